@@ -1,0 +1,50 @@
+#pragma once
+#include <exception>
+#include <string>
+#include <vector>
+
+/// The base of every error that the client throws itself. It notes its call stack when it is made.
+class Error : public std::exception {
+ public:
+  explicit Error(std::string message);
+  const char* what() const noexcept override { return _message.c_str(); }
+  /// The call stack, one function a line. Working the names out is slow: for logs only.
+  std::string Trace() const;
+
+ private:
+  std::string _message;
+  std::vector<void*> _stack;
+};
+
+/// Something was used through a reference or a text that is not there.
+class NullReference : public Error {
+ public:
+  using Error::Error;
+};
+/// A value holds another kind than the one asked for.
+class InvalidCast : public Error {
+ public:
+  using Error::Error;
+};
+/// A text does not have the form that it should have.
+class FormatError : public Error {
+ public:
+  using Error::Error;
+};
+class ArgumentError : public Error {
+ public:
+  using Error::Error;
+};
+class IndexError : public Error {
+ public:
+  using Error::Error;
+};
+/// A file, bundle or folder could not be read or written.
+class FileError : public Error {
+ public:
+  using Error::Error;
+};
+class LuaError : public Error {
+ public:
+  using Error::Error;
+};

@@ -1,0 +1,126 @@
+#include "engine/type/Log.h"
+
+#include <cstdio>
+
+#include "engine/type/Error.h"
+
+bool Log::Enabled = true;
+LogType Log::Filter = LogType::Log;
+
+namespace {
+
+struct Sinks {
+  std::mutex lock;  // guards the file and the waiting entries
+  std::FILE* file = nullptr;
+  std::vector<Log::Entry> fromWorkers;
+  std::vector<std::pair<int, Log::Listener>> listeners;  // main thread only
+  int lastListener = 0;
+  std::thread::id mainThread = std::this_thread::get_id();
+};
+
+Sinks& AllSinks() {
+  static Sinks* sinks = new Sinks;  // never destroyed: the last entries come from destructors
+  return *sinks;
+}
+
+const char* Label(LogType type) {
+  switch (type) {
+    case LogType::Error:
+      return "error: ";
+    case LogType::Assert:
+      return "assertion: ";
+    case LogType::Warning:
+      return "warning: ";
+    case LogType::Exception:
+      return "exception: ";
+    case LogType::Log:
+      break;
+  }
+  return "";
+}
+
+/// Importance does not follow the numbers: Log 3 is the least, Exception 4 the most important.
+bool Passes(LogType type) { return type == LogType::Exception || type <= Log::Filter; }
+
+void Tell(const Log::Entry& entry) {
+  const auto listeners = AllSinks().listeners;  // a listener may leave while it runs
+  for (const auto& [number, listener] : listeners) {
+    try {
+      listener(entry);
+    } catch (const std::exception& error) {
+      std::fprintf(stderr, "error: a log listener failed: %s\n", error.what());
+    }
+  }
+}
+
+}  // namespace
+
+void Log::Write(LogType type, std::string_view text, std::string_view trace) {
+  if (!Enabled || !Passes(type)) return;
+  Sinks& sinks = AllSinks();
+  Entry entry{type, std::string(text), std::string(trace)};
+  std::string line = Label(type) + entry.Text + "\n";
+  if (!trace.empty()) line.append(trace).append(trace.back() == '\n' ? "" : "\n");
+  const bool main = std::this_thread::get_id() == sinks.mainThread;
+  {
+    std::lock_guard guard(sinks.lock);
+    std::fwrite(line.data(), 1, line.size(), type == LogType::Log ? stdout : stderr);
+    std::fflush(type == LogType::Log ? stdout : stderr);
+    if (sinks.file) {
+      std::fwrite(line.data(), 1, line.size(), sinks.file);
+      std::fflush(sinks.file);
+    }
+    if (!main) sinks.fromWorkers.push_back(entry);
+  }
+  if (main) Tell(entry);
+}
+
+void Log::Exception(const std::exception& error, std::string_view where) {
+  std::string text = where.empty() ? "" : std::string(where) + ": ";
+  text += error.what();
+  const auto* own = dynamic_cast<const ::Error*>(&error);
+  Write(LogType::Exception, text, own ? own->Trace() : "");
+}
+
+void Log::CurrentException(std::string_view where) {
+  try {
+    throw;
+  } catch (const std::exception& error) {
+    Exception(error, where);
+  } catch (...) {
+    Write(LogType::Exception, std::string(where) + ": something was thrown that is not an error");
+  }
+}
+
+int Log::Listen(Listener listener) {
+  Sinks& sinks = AllSinks();
+  sinks.listeners.emplace_back(++sinks.lastListener, std::move(listener));
+  return sinks.lastListener;
+}
+
+void Log::Unlisten(int listener) {
+  std::erase_if(AllSinks().listeners, [=](const auto& entry) { return entry.first == listener; });
+}
+
+void Log::DeliverFromWorkers() {
+  std::vector<Entry> entries;
+  {
+    std::lock_guard guard(AllSinks().lock);
+    entries.swap(AllSinks().fromWorkers);
+  }
+  for (const Entry& entry : entries) Tell(entry);
+}
+
+void Log::OpenFile(const std::string& path) {
+  Sinks& sinks = AllSinks();
+  std::FILE* file = std::fopen(path.c_str(), "w");
+  if (!file) Warning("The log file " + path + " can't be written.");
+  std::lock_guard guard(sinks.lock);
+  if (sinks.file) std::fclose(sinks.file);
+  sinks.file = file;
+}
+
+NotBuilt::NotBuilt(const char* method) {
+  static std::unordered_set<std::string> known;
+  if (known.insert(method).second) Log::Warning(std::string(method) + " is not built yet.");
+}

@@ -1,0 +1,29 @@
+#include "engine/type/Object.h"
+
+#include "engine/type/Error.h"
+
+static int lastId = 0;
+
+Object::Object() : _id(++lastId) {}
+
+Object::~Object() {
+  if (!_weak) return;
+  _weak->object = nullptr;
+  if (_weak->holders == 0) delete _weak;
+}
+
+void RefBase::ThrowNull() { throw NullReference("A reference was used that is not set."); }
+
+WeakBase::WeakBase(Object* object) {
+  if (!object) return;
+  if (!object->_weak) object->_weak = new Object::WeakCell{object, object->Id(), 0};
+  _cell = object->_weak;
+  ++_cell->holders;
+}
+
+WeakBase& WeakBase::operator=(const WeakBase& other) {
+  if (other._cell) ++other._cell->holders;
+  Release();
+  _cell = other._cell;
+  return *this;
+}

@@ -1,0 +1,194 @@
+#pragma once
+#include <concepts>
+#include <cstddef>
+#include <type_traits>
+#include <utility>
+
+/// The base of whatever outlives a call and is more than data: scene objects, components, profiles, rows, assets.
+/// Objects belong to the main thread, are made with `New<T>()` and held by `Ref<T>`.
+class Object {
+ public:
+  /// Whether callbacks keep their object alive. Components and pages say no: once they are gone, a callback to them
+  /// does nothing.
+  static constexpr bool HeldByCallbacks = true;
+
+  Object();
+  virtual ~Object();
+  Object(const Object&) = delete;
+  Object& operator=(const Object&) = delete;
+
+  int Id() const { return _id; }
+  /// A destroyed object equals "none" in every reference, though its plain fields can still be read through one.
+  bool Destroyed() const { return _destroyed; }
+
+ protected:
+  void MarkDestroyed() { _destroyed = true; }
+
+ private:
+  friend class RefBase;
+  friend class WeakBase;
+  struct WeakCell {
+    Object* object;
+    int id;
+    int holders;
+  };
+
+  int _id;
+  int _holders = 1;  // the maker's; New hands it on
+  bool _destroyed = false;
+  WeakCell* _weak = nullptr;  // made with the first weak reference
+};
+
+/// What all references share, whatever they refer to: the counted object.
+class RefBase {
+ public:
+  /// The object's id, also after its end: use it as a key. 0 when the reference was never set.
+  int Id() const { return _object ? _object->Id() : 0; }
+  /// The object, destroyed or not; for code that handles references of any type.
+  Object* Held() const { return _object; }
+
+ protected:
+  RefBase() = default;
+  explicit RefBase(Object* object) : _object(object) {
+    if (_object) ++_object->_holders;
+  }
+  RefBase(const RefBase& other) : RefBase(other._object) {}
+  RefBase(RefBase&& other) noexcept : _object(std::exchange(other._object, nullptr)) {}
+  ~RefBase() { Release(); }
+
+  void Swap(RefBase& other) noexcept { std::swap(_object, other._object); }
+  void Adopt(Object* object) { _object = object; }
+  bool Live() const { return _object && !_object->Destroyed(); }
+  [[noreturn]] static void ThrowNull();
+
+ private:
+  void Release() {
+    if (_object && --_object->_holders == 0) delete _object;
+  }
+
+  Object* _object = nullptr;
+};
+
+/// How one object holds another: counted, and equal to none as soon as the other is destroyed. In signatures and fields
+/// T need only be named. T may be an interface that an object implements.
+template <class T>
+class Ref : public RefBase {
+ public:
+  using Target = T;
+
+  Ref() = default;
+  Ref(std::nullptr_t) {}
+  Ref(T* target) : RefBase(ObjectOf(target)), _target(target) {}
+  template <class U>
+    requires std::convertible_to<U*, T*>
+  Ref(const Ref<U>& other) : RefBase(other.Held()), _target(other.HeldTarget()) {}
+  /// From an object and the address where T lies in it; for code that knows T by its description only.
+  Ref(Object* object, T* target) : RefBase(object), _target(target) {}
+  Ref(const Ref&) = default;
+  Ref(Ref&& other) noexcept : RefBase(std::move(other)), _target(std::exchange(other._target, nullptr)) {}
+  Ref& operator=(Ref other) noexcept {
+    Swap(other);
+    std::swap(_target, other._target);
+    return *this;
+  }
+
+  /// The object, or none when it is destroyed or was never set.
+  T* Get() const { return Live() ? _target : nullptr; }
+  explicit operator bool() const { return Live(); }
+  /// Reaches destroyed objects too, since their fields may still be read; throws NullReference when never set.
+  T* operator->() const {
+    if (!_target) ThrowNull();
+    return _target;
+  }
+  T& operator*() const { return *operator->(); }
+  T* HeldTarget() const { return _target; }
+
+  /// The same object as another of its classes or interfaces, or none.
+  template <class U>
+  Ref<U> As() const {
+    return Ref<U>(dynamic_cast<U*>(Get()));
+  }
+
+ private:
+  template <class U, class... A>
+  friend Ref<U> New(A&&... arguments);
+
+  static Object* ObjectOf(T* target) {
+    if constexpr (std::is_base_of_v<Object, T>) {
+      return const_cast<std::remove_const_t<T>*>(target);
+    } else {
+      return dynamic_cast<Object*>(target);
+    }
+  }
+
+  T* _target = nullptr;
+};
+
+template <class T, class U>
+bool operator==(const Ref<T>& a, const Ref<U>& b) {
+  return (a ? a.Held() : nullptr) == (b ? b.Held() : nullptr);
+}
+template <class T>
+bool operator==(const Ref<T>& a, std::nullptr_t) {
+  return !a;
+}
+template <class T, class U>
+  requires std::convertible_to<const U*, const T*> || std::convertible_to<const T*, const U*>
+bool operator==(const Ref<T>& a, U* b) {
+  return a == Ref<U>(b);
+}
+
+/// Makes an object. Its first holder is the returned reference.
+template <class T, class... A>
+Ref<T> New(A&&... arguments) {
+  T* made = new T(std::forward<A>(arguments)...);
+  Ref<T> ref;
+  ref.Adopt(made);
+  ref._target = made;
+  return ref;
+}
+
+class WeakBase {
+ public:
+  int Id() const { return _cell ? _cell->id : 0; }
+
+ protected:
+  WeakBase() = default;
+  explicit WeakBase(Object* object);
+  WeakBase(const WeakBase& other) : _cell(other._cell) {
+    if (_cell) ++_cell->holders;
+  }
+  WeakBase& operator=(const WeakBase& other);
+  ~WeakBase() { Release(); }
+  Object* Live() const { return _cell && _cell->object && !_cell->object->Destroyed() ? _cell->object : nullptr; }
+
+ private:
+  void Release() {
+    if (_cell && --_cell->holders == 0 && !_cell->object) delete _cell;
+  }
+
+  Object::WeakCell* _cell = nullptr;
+};
+
+/// A reference that does not keep its object: for callbacks, bindings and back references.
+template <class T>
+class Weak : public WeakBase {
+ public:
+  Weak() = default;
+  Weak(std::nullptr_t) {}
+  Weak(const Ref<T>& target) : WeakBase(target.Held()), _target(target.HeldTarget()) {}
+  Weak(T* target) : Weak(Ref<T>(target)) {}
+
+  Ref<T> Get() const { return Live() ? Ref<T>(Live(), _target) : nullptr; }
+  explicit operator bool() const { return Live(); }
+  /// Throws NullReference once the object is gone.
+  Ref<T> operator->() const { return Live() ? Get() : Ref<T>(nullptr); }
+
+ private:
+  T* _target = nullptr;
+};
+
+template <class T>
+bool operator==(const Weak<T>& a, const Weak<T>& b) {
+  return a.Get() == b.Get();
+}

@@ -1,0 +1,377 @@
+#pragma once
+// How C++ types travel as a Value. A type of one's own gets a specialisation beside its class:
+//   Implicit  whether it turns into a Value by itself
+//   Make      gives the Value
+//   Read      converts, empty when it can't
+//   Strict    takes the exact kind only, or throws
+#include <limits>
+#include <map>
+#include <unordered_map>
+
+#include "engine/type/Error.h"
+#include "engine/type/Func.h"
+#include "engine/type/Value.h"
+
+template <class T>
+Value ToValue(T&& v) {
+  return ValueForm<std::remove_cvref_t<T>>::Make(std::forward<T>(v));
+}
+
+/// Reads a value as T or throws InvalidCast.
+template <class T>
+T FromValue(const Value& value) {
+  auto result = ValueForm<T>::Read(value);
+  if (!result) value.ThrowCast(typeid(T).name());
+  return *std::move(result);
+}
+
+// For types that are known by their description only.
+void* CastObject(const Ref<Object>& object, const Type& type);
+/// The description of a class that is known by its C++ type only; none when no header declares it.
+const Type* FindType(const std::type_info& info);
+/// Sets the described fields of a record from the entries of a dictionary. False when there is no description.
+bool FillRecord(const std::type_info& info, void* record, const Dictionary& entries);
+std::optional<int64_t> ReadEnum(const EnumType& type, const Value& value);
+
+/// Where nothing else fits: the object itself, copied or moved into the value.
+template <class T>
+struct ValueForm {
+  static constexpr bool Implicit = false;
+  static Value Make(const T& v)
+    requires std::is_copy_constructible_v<T>
+  {
+    return Record{&typeid(T), std::make_shared<T>(v)};
+  }
+  static Value Make(T&& v) { return Record{&typeid(T), std::make_shared<T>(std::move(v))}; }
+  static std::optional<T> Read(const Value& value) {
+    if (const auto* record = value.Peek<Record>(); record && *record->Class == typeid(T)) {
+      if constexpr (std::is_copy_constructible_v<T>) {
+        return *static_cast<T*>(record->Data.get());
+      } else {
+        return std::move(*static_cast<T*>(record->Data.get()));
+      }
+    }
+    if constexpr (std::is_class_v<T> && std::is_default_constructible_v<T>) {
+      if (const auto* entries = value.Peek<DictionaryRef>()) {
+        T record{};
+        if (FillRecord(typeid(T), &record, **entries)) return record;
+      }
+    }
+    return {};
+  }
+  static T Strict(const Value& value) {
+    const auto* record = value.Peek<Record>();
+    if (!record || *record->Class != typeid(T)) value.ThrowCast(typeid(T).name());
+    return FromValue<T>(value);
+  }
+};
+
+template <>
+struct ValueForm<Value> {
+  static constexpr bool Implicit = false;
+  static Value Make(Value v) { return v; }
+  static std::optional<Value> Read(const Value& value) { return value; }
+  static Value Strict(const Value& value) { return value; }
+};
+
+/// Stored as they are.
+template <class T>
+struct StoredForm {
+  static constexpr bool Implicit = false;
+  static Value Make(const T& v) { return Value(v); }
+  static T Strict(const Value& value) {
+    const T* stored = value.Peek<T>();
+    if (!stored) value.ThrowCast(typeid(T).name());
+    return *stored;
+  }
+};
+
+template <class T>
+constexpr ValueKind IntegerKind = std::is_same_v<T, char16_t> ? ValueKind::Char16
+                                  : sizeof(T) == 1            ? ValueKind::Byte
+                                  : sizeof(T) == 2            ? ValueKind::Int16
+                                  : sizeof(T) == 4            ? ValueKind::Int32
+                                                              : ValueKind::Int64;
+
+template <std::integral T>
+struct ValueForm<T> {
+  static constexpr bool Implicit = false;
+  static Value Make(T v) { return Value(v); }
+  static std::optional<T> Read(const Value& value) {
+    constexpr auto highest = std::min<uint64_t>(std::numeric_limits<T>::max(), std::numeric_limits<int64_t>::max());
+    const auto number = value.ToInteger(static_cast<int64_t>(std::numeric_limits<T>::min()), highest);
+    return number ? std::optional(static_cast<T>(*number)) : std::nullopt;
+  }
+  static T Strict(const Value& value) { return static_cast<T>(value.StrictInteger(IntegerKind<T>)); }
+};
+
+template <>
+struct ValueForm<bool> : StoredForm<bool> {
+  static std::optional<bool> Read(const Value& value);
+};
+
+template <std::floating_point T>
+struct ValueForm<T> : StoredForm<T> {
+  static std::optional<T> Read(const Value& value) {
+    const auto number = value.ToNumber();
+    return number ? std::optional(static_cast<T>(*number)) : std::nullopt;
+  }
+};
+
+template <class E>
+  requires std::is_enum_v<E>
+struct ValueForm<E> {
+  static constexpr bool Implicit = false;  // Value has a constructor of its own for them
+  static Value Make(E v) { return Value(v); }
+  static std::optional<E> Read(const Value& value) {
+    const auto number = ReadEnum(EnumOf<E>(), value);
+    return number ? std::optional(static_cast<E>(*number)) : std::nullopt;
+  }
+  static E Strict(const Value& value) {
+    return static_cast<E>(value.StrictInteger(IntegerKind<std::underlying_type_t<E>>));
+  }
+};
+
+/// None reads as the empty text, but only where texts are converted.
+template <>
+struct ValueForm<std::string> : StoredForm<std::string> {
+  static std::optional<std::string> Read(const Value& value) { return value.Text(); }
+};
+
+// Vectors, rotations and colours read from their text form and from lists of numbers.
+template <>
+struct ValueForm<glm::vec2> : StoredForm<glm::vec2> {
+  static std::optional<glm::vec2> Read(const Value& value);
+};
+template <>
+struct ValueForm<glm::vec3> : StoredForm<glm::vec3> {
+  static std::optional<glm::vec3> Read(const Value& value);
+};
+template <>
+struct ValueForm<glm::quat> : StoredForm<glm::quat> {
+  static std::optional<glm::quat> Read(const Value& value);
+};
+template <>
+struct ValueForm<Color> : StoredForm<Color> {
+  static std::optional<Color> Read(const Value& value);  // also "#RRGGBB" and "#RRGGBBAA"
+};
+
+/// Containers, functions and objects may be none.
+template <class T>
+struct SharedForm {
+  static constexpr bool Implicit = false;
+  static Value Make(const T& v) { return Value(v); }
+  static std::optional<T> Read(const Value& value) {
+    if (value.IsNone()) return T{};
+    const T* stored = value.Peek<T>();
+    return stored ? std::optional(*stored) : std::nullopt;
+  }
+  static T Strict(const Value& value) {
+    auto result = Read(value);
+    if (!result) value.ThrowCast(typeid(T).name());
+    return *result;
+  }
+};
+template <>
+struct ValueForm<ListRef> : SharedForm<ListRef> {};
+template <>
+struct ValueForm<DictionaryRef> : SharedForm<DictionaryRef> {};
+template <>
+struct ValueForm<CallableRef> : SharedForm<CallableRef> {};
+
+template <class T>
+struct ValueForm<Ref<T>> {
+  static constexpr bool Implicit = false;
+  static Value Make(const Ref<T>& v) { return Value(v); }
+  static std::optional<Ref<T>> Read(const Value& value) {
+    if (value.IsNone()) return Ref<T>();
+    const auto* object = value.Peek<Ref<Object>>();
+    if (!object) return {};
+    if constexpr (std::is_same_v<T, Object>) {
+      return *object;
+    } else {
+      void* target = CastObject(*object, TypeOf<T>());
+      return target ? std::optional(Ref<T>(object->Held(), static_cast<T*>(target))) : std::nullopt;
+    }
+  }
+  static Ref<T> Strict(const Value& value) {
+    auto result = Read(value);
+    if (!result) value.ThrowCast(typeid(T*).name());
+    return *result;
+  }
+};
+
+template <class T>
+struct ValueForm<Weak<T>> {
+  static constexpr bool Implicit = true;
+  static Value Make(const Weak<T>& v) { return Value(v.Get()); }
+  static std::optional<Weak<T>> Read(const Value& value) { return ValueForm<Ref<T>>::Read(value); }
+  static Weak<T> Strict(const Value& value) { return ValueForm<Ref<T>>::Strict(value); }
+};
+
+template <class T>
+struct ValueForm<std::optional<T>> {
+  static constexpr bool Implicit = true;
+  static Value Make(const std::optional<T>& v) { return v ? ToValue(*v) : Value(); }
+  static std::optional<std::optional<T>> Read(const Value& value) {
+    if (value.IsNone()) return std::optional<T>();
+    auto result = ValueForm<T>::Read(value);
+    return result ? std::optional(std::move(result)) : std::nullopt;
+  }
+  static std::optional<T> Strict(const Value& value) {
+    return value.IsNone() ? std::nullopt : std::optional(ValueForm<T>::Strict(value));
+  }
+};
+
+/// A list of its own each time; hand on a ListRef where the same list should be seen.
+template <class T>
+struct ValueForm<std::vector<T>> {
+  static constexpr bool Implicit = !std::is_same_v<T, Value>;
+  static Value Make(const std::vector<T>& v) {
+    auto list = std::make_shared<List>();
+    list->reserve(v.size());
+    for (const auto& item : v) list->push_back(ToValue(static_cast<const T&>(item)));
+    return list;
+  }
+  static std::optional<std::vector<T>> Read(const Value& value) {
+    std::vector<T> result;
+    if (value.IsNone()) return result;
+    const auto* list = value.Peek<ListRef>();
+    if (!list) return {};
+    result.reserve((*list)->size());
+    for (const Value& entry : **list) {
+      auto item = ValueForm<T>::Read(entry);
+      if (!item) return {};
+      result.push_back(*std::move(item));
+    }
+    return result;
+  }
+  static std::vector<T> Strict(const Value& value) {
+    if (!value.Peek<ListRef>()) value.ThrowCast("list");
+    return FromValue<std::vector<T>>(value);
+  }
+};
+
+/// Keys travel in their text form.
+template <class Map>
+struct MapForm {
+  using K = typename Map::key_type;
+  using V = typename Map::mapped_type;
+  static constexpr bool Implicit = true;
+  static Value Make(const Map& v) {
+    auto entries = std::make_shared<Dictionary>();
+    for (const auto& [key, item] : v) entries->Set(ToValue(key).Text(), ToValue(item));
+    return entries;
+  }
+  static std::optional<Map> Read(const Value& value) {
+    Map result;
+    if (value.IsNone()) return result;
+    const auto* entries = value.Peek<DictionaryRef>();
+    if (!entries) return {};
+    for (const auto& [key, item] : **entries) {
+      auto k = ValueForm<K>::Read(key.Byte >= 0 ? Value(static_cast<uint8_t>(key.Byte)) : Value(key.Text));
+      auto v = ValueForm<V>::Read(item);
+      if (!k || !v) return {};
+      result.insert_or_assign(*std::move(k), *std::move(v));
+    }
+    return result;
+  }
+  static Map Strict(const Value& value) {
+    if (!value.Peek<DictionaryRef>()) value.ThrowCast("dictionary");
+    return FromValue<Map>(value);
+  }
+};
+template <class K, class V>
+struct ValueForm<std::map<K, V>> : MapForm<std::map<K, V>> {};
+template <class K, class V>
+struct ValueForm<std::unordered_map<K, V>> : MapForm<std::unordered_map<K, V>> {};
+
+/// How a parameter of type A is kept between reading it from a value and the call.
+template <class A>
+struct Argument {
+  using Storage = std::remove_cvref_t<A>;
+  static A&& Pass(Storage& kept) { return static_cast<A&&>(kept); }
+};
+template <>
+struct Argument<std::string_view> {
+  using Storage = std::string;
+  static std::string_view Pass(Storage& kept) { return kept; }
+};
+template <>
+struct Argument<const char*> {
+  using Storage = std::string;
+  static const char* Pass(Storage& kept) { return kept.c_str(); }
+};
+template <class T>
+  requires std::is_base_of_v<Object, std::remove_const_t<T>>
+struct Argument<T&> {
+  using Storage = Ref<std::remove_const_t<T>>;
+  static T& Pass(Storage& kept) { return *kept; }
+};
+template <>
+struct ValueForm<std::string_view> {
+  static constexpr bool Implicit = false;
+  static Value Make(std::string_view v) { return Value(v); }
+};
+template <>
+struct ValueForm<const char*> {
+  static constexpr bool Implicit = false;
+  static Value Make(const char* v) { return v ? Value(v) : Value(); }
+};
+/// An object that is passed by reference or pointer.
+template <class T>
+Value ArgumentValue(T& v) {
+  if constexpr (std::is_base_of_v<Object, std::remove_const_t<T>>) {
+    return Value(Ref<Object>(const_cast<std::remove_const_t<T>*>(&v)));
+  } else {
+    return ToValue(v);
+  }
+}
+
+/// A C++ callback inside a value keeps its identity; a script function becomes a callback.
+template <class R, class... A>
+struct ValueForm<Func<R(A...)>> {
+  using F = Func<R(A...)>;
+  static constexpr bool Implicit = true;
+
+  static Value Make(const F& v) { return v ? Value(std::make_shared<FromCpp>(v)) : Value(); }
+  static std::optional<F> Read(const Value& value) {
+    if (value.IsNone()) return F();
+    const auto* callable = value.Peek<CallableRef>();
+    if (!callable) return {};
+    if (const auto* own = dynamic_cast<const FromCpp*>(callable->get())) return own->function;
+    return F(std::make_shared<FromScript>(*callable));
+  }
+  static F Strict(const Value& value) { return FromValue<F>(value); }
+
+ private:
+  struct FromCpp : Callable {
+    explicit FromCpp(F f) : function(std::move(f)) {}
+    Value Call(std::span<Value> arguments) override {
+      if (arguments.size() < sizeof...(A)) throw ArgumentError("The callback takes more arguments.");
+      return [&]<size_t... I>(std::index_sequence<I...>) -> Value {
+        std::tuple<typename Argument<A>::Storage...> read{FromValue<typename Argument<A>::Storage>(arguments[I])...};
+        if constexpr (std::is_void_v<R>) {
+          function(Argument<A>::Pass(std::get<I>(read))...);
+          return {};
+        } else {
+          return ToValue(function(Argument<A>::Pass(std::get<I>(read))...));
+        }
+      }(std::index_sequence_for<A...>{});
+    }
+    F function;
+  };
+  struct FromScript : F::Target {
+    explicit FromScript(CallableRef c) : callable(std::move(c)) {}
+    R Call(A... arguments) const override {
+      Value values[sizeof...(A) + 1] = {ArgumentValue(arguments)...};
+      Value result = callable->Call({values, sizeof...(A)});
+      if constexpr (!std::is_void_v<R>) return FromValue<std::remove_cvref_t<R>>(result);
+    }
+    bool Equals(const typename F::Target& other) const override {
+      const auto* same = dynamic_cast<const FromScript*>(&other);
+      return same && same->callable == callable;
+    }
+    CallableRef callable;
+  };
+};
