@@ -27,7 +27,7 @@ struct Registry {
     const std::string_view shortName = type->Name.substr(type->Name.rfind('.') + 1);
     if (shortName == type->Name) return;
     const auto [known, isNew] = names.try_emplace(shortName, type);
-    if (!isNew && known->first != known->second->Name) known->second = nullptr;
+    if (!isNew && known->second && known->first != known->second->Name) known->second = nullptr;
   }
 
   void Fill() {
@@ -131,9 +131,20 @@ void* CastObject(const Ref<Object>& object, const Type& type) {
   return TypeOf(*object.Held()).Cast(dynamic_cast<void*>(object.Held()), type);
 }
 
+std::optional<Ref<Object>> ReadObject(const Value& value, const Type& (*type)()) {
+  if (const auto* object = value.Peek<Ref<Object>>()) return *object;
+  const auto* name = value.Peek<std::string>();
+  if (!name || !ValueReader::Active) return {};
+  return ValueReader::Active->Find(*name, type());
+}
+
 bool FillRecord(const std::type_info& info, void* record, const Dictionary& entries) {
   const Type* type = FindType(info);
   if (!type) return false;
+  if (ValueReader::Active) {
+    ValueReader::Active->Fill(*type, record, entries);
+    return true;
+  }
   for (const auto& [key, value] : entries) {
     if (auto field = FindField(*type, record, key.Text); field && field.Member->Set)
       field.Member->Set(field.Object, value);

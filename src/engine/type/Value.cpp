@@ -1,5 +1,7 @@
 #include "engine/type/Value.h"
 
+#include <cxxabi.h>
+
 #include <charconv>
 
 #include "engine/text/Text.h"
@@ -22,9 +24,26 @@ Value::Value(Ref<Object> v) {
 
 // ---------------------------------------------------------------- conversions
 
+/// `wanted` may be the compiler's short name of a type.
+static std::string ReadableType(std::string_view wanted) {
+  static const std::unordered_map<std::string_view, const char*> words = {
+      {typeid(std::string).name(), "text"},
+      {typeid(glm::vec2).name(), "2 numbers"},
+      {typeid(glm::vec3).name(), "3 numbers"},
+      {typeid(glm::quat).name(), "a rotation"},
+  };
+  if (const auto known = words.find(wanted); known != words.end()) return known->second;
+  char* demangled = abi::__cxa_demangle(std::string(wanted).c_str(), nullptr, nullptr, nullptr);
+  std::string name(demangled ? demangled : wanted);
+  std::free(demangled);
+  const size_t allocator = name.find(", std::allocator");
+  return allocator == name.npos ? name : name.substr(0, allocator) + ">";
+}
+
 void Value::ThrowCast(std::string_view wanted) const {
-  if (IsNone()) throw NullReference("There is no value where " + std::string(wanted) + " is needed.");
-  throw InvalidCast("A value of kind " + EnumName(Kind()) + " can't be read as " + std::string(wanted) + ".");
+  if (IsNone()) throw NullReference("There is no value where " + ReadableType(wanted) + " is needed.");
+  const std::string shown = Kind() == ValueKind::Text ? "\"" + Text() + "\"" : "A value of kind " + EnumName(Kind());
+  throw InvalidCast(shown + " can't be read as " + ReadableType(wanted) + ".");
 }
 
 int64_t Value::StrictInteger(ValueKind kind) const {

@@ -129,7 +129,7 @@ class Value {
   Value(const Ref<T>& v) : Value(Ref<Object>(v.Held(), v.Held())) {}
   Value(Ref<Object> v);
   template <class T>
-    requires ValueForm<T>::Implicit
+    requires(!std::is_array_v<T> && ValueForm<T>::Implicit)
   Value(const T& v) : Value(ValueForm<T>::Make(v)) {}
 
   ValueKind Kind() const { return static_cast<ValueKind>(_data.index()); }

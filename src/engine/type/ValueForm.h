@@ -32,6 +32,21 @@ const Type* FindType(const std::type_info& info);
 /// Sets the described fields of a record from the entries of a dictionary. False when there is no description.
 bool FillRecord(const std::type_info& info, void* record, const Dictionary& entries);
 std::optional<int64_t> ReadEnum(const EnumType& type, const Value& value);
+/// The object in a value, or the one that its text names while a file is read.
+std::optional<Ref<Object>> ReadObject(const Value& value, const Type& (*type)());
+
+/// Reads a file in which texts stand for objects. While one is at work, values are converted with its help.
+class ValueReader {
+ public:
+  virtual Ref<Object> Find(const std::string& name, const Type& type) = 0;
+  /// Sets the fields of a record, and reports those that it can't set.
+  virtual void Fill(const Type& type, void* record, const Dictionary& entries) = 0;
+
+  static inline ValueReader* Active = nullptr;
+
+ protected:
+  ~ValueReader() = default;
+};
 
 /// Where nothing else fits: the object itself, copied or moved into the value.
 template <class T>
@@ -185,13 +200,13 @@ struct ValueForm<Ref<T>> {
   static Value Make(const Ref<T>& v) { return Value(v); }
   static std::optional<Ref<T>> Read(const Value& value) {
     if (value.IsNone()) return Ref<T>();
-    const auto* object = value.Peek<Ref<Object>>();
+    const std::optional<Ref<Object>> object = ReadObject(value, &TypeOf<T>);
     if (!object) return {};
     if constexpr (std::is_same_v<T, Object>) {
       return *object;
     } else {
       void* target = CastObject(*object, TypeOf<T>());
-      return target ? std::optional(Ref<T>(object->Held(), static_cast<T*>(target))) : std::nullopt;
+      return target || !object->Held() ? std::optional(Ref<T>(object->Held(), static_cast<T*>(target))) : std::nullopt;
     }
   }
   static Ref<T> Strict(const Value& value) {
