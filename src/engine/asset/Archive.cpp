@@ -26,6 +26,11 @@ Archive::Archive(std::string name, std::unique_ptr<std::string> bytes, zip_sourc
     zip_source_free(source);
     fail("there is no such file");
   }
+  // The library would take it for an archive without files.
+  if (whole.size == 0) {
+    zip_source_free(source);
+    fail("it is empty");
+  }
   zip_error_t error;
   zip_error_init(&error);
   _archive.reset(zip_open_from_source(source, ZIP_RDONLY | ZIP_CHECKCONS, &error));
