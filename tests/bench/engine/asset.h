@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/object/SceneObject.h"
+#include "engine/type/Value.h"
 
 /// A row as pages have it by the hundred.
 class BenchRow : public Component {
