@@ -39,5 +39,5 @@ function(add_descriptions target exclude folder)
 
   add_library(${target} OBJECT ${descriptions})
   target_compile_options(${target} PRIVATE -O1 -g0 -fno-access-control -w)
-  target_include_directories(${target} PRIVATE ${CMAKE_SOURCE_DIR})
+  precompile(${target})
 endfunction()
