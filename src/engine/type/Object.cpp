@@ -14,6 +14,11 @@ Object::~Object() {
 
 void RefBase::ThrowNull() { throw NullReference("A reference was used that is not set."); }
 
+void RefBase::Redirect(Object& other) {
+  char* target = reinterpret_cast<char*>(&other) + (static_cast<char*>(_target) - reinterpret_cast<char*>(_object));
+  RefBase(&other, target).Swap(*this);
+}
+
 WeakBase::WeakBase(Object* object) {
   if (!object) return;
   if (!object->_weak) object->_weak = new Object::WeakCell{object, object->Id(), 0};

@@ -44,20 +44,33 @@ class RefBase {
  public:
   /// The object's id, also after its end: use it as a key. 0 when the reference was never set.
   int Id() const { return _object ? _object->Id() : 0; }
-  /// The object, destroyed or not; for code that handles references of any type.
+
+  // For code that handles references of any type.
+
+  /// The object, destroyed or not.
   Object* Held() const { return _object; }
+  void Clear() { RefBase().Swap(*this); }
+  /// Refers to another object of the same class instead: in the copy of a tree, to the copy of the object.
+  void Redirect(Object& other);
 
  protected:
   RefBase() = default;
-  explicit RefBase(Object* object) : _object(object) {
+  RefBase(Object* object, void* target) : _object(object), _target(target) {
     if (_object) ++_object->_holders;
   }
-  RefBase(const RefBase& other) : RefBase(other._object) {}
-  RefBase(RefBase&& other) noexcept : _object(std::exchange(other._object, nullptr)) {}
+  RefBase(const RefBase& other) : RefBase(other._object, other._target) {}
+  RefBase(RefBase&& other) noexcept { Swap(other); }
   ~RefBase() { Release(); }
 
-  void Swap(RefBase& other) noexcept { std::swap(_object, other._object); }
-  void Adopt(Object* object) { _object = object; }
+  void Swap(RefBase& other) noexcept {
+    std::swap(_object, other._object);
+    std::swap(_target, other._target);
+  }
+  /// Takes over the maker's hold of a new object.
+  void Adopt(Object* object, void* target) {
+    _object = object;
+    _target = target;
+  }
   bool Live() const { return _object && !_object->Destroyed(); }
   [[noreturn]] static void ThrowNull();
 
@@ -67,6 +80,9 @@ class RefBase {
   }
 
   Object* _object = nullptr;
+
+ protected:
+  void* _target = nullptr;  // the object as the reference's own type sees it
 };
 
 /// How one object holds another: counted, and equal to none as soon as the other is destroyed. In signatures and fields
@@ -78,30 +94,29 @@ class Ref : public RefBase {
 
   Ref() = default;
   Ref(std::nullptr_t) {}
-  Ref(T* target) : RefBase(ObjectOf(target)), _target(target) {}
+  Ref(T* target) : RefBase(ObjectOf(target), Untyped(target)) {}
   template <class U>
     requires std::convertible_to<U*, T*>
-  Ref(const Ref<U>& other) : RefBase(other.Held()), _target(other.HeldTarget()) {}
+  Ref(const Ref<U>& other) : Ref(other.Held(), other.HeldTarget()) {}
   /// From an object and the address where T lies in it; for code that knows T by its description only.
-  Ref(Object* object, T* target) : RefBase(object), _target(target) {}
+  Ref(Object* object, T* target) : RefBase(object, Untyped(target)) {}
   Ref(const Ref&) = default;
-  Ref(Ref&& other) noexcept : RefBase(std::move(other)), _target(std::exchange(other._target, nullptr)) {}
+  Ref(Ref&&) noexcept = default;
   Ref& operator=(Ref other) noexcept {
     Swap(other);
-    std::swap(_target, other._target);
     return *this;
   }
 
   /// The object, or none when it is destroyed or was never set.
-  T* Get() const { return Live() ? _target : nullptr; }
+  T* Get() const { return Live() ? HeldTarget() : nullptr; }
   explicit operator bool() const { return Live(); }
   /// Reaches destroyed objects too, since their fields may still be read; throws NullReference when never set.
   T* operator->() const {
     if (!_target) ThrowNull();
-    return _target;
+    return HeldTarget();
   }
   T& operator*() const { return *operator->(); }
-  T* HeldTarget() const { return _target; }
+  T* HeldTarget() const { return static_cast<T*>(_target); }
 
   /// The same object as another of its classes or interfaces, or none.
   template <class U>
@@ -113,6 +128,7 @@ class Ref : public RefBase {
   template <class U, class... A>
   friend Ref<U> New(A&&... arguments);
 
+  static void* Untyped(T* target) { return const_cast<std::remove_const_t<T>*>(target); }
   static Object* ObjectOf(T* target) {
     if constexpr (std::is_base_of_v<Object, T>) {
       return const_cast<std::remove_const_t<T>*>(target);
@@ -120,8 +136,6 @@ class Ref : public RefBase {
       return dynamic_cast<Object*>(target);
     }
   }
-
-  T* _target = nullptr;
 };
 
 template <class T, class U>
@@ -143,8 +157,7 @@ template <class T, class... A>
 Ref<T> New(A&&... arguments) {
   T* made = new T(std::forward<A>(arguments)...);
   Ref<T> ref;
-  ref.Adopt(made);
-  ref._target = made;
+  ref.Adopt(made, made);
   return ref;
 }
 
