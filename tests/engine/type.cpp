@@ -65,7 +65,7 @@ TEST_CASE("the fields of a whole object are copied, and its references visited")
 
   // In a copied tree, references into the template are turned to the copies.
   type.VisitRefs(to.Get(), [&](RefBase& ref) {
-    if (ref.Held() == second.Get()) ref.Redirect(*first);
+    if (ref.Held() == second.Get()) ref.Redirect(first.Get());
   });
   CHECK(to->Best->Node == first);
   CHECK(from->Best->Node == second);

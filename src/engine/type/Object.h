@@ -3,6 +3,10 @@
 #include <cstddef>
 #include <type_traits>
 #include <utility>
+#include <vector>
+
+template <class T>
+class Ref;
 
 /// The base of whatever outlives a call and is more than data: scene objects, components, profiles, rows, assets.
 /// Objects belong to the main thread, are made with `New<T>()` and held by `Ref<T>`.
@@ -20,9 +24,11 @@ class Object {
   int Id() const { return _id; }
   /// A destroyed object equals "none" in every reference, though its plain fields can still be read through one.
   bool Destroyed() const { return _destroyed; }
+  /// Those that somebody still holds.
+  static std::vector<Ref<Object>> AllDestroyed();
 
  protected:
-  void MarkDestroyed() { _destroyed = true; }
+  void MarkDestroyed();
 
  private:
   friend class RefBase;
@@ -39,19 +45,19 @@ class Object {
   WeakCell* _weak = nullptr;  // made with the first weak reference
 };
 
-/// What all references share, whatever they refer to: the counted object.
+/// What all references share, whatever they refer to.
 class RefBase {
  public:
   /// The object's id, also after its end: use it as a key. 0 when the reference was never set.
   int Id() const { return _object ? _object->Id() : 0; }
-
-  // For code that handles references of any type.
-
-  /// The object, destroyed or not.
+  /// The object, destroyed or not; for code that handles references of any type.
   Object* Held() const { return _object; }
   void Clear() { RefBase().Swap(*this); }
-  /// Refers to another object of the same class instead: in the copy of a tree, to the copy of the object.
-  void Redirect(Object& other);
+  /// Points to another object of the same class.
+  void Redirect(Object* twin) {
+    void* target = reinterpret_cast<char*>(twin) + (static_cast<char*>(_target) - reinterpret_cast<char*>(_object));
+    RefBase(twin, target).Swap(*this);
+  }
 
  protected:
   RefBase() = default;
@@ -60,29 +66,27 @@ class RefBase {
   }
   RefBase(const RefBase& other) : RefBase(other._object, other._target) {}
   RefBase(RefBase&& other) noexcept { Swap(other); }
-  ~RefBase() { Release(); }
+  RefBase& operator=(const RefBase&) = delete;
+  ~RefBase() {
+    if (_object && --_object->_holders == 0) delete _object;
+  }
 
   void Swap(RefBase& other) noexcept {
     std::swap(_object, other._object);
     std::swap(_target, other._target);
   }
-  /// Takes over the maker's hold of a new object.
+  /// Takes over the holder that a new object begins with.
   void Adopt(Object* object, void* target) {
     _object = object;
     _target = target;
   }
   bool Live() const { return _object && !_object->Destroyed(); }
+  void* Target() const { return _target; }
   [[noreturn]] static void ThrowNull();
 
  private:
-  void Release() {
-    if (_object && --_object->_holders == 0) delete _object;
-  }
-
   Object* _object = nullptr;
-
- protected:
-  void* _target = nullptr;  // the object as the reference's own type sees it
+  void* _target = nullptr;  // the object as the class or interface that the reference names
 };
 
 /// How one object holds another: counted, and equal to none as soon as the other is destroyed. In signatures and fields
@@ -90,18 +94,16 @@ class RefBase {
 template <class T>
 class Ref : public RefBase {
  public:
-  using Target = T;
-
   Ref() = default;
   Ref(std::nullptr_t) {}
-  Ref(T* target) : RefBase(ObjectOf(target), Untyped(target)) {}
+  Ref(T* target) : RefBase(ObjectOf(target), target) {}
   template <class U>
     requires std::convertible_to<U*, T*>
-  Ref(const Ref<U>& other) : Ref(other.Held(), other.HeldTarget()) {}
+  Ref(const Ref<U>& other) : RefBase(other.Held(), static_cast<T*>(other.HeldTarget())) {}
   /// From an object and the address where T lies in it; for code that knows T by its description only.
-  Ref(Object* object, T* target) : RefBase(object, Untyped(target)) {}
+  Ref(Object* object, T* target) : RefBase(object, target) {}
   Ref(const Ref&) = default;
-  Ref(Ref&&) noexcept = default;
+  Ref(Ref&& other) noexcept = default;
   Ref& operator=(Ref other) noexcept {
     Swap(other);
     return *this;
@@ -112,11 +114,11 @@ class Ref : public RefBase {
   explicit operator bool() const { return Live(); }
   /// Reaches destroyed objects too, since their fields may still be read; throws NullReference when never set.
   T* operator->() const {
-    if (!_target) ThrowNull();
+    if (!Target()) ThrowNull();
     return HeldTarget();
   }
   T& operator*() const { return *operator->(); }
-  T* HeldTarget() const { return static_cast<T*>(_target); }
+  T* HeldTarget() const { return static_cast<T*>(Target()); }
 
   /// The same object as another of its classes or interfaces, or none.
   template <class U>
@@ -128,10 +130,9 @@ class Ref : public RefBase {
   template <class U, class... A>
   friend Ref<U> New(A&&... arguments);
 
-  static void* Untyped(T* target) { return const_cast<std::remove_const_t<T>*>(target); }
   static Object* ObjectOf(T* target) {
     if constexpr (std::is_base_of_v<Object, T>) {
-      return const_cast<std::remove_const_t<T>*>(target);
+      return target;
     } else {
       return dynamic_cast<Object*>(target);
     }
