@@ -54,6 +54,11 @@ Ref<Component> SceneObject::Get(std::string_view className) const {
   return nullptr;
 }
 
+void SceneObject::Validate() {
+  for (const auto& component : _components) Hooks::Call(*component, "Validate", &Component::Validate);
+  for (const auto& child : _children) child->Validate();
+}
+
 // ---------------------------------------------------------------- activity
 
 void SceneObject::SetActive(bool active) {

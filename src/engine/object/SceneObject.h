@@ -47,6 +47,10 @@ class SceneObject : public Object {
   std::vector<Ref<T>> GetAllInChildren(bool inactiveToo = false) const;
   const std::vector<Ref<Component>>& Components() const { return _components; }
 
+  /// Runs `Validate` on the components here and below, parents first. Whoever has read a template or scene calls it once
+  /// all fields are filled.
+  void Validate();
+
   // ---- activity
   /// Switching off runs `OnDisable` on everything below and ends the tasks there, before the call returns.
   void SetActive(bool active);
