@@ -16,10 +16,9 @@ const ClassHooks& HooksOf(const Component& component) {
   const Type& type = TypeOf(component);
   const auto found = known.find(&type);
   if (found != known.end()) return found->second;
-  const auto declares = [&](std::string_view hook) {
-    return FindMethod(type, nullptr, hook, 0).Member != FindMethod(TypeOf<Component>(), nullptr, hook, 0).Member;
-  };
-  return known[&type] = {declares("Start"), declares("FixedUpdate"), declares("Update"), declares("LateUpdate"), 0};
+  const auto declares = [&](std::string_view hook) { return type.Overrides(hook, TypeOf<Component>()); };
+  return known[&type] = {declares("Start"), declares("FixedUpdate"), declares("Update"), declares("LateUpdate"),
+                         type.LateOrder};
 }
 
 }  // namespace

@@ -40,34 +40,19 @@ class TreeCopy {
     const auto component = type.Make().As<Component>();
     component->_owner = &owner;
     component->_enabled = source._enabled;
-    CopyFields(type, dynamic_cast<const void*>(&source), dynamic_cast<void*>(component.Get()));
+    type.CopyFields(dynamic_cast<const void*>(&source), dynamic_cast<void*>(component.Get()));
     owner._components.push_back(component);
     _copies[&source] = component.Get();
     _components.push_back(component.Get());
   }
 
-  static void CopyFields(const Type& type, const void* from, void* to) {
-    for (const Type::Base& base : type.Bases) {
-      CopyFields(base.Type(), base.Cast(const_cast<void*>(from)), base.Cast(to));
-    }
-    for (const Field& field : type.Fields) {
-      if (field.Copy) field.Copy(from, to);
-    }
-  }
-
   void RedirectReferences() {
-    const auto redirect = [](RefBase& ref, void* self) {
-      const auto& copies = static_cast<TreeCopy*>(self)->_copies;
-      const auto found = copies.find(ref.Held());
-      if (found != copies.end()) ref.Redirect(found->second);
+    const auto redirect = [this](RefBase& ref) {
+      const auto found = _copies.find(ref.Held());
+      if (found != _copies.end()) ref.Redirect(found->second);
     };
-    for (Component* component : _components) VisitRefs(TypeOf(*component), dynamic_cast<void*>(component), redirect);
-  }
-
-  void VisitRefs(const Type& type, void* object, void (*visit)(RefBase&, void*)) {
-    for (const Type::Base& base : type.Bases) VisitRefs(base.Type(), base.Cast(object), visit);
-    for (const Field& field : type.Fields) {
-      if (field.VisitRefs && field.Public) field.VisitRefs(object, visit, this);
+    for (Component* component : _components) {
+      TypeOf(*component).VisitRefs(dynamic_cast<void*>(component), redirect);
     }
   }
 

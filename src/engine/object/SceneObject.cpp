@@ -307,13 +307,7 @@ void Hooks::FreeDestroyed() {
 }
 
 void Hooks::BreakRings() {
-  const auto clear = [](RefBase& ref, void*) { ref.Clear(); };
-  const std::function<void(const Type&, void*)> clearFields = [&](const Type& type, void* object) {
-    for (const Field& field : type.Fields) {
-      if (field.VisitRefs) field.VisitRefs(object, clear, nullptr);
-    }
-    for (const Type::Base& base : type.Bases) clearFields(base.Type(), base.Cast(object));
-  };
-  for (const auto& object : Object::AllDestroyed())
-    clearFields(TypeOf(*object.Held()), dynamic_cast<void*>(object.Held()));
+  for (const auto& object : Object::AllDestroyed()) {
+    TypeOf(*object.Held()).VisitRefs(dynamic_cast<void*>(object.Held()), [](RefBase& ref) { ref.Clear(); });
+  }
 }
