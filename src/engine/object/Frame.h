@@ -1,5 +1,4 @@
 #pragma once
-#include <functional>
 
 /// One frame after the other, always in the same order: see ARCHITECTURE.md, "One frame".
 class Frame {
@@ -16,9 +15,9 @@ class Frame {
   /// Tells every component that the program ends, then destroys them all.
   static void Shutdown();
 
-  /// Later layers of the engine take part here: input, drawing, layout, sound. Each place is one of the frame's steps.
+  /// Where other layers of the engine take part. Those of one place run in the order in which they joined.
   enum class Place { Input, Contacts, Replies, Tweens, Animation, Layout, Draw };
-  static void Join(Place place, std::function<void()> step);
+  static void Join(Place place, void (*step)());
 
   /// Notices to every component.
   static void Pause(bool paused);
