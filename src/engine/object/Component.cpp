@@ -48,14 +48,13 @@ void Component::Finish() {
 void Component::End() {
   if (_life == Life::Ending) return;
   Finish();
-  if (Destroyed()) return;  // a hook destroyed its object, and this with it
-  const Ref<Component> kept = this;
-  if (_owner) std::erase_if(_owner->_components, [&](const auto& component) { return component.Held() == this; });
   Bury();
 }
 
 void Component::Bury() {
+  if (Destroyed()) return;
   MarkDestroyed();
-  _owner = nullptr;
   Destruction::Bury(this);
+  if (_owner) std::erase_if(_owner->_components, [&](const auto& component) { return component.Held() == this; });
+  _owner = nullptr;
 }

@@ -78,11 +78,13 @@ void Frame::Quit(int code) {
   if (!exitCode) exitCode = code;
 }
 bool Frame::Quitting() { return exitCode.has_value(); }
-int Frame::ExitCode() { return exitCode.value_or(0); }
 
-void Frame::Shutdown() {
+int Frame::Shutdown() {
   Hooks::Tell("OnQuit", &Component::OnQuit);
   Scenes::UnloadAll();
+  Destruction::Run();
+  Destruction::BreakRings();
+  return std::exchange(exitCode, {}).value_or(0);
 }
 
 void Frame::Pause(bool paused) { Hooks::Tell("OnPause", &Component::OnPause, paused); }

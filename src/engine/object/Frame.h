@@ -11,9 +11,8 @@ class Frame {
   /// Ends the program after this frame.
   static void Quit(int code = 0);
   static bool Quitting();
-  static int ExitCode();
-  /// Tells every component that the program ends, then destroys them all.
-  static void Shutdown();
+  /// Tells every component that the program ends, then destroys them all. Gives the exit code.
+  static int Shutdown();
 
   /// Where other layers of the engine take part. Those of one place run in the order in which they joined.
   enum class Place { Input, Contacts, Replies, Tweens, Animation, Layout, Draw };

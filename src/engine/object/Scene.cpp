@@ -171,5 +171,4 @@ void Scenes::UnloadAll() {
   Now().active = scenes.front();
   for (size_t i = scenes.size(); i-- > 0;) DestroyAll(*scenes[i]);  // kept objects last: others may need them
   Now() = State();
-  Destruction::BreakRings();
 }

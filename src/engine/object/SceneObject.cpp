@@ -271,11 +271,15 @@ void SceneObject::End() {
   UpdateActive();
 
   // Hooks may take something out of this tree or put something in: again until all that is in it has had its own.
+  std::vector<Component*> finished;
   for (std::vector<Component*> live; CollectLive(live), !live.empty(); live.clear()) {
     for (Component* component : live) {
-      if (component->_owner && component->_owner->IsBelow(*this)) component->Finish();
+      if (!component->_owner || !component->_owner->IsBelow(*this)) continue;
+      component->Finish();
+      finished.push_back(component);
     }
   }
+  for (Component* component : finished) component->Bury();
 
   if (Destroyed()) return;  // a hook destroyed a parent, and this with it
   const Ref<SceneObject> kept = this;
@@ -298,7 +302,7 @@ bool SceneObject::IsBelow(const SceneObject& other) const {
 void SceneObject::Bury() {
   MarkDestroyed();
   _worldKnown = false;
-  for (const auto& component : std::exchange(_components, {})) component->Bury();
+  while (!_components.empty()) _components.back()->Bury();  // those whose hook is running
   for (const auto& child : std::exchange(_children, {})) {
     child->_parent = nullptr;
     child->Bury();
