@@ -113,9 +113,9 @@ int Play() {
     std::this_thread::sleep_until(due);
   }
   if (!start.Shot.empty()) Screen::Save(start.Shot);
-  Frame::Shutdown();
+  const int code = Frame::Shutdown();
   JoinWorkers();
-  return Frame::ExitCode();
+  return code;
 }
 
 }  // namespace

@@ -209,6 +209,29 @@ TEST_CASE("a bundle gives its assets, from memory and from a file") {
   CHECK(!gone);
 }
 
+TEST_CASE("assets that nobody uses are released") {
+  const auto bundle = BundleOf({{"Text.txt", ""},
+                                {"A.template.json", R"({"parts": [{"is": "Lamp", "Next": "B", "Spare": "."}]})"},
+                                {"B.template.json", R"({"parts": [{"is": "Lamp", "Next": "A"}]})"},
+                                {"C.template.json", R"({"parts": [{"is": "Lamp", "Stages": [{"Message": "Text"}]}],
+                                                        "children": [{"parts": [{"is": "Lamp"}]}]})"}});
+  const Weak<Lamp> a = bundle->Load<Lamp>("A"), b = bundle->Load<Lamp>("B");
+  const Weak<TextAsset> text = bundle->Load<TextAsset>("Text");
+  Ref<Lamp> inner = bundle->Load<SceneObject>("C")->GetAllInChildren<Lamp>(true).back();
+  bundle->Unload(false);
+  CHECK(a);
+
+  // Two that hold each other go; a part that is held keeps the whole, and what that refers to.
+  CHECK(ReleaseUnusedAssets()->Done);
+  CHECK(!a);
+  CHECK(!b);
+  CHECK(text);
+  CHECK(inner->Owner().Root()->Get<Lamp>()->Stages[0].Message == text.Get());
+  inner = nullptr;
+  ReleaseUnusedAssets();
+  CHECK(!text);
+}
+
 /// A zip file as other programs write it.
 static std::string CompressedArchive() {
   const fs::path path = fs::temp_directory_path() / ("compressed" + std::to_string(getpid()));

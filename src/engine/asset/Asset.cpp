@@ -6,11 +6,7 @@
 
 Ref<Object> AsType(const Ref<Object>& object, const Type& type) {
   if (CastObject(object, type)) return object;
-  if (const auto owner = object.As<SceneObject>()) {
-    for (const auto& component : owner->Components()) {
-      if (CastObject(component, type)) return component;
-    }
-  }
+  if (const auto owner = object.As<SceneObject>()) return owner->Get(type.Name);
   return nullptr;
 }
 
@@ -63,7 +59,7 @@ static ObjectReader ReaderFor(const std::string& path, Bundle& source) {
 
 static Ref<SceneObject> ReadTemplate(AssetFile& file) {
   auto root = ReaderFor(file.Path, file.Source).ReadTemplate(file.Bytes, file.Result);
-  if (root) ObjectReader::Validate(*root);
+  if (root) root->Validate();
   return root;
 }
 
@@ -81,7 +77,7 @@ static Ref<SceneAsset> ReadScene(AssetFile& file) {
 
 std::vector<Ref<SceneObject>> SceneAsset::Build() const {
   auto roots = ReaderFor(Name + ".scene.json", *Source.Get()).ReadScene(Text);
-  for (const auto& root : roots) ObjectReader::Validate(*root);
+  for (const auto& root : roots) root->Validate();
   return roots;
 }
 

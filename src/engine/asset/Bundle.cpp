@@ -2,15 +2,18 @@
 
 #include "engine/asset/Resources.h"
 #include "engine/net/Threads.h"
+#include "engine/object/Destruction.h"
 #include "engine/object/SceneObject.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 
+// Never destroyed: the last bundles may go after `main`.
+
 /// The bundles that can be loaded from.
-static std::vector<Bundle*>& OpenBundles() {
-  static auto* bundles = new std::vector<Bundle*>;  // never destroyed: the last bundles may go after `main`
-  return *bundles;
-}
+static auto& openBundles = *new std::vector<Bundle*>;
+
+/// What was loaded from others and may still be in use.
+static auto& leftOver = *new std::vector<std::optional<Ref<Object>>>;
 
 static std::vector<std::string> Lines(const std::string& text) {
   std::vector<std::string> lines;
@@ -34,28 +37,28 @@ Bundle::Bundle(Archive archive) : Name(Lines(archive.Comment()).front()), _archi
     }
   }
   std::ranges::stable_sort(_entries, {}, &Entry::Name);
-  OpenBundles().push_back(this);
+  openBundles.push_back(this);
 }
 
-Bundle::~Bundle() { std::erase(OpenBundles(), this); }
+Bundle::~Bundle() { Unload(false); }
 
 // ---------------------------------------------------------------- assets
 
 Ref<Object> Bundle::Read(Entry& entry, const Type& type) {
   if (!entry.Kind->MayGive(type)) return nullptr;
-  if (!entry.IsRead) {
-    entry.IsRead = true;
+  if (!entry.Asset) {
+    Ref<Object>& result = entry.Asset.emplace();
     const std::string& path = _archive->Files()[entry.File].Name;
     try {
-      AssetFile file{*this, path, entry.Name, _archive->Read(entry.File), entry.Asset};
-      entry.Asset = entry.Kind->Read(file);
-      if (const auto asset = entry.Asset.As<Asset>()) asset->Name = entry.Name;
+      AssetFile file{*this, path, entry.Name, _archive->Read(entry.File), result};
+      result = entry.Kind->Read(file);
+      if (const auto asset = result.As<Asset>()) asset->Name = entry.Name;
     } catch (...) {
-      entry.Asset = nullptr;
+      result = nullptr;
       Log::CurrentException(Name + "/" + path);
     }
   }
-  return AsType(entry.Asset, type);
+  return AsType(*entry.Asset, type);
 }
 
 Ref<Object> Bundle::Load(std::string_view name, const Type& type) {
@@ -79,22 +82,91 @@ std::vector<Ref<Object>> Bundle::LoadAll(const Type& type, std::string_view fold
 Ref<Object> Bundle::LoadReferred(std::string_view name, const Type& type) {
   if (auto own = Load(name, type)) return own;
   for (const std::string& needed : _needs) {
-    const auto bundle = std::ranges::find(OpenBundles(), needed, &Bundle::Name);
-    if (bundle == OpenBundles().end()) continue;
+    const auto bundle = std::ranges::find(openBundles, needed, &Bundle::Name);
+    if (bundle == openBundles.end()) continue;
     if (auto asset = (*bundle)->Load(name, type)) return asset;
   }
   return Resources::Load(name, type);
 }
 
+// ---------------------------------------------------------------- the end
+
 void Bundle::Unload(bool loadedObjectsToo) {
-  std::erase(OpenBundles(), this);
-  const auto entries = std::exchange(_entries, {});
+  std::erase(openBundles, this);
   _archive.reset();
-  if (!loadedObjectsToo) return;
-  for (const Entry& entry : entries) {
-    if (const auto asset = entry.Asset.As<Asset>()) asset->MarkDestroyed();
-    DestroyNow(entry.Asset.As<SceneObject>());
+  for (Entry& entry : std::exchange(_entries, {})) {
+    if (!entry.Asset) continue;
+    if (loadedObjectsToo) {
+      End(*entry.Asset);
+    } else {
+      leftOver.push_back(std::move(entry.Asset));
+    }
   }
+}
+
+void Bundle::End(const Ref<Object>& asset) {
+  if (const auto root = asset.As<SceneObject>()) return DestroyNow(root);
+  if (const auto plain = asset.As<Asset>()) {
+    plain->MarkDestroyed();
+    Destruction::Bury(plain);
+  }
+}
+
+/// Shows each reference in the fields of the object.
+template <class F>
+static void VisitRefs(Object* object, F visit) {
+  TypeOf(*object).VisitRefs(dynamic_cast<void*>(object), [&](RefBase& ref) {
+    if (ref.Held()) visit(ref);
+  });
+}
+
+Ref<Operation> ReleaseUnusedAssets() {
+  std::vector<std::optional<Ref<Object>>*> loaded;
+  const auto add = [&](std::optional<Ref<Object>>& asset) {
+    if (asset && *asset) loaded.push_back(&asset);
+  };
+  for (Bundle* bundle : openBundles) {
+    for (Bundle::Entry& entry : bundle->_entries) add(entry.Asset);
+  }
+  for (auto& asset : leftOver) add(asset);
+
+  // All that the assets reach, with the number of references that don't come from there.
+  std::unordered_map<Object*, int> outside;
+  std::vector<Object*> reached;
+  const auto reach = [&](const RefBase& ref) {
+    const auto [known, isNew] = outside.try_emplace(ref.Held(), ref.Holders());
+    if (isNew) reached.push_back(ref.Held());
+    known->second--;
+  };
+  for (const auto* asset : loaded) reach(**asset);
+  for (size_t i = 0; i < reached.size(); i++) VisitRefs(reached[i], reach);
+
+  // What is held from outside is in use, and so is all that it refers to.
+  std::unordered_set<Object*> used;
+  std::vector<Object*> next;
+  for (const auto& [object, holders] : outside) {
+    if (holders > 0) next.push_back(object);
+  }
+  while (!next.empty()) {
+    Object* object = next.back();
+    next.pop_back();
+    if (object->Destroyed() || !used.insert(object).second) continue;
+    VisitRefs(object, [&](const RefBase& ref) { next.push_back(ref.Held()); });
+    // A part of a template needs the whole.
+    if (auto* component = dynamic_cast<Component*>(object)) next.push_back(&component->Owner());
+    if (auto* part = dynamic_cast<SceneObject*>(object)) next.push_back(part->Root().Get());
+  }
+
+  for (auto* asset : loaded) {
+    if (used.contains((*asset)->Held())) continue;
+    Bundle::End(**asset);
+    asset->reset();
+  }
+  std::erase_if(leftOver, [](const auto& asset) { return !asset || !*asset; });
+  auto operation = New<Operation>();
+  operation->Progress = 1;
+  operation->Done = true;
+  return operation;
 }
 
 // ---------------------------------------------------------------- operations

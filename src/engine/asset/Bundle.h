@@ -47,7 +47,7 @@ class Bundle : public Object {
   }
   std::vector<Ref<Object>> LoadAll(const Type& type, std::string_view folder = {});
 
-  /// Nothing more can be loaded from it. Its assets stay with those who have them, or are destroyed too.
+  /// Nothing more can be loaded from it. What has been loaded stays until nobody uses it, or is destroyed too.
   void Unload(bool loadedObjectsToo);
 
   /// An asset that a file of this bundle names: its own come first, then those of the bundles that it needs, then the
@@ -59,9 +59,10 @@ class Bundle : public Object {
     std::string Name;
     size_t File;
     const AssetKind* Kind;
-    bool IsRead = false;
-    Ref<Object> Asset = nullptr;
+    std::optional<Ref<Object>> Asset = {};  // once it has been read; none when that failed
   };
+  friend Ref<Operation> ReleaseUnusedAssets();
+  static void End(const Ref<Object>& asset);
 
   Ref<Object> Read(Entry& entry, const Type& type);
 
@@ -80,3 +81,6 @@ class BundleLoad : public Operation {
 Ref<BundleLoad> LoadBundle(const std::string& path);
 /// `name` stands in error messages.
 Ref<BundleLoad> LoadBundle(std::string bytes, std::string name);
+
+/// Frees the assets that nothing refers to but others of their kind. It is done inside the call.
+Ref<Operation> ReleaseUnusedAssets();

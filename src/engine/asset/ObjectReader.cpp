@@ -2,7 +2,6 @@
 
 #include "engine/asset/Asset.h"
 #include "engine/asset/Json.h"
-#include "engine/object/Hooks.h"
 #include "engine/type/Error.h"
 
 // ---------------------------------------------------------------- keys and fields by name
@@ -151,11 +150,6 @@ void ObjectReader::FillParts() {
     _place = {{type.ShortName()}};
     FillFields(type, dynamic_cast<void*>(part.Component.Get()), *part.Description);
   }
-}
-
-void ObjectReader::Validate(const SceneObject& object) {
-  for (const auto& component : object.Components()) Hooks::Call(*component, "Validate", &Component::Validate);
-  for (const auto& child : object.Children()) Validate(*child);
 }
 
 // ---------------------------------------------------------------- fields

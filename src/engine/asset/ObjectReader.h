@@ -29,9 +29,6 @@ class ObjectReader : private ValueReader {
   /// An asset of the class that the text names, or else of `className`.
   Ref<Asset> ReadSettings(std::string_view text, std::string_view className);
 
-  /// Lets each component find what its file left unset.
-  static void Validate(const SceneObject& object);
-
  private:
   struct Part {
     Ref<Component> Component;

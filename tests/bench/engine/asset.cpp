@@ -4,6 +4,7 @@
 
 #include "engine/asset/Json.h"
 #include "engine/asset/ObjectReader.h"
+#include "engine/object/Destruction.h"
 #include "tests/bench/Limits.h"
 
 /// A template of 300 objects.
@@ -21,7 +22,11 @@ static void ReadTemplate(benchmark::State& state) {
   const auto noAsset = [](const std::string&, const Type&) { return std::optional<Ref<Object>>(); };
   for (auto _ : state) {
     Ref<Object> known;
-    benchmark::DoNotOptimize(ObjectReader("Page", noAsset, Log::Error).ReadTemplate(text, known));
+    const auto page = ObjectReader("Page", noAsset, Log::Error).ReadTemplate(text, known);
+    state.PauseTiming();
+    DestroyNow(page);
+    Destruction::BreakRings();
+    state.ResumeTiming();
   }
 }
 BENCHMARK(ReadTemplate);
