@@ -183,8 +183,6 @@ class Packer {
     return files;
   }
 
-  static void DestroyRoot(const Ref<SceneObject>& root) { DestroyNow(root); }
-
   /// Reads the objects as the client will, but only asks whether the assets that they name are there.
   void CheckObjects(const Source& source, const Source::File& file, std::string_view text) {
     const auto has = [](const Source& in, const std::string& name, const Type& type) {
@@ -203,7 +201,9 @@ class Packer {
                         [&](const std::string& problem) { _problems.push_back(problem); });
     Ref<Object> known;
     if (file.Ending == ".template.json") DestroyNow(reader.ReadTemplate(text, known));
-    if (file.Ending == ".scene.json") std::ranges::for_each(reader.ReadScene(text), DestroyRoot);
+    if (file.Ending == ".scene.json") {
+      for (const auto& root : reader.ReadScene(text)) DestroyNow(root);
+    }
     if (file.Ending == ".settings.json") reader.ReadSettings(text, fs::path(file.Asset).filename().string());
   }
 
