@@ -36,6 +36,7 @@ function(add_descriptions target folder)
   file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/types)
 
   add_library(${target} OBJECT ${descriptions})
-  target_compile_options(${target} PRIVATE -O1 -g0 -fno-access-control -w)
+  target_compile_options(${target} PRIVATE -O1 -g0 -fno-access-control -w
+                         "SHELL:-include ${CMAKE_SOURCE_DIR}/cmake/inlining.h")
   target_include_directories(${target} PRIVATE ${CMAKE_SOURCE_DIR})
 endfunction()

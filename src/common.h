@@ -1,5 +1,7 @@
 #pragma once
 // The precompiled header: the standard library and the maths library, nothing of our own (it would go stale in it).
+#include "../cmake/inlining.h"
+
 #include <algorithm>
 #include <array>
 #include <atomic>
