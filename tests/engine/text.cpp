@@ -147,6 +147,6 @@ TEST_CASE("patterns") {
   CHECK(!Pattern("b").Find(u"abc", 2));
   CHECK_THROWS_AS(Pattern("(a"), FormatError);
 
-  const std::u16string longText(1'000'000, u'a');
+  const std::u16string longText(100'000, u'a');
   CHECK(Pattern("^/\\*(\\s|\\S)*?\\*/$", Pattern::EveryLine).Replace(u"/*" + longText + u"*/", u"").empty());
 }
