@@ -4,6 +4,9 @@
 #include <type_traits>
 #include <utility>
 
+template <class T>
+class Ref;
+
 /// The base of whatever outlives a call and is more than data: scene objects, components, profiles, rows, assets.
 /// Objects belong to the main thread, are made with `New<T>()` and held by `Ref<T>`.
 class Object {
@@ -27,6 +30,7 @@ class Object {
  private:
   friend class RefBase;
   friend class WeakBase;
+  friend class TreeCopy;
   struct WeakCell {
     Object* object;
     int id;
@@ -36,37 +40,54 @@ class Object {
   int _id;
   int _holders = 1;  // the maker's; New hands it on
   bool _destroyed = false;
+  mutable int _copyPlace = 0;  // among the objects that were last copied together with this one
   WeakCell* _weak = nullptr;  // made with the first weak reference
 };
 
-/// What all references share, whatever they refer to: the counted object.
+/// What all references share, whatever they refer to.
 class RefBase {
  public:
   /// The object's id, also after its end: use it as a key. 0 when the reference was never set.
   int Id() const { return _object ? _object->Id() : 0; }
   /// The object, destroyed or not; for code that handles references of any type.
   Object* Held() const { return _object; }
+  /// The object's memory goes with this reference.
+  bool IsOnlyHolder() const { return _object && _object->_holders == 1; }
+  void Clear() { RefBase().Swap(*this); }
+  /// Points to another object of the same class.
+  void Redirect(Object* twin) {
+    void* target = reinterpret_cast<char*>(twin) + (static_cast<char*>(_target) - reinterpret_cast<char*>(_object));
+    RefBase(twin, target).Swap(*this);
+  }
 
  protected:
   RefBase() = default;
-  explicit RefBase(Object* object) : _object(object) {
+  RefBase(Object* object, void* target) : _object(object), _target(target) {
     if (_object) ++_object->_holders;
   }
-  RefBase(const RefBase& other) : RefBase(other._object) {}
-  RefBase(RefBase&& other) noexcept : _object(std::exchange(other._object, nullptr)) {}
-  ~RefBase() { Release(); }
-
-  void Swap(RefBase& other) noexcept { std::swap(_object, other._object); }
-  void Adopt(Object* object) { _object = object; }
-  bool Live() const { return _object && !_object->Destroyed(); }
-  [[noreturn]] static void ThrowNull();
-
- private:
-  void Release() {
+  RefBase(const RefBase& other) : RefBase(other._object, other._target) {}
+  RefBase(RefBase&& other) noexcept { Swap(other); }
+  RefBase& operator=(const RefBase&) = delete;
+  ~RefBase() {
     if (_object && --_object->_holders == 0) delete _object;
   }
 
+  void Swap(RefBase& other) noexcept {
+    std::swap(_object, other._object);
+    std::swap(_target, other._target);
+  }
+  /// Takes over the holder that a new object begins with.
+  void Adopt(Object* object, void* target) {
+    _object = object;
+    _target = target;
+  }
+  bool Live() const { return _object && !_object->Destroyed(); }
+  void* Target() const { return _target; }
+  [[noreturn]] static void ThrowNull();
+
+ private:
   Object* _object = nullptr;
+  void* _target = nullptr;  // the object as the class or interface that the reference names
 };
 
 /// How one object holds another: counted, and equal to none as soon as the other is destroyed. In signatures and fields
@@ -74,34 +95,31 @@ class RefBase {
 template <class T>
 class Ref : public RefBase {
  public:
-  using Target = T;
-
   Ref() = default;
   Ref(std::nullptr_t) {}
-  Ref(T* target) : RefBase(ObjectOf(target)), _target(target) {}
+  Ref(T* target) : RefBase(ObjectOf(target), target) {}
   template <class U>
     requires std::convertible_to<U*, T*>
-  Ref(const Ref<U>& other) : RefBase(other.Held()), _target(other.HeldTarget()) {}
+  Ref(const Ref<U>& other) : RefBase(other.Held(), static_cast<T*>(other.HeldTarget())) {}
   /// From an object and the address where T lies in it; for code that knows T by its description only.
-  Ref(Object* object, T* target) : RefBase(object), _target(target) {}
+  Ref(Object* object, T* target) : RefBase(object, target) {}
   Ref(const Ref&) = default;
-  Ref(Ref&& other) noexcept : RefBase(std::move(other)), _target(std::exchange(other._target, nullptr)) {}
+  Ref(Ref&& other) noexcept = default;
   Ref& operator=(Ref other) noexcept {
     Swap(other);
-    std::swap(_target, other._target);
     return *this;
   }
 
   /// The object, or none when it is destroyed or was never set.
-  T* Get() const { return Live() ? _target : nullptr; }
+  T* Get() const { return Live() ? HeldTarget() : nullptr; }
   explicit operator bool() const { return Live(); }
   /// Reaches destroyed objects too, since their fields may still be read; throws NullReference when never set.
   T* operator->() const {
-    if (!_target) ThrowNull();
-    return _target;
+    if (!Target()) ThrowNull();
+    return HeldTarget();
   }
   T& operator*() const { return *operator->(); }
-  T* HeldTarget() const { return _target; }
+  T* HeldTarget() const { return static_cast<T*>(Target()); }
 
   /// The same object as another of its classes or interfaces, or none.
   template <class U>
@@ -115,13 +133,11 @@ class Ref : public RefBase {
 
   static Object* ObjectOf(T* target) {
     if constexpr (std::is_base_of_v<Object, T>) {
-      return const_cast<std::remove_const_t<T>*>(target);
+      return target;
     } else {
       return dynamic_cast<Object*>(target);
     }
   }
-
-  T* _target = nullptr;
 };
 
 template <class T, class U>
@@ -143,8 +159,7 @@ template <class T, class... A>
 Ref<T> New(A&&... arguments) {
   T* made = new T(std::forward<A>(arguments)...);
   Ref<T> ref;
-  ref.Adopt(made);
-  ref._target = made;
+  ref.Adopt(made, made);
   return ref;
 }
 
