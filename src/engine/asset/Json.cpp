@@ -1,8 +1,10 @@
 #include "engine/asset/Json.h"
 
+#pragma GCC visibility push(hidden)
 #include <rapidjson/error/en.h>
 #include <rapidjson/prettywriter.h>
 #include <rapidjson/reader.h>
+#pragma GCC visibility pop
 
 #include <charconv>
 
