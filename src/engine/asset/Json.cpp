@@ -1,5 +1,6 @@
 #include "engine/asset/Json.h"
 
+// Inlined, unlike what the project declares itself: see cmake/calls.h.
 #pragma GCC visibility push(hidden)
 #include <rapidjson/error/en.h>
 #include <rapidjson/prettywriter.h>
@@ -103,8 +104,8 @@ static std::string_view WithoutMark(std::string_view text) {
 
 Value Json::Parse(std::string_view text) {
   auto result = Read(WithoutMark(text));
-  const auto* value = std::get_if<Value>(&result);
-  return value ? *value : Value();
+  auto* value = std::get_if<Value>(&result);
+  return value ? std::move(*value) : Value();
 }
 
 Value Json::ParseFile(std::string_view text, std::string_view file) {

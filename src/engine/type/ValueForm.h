@@ -48,7 +48,7 @@ std::optional<int64_t> ReadEnum(const EnumType& type, const Value& value);
 template <class T>
 struct ValueForm {
   static constexpr bool Implicit = false;
-  static constexpr bool IsRecord = true;
+  static constexpr bool IsRecord = true;  // it can be filled from a dictionary
   static Value Make(const T& v)
     requires std::is_copy_constructible_v<T>
   {
