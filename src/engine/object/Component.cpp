@@ -29,7 +29,7 @@ void Component::Activate() {
 
 void Component::Deactivate() {
   Suspend();
-  if (_hasTasks) Tasks::StopTasks(*this);
+  if (_tasks) Tasks::StopTasks(*this);
 }
 
 void Component::Resume() {

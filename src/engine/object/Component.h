@@ -2,12 +2,11 @@
 #include <string>
 #include <string_view>
 
+#include "engine/object/Routine.h"
 #include "engine/object/SceneObject.h"
 #include "engine/type/Object.h"
 
-class Routine;
 class Scene;
-class TaskHandle;
 enum class SceneMode : uint8_t;
 
 /// What gives a scene object its behaviour. The engine calls the hooks; one that a class does not declare costs
@@ -72,6 +71,7 @@ class Component : public Object {
 
  private:
   friend class SceneObject;
+  friend class Task;
   friend class TreeCopy;
   friend class Pass;
   friend struct HookLists;
@@ -95,6 +95,6 @@ class Component : public Object {
   bool _started = false;  // Start has run
   bool _running = false;  // OnEnable has run, OnDisable has not
   bool _dying = false;    // OnDestroy has run
-  bool _hasTasks = false;
   bool _hasCalls = false;
+  TaskHandle _tasks;  // the one started last; the others follow it
 };

@@ -270,7 +270,7 @@ void Component::RunOnDestroy() {
   if (_dying) return;
   _dying = true;
   Suspend();
-  if (_hasTasks || _hasCalls) Tasks::StopAll(*this);
+  if (_tasks || _hasCalls) Tasks::StopAll(*this);
   if (_awake) Hooks::Call(*this, "OnDestroy", &Component::OnDestroy);
 }
 

@@ -1,6 +1,5 @@
 #pragma once
-
-class Component;
+#include "engine/object/Routine.h"
 
 /// How the frame drives tasks and named calls. Each kind runs in the order in which it was made.
 namespace Tasks {
@@ -16,4 +15,10 @@ void EndOfFrame();
 void StopTasks(Component& component);
 /// It is destroyed: its named calls end too.
 void StopAll(Component& component);
+
+// ---- what a task waits for
+void Wait(TaskHandle task, Pause pause);
+void Wait(TaskHandle task, Until& until);
+/// At the tasks' next turn.
+void GoOnLater(TaskHandle task);
 }  // namespace Tasks

@@ -110,6 +110,11 @@ template <class A>
 constexpr bool ComesBack = std::is_lvalue_reference_v<A> && !std::is_const_v<std::remove_reference_t<A>> &&
                            !std::is_base_of_v<Object, std::remove_cvref_t<A>>;
 
+template <class A>
+void GiveBack(Value& value, const typename Argument<A>::Storage& argument) {
+  if constexpr (ComesBack<A>) value = ToValue(argument);
+}
+
 template <class R>
 Value ResultValue(R&& result) {
   return ArgumentValue(result);
@@ -141,7 +146,7 @@ struct Caller<R(A...), IsStatic> {
     } else {
       result = ResultValue(call());
     }
-    ((ComesBack<A> ? void(arguments[I] = ToValue(std::get<I>(read))) : void()), ...);
+    (GiveBack<A>(arguments[I], std::get<I>(read)), ...);
     return result;
   }
 };

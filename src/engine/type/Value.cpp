@@ -357,3 +357,5 @@ const Value* Dictionary::Find(uint8_t key) const {
 const Value* Dictionary::Find(const struct Key& key) const {
   return key.Byte < 0 ? Find(std::string_view(key.Text)) : Find(static_cast<uint8_t>(key.Byte));
 }
+
+Value Callable::Begin(std::span<Value> arguments) { return Call(arguments); }
