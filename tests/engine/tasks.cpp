@@ -1,41 +1,287 @@
+#include "tests/engine/tasks.h"
+
 #include <doctest/doctest.h>
 
+#include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
-#include "engine/object/Scene.h"
+#include "engine/type/Type.h"
+
+using Lines = std::vector<std::string>;
+using Tarn::TestLevel;
+
+std::vector<std::string> TestLevel::Notes;
+static void Note(std::string text) { TestLevel::Notes.push_back(std::move(text)); }
+static Lines Take() { return std::exchange(TestLevel::Notes, {}); }
+
+void TestLevel::Update() {
+  if (OnUpdate) OnUpdate();
+}
+Routine TestLevel::Boot(std::string name) {
+  Note(name + " boots");
+  co_await NextFrame;
+  Note(name + " is ready");
+}
+void TestLevel::NextWave() { Note("wave"); }
+void TestLevel::DetectRadar() { Note("radar"); }
+void TestLevel::Fail() { throw Error("no plane"); }
 
 namespace {
 
-using Lines = std::vector<std::string>;
-Lines notes;
-Lines Take() { return std::exchange(notes, {}); }
+/// An object with a level, which goes at the end of the test; and what was logged meanwhile.
+struct Stage {
+  Ref<SceneObject> object = SceneObject::Create("stage");
+  TestLevel& level = object->Add<TestLevel>();
+  Lines logged;
+  int listener = Log::Listen([this](const Log::Entry& entry) { logged.push_back(entry.Text); });
 
-/// Notes when it ends.
-struct Local {
-  std::string name;
-  ~Local() { notes.push_back(name + " freed"); }
+  ~Stage() {
+    DestroyNow(object);
+    Log::Unlisten(listener);
+    Take();
+  }
 };
 
-Component& MakeRunner() { return SceneObject::Create("runner")->Add<Component>(); }
+struct Local {
+  std::string name;
+  ~Local() { Note(name + " freed"); }
+};
 
-Routine Note(std::string name, Pause pause) {
-  notes.push_back(name + " 0");
-  for (int i = 1; i < 3; i++) {
-    co_await pause;
-    notes.push_back(name + " " + std::to_string(i));
+Routine Rest(std::string name, Pause pause) {
+  const Local local{name};
+  co_await pause;
+  Note(name + " goes on");
+}
+Routine Outer(std::string name, Pause pause) {
+  const Local local{"outer"};
+  co_await Rest(name, pause);
+  Note("outer goes on");
+}
+Routine Fail(Pause pause) {
+  co_await pause;
+  throw Error("no server");
+}
+Routine Join(std::string name, TaskHandle task) {
+  try {
+    co_await task;
+    Note(name + " joined");
+  } catch (const Error& error) {
+    Note(name + " caught " + error.what());
   }
 }
 
 }  // namespace
 
-TEST_CASE("a task runs at once up to its first wait, and ends with its component") {
-  auto& runner = MakeRunner();
-  const auto task = runner.Run(Note("a", NextFrame));
-  CHECK(Take() == Lines{"a 0"});
+TEST_CASE("pauses are exact to the frame") {
+  struct Case {
+    Pause pause;
+    int frames;  // after the one in whose update it begins
+  };
+  const Case cases[] = {
+      {EndOfFrame, 0},      {NextFrame, 1},     {FixedStep, 1},      {Seconds(0), 1},        {Seconds(-5), 1},
+      {Seconds(0.001f), 1}, {Seconds(0.1f), 5}, {Seconds(0.11f), 6}, {RealSeconds(0.1f), 5}, {RealSeconds(0), 1},
+  };
+  for (const Case& test : cases) {
+    CAPTURE(static_cast<int>(test.pause.Until));
+    CAPTURE(test.pause.Seconds);
+    Stage stage;
+    TaskHandle task;
+    stage.level.OnUpdate = [&] {
+      if (!task) task = stage.level.Run(Rest("a", test.pause));
+    };
+    int frames = -1;
+    do {
+      Frame::Step(0.02);
+      frames++;
+    } while (!task->Done && frames < 10);
+    CHECK(frames == test.frames);
+  }
+}
+
+TEST_CASE("tasks run in the order in which they were started, whatever they waited for") {
+  Stage stage;
+  bool open = false;
+  stage.level.Run(Rest("seconds", Seconds(0.04f)));
+  stage.level.Run([](bool& open) -> Routine {
+    co_await Until([&] { return open; });
+    Note("until goes on");
+  }(open));
+  stage.level.Run(Rest("real", RealSeconds(0.04f)));
+  Frame::Step(0.02);
+  stage.level.Run(Rest("frame", NextFrame));
+  open = true;
+  Frame::Step(0.02);
+  CHECK(Take() == Lines{"seconds goes on", "seconds freed", "until goes on", "real goes on", "real freed",
+                        "frame goes on", "frame freed"});
+}
+
+TEST_CASE("a task ends with its component, its object's activity, or when it is told to") {
+  using End = void (*)(Stage&, const TaskHandle&);
+  const End ends[] = {
+      [](Stage& stage, const TaskHandle& task) { stage.level.Stop(task); },
+      [](Stage& stage, const TaskHandle&) { stage.level.StopAllTasks(); },
+      [](Stage& stage, const TaskHandle&) { stage.object->SetActive(false); },
+      [](Stage& stage, const TaskHandle&) { DestroyNow(Ref(&stage.level)); },
+  };
+  for (const End end : ends) {
+    Stage stage, other;
+    const auto task = stage.level.Run(Outer("inner", Seconds(0.01f)));
+    other.level.Run(Join("other", task));
+    end(stage, task);
+    CHECK(task->Done);
+    CHECK(Take() == Lines{"inner freed", "outer freed"});
+    Frame::Step();
+    CHECK(Take() == Lines{"other joined"});
+  }
+
+  Stage stage;
+  const auto kept = stage.level.Run(Rest("kept", NextFrame));
+  stage.level.SetEnabled(false);
+  CHECK(!kept->Done);
+  stage.object->SetActive(false);
+  Take();
+  CHECK(stage.level.Run(Rest("late", NextFrame))->Done);
+  CHECK(Take().empty());
+  CHECK(stage.logged == Lines{"A task can't run on \"stage\" (Tarn.TestLevel): the object is not active."});
+}
+
+TEST_CASE("a task may end or replace itself: it runs on to its next wait") {
+  using End = void (*)(Stage&);
+  const End ends[] = {
+      [](Stage& stage) { stage.level.StopAllTasks(); },
+      [](Stage& stage) { DestroyNow(stage.object); },
+      [](Stage& stage) {
+        stage.level.StopAllTasks();
+        stage.level.Run(Rest("new", Seconds(9)));
+      },
+  };
+  for (const End end : ends) {
+    Stage stage;
+    const auto task = stage.level.Run([](Stage& stage, End end) -> Routine {
+      const Local local{"old"};
+      co_await NextFrame;
+      end(stage);
+      Note("still here");
+      co_await NextFrame;
+      Note("never");
+    }(stage, end));
+    Frame::Step();
+    CHECK(task->Done);
+    CHECK(Take() == Lines{"still here", "old freed"});
+    Frame::Step();
+    CHECK(Take().empty());
+  }
+}
+
+TEST_CASE("errors arrive at the await, or else in the log") {
+  Stage stage;
+  stage.level.Run([]() -> Routine {
+    const Pause pauses[] = {NextFrame, EndOfFrame};
+    for (const Pause pause : pauses) {
+      try {
+        co_await Fail(pause);
+      } catch (const Error& error) {
+        Note(error.what());
+      }
+    }
+    co_await Until([]() -> bool { throw Error("no answer"); });
+  }());
+  const auto failing = stage.level.Run(Fail(NextFrame));
+  stage.level.Run(Join("first", failing));
   Frame::Step();
-  CHECK(Take() == Lines{"a 1"});
-  CHECK(!task->Done);
+  stage.level.Run(Join("second", failing));
+  CHECK(Take() == Lines{"no server", "first caught no server", "no server", "second caught no server"});
+  CHECK(stage.logged == Lines{"Tarn.TestLevel: a task failed: no answer"});
+}
+
+TEST_CASE("a wait may come as a value, and a task from a script") {
+  Stage stage;
+  const auto operation = New<Operation>();
+  const auto task = stage.level.Run(Rest("task", Seconds(0.03f)));
+  const std::vector<std::pair<Value, int>> waits = {
+      {Value(), 1}, {ToValue(Seconds(0.06f)), 3}, {task, 2}, {operation, 4}, {ToValue(stage.level.Boot("level")), 1},
+  };
+  for (const auto& [wait, frames] : waits) {
+    stage.level.Run([](Value wait, int frames) -> Routine {
+      const int before = Clock::FrameCount();
+      co_await wait;
+      CHECK(Clock::FrameCount() - before == frames);
+      Note("waited");
+    }(wait, frames));
+  }
+  for (int i = 0; i < 4; i++) {
+    if (i == 3) operation->Done = true;
+    Frame::Step(0.02);
+  }
+  CHECK(std::ranges::count(Take(), "waited") == 5);
+  stage.level.Run([]() -> Routine { co_await Value(7); }());
+  CHECK(stage.logged.size() == 1);
+
+  // A script's task in the place of a method's.
+  const auto boot = FindMethod(TypeOf<TestLevel>(), &stage.level, "Boot");
+  Replace(*boot.Member, [](void*, std::span<Value> arguments, Value& result) {
+    result = ToValue(Rest("script's " + arguments[0].Text(), NextFrame));
+    return true;
+  });
+  stage.level.Run(stage.level.Boot("level"));
+  Replace(*boot.Member, {});
   Frame::Step();
+  CHECK(Take() == Lines{"script's level goes on", "script's level freed"});
+}
+
+TEST_CASE("routines that never wait may call each other for ever") {
+  Stage stage;
+  const auto task = stage.level.Run([]() -> Routine {
+    int calls = 0;
+    while (calls < 1'000'000) co_await [](int& calls) -> Routine { co_return void(calls++); }(calls);
+  }());
   CHECK(task->Done);
-  Destroy(&runner.Owner());
-  Frame::Step();
+}
+
+TEST_CASE("methods are called by name, in game time") {
+  Stage stage;
+  const auto step = [&](int frames) {
+    std::string notes;
+    for (int i = 0; i < frames; i++) {
+      Frame::Step(0.02);
+      for (const auto& note : Take()) notes += note + " ";
+      notes += "| ";
+    }
+    return notes;
+  };
+  stage.level.CallLater("NextWave", 0.04f);
+  stage.level.CallLater("NextWave", 0);
+  stage.level.CallEvery("DetectRadar", 0.02f, 0.04f);
+  stage.level.CallLater("Fail", 0);
+  CHECK(Take().empty());
+  stage.object->SetActive(false);  // they go on
+  CHECK(step(4) == "wave radar | wave | radar | | ");
+  CHECK(stage.logged == Lines{"Tarn.TestLevel.Fail: no plane"});
+  CHECK(!stage.level.IsCallPending("NextWave"));
+  CHECK(stage.level.IsCallPending("DetectRadar"));
+
+  // After a long frame the calls that were missed follow, one a frame.
+  Frame::Step(0.06);
+  CHECK(Take() == Lines{"radar"});
+  CHECK(step(4) == "radar | radar | | radar | ");
+
+  stage.level.CallLater("NextWave", 0);
+  stage.level.CallLater("NextWave", 0);
+  stage.level.CancelCalls("NextWave");
+  CHECK(step(2) == "| radar | ");
+  CHECK_THROWS_AS(stage.level.CallLater("NextWav", 0), ArgumentError);
+
+  // A script in the method's place is what runs, and may call by name again: in the next frame.
+  const auto wave = FindMethod(TypeOf<TestLevel>(), &stage.level, "NextWave");
+  Replace(*wave.Member, [&](void*, std::span<Value>, Value&) {
+    Note(stage.level.IsCallPending("NextWave") ? "pending" : "script");
+    stage.level.CallLater("NextWave", 0);
+    return true;
+  });
+  stage.level.CancelCalls();
+  stage.level.CallLater("NextWave", 0);
+  CHECK(step(2) == "script | script | ");
+  Replace(*wave.Member, {});
+  stage.level.CallEvery("DetectRadar", 0, 1);
+  DestroyNow(Ref(&stage.level));
+  CHECK(step(1) == "| ");
 }

@@ -1,7 +1,6 @@
 #include "engine/object/Component.h"
 
 #include "engine/object/Hooks.h"
-#include "engine/object/Tasks.h"
 #include "engine/type/Error.h"
 #include "engine/type/Type.h"
 
@@ -29,7 +28,7 @@ void Component::Activate() {
 
 void Component::Deactivate() {
   Suspend();
-  if (_tasks) Tasks::StopTasks(*this);
+  StopAllTasks();
 }
 
 void Component::Resume() {

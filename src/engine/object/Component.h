@@ -95,6 +95,5 @@ class Component : public Object {
   bool _started = false;  // Start has run
   bool _running = false;  // OnEnable has run, OnDisable has not
   bool _dying = false;    // OnDestroy has run
-  bool _hasCalls = false;
-  TaskHandle _tasks;  // the one started last; the others follow it
+  TaskHandle _tasks;      // the one started last; the others follow it
 };

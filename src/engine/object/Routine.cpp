@@ -49,7 +49,7 @@ void Task::End() {
     try {
       std::rethrow_exception(_failure);
     } catch (...) {
-      Log::CurrentException(_owner ? "A task of " + std::string(TypeOf(*_owner).Name) : "A task");
+      Log::CurrentException(_owner ? std::string(TypeOf(*_owner).Name) + ": a task failed" : "A task failed");
     }
   }
   if (!Done) Leave();

@@ -3,7 +3,6 @@
 #include "engine/object/Hooks.h"
 #include "engine/object/Maths.h"
 #include "engine/object/Scene.h"
-#include "engine/object/Tasks.h"
 #include "engine/type/Error.h"
 #include "engine/type/Type.h"
 
@@ -270,7 +269,7 @@ void Component::RunOnDestroy() {
   if (_dying) return;
   _dying = true;
   Suspend();
-  if (_tasks || _hasCalls) Tasks::StopAll(*this);
+  StopAllTasks();
   if (_awake) Hooks::Call(*this, "OnDestroy", &Component::OnDestroy);
 }
 

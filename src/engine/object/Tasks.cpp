@@ -6,9 +6,6 @@
 
 namespace {
 
-/// Frame times add up to a little less than they should: a pause must not last a frame longer for its last digit.
-constexpr double kRounding = 1e-6;  // seconds
-
 struct Waiting {
   TaskHandle task;
   Until* until = nullptr;  // a part of the task's routine, valid as long as the task
@@ -27,7 +24,7 @@ class Alarms {
     std::ranges::push_heap(_line, std::greater(), &Waiting::due);
   }
   void TakeDue(double now, Line& due) {
-    while (!_line.empty() && _line.front().due <= now + kRounding) {
+    while (!_line.empty() && _line.front().due <= now + Tasks::kRounding) {
       std::ranges::pop_heap(_line, std::greater(), &Waiting::due);
       due.push_back(std::move(_line.back()));
       _line.pop_back();
@@ -124,8 +121,3 @@ void Tasks::AfterUpdate() {
   all.realTime.TakeDue(Clock::Real(), all.due);
   Run(all.due);
 }
-
-void Tasks::RunNamedCalls() { NotBuilt("Tasks.RunNamedCalls"); }
-
-void Tasks::StopTasks(Component& component) { component.StopAllTasks(); }
-void Tasks::StopAll(Component& component) { component.StopAllTasks(); }

@@ -117,7 +117,11 @@ void GiveBack(Value& value, const typename Argument<A>::Storage& argument) {
 
 template <class R>
 Value ResultValue(R&& result) {
-  return ArgumentValue(result);
+  if constexpr (std::is_base_of_v<Object, std::remove_cvref_t<R>>) {
+    return ArgumentValue(result);
+  } else {
+    return ToValue(std::forward<R>(result));  // what can't be copied is moved
+  }
 }
 
 /// Calls code at an address with arguments read from values. One for all methods of the same signature.
