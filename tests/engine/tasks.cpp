@@ -4,6 +4,7 @@
 
 #include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
+#include "engine/object/Promise.h"
 #include "engine/type/Type.h"
 
 using Lines = std::vector<std::string>;
@@ -284,4 +285,83 @@ TEST_CASE("methods are called by name, in game time") {
   stage.level.CallEvery("DetectRadar", 0, 1);
   DestroyNow(Ref(&stage.level));
   CHECK(step(1) == "| ");
+}
+
+TEST_CASE("a promise keeps its first result and tells it in order") {
+  Promise<int> promise;
+  const Future<int> future = promise;
+  future.Then([&](int) {
+    Note("first");
+    future.Then([](int) { Note("attached meanwhile"); });
+  });
+  const auto text = future.Then([](int i) { return std::to_string(i); });
+  future.Then([](int) { Note("last"); });
+  CHECK(Take().empty());
+  CHECK(promise.Set(1));
+  CHECK(!promise.Set(2));
+  CHECK(!promise.Fail(std::make_exception_ptr(Error("late"))));
+  CHECK(Take() == Lines{"first", "last", "attached meanwhile"});
+  CHECK(text.Result() == "1");
+  future.Then([](int i) { Note(std::to_string(i)); });
+  CHECK(Take() == Lines{"1"});
+}
+
+TEST_CASE("futures chain: of a future comes its result, and errors pass by") {
+  Stage stage;
+  Promise<bool> connected;
+  Promise<std::string> joined;
+  const Future<std::string> room =
+      connected.Then([&](bool ok) { return ok ? Future<std::string>(joined) : std::string("nowhere"); });
+  connected.Set(true);
+  CHECK(!room.Done());
+  CHECK_THROWS_AS(room.Result(), Error);
+  joined.Set("room 5");
+  CHECK(room.Result() == "room 5");
+
+  Promise<void> request;
+  const auto after = request.Then([] { Note("never"); }).Finally([](const Future<void>& done) {
+    CHECK_THROWS_AS(done.Result(), FormatError);
+    return 7;
+  });
+  request.Then([] {});
+  request.Fail(std::make_exception_ptr(FormatError("no reply")));
+  CHECK(after.Result() == 7);
+  CHECK(stage.logged == Lines{"Nobody waited for a result that failed: no reply"});
+}
+
+/// Results of a later frame, with names long enough for memory of their own.
+static Future<std::string> Later(std::string text) {
+  Promise<std::string> promise;
+  Task::Run([](Promise<std::string> promise, std::string text) -> Routine {
+    co_await NextFrame;
+    promise.Set(text + ", which came a frame later");
+  }(promise, std::move(text)));
+  return promise;
+}
+
+TEST_CASE("awaiting works wherever an expression does") {
+  Stage stage;
+  const auto join = [](const std::string& a, std::string b, const Local&) { return a + "; " + b; };
+  const auto task = stage.level.Run([](auto join) -> Routine {
+    const std::string result = join(co_await Later("first"), co_await Later("second"), Local{"temporary"});
+    if (co_await Later("third") != "third") Note(result);
+    for (int i = 0; (co_await Later("loop")).size() > 3 && i < 3; i++) co_await Later("body");
+    Note((co_await Later("a") + "!").substr(0, 1) + std::string(co_await Later("b"), 0, 1));
+    try {
+      const Local local{"local"};
+      Note(co_await Later("c") == "" ? "" : co_await Later("d"));
+      throw Error(co_await Later("thrown"));
+    } catch (const Error& error) {
+      Note(error.what());
+    }
+    switch ((co_await Later("switch"))[0]) {
+      case 's':
+        co_return;
+    }
+    Note("never");
+  }(join));
+  for (int i = 0; i < 30 && !task->Done; i++) Frame::Step();
+  CHECK(Take() == Lines{"temporary freed", "first, which came a frame later; second, which came a frame later", "ab",
+                        "d, which came a frame later", "local freed", "thrown, which came a frame later"});
+  CHECK(stage.logged.empty());
 }

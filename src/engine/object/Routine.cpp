@@ -1,5 +1,6 @@
 #include "engine/object/Routine.h"
 
+#include "engine/object/Promise.h"
 #include "engine/object/SceneObject.h"
 #include "engine/object/Tasks.h"
 #include "engine/type/Type.h"
@@ -162,6 +163,7 @@ Routine detail::RoutinePromise::Follow(Value value) {
     co_await task;
   } else if (const auto operation = object ? object->As<Operation>() : nullptr) {
     co_await operation;
+    if (const auto outcome = operation.As<Outcome>()) outcome->Check();
   } else if (holds(typeid(Pause))) {
     co_await value.As<Pause>();
   } else if (holds(typeid(::Until))) {
