@@ -98,6 +98,27 @@ TEST_CASE("pauses are exact to the frame") {
   }
 }
 
+TEST_CASE("pauses follow their own clock") {
+  Stage stage;
+  stage.level.Run([]() -> Routine {
+    for (int i = 0; i < 3; i++) {
+      co_await FixedStep;
+      Note("fixed step of " + Value(Clock::Frame()).Text());
+    }
+  }());
+  Frame::Step(0.06);
+  CHECK(Take() == Lines(3, "fixed step of 0.02"));
+
+  stage.level.Run(Rest("game", Seconds(0.02f)));
+  stage.level.Run(Rest("real", RealSeconds(0.02f)));
+  Clock::Scale = 0.00001f;
+  Frame::Step(0.02);
+  CHECK(Take() == Lines{"real goes on", "real freed"});
+  Clock::Scale = 1;
+  Frame::Step(0.02);
+  CHECK(Take() == Lines{"game goes on", "game freed"});
+}
+
 TEST_CASE("tasks run in the order in which they were started, whatever they waited for") {
   Stage stage;
   bool open = false;
@@ -133,6 +154,10 @@ TEST_CASE("a task ends with its component, its object's activity, or when it is 
     Frame::Step();
     CHECK(Take() == Lines{"other joined"});
   }
+
+  Task::Run(Rest("unowned", NextFrame));
+  Task::StopUnowned();
+  CHECK(Take() == Lines{"unowned freed"});
 
   Stage stage;
   const auto kept = stage.level.Run(Rest("kept", NextFrame));

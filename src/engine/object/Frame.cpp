@@ -74,6 +74,7 @@ int Frame::ExitCode() { return exitCode.value_or(0); }
 
 void Frame::Shutdown() {
   Tell("OnQuit", &Component::OnQuit);
+  Task::StopUnowned();
   for (const auto& scene : Scenes::All()) {
     const auto roots = scene->Roots();
     for (const auto& root : roots) DestroyNow(root);

@@ -67,6 +67,14 @@ void Task::Stop() {
   if (!_running) _routine = Routine();
 }
 
+void Task::StopAll(const TaskHandle& first) {
+  std::vector<TaskHandle> tasks;  // what ends may start others
+  for (TaskHandle task = first; task; task = task->_next) tasks.push_back(task);
+  for (const auto& task : tasks) task->Stop();
+}
+
+void Task::StopUnowned() { StopAll(Unowned()); }
+
 void Task::Leave() {
   Done = true;
   if (_next) _next->_link = _link;
@@ -88,11 +96,7 @@ void Component::Stop(const TaskHandle& task) {
   if (task) task->Stop();
 }
 
-void Component::StopAllTasks() {
-  std::vector<TaskHandle> tasks;  // what ends may start others
-  for (TaskHandle task = _tasks; task; task = task->_next) tasks.push_back(task);
-  for (const auto& task : tasks) task->Stop();
-}
+void Component::StopAllTasks() { Task::StopAll(_tasks); }
 
 // ---------------------------------------------------------------- waits
 

@@ -82,13 +82,15 @@ class Until {
 
 class Task : public Operation {
  public:
-  /// Runs a routine up to its first wait. Without a component it ends by itself, or with the program.
+  /// Runs a routine up to its first wait. Without a component it ends with the program at the latest.
   static TaskHandle Run(Routine routine, Component* component = nullptr);
   /// Its locals are destroyed, and routines that it awaits end with it. A task that stops itself runs on to its next
   /// wait.
   void Stop();
   /// Its wait is over: it runs on inside the call. For whoever keeps tasks waiting.
   void GoOn();
+  /// The program ends.
+  static void StopUnowned();
 
  private:
   friend class Component;
@@ -96,6 +98,7 @@ class Task : public Operation {
 
   void End();
   void Leave();
+  static void StopAll(const TaskHandle& first);
 
   Routine _routine;
   Routine::Handle _at;  // the innermost routine, which goes on next
