@@ -84,7 +84,7 @@ void Task::Leave() {
 // ---------------------------------------------------------------- component
 
 TaskHandle Component::Run(Routine routine) {
-  if (_owner && _owner->Active() && !_dying) return Task::Run(std::move(routine), this);
+  if (_owner && _owner->Active()) return Task::Run(std::move(routine), this);
   Log::Error("A task can't run on \"" + (_owner ? _owner->Name : "") + "\" (" + std::string(TypeOf(*this).Name) +
              "): the object is not active.");
   auto ended = New<Task>();
