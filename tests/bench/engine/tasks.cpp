@@ -4,6 +4,7 @@
 
 #include "engine/object/Clock.h"
 #include "engine/object/SceneObject.h"
+#include "tests/bench/Limits.h"
 
 static Routine Once() { co_return; }
 static Routine Repeat(Pause pause) {
@@ -24,7 +25,8 @@ static void Frames(benchmark::State& state, Routine (*make)()) {
   }
   DestroyNow(object);
 }
-BENCHMARK_CAPTURE(Frames, sleeping, [] { return Repeat(Seconds(1e9f)); })->Arg(10'000);
+BENCHMARK_CAPTURE(Frames, sleeping, [] { return Repeat(Seconds(1e9f)); })->Arg(1)->Arg(10'000);
+static const Limit waiting = Cost("Frames/sleeping/10000") <= Cost("Frames/sleeping/1") + 50;
 BENCHMARK_CAPTURE(Frames, everySecond, [] { return Repeat(Seconds(1)); })->Arg(10'000);
 BENCHMARK_CAPTURE(Frames, everyFrame, [] { return Repeat(NextFrame); })->Arg(10'000);
 BENCHMARK_CAPTURE(Frames, asking, [] { return Asking(); })->Arg(10'000);
