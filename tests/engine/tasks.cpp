@@ -372,6 +372,9 @@ TEST_CASE("awaiting works wherever an expression does") {
     if (co_await Later("third") != "third") Note(result);
     for (int i = 0; (co_await Later("loop")).size() > 3 && i < 3; i++) co_await Later("body");
     Note((co_await Later("a") + "!").substr(0, 1) + std::string(co_await Later("b"), 0, 1));
+    int commas = 0;
+    for (const char c : co_await Later(co_await Later("inner"))) commas += c == ',';
+    if (commas != 2 && co_await Later("not asked") != "") Note("never");
     try {
       const Local local{"local"};
       Note(co_await Later("c") == "" ? "" : co_await Later("d"));
@@ -385,7 +388,7 @@ TEST_CASE("awaiting works wherever an expression does") {
     }
     Note("never");
   }(join));
-  for (int i = 0; i < 30 && !task->Done; i++) Frame::Step();
+  for (int i = 0; i < 40 && !task->Done; i++) Frame::Step();
   CHECK(Take() == Lines{"temporary freed", "first, which came a frame later; second, which came a frame later", "ab",
                         "d, which came a frame later", "local freed", "thrown, which came a frame later"});
   CHECK(stage.logged.empty());

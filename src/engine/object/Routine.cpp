@@ -77,6 +77,7 @@ void Task::StopUnowned() { StopAll(Unowned()); }
 
 void Task::Leave() {
   Done = true;
+  _owner = nullptr;
   if (_next) _next->_link = _link;
   *_link = std::move(_next);
 }

@@ -1,8 +1,6 @@
 #include "engine/object/Tasks.h"
 
 #include "engine/object/Clock.h"
-#include "engine/object/SceneObject.h"
-#include "engine/type/Log.h"
 
 namespace {
 
