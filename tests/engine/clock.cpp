@@ -65,3 +65,22 @@ TEST_CASE("by the real clock, time is read live and a long frame counts as a ten
   CHECK(Clock::Game() - game == doctest::Approx(0.1));
   CHECK(Clock::Real() - real >= 0.12);
 }
+
+TEST_CASE("the calendar is the device's, or a test's own") {
+  setenv("TZ", "HERE-5:30", 1);
+  tzset();
+  const auto device = static_cast<double>(time(nullptr));
+  CHECK(Clock::Universal().ToUnix() >= device);
+  const DateTime before = Clock::Universal();
+  Clock::BeginFrame(3600);
+  CHECK(Clock::Universal().SecondsSince(before) == doctest::Approx(3600).epsilon(0.001));
+  CHECK(Clock::ToLocal(DateTime(2020, 2, 29, 20)) == DateTime(2020, 3, 1, 1, 30));
+  unsetenv("TZ");
+  tzset();
+
+  Clock::SetCalendar(DateTime(2019, 12, 31, 17), 8);
+  CHECK(Clock::Universal() == DateTime(2019, 12, 31, 17));
+  CHECK(Clock::Local() == DateTime(2020, 1, 1, 1));
+  Clock::BeginFrame(90);
+  CHECK(Clock::Local() == DateTime(2020, 1, 1, 1, 1, 30));
+}

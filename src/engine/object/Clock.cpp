@@ -25,6 +25,13 @@ float frame = 0;
 float unscaledFrame = 0;
 int frameCount = 0;
 
+struct Calendar {
+  DateTime began;
+  double real;  // time when it began
+  double zone;
+};
+std::optional<Calendar> calendar;  // none: the device's
+
 int64_t fixedSteps = 0;  // that have run or were skipped
 bool inFixedStep = false;
 
@@ -57,6 +64,20 @@ float Clock::Frame() { return inFixedStep ? FixedStep : frame; }
 float Clock::UnscaledFrame() { return unscaledFrame; }
 double Clock::Real() { return decided ? frameBegan : DeviceTime() + ahead; }
 int Clock::FrameCount() { return frameCount; }
+
+DateTime Clock::Universal() {
+  if (calendar) return calendar->began.AddSeconds(Real() - calendar->real);
+  const std::chrono::duration<double> device = std::chrono::system_clock::now().time_since_epoch();
+  return DateTime::FromUnix(device.count() + Real() - DeviceTime());
+}
+DateTime Clock::ToLocal(DateTime universal) {
+  if (calendar) return universal.AddHours(calendar->zone);
+  const auto seconds = static_cast<time_t>(universal.ToUnix());
+  tm local;
+  localtime_r(&seconds, &local);
+  return universal.AddSeconds(static_cast<double>(local.tm_gmtoff));
+}
+void Clock::SetCalendar(DateTime universal, double zone) { calendar = {universal, Real(), zone}; }
 
 int Clock::DueFixedSteps() {
   // Frames of exactly one step add up to a little less or more: each still gets its step.

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/text/DateTime.h"
 
 /// The clocks of the game. Game time and frame time stay the same all through a frame; real time is read live.
 class Clock {
@@ -12,6 +13,13 @@ class Clock {
   static double Real();
   /// Frames since the program began.
   static int FrameCount();
+
+  /// The device's calendar: universal time, and the time in its own zone.
+  static DateTime Universal();
+  static DateTime Local() { return ToLocal(Universal()); }
+  static DateTime ToLocal(DateTime universal);
+  /// A test's own calendar, which moves on with real time. The zone is so many hours ahead.
+  static void SetCalendar(DateTime universal, double zone = 0);
 
   /// 1 is normal, 0.00001 is paused: steps go on with a tiny frame time. It counts from the next frame on.
   static float Scale;
