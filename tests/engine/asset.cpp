@@ -132,12 +132,12 @@ TEST_CASE("what is wrong in a file is told with its place, and the rest is built
       {R"({"is": "Lamp", "Stages": [{}, {"Sekunden": 1}]})",
        "Post/Arm, Lamp.Stages[1]: LampStage has no field \"Sekunden\""},
       {R"({"is": "Lamp", "Stages": [{"Seconds": "soon"}]})",
-       "Post/Arm, Lamp.Stages[0].Seconds: \"soon\" can't be read as float"},
+       "Post/Arm, Lamp.Stages[0].Seconds: \"soon\" (Text) can't be read as float"},
       {R"({"is": "Lamp", "Stages": [{"Mode": "Dark"}]})",
-       "Post/Arm, Lamp.Stages[0].Mode: \"Dark\" can't be read as LampMode"},
+       "Post/Arm, Lamp.Stages[0].Mode: \"Dark\" (Text) can't be read as LampMode"},
       {R"({"is": "Lamp", "Next": "Arm/Nobody"})", "Post/Arm, Lamp.Next: there is no Lamp \"Arm/Nobody\""},
       {R"({"is": "Lamp", "Targets": "Arm"})",
-       "Post/Arm, Lamp.Targets: \"Arm\" can't be read as std::vector<Ref<SceneObject>>"},
+       "Post/Arm, Lamp.Targets: \"Arm\" (Text) can't be read as std.vector<Ref<SceneObject>>"},
   };
   for (const auto& [part, problem] : cases) {
     CAPTURE(part);
@@ -162,7 +162,7 @@ TEST_CASE("a file that can't be read at all gives nothing, and says so") {
     CHECK(!bundle->Load<SceneObject>("Post"));
     CHECK(!bundle->Load<LampSettings>("LampSettings"));
     REQUIRE(log.texts.size() == 2);
-    CHECK(log.texts[0].starts_with("test/Post.template.json:"));
+    CHECK(log.texts[0].starts_with("test/Post.template.json"));
   }
 }
 
@@ -247,6 +247,7 @@ static std::string CompressedArchive() {
 
 TEST_CASE("a damaged or hostile archive does no harm") {
   const std::string good = Archive::Make({{"../../up.txt", "text"}, {"b.txt", std::string(1000, 'b')}}, "test");
+  Log::Enabled = false;
   CHECK(!LoadBundle("/no/such/file")->Bundle);
   CHECK(!LoadBundle("", "empty")->Bundle);
   CHECK(!LoadBundle(CompressedArchive(), "compressed")->Bundle);
@@ -254,7 +255,6 @@ TEST_CASE("a damaged or hostile archive does no harm") {
   // A name is only a name.
   CHECK(LoadBundle(good, "good")->Bundle->Load<TextAsset>("../../up")->Text == "text");
   // Whatever byte is wrong: either an error, or the right text.
-  Log::Enabled = false;
   for (size_t at = 0; at < good.size(); at++) {
     std::string damaged = good;
     damaged[at] ^= 0x41;
@@ -318,7 +318,8 @@ TEST_CASE("content that would fail later is refused with its file") {
     const char* text;
     const char* problem;
   } cases[] = {
-      {R"([{"name": "a"})", "a/x.txt", "", "bundles.json: the text is malformed"},
+      {R"([{"name": "a"})", "a/x.txt", "",
+       "bundles.json, line 1, column 27: Missing a comma or ']' after an array element."},
       {R"([{"name": "a_b"}])", "a_b/x.txt", "", "bundles.json: the name \"a_b\" contains \"_\""},
       {R"([{"name": "a"}])", "a/x.wrong", "", "a/x.wrong: nothing reads files with this ending"},
       {R"([{"name": "a"}])", "a/one.lua", "", "a/one.txt: \"one.lua\" has the same name as an asset"},

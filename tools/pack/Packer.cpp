@@ -103,15 +103,14 @@ class Packer {
   // ---------------------------------------------------------------- what there is to pack
 
   void ReadList() {
-    const Value list = Json::Parse(ReadFile(_content / "bundles.json"));
-    if (list.IsNone()) return Refuse("bundles.json", "the text is malformed");
+    const fs::path path = _content / "bundles.json";
+    const Value list = Json::ParseFile(ReadFile(path), path.string());
     _version = list["version"].Text();
     _versionCode = list["versionCode"].To<int>(0);
 
     _resources = FindFiles("resources", {});
     CheckNames(_resources);
-    for (size_t i = 0; i < list["bundles"].Size(); i++) {
-      const Value& described = list["bundles"][i];
+    for (const Value& described : list["bundles"].Items()) {
       Source bundle = FindFiles(described["name"].Text(), FromValue<std::vector<std::string>>(described["needs"]));
       CheckNames(bundle);
       // A bundle needs only what stands before it, so there are no circles.
@@ -125,7 +124,7 @@ class Packer {
       bundle.Stamp = Digest(bundle.Stamp + _resources.Stamp, EVP_md5());
       _bundles.push_back(std::move(bundle));
     }
-    for (size_t i = 0; i < list["packs"].Size(); i++) _packs.push_back(FindFiles(list["packs"][i].Text(), {}));
+    for (const Value& pack : list["packs"].Items()) _packs.push_back(FindFiles(pack.Text(), {}));
   }
 
   Source FindFiles(const std::string& name, const std::vector<std::string>& needs) {
@@ -244,7 +243,8 @@ class Packer {
                                   {"Platform", _platform},
                                   {"EngineVersion", "1"},
                                   {"Version", _version},
-                                  {"VersionCode", _versionCode}});
+                                  {"VersionCode", _versionCode}},
+                       true);
   }
 
   std::string ShippedFiles() const {

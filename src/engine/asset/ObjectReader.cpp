@@ -75,9 +75,9 @@ Ref<SceneObject> ObjectReader::ReadTemplate(std::string_view text, Ref<Object>& 
 std::vector<Ref<SceneObject>> ObjectReader::ReadScene(std::string_view text) {
   const Value description = Parse(text, ValueKind::List);
   _isScene = true;
-  for (size_t i = 0; i < description.Size(); i++) {
+  for (const Value& root : description.Items()) {
     _roots.push_back(New<SceneObject>());
-    ReadObject(_roots.back(), description[i]);
+    ReadObject(_roots.back(), root);
   }
   FillParts();
   return _roots;
@@ -114,10 +114,9 @@ Value ObjectReader::Parse(std::string_view text, ValueKind kind) {
 
 /// All objects and components first: then every path leads somewhere.
 void ObjectReader::ReadObject(const Ref<SceneObject>& object, const Value& description) {
-  const auto* entries = description.Peek<DictionaryRef>();
-  if (!entries) return Report("an object is written in braces");
+  if (description.Kind() != ValueKind::Dictionary) return Report("an object is written in braces");
   _object = object.Get();
-  for (const auto& [key, value] : **entries) {
+  for (const auto& [key, value] : description.Entries()) {
     if (key.Text == "parts" || key.Text == "children") continue;
     const auto known = ObjectKeys().find(key.Text);
     if (known == ObjectKeys().end()) {
@@ -127,10 +126,8 @@ void ObjectReader::ReadObject(const Ref<SceneObject>& object, const Value& descr
     Try({key.Text}, [&] { known->second(*object, value); });
   }
 
-  const Value& parts = description["parts"];
-  for (size_t i = 0; i < parts.Size(); i++) ReadPart(object, parts[i]);
-  const Value& children = description["children"];
-  for (size_t i = 0; i < children.Size(); i++) ReadObject(SceneObject::Create("", object), children[i]);
+  for (const Value& part : description["parts"].Items()) ReadPart(object, part);
+  for (const Value& child : description["children"].Items()) ReadObject(SceneObject::Create("", object), child);
 }
 
 void ObjectReader::ReadPart(const Ref<SceneObject>& object, const Value& description) {
@@ -155,19 +152,17 @@ void ObjectReader::FillParts() {
 // ---------------------------------------------------------------- fields
 
 void ObjectReader::FillFields(const Type& type, void* object, const Value& description) {
-  for (const auto& [key, value] : **description.Peek<DictionaryRef>()) {
+  for (const auto& [key, value] : description.Entries()) {
     if (key.Text != "is" && key.Text != "enabled") FillField(type, object, key.Text, value);
   }
 }
 
 void ObjectReader::Fill(const Type& type, void* record, const Dictionary& entries) {
   Place& place = _place.back();
-  if (const auto* list = place.Read->Peek<ListRef>()) {
-    const auto isRecord = [&](const Value& item) {
-      const auto* dictionary = item.Peek<DictionaryRef>();
-      return dictionary && dictionary->get() == &entries;
-    };
-    place.Index = static_cast<int>(std::ranges::find_if(**list, isRecord) - (*list)->begin());
+  if (place.Read->Kind() == ValueKind::List) {
+    const List& list = place.Read->Items();
+    const auto isRecord = [&](const Value& item) { return &item.Entries() == &entries; };
+    place.Index = static_cast<int>(std::ranges::find_if(list, isRecord) - list.begin());
   }
   for (const auto& [key, value] : entries) FillField(type, record, key.Text, value);
 }

@@ -153,21 +153,25 @@ void* CastObject(const Ref<Object>& object, const Type& type) {
 
 std::optional<Ref<Object>> ReadObject(const Value& value, const Type& (*type)()) {
   if (const auto* object = value.Peek<Ref<Object>>()) return *object;
-  const auto* name = value.Peek<std::string>();
-  if (!name || !ValueReader::Active) return {};
-  return ValueReader::Active->Find(*name, type());
+  if (value.Kind() != ValueKind::Text || !ValueReader::Active) return {};
+  return ValueReader::Active->Find(value.Text(), type());
 }
 
-bool FillRecord(const std::type_info& info, void* record, const Dictionary& entries) {
+bool FillRecord(const std::type_info& info, void* record, const Value& entries) {
   const Type* type = FindType(info);
-  if (!type) return false;
+  if (!type || entries.Kind() != ValueKind::Dictionary) return false;
   if (ValueReader::Active) {
-    ValueReader::Active->Fill(*type, record, entries);
+    ValueReader::Active->Fill(*type, record, entries.Entries());
     return true;
   }
-  for (const auto& [key, value] : entries) {
-    if (auto field = FindField(*type, record, key.Text); field && field.Member->Set)
+  for (const auto& [key, value] : entries.Entries()) {
+    const auto field = FindField(*type, record, key.Text);
+    if (!field || !field.Member->Public || !field.Member->Set) continue;
+    try {
       field.Member->Set(field.Object, value);
+    } catch (const Error& error) {
+      Log::Error(std::string(type->Name) + "." + key.Text + " keeps its value. " + error.what());
+    }
   }
   return true;
 }
@@ -201,10 +205,13 @@ void Replace(const Method& method, decltype(Replacement::Run) run) {
   WriteCode(method.Entry, code);
 }
 
-std::string describe::NameOf(const std::type_info& info) {
+std::string NameOf(const std::type_info& info) {
+  if (info == typeid(std::string)) return "text";
   char* demangled = abi::__cxa_demangle(info.name(), nullptr, nullptr, nullptr);
   std::string name = demangled ? demangled : info.name();
   std::free(demangled);
+  if (const size_t allocator = name.find(", std::allocator"); allocator != name.npos)
+    name.replace(allocator, name.npos, ">");
   for (size_t at; (at = name.find("::")) != std::string::npos;) name.replace(at, 2, ".");
   return name;
 }

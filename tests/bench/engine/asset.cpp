@@ -36,3 +36,5 @@ static void ParseTemplate(benchmark::State& state) {
   for (auto _ : state) benchmark::DoNotOptimize(Json::Parse(text));
 }
 BENCHMARK(ParseTemplate);
+
+static const Limit readTemplate = Cost("ReadTemplate") <= 2 * Cost("ParseTemplate");
