@@ -135,6 +135,7 @@ TEST_CASE("what is wrong in a file is told with its place, and the rest is built
        "Post/Arm, Lamp.Stages[0].Seconds: \"soon\" (Text) can't be read as float"},
       {R"({"is": "Lamp", "Stages": [{"Mode": "Dark"}]})",
        "Post/Arm, Lamp.Stages[0].Mode: \"Dark\" (Text) can't be read as LampMode"},
+      {R"({"is": "Lamp", "enabled": "maybe"})", "Post/Arm, Lamp.enabled: \"maybe\" (Text) can't be read as bool"},
       {R"({"is": "Lamp", "Next": "Arm/Nobody"})", "Post/Arm, Lamp.Next: there is no Lamp \"Arm/Nobody\""},
       {R"({"is": "Lamp", "Targets": "Arm"})",
        "Post/Arm, Lamp.Targets: \"Arm\" (Text) can't be read as std.vector<Ref<SceneObject>>"},
@@ -167,12 +168,14 @@ TEST_CASE("a file that can't be read at all gives nothing, and says so") {
 }
 
 TEST_CASE("a bundle gives its assets, from memory and from a file") {
-  const std::string archive = Archive::Make({{"A(1).txt", "one"},
-                                             {"A(1).b.txt", "two"},
-                                             {"deep/Lamps.settings.json", R"({"is": "LampSettings", "Count": 5})"},
-                                             {"LampSettings.settings.json", "{}"},
-                                             {"Odd.settings.json", "{}"}},
-                                            "test");
+  const std::string archive =
+      Archive::Make({{"A(1).txt", "one"},
+                     {"A(1).b.txt", "two"},
+                     {"deep/Lamps.settings.json", R"({"is": "LampSettings", "Count": 5, "Model": "Post"})"},
+                     {"Post.template.json", R"({"parts": [{"is": "Lamp"}]})"},
+                     {"LampSettings.settings.json", "{}"},
+                     {"Odd.settings.json", "{}"}},
+                    "test");
   const ContentFolder folder;
   folder.Write("bundle", archive);
   for (const auto& load : {LoadBundle(archive, "memory"), LoadBundle((folder.root / "content/bundle").string())}) {
@@ -189,6 +192,7 @@ TEST_CASE("a bundle gives its assets, from memory and from a file") {
     CHECK(lamps->Count == 5);
     CHECK(lamps->Title == "Lamps");
     CHECK(lamps->Name == "deep/Lamps");
+    CHECK(lamps->Model == bundle->Load<SceneObject>("Post")->Get<Lamp>());
     CHECK(bundle->Load<LampSettings>("LampSettings")->Count == 3);
     CHECK(!bundle->Load<Asset>("Odd"));
 

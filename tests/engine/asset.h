@@ -28,5 +28,5 @@ class LampSettings : public Asset {
  public:
   int Count = 3;
   std::string Title = "Lamps";
-  std::vector<LampStage> Stages;
+  Ref<Lamp> Model;
 };

@@ -134,8 +134,9 @@ void ObjectReader::ReadPart(const Ref<SceneObject>& object, const Value& descrip
   const std::string className = description["is"].Text();
   Try({className}, [&] {
     const Ref<Component> component = object->Add(className);
-    if (description["enabled"] == Value(false)) component->SetEnabled(false);
     _parts.push_back({component, &description});
+    const Value& enabled = description["enabled"];
+    if (!enabled.IsNone()) Try({"enabled"}, [&] { component->SetEnabled(FromValue<bool>(enabled)); });
   });
 }
 
@@ -189,6 +190,7 @@ Ref<Object> ObjectReader::Find(const std::string& name, const Type& type) {
 }
 
 Ref<Object> ObjectReader::FindInTree(std::string_view path, const Type& type) const {
+  if (_roots.empty()) return nullptr;  // settings
   if (!_isScene) return AsType(path == "." ? _roots.front() : _roots.front()->Find(path), type);
   const size_t slash = path.find('/');
   for (const auto& root : _roots) {
