@@ -436,7 +436,7 @@ const Value& Dictionary::operator[](KeyView key) const {
 
 void Dictionary::Append(struct Key&& key, class Value&& value) {
   if (_entries.empty()) Reserve(4);
-  _entries.push_back({std::move(key), std::move(value)});
+  _entries.emplace_back(std::move(key), std::move(value));
   if (Size() < kIndexed) return;
   if (2 * Size() > _slots.size()) {
     Index();
