@@ -81,6 +81,7 @@ bool Frame::Quitting() { return exitCode.has_value(); }
 
 int Frame::Shutdown() {
   Hooks::Tell("OnQuit", &Component::OnQuit);
+  Task::StopUnowned();
   Scenes::UnloadAll();
   Destruction::Run();
   Destruction::BreakRings();

@@ -18,8 +18,8 @@ class SceneObject : public Object {
 
   /// A new object below `parent`, or among the roots of the active scene.
   static Ref<SceneObject> Create(std::string name, const Ref<SceneObject>& parent = nullptr);
-  /// Outside the scenes: a template, or what is going to be part of one. It never wakes. End it with `DestroyNow`, since
-  /// references inside a tree keep each other.
+  /// Outside the scenes: a template, or what is going to be part of one. It never wakes. End it with `DestroyNow`,
+  /// since references inside a tree keep each other.
   explicit SceneObject(std::string name = "");
   ~SceneObject() override;
 

@@ -130,9 +130,18 @@ template <class A>
 constexpr bool ComesBack = std::is_lvalue_reference_v<A> && !std::is_const_v<std::remove_reference_t<A>> &&
                            !std::is_base_of_v<Object, std::remove_cvref_t<A>>;
 
+template <class A>
+void GiveBack(Value& value, const typename Argument<A>::Storage& argument) {
+  if constexpr (ComesBack<A>) value = ToValue(argument);
+}
+
 template <class R>
 Value ResultValue(R&& result) {
-  return ArgumentValue(result);
+  if constexpr (std::is_base_of_v<Object, std::remove_cvref_t<R>>) {
+    return ArgumentValue(result);
+  } else {
+    return ToValue(std::forward<R>(result));  // what can't be copied is moved
+  }
 }
 
 /// Calls code at an address with arguments read from values. One for all methods of the same signature.
@@ -161,7 +170,7 @@ struct Caller<R(A...), IsStatic> {
     } else {
       result = ResultValue(call());
     }
-    ((ComesBack<A> ? void(arguments[I] = ToValue(std::get<I>(read))) : void()), ...);
+    (GiveBack<A>(arguments[I], std::get<I>(read)), ...);
     return result;
   }
 };

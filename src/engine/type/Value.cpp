@@ -459,3 +459,5 @@ void Dictionary::EnterSlot(size_t at) {
   while (_slots[slot]) slot = (slot + 1) & mask;
   _slots[slot] = static_cast<uint32_t>(at + 1);
 }
+
+Value Callable::Begin(std::span<Value> arguments) { return Call(arguments); }

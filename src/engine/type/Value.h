@@ -48,6 +48,8 @@ struct EnumValue {
 struct Callable {
   virtual ~Callable() = default;
   virtual Value Call(std::span<Value> arguments) = 0;
+  /// Gives what reads as a routine: a script function may wait while it runs as one.
+  virtual Value Begin(std::span<Value> arguments);
 };
 using CallableRef = std::shared_ptr<Callable>;
 
