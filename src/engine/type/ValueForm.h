@@ -31,8 +31,8 @@ T FromValue(const Value& value) {
 void* CastObject(const Ref<Object>& object, const Type& type);
 /// The description of a class that is known by its C++ type only; none when no header declares it.
 const Type* FindType(const std::type_info& info);
-/// Sets the described public fields of a record from the entries of the same names. A bad entry is logged, and its field
-/// keeps its value. False when there is no description.
+/// Sets the described public fields of a record from the entries of the same names. A bad entry is logged, and its
+/// field keeps its value. False when there is no description.
 bool FillRecord(const std::type_info& info, void* record, const Dictionary& entries);
 /// The same for a record or object whose class is known; false when the value is no dictionary.
 template <class T>
