@@ -157,14 +157,14 @@ std::optional<Ref<Object>> ReadObject(const Value& value, const Type& (*type)())
   return ValueReader::Active->Find(value.Text(), type());
 }
 
-bool FillRecord(const std::type_info& info, void* record, const Value& entries) {
+bool FillRecord(const std::type_info& info, void* record, const Dictionary& entries) {
   const Type* type = FindType(info);
-  if (!type || entries.Kind() != ValueKind::Dictionary) return false;
+  if (!type) return false;
   if (ValueReader::Active) {
-    ValueReader::Active->Fill(*type, record, entries.Entries());
+    ValueReader::Active->Fill(*type, record, entries);
     return true;
   }
-  for (const auto& [key, value] : entries.Entries()) {
+  for (const auto& [key, value] : entries) {
     const auto field = FindField(*type, record, key.Text);
     if (!field || !field.Member->Public || !field.Member->Set) continue;
     try {
