@@ -112,7 +112,11 @@ constexpr bool ComesBack = std::is_lvalue_reference_v<A> && !std::is_const_v<std
 
 template <class R>
 Value ResultValue(R&& result) {
-  return ArgumentValue(result);
+  if constexpr (std::is_lvalue_reference_v<R>) {
+    return ArgumentValue(result);
+  } else {
+    return ToValue(std::move(result));  // it may not be copyable
+  }
 }
 
 /// Calls code at an address with arguments read from values. One for all methods of the same signature.
