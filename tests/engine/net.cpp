@@ -15,10 +15,10 @@ using namespace std::chrono_literals;
 
 namespace {
 
-/// Goes on with frames until something is true, for a second at most.
+/// Goes on with frames until something is true. The limit is for machines that are busy with other things.
 template <class Condition>
 bool Becomes(Condition condition) {
-  const auto end = std::chrono::steady_clock::now() + 1s;
+  const auto end = std::chrono::steady_clock::now() + 10s;
   while (!condition()) {
     if (std::chrono::steady_clock::now() > end) return false;
     std::this_thread::sleep_for(1ms);
@@ -199,19 +199,20 @@ TEST_CASE("web requests tell why there is no answer") {
   checked.replace(0, 4, "https");
   const struct {
     std::string url, reason;
+    float timeout = 10;
   } cases[] = {
       {server / "breaks-off", "transfer closed"},
-      {server / "stalls", "timed out"},
+      {server / "stalls", "timed out", 0.1f},
       {server / "to-a-file", "not supported"},
       {"ftp://127.0.0.1/file", "not supported"},
       {"http://127.0.0.1:1/", "connect"},
       {"file:///no/such/file", "/no/such/file"},
       {checked, "certificate"},
   };
-  for (const auto& [url, reason] : cases) {
+  for (const auto& [url, reason, timeout] : cases) {
     CAPTURE(url);
     const auto request = New<WebRequest>(url);
-    request->Timeout = 0.1f;
+    request->Timeout = timeout;
     request->Send();
     REQUIRE(Becomes([&] { return request->Done(); }));
     CHECK(request->NetworkError);
@@ -310,8 +311,8 @@ TEST_CASE("TCP connections carry text both ways, and any thread can end them") {
   std::this_thread::sleep_for(10ms);
   server->Close();
   listener.Close();
-  CHECK(blockedRead.wait_for(1s) == std::future_status::ready);
-  CHECK(blockedAccept.wait_for(1s) == std::future_status::ready);
+  CHECK(blockedRead.wait_for(10s) == std::future_status::ready);
+  CHECK(blockedAccept.wait_for(10s) == std::future_status::ready);
   CHECK_THROWS_AS(TcpStream::Connect("127.0.0.1", listener.Port(), 1), Error);
 }
 

@@ -6,10 +6,15 @@
 
 namespace {
 
+struct Worker {
+  std::thread Thread;
+  std::shared_future<void> Ended;
+};
+
 struct Shared {
   std::mutex lock;
   std::vector<std::function<void()>> posted;
-  std::vector<std::shared_future<void>> workers;
+  std::vector<Worker> workers;
   std::stop_source stop;
 };
 
@@ -22,10 +27,6 @@ Shared& All() {
   return *shared;
 }
 
-bool HasEnded(const std::shared_future<void>& worker) {
-  return worker.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-}
-
 }  // namespace
 
 std::shared_future<void> StartWorker(std::string name, std::function<void()> body) {
@@ -33,16 +34,16 @@ std::shared_future<void> StartWorker(std::string name, std::function<void()> bod
 }
 
 std::shared_future<void> StartWorker(std::string name, std::function<void(std::stop_token)> body) {
+  std::lock_guard guard(All().lock);
+  std::erase_if(All().workers, [](Worker& worker) {
+    const bool ended = worker.Ended.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    if (ended) worker.Thread.join();
+    return ended;
+  });
+
   std::promise<void> promise;
   const std::shared_future<void> ended = promise.get_future().share();
-  std::stop_token stop;
-  {
-    std::lock_guard guard(All().lock);
-    std::erase_if(All().workers, HasEnded);
-    All().workers.push_back(ended);
-    stop = All().stop.get_token();
-  }
-  std::thread([name = std::move(name), body = std::move(body), stop, promise = std::move(promise)]() mutable {
+  const auto run = [name = std::move(name), stop = All().stop.get_token()](auto body, std::promise<void> promise) {
     pthread_setname_np(pthread_self(), name.substr(0, 15).c_str());  // the system takes no more
     try {
       body(stop);
@@ -50,13 +51,14 @@ std::shared_future<void> StartWorker(std::string name, std::function<void(std::s
       Log::CurrentException("The worker \"" + name + "\" failed");
     }
     body = nullptr;  // what it holds is gone when others see the worker ended
-    promise.set_value_at_thread_exit();
-  }).detach();
+    promise.set_value();
+  };
+  All().workers.push_back({std::thread(run, std::move(body), std::move(promise)), ended});
   return ended;
 }
 
 void JoinWorkers() {
-  std::vector<std::shared_future<void>> workers;
+  std::vector<Worker> workers;
   do {
     std::stop_source stop;
     {
@@ -65,7 +67,7 @@ void JoinWorkers() {
       std::swap(stop, All().stop);
     }
     stop.request_stop();
-    for (const auto& worker : workers) worker.wait();
+    for (Worker& worker : workers) worker.Thread.join();
   } while (!workers.empty());  // workers may have started others
 }
 

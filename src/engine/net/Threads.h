@@ -7,7 +7,7 @@
 // Work beside the main thread. Objects and references belong to the main thread: a worker touches atomics and its own
 // files, and posts everything else.
 
-/// Runs `body` on a thread of its own and logs what it throws. The result is ready once the thread has ended.
+/// Runs `body` on a thread of its own and logs what it throws. The result is ready once it has ended.
 /// A body that runs for as long as the program does takes a stop token and watches it.
 std::shared_future<void> StartWorker(std::string name, std::function<void()> body);
 std::shared_future<void> StartWorker(std::string name, std::function<void(std::stop_token)> body);
