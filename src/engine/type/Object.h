@@ -3,6 +3,10 @@
 #include <cstddef>
 #include <type_traits>
 #include <utility>
+#include <vector>
+
+template <class T>
+class Ref;
 
 /// The base of whatever outlives a call and is more than data: scene objects, components, profiles, rows, assets.
 /// Objects belong to the main thread, are made with `New<T>()` and held by `Ref<T>`.
@@ -20,9 +24,11 @@ class Object {
   int Id() const { return _id; }
   /// A destroyed object equals "none" in every reference, though its plain fields can still be read through one.
   bool Destroyed() const { return _destroyed; }
+  /// Those that somebody still holds.
+  static std::vector<Ref<Object>> AllDestroyed();
 
  protected:
-  void MarkDestroyed() { _destroyed = true; }
+  void MarkDestroyed();
 
  private:
   friend class RefBase;
@@ -39,34 +45,48 @@ class Object {
   WeakCell* _weak = nullptr;  // made with the first weak reference
 };
 
-/// What all references share, whatever they refer to: the counted object.
+/// What all references share, whatever they refer to.
 class RefBase {
  public:
   /// The object's id, also after its end: use it as a key. 0 when the reference was never set.
   int Id() const { return _object ? _object->Id() : 0; }
   /// The object, destroyed or not; for code that handles references of any type.
   Object* Held() const { return _object; }
+  void Clear() { RefBase().Swap(*this); }
+  /// Points to another object of the same class.
+  void Redirect(Object* twin) {
+    void* target = reinterpret_cast<char*>(twin) + (static_cast<char*>(_target) - reinterpret_cast<char*>(_object));
+    RefBase(twin, target).Swap(*this);
+  }
 
  protected:
   RefBase() = default;
-  explicit RefBase(Object* object) : _object(object) {
+  RefBase(Object* object, void* target) : _object(object), _target(target) {
     if (_object) ++_object->_holders;
   }
-  RefBase(const RefBase& other) : RefBase(other._object) {}
-  RefBase(RefBase&& other) noexcept : _object(std::exchange(other._object, nullptr)) {}
-  ~RefBase() { Release(); }
-
-  void Swap(RefBase& other) noexcept { std::swap(_object, other._object); }
-  void Adopt(Object* object) { _object = object; }
-  bool Live() const { return _object && !_object->Destroyed(); }
-  [[noreturn]] static void ThrowNull();
-
- private:
-  void Release() {
+  RefBase(const RefBase& other) : RefBase(other._object, other._target) {}
+  RefBase(RefBase&& other) noexcept { Swap(other); }
+  RefBase& operator=(const RefBase&) = delete;
+  ~RefBase() {
     if (_object && --_object->_holders == 0) delete _object;
   }
 
+  void Swap(RefBase& other) noexcept {
+    std::swap(_object, other._object);
+    std::swap(_target, other._target);
+  }
+  /// Takes over the holder that a new object begins with.
+  void Adopt(Object* object, void* target) {
+    _object = object;
+    _target = target;
+  }
+  bool Live() const { return _object && !_object->Destroyed(); }
+  void* Target() const { return _target; }
+  [[noreturn]] static void ThrowNull();
+
+ private:
   Object* _object = nullptr;
+  void* _target = nullptr;  // the object as the class or interface that the reference names
 };
 
 /// How one object holds another: counted, and equal to none as soon as the other is destroyed. In signatures and fields
@@ -74,34 +94,31 @@ class RefBase {
 template <class T>
 class Ref : public RefBase {
  public:
-  using Target = T;
-
   Ref() = default;
   Ref(std::nullptr_t) {}
-  Ref(T* target) : RefBase(ObjectOf(target)), _target(target) {}
+  Ref(T* target) : RefBase(ObjectOf(target), target) {}
   template <class U>
     requires std::convertible_to<U*, T*>
-  Ref(const Ref<U>& other) : RefBase(other.Held()), _target(other.HeldTarget()) {}
+  Ref(const Ref<U>& other) : RefBase(other.Held(), static_cast<T*>(other.HeldTarget())) {}
   /// From an object and the address where T lies in it; for code that knows T by its description only.
-  Ref(Object* object, T* target) : RefBase(object), _target(target) {}
+  Ref(Object* object, T* target) : RefBase(object, target) {}
   Ref(const Ref&) = default;
-  Ref(Ref&& other) noexcept : RefBase(std::move(other)), _target(std::exchange(other._target, nullptr)) {}
+  Ref(Ref&& other) noexcept = default;
   Ref& operator=(Ref other) noexcept {
     Swap(other);
-    std::swap(_target, other._target);
     return *this;
   }
 
   /// The object, or none when it is destroyed or was never set.
-  T* Get() const { return Live() ? _target : nullptr; }
+  T* Get() const { return Live() ? HeldTarget() : nullptr; }
   explicit operator bool() const { return Live(); }
   /// Reaches destroyed objects too, since their fields may still be read; throws NullReference when never set.
   T* operator->() const {
-    if (!_target) ThrowNull();
-    return _target;
+    if (!Target()) ThrowNull();
+    return HeldTarget();
   }
   T& operator*() const { return *operator->(); }
-  T* HeldTarget() const { return _target; }
+  T* HeldTarget() const { return static_cast<T*>(Target()); }
 
   /// The same object as another of its classes or interfaces, or none.
   template <class U>
@@ -115,13 +132,11 @@ class Ref : public RefBase {
 
   static Object* ObjectOf(T* target) {
     if constexpr (std::is_base_of_v<Object, T>) {
-      return const_cast<std::remove_const_t<T>*>(target);
+      return target;
     } else {
       return dynamic_cast<Object*>(target);
     }
   }
-
-  T* _target = nullptr;
 };
 
 template <class T, class U>
@@ -143,8 +158,7 @@ template <class T, class... A>
 Ref<T> New(A&&... arguments) {
   T* made = new T(std::forward<A>(arguments)...);
   Ref<T> ref;
-  ref.Adopt(made);
-  ref._target = made;
+  ref.Adopt(made, made);
   return ref;
 }
 

@@ -1,0 +1,28 @@
+#pragma once
+
+/// The clocks of the game. Game time and frame time stay the same all through a frame; real time is read live.
+class Clock {
+ public:
+  /// Seconds since the program began, times the scale. In double: a paused frame adds 1.6e-7 s.
+  static double Game();
+  /// Seconds of game time that this frame adds: 0.1 at most before scaling. In a fixed step, the step's length.
+  static float Frame();
+  static float UnscaledFrame();
+  /// Seconds since the program began, never scaled.
+  static double Real();
+  /// Frames since the program began.
+  static int FrameCount();
+
+  /// 1 is normal, 0.00001 is paused: steps go on with a tiny frame time.
+  static float Scale;
+  static constexpr float FixedStep = 0.02f;
+
+  /// The frame moves the clocks: by the real time that has passed, or by `seconds` when a test or a headless run
+  /// decides.
+  static void BeginFrame();
+  static void BeginFrame(double seconds);
+  /// How many fixed steps are due, five at most, and whether one is running.
+  static int DueFixedSteps();
+  static void BeginFixedStep();
+  static void EndFixedSteps();
+};

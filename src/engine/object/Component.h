@@ -1,0 +1,100 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/object/SceneObject.h"
+#include "engine/type/Object.h"
+
+class Routine;
+class Scene;
+class TaskHandle;
+enum class SceneMode : uint8_t;
+
+/// What gives a scene object its behaviour. The engine calls the hooks; one that a class does not declare costs
+/// nothing.
+class Component : public Object {
+ public:
+  static constexpr bool HeldByCallbacks = false;
+  /// The place among the late updates: lower numbers come first.
+  static constexpr int LateOrder = 0;
+
+  // ---- hooks, in the order of a component's life
+  /// After a template or scene has been read and all fields are filled: find what was left unset.
+  virtual void Validate() {}
+  /// Once, when the object is first active.
+  virtual void Awake() {}
+  virtual void OnEnable() {}
+  /// Once, before the first update.
+  virtual void Start() {}
+  virtual void FixedUpdate() {}
+  virtual void Update() {}
+  virtual void LateUpdate() {}
+  virtual void OnDisable() {}
+  /// Once, if it has woken.
+  virtual void OnDestroy() {}
+
+  // ---- notices
+  virtual void OnPause(bool) {}
+  virtual void OnLowMemory() {}
+  virtual void OnSceneLoaded(const Ref<Scene>&, SceneMode) {}
+  virtual void OnSceneUnloaded(const Ref<Scene>&) {}
+  /// Every component gets this before the first one is destroyed at the end of the program.
+  virtual void OnQuit() {}
+
+  /// The scene object that it belongs to.
+  SceneObject& Owner() const;
+  /// A disabled component gets no updates; its tasks, named calls and listeners go on.
+  void SetEnabled(bool enabled);
+  bool Enabled() const { return _enabled; }
+  /// Enabled, and its object active with all ancestors.
+  bool ActiveAndEnabled() const;
+
+  /// Another component of the same object.
+  template <class T>
+  Ref<T> Get() const {
+    return Owner().template Get<T>();
+  }
+
+  // ---- tasks: see Routine.h
+  /// Starts a task that ends with this component, or when its object becomes inactive.
+  TaskHandle Run(Routine routine);
+  void Stop(const TaskHandle& task);
+  void StopAllTasks();
+
+  // ---- named calls
+  /// Calls a method of this component by name, in game time; never inside this call. One name may be pending several
+  /// times.
+  void CallLater(std::string_view method, float seconds);
+  void CallEvery(std::string_view method, float first, float period);
+  bool IsCallPending(std::string_view method) const;
+  void CancelCalls(std::string_view method);
+  void CancelCalls();
+
+ private:
+  friend class SceneObject;
+  friend class TreeCopy;
+  friend class Pass;
+  friend struct HookLists;
+  friend void DestroyNow(const Ref<Component>& component);
+  template <class T>
+  friend Ref<T> FindFirst();
+
+  /// The object became active, or stopped being so.
+  void Activate();
+  void Deactivate();
+  /// It begins to take part in the frames, or stops.
+  void Resume();
+  void Suspend();
+  void RunOnDestroy();
+  void End();
+
+  SceneObject* _owner = nullptr;
+  int _order = 0;  // among all that have woken
+  bool _enabled = true;
+  bool _awake = false;    // Awake has run
+  bool _started = false;  // Start has run
+  bool _running = false;  // OnEnable has run, OnDisable has not
+  bool _dying = false;    // OnDestroy has run
+  bool _hasTasks = false;
+  bool _hasCalls = false;
+};
