@@ -146,10 +146,10 @@ TEST_CASE("web requests deliver what the server says, in a later frame") {
   post->Send();
   missing->Send();
   std::this_thread::sleep_for(20ms);
-  CHECK_FALSE(post->Done());
+  CHECK_FALSE(post->Done);
   CHECK(post->Status == 0);
 
-  REQUIRE(Becomes([&] { return post->Done() && missing->Done(); }));
+  REQUIRE(Becomes([&] { return post->Done && missing->Done; }));
   CHECK(post->Status == 200);
   CHECK(post->Bytes == R"(application/json {"a": 1})");
   CHECK(post->ErrorText == "");
@@ -165,7 +165,7 @@ TEST_CASE("web requests read files whose names need care") {
   std::ofstream(path) << "content";
   const auto request = New<WebRequest>("file://" + path);
   request->Send();
-  REQUIRE(Becomes([&] { return request->Done(); }));
+  REQUIRE(Becomes([&] { return request->Done; }));
   CHECK(request->Bytes == "content");
   CHECK(request->ErrorText == "");
   std::filesystem::remove(path);
@@ -214,7 +214,7 @@ TEST_CASE("web requests tell why there is no answer") {
     const auto request = New<WebRequest>(url);
     request->Timeout = timeout;
     request->Send();
-    REQUIRE(Becomes([&] { return request->Done(); }));
+    REQUIRE(Becomes([&] { return request->Done; }));
     CHECK(request->NetworkError);
     CHECK(request->Status == 0);
     CHECK(request->Bytes == "");
@@ -241,14 +241,14 @@ TEST_CASE("downloads tell how they end") {
   const struct {
     std::string path;
     int64_t from;
-    DownloadState end;
+    DownloadEnd end;
     int status;
     int64_t received;
   } cases[] = {
-      {"file", 0, DownloadState::Complete, 200, size},        {"file", size - 1000, DownloadState::Complete, 206, 1000},
-      {"file", size, DownloadState::Complete, 416, 0},        {"missing", 0, DownloadState::Refused, 404, 0},
-      {"no-ranges", 0, DownloadState::Complete, 200, size},   {"no-ranges", 1000, DownloadState::RangeIgnored, 200, 0},
-      {"breaks-off", 0, DownloadState::BrokenOff, 200, 1000}, {"stalls", 0, DownloadState::Stalled, 200, 1000},
+      {"file", 0, DownloadEnd::Complete, 200, size},        {"file", size - 1000, DownloadEnd::Complete, 206, 1000},
+      {"file", size, DownloadEnd::Complete, 416, 0},        {"missing", 0, DownloadEnd::Refused, 404, 0},
+      {"no-ranges", 0, DownloadEnd::Complete, 200, size},   {"no-ranges", 1000, DownloadEnd::RangeIgnored, 200, 0},
+      {"breaks-off", 0, DownloadEnd::BrokenOff, 200, 1000}, {"stalls", 0, DownloadEnd::Stalled, 200, 1000},
   };
   for (const auto& [path, from, end, status, received] : cases) {
     CAPTURE(path);
@@ -256,20 +256,20 @@ TEST_CASE("downloads tell how they end") {
     std::string bytes = File.substr(0, from);
     const auto download = New<Download>(
         server / path, from, [&](std::string_view piece) { bytes += piece; }, 0.1);
-    REQUIRE(Becomes([&] { return download->Done(); }));
-    CHECK(EnumName(download->State()) == EnumName(end));
-    CHECK(download->Status() == status);
-    CHECK(download->Received() == received);
-    CHECK(download->ErrorText().empty() == (end == DownloadState::Complete));
+    REQUIRE(Becomes([&] { return download->Done; }));
+    CHECK(EnumName(download->End) == EnumName(end));
+    CHECK(download->Status == status);
+    CHECK(download->Received == received);
+    CHECK(download->ErrorText.empty() == (end == DownloadEnd::Complete));
     CHECK(bytes == File.substr(0, from + received));
   }
 
   const auto unreachable = New<Download>("http://127.0.0.1:1/", 0, [](std::string_view) {});
   const auto full = New<Download>(server / "file", 0, [](std::string_view) { throw FileError("The disk is full."); });
-  REQUIRE(Becomes([&] { return unreachable->Done() && full->Done(); }));
-  CHECK(unreachable->State() == DownloadState::Unreachable);
-  CHECK(full->State() == DownloadState::NotTaken);
-  CHECK(full->ErrorText() == "The disk is full.");
+  REQUIRE(Becomes([&] { return unreachable->Done && full->Done; }));
+  CHECK(unreachable->End == DownloadEnd::Unreachable);
+  CHECK(full->End == DownloadEnd::NotTaken);
+  CHECK(full->ErrorText == "The disk is full.");
 }
 
 TEST_CASE("a cancelled download leaves its file alone") {
@@ -279,12 +279,12 @@ TEST_CASE("a cancelled download leaves its file alone") {
     std::this_thread::sleep_for(10ms);
     *file += piece;
   });
-  REQUIRE(Becomes([&] { return download->State() == DownloadState::Receiving; }));
-  CHECK(download->Size() == static_cast<int64_t>(File.size()));
+  REQUIRE(Becomes([&] { return download->Received == 1000; }));
+  CHECK(download->Size == static_cast<int64_t>(File.size()));
   download->Cancel();
   CHECK(*file == File.substr(0, 1000));
   file = nullptr;
-  CHECK(download->State() == DownloadState::Cancelled);
+  CHECK(download->End == DownloadEnd::Cancelled);
 }
 
 TEST_CASE("TCP connections carry text both ways, and any thread can end them") {

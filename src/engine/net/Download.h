@@ -4,11 +4,10 @@
 #include <string>
 #include <string_view>
 
-#include "engine/type/Object.h"
+#include "engine/object/Operation.h"
 
-enum class DownloadState : uint8_t {
-  Connecting,
-  Receiving,
+enum class DownloadEnd : uint8_t {
+  None,  // it goes on
   Complete,
   Unreachable,   // there is no answer
   Refused,       // the server has an error page instead; `Status` tells more
@@ -19,32 +18,33 @@ enum class DownloadState : uint8_t {
   Cancelled,
 };
 
-/// Fetches a big file, or the rest of one, and hands it over piece by piece as it comes. It never tries again by
-/// itself.
-class Download : public Object {
+/// Fetches a big file, or the rest of one, and hands it over piece by piece as it comes. It never tries again by itself.
+/// Its fields change in the delivery step of a frame.
+class Download : public Operation {
  public:
-  /// Runs on the web thread, and all other transfers wait for it.
+  /// Runs on the web thread: it may block others, but not use any object.
   using Receiver = std::function<void(std::string_view bytes)>;
 
-  /// Begins at once, at byte `from`. `patience`: the seconds without a byte after which it counts as stalled.
+  /// Begins at once, at byte `from`. After `patience` seconds without a byte it counts as stalled.
   Download(std::string url, int64_t from, Receiver receive, double patience = 30);
   ~Download() override;
 
-  /// Once this returns, the receiver does not run any more and is gone: its file may be closed.
-  void Cancel();
-
-  DownloadState State() const;
-  bool Done() const { return State() >= DownloadState::Complete; }
   /// The bytes that have come, without those that were there before.
-  int64_t Received() const;
+  int64_t Received = 0;
   /// The bytes that are to come in all, -1 while nobody knows.
-  int64_t Size() const;
+  int64_t Size = -1;
 
-  // For a download that is done:
-  int Status() const;  // what the server said, 0 when there was no answer
-  const std::string& ErrorText() const;
+  /// Once it is done the receiver is gone, with all that it held: its file may be moved.
+  DownloadEnd End = DownloadEnd::None;
+  int Status = 0;  // what the server said, 0 when there was no answer
+  std::string ErrorText;
+
+  /// The same holds as soon as this returns.
+  void Cancel();
 
  private:
   struct Transfer;
+  void Update(const Transfer& transfer);
+
   std::shared_ptr<Transfer> _transfer;
 };

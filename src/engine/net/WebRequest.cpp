@@ -39,10 +39,10 @@ struct WebRequest::Transfer : WebTransfer {
 WebRequest::~WebRequest() {
   if (!_transfer) return;
   _transfer->Owner = nullptr;
-  if (!_done) _transfer->Cancel();
+  if (!Done) _transfer->Cancel();
 }
 
-void WebRequest::Send() {
+Ref<WebRequest> WebRequest::Send() {
   if (_transfer) throw ArgumentError("The request to " + Url + " was sent before; make a new one.");
   if (Method != "GET" && Method != "POST") throw ArgumentError("Web requests know no method \"" + Method + "\".");
   _transfer = std::make_shared<Transfer>();
@@ -57,10 +57,12 @@ void WebRequest::Send() {
   _transfer->Body = Body;
   _transfer->Timeout = Timeout;
   _transfer->Start();
+  return this;
 }
 
 void WebRequest::Deliver(Transfer& transfer) {
-  _done = true;
+  Done = true;
+  Progress = 1;
   NetworkError = !transfer.Error.empty();
   if (NetworkError) {
     // Half an answer is none: whoever looks at the status only must not read it.

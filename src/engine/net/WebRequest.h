@@ -3,10 +3,13 @@
 #include <string>
 #include <vector>
 
-#include "engine/type/Object.h"
+#include "engine/object/Operation.h"
 
 /// One question to a server and its answer. It is made unsent, and dropping it cancels it.
-class WebRequest : public Object {
+///   const auto request = New<WebRequest>(url);
+///   co_await request->Send();
+///   if (request->Status == 200) Use(request->Bytes);
+class WebRequest : public Operation {
  public:
   WebRequest() = default;
   explicit WebRequest(std::string url) : Url(std::move(url)) {}
@@ -21,10 +24,10 @@ class WebRequest : public Object {
   /// Seconds until the answer must be there, 0 for as long as it takes.
   float Timeout = 60;
 
-  /// The answer arrives in the delivery step of a later frame, never inside this call.
-  void Send();
-  bool Done() const { return _done; }
+  /// The answer arrives in the delivery step of a later frame, never inside this call. Returns the request itself.
+  Ref<WebRequest> Send();
 
+  // ---- the answer, once it is done
   /// What the server said: 200, 404. 0 when there was no answer, or no server, as for files.
   int Status = 0;
   /// No whole answer came: no connection, a bad certificate, a time-out.
@@ -39,5 +42,4 @@ class WebRequest : public Object {
   void Deliver(Transfer& transfer);
 
   std::shared_ptr<Transfer> _transfer;
-  bool _done = false;
 };
