@@ -18,8 +18,8 @@ enum class DownloadEnd : uint8_t {
   Cancelled,
 };
 
-/// Fetches a big file, or the rest of one, and hands it over piece by piece as it comes. It never tries again by itself.
-/// Its fields change in the delivery step of a frame.
+/// Fetches a big file, or the rest of one, and hands it over piece by piece as it comes. It never tries again by
+/// itself. Its fields change in the delivery step of a frame.
 class Download : public Operation {
  public:
   /// Runs on the web thread: it may block others, but not use any object.

@@ -216,7 +216,7 @@ struct ValueForm<std::optional<T>> {
   static std::optional<std::optional<T>> Read(const Value& value) {
     if (value.IsNone()) return std::optional<T>();
     auto result = ValueForm<T>::Read(value);
-    return result ? std::optional(std::move(result)) : std::nullopt;
+    return result ? std::optional<std::optional<T>>(std::move(result)) : std::nullopt;
   }
   static std::optional<T> Strict(const Value& value) {
     return value.IsNone() ? std::nullopt : std::optional(ValueForm<T>::Strict(value));
