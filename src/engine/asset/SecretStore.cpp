@@ -61,11 +61,11 @@ static StoredValues& File() {
   return file;
 }
 
-bool SecretStore::Has(std::string_view key) { return !File().Find(key).IsNone(); }
-std::string SecretStore::Get(std::string_view key, std::string otherwise) {
-  return Has(key) ? File().Find(key).Text() : otherwise;
+bool SecretStore::Has(const std::string& name) { return !File().Find(name).IsNone(); }
+std::string SecretStore::Get(const std::string& name, std::string otherwise) {
+  return Has(name) ? File().Find(name).Text() : otherwise;
 }
-void SecretStore::Set(std::string_view key, std::string value) { File().All().Set(key, std::move(value)); }
-void SecretStore::Delete(std::string_view key) { File().All().Remove(key); }
-void SecretStore::DeleteAll() { File().All().Clear(); }
+void SecretStore::Set(const std::string& name, std::string value) { File().All()[name] = std::move(value); }
+void SecretStore::Delete(const std::string& name) { File().All().erase(name); }
+void SecretStore::DeleteAll() { File().All().clear(); }
 bool SecretStore::Save() { return File().Save(); }

@@ -14,12 +14,12 @@
 namespace fs = std::filesystem;
 
 /// A JSON object of numbers and texts: players can read their settings file.
-static std::string Write(const Dictionary& values) {
+static std::string Write(const std::map<std::string, Value>& values) {
   rapidjson::StringBuffer text;
   rapidjson::PrettyWriter writer(text);
   writer.StartObject();
-  for (const auto& [key, value] : values) {
-    writer.Key(key.Text.c_str());
+  for (const auto& [name, value] : values) {
+    writer.Key(name.c_str());
     if (const auto* content = value.Peek<std::string>()) {
       writer.String(content->data(), content->size());
     } else if (const auto* integer = value.Peek<int64_t>()) {
@@ -33,33 +33,32 @@ static std::string Write(const Dictionary& values) {
 }
 
 /// Throws FormatError.
-static Dictionary Parse(const std::string& text) {
+static std::map<std::string, Value> Parse(const std::string& text) {
   rapidjson::Document document;
   document.Parse(text.data(), text.size());
   if (document.HasParseError() || !document.IsObject()) throw FormatError("it is not whole");
-  Dictionary values;
-  for (const auto& [key, value] : document.GetObject()) {
-    values.Set(key.GetString(), value.IsString()  ? Value(std::string(value.GetString(), value.GetStringLength()))
-                                : value.IsInt64() ? Value(value.GetInt64())
-                                                  : Value(value.GetDouble()));
+  std::map<std::string, Value> values;
+  for (const auto& [name, value] : document.GetObject()) {
+    if (value.IsString()) values[name.GetString()] = std::string(value.GetString(), value.GetStringLength());
+    if (value.IsNumber()) values[name.GetString()] = value.IsInt64() ? Value(value.GetInt64()) : value.GetDouble();
   }
   return values;
 }
 
-const Value& StoredValues::Find(std::string_view key) {
+const Value& StoredValues::Find(const std::string& name) {
   static const Value none;
-  const Value* found = All().Find(key);
-  return found ? *found : none;
+  const auto found = All().find(name);
+  return found == _values.end() ? none : found->second;
 }
 
-Dictionary& StoredValues::All() {
+std::map<std::string, Value>& StoredValues::All() {
   if (_folder != Folders::Writable) Load();
   return _values;
 }
 
 void StoredValues::Load() {
   _folder = Folders::Writable;
-  _values.Clear();
+  _values.clear();
   _saved.clear();
   const std::string path = _folder + "/" + _name;
   if (!Read(path)) Read(path + ".old");

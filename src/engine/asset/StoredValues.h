@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <string>
 #include <string_view>
 
@@ -15,9 +16,9 @@ class StoredValues {
       : _name(std::move(name)), _encode(encode), _decode(decode) {}
 
   /// The value of a name, none when it is not there.
-  const Value& Find(std::string_view key);
-  /// All of them, to be changed.
-  Dictionary& All();
+  const Value& Find(const std::string& name);
+  /// All of them, to be changed: 64-bit integers, doubles and texts.
+  std::map<std::string, Value>& All();
   /// False when the file could not be written, which it has logged.
   bool Save();
 
@@ -29,7 +30,7 @@ class StoredValues {
   const Code _encode, _decode;
 
   std::string _folder;  // where the values come from
-  Dictionary _values;
+  std::map<std::string, Value> _values;
   std::string _saved;  // the text in the file
 };
 
