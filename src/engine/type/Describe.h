@@ -110,12 +110,17 @@ template <class A>
 constexpr bool ComesBack = std::is_lvalue_reference_v<A> && !std::is_const_v<std::remove_reference_t<A>> &&
                            !std::is_base_of_v<Object, std::remove_cvref_t<A>>;
 
+template <class A>
+void GiveBack(Value& value, const typename Argument<A>::Storage& argument) {
+  if constexpr (ComesBack<A>) value = ToValue(argument);
+}
+
 template <class R>
 Value ResultValue(R&& result) {
-  if constexpr (std::is_lvalue_reference_v<R>) {
+  if constexpr (std::is_base_of_v<Object, std::remove_cvref_t<R>>) {
     return ArgumentValue(result);
   } else {
-    return ToValue(std::move(result));  // it may not be copyable
+    return ToValue(std::forward<R>(result));  // what can't be copied is moved
   }
 }
 
@@ -145,7 +150,7 @@ struct Caller<R(A...), IsStatic> {
     } else {
       result = ResultValue(call());
     }
-    ((ComesBack<A> ? void(arguments[I] = ToValue(std::get<I>(read))) : void()), ...);
+    (GiveBack<A>(arguments[I], std::get<I>(read)), ...);
     return result;
   }
 };
