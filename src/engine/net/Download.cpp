@@ -90,8 +90,8 @@ void Download::Update(const Transfer& transfer) {
 }
 
 void Download::Cancel() {
+  _transfer->Owner = nullptr;  // a last notice may still be on its way
   if (Done) return;
-  _transfer->Owner = nullptr;
   _transfer->Cancel().wait();
   _transfer->Receive = nullptr;
   End = DownloadEnd::Cancelled;
