@@ -37,34 +37,48 @@ struct Refs {
 template <class T>
 struct Refs<Ref<T>> {
   static constexpr bool Any = true;
-  static void Visit(Ref<T>& ref, void (*visit)(RefBase&, void*), void* context) { visit(ref, context); }
+  static void Visit(Ref<T>& ref, const RefVisitor& visit) { visit(ref); }
+};
+/// A record: its description knows its fields.
+template <class T>
+  requires(std::is_class_v<T> && !IsCallback<T> && !std::is_base_of_v<WeakBase, T>)
+struct Refs<T> {
+  static constexpr bool Any = true;
+  static void Visit(T& record, const RefVisitor& visit) {
+    static const Type* const type = FindType(typeid(T));
+    if (type) type->VisitRefs(&record, visit);
+  }
 };
 template <class T>
 struct Refs<std::optional<T>> {
   static constexpr bool Any = Refs<T>::Any;
-  static void Visit(std::optional<T>& held, void (*visit)(RefBase&, void*), void* context) {
-    if (held) Refs<T>::Visit(*held, visit, context);
+  static void Visit(std::optional<T>& held, const RefVisitor& visit) {
+    if (held) Refs<T>::Visit(*held, visit);
   }
 };
 template <class T>
 struct Refs<std::vector<T>> {
   static constexpr bool Any = Refs<T>::Any;
-  static void Visit(std::vector<T>& list, void (*visit)(RefBase&, void*), void* context) {
-    for (T& item : list) Refs<T>::Visit(item, visit, context);
+  static void Visit(std::vector<T>& list, const RefVisitor& visit) {
+    for (T& item : list) Refs<T>::Visit(item, visit);
   }
 };
 template <class Map>
 struct RefsOfMap {
   using V = typename Map::mapped_type;
   static constexpr bool Any = Refs<V>::Any;
-  static void Visit(Map& map, void (*visit)(RefBase&, void*), void* context) {
-    for (auto& [key, item] : map) Refs<V>::Visit(item, visit, context);
+  static void Visit(Map& map, const RefVisitor& visit) {
+    for (auto& [key, item] : map) Refs<V>::Visit(item, visit);
   }
 };
 template <class K, class V>
 struct Refs<std::map<K, V>> : RefsOfMap<std::map<K, V>> {};
 template <class K, class V>
 struct Refs<std::unordered_map<K, V>> : RefsOfMap<std::unordered_map<K, V>> {};
+template <class C>
+struct Refs<std::basic_string<C>> {
+  static constexpr bool Any = false;
+};
 
 template <class T>
 struct Referred {
@@ -86,8 +100,8 @@ struct FieldAt<Member> {
   static Value Get(const void* object) { return ToValue(static_cast<const C*>(object)->*Member); }
   static void Set(void* object, const Value& value) { static_cast<C*>(object)->*Member = FromValue<V>(value); }
   static void Copy(const void* from, void* to) { static_cast<C*>(to)->*Member = static_cast<const C*>(from)->*Member; }
-  static void VisitRefs(void* object, void (*visit)(RefBase&, void*), void* context) {
-    Refs<V>::Visit(static_cast<C*>(object)->*Member, visit, context);
+  static void VisitRefs(void* object, const RefVisitor& visit) {
+    Refs<V>::Visit(static_cast<C*>(object)->*Member, visit);
   }
 
   static Field Make(std::string_view name, bool isPublic) {
@@ -293,6 +307,15 @@ constexpr std::shared_ptr<void> (*MakeRecord())() {
     return []() -> std::shared_ptr<void> { return std::make_shared<T>(); };
   } else {
     return nullptr;
+  }
+}
+
+template <class T>
+constexpr int LateOrderOf() {
+  if constexpr (requires { typename std::integral_constant<int, T::LateOrder>; }) {
+    return T::LateOrder;
+  } else {
+    return 0;
   }
 }
 

@@ -106,6 +106,26 @@ void* Type::Cast(void* object, const Type& base) const {
   return nullptr;
 }
 
+bool Type::Overrides(std::string_view method, const Type& base) const {
+  if (this == &base || !Is(base)) return false;
+  return std::ranges::find(Methods, method, &Method::Name) != Methods.end() ||
+         std::ranges::any_of(Bases, [&](const Base& own) { return own.Type().Overrides(method, base); });
+}
+
+void Type::CopyFields(const void* from, void* to) const {
+  for (const Base& base : Bases) base.Type().CopyFields(base.Cast(const_cast<void*>(from)), base.Cast(to));
+  for (const Field& field : Fields) {
+    if (field.Copy) field.Copy(from, to);
+  }
+}
+
+void Type::VisitRefs(void* object, const RefVisitor& visit) const {
+  for (const Base& base : Bases) base.Type().VisitRefs(base.Cast(object), visit);
+  for (const Field& field : Fields) {
+    if (field.VisitRefs) field.VisitRefs(object, visit);
+  }
+}
+
 template <class Member, class Matches>
 static Found<Member> FindMember(const Type& type, void* object, std::vector<Member> Type::*members, Matches matches) {
   for (const Member& member : type.*members) {
