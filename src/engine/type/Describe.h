@@ -98,7 +98,13 @@ struct FieldAt<Member> {
   using V = std::remove_cv_t<T>;
 
   static Value Get(const void* object) { return ToValue(static_cast<const C*>(object)->*Member); }
-  static void Set(void* object, const Value& value) { static_cast<C*>(object)->*Member = FromValue<V>(value); }
+  static void Set(void* object, const Value& value) {
+    V& member = static_cast<C*>(object)->*Member;
+    if constexpr (requires { ValueForm<V>::IsRecord; }) {
+      if (FillRecord(member, value)) return;  // what the dictionary does not name stays as it is
+    }
+    member = FromValue<V>(value);
+  }
   static void Copy(const void* from, void* to) { static_cast<C*>(to)->*Member = static_cast<const C*>(from)->*Member; }
   static void VisitRefs(void* object, const RefVisitor& visit) {
     Refs<V>::Visit(static_cast<C*>(object)->*Member, visit);
@@ -289,9 +295,6 @@ Method HeaderMethod(std::string_view name, bool isPublic) {
 }
 
 // ---------------------------------------------------------------- making objects
-
-/// "ModelPage<TarnGUI.LoginModel>", from the compiler's name.
-std::string NameOf(const std::type_info& info);
 
 template <class T>
 constexpr Ref<Object> (*MakeObject())() {
