@@ -4,7 +4,7 @@
 #include <openssl/rand.h>
 
 #include "engine/asset/Folders.h"
-#include "engine/asset/StoredValues.h"
+#include "engine/asset/StoredFile.h"
 #include "engine/type/Error.h"
 
 constexpr size_t kKey = 32, kNonce = 12, kTag = 16;
@@ -29,7 +29,7 @@ static std::string Cipher(bool encipher, const std::string& key, const std::stri
   auto* target = reinterpret_cast<uint8_t*>(result.data());
   int size = 0;
   EVP_CipherUpdate(context.get(), target, &size, bytes(content), static_cast<int>(content.size()));
-  if (EVP_CipherFinal_ex(context.get(), target + size, &size) != 1) throw FormatError("it does not fit its key");
+  if (EVP_CipherFinal_ex(context.get(), target + size, &size) != 1) throw FormatError("It does not fit its key.");
 
   if (encipher) EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_GET_TAG, kTag, tag.data());
   return result;
@@ -51,21 +51,23 @@ static std::string Encode(const std::string& text) {
 
 static std::string Decode(const std::string& bytes) {
   const std::string key = ReadFile(KeyFile());
-  if (key.size() != kKey || bytes.size() < kNonce + kTag) throw FormatError("it or its key is not whole");
+  if (key.size() != kKey || bytes.size() < kNonce + kTag) throw FormatError("It or its key is not whole.");
   std::string tag = bytes.substr(kNonce, kTag);
   return Cipher(false, key, bytes.substr(0, kNonce), std::string_view(bytes).substr(kNonce + kTag), tag);
 }
 
-static StoredValues& File() {
-  static StoredValues file("secrets", Encode, Decode);
+static StoredFile& File() {
+  static StoredFile file("secrets", Encode, Decode);
   return file;
 }
+static std::map<std::string, std::string>& Texts() { return File().Values().Texts; }
 
-bool SecretStore::Has(const std::string& name) { return !File().Find(name).IsNone(); }
+bool SecretStore::Has(const std::string& name) { return Texts().contains(name); }
 std::string SecretStore::Get(const std::string& name, std::string otherwise) {
-  return Has(name) ? File().Find(name).Text() : otherwise;
+  const auto found = Texts().find(name);
+  return found == Texts().end() ? otherwise : found->second;
 }
-void SecretStore::Set(const std::string& name, std::string value) { File().All()[name] = std::move(value); }
-void SecretStore::Delete(const std::string& name) { File().All().erase(name); }
-void SecretStore::DeleteAll() { File().All().clear(); }
+void SecretStore::Set(const std::string& name, std::string value) { Texts()[name] = std::move(value); }
+void SecretStore::Delete(const std::string& name) { Texts().erase(name); }
+void SecretStore::DeleteAll() { Texts().clear(); }
 bool SecretStore::Save() { return File().Save(); }

@@ -1,34 +1,48 @@
 #include "engine/asset/StoredSettings.h"
 
-#include "engine/asset/StoredValues.h"
+#include "engine/asset/StoredFile.h"
 
-static StoredValues& File() {
-  static StoredValues file("settings.json");
+static StoredFile& File() {
+  static StoredFile file("settings.json");
   return file;
 }
 
-/// Files know one kind of integer and one of fractions, so values are kept as those.
-template <class Kept, class T>
-static T Read(const std::string& name, T otherwise) {
-  const auto* kept = File().Find(name).Peek<Kept>();
-  return kept ? static_cast<T>(*kept) : otherwise;
+template <class T>
+static T Find(const std::map<std::string, T>& values, const std::string& name, T otherwise) {
+  const auto found = values.find(name);
+  return found == values.end() ? otherwise : found->second;
 }
 
-bool StoredSettings::Has(const std::string& name) { return !File().Find(name).IsNone(); }
-int StoredSettings::Get(const std::string& name, int otherwise) { return Read<int64_t>(name, otherwise); }
-float StoredSettings::Get(const std::string& name, float otherwise) { return Read<double>(name, otherwise); }
+/// A name has one value, whatever its type.
+template <class T>
+static void Put(std::map<std::string, T>& values, const std::string& name, T value) {
+  StoredSettings::Delete(name);
+  values[name] = std::move(value);
+}
+
+bool StoredSettings::Has(const std::string& name) {
+  const auto& [integers, floats, texts] = File().Values();
+  return integers.contains(name) || floats.contains(name) || texts.contains(name);
+}
+int StoredSettings::Get(const std::string& name, int otherwise) {
+  return Find(File().Values().Integers, name, otherwise);
+}
+float StoredSettings::Get(const std::string& name, float otherwise) {
+  return Find(File().Values().Floats, name, otherwise);
+}
 std::string StoredSettings::Get(const std::string& name, std::string otherwise) {
-  return Read<std::string>(name, otherwise);
+  return Find(File().Values().Texts, name, std::move(otherwise));
 }
-void StoredSettings::Set(const std::string& name, int value) { File().All()[name] = int64_t{value}; }
-void StoredSettings::Set(const std::string& name, float value) {
-  if (std::isfinite(value)) {
-    File().All()[name] = double{value};
-  } else {
-    Delete(name);  // JSON can't say it, and one bad value would cost all others
-  }
+void StoredSettings::Set(const std::string& name, int value) { Put(File().Values().Integers, name, value); }
+void StoredSettings::Set(const std::string& name, float value) { Put(File().Values().Floats, name, value); }
+void StoredSettings::Set(const std::string& name, std::string value) {
+  Put(File().Values().Texts, name, std::move(value));
 }
-void StoredSettings::Set(const std::string& name, std::string value) { File().All()[name] = std::move(value); }
-void StoredSettings::Delete(const std::string& name) { File().All().erase(name); }
-void StoredSettings::DeleteAll() { File().All().clear(); }
+void StoredSettings::Delete(const std::string& name) {
+  auto& [integers, floats, texts] = File().Values();
+  integers.erase(name);
+  floats.erase(name);
+  texts.erase(name);
+}
+void StoredSettings::DeleteAll() { File().Values() = {}; }
 bool StoredSettings::Save() { return File().Save(); }

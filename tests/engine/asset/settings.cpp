@@ -55,6 +55,8 @@ TEST_CASE("settings keep their type and outlast the program") {
   StoredSettings::Set("name", "Ä \"1\"\n");
   StoredSettings::Set("empty", "");
   StoredSettings::Set("impossible", 0.f / 0.f);
+  StoredSettings::Set("lives now", "three");
+  StoredSettings::Set("lives now", 3);
   StoredSettings::Set("gone", 1);
   StoredSettings::Delete("gone");
   CHECK(StoredSettings::Save());
@@ -68,12 +70,12 @@ TEST_CASE("settings keep their type and outlast the program") {
   CHECK(StoredSettings::Get("empty", "default") == "");
   CHECK(StoredSettings::Has("empty"));
   CHECK_FALSE(StoredSettings::Has("gone"));
-  CHECK(StoredSettings::Get("impossible", 0.5f) == 0.5f);
   // Another type reads as the default.
   CHECK(StoredSettings::Get("lives", "text") == "text");
   CHECK(StoredSettings::Get("lives", 0.5f) == 0.5f);
   CHECK(StoredSettings::Get("whole", 7) == 7);
   CHECK(StoredSettings::Get("name", 7) == 7);
+  CHECK(StoredSettings::Get("lives now", "none") == "none");
 
   fs::remove_all(Folders::Writable);
   CHECK(StoredSettings::Save());

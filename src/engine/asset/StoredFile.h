@@ -3,22 +3,24 @@
 #include <string>
 #include <string_view>
 
-#include "engine/type/Value.h"
+/// Numbers and texts by name. The kinds stand apart, since JSON does not tell 2.0 from 2.
+struct StoredValues {
+  std::map<std::string, int> Integers;
+  std::map<std::string, float> Floats;
+  std::map<std::string, std::string> Texts;
+};
 
-/// Values by name in one file of the writable folder: what stored settings and secrets have in common. A power loss
-/// costs at most what was not saved.
-class StoredValues {
+/// A file of the writable folder with stored values. A power loss costs at most what was not saved.
+class StoredFile {
  public:
   /// How the text lies in the file. Decoding throws when the bytes are damaged.
   using Code = std::string (*)(const std::string& bytes);
 
-  explicit StoredValues(std::string name, Code encode = nullptr, Code decode = nullptr)
+  explicit StoredFile(std::string name, Code encode = nullptr, Code decode = nullptr)
       : _name(std::move(name)), _encode(encode), _decode(decode) {}
 
-  /// The value of a name, none when it is not there.
-  const Value& Find(const std::string& name);
-  /// All of them, to be changed: 64-bit integers, doubles and texts.
-  std::map<std::string, Value>& All();
+  /// What the file holds, to be read and changed.
+  StoredValues& Values();
   /// False when the file could not be written, which it has logged.
   bool Save();
 
@@ -30,7 +32,7 @@ class StoredValues {
   const Code _encode, _decode;
 
   std::string _folder;  // where the values come from
-  std::map<std::string, Value> _values;
+  StoredValues _values;
   std::string _saved;  // the text in the file
 };
 

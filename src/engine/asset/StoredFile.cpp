@@ -1,89 +1,50 @@
-#include "engine/asset/StoredValues.h"
+#include "engine/asset/StoredFile.h"
 
 #include <fcntl.h>
-#include <rapidjson/document.h>
-#include <rapidjson/prettywriter.h>
 #include <unistd.h>
 
 #include <fstream>
 
 #include "engine/asset/Folders.h"
+#include "engine/asset/Json.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 
 namespace fs = std::filesystem;
 
-/// A JSON object of numbers and texts: players can read their settings file.
-static std::string Write(const std::map<std::string, Value>& values) {
-  rapidjson::StringBuffer text;
-  rapidjson::PrettyWriter writer(text);
-  writer.StartObject();
-  for (const auto& [name, value] : values) {
-    writer.Key(name.c_str());
-    if (const auto* content = value.Peek<std::string>()) {
-      writer.String(content->data(), content->size());
-    } else if (const auto* integer = value.Peek<int64_t>()) {
-      writer.Int64(*integer);
-    } else {
-      writer.Double(value.To(0.0));
-    }
-  }
-  writer.EndObject();
-  return text.GetString();
-}
-
-/// Throws FormatError.
-static std::map<std::string, Value> Parse(const std::string& text) {
-  rapidjson::Document document;
-  document.Parse(text.data(), text.size());
-  if (document.HasParseError() || !document.IsObject()) throw FormatError("it is not whole");
-  std::map<std::string, Value> values;
-  for (const auto& [name, value] : document.GetObject()) {
-    if (value.IsString()) values[name.GetString()] = std::string(value.GetString(), value.GetStringLength());
-    if (value.IsNumber()) values[name.GetString()] = value.IsInt64() ? Value(value.GetInt64()) : value.GetDouble();
-  }
-  return values;
-}
-
-const Value& StoredValues::Find(const std::string& name) {
-  static const Value none;
-  const auto found = All().find(name);
-  return found == _values.end() ? none : found->second;
-}
-
-std::map<std::string, Value>& StoredValues::All() {
+StoredValues& StoredFile::Values() {
   if (_folder != Folders::Writable) Load();
   return _values;
 }
 
-void StoredValues::Load() {
+void StoredFile::Load() {
   _folder = Folders::Writable;
-  _values.clear();
+  _values = {};
   _saved.clear();
   const std::string path = _folder + "/" + _name;
   if (!Read(path)) Read(path + ".old");
 }
 
-bool StoredValues::Read(const std::string& path) {
+bool StoredFile::Read(const std::string& path) {
   if (!fs::exists(path)) return false;
   try {
     const std::string bytes = ReadFile(path);
     std::string text = _decode ? _decode(bytes) : bytes;
-    _values = Parse(text);
+    if (!FillRecord(_values, Json::ParseFile(text, _name))) throw FormatError("It holds no values.");
     _saved = std::move(text);
     return true;
   } catch (const std::exception& error) {
     // Out of the way, or the next save would put it in the place of the last good one.
     std::error_code ignored;
     fs::rename(path, path + ".damaged", ignored);
-    Log::Error("The file \"" + path + "\" is damaged: " + error.what() +
-               ". It now ends in \".damaged\", and what was saved before it counts.");
+    Log::Error("The file \"" + path +
+               "\" is damaged: it now ends in \".damaged\", and what was saved before it counts. " + error.what());
     return false;
   }
 }
 
-bool StoredValues::Save() {
-  const std::string text = Write(All());
+bool StoredFile::Save() {
+  const std::string text = Json::Write(ToValue(Values()), true);
   const std::string path = _folder + "/" + _name;
   if (text == _saved && fs::exists(path)) return true;
   try {
