@@ -166,7 +166,7 @@ WebThread::Running::Running(CURLM* all, std::shared_ptr<WebTransfer> transfer)
 
   // A server may send us elsewhere, but never to a file of this machine, nor from a checked connection to an open one.
   curl_easy_setopt(Curl, CURLOPT_PROTOCOLS_STR, "http,https,file");
-  curl_easy_setopt(Curl, CURLOPT_REDIR_PROTOCOLS_STR, Transfer->Url.starts_with("https:") ? "https" : "http,https");
+  curl_easy_setopt(Curl, CURLOPT_REDIR_PROTOCOLS_STR, Transfer->Url.starts_with("http:") ? "http,https" : "https");
   curl_easy_setopt(Curl, CURLOPT_FOLLOWLOCATION, 1L);
   curl_easy_setopt(Curl, CURLOPT_MAXREDIRS, 10L);
 
