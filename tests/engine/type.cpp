@@ -4,6 +4,10 @@
 
 #include "engine/type/Type.h"
 
+void TestNode::Update() {}
+void TestNode::LateUpdate() {}
+void TestCamera::LateUpdate() {}
+
 namespace Tarn {
 int TestPage::Add(int a, int b) { return a + b; }
 int TestPage::CallSecret(int x) { return Secret(x); }
@@ -31,4 +35,45 @@ TEST_CASE("a plain class describes itself") {
   CHECK(page->CallSecret(7) == 8);
   Replace(*secret.Member, {});
   CHECK(page->CallSecret(7) == 700);
+}
+
+TEST_CASE("a type knows what its class adds to a base") {
+  const Type& node = TypeOf<TestNode>();
+  const Type& near = TypeOf<TestNearCamera>();
+  CHECK(near.Overrides("LateUpdate", node));
+  CHECK_FALSE(near.Overrides("Update", node));
+  CHECK_FALSE(node.Overrides("LateUpdate", node));
+  CHECK_FALSE(TypeOf<Tarn::TestPage>().Overrides("Add", node));
+  CHECK(near.LateOrder == -100);
+  CHECK(node.LateOrder == 0);
+}
+
+TEST_CASE("the fields of a whole object are copied, and its references visited") {
+  const auto first = New<TestNode>(), second = New<TestNode>();
+  const auto from = New<TestNearCamera>(), to = New<TestNearCamera>();
+  from->Number = 7;
+  from->Next = first;
+  from->Links = {{first}, {}, {second}};
+  from->Best = TestLink{second};
+  from->Done = [] {};
+
+  const Type& type = TypeOf<TestNearCamera>();
+  type.CopyFields(from.Get(), to.Get());
+  CHECK(to->Number == 7);
+  CHECK(to->Links[2].Node == second);
+  CHECK(to->Done == nullptr);
+
+  // In a copied tree, references into the template are turned to the copies.
+  type.VisitRefs(to.Get(), [&](RefBase& ref) {
+    if (ref.Held() == second.Get()) ref.Redirect(first.Get());
+  });
+  CHECK(to->Best->Node == first);
+  CHECK(from->Best->Node == second);
+  int visited = 0;
+  type.VisitRefs(to.Get(), [&](RefBase& ref) {
+    ref.Clear();
+    visited++;
+  });
+  CHECK(visited == 6);
+  CHECK_FALSE(to->Links[0].Node);
 }

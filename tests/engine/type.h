@@ -3,6 +3,33 @@
 
 enum class TestMode : uint8_t { First, NULL_ = 7 };
 
+class TestNode : public Object {
+ public:
+  virtual void Update();
+  virtual void LateUpdate();
+  Ref<TestNode> Next;
+  int Number = 0;
+};
+
+struct TestLink {
+  Ref<TestNode> Node;
+};
+
+class TestCamera : public TestNode {
+ public:
+  static constexpr int LateOrder = -100;
+  void LateUpdate() override;
+  std::vector<TestLink> Links;
+  std::optional<TestLink> Best;
+  Action<> Done;
+
+ private:
+  int _frames = 0;
+  Ref<TestNode> _hidden;
+};
+
+class TestNearCamera : public TestCamera {};
+
 struct TestRecord {
   int Count = 3;
   std::string Name;

@@ -37,34 +37,48 @@ struct Refs {
 template <class T>
 struct Refs<Ref<T>> {
   static constexpr bool Any = true;
-  static void Visit(Ref<T>& ref, void (*visit)(RefBase&, void*), void* context) { visit(ref, context); }
+  static void Visit(Ref<T>& ref, const RefVisitor& visit) { visit(ref); }
+};
+/// A record: its description knows its fields.
+template <class T>
+  requires(std::is_class_v<T> && !IsCallback<T> && !std::is_base_of_v<WeakBase, T>)
+struct Refs<T> {
+  static constexpr bool Any = true;
+  static void Visit(T& record, const RefVisitor& visit) {
+    static const Type* const type = FindType(typeid(T));
+    if (type) type->VisitRefs(&record, visit);
+  }
 };
 template <class T>
 struct Refs<std::optional<T>> {
   static constexpr bool Any = Refs<T>::Any;
-  static void Visit(std::optional<T>& held, void (*visit)(RefBase&, void*), void* context) {
-    if (held) Refs<T>::Visit(*held, visit, context);
+  static void Visit(std::optional<T>& held, const RefVisitor& visit) {
+    if (held) Refs<T>::Visit(*held, visit);
   }
 };
 template <class T>
 struct Refs<std::vector<T>> {
   static constexpr bool Any = Refs<T>::Any;
-  static void Visit(std::vector<T>& list, void (*visit)(RefBase&, void*), void* context) {
-    for (T& item : list) Refs<T>::Visit(item, visit, context);
+  static void Visit(std::vector<T>& list, const RefVisitor& visit) {
+    for (T& item : list) Refs<T>::Visit(item, visit);
   }
 };
 template <class Map>
 struct RefsOfMap {
   using V = typename Map::mapped_type;
   static constexpr bool Any = Refs<V>::Any;
-  static void Visit(Map& map, void (*visit)(RefBase&, void*), void* context) {
-    for (auto& [key, item] : map) Refs<V>::Visit(item, visit, context);
+  static void Visit(Map& map, const RefVisitor& visit) {
+    for (auto& [key, item] : map) Refs<V>::Visit(item, visit);
   }
 };
 template <class K, class V>
 struct Refs<std::map<K, V>> : RefsOfMap<std::map<K, V>> {};
 template <class K, class V>
 struct Refs<std::unordered_map<K, V>> : RefsOfMap<std::unordered_map<K, V>> {};
+template <class C>
+struct Refs<std::basic_string<C>> {
+  static constexpr bool Any = false;
+};
 
 template <class T>
 struct Referred {
@@ -84,10 +98,16 @@ struct FieldAt<Member> {
   using V = std::remove_cv_t<T>;
 
   static Value Get(const void* object) { return ToValue(static_cast<const C*>(object)->*Member); }
-  static void Set(void* object, const Value& value) { static_cast<C*>(object)->*Member = FromValue<V>(value); }
+  static void Set(void* object, const Value& value) {
+    V& member = static_cast<C*>(object)->*Member;
+    if constexpr (requires { ValueForm<V>::IsRecord; }) {
+      if (FillRecord(member, value)) return;  // what the dictionary does not name stays as it is
+    }
+    member = FromValue<V>(value);
+  }
   static void Copy(const void* from, void* to) { static_cast<C*>(to)->*Member = static_cast<const C*>(from)->*Member; }
-  static void VisitRefs(void* object, void (*visit)(RefBase&, void*), void* context) {
-    Refs<V>::Visit(static_cast<C*>(object)->*Member, visit, context);
+  static void VisitRefs(void* object, const RefVisitor& visit) {
+    Refs<V>::Visit(static_cast<C*>(object)->*Member, visit);
   }
 
   static Field Make(std::string_view name, bool isPublic) {
@@ -110,9 +130,18 @@ template <class A>
 constexpr bool ComesBack = std::is_lvalue_reference_v<A> && !std::is_const_v<std::remove_reference_t<A>> &&
                            !std::is_base_of_v<Object, std::remove_cvref_t<A>>;
 
+template <class A>
+void GiveBack(Value& value, const typename Argument<A>::Storage& argument) {
+  if constexpr (ComesBack<A>) value = ToValue(argument);
+}
+
 template <class R>
 Value ResultValue(R&& result) {
-  return ArgumentValue(result);
+  if constexpr (std::is_base_of_v<Object, std::remove_cvref_t<R>>) {
+    return ArgumentValue(result);
+  } else {
+    return ToValue(std::forward<R>(result));  // what can't be copied is moved
+  }
 }
 
 /// Calls code at an address with arguments read from values. One for all methods of the same signature.
@@ -141,7 +170,7 @@ struct Caller<R(A...), IsStatic> {
     } else {
       result = ResultValue(call());
     }
-    ((ComesBack<A> ? void(arguments[I] = ToValue(std::get<I>(read))) : void()), ...);
+    (GiveBack<A>(arguments[I], std::get<I>(read)), ...);
     return result;
   }
 };
@@ -267,9 +296,6 @@ Method HeaderMethod(std::string_view name, bool isPublic) {
 
 // ---------------------------------------------------------------- making objects
 
-/// "ModelPage<TarnGUI.LoginModel>", from the compiler's name.
-std::string NameOf(const std::type_info& info);
-
 template <class T>
 constexpr Ref<Object> (*MakeObject())() {
   if constexpr (std::is_base_of_v<Object, T> && std::is_default_constructible_v<T>) {
@@ -284,6 +310,15 @@ constexpr std::shared_ptr<void> (*MakeRecord())() {
     return []() -> std::shared_ptr<void> { return std::make_shared<T>(); };
   } else {
     return nullptr;
+  }
+}
+
+template <class T>
+constexpr int LateOrderOf() {
+  if constexpr (requires { typename std::integral_constant<int, T::LateOrder>; }) {
+    return T::LateOrder;
+  } else {
+    return 0;
   }
 }
 

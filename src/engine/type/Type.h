@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -28,6 +29,8 @@ struct EnumType {
 
 struct Type;
 
+using RefVisitor = std::function<void(RefBase&)>;
+
 struct Field {
   std::string_view Name;
   bool Public;
@@ -36,8 +39,9 @@ struct Field {
   void (*Set)(void* object, const Value& value);  // converts; throws InvalidCast
   /// Copies the field from one object to another when templates are instantiated; none for callbacks and the like.
   void (*Copy)(const void* from, void* to);
-  /// Shows the visitor every reference that the field holds, also inside lists; none when it can't hold any.
-  void (*VisitRefs)(void* object, void (*visit)(RefBase&, void* context), void* context);
+  /// Shows the visitor every reference that the field holds, also inside lists and records; none when it can't hold
+  /// any.
+  void (*VisitRefs)(void* object, const RefVisitor& visit);
   /// What a `Ref<T>` or a list of them refers to; none for other fields.
   const Type& (*Refers)();
 };
@@ -83,6 +87,8 @@ struct Type {
   std::vector<Method> Methods;
   /// Scripts may replace its methods.
   bool Overridable;
+  /// The member of this name, also an inherited one; 0 when absent. It orders the components' late updates.
+  int LateOrder;
   /// Make one with the default constructor; none when it can't be made so. `Make` is for classes derived from Object.
   Ref<Object> (*Make)();
   std::shared_ptr<void> (*MakeRecord)();
@@ -91,6 +97,16 @@ struct Type {
   bool Is(const Type& base) const;
   /// The object as its class `base` sees it, none when it isn't one. `object` is seen as this type.
   void* Cast(void* object, const Type& base) const;
+  /// Whether this class, or a base of it that itself derives from `base`, declares the method: so the engine knows that
+  /// a component has an `Update` of its own.
+  bool Overrides(std::string_view method, const Type& base) const;
+
+  // `object` is seen as this type; fields of bases are included.
+
+  /// Copies the public data, as templates are instantiated: no private fields, callbacks or events.
+  void CopyFields(const void* from, void* to) const;
+  /// Shows the visitor every reference in the fields, public or private.
+  void VisitRefs(void* object, const RefVisitor& visit) const;
 };
 
 /// A member together with the object as the class that declares it sees it.

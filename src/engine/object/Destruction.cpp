@@ -1,0 +1,53 @@
+#include "engine/object/Destruction.h"
+
+#include "engine/object/Hooks.h"
+#include "engine/object/SceneObject.h"
+#include "engine/type/Type.h"
+
+// Never destroyed themselves: what they hold may need other things of the program when it ends.
+static auto& asked = *new std::vector<Ref<Object>>;
+static auto& buried = *new std::vector<Ref<Object>>;
+
+void Destroy(const Ref<SceneObject>& object) {
+  if (object) asked.push_back(object);
+}
+void Destroy(const Ref<Component>& component) {
+  if (component) asked.push_back(component);
+}
+
+void DestroyNow(const Ref<SceneObject>& object) {
+  if (object) object->End();
+}
+void DestroyNow(const Ref<Component>& component) {
+  if (component) component->End();
+}
+
+void Destruction::Run() {
+  for (size_t i = 0; i < asked.size(); i++) {  // hooks may ask for more
+    const Ref<Object> object = asked[i];
+    if (const auto tree = object.As<SceneObject>()) {
+      DestroyNow(tree);
+    } else {
+      DestroyNow(object.As<Component>());
+    }
+  }
+  asked.clear();
+}
+
+void Destruction::Bury(Ref<Object> object) { buried.push_back(std::move(object)); }
+
+void Destruction::FreeMemory() {
+  Hooks::TidyUp();
+  auto ended = std::exchange(buried, {});  // destructors may destroy more
+  for (auto& object : ended) {
+    if (!object.IsOnlyHolder()) buried.push_back(std::move(object));
+  }
+}
+
+void Destruction::BreakRings() {
+  Hooks::TidyUp();
+  const auto ended = std::exchange(buried, {});
+  for (const auto& object : ended) {
+    TypeOf(*object).VisitRefs(dynamic_cast<void*>(object.Held()), [](RefBase& ref) { ref.Clear(); });
+  }
+}
