@@ -235,6 +235,19 @@ TEST_CASE("no hook is missed or doubled, whatever hooks do") {
   }
 }
 
+TEST_CASE("hooks that make themselves again do not hang the frame") {
+  for (const char* which : {"awake", "started"}) {
+    World world;
+    const auto model = Model("a");
+    Diary::OnHook = [&](Diary&, std::string_view hook) {
+      if (hook == which) Instantiate(model);
+    };
+    Instantiate(model);
+    Frame::Step();
+    CHECK(Diary::Alive > 100);
+  }
+}
+
 TEST_CASE("a copy is the template anew") {
   World world;
   const auto model = Model("model");

@@ -123,15 +123,16 @@ void Hooks::Disable(Component& component) {
 
 void Hooks::RunStart() {
   auto& starting = All().starting;
-  for (size_t i = 0; i < starting.size(); i++) {
-    Component& component = *starting[i];
-    component._listed = false;
-    if (!component._running) continue;
-    component._started = true;
-    Call(component, "Start", &Component::Start);
-    if (component._running && !component._listed) All().Add(component);
+  // What makes itself without end goes on in the next frame.
+  for (int round = 0; round < MostNested && !starting.empty(); round++) {
+    for (Component* component : std::exchange(starting, {})) {
+      component->_listed = false;
+      if (!component->_running) continue;
+      component->_started = true;
+      Call(*component, "Start", &Component::Start);
+      if (component->_running && !component->_listed) All().Add(*component);
+    }
   }
-  starting.clear();
 }
 
 void Hooks::RunFixedUpdate() { All().fixedUpdate.Run(); }
