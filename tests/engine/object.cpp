@@ -121,6 +121,32 @@ TEST_CASE("the frame's walks") {
   CHECK(Diary::Read() == "a updated, early updated, b updated, early late, a late, b late");
 }
 
+static std::string* frameStory = nullptr;
+template <Frame::Place P>
+static void TellPlace() {
+  if (!frameStory) return;
+  *frameStory += Diary::Read() + " " + EnumName(P) + " ";
+  Frame::Step();  // an error, and no harm to the frame that runs
+}
+template <int... P>
+static void JoinAllPlaces(std::integer_sequence<int, P...>) {
+  (Frame::Join(Frame::Place{P}, &TellPlace<Frame::Place{P}>), ...);
+}
+
+TEST_CASE("each layer has its place in the frame") {
+  World world;
+  JoinAllPlaces(std::make_integer_sequence<int, 1 + static_cast<int>(Frame::Place::Draw)>());
+  Instantiate(Model("a"));
+  Frame::Step();
+  Diary::Updates = true;
+  Diary::Read();
+  std::string story;
+  frameStory = &story;
+  Frame::Step(0.02);
+  frameStory = nullptr;
+  CHECK(story == " Input a fixed Contacts  Replies a updated Tweens  Animation a late Layout  Draw ");
+}
+
 TEST_CASE("hooks change the tree that they run in") {
   // A tree a(b(c)) wakes, lives for a frame and is destroyed; on the way, one hook does something to it.
   struct Case {

@@ -41,11 +41,11 @@ void Destruction::FreeMemory() {
   Hooks::TidyUp();
   auto ended = std::exchange(buried, {});  // destructors may destroy more
   // Most of what still refers to them are others of them: parents to their children, and the other way round.
-  const auto free = [](Ref<Object>& object) {
+  const auto release = [](Ref<Object>& object) {
     if (object.IsOnlyHolder()) object.Clear();
   };
-  std::for_each(ended.begin(), ended.end(), free);
-  std::for_each(ended.rbegin(), ended.rend(), free);
+  std::for_each(ended.begin(), ended.end(), release);
+  std::for_each(ended.rbegin(), ended.rend(), release);
   for (const auto& object : ended) {
     if (object.Held()) held.emplace_back(object);
   }

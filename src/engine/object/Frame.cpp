@@ -80,6 +80,7 @@ void Frame::Quit(int code) {
 bool Frame::Quitting() { return exitCode.has_value(); }
 
 int Frame::Shutdown() {
+  if (isRunning) throw Error("The program can't end inside a frame: ask for it with Quit.");
   Hooks::Tell("OnQuit", &Component::OnQuit);
   Scenes::UnloadAll();
   Destruction::Run();
