@@ -84,6 +84,7 @@ TEST_CASE("hooks run in order") {
   CHECK(Diary::Read() == "c awake, c enabled, a disabled");
   copy->SetActive(false);
   copy->SetActive(true);
+  copy->SetActive(true);
   CHECK(Diary::Read() == "b disabled, c disabled, d disabled, b enabled, c enabled, d enabled");
 
   Destroy(copy);
@@ -92,6 +93,18 @@ TEST_CASE("hooks run in order") {
   Frame::Step();
   CHECK(Diary::Read() ==
         "c started, b disabled, c disabled, d disabled, a destroyed, b destroyed, c destroyed, d destroyed");
+}
+
+TEST_CASE("a component starts when it is first enabled") {
+  World world;
+  Diary::Updates = true;
+  Diary::Plans["a awake"] = [](Diary& a) { a.SetEnabled(false); };
+  const auto a = Instantiate(Model("a")->Get<Diary>());
+  Frame::Step();
+  CHECK(Diary::Read() == "a awake");
+  a->SetEnabled(true);
+  Frame::Step(0);
+  CHECK(Diary::Read() == "a enabled, a started, a updated, a late");
 }
 
 TEST_CASE("the frame's walks") {
