@@ -2,13 +2,12 @@
 #include <string>
 #include <string_view>
 
+#include "engine/object/Routine.h"
 #include "engine/type/Object.h"
 
-struct ComponentClass;
-class Routine;
 class Scene;
 class SceneObject;
-class TaskHandle;
+struct ComponentClass;
 enum class SceneMode : uint8_t;
 
 /// What gives a scene object its behaviour. The engine calls the hooks; one that a class does not declare costs
@@ -74,6 +73,7 @@ class Component : public Object {
 
  private:
   friend class SceneObject;
+  friend class Task;
   friend class Hooks;
   friend class TreeCopy;
   template <class T>
@@ -98,8 +98,7 @@ class Component : public Object {
   bool _running = false;  // OnEnable has begun, OnDisable has not
   bool _started = false;  // Start has begun
   bool _listed = false;   // the frame's lists know it
-  bool _hasTasks = false;
-  bool _hasCalls = false;
+  TaskHandle _tasks;      // the one started last; the others follow it
 };
 
 #include "engine/object/SceneObject.h"  // IWYU pragma: export

@@ -88,6 +88,7 @@ bool Frame::Quitting() { return exitCode.has_value(); }
 int Frame::Shutdown() {
   RequireNoFrame();
   Hooks::Tell("OnQuit", &Component::OnQuit);
+  Task::StopUnowned();
   Scenes::UnloadAll();
   Destruction::Run();
   Destruction::BreakRings();

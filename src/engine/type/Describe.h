@@ -98,7 +98,13 @@ struct FieldAt<Member> {
   using V = std::remove_cv_t<T>;
 
   static Value Get(const void* object) { return ToValue(static_cast<const C*>(object)->*Member); }
-  static void Set(void* object, const Value& value) { static_cast<C*>(object)->*Member = FromValue<V>(value); }
+  static void Set(void* object, const Value& value) {
+    V& member = static_cast<C*>(object)->*Member;
+    if constexpr (requires { ValueForm<V>::IsRecord; }) {
+      if (FillRecord(member, value)) return;  // what the dictionary does not name stays as it is
+    }
+    member = FromValue<V>(value);
+  }
   static void Copy(const void* from, void* to) { static_cast<C*>(to)->*Member = static_cast<const C*>(from)->*Member; }
   static void VisitRefs(void* object, const RefVisitor& visit) {
     Refs<V>::Visit(static_cast<C*>(object)->*Member, visit);
@@ -124,9 +130,18 @@ template <class A>
 constexpr bool ComesBack = std::is_lvalue_reference_v<A> && !std::is_const_v<std::remove_reference_t<A>> &&
                            !std::is_base_of_v<Object, std::remove_cvref_t<A>>;
 
+template <class A>
+void GiveBack(Value& value, const typename Argument<A>::Storage& argument) {
+  if constexpr (ComesBack<A>) value = ToValue(argument);
+}
+
 template <class R>
 Value ResultValue(R&& result) {
-  return ArgumentValue(result);
+  if constexpr (std::is_base_of_v<Object, std::remove_cvref_t<R>>) {
+    return ArgumentValue(result);
+  } else {
+    return ToValue(std::forward<R>(result));  // what can't be copied is moved
+  }
 }
 
 /// Calls code at an address with arguments read from values. One for all methods of the same signature.
@@ -155,7 +170,7 @@ struct Caller<R(A...), IsStatic> {
     } else {
       result = ResultValue(call());
     }
-    ((ComesBack<A> ? void(arguments[I] = ToValue(std::get<I>(read))) : void()), ...);
+    (GiveBack<A>(arguments[I], std::get<I>(read)), ...);
     return result;
   }
 };
@@ -280,9 +295,6 @@ Method HeaderMethod(std::string_view name, bool isPublic) {
 }
 
 // ---------------------------------------------------------------- making objects
-
-/// "ModelPage<TarnGUI.LoginModel>", from the compiler's name.
-std::string NameOf(const std::type_info& info);
 
 template <class T>
 constexpr Ref<Object> (*MakeObject())() {

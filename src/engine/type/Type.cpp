@@ -151,12 +151,17 @@ void* CastObject(const Ref<Object>& object, const Type& type) {
   return TypeOf(*object.Held()).Cast(dynamic_cast<void*>(object.Held()), type);
 }
 
-bool FillRecord(const std::type_info& info, void* record, const Dictionary& entries) {
+bool FillRecord(const std::type_info& info, void* record, const Value& entries) {
   const Type* type = FindType(info);
-  if (!type) return false;
-  for (const auto& [key, value] : entries) {
-    if (auto field = FindField(*type, record, key.Text); field && field.Member->Set)
+  if (!type || entries.Kind() != ValueKind::Dictionary) return false;
+  for (const auto& [key, value] : entries.Entries()) {
+    const auto field = FindField(*type, record, key.Text);
+    if (!field || !field.Member->Public || !field.Member->Set) continue;
+    try {
       field.Member->Set(field.Object, value);
+    } catch (const Error& error) {
+      Log::Error(std::string(type->Name) + "." + key.Text + " keeps its value. " + error.what());
+    }
   }
   return true;
 }
@@ -190,7 +195,8 @@ void Replace(const Method& method, decltype(Replacement::Run) run) {
   WriteCode(method.Entry, code);
 }
 
-std::string describe::NameOf(const std::type_info& info) {
+std::string NameOf(const std::type_info& info) {
+  if (info == typeid(std::string)) return "text";
   char* demangled = abi::__cxa_demangle(info.name(), nullptr, nullptr, nullptr);
   std::string name = demangled ? demangled : info.name();
   std::free(demangled);

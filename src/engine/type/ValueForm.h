@@ -17,11 +17,13 @@ Value ToValue(T&& v) {
   return ValueForm<std::remove_cvref_t<T>>::Make(std::forward<T>(v));
 }
 
+/// The name of a C++ type, with dots: "TarnGUI.LoginModel".
+std::string NameOf(const std::type_info& info);
 /// Reads a value as T or throws InvalidCast.
 template <class T>
 T FromValue(const Value& value) {
   auto result = ValueForm<T>::Read(value);
-  if (!result) value.ThrowCast(typeid(T).name());
+  if (!result) value.ThrowCast(NameOf(typeid(T)));
   return *std::move(result);
 }
 
@@ -29,14 +31,24 @@ T FromValue(const Value& value) {
 void* CastObject(const Ref<Object>& object, const Type& type);
 /// The description of a class that is known by its C++ type only; none when no header declares it.
 const Type* FindType(const std::type_info& info);
-/// Sets the described fields of a record from the entries of a dictionary. False when there is no description.
-bool FillRecord(const std::type_info& info, void* record, const Dictionary& entries);
+bool FillRecord(const std::type_info& info, void* record, const Value& entries);
+/// Sets the described public fields of a record or object from a dictionary's entries of the same names. A bad entry is
+/// logged, and its field keeps its value. False when there is no dictionary, or no description of the class.
+template <class T>
+bool FillRecord(T& record, const Value& entries) {
+  if constexpr (std::is_polymorphic_v<T>) {
+    return FillRecord(typeid(record), dynamic_cast<void*>(&record), entries);
+  } else {
+    return FillRecord(typeid(T), &record, entries);
+  }
+}
 std::optional<int64_t> ReadEnum(const EnumType& type, const Value& value);
 
 /// Where nothing else fits: the object itself, copied or moved into the value.
 template <class T>
 struct ValueForm {
   static constexpr bool Implicit = false;
+  static constexpr bool IsRecord = true;  // it can be filled from a dictionary
   static Value Make(const T& v)
     requires std::is_copy_constructible_v<T>
   {
@@ -52,16 +64,14 @@ struct ValueForm {
       }
     }
     if constexpr (std::is_class_v<T> && std::is_default_constructible_v<T>) {
-      if (const auto* entries = value.Peek<DictionaryRef>()) {
-        T record{};
-        if (FillRecord(typeid(T), &record, **entries)) return record;
-      }
+      T record{};
+      if (FillRecord(record, value)) return record;
     }
     return {};
   }
   static T Strict(const Value& value) {
     const auto* record = value.Peek<Record>();
-    if (!record || *record->Class != typeid(T)) value.ThrowCast(typeid(T).name());
+    if (!record || *record->Class != typeid(T)) value.ThrowCast(NameOf(typeid(T)));
     return FromValue<T>(value);
   }
 };
@@ -81,17 +91,10 @@ struct StoredForm {
   static Value Make(const T& v) { return Value(v); }
   static T Strict(const Value& value) {
     const T* stored = value.Peek<T>();
-    if (!stored) value.ThrowCast(typeid(T).name());
+    if (!stored) value.ThrowCast(NameOf(typeid(T)));
     return *stored;
   }
 };
-
-template <class T>
-constexpr ValueKind IntegerKind = std::is_same_v<T, char16_t> ? ValueKind::Char16
-                                  : sizeof(T) == 1            ? ValueKind::Byte
-                                  : sizeof(T) == 2            ? ValueKind::Int16
-                                  : sizeof(T) == 4            ? ValueKind::Int32
-                                                              : ValueKind::Int64;
 
 template <std::integral T>
 struct ValueForm<T> {
@@ -102,7 +105,31 @@ struct ValueForm<T> {
     const auto number = value.ToInteger(static_cast<int64_t>(std::numeric_limits<T>::min()), highest);
     return number ? std::optional(static_cast<T>(*number)) : std::nullopt;
   }
-  static T Strict(const Value& value) { return static_cast<T>(value.StrictInteger(IntegerKind<T>)); }
+  static T Strict(const Value& value) {
+    if constexpr (KindOf<T> == ValueKind::None) {
+      return static_cast<T>(value.StrictInteger(ValueKind::Int64));
+    } else {
+      const T* stored = value.Peek<T>();
+      return stored ? *stored : static_cast<T>(value.StrictInteger(KindOf<T>));
+    }
+  }
+};
+
+/// A text of one character is a character too.
+std::optional<char16_t> ReadCharacter(const Value& value);
+template <>
+struct ValueForm<char16_t> : StoredForm<char16_t> {
+  static std::optional<char16_t> Read(const Value& value) { return ReadCharacter(value); }
+};
+template <>
+struct ValueForm<char> {
+  static constexpr bool Implicit = false;
+  static Value Make(char v) { return Value(v); }
+  static std::optional<char> Read(const Value& value) {
+    const auto character = ReadCharacter(value);
+    return character && *character < 0x80 ? std::optional(static_cast<char>(*character)) : std::nullopt;
+  }
+  static char Strict(const Value& value) { return static_cast<char>(value.As<char16_t>()); }
 };
 
 template <>
@@ -112,10 +139,7 @@ struct ValueForm<bool> : StoredForm<bool> {
 
 template <std::floating_point T>
 struct ValueForm<T> : StoredForm<T> {
-  static std::optional<T> Read(const Value& value) {
-    const auto number = value.ToNumber();
-    return number ? std::optional(static_cast<T>(*number)) : std::nullopt;
-  }
+  static std::optional<T> Read(const Value& value) { return value.ToNumber<T>(); }
 };
 
 template <class E>
@@ -128,14 +152,18 @@ struct ValueForm<E> {
     return number ? std::optional(static_cast<E>(*number)) : std::nullopt;
   }
   static E Strict(const Value& value) {
-    return static_cast<E>(value.StrictInteger(IntegerKind<std::underlying_type_t<E>>));
+    constexpr ValueKind kind = sizeof(E) == 1   ? ValueKind::Byte
+                               : sizeof(E) == 2 ? ValueKind::Int16
+                               : sizeof(E) == 4 ? ValueKind::Int32
+                                                : ValueKind::Int64;
+    return static_cast<E>(value.StrictInteger(kind));
   }
 };
 
-/// None reads as the empty text, but only where texts are converted.
 template <>
 struct ValueForm<std::string> : StoredForm<std::string> {
   static std::optional<std::string> Read(const Value& value) { return value.Text(); }
+  static std::string Strict(const Value& value) { return value.IsNone() ? std::string() : StoredForm::Strict(value); }
 };
 
 // Vectors, rotations and colours read from their text form and from lists of numbers.
@@ -168,7 +196,7 @@ struct SharedForm {
   }
   static T Strict(const Value& value) {
     auto result = Read(value);
-    if (!result) value.ThrowCast(typeid(T).name());
+    if (!result) value.ThrowCast(NameOf(typeid(T)));
     return *result;
   }
 };
@@ -196,7 +224,7 @@ struct ValueForm<Ref<T>> {
   }
   static Ref<T> Strict(const Value& value) {
     auto result = Read(value);
-    if (!result) value.ThrowCast(typeid(T*).name());
+    if (!result) value.ThrowCast(NameOf(typeid(T)));
     return *result;
   }
 };
@@ -246,10 +274,7 @@ struct ValueForm<std::vector<T>> {
     }
     return result;
   }
-  static std::vector<T> Strict(const Value& value) {
-    if (!value.Peek<ListRef>()) value.ThrowCast("list");
-    return FromValue<std::vector<T>>(value);
-  }
+  static std::vector<T> Strict(const Value& value) { return FromValue<std::vector<T>>(value); }
 };
 
 /// Keys travel in their text form.
@@ -269,17 +294,14 @@ struct MapForm {
     const auto* entries = value.Peek<DictionaryRef>();
     if (!entries) return {};
     for (const auto& [key, item] : **entries) {
-      auto k = ValueForm<K>::Read(key.Byte >= 0 ? Value(static_cast<uint8_t>(key.Byte)) : Value(key.Text));
+      auto k = ValueForm<K>::Read(key.Byte < 0 ? Value(key.Text) : Value(static_cast<uint8_t>(key.Byte)));
       auto v = ValueForm<V>::Read(item);
       if (!k || !v) return {};
       result.insert_or_assign(*std::move(k), *std::move(v));
     }
     return result;
   }
-  static Map Strict(const Value& value) {
-    if (!value.Peek<DictionaryRef>()) value.ThrowCast("dictionary");
-    return FromValue<Map>(value);
-  }
+  static Map Strict(const Value& value) { return FromValue<Map>(value); }
 };
 template <class K, class V>
 struct ValueForm<std::map<K, V>> : MapForm<std::map<K, V>> {};
