@@ -2,6 +2,7 @@
 
 #include <benchmark/benchmark.h>
 
+#include "engine/object/Destruction.h"
 #include "engine/object/Frame.h"
 #include "tests/bench/Limits.h"
 
@@ -84,7 +85,7 @@ static void InstantiateTemplate(benchmark::State& state) {
     const auto copy = Instantiate(unit);
     state.PauseTiming();
     DestroyNow(copy);
-    Frame::Step(0);
+    Destruction::FreeMemory();
     state.ResumeTiming();
   }
   DestroyNow(unit);
