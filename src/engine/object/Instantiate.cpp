@@ -6,8 +6,11 @@
 class TreeCopy {
  public:
   explicit TreeCopy(const SceneObject& source) : _root(CopyObject(source)) {
-    for (RefBase* ref : _later) {
-      if (Object* copy = CopyOf(*ref->Held())) ref->Redirect(copy);
+    const RefVisitor redirect = [this](RefBase& ref) {
+      if (Object* copy = ref.Held() ? CopyOf(*ref.Held()) : nullptr) ref.Redirect(copy);
+    };
+    for (const auto& [from, to, type] : _copies) {
+      if (type) type->VisitRefs(dynamic_cast<void*>(to), redirect);
     }
   }
 
@@ -30,25 +33,17 @@ class TreeCopy {
   struct Copy {
     const Object* from;
     Object* to;
+    const Type* type;  // of components: scene objects have no references that templates set
   };
 
-  void Note(const Object& from, Object& to) {
+  void Note(const Object& from, Object& to, const Type* type) {
     from._copyPlace = static_cast<int>(_copies.size());
-    _copies.push_back({&from, &to});
-  }
-
-  void Redirect(RefBase& ref) {
-    if (!ref.Held()) return;
-    if (Object* copy = CopyOf(*ref.Held())) {
-      ref.Redirect(copy);
-    } else {
-      _later.push_back(&ref);  // it lies outside the tree, or has not been copied yet
-    }
+    _copies.push_back({&from, &to, type});
   }
 
   Ref<SceneObject> CopyObject(const SceneObject& source) {
     auto object = New<SceneObject>(source.Name);
-    Note(source, *object);
+    Note(source, *object, nullptr);
     object->Tag = source.Tag;
     object->Layer = source.Layer;
     object->_activeSelf = source._activeSelf;
@@ -67,18 +62,15 @@ class TreeCopy {
     const Type& type = *source._class->Type;
     const Ref<Object> made = type.Make();
     auto* component = static_cast<Component*>(made.Held());
-    Note(source, *component);
+    Note(source, *component, &type);
     component->_owner = &owner;
     component->_class = source._class;
     component->_enabled = source._enabled;
     type.CopyFields(dynamic_cast<const void*>(&source), dynamic_cast<void*>(component));
-    type.VisitRefs(dynamic_cast<void*>(component), _redirect);
     owner._components.emplace_back(component);
   }
 
-  const RefVisitor _redirect = [this](RefBase& ref) { Redirect(ref); };
   std::vector<Copy> _copies;
-  std::vector<RefBase*> _later;
   Ref<SceneObject> _root;
 };
 
