@@ -44,7 +44,7 @@ class ValueBuilder {
 
   bool StartObject() { return ++_depth <= kDeepest; }
   bool Key(const char* text, unsigned length, bool) {
-    _keys.emplace_back(text, length);
+    _keys.emplace_back(std::string_view(text, length));
     return true;
   }
   bool EndObject(unsigned count) {
@@ -72,7 +72,7 @@ class ValueBuilder {
   }
 
   std::vector<Value> _items;
-  std::vector<std::string> _keys;  // of the objects among them
+  std::vector<Dictionary::Key> _keys;  // of the objects among them
   int _depth = 0;
 };
 

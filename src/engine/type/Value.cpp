@@ -436,7 +436,7 @@ const Value& Dictionary::operator[](KeyView key) const {
 
 void Dictionary::Append(struct Key&& key, class Value&& value) {
   if (_entries.empty()) Reserve(4);
-  _entries.push_back({std::move(key), std::move(value)});
+  _entries.emplace_back(std::move(key), std::move(value));
   if (Size() < kIndexed) return;
   if (2 * Size() > _slots.size()) {
     Index();
@@ -448,7 +448,7 @@ void Dictionary::Append(struct Key&& key, class Value&& value) {
 void Dictionary::Index() {
   _slots.clear();
   if (Size() < kIndexed) return;
-  _slots.resize(2 * std::bit_ceil(Size() + 1));
+  _slots.resize(2 * std::bit_ceil(_entries.capacity() + 1));
   for (size_t at = 0; at < Size(); at++) EnterSlot(at);
 }
 
