@@ -6,6 +6,7 @@
 #include "engine/net/Network.h"
 #include "engine/net/Threads.h"
 #include "engine/object/Frame.h"
+#include "engine/object/Random.h"
 #include "engine/render/Screen.h"
 #include "engine/type/Error.h"
 #include "tools/pack/Packer.h"
@@ -16,6 +17,7 @@ static void SetUp(const Options& options) {
   Folders::Cache = options.Cache;
   Folders::Platform = options.Platform;
   NetworkAnswer = options.Network;
+  if (options.Seed) Random::Seed(*options.Seed);
 
   if (!options.Size.empty()) {
     int width, height, end = 0;

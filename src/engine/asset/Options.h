@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <optional>
 #include <span>
 #include <string>
@@ -12,6 +13,7 @@ struct Options {
   std::string Size;
   std::optional<double> Seconds;
   std::string Shot;
+  std::optional<int64_t> Seed;
   std::string Content;
   std::string Shipped = Folders::Shipped;
   std::string Writable = Folders::Writable;

@@ -7,6 +7,7 @@
 
 class Scene;
 class SceneObject;
+struct ComponentClass;
 enum class SceneMode : uint8_t;
 
 /// What gives a scene object its behaviour. The engine calls the hooks; one that a class does not declare costs
@@ -90,8 +91,8 @@ class Component : public Object {
   enum class Life : uint8_t { Asleep, Waking, Awake, Ending };
 
   SceneObject* _owner = nullptr;
-  int _class = -1;  // what the engine knows of it: see Hooks::ClassOf
-  int _order = 0;   // among all that have woken
+  const ComponentClass* _class = nullptr;
+  int _order = 0;  // among all that have woken
   Life _life = Life::Asleep;
   bool _enabled = true;
   bool _running = false;  // OnEnable has begun, OnDisable has not
