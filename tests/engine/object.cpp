@@ -84,6 +84,7 @@ TEST_CASE("hooks run in order") {
   CHECK(Diary::Read() == "c awake, c enabled, a disabled");
   copy->SetActive(false);
   copy->SetActive(true);
+  copy->SetActive(true);
   CHECK(Diary::Read() == "b disabled, c disabled, d disabled, b enabled, c enabled, d enabled");
 
   Destroy(copy);
@@ -92,6 +93,18 @@ TEST_CASE("hooks run in order") {
   Frame::Step();
   CHECK(Diary::Read() ==
         "c started, b disabled, c disabled, d disabled, a destroyed, b destroyed, c destroyed, d destroyed");
+}
+
+TEST_CASE("a component starts when it is first enabled") {
+  World world;
+  Diary::Updates = true;
+  Diary::Plans["a awake"] = [](Diary& a) { a.SetEnabled(false); };
+  const auto a = Instantiate(Model("a")->Get<Diary>());
+  Frame::Step();
+  CHECK(Diary::Read() == "a awake");
+  a->SetEnabled(true);
+  Frame::Step(0);
+  CHECK(Diary::Read() == "a enabled, a started, a updated, a late");
 }
 
 TEST_CASE("the frame's walks") {
@@ -119,6 +132,32 @@ TEST_CASE("the frame's walks") {
         "early late, b late, a enabled");
   Frame::Step(0);
   CHECK(Diary::Read() == "a updated, early updated, b updated, early late, a late, b late");
+}
+
+static std::string* frameStory = nullptr;
+template <Frame::Place P>
+static void TellPlace() {
+  if (!frameStory) return;
+  *frameStory += Diary::Read() + " " + EnumName(P) + " ";
+  Frame::Step();  // an error, and no harm to the frame that runs
+}
+template <int... P>
+static void JoinAllPlaces(std::integer_sequence<int, P...>) {
+  (Frame::Join(Frame::Place{P}, &TellPlace<Frame::Place{P}>), ...);
+}
+
+TEST_CASE("each layer has its place in the frame") {
+  World world;
+  JoinAllPlaces(std::make_integer_sequence<int, 1 + static_cast<int>(Frame::Place::Draw)>());
+  Instantiate(Model("a"));
+  Frame::Step();
+  Diary::Updates = true;
+  Diary::Read();
+  std::string story;
+  frameStory = &story;
+  Frame::Step(0.02);
+  frameStory = nullptr;
+  CHECK(story == " Input a fixed Contacts  Replies a updated Tweens  Animation a late Layout  Draw ");
 }
 
 TEST_CASE("hooks change the tree that they run in") {
@@ -232,6 +271,19 @@ TEST_CASE("no hook is missed or doubled, whatever hooks do") {
       Frame::Shutdown();
     }
     for (const auto& [id, past] : pasts) CHECK((past.destroyed && !past.enabled));
+  }
+}
+
+TEST_CASE("hooks that make themselves again do not hang the frame") {
+  for (const char* which : {"awake", "started"}) {
+    World world;
+    const auto model = Model("a");
+    Diary::OnHook = [&](Diary&, std::string_view hook) {
+      if (hook == which) Instantiate(model);
+    };
+    Instantiate(model);
+    Frame::Step();
+    CHECK(Diary::Alive > 100);
   }
 }
 

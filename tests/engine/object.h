@@ -48,7 +48,6 @@ class Diary : public Component, public HasName {
  private:
   void Note(std::string_view hook);
 
-  int _secret = 0;
   static std::string _entries;
 };
 

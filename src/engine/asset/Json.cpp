@@ -1,5 +1,6 @@
 #include "engine/asset/Json.h"
 
+// Inlined, unlike what the project declares itself: see cmake/calls.h.
 #pragma GCC visibility push(hidden)
 #include <rapidjson/error/en.h>
 #include <rapidjson/prettywriter.h>
@@ -43,7 +44,7 @@ class ValueBuilder {
 
   bool StartObject() { return ++_depth <= kDeepest; }
   bool Key(const char* text, unsigned length, bool) {
-    _keys.emplace_back(text, length);
+    _keys.emplace_back(std::string_view(text, length));
     return true;
   }
   bool EndObject(unsigned count) {
@@ -71,7 +72,7 @@ class ValueBuilder {
   }
 
   std::vector<Value> _items;
-  std::vector<std::string> _keys;  // of the objects among them
+  std::vector<Dictionary::Key> _keys;  // of the objects among them
   int _depth = 0;
 };
 
@@ -103,8 +104,8 @@ static std::string_view WithoutMark(std::string_view text) {
 
 Value Json::Parse(std::string_view text) {
   auto result = Read(WithoutMark(text));
-  const auto* value = std::get_if<Value>(&result);
-  return value ? *value : Value();
+  auto* value = std::get_if<Value>(&result);
+  return value ? std::move(*value) : Value();
 }
 
 Value Json::ParseFile(std::string_view text, std::string_view file) {

@@ -2,7 +2,6 @@
 
 #include "engine/object/Destruction.h"
 #include "engine/object/Hooks.h"
-#include "engine/object/Tasks.h"
 #include "engine/type/Error.h"
 #include "engine/type/Type.h"
 
@@ -33,7 +32,7 @@ void Component::Settle() {
     _running = run;
     run ? Hooks::Enable(*this) : Hooks::Disable(*this);
   }
-  if (_hasTasks && !isActive()) Tasks::StopTasks(*this);
+  if (!isActive()) StopAllTasks();
 }
 
 void Component::Finish() {
@@ -42,7 +41,7 @@ void Component::Finish() {
   _life = Life::Ending;
   if (std::exchange(_running, false)) Hooks::Disable(*this);
   if (hasWoken) Hooks::Call(*this, "OnDestroy", &Component::OnDestroy);
-  if (_hasTasks || _hasCalls) Tasks::StopAll(*this);
+  StopAllTasks();
 }
 
 void Component::End() {

@@ -2,12 +2,12 @@
 #include <string>
 #include <string_view>
 
+#include "engine/object/Routine.h"
 #include "engine/type/Object.h"
 
-class Routine;
 class Scene;
 class SceneObject;
-class TaskHandle;
+struct ComponentClass;
 enum class SceneMode : uint8_t;
 
 /// What gives a scene object its behaviour. The engine calls the hooks; one that a class does not declare costs
@@ -73,6 +73,7 @@ class Component : public Object {
 
  private:
   friend class SceneObject;
+  friend class Task;
   friend class Hooks;
   friend class TreeCopy;
   template <class T>
@@ -90,15 +91,14 @@ class Component : public Object {
   enum class Life : uint8_t { Asleep, Waking, Awake, Ending };
 
   SceneObject* _owner = nullptr;
-  int _class = -1;  // what the engine knows of it: see Hooks::ClassOf
-  int _order = 0;   // among all that have woken
+  const ComponentClass* _class = nullptr;
+  int _order = 0;  // among all that have woken
   Life _life = Life::Asleep;
   bool _enabled = true;
   bool _running = false;  // OnEnable has begun, OnDisable has not
   bool _started = false;  // Start has begun
   bool _listed = false;   // the frame's lists know it
-  bool _hasTasks = false;
-  bool _hasCalls = false;
+  TaskHandle _tasks;      // the one started last; the others follow it
 };
 
 #include "engine/object/SceneObject.h"  // IWYU pragma: export

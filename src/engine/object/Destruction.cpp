@@ -7,6 +7,7 @@
 // Never destroyed themselves: what they hold may need other things of the program when it ends.
 static auto& asked = *new std::vector<Ref<Object>>;
 static auto& buried = *new std::vector<Ref<Object>>;
+static auto& held = *new std::vector<Weak<Object>>;  // destroyed, but others still refer to it
 
 void Destroy(const Ref<SceneObject>& object) {
   if (object) asked.push_back(object);
@@ -39,15 +40,22 @@ void Destruction::Bury(Ref<Object> object) { buried.push_back(std::move(object))
 void Destruction::FreeMemory() {
   Hooks::TidyUp();
   auto ended = std::exchange(buried, {});  // destructors may destroy more
-  for (auto& object : ended) {
-    if (!object.IsOnlyHolder()) buried.push_back(std::move(object));
+  // Most of what still refers to them are others of them: parents to their children, and the other way round.
+  const auto release = [](Ref<Object>& object) {
+    if (object.IsOnlyHolder()) object.Clear();
+  };
+  std::for_each(ended.begin(), ended.end(), release);
+  std::for_each(ended.rbegin(), ended.rend(), release);
+  for (const auto& object : ended) {
+    if (object.Held()) held.emplace_back(object);
   }
 }
 
 void Destruction::BreakRings() {
-  Hooks::TidyUp();
-  const auto ended = std::exchange(buried, {});
-  for (const auto& object : ended) {
-    TypeOf(*object).VisitRefs(dynamic_cast<void*>(object.Held()), [](RefBase& ref) { ref.Clear(); });
+  FreeMemory();
+  std::vector<Ref<Object>> objects;
+  for (const auto& object : std::exchange(held, {})) objects.emplace_back(object.Held());
+  for (const auto& object : objects) {
+    if (object.Held()) TypeOf(*object).VisitRefs(dynamic_cast<void*>(object.Held()), [](RefBase& ref) { ref.Clear(); });
   }
 }

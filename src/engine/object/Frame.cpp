@@ -24,17 +24,23 @@ static void Run(Frame::Place place) {
   }
 }
 
+/// Scripts reach these operations, too, and they run inside a frame.
+static void RequireNoFrame() {
+  if (isRunning) throw Error("A frame is running: another one, or the end of the program, has to wait for its end.");
+}
+
 void Frame::Step(double seconds) {
+  RequireNoFrame();
   Clock::BeginFrame(seconds);
   Run();
 }
 void Frame::Next() {
+  RequireNoFrame();
   Clock::BeginFrame();
   Run();
 }
 
 void Frame::Run() {
-  if (isRunning) throw Error("A frame can't run inside another one.");
   isRunning = true;
 
   ::Run(Place::Input);
@@ -80,7 +86,9 @@ void Frame::Quit(int code) {
 bool Frame::Quitting() { return exitCode.has_value(); }
 
 int Frame::Shutdown() {
+  RequireNoFrame();
   Hooks::Tell("OnQuit", &Component::OnQuit);
+  Task::StopUnowned();
   Scenes::UnloadAll();
   Destruction::Run();
   Destruction::BreakRings();

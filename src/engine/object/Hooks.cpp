@@ -1,39 +1,9 @@
 #include "engine/object/Hooks.h"
 
-#include <typeindex>
-
+#include "engine/object/ComponentClass.h"
 #include "engine/object/Scene.h"
-#include "engine/type/Error.h"
 #include "engine/type/Log.h"
 #include "engine/type/Type.h"
-
-// ---------------------------------------------------------------- classes
-
-static std::vector<Hooks::Class>& Classes() {
-  static auto& classes = *new std::vector<Hooks::Class>;
-  return classes;
-}
-
-static Hooks::Class Describe(const Component& component) {
-  const Type& type = TypeOf(component);
-  if (*type.Info != typeid(component)) {
-    throw ArgumentError("A class derived from " + std::string(type.Name) +
-                        " can't be a component: it is declared in no header.");
-  }
-  const auto declares = [&](std::string_view hook) { return type.Overrides(hook, TypeOf<Component>()); };
-  return {&type,         declares("Start"), declares("FixedUpdate"), declares("Update"), declares("LateUpdate"),
-          type.LateOrder};
-}
-
-int Hooks::NumberOfClass(const Component& component) {
-  static auto& numbers = *new std::unordered_map<std::type_index, int>;
-  const auto known = numbers.find(typeid(component));
-  if (known != numbers.end()) return known->second;
-  Classes().push_back(Describe(component));
-  return numbers[typeid(component)] = static_cast<int>(Classes().size()) - 1;
-}
-
-const Hooks::Class& Hooks::ClassOf(const Component& component) { return Classes()[component._class]; }
 
 // ---------------------------------------------------------------- errors
 
@@ -116,7 +86,7 @@ struct Hooks::Walks {
   bool someLeft = false;
 
   void Add(Component& component) {
-    const Class& type = ClassOf(component);
+    const ComponentClass& type = *component._class;
     if (type.FixedUpdates) fixedUpdate.Add(component, 0);
     if (type.Updates) update.Add(component, 0);
     if (type.LateUpdates) lateUpdate.Add(component, type.LateOrder);
@@ -135,7 +105,7 @@ void Hooks::Awake(Component& component) {
 }
 
 void Hooks::Enable(Component& component) {
-  if (!component._listed) {
+  if (!component._listed && component._class->TakesPart()) {
     if (component._started) {
       All().Add(component);
     } else {
@@ -153,15 +123,16 @@ void Hooks::Disable(Component& component) {
 
 void Hooks::RunStart() {
   auto& starting = All().starting;
-  for (size_t i = 0; i < starting.size(); i++) {
-    Component& component = *starting[i];
-    component._listed = false;
-    if (!component._running) continue;
-    component._started = true;
-    Call(component, "Start", &Component::Start);
-    if (component._running && !component._listed) All().Add(component);
+  // What makes itself without end goes on in the next frame.
+  for (int round = 0; round < MostNested && !starting.empty(); round++) {
+    for (Component* component : std::exchange(starting, {})) {
+      component->_listed = false;
+      if (!component->_running) continue;
+      component->_started = true;
+      Call(*component, "Start", &Component::Start);
+      if (component->_running && !component->_listed) All().Add(*component);
+    }
   }
-  starting.clear();
 }
 
 void Hooks::RunFixedUpdate() { All().fixedUpdate.Run(); }

@@ -4,8 +4,6 @@
 
 #include "engine/object/Component.h"
 
-struct Type;
-
 /// Calls the hooks of components, and knows which of them take part in the frame's walks.
 class Hooks {
  public:
@@ -30,16 +28,6 @@ class Hooks {
   static void Awake(Component& component);
   static void Enable(Component& component);
   static void Disable(Component& component);
-
-  /// What the engine knows of a component's class, worked out when its first component joins an object.
-  struct Class {
-    const ::Type* Type;
-    bool Starts, FixedUpdates, Updates, LateUpdates;  // it declares these hooks
-    int LateOrder;
-  };
-  /// Throws ArgumentError when no header declares the class.
-  static int NumberOfClass(const Component& component);
-  static const Class& ClassOf(const Component& component);
 
  private:
   template <void (Component::*Hook)()>

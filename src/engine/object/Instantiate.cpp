@@ -1,4 +1,3 @@
-#include "engine/object/Hooks.h"
 #include "engine/object/Scene.h"
 #include "engine/object/SceneObject.h"
 #include "engine/type/Type.h"
@@ -60,7 +59,7 @@ class TreeCopy {
   }
 
   void CopyComponent(const Component& source, SceneObject& owner) {
-    const Type& type = *Hooks::ClassOf(source).Type;
+    const Type& type = *source._class->Type;
     const Ref<Object> made = type.Make();
     auto* component = static_cast<Component*>(made.Held());
     Note(source, *component, &type);

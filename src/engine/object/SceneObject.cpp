@@ -30,7 +30,7 @@ void SceneObject::ThrowDestroyed() const {
 
 void SceneObject::Attach(const Ref<Component>& component) {
   RequireLive();
-  component->_class = Hooks::NumberOfClass(*component);
+  component->_class = &ComponentClass::Of(*component);
   component->_owner = this;
   _components.push_back(component);
   component->Settle();
@@ -55,7 +55,7 @@ Ref<Component> SceneObject::Get(std::string_view className) const {
   RequireLive();
   const Type& type = NeedType(className);
   for (const auto& component : _components) {
-    if (Hooks::ClassOf(*component).Type->Is(type)) return component;
+    if (component->_class->Type->Is(type)) return component;
   }
   return nullptr;
 }

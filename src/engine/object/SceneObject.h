@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/object/Component.h"  // IWYU pragma: export
+#include "engine/object/ComponentClass.h"
 #include "engine/type/Object.h"
 
 class Scene;
@@ -18,8 +19,8 @@ class SceneObject : public Object {
 
   /// A new object below `parent`, or among the roots of the active scene.
   static Ref<SceneObject> Create(std::string name, const Ref<SceneObject>& parent = nullptr);
-  /// Outside the scenes: a template, or what is going to be part of one. It never wakes. End it with `DestroyNow`, since
-  /// references inside a tree keep each other.
+  /// Outside the scenes: a template, or what is going to be part of one. It never wakes. End it with `DestroyNow`,
+  /// since references inside a tree keep each other.
   explicit SceneObject(std::string name = "");
   ~SceneObject() override;
 
@@ -194,11 +195,11 @@ T& SceneObject::Add() {
 /// dynamic_cast climbs the whole family at each call. Its answer is the same for all components of a class, so it is
 /// asked once for each.
 template <class T>
-T* SceneObject::Cast(const Ref<Component>& component) {
+inline T* SceneObject::Cast(const Ref<Component>& component) {
   enum { Unknown = 1, None = 2 };  // no T lies at such a distance from its component
   std::vector<int>& distances = Distances<T>;
   Component* const from = component.HeldTarget();
-  const auto number = static_cast<size_t>(from->_class);
+  const auto number = static_cast<size_t>(from->_class->Number);
   if (number >= distances.size()) distances.resize(number + 1, Unknown);
   int& distance = distances[number];
   if (distance == Unknown) {

@@ -166,6 +166,8 @@ Ref<T> New(A&&... arguments) {
 class WeakBase {
  public:
   int Id() const { return _cell ? _cell->id : 0; }
+  /// The object as long as it is in memory, destroyed or not.
+  Object* Held() const { return _cell ? _cell->object : nullptr; }
 
  protected:
   WeakBase() = default;

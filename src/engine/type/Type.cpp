@@ -151,10 +151,10 @@ void* CastObject(const Ref<Object>& object, const Type& type) {
   return TypeOf(*object.Held()).Cast(dynamic_cast<void*>(object.Held()), type);
 }
 
-bool FillRecord(const std::type_info& info, void* record, const Value& entries) {
+bool FillRecord(const std::type_info& info, void* record, const Dictionary& entries) {
   const Type* type = FindType(info);
-  if (!type || entries.Kind() != ValueKind::Dictionary) return false;
-  for (const auto& [key, value] : entries.Entries()) {
+  if (!type) return false;
+  for (const auto& [key, value] : entries) {
     const auto field = FindField(*type, record, key.Text);
     if (!field || !field.Member->Public || !field.Member->Set) continue;
     try {

@@ -276,7 +276,7 @@ static std::string NumberList(std::initializer_list<float> numbers, int decimals
 /// What the object's class says of it, or the name of the class.
 static std::string ObjectText(const Type& type, void* object) {
   const auto toString = FindMethod(type, object, "ToString", 0);
-  if (!toString || toString.Member->Static) return std::string(type.Name);
+  if (!toString || !toString.Member->Public || toString.Member->Static) return std::string(type.Name);
   return toString.Member->Call(toString.Member->Entry, toString.Object, {}).Text();
 }
 
@@ -436,26 +436,28 @@ const Value& Dictionary::operator[](KeyView key) const {
 
 void Dictionary::Append(struct Key&& key, class Value&& value) {
   if (_entries.empty()) Reserve(4);
-  _entries.push_back({std::move(key), std::move(value)});
+  _entries.emplace_back(std::move(key), std::move(value));
   if (Size() < kIndexed) return;
   if (2 * Size() > _slots.size()) {
     Index();
   } else {
-    Enter(Size() - 1);
+    EnterSlot(Size() - 1);
   }
 }
 
 void Dictionary::Index() {
   _slots.clear();
   if (Size() < kIndexed) return;
-  _slots.resize(2 * std::bit_ceil(Size() + 1));
-  for (size_t at = 0; at < Size(); at++) Enter(at);
+  _slots.resize(2 * std::bit_ceil(_entries.capacity() + 1));
+  for (size_t at = 0; at < Size(); at++) EnterSlot(at);
 }
 
-void Dictionary::Enter(size_t at) {
+void Dictionary::EnterSlot(size_t at) {
   const struct Key& key = _entries[at].Key;
   const size_t mask = _slots.size() - 1;
   size_t slot = (key.Byte < 0 ? HashOf(key.Text) : HashOf(static_cast<uint8_t>(key.Byte))) & mask;
   while (_slots[slot]) slot = (slot + 1) & mask;
   _slots[slot] = static_cast<uint32_t>(at + 1);
 }
+
+Value Callable::Begin(std::span<Value> arguments) { return Call(arguments); }

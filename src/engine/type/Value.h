@@ -48,6 +48,8 @@ struct EnumValue {
 struct Callable {
   virtual ~Callable() = default;
   virtual Value Call(std::span<Value> arguments) = 0;
+  /// Gives what reads as a routine: a script function may wait while it runs as one.
+  virtual Value Begin(std::span<Value> arguments);
 };
 using CallableRef = std::shared_ptr<Callable>;
 
@@ -119,7 +121,6 @@ struct KeyView {
   template <class E>
     requires(std::is_enum_v<E> && sizeof(E) == 1)
   KeyView(E byte) : Byte(static_cast<uint8_t>(byte)) {}
-  friend bool operator==(const KeyView&, const KeyView&) = default;
 
   std::string_view Text;
   int Byte = -1;  // -1: a text
@@ -317,10 +318,10 @@ class Dictionary {
   size_t Locate(uint8_t key) const;
   void Append(Key&& key, Value&& value);
   void Index();
-  void Enter(size_t at);
+  void EnterSlot(size_t at);
 
   std::vector<Entry> _entries;
-  /// Of many entries: where each one stands in `_entries`, plus 1, at the place of its key's hash or the next free one.
+  /// Empty for a few entries. Else each one's place in `_entries`, plus 1, stands at the hash of its key or behind.
   std::vector<uint32_t> _slots;
 };
 

@@ -31,15 +31,17 @@ T FromValue(const Value& value) {
 void* CastObject(const Ref<Object>& object, const Type& type);
 /// The description of a class that is known by its C++ type only; none when no header declares it.
 const Type* FindType(const std::type_info& info);
-bool FillRecord(const std::type_info& info, void* record, const Value& entries);
-/// Sets the described public fields of a record or object from a dictionary's entries of the same names. A bad entry is
-/// logged, and its field keeps its value. False when there is no dictionary, or no description of the class.
+/// Sets the described public fields of a record from the entries of the same names. A bad entry is logged, and its
+/// field keeps its value. False when there is no description.
+bool FillRecord(const std::type_info& info, void* record, const Dictionary& entries);
+/// The same for a record or object whose class is known; false when the value is no dictionary.
 template <class T>
-bool FillRecord(T& record, const Value& entries) {
+bool FillRecord(T& record, const Value& value) {
+  if (value.Kind() != ValueKind::Dictionary) return false;
   if constexpr (std::is_polymorphic_v<T>) {
-    return FillRecord(typeid(record), dynamic_cast<void*>(&record), entries);
+    return FillRecord(typeid(record), dynamic_cast<void*>(&record), value.Entries());
   } else {
-    return FillRecord(typeid(T), &record, entries);
+    return FillRecord(typeid(T), &record, value.Entries());
   }
 }
 std::optional<int64_t> ReadEnum(const EnumType& type, const Value& value);
@@ -48,7 +50,7 @@ std::optional<int64_t> ReadEnum(const EnumType& type, const Value& value);
 template <class T>
 struct ValueForm {
   static constexpr bool Implicit = false;
-  static constexpr bool IsRecord = true;
+  static constexpr bool IsRecord = true;  // it can be filled from a dictionary
   static Value Make(const T& v)
     requires std::is_copy_constructible_v<T>
   {

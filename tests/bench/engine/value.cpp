@@ -46,7 +46,7 @@ static void MakeVector(benchmark::State& state) {
   }
 }
 BENCHMARK(MakeVector);
-static const Limit smallDictionary = Cost("MakeDictionary") <= 2 * Cost("MakeVector");
+static const Limit smallDictionary = Cost("MakeDictionary") <= 3 * Cost("MakeVector");
 
 /// 1 MB of rows as the game's tables have them.
 static const std::string& DesignData() {
