@@ -25,6 +25,7 @@ bool Becomes(Condition condition) {
     if (std::chrono::steady_clock::now() > end) return false;
     std::this_thread::sleep_for(1ms);
     DeliverPosted();
+    Frame::Step();
   }
   return true;
 }
@@ -173,10 +174,7 @@ TEST_CASE("a routine waits for a web request, here for a file whose name needs c
   std::ofstream(path) << "content";
   std::string content;
   const TaskHandle task = Task::Run(Fetch("file://" + path, content));
-  REQUIRE(Becomes([&] {
-    Frame::Step();
-    return task->Done;
-  }));
+  REQUIRE(Becomes([&] { return task->Done; }));
   CHECK(content == "content");
   std::filesystem::remove(path);
 }
