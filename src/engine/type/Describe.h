@@ -133,9 +133,9 @@ struct DataOf<Ref<T>> : AnyRef {
 template <class T>
 constexpr const Type& (*Referred)() = nullptr;
 template <class T>
-constexpr const Type& (*Referred<Ref<T>>)() = &TypeOf<T>;
+constexpr const Type& (*Referred<Ref<T>>)() = &Description<T>::Get;
 template <class T>
-constexpr const Type& (*Referred<std::vector<Ref<T>>>)() = &TypeOf<T>;
+constexpr const Type& (*Referred<std::vector<Ref<T>>>)() = &Description<T>::Get;
 
 template <class V>
 constexpr FieldForm MakeForm() {
@@ -157,6 +157,15 @@ constexpr FieldForm MakeForm() {
 }
 template <class V>
 constexpr FieldForm FormOf = MakeForm<V>();
+/// A bit field has no address, so its functions get the whole object.
+template <class T, T (*Read)(const void* self), void (*Write)(void* self, T bits)>
+constexpr FieldForm BitForm{&typeid(T), [](const void* self) { return ToValue(Read(self)); },
+                            [](void* self, const Value& value) {
+                              const auto bits = ValueForm<T>::Read(value);
+                              if (bits) Write(self, *bits);
+                              return bits.has_value();
+                            },
+                            [](const void* from, void* to) { Write(to, Read(from)); }};
 /// Of fields whose name is all that can be known.
 constexpr FieldForm NameOnly;
 /// A constant that has no address of its own.

@@ -83,6 +83,10 @@ static const Type* NearestType(const std::type_info& info) {
   return nullptr;
 }
 
+void ThrowNoDescription(const char* function) {
+  throw ArgumentError("There is no description of a class that no header declares: " + std::string(function) + ".");
+}
+
 const Type& TypeOf(const Object& object) { return *NearestType(typeid(object)); }
 
 // ---------------------------------------------------------------- members

@@ -209,7 +209,7 @@ struct ValueForm<Ref<T>> {
     if constexpr (requires { sizeof(T); }) {
       return dynamic_cast<T*>(object.Held());
     } else {
-      return CastObject(object, TypeOf<T>());
+      return &Description<T>::Get ? CastObject(object, TypeOf<T>()) : nullptr;
     }
   }
   static Ref<T> Strict(const Value& value) {
