@@ -1,7 +1,9 @@
-# The descriptions of all classes: `add_descriptions(TARGET FOLDER)` makes an object library of what tools/describe writes
-# for the headers below FOLDER. A new header is found by itself.
-function(add_descriptions target folder)
+# The descriptions of all classes: `add_descriptions(TARGET EXCLUDE FOLDER)` makes an object library of what
+# tools/describe writes for the headers below FOLDER, without those whose path matches EXCLUDE. A new header is found by
+# itself.
+function(add_descriptions target exclude folder)
   file(GLOB_RECURSE headers CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.h)
+  list(FILTER headers EXCLUDE REGEX "${exclude}")
   list(REMOVE_ITEM headers ${CMAKE_SOURCE_DIR}/src/common.h ${CMAKE_SOURCE_DIR}/src/engine/type/Describe.h)
   set(folders)
   foreach(header ${headers})
@@ -26,7 +28,7 @@ function(add_descriptions target folder)
     add_custom_command(
       OUTPUT ${outputs}
       COMMAND ${CMAKE_SOURCE_DIR}/tools/describe --root ${CMAKE_SOURCE_DIR} --out ${prefix} --depfile ${prefix}.d
-              --flags "-I${CMAKE_SOURCE_DIR}/src -I${CMAKE_SOURCE_DIR} -DGLM_FORCE_LEFT_HANDED" ${own}
+              --flags "-I'${CMAKE_SOURCE_DIR}/src' -I'${CMAKE_SOURCE_DIR}' -DGLM_FORCE_LEFT_HANDED" ${own}
       DEPENDS ${own} ${CMAKE_SOURCE_DIR}/tools/describe
       DEPFILE ${prefix}.d
       COMMENT "Describing the classes of ${name}"
@@ -37,5 +39,5 @@ function(add_descriptions target folder)
 
   add_library(${target} OBJECT ${descriptions})
   target_compile_options(${target} PRIVATE -O1 -g0 -fno-access-control -w)
-  target_include_directories(${target} PRIVATE ${CMAKE_SOURCE_DIR})
+  precompile(${target})
 endfunction()

@@ -1,5 +1,11 @@
 #pragma once
 // The precompiled header: the standard library and the maths library, nothing of our own (it would go stale in it).
+
+// The standard library declares itself replaceable, and then nothing of it would be inlined: see cmake/calls.h.
+#include <bits/c++config.h>
+#undef _GLIBCXX_VISIBILITY
+#define _GLIBCXX_VISIBILITY(V)
+
 #include <algorithm>
 #include <array>
 #include <atomic>

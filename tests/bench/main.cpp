@@ -1,2 +1,81 @@
 #include <benchmark/benchmark.h>
-BENCHMARK_MAIN();
+#include <fmt/format.h>
+
+#include "tests/bench/Limits.h"
+
+static std::vector<const Limit*>& Limits() {
+  static std::vector<const Limit*> limits;
+  return limits;
+}
+
+Limit::Limit(Cost cost, Cost most) : Measured(std::move(cost)), Most(std::move(most)) { Limits().push_back(this); }
+Limit operator<=(Cost cost, Cost most) { return {std::move(cost), std::move(most)}; }
+Cost operator*(double times, Cost cost) {
+  cost.Times *= times;
+  return cost;
+}
+Cost operator+(Cost cost, double nanoseconds) {
+  cost.Nanoseconds += nanoseconds;
+  return cost;
+}
+
+/// Notes how long each benchmark takes: the best of its repetitions, since other programs only ever make it slower.
+class BestTimes : public benchmark::BenchmarkReporter {
+ public:
+  bool ReportContext(const Context&) override { return true; }
+  void ReportRuns(const std::vector<Run>& runs) override {
+    for (const Run& run : runs) {
+      const std::string name = run.benchmark_name();
+      if (run.error_occurred) {
+        fmt::print("{} failed: {}\n", name, run.error_message);
+        Failed = true;
+      } else if (run.run_type == Run::RT_Iteration) {
+        const double time = run.cpu_accumulated_time * 1e9 / static_cast<double>(run.iterations);
+        const auto [known, isNew] = Nanoseconds.try_emplace(name, time);
+        if (!isNew) known->second = std::min(known->second, time);
+      }
+    }
+  }
+
+  std::map<std::string, double> Nanoseconds;
+  bool Failed = false;
+};
+
+static std::string Text(const Cost& cost) {
+  return (cost.Times == 1 ? "" : fmt::format("{} x ", cost.Times)) + cost.Benchmark +
+         (cost.Nanoseconds == 0 ? "" : fmt::format(" + {} ns", cost.Nanoseconds));
+}
+
+int main(int argc, char** argv) {
+  // Many short turns in a mixed order: a machine that is busy for a while slows all benchmarks down alike.
+  char defaults[][50] = {"--benchmark_repetitions=20", "--benchmark_min_time=0.02",
+                         "--benchmark_enable_random_interleaving=true"};
+  std::vector<char*> arguments = {argv[0], defaults[0], defaults[1], defaults[2]};
+  arguments.insert(arguments.end(), argv + 1, argv + argc);
+  int count = static_cast<int>(arguments.size());
+  benchmark::Initialize(&count, arguments.data());
+  if (benchmark::ReportUnrecognizedArguments(count, arguments.data())) return 2;
+
+  BestTimes times;
+  benchmark::RunSpecifiedBenchmarks(&times);
+  const auto& measured = times.Nanoseconds;
+  for (const auto& [name, time] : measured) fmt::print("{:<70} {:>12.1f} ns\n", name, time);
+
+  bool broken = times.Failed;
+  fmt::print("\n{:<70} {:>12} {:>12}\n", "Limits", "measured ns", "at most ns");
+  for (const Limit* limit : Limits()) {
+    const std::string rule = Text(limit->Measured) + " <= " + Text(limit->Most);
+    const auto cost = measured.find(limit->Measured.Benchmark), other = measured.find(limit->Most.Benchmark);
+    if (cost == measured.end() || other == measured.end()) {
+      if (!benchmark::GetBenchmarkFilter().empty()) continue;  // it was not asked for
+      fmt::print("{:<70} names a benchmark that did not run\n", rule);
+      broken = true;
+      continue;
+    }
+    const double most = limit->Most.Times * other->second + limit->Most.Nanoseconds;
+    const bool holds = cost->second <= most;
+    fmt::print("{:<70} {:>12.1f} {:>12.1f}  {}\n", rule, cost->second, most, holds ? "ok" : "too slow");
+    broken |= !holds;
+  }
+  return broken;
+}

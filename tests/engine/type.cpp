@@ -26,7 +26,7 @@ TEST_CASE("a type knows what its class adds to a base") {
   CHECK(near.Overrides("LateUpdate", node));
   CHECK_FALSE(near.Overrides("Update", node));
   CHECK_FALSE(node.Overrides("LateUpdate", node));
-  CHECK_FALSE(TypeOf<Tarn::TestShape>().Overrides("Weigh", node));
+  CHECK_FALSE(TypeOf<Tarn::TestPage>().Overrides("Weigh", node));
   CHECK(near.LateOrder == -100);
   CHECK(node.LateOrder == 0);
 }
@@ -115,9 +115,9 @@ TestTask::TestTask(int number) : _number(std::make_unique<int>(number)) {}
 int TestTask::Number() const { return _number ? *_number : 0; }
 
 namespace Tarn {
-TestShape* TestShape::Twin() { return nullptr; }
-int TestShape::Weigh(int) { return 0; }
-int TestShape::Inherited(int x) { return x + 1; }
+TestPage* TestPage::Twin() { return nullptr; }
+int TestPage::Weigh(int) { return 0; }
+int TestPage::Inherited(int x) { return x + 1; }
 
 TestMethods* TestMethods::Twin() { return this; }
 int TestMethods::Weigh(int load) { return load + _number; }
@@ -133,7 +133,7 @@ TestTask TestMethods::Start(TestTask before) { return TestTask(before.Number() +
 std::string_view TestMethods::Cut(std::string_view text, const char* end) { return text.substr(0, text.find(end)); }
 const std::string& TestMethods::Name() const noexcept { return _name; }
 int& TestMethods::Number() { return _number; }
-TestModel& TestMethods::Find(TestModel& model, TestShape*) { return model; }
+TestModel& TestMethods::Find(TestModel& model, TestPage*) { return model; }
 int TestMethods::Over(int) { return 1; }
 int TestMethods::Over(float) { return 2; }
 int TestMethods::Over(Side, Part part) { return 3 + part.Size; }
@@ -143,7 +143,6 @@ float TestMethods::Many(double a, float b, int c, bool d, int64_t e, glm::vec3 f
 int TestMethodsMade::Abstract() { return 5; }
 }  // namespace Tarn
 
-using namespace std::string_literals;
 using Tarn::TestMethods;
 
 static Found<Method> Find(TestMethods& object, std::string_view method) {
@@ -162,7 +161,7 @@ static Found<Method> Find(TestMethods& object, std::string_view method) {
 TEST_CASE("methods of every form can be replaced") {
   const auto made = New<Tarn::TestMethodsMade>();
   TestMethods& object = *made;
-  Tarn::TestShape& shape = object;
+  Tarn::TestPage& page = object;
   TestTwin& twin = object;
   const Value model = New<Tarn::TestModel>();
   const Ref<Tarn::TestModel> otherModel = New<Tarn::TestModel>();
@@ -176,23 +175,23 @@ TEST_CASE("methods of every form can be replaced") {
     Value answer;         // of the script
     Value replaced = {};  // what the call gives then, when that is something else
   };
-  const Value self = Ref<Object>(&object), none;
+  const Value self = Ref<Object>(&object), none = {};
   const Case cases[] = {
-      {"Twin", [&] { return Ref<Object>(shape.Twin()); }, self, none},
+      {"Twin", [&] { return Ref<Object>(page.Twin()); }, self, none},
       {"Twin", [&] { return Ref<Object>(dynamic_cast<TestMethods*>(twin.Twin())); }, self, none},
-      {"Weigh", [&] { return shape.Weigh(2); }, 3, 30},
+      {"Weigh", [&] { return page.Weigh(2); }, 3, 30},
       {"Weigh", [&] { return twin.Weigh(2); }, 3, 30},
       {"Inherited", [&] { return object.Inherited(2); }, 3, 30},
       {"Private", [&] { return object.CallPrivate(2); }, 200, 30},
       {"Join", [&] { return TestMethods::Join("a long text that is not kept in place ", TestMode::First); },
-       "a long text that is not kept in place First"s, "other"s},
+       "a long text that is not kept in place First", "other"},
       {"Sum", [&] { return object.Sum(4); }, 10, 30},
       {"Empty", [&] { return object.Empty(), none; }, none, none},
       {"Add", [&] { return object.Add(one, two).Number; }, 3, ToValue(TestCounted(30)), 30},
       {"Open", [&] { return object.Open(std::make_unique<int>(3)); }, 3, 30},
       {"Start", [&] { return object.Start(TestTask(3)).Number(); }, 4, ToValue(TestTask(30)), 30},
-      {"Cut", [&] { return object.Cut("one, two", ","); }, "one"s, "other"s},
-      {"Name", [&] { return object.Name(); }, "name"s, "other"s},
+      {"Cut", [&] { return object.Cut("one, two", ","); }, "one", "other"},
+      {"Name", [&] { return object.Name(); }, "name", "other"},
       {"Number", [&] { return object.Number(); }, 1, 30},
       {"Find", [&] { return Ref<Object>(&object.Find(*otherModel, nullptr)); }, otherModel, model},
       {"Over(int)", [&] { return object.Over(0); }, 1, 30},
@@ -233,7 +232,7 @@ TEST_CASE("references come back, and defaults may be left out") {
     return found.Member->Call(found.Member->Entry, found.Object, arguments);
   };
   const auto count = Find(*made, "Count");
-  Value arguments[] = {2, "abc"s};
+  Value arguments[] = {2, "abc"};
   CHECK(call(count, arguments) == Value(5));
   CHECK(arguments[0] == Value(5));
   Replace(*count.Member, [](void*, std::span<Value> given, Value& result) { return given[0] = 7, result = 8, true; });
@@ -248,16 +247,16 @@ TEST_CASE("references come back, and defaults may be left out") {
   };
   CHECK(fire({10}) == Value(19));
   CHECK(fire({10, 2}) == Value(24));
-  CHECK(fire({10, 2, ""s}) == Value(20));
+  CHECK(fire({10, 2, ""}) == Value(20));
 
   const auto rename = FindMethod(TypeOf(*made), made.Get(), "Rename");
-  Value title[] = {"new"s};
+  Value title[] = {"new"};
   call(rename, title);
   CHECK(made->Title == "new");
   CHECK(call(FindMethod(TypeOf(*made), made.Get(), "Size"), {}) == Value(2));
   CHECK(call(FindMethod(TypeOf(*made), made.Get(), "Abstract"), {}) == Value(5));
 
-  Value wrong[] = {List{}, ""s};
+  Value wrong[] = {List{}, ""};
   CHECK_THROWS_WITH_AS(call(count, wrong), doctest::Contains("Count(int&, std::"), InvalidCast);
   CHECK_THROWS_AS(call(count, {}), ArgumentError);
   CHECK_THROWS_AS(call(FindMethod(TypeOf<TestMembers>(), &members, "Take"), wrong), ArgumentError);

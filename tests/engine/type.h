@@ -39,6 +39,12 @@ class TestCamera : public TestNode {
 
 class TestNearCamera : public TestCamera {};
 
+struct TestRecord {
+  int Count = 3;
+  std::string Name;
+  std::vector<glm::vec3> Points;
+};
+
 class TestUnknown;
 struct lua_State;
 namespace pugi {
@@ -142,15 +148,15 @@ class TestModel : public Object {
   int Gold = 0;
 };
 
-class TestShape : public TestSingleton<TestModel> {
+class TestPage : public TestSingleton<TestModel> {
  public:
-  virtual TestShape* Twin();
+  virtual TestPage* Twin();
   virtual int Weigh(int load);
   int Inherited(int x);
 };
 
 /// A method of every form that scripts can replace.
-class TestMethods : public TestShape, public TestTwin, public TestMixed<int, TestModel*> {
+class TestMethods : public TestPage, public TestTwin, public TestMixed<int, TestModel*> {
  public:
   enum class Side { Left, Right };
   struct Part {
@@ -170,7 +176,7 @@ class TestMethods : public TestShape, public TestTwin, public TestMixed<int, Tes
   std::string_view Cut(std::string_view text, const char* end);
   const std::string& Name() const noexcept;
   int& Number();
-  TestModel& Find(TestModel& model, TestShape* shape);
+  TestModel& Find(TestModel& model, TestPage* page);
   int Over(int x);
   int Over(float x);
   int Over(Side side, Part part);

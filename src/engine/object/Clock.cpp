@@ -7,24 +7,36 @@ float Clock::Scale = 1;
 namespace {
 
 constexpr double kLongestFrame = 0.1;  // seconds: after a hang the game goes on where it was
+constexpr double kFixedStep = 0.02;    // exactly, unlike the float: steps are counted in it for hours
 constexpr int kMostFixedSteps = 5;
 
-using Ticks = std::chrono::steady_clock;
-const Ticks::time_point start = Ticks::now();
+double DeviceTime() {
+  using Ticks = std::chrono::steady_clock;
+  static const Ticks::time_point start = Ticks::now();
+  return std::chrono::duration<double>(Ticks::now() - start).count();
+}
 
-double steppedAhead = 0;  // real time that stepped frames have added to the device's own
-double lastReal = 0;
+double frameBegan = 0;  // real time
+bool decided = false;   // this frame's length
+double ahead = 0;       // of the device's time, by the lengths that were decided
+
 double game = 0;
-double fixedGame = 0;  // game time up to which fixed steps have run
 float frame = 0;
 float unscaledFrame = 0;
 int frameCount = 0;
+
+struct Calendar {
+  DateTime began;
+  double real;  // time when it began
+  double zone;
+};
+std::optional<Calendar> calendar;  // none: the device's
+
+int64_t fixedSteps = 0;  // that have run or were skipped
 bool inFixedStep = false;
 
-double DeviceTime() { return std::chrono::duration<double>(Ticks::now() - start).count(); }
-
-void Begin(double seconds) {
-  lastReal = Clock::Real();
+void Begin(double real, double seconds) {
+  frameBegan = real;
   frameCount++;
   unscaledFrame = static_cast<float>(seconds);
   const double scaled = seconds * static_cast<double>(Clock::Scale);
@@ -34,28 +46,47 @@ void Begin(double seconds) {
 
 }  // namespace
 
-void Clock::BeginFrame() { Begin(std::min(Real() - lastReal, kLongestFrame)); }
-
-void Clock::BeginFrame(double seconds) {
-  // Real time moves by the same step, however long the machine takes for the frame.
-  steppedAhead = lastReal + seconds - DeviceTime();
-  Begin(seconds);
+void Clock::BeginFrame() {
+  decided = false;
+  const double real = Real();
+  Begin(real, std::min(real - frameBegan, kLongestFrame));
 }
 
-double Clock::Game() { return inFixedStep ? fixedGame : game; }
+void Clock::BeginFrame(double seconds) {
+  decided = true;
+  const double real = frameBegan + seconds;
+  ahead = real - DeviceTime();
+  Begin(real, seconds);
+}
+
+double Clock::Game() { return inFixedStep ? static_cast<double>(fixedSteps) * kFixedStep : game; }
 float Clock::Frame() { return inFixedStep ? FixedStep : frame; }
 float Clock::UnscaledFrame() { return unscaledFrame; }
-double Clock::Real() { return DeviceTime() + steppedAhead; }
+double Clock::Real() { return decided ? frameBegan : DeviceTime() + ahead; }
 int Clock::FrameCount() { return frameCount; }
 
+DateTime Clock::Universal() {
+  if (calendar) return calendar->began.AddSeconds(Real() - calendar->real);
+  const std::chrono::duration<double> device = std::chrono::system_clock::now().time_since_epoch();
+  return DateTime::FromUnix(device.count() + Real() - DeviceTime());
+}
+DateTime Clock::ToLocal(DateTime universal) {
+  if (calendar) return universal.AddHours(calendar->zone);
+  const auto seconds = static_cast<time_t>(universal.ToUnix());
+  tm local;
+  localtime_r(&seconds, &local);
+  return universal.AddSeconds(static_cast<double>(local.tm_gmtoff));
+}
+void Clock::SetCalendar(DateTime universal, double zone) { calendar = {universal, Real(), zone}; }
+
 int Clock::DueFixedSteps() {
-  const int due = static_cast<int>((game - fixedGame) / static_cast<double>(FixedStep));
-  if (due <= kMostFixedSteps) return due;
-  fixedGame = game - static_cast<double>(FixedStep) * kMostFixedSteps;  // what lies before is skipped
-  return kMostFixedSteps;
+  // Frames of exactly one step add up to a little less or more: each still gets its step.
+  const auto passed = static_cast<int64_t>(game / kFixedStep + 1e-3);
+  fixedSteps = std::max(fixedSteps, passed - kMostFixedSteps);
+  return static_cast<int>(passed - fixedSteps);
 }
 void Clock::BeginFixedStep() {
   inFixedStep = true;
-  fixedGame += static_cast<double>(FixedStep);
+  fixedSteps++;
 }
 void Clock::EndFixedSteps() { inFixedStep = false; }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/text/DateTime.h"
 
 /// The clocks of the game. Game time and frame time stay the same all through a frame; real time is read live.
 class Clock {
@@ -13,15 +14,22 @@ class Clock {
   /// Frames since the program began.
   static int FrameCount();
 
-  /// 1 is normal, 0.00001 is paused: steps go on with a tiny frame time.
+  /// The device's calendar: universal time, and the time in its own zone.
+  static DateTime Universal();
+  static DateTime Local() { return ToLocal(Universal()); }
+  static DateTime ToLocal(DateTime universal);
+  /// A test's own calendar, which moves on with real time. The zone is so many hours ahead.
+  static void SetCalendar(DateTime universal, double zone = 0);
+
+  /// 1 is normal, 0.00001 is paused: steps go on with a tiny frame time. It counts from the next frame on.
   static float Scale;
   static constexpr float FixedStep = 0.02f;
 
   /// The frame moves the clocks: by the real time that has passed, or by `seconds` when a test or a headless run
-  /// decides.
+  /// decides. Then real time, too, stands still until the next frame.
   static void BeginFrame();
   static void BeginFrame(double seconds);
-  /// How many fixed steps are due, five at most, and whether one is running.
+  /// How many fixed steps are due, five at most.
   static int DueFixedSteps();
   static void BeginFixedStep();
   static void EndFixedSteps();

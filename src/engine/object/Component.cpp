@@ -1,47 +1,59 @@
 #include "engine/object/Component.h"
 
+#include "engine/object/Destruction.h"
 #include "engine/object/Hooks.h"
-#include "engine/object/Tasks.h"
 #include "engine/type/Error.h"
 #include "engine/type/Type.h"
 
-SceneObject& Component::Owner() const {
-  if (!_owner) throw NullReference("The object of a " + std::string(TypeOf(*this).Name) + " is gone.");
-  return *_owner;
+void Component::ThrowNoOwner() const {
+  throw NullReference("A " + std::string(TypeOf(*this).Name) + " was used that is destroyed or belongs to no object.");
 }
 
-bool Component::ActiveAndEnabled() const { return _enabled && _owner && _owner->Active(); }
+bool Component::ActiveAndEnabled() const { return _enabled && Owner().Active(); }
 
 void Component::SetEnabled(bool enabled) {
-  if (_enabled == enabled) return;
+  if (!_owner) ThrowNoOwner();
   _enabled = enabled;
-  if (!_awake || !_owner || !_owner->Active()) return;
-  enabled ? Resume() : Suspend();
+  if (_life == Life::Awake) Settle();
 }
 
-void Component::Activate() {
-  if (!_awake) {
-    _awake = true;
-    Hooks::Call(*this, "Awake", &Component::Awake);
+/// Hooks may change anything, this component's state and existence too: so each step looks at the state anew.
+void Component::Settle() {
+  const auto isActive = [&] { return _owner && _owner->Active(); };
+  if (_life == Life::Asleep && isActive()) {
+    _life = Life::Waking;
+    Hooks::Awake(*this);
+    if (_life == Life::Waking) _life = Life::Awake;
   }
-  if (_enabled && _owner && _owner->Active()) Resume();
+  if (_life != Life::Awake) return;
+
+  const bool run = _enabled && isActive();
+  if (run != _running) {
+    _running = run;
+    run ? Hooks::Enable(*this) : Hooks::Disable(*this);
+  }
+  if (!isActive()) StopAllTasks();
 }
 
-void Component::Deactivate() {
-  Suspend();
-  if (_hasTasks) Tasks::StopTasks(*this);
+void Component::Finish() {
+  if (_life == Life::Ending) return;
+  const bool hasWoken = _life != Life::Asleep;
+  _life = Life::Ending;
+  if (std::exchange(_running, false)) Hooks::Disable(*this);
+  if (hasWoken) Hooks::Call(*this, "OnDestroy", &Component::OnDestroy);
+  StopAllTasks();
 }
 
-void Component::Resume() {
-  if (_running || Destroyed()) return;
-  _running = true;
-  Hooks::Call(*this, "OnEnable", &Component::OnEnable);
-  if (_running) Hooks::Join(*this);
+void Component::End() {
+  if (_life == Life::Ending) return;
+  Finish();
+  Bury();
 }
 
-void Component::Suspend() {
-  if (!_running) return;
-  _running = false;
-  Hooks::Leave(*this);
-  Hooks::Call(*this, "OnDisable", &Component::OnDisable);
+void Component::Bury() {
+  if (Destroyed()) return;
+  MarkDestroyed();
+  Destruction::Bury(this);
+  if (_owner) std::erase_if(_owner->_components, [&](const auto& component) { return component.Held() == this; });
+  _owner = nullptr;
 }

@@ -2,12 +2,12 @@
 #include <string>
 #include <string_view>
 
-#include "engine/object/SceneObject.h"
+#include "engine/object/Routine.h"
 #include "engine/type/Object.h"
 
-class Routine;
 class Scene;
-class TaskHandle;
+class SceneObject;
+struct ComponentClass;
 enum class SceneMode : uint8_t;
 
 /// What gives a scene object its behaviour. The engine calls the hooks; one that a class does not declare costs
@@ -41,8 +41,11 @@ class Component : public Object {
   /// Every component gets this before the first one is destroyed at the end of the program.
   virtual void OnQuit() {}
 
-  /// The scene object that it belongs to.
-  SceneObject& Owner() const;
+  /// The scene object that it belongs to. Throws NullReference once the component or the object is destroyed.
+  SceneObject& Owner() const {
+    if (!_owner) ThrowNoOwner();
+    return *_owner;
+  }
   /// A disabled component gets no updates; its tasks, named calls and listeners go on.
   void SetEnabled(bool enabled);
   bool Enabled() const { return _enabled; }
@@ -51,9 +54,7 @@ class Component : public Object {
 
   /// Another component of the same object.
   template <class T>
-  Ref<T> Get() const {
-    return Owner().template Get<T>();
-  }
+  Ref<T> Get() const;
 
   // ---- tasks: see Routine.h
   /// Starts a task that ends with this component, or when its object becomes inactive.
@@ -72,29 +73,32 @@ class Component : public Object {
 
  private:
   friend class SceneObject;
+  friend class Task;
+  friend class Hooks;
   friend class TreeCopy;
-  friend class Pass;
-  friend struct HookLists;
-  friend void DestroyNow(const Ref<Component>& component);
   template <class T>
   friend Ref<T> FindFirst();
+  friend void DestroyNow(const Ref<Component>& component);
 
-  /// The object became active, or stopped being so.
-  void Activate();
-  void Deactivate();
-  /// It begins to take part in the frames, or stops.
-  void Resume();
-  void Suspend();
-  void RunOnDestroy();
+  /// Runs the hooks that the state of its object and its own switch call for; none when all is as it should be.
+  void Settle();
+  /// Runs OnDisable and OnDestroy; the component is live until they have returned.
+  void Finish();
   void End();
+  void Bury();
+  [[noreturn]] void ThrowNoOwner() const;
+
+  enum class Life : uint8_t { Asleep, Waking, Awake, Ending };
 
   SceneObject* _owner = nullptr;
+  const ComponentClass* _class = nullptr;
   int _order = 0;  // among all that have woken
+  Life _life = Life::Asleep;
   bool _enabled = true;
-  bool _awake = false;    // Awake has run
-  bool _started = false;  // Start has run
-  bool _running = false;  // OnEnable has run, OnDisable has not
-  bool _dying = false;    // OnDestroy has run
-  bool _hasTasks = false;
-  bool _hasCalls = false;
+  bool _running = false;  // OnEnable has begun, OnDisable has not
+  bool _started = false;  // Start has begun
+  bool _listed = false;   // the frame's lists know it
+  TaskHandle _tasks;      // the one started last; the others follow it
 };
+
+#include "engine/object/SceneObject.h"  // IWYU pragma: export

@@ -1,18 +1,21 @@
 #include "engine/object/Frame.h"
 
 #include "engine/object/Clock.h"
+#include "engine/object/Destruction.h"
 #include "engine/object/Hooks.h"
 #include "engine/object/Scene.h"
 #include "engine/object/Tasks.h"
+#include "engine/type/Error.h"
 #include "engine/type/Log.h"
 
-static std::map<Frame::Place, std::vector<std::function<void()>>> joined;
+static std::array<std::vector<void (*)()>, static_cast<size_t>(Frame::Place::Draw) + 1> joined;
 static std::optional<int> exitCode;
+static bool isRunning = false;
 
-void Frame::Join(Place place, std::function<void()> step) { joined[place].push_back(std::move(step)); }
+void Frame::Join(Place place, void (*step)()) { joined[static_cast<size_t>(place)].push_back(step); }
 
 static void Run(Frame::Place place) {
-  for (const auto& step : joined[place]) {
+  for (const auto step : joined[static_cast<size_t>(place)]) {
     try {
       step();
     } catch (...) {
@@ -21,16 +24,25 @@ static void Run(Frame::Place place) {
   }
 }
 
+/// Scripts reach these operations, too, and they run inside a frame.
+static void RequireNoFrame() {
+  if (isRunning) throw Error("A frame is running: another one, or the end of the program, has to wait for its end.");
+}
+
 void Frame::Step(double seconds) {
+  RequireNoFrame();
   Clock::BeginFrame(seconds);
   Run();
 }
 void Frame::Next() {
+  RequireNoFrame();
   Clock::BeginFrame();
   Run();
 }
 
 void Frame::Run() {
+  isRunning = true;
+
   ::Run(Place::Input);
 
   for (int due = Clock::DueFixedSteps(); due > 0; due--) {
@@ -59,9 +71,11 @@ void Frame::Run() {
   ::Run(Place::Draw);
 
   Tasks::EndOfFrame();
-  Hooks::DestroyWhatIsDue();
+  Destruction::Run();
   Scenes::Change();
-  Hooks::FreeDestroyed();
+  Destruction::FreeMemory();
+
+  isRunning = false;
 }
 
 // ---------------------------------------------------------------- the end
@@ -70,17 +84,16 @@ void Frame::Quit(int code) {
   if (!exitCode) exitCode = code;
 }
 bool Frame::Quitting() { return exitCode.has_value(); }
-int Frame::ExitCode() { return exitCode.value_or(0); }
 
-void Frame::Shutdown() {
-  Tell("OnQuit", &Component::OnQuit);
-  for (const auto& scene : Scenes::All()) {
-    const auto roots = scene->Roots();
-    for (const auto& root : roots) DestroyNow(root);
-  }
-  Hooks::BreakRings();
-  Hooks::FreeDestroyed();
+int Frame::Shutdown() {
+  RequireNoFrame();
+  Hooks::Tell("OnQuit", &Component::OnQuit);
+  Task::StopUnowned();
+  Scenes::UnloadAll();
+  Destruction::Run();
+  Destruction::BreakRings();
+  return std::exchange(exitCode, {}).value_or(0);
 }
 
-void Frame::Pause(bool paused) { Tell("OnPause", &Component::OnPause, paused); }
-void Frame::LowMemory() { Tell("OnLowMemory", &Component::OnLowMemory); }
+void Frame::Pause(bool paused) { Hooks::Tell("OnPause", &Component::OnPause, paused); }
+void Frame::LowMemory() { Hooks::Tell("OnLowMemory", &Component::OnLowMemory); }

@@ -1,5 +1,4 @@
 #pragma once
-#include <functional>
 
 /// One frame after the other, always in the same order: see ARCHITECTURE.md, "One frame".
 class Frame {
@@ -12,13 +11,12 @@ class Frame {
   /// Ends the program after this frame.
   static void Quit(int code = 0);
   static bool Quitting();
-  static int ExitCode();
-  /// Tells every component that the program ends, then destroys them all.
-  static void Shutdown();
+  /// Tells every component that the program ends, then destroys them all. Gives the exit code.
+  static int Shutdown();
 
-  /// Later layers of the engine take part here: input, drawing, layout, sound. Each place is one of the frame's steps.
+  /// Where other layers of the engine take part. Those of one place run in the order in which they joined.
   enum class Place { Input, Contacts, Replies, Tweens, Animation, Layout, Draw };
-  static void Join(Place place, std::function<void()> step);
+  static void Join(Place place, void (*step)());
 
   /// Notices to every component.
   static void Pause(bool paused);

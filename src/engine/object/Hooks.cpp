@@ -1,148 +1,163 @@
 #include "engine/object/Hooks.h"
 
+#include "engine/object/ComponentClass.h"
+#include "engine/object/Scene.h"
 #include "engine/type/Log.h"
 #include "engine/type/Type.h"
 
-namespace {
+// ---------------------------------------------------------------- errors
 
-/// What a component's class takes part in.
-struct ClassHooks {
-  bool start, fixedUpdate, update, lateUpdate;
-  int lateOrder;
-};
-
-const ClassHooks& HooksOf(const Component& component) {
-  static std::unordered_map<const Type*, ClassHooks> known;
-  const Type& type = TypeOf(component);
-  const auto found = known.find(&type);
-  if (found != known.end()) return found->second;
-  const auto declares = [&](std::string_view hook) { return type.Overrides(hook, TypeOf<Component>()); };
-  return known[&type] = {declares("Start"), declares("FixedUpdate"), declares("Update"), declares("LateUpdate"),
-                         type.LateOrder};
+void Hooks::LogError(Component& component, const char* hook) {
+  Log::CurrentException(std::string(TypeOf(component).Name) + "." + hook);
 }
 
-}  // namespace
+void Hooks::LogEndlessCalls(Component& component, const char* hook) {
+  Log::Error(std::string(TypeOf(component).Name) + "." + hook + " is left out: hooks call each other without end.");
+}
+
+// ---------------------------------------------------------------- walks
 
 /// One of the frame's walks over the components, in the order of their late order number, then of their waking.
-class Pass {
+template <void (Component::*Hook)()>
+class Hooks::Walk {
  public:
-  explicit Pass(void (Component::*hook)(), const char* name) : _hook(hook), _name(name) {}
+  explicit Walk(const char* name) : _name(name) {}
 
   /// From the next walk on.
-  void Join(Component& component, int lateOrder) { _arriving.push_back({lateOrder, component._order, &component}); }
-
-  void Leave(Component& component, int lateOrder) {
-    const Entry entry{lateOrder, component._order, &component};
-    const auto place = std::lower_bound(_entries.begin(), _entries.end(), entry);
-    if (place != _entries.end() && place->component == &component) {
-      place->component = nullptr;
-      _hasGaps = true;
-    } else {
-      std::erase_if(_arriving, [&](const Entry& arriving) { return arriving.component == &component; });
-    }
-  }
+  void Add(Component& component, int lateOrder) { _arriving.push_back({lateOrder, component._order, &component}); }
 
   void Run() {
     TakeArriving();
-    // One `try` around the loop, not one around each call: it begins again behind the component that failed.
-    for (size_t i = 0; i < _entries.size();) {
+    const Entry* at = _entries.data();
+    const Entry* const end = at + _entries.size();
+    // One `try` around the loop, not one around each call: it goes on behind the component that failed.
+    while (at != end) {
       try {
-        for (; i < _entries.size(); i++) {
-          if (Component* component = _entries[i].component) (component->*_hook)();
+        for (; at != end; at++) {
+          if (at->component->_running) (at->component->*Hook)();
         }
       } catch (...) {
-        if (Component* failed = _entries[i].component) {
-          Hooks::LogError(*failed, _name);
-        } else {
-          Log::CurrentException(_name);
-        }
-        i++;
+        LogError(*at->component, _name);
+        at++;
       }
     }
+  }
+
+  void TidyUp() {
+    const auto hasLeft = [](const Entry& entry) {
+      if (entry.component->_running) return false;
+      entry.component->_listed = false;
+      return true;
+    };
+    std::erase_if(_entries, hasLeft);
+    std::erase_if(_arriving, hasLeft);
   }
 
  private:
   struct Entry {
     int lateOrder;
     int order;
-    Component* component;  // none: it has left
+    Component* component;
     bool operator<(const Entry& other) const {
-      return std::pair(lateOrder, order) < std::pair(other.lateOrder, other.order);
+      return lateOrder != other.lateOrder ? lateOrder < other.lateOrder : order < other.order;
     }
   };
 
   void TakeArriving() {
-    if (_hasGaps) std::erase_if(_entries, [](const Entry& entry) { return !entry.component; });
-    _hasGaps = false;
     if (_arriving.empty()) return;
     std::sort(_arriving.begin(), _arriving.end());
+    const auto place = std::upper_bound(_entries.begin(), _entries.end(), _arriving.front()) - _entries.begin();
     const auto middle = _entries.insert(_entries.end(), _arriving.begin(), _arriving.end());
-    std::inplace_merge(_entries.begin(), middle, _entries.end());
+    std::inplace_merge(_entries.begin() + place, middle, _entries.end());
     _arriving.clear();
   }
 
-  void (Component::*_hook)();
   const char* _name;
   std::vector<Entry> _entries;
   std::vector<Entry> _arriving;
-  bool _hasGaps = false;
 };
 
-struct HookLists {
-  Pass fixedUpdate{&Component::FixedUpdate, "FixedUpdate"};
-  Pass update{&Component::Update, "Update"};
-  Pass lateUpdate{&Component::LateUpdate, "LateUpdate"};
+struct Hooks::Walks {
   std::vector<Component*> starting;
+  Walk<&Component::FixedUpdate> fixedUpdate{"FixedUpdate"};
+  Walk<&Component::Update> update{"Update"};
+  Walk<&Component::LateUpdate> lateUpdate{"LateUpdate"};
   int lastOrder = 0;
+  bool someLeft = false;
 
-  void Join(Component& component) {
-    const ClassHooks& hooks = HooksOf(component);
-    if (component._order == 0) component._order = ++lastOrder;
-    if (!component._started) {
-      if (hooks.start) {
-        starting.push_back(&component);
-      } else {
-        component._started = true;
+  void Add(Component& component) {
+    const ComponentClass& type = *component._class;
+    if (type.FixedUpdates) fixedUpdate.Add(component, 0);
+    if (type.Updates) update.Add(component, 0);
+    if (type.LateUpdates) lateUpdate.Add(component, type.LateOrder);
+    component._listed = type.FixedUpdates || type.Updates || type.LateUpdates;
+  }
+};
+
+Hooks::Walks& Hooks::All() {
+  static Walks& walks = *new Walks;
+  return walks;
+}
+
+void Hooks::Awake(Component& component) {
+  component._order = ++All().lastOrder;
+  Call(component, "Awake", &Component::Awake);
+}
+
+void Hooks::Enable(Component& component) {
+  if (!component._listed && component._class->TakesPart()) {
+    if (component._started) {
+      All().Add(component);
+    } else {
+      All().starting.push_back(&component);
+      component._listed = true;
+    }
+  }
+  Call(component, "OnEnable", &Component::OnEnable);
+}
+
+void Hooks::Disable(Component& component) {
+  All().someLeft = true;
+  Call(component, "OnDisable", &Component::OnDisable);
+}
+
+void Hooks::RunStart() {
+  auto& starting = All().starting;
+  // What makes itself without end goes on in the next frame.
+  for (int round = 0; round < MostNested && !starting.empty(); round++) {
+    for (Component* component : std::exchange(starting, {})) {
+      component->_listed = false;
+      if (!component->_running) continue;
+      component->_started = true;
+      Call(*component, "Start", &Component::Start);
+      if (component->_running && !component->_listed) All().Add(*component);
+    }
+  }
+}
+
+void Hooks::RunFixedUpdate() { All().fixedUpdate.Run(); }
+void Hooks::RunUpdate() { All().update.Run(); }
+void Hooks::RunLateUpdate() { All().lateUpdate.Run(); }
+
+void Hooks::TidyUp() {
+  if (!std::exchange(All().someLeft, false)) return;
+  std::erase_if(All().starting, [](Component* component) {
+    if (!component->_running) component->_listed = false;
+    return !component->_running;
+  });
+  All().fixedUpdate.TidyUp();
+  All().update.TidyUp();
+  All().lateUpdate.TidyUp();
+}
+
+std::vector<Ref<Component>> Hooks::AllAwake() {
+  std::vector<Ref<Component>> awake;
+  for (const auto& scene : Scenes::All()) {
+    for (const auto& root : scene->Roots()) {
+      for (auto& component : root->GetAllInChildren<Component>(true)) {
+        if (component->_life == Component::Life::Awake) awake.push_back(std::move(component));
       }
     }
-    if (hooks.fixedUpdate) fixedUpdate.Join(component, 0);
-    if (hooks.update) update.Join(component, 0);
-    if (hooks.lateUpdate) lateUpdate.Join(component, hooks.lateOrder);
   }
-
-  void Leave(Component& component) {
-    const ClassHooks& hooks = HooksOf(component);
-    if (!component._started) std::ranges::replace(starting, &component, nullptr);
-    if (hooks.fixedUpdate) fixedUpdate.Leave(component, 0);
-    if (hooks.update) update.Leave(component, 0);
-    if (hooks.lateUpdate) lateUpdate.Leave(component, hooks.lateOrder);
-  }
-
-  void Start() {
-    for (size_t i = 0; i < starting.size(); i++) {
-      Component* component = starting[i];
-      if (!component) continue;
-      starting[i] = nullptr;
-      component->_started = true;
-      Hooks::Call(*component, "Start", &Component::Start);
-    }
-    starting.clear();
-  }
-};
-
-static HookLists& Lists() {
-  static HookLists* lists = new HookLists;  // never destroyed: components may end after `main`
-  return *lists;
+  return awake;
 }
-
-namespace Hooks {
-void LogError(Component& component, const char* hook) {
-  Log::CurrentException(std::string(TypeOf(component).Name) + "." + hook);
-}
-void Join(Component& component) { Lists().Join(component); }
-void Leave(Component& component) { Lists().Leave(component); }
-void RunStart() { Lists().Start(); }
-void RunFixedUpdate() { Lists().fixedUpdate.Run(); }
-void RunUpdate() { Lists().update.Run(); }
-void RunLateUpdate() { Lists().lateUpdate.Run(); }
-}  // namespace Hooks

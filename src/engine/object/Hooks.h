@@ -1,39 +1,65 @@
 #pragma once
+#include <type_traits>
+#include <vector>
+
 #include "engine/object/Component.h"
 
-/// Which components the frame calls. A component takes part in a pass only when its class declares that hook.
-namespace Hooks {
-/// Runs a hook; an error that leaves it is logged and ends that call only.
+/// Calls the hooks of components, and knows which of them take part in the frame's walks.
+class Hooks {
+ public:
+  /// An error that leaves the hook is logged and ends that call only.
+  template <class... A>
+  static void Call(Component& component, const char* name, void (Component::*hook)(A...),
+                   std::type_identity_t<A>... arguments);
+  /// A notice to every component that has woken, also while its object is inactive.
+  template <class... A>
+  static void Tell(const char* name, void (Component::*notice)(A...), std::type_identity_t<A>... arguments);
+
+  // ---- walks of the frame: `Start` comes before the first update
+  /// Until none is left, since one component's `Start` may make others.
+  static void RunStart();
+  static void RunFixedUpdate();
+  static void RunUpdate();
+  static void RunLateUpdate();
+  /// Drops who has left. Before that, no component's memory may be freed.
+  static void TidyUp();
+
+  // ---- steps in the life of one component
+  static void Awake(Component& component);
+  static void Enable(Component& component);
+  static void Disable(Component& component);
+
+ private:
+  template <void (Component::*Hook)()>
+  class Walk;
+  struct Walks;
+  static Walks& All();
+
+  static std::vector<Ref<Component>> AllAwake();
+  static void LogError(Component& component, const char* hook);
+  static void LogEndlessCalls(Component& component, const char* hook);
+
+  /// Far more than any tree of pages needs; each level takes some of the stack.
+  static constexpr int MostNested = 200;
+  static inline int _nested = 0;
+};
+
 template <class... A>
-void Call(Component& component, const char* hook, void (Component::*method)(A...),
-          std::type_identity_t<A>... arguments);
-void LogError(Component& component, const char* hook);
-
-/// From now on the component gets its `Start` and its updates.
-void Join(Component& component);
-void Leave(Component& component);
-
-/// Until none is left: one component's `Start` may make others.
-void RunStart();
-void RunFixedUpdate();
-void RunUpdate();
-void RunLateUpdate();
-
-/// Step 10: what `Destroy` was asked for.
-void DestroyWhatIsDue();
-/// Frees the memory of what has been destroyed and is held by nobody else.
-void FreeDestroyed();
-/// References between destroyed objects can form rings: empties them, so that their memory goes too.
-void BreakRings();
-
-template <class... A>
-void Call(Component& component, const char* hook, void (Component::*method)(A...),
-          std::type_identity_t<A>... arguments) {
-  const Ref<Component> kept = &component;
+void Hooks::Call(Component& component, const char* name, void (Component::*hook)(A...),
+                 std::type_identity_t<A>... arguments) {
+  if (_nested == MostNested) return LogEndlessCalls(component, name);
+  _nested++;
   try {
-    (component.*method)(arguments...);
+    (component.*hook)(arguments...);
   } catch (...) {
-    LogError(component, hook);
+    LogError(component, name);
+  }
+  _nested--;
+}
+
+template <class... A>
+void Hooks::Tell(const char* name, void (Component::*notice)(A...), std::type_identity_t<A>... arguments) {
+  for (const auto& component : AllAwake()) {
+    if (component) Call(*component, name, notice, arguments...);
   }
 }
-}  // namespace Hooks

@@ -5,69 +5,99 @@
 /// Copies a tree, then turns the references that point into the old one to the new one.
 class TreeCopy {
  public:
-  static Ref<SceneObject> Make(const Ref<SceneObject>& source, const Ref<SceneObject>& parent,
-                               const std::function<void(SceneObject&)>& place) {
-    if (!source) return nullptr;
-    TreeCopy copy;
-    const Ref<SceneObject> root = copy.CopyObject(*source);
-    copy.RedirectReferences();
-    if (place) place(*root);
-    root->MoveTo(parent.Get(), parent ? nullptr : Scenes::Active().Get());
-    return root;
+  explicit TreeCopy(const SceneObject& source) : _root(CopyObject(source)) {
+    const RefVisitor redirect = [this](RefBase& ref) {
+      if (Object* copy = ref.Held() ? CopyOf(*ref.Held()) : nullptr) ref.Redirect(copy);
+    };
+    for (const auto& [from, to, type] : _copies) {
+      if (type) type->VisitRefs(dynamic_cast<void*>(to), redirect);
+    }
+  }
+
+  /// None for what is not part of the tree.
+  Object* CopyOf(const Object& source) const {
+    const auto place = static_cast<size_t>(source._copyPlace);
+    return place < _copies.size() && _copies[place].from == &source ? _copies[place].to : nullptr;
+  }
+
+  /// The copy takes its place and wakes there. The pose is that in the world.
+  Ref<SceneObject> Enter(const Ref<SceneObject>& parent, const glm::vec3* position, const glm::quat* rotation) {
+    _root->Link(parent.Get(), parent ? nullptr : Scenes::Active().Get());
+    if (position) _root->SetPosition(*position);
+    if (rotation) _root->SetRotation(*rotation);
+    _root->UpdateActive();
+    return _root;
   }
 
  private:
+  struct Copy {
+    const Object* from;
+    Object* to;
+    const Type* type;  // of components: scene objects have no references that templates set
+  };
+
+  void Note(const Object& from, Object& to, const Type* type) {
+    from._copyPlace = static_cast<int>(_copies.size());
+    _copies.push_back({&from, &to, type});
+  }
+
   Ref<SceneObject> CopyObject(const SceneObject& source) {
     auto object = New<SceneObject>(source.Name);
+    Note(source, *object, nullptr);
     object->Tag = source.Tag;
     object->Layer = source.Layer;
     object->_activeSelf = source._activeSelf;
-    object->_localPosition = source._localPosition;
-    object->_localRotation = source._localRotation;
-    object->_localScale = source._localScale;
-    _copies[&source] = object.Get();
+    object->_local = source._local;
+    object->_components.reserve(source._components.size());
     for (const auto& component : source._components) CopyComponent(*component, *object);
+    object->_children.reserve(source._children.size());
     for (const auto& child : source._children) {
-      const auto copy = CopyObject(*child);
-      copy->_parent = object.Get();
-      object->_children.push_back(copy);
+      object->_children.push_back(CopyObject(*child));
+      object->_children.back()->_parent = object.Get();
     }
     return object;
   }
 
   void CopyComponent(const Component& source, SceneObject& owner) {
-    const Type& type = TypeOf(source);
-    const auto component = type.Make().As<Component>();
+    const Type& type = *source._class->Type;
+    const Ref<Object> made = type.Make();
+    auto* component = static_cast<Component*>(made.Held());
+    Note(source, *component, &type);
     component->_owner = &owner;
+    component->_class = source._class;
     component->_enabled = source._enabled;
-    type.CopyFields(dynamic_cast<const void*>(&source), dynamic_cast<void*>(component.Get()));
-    owner._components.push_back(component);
-    _copies[&source] = component.Get();
-    _components.push_back(component.Get());
+    type.CopyFields(dynamic_cast<const void*>(&source), dynamic_cast<void*>(component));
+    owner._components.emplace_back(component);
   }
 
-  void RedirectReferences() {
-    const auto redirect = [this](RefBase& ref) {
-      const auto found = _copies.find(ref.Held());
-      if (found != _copies.end()) ref.Redirect(found->second);
-    };
-    for (Component* component : _components) {
-      TypeOf(*component).VisitRefs(dynamic_cast<void*>(component), redirect);
-    }
-  }
-
-  std::unordered_map<const Object*, Object*> _copies;
-  std::vector<Component*> _components;
+  std::vector<Copy> _copies;
+  Ref<SceneObject> _root;
 };
 
-Ref<SceneObject> Instantiate(const Ref<SceneObject>& source, const Ref<SceneObject>& parent) {
-  return TreeCopy::Make(source, parent, nullptr);
+static Ref<SceneObject> Copy(const Ref<SceneObject>& source, const Ref<SceneObject>& parent, const glm::vec3* position,
+                             const glm::quat* rotation) {
+  return source ? TreeCopy(*source).Enter(parent, position, rotation) : nullptr;
+}
+static Ref<Component> Copy(const Ref<Component>& source, const Ref<SceneObject>& parent, const glm::vec3* position,
+                           const glm::quat* rotation) {
+  if (!source) return nullptr;
+  TreeCopy copy(source->Owner());
+  const Ref<Component> same = static_cast<Component*>(copy.CopyOf(*source));
+  copy.Enter(parent, position, rotation);
+  return same;
 }
 
+Ref<SceneObject> Instantiate(const Ref<SceneObject>& source, const Ref<SceneObject>& parent) {
+  return Copy(source, parent, nullptr, nullptr);
+}
 Ref<SceneObject> Instantiate(const Ref<SceneObject>& source, glm::vec3 position, const glm::quat& rotation,
                              const Ref<SceneObject>& parent) {
-  return TreeCopy::Make(source, parent, [&](SceneObject& root) {
-    root.SetLocalPosition(parent ? parent->PointToLocal(position) : position);
-    root.SetLocalRotation(parent ? glm::conjugate(parent->Rotation()) * rotation : rotation);
-  });
+  return Copy(source, parent, &position, &rotation);
+}
+Ref<Component> Instantiate(const Ref<Component>& source, const Ref<SceneObject>& parent) {
+  return Copy(source, parent, nullptr, nullptr);
+}
+Ref<Component> Instantiate(const Ref<Component>& source, glm::vec3 position, const glm::quat& rotation,
+                           const Ref<SceneObject>& parent) {
+  return Copy(source, parent, &position, &rotation);
 }

@@ -1,13 +1,15 @@
 #include "engine/object/Maths.h"
 
-static glm::quat AxisTurn(glm::vec3 axis, float degrees) { return glm::angleAxis(glm::radians(degrees), axis); }
-
+/// In double: whole circles must not leave a rest.
 glm::quat Euler(float x, float y, float z) {
-  return AxisTurn({0, 1, 0}, y) * AxisTurn({1, 0, 0}, x) * AxisTurn({0, 0, 1}, z);
+  const auto turn = [](float degrees, glm::dvec3 axis) {
+    return glm::angleAxis(glm::radians(static_cast<double>(degrees)), axis);
+  };
+  return glm::quat(turn(y, {0, 1, 0}) * turn(x, {1, 0, 0}) * turn(z, {0, 0, 1}));
 }
 
 static float FullCircle(double radians) {
-  double degrees = glm::degrees(radians);
+  double degrees = glm::degrees(radians) + 0.0;  // no "-0"
   if (degrees < 0) degrees += 360;
   const auto result = static_cast<float>(degrees);
   return result == 360.0f ? 0.0f : result;
@@ -29,9 +31,11 @@ glm::vec3 Normal(glm::vec3 v) {
 }
 
 /// The shortest turn from z to a direction of length 1.
-static glm::quat TurnFromForward(glm::vec3 direction) {
-  if (direction.z < -0.999999f) return AxisTurn({0, 1, 0}, 180);
-  return glm::normalize(glm::quat(1 + direction.z, -direction.y, direction.x, 0));
+static glm::quat TurnFromForward(glm::vec3 d) {
+  const float side = d.x * d.x + d.y * d.y;
+  if (d.z < 0 && side == 0) return {0, 0, 1, 0};              // straight back: any way round is the shortest
+  const float cosine = d.z < 0 ? side / (1 - d.z) : 1 + d.z;  // the same number, but exact near straight back
+  return glm::normalize(glm::quat(cosine, -d.y, d.x, 0));
 }
 
 glm::quat LookRotation(glm::vec3 direction, glm::vec3 up) {
@@ -42,14 +46,15 @@ glm::quat LookRotation(glm::vec3 direction, glm::vec3 up) {
   return glm::normalize(glm::quat_cast(glm::mat3(x, glm::cross(z, x), z)));
 }
 
+// By the tangent: the cosine alone can't tell angles below a fiftieth of a degree apart.
 float Angle(glm::vec3 a, glm::vec3 b) {
-  const float lengths = std::sqrt(glm::dot(a, a) * glm::dot(b, b));
-  if (lengths < 1e-15f) return 0;
-  return glm::degrees(std::acos(std::clamp(glm::dot(a, b) / lengths, -1.0f, 1.0f)));
+  const glm::dvec3 da(a), db(b);
+  if (glm::dot(da, da) * glm::dot(db, db) < 1e-30) return 0;
+  return static_cast<float>(glm::degrees(std::atan2(glm::length(glm::cross(da, db)), glm::dot(da, db))));
 }
 float Angle(const glm::quat& a, const glm::quat& b) {
-  const float cosine = std::min(std::abs(glm::dot(a, b)), 1.0f);
-  return cosine > 0.999999f ? 0 : glm::degrees(2 * std::acos(cosine));
+  const glm::dquat turn = glm::conjugate(glm::dquat(a)) * glm::dquat(b);
+  return static_cast<float>(glm::degrees(2 * std::atan2(std::hypot(turn.x, turn.y, turn.z), std::abs(turn.w))));
 }
 
 float DeltaAngle(float a, float b) {

@@ -1,12 +1,10 @@
 #pragma once
 #include <cstdint>
 #include <functional>
-#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
-#include "engine/object/Hooks.h"
 #include "engine/object/Operation.h"
 #include "engine/object/SceneObject.h"
 
@@ -18,26 +16,28 @@ class Scene : public Object {
   explicit Scene(std::string name) : Name(std::move(name)) {}
 
   const std::string Name;
-  const std::vector<Ref<SceneObject>>& Roots() const { return _roots; }
+  /// As they are now.
+  std::vector<Ref<SceneObject>> Roots() const { return _roots; }
 
  private:
-  friend class SceneKeeper;
+  friend class Scenes;
   friend class SceneObject;
+  friend Ref<SceneObject> FindObject(std::string_view path);
 
   std::vector<Ref<SceneObject>> _roots;
-  bool _awake = false;
-  bool _loaded = false;
+  bool _open = true;     // its objects may wake; false once it is going
+  bool _loaded = false;  // all of it has woken
 };
 
 struct SceneState {
-  bool Valid = false;  // there is such a scene, loaded or on its way
+  bool Valid = false;  // there is such a scene, loaded or on its way, and it is not going
   bool Loaded = false;
 };
 
 /// The scenes that are there, and the way from one to the next.
 class Scenes {
  public:
-  /// At the end of this frame. An unknown name is logged and changes nothing.
+  /// At the end of this frame. A scene that is unknown or can't be read is logged and changes nothing.
   static void Load(std::string_view name, SceneMode mode = SceneMode::Single);
   /// At the end of a later frame; can be awaited.
   static Ref<Operation> LoadAsync(std::string_view name, SceneMode mode = SceneMode::Single);
@@ -49,17 +49,30 @@ class Scenes {
   static Ref<Scene> Active();
   static void SetActive(std::string_view name);
   /// In the order in which they came, the kept objects' scene first.
-  static const std::vector<Ref<Scene>>& All();
+  static std::vector<Ref<Scene>> All();
   /// Takes the whole tree of the object's root out of its scene: it lasts until it is destroyed.
   static void Keep(const Ref<SceneObject>& object);
 
-  /// Finds what builds the roots of a scene, which don't wake yet; none for an unknown name. Content sets it, tests
-  /// their own.
+  /// Makes the roots of a scene: trees outside the scenes, filled and validated. They wake together.
   using Builder = std::function<std::vector<Ref<SceneObject>>()>;
+  /// Reads the scene of this name when it is asked for; gives none when there is no such scene. Content sets it, tests
+  /// their own.
   static std::function<Builder(std::string_view name)> Source;
 
   /// The frame's last step: what was asked for.
   static void Change();
+  /// The end of the program: all scenes go, kept objects too.
+  static void UnloadAll();
+
+ private:
+  struct Request;
+  struct State;
+  static State& Now();
+  static Ref<Operation> Ask(std::string_view name, SceneMode mode, int frame);
+  static void Build(const Request& request);
+  static void Replace(const Ref<Scene>& next);
+  static void Unload(const Ref<Scene>& scene);
+  static void DestroyAll(Scene& scene);
 };
 
 inline void KeepAcrossScenes(const Ref<SceneObject>& object) { Scenes::Keep(object); }
@@ -69,7 +82,7 @@ template <class T>
 Ref<T> FindFirst();
 template <class T>
 std::vector<Ref<T>> FindAll();
-/// By a path that begins with a root's name: "Canvas/UIParent".
+/// An active object, by a path that begins with a root's name: "Canvas/UIParent".
 Ref<SceneObject> FindObject(std::string_view path);
 
 template <class T>
@@ -77,7 +90,7 @@ Ref<T> FindFirst() {
   for (const auto& scene : Scenes::All()) {
     for (const auto& root : scene->Roots()) {
       if (auto found = root->template GetInChildren<T>()) {
-        if (auto component = found.template As<Component>()) component->Activate();
+        static_cast<Component*>(found.Held())->Settle();
         return found;
       }
     }
@@ -94,12 +107,4 @@ std::vector<Ref<T>> FindAll() {
     }
   }
   return all;
-}
-
-/// Tells every active component; one whose hook fails does not keep it from the others.
-template <class... A>
-void Tell(const char* hook, void (Component::*method)(A...), std::type_identity_t<A>... arguments) {
-  for (const auto& component : FindAll<Component>()) {
-    if (component) Hooks::Call(*component, hook, method, arguments...);
-  }
 }

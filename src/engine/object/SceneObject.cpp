@@ -1,9 +1,9 @@
 #include "engine/object/SceneObject.h"
 
+#include "engine/object/Destruction.h"
 #include "engine/object/Hooks.h"
 #include "engine/object/Maths.h"
 #include "engine/object/Scene.h"
-#include "engine/object/Tasks.h"
 #include "engine/type/Error.h"
 #include "engine/type/Type.h"
 
@@ -11,91 +11,87 @@ SceneObject::SceneObject(std::string name) : Name(std::move(name)) {}
 
 Ref<SceneObject> SceneObject::Create(std::string name, const Ref<SceneObject>& parent) {
   auto object = New<SceneObject>(std::move(name));
-  object->MoveTo(parent.Get(), parent ? nullptr : Scenes::Active().Get());
+  object->Link(parent.Get(), parent ? nullptr : Scenes::Active().Get());
+  object->UpdateActive();
   return object;
 }
 
 SceneObject::~SceneObject() {
-  // Whoever still holds a child or component finds it without an owner.
-  for (const auto& child : _children) {
-    if (child.Held()) child->_parent = nullptr;
-  }
-  for (const auto& component : _components) {
-    if (component.Held()) component->_owner = nullptr;
-  }
+  // Of a template: whoever still holds a part of it finds that alone.
+  for (const auto& child : _children) child->_parent = nullptr;
+  for (const auto& component : _components) component->_owner = nullptr;
+}
+
+void SceneObject::ThrowDestroyed() const {
+  throw NullReference("The object \"" + Name + "\" was used that is destroyed.");
 }
 
 // ---------------------------------------------------------------- components
 
 void SceneObject::Attach(const Ref<Component>& component) {
-  if (Destroyed()) throw NullReference("A component can't be added to \"" + Name + "\": it is destroyed.");
+  RequireLive();
+  component->_class = &ComponentClass::Of(*component);
   component->_owner = this;
   _components.push_back(component);
-  if (_active) component->Activate();
+  component->Settle();
+}
+
+static const Type& NeedType(std::string_view className) {
+  if (const Type* type = FindType(className)) return *type;
+  throw ArgumentError("There is no class \"" + std::string(className) + "\", or several have this name.");
 }
 
 Ref<Component> SceneObject::Add(std::string_view className) {
-  const Type* type = FindType(className);
-  if (!type) throw ArgumentError("There is no class \"" + std::string(className) + "\", or several have this name.");
-  if (!type->Is(TypeOf<Component>()) || !type->Make) {
-    throw ArgumentError(std::string(type->Name) + " is no component that can be added to an object.");
+  const Type& type = NeedType(className);
+  if (!type.Is(TypeOf<Component>()) || !type.Make) {
+    throw ArgumentError(std::string(type.Name) + " is no component that can be added to an object.");
   }
-  const auto component = type->Make().As<Component>();
+  const auto component = type.Make().As<Component>();
   Attach(component);
   return component;
 }
 
 Ref<Component> SceneObject::Get(std::string_view className) const {
-  const Type* type = FindType(className);
-  if (!type) throw ArgumentError("There is no class \"" + std::string(className) + "\", or several have this name.");
+  RequireLive();
+  const Type& type = NeedType(className);
   for (const auto& component : _components) {
-    if (component && TypeOf(*component).Is(*type)) return component;
+    if (component->_class->Type->Is(type)) return component;
   }
   return nullptr;
+}
+
+void SceneObject::Validate() {
+  for (const auto& component : GetAll<Component>()) Hooks::Call(*component, "Validate", &Component::Validate);
+  for (const auto& child : Children()) child->Validate();
 }
 
 // ---------------------------------------------------------------- activity
 
 void SceneObject::SetActive(bool active) {
-  if (_activeSelf == active) return;
+  RequireLive();
   _activeSelf = active;
   UpdateActive();
 }
 
-/// Flags first, hooks after: a hook finds the whole tree as it is going to be. Hooks may change the tree and switch
-/// objects back; what is no longer as it was is left alone.
 void SceneObject::UpdateActive() {
-  std::vector<Ref<SceneObject>> changed;
+  std::vector<Component*> changed;
   FlagActive(changed);
-  RunActivity(changed);
+  Settle(changed);
 }
 
-void SceneObject::RunActivity(const std::vector<Ref<SceneObject>>& changed) {
-  for (const auto& object : changed) {
-    const bool active = object->_active;
-    for (size_t i = 0; i < object->_components.size(); i++) {
-      const Ref<Component> component = object->_components[i];
-      if (object->_active != active) break;
-      active ? component->Activate() : component->Deactivate();
-    }
-  }
-}
-
-void SceneObject::Wake(const Ref<Scene>& scene) {
-  std::vector<Ref<SceneObject>> changed;
-  for (const auto& root : scene->_roots) {
-    root->_scene = scene.Get();
-    root->FlagActive(changed);
-  }
-  RunActivity(changed);
-}
-
-void SceneObject::FlagActive(std::vector<Ref<SceneObject>>& changed) {
-  const bool active = _activeSelf && !_dying && (_parent ? _parent->_active : _scene && _scene->_awake);
+/// Flags come first, hooks after: a hook finds the whole tree as it is going to be.
+void SceneObject::FlagActive(std::vector<Component*>& changed) {
+  const bool active = _activeSelf && !_ending && (_parent ? _parent->_active : _scene && _scene->_open);
   if (active == _active) return;
   _active = active;
-  changed.emplace_back(this);
+  for (const auto& component : _components) changed.push_back(component.HeldTarget());
   for (const auto& child : _children) child->FlagActive(changed);
+}
+
+/// Hooks may switch objects back, move or destroy them: a component does what its state calls for when its turn comes.
+/// Those that are added in the meantime have woken inside that call.
+void SceneObject::Settle(const std::vector<Component*>& changed) {
+  for (Component* component : changed) component->Settle();
 }
 
 // ---------------------------------------------------------------- the tree
@@ -104,38 +100,62 @@ std::vector<Ref<SceneObject>>* SceneObject::Siblings() const {
   return _parent ? &_parent->_children : _scene ? &_scene->_roots : nullptr;
 }
 
-void SceneObject::MoveTo(SceneObject* parent, Scene* scene) {
+void SceneObject::Link(SceneObject* parent, Scene* scene) {
   const Ref<SceneObject> kept = this;
-  if (auto* siblings = Siblings()) siblings->erase(std::ranges::find(*siblings, kept));
+  if (auto* siblings = Siblings()) siblings->erase(siblings->begin() + SiblingIndex());
   _parent = parent;
   _scene = scene;
   if (auto* siblings = Siblings()) siblings->push_back(kept);
   PlaceChanged();
-  UpdateActive();
 }
 
 void SceneObject::SetParent(const Ref<SceneObject>& parent, bool keepWorld) {
+  RequireLive();
   if (parent.Get() == _parent && (_parent || _scene)) return;
-  for (const SceneObject* at = parent.Get(); at; at = at->_parent) {
-    if (at == this) throw ArgumentError("\"" + Name + "\" can't be put below itself.");
+  if (parent && parent->IsBelow(*this)) throw ArgumentError("\"" + Name + "\" can't be put below itself.");
+  if (parent && OwnScene() && !parent->OwnScene()) {
+    throw ArgumentError("\"" + Name + "\" can't be put below \"" + parent->Name + "\", which belongs to a template.");
   }
-  const Pose before = World();
-  MoveTo(parent.Get(), parent ? nullptr : Scenes::Active().Get());
-  if (!keepWorld) return;
-  const glm::vec3 outer = _parent ? _parent->Scale() : glm::vec3(1);
-  const auto divided = [](float a, float b) { return b == 0 ? 0 : a / b; };
-  _localScale = {divided(before.scale.x, outer.x), divided(before.scale.y, outer.y), divided(before.scale.z, outer.z)};
-  SetPosition(before.position);
-  SetRotation(before.rotation);
+  const Pose world = World();
+  Link(parent.Get(), parent ? nullptr : Scenes::Active().Get());
+  if (keepWorld) SetWorld(world);
+  UpdateActive();
+}
+
+std::vector<Ref<SceneObject>> SceneObject::Children() const {
+  RequireLive();
+  return _children;
+}
+
+SceneObject& SceneObject::Child(int index) const {
+  RequireLive();
+  if (index < 0 || index >= ChildCount()) {
+    throw IndexError("\"" + Name + "\" has " + std::to_string(ChildCount()) + " children, but child " +
+                     std::to_string(index) + " was asked for.");
+  }
+  return *_children[index];
 }
 
 Ref<SceneObject> SceneObject::Find(std::string_view path) const {
-  const size_t slash = path.find('/');
-  const std::string_view name = path.substr(0, slash);
-  for (const auto& child : _children) {
-    if (!child || child->Name != name) continue;
-    if (slash == path.npos) return child;
-    if (auto found = child->Find(path.substr(slash + 1))) return found;
+  RequireLive();
+  return Find(_children, path, true);
+}
+
+/// Names may contain a "/" themselves.
+SceneObject* SceneObject::Find(const std::vector<Ref<SceneObject>>& among, std::string_view path, bool inactiveToo) {
+  for (const auto& object : among) {
+    if (!path.starts_with(object->Name) || !(inactiveToo || object->_active)) continue;
+    const std::string_view rest = path.substr(object->Name.size());
+    if (rest.empty()) return object.HeldTarget();
+    if (rest.front() != '/') continue;
+    if (auto* found = Find(object->_children, rest.substr(1), inactiveToo)) return found;
+  }
+  return nullptr;
+}
+
+Ref<SceneObject> FindObject(std::string_view path) {
+  for (const auto& scene : Scenes::All()) {
+    if (auto* found = SceneObject::Find(scene->_roots, path, false)) return found;
   }
   return nullptr;
 }
@@ -150,12 +170,11 @@ Ref<Scene> SceneObject::OwnScene() const { return Root()->_scene; }
 
 int SceneObject::SiblingIndex() const {
   const auto* siblings = Siblings();
-  return siblings
-             ? static_cast<int>(std::ranges::find(*siblings, Ref(const_cast<SceneObject*>(this))) - siblings->begin())
-             : 0;
+  return siblings ? static_cast<int>(std::ranges::find(*siblings, this, &RefBase::Held) - siblings->begin()) : 0;
 }
 
 void SceneObject::SetSiblingIndex(int index) {
+  RequireLive();
   auto* siblings = Siblings();
   if (!siblings) return;
   const auto from = siblings->begin() + SiblingIndex();
@@ -171,13 +190,13 @@ void SceneObject::SetSiblingIndex(int index) {
 
 const SceneObject::Pose& SceneObject::World() const {
   if (_worldKnown) return _world;
+  RequireLive();
+  _world = _local;
   if (_parent) {
     const Pose& outer = _parent->World();
-    _world.position = outer.position + outer.rotation * (outer.scale * _localPosition);
-    _world.rotation = outer.rotation * _localRotation;
-    _world.scale = outer.scale * _localScale;
-  } else {
-    _world = {_localPosition, _localRotation, _localScale};
+    _world.position = outer.position + outer.rotation * (outer.scale * _local.position);
+    _world.rotation = outer.rotation * _local.rotation;
+    _world.scale = outer.scale * _local.scale;
   }
   _worldKnown = true;
   return _world;
@@ -190,26 +209,47 @@ void SceneObject::PlaceChanged() {
   for (const auto& child : _children) child->PlaceChanged();
 }
 
+static glm::vec3 Divided(glm::vec3 a, glm::vec3 b) {
+  const auto divided = [](float x, float y) { return y == 0 ? 0 : x / y; };
+  return {divided(a.x, b.x), divided(a.y, b.y), divided(a.z, b.z)};
+}
+
+/// Turning an object again and again would stretch it, since each product is rounded.
+static glm::quat Unit(const glm::quat& rotation) {
+  const float length = glm::length(rotation);
+  if (std::abs(length - 1) < 1e-6f) return rotation;
+  return length > 0 ? rotation / length : glm::quat(1, 0, 0, 0);
+}
+
 void SceneObject::SetLocalPosition(glm::vec3 position) {
-  _localPosition = position;
+  RequireLive();
+  _local.position = position;
   PlaceChanged();
 }
 void SceneObject::SetLocalRotation(const glm::quat& rotation) {
-  _localRotation = rotation;
+  RequireLive();
+  _local.rotation = Unit(rotation);
   PlaceChanged();
 }
 void SceneObject::SetLocalScale(glm::vec3 scale) {
-  _localScale = scale;
+  RequireLive();
+  _local.scale = scale;
   PlaceChanged();
 }
+
 void SceneObject::SetPosition(glm::vec3 position) {
   SetLocalPosition(_parent ? _parent->PointToLocal(position) : position);
 }
 void SceneObject::SetRotation(const glm::quat& rotation) {
   SetLocalRotation(_parent ? glm::conjugate(_parent->Rotation()) * rotation : rotation);
 }
+void SceneObject::SetWorld(const Pose& pose) {
+  SetLocalScale(_parent ? Divided(pose.scale, _parent->Scale()) : pose.scale);
+  SetPosition(pose.position);
+  SetRotation(pose.rotation);
+}
 
-glm::vec3 SceneObject::LocalEuler() const { return EulerOf(_localRotation); }
+glm::vec3 SceneObject::LocalEuler() const { return EulerOf(_local.rotation); }
 void SceneObject::SetLocalEuler(glm::vec3 degrees) { SetLocalRotation(::Euler(degrees)); }
 glm::vec3 SceneObject::Euler() const { return EulerOf(Rotation()); }
 void SceneObject::SetEuler(glm::vec3 degrees) { SetRotation(::Euler(degrees)); }
@@ -220,89 +260,52 @@ glm::vec3 SceneObject::PointToWorld(glm::vec3 local) const {
 }
 glm::vec3 SceneObject::PointToLocal(glm::vec3 point) const {
   const Pose& world = World();
-  const glm::vec3 turned = glm::conjugate(world.rotation) * (point - world.position);
-  const auto divided = [](float a, float b) { return b == 0 ? 0 : a / b; };
-  return {divided(turned.x, world.scale.x), divided(turned.y, world.scale.y), divided(turned.z, world.scale.z)};
+  return Divided(glm::conjugate(world.rotation) * (point - world.position), world.scale);
 }
 
 // ---------------------------------------------------------------- the end
 
-static std::vector<Ref<Object>> dying;   // at the end of this frame
-static std::vector<Ref<Object>> buried;  // destroyed; their memory lasts until the end of this frame
-
-void Destroy(const Ref<SceneObject>& object) {
-  if (object) dying.push_back(object);
-}
-void Destroy(const Ref<Component>& component) {
-  if (component) dying.push_back(component);
-}
-void DestroyNow(const Ref<SceneObject>& object) {
-  if (object) object->End();
-}
-void DestroyNow(const Ref<Component>& component) {
-  if (component) component->End();
-}
-
 void SceneObject::End() {
-  if (_dying) return;
-  _dying = true;
-  const Ref<SceneObject> kept = this;
+  if (_ending) return;
+  _ending = true;
   UpdateActive();
-  EndComponents();
-  if (auto* siblings = Siblings()) siblings->erase(std::ranges::find(*siblings, kept));
-  _parent = nullptr;
-  _scene = nullptr;
-  buried.push_back(kept);
-}
 
-/// Hooks run while the tree still counts as live.
-void SceneObject::EndComponents() {
-  _dying = true;
-  const auto components = _components;
-  const auto children = _children;
-  for (const auto& component : components) component->RunOnDestroy();
-  for (const auto& child : children) child->EndComponents();
-  for (const auto& component : _components) component->MarkDestroyed();
-  MarkDestroyed();
-}
-
-void Component::RunOnDestroy() {
-  if (_dying) return;
-  _dying = true;
-  Suspend();
-  if (_hasTasks || _hasCalls) Tasks::StopAll(*this);
-  if (_awake) Hooks::Call(*this, "OnDestroy", &Component::OnDestroy);
-}
-
-void Component::End() {
-  if (_dying) return;
-  const Ref<Component> kept = this;
-  RunOnDestroy();
-  MarkDestroyed();
-  if (_owner) std::erase(_owner->_components, kept);
-  _owner = nullptr;
-  buried.push_back(kept);
-}
-
-void Hooks::DestroyWhatIsDue() {
-  for (size_t i = 0; i < dying.size(); i++) {  // hooks may add to the list
-    const Ref<Object> object = dying[i];
-    if (auto tree = object.As<SceneObject>()) {
-      DestroyNow(tree);
-    } else {
-      DestroyNow(object.As<Component>());
+  // Hooks may take something out of this tree or put something in: again until all that is in it has had its own.
+  std::vector<Component*> finished;
+  for (std::vector<Component*> live; CollectLive(live), !live.empty(); live.clear()) {
+    for (Component* component : live) {
+      if (!component->_owner || !component->_owner->IsBelow(*this)) continue;
+      component->Finish();
+      finished.push_back(component);
     }
   }
-  dying.clear();
+  for (Component* component : finished) component->Bury();
+
+  if (Destroyed()) return;  // a hook destroyed a parent, and this with it
+  const Ref<SceneObject> kept = this;
+  Link(nullptr, nullptr);
+  Bury();
 }
 
-void Hooks::FreeDestroyed() {
-  const auto ended = std::move(buried);  // destructors may destroy more
-  buried.clear();
-}
-
-void Hooks::BreakRings() {
-  for (const auto& object : Object::AllDestroyed()) {
-    TypeOf(*object.Held()).VisitRefs(dynamic_cast<void*>(object.Held()), [](RefBase& ref) { ref.Clear(); });
+void SceneObject::CollectLive(std::vector<Component*>& live) const {
+  for (const auto& component : _components) {
+    if (component->_life != Component::Life::Ending) live.push_back(component.HeldTarget());
   }
+  for (const auto& child : _children) child->CollectLive(live);
+}
+
+bool SceneObject::IsBelow(const SceneObject& other) const {
+  return this == &other || (_parent && _parent->IsBelow(other));
+}
+
+/// Cuts all links, so that whoever still holds a part of the tree holds that alone.
+void SceneObject::Bury() {
+  MarkDestroyed();
+  _worldKnown = false;
+  while (!_components.empty()) _components.back()->Bury();  // those whose hook is running
+  for (const auto& child : std::exchange(_children, {})) {
+    child->_parent = nullptr;
+    child->Bury();
+  }
+  Destruction::Bury(this);
 }

@@ -1,24 +1,26 @@
 #pragma once
-#include <algorithm>
 #include <glm/gtc/quaternion.hpp>
 #include <glm/vec3.hpp>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "engine/object/Component.h"  // IWYU pragma: export
+#include "engine/object/ComponentClass.h"
 #include "engine/type/Object.h"
 
-class Component;
 class Scene;
 
-/// A thing in a scene: it has a place, children and components, which give it its behaviour.
+/// A thing in a scene: it has a place, children and components, which give it its behaviour. Once it is destroyed, its
+/// fields can still be read; whatever else is asked of it throws NullReference.
 class SceneObject : public Object {
  public:
   static constexpr bool HeldByCallbacks = false;
 
   /// A new object below `parent`, or among the roots of the active scene.
   static Ref<SceneObject> Create(std::string name, const Ref<SceneObject>& parent = nullptr);
-  /// Outside the scenes: a template, which never wakes.
+  /// Outside the scenes: a template, or what is going to be part of one. It never wakes. End it with `DestroyNow`,
+  /// since references inside a tree keep each other.
   explicit SceneObject(std::string name = "");
   ~SceneObject() override;
 
@@ -40,12 +42,14 @@ class SceneObject : public Object {
   /// From this object upwards.
   template <class T>
   Ref<T> GetInParents() const;
-  /// From this object downwards, depth first.
+  /// From this object downwards, depth first. All of a template counts as inactive.
   template <class T>
   Ref<T> GetInChildren(bool inactiveToo = false) const;
   template <class T>
   std::vector<Ref<T>> GetAllInChildren(bool inactiveToo = false) const;
-  const std::vector<Ref<Component>>& Components() const { return _components; }
+  /// Runs `Validate` on the components here and below, parents first. Whoever has read a template or scene calls it
+  /// once all fields are filled.
+  void Validate();
 
   // ---- activity
   /// Switching off runs `OnDisable` on everything below and ends the tasks there, before the call returns.
@@ -58,7 +62,11 @@ class SceneObject : public Object {
   Ref<SceneObject> Parent() const { return _parent; }
   /// The pose in the world stays, or else the local one. No parent: a root of the active scene.
   void SetParent(const Ref<SceneObject>& parent, bool keepWorld = true);
-  const std::vector<Ref<SceneObject>>& Children() const { return _children; }
+  /// As they are now: a loop over them may change the tree.
+  std::vector<Ref<SceneObject>> Children() const;
+  /// For loops that only look.
+  int ChildCount() const { return static_cast<int>(_children.size()); }
+  SceneObject& Child(int index) const;
   /// Below this object, by exact name or by a path "a/b"; inactive ones too.
   Ref<SceneObject> Find(std::string_view path) const;
   Ref<SceneObject> Root() const;
@@ -68,13 +76,13 @@ class SceneObject : public Object {
   Ref<Scene> OwnScene() const;
 
   // ---- place, in the parent's space and in the world
-  const glm::vec3& LocalPosition() const { return _localPosition; }
+  const glm::vec3& LocalPosition() const { return _local.position; }
   void SetLocalPosition(glm::vec3 position);
-  const glm::quat& LocalRotation() const { return _localRotation; }
+  const glm::quat& LocalRotation() const { return _local.rotation; }
   void SetLocalRotation(const glm::quat& rotation);
   glm::vec3 LocalEuler() const;
   void SetLocalEuler(glm::vec3 degrees);
-  const glm::vec3& LocalScale() const { return _localScale; }
+  const glm::vec3& LocalScale() const { return _local.scale; }
   void SetLocalScale(glm::vec3 scale);
 
   const glm::vec3& Position() const { return World().position; }
@@ -97,10 +105,10 @@ class SceneObject : public Object {
 
  private:
   friend class Component;
-  friend class SceneKeeper;
   friend class Scenes;
   friend class TreeCopy;
   friend void DestroyNow(const Ref<SceneObject>& object);
+  friend Ref<SceneObject> FindObject(std::string_view path);
 
   struct Pose {
     glm::vec3 position{0};
@@ -108,43 +116,67 @@ class SceneObject : public Object {
     glm::vec3 scale{1};
   };
 
-  const Pose& World() const;
-  void PlaceChanged();
-  void Attach(const Ref<Component>& component);
-  /// Brings `_active` of this object and all below up to date, waking or disabling what follows from it.
-  void UpdateActive();
-  void FlagActive(std::vector<Ref<SceneObject>>& changed);
-  static void RunActivity(const std::vector<Ref<SceneObject>>& changed);
-  /// Makes the roots of a new scene its own and wakes them.
-  static void Wake(const Ref<Scene>& scene);
-  std::vector<Ref<SceneObject>>* Siblings() const;
-  void MoveTo(SceneObject* parent, Scene* scene);
-  void End();
-  void EndComponents();
+  void RequireLive() const {
+    if (Destroyed()) ThrowDestroyed();
+  }
+  [[noreturn]] void ThrowDestroyed() const;
 
-  glm::vec3 _localPosition{0};
-  glm::quat _localRotation{1, 0, 0, 0};
-  glm::vec3 _localScale{1};
+  void Attach(const Ref<Component>& component);
+  template <class T>
+  static T* Cast(const Ref<Component>& component);
+  template <class T>
+  static inline std::vector<int> Distances;  // from a component to the T in it, by the number of its class
+  template <class T>
+  void Collect(std::vector<Ref<T>>& all, bool inactiveToo) const;
+
+  /// Changes the place in the tree. The caller sees to place and activity, which follow from it.
+  void Link(SceneObject* parent, Scene* scene);
+  std::vector<Ref<SceneObject>>* Siblings() const;
+  /// It is the other one, or has it among its parents.
+  bool IsBelow(const SceneObject& other) const;
+  static SceneObject* Find(const std::vector<Ref<SceneObject>>& among, std::string_view path, bool inactiveToo);
+
+  /// Whatever changes an object's activity ends here: it flags all below and then runs the hooks.
+  void UpdateActive();
+  void FlagActive(std::vector<Component*>& changed);
+  static void Settle(const std::vector<Component*>& changed);
+
+  const Pose& World() const;
+  void SetWorld(const Pose& pose);
+  void PlaceChanged();
+
+  void End();
+  void CollectLive(std::vector<Component*>& live) const;
+  void Bury();
+
+  Pose _local;
   mutable Pose _world;
-  mutable bool _worldKnown = false;
+  mutable bool _worldKnown = false;  // then the parent's is known, too
 
   bool _activeSelf = true;
   bool _active = false;
-  bool _dying = false;
+  bool _ending = false;
   SceneObject* _parent = nullptr;
   Scene* _scene = nullptr;  // of a root; none for templates
   std::vector<Ref<SceneObject>> _children;
   std::vector<Ref<Component>> _components;
 };
 
-/// A copy of an object with all below it, or of a component's object (then the same component of the copy). It has the
-/// template's name, active state and public data, references inside the tree point into the copy, and it wakes inside
-/// the call. Under a parent the local pose stays. None gives none.
+/// A copy of an object with all below it. It has the template's name, active state and public data, references inside
+/// the tree point into the copy, and it wakes inside the call. Under a parent the local pose stays. None gives none.
 Ref<SceneObject> Instantiate(const Ref<SceneObject>& source, const Ref<SceneObject>& parent = nullptr);
+/// The pose is that in the world.
 Ref<SceneObject> Instantiate(const Ref<SceneObject>& source, glm::vec3 position, const glm::quat& rotation,
                              const Ref<SceneObject>& parent = nullptr);
+/// Copies the component's object; gives the same component of the copy.
+Ref<Component> Instantiate(const Ref<Component>& source, const Ref<SceneObject>& parent = nullptr);
+Ref<Component> Instantiate(const Ref<Component>& source, glm::vec3 position, const glm::quat& rotation,
+                           const Ref<SceneObject>& parent = nullptr);
 template <class T>
 Ref<T> Instantiate(const Ref<T>& source, const Ref<SceneObject>& parent = nullptr);
+template <class T>
+Ref<T> Instantiate(const Ref<T>& source, glm::vec3 position, const glm::quat& rotation,
+                   const Ref<SceneObject>& parent = nullptr);
 
 /// At the end of the frame. Until then the object and all below it stay usable.
 void Destroy(const Ref<SceneObject>& object);
@@ -153,8 +185,6 @@ void Destroy(const Ref<Component>& component);
 void DestroyNow(const Ref<SceneObject>& object);
 void DestroyNow(const Ref<Component>& component);
 
-#include "engine/object/Component.h"  // IWYU pragma: export
-
 template <class T>
 T& SceneObject::Add() {
   Ref<T> component = New<T>();
@@ -162,19 +192,38 @@ T& SceneObject::Add() {
   return *component;
 }
 
+/// dynamic_cast climbs the whole family at each call. Its answer is the same for all components of a class, so it is
+/// asked once for each.
+template <class T>
+inline T* SceneObject::Cast(const Ref<Component>& component) {
+  enum { Unknown = 1, None = 2 };  // no T lies at such a distance from its component
+  std::vector<int>& distances = Distances<T>;
+  Component* const from = component.HeldTarget();
+  const auto number = static_cast<size_t>(from->_class->Number);
+  if (number >= distances.size()) distances.resize(number + 1, Unknown);
+  int& distance = distances[number];
+  if (distance == Unknown) {
+    auto* const found = dynamic_cast<T*>(from);
+    distance = found ? static_cast<int>(reinterpret_cast<char*>(found) - reinterpret_cast<char*>(from)) : None;
+  }
+  return distance == None ? nullptr : reinterpret_cast<T*>(reinterpret_cast<char*>(from) + distance);
+}
+
 template <class T>
 Ref<T> SceneObject::Get() const {
+  RequireLive();
   for (const auto& component : _components) {
-    if (auto* found = dynamic_cast<T*>(component.Get())) return found;
+    if (T* found = Cast<T>(component)) return {component.Held(), found};
   }
   return nullptr;
 }
 
 template <class T>
 std::vector<Ref<T>> SceneObject::GetAll() const {
+  RequireLive();
   std::vector<Ref<T>> all;
   for (const auto& component : _components) {
-    if (auto* found = dynamic_cast<T*>(component.Get())) all.emplace_back(found);
+    if (T* found = Cast<T>(component)) all.emplace_back(component.Held(), found);
   }
   return all;
 }
@@ -189,6 +238,7 @@ Ref<T> SceneObject::GetInParents() const {
 
 template <class T>
 Ref<T> SceneObject::GetInChildren(bool inactiveToo) const {
+  RequireLive();
   if (!inactiveToo && !_active) return nullptr;
   if (auto found = Get<T>()) return found;
   for (const auto& child : _children) {
@@ -199,18 +249,32 @@ Ref<T> SceneObject::GetInChildren(bool inactiveToo) const {
 
 template <class T>
 std::vector<Ref<T>> SceneObject::GetAllInChildren(bool inactiveToo) const {
-  if (!inactiveToo && !_active) return {};
-  std::vector<Ref<T>> all = GetAll<T>();
-  for (const auto& child : _children) {
-    for (auto& found : child->GetAllInChildren<T>(inactiveToo)) all.push_back(std::move(found));
-  }
+  RequireLive();
+  std::vector<Ref<T>> all;
+  Collect(all, inactiveToo);
   return all;
 }
 
 template <class T>
+void SceneObject::Collect(std::vector<Ref<T>>& all, bool inactiveToo) const {
+  if (!inactiveToo && !_active) return;
+  for (const auto& component : _components) {
+    if (T* found = Cast<T>(component)) all.emplace_back(component.Held(), found);
+  }
+  for (const auto& child : _children) child->Collect(all, inactiveToo);
+}
+
+template <class T>
+Ref<T> Component::Get() const {
+  return Owner().Get<T>();
+}
+
+template <class T>
 Ref<T> Instantiate(const Ref<T>& source, const Ref<SceneObject>& parent) {
-  if (!source) return nullptr;
-  const auto& components = source->Owner().Components();
-  const auto place = std::ranges::find(components, Ref<Component>(source)) - components.begin();
-  return Instantiate(Ref<SceneObject>(&source->Owner()), parent)->Components()[place].template As<T>();
+  return Instantiate(Ref<Component>(source), parent).template As<T>();
+}
+template <class T>
+Ref<T> Instantiate(const Ref<T>& source, glm::vec3 position, const glm::quat& rotation,
+                   const Ref<SceneObject>& parent) {
+  return Instantiate(Ref<Component>(source), position, rotation, parent).template As<T>();
 }

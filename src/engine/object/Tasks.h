@@ -1,6 +1,5 @@
 #pragma once
-
-class Component;
+#include "engine/object/Routine.h"
 
 /// How the frame drives tasks and named calls. Each kind runs in the order in which it was made.
 namespace Tasks {
@@ -12,8 +11,13 @@ void RunNamedCalls();
 void AfterUpdate();
 /// Step 10.
 void EndOfFrame();
-/// Its object became inactive.
-void StopTasks(Component& component);
-/// It is destroyed: its named calls end too.
-void StopAll(Component& component);
+
+// ---- what a task waits for
+void Wait(TaskHandle task, Pause pause);
+void Wait(TaskHandle task, Until& until);
+/// At the tasks' next turn.
+void GoOnLater(TaskHandle task);
+
+/// Frame times add up to a little less than they should: a wait must not last a frame longer for its last digit.
+constexpr double kRounding = 1e-6;  // seconds
 }  // namespace Tasks

@@ -8,7 +8,8 @@
 
 using namespace describe;
 
-std::string describe::NameOf(const std::type_info& info) {
+std::string NameOf(const std::type_info& info) {
+  if (info == typeid(std::string)) return "text";
   char* demangled = abi::__cxa_demangle(info.name(), nullptr, nullptr, nullptr);
   std::string name = demangled ? demangled : info.name();
   std::free(demangled);
@@ -73,7 +74,7 @@ class Arguments {
       const PassForm& form = *_forms[_count];
       if (!form.Make(place, given[_count])) {
         End();
-        throw InvalidCast(::NameOf(method) + " takes " + NameOf(*form.Class) + " as argument " +
+        throw InvalidCast(NameOf(method) + " takes " + NameOf(*form.Class) + " as argument " +
                           std::to_string(_count + 1) + ", not \"" + given[_count].Text() + "\".");
       }
       _own[_count] = place;
@@ -110,10 +111,10 @@ class Arguments {
 }  // namespace
 
 Value Method::Call(void* code, void* self, std::span<Value> arguments) const {
-  if (!Signature) throw ArgumentError(::NameOf(*this) + " has an argument or a result that no value can hold.");
-  if (!code) throw ArgumentError(::NameOf(*this) + " is declared, but not written yet.");
+  if (!Signature) throw ArgumentError(NameOf(*this) + " has an argument or a result that no value can hold.");
+  if (!code) throw ArgumentError(NameOf(*this) + " is declared, but not written yet.");
   if (arguments.size() < Count) {
-    throw ArgumentError(::NameOf(*this) + " takes " + std::to_string(Count) + " arguments, not " +
+    throw ArgumentError(NameOf(*this) + " takes " + std::to_string(Count) + " arguments, not " +
                         std::to_string(arguments.size()) + ".");
   }
   Arguments kept(*this, self, arguments);
@@ -140,8 +141,8 @@ static void WriteCode(char* entry, const std::array<unsigned char, kIdleLength>&
 }
 
 void Replace(const Method& method, Substitute substitute) {
-  if (!method.Slot) throw ArgumentError(::NameOf(method) + " has no override slot.");
-  if (!method.Entry) throw ArgumentError(::NameOf(method) + " is declared, but not written yet.");
+  if (!method.Slot) throw ArgumentError(NameOf(method) + " has no override slot.");
+  if (!method.Entry) throw ArgumentError(NameOf(method) + " is declared, but not written yet.");
   OverrideSlot& slot = *method.Slot;
   if (!slot.Replaced) {
     slot.Replaced = &method;
@@ -174,7 +175,7 @@ bool describe::RunSubstitute(const OverrideSlot& slot, void* const* arguments, c
   Value answer;
   bool done = (*substitute)(self, values, answer);
   if (done && result && !result->Make(place, answer)) {
-    Log::Error("The script that replaces " + ::NameOf(method) + " answered \"" + answer.Text() + "\", which is no " +
+    Log::Error("The script that replaces " + NameOf(method) + " answered \"" + answer.Text() + "\", which is no " +
                NameOf(*result->Class) + ".");
     done = false;
   }

@@ -85,8 +85,12 @@ template <class T>
 struct DataOf {
   static Value Get(const void* data) { return ToValue(*static_cast<const T*>(data)); }
   static bool Set(void* data, const Value& value) {
+    T& old = *static_cast<T*>(data);
+    if constexpr (requires { ValueForm<T>::IsRecord; }) {
+      if (FillRecord(old, value)) return true;  // what the dictionary does not name stays as it is
+    }
     auto read = ValueForm<T>::Read(value);
-    if (read) *static_cast<T*>(data) = *std::move(read);
+    if (read) old = *std::move(read);
     return read.has_value();
   }
   static bool Make(void* place, const Value& value) {
@@ -306,9 +310,6 @@ struct Stub<M> {
 };
 
 // ---------------------------------------------------------------- classes
-
-/// "ModelPage<TarnGUI.LoginModel>", from the compiler's name.
-std::string NameOf(const std::type_info& info);
 
 template <class Derived, class B>
 constexpr Type::Base BaseOf() {

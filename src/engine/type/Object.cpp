@@ -6,20 +6,7 @@ static int lastId = 0;
 
 Object::Object() : _id(++lastId) {}
 
-static std::unordered_set<Object*>& DestroyedButHeld() {
-  static auto* objects = new std::unordered_set<Object*>;  // never destroyed itself: objects may end after `main`
-  return *objects;
-}
-
-void Object::MarkDestroyed() {
-  if (!_destroyed) DestroyedButHeld().insert(this);
-  _destroyed = true;
-}
-
-std::vector<Ref<Object>> Object::AllDestroyed() { return {DestroyedButHeld().begin(), DestroyedButHeld().end()}; }
-
 Object::~Object() {
-  if (_destroyed) DestroyedButHeld().erase(this);
   if (!_weak) return;
   _weak->object = nullptr;
   if (_weak->holders == 0) delete _weak;

@@ -3,7 +3,6 @@
 #include <cstddef>
 #include <type_traits>
 #include <utility>
-#include <vector>
 
 template <class T>
 class Ref;
@@ -24,15 +23,14 @@ class Object {
   int Id() const { return _id; }
   /// A destroyed object equals "none" in every reference, though its plain fields can still be read through one.
   bool Destroyed() const { return _destroyed; }
-  /// Those that somebody still holds.
-  static std::vector<Ref<Object>> AllDestroyed();
 
  protected:
-  void MarkDestroyed();
+  void MarkDestroyed() { _destroyed = true; }
 
  private:
   friend class RefBase;
   friend class WeakBase;
+  friend class TreeCopy;
   struct WeakCell {
     Object* object;
     int id;
@@ -42,6 +40,7 @@ class Object {
   int _id;
   int _holders = 1;  // the maker's; New hands it on
   bool _destroyed = false;
+  mutable int _copyPlace = 0;  // among the objects that were last copied together with this one
   WeakCell* _weak = nullptr;  // made with the first weak reference
 };
 
@@ -52,6 +51,8 @@ class RefBase {
   int Id() const { return _object ? _object->Id() : 0; }
   /// The object, destroyed or not; for code that handles references of any type.
   Object* Held() const { return _object; }
+  /// The object's memory goes with this reference.
+  bool IsOnlyHolder() const { return _object && _object->_holders == 1; }
   void Clear() { RefBase().Swap(*this); }
   /// Points to another object of the same class.
   void Redirect(Object* twin) {
@@ -165,6 +166,8 @@ Ref<T> New(A&&... arguments) {
 class WeakBase {
  public:
   int Id() const { return _cell ? _cell->id : 0; }
+  /// The object as long as it is in memory, destroyed or not.
+  Object* Held() const { return _cell ? _cell->object : nullptr; }
 
  protected:
   WeakBase() = default;

@@ -98,7 +98,7 @@ Value Field::Get(const void* object) const {
 void Field::Set(void* object, const Value& value) const {
   if (!Form->Set) throw InvalidCast("The field " + std::string(Name) + " can't be set by name.");
   if (!Form->Set(Place(object), value)) {
-    throw InvalidCast("The field " + std::string(Name) + " takes " + describe::NameOf(*Form->Class) + ", not \"" +
+    throw InvalidCast("The field " + std::string(Name) + " takes " + NameOf(*Form->Class) + ", not \"" +
                       value.Text() + "\".");
   }
 }
@@ -253,8 +253,13 @@ bool FillRecord(const std::type_info& info, void* record, const Dictionary& entr
   const Type* type = FindType(info);
   if (!type) return false;
   for (const auto& [key, value] : entries) {
-    if (auto field = FindField(*type, record, key.Text); field && field.Member->Form->Set)
+    const auto field = FindField(*type, record, key.Text);
+    if (!field || !field.Member->Public || field.Member->Static || !field.Member->Form->Set) continue;
+    try {
       field.Member->Set(field.Object, value);
+    } catch (const Error& error) {
+      Log::Error(std::string(type->Name) + "." + key.Text + " keeps its value. " + error.what());
+    }
   }
   return true;
 }

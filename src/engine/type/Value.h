@@ -1,16 +1,20 @@
 #pragma once
 #include <concepts>
+#include <cstddef>
 #include <cstdint>
+#include <cstring>
 #include <glm/gtc/quaternion.hpp>
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <memory>
+#include <new>
 #include <optional>
 #include <span>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <typeinfo>
-#include <variant>
+#include <utility>
 #include <vector>
 
 #include "engine/type/Object.h"
@@ -44,6 +48,8 @@ struct EnumValue {
 struct Callable {
   virtual ~Callable() = default;
   virtual Value Call(std::span<Value> arguments) = 0;
+  /// Gives what reads as a routine: a script function may wait while it runs as one.
+  virtual Value Begin(std::span<Value> arguments);
 };
 using CallableRef = std::shared_ptr<Callable>;
 
@@ -80,17 +86,47 @@ enum class ValueKind : uint8_t {
   Int64,
   Float,
   Double,
-  Text,
   Vector2,
   Vector,
   Quaternion,
   Color,
   Enumeration,
+  Text,  // from here on, the copies of a value share what it holds
   List,
   Dictionary,
   Object,
   Function,
   Record,
+};
+
+template <class...>
+struct TypeList {};
+/// What the kinds are made from, in their order.
+using ValueTypes =
+    TypeList<std::nullptr_t, bool, uint8_t, int16_t, char16_t, int32_t, int64_t, float, double, glm::vec2, glm::vec3,
+             glm::quat, Color, EnumValue, std::string, ListRef, DictionaryRef, Ref<Object>, CallableRef, Record>;
+template <class T, class... All>
+consteval ValueKind FindKind(TypeList<All...>) {
+  int kind = 0;
+  const bool found = ((std::is_same_v<T, All> || (++kind, false)) || ...);
+  return found ? static_cast<ValueKind>(kind) : ValueKind::None;
+}
+/// The kind that keeps a T as it is, none for other types.
+template <class T>
+inline constexpr ValueKind KindOf = FindKind<T>(ValueTypes());
+
+/// The key of an entry that is looked for: a text, or a byte as realtime records have it.
+struct KeyView {
+  KeyView(std::string_view text) : Text(text) {}
+  KeyView(const std::string& text) : Text(text) {}
+  KeyView(const char* text) : Text(text) {}
+  KeyView(uint8_t byte) : Byte(byte) {}
+  template <class E>
+    requires(std::is_enum_v<E> && sizeof(E) == 1)
+  KeyView(E byte) : Byte(static_cast<uint8_t>(byte)) {}
+
+  std::string_view Text;
+  int Byte = -1;  // -1: a text
 };
 
 /// The one dynamic type: JSON, realtime records, page parameters and script arguments are all made of it. It keeps the
@@ -99,67 +135,85 @@ class Value {
  public:
   Value() = default;
   Value(std::nullptr_t) {}
-  Value(std::same_as<bool> auto v) : _data(v) {}  // not from pointers
-  Value(uint8_t v) : _data(v) {}
-  Value(int16_t v) : _data(v) {}
-  Value(char16_t v) : _data(v) {}
-  Value(int32_t v) : _data(v) {}
-  Value(int64_t v) : _data(v) {}
+  template <class T>
+    requires(KindOf<T> > ValueKind::None && KindOf<T> < ValueKind::Text)
+  Value(T v) {
+    Keep<T>(v);
+  }
+  Value(char v) : Value(static_cast<char16_t>(static_cast<unsigned char>(v))) {}
   /// Any other integer is kept in 64 bits.
   template <std::integral I>
-    requires(!std::same_as<I, bool>)
-  Value(I v) : _data(static_cast<int64_t>(v)) {}
-  Value(float v) : _data(v) {}
-  Value(double v) : _data(v) {}
-  Value(std::string v) : _data(std::move(v)) {}
-  Value(std::string_view v) : _data(std::string(v)) {}
-  Value(const char* v) : _data(std::string(v)) {}
-  Value(glm::vec2 v) : _data(v) {}
-  Value(glm::vec3 v) : _data(v) {}
-  Value(glm::quat v) : _data(v) {}
-  Value(Color v) : _data(v) {}
-  Value(List v) : _data(std::make_shared<List>(std::move(v))) {}
+    requires(KindOf<I> == ValueKind::None)
+  Value(I v) : Value(static_cast<int64_t>(v)) {}
+  template <class E>
+    requires std::is_enum_v<E>
+  Value(E v) : Value(EnumValue{&EnumOf<E>(), static_cast<int64_t>(v)}) {}
+  Value(std::string v) { Keep<std::string>(std::make_shared<const std::string>(std::move(v))); }
+  Value(std::string_view v) : Value(std::string(v)) {}
+  Value(const char* v) : Value(std::string(v)) {}
+  Value(List v);
   Value(ListRef v);
   Value(Dictionary v);
   Value(DictionaryRef v);
-  Value(CallableRef v);
-  Value(Record v) : _data(std::move(v)) {}
-  Value(EnumValue v) : _data(v) {}
-  template <class E>
-    requires std::is_enum_v<E>
-  Value(E v) : _data(EnumValue{&EnumOf<E>(), static_cast<int64_t>(v)}) {}
-  template <class T>
-  Value(const Ref<T>& v) : Value(Ref<Object>(v.Held(), v.Held())) {}
   Value(Ref<Object> v);
   template <class T>
-    requires ValueForm<T>::Implicit
+  Value(const Ref<T>& v) : Value(Ref<Object>(v.Held(), v.Held())) {}
+  Value(CallableRef v);
+  Value(Record v);
+  template <class T>
+    requires std::is_class_v<T> && ValueForm<T>::Implicit
   Value(const T& v) : Value(ValueForm<T>::Make(v)) {}
 
-  ValueKind Kind() const { return static_cast<ValueKind>(_data.index()); }
-  bool IsNone() const { return Kind() == ValueKind::None; }
+  Value(const Value& other) : _kind(other._kind) {
+    if (_kind < ValueKind::Text) {
+      std::memcpy(_data, other._data, sizeof _data);
+    } else {
+      Share(other);
+    }
+  }
+  // What a value holds does not know where it stands, so its bytes may move.
+  Value(Value&& other) noexcept : _kind(std::exchange(other._kind, ValueKind::None)) {
+    std::memcpy(_data, other._data, sizeof _data);
+  }
+  Value& operator=(Value other) noexcept {
+    std::swap(_data, other._data);
+    std::swap(_kind, other._kind);
+    return *this;
+  }
+  ~Value() {
+    if (_kind >= ValueKind::Text) Release();
+  }
 
-  /// Strict: the value must be of exactly this storage kind, else InvalidCast; none throws NullReference. Texts, lists,
-  /// dictionaries, functions and objects may be none where their type can say so.
+  ValueKind Kind() const { return _kind; }
+  bool IsNone() const { return _kind == ValueKind::None; }
+
+  /// Strict: the value must be of exactly this storage kind, else InvalidCast; none throws NullReference. Where a text,
+  /// list, dictionary, function or object is wanted, none is an empty one.
   template <class T>
   T As() const {
     return ValueForm<T>::Strict(*this);
   }
   /// Converting: empty when there is no sensible way. Numbers round to the nearest, halves to the even one; texts are
-  /// read.
+  /// read; none is 0.
   template <class T>
   std::optional<T> To() const {
     return ValueForm<T>::Read(*this);
   }
+  /// The same with a default, which also stands in for none.
   template <class T>
   T To(T otherwise) const {
-    return To<T>().value_or(std::move(otherwise));
+    return IsNone() ? std::move(otherwise) : To<T>().value_or(std::move(otherwise));
   }
   /// The text form: "1.5", "True", "(1.0, 2.0, 3.0)", an enumerator's name; none is empty.
   std::string Text() const;
 
-  /// An entry of a list or dictionary, none when it is not there: for walking through parsed data.
-  const Value& operator[](std::string_view key) const;
+  /// An entry of a dictionary or list, none when it is not there: for walking through parsed data.
+  const Value& operator[](KeyView key) const;
   const Value& operator[](size_t index) const;
+  const Value& operator[](std::same_as<uint8_t> auto key) const { return (*this)[KeyView(key)]; }
+  /// What a list or dictionary holds, for loops; empty for all else.
+  const List& Items() const;
+  const Dictionary& Entries() const;
   /// The items of a list or dictionary, 0 for all else.
   size_t Size() const;
   /// A deep copy: its lists and dictionaries are its own.
@@ -168,25 +222,51 @@ class Value {
   /// Same kind and same content. Lists, dictionaries, functions and objects are equal when they are the same one.
   friend bool operator==(const Value& a, const Value& b);
 
-  /// The stored datum when it is exactly of this type, for code that branches on `Kind()`.
+  /// What the value holds when it is exactly of this type, for code that branches on `Kind()`.
   template <class T>
   const T* Peek() const {
-    return std::get_if<T>(&_data);
+    static_assert(KindOf<T> != ValueKind::None, "values keep this type in another form");
+    if (_kind != KindOf<T>) return nullptr;
+    if constexpr (IsBoxed<T>) {
+      return Held<T>().get();
+    } else {
+      return &Held<T>();
+    }
   }
 
   // What `To` and `As` are made of.
   std::optional<int64_t> ToInteger(int64_t lowest, int64_t highest) const;
-  std::optional<double> ToNumber() const;
+  template <std::floating_point T = double>
+  std::optional<T> ToNumber() const;
   /// The stored integer of this kind, plain or below an enumerator; throws.
   int64_t StrictInteger(ValueKind kind) const;
   /// InvalidCast, or NullReference when this is none.
   [[noreturn]] void ThrowCast(std::string_view wanted) const;
 
  private:
-  using Data = std::variant<std::monostate, bool, uint8_t, int16_t, char16_t, int32_t, int64_t, float, double,
-                            std::string, glm::vec2, glm::vec3, glm::quat, Color, EnumValue, ListRef, DictionaryRef,
-                            Ref<Object>, CallableRef, Record>;
-  Data _data;
+  /// Stands behind a counted pointer, since it is too large to stand in a value.
+  template <class T>
+  static constexpr bool IsBoxed = std::is_same_v<T, std::string> || std::is_same_v<T, Record>;
+  template <class T>
+  using Stored = std::conditional_t<IsBoxed<T>, std::shared_ptr<const T>, T>;
+
+  template <class T>
+  void Keep(Stored<T> v) {
+    new (_data) Stored<T>(std::move(v));
+    _kind = KindOf<T>;
+  }
+  template <class T>
+  const Stored<T>& Held() const {
+    return *reinterpret_cast<const Stored<T>*>(_data);
+  }
+  /// Calls f with what the value holds.
+  template <class F>
+  auto Visit(F f) const;
+  void Share(const Value& other);
+  void Release();
+
+  alignas(8) std::byte _data[16];
+  ValueKind _kind = ValueKind::None;
 };
 
 /// Text or byte keys, in the order in which they were added.
@@ -200,10 +280,10 @@ class Dictionary {
     template <class E>
       requires(std::is_enum_v<E> && sizeof(E) == 1)
     Key(E byte) : Byte(static_cast<uint8_t>(byte)) {}
-    friend bool operator==(const Key&, const Key&) = default;
+    operator KeyView() const { return Byte < 0 ? KeyView(Text) : KeyView(static_cast<uint8_t>(Byte)); }
 
     std::string Text;
-    int Byte = -1;  // -1: a text key
+    int Byte = -1;  // -1: a text
   };
   struct Entry {
     Key Key;
@@ -217,25 +297,35 @@ class Dictionary {
   void Add(Key key, Value value);
   /// A key that is there keeps its place.
   void Set(Key key, Value value);
-  bool Remove(const Key& key);
+  bool Remove(KeyView key);
   void Clear();
+  void Reserve(size_t size) { _entries.reserve(size); }
 
-  const Value* Find(std::string_view key) const;
-  const Value* Find(uint8_t key) const;
-  const Value* Find(const Key& key) const;
-  template <class E>
-    requires(std::is_enum_v<E> && sizeof(E) == 1)
-  const Value* Find(E key) const {
-    return Find(static_cast<uint8_t>(key));
+  const Value* Find(KeyView key) const {
+    const size_t at = Locate(key);
+    return at < _entries.size() ? &_entries[at].Value : nullptr;
   }
-  bool Has(const Key& key) const { return Find(key); }
+  bool Has(KeyView key) const { return Find(key); }
+  /// None when the key is not there.
+  const Value& operator[](KeyView key) const;
 
   size_t Size() const { return _entries.size(); }
   auto begin() const { return _entries.begin(); }
   auto end() const { return _entries.end(); }
 
  private:
+  friend Value Value::Clone() const;
+
+  size_t Locate(KeyView key) const { return key.Byte < 0 ? Locate(key.Text) : Locate(static_cast<uint8_t>(key.Byte)); }
+  size_t Locate(std::string_view key) const;
+  size_t Locate(uint8_t key) const;
+  void Append(Key&& key, Value&& value);
+  void Index();
+  void EnterSlot(size_t at);
+
   std::vector<Entry> _entries;
+  /// Empty for a few entries. Else each one's place in `_entries`, plus 1, stands at the hash of its key or behind.
+  std::vector<uint32_t> _slots;
 };
 
 #include "engine/type/ValueForm.h"  // IWYU pragma: export

@@ -18,11 +18,13 @@ Value ToValue(T&& v) {
   return ValueForm<std::remove_cvref_t<T>>::Make(std::forward<T>(v));
 }
 
+/// The name of a C++ type, with dots: "TarnGUI.LoginModel".
+std::string NameOf(const std::type_info& info);
 /// Reads a value as T or throws InvalidCast.
 template <class T>
 T FromValue(const Value& value) {
   auto result = ValueForm<T>::Read(value);
-  if (!result) value.ThrowCast(typeid(T).name());
+  if (!result) value.ThrowCast(NameOf(typeid(T)));
   return *std::move(result);
 }
 
@@ -30,8 +32,19 @@ T FromValue(const Value& value) {
 void* CastObject(const Ref<Object>& object, const Type& type);
 /// The description of a class that is known by its C++ type only; none when no header declares it.
 const Type* FindType(const std::type_info& info);
-/// Sets the described fields of a record from the entries of a dictionary. False when there is no description.
+/// Sets the described public fields of a record from the entries of the same names. A bad entry is logged, and its
+/// field keeps its value. False when there is no description.
 bool FillRecord(const std::type_info& info, void* record, const Dictionary& entries);
+/// The same for a record or object whose class is known; false when the value is no dictionary.
+template <class T>
+bool FillRecord(T& record, const Value& value) {
+  if (value.Kind() != ValueKind::Dictionary) return false;
+  if constexpr (std::is_polymorphic_v<T>) {
+    return FillRecord(typeid(record), dynamic_cast<void*>(&record), value.Entries());
+  } else {
+    return FillRecord(typeid(T), &record, value.Entries());
+  }
+}
 std::optional<int64_t> ReadEnum(const EnumType& type, const Value& value);
 
 /// Whether a T can be copied. The standard containers claim it for any content.
@@ -52,6 +65,7 @@ constexpr bool Copies<std::unordered_map<K, V>> = Copies<V>;
 template <class T>
 struct ValueForm {
   static constexpr bool Implicit = false;
+  static constexpr bool IsRecord = true;  // it can be filled from a dictionary
   static Value Make(const T& v)
     requires Copies<T>
   {
@@ -67,16 +81,14 @@ struct ValueForm {
       }
     }
     if constexpr (std::is_class_v<T> && std::is_default_constructible_v<T>) {
-      if (const auto* entries = value.Peek<DictionaryRef>()) {
-        T record{};
-        if (FillRecord(typeid(T), &record, **entries)) return record;
-      }
+      T record{};
+      if (FillRecord(record, value)) return record;
     }
     return {};
   }
   static T Strict(const Value& value) {
     const auto* record = value.Peek<Record>();
-    if (!record || *record->Class != typeid(T)) value.ThrowCast(typeid(T).name());
+    if (!record || *record->Class != typeid(T)) value.ThrowCast(NameOf(typeid(T)));
     return FromValue<T>(value);
   }
 };
@@ -96,17 +108,10 @@ struct StoredForm {
   static Value Make(const T& v) { return Value(v); }
   static T Strict(const Value& value) {
     const T* stored = value.Peek<T>();
-    if (!stored) value.ThrowCast(typeid(T).name());
+    if (!stored) value.ThrowCast(NameOf(typeid(T)));
     return *stored;
   }
 };
-
-template <class T>
-constexpr ValueKind IntegerKind = std::is_same_v<T, char16_t> ? ValueKind::Char16
-                                  : sizeof(T) == 1            ? ValueKind::Byte
-                                  : sizeof(T) == 2            ? ValueKind::Int16
-                                  : sizeof(T) == 4            ? ValueKind::Int32
-                                                              : ValueKind::Int64;
 
 template <std::integral T>
 struct ValueForm<T> {
@@ -117,7 +122,31 @@ struct ValueForm<T> {
     const auto number = value.ToInteger(static_cast<int64_t>(std::numeric_limits<T>::min()), highest);
     return number ? std::optional(static_cast<T>(*number)) : std::nullopt;
   }
-  static T Strict(const Value& value) { return static_cast<T>(value.StrictInteger(IntegerKind<T>)); }
+  static T Strict(const Value& value) {
+    if constexpr (KindOf<T> == ValueKind::None) {
+      return static_cast<T>(value.StrictInteger(ValueKind::Int64));
+    } else {
+      const T* stored = value.Peek<T>();
+      return stored ? *stored : static_cast<T>(value.StrictInteger(KindOf<T>));
+    }
+  }
+};
+
+/// A text of one character is a character too.
+std::optional<char16_t> ReadCharacter(const Value& value);
+template <>
+struct ValueForm<char16_t> : StoredForm<char16_t> {
+  static std::optional<char16_t> Read(const Value& value) { return ReadCharacter(value); }
+};
+template <>
+struct ValueForm<char> {
+  static constexpr bool Implicit = false;
+  static Value Make(char v) { return Value(v); }
+  static std::optional<char> Read(const Value& value) {
+    const auto character = ReadCharacter(value);
+    return character && *character < 0x80 ? std::optional(static_cast<char>(*character)) : std::nullopt;
+  }
+  static char Strict(const Value& value) { return static_cast<char>(value.As<char16_t>()); }
 };
 
 template <>
@@ -127,10 +156,7 @@ struct ValueForm<bool> : StoredForm<bool> {
 
 template <std::floating_point T>
 struct ValueForm<T> : StoredForm<T> {
-  static std::optional<T> Read(const Value& value) {
-    const auto number = value.ToNumber();
-    return number ? std::optional(static_cast<T>(*number)) : std::nullopt;
-  }
+  static std::optional<T> Read(const Value& value) { return value.ToNumber<T>(); }
 };
 
 template <class E>
@@ -143,14 +169,18 @@ struct ValueForm<E> {
     return number ? std::optional(static_cast<E>(*number)) : std::nullopt;
   }
   static E Strict(const Value& value) {
-    return static_cast<E>(value.StrictInteger(IntegerKind<std::underlying_type_t<E>>));
+    constexpr ValueKind kind = sizeof(E) == 1   ? ValueKind::Byte
+                               : sizeof(E) == 2 ? ValueKind::Int16
+                               : sizeof(E) == 4 ? ValueKind::Int32
+                                                : ValueKind::Int64;
+    return static_cast<E>(value.StrictInteger(kind));
   }
 };
 
-/// None reads as the empty text, but only where texts are converted.
 template <>
 struct ValueForm<std::string> : StoredForm<std::string> {
   static std::optional<std::string> Read(const Value& value) { return value.Text(); }
+  static std::string Strict(const Value& value) { return value.IsNone() ? std::string() : StoredForm::Strict(value); }
 };
 
 // Vectors, rotations and colours read from their text form and from lists of numbers.
@@ -183,7 +213,7 @@ struct SharedForm {
   }
   static T Strict(const Value& value) {
     auto result = Read(value);
-    if (!result) value.ThrowCast(typeid(T).name());
+    if (!result) value.ThrowCast(NameOf(typeid(T)));
     return *result;
   }
 };
@@ -214,7 +244,7 @@ struct ValueForm<Ref<T>> {
   }
   static Ref<T> Strict(const Value& value) {
     auto result = Read(value);
-    if (!result) value.ThrowCast(typeid(T*).name());
+    if (!result) value.ThrowCast(NameOf(typeid(T)));
     return *result;
   }
 };
@@ -234,7 +264,7 @@ struct ValueForm<std::optional<T>> {
   static std::optional<std::optional<T>> Read(const Value& value) {
     if (value.IsNone()) return std::optional<T>();
     auto result = ValueForm<T>::Read(value);
-    return result ? std::optional(std::move(result)) : std::nullopt;
+    return result ? std::optional<std::optional<T>>(std::move(result)) : std::nullopt;
   }
   static std::optional<T> Strict(const Value& value) {
     return value.IsNone() ? std::nullopt : std::optional(ValueForm<T>::Strict(value));
@@ -264,10 +294,7 @@ struct ValueForm<std::vector<T>> {
     }
     return result;
   }
-  static std::vector<T> Strict(const Value& value) {
-    if (!value.Peek<ListRef>()) value.ThrowCast("list");
-    return FromValue<std::vector<T>>(value);
-  }
+  static std::vector<T> Strict(const Value& value) { return FromValue<std::vector<T>>(value); }
 };
 
 /// Keys travel in their text form.
@@ -287,17 +314,14 @@ struct MapForm {
     const auto* entries = value.Peek<DictionaryRef>();
     if (!entries) return {};
     for (const auto& [key, item] : **entries) {
-      auto k = ValueForm<K>::Read(key.Byte >= 0 ? Value(static_cast<uint8_t>(key.Byte)) : Value(key.Text));
+      auto k = ValueForm<K>::Read(key.Byte < 0 ? Value(key.Text) : Value(static_cast<uint8_t>(key.Byte)));
       auto v = ValueForm<V>::Read(item);
       if (!k || !v) return {};
       result.insert_or_assign(*std::move(k), *std::move(v));
     }
     return result;
   }
-  static Map Strict(const Value& value) {
-    if (!value.Peek<DictionaryRef>()) value.ThrowCast("dictionary");
-    return FromValue<Map>(value);
-  }
+  static Map Strict(const Value& value) { return FromValue<Map>(value); }
 };
 template <class K, class V>
 struct ValueForm<std::map<K, V>> : MapForm<std::map<K, V>> {};

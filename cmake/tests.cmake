@@ -1,0 +1,11 @@
+# One test for each file below tests/ that has test cases. CTest reads this at every run, so the list is always true.
+set(folder ${CMAKE_CURRENT_LIST_DIR}/../tests)
+file(GLOB_RECURSE files RELATIVE ${folder} ${folder}/*.cpp)
+foreach(file ${files})
+  file(STRINGS ${folder}/${file} cases REGEX "^ *TEST_CASE" LIMIT_COUNT 1)
+  if(cases)
+    string(REGEX REPLACE "\\.cpp$" "" name ${file})
+    add_test(${name} ./tests "--source-file=*/tests/${file}")
+    set_tests_properties(${name} PROPERTIES FAIL_REGULAR_EXPRESSION "test cases: +0 " TIMEOUT 300)
+  endif()
+endforeach()

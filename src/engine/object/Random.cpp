@@ -1,0 +1,28 @@
+#include "engine/object/Random.h"
+
+#include <chrono>
+
+/// The main thread's, which begin with the time.
+Random& Random::Shared() {
+  static Random random(std::chrono::system_clock::now().time_since_epoch().count());
+  return random;
+}
+
+/// SplitMix64: each seed gives its own good sequence, neighbours too.
+uint32_t Random::Bits() {
+  uint64_t bits = _state += 0x9E3779B97F4A7C15;
+  bits = (bits ^ bits >> 30) * 0xBF58476D1CE4E5B9;
+  bits = (bits ^ bits >> 27) * 0x94D049BB133111EB;
+  return static_cast<uint32_t>((bits ^ bits >> 31) >> 32);
+}
+
+int Random::Next(int a, int b) {
+  if (b <= a) return a;
+  const uint64_t span = static_cast<int64_t>(b) - a;
+  return static_cast<int>(a + static_cast<int64_t>(span * Bits() >> 32));
+}
+
+float Random::Next(float a, float b) {
+  constexpr uint32_t kMost = (1 << 24) - 1;  // as many as a float tells apart
+  return std::lerp(a, b, static_cast<float>(Bits() >> 8) / kMost);
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include <cstdint>
+
+/// Random numbers, the same on every system for the same seed.
+class Random {
+ public:
+  /// From the main thread's numbers: `b` is excluded.
+  static int Range(int a, int b) { return Shared().Next(a, b); }
+  /// Both ends are included.
+  static float Range(float a, float b) { return Shared().Next(a, b); }
+  /// For tests. Whoever wants to begin anew with a seed takes numbers of his own, and leaves these alone.
+  static void Seed(uint64_t seed) { Shared() = Random(seed); }
+
+  explicit Random(uint64_t seed) : _state(seed) {}
+  int Next(int a, int b);
+  float Next(float a, float b);
+
+ private:
+  static Random& Shared();
+  uint32_t Bits();
+
+  uint64_t _state;
+};
