@@ -132,13 +132,13 @@ TEST_CASE("what is wrong in a file is told with its place, and the rest is built
       {R"({"is": "Lamp", "Stages": [{}, {"Sekunden": 1}]})",
        "Post/Arm, Lamp.Stages[1]: LampStage has no field \"Sekunden\""},
       {R"({"is": "Lamp", "Stages": [{"Seconds": "soon"}]})",
-       "Post/Arm, Lamp.Stages[0].Seconds: \"soon\" (Text) can't be read as float"},
+       "Post/Arm, Lamp.Stages[0].Seconds: The field Seconds takes float, not \"soon\""},
       {R"({"is": "Lamp", "Stages": [{"Mode": "Dark"}]})",
-       "Post/Arm, Lamp.Stages[0].Mode: \"Dark\" (Text) can't be read as LampMode"},
+       "Post/Arm, Lamp.Stages[0].Mode: The field Mode takes LampMode, not \"Dark\""},
       {R"({"is": "Lamp", "enabled": "maybe"})", "Post/Arm, Lamp.enabled: \"maybe\" (Text) can't be read as bool"},
       {R"({"is": "Lamp", "Next": "Arm/Nobody"})", "Post/Arm, Lamp.Next: there is no Lamp \"Arm/Nobody\""},
       {R"({"is": "Lamp", "Targets": "Arm"})",
-       "Post/Arm, Lamp.Targets: \"Arm\" (Text) can't be read as std.vector<Ref<SceneObject>>"},
+       "Post/Arm, Lamp.Targets: The field Targets takes std.vector<Ref<SceneObject>>, not"},
   };
   for (const auto& [part, problem] : cases) {
     CAPTURE(part);

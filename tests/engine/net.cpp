@@ -7,6 +7,8 @@
 #include "engine/net/Tcp.h"
 #include "engine/net/Threads.h"
 #include "engine/net/WebRequest.h"
+#include "engine/object/Frame.h"
+#include "engine/object/Routine.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 #include "engine/type/Type.h"
@@ -23,6 +25,7 @@ bool Becomes(Condition condition) {
     if (std::chrono::steady_clock::now() > end) return false;
     std::this_thread::sleep_for(1ms);
     DeliverPosted();
+    Frame::Step();
   }
   return true;
 }
@@ -160,14 +163,19 @@ TEST_CASE("web requests deliver what the server says, in a later frame") {
   CHECK_THROWS_AS(post->Send(), ArgumentError);
 }
 
-TEST_CASE("web requests read files whose names need care") {
+static Routine Fetch(std::string url, std::string& content) {
+  const auto request = New<WebRequest>(url);
+  co_await request->Send();
+  content = request->Bytes + request->ErrorText;
+}
+
+TEST_CASE("a routine waits for a web request, here for a file whose name needs care") {
   const std::string path = std::filesystem::temp_directory_path() / "100% of #1?.txt";
   std::ofstream(path) << "content";
-  const auto request = New<WebRequest>("file://" + path);
-  request->Send();
-  REQUIRE(Becomes([&] { return request->Done; }));
-  CHECK(request->Bytes == "content");
-  CHECK(request->ErrorText == "");
+  std::string content;
+  const TaskHandle task = Task::Run(Fetch("file://" + path, content));
+  REQUIRE(Becomes([&] { return task->Done; }));
+  CHECK(content == "content");
   std::filesystem::remove(path);
 }
 

@@ -4,7 +4,7 @@
 #include "engine/asset/Json.h"
 #include "engine/type/Error.h"
 
-// ---------------------------------------------------------------- keys and fields by name
+// ---------------------------------------------------------------- keys of objects
 
 static std::unordered_map<std::string_view, std::function<void(SceneObject&, const Value&)>>& ObjectKeys() {
   static std::unordered_map<std::string_view, std::function<void(SceneObject&, const Value&)>> keys;
@@ -26,33 +26,11 @@ static const ObjectKey keys[] = {
 
 namespace {
 
-/// The fields that files may set, with their place in an object of the class.
-struct FieldPlace {
-  const Field* Field;
-  ptrdiff_t Offset;
-};
-using FieldTable = std::unordered_map<std::string_view, FieldPlace>;
-
-/// A field of the class itself hides one of the same name in its bases.
-void AddFields(const Type& type, char* whole, void* part, FieldTable& table) {
-  for (const Field& field : type.Fields) {
-    if (field.Public && field.Set) table.try_emplace(field.Name, &field, static_cast<char*>(part) - whole);
-  }
-  for (const Type::Base& base : type.Bases) AddFields(base.Type(), whole, base.Cast(part), table);
-}
-
-const FieldTable& FieldsOf(const Type& type, void* object) {
-  static std::unordered_map<const Type*, FieldTable> known;
-  const auto [found, isNew] = known.try_emplace(&type);
-  if (isNew) AddFields(type, static_cast<char*>(object), object, found->second);
-  return found->second;
-}
-
-/// Values are converted with the help of this reader, or of none, while the scope lasts.
+/// Records are filled by this reader, or in the usual way, while the scope lasts.
 struct ActiveReader {
-  explicit ActiveReader(ValueReader* reader) : before(std::exchange(ValueReader::Active, reader)) {}
-  ~ActiveReader() { ValueReader::Active = before; }
-  ValueReader* before;
+  explicit ActiveReader(RecordReader* reader) : before(std::exchange(RecordReader::Active, reader)) {}
+  ~ActiveReader() { RecordReader::Active = before; }
+  RecordReader* before;
 };
 
 }  // namespace
@@ -169,13 +147,22 @@ void ObjectReader::Fill(const Type& type, void* record, const Dictionary& entrie
 }
 
 void ObjectReader::FillField(const Type& type, void* object, std::string_view name, const Value& value) {
-  const FieldTable& fields = FieldsOf(type, object);
-  const auto found = fields.find(name);
-  if (found == fields.end()) {
+  const auto field = FindField(type, object, name);
+  if (!field || !field.Member->Public || field.Member->Static || !field.Member->Form->Set) {
     Report(std::string(type.Name) + " has no field \"" + std::string(name) + "\" that files may set");
     return;
   }
-  Try({name, &value}, [&] { found->second.Field->Set(static_cast<char*>(object) + found->second.Offset, value); });
+  const auto refers = field.Member->Form->Refers;
+  Try({name, &value}, [&] { field.Member->Set(field.Object, refers ? FindAll(value, refers()) : value); });
+}
+
+/// Names become the objects that they stand for.
+Value ObjectReader::FindAll(const Value& names, const Type& type) {
+  if (names.Kind() == ValueKind::Text) return Find(names.Text(), type);
+  if (names.Kind() != ValueKind::List) return names;
+  List objects;
+  for (const Value& name : names.Items()) objects.push_back(FindAll(name, type));
+  return objects;
 }
 
 Ref<Object> ObjectReader::Find(const std::string& name, const Type& type) {

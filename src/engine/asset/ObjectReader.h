@@ -12,7 +12,7 @@ class Asset;
 
 /// Builds the objects that a scene, template or settings file describes. What is wrong in it is reported with file,
 /// place and cause, and the rest is still built.
-class ObjectReader : private ValueReader {
+class ObjectReader : private RecordReader {
  public:
   /// Finds an asset that the file names: empty when there is none. A none reference is a fair answer too: `tools/pack`
   /// only wants to know whether it is there.
@@ -49,7 +49,8 @@ class ObjectReader : private ValueReader {
   void FillFields(const Type& type, void* object, const Value& description);
   void FillField(const Type& type, void* object, std::string_view name, const Value& value);
   void Fill(const Type& type, void* record, const Dictionary& entries) override;
-  Ref<Object> Find(const std::string& name, const Type& type) override;
+  Value FindAll(const Value& names, const Type& type);
+  Ref<Object> Find(const std::string& name, const Type& type);
   Ref<Object> FindInTree(std::string_view path, const Type& type) const;
 
   /// Runs `read`; what it throws is reported with this place.

@@ -46,7 +46,8 @@ bool StoredFile::Read(const std::string& path) {
 bool StoredFile::Save() {
   const std::string text = Json::Write(ToValue(Values()), true);
   const std::string path = _folder + "/" + _name;
-  if (text == _saved && fs::exists(path)) return true;
+  static const std::string empty = Json::Write(ToValue(StoredValues()), true);
+  if (text == (fs::exists(path) ? _saved : empty)) return true;
   try {
     ReplaceFile(path, _encode ? _encode(text) : text);
     _saved = text;

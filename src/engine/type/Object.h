@@ -41,7 +41,7 @@ class Object {
   int _holders = 1;  // the maker's; New hands it on
   bool _destroyed = false;
   mutable int _copyPlace = 0;  // among the objects that were last copied together with this one
-  WeakCell* _weak = nullptr;  // made with the first weak reference
+  WeakCell* _weak = nullptr;   // made with the first weak reference
 };
 
 /// What all references share, whatever they refer to.

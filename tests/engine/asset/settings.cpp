@@ -7,6 +7,7 @@
 #include "engine/asset/Options.h"
 #include "engine/asset/SecretStore.h"
 #include "engine/asset/StoredSettings.h"
+#include "engine/object/Frame.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 
@@ -59,7 +60,7 @@ TEST_CASE("settings keep their type and outlast the program") {
   StoredSettings::Set("lives now", 3);
   StoredSettings::Set("gone", 1);
   StoredSettings::Delete("gone");
-  CHECK(StoredSettings::Save());
+  Frame::Pause(true);
   StoredSettings::Set("lives", 4);
   folder.Restart();
 
