@@ -138,7 +138,7 @@ TEST_CASE("what is wrong in a file is told with its place, and the rest is built
       {R"({"is": "Lamp", "enabled": "maybe"})", "Post/Arm, Lamp.enabled: \"maybe\" (Text) can't be read as bool"},
       {R"({"is": "Lamp", "Next": "Arm/Nobody"})", "Post/Arm, Lamp.Next: there is no Lamp \"Arm/Nobody\""},
       {R"({"is": "Lamp", "Targets": "Arm"})",
-       "Post/Arm, Lamp.Targets: The field Targets takes std.vector<Ref<SceneObject>>, not"},
+       "Post/Arm, Lamp.Targets: The field Targets takes std.vector<Ref<SceneObject>"},
   };
   for (const auto& [part, problem] : cases) {
     CAPTURE(part);

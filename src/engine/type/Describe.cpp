@@ -13,7 +13,6 @@ std::string NameOf(const std::type_info& info) {
   char* demangled = abi::__cxa_demangle(info.name(), nullptr, nullptr, nullptr);
   std::string name = demangled ? demangled : info.name();
   std::free(demangled);
-  if (const size_t at = name.find(", std::allocator"); at != name.npos) name.replace(at, name.npos, ">");
   for (size_t at; (at = name.find("::")) != std::string::npos;) name.replace(at, 2, ".");
   return name;
 }
