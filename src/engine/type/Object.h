@@ -23,6 +23,8 @@ class Object {
   int Id() const { return _id; }
   /// A destroyed object equals "none" in every reference, though its plain fields can still be read through one.
   bool Destroyed() const { return _destroyed; }
+  /// Its destructor runs: no reference may be made to it any more.
+  bool Dying() const { return _holders == 0; }
 
  protected:
   void MarkDestroyed() { _destroyed = true; }

@@ -176,9 +176,8 @@ class Value {
     std::memcpy(_data, other._data, sizeof _data);
   }
   Value& operator=(Value other) noexcept {
-    std::swap(_data, other._data);
-    std::swap(_kind, other._kind);
-    return *this;
+    const Value old(std::move(*this));  // ends last: it may hold what this value stands in
+    return *new (this) Value(std::move(other));
   }
   ~Value() {
     if (_kind >= ValueKind::Text) Release();
