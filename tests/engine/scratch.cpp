@@ -4,6 +4,7 @@
 #include <sstream>
 #include "engine/script/LuaState.h"
 #include "engine/type/Log.h"
+#include "engine/object/Frame.h"
 TEST_CASE("scratch" * doctest::skip()) {
   std::ifstream f(std::getenv("TRY"));
   std::stringstream s; s << f.rdbuf();
@@ -15,7 +16,7 @@ TEST_CASE("scratch" * doctest::skip()) {
     std::string part = text.substr(at, end - at); at = end + 4;
     std::cout << "> " << part.substr(0, 150) << "\n";
     try { for (auto& v : state->Run(part)) std::cout << "  = " << v.Text() << "\n"; } catch (LuaError& e) { std::cout << "  ! " << std::string(e.what()).substr(0,300) << "\n"; if (std::getenv("TRACE")) std::cout << e.Trace(); }
-    std::cout << std::flush;
+    std::cout << std::flush; Frame::Step();
   }
   state->Tick();
 }

@@ -104,12 +104,11 @@ const Access<Field>& FieldToSet(lua_State* L) {
   throw ArgumentError(std::string(OwnClass(L).Class->Name) + "." + lua_tostring(L, 2) + " is no field, so it can't be set.");
 }
 
-void Set(const Access<Field>& field, void* object, const Value& value) try {
-  field.Member->Set(field.In(object), value);
-} catch (const InvalidCast&) {
-  if (!field.Member->Form->Set) throw ArgumentError(field.Name() + " can't be set.");
-  throw ArgumentError(field.Name() + " is " + NameOf(*field.Member->Form->Class) + ", not \"" + value.Text() +
-                      "\".");
+void Set(const Access<Field>& field, void* object, const Value& value) {
+  const FieldForm& form = *field.Member->Form;
+  if (!form.Set) throw ArgumentError(field.Name() + " can't be set.");
+  if (form.Set(field.Member->Place(field.In(object)), value)) return;
+  throw ArgumentError(field.Name() + " takes " + NameOf(*form.Class) + ", not \"" + value.Text() + "\".");
 }
 
 int SetMember(lua_State* L) {

@@ -36,10 +36,10 @@ static int MakeText(lua_State* L) {
 /// Keeps the functions that `failed` has come through for the error that is on its way.
 static void NoteTrace(lua_State* L, lua_State* failed, int level) {
   luaL_traceback(L, failed, nullptr, level);
-  std::string trace = lua_tostring(L, -1);
+  std::string& trace = BindingOf(L).Trace;
+  trace = std::string(lua_tostring(L, -1)) + "\n";
+  for (size_t at; (at = trace.find("\n\t")) != std::string::npos;) trace.replace(at + 1, 1, "  at ");
   trace.erase(0, trace.find('\n') + 1);  // its headline
-  for (size_t at = 0; (at = trace.find('\t', at)) != std::string::npos;) trace.replace(at, 1, "  at ");
-  BindingOf(L).Trace = trace + "\n";
   lua_pop(L, 1);
 }
 
@@ -121,7 +121,10 @@ static void CountSteps(lua_State* L, lua_Debug*) {
     // From now on each step fails: the script can't catch the error and go on.
     binding.Steps = 1;
     lua_sethook(L, &CountSteps, LUA_MASKCOUNT, 1);
-    luaL_error(L, "The script has run for too long.");
+    luaL_where(L, 0);
+    lua_pushliteral(L, "The script has run for too long.");
+    lua_concat(L, 2);
+    lua_error(L);
   }
 }
 
@@ -222,6 +225,11 @@ static void OpenLibraries(lua_State* L) {
     lua_setfield(L, -2, function);
     lua_pop(L, 1);
   }
+  // A task hands over what it waits for; without anything it goes on in the next frame.
+  lua_getglobal(L, LUA_COLIBNAME);
+  lua_getfield(L, -1, "yield");
+  lua_setglobal(L, "wait");
+  lua_pop(L, 1);
   lua_register(L, "print", &Guarded<Print>);
   lua_register(L, "require", &Guarded<Require>);
 }

@@ -1,4 +1,5 @@
 // Scripts call methods, and replace them.
+#include "engine/object/Routine.h"
 #include "engine/script/Binding.h"
 #include "engine/type/Describe.h"
 #include "engine/type/Error.h"
@@ -40,6 +41,15 @@ int Fitness(const Value& value, const PassForm& form) {
   return given == read ? 3 : given == ValueKind::Int64 && read == ValueKind::Double ? 2 : 1;
 }
 
+/// The first argument as an object of the methods' class.
+void* SelfOf(lua_State* L, const MethodGroup& methods) {
+  const auto* handle = lua_type(L, 1) == LUA_TUSERDATA ? static_cast<Handle*>(lua_touserdata(L, 1)) : nullptr;
+  void* self = handle && handle->Class ? handle->Self() : nullptr;
+  if (self && handle->Class->Class != methods.Class) self = handle->Class->Class->Cast(self, *methods.Class);
+  if (!self) throw ArgumentError(methods.Overloads[0].Name() + " needs its object first; a colon in the call passes it.");
+  return self;
+}
+
 struct Choice {
   const Access<Method>* Way;
   const Method* Called;  // or the same without its last arguments, where those have defaults
@@ -70,6 +80,7 @@ Choice Choose(lua_State* L, const MethodGroup& methods) {
   }
   if (best) return *best;
 
+  if (!methods.Overloads[0].Member->Static) SelfOf(L, methods);
   std::string known;
   for (const auto& way : methods.Overloads) {
     known += (known.empty() ? "" : " or ") + way.Name() + "(" + std::string(way.Member->Parameters) + ")";
@@ -79,19 +90,10 @@ Choice Choose(lua_State* L, const MethodGroup& methods) {
 
 // ---------------------------------------------------------------- calls
 
-/// The first argument as an object of the methods' class.
-void* SelfAs(lua_State* L, const Type& type) {
-  const auto* handle = lua_type(L, 1) == LUA_TUSERDATA ? static_cast<Handle*>(lua_touserdata(L, 1)) : nullptr;
-  void* self = handle && handle->Class ? handle->Self() : nullptr;
-  if (self && handle->Class->Class != &type) self = handle->Class->Class->Cast(self, type);
-  if (!self) throw ArgumentError("A method of " + std::string(type.Name) + " needs a live object first, as in a:B().");
-  return self;
-}
-
 int CallMethod(lua_State* L) {
   const auto& methods = *static_cast<const MethodGroup*>(lua_touserdata(L, lua_upvalueindex(1)));
   const auto [way, method, first] = Choose(L, methods);
-  void* self = method->Static ? nullptr : way->In(SelfAs(L, *methods.Class));
+  void* self = method->Static ? nullptr : way->In(SelfOf(L, methods));
 
   describe::CallValues given(method->Count, [&](size_t i) { return Read(L, first + static_cast<int>(i)); });
   const std::span<Value> arguments = given;
@@ -133,6 +135,12 @@ class Override {
     auto* object = self && _toObject ? reinterpret_cast<Object*>(static_cast<char*>(self) + *_toObject) : nullptr;
     if (object && object->Dying()) return false;  // no script may hold it any more
 
+    if (_isTask) {
+      List all(arguments.begin(), arguments.end());
+      if (self) all.insert(all.begin(), Ref<Object>(object, object));
+      result = _function->Begin(all);
+      return true;
+    }
     ScriptCall call(_function->Home);
     _function->Push(call.L);
     std::shared_ptr<void> lent;
@@ -162,6 +170,8 @@ class Override {
   const Type& _type;
   const Method& _method;
   const std::shared_ptr<ScriptFunction> _function;
+  /// The method gives a routine: the function may wait while that runs.
+  const bool _isTask = _method.Signature->Result && *_method.Signature->Result == typeid(Routine);
   std::optional<ptrdiff_t> _toObject;  // from the object as the method's class sees it; none when it is no Object
 };
 
