@@ -46,7 +46,6 @@ bool AnyRef::Make(void* place, const Value& value, void* (*cast)(const Ref<Objec
   return true;
 }
 void AnyRef::End(void* data) { AsRef(data).~Ref(); }
-void AnyRef::Copy(const void* from, void* to) { AsRef(to) = AsRef(const_cast<void*>(from)); }
 void AnyRef::VisitRefs(void* data, const RefVisitor& visit) { visit(AsRef(data)); }
 
 // ---------------------------------------------------------------- dictionaries in place

@@ -12,7 +12,6 @@ namespace describe {
 
 // ---------------------------------------------------------------- fields
 
-/// Callbacks and events belong to one object: a copy of the object begins without them.
 template <class T>
 constexpr bool IsCallback = false;
 template <class S>
@@ -21,6 +20,19 @@ template <class S>
 constexpr bool IsCallback<std::function<S>> = true;
 template <class... A>
 constexpr bool IsCallback<Event<A...>> = true;
+
+/// For copies of objects. Callbacks and events belong to one object: its copy begins without them.
+template <class T>
+void CopyField(const T& from, T& to) {
+  if constexpr (std::is_array_v<T>) {
+    for (size_t i = 0; i < std::extent_v<T>; i++) CopyField(from[i], to[i]);
+  } else if constexpr (Copies<T> && std::is_copy_assignable_v<T> && !IsCallback<T>) {
+    to = from;
+  }
+}
+
+template <class T>
+void CopyField(const T&, const T&) {}  // a constant
 
 /// Shows every reference inside data of type T; `Any` tells whether there can be one.
 template <class T>
@@ -99,7 +111,6 @@ struct DataOf {
     return read.has_value();
   }
   static void End(void* data) { static_cast<T*>(data)->~T(); }
-  static void Copy(const void* from, void* to) { *static_cast<T*>(to) = *static_cast<const T*>(from); }
   static void VisitRefs(void* data, const RefVisitor& visit) { Refs<T>::Visit(*static_cast<T*>(data), visit); }
 };
 /// Arrays read and write as lists.
@@ -115,7 +126,6 @@ struct DataOf<T[N]> {
     std::ranges::move(*read, static_cast<T*>(data));
     return true;
   }
-  static void Copy(const void* from, void* to) { std::copy_n(static_cast<const T*>(from), N, static_cast<T*>(to)); }
   static void VisitRefs(void* data, const RefVisitor& visit) { Refs<T[N]>::Visit(*static_cast<T(*)[N]>(data), visit); }
 };
 /// References have one code, whatever they refer to.
@@ -124,7 +134,6 @@ struct AnyRef {
   static bool Set(void* data, const Value& value, void* (*cast)(const Ref<Object>&));
   static bool Make(void* place, const Value& value, void* (*cast)(const Ref<Object>&));
   static void End(void* data);
-  static void Copy(const void* from, void* to);
   static void VisitRefs(void* data, const RefVisitor& visit);
 };
 template <class T>
@@ -244,8 +253,6 @@ constexpr FieldForm MakeForm() {
     form.Get = &DataOf<T>::Get;
     if constexpr (isOpen && std::is_copy_assignable_v<Item>) {
       if constexpr (requires(const Value& v) { ValueForm<Item>::Read(v); }) form.Set = &DataOf<T>::Set;
-      if constexpr (!IsCallback<T>) form.Copy = &DataOf<T>::Copy;
-      if constexpr (std::is_trivially_copyable_v<T>) form.PlainSize = sizeof(T);
     }
   }
   if constexpr (isOpen && Refs<T>::Any) form.VisitRefs = &DataOf<T>::VisitRefs;
@@ -263,8 +270,7 @@ constexpr FieldForm BitForm{&typeid(T), [](const void* self) { return ToValue(Re
                               const auto bits = ValueForm<T>::Read(value);
                               if (bits) Write(self, *bits);
                               return bits.has_value();
-                            },
-                            [](const void* from, void* to) { Write(to, Read(from)); }};
+                            }};
 /// Of fields whose name is all that can be known.
 constexpr FieldForm NameOnly;
 /// A constant that has no address of its own.

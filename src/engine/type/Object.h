@@ -45,7 +45,7 @@ class Object {
   bool _destroyed = false;
   bool _dying = false;
   mutable int _copyPlace = 0;  // among the objects that were last copied together with this one
-  WeakCell* _weak = nullptr;  // made with the first weak reference
+  WeakCell* _weak = nullptr;   // made with the first weak reference
 };
 
 /// What all references share, whatever they refer to.

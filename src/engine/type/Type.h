@@ -45,8 +45,6 @@ struct FieldForm {
   const std::type_info* Class = nullptr;  // none when only the field's name is known
   Value (*Get)(const void* field) = nullptr;
   bool (*Set)(void* field, const Value& value) = nullptr;  // converts; false when that can't be done
-  void (*Copy)(const void* from, void* to) = nullptr;  // none for callbacks and events too: they belong to one object
-  size_t PlainSize = 0;                                // so many bytes may be copied instead
   /// Shows the visitor every reference that the field holds, also inside lists and records.
   void (*VisitRefs)(void* field, const RefVisitor& visit) = nullptr;
   /// What a `Ref<T>` or a list of them refers to.
@@ -141,6 +139,8 @@ struct Type {
   bool Overridable;
   /// The member of this name, also an inherited one; 0 when absent. It orders the components' late updates.
   int LateOrder;
+  /// Copies its own public data; `CopyFields` copies that of the bases, too.
+  void (*CopyOwn)(const void* from, void* to);
   /// Make one with the default constructor; none when it can't be made so. `Make` is for classes derived from Object.
   Ref<Object> (*Make)();
   std::shared_ptr<void> (*MakeRecord)();
