@@ -90,7 +90,8 @@ TEST_CASE("scripts use the members of described classes") {
       {"p.Leader = Tarn.FastPlane() p.Leader.Name = 'Adler' return p.Leader.Name, p.Leader == p.Leader", "Adler True"},
       {"return ({[p] = 1})[p:Echo(p)], p:Echo(p) == p, p == Tarn.Plane()", "1 True False"},
       {"return p:Climb(20), p.Height, Tarn.Plane.Climb(p, 1), Tarn.FastPlane():Climb(1)", "120 120 121 102"},
-      {"return p:Tell(1), p:Tell(1.5), p:Tell('a'), p:Tell(p), p:Tell(1, 4)", "int 1 float 1.5 text a plane Falke 1 Storm"},
+      {"return p:Tell(1), p:Tell(1.5), p:Tell('a'), p:Tell(p), p:Tell(1, 4)",
+       "int 1 float 1.5 text a plane Falke 1 Storm"},
       {"return p:Refuel(6, 1)", "False 7"},
       {"return p:Refuel(6)", "True 16"},
       {"return Tarn.Plane.Sum({1, 2, 3}), Tarn.Plane.Alive, Plane.Alive", "6 1 1"},
@@ -103,12 +104,16 @@ TEST_CASE("scripts use the members of described classes") {
 TEST_CASE("what lies inside an object is changed there") {
   Check({
       {"p.Params.Speed = 1 p.Params.Main.Ammo = 8 return p.Params.Speed, p.Params.Main.Ammo", "1 8"},
-      {"p.Params.Spare = {{Ammo = 1}, {}} local g = p.Params.Spare[1] g.Ammo = 9 return p.Params.Spare[1].Ammo, g.Name", "9 gun"},
+      {"p.Params.Spare = {{Ammo = 1}, {}} local g = p.Params.Spare[1] g.Ammo = 9 return p.Params.Spare[1].Ammo, g.Name",
+       "9 gun"},
       {"local g = p.Params.Main p = nil collectgarbage() return g.Ammo", "5"},
-      {"p.Scores[1] = 7 table.insert(p.Scores, 4) table.sort(p.Scores) return #p.Scores, table.unpack(p.Scores)", "4 1 2 4 7"},
+      {"p.Scores[1] = 7 table.insert(p.Scores, 4) table.sort(p.Scores) return #p.Scores, table.unpack(p.Scores)",
+       "4 1 2 4 7"},
       {"p.Scores[#p.Scores] = nil return #p.Scores, p.Scores[3]", "2 "},
-      {"p.Parts.wing = 2 p.Parts.tail = 1 p.Parts.wing = nil for k, v in pairs(p.Parts) do return k, v, #p.Parts end", "tail 1 1"},
-      {"p.Notes = {a = 1, [3] = 'b'} local n = p.Notes n.c = {2} return p.Notes.a, p.Notes[3], p.Notes.c[1], #n", "1 b 2 3"},
+      {"p.Parts.wing = 2 p.Parts.tail = 1 p.Parts.wing = nil for k, v in pairs(p.Parts) do return k, v, #p.Parts end",
+       "tail 1 1"},
+      {"p.Notes = {a = 1, [3] = 'b'} local n = p.Notes n.c = {2} return p.Notes.a, p.Notes[3], p.Notes.c[1], #n",
+       "1 b 2 3"},
       {"local sum = 0 for i, score in ipairs(p.Scores) do sum = sum + i * score end return sum", "11"},
   });
 }
@@ -152,17 +157,22 @@ TEST_CASE("no script brings the client down") {
       {"error({})", "a table was thrown as an error"},
       {"error(setmetatable({}, {__tostring = function() error('twice') end}))", "chunk:1: twice"},
       {"setmetatable({}, {__gc = function() error('late') end}) collectgarbage() return 1", "1"},
-      {"local t = setmetatable({}, {__gc = function(t) print(pcall(function() return t.p.Name end)) end}) t.p = Tarn.Plane() t = nil collectgarbage()", ""},
-      {"coroutine.wrap(function() p:CountScores(coroutine.yield) end)()", "chunk:1: attempt to yield across a C-call boundary"},
+      {"local t = setmetatable({}, {__gc = function(t) print(pcall(function() return t.p.Name end)) end}) t.p = "
+       "Tarn.Plane() t = nil collectgarbage()",
+       ""},
+      {"coroutine.wrap(function() p:CountScores(coroutine.yield) end)()",
+       "chunk:1: attempt to yield across a C-call boundary"},
       {"return getmetatable(p), getmetatable(p.Scores), getmetatable(Tarn.Plane)", "False False False"},
       {"return ('x'):rep(1 << 30)", "not enough memory"},
       {"local t = {} t.t = t p:Echo(t)", "chunk:1: The table contains itself, or is too deep."},
       {"return load, dofile, io, debug, package, os.execute, string ~= nil", "True"},
       {"private(Object)", "chunk:1: How objects are counted is no matter for scripts."},
-      {"return coroutine.create(print) == nil, p:Echo(coroutine.create(print))", "chunk:1: A coroutine can't be handed over: give its function."},
+      {"return coroutine.create(print) == nil, p:Echo(coroutine.create(print))",
+       "chunk:1: A coroutine can't be handed over: give its function."},
   });
-  CHECK_THROWS_WITH_AS(LuaState::Create()->Run("while true do pcall(function() while true do end end) end", "loop", 1e5),
-                       "loop:1: The script has run for too long.", LuaError);
+  CHECK_THROWS_WITH_AS(
+      LuaState::Create()->Run("while true do pcall(function() while true do end end) end", "loop", 1e5),
+      "loop:1: The script has run for too long.", LuaError);
 }
 
 TEST_CASE("a script's functions serve as callbacks") {
@@ -173,7 +183,8 @@ TEST_CASE("a script's functions serve as callbacks") {
   CHECK(Run(*state, "return p:CountScores(function(score) return score > 1 end)") == "2");
 
   // The same function is the same listener, whoever has held it meanwhile.
-  CHECK(Run(*state, "hits = 0 function Hit(damage) hits = hits + damage end p.OnHit:Add(Hit) p.OnHit:Add(print)") == "");
+  CHECK(Run(*state, "hits = 0 function Hit(damage) hits = hits + damage end p.OnHit:Add(Hit) p.OnHit:Add(print)") ==
+        "");
   plane->OnHit(3);
   CHECK(Run(*state, "p.OnHit:Remove(print)") == "");
   CHECK(Run(*state, "p.OnHit:Remove(Hit) return hits") == "3");

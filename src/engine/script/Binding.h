@@ -22,7 +22,9 @@ struct Access {
   ptrdiff_t Offset;
 
   void* In(void* object) const { return object ? static_cast<char*>(object) + Offset : nullptr; }
-  std::string Name() const { return std::string(Owner->Name) + "." + std::string(Member->Name); }
+  std::string Name() const {
+    return std::string(Owner->Name) + (Owner->Name.empty() ? "" : ".") + std::string(Member->Name);
+  }
 };
 
 /// The methods that share a name.
@@ -68,6 +70,7 @@ struct Binding {
   std::vector<LuaState::Loader> Loaders;
   std::unordered_map<const Type*, ScriptClass> Classes;
   std::unordered_set<const Type*> Opened;  // by `private`
+  std::deque<MethodGroup> FreeFunctions;
 
   // Tables in the registry.
   int Objects;    // handles by object, weak
@@ -88,10 +91,10 @@ class ScriptCall {
   explicit ScriptCall(Binding& binding);
   ~ScriptCall();
   ScriptCall(const ScriptCall&) = delete;
-  /// Throws LuaError.
-  void Run(int arguments);
-  /// The same for a coroutine, to which function and arguments were pushed, up to its next pause. The results lie on its
-  /// own stack. False when it has ended.
+  /// Throws LuaError. Missing results are nil; without a number all are kept.
+  void Run(int arguments, int results = LUA_MULTRET);
+  /// The same for a coroutine, to which function and arguments were pushed, up to its next pause. The results lie on
+  /// its own stack. False when it has ended.
   bool Resume(lua_State* coroutine, int arguments, int& results);
   /// Throws the error that lies on the stack.
   [[noreturn]] void Throw();
@@ -135,6 +138,7 @@ struct Handle {
   virtual ~Handle() = default;
   /// What C++ gets when a script hands it over.
   virtual Value Whole() const { return {}; }
+  virtual std::string Text() const { return Whole().Text(); }
   /// Where it lies, as its class sees it; none when it is gone.
   virtual void* Self() const { return nullptr; }
 
@@ -196,9 +200,9 @@ void PushObject(lua_State* L, const Ref<Object>& object);
 void ForgetDestroyed(lua_State* L);
 /// A record, list or dictionary.
 void PushPart(lua_State* L, const Value& value);
-/// A field of what stands at `parent`. Records, events, lists and dictionaries stay there; of all else scripts get a
-/// copy.
-void PushField(lua_State* L, int parent, const Access<Field>& field);
+/// A field of the handle at `parent`, which lies at `self`. Records, events, lists and dictionaries stay there; of all
+/// else scripts get a copy.
+void PushField(lua_State* L, int parent, void* self, const Access<Field>& field);
 void PushMethods(lua_State* L, const MethodGroup& methods);
 /// A class, enumeration or namespace; false when nothing has this name.
 bool PushNamed(lua_State* L, const std::string& name);

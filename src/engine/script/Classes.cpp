@@ -93,15 +93,15 @@ void* SelfOf(lua_State* L) {
 
 int GetMember(lua_State* L) {
   if (PushMember(L) != LUA_TLIGHTUSERDATA) return 1;
-  SelfOf(L);
-  PushField(L, 1, *static_cast<const Access<Field>*>(lua_touserdata(L, -1)));
+  PushField(L, 1, SelfOf(L), *static_cast<const Access<Field>*>(lua_touserdata(L, -1)));
   return 1;
 }
 
 /// The field that a script sets.
 const Access<Field>& FieldToSet(lua_State* L) {
   if (PushMember(L) == LUA_TLIGHTUSERDATA) return *static_cast<const Access<Field>*>(lua_touserdata(L, -1));
-  throw ArgumentError(std::string(OwnClass(L).Class->Name) + "." + lua_tostring(L, 2) + " is no field, so it can't be set.");
+  throw ArgumentError(std::string(OwnClass(L).Class->Name) + "." + lua_tostring(L, 2) +
+                      " is no field, so it can't be set.");
 }
 
 void Set(const Access<Field>& field, void* object, const Value& value) {
@@ -137,7 +137,7 @@ const Access<Field>& Static(const Access<Field>& field) {
 
 int GetStatic(lua_State* L) {
   if (PushMember(L) != LUA_TLIGHTUSERDATA) return 1;
-  PushField(L, 1, Static(*static_cast<const Access<Field>*>(lua_touserdata(L, -1))));
+  PushField(L, 1, nullptr, Static(*static_cast<const Access<Field>*>(lua_touserdata(L, -1))));
   return 1;
 }
 
@@ -155,7 +155,8 @@ int Make(lua_State* L) {
   } else if (type.MakeRecord) {
     Push(L, Record{type.Info, type.MakeRecord()});
   } else {
-    throw ArgumentError("Scripts can't make a " + std::string(type.Name) + ": it has no constructor without arguments.");
+    throw ArgumentError("Scripts can't make a " + std::string(type.Name) +
+                        ": it has no constructor without arguments.");
   }
   return 1;
 }
@@ -201,7 +202,9 @@ void FindNamesIn(lua_State* L, const std::string& prefix) {
 }
 
 int ThrowNoEnumerator(lua_State* L) {
-  throw ArgumentError(std::string(lua_tostring(L, lua_upvalueindex(1))) + " has no member " + luaL_tolstring(L, 2, nullptr) + ".");
+  if (lua_type(L, 2) == LUA_TNUMBER) return 0;  // a number may have no name
+  throw ArgumentError(std::string(lua_tostring(L, lua_upvalueindex(1))) + " has no member " +
+                      luaL_tolstring(L, 2, nullptr) + ".");
 }
 
 /// The numbers by name, and the names by number.
@@ -220,6 +223,12 @@ void PushEnum(lua_State* L, const EnumType& type) {
   lua_pushcclosure(L, &Guarded<ThrowNoEnumerator>, 1);
   lua_setfield(L, -2, "__index");
   lua_setmetatable(L, -2);
+}
+
+/// live(object) is the object, or nil once it is destroyed: a script's own variables still hold it then.
+int FindLive(lua_State* L) {
+  Push(L, Read(L, 1));
+  return 1;
 }
 
 /// private(Class) shows scripts its private members too.
@@ -249,6 +258,8 @@ ScriptClass& ClassOf(lua_State* L, const Type& type) {
   ScriptClass& own = known->second;
   if (!isNew) return own;
 
+  // Half a class would be of no use, so memory is not limited here.
+  const bool wasInScript = std::exchange(BindingOf(L).InScript, false);
   own.Class = &type;
   const std::string name(type.Name);
   const auto metatable = [&](const char* kind, const luaL_Reg* functions) {
@@ -265,6 +276,7 @@ ScriptClass& ClassOf(lua_State* L, const Type& type) {
       {"__index", Guarded<GetStatic>}, {"__newindex", Guarded<SetStatic>}, {"__call", Guarded<Make>}, {}};
   PushHandle<ClassHandle>(L, metatable("class ", ofClass), &own);
   own.Value = luaL_ref(L, LUA_REGISTRYINDEX);
+  BindingOf(L).InScript = wasInScript;
   return own;
 }
 
@@ -312,6 +324,24 @@ void ForgetDestroyed(lua_State* L) {
   lua_pop(L, 1);
 }
 
+/// A free function or constant.
+static bool PushFunction(lua_State* L, std::string_view name) {
+  MethodGroup functions{nullptr, {}};
+  for (const Type* type : AllFunctions()) {
+    for (const Field& constant : type->Fields) {
+      if (constant.Name != name) continue;
+      Push(L, constant.Get(nullptr));
+      return true;
+    }
+    for (const Method& function : type->Methods) {
+      if (function.Name == name) functions.Overloads.push_back({type, &function, 0});
+    }
+  }
+  if (functions.Overloads.empty()) return false;
+  PushMethods(L, BindingOf(L).FreeFunctions.emplace_back(std::move(functions)));
+  return true;
+}
+
 bool PushNamed(lua_State* L, const std::string& name) {
   if (const Type* type = FindType(name)) {
     lua_rawgeti(L, LUA_REGISTRYINDEX, ClassOf(L, *type).Value);
@@ -321,7 +351,7 @@ bool PushNamed(lua_State* L, const std::string& name) {
     lua_newtable(L);
     FindNamesIn(L, name + ".");
   } else {
-    return false;
+    return PushFunction(L, name);
   }
   return true;
 }
@@ -330,6 +360,7 @@ void OpenClasses(lua_State* L) {
   lua_pushglobaltable(L);
   FindNamesIn(L, "");
   lua_pop(L, 1);
+  lua_register(L, "live", &Guarded<FindLive>);
   lua_register(L, "private", &Guarded<OpenPrivate>);
 }
 }  // namespace detail

@@ -9,6 +9,8 @@ using namespace detail;
 constexpr size_t kMemoryLimit = size_t{256} << 20;
 /// Calls from the client into scripts, one inside the other. Lua counts for each state and coroutine only.
 constexpr int kDepthLimit = 100;
+/// A method has at most 255 arguments.
+constexpr int kStackRoom = 255 + LUA_MINSTACK;
 
 // ---------------------------------------------------------------- calls
 
@@ -16,7 +18,7 @@ static int depth = 0;
 
 static lua_State* StackOf(const Binding& binding) {
   if (std::this_thread::get_id() != binding.Thread) throw LuaError("Scripts run on the main thread only.");
-  if (depth == kDepthLimit || !lua_checkstack(binding.Running, LUA_MINSTACK)) {
+  if (depth == kDepthLimit || !lua_checkstack(binding.Running, kStackRoom)) {
     throw LuaError("The client and its scripts call each other too deeply.");
   }
   return binding.Running;
@@ -65,11 +67,12 @@ ScriptCall::~ScriptCall() {
   --depth;
 }
 
-void ScriptCall::Run(int arguments) {
+void ScriptCall::Run(int arguments, int results) {
   _binding.InScript = true;
-  const int status = lua_pcall(L, arguments, LUA_MULTRET, First - 1);
+  const int status = lua_pcall(L, arguments, results, First - 1);
   _binding.InScript = false;
   if (status != LUA_OK) Throw();
+  if (results == LUA_MULTRET) lua_checkstack(L, LUA_MINSTACK);  // they may have filled it
 }
 
 bool ScriptCall::Resume(lua_State* coroutine, int arguments, int& results) {
@@ -206,19 +209,18 @@ static int Panic(lua_State* L) { throw LuaError(lua_tostring(L, -1)); }
 
 /// Lua's libraries without what reaches files, processes and Lua's own inside.
 static void OpenLibraries(lua_State* L) {
-  constexpr luaL_Reg libraries[] = {{LUA_GNAME, luaopen_base},          {LUA_TABLIBNAME, luaopen_table},
-                                    {LUA_STRLIBNAME, luaopen_string},   {LUA_MATHLIBNAME, luaopen_math},
-                                    {LUA_UTF8LIBNAME, luaopen_utf8},    {LUA_COLIBNAME, luaopen_coroutine},
+  constexpr luaL_Reg libraries[] = {{LUA_GNAME, luaopen_base},        {LUA_TABLIBNAME, luaopen_table},
+                                    {LUA_STRLIBNAME, luaopen_string}, {LUA_MATHLIBNAME, luaopen_math},
+                                    {LUA_UTF8LIBNAME, luaopen_utf8},  {LUA_COLIBNAME, luaopen_coroutine},
                                     {LUA_OSLIBNAME, luaopen_os}};
   for (const auto& [name, open] : libraries) {
     luaL_requiref(L, name, open, true);
     lua_pop(L, 1);
   }
   constexpr std::pair<const char*, const char*> closed[] = {
-      {LUA_GNAME, "dofile"},     {LUA_GNAME, "load"},         {LUA_GNAME, "loadfile"},
-      {LUA_OSLIBNAME, "execute"}, {LUA_OSLIBNAME, "exit"},    {LUA_OSLIBNAME, "getenv"},
-      {LUA_OSLIBNAME, "remove"},  {LUA_OSLIBNAME, "rename"},  {LUA_OSLIBNAME, "setlocale"},
-      {LUA_OSLIBNAME, "tmpname"}};
+      {LUA_GNAME, "dofile"},        {LUA_GNAME, "load"},       {LUA_GNAME, "loadfile"},   {LUA_OSLIBNAME, "execute"},
+      {LUA_OSLIBNAME, "exit"},      {LUA_OSLIBNAME, "getenv"}, {LUA_OSLIBNAME, "remove"}, {LUA_OSLIBNAME, "rename"},
+      {LUA_OSLIBNAME, "setlocale"}, {LUA_OSLIBNAME, "tmpname"}};
   for (const auto& [library, function] : closed) {
     lua_getglobal(L, library);
     lua_pushnil(L);

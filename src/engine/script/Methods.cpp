@@ -17,8 +17,8 @@ bool ComesBack(const PassForm& form) { return form.Set && !form.Lent; }
 // ---------------------------------------------------------------- which overload
 
 /// Numbers of any width are alike.
-ValueKind GroupOf(const Value& value) {
-  switch (value.Kind()) {
+ValueKind GroupOf(ValueKind kind) {
+  switch (kind) {
     case ValueKind::Byte:
     case ValueKind::Int16:
     case ValueKind::Char16:
@@ -28,17 +28,17 @@ ValueKind GroupOf(const Value& value) {
     case ValueKind::Float:
       return ValueKind::Double;
     default:
-      return value.Kind();
+      return kind;
   }
 }
 
-/// How well a value suits a parameter: 0 not at all, 3 exactly. It is read as if for the call, and looked at then.
+/// How well a value suits a parameter: 0 not at all, 3 exactly.
 int Fitness(const Value& value, const PassForm& form) {
   const auto place = std::make_unique<std::byte[]>(form.Size);
   if (!form.Make(place.get(), value)) return 0;
-  const ValueKind given = GroupOf(value), read = GroupOf(form.Get(place.get()));
   if (form.End) form.End(place.get());
-  return given == read ? 3 : given == ValueKind::Int64 && read == ValueKind::Double ? 2 : 1;
+  const ValueKind given = GroupOf(value.Kind()), wanted = GroupOf(form.Kind);
+  return given == wanted ? 3 : given == ValueKind::Int64 && wanted == ValueKind::Double ? 2 : 1;
 }
 
 /// The first argument as an object of the methods' class.
@@ -46,7 +46,8 @@ void* SelfOf(lua_State* L, const MethodGroup& methods) {
   const auto* handle = lua_type(L, 1) == LUA_TUSERDATA ? static_cast<Handle*>(lua_touserdata(L, 1)) : nullptr;
   void* self = handle && handle->Class ? handle->Self() : nullptr;
   if (self && handle->Class->Class != methods.Class) self = handle->Class->Class->Cast(self, *methods.Class);
-  if (!self) throw ArgumentError(methods.Overloads[0].Name() + " needs its object first; a colon in the call passes it.");
+  if (!self)
+    throw ArgumentError(methods.Overloads[0].Name() + " needs its object first; a colon in the call passes it.");
   return self;
 }
 
@@ -116,8 +117,9 @@ struct LentHandle : Handle {
   LentHandle(const ScriptClass* c, const std::shared_ptr<void>& lent) : Handle(c), Lent(lent) {}
   void* Self() const override { return Lent.lock().get(); }
   Value Whole() const override {
-    throw ArgumentError("This " + std::string(Class->Class->Name) + " can only be used here, not handed on.");
+    throw ArgumentError("This " + Text() + " can only be used here, not handed on.");
   }
+  std::string Text() const override { return std::string(Class->Class->Name); }
 
   const std::weak_ptr<void> Lent;
 };
@@ -196,7 +198,8 @@ int OverrideMethod(lua_State* L) {
   const auto* callable = function.Peek<CallableRef>();
   const auto own = callable ? std::dynamic_pointer_cast<ScriptFunction>(*callable) : nullptr;
   if (!own && !function.IsNone()) throw ArgumentError("A method is overridden by a function, or by nil.");
-  if (!type.Overridable) {
+  const auto isFixed = [](const Method* method) { return !method->Slot; };
+  if (!type.Overridable || std::ranges::any_of(MethodsNamed(type, name), isFixed)) {
     // Whoever watches the log tells by these words that an update of the game's scripts has not taken effect.
     const std::string text = std::string(type.Name) + "." + name + " has no override slot.";
     Log::Exception(LuaError("LuaException: " + text));

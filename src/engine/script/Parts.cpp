@@ -1,5 +1,6 @@
 // Records, events, lists and dictionaries in scripts. What lies inside an object stays there: a script changes the
 // object, not a copy.
+#include "engine/asset/Json.h"
 #include "engine/script/Binding.h"
 #include "engine/type/Error.h"
 
@@ -25,6 +26,7 @@ struct PartHandle : Handle {
     if (self && !Form->Get) throw ArgumentError("This part of an object can't be copied.");
     return self ? Form->Get(self) : Value();
   }
+  std::string Text() const override { return Json::Write(Whole()); }
 
   const FieldForm* const Form;  // none for records by themselves
   // By itself.
@@ -64,8 +66,10 @@ struct Container {
   /// Lists begin with 1 for scripts.
   Value KeyAt(lua_State* L, int index) const {
     if (Form->Keys) return Read(L, index);
-    if (!lua_isinteger(L, index)) throw ArgumentError("A list has numbers only, from 1 to its length.");
-    return lua_tointeger(L, index) - 1;
+    int isNumber;
+    const lua_Integer number = lua_tointegerx(L, index, &isNumber);
+    if (!isNumber) throw ArgumentError("The keys of a list are whole numbers from 1.");
+    return number - 1;
   }
 
   void* Place;
@@ -81,9 +85,21 @@ int GetItem(lua_State* L) {
   return 1;
 }
 
+/// Whether a list or dictionary lies somewhere in the value.
+bool Contains(const Value& value, const void* items) {
+  const auto* list = value.Peek<ListRef>();
+  const auto* dictionary = value.Peek<DictionaryRef>();
+  return (list && list->get() == items) || (dictionary && dictionary->get() == items) ||
+         std::ranges::any_of(value.Items(), [=](const Value& item) { return Contains(item, items); }) ||
+         std::ranges::any_of(value.Entries(), [=](const auto& entry) { return Contains(entry.Value, items); });
+}
+
 int SetItem(lua_State* L) {
   const Container container(L);
-  container.Form->Set(container.Place, container.KeyAt(L, 2), Read(L, 3));
+  const Value item = Read(L, 3);
+  // Whoever walks through a ring would never end.
+  if (Contains(item, container.Place)) throw ArgumentError("A list or dictionary can't contain itself.");
+  container.Form->Set(container.Place, container.KeyAt(L, 2), item);
   return 0;
 }
 
@@ -124,9 +140,8 @@ int Pairs(lua_State* L) {
 
 }  // namespace
 
-void PushField(lua_State* L, int parent, const Access<Field>& field) {
-  const auto* handle = static_cast<const Handle*>(lua_touserdata(L, parent));
-  PushInside(L, parent, *field.Member->Form, field.Member->Place(field.In(handle->Self())), &field, {});
+void PushField(lua_State* L, int parent, void* self, const Access<Field>& field) {
+  PushInside(L, parent, *field.Member->Form, field.Member->Place(field.In(self)), &field, {});
 }
 
 void PushPart(lua_State* L, const Value& value) {
@@ -143,12 +158,9 @@ void PushPart(lua_State* L, const Value& value) {
 }
 
 void OpenParts(lua_State* L) {
-  constexpr luaL_Reg functions[] = {{"__index", Guarded<GetItem>},
-                                    {"__newindex", Guarded<SetItem>},
-                                    {"__len", Guarded<CountItems>},
-                                    {"__pairs", Guarded<Pairs>},
-                                    {"__gc", Guarded<Collect>},
-                                    {}};
+  constexpr luaL_Reg functions[] = {{"__index", Guarded<GetItem>},  {"__newindex", Guarded<SetItem>},
+                                    {"__len", Guarded<CountItems>}, {"__pairs", Guarded<Pairs>},
+                                    {"__gc", Guarded<Collect>},     {}};
   BindingOf(L).Items = NewMetatable(L, "list", functions);
   constexpr luaL_Reg onlyCollected[] = {{"__gc", Guarded<Collect>}, {}};
   BindingOf(L).Plain = NewMetatable(L, "value", onlyCollected);

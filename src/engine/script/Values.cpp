@@ -274,7 +274,7 @@ Value ScriptFunction::Call(std::span<Value> arguments) {
   ScriptCall call(Home);
   Push(call.L);
   for (const Value& argument : arguments) detail::Push(call.L, argument);
-  call.Run(static_cast<int>(arguments.size()));
+  call.Run(static_cast<int>(arguments.size()), 1);
   return Read(call.L, call.First);
 }
 
@@ -288,15 +288,16 @@ int Collect(lua_State* L) {
 }
 
 static int HandleText(lua_State* L) {
-  const std::string text = static_cast<const Handle*>(lua_touserdata(L, 1))->Whole().Text();
+  const std::string text = static_cast<const Handle*>(lua_touserdata(L, 1))->Text();
   lua_pushlstring(L, text.data(), text.size());
   return 1;
 }
 
 /// Parts of an object are equal when they lie at the same place.
 static int SameHandle(lua_State* L) {
-  const void* a = static_cast<const Handle*>(lua_touserdata(L, 1))->Self();
-  lua_pushboolean(L, a && a == static_cast<const Handle*>(lua_touserdata(L, 2))->Self());
+  const auto* a = static_cast<const Handle*>(lua_touserdata(L, 1));
+  const auto* b = static_cast<const Handle*>(lua_touserdata(L, 2));
+  lua_pushboolean(L, a->Class == b->Class && a->Self() && a->Self() == b->Self());
   return 1;
 }
 

@@ -59,8 +59,7 @@ static Dictionary::Key KeyIn(const Dictionary& dictionary, const Value& key) {
 }
 
 const ItemsForm describe::DictionaryItemsForm{
-    &FormOf<Value>,
-    [](const void* items) { return static_cast<const Dictionary*>(items)->Size(); },
+    &FormOf<Value>, [](const void* items) { return static_cast<const Dictionary*>(items)->Size(); },
     [](void* items, const Value& key) -> void* {
       const auto& dictionary = *static_cast<const Dictionary*>(items);
       return const_cast<Value*>(dictionary.Find(KeyIn(dictionary, key)));

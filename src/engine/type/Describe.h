@@ -282,6 +282,7 @@ constexpr auto Constant = V;
 /// How arguments and results of one type travel. "Kept" is how an argument lies in memory between its reading and the
 /// call: see `Argument`.
 struct PassForm {
+  ValueKind Kind;  // what it is in a value
   const std::type_info* Class;
   size_t Size;                                      // of what is kept
   bool (*Make)(void* kept, const Value& value);     // false when it can't be read so
@@ -291,6 +292,17 @@ struct PassForm {
   /// It can't be copied: it moves into the value, and back if it is still needed.
   bool Lent;
 };
+
+template <class T>
+constexpr ValueKind NaturalKind = KindOf<T> != ValueKind::None       ? KindOf<T>
+                                  : std::is_integral_v<T>            ? ValueKind::Int64
+                                  : std::is_enum_v<T>                ? ValueKind::Enumeration
+                                  : std::is_base_of_v<RefBase, T>    ? ValueKind::Object
+                                  : std::is_base_of_v<WeakBase, T>   ? ValueKind::Object
+                                  : IsCallback<T>                    ? ValueKind::Function
+                                  : ItemsOf<T> && ItemsOf<T>->Keys   ? ValueKind::Dictionary
+                                  : IsContainer<T>                   ? ValueKind::List
+                                                                     : ValueKind::Record;
 
 template <class A>
 Value GetArgument(const void* argument) {
@@ -302,7 +314,7 @@ constexpr PassForm MakePassForm() {
   using Data = DataOf<Kept>;
   constexpr bool isPlain = Copies<Kept> && std::is_same_v<std::remove_cvref_t<A>, Kept>;
   constexpr bool isLent = !Copies<Kept> && std::is_same_v<A, Kept>;
-  PassForm form{&typeid(Kept), sizeof(Kept), &Data::Make, nullptr, nullptr, nullptr, isLent};
+  PassForm form{NaturalKind<Kept>, &typeid(Kept), sizeof(Kept), &Data::Make, nullptr, nullptr, nullptr, isLent};
   if constexpr (!std::is_trivially_destructible_v<Kept>) form.End = &Data::End;
   if constexpr (isPlain) {
     form.Get = &Data::Get;
@@ -350,7 +362,7 @@ class CallValues {
 struct Signature {
   Value (*Run)(void* code, void* const* kept);
   const PassForm* const* Arguments;  // the object first, unless the method is static
-  const std::type_info* Result;  // none when nothing is returned
+  const std::type_info* Result;      // none when nothing is returned
 };
 /// How the arguments travel that scripts give.
 std::span<const PassForm* const> FormsOf(const Method& method);
@@ -482,14 +494,16 @@ const Type& EventType() {
   constexpr auto remove = &Stub<static_cast<void (Self::*)(const Action<A...>&)>(&Self::operator-=)>::Run;
   static const Method methods[] = {
       {"Add", "Func", 1, true, false, false, (char*)add, &SignatureOf<void(Instance*, Action<A...>), 0, 1>},
-      {"Remove", "Func", 1, true, false, false, (char*)remove, &SignatureOf<void(Instance*, const Action<A...>&), 0, 1>}};
+      {"Remove", "Func", 1, true, false, false, (char*)remove,
+       &SignatureOf<void(Instance*, const Action<A...>&), 0, 1>}};
   static const Type type{name, &typeid(Self), {}, {}, methods, false, 0, nullptr, nullptr};
   return type;
 }
 
 /// Makes the descriptions of a file known by name.
 struct Described {
-  Described(std::span<const Type& (*const)()> types, std::span<const EnumType& (*const)()> enums);
+  Described(std::span<const Type& (*const)()> types, std::span<const EnumType& (*const)()> enums,
+            const Type* functions);
 };
 
 }  // namespace describe

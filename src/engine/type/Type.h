@@ -184,6 +184,8 @@ const Type* FindType(std::string_view name);
 const EnumType* FindEnum(std::string_view name);
 std::span<const Type* const> AllTypes();
 std::span<const EnumType* const> AllEnums();
+/// The free functions and constants that scripts see, as static members of types without a name.
+std::span<const Type* const> AllFunctions();
 
 // ---------------------------------------------------------------- enumerations by name
 

@@ -214,7 +214,9 @@ class Value {
   const List& Items() const;
   const Dictionary& Entries() const;
   /// A dictionary, or an empty list: scripts write both as {}.
-  bool IsDictionary() const { return Kind() == ValueKind::Dictionary || (Kind() == ValueKind::List && Items().empty()); }
+  bool IsDictionary() const {
+    return Kind() == ValueKind::Dictionary || (Kind() == ValueKind::List && Items().empty());
+  }
   /// The items of a list or dictionary, 0 for all else.
   size_t Size() const;
   /// A deep copy: its lists and dictionaries are its own.
