@@ -36,6 +36,7 @@ struct Registry {
   Names<Type> types;
   Names<EnumType> enums;
   std::unordered_map<const std::type_info*, const Type*> typesByInfo;
+  std::vector<const Type*> functions;
 
   /// With its bases, since nobody else tells of class templates.
   void Add(const Type& type) {
@@ -54,13 +55,16 @@ std::string_view AfterLast(std::string_view name, char mark) { return name.subst
 
 }  // namespace
 
-Described::Described(std::span<const Type& (*const)()> types, std::span<const EnumType& (*const)()> enums) {
+Described::Described(std::span<const Type& (*const)()> types, std::span<const EnumType& (*const)()> enums,
+                     const Type* functions) {
+  if (functions) Known().functions.push_back(functions);
   for (const auto type : types) Known().Add(type());
   for (const auto type : enums) Known().enums.Add(&type(), AfterLast(type().Name, '.'));
 }
 
 std::span<const Type* const> AllTypes() { return Known().types.all; }
 std::span<const EnumType* const> AllEnums() { return Known().enums.all; }
+std::span<const Type* const> AllFunctions() { return Known().functions; }
 const Type* FindType(std::string_view name) { return Known().types.Find(name); }
 const EnumType* FindEnum(std::string_view name) { return Known().enums.Find(name); }
 
