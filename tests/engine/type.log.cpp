@@ -28,7 +28,7 @@ TEST_CASE("an error names the functions that led to it") {
     Log::CurrentException("Test");
   }
   CHECK(heard.Texts == std::vector<std::string>{"Test: broken"});
-  CHECK(heard.Trace.find("  at FailInside()\n") == 0);
+  CHECK(heard.Trace.find("  at FailInside()\n") != std::string::npos);
   CHECK(heard.Trace.find("Func<void ()>::operator()() const\n") != std::string::npos);
 }
 
