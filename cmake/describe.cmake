@@ -28,7 +28,7 @@ function(add_descriptions target exclude folder)
     add_custom_command(
       OUTPUT ${outputs}
       COMMAND ${CMAKE_SOURCE_DIR}/tools/describe --root ${CMAKE_SOURCE_DIR} --out ${prefix} --depfile ${prefix}.d
-              --flags "-I${CMAKE_SOURCE_DIR}/src -I${CMAKE_SOURCE_DIR} -DGLM_FORCE_LEFT_HANDED" ${own}
+              --flags "-I'${CMAKE_SOURCE_DIR}/src' -I'${CMAKE_SOURCE_DIR}' -DGLM_FORCE_LEFT_HANDED" ${own}
       DEPENDS ${own} ${CMAKE_SOURCE_DIR}/tools/describe
       DEPFILE ${prefix}.d
       COMMENT "Describing the classes of ${name}"

@@ -28,3 +28,26 @@ static void SortedKey(benchmark::State& state) {
 BENCHMARK(SortedKey);
 
 static const Limit recordKey = Cost("RecordKey") <= 3 * Cost("SortedKey");
+
+/// The same method with and without the idle bytes where a script may replace it.
+struct Counter {
+  int Count = 0;
+  void Add(int more);
+  __attribute__((patchable_function_entry(0))) void AddPlainly(int more);
+};
+void Counter::Add(int more) { Count += more; }
+void Counter::AddPlainly(int more) { Count += more; }
+
+static void CallWithSlot(benchmark::State& state) {
+  Counter counter;
+  for (auto _ : state) counter.Add(3);
+}
+BENCHMARK(CallWithSlot);
+
+static void PlainCall(benchmark::State& state) {
+  Counter counter;
+  for (auto _ : state) counter.AddPlainly(3);
+}
+BENCHMARK(PlainCall);
+
+static const Limit slot = Cost("CallWithSlot") <= Cost("PlainCall") + 1;
