@@ -147,7 +147,7 @@ template <class Writer>
 static void WriteFields(Writer& writer, const Type& type, void* record) {
   for (const Type::Base& base : type.Bases) WriteFields(writer, base.Type(), base.Cast(record));
   for (const Field& field : type.Fields) {
-    if (!field.Public || !field.Get) continue;
+    if (!field.Public || field.Static || !field.Form->Get) continue;
     writer.Key(field.Name.data(), static_cast<unsigned>(field.Name.size()));
     WriteValue(writer, field.Get(record));
   }

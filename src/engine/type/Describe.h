@@ -1,8 +1,11 @@
 #pragma once
 // What the generated descriptions are made of. Nobody else includes this.
+//
+// A description is plain data. Code is made once for each C++ type that fields and arguments have, and once for each
+// signature: thousands of methods share it, and a build of the whole game stays short.
+#include <array>
 #include <deque>
 
-#include "engine/type/Log.h"
 #include "engine/type/Type.h"
 
 namespace describe {
@@ -14,22 +17,12 @@ template <class T>
 constexpr bool IsCallback = false;
 template <class S>
 constexpr bool IsCallback<Func<S>> = true;
+template <class S>
+constexpr bool IsCallback<std::function<S>> = true;
 template <class... A>
 constexpr bool IsCallback<Event<A...>> = true;
 
-/// Whether a T can be copied. The standard containers claim it for any content.
-template <class T>
-constexpr bool Copies = std::is_copy_constructible_v<T>;
-template <class T, class A>
-constexpr bool Copies<std::vector<T, A>> = Copies<T>;
-template <class T, class A>
-constexpr bool Copies<std::deque<T, A>> = Copies<T>;
-template <class K, class V, class C, class A>
-constexpr bool Copies<std::map<K, V, C, A>> = Copies<V>;
-template <class K, class V, class H, class E, class A>
-constexpr bool Copies<std::unordered_map<K, V, H, E, A>> = Copies<V>;
-
-/// Shows every reference inside a value of type T.
+/// Shows every reference inside data of type T; `Any` tells whether there can be one.
 template <class T>
 struct Refs {
   static constexpr bool Any = false;
@@ -39,16 +32,6 @@ struct Refs<Ref<T>> {
   static constexpr bool Any = true;
   static void Visit(Ref<T>& ref, const RefVisitor& visit) { visit(ref); }
 };
-/// A record: its description knows its fields.
-template <class T>
-  requires(std::is_class_v<T> && !IsCallback<T> && !std::is_base_of_v<WeakBase, T>)
-struct Refs<T> {
-  static constexpr bool Any = true;
-  static void Visit(T& record, const RefVisitor& visit) {
-    static const Type* const type = FindType(typeid(T));
-    if (type) type->VisitRefs(&record, visit);
-  }
-};
 template <class T>
 struct Refs<std::optional<T>> {
   static constexpr bool Any = Refs<T>::Any;
@@ -56,187 +39,261 @@ struct Refs<std::optional<T>> {
     if (held) Refs<T>::Visit(*held, visit);
   }
 };
+template <class A, class B>
+struct Refs<std::pair<A, B>> {
+  static constexpr bool Any = Refs<A>::Any || Refs<B>::Any;
+  static void Visit(std::pair<A, B>& pair, const RefVisitor& visit) {
+    if constexpr (Refs<A>::Any) Refs<A>::Visit(pair.first, visit);
+    if constexpr (Refs<B>::Any) Refs<B>::Visit(pair.second, visit);
+  }
+};
 template <class T>
-struct Refs<std::vector<T>> {
+concept IsContainer = requires(T& items) {
+  typename T::value_type;
+  items.begin();
+};
+template <IsContainer T>
+struct Refs<T> {
+  using Item = typename T::value_type;
+  static constexpr bool Any = Refs<Item>::Any;
+  static void Visit(T& items, const RefVisitor& visit) {
+    for (auto& item : items) {
+      if constexpr (std::is_same_v<decltype(item), Item&>) Refs<Item>::Visit(item, visit);  // a set's can't change
+    }
+  }
+};
+template <class T, size_t N>
+struct Refs<T[N]> {
   static constexpr bool Any = Refs<T>::Any;
-  static void Visit(std::vector<T>& list, const RefVisitor& visit) {
-    for (T& item : list) Refs<T>::Visit(item, visit);
+  static void Visit(T (&items)[N], const RefVisitor& visit) {
+    for (T& item : items) Refs<T>::Visit(item, visit);
   }
 };
-template <class Map>
-struct RefsOfMap {
-  using V = typename Map::mapped_type;
-  static constexpr bool Any = Refs<V>::Any;
-  static void Visit(Map& map, const RefVisitor& visit) {
-    for (auto& [key, item] : map) Refs<V>::Visit(item, visit);
+/// A record: its description knows its fields. What is copied like plain bytes holds no references.
+template <class T>
+  requires(std::is_class_v<T> && !IsContainer<T> && !IsCallback<T> && !std::is_trivially_copyable_v<T>)
+struct Refs<T> {
+  static constexpr bool Any = true;
+  static void Visit(T& record, const RefVisitor& visit) {
+    static const Type* const type = FindType(typeid(T));
+    if (type) type->VisitRefs(&record, visit);
   }
 };
-template <class K, class V>
-struct Refs<std::map<K, V>> : RefsOfMap<std::map<K, V>> {};
-template <class K, class V>
-struct Refs<std::unordered_map<K, V>> : RefsOfMap<std::unordered_map<K, V>> {};
-template <class C>
-struct Refs<std::basic_string<C>> {
-  static constexpr bool Any = false;
-};
 
+/// Code for data of type T, wherever it lies: in an object, or as an argument.
 template <class T>
-struct Referred {
-  static constexpr const Type& (*Type)() = nullptr;
-};
-template <class T>
-struct Referred<Ref<T>> {
-  static constexpr const ::Type& (*Type)() = &TypeOf<T>;
-};
-template <class T>
-struct Referred<std::vector<Ref<T>>> : Referred<Ref<T>> {};
-
-template <auto Member>
-struct FieldAt;
-template <class C, class T, T C::*Member>
-struct FieldAt<Member> {
-  using V = std::remove_cv_t<T>;
-
-  static Value Get(const void* object) { return ToValue(static_cast<const C*>(object)->*Member); }
-  static void Set(void* object, const Value& value) {
-    V& member = static_cast<C*>(object)->*Member;
-    if constexpr (requires { ValueForm<V>::IsRecord; }) {
-      if (FillRecord(member, value)) return;  // what the dictionary does not name stays as it is
+struct DataOf {
+  static Value Get(const void* data) { return ToValue(*static_cast<const T*>(data)); }
+  static bool Set(void* data, const Value& value) {
+    T& old = *static_cast<T*>(data);
+    if constexpr (requires { ValueForm<T>::IsRecord; }) {
+      if (FillRecord(old, value)) return true;  // what the dictionary does not name stays as it is
     }
-    member = FromValue<V>(value);
+    auto read = ValueForm<T>::Read(value);
+    if (read) old = *std::move(read);
+    return read.has_value();
   }
-  static void Copy(const void* from, void* to) { static_cast<C*>(to)->*Member = static_cast<const C*>(from)->*Member; }
-  static void VisitRefs(void* object, const RefVisitor& visit) {
-    Refs<V>::Visit(static_cast<C*>(object)->*Member, visit);
+  static bool Make(void* place, const Value& value) {
+    auto read = ValueForm<T>::Read(value);
+    if (read) new (place) T(*std::move(read));
+    return read.has_value();
   }
-
-  static Field Make(std::string_view name, bool isPublic) {
-    Field field{name, isPublic, nullptr, nullptr, nullptr, nullptr, Referred<V>::Type};
-    if constexpr (Copies<V>) field.Get = &Get;
-    if constexpr (Copies<V> && std::is_copy_assignable_v<V> && !std::is_const_v<T>) {
-      if constexpr (requires(const Value& value) { ValueForm<V>::Read(value); }) field.Set = &Set;
-      if constexpr (!IsCallback<V>) {
-        if (isPublic) field.Copy = &Copy;
-      }
-    }
-    if constexpr (Refs<V>::Any && !std::is_const_v<T>) field.VisitRefs = &VisitRefs;
-    return field;
-  }
+  static void End(void* data) { static_cast<T*>(data)->~T(); }
+  static void Copy(const void* from, void* to) { *static_cast<T*>(to) = *static_cast<const T*>(from); }
+  static void VisitRefs(void* data, const RefVisitor& visit) { Refs<T>::Visit(*static_cast<T*>(data), visit); }
 };
+/// Arrays read and write as lists.
+template <class T, size_t N>
+struct DataOf<T[N]> {
+  static Value Get(const void* data) {
+    const T* items = static_cast<const T*>(data);
+    return std::vector<T>(items, items + N);
+  }
+  static bool Set(void* data, const Value& value) {
+    auto read = ValueForm<std::vector<T>>::Read(value);
+    if (!read || read->size() > N) return false;
+    std::ranges::move(*read, static_cast<T*>(data));
+    return true;
+  }
+  static void Copy(const void* from, void* to) { std::copy_n(static_cast<const T*>(from), N, static_cast<T*>(to)); }
+  static void VisitRefs(void* data, const RefVisitor& visit) { Refs<T[N]>::Visit(*static_cast<T(*)[N]>(data), visit); }
+};
+/// References have one code, whatever they refer to.
+struct AnyRef {
+  static Value Get(const void* data);
+  static bool Set(void* data, const Value& value, void* (*cast)(const Ref<Object>&));
+  static bool Make(void* place, const Value& value, void* (*cast)(const Ref<Object>&));
+  static void End(void* data);
+  static void Copy(const void* from, void* to);
+  static void VisitRefs(void* data, const RefVisitor& visit);
+};
+template <class T>
+struct DataOf<Ref<T>> : AnyRef {
+  static bool Set(void* data, const Value& value) { return AnyRef::Set(data, value, &Cast); }
+  static bool Make(void* place, const Value& value) { return AnyRef::Make(place, value, &Cast); }
+  static void* Cast(const Ref<Object>& object) { return ValueForm<Ref<T>>::Cast(object); }
+};
+
+template <class T>
+constexpr const Type& (*Referred)() = nullptr;
+template <class T>
+constexpr const Type& (*Referred<Ref<T>>)() = &Description<T>::Get;
+template <class T>
+constexpr const Type& (*Referred<std::vector<Ref<T>>>)() = &Description<T>::Get;
+
+template <class V>
+constexpr FieldForm MakeForm() {
+  using T = std::remove_cv_t<V>;
+  using Item = std::remove_extent_t<T>;
+  constexpr bool isOpen = !std::is_const_v<V>;
+  FieldForm form{&typeid(T)};
+  if constexpr (Copies<Item>) {
+    form.Get = &DataOf<T>::Get;
+    if constexpr (isOpen && std::is_copy_assignable_v<Item>) {
+      if constexpr (requires(const Value& v) { ValueForm<Item>::Read(v); }) form.Set = &DataOf<T>::Set;
+      if constexpr (!IsCallback<T>) form.Copy = &DataOf<T>::Copy;
+      if constexpr (std::is_trivially_copyable_v<T>) form.PlainSize = sizeof(T);
+    }
+  }
+  if constexpr (isOpen && Refs<T>::Any) form.VisitRefs = &DataOf<T>::VisitRefs;
+  form.Refers = Referred<T>;
+  return form;
+}
+template <class V>
+constexpr FieldForm FormOf = MakeForm<V>();
+/// A bit field has no address, so its functions get the whole object.
+template <class T, T (*Read)(const void* self), void (*Write)(void* self, T bits)>
+constexpr FieldForm BitForm{&typeid(T), [](const void* self) { return ToValue(Read(self)); },
+                            [](void* self, const Value& value) {
+                              const auto bits = ValueForm<T>::Read(value);
+                              if (bits) Write(self, *bits);
+                              return bits.has_value();
+                            },
+                            [](const void* from, void* to) { Write(to, Read(from)); }};
+/// Of fields whose name is all that can be known.
+constexpr FieldForm NameOnly;
+/// A constant that has no address of its own.
+template <auto V>
+constexpr auto Constant = V;
 
 // ---------------------------------------------------------------- methods
 
-template <class A>
-constexpr bool ComesBack = std::is_lvalue_reference_v<A> && !std::is_const_v<std::remove_reference_t<A>> &&
-                           !std::is_base_of_v<Object, std::remove_cvref_t<A>>;
+/// How arguments and results of one type travel. "Kept" is how an argument lies in memory between its reading and the
+/// call: see `Argument`.
+struct PassForm {
+  const std::type_info* Class;
+  size_t Size;                                      // of what is kept
+  bool (*Make)(void* kept, const Value& value);     // false when it can't be read so
+  void (*End)(void* kept);                          // none when nothing is to be done
+  Value (*Get)(const void* argument);               // where C++ passes it
+  bool (*Set)(void* argument, const Value& value);  // none when the caller would not see it
+  /// It can't be copied: it moves into the value, and back if it is still needed.
+  bool Lent;
+};
 
 template <class A>
-void GiveBack(Value& value, const typename Argument<A>::Storage& argument) {
-  if constexpr (ComesBack<A>) value = ToValue(argument);
+Value GetArgument(const void* argument) {
+  return Argument<A>::Make(*static_cast<std::remove_reference_t<A>*>(const_cast<void*>(argument)));
 }
-
-template <class R>
-Value ResultValue(R&& result) {
-  if constexpr (std::is_base_of_v<Object, std::remove_cvref_t<R>>) {
-    return ArgumentValue(result);
+template <class A>
+constexpr PassForm MakePassForm() {
+  using Kept = typename Argument<A>::Storage;
+  using Data = DataOf<Kept>;
+  constexpr bool isPlain = Copies<Kept> && std::is_same_v<std::remove_cvref_t<A>, Kept>;
+  constexpr bool isLent = !Copies<Kept> && std::is_same_v<A, Kept>;
+  PassForm form{&typeid(Kept), sizeof(Kept), &Data::Make, nullptr, nullptr, nullptr, isLent};
+  if constexpr (!std::is_trivially_destructible_v<Kept>) form.End = &Data::End;
+  if constexpr (isPlain) {
+    form.Get = &Data::Get;
   } else {
-    return ToValue(std::forward<R>(result));  // what can't be copied is moved
+    form.Get = &GetArgument<A>;
   }
+  if constexpr (std::is_move_assignable_v<Kept> && (isLent || (isPlain && std::is_same_v<A, Kept&>))) {
+    form.Set = &Data::Set;
+  }
+  return form;
 }
-
-/// Calls code at an address with arguments read from values. One for all methods of the same signature.
-template <class Signature, bool IsStatic>
-struct Caller;
-template <class R, class... A, bool IsStatic>
-struct Caller<R(A...), IsStatic> {
-  static Value Call(void* entry, void* self, std::span<Value> arguments) {
-    return Apply(entry, self, arguments, std::index_sequence_for<A...>{});
-  }
-
-  template <size_t... I>
-  static Value Apply(void* entry, [[maybe_unused]] void* self, [[maybe_unused]] std::span<Value> arguments,
-                     std::index_sequence<I...>) {
-    std::tuple<typename Argument<A>::Storage...> read{FromValue<typename Argument<A>::Storage>(arguments[I])...};
-    const auto call = [&]() -> R {
-      if constexpr (IsStatic) {
-        return reinterpret_cast<R (*)(A...)>(entry)(Argument<A>::Pass(std::get<I>(read))...);
-      } else {
-        return reinterpret_cast<R (*)(void*, A...)>(entry)(self, Argument<A>::Pass(std::get<I>(read))...);
-      }
-    };
-    Value result;
-    if constexpr (std::is_void_v<R>) {
-      call();
-    } else {
-      result = ResultValue(call());
-    }
-    (GiveBack<A>(arguments[I], std::get<I>(read)), ...);
-    return result;
-  }
-};
-
 template <class A>
-void TakeBack(A& argument, const Value& value) {
-  if constexpr (ComesBack<A>) {
-    if (auto changed = ValueForm<std::remove_reference_t<A>>::Read(value)) argument = *std::move(changed);
+constexpr PassForm PassFormOf = MakePassForm<A>();
+
+/// The object that a method takes before its arguments, whatever its class.
+struct Instance;
+template <>
+inline constexpr PassForm PassFormOf<Instance*>{};
+
+/// How all methods with the same arguments and the same result are called.
+struct Signature {
+  Value (*Run)(void* code, void* const* kept);
+  const PassForm* const* Arguments;
+};
+template <class S, size_t... I>
+struct SignatureFor;
+template <class R, class... A, size_t... I>
+struct SignatureFor<R(A...), I...> {
+  static Value Run(void* code, [[maybe_unused]] void* const* kept) {
+    const auto method = reinterpret_cast<R (*)(A...)>(code);
+    if constexpr (std::is_void_v<R>) {
+      method(Argument<A>::Pass(*static_cast<typename Argument<A>::Storage*>(kept[I]))...);
+      return {};
+    } else {
+      R&& result = method(Argument<A>::Pass(*static_cast<typename Argument<A>::Storage*>(kept[I]))...);
+      return Argument<R>::Make(result);
+    }
+  }
+  static constexpr const PassForm* Arguments[] = {&PassFormOf<A>..., nullptr};
+};
+/// `I` counts the arguments.
+template <class S, size_t... I>
+constexpr Signature SignatureOf{&SignatureFor<S, I...>::Run, SignatureFor<S, I...>::Arguments};
+
+// ---------------------------------------------------------------- replaced methods
+
+/// Runs what stands in for a method, and makes its result at `place`. False when it failed, or answered with something
+/// else than that.
+bool RunSubstitute(const OverrideSlot& slot, void* const* arguments, const PassForm* result, void* place);
+
+/// Moves a result out of the place where it was made.
+template <class R>
+R TakeResult(void* place) {
+  using Kept = typename Argument<R>::Storage;
+  const std::unique_ptr<Kept, void (*)(Kept*)> made(static_cast<Kept*>(place), &std::destroy_at<Kept>);
+  if constexpr (std::is_same_v<R, Kept>) {
+    return std::move(*made);
+  } else {
+    // What a reference or a view shows has to outlive the call, and a few more of them.
+    static auto& kept = *new std::array<Kept, 16>;
+    static size_t next = 0;
+    Kept& shown = kept[next++ % kept.size()];
+    shown = std::move(*made);
+    return Argument<R>::Pass(shown);
   }
 }
 
-void LogWrongResult(const Replacement& replacement, const Value& result);
-
-/// Stands in for a method that a script has replaced: same arguments, same result. When the script fails, or answers
-/// with something else than the method's result, the method's own body runs.
-template <class R, class... A, class Body>
-R RunReplacement(R (*)(A...), Replacement& replacement, void* self, Body body,
-                 std::remove_reference_t<A>&... arguments) {
-  Value values[sizeof...(A) + 1] = {ArgumentValue(arguments)...};
-  Value result;
-  if (!replacement.Run(self, {values, sizeof...(A)}, result)) return body();
-  [[maybe_unused]] const Value* changed = values;
-  (TakeBack<A>(arguments, *changed++), ...);
-  if constexpr (!std::is_void_v<R>) {
-    using Storage = typename Argument<R>::Storage;
-    auto read = ValueForm<Storage>::Read(result);
-    if (!read) {
-      LogWrongResult(replacement, result);
-      return body();
-    }
-    if constexpr (std::is_same_v<R, Storage>) {
-      return *std::move(read);
-    } else {  // a reference or a view: what it shows has to outlive the call
-      static Storage kept;
-      kept = *std::move(read);
-      return Argument<R>::Pass(kept);
-    }
+/// Same arguments, same result as the method. When the script fails, the method's own body runs.
+template <class R, class... A>
+R RunReplaced(const OverrideSlot& slot, std::remove_reference_t<A>&... arguments) {
+  void* const places[] = {const_cast<void*>(static_cast<const void*>(std::addressof(arguments)))..., nullptr};
+  if constexpr (std::is_void_v<R>) {
+    if (RunSubstitute(slot, places, nullptr, nullptr)) return;
+  } else {
+    using Kept = typename Argument<R>::Storage;
+    alignas(Kept) std::byte result[sizeof(Kept)];
+    if (RunSubstitute(slot, places, &PassFormOf<R>, result)) return TakeResult<R>(result);
   }
+  return reinterpret_cast<R (*)(A...)>(slot.Replaced->Body())(static_cast<A&&>(arguments)...);
 }
 
-/// One for each method that has a slot: `Tag` tells methods of the same signature apart.
-template <class Tag, class Signature, bool IsStatic>
-struct Slot;
-template <class Tag, class R, class... A>
-struct Slot<Tag, R(A...), false> {
-  static inline Replacement replacement;
-  static R Enter(void* self, A... arguments) {
-    const auto body = [&]() -> R {
-      return reinterpret_cast<R (*)(void*, A...)>(replacement.Body)(self, static_cast<A&&>(arguments)...);
-    };
-    return RunReplacement(static_cast<R (*)(A...)>(nullptr), replacement, self, body, arguments...);
-  }
-};
-template <class Tag, class R, class... A>
-struct Slot<Tag, R(A...), true> {
-  static inline Replacement replacement;
-  static R Enter(A... arguments) {
-    const auto body = [&]() -> R {
-      return reinterpret_cast<R (*)(A...)>(replacement.Body)(static_cast<A&&>(arguments)...);
-    };
-    return RunReplacement(static_cast<R (*)(A...)>(nullptr), replacement, nullptr, body, arguments...);
-  }
+/// One for each method with a slot: while the method is replaced, its calls jump here.
+template <OverrideSlot& Slot, class S>
+struct Detour;
+template <OverrideSlot& Slot, class R, class... A>
+struct Detour<Slot, R(A...)> {
+  static R Take(A... arguments) { return RunReplaced<R, A...>(Slot, arguments...); }
 };
 
-/// Calls a method whose body stands in a header, or one that only derived classes have: as plain code that takes the
-/// object first, like every other method's.
+// ---------------------------------------------------------------- methods without code of their own
+
+/// A body that stands in a header, or one that only derived classes have: called by code that takes the object first.
 template <auto M>
 struct Stub;
 template <class C, class R, class... A, R (C::*M)(A...)>
@@ -251,50 +308,23 @@ template <class R, class... A, R (*M)(A...)>
 struct Stub<M> {
   static R Run(A... arguments) { return M(static_cast<A&&>(arguments)...); }
 };
-template <auto M>
-void* StubOf() {
-  return reinterpret_cast<void*>(&Stub<M>::Run);
+
+// ---------------------------------------------------------------- classes
+
+template <class Derived, class B>
+constexpr Type::Base BaseOf() {
+  Derived* const derived = reinterpret_cast<Derived*>(0x1000);
+  return {&TypeOf<B>, reinterpret_cast<char*>(static_cast<B*>(derived)) - reinterpret_cast<char*>(derived)};
 }
 
-template <class Signature, bool IsStatic>
-Method CallableMethod(std::string_view name, std::string_view parameters, int count, bool isPublic, void* entry) {
-  return {name,
-          parameters,
-          static_cast<uint8_t>(count),
-          isPublic,
-          IsStatic,
-          static_cast<char*>(entry),
-          &Caller<Signature, IsStatic>::Call,
-          nullptr,
-          nullptr};
+template <class T>
+constexpr int LateOrderOf() {
+  if constexpr (requires { typename std::integral_constant<int, T::LateOrder>; }) {
+    return T::LateOrder;
+  } else {
+    return 0;
+  }
 }
-template <class Tag, class Signature, bool IsStatic>
-Method ReplaceableMethod(std::string_view name, std::string_view parameters, int count, bool isPublic, void* entry) {
-  Method method = CallableMethod<Signature, IsStatic>(name, parameters, count, isPublic, entry);
-  method.Enter = reinterpret_cast<void*>(&Slot<Tag, Signature, IsStatic>::Enter);
-  method.Slot = &Slot<Tag, Signature, IsStatic>::replacement;
-  return method;
-}
-
-/// A method of a class template: its types are known only here.
-template <class C, class R, class... A>
-Method HeaderMethodOf(R (C::*)(A...), std::string_view name, bool isPublic, void* stub) {
-  return CallableMethod<R(A...), false>(name, "", sizeof...(A), isPublic, stub);
-}
-template <class C, class R, class... A>
-Method HeaderMethodOf(R (C::*)(A...) const, std::string_view name, bool isPublic, void* stub) {
-  return CallableMethod<R(A...), false>(name, "", sizeof...(A), isPublic, stub);
-}
-template <class R, class... A>
-Method HeaderMethodOf(R (*)(A...), std::string_view name, bool isPublic, void* stub) {
-  return CallableMethod<R(A...), true>(name, "", sizeof...(A), isPublic, stub);
-}
-template <auto M>
-Method HeaderMethod(std::string_view name, bool isPublic) {
-  return HeaderMethodOf(M, name, isPublic, StubOf<M>());
-}
-
-// ---------------------------------------------------------------- making objects
 
 template <class T>
 constexpr Ref<Object> (*MakeObject())() {
@@ -313,18 +343,9 @@ constexpr std::shared_ptr<void> (*MakeRecord())() {
   }
 }
 
-template <class T>
-constexpr int LateOrderOf() {
-  if constexpr (requires { typename std::integral_constant<int, T::LateOrder>; }) {
-    return T::LateOrder;
-  } else {
-    return 0;
-  }
-}
-
-template <class Derived, class B>
-Type::Base BaseOf() {
-  return {&TypeOf<B>, [](void* object) -> void* { return static_cast<B*>(static_cast<Derived*>(object)); }};
-}
+/// Makes the descriptions of a file known by name.
+struct Described {
+  Described(std::span<const Type& (*const)()> types, std::span<const EnumType& (*const)()> enums);
+};
 
 }  // namespace describe

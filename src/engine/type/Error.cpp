@@ -10,14 +10,19 @@ Error::Error(std::string message) : _message(std::move(message)) {
   _stack.assign(frames + std::min(count, 1), frames + count);
 }
 
+std::string Error::FunctionAt(const void* code) {
+  Dl_info info;
+  if (!dladdr(code, &info) || !info.dli_sname) return "";
+  char* demangled = abi::__cxa_demangle(info.dli_sname, nullptr, nullptr, nullptr);
+  std::string name = demangled ? demangled : info.dli_sname;
+  std::free(demangled);
+  return name;
+}
+
 std::string Error::Trace() const {
   std::string text;
-  for (void* frame : _stack) {
-    Dl_info info;
-    if (!dladdr(frame, &info) || !info.dli_sname) continue;
-    char* name = abi::__cxa_demangle(info.dli_sname, nullptr, nullptr, nullptr);
-    text.append("  at ").append(name ? name : info.dli_sname).append("\n");
-    std::free(name);
+  for (const void* frame : _stack) {
+    if (const std::string name = FunctionAt(frame); !name.empty()) text += "  at " + name + "\n";
   }
   return text;
 }

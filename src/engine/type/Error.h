@@ -10,6 +10,8 @@ class Error : public std::exception {
   const char* what() const noexcept override { return _message.c_str(); }
   /// The call stack, one function a line. Working the names out is slow: for logs only.
   std::string Trace() const;
+  /// The function whose code stands at an address, empty when that has no name.
+  static std::string FunctionAt(const void* code);
 
  private:
   std::string _message;

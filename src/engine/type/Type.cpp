@@ -4,94 +4,188 @@
 #include <sys/mman.h>
 #include <unistd.h>
 
-#include <typeindex>
-
 #include "engine/type/Describe.h"
+
+using describe::Described;
+
+// ---------------------------------------------------------------- finding classes
 
 namespace {
 
-/// The descriptions by name and by C++ type. Generated files add theirs before `main`; the tables are made on first
-/// use.
+/// The descriptions by name and by C++ type, complete before `main`.
 struct Registry {
-  std::vector<const Type& (*)()> typeSources;
-  std::vector<const EnumType& (*)()> enumSources;
-  std::vector<const Type*> types;
-  std::vector<const EnumType*> enums;
-  std::unordered_map<std::string_view, const Type*> typesByName;  // none: the short name belongs to several
-  std::unordered_map<std::string_view, const EnumType*> enumsByName;
-  std::unordered_map<std::type_index, const Type*> typesByInfo;
-
   template <class T>
-  static void AddName(std::unordered_map<std::string_view, const T*>& names, const T* type) {
-    names[type->Name] = type;
-    const std::string_view shortName = type->Name.substr(type->Name.rfind('.') + 1);
-    if (shortName == type->Name) return;
-    const auto [known, isNew] = names.try_emplace(shortName, type);
-    if (!isNew && known->first != known->second->Name) known->second = nullptr;
-  }
+  struct Names {
+    std::vector<const T*> all;
+    std::unordered_map<std::string_view, const T*> byName;
+    std::unordered_map<std::string_view, const T*> byShortName;  // none: it belongs to several
 
-  void Fill() {
-    for (auto source : typeSources) types.push_back(&source());
-    for (auto source : enumSources) enums.push_back(&source());
-    typeSources.clear();
-    enumSources.clear();
-    // Full names first: a class without a namespace keeps its name even when others share it as their short one.
-    const auto byDepth = [](const auto* a, const auto* b) {
-      return std::ranges::count(a->Name, '.') < std::ranges::count(b->Name, '.');
-    };
-    std::ranges::stable_sort(types, byDepth);
-    std::ranges::stable_sort(enums, byDepth);
-    for (const Type* type : types) {
-      AddName(typesByName, type);
-      typesByInfo.emplace(*type->Info, type);
+    void Add(const T* type, std::string_view shortName) {
+      all.push_back(type);
+      byName.emplace(type->Name, type);
+      const auto [known, isNew] = byShortName.emplace(shortName, type);
+      if (!isNew) known->second = nullptr;
     }
-    for (const EnumType* type : enums) AddName(enumsByName, type);
+    const T* Find(std::string_view name) const {
+      if (const auto found = byName.find(name); found != byName.end()) return found->second;
+      const auto found = byShortName.find(name);
+      return found == byShortName.end() ? nullptr : found->second;
+    }
+  };
+
+  Names<Type> types;
+  Names<EnumType> enums;
+  std::unordered_map<const std::type_info*, const Type*> typesByInfo;
+
+  /// With its bases, since nobody else tells of class templates.
+  void Add(const Type& type) {
+    if (!typesByInfo.emplace(type.Info, &type).second) return;
+    types.Add(&type, type.ShortName());
+    for (const Type::Base& base : type.Bases) Add(base.Type());
   }
 };
 
-Registry& Unfilled() {
-  static Registry registry;
-  return registry;
-}
 Registry& Known() {
-  Registry& registry = Unfilled();
-  if (!registry.typeSources.empty()) registry.Fill();
-  return registry;
+  static Registry* registry = new Registry;  // never destroyed: destructors log the names of their classes
+  return *registry;
 }
+
+std::string_view AfterLast(std::string_view name, char mark) { return name.substr(name.rfind(mark) + 1); }
 
 }  // namespace
 
-Described::Described(const Type& (*type)()) { Unfilled().typeSources.push_back(type); }
-Described::Described(const EnumType& (*type)()) { Unfilled().enumSources.push_back(type); }
-
-std::span<const Type* const> AllTypes() { return Known().types; }
-std::span<const EnumType* const> AllEnums() { return Known().enums; }
-
-const Type* FindType(std::string_view name) {
-  const auto found = Known().typesByName.find(name);
-  return found == Known().typesByName.end() ? nullptr : found->second;
+Described::Described(std::span<const Type& (*const)()> types, std::span<const EnumType& (*const)()> enums) {
+  for (const auto type : types) Known().Add(type());
+  for (const auto type : enums) Known().enums.Add(&type(), AfterLast(type().Name, '.'));
 }
+
+std::span<const Type* const> AllTypes() { return Known().types.all; }
+std::span<const EnumType* const> AllEnums() { return Known().enums.all; }
+const Type* FindType(std::string_view name) { return Known().types.Find(name); }
+const EnumType* FindEnum(std::string_view name) { return Known().enums.Find(name); }
+
 const Type* FindType(const std::type_info& info) {
-  const auto found = Known().typesByInfo.find(info);
+  const auto found = Known().typesByInfo.find(&info);
   return found == Known().typesByInfo.end() ? nullptr : found->second;
 }
-const EnumType* FindEnum(std::string_view name) {
-  const auto found = Known().enumsByName.find(name);
-  return found == Known().enumsByName.end() ? nullptr : found->second;
-}
 
-const Type& TypeOf(const Object& object) {
-  if (const Type* type = FindType(typeid(object))) return *type;
-  // A class that no header declares: the first description among its bases stands for it.
-  const auto* info = dynamic_cast<const abi::__si_class_type_info*>(&typeid(object));
-  while (info) {
-    if (const Type* type = FindType(*info->__base_type)) return *type;
-    info = dynamic_cast<const abi::__si_class_type_info*>(info->__base_type);
+/// Of a class that only a source file knows, the nearest base that a header declares.
+static const Type* NearestType(const std::type_info& info) {
+  if (const Type* type = FindType(info)) return type;
+  if (const auto* derived = dynamic_cast<const abi::__si_class_type_info*>(&info))
+    return NearestType(*derived->__base_type);
+  if (const auto* derived = dynamic_cast<const abi::__vmi_class_type_info*>(&info)) {
+    for (unsigned i = 0; i < derived->__base_count; i++) {
+      const Type* type = NearestType(*derived->__base_info[i].__base_type);
+      if (type && type->Is(TypeOf<Object>())) return type;
+    }
   }
-  return TypeOf<Object>();
+  return nullptr;
 }
 
-// ---------------------------------------------------------------- types
+void ThrowNoDescription(const char* function) {
+  throw ArgumentError("There is no description of a class that no header declares: " + std::string(function) + ".");
+}
+
+const Type& TypeOf(const Object& object) { return *NearestType(typeid(object)); }
+
+// ---------------------------------------------------------------- members
+
+Value Field::Get(const void* object) const {
+  if (!Form->Get) throw InvalidCast("The field " + std::string(Name) + " has no form that could be read by name.");
+  return Form->Get(Place(const_cast<void*>(object)));
+}
+void Field::Set(void* object, const Value& value) const {
+  if (!Form->Set) throw InvalidCast("The field " + std::string(Name) + " can't be set by name.");
+  if (!Form->Set(Place(object), value)) {
+    throw InvalidCast("The field " + std::string(Name) + " takes " + NameOf(*Form->Class) + ", not \"" +
+                      value.Text() + "\".");
+  }
+}
+
+std::string_view Type::ShortName() const {
+  const size_t template_ = Name.find('<');
+  return AfterLast(Name.substr(0, template_), '.').data() == Name.data() ? Name
+                                                                         : Name.substr(Name.rfind('.', template_) + 1);
+}
+
+/// All members by name, and what is done with whole objects as a few plain steps.
+struct Type::Members {
+  template <class M>
+  struct Entry {
+    const M* member;
+    ptrdiff_t offset;  // of the declaring class
+    const Type* owner;
+    int next = -1;  // of the same name, in the order of the search
+  };
+  template <class M>
+  struct Index {
+    std::vector<Entry<M>> entries;
+    std::unordered_map<std::string_view, std::pair<int, int>> byName;  // first and last
+
+    void Add(const Entry<M>& entry) {
+      const int place = static_cast<int>(entries.size());
+      entries.push_back(entry);
+      const auto [known, isNew] = byName.emplace(entry.member->Name, std::pair(place, place));
+      if (!isNew) entries[std::exchange(known->second.second, place)].next = place;
+    }
+    const Entry<M>* Find(std::string_view name) const {
+      const auto found = byName.find(name);
+      return found == byName.end() ? nullptr : &entries[found->second.first];
+    }
+    const Entry<M>* Next(const Entry<M>* entry) const { return entry->next < 0 ? nullptr : &entries[entry->next]; }
+  };
+  struct Copy {
+    size_t offset;
+    size_t size;  // as plain bytes, when there is no function
+    void (*copy)(const void* from, void* to);
+  };
+  struct Visit {
+    size_t offset;
+    void (*visit)(void* field, const RefVisitor& visitor);
+  };
+
+  Index<Field> fields;
+  Index<Method> methods;
+  std::vector<Copy> copies;
+  std::vector<Visit> visits;
+
+  explicit Members(const Type& type) {
+    Add(type, 0);
+    std::ranges::sort(copies, {}, &Copy::offset);
+    std::vector<Copy> joined;
+    for (const Copy& next : copies) {
+      if (!joined.empty() && !joined.back().copy && !next.copy &&
+          joined.back().offset + joined.back().size == next.offset) {
+        joined.back().size += next.size;
+      } else {
+        joined.push_back(next);
+      }
+    }
+    copies = std::move(joined);
+  }
+
+  void Add(const Type& type, ptrdiff_t offset) {
+    for (const Field& field : type.Fields) {
+      fields.Add({&field, offset, &type});
+      if (field.Static) continue;
+      if (field.Public && field.Form->Copy) {
+        copies.push_back(
+            {offset + field.Offset, field.Form->PlainSize, field.Form->PlainSize ? nullptr : field.Form->Copy});
+      }
+      if (field.Form->VisitRefs) visits.push_back({offset + field.Offset, field.Form->VisitRefs});
+    }
+    for (const Method& method : type.Methods) methods.Add({&method, offset, &type});
+    for (const Base& base : type.Bases) Add(base.Type(), offset + base.Offset);
+  }
+};
+
+const Type::Members& Type::All() const {
+  if (const Members* known = Known.load(std::memory_order_acquire)) return *known;
+  auto made = std::make_unique<const Members>(*this);
+  const Members* known = nullptr;  // another thread may have been faster
+  return Known.compare_exchange_strong(known, made.get()) ? *made.release() : *known;
+}
 
 bool Type::Is(const Type& base) const {
   if (this == &base) return true;
@@ -107,43 +201,47 @@ void* Type::Cast(void* object, const Type& base) const {
 }
 
 bool Type::Overrides(std::string_view method, const Type& base) const {
-  if (this == &base || !Is(base)) return false;
-  return std::ranges::find(Methods, method, &Method::Name) != Methods.end() ||
-         std::ranges::any_of(Bases, [&](const Base& own) { return own.Type().Overrides(method, base); });
+  const auto& methods = All().methods;
+  for (const auto* entry = methods.Find(method); entry; entry = methods.Next(entry)) {
+    if (entry->owner != &base && entry->owner->Is(base)) return true;
+  }
+  return false;
 }
 
 void Type::CopyFields(const void* from, void* to) const {
-  for (const Base& base : Bases) base.Type().CopyFields(base.Cast(const_cast<void*>(from)), base.Cast(to));
-  for (const Field& field : Fields) {
-    if (field.Copy) field.Copy(from, to);
+  for (const auto& [offset, size, copy] : All().copies) {
+    const void* source = static_cast<const char*>(from) + offset;
+    void* place = static_cast<char*>(to) + offset;
+    if (copy) {
+      copy(source, place);
+    } else {
+      std::memcpy(place, source, size);
+    }
   }
 }
 
-void Type::VisitRefs(void* object, const RefVisitor& visit) const {
-  for (const Base& base : Bases) base.Type().VisitRefs(base.Cast(object), visit);
-  for (const Field& field : Fields) {
-    if (field.VisitRefs) field.VisitRefs(object, visit);
-  }
+void Type::VisitRefs(void* object, const RefVisitor& visitor) const {
+  for (const auto& [offset, visit] : All().visits) visit(static_cast<char*>(object) + offset, visitor);
 }
 
-template <class Member, class Matches>
-static Found<Member> FindMember(const Type& type, void* object, std::vector<Member> Type::*members, Matches matches) {
-  for (const Member& member : type.*members) {
-    if (matches(member)) return {&member, object};
-  }
-  for (const Type::Base& base : type.Bases) {
-    if (auto found = FindMember(base.Type(), object ? base.Cast(object) : nullptr, members, matches)) return found;
-  }
-  return {};
+template <class M>
+static Found<M> At(const Type::Members::Entry<M>* entry, const M* member, void* object) {
+  return {member, object ? static_cast<char*>(object) + entry->offset : nullptr};
 }
 
 Found<Field> FindField(const Type& type, void* object, std::string_view name) {
-  return FindMember(type, object, &Type::Fields, [=](const Field& field) { return field.Name == name; });
+  const auto* entry = type.All().fields.Find(name);
+  return entry ? At(entry, entry->member, object) : Found<Field>();
 }
 
 Found<Method> FindMethod(const Type& type, void* object, std::string_view name, int count) {
-  return FindMember(type, object, &Type::Methods,
-                    [=](const Method& method) { return method.Name == name && (count < 0 || method.Count == count); });
+  const auto& methods = type.All().methods;
+  for (const auto* entry = methods.Find(name); entry; entry = methods.Next(entry)) {
+    for (const Method* method = entry->member; method; method = method->Shorter) {
+      if (count < 0 || method->Count == count) return At(entry, method, object);
+    }
+  }
+  return {};
 }
 
 void* CastObject(const Ref<Object>& object, const Type& type) {
@@ -156,7 +254,7 @@ bool FillRecord(const std::type_info& info, void* record, const Dictionary& entr
   if (!type) return false;
   for (const auto& [key, value] : entries) {
     const auto field = FindField(*type, record, key.Text);
-    if (!field || !field.Member->Public || !field.Member->Set) continue;
+    if (!field || !field.Member->Public || field.Member->Static || !field.Member->Form->Set) continue;
     try {
       field.Member->Set(field.Object, value);
     } catch (const Error& error) {
@@ -164,48 +262,6 @@ bool FillRecord(const std::type_info& info, void* record, const Dictionary& entr
     }
   }
   return true;
-}
-
-// ---------------------------------------------------------------- replacing methods
-
-constexpr int kSlotLength = 5;  // -fpatchable-function-entry=5: one x86 jump
-
-static void WriteCode(char* entry, const unsigned char (&code)[kSlotLength]) {
-  const uintptr_t page = sysconf(_SC_PAGESIZE);
-  const uintptr_t from = reinterpret_cast<uintptr_t>(entry) & ~(page - 1);
-  const uintptr_t length = reinterpret_cast<uintptr_t>(entry) + kSlotLength - from;
-  if (mprotect(reinterpret_cast<void*>(from), length, PROT_READ | PROT_WRITE | PROT_EXEC)) {
-    throw Error("The system does not let the program change its own code.");
-  }
-  std::memcpy(entry, code, kSlotLength);
-  mprotect(reinterpret_cast<void*>(from), length, PROT_READ | PROT_EXEC);
-}
-
-void Replace(const Method& method, decltype(Replacement::Run) run) {
-  if (!method.Slot) throw ArgumentError("The method " + std::string(method.Name) + " has no override slot.");
-  unsigned char code[kSlotLength] = {0x90, 0x90, 0x90, 0x90, 0x90};
-  if (run) {
-    const auto distance = static_cast<char*>(method.Enter) - (method.Entry + kSlotLength);
-    const auto jump = static_cast<int32_t>(distance);
-    code[0] = 0xE9;
-    std::memcpy(code + 1, &jump, sizeof jump);
-  }
-  method.Slot->Body = method.Entry + kSlotLength;
-  method.Slot->Run = std::move(run);
-  WriteCode(method.Entry, code);
-}
-
-std::string NameOf(const std::type_info& info) {
-  if (info == typeid(std::string)) return "text";
-  char* demangled = abi::__cxa_demangle(info.name(), nullptr, nullptr, nullptr);
-  std::string name = demangled ? demangled : info.name();
-  std::free(demangled);
-  for (size_t at; (at = name.find("::")) != std::string::npos;) name.replace(at, 2, ".");
-  return name;
-}
-
-void describe::LogWrongResult(const Replacement&, const Value& result) {
-  Log::Error("A script that replaces a method answered \"" + result.Text() + "\", which is not the method's result.");
 }
 
 // ---------------------------------------------------------------- enumerations

@@ -1,11 +1,14 @@
 #pragma once
+#include <array>
+#include <atomic>
+#include <cstddef>
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <span>
 #include <string>
 #include <string_view>
 #include <typeinfo>
-#include <vector>
 
 #include "engine/type/Value.h"
 
@@ -20,7 +23,7 @@ struct EnumType {
 
   std::string_view Name;  // "TarnGUI.PageType"
   ValueKind Storage;      // the integer below it
-  std::vector<Enumerator> Enumerators;
+  std::span<const Enumerator> Enumerators;
 
   /// None when no enumerator has this number.
   const Enumerator* Find(int64_t number) const;
@@ -28,30 +31,49 @@ struct EnumType {
 };
 
 struct Type;
+namespace describe {
+struct Signature;
+}
+
+// ---------------------------------------------------------------- members
 
 using RefVisitor = std::function<void(RefBase&)>;
 
-struct Field {
-  std::string_view Name;
-  bool Public;
-  /// None where the field can't be read or written by name: its type has no Value form, or it is constant.
-  Value (*Get)(const void* object);
-  void (*Set)(void* object, const Value& value);  // converts; throws InvalidCast
-  /// Copies the field from one object to another when templates are instantiated; none for callbacks and the like.
-  void (*Copy)(const void* from, void* to);
-  /// Shows the visitor every reference that the field holds, also inside lists and records; none when it can't hold
-  /// any.
-  void (*VisitRefs)(void* object, const RefVisitor& visit);
-  /// What a `Ref<T>` or a list of them refers to; none for other fields.
-  const Type& (*Refers)();
+/// What can be done with the fields of one C++ type. A function is none where the type does not allow it.
+struct FieldForm {
+  const std::type_info* Class = nullptr;  // none when only the field's name is known
+  Value (*Get)(const void* field) = nullptr;
+  bool (*Set)(void* field, const Value& value) = nullptr;  // converts; false when that can't be done
+  void (*Copy)(const void* from, void* to) = nullptr;  // none for callbacks and events too: they belong to one object
+  size_t PlainSize = 0;                                // so many bytes may be copied instead
+  /// Shows the visitor every reference that the field holds, also inside lists and records.
+  void (*VisitRefs)(void* field, const RefVisitor& visit) = nullptr;
+  /// What a `Ref<T>` or a list of them refers to.
+  const Type& (*Refers)() = nullptr;
 };
 
-/// What runs in a method's place.
-struct Replacement {
-  /// False when it failed, which it has logged: the method's own body runs then. Never throws.
-  std::function<bool(void* self, std::span<Value> arguments, Value& result)> Run;
-  /// The method behind its idle bytes: its own body.
-  void* Body = nullptr;
+struct Field {
+  std::string_view Name;
+  const FieldForm* Form;
+  size_t Offset;  // in the object
+  void* Static;   // where a static field lies, none for the others
+  bool Public;
+
+  /// Both throw InvalidCast where the field can't be read or written by name.
+  Value Get(const void* object) const;
+  void Set(void* object, const Value& value) const;
+  void* Place(void* object) const { return Static ? Static : static_cast<char*>(object) + Offset; }
+};
+
+/// Runs in a method's place. False when it failed, which it has logged: the method's own body runs then. Never throws.
+using Substitute = std::function<bool(void* self, std::span<Value> arguments, Value& result)>;
+
+struct Method;
+/// Where a method keeps what replaces it.
+struct OverrideSlot {
+  std::shared_ptr<const Substitute> Now;
+  const Method* Replaced = nullptr;
+  std::array<unsigned char, 5> Idle{};  // the bytes that a jump stands in for
 };
 
 struct Method {
@@ -60,31 +82,43 @@ struct Method {
   uint8_t Count;                // of parameters
   bool Public;
   bool Static;
-  /// Where the method begins: the five idle bytes.
+  bool Abstract;  // only derived classes have a body
+  /// Where the method begins: the idle bytes. None as long as nobody has written its body.
   char* Entry;
-  /// Calls the code at `entry`, which is `Entry` or a place behind it. Arguments that the method takes by reference
-  /// come back changed. `self` is none for static methods.
-  Value (*Call)(void* entry, void* self, std::span<Value> arguments);
-  /// Takes the calls of a replaced method and hands them to `Slot`. None when the method can't be replaced.
+  /// None when an argument or the result has no form as a value.
+  const describe::Signature* Signature;
+  /// Takes the calls of a replaced method and hands them to `Slot`. Both are none when scripts can't replace the
+  /// method.
   void* Enter;
-  Replacement* Slot;
+  OverrideSlot* Slot;
+  /// The same method without its last argument, where that has a default.
+  const Method* Shorter;
+
+  /// Calls `code`, which is `Entry` or `Body()`. Arguments that the method takes by reference come back changed. `self`
+  /// is none for static methods.
+  Value Call(void* code, void* self, std::span<Value> arguments) const;
+  /// The method's own code behind the idle bytes: runs also while the method is replaced.
+  void* Body() const;
 };
 
 /// Puts a function in the method's place, while the program runs; an empty one gives the method back. Throws
 /// ArgumentError when the method has no slot.
-void Replace(const Method& method, decltype(Replacement::Run) run);
+void Replace(const Method& method, Substitute substitute);
+
+// ---------------------------------------------------------------- classes
 
 struct Type {
   struct Base {
     const Type& (*Type)();
-    void* (*Cast)(void*);
+    ptrdiff_t Offset;  // in the derived object
+    void* Cast(void* object) const { return static_cast<char*>(object) + Offset; }
   };
 
   std::string_view Name;  // "TarnGUI.MainPage"
   const std::type_info* Info;
-  std::vector<Base> Bases;
-  std::vector<Field> Fields;
-  std::vector<Method> Methods;
+  std::span<const Base> Bases;
+  std::span<const Field> Fields;  // its own, in the order of the header
+  std::span<const Method> Methods;
   /// Scripts may replace its methods.
   bool Overridable;
   /// The member of this name, also an inherited one; 0 when absent. It orders the components' late updates.
@@ -93,20 +127,25 @@ struct Type {
   Ref<Object> (*Make)();
   std::shared_ptr<void> (*MakeRecord)();
 
-  std::string_view ShortName() const { return Name.substr(Name.rfind('.') + 1); }
+  std::string_view ShortName() const;
   bool Is(const Type& base) const;
-  /// The object as its class `base` sees it, none when it isn't one. `object` is seen as this type.
-  void* Cast(void* object, const Type& base) const;
   /// Whether this class, or a base of it that itself derives from `base`, declares the method: so the engine knows that
   /// a component has an `Update` of its own.
   bool Overrides(std::string_view method, const Type& base) const;
 
-  // `object` is seen as this type; fields of bases are included.
+  // `object` is seen as this type.
 
-  /// Copies the public data, as templates are instantiated: no private fields, callbacks or events.
+  /// The object as its class `base` sees it, none when it isn't one.
+  void* Cast(void* object, const Type& base) const;
+  /// Copies the public data, with that of the bases, as templates are instantiated.
   void CopyFields(const void* from, void* to) const;
   /// Shows the visitor every reference in the fields, public or private.
   void VisitRefs(void* object, const RefVisitor& visit) const;
+
+  struct Members;
+  /// Its own members and the inherited ones, for quick searches; made when first asked for.
+  const Members& All() const;
+  mutable std::atomic<const Members*> Known = nullptr;
 };
 
 /// A member together with the object as the class that declares it sees it.
@@ -116,7 +155,7 @@ struct Found {
   void* Object = nullptr;
   explicit operator bool() const { return Member; }
 };
-/// Look in the class itself first, then in its bases.
+/// Look in the class itself first, then in its bases. `object` may be none for static members, or just to ask.
 Found<Field> FindField(const Type& type, void* object, std::string_view name);
 Found<Method> FindMethod(const Type& type, void* object, std::string_view name, int count = -1);
 
@@ -127,12 +166,6 @@ const Type* FindType(std::string_view name);
 const EnumType* FindEnum(std::string_view name);
 std::span<const Type* const> AllTypes();
 std::span<const EnumType* const> AllEnums();
-
-/// For the generated descriptions: makes them known by name.
-struct Described {
-  explicit Described(const Type& (*type)());
-  explicit Described(const EnumType& (*type)());
-};
 
 // ---------------------------------------------------------------- enumerations by name
 

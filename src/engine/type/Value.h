@@ -59,13 +59,16 @@ struct Record {
   std::shared_ptr<void> Data;
 };
 
-/// `tools/describe` writes one for each class that a header declares.
+/// `tools/describe` writes one for each class that a header declares. `Get` is none for classes that only a source file
+/// knows, though headers may name them.
 template <class T>
 struct Description {
-  static const Type& Get();
+  [[gnu::weak]] static const Type& Get();
 };
+[[noreturn]] void ThrowNoDescription(const char* function);
 template <class T>
 const Type& TypeOf() {
+  if (!&Description<T>::Get) ThrowNoDescription(__PRETTY_FUNCTION__);
   return Description<T>::Get();
 }
 

@@ -4,6 +4,7 @@
 //   Make      gives the Value
 //   Read      converts, empty when it can't
 //   Strict    takes the exact kind only, or throws
+#include <deque>
 #include <limits>
 #include <map>
 #include <unordered_map>
@@ -46,20 +47,34 @@ bool FillRecord(T& record, const Value& value) {
 }
 std::optional<int64_t> ReadEnum(const EnumType& type, const Value& value);
 
+/// Whether a T can be copied. The standard containers claim it for any content.
+template <class T>
+constexpr bool Copies = std::is_copy_constructible_v<T>;
+template <class T>
+constexpr bool Copies<std::vector<T>> = Copies<T>;
+template <class T>
+constexpr bool Copies<std::deque<T>> = Copies<T>;
+template <class T>
+constexpr bool Copies<std::optional<T>> = Copies<T>;
+template <class K, class V>
+constexpr bool Copies<std::map<K, V>> = Copies<V>;
+template <class K, class V>
+constexpr bool Copies<std::unordered_map<K, V>> = Copies<V>;
+
 /// Where nothing else fits: the object itself, copied or moved into the value.
 template <class T>
 struct ValueForm {
   static constexpr bool Implicit = false;
   static constexpr bool IsRecord = true;  // it can be filled from a dictionary
   static Value Make(const T& v)
-    requires std::is_copy_constructible_v<T>
+    requires Copies<T>
   {
     return Record{&typeid(T), std::make_shared<T>(v)};
   }
   static Value Make(T&& v) { return Record{&typeid(T), std::make_shared<T>(std::move(v))}; }
   static std::optional<T> Read(const Value& value) {
     if (const auto* record = value.Peek<Record>(); record && *record->Class == typeid(T)) {
-      if constexpr (std::is_copy_constructible_v<T>) {
+      if constexpr (Copies<T>) {
         return *static_cast<T*>(record->Data.get());
       } else {
         return std::move(*static_cast<T*>(record->Data.get()));
@@ -216,12 +231,15 @@ struct ValueForm<Ref<T>> {
   static std::optional<Ref<T>> Read(const Value& value) {
     if (value.IsNone()) return Ref<T>();
     const auto* object = value.Peek<Ref<Object>>();
-    if (!object) return {};
-    if constexpr (std::is_same_v<T, Object>) {
-      return *object;
+    void* target = object ? Cast(*object) : nullptr;
+    return target ? std::optional(Ref<T>(object->Held(), static_cast<T*>(target))) : std::nullopt;
+  }
+  /// The object as a T; it may be destroyed.
+  static void* Cast(const Ref<Object>& object) {
+    if constexpr (requires { sizeof(T); }) {
+      return dynamic_cast<T*>(object.Held());
     } else {
-      void* target = CastObject(*object, TypeOf<T>());
-      return target ? std::optional(Ref<T>(object->Held(), static_cast<T*>(target))) : std::nullopt;
+      return &Description<T>::Get ? CastObject(object, TypeOf<T>()) : nullptr;
     }
   }
   static Ref<T> Strict(const Value& value) {
@@ -310,47 +328,94 @@ struct ValueForm<std::map<K, V>> : MapForm<std::map<K, V>> {};
 template <class K, class V>
 struct ValueForm<std::unordered_map<K, V>> : MapForm<std::unordered_map<K, V>> {};
 
-/// How a parameter of type A is kept between reading it from a value and the call.
-template <class A>
-struct Argument {
-  using Storage = std::remove_cvref_t<A>;
-  static A&& Pass(Storage& kept) { return static_cast<A&&>(kept); }
-};
-template <>
-struct Argument<std::string_view> {
-  using Storage = std::string;
-  static std::string_view Pass(Storage& kept) { return kept; }
-};
-template <>
-struct Argument<const char*> {
-  using Storage = std::string;
-  static const char* Pass(Storage& kept) { return kept.c_str(); }
-};
+/// The record that it points to, not a copy.
 template <class T>
-  requires std::is_base_of_v<Object, std::remove_const_t<T>>
-struct Argument<T&> {
-  using Storage = Ref<std::remove_const_t<T>>;
-  static T& Pass(Storage& kept) { return *kept; }
+  requires requires { sizeof(T); }
+struct ValueForm<std::shared_ptr<T>> {
+  static constexpr bool Implicit = false;
+  static Value Make(const std::shared_ptr<T>& v) {
+    return v ? Value(Record{&typeid(T), std::const_pointer_cast<std::remove_const_t<T>>(v)}) : Value();
+  }
+  static std::optional<std::shared_ptr<T>> Read(const Value& value) {
+    if (value.IsNone()) return std::shared_ptr<T>();
+    const auto* record = value.Peek<Record>();
+    if (!record || *record->Class != typeid(T)) return {};
+    return std::static_pointer_cast<T>(record->Data);
+  }
+  static std::shared_ptr<T> Strict(const Value& value) { return FromValue<std::shared_ptr<T>>(value); }
 };
+
 template <>
 struct ValueForm<std::string_view> {
   static constexpr bool Implicit = false;
-  static Value Make(std::string_view v) { return Value(v); }
+  static Value Make(std::string_view v) { return v; }
 };
 template <>
 struct ValueForm<const char*> {
   static constexpr bool Implicit = false;
   static Value Make(const char* v) { return v ? Value(v) : Value(); }
 };
-/// An object that is passed by reference or pointer.
+
+/// Objects and interfaces: passed by reference or pointer, never copied.
 template <class T>
-Value ArgumentValue(T& v) {
-  if constexpr (std::is_base_of_v<Object, std::remove_const_t<T>>) {
-    return Value(Ref<Object>(const_cast<std::remove_const_t<T>*>(&v)));
-  } else {
-    return ToValue(v);
+concept IsShared =
+    std::is_class_v<T> && requires { sizeof(T); } && (std::is_base_of_v<Object, T> || std::is_abstract_v<T>);
+
+/// How a parameter or result of type A travels in a value: `Make` gives the value; `Storage` is what is read from one
+/// and kept during the call, `Pass` hands that on.
+template <class A>
+struct Argument {
+  using Storage = std::remove_cvref_t<A>;
+  static A&& Pass(Storage& kept) { return static_cast<A&&>(kept); }
+  static Value Make(std::remove_reference_t<A>& v) {
+    if constexpr (Copies<Storage>) {
+      return ToValue(v);
+    } else if constexpr (!std::is_lvalue_reference_v<A>) {
+      return ToValue(std::move(v));
+    } else {
+      return {};
+    }
   }
-}
+};
+template <>
+struct Argument<std::string_view> {
+  using Storage = std::string;
+  static std::string_view Pass(Storage& kept) { return kept; }
+  static Value Make(std::string_view v) { return v; }
+};
+template <>
+struct Argument<const char*> {
+  using Storage = std::string;
+  static const char* Pass(Storage& kept) { return kept.c_str(); }
+  static Value Make(const char* v) { return v ? Value(v) : Value(); }
+};
+template <class T>
+  requires IsShared<std::remove_const_t<T>>
+struct Argument<T&> {
+  using Storage = Ref<std::remove_const_t<T>>;
+  static T& Pass(Storage& kept) { return *kept; }
+  static Value Make(T& v) { return Storage(const_cast<std::remove_const_t<T>*>(&v)); }
+};
+template <class T>
+  requires IsShared<std::remove_const_t<T>>
+struct Argument<T*> {
+  using Storage = Ref<std::remove_const_t<T>>;
+  static T* Pass(Storage& kept) { return kept.Get(); }
+  static Value Make(T* v) { return Storage(const_cast<std::remove_const_t<T>*>(v)); }
+};
+
+/// What can be neither copied nor moved has to stand in a value already, and is not shown to scripts.
+template <class T>
+  requires(std::is_class_v<T> && !IsShared<std::remove_const_t<T>> &&
+           !std::is_move_constructible_v<std::remove_const_t<T>>)
+struct Argument<T&> {
+  using Storage = std::shared_ptr<T>;
+  static T& Pass(Storage& kept) {
+    if (!kept) Value().ThrowCast(typeid(T).name());
+    return *kept;
+  }
+  static Value Make(T&) { return {}; }
+};
 
 /// A C++ callback inside a value keeps its identity; a script function becomes a callback.
 template <class R, class... A>
@@ -388,7 +453,7 @@ struct ValueForm<Func<R(A...)>> {
   struct FromScript : F::Target {
     explicit FromScript(CallableRef c) : callable(std::move(c)) {}
     R Call(A... arguments) const override {
-      Value values[sizeof...(A) + 1] = {ArgumentValue(arguments)...};
+      Value values[sizeof...(A) + 1] = {Argument<A>::Make(arguments)...};
       Value result = callable->Call({values, sizeof...(A)});
       if constexpr (!std::is_void_v<R>) return FromValue<std::remove_cvref_t<R>>(result);
     }
