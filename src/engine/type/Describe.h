@@ -303,6 +303,8 @@ constexpr ValueKind NaturalKind = KindOf<T> != ValueKind::None       ? KindOf<T>
                                   : ItemsOf<T> && ItemsOf<T>->Keys   ? ValueKind::Dictionary
                                   : IsContainer<T>                   ? ValueKind::List
                                                                      : ValueKind::Record;
+template <>
+inline constexpr ValueKind NaturalKind<Dictionary> = ValueKind::Dictionary;
 
 template <class A>
 Value GetArgument(const void* argument) {
