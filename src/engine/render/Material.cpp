@@ -3,7 +3,7 @@
 Ref<Material> Material::Copy() const {
   auto copy = New<Material>(Shader);
   copy->Name = Name;
-  copy->Blend = Blend;
+  copy->Blending = Blending;
   static_cast<ShaderValues&>(*copy) = *this;
   return copy;
 }

@@ -79,8 +79,15 @@ void RequireCard() {
   if (!hasCard) OpenCard(false);
 }
 
+GLenum PixelOrder() {
+  static const bool hasBgra = SDL_GL_ExtensionSupported("GL_EXT_texture_format_BGRA8888");
+  return hasBgra ? GL_BGRA_EXT : GL_RGBA;
+}
+
 void Screen::Open(bool wantsWindow) {
-  OpenCard(wantsWindow);
+  static bool isOpen = false;
+  if (std::exchange(isOpen, true)) return;
+  if (!hasCard) OpenCard(wantsWindow);
   if (isVisible) {
     SDL_GL_SetSwapInterval(1);
     SDL_SetWindowMinimumSize(window, 320, 180);
@@ -120,15 +127,18 @@ Ref<RenderTexture> Screen::Picture() {
 }
 
 void Screen::Draw() {
-  Picture()->Bind();
-  glClearColor(0, 0, 0, 1);
-  glClear(GL_COLOR_BUFFER_BIT);
-  for (const auto& camera : Camera::All()) camera->Render();
+  const auto cameras = Camera::All();
+  if (cameras.empty() || cameras.front()->Clear >= ClearMode::Depth) {
+    Picture()->Bind(false);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+  }
+  for (const auto& camera : cameras) camera->Render();
 
   if (isVisible) {
     glm::ivec2 shown;
     SDL_GL_GetDrawableSize(window, &shown.x, &shown.y);
-    picture->Bind();
+    picture->Bind(false);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, shown.x, shown.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     SDL_GL_SwapWindow(window);

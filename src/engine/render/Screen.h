@@ -7,7 +7,8 @@
 /// What the player sees: a window, or a picture without one.
 class Screen {
  public:
-  /// Opens the window and joins the frame. Where there is no display, or no window is wanted, it draws off screen.
+  /// Opens the window and joins the frame, once. Where there is no display, or no window is wanted, it draws off
+  /// screen.
   static void Open(bool wantsWindow);
 
   /// In pixels; the same all through a frame.

@@ -63,15 +63,26 @@ unsigned Texture::OnCard() {
   _stale = false;
   if (!_name) glGenTextures(1, &_name);
   glBindTexture(GL_TEXTURE_2D, _name);
-  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, _width, _height, 0, GL_RGBA, GL_UNSIGNED_BYTE, Pixels.data());
+  const GLenum order = PixelOrder();
+  std::vector<ColorBytes> turned;
+  if (order == GL_BGRA_EXT) {
+    turned = Pixels;
+    for (ColorBytes& pixel : turned) std::swap(pixel.r, pixel.b);
+  }
+  const auto& pixels = turned.empty() ? Pixels : turned;
+  glTexImage2D(GL_TEXTURE_2D, 0, order, _width, _height, 0, order, GL_UNSIGNED_BYTE, pixels.data());
   if (Mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+  SetSampling();
+  return _name;
+}
+
+void Texture::SetSampling() {
   const GLint wrap = Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
   const GLint enlarge = Smooth ? GL_LINEAR : GL_NEAREST;
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, enlarge);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, Mipmaps ? GL_LINEAR_MIPMAP_LINEAR : enlarge);
-  return _name;
 }
 
 static Ref<Texture> ReadPicture(AssetFile& file) {

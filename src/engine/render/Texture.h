@@ -35,6 +35,8 @@ class Texture : public Asset {
  protected:
   /// Without pixels of its own.
   explicit Texture(glm::ivec2 size);
+  /// Tells the card how to read the texture that is bound.
+  void SetSampling();
 
   const int _width, _height;
   unsigned _name = 0;
