@@ -23,6 +23,7 @@ static Ref<RenderTexture> picture;
 static bool hasCard = false;
 
 Event<> Screen::Resized;
+int Screen::FrameRate = 60;
 
 int Screen::Width() { return size.x; }
 int Screen::Height() { return size.y; }
@@ -89,7 +90,7 @@ void Screen::Open(bool wantsWindow) {
   if (std::exchange(isOpen, true)) return;
   if (!hasCard) OpenCard(wantsWindow);
   if (isVisible) {
-    SDL_GL_SetSwapInterval(1);
+    SetSync(1);
     SDL_SetWindowMinimumSize(window, 320, 180);
     SDL_GL_GetDrawableSize(window, &wanted.x, &wanted.y);
     size = wanted;
@@ -97,6 +98,10 @@ void Screen::Open(bool wantsWindow) {
   SDL_AddEventWatch(Watch, nullptr);
   Frame::Join(Frame::Place::Input, ReadWindow);
   Frame::Join(Frame::Place::Draw, Draw);
+}
+
+void Screen::SetSync(int refreshes) {
+  if (isVisible) SDL_GL_SetSwapInterval(refreshes);
 }
 
 void Screen::ReadWindow() {
@@ -128,7 +133,8 @@ Ref<RenderTexture> Screen::Picture() {
 
 void Screen::Draw() {
   const auto cameras = Camera::All();
-  if (cameras.empty() || cameras.front()->Clear >= ClearMode::Depth) {
+  const auto first = std::ranges::find_if(cameras, [](const auto& camera) { return !camera->Target; });
+  if (first == cameras.end() || (*first)->Clear >= ClearMode::Depth) {
     Picture()->Bind(false);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);

@@ -20,6 +20,11 @@ class Screen {
   /// The size has changed.
   static Event<> Resized;
 
+  /// At most so many frames a second; 60 or less.
+  static int FrameRate;
+  /// Shows a frame at every, or every second, refresh of the display.
+  static void SetSync(int refreshes);
+
   /// The picture as it is now: behind the frame's drawing step, that of this frame.
   static Ref<Texture> ReadPixels();
   /// Writes it as PNG.

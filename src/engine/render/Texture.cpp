@@ -32,15 +32,17 @@ const Ref<Texture>& Texture::White() {
   return white;
 }
 
-/// Nobody takes it for a part of the game.
-static Ref<Texture> MakeStandIn() {
-  auto texture = New<Texture>(64, 64);
-  for (int i = 0; i < 64 * 64; i++) {
-    const bool isLight = ((i / 8) ^ (i / 64 / 8)) & 1;
-    texture->Pixels[i] = isLight ? ColorBytes(255, 0, 255) : ColorBytes(0, 0, 0);
-  }
-  texture->Smooth = false;
-  return texture;
+const Ref<Texture>& Texture::StandIn() {
+  static const auto pattern = [] {
+    constexpr int kSize = 64, kSquare = 8;
+    auto texture = New<Texture>(kSize, kSize);
+    for (int i = 0; i < kSize * kSize; i++) {
+      const bool isLight = (i % kSize / kSquare + i / kSize / kSquare) % 2;
+      texture->Pixels[i] = isLight ? ColorBytes(255, 0, 255) : ColorBytes(0, 0, 0);
+    }
+    return texture;
+  }();
+  return pattern;
 }
 
 Ref<Texture> Texture::Read(std::string_view bytes, const std::string& name) {
@@ -50,7 +52,7 @@ Ref<Texture> Texture::Read(std::string_view bytes, const std::string& name) {
   stbi_uc* pixels = stbi_load_from_memory(file, static_cast<int>(bytes.size()), &width, &height, nullptr, 4);
   if (!pixels) {
     Log::Error("The picture \"" + name + "\" can't be read: " + stbi_failure_reason() + ".");
-    return MakeStandIn();
+    return StandIn();
   }
   const auto* first = reinterpret_cast<const ColorBytes*>(pixels);
   auto texture = New<Texture>(width, height, std::vector(first, first + static_cast<size_t>(width) * height));
