@@ -262,15 +262,18 @@ bool RunSubstitute(const OverrideSlot& slot, void* const* arguments, const PassF
 template <class R>
 R TakeResult(void* place) {
   using Kept = typename Argument<R>::Storage;
-  const std::unique_ptr<Kept, void (*)(Kept*)> made(static_cast<Kept*>(place), &std::destroy_at<Kept>);
+  struct Made {
+    Kept& Result;
+    ~Made() { Result.~Kept(); }
+  } made{*static_cast<Kept*>(place)};
   if constexpr (std::is_same_v<R, Kept>) {
-    return std::move(*made);
+    return std::move(made.Result);
   } else {
     // What a reference or a view shows has to outlive the call, and a few more of them.
     static auto& kept = *new std::array<Kept, 16>;
     static size_t next = 0;
     Kept& shown = kept[next++ % kept.size()];
-    shown = std::move(*made);
+    shown = std::move(made.Result);
     return Argument<R>::Pass(shown);
   }
 }
@@ -351,7 +354,9 @@ constexpr std::shared_ptr<void> (*MakeRecord())() {
 
 /// Makes the descriptions of a file known by name.
 struct Described {
-  Described(std::span<const Type& (*const)()> types, std::span<const EnumType& (*const)()> enums);
+  using Type = const ::Type& (*)();
+  using Enum = const EnumType& (*)();
+  Described(std::span<const Type> types, std::span<const Enum> enums);
 };
 
 }  // namespace describe

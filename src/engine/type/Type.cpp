@@ -54,9 +54,9 @@ std::string_view AfterLast(std::string_view name, char mark) { return name.subst
 
 }  // namespace
 
-Described::Described(std::span<const Type& (*const)()> types, std::span<const EnumType& (*const)()> enums) {
-  for (const auto type : types) Known().Add(type());
-  for (const auto type : enums) Known().enums.Add(&type(), AfterLast(type().Name, '.'));
+Described::Described(std::span<const Type> types, std::span<const Enum> enums) {
+  for (const Type type : types) Known().Add(type());
+  for (const Enum type : enums) Known().enums.Add(&type(), AfterLast(type().Name, '.'));
 }
 
 std::span<const Type* const> AllTypes() { return Known().types.all; }
