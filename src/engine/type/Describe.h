@@ -302,20 +302,27 @@ struct Detour<Slot, R(A...)> {
 
 // ---------------------------------------------------------------- methods without code of their own
 
+template <class S, size_t... I>
+constexpr const Signature* SignatureWith(std::index_sequence<I...>) {
+  return &SignatureOf<S, I...>;
+}
 /// A body that stands in a header, or one that only derived classes have: called by code that takes the object first.
 template <auto M>
 struct Stub;
-template <class C, class R, class... A, R (C::*M)(A...)>
+template <class C, class R, class... A, bool N, R (C::*M)(A...) noexcept(N)>
 struct Stub<M> {
   static R Run(C* self, A... arguments) { return (self->*M)(static_cast<A&&>(arguments)...); }
+  static constexpr auto Form = SignatureWith<R(Instance*, A...)>(std::index_sequence_for<C, A...>());
 };
-template <class C, class R, class... A, R (C::*M)(A...) const>
+template <class C, class R, class... A, bool N, R (C::*M)(A...) const noexcept(N)>
 struct Stub<M> {
   static R Run(const C* self, A... arguments) { return (self->*M)(static_cast<A&&>(arguments)...); }
+  static constexpr auto Form = SignatureWith<R(Instance*, A...)>(std::index_sequence_for<C, A...>());
 };
-template <class R, class... A, R (*M)(A...)>
+template <class R, class... A, bool N, R (*M)(A...) noexcept(N)>
 struct Stub<M> {
   static R Run(A... arguments) { return M(static_cast<A&&>(arguments)...); }
+  static constexpr auto Form = SignatureWith<R(A...)>(std::index_sequence_for<A...>());
 };
 
 // ---------------------------------------------------------------- classes

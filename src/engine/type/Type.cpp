@@ -256,6 +256,18 @@ const EnumType::Enumerator* EnumType::Find(std::string_view name) const {
   return found == Enumerators.end() ? nullptr : &*found;
 }
 
+const EnumType& UnnamedEnum(const std::type_info& info, size_t size) {
+  static std::mutex lock;
+  static auto& known = *new std::unordered_map<const std::type_info*, EnumType>;
+  const std::lock_guard guard(lock);
+  if (const auto found = known.find(&info); found != known.end()) return found->second;
+  const ValueKind storage = size == 1   ? ValueKind::Byte
+                            : size == 2 ? ValueKind::Int16
+                            : size == 4 ? ValueKind::Int32
+                                        : ValueKind::Int64;
+  return known.emplace(&info, EnumType{*new std::string(NameOf(info)), storage, {}}).first->second;
+}
+
 std::string EnumName(EnumValue value) {
   const auto* enumerator = value.Type->Find(value.Number);
   return enumerator ? std::string(enumerator->Name) : std::to_string(value.Number);
