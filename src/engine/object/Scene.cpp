@@ -16,7 +16,7 @@ struct Scenes::Request {
 };
 
 struct Scenes::State {
-  /// The first scene holds what is kept, and is never unloaded. There is always another one for new objects.
+  /// The first scene holds what is kept; nobody can ask for it. There is always another one for new objects.
   std::vector<Ref<Scene>> scenes{New<Scene>("Kept"), New<Scene>("")};
   Ref<Scene> active = scenes.back();
   std::vector<Request> requests;
@@ -27,7 +27,8 @@ struct Scenes::State {
     return found == requests.end() ? nullptr : &*found;
   }
   Ref<Scene> Loaded(std::string_view name) const {
-    const auto found = std::ranges::find_if(scenes, [&](const auto& it) { return it->_open && it->Name == name; });
+    const auto found =
+        std::find_if(scenes.begin() + 1, scenes.end(), [&](const auto& it) { return it->_open && it->Name == name; });
     return found == scenes.end() ? nullptr : *found;
   }
 };

@@ -36,6 +36,7 @@ struct Registry {
   Names<Type> types;
   Names<EnumType> enums;
   std::unordered_map<const std::type_info*, const Type*> typesByInfo;
+  std::vector<const Type*> functions;
 
   /// With its bases, since nobody else tells of class templates.
   void Add(const Type& type) {
@@ -54,13 +55,15 @@ std::string_view AfterLast(std::string_view name, char mark) { return name.subst
 
 }  // namespace
 
-Described::Described(std::span<const Type> types, std::span<const Enum> enums) {
+Described::Described(std::span<const Type> types, std::span<const Enum> enums, const ::Type* functions) {
   for (const Type type : types) Known().Add(type());
   for (const Enum type : enums) Known().enums.Add(&type(), AfterLast(type().Name, '.'));
+  if (functions) Known().functions.push_back(functions);
 }
 
 std::span<const Type* const> AllTypes() { return Known().types.all; }
 std::span<const EnumType* const> AllEnums() { return Known().enums.all; }
+std::span<const Type* const> AllFunctions() { return Known().functions; }
 const Type* FindType(std::string_view name) { return Known().types.Find(name); }
 const EnumType* FindEnum(std::string_view name) { return Known().enums.Find(name); }
 
@@ -233,6 +236,10 @@ void* CastObject(const Ref<Object>& object, const Type& type) {
 bool FillRecord(const std::type_info& info, void* record, const Dictionary& entries) {
   const Type* type = FindType(info);
   if (!type) return false;
+  if (RecordReader::Active) {
+    RecordReader::Active->Fill(*type, record, entries);
+    return true;
+  }
   for (const auto& [key, value] : entries) {
     const auto field = FindField(*type, record, key.Text);
     if (!field || !field.Member->Public || field.Member->Static || !field.Member->Form->Set) continue;

@@ -31,6 +31,7 @@ struct EnumType {
 };
 
 struct Type;
+struct ItemsForm;
 namespace describe {
 struct Signature;
 }
@@ -48,7 +49,24 @@ struct FieldForm {
   void (*VisitRefs)(void* field, const RefVisitor& visit) = nullptr;
   /// What a `Ref<T>` or a list of them refers to.
   const Type& (*Refers)() = nullptr;
+
+  // What scripts change where it stands; none for plain values.
+  const Type* (*Members)() = nullptr;  // of a record or event; gives none when no header declares its class
+  const ItemsForm* Items = nullptr;    // of a list or dictionary
 };
+
+/// What can be done with the items of one type of list or dictionary. The keys of a list are numbers from 0.
+struct ItemsForm {
+  const FieldForm* Item;
+  size_t (*Size)(const void* items);
+  /// Where the item lies until the next change; none when it is not there.
+  void* (*At)(void* items, const Value& key);
+  /// The place behind a list's end adds an item. None takes an item out of a dictionary, or the last one of a list.
+  void (*Set)(void* items, const Value& key, const Value& item);
+  List (*Keys)(const void* items);  // none for lists
+};
+/// Of what a Value holds.
+extern const FieldForm ListForm, DictionaryForm;
 
 struct Field {
   std::string_view Name;
@@ -166,6 +184,8 @@ const Type* FindType(std::string_view name);
 const EnumType* FindEnum(std::string_view name);
 std::span<const Type* const> AllTypes();
 std::span<const EnumType* const> AllEnums();
+/// The free functions and constants that scripts see, as static members of types without a name.
+std::span<const Type* const> AllFunctions();
 
 // ---------------------------------------------------------------- enumerations by name
 

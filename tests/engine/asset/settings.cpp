@@ -160,8 +160,10 @@ TEST_CASE("start-up options are fields by name") {
     for (std::string& word : words) pointers.push_back(word.data());
     return Options::Read(pointers);
   };
-  const Options options = read({"--writable", "/a b", "--network", "false"});
+  const Options options = read({"--writable", "/a b", "--headless", "--seconds", "2.5", "--network", "false"});
   CHECK(options.Writable == "/a b");
+  CHECK(options.Headless);
+  CHECK(options.Seconds == 2.5);
   CHECK(options.Network == false);
   CHECK(options.Platform == "Windows");
   for (const auto& wrong : {std::vector<std::string>{"--writeable", "/a"}, {"--writable"}, {"--network", "maybe"}}) {
