@@ -79,6 +79,7 @@ TEST_CASE("members of every kind are reached by name") {
   CHECK(get("Constant") == "3");
   CHECK_THROWS_AS(set("Constant", 4), InvalidCast);
   CHECK(get("Order") == "acquire");
+  CHECK(get("Switch") == "1");
   set("Wide", 1000);
   set("Small", std::string("6"));
   CHECK(get("Wide") == "1000");
@@ -97,6 +98,9 @@ TEST_CASE("members of every kind are reached by name") {
   CHECK(copy.Scores[1] == 5);
   CHECK(copy.Unknown == members.Unknown);
   CHECK(!copy.Function);
+
+  CHECK(type.MakeRecord() != nullptr);
+  CHECK(!TypeOf<TestOwner>().MakeRecord);
 
   for (const char* name : {"Alias", "Lock", "Count", "Owned", "Numbers", "Callback"}) {
     const auto field = FindField(type, &members, name);
@@ -254,6 +258,8 @@ TEST_CASE("references come back, and defaults may be left out") {
   call(rename, title);
   CHECK(made->Title == "new");
   CHECK(call(FindMethod(TypeOf(*made), made.Get(), "Size"), {}) == Value(2));
+  Value side[] = {0};
+  CHECK(call(FindMethod(TypeOf(*made), made.Get(), "Turn"), side).Text() == "1");
   CHECK(call(FindMethod(TypeOf(*made), made.Get(), "Abstract"), {}) == Value(5));
 
   Value wrong[] = {List{}, ""};
