@@ -264,15 +264,19 @@ const EnumType::Enumerator* EnumType::Find(std::string_view name) const {
 }
 
 const EnumType& UnnamedEnum(const std::type_info& info, size_t size) {
+  struct Unnamed {
+    Unnamed(const std::type_info& info, ValueKind storage) : name(NameOf(info)), type{name, storage, {}} {}
+    const std::string name;
+    const EnumType type;
+  };
   static std::mutex lock;
-  static auto& known = *new std::unordered_map<const std::type_info*, EnumType>;
-  const std::lock_guard guard(lock);
-  if (const auto found = known.find(&info); found != known.end()) return found->second;
+  static auto& known = *new std::unordered_map<const std::type_info*, Unnamed>;
   const ValueKind storage = size == 1   ? ValueKind::Byte
                             : size == 2 ? ValueKind::Int16
                             : size == 4 ? ValueKind::Int32
                                         : ValueKind::Int64;
-  return known.emplace(&info, EnumType{*new std::string(NameOf(info)), storage, {}}).first->second;
+  const std::lock_guard guard(lock);
+  return known.try_emplace(&info, info, storage).first->second.type;
 }
 
 std::string EnumName(EnumValue value) {
