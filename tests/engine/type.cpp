@@ -134,6 +134,10 @@ int TestMethods::Count(int& changed, const std::string& text) { return changed +
 TestCounted TestMethods::Add(TestCounted a, const TestCounted& b) { return {a.Number + b.Number}; }
 int TestMethods::Open(std::unique_ptr<int> number) { return *number; }
 TestTask TestMethods::Start(TestTask before) { return TestTask(before.Number() + 1); }
+const TestTask& TestMethods::Last() {
+  static const TestTask last(7);
+  return last;
+}
 std::string_view TestMethods::Cut(std::string_view text, const char* end) { return text.substr(0, text.find(end)); }
 const std::string& TestMethods::Name() const noexcept { return _name; }
 int& TestMethods::Number() { return _number; }
@@ -194,6 +198,7 @@ TEST_CASE("methods of every form can be replaced") {
       {"Add", [&] { return object.Add(one, two).Number; }, 3, ToValue(TestCounted(30)), 30},
       {"Open", [&] { return object.Open(std::make_unique<int>(3)); }, 3, 30},
       {"Start", [&] { return object.Start(TestTask(3)).Number(); }, 4, ToValue(TestTask(30)), 30},
+      {"Last", [&] { return object.Last().Number(); }, 7, ToValue(TestTask(30)), 30},
       {"Cut", [&] { return object.Cut("one, two", ","); }, "one", "other"},
       {"Name", [&] { return object.Name(); }, "name", "other"},
       {"Number", [&] { return object.Number(); }, 1, 30},

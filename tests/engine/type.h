@@ -195,6 +195,7 @@ class TestMethods : public TestPage, public TestTwin, public TestMixed<int, Test
   TestCounted Add(TestCounted a, const TestCounted& b);
   int Open(std::unique_ptr<int> number);
   TestTask Start(TestTask before);
+  const TestTask& Last();
   std::string_view Cut(std::string_view text, const char* end);
   const std::string& Name() const noexcept;
   int& Number();

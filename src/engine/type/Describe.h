@@ -31,8 +31,9 @@ void CopyField(const T& from, T& to) {
   }
 }
 
+/// A constant stays as it is.
 template <class T>
-void CopyField(const T&, const T&) {}  // a constant
+void CopyField(const T&, const T&) {}
 
 /// Shows every reference inside data of type T; `Any` tells whether there can be one.
 template <class T>
@@ -408,11 +409,9 @@ R TakeResult(void* place) {
     return std::move(made.Result);
   } else {
     // What a reference or a view shows has to outlive the call, and a few more of them.
-    static auto& kept = *new std::array<Kept, 16>;
+    static auto& kept = *new std::array<std::optional<Kept>, 16>;
     static size_t next = 0;
-    Kept& shown = kept[next++ % kept.size()];
-    shown = std::move(made.Result);
-    return Argument<R>::Pass(shown);
+    return Argument<R>::Pass(kept[next++ % kept.size()].emplace(std::move(made.Result)));
   }
 }
 
