@@ -3,11 +3,14 @@
 
 #include "engine/asset/Options.h"
 #include "engine/asset/Resources.h"
+#include "engine/asset/StoredFile.h"
 #include "engine/net/Network.h"
 #include "engine/net/Threads.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Random.h"
+#include "engine/object/Routine.h"
 #include "engine/render/Screen.h"
+#include "engine/script/LuaState.h"
 #include "engine/type/Error.h"
 #include "tools/pack/Packer.h"
 
@@ -31,6 +34,18 @@ static void SetUp(const Options& options) {
   Log::OpenFile(Folders::Writable + "/log.txt");
   Frame::Join(Frame::Place::Replies, DeliverPosted);
   Scenes::Source = Resources::FindScene;
+}
+
+/// A script that reaches every class, and may wait. It begins in the opened scene, since whatever it made before would
+/// go with the change of scenes.
+static Routine RunScript(std::string file, Ref<Operation> opening) {
+  try {
+    co_await opening;
+    co_await FromValue<Routine>(LuaState::Create()->Load(ReadFile(file), file));
+  } catch (const std::exception& error) {
+    Log::Exception(error);
+    Frame::Quit(1);
+  }
 }
 
 /// One frame after the other, at most 60 a second.
@@ -61,7 +76,8 @@ int main(int count, char** words) {
       if (!problems.empty()) return 1;
     }
 
-    if (Resources::FindScene("Level0")) Scenes::Load("Level0");
+    const auto opening = Resources::FindScene("Level0") ? Scenes::LoadAsync("Level0") : nullptr;
+    if (!options.Lua.empty()) Task::Run(RunScript(options.Lua, opening));
     Run(options);
     if (!options.Shot.empty()) Screen::Save(options.Shot);
     const int code = Frame::Shutdown();

@@ -1,8 +1,11 @@
 # One test for each file below tests/ that has test cases. CTest reads this at every run, so the list is always true.
 set(folder ${CMAKE_CURRENT_LIST_DIR}/../tests)
-# Before them the client packs the content, which some of them load, and shows that it starts.
-add_test(start ./client --content ${folder}/../content --headless --seconds 0.1 --writable test-data)
+# Before them the client packs the content, which some of them load, and runs a script.
+set(start "./client --content '${folder}/../content' --writable test-data --headless --seconds 1 --lua")
+add_test(start sh -c "${start} '${folder}/start.lua'; test $? = 7")
 set_tests_properties(start PROPERTIES FIXTURES_SETUP content TIMEOUT 300)
+add_test(start.fails sh -c "${start} missing.lua; test $? = 1")
+set_tests_properties(start.fails PROPERTIES FIXTURES_REQUIRED content TIMEOUT 300)
 file(GLOB_RECURSE files RELATIVE ${folder} ${folder}/*.cpp)
 foreach(file ${files})
   file(STRINGS ${folder}/${file} cases REGEX "^ *TEST_CASE" LIMIT_COUNT 1)

@@ -10,18 +10,12 @@
 #include "engine/asset/Des.h"
 #include "engine/asset/Json.h"
 #include "engine/asset/ObjectReader.h"
+#include "engine/asset/StoredFile.h"
 #include "engine/type/Error.h"
 
 namespace fs = std::filesystem;
 
 namespace {
-
-std::string ReadFile(const fs::path& path) {
-  std::ifstream file(path, std::ios::binary);
-  std::string bytes{std::istreambuf_iterator<char>(file), {}};
-  if (!file) throw FileError("\"" + path.string() + "\" can't be read.");
-  return bytes;
-}
 
 /// Whoever reads the file meanwhile finds the old one or the new one, never half of it.
 void WriteFile(const fs::path& path, std::string_view bytes) {

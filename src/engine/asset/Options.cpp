@@ -14,6 +14,7 @@ static constexpr struct Line {
     {"Size", "WIDTHxHEIGHT", "the picture's size in pixels"},
     {"Seconds", "NUMBER", "end after this time, counted in frames"},
     {"Shot", "FILE.png", "write the last picture"},
+    {"Lua", "FILE", "run this script in the client; when it fails, so does the client"},
     {"Seed", "NUMBER", "begin the random numbers here, to play the same again"},
     {"Content", "FOLDER", "first pack what has changed in this folder"},
     {"Shipped", "FOLDER", "where the packed content lies"},

@@ -13,6 +13,7 @@ struct Options {
   std::string Size;
   std::optional<double> Seconds;
   std::string Shot;
+  std::string Lua;
   std::optional<int64_t> Seed;
   std::string Content;
   std::string Shipped = Folders::Shipped;
