@@ -321,7 +321,9 @@ TEST_CASE("exactly the listed classes carry slots, in every method") {
     CAPTURE(std::string(name));
     CHECK(FindType(name)->Overridable == expected);
   }
-  const Method& draw = *FindMethod(*FindType("UIBinding.LocalTrace"), nullptr, "Draw").Member;
-  CHECK_THROWS_WITH_AS(Replace(draw, [](auto...) { return true; }), doctest::Contains("no override slot"),
-                       ArgumentError);
+  const auto replaceDraw = [](const char* type) {
+    Replace(*FindMethod(*FindType(type), nullptr, "Draw").Member, [](auto...) { return true; });
+  };
+  CHECK_THROWS_WITH_AS(replaceDraw("UIBinding.LocalTrace"), "Draw has no override slot.", ArgumentError);
+  CHECK_THROWS_WITH_AS(replaceDraw("LocalTrace"), "Draw is declared, but not written yet.", ArgumentError);
 }
