@@ -40,6 +40,24 @@ static const CallbackType& TypeNamed(const std::string& types) {
   return known.try_emplace(name, name, static_cast<int>(names.size()), &ChainOf<CallableRef>::Make).first->second;
 }
 
+// ---------------------------------------------------------------- events
+
+/// Where the latest broadcasts found their events, by the place of the name in memory: most names stand in the code, and
+/// a search for each would take several times as long as the call of a listener.
+static std::array<EventTable::value_type*, 256> recent;
+
+static EventTable::value_type* FindEvent(std::string_view name) {
+  auto*& known = recent[(reinterpret_cast<uintptr_t>(name.data()) / 4 + name.size()) % recent.size()];
+  if (known && known->first == name) return known;
+  const auto entry = table.find(name);
+  return entry == table.end() ? nullptr : known = &*entry;
+}
+
+static void Forget(EventTable::const_iterator event) {
+  recent.fill(nullptr);
+  table.erase(event);
+}
+
 // ---------------------------------------------------------------- listeners
 
 Ref<Chain> Chain::CopyAs(const CallbackType& type) const {
@@ -56,7 +74,7 @@ static EventTable::iterator Find(std::string_view eventType) {
   if (!chain.IsOnlyHolder()) chain = chain->CopyAs(*chain->Type);  // a broadcast is walking over it
   chain->Tidy();
   if (!chain->Empty()) return entry;
-  table.erase(entry);
+  Forget(entry);
   return table.end();
 }
 
@@ -93,10 +111,12 @@ void detail::RemoveListener(std::string_view eventType, const CallbackType& type
   RequireType(*entry->second, type, eventType, "remove", "removed");
   Chain& chain = InFormOf(type, entry->second);
   chain.Remove(listener);
-  if (chain.Empty()) table.erase(entry);
+  if (chain.Empty()) Forget(entry);
 }
 
-void Messenger::ClearListener(const std::string& eventType) { table.erase(eventType); }
+void Messenger::ClearListener(const std::string& eventType) {
+  if (const auto entry = table.find(eventType); entry != table.end()) Forget(entry);
+}
 
 // ---------------------------------------------------------------- broadcasts
 
@@ -106,10 +126,10 @@ void Messenger::ClearListener(const std::string& eventType) { table.erase(eventT
 }
 
 Ref<Chain> detail::FindListeners(std::string_view eventType, const CallbackType& type, MessengerMode mode) {
-  const auto known = table.find(eventType);
   if (mode == MessengerMode::DontRequireListener) {
-    if (known == table.end()) return nullptr;
-    if (known->second->Type == &type) return known->second;
+    const auto* event = FindEvent(eventType);
+    if (!event) return nullptr;
+    if (event->second->Type == &type) return event->second;
   }
   const auto entry = Find(eventType);
   if (entry == table.end()) {

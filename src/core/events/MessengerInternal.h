@@ -1,6 +1,5 @@
 #pragma once
 #include <algorithm>
-#include <cstring>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -83,16 +82,10 @@ template <class... A>
 inline const CallbackType callbackType{CallbackName({NameOfArgument(std::type_identity<A>())...}), sizeof...(A),
                                        &ChainOf<Action<A...>>::Make};
 
-/// Names differ in their beginnings, ends or lengths: a hash of all letters would take longer than the broadcast.
+/// Lets texts of any kind be looked up.
 struct EventHash {
   using is_transparent = void;
-  size_t operator()(std::string_view name) const {
-    const size_t half = std::min<size_t>(name.size(), 8);
-    uint64_t first = 0, last = name.size();
-    std::memcpy(&first, name.data(), half);
-    std::memcpy(&last, name.data() + name.size() - half, half);
-    return ((first ^ name.size()) * 0x9E3779B97F4A7C15 ^ last) * 0x9E3779B97F4A7C15 >> 32;
-  }
+  size_t operator()(std::string_view name) const { return std::hash<std::string_view>()(name); }
 };
 using EventTable = std::unordered_map<std::string, Ref<Chain>, EventHash, std::equal_to<>>;
 
