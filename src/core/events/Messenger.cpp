@@ -45,12 +45,18 @@ static const CallbackType& TypeNamed(const std::string& types) {
 /// Where the latest broadcasts found their events, by the place of the name in memory: most names stand in the code, and
 /// a search for each would take several times as long as the call of a listener.
 static std::array<EventTable::value_type*, 256> recent;
+static size_t PlaceOf(std::string_view name) {
+  return (reinterpret_cast<uintptr_t>(name.data()) / 4 + name.size()) % recent.size();
+}
 
-static EventTable::value_type* FindEvent(std::string_view name) {
-  auto*& known = recent[(reinterpret_cast<uintptr_t>(name.data()) / 4 + name.size()) % recent.size()];
-  if (known && known->first == name) return known;
-  const auto entry = table.find(name);
-  return entry == table.end() ? nullptr : known = &*entry;
+/// The library's comparison is a call, and would take a third of the broadcast.
+static bool IsSame(std::string_view a, std::string_view b) {
+  if (a.size() != b.size() || a.size() < 8) return a == b;
+  const size_t last = a.size() - 8;
+  for (size_t at = 0; at < last; at += 8) {
+    if (std::memcmp(&a[at], &b[at], 8)) return false;
+  }
+  return !std::memcmp(&a[last], &b[last], 8);
 }
 
 static void Forget(EventTable::const_iterator event) {
@@ -125,19 +131,23 @@ void Messenger::ClearListener(const std::string& eventType) {
       Format("Broadcasting message {0} but listeners have a different signature than the broadcaster.", eventType));
 }
 
-Ref<Chain> detail::FindListeners(std::string_view eventType, const CallbackType& type, MessengerMode mode) {
-  if (mode == MessengerMode::DontRequireListener) {
-    const auto* event = FindEvent(eventType);
-    if (!event) return nullptr;
-    if (event->second->Type == &type) return event->second;
-  }
+/// What the quick way below does not settle.
+static Ref<Chain> SearchListeners(std::string_view eventType, const CallbackType& type, MessengerMode mode) {
   const auto entry = Find(eventType);
   if (entry == table.end()) {
     if (mode == MessengerMode::DontRequireListener) return nullptr;
     throw BroadcastException(Format("Broadcasting message {0} but no listener found.", eventType));
   }
   if (entry->second->Type->Name != type.Name) ThrowMismatch(eventType);
+  recent[PlaceOf(eventType)] = &*entry;
   return &InFormOf(type, entry->second);
+}
+
+Ref<Chain> detail::FindListeners(std::string_view eventType, const CallbackType& type, MessengerMode mode) {
+  const auto* event = recent[PlaceOf(eventType)];
+  const bool isSettled = event && event->second->Type == &type && IsSame(event->first, eventType) &&
+                         mode == MessengerMode::DontRequireListener;
+  return isSettled ? event->second : SearchListeners(eventType, type, mode);
 }
 
 std::vector<std::string> MessengerHelper::GetAllEventKeys() {
