@@ -42,8 +42,8 @@ static const CallbackType& TypeNamed(const std::string& types) {
 
 // ---------------------------------------------------------------- events
 
-/// Where the latest broadcasts found their events, by the place of the name in memory: most names stand in the code, and
-/// a search for each would take several times as long as the call of a listener.
+/// Where the latest broadcasts found their events, by the place of the name in memory: most names stand in the code,
+/// and a search for each would take several times as long as the call of a listener.
 static std::array<EventTable::value_type*, 256> recent;
 static size_t PlaceOf(std::string_view name) {
   return (reinterpret_cast<uintptr_t>(name.data()) / 4 + name.size()) % recent.size();
@@ -132,7 +132,8 @@ void Messenger::ClearListener(const std::string& eventType) {
 }
 
 /// What the quick way below does not settle.
-static Ref<Chain> SearchListeners(std::string_view eventType, const CallbackType& type, MessengerMode mode) {
+[[gnu::noinline]] static Chain* SearchListeners(std::string_view eventType, const CallbackType& type,
+                                                MessengerMode mode) {
   const auto entry = Find(eventType);
   if (entry == table.end()) {
     if (mode == MessengerMode::DontRequireListener) return nullptr;
@@ -143,11 +144,11 @@ static Ref<Chain> SearchListeners(std::string_view eventType, const CallbackType
   return &InFormOf(type, entry->second);
 }
 
-Ref<Chain> detail::FindListeners(std::string_view eventType, const CallbackType& type, MessengerMode mode) {
+Chain* detail::FindListeners(std::string_view eventType, const CallbackType& type, MessengerMode mode) {
   const auto* event = recent[PlaceOf(eventType)];
   const bool isSettled = event && event->second->Type == &type && IsSame(event->first, eventType) &&
                          mode == MessengerMode::DontRequireListener;
-  return isSettled ? event->second : SearchListeners(eventType, type, mode);
+  return isSettled ? event->second.HeldTarget() : SearchListeners(eventType, type, mode);
 }
 
 std::vector<std::string> MessengerHelper::GetAllEventKeys() {

@@ -120,9 +120,10 @@ void Messenger::Broadcast(std::string_view eventType, const A&... arguments) {
 template <class... A>
 void Messenger::Send(MessengerMode mode, std::string_view eventType, const A&... arguments) {
   using Callback = Action<detail::Sent<A>...>;
-  const auto chain = detail::FindListeners(eventType, detail::callbackType<detail::Sent<A>...>, mode);
+  detail::Chain* const chain = detail::FindListeners(eventType, detail::callbackType<detail::Sent<A>...>, mode);
   if (!chain) return;
-  for (const Callback& listener : static_cast<detail::ChainOf<Callback>&>(*chain).Functions) {
+  const Ref<detail::Chain> kept = chain;
+  for (const Callback& listener : static_cast<detail::ChainOf<Callback>*>(chain)->Functions) {
     listener.Held()->Call(arguments...);
   }
 }

@@ -92,7 +92,7 @@ using EventTable = std::unordered_map<std::string, Ref<Chain>, EventHash, std::e
 void AddListener(std::string_view eventType, const CallbackType& type, const Value& listener);
 void RemoveListener(std::string_view eventType, const CallbackType& type, const Value& listener);
 /// None when there are no listeners; throws when they don't take these arguments.
-Ref<Chain> FindListeners(std::string_view eventType, const CallbackType& type, MessengerMode mode);
+Chain* FindListeners(std::string_view eventType, const CallbackType& type, MessengerMode mode);
 
 }  // namespace detail
 
