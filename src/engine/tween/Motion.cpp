@@ -30,7 +30,13 @@ void Motion::MoveAll() {
   const size_t count = line.size();  // those that are made meanwhile begin in the next frame
   for (size_t i = 0; i < count;) {
     try {
-      for (; i < count; i++) line[i]->Step(game, real);
+      for (; i < count; i++) {
+        Motion& motion = *line[i];
+        if (motion.IsOrphan()) motion.Remove();
+        if (motion._state != State::Plays || motion._sequence || motion.Destroyed()) continue;
+        const double passed = motion.RealTime ? real : game;
+        motion.MoveTo(std::exchange(motion._fresh, false) ? motion._time : motion._time + passed);
+      }
     } catch (...) {
       line[i++]->Fail();
     }
@@ -40,13 +46,6 @@ void Motion::MoveAll() {
   const auto gone = std::ranges::stable_partition(line, [](const Ref<Motion>& motion) { return bool(motion); });
   const std::vector<Ref<Motion>> removed(std::make_move_iterator(gone.begin()), std::make_move_iterator(gone.end()));
   line.erase(gone.begin(), gone.end());
-}
-
-void Motion::Step(double game, double real) {
-  if (IsOrphan()) return Remove();
-  if (_state != State::Plays || _sequence || Destroyed()) return;
-  const double passed = RealTime ? real : game;
-  MoveTo(std::exchange(_fresh, false) ? _time : _time + passed);
 }
 
 void Motion::MoveTo(double time) {
@@ -64,15 +63,9 @@ void Motion::MoveTo(double time) {
 
   if (Duration <= 0 || (Loops > 0 && moved + kRounding >= Duration * Loops)) return End(std::max(Loops, 1) - 1);
   const double runs = std::max(moved / Duration, 0.0);
-  const int run = static_cast<int>(runs);
+  const int run = runs < 1 ? 0 : static_cast<int>(runs);
   Show(run, Eased(run, runs - run));
   if (OnUpdate && turn == _turn) OnUpdate();
-}
-
-double Motion::Eased(int run, double t) const {
-  if (LoopsBy == LoopKind::BackAndForth && run % 2) t = 1 - t;
-  if (!Curve.Keys.empty()) return Curve.At(static_cast<float>(t));
-  return Ease == ::Ease::Linear ? t : ::Eased(Ease, static_cast<float>(t));
 }
 
 void Motion::Begin() {

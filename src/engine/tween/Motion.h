@@ -52,13 +52,16 @@ class Motion : public Object {
   virtual void TakeChanges() {}
   virtual void RemoveMembers() {}
 
-  void Step(double game, double real);
   /// To a time since it began, the delay included.
   void MoveTo(double time);
   void ToStart(bool goesOn = false);
   void Begin();
   void End(int run);
-  double Eased(int run, double t) const;
+  double Eased(int run, double t) const {
+    if (LoopsBy == LoopKind::BackAndForth && run % 2) t = 1 - t;
+    if (!Curve.Keys.empty()) return Curve.At(static_cast<float>(t));
+    return Ease == ::Ease::Linear ? t : ::Eased(Ease, static_cast<float>(t));
+  }
   bool IsOrphan() const { return _hasOwner && !_owner; }
 
   double _time = 0;
