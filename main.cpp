@@ -4,6 +4,7 @@
 #include "engine/asset/Options.h"
 #include "engine/asset/Resources.h"
 #include "engine/asset/StoredFile.h"
+#include "engine/audio/Voice.h"
 #include "engine/net/Network.h"
 #include "engine/net/Threads.h"
 #include "engine/object/Frame.h"
@@ -34,6 +35,7 @@ static void SetUp(const Options& options) {
   Log::OpenFile(Folders::Writable + "/log.txt");
   Frame::Join(Frame::Place::Replies, DeliverPosted);
   Scenes::Source = Resources::FindScene;
+  Voice::Audible = !options.Headless;
 }
 
 /// A script that reaches every class, and may wait. It begins in the opened scene, since whatever it made before would
