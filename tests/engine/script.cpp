@@ -25,7 +25,7 @@ int Plane::ClimbTwice(int metres) {
 int FastPlane::Climb(int metres) { return Plane::Climb(2 * metres); }
 std::string Plane::Tell(int number) { return "int " + Value(number).Text(); }
 std::string Plane::Tell(float fraction) { return "float " + Value(fraction).Text(); }
-std::string Plane::Tell(const std::string& text) { return "text " + text; }
+std::string Plane::Tell(std::string_view text) { return "text " + std::string(text); }
 std::string Plane::Tell(const Ref<Plane>& other) { return "plane " + other->Name; }
 std::string Plane::Tell(int number, Weather sky) { return Value(number).Text() + " " + EnumName(sky); }
 bool Plane::Refuel(float& tank, int litres) {
@@ -97,7 +97,10 @@ TEST_CASE("scripts use the members of described classes") {
       {"return Tarn.Plane.Sum({1, 2, 3}), Tarn.Plane.Alive, Plane.Alive", "6 1 1"},
       {"return Weather.Storm, Weather[4], Weather.Clear", "4 Storm 0"},
       {"private(Tarn.Plane) p._hidden = 5 return p:Secret(3)", "15"},
-      {"p:Destroy() return p:Echo(p) == nil, p.Name", "True Falke"},
+      {"p:Destroy() return live(p) == nil, p:Echo(p) == nil, p.Name", "True True Falke"},
+      {"local o = SceneObject.Create('a') local c = Instantiate(o) DestroyNow(o) DestroyNow(c) return live(o) == nil, "
+       "c.Name",
+       "True a"},
   });
 }
 
@@ -166,6 +169,8 @@ TEST_CASE("no script brings the client down") {
       {"return ('x'):rep(1 << 30)", "not enough memory"},
       {"local t = {} t.t = t p:Echo(t)", "chunk:1: The table contains itself, or is too deep."},
       {"return load, dofile, io, debug, package, os.execute, string ~= nil", "True"},
+      {"local t = {} for i = 1, 40 do t = {t, t} end p:Echo(t)", "chunk:1: The table is too large to be handed over."},
+      {"p.Notes = {} local n = p.Notes n.n = {n}", "chunk:1: A list or dictionary can't contain itself."},
       {"private(Object)", "chunk:1: How objects are counted is no matter for scripts."},
       {"return coroutine.create(print) == nil, p:Echo(coroutine.create(print))",
        "chunk:1: A coroutine can't be handed over: give its function."},

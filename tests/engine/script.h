@@ -41,7 +41,7 @@ class Plane : public Object {
   int ClimbTwice(int metres);
   std::string Tell(int number);
   std::string Tell(float fraction);
-  std::string Tell(const std::string& text);
+  std::string Tell(std::string_view text);
   std::string Tell(const Ref<Plane>& other);
   std::string Tell(int number, Weather sky);
   bool Refuel(float& tank, int litres = 10);

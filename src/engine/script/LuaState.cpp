@@ -205,7 +205,7 @@ static void* Allocate(void* self, void* block, size_t oldSize, size_t newSize) {
 }
 
 /// An error that no script called for: out of memory.
-static int Panic(lua_State* L) { throw LuaError(lua_tostring(L, -1)); }
+static int Panic(lua_State* L) { throw LuaError(luaL_tolstring(L, -1, nullptr)); }
 
 /// Lua's libraries without what reaches files, processes and Lua's own inside.
 static void OpenLibraries(lua_State* L) {

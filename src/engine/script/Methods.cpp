@@ -116,9 +116,7 @@ int CallMethod(lua_State* L) {
 struct LentHandle : Handle {
   LentHandle(const ScriptClass* c, const std::shared_ptr<void>& lent) : Handle(c), Lent(lent) {}
   void* Self() const override { return Lent.lock().get(); }
-  Value Whole() const override {
-    throw ArgumentError("This " + Text() + " can only be used here, not handed on.");
-  }
+  Value Whole() const override { throw ArgumentError("This " + Text() + " can only be used here, not handed on."); }
   std::string Text() const override { return std::string(Class->Class->Name); }
 
   const std::weak_ptr<void> Lent;

@@ -176,9 +176,13 @@ Value ReadFunction(lua_State* L, int index) {
 
 // ---------------------------------------------------------------- tables
 
-constexpr int kTableDepth = 50;  // a table may contain itself
+/// A table may contain itself, or the same table many times over.
+struct TableLimit {
+  int Depth = 50;
+  int Items = 1'000'000;
+};
 
-Value ReadAny(lua_State* L, int index, int depth);
+Value ReadAny(lua_State* L, int index, TableLimit& limit);
 
 Dictionary::Key ReadKey(lua_State* L, int index) {
   if (lua_isinteger(L, index)) {
@@ -195,37 +199,44 @@ Dictionary::Key ReadKey(lua_State* L, int index) {
 }
 
 /// A table with the keys 1, 2, 3 and so on is a list, any other a dictionary.
-Value ReadTable(lua_State* L, int table, int depth) {
-  if (depth == kTableDepth || !lua_checkstack(L, 10)) throw ArgumentError("The table contains itself, or is too deep.");
+Value ReadTable(lua_State* L, int table, TableLimit& limit) {
+  if (limit.Depth == 0 || !lua_checkstack(L, 10)) throw ArgumentError("The table contains itself, or is too deep.");
   const auto length = static_cast<lua_Integer>(lua_rawlen(L, table));
   lua_Integer count = 0, inList = 0;
   for (lua_pushnil(L); lua_next(L, table); lua_pop(L, 1)) {
     ++count;
     if (lua_isinteger(L, -2) && lua_tointeger(L, -2) >= 1 && lua_tointeger(L, -2) <= length) ++inList;
   }
+  if (count > limit.Items) throw ArgumentError("The table is too large to be handed over.");
+  limit.Items -= static_cast<int>(count);
+  --limit.Depth;
+
+  Value read;
   if (count == length && inList == length) {
     List items;
     items.reserve(static_cast<size_t>(length));
     for (lua_Integer i = 1; i <= length; ++i) {
       lua_rawgeti(L, table, i);
-      items.push_back(ReadAny(L, lua_gettop(L), depth + 1));
+      items.push_back(ReadAny(L, lua_gettop(L), limit));
       lua_pop(L, 1);
     }
-    return items;
+    read = std::move(items);
+  } else {
+    std::vector<Dictionary::Entry> entries;
+    for (lua_pushnil(L); lua_next(L, table); lua_pop(L, 1)) {
+      entries.push_back({ReadKey(L, -2), ReadAny(L, lua_gettop(L), limit)});
+    }
+    // Lua's own order differs from run to run.
+    std::ranges::sort(entries, {}, [](const auto& entry) { return std::tie(entry.Key.Byte, entry.Key.Text); });
+    Dictionary dictionary;
+    for (auto& [key, value] : entries) dictionary.Add(std::move(key), std::move(value));
+    read = std::move(dictionary);
   }
-
-  std::vector<Dictionary::Entry> entries;
-  for (lua_pushnil(L); lua_next(L, table); lua_pop(L, 1)) {
-    entries.push_back({ReadKey(L, -2), ReadAny(L, lua_gettop(L), depth + 1)});
-  }
-  // Lua's own order differs from run to run.
-  std::ranges::sort(entries, {}, [](const auto& entry) { return std::tie(entry.Key.Byte, entry.Key.Text); });
-  Dictionary dictionary;
-  for (auto& [key, value] : entries) dictionary.Add(std::move(key), std::move(value));
-  return dictionary;
+  ++limit.Depth;
+  return read;
 }
 
-Value ReadAny(lua_State* L, int index, int depth) {
+Value ReadAny(lua_State* L, int index, TableLimit& limit) {
   switch (lua_type(L, index)) {
     case LUA_TBOOLEAN:
       return lua_toboolean(L, index) != 0;
@@ -242,7 +253,7 @@ Value ReadAny(lua_State* L, int index, int depth) {
       return std::string(text, length);
     }
     case LUA_TTABLE:
-      return ReadTable(L, index, depth);
+      return ReadTable(L, index, limit);
     case LUA_TFUNCTION:
       return ReadFunction(L, index);
     case LUA_TUSERDATA:
@@ -316,7 +327,10 @@ int NewMetatable(lua_State* L, const std::string& name, const luaL_Reg* function
 
 // ---------------------------------------------------------------- any value
 
-Value Read(lua_State* L, int index) { return ReadAny(L, lua_absindex(L, index), 0); }
+Value Read(lua_State* L, int index) {
+  TableLimit limit;
+  return ReadAny(L, lua_absindex(L, index), limit);
+}
 
 void Push(lua_State* L, const Value& value) {
   switch (value.Kind()) {
@@ -324,10 +338,11 @@ void Push(lua_State* L, const Value& value) {
       return lua_pushnil(L);
     case ValueKind::Bool:
       return lua_pushboolean(L, *value.Peek<bool>());
+    case ValueKind::Int32:
+      return lua_pushinteger(L, *value.Peek<int32_t>());
     case ValueKind::Byte:
     case ValueKind::Int16:
     case ValueKind::Char16:
-    case ValueKind::Int32:
     case ValueKind::Int64:
       return lua_pushinteger(L, value.StrictInteger(value.Kind()));
     case ValueKind::Enumeration:

@@ -255,7 +255,14 @@ class Value {
 
   template <class T>
   void Keep(Stored<T> v) {
-    new (_data) Stored<T>(std::move(v));
+    if constexpr (KindOf<T> < ValueKind::Text) {
+      // All bytes at once: a value often moves on right away, which would have to wait for a shorter write.
+      std::byte whole[sizeof _data] = {};
+      std::memcpy(whole, &v, sizeof v);
+      std::memcpy(_data, whole, sizeof _data);
+    } else {
+      new (_data) Stored<T>(std::move(v));
+    }
     _kind = KindOf<T>;
   }
   template <class T>

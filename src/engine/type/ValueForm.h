@@ -47,8 +47,8 @@ bool FillRecord(T& record, const Value& value) {
 }
 std::optional<int64_t> ReadEnum(const EnumType& type, const Value& value);
 
-/// Fills records in place of `FillRecord` while it is active: whoever reads a file of objects knows what the texts in it
-/// refer to, and tells what is wrong.
+/// Fills records in place of `FillRecord` while it is active: whoever reads a file of objects knows what the texts in
+/// it refer to, and tells what is wrong.
 class RecordReader {
  public:
   virtual void Fill(const Type& type, void* record, const Dictionary& entries) = 0;
