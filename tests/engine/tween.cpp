@@ -5,7 +5,9 @@
 #include "engine/object/Maths.h"
 #include "engine/object/SceneObject.h"
 #include "engine/tween/Animate.h"
+#include "engine/tween/TweenAnimation.h"
 #include "engine/type/Error.h"
+#include "tests/engine/clip.h"
 #include "tests/engine/object.h"
 
 namespace {
@@ -337,4 +339,59 @@ TEST_CASE("a sequence outlives the end of a member's owner, and members its own"
   DestroyNow(other.owner);
   CHECK(stage.Run(2) == "forgotten ||");
   CHECK(!member);
+}
+
+TEST_CASE("templates describe tweens") {
+  Stage stage;
+  const auto add = [&](bool plays) -> TweenAnimation& {
+    stage.owner->SetActive(false);
+    auto& animation = stage.owner->Add<TweenAnimation>();
+    animation.Kind = "LocalMoveTo";
+    animation.From = List{4, 0, 0};
+    animation.To = List{8, 0, 0};
+    animation.Duration = 0.2f;
+    animation.Ease = Ease::Linear;
+    animation.AutoPlay = plays;
+    stage.owner->SetActive(true);
+    return animation;
+  };
+  const auto x = [&](int frames) {
+    stage.Run(frames);
+    return stage.owner->LocalPosition().x;
+  };
+  auto& opening = add(true);
+  CHECK(x(1) == 4);
+  CHECK(x(1) == 6);
+  opening.Rewind();
+  CHECK(x(2) == 4);
+  opening.Restart();
+  CHECK(x(3) == 8);
+  opening.Restart();
+  CHECK(x(2) == 6);
+  DestroyNow(Ref(&opening));
+
+  auto& part = add(false);
+  CHECK(x(2) == 6);
+  auto& hinge = stage.owner->Add<Hinge>();
+  Sequence::Create(stage.owner).AppendDelay(0.1f).Append(part.GetTween()).OnComplete({&hinge, &Hinge::Open});
+  CHECK(x(3) == 6);
+  CHECK(x(1) == 8);
+  CHECK(hinge.Heard == "open ");
+
+  part.Kind = "FlyTo";
+  KillTweens(stage.owner);
+  CHECK_THROWS_AS(part.Restart(), ArgumentError);
+}
+
+TEST_CASE("a handle is empty as soon as the owner is gone") {
+  Tween tween;
+  {
+    Stage stage;
+    tween = MoveTo(stage.owner, {1, 1, 1}, 1).Keep();
+    CHECK(tween);
+  }
+  CHECK(!tween);
+  tween.Complete();
+  tween.From(glm::vec3(2));
+  CHECK_THROWS_AS(MoveTo(nullptr, {}, 1), NullReference);
 }

@@ -6,27 +6,27 @@
 
 Tween MoveTo(const Ref<SceneObject>& object, glm::vec3 position, float seconds) {
   return Animate(
-      object, [o = object.Get()] { return o->Position(); }, position, seconds,
-      [o = object.Get()](glm::vec3 v) { o->SetPosition(v); });
+      object, [o = &*object] { return o->Position(); }, position, seconds,
+      [o = &*object](glm::vec3 v) { o->SetPosition(v); });
 }
 Tween LocalMoveTo(const Ref<SceneObject>& object, glm::vec3 position, float seconds) {
   return Animate(
-      object, [o = object.Get()] { return o->LocalPosition(); }, position, seconds,
-      [o = object.Get()](glm::vec3 v) { o->SetLocalPosition(v); });
+      object, [o = &*object] { return o->LocalPosition(); }, position, seconds,
+      [o = &*object](glm::vec3 v) { o->SetLocalPosition(v); });
 }
 Tween LocalRotateTo(const Ref<SceneObject>& object, glm::vec3 degrees, float seconds) {
   return Animate(
-      object, [o = object.Get()] { return o->LocalRotation(); }, Euler(degrees), seconds,
-      [o = object.Get()](const glm::quat& v) { o->SetLocalRotation(v); });
+      object, [o = &*object] { return o->LocalRotation(); }, Euler(degrees), seconds,
+      [o = &*object](const glm::quat& v) { o->SetLocalRotation(v); });
 }
 Tween ScaleTo(const Ref<SceneObject>& object, glm::vec3 scale, float seconds) {
   return Animate(
-      object, [o = object.Get()] { return o->LocalScale(); }, scale, seconds,
-      [o = object.Get()](glm::vec3 v) { o->SetLocalScale(v); });
+      object, [o = &*object] { return o->LocalScale(); }, scale, seconds,
+      [o = &*object](glm::vec3 v) { o->SetLocalScale(v); });
 }
 
 Tween Shake(const Ref<SceneObject>& object, glm::vec3 amplitude, float seconds) {
-  const auto shake = [o = object.Get(), amplitude, centre = std::optional<glm::vec3>()](float t) mutable {
+  const auto shake = [o = &*object, amplitude, centre = std::optional<glm::vec3>()](float t) mutable {
     if (!centre) centre = o->LocalPosition();
     const auto any = [](float most) { return Random::Range(-most, most); };
     const glm::vec3 most = t > 0 ? amplitude * (1 - t) : glm::vec3(0);

@@ -17,7 +17,8 @@ static std::vector<Ref<Motion>>& Line() {
 static bool someAreGone = false;  // from the line, and not yet taken out
 static const bool joined = (Frame::Join(Frame::Place::Tweens, &Motion::MoveAll), true);
 
-Motion::Motion(const Ref<Object>& owner, double duration) : Duration(duration), _hasOwner(owner), _owner(owner) {
+Motion::Motion(const Ref<Object>& owner, double duration)
+    : Duration(duration), _hasOwner(owner.Id() != 0), _owner(owner) {
   if (const auto component = owner.As<Component>()) _ownerObject = component->Owner().Id();
   Line().push_back(this);
 }
@@ -58,14 +59,16 @@ void Motion::MoveTo(double time) {
     return;
   }
   const int turn = _turn;
-  if (!_moves) Begin();
-  if (turn != _turn) return;
+  if (!_moves) {
+    Begin();
+    if (!GoesOn(turn)) return;
+  }
 
   if (Duration <= 0 || (Loops > 0 && moved + kRounding >= Duration * Loops)) return End(std::max(Loops, 1) - 1);
   const double runs = std::max(moved / Duration, 0.0);
   const int run = runs < 1 ? 0 : static_cast<int>(runs);
   Show(run, Eased(run, runs - run));
-  if (OnUpdate && turn == _turn) OnUpdate();
+  if (OnUpdate && GoesOn(turn)) OnUpdate();
 }
 
 void Motion::Begin() {
@@ -75,20 +78,20 @@ void Motion::Begin() {
     ReadStart();
     if (OnStart) OnStart();
   }
-  if (OnPlay && turn == _turn) OnPlay();
+  if (OnPlay && GoesOn(turn)) OnPlay();
 }
 
 void Motion::End(int run) {
   const int turn = _turn;
   _time = _delay + Duration * (run + 1);
   Show(run, Eased(run, 1));
-  if (OnUpdate && turn == _turn) OnUpdate();
-  if (turn != _turn) return;
+  if (OnUpdate && GoesOn(turn)) OnUpdate();
+  if (!GoesOn(turn)) return;
 
   _state = State::Ended;
   if (_ended) std::exchange(_ended, nullptr)->Done = true;
   if (OnComplete) OnComplete();
-  if (turn == _turn && !Keep && !_sequence) Remove();
+  if (GoesOn(turn) && !Keep && !_sequence) Remove();
 }
 
 // ---------------------------------------------------------------- calls from outside
@@ -133,7 +136,7 @@ void Motion::Complete() {
   if (_state == State::Ended) return Show(last, Eased(last, 1));
   const int turn = ++_turn;
   if (!_moves) Begin();
-  if (turn == _turn) End(last);
+  if (GoesOn(turn)) End(last);
 }
 
 void Motion::Remove() {

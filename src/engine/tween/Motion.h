@@ -33,6 +33,7 @@ class Motion : public Object {
   virtual void ChangeValues(const Value* start, const Value* end) = 0;
 
   bool IsMember() const { return _sequence; }
+  bool IsOrphan() const { return _hasOwner && !_owner; }
   /// Whether the owner, or the object that has it as a component, has this id.
   bool BelongsTo(int owner) const { return _owner.Id() == owner || _ownerObject == owner; }
   /// The frame's turn.
@@ -62,11 +63,13 @@ class Motion : public Object {
     if (!Curve.Keys.empty()) return Curve.At(static_cast<float>(t));
     return Ease == ::Ease::Linear ? t : ::Eased(Ease, static_cast<float>(t));
   }
-  bool IsOrphan() const { return _hasOwner && !_owner; }
+
+  /// After a callback: whether nobody has interfered since this turn began.
+  bool GoesOn(int turn) const { return turn == _turn && !IsOrphan(); }
 
   double _time = 0;
   double _delay = 0;  // of this run
-  int _turn = 0;      // grows with each call from outside: whoever runs a callback sees whether it still counts
+  int _turn = 0;      // grows with each call from outside
   State _state = State::Plays;
   bool _fresh = true;  // the first step takes no time: an opening must not begin half-way after a slow frame
   bool _moves = false;

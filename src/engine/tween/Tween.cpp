@@ -4,11 +4,13 @@
 
 Tween::Tween(const Ref<Motion>& motion) : _motion(motion) {}
 
+Ref<Motion> Tween::Live() const { return _motion && !_motion->IsOrphan() ? _motion : nullptr; }
+
 // ---------------------------------------------------------------- settings
 
 template <class F>
 Tween Tween::Set(F change) const {
-  if (_motion) change(*_motion);
+  if (const auto motion = Live()) change(*motion);
   return *this;
 }
 
@@ -59,7 +61,7 @@ Tween Tween::OnKill(Action<> callback) const {
 
 template <class F>
 void Tween::Control(F call) const {
-  const auto kept = _motion;  // a callback may replace this handle
+  const auto kept = Live();  // a callback may replace this handle
   if (!kept || kept->IsMember()) return;
   try {
     call(*kept);
@@ -84,18 +86,18 @@ void Tween::Complete() const {
   Control([](Motion& motion) { motion.Complete(); });
 }
 void Tween::Kill(bool completeFirst) const {
-  const auto kept = _motion;
+  const auto kept = Live();
   if (completeFirst) Complete();
   if (kept) kept->Remove();
 }
-bool Tween::IsPlaying() const { return _motion && _motion->IsPlaying(); }
+bool Tween::IsPlaying() const { return *this && _motion->IsPlaying(); }
 void Tween::ChangeStart(const Value& start) const {
-  if (_motion) _motion->ChangeValues(&start, nullptr);
+  if (*this) _motion->ChangeValues(&start, nullptr);
 }
 void Tween::ChangeValues(const Value& start, const Value& end) const {
-  if (_motion) _motion->ChangeValues(&start, &end);
+  if (*this) _motion->ChangeValues(&start, &end);
 }
-Ref<Operation> Tween::Ended() const { return _motion ? _motion->Ended() : nullptr; }
+Ref<Operation> Tween::Ended() const { return *this ? _motion->Ended() : nullptr; }
 
 // ---------------------------------------------------------------- sequences
 
@@ -106,19 +108,20 @@ Sequence Sequence::Create(const Ref<Object>& owner) {
 }
 
 Sequence Sequence::Append(const Tween& tween) const {
-  if (const auto member = tween._motion; _motion && member) static_cast<SequenceMotion&>(*_motion).Append(member);
+  if (const auto member = tween.Live(); *this && member) static_cast<SequenceMotion&>(*_motion).Append(member);
   return *this;
 }
 Sequence Sequence::Join(const Tween& tween) const {
-  if (const auto member = tween._motion; _motion && member) static_cast<SequenceMotion&>(*_motion).Join(member);
+  if (const auto member = tween.Live(); *this && member) static_cast<SequenceMotion&>(*_motion).Join(member);
   return *this;
 }
 Sequence Sequence::AppendCallback(Action<> callback) const {
+  if (!*this) return *this;
   const auto moment = New<SequenceMotion>(nullptr);
   moment->OnComplete = std::move(callback);
   return Append(Tween(moment));
 }
 Sequence Sequence::AppendDelay(float seconds) const {
-  if (_motion) _motion->Duration += seconds;
+  if (*this) _motion->Duration += seconds;
   return *this;
 }

@@ -20,7 +20,7 @@ class Tween {
  public:
   Tween() = default;
   explicit Tween(const Ref<Motion>& motion);
-  explicit operator bool() const { return bool(_motion); }
+  explicit operator bool() const { return bool(Live()); }
 
   // ---- settings; each returns the same tween
   /// `OutQuad`, unless another one or a curve is set. A curve may swing beyond 0 and 1, and end anywhere.
@@ -66,6 +66,8 @@ class Tween {
 
  protected:
   friend class Sequence;
+  /// None when it is gone, or its owner: there is nothing left to write to then.
+  Ref<Motion> Live() const;
   template <class F>
   Tween Set(F change) const;
   /// An error that a callback throws ends this tween only.

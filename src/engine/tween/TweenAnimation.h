@@ -23,13 +23,16 @@ class TweenAnimation : public Component {
   Event<> Completed;
 
   void Start() override;
+  void OnDestroy() override;
   void Restart();
   /// Back to the start, where it stands still.
   void Rewind();
-  /// The same one as long as it lives; it is kept at its end.
+  /// To be appended to a sequence, or else it plays. The same one as long as it lives; it is kept at its end.
   Tween GetTween();
 
  private:
+  void TellEnd();
+
   Tween _tween;
 };
 
