@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/input/Key.h"
+
 enum class TouchPhase : uint8_t { Began, Moved, Stationary, Ended, Cancelled };
 
 /// A finger on the screen, or the mouse with its button down. In pixels, from the bottom left.
@@ -14,76 +16,6 @@ struct Touch {
   glm::vec2 Position{0};
   /// Since the last frame.
   glm::vec2 Movement{0};
-};
-
-/// `Back` is the device's back key, and Escape on a keyboard.
-enum class Key : uint8_t {
-  None,
-  Back,
-  Enter,
-  Tab,
-  Space,
-  Backspace,
-  Delete,
-  Left,
-  Right,
-  Up,
-  Down,
-  Home,
-  End,
-  PageUp,
-  PageDown,
-  Shift,
-  Control,
-  Alt,
-  A,
-  B,
-  C,
-  D,
-  E,
-  F,
-  G,
-  H,
-  I,
-  J,
-  K,
-  L,
-  M,
-  N,
-  O,
-  P,
-  Q,
-  R,
-  S,
-  T,
-  U,
-  V,
-  W,
-  X,
-  Y,
-  Z,
-  Digit0,
-  Digit1,
-  Digit2,
-  Digit3,
-  Digit4,
-  Digit5,
-  Digit6,
-  Digit7,
-  Digit8,
-  Digit9,
-  F1,
-  F2,
-  F3,
-  F4,
-  F5,
-  F6,
-  F7,
-  F8,
-  F9,
-  F10,
-  F11,
-  F12,
 };
 
 /// What a text field gets: a key, also each time that it repeats itself; or text from the keyboard or an input method.
