@@ -21,6 +21,7 @@ static void SetUp(const Options& options) {
   Folders::Cache = options.Cache;
   Folders::Platform = options.Platform;
   NetworkAnswer = options.Network;
+  Voice::Audible = !options.Headless;
   if (options.Seed) Random::Seed(*options.Seed);
 
   if (!options.Size.empty()) {
@@ -35,7 +36,6 @@ static void SetUp(const Options& options) {
   Log::OpenFile(Folders::Writable + "/log.txt");
   Frame::Join(Frame::Place::Replies, DeliverPosted);
   Scenes::Source = Resources::FindScene;
-  Voice::Audible = !options.Headless;
 }
 
 /// A script that reaches every class, and may wait. It begins in the opened scene, since whatever it made before would
