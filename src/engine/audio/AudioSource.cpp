@@ -1,10 +1,9 @@
 #include "engine/audio/AudioSource.h"
 
+#include "engine/audio/AudioListener.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Tasks.h"
-
-float AudioListener::Volume = 1;
 
 static std::vector<Ref<AudioSource>>& Playing() {
   static auto* sources = new std::vector<Ref<AudioSource>>;

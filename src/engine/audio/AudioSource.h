@@ -49,10 +49,3 @@ class AudioSource : public Component {
   std::vector<Sound> _sounds;
   bool _paused = false;
 };
-
-/// Hears what plays. A scene has one, usually on its camera, and interface sounds play on the same object.
-class AudioListener : public Component {
- public:
-  /// Of everything: 0..1.
-  static float Volume;
-};

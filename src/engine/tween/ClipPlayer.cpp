@@ -144,23 +144,27 @@ void ClipPlayer::Move() {
 void ClipPlayer::Sample() {
   if (!_clip && Default) Bind(Default);
   const float time = Progress * Length();
-  for (Target& target : _targets) {
+  auto targets = std::exchange(_targets, {});  // what wakes or sleeps by it may play another clip here
+  for (Target& target : targets) {
     if (!target.Owner) continue;
     Value number;
-    for (const auto& [part, curve] : target.Curves)
+    for (const auto& [part, curve] : target.Curves) {
       (target.Parts.empty() ? number : target.Parts[part]) = curve->At(time);
+    }
     WriteProperty(target.Owner, target.Property, target.Parts.empty() ? number : Value(target.Parts));
   }
+  if (_targets.empty()) _targets = std::move(targets);
 }
 
 void ClipPlayer::Tell(float after, float until) {
   const Ref<Clip> clip = _clip;  // it may play another one
   for (const Clip::Notice& notice : clip->Notices) {
+    if (Destroyed()) return;
     if (notice.Time <= after || notice.Time > until) continue;
     for (const auto& component : Owner().GetAll<Component>()) {
       const int count = notice.Argument.IsNone() ? 0 : 1;
-      const auto method = FindMethod(TypeOf(*component), dynamic_cast<void*>(component.Get()), notice.Method, count);
-      if (!method) continue;
+      const auto method = FindMethod(TypeOf(*component), dynamic_cast<void*>(component.Held()), notice.Method, count);
+      if (!component || !method) continue;
       Value argument = notice.Argument;
       method.Member->Call(method.Member->Entry, method.Object, {&argument, static_cast<size_t>(count)});
     }
