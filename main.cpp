@@ -34,6 +34,7 @@ static void SetUp(const Options& options) {
   Log::OpenFile(Folders::Writable + "/log.txt");
   Frame::Join(Frame::Place::Replies, DeliverPosted);
   Scenes::Source = Resources::FindScene;
+  Screen::Open(!options.Headless);
 }
 
 /// A script that reaches every class, and may wait. It begins in the opened scene, since whatever it made before would
