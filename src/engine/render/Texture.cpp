@@ -59,11 +59,17 @@ Ref<Texture> Texture::Read(std::string_view bytes, const std::string& name) {
 }
 
 unsigned Texture::OnCard() {
-  if (!_stale) return _name;
-  _stale = false;
-  if (!_name) glGenTextures(1, &_name);
-  glBindTexture(GL_TEXTURE_2D, _name);
-  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, _width, _height, 0, GL_RGBA, GL_UNSIGNED_BYTE, Pixels.data());
+  if (_staleFrom >= _staleEnd) return _name;
+  const int from = std::exchange(_staleFrom, _height), rows = std::exchange(_staleEnd, 0) - from;
+  if (_name) {
+    glBindTexture(GL_TEXTURE_2D, _name);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, _width, rows, GL_RGBA, GL_UNSIGNED_BYTE,
+                    &Pixels[static_cast<size_t>(from) * _width]);
+  } else {
+    glGenTextures(1, &_name);
+    glBindTexture(GL_TEXTURE_2D, _name);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, _width, _height, 0, GL_RGBA, GL_UNSIGNED_BYTE, Pixels.data());
+  }
   if (Mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
   const GLint wrap = Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
   const GLint enlarge = Smooth ? GL_LINEAR : GL_NEAREST;

@@ -45,7 +45,7 @@ void Box::Place() {
   _size = size;
   _placedPivot = Pivot;
   if (_graphic) _graphic->MarkVertices();
-  if (isResized && _layout) Layout::Mark(*this);
+  if (isResized && (_layout || _fitter)) Layout::Mark(*this);
   PlaceInner();
 }
 
@@ -59,7 +59,7 @@ void Box::PlaceInner() {
 void Box::Changed() {
   if (!_placed) return;
   Place();
-  Layout::MarkAbove(*this);
+  if (Box* outer = Outer(); outer && outer->_layout) Layout::Mark(*outer);
 }
 
 void Box::OnPlaceWritten() {
@@ -69,13 +69,13 @@ void Box::OnPlaceWritten() {
 
 void Box::OnTreeChange() {
   Place();
-  Canvas::MarkOrder(*this);
-  Layout::MarkAbove(*this);
+  Canvas::MarkOrder(Owner());
+  Layout::Mark(*this);
 }
 
 void Box::Awake() { Place(); }
-void Box::OnEnable() { Layout::MarkAbove(*this); }
-void Box::OnDisable() { Layout::MarkAbove(*this); }
+void Box::OnEnable() { Layout::Mark(*this); }
+void Box::OnDisable() { Layout::Mark(*this); }
 
 // ---------------------------------------------------------------- reading
 

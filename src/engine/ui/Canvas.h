@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/render/Camera.h"
@@ -7,56 +8,60 @@
 
 class Graphic;
 
-/// Draws the graphics below it as one mesh, in the order of the tree. The one at the top of a page tree covers the
-/// screen; one inside keeps a mesh of its own, so that a busy part leaves the rest alone.
+/// Draws the graphics below it as one mesh, in the order of the tree. The one at the top covers the screen, and is
+/// centred on the world's origin; one inside it keeps a mesh of its own, so that a busy part leaves the rest alone.
 class Canvas : public Component {
  public:
-  /// Draws it. Canvases inside another need none.
+  /// Draws the canvas at the top, and shows exactly that. Those inside it need none.
   Ref<::Camera> Camera;
 
-  /// Every screen shows at least this many units.
+  /// Every screen shows at least so many units.
   static constexpr glm::vec2 Reference{1920, 1080};
-  /// Pixels for each unit.
+  /// Pixels for each unit, on a screen of this size.
   static float ScaleOf(glm::vec2 screen);
-  float ScaleFactor() const { return ScaleOf(ScreenSize()); }
-  /// None for the one at the top.
+  /// The same on the present one.
+  static float ScaleFactor();
+  /// World units for each unit.
+  static constexpr float WorldScale = 0.01f;
+
+  /// The canvas at or above an object.
+  static Ref<Canvas> Find(const SceneObject& object);
+  /// The one around this one; none at the top.
   Ref<Canvas> Outer() const;
 
-  /// All graphics that would catch a touch there, the last drawn first; also those of canvases inside.
-  std::vector<Ref<Graphic>> GraphicsAt(glm::vec2 screenPoint, ::Camera* camera);
+  /// Those that would catch a touch there, the last drawn first; also of the canvases inside. Without a camera the
+  /// point is one of the world.
+  std::vector<Ref<Graphic>> GraphicsAt(glm::vec2 screenPoint, const Ref<::Camera>& camera);
 
-  /// What is refilled before the next picture.
+  /// What will be refilled before the next picture.
   static std::vector<Ref<Graphic>> Waiting();
-  /// How often any canvas has made its mesh anew.
+  /// How often it has made its mesh.
   int Rebuilds() const { return _rebuilds; }
 
-  /// An object came, went or moved in the tree.
-  static void MarkOrder(const ::Box& box);
-  /// Step 8 of the frame, behind the layout.
-  static void UpdateAll();
+  /// A graphic, group, mask or canvas came, went or moved in the tree.
+  static void MarkOrder(const SceneObject& object);
 
-  void Awake() override;
   void OnEnable() override;
   void OnDisable() override;
 
- private:
-  static glm::vec2 ScreenSize();
-  void FitScreen();
+  /// Step 8 of the frame: layout, then meshes.
+  static void UpdateAll();
 
-  /// From a graphic's space to the canvas: the columns for x and y, and the position.
+ private:
+  /// From an object's space to that of the canvas at the top.
   struct Pose {
     glm::vec2 X{1, 0}, Y{0, 1}, Position{0};
     glm::vec2 operator*(glm::vec2 point) const { return X * point.x + Y * point.y + Position; }
     friend bool operator==(const Pose&, const Pose&) = default;
   };
-  /// A group or mask, with the one around it: -1 is none.
-  struct Group {
-    CanvasGroup* Fades;
+  // Whatever fades or clips a part of the tree, with the one around it. The first of each is what comes from outside.
+  struct Fade {
+    CanvasGroup* Group;
     int Outer;
     float Alpha;
   };
   struct Clip {
-    ::Mask* Clips;
+    Mask* Clips;
     int Outer;
     Rect Area;
   };
@@ -64,29 +69,41 @@ class Canvas : public Component {
   struct Item {
     ::Graphic* Graphic;
     Canvas* Inner;
-    int Group, Clip;
+    int Fade, Clip;
     Pose Place;
-    int FirstIndex = 0, IndexCount = 0;
+  };
+  /// A part of the picture, or all of a canvas inside this one.
+  struct Piece {
+    DrawPart Part;
+    Canvas* Inner;
   };
 
+  void FitScreen();
   void CollectOrder();
-  void Collect(SceneObject& object, int group, int clip);
-  bool FindChanges();
-  Pose PoseOf(const SceneObject& object) const;
-  Rect Bounds(const Rect& area, const Pose& pose) const;
-  void Update();
-  void Rebuild();
-  void Emit(Item& item);
-  void Compose(std::vector<DrawPart>& parts, const std::optional<Rect>& outerClip);
+  void Collect(const SceneObject& object, int fade, int clip);
+  /// Gives whether the picture has changed.
+  bool Refresh(const Canvas& top, float alpha, const Rect& clip);
+  bool FindChanges(const Canvas& top, float alpha, const Rect& clip);
+  void Rebuild(const Canvas& top);
+  void Emit(const Item& item, const Canvas& top);
+  void Compose(std::vector<DrawPart>& parts, const glm::mat4& place) const;
+  void Show();
+  void Hide();
+  void FindAt(glm::vec3 world, glm::vec2 screenPoint, const Ref<::Camera>& camera, std::vector<Ref<Graphic>>& found);
+
+  static Pose PoseOf(const SceneObject& object, const SceneObject& top);
+  static Rect BoundsOf(const Rect& area, const Pose& pose);
+  Rect Clipped(int clip, const SceneObject& top) const;
 
   std::vector<Item> _items;
-  std::vector<Group> _groups;
+  std::vector<Fade> _fades;
   std::vector<Clip> _clips;
-  Ref<Mesh> _mesh;
-  Ref<DrawList> _list;
-  ::Box* _box = nullptr;
   bool _orderStale = true;
-  bool _partsStale = true;
+  std::vector<Piece> _pieces;
+  Ref<Mesh> _mesh;
+  Ref<DrawList> _list;  // of the one at the top
+  Weak<::Camera> _shownBy;
+  float _scale = 0;  // for which its letters are drawn
+  int _letters = 0;  // the version of their picture
   int _rebuilds = 0;
-  float _pixels = 1;  // for each unit, when it was last built
 };

@@ -7,14 +7,14 @@
 
 class Camera;
 
-/// Something that the interface draws: it fills a mesh, and fills it again only when it has been marked. Overrides of the
-/// hooks call those of this class.
+/// Something that the interface draws: it fills a mesh, and fills it again only when it has been marked. Overrides of
+/// the hooks call those of this class.
 class Graphic : public Component {
  public:
   /// Its mesh is filled anew before the next picture.
   void MarkVertices() { _stale = true; }
   /// It is drawn with another texture or material.
-  void MarkMaterial();
+  void MarkMaterial() { _staleMaterial = true; }
   /// The size that it would like to have has changed.
   void MarkLayout();
 
@@ -35,17 +35,16 @@ class Graphic : public Component {
   /// What covers its mesh; none is white.
   virtual Ref<Texture> MainTexture();
 
-  ::Box& Box() const { return *_box; }
+  ::Box& Box() const;
   /// The nearest one above it; none outside of any.
   Ref<::Canvas> Canvas() const;
 
-  void Awake() override;
   void OnEnable() override;
   void OnDisable() override;
 
  protected:
-  /// Its vertices lie on whole pixels when they are multiples of a pixel: letters would blur between them.
-  bool _isSharp = false;
+  /// It shows letters: they are drawn for the pixels of the screen, and would blur between them.
+  bool _hasLetters = false;
 
  private:
   friend class ::Canvas;
@@ -53,7 +52,7 @@ class Graphic : public Component {
   /// `FillMesh`, then the effects of the object.
   void Refill();
 
-  ::Box* _box = nullptr;
   VertexList _mesh;
-  bool _stale = true;
+  Rect _extent;  // of the mesh
+  bool _stale = true, _staleMaterial = true;
 };

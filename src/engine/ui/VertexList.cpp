@@ -20,10 +20,9 @@ void VertexList::AddQuad(const Rect& area, ColorBytes color, const Rect& texCoor
     return vertex;
   };
   const auto& [min, max] = area;
-  AddQuad({corner(min.x, min.y, texCoords.Min.x, texCoords.Min.y),
-           corner(min.x, max.y, texCoords.Min.x, texCoords.Max.y),
-           corner(max.x, max.y, texCoords.Max.x, texCoords.Max.y),
-           corner(max.x, min.y, texCoords.Max.x, texCoords.Min.y)});
+  AddQuad(
+      {corner(min.x, min.y, texCoords.Min.x, texCoords.Min.y), corner(min.x, max.y, texCoords.Min.x, texCoords.Max.y),
+       corner(max.x, max.y, texCoords.Max.x, texCoords.Max.y), corner(max.x, min.y, texCoords.Max.x, texCoords.Min.y)});
 }
 
 void VertexList::AddTriangle(const Vertex& a, const Vertex& b, const Vertex& c) {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/render/Mesh.h"
+#include "engine/render/Rect.h"
 
 /// The triangles of a graphic while it is filled: clockwise as seen by the player.
 class VertexList {
