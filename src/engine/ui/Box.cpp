@@ -28,7 +28,7 @@ glm::vec2 Box::Reference() const {
 }
 
 void Box::Place() {
-  _placed = true;
+  const bool isNew = !std::exchange(_placed, true);
   const glm::vec2 size = OuterSize() * (AnchorMax.Get() - AnchorMin.Get()) + SizeDelta.Get();
   const glm::vec2 position = Reference() + AnchoredPosition.Get();
 
@@ -40,19 +40,23 @@ void Box::Place() {
     _writing = false;
   }
 
-  if (size == _size && Pivot.Get() == _placedPivot) return;
+  if (size == _size && Pivot.Get() == _placedPivot && !isNew) return;
   const bool isResized = size != _size;
   _size = size;
   _placedPivot = Pivot;
   if (_graphic) _graphic->MarkVertices();
   if (isResized && (_layout || _fitter)) Layout::Mark(*this);
-  PlaceInner();
+  PlaceBelow(owner);
 }
 
-void Box::PlaceInner() {
-  const SceneObject& owner = Owner();
-  for (int i = 0; i < owner.ChildCount(); i++) {
-    if (Box* inner = Of(owner.Child(i))) inner->Place();
+void Box::PlaceBelow(const SceneObject& object) {
+  for (int i = 0; i < object.ChildCount(); i++) {
+    const SceneObject& child = object.Child(i);
+    if (Box* inner = Of(child)) {
+      inner->Place();
+    } else {
+      PlaceBelow(child);
+    }
   }
 }
 

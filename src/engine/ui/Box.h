@@ -73,7 +73,7 @@ class Box : public PlaceKeeper {
   glm::vec2 Reference() const;
   /// Works size and position out, then those of the children when they depend on a change.
   void Place();
-  void PlaceInner();
+  static void PlaceBelow(const SceneObject& object);
   void SetSize(int axis, float size);
 
   glm::vec2 _size{0}, _placedPivot{0};

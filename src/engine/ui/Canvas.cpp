@@ -94,16 +94,23 @@ void Canvas::Hide() {
   _shownBy = nullptr;
 }
 
-void Canvas::UpdateAll() {
+std::vector<Ref<Canvas>> Canvas::Tops() {
   std::vector<Ref<Canvas>> tops;
   for (Canvas* canvas : Canvases()) {
     if (!canvas->Outer()) tops.emplace_back(canvas);
   }
+  std::ranges::stable_sort(tops, {}, [](const auto& top) { return top->Camera ? top->Camera->Depth : 0; });
+  return tops;
+}
+
+void Canvas::UpdateAll() {
+  const auto tops = Tops();
   for (const auto& top : tops) top->FitScreen();
   Layout::Finish();
 
   // When the picture of the letters has become full in between, those that came first need new places.
-  for (int version = -1; version != GlyphAtlas::Version();) {
+  constexpr int kMostTurns = 4;  // more letters than any picture holds
+  for (int turn = 0, version = -1; turn < kMostTurns && version != GlyphAtlas::Version(); turn++) {
     version = GlyphAtlas::Version();
     for (const auto& top : tops) {
       top->Show();
@@ -139,7 +146,7 @@ void Canvas::CollectOrder() {
 }
 
 void Canvas::Collect(const SceneObject& object, int fade, int clip) {
-  if (!object.ActiveSelf()) return;
+  if (!object.Active()) return;
   if (const ::Box* box = ::Box::Of(object)) {
     if (box->_canvas && box->_canvas != this) {
       _items.push_back({nullptr, box->_canvas, fade, clip, {}});
@@ -307,15 +314,18 @@ std::vector<Ref<Graphic>> Canvas::Waiting() {
 
 // ---------------------------------------------------------------- touches
 
-std::vector<Ref<Graphic>> Canvas::GraphicsAt(glm::vec2 screenPoint, const Ref<::Camera>& camera) {
-  std::vector<Ref<Graphic>> found;
-  const glm::vec3 world = camera ? camera->ScreenToWorld({screenPoint, 1}) : glm::vec3(screenPoint, 0);
-  FindAt(world, screenPoint, camera, found);
-  return found;
+std::vector<Canvas::Hit> Canvas::HitsAt(glm::vec2 screenPoint) {
+  std::vector<Hit> hits;
+  const auto tops = Tops();
+  for (size_t i = tops.size(); i-- > 0;) {
+    const Ref<::Camera> camera = tops[i]->Camera;
+    const glm::vec3 world = camera ? camera->ScreenToWorld({screenPoint, 1}) : glm::vec3(screenPoint, 0);
+    tops[i]->FindAt(world, screenPoint, camera, hits);
+  }
+  return hits;
 }
 
-void Canvas::FindAt(glm::vec3 world, glm::vec2 screenPoint, const Ref<::Camera>& camera,
-                    std::vector<Ref<Graphic>>& found) {
+void Canvas::FindAt(glm::vec3 world, glm::vec2 screenPoint, const Ref<::Camera>& camera, std::vector<Hit>& hits) {
   if (_orderStale) CollectOrder();
   const auto isInside = [&](const SceneObject& object) {
     const Rect area = ::Box::Of(object)->Area();
@@ -334,10 +344,10 @@ void Canvas::FindAt(glm::vec3 world, glm::vec2 screenPoint, const Ref<::Camera>&
     }
     if (!isShown) continue;
     if (item.Inner) {
-      item.Inner->FindAt(world, screenPoint, camera, found);
+      item.Inner->FindAt(world, screenPoint, camera, hits);
     } else if (item.Graphic->RaycastTarget && isInside(item.Graphic->Owner()) &&
                item.Graphic->HitTest(screenPoint, camera.Get())) {
-      found.emplace_back(item.Graphic);
+      hits.push_back({item.Graphic, camera});
     }
   }
 }

@@ -29,9 +29,12 @@ class Canvas : public Component {
   /// The one around this one; none at the top.
   Ref<Canvas> Outer() const;
 
-  /// Those that would catch a touch there, the last drawn first; also of the canvases inside. Without a camera the
-  /// point is one of the world.
-  std::vector<Ref<Graphic>> GraphicsAt(glm::vec2 screenPoint, const Ref<::Camera>& camera);
+  struct Hit {
+    Ref<::Graphic> Graphic;
+    Ref<::Camera> Camera;
+  };
+  /// All graphics that would catch a touch there, the last drawn first.
+  static std::vector<Hit> HitsAt(glm::vec2 screenPoint);
 
   /// What will be refilled before the next picture.
   static std::vector<Ref<Graphic>> Waiting();
@@ -89,7 +92,8 @@ class Canvas : public Component {
   void Compose(std::vector<DrawPart>& parts, const glm::mat4& place) const;
   void Show();
   void Hide();
-  void FindAt(glm::vec3 world, glm::vec2 screenPoint, const Ref<::Camera>& camera, std::vector<Ref<Graphic>>& found);
+  static std::vector<Ref<Canvas>> Tops();
+  void FindAt(glm::vec3 world, glm::vec2 screenPoint, const Ref<::Camera>& camera, std::vector<Hit>& hits);
 
   static Pose PoseOf(const SceneObject& object, const SceneObject& top);
   static Rect BoundsOf(const Rect& area, const Pose& pose);

@@ -29,7 +29,7 @@ std::vector<Box*> LayoutGroup::Children() const {
   for (int i = 0; i < owner.ChildCount(); i++) {
     const SceneObject& child = owner.Child(i);
     Box* box = Box::Of(child);
-    if (!box || !child.ActiveSelf()) continue;
+    if (!box || !child.Active()) continue;
     const auto element = child.Get<LayoutElement>();
     if (!element || !element->Enabled() || !element->IgnoreLayout) children.push_back(box);
   }
