@@ -24,7 +24,9 @@ class Marked<T, Mark> {
   /// The owner itself changes it, and knows.
   void Keep(T value) { _value = std::move(value); }
 
+  // Templates don't see through it: `Get` is for those.
   operator const T&() const { return _value; }
+  friend bool operator==(const Marked& a, const T& b) { return a._value == b; }
   const T& Get() const { return _value; }
   /// Of a record or a reference: `label.Style->Size`.
   auto operator->() const {

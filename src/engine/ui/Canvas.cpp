@@ -81,10 +81,10 @@ void Canvas::FitScreen() {
 }
 
 void Canvas::Show() {
+  if (!_list) _list = New<DrawList>();
   if (_shownBy.Get() == Camera) return;
   Hide();
   _shownBy = Camera;
-  if (!_list) _list = New<DrawList>();
   if (Camera) Camera->Lists.emplace_back(_list);
 }
 void Canvas::Hide() {
