@@ -36,12 +36,14 @@ LayoutSize Text::AskSize(int axis) {
 // ---------------------------------------------------------------- drawing
 
 TextStyle Text::Fit(TextBlock& block, glm::vec2 space) const {
-  constexpr float kSlack = 0.01f;
   TextStyle style = Style;
   const float width = Wrap ? space.x : 0;
+  const auto fits = [&] {
+    constexpr float kSlack = 0.01f;
+    return !block.CutsWord && block.Size.x <= space.x + kSlack && block.Size.y <= space.y + kSlack;
+  };
   block.Set(Content.Get(), style, width, Markup);
-  while (style.MinSize > 0 && style.Size > style.MinSize &&
-         (block.Size.x > space.x + kSlack || block.Size.y > space.y + kSlack)) {
+  while (style.MinSize > 0 && style.Size > style.MinSize && !fits()) {
     style.Size = std::max(style.Size - 1, style.MinSize);
     block.Set(Content.Get(), style, width, Markup);
   }

@@ -38,6 +38,8 @@ class TextBlock {
   std::vector<Letter> Letters;
   std::vector<Line> Lines;
   glm::vec2 Size{0};
+  /// A word was longer than the width, so it had to be cut.
+  bool CutsWord = false;
 
   /// In units of the type size: a line's height, and how far its baseline lies below its top.
   static constexpr float LineHeight = 1.25f, Baseline = 1;
