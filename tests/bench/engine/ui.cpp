@@ -4,6 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LineGroup.h"
+#include "engine/ui/Mask.h"
 #include "engine/ui/Text.h"
 #include "tests/bench/Limits.h"
 
@@ -81,6 +82,35 @@ static void ChangedLabel(benchmark::State& state) {
   }
 }
 BENCHMARK(ChangedLabel);
+
+/// A list of 1,000 rows with four graphics each moves by some units a frame, below a mask.
+static void ScrolledList(benchmark::State& state) {
+  Page page;
+  const auto viewport = SceneObject::Create("viewport", page.Root);
+  viewport->Add<Box>().SizeDelta = {800, 900};
+  viewport->Add<Mask>();
+  const auto content = SceneObject::Create("content", viewport);
+  Box& box = content->Add<Box>();
+  box.SizeDelta = {800, 112'000};
+  content->Add<VerticalGroup>();
+  for (int i = 0; i < 1000; i++) {
+    const auto row = SceneObject::Create("row", content);
+    row->Add<Box>().SizeDelta = {800, 112};
+    row->Add<Image>();
+    for (const char* text : {"Pilot", "Squadron leader", "1,250"}) {
+      const auto label = SceneObject::Create("label", row);
+      label->Add<Box>();
+      label->Add<Text>().Content = text;
+    }
+  }
+  Canvas::UpdateAll();
+  float place = 0;
+  for (auto _ : state) {
+    box.AnchoredPosition = {0, place = std::fmod(place + 17.3f, 50'000.0f)};
+    Canvas::UpdateAll();
+  }
+}
+BENCHMARK(ScrolledList);
 
 static const Limit idle = Cost("IdlePage") <= 0.05 * Cost("OpenPage");
 
