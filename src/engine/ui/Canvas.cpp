@@ -5,6 +5,7 @@
 #include "engine/object/Frame.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Cover.h"
 #include "engine/ui/GlyphAtlas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Layout.h"
@@ -163,6 +164,8 @@ void Canvas::Collect(const SceneObject& object, int fade, int clip) {
     if (box->_graphic) _items.push_back({box->_graphic, nullptr, fade, clip, {}});
   }
   for (int i = 0; i < object.ChildCount(); i++) Collect(object.Child(i), fade, clip);
+  if (const ::Box* box = ::Box::Of(object); box && box->_cover)
+    _items.push_back({box->_cover, nullptr, fade, clip, {}});
 }
 
 Canvas::Pose Canvas::PoseOf(const SceneObject& object, const SceneObject& top) {
@@ -314,24 +317,35 @@ std::vector<Ref<Graphic>> Canvas::Waiting() {
 
 // ---------------------------------------------------------------- touches
 
-std::vector<Canvas::Hit> Canvas::HitsAt(glm::vec2 screenPoint) {
+glm::vec2 Canvas::ToScreen(glm::vec3 world) {
+  return glm::vec2(world) / WorldScale * ScaleFactor() + ScreenSize() * 0.5f;
+}
+
+std::vector<Canvas::Hit> Canvas::HitsAt(glm::vec2 screenPoint) { return FindHits(screenPoint, SIZE_MAX); }
+Canvas::Hit Canvas::FirstHitAt(glm::vec2 screenPoint) {
+  const auto hits = FindHits(screenPoint, 1);
+  return hits.empty() ? Hit() : hits.front();
+}
+
+std::vector<Canvas::Hit> Canvas::FindHits(glm::vec2 screenPoint, size_t most) {
   std::vector<Hit> hits;
   const auto tops = Tops();
-  for (size_t i = tops.size(); i-- > 0;) {
+  for (size_t i = tops.size(); i-- > 0 && hits.size() < most;) {
     const Ref<::Camera> camera = tops[i]->Camera;
     const glm::vec3 world = camera ? camera->ScreenToWorld({screenPoint, 1}) : glm::vec3(screenPoint, 0);
-    tops[i]->FindAt(world, screenPoint, camera, hits);
+    tops[i]->FindAt(world, screenPoint, camera, most, hits);
   }
   return hits;
 }
 
-void Canvas::FindAt(glm::vec3 world, glm::vec2 screenPoint, const Ref<::Camera>& camera, std::vector<Hit>& hits) {
+void Canvas::FindAt(glm::vec3 world, glm::vec2 screenPoint, const Ref<::Camera>& camera, size_t most,
+                    std::vector<Hit>& hits) {
   if (_orderStale) CollectOrder();
   const auto isInside = [&](const SceneObject& object) {
     const Rect area = ::Box::Of(object)->Area();
     return area.Contains(object.PointToLocal(world));
   };
-  for (size_t i = _items.size(); i-- > 0;) {
+  for (size_t i = _items.size(); i-- > 0 && hits.size() < most;) {
     const Item item = _items[i];  // a test of the game's may change the order
     bool isShown = true;
     if (!item.Graphic || item.Graphic->Maskable) {
@@ -344,7 +358,7 @@ void Canvas::FindAt(glm::vec3 world, glm::vec2 screenPoint, const Ref<::Camera>&
     }
     if (!isShown) continue;
     if (item.Inner) {
-      item.Inner->FindAt(world, screenPoint, camera, hits);
+      item.Inner->FindAt(world, screenPoint, camera, most, hits);
     } else if (item.Graphic->RaycastTarget && isInside(item.Graphic->Owner()) &&
                item.Graphic->HitTest(screenPoint, camera.Get())) {
       hits.push_back({item.Graphic, camera});

@@ -1,0 +1,30 @@
+#include "engine/ui/Selectable.h"
+
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Selection.h"
+
+bool Selectable::CanInteract() const {
+  if (!Interactable) return false;
+  for (Ref<SceneObject> at = &Owner(); at; at = at->Parent()) {
+    const Box* box = Box::Of(*at);
+    if (box && box->Group() && !box->Group()->Interactable) return false;
+  }
+  return true;
+}
+
+void Selectable::ShowState() {
+  if (!DisabledSprite || !ActiveAndEnabled()) return;
+  if (const auto image = Get<Image>()) image->OverrideSprite = CanInteract() ? nullptr : DisabledSprite;
+}
+
+void Selectable::Press(PointerEvent&) {}
+void Selectable::Release(PointerEvent&) {}
+void Selectable::Submit() {}
+void Selectable::OnSelect() {}
+void Selectable::OnDeselect() {}
+
+void Selectable::OnEnable() { ShowState(); }
+void Selectable::OnDisable() {
+  if (Selection::Object().Get() == &Owner()) Selection::Clear();
+}
