@@ -81,7 +81,7 @@ static void SetBlending(Blending blending) {
 }
 
 static Blending BlendingOf(const Material& material) {
-  return material.Blend == Blending::AsShader ? Shader::Find(material.Shader).Blend : material.Blend;
+  return material.Blending == Blending::AsShader ? Shader::Find(material.Shader).Blending : material.Blending;
 }
 
 static void DrawTriangles(Mesh& mesh, int first, int count) {
@@ -193,21 +193,30 @@ static std::optional<glm::vec2> drawnSize;  // of the picture that `AfterDraw` m
 
 void Camera::Render() {
   const Ref<RenderTexture> target = Target ? Target : Screen::Picture();
-  target->Bind();
+  target->Bind(true);
   const glm::vec2 pixels(target->Width(), target->Height());
   glViewport(0, 0, target->Width(), target->Height());
   ClearPicture(*this);
 
   const glm::mat4 view = View(), toPicture = Projection() * view;
-  glEnable(GL_DEPTH_TEST);
-  for (const Seen& seen : FindSeen(*this, view, toPicture)) {
+  const std::vector<Seen> all = FindSeen(*this, view, toPicture);
+  const bool canHide = Clear == ClearMode::Nothing || (!all.empty() && !all.front().Blended);
+  if (canHide) {
+    glEnable(GL_DEPTH_TEST);
+  } else {
+    target->Bind(false);
+  }
+  for (const Seen& seen : all) {
     ::Material& material = *seen.Renderer->Material;
     SetBlending(BlendingOf(material));
     Shader::Find(material.Shader).Use(toPicture * seen.Place, {&seen.Renderer->Values, &material}, nullptr);
     DrawTriangles(*seen.Renderer->Mesh, 0, static_cast<int>(seen.Renderer->Mesh->Indices.size()));
   }
 
-  glDisable(GL_DEPTH_TEST);
+  if (canHide) {
+    glDisable(GL_DEPTH_TEST);
+    target->Bind(false);
+  }
   std::erase_if(Lists, [](const auto& list) { return !list; });
   for (const auto& list : Lists) DrawParts(list->Parts, toPicture, pixels);
 

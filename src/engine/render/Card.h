@@ -1,5 +1,7 @@
 #pragma once
 #include <GLES3/gl3.h>
+// Needs the types above.
+#include <GLES2/gl2ext.h>
 
 // The graphics card. Only the drawing code includes this.
 
@@ -7,3 +9,6 @@
 bool HasCard();
 /// Whoever draws before the screen has been opened does it off screen.
 void RequireCard();
+
+/// GL_BGRA_EXT where it can be had: without a graphics card, pictures in this order are drawn four times as fast.
+GLenum PixelOrder();

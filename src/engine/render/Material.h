@@ -15,5 +15,5 @@ class Material : public Asset, public ShaderValues {
   Ref<Material> Copy() const;
 
   std::string Shader;
-  Blending Blend = Blending::AsShader;
+  ::Blending Blending = ::Blending::AsShader;
 };

@@ -13,11 +13,14 @@ class RenderTexture : public Texture {
   Ref<Texture> ReadPixels();
 
   unsigned OnCard() override;
-  /// For the drawing code: all that is drawn goes here from now on.
-  void Bind();
+  /// For the drawing code: all that is drawn goes here from now on. What needs no depth is drawn faster without.
+  void Bind(bool withDepth);
 
  private:
+  void Make();
+
   const int _depthBits;
   const PixelFormat _format;
-  unsigned _frame = 0, _depth = 0;
+  unsigned _frames[2] = {};  // without and with depth
+  unsigned _depth = 0;
 };

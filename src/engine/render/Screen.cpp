@@ -23,6 +23,7 @@ static Ref<RenderTexture> picture;
 static bool hasCard = false;
 
 Event<> Screen::Resized;
+int Screen::FrameRate = 60;
 
 int Screen::Width() { return size.x; }
 int Screen::Height() { return size.y; }
@@ -79,10 +80,17 @@ void RequireCard() {
   if (!hasCard) OpenCard(false);
 }
 
+GLenum PixelOrder() {
+  static const bool hasBgra = SDL_GL_ExtensionSupported("GL_EXT_texture_format_BGRA8888");
+  return hasBgra ? GL_BGRA_EXT : GL_RGBA;
+}
+
 void Screen::Open(bool wantsWindow) {
-  OpenCard(wantsWindow);
+  static bool isOpen = false;
+  if (std::exchange(isOpen, true)) return;
+  if (!hasCard) OpenCard(wantsWindow);
   if (isVisible) {
-    SDL_GL_SetSwapInterval(1);
+    SetSync(1);
     SDL_SetWindowMinimumSize(window, 320, 180);
     SDL_GL_GetDrawableSize(window, &wanted.x, &wanted.y);
     size = wanted;
@@ -90,6 +98,10 @@ void Screen::Open(bool wantsWindow) {
   SDL_AddEventWatch(Watch, nullptr);
   Frame::Join(Frame::Place::Input, ReadWindow);
   Frame::Join(Frame::Place::Draw, Draw);
+}
+
+void Screen::SetSync(int refreshes) {
+  if (isVisible) SDL_GL_SetSwapInterval(refreshes);
 }
 
 void Screen::ReadWindow() {
@@ -120,15 +132,19 @@ Ref<RenderTexture> Screen::Picture() {
 }
 
 void Screen::Draw() {
-  Picture()->Bind();
-  glClearColor(0, 0, 0, 1);
-  glClear(GL_COLOR_BUFFER_BIT);
-  for (const auto& camera : Camera::All()) camera->Render();
+  const auto cameras = Camera::All();
+  const auto first = std::ranges::find_if(cameras, [](const auto& camera) { return !camera->Target; });
+  if (first == cameras.end() || (*first)->Clear >= ClearMode::Depth) {
+    Picture()->Bind(false);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+  }
+  for (const auto& camera : cameras) camera->Render();
 
   if (isVisible) {
     glm::ivec2 shown;
     SDL_GL_GetDrawableSize(window, &shown.x, &shown.y);
-    picture->Bind();
+    picture->Bind(false);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, shown.x, shown.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     SDL_GL_SwapWindow(window);

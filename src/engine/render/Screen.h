@@ -7,7 +7,8 @@
 /// What the player sees: a window, or a picture without one.
 class Screen {
  public:
-  /// Opens the window and joins the frame. Where there is no display, or no window is wanted, it draws off screen.
+  /// Opens the window and joins the frame, once. Where there is no display, or no window is wanted, it draws off
+  /// screen.
   static void Open(bool wantsWindow);
 
   /// In pixels; the same all through a frame.
@@ -18,6 +19,11 @@ class Screen {
   static void Resize(int width, int height);
   /// The size has changed.
   static Event<> Resized;
+
+  /// At most so many frames a second; 60 or less.
+  static int FrameRate;
+  /// Shows a frame at every, or every second, refresh of the display.
+  static void SetSync(int refreshes);
 
   /// The picture as it is now: behind the frame's drawing step, that of this frame.
   static Ref<Texture> ReadPixels();

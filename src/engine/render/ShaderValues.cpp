@@ -4,10 +4,19 @@
 
 #include "engine/type/Error.h"
 
+static std::map<std::string, int, std::less<>>& Ids() {
+  static auto& ids = *new std::map<std::string, int, std::less<>>;
+  return ids;
+}
+
 int ShaderValues::Id(std::string_view name) {
-  static std::map<std::string, int, std::less<>> ids;
-  const auto known = ids.find(name);
-  return known != ids.end() ? known->second : ids.emplace(name, static_cast<int>(ids.size()) + 1).first->second;
+  const auto known = Ids().find(name);
+  return known != Ids().end() ? known->second : Ids().emplace(name, static_cast<int>(Ids().size()) + 1).first->second;
+}
+
+std::string_view ShaderValues::NameOf(int id) {
+  const auto known = std::ranges::find(Ids(), id, [](const auto& entry) { return entry.second; });
+  return known == Ids().end() ? std::string_view() : known->first;
 }
 
 static glm::vec4 VectorOf(const Value& value) {

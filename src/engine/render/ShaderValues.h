@@ -11,6 +11,7 @@
 class ShaderValues {
  public:
   static int Id(std::string_view name);
+  static std::string_view NameOf(int id);
 
   void Set(std::string_view name, const Value& value) { Set(Id(name), value); }
   void Set(int id, const Value& value);

@@ -1,4 +1,7 @@
 #pragma once
+#include <map>
+#include <string>
+
 #include "engine/asset/Asset.h"
 #include "engine/render/Rect.h"
 #include "engine/render/Texture.h"
@@ -21,4 +24,10 @@ class Sprite : public Asset {
   /// Texture coordinates of the area, and of its part inside the border.
   Rect Outer() const;
   Rect Inner() const;
+};
+
+/// The borders of a bundle's sprites by their names: its file "Sprites.borders.json".
+class SpriteBorders : public Asset {
+ public:
+  std::map<std::string, Edges> Borders;
 };

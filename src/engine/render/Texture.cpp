@@ -32,15 +32,17 @@ const Ref<Texture>& Texture::White() {
   return white;
 }
 
-/// Nobody takes it for a part of the game.
-static Ref<Texture> MakeStandIn() {
-  auto texture = New<Texture>(64, 64);
-  for (int i = 0; i < 64 * 64; i++) {
-    const bool isLight = ((i / 8) ^ (i / 64 / 8)) & 1;
-    texture->Pixels[i] = isLight ? ColorBytes(255, 0, 255) : ColorBytes(0, 0, 0);
-  }
-  texture->Smooth = false;
-  return texture;
+const Ref<Texture>& Texture::StandIn() {
+  static const auto pattern = [] {
+    constexpr int kSize = 64, kSquare = 8;
+    auto texture = New<Texture>(kSize, kSize);
+    for (int i = 0; i < kSize * kSize; i++) {
+      const bool isLight = (i % kSize / kSquare + i / kSize / kSquare) % 2;
+      texture->Pixels[i] = isLight ? ColorBytes(255, 0, 255) : ColorBytes(0, 0, 0);
+    }
+    return texture;
+  }();
+  return pattern;
 }
 
 Ref<Texture> Texture::Read(std::string_view bytes, const std::string& name) {
@@ -50,7 +52,7 @@ Ref<Texture> Texture::Read(std::string_view bytes, const std::string& name) {
   stbi_uc* pixels = stbi_load_from_memory(file, static_cast<int>(bytes.size()), &width, &height, nullptr, 4);
   if (!pixels) {
     Log::Error("The picture \"" + name + "\" can't be read: " + stbi_failure_reason() + ".");
-    return MakeStandIn();
+    return StandIn();
   }
   const auto* first = reinterpret_cast<const ColorBytes*>(pixels);
   auto texture = New<Texture>(width, height, std::vector(first, first + static_cast<size_t>(width) * height));
@@ -61,23 +63,34 @@ Ref<Texture> Texture::Read(std::string_view bytes, const std::string& name) {
 unsigned Texture::OnCard() {
   if (_staleFrom >= _staleEnd) return _name;
   const int from = std::exchange(_staleFrom, _height), rows = std::exchange(_staleEnd, 0) - from;
-  if (_name) {
-    glBindTexture(GL_TEXTURE_2D, _name);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, _width, rows, GL_RGBA, GL_UNSIGNED_BYTE,
-                    &Pixels[static_cast<size_t>(from) * _width]);
+  const bool isNew = !_name;
+  if (isNew) glGenTextures(1, &_name);
+  glBindTexture(GL_TEXTURE_2D, _name);
+  const GLenum order = PixelOrder();
+  const ColorBytes* pixels = Pixels.data() + static_cast<size_t>(from) * _width;
+  std::vector<ColorBytes> turned;
+  if (order == GL_BGRA_EXT) {
+    turned.assign(pixels, pixels + static_cast<size_t>(rows) * _width);
+    for (ColorBytes& pixel : turned) std::swap(pixel.r, pixel.b);
+    pixels = turned.data();
+  }
+  if (isNew) {
+    glTexImage2D(GL_TEXTURE_2D, 0, order, _width, _height, 0, order, GL_UNSIGNED_BYTE, pixels);
   } else {
-    glGenTextures(1, &_name);
-    glBindTexture(GL_TEXTURE_2D, _name);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, _width, _height, 0, GL_RGBA, GL_UNSIGNED_BYTE, Pixels.data());
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, _width, rows, order, GL_UNSIGNED_BYTE, pixels);
   }
   if (Mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+  SetSampling();
+  return _name;
+}
+
+void Texture::SetSampling() {
   const GLint wrap = Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
   const GLint enlarge = Smooth ? GL_LINEAR : GL_NEAREST;
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, enlarge);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, Mipmaps ? GL_LINEAR_MIPMAP_LINEAR : enlarge);
-  return _name;
 }
 
 static Ref<Texture> ReadPicture(AssetFile& file) {

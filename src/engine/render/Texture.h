@@ -13,8 +13,10 @@ class Texture : public Asset {
   /// White unless pixels are given.
   Texture(int width, int height, std::vector<ColorBytes> pixels = {});
   ~Texture() override;
-  /// Reads a PNG or JPEG file. One that is damaged is logged with its name, and gives a striking pattern.
+  /// Reads a PNG or JPEG file. One that is damaged is logged with its name, and gives the stand-in.
   static Ref<Texture> Read(std::string_view bytes, const std::string& name);
+  /// A striking pattern for pictures that are missing or damaged.
+  static const Ref<Texture>& StandIn();
   /// One white pixel, for what has a colour only.
   static const Ref<Texture>& White();
 
@@ -40,6 +42,8 @@ class Texture : public Asset {
  protected:
   /// Without pixels of its own.
   explicit Texture(glm::ivec2 size);
+  /// Tells the card how to read the texture that is bound.
+  void SetSampling();
 
   const int _width, _height;
   unsigned _name = 0;
