@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/object/Frame.h"
 #include "engine/render/Screen.h"
 #include "tests/engine/ui/Screen.h"
 
@@ -71,6 +72,17 @@ TEST_CASE("positions can be written by hand, and boxes follow their parents") {
   corner.Owner().SetParent(screen.Root);
   CHECK(Near(corner.Owner().Position(), place));
   CHECK(Near(corner.AnchoredPosition, glm::vec2(place) * 100.0f - glm::vec2(960, 540)));
+}
+
+TEST_CASE("two tweens share a box, one for each axis") {
+  TestScreen screen;
+  const Ref<Box> box = &AddBox(screen.Root, {10, 10});
+  AnchorTo(box, 0, 100, 0.1f);
+  AnchorTo(box, 1, 50, 0.2f);
+  SizeTo(box, {30, 20}, 0.1f);
+  for (int i = 0; i < 20; i++) Frame::Step();
+  CHECK(Near(box->AnchoredPosition, {100, 50}));
+  CHECK(Near(box->Size(), {30, 20}));
 }
 
 TEST_CASE("the copy of a template fits its new parent, also while it is inactive") {
