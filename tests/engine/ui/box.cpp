@@ -3,7 +3,6 @@
 #include <doctest/doctest.h>
 
 #include "engine/object/Frame.h"
-#include "engine/render/Screen.h"
 #include "tests/engine/ui/Screen.h"
 
 static bool Near(glm::vec2 a, glm::vec2 b) { return glm::length(a - b) < 1e-3f; }
@@ -112,8 +111,7 @@ TEST_CASE("the copy of a template fits its new parent, also while it is inactive
   };
   for (const Case& c :
        {Case{1280, 720, {1920, 1080}}, Case{2400, 1080, {2400, 1080}}, Case{2048, 1536, {1920, 1440}}}) {
-    Screen::Resize(c.width, c.height);
-    Canvas::UpdateAll();
+    screen.Resize(c.width, c.height);
     CHECK(Near(Box::Of(*copy->Find("panel"))->Size(), c.units));
     CHECK(Near(screen.Eye->WorldToScreen({0, 0, 0}), glm::vec2(c.width, c.height) * 0.5f));
     CHECK(Near(screen.Eye->WorldToScreen(Box::Of(*copy)->WorldCorners()[2]), glm::vec2(c.width, c.height)));

@@ -2,7 +2,6 @@
 
 #include <doctest/doctest.h>
 
-#include "engine/render/Screen.h"
 #include "engine/text/Text.h"
 #include "tests/engine/ui/Screen.h"
 
@@ -54,7 +53,7 @@ TEST_CASE("what is measured is what is drawn") {
       CHECK(narrow.y == doctest::Approx((1.25f + 1.25f * style.LineSpacing) * style.Size));
 
       for (const int width : {1280, 1920}) {
-        Screen::Resize(width, width * 9 / 16);
+        screen.Resize(width, width * 9 / 16);
         Text& label = AddBox<Text>(screen.Root, {900, 100});
         label.Style = style;
         label.Content = text;
