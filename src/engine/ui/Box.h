@@ -4,6 +4,7 @@
 
 #include "engine/object/PlaceKeeper.h"
 #include "engine/render/Rect.h"
+#include "engine/tween/Tween.h"
 #include "engine/type/Marked.h"
 
 class Canvas;
@@ -93,3 +94,10 @@ class Box : public PlaceKeeper {
   LayoutGroup* _layout = nullptr;
   ::Mask* _mask = nullptr;
 };
+
+/// Moves the anchored position.
+Tween AnchorTo(const Ref<Box>& box, glm::vec2 position, float seconds);
+/// Along one axis, which leaves the other to someone else.
+Tween AnchorTo(const Ref<Box>& box, int axis, float position, float seconds);
+/// Changes `SizeDelta`.
+Tween SizeTo(const Ref<Box>& box, glm::vec2 size, float seconds);

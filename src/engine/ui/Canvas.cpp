@@ -4,6 +4,8 @@
 
 #include "engine/object/Frame.h"
 #include "engine/render/Screen.h"
+#include "engine/type/Log.h"
+#include "engine/type/Type.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Cover.h"
 #include "engine/ui/GlyphAtlas.h"
@@ -240,7 +242,6 @@ bool Canvas::Refresh(const Canvas& top, float alpha, const Rect& clip) {
 
 void Canvas::Rebuild(const Canvas& top) {
   _rebuilds++;
-  // A new mesh when the old one had more room than it needs would only be allocated again at the next page.
   if (!_mesh) _mesh = New<Mesh>();
   _mesh->Vertices.clear();
   _mesh->Indices.clear();
@@ -259,7 +260,13 @@ void Canvas::Emit(const Item& item, const Canvas& top) {
   ::Graphic& graphic = *item.Graphic;
   graphic._staleMaterial = false;
   const float alpha = _fades[item.Fade].Alpha;
-  if (graphic._stale) graphic.Refill();
+  if (graphic._stale) {
+    try {
+      graphic.Refill();
+    } catch (...) {  // the others still show
+      Log::CurrentException(std::string(TypeOf(graphic).Name) + ".FillMesh");
+    }
+  }
   const VertexList& filled = graphic._mesh;
   if (alpha <= 0 || graphic.Culled || filled.Indices.empty()) return;
 
@@ -346,7 +353,7 @@ void Canvas::FindAt(glm::vec3 world, glm::vec2 screenPoint, const Ref<::Camera>&
     return area.Contains(object.PointToLocal(world));
   };
   for (size_t i = _items.size(); i-- > 0 && hits.size() < most;) {
-    const Item item = _items[i];  // a test of the game's may change the order
+    const Item& item = _items[i];
     bool isShown = true;
     if (!item.Graphic || item.Graphic->Maskable) {
       for (int clip = item.Clip; clip > 0 && isShown; clip = _clips[clip].Outer) {

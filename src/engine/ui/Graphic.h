@@ -56,3 +56,6 @@ class Graphic : public Component {
   Rect _extent;  // of the mesh
   bool _stale = true, _staleMaterial = true;
 };
+
+Tween ColorTo(const Ref<Graphic>& graphic, Color color, float seconds);
+Tween AlphaTo(const Ref<Graphic>& graphic, float alpha, float seconds);

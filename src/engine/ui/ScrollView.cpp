@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
+#include "engine/tween/Animate.h"
 #include "engine/ui/Box.h"
 
 constexpr float kLossASecond = 0.86f;  // of a flick's speed
@@ -195,4 +196,10 @@ void ScrollView::LateUpdate() {
     for (const int axis : {0, 1}) ShowBar(axis);
   }
   if (hasMoved) Changed(Position());
+}
+
+Tween ScrollTo(const Ref<ScrollView>& view, glm::vec2 position, float seconds) {
+  view->StopMovement();
+  return Animate(
+      view, [=] { return view->Position(); }, position, seconds, [=](glm::vec2 now) { view->SetPosition(now); });
 }

@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "engine/render/Rect.h"
+#include "engine/tween/Tween.h"
 #include "engine/type/Func.h"
 #include "engine/ui/PointerEvent.h"
 
@@ -61,3 +62,6 @@ class ScrollView : public Component, public DragHandler, public KeyHandler {
   std::optional<Rect> _seen;  // the content as last told
   glm::vec2 _last{0};         // its place in the last frame
 };
+
+/// To a position as `ScrollView::Position` tells it. What the player began ends.
+Tween ScrollTo(const Ref<ScrollView>& view, glm::vec2 position, float seconds);

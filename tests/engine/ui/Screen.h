@@ -5,6 +5,7 @@
 /// A canvas with a camera, on a screen of 1920 x 1080: one pixel is one unit.
 struct TestScreen : World {
   TestScreen();
+  void Resize(int width, int height);
 
   Ref<SceneObject> Root;
   Ref<Camera> Eye;

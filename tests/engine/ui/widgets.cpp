@@ -3,7 +3,6 @@
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
-#include "engine/tween/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Dropdown.h"
@@ -14,7 +13,6 @@
 #include "engine/ui/Selection.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
-#include "engine/ui/Tweens.h"
 #include "tests/engine/ui/Screen.h"
 
 static constexpr glm::vec2 kMiddle(960, 540);  // of the screen
