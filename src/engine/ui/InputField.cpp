@@ -68,7 +68,7 @@ void InputField::Write(std::string text) {
   }
   rest.insert(from, text);
   _caret = _mark = from + text.size();
-  Show();
+  if (rest == Content) return Show();
   Content = rest;
 }
 
@@ -151,8 +151,8 @@ void InputField::OnSelect() {
   if (!CanInteract() || !Label || IsEditing()) return;
   _before = Content;
   _cursor = &Label->Owner().Add<TextCursor>();
-  _mark = 0;
-  MoveTo(Content->size(), true);
+  _mark = Content->size();
+  MoveTo(0, true);
 }
 
 void InputField::OnDeselect() {
@@ -160,8 +160,7 @@ void InputField::OnDeselect() {
   DestroyNow(std::exchange(_cursor, nullptr));
   Input::StopTyping();
   _composition.clear();
-  _first = 0;
-  Show();
+  MoveTo(0, false);  // its beginning shows
   Ended(Content);
 }
 

@@ -52,6 +52,6 @@ class InputField : public Selectable, public DragHandler, public KeyHandler {
   std::string _composition;  // what the input method has not settled
   size_t _first = 0;         // the first byte that the label has room for
   Ref<TextCursor> _cursor;   // while it is edited
-  double _lastPress = 0;
+  double _lastPress = -1;
   bool _isAwake = false;  // until then a copy's fields are being filled
 };

@@ -97,8 +97,8 @@ TEST_CASE("sliders follow finger and keys between their ends") {
   CHECK(fill.AnchorMax->x == 1);
 
   Touch(TouchPhase::Began, {100, 0});
-  CHECK(slider.Value == 0.75f);
-  CHECK(handle.AnchorMin->x == 0.75f);
+  CHECK(slider.Value.Get() == doctest::Approx(0.75f));
+  CHECK(handle.AnchorMin->x == slider.Value);
   Touch(TouchPhase::Moved, {0, 0});
   Touch(TouchPhase::Moved, {-900, 300});
   CHECK(slider.Value == 0);
@@ -217,19 +217,19 @@ TEST_CASE("text fields take keyboard, input method and clipboard") {
   field.Content = "the quick brown fox jumps";
   Tap({-95, 0});
   type("X");
-  CHECK(field.Content == "Xthe quick brown fox jumps");
+  CHECK(field.Content.Get() == "Xthe quick brown fox jumps");
   CHECK(label.Content->starts_with("Xthe"));
   Press({Key::End});
   CHECK(label.Content->ends_with("jumps"));
-  CHECK(label.PreferredWidth(label.Content) <= 200);
+  CHECK(label.PreferredWidth(label.Content.Get()) <= 200);
   Press({Key::Control, Key::Backspace});
-  CHECK(field.Content == "Xthe quick brown fox ");
+  CHECK(field.Content.Get() == "Xthe quick brown fox ");
   Press({Key::Back});
   CHECK(field.Content == "the quick brown fox jumps");
   CHECK(!Input::KeyDown(Key::Back));
   field.IsPassword = true;
   field.Content = "äb";
-  CHECK(label.Content == "••");
+  CHECK(label.Content.Get() == "••");
 }
 
 /// A list of 10 rows, of which 4 are seen.
