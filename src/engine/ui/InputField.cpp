@@ -143,11 +143,19 @@ void InputField::Submit() {
   if (IsEditing()) {
     Selection::Clear();
   } else {
-    OnSelect();
+    Edit();
   }
 }
 
 void InputField::OnSelect() {
+  // A finger may still come to scroll the page: then its keyboard would be in the way.
+  const bool isPressed = std::ranges::any_of(Input::Touches(), [](const Touch& touch) {
+    return touch.Phase != TouchPhase::Ended && touch.Phase != TouchPhase::Cancelled;
+  });
+  if (!isPressed || Input::Mouse()) Edit();
+}
+
+void InputField::Edit() {
   if (!CanInteract() || !Label || IsEditing()) return;
   _before = Content;
   _cursor = &Label->Owner().Add<TextCursor>();
@@ -182,7 +190,6 @@ size_t InputField::PlaceAt(const PointerEvent& event) const {
 }
 
 void InputField::Press(PointerEvent& event) {
-  if (!IsEditing()) OnSelect();
   if (!IsEditing()) return;
   constexpr double kDouble = 0.4;  // seconds
   const bool isDouble = Clock::Real() - std::exchange(_lastPress, Clock::Real()) < kDouble;
@@ -192,6 +199,12 @@ void InputField::Press(PointerEvent& event) {
   _mark = WordEnd(Content, Next(Content, place), Previous);
   MoveTo(WordEnd(Content, _mark, Next), true);
 }
+void InputField::Click(PointerEvent& event) {
+  if (IsEditing()) return;
+  Edit();
+  Press(event);
+}
+bool InputField::WantsDrag(const PointerEvent&) { return IsEditing(); }
 void InputField::OnDrag(PointerEvent& event) {
   if (IsEditing()) MoveTo(PlaceAt(event), true);
 }
