@@ -34,6 +34,7 @@ static void SetUp(const Options& options) {
   Log::OpenFile(Folders::Writable + "/log.txt");
   Frame::Join(Frame::Place::Replies, DeliverPosted);
   Scenes::Source = Resources::FindScene;
+  Screen::Open(!options.Headless);
 }
 
 /// A script that reaches every class, and may wait. It begins in the opened scene, since whatever it made before would
@@ -48,16 +49,17 @@ static Routine RunScript(std::string file, Ref<Operation> opening) {
   }
 }
 
-/// One frame after the other, at most 60 a second.
+/// One frame after the other. Headless, each counts as 1/60 s and waits when it is early.
 static void Run(const Options& options) {
   using Time = std::chrono::steady_clock;
-  constexpr double kFrame = 1.0 / 60;
-  constexpr auto kLength = std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(kFrame));
-  const double last = options.Seconds ? std::round(*options.Seconds / kFrame) : HUGE_VAL;
+  constexpr int kFastest = 60;  // the hangar's camera is damped by frames
+  const double last = options.Seconds ? std::round(*options.Seconds * kFastest) : HUGE_VAL;
   auto due = Time::now();
   for (int frame = 0; frame < last && !Frame::Quitting(); frame++) {
-    options.Headless ? Frame::Step(kFrame) : Frame::Next();
-    due = std::max(due + kLength, Time::now());  // a slow frame is not made up for
+    options.Headless ? Frame::Step(1.0 / kFastest) : Frame::Next();
+    const int rate = options.Headless ? kFastest : std::clamp(Screen::FrameRate, 1, kFastest);
+    due += Time::duration(std::chrono::seconds(1)) / rate;
+    due = std::max(due, Time::now());  // a slow frame is not made up for
     std::this_thread::sleep_until(due);
   }
 }
