@@ -122,7 +122,7 @@ float ClipPlayer::Length() const {
 
 void ClipPlayer::Move() {
   const float length = Length(), before = _fresh ? -1 : Progress * length;
-  const float passed = std::exchange(_fresh, false) ? 0 : Clock::Frame();
+  const float passed = std::exchange(_fresh, false) ? 0 : RealTime ? Clock::UnscaledFrame() : Clock::Frame();
   Progress = length > 0 ? Progress + passed / length : 1;
   const bool ends = Progress >= 1 - 1e-5f;  // frame times add up to a little less than they should
   const bool goesOn = ends && _clip->Loop && length > 0;
