@@ -1,1 +1,90 @@
-int main() { return 0; }
+#include <cstdio>
+#include <thread>
+
+#include "engine/asset/Options.h"
+#include "engine/asset/Resources.h"
+#include "engine/asset/StoredFile.h"
+#include "engine/net/Network.h"
+#include "engine/net/Threads.h"
+#include "engine/object/Frame.h"
+#include "engine/object/Random.h"
+#include "engine/object/Routine.h"
+#include "engine/render/Screen.h"
+#include "engine/script/LuaState.h"
+#include "engine/type/Error.h"
+#include "tools/pack/Packer.h"
+
+static void SetUp(const Options& options) {
+  Folders::Shipped = options.Shipped;
+  Folders::Writable = options.Writable;
+  Folders::Cache = options.Cache;
+  Folders::Platform = options.Platform;
+  NetworkAnswer = options.Network;
+  if (options.Seed) Random::Seed(*options.Seed);
+
+  if (!options.Size.empty()) {
+    int width, height, end = 0;
+    if (std::sscanf(options.Size.c_str(), "%5dx%5d%n", &width, &height, &end) != 2 || options.Size[end] || width < 1 ||
+        height < 1) {
+      throw ArgumentError("The option --size can't be \"" + options.Size + "\": it takes a size like 1280x720.");
+    }
+    Screen::Resize(width, height);
+  }
+  std::filesystem::create_directories(Folders::Writable);
+  Log::OpenFile(Folders::Writable + "/log.txt");
+  Frame::Join(Frame::Place::Replies, DeliverPosted);
+  Scenes::Source = Resources::FindScene;
+}
+
+/// A script that reaches every class, and may wait. It begins in the opened scene, since whatever it made before would
+/// go with the change of scenes.
+static Routine RunScript(std::string file, Ref<Operation> opening) {
+  try {
+    co_await opening;
+    co_await FromValue<Routine>(LuaState::Create()->Load(ReadFile(file), file));
+  } catch (const std::exception& error) {
+    Log::Exception(error);
+    Frame::Quit(1);
+  }
+}
+
+/// One frame after the other, at most 60 a second.
+static void Run(const Options& options) {
+  using Time = std::chrono::steady_clock;
+  constexpr double kFrame = 1.0 / 60;
+  constexpr auto kLength = std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(kFrame));
+  const double last = options.Seconds ? std::round(*options.Seconds / kFrame) : HUGE_VAL;
+  auto due = Time::now();
+  for (int frame = 0; frame < last && !Frame::Quitting(); frame++) {
+    options.Headless ? Frame::Step(kFrame) : Frame::Next();
+    due = std::max(due + kLength, Time::now());  // a slow frame is not made up for
+    std::this_thread::sleep_until(due);
+  }
+}
+
+int main(int count, char** words) {
+  try {
+    const Options options = Options::Read({words + 1, words + count});
+    if (options.Help) {
+      std::printf("The client. Its options:\n\n%s", Options::List().c_str());
+      return 0;
+    }
+    SetUp(options);
+    if (!options.Content.empty()) {
+      const auto problems = PackContent(options.Content, Folders::Shipped, Folders::Platform);
+      for (const std::string& problem : problems) Log::Error(problem);
+      if (!problems.empty()) return 1;
+    }
+
+    const auto opening = Resources::FindScene("Level0") ? Scenes::LoadAsync("Level0") : nullptr;
+    if (!options.Lua.empty()) Task::Run(RunScript(options.Lua, opening));
+    Run(options);
+    if (!options.Shot.empty()) Screen::Save(options.Shot);
+    const int code = Frame::Shutdown();
+    JoinWorkers();
+    return code;
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 2;
+  }
+}

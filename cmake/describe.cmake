@@ -1,3 +1,9 @@
+# Descriptions are data, and code that runs when scripts and files use a member by name. Calls may be inlined here: what
+# scripts can replace stands in other files.
+set(DESCRIPTION_FLAGS -O1 -g0 -w -fno-access-control -fno-semantic-interposition -fpatchable-function-entry=0)
+add_precompiled(types src/engine/type/Describe.h ${DESCRIPTION_FLAGS} -fpch-instantiate-templates
+                -include ${CMAKE_SOURCE_DIR}/src/common.h)
+
 # The descriptions of all classes: `add_descriptions(TARGET EXCLUDE FOLDER)` makes an object library of what
 # tools/describe writes for the headers below FOLDER, without those whose path matches EXCLUDE. A new header is found by
 # itself.
@@ -28,8 +34,8 @@ function(add_descriptions target exclude folder)
     add_custom_command(
       OUTPUT ${outputs}
       COMMAND ${CMAKE_SOURCE_DIR}/tools/describe --root ${CMAKE_SOURCE_DIR} --out ${prefix} --depfile ${prefix}.d
-              --flags "-I'${CMAKE_SOURCE_DIR}/src' -I'${CMAKE_SOURCE_DIR}' -DGLM_FORCE_LEFT_HANDED" ${own}
-      DEPENDS ${own} ${CMAKE_SOURCE_DIR}/tools/describe
+              --flags "${CMAKE_CXX_FLAGS} -I'${CMAKE_SOURCE_DIR}/src' -I'${CMAKE_SOURCE_DIR}' -include-pch common.pch" ${own}
+      DEPENDS ${own} ${CMAKE_SOURCE_DIR}/tools/describe ${CMAKE_BINARY_DIR}/common.pch
       DEPFILE ${prefix}.d
       COMMENT "Describing the classes of ${name}"
       VERBATIM)
@@ -38,6 +44,6 @@ function(add_descriptions target exclude folder)
   file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/types)
 
   add_library(${target} OBJECT ${descriptions})
-  target_compile_options(${target} PRIVATE -O1 -g0 -fno-access-control -w)
-  precompile(${target})
+  target_compile_options(${target} PRIVATE ${DESCRIPTION_FLAGS})
+  precompile(${target} types)
 endfunction()

@@ -1,11 +1,18 @@
 # One test for each file below tests/ that has test cases. CTest reads this at every run, so the list is always true.
 set(folder ${CMAKE_CURRENT_LIST_DIR}/../tests)
+# Before them the client packs the content, which some of them load, and runs a script.
+set(start "./client --content '${folder}/../content' --writable test-data --headless --seconds 1 --lua")
+add_test(start sh -c "${start} '${folder}/start.lua'; test $? = 7")
+set_tests_properties(start PROPERTIES FIXTURES_SETUP content TIMEOUT 300)
+add_test(start.fails sh -c "${start} missing.lua; test $? = 1")
+set_tests_properties(start.fails PROPERTIES FIXTURES_REQUIRED content TIMEOUT 300)
 file(GLOB_RECURSE files RELATIVE ${folder} ${folder}/*.cpp)
 foreach(file ${files})
   file(STRINGS ${folder}/${file} cases REGEX "^ *TEST_CASE" LIMIT_COUNT 1)
   if(cases)
     string(REGEX REPLACE "\\.cpp$" "" name ${file})
     add_test(${name} ./tests "--source-file=*/tests/${file}")
-    set_tests_properties(${name} PROPERTIES FAIL_REGULAR_EXPRESSION "test cases: +0 " TIMEOUT 300)
+    set_tests_properties(${name} PROPERTIES FAIL_REGULAR_EXPRESSION "test cases: +0 " TIMEOUT 300
+                         FIXTURES_REQUIRED content)
   endif()
 endforeach()

@@ -17,7 +17,8 @@ class Json {
   /// field that is absent keeps its value; so does a bad one, which is logged. False when the text is no JSON object.
   template <class T>
   static bool Fill(std::string_view text, T& record) {
-    return FillRecord(record, Parse(text));
+    const Value members = Parse(text);
+    return members.Kind() == ValueKind::Dictionary && FillRecord(record, members);
   }
 
   /// Enumerations are written by name, described records field by field, whatever else JSON does not know as its text.

@@ -1,5 +1,8 @@
 #include "engine/object/Frame.h"
 
+#include "engine/asset/SecretStore.h"
+#include "engine/asset/StoredSettings.h"
+#include "engine/net/Threads.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Destruction.h"
 #include "engine/object/Hooks.h"
@@ -85,6 +88,11 @@ void Frame::Quit(int code) {
 }
 bool Frame::Quitting() { return exitCode.has_value(); }
 
+static void SaveSettings() {
+  StoredSettings::Save();
+  SecretStore::Save();
+}
+
 int Frame::Shutdown() {
   RequireNoFrame();
   Hooks::Tell("OnQuit", &Component::OnQuit);
@@ -92,8 +100,13 @@ int Frame::Shutdown() {
   Scenes::UnloadAll();
   Destruction::Run();
   Destruction::BreakRings();
+  SaveSettings();
+  JoinWorkers();
   return std::exchange(exitCode, {}).value_or(0);
 }
 
-void Frame::Pause(bool paused) { Hooks::Tell("OnPause", &Component::OnPause, paused); }
+void Frame::Pause(bool paused) {
+  Hooks::Tell("OnPause", &Component::OnPause, paused);
+  if (paused) SaveSettings();  // a phone may never wake the program again
+}
 void Frame::LowMemory() { Hooks::Tell("OnLowMemory", &Component::OnLowMemory); }

@@ -46,17 +46,51 @@ bool AnyRef::Make(void* place, const Value& value, void* (*cast)(const Ref<Objec
   return true;
 }
 void AnyRef::End(void* data) { AsRef(data).~Ref(); }
-void AnyRef::Copy(const void* from, void* to) { AsRef(to) = AsRef(const_cast<void*>(from)); }
 void AnyRef::VisitRefs(void* data, const RefVisitor& visit) { visit(AsRef(data)); }
+
+// ---------------------------------------------------------------- dictionaries in place
+
+/// A number below 256 is a byte key, unless the dictionary has it as a text.
+static Dictionary::Key KeyIn(const Dictionary& dictionary, const Value& key) {
+  std::string text = key.Text();
+  const auto byte = key.Kind() == ValueKind::Text ? std::nullopt : key.To<uint8_t>();
+  if (byte && !dictionary.Find(std::string_view(text))) return *byte;
+  return text;
+}
+
+const ItemsForm describe::DictionaryItemsForm{
+    &FormOf<Value>, [](const void* items) { return static_cast<const Dictionary*>(items)->Size(); },
+    [](void* items, const Value& key) -> void* {
+      const auto& dictionary = *static_cast<const Dictionary*>(items);
+      return const_cast<Value*>(dictionary.Find(KeyIn(dictionary, key)));
+    },
+    [](void* items, const Value& key, const Value& item) {
+      auto& dictionary = *static_cast<Dictionary*>(items);
+      if (item.IsNone()) {
+        dictionary.Remove(KeyIn(dictionary, key));
+      } else {
+        dictionary.Set(KeyIn(dictionary, key), item);
+      }
+    },
+    [](const void* items) {
+      List keys;
+      for (const auto& [key, item] : *static_cast<const Dictionary*>(items)) {
+        keys.push_back(key.Byte < 0 ? Value(key.Text) : Value(static_cast<uint8_t>(key.Byte)));
+      }
+      return keys;
+    }};
+
+const FieldForm ListForm = FormOf<List>;
+const FieldForm DictionaryForm = FormOf<Dictionary>;
 
 // ---------------------------------------------------------------- calls
 
-namespace {
-
-/// How the arguments of a method travel, without the object that stands first.
-std::span<const PassForm* const> FormsOf(const Method& method) {
+std::span<const PassForm* const> describe::FormsOf(const Method& method) {
+  if (!method.Signature) return {};
   return {method.Signature->Arguments + !method.Static, method.Count};
 }
+
+namespace {
 
 /// The arguments of a call, read from values and kept until it has returned.
 class Arguments {
@@ -166,11 +200,8 @@ bool describe::RunSubstitute(const OverrideSlot& slot, void* const* arguments, c
   const std::span forms = FormsOf(method);
   void* const self = method.Static ? nullptr : **reinterpret_cast<void** const*>(arguments++);
 
-  std::array<Value, 8> few;
-  std::vector<Value> many;
-  if (forms.size() > few.size()) many.resize(forms.size());
-  const std::span<Value> values(many.empty() ? few.data() : many.data(), forms.size());
-  for (size_t i = 0; i < forms.size(); i++) values[i] = forms[i]->Get(arguments[i]);
+  CallValues made(forms.size(), [&](size_t i) { return forms[i]->Get(arguments[i]); });
+  const std::span<Value> values = made;
 
   Value answer;
   bool done = (*substitute)(self, values, answer);

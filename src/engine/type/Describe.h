@@ -12,7 +12,6 @@ namespace describe {
 
 // ---------------------------------------------------------------- fields
 
-/// Callbacks and events belong to one object: a copy of the object begins without them.
 template <class T>
 constexpr bool IsCallback = false;
 template <class S>
@@ -21,6 +20,19 @@ template <class S>
 constexpr bool IsCallback<std::function<S>> = true;
 template <class... A>
 constexpr bool IsCallback<Event<A...>> = true;
+
+/// For copies of objects. Callbacks and events belong to one object: its copy begins without them.
+template <class T>
+void CopyField(const T& from, T& to) {
+  if constexpr (std::is_array_v<T>) {
+    for (size_t i = 0; i < std::extent_v<T>; i++) CopyField(from[i], to[i]);
+  } else if constexpr (Copies<T> && std::is_copy_assignable_v<T> && !IsCallback<T>) {
+    to = from;
+  }
+}
+
+template <class T>
+void CopyField(const T&, const T&) {}  // a constant
 
 /// Shows every reference inside data of type T; `Any` tells whether there can be one.
 template <class T>
@@ -99,7 +111,6 @@ struct DataOf {
     return read.has_value();
   }
   static void End(void* data) { static_cast<T*>(data)->~T(); }
-  static void Copy(const void* from, void* to) { *static_cast<T*>(to) = *static_cast<const T*>(from); }
   static void VisitRefs(void* data, const RefVisitor& visit) { Refs<T>::Visit(*static_cast<T*>(data), visit); }
 };
 /// Arrays read and write as lists.
@@ -115,7 +126,6 @@ struct DataOf<T[N]> {
     std::ranges::move(*read, static_cast<T*>(data));
     return true;
   }
-  static void Copy(const void* from, void* to) { std::copy_n(static_cast<const T*>(from), N, static_cast<T*>(to)); }
   static void VisitRefs(void* data, const RefVisitor& visit) { Refs<T[N]>::Visit(*static_cast<T(*)[N]>(data), visit); }
 };
 /// References have one code, whatever they refer to.
@@ -124,7 +134,6 @@ struct AnyRef {
   static bool Set(void* data, const Value& value, void* (*cast)(const Ref<Object>&));
   static bool Make(void* place, const Value& value, void* (*cast)(const Ref<Object>&));
   static void End(void* data);
-  static void Copy(const void* from, void* to);
   static void VisitRefs(void* data, const RefVisitor& visit);
 };
 template <class T>
@@ -133,6 +142,99 @@ struct DataOf<Ref<T>> : AnyRef {
   static bool Make(void* place, const Value& value) { return AnyRef::Make(place, value, &Cast); }
   static void* Cast(const Ref<Object>& object) { return ValueForm<Ref<T>>::Cast(object); }
 };
+
+// What lies inside a field.
+
+template <class V>
+constexpr FieldForm MakeForm();
+template <class V>
+constexpr FieldForm FormOf = MakeForm<V>();
+
+/// Records and events.
+template <class T>
+constexpr const Type* (*MembersOf)() = nullptr;
+template <class T>
+  requires(std::is_class_v<T> && ValueForm<T>::IsRecord)
+constexpr const Type* (*MembersOf<T>)() = [] {
+  static const Type* const type = FindType(typeid(T));
+  return type;
+};
+template <class... A>
+const Type& EventType();
+template <class... A>
+constexpr const Type* (*MembersOf<Event<A...>>)() = [] { return &EventType<A...>(); };
+
+template <class T>
+struct ListItems {
+  using Items = std::vector<T>;
+
+  static size_t Size(const void* items) { return static_cast<const Items*>(items)->size(); }
+  static void* At(void* items, const Value& key) {
+    Items& list = *static_cast<Items*>(items);
+    const auto index = key.To<size_t>();
+    return index && *index < list.size() ? &list[*index] : nullptr;
+  }
+  static void Set(void* items, const Value& key, const Value& item) {
+    Items& list = *static_cast<Items*>(items);
+    if (void* place = At(items, key)) {
+      if (item.IsNone() && place == &list.back()) {
+        list.pop_back();
+      } else {
+        *static_cast<T*>(place) = FromValue<T>(item);
+      }
+    } else if (key.To<size_t>() != list.size()) {
+      throw IndexError("A list of " + std::to_string(list.size()) + " items has no such place.");
+    } else if (!item.IsNone()) {
+      list.push_back(FromValue<T>(item));
+    }
+  }
+};
+template <class Map>
+struct MapItems {
+  using K = typename Map::key_type;
+
+  static size_t Size(const void* items) { return static_cast<const Map*>(items)->size(); }
+  static void* At(void* items, const Value& key) {
+    Map& map = *static_cast<Map*>(items);
+    const auto known = ValueForm<K>::Read(key);
+    const auto found = known ? map.find(*known) : map.end();
+    return found == map.end() ? nullptr : &found->second;
+  }
+  static void Set(void* items, const Value& key, const Value& item) {
+    Map& map = *static_cast<Map*>(items);
+    if (item.IsNone()) {
+      map.erase(FromValue<K>(key));
+    } else {
+      map.insert_or_assign(FromValue<K>(key), FromValue<typename Map::mapped_type>(item));
+    }
+  }
+  static List Keys(const void* items) {
+    List keys;
+    for (const auto& [key, item] : *static_cast<const Map*>(items)) keys.push_back(ToValue(key));
+    return keys;
+  }
+};
+
+template <class T>
+constexpr const ItemsForm* ItemsOf = nullptr;
+template <class T>
+constexpr ItemsForm ListItemsForm{&FormOf<T>, &ListItems<T>::Size, &ListItems<T>::At, &ListItems<T>::Set, nullptr};
+template <class T>
+  requires(Copies<T> && !std::is_same_v<T, bool>)
+constexpr const ItemsForm* ItemsOf<std::vector<T>> = &ListItemsForm<T>;
+template <class Map>
+constexpr ItemsForm MapItemsForm{&FormOf<typename Map::mapped_type>, &MapItems<Map>::Size, &MapItems<Map>::At,
+                                 &MapItems<Map>::Set, &MapItems<Map>::Keys};
+template <class K, class V>
+  requires Copies<V>
+constexpr const ItemsForm* ItemsOf<std::map<K, V>> = &MapItemsForm<std::map<K, V>>;
+template <class K, class V>
+  requires Copies<V>
+constexpr const ItemsForm* ItemsOf<std::unordered_map<K, V>> = &MapItemsForm<std::unordered_map<K, V>>;
+
+extern const ItemsForm DictionaryItemsForm;
+template <>
+inline constexpr const ItemsForm* ItemsOf<Dictionary> = &DictionaryItemsForm;
 
 template <class T>
 constexpr const Type& (*Referred)() = nullptr;
@@ -151,16 +253,16 @@ constexpr FieldForm MakeForm() {
     form.Get = &DataOf<T>::Get;
     if constexpr (isOpen && std::is_copy_assignable_v<Item>) {
       if constexpr (requires(const Value& v) { ValueForm<Item>::Read(v); }) form.Set = &DataOf<T>::Set;
-      if constexpr (!IsCallback<T>) form.Copy = &DataOf<T>::Copy;
-      if constexpr (std::is_trivially_copyable_v<T>) form.PlainSize = sizeof(T);
     }
   }
   if constexpr (isOpen && Refs<T>::Any) form.VisitRefs = &DataOf<T>::VisitRefs;
   form.Refers = Referred<T>;
+  if constexpr (isOpen) {
+    form.Members = MembersOf<T>;
+    form.Items = ItemsOf<T>;
+  }
   return form;
 }
-template <class V>
-constexpr FieldForm FormOf = MakeForm<V>();
 /// A bit field has no address, so its functions get the whole object.
 template <class T, T (*Read)(const void* self), void (*Write)(void* self, T bits)>
 constexpr FieldForm BitForm{&typeid(T), [](const void* self) { return ToValue(Read(self)); },
@@ -168,8 +270,7 @@ constexpr FieldForm BitForm{&typeid(T), [](const void* self) { return ToValue(Re
                               const auto bits = ValueForm<T>::Read(value);
                               if (bits) Write(self, *bits);
                               return bits.has_value();
-                            },
-                            [](const void* from, void* to) { Write(to, Read(from)); }};
+                            }};
 /// Of fields whose name is all that can be known.
 constexpr FieldForm NameOnly;
 /// A constant that has no address of its own.
@@ -181,6 +282,7 @@ constexpr auto Constant = V;
 /// How arguments and results of one type travel. "Kept" is how an argument lies in memory between its reading and the
 /// call: see `Argument`.
 struct PassForm {
+  ValueKind Kind;  // what it is in a value
   const std::type_info* Class;
   size_t Size;                                      // of what is kept
   bool (*Make)(void* kept, const Value& value);     // false when it can't be read so
@@ -190,6 +292,19 @@ struct PassForm {
   /// It can't be copied: it moves into the value, and back if it is still needed.
   bool Lent;
 };
+
+template <class T>
+constexpr ValueKind NaturalKind = KindOf<T> != ValueKind::None     ? KindOf<T>
+                                  : std::is_integral_v<T>          ? ValueKind::Int64
+                                  : std::is_enum_v<T>              ? ValueKind::Enumeration
+                                  : std::is_base_of_v<RefBase, T>  ? ValueKind::Object
+                                  : std::is_base_of_v<WeakBase, T> ? ValueKind::Object
+                                  : IsCallback<T>                  ? ValueKind::Function
+                                  : ItemsOf<T> && ItemsOf<T>->Keys ? ValueKind::Dictionary
+                                  : IsContainer<T>                 ? ValueKind::List
+                                                                   : ValueKind::Record;
+template <>
+inline constexpr ValueKind NaturalKind<Dictionary> = ValueKind::Dictionary;
 
 template <class A>
 Value GetArgument(const void* argument) {
@@ -201,7 +316,7 @@ constexpr PassForm MakePassForm() {
   using Data = DataOf<Kept>;
   constexpr bool isPlain = Copies<Kept> && std::is_same_v<std::remove_cvref_t<A>, Kept>;
   constexpr bool isLent = !Copies<Kept> && std::is_same_v<A, Kept>;
-  PassForm form{&typeid(Kept), sizeof(Kept), &Data::Make, nullptr, nullptr, nullptr, isLent};
+  PassForm form{NaturalKind<Kept>, &typeid(Kept), sizeof(Kept), &Data::Make, nullptr, nullptr, nullptr, isLent};
   if constexpr (!std::is_trivially_destructible_v<Kept>) form.End = &Data::End;
   if constexpr (isPlain) {
     form.Get = &Data::Get;
@@ -221,11 +336,38 @@ struct Instance;
 template <>
 inline constexpr PassForm PassFormOf<Instance*>{};
 
+/// The values of one call, made in their place by `make(number)`. A few of them need no memory of their own.
+class CallValues {
+ public:
+  template <class F>
+  CallValues(size_t count, F make) : CallValues(count) {
+    for (; _made < count; ++_made) new (_places + _made) Value(make(_made));
+  }
+  CallValues(const CallValues&) = delete;
+  ~CallValues() { std::destroy_n(_places, _made); }
+  operator std::span<Value>() { return {_places, _made}; }
+
+ private:
+  explicit CallValues(size_t count) {
+    if (count > kNear) _far.reset(new std::byte[count * sizeof(Value)]);
+    _places = reinterpret_cast<Value*>(_far ? _far.get() : _near);
+  }
+
+  static constexpr size_t kNear = 5;
+  alignas(Value) std::byte _near[kNear * sizeof(Value)];
+  std::unique_ptr<std::byte[]> _far;
+  Value* _places;
+  size_t _made = 0;
+};
+
 /// How all methods with the same arguments and the same result are called.
 struct Signature {
   Value (*Run)(void* code, void* const* kept);
-  const PassForm* const* Arguments;
+  const PassForm* const* Arguments;  // the object first, unless the method is static
+  const std::type_info* Result;      // none when nothing is returned
 };
+/// How the arguments travel that scripts give.
+std::span<const PassForm* const> FormsOf(const Method& method);
 template <class S, size_t... I>
 struct SignatureFor;
 template <class R, class... A, size_t... I>
@@ -241,10 +383,12 @@ struct SignatureFor<R(A...), I...> {
     }
   }
   static constexpr const PassForm* Arguments[] = {&PassFormOf<A>..., nullptr};
+  static constexpr const std::type_info* Result = std::is_void_v<R> ? nullptr : &typeid(R);
 };
 /// `I` counts the arguments.
 template <class S, size_t... I>
-constexpr Signature SignatureOf{&SignatureFor<S, I...>::Run, SignatureFor<S, I...>::Arguments};
+constexpr Signature SignatureOf{&SignatureFor<S, I...>::Run, SignatureFor<S, I...>::Arguments,
+                                SignatureFor<S, I...>::Result};
 
 // ---------------------------------------------------------------- replaced methods
 
@@ -343,9 +487,25 @@ constexpr std::shared_ptr<void> (*MakeRecord())() {
   }
 }
 
+/// Scripts know the operators of events as methods.
+template <class... A>
+const Type& EventType() {
+  using Self = Event<A...>;
+  static const std::string name = NameOf(typeid(Self));
+  constexpr auto add = &Stub<static_cast<void (Self::*)(Action<A...>)>(&Self::operator+=)>::Run;
+  constexpr auto remove = &Stub<static_cast<void (Self::*)(const Action<A...>&)>(&Self::operator-=)>::Run;
+  static const Method methods[] = {
+      {"Add", "Func", 1, true, false, false, (char*)add, &SignatureOf<void(Instance*, Action<A...>), 0, 1>},
+      {"Remove", "Func", 1, true, false, false, (char*)remove,
+       &SignatureOf<void(Instance*, const Action<A...>&), 0, 1>}};
+  static const Type type{name, &typeid(Self), {}, {}, methods, false, 0, nullptr, nullptr};
+  return type;
+}
+
 /// Makes the descriptions of a file known by name.
 struct Described {
-  Described(std::span<const Type& (*const)()> types, std::span<const EnumType& (*const)()> enums);
+  Described(std::span<const Type& (*const)()> types, std::span<const EnumType& (*const)()> enums,
+            const Type* functions);
 };
 
 }  // namespace describe

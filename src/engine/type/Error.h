@@ -9,7 +9,7 @@ class Error : public std::exception {
   explicit Error(std::string message);
   const char* what() const noexcept override { return _message.c_str(); }
   /// The call stack, one function a line. Working the names out is slow: for logs only.
-  std::string Trace() const;
+  virtual std::string Trace() const;
   /// The function whose code stands at an address, empty when that has no name.
   static std::string FunctionAt(const void* code);
 
@@ -48,5 +48,11 @@ class FileError : public Error {
 };
 class LuaError : public Error {
  public:
-  using Error::Error;
+  explicit LuaError(std::string message, std::string scriptTrace = {})
+      : Error(std::move(message)), _scriptTrace(std::move(scriptTrace)) {}
+  /// The functions of the script, then those of the client.
+  std::string Trace() const override { return _scriptTrace + Error::Trace(); }
+
+ private:
+  std::string _scriptTrace;
 };

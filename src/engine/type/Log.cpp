@@ -4,18 +4,20 @@
 
 #include "engine/type/Error.h"
 
-bool Log::Enabled = true;
-LogType Log::Filter = LogType::Log;
+std::atomic<bool> Log::Enabled = true;
+std::atomic<LogType> Log::Filter = LogType::Log;
 
 namespace {
+
+const std::thread::id mainThread = std::this_thread::get_id();
 
 struct Sinks {
   std::mutex lock;  // guards the file and the waiting entries
   std::FILE* file = nullptr;
-  std::vector<Log::Entry> fromWorkers;
+  std::vector<Log::Entry> waiting;
   std::vector<std::pair<int, Log::Listener>> listeners;  // main thread only
   int lastListener = 0;
-  std::thread::id mainThread = std::this_thread::get_id();
+  bool telling = false;
 };
 
 Sinks& AllSinks() {
@@ -39,18 +41,27 @@ const char* Label(LogType type) {
   return "";
 }
 
-/// Importance does not follow the numbers: Log 3 is the least, Exception 4 the most important.
-bool Passes(LogType type) { return type == LogType::Exception || type <= Log::Filter; }
+/// Importance follows the numbers, except that exceptions come first.
+bool Passes(LogType type) {
+  const LogType least = Log::Filter;
+  return type == LogType::Exception || (least != LogType::Exception && type <= least);
+}
 
 void Tell(const Log::Entry& entry) {
-  const auto listeners = AllSinks().listeners;  // a listener may leave while it runs
+  Sinks& sinks = AllSinks();
+  sinks.telling = true;
+  const auto listeners = sinks.listeners;
   for (const auto& [number, listener] : listeners) {
+    // One listener may have ended another, or itself.
+    if (std::ranges::find(sinks.listeners, number, &std::pair<int, Log::Listener>::first) == sinks.listeners.end())
+      continue;
     try {
       listener(entry);
     } catch (const std::exception& error) {
       std::fprintf(stderr, "error: a log listener failed: %s\n", error.what());
     }
   }
+  sinks.telling = false;
 }
 
 }  // namespace
@@ -61,7 +72,8 @@ void Log::Write(LogType type, std::string_view text, std::string_view trace) {
   Entry entry{type, std::string(text), std::string(trace)};
   std::string line = Label(type) + entry.Text + "\n";
   if (!trace.empty()) line.append(trace).append(trace.back() == '\n' ? "" : "\n");
-  const bool main = std::this_thread::get_id() == sinks.mainThread;
+  // What a listener logs itself waits as well: it would never come to an end.
+  const bool now = std::this_thread::get_id() == mainThread && !sinks.telling;
   {
     std::lock_guard guard(sinks.lock);
     std::fwrite(line.data(), 1, line.size(), type == LogType::Log ? stdout : stderr);
@@ -70,9 +82,9 @@ void Log::Write(LogType type, std::string_view text, std::string_view trace) {
       std::fwrite(line.data(), 1, line.size(), sinks.file);
       std::fflush(sinks.file);
     }
-    if (!main) sinks.fromWorkers.push_back(entry);
+    if (!now) sinks.waiting.push_back(entry);
   }
-  if (main) Tell(entry);
+  if (now) Tell(entry);
 }
 
 void Log::Exception(const std::exception& error, std::string_view where) {
@@ -106,7 +118,7 @@ void Log::DeliverFromWorkers() {
   std::vector<Entry> entries;
   {
     std::lock_guard guard(AllSinks().lock);
-    entries.swap(AllSinks().fromWorkers);
+    entries.swap(AllSinks().waiting);
   }
   for (const Entry& entry : entries) Tell(entry);
 }
@@ -121,6 +133,10 @@ void Log::OpenFile(const std::string& path) {
 }
 
 NotBuilt::NotBuilt(const char* method) {
+  static std::mutex lock;
   static std::unordered_set<std::string> known;
-  if (known.insert(method).second) Log::Warning(std::string(method) + " is not built yet.");
+  std::unique_lock guard(lock);
+  const bool isNew = known.insert(method).second;
+  guard.unlock();
+  if (isNew) Log::Warning(std::string(method) + " is not built yet.");
 }

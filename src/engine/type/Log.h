@@ -1,4 +1,5 @@
 #pragma once
+#include <atomic>
 #include <exception>
 #include <functional>
 #include <string>
@@ -28,11 +29,12 @@ class Log {
   static void Write(LogType type, std::string_view text, std::string_view trace = {});
 
   /// Nothing is written while this is off.
-  static bool Enabled;
+  static std::atomic<bool> Enabled;
   /// The least important type that is written; exceptions always are.
-  static LogType Filter;
+  static std::atomic<LogType> Filter;
 
-  /// Listeners run on the main thread, for entries of other threads in the next frame. Returns a number for `Unlisten`.
+  /// Listeners run on the main thread: at once, or in the next frame for entries of other threads and of listeners.
+  /// Returns a number for `Unlisten`.
   static int Listen(Listener listener);
   static void Unlisten(int listener);
   /// Hands the entries of other threads to the listeners: once a frame.

@@ -12,6 +12,12 @@ Object::~Object() {
   if (_weak->holders == 0) delete _weak;
 }
 
+void Object::End() {
+  _dying = true;
+  _holders = 1;  // what the destructor calls may hold the object for a while
+  delete this;
+}
+
 void RefBase::ThrowNull() { throw NullReference("A reference was used that is not set."); }
 
 WeakBase::WeakBase(Object* object) {

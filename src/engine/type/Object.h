@@ -23,6 +23,8 @@ class Object {
   int Id() const { return _id; }
   /// A destroyed object equals "none" in every reference, though its plain fields can still be read through one.
   bool Destroyed() const { return _destroyed; }
+  /// Its destructor runs: references may be made, but must not outlast it.
+  bool Dying() const { return _dying; }
 
  protected:
   void MarkDestroyed() { _destroyed = true; }
@@ -31,6 +33,7 @@ class Object {
   friend class RefBase;
   friend class WeakBase;
   friend class TreeCopy;
+  void End();
   struct WeakCell {
     Object* object;
     int id;
@@ -40,8 +43,9 @@ class Object {
   int _id;
   int _holders = 1;  // the maker's; New hands it on
   bool _destroyed = false;
+  bool _dying = false;
   mutable int _copyPlace = 0;  // among the objects that were last copied together with this one
-  WeakCell* _weak = nullptr;  // made with the first weak reference
+  WeakCell* _weak = nullptr;   // made with the first weak reference
 };
 
 /// What all references share, whatever they refer to.
@@ -51,8 +55,10 @@ class RefBase {
   int Id() const { return _object ? _object->Id() : 0; }
   /// The object, destroyed or not; for code that handles references of any type.
   Object* Held() const { return _object; }
+  /// How many references hold the object, this one included.
+  int Holders() const { return _object ? _object->_holders : 0; }
   /// The object's memory goes with this reference.
-  bool IsOnlyHolder() const { return _object && _object->_holders == 1; }
+  bool IsOnlyHolder() const { return Holders() == 1; }
   void Clear() { RefBase().Swap(*this); }
   /// Points to another object of the same class.
   void Redirect(Object* twin) {
@@ -69,7 +75,7 @@ class RefBase {
   RefBase(RefBase&& other) noexcept { Swap(other); }
   RefBase& operator=(const RefBase&) = delete;
   ~RefBase() {
-    if (_object && --_object->_holders == 0) delete _object;
+    if (_object && --_object->_holders == 0) _object->End();
   }
 
   void Swap(RefBase& other) noexcept {

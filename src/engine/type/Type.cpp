@@ -36,6 +36,7 @@ struct Registry {
   Names<Type> types;
   Names<EnumType> enums;
   std::unordered_map<const std::type_info*, const Type*> typesByInfo;
+  std::vector<const Type*> functions;
 
   /// With its bases, since nobody else tells of class templates.
   void Add(const Type& type) {
@@ -54,13 +55,16 @@ std::string_view AfterLast(std::string_view name, char mark) { return name.subst
 
 }  // namespace
 
-Described::Described(std::span<const Type& (*const)()> types, std::span<const EnumType& (*const)()> enums) {
+Described::Described(std::span<const Type& (*const)()> types, std::span<const EnumType& (*const)()> enums,
+                     const Type* functions) {
+  if (functions) Known().functions.push_back(functions);
   for (const auto type : types) Known().Add(type());
   for (const auto type : enums) Known().enums.Add(&type(), AfterLast(type().Name, '.'));
 }
 
 std::span<const Type* const> AllTypes() { return Known().types.all; }
 std::span<const EnumType* const> AllEnums() { return Known().enums.all; }
+std::span<const Type* const> AllFunctions() { return Known().functions; }
 const Type* FindType(std::string_view name) { return Known().types.Find(name); }
 const EnumType* FindEnum(std::string_view name) { return Known().enums.Find(name); }
 
@@ -98,8 +102,8 @@ Value Field::Get(const void* object) const {
 void Field::Set(void* object, const Value& value) const {
   if (!Form->Set) throw InvalidCast("The field " + std::string(Name) + " can't be set by name.");
   if (!Form->Set(Place(object), value)) {
-    throw InvalidCast("The field " + std::string(Name) + " takes " + NameOf(*Form->Class) + ", not \"" +
-                      value.Text() + "\".");
+    throw InvalidCast("The field " + std::string(Name) + " takes " + NameOf(*Form->Class) + ", not \"" + value.Text() +
+                      "\".");
   }
 }
 
@@ -108,6 +112,11 @@ std::string_view Type::ShortName() const {
   return AfterLast(Name.substr(0, template_), '.').data() == Name.data() ? Name
                                                                          : Name.substr(Name.rfind('.', template_) + 1);
 }
+
+/// The standard library compares all names one by one when there are few, unless the hash is one of ours.
+struct NameHash {
+  size_t operator()(std::string_view name) const { return std::hash<std::string_view>()(name); }
+};
 
 /// All members by name, and what is done with whole objects as a few plain steps.
 struct Type::Members {
@@ -121,7 +130,7 @@ struct Type::Members {
   template <class M>
   struct Index {
     std::vector<Entry<M>> entries;
-    std::unordered_map<std::string_view, std::pair<int, int>> byName;  // first and last
+    std::unordered_map<std::string_view, std::pair<int, int>, NameHash> byName;  // first and last
 
     void Add(const Entry<M>& entry) {
       const int place = static_cast<int>(entries.size());
@@ -136,8 +145,7 @@ struct Type::Members {
     const Entry<M>* Next(const Entry<M>* entry) const { return entry->next < 0 ? nullptr : &entries[entry->next]; }
   };
   struct Copy {
-    size_t offset;
-    size_t size;  // as plain bytes, when there is no function
+    ptrdiff_t offset;
     void (*copy)(const void* from, void* to);
   };
   struct Visit {
@@ -150,30 +158,13 @@ struct Type::Members {
   std::vector<Copy> copies;
   std::vector<Visit> visits;
 
-  explicit Members(const Type& type) {
-    Add(type, 0);
-    std::ranges::sort(copies, {}, &Copy::offset);
-    std::vector<Copy> joined;
-    for (const Copy& next : copies) {
-      if (!joined.empty() && !joined.back().copy && !next.copy &&
-          joined.back().offset + joined.back().size == next.offset) {
-        joined.back().size += next.size;
-      } else {
-        joined.push_back(next);
-      }
-    }
-    copies = std::move(joined);
-  }
+  explicit Members(const Type& type) { Add(type, 0); }
 
   void Add(const Type& type, ptrdiff_t offset) {
+    if (type.CopyOwn) copies.push_back({offset, type.CopyOwn});
     for (const Field& field : type.Fields) {
       fields.Add({&field, offset, &type});
-      if (field.Static) continue;
-      if (field.Public && field.Form->Copy) {
-        copies.push_back(
-            {offset + field.Offset, field.Form->PlainSize, field.Form->PlainSize ? nullptr : field.Form->Copy});
-      }
-      if (field.Form->VisitRefs) visits.push_back({offset + field.Offset, field.Form->VisitRefs});
+      if (!field.Static && field.Form->VisitRefs) visits.push_back({offset + field.Offset, field.Form->VisitRefs});
     }
     for (const Method& method : type.Methods) methods.Add({&method, offset, &type});
     for (const Base& base : type.Bases) Add(base.Type(), offset + base.Offset);
@@ -209,14 +200,8 @@ bool Type::Overrides(std::string_view method, const Type& base) const {
 }
 
 void Type::CopyFields(const void* from, void* to) const {
-  for (const auto& [offset, size, copy] : All().copies) {
-    const void* source = static_cast<const char*>(from) + offset;
-    void* place = static_cast<char*>(to) + offset;
-    if (copy) {
-      copy(source, place);
-    } else {
-      std::memcpy(place, source, size);
-    }
+  for (const auto& [offset, copy] : All().copies) {
+    copy(static_cast<const char*>(from) + offset, static_cast<char*>(to) + offset);
   }
 }
 
@@ -252,6 +237,10 @@ void* CastObject(const Ref<Object>& object, const Type& type) {
 bool FillRecord(const std::type_info& info, void* record, const Dictionary& entries) {
   const Type* type = FindType(info);
   if (!type) return false;
+  if (RecordReader::Active) {
+    RecordReader::Active->Fill(*type, record, entries);
+    return true;
+  }
   for (const auto& [key, value] : entries) {
     const auto field = FindField(*type, record, key.Text);
     if (!field || !field.Member->Public || field.Member->Static || !field.Member->Form->Set) continue;

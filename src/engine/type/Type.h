@@ -31,6 +31,7 @@ struct EnumType {
 };
 
 struct Type;
+struct ItemsForm;
 namespace describe {
 struct Signature;
 }
@@ -44,13 +45,28 @@ struct FieldForm {
   const std::type_info* Class = nullptr;  // none when only the field's name is known
   Value (*Get)(const void* field) = nullptr;
   bool (*Set)(void* field, const Value& value) = nullptr;  // converts; false when that can't be done
-  void (*Copy)(const void* from, void* to) = nullptr;  // none for callbacks and events too: they belong to one object
-  size_t PlainSize = 0;                                // so many bytes may be copied instead
   /// Shows the visitor every reference that the field holds, also inside lists and records.
   void (*VisitRefs)(void* field, const RefVisitor& visit) = nullptr;
   /// What a `Ref<T>` or a list of them refers to.
   const Type& (*Refers)() = nullptr;
+
+  // What scripts change where it stands; none for plain values.
+  const Type* (*Members)() = nullptr;  // of a record or event; gives none when no header declares its class
+  const ItemsForm* Items = nullptr;    // of a list or dictionary
 };
+
+/// What can be done with the items of one type of list or dictionary. The keys of a list are numbers from 0.
+struct ItemsForm {
+  const FieldForm* Item;
+  size_t (*Size)(const void* items);
+  /// Where the item lies until the next change; none when it is not there.
+  void* (*At)(void* items, const Value& key);
+  /// The place behind a list's end adds an item. None takes an item out of a dictionary, or the last one of a list.
+  void (*Set)(void* items, const Value& key, const Value& item);
+  List (*Keys)(const void* items);  // none for lists
+};
+/// Of what a Value holds.
+extern const FieldForm ListForm, DictionaryForm;
 
 struct Field {
   std::string_view Name;
@@ -123,6 +139,8 @@ struct Type {
   bool Overridable;
   /// The member of this name, also an inherited one; 0 when absent. It orders the components' late updates.
   int LateOrder;
+  /// Copies its own public data; `CopyFields` copies that of the bases, too.
+  void (*CopyOwn)(const void* from, void* to);
   /// Make one with the default constructor; none when it can't be made so. `Make` is for classes derived from Object.
   Ref<Object> (*Make)();
   std::shared_ptr<void> (*MakeRecord)();
@@ -166,6 +184,8 @@ const Type* FindType(std::string_view name);
 const EnumType* FindEnum(std::string_view name);
 std::span<const Type* const> AllTypes();
 std::span<const EnumType* const> AllEnums();
+/// The free functions and constants that scripts see, as static members of types without a name.
+std::span<const Type* const> AllFunctions();
 
 // ---------------------------------------------------------------- enumerations by name
 

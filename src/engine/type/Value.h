@@ -176,9 +176,8 @@ class Value {
     std::memcpy(_data, other._data, sizeof _data);
   }
   Value& operator=(Value other) noexcept {
-    std::swap(_data, other._data);
-    std::swap(_kind, other._kind);
-    return *this;
+    const Value old(std::move(*this));  // ends last: it may hold what this value stands in
+    return *new (this) Value(std::move(other));
   }
   ~Value() {
     if (_kind >= ValueKind::Text) Release();
@@ -214,6 +213,10 @@ class Value {
   /// What a list or dictionary holds, for loops; empty for all else.
   const List& Items() const;
   const Dictionary& Entries() const;
+  /// A dictionary, or an empty list: scripts write both as {}.
+  bool IsDictionary() const {
+    return Kind() == ValueKind::Dictionary || (Kind() == ValueKind::List && Items().empty());
+  }
   /// The items of a list or dictionary, 0 for all else.
   size_t Size() const;
   /// A deep copy: its lists and dictionaries are its own.
@@ -252,7 +255,14 @@ class Value {
 
   template <class T>
   void Keep(Stored<T> v) {
-    new (_data) Stored<T>(std::move(v));
+    if constexpr (KindOf<T> < ValueKind::Text) {
+      // All bytes at once: a value often moves on right away, which would have to wait for a shorter write.
+      std::byte whole[sizeof _data] = {};
+      std::memcpy(whole, &v, sizeof v);
+      std::memcpy(_data, whole, sizeof _data);
+    } else {
+      new (_data) Stored<T>(std::move(v));
+    }
     _kind = KindOf<T>;
   }
   template <class T>

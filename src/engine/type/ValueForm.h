@@ -38,7 +38,7 @@ bool FillRecord(const std::type_info& info, void* record, const Dictionary& entr
 /// The same for a record or object whose class is known; false when the value is no dictionary.
 template <class T>
 bool FillRecord(T& record, const Value& value) {
-  if (value.Kind() != ValueKind::Dictionary) return false;
+  if (!value.IsDictionary()) return false;
   if constexpr (std::is_polymorphic_v<T>) {
     return FillRecord(typeid(record), dynamic_cast<void*>(&record), value.Entries());
   } else {
@@ -46,6 +46,18 @@ bool FillRecord(T& record, const Value& value) {
   }
 }
 std::optional<int64_t> ReadEnum(const EnumType& type, const Value& value);
+
+/// Fills records in place of `FillRecord` while it is active: whoever reads a file of objects knows what the texts in
+/// it refer to, and tells what is wrong.
+class RecordReader {
+ public:
+  virtual void Fill(const Type& type, void* record, const Dictionary& entries) = 0;
+
+  static inline thread_local RecordReader* Active = nullptr;  // workers fill records too
+
+ protected:
+  ~RecordReader() = default;
+};
 
 /// Whether a T can be copied. The standard containers claim it for any content.
 template <class T>
@@ -208,8 +220,11 @@ struct SharedForm {
   static Value Make(const T& v) { return Value(v); }
   static std::optional<T> Read(const Value& value) {
     if (value.IsNone()) return T{};
-    const T* stored = value.Peek<T>();
-    return stored ? std::optional(*stored) : std::nullopt;
+    if (const T* stored = value.Peek<T>()) return *stored;
+    if constexpr (std::is_same_v<T, DictionaryRef>) {
+      if (value.IsDictionary()) return std::make_shared<Dictionary>();
+    }
+    return {};
   }
   static T Strict(const Value& value) {
     auto result = Read(value);
@@ -311,9 +326,8 @@ struct MapForm {
   static std::optional<Map> Read(const Value& value) {
     Map result;
     if (value.IsNone()) return result;
-    const auto* entries = value.Peek<DictionaryRef>();
-    if (!entries) return {};
-    for (const auto& [key, item] : **entries) {
+    if (!value.IsDictionary()) return {};
+    for (const auto& [key, item] : value.Entries()) {
       auto k = ValueForm<K>::Read(key.Byte < 0 ? Value(key.Text) : Value(static_cast<uint8_t>(key.Byte)));
       auto v = ValueForm<V>::Read(item);
       if (!k || !v) return {};

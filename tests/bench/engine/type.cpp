@@ -1,6 +1,8 @@
+#include "tests/bench/engine/type.h"
+
 #include <benchmark/benchmark.h>
 
-#include "engine/type/Value.h"
+#include "engine/type/Type.h"
 #include "tests/bench/Limits.h"
 
 constexpr uint8_t RecordSize = 20;
@@ -51,3 +53,81 @@ static void PlainCall(benchmark::State& state) {
 BENCHMARK(PlainCall);
 
 static const Limit slot = Cost("CallWithSlot") <= Cost("PlainCall") + 1;
+
+// ---------------------------------------------------------------- classes by name
+
+int BenchUnit::Add(int a, int b) { return a + b; }
+int Tarn::BenchReplaced::Add(int a, int b) { return a + b; }
+
+static void HashLookup(benchmark::State& state) {
+  std::unordered_map<std::string, int> names;
+  for (int i = 0; i < 100; i++) names["Field" + std::to_string(i)] = i;
+  const std::string name = "Field50";
+  for (auto _ : state) benchmark::DoNotOptimize(names.find(name));
+}
+BENCHMARK(HashLookup);
+
+static void TypeOfObject(benchmark::State& state) {
+  const auto plane = New<BenchPlane>();
+  for (auto _ : state) benchmark::DoNotOptimize(&TypeOf(*plane));
+}
+BENCHMARK(TypeOfObject);
+static const Limit typeOf = Cost("TypeOfObject") <= Cost("HashLookup");
+
+static void FindFields(benchmark::State& state) {
+  const auto plane = New<BenchPlane>();
+  const Type& type = TypeOf(*plane);
+  for (auto _ : state) benchmark::DoNotOptimize(FindField(type, plane.Get(), "Speed"));
+}
+BENCHMARK(FindFields);
+static void FindMethods(benchmark::State& state) {
+  const auto plane = New<BenchPlane>();
+  const Type& type = TypeOf(*plane);
+  for (auto _ : state) benchmark::DoNotOptimize(FindMethod(type, plane.Get(), "Add", 2));
+}
+BENCHMARK(FindMethods);
+static const Limit findField = Cost("FindFields") <= 2 * Cost("HashLookup");
+static const Limit findMethod = Cost("FindMethods") <= 2 * Cost("HashLookup");
+
+void BenchPlane::AssignFrom(const BenchPlane& other) {
+  Code = other.Code;
+  Speed = other.Speed;
+  Place = other.Place;
+  Rotation = other.Rotation;
+  Name = other.Name;
+  Target = other.Target;
+  Alive = other.Alive;
+  Weapons = other.Weapons;
+  Missiles = other.Missiles;
+  Flares = other.Flares;
+  Energy = other.Energy;
+}
+static void AssignFields(benchmark::State& state) {
+  const auto from = New<BenchPlane>(), to = New<BenchPlane>();
+  for (auto _ : state) to->AssignFrom(*from);
+}
+BENCHMARK(AssignFields);
+static void CopyFields(benchmark::State& state) {
+  const auto from = New<BenchPlane>(), to = New<BenchPlane>();
+  const Type& type = TypeOf(*from);
+  for (auto _ : state) type.CopyFields(from.Get(), to.Get());
+}
+BENCHMARK(CopyFields);
+static const Limit copyFields = Cost("CopyFields") <= 2 * Cost("AssignFields");
+
+static void CallByName(benchmark::State& state) {
+  const auto plane = New<BenchPlane>();
+  const auto add = FindMethod(TypeOf(*plane), plane.Get(), "Add");
+  for (auto _ : state) {
+    Value arguments[] = {1, 2};
+    benchmark::DoNotOptimize(add.Member->Call(add.Member->Entry, add.Object, arguments));
+  }
+}
+BENCHMARK(CallByName);
+static void CallReplaced(benchmark::State& state) {
+  const Method& add = *FindMethod(TypeOf<Tarn::BenchReplaced>(), nullptr, "Add").Member;
+  Replace(add, [](void*, std::span<Value> given, Value& result) { return result = given[0], true; });
+  for (auto _ : state) benchmark::DoNotOptimize(Tarn::BenchReplaced::Add(1, 2));
+  Replace(add, {});
+}
+BENCHMARK(CallReplaced);

@@ -1,0 +1,68 @@
+#include "engine/asset/Des.h"
+
+#include <openssl/evp.h>
+
+#include <future>
+
+#include "engine/type/Error.h"
+
+static constexpr size_t kBlock = 8;
+static constexpr size_t kSmallestPiece = 64 * 1024;  // below this a thread costs more than it saves
+
+static std::string KeyOf(std::string_view text) {
+  std::string key(text.substr(0, kBlock));
+  key.resize(kBlock, '0');
+  return key;
+}
+
+/// Whole blocks only. `before` is the enciphered block in front of them.
+static void Run(bool encipher, const std::string& key, const char* before, std::string_view from, char* to) {
+  // The crypto library keeps the single form apart as outdated; the triple one with the same key three times is equal.
+  const std::string three = key + key + key;
+  const auto bytes = [](auto* text) { return reinterpret_cast<unsigned char*>(const_cast<char*>(text)); };
+  const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(),
+                                                                                &EVP_CIPHER_CTX_free);
+  int written = 0;
+  if (!context ||
+      !EVP_CipherInit_ex(context.get(), EVP_des_ede3_cbc(), nullptr, bytes(three.data()), bytes(before), encipher) ||
+      !EVP_CIPHER_CTX_set_padding(context.get(), 0) ||
+      !EVP_CipherUpdate(context.get(), bytes(to), &written, bytes(from.data()), static_cast<int>(from.size()))) {
+    throw Error("The crypto library does not run DES.");
+  }
+}
+
+std::string Des::Encipher(std::string_view plain, std::string_view keyText) {
+  const size_t padding = kBlock - plain.size() % kBlock;
+  std::string padded(plain);
+  padded.append(padding, static_cast<char>(padding));
+  std::string enciphered(padded.size(), 0);
+  const std::string key = KeyOf(keyText);
+  Run(true, key, key.data(), padded, enciphered.data());
+  return enciphered;
+}
+
+std::string Des::Decipher(std::string_view enciphered, std::string_view keyText) {
+  if (enciphered.empty() || enciphered.size() % kBlock) {
+    throw FormatError("Enciphered bytes come in blocks of 8, not " + std::to_string(enciphered.size()) + " bytes.");
+  }
+  // Each block needs only the enciphered one before it, so that pieces are deciphered side by side.
+  const size_t share = enciphered.size() / std::max(1u, std::thread::hardware_concurrency());
+  const size_t piece = std::max(kSmallestPiece, (share / kBlock + 1) * kBlock);
+  const std::string key = KeyOf(keyText);
+  std::string plain(enciphered.size(), 0);
+  std::vector<std::future<void>> others;
+  for (size_t at = piece; at < enciphered.size(); at += piece) {
+    others.push_back(std::async(std::launch::async, [&, at] {
+      Run(false, key, &enciphered[at - kBlock], enciphered.substr(at, piece), &plain[at]);
+    }));
+  }
+  Run(false, key, key.data(), enciphered.substr(0, piece), plain.data());
+  for (auto& other : others) other.get();
+
+  const size_t padding = static_cast<unsigned char>(plain.back());
+  if (padding < 1 || padding > kBlock || !plain.ends_with(std::string(padding, plain.back()))) {
+    throw FormatError("The bytes can't be deciphered: the key is another one, or they are damaged.");
+  }
+  plain.resize(plain.size() - padding);
+  return plain;
+}

@@ -1,0 +1,11 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+/// The cipher of bundles and of the game server: DES-CBC with PKCS#7 padding. The key text's first 8 bytes, filled up
+/// with "0", are both the key and the first block.
+namespace Des {
+std::string Encipher(std::string_view plain, std::string_view keyText);
+/// Throws FormatError when the key is another one or the bytes are damaged.
+std::string Decipher(std::string_view enciphered, std::string_view keyText);
+}  // namespace Des

@@ -1,0 +1,22 @@
+#include "engine/asset/Folders.h"
+
+#include <pwd.h>
+#include <unistd.h>
+
+static std::string Home() {
+  if (const char* home = std::getenv("HOME"); home && *home) return home;
+  const passwd* user = getpwuid(getuid());
+  return user ? user->pw_dir : "/tmp";
+}
+
+/// A folder of our own where the desktop's rules want it; they ignore relative paths.
+static std::string UserFolder(const char* variable, const char* usual) {
+  const char* chosen = std::getenv(variable);
+  const std::string base = chosen && *chosen == '/' ? chosen : Home() + "/" + usual;
+  return base + "/air-combat";
+}
+
+std::string Folders::Shipped = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data";
+std::string Folders::Writable = UserFolder("XDG_DATA_HOME", ".local/share");
+std::string Folders::Cache = UserFolder("XDG_CACHE_HOME", ".cache");
+std::string Folders::Platform = "Windows";

@@ -1,0 +1,30 @@
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+
+#include "engine/asset/Folders.h"
+
+/// The start-up options. Each field is one: "--writable FOLDER" sets `Writable`, "--headless" sets `Headless`. The list
+/// in Options.cpp says what they are for.
+struct Options {
+  bool Headless = false;
+  std::string Size;
+  std::optional<double> Seconds;
+  std::string Shot;
+  std::string Lua;
+  std::optional<int64_t> Seed;
+  std::string Content;
+  std::string Shipped = Folders::Shipped;
+  std::string Writable = Folders::Writable;
+  std::string Cache = Folders::Cache;
+  std::string Platform = Folders::Platform;
+  std::optional<bool> Network;
+  bool Help = false;
+
+  /// Reads the words of a command line. Throws ArgumentError.
+  static Options Read(std::span<char*> words);
+  /// All options, one a line.
+  static std::string List();
+};

@@ -1,0 +1,92 @@
+#include "engine/asset/StoredFile.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <fstream>
+
+#include "engine/asset/Folders.h"
+#include "engine/asset/Json.h"
+#include "engine/type/Error.h"
+#include "engine/type/Log.h"
+
+namespace fs = std::filesystem;
+
+StoredValues& StoredFile::Values() {
+  if (_folder != Folders::Writable) Load();
+  return _values;
+}
+
+void StoredFile::Load() {
+  _folder = Folders::Writable;
+  _values = {};
+  _saved.clear();
+  const std::string path = _folder + "/" + _name;
+  if (!Read(path)) Read(path + ".old");
+}
+
+bool StoredFile::Read(const std::string& path) {
+  if (!fs::exists(path)) return false;
+  try {
+    const std::string bytes = ReadFile(path);
+    std::string text = _decode ? _decode(bytes) : bytes;
+    if (!FillRecord(_values, Json::ParseFile(text, _name))) throw FormatError("It holds no values.");
+    _saved = std::move(text);
+    return true;
+  } catch (const std::exception& error) {
+    // Out of the way, or the next save would put it in the place of the last good one.
+    std::error_code ignored;
+    fs::rename(path, path + ".damaged", ignored);
+    Log::Error("The file \"" + path +
+               "\" is damaged: it now ends in \".damaged\", and what was saved before it counts. " + error.what());
+    return false;
+  }
+}
+
+bool StoredFile::Save() {
+  const std::string text = Json::Write(ToValue(Values()), true);
+  const std::string path = _folder + "/" + _name;
+  static const std::string empty = Json::Write(ToValue(StoredValues()), true);
+  if (text == (fs::exists(path) ? _saved : empty)) return true;
+  try {
+    ReplaceFile(path, _encode ? _encode(text) : text);
+    _saved = text;
+    return true;
+  } catch (const std::exception& error) {
+    Log::Error(error.what());
+    return false;
+  }
+}
+
+// ---------------------------------------------------------------- files
+
+[[noreturn]] static void Fail(const std::string& path, const char* what) {
+  throw FileError("The file \"" + path + "\" can't be " + what + ": " + std::strerror(errno));
+}
+
+std::string ReadFile(const std::string& path) {
+  std::ifstream file(path, std::ios::binary);
+  std::string bytes{std::istreambuf_iterator(file), {}};
+  if (!file) Fail(path, "read");
+  return bytes;
+}
+
+void ReplaceFile(const std::string& path, std::string_view bytes) {
+  const std::string folder = fs::path(path).parent_path();
+  std::error_code failure;  // told by the opening
+  fs::create_directories(folder, failure);
+
+  const std::string made = path + ".new";
+  const int file = open(made.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+  if (file < 0) Fail(made, "written");
+  const bool written =
+      write(file, bytes.data(), bytes.size()) == static_cast<ssize_t>(bytes.size()) && fsync(file) == 0;
+  if (!written) unlink(made.c_str());  // the disk may be full
+  if (close(file) != 0 || !written) Fail(path, "written");
+
+  rename(path.c_str(), (path + ".old").c_str());
+  if (rename(made.c_str(), path.c_str()) != 0) Fail(path, "replaced");
+  const int names = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  fsync(names);  // the new name has to reach the disk as well
+  close(names);
+}

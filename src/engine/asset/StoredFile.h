@@ -1,0 +1,43 @@
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+
+/// Numbers and texts by name. The kinds stand apart, since JSON does not tell 2.0 from 2.
+struct StoredValues {
+  std::map<std::string, int> Integers;
+  std::map<std::string, float> Floats;
+  std::map<std::string, std::string> Texts;
+};
+
+/// A file of the writable folder with stored values. A power loss costs at most what was not saved.
+class StoredFile {
+ public:
+  /// How the text lies in the file. Decoding throws when the bytes are damaged.
+  using Code = std::string (*)(const std::string& bytes);
+
+  explicit StoredFile(std::string name, Code encode = nullptr, Code decode = nullptr)
+      : _name(std::move(name)), _encode(encode), _decode(decode) {}
+
+  /// What the file holds, to be read and changed.
+  StoredValues& Values();
+  /// False when the file could not be written, which it has logged.
+  bool Save();
+
+ private:
+  void Load();
+  bool Read(const std::string& path);
+
+  const std::string _name;
+  const Code _encode, _decode;
+
+  std::string _folder;  // where the values come from
+  StoredValues _values;
+  std::string _saved;  // the text in the file
+};
+
+/// The whole content of a file. Throws FileError.
+std::string ReadFile(const std::string& path);
+/// Replaces a file, or makes it with its folders, so that after a power loss either the old or the new content is
+/// there. What it held stays beside it, with the ending ".old". Only the user can read it. Throws FileError.
+void ReplaceFile(const std::string& path, std::string_view bytes);

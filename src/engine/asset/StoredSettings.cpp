@@ -1,0 +1,48 @@
+#include "engine/asset/StoredSettings.h"
+
+#include "engine/asset/StoredFile.h"
+
+static StoredFile& File() {
+  static StoredFile file("settings.json");
+  return file;
+}
+
+template <class T>
+static T Find(const std::map<std::string, T>& values, const std::string& name, T otherwise) {
+  const auto found = values.find(name);
+  return found == values.end() ? otherwise : found->second;
+}
+
+/// A name has one value, whatever its type.
+template <class T>
+static void Put(std::map<std::string, T>& values, const std::string& name, T value) {
+  StoredSettings::Delete(name);
+  values[name] = std::move(value);
+}
+
+bool StoredSettings::Has(const std::string& name) {
+  const auto& [integers, floats, texts] = File().Values();
+  return integers.contains(name) || floats.contains(name) || texts.contains(name);
+}
+int StoredSettings::Get(const std::string& name, int otherwise) {
+  return Find(File().Values().Integers, name, otherwise);
+}
+float StoredSettings::Get(const std::string& name, float otherwise) {
+  return Find(File().Values().Floats, name, otherwise);
+}
+std::string StoredSettings::Get(const std::string& name, std::string otherwise) {
+  return Find(File().Values().Texts, name, std::move(otherwise));
+}
+void StoredSettings::Set(const std::string& name, int value) { Put(File().Values().Integers, name, value); }
+void StoredSettings::Set(const std::string& name, float value) { Put(File().Values().Floats, name, value); }
+void StoredSettings::Set(const std::string& name, std::string value) {
+  Put(File().Values().Texts, name, std::move(value));
+}
+void StoredSettings::Delete(const std::string& name) {
+  auto& [integers, floats, texts] = File().Values();
+  integers.erase(name);
+  floats.erase(name);
+  texts.erase(name);
+}
+void StoredSettings::DeleteAll() { File().Values() = {}; }
+bool StoredSettings::Save() { return File().Save(); }

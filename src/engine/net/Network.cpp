@@ -1,0 +1,26 @@
+#include "engine/net/Network.h"
+
+#include <netdb.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+std::optional<bool> NetworkAnswer;
+
+/// Connecting a datagram socket sends nothing: the system only looks for a way.
+static bool HasRoute(const char* address) {
+  addrinfo numeric{};
+  numeric.ai_flags = AI_NUMERICHOST;
+  numeric.ai_socktype = SOCK_DGRAM;
+  addrinfo* target = nullptr;
+  if (getaddrinfo(address, "9", &numeric, &target) != 0) return false;
+  const int probe = socket(target->ai_family, SOCK_DGRAM | SOCK_CLOEXEC, 0);
+  const bool found = connect(probe, target->ai_addr, target->ai_addrlen) == 0;
+  close(probe);
+  freeaddrinfo(target);
+  return found;
+}
+
+bool NetworkReachable() {
+  // Both are reserved for documentation, so they lie outside every local network.
+  return NetworkAnswer ? *NetworkAnswer : HasRoute("192.0.2.1") || HasRoute("2001:db8::1");
+}

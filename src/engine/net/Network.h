@@ -1,0 +1,8 @@
+#pragma once
+#include <optional>
+
+/// Whether this machine has a way to other networks. No server is asked.
+bool NetworkReachable();
+
+/// Fixes that answer: a start-up option sets it, for machines that play against themselves.
+extern std::optional<bool> NetworkAnswer;

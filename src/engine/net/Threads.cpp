@@ -1,0 +1,92 @@
+#include "engine/net/Threads.h"
+
+#include <pthread.h>
+
+#include "engine/type/Log.h"
+
+namespace {
+
+struct Worker {
+  std::thread Thread;
+  std::shared_future<void> Ended;
+};
+
+struct Shared {
+  std::mutex lock;
+  std::vector<std::function<void()>> posted;
+  std::vector<Worker> workers;
+  std::stop_source stop;
+};
+
+Shared& All() {
+  // Never destroyed: threads use it until the very end.
+  static Shared* shared = [] {
+    std::atexit(JoinWorkers);
+    return new Shared;
+  }();
+  return *shared;
+}
+
+}  // namespace
+
+std::shared_future<void> StartWorker(std::string name, std::function<void()> body) {
+  return StartWorker(std::move(name), [body = std::move(body)](std::stop_token) { body(); });
+}
+
+std::shared_future<void> StartWorker(std::string name, std::function<void(std::stop_token)> body) {
+  std::lock_guard guard(All().lock);
+  std::erase_if(All().workers, [](Worker& worker) {
+    const bool ended = worker.Ended.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    if (ended) worker.Thread.join();
+    return ended;
+  });
+
+  std::promise<void> promise;
+  const std::shared_future<void> ended = promise.get_future().share();
+  const auto run = [name = std::move(name), stop = All().stop.get_token()](auto body, std::promise<void> promise) {
+    pthread_setname_np(pthread_self(), name.substr(0, 15).c_str());  // the system takes no more
+    try {
+      body(stop);
+    } catch (...) {
+      Log::CurrentException("The worker \"" + name + "\" failed");
+    }
+    body = nullptr;  // what it holds is gone when others see the worker ended
+    promise.set_value();
+  };
+  All().workers.push_back({std::thread(run, std::move(body), std::move(promise)), ended});
+  return ended;
+}
+
+void JoinWorkers() {
+  std::vector<Worker> workers;
+  do {
+    std::stop_source stop;
+    {
+      std::lock_guard guard(All().lock);
+      workers = std::exchange(All().workers, {});
+      std::swap(stop, All().stop);
+    }
+    stop.request_stop();
+    for (Worker& worker : workers) worker.Thread.join();
+  } while (!workers.empty());  // workers may have started others
+}
+
+void PostToMain(std::function<void()> f) {
+  std::lock_guard guard(All().lock);
+  All().posted.push_back(std::move(f));
+}
+
+void DeliverPosted() {
+  std::vector<std::function<void()>> posted;
+  {
+    std::lock_guard guard(All().lock);
+    posted.swap(All().posted);
+  }
+  for (auto& f : posted) {
+    try {
+      f();
+    } catch (...) {
+      Log::CurrentException("Something posted to the main thread failed");
+    }
+  }
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include <functional>
+#include <future>
+#include <stop_token>
+#include <string>
+
+// Work beside the main thread. Objects and references belong to the main thread: a worker touches atomics and its own
+// files, and posts everything else.
+
+/// Runs `body` on a thread of its own and logs what it throws. The result is ready once it has ended.
+/// A body that runs for as long as the program does takes a stop token and watches it.
+std::shared_future<void> StartWorker(std::string name, std::function<void()> body);
+std::shared_future<void> StartWorker(std::string name, std::function<void(std::stop_token)> body);
+
+/// Asks all workers to stop and waits for them. The program does it after its last frame, so that no worker meets
+/// something destroyed.
+void JoinWorkers();
+
+/// Runs `f` on the main thread in the next delivery step, never inside this call. From any thread.
+void PostToMain(std::function<void()> f);
+
+/// The delivery step of the frame: runs what was posted before it began, in order. What is posted meanwhile waits for
+/// the next one.
+void DeliverPosted();

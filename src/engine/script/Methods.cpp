@@ -1,0 +1,236 @@
+// Scripts call methods, and replace them.
+#include "engine/object/Routine.h"
+#include "engine/script/Binding.h"
+#include "engine/type/Describe.h"
+#include "engine/type/Error.h"
+#include "engine/type/Log.h"
+
+namespace detail {
+namespace {
+
+using describe::FormsOf;
+using describe::PassForm;
+
+/// Whoever calls the method sees what it does to this argument.
+bool ComesBack(const PassForm& form) { return form.Set && !form.Lent; }
+
+// ---------------------------------------------------------------- which overload
+
+/// Numbers of any width are alike.
+ValueKind GroupOf(ValueKind kind) {
+  switch (kind) {
+    case ValueKind::Byte:
+    case ValueKind::Int16:
+    case ValueKind::Char16:
+    case ValueKind::Int32:
+    case ValueKind::Enumeration:
+      return ValueKind::Int64;
+    case ValueKind::Float:
+      return ValueKind::Double;
+    default:
+      return kind;
+  }
+}
+
+/// How well a value suits a parameter: 0 not at all, 3 exactly.
+int Fitness(const Value& value, const PassForm& form) {
+  const auto place = std::make_unique<std::byte[]>(form.Size);
+  if (!form.Make(place.get(), value)) return 0;
+  if (form.End) form.End(place.get());
+  const ValueKind given = GroupOf(value.Kind()), wanted = GroupOf(form.Kind);
+  return given == wanted ? 3 : given == ValueKind::Int64 && wanted == ValueKind::Double ? 2 : 1;
+}
+
+/// The first argument as an object of the methods' class.
+void* SelfOf(lua_State* L, const MethodGroup& methods) {
+  const auto* handle = lua_type(L, 1) == LUA_TUSERDATA ? static_cast<Handle*>(lua_touserdata(L, 1)) : nullptr;
+  void* self = handle && handle->Class ? handle->Self() : nullptr;
+  if (self && handle->Class->Class != methods.Class) self = handle->Class->Class->Cast(self, *methods.Class);
+  if (!self)
+    throw ArgumentError(methods.Overloads[0].Name() + " needs its object first; a colon in the call passes it.");
+  return self;
+}
+
+struct Choice {
+  const Access<Method>* Way;
+  const Method* Called;  // or the same without its last arguments, where those have defaults
+  int First;             // its first argument on the stack: the object may come before
+};
+
+std::optional<Choice> WithCount(const MethodGroup& methods, const Access<Method>& way, int given) {
+  const int self = way.Member->Static ? 0 : 1;
+  const Method* method = way.Member;
+  while (method && method->Count != given - self) method = methods.Original ? nullptr : method->Shorter;
+  return method ? std::optional(Choice{&way, method, self + 1}) : std::nullopt;
+}
+
+/// By the number of arguments, then by their kinds: the least suited one decides.
+Choice Choose(lua_State* L, const MethodGroup& methods) {
+  const int given = lua_gettop(L);
+  std::optional<Choice> best;
+  int bestFitness = 0;
+  for (const auto& way : methods.Overloads) {
+    const auto choice = WithCount(methods, way, given);
+    if (!choice) continue;
+    if (methods.Overloads.size() == 1) return *choice;
+    int fitness = 4;  // without arguments
+    for (int i = choice->First; const PassForm* form : FormsOf(*choice->Called)) {
+      fitness = std::min(fitness, Fitness(Read(L, i++), *form));
+    }
+    if (fitness > bestFitness) best = choice, bestFitness = fitness;
+  }
+  if (best) return *best;
+
+  if (!methods.Overloads[0].Member->Static) SelfOf(L, methods);
+  std::string known;
+  for (const auto& way : methods.Overloads) {
+    known += (known.empty() ? "" : " or ") + way.Name() + "(" + std::string(way.Member->Parameters) + ")";
+  }
+  throw ArgumentError("These arguments don't suit " + known + ".");
+}
+
+// ---------------------------------------------------------------- calls
+
+int CallMethod(lua_State* L) {
+  const auto& methods = *static_cast<const MethodGroup*>(lua_touserdata(L, lua_upvalueindex(1)));
+  const auto [way, method, first] = Choose(L, methods);
+  void* self = method->Static ? nullptr : way->In(SelfOf(L, methods));
+
+  describe::CallValues given(method->Count, [&](size_t i) { return Read(L, first + static_cast<int>(i)); });
+  const std::span<Value> arguments = given;
+  const Value result = method->Call(methods.Original ? method->Body() : method->Entry, self, arguments);
+
+  lua_settop(L, 0);
+  luaL_checkstack(L, method->Count + LUA_MINSTACK, nullptr);
+  if (method->Signature->Result) Push(L, result);
+  for (size_t i = 0; const PassForm* form : FormsOf(*method)) {
+    if (ComesBack(*form)) Push(L, arguments[i]);
+    ++i;
+  }
+  return lua_gettop(L);
+}
+
+// ---------------------------------------------------------------- overrides
+
+/// What an overridden method belongs to when that is no Object: scripts reach it until the method returns.
+struct LentHandle : Handle {
+  LentHandle(const ScriptClass* c, const std::shared_ptr<void>& lent) : Handle(c), Lent(lent) {}
+  void* Self() const override { return Lent.lock().get(); }
+  Value Whole() const override { throw ArgumentError("This " + Text() + " can only be used here, not handed on."); }
+  std::string Text() const override { return std::string(Class->Class->Name); }
+
+  const std::weak_ptr<void> Lent;
+};
+
+/// A script's function in the place of a method.
+class Override {
+ public:
+  Override(const Type& type, const Method& method, std::shared_ptr<ScriptFunction> function)
+      : _type(type), _method(method), _function(std::move(function)) {
+    char* const any = reinterpret_cast<char*>(0x1000);
+    if (void* object = type.Cast(any, TypeOf<Object>())) _toObject = static_cast<char*>(object) - any;
+  }
+
+  bool operator()(void* self, std::span<Value> arguments, Value& result) const try {
+    auto* object = self && _toObject ? reinterpret_cast<Object*>(static_cast<char*>(self) + *_toObject) : nullptr;
+    if (object && object->Dying()) return false;  // no script may hold it any more
+
+    if (_isTask) {
+      List all(arguments.begin(), arguments.end());
+      if (self) all.insert(all.begin(), Ref<Object>(object, object));
+      result = _function->Begin(all);
+      return true;
+    }
+    ScriptCall call(_function->Home);
+    _function->Push(call.L);
+    std::shared_ptr<void> lent;
+    if (object) {
+      PushObject(call.L, object);
+    } else if (self) {
+      lent = {self, [](void*) {}};
+      const ScriptClass& own = ClassOf(call.L, _type);
+      PushHandle<LentHandle>(call.L, own.Metatable, &own, lent);
+    }
+    for (const Value& argument : arguments) Push(call.L, argument);
+    call.Run(static_cast<int>(arguments.size()) + !_method.Static);
+
+    int next = call.First;
+    if (_method.Signature->Result) result = Read(call.L, next++);
+    for (size_t i = 0; const PassForm* form : FormsOf(_method)) {
+      if (ComesBack(*form) && next <= lua_gettop(call.L)) arguments[i] = Read(call.L, next++);
+      ++i;
+    }
+    return true;
+  } catch (const std::exception& error) {
+    Log::Exception(error, "A script in place of " + std::string(_type.Name) + "." + std::string(_method.Name));
+    return false;
+  }
+
+ private:
+  const Type& _type;
+  const Method& _method;
+  const std::shared_ptr<ScriptFunction> _function;
+  /// The method gives a routine: the function may wait while that runs.
+  const bool _isTask = _method.Signature->Result && *_method.Signature->Result == typeid(Routine);
+  std::optional<ptrdiff_t> _toObject;  // from the object as the method's class sees it; none when it is no Object
+};
+
+/// The class's own methods that a text names: "Method", or "Method(int)" for one of several.
+std::vector<const Method*> MethodsNamed(const Type& type, std::string name) {
+  std::erase(name, ' ');
+  std::vector<const Method*> found;
+  for (const Method& method : type.Methods) {
+    const std::string own(method.Name);
+    if (name == own || name == own + "(" + std::string(method.Parameters) + ")") found.push_back(&method);
+  }
+  if (found.empty()) throw ArgumentError(std::string(type.Name) + " has no method " + name + " of its own.");
+  return found;
+}
+
+/// override(Class, "Method", function): from now on the function runs in the method's place. It gets the object, then
+/// the arguments. Nil gives the method back.
+int OverrideMethod(lua_State* L) {
+  const Type& type = ClassAt(L, 1);
+  const std::string name = luaL_checkstring(L, 2);
+  const Value function = Read(L, 3);
+  const auto* callable = function.Peek<CallableRef>();
+  const auto own = callable ? std::dynamic_pointer_cast<ScriptFunction>(*callable) : nullptr;
+  if (!own && !function.IsNone()) throw ArgumentError("A method is overridden by a function, or by nil.");
+  const auto isFixed = [](const Method* method) { return !method->Slot; };
+  if (!type.Overridable || std::ranges::any_of(MethodsNamed(type, name), isFixed)) {
+    // Whoever watches the log tells by these words that an update of the game's scripts has not taken effect.
+    const std::string text = std::string(type.Name) + "." + name + " has no override slot.";
+    Log::Exception(LuaError("LuaException: " + text));
+    throw ArgumentError(text);
+  }
+  for (const Method* method : MethodsNamed(type, name)) {
+    Replace(*method, own ? Substitute(Override(type, *method, own)) : nullptr);
+  }
+  return 0;
+}
+
+/// original(Class, "Method") is the method's own body.
+int OriginalMethod(lua_State* L) {
+  const Type& type = ClassAt(L, 1);
+  const std::string name = luaL_checkstring(L, 2);
+  auto [known, isNew] = ClassOf(L, type).Originals.try_emplace(name);
+  if (isNew) {
+    known->second = {&type, {}, true};
+    for (const Method* method : MethodsNamed(type, name)) known->second.Overloads.push_back({&type, method, 0});
+  }
+  PushMethods(L, known->second);
+  return 1;
+}
+
+}  // namespace
+
+void PushMethods(lua_State* L, const MethodGroup& methods) {
+  lua_pushlightuserdata(L, const_cast<MethodGroup*>(&methods));
+  lua_pushcclosure(L, &Guarded<CallMethod>, 1);
+}
+
+void OpenMethods(lua_State* L) {
+  lua_register(L, "override", &Guarded<OverrideMethod>);
+  lua_register(L, "original", &Guarded<OriginalMethod>);
+}
+}  // namespace detail

@@ -1,0 +1,173 @@
+#include <doctest/doctest.h>
+#include <unistd.h>
+
+#include <fstream>
+
+#include "engine/asset/Folders.h"
+#include "engine/asset/Options.h"
+#include "engine/asset/SecretStore.h"
+#include "engine/asset/StoredSettings.h"
+#include "engine/object/Frame.h"
+#include "engine/type/Error.h"
+#include "engine/type/Log.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+/// A writable folder of the test's own.
+class TestFolder {
+ public:
+  TestFolder() { fs::create_directory(_base); }
+  ~TestFolder() {
+    Log::Unlisten(_listener);
+    Folders::Writable = _usual;
+    fs::remove_all(_base);
+  }
+
+  /// What another run of the program finds: the same files. They are read anew since the folder is another one.
+  void Restart() {
+    const std::string before = Folders::Writable;
+    Folders::Writable = _base / std::to_string(++_runs);
+    fs::rename(before, Folders::Writable);
+  }
+
+  std::vector<std::string> Errors;
+
+ private:
+  const fs::path _base = fs::temp_directory_path() / ("settings-test-" + std::to_string(getpid()));
+  const std::string _usual = std::exchange(Folders::Writable, _base / "0");
+  const int _listener = Log::Listen([this](const Log::Entry& entry) { Errors.push_back(entry.Text); });
+  int _runs = 0;
+};
+
+std::string Content(const fs::path& file) {
+  std::ifstream stream(file, std::ios::binary);
+  return {std::istreambuf_iterator(stream), {}};
+}
+
+}  // namespace
+
+TEST_CASE("settings keep their type and outlast the program") {
+  TestFolder folder;
+  StoredSettings::Set("lives", 3);
+  StoredSettings::Set("volume", 0.1f);
+  StoredSettings::Set("whole", 2.0f);
+  StoredSettings::Set("name", "Ä \"1\"\n");
+  StoredSettings::Set("empty", "");
+  StoredSettings::Set("impossible", 0.f / 0.f);
+  StoredSettings::Set("lives now", "three");
+  StoredSettings::Set("lives now", 3);
+  StoredSettings::Set("gone", 1);
+  StoredSettings::Delete("gone");
+  Frame::Pause(true);
+  StoredSettings::Set("lives", 4);
+  folder.Restart();
+
+  CHECK(StoredSettings::Get("lives", 0) == 3);
+  CHECK(StoredSettings::Get("volume", 0.f) == 0.1f);
+  CHECK(StoredSettings::Get("whole", 0.f) == 2.0f);
+  CHECK(StoredSettings::Get("name", "") == "Ä \"1\"\n");
+  CHECK(StoredSettings::Get("empty", "default") == "");
+  CHECK(StoredSettings::Has("empty"));
+  CHECK_FALSE(StoredSettings::Has("gone"));
+  // Another type reads as the default.
+  CHECK(StoredSettings::Get("lives", "text") == "text");
+  CHECK(StoredSettings::Get("lives", 0.5f) == 0.5f);
+  CHECK(StoredSettings::Get("whole", 7) == 7);
+  CHECK(StoredSettings::Get("name", 7) == 7);
+  CHECK(StoredSettings::Get("lives now", "none") == "none");
+
+  fs::remove_all(Folders::Writable);
+  CHECK(StoredSettings::Save());
+  folder.Restart();
+  CHECK(StoredSettings::Get("lives", 0) == 3);
+  CHECK(folder.Errors.empty());
+}
+
+TEST_CASE("a settings file that is cut short gives way to the one before") {
+  for (const double part : {0.0, 0.5, 0.99}) {
+    CAPTURE(part);
+    TestFolder folder;
+    StoredSettings::Set("level", 1);
+    StoredSettings::Save();
+    StoredSettings::Set("level", 2);
+    StoredSettings::Save();
+    folder.Restart();
+    const std::string file = Folders::Writable + "/settings.json";
+    fs::resize_file(file, static_cast<size_t>(part * fs::file_size(file)));
+
+    CHECK(StoredSettings::Get("level", 0) == 1);
+    REQUIRE(folder.Errors.size() == 1);
+    CHECK(folder.Errors[0].find(file) != std::string::npos);
+    // The good copy survives a second power loss.
+    folder.Restart();
+    CHECK(StoredSettings::Get("level", 0) == 1);
+    StoredSettings::Set("level", 3);
+    StoredSettings::Save();
+    folder.Restart();
+    CHECK(StoredSettings::Get("level", 0) == 3);
+    CHECK(folder.Errors.size() == 1);
+  }
+}
+
+TEST_CASE("settings that can't be written are reported and kept") {
+  TestFolder folder;
+  StoredSettings::Set("level", 1);
+  std::ofstream(Folders::Writable) << "a file where the folder should be";
+  CHECK_FALSE(StoredSettings::Save());
+  CHECK(folder.Errors.size() == 1);
+  fs::remove(Folders::Writable);
+  CHECK(StoredSettings::Save());
+}
+
+TEST_CASE("secrets can be read by nobody else") {
+  TestFolder folder;
+  SecretStore::Set("password", "correct horse");
+  CHECK(SecretStore::Save());
+  folder.Restart();
+  CHECK(SecretStore::Get("password") == "correct horse");
+  CHECK(SecretStore::Get("token", "none") == "none");
+
+  for (const auto& file : fs::directory_iterator(Folders::Writable)) {
+    CAPTURE(file.path());
+    CHECK(Content(file).find("horse") == std::string::npos);
+    CHECK(file.status().permissions() == (fs::perms::owner_read | fs::perms::owner_write));
+  }
+
+  SecretStore::Set("password", "battery staple");
+  SecretStore::Save();
+  folder.Restart();
+  std::fstream(Folders::Writable + "/secrets", std::ios::in | std::ios::out | std::ios::binary)
+      .seekp(-1, std::ios::end)
+      .put('?');
+  CHECK(SecretStore::Get("password") == "correct horse");
+  CHECK(folder.Errors.size() == 1);
+
+  // Without its key nothing is left, but the store goes on.
+  fs::remove(Folders::Writable + "/secrets.key");
+  folder.Restart();
+  CHECK(SecretStore::Get("password") == "");
+  SecretStore::Set("password", "new");
+  CHECK(SecretStore::Save());
+  folder.Restart();
+  CHECK(SecretStore::Get("password") == "new");
+}
+
+TEST_CASE("start-up options are fields by name") {
+  const auto read = [](std::vector<std::string> words) {
+    std::vector<char*> pointers;
+    for (std::string& word : words) pointers.push_back(word.data());
+    return Options::Read(pointers);
+  };
+  const Options options = read({"--writable", "/a b", "--headless", "--seconds", "2.5", "--network", "false"});
+  CHECK(options.Writable == "/a b");
+  CHECK(options.Headless);
+  CHECK(options.Seconds == 2.5);
+  CHECK(options.Network == false);
+  CHECK(options.Platform == "Windows");
+  for (const auto& wrong : {std::vector<std::string>{"--writeable", "/a"}, {"--writable"}, {"--network", "maybe"}}) {
+    CAPTURE(wrong[0]);
+    CHECK_THROWS_AS(read(wrong), ArgumentError);
+  }
+}

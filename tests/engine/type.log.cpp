@@ -1,0 +1,88 @@
+#include <doctest/doctest.h>
+
+#include <fstream>
+
+#include "engine/type/Error.h"
+#include "engine/type/Func.h"
+#include "engine/type/Log.h"
+
+/// Keeps what the log tells its listeners.
+struct Heard {
+  std::vector<std::string> Texts;
+  std::string Trace;
+  int Listener = Log::Listen([this](const Log::Entry& entry) {
+    Texts.push_back(entry.Text);
+    Trace = entry.Trace;
+  });
+  ~Heard() { Log::Unlisten(Listener); }
+};
+
+[[gnu::noinline]] static void FailInside() { throw FormatError("broken"); }
+
+TEST_CASE("an error names the functions that led to it") {
+  Heard heard;
+  try {
+    const Func<void()> call = [] { FailInside(); };
+    call();
+  } catch (...) {
+    Log::CurrentException("Test");
+  }
+  CHECK(heard.Texts == std::vector<std::string>{"Test: broken"});
+  CHECK(heard.Trace.find("  at FailInside()\n") != std::string::npos);
+  CHECK(heard.Trace.find("Func<void ()>::operator()() const\n") != std::string::npos);
+}
+
+TEST_CASE("entries pass the switch and the filter") {
+  Heard heard;
+  const auto writeAll = [&] {
+    heard.Texts.clear();
+    for (const LogType type : {LogType::Error, LogType::Assert, LogType::Warning, LogType::Log, LogType::Exception}) {
+      Log::Write(type, std::to_string(static_cast<int>(type)));
+    }
+    return heard.Texts;
+  };
+  using Texts = std::vector<std::string>;
+  const std::pair<LogType, Texts> cases[] = {
+      {LogType::Log, {"0", "1", "2", "3", "4"}},
+      {LogType::Warning, {"0", "1", "2", "4"}},
+      {LogType::Error, {"0", "4"}},
+      {LogType::Exception, {"4"}},
+  };
+  for (const auto& [filter, texts] : cases) {
+    Log::Filter = filter;
+    CHECK(writeAll() == texts);
+  }
+  Log::Filter = LogType::Log;
+  Log::Enabled = false;
+  CHECK(writeAll().empty());
+  Log::Enabled = true;
+}
+
+TEST_CASE("listeners hear other threads and each other in the next frame") {
+  Heard heard;
+  const int echo = Log::Listen([](const Log::Entry& entry) {
+    if (entry.Text.size() < 10) Log::Info("echo of " + entry.Text);
+  });
+  std::thread([] {
+    Log::Info("worker");
+    for (int i = 0; i < 2; i++) [] { return int{NotBuilt("Test.Worker")}; }();
+  }).join();
+  CHECK(heard.Texts.empty());
+  Log::DeliverFromWorkers();
+  CHECK(heard.Texts == std::vector<std::string>{"worker", "Test.Worker is not built yet."});
+  Log::DeliverFromWorkers();
+  CHECK(heard.Texts.back() == "echo of worker");
+  Log::Unlisten(echo);
+  Log::DeliverFromWorkers();
+}
+
+TEST_CASE("entries go to a file") {
+  const auto path = std::filesystem::temp_directory_path() / ("log-" + std::to_string(getpid()) + ".txt");
+  Log::OpenFile(path);
+  Log::Warning("over there");
+  Log::OpenFile("/dev/null");
+  std::stringstream text;
+  text << std::ifstream(path).rdbuf();
+  std::filesystem::remove(path);
+  CHECK(text.str() == "warning: over there\n");
+}

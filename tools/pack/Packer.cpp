@@ -1,0 +1,321 @@
+#include "tools/pack/Packer.h"
+
+#include <openssl/evp.h>
+
+#include <ctime>
+#include <fstream>
+
+#include "engine/asset/Archive.h"
+#include "engine/asset/Asset.h"
+#include "engine/asset/Des.h"
+#include "engine/asset/Json.h"
+#include "engine/asset/ObjectReader.h"
+#include "engine/asset/StoredFile.h"
+#include "engine/type/Error.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+/// Whoever reads the file meanwhile finds the old one or the new one, never half of it.
+void WriteFile(const fs::path& path, std::string_view bytes) {
+  fs::create_directories(path.parent_path());
+  const fs::path beside = path.string() + ".new";
+  std::ofstream file(beside, std::ios::binary);
+  file.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+  file.close();
+  if (!file) throw FileError("\"" + path.string() + "\" can't be written.");
+  fs::rename(beside, path);
+}
+
+std::string Digest(std::string_view bytes, const EVP_MD* method) {
+  unsigned char digest[EVP_MAX_MD_SIZE];
+  unsigned length = 0;
+  EVP_Digest(bytes.data(), bytes.size(), digest, &length, method, nullptr);
+  std::string text;
+  for (unsigned i = 0; i < length; i++) {
+    constexpr const char* kDigits = "0123456789ABCDEF";
+    text += {kDigits[digest[i] >> 4], kDigits[digest[i] & 15]};
+  }
+  return text;
+}
+
+/// Size and time tell whether a file has changed.
+std::string StampOf(const fs::path& file) {
+  return std::to_string(fs::file_size(file)) + " " +
+         std::to_string(fs::last_write_time(file).time_since_epoch().count()) + "\n";
+}
+
+/// A folder of content that becomes one shipped file.
+struct Source {
+  struct File {
+    std::string Path;  // below the folder, with "/"
+    std::string_view Ending;
+    std::string Asset;  // the path without its ending
+  };
+
+  std::string Name;
+  std::vector<std::string> Needs;
+  std::vector<File> Files;
+  std::string Stamp;  // changes with the files, what they need and the client's own classes
+};
+
+class Packer {
+ public:
+  Packer(const fs::path& content, const fs::path& shipped, const std::string& platform)
+      : _content(content), _shipped(shipped), _platform(platform) {}
+
+  std::vector<std::string> Run() {
+    ReadList();
+    if (!_problems.empty()) return _problems;
+
+    ReadRecord();
+    for (const Source& bundle : _bundles) {
+      Update(_platform + "/" + bundle.Name, bundle.Stamp, [&] { return PackBundle(bundle); });
+    }
+    for (const Source& pack : _packs) {
+      Update(pack.Name, pack.Stamp, [&] { return PackFolder(pack); });
+    }
+    if (_problems.empty()) {
+      std::string digests = _version;
+      for (const auto& [path, made] : _made) digests += path + made.Sha1;
+      Update(_platform + "/" + _platform, digests, [&] { return Manifest(); });
+      const std::string shippedFiles = ShippedFiles();
+      Update("resources", _resources.Stamp + shippedFiles, [&] { return PackResources(shippedFiles); });
+      RemoveOld();
+    }
+    _made.merge(_before);  // what was refused is still there in its old form
+    WriteRecord();
+    return _problems;
+  }
+
+ private:
+  void Refuse(const std::string& file, const std::string& cause) {
+    _problems.push_back((_content / file).string() + ": " + cause);
+  }
+
+  // ---------------------------------------------------------------- what there is to pack
+
+  void ReadList() {
+    const fs::path path = _content / "bundles.json";
+    const Value list = Json::ParseFile(ReadFile(path), path.string());
+    _version = list["version"].Text();
+    _versionCode = list["versionCode"].To<int>(0);
+
+    _resources = FindFiles("resources", {});
+    CheckNames(_resources);
+    for (const Value& described : list["bundles"].Items()) {
+      Source bundle = FindFiles(described["name"].Text(), FromValue<std::vector<std::string>>(described["needs"]));
+      CheckNames(bundle);
+      // A bundle needs only what stands before it, so there are no circles.
+      for (const std::string& needed : bundle.Needs) {
+        if (const Source* before = FindBundle(needed)) {
+          bundle.Stamp += before->Stamp;
+        } else {
+          Refuse("bundles.json", "\"" + bundle.Name + "\" needs \"" + needed + "\", which does not stand before it");
+        }
+      }
+      bundle.Stamp = Digest(bundle.Stamp + _resources.Stamp, EVP_md5());
+      _bundles.push_back(std::move(bundle));
+    }
+    for (const Value& pack : list["packs"].Items()) _packs.push_back(FindFiles(pack.Text(), {}));
+  }
+
+  Source FindFiles(const std::string& name, const std::vector<std::string>& needs) {
+    Source source{name, needs, {}, StampOf("/proc/self/exe")};
+    // Servers name files by keys in which "_" stands for "/".
+    if (name.find('_') != name.npos) Refuse("bundles.json", "the name \"" + name + "\" contains \"_\"");
+    const fs::path folder = _content / name;
+    if (name.empty() || !fs::is_directory(folder)) {
+      Refuse("bundles.json", "there is no folder \"" + name + "\"");
+      return source;
+    }
+    for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+      if (!entry.is_regular_file()) continue;
+      const std::string path = entry.path().lexically_relative(folder).generic_string();
+      const std::string_view ending = AssetKind::EndingOf(path);
+      source.Files.push_back({path, ending, path.substr(0, path.size() - ending.size())});
+    }
+    if (source.Files.empty()) Refuse(name, "the folder has no files");
+    std::ranges::sort(source.Files, {}, &Source::File::Path);
+    for (const auto& file : source.Files) source.Stamp += file.Path + " " + StampOf(folder / file.Path);
+    return source;
+  }
+
+  void CheckNames(const Source& source) {
+    std::unordered_map<std::string_view, const Source::File*> known;
+    for (const Source::File& file : source.Files) {
+      if (file.Ending.empty()) Refuse(source.Name + "/" + file.Path, "nothing reads files with this ending");
+      const auto [other, isNew] = known.try_emplace(file.Asset, &file);
+      if (!isNew) {
+        Refuse(source.Name + "/" + file.Path, "\"" + other->second->Path + "\" has the same name as an asset");
+      }
+    }
+  }
+
+  const Source* FindBundle(const std::string& name) const {
+    const auto found = std::ranges::find(_bundles, name, &Source::Name);
+    return found == _bundles.end() ? nullptr : &*found;
+  }
+
+  // ---------------------------------------------------------------- shipped files
+
+  std::string PackBundle(const Source& bundle) {
+    std::string comment = bundle.Name;
+    for (const std::string& needed : bundle.Needs) comment += "\n" + needed;
+    const std::string archive = Archive::Make(ReadAssets(bundle), comment);
+    return bundle.Name.find("encrypted") != bundle.Name.npos ? Des::Encipher(archive, BundleKey()) : archive;
+  }
+
+  std::vector<Archive::Content> ReadAssets(const Source& source) {
+    std::vector<Archive::Content> files;
+    for (const Source::File& file : source.Files) {
+      files.push_back({file.Path, ReadFile(_content / source.Name / file.Path)});
+      CheckObjects(source, file, files.back().Bytes);
+    }
+    return files;
+  }
+
+  /// Reads the objects as the client will, but only asks whether the assets that they name are there.
+  void CheckObjects(const Source& source, const Source::File& file, std::string_view text) {
+    const auto has = [](const Source& in, const std::string& name, const Type& type) {
+      return std::ranges::any_of(in.Files, [&](const Source::File& other) {
+        return other.Asset == name && std::ranges::any_of(AssetKind::All(other.Ending),
+                                                          [&](const AssetKind* kind) { return kind->MayGive(type); });
+      });
+    };
+    const auto findAsset = [&](const std::string& name, const Type& type) -> std::optional<Ref<Object>> {
+      const bool isThere =
+          has(source, name, type) || has(_resources, name, type) ||
+          std::ranges::any_of(source.Needs, [&](const auto& needed) { return has(*FindBundle(needed), name, type); });
+      return isThere ? std::optional(Ref<Object>()) : std::nullopt;
+    };
+    ObjectReader reader((_content / source.Name / file.Path).string(), findAsset,
+                        [&](const std::string& problem) { _problems.push_back(problem); });
+    Ref<Object> known;
+    if (file.Ending == ".template.json") DestroyNow(reader.ReadTemplate(text, known));
+    if (file.Ending == ".scene.json") {
+      for (const auto& root : reader.ReadScene(text)) DestroyNow(root);
+    }
+    if (file.Ending == ".settings.json") reader.ReadSettings(text, fs::path(file.Asset).filename().string());
+  }
+
+  std::string BundleKey() const {
+    const fs::path path = _content / "resources/KeyConstants.json";
+    const std::string key = Json::Parse(ReadFile(path))["AssetBundle"].Text();
+    if (key.empty()) throw FormatError("\"" + path.string() + "\" has no key \"AssetBundle\" for enciphered bundles.");
+    return key;
+  }
+
+  /// Whoever unpacks it makes each folder before the files in it.
+  std::string PackFolder(const Source& pack) {
+    std::vector<Archive::Content> files;
+    std::unordered_set<std::string> folders;
+    for (const Source::File& file : pack.Files) {
+      for (size_t slash = 0; (slash = file.Path.find('/', slash)) != file.Path.npos;) {
+        const std::string folder = file.Path.substr(0, ++slash);
+        if (folders.insert(folder).second) files.push_back({folder, ""});
+      }
+      files.push_back({file.Path, ReadFile(_content / pack.Name / file.Path)});
+    }
+    return Archive::Make(files);
+  }
+
+  std::string Manifest() const {
+    List builds;
+    for (const Source& bundle : _bundles) {
+      const Made& made = _made.at(_platform + "/" + bundle.Name);
+      builds.push_back(Dictionary{
+          {"AssetBundleName", bundle.Name}, {"Dependency", bundle.Needs}, {"Hash", made.Hash}, {"Sha1", made.Sha1}});
+    }
+    char time[32];
+    const std::time_t now = std::time(nullptr);
+    std::strftime(time, sizeof time, "%Y-%m-%d %H:%M:%S", std::gmtime(&now));
+    return Json::Write(Dictionary{{"Builder", "tools/pack"},
+                                  {"Builds", builds},
+                                  {"BuildTime", time},
+                                  {"Platform", _platform},
+                                  {"EngineVersion", "1"},
+                                  {"Version", _version},
+                                  {"VersionCode", _versionCode}},
+                       true);
+  }
+
+  std::string ShippedFiles() const {
+    std::string files;
+    for (const auto& [path, made] : _made) files += path + "\n";
+    return files;
+  }
+
+  std::string PackResources(const std::string& shippedFiles) {
+    auto files = ReadAssets(_resources);
+    files.push_back({"StreamingAssetsManifest.txt", shippedFiles});
+    return Archive::Make(files, "resources");
+  }
+
+  // ---------------------------------------------------------------- what was made before
+
+  struct Made {
+    std::string Stamp, Hash, Sha1;
+  };
+
+  /// Makes a shipped file, unless it was made from the same sources before.
+  void Update(const std::string& path, const std::string& stamp, const std::function<std::string()>& make) {
+    const std::string digest = Digest(stamp, EVP_md5());
+    const auto before = _before.find(path);
+    if (before != _before.end() && before->second.Stamp == digest && fs::exists(_shipped / path)) {
+      _made.insert(*before);
+      return;
+    }
+    const size_t problems = _problems.size();
+    const std::string bytes = make();
+    if (_problems.size() > problems) return;
+    WriteFile(_shipped / path, bytes);
+    _made[path] = {digest, Digest(bytes, EVP_md5()), Digest(bytes, EVP_sha1())};
+  }
+
+  /// What earlier runs made and this one no longer knows.
+  void RemoveOld() {
+    std::erase_if(_before,
+                  [&](const auto& old) { return !_made.contains(old.first) && fs::remove(_shipped / old.first); });
+  }
+
+  // One line a shipped file: its path, what it was made from, its digests.
+  fs::path RecordPath() const { return _shipped / ".packed"; }
+
+  void ReadRecord() {
+    std::ifstream record(RecordPath());
+    std::string path;
+    Made made;
+    while (std::getline(record, path, '\t') && record >> made.Stamp >> made.Hash >> made.Sha1) {
+      _before[path] = made;
+      record.ignore();
+    }
+  }
+
+  void WriteRecord() const {
+    std::string text;
+    for (const auto& [path, made] : _made) {
+      text += path + "\t" + made.Stamp + " " + made.Hash + " " + made.Sha1 + "\n";
+    }
+    WriteFile(RecordPath(), text);
+  }
+
+  fs::path _content, _shipped;
+  std::string _platform, _version;
+  int _versionCode = 0;
+  Source _resources;
+  std::vector<Source> _bundles, _packs;
+  std::map<std::string, Made> _before, _made;
+  std::vector<std::string> _problems;
+};
+
+}  // namespace
+
+std::vector<std::string> PackContent(const fs::path& content, const fs::path& shipped, const std::string& platform) {
+  try {
+    return Packer(content, shipped, platform).Run();
+  } catch (const std::exception& error) {
+    return {error.what()};
+  }
+}
