@@ -295,6 +295,7 @@ TEST_CASE("a copy is the template anew") {
   const auto original = below->Get<Diary>();
   original->Friend = model;
   original->Other = model->Get<Diary>();
+  original->Above = model;
   original->Callback = [] {};
   original->SetEnabled(false);
   model->Get<Diary>()->Friend = outside;
@@ -314,6 +315,7 @@ TEST_CASE("a copy is the template anew") {
   const auto part = whole->Find("below")->Get<Diary>();
   CHECK(part->Friend == whole);
   CHECK(part->Other == whole->Get<Diary>());
+  CHECK(part->Above.Get() == whole);
   CHECK(part->Callback == nullptr);
   CHECK_FALSE(part->Enabled());
   CHECK(part->Owner().Tag == "tag");
