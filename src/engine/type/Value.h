@@ -30,13 +30,23 @@ struct EnumType;
 struct Type;
 
 using List = std::vector<Value>;
-/// Lists and dictionaries are shared: the copy of a value is the same list.
-using ListRef = std::shared_ptr<List>;
-using DictionaryRef = std::shared_ptr<Dictionary>;
+/// Lists and dictionaries are shared: the copy of a value is the same list. Reaching into none throws NullReference.
+template <class T>
+class Shared : public std::shared_ptr<T> {
+ public:
+  using std::shared_ptr<T>::shared_ptr;
+  Shared(std::shared_ptr<T> shared) : std::shared_ptr<T>(std::move(shared)) {}
+  T& operator*() const {
+    if (!*this) ThrowNone();
+    return *this->get();
+  }
+  T* operator->() const { return &**this; }
 
-/// The description of an enumeration; `tools/describe` writes one for each that a header declares.
-template <class E>
-const EnumType& EnumOf();
+ private:
+  [[noreturn]] static void ThrowNone();
+};
+using ListRef = Shared<List>;
+using DictionaryRef = Shared<Dictionary>;
 
 /// An enumerator that keeps its type. It is stored as the integer below it.
 struct EnumValue {
@@ -59,17 +69,28 @@ struct Record {
   std::shared_ptr<void> Data;
 };
 
-/// `tools/describe` writes one for each class that a header declares. `Get` is none for classes that only a source file
-/// knows, though headers may name them.
+/// `tools/describe` writes one for each class and enumeration that a header declares. `Get` is none for those that only
+/// a source file knows, though headers may name them.
 template <class T>
 struct Description {
   [[gnu::weak]] static const Type& Get();
+};
+template <class E>
+  requires std::is_enum_v<E>
+struct Description<E> {
+  [[gnu::weak]] static const EnumType& Get();
 };
 [[noreturn]] void ThrowNoDescription(const char* function);
 template <class T>
 const Type& TypeOf() {
   if (!&Description<T>::Get) ThrowNoDescription(__PRETTY_FUNCTION__);
   return Description<T>::Get();
+}
+/// Of an enumeration that no header declares only the numbers are known.
+const EnumType& UnnamedEnum(const std::type_info& info, size_t size);
+template <class E>
+const EnumType& EnumOf() {
+  return &Description<E>::Get ? Description<E>::Get() : UnnamedEnum(typeid(E), sizeof(E));
 }
 
 /// How a C++ type travels as a Value: `Make` and `Read`. See "engine/type/ValueForm.h".
@@ -152,9 +173,9 @@ class Value {
   Value(std::string_view v) : Value(std::string(v)) {}
   Value(const char* v) : Value(std::string(v)) {}
   Value(List v);
-  Value(ListRef v);
+  Value(std::shared_ptr<List> v);
   Value(Dictionary v);
-  Value(DictionaryRef v);
+  Value(std::shared_ptr<Dictionary> v);
   Value(Ref<Object> v);
   template <class T>
   Value(const Ref<T>& v) : Value(Ref<Object>(v.Held(), v.Held())) {}
@@ -319,6 +340,28 @@ class Dictionary {
   /// None when the key is not there.
   const Value& operator[](KeyView key) const;
 
+  // How the game reads its data. The default counts when the key is not there.
+
+  /// For records whose senders store exact types: throws as `Value::As` does.
+  template <class T>
+  T Get(KeyView key, T otherwise = T()) const {
+    const Value* value = Find(key);
+    return value ? value->As<T>() : std::move(otherwise);
+  }
+  /// The default counts for none and for another type, too: a byte is no enumerator here.
+  template <class T>
+  T SafeGet(KeyView key, T otherwise = T()) const;
+  /// For design data and replies: converts. The default also counts when that can't be done, but none is 0.
+  int GetInt(KeyView key, int otherwise = 0) const { return Convert(key, otherwise); }
+  int64_t GetLong(KeyView key, int64_t otherwise = 0) const { return Convert(key, otherwise); }
+  float GetFloat(KeyView key, float otherwise = 0) const { return Convert(key, otherwise); }
+  double GetDouble(KeyView key, double otherwise = 0) const { return Convert(key, otherwise); }
+  /// By name, in exactly this spelling, or by number.
+  template <class E>
+  E GetEnum(KeyView key, E otherwise = E()) const {
+    return Convert(key, otherwise);
+  }
+
   size_t Size() const { return _entries.size(); }
   auto begin() const { return _entries.begin(); }
   auto end() const { return _entries.end(); }
@@ -326,6 +369,11 @@ class Dictionary {
  private:
   friend Value Value::Clone() const;
 
+  template <class T>
+  T Convert(KeyView key, T otherwise) const {
+    const Value* value = Find(key);
+    return value ? value->To<T>().value_or(otherwise) : otherwise;
+  }
   size_t Locate(KeyView key) const { return key.Byte < 0 ? Locate(key.Text) : Locate(static_cast<uint8_t>(key.Byte)); }
   size_t Locate(std::string_view key) const;
   size_t Locate(uint8_t key) const;
@@ -339,3 +387,18 @@ class Dictionary {
 };
 
 #include "engine/type/ValueForm.h"  // IWYU pragma: export
+
+template <class T>
+T Dictionary::SafeGet(KeyView key, T otherwise) const {
+  const Value& value = (*this)[key];
+  if (value.IsNone()) return otherwise;
+  if constexpr (std::is_enum_v<T>) {
+    const auto* enumerator = value.Peek<EnumValue>();
+    return enumerator && enumerator->Type == &EnumOf<T>() ? static_cast<T>(enumerator->Number) : otherwise;
+  } else if constexpr (KindOf<T> != ValueKind::None) {
+    const T* stored = value.Peek<T>();
+    return stored ? *stored : std::move(otherwise);
+  } else {
+    return value.To<T>().value_or(std::move(otherwise));
+  }
+}
