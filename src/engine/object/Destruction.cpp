@@ -42,7 +42,7 @@ void Destruction::FreeMemory() {
   auto ended = std::exchange(buried, {});  // destructors may destroy more
   // Most of what still refers to them are others of them: parents to their children, and the other way round.
   const auto release = [](Ref<Object>& object) {
-    if (object.Holders() == 1) object.Clear();
+    if (object.IsOnlyHolder()) object.Clear();
   };
   std::for_each(ended.begin(), ended.end(), release);
   std::for_each(ended.rbegin(), ended.rend(), release);

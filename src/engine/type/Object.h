@@ -57,6 +57,8 @@ class RefBase {
   Object* Held() const { return _object; }
   /// How many references hold the object, this one included.
   int Holders() const { return _object ? _object->_holders : 0; }
+  /// The object's memory goes with this reference.
+  bool IsOnlyHolder() const { return Holders() == 1; }
   void Clear() { RefBase().Swap(*this); }
   /// Points to another object of the same class.
   void Redirect(Object* twin) {
