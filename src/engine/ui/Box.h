@@ -48,6 +48,8 @@ class Box : public PlaceKeeper {
   void SetOffsetMax(glm::vec2 offset);
   /// The axis is 0 across, 1 upright.
   void SetSizeKeepAnchors(int axis, float size);
+  /// A size that no longer depends on the parent: the upper anchor comes to the lower one.
+  void SetOwnSize(glm::vec2 size);
   /// Lies `position` behind the left edge of the parent, or below its top: how layout groups place their children.
   void PlaceAlong(int axis, float position, float size);
 

@@ -211,10 +211,23 @@ bool Canvas::FindChanges(const Canvas& top, float alpha, const Rect& clip) {
   }
   for (Item& item : _items) {
     if (item.Inner) continue;
-    changed |= item.Graphic->_stale || item.Graphic->_staleMaterial;
-    keep(item.Place, PoseOf(item.Graphic->Owner(), top.Owner()));
+    const Pose place = PoseOf(item.Graphic->Owner(), top.Owner());
+    if (IsParked(place) && IsParked(item.Place)) continue;
+    keep(item.Place, place);
+    changed |= item.Graphic->_staleMaterial || (item.Graphic->_stale && IsShown(item));
   }
   return changed;
+}
+
+/// Whatever is not in use is put so far away that nothing of it reaches the screen.
+bool Canvas::IsParked(const Pose& place) {
+  constexpr float kFar = 20'000;
+  return std::abs(place.Position.x) > kFar || std::abs(place.Position.y) > kFar;
+}
+
+/// What is hidden waits for its mesh until it shows.
+bool Canvas::IsShown(const Item& item) const {
+  return _fades[item.Fade].Alpha > 0 && !item.Graphic->Culled && !IsParked(item.Place);
 }
 
 bool Canvas::Refresh(const Canvas& top, float alpha, const Rect& clip) {
@@ -256,7 +269,7 @@ void Canvas::Rebuild(const Canvas& top) {
 void Canvas::Emit(const Item& item, const Canvas& top) {
   ::Graphic& graphic = *item.Graphic;
   graphic._staleMaterial = false;
-  const float alpha = _fades[item.Fade].Alpha;
+  if (!IsShown(item)) return;
   if (graphic._stale) {
     try {
       graphic.Refill();
@@ -265,7 +278,7 @@ void Canvas::Emit(const Item& item, const Canvas& top) {
     }
   }
   const VertexList& filled = graphic._mesh;
-  if (alpha <= 0 || graphic.Culled || filled.Indices.empty()) return;
+  if (filled.Indices.empty()) return;
 
   Pose pose = item.Place;
   if (graphic._hasLetters && pose.X == glm::vec2(1, 0) && pose.Y == glm::vec2(0, 1)) {
@@ -287,6 +300,7 @@ void Canvas::Emit(const Item& item, const Canvas& top) {
   const auto first = static_cast<uint32_t>(mesh.Vertices.size());
   const auto firstIndex = static_cast<int>(mesh.Indices.size());
   mesh.Vertices.insert(mesh.Vertices.end(), filled.Vertices.begin(), filled.Vertices.end());
+  const float alpha = _fades[item.Fade].Alpha;
   for (size_t i = first; i < mesh.Vertices.size(); i++) {
     Vertex& vertex = mesh.Vertices[i];
     vertex.Position = {pose * glm::vec2(vertex.Position), 0};

@@ -80,6 +80,17 @@ TEST_CASE("a change leaves other canvases alone") {
   CHECK(inside.Rebuilds() == inner + 1);
   CHECK(top->Rebuilds() == rebuilds);
   CHECK(Canvas::Waiting().empty());
+
+  // What nobody sees costs nothing, and is up to date when it shows again.
+  label.Owner().SetLocalPosition({0, 200'000, 0});
+  screen.Parts();
+  const int parked = inside.Rebuilds();
+  label.Content = "123";
+  label.Owner().SetLocalPosition({0, 150'000, 0});
+  screen.Parts();
+  CHECK(inside.Rebuilds() == parked);
+  label.Owner().SetLocalPosition({0, 0, 0});
+  CHECK(screen.Parts().back().Count == 18);
 }
 
 TEST_CASE("groups fade, masks clip, and both decide about touches") {
