@@ -111,7 +111,7 @@ void Canvas::UpdateAll() {
   Layout::Finish();
 
   // When the picture of the letters has become full in between, those that came first need new places.
-  constexpr int kMostTurns = 4;  // more letters than any picture holds
+  constexpr int kMostTurns = 4;  // in case one frame shows more letters than the picture holds
   for (int turn = 0, version = -1; turn < kMostTurns && version != GlyphAtlas::Version(); turn++) {
     version = GlyphAtlas::Version();
     for (const auto& top : tops) {
