@@ -63,21 +63,21 @@ Ref<Texture> Texture::Read(std::string_view bytes, const std::string& name) {
 unsigned Texture::OnCard() {
   if (_staleFrom >= _staleEnd) return _name;
   const int from = std::exchange(_staleFrom, _height), rows = std::exchange(_staleEnd, 0) - from;
-  const bool isNew = !_name;
-  if (isNew) glGenTextures(1, &_name);
-  glBindTexture(GL_TEXTURE_2D, _name);
+  const ColorBytes* pixels = &Pixels[static_cast<size_t>(from) * _width];
   const GLenum order = PixelOrder();
-  const ColorBytes* pixels = Pixels.data() + static_cast<size_t>(from) * _width;
   std::vector<ColorBytes> turned;
   if (order == GL_BGRA_EXT) {
     turned.assign(pixels, pixels + static_cast<size_t>(rows) * _width);
     for (ColorBytes& pixel : turned) std::swap(pixel.r, pixel.b);
     pixels = turned.data();
   }
-  if (isNew) {
-    glTexImage2D(GL_TEXTURE_2D, 0, order, _width, _height, 0, order, GL_UNSIGNED_BYTE, pixels);
-  } else {
+  if (_name) {
+    glBindTexture(GL_TEXTURE_2D, _name);
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, _width, rows, order, GL_UNSIGNED_BYTE, pixels);
+  } else {
+    glGenTextures(1, &_name);
+    glBindTexture(GL_TEXTURE_2D, _name);
+    glTexImage2D(GL_TEXTURE_2D, 0, order, _width, _height, 0, order, GL_UNSIGNED_BYTE, pixels);
   }
   if (Mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
   SetSampling();
