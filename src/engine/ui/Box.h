@@ -90,6 +90,7 @@ class Box : public PlaceKeeper {
   ::Graphic* _graphic = nullptr;
   LayoutGroup* _layout = nullptr;
   ::Mask* _mask = nullptr;
+  Weak<::Canvas> _drawnBy;
 };
 
 /// Moves the anchored position.

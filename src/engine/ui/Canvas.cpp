@@ -41,6 +41,10 @@ Ref<Canvas> Canvas::Outer() const {
 }
 
 void Canvas::MarkOrder(const SceneObject& object) {
+  // The one that has drawn it so far may be another by now: a parent without a box moves unnoticed.
+  if (const ::Box* box = ::Box::Of(object)) {
+    if (const Ref<Canvas> drawn = box->_drawnBy.Get()) drawn->_orderStale = true;
+  }
   const Ref<Canvas> canvas = Find(object);
   if (!canvas) return;
   canvas->_orderStale = true;
@@ -149,7 +153,8 @@ void Canvas::CollectOrder() {
 
 void Canvas::Collect(const SceneObject& object, int fade, int clip) {
   if (!object.Active()) return;
-  if (const ::Box* box = ::Box::Of(object)) {
+  if (::Box* box = ::Box::Of(object)) {
+    box->_drawnBy = this;
     if (box->_canvas && box->_canvas != this) {
       _items.push_back({nullptr, box->_canvas, fade, clip, {}});
       return;

@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/object/Frame.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EmptyGraphic.h"
 #include "engine/ui/Image.h"
@@ -60,6 +61,18 @@ TEST_CASE("graphics are drawn in the order of the tree") {
   picture.Texture = texture;
   CHECK(screen.Parts().size() == 2);
   CHECK(screen.Parts()[1].Texture == texture);
+}
+
+TEST_CASE("what leaves a canvas unnoticed can still be destroyed") {
+  TestScreen screen;
+  const auto plain = SceneObject::Create("no box", screen.Root);
+  AddImage(plain, 1);
+  AddBox<Mask>(plain, {10, 10});
+  CHECK(Order(screen) == std::vector{1});
+  plain->SetParent(nullptr);
+  DestroyNow(plain);
+  Frame::Step();
+  CHECK(Order(screen).empty());
 }
 
 TEST_CASE("a change leaves other canvases alone") {
