@@ -267,6 +267,7 @@ void InputField::Awake() {
   if (Label) {
     Label->Markup = false;
     Label->Wrap = false;
+    Label->Alignment = Alignment::Left;  // the caret counts on it
   }
   Show();
 }

@@ -45,9 +45,12 @@ void Tell(const std::vector<Ref<Handler>>& handlers, void (Handler::*what)(Point
   }
 }
 
+/// None when there is no handler, or it is gone.
 SceneObject* OwnerOf(const auto& handlers) {
-  return handlers.empty() ? nullptr : &handlers.front().template As<Component>()->Owner();
+  const auto component = handlers.empty() ? nullptr : handlers.front().template As<Component>();
+  return component && component->HasOwner() ? &component->Owner() : nullptr;
 }
+
 /// Those of the nearest object that wants the drag, or else of the nearest that has any.
 std::vector<Ref<DragHandler>> FindDragged(const PointerEvent& event) {
   const auto nearest = FindHandlers<DragHandler>(event.Target);

@@ -227,6 +227,12 @@ TEST_CASE("text fields take keyboard, input method and clipboard") {
   Press({Key::Back});
   CHECK(field.Content == "the quick brown fox jumps");
   CHECK(!Input::KeyDown(Key::Back));
+  field.Content = "fly low";
+  Tap({-95, 0});
+  Tap({-95, 0});  // marks the word
+  type("keep");
+  CHECK(field.Content.Get() == "keep low");
+  Press({Key::Enter});
   field.IsPassword = true;
   field.Content = "äb";
   CHECK(label.Content.Get() == "••");
