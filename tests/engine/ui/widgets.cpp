@@ -73,6 +73,10 @@ TEST_CASE("toggles tell each change once, and one of a group stays on") {
   Tap({200, 0});
   CHECK(said() == "2- ");
 
+  toggles[0]->Interactable = false;
+  CHECK(toggles[0]->Get<CanvasGroup>()->Alpha < 1);  // it looks so, too
+  toggles[0]->Interactable = true;
+  CHECK(!toggles[0]->Get<CanvasGroup>());
   screen.Root->Add<CanvasGroup>().Interactable = false;
   Tap({0, 0});
   CHECK(said().empty());
