@@ -4,6 +4,7 @@
 #include "engine/asset/Options.h"
 #include "engine/asset/Resources.h"
 #include "engine/asset/StoredFile.h"
+#include "engine/audio/Voice.h"
 #include "engine/net/Network.h"
 #include "engine/net/Threads.h"
 #include "engine/object/Frame.h"
@@ -20,6 +21,7 @@ static void SetUp(const Options& options) {
   Folders::Cache = options.Cache;
   Folders::Platform = options.Platform;
   NetworkAnswer = options.Network;
+  Voice::Audible = !options.Headless;
   if (options.Seed) Random::Seed(*options.Seed);
 
   if (!options.Size.empty()) {
