@@ -156,6 +156,11 @@ Material& InterfaceMaterial() {
   return *material;
 }
 
+bool HasColors(const Mesh& mesh, int first, int count) {
+  const auto indices = std::span(mesh.Indices).subspan(first, count);
+  return !std::ranges::all_of(indices, [&](uint32_t i) { return mesh.Vertices[i].Color == ColorBytes(); });
+}
+
 void DrawParts(const std::vector<DrawPart>& parts, const glm::mat4& worldToPicture, glm::vec2 pixels) {
   const auto follows = [](const DrawPart& next, const DrawPart& part, int count) {
     return next.Mesh == part.Mesh && next.First == part.First + count && next.Texture == part.Texture &&
@@ -171,7 +176,8 @@ void DrawParts(const std::vector<DrawPart>& parts, const glm::mat4& worldToPictu
     const glm::mat4 toPicture = worldToPicture * part.Place;
     SetClip(part.Clip, toPicture, pixels);
     SetBlending(BlendingOf(material));
-    Shader::Find(material.Shader).Use(toPicture, {&material}, part.Texture.Get());
+    Shader::Find(material.Shader)
+        .Use(toPicture, {&material}, part.Texture.Get(), HasColors(*part.Mesh, part.First, count));
     DrawTriangles(*part.Mesh, part.First, count);
   }
   glDisable(GL_SCISSOR_TEST);
@@ -199,24 +205,16 @@ void Camera::Render() {
   ClearPicture(*this);
 
   const glm::mat4 view = View(), toPicture = Projection() * view;
-  const std::vector<Seen> all = FindSeen(*this, view, toPicture);
-  const bool canHide = Clear == ClearMode::Nothing || (!all.empty() && !all.front().Blended);
-  if (canHide) {
-    glEnable(GL_DEPTH_TEST);
-  } else {
-    target->Bind(false);
-  }
-  for (const Seen& seen : all) {
+  glEnable(GL_DEPTH_TEST);
+  for (const Seen& seen : FindSeen(*this, view, toPicture)) {
     ::Material& material = *seen.Renderer->Material;
     SetBlending(BlendingOf(material));
-    Shader::Find(material.Shader).Use(toPicture * seen.Place, {&seen.Renderer->Values, &material}, nullptr);
+    Shader::Find(material.Shader).Use(toPicture * seen.Place, {&seen.Renderer->Values, &material}, nullptr, true);
     DrawTriangles(*seen.Renderer->Mesh, 0, static_cast<int>(seen.Renderer->Mesh->Indices.size()));
   }
 
-  if (canHide) {
-    glDisable(GL_DEPTH_TEST);
-    target->Bind(false);
-  }
+  glDisable(GL_DEPTH_TEST);
+  target->Bind(false);
   std::erase_if(Lists, [](const auto& list) { return !list; });
   for (const auto& list : Lists) DrawParts(list->Parts, toPicture, pixels);
 
