@@ -265,6 +265,23 @@ TEST_CASE("a bundle's pictures are textures and sprites, and its materials name 
   CHECK(material->IsOn("FOG_ON"));
 }
 
+TEST_CASE("a sprite's shape leaves out its transparent corners") {
+  const auto disc = New<Texture>(64, 64);
+  for (int i = 0; i < 64 * 64; i++) {
+    disc->Pixels[i].a = glm::distance(glm::vec2(i % 64, i / 64), glm::vec2(31.5f)) < 30 ? 255 : 0;
+  }
+  const auto shape = New<Sprite>(disc)->Shape();
+  const auto isInside = [&](glm::vec2 point) {
+    for (size_t i = 0; i < shape->Vertices.size(); i += 4) {
+      const glm::vec2 low = shape->Vertices[i].Position, high = shape->Vertices[i + 2].Position;
+      if (Rect{low, high}.Contains(point)) return true;
+    }
+    return false;
+  };
+  for (const glm::vec2 point : {glm::vec2(0), {29, 0}, {0, -29}, {20, 20}}) CHECK(isInside(point));
+  for (const glm::vec2 point : {glm::vec2(31, 0), {30, 30}, {-28, 28}}) CHECK(!isInside(point));
+}
+
 TEST_CASE("the screen changes its size behind a frame") {
   Stage stage;
   auto& camera = stage.AddCamera(kRed);
