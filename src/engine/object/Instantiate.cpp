@@ -1,3 +1,4 @@
+#include "engine/object/PlaceKeeper.h"
 #include "engine/object/Scene.h"
 #include "engine/object/SceneObject.h"
 #include "engine/type/Type.h"
@@ -6,9 +7,10 @@
 class TreeCopy {
  public:
   explicit TreeCopy(const SceneObject& source) : _root(CopyObject(source)) {
-    const RefVisitor redirect = [this](RefBase& ref) {
+    RefVisitor redirect = [this](RefBase& ref) {
       if (Object* copy = ref.Held() ? CopyOf(*ref.Held()) : nullptr) ref.Redirect(copy);
     };
+    redirect.SeesWeak = true;
     for (const auto& [from, to, type] : _copies) {
       if (type) type->VisitRefs(dynamic_cast<void*>(to), redirect);
     }
@@ -66,6 +68,7 @@ class TreeCopy {
     component->_owner = &owner;
     component->_class = source._class;
     component->_enabled = source._enabled;
+    if (&source == source._owner->_keeper) owner._keeper = static_cast<PlaceKeeper*>(component);
     type.CopyFields(dynamic_cast<const void*>(&source), dynamic_cast<void*>(component));
     owner._components.emplace_back(component);
   }

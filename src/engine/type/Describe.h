@@ -6,6 +6,7 @@
 #include <array>
 #include <deque>
 
+#include "engine/type/Marked.h"
 #include "engine/type/Type.h"
 
 namespace describe {
@@ -44,6 +45,16 @@ template <class T>
 struct Refs<Ref<T>> {
   static constexpr bool Any = true;
   static void Visit(Ref<T>& ref, const RefVisitor& visit) { visit(ref); }
+};
+template <class T>
+struct Refs<Weak<T>> {
+  static constexpr bool Any = true;
+  static void Visit(Weak<T>& weak, const RefVisitor& visit) {
+    if (!visit.SeesWeak || !weak) return;
+    Ref<T> ref = weak.Get();
+    visit(ref);
+    weak = ref;
+  }
 };
 template <class T>
 struct Refs<std::optional<T>> {
@@ -243,6 +254,9 @@ template <class T>
 constexpr const Type& (*Referred<Ref<T>>)() = &Description<T>::Get;
 template <class T>
 constexpr const Type& (*Referred<std::vector<Ref<T>>>)() = &Description<T>::Get;
+
+template <class T, auto Mark>
+constexpr const Type& (*Referred<Marked<T, Mark>>)() = Referred<T>;
 
 template <class V>
 constexpr FieldForm MakeForm() {
