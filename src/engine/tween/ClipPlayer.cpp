@@ -144,7 +144,9 @@ void ClipPlayer::Move() {
 void ClipPlayer::Sample() {
   if (!_clip && Default) Bind(Default);
   const float time = Progress * Length();
-  auto targets = std::exchange(_targets, {});  // what wakes or sleeps by it may play another clip here
+  // What wakes or sleeps by it may play another clip meanwhile.
+  const Ref<Clip> clip = _clip;
+  auto targets = std::exchange(_targets, {});
   for (Target& target : targets) {
     if (!target.Owner) continue;
     Value number;
@@ -153,7 +155,7 @@ void ClipPlayer::Sample() {
     }
     WriteProperty(target.Owner, target.Property, target.Parts.empty() ? number : Value(target.Parts));
   }
-  if (_targets.empty()) _targets = std::move(targets);
+  if (_clip == clip && _targets.empty()) _targets = std::move(targets);
 }
 
 void ClipPlayer::Tell(float after, float until) {
