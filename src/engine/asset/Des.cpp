@@ -12,13 +12,21 @@ static constexpr size_t kSmallestPiece = 64 * 1024;  // below this a thread cost
 static std::string KeyOf(std::string_view text) {
   std::string key(text.substr(0, kBlock));
   key.resize(kBlock, '0');
+  if (std::ranges::any_of(key, [](char c) { return c & 0x80; })) {
+    throw ArgumentError("The key \"" + std::string(text) + "\" has other characters than ASCII.");
+  }
   return key;
 }
 
+static void CheckBlocks(std::string_view key, std::string_view first) {
+  if (key.size() != kBlock || first.size() != kBlock) throw ArgumentError("A key and a first block have 8 bytes.");
+}
+
 /// Whole blocks only. `before` is the enciphered block in front of them.
-static void Run(bool encipher, const std::string& key, const char* before, std::string_view from, char* to) {
+static void Run(bool encipher, std::string_view key, const char* before, std::string_view from, char* to) {
   // The crypto library keeps the single form apart as outdated; the triple one with the same key three times is equal.
-  const std::string three = key + key + key;
+  std::string three;
+  for (int i = 0; i < 3; i++) three += key;
   const auto bytes = [](auto* text) { return reinterpret_cast<unsigned char*>(const_cast<char*>(text)); };
   const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(),
                                                                                 &EVP_CIPHER_CTX_free);
@@ -32,23 +40,31 @@ static void Run(bool encipher, const std::string& key, const char* before, std::
 }
 
 std::string Des::Encipher(std::string_view plain, std::string_view keyText) {
+  const std::string key = KeyOf(keyText);
+  return Encipher(plain, key, key);
+}
+std::string Des::Encipher(std::string_view plain, std::string_view key, std::string_view first) {
+  CheckBlocks(key, first);
   const size_t padding = kBlock - plain.size() % kBlock;
   std::string padded(plain);
   padded.append(padding, static_cast<char>(padding));
   std::string enciphered(padded.size(), 0);
-  const std::string key = KeyOf(keyText);
-  Run(true, key, key.data(), padded, enciphered.data());
+  Run(true, key, first.data(), padded, enciphered.data());
   return enciphered;
 }
 
 std::string Des::Decipher(std::string_view enciphered, std::string_view keyText) {
+  const std::string key = KeyOf(keyText);
+  return Decipher(enciphered, key, key);
+}
+std::string Des::Decipher(std::string_view enciphered, std::string_view key, std::string_view first) {
+  CheckBlocks(key, first);
   if (enciphered.empty() || enciphered.size() % kBlock) {
     throw FormatError("Enciphered bytes come in blocks of 8, not " + std::to_string(enciphered.size()) + " bytes.");
   }
   // Each block needs only the enciphered one before it, so that pieces are deciphered side by side.
   const size_t share = enciphered.size() / std::max(1u, std::thread::hardware_concurrency());
   const size_t piece = std::max(kSmallestPiece, (share / kBlock + 1) * kBlock);
-  const std::string key = KeyOf(keyText);
   std::string plain(enciphered.size(), 0);
   std::vector<std::future<void>> others;
   for (size_t at = piece; at < enciphered.size(); at += piece) {
@@ -56,7 +72,7 @@ std::string Des::Decipher(std::string_view enciphered, std::string_view keyText)
       Run(false, key, &enciphered[at - kBlock], enciphered.substr(at, piece), &plain[at]);
     }));
   }
-  Run(false, key, key.data(), enciphered.substr(0, piece), plain.data());
+  Run(false, key, first.data(), enciphered.substr(0, piece), plain.data());
   for (auto& other : others) other.get();
 
   const size_t padding = static_cast<unsigned char>(plain.back());

@@ -8,12 +8,19 @@
 
 // ---------------------------------------------------------------- storage
 
+template <class T>
+void Shared<T>::ThrowNone() {
+  throw NullReference("There is no list or dictionary here.");
+}
+template class Shared<List>;
+template class Shared<Dictionary>;
+
 Value::Value(List v) : Value(std::make_shared<List>(std::move(v))) {}
-Value::Value(ListRef v) {
+Value::Value(std::shared_ptr<List> v) {
   if (v) Keep<ListRef>(std::move(v));
 }
 Value::Value(Dictionary v) : Value(std::make_shared<Dictionary>(std::move(v))) {}
-Value::Value(DictionaryRef v) {
+Value::Value(std::shared_ptr<Dictionary> v) {
   if (v) Keep<DictionaryRef>(std::move(v));
 }
 Value::Value(Ref<Object> v) {

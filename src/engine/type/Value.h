@@ -30,9 +30,23 @@ struct EnumType;
 struct Type;
 
 using List = std::vector<Value>;
-/// Lists and dictionaries are shared: the copy of a value is the same list.
-using ListRef = std::shared_ptr<List>;
-using DictionaryRef = std::shared_ptr<Dictionary>;
+/// Lists and dictionaries are shared: the copy of a value is the same list. Reaching into none throws NullReference.
+template <class T>
+class Shared : public std::shared_ptr<T> {
+ public:
+  using std::shared_ptr<T>::shared_ptr;
+  Shared(std::shared_ptr<T> shared) : std::shared_ptr<T>(std::move(shared)) {}
+  T& operator*() const {
+    if (!*this) ThrowNone();
+    return *this->get();
+  }
+  T* operator->() const { return &**this; }
+
+ private:
+  [[noreturn]] static void ThrowNone();
+};
+using ListRef = Shared<List>;
+using DictionaryRef = Shared<Dictionary>;
 
 /// The description of an enumeration; `tools/describe` writes one for each that a header declares.
 template <class E>
@@ -152,9 +166,9 @@ class Value {
   Value(std::string_view v) : Value(std::string(v)) {}
   Value(const char* v) : Value(std::string(v)) {}
   Value(List v);
-  Value(ListRef v);
+  Value(std::shared_ptr<List> v);
   Value(Dictionary v);
-  Value(DictionaryRef v);
+  Value(std::shared_ptr<Dictionary> v);
   Value(Ref<Object> v);
   template <class T>
   Value(const Ref<T>& v) : Value(Ref<Object>(v.Held(), v.Held())) {}
@@ -319,6 +333,28 @@ class Dictionary {
   /// None when the key is not there.
   const Value& operator[](KeyView key) const;
 
+  // How the game reads its data. The default counts when the key is not there.
+
+  /// For records whose senders store exact types: throws as `Value::As` does.
+  template <class T>
+  T Get(KeyView key, T otherwise = T()) const {
+    const Value* value = Find(key);
+    return value ? value->As<T>() : std::move(otherwise);
+  }
+  /// The default counts for none and for another type, too: a byte is no enumerator here.
+  template <class T>
+  T SafeGet(KeyView key, T otherwise = T()) const;
+  /// For design data and replies: converts. The default also counts when that can't be done, but none is 0.
+  int GetInt(KeyView key, int otherwise = 0) const { return Convert(key, otherwise); }
+  int64_t GetLong(KeyView key, int64_t otherwise = 0) const { return Convert(key, otherwise); }
+  float GetFloat(KeyView key, float otherwise = 0) const { return Convert(key, otherwise); }
+  double GetDouble(KeyView key, double otherwise = 0) const { return Convert(key, otherwise); }
+  /// By name, in exactly this spelling, or by number.
+  template <class E>
+  E GetEnum(KeyView key, E otherwise = E()) const {
+    return Convert(key, otherwise);
+  }
+
   size_t Size() const { return _entries.size(); }
   auto begin() const { return _entries.begin(); }
   auto end() const { return _entries.end(); }
@@ -326,6 +362,11 @@ class Dictionary {
  private:
   friend Value Value::Clone() const;
 
+  template <class T>
+  T Convert(KeyView key, T otherwise) const {
+    const Value* value = Find(key);
+    return value ? value->To<T>().value_or(otherwise) : otherwise;
+  }
   size_t Locate(KeyView key) const { return key.Byte < 0 ? Locate(key.Text) : Locate(static_cast<uint8_t>(key.Byte)); }
   size_t Locate(std::string_view key) const;
   size_t Locate(uint8_t key) const;
@@ -339,3 +380,18 @@ class Dictionary {
 };
 
 #include "engine/type/ValueForm.h"  // IWYU pragma: export
+
+template <class T>
+T Dictionary::SafeGet(KeyView key, T otherwise) const {
+  const Value& value = (*this)[key];
+  if (value.IsNone()) return otherwise;
+  if constexpr (std::is_enum_v<T>) {
+    const auto* enumerator = value.Peek<EnumValue>();
+    return enumerator && enumerator->Type == &EnumOf<T>() ? static_cast<T>(enumerator->Number) : otherwise;
+  } else if constexpr (KindOf<T> != ValueKind::None) {
+    const T* stored = value.Peek<T>();
+    return stored ? *stored : std::move(otherwise);
+  } else {
+    return value.To<T>().value_or(std::move(otherwise));
+  }
+}

@@ -1,0 +1,15 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/type/Log.h"
+
+/// Keeps what the log tells, as long as it lives.
+struct Heard {
+  Heard() = default;
+  Heard(const Heard&) = delete;
+  ~Heard() { Log::Unlisten(Listener); }
+
+  std::vector<std::string> Texts;
+  int Listener = Log::Listen([this](const Log::Entry& entry) { Texts.push_back(entry.Text); });
+};
