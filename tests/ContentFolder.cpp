@@ -4,6 +4,9 @@
 
 #include <fstream>
 
+#include "app/content/ABManager.h"
+#include "engine/asset/Des.h"
+#include "engine/object/Frame.h"
 #include "tools/pack/Packer.h"
 
 namespace fs = std::filesystem;
@@ -13,7 +16,10 @@ ContentFolder::ContentFolder() : root(fs::temp_directory_path() / ("content" + s
   Write("resources/Text.txt", "");
 }
 
-ContentFolder::~ContentFolder() { fs::remove_all(root); }
+ContentFolder::~ContentFolder() {
+  GameFramework::ABManager::Unload();
+  fs::remove_all(root);
+}
 
 void ContentFolder::Write(const std::string& path, std::string_view text) const {
   const fs::path file = root / "content" / path;
@@ -28,4 +34,13 @@ std::vector<std::string> ContentFolder::Pack() const {
 std::string ContentFolder::Shipped(const std::string& path) const {
   std::ifstream file(root / "shipped" / path, std::ios::binary);
   return {std::istreambuf_iterator<char>(file), {}};
+}
+
+void ContentFolder::Load() const {
+  using GameFramework::ABManager;
+  Folders::Writable = root / "shipped";
+  ABManager::InitializeEncryption("TestKey", Des::Decipher);
+  ABManager::Initialize("Android");
+  const auto task = Task::Run(ABManager::LoadAllAssetbundles());
+  for (int i = 0; i < 100 && !task->Done; i++) Frame::Step();
 }

@@ -12,6 +12,8 @@ struct ContentFolder {
   /// Gives what was refused.
   std::vector<std::string> Pack() const;
   std::string Shipped(const std::string& path) const;
+  /// Loads what was packed as the installed content, until this folder goes.
+  void Load() const;
 
   const std::filesystem::path root;
 };

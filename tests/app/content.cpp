@@ -37,15 +37,8 @@ struct Installed : ContentFolder {
     REQUIRE(Pack() == std::vector<std::string>());
   }
   ~Installed() {
-    ABManager::Unload();
     ABManager::UseCache = false;
     Log::Unlisten(listener);
-  }
-  void Load() const {
-    ABManager::Initialize("Android");
-    const auto task = Task::Run(ABManager::LoadAllAssetbundles());
-    for (int i = 0; i < 100 && !task->Done; i++) Frame::Step();
-    REQUIRE(task->Done);
   }
   fs::path File(const std::string& bundle) const { return root / "shipped/Android" / bundle; }
 
