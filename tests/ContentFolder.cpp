@@ -5,7 +5,6 @@
 #include <fstream>
 
 #include "app/content/ABManager.h"
-#include "engine/asset/Des.h"
 #include "engine/object/Frame.h"
 #include "tools/pack/Packer.h"
 
@@ -39,7 +38,7 @@ std::string ContentFolder::Shipped(const std::string& path) const {
 void ContentFolder::Load() const {
   using GameFramework::ABManager;
   Folders::Writable = root / "shipped";
-  ABManager::InitializeEncryption("TestKey", Des::Decipher);
+  ABManager::InitializeEncryption("TestKey");
   ABManager::Initialize("Android");
   const auto task = Task::Run(ABManager::LoadAllAssetbundles());
   for (int i = 0; i < 100 && !task->Done; i++) Frame::Step();

@@ -5,7 +5,6 @@
 #include "app/content/Loader.h"
 #include "app/content/PrefabLoader.h"
 #include "app/content/TextureOriginalSizeData.h"
-#include "engine/asset/Des.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/net/Threads.h"
 #include "engine/object/Frame.h"
@@ -21,7 +20,7 @@ namespace {
 /// Content as it is installed: what is packed from the sources stands in the writable folder.
 struct Installed : ContentFolder {
   Installed() {
-    ABManager::InitializeEncryption("TestKey", Des::Decipher);
+    ABManager::InitializeEncryption("TestKey");
     Folders::Writable = root / "shipped";
     Write("bundles.json", R"({"version": "1.2", "bundles": [
         {"name": "encrypted/script"}, {"name": "ui/sprites"}, {"name": "ui/prefabs", "needs": ["ui/sprites"]},

@@ -1,6 +1,7 @@
 #include "app/content/ABManager.h"
 
 #include "app/content/AssetCacheMgr.h"
+#include "engine/asset/Des.h"
 #include "engine/asset/StoredFile.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/type/Error.h"
@@ -18,7 +19,6 @@ struct State {
   bool Initialised = false;
   std::string BasePath;
   std::string Key;
-  ABManager::Decipher Decipher = nullptr;
 
   std::map<std::string, Ref<LoadedAssetBundle>> Loaded;
   std::map<std::string, Ref<BundleLoad>> Pending;
@@ -35,10 +35,7 @@ std::string LoadedAssetBundle::ToString() const {
 
 // ---------------------------------------------------------------- all of the content
 
-void ABManager::InitializeEncryption(std::string key, Decipher decipher) {
-  state.Key = std::move(key);
-  state.Decipher = decipher;
-}
+void ABManager::InitializeEncryption(std::string key) { state.Key = std::move(key); }
 
 void ABManager::Initialize(const std::string& platform) {
   if (state.Initialised) return;
@@ -114,12 +111,12 @@ bool ABManager::LoadAssetBundleInternal(const std::string& bundle) {
 
   const std::string path = state.BasePath + "/" + bundle;
   Ref<BundleLoad>& load = state.Pending[bundle];
-  if (bundle.find("encrypted") == bundle.npos || !state.Decipher) {
+  if (bundle.find("encrypted") == bundle.npos || state.Key.empty()) {
     load = LoadBundle(path);
     return false;
   }
   try {
-    load = LoadBundle(state.Decipher(ReadFile(path), state.Key), path);
+    load = LoadBundle(Des::Decipher(ReadFile(path), state.Key), path);
   } catch (const std::exception& error) {
     Log::Exception(error, bundle);
     load = New<BundleLoad>();

@@ -27,10 +27,8 @@ class LoadedAssetBundle : public Object {
 /// bundle has what.
 class ABManager : public Component {
  public:
-  /// Gives the plain bytes of an enciphered bundle; throws when it is damaged.
-  using Decipher = std::string (*)(std::string_view bytes, std::string_view key);
-  /// For the bundles whose name contains "encrypted".
-  static void InitializeEncryption(std::string key, Decipher decipher);
+  /// The key of the bundles whose name contains "encrypted".
+  static void InitializeEncryption(std::string key);
   /// Reads the manifest. Throws when that can't be read, and may then be called again.
   static void Initialize(const std::string& platform = Folders::Platform);
   static void LoadManifest(const std::string& file);
