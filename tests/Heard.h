@@ -11,5 +11,9 @@ struct Heard {
   ~Heard() { Log::Unlisten(Listener); }
 
   std::vector<std::string> Texts;
-  int Listener = Log::Listen([this](const Log::Entry& entry) { Texts.push_back(entry.Text); });
+  std::string Trace;  // of the last entry
+  int Listener = Log::Listen([this](const Log::Entry& entry) {
+    Texts.push_back(entry.Text);
+    Trace = entry.Trace;
+  });
 };

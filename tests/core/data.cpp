@@ -1,9 +1,20 @@
+#include "tests/core/data.h"
+
 #include <doctest/doctest.h>
 
+#include <fstream>
+
+#include "core/SceneExtensions.h"
+#include "core/data/AttributeColor.h"
 #include "core/data/CastHelper.h"
 #include "core/data/ConvertHelper.h"
 #include "core/data/Extensions.h"
 #include "core/data/JsonHelper.h"
+#include "core/data/RegexPools.h"
+#include "core/data/ScriptTools.h"
+#include "core/data/SerializeMonoObjects.h"
+#include "core/data/TextFileHelper.h"
+#include "core/data/ToStringExt.h"
 #include "engine/object/KeyCurve.h"
 #include "engine/type/Error.h"
 #include "engine/type/Type.h"
@@ -136,4 +147,131 @@ TEST_CASE("scripts choose the kind of a number") {
   CHECK(Tarn::CastHelper::Float2Int(3e9f) == INT_MAX);
   CHECK(Tarn::CastHelper::Double2Int(-3e9) == INT_MIN);
   CHECK(Tarn::CastHelper::Double2Int(NAN) == 0);
+}
+
+// ---------------------------------------------------------------- texts and files
+
+TEST_CASE("texts are recognised") {
+  const std::tuple<const Pattern&, const char*, bool> cases[] = {
+      {RegexPools::WingQRegex, "F22_WingQL", true},
+      {RegexPools::WingQRegex, "F22_WingQLeft", false},
+      {RegexPools::SpoilerRegex, "_Spoiler", false},
+      {RegexPools::WordRegex, "x😀", true},
+      {RegexPools::WordRegex, "中", false},
+      {RegexPools::PhoneNumberRegex, "13812345678", true},
+      {RegexPools::PhoneNumberRegex, "12812345678", false},
+      {RegexPools::GiftCodeRegex, "0aZ0aZ0aZ0", true},
+      {RegexPools::TimeFormatRegex, "2019-02-30 10:00:00", true},
+      {RegexPools::TimeFormatRegex, "2040-01-01 10:00:00", false},
+      {RegexPools::TimeFormatRegex, "2019-01-01 24:00:00", false},
+  };
+  for (const auto& [pattern, text, matches] : cases) {
+    CAPTURE(text);
+    CHECK(pattern.Matches(text) == matches);
+  }
+  CHECK(ScriptTools::StripComments("a = 1 // one\n  // two\n/* three\n four */\nb = /* 5 */ 6\n/* 7 */ c") ==
+        "a = 1 // one\n\nb = /* 5 */ 6\n/* 7 */ c");
+  for (const char* blank : {"", " \t\r\n", "\u3000\u00A0"}) CHECK(IsNullOrWhiteSpace(blank));
+  CHECK(!IsNullOrWhiteSpace(" a "));
+  CHECK(GetColor(AttributeColor::Orange) == Color{1, 128 / 255.0f, 0, 1});
+  CHECK(GetColor(static_cast<AttributeColor>(12)) == Color{1, 1, 1, 1});
+}
+
+TEST_CASE("text files are written and read as a whole") {
+  using Tarn::TextFileHelper;
+  const std::string folder = std::filesystem::temp_directory_path() / ("texts." + std::to_string(getpid()));
+  const std::string path = folder + "/file";
+  std::filesystem::create_directory(folder);
+  CHECK(TextFileHelper::ReadTextFromFile(path) == "");
+  CHECK(TextFileHelper::IsFileExist(path));
+  CHECK(TextFileHelper::SaveTextToFile(path + ".txt", "a long text"));
+  CHECK(TextFileHelper::SaveTextToFile(path + ".txt", "text"));
+  CHECK(TextFileHelper::SaveTextToFile(path + ".json", "{}"));
+  CHECK(TextFileHelper::ReadTextFromFileIgnoreSuffix(path) == "text");
+  CHECK(TextFileHelper::IsFileExistIgnoreSuffix(path));
+  CHECK(!TextFileHelper::ReadTextFromFileIgnoreSuffix(folder + "/none"));
+
+  TextFileHelper::SaveTextToFile(path, "\xEF\xBB\xBFü");
+  CHECK(TextFileHelper::ReadTextFromFile(path) == "ü");
+  TextFileHelper::SaveTextToFile(path, std::string_view("\xFF\xFE\xFC\0", 4));
+  CHECK(TextFileHelper::ReadTextFromFile(path) == "ü");
+
+  Heard heard;
+  CHECK(!TextFileHelper::SaveTextToFile(folder + "/none/file", "text"));
+  CHECK(heard.Texts.back() == "SaveTextToFile ERROR:" + folder + "/none/file");
+  CHECK(TextFileHelper::ReadTextFromFile(folder + "/none/file") == "");
+  CHECK(heard.Texts.back() == "ReadTextToFile ERROR:" + folder + "/none/file");
+  std::filesystem::remove_all(folder);
+}
+
+// ---------------------------------------------------------------- objects
+
+TEST_CASE("settings of components are kept and applied") {
+  const auto object = SceneObject::Create("settings");
+  auto& settings = object->Add<TestMoreDials>();
+  settings.Curve.Add({.Time = 1, .Value = 2});
+  const std::string json = SerializeMonoObjects::Serialize({&settings, nullptr});
+  CHECK(json ==
+        R"json({"TestMoreDials":{"Extra":true,"Count":1,"Speed":2.5,"Name":"Falke","Place":"(1.0, 2.0, 3.0)",)json"
+        R"json("Area":"(1.0, 2.0, 3.0, 4.0)","Range":"(1.0000,4.0000)",)json"
+        R"json("Curve":"[{\"time\":1,\"value\":2,\"outTangent\":0,\"inTangent\":0}]"}})json");
+  CHECK(SerializeMonoObjects::Serialize({}) == "");
+  CHECK_THROWS_AS(SerializeMonoObjects::Serialize({&settings, &settings}), ArgumentError);
+
+  settings.Extra = false;
+  settings.Speed = 0;
+  settings.Place = settings.Area = {};
+  settings.Range = {};
+  settings.Curve.Keys.clear();
+  SerializeMonoObjects::Deserialize(json);
+  CHECK(SerializeMonoObjects::Serialize({&settings}) == json);
+  SerializeMonoObjects::Deserialize(R"({"TestDials":{"Count":"5","_hidden":8},"TestMode":1})");
+  CHECK(settings.Count == 5);
+  SerializeMonoObjects::Deserialize("[]");
+  CHECK_THROWS_AS(SerializeMonoObjects::Deserialize(R"({"TestDials":{"Count":"x"}})"), InvalidCast);
+  CHECK_THROWS_AS(SerializeMonoObjects::Deserialize(R"({"NoSuchClass":{}})"), ArgumentError);
+  DestroyNow(object);
+  CHECK_THROWS_AS(SerializeMonoObjects::Deserialize(json), ArgumentError);
+}
+
+TEST_CASE("logs show what values hold") {
+  const std::pair<Value, const char*> cases[] = {
+      {Dictionary{{uint8_t{207}, 5}, {uint8_t{37}, uint8_t{1}}}, "{207=5, 37=1}"},
+      {Dictionary(), "{}"},
+      {nullptr, "null"},
+      {List{"a", "b", nullptr}, "[a, b, null]"},
+      {List{"", "b"}, "[b]"},
+      {Dictionary{{"a", List{Dictionary{{"b", 1.5}}}}}, "{a=[{b=1.5}]}"},
+      {LogType::Warning, "Warning"},
+  };
+  for (const auto& [value, text] : cases) CHECK(ToStringExt(value) == text);
+
+  const auto object = SceneObject::Create("object");
+  auto& settings = object->Add<TestMoreDials>();
+  settings.Other = &settings;
+  CHECK(ToStringExt(settings.Other) ==
+        "TestMoreDials\nMost=9\nExtra=True\nCount=1\nSpeed=2.5\nName=Falke\nPlace=(1.0, 2.0, 3.0)\n"
+        "Area=(1.0, 2.0, 3.0, 4.0)\nRange=(1.0000,4.0000)\nCurve=[]\nList=[1, 2]\nOther=TestMoreDials\n");
+  CHECK(ToStringExt(TypeOf<TestMoreDials>()) == "TestMoreDials\nMost=9\n");
+  CHECK(ToStringExt(object).starts_with("name:object(SceneObject), active:True"));
+  settings.Other = nullptr;
+  DestroyNow(object);
+}
+
+TEST_CASE("scene objects are found by path and pattern") {
+  const auto canvas = SceneObject::Create("Canvas"), panel = SceneObject::Create("Panel", canvas);
+  const auto button = SceneObject::Create("Button", panel);
+  for (const char* name : {"Gun1", "MyGun", "Gun2"}) SceneObject::Create(name, canvas);
+  CHECK(FindChildByPath(*canvas, "Panel.Button") == button);
+  CHECK(FindChildByPath(*canvas, "Panel/Button") == button);
+  CHECK(!FindChildByPath(*canvas, "Button"));
+  CHECK(GetDisplayHierarchy(button) == "Canvas\\Panel\\Button");
+  CHECK(GetDisplayHierarchy(nullptr) == "null");
+  const auto guns = FindChildren(*canvas, Pattern("^Gun"));
+  REQUIRE(guns.size() == 2);
+  CHECK(guns[1]->Name == "Gun2");
+
+  auto& added = GetOrAddComponent<TestDials>(*button);
+  CHECK(&GetOrAddComponent<TestDials>(*button) == &added);
+  DestroyNow(canvas);
 }

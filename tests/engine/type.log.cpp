@@ -5,17 +5,7 @@
 #include "engine/type/Error.h"
 #include "engine/type/Func.h"
 #include "engine/type/Log.h"
-
-/// Keeps what the log tells its listeners.
-struct Heard {
-  std::vector<std::string> Texts;
-  std::string Trace;
-  int Listener = Log::Listen([this](const Log::Entry& entry) {
-    Texts.push_back(entry.Text);
-    Trace = entry.Trace;
-  });
-  ~Heard() { Log::Unlisten(Listener); }
-};
+#include "tests/Heard.h"
 
 [[gnu::noinline]] static void FailInside() { throw FormatError("broken"); }
 

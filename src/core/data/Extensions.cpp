@@ -102,7 +102,15 @@ Value ConvertToBaseType(const Value& value, const std::type_info& type) {
   return {};
 }
 
-// ---------------------------------------------------------------- bytes
+// ---------------------------------------------------------------- characters, bytes
+
+bool IsNullOrWhiteSpace(std::string_view text) {
+  constexpr std::u16string_view blanks =
+      u"\t\n\v\f\r "
+      u"\u0085\u00A0\u1680\u2000\u2001\u2002\u2003\u2004\u2005\u2006\u2007\u2008\u2009\u200A\u2028\u2029\u202F"
+      u"\u205F\u3000";
+  return ToUtf16(text).find_first_not_of(blanks) == std::u16string::npos;
+}
 
 std::string ToHexString(std::string_view bytes) {
   constexpr std::string_view digits = "0123456789ABCDEF";

@@ -49,5 +49,8 @@ void Merge(Map& map, const Map& other, bool replaceDuplicateKey) {
   }
 }
 
+/// Blanks of other scripts count, too.
+bool IsNullOrWhiteSpace(std::string_view text);
+
 /// Two digits a byte: "0AFF".
 std::string ToHexString(std::string_view bytes);

@@ -37,9 +37,9 @@ constexpr Way kWays[] = {
 
 }  // namespace
 
-float Eased(Ease ease, float t) {
-  if (t <= 0) return 0;
-  if (t >= 1) return 1;
+float Eased(Ease ease, float t) { return t <= 0 ? 0 : t >= 1 ? 1 : EasedFreely(ease, t); }
+
+float EasedFreely(Ease ease, float t) {
   if (ease == Ease::Linear) return t;
   const int number = static_cast<int>(ease) - static_cast<int>(Ease::InSine);
   const Way in = kWays[number / 3];

@@ -38,3 +38,5 @@ enum class Ease : uint8_t {
 
 /// How far the movement is when the part `t` of its time has passed: exactly 0 at 0, and 1 at 1.
 float Eased(Ease ease, float t);
+/// The bare equation, which goes on beyond both ends.
+float EasedFreely(Ease ease, float t);

@@ -125,13 +125,16 @@ void Hooks::RunStart() {
   auto& starting = All().starting;
   // What makes itself without end goes on in the next frame.
   for (int round = 0; round < MostNested && !starting.empty(); round++) {
-    for (Component* component : std::exchange(starting, {})) {
+    std::vector<Component*> now = std::exchange(starting, {});
+    for (Component* component : now) {
       component->_listed = false;
       if (!component->_running) continue;
       component->_started = true;
       Call(*component, "Start", &Component::Start);
       if (component->_running && !component->_listed) All().Add(*component);
     }
+    now.clear();
+    if (starting.empty()) starting = std::move(now);  // its memory serves the next frame
   }
 }
 

@@ -69,9 +69,13 @@ void SceneObject::SetActive(bool active) {
 }
 
 void SceneObject::UpdateActive() {
-  std::vector<Component*> changed;
+  // Pools switch objects all the time, and should not need memory for it. Hooks may come here again.
+  static std::vector<Component*> spare;
+  std::vector<Component*> changed = std::exchange(spare, {});
   FlagActive(changed);
   Settle(changed);
+  changed.clear();
+  spare = std::move(changed);
 }
 
 /// Flags come first, hooks after: a hook finds the whole tree as it is going to be.

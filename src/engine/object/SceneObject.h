@@ -27,6 +27,8 @@ class SceneObject : public Object {
   std::string Name;
   std::string Tag;
   int Layer = 0;
+  /// Listings of the tree leave it out.
+  bool Hidden = false;
 
   // ---- components
   /// On an active object `Awake` and `OnEnable` run inside the call.

@@ -10,7 +10,8 @@ template <class Signature>
 class Func;
 [[noreturn]] void ThrowEmptyCallback();
 
-/// A callback. Two are equal when they name the same method of the same object; a lambda equals its copies only.
+/// A callback. Two are equal when they name the same function, or the same method of the same object; a lambda equals
+/// its copies only.
 /// A method of a component or page holds its owner weakly: once the owner is gone, the call does nothing and gives the
 /// empty result. Any other owner is kept alive.
 template <class R, class... A>
@@ -57,6 +58,14 @@ class Func<R(A...)> {
   struct Lambda : Target {
     explicit Lambda(F f) : function(std::move(f)) {}
     R Call(A... arguments) const override { return static_cast<R>(function(std::forward<A>(arguments)...)); }
+    bool Equals(const Target& other) const override {
+      if constexpr (std::is_pointer_v<F>) {
+        const auto* same = dynamic_cast<const Lambda*>(&other);
+        return same && same->function == function;
+      } else {
+        return false;
+      }
+    }
     mutable F function;
   };
 

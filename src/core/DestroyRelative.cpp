@@ -1,0 +1,7 @@
+#include "core/DestroyRelative.h"
+
+void DestroyRelative::OnDestroy() {
+  for (const auto& object : relativeObjs) {
+    if (object) object->SetActive(false);
+  }
+}

@@ -1,0 +1,5 @@
+#include "core/DontDestroy.h"
+
+#include "engine/object/Scene.h"
+
+void DontDestroy::Awake() { KeepAcrossScenes(&Owner()); }

@@ -1,0 +1,47 @@
+#include "core/Identifys.h"
+
+#include "engine/asset/Identifiers.h"
+#include "engine/asset/StoredSettings.h"
+#include "engine/text/Text.h"
+
+Func<std::string()> Identifys::GetDeviceId;
+Action<std::string> Identifys::SetDeviceId;
+std::string Identifys::_userId, Identifys::_deviceId, Identifys::_installId;
+
+/// Fills an empty text from the stored settings.
+static const std::string& Load(std::string& text, const char* key) {
+  if (text.empty()) text = StoredSettings::Get(key, std::string());
+  return text;
+}
+static void Store(const char* key, const std::string& text) {
+  StoredSettings::Set(key, text);
+  StoredSettings::Save();
+}
+
+std::string Identifys::UserId() { return Load(_userId, UserIdKey); }
+void Identifys::SetUserId(const std::optional<std::string>& userId) {
+  _userId = userId.value_or("");
+  if (userId) return Store(UserIdKey, *userId);
+  StoredSettings::Delete(UserIdKey);
+  StoredSettings::Save();
+}
+
+std::string Identifys::DeviceId() {
+  if (!Load(_deviceId, DeviceIdKey).empty() || StoredSettings::Has(DeviceIdKey)) return _deviceId;
+  std::string id = GetDeviceId ? GetDeviceId() : "";
+  if (id.empty()) id = DeviceIdentifier();
+  std::erase(id, '-');
+  if (EqualsAnyCase(id, SpecialMd5)) return "";
+  _deviceId = id;
+  Store(DeviceIdKey, id);
+  if (SetDeviceId) SetDeviceId(id);
+  return id;
+}
+
+std::string Identifys::InstallId() {
+  if (Load(_installId, InstallIdKey).empty()) {
+    _installId = NewIdentifier();
+    Store(InstallIdKey, _installId);
+  }
+  return _installId;
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/object/SceneObject.h"
+
+class Pattern;
+
+template <class T>
+T& GetOrAddComponent(SceneObject& object) {
+  const Ref<T> component = object.Get<T>();
+  return component ? *component : object.Add<T>();
+}
+
+/// Below the object; "." and "/" both lead a level down.
+Ref<SceneObject> FindChildByPath(const SceneObject& object, std::string_view path);
+/// The direct children whose names match.
+std::vector<Ref<SceneObject>> FindChildren(const SceneObject& object, const Pattern& name);
+
+/// The names from the root down to the object: "Canvas\Panel\Button".
+std::string GetDisplayHierarchy(const Ref<SceneObject>& object);

@@ -1,0 +1,91 @@
+#include "core/data/ToStringExt.h"
+
+#include "core/data/Extensions.h"
+#include "core/data/Fields.h"
+#include "core/math/AnimationCurveUtility.h"
+#include "engine/object/SceneObject.h"
+#include "engine/text/Text.h"
+#include "engine/type/Log.h"
+
+/// Between brackets; an item that is empty gets no comma behind it.
+template <class Items, class Write>
+static std::string Join(const Items& items, const char* brackets, const Write& write) {
+  std::string text(1, brackets[0]);
+  for (const auto& item : items) {
+    if (text.size() > 1) text += ", ";
+    text += write(item);
+  }
+  return text + brackets[1];
+}
+
+static std::string ObjectText(SceneObject& object) {
+  return Format(
+      "name:{0}(SceneObject), active:{1}, activeSelf:{2}, tag:{3}, layer:{4}, position:{5}, eulerAngles:{6}, "
+      "localPosition:{7}, localEulerAngles:{8}, localScale:{9}",
+      object.Name, object.Active(), object.ActiveSelf(), object.Tag, object.Layer, object.Position(), object.Euler(),
+      object.LocalPosition(), object.LocalEuler(), object.LocalScale());
+}
+
+/// Objects inside others show their text only: they may refer to each other.
+static std::string Write(const Value& value, bool isMember);
+
+static std::string MemberText(const Field& field, void* object) {
+  try {
+    return Write(field.Get(object), true);
+  } catch (const std::exception& error) {
+    Log::Exception(error);
+    return "null";
+  }
+}
+
+static std::string MembersText(const Type& type, void* object) {
+  std::string text = std::string(type.ShortName()) + "\n";
+  const auto add = [&](const Field& field, void* part) {
+    if (field.Form->Get) text += Format("{0}={1}\n", field.Name, MemberText(field, part));
+  };
+  for (const Field& field : type.Fields) add(field, object);
+  for (const Type::Base& base : type.Bases) {
+    VisitFields(base.Type(), base.Cast(object), [&](const Field& field, void* part) {
+      if (field.Public && !field.Static) add(field, part);
+    });
+  }
+  return text;
+}
+
+static std::string Write(const Value& value, bool isMember) {
+  switch (value.Kind()) {
+    case ValueKind::None:
+      return "null";
+    case ValueKind::List:
+      return Join(value.Items(), "[]", [](const Value& item) { return ToStringExt(item); });
+    case ValueKind::Dictionary:
+      return Join(value.Entries(), "{}", [](const Dictionary::Entry& entry) {
+        const std::string key = entry.Key.Byte < 0 ? entry.Key.Text : std::to_string(entry.Key.Byte);
+        return key + "=" + ToStringExt(entry.Value);
+      });
+    case ValueKind::Record: {
+      const Record& record = *value.Peek<Record>();
+      if (*record.Class == typeid(KeyCurve)) return ToJson(value.As<KeyCurve>());
+      if (*record.Class == typeid(glm::vec4)) return Value(ToQuaternion(value.As<glm::vec4>())).Text();
+      return value.Text();
+    }
+    case ValueKind::Object: {
+      const auto& object = *value.Peek<Ref<Object>>();
+      if (!object) return "null";
+      if (const auto sceneObject = object.As<SceneObject>()) return ObjectText(*sceneObject);
+      return isMember ? value.Text() : MembersText(TypeOf(*object), dynamic_cast<void*>(object.Get()));
+    }
+    default:
+      return value.Text();
+  }
+}
+
+std::string ToStringExt(const Value& value) { return Write(value, false); }
+
+std::string ToStringExt(const Type& type) {
+  std::string text = std::string(type.ShortName()) + "\n";
+  for (const Field& field : type.Fields) {
+    if (field.Static && field.Form->Get) text += Format("{0}={1}\n", field.Name, MemberText(field, nullptr));
+  }
+  return text;
+}

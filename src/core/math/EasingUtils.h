@@ -1,0 +1,48 @@
+#pragma once
+
+/// Moves a number from `start` to `end`. Other than `Ease` it goes on beyond both ends, "expo" never arrives quite, and
+/// the elastic one swings faster.
+class EasingUtils {
+ public:
+  enum class EaseType {
+    easeInQuad,
+    easeOutQuad,
+    easeInOutQuad,
+    easeInCubic,
+    easeOutCubic,
+    easeInOutCubic,
+    easeInQuart,
+    easeOutQuart,
+    easeInOutQuart,
+    easeInQuint,
+    easeOutQuint,
+    easeInOutQuint,
+    easeInSine,
+    easeOutSine,
+    easeInOutSine,
+    easeInExpo,
+    easeOutExpo,
+    easeInOutExpo,
+    easeInCirc,
+    easeOutCirc,
+    easeInOutCirc,
+    linear,
+    spring,
+    easeInBounce,
+    easeOutBounce,
+    easeInOutBounce,
+    easeInBack,
+    easeOutBack,
+    easeInOutBack,
+    easeInElastic,
+    easeOutElastic,
+    easeInOutElastic,
+  };
+
+  /// `value` is the part of the time that has passed. An unknown type is linear.
+  static float Easing(float start, float end, float value, EaseType type);
+  /// Along the shorter arc between two angles.
+  static float clerp(float start, float end, float value);
+  /// Swings around 0, less and less.
+  static float punch(float amplitude, float value);
+};

@@ -1,0 +1,79 @@
+#include "core/time/TimeManager.h"
+
+#include "core/events/Messenger.h"
+#include "engine/object/Clock.h"
+
+namespace Tarn {
+
+/// Until the first reply the device's clock has to do.
+void TimeManager::Construct() {
+  LastSyncServerTimestamp_MS = Clock::Universal().ToUnix() * 1000;
+  lastSyncClientTimestamp = Clock::Real();
+  Timezone = static_cast<double>(PRCZoneOffsetSeconds);
+}
+void TimeManager::Release() {}
+
+// ---------------------------------------------------------------- now
+
+double TimeManager::SinceSync() const { return Clock::Real() - lastSyncClientTimestamp; }
+
+// Halves go to the even neighbour, as `nearbyint` does it.
+double TimeManager::ServerTimestamp() const { return std::nearbyint(LastSyncServerTimestamp_MS / 1000 + SinceSync()); }
+double TimeManager::ServerTimestamp_MS() const {
+  return std::nearbyint(LastSyncServerTimestamp_MS + SinceSync() * 1000);
+}
+
+DateTime TimeManager::ClientTrustyNowTime() const { return TimestampToClientTrustyTime(ServerTimestamp()); }
+DateTime TimeManager::ServerDateTimeAtServerTimeZoom() const {
+  return DateTime::FromUnix(ServerTimestamp() + static_cast<double>(PRCZoneOffsetSeconds));
+}
+std::string TimeManager::HumanReadTime() const {
+  return Clock::ToLocal(DateTime::FromUnix(ServerTimestamp_MS() / 1000)).ToString("HH:mm:ss");
+}
+int TimeManager::SecondsToTomorrow() const { return CalcSecondsToNextDay(ClientTrustyNowTime()); }
+
+// ---------------------------------------------------------------- what the servers tell
+
+void TimeManager::ResetServerTime(double timeAtServer) {
+  LastSyncServerTimestamp_MS = timeAtServer;
+  lastSyncClientTimestamp = Clock::Real();
+  Messenger::Broadcast("ResetServerTime");
+  WeekFirstDay = GetWeekFirstDay(ClientTrustyNowTime());
+}
+
+void TimeManager::UpdateTimezone(double timezone) {
+  Timezone = timezone;
+  WeekFirstDay = GetWeekFirstDay(ClientTrustyNowTime());
+}
+
+// ---------------------------------------------------------------- dates
+
+DateTime TimeManager::TimestampToClientTrustyTime(double timestamp) const {
+  return DateTime::FromUnix(timestamp + Timezone);
+}
+/// With the zone's offset of 1970.
+DateTime TimeManager::TimestampToLocalTime(double timestamp) {
+  return Clock::ToLocal(UNIX_START).AddSeconds(timestamp);
+}
+float TimeManager::GetUnixTimeStamp(DateTime date) { return static_cast<float>(date.ToUnix()); }
+
+static int DaysSinceMonday(DateTime date) { return (date.DayOfWeek() + 6) % 7; }
+
+DateTime TimeManager::GetWeekFirstDay(DateTime date) { return date.Date().AddDays(-DaysSinceMonday(date)); }
+DateTime TimeManager::GetSundayDate(DateTime date) { return GetWeekFirstDay(date).AddSeconds(7 * SecondsPerDay - 1); }
+int TimeManager::WeekOfYear(DateTime date) const {
+  const int before = DaysSinceMonday(DateTime(date.Year(), 1, 1));  // days of the first week in the year before
+  return (date.DayOfYear() - 1 + before) / 7 + 1;
+}
+
+int TimeManager::CalcSecondsToNextDay(DateTime date) {
+  return SecondsPerDay - date.Hour() * SecondsPerHour - date.Minute() * 60 - date.Second();
+}
+DateTime TimeManager::Get00am(DateTime date) { return date.AddSeconds(CalcSecondsToNextDay(date) - SecondsPerDay); }
+int TimeManager::CalcTotalSeconds(int days, int hours, int minutes) {
+  return days * SecondsPerDay + hours * SecondsPerHour + minutes * 60;
+}
+bool TimeManager::IsSameDay(DateTime a, DateTime b) { return a.Date() == b.Date(); }
+bool TimeManager::IsSameDay(double a, double b) { return IsSameDay(DateTime::FromUnix(a), DateTime::FromUnix(b)); }
+
+}  // namespace Tarn

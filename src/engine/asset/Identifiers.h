@@ -1,0 +1,9 @@
+#pragma once
+#include <string>
+
+/// 32 hexadecimal digits that nobody else has.
+std::string NewIdentifier();
+
+/// 32 hexadecimal digits that stay the same on this device; empty when it has none. They don't give away the name that
+/// the system itself goes by.
+std::string DeviceIdentifier();

@@ -1,0 +1,5 @@
+#pragma once
+#include "engine/object/SceneObject.h"
+
+/// What is pooled.
+class BenchBullet : public Component {};

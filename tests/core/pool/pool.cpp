@@ -1,0 +1,125 @@
+#include "tests/core/pool/pool.h"
+
+#include <doctest/doctest.h>
+
+#include "core/pool/GenericPoolManager.h"
+#include "core/pool/PoolManager.h"
+#include "engine/object/Frame.h"
+#include "engine/object/Scene.h"
+
+using namespace ObjectPooling;
+using Tarn::TestBullet;
+
+void TestBullet::OnEnable() { Shots++; }
+void TestBullet::Update() {}
+
+/// All memory that this program asks for.
+static size_t allocations = 0;
+void* operator new(size_t size) {
+  allocations++;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
+namespace {
+
+constexpr glm::vec3 kPlace{1, 2, 3};
+constexpr glm::quat kAhead{1, 0, 0, 0};
+
+using Counts = std::array<int, 3>;
+Counts CountsOf(const IPoolManager& manager) {
+  return {manager.AvailableCount(), manager.ActiveCount(), manager.TotalCount()};
+}
+
+struct Stage {
+  Ref<SceneObject> prefab = New<SceneObject>("bullet");
+  Ref<TestBullet> bullet = &prefab->Add<TestBullet>();
+  std::vector<std::string> logged;
+  int listener = Log::Listen([this](const Log::Entry& entry) { logged.push_back(entry.Text); });
+
+  Stage() {
+    Scenes::Source = [](std::string_view) { return [] { return std::vector<Ref<SceneObject>>(); }; };
+  }
+  ~Stage() {
+    DestroyNow(prefab);
+    Log::Unlisten(listener);
+  }
+  static void NextScene() {
+    Scenes::Load("Next");
+    Frame::Step();
+  }
+};
+
+TEST_CASE_FIXTURE(Stage, "a typed pool hands its objects out again") {
+  auto& pool = *GenericPoolManager<TestBullet>::Inst();
+  CHECK(pool.CreatePooled(kPlace, kAhead) == nullptr);
+  CHECK(logged == std::vector<std::string>{"Not Init"});
+
+  pool.Init(bullet, 2);
+  CHECK(FindObject("Tarn.TestBulletPool")->Position() == glm::vec3(0, 0, 5000));
+  const auto first = pool.CreatePooled(kPlace, kAhead), second = pool.CreatePooled({}, kAhead);
+  CHECK(first->Owner().Position() == kPlace);
+  CHECK(first->Owner().Parent() == nullptr);
+  CHECK(CountsOf(pool) == Counts{0, 2, 2});
+  const auto third = pool.CreatePooled(kPlace, kAhead);
+  CHECK(third->Owner().Position() == kPlace);
+  CHECK(CountsOf(pool) == Counts{0, 3, 3});
+
+  for (const auto& used : {second, third, first}) pool.DestroyPooled(used);
+  CHECK(CountsOf(pool) == Counts{3, 0, 3});
+  CHECK(!first->Owner().Active());
+  CHECK(pool.CreatePooled({}, kAhead) == second);  // it has waited longest
+
+  // The end of an older pool's holder leaves the new one alone; that of its own ends it.
+  const auto old = FindObject("Tarn.TestBulletPool");
+  pool.Init(bullet, 15);
+  DestroyNow(old);
+  CHECK(CountsOf(pool) == Counts{15, 0, 15});
+  NextScene();
+  CHECK(pool.CreatePooled({}, kAhead) == nullptr);
+  CHECK(logged.size() == 1);
+}
+
+TEST_CASE_FIXTURE(Stage, "pools by name end with their scene") {
+  auto& pools = *PoolManager::Inst();
+  pools.Init("Boat", prefab, 0);
+  pools.Init("Plane", prefab, 3);
+  pools.Init("Plane", prefab, 5);
+  CHECK(logged == std::vector<std::string>{"PlaneAlready Inited"});
+  CHECK(pools.CreatePooled("Unknown", kPlace, kAhead) == nullptr);
+
+  const auto boat = pools.CreatePooled("Boat", kPlace, kAhead);
+  CHECK(boat->Position() == kPlace);
+  CHECK(CountsOf(pools) == Counts{3, 1, 4});
+  boat->SetLocalScale(glm::vec3(2));
+  pools.DestroyPooled("Boat", boat);
+  CHECK(pools.CreatePooled("Boat", {}, kAhead) == boat);
+  CHECK(boat->LocalScale() == glm::vec3(1));
+
+  NextScene();
+  CHECK(CountsOf(pools) == Counts{0, 0, 0});
+  pools.Init("Plane", prefab, 2, true);
+  CHECK(CountsOf(pools) == Counts{2, 0, 2});
+  CHECK(pools.CreatePooled("Plane", {}, kAhead)->Hidden);
+  const auto unknown = SceneObject::Create("unknown");
+  pools.DestroyPooled("Unknown", unknown);
+  NextScene();
+  CHECK(unknown == nullptr);
+}
+
+TEST_CASE_FIXTURE(Stage, "taking an object and giving it back needs no memory") {
+  auto& pool = *GenericPoolManager<TestBullet>::Inst();
+  pool.Init(bullet, 20);
+  size_t before = 0;
+  for (int frame = 0; frame < 3; frame++) {  // the first ones make room in the engine's lists
+    Frame::Step();
+    before = allocations;
+    for (int i = 0; i < 30; i++) pool.DestroyPooled(pool.CreatePooled(kPlace, kAhead));
+  }
+  CHECK(allocations - before == 0);
+  NextScene();
+}
+
+}  // namespace
