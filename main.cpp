@@ -48,16 +48,18 @@ static Routine RunScript(std::string file, Ref<Operation> opening) {
   }
 }
 
-/// One frame after the other, at most 60 a second.
+/// One frame after the other, at their rate.
 static void Run(const Options& options) {
   using Time = std::chrono::steady_clock;
-  constexpr double kFrame = 1.0 / 60;
-  constexpr auto kLength = std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(kFrame));
-  const double last = options.Seconds ? std::round(*options.Seconds / kFrame) : HUGE_VAL;
+  double left = options.Seconds.value_or(HUGE_VAL);
   auto due = Time::now();
-  for (int frame = 0; frame < last && !Frame::Quitting(); frame++) {
-    options.Headless ? Frame::Step(kFrame) : Frame::Next();
-    due = std::max(due + kLength, Time::now());  // a slow frame is not made up for
+  while (!Frame::Quitting()) {
+    const double length = 1.0 / Frame::Rate;
+    if (left < length / 2) break;
+    left -= length;
+    options.Headless ? Frame::Step(length) : Frame::Next();
+    due += std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(length));
+    due = std::max(due, Time::now());  // a slow frame is not made up for
     std::this_thread::sleep_until(due);
   }
 }
