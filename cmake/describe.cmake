@@ -35,7 +35,8 @@ function(add_descriptions target exclude folder)
       OUTPUT ${outputs}
       COMMAND ${CMAKE_SOURCE_DIR}/tools/describe --root ${CMAKE_SOURCE_DIR} --out ${prefix} --depfile ${prefix}.d
               --flags "${CMAKE_CXX_FLAGS} -I'${CMAKE_SOURCE_DIR}/src' -I'${CMAKE_SOURCE_DIR}' -include-pch common.pch" ${own}
-      DEPENDS ${own} ${CMAKE_SOURCE_DIR}/tools/describe ${CMAKE_BINARY_DIR}/common.pch
+      DEPENDS ${own} ${CMAKE_SOURCE_DIR}/tools/describe ${CMAKE_SOURCE_DIR}/tools/headers.py
+              ${CMAKE_BINARY_DIR}/common.pch
       DEPFILE ${prefix}.d
       COMMENT "Describing the classes of ${name}"
       VERBATIM)

@@ -79,6 +79,7 @@ TEST_CASE("members of every kind are reached by name") {
   CHECK(get("Constant") == "3");
   CHECK_THROWS_AS(set("Constant", 4), InvalidCast);
   CHECK(get("Order") == "acquire");
+  CHECK(get("Switch") == "1");
   set("Wide", 1000);
   set("Small", std::string("6"));
   CHECK(get("Wide") == "1000");
@@ -97,6 +98,9 @@ TEST_CASE("members of every kind are reached by name") {
   CHECK(copy.Scores[1] == 5);
   CHECK(copy.Unknown == members.Unknown);
   CHECK(!copy.Function);
+
+  CHECK(type.MakeRecord() != nullptr);
+  CHECK(!TypeOf<TestOwner>().MakeRecord);
 
   for (const char* name : {"Alias", "Lock", "Count", "Owned", "Numbers", "Callback"}) {
     const auto field = FindField(type, &members, name);
@@ -130,6 +134,10 @@ int TestMethods::Count(int& changed, const std::string& text) { return changed +
 TestCounted TestMethods::Add(TestCounted a, const TestCounted& b) { return {a.Number + b.Number}; }
 int TestMethods::Open(std::unique_ptr<int> number) { return *number; }
 TestTask TestMethods::Start(TestTask before) { return TestTask(before.Number() + 1); }
+const TestTask& TestMethods::Last() {
+  static const TestTask last(7);
+  return last;
+}
 std::string_view TestMethods::Cut(std::string_view text, const char* end) { return text.substr(0, text.find(end)); }
 const std::string& TestMethods::Name() const noexcept { return _name; }
 int& TestMethods::Number() { return _number; }
@@ -190,6 +198,7 @@ TEST_CASE("methods of every form can be replaced") {
       {"Add", [&] { return object.Add(one, two).Number; }, 3, ToValue(TestCounted(30)), 30},
       {"Open", [&] { return object.Open(std::make_unique<int>(3)); }, 3, 30},
       {"Start", [&] { return object.Start(TestTask(3)).Number(); }, 4, ToValue(TestTask(30)), 30},
+      {"Last", [&] { return object.Last().Number(); }, 7, ToValue(TestTask(30)), 30},
       {"Cut", [&] { return object.Cut("one, two", ","); }, "one", "other"},
       {"Name", [&] { return object.Name(); }, "name", "other"},
       {"Number", [&] { return object.Number(); }, 1, 30},
@@ -254,6 +263,8 @@ TEST_CASE("references come back, and defaults may be left out") {
   call(rename, title);
   CHECK(made->Title == "new");
   CHECK(call(FindMethod(TypeOf(*made), made.Get(), "Size"), {}) == Value(2));
+  Value side[] = {0};
+  CHECK(call(FindMethod(TypeOf(*made), made.Get(), "Turn"), side).Text() == "1");
   CHECK(call(FindMethod(TypeOf(*made), made.Get(), "Abstract"), {}) == Value(5));
 
   Value wrong[] = {List{}, ""};
@@ -310,7 +321,9 @@ TEST_CASE("exactly the listed classes carry slots, in every method") {
     CAPTURE(std::string(name));
     CHECK(FindType(name)->Overridable == expected);
   }
-  const Method& draw = *FindMethod(*FindType("UIBinding.LocalTrace"), nullptr, "Draw").Member;
-  CHECK_THROWS_WITH_AS(Replace(draw, [](auto...) { return true; }), doctest::Contains("no override slot"),
-                       ArgumentError);
+  const auto replaceDraw = [](const char* type) {
+    Replace(*FindMethod(*FindType(type), nullptr, "Draw").Member, [](auto...) { return true; });
+  };
+  CHECK_THROWS_WITH_AS(replaceDraw("UIBinding.LocalTrace"), "Draw has no override slot.", ArgumentError);
+  CHECK_THROWS_WITH_AS(replaceDraw("LocalTrace"), "Draw is declared, but not written yet.", ArgumentError);
 }

@@ -1,8 +1,7 @@
-#include "engine/type/Func.h"
-
 #include <doctest/doctest.h>
 
 #include "engine/type/Error.h"
+#include "engine/type/Func.h"
 
 namespace {
 

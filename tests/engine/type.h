@@ -55,6 +55,19 @@ struct std::hash<TestLink> {
   size_t operator()(const TestLink& link) const { return link.Node.Id(); }
 };
 
+/// Claims that it can be copied, as its list does.
+struct TestNumbers {
+  std::vector<std::unique_ptr<int>> Items;
+};
+/// Can only be made where its part is known.
+class TestOwner {
+ public:
+  ~TestOwner();
+
+ private:
+  std::unique_ptr<TestUnknown> _owned;
+};
+
 /// Every kind of member that a header may have.
 struct TestMembers {
   static const int Most = 5;
@@ -73,6 +86,7 @@ struct TestMembers {
   } Unnamed;
   int& Alias = Whole;
   std::memory_order Order = std::memory_order_acquire;
+  enum { Off, On } Switch = On;
   std::function<void(int)> Function;
   std::mutex Lock;
   std::atomic<int> Count = 0;
@@ -82,13 +96,14 @@ struct TestMembers {
   std::vector<Ref<TestUnknown>> Unknowns;
   std::unique_ptr<TestUnknown> Owned;
   std::shared_ptr<TestUnknown> Shared;
-  std::vector<std::unique_ptr<int>> Numbers;
+  TestNumbers Numbers;
   Action<TestUnknown> Callback;
 
   TestMembers();
   ~TestMembers();
   int Length(const char* text) const noexcept;
   void Take(TestUnknown unknown);
+  TestNumbers Exchange(TestNumbers numbers, const TestNumbers& look, int counts[3]);
   int Fire(int shots, float power = 1.5f, std::string_view sound = "bang");
 };
 
@@ -124,8 +139,15 @@ struct TestTwin {
 template <class Model>
 class TestModelPage : public Object {
  public:
+  enum class Side { Front, Back };
+  struct Row {
+    Model* Shown = nullptr;
+  };
   Ref<Model> Info;
   std::string Title;
+  Side Turned = Side::Back;
+  std::vector<Row> Rows;
+  Side Turn(Side side) { return std::exchange(Turned, side); }
   void Rename(std::string title) { Title = title; }
   void Rename(Model& model) { Info = &model; }
 };
@@ -173,6 +195,7 @@ class TestMethods : public TestPage, public TestTwin, public TestMixed<int, Test
   TestCounted Add(TestCounted a, const TestCounted& b);
   int Open(std::unique_ptr<int> number);
   TestTask Start(TestTask before);
+  const TestTask& Last();
   std::string_view Cut(std::string_view text, const char* end);
   const std::string& Name() const noexcept;
   int& Number();

@@ -31,8 +31,9 @@ void CopyField(const T& from, T& to) {
   }
 }
 
+/// A constant stays as it is.
 template <class T>
-void CopyField(const T&, const T&) {}  // a constant
+void CopyField(const T&, const T&) {}
 
 /// Shows every reference inside data of type T; `Any` tells whether there can be one.
 template <class T>
@@ -400,16 +401,17 @@ bool RunSubstitute(const OverrideSlot& slot, void* const* arguments, const PassF
 template <class R>
 R TakeResult(void* place) {
   using Kept = typename Argument<R>::Storage;
-  const std::unique_ptr<Kept, void (*)(Kept*)> made(static_cast<Kept*>(place), &std::destroy_at<Kept>);
+  struct Made {
+    Kept& Result;
+    ~Made() { Result.~Kept(); }
+  } made{*static_cast<Kept*>(place)};
   if constexpr (std::is_same_v<R, Kept>) {
-    return std::move(*made);
+    return std::move(made.Result);
   } else {
     // What a reference or a view shows has to outlive the call, and a few more of them.
-    static auto& kept = *new std::array<Kept, 16>;
+    static auto& kept = *new std::array<std::optional<Kept>, 16>;
     static size_t next = 0;
-    Kept& shown = kept[next++ % kept.size()];
-    shown = std::move(*made);
-    return Argument<R>::Pass(shown);
+    return Argument<R>::Pass(kept[next++ % kept.size()].emplace(std::move(made.Result)));
   }
 }
 
@@ -437,20 +439,27 @@ struct Detour<Slot, R(A...)> {
 
 // ---------------------------------------------------------------- methods without code of their own
 
+template <class S, size_t... I>
+constexpr const Signature* SignatureWith(std::index_sequence<I...>) {
+  return &SignatureOf<S, I...>;
+}
 /// A body that stands in a header, or one that only derived classes have: called by code that takes the object first.
 template <auto M>
 struct Stub;
-template <class C, class R, class... A, R (C::*M)(A...)>
+template <class C, class R, class... A, bool N, R (C::*M)(A...) noexcept(N)>
 struct Stub<M> {
   static R Run(C* self, A... arguments) { return (self->*M)(static_cast<A&&>(arguments)...); }
+  static constexpr auto Form = SignatureWith<R(Instance*, A...)>(std::index_sequence_for<C, A...>());
 };
-template <class C, class R, class... A, R (C::*M)(A...) const>
+template <class C, class R, class... A, bool N, R (C::*M)(A...) const noexcept(N)>
 struct Stub<M> {
   static R Run(const C* self, A... arguments) { return (self->*M)(static_cast<A&&>(arguments)...); }
+  static constexpr auto Form = SignatureWith<R(Instance*, A...)>(std::index_sequence_for<C, A...>());
 };
-template <class R, class... A, R (*M)(A...)>
+template <class R, class... A, bool N, R (*M)(A...) noexcept(N)>
 struct Stub<M> {
   static R Run(A... arguments) { return M(static_cast<A&&>(arguments)...); }
+  static constexpr auto Form = SignatureWith<R(A...)>(std::index_sequence_for<A...>());
 };
 
 // ---------------------------------------------------------------- classes
@@ -504,8 +513,10 @@ const Type& EventType() {
 
 /// Makes the descriptions of a file known by name.
 struct Described {
-  Described(std::span<const Type& (*const)()> types, std::span<const EnumType& (*const)()> enums,
-            const Type* functions);
+  using Type = const ::Type& (*)();
+  using Enum = const EnumType& (*)();
+  /// `functions` are free ones, none in most files.
+  Described(std::span<const Type> types, std::span<const Enum> enums, const ::Type* functions);
 };
 
 }  // namespace describe

@@ -55,11 +55,10 @@ std::string_view AfterLast(std::string_view name, char mark) { return name.subst
 
 }  // namespace
 
-Described::Described(std::span<const Type& (*const)()> types, std::span<const EnumType& (*const)()> enums,
-                     const Type* functions) {
+Described::Described(std::span<const Type> types, std::span<const Enum> enums, const ::Type* functions) {
+  for (const Type type : types) Known().Add(type());
+  for (const Enum type : enums) Known().enums.Add(&type(), AfterLast(type().Name, '.'));
   if (functions) Known().functions.push_back(functions);
-  for (const auto type : types) Known().Add(type());
-  for (const auto type : enums) Known().enums.Add(&type(), AfterLast(type().Name, '.'));
 }
 
 std::span<const Type* const> AllTypes() { return Known().types.all; }
@@ -270,6 +269,22 @@ const EnumType::Enumerator* EnumType::Find(int64_t number) const {
 const EnumType::Enumerator* EnumType::Find(std::string_view name) const {
   const auto found = std::ranges::find(Enumerators, name, &Enumerator::Name);
   return found == Enumerators.end() ? nullptr : &*found;
+}
+
+const EnumType& UnnamedEnum(const std::type_info& info, size_t size) {
+  struct Unnamed {
+    Unnamed(const std::type_info& info, ValueKind storage) : name(NameOf(info)), type{name, storage, {}} {}
+    const std::string name;
+    const EnumType type;
+  };
+  static std::mutex lock;
+  static auto& known = *new std::unordered_map<const std::type_info*, Unnamed>;
+  const ValueKind storage = size == 1   ? ValueKind::Byte
+                            : size == 2 ? ValueKind::Int16
+                            : size == 4 ? ValueKind::Int32
+                                        : ValueKind::Int64;
+  const std::lock_guard guard(lock);
+  return known.try_emplace(&info, info, storage).first->second.type;
 }
 
 std::string EnumName(EnumValue value) {

@@ -48,10 +48,6 @@ class Shared : public std::shared_ptr<T> {
 using ListRef = Shared<List>;
 using DictionaryRef = Shared<Dictionary>;
 
-/// The description of an enumeration; `tools/describe` writes one for each that a header declares.
-template <class E>
-const EnumType& EnumOf();
-
 /// An enumerator that keeps its type. It is stored as the integer below it.
 struct EnumValue {
   const EnumType* Type;
@@ -73,17 +69,28 @@ struct Record {
   std::shared_ptr<void> Data;
 };
 
-/// `tools/describe` writes one for each class that a header declares. `Get` is none for classes that only a source file
-/// knows, though headers may name them.
+/// `tools/describe` writes one for each class and enumeration that a header declares. `Get` is none for those that only
+/// a source file knows, though headers may name them.
 template <class T>
 struct Description {
   [[gnu::weak]] static const Type& Get();
+};
+template <class E>
+  requires std::is_enum_v<E>
+struct Description<E> {
+  [[gnu::weak]] static const EnumType& Get();
 };
 [[noreturn]] void ThrowNoDescription(const char* function);
 template <class T>
 const Type& TypeOf() {
   if (!&Description<T>::Get) ThrowNoDescription(__PRETTY_FUNCTION__);
   return Description<T>::Get();
+}
+/// Of an enumeration that no header declares only the numbers are known.
+const EnumType& UnnamedEnum(const std::type_info& info, size_t size);
+template <class E>
+const EnumType& EnumOf() {
+  return &Description<E>::Get ? Description<E>::Get() : UnnamedEnum(typeid(E), sizeof(E));
 }
 
 /// How a C++ type travels as a Value: `Make` and `Read`. See "engine/type/ValueForm.h".
