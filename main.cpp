@@ -4,6 +4,7 @@
 #include "engine/asset/Options.h"
 #include "engine/asset/Resources.h"
 #include "engine/asset/StoredFile.h"
+#include "engine/audio/Voice.h"
 #include "engine/net/Network.h"
 #include "engine/net/Threads.h"
 #include "engine/object/Frame.h"
@@ -20,6 +21,7 @@ static void SetUp(const Options& options) {
   Folders::Cache = options.Cache;
   Folders::Platform = options.Platform;
   NetworkAnswer = options.Network;
+  Voice::Audible = !options.Headless;
   if (options.Seed) Random::Seed(*options.Seed);
 
   if (!options.Size.empty()) {
@@ -34,6 +36,7 @@ static void SetUp(const Options& options) {
   Log::OpenFile(Folders::Writable + "/log.txt");
   Frame::Join(Frame::Place::Replies, DeliverPosted);
   Scenes::Source = Resources::FindScene;
+  Screen::Open(!options.Headless);
 }
 
 /// A script that reaches every class, and may wait. It begins in the opened scene, since whatever it made before would
@@ -48,17 +51,16 @@ static Routine RunScript(std::string file, Ref<Operation> opening) {
   }
 }
 
-/// One frame after the other, at their rate.
+/// One frame after the other. Headless, each counts as 1/60 s and waits when it is early.
 static void Run(const Options& options) {
   using Time = std::chrono::steady_clock;
-  double left = options.Seconds.value_or(HUGE_VAL);
+  constexpr int kFastest = 60;  // the hangar's camera is damped by frames
+  const double last = options.Seconds ? std::round(*options.Seconds * kFastest) : HUGE_VAL;
   auto due = Time::now();
-  while (!Frame::Quitting()) {
-    const double length = 1.0 / Frame::Rate;
-    if (left < length / 2) break;
-    left -= length;
-    options.Headless ? Frame::Step(length) : Frame::Next();
-    due += std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(length));
+  for (int frame = 0; frame < last && !Frame::Quitting(); frame++) {
+    options.Headless ? Frame::Step(1.0 / kFastest) : Frame::Next();
+    const int rate = options.Headless ? kFastest : std::clamp(Screen::FrameRate, 1, kFastest);
+    due += Time::duration(std::chrono::seconds(1)) / rate;
     due = std::max(due, Time::now());  // a slow frame is not made up for
     std::this_thread::sleep_until(due);
   }

@@ -30,7 +30,10 @@ class BestTimes : public benchmark::BenchmarkReporter {
         fmt::print("{} failed: {}\n", name, run.error_message);
         Failed = true;
       } else if (run.run_type == Run::RT_Iteration) {
-        const double time = run.cpu_accumulated_time * 1e9 / static_cast<double>(run.iterations);
+        // What works on several cores asks for the real time.
+        const bool isReal = run.run_name.time_type == "real_time";
+        const double total = isReal ? run.real_accumulated_time : run.cpu_accumulated_time;
+        const double time = total * 1e9 / static_cast<double>(run.iterations);
         const auto [known, isNew] = Nanoseconds.try_emplace(name, time);
         if (!isNew) known->second = std::min(known->second, time);
       }

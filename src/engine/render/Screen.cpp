@@ -1,6 +1,164 @@
 #include "engine/render/Screen.h"
 
+#define SDL_MAIN_HANDLED
+#include <SDL2/SDL.h>
+
+#define STB_IMAGE_WRITE_IMPLEMENTATION
+#define STB_IMAGE_WRITE_STATIC
+#pragma clang diagnostic push
+#pragma clang diagnostic ignored "-Wunused-function"
+#include <stb/stb_image_write.h>
+#pragma clang diagnostic pop
+
+#include "engine/object/Frame.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Card.h"
+#include "engine/type/Error.h"
 #include "engine/type/Log.h"
 
-void Screen::Resize(int, int) { NotBuilt("Screen.Resize"); }
-void Screen::Save(const std::string&) { NotBuilt("Screen.Save"); }
+static SDL_Window* window = nullptr;
+static bool isVisible = false;
+static glm::ivec2 size(1280, 720), wanted = size;
+static Ref<RenderTexture> picture;
+static bool hasCard = false;
+
+Event<> Screen::Resized;
+int Screen::FrameRate = 60;
+
+int Screen::Width() { return size.x; }
+int Screen::Height() { return size.y; }
+
+float Screen::DotsPerInch() {
+  float dots = 96;
+  if (isVisible) SDL_GetDisplayDPI(std::max(0, SDL_GetWindowDisplayIndex(window)), &dots, nullptr, nullptr);
+  return dots;
+}
+
+// ---------------------------------------------------------------- the window
+
+/// What happens to the window, whoever reads the events.
+static int Watch(void*, SDL_Event* event) {
+  if (event->type == SDL_QUIT) Frame::Quit();
+  if (event->type != SDL_WINDOWEVENT || !isVisible) return 0;
+  if (event->window.event == SDL_WINDOWEVENT_SIZE_CHANGED) SDL_GL_GetDrawableSize(window, &wanted.x, &wanted.y);
+  return 0;
+}
+
+/// Empty, or what is missing.
+static std::string OpenWindow(bool visible) {
+  if (!visible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return SDL_GetError();
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  constexpr Uint32 kFlags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+  window = SDL_CreateWindow("Air combat", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, kFlags);
+  if (window && SDL_GL_CreateContext(window)) return "";
+  const std::string problem = SDL_GetError();
+  if (window) SDL_DestroyWindow(window);
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  return problem;
+}
+
+static void OpenCard(bool wantsWindow) {
+  SDL_SetMainReady();
+  if (wantsWindow) {
+    const std::string problem = OpenWindow(true);
+    isVisible = problem.empty();
+    if (!isVisible) Log::Info("There is no display (" + problem + "): the client draws off screen.");
+  }
+  if (!isVisible) {
+    const std::string problem = OpenWindow(false);
+    if (!problem.empty()) throw Error("Nothing can be drawn, since OpenGL ES 3 is missing: " + problem);
+  }
+  hasCard = true;
+  std::atexit([] { hasCard = false; });  // what is destroyed later has nothing left to free
+}
+
+bool HasCard() { return hasCard; }
+void RequireCard() {
+  if (!hasCard) OpenCard(false);
+}
+
+GLenum PixelOrder() {
+  static const bool hasBgra = SDL_GL_ExtensionSupported("GL_EXT_texture_format_BGRA8888");
+  return hasBgra ? GL_BGRA_EXT : GL_RGBA;
+}
+
+void Screen::Open(bool wantsWindow) {
+  static bool isOpen = false;
+  if (std::exchange(isOpen, true)) return;
+  if (!hasCard) OpenCard(wantsWindow);
+  if (isVisible) {
+    SetSync(1);
+    SDL_SetWindowMinimumSize(window, 320, 180);
+    SDL_GL_GetDrawableSize(window, &wanted.x, &wanted.y);
+    size = wanted;
+  }
+  SDL_AddEventWatch(Watch, nullptr);
+  Frame::Join(Frame::Place::Input, ReadWindow);
+  Frame::Join(Frame::Place::Draw, Draw);
+}
+
+void Screen::SetSync(int refreshes) {
+  if (isVisible) SDL_GL_SetSwapInterval(refreshes);
+}
+
+void Screen::ReadWindow() {
+  SDL_PumpEvents();
+  SDL_FlushEvents(SDL_QUIT, SDL_SYSWMEVENT);  // `Watch` has seen them
+}
+
+void Screen::Resize(int width, int height) {
+  if (width < 1 || height < 1) throw ArgumentError("The screen needs at least one pixel.");
+  wanted = {width, height};
+  if (isVisible) SDL_SetWindowSize(window, width, height);
+  if (!hasCard) ChangeSize();
+}
+
+void Screen::ChangeSize() {
+  if (size == wanted) return;
+  size = wanted;
+  Resized();
+}
+
+// ---------------------------------------------------------------- the picture
+
+Ref<RenderTexture> Screen::Picture() {
+  if (!picture || picture->Width() != size.x || picture->Height() != size.y) {
+    picture = New<RenderTexture>(size.x, size.y);
+  }
+  return picture;
+}
+
+void Screen::Draw() {
+  const auto cameras = Camera::All();
+  const auto first = std::ranges::find_if(cameras, [](const auto& camera) { return !camera->Target; });
+  if (first == cameras.end() || (*first)->Clear >= ClearMode::Depth) {
+    Picture()->Bind(false);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+  }
+  for (const auto& camera : cameras) camera->Render();
+
+  if (isVisible) {
+    glm::ivec2 shown;
+    SDL_GL_GetDrawableSize(window, &shown.x, &shown.y);
+    picture->Bind(false);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, shown.x, shown.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    SDL_GL_SwapWindow(window);
+  }
+  ChangeSize();
+}
+
+Ref<Texture> Screen::ReadPixels() { return Picture()->ReadPixels(); }
+
+void Screen::Save(const std::string& file) {
+  auto pixels = ReadPixels()->Pixels;
+  for (ColorBytes& pixel : pixels) pixel.a = 255;  // the screen shows none of it
+  stbi_flip_vertically_on_write(true);
+  if (!stbi_write_png(file.c_str(), size.x, size.y, 4, pixels.data(), 0)) {
+    throw FileError("The picture \"" + file + "\" can't be written.");
+  }
+}

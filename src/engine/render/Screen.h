@@ -1,10 +1,40 @@
 #pragma once
 #include <string>
 
+#include "engine/render/RenderTexture.h"
+#include "engine/type/Func.h"
+
 /// What the player sees: a window, or a picture without one.
 class Screen {
  public:
+  /// Opens the window and joins the frame, once. Where there is no display, or no window is wanted, it draws off
+  /// screen.
+  static void Open(bool wantsWindow);
+
+  /// In pixels; the same all through a frame.
+  static int Width();
+  static int Height();
+  static float DotsPerInch();
+  /// Counts from the end of this frame's drawing on; before the screen opens, at once. Players resize the window, too.
   static void Resize(int width, int height);
-  /// Writes the picture of the last frame, as PNG.
+  /// The size has changed.
+  static Event<> Resized;
+
+  /// At most so many frames a second; 60 or less.
+  static int FrameRate;
+  /// Shows a frame at every, or every second, refresh of the display.
+  static void SetSync(int refreshes);
+
+  /// The picture as it is now: behind the frame's drawing step, that of this frame.
+  static Ref<Texture> ReadPixels();
+  /// Writes it as PNG.
   static void Save(const std::string& file);
+
+  /// For the drawing code: where cameras without a target draw.
+  static Ref<RenderTexture> Picture();
+
+ private:
+  static void ReadWindow();
+  static void Draw();
+  static void ChangeSize();
 };

@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/audio/Voice.h"
+#include "engine/object/SceneObject.h"
+
+/// Plays sounds. They follow real time, whatever the game's time does, and last as long without a sound device.
+class AudioSource : public Component {
+ public:
+  /// None is silence.
+  Ref<AudioClip> Clip;
+  /// 0..1
+  float Volume = 1;
+  /// 0..3; 2 is twice as fast.
+  float Pitch = 1;
+  /// Switched off while it plays, the present cycle is the last one.
+  bool Loop = false;
+  bool Mute = false;
+  /// Plays whenever it is enabled.
+  bool AutoPlay = false;
+
+  /// Goes on after a pause, else begins anew. `Stop` before it starts a paused one anew, too.
+  void Play();
+  void Pause();
+  void Stop();
+  /// Over what is playing.
+  void PlayOnce(const Ref<AudioClip>& clip, float volume = 1);
+  /// False while paused.
+  bool IsPlaying() const { return !_paused && !_sounds.empty(); }
+
+  void OnEnable() override;
+  void OnDisable() override;
+  /// The frame's turn.
+  static void MoveAll();
+
+ private:
+  struct Sound {
+    Ref<AudioClip> Clip;
+    float Volume;
+    bool IsOwn;  // the source's clip, which may loop
+    double Position = 0;
+    double Since;  // real time at this position
+    Voice Output = {};
+  };
+
+  void Begin(const Ref<AudioClip>& clip, float volume, bool isOwn);
+  void Move(double now);
+  /// False at its end.
+  bool Move(Sound& sound, double now) const;
+
+  std::vector<Sound> _sounds;
+  bool _paused = false;
+};

@@ -1,0 +1,66 @@
+#pragma once
+#include <array>
+#include <glm/mat4x4.hpp>
+#include <optional>
+#include <vector>
+
+#include "engine/object/Component.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/RenderTexture.h"
+#include "engine/type/Func.h"
+
+enum class ClearMode : uint8_t { Sky, Color, Depth, Nothing };
+
+/// Draws what stands before it, along its z axis, once a frame. Cameras with lower depth come first.
+class Camera : public Component {
+ public:
+  /// The enabled ones of all scenes, by rising depth.
+  static std::vector<Ref<Camera>> All();
+  /// The first of them whose object is tagged "Main".
+  static Ref<Camera> Main();
+
+  bool Orthographic = false;
+  float FieldOfView = 60;  // from the lower edge to the upper one, in degrees
+  float Size = 5;          // of an orthographic view: half its height
+  float Near = 0.3f, Far = 1000;
+  float Depth = 0;
+  int Layers = -1;  // a bit for each layer that it draws
+  ClearMode Clear = ClearMode::Sky;
+  Color Background;
+  Ref<RenderTexture> Target;                 // none is the screen
+  std::array<float, 32> CullDistances = {};  // for each layer; 0 is the far plane
+  /// Drawn last, in this order: the interface.
+  std::vector<Weak<DrawList>> Lists;
+  /// Raised behind each picture. `DrawLine` and `DrawQuad` work there.
+  Event<> AfterDraw;
+
+  /// Draws now; disabled cameras too.
+  void Render();
+
+  // Pixels from the bottom left, or 0..1 across the picture; z is the distance ahead. Behind the camera x and y come
+  // out mirrored.
+  glm::vec3 WorldToScreen(glm::vec3 world) const;
+  glm::vec3 WorldToViewport(glm::vec3 world) const;
+  glm::vec3 ScreenToWorld(glm::vec3 screen) const;
+  glm::vec3 ViewportToWorld(glm::vec3 viewport) const;
+  /// Of its picture, in pixels.
+  glm::vec2 PixelSize() const;
+
+  /// Hold until they are reset.
+  void SetView(const glm::mat4& worldToCamera) { _view = worldToCamera; }
+  void SetProjection(const glm::mat4& projection) { _projection = projection; }
+  void ResetView() { _view.reset(); }
+  void ResetProjection() { _projection.reset(); }
+  glm::mat4 View() const;
+  glm::mat4 Projection() const;
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  std::optional<glm::mat4> _view, _projection;
+};
+
+// While `AfterDraw` is raised: in pixels of the picture, from the bottom left.
+void DrawLine(glm::vec2 from, glm::vec2 to, Color color);
+void DrawQuad(const Rect& area, Color color);

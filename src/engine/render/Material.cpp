@@ -1,0 +1,34 @@
+#include "engine/render/Material.h"
+
+#include "engine/asset/Bundle.h"
+#include "engine/asset/Json.h"
+#include "engine/type/Log.h"
+
+Ref<Material> Material::Copy() const {
+  auto copy = New<Material>(Shader);
+  copy->Name = Name;
+  copy->Blending = Blending;
+  static_cast<ShaderValues&>(*copy) = *this;
+  return copy;
+}
+
+/// A text is a colour or names a texture.
+static Value ReadValue(const Value& value, AssetFile& file) {
+  if (value.Kind() == ValueKind::List) return FromValue<Color>(value);
+  if (value.Kind() != ValueKind::Text) return value;
+  const std::string text = value.Text();
+  if (text.starts_with('#')) return FromValue<Color>(value);
+  if (const auto texture = file.Source.LoadReferred(text, TypeOf<Texture>())) return texture;
+  Log::Error("The material \"" + file.Name + "\" names the picture \"" + text + "\", which is not there.");
+  return Texture::StandIn();
+}
+
+static Ref<Material> ReadMaterial(AssetFile& file) {
+  const Value described = Json::ParseFile(file.Bytes, file.Source.Name + "/" + file.Path);
+  auto material = New<Material>(described["Shader"].Text());
+  material->Blending = described["Blending"].To(Blending::AsShader);
+  for (const auto& [name, value] : described["Values"].Entries()) material->Set(name.Text, ReadValue(value, file));
+  for (const Value& keyword : described["Keywords"].Items()) material->Keyword(keyword.Text(), true);
+  return material;
+}
+static const AssetKind kind(".material.json", ReadMaterial);

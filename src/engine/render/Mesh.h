@@ -1,0 +1,41 @@
+#pragma once
+#include <cstdint>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <glm/vec4.hpp>
+#include <vector>
+
+#include "engine/asset/Asset.h"
+#include "engine/render/ColorBytes.h"
+
+struct Vertex {
+  glm::vec3 Position{0};
+  ColorBytes Color;
+  glm::vec2 TexCoord{0};
+  glm::vec3 Normal{0, 0, -1};
+  glm::vec4 Tangent{1, 0, 0, -1};
+};
+
+/// Triangles: three indices each, clockwise as seen from their front.
+class Mesh : public Asset {
+ public:
+  ~Mesh() override;
+  /// A rectangle in the x-y plane about the origin, which faces a viewer at negative z.
+  static Ref<Mesh> Quad(float width, float height);
+
+  /// Call `Changed` after writing to them.
+  std::vector<Vertex> Vertices;
+  std::vector<uint32_t> Indices;
+  void Changed() { _stale = true, _boundsKnown = false; }
+
+  // ---- for the drawing code
+  /// Makes this the mesh that is drawn, with the latest vertices.
+  void Bind();
+  /// A sphere around all vertices, by its middle and radius.
+  const glm::vec4& Bounds();
+
+ private:
+  unsigned _layout = 0, _buffers[2] = {};  // on the graphics card
+  glm::vec4 _bounds{0};
+  bool _stale = true, _boundsKnown = false;
+};

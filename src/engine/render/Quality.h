@@ -1,0 +1,11 @@
+#pragma once
+#include <string_view>
+
+/// How finely the picture is drawn: seven levels, the plainest first.
+class Quality {
+ public:
+  /// Beyond the last level is the last one.
+  static void SetLevel(int index);
+  static int Level();
+  static std::string_view LevelName();
+};

@@ -1,0 +1,54 @@
+#include "engine/render/RenderTexture.h"
+
+#include "engine/render/Card.h"
+
+RenderTexture::RenderTexture(int width, int height, int depthBits, PixelFormat format)
+    : Texture(glm::ivec2(width, height)), _depthBits(depthBits), _format(format) {}
+
+RenderTexture::~RenderTexture() {
+  if (!_name || !HasCard()) return;
+  glDeleteFramebuffers(2, _frames);
+  glDeleteRenderbuffers(1, &_depth);
+}
+
+unsigned RenderTexture::OnCard() {
+  if (!_name) Make();
+  return _name;
+}
+
+void RenderTexture::Bind(bool withDepth) {
+  OnCard();
+  glBindFramebuffer(GL_FRAMEBUFFER, _frames[withDepth]);
+}
+
+void RenderTexture::Make() {
+  RequireCard();
+  glGenTextures(1, &_name);
+  glBindTexture(GL_TEXTURE_2D, _name);
+  if (_format == PixelFormat::RGB565) {
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGB565, _width, _height);
+  } else {
+    glTexImage2D(GL_TEXTURE_2D, 0, PixelOrder(), _width, _height, 0, PixelOrder(), GL_UNSIGNED_BYTE, nullptr);
+  }
+  SetSampling();
+
+  glGenFramebuffers(2, _frames);
+  for (const unsigned frame : _frames) {
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _name, 0);
+  }
+  if (_depthBits == 0) return;
+  glGenRenderbuffers(1, &_depth);
+  glBindRenderbuffer(GL_RENDERBUFFER, _depth);
+  const GLenum format = _depthBits > 16 ? GL_DEPTH_COMPONENT24 : GL_DEPTH_COMPONENT16;
+  glRenderbufferStorage(GL_RENDERBUFFER, format, _width, _height);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, _depth);
+}
+
+Ref<Texture> RenderTexture::ReadPixels() {
+  Bind(false);
+  std::vector<ColorBytes> pixels(static_cast<size_t>(_width) * _height);
+  glPixelStorei(GL_PACK_ALIGNMENT, 1);
+  glReadPixels(0, 0, _width, _height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+  return New<Texture>(_width, _height, std::move(pixels));
+}

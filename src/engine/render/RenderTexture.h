@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/render/Texture.h"
+
+enum class PixelFormat : uint8_t { RGBA8, RGB565 };
+
+/// A texture that cameras draw into. It keeps its picture until they draw again.
+class RenderTexture : public Texture {
+ public:
+  RenderTexture(int width, int height, int depthBits = 24, PixelFormat format = PixelFormat::RGBA8);
+  ~RenderTexture() override;
+
+  /// Its picture as a texture of its own.
+  Ref<Texture> ReadPixels();
+
+  unsigned OnCard() override;
+  /// For the drawing code: all that is drawn goes here from now on. What needs no depth is drawn faster without.
+  void Bind(bool withDepth);
+
+ private:
+  void Make();
+
+  const int _depthBits;
+  const PixelFormat _format;
+  unsigned _frames[2] = {};  // without and with depth
+  unsigned _depth = 0;
+};

@@ -1,0 +1,40 @@
+#pragma once
+#include <glm/mat4x4.hpp>
+#include <initializer_list>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/render/Material.h"
+
+/// What the graphics card runs for each vertex and pixel.
+class Shader {
+ public:
+  /// One that is unknown or fails to compile is logged once, and a striking colour stands in for it.
+  static Shader& Find(const std::string& name);
+
+  ::Blending Blending = ::Blending::Solid;
+  /// Where values come from: the first that has one gives it, after these the global values.
+  using Sources = std::initializer_list<const ShaderValues*>;
+  /// From now on it draws, and `toPicture` leads from the mesh's space to the picture.
+  void Use(const glm::mat4& toPicture, Sources sources, Texture* mainTexture);
+
+ private:
+  struct Uniform {
+    int Id;
+    int Location;
+    int Unit;  // of a texture; -1 for numbers
+    bool IsVector;
+  };
+  struct Program {
+    unsigned Name;
+    int ToPicture;
+    std::vector<Uniform> Uniforms;
+  };
+  Program Build(int switches) const;
+
+  std::string _name;
+  std::string _pixel;                // its code for one pixel
+  std::vector<int> _switches;        // the values that select a program of its own, when they are not 0
+  std::map<int, Program> _programs;  // by the switches that are on, a bit each
+};

@@ -1,0 +1,66 @@
+#include "engine/render/ShaderValues.h"
+
+#include <map>
+
+#include "engine/type/Error.h"
+
+static std::map<std::string, int, std::less<>>& Ids() {
+  static auto& ids = *new std::map<std::string, int, std::less<>>;
+  return ids;
+}
+
+int ShaderValues::Id(std::string_view name) {
+  const auto known = Ids().find(name);
+  return known != Ids().end() ? known->second : Ids().emplace(name, static_cast<int>(Ids().size()) + 1).first->second;
+}
+
+std::string_view ShaderValues::NameOf(int id) {
+  const auto known = std::ranges::find(Ids(), id, [](const auto& entry) { return entry.second; });
+  return known == Ids().end() ? std::string_view() : known->first;
+}
+
+static glm::vec4 VectorOf(const Value& value) {
+  if (const auto* color = value.Peek<Color>()) return {color->r, color->g, color->b, color->a};
+  if (const auto* vector = value.Peek<glm::vec3>()) return {*vector, 0};
+  if (const auto* vector = value.Peek<glm::vec2>()) return {*vector, 0, 0};
+  return glm::vec4(FromValue<float>(value));
+}
+
+void ShaderValues::Set(int id, const Value& value) {
+  Entry entry{id};
+  if (value.IsNone() || value.Kind() == ValueKind::Object) {
+    entry.Texture = FromValue<Ref<::Texture>>(value);
+  } else {
+    entry.Vector = VectorOf(value);
+  }
+  const auto known = std::ranges::find(_entries, id, &Entry::Id);
+  known != _entries.end() ? * known = std::move(entry) : _entries.emplace_back(std::move(entry));
+}
+
+void ShaderValues::Keyword(std::string_view name, bool on) { Set(name, on ? 1.0f : 0.0f); }
+
+const ShaderValues::Entry* ShaderValues::Find(int id) const {
+  const auto found = std::ranges::find(_entries, id, &Entry::Id);
+  return found == _entries.end() ? nullptr : &*found;
+}
+
+float ShaderValues::Number(std::string_view name) const {
+  const Entry* entry = Find(Id(name));
+  return entry ? entry->Vector.x : 0;
+}
+Color ShaderValues::Color(std::string_view name) const {
+  const Entry* entry = Find(Id(name));
+  const glm::vec4 v = entry ? entry->Vector : glm::vec4(0, 0, 0, 1);
+  return {v.r, v.g, v.b, v.a};
+}
+Ref<Texture> ShaderValues::Texture(std::string_view name) const {
+  const Entry* entry = Find(Id(name));
+  return entry ? entry->Texture : nullptr;
+}
+
+ShaderValues& GlobalValues() {
+  static ShaderValues& values = *new ShaderValues;
+  return values;
+}
+void SetGlobal(std::string_view name, const Value& value) { GlobalValues().Set(name, value); }
+void GlobalKeyword(std::string_view name, bool on) { GlobalValues().Keyword(name, on); }

@@ -1,0 +1,93 @@
+#include "engine/render/Texture.h"
+
+#define STB_IMAGE_IMPLEMENTATION
+#define STB_IMAGE_STATIC
+#define STBI_ONLY_PNG
+#define STBI_ONLY_JPEG
+#define STBI_NO_STDIO
+#pragma clang diagnostic push
+#pragma clang diagnostic ignored "-Wunused-function"
+#include <stb/stb_image.h>
+#pragma clang diagnostic pop
+
+#include "engine/asset/Bundle.h"
+#include "engine/render/Card.h"
+#include "engine/type/Error.h"
+#include "engine/type/Log.h"
+
+Texture::Texture(glm::ivec2 size) : _width(size.x), _height(size.y) {
+  if (_width < 1 || _height < 1) throw ArgumentError("A texture needs at least one pixel.");
+}
+Texture::Texture(int width, int height, std::vector<ColorBytes> pixels) : Texture(glm::ivec2(width, height)) {
+  Pixels = std::move(pixels);
+  Pixels.resize(static_cast<size_t>(width) * height);
+}
+
+Texture::~Texture() {
+  if (_name && HasCard()) glDeleteTextures(1, &_name);
+}
+
+const Ref<Texture>& Texture::White() {
+  static const auto white = New<Texture>(1, 1);
+  return white;
+}
+
+const Ref<Texture>& Texture::StandIn() {
+  static const auto pattern = [] {
+    constexpr int kSize = 64, kSquare = 8;
+    auto texture = New<Texture>(kSize, kSize);
+    for (int i = 0; i < kSize * kSize; i++) {
+      const bool isLight = (i % kSize / kSquare + i / kSize / kSquare) % 2;
+      texture->Pixels[i] = isLight ? ColorBytes(255, 0, 255) : ColorBytes(0, 0, 0);
+    }
+    return texture;
+  }();
+  return pattern;
+}
+
+Ref<Texture> Texture::Read(std::string_view bytes, const std::string& name) {
+  stbi_set_flip_vertically_on_load_thread(true);
+  int width, height;
+  const auto* file = reinterpret_cast<const stbi_uc*>(bytes.data());
+  stbi_uc* pixels = stbi_load_from_memory(file, static_cast<int>(bytes.size()), &width, &height, nullptr, 4);
+  if (!pixels) {
+    Log::Error("The picture \"" + name + "\" can't be read: " + stbi_failure_reason() + ".");
+    return StandIn();
+  }
+  const auto* first = reinterpret_cast<const ColorBytes*>(pixels);
+  auto texture = New<Texture>(width, height, std::vector(first, first + static_cast<size_t>(width) * height));
+  stbi_image_free(pixels);
+  return texture;
+}
+
+unsigned Texture::OnCard() {
+  if (!_stale) return _name;
+  _stale = false;
+  if (!_name) glGenTextures(1, &_name);
+  glBindTexture(GL_TEXTURE_2D, _name);
+  const GLenum order = PixelOrder();
+  std::vector<ColorBytes> turned;
+  if (order == GL_BGRA_EXT) {
+    turned = Pixels;
+    for (ColorBytes& pixel : turned) std::swap(pixel.r, pixel.b);
+  }
+  const auto& pixels = turned.empty() ? Pixels : turned;
+  glTexImage2D(GL_TEXTURE_2D, 0, order, _width, _height, 0, order, GL_UNSIGNED_BYTE, pixels.data());
+  if (Mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+  SetSampling();
+  return _name;
+}
+
+void Texture::SetSampling() {
+  const GLint wrap = Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+  const GLint enlarge = Smooth ? GL_LINEAR : GL_NEAREST;
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, enlarge);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, Mipmaps ? GL_LINEAR_MIPMAP_LINEAR : enlarge);
+}
+
+static Ref<Texture> ReadPicture(AssetFile& file) {
+  return Texture::Read(file.Bytes, file.Source.Name + "/" + file.Path);
+}
+static const AssetKind kinds[] = {{".png", ReadPicture}, {".jpg", ReadPicture}};

@@ -1,0 +1,48 @@
+#pragma once
+#include <glm/vec2.hpp>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/asset/Asset.h"
+#include "engine/render/ColorBytes.h"
+
+/// A picture that surfaces are covered with. Its origin is the bottom left.
+class Texture : public Asset {
+ public:
+  /// White unless pixels are given.
+  Texture(int width, int height, std::vector<ColorBytes> pixels = {});
+  ~Texture() override;
+  /// Reads a PNG or JPEG file. One that is damaged is logged with its name, and gives the stand-in.
+  static Ref<Texture> Read(std::string_view bytes, const std::string& name);
+  /// A striking pattern for pictures that are missing or damaged.
+  static const Ref<Texture>& StandIn();
+  /// One white pixel, for what has a colour only.
+  static const Ref<Texture>& White();
+
+  int Width() const { return _width; }
+  int Height() const { return _height; }
+  /// Row by row, from the bottom up. Call `Changed` after writing. Empty for render textures.
+  std::vector<ColorBytes> Pixels;
+  void Changed() { _stale = true; }
+
+  bool Smooth = true;   // or hard pixels, when it is drawn larger
+  bool Repeat = false;  // beyond its edges, or the edge goes on
+  /// Draws it well when it is much smaller on the screen, for a third more memory.
+  bool Mipmaps = false;
+
+  /// For the drawing code: its number on the graphics card, where the latest pixels then are.
+  virtual unsigned OnCard();
+
+ protected:
+  /// Without pixels of its own.
+  explicit Texture(glm::ivec2 size);
+  /// Tells the card how to read the texture that is bound.
+  void SetSampling();
+
+  const int _width, _height;
+  unsigned _name = 0;
+
+ private:
+  bool _stale = true;
+};

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/object/SceneObject.h"
+#include "engine/tween/Tween.h"
+
+/// A tween that a template describes: how its object moves, grows or fades.
+class TweenAnimation : public Component {
+ public:
+  /// A shortcut's name: "MoveTo", "LocalMoveTo", "LocalRotateTo", "ScaleTo", "Shake", or one that a `TweenKind` adds.
+  std::string Kind;
+  /// None: from the value at that time.
+  Value From;
+  Value To;
+  float Duration = 1;
+  float Delay = 0;
+  ::Ease Ease = ::Ease::OutQuad;
+  /// In place of `Ease`, when it has keys.
+  KeyCurve Curve;
+  int Loops = 1;
+  LoopKind LoopsBy = LoopKind::Restart;
+  bool RealTime = false;
+  /// Switch it off before `Start` to play the tween as part of a sequence.
+  bool AutoPlay = true;
+  Event<> Completed;
+
+  void Start() override;
+  void OnDestroy() override;
+  void Restart();
+  /// Back to the start, where it stands still.
+  void Rewind();
+  /// To be appended to a sequence, or else it plays. The same one as long as it lives; it is kept at its end.
+  Tween GetTween();
+
+ private:
+  void TellEnd();
+
+  Tween _tween;
+};
+
+/// What a `TweenAnimation` can do. It stands beside the shortcut:
+///   static const TweenKind size("SizeTo", [](SceneObject& object, const Value& to, float seconds) { ... });
+struct TweenKind {
+  using Maker = Tween (*)(SceneObject& object, const Value& to, float seconds);
+  TweenKind(std::string_view name, Maker make);
+};

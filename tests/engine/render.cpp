@@ -1,0 +1,237 @@
+#include <doctest/doctest.h>
+
+#include "engine/object/Frame.h"
+#include "engine/object/Maths.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/Screen.h"
+#include "engine/type/Log.h"
+
+namespace {
+
+constexpr int kWidth = 160, kHeight = 90;
+
+/// Equal to a colour that differs by rounding only.
+struct Pixel {
+  Pixel(Color color) : Color(color) {}
+  Pixel(int red, int green, int blue) : Color(red, green, blue) {}
+  friend bool operator==(const Pixel& a, const Pixel& b) {
+    const auto near = [](int x, int y) { return std::abs(x - y) < 3; };
+    return near(a.Color.r, b.Color.r) && near(a.Color.g, b.Color.g) && near(a.Color.b, b.Color.b);
+  }
+  friend std::ostream& operator<<(std::ostream& out, const Pixel& pixel) {
+    return out << +pixel.Color.r << " " << +pixel.Color.g << " " << +pixel.Color.b;
+  }
+  ColorBytes Color;
+};
+
+/// A small scene with an orthographic camera: one unit is one pixel, and the world's origin lies in the middle.
+struct Stage {
+  Stage() {
+    Screen::Resize(kWidth, kHeight);
+    Screen::Open(false);
+    Frame::Step();
+  }
+  ~Stage() {
+    DestroyNow(root);
+    Frame::Step();
+  }
+
+  Camera& AddCamera(Color background, float depth = 0) {
+    auto& camera = SceneObject::Create("camera", root)->Add<Camera>();
+    camera.Owner().SetPosition({0, 0, -10});
+    camera.Orthographic = true;
+    camera.Size = kHeight / 2.0f;
+    camera.Clear = ClearMode::Color;
+    camera.Background = background;
+    camera.Depth = depth;
+    return camera;
+  }
+  Renderer& AddQuad(glm::vec3 position, Color color, const char* shader = "UI/CustomGray") {
+    auto& renderer = SceneObject::Create("quad", root)->Add<Renderer>();
+    renderer.Owner().SetPosition(position);
+    renderer.Mesh = Mesh::Quad(20, 20);
+    renderer.Material = New<Material>(shader);
+    renderer.Material->Set("_Color", color);
+    return renderer;
+  }
+
+  /// The colour at a place of the world.
+  static Pixel At(float x, float y) { return At(*Screen::ReadPixels(), x + kWidth / 2.0f, y + kHeight / 2.0f); }
+  static Pixel At(const Texture& texture, float x, float y) {
+    return ::Color(texture.Pixels[static_cast<size_t>(y) * texture.Width() + static_cast<size_t>(x)]);
+  }
+
+  Ref<SceneObject> root = SceneObject::Create("stage");
+};
+
+const Color kRed{1, 0, 0, 1}, kGreen{0, 1, 0, 1}, kBlue{0, 0, 1, 1}, kGrey{0.5f, 0.5f, 0.5f, 1}, kBlack{0, 0, 0, 1};
+
+}  // namespace
+
+TEST_CASE("shaders blend with what lies behind") {
+  Stage stage;
+  stage.AddCamera(kGrey);
+  stage.AddQuad({-60, 0, 0}, {1, 0, 0, 0.5f});
+  stage.AddQuad({-30, 0, 0}, {1, 0, 0, 0.5f}, "Particle/AlphaBlend");
+  stage.AddQuad({0, 0, 0}, {1, 0, 0, 0.25f}, "Particle/Add");
+  // An alpha far above 1 makes faint pictures solid, not more.
+  auto& flame = stage.AddQuad({30, 0, 0}, {0, 1, 0, 40}, "Particle/AlphaBlend");
+  flame.Values.Set("_MainTex", New<Texture>(1, 1, std::vector<ColorBytes>{{255, 255, 255, 3}}));
+  auto& grey = stage.AddQuad({60, 0, 0}, kGreen);
+  grey.Material->Set("_GrayEnable", 1);
+  Frame::Step();
+
+  CHECK(Stage::At(-60, 0) == Pixel(191, 64, 64));
+  CHECK(Stage::At(-30, 0) == Pixel(191, 64, 64));
+  CHECK(Stage::At(0, 0) == Pixel(191, 128, 128));
+  CHECK(Stage::At(30, 0) == Pixel(68, 188, 68));  // 3/255 x 40
+  CHECK(Stage::At(60, 0) == Pixel(150, 150, 150));
+  CHECK(Stage::At(0, 30) == Pixel(128, 128, 128));
+}
+
+TEST_CASE("near things hide far ones, and blended ones show what is behind") {
+  Stage stage;
+  stage.AddCamera(kBlack);
+  const auto solid = [&](glm::vec3 position, Color color) {
+    stage.AddQuad(position, color).Material->Blending = Blending::Solid;
+  };
+  solid({-30, 0, 1}, kRed);
+  solid({-30, 0, 2}, kGreen);
+  solid({0, 0, 2}, kGreen);
+  solid({0, 0, 1}, kRed);
+  stage.AddQuad({30, 0, 1}, {1, 0, 0, 0.5f});
+  stage.AddQuad({30, 0, 2}, kGreen);
+  stage.AddQuad({-30, 0, 3}, kBlue);  // blended, but hidden
+  Frame::Step();
+
+  CHECK(Stage::At(-30, 0) == kRed);
+  CHECK(Stage::At(0, 0) == kRed);
+  CHECK(Stage::At(30, 0) == Pixel(128, 128, 0));
+}
+
+TEST_CASE("cameras draw by depth, each its own layers, into the screen or a texture") {
+  Stage stage;
+  auto& over = stage.AddCamera(kBlue, 2);
+  auto& first = stage.AddCamera(kGrey, 1);
+  over.Clear = ClearMode::Depth;
+  over.Layers = 1 << 5;
+  first.Layers = ~over.Layers;
+  stage.AddQuad({-30, 0, 0}, kRed);
+  stage.AddQuad({-30, 0, 5}, kGreen).Owner().Layer = 5;  // behind, but drawn later
+  auto& gone = stage.AddQuad({30, 0, 0}, kRed);
+  gone.SetEnabled(false);
+  Frame::Step();
+  CHECK(Stage::At(-30, 0) == kGreen);
+  CHECK(Stage::At(30, 0) == kGrey);
+  CHECK(Camera::All() == std::vector<Ref<Camera>>{&first, &over});
+  CHECK(!Camera::Main());
+  over.Owner().Tag = "Main";
+  CHECK(Camera::Main() == &over);
+
+  // A disabled camera draws when it is told. Its picture stays, and shows upright on a surface.
+  over.SetEnabled(false);
+  auto& backdrop = stage.AddCamera(kBlue);
+  backdrop.SetEnabled(false);
+  backdrop.Target = New<RenderTexture>(kWidth, kHeight, 16, PixelFormat::RGB565);
+  stage.AddQuad({0, 30, 0}, kGreen);
+  backdrop.Render();
+  CHECK(Stage::At(*backdrop.Target->ReadPixels(), 80, 75) == kGreen);
+  auto& surface = stage.AddQuad({0, 0, -1}, {1, 1, 1, 1});
+  surface.Mesh = Mesh::Quad(kWidth, kHeight);
+  surface.Values.Set("_MainTex", backdrop.Target);
+  Frame::Step();
+  CHECK(Stage::At(0, 30) == kGreen);
+  CHECK(Stage::At(0, -30) == kBlue);
+}
+
+TEST_CASE("the interface is drawn last, in its order and inside its clip rectangles") {
+  Stage stage;
+  auto& camera = stage.AddCamera(kBlack);
+  stage.AddQuad({0, 0, -5}, kRed);
+  const auto list = New<DrawList>();
+  camera.Lists.push_back(list);
+  const auto mesh = Mesh::Quad(60, 40);
+  const auto green = New<Texture>(1, 1, std::vector<ColorBytes>{kGreen}),
+             blue = New<Texture>(1, 1, std::vector<ColorBytes>{kBlue});
+  list->Parts = {{.Mesh = mesh, .First = 0, .Count = 6, .Texture = green},
+                 {.Mesh = mesh, .First = 0, .Count = 6, .Texture = blue, .Clip = Rect{{0, -50}, {20, 0}}}};
+  camera.AfterDraw += [] {
+    DrawQuad({{0, 0}, {10, 5}}, kRed);
+    DrawLine({0, 80.5f}, {160, 80.5f}, kGreen);
+  };
+  Frame::Step();
+
+  for (const glm::vec2 inside : {glm::vec2(0, -1), glm::vec2(19, -19)}) CHECK(Stage::At(inside.x, inside.y) == kBlue);
+  for (const glm::vec2 outside : {glm::vec2(-1, -1), glm::vec2(0, 0), glm::vec2(20, -1)}) {
+    CHECK(Stage::At(outside.x, outside.y) == kGreen);
+  }
+  const auto picture = Screen::ReadPixels();
+  CHECK(Stage::At(*picture, 9, 4) == kRed);
+  CHECK(Stage::At(*picture, 10, 5) == kBlack);
+  CHECK(Stage::At(*picture, 159, 80) == kGreen);
+  CHECK(Stage::At(*picture, 80, 82) == kBlack);
+}
+
+TEST_CASE("points lead from the world to the screen and back") {
+  Stage stage;
+  auto& camera = stage.AddCamera(kBlack);
+  camera.Owner().SetPosition({3, 4, 5});
+  camera.Owner().SetRotation(Euler(10, 90, 0));
+  for (const bool orthographic : {true, false}) {
+    camera.Orthographic = orthographic;
+    const glm::vec3 ahead = camera.Owner().PointToWorld({1, 2, 8});
+    const glm::vec3 seen = camera.WorldToScreen(ahead);
+    CHECK(seen.x > kWidth / 2);
+    CHECK(seen.y > kHeight / 2);
+    CHECK(seen.z == doctest::Approx(8));
+    CHECK(glm::distance(camera.ScreenToWorld(seen), ahead) < 1e-3f);
+  }
+  // Behind a perspective camera both are mirrored.
+  const glm::vec3 behind = camera.WorldToViewport(camera.Owner().PointToWorld({1, 2, -8}));
+  CHECK(behind.x < 0.5f);
+  CHECK(behind.y < 0.5f);
+  CHECK(behind.z == doctest::Approx(-8));
+
+  // A view of one's own holds until it is reset.
+  camera.SetView(glm::mat4(1));
+  CHECK(camera.WorldToViewport({0, 0, 8}) == glm::vec3(0.5f, 0.5f, 8));
+  camera.ResetView();
+  CHECK(camera.WorldToViewport({0, 0, 8}) != glm::vec3(0.5f, 0.5f, 8));
+}
+
+TEST_CASE("what is missing or damaged is logged once and shows") {
+  Stage stage;
+  stage.AddCamera(kBlack);
+  std::vector<std::string> logged;
+  const int listener = Log::Listen([&](const Log::Entry& entry) { logged.push_back(entry.Text); });
+  stage.AddQuad({-30, 0, 0}, kGreen, "Unheard/Of");
+  stage.AddQuad({30, 0, 0}, {1, 1, 1, 1}).Values.Set("_MainTex", Texture::Read("no picture", "ui/Broken.png"));
+  Frame::Step();
+  Frame::Step();
+  Log::Unlisten(listener);
+
+  REQUIRE(logged.size() == 2);
+  CHECK(logged[0].find("ui/Broken.png") != std::string::npos);
+  CHECK(logged[1].find("Unheard/Of") != std::string::npos);
+  CHECK(Stage::At(-30, 0) == Pixel(255, 0, 255));
+  const auto picture = Screen::ReadPixels();
+  CHECK(std::ranges::count(picture->Pixels, ColorBytes(255, 0, 255)) > 20 * 20 + 100);
+}
+
+TEST_CASE("the screen changes its size behind a frame") {
+  Stage stage;
+  auto& camera = stage.AddCamera(kRed);
+  int changes = 0;
+  const Action<> count = [&] { changes++; };
+  Screen::Resized += count;
+  Screen::Resize(50, 200);
+  CHECK(Screen::Width() == kWidth);
+  Frame::Step();
+  CHECK(changes == 1);
+  CHECK(camera.PixelSize() == glm::vec2(50, 200));
+  Frame::Step();
+  CHECK(Screen::ReadPixels()->Height() == 200);
+  CHECK(Stage::At(*Screen::ReadPixels(), 49, 199) == kRed);
+  Screen::Resized -= count;
+}
