@@ -85,6 +85,9 @@ class Packer {
       Update(_platform + "/" + _platform, digests, [&] { return Manifest(); });
       const std::string shippedFiles = ShippedFiles();
       Update("resources", _resources.Stamp + shippedFiles, [&] { return PackResources(shippedFiles); });
+      for (const auto& [name, file] : _fonts) {
+        Update("fonts/" + name, StampOf(file), [&] { return ReadFile(file); });
+      }
       RemoveOld();
     }
     _made.merge(_before);  // what was refused is still there in its old form
@@ -125,6 +128,13 @@ class Packer {
       _bundles.push_back(std::move(bundle));
     }
     for (const Value& pack : list["packs"].Items()) _packs.push_back(FindFiles(pack.Text(), {}));
+    for (const auto& [name, file] : list["fonts"].Entries()) {
+      if (fs::exists(file.Text())) {
+        _fonts[name.Text] = file.Text();
+      } else {
+        Refuse("bundles.json", "there is no font \"" + file.Text() + "\"; the package fonts-noto-cjk has it");
+      }
+    }
   }
 
   Source FindFiles(const std::string& name, const std::vector<std::string>& needs) {
@@ -319,6 +329,7 @@ class Packer {
   Value _keys;
   Source _resources;
   std::vector<Source> _bundles, _packs;
+  std::map<std::string, std::string> _fonts;  // shipped as they are
   std::map<std::string, Made> _before, _made;
   std::vector<std::string> _problems;
 };

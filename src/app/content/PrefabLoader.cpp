@@ -1,6 +1,7 @@
 #include "app/content/PrefabLoader.h"
 
 #include "app/content/Loader.h"
+#include "engine/ui/Box.h"
 
 void PrefabLoader::Awake() {
   if (LoadOnAwake) LoadPrefab();
@@ -19,5 +20,5 @@ void PrefabLoader::LoadPrefab() {
   if (ResetPos) Go->SetLocalPosition(Position);
   Go->SetLocalRotation(Rotation);
   Go->SetLocalScale(Scale);
-  if (SizeDelta != glm::vec2(0)) NotBuilt("PrefabLoader.SizeDelta");
+  if (SizeDelta != glm::vec2(0)) Box::Need(*Go).SizeDelta = SizeDelta;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/object/Destruction.h"
 #include "engine/object/Hooks.h"
+#include "engine/object/PlaceKeeper.h"
 #include "engine/type/Error.h"
 #include "engine/type/Type.h"
 
@@ -54,6 +55,7 @@ void Component::Bury() {
   if (Destroyed()) return;
   MarkDestroyed();
   Destruction::Bury(this);
+  if (_owner && _owner->_keeper == this) _owner->_keeper = nullptr;
   if (_owner) std::erase_if(_owner->_components, [&](const auto& component) { return component.Held() == this; });
   _owner = nullptr;
 }

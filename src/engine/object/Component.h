@@ -46,6 +46,8 @@ class Component : public Object {
     if (!_owner) ThrowNoOwner();
     return *_owner;
   }
+  /// False while it is made, and once it is destroyed.
+  bool HasOwner() const { return _owner; }
   /// A disabled component gets no updates; its tasks, named calls and listeners go on.
   void SetEnabled(bool enabled);
   bool Enabled() const { return _enabled; }

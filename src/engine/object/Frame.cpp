@@ -12,7 +12,6 @@
 #include "engine/type/Log.h"
 
 static std::array<std::vector<void (*)()>, static_cast<size_t>(Frame::Place::Draw) + 1> joined;
-int Frame::Rate = 60;
 static std::optional<int> exitCode;
 static bool isRunning = false;
 

@@ -8,9 +8,6 @@ class Frame {
   /// The same, by the real clock.
   static void Next();
 
-  /// So many frames a second at most.
-  static int Rate;
-
   /// Ends the program after this frame.
   static void Quit(int code = 0);
   static bool Quitting();

@@ -1,3 +1,4 @@
+#include "engine/object/PlaceKeeper.h"
 #include "engine/object/Scene.h"
 #include "engine/object/SceneObject.h"
 #include "engine/type/Type.h"
@@ -66,6 +67,7 @@ class TreeCopy {
     component->_owner = &owner;
     component->_class = source._class;
     component->_enabled = source._enabled;
+    if (&source == source._owner->_keeper) owner._keeper = static_cast<PlaceKeeper*>(component);
     type.CopyFields(dynamic_cast<const void*>(&source), dynamic_cast<void*>(component));
     owner._components.emplace_back(component);
   }

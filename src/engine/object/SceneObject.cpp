@@ -3,6 +3,7 @@
 #include "engine/object/Destruction.h"
 #include "engine/object/Hooks.h"
 #include "engine/object/Maths.h"
+#include "engine/object/PlaceKeeper.h"
 #include "engine/object/Scene.h"
 #include "engine/type/Error.h"
 #include "engine/type/Type.h"
@@ -33,6 +34,10 @@ void SceneObject::Attach(const Ref<Component>& component) {
   component->_class = &ComponentClass::Of(*component);
   component->_owner = this;
   _components.push_back(component);
+  if (auto* keeper = Cast<PlaceKeeper>(component)) {
+    _keeper = keeper;
+    keeper->OnTreeChange();
+  }
   component->Settle();
 }
 
@@ -101,11 +106,13 @@ std::vector<Ref<SceneObject>>* SceneObject::Siblings() const {
 
 void SceneObject::Link(SceneObject* parent, Scene* scene) {
   const Ref<SceneObject> kept = this;
+  if (_keeper) _keeper->OnTreeChange();
   if (auto* siblings = Siblings()) siblings->erase(siblings->begin() + SiblingIndex());
   _parent = parent;
   _scene = scene;
   if (auto* siblings = Siblings()) siblings->push_back(kept);
   PlaceChanged();
+  if (_keeper) _keeper->OnTreeChange();
 }
 
 void SceneObject::SetParent(const Ref<SceneObject>& parent, bool keepWorld) {
@@ -183,6 +190,7 @@ void SceneObject::SetSiblingIndex(int index) {
   } else {
     std::rotate(to, from, from + 1);
   }
+  if (_keeper) _keeper->OnTreeChange();
 }
 
 // ---------------------------------------------------------------- place
@@ -224,6 +232,7 @@ void SceneObject::SetLocalPosition(glm::vec3 position) {
   RequireLive();
   _local.position = position;
   PlaceChanged();
+  if (_keeper) _keeper->OnPlaceWritten();
 }
 void SceneObject::SetLocalRotation(const glm::quat& rotation) {
   RequireLive();

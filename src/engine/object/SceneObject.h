@@ -9,6 +9,7 @@
 #include "engine/object/ComponentClass.h"
 #include "engine/type/Object.h"
 
+class PlaceKeeper;
 class Scene;
 
 /// A thing in a scene: it has a place, children and components, which give it its behaviour. Once it is destroyed, its
@@ -104,6 +105,8 @@ class SceneObject : public Object {
   glm::vec3 PointToLocal(glm::vec3 world) const;
   glm::vec3 DirectionToWorld(glm::vec3 local) const { return Rotation() * local; }
   glm::vec3 DirectionToLocal(glm::vec3 world) const { return glm::conjugate(Rotation()) * world; }
+  /// The component that decides the place; none outside the interface.
+  PlaceKeeper* Keeper() const { return _keeper; }
 
  private:
   friend class Component;
@@ -158,6 +161,7 @@ class SceneObject : public Object {
   bool _activeSelf = true;
   bool _active = false;
   bool _ending = false;
+  PlaceKeeper* _keeper = nullptr;
   SceneObject* _parent = nullptr;
   Scene* _scene = nullptr;  // of a root; none for templates
   std::vector<Ref<SceneObject>> _children;

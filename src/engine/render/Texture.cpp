@@ -61,18 +61,24 @@ Ref<Texture> Texture::Read(std::string_view bytes, const std::string& name) {
 }
 
 unsigned Texture::OnCard() {
-  if (!_stale) return _name;
-  _stale = false;
-  if (!_name) glGenTextures(1, &_name);
-  glBindTexture(GL_TEXTURE_2D, _name);
+  if (_staleFrom >= _staleEnd) return _name;
+  const int from = std::exchange(_staleFrom, _height), rows = std::exchange(_staleEnd, 0) - from;
+  const ColorBytes* pixels = &Pixels[static_cast<size_t>(from) * _width];
   const GLenum order = PixelOrder();
   std::vector<ColorBytes> turned;
   if (order == GL_BGRA_EXT) {
-    turned = Pixels;
+    turned.assign(pixels, pixels + static_cast<size_t>(rows) * _width);
     for (ColorBytes& pixel : turned) std::swap(pixel.r, pixel.b);
+    pixels = turned.data();
   }
-  const auto& pixels = turned.empty() ? Pixels : turned;
-  glTexImage2D(GL_TEXTURE_2D, 0, order, _width, _height, 0, order, GL_UNSIGNED_BYTE, pixels.data());
+  if (_name) {
+    glBindTexture(GL_TEXTURE_2D, _name);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, _width, rows, order, GL_UNSIGNED_BYTE, pixels);
+  } else {
+    glGenTextures(1, &_name);
+    glBindTexture(GL_TEXTURE_2D, _name);
+    glTexImage2D(GL_TEXTURE_2D, 0, order, _width, _height, 0, order, GL_UNSIGNED_BYTE, pixels);
+  }
   if (Mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
   SetSampling();
   return _name;

@@ -24,7 +24,12 @@ class Texture : public Asset {
   int Height() const { return _height; }
   /// Row by row, from the bottom up. Call `Changed` after writing. Empty for render textures.
   std::vector<ColorBytes> Pixels;
-  void Changed() { _stale = true; }
+  void Changed() { Changed(0, _height); }
+  /// The same for some rows only, which is faster.
+  void Changed(int firstRow, int rows) {
+    _staleFrom = std::min(_staleFrom, firstRow);
+    _staleEnd = std::max(_staleEnd, firstRow + rows);
+  }
 
   bool Smooth = true;   // or hard pixels, when it is drawn larger
   bool Repeat = false;  // beyond its edges, or the edge goes on
@@ -44,5 +49,5 @@ class Texture : public Asset {
   unsigned _name = 0;
 
  private:
-  bool _stale = true;
+  int _staleFrom = 0, _staleEnd = _height;  // rows that the card does not have
 };

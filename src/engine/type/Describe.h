@@ -6,6 +6,7 @@
 #include <array>
 #include <deque>
 
+#include "engine/type/Marked.h"
 #include "engine/type/Type.h"
 
 namespace describe {
@@ -243,6 +244,9 @@ template <class T>
 constexpr const Type& (*Referred<Ref<T>>)() = &Description<T>::Get;
 template <class T>
 constexpr const Type& (*Referred<std::vector<Ref<T>>>)() = &Description<T>::Get;
+
+template <class T, auto Mark>
+constexpr const Type& (*Referred<Marked<T, Mark>>)() = Referred<T>;
 
 template <class V>
 constexpr FieldForm MakeForm() {

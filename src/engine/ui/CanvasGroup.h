@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/ui/Box.h"
+
+/// Fades all that is drawn at and below its object. Touches still arrive, at alpha 0 too.
+class CanvasGroup : public Component {
+ public:
+  float Alpha = 1;
+  /// Of selectable widgets below it.
+  bool Interactable = true;
+  /// Whether graphics below it catch touches.
+  bool BlocksRaycasts = true;
+
+  void OnEnable() override;
+  void OnDisable() override;
+};

@@ -1,0 +1,21 @@
+#pragma once
+#include <optional>
+
+#include "engine/ui/Box.h"
+
+enum class Fit : uint8_t { Free, Minimum, Preferred };
+
+/// Makes its object as large as its content wants to be.
+class ContentFitter : public Component {
+ public:
+  void Changed();
+
+  Marked<Fit, &ContentFitter::Changed> Width{this, Fit::Free};
+  Marked<Fit, &ContentFitter::Changed> Height{this, Fit::Free};
+
+  /// Empty when it leaves this axis alone.
+  std::optional<float> SizeFor(int axis) const;
+
+  void OnEnable() override;
+  void OnDisable() override;
+};

@@ -1,0 +1,3 @@
+#include "engine/ui/EmptyGraphic.h"
+
+void EmptyGraphic::FillMesh(VertexList&) {}

@@ -1,0 +1,35 @@
+#pragma once
+#include <string>
+
+#include "engine/ui/Alignment.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/LayoutSize.h"
+#include "engine/ui/TextBlock.h"
+
+/// Shows a text.
+class Text : public Graphic, public HasLayoutSize {
+ public:
+  Text();
+  void MarkText();
+
+  Marked<std::string, &Text::MarkText> Content{this};
+  Marked<TextStyle, &Text::MarkText> Style{this};
+  Marked<::Alignment, &Text::MarkVertices> Alignment{this, ::Alignment::TopLeft};
+  /// Breaks lines at the rectangle's edge, or goes on beyond it.
+  Marked<bool, &Text::MarkText> Wrap{this, true};
+  /// Colours in the text count. Off for labels that show only what players typed.
+  Marked<bool, &Text::MarkText> Markup{this, true};
+
+  // What any text would measure in this label, at once: also while it is inactive.
+  float PreferredWidth(std::string_view text) const;
+  float PreferredHeight(std::string_view text, float width) const;
+
+  void FillMesh(VertexList& mesh) override;
+  Ref<Texture> MainTexture() override;
+  LayoutSize AskSize(int axis) override;
+
+ private:
+  glm::vec2 Measure(std::string_view text, float width) const;
+  /// Breaks the text for its rectangle, with a smaller type when it has to shrink. Gives the style.
+  TextStyle Fit(TextBlock& block, glm::vec2 space) const;
+};

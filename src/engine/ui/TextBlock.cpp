@@ -1,0 +1,145 @@
+#include "engine/ui/TextBlock.h"
+
+#include <charconv>
+
+#include "engine/ui/Font.h"
+
+/// Reads one letter and goes on behind it. What is no valid text becomes U+FFFD.
+static char32_t ReadLetter(std::string_view text, size_t& at) {
+  const auto first = static_cast<unsigned char>(text[at++]);
+  if (first < 0x80) return first;
+  const int more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : first >= 0xC0 ? 1 : 0;
+  if (more == 0 || first >= 0xF8 || at + more > text.size()) return 0xFFFD;
+  char32_t letter = first & (0x3F >> more);
+  for (int i = 0; i < more; i++) {
+    const auto next = static_cast<unsigned char>(text[at + i]);
+    if ((next & 0xC0) != 0x80) return 0xFFFD;
+    letter = letter << 6 | (next & 0x3F);
+  }
+  at += more;
+  return letter;
+}
+
+// ---------------------------------------------------------------- where lines may break
+
+/// Signs that stand without blanks between them: a line may break beside each.
+static bool IsWide(char32_t letter) {
+  if (letter < 0x2E80) return false;
+  return letter <= 0xA4CF || (letter >= 0xAC00 && letter <= 0xD7A3) || (letter >= 0xF900 && letter <= 0xFAFF) ||
+         (letter >= 0xFE30 && letter <= 0xFE4F) || (letter >= 0xFF00 && letter <= 0xFFEF) || letter >= 0x20000;
+}
+static bool MayBegin(char32_t letter) {
+  static constexpr std::u32string_view never =
+      U"!%),.:;?]}¢°’”…‰′″℃、。々〉》」』】〕〗〞ぁぃぅぇぉっゃゅょァィゥェォッャュョー！％），．：；？］｝～";
+  return never.find(letter) == never.npos;
+}
+static bool MayEnd(char32_t letter) {
+  static constexpr std::u32string_view never = U"$([{£¥‘“〈《「『【〔〖〝＄（［｛￡￥";
+  return never.find(letter) == never.npos;
+}
+static bool MayBreak(char32_t before, char32_t after) {
+  if (after == ' ') return false;
+  if (before == ' ' || (before == '-' && after > '9')) return true;
+  return (IsWide(before) || IsWide(after)) && MayEnd(before) && MayBegin(after);
+}
+
+// ---------------------------------------------------------------- markup
+
+/// Takes a tag at this place and notes its colour; false when there is none.
+static bool TakeTag(std::string_view text, size_t& at, std::vector<ColorBytes>& colors) {
+  constexpr std::string_view kBegin = "<color=#", kEnd = "</color>";
+  const std::string_view rest = text.substr(at);
+  if (rest.starts_with(kEnd)) {
+    if (!colors.empty()) colors.pop_back();
+    at += kEnd.size();
+    return true;
+  }
+  if (!rest.starts_with(kBegin)) return false;
+  const size_t close = rest.find('>');
+  const std::string_view digits = rest.substr(kBegin.size(), close == rest.npos ? 0 : close - kBegin.size());
+  const bool isHex = digits.find_first_not_of("0123456789abcdefABCDEF") == digits.npos;
+  if (!isHex || (digits.size() != 6 && digits.size() != 8)) return false;
+
+  uint8_t parts[4] = {0, 0, 0, 255};
+  for (size_t i = 0; i < digits.size(); i += 2) {
+    const char* pair = digits.data() + i;
+    std::from_chars(pair, pair + 2, parts[i / 2], 16);
+  }
+  colors.emplace_back(parts[0], parts[1], parts[2], parts[3]);
+  at += close + 1;
+  return true;
+}
+
+// ---------------------------------------------------------------- lines
+
+/// A label that is exactly as wide as its text must not break it for a rounding error.
+static constexpr float kSlack = 0.01f;
+
+void TextBlock::EndLine(int end, float width) {
+  const int first = Lines.empty() ? 0 : Lines.back().End;
+  Lines.push_back({first, end, width});
+  Size.x = std::max(Size.x, width);
+}
+
+void TextBlock::Set(std::string_view text, const TextStyle& style, float width, bool markup) {
+  Letters.clear();
+  Lines.clear();
+  Size = {};
+  CutsWord = false;
+
+  Font& font = Font::Find(style.Font);
+  std::vector<ColorBytes> colors;
+  int first = 0;         // of this line
+  int breakAt = 0;       // the letter that may begin the next one
+  float breakWidth = 0;  // of the line when it ends there, without the blanks
+  float pen = 0, inked = 0;
+  for (size_t at = 0; at < text.size();) {
+    if (markup && text[at] == '<' && TakeTag(text, at, colors)) continue;
+    const char32_t letter = ReadLetter(text, at);
+    const int index = static_cast<int>(Letters.size());
+    if (letter == '\r') continue;
+    if (letter == '\n') {
+      EndLine(index, pen);
+      first = breakAt = index;
+      pen = inked = 0;
+      continue;
+    }
+
+    const float advance = font.Advance(letter) * style.Size;
+    if (index > first && MayBreak(Letters.back().Sign, letter)) {
+      breakAt = index;
+      breakWidth = inked;
+    }
+    if (width > 0 && letter != ' ' && index > first && pen + advance > width + kSlack) {
+      if (breakAt == first) {
+        CutsWord = true;
+        breakAt = index;
+        breakWidth = inked;
+      }
+      EndLine(breakAt, breakWidth);
+      const float shift = breakAt < index ? Letters[breakAt].X : pen;
+      for (int i = breakAt; i < index; i++) Letters[i].X -= shift;
+      pen -= shift;
+      first = breakAt;
+    }
+    Letter& added = Letters.emplace_back();  // filled where it stands: twice as fast as copying it there
+    added.Sign = letter;
+    added.X = pen;
+    if (!colors.empty()) {
+      added.Tint = colors.back();
+      added.IsTinted = true;
+    }
+    pen += advance;
+    if (letter != ' ') inked = pen;
+  }
+  EndLine(static_cast<int>(Letters.size()), pen);
+
+  const auto steps = static_cast<float>(Lines.size() - 1);
+  Size.y = (1 + steps * style.LineSpacing) * LineHeight * style.Size;
+}
+
+glm::vec2 MeasureText(std::string_view text, const TextStyle& style, float width) {
+  static thread_local TextBlock block;  // keeps its memory
+  block.Set(text, style, width);
+  return block.Size;
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include <array>
+#include <vector>
+
+#include "engine/render/Mesh.h"
+#include "engine/render/Rect.h"
+
+/// The triangles of a graphic while it is filled: clockwise as seen by the player.
+class VertexList {
+ public:
+  std::vector<Vertex> Vertices;
+  std::vector<uint32_t> Indices;
+
+  void Clear();
+  /// The triangles 0-1-2 and 2-3-0. Images begin at the bottom left, letters at the top left.
+  void AddQuad(const std::array<Vertex, 4>& corners);
+  /// An upright rectangle in an image's order.
+  void AddQuad(const Rect& area, ColorBytes color, const Rect& texCoords);
+  void AddTriangle(const Vertex& a, const Vertex& b, const Vertex& c);
+
+  /// Three vertices for each triangle, so that an effect can take it apart.
+  std::vector<Vertex> Triangles() const;
+  void SetTriangles(std::vector<Vertex> triangles);
+};

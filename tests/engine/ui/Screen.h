@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/ui/Canvas.h"
+#include "tests/engine/object.h"
+
+/// A canvas with a camera, on a screen of 1920 x 1080: one pixel is one unit.
+struct TestScreen : World {
+  TestScreen();
+
+  Ref<SceneObject> Root;
+  Ref<Camera> Eye;
+  const std::vector<DrawPart>& Parts() const;
+};
+
+/// An object with a box in the middle of its parent, or at a place seen from there.
+Box& AddBox(const Ref<SceneObject>& parent, glm::vec2 size, glm::vec2 position = glm::vec2(0));
+/// The same with a component, a graphic mostly.
+template <class T>
+T& AddBox(const Ref<SceneObject>& parent, glm::vec2 size, glm::vec2 position = glm::vec2(0)) {
+  return AddBox(parent, size, position).Owner().template Add<T>();
+}

@@ -1,0 +1,108 @@
+#include "engine/ui/Text.h"
+
+#include <doctest/doctest.h>
+
+#include "engine/render/Screen.h"
+#include "engine/text/Text.h"
+#include "tests/engine/ui/Screen.h"
+
+/// What stands in the lines: "The quick|brown fox".
+static std::string Lines(const std::string& text, float width, const TextStyle& style = {}, bool markup = false) {
+  TextBlock block;
+  block.Set(text, style, width, markup);
+  std::u32string lines;
+  for (const auto& line : block.Lines) {
+    if (&line != &block.Lines.front()) lines += '|';
+    for (int i = line.First; i < line.End; i++) lines += block.Letters[i].Sign;
+  }
+  std::string bytes;
+  for (const char32_t sign : lines) {
+    char16_t units[] = {static_cast<char16_t>(sign), 0};
+    bytes += ToUtf8(units);
+  }
+  return bytes;
+}
+
+TEST_CASE("lines break where readers expect it") {
+  struct Case {
+    const char *text, *widest, *lines;  // as wide as the second text
+  };
+  for (const Case& c : {
+           Case{"The quick brown fox", "brown fox", "The quick |brown fox"},
+           Case{"one\n\ntwo", "twotwo", "one||two"},
+           Case{"Geschwindigkeit ja", "Geschwi", "Geschwi|ndigkeit |ja"},
+           Case{"ready-made", "ready-m", "ready-|made"},
+           Case{"战斗机在高空飞行", "战斗机在", "战斗机在|高空飞行"},
+           Case{"战斗机在，高空", "战斗机在", "战斗机|在，高空"},  // no line begins with a comma
+           Case{"战斗机（高空）", "战斗机（", "战斗机|（高空）"},  // or ends with an opening bracket
+           Case{"", "x", ""},
+       }) {
+    CHECK(Lines(c.text, MeasureText(c.widest, {}).x) == c.lines);
+  }
+}
+
+TEST_CASE("what is measured is what is drawn") {
+  TestScreen screen;
+  const TextStyle styles[] = {{.Size = 28}, {.Font = 1, .Size = 41.5f, .LineSpacing = 0.8f}};
+  for (const TextStyle& style : styles) {
+    for (const std::string text : {"Die Flugzeuge warten", "飞行员必须注意燃料", "Fly low: 100 %"}) {
+      // A label as wide as its text has one line, a narrower one has more.
+      const glm::vec2 size = MeasureText(text, style);
+      CHECK(MeasureText(text, style, size.x) == size);
+      const glm::vec2 narrow = MeasureText(text, style, size.x - 1);
+      CHECK(narrow.x < size.x);
+      CHECK(narrow.y == doctest::Approx((1.25f + 1.25f * style.LineSpacing) * style.Size));
+
+      for (const int width : {1280, 1920}) {
+        Screen::Resize(width, width * 9 / 16);
+        Text& label = AddBox<Text>(screen.Root, {900, 100});
+        label.Style = style;
+        label.Content = text;
+        label.Alignment = Alignment::Center;
+        VertexList mesh;
+        label.FillMesh(mesh);
+        float left = 900, right = -900;
+        for (const Vertex& vertex : mesh.Vertices) {
+          left = std::min(left, vertex.Position.x);
+          right = std::max(right, vertex.Position.x);
+        }
+        CHECK(right - left == doctest::Approx(size.x).epsilon(0.02));
+        CHECK(left == doctest::Approx(-size.x / 2).epsilon(0.03));
+        CHECK(label.PreferredWidth(text) == size.x);
+      }
+    }
+  }
+}
+
+TEST_CASE("texts can colour their parts, and shrink to fit") {
+  TestScreen screen;
+  Text& label = AddBox<Text>(screen.Root, {300, 50});
+  const auto colorsOf = [&](const std::string& text) {
+    label.Content = text;
+    VertexList mesh;
+    label.FillMesh(mesh);
+    std::vector<ColorBytes> colors;
+    for (size_t i = 0; i < mesh.Vertices.size(); i += 4) colors.push_back(mesh.Vertices[i].Color);
+    return colors;
+  };
+  label.Color = Color{1, 1, 1, 0.5f};
+  const ColorBytes white(255, 255, 255, 128), red(255, 0, 0, 128), blue(0, 0, 255, 64);
+  CHECK(colorsOf("a<color=#FF0000>b<color=#0000FF80>c</color>d</color>e") == std::vector{white, red, blue, red, white});
+  CHECK(colorsOf("a<color=#F>b").size() == 12);  // no tag, so it shows
+  label.Markup = false;
+  CHECK(colorsOf("<color=#FF0000>b").size() == 16);
+
+  label.Wrap = false;
+  label.Style = TextStyle{.Size = 40, .MinSize = 28};
+  const auto widthOf = [&](const std::string& text) {
+    label.Content = text;
+    VertexList mesh;
+    label.FillMesh(mesh);
+    return mesh.Vertices.end()[-3].Position.x - mesh.Vertices.front().Position.x;
+  };
+  const std::string text = "A rather long label";
+  REQUIRE(label.PreferredWidth(text) > 310);
+  CHECK(widthOf(text) <= 300);
+  CHECK(widthOf(text) > 280);
+  CHECK(widthOf(text + text) > 400);  // no smaller than allowed
+}
