@@ -6,6 +6,7 @@
 #include "app/scenes/AppSettings.h"
 #include "app/scenes/FPSController.h"
 #include "app/scenes/KeyboardMove.h"
+#include "engine/asset/Folders.h"
 #include "engine/asset/Resources.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/input/Input.h"
@@ -89,10 +90,8 @@ TEST_CASE("developers move objects with the keyboard") {
   object->SetEuler({0, 90, 0});
   const auto hold = [&](std::initializer_list<Key> keys) {
     for (const Key key : keys) Input::FeedKey(key, true);
-    Input::Read();
     Frame::Step(0.1);
     for (const Key key : keys) Input::FeedKey(key, false);
-    Input::Read();
   };
   hold({Key::W, Key::D});
   CHECK(glm::distance(object->Position(), glm::vec3(20, 0, -20)) < 1e-3);
