@@ -185,11 +185,25 @@ Found<Method> FindMethod(const Type& type, void* object, std::string_view name, 
 const Type& TypeOf(const Object& object);
 /// By full name, or by a short name that only one class has. None when there is no such class, or several.
 const Type* FindType(std::string_view name);
+/// The same, but throws ArgumentError.
+const Type& NeedType(std::string_view name);
 const EnumType* FindEnum(std::string_view name);
 std::span<const Type* const> AllTypes();
 std::span<const EnumType* const> AllEnums();
 /// The free functions and constants that scripts see, as static members of types without a name.
 std::span<const Type* const> AllFunctions();
+
+/// Scripts pass a class as itself: it travels by its name.
+template <>
+struct Argument<const Type&> {
+  using Storage = std::string;
+  static const Type& Pass(const Storage& kept) {
+    const Type* type = FindType(kept);
+    if (!type) throw ArgumentError("There is no class \"" + kept + "\".");
+    return *type;
+  }
+  static Value Make(const Type& type) { return type.Name; }
+};
 
 // ---------------------------------------------------------------- enumerations by name
 
