@@ -173,20 +173,14 @@ void Pointers::Update() {
   for (auto& [id, finger] : fingers) finger.ReleaseHidden();
   for (const Touch touch : Input::Touches()) {
     if (touch.OfWheel) continue;
-    // Taken out while it is told: a handler may run whatever it likes.
-    Finger finger = std::exchange(fingers[touch.Id], {});
-    const bool ends = touch.Phase == TouchPhase::Ended || touch.Phase == TouchPhase::Cancelled;
+    Finger& finger = fingers[touch.Id];
     if (touch.Phase == TouchPhase::Began) {
       finger.Press(touch);
-    } else if (ends) {
+    } else if (touch.Phase == TouchPhase::Ended || touch.Phase == TouchPhase::Cancelled) {
       finger.Lift(touch);
-    } else {
-      finger.Move(touch);
-    }
-    if (ends) {
       fingers.erase(touch.Id);
     } else {
-      fingers[touch.Id] = std::move(finger);
+      finger.Move(touch);
     }
   }
   Selection::ReadKeys();
