@@ -28,13 +28,15 @@ void Selection::Set(const Ref<SceneObject>& object) {
 
 // ---------------------------------------------------------------- keys
 
+static glm::vec3 Middle(const Selectable& control) {
+  const Box* box = Box::Of(control.Owner());
+  return control.Owner().PointToWorld({box ? box->Area().Center() : glm::vec2(0), 0});
+}
+
 /// What the player can reach: neither covered nor cut off.
 static bool IsWithinReach(const Selectable& control) {
   if (!control.ActiveAndEnabled() || !control.CanInteract()) return false;
-  const SceneObject& owner = control.Owner();
-  const Box* box = Box::Of(owner);
-  if (!box) return false;
-  const auto hit = Canvas::FirstHitAt(Canvas::ToScreen(owner.PointToWorld({box->Area().Center(), 0})));
+  const auto hit = Canvas::FirstHitAt(Canvas::ToScreen(Middle(control)));
   return hit.Graphic && hit.Graphic->Owner().GetInParents<Selectable>().Get() == &control;
 }
 
@@ -60,13 +62,12 @@ void Selection::Step(bool isBack) {
 bool Selection::Move(glm::vec2 direction) {
   const auto control = Control();
   if (!control) return false;
-  const auto middle = [](const Selectable& of) { return glm::vec2(of.Owner().Position()); };
 
   // What lies aside counts as further away, so that a column is left only at its end.
   constexpr float kAside = 3;
   std::vector<std::pair<float, Ref<Selectable>>> ahead;
   for (const auto& other : AllControls()) {
-    const glm::vec2 way = middle(*other) - middle(*control);
+    const glm::vec2 way = Middle(*other) - Middle(*control);
     const float along = glm::dot(way, direction), aside = std::abs(way.x * direction.y) + std::abs(way.y * direction.x);
     if (along > aside * 0.5f) ahead.emplace_back(along + aside * kAside, other);
   }
