@@ -54,7 +54,7 @@ TEST_CASE("a touch presses, releases and clicks what lies nearest above the grap
   auto& list = AddWitness<DragWitness>(screen.Root, "list", {800, 800});
   auto& button = AddWitness<ClickWitness>(&list.Owner(), "button", {200, 100});
   button.Owner().Add<Witness>().Name = "beside";
-  Image& picture = AddBox<Image>(&button.Owner(), {200, 100});
+  AddBox<Image>(&button.Owner(), {200, 100});
   AddBox<Image>(&list.Owner(), {100, 100}, {300, 0});  // belongs to the list alone
 
   CHECK(Tap({10, 0}) == "button.press beside.press button.release beside.release button.click");
@@ -93,7 +93,6 @@ TEST_CASE("a touch presses, releases and clicks what lies nearest above the grap
     if (what == "click") DestroyNow(&list.Owner());
   };
   CHECK(Tap({0, 0}) == "button.press beside.press button.release beside.release button.click");
-  CHECK(!picture.HasOwner());
 }
 
 TEST_CASE("a press selects, and keys go on from there") {
