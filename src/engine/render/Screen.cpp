@@ -29,9 +29,9 @@ int Screen::Width() { return size.x; }
 int Screen::Height() { return size.y; }
 
 float Screen::DotsPerInch() {
-  float dots = 96;
+  float dots = 0;
   if (isVisible) SDL_GetDisplayDPI(std::max(0, SDL_GetWindowDisplayIndex(window)), &dots, nullptr, nullptr);
-  return dots;
+  return dots > 0 ? dots : 96;  // not every display tells
 }
 
 // ---------------------------------------------------------------- the window
@@ -62,15 +62,11 @@ static std::string OpenWindow(bool visible) {
 
 static void OpenCard(bool wantsWindow) {
   SDL_SetMainReady();
-  if (wantsWindow) {
-    const std::string problem = OpenWindow(true);
-    isVisible = problem.empty();
-    if (!isVisible) Log::Info("There is no display (" + problem + "): the client draws off screen.");
-  }
-  if (!isVisible) {
-    const std::string problem = OpenWindow(false);
-    if (!problem.empty()) throw Error("Nothing can be drawn, since OpenGL ES 3 is missing: " + problem);
-  }
+  std::string problem = OpenWindow(wantsWindow);
+  if (wantsWindow && !problem.empty()) problem = OpenWindow(false);
+  if (!problem.empty()) throw Error("Nothing can be drawn, since OpenGL ES 3 is missing: " + problem);
+  isVisible = wantsWindow && SDL_GetCurrentVideoDriver() != std::string_view("offscreen");
+  if (wantsWindow && !isVisible) Log::Info("There is no display: the client draws off screen.");
   hasCard = true;
   std::atexit([] { hasCard = false; });  // what is destroyed later has nothing left to free
 }
