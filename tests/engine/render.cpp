@@ -293,6 +293,7 @@ TEST_CASE("the screen changes its size behind a frame") {
   Frame::Step();
   CHECK(changes == 1);
   CHECK(camera.PixelSize() == glm::vec2(50, 200));
+  CHECK(Stage::At(*Screen::ReadPixels(), kWidth - 1, kHeight - 1) == kRed);  // as it was drawn
   Frame::Step();
   CHECK(Screen::ReadPixels()->Height() == 200);
   CHECK(Stage::At(*Screen::ReadPixels(), 49, 199) == kRed);

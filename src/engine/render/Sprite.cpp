@@ -64,18 +64,20 @@ const Ref<Mesh>& Sprite::Shape() {
 
 namespace {
 
-/// Puts small pictures into large textures. A full one is left to its sprites, and goes with the last of them.
+/// A large texture with many small pictures. An old one is left to its sprites, and goes with the last of them.
 class SharedTexture {
  public:
-  /// Gives the sprite its place; false when its picture is too large to share.
-  static bool Take(const Texture& picture, Sprite& sprite) {
-    if (std::max(picture.Width(), picture.Height()) > kSize / 2) return false;
-    static auto& open = *new std::unique_ptr<SharedTexture>;
-    if (!open || !open->Add(picture, sprite)) {
-      open = std::make_unique<SharedTexture>();
-      open->Add(picture, sprite);
+  /// Moves the sprite's picture into one, unless it is too large to share.
+  static void Take(const Texture& picture, Sprite& sprite) {
+    if (std::max(picture.Width(), picture.Height()) > kSize / 2) return;
+    static auto& open = *new std::deque<std::unique_ptr<SharedTexture>>;
+    for (const auto& texture : open) {
+      if (texture->Add(picture, sprite)) return;
     }
-    return true;
+    constexpr size_t kMostOpen = 4;  // a large picture may find no place where many small ones still do
+    if (open.size() == kMostOpen) open.pop_front();
+    open.push_back(std::make_unique<SharedTexture>());
+    open.back()->Add(picture, sprite);
   }
 
   SharedTexture() { stbrp_init_target(&_free, kSize, kSize, _nodes, kSize); }

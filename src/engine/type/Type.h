@@ -193,18 +193,6 @@ std::span<const EnumType* const> AllEnums();
 /// The free functions and constants that scripts see, as static members of types without a name.
 std::span<const Type* const> AllFunctions();
 
-/// Scripts pass a class as itself: it travels by its name.
-template <>
-struct Argument<const Type&> {
-  using Storage = std::string;
-  static const Type& Pass(const Storage& kept) {
-    const Type* type = FindType(kept);
-    if (!type) throw ArgumentError("There is no class \"" + kept + "\".");
-    return *type;
-  }
-  static Value Make(const Type& type) { return type.Name; }
-};
-
 // ---------------------------------------------------------------- enumerations by name
 
 enum class EnumText { Exact, AnyCase, NamesOnly };
