@@ -229,11 +229,15 @@ class CfgDataCollection {
 
   template <class T>
   static const Ref<T>& Get(bool load) {
-    if (!_table<T>.Held()) [[unlikely]] {
-      constexpr std::string_view function = __PRETTY_FUNCTION__;  // "... [T = BulletinCfgData]"
-      _table<T> = FromValue<Ref<T>>(Make(&Description<T>::Get ? &TypeOf<T>() : nullptr, function, load));
-    }
+    if (!_table<T>.Held()) [[unlikely]]
+      Create<T>(load);
     return _table<T>;
+  }
+  /// Stands apart, so that `Get` is small enough to be inlined.
+  template <class T>
+  [[gnu::noinline]] static void Create(bool load) {
+    constexpr std::string_view function = __PRETTY_FUNCTION__;  // "... [T = BulletinCfgData]"
+    _table<T> = FromValue<Ref<T>>(Make(&Description<T>::Get ? &TypeOf<T>() : nullptr, function, load));
   }
   static Ref<Object> Make(const Type* type, std::string_view function, bool load);
 };

@@ -6,6 +6,7 @@
 #include "app/scenes/AppSettings.h"
 #include "app/scenes/FPSController.h"
 #include "app/scenes/KeyboardMove.h"
+#include "engine/asset/Folders.h"
 #include "engine/asset/Resources.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/input/Input.h"

@@ -11,11 +11,11 @@
 using enum ParameterType;
 
 TEST_CASE("a plane's numbers are the common ones with its offsets") {
-  PlaneCommonAttrCfgData common;
-  common.LoadConfig(R"({"Armor": 100, "Agility": 10, "CriticalStrike": 5, "PlaneSpeed": 150, "AgilityAddSpeedParam": 2,
+  const auto common = New<PlaneCommonAttrCfgData>();
+  common->LoadConfig(R"({"Armor": 100, "Agility": 10, "CriticalStrike": 5, "PlaneSpeed": 150, "AgilityAddSpeedParam": 2,
                         "CannonRange": 1500, "BDBGrRangeAdd": 2.5, "MissileSpeed": "x"})");
-  CHECK(common.BDBGrRangeAdd == 2);
-  CHECK(common.MissileSpeed == 0);
+  CHECK(common->BDBGrRangeAdd == 2);
+  CHECK(common->MissileSpeed == 0);
   const PlaneParameter plane(
       101, PlaneNature::Attack,
       {{armor, 20}, {agility, 2}, {totalEnergy, 0.5f}, {cannonRange, 0.1f}, {missileSpeed, 3}, {planeSpeed, 0.5f}});

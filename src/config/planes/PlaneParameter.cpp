@@ -29,25 +29,25 @@ static const std::map<ParameterType, float Common::*> kScaled = {
     {cannonOverheatThreshold, &Common::CannonOverheatThreshold},
 };
 
-float PlaneParameter::GetAttrWithOffset(ParameterType pType, float offsetAttr, const Common& commonAttr) const {
+float PlaneParameter::GetAttrWithOffset(ParameterType pType, float offsetAttr, const Ref<Common>& commonAttr) const {
   // Agile planes have more energy, are faster and hit harder.
   const float ownAgility = GetOffsetAttrOrDefault(agility);
-  if (pType == totalEnergy) return (offsetAttr + 1) * ((commonAttr.Agility + ownAgility) * 2);
+  if (pType == totalEnergy) return (offsetAttr + 1) * ((commonAttr->Agility + ownAgility) * 2);
   if (pType == planeSpeed) {
-    return (offsetAttr + 1) * (commonAttr.PlaneSpeed + ownAgility * commonAttr.AgilityAddSpeedParam);
+    return (offsetAttr + 1) * (commonAttr->PlaneSpeed + ownAgility * commonAttr->AgilityAddSpeedParam);
   }
-  if (pType == criticalStrike) return commonAttr.CriticalStrike * 0.01f + ownAgility * 0.005f + offsetAttr;
+  if (pType == criticalStrike) return commonAttr->CriticalStrike * 0.01f + ownAgility * 0.005f + offsetAttr;
 
-  if (const auto added = kAdded.find(pType); added != kAdded.end()) return commonAttr.*added->second + offsetAttr;
+  if (const auto added = kAdded.find(pType); added != kAdded.end()) return (*commonAttr).*added->second + offsetAttr;
   if (const auto scaled = kScaled.find(pType); scaled != kScaled.end()) {
-    return (offsetAttr + 1) * commonAttr.*scaled->second;
+    return (offsetAttr + 1) * (*commonAttr).*scaled->second;
   }
   return offsetAttr;
 }
-float PlaneParameter::GetBasicAttr(ParameterType pType, const Common& commonAttr) const {
+float PlaneParameter::GetBasicAttr(ParameterType pType, const Ref<Common>& commonAttr) const {
   return GetAttrWithOffset(pType, 0, commonAttr);
 }
-float PlaneParameter::GetCombineAttr(ParameterType pType, const Common& commonAttr) const {
+float PlaneParameter::GetCombineAttr(ParameterType pType, const Ref<Common>& commonAttr) const {
   return GetAttrWithOffset(pType, GetOffsetAttrOrDefault(pType), commonAttr);
 }
 

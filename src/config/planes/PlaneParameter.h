@@ -18,9 +18,9 @@ class PlaneParameter : public Object {
   AttrMap Attr;
 
   /// The plane's value of an attribute: with its own offset, without, or with another one.
-  float GetCombineAttr(ParameterType pType, const PlaneCommonAttrCfgData& commonAttr) const;
-  float GetBasicAttr(ParameterType pType, const PlaneCommonAttrCfgData& commonAttr) const;
-  float GetAttrWithOffset(ParameterType pType, float offsetAttr, const PlaneCommonAttrCfgData& commonAttr) const;
+  float GetCombineAttr(ParameterType pType, const Ref<PlaneCommonAttrCfgData>& commonAttr) const;
+  float GetBasicAttr(ParameterType pType, const Ref<PlaneCommonAttrCfgData>& commonAttr) const;
+  float GetAttrWithOffset(ParameterType pType, float offsetAttr, const Ref<PlaneCommonAttrCfgData>& commonAttr) const;
   float GetOffsetAttrOrDefault(ParameterType pType) const { return AttrOrDefault(Attr, pType); }
 
   std::string ToString() const;

@@ -12,10 +12,9 @@
 using GameFramework::ABManager;
 namespace fs = std::filesystem;
 
+static const char* volatile pointer = "table";
 static void ReadStaticPointer(benchmark::State& state) {
-  static const void* pointer = &state;
-  benchmark::DoNotOptimize(&pointer);
-  for (auto _ : state) benchmark::DoNotOptimize(pointer);
+  for (auto _ : state) benchmark::DoNotOptimize(static_cast<const char*>(pointer));
 }
 BENCHMARK(ReadStaticPointer);
 
