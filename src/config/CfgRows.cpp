@@ -32,10 +32,9 @@ static Value ParseFile(const std::string& file) {
 
 CfgRows::CfgRows(std::string file) : CfgRows(file, ParseFile(file)) {}
 CfgRows::CfgRows(std::string file, const std::string& text) : CfgRows(file, Parse(file, text)) {}
-CfgRows::CfgRows(std::string file, const Value& root) : Root(root), _file(std::move(file)) {}
 
 CfgRows CfgRows::Section(std::string_view name) const {
-  return CfgRows(_file + ", " + std::string(name), Members()[name]);
+  return CfgRows(_file + ", " + std::string(name), Value(Members()[name]));
 }
 
 const Dictionary& CfgRows::Members() const {
@@ -46,6 +45,8 @@ const List& CfgRows::Items() const {
   if (!IsList()) throw FormatError(_file + " is missing, or no JSON list.");
   return Root.Items();
 }
+
+std::vector<std::string> CfgRows::Columns() const { return DataUtil::ParseStringList(Members()["-1"].Text(), ','); }
 
 template <>
 std::optional<std::string> CfgRows::ToKey(const std::string& key) {

@@ -33,6 +33,14 @@ class CfgRows {
       ReadRow(key.Text, [&] { read(DataUtil::Parse<Key>(key.Text), row); });
     }
   }
+  /// The same for rows that are texts like "5,12,3": calls `read(key, cells)`. The row "-1" names their columns.
+  template <class Key, class F>
+  void EachLine(const F& read) const {
+    Each<std::string>([&](const std::string& key, const Value& row) {
+      if (key != "-1") read(DataUtil::Parse<Key>(key), DataUtil::ParseStringList(row.Text(), ','));
+    });
+  }
+  std::vector<std::string> Columns() const;
   /// Puts the texts, numbers or vectors of all members into a map. A member whose key is no number where the map wants
   /// one is left out.
   template <class K, class V>
@@ -43,6 +51,7 @@ class CfgRows {
       });
     }
   }
+
   /// Calls `read(row)` for each item of the list.
   template <class F>
   void EachItem(const F& read) const {
@@ -59,7 +68,7 @@ class CfgRows {
   const Value Root;
 
  private:
-  CfgRows(std::string file, const Value& root);
+  CfgRows(std::string file, std::same_as<Value> auto root) : Root(std::move(root)), _file(std::move(file)) {}
   const Dictionary& Members() const;
   const List& Items() const;
   template <class K>

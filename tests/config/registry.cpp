@@ -1,5 +1,7 @@
 #include "app/log/Debugger.h"
+#include "battle/flow/GameMode.h"
 #include "config/CfgDataCollection.h"
+#include "config/CfgRows.h"
 #include "config/ConfigDataHelper.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/planes/PlaneMiscCfgData.h"
@@ -47,6 +49,24 @@ TEST_CASE("mistakes in files are told with their place") {
   // A file that can't be read at all counts as missing.
   CHECK(CfgDataCollection::GetPlaneMiscCfgData()->GetPlanePrefabName(101) == "A10");
   CHECK(heard.Texts.back().starts_with("planeMiscCfg, line 2, column "));
+}
+
+TEST_CASE("rows may be lists, or lines with named columns") {
+  const CfgRows list("list", R"([{"a": 1}, {"a": "x"}])");
+  CHECK(!list);
+  CHECK(list.IsList());
+  int sum = 0;
+  const auto add = [&](const Value& row) { sum += DataUtil::Parse<int>(row["a"].Text()); };
+  CHECK_THROWS_WITH_AS(list.EachItem(add), "list, row 2: \"x\" is no whole number.", FormatError);
+  CHECK(sum == 1);
+  CHECK_THROWS_AS(list.Each<int>([](int, const Value&) {}), FormatError);
+
+  const CfgRows lines("lines", R"({"-1": "gold,exp", "DUEL": "5,7"})");
+  CHECK(lines.Columns() == std::vector<std::string>{"gold", "exp"});
+  lines.EachLine<GameMode>([](GameMode mode, const std::vector<std::string>& cells) {
+    CHECK(mode == GameMode::DUEL);
+    CHECK(cells == std::vector<std::string>{"5", "7"});
+  });
 }
 
 TEST_CASE("all tables can be loaded at once; one that fails does not stop the others") {

@@ -26,6 +26,7 @@ TEST_CASE("settings are fields, or are asked for by name") {
   CHECK(settings.Get("ChatTextLimit", 1.5f) == 80);
   CHECK(settings.Get<std::string>("WorldChatCost", "") == "gold:5");
   CHECK(settings.Get("WorldChatCost", 7) == 7);
+  CHECK(heard.Texts.back() == "miscCfg, row WorldChatCost: \"gold:5\" is of another type.");
   CHECK(settings.Get("Absent", 7) == 7);
   CHECK(settings.Get("Later", 5) == 5);
   CHECK(settings.Get("Later", 7) == 5);
@@ -52,6 +53,7 @@ TEST_CASE("animations take their settings, or the values of the class") {
 }
 
 TEST_CASE("pages find pictures and names by id") {
+  const Heard heard;
   const ConfigFolder content{
       {"configfile/uiMisc.json", R"({"iconId2Name": {"7": "Old", "07": 12}, "resId2NameKey": {"gold": "Gold"},
                                                             "weaponId2IconName": {"11": "Weapon_11"}})"}};
@@ -60,6 +62,7 @@ TEST_CASE("pages find pictures and names by id") {
   CHECK(names.GetIconNameWithIconId(7) == "12");
   CHECK(names.GetIconNameWithWeaponId(11) == "Weapon_11");
   CHECK(names.GetIconNameWithResId("gold") == "");
+  CHECK(heard.Texts.back() == "uiMisc, resId2IconName is missing, or no JSON object.");
   CHECK(names.GetResNameKeyWithResId("gold") == "Gold");
   CHECK(names.GetResNameKeyWithResId("iron") == "iron");
 }

@@ -28,12 +28,6 @@ void SettingsCfgData::LoadConfig() {
   FillFields(*this, file, [](const std::string& field) { CfgRows::LogMistake(field + " 字段未配置!"); });
 }
 
-Value SettingsCfgData::Convert(const std::string& key, const std::type_info& type, const Value& defaultValue) {
-  const Value* value = _dict ? _dict->Find(key) : nullptr;
-  if (!value) return defaultValue;
-  if (value->Kind() == defaultValue.Kind()) return *value;
-  Value converted = ConvertToBaseType(*value, type);
-  if (converted.IsNone()) converted = defaultValue;
-  _dict->Set(key, converted);
-  return converted;
+void SettingsCfgData::LogBadValue(const std::string& key, const Value& value) const {
+  Log::Write(LogType::Exception, Format("{0}, row {1}: \"{2}\" is of another type.", _file, key, value.Text()));
 }

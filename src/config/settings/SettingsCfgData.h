@@ -3,7 +3,6 @@
 
 #include "config/CfgRows.h"
 #include "config/ICfgData.h"
-#include "core/data/Extensions.h"
 
 /// Sets the public fields of a table's class from the members of the file that have their names. `missing` hears which
 /// of them are not there; bad values are logged and leave the field as it is.
@@ -17,16 +16,23 @@ class SettingsCfgData : public ICfgData {
   /// The default counts when there is no such value. What is null in the file keeps the default of its first reader.
   template <class T>
   T Get(const std::string& key, T defaultValue) {
-    const Value value = Convert(key, typeid(T), ToValue(defaultValue));
-    const T* converted = value.Peek<T>();
-    return converted ? *converted : defaultValue;
+    const Value* value = _dict ? _dict->Find(key) : nullptr;
+    if (!value) return defaultValue;
+    if (const T* same = value->Peek<T>()) return *same;
+    const auto converted = value->IsNone() ? std::optional(defaultValue) : value->To<T>();
+    if (!converted) {
+      LogBadValue(key, *value);
+      return defaultValue;
+    }
+    _dict->Set(key, *converted);
+    return *converted;
   }
 
  protected:
   explicit SettingsCfgData(std::string file) : _file(std::move(file)) {}
 
  private:
-  Value Convert(const std::string& key, const std::type_info& type, const Value& defaultValue);
+  void LogBadValue(const std::string& key, const Value& value) const;
 
   const std::string _file;
   DictionaryRef _dict;

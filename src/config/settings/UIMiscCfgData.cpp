@@ -4,8 +4,13 @@
 
 void UIMiscCfgData::LoadConfig() {
   const CfgRows file("uiMisc");
+  // Pages show everything else when a part is wrong.
   const auto read = [&](std::string_view section, auto& names) {
-    if (const CfgRows rows = file.Section(section)) rows.Fill(names);
+    try {
+      file.Section(section).Fill(names);
+    } catch (const FormatError& error) {
+      Log::Error(error.what());
+    }
   };
   if (!file) return;
   read("iconId2Name", _iconId2Name);
