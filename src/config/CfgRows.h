@@ -1,9 +1,11 @@
 #pragma once
+#include <concepts>
 #include <functional>
 #include <map>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "config/DataUtil.h"
 #include "engine/type/Value.h"
@@ -19,7 +21,7 @@ class CfgRows {
   /// A text that is no JSON is logged, and counts as one that is not there.
   CfgRows(std::string file, const std::string& text);
 
-  /// Whether there is an object with rows, or a list of them.
+  /// Whether the file is there, and an object with rows.
   explicit operator bool() const { return Root.IsDictionary(); }
   bool IsList() const { return Root.Kind() == ValueKind::List; }
   /// The rows that stand in the file under a name of their own. Throws when they are missing.

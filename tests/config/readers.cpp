@@ -95,6 +95,7 @@ TEST_CASE("vectors, resources and costs make the best of a bad text") {
     CHECK(cost.CostValue == value);
     CHECK(cost.IsFree() == (value == 0));
   }
+  CHECK(DataUtil::ToString(ToValue(ResCost())) == "ResCost");
   CHECK(ResCost(CostType::gold, 5).ToString() == "[Cost: costType=gold, costValue=5]");
 }
 

@@ -96,7 +96,7 @@ void PlaneEtcInfoCfgData::GetPurchaseInfo(int planeId, int& flag, ResCost& cost)
 std::vector<int> PlaneEtcInfoCfgData::GetCurrentUnlockedAndOwnedPlane() const {
   std::vector<int> planes;
   for (const auto& row : _dataList) {
-    if (IsPushPlane(row->Id)) continue;
+    if (row->AvailableLimit == PlaneAvailableLimit::push) continue;
     if (IsPlaneUnlocked(row->Id) || ProfileMgr::PlaneProfile()->ContainsPlane(row->Id)) planes.push_back(row->Id);
   }
   return planes;
