@@ -90,10 +90,8 @@ TEST_CASE("developers move objects with the keyboard") {
   object->SetEuler({0, 90, 0});
   const auto hold = [&](std::initializer_list<Key> keys) {
     for (const Key key : keys) Input::FeedKey(key, true);
-    Input::Read();
     Frame::Step(0.1);
     for (const Key key : keys) Input::FeedKey(key, false);
-    Input::Read();
   };
   hold({Key::W, Key::D});
   CHECK(glm::distance(object->Position(), glm::vec3(20, 0, -20)) < 1e-3);

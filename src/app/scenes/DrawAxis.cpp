@@ -2,15 +2,19 @@
 
 #include "engine/render/Camera.h"
 
-void DrawAxis::OnEnable() {
-  if (const auto camera = Camera::Main()) camera->AfterDraw += {this, &DrawAxis::Draw};
-}
-void DrawAxis::OnDisable() {
-  if (const auto camera = Camera::Main()) camera->AfterDraw -= {this, &DrawAxis::Draw};
+void DrawAxis::LateUpdate() { Show(Camera::Main()); }
+void DrawAxis::OnDisable() { Show(nullptr); }
+
+void DrawAxis::Show(const Ref<Camera>& camera) {
+  const auto before = _camera.Get();
+  if (camera == before) return;
+  if (before) before->AfterDraw -= {this, &DrawAxis::Draw};
+  if (camera) camera->AfterDraw += {this, &DrawAxis::Draw};
+  _camera = camera;
 }
 
 void DrawAxis::Draw() {
-  const auto camera = Camera::Main();
+  const auto camera = _camera.Get();
   const auto draw = [&](glm::vec3 axis, Color color) {
     const glm::vec3 from = camera->WorldToScreen(Owner().Position());
     const glm::vec3 to = camera->WorldToScreen(Owner().Position() + axis * lenght);

@@ -1,5 +1,7 @@
 #include "engine/ui/Box.h"
 
+#include "engine/tween/Animate.h"
+#include "engine/tween/TweenAnimation.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Layout.h"
@@ -128,6 +130,12 @@ void Box::SetSizeKeepAnchors(int axis, float size) {
   Changed();
 }
 
+void Box::SetOwnSize(glm::vec2 size) {
+  AnchorMax.Keep(AnchorMin);
+  SizeDelta.Keep(size);
+  Changed();
+}
+
 void Box::PlaceAlong(int axis, float position, float size) {
   glm::vec2 min = AnchorMin, max = AnchorMax, delta = SizeDelta, anchored = AnchoredPosition;
   min[axis] = max[axis] = static_cast<float>(axis);
@@ -140,3 +148,31 @@ void Box::PlaceAlong(int axis, float position, float size) {
   AnchoredPosition.Keep(anchored);
   Place();
 }
+
+// ---------------------------------------------------------------- tweens
+
+Tween AnchorTo(const Ref<Box>& box, glm::vec2 position, float seconds) {
+  return Animate(
+      box, [=] { return box->AnchoredPosition.Get(); }, position, seconds,
+      [=](glm::vec2 place) { box->AnchoredPosition = place; });
+}
+Tween AnchorTo(const Ref<Box>& box, int axis, float position, float seconds) {
+  return Animate(
+      box, [=] { return box->AnchoredPosition.Get()[axis]; }, position, seconds,
+      [=](float along) {
+        glm::vec2 place = box->AnchoredPosition;
+        place[axis] = along;
+        box->AnchoredPosition = place;
+      });
+}
+Tween SizeTo(const Ref<Box>& box, glm::vec2 size, float seconds) {
+  return Animate(
+      box, [=] { return box->SizeDelta.Get(); }, size, seconds, [=](glm::vec2 now) { box->SizeDelta = now; });
+}
+
+static const TweenKind kinds[] = {
+    {"AnchorTo", [](SceneObject& object, const Value& to,
+                    float seconds) { return AnchorTo(&Box::Need(object), FromValue<glm::vec2>(to), seconds); }},
+    {"SizeTo", [](SceneObject& object, const Value& to,
+                  float seconds) { return SizeTo(&Box::Need(object), FromValue<glm::vec2>(to), seconds); }},
+};

@@ -4,6 +4,7 @@
 
 #include "engine/object/PlaceKeeper.h"
 #include "engine/render/Rect.h"
+#include "engine/tween/Tween.h"
 #include "engine/type/Marked.h"
 
 class Canvas;
@@ -47,6 +48,8 @@ class Box : public PlaceKeeper {
   void SetOffsetMax(glm::vec2 offset);
   /// The axis is 0 across, 1 upright.
   void SetSizeKeepAnchors(int axis, float size);
+  /// A size that no longer depends on the parent: the upper anchor comes to the lower one.
+  void SetOwnSize(glm::vec2 size);
   /// Lies `position` behind the left edge of the parent, or below its top: how layout groups place their children.
   void PlaceAlong(int axis, float position, float size);
 
@@ -87,4 +90,12 @@ class Box : public PlaceKeeper {
   ::Graphic* _graphic = nullptr;
   LayoutGroup* _layout = nullptr;
   ::Mask* _mask = nullptr;
+  Weak<::Canvas> _drawnBy;
 };
+
+/// Moves the anchored position.
+Tween AnchorTo(const Ref<Box>& box, glm::vec2 position, float seconds);
+/// Along one axis, which leaves the other to someone else.
+Tween AnchorTo(const Ref<Box>& box, int axis, float position, float seconds);
+/// Changes `SizeDelta`.
+Tween SizeTo(const Ref<Box>& box, glm::vec2 size, float seconds);

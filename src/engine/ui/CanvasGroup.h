@@ -13,3 +13,5 @@ class CanvasGroup : public Component {
   void OnEnable() override;
   void OnDisable() override;
 };
+
+Tween AlphaTo(const Ref<CanvasGroup>& group, float alpha, float seconds);

@@ -1,12 +1,16 @@
 #include "engine/ui/Graphic.h"
 
+#include "engine/tween/Animate.h"
+#include "engine/tween/TweenAnimation.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/MeshEffect.h"
 
 void Graphic::MarkLayout() { Layout::MarkObjectOf(*this); }
 
 void Graphic::FillMesh(VertexList& mesh) { mesh.AddQuad(Box().Area(), ColorBytes(Color), {{0, 0}, {1, 1}}); }
+void Graphic::RaycastTargetChanged() {}
 bool Graphic::HitTest(glm::vec2, Camera*) { return true; }
 Ref<Texture> Graphic::MainTexture() { return nullptr; }
 
@@ -38,3 +42,35 @@ void Graphic::Refill() {
     _extent.Max = glm::max(_extent.Max, glm::vec2(vertex.Position));
   }
 }
+
+// ---------------------------------------------------------------- tweens
+
+Tween ColorTo(const Ref<Graphic>& graphic, Color color, float seconds) {
+  return Animate(
+      graphic, [=] { return graphic->Color.Get(); }, color, seconds, [=](Color now) { graphic->Color = now; });
+}
+Tween AlphaTo(const Ref<Graphic>& graphic, float alpha, float seconds) {
+  return Animate(
+      graphic, [=] { return graphic->Color->a; }, alpha, seconds,
+      [=](float now) {
+        Color color = graphic->Color;
+        color.a = now;
+        graphic->Color = color;
+      });
+}
+Tween AlphaTo(const Ref<CanvasGroup>& group, float alpha, float seconds) {
+  return Animate(
+      group, [=] { return group->Alpha; }, alpha, seconds, [=](float now) { group->Alpha = now; });
+}
+
+static const TweenKind kinds[] = {
+    {"ColorTo", [](SceneObject& object, const Value& to,
+                   float seconds) { return ColorTo(object.Get<Graphic>(), FromValue<Color>(to), seconds); }},
+    // Of all that the object holds, when it has a group for that.
+    {"AlphaTo",
+     [](SceneObject& object, const Value& to, float seconds) {
+       const auto group = object.Get<CanvasGroup>();
+       const float alpha = FromValue<float>(to);
+       return group ? AlphaTo(group, alpha, seconds) : AlphaTo(object.Get<Graphic>(), alpha, seconds);
+     }},
+};

@@ -35,58 +35,55 @@ LayoutSize Text::AskSize(int axis) {
 
 // ---------------------------------------------------------------- drawing
 
-TextStyle Text::Fit(TextBlock& block, glm::vec2 space) const {
-  TextStyle style = Style;
+const TextBlock& Text::Block() const {
+  const Rect area = Box().Area();
+  const glm::vec2 space = area.Size();
   const float width = Wrap ? space.x : 0;
+  TextBlock& block = SharedBlock();
   const auto fits = [&] {
     constexpr float kSlack = 0.01f;
     return !block.CutsWord && block.Size.x <= space.x + kSlack && block.Size.y <= space.y + kSlack;
   };
+  TextStyle style = Style;
   block.Set(Content.Get(), style, width, Markup);
   while (style.MinSize > 0 && style.Size > style.MinSize && !fits()) {
     style.Size = std::max(style.Size - 1, style.MinSize);
     block.Set(Content.Get(), style, width, Markup);
   }
-  return style;
+  block.Place(area, Alignment);
+  return block;
+}
+
+/// A letter's quad, in a text's order of corners.
+static void AddLetter(VertexList& mesh, const Rect& area, ColorBytes color, const Rect& texCoords) {
+  const auto corner = [&](float x, float y, float u, float v) {
+    return Vertex{.Position = {x, y, 0}, .Color = color, .TexCoord = {u, v}};
+  };
+  const auto& [from, to] = texCoords;
+  mesh.AddQuad({corner(area.Min.x, area.Max.y, from.x, to.y), corner(area.Max.x, area.Max.y, to.x, to.y),
+                corner(area.Max.x, area.Min.y, to.x, from.y), corner(area.Min.x, area.Min.y, from.x, from.y)});
 }
 
 void Text::FillMesh(VertexList& mesh) {
-  const Rect area = Box().Area();
-  TextBlock& block = SharedBlock();
-  const TextStyle style = Fit(block, area.Size());
-  Font& font = Font::Find(style.Font);
-  const Ref<::Canvas> canvas = Canvas();
-  const float pixels = canvas ? canvas->ScaleFactor() : 1;
-
-  const glm::vec2 share = ShareOf(Alignment);
-  const float top = area.Max.y - (area.Size().y - block.Size.y) * share.y;
+  const TextBlock& block = Block();
+  const float size = block.Style.Size, pixels = ::Canvas::ScaleFactor();
+  Font& font = Font::Find(block.Style.Font);
   const ColorBytes color = Color.Get();
-  for (size_t i = 0; i < block.Lines.size(); i++) {
-    const TextBlock::Line& line = block.Lines[i];
-    const float below = static_cast<float>(i) * TextBlock::LineHeight * style.LineSpacing + TextBlock::Baseline;
-    const float baseline = std::round((top - below * style.Size) * pixels);
-    const float left = (area.Min.x + (area.Size().x - line.Width) * share.x) * pixels;
-    for (int at = line.First; at < line.End; at++) {
-      const TextBlock::Letter& letter = block.Letters[at];
+  for (const TextBlock::Line& line : block.Lines) {
+    const float baseline = std::round((line.TopLeft.y - TextBlock::Baseline * size) * pixels);
+    for (int i = line.First; i < line.End; i++) {
+      const TextBlock::Letter& letter = block.Letters[i];
       if (letter.Sign == ' ') continue;
       // Letters lie on whole pixels, and are drawn for the quarter that is left.
-      const float quarters = std::round((left + letter.X * pixels) * 4);
+      const float quarters = std::round((line.TopLeft.x + letter.X) * pixels * 4);
       const float pixel = std::floor(quarters / 4);
-      const Font::Glyph& glyph = font.Draw(letter.Sign, style.Size * pixels, static_cast<int>(quarters - pixel * 4));
+      const Font::Glyph& glyph = font.Draw(letter.Sign, size * pixels, static_cast<int>(quarters - pixel * 4));
       if (glyph.Area.Size().x <= 0) continue;
 
       ColorBytes tint = letter.IsTinted ? letter.Tint : color;
       if (letter.IsTinted) tint.a = static_cast<uint8_t>(tint.a * color.a / 255);
       const glm::vec2 pen(pixel, baseline);
-      const Rect quad{(pen + glyph.Area.Min) / pixels, (pen + glyph.Area.Max) / pixels};
-      const auto corner = [&](float x, float y, float u, float v) {
-        return Vertex{.Position = {x, y, 0}, .Color = tint, .TexCoord = {u, v}};
-      };
-      const Rect& from = glyph.TexCoords;
-      mesh.AddQuad({corner(quad.Min.x, quad.Max.y, from.Min.x, from.Max.y),
-                    corner(quad.Max.x, quad.Max.y, from.Max.x, from.Max.y),
-                    corner(quad.Max.x, quad.Min.y, from.Max.x, from.Min.y),
-                    corner(quad.Min.x, quad.Min.y, from.Min.x, from.Min.y)});
+      AddLetter(mesh, {(pen + glyph.Area.Min) / pixels, (pen + glyph.Area.Max) / pixels}, tint, glyph.TexCoords);
     }
   }
 }

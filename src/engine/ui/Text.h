@@ -24,12 +24,14 @@ class Text : public Graphic, public HasLayoutSize {
   float PreferredWidth(std::string_view text) const;
   float PreferredHeight(std::string_view text, float width) const;
 
+  /// The text as it is drawn: broken for its rectangle, perhaps with a smaller type, and placed there. It stands until
+  /// the next text is laid out or measured.
+  const TextBlock& Block() const;
+
   void FillMesh(VertexList& mesh) override;
   Ref<Texture> MainTexture() override;
   LayoutSize AskSize(int axis) override;
 
  private:
   glm::vec2 Measure(std::string_view text, float width) const;
-  /// Breaks the text for its rectangle, with a smaller type when it has to shrink. Gives the style.
-  TextStyle Fit(TextBlock& block, glm::vec2 space) const;
 };

@@ -75,13 +75,16 @@ static bool TakeTag(std::string_view text, size_t& at, std::vector<ColorBytes>& 
 /// A label that is exactly as wide as its text must not break it for a rounding error.
 static constexpr float kSlack = 0.01f;
 
-void TextBlock::EndLine(int end, float width) {
-  const int first = Lines.empty() ? 0 : Lines.back().End;
-  Lines.push_back({first, end, width});
+void TextBlock::EndLine(int end, int offset, float width) {
+  Line& line = Lines.back();
+  line.End = end;
+  line.EndOffset = offset;
+  line.Width = width;
   Size.x = std::max(Size.x, width);
 }
 
 void TextBlock::Set(std::string_view text, const TextStyle& style, float width, bool markup) {
+  Style = style;
   Letters.clear();
   Lines.clear();
   Size = {};
@@ -93,13 +96,16 @@ void TextBlock::Set(std::string_view text, const TextStyle& style, float width, 
   int breakAt = 0;       // the letter that may begin the next one
   float breakWidth = 0;  // of the line when it ends there, without the blanks
   float pen = 0, inked = 0;
+  BeginLine(0, 0);
   for (size_t at = 0; at < text.size();) {
     if (markup && text[at] == '<' && TakeTag(text, at, colors)) continue;
+    const int offset = static_cast<int>(at);
     const char32_t letter = ReadLetter(text, at);
     const int index = static_cast<int>(Letters.size());
     if (letter == '\r') continue;
     if (letter == '\n') {
-      EndLine(index, pen);
+      EndLine(index, offset, pen);
+      BeginLine(index, offset + 1);
       first = breakAt = index;
       pen = inked = 0;
       continue;
@@ -116,7 +122,9 @@ void TextBlock::Set(std::string_view text, const TextStyle& style, float width, 
         breakAt = index;
         breakWidth = inked;
       }
-      EndLine(breakAt, breakWidth);
+      const int next = breakAt < index ? Letters[breakAt].Offset : offset;
+      EndLine(breakAt, next, breakWidth);
+      BeginLine(breakAt, next);
       const float shift = breakAt < index ? Letters[breakAt].X : pen;
       for (int i = breakAt; i < index; i++) Letters[i].X -= shift;
       pen -= shift;
@@ -124,7 +132,9 @@ void TextBlock::Set(std::string_view text, const TextStyle& style, float width, 
     }
     Letter& added = Letters.emplace_back();  // filled where it stands: twice as fast as copying it there
     added.Sign = letter;
+    added.Offset = offset;
     added.X = pen;
+    added.Advance = advance;
     if (!colors.empty()) {
       added.Tint = colors.back();
       added.IsTinted = true;
@@ -132,10 +142,45 @@ void TextBlock::Set(std::string_view text, const TextStyle& style, float width, 
     pen += advance;
     if (letter != ' ') inked = pen;
   }
-  EndLine(static_cast<int>(Letters.size()), pen);
+  EndLine(static_cast<int>(Letters.size()), static_cast<int>(text.size()), pen);
 
   const auto steps = static_cast<float>(Lines.size() - 1);
   Size.y = (1 + steps * style.LineSpacing) * LineHeight * style.Size;
+}
+
+// ---------------------------------------------------------------- in a rectangle
+
+void TextBlock::Place(const Rect& area, Alignment alignment) {
+  const glm::vec2 share = ShareOf(alignment);
+  float top = area.Max.y - (area.Size().y - Size.y) * share.y;
+  for (Line& line : Lines) {
+    line.TopLeft = {area.Min.x + (area.Size().x - line.Width) * share.x, top};
+    top -= LineHeight * Style.LineSpacing * Style.Size;
+  }
+}
+
+Rect TextBlock::CaretAt(int offset) const {
+  const Line* line = &Lines.front();
+  for (const Line& other : Lines) {
+    if (other.FirstOffset <= offset) line = &other;
+  }
+  glm::vec2 place = line->TopLeft;
+  for (int i = line->First; i < line->End && Letters[i].Offset < offset; i++) {
+    place.x = line->TopLeft.x + Letters[i].X + Letters[i].Advance;
+  }
+  return {{place.x, place.y - LineHeight * Style.Size}, place};
+}
+
+int TextBlock::OffsetAt(glm::vec2 place) const {
+  const Line* line = &Lines.front();
+  for (const Line& other : Lines) {
+    if (other.TopLeft.y >= place.y) line = &other;
+  }
+  for (int i = line->First; i < line->End; i++) {
+    const Letter& letter = Letters[i];
+    if (place.x < line->TopLeft.x + letter.X + letter.Advance / 2) return letter.Offset;
+  }
+  return line->EndOffset;
 }
 
 glm::vec2 MeasureText(std::string_view text, const TextStyle& style, float width) {

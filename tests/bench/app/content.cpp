@@ -6,6 +6,7 @@
 #include "engine/asset/StoredFile.h"
 #include "engine/object/Frame.h"
 #include "engine/type/Log.h"
+#include "tests/bench/Limits.h"
 
 using GameFramework::ABManager;
 
@@ -43,3 +44,6 @@ static void LoadStarterBundles(benchmark::State& state) {
   std::filesystem::remove_all(folder);
 }
 BENCHMARK(LoadStarterBundles)->UseRealTime();
+
+static const Limit starterBundles =
+    Cost("LoadStarterBundles/real_time") <= 2 * Cost("DecipherMegabytes/real_time") + 100e6;

@@ -2,7 +2,7 @@
 
 #include <doctest/doctest.h>
 
-#include "engine/render/Screen.h"
+#include "engine/object/Frame.h"
 #include "tests/engine/ui/Screen.h"
 
 static bool Near(glm::vec2 a, glm::vec2 b) { return glm::length(a - b) < 1e-3f; }
@@ -73,6 +73,17 @@ TEST_CASE("positions can be written by hand, and boxes follow their parents") {
   CHECK(Near(corner.AnchoredPosition, glm::vec2(place) * 100.0f - glm::vec2(960, 540)));
 }
 
+TEST_CASE("two tweens share a box, one for each axis") {
+  TestScreen screen;
+  const Ref<Box> box = &AddBox(screen.Root, {10, 10});
+  AnchorTo(box, 0, 100, 0.1f);
+  AnchorTo(box, 1, 50, 0.2f);
+  SizeTo(box, {30, 20}, 0.1f);
+  for (int i = 0; i < 20; i++) Frame::Step();
+  CHECK(Near(box->AnchoredPosition, {100, 50}));
+  CHECK(Near(box->Size(), {30, 20}));
+}
+
 TEST_CASE("the copy of a template fits its new parent, also while it is inactive") {
   TestScreen screen;
   const auto page = New<SceneObject>("page");
@@ -88,9 +99,11 @@ TEST_CASE("the copy of a template fits its new parent, also while it is inactive
     box.AnchorMax = {1, 1};
     box.SizeDelta = {0, 0};
   }
+  page->Add<Arrow>().Target = panel;
 
   const auto copy = Instantiate(page, screen.Root);
   CHECK(Near(Box::Of(*copy->Find("panel"))->Size(), {1920, 1080}));
+  CHECK(copy->Get<Arrow>()->Target.Get() == copy->Find("panel"));
   DestroyNow(page);
 
   // No screen shows less than the reference.
@@ -100,8 +113,7 @@ TEST_CASE("the copy of a template fits its new parent, also while it is inactive
   };
   for (const Case& c :
        {Case{1280, 720, {1920, 1080}}, Case{2400, 1080, {2400, 1080}}, Case{2048, 1536, {1920, 1440}}}) {
-    Screen::Resize(c.width, c.height);
-    Canvas::UpdateAll();
+    screen.Resize(c.width, c.height);
     CHECK(Near(Box::Of(*copy->Find("panel"))->Size(), c.units));
     CHECK(Near(screen.Eye->WorldToScreen({0, 0, 0}), glm::vec2(c.width, c.height) * 0.5f));
     CHECK(Near(screen.Eye->WorldToScreen(Box::Of(*copy)->WorldCorners()[2]), glm::vec2(c.width, c.height)));

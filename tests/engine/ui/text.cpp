@@ -2,7 +2,6 @@
 
 #include <doctest/doctest.h>
 
-#include "engine/render/Screen.h"
 #include "engine/text/Text.h"
 #include "tests/engine/ui/Screen.h"
 
@@ -54,7 +53,7 @@ TEST_CASE("what is measured is what is drawn") {
       CHECK(narrow.y == doctest::Approx((1.25f + 1.25f * style.LineSpacing) * style.Size));
 
       for (const int width : {1280, 1920}) {
-        Screen::Resize(width, width * 9 / 16);
+        screen.Resize(width, width * 9 / 16);
         Text& label = AddBox<Text>(screen.Root, {900, 100});
         label.Style = style;
         label.Content = text;
@@ -105,4 +104,34 @@ TEST_CASE("texts can colour their parts, and shrink to fit") {
   CHECK(widthOf(text) <= 300);
   CHECK(widthOf(text) > 280);
   CHECK(widthOf(text + text) > 400);  // no smaller than allowed
+  label.Wrap = true;
+  label.Box().SizeDelta = {250, 200};
+  label.Content = "Geschwindigkeit";
+  REQUIRE(label.PreferredWidth("Geschwindigkeit") > 250);
+  CHECK(label.Block().Lines.size() == 1);  // rather small than cut
+}
+
+TEST_CASE("a caret finds its place in a text, and back") {
+  TestScreen screen;
+  Text& label = AddBox<Text>(screen.Root, {400, 200});
+  label.Content = "Höhe\nhalten, langsam sinken";
+  label.Style = TextStyle{.Size = 40, .LineSpacing = 1.5f};
+  const TextBlock block = label.Block();
+  REQUIRE(block.Lines.size() == 3);  // the last one begins with "sinken"
+
+  const auto near = [](const Rect& a, glm::vec2 bottom) {
+    return a.Size() == glm::vec2(0, 50) && glm::length(a.Min - bottom) < 0.01f;
+  };
+  const auto widthOf = [&](const char* text) { return label.PreferredWidth(text); };
+  CHECK(near(block.CaretAt(0), {-200, 50}));
+  CHECK(near(block.CaretAt(3), {-200 + widthOf("Hö"), 50}));
+  CHECK(near(block.CaretAt(5), {-200 + widthOf("Höhe"), 50}));
+  CHECK(near(block.CaretAt(6), {-200, -25}));
+  CHECK(near(block.CaretAt(28), {-200 + widthOf("sinken"), -100}));
+  for (const int offset : {0, 1, 3, 5, 6, 10, 22, 28}) {
+    const Rect caret = block.CaretAt(offset);
+    CHECK(block.OffsetAt(caret.Center() + glm::vec2(1, 0)) == offset);
+  }
+  CHECK(block.OffsetAt({900, 900}) == 5);
+  CHECK(block.OffsetAt({-900, -900}) == 22);
 }
