@@ -193,7 +193,9 @@ std::string LocalizeUtils::GetFunctionName(int functionId) {
 // ---------------------------------------------------------------- shop and rewards
 
 std::string LocalizeUtils::GetIAPName(const std::string& primaryKey) { return Look("IAP_" + primaryKey); }
-std::string LocalizeUtils::GetDiamondPackName(int tag) { return tag == 1 ? Look("DiamondPack_1") : LookId("IAP_", tag); }
+std::string LocalizeUtils::GetDiamondPackName(int tag) {
+  return tag == 1 ? Look("DiamondPack_1") : LookId("IAP_", tag);
+}
 std::string LocalizeUtils::GetOfferName(const std::string& tag) { return Look(tag + "Offer"); }
 std::string LocalizeUtils::GetStoreResExchangeTitle(const std::string& resId) { return Look("Exchange_" + resId); }
 std::string LocalizeUtils::GetDiscount(float discount) { return Look("Discount_" + NumberText(discount)); }
