@@ -212,7 +212,7 @@ struct RewardId {
     if (parts.size() > 1) Part = parts[1];
     Number = ParseNumber<int>(Part).value_or(0);
   }
-  /// "S2_30": a card for 30 days.
+  /// "S2_30" is one of card 2.
   bool IsSeasonCard() const { return CfgDataUtils::IsSeasonCardPrefix(Type); }
   std::string Card() const { return Type.substr(1, 1); }
 

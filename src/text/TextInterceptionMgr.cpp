@@ -9,12 +9,10 @@ std::string TextInterceptionMgr::InterceptionText(const std::string& text, float
   block.Set(text, style, 0, true);
   if (block.Size.x <= rectWidth) return text;
 
-  // The last letter that would fit alone goes, too, so that the line never looks crammed.
   const auto& letters = block.Letters;
-  const auto end = [&](size_t i) { return letters[i].X + letters[i].Advance; };
   const float room = rectWidth - MeasureText(ellipsis, style).x;
   size_t kept = 0;
-  while (kept + 1 < letters.size() && end(kept) <= room && end(kept + 1) <= rectWidth) kept++;
+  while (letters[kept].X + letters[kept].Advance <= room) kept++;  // one of them lies beyond
   return text.substr(0, letters[kept].Offset) + ellipsis;
 }
 
