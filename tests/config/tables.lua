@@ -1,0 +1,31 @@
+-- The client's own tables answer scripts by their getters.
+Folders.Writable = Folders.Shipped  -- where the packed files lie
+ABManager.InitializeEncryption(KeyConstants.AssetBundle())
+ABManager.Initialize()
+coroutine.yield(ABManager.LoadAllAssetbundles())
+
+local planes = CfgDataCollection.GetPlaneEtcInfoCfgData(true)
+assert(planes:GetBasicPlane() == 101)
+assert(planes:GetPlaneEtcInfo(201).Price.CostType == "diamond")
+local looks, numbers = CfgDataCollection.GetPlaneMiscCfgData(), CfgDataCollection.GetPlaneParameterCfgData()
+local common = CfgDataCollection.GetPlaneCommonAttrCfgData()
+for _, id in ipairs(planes:GetPlaneList()) do
+  assert(looks:GetHangarPlaneScale(id) > 0)
+  assert(numbers:GetPlaneParameter(id):GetCombineAttr(ParameterType.armor, common) >= 100)
+end
+assert(CfgDataCollection.GetPlaneBasePropertyCfgData():GetUpperValue(ParameterType.armor) == 400)
+assert(CfgDataCollection.GetPlaneParaRelateRefCfgData():GetRefVal(ParameterType.armor) == 100)
+
+local weapons, prices = CfgDataCollection.GetWeaponAttrCfgData(), CfgDataCollection.GetWeaponPriceCfgData()
+for kind, id in pairs({Missile = 11, Cannon = 21, MissileGr = 31, Decoy = 41}) do
+  assert(prices:GetFreeWeapon(WeaponType[kind]) == id)
+  assert(weapons:GetWeaponAttr(id))
+end
+assert(CfgDataCollection.GetMissileColliderSizeCfgData():GetColliderSize(GameMode.DUEL) == 10)
+assert(Loader.ScriptableConfigLoader("GunFireCfgData"):GetGunFire(21) == "GunFireA")
+
+assert(CfgDataCollection.GetAppCfgData().FakeBulletSpeed == 800)
+assert(CfgDataCollection.GetMiscCfgData().MaxFriendCount == 50)
+assert(CfgDataCollection.GetUIMiscCfgData():GetIconNameWithResId("gold") == "Icon_gold")
+assert(CfgDataCollection.GetAnimationCfgData().ButtonDownDuration > 0)
+Frame.Quit(7)
