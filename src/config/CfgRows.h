@@ -19,7 +19,7 @@ class CfgRows {
  public:
   explicit CfgRows(std::string file);
   /// A text that is no JSON is logged, and counts as one that is not there.
-  CfgRows(std::string file, const std::string& text);
+  CfgRows(std::string file, const std::optional<std::string>& text);
 
   /// Whether the file is there, and an object with rows.
   explicit operator bool() const { return Root.IsDictionary(); }

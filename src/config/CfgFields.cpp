@@ -1,0 +1,24 @@
+#include "config/CfgFields.h"
+
+const CfgFields& CfgFields::Read(std::string_view key, int& field) const {
+  field = DataUtil::TryGetInt(_row, key, field);
+  return *this;
+}
+const CfgFields& CfgFields::Read(std::string_view key, float& field) const {
+  field = DataUtil::TryGetFloat(_row, key, field);
+  return *this;
+}
+const CfgFields& CfgFields::Read(std::string_view key, double& field) const {
+  field = DataUtil::TryGetDouble(_row, key, field);
+  return *this;
+}
+const CfgFields& CfgFields::Read(std::string_view key, std::string& field) const {
+  field = DataUtil::TryGetString(_row, key, field);
+  return *this;
+}
+
+const Value& CfgFields::Need(std::string_view key) const {
+  const Value* value = _row.Entries().Find(key);
+  return value ? *value : throw FormatError("\"" + std::string(key) + "\" is missing.");
+}
+DateTime CfgFields::NeedDate(std::string_view key) const { return DateTime::Parse(Need(key).As<std::string>()); }
