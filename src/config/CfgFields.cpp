@@ -21,4 +21,9 @@ const Value& CfgFields::Need(std::string_view key) const {
   const Value* value = _row.Entries().Find(key);
   return value ? *value : throw FormatError("\"" + std::string(key) + "\" is missing.");
 }
+const List& CfgFields::NeedList(std::string_view key) const {
+  const Value& value = Need(key);
+  return value.Kind() == ValueKind::List ? value.Items()
+                                         : throw FormatError("\"" + std::string(key) + "\" is no list.");
+}
 DateTime CfgFields::NeedDate(std::string_view key) const { return DateTime::Parse(Need(key).As<std::string>()); }

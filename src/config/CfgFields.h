@@ -24,6 +24,7 @@ class CfgFields {
 
   // What a row can't do without: these throw FormatError when it is not there.
   const Value& Need(std::string_view key) const;
+  const List& NeedList(std::string_view key) const;
   DateTime NeedDate(std::string_view key) const;
 
  private:

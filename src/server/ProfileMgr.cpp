@@ -3,6 +3,7 @@
 #include "profiles/CoatProfile.h"
 #include "profiles/EquipmentProfile.h"
 #include "profiles/PlaneProfile.h"
+#include "profiles/RepositoryProfile.h"
 #include "profiles/TechnologyProfile.h"
 #include "profiles/WeekInfoProfile.h"
 
@@ -15,5 +16,6 @@ static Ref<T> Get() {
 Ref<CoatProfile> ProfileMgr::CoatProfile() { return Get<::CoatProfile>(); }
 Ref<EquipmentProfile> ProfileMgr::EquipmentProfile() { return Get<::EquipmentProfile>(); }
 Ref<PlaneProfile> ProfileMgr::PlaneProfile() { return Get<::PlaneProfile>(); }
+Ref<RepositoryProfile> ProfileMgr::RepositoryProfile() { return Get<::RepositoryProfile>(); }
 Ref<TechnologyProfile> ProfileMgr::TechnologyProfile() { return Get<::TechnologyProfile>(); }
 Ref<WeekInfoProfile> ProfileMgr::WeekInfoProfile() { return Get<::WeekInfoProfile>(); }

@@ -4,6 +4,7 @@
 class CoatProfile;
 class EquipmentProfile;
 class PlaneProfile;
+class RepositoryProfile;
 class TechnologyProfile;
 class WeekInfoProfile;
 
@@ -13,6 +14,7 @@ class ProfileMgr {
   static Ref<::CoatProfile> CoatProfile();
   static Ref<::EquipmentProfile> EquipmentProfile();
   static Ref<::PlaneProfile> PlaneProfile();
+  static Ref<::RepositoryProfile> RepositoryProfile();
   static Ref<::TechnologyProfile> TechnologyProfile();
   static Ref<::WeekInfoProfile> WeekInfoProfile();
 };

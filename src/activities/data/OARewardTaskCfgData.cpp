@@ -32,7 +32,7 @@ void OARewardTaskCfgData::LoadConfig(const std::optional<std::string>& cfgDataCo
   CfgRows(ConfigFileName(), cfgDataContent).EachItem([&](const Value& row) {
     auto period = New<OARewardTaskPeriod>();
     period->Read(row);
-    for (const Value& fields : CfgFields(row).Need("task").Items()) {
+    for (const Value& fields : CfgFields(row).NeedList("task")) {
       auto task = ReadTask(fields);
       CfgFields(fields).Read("tgt", task->targetType).Read("rwd", task->reward);
       period->taskList.push_back(std::move(task));

@@ -10,7 +10,7 @@ void BossModeCfgData::Load(const std::string& cfgDataContent) {
     auto mission = New<BossWaveData>();
     const CfgFields fields(row);
     fields.Read("boss", mission->BossAiID);
-    for (const Value& wave : fields.Need("wave").Items()) mission->waveList.push_back(NPCWaveItem::Parse(wave.Text()));
+    for (const Value& wave : fields.NeedList("wave")) mission->waveList.push_back(NPCWaveItem::Parse(wave.Text()));
     _missions[missionID] = std::move(mission);
   });
 }

@@ -27,7 +27,7 @@ void CareerCfgData::LoadConfig() {
     ReadMission(key, task->MissionMode, task->MissionID);
     const CfgFields fields(row);
     fields.Read("stage", task->StageID).Read("needStar", task->NeedStar).Read("difficulty", task->Difficulty);
-    for (const Value& text : fields.Need("subtask").Items()) task->TaskList.push_back(ReadCondition(text.Text()));
+    for (const Value& text : fields.NeedList("subtask")) task->TaskList.push_back(ReadCondition(text.Text()));
     TaskList.push_back(std::move(task));
   });
   std::ranges::stable_sort(TaskList, {}, [](const auto& task) { return std::pair(task->StageID, task->Difficulty); });

@@ -10,7 +10,7 @@ void CoModeCfgData::Load(const std::string& cfgDataContent) {
     auto mission = New<COWaveData>();
     const CfgFields fields(row);
     fields.Read("exp", mission->Exp).Read("gold", mission->Gold);
-    for (const Value& text : fields.Need("wave").Items()) {
+    for (const Value& text : fields.NeedList("wave")) {
       auto& wave = mission->waveList.emplace_back();
       for (const std::string& item : DataUtil::ParseStringList(text.Text(), ',')) {
         wave.push_back(NPCWaveItem::Parse(item));

@@ -8,7 +8,7 @@ void LevelRaceCfgData::Load(const std::string& cfgDataContent) {
   _open.clear();
   CfgRows(ConfigFileName(), cfgDataContent).Each<LevelRaceType>([&](LevelRaceType raceType, const Value& row) {
     _open[raceType] = DataUtil::TryGetInt(row, "open", 0) == 1;
-    for (int number = 0; const Value& fields : CfgFields(row).Need("level").Items()) {
+    for (int number = 0; const Value& fields : CfgFields(row).NeedList("level")) {
       auto level = New<LevelRaceData>();
       level->RaceType = raceType;
       level->Level = ++number;

@@ -28,7 +28,7 @@ void LevelRaceX2CfgData::Load(const std::string& cfgDataContent) {
     auto race = New<LevelRaceX2Data>();
     race->raceType = raceType;
     race->isOpen = DataUtil::TryGetInt(row, "open", 0) == 1;
-    for (const Value& level : CfgFields(row).Need("level").Items()) race->levelDataList.push_back(ReadLevel(level));
+    for (const Value& level : CfgFields(row).NeedList("level")) race->levelDataList.push_back(ReadLevel(level));
     _races.push_back(std::move(race));
   });
 }

@@ -1,0 +1,28 @@
+#include "activities/data/GrowUpCfgData.h"
+
+#include "config/CfgFields.h"
+#include "config/CfgRows.h"
+#include "config/FindRow.h"
+#include "engine/asset/Json.h"
+
+std::string GrowUpPoint::ToString() const {
+  return Format("[GrowUpPoint: level={0}, func={1}, reward={2}]", level,
+                Json::Write(func.empty() ? Value() : ToValue(func)), reward);
+}
+
+void GrowUpCfgData::LoadConfig() {
+  _points.clear();
+  const CfgRows rows("growUp");
+  if (!rows) return;
+  rows.Each<int>([&](int level, const Value& row) {
+    const auto& point = _points.emplace_back(New<GrowUpPoint>());
+    point->level = level;
+    if (!row.IsDictionary()) return;
+    std::string functions;
+    CfgFields(row).Read("rwd", point->reward).Read("func", functions);
+    if (!functions.empty()) point->func = DataUtil::ParseIntList(functions, ',');
+  });
+  std::ranges::stable_sort(_points, {}, [](const auto& point) { return point->level; });
+}
+
+Ref<GrowUpPoint> GrowUpCfgData::GetGrowUpPoint(int level) const { return FindRow(_points, &GrowUpPoint::level, level); }
