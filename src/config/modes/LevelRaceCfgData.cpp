@@ -39,7 +39,7 @@ bool LevelRaceCfgData::IsOpen(LevelRaceType raceType) const {
   return open != _open.end() && open->second;
 }
 
-PlaneCategory LevelRaceCfgData::GetMatchCategory(LevelRaceType raceType) {
+PlaneCategory LevelRaceCfgData::GetMatchCategory(LevelRaceType raceType) const {
   switch (raceType) {
     case LevelRaceType::B:
       return PlaneCategory::B;

@@ -19,7 +19,7 @@ class LevelRaceCfgData : public TextCfgData {
   int GetMaxLevel(LevelRaceType raceType) const;
   bool IsOpen(LevelRaceType raceType) const;
   /// The planes that may take part.
-  static PlaneCategory GetMatchCategory(LevelRaceType raceType);
+  PlaneCategory GetMatchCategory(LevelRaceType raceType) const;
 
  protected:
   void Load(const std::string& cfgDataContent) override;
