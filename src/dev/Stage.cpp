@@ -27,7 +27,7 @@ static Routine Open(std::string page, Value fields) {
   const auto parent = FindObject("Canvas/UIParent");
   for (const auto& last : parent->Children()) DestroyNow(last);
   const auto opened = Instantiate(source, parent);
-  const auto own = opened->Get(page);
+  const auto own = fields.Size() > 0 ? opened->Get(page) : nullptr;
   for (const auto& [name, value] : fields.Entries()) {
     const auto field = own ? FindField(TypeOf(*own), dynamic_cast<void*>(own.Get()), name.Text) : Found<Field>();
     if (!field) throw ArgumentError("The page \"" + page + "\" has no field \"" + name.Text + "\".");
