@@ -4,8 +4,9 @@
 #include "engine/asset/StoredSettings.h"
 #include "engine/text/Text.h"
 
-Func<std::string()> Identifys::GetDeviceId;
-Action<std::string> Identifys::SetDeviceId;
+// A script's function must not end after its script.
+[[clang::no_destroy]] Func<std::string()> Identifys::GetDeviceId;
+[[clang::no_destroy]] Action<std::string> Identifys::SetDeviceId;
 std::string Identifys::_userId, Identifys::_deviceId, Identifys::_installId;
 
 /// Fills an empty text from the stored settings.

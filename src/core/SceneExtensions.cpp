@@ -1,6 +1,7 @@
 #include "core/SceneExtensions.h"
 
 #include "engine/text/Pattern.h"
+#include "engine/tween/ClipPlayer.h"
 
 Ref<SceneObject> FindChildByPath(const SceneObject& object, std::string_view path) {
   std::string levels(path);
@@ -18,4 +19,12 @@ std::string GetDisplayHierarchy(const Ref<SceneObject>& object) {
   if (!object) return "null";
   const Ref<SceneObject> parent = object->Parent();
   return parent ? GetDisplayHierarchy(parent) + "\\" + object->Name : object->Name;
+}
+
+Routine Play(Ref<ClipPlayer> player, std::string clip, bool useTimeScale, Action<> onComplete) {
+  player->RealTime = !useTimeScale;
+  player->Play(clip);
+  while (player->IsPlaying()) co_await EndOfFrame;
+  co_await NextFrame;
+  if (onComplete) onComplete();
 }

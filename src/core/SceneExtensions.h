@@ -5,6 +5,7 @@
 
 #include "engine/object/SceneObject.h"
 
+class ClipPlayer;
 class Pattern;
 
 template <class T>
@@ -20,3 +21,7 @@ std::vector<Ref<SceneObject>> FindChildren(const SceneObject& object, const Patt
 
 /// The names from the root down to the object: "Canvas\Panel\Button".
 std::string GetDisplayHierarchy(const Ref<SceneObject>& object);
+
+/// Plays a clip to its end, while the game is paused too if it does not follow its time scale; then tells. A player
+/// without such a clip plays nothing and tells at once.
+Routine Play(Ref<ClipPlayer> player, std::string clip, bool useTimeScale, Action<> onComplete = {});

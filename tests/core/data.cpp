@@ -86,8 +86,8 @@ TEST_CASE("texts of tables become vectors, rotations and colours") {
   CHECK(ToVector4(ToQuaternion("1,2,3,4")) == glm::vec4(1, 2, 3, 4));
   CHECK(ToColor("") == Color{1, 1, 1, 1});
   CHECK(ToColor("1,0.5,x,0") == Color{1, 0.5f, 0, 0});
-  CHECK(ToColor32("1,2,3") == Color32{255, 255, 255, 255});
-  CHECK(ToColor32("(10,20,30,300)") == Color32{10, 20, 30, 0});
+  CHECK(ToColor32("1,2,3") == ColorBytes(255, 255, 255, 255));
+  CHECK(ToColor32("(10,20,30,300)") == ColorBytes(10, 20, 30, 0));
   CHECK(ToThreshold("1,4") == Threshold(1, 4));
   CHECK(ToThreshold("5,3") == Threshold(3, 3));
 }

@@ -139,6 +139,7 @@ TEST_CASE_FIXTURE(Bus, "scripts and C++ hear each other") {
     function add(money) sum = sum + money end
     Messenger.AddListener("Money", "int", add)      -- before C++ knows of the event
     Messenger.AddListener("Object", "SceneObject, float", function(object, x) name = object.Name .. x end)
+    Messenger.AddListener("Hit", "byte, Vector, int[]", function(kind, place, ids) hit = kind + place.y + #ids end)
     Messenger.Broadcast("Money", 1)
     Messenger.Broadcast("FromScript", 7, "Han")
     Messenger.Broadcast("Nobody", nil)
@@ -147,9 +148,10 @@ TEST_CASE_FIXTURE(Bus, "scripts and C++ hear each other") {
   Messenger::AddListener("Money", [](int) {});
   Messenger::Broadcast("Money", 10);
   Messenger::Broadcast("Object", SceneObject::Create("plane"), 0.5f);
+  Messenger::Broadcast("Hit", uint8_t{100}, glm::vec3(0, 20, 0), std::vector<int>{7, 8, 9});
   state->Run(
       R"(Messenger.Broadcast("Money", 100) Messenger.RemoveListener("Money", add) Messenger.Broadcast("Money", 1000))");
-  CHECK(state->Run("return sum .. name .. tostring(refused)") == List{"111plane0.5true"});
+  CHECK(state->Run("return sum .. name .. tostring(refused) .. hit") == List{"111plane0.5true123.0"});
   CHECK(heard == Lines{"7 Han"});
 }
 

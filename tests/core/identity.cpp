@@ -3,11 +3,11 @@
 #include "core/HashCodeMgr.h"
 #include "core/Identifys.h"
 #include "engine/asset/StoredSettings.h"
+#include "tests/core/Fixtures.h"
 
 namespace {
 
-TEST_CASE("a device keeps its identifier") {
-  StoredSettings::DeleteAll();
+TEST_CASE_FIXTURE(OwnFolder, "a device keeps its identifier") {
   std::string offered = "CD9E459E-A708a948d5c2f5a6ca8838cf", told;
   int asked = 0;
   Identifys::GetDeviceId = [&] { return asked++, offered; };
@@ -30,7 +30,7 @@ TEST_CASE("a device keeps its identifier") {
   CHECK(StoredSettings::Get("InstallId", "") == install);
 }
 
-TEST_CASE("the user is remembered until forgotten") {
+TEST_CASE_FIXTURE(OwnFolder, "the user is remembered until forgotten") {
   StoredSettings::Set("UserId", std::string("han"));
   CHECK(Identifys::UserId() == "han");
   Identifys::SetUserId("leia");
@@ -40,7 +40,7 @@ TEST_CASE("the user is remembered until forgotten") {
   CHECK(Identifys::UserId().empty());
 }
 
-TEST_CASE("every unit has a number of its own") {
+TEST_CASE_FIXTURE(OwnFolder, "every unit has a number of its own") {
   CHECK(HashCodeMgr::IsPlayer(0));
   Identifys::SetUserId("han");
   HashCodeMgr::Reset();

@@ -5,7 +5,7 @@
 #include "core/RealTimeInvoker.h"
 #include "core/Yielders.h"
 #include "engine/object/Clock.h"
-#include "engine/object/Frame.h"
+#include "tests/core/Fixtures.h"
 
 using Lines = std::vector<std::string>;
 using Tarn::Invoker;
@@ -14,12 +14,11 @@ namespace {
 
 struct Stage {
   Ref<Invoker> invoker = Invoker::Inst();
-  Lines ran, logged;
-  int listener = Log::Listen([this](const Log::Entry& entry) { logged.push_back(entry.Text); });
+  Lines ran;
+  Logged logged;
 
   Stage() { Frame::Step(); }
   ~Stage() {
-    Log::Unlisten(listener);
     DestroyNow(Ref(&invoker->Owner()));
     Clock::Scale = 1;
   }
@@ -86,7 +85,7 @@ TEST_CASE_FIXTURE(Stage, "a failing callback is logged and dropped; one added me
   invoker->InvokeDelay(Note("after"), 0);
   CHECK(After(0.1) == Lines{"after", "added"});
   CHECK(After(0.1).empty());
-  CHECK(logged.size() == 2);
+  CHECK(logged.Take().size() == 2);
 }
 
 TEST_CASE_FIXTURE(Stage, "the invoker lasts, the actions in real time go with their scene") {
@@ -96,13 +95,11 @@ TEST_CASE_FIXTURE(Stage, "the invoker lasts, the actions in real time go with th
   Clock::Scale = 0.00001f;
   CHECK(After(0.25) == Lines{"now"});
   CHECK(After(0.25) == Lines{"later"});
-  CHECK(logged.size() == 1);
+  CHECK(logged.Take().size() == 1);
 
   invoker->InvokeDelayRealTime(Note("kept"), 0.1f);
   RealTimeInvoker::InvokeDelay(Note("lost"), 0.1f);
-  Scenes::Source = [](std::string_view) { return [] { return std::vector<Ref<SceneObject>>(); }; };
-  Scenes::Load("Next");
-  After(0);
+  OpenEmptyScene();
   CHECK(After(0.2) == Lines{"kept"});
   RealTimeInvoker::InvokeDelay(Note("again"), 0);
   CHECK(After(0.1) == Lines{"again"});

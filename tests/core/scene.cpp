@@ -1,5 +1,3 @@
-#include "engine/object/Scene.h"
-
 #include <doctest/doctest.h>
 
 #include "core/DestroyRelative.h"
@@ -9,8 +7,8 @@
 #include "core/RotateSceneObject.h"
 #include "core/TransformBind.h"
 #include "core/TransformHelper.h"
-#include "engine/object/Frame.h"
 #include "engine/object/Maths.h"
+#include "tests/core/Fixtures.h"
 
 using Tarn::LayerMgr;
 using Tarn::TransformHelper;
@@ -88,9 +86,7 @@ TEST_CASE_FIXTURE(Tree, "companions are switched off; some objects outlast their
   DestroyNow(wing);
   CHECK(!flap->ActiveSelf());
 
-  Scenes::Source = [](std::string_view) { return [] { return std::vector<Ref<SceneObject>>(); }; };
-  Scenes::Load("Next");
-  Frame::Step();
+  OpenEmptyScene();
   CHECK(flap == nullptr);
   CHECK(kept != nullptr);
   DestroyNow(kept);

@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "core/SGData.h"
-#include "engine/object/Frame.h"
+#include "tests/core/Fixtures.h"
 
 using Tarn::DataScope;
 using Tarn::SGData;
@@ -32,9 +32,7 @@ TEST_CASE("shared values keep their exact type") {
 TEST_CASE("values of a scene go with it") {
   SGData::Put("first", true, DataScope::Scene);
   SGData::Put("first", 1, DataScope::Game);
-  Scenes::Source = [](std::string_view) { return [] { return std::vector<Ref<SceneObject>>(); }; };
-  Scenes::Load("Next");
-  Frame::Step();
+  OpenEmptyScene();
   CHECK(!SGData::HasKey("first", DataScope::Scene));
   CHECK(SGData::PopInt("first", 0, DataScope::Game) == 1);
 }

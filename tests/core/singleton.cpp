@@ -3,6 +3,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/object/Hooks.h"
+#include "tests/core/Fixtures.h"
 
 using Lines = std::vector<std::string>;
 using namespace Tarn;
@@ -14,13 +15,6 @@ void TestMadeManager::Construct() { Constructed++; }
 void TestMadeManager::Release() {}
 
 namespace {
-
-struct Logged {
-  Lines texts;
-  int listener = Log::Listen([this](const Log::Entry& entry) { texts.push_back(entry.Text); });
-  ~Logged() { Log::Unlisten(listener); }
-  Lines Take() { return std::exchange(texts, {}); }
-};
 
 Ref<SceneObject> MakeManager(const char* name) {
   const auto object = SceneObject::Create(name);

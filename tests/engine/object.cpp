@@ -213,7 +213,7 @@ TEST_CASE("no hook is missed or doubled, whatever hooks do") {
   struct Past {
     bool awake = false, enabled = false, started = false, destroyed = false;
   };
-  for (unsigned seed = 0; seed < 300; seed++) {
+  for (unsigned seed = 0; seed < 500; seed++) {
     CAPTURE(seed);
     std::map<int, Past> pasts;
     {
@@ -221,18 +221,18 @@ TEST_CASE("no hook is missed or doubled, whatever hooks do") {
       std::mt19937 random(seed);
       std::vector<Ref<SceneObject>> objects;
       const auto any = [&] { return objects[random() % objects.size()]; };
-      using Change = std::function<void(const Ref<SceneObject>&)>;
-      const Change changes[] = {
-          [](auto& object) { object->SetActive(!object->ActiveSelf()); },
-          [](auto& object) { object->SetActive(!object->ActiveSelf()); },
-          [](auto& object) { object->template Get<Diary>()->SetEnabled(!object->template Get<Diary>()->Enabled()); },
-          [](auto& object) { object->template Add<Diary>(); },
-          [&](auto& object) { objects.push_back(Instantiate(object, any())); },
-          [&](auto& object) { object->SetParent(any()); },
-          [](auto& object) { object->SetParent(nullptr); },
-          [](auto& object) { Destroy(object); },
-          [](auto& object) { DestroyNow(object); },
-          [](auto& object) { DestroyNow(object->template Get<Diary>()); },
+      using Tree = const Ref<SceneObject>&;
+      const std::function<void(Tree)> changes[] = {
+          [](Tree object) { object->SetActive(!object->ActiveSelf()); },
+          [](Tree object) { object->SetActive(!object->ActiveSelf()); },
+          [](Tree object) { object->Get<Diary>()->SetEnabled(!object->Get<Diary>()->Enabled()); },
+          [](Tree object) { object->Add<Diary>(); },
+          [&](Tree object) { objects.push_back(Instantiate(object, any())); },
+          [&](Tree object) { object->SetParent(any()); },
+          [](Tree object) { object->SetParent(nullptr); },
+          [](Tree object) { Destroy(object); },
+          [](Tree object) { DestroyNow(object); },
+          [](Tree object) { DestroyNow(object->Get<Diary>()); },
       };
       int allowed = 0;
       const auto change = [&] {
@@ -256,11 +256,14 @@ TEST_CASE("no hook is missed or doubled, whatever hooks do") {
         if (random() % 3 == 0) change();
       };
       Diary::Updates = true;
-      for (int i = 0; i < 4; i++) objects.push_back(SceneObject::Create("", i ? objects[i / 2] : nullptr));
-      for (const auto& object : objects) object->Add<Diary>();
-      for (int frame = 0; frame < 5; frame++) {
-        allowed = 20;
-        change();
+      for (int frame = 0; frame < 8; frame++) {
+        allowed = 0;
+        for (int i = 0; i < 3; i++) {
+          objects.push_back(SceneObject::Create("", i ? any() : nullptr));
+          objects.back()->Add<Diary>();
+        }
+        allowed = 30;
+        for (int i = 0; i < 4; i++) change();
         Frame::Step();
         for (const auto& diary : FindAll<Diary>()) {
           CHECK(pasts[diary->Id()].awake);
@@ -295,6 +298,7 @@ TEST_CASE("a copy is the template anew") {
   const auto original = below->Get<Diary>();
   original->Friend = model;
   original->Other = model->Get<Diary>();
+  original->Above = model;
   original->Callback = [] {};
   original->SetEnabled(false);
   model->Get<Diary>()->Friend = outside;
@@ -314,6 +318,7 @@ TEST_CASE("a copy is the template anew") {
   const auto part = whole->Find("below")->Get<Diary>();
   CHECK(part->Friend == whole);
   CHECK(part->Other == whole->Get<Diary>());
+  CHECK(part->Above.Get() == whole);
   CHECK(part->Callback == nullptr);
   CHECK_FALSE(part->Enabled());
   CHECK(part->Owner().Tag == "tag");

@@ -29,6 +29,7 @@ class Diary : public Component, public HasName {
   std::string Name;
   Ref<SceneObject> Friend;
   Ref<Diary> Other;
+  Weak<SceneObject> Above;
   Action<> Callback;
 
   std::string GetName() const override;

@@ -166,10 +166,12 @@ class Packer {
     std::set<fs::path> files;
     if (const fs::path theme = _content / "ui/theme.json"; fs::exists(theme)) files.insert(theme);
     if (const fs::path pieces = _content / "ui/pieces"; fs::exists(pieces)) {
-      for (const auto& entry : fs::directory_iterator(pieces)) files.insert(entry.path());
+      for (const auto& entry : fs::recursive_directory_iterator(pieces)) files.insert(entry.path());
     }
     std::string stamp;
-    for (const fs::path& file : files) stamp += file.string() + " " + StampOf(file);
+    for (const fs::path& file : files) {
+      if (fs::is_regular_file(file)) stamp += file.string() + " " + StampOf(file);
+    }
     return stamp;
   }
 

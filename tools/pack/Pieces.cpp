@@ -16,9 +16,11 @@ Pieces::Pieces(const fs::path& folder, Reporter report) : _report(std::move(repo
     }
   };
   if (fs::exists(folder / "theme.json")) _theme = read(folder / "theme.json");
-  if (!fs::exists(folder / "pieces")) return;
-  for (const auto& entry : fs::directory_iterator(folder / "pieces")) {
-    _pieces[entry.path().stem().string()] = read(entry.path());
+  const fs::path pieces = folder / "pieces";
+  if (!fs::exists(pieces)) return;
+  for (const auto& entry : fs::recursive_directory_iterator(pieces)) {
+    if (!entry.is_regular_file()) continue;
+    _pieces[entry.path().lexically_relative(pieces).replace_extension().generic_string()] = read(entry.path());
   }
 }
 
@@ -159,7 +161,7 @@ Value Pieces::Use(const Dictionary& user, const Scope* scope) {
   Dictionary made = description.Has("use") ? Use(description, &inside).Entries() : FillEntries(description, &inside);
 
   const std::string slot = description["slot"].Text();
-  if (!made.Has("name")) made.Set("name", name);
+  if (!made.Has("name")) made.Set("name", name.substr(name.rfind('/') + 1));
   Dictionary* const holder = slot.empty() ? &made : FindBelow(made, slot);
   if (!holder) Report("the piece \"" + name + "\" has no object \"" + slot + "\" for children");
   for (const auto& [key, value] : FillEntries(user, scope)) {

@@ -43,7 +43,7 @@ Color ToColor(std::string_view text) {
   const auto [r, g, b, a] = ReadParts<float, 4>(text, {1, 1, 1, 1});
   return {r, g, b, a};
 }
-Color32 ToColor32(std::string_view text) {
+ColorBytes ToColor32(std::string_view text) {
   const auto [r, g, b, a] = ReadParts<uint8_t, 4>(text, {255, 255, 255, 255});
   return {r, g, b, a};
 }

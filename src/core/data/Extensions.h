@@ -5,17 +5,12 @@
 #include <string_view>
 
 #include "core/math/Threshold.h"
+#include "engine/render/ColorBytes.h"
 #include "engine/type/Log.h"
 #include "engine/type/Value.h"
 
 // How the game turns texts of its tables into values. Dictionaries have their readers as methods: `Dictionary::Get`,
 // `GetInt` and so on.
-
-/// A colour of bytes, as pictures have it.
-struct Color32 {
-  uint8_t r = 255, g = 255, b = 255, a = 255;
-  friend bool operator==(const Color32&, const Color32&) = default;
-};
 
 /// "1,2,3" or "(1, 2, 3)". A part that is no number is 0; another count of parts gives the default, which is 0, no
 /// rotation or white.
@@ -24,7 +19,7 @@ glm::vec3 ToVector3(std::string_view text);
 glm::vec4 ToVector4(std::string_view text);
 glm::quat ToQuaternion(std::string_view text);
 Color ToColor(std::string_view text);
-Color32 ToColor32(std::string_view text);
+ColorBytes ToColor32(std::string_view text);
 inline Threshold ToThreshold(std::string_view text) { return ToVector2(text); }
 
 inline glm::vec4 ToVector4(const glm::quat& q) { return {q.x, q.y, q.z, q.w}; }

@@ -1,5 +1,7 @@
 #include "core/events/Messenger.h"
 
+#include <typeindex>
+
 #include "engine/text/Text.h"
 
 using namespace detail;
@@ -12,15 +14,19 @@ static EventTable& table = MessengerInternal::EventTable;
 // ---------------------------------------------------------------- types by name
 
 std::string detail::ArgumentName(const std::type_info& type) {
-  static const std::map<std::string_view, std::string_view> scriptNames = {
-      {"text", "string"}, {"unsigned char", "byte"}, {"short", "int16"}, {"long", "int64"}, {"char16_t", "char"}};
+  static const std::map<std::type_index, const char*> scriptNames = {
+      {typeid(std::string), "string"},   {typeid(uint8_t), "byte"},      {typeid(int16_t), "int16"},
+      {typeid(int64_t), "int64"},        {typeid(uint32_t), "uint"},     {typeid(uint64_t), "uint64"},
+      {typeid(char16_t), "char"},        {typeid(glm::vec2), "Vector2"}, {typeid(glm::vec3), "Vector"},
+      {typeid(glm::quat), "Quaternion"},
+  };
+  if (const auto known = scriptNames.find(type); known != scriptNames.end()) return known->second;
   std::string name = NameOf(type);
   std::erase(name, ' ');
   for (const std::string_view holder : {"Ref<", "Weak<"}) {
     if (name.starts_with(holder)) return name.substr(holder.size(), name.size() - holder.size() - 1);
   }
-  const auto known = scriptNames.find(name);
-  return known == scriptNames.end() ? name : std::string(known->second);
+  return name;
 }
 
 std::string detail::CallbackName(const std::vector<std::string>& arguments) {

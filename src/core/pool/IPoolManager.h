@@ -2,11 +2,12 @@
 
 namespace ObjectPooling {
 
+/// What pools of all kinds tell of themselves.
 class IPoolManager {
  public:
   virtual ~IPoolManager() = default;
 
-  /// Objects that are in use, both, and those that wait.
+  /// Objects that are in use, all of them, and those that wait.
   virtual int ActiveCount() const = 0;
   virtual int TotalCount() const = 0;
   virtual int AvailableCount() const = 0;

@@ -7,9 +7,10 @@
 class TreeCopy {
  public:
   explicit TreeCopy(const SceneObject& source) : _root(CopyObject(source)) {
-    const RefVisitor redirect = [this](RefBase& ref) {
+    RefVisitor redirect = [this](RefBase& ref) {
       if (Object* copy = ref.Held() ? CopyOf(*ref.Held()) : nullptr) ref.Redirect(copy);
     };
+    redirect.SeesWeak = true;
     for (const auto& [from, to, type] : _copies) {
       if (type) type->VisitRefs(dynamic_cast<void*>(to), redirect);
     }

@@ -13,7 +13,7 @@ class PlaceKeeper;
 class Scene;
 
 /// A thing in a scene: it has a place, children and components, which give it its behaviour. Once it is destroyed, its
-/// fields can still be read; whatever else is asked of it throws NullReference.
+/// fields can still be read, and its operations throw NullReference.
 class SceneObject : public Object {
  public:
   static constexpr bool HeldByCallbacks = false;

@@ -91,8 +91,8 @@ static Ref<Sprite> ReadSprite(AssetFile& file) {
 
 static Ref<SpriteBorders> ReadBorders(AssetFile& file) {
   auto borders = New<SpriteBorders>();
-  const Value sides = Json::ParseFile(file.Bytes, file.Source.Name + "/" + file.Path);
-  for (const auto& [name, value] : sides.Entries()) {
+  const Value sprites = Json::ParseFile(file.Bytes, file.Source.Name + "/" + file.Path);
+  for (const auto& [name, value] : sprites.Entries()) {
     const auto side = [&](size_t i) { return value[i].To<float>(0); };
     borders->Borders[name.Text] = {side(0), side(1), side(2), side(3)};
   }

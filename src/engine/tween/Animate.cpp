@@ -4,6 +4,10 @@
 #include "engine/object/Random.h"
 #include "engine/object/SceneObject.h"
 
+Tween Animate(const Ref<Object>& owner, float from, float to, float seconds, Action<float> set) {
+  return Animate<float>(owner, from, to, seconds, std::move(set));
+}
+
 Tween MoveTo(const Ref<SceneObject>& object, glm::vec3 position, float seconds) {
   return Animate(
       object, [o = &*object] { return o->Position(); }, position, seconds,

@@ -17,6 +17,8 @@ Tween Animate(const Ref<Object>& owner, std::invocable auto get, T to, float sec
 /// From a fixed value.
 template <class T>
 Tween Animate(const Ref<Object>& owner, T from, T to, float seconds, std::invocable<T> auto set);
+/// For scripts.
+Tween Animate(const Ref<Object>& owner, float from, float to, float seconds, Action<float> set);
 
 // ---- shortcuts for the place of an object
 Tween MoveTo(const Ref<SceneObject>& object, glm::vec3 position, float seconds);

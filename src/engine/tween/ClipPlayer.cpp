@@ -122,7 +122,7 @@ float ClipPlayer::Length() const {
 
 void ClipPlayer::Move() {
   const float length = Length(), before = _fresh ? -1 : Progress * length;
-  const float passed = std::exchange(_fresh, false) ? 0 : Clock::Frame();
+  const float passed = std::exchange(_fresh, false) ? 0 : RealTime ? Clock::UnscaledFrame() : Clock::Frame();
   Progress = length > 0 ? Progress + passed / length : 1;
   const bool ends = Progress >= 1 - 1e-5f;  // frame times add up to a little less than they should
   const bool goesOn = ends && _clip->Loop && length > 0;
@@ -144,7 +144,9 @@ void ClipPlayer::Move() {
 void ClipPlayer::Sample() {
   if (!_clip && Default) Bind(Default);
   const float time = Progress * Length();
-  auto targets = std::exchange(_targets, {});  // what wakes or sleeps by it may play another clip here
+  // What wakes or sleeps by it may play another clip meanwhile.
+  const Ref<Clip> clip = _clip;
+  auto targets = std::exchange(_targets, {});
   for (Target& target : targets) {
     if (!target.Owner) continue;
     Value number;
@@ -153,7 +155,7 @@ void ClipPlayer::Sample() {
     }
     WriteProperty(target.Owner, target.Property, target.Parts.empty() ? number : Value(target.Parts));
   }
-  if (_targets.empty()) _targets = std::move(targets);
+  if (_clip == clip && _targets.empty()) _targets = std::move(targets);
 }
 
 void ClipPlayer::Tell(float after, float until) {

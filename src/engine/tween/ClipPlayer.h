@@ -2,7 +2,7 @@
 #include "engine/object/SceneObject.h"
 #include "engine/tween/Clip.h"
 
-/// Plays clips on its object, in game time. A clip that ends leaves its last pose.
+/// Plays clips on its object. A clip that ends leaves its last pose.
 class ClipPlayer : public Component {
  public:
   std::vector<Ref<Clip>> Clips;
@@ -10,6 +10,8 @@ class ClipPlayer : public Component {
   Ref<Clip> Default;
   /// Plays the default clip whenever it is enabled.
   bool AutoPlay = true;
+  /// Goes on while the game is paused, and takes no notice of its speed.
+  bool RealTime = false;
 
   /// By the clip's name, its folders may be left out. False when there is no such clip.
   bool Play(std::string_view name = {});

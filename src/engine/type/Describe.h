@@ -47,6 +47,16 @@ struct Refs<Ref<T>> {
   static void Visit(Ref<T>& ref, const RefVisitor& visit) { visit(ref); }
 };
 template <class T>
+struct Refs<Weak<T>> {
+  static constexpr bool Any = true;
+  static void Visit(Weak<T>& weak, const RefVisitor& visit) {
+    if (!visit.SeesWeak || !weak) return;
+    Ref<T> ref = weak.Get();
+    visit(ref);
+    weak = ref;
+  }
+};
+template <class T>
 struct Refs<std::optional<T>> {
   static constexpr bool Any = Refs<T>::Any;
   static void Visit(std::optional<T>& held, const RefVisitor& visit) {

@@ -38,7 +38,11 @@ struct Signature;
 
 // ---------------------------------------------------------------- members
 
-using RefVisitor = std::function<void(RefBase&)>;
+/// Sees the references of an object; the weak ones only when it says so, and as if they were counted.
+struct RefVisitor : std::function<void(RefBase&)> {
+  using function::function;
+  bool SeesWeak = false;
+};
 
 /// What can be done with the fields of one C++ type. A function is none where the type does not allow it.
 struct FieldForm {

@@ -354,18 +354,19 @@ void Canvas::FindAt(glm::vec3 world, glm::vec2 screenPoint, const Ref<::Camera>&
     const Rect area = ::Box::Of(object)->Area();
     return area.Contains(object.PointToLocal(world));
   };
+  // Each mask and group is asked once for all that lies in it. The ones around it come first.
+  std::vector<bool> isOpen(_clips.size(), true), isTouched(_fades.size(), true);
+  for (size_t i = 1; i < _clips.size(); i++) {
+    isOpen[i] = isOpen[_clips[i].Outer] && isInside(_clips[i].Clips->Owner());
+  }
+  for (size_t i = 1; i < _fades.size(); i++) {
+    isTouched[i] = isTouched[_fades[i].Outer] && _fades[i].Group->BlocksRaycasts;
+  }
+
   for (size_t i = _items.size(); i-- > 0 && hits.size() < most;) {
     const Item& item = _items[i];
-    bool isShown = true;
-    if (!item.Graphic || item.Graphic->Maskable) {
-      for (int clip = item.Clip; clip > 0 && isShown; clip = _clips[clip].Outer) {
-        isShown = isInside(_clips[clip].Clips->Owner());
-      }
-    }
-    for (int fade = item.Fade; fade > 0 && isShown; fade = _fades[fade].Outer) {
-      isShown = _fades[fade].Group->BlocksRaycasts;
-    }
-    if (!isShown) continue;
+    const bool isClipped = !item.Graphic || item.Graphic->Maskable;
+    if (!isTouched[item.Fade] || (isClipped && !isOpen[item.Clip])) continue;
     if (item.Inner) {
       item.Inner->FindAt(world, screenPoint, camera, most, hits);
     } else if (item.Graphic->RaycastTarget && isInside(item.Graphic->Owner()) &&

@@ -4,11 +4,9 @@
 /// Fades all that is drawn at and below its object. Touches still arrive, at alpha 0 too.
 class CanvasGroup : public Component {
  public:
-  void ShowState();
-
   float Alpha = 1;
   /// Of selectable widgets below it.
-  Marked<bool, &CanvasGroup::ShowState> Interactable{this, true};
+  bool Interactable = true;
   /// Whether graphics below it catch touches.
   bool BlocksRaycasts = true;
 

@@ -4,7 +4,7 @@
 
 struct DropdownOption {
   std::string Text;
-  Ref<::Sprite> Sprite;
+  Ref<::Sprite> Sprite = {};
   friend bool operator==(const DropdownOption&, const DropdownOption&) = default;
 };
 

@@ -68,7 +68,7 @@ void InputField::Write(std::string text) {
   }
   rest.insert(from, text);
   _caret = _mark = from + text.size();
-  Show();
+  if (rest == Content) return Show();
   Content = rest;
 }
 
@@ -143,16 +143,24 @@ void InputField::Submit() {
   if (IsEditing()) {
     Selection::Clear();
   } else {
-    OnSelect();
+    Edit();
   }
 }
 
 void InputField::OnSelect() {
+  // A finger may still come to scroll the page: then its keyboard would be in the way.
+  const bool isPressed = std::ranges::any_of(Input::Touches(), [](const Touch& touch) {
+    return touch.Phase != TouchPhase::Ended && touch.Phase != TouchPhase::Cancelled;
+  });
+  if (!isPressed || Input::Mouse()) Edit();
+}
+
+void InputField::Edit() {
   if (!CanInteract() || !Label || IsEditing()) return;
   _before = Content;
   _cursor = &Label->Owner().Add<TextCursor>();
-  _mark = 0;
-  MoveTo(Content->size(), true);
+  _mark = Content->size();
+  MoveTo(0, true);
 }
 
 void InputField::OnDeselect() {
@@ -160,8 +168,7 @@ void InputField::OnDeselect() {
   DestroyNow(std::exchange(_cursor, nullptr));
   Input::StopTyping();
   _composition.clear();
-  _first = 0;
-  Show();
+  MoveTo(0, false);  // its beginning shows
   Ended(Content);
 }
 
@@ -183,7 +190,6 @@ size_t InputField::PlaceAt(const PointerEvent& event) const {
 }
 
 void InputField::Press(PointerEvent& event) {
-  if (!IsEditing()) OnSelect();
   if (!IsEditing()) return;
   constexpr double kDouble = 0.4;  // seconds
   const bool isDouble = Clock::Real() - std::exchange(_lastPress, Clock::Real()) < kDouble;
@@ -193,6 +199,12 @@ void InputField::Press(PointerEvent& event) {
   _mark = WordEnd(Content, Next(Content, place), Previous);
   MoveTo(WordEnd(Content, _mark, Next), true);
 }
+void InputField::Click(PointerEvent& event) {
+  if (IsEditing()) return;
+  Edit();
+  Press(event);
+}
+bool InputField::WantsDrag(const PointerEvent&) { return IsEditing(); }
 void InputField::OnDrag(PointerEvent& event) {
   if (IsEditing()) MoveTo(PlaceAt(event), true);
 }

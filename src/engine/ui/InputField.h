@@ -4,7 +4,7 @@
 #include "engine/ui/TextCursor.h"
 
 /// One line of text that the player writes, with a keyboard or an input method.
-class InputField : public Selectable, public DragHandler, public KeyHandler {
+class InputField : public Selectable, public ClickHandler, public DragHandler, public KeyHandler {
  public:
   void TellChange();
 
@@ -24,6 +24,8 @@ class InputField : public Selectable, public DragHandler, public KeyHandler {
   bool IsEditing() const { return bool(_cursor); }
 
   void Press(PointerEvent& event) override;
+  void Click(PointerEvent& event) override;
+  bool WantsDrag(const PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void Submit() override;
   bool TakeKey(const KeyStroke& stroke) override;
@@ -35,6 +37,7 @@ class InputField : public Selectable, public DragHandler, public KeyHandler {
   void LateUpdate() override;
 
  private:
+  void Edit();
   // Places in the text are numbers of bytes; the caret and the other end of what is marked.
   void MoveTo(size_t place, bool marks);
   void Write(std::string text);
@@ -52,6 +55,6 @@ class InputField : public Selectable, public DragHandler, public KeyHandler {
   std::string _composition;  // what the input method has not settled
   size_t _first = 0;         // the first byte that the label has room for
   Ref<TextCursor> _cursor;   // while it is edited
-  double _lastPress = 0;
+  double _lastPress = -1;
   bool _isAwake = false;  // until then a copy's fields are being filled
 };

@@ -48,8 +48,10 @@ class ClickHandler {
 class DragHandler {
  public:
   virtual ~DragHandler() = default;
-  /// A finger went down that may come to drag it.
+  /// A finger went down at or below it, and may come to drag it.
   virtual void OnTouch(PointerEvent&) {}
+  /// Whether a drag that begins so is meant for it. Else the next one above gets it, if any wants it.
+  virtual bool WantsDrag(const PointerEvent&) { return true; }
   virtual void OnBeginDrag(PointerEvent&) {}
   virtual void OnDrag(PointerEvent& event) = 0;
   virtual void OnEndDrag(PointerEvent&) {}

@@ -48,6 +48,18 @@ void Tell(const std::vector<Ref<Handler>>& handlers, void (Handler::*what)(Point
 SceneObject* OwnerOf(const auto& handlers) {
   return handlers.empty() ? nullptr : &handlers.front().template As<Component>()->Owner();
 }
+/// Those of the nearest object that wants the drag, or else of the nearest that has any.
+std::vector<Ref<DragHandler>> FindDragged(const PointerEvent& event) {
+  const auto nearest = FindHandlers<DragHandler>(event.Target);
+  for (auto handlers = nearest; !handlers.empty();) {
+    const Ref<SceneObject> above = OwnerOf(handlers)->Parent();
+    std::erase_if(handlers, [&](const auto& handler) { return !handler->WantsDrag(event); });
+    if (!handlers.empty()) return handlers;
+    handlers = FindHandlers<DragHandler>(above);
+  }
+  return nearest;
+}
+
 /// What a click there would reach. A press handler in between keeps it from those above.
 std::vector<Ref<ClickHandler>> FindClicked(const Ref<SceneObject>& at) {
   auto clicked = FindHandlers<ClickHandler>(at);
@@ -63,6 +75,7 @@ struct Finger {
   std::vector<Ref<PressHandler>> pressed;
   std::vector<Ref<ClickHandler>> clicked;
   std::vector<Ref<DragHandler>> dragged;  // as soon as it moves far enough
+  bool canDrag = false;
 
   void Press(const Touch& touch);
   void Move(const Touch& touch);
@@ -86,17 +99,23 @@ void Finger::Press(const Touch& touch) {
   if (!event.Target) return;
   pressed = FindHandlers<PressHandler>(event.Target);
   clicked = FindClicked(event.Target);
-  dragged = FindHandlers<DragHandler>(event.Target);
-  Tell(dragged, &DragHandler::OnTouch, event);
+  for (auto handlers = FindHandlers<DragHandler>(event.Target); !handlers.empty();) {
+    canDrag = true;
+    const Ref<SceneObject> above = OwnerOf(handlers)->Parent();
+    Tell(handlers, &DragHandler::OnTouch, event);
+    handlers = FindHandlers<DragHandler>(above);
+  }
   Tell(pressed, &PressHandler::Press, event);
 }
 
 void Finger::Move(const Touch& touch) {
   event.Position = touch.Position;
   event.Movement = touch.Movement;
-  if (dragged.empty() || touch.Movement == glm::vec2(0)) return;
+  if (!canDrag || touch.Movement == glm::vec2(0)) return;
   if (!event.Moving) {
     if (glm::distance(event.PressPosition, event.Position) < Pointers::DragDistance * Canvas::ScaleFactor()) return;
+    dragged = FindDragged(event);
+    if (dragged.empty()) return;
     event.Moving = true;
     Tell(std::exchange(pressed, {}), &PressHandler::Release, event);
     Tell(dragged, &DragHandler::OnBeginDrag, event);

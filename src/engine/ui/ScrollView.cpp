@@ -79,6 +79,12 @@ void ScrollView::OnTouch(PointerEvent& event) {
   StopMovement();
 }
 
+bool ScrollView::WantsDrag(const PointerEvent& event) {
+  const glm::vec2 way = glm::abs(event.Position - event.PressPosition);
+  const int axis = way.x > way.y ? 0 : 1;
+  return Scrolls(axis) && Hidden()[axis] > 0;
+}
+
 void ScrollView::OnBeginDrag(PointerEvent& event) {
   if (_finger || !IsComplete()) return;
   _finger = event.Finger;

@@ -15,7 +15,7 @@ bool Selectable::CanInteract() const {
 
 void Selectable::ShowState() {
   if (!DisabledSprite || !ActiveAndEnabled()) return;
-  if (const auto image = Get<Image>()) image->OverrideSprite = CanInteract() ? nullptr : DisabledSprite;
+  if (const auto image = Get<Image>()) image->OverrideSprite = Interactable ? nullptr : DisabledSprite;
 }
 
 void Selectable::Press(PointerEvent&) {}

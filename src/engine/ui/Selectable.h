@@ -7,7 +7,6 @@
 /// hooks call those of this class.
 class Selectable : public Component, public PressHandler {
  public:
-  /// Its image changes with `Interactable` and with that of the groups above.
   void ShowState();
 
   Marked<bool, &Selectable::ShowState> Interactable{this, true};

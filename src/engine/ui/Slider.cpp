@@ -22,7 +22,12 @@ void Slider::Show() {
   put(Handle, &Box::AnchorMax, Value);
 }
 
-void Slider::Press(PointerEvent& event) { OnDrag(event); }
+// Not when it is pressed: whoever scrolls a page may touch it.
+void Slider::Click(PointerEvent& event) { OnDrag(event); }
+bool Slider::WantsDrag(const PointerEvent& event) {
+  const glm::vec2 way = glm::abs(event.Position - event.PressPosition);
+  return way.x >= way.y;
+}
 void Slider::OnDrag(PointerEvent& event) {
   if (!CanInteract()) return;
   const SceneObject& track = Handle && Handle->Parent() ? *Handle->Parent() : Owner();

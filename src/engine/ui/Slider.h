@@ -2,7 +2,7 @@
 #include "engine/ui/Selectable.h"
 
 /// Sets a value from 0 to 1, from left to right.
-class Slider : public Selectable, public DragHandler, public KeyHandler {
+class Slider : public Selectable, public ClickHandler, public DragHandler, public KeyHandler {
  public:
   void Follow();
 
@@ -12,7 +12,8 @@ class Slider : public Selectable, public DragHandler, public KeyHandler {
   /// by their anchors.
   Ref<SceneObject> Fill, Handle;
 
-  void Press(PointerEvent& event) override;
+  void Click(PointerEvent& event) override;
+  bool WantsDrag(const PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   bool TakeKey(const KeyStroke& stroke) override;
 

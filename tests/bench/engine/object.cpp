@@ -28,7 +28,7 @@ static void RunFrames(benchmark::State& state) {
   if (!updated->Get<Counter>()) {
     for (int i = 0; i < kComponents; i++) updated->Add<Counter>();
   }
-  Frame::Step(0);
+  for (int i = 0; i < 20; i++) Frame::Step(0);  // until the caches know them again
   for (auto _ : state) Frame::Step(0);
 }
 static void FrameOfUpdates(benchmark::State& state) { RunFrames(state); }
@@ -42,7 +42,8 @@ BENCHMARK(FrameOfUpdates);
 BENCHMARK(FrameWithBystanders);
 
 static const Limit updates = Cost("FrameOfUpdates") <= 2 * Cost("BareUpdates");
-static const Limit bystanders = Cost("FrameWithBystanders") <= 1.02 * Cost("FrameOfUpdates");
+// On a busy machine equal loops differ by some hundred ns; a single cycle for each bystander would add 3,000.
+static const Limit bystanders = Cost("FrameWithBystanders") <= 1.02 * Cost("FrameOfUpdates") + 1'000;
 
 // ---------------------------------------------------------------- templates
 

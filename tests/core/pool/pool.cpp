@@ -4,8 +4,7 @@
 
 #include "core/pool/GenericPoolManager.h"
 #include "core/pool/PoolManager.h"
-#include "engine/object/Frame.h"
-#include "engine/object/Scene.h"
+#include "tests/core/Fixtures.h"
 
 using namespace ObjectPooling;
 using Tarn::TestBullet;
@@ -13,11 +12,14 @@ using Tarn::TestBullet;
 void TestBullet::OnEnable() { Shots++; }
 void TestBullet::Update() {}
 
-/// All memory that this program asks for.
+/// How often this program has asked for memory.
 static size_t allocations = 0;
-void* operator new(size_t size) {
+void* operator new(size_t size, const std::nothrow_t&) noexcept {
   allocations++;
-  if (void* memory = std::malloc(size)) return memory;
+  return std::malloc(size);
+}
+void* operator new(size_t size) {
+  if (void* memory = operator new(size, std::nothrow)) return memory;
   throw std::bad_alloc();
 }
 void operator delete(void* memory) noexcept { std::free(memory); }
@@ -36,26 +38,15 @@ Counts CountsOf(const IPoolManager& manager) {
 struct Stage {
   Ref<SceneObject> prefab = New<SceneObject>("bullet");
   Ref<TestBullet> bullet = &prefab->Add<TestBullet>();
-  std::vector<std::string> logged;
-  int listener = Log::Listen([this](const Log::Entry& entry) { logged.push_back(entry.Text); });
+  Logged logged;
 
-  Stage() {
-    Scenes::Source = [](std::string_view) { return [] { return std::vector<Ref<SceneObject>>(); }; };
-  }
-  ~Stage() {
-    DestroyNow(prefab);
-    Log::Unlisten(listener);
-  }
-  static void NextScene() {
-    Scenes::Load("Next");
-    Frame::Step();
-  }
+  ~Stage() { DestroyNow(prefab); }
 };
 
 TEST_CASE_FIXTURE(Stage, "a typed pool hands its objects out again") {
   auto& pool = *GenericPoolManager<TestBullet>::Inst();
   CHECK(pool.CreatePooled(kPlace, kAhead) == nullptr);
-  CHECK(logged == std::vector<std::string>{"Not Init"});
+  CHECK(logged.Take() == std::vector<std::string>{"Not Init"});
 
   pool.Init(bullet, 2);
   CHECK(FindObject("Tarn.TestBulletPool")->Position() == glm::vec3(0, 0, 5000));
@@ -77,9 +68,9 @@ TEST_CASE_FIXTURE(Stage, "a typed pool hands its objects out again") {
   pool.Init(bullet, 15);
   DestroyNow(old);
   CHECK(CountsOf(pool) == Counts{15, 0, 15});
-  NextScene();
+  OpenEmptyScene();
   CHECK(pool.CreatePooled({}, kAhead) == nullptr);
-  CHECK(logged.size() == 1);
+  CHECK(logged.Take().empty());
 }
 
 TEST_CASE_FIXTURE(Stage, "pools by name end with their scene") {
@@ -87,7 +78,7 @@ TEST_CASE_FIXTURE(Stage, "pools by name end with their scene") {
   pools.Init("Boat", prefab, 0);
   pools.Init("Plane", prefab, 3);
   pools.Init("Plane", prefab, 5);
-  CHECK(logged == std::vector<std::string>{"PlaneAlready Inited"});
+  CHECK(logged.Take() == std::vector<std::string>{"PlaneAlready Inited"});
   CHECK(pools.CreatePooled("Unknown", kPlace, kAhead) == nullptr);
 
   const auto boat = pools.CreatePooled("Boat", kPlace, kAhead);
@@ -98,14 +89,14 @@ TEST_CASE_FIXTURE(Stage, "pools by name end with their scene") {
   CHECK(pools.CreatePooled("Boat", {}, kAhead) == boat);
   CHECK(boat->LocalScale() == glm::vec3(1));
 
-  NextScene();
+  OpenEmptyScene();
   CHECK(CountsOf(pools) == Counts{0, 0, 0});
   pools.Init("Plane", prefab, 2, true);
   CHECK(CountsOf(pools) == Counts{2, 0, 2});
   CHECK(pools.CreatePooled("Plane", {}, kAhead)->Hidden);
   const auto unknown = SceneObject::Create("unknown");
   pools.DestroyPooled("Unknown", unknown);
-  NextScene();
+  OpenEmptyScene();
   CHECK(unknown == nullptr);
 }
 
@@ -119,7 +110,7 @@ TEST_CASE_FIXTURE(Stage, "taking an object and giving it back needs no memory") 
     for (int i = 0; i < 30; i++) pool.DestroyPooled(pool.CreatePooled(kPlace, kAhead));
   }
   CHECK(allocations - before == 0);
-  NextScene();
+  OpenEmptyScene();
 }
 
 }  // namespace

@@ -96,10 +96,10 @@ TEST_CASE("sliders follow finger and keys between their ends") {
   CHECK(told == std::vector{0.25f, 1.0f});
   CHECK(fill.AnchorMax->x == 1);
 
+  Tap({100, 0});
+  CHECK(slider.Value.Get() == doctest::Approx(0.75f));
+  CHECK(handle.AnchorMin->x == slider.Value);
   Touch(TouchPhase::Began, {100, 0});
-  CHECK(slider.Value == 0.75f);
-  CHECK(handle.AnchorMin->x == 0.75f);
-  Touch(TouchPhase::Moved, {0, 0});
   Touch(TouchPhase::Moved, {-900, 300});
   CHECK(slider.Value == 0);
   Touch(TouchPhase::Ended, {-900, 300});
@@ -217,19 +217,19 @@ TEST_CASE("text fields take keyboard, input method and clipboard") {
   field.Content = "the quick brown fox jumps";
   Tap({-95, 0});
   type("X");
-  CHECK(field.Content == "Xthe quick brown fox jumps");
+  CHECK(field.Content.Get() == "Xthe quick brown fox jumps");
   CHECK(label.Content->starts_with("Xthe"));
   Press({Key::End});
   CHECK(label.Content->ends_with("jumps"));
-  CHECK(label.PreferredWidth(label.Content) <= 200);
+  CHECK(label.PreferredWidth(label.Content.Get()) <= 200);
   Press({Key::Control, Key::Backspace});
-  CHECK(field.Content == "Xthe quick brown fox ");
+  CHECK(field.Content.Get() == "Xthe quick brown fox ");
   Press({Key::Back});
   CHECK(field.Content == "the quick brown fox jumps");
   CHECK(!Input::KeyDown(Key::Back));
   field.IsPassword = true;
   field.Content = "äb";
-  CHECK(label.Content == "••");
+  CHECK(label.Content.Get() == "••");
 }
 
 /// A list of 10 rows, of which 4 are seen.
@@ -328,6 +328,29 @@ TEST_CASE("fingers and wheel scroll in real time, beyond the ends and back") {
     CHECK(list.Offset() >= -0.01f);
   }
   Clock::Scale = 1;
+}
+
+TEST_CASE("a drag reaches the list that scrolls its way") {
+  TestList list;
+  auto& owner = AddBox(&list.Content->Owner(), {400, 1000}).Owner();
+  Box& viewport = AddChild(&owner, "Viewport", {400, 1000});
+  viewport.Owner().Add<Image>();
+  Box& content = AddChild(&viewport.Owner(), "Content", {800, 1000});
+  auto& inner = owner.Add<ScrollView>();
+  inner.Horizontal = true;
+  inner.Vertical = false;
+  const auto drag = [&](glm::vec2 way) {
+    Touch(TouchPhase::Began, {0, 0});
+    for (int i = 1; i <= 3; i++) Touch(TouchPhase::Moved, way * static_cast<float>(i));
+    const glm::vec2 moved(content.AnchoredPosition->x, list.Offset());
+    Touch(TouchPhase::Cancelled, way * 3.0f);
+    return moved;
+  };
+  CHECK(drag({3, 40}) == glm::vec2(0, 80));
+  inner.StopMovement();
+  list.View->StopMovement();
+  const float offset = list.Offset();
+  CHECK(drag({-30, 4}) == glm::vec2(-60, offset));
 }
 
 TEST_CASE("a tap that stops a list is no click") {

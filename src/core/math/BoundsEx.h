@@ -1,0 +1,28 @@
+#pragma once
+#include <glm/vec3.hpp>
+
+#include "engine/type/Object.h"
+
+class Camera;
+
+/// A box along the axes: its centre, and half its size.
+struct Bounds {
+  glm::vec3 Center{0}, Extents{0};
+  glm::vec3 Min() const { return Center - Extents; }
+  glm::vec3 Max() const { return Center + Extents; }
+};
+
+class BoundsEx {
+ public:
+  /// By how much the edges of a view lie further right or up; 1 is half the view.
+  struct Edges {
+    float Left = 0, Right = 0, Down = 0, Up = 0;
+  };
+  /// False only when the whole box lies beyond one side of the view: it may still be hidden by a corner.
+  static bool IsBoundsInCamera(const Bounds& bounds, const Camera& camera) {
+    return IsBoundsInCamera(bounds, camera, {});
+  }
+  static bool IsBoundsInCamera(const Bounds& bounds, const Camera& camera, const Edges& moved);
+
+  static bool IsBoundsContainsAnotherBounds(const Bounds& bounds, const Bounds& other);
+};

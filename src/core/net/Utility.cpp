@@ -1,0 +1,29 @@
+#include "core/net/Utility.h"
+
+#include "engine/asset/Folders.h"
+#include "engine/asset/StoredSettings.h"
+#include "engine/net/Network.h"
+#include "engine/net/WebRequest.h"
+
+namespace Common {
+
+bool Utility::InternetReachabe() { return NetworkReachable(); }
+
+std::string Utility::GetPlatformName() { return Folders::Platform; }
+
+Ref<WebRequest> Utility::PostJson(const std::string& url, const std::string& json) {
+  const auto request = New<WebRequest>(url);
+  request->Method = "POST";
+  request->Body = json;
+  request->ContentType = "application/json";
+  return request;
+}
+
+void Utility::ResetAllData() {
+  StoredSettings::DeleteAll();
+  StoredSettings::Save();
+  std::error_code ignored;
+  for (const std::string& folder : {Folders::Cache, Folders::Writable}) std::filesystem::remove_all(folder, ignored);
+}
+
+}  // namespace Common

@@ -1,0 +1,23 @@
+#pragma once
+#include <string>
+
+#include "engine/object/Routine.h"
+
+class WebRequest;
+
+namespace Common {
+
+/// Questions about the machine, and what changes all of the client.
+class Utility {
+ public:
+  /// There is a way to other networks. No server is asked.
+  static bool InternetReachabe();
+  /// Names the folder of the content: "Android".
+  static std::string GetPlatformName();
+  /// A request that posts a JSON text, still to be sent.
+  static Ref<WebRequest> PostJson(const std::string& url, const std::string& json);
+  /// Forgets all settings, and all that was installed or downloaded.
+  static void ResetAllData();
+};
+
+}  // namespace Common
