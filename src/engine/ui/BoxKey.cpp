@@ -65,7 +65,10 @@ void ReadBox(SceneObject& object, const Value& value) {
       {"size", [](Box& to, const Value& v) { to.SizeDelta = FromValue<glm::vec2>(v); }},
       {"pos", [](Box& to, const Value& v) { to.AnchoredPosition = FromValue<glm::vec2>(v); }},
       {"margin", [](Box& to, const Value& v) { KeepOff(to, FromValue<std::vector<float>>(v)); }},
-      {"scale", [](Box& to, const Value& v) { to.Owner().SetLocalScale(FromValue<glm::vec3>(v)); }},
+      {"scale",
+       [](Box& to, const Value& v) {
+         to.Owner().SetLocalScale({FromValue<glm::vec2>(v), 1});
+       }},
       {"angles", [](Box& to, const Value& v) { to.Owner().SetLocalEuler(FromValue<glm::vec3>(v)); }},
   };
   for (const auto& [name, read] : keys) {
