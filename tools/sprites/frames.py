@@ -27,8 +27,8 @@ FRAMES = {
     "Milestone_bubble_Locking": (64, 80, "#1B2C3B", "#121E29", LINE, 12, 16, 16, 16, 16),
     "Res_Box": (48, 64, PANEL, PANEL, LINE, 12, 16, 16, 16, 16),          # one currency of the bar
     "Side_Box": (48, 64, "#0A142099", "#0A142099", None, 12, 16, 16, 16, 16),  # behind bare icons, chat line, map, bars
-    "Field": (48, 64, "#0A1420E6", "#0A1420B3", LINE, 12, 16, 16, 16, 16),
-    "Field_On": (48, 64, "#0A1420E6", "#0A1420B3", ACCENT, 12, 16, 16, 16, 16),
+    "Field": (64, 64, "#0A1420E6", "#0A1420B3", LINE, 16, 20, 20, 20, 20),
+    "Field_On": (64, 64, "#0A1420E6", "#0A1420B3", ACCENT, 16, 20, 20, 20, 20),
     "Bubble": (64, 64, "#1A2F45", "#13212F", "#4B7FB0", 16, 20, 20, 20, 20),
     "Toast": (64, 64, "#0A1420E6", "#0A1420E6", LINE, 16, 20, 20, 20, 20),
     "Boost_Box": (56, 56, "#0A142099", "#0A142099", LINE, 12, 16, 16, 16, 16),

@@ -1,7 +1,6 @@
 #!/usr/bin/python3
 """Draws all pictures of the interface into content/. See README.md."""
 import json
-import shutil
 import subprocess
 import sys
 import tempfile
@@ -113,12 +112,27 @@ def file_of(name, sprite):
     return ROOT / "content" / ("resources" if "/" in name else "ui/textures") / f"{name}.png"
 
 
+def seen(image):
+    """What of each pixel is seen: the colour of transparent ones doesn't count."""
+    data = numpy.asarray(image.convert("RGBA")).astype(float)
+    data[..., :3] *= data[..., 3:] / 255
+    return data
+
+
+def looks_like(file, image):
+    """Edges come out a little different with each place on a page: that is no change."""
+    old = Image.open(file)
+    return old.size == image.size and numpy.abs(seen(old) - seen(image)).mean() < 0.5
+
+
 def save(made, images):
-    shutil.rmtree(SPRITES, ignore_errors=True)
-    for name, image in images.items():
-        file = file_of(name, made.get(name))
+    files = {file_of(name, made.get(name)): image for name, image in images.items()}
+    for file, image in files.items():
         file.parent.mkdir(parents=True, exist_ok=True)
-        image.save(file, optimize=True)
+        if not (file.exists() and looks_like(file, image)):
+            image.save(file, optimize=True)
+    for old in set(SPRITES.glob("*.png")) - set(files):
+        old.unlink()
     borders = [f"  {json.dumps(name)}: {json.dumps(sprite.border)}" for name, sprite in sorted(made.items()) if sprite.border]
     (SPRITES / "Sprites.borders.json").write_text("{\n" + ",\n".join(borders) + "\n}\n")
 
