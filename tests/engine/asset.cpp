@@ -5,6 +5,7 @@
 
 #include <fstream>
 
+#include "app/content/StreamingAssetsManifest.h"
 #include "engine/asset/Bundle.h"
 #include "engine/asset/Des.h"
 #include "engine/asset/Json.h"
@@ -12,7 +13,7 @@
 #include "engine/net/Threads.h"
 #include "engine/object/Frame.h"
 #include "engine/type/Error.h"
-#include "tools/pack/Packer.h"
+#include "tests/ContentFolder.h"
 
 namespace fs = std::filesystem;
 
@@ -31,25 +32,6 @@ struct LogWatch {
   ~LogWatch() { Log::Unlisten(number); }
   std::vector<std::string> texts;
   int number;
-};
-
-/// A folder with content, and the one that is packed from it.
-struct ContentFolder {
-  ContentFolder() : root(fs::temp_directory_path() / ("content" + std::to_string(getpid()))) {
-    Write("resources/KeyConstants.json", R"({"AssetBundle": "TestKey"})");
-  }
-  ~ContentFolder() { fs::remove_all(root); }
-  void Write(const std::string& path, std::string_view text) const {
-    const fs::path file = root / "content" / path;
-    fs::create_directories(file.parent_path());
-    std::ofstream(file, std::ios::binary) << text;
-  }
-  std::vector<std::string> Pack() const { return PackContent(root / "content", root / "shipped", "Android"); }
-  std::string Shipped(const std::string& path) const {
-    std::ifstream file(root / "shipped" / path, std::ios::binary);
-    return {std::istreambuf_iterator<char>(file), {}};
-  }
-  fs::path root;
 };
 
 Ref<Bundle> BundleOf(const std::vector<Archive::Content>& files, std::string_view comment = "test") {
@@ -298,8 +280,9 @@ TEST_CASE("content is packed, shipped and loaded again") {
   CHECK(lamps->Load<Lamp>("One")->Stages[0].Message == needed->Load<TextAsset>("Hello"));
 
   Resources::Open((folder.root / "shipped/resources").string());
-  CHECK(Resources::Load<TextAsset>("StreamingAssetsManifest")->Text ==
-        "Android/Android\nAndroid/encrypted/texts\nAndroid/lamps\nExtra\n");
+  const auto shipped = Resources::Load<GameFramework::StreamingAssetsManifest>("StreamingAssetsManifest");
+  CHECK(shipped->Paths ==
+        std::vector<std::string>{"Android/Android", "Android/encrypted/texts", "Android/lamps", "Extra"});
   Scenes::Source = Resources::FindScene;
   Scenes::Load("Street");
   Frame::Step();

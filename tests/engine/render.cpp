@@ -1,10 +1,13 @@
 #include <doctest/doctest.h>
 
+#include "engine/asset/Archive.h"
+#include "engine/asset/Bundle.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Maths.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
+#include "engine/render/Sprite.h"
 #include "engine/type/Log.h"
 
 namespace {
@@ -219,6 +222,66 @@ TEST_CASE("what is missing or damaged is logged once and shows") {
   CHECK(std::ranges::count(picture->Pixels, ColorBytes(255, 0, 255)) > 20 * 20 + 100);
 }
 
+/// Two pixels by two: red and green above, blue and white below.
+static std::string SmallPicture() {
+  constexpr std::string_view kHex =
+      "89504e470d0a1a0a0000000d4948445200000002000000020802000000fdd49a73000000124944415478da63f8cfc0c000c2"
+      "0cff8100001fee05fbf1abba770000000049454e44ae426082";
+  std::string bytes;
+  for (size_t i = 0; i < kHex.size(); i += 2) {
+    bytes += static_cast<char>(std::stoi(std::string(kHex.substr(i, 2)), nullptr, 16));
+  }
+  return bytes;
+}
+
+TEST_CASE("a bundle's pictures are textures and sprites, and its materials name them") {
+  const auto bundle =
+      LoadBundle(Archive::Make({{"Frame.png", SmallPicture()},
+                                {"Icon.png", SmallPicture()},
+                                {"Sprites.borders.json", R"({"Frame": [1, 0, 0.5, 2]})"},
+                                {"Glow.material.json", R"({"Shader": "Particle/Add", "Keywords": ["FOG_ON"],
+                                                   "Values": {"_MainTex": "Icon", "_Color": "#FF000080"}})"}},
+                               "test"),
+                 "test")
+          ->Bundle;
+  const auto texture = bundle->Load<Texture>("Icon");
+  REQUIRE(texture);
+  CHECK(texture->Pixels == std::vector<ColorBytes>{{0, 0, 255}, {255, 255, 255}, {255, 0, 0}, {0, 255, 0}});
+
+  const auto frame = bundle->Load<Sprite>("Frame"), icon = bundle->Load<Sprite>("Icon");
+  REQUIRE(icon);
+  CHECK(frame->Texture == icon->Texture);
+  CHECK(frame->Border == Edges{1, 0, 0.5f, 2});
+  CHECK(icon->Border == Edges{});
+  CHECK(icon->Size() == glm::vec2(2));
+  CHECK(Stage::At(*icon->Texture, icon->Area.Min.x, icon->Area.Min.y) == kBlue);
+  CHECK(Stage::At(*icon->Texture, icon->Area.Min.x - 1, icon->Area.Max.y) == kRed);  // the edge goes on
+  CHECK(Stage::At(*frame->Texture, frame->Area.Max.x - 1, frame->Area.Max.y - 1) == kGreen);
+
+  const auto material = bundle->Load<Material>("Glow");
+  REQUIRE(material);
+  CHECK(material->Texture("_MainTex") == texture);
+  CHECK(material->Color("_Color").a == doctest::Approx(0.5f).epsilon(0.01));
+  CHECK(material->IsOn("FOG_ON"));
+}
+
+TEST_CASE("a sprite's shape leaves out its transparent corners") {
+  const auto disc = New<Texture>(64, 64);
+  for (int i = 0; i < 64 * 64; i++) {
+    disc->Pixels[i].a = glm::distance(glm::vec2(i % 64, i / 64), glm::vec2(31.5f)) < 30 ? 255 : 0;
+  }
+  const auto shape = New<Sprite>(disc)->Shape();
+  const auto isInside = [&](glm::vec2 point) {
+    for (size_t i = 0; i < shape->Vertices.size(); i += 4) {
+      const glm::vec2 low = shape->Vertices[i].Position, high = shape->Vertices[i + 2].Position;
+      if (Rect{low, high}.Contains(point)) return true;
+    }
+    return false;
+  };
+  for (const glm::vec2 point : {glm::vec2(0), {29, 0}, {0, -29}, {20, 20}}) CHECK(isInside(point));
+  for (const glm::vec2 point : {glm::vec2(31, 0), {30, 30}, {-28, 28}}) CHECK(!isInside(point));
+}
+
 TEST_CASE("the screen changes its size behind a frame") {
   Stage stage;
   auto& camera = stage.AddCamera(kRed);
@@ -230,6 +293,7 @@ TEST_CASE("the screen changes its size behind a frame") {
   Frame::Step();
   CHECK(changes == 1);
   CHECK(camera.PixelSize() == glm::vec2(50, 200));
+  CHECK(Stage::At(*Screen::ReadPixels(), kWidth - 1, kHeight - 1) == kRed);  // as it was drawn
   Frame::Step();
   CHECK(Screen::ReadPixels()->Height() == 200);
   CHECK(Stage::At(*Screen::ReadPixels(), 49, 199) == kRed);

@@ -5,6 +5,8 @@
 #include <ctime>
 #include <fstream>
 
+#include "app/content/AssetBundleManifest.h"
+#include "core/crypto/DESEncryption.h"
 #include "engine/asset/Archive.h"
 #include "engine/asset/Asset.h"
 #include "engine/asset/Des.h"
@@ -12,6 +14,7 @@
 #include "engine/asset/ObjectReader.h"
 #include "engine/asset/StoredFile.h"
 #include "engine/type/Error.h"
+#include "server/KeyConstants.h"
 #include "tools/pack/Pieces.h"
 
 namespace fs = std::filesystem;
@@ -108,8 +111,11 @@ class Packer {
     const Value list = Json::ParseFile(ReadFile(path), path.string());
     _version = list["version"].Text();
     _versionCode = list["versionCode"].To<int>(0);
+    const fs::path keys = _content / "keys.json";
+    _keys = fs::exists(keys) ? Json::ParseFile(ReadFile(keys), keys.string()) : Value(Dictionary());
 
     _resources = FindFiles("resources", {});
+    _resources.Stamp += Json::Write(_keys);
     CheckNames(_resources);
     for (const Value& described : list["bundles"].Items()) {
       Source bundle = FindFiles(described["name"].Text(), FromValue<std::vector<std::string>>(described["needs"]));
@@ -237,9 +243,11 @@ class Packer {
   }
 
   std::string BundleKey() const {
-    const fs::path path = _content / "resources/KeyConstants.json";
-    const std::string key = Json::Parse(ReadFile(path))["AssetBundle"].Text();
-    if (key.empty()) throw FormatError("\"" + path.string() + "\" has no key \"AssetBundle\" for enciphered bundles.");
+    const std::string key = _keys["AssetBundle"].Text();
+    if (key.empty()) {
+      throw FormatError("\"" + (_content / "keys.json").string() +
+                        "\" has no key \"AssetBundle\" for enciphered bundles.");
+    }
     return key;
   }
 
@@ -258,34 +266,38 @@ class Packer {
   }
 
   std::string Manifest() const {
-    List builds;
+    AssetBundleManifest manifest;
+    manifest.Builder = "tools/pack";
+    manifest.Platform = _platform;
+    manifest.EngineVersion = "1";
+    manifest.Version = _version;
+    manifest.VersionCode = _versionCode;
     for (const Source& bundle : _bundles) {
       const Made& made = _made.at(_platform + "/" + bundle.Name);
-      builds.push_back(Dictionary{
-          {"AssetBundleName", bundle.Name}, {"Dependency", bundle.Needs}, {"Hash", made.Hash}, {"Sha1", made.Sha1}});
+      manifest.Builds.push_back({bundle.Name, bundle.Needs, made.Hash, made.Sha1});
     }
     char time[32];
     const std::time_t now = std::time(nullptr);
     std::strftime(time, sizeof time, "%Y-%m-%d %H:%M:%S", std::gmtime(&now));
-    return Json::Write(Dictionary{{"Builder", "tools/pack"},
-                                  {"Builds", builds},
-                                  {"BuildTime", time},
-                                  {"Platform", _platform},
-                                  {"EngineVersion", "1"},
-                                  {"Version", _version},
-                                  {"VersionCode", _versionCode}},
-                       true);
+    manifest.BuildTime = time;
+    return manifest.ToJson();
   }
 
+  /// The shipped files, as a list that the client reads.
   std::string ShippedFiles() const {
-    std::string files;
-    for (const auto& [path, made] : _made) files += path + "\n";
-    return files;
+    List paths;
+    for (const auto& [path, made] : _made) paths.push_back(path);
+    return Json::Write(Dictionary{{"Paths", paths}});
   }
 
   std::string PackResources(const std::string& shippedFiles) {
+    const auto encipher = [&](const char* key) {
+      return DESEncryption::Encrypt(_keys[key].Text(), KeyConstants().Key);
+    };
+    const Dictionary keys{{"AssetBundleKey", encipher("AssetBundle")}, {"HttpKey", encipher("Http")}};
     auto files = ReadAssets(_resources);
-    files.push_back({"StreamingAssetsManifest.txt", shippedFiles});
+    files.push_back({"KeyConstants.settings.json", Json::Write(keys)});
+    files.push_back({"StreamingAssetsManifest.settings.json", shippedFiles});
     return Archive::Make(files, "resources");
   }
 
@@ -340,6 +352,7 @@ class Packer {
   fs::path _content, _shipped;
   std::string _platform, _version;
   int _versionCode = 0;
+  Value _keys;
   Source _resources;
   std::vector<Source> _bundles, _packs;
   std::map<std::string, std::string> _fonts;  // shipped as they are

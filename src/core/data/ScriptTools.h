@@ -2,6 +2,7 @@
 #include <string>
 #include <string_view>
 
+/// Prepares the texts of scripts.
 class ScriptTools {
  public:
   /// Without the comments that stand alone in their lines: "// ..." and "/* ... */".

@@ -12,6 +12,7 @@ struct Bounds {
   glm::vec3 Max() const { return Center + Extents; }
 };
 
+/// Compares boxes with views and with each other.
 class BoundsEx {
  public:
   /// By how much the edges of a view lie further right or up; 1 is half the view.

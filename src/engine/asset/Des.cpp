@@ -1,6 +1,7 @@
 #include "engine/asset/Des.h"
 
-#include <openssl/evp.h>
+#define OPENSSL_SUPPRESS_DEPRECATED  // its newer interface has only the triple form, which takes three times as long
+#include <openssl/des.h>
 
 #include <future>
 
@@ -24,19 +25,13 @@ static void CheckBlocks(std::string_view key, std::string_view first) {
 
 /// Whole blocks only. `before` is the enciphered block in front of them.
 static void Run(bool encipher, std::string_view key, const char* before, std::string_view from, char* to) {
-  // The crypto library keeps the single form apart as outdated; the triple one with the same key three times is equal.
-  std::string three;
-  for (int i = 0; i < 3; i++) three += key;
-  const auto bytes = [](auto* text) { return reinterpret_cast<unsigned char*>(const_cast<char*>(text)); };
-  const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(),
-                                                                                &EVP_CIPHER_CTX_free);
-  int written = 0;
-  if (!context ||
-      !EVP_CipherInit_ex(context.get(), EVP_des_ede3_cbc(), nullptr, bytes(three.data()), bytes(before), encipher) ||
-      !EVP_CIPHER_CTX_set_padding(context.get(), 0) ||
-      !EVP_CipherUpdate(context.get(), bytes(to), &written, bytes(from.data()), static_cast<int>(from.size()))) {
-    throw Error("The crypto library does not run DES.");
-  }
+  DES_key_schedule schedule;
+  DES_cblock block;
+  std::memcpy(block, key.data(), kBlock);
+  DES_set_key_unchecked(&block, &schedule);
+  std::memcpy(block, before, kBlock);
+  DES_ncbc_encrypt(reinterpret_cast<const unsigned char*>(from.data()), reinterpret_cast<unsigned char*>(to),
+                   static_cast<long>(from.size()), &schedule, &block, encipher);
 }
 
 std::string Des::Encipher(std::string_view plain, std::string_view keyText) {

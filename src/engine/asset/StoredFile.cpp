@@ -65,9 +65,11 @@ bool StoredFile::Save() {
 }
 
 std::string ReadFile(const std::string& path) {
+  std::error_code failure;
+  const auto size = fs::file_size(path, failure);
+  std::string bytes(failure ? 0 : size, 0);
   std::ifstream file(path, std::ios::binary);
-  std::string bytes{std::istreambuf_iterator(file), {}};
-  if (!file) Fail(path, "read");
+  if (failure || !file.read(bytes.data(), static_cast<std::streamsize>(size))) Fail(path, "read");
   return bytes;
 }
 

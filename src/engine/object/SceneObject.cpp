@@ -41,11 +41,6 @@ void SceneObject::Attach(const Ref<Component>& component) {
   component->Settle();
 }
 
-static const Type& NeedType(std::string_view className) {
-  if (const Type* type = FindType(className)) return *type;
-  throw ArgumentError("There is no class \"" + std::string(className) + "\", or several have this name.");
-}
-
 Ref<Component> SceneObject::Add(std::string_view className) {
   const Type& type = NeedType(className);
   if (!type.Is(TypeOf<Component>()) || !type.Make) {

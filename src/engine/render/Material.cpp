@@ -14,10 +14,8 @@ Ref<Material> Material::Copy() const {
 
 /// A text is a colour or names a texture.
 static Value ReadValue(const Value& value, AssetFile& file) {
-  if (value.Kind() == ValueKind::List) return FromValue<Color>(value);
-  if (value.Kind() != ValueKind::Text) return value;
   const std::string text = value.Text();
-  if (text.starts_with('#')) return FromValue<Color>(value);
+  if (value.Kind() != ValueKind::Text || text.starts_with('#')) return value;
   if (const auto texture = file.Source.LoadReferred(text, TypeOf<Texture>())) return texture;
   Log::Error("The material \"" + file.Name + "\" names the picture \"" + text + "\", which is not there.");
   return Texture::StandIn();

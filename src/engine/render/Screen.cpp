@@ -29,9 +29,9 @@ int Screen::Width() { return size.x; }
 int Screen::Height() { return size.y; }
 
 float Screen::DotsPerInch() {
-  float dots = 96;
+  float dots = 0;
   if (isVisible) SDL_GetDisplayDPI(std::max(0, SDL_GetWindowDisplayIndex(window)), &dots, nullptr, nullptr);
-  return dots;
+  return dots > 0 ? dots : 96;  // not every display tells
 }
 
 // ---------------------------------------------------------------- the window
@@ -62,15 +62,11 @@ static std::string OpenWindow(bool visible) {
 
 static void OpenCard(bool wantsWindow) {
   SDL_SetMainReady();
-  if (wantsWindow) {
-    const std::string problem = OpenWindow(true);
-    isVisible = problem.empty();
-    if (!isVisible) Log::Info("There is no display (" + problem + "): the client draws off screen.");
-  }
-  if (!isVisible) {
-    const std::string problem = OpenWindow(false);
-    if (!problem.empty()) throw Error("Nothing can be drawn, since OpenGL ES 3 is missing: " + problem);
-  }
+  std::string problem = OpenWindow(wantsWindow);
+  if (wantsWindow && !problem.empty()) problem = OpenWindow(false);
+  if (!problem.empty()) throw Error("Nothing can be drawn, since OpenGL ES 3 is missing: " + problem);
+  isVisible = wantsWindow && SDL_GetCurrentVideoDriver() != std::string_view("offscreen");
+  if (wantsWindow && !isVisible) Log::Info("There is no display: the client draws off screen.");
   hasCard = true;
   std::atexit([] { hasCard = false; });  // what is destroyed later has nothing left to free
 }
@@ -112,7 +108,12 @@ void Screen::ReadWindow() {
 void Screen::Resize(int width, int height) {
   if (width < 1 || height < 1) throw ArgumentError("The screen needs at least one pixel.");
   wanted = {width, height};
-  if (isVisible) SDL_SetWindowSize(window, width, height);
+  if (isVisible) {
+    int points, pixels;  // fine displays have several pixels in a point
+    SDL_GetWindowSize(window, &points, nullptr);
+    SDL_GL_GetDrawableSize(window, &pixels, nullptr);
+    SDL_SetWindowSize(window, width * points / pixels, height * points / pixels);
+  }
   if (!hasCard) ChangeSize();
 }
 
@@ -152,13 +153,16 @@ void Screen::Draw() {
   ChangeSize();
 }
 
-Ref<Texture> Screen::ReadPixels() { return Picture()->ReadPixels(); }
+Ref<Texture> Screen::ReadPixels() {
+  // Not `Picture()`: behind a change of size that is the next one, and empty.
+  return (picture ? picture : Picture())->ReadPixels();
+}
 
 void Screen::Save(const std::string& file) {
-  auto pixels = ReadPixels()->Pixels;
-  for (ColorBytes& pixel : pixels) pixel.a = 255;  // the screen shows none of it
+  const auto shown = ReadPixels();
+  for (ColorBytes& pixel : shown->Pixels) pixel.a = 255;  // the screen shows none of it
   stbi_flip_vertically_on_write(true);
-  if (!stbi_write_png(file.c_str(), size.x, size.y, 4, pixels.data(), 0)) {
+  if (!stbi_write_png(file.c_str(), shown->Width(), shown->Height(), 4, shown->Pixels.data(), 0)) {
     throw FileError("The picture \"" + file + "\" can't be written.");
   }
 }

@@ -26,9 +26,14 @@ static constexpr std::string_view kPixel = R"(
 precision highp float;
 precision highp sampler2D;
 uniform sampler2D _MainTex;
-in vec4 Tint;
 in vec2 At;
 out vec4 Result;
+#ifdef UNTINTED
+vec4 MainColor() { return texture(_MainTex, At); }
+#else
+in vec4 Tint;
+vec4 MainColor() { return texture(_MainTex, At) * Tint; }
+#endif
 )";
 
 /// How each shader colours a pixel. A switch is a number or keyword that selects a program of its own: what is off
@@ -42,14 +47,14 @@ static constexpr struct {
     {"UI/CustomGray",
      Blending::Alpha,
      R"(void main() {
-  Result = texture(_MainTex, At) * Tint;
+  Result = MainColor();
 #ifdef _GrayEnable
   Result.rgb = vec3(dot(Result.rgb, vec3(0.299, 0.587, 0.114)));
 #endif
 })",
      {"_GrayEnable"}},
-    {"Particle/AlphaBlend", Blending::Alpha, "void main() { Result = texture(_MainTex, At) * Tint; }"},
-    {"Particle/Add", Blending::Add, "void main() { Result = texture(_MainTex, At) * Tint; }"},
+    {"Particle/AlphaBlend", Blending::Alpha, "void main() { Result = MainColor(); }"},
+    {"Particle/Add", Blending::Add, "void main() { Result = MainColor(); }"},
 };
 static constexpr std::string_view kStandIn = "void main() { Result = vec4(1.0, 0.0, 1.0, 1.0); }";
 
@@ -80,7 +85,7 @@ static std::pair<GLuint, std::string> Compile(const std::string& defines, std::s
 }
 
 Shader::Program Shader::Build(int switches) const {
-  std::string defines;
+  std::string defines = switches & kUntinted ? "#define UNTINTED\n" : "";
   for (size_t i = 0; i < _switches.size(); i++) {
     if (switches >> i & 1) defines += fmt::format("#define {} 1\n", ShaderValues::NameOf(_switches[i]));
   }
@@ -128,7 +133,7 @@ Shader& Shader::Find(const std::string& name) {
   return shader;
 }
 
-void Shader::Use(const glm::mat4& toPicture, Sources sources, Texture* mainTexture) {
+void Shader::Use(const glm::mat4& toPicture, Sources sources, Texture* mainTexture, bool hasColors) {
   const auto find = [&](int id) {
     for (const ShaderValues* source : sources) {
       if (const auto* entry = source->Find(id)) return entry;
@@ -136,7 +141,8 @@ void Shader::Use(const glm::mat4& toPicture, Sources sources, Texture* mainTextu
     return GlobalValues().Find(id);
   };
 
-  int switches = 0;
+  static const int color = ShaderValues::Id("_Color"), tintColor = ShaderValues::Id("_TintColor");
+  int switches = hasColors || find(color) || find(tintColor) ? 0 : kUntinted;
   for (size_t i = 0; i < _switches.size(); i++) {
     const auto* entry = find(_switches[i]);
     if (entry && entry->Vector.x != 0) switches |= 1 << i;

@@ -16,8 +16,9 @@ class Shader {
   ::Blending Blending = ::Blending::Solid;
   /// Where values come from: the first that has one gives it, after these the global values.
   using Sources = std::initializer_list<const ShaderValues*>;
-  /// From now on it draws, and `toPicture` leads from the mesh's space to the picture.
-  void Use(const glm::mat4& toPicture, Sources sources, Texture* mainTexture);
+  /// From now on it draws, and `toPicture` leads from the mesh's space to the picture. Vertices without colours are
+  /// white, which saves a part of the work.
+  void Use(const glm::mat4& toPicture, Sources sources, Texture* mainTexture, bool hasColors);
 
  private:
   struct Uniform {
@@ -31,6 +32,7 @@ class Shader {
     int ToPicture;
     std::vector<Uniform> Uniforms;
   };
+  static constexpr int kUntinted = 1 << 30;
   Program Build(int switches) const;
 
   std::string _name;

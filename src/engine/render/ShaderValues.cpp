@@ -20,10 +20,20 @@ std::string_view ShaderValues::NameOf(int id) {
 }
 
 static glm::vec4 VectorOf(const Value& value) {
-  if (const auto* color = value.Peek<Color>()) return {color->r, color->g, color->b, color->a};
-  if (const auto* vector = value.Peek<glm::vec3>()) return {*vector, 0};
-  if (const auto* vector = value.Peek<glm::vec2>()) return {*vector, 0, 0};
-  return glm::vec4(FromValue<float>(value));
+  switch (value.Kind()) {
+    case ValueKind::Vector2:
+      return {value.As<glm::vec2>(), 0, 0};
+    case ValueKind::Vector:
+      return {value.As<glm::vec3>(), 0};
+    case ValueKind::Color:
+    case ValueKind::List:
+    case ValueKind::Text: {
+      const auto color = FromValue<Color>(value);
+      return {color.r, color.g, color.b, color.a};
+    }
+    default:
+      return glm::vec4(FromValue<float>(value));
+  }
 }
 
 void ShaderValues::Set(int id, const Value& value) {

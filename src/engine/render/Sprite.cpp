@@ -28,22 +28,56 @@ Rect Sprite::Inner() const {
           (Area.Max - glm::vec2(Border.Right, Border.Top)) / whole};
 }
 
+const Ref<Mesh>& Sprite::Shape() {
+  if (_shape) return _shape;
+  _shape = New<Mesh>();
+  const glm::ivec2 from = Area.Min, to = Area.Max;
+  const glm::vec2 whole(Texture->Width(), Texture->Height());
+  const auto isSolid = [&](int x, int y) {
+    return Texture->Pixels.empty() || Texture->Pixels[y * Texture->Width() + x].a > 0;
+  };
+
+  // Bands from the bottom up, each as wide as its solid pixels.
+  constexpr int kBands = 8;
+  for (int band = 0; band < kBands; band++) {
+    const int bottom = from.y + (to.y - from.y) * band / kBands, top = from.y + (to.y - from.y) * (band + 1) / kBands;
+    int left = to.x, right = from.x;
+    for (int y = bottom; y < top; y++) {
+      for (int x = from.x; x < left; x++) {
+        if (isSolid(x, y)) left = x;
+      }
+      for (int x = to.x; x > right; x--) {
+        if (isSolid(x - 1, y)) right = x;
+      }
+    }
+    if (left >= right) continue;
+    const auto first = static_cast<uint32_t>(_shape->Vertices.size());
+    for (const glm::vec2 corner : {glm::vec2(left, bottom), {left, top}, {right, top}, {right, bottom}}) {
+      _shape->Vertices.push_back({.Position = {corner - Area.Center(), 0}, .Color = {}, .TexCoord = corner / whole});
+    }
+    for (const uint32_t corner : {0, 1, 2, 2, 3, 0}) _shape->Indices.push_back(first + corner);
+  }
+  return _shape;
+}
+
 // ---------------------------------------------------------------- sprites from files
 
 namespace {
 
-/// Puts small pictures into large textures. A full one is left to its sprites, and goes with the last of them.
+/// A large texture with many small pictures. An old one is left to its sprites, and goes with the last of them.
 class SharedTexture {
  public:
-  /// Gives the sprite its place; false when its picture is too large to share.
-  static bool Take(const Texture& picture, Sprite& sprite) {
-    if (std::max(picture.Width(), picture.Height()) > kSize / 2) return false;
-    static auto& open = *new std::unique_ptr<SharedTexture>;
-    if (!open || !open->Add(picture, sprite)) {
-      open = std::make_unique<SharedTexture>();
-      open->Add(picture, sprite);
+  /// Moves the sprite's picture into one, unless it is too large to share.
+  static void Take(const Texture& picture, Sprite& sprite) {
+    if (std::max(picture.Width(), picture.Height()) > kSize / 2) return;
+    static auto& open = *new std::deque<std::unique_ptr<SharedTexture>>;
+    for (const auto& texture : open) {
+      if (texture->Add(picture, sprite)) return;
     }
-    return true;
+    constexpr size_t kMostOpen = 4;  // a large picture may find no place where many small ones still do
+    if (open.size() == kMostOpen) open.pop_front();
+    open.push_back(std::make_unique<SharedTexture>());
+    open.back()->Add(picture, sprite);
   }
 
   SharedTexture() { stbrp_init_target(&_free, kSize, kSize, _nodes, kSize); }

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/asset/Asset.h"
+#include "engine/render/Mesh.h"
 #include "engine/render/Rect.h"
 #include "engine/render/Texture.h"
 
@@ -24,6 +25,12 @@ class Sprite : public Asset {
   /// Texture coordinates of the area, and of its part inside the border.
   Rect Outer() const;
   Rect Inner() const;
+  /// Triangles that leave out most of what is transparent at the sides: for touches, and to draw less. In units around
+  /// the middle of the area.
+  const Ref<Mesh>& Shape();
+
+ private:
+  Ref<Mesh> _shape;
 };
 
 /// The borders of a bundle's sprites by their names: its file "Sprites.borders.json".

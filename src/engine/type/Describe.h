@@ -63,6 +63,11 @@ struct Refs<std::optional<T>> {
     if (held) Refs<T>::Visit(*held, visit);
   }
 };
+template <class T, auto Mark>
+struct Refs<Marked<T, Mark>> {
+  static constexpr bool Any = Refs<T>::Any;
+  static void Visit(Marked<T, Mark>& field, const RefVisitor& visit) { Refs<T>::Visit(field._value, visit); }
+};
 template <class A, class B>
 struct Refs<std::pair<A, B>> {
   static constexpr bool Any = Refs<A>::Any || Refs<B>::Any;

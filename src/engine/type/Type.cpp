@@ -67,6 +67,14 @@ std::span<const Type* const> AllFunctions() { return Known().functions; }
 const Type* FindType(std::string_view name) { return Known().types.Find(name); }
 const EnumType* FindEnum(std::string_view name) { return Known().enums.Find(name); }
 
+const Type& NeedType(std::string_view name) {
+  if (const Type* type = FindType(name)) return *type;
+  throw ArgumentError("There is no class \"" + std::string(name) + "\", or several have this name.");
+}
+
+const Type& Argument<const Type&>::Pass(std::string& kept) { return NeedType(kept); }
+Value Argument<const Type&>::Make(const Type& v) { return v.Name; }
+
 const Type* FindType(const std::type_info& info) {
   const auto found = Known().typesByInfo.find(&info);
   return found == Known().typesByInfo.end() ? nullptr : found->second;

@@ -185,6 +185,8 @@ Found<Method> FindMethod(const Type& type, void* object, std::string_view name, 
 const Type& TypeOf(const Object& object);
 /// By full name, or by a short name that only one class has. None when there is no such class, or several.
 const Type* FindType(std::string_view name);
+/// The same, but throws ArgumentError.
+const Type& NeedType(std::string_view name);
 const EnumType* FindEnum(std::string_view name);
 std::span<const Type* const> AllTypes();
 std::span<const EnumType* const> AllEnums();

@@ -403,6 +403,13 @@ struct Argument<const char*> {
   static const char* Pass(Storage& kept) { return kept.c_str(); }
   static Value Make(const char* v) { return v ? Value(v) : Value(); }
 };
+/// A class goes by its name.
+template <>
+struct Argument<const Type&> {
+  using Storage = std::string;
+  static const Type& Pass(Storage& kept);
+  static Value Make(const Type& v);
+};
 template <class T>
   requires IsShared<std::remove_const_t<T>>
 struct Argument<T&> {

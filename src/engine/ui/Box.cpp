@@ -130,6 +130,12 @@ void Box::SetSizeKeepAnchors(int axis, float size) {
   Changed();
 }
 
+void Box::SetOwnSize(glm::vec2 size) {
+  AnchorMax.Keep(AnchorMin);
+  SizeDelta.Keep(size);
+  Changed();
+}
+
 void Box::PlaceAlong(int axis, float position, float size) {
   glm::vec2 min = AnchorMin, max = AnchorMax, delta = SizeDelta, anchored = AnchoredPosition;
   min[axis] = max[axis] = static_cast<float>(axis);

@@ -49,6 +49,8 @@ class Box : public PlaceKeeper {
   void SetOffsetMax(glm::vec2 offset);
   /// The axis is 0 across, 1 upright.
   void SetSizeKeepAnchors(int axis, float size);
+  /// A size that no longer depends on the parent: the upper anchor comes to the lower one.
+  void SetOwnSize(glm::vec2 size);
   /// Lies `position` behind the left edge of the parent, or below its top: how layout groups place their children.
   void PlaceAlong(int axis, float position, float size);
 
@@ -93,6 +95,7 @@ class Box : public PlaceKeeper {
   ::Graphic* _graphic = nullptr;
   LayoutGroup* _layout = nullptr;
   ::Mask* _mask = nullptr;
+  Weak<::Canvas> _drawnBy;
 };
 
 /// Moves the anchored position.

@@ -42,6 +42,10 @@ Ref<Canvas> Canvas::Outer() const {
 }
 
 void Canvas::MarkOrder(const SceneObject& object) {
+  // The one that has drawn it so far may be another by now: a parent without a box moves unnoticed.
+  if (const ::Box* box = ::Box::Of(object)) {
+    if (const Ref<Canvas> drawn = box->_drawnBy.Get()) drawn->_orderStale = true;
+  }
   const Ref<Canvas> canvas = Find(object);
   if (!canvas) return;
   canvas->_orderStale = true;
@@ -112,7 +116,7 @@ void Canvas::UpdateAll() {
   Layout::Finish();
 
   // When the picture of the letters has become full in between, those that came first need new places.
-  constexpr int kMostTurns = 4;  // more letters than any picture holds
+  constexpr int kMostTurns = 4;  // in case one frame shows more letters than the picture holds
   for (int turn = 0, version = -1; turn < kMostTurns && version != GlyphAtlas::Version(); turn++) {
     version = GlyphAtlas::Version();
     for (const auto& top : tops) {
@@ -150,7 +154,8 @@ void Canvas::CollectOrder() {
 
 void Canvas::Collect(const SceneObject& object, int fade, int clip) {
   if (!object.Active()) return;
-  if (const ::Box* box = ::Box::Of(object)) {
+  if (::Box* box = ::Box::Of(object)) {
+    box->_drawnBy = this;
     if (box->_canvas && box->_canvas != this) {
       _items.push_back({nullptr, box->_canvas, fade, clip, {}});
       return;
@@ -214,10 +219,23 @@ bool Canvas::FindChanges(const Canvas& top, float alpha, const Rect& clip) {
   }
   for (Item& item : _items) {
     if (item.Inner) continue;
-    changed |= item.Graphic->_stale || item.Graphic->_staleMaterial;
-    keep(item.Place, PoseOf(item.Graphic->Owner(), top.Owner()));
+    const Pose place = PoseOf(item.Graphic->Owner(), top.Owner());
+    if (IsParked(place) && IsParked(item.Place)) continue;
+    keep(item.Place, place);
+    changed |= item.Graphic->_staleMaterial || (item.Graphic->_stale && IsShown(item));
   }
   return changed;
+}
+
+/// Whatever is not in use is put so far away that nothing of it reaches the screen.
+bool Canvas::IsParked(const Pose& place) {
+  constexpr float kFar = 20'000;
+  return std::abs(place.Position.x) > kFar || std::abs(place.Position.y) > kFar;
+}
+
+/// What is hidden waits for its mesh until it shows.
+bool Canvas::IsShown(const Item& item) const {
+  return _fades[item.Fade].Alpha > 0 && !item.Graphic->Culled && !IsParked(item.Place);
 }
 
 bool Canvas::Refresh(const Canvas& top, float alpha, const Rect& clip) {
@@ -259,7 +277,7 @@ void Canvas::Rebuild(const Canvas& top) {
 void Canvas::Emit(const Item& item, const Canvas& top) {
   ::Graphic& graphic = *item.Graphic;
   graphic._staleMaterial = false;
-  const float alpha = _fades[item.Fade].Alpha;
+  if (!IsShown(item)) return;
   if (graphic._stale) {
     try {
       graphic.Refill();
@@ -268,7 +286,7 @@ void Canvas::Emit(const Item& item, const Canvas& top) {
     }
   }
   const VertexList& filled = graphic._mesh;
-  if (alpha <= 0 || graphic.Culled || filled.Indices.empty()) return;
+  if (filled.Indices.empty()) return;
 
   Pose pose = item.Place;
   const bool isUpright = pose.X == glm::vec2(1, 0) && pose.Y == glm::vec2(0, 1);
@@ -291,6 +309,7 @@ void Canvas::Emit(const Item& item, const Canvas& top) {
   const auto first = static_cast<uint32_t>(mesh.Vertices.size());
   const auto firstIndex = static_cast<int>(mesh.Indices.size());
   mesh.Vertices.insert(mesh.Vertices.end(), filled.Vertices.begin(), filled.Vertices.end());
+  const float alpha = _fades[item.Fade].Alpha;
   for (size_t i = first; i < mesh.Vertices.size(); i++) {
     Vertex& vertex = mesh.Vertices[i];
     const glm::vec2 place = pose * glm::vec2(vertex.Position);

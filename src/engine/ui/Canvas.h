@@ -102,8 +102,9 @@ class Canvas : public Component {
   void FindAt(glm::vec3 world, glm::vec2 screenPoint, const Ref<::Camera>& camera, size_t most, std::vector<Hit>& hits);
 
   static Pose PoseOf(const SceneObject& object, const SceneObject& top);
+  static bool IsParked(const Pose& place);
+  bool IsShown(const Item& item) const;
   static Rect BoundsOf(const Rect& area, const Pose& pose);
-  Rect Clipped(int clip, const SceneObject& top) const;
 
   std::vector<Item> _items;
   std::vector<Fade> _fades;

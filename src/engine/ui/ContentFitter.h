@@ -14,7 +14,7 @@ class ContentFitter : public Component {
   Marked<Fit, &ContentFitter::Changed> Height{this, Fit::Free};
 
   /// Empty when it leaves this axis alone.
-  std::optional<float> SizeFor(int axis) const;
+  virtual std::optional<float> SizeFor(int axis) const;
 
   void OnEnable() override;
   void OnDisable() override;

@@ -10,7 +10,7 @@ struct Atlas {
   int Left = 0, Bottom = 0, Height = 0;
 };
 
-constexpr int kLargest = 4096;  // what every card takes
+constexpr int kLargest = 2048;  // room for 5,000 Chinese letters of the usual size
 
 /// It outlives the card, which takes its textures along.
 Atlas& All() {

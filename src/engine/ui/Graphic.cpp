@@ -10,6 +10,7 @@
 void Graphic::MarkLayout() { Layout::MarkObjectOf(*this); }
 
 void Graphic::FillMesh(VertexList& mesh) { mesh.AddQuad(Box().Area(), ColorBytes(Color), {{0, 0}, {1, 1}}); }
+void Graphic::RaycastTargetChanged() {}
 bool Graphic::HitTest(glm::vec2, Camera*) { return true; }
 Ref<Texture> Graphic::MainTexture() { return nullptr; }
 

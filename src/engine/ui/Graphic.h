@@ -21,8 +21,9 @@ class Graphic : public Component {
   Marked<::Color, &Graphic::MarkVertices> Color{this, ::Color{1, 1, 1, 1}};
   /// None is the interface's own.
   Marked<Ref<::Material>, &Graphic::MarkMaterial> Material{this};
+  virtual void RaycastTargetChanged();
   /// Catches touches.
-  bool RaycastTarget = true;
+  Marked<bool, &Graphic::RaycastTargetChanged> RaycastTarget{this, true};
   /// Masks above it clip it.
   Marked<bool, &Graphic::MarkMaterial> Maskable{this, true};
   /// Not drawn, but still touched.

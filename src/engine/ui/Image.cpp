@@ -15,8 +15,7 @@ Ref<::Texture> Image::MainTexture() {
 
 void Image::SetNativeSize() {
   const Ref<::Sprite> sprite = Shown();
-  if (!sprite) return;
-  for (const int axis : {0, 1}) Box().SetSizeKeepAnchors(axis, sprite->Size()[axis]);
+  if (sprite) Box().SetOwnSize(sprite->Size());
 }
 
 LayoutSize Image::AskSize(int axis) {

@@ -28,17 +28,20 @@ class Image : public Graphic, public HasLayoutSize {
   /// From the left, the bottom or clockwise from the top; or else the other way.
   Marked<bool, &Image::MarkVertices> FillForward{this, true};
 
-  /// As large as the sprite.
+  /// As large as the sprite; both anchors come together at the lower one.
   void SetNativeSize();
+  /// The override sprite, or else the sprite.
+  Ref<::Sprite> Shown() const;
 
   void FillMesh(VertexList& mesh) override;
   Ref<::Texture> MainTexture() override;
   LayoutSize AskSize(int axis) override;
 
- private:
-  Ref<::Sprite> Shown() const;
-  /// Where a sprite's drawn part lies, without its padding.
+ protected:
+  /// Where the sprite's own pixels lie, without its padding.
   Rect DrawnArea(const ::Sprite& sprite) const;
+
+ private:
   void FillFrame(VertexList& mesh, const ::Sprite& sprite) const;
   void FillShare(VertexList& mesh, const Rect& area, const Rect& texCoords) const;
 };

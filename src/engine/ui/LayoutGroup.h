@@ -26,7 +26,8 @@ class LayoutGroup : public Component, public HasLayoutSize {
   /// Places the children along the axis, and sets their sizes. Its own size stands.
   virtual void Arrange(int axis) = 0;
 
-  std::vector<Box*> Children() const;
+  /// Those that it places, in this order.
+  virtual std::vector<Box*> Children() const;
   Box& Own() const { return *Box::Of(Owner()); }
   float OwnSize(int axis) const { return Own()._size[axis]; }
   /// Of a child whose size the group leaves alone.

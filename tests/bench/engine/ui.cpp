@@ -113,6 +113,8 @@ static void ScrolledList(benchmark::State& state) {
 BENCHMARK(ScrolledList);
 
 static const Limit idle = Cost("IdlePage") <= 0.05 * Cost("OpenPage");
+static const Limit change = Cost("ChangedLabel") <= 0.4 * Cost("OpenPage");
+static const Limit scrolling = Cost("ScrolledList") <= Cost("OpenPage");
 
 // ---------------------------------------------------------------- texts
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
 #include "tests/engine/object.h"
 
 /// A canvas with a camera, on a screen of 1920 x 1080: one pixel is one unit.
@@ -10,6 +11,12 @@ struct TestScreen : World {
   Ref<SceneObject> Root;
   Ref<Camera> Eye;
   const std::vector<DrawPart>& Parts() const;
+};
+
+/// Points to another object.
+class Arrow : public Graphic {
+ public:
+  Marked<Ref<SceneObject>, &Arrow::MarkVertices> Target{this};
 };
 
 /// An object with a box in the middle of its parent, or at a place seen from there.

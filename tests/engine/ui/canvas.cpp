@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/object/Frame.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EmptyGraphic.h"
@@ -63,6 +64,18 @@ TEST_CASE("graphics are drawn in the order of the tree") {
   CHECK(screen.Parts()[1].Texture == texture);
 }
 
+TEST_CASE("what leaves a canvas unnoticed can still be destroyed") {
+  TestScreen screen;
+  const auto plain = SceneObject::Create("no box", screen.Root);
+  AddImage(plain, 1);
+  AddBox<Mask>(plain, {10, 10});
+  CHECK(Order(screen) == std::vector{1});
+  plain->SetParent(nullptr);
+  DestroyNow(plain);
+  Frame::Step();
+  CHECK(Order(screen).empty());
+}
+
 TEST_CASE("a change leaves other canvases alone") {
   TestScreen screen;
   const auto top = screen.Root->Get<Canvas>();
@@ -81,6 +94,17 @@ TEST_CASE("a change leaves other canvases alone") {
   CHECK(inside.Rebuilds() == inner + 1);
   CHECK(top->Rebuilds() == rebuilds);
   CHECK(Canvas::Waiting().empty());
+
+  // What nobody sees costs nothing, and is up to date when it shows again.
+  label.Owner().SetLocalPosition({0, 200'000, 0});
+  screen.Parts();
+  const int parked = inside.Rebuilds();
+  label.Content = "123";
+  label.Owner().SetLocalPosition({0, 150'000, 0});
+  screen.Parts();
+  CHECK(inside.Rebuilds() == parked);
+  label.Owner().SetLocalPosition({0, 0, 0});
+  CHECK(screen.Parts().back().Count == 18);
 }
 
 TEST_CASE("groups fade, masks clip, and both decide about touches") {

@@ -4,6 +4,7 @@
 
 #include "engine/text/Text.h"
 #include "engine/ui/ContentFitter.h"
+#include "engine/ui/FlowGroup.h"
 #include "engine/ui/GridGroup.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/LineGroup.h"
@@ -67,6 +68,15 @@ TEST_CASE("groups place their children") {
   grid.Columns = 2;
   grid.ExpandWidth = true;
   CHECK(isAt(grid, "0,0 120x50  130,0 120x50  "));
+
+  auto& flow = AddBox<FlowGroup>(screen.Root, {170, 200});
+  flow.Spacing = {10, 5};
+  fill(flow);
+  CHECK(isAt(flow, "0,0 50x20  60,0 100x40  "));
+  Box::Of(flow.Owner())->SizeDelta = {150, 200};
+  CHECK(isAt(flow, "0,0 50x20  0,25 100x40  "));
+  flow.Alignment = Alignment::Right;
+  CHECK(isAt(flow, "100,68 50x20  50,93 100x40  "));
 }
 
 TEST_CASE("wants between minimum and preferred size give way alike") {

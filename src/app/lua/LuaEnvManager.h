@@ -1,0 +1,30 @@
+#pragma once
+#include "app/lua/LuaFuncMgr.h"
+#include "core/MonoSingleton.h"
+
+/// Owns the state in which the game's scripts run, whoever brings them: the content, servers or other players' clients.
+class LuaEnvManager : public MonoSingleton<LuaEnvManager> {
+ public:
+  /// Made with the first use. Its `require` finds scripts in the content, then among the built-in assets.
+  static const Ref<LuaState>& Env();
+  /// The next use makes a new state: for new content. Functions that were bound from the old one still work.
+  static void Unload();
+
+  /// Runs the content's main script and binds `FuncMgr`. Errors are logged.
+  void LoadMainSctipt();
+  /// None before the main script has run.
+  Ref<LuaFuncMgr> FuncMgr;
+
+  /// For scripts: waits for a task, a pause or (none) one frame, then calls back.
+  void YieldAndCallback(Value toYield, Action<> callback);
+
+  void Update() override;
+
+ protected:
+  void Construct() override;
+  void Release() override;
+
+ private:
+  double _lastTick = 0;
+  int _logListener = 0;
+};

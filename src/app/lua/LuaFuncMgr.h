@@ -1,0 +1,21 @@
+#pragma once
+#include "battle/flow/GameMode.h"
+#include "battle/flow/TerrainName.h"
+#include "engine/script/LuaState.h"
+#include "engine/type/Func.h"
+
+/// The rules of battles that scripts decide. Calling one that the scripts don't define throws NullReference; their
+/// errors arrive at the caller.
+class LuaFuncMgr : public Object {
+ public:
+  /// From now on they are the global functions of this state, under the same names.
+  void Refresh(LuaState& state);
+
+  Func<float(GameMode gameMode, float missilePrecision)> GetMissileColliderSize;
+  /// Which clip shows the player's entry; so many times one was shown before.
+  Func<int(GameMode gameMode, int playerPlaneIdx, int maxClipCnt)> GetPlayerEnterAnimIdx;
+  Func<TerrainName()> GetPvpTerrain;
+  /// How the player's medals change: after a victory (1), draw (0) or defeat (-1), by his own and the average of the
+  /// other side.
+  Func<int(int gameResult, float myTeamMedal, float opponentMedal)> CalcMedal;
+};

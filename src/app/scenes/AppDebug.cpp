@@ -1,0 +1,9 @@
+#include "app/scenes/AppDebug.h"
+
+#include "core/net/Utility.h"
+#include "engine/asset/StoredSettings.h"
+
+void AppDebug::Awake() {
+  using Common::Utility;
+  if (Utility::GetPlatformName() == "iOS" && StoredSettings::Get("IsResetAllData", 0) == 1) Utility::ResetAllData();
+}

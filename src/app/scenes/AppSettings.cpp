@@ -1,0 +1,33 @@
+#include "app/scenes/AppSettings.h"
+
+#include "engine/asset/Resources.h"
+#include "engine/render/Quality.h"
+#include "engine/render/Screen.h"
+
+[[clang::no_destroy]] Ref<GameFramework::About> AppSettings::About;
+
+void AppSettings::Awake() {
+  About = Resources::Load<GameFramework::About>("About");
+  if (About) Log::Info(About->ToString());
+  Quality::SetLevel(6);
+  Log::Info("Quality : " + std::string(Quality::LevelName()));
+  _screenWidth = Screen::Width();
+  _screenHeight = Screen::Height();
+  SetSleepTimeout(-2);
+  AutoRotateScreen();
+}
+
+void AppSettings::AutoRotateScreen() {}
+void AppSettings::LockRotateScreen() {}
+void AppSettings::SetSleepTimeout(int) {}
+
+void AppSettings::SetResolution(float scale) {
+  scale = std::clamp(scale, 0.5f, 1.0f);
+  const auto scaled = [=](int size) { return static_cast<int>(std::nearbyint(scale * static_cast<float>(size))); };
+  SetResolution(scaled(_screenWidth), scaled(_screenHeight), true);
+}
+
+void AppSettings::SetResolution(int width, int height, bool) { Screen::Resize(width, height); }
+
+void AppSettings::OnLowMemory() { ApplicationOnLowMemory(); }
+void AppSettings::ApplicationOnLowMemory() { Log::Warning("ApplicationOnLowMemory"); }

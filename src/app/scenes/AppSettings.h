@@ -1,0 +1,28 @@
+#pragma once
+#include "app/content/About.h"
+#include "engine/object/SceneObject.h"
+
+/// What the app settles with the device when it starts. Turning the picture, dimming the screen and going full screen
+/// are the window system's business on a desktop: there these calls change nothing.
+class AppSettings : public Component {
+ public:
+  /// Which build this is; none when it does not say.
+  static Ref<GameFramework::About> About;
+
+  /// Players may turn the device, between the two landscape positions; not in battles.
+  static void AutoRotateScreen();
+  static void LockRotateScreen();
+  /// In seconds; -1: never, -2: as the system is set.
+  void SetSleepTimeout(int sleepTimeout);
+  /// A share of the size at the start, 0.5 to 1.
+  void SetResolution(float scale);
+  void SetResolution(int width, int height, bool fullscreen);
+  void ApplicationOnLowMemory();
+
+  void Awake() override;
+  void OnLowMemory() override;
+
+ private:
+  int _screenWidth = 0;
+  int _screenHeight = 0;
+};

@@ -1,0 +1,26 @@
+#include "app/scenes/DrawAxis.h"
+
+#include "engine/render/Camera.h"
+
+void DrawAxis::LateUpdate() { Show(Camera::Main()); }
+void DrawAxis::OnDisable() { Show(nullptr); }
+
+void DrawAxis::Show(const Ref<Camera>& camera) {
+  const auto before = _camera.Get();
+  if (camera == before) return;
+  if (before) before->AfterDraw -= {this, &DrawAxis::Draw};
+  if (camera) camera->AfterDraw += {this, &DrawAxis::Draw};
+  _camera = camera;
+}
+
+void DrawAxis::Draw() {
+  const auto camera = _camera.Get();
+  const auto draw = [&](glm::vec3 axis, Color color) {
+    const glm::vec3 from = camera->WorldToScreen(Owner().Position());
+    const glm::vec3 to = camera->WorldToScreen(Owner().Position() + axis * lenght);
+    if (from.z > 0 && to.z > 0) DrawLine(glm::vec2(from), glm::vec2(to), color);
+  };
+  draw(Owner().Right(), {1, 0, 0});
+  draw(Owner().Forward(), {0, 0, 1});
+  draw(Owner().Up(), {0, 1, 0});
+}

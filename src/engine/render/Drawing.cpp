@@ -1,0 +1,185 @@
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/render/Camera.h"
+#include "engine/render/Card.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/Screen.h"
+#include "engine/render/Shader.h"
+#include "engine/type/Error.h"
+
+// How a camera makes its picture.
+
+static void SetBlending(Blending blending) {
+  if (blending == Blending::Solid) {
+    glDisable(GL_BLEND);
+  } else {
+    glEnable(GL_BLEND);
+    const GLenum rest = blending == Blending::Add ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA;
+    glBlendFuncSeparate(GL_SRC_ALPHA, rest, GL_ONE, rest);
+  }
+  glDepthMask(blending == Blending::Solid);
+}
+
+static Blending BlendingOf(const Material& material) {
+  return material.Blending == Blending::AsShader ? Shader::Find(material.Shader).Blending : material.Blending;
+}
+
+static void DrawTriangles(Mesh& mesh, int first, int count) {
+  mesh.Bind();
+  glDrawElements(GL_TRIANGLES, count, GL_UNSIGNED_INT, reinterpret_cast<void*>(first * sizeof(uint32_t)));
+}
+
+namespace {
+
+struct Seen {
+  Renderer* Renderer;
+  glm::mat4 Place;
+  float Distance;
+  bool Blended;
+};
+
+glm::mat4 PlaceOf(const SceneObject& object) {
+  return glm::scale(glm::translate(glm::mat4(1), object.Position()) * glm::mat4_cast(object.Rotation()),
+                    object.Scale());
+}
+
+/// Whether any of the sphere can show in the picture.
+bool IsInView(const glm::mat4& toPicture, glm::vec3 middle, float radius) {
+  const glm::mat4 rows = glm::transpose(toPicture);
+  for (int side = 0; side < 6; side++) {
+    const glm::vec4 plane = side % 2 ? rows[3] - rows[side / 2] : rows[3] + rows[side / 2];
+    if (glm::dot(plane, glm::vec4(middle, 1)) < -radius * glm::length(glm::vec3(plane))) return false;
+  }
+  return true;
+}
+
+/// Solid things from the nearest on, since they hide each other; then blended ones, the farthest first.
+std::vector<Seen> FindSeen(const Camera& camera, const glm::mat4& view, const glm::mat4& toPicture) {
+  std::vector<Seen> all;
+  for (Renderer* renderer : Renderer::All()) {
+    const SceneObject& object = renderer->Owner();
+    if (!renderer->Mesh || !renderer->Material || !(camera.Layers >> (object.Layer & 31) & 1)) continue;
+
+    const glm::mat4 place = PlaceOf(object);
+    const glm::vec4 bounds = renderer->Mesh->Bounds();
+    const glm::vec3 middle = place * glm::vec4(glm::vec3(bounds), 1);
+    const glm::vec3 scale = glm::abs(object.Scale());
+    const float radius = bounds.w * std::max({scale.x, scale.y, scale.z});
+    const float distance = (view * glm::vec4(middle, 1)).z;
+    const float farthest = camera.CullDistances[object.Layer & 31];
+    if ((farthest > 0 && distance - radius > farthest) || !IsInView(toPicture, middle, radius)) continue;
+    all.push_back({renderer, place, distance, BlendingOf(*renderer->Material) != Blending::Solid});
+  }
+  std::ranges::stable_sort(
+      all, {}, [](const Seen& seen) { return std::pair(seen.Blended, seen.Blended ? -seen.Distance : seen.Distance); });
+  return all;
+}
+
+/// Nothing outside the clip rectangle changes; it covers the pixels whose centres lie in it.
+void SetClip(const std::optional<Rect>& clip, const glm::mat4& toPicture, glm::vec2 pixels) {
+  if (!clip) return glDisable(GL_SCISSOR_TEST);
+  glm::vec2 low(INFINITY), high(-INFINITY);
+  for (const glm::vec2 corner : {clip->Min, clip->Max, {clip->Min.x, clip->Max.y}, {clip->Max.x, clip->Min.y}}) {
+    const glm::vec4 drawn = toPicture * glm::vec4(corner, 0, 1);
+    const glm::vec2 pixel = (glm::vec2(drawn) / drawn.w * 0.5f + 0.5f) * pixels;
+    low = glm::min(low, pixel);
+    high = glm::max(high, pixel);
+  }
+  const glm::ivec2 from = glm::round(glm::clamp(low, glm::vec2(0), pixels));
+  const glm::ivec2 to = glm::round(glm::clamp(high, glm::vec2(from), pixels));
+  glEnable(GL_SCISSOR_TEST);
+  glScissor(from.x, from.y, to.x - from.x, to.y - from.y);
+}
+
+Material& InterfaceMaterial() {
+  static const auto material = New<Material>("UI/CustomGray");
+  return *material;
+}
+
+bool HasColors(const Mesh& mesh, int first, int count) {
+  const auto indices = std::span(mesh.Indices).subspan(first, count);
+  return !std::ranges::all_of(indices, [&](uint32_t i) { return mesh.Vertices[i].Color == ColorBytes(); });
+}
+
+void DrawParts(const std::vector<DrawPart>& parts, const glm::mat4& worldToPicture, glm::vec2 pixels) {
+  const auto follows = [](const DrawPart& next, const DrawPart& part, int count) {
+    return next.Mesh == part.Mesh && next.First == part.First + count && next.Texture == part.Texture &&
+           next.Material == part.Material && next.Clip == part.Clip && next.Place == part.Place;
+  };
+  for (size_t i = 0; i < parts.size();) {
+    const DrawPart& part = parts[i];
+    int count = part.Count;
+    while (++i < parts.size() && follows(parts[i], part, count)) count += parts[i].Count;
+    if (!part.Mesh || count == 0 || part.First + count > static_cast<int>(part.Mesh->Indices.size())) continue;
+
+    Material& material = part.Material ? *part.Material : InterfaceMaterial();
+    const glm::mat4 toPicture = worldToPicture * part.Place;
+    SetClip(part.Clip, toPicture, pixels);
+    SetBlending(BlendingOf(material));
+    Shader::Find(material.Shader)
+        .Use(toPicture, {&material}, part.Texture.Get(), HasColors(*part.Mesh, part.First, count));
+    DrawTriangles(*part.Mesh, part.First, count);
+  }
+  glDisable(GL_SCISSOR_TEST);
+}
+
+}  // namespace
+
+static void ClearPicture(const Camera& camera) {
+  if (camera.Clear == ClearMode::Nothing) return;
+  static const int skyColor = ShaderValues::Id("_SkyboxColor");
+  const bool isSky = camera.Clear == ClearMode::Sky && GlobalValues().Has(skyColor);
+  const Color color = isSky ? GlobalValues().Color("_SkyboxColor") : camera.Background;
+  glClearColor(color.r, color.g, color.b, color.a);
+  glDepthMask(true);
+  glClear(camera.Clear == ClearMode::Depth ? GL_DEPTH_BUFFER_BIT : GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+}
+
+static std::optional<glm::vec2> drawnSize;  // of the picture that `AfterDraw` may draw in
+
+void Camera::Render() {
+  const Ref<RenderTexture> target = Target ? Target : Screen::Picture();
+  target->Bind(true);
+  const glm::vec2 pixels(target->Width(), target->Height());
+  glViewport(0, 0, target->Width(), target->Height());
+  ClearPicture(*this);
+
+  const glm::mat4 view = View(), toPicture = Projection() * view;
+  glEnable(GL_DEPTH_TEST);
+  for (const Seen& seen : FindSeen(*this, view, toPicture)) {
+    ::Material& material = *seen.Renderer->Material;
+    SetBlending(BlendingOf(material));
+    Shader::Find(material.Shader).Use(toPicture * seen.Place, {&seen.Renderer->Values, &material}, nullptr, true);
+    DrawTriangles(*seen.Renderer->Mesh, 0, static_cast<int>(seen.Renderer->Mesh->Indices.size()));
+  }
+
+  glDisable(GL_DEPTH_TEST);
+  target->Bind(false);
+  std::erase_if(Lists, [](const auto& list) { return !list; });
+  for (const auto& list : Lists) DrawParts(list->Parts, toPicture, pixels);
+
+  drawnSize = pixels;
+  AfterDraw();
+  drawnSize.reset();
+}
+
+static void DrawPixels(std::array<glm::vec2, 4> corners, Color color) {
+  if (!drawnSize) throw Error("Lines and quads can be drawn only while a camera raises AfterDraw.");
+  static const auto mesh = Mesh::Quad(1, 1);
+  for (size_t i = 0; i < 4; i++) {
+    mesh->Vertices[i].Position = {corners[i] / *drawnSize * 2.0f - 1.0f, 0};
+    mesh->Vertices[i].Color = color;
+  }
+  mesh->Changed();
+  DrawParts({{.Mesh = mesh, .Count = 6}}, glm::mat4(1), *drawnSize);
+}
+
+void DrawLine(glm::vec2 from, glm::vec2 to, Color color) {
+  const glm::vec2 along = glm::length(to - from) > 0 ? glm::normalize(to - from) * 0.5f : glm::vec2(0.5f, 0);
+  const glm::vec2 side(-along.y, along.x);  // one pixel wide
+  DrawPixels({from - side, from + side, to + side, to - side}, color);
+}
+
+void DrawQuad(const Rect& area, Color color) {
+  DrawPixels({area.Min, {area.Min.x, area.Max.y}, area.Max, {area.Max.x, area.Min.y}}, color);
+}

@@ -1,0 +1,17 @@
+-- Loads the client's own content as its start does, and finds assets in it by name.
+Folders.Writable = Folders.Shipped  -- where the packed files lie
+ABManager.InitializeEncryption(KeyConstants.AssetBundle())
+ABManager.Initialize()
+coroutine.yield(ABManager.LoadAllAssetbundles())
+assert(ABManager.Loaded and #ABManager.Broken == 0)
+
+assert(Loader.LuaLoader("luaScript_main").Text:find("function CalcMedal"))
+assert(ABManager.LoadAsset("encrypted/script", "luaScript_main", TextAsset))
+assert(not Loader.LuaLoader("nothing"))
+assert(GameConfig.ChannelId() == "Official")
+
+SceneObject.Create("scripts"):Add(LuaEnvManager):LoadMainSctipt()
+local rules = LuaEnvManager.Inst().FuncMgr
+assert(rules.CalcMedal(1, 1000, 1000) == 16)
+assert(rules.CalcMedal(-1, 1000, 1400) == -3)
+Frame.Quit(7)
