@@ -23,6 +23,7 @@ TEST_CASE("the gallery shows every class of widget") {
     const bool isBase = type == &TypeOf<Graphic>() || type == &TypeOf<Selectable>();
     // These come by themselves, while a widget is used.
     const bool isPassing = type->Is(TypeOf<Cover>()) || type->Name == "DropdownShade";
-    if (isWidget && !isBase && !isPassing) CHECK_MESSAGE(shown.contains(type->Name), type->Name);
+    const bool isOfTests = type->Name == "Arrow";
+    if (isWidget && !isBase && !isPassing && !isOfTests) CHECK_MESSAGE(shown.contains(type->Name), type->Name);
   }
 }
