@@ -89,7 +89,8 @@ void Dropdown::AddRows(const SceneObject& list) {
 void Dropdown::KeepOnScreen(SceneObject& list, const SceneObject& top) const {
   const auto corners = Box::Need(list).WorldCorners();
   const auto screen = Box::Of(top)->WorldCorners();
-  const float below = screen[0].y - corners[0].y;
+  constexpr float kMargin = 8 * Canvas::WorldScale;
+  const float below = screen[0].y + kMargin - corners[0].y;
   if (below > 0) list.SetPosition(list.Position() + glm::vec3(0, below, 0));
 }
 

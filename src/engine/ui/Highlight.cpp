@@ -1,5 +1,6 @@
 #include "engine/ui/Highlight.h"
 
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Selectable.h"
 
 namespace {
@@ -72,6 +73,8 @@ void Highlight::Refresh(const Ref<SceneObject>& object) {
 
 void Highlight::FillMesh(VertexList& mesh) {
   const Rect area = Box().Area();
+  // "Tap anywhere" is no control to point at.
+  if (area.Size().x > ::Canvas::Reference.x / 2 && area.Size().y > ::Canvas::Reference.y / 2) return;
   const Outline outer = OutlineOf(area, 0), inner = OutlineOf(area, kLine);
   if (_fill > 0) {
     const ColorBytes light(255, 255, 255, static_cast<uint8_t>(_fill * 255));

@@ -53,13 +53,13 @@ void InputField::MoveTo(size_t place, bool marks) {
 }
 
 std::string InputField::MarkedText() const {
-  const auto [from, to] = std::minmax(_caret, _mark);
+  const size_t from = std::min(_caret, _mark), to = std::max(_caret, _mark);
   return Content->substr(from, to - from);
 }
 
 void InputField::Write(std::string text) {
   std::erase_if(text, [](char c) { return static_cast<uint8_t>(c) < ' '; });
-  const auto [from, to] = std::minmax(_caret, _mark);
+  const size_t from = std::min(_caret, _mark), to = std::max(_caret, _mark);
   std::string rest = Content;
   rest.erase(from, to - from);
   if (Limit > 0) {
@@ -176,14 +176,13 @@ void InputField::OnDeselect() {
 
 size_t InputField::PlaceAt(const PointerEvent& event) const {
   const std::string& text = Content;
-  const float x = event.In(Label->Owner()).x - Label->Box().Area().Min.x;
+  float left = event.In(Label->Owner()).x - Label->Box().Area().Min.x;
   size_t place = _first;
-  float left = 0;
   while (place < text.size()) {
     const size_t next = Next(text, place);
-    const float right = MeasureText(Shown({&text[_first], next - _first}), Label->Style).x;
-    if (x < (left + right) / 2) break;
-    left = right;
+    const float width = Width(place, next);
+    if (left < width / 2) break;
+    left -= width;
     place = next;
   }
   return place;
@@ -218,32 +217,37 @@ std::string InputField::Shown(std::string_view text) const {
   return dots;
 }
 
+float InputField::Width(size_t from, size_t to) const {
+  return to > from ? MeasureText(Shown(std::string_view(Content.Get()).substr(from, to - from)), Label->Style).x : 0;
+}
+
 void InputField::Show() {
   if (!Label) return;
   const std::string& text = Content;
   if (Hint) Hint->Owner().SetActive(text.empty() && _composition.empty());
 
-  const float room = Label->Box().Size().x;
-  const auto width = [&](std::string_view part) { return MeasureText(part, Label->Style).x; };
-  const auto shownTo = [&](size_t end) {
-    return end > _first ? Shown(std::string_view(text).substr(_first, end - _first)) : std::string();
-  };
-  // The line moves just as far as the caret needs.
-  _first = std::min(_first, _caret);
+  // The line moves just as far as the caret needs, and ends where the label does.
+  const float composed = MeasureText(_composition, Label->Style).x;
+  const float space = Label->Box().Size().x - composed;
+  const auto fits = [&](size_t from, size_t to, float& left) { return (left -= Width(from, to)) >= 0; };
+  size_t earliest = _caret, end = _caret;
+  float left = space;
+  while (earliest > 0 && fits(Previous(text, earliest), earliest, left)) earliest = Previous(text, earliest);
+  _first = std::clamp(_first, earliest, _caret);
   while (IsInside(text, _first)) _first--;
-  while (_first < _caret && width(shownTo(_caret) + _composition) > room) _first = Next(text, _first);
+  left = space - Width(_first, _caret);
+  while (end < text.size() && fits(end, Next(text, end), left)) end = Next(text, end);
 
-  std::string line = shownTo(_caret) + _composition + Shown(std::string_view(text).substr(_caret));
-  while (!line.empty() && width(line) > room) line.resize(Previous(line, line.size()));
-  Label->Content = line;
+  const std::string_view all = text;
+  Label->Content = Shown(all.substr(_first, _caret - _first)) + _composition + Shown(all.substr(_caret, end - _caret));
   if (!_cursor) return;
 
-  const float caret = width(shownTo(_caret)), end = width(shownTo(_caret) + _composition);
-  const auto [from, to] = std::minmax(_caret, _mark);
-  _cursor->MarkFrom = width(shownTo(from));
-  _cursor->MarkTo = std::min(width(shownTo(to)), room);
+  const float caret = Width(_first, _caret);
+  const auto placeOf = [&](size_t place) { return Width(_first, std::min(place, end)); };
+  _cursor->MarkFrom = placeOf(std::min(_caret, _mark));
+  _cursor->MarkTo = placeOf(std::max(_caret, _mark));
   _cursor->LineFrom = caret;
-  _cursor->LineTo = _cursor->Caret = end;
+  _cursor->LineTo = _cursor->Caret = caret + composed;
   _cursor->Height = Label->Style->Size * TextBlock::LineHeight;
   _cursor->Changed();
 
@@ -267,6 +271,7 @@ void InputField::Awake() {
   if (Label) {
     Label->Markup = false;
     Label->Wrap = false;
+    Label->Alignment = Alignment::Left;  // the caret counts on it
   }
   Show();
 }

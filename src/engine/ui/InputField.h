@@ -49,6 +49,8 @@ class InputField : public Selectable, public ClickHandler, public DragHandler, p
   void Show();
   /// What the label shows in the text's place.
   std::string Shown(std::string_view text) const;
+  /// Of a part of the text, as it is shown.
+  float Width(size_t from, size_t to) const;
 
   size_t _caret = 0, _mark = 0;
   std::string _before;       // editing

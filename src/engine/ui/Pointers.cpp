@@ -45,9 +45,12 @@ void Tell(const std::vector<Ref<Handler>>& handlers, void (Handler::*what)(Point
   }
 }
 
+/// None when there is no handler, or it is gone.
 SceneObject* OwnerOf(const auto& handlers) {
-  return handlers.empty() ? nullptr : &handlers.front().template As<Component>()->Owner();
+  const auto component = handlers.empty() ? nullptr : handlers.front().template As<Component>();
+  return component && component->HasOwner() ? &component->Owner() : nullptr;
 }
+
 /// Those of the nearest object that wants the drag, or else of the nearest that has any.
 std::vector<Ref<DragHandler>> FindDragged(const PointerEvent& event) {
   const auto nearest = FindHandlers<DragHandler>(event.Target);
@@ -170,20 +173,14 @@ void Pointers::Update() {
   for (auto& [id, finger] : fingers) finger.ReleaseHidden();
   for (const Touch touch : Input::Touches()) {
     if (touch.OfWheel) continue;
-    // Taken out while it is told: a handler may run whatever it likes.
-    Finger finger = std::exchange(fingers[touch.Id], {});
-    const bool ends = touch.Phase == TouchPhase::Ended || touch.Phase == TouchPhase::Cancelled;
+    Finger& finger = fingers[touch.Id];
     if (touch.Phase == TouchPhase::Began) {
       finger.Press(touch);
-    } else if (ends) {
+    } else if (touch.Phase == TouchPhase::Ended || touch.Phase == TouchPhase::Cancelled) {
       finger.Lift(touch);
-    } else {
-      finger.Move(touch);
-    }
-    if (ends) {
       fingers.erase(touch.Id);
     } else {
-      fingers[touch.Id] = std::move(finger);
+      finger.Move(touch);
     }
   }
   Selection::ReadKeys();

@@ -173,7 +173,9 @@ void ScrollView::ShowBar(int axis) {
   if (!handle) return;
   const float hidden = Hidden()[axis], size = View().Size()[axis];
   bar->SetActive(hidden > 0);
-  const float share = size / (size + hidden), from = std::clamp(Position()[axis], 0.0f, 1.0f) * (1 - share);
+  constexpr float kShortest = 0.08f;  // or nobody sees it beside a long list
+  const float share = std::max(size / (size + hidden), kShortest);
+  const float from = std::clamp(Position()[axis], 0.0f, 1.0f) * (1 - share);
   Box& box = Box::Need(*handle);
   glm::vec2 min = box.AnchorMin, max = box.AnchorMax;
   min[axis] = from;

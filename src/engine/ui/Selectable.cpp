@@ -1,6 +1,5 @@
 #include "engine/ui/Selectable.h"
 
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Selection.h"
 
@@ -14,9 +13,17 @@ bool Selectable::CanInteract() const {
 }
 
 void Selectable::ShowState() {
-  if (!DisabledSprite || !ActiveAndEnabled()) return;
-  if (const auto image = Get<Image>()) image->OverrideSprite = Interactable ? nullptr : DisabledSprite;
+  if (!ActiveAndEnabled()) return;
+  const auto image = Get<Image>();
+  if (DisabledSprite && image) {
+    image->OverrideSprite = Interactable ? nullptr : DisabledSprite;
+  } else if (Interactable) {
+    DestroyNow(Get<DisabledFade>());
+  } else if (!Get<CanvasGroup>()) {
+    Owner().Add<DisabledFade>();
+  }
 }
+DisabledFade::DisabledFade() { Alpha = 0.45f; }
 
 void Selectable::Press(PointerEvent&) {}
 void Selectable::Release(PointerEvent&) {}

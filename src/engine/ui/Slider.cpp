@@ -38,8 +38,8 @@ void Slider::OnDrag(PointerEvent& event) {
 bool Slider::TakeKey(const KeyStroke& stroke) {
   constexpr float kStep = 0.05f;
   const float way = stroke.Key == Key::Left ? -kStep : stroke.Key == Key::Right ? kStep : 0;
-  if (way == 0) return false;
-  if (CanInteract()) Value = Value + way;
+  if (way == 0 || !CanInteract()) return false;
+  Value = Value + way;
   return true;
 }
 

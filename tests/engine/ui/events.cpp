@@ -83,6 +83,12 @@ TEST_CASE("a touch presses, releases and clicks what lies nearest above the grap
   CHECK(Tap({0, 0}) == "button.press beside.press button.release beside.release button.click");
 
   // A handler may end what is being told.
+  auto& brief = AddWitness<ClickWitness>(&list.Owner(), "brief", {50, 50}, {-300, 0});
+  brief.Owner().Add<Image>();
+  brief.Then = [&](std::string_view what) {
+    if (what == "release") DestroyNow(&brief.Owner());
+  };
+  CHECK(Tap({-300, 0}) == "brief.press brief.release");
   button.Then = [&](std::string_view what) {
     if (what == "click") DestroyNow(&list.Owner());
   };

@@ -73,6 +73,10 @@ TEST_CASE("toggles tell each change once, and one of a group stays on") {
   Tap({200, 0});
   CHECK(said() == "2- ");
 
+  toggles[0]->Interactable = false;
+  CHECK(toggles[0]->Get<CanvasGroup>()->Alpha < 1);  // it looks so, too
+  toggles[0]->Interactable = true;
+  CHECK(!toggles[0]->Get<CanvasGroup>());
   screen.Root->Add<CanvasGroup>().Interactable = false;
   Tap({0, 0});
   CHECK(said().empty());
@@ -227,6 +231,12 @@ TEST_CASE("text fields take keyboard, input method and clipboard") {
   Press({Key::Back});
   CHECK(field.Content == "the quick brown fox jumps");
   CHECK(!Input::KeyDown(Key::Back));
+  field.Content = "fly low";
+  Tap({-95, 0});
+  Tap({-95, 0});  // marks the word
+  type("keep");
+  CHECK(field.Content.Get() == "keep low");
+  Press({Key::Enter});
   field.IsPassword = true;
   field.Content = "äb";
   CHECK(label.Content.Get() == "••");
