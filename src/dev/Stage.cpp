@@ -22,8 +22,10 @@ static Routine Open(std::string page, Value fields) {
   const auto source = pages ? pages->Load<SceneObject>(page) : nullptr;
   if (!source) throw ArgumentError("There is no page \"" + page + "\".");
 
-  const auto back = FindObject("Canvas/Back")->Get<RawImage>();
-  back->Texture = Bundle::Find("ui/textures")->Load<Texture>("Back");
+  // Pages that hide what lies behind them have this picture themselves.
+  const auto back = FindObject("Canvas")->Find("Back");
+  back->Get<RawImage>()->Texture = Bundle::Find("ui/textures")->Load<Texture>("Back");
+  back->SetActive(!source->Find("Back"));
   const auto parent = FindObject("Canvas/UIParent");
   for (const auto& last : parent->Children()) DestroyNow(last);
   const auto opened = Instantiate(source, parent);
