@@ -35,6 +35,12 @@ for id, factor in pairs({[101] = 1, [401] = 1.5}) do
   assert(coat == id * 100)
   assert(MatchFactorCalc.GetDisplayCombatPower(id, coat) > 1500)
 end
+-- A script that changes one number of planes changes what is made of it.
+local power = MatchFactorCalc.GetDisplayCombatPower(101, 10100)
+override(PropertyCfg, "GetHP", function(plane) return plane == 101 and 400 or 0 end)
+assert(MatchFactorCalc.GetDisplayCombatPower(101, 10100) > power)
+override(PropertyCfg, "GetHP", nil)
+assert(MatchFactorCalc.GetDisplayCombatPower(101, 10100) == power)
 assert(CfgDataCollection.GetTerrainBoundaryCfgData():GetMinHeight(TerrainName.HD) == 50)
 assert(CfgDataCollection.GetMatchAreaCfgData():GetMathAreaData(5000).Area == 1)
 assert(CfgDataCollection.GetNavalBattleCfgData():MissionCnt() == 0)
