@@ -265,7 +265,7 @@ Ref<Tarn::CannonProperty> PropertyCfg::ConfigCannonProperty(
   return cannon;
 }
 
-/// Of a weapon that may be unknown; the number of decoys stays 0.
+/// All but the number of decoys.
 static Ref<Tarn::DecoyProperty> ReadDecoy(int weaponId, const Ref<WeaponAttrCfgData>& weapons) {
   auto decoy = New<Tarn::DecoyProperty>();
   const auto weapon = FindWeapon(weaponId, weapons);
@@ -435,8 +435,8 @@ void PropertyCfg::ConfigMissileBattery(int aiID, Ref<Tarn::UnitProperty>& unitPr
   missileProperty->MaxRotateAngle = AttrOrDefault(*attr, maxTraceAngle);
 }
 
-/// A warship's battery of a level that may be unknown.
-static void SetHP(Ref<Tarn::UnitProperty>& unit, int level, const auto& battery) {
+/// `battery` is none for a level that the table does not have.
+static void MakeShipUnit(Ref<Tarn::UnitProperty>& unit, int level, const auto& battery) {
   unit = New<Tarn::UnitProperty>();
   if (battery) {
     unit->HP = static_cast<float>(battery->Hp);
@@ -448,7 +448,7 @@ static void SetHP(Ref<Tarn::UnitProperty>& unit, int level, const auto& battery)
 void PropertyCfg::ConfigWarshipCannonBattery(int unitLevel, Ref<Tarn::UnitProperty>& unitProperty,
                                              Ref<Tarn::CannonProperty>& cannonProperty) {
   const auto battery = CfgDataCollection::GetLabWeaponAttrCfgData()->GetCannonBattery(unitLevel);
-  SetHP(unitProperty, unitLevel, battery);
+  MakeShipUnit(unitProperty, unitLevel, battery);
   cannonProperty = New<Tarn::CannonProperty>();
   cannonProperty->ColliderSize = 20;
   SetUsable(cannonProperty->Speed, CfgDataCollection::GetAppCfgData()->CannonBatteryBulletSpeed,
@@ -468,7 +468,7 @@ void PropertyCfg::ConfigWarshipMissileBattery(int unitLevel, Ref<Tarn::UnitPrope
                                               const Ref<PlaneCommonAttrCfgData>& planeCommonAttrCfgData,
                                               const Ref<WeaponAttrCfgData>& weaponAttrCfgData, GameMode gameMode) {
   const auto battery = CfgDataCollection::GetLabWeaponAttrCfgData()->GetMissileBattery(unitLevel);
-  SetHP(unitProperty, unitLevel, battery);
+  MakeShipUnit(unitProperty, unitLevel, battery);
   missileProperty = MakeBatteryMissile(battery ? battery->MissileId : 0, planeCommonAttrCfgData);
   missileProperty->ColliderSize = missileColliderSizeCfgData->GetColliderSize(gameMode);
   if (!battery) return;
