@@ -7,7 +7,7 @@
 /// What a boost raises.
 enum class PremiumType { None = 0, Exp = 1, Gold = 2, Attack = 3, Armor = 4 };
 
-/// A boost that players buy for some time.
+/// A boost that players can buy.
 class Premium : public Object {
  public:
   Premium(int id, PremiumType type, float affect) : Id(id), Type(type), Affect(affect) {}

@@ -1,6 +1,5 @@
 #include "config/places/BirthPointCfgData.h"
 
-#include "app/log/Debugger.h"
 #include "config/CfgRows.h"
 #include "core/data/Extensions.h"
 
@@ -36,7 +35,7 @@ void BirthPointCfgData::Load(const std::string& cfgDataContent) {
       AddNew(_data, mode, std::move(terrains));
     });
   } catch (const std::exception& error) {
-    Tarn::Debugger::LogException(error);  // the modes before it can be played
+    Log::Exception(error);  // the modes before it can be played
   }
 }
 

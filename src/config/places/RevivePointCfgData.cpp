@@ -18,7 +18,7 @@ void RevivePointCfgData::Load(const std::string& cfgDataContent) {
       points.push_back({ToVector3(parts[0]), DataUtil::Parse<int>(parts[1])});
     });
   } catch (const std::exception& error) {
-    Tarn::Debugger::LogException(error);  // the points before it count
+    Log::Exception(error);  // the points before it count
   }
 }
 

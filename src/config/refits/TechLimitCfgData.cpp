@@ -11,7 +11,7 @@ void TechLimitCfgData::LoadConfig() {
     }
   });
   _techIconNameDic.clear();
-  CfgRows("techIconName").Fill(_techIconNameDic);
+  CfgRows("techIconName").Each<int>([&](int id, const Value& icon) { _techIconNameDic[id] = icon.Text(); });
 }
 
 std::vector<TechnologyLimit> TechLimitCfgData::GetPlaneTechnologyLimit(int planeId) const {

@@ -1,6 +1,8 @@
 #include "config/stats/PropertyCfg.h"
 
 #include "activities/data/PremiumCfgData.h"
+#include "battle/ai/AIPlaneAttrCfgData.h"
+#include "battle/flow/BattleContext.h"
 #include "battle/flow/GameModeHelper.h"
 #include "battle/units/CannonProperty.h"
 #include "battle/units/DecoyProperty.h"
@@ -8,16 +10,22 @@
 #include "battle/units/PlaneProperty.h"
 #include "config/CfgDataCollection.h"
 #include "config/CfgDataUtils.h"
+#include "config/bases/BaseGuardBattleUnitAttrCfgData.h"
+#include "config/bases/LabWeaponAttrCfgData.h"
 #include "config/planes/PlaneParameterCfgData.h"
 #include "config/refits/CoatAttrWrapper.h"
 #include "config/refits/EquipmentAttrWrapper.h"
 #include "config/refits/TechnologyParaWrapper.h"
+#include "config/settings/AppCfgData.h"
 #include "config/settings/PlaneCommonAttrCfgData.h"
+#include "config/stats/NpcScale.h"
 #include "config/weapons/MissileColliderSizeCfgData.h"
 #include "config/weapons/WeaponAttrCfgData.h"
 #include "config/weapons/WeaponPriceCfgData.h"
 #include "engine/text/Text.h"
 #include "profiles/WeaponProfile.h"
+#include "profiles/WeekInfoProfile.h"
+#include "server/ProfileMgr.h"
 
 using enum ParameterType;
 
@@ -69,7 +77,7 @@ PLANE_FORMULA(GetMotionConsumeReduce,
 PLANE_FORMULA(GetDamageReduce, p.Basic(reducedDamage) * (p.Tech(reducedDamage) + 1 + equip(reducedDamage) +
                                                          p.Offset(reducedDamage) + p.Coat(reducedDamage)))
 PLANE_FORMULA(GetDFMFollowTime, p.Basic(dfmMaxTraceTime) * (p.Offset(dfmMaxTraceTime) + 1 + p.Tech(dfmMaxTraceTime)))
-PLANE_FORMULA(GetDFMMissileAngleAdd, p.Common->DfmMissileAngleAdd*(p.Tech(dfmMissileTraceAngle) + 1))
+PLANE_FORMULA(GetDFMMissileAngleAdd, (p.Tech(dfmMissileTraceAngle) + 1) * p.Common->DfmMissileAngleAdd)
 PLANE_FORMULA(GetAntiInterference, p.Tech(o_DZGR) + p.Coat(o_DZGR))
 PLANE_FORMULA(GetInterferLockDistance,
               p.Tech(o_missileLockRange) + equip(o_missileLockRange) + p.Coat(o_missileLockRange))
@@ -257,16 +265,216 @@ Ref<Tarn::CannonProperty> PropertyCfg::ConfigCannonProperty(
   return cannon;
 }
 
-Ref<Tarn::DecoyProperty> PropertyCfg::ConfigDecoyPropery(int, int weaponId,
-                                                         const Ref<WeaponAttrCfgData>& weaponAttrCfgData,
-                                                         const Ref<WeaponProfile>& weaponProfile) {
+/// All but the number of decoys.
+static Ref<Tarn::DecoyProperty> ReadDecoy(int weaponId, const Ref<WeaponAttrCfgData>& weapons) {
   auto decoy = New<Tarn::DecoyProperty>();
-  const auto weapon = FindWeapon(weaponId, weaponAttrCfgData);
+  const auto weapon = FindWeapon(weaponId, weapons);
   if (!weapon) return decoy;
   decoy->Id = weapon->Id;
-  decoy->Count = weaponProfile->GetAmount(decoy->Id);
   decoy->ColdTime = weapon->GetAttrValueOrDefault(decoyCoolingdown);
   decoy->Sustain = weapon->GetAttrValueOrDefault(decoySustain);
   decoy->Effect = weapon->GetAttrValueOrDefault(decoyEffect);
   return decoy;
+}
+Ref<Tarn::DecoyProperty> PropertyCfg::ConfigDecoyPropery(int, int weaponId,
+                                                         const Ref<WeaponAttrCfgData>& weaponAttrCfgData,
+                                                         const Ref<WeaponProfile>& weaponProfile) {
+  const auto decoy = ReadDecoy(weaponId, weaponAttrCfgData);
+  decoy->Count = weaponProfile->GetAmount(decoy->Id);
+  return decoy;
+}
+
+// ---------------------------------------------------------------- NPC planes
+
+bool PropertyCfg::IsOrdinaryNpcPlane(int aiId) { return aiId / 100 <= 112; }
+bool PropertyCfg::IsBossNpcPlane(int aiId) { return aiId / 100 == 113 || aiId / 100 == 114; }
+bool PropertyCfg::NeedFlameTraceStateNpc(int aiId) { return aiId / 100 == 113 || aiId / 100 == 114; }
+bool PropertyCfg::IsLevelRaceNpcPlane(int aiId) { return aiId / 1000 == 13 || aiId / 1000 == 14; }
+bool PropertyCfg::IsAntiWarshipEnemy(int aiId) { return aiId / 100 == 159; }
+
+static NpcScale ScaleOf(int aiId, const AIPlaneAttr& npc, int planeId, const Ref<PlaneParameterCfgData>& planes,
+                        GameMode gameMode) {
+  if (PropertyCfg::IsOrdinaryNpcPlane(aiId)) {
+    const auto plane = planes->GetPlaneParameter(planeId);
+    return plane ? NpcScale::OfLevel(aiId % 100, plane->Nature) : NpcScale();
+  }
+  if (!PropertyCfg::IsLevelRaceNpcPlane(aiId)) return {};
+  const auto difficulty = ProfileMgr::WeekInfoProfile()->GetAiDifficult(gameMode, BattleContext::LevelRaceType);
+  return difficulty ? NpcScale::OfLevelRace(npc, *difficulty) : NpcScale();
+}
+
+static Ref<AIPlaneAttr> FindNpc(int aiId, const Ref<AIPlaneAttrCfgData>& npcs) {
+  auto npc = npcs->GetAIPlaneAttr(aiId);
+  if (!npc) Log::Error(Format("NPC {0} is like a new plane: aiPlaneAttr has no rows.", aiId));
+  return npc;
+}
+
+Ref<Tarn::PlaneProperty> PropertyCfg::ConfigNpcPlane_PlaneProperty(
+    int aiID, int planeId, const Ref<AIPlaneAttrCfgData>& aiPlaneAttrCfgData,
+    const Ref<PlaneParameterCfgData>& planeParameterCfgData, GameMode gameMode) {
+  auto plane = New<Tarn::PlaneProperty>();
+  plane->Id = planeId;
+  const auto npc = FindNpc(aiID, aiPlaneAttrCfgData);
+  if (!npc) return plane;
+  const NpcScale scale = ScaleOf(aiID, *npc, planeId, planeParameterCfgData, gameMode);
+  plane->CoatId = npc->CoatID;
+  plane->RotateSpeed = (scale.Agility + 1) * npc->GetAttrValueOrDefault(agility);
+  plane->HP = (scale.Armor + 1) * npc->GetAttrValueOrDefault(armor);
+  SetUsable(plane->NormalSpeed, scale.Speed * npc->GetAttrValueOrDefault(planeSpeed), "NormalSpeed", aiID);
+  plane->MaxSpeed = plane->NormalSpeed * 2;
+  plane->MinSpeed = plane->NormalSpeed * 0.6f;
+  return plane;
+}
+
+Ref<Tarn::CannonProperty> PropertyCfg::ConfigNpcPlane_CannonProperty(
+    int aiID, int planeId, const Ref<AIPlaneAttrCfgData>& aiPlaneAttrCfgData,
+    const Ref<PlaneParameterCfgData>& planeParameterCfgData, const Ref<PlaneCommonAttrCfgData>& planeCommonAttrCfgData,
+    GameMode gameMode) {
+  auto cannon = New<Tarn::CannonProperty>();
+  const auto npc = FindNpc(aiID, aiPlaneAttrCfgData);
+  if (!npc) return cannon;
+  const NpcScale scale = ScaleOf(aiID, *npc, planeId, planeParameterCfgData, gameMode);
+  cannon->Id = npc->CannonID;
+  cannon->Damage = scale.CannonDamage + npc->GetAttrValueOrDefault(cannonDamage);
+  cannon->Distance = planeCommonAttrCfgData->CannonRange;
+  SetUsable(cannon->Speed, npc->GetAttrValueOrDefault(cannonSpeed), "Speed of the cannon", aiID);
+  cannon->ColliderSize = npc->GetAttrValueOrDefault(cannonPrecision);
+  cannon->HotTime = npc->GetAttrValueOrDefault(cannonOverheatThreshold);
+  return cannon;
+}
+
+Ref<Tarn::MissileProperty> PropertyCfg::ConfigNpcPlane_MissileProperty(
+    int aiID, int planeId, bool isMissileGr, const Ref<WeaponAttrCfgData>& weaponAttrCfgData,
+    const Ref<AIPlaneAttrCfgData>& aiPlaneAttrCfgData,
+    const Ref<MissileColliderSizeCfgData>& missileColliderSizeCfgData,
+    const Ref<PlaneParameterCfgData>& planeParameterCfgData, const Ref<PlaneCommonAttrCfgData>& planeCommonAttrCfgData,
+    GameMode gameMode) {
+  auto missile = New<Tarn::MissileProperty>();
+  const auto npc = FindNpc(aiID, aiPlaneAttrCfgData);
+  if (!npc) return missile;
+  const NpcScale scale = ScaleOf(aiID, *npc, planeId, planeParameterCfgData, gameMode);
+  const int id = missile->Id = isMissileGr ? npc->MissileGrID : npc->MissileID;
+  missile->Damage = scale.MissileDamage + npc->GetAttrValueOrDefault(missileDamage);
+  SetUsable(missile->LockTime, 1 / planeCommonAttrCfgData->MissileLockSpeed, "LockTime", aiID);
+  missile->LockDistance = ModifyMissileLockDisByGameMode(id, npc->GetAttrValueOrDefault(missileLockRange), gameMode,
+                                                         planeCommonAttrCfgData, true);
+
+  SetUsable(missile->Speed, npc->GetAttrValueOrDefault(missileSpeed), "Speed of the missile", aiID);
+  missile->TraceAbility = scale.Trace * npc->GetAttrValueOrDefault(missileTraceAngle);
+  missile->MaxRotateAngle = weaponAttrCfgData->GetMissileMaxTraceAngle(id);
+  missile->ColliderSize = missileColliderSizeCfgData->GetColliderSize(gameMode);
+  missile->LiveTime = 8;
+  return missile;
+}
+
+Ref<Tarn::DecoyProperty> PropertyCfg::ConfigNpcPlane_DecoyProperty(int aiID,
+                                                                   const Ref<AIPlaneAttrCfgData>& aiPlaneAttrCfgData,
+                                                                   const Ref<WeaponAttrCfgData>& weaponAttrCfgData) {
+  const auto npc = aiPlaneAttrCfgData->GetAIPlaneAttr(aiID);
+  return ReadDecoy(npc ? npc->DecoyID : 41, weaponAttrCfgData);
+}
+
+// ---------------------------------------------------------------- units on the ground
+
+static std::optional<AttrMap> MakeBaseUnit(int aiId, Ref<Tarn::UnitProperty>& unit,
+                                           const Ref<BaseGuardBattleUnitAttrCfgData>& units) {
+  unit = New<Tarn::UnitProperty>();
+  unit->Id = aiId;
+  auto attr = units->GetAttrDic(aiId);
+  if (attr) {
+    unit->HP = AttrOrDefault(*attr, armor);
+  } else {
+    Log::Error(Format("Unit {0} has no row in baseGuardBattleUnitAttr.", aiId));
+  }
+  return attr;
+}
+
+void PropertyCfg::ConfigBuilding(int aiID, Ref<Tarn::UnitProperty>& unitProperty,
+                                 const Ref<BaseGuardBattleUnitAttrCfgData>& baseGuardBattleUnitAttrCfgData) {
+  MakeBaseUnit(aiID, unitProperty, baseGuardBattleUnitAttrCfgData);
+}
+
+void PropertyCfg::ConfigCannonBattery(int aiID, Ref<Tarn::UnitProperty>& unitProperty,
+                                      Ref<Tarn::CannonProperty>& cannonProperty,
+                                      const Ref<BaseGuardBattleUnitAttrCfgData>& baseGuardBattleUnitAttrCfgData) {
+  const auto attr = MakeBaseUnit(aiID, unitProperty, baseGuardBattleUnitAttrCfgData);
+  cannonProperty = New<Tarn::CannonProperty>();
+  cannonProperty->Id = 21;
+  cannonProperty->Speed = 800;
+  if (!attr) return;
+  cannonProperty->Damage = AttrOrDefault(*attr, cannonDamage);
+  cannonProperty->Distance = AttrOrDefault(*attr, cannonRange);
+  SetUsable(cannonProperty->SparkInterval, 1 / AttrOrDefault(*attr, cannonFrequency), "SparkInterval", aiID);
+  cannonProperty->ColdTime = AttrOrDefault(*attr, cannonCoolingTime);
+  cannonProperty->HotTime = AttrOrDefault(*attr, cannonOverheatThreshold);
+  cannonProperty->ColliderSize = AttrOrDefault(*attr, cannonPrecision);
+}
+
+/// What the missiles of all batteries have in common.
+static Ref<Tarn::MissileProperty> MakeBatteryMissile(int id, const Ref<PlaneCommonAttrCfgData>& common) {
+  auto missile = New<Tarn::MissileProperty>();
+  missile->Id = id;
+  missile->LiveTime = 8;
+  SetUsable(missile->Speed, common->MissileSpeed, "Speed", id);
+  SetUsable(missile->LockTime, 1 / common->MissileLockSpeed, "LockTime", id);
+  return missile;
+}
+
+void PropertyCfg::ConfigMissileBattery(int aiID, Ref<Tarn::UnitProperty>& unitProperty,
+                                       Ref<Tarn::MissileProperty>& missileProperty,
+                                       const Ref<BaseGuardBattleUnitAttrCfgData>& baseGuardBattleUnitAttrCfgData,
+                                       const Ref<PlaneCommonAttrCfgData>& planeCommonAttrCfgData) {
+  const auto attr = MakeBaseUnit(aiID, unitProperty, baseGuardBattleUnitAttrCfgData);
+  missileProperty = MakeBatteryMissile(11, planeCommonAttrCfgData);
+  missileProperty->ColliderSize = 10;
+  if (!attr) return;
+  missileProperty->Damage = AttrOrDefault(*attr, missileDamage);
+  missileProperty->TraceAbility = AttrOrDefault(*attr, missileTraceAngle);
+  missileProperty->ReloadTime = AttrOrDefault(*attr, reloadMissileTime);  // seconds here, not missiles a second
+  missileProperty->LockDistance = AttrOrDefault(*attr, missileLockRange);
+  missileProperty->MaxRotateAngle = AttrOrDefault(*attr, maxTraceAngle);
+}
+
+/// `battery` is none for a level that the table does not have.
+static void MakeShipUnit(Ref<Tarn::UnitProperty>& unit, int level, const auto& battery) {
+  unit = New<Tarn::UnitProperty>();
+  if (battery) {
+    unit->HP = static_cast<float>(battery->Hp);
+  } else {
+    Log::Error(Format("Batteries of level {0} have no row in labWeaponAttr.", level));
+  }
+}
+
+void PropertyCfg::ConfigWarshipCannonBattery(int unitLevel, Ref<Tarn::UnitProperty>& unitProperty,
+                                             Ref<Tarn::CannonProperty>& cannonProperty) {
+  const auto battery = CfgDataCollection::GetLabWeaponAttrCfgData()->GetCannonBattery(unitLevel);
+  MakeShipUnit(unitProperty, unitLevel, battery);
+  cannonProperty = New<Tarn::CannonProperty>();
+  cannonProperty->ColliderSize = 20;
+  SetUsable(cannonProperty->Speed, CfgDataCollection::GetAppCfgData()->CannonBatteryBulletSpeed,
+            "CannonBatteryBulletSpeed", unitLevel);
+  if (!battery) return;
+  cannonProperty->Id = battery->CannonId;
+  cannonProperty->Damage = battery->Damage;
+  cannonProperty->Distance = battery->Range;
+  SetUsable(cannonProperty->SparkInterval, 1 / static_cast<float>(battery->Frequency), "SparkInterval", unitLevel);
+  cannonProperty->ColdTime = (battery->MinInterval + battery->MaxInterval) * 0.5f;
+  cannonProperty->HotTime = battery->Duration;
+}
+
+void PropertyCfg::ConfigWarshipMissileBattery(int unitLevel, Ref<Tarn::UnitProperty>& unitProperty,
+                                              Ref<Tarn::MissileProperty>& missileProperty,
+                                              const Ref<MissileColliderSizeCfgData>& missileColliderSizeCfgData,
+                                              const Ref<PlaneCommonAttrCfgData>& planeCommonAttrCfgData,
+                                              const Ref<WeaponAttrCfgData>& weaponAttrCfgData, GameMode gameMode) {
+  const auto battery = CfgDataCollection::GetLabWeaponAttrCfgData()->GetMissileBattery(unitLevel);
+  MakeShipUnit(unitProperty, unitLevel, battery);
+  missileProperty = MakeBatteryMissile(battery ? battery->MissileId : 0, planeCommonAttrCfgData);
+  missileProperty->ColliderSize = missileColliderSizeCfgData->GetColliderSize(gameMode);
+  if (!battery) return;
+  missileProperty->Damage = battery->Damage;
+  missileProperty->TraceAbility = battery->TraceAngle;
+  missileProperty->ReloadTime = (battery->MinInterval + battery->MaxInterval) * 0.5f;
+  missileProperty->LockDistance = battery->Range;
+  missileProperty->MaxRotateAngle = weaponAttrCfgData->GetMissileMaxTraceAngle(battery->MissileId);
 }

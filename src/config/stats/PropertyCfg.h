@@ -94,4 +94,52 @@ class PropertyCfg {
   /// Online, missiles see less far; at a base, those against targets on the ground see farther.
   static float ModifyMissileLockDisByGameMode(int weaponId, float sourceDis, GameMode gameMode,
                                               const Ref<PlaneCommonAttrCfgData>& planeCommonAttrCfgData, bool isNpc);
+
+  // ---- kinds of NPCs, by their AI id
+  /// Those that have a level: its last two digits.
+  static bool IsOrdinaryNpcPlane(int aiId);
+  static bool IsBossNpcPlane(int aiId);
+  static bool NeedFlameTraceStateNpc(int aiId);
+  static bool IsLevelRaceNpcPlane(int aiId);
+  static bool IsAntiWarshipEnemy(int aiId);
+
+  // ---- NPC planes of offline battles
+  static Ref<Tarn::PlaneProperty> ConfigNpcPlane_PlaneProperty(int aiID, int planeId,
+                                                               const Ref<AIPlaneAttrCfgData>& aiPlaneAttrCfgData,
+                                                               const Ref<PlaneParameterCfgData>& planeParameterCfgData,
+                                                               GameMode gameMode);
+  static Ref<Tarn::CannonProperty> ConfigNpcPlane_CannonProperty(
+      int aiID, int planeId, const Ref<AIPlaneAttrCfgData>& aiPlaneAttrCfgData,
+      const Ref<PlaneParameterCfgData>& planeParameterCfgData,
+      const Ref<PlaneCommonAttrCfgData>& planeCommonAttrCfgData, GameMode gameMode);
+  /// `isMissileGr` asks for its missile against targets on the ground.
+  static Ref<Tarn::MissileProperty> ConfigNpcPlane_MissileProperty(
+      int aiID, int planeId, bool isMissileGr, const Ref<WeaponAttrCfgData>& weaponAttrCfgData,
+      const Ref<AIPlaneAttrCfgData>& aiPlaneAttrCfgData,
+      const Ref<MissileColliderSizeCfgData>& missileColliderSizeCfgData,
+      const Ref<PlaneParameterCfgData>& planeParameterCfgData,
+      const Ref<PlaneCommonAttrCfgData>& planeCommonAttrCfgData, GameMode gameMode);
+  static Ref<Tarn::DecoyProperty> ConfigNpcPlane_DecoyProperty(int aiID,
+                                                               const Ref<AIPlaneAttrCfgData>& aiPlaneAttrCfgData,
+                                                               const Ref<WeaponAttrCfgData>& weaponAttrCfgData);
+
+  // ---- buildings and batteries of a base. These make the records that their arguments then refer to.
+  static void ConfigBuilding(int aiID, Ref<Tarn::UnitProperty>& unitProperty,
+                             const Ref<BaseGuardBattleUnitAttrCfgData>& baseGuardBattleUnitAttrCfgData);
+  static void ConfigCannonBattery(int aiID, Ref<Tarn::UnitProperty>& unitProperty,
+                                  Ref<Tarn::CannonProperty>& cannonProperty,
+                                  const Ref<BaseGuardBattleUnitAttrCfgData>& baseGuardBattleUnitAttrCfgData);
+  static void ConfigMissileBattery(int aiID, Ref<Tarn::UnitProperty>& unitProperty,
+                                   Ref<Tarn::MissileProperty>& missileProperty,
+                                   const Ref<BaseGuardBattleUnitAttrCfgData>& baseGuardBattleUnitAttrCfgData,
+                                   const Ref<PlaneCommonAttrCfgData>& planeCommonAttrCfgData);
+
+  // ---- batteries of warships, in the same way
+  static void ConfigWarshipCannonBattery(int unitLevel, Ref<Tarn::UnitProperty>& unitProperty,
+                                         Ref<Tarn::CannonProperty>& cannonProperty);
+  static void ConfigWarshipMissileBattery(int unitLevel, Ref<Tarn::UnitProperty>& unitProperty,
+                                          Ref<Tarn::MissileProperty>& missileProperty,
+                                          const Ref<MissileColliderSizeCfgData>& missileColliderSizeCfgData,
+                                          const Ref<PlaneCommonAttrCfgData>& planeCommonAttrCfgData,
+                                          const Ref<WeaponAttrCfgData>& weaponAttrCfgData, GameMode gameMode);
 };
