@@ -21,12 +21,10 @@ void Updates::Serve(httplib::Server& server) {
   };
   server.Post("/update/versionandassetupdate", offer);
   server.Post("/update/assetupdate", offer);
-  server.Post("/update/versionupdate", [](const Request&, Response& reply) {
-    reply.set_content(R"({"Upgrade": false})", "application/json");
-  });
-  server.Post("/state/checkappstate", [](const Request&, Response& reply) {
-    reply.set_content(R"({"Available": true})", "application/json");
-  });
+  server.Post("/update/versionupdate",
+              [](const Request&, Response& reply) { reply.set_content(R"({"Upgrade": false})", "application/json"); });
+  server.Post("/state/checkappstate",
+              [](const Request&, Response& reply) { reply.set_content(R"({"Available": true})", "application/json"); });
 }
 
 Value Updates::Offer(const Value& fileMaps, const std::string& address) const {

@@ -7,7 +7,8 @@
 /// The services that the client needs, on this machine and for this machine only.
 int main(int count, char** words) {
   if (count != 3) {
-    std::fprintf(stderr, "Usage: local FOLDER SHIPPED\nServes what lies in FOLDER/updates to clients that ship SHIPPED.\n");
+    std::fprintf(stderr,
+                 "Usage: local FOLDER SHIPPED\nServes what lies in FOLDER/updates to clients that ship SHIPPED.\n");
     return 2;
   }
   httplib::Server server;
