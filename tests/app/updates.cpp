@@ -241,9 +241,9 @@ TEST_CASE("what an earlier launch has downloaded whole is installed without a qu
   REQUIRE(Becomes([&] { return asked; }));
 
   httplib::Client web(client.address);
-  const auto reply = web.Post("/update/assetupdate", server.LastBody, "application/json");
+  const Value reply = Json::Parse(web.Post("/update/assetupdate", server.LastBody, "application/json")->body);
   fs::create_directories(Folders::Cache);
-  for (const auto& [key, entry] : Json::Parse(reply->body)["downloadList"].Entries()) {
+  for (const auto& [key, entry] : reply["downloadList"].Entries()) {
     const std::string path = entry["url"].Text().substr(client.address.size());
     fs::copy_file(client.root / path.substr(1), Folders::Cache + "/" + key.Text);
   }
