@@ -1,5 +1,12 @@
 #include "config/CfgFields.h"
 
+#include "config/CfgRows.h"
+
+bool CfgFields::Readable() const {
+  if (!_row.IsDictionary()) CfgRows::LogMistake("\"" + _row.Text() + "\" is no object.");
+  return _row.IsDictionary();
+}
+
 const CfgFields& CfgFields::Read(std::string_view key, int& field) const {
   field = DataUtil::TryGetInt(_row, key, field);
   return *this;

@@ -9,6 +9,8 @@
 class CfgFields {
  public:
   explicit CfgFields(const Value& row) : _row(row) {}
+  /// Whether the row is an object, which has fields. One that isn't is logged.
+  bool Readable() const;
 
   const CfgFields& Read(std::string_view key, int& field) const;
   const CfgFields& Read(std::string_view key, float& field) const;

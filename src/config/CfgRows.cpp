@@ -79,3 +79,10 @@ void CfgRows::ReadRow(std::string_view row, const std::function<void()>& read) c
     throw FormatError(Place() + ": " + error.what());
   }
 }
+void CfgRows::TryRow(std::string_view row, const std::function<void()>& read) const {
+  try {
+    ReadRow(row, read);
+  } catch (const FormatError& error) {
+    Log::Error(error.what());
+  }
+}

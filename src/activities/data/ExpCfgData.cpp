@@ -8,7 +8,7 @@ void ExpCfgData::Load(const std::string& cfgDataContent) {
   _items.clear();
   const CfgRows rows(ConfigFileName(), cfgDataContent);
   if (!rows) return;
-  rows.Each<int>([&](int level, const Value& row) {
+  rows.EachGood<int>([&](int level, const Value& row) {
     ExpCfgItem item;
     CfgFields(row).Read("exp", item.exp).Read("p1", item.dailyGold).Read("p2", item.ese);
     _levels.Set(level, item.exp);

@@ -14,13 +14,15 @@ void GrowUpCfgData::LoadConfig() {
   _points.clear();
   const CfgRows rows("growUp");
   if (!rows) return;
-  rows.Each<int>([&](int level, const Value& row) {
-    const auto& point = _points.emplace_back(New<GrowUpPoint>());
+  rows.EachGood<int>([&](int level, const Value& row) {
+    auto point = New<GrowUpPoint>();
     point->level = level;
-    if (!row.IsDictionary()) return;
-    std::string functions;
-    CfgFields(row).Read("rwd", point->reward).Read("func", functions);
-    if (!functions.empty()) point->func = DataUtil::ParseIntList(functions, ',');
+    if (const CfgFields fields(row); fields.Readable()) {
+      std::string functions;
+      fields.Read("rwd", point->reward).Read("func", functions);
+      if (!functions.empty()) point->func = DataUtil::ParseIntList(functions, ',');
+    }
+    _points.push_back(std::move(point));
   });
   std::ranges::stable_sort(_points, {}, [](const auto& point) { return point->level; });
 }

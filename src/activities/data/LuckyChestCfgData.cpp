@@ -10,9 +10,9 @@ static int PoolOf(int chestId) { return chestId == 1 || chestId == 3 || chestId 
 static Ref<LuckyChestCfgItem> ReadChest(int id, const Value& row) {
   auto chest = New<LuckyChestCfgItem>();
   chest->id = id;
-  if (!row.IsDictionary()) return chest;
-  CfgFields(row)
-      .Read("priT", chest->priceType)
+  const CfgFields fields(row);
+  if (!fields.Readable()) return chest;
+  fields.Read("priT", chest->priceType)
       .Read("priV", chest->priceValue)
       .Read("priV2", chest->priceValueSec)
       .Read("sca", chest->scale)
@@ -26,16 +26,16 @@ static Ref<LuckyChestCfgItem> ReadChest(int id, const Value& row) {
 void LuckyChestCfgData::LoadConfig() {
   _chests.clear();
   if (const CfgRows rows("luckyChest"); rows) {
-    rows.Each<int>([&](int id, const Value& row) { _chests[id] = ReadChest(id, row); });
+    rows.EachGood<int>([&](int id, const Value& row) { _chests[id] = ReadChest(id, row); });
   }
 
   _planes.clear();
   if (const CfgRows rows("luckyChestPlaneProb"); rows) {
-    rows.Each<int>([&](int id, const Value& row) {
-      if (PoolOf(id) != id || !row.IsDictionary()) return;
-      auto& planes = _planes[id];
-      planes.clear();
+    rows.EachGood<int>([&](int id, const Value& row) {
+      if (PoolOf(id) != id || !CfgFields(row).Readable()) return;
+      std::vector<int> planes;
       for (const auto& [plane, chance] : row.Entries()) planes.push_back(DataUtil::Parse<int>(plane.Text));
+      _planes[id] = std::move(planes);
     });
   }
 
@@ -44,7 +44,7 @@ void LuckyChestCfgData::LoadConfig() {
     const CfgRows rows("luckyChestRwd_" + std::to_string(id));
     if (!rows) continue;
     rows.Each<std::string>([&](const std::string& reward, const Value& row) {
-      const int amount = row.IsDictionary() ? DataUtil::TryGetInt(row, "a", 0) : 0;
+      const int amount = CfgFields(row).Readable() ? DataUtil::TryGetInt(row, "a", 0) : 0;
       if (amount >= 1) _others[id].push_back(reward + ":" + std::to_string(amount));
     });
   }

@@ -15,8 +15,8 @@ static std::vector<Ref<T>> ReadAll(const char* file) {
   rows.Each<std::string>([&](const std::string& id, const Value& row) {
     const auto& info = infos.emplace_back(New<T>());
     info->id = id;
-    if (!row.IsDictionary()) return;
     const CfgFields fields(row);
+    if (!fields.Readable()) return;
     fields.Read("t", info->type).Read("ord", info->ord).Read("pt", info->priceType).Read("pv", info->priceVal);
     if constexpr (std::is_same_v<T, AvatarBoxInfo>) fields.Read("eui", info->particle);
     if (const auto start = row["st"].To<DateTime>()) info->startAt = static_cast<int>(start->ToUnix());

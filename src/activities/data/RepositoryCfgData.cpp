@@ -13,9 +13,9 @@ void RepositoryCfgData::LoadConfig() {
   rows.Each<std::string>([&](const std::string& id, const Value& row) {
     const auto& item = _items[id] = New<RepositoryCfgRes>();
     item->id = id;
-    if (!row.IsDictionary()) return;
-    CfgFields(row)
-        .Read("usg", item->usage)
+    const CfgFields fields(row);
+    if (!fields.Readable()) return;
+    fields.Read("usg", item->usage)
         .Read("max", item->maxAmount)
         .Read("sel", item->sellPrice)
         .Read("ord", item->order)

@@ -8,12 +8,12 @@ void ResExchangeCfgData::LoadConfig() {
   DataList.clear();
   const CfgRows rows(_file);
   if (!rows) return;
-  rows.Each<int>([&](int id, const Value& row) {
+  rows.EachGood<int>([&](int id, const Value& row) {
     const auto& item = DataList.emplace_back(New<ResExchangeItem>());
     item->id = id;
-    if (!row.IsDictionary()) return;
-    CfgFields(row)
-        .Read("ord", item->displayOrd)
+    const CfgFields fields(row);
+    if (!fields.Readable()) return;
+    fields.Read("ord", item->displayOrd)
         .Read("fromRes", item->fromRes)
         .Read("fromAmount", item->fromAmount)
         .Read("toRes", item->toRes)

@@ -8,7 +8,7 @@ void VipCfgData::LoadConfig() {
   _offers.clear();
   const CfgRows file("vipData");
   if (!file || !file.Root["vipData"].IsDictionary()) return;
-  file.Section("vipData").Each<int>([&](int id, const Value& row) {
+  file.Section("vipData").EachGood<int>([&](int id, const Value& row) {
     const bool complete = row.IsDictionary() && !row["p"].IsNone();
     const auto days = complete ? ParseNumber<int>(row["t"].Text()) : std::nullopt;
     if (!days) {

@@ -6,7 +6,7 @@ void LevelRaceDiffCfgData::Load(const std::string& cfgDataContent) {
   _diffs.clear();
   CfgRows(ConfigFileName(), cfgDataContent).EachItem([&](const Value& row) {
     AttrMap attr;
-    for (const auto& [name, value] : row.Entries()) {
+    for (const auto& [name, value] : *row.As<DictionaryRef>()) {
       attr[DataUtil::Parse<ParameterType>(name.Text)] = DataUtil::Parse<float>(value.Text());
     }
     _diffs.push_back(New<LevelRaceDiff>(std::move(attr)));
