@@ -13,7 +13,10 @@ TEST_CASE("experience raises the player's level") {
   CHECK(levels.GetLevel(500) == 1);
   CHECK(levels.CalcLevelProgress(0) == 1);
   CHECK(levels.GetMinExp(1) == 2147483647);
-  levels.LoadConfig(R"({"1": {"p1": 10}, "2": {"exp": 100}, "4": {"exp": 300, "p1": 40, "p2": 5}})");
+  const Heard heard;
+  levels.LoadConfig(R"({"1": {"p1": 10}, "2": {"exp": 100}, "3": 7, "4": {"exp": 300, "p1": 40, "p2": 5}})");
+  CHECK(heard.Texts.size() == 1);  // the wrong level is left out
+  CHECK(heard.Texts[0].starts_with("expData, row 3: "));
   const struct {
     int Exp, Level;
     float Progress;

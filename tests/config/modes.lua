@@ -27,8 +27,8 @@ assert(tables.GetSurvivalModeCfgData():GetWaveData(99).WaveID == tables.GetSurvi
 assert(tables.GetGameModeTimeCfgData():GetGameTime(GameMode.REALTIME_VER_1V1) == 150)
 assert(#tables.GetACTModeOpenTimeCfgData():GetModeWeek(GameMode.REALTIME_ACT_SC) == 3)
 assert(tables.GetLevelRaceCfgData():GetMatchCategory(LevelRaceType.S) == PlaneCategory.S)
-assert(tables.GetLevelRaceX2CfgData():GetMaxLevel(LevelRaceType.B) >= 0)
-assert(tables.GetLevelRaceDateLimitCfgData().CloseOffsetSeconds >= 0)
+assert(tables.GetLevelRaceX2CfgData():GetMaxLevel(LevelRaceType.B) > 0)
+assert(tables.GetLevelRaceDateLimitCfgData().CloseOffsetSeconds > 0)
 assert(tables.GetLevelRaceDiffCfgData():GetDiffWithSeed(5))
 tables.GetLevelRaceExtraBonusCfgData():GetRandomExtraBonus(0.5)
 
