@@ -142,14 +142,18 @@ struct Client : ContentFolder {
 /// The update server, and the network in front of it.
 class Backend {
  public:
-  explicit Backend(Client& client, int port = 0) : _updates(client.root / "updates", client.root / "old") {
+  /// Answers in the server's place, or gives false.
+  using Fault = std::function<bool(const httplib::Request&, httplib::Response&)>;
+
+  explicit Backend(Client& client, Fault fault = nullptr, int port = 0)
+      : _updates(client.root / "updates", client.root / "old") {
     _updates.Serve(_server);
     _server.set_keep_alive_max_count(1);  // else stopping waits for idle connections
-    _server.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response& reply) {
-      return Fault && Fault(request, reply) ? httplib::Server::HandlerResponse::Handled
+    _server.set_pre_routing_handler([fault](const httplib::Request& request, httplib::Response& reply) {
+      return fault && fault(request, reply) ? httplib::Server::HandlerResponse::Handled
                                             : httplib::Server::HandlerResponse::Unhandled;
     });
-    _server.set_logger([this](const httplib::Request& request, const httplib::Response&) {
+    _server.set_post_routing_handler([this](const httplib::Request& request, httplib::Response&) {
       const std::lock_guard guard(_lock);
       Asked.push_back(request.path);
       LastBody = request.body;
@@ -164,7 +168,6 @@ class Backend {
     _thread.join();
   }
 
-  std::function<bool(const httplib::Request&, httplib::Response&)> Fault;  // true: it has answered
   std::vector<std::string> Asked;
   std::string LastBody;
   int Port() const { return _port; }
@@ -185,10 +188,8 @@ TEST_CASE("an update comes whole over a bad network") {
   CHECK(Client::Loaded() == Client::kOld);
 
   // At first each connection breaks, then the server dies, and the one that comes back sends wrong bytes once.
-  auto server = std::make_unique<Backend>(client);
-  const int port = server->Port();
   std::atomic<int> broken = 0;
-  server->Fault = [&](const httplib::Request& request, httplib::Response& reply) {
+  const auto breakOff = [&](const httplib::Request& request, httplib::Response& reply) {
     if (!request.path.starts_with("/updates/") || request.has_header("Range")) return false;
     const std::string file = ReadFile(client.root / request.path.substr(1));
     reply.set_content_provider(file.size(), "bytes", [file, &broken](size_t at, size_t, httplib::DataSink& sink) {
@@ -197,6 +198,8 @@ TEST_CASE("an update comes whole over a bad network") {
     });
     return true;
   };
+  auto server = std::make_unique<Backend>(client, breakOff);
+  const int port = server->Port();
   float last = 0;
   bool backwards = false;
   updates.OnDownloadProgress += [&](float share, std::string, std::string, std::string) {
@@ -209,13 +212,13 @@ TEST_CASE("an update comes whole over a bad network") {
   server = nullptr;
   for (int i = 0; i < 20; i++) Frame::Step(0.1);
   CHECK(Client::Loaded() == Client::kOld);
-  server = std::make_unique<Backend>(client, port);
   std::atomic<int> wrong = 0;
-  server->Fault = [&](const httplib::Request& request, httplib::Response& reply) {
+  const auto lieOnce = [&](const httplib::Request& request, httplib::Response& reply) {
     if (!request.path.ends_with("new") || wrong++ > 0) return false;
     reply.set_content("wrong", "bytes");
     return true;
   };
+  server = std::make_unique<Backend>(client, lieOnce, port);
   REQUIRE(Becomes([&] { return task->Done; }));
 
   CHECK(Client::Loaded() == Client::kNew);
@@ -271,12 +274,11 @@ TEST_CASE("an installed file that no patch fits is loaded whole") {
 TEST_CASE("a download that never succeeds is given up, and the player goes on with the old content") {
   Client client;
   AppUpdateMgr& updates = client.Start();
-  Backend server(client);
-  server.Fault = [](const httplib::Request& request, httplib::Response& reply) {
+  Backend server(client, [](const httplib::Request& request, httplib::Response& reply) {
     if (!request.path.ends_with("new")) return false;
     reply.set_content("wrong", "bytes");
     return true;
-  };
+  });
   std::string reason;
   updates.OnAssetUpdateFailed += [&](std::string why, Action<> goOn) {
     reason = why;
@@ -454,12 +456,11 @@ TEST_CASE("zip packs are unpacked, and one that is damaged does not stop the sta
 TEST_CASE("the server's word is checked before anything follows from it") {
   Client client;
   AppUpdateMgr& updates = client.Start();
-  Backend server(client);
-  std::string answer;
-  server.Fault = [&](const httplib::Request&, httplib::Response& reply) {
-    reply.set_content(answer, "application/json");
-    return true;
-  };
+  std::optional<std::string> answer;
+  Backend server(client, [&](const httplib::Request&, httplib::Response& reply) {
+    if (answer) reply.set_content(*answer, "application/json");
+    return answer.has_value();
+  });
   std::string heard;
   updates.OnAppVersionUpdate += [&](std::string url) { heard = "upgrade " + url; };
   updates.OnAssetUpdate += [&](std::string size) { heard = "update " + size; };
@@ -488,7 +489,7 @@ TEST_CASE("the server's word is checked before anything follows from it") {
   }
   heard.clear();
 
-  server.Fault = nullptr;
+  answer.reset();
   const auto task = updates.Run(updates.CheckVersionAndAssetUpdate());
   REQUIRE(Becomes([&] { return !heard.empty(); }));
   const Value body = Json::Parse(server.LastBody);
