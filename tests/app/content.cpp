@@ -9,6 +9,7 @@
 #include "engine/net/Threads.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Scene.h"
+#include "engine/render/Sprite.h"
 #include "engine/type/Error.h"
 #include "tests/ContentFolder.h"
 
@@ -27,7 +28,9 @@ struct Installed : ContentFolder {
         {"name": "gameetc", "needs": ["ui/prefabs"]}, {"name": "encrypted/scriptableconfig"}]})");
     Write("encrypted/script/main.lua", "return 1");
     Write("ui/sprites/Text.txt", "sprites");
-    Write("ui/sprites/a:b.txt", "colons");
+    for (const char* name : {"ui/sprites/Flag", "ui/sprites/:first", "ui/sprites/last:", "gameetc/a:b"}) {
+      Write(std::string(name) + ".png", "any picture");
+    }
     for (const char* name : {"Team_TeamInfo", "Page"}) {
       Write("ui/prefabs/" + std::string(name) + ".template.json", R"({"name": "Root", "scale": [2, 2, 2]})");
     }
@@ -93,7 +96,20 @@ TEST_CASE("all bundles of the manifest are loaded, and give their assets by name
   CHECK(!ABManager::LoadAsset<SceneObject>("ui/sprites", "Text"));
   CHECK(!ABManager::LoadAsset<TextAsset>("ui/sprites", "Text"));
   CHECK(ABManager::LoadAsset("ui/sprites", "Text", TypeOf<TextAsset>()));
-  CHECK(ABManager::LoadAllAssets<TextAsset>("ui/sprites").size() == 2);
+  CHECK(ABManager::LoadAllAssets<TextAsset>("ui/sprites").size() == 1);
+
+  // A path may name the bundle.
+  const struct {
+    const char* path;
+    const char* found;
+  } sprites[] = {{"Flag", "Flag"},       {"ui/sprites:Flag", "Flag"}, {":first", ":first"}, {"last:", "last:"},
+                 {"gameetc:a:b", "a:b"}, {"gameetc:Flag", nullptr},   {"", nullptr}};
+  for (const auto& [path, found] : sprites) {
+    CAPTURE(path);
+    const auto sprite = Loader::SpriteLoader(path);
+    CHECK(bool(sprite) == bool(found));
+    if (sprite) CHECK(sprite->Name == found);
+  }
 }
 
 TEST_CASE("a bundle stays as long as somebody needs it") {

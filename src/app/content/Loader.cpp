@@ -8,13 +8,12 @@ using GameFramework::ABManager;
 
 template <class T>
 static Ref<T> Load(const std::string& bundle, const std::string& name) {
-  if (!&Description<T>::Get) return NotBuilt(__PRETTY_FUNCTION__);
   return ABManager::LoadAsset<T>(bundle, name);
 }
 
 template <class T>
 static Ref<T> LoadPart(const std::string& bundle, const std::string& name) {
-  if (!&Description<T>::Get) return NotBuilt(__PRETTY_FUNCTION__);
+  if (!&Description<T>::Get) return NotBuilt(name.c_str());
   return FromValue<Ref<T>>(Loader::ComponentLoader(bundle, name, TypeOf<T>()));
 }
 

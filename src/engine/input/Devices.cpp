@@ -125,3 +125,19 @@ void Input::StopTyping() {
   SDL_StopTextInput();
   FeedComposition("");
 }
+
+static std::string copied;  // as long as there is no window
+std::string Input::Clipboard() {
+  if (!SDL_WasInit(SDL_INIT_VIDEO)) return copied;
+  char* text = SDL_GetClipboardText();
+  std::string result = text ? text : "";
+  SDL_free(text);
+  return result;
+}
+void Input::SetClipboard(const std::string& text) {
+  if (SDL_WasInit(SDL_INIT_VIDEO)) {
+    SDL_SetClipboardText(text.c_str());
+  } else {
+    copied = text;
+  }
+}

@@ -24,6 +24,7 @@ std::vector<int64_t> fingers;  // of the touches, in the same order
 std::vector<KeyStroke> typed;
 std::string composition, nextComposition;
 std::set<Key> held, wentDown;
+std::optional<glm::vec2> mouse;
 
 /// The two fingers that the wheel plays.
 struct {
@@ -36,6 +37,8 @@ struct {
 
 const bool joined = (Frame::Join(Frame::Place::Input, &Input::Read), true);
 
+constexpr int64_t kMouse = 0;  // as a finger; the wheel's are below
+
 bool Ends(TouchPhase phase) { return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled; }
 
 int FreeId() {
@@ -47,6 +50,8 @@ int FreeId() {
 }  // namespace
 
 const std::vector<Touch>& Input::Touches() { return touches; }
+std::optional<glm::vec2> Input::Mouse() { return mouse; }
+void Input::Take(Key key) { wentDown.erase(key); }
 bool Input::KeyDown(Key key) { return wentDown.contains(key); }
 bool Input::KeyHeld(Key key) { return held.contains(key); }
 const std::vector<KeyStroke>& Input::Typed() { return typed; }
@@ -90,8 +95,13 @@ void Input::ReadTouches() {
       continue;
     }
     const auto known = std::ranges::find(fingers, event.finger);
+    if (event.finger == kMouse) {
+      if (mouse || known == fingers.end()) mouse = event.position;
+    } else if (event.finger > kMouse) {
+      mouse.reset();
+    }
     if (event.phase == TouchPhase::Began && known == fingers.end()) {
-      touches.push_back({FreeId(), TouchPhase::Began, event.position});
+      touches.push_back({FreeId(), TouchPhase::Began, event.position, {}, event.finger < kMouse});
       fingers.push_back(event.finger);
       settled.insert(event.finger);
     } else if (known != fingers.end()) {
@@ -129,7 +139,9 @@ void Input::Pinch() {
       FeedTouch(finger, phase, wheel.centre + glm::vec2(finger == kFingers[0] ? -wheel.distance : wheel.distance, 0));
     }
   };
-  if (wheel.notches != 0) {
+  if (wheel.notches != 0 && !wheel.down && ScrollAt && ScrollAt(wheel.centre, wheel.notches)) {
+    wheel.notches = 0;
+  } else if (wheel.notches != 0) {
     if (!std::exchange(wheel.down, true)) {
       wheel.distance = kDistance;
       feed(TouchPhase::Began);

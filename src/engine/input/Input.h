@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <glm/vec2.hpp>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -16,6 +17,8 @@ struct Touch {
   glm::vec2 Position{0};
   /// Since the last frame.
   glm::vec2 Movement{0};
+  /// The wheel plays it: it pinches, but presses nothing.
+  bool OfWheel = false;
 };
 
 /// What a text field gets: a key, also each time that it repeats itself; or text from the keyboard or an input method.
@@ -34,8 +37,15 @@ class Input {
   /// pinch.
   static const std::vector<Touch>& Touches();
 
+  /// Where the mouse points, also while its button is up; none when the player uses fingers.
+  static std::optional<glm::vec2> Mouse();
+  /// Scrolls what lies there by so many notches; false lets the wheel pinch. The interface answers.
+  static inline bool (*ScrollAt)(glm::vec2 position, float notches) = nullptr;
+
   /// It went down in this frame.
   static bool KeyDown(Key key);
+  /// From now on nobody else sees it go down: a key that leaves a text field must not close the page, too.
+  static void Take(Key key);
   static bool KeyHeld(Key key);
 
   /// In the order in which they came.
@@ -45,6 +55,9 @@ class Input {
   /// Opens the device's keyboard. The input method's window stays beside the caret, which is given in pixels.
   static void StartTyping(glm::vec2 caret, glm::vec2 size);
   static void StopTyping();
+  /// What was copied last, in any program.
+  static std::string Clipboard();
+  static void SetClipboard(const std::string& text);
 
   // ---- as the devices do it; tests and scripts may, too. Each counts from the next frame on.
   /// Fingers are told apart by any number; the mouse is 0.

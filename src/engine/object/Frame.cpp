@@ -47,6 +47,7 @@ void Frame::Run() {
   isRunning = true;
 
   ::Run(Place::Input);
+  ::Run(Place::Interface);
 
   for (int due = Clock::DueFixedSteps(); due > 0; due--) {
     Clock::BeginFixedStep();

@@ -10,6 +10,7 @@
 class Canvas;
 class CanvasGroup;
 class ContentFitter;
+class Cover;
 class Graphic;
 class LayoutGroup;
 class Mask;
@@ -55,6 +56,8 @@ class Box : public PlaceKeeper {
 
   /// The box of the parent, none when that has none.
   Box* Outer() const;
+  /// The one of its object, while that is enabled.
+  CanvasGroup* Group() const { return _group; }
 
   void Awake() override;
   void OnEnable() override;
@@ -66,6 +69,7 @@ class Box : public PlaceKeeper {
   friend class Canvas;
   friend class CanvasGroup;
   friend class ContentFitter;
+  friend class Cover;
   friend class Graphic;
   friend class Layout;
   friend class LayoutGroup;
@@ -86,6 +90,7 @@ class Box : public PlaceKeeper {
   // What the object has for the interface, as long as it is enabled.
   ::Canvas* _canvas = nullptr;
   CanvasGroup* _group = nullptr;
+  ::Cover* _cover = nullptr;
   ContentFitter* _fitter = nullptr;
   ::Graphic* _graphic = nullptr;
   LayoutGroup* _layout = nullptr;

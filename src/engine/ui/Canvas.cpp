@@ -7,6 +7,7 @@
 #include "engine/type/Log.h"
 #include "engine/type/Type.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Cover.h"
 #include "engine/ui/GlyphAtlas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Layout.h"
@@ -170,6 +171,8 @@ void Canvas::Collect(const SceneObject& object, int fade, int clip) {
     if (box->_graphic) _items.push_back({box->_graphic, nullptr, fade, clip, {}});
   }
   for (int i = 0; i < object.ChildCount(); i++) Collect(object.Child(i), fade, clip);
+  if (const ::Box* box = ::Box::Of(object); box && box->_cover)
+    _items.push_back({box->_cover, nullptr, fade, clip, {}});
 }
 
 Canvas::Pose Canvas::PoseOf(const SceneObject& object, const SceneObject& top) {
@@ -286,10 +289,11 @@ void Canvas::Emit(const Item& item, const Canvas& top) {
   if (filled.Indices.empty()) return;
 
   Pose pose = item.Place;
-  if (graphic._hasLetters && pose.X == glm::vec2(1, 0) && pose.Y == glm::vec2(0, 1)) {
-    const glm::vec2 middle = ScreenSize() * 0.5f;  // where the canvas has its origin
-    pose.Position = (glm::round(pose.Position * _scale + middle) - middle) / _scale;
-  }
+  const bool isUpright = pose.X == glm::vec2(1, 0) && pose.Y == glm::vec2(0, 1);
+  const auto onPixel = [this, middle = ScreenSize() * 0.5f](glm::vec2 place) {  // the canvas has its origin there
+    return (glm::round(place * _scale + middle) - middle) / _scale;
+  };
+  if (graphic._hasLetters && isUpright) pose.Position = onPixel(pose.Position);
 
   // What its mask cuts off completely is left out; what lies inside completely needs no clipping, and can be drawn
   // together with its neighbours.
@@ -308,7 +312,8 @@ void Canvas::Emit(const Item& item, const Canvas& top) {
   const float alpha = _fades[item.Fade].Alpha;
   for (size_t i = first; i < mesh.Vertices.size(); i++) {
     Vertex& vertex = mesh.Vertices[i];
-    vertex.Position = {pose * glm::vec2(vertex.Position), 0};
+    const glm::vec2 place = pose * glm::vec2(vertex.Position);
+    vertex.Position = {graphic._hasEdges && isUpright ? onPixel(place) : place, 0};
     if (alpha < 1) vertex.Color.a = static_cast<uint8_t>(vertex.Color.a * alpha + 0.5f);
   }
   for (const uint32_t index : filled.Indices) mesh.Indices.push_back(first + index);
@@ -340,37 +345,49 @@ std::vector<Ref<Graphic>> Canvas::Waiting() {
 
 // ---------------------------------------------------------------- touches
 
-std::vector<Canvas::Hit> Canvas::HitsAt(glm::vec2 screenPoint) {
+glm::vec2 Canvas::ToScreen(glm::vec3 world) {
+  return glm::vec2(world) / WorldScale * ScaleFactor() + ScreenSize() * 0.5f;
+}
+
+std::vector<Canvas::Hit> Canvas::HitsAt(glm::vec2 screenPoint) { return FindHits(screenPoint, SIZE_MAX); }
+Canvas::Hit Canvas::FirstHitAt(glm::vec2 screenPoint) {
+  const auto hits = FindHits(screenPoint, 1);
+  return hits.empty() ? Hit() : hits.front();
+}
+
+std::vector<Canvas::Hit> Canvas::FindHits(glm::vec2 screenPoint, size_t most) {
   std::vector<Hit> hits;
   const auto tops = Tops();
-  for (size_t i = tops.size(); i-- > 0;) {
+  for (size_t i = tops.size(); i-- > 0 && hits.size() < most;) {
     const Ref<::Camera> camera = tops[i]->Camera;
     const glm::vec3 world = camera ? camera->ScreenToWorld({screenPoint, 1}) : glm::vec3(screenPoint, 0);
-    tops[i]->FindAt(world, screenPoint, camera, hits);
+    tops[i]->FindAt(world, screenPoint, camera, most, hits);
   }
   return hits;
 }
 
-void Canvas::FindAt(glm::vec3 world, glm::vec2 screenPoint, const Ref<::Camera>& camera, std::vector<Hit>& hits) {
+void Canvas::FindAt(glm::vec3 world, glm::vec2 screenPoint, const Ref<::Camera>& camera, size_t most,
+                    std::vector<Hit>& hits) {
   if (_orderStale) CollectOrder();
   const auto isInside = [&](const SceneObject& object) {
     const Rect area = ::Box::Of(object)->Area();
     return area.Contains(object.PointToLocal(world));
   };
-  for (size_t i = _items.size(); i-- > 0;) {
+  // Each mask and group is asked once for all that lies in it. The ones around it come first.
+  std::vector<bool> isOpen(_clips.size(), true), isTouched(_fades.size(), true);
+  for (size_t i = 1; i < _clips.size(); i++) {
+    isOpen[i] = isOpen[_clips[i].Outer] && isInside(_clips[i].Clips->Owner());
+  }
+  for (size_t i = 1; i < _fades.size(); i++) {
+    isTouched[i] = isTouched[_fades[i].Outer] && _fades[i].Group->BlocksRaycasts;
+  }
+
+  for (size_t i = _items.size(); i-- > 0 && hits.size() < most;) {
     const Item& item = _items[i];
-    bool isShown = true;
-    if (!item.Graphic || item.Graphic->Maskable) {
-      for (int clip = item.Clip; clip > 0 && isShown; clip = _clips[clip].Outer) {
-        isShown = isInside(_clips[clip].Clips->Owner());
-      }
-    }
-    for (int fade = item.Fade; fade > 0 && isShown; fade = _fades[fade].Outer) {
-      isShown = _fades[fade].Group->BlocksRaycasts;
-    }
-    if (!isShown) continue;
+    const bool isClipped = !item.Graphic || item.Graphic->Maskable;
+    if (!isTouched[item.Fade] || (isClipped && !isOpen[item.Clip])) continue;
     if (item.Inner) {
-      item.Inner->FindAt(world, screenPoint, camera, hits);
+      item.Inner->FindAt(world, screenPoint, camera, most, hits);
     } else if (item.Graphic->RaycastTarget && isInside(item.Graphic->Owner()) &&
                item.Graphic->HitTest(screenPoint, camera.Get())) {
       hits.push_back({item.Graphic, camera});

@@ -28,6 +28,8 @@ class Canvas : public Component {
   static Ref<Canvas> Find(const SceneObject& object);
   /// The one around this one; none at the top.
   Ref<Canvas> Outer() const;
+  /// Those at the top, the first drawn first.
+  static std::vector<Ref<Canvas>> Tops();
 
   struct Hit {
     Ref<::Graphic> Graphic;
@@ -35,6 +37,10 @@ class Canvas : public Component {
   };
   /// All graphics that would catch a touch there, the last drawn first.
   static std::vector<Hit> HitsAt(glm::vec2 screenPoint);
+  /// The first of them; its graphic is none where there is nothing.
+  static Hit FirstHitAt(glm::vec2 screenPoint);
+  /// Where a point of the interface lies on the screen, in pixels.
+  static glm::vec2 ToScreen(glm::vec3 world);
 
   /// What will be refilled before the next picture.
   static std::vector<Ref<Graphic>> Waiting();
@@ -92,8 +98,8 @@ class Canvas : public Component {
   void Compose(std::vector<DrawPart>& parts, const glm::mat4& place) const;
   void Show();
   void Hide();
-  static std::vector<Ref<Canvas>> Tops();
-  void FindAt(glm::vec3 world, glm::vec2 screenPoint, const Ref<::Camera>& camera, std::vector<Hit>& hits);
+  static std::vector<Hit> FindHits(glm::vec2 screenPoint, size_t most);
+  void FindAt(glm::vec3 world, glm::vec2 screenPoint, const Ref<::Camera>& camera, size_t most, std::vector<Hit>& hits);
 
   static Pose PoseOf(const SceneObject& object, const SceneObject& top);
   static bool IsParked(const Pose& place);

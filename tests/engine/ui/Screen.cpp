@@ -9,6 +9,7 @@ TestScreen::TestScreen() {
   Eye->Owner().SetPosition({0, 0, -10});
   Root = SceneObject::Create("Canvas");
   Root->Add<Canvas>().Camera = Eye;
+  Canvas::UpdateAll();  // the camera sees it
 }
 
 /// Once a test has opened the screen, a new size counts from the next frame on.

@@ -1,0 +1,7 @@
+#pragma once
+#include <string>
+
+struct Reward {
+  std::string id;
+  int amt = 0;
+};

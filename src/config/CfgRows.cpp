@@ -1,0 +1,86 @@
+#include "config/CfgRows.h"
+
+#include "app/log/Debugger.h"
+#include "config/ConfigDataHelper.h"
+#include "engine/asset/Json.h"
+
+namespace {
+struct RowPlace {
+  std::string_view File, Row;
+};
+}  // namespace
+static thread_local const RowPlace* current = nullptr;
+
+static std::string Place() {
+  return current ? std::string(current->File) + ", row " + std::string(current->Row) : std::string();
+}
+
+void CfgRows::LogMistake(const std::string& text) { Log::Write(LogType::Error, text, Place()); }
+
+static Value Parse(const std::string& file, const std::string& text) {
+  try {
+    return Json::ParseFile(text, file);
+  } catch (const FormatError& error) {
+    Log::Error(error.what());
+    return {};
+  }
+}
+static Value ParseFile(const std::string& file) {
+  const auto text = ConfigDataHelper::ReadFileContent(file);
+  return text ? Parse(file, *text) : Value();
+}
+
+CfgRows::CfgRows(std::string file) : CfgRows(file, ParseFile(file)) {}
+CfgRows::CfgRows(std::string file, const std::string& text) : CfgRows(file, Parse(file, text)) {}
+
+CfgRows CfgRows::Section(std::string_view name) const {
+  return CfgRows(_file + ", " + std::string(name), Value(Members()[name]));
+}
+
+const Dictionary& CfgRows::Members() const {
+  if (!*this) throw FormatError(_file + " is missing, or no JSON object.");
+  return Root.Entries();
+}
+const List& CfgRows::Items() const {
+  if (!IsList()) throw FormatError(_file + " is missing, or no JSON list.");
+  return Root.Items();
+}
+
+std::vector<std::string> CfgRows::Columns() const { return DataUtil::ParseStringList(Members()["-1"].Text(), ','); }
+
+template <>
+std::optional<std::string> CfgRows::ToKey(const std::string& key) {
+  return key;
+}
+template <>
+std::optional<int> CfgRows::ToKey(const std::string& key) {
+  const auto id = ParseNumber<int>(key);
+  if (!id) Tarn::Debugger::LogWarning(Place() + " is left out: its name is no number.");
+  return id;
+}
+template <>
+std::string CfgRows::FromText(const std::string& text) {
+  return text;
+}
+template <>
+float CfgRows::FromText(const std::string& text) {
+  return DataUtil::ParseFloat(text);
+}
+template <>
+glm::vec3 CfgRows::FromText(const std::string& text) {
+  return DataUtil::ParseVector3(text);
+}
+
+void CfgRows::ReadRow(std::string_view row, const std::function<void()>& read) const {
+  struct Here : RowPlace {
+    Here(std::string_view file, std::string_view row) : RowPlace{file, row} { current = this; }
+    ~Here() { current = outer; }
+    const RowPlace* outer = current;
+  };
+  const Here here(_file, row);
+  try {
+    read();
+  } catch (const std::exception& error) {
+    throw FormatError(Place() + ": " + error.what());
+  }
+}

@@ -1,0 +1,11 @@
+#include "config/ConfigDataHelper.h"
+
+#include "app/content/Loader.h"
+#include "config/CfgDataCollection.h"
+
+std::optional<std::string> ConfigDataHelper::ReadFileContent(const std::string& fileName) {
+  const Ref<TextAsset> asset = Loader::ConfigLoader(fileName);
+  return asset ? std::optional(asset->Text) : std::nullopt;
+}
+
+void ConfigDataHelper::ReloadAllConfig() { CfgDataCollection::ReloadAll(); }

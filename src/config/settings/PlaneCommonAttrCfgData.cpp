@@ -1,0 +1,10 @@
+#include "config/settings/PlaneCommonAttrCfgData.h"
+
+#include "app/log/Debugger.h"
+#include "config/settings/SettingsCfgData.h"
+
+void PlaneCommonAttrCfgData::Load(const std::string& cfgDataContent) {
+  const CfgRows file(ConfigFileName(), cfgDataContent);
+  if (!file) return;
+  FillFields(*this, file, [](const std::string& field) { Tarn::Debugger::LogWarning(field + " 字段未配置!"); });
+}

@@ -1,0 +1,37 @@
+#include "engine/ui/Selectable.h"
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Selection.h"
+
+bool Selectable::CanInteract() const {
+  if (!Interactable) return false;
+  for (Ref<SceneObject> at = &Owner(); at; at = at->Parent()) {
+    const Box* box = Box::Of(*at);
+    if (box && box->Group() && !box->Group()->Interactable) return false;
+  }
+  return true;
+}
+
+void Selectable::ShowState() {
+  if (!ActiveAndEnabled()) return;
+  const auto image = Get<Image>();
+  if (DisabledSprite && image) {
+    image->OverrideSprite = Interactable ? nullptr : DisabledSprite;
+  } else if (Interactable) {
+    DestroyNow(Get<DisabledFade>());
+  } else if (!Get<CanvasGroup>()) {
+    Owner().Add<DisabledFade>();
+  }
+}
+DisabledFade::DisabledFade() { Alpha = 0.45f; }
+
+void Selectable::Press(PointerEvent&) {}
+void Selectable::Release(PointerEvent&) {}
+void Selectable::Submit() {}
+void Selectable::OnSelect() {}
+void Selectable::OnDeselect() {}
+
+void Selectable::OnEnable() { ShowState(); }
+void Selectable::OnDisable() {
+  if (Selection::Object().Get() == &Owner()) Selection::Clear();
+}

@@ -1,0 +1,32 @@
+#include "text/I18N.h"
+
+#include "engine/asset/Json.h"
+#include "engine/text/Text.h"
+
+LanguageDictionary I18N::_languageDict;
+
+std::string I18N::GetValue(const std::string& key) {
+  const auto text = _languageDict.find(key);
+  return text == _languageDict.end() ? key : text->second;
+}
+
+std::string I18N::GetValue(const std::string& key, const List& values) {
+  const auto text = _languageDict.find(key);
+  return text == _languageDict.end() ? key : FormateValue(text->second, values);
+}
+
+std::string I18N::FormateValue(const std::string& text, const List& values) {
+  std::string result = values.empty() ? text : Format(text, values);
+  for (size_t at = 0; (at = result.find("\\n", at)) != result.npos; at++) result.replace(at, 2, "\n");
+  return result;
+}
+
+bool I18N::ContainsKey(const std::string& key) { return _languageDict.contains(key); }
+
+void I18N::LoadLanguage(std::string_view json) {
+  const Value texts = Json::Parse(json);
+  for (const auto& [key, text] : texts.Entries()) AddKV(key.Text, text.Text());
+}
+
+void I18N::LoadLanguage(const LanguageDictionary& dict) { _languageDict = dict; }
+void I18N::AddKV(const std::string& key, const std::string& value) { _languageDict[key] = value; }

@@ -1,0 +1,14 @@
+#pragma once
+#include <string>
+
+/// Cleans what players write before others read it. Lengths count 16-bit units.
+class InputFilter {
+ public:
+  /// Without tags, with "*" for emojis and for unwanted words. A `maxLength` of 0 is no limit.
+  static std::string Filter(const std::string& text, int maxLength, bool trim);
+  /// Without the tags that colour or change a text.
+  static std::string CullingRichText(const std::string& text);
+  static std::string RemoveNewline(const std::string& text);
+  /// The first lines.
+  static std::string SplitNewline(const std::string& text, int maxline);
+};

@@ -1,0 +1,14 @@
+#pragma once
+#include <glm/vec2.hpp>
+#include <string>
+
+/// Fits texts into one line: what is too long ends in "...". Sizes are in units, fonts those of `TextStyle`.
+class TextInterceptionMgr {
+ public:
+  static std::string InterceptionText(const std::string& text, float rectWidth, int fontSize, int font);
+  /// As wide as this many Chinese characters.
+  static std::string InterceptionTextToChars(const std::string& text, int fontSize, int chineseCharNum, int font);
+  /// What a text takes up when its lines are at most `rectWidth` long.
+  static glm::vec2 GetTextPreferredRectSize(const std::string& text, float rectWidth, int fontSize, int font,
+                                            float lineSpace);
+};

@@ -1,0 +1,59 @@
+#include <benchmark/benchmark.h>
+
+#include "app/content/ABManager.h"
+#include "config/CfgDataCollection.h"
+#include "config/ICfgData.h"
+#include "engine/asset/Archive.h"
+#include "engine/asset/Des.h"
+#include "engine/asset/StoredFile.h"
+#include "engine/object/Frame.h"
+#include "tests/bench/Limits.h"
+
+using GameFramework::ABManager;
+namespace fs = std::filesystem;
+
+static const char* volatile pointer = "table";
+static void ReadStaticPointer(benchmark::State& state) {
+  for (auto _ : state) benchmark::DoNotOptimize(static_cast<const char*>(pointer));
+}
+BENCHMARK(ReadStaticPointer);
+
+static void GetLoadedTable(benchmark::State& state) {
+  CfgDataCollection::GetWeaponAttrCfgData(false);
+  for (auto _ : state) benchmark::DoNotOptimize(CfgDataCollection::GetWeaponAttrCfgData().HeldTarget());
+}
+BENCHMARK(GetLoadedTable);
+
+static const Limit getter = Cost("GetLoadedTable") <= 3 * Cost("ReadStaticPointer");
+
+/// Makes and loads every table once, from the files that the client ships.
+static void LoadAllTables(benchmark::State& state) {
+  std::vector<Archive::Content> files;
+  for (const auto& file : fs::directory_iterator("content/encrypted/configfile")) {
+    files.push_back({file.path().filename(), ReadFile(file.path())});
+  }
+  const std::string bundle = "encrypted/configfile";
+  const fs::path folder = fs::temp_directory_path() / ("tables" + std::to_string(getpid()));
+  AssetBundleManifest manifest;
+  manifest.Builds.push_back({bundle, {}, "", ""});
+  ReplaceFile(folder / "Android/encrypted/configfile", Des::Encipher(Archive::Make(files, bundle), "key"));
+  ReplaceFile(folder / "Android/Android", manifest.ToJson());
+  Folders::Writable = folder;
+  ABManager::InitializeEncryption("key");
+  ABManager::Initialize("Android");
+  const auto task = Task::Run(ABManager::LoadAllAssetbundles());
+  while (!task->Done) Frame::Step();
+
+  Log::Enabled = false;
+  for (auto _ : state) {
+    for (const Type* type : AllTypes()) {
+      if (type->Make && type->Is(TypeOf<ICfgData>())) type->Make().As<ICfgData>()->LoadConfig();
+    }
+  }
+  Log::Enabled = true;
+  ABManager::Unload();
+  fs::remove_all(folder);
+}
+BENCHMARK(LoadAllTables)->Iterations(1);  // the next time the files would be in memory
+
+static const Limit loading = Cost("LoadAllTables/iterations:1") <= 0 * Cost("ReadStaticPointer") + 30e6;

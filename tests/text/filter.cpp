@@ -1,0 +1,83 @@
+#include <doctest/doctest.h>
+
+#include "engine/asset/Resources.h"
+#include "engine/net/Threads.h"
+#include "engine/object/Frame.h"
+#include "engine/text/Text.h"
+#include "engine/type/Error.h"
+#include "tests/ContentFolder.h"
+#include "text/FilterWordManager.h"
+#include "text/InputFilter.h"
+
+TEST_CASE("words are found however they are written") {
+  const auto root = KeyWordFilter::Init({"abc", "xy", "xyzw", "後門", "发财", "", "abc"});
+  struct Case {
+    const char *Text, *Result;
+  };
+  for (const Case& c : {
+           Case{"my ABC!", "my ***!"},
+           Case{"ａｂＣ", "***"},
+           Case{"a b-c", "*****"},
+           Case{"a1bc", "a1bc"},
+           Case{"Ａabc長", "Ａ***長"},
+           Case{"后门 後門", "** **"},
+           Case{"發財发财", "****"},
+           Case{"xyzw", "****"},
+           Case{"xyzv", "xyzv"},  // the tree leads on, to no word
+           Case{"xy!", "**!"},
+           Case{"x.y xyz.w", "*** *****"},
+           Case{"ab . ", "ab . "},
+           Case{" .-!", " .-!"},
+           Case{"", ""},
+       }) {
+    bool found = false;
+    CHECK(KeyWordFilter::Replace(root, c.Text, found) == c.Result);
+    CHECK(found == (std::string(c.Text) != c.Result));
+  }
+  std::vector<std::string> words;
+  CHECK(KeyWordFilter::Find(root, "abc A-bc abc", words));
+  CHECK(words == std::vector<std::string>{"abc", "A-bc"});
+  CHECK(!KeyWordFilter::Init({}));
+  CHECK_THROWS_AS(KeyWordFilter::Find(nullptr, u"abc"), ArgumentError);
+}
+
+TEST_CASE("what players write is cleaned") {
+  const ContentFolder content;
+  content.Write("bundles.json", R"({"bundles": [{"name": "filterwords"}]})");
+  content.Write("filterwords/FilterWords.settings.json", R"({"Words": ["bad"]})");
+  REQUIRE(content.Pack() == std::vector<std::string>());
+  content.Load();
+  bool found = true;
+  CHECK(FilterWordManager::Filter("bad", found) == "bad");
+  CHECK(!found);
+  FilterWordManager::Init();
+  CHECK(!FilterWordManager::Contain("bad"));
+  JoinWorkers();
+  DeliverPosted();
+  CHECK(FilterWordManager::Contain("bad"));
+
+  struct Case {
+    const char* Text;
+    int MaxLength;
+    bool Trim;
+    const char* Result;
+  };
+  for (const Case& c : {
+           Case{" \t　", 0, true, ""},
+           Case{"　hi ", 0, true, "hi"},
+           Case{" hi ", 0, false, " hi "},
+           Case{"<color=#FF0000>red</color> <B>x</B><size=90>", 0, false, "red x"},
+           Case{"<co<b>lor=red>x", 0, false, "x"},
+           Case{"1 < 2 <- <what>", 0, false, "1 < 2 <- <what>"},
+           Case{"😀ab", 0, false, "**ab"},
+           Case{"b<i>a</i>d!", 0, false, "***!"},
+           Case{"战斗机高空飞行", 4, false, "战斗机高"},
+           Case{"😀bad", 3, false, "***"},
+       }) {
+    CHECK(InputFilter::Filter(c.Text, c.MaxLength, c.Trim) == c.Result);
+  }
+
+  CHECK(InputFilter::RemoveNewline("a\r\nb\n") == "ab");
+  const std::pair<int, const char*> lines[] = {{0, ""}, {1, "a"}, {2, "a\n"}, {3, "a\n\nb"}, {9, "a\n\nb\nc"}};
+  for (const auto& [count, text] : lines) CHECK(InputFilter::SplitNewline("a\r\nb\nc", count) == text);
+}

@@ -1,0 +1,153 @@
+#include <doctest/doctest.h>
+
+#include <regex>
+
+#include "core/time/TimeFormatter.h"
+#include "engine/asset/Folders.h"
+#include "engine/asset/Json.h"
+#include "engine/asset/Resources.h"
+#include "engine/asset/StoredFile.h"
+#include "engine/asset/StoredSettings.h"
+#include "tests/ContentFolder.h"
+#include "tests/Heard.h"
+#include "text/I18N.h"
+#include "text/LanguageManager.h"
+
+namespace fs = std::filesystem;
+
+static void Speak(LanguageName language, const LanguageDictionary& texts) {
+  LanguageManager::CurrentLanguage = language;
+  I18N::LoadLanguage(texts);
+}
+
+TEST_CASE("a key becomes its text, with values in their places") {
+  Speak(LanguageName::English, {{"hello", "Hello {0}\\nyou"}, {"two", "{0} {1}"}, {"blank", " "}, {"   ", "x"}});
+  struct Case {
+    std::string Key;
+    std::optional<List> Values;
+    std::string Text;
+  };
+  for (const Case& c : {
+           Case{"hello", {}, "Hello {0}\\nyou"},
+           Case{"hello", List{"Bob"}, "Hello Bob\nyou"},
+           Case{"hello", List{}, "Hello {0}\nyou"},
+           Case{"two", List{1, 2.5f}, "1 2.5"},
+           Case{"none {0}", List{1}, "none {0}"},
+           Case{"blank", {}, "blank"},
+           Case{"", {}, ""},
+           Case{"   ", {}, "x"},
+           Case{"    ", {}, "    "},
+       }) {
+    CHECK((c.Values ? LanguageManager::GetValue(c.Key, *c.Values) : LanguageManager::GetValue(c.Key)) == c.Text);
+  }
+  const Heard heard;
+  CHECK(LanguageManager::GetValue("two", 1) == "two");
+  CHECK(heard.Texts.size() == 1);
+}
+
+TEST_CASE("each language joins texts in its own way") {
+  struct Case {
+    LanguageName Language;
+    std::string Colon, Time;
+  };
+  for (const Case& c : {Case{LanguageName::English, ":", "2 h 5 m"}, Case{LanguageName::Japanese, ":", "2 h 5 m"},
+                        Case{LanguageName::ChineseTraditional, "：", "2h5m"}}) {
+    Speak(c.Language, {{"Gold", "G"}});
+    if (c.Colon != ":") I18N::AddKV(":", c.Colon);
+    CHECK(LanguageManager::GetAddColonValue("Gold", AppendPos::Rear) == "G" + c.Colon);
+    CHECK(LanguageManager::GetAddColonValue("Gold", AppendPos::Front) == c.Colon + "G");
+    CHECK(LanguageManager::GetAddSpaceValue("Gold", AppendPos::Both) == " G ");
+    CHECK(Tarn::TimeFormatter::FormatTime(7500, Tarn::TimeFormatter::TimeUnitType::t1) == c.Time);
+    CHECK(LanguageManager::GetActiveLanguageSpace() == (c.Language == LanguageName::English ? " " : ""));
+  }
+}
+
+TEST_CASE("the player's choice counts first, then the device") {
+  const ContentFolder content;
+  content.Write("bundles.json", R"({"bundles": [{"name": "languages"}]})");
+  content.Write("resources/GameConfig.settings.json", R"({"CurrentPlatform": "GooglePlay"})");
+  for (const char* language : {"English", "German", "ChineseSimplified", "ChineseTraditional"}) {
+    content.Write("resources/" + std::string(language) + ".json", R"({"boot": ")" + std::string(language) + R"("})");
+  }
+  content.Write("resources/German.json",
+                R"({"boot": "German", "LoadingTip1": "a", "LoadingTip_China_1": "b", "LoadingTip_GooglePlay_1": "c"})");
+  content.Write("languages/German.settings.json", R"({"is": "Language", "Dict": {"hangar": "Halle"}})");
+  REQUIRE(content.Pack() == std::vector<std::string>());
+  Resources::Open(content.root / "shipped/resources");
+  content.Load();
+
+  const std::string writable = Folders::Writable;
+  Folders::Writable = content.root / "writable";
+  struct Case {
+    const char *Stored, *Device;
+    LanguageName Language;
+  };
+  for (const Case& c : {
+           Case{"ChineseTraditional", "en_GB.UTF-8", LanguageName::ChineseTraditional},
+           Case{"Klingon", "de_DE.UTF-8", LanguageName::English},
+           Case{"", "de_AT.UTF-8", LanguageName::German},
+           Case{"", "zh_HK", LanguageName::ChineseTraditional},
+           Case{"", "zh_CN.UTF-8", LanguageName::ChineseSimplified},
+           Case{"", "nl_NL.UTF-8", LanguageName::English},
+           Case{"", "fr_FR.UTF-8", LanguageName::English},  // this build has no French texts
+           Case{"", "C", LanguageName::English},
+       }) {
+    if (*c.Stored) StoredSettings::Set("Language", std::string(c.Stored));
+    setenv("LC_ALL", c.Device, true);
+    I18N::LoadLanguage(LanguageDictionary());
+    const auto object = SceneObject::Create("languages");
+    object->Add<LanguageManager>();
+    CHECK(EnumName(LanguageManager::CurrentLanguage) == EnumName(c.Language));
+    CHECK(LanguageManager::GetValue("boot") == EnumName(c.Language));
+    CHECK(StoredSettings::Has("Language") == (c.Language == LanguageName::ChineseTraditional && *c.Stored));
+    StoredSettings::Delete("Language");
+    DestroyNow(object);
+  }
+
+  const auto object = SceneObject::Create("languages");
+  auto& manager = object->Add<LanguageManager>();
+  manager.SetLanguage(LanguageName::German);
+  manager.LoadBuildInLanguage();
+  CHECK(StoredSettings::Get("Language", std::string()) == "German");
+  std::set<std::string> tips;
+  for (int i = 0; i < 100; i++) tips.insert(LanguageManager::GetRandomLoadingTip());
+  CHECK(tips == std::set<std::string>{"a", "c"});
+
+  // The installed texts replace those from the start. A language without any keeps the old ones.
+  manager.LoadLanguage();
+  CHECK(LanguageManager::GetValue("boot") == "boot");
+  manager.SetLanguage(LanguageName::French);
+  CHECK(LanguageManager::GetValue("hangar") == "Halle");
+  DestroyNow(object);
+  StoredSettings::Delete("Language");
+  unsetenv("LC_ALL");
+  Folders::Writable = writable;
+}
+
+TEST_CASE("all languages of the client say the same") {
+  const auto placeholders = [](const std::string& text) {
+    static const std::regex placeholder("\\{\\d\\}");
+    return std::set<std::string>(std::sregex_token_iterator(text.begin(), text.end(), placeholder), {});
+  };
+  const fs::path content = fs::path(__FILE__).parent_path() / "../../content";
+  const auto read = [&](const std::string& file) { return Json::ParseFile(ReadFile(content / file), file); };
+  const Value english = read("languages/English.settings.json")["Dict"];
+  REQUIRE(english.Size() > 500);
+  for (const auto& file : fs::directory_iterator(content / "languages")) {
+    const std::string name = file.path().filename();
+    CAPTURE(name);
+    const Value texts = read("languages/" + name)["Dict"];
+    CHECK(texts.Size() == english.Size());
+    for (const auto& [key, text] : english.Entries()) {
+      CAPTURE(key.Text);
+      CHECK(!texts[key].Text().empty());
+      CHECK(placeholders(texts[key].Text()) == placeholders(text.Text()));
+    }
+    // What is known before the content is there has to stay known.
+    const Value builtIn = read("resources/" + name.substr(0, name.find('.')) + ".json");
+    CHECK(builtIn.Size() > 0);
+    for (const auto& [key, text] : builtIn.Entries()) {
+      CHECK(texts[key].Text() == text.Text());
+    }
+  }
+}
