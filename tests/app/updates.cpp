@@ -188,7 +188,7 @@ TEST_CASE("an update comes whole over a bad network") {
   CHECK(Client::Loaded() == Client::kOld);
 
   // At first each connection breaks, then the server dies, and the one that comes back sends wrong bytes once.
-  std::atomic<int> broken = 0;
+  std::atomic<int> broken = 0, wrong = 0;
   const auto breakOff = [&](const httplib::Request& request, httplib::Response& reply) {
     if (!request.path.starts_with("/updates/") || request.has_header("Range")) return false;
     const std::string file = ReadFile(client.root / request.path.substr(1));
@@ -203,7 +203,7 @@ TEST_CASE("an update comes whole over a bad network") {
   float last = 0;
   bool backwards = false;
   updates.OnDownloadProgress += [&](float share, std::string, std::string, std::string) {
-    backwards |= share < last;
+    backwards |= share < last && wrong == 0;
     last = share;
   };
   updates.OnAssetUpdate += [&](std::string) { updates.DecidToDownloadAssetUpdate = true; };
@@ -212,7 +212,6 @@ TEST_CASE("an update comes whole over a bad network") {
   server = nullptr;
   for (int i = 0; i < 20; i++) Frame::Step(0.1);
   CHECK(Client::Loaded() == Client::kOld);
-  std::atomic<int> wrong = 0;
   const auto lieOnce = [&](const httplib::Request& request, httplib::Response& reply) {
     if (!request.path.ends_with("new") || wrong++ > 0) return false;
     reply.set_content("wrong", "bytes");

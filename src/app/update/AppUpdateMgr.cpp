@@ -443,7 +443,7 @@ Routine AppUpdateMgr::DownloadAssets() {
   for (const AssetUpdate& file : files) {
     if (file.Url.empty()) continue;
     _totalDownloadCount++;
-    _transfers[file.Url].Md5 = file.Md5;
+    _transfers[file.Url] = {.Md5 = file.Md5, .Total = file.Size};
     DownloadAsset(file.Url, file.Key);
   }
   co_await ExecDownload();
@@ -520,11 +520,10 @@ Routine AppUpdateMgr::TryAgain(std::string url, std::string savePath, std::strin
 
 void AppUpdateMgr::DownloadProgress(std::string url, int64_t receiveSize, int64_t totalSize, float speed) {
   Transfer& transfer = _transfers[url];
-  if (transfer.Total == 0) transfer.Total = totalSize;
   // By what is left: a transfer that goes on with a file counts from 0 again.
   transfer.Received = std::max<int64_t>(transfer.Total - (totalSize - receiveSize), 0);
   transfer.Speed = speed;
-  OnDownloadProgress(static_cast<float>(ReceiveSize()) / static_cast<float>(TotalSize()),
+  OnDownloadProgress(static_cast<float>(ReceiveSize()) / static_cast<float>(std::max<int64_t>(TotalSize(), 1)),
                      UDownloader::GetShownSize(static_cast<float>(ReceiveSize())),
                      UDownloader::GetShownSize(static_cast<float>(TotalSize())),
                      UDownloader::GetShownSize(DownloadSpeed()) + "/s");
