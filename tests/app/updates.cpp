@@ -3,6 +3,7 @@
 #include <doctest/doctest.h>
 #include <httplib.h>
 #include <sys/ptrace.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -74,6 +75,7 @@ struct Client : ContentFolder {
         "bundles.json",
         R"({"version": "1", "versionCode": 1, "bundles": [{"name": "kept"}, {"name": "changed"}, {"name": "removed"}]})");
     Write("kept/Text.txt", "kept");
+    Write("kept/AppUpdateSettings.settings.json", "{}");
     Write("changed/Text.txt", "old" + Lines(1));
     Write("removed/Text.txt", "removed");
     REQUIRE(Pack() == std::vector<std::string>());
@@ -350,6 +352,82 @@ TEST_CASE("whenever the client is killed, its content is whole after the next st
   CHECK(call > 20);
   CHECK(seen == std::set<std::set<std::string>>{{"old", "none"}, {"new"}});
   fs::remove_all(root);
+}
+
+/// Runs a program that is killed when one of its threads is about to move its n-th file. False when it moved fewer.
+static bool DiesAtMove(int move, std::vector<std::string> words) {
+  const pid_t program = fork();
+  if (program == 0) {
+    std::vector<char*> pointers;
+    for (std::string& word : words) pointers.push_back(word.data());
+    pointers.push_back(nullptr);
+    ptrace(PTRACE_TRACEME);
+    execv(pointers[0], pointers.data());
+    _exit(127);
+  }
+  int status;
+  waitpid(program, &status, 0);
+  REQUIRE(WIFSTOPPED(status));
+  ptrace(PTRACE_SETOPTIONS, program, nullptr, PTRACE_O_TRACESYSGOOD | PTRACE_O_TRACECLONE | PTRACE_O_EXITKILL);
+  constexpr auto next = [](int& status) { return waitpid(-1, &status, __WALL | __WNOTHREAD); };
+  const std::set<uint64_t> moves = {
+#ifdef SYS_rename
+      SYS_rename,
+#endif
+      SYS_renameat, SYS_renameat2};
+  bool killed = false;
+  for (pid_t thread = program;; thread = next(status)) {
+    if (!WIFSTOPPED(status)) {
+      if (thread == program) return killed;
+      continue;
+    }
+    const int stop = WSTOPSIG(status);
+    if (stop == (SIGTRAP | 0x80) && !killed) {
+      __ptrace_syscall_info call;
+      ptrace(PTRACE_GET_SYSCALL_INFO, thread, sizeof call, &call);
+      killed = call.op == PTRACE_SYSCALL_INFO_ENTRY && moves.contains(call.entry.nr) && --move == 0;
+      if (killed) kill(program, SIGKILL);
+    }
+    const bool own = stop != (SIGTRAP | 0x80) && stop != SIGTRAP && stop != SIGSTOP;
+    ptrace(PTRACE_SYSCALL, thread, nullptr, own ? stop : 0);
+  }
+}
+
+TEST_CASE("a client that is killed during an update has the old or the new content") {
+  Client client;
+  client.Start();
+  client.End();
+  const Backend server(client);
+  std::ofstream(client.root / "update.lua") << "local address = '" << client.address << "'"
+                                            << R"(
+    local updates = SceneObject.Create('Level0'):Add(GameFramework.AppUpdateMgr)
+    updates.SettingsLoader = function(name)
+      local settings = GameFramework.ABManager.LoadAsset('kept', name, GameFramework.AppUpdateSettings)
+      settings.BaseUrl = address
+      return settings
+    end
+    updates.OnAssetUpdate:Add(function() updates.DecidToDownloadAssetUpdate = true end)
+    wait(updates:SyncAssetManifest())
+    wait(updates:CheckVersionAndAssetUpdate())
+    Frame.Quit())";
+  std::map<std::string, int> seen;
+  int move = 1;
+  for (bool died = true; died; move++) {
+    CAPTURE(move);
+    const std::string writable = client.root / ("writable" + std::to_string(move));
+    fs::copy(client.root / "writable", writable, fs::copy_options::recursive);
+    fs::remove_all(Folders::Cache);
+    died = DiesAtMove(move, {fs::read_symlink("/proc/self/exe").parent_path() / "client", "--headless", "--seconds",
+                             "60", "--platform", "Android", "--shipped", Folders::Shipped, "--writable", writable,
+                             "--cache", Folders::Cache, "--lua", client.root / "update.lua"});
+    Folders::Writable = writable;
+    client.Start();
+    seen[Client::Loaded()]++;
+  }
+  CHECK(move > 6);
+  CHECK(seen.size() == 2);
+  CHECK(seen.contains(Client::kOld));
+  CHECK(seen.contains(Client::kNew));
 }
 
 TEST_CASE("only names of files below the content are keys") {

@@ -245,7 +245,7 @@ static bool IsWebAddress(const std::string& url) { return url.starts_with("https
 
 Ref<WebRequest> AppUpdateMgr::Post(const std::string& check, const std::string& url, const std::string& body) {
   const AppUpdateSettings& settings = Settings();
-  const auto request = Common::Utility::PostJson(IsWebAddress(url) ? url : settings.BaseUrl + url, body);
+  const auto request = Common::Utility::PostJson(settings.Address(url), body);
   request->Timeout = static_cast<float>(settings.Timeout);
   Show(check + " " + request->Url + "\n" + body);
   return request->Send();
@@ -258,14 +258,30 @@ Ref<WebRequest> AppUpdateMgr::Post(const std::string& check, const std::string& 
 /// Empty when there is none.
 std::string AppUpdateMgr::Answer(const std::string& check, const WebRequest& request) {
   const bool failed = !request.ErrorText.empty();
-  if (ShowLog)
-    Log::Write(failed ? LogType::Error : LogType::Log, check + "\n" + (failed ? request.ErrorText : request.Bytes));
-  return failed ? "" : request.Bytes;
+  const std::string& text = failed ? request.ErrorText : request.Bytes;
+  if (ShowLog) Log::Write(failed ? LogType::Error : LogType::Log, check + "\n" + text);
+  return failed ? "" : text;
+}
+
+using Digests = std::map<std::string, std::string>;  // by key
+
+/// Those of the bundles, as the installed manifest tells them; none when it can't be read.
+static Digests ListedFiles() {
+  Digests listed;
+  try {
+    AssetBundleManifest manifest;
+    manifest.FromJson(ReadFile(Folders::Writable + "/" + Folders::Platform + "/" + Folders::Platform));
+    for (const auto& bundle : manifest.Builds) {
+      listed[Installation::KeyOf(Folders::Platform + "/" + bundle.AssetBundleName)] = bundle.Sha1;
+    }
+  } catch (const std::exception& error) {
+    Log::Exception(error, "The manifest of the bundles");
+  }
+  return listed;
 }
 
 /// The digests of all that is installed, by key. Of bundles it is the manifest's, which saves reading them.
 Routine AppUpdateMgr::FindInstalledFiles(std::shared_ptr<Dictionary> fileMaps) {
-  using Digests = std::map<std::string, std::string>;
   const auto found = std::make_shared<Digests>();
   co_await Beside(1, [found, unlike = _unlikeManifest](int) {
     const std::string root = Folders::Writable + "/", platform = root + Folders::Platform;
@@ -274,14 +290,7 @@ Routine AppUpdateMgr::FindInstalledFiles(std::shared_ptr<Dictionary> fileMaps) {
     }
     if (!fs::exists(platform)) return;
 
-    Digests listed;
-    if (const std::string file = platform + "/" + Folders::Platform; fs::exists(file)) {
-      AssetBundleManifest manifest;
-      manifest.FromJson(ReadFile(file));
-      for (const auto& bundle : manifest.Builds) {
-        listed[Installation::KeyOf(Folders::Platform + "/" + bundle.AssetBundleName)] = bundle.Sha1;
-      }
-    }
+    const Digests listed = ListedFiles();
     for (const auto& file : fs::recursive_directory_iterator(platform)) {
       if (!file.is_regular_file() || file.path().filename().string().starts_with(".")) continue;
       const std::string key = Installation::KeyOf(file.path().string().substr(root.size()));
