@@ -579,6 +579,38 @@ TEST_CASE("the server's word is checked before anything follows from it") {
   CHECK(body["fileMaps"].Size() == 4);
 }
 
+TEST_CASE("a closed game is told, and a question that was put before is put again") {
+  Client client;
+  AppUpdateMgr& updates = client.Start();
+  const Backend server(client, [](const httplib::Request& request, httplib::Response& reply) {
+    const bool closed = request.path == "/state/checkappstate";
+    reply.set_content(closed ? R"({"Available": false, "Reason": "at night"})" : "{}", "application/json");
+    return closed;
+  });
+  std::string reason;
+  updates.OnAppUnavailable += [&](std::string why) { reason = why; };
+  const auto state = updates.Run(updates.CheckAppState());
+  REQUIRE(Becomes([&] { return !reason.empty(); }));
+  CHECK(reason == "at night");
+  CHECK(!state->Done);
+
+  const auto ask = [&] {
+    bool offered = false;
+    updates.OnAssetUpdate.Clear();
+    updates.OnAssetUpdate += [&](std::string) { offered = true; };
+    const auto task = updates.Run(updates.CheckAssetUpdate());
+    REQUIRE(Becomes([&] { return offered; }));
+    task->Stop();
+    return server.LastBody;
+  };
+  const std::string first = ask();
+  std::ofstream(Folders::Writable + "/Android/other") << "a file that no manifest lists";
+  CHECK(ask() == first);
+  AppUpdateMgr::DeleteAssetsUpdateCheckPostDataKey();
+  CHECK(Json::Parse(ask())["fileMaps"]["Android_other"].Text() ==
+        FileHashUtils::SHA1File(Folders::Writable + "/Android/other"));
+}
+
 TEST_CASE("versions are compared by their letters, sizes shown in decimal units") {
   CHECK(Utils::BeforVersion("5.0.9", "5.1.0"));
   CHECK(!Utils::BeforVersion("5.1.0", "5.1.0"));
