@@ -427,9 +427,10 @@ Routine AppUpdateMgr::OfferAssets(std::string reply) {
 
 // ---------------------------------------------------------------- downloads
 
-static std::string CachePath(const std::string& key) { return Folders::Cache + "/" + key; }
+/// A path stays as it is.
+static std::string CachePath(const std::string& key) { return key.starts_with('/') ? key : Folders::Cache + "/" + key; }
 
-static bool SameDigest(std::string a, std::string b) {
+static bool SameDigest(const std::string& a, const std::string& b) {
   const auto toUpper = [](char c) { return c >= 'a' && c <= 'z' ? static_cast<char>(c - 'a' + 'A') : c; };
   return std::ranges::equal(a, b, {}, toUpper, toUpper);
 }
@@ -480,13 +481,13 @@ void AppUpdateMgr::DownloadAsset(const std::string& url, const std::string& path
   downloader->OnDownloadCompleted += {this, &AppUpdateMgr::DownloadCompleted};
   downloader->OnDownloadProgress += {this, &AppUpdateMgr::DownloadProgress};
   downloader->OnDownloadFailed += {this, &AppUpdateMgr::DownloadFailed};
-  downloader->DownloadAsync(url, path.starts_with('/') ? path : CachePath(path), false);
+  downloader->DownloadAsync(url, CachePath(path), false);
   _downloaders.push_back(downloader);
 }
 
 void AppUpdateMgr::ReDownloadAsset(const std::string& url, const std::string& path) {
-  const auto old = std::ranges::find_if(_downloaders, [&](const auto& downloader) { return downloader->Url() == url; });
-  if (old != _downloaders.end()) _downloaders.erase(old);
+  // By its file: servers may have several files at one address.
+  std::erase_if(_downloaders, [&](const auto& downloader) { return downloader->SavePath() == CachePath(path); });
   DownloadAsset(url, path);
 }
 
@@ -506,9 +507,9 @@ Routine AppUpdateMgr::Verify(std::string url, std::string savePath) {
 }
 
 void AppUpdateMgr::DownloadFailed(std::string url, std::string savePath, std::string reason) {
-  const auto failed =
-      std::ranges::find_if(_downloaders, [&](const auto& downloader) { return downloader->Url() == url; });
-  const bool wasted = failed == _downloaders.end() || (*failed)->ReceivedBytes() == 0;
+  const bool wasted = std::ranges::any_of(_downloaders, [&](const auto& downloader) {
+    return downloader->SavePath() == savePath && downloader->ReceivedBytes() == 0;
+  });
   _attempts.push_back(Run(TryAgain(url, savePath, reason, wasted)));
 }
 
