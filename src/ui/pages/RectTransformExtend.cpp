@@ -23,6 +23,8 @@ glm::vec3 RectTransformExtend::GetWidgetWorldPoint(const Box& box) {
 }
 
 bool RectTransformExtend::ContainRectFully(const Box& box, const Box& other) {
+  constexpr float kRounding = 0.0001f;
   const auto outer = box.WorldCorners(), inner = other.WorldCorners();
-  return outer[0].x <= inner[0].x && outer[0].y <= inner[0].y && outer[2].x >= inner[2].x && outer[2].y >= inner[2].y;
+  const glm::vec2 low = inner[0] - outer[0], high = outer[2] - inner[2];
+  return std::min({low.x, low.y, high.x, high.y}) > -kRounding;
 }

@@ -5,6 +5,10 @@
 
 namespace TarnGUI {
 
+void UIBackgroundSizeAdapter::Validate() {
+  if (!rect) rect = Box::Of(Owner());
+}
+
 void UIBackgroundSizeAdapter::OnEnable() {
   Screen::Resized += {this, &UIBackgroundSizeAdapter::AdapteSize};
   AdapteSize();

@@ -6,6 +6,7 @@ namespace TarnGUI {
 /// Makes a background large enough to cover the screen, whatever its form.
 class UIBackgroundSizeAdapter : public Component {
  public:
+  /// None is the one of its object.
   Ref<Box> rect;
   /// As it was drawn, in units.
   glm::vec2 originalSize{1};
@@ -17,6 +18,7 @@ class UIBackgroundSizeAdapter : public Component {
   static float CalcAdaptScale(glm::vec2 screenActiveSize, glm::vec2 itemOriginalSize);
   void SetSize(float scale);
 
+  void Validate() override;
   void OnEnable() override;
   void OnDisable() override;
 };

@@ -1,6 +1,6 @@
 #include "ui/pages/WaitingAnim.h"
 
-#include "app/content/Loader.h"
+#include "engine/asset/Bundle.h"
 #include "engine/object/Clock.h"
 #include "engine/ui/Image.h"
 
@@ -18,8 +18,8 @@ std::string WaitingAnim::GetSpriteName(int index) const {
 }
 
 void WaitingAnim::SetImage(int index) {
-  const auto sprite = img ? Loader::SpriteLoader(GetSpriteName(index)) : nullptr;
-  if (sprite) img->Sprite = sprite;
+  const auto sprites = img ? Bundle::Find("ui/sprites") : nullptr;
+  if (const auto sprite = sprites ? sprites->Load<Sprite>(GetSpriteName(index)) : nullptr) img->Sprite = sprite;
 }
 
 void WaitingAnim::Update() {
