@@ -10,6 +10,7 @@
 #include "engine/asset/Resources.h"
 #include "engine/net/Threads.h"
 #include "engine/object/Frame.h"
+#include "engine/script/LuaState.h"
 #include "local/GameServer.h"
 #include "server/AsyncJsonRPC.h"
 #include "server/Client.h"
@@ -240,6 +241,13 @@ TEST_CASE_FIXTURE(Hangar, "each login begins anew") {
   Ask("UpdateUserProfile");
   CHECK(SGData::PopInt("GWE_PlayerUpgrade", 0, DataScope::Scene) == 3);
 
+  // Scripts ask, too.
+  const auto script = LuaState::Create();
+  script->Run(
+      "Client.Request({Method = 'CheckHasProfile'}, function(_, result) exp = result:Entries().profile.Exp end)");
+  Await([&] { return !script->Global("exp").IsNone(); });
+  CHECK(script->Global("exp").To<int>() == 300);
+
   // The other has a higher level, and no team that a reply would tell of.
   Player& second = world.Find("second");
   world.Begin(second);
@@ -270,4 +278,19 @@ TEST_CASE_FIXTURE(Hangar, "a call that got lost is sent again") {
   Await([&] { return !codes.empty(); });
   CHECK(codes == std::vector{0});
   CHECK(UserProfile::Inst()->id == 1001);
+}
+
+TEST_CASE("players outlast the server") {
+  const std::string file = std::filesystem::temp_directory_path() / ("players" + std::to_string(getpid()) + ".json");
+  for (const int gold : {100'000, 99'000}) {
+    World world(file);
+    Player& player = world.Find("first");
+    const Value reply = Answer(world, player, "Login", {});
+    CHECK(reply["id"].To<int>() == 1001);
+    CHECK(reply["Gold"].To<int>() == gold);
+    player.Keys.Set("Gold", 99'000);
+    world.Save();
+  }
+  std::filesystem::remove(file);
+  std::filesystem::remove(file + ".old");
 }
