@@ -14,6 +14,7 @@
 #include "local/GameServer.h"
 #include "server/AsyncJsonRPC.h"
 #include "server/Client.h"
+#include "server/GameWatchdog.h"
 #include "server/KeyConstants.h"
 #include "server/ProfileMgr.h"
 #include "server/RPCResultProcesser.h"
@@ -238,7 +239,10 @@ TEST_CASE_FIXTURE(Hangar, "each login begins anew") {
   CHECK(!SGData::HasKey("GWE_PlayerUpgrade", DataScope::Scene));
 
   first.Keys.Set("Exp", 300);
-  Ask("UpdateUserProfile");
+  GameWatchdog::PutEvent_RequestUpdateUserProfile();
+  CHECK(GameWatchdog::SeekEvent_RequestUpdateUserProfile());
+  CHECK(!GameWatchdog::SeekEvent_RequestUpdateUserProfile());
+  Await([&] { return !Blocked; });
   CHECK(SGData::PopInt("GWE_PlayerUpgrade", 0, DataScope::Scene) == 3);
 
   // Scripts ask, too.
@@ -268,10 +272,18 @@ TEST_CASE_FIXTURE(Hangar, "a call that got lost is sent again") {
   CHECK(Ask("UpdateUserProfile").Code() == 400);
   CHECK(Happened == std::vector<std::string>{"processed", "ConnectFailedMsg", "caller"});
 
+  std::vector<bool> blocked;  // until the last one has ended
+  for (int i = 0; i < 2; i++) {
+    Client::Request("UpdateUserProfile").Then([&](const JsonRPCResult&) { blocked.push_back(Blocked); });
+  }
+  Await([&] { return blocked.size() == 2; });
+  CHECK(blocked == std::vector{true, false});
+
+  Happened.clear();
   std::vector<int> codes;
   Client::Request({"Login", {}}, [&](auto, const JsonRPCResult& result) { codes.push_back(result.Code()); });
   CHECK(!Blocked);
-  Await([&] { return Happened.size() == 5; });
+  Await([&] { return Happened.size() == 2; });
   CHECK(codes.empty());
   line.Open();
   Button();
