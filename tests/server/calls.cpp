@@ -17,6 +17,7 @@
 #include "server/GameWatchdog.h"
 #include "server/KeyConstants.h"
 #include "server/ProfileMgr.h"
+#include "server/RPCCode.h"
 #include "server/RPCResultProcesser.h"
 #include "server/ServerConfig.h"
 #include "server/UserProfile.h"
@@ -292,15 +293,36 @@ TEST_CASE_FIXTURE(Hangar, "a call that got lost is sent again") {
   CHECK(UserProfile::Inst()->id == 1001);
 }
 
-TEST_CASE("players outlast the server") {
+static const Calls testCalls{
+    {"BuyTheMoon",
+     [](World&, Player& player, const List&) -> Dictionary {
+       player.Keys.Set("Gold", 0);
+       throw Refusal{RPCCode::GoldNotEnough};
+     }},
+    {"BuyFuel",
+     [](World&, Player& player, const List& arguments) -> Dictionary {
+       player.Keys.Set("Gold", player.Keys.GetInt("Gold") - arguments[0].As<int>());
+       return {{"#fuel", 1}};
+     }},
+};
+
+TEST_CASE("a reply tells what a call has changed, and the players outlast the server") {
   const std::string file = std::filesystem::temp_directory_path() / ("players" + std::to_string(getpid()) + ".json");
   for (const int gold : {100'000, 99'000}) {
     World world(file);
+    world.Now = [] { return 5; };
     Player& player = world.Find("first");
-    const Value reply = Answer(world, player, "Login", {});
-    CHECK(reply["id"].To<int>() == 1001);
-    CHECK(reply["Gold"].To<int>() == gold);
-    player.Keys.Set("Gold", 99'000);
+    const Value login = Answer(world, player, "Login", {});
+    CHECK(login["id"].To<int>() == 1001);
+    CHECK(login["Gold"].To<int>() == gold);
+
+    const Value refusal = Answer(world, player, "BuyTheMoon", {});
+    CHECK(refusal["code"].To<int>() == RPCCode::GoldNotEnough);
+    CHECK(refusal["Gold"].To<int>() == gold);
+    CHECK(Json::Write(Answer(world, player, "BuyFuel", List{gold - 99'000}))
+              .starts_with(R"({"code":0,"ServerTime":5,"#fuel":1)"));
+    CHECK(player.Keys.GetInt("Gold") == 99'000);
+    CHECK(Json::Write(Answer(world, player, "Unheard", {})) == R"({"code":0,"ServerTime":5})");
     world.Save();
   }
   std::filesystem::remove(file);
