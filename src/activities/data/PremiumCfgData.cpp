@@ -8,7 +8,7 @@ void PremiumCfgData::Load(const std::string& cfgDataContent) {
   const CfgRows rows(ConfigFileName(), cfgDataContent);
   if (!rows) return;
   PremiumList.clear();
-  rows.Each<int>([&](int id, const Value& row) {
+  rows.EachGood<int>([&](int id, const Value& row) {
     const auto type = ParseEnum<PremiumType>(row["type"].Text());
     if (type) PremiumList.push_back(New<Premium>(id, *type, row.Entries().GetFloat("affect")));
   });
