@@ -14,3 +14,4 @@ Ref<AbstractPage> PageMgr::ShowBlockPage(const std::string&, const Dictionary&) 
   return NotBuilt("PageMgr.ShowBlockPage");
 }
 Ref<AbstractPage> PageMgr::Hide(const std::string&) { return NotBuilt("PageMgr.Hide"); }
+bool PageMgr::IsPageActice(const std::string&) { return NotBuilt("PageMgr.IsPageActice"); }

@@ -14,4 +14,5 @@ class PageMgr {
   static Ref<TarnGUI::AbstractPage> ShowPopPage(const std::string& pageName, const Dictionary& param = {});
   static Ref<TarnGUI::AbstractPage> ShowBlockPage(const std::string& pageName, const Dictionary& param = {});
   static Ref<TarnGUI::AbstractPage> Hide(const std::string& pageName);
+  static bool IsPageActice(const std::string& pageName);
 };
