@@ -56,3 +56,5 @@ void Han::Paint(const Ref<SceneObject>& plane, int coatId) {
     if (now != "Parts") renderer->Material = now.ends_with("_Glass") ? glass : paint;
   }
 }
+
+void Han::NotifyNewPlaneParticleReady(int, bool) { NotBuilt("Han.NotifyNewPlaneParticleReady"); }

@@ -3,3 +3,7 @@
 void TarnGUI::ConfirmPage::Show(const std::string&, const std::string&, const std::string&, Action<>, bool, bool) {
   NotBuilt("ConfirmPage.Show");
 }
+void TarnGUI::ConfirmPage::Show(const std::string&, const std::string&, const std::string&, Action<>,
+                                const std::string&, Action<>, bool, bool) {
+  NotBuilt("ConfirmPage.Show");
+}
