@@ -1,6 +1,7 @@
 #include <cstdio>
 #include <thread>
 
+#include "dev/Stage.h"
 #include "engine/asset/Options.h"
 #include "engine/asset/Resources.h"
 #include "engine/asset/StoredFile.h"
@@ -81,7 +82,11 @@ int main(int count, char** words) {
     }
 
     const auto opening = Resources::FindScene("Level0") ? Scenes::LoadAsync("Level0") : nullptr;
-    if (!options.Lua.empty()) Task::Run(RunScript(options.Lua, opening));
+    if (!options.Lua.empty()) {
+      Task::Run(RunScript(options.Lua, opening));
+    } else if (!opening) {
+      Stage("GalleryPage");
+    }
     Run(options);
     if (!options.Shot.empty()) Screen::Save(options.Shot);
     const int code = Frame::Shutdown();

@@ -90,7 +90,7 @@ def fields(cursor):
 def methods(cursor):
     return [d for d in cursor.get_children()
             if d.kind == K.CXX_METHOD and not d.is_deleted_method() and not d.is_default_method()
-            and not d.spelling.startswith('operator') and not d.type.is_function_variadic()
+            and not d.spelling.startswith('operator') and not d.type.get_canonical().is_function_variadic()
             and ci.conf.lib.clang_Type_getCXXRefQualifier(d.type) == 0]
 
 

@@ -127,8 +127,8 @@ static std::optional<LanguageName> FindDeviceLanguage() {
     if (!setting || !*setting) continue;
     const std::string_view locale(setting);
     for (const auto& [start, language] : languages) {
-      const bool isWhole = locale.size() == start.size() || !std::isalpha(locale[start.size()]);
-      if (locale.starts_with(start) && isWhole) return language;
+      if (!locale.starts_with(start)) continue;
+      if (locale.size() == start.size() || !std::isalpha(locale[start.size()])) return language;
     }
     break;
   }

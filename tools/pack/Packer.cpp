@@ -15,6 +15,7 @@
 #include "engine/asset/StoredFile.h"
 #include "engine/type/Error.h"
 #include "server/KeyConstants.h"
+#include "tools/pack/Pieces.h"
 
 namespace fs = std::filesystem;
 
@@ -66,7 +67,10 @@ struct Source {
 class Packer {
  public:
   Packer(const fs::path& content, const fs::path& shipped, const std::string& platform)
-      : _content(content), _shipped(shipped), _platform(platform) {}
+      : _content(content),
+        _shipped(shipped),
+        _platform(platform),
+        _pieces(content / "ui", [this](const std::string& problem) { _problems.push_back(problem); }) {}
 
   std::vector<std::string> Run() {
     ReadList();
@@ -155,7 +159,26 @@ class Packer {
     if (source.Files.empty()) Refuse(name, "the folder has no files");
     std::ranges::sort(source.Files, {}, &Source::File::Path);
     for (const auto& file : source.Files) source.Stamp += file.Path + " " + StampOf(folder / file.Path);
+    if (std::ranges::any_of(source.Files, HasObjects)) source.Stamp += PiecesStamp();
     return source;
+  }
+
+  static bool HasObjects(const Source::File& file) {
+    return file.Ending == ".template.json" || file.Ending == ".scene.json";
+  }
+
+  /// Changes with the theme and the pieces, which stand in the objects of all bundles.
+  std::string PiecesStamp() const {
+    std::set<fs::path> files;
+    if (const fs::path theme = _content / "ui/theme.json"; fs::exists(theme)) files.insert(theme);
+    if (const fs::path pieces = _content / "ui/pieces"; fs::exists(pieces)) {
+      for (const auto& entry : fs::recursive_directory_iterator(pieces)) files.insert(entry.path());
+    }
+    std::string stamp;
+    for (const fs::path& file : files) {
+      if (fs::is_regular_file(file)) stamp += file.string() + " " + StampOf(file);
+    }
+    return stamp;
   }
 
   void CheckNames(const Source& source) {
@@ -186,8 +209,11 @@ class Packer {
   std::vector<Archive::Content> ReadAssets(const Source& source) {
     std::vector<Archive::Content> files;
     for (const Source::File& file : source.Files) {
-      files.push_back({file.Path, ReadFile(_content / source.Name / file.Path)});
-      CheckObjects(source, file, files.back().Bytes);
+      const fs::path path = _content / source.Name / file.Path;
+      files.push_back({file.Path, ReadFile(path)});
+      std::string& bytes = files.back().Bytes;
+      if (HasObjects(file)) bytes = _pieces.PutInto(bytes, path.string());
+      CheckObjects(source, file, bytes);
     }
     return files;
   }
@@ -332,6 +358,7 @@ class Packer {
   std::map<std::string, std::string> _fonts;  // shipped as they are
   std::map<std::string, Made> _before, _made;
   std::vector<std::string> _problems;
+  Pieces _pieces;
 };
 
 }  // namespace

@@ -42,6 +42,11 @@ Bundle::Bundle(Archive archive) : Name(Lines(archive.Comment()).front()), _archi
 
 Bundle::~Bundle() { Unload(false); }
 
+Ref<Bundle> Bundle::Find(std::string_view name) {
+  const auto bundle = std::ranges::find(openBundles, name, &Bundle::Name);
+  return bundle == openBundles.end() ? nullptr : *bundle;
+}
+
 // ---------------------------------------------------------------- assets
 
 Ref<Object> Bundle::Read(Entry& entry, const Type& type) {
@@ -82,9 +87,9 @@ std::vector<Ref<Object>> Bundle::LoadAll(const Type& type, std::string_view fold
 Ref<Object> Bundle::LoadReferred(std::string_view name, const Type& type) {
   if (auto own = Load(name, type)) return own;
   for (const std::string& needed : _needs) {
-    const auto bundle = std::ranges::find(openBundles, needed, &Bundle::Name);
-    if (bundle == openBundles.end()) continue;
-    if (auto asset = (*bundle)->Load(name, type)) return asset;
+    const auto bundle = Find(needed);
+    if (!bundle) continue;
+    if (auto asset = bundle->Load(name, type)) return asset;
   }
   return Resources::Load(name, type);
 }

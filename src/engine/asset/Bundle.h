@@ -24,6 +24,8 @@ class Bundle : public Object {
 
   /// As content names it: "ui/prefabs".
   const std::string Name;
+  /// The one with this name that can be loaded from; none when there is none.
+  static Ref<Bundle> Find(std::string_view name);
 
   /// None when there is no such asset, or it is of another type. A component's class gives that component of the
   /// template.

@@ -289,10 +289,11 @@ void Canvas::Emit(const Item& item, const Canvas& top) {
   if (filled.Indices.empty()) return;
 
   Pose pose = item.Place;
-  if (graphic._hasLetters && pose.X == glm::vec2(1, 0) && pose.Y == glm::vec2(0, 1)) {
-    const glm::vec2 middle = ScreenSize() * 0.5f;  // where the canvas has its origin
-    pose.Position = (glm::round(pose.Position * _scale + middle) - middle) / _scale;
-  }
+  const bool isUpright = pose.X == glm::vec2(1, 0) && pose.Y == glm::vec2(0, 1);
+  const auto onPixel = [this, middle = ScreenSize() * 0.5f](glm::vec2 place) {  // the canvas has its origin there
+    return (glm::round(place * _scale + middle) - middle) / _scale;
+  };
+  if (graphic._hasLetters && isUpright) pose.Position = onPixel(pose.Position);
 
   // What its mask cuts off completely is left out; what lies inside completely needs no clipping, and can be drawn
   // together with its neighbours.
@@ -311,7 +312,8 @@ void Canvas::Emit(const Item& item, const Canvas& top) {
   const float alpha = _fades[item.Fade].Alpha;
   for (size_t i = first; i < mesh.Vertices.size(); i++) {
     Vertex& vertex = mesh.Vertices[i];
-    vertex.Position = {pose * glm::vec2(vertex.Position), 0};
+    const glm::vec2 place = pose * glm::vec2(vertex.Position);
+    vertex.Position = {graphic._hasEdges && isUpright ? onPixel(place) : place, 0};
     if (alpha < 1) vertex.Color.a = static_cast<uint8_t>(vertex.Color.a * alpha + 0.5f);
   }
   for (const uint32_t index : filled.Indices) mesh.Indices.push_back(first + index);

@@ -46,6 +46,8 @@ class Graphic : public Component {
  protected:
   /// It shows letters: they are drawn for the pixels of the screen, and would blur between them.
   bool _hasLetters = false;
+  /// It has straight edges, which would be blurred between the pixels.
+  bool _hasEdges = false;
 
  private:
   friend class ::Canvas;

@@ -1,10 +1,13 @@
 #include "engine/ui/GridGroup.h"
 
-int GridGroup::ColumnsFor(int children) const {
+int GridGroup::Fitting() const {
   if (Columns > 0) return Columns;
   const float space = OwnSize(0) - PaddingAlong(0) + Spacing->x;
   const float cell = CellSize->x + Spacing->x;
-  return std::clamp(cell > 0 ? static_cast<int>(space / cell + 0.001f) : 1, 1, std::max(children, 1));
+  return std::max(cell > 0 ? static_cast<int>(space / cell + 0.001f) : 1, 1);
+}
+int GridGroup::ColumnsFor(int children) const {
+  return Columns > 0 ? Columns : std::min(Fitting(), std::max(children, 1));
 }
 
 float GridGroup::Extent(int axis, int cells) const {
@@ -29,10 +32,15 @@ void GridGroup::Arrange(int axis) {
   const int count = static_cast<int>(children.size());
   const int columns = ColumnsFor(count);
   const int cells = axis == 0 ? std::min(columns, count) : (count + columns - 1) / columns;
-  const float start = StartOffset(axis, Extent(axis, cells));
-  const float step = CellSize.Get()[axis] + Spacing.Get()[axis];
+  float size = CellSize.Get()[axis], extra = 0;
+  if (axis == 0 && ExpandWidth) {
+    extra = std::max(OwnSize(0) - PaddingAlong(0) - Extent(0, Fitting()), 0.0f) / static_cast<float>(Fitting());
+    size += extra;
+  }
+  const float start = StartOffset(axis, Extent(axis, cells) + extra * static_cast<float>(cells));
+  const float step = size + Spacing.Get()[axis];
   for (int i = 0; i < count; i++) {
     const int cell = axis == 0 ? i % columns : i / columns;
-    children[i]->PlaceAlong(axis, start + static_cast<float>(cell) * step, CellSize.Get()[axis]);
+    children[i]->PlaceAlong(axis, start + static_cast<float>(cell) * step, size);
   }
 }

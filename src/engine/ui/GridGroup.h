@@ -8,12 +8,16 @@ class GridGroup : public LayoutGroup {
   Marked<glm::vec2, &GridGroup::Changed> Spacing{this, glm::vec2(0)};
   /// 0: as many as fit.
   Marked<int, &GridGroup::Changed> Columns{this, 0};
+  /// The cells share the width that is left over.
+  Marked<bool, &GridGroup::Changed> ExpandWidth{this, false};
 
  protected:
   LayoutSize Measure(int axis) override;
   void Arrange(int axis) override;
 
  private:
+  /// How many columns there is room for.
+  int Fitting() const;
   int ColumnsFor(int children) const;
   /// So many cells with the gaps between them.
   float Extent(int axis, int cells) const;

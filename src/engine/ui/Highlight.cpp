@@ -7,6 +7,7 @@ namespace {
 
 constexpr float kHover = 0.08f, kPressed = 0.2f;  // how much lighter
 constexpr float kLine = 3, kCut = 16;             // units; the corners are cut like those of the sprites
+constexpr float kCutShare = 0.1875f;              // of small ones: 12 units at a height of 64
 const ColorBytes kFocus(0x9F, 0xD0, 0xFF);
 
 struct {
@@ -20,7 +21,8 @@ using Outline = std::array<glm::vec2, 6>;
 Outline OutlineOf(const Rect& area, float inset) {
   const glm::vec2 min = area.Min + inset, max = area.Max - inset;
   const glm::vec2 size = area.Size();
-  const float cut = std::max(0.0f, std::min({kCut, size.x / 4, size.y / 4}) - inset * 0.5858f);  // 2 - sqrt(2)
+  const float cut =
+      std::max(0.0f, std::min({kCut, size.x * kCutShare, size.y * kCutShare}) - inset * 0.5858f);  // 2 - sqrt(2)
   return {{{min.x, min.y},
            {min.x, max.y - cut},
            {min.x + cut, max.y},

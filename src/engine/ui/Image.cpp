@@ -49,6 +49,7 @@ Rect Image::DrawnArea(const ::Sprite& sprite) const {
 void Image::FillMesh(VertexList& mesh) {
   const Ref<::Sprite> sprite = Shown();
   const bool hasFrame = sprite && (Type == ImageType::Sliced || Type == ImageType::Tiled);
+  _hasEdges = hasFrame || (Type == ImageType::Filled && Method != FillMethod::Radial);
   if (hasFrame) return FillFrame(mesh, *sprite);
   const Rect area = sprite ? DrawnArea(*sprite) : Box().Area();
   const Rect texCoords = sprite ? sprite->Outer() : Rect{{0, 0}, {1, 1}};

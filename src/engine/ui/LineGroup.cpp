@@ -56,7 +56,8 @@ void LineGroup::Arrange(int axis) {
   const float part = missing > 0 ? std::clamp((OwnSize(axis) - total.Min) / missing, 0.0f, 1.0f) : 0;
   const float free = std::max(OwnSize(axis) - total.Preferred, 0.0f);
   const float each = total.Flexible > 0 ? free / total.Flexible : 0;
-  float position = StartOffset(axis, total.Flexible > 0 ? space : total.Preferred - PaddingAlong(axis));
+  const float least = total.Min - PaddingAlong(axis), most = total.Preferred - PaddingAlong(axis);
+  float position = StartOffset(axis, total.Flexible > 0 ? space : std::clamp(space, least, most));
   for (Box* child : children) {
     const LayoutSize asked = AskChild(*child, axis);
     const float size = asked.Min + (asked.Preferred - asked.Min) * part;

@@ -25,6 +25,7 @@ void Toggle::Submit() {
 
 void Toggle::Validate() {
   if (!Check) Check = Owner().Find("Check");
+  if (!Group) Group = Owner().GetInParents<ToggleGroup>();
 }
 void Toggle::Awake() {
   Validate();

@@ -10,7 +10,7 @@ class Toggle : public Selectable, public ClickHandler {
 
   Marked<bool, &Toggle::Switch> IsOn{this, false};
   Event<bool> Changed;
-  /// Of its toggles one is on.
+  /// Of its toggles one is on. The nearest one above, unless it is set.
   Ref<ToggleGroup> Group;
   /// Shown while it is on: the child "Check", unless it is set.
   Ref<SceneObject> Check;

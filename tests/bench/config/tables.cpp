@@ -29,8 +29,7 @@ static const Limit getter = Cost("GetLoadedTable") <= 3 * Cost("ReadStaticPointe
 /// Makes and loads every table once, from the files that the client ships.
 static void LoadAllTables(benchmark::State& state) {
   std::vector<Archive::Content> files;
-  const fs::path sources = fs::path(__FILE__).parent_path() / "../../../content/encrypted/configfile";
-  for (const auto& file : fs::directory_iterator(sources)) {
+  for (const auto& file : fs::directory_iterator("content/encrypted/configfile")) {
     files.push_back({file.path().filename(), ReadFile(file.path())});
   }
   const std::string bundle = "encrypted/configfile";
@@ -57,4 +56,4 @@ static void LoadAllTables(benchmark::State& state) {
 }
 BENCHMARK(LoadAllTables)->Iterations(1);  // the next time the files would be in memory
 
-static const Limit loading = Cost("LoadAllTables") <= 0 * Cost("ReadStaticPointer") + 30e6;
+static const Limit loading = Cost("LoadAllTables/iterations:1") <= 0 * Cost("ReadStaticPointer") + 30e6;

@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/asset/ObjectReader.h"
 #include "engine/object/Frame.h"
 #include "tests/engine/ui/Screen.h"
 
@@ -44,6 +45,44 @@ TEST_CASE("size and place follow from anchors, pivot and the parent") {
     box.SetSizeKeepAnchors(0, 77);
     CHECK(box.Size().x == doctest::Approx(77));
   }
+}
+
+TEST_CASE("files say in few words where a box lies") {
+  TestScreen screen;
+  std::string problem;
+  const auto read = [&](const std::string& rect) {
+    ObjectReader reader(
+        "page", [](auto&, auto&) { return std::nullopt; }, [&](const std::string& text) { problem = text; });
+    Ref<Object> known;
+    const auto source =
+        reader.ReadTemplate(R"({"rect": {"size": [400, 200]}, "children": [{"rect": )" + rect + "}]}", known);
+    const auto made = Instantiate(source, screen.Root);
+    DestroyNow(source);
+    return made->Children()[0];
+  };
+  const struct {
+    const char* rect;
+    glm::vec2 min, max;  // from the middle of the parent
+  } cases[] = {
+      {R"("fill")", {-200, -100}, {200, 100}},
+      {R"({"size": [20, 10], "pos": [5, 0]})", {-5, -5}, {15, 5}},
+      {R"({"at": "right top", "size": [20, 10], "pos": [-8, -8]})", {172, 82}, {192, 92}},
+      {R"({"at": "wide bottom", "size": [-16, 10]})", {-192, -100}, {192, -90}},
+      {R"({"at": "tall left", "margin": [1, 2, 3, 4], "size": [20, 0], "pos": [8, 0]})", {-192, -98}, {-172, 96}},
+      {R"({"at": "wide tall", "margin": [1, 2, 3, 4], "pivot": [0, 1]})", {-199, -98}, {197, 96}},
+      {R"({"size": [20, 10], "pivot": [0, 0], "scale": [2, 2]})", {0, 0}, {40, 20}},
+  };
+  for (const auto& [rect, min, max] : cases) {
+    CAPTURE(rect);
+    const auto corners = Box::Of(*read(rect))->WorldCorners();
+    CHECK(Near(glm::vec2(corners[0]) / Canvas::WorldScale, min));
+    CHECK(Near(glm::vec2(corners[2]) / Canvas::WorldScale, max));
+  }
+  CHECK(problem.empty());
+  read(R"({"at": "left up"})");
+  CHECK(problem == "page: rect: \"up\" is no place in a parent");
+  read(R"({"at": "left", "position": [1, 1]})");
+  CHECK(problem == "page: rect: boxes have no \"position\"");
 }
 
 TEST_CASE("positions can be written by hand, and boxes follow their parents") {

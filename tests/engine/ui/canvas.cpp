@@ -3,6 +3,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/object/Frame.h"
+#include "engine/render/Screen.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EmptyGraphic.h"
 #include "engine/ui/Image.h"
@@ -141,6 +142,20 @@ TEST_CASE("groups fade, masks clip, and both decide about touches") {
   group.BlocksRaycasts = false;
   wide.RaycastTarget = true;
   CHECK(hits({0, 0}) == std::vector{1});
+}
+
+TEST_CASE("the edges of frames lie on whole pixels") {
+  TestScreen screen;
+  Screen::Resize(1280, 720);
+  auto& image = AddBox<Image>(screen.Root, {101, 50}, {7, 3});
+  image.Sprite = New<Sprite>(New<Texture>(64, 32));
+  image.Type = ImageType::Sliced;
+  const auto mesh = screen.Parts()[0].Mesh;
+  REQUIRE(!mesh->Vertices.empty());
+  for (const Vertex& vertex : mesh->Vertices) {
+    const glm::vec2 pixel = glm::vec2(vertex.Position) * Canvas::ScaleFactor();
+    CHECK(glm::length(pixel - glm::round(pixel)) < 1e-3f);
+  }
 }
 
 TEST_CASE("images fill their rectangle in several ways") {

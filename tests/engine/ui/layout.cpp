@@ -65,6 +65,9 @@ TEST_CASE("groups place their children") {
   CHECK(Places(*Box::Of(grid.Owner())).find("110,110 100x50") != std::string::npos);  // the sixth
   grid.Columns = 1;
   CHECK(isAt(grid, "0,0 100x50  0,55 100x50  "));
+  grid.Columns = 2;
+  grid.ExpandWidth = true;
+  CHECK(isAt(grid, "0,0 120x50  130,0 120x50  "));
 
   auto& flow = AddBox<FlowGroup>(screen.Root, {170, 200});
   flow.Spacing = {10, 5};
@@ -80,6 +83,7 @@ TEST_CASE("wants between minimum and preferred size give way alike") {
   TestScreen screen;
   auto& row = AddBox<HorizontalGroup>(screen.Root, {160, 50});
   row.ControlWidth = true;
+  row.Alignment = Alignment::Top;  // what is too long still begins at the edge
   for (const float preferred : {100.0f, 200.0f}) {
     auto& element = AddBox<LayoutElement>(&row.Owner(), {1, 50});
     element.MinWidth = 20;
@@ -87,7 +91,7 @@ TEST_CASE("wants between minimum and preferred size give way alike") {
   }
   CHECK(Places(*Box::Of(row.Owner())) == "0,0 57x50  57,0 103x50  ");
   Box::Of(row.Owner())->SizeDelta = {400, 50};
-  CHECK(Places(*Box::Of(row.Owner())) == "0,0 100x50  100,0 200x50  ");
+  CHECK(Places(*Box::Of(row.Owner())) == "50,0 100x50  150,0 200x50  ");
   row.Owner().Child(0).Get<LayoutElement>()->FlexibleWidth = 1;
   CHECK(Places(*Box::Of(row.Owner())) == "0,0 200x50  200,0 200x50  ");
 }

@@ -1,0 +1,21 @@
+#pragma once
+#include <string>
+
+#include "engine/asset/Asset.h"
+
+namespace GameFramework {
+
+/// Where the update servers are.
+class AppUpdateSettings : public Asset {
+ public:
+  std::string BaseUrl = "http://127.0.0.1:8300";
+  // Paths behind it, or whole addresses.
+  std::string VersionUpdate = "/update/versionupdate";
+  std::string AssetUpdate = "/update/assetupdate";
+  std::string VersionAndAssetUpdate = "/update/versionandassetupdate";
+  std::string AppState = "/state/checkappstate";
+
+  int Timeout = 20;  // seconds, for each question
+};
+
+}  // namespace GameFramework

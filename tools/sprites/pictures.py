@@ -1,0 +1,131 @@
+"""Pictures of modes and missions, the two loading pictures, and the title."""
+from pathlib import Path
+from draw import TONES, Sprite, at, circle, ellipse, glow, line, path, poly, rect, shading
+from signs import coloured
+
+INK, NIGHT = "#0A1420", "#12263A"
+MODELS = Path(__file__).resolve().parent.parent.parent / "content/plane/display/texture"  # pictures of planes and weapons
+
+# Modes and missions, 384 x 216: (tone, sign)
+SCENES = {
+    "GameMode_SURVIVAL": ("blue", "Survive"), "GameMode_BOSS": ("red", "Boss"), "GameMode_DUEL": ("orange", "Versus"), "GameMode_CANNON_ONLY": ("bronze", "Cannon"), "GameMode_SCUFFLE": ("purple", "Fleet"),
+    "GameMode_LEVEL_RACE": ("cyan", "Medal"), "GameMode_LEVEL_RACE_X2": ("pink", "Trophy"), "GameMode_LABS_NAVAL_BATTLE": ("blue", "Ship"), "GameMode_REALTIME_VER_QuickMatch": ("lime", "Bolt"), "GameMode_REALTIME_VER_1V1": ("orange", "Versus"), "GameMode_REALTIME_VER_3V3": ("green", "Fleet"), "GameMode_REALTIME_VER_5V5": ("purple", "Fleet"),
+    "GameMode_REALTIME_VER_2V2": ("cyan", "Pair"), "GameMode_REALTIME_VER_4V4": ("blue", "Four"), "GameMode_REALTIME_ACT_BDB": ("orange", "Base"), "GameMode_REALTIME_ACT_CFB": ("green", "Flag"),
+    "GameMode_REALTIME_ACT_TSC": ("purple", "Survive"), "GameMode_REALTIME_ACT_SC": ("red", "Fleet"), "GameMode_REALTIME_ACT_MELEE": ("red", "Target"), "GameMode_REALTIME_FREE_FLIGHT": ("cyan", "FreeFlight"),
+    "GameMode_REALTIME_PRACTICE_1V1": ("steel", "Practice"), "GameMode_REALTIME_PRACTICE_2V2": ("steel", "Practice2"),
+    "Cover_S1": ("orange", "Helmet"), "Cover_S2": ("cyan", "Helmet"), "GH_Bg_S1_EN": ("orange", "Trophy"), "GH_Bg_S1_CN": ("orange", "Trophy"), "GH_Bg_S2_EN": ("cyan", "Trophy"), "GH_Bg_S2_CN": ("cyan", "Trophy"),
+    "Mission_1": ("orange", "Clock"), "Mission_2": ("bronze", "Cannon"), "Mission_3": ("purple", "Fleet"), "Mission_4": ("red", "Boss"),
+    "Image_Mission_B": ("blue", "Ship"), "Image_Mission_A": ("green", "Ship"), "Image_Mission_A2": ("cyan", "Ship"), "Image_Mission_S": ("purple", "Ship"), "Image_Mission_X": ("red", "Ship"),
+    "Image_BH_B": ("blue", "Plane"), "Image_BH_A": ("lime", "Plane"), "Image_BH_S": ("purple", "Plane"), "Image_BH_X": ("red", "Plane"),
+    "Image_DMR_B": ("blue", "Target"), "Image_DMR_A": ("lime", "Target"), "Image_DMR_S": ("purple", "Target"), "Image_DMR_X": ("red", "Target"),
+}
+
+
+# Warships by class: (tone, length, turrets, height of the tower)
+SHIPS = {"FF": ("cyan", 190, 1, 34), "DD": ("blue", 220, 2, 38), "CL": ("green", 250, 2, 46), "CA": ("purple", 280, 3, 52), "BC": ("orange", 310, 3, 60), "BB": ("red", 336, 4, 70)}
+
+
+def landscape(tone):
+    """Sky, low sun, islands and sea in one colour."""
+    rim, light, middle, shade, deep = TONES[tone]
+    a, sky = shading(NIGHT, shade, light, stops=(0, .62, 1))
+    b, sea = shading(shade, NIGHT)
+    c, sun = glow(light, .8, .1)
+    far = poly([(0, 150), (40, 122), (74, 136), (112, 108), (150, 140), (178, 130), (214, 150)], NIGHT, 'opacity=".45"')
+    near = poly([(190, 150), (236, 116), (262, 128), (304, 90), (338, 118), (384, 104), (384, 150)], "#0E1A28", 'opacity=".85"') + poly([(304, 90), (296, 150), (258, 150)], shade, 'opacity=".3"')
+    glitter = "".join(rect(96 - w / 2, 156 + i * 9, w, 2.5, rim, more='opacity=".45"') for i, w in enumerate((60, 84, 46, 70, 30, 52)))
+    return a + b + c + rect(0, 0, 384, 152, sky) + circle(96, 146, 90, sun) + far + near + rect(0, 150, 384, 66, sea) + glitter + rect(0, 0, 384, 216, NIGHT, more='opacity=".25"')
+
+
+def scene(tone, sign):
+    """A landscape with the mode's sign before it."""
+    shadow = at(coloured(sign, INK), 1, 1.6, .98, more='opacity=".5"')
+    return landscape(tone) + f'<g transform="translate(128 40) scale(2)">{shadow}{coloured(sign, "#fff")}</g>'
+
+
+def warship(tone, length, turrets, tower):
+    """A ship from the side, its bow to the left."""
+    light, grey, dark = "#B9C8D6", "#8496A7", "#4E6073"
+    left, right, deck = 192 - length / 2, 192 + length / 2, 150
+    hull = poly([(left, deck - 8), (left + 40, deck), (right, deck), (right - 8, deck + 24), (left + 26, deck + 24)], grey) + poly([(left + 14, deck + 12), (right - 4, deck + 12), (right - 8, deck + 24), (left + 26, deck + 24)], dark)
+    bridge = (poly([(172, deck), (176, deck - tower * .5), (226, deck - tower * .5), (232, deck)], light) + poly([(184, deck - tower * .5), (187, deck - tower), (206, deck - tower), (210, deck - tower * .5)], grey)
+              + poly([(214, deck - tower * .5), (217, deck - tower * .8), (230, deck - tower * .8), (229, deck - tower * .4)], dark) + line(f"M196 {deck - tower}V{deck - tower - 22}M188 {deck - tower - 12}H204", light, 2) + rect(180, deck - tower * .42, 40, 4, dark))
+    guns = ""
+    for i in range(turrets):
+        ahead = i % 2 == 0
+        x = 150 - i * 22 if ahead else 246 + (i - 1) * 24
+        step = 8 if i > 1 else 0
+        guns += rect(x - 11, deck - 12 - step, 22, 12 + step, grey, 2) + line(f"M{x} {deck - 8 - step}L{x - 30 if ahead else x + 30} {deck - 14 - step}", dark, 3.4)
+    return landscape(tone) + guns + bridge + hull + poly([(left + 20, deck + 24), (right + 6, deck + 24), (right - 16, deck + 28), (left + 34, deck + 27)], "#fff", 'opacity=".4"')
+
+# ---- loading pictures: 1024 x 610 ----
+
+# name: (sky from top to horizon, sea from horizon to bottom, sun, planes with place and width)
+SKIES = {
+    "Loading/Loading_2580X1536": (("#14253C", "#43476E", "#B06F78", "#FFCB85"), ("#9A6A6E", "#2A3550", "#0C1826"), (690, "#FFE9BE"), (("RAFALE", 505, 52, 300), ("F15", 150, 44, 250), ("F35", 212, 168, 500))),
+    "Sign_In_2580X1536": (("#0F2136", "#1F4A74", "#5A93BE", "#CFE6F2"), ("#3F7396", "#173450", "#0A1420"), (330, "#FFFFFF"), (("J7", 250, 70, 220), ("F35_2", 430, 120, 520))),
+}
+HORIZON = 410
+
+
+def cloud(x, y, size, colour, strength):
+    """A flat cloud: a few long ellipses."""
+    parts = ((0, 0, 120, 10), (-46, -7, 60, 9), (30, -9, 74, 11), (80, 4, 70, 7))
+    return f'<g fill="{colour}" opacity="{strength}" transform="translate({x} {y}) scale({size})">' + "".join(f'<ellipse cx="{a}" cy="{b}" rx="{c}" ry="{d}"/>' for a, b, c, d in parts) + "</g>"
+
+
+def trails(name, x, y, width):
+    """What the wing tips of a plane leave behind."""
+    height = width * 288 / 512
+    return "".join(poly([(x + width * a, y + height * b), (x + width * a + 620, y + height * b - 330), (x + width * a + 626, y + height * b - 318)], "#fff", 'opacity=".16"') for a, b in ((.33, .25), (.8, .52)))
+
+
+def model(name, x, y, width):
+    return f'<image href="{(MODELS / name).with_suffix(".png").resolve().as_uri()}" x="{x}" y="{y}" width="{width}" height="{width * 288 / 512}"/>'
+
+
+def loading(above, below, sun, planes):
+    """Islands before a low sun, and planes on their way."""
+    place, light = sun
+    a, sky = shading(*above)
+    b, sea = shading(*below)
+    c, halo = glow(light, 1, .1)
+    islands = (poly([(0, 410), (70, 368), (118, 382), (176, 340), (236, 388), (300, 376), (372, 410)], above[1], 'opacity=".7"') + poly([(560, 410), (640, 384), (700, 394), (790, 352), (850, 386), (930, 366), (1024, 392), (1024, 410)], above[1], 'opacity=".6"')
+               + poly([(700, 416), (800, 374), (850, 388), (928, 318), (986, 362), (1024, 350), (1024, 416)], "#16283C") + poly([(928, 318), (912, 416), (850, 416), (870, 368)], above[2], 'opacity=".28"')
+               + poly([(0, 416), (0, 366), (44, 352), (96, 392), (150, 416)], "#16283C"))
+    glitter = "".join(rect(place - w / 2 + (i * 37) % 23 - 11, HORIZON + 5 + i * 8, w, 1.5 + i * .12, light, 1, f'opacity="{.75 - i * .028:.2f}"') for i, w in enumerate((150, 96, 128, 70, 110, 84, 60, 98, 50, 76, 40, 62, 88, 34, 56, 44, 30, 48, 26, 36)))
+    clouds = "".join(cloud(x, y, s, light, o) for x, y, s, o in ((180, 318, 1.1, .3), (800, 280, 1.5, .26), (520, 352, 1, .34), (90, 215, 1.3, .12), (930, 180, 1.2, .12)))
+    return (a + b + c + rect(0, 0, 1024, HORIZON + 2, sky) + circle(place, HORIZON - 18, 300, halo) + clouds + islands + rect(0, HORIZON, 1024, 200, sea) + glitter
+            + "".join(draw(*plane) for draw in (trails, model) for plane in planes))
+
+
+# ---- title ----
+
+def letters():
+    """T A R N, its A the game's wing. Each letter is 100 high."""
+    a, metal = shading("#FFFFFF", "#D8E9F8", "#8DB4D8")
+    t = "M14 0H92V24H58V100H34V24H0V14Z"
+    r = "M14 0H72L90 18V46L76 61L94 100H66L51 66H25V100H0V14ZM25 23V44H60L65 39V28L60 23Z"
+    n = "M14 0H30L66 57V0H91V86L77 100H62L25 43V100H0V14Z"
+    put = lambda d, x: path(d, metal, f'transform="translate({x} 0)" fill-rule="evenodd"')
+    delta = poly([(55, 0), (0, 100), (55, 66)], "#FFFFFF") + poly([(55, 0), (110, 100), (55, 66)], "#F08A24")
+    return a + put(t, 0) + f'<g transform="translate(112 0)">{delta}</g>' + put(r, 244) + put(n, 362)
+
+
+def title():
+    """A wing that climbs to the right, three blades with light on their edges, above the name."""
+    a, bright = shading("#FFFFFF", "#BFE0FA", "#5FA8E6", across=True)
+    b, blue = shading("#2F83D6", "#7FBEF7", across=True)
+    c, warm = shading("#C45A04", "#FFB257", across=True)
+    blades = (poly([(96, 196), (592, 22), (470, 112), (240, 190)], bright) + poly([(200, 217), (482, 122), (398, 176), (290, 212)], blue) + poly([(262, 235), (410, 186), (354, 222), (308, 237)], warm)
+              + poly([(96, 196), (592, 22), (330, 136)], "#fff", 'opacity=".55"'))
+    d, halo = glow("#51A2F7", .28)
+    return a + b + c + d + ellipse(320, 150, 318, 148, halo) + blades + f'<g transform="translate(94 268)">{letters()}</g>'
+
+
+def sprites():
+    made = {name: Sprite(384, 216, scene(*parts)) for name, parts in SCENES.items()}
+    made.update({f"warship_{name}": Sprite(384, 216, warship(*parts)) for name, parts in SHIPS.items()})
+    made.update({name: Sprite(1024, 610, loading(*parts), texture=True) for name, parts in SKIES.items()})
+    made["Logo/loading_logo_EN"] = made["Logo/loading_logo_ZH"] = Sprite(640, 400, title(), texture=True)
+    return made
