@@ -1,0 +1,34 @@
+#pragma once
+#include <vector>
+
+#include "ui/binding/Context.h"
+
+namespace UIBinding {
+
+class BaseBinding;
+
+/// Stands at the top of a part of the interface and holds the view model for all bindings below it.
+class ModelView : public Component {
+ public:
+  Weak<IContext> Context;
+};
+
+/// The model view of a page.
+class RootModelView : public ModelView {
+ public:
+  /// Set by templates whose view model is a component of their own. Pages see to theirs themselves.
+  Ref<ComponentContext> DefaultContext;
+
+  void Awake() override;
+  /// Must come before the bindings start: they are not bound anew. A context that is there stays, unless `rewrite` says
+  /// otherwise.
+  void SetContext(const Ref<IContext>& context, bool rewrite = false);
+};
+
+/// The model view of one row. Unlike a page it changes its view model, since rows are reused.
+class ItemModelView : public ModelView {
+ public:
+  void SetContext(const Ref<ItemContext>& row);
+};
+
+}  // namespace UIBinding
