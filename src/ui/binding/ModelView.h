@@ -1,17 +1,19 @@
 #pragma once
-#include <vector>
+#include <string_view>
 
 #include "ui/binding/Context.h"
 
 namespace UIBinding {
-
-class BaseBinding;
 
 /// Stands at the top of a part of the interface and holds the view model for all bindings below it.
 class ModelView : public Component {
  public:
   Weak<IContext> Context;
 };
+
+/// The view model that a path begins at, seen from this object: each "/" goes one model view further up, and is taken
+/// from the path. None when there is none.
+Ref<IContext> FindContext(const SceneObject& from, std::string_view& path);
 
 /// The model view of a page.
 class RootModelView : public ModelView {
@@ -28,6 +30,7 @@ class RootModelView : public ModelView {
 /// The model view of one row. Unlike a page it changes its view model, since rows are reused.
 class ItemModelView : public ModelView {
  public:
+  /// All bindings below show the new row at once, also while it is inactive.
   void SetContext(const Ref<ItemContext>& row);
 };
 
