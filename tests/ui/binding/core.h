@@ -33,4 +33,8 @@ class NotesModel : public TarnGUI::AbstractMode {
   UIBinding::Property<std::string> Secret = "hidden";
 };
 
-class NotesPage : public TarnGUI::ModelPage<NotesModel> {};
+class NotesPage : public TarnGUI::ModelPage<NotesModel> {
+ public:
+  void OnCreate() override {}
+  void OnBringIn() override {}
+};

@@ -1,0 +1,5 @@
+#include "profiles/VipProfile.h"
+
+#include "engine/type/Log.h"
+
+void VipProfile::LoadProfile(double) { NotBuilt("VipProfile.LoadProfile"); }

@@ -1,0 +1,8 @@
+#pragma once
+#include "engine/type/Object.h"
+
+/// The player's VIP time.
+class VipProfile : public Object {
+ public:
+  void LoadProfile(double vip);
+};
