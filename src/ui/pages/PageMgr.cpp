@@ -1,11 +1,12 @@
 #include "ui/pages/PageMgr.h"
 
+#include "app/content/Loader.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Camera.h"
 #include "ui/pages/AbstractPage.h"
 #include "ui/pages/PageCache.h"
 
-Func<Ref<SceneObject>(const std::string&)> PageMgr::PageLoader;
+Func<Ref<SceneObject>(const std::string&)> PageMgr::PageLoader = &Loader::UIPrefabLoader;
 Weak<Camera> PageMgr::UICam;
 Weak<SceneObject> PageMgr::_uiParent, PageMgr::_blockParent;
 

@@ -1,5 +1,6 @@
 #include "tests/ui/pages/TestPage.h"
 
+#include "app/content/Loader.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Scene.h"
 #include "ui/pages/PageMgr.h"
@@ -26,7 +27,7 @@ PageWorld::PageWorld() {
   Make("TestPage");
 }
 PageWorld::~PageWorld() {
-  PageMgr::PageLoader = nullptr;
+  PageMgr::PageLoader = &Loader::UIPrefabLoader;
   TestPage::Fails.clear();
   Scenes::UnloadAll();
   TestPage::Read();
