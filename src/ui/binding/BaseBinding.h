@@ -94,6 +94,8 @@ class SingleBinding : public BaseBinding {
 template <class Family, class Widget>
 class OnWidget : public Family {
  public:
+  using Family::Family;
+
   Ref<Widget> Target;
 
   void Validate() override {

@@ -1,8 +1,8 @@
 #include "ui/binding/UIControlBindings.h"
 
-#include "app/content/Loader.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Sprite.h"
+#include "ui/pages/SpriteCache.h"
 
 namespace UIBinding {
 
@@ -27,7 +27,7 @@ void UIDropdownOptionBinding::Show(const Value& value) {
   if (!Target || value.IsNone() || !options) return;
   std::vector<DropdownOption> shown;
   for (const auto& [text, sprite] : *options) {
-    shown.push_back({text, sprite.empty() ? nullptr : Loader::SpriteLoader(sprite)});
+    shown.push_back({text, sprite.empty() ? nullptr : SpriteCache::Get(sprite)});
   }
   Target->Options = shown;
 }
@@ -39,6 +39,9 @@ double UIScrollRectNormalizedPositionBinding::GetValue() { return Target ? Targe
 void UIScrollRectNormalizedPositionBinding::ApplyNewPollingValue(double position) {
   Target->SetPosition(0, static_cast<float>(position));
 }
+
+double RadioButtonBinding::GetValue() { return Target ? Target->ActiveIndex() : -1; }
+void RadioButtonBinding::ApplyNewPollingValue(double index) { Target->SetActiveIndex(static_cast<int>(index)); }
 
 // ---------------------------------------------------------------- what is tapped
 
@@ -74,6 +77,15 @@ void UIDoubleClickBinding::OnClick() {
   if (!isSecond) return;
   _last = -1e9;  // a third tap begins anew
   _command.Call();
+}
+
+void UIAdvancedToggleClickBinding::Awake() {
+  OnWidget::Awake();
+  if (Target) Target->OnClick = {this, &UIAdvancedToggleClickBinding::Ask};
+}
+void UIAdvancedDropdownClickBinding::Awake() {
+  OnWidget::Awake();
+  if (Target) Target->OnClick = {this, &UIAdvancedDropdownClickBinding::Ask};
 }
 
 void UILongPressBinding::Press(PointerEvent&) { Call(List{1}); }

@@ -6,6 +6,7 @@
 #include "engine/ui/Toggle.h"
 #include "ui/binding/CommandBindings.h"
 #include "ui/binding/PollingBinding.h"
+#include "ui/pages/CustomToggle.h"
 
 // What the player sets and taps.
 
@@ -37,14 +38,11 @@ struct OptionData {
   friend bool operator==(const OptionData&, const OptionData&) = default;
 };
 
-/// Follows a Property<std::vector<OptionData>>.
-class OptionListBinding : public SingleBinding {
+/// What there is to choose from: a Property<std::vector<OptionData>>.
+class UIDropdownOptionBinding : public OnWidget<SingleBinding, Dropdown> {
  public:
-  OptionListBinding() : SingleBinding({ValueKind::None}) {}  // no kind of value keeps it as it is
-};
+  UIDropdownOptionBinding() : OnWidget({ValueKind::None}) {}  // no kind of value keeps it as it is
 
-/// What there is to choose from.
-class UIDropdownOptionBinding : public OnWidget<OptionListBinding, Dropdown> {
  protected:
   void Show(const Value& value) override;
 };
@@ -60,6 +58,13 @@ class UIScrollRectNormalizedPositionBinding : public OnWidget<PollingBinding<Num
  protected:
   double GetValue() override;
   void ApplyNewPollingValue(double position) override;
+};
+
+/// Which one of several toggles is on.
+class RadioButtonBinding : public OnWidget<PollingBinding<NumericBinding, double>, UIExtend::RadioButton> {
+ protected:
+  double GetValue() override;
+  void ApplyNewPollingValue(double index) override;
 };
 
 // ---------------------------------------------------------------- taps
@@ -107,6 +112,18 @@ class UIDoubleClickBinding : public OnWidget<ActionBinding, Button> {
 
  private:
   double _last = -1e9;
+};
+
+/// The view model may keep a toggle as it is.
+class UIAdvancedToggleClickBinding : public OnWidget<FuncBinding, AdvancedToggle> {
+ public:
+  void Awake() override;
+};
+
+/// The view model may keep a dropdown closed.
+class UIAdvancedDropdownClickBinding : public OnWidget<FuncBinding, UIExtend::AdvancedDropdown> {
+ public:
+  void Awake() override;
 };
 
 /// Tells the view model 1 when the finger goes down and 0 when it leaves.

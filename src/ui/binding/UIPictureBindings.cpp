@@ -3,6 +3,7 @@
 #include "app/content/Loader.h"
 #include "engine/render/Sprite.h"
 #include "engine/ui/Button.h"
+#include "ui/pages/SpriteCache.h"
 
 namespace UIBinding {
 
@@ -13,7 +14,7 @@ static bool ShowTexture(RawImage& image, const std::string& name) {
 }
 
 bool ShowSprite(Image& image, const std::string& name) {
-  const auto sprite = name.empty() ? nullptr : Loader::SpriteLoader(name);
+  const auto sprite = name.empty() ? nullptr : SpriteCache::Get(name);
   if (sprite) image.Sprite = sprite;
   return bool(sprite);
 }
@@ -103,7 +104,7 @@ void UIIndexActiveRawImageBinding::ApplyNewValue(int index) {
 
 void CodePictureBinding::Show(const Ref<Image>& below, const std::string& belowName, const Ref<Image>& above,
                               const std::string& aboveName) const {
-  const auto belowSprite = Loader::SpriteLoader(belowName), aboveSprite = Loader::SpriteLoader(aboveName);
+  const auto belowSprite = SpriteCache::Get(belowName), aboveSprite = SpriteCache::Get(aboveName);
   if (!belowSprite || !aboveSprite) return;
   below->Sprite = belowSprite;
   above->Sprite = aboveSprite;

@@ -1,5 +1,7 @@
 #include "ui/binding/UIStateBindings.h"
 
+#include "engine/render/Material.h"
+#include "engine/tween/TweenAnimation.h"
 #include "engine/ui/Button.h"
 
 namespace UIBinding {
@@ -29,6 +31,32 @@ void UIActiveAlphaBinding::ApplyNewValue(bool value) { Target->Alpha = value ? A
 void UIInteractableBinding::ApplyNewValue(bool value) { Target->Interactable = value; }
 void UIVisibleBinding::ApplyNewValue(bool value) { Target->SetEnabled(value); }
 void UIActiveGraphicRaycastBinding::ApplyNewValue(bool value) { Target->RaycastTarget = value; }
+
+void UIActiveGrayBinding::ApplyNewValue(bool value) {
+  if (!_grayMat) Target->Material = _grayMat = New<Material>("UI/CustomGray");
+  _grayMat->Set("_GrayEnable", value ? 1.0f : 0.0f);
+  Target->MarkMaterial();
+}
+
+void UIActiveOutlineBinding::Awake() {
+  OnWidget::Awake();
+  if (Target) _distance = Target->outlineEffectDistance;
+}
+void UIActiveOutlineBinding::ApplyNewValue(bool value) {
+  Target->outlineEffectDistance = value ? _distance : glm::vec2(0);
+}
+
+void UIActiveAnimationBinding::ApplyNewValue(bool value) {
+  for (const auto& animation : Owner().GetAll<TweenAnimation>()) {
+    if (value) {
+      animation->Restart();
+    } else {
+      animation->Rewind();
+    }
+  }
+}
+
+void UIProgressBarBinding::ApplyNewValue(double share) { Target->SetValue(static_cast<float>(share)); }
 
 void UIFillAmountBinding::Awake() {
   OnWidget::Awake();

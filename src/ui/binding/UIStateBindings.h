@@ -4,6 +4,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Selectable.h"
 #include "ui/binding/ValueBindings.h"
+#include "ui/pages/OutlineShadow.h"
+#include "ui/pages/ProgressBar.h"
 
 // Colours, and whether a widget can be seen and used.
 
@@ -71,11 +73,44 @@ class UIActiveGraphicRaycastBinding : public OnWidget<BooleanBinding, Graphic> {
   void ApplyNewValue(bool value) override;
 };
 
+/// Draws a graphic without its colours.
+class UIActiveGrayBinding : public OnWidget<BooleanBinding, Graphic> {
+ protected:
+  void ApplyNewValue(bool value) override;
+
+ private:
+  Ref<Material> _grayMat;  // its own, since the graphic's neighbours keep their colours
+};
+
+/// Whether the outline of an `OutlineShadow` is there.
+class UIActiveOutlineBinding : public OnWidget<BooleanBinding, OutlineShadow> {
+ public:
+  void Awake() override;
+
+ protected:
+  void ApplyNewValue(bool value) override;
+
+ private:
+  glm::vec2 _distance{0};
+};
+
+/// Plays the animations of its object from their beginning, or puts them back there.
+class UIActiveAnimationBinding : public BooleanBinding {
+ protected:
+  void ApplyNewValue(bool value) override;
+};
+
 /// How far an image is filled.
 class UIFillAmountBinding : public OnWidget<CustomBoundsNumericBinding, Image> {
  public:
   void Awake() override;
 
+ protected:
+  void ApplyNewValue(double share) override;
+};
+
+/// The game's bar.
+class UIProgressBarBinding : public OnWidget<CustomBoundsNumericBinding, UIExtend::ProgressBar> {
  protected:
   void ApplyNewValue(double share) override;
 };

@@ -11,7 +11,7 @@
 
 using namespace UIBinding;
 
-/// A template with 50 labels, each of which has four bindings.
+/// 50 labels, each of which has four bindings. How long drawing them takes is told by the benchmarks of the widgets.
 static Ref<SceneObject> MakeTemplate(bool isBound) {
   const auto page = New<SceneObject>("page");
   page->Add<BenchPage>();

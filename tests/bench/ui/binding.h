@@ -12,4 +12,8 @@ class BenchModel : public TarnGUI::AbstractMode {
   UIBinding::Property<Color> Tint = Color{1, 0, 0, 1};
 };
 
-class BenchPage : public TarnGUI::ModelPage<BenchModel> {};
+class BenchPage : public TarnGUI::ModelPage<BenchModel> {
+ public:
+  void OnCreate() override {}
+  void OnBringIn() override {}
+};

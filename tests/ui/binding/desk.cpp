@@ -145,6 +145,12 @@ TEST_CASE("pictures are found by name, and stay when there is no such name") {
   desk.Model->Picture = "";
   CHECK(picture.Sprite.Get() == flag);
 
+  desk.Model->Choices = {{"one"}, {"two", "Flag"}};
+  const auto& options = desk.At<Dropdown>("Choice").Options.Get();
+  REQUIRE(options.size() == 2);
+  CHECK(!options[0].Sprite);
+  CHECK(options[1].Sprite.Get() == flag);
+
   const auto &face = desk.At<Image>("Avatar/Face"), &box = desk.At<Image>("Avatar/Box");
   desk.Model->Avatar = "10021005";
   CHECK(face.Sprite.Get() == Loader::SpriteLoader("Avatar_1005"));
@@ -187,9 +193,7 @@ TEST_CASE("what the player sets reaches the model once, and what the model sets 
   CHECK(model->Volume == doctest::Approx(7));
 
   auto& choice = desk.At<Dropdown>("Choice");
-  model->Choices = {{"one"}, {"two", "Flag"}};
-  REQUIRE(choice.Options.Get().size() == 2);
-  CHECK(choice.Options.Get()[1].Sprite == Loader::SpriteLoader("Flag"));
+  model->Choices = {{"one"}, {"two"}};
   choice.Index = 1;
   CHECK(model->Choice == 1);
 }

@@ -32,4 +32,8 @@ class DeskModel : public TarnGUI::AbstractMode {
   void OnHold(const List& args) { Heard += args.at(0).Text() + " "; }
 };
 
-class DeskPage : public TarnGUI::ModelPage<DeskModel> {};
+class DeskPage : public TarnGUI::ModelPage<DeskModel> {
+ public:
+  void OnCreate() override {}
+  void OnBringIn() override {}
+};
