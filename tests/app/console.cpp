@@ -112,6 +112,7 @@ TEST_CASE("commands show files and the log") {
       {"CAT notes.txt", "[Error]\nnotes.txt not exist \n"},
       {"CD ..", "[Log]\n" + home + "\n"},
       {"CAT notes.txt", "[Log]\nsome notes\n"},
+      {"CAT notes.txt UTF-16LE", "[Log]\n\u6f73\u656d\u6e20\u746f\u7365\n"},
       {"RM notes.txt", "[Log]\nnotes.txt delete success \n"},
       {"RM notes.txt", "[Error]\nnotes.txt not exist \n"},
       {"CD nowhere", "[Error]\nnowhere not exist \n"},

@@ -1,5 +1,7 @@
 #include "app/console/CLIDebug.h"
 
+#include <iconv.h>
+
 #include <iterator>
 #include <sstream>
 
@@ -56,10 +58,23 @@ struct CLIDebug::Commands {
     }
     return Result::Success(files + folders);
   }
+  static std::string Decode(std::string bytes, const std::string& encoding) {
+    const iconv_t converter = iconv_open("UTF-8", encoding.c_str());
+    if (converter == reinterpret_cast<iconv_t>(-1)) throw ArgumentError("No encoding is called \"" + encoding + "\".");
+    std::string text(4 * bytes.size(), 0);  // no character takes more
+    char *from = bytes.data(), *to = text.data();
+    size_t left = bytes.size(), room = text.size();
+    const bool done = iconv(converter, &from, &left, &to, &room) != static_cast<size_t>(-1);
+    iconv_close(converter);
+    if (!done) throw FormatError("The file is not in the encoding \"" + encoding + "\".");
+    text.resize(text.size() - room);
+    return text;
+  }
   static Result ShowFile(CLIDebug& console, const Job&, const Words& words) {
     const std::string& file = Argument(words);
     const fs::path path = console._currentPath / file;
-    return fs::is_regular_file(path) ? Result::Success(ReadFile(path)) : Missing(file);
+    if (!fs::is_regular_file(path)) return Missing(file);
+    return Result::Success(words.size() > 2 ? Decode(ReadFile(path), words[2]) : ReadFile(path));
   }
   static Result CopySettings(CLIDebug&, const Job&, const Words&) {
     const std::string settings = Folders::Writable + "/settings.json";
