@@ -21,6 +21,11 @@ void RootModelView::SetContext(const Ref<IContext>& context, bool rewrite) {
   if (rewrite || !Context) Context = context;
 }
 
+ItemModelView& ItemModelView::Need(SceneObject& row) {
+  const auto view = row.Get<ItemModelView>();
+  return view ? *view : row.Add<ItemModelView>();
+}
+
 void ItemModelView::SetContext(const Ref<ItemContext>& row) {
   Context = row;
   for (const auto& binding : Owner().GetAllInChildren<BaseBinding>(true)) {

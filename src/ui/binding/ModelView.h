@@ -30,6 +30,9 @@ class RootModelView : public ModelView {
 /// The model view of one row. Unlike a page it changes its view model, since rows are reused.
 class ItemModelView : public ModelView {
  public:
+  /// That of this object, and made when there is none.
+  static ItemModelView& Need(SceneObject& row);
+
   /// All bindings below show the new row at once, also while it is inactive.
   void SetContext(const Ref<ItemContext>& row);
 };
