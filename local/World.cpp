@@ -11,7 +11,8 @@ World::World(std::string file)
       }),
       _file(std::move(file)) {
   if (!std::filesystem::exists(_file)) return;
-  for (const auto& [userId, player] : Json::ParseFile(ReadFile(_file), _file).Entries()) {
+  const Value players = Json::ParseFile(ReadFile(_file), _file);
+  for (const auto& [userId, player] : players.Entries()) {
     Players[userId.Text] = {player.Entries().GetInt("Number"), player["Keys"].Entries()};
   }
 }

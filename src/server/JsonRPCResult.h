@@ -24,6 +24,8 @@ class JsonRPCResult : public Dictionary {
   bool Success() const { return _code == 0; }
   std::string ErrorMsg() const { return (*this)[ErrorMsgKey].Text(); }
   std::string ToString() const;
+  /// The same entries, for scripts: `result:Entries().profile`.
+  Value Entries() const { return static_cast<const Dictionary&>(*this); }
 
  private:
   int _code = 0;

@@ -1,9 +1,9 @@
 #include "server/LocalSettings.h"
 
 #include "app/scenes/FPSController.h"
+#include "battle/presentation/environment/QualityController.h"
 #include "core/Identifys.h"
 #include "core/events/Messenger.h"
-#include "engine/render/Quality.h"
 #include "engine/text/Text.h"
 
 namespace {
@@ -72,7 +72,7 @@ void LocalSettings::ChangePolicy() {
   _prefs.Save();
 }
 void LocalSettings::ChangePicture() {
-  Quality::SetLevel(PictrueQuality);
+  QualityController::SetQualityLevel(PictrueQuality);
   _prefs.SetInt("PictrueQuality", PictrueQuality);
 }
 void LocalSettings::ChangeFrameRate() {

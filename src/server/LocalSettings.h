@@ -11,6 +11,7 @@
 
 /// What an account has set on this device. Each change is stored, and takes effect at once.
 class LocalSettings : public Object {
+  // What follows from a change of the fields below.
   void ChangeMusic();
   void ChangeSound();
   void ChangePolicy();
@@ -26,8 +27,8 @@ class LocalSettings : public Object {
   Marked<bool, &LocalSettings::ChangeMusic> MusicOn{this, true};
   Marked<bool, &LocalSettings::ChangeSound> SoundOn{this, true};
   Marked<bool, &LocalSettings::ChangePolicy> AgreePolicy{this, true};
-  Marked<int, &LocalSettings::ChangePicture> PictrueQuality{this, 0};
-  Marked<int, &LocalSettings::ChangeFrameRate> FPSQuality{this, 0};  // 0: 30 frames a second, else 60
+  Marked<int, &LocalSettings::ChangePicture> PictrueQuality{this, 0};  // 0: high, 1: medium, 2: low
+  Marked<int, &LocalSettings::ChangeFrameRate> FPSQuality{this, 0};    // 0: 30 frames a second, else 60
   Marked<GameFramework::ServerRegion, &LocalSettings::ChangeRegion> ServerRegion{this};
   bool HasServerRegion() const;
 

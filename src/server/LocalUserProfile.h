@@ -10,6 +10,7 @@
 
 /// What a player has chosen on this device, whatever account he uses.
 class LocalUserProfile : public Object {
+  // What follows from a change of the fields below.
   void ChangePad();
   void ChangeRevert();
 

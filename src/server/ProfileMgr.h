@@ -151,7 +151,7 @@ class ProfileMgr {
     constexpr std::string_view function = __PRETTY_FUNCTION__;  // "... [T = BulletinProfile]"
     if (!_profile<T>.Held()) {
       _profile<T> = FromValue<Ref<T>>(Make(&Description<T>::Get ? &TypeOf<T>() : nullptr, function));
-      _made.push_back(&_profile<T>);
+      if (_profile<T>.Held()) _made.push_back(&_profile<T>);
     }
     return _profile<T>;
   }

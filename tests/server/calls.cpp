@@ -10,11 +10,14 @@
 #include "engine/asset/Resources.h"
 #include "engine/net/Threads.h"
 #include "engine/object/Frame.h"
+#include "engine/script/LuaState.h"
 #include "local/GameServer.h"
 #include "server/AsyncJsonRPC.h"
 #include "server/Client.h"
+#include "server/GameWatchdog.h"
 #include "server/KeyConstants.h"
 #include "server/ProfileMgr.h"
+#include "server/RPCCode.h"
 #include "server/RPCResultProcesser.h"
 #include "server/ServerConfig.h"
 #include "server/UserProfile.h"
@@ -237,8 +240,18 @@ TEST_CASE_FIXTURE(Hangar, "each login begins anew") {
   CHECK(!SGData::HasKey("GWE_PlayerUpgrade", DataScope::Scene));
 
   first.Keys.Set("Exp", 300);
-  Ask("UpdateUserProfile");
+  GameWatchdog::PutEvent_RequestUpdateUserProfile();
+  CHECK(GameWatchdog::SeekEvent_RequestUpdateUserProfile());
+  CHECK(!GameWatchdog::SeekEvent_RequestUpdateUserProfile());
+  Await([&] { return !Blocked; });
   CHECK(SGData::PopInt("GWE_PlayerUpgrade", 0, DataScope::Scene) == 3);
+
+  // Scripts ask, too.
+  const auto script = LuaState::Create();
+  script->Run(
+      "Client.Request({Method = 'CheckHasProfile'}, function(_, result) exp = result:Entries().profile.Exp end)");
+  Await([&] { return !script->Global("exp").IsNone(); });
+  CHECK(script->Global("exp").To<int>() == 300);
 
   // The other has a higher level, and no team that a reply would tell of.
   Player& second = world.Find("second");
@@ -260,14 +273,58 @@ TEST_CASE_FIXTURE(Hangar, "a call that got lost is sent again") {
   CHECK(Ask("UpdateUserProfile").Code() == 400);
   CHECK(Happened == std::vector<std::string>{"processed", "ConnectFailedMsg", "caller"});
 
+  std::vector<bool> blocked;  // until the last one has ended
+  for (int i = 0; i < 2; i++) {
+    Client::Request("UpdateUserProfile").Then([&](const JsonRPCResult&) { blocked.push_back(Blocked); });
+  }
+  Await([&] { return blocked.size() == 2; });
+  CHECK(blocked == std::vector{true, false});
+
+  Happened.clear();
   std::vector<int> codes;
   Client::Request({"Login", {}}, [&](auto, const JsonRPCResult& result) { codes.push_back(result.Code()); });
   CHECK(!Blocked);
-  Await([&] { return Happened.size() == 5; });
+  Await([&] { return Happened.size() == 2; });
   CHECK(codes.empty());
   line.Open();
   Button();
   Await([&] { return !codes.empty(); });
   CHECK(codes == std::vector{0});
   CHECK(UserProfile::Inst()->id == 1001);
+}
+
+static const Calls testCalls{
+    {"BuyTheMoon",
+     [](World&, Player& player, const List&) -> Dictionary {
+       player.Keys.Set("Gold", 0);
+       throw Refusal{RPCCode::GoldNotEnough};
+     }},
+    {"BuyFuel",
+     [](World&, Player& player, const List& arguments) -> Dictionary {
+       player.Keys.Set("Gold", player.Keys.GetInt("Gold") - arguments[0].As<int>());
+       return {{"#fuel", 1}};
+     }},
+};
+
+TEST_CASE("a reply tells what a call has changed, and the players outlast the server") {
+  const std::string file = std::filesystem::temp_directory_path() / ("players" + std::to_string(getpid()) + ".json");
+  for (const int gold : {100'000, 99'000}) {
+    World world(file);
+    world.Now = [] { return 5; };
+    Player& player = world.Find("first");
+    const Value login = Answer(world, player, "Login", {});
+    CHECK(login["id"].To<int>() == 1001);
+    CHECK(login["Gold"].To<int>() == gold);
+
+    const Value refusal = Answer(world, player, "BuyTheMoon", {});
+    CHECK(refusal["code"].To<int>() == RPCCode::GoldNotEnough);
+    CHECK(refusal["Gold"].To<int>() == gold);
+    CHECK(Json::Write(Answer(world, player, "BuyFuel", List{gold - 99'000}))
+              .starts_with(R"({"code":0,"ServerTime":5,"#fuel":1)"));
+    CHECK(player.Keys.GetInt("Gold") == 99'000);
+    CHECK(Json::Write(Answer(world, player, "Unheard", {})) == R"({"code":0,"ServerTime":5})");
+    world.Save();
+  }
+  std::filesystem::remove(file);
+  std::filesystem::remove(file + ".old");
 }

@@ -1,35 +1,35 @@
 #pragma once
-#include <limits>
-#include <map>
-
+#include "activities/data/LevelTrack.h"
 #include "config/TextCfgData.h"
 
-/// The player levels: how much experience each takes, and what battles may give there in a day.
+/// A level of players.
+struct ExpCfgItem {
+  int exp = 0;        // that reaches it
+  int dailyGold = 0;  // the most that battles give in a day
+  int ese = 0;        // power crystals that a day of battles is measured by
+};
+
+/// The levels of players. For one outside, the nearest level counts.
 class ExpCfgData : public TextCfgData {
  public:
   std::string ConfigFileName() const override { return "expData"; }
 
-  int MaxLevel() const { return _levels.empty() ? 0 : _levels.rbegin()->first; }
-  int GetLevel(int exp) const;
-  /// From 0 to 1 within the level; 1 at the last one.
-  float CalcLevelProgress(int exp) const;
-  /// The most an int holds stands for a level that is not there.
-  int GetMinExp(int level) const;
-  int GetLevelUpNeedExp(int level) const;
-  int GetDailyGold(int level) const;
-  int GetDailyESE(int level) const;  // in power crystals
+  int MaxLevel() const { return _levels.MaxLevel(); }
+  int GetMinExp(int level) const { return _levels.GetMinPoints(level); }
+  int GetLevelUpNeedExp(int level) const { return _levels.GetLevelUpNeed(level); }
+  int GetLevel(int exp) const { return _levels.GetLevel(exp); }
+  float CalcLevelProgress(int exp) const { return _levels.GetProgress(exp); }
+
+  // 0 when the file lacks the level.
+  int GetDailyGold(int level) const { return GetCfgItem(level).dailyGold; }
+  int GetDailyESE(int level) const { return GetCfgItem(level).ese; }
 
  protected:
   void Load(const std::string& cfgDataContent) override;
 
  private:
-  struct Level {
-    int Exp = std::numeric_limits<int>::max();
-    int DailyGold = 0;
-    int DailyESE = 0;
-  };
-  /// The nearest one that the table goes to.
-  Level Find(int level) const;
+  ExpCfgItem GetCfgItem(int level) const;
 
-  std::map<int, Level> _levels;
+  LevelTrack _levels;
+  std::map<int, ExpCfgItem> _items;
 };

@@ -1,28 +1,29 @@
 #include "activities/data/ResExchangeCfgData.h"
 
+#include "config/CfgFields.h"
 #include "config/CfgRows.h"
+#include "config/FindRow.h"
 
 void ResExchangeCfgData::LoadConfig() {
   DataList.clear();
-  const CfgRows rows(GetCfgFileName());
+  const CfgRows rows(_file);
   if (!rows) return;
-  rows.Each<int>([&](int id, const Value& row) {
-    const Dictionary& fields = row.Entries();
-    const auto item = New<ResExchangeItem>();
+  rows.EachGood<int>([&](int id, const Value& row) {
+    const auto& item = DataList.emplace_back(New<ResExchangeItem>());
     item->id = id;
-    item->displayOrd = fields.GetInt("ord");
-    item->fromRes = fields["fromRes"].Text();
-    item->fromAmount = fields.GetInt("fromAmount");
-    item->toRes = fields["toRes"].Text();
-    item->toAmount = fields.GetInt("toAmount");
-    item->discount = fields.GetFloat("discount");
-    item->repeat = fields.GetInt("rpt");
-    DataList.push_back(item);
+    const CfgFields fields(row);
+    if (!fields.Readable()) return;
+    fields.Read("ord", item->displayOrd)
+        .Read("fromRes", item->fromRes)
+        .Read("fromAmount", item->fromAmount)
+        .Read("toRes", item->toRes)
+        .Read("toAmount", item->toAmount)
+        .Read("discount", item->discount)
+        .Read("rpt", item->repeat);
   });
-  std::ranges::sort(DataList, {}, [](const auto& item) { return std::pair(item->displayOrd, item->id); });
+  std::ranges::stable_sort(DataList, {}, [](const auto& item) { return std::pair(item->displayOrd, item->id); });
 }
 
 Ref<ResExchangeItem> ResExchangeCfgData::GetResExchangeItem(int id) const {
-  const auto item = std::ranges::find_if(DataList, [&](const auto& each) { return each->id == id; });
-  return item == DataList.end() ? nullptr : *item;
+  return FindRow(DataList, &ResExchangeItem::id, id);
 }

@@ -4,39 +4,49 @@
 
 #include "config/ICfgData.h"
 
-/// Pay so much of one resource, get so much of another.
+/// An offer to exchange one resource for another.
 class ResExchangeItem : public Object {
  public:
   int id = 0;
   int displayOrd = 0;
+  // What the player pays.
   std::string fromRes;
   int fromAmount = 0;
-  std::string toRes;  // a currency, an item, or "FJ_" and a plane
+  // What he gets: "gold", or "FJ_101" for a plane.
+  std::string toRes;
   int toAmount = 0;
   float discount = 0;  // 0: none
   int repeat = 0;
 };
 
-/// The base of tables of such rates.
+/// The offers of one page of the shop.
 class ResExchangeCfgData : public ICfgData {
  public:
   void LoadConfig() override;
 
-  /// In the order of pages.
+  /// In the order in which they are shown.
   std::vector<Ref<ResExchangeItem>> DataList;
-  /// None when there is no such rate.
+  /// None when there is no such offer.
   Ref<ResExchangeItem> GetResExchangeItem(int id) const;
 
  protected:
-  virtual std::string GetCfgFileName() const = 0;
+  explicit ResExchangeCfgData(std::string file) : _file(std::move(file)) {}
+
+ private:
+  const std::string _file;
 };
 
 class ResExchangeCfgData_Store : public ResExchangeCfgData {
-  std::string GetCfgFileName() const override { return "storeResExchange"; }
+ public:
+  ResExchangeCfgData_Store() : ResExchangeCfgData("storeResExchange") {}
 };
+/// For lucky coins.
 class ResExchangeCfgData_LuckyCoin : public ResExchangeCfgData {
-  std::string GetCfgFileName() const override { return "luckyCoinExchange"; }
+ public:
+  ResExchangeCfgData_LuckyCoin() : ResExchangeCfgData("luckyCoinExchange") {}
 };
+/// Things for the repository, new names and VIP time.
 class StorePropCfgData : public ResExchangeCfgData {
-  std::string GetCfgFileName() const override { return "storeProp"; }
+ public:
+  StorePropCfgData() : ResExchangeCfgData("storeProp") {}
 };
