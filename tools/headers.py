@@ -90,7 +90,7 @@ def fields(cursor):
 def methods(cursor):
     return [d for d in cursor.get_children()
             if d.kind == K.CXX_METHOD and not d.is_deleted_method() and not d.is_default_method()
-            and not d.spelling.startswith('operator') and not d.type.is_function_variadic()
+            and not d.spelling.startswith('operator') and not d.type.get_canonical().is_function_variadic()
             and ci.conf.lib.clang_Type_getCXXRefQualifier(d.type) == 0]
 
 
@@ -202,7 +202,8 @@ def uncopyable(type_):
     if any(d.is_deleted_method() for d in written):
         return True
     if declaration.kind == K.CLASS_TEMPLATE:
-        return any(map(uncopyable, arguments_of(type_)))
+        is_own = written and not full_name(declaration).startswith('std::')  # and says so itself
+        return not is_own and any(map(uncopyable, arguments_of(type_)))
     return not written and any(map(uncopyable, parts_of(declaration)))
 
 

@@ -25,6 +25,20 @@ ParameterType CfgDataUtils::ParamId2Type(int paramId) {
 }
 int CfgDataUtils::ParamType2Id(ParameterType paramType) { return static_cast<int>(paramType); }
 
+AttrMap CfgDataUtils::ReadAttrMap(const Dictionary& row) {
+  AttrMap attr;
+  for (const auto& [key, value] : row) attr[ParamId2Type(DataUtil::Parse<int>(key.Text))] = FromValue<float>(value);
+  return attr;
+}
+AttrMap CfgDataUtils::ParseAttrMap(const std::string& text) {
+  AttrMap attr;
+  for (const std::string_view entry : Split(text, ',')) {
+    const auto parts = Split(entry, ':');
+    if (parts.size() == 2) attr[ParamId2Type(DataUtil::Parse<int>(parts[0]))] = DataUtil::Parse<float>(parts[1]);
+  }
+  return attr;
+}
+
 std::optional<std::vector<Reward>> CfgDataUtils::ParseReward(const std::string& rwd) {
   if (rwd.empty()) return {};
   std::vector<Reward> rewards;

@@ -4,9 +4,11 @@
 #include <vector>
 
 #include "activities/data/Reward.h"
+#include "config/AttrMap.h"
 #include "config/EquipmentType.h"
-#include "config/ParameterType.h"
 #include "config/weapons/WeaponType.h"
+
+class Dictionary;
 
 /// What the ids in design files mean.
 class CfgDataUtils {
@@ -18,6 +20,11 @@ class CfgDataUtils {
   /// A number without an attribute is logged, and gives `none`.
   static ParameterType ParamId2Type(int paramId);
   static int ParamType2Id(ParameterType paramType);
+
+  /// {"1": 120, "7": 0.05}
+  static AttrMap ReadAttrMap(const Dictionary& row);
+  /// "1:120,7:0.05". Entries in another form are skipped.
+  static AttrMap ParseAttrMap(const std::string& text);
 
   /// "gold:100,coinF:5"; none for an empty text. Entries in another form are skipped.
   static std::optional<std::vector<Reward>> ParseReward(const std::string& rwd);

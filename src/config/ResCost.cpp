@@ -17,4 +17,8 @@ ResCost::ResCost(std::string_view costStr) : CostType("none") {
   CostValue = ParseNumber<int>(costStr.substr(colon + 1)).value_or(0);
 }
 
+ResCost ResCost::Times(float factor) const {
+  return {CostType, static_cast<int>(std::ceil(static_cast<float>(CostValue) * factor))};
+}
+
 std::string ResCost::ToString() const { return Format("[Cost: costType={0}, costValue={1}]", CostType, CostValue); }

@@ -19,5 +19,7 @@ struct ResCost {
 
   void SetValue(const std::string& costType, int costValue) { *this = ResCost(costType, costValue); }
   bool IsFree() const { return CostValue < 1; }
+  /// The amount is rounded up.
+  ResCost Times(float factor) const;
   std::string ToString() const;
 };

@@ -24,6 +24,27 @@ end
 assert(CfgDataCollection.GetMissileColliderSizeCfgData():GetColliderSize(GameMode.DUEL) == 10)
 assert(Loader.ScriptableConfigLoader("GunFireCfgData"):GetGunFire(21) == "GunFireA")
 
+-- The best planes cost half as much again to develop.
+local techs, equipment = CfgDataCollection.GetTechCfgData(), CfgDataCollection.GetEquipmentCfgData()
+for id, factor in pairs({[101] = 1, [401] = 1.5}) do
+  assert(techs:GetPrice(id, 1001, 1).CostValue == 100 * factor)
+  assert(techs:GetPrice_Dark(id, 1002, 1).CostValue == 3)
+  assert(techs:GetFullTech(id)[1002] == 2)
+  assert(equipment:GetEquipmentPrice(id, 2, 1, 1).CostValue == 20 * factor)
+  local coat = CfgDataCollection.GetCoatCfgData():GetDefaultCoat(id)
+  assert(coat == id * 100)
+  assert(MatchFactorCalc.GetDisplayCombatPower(id, coat) > 1500)
+end
+-- A script that changes one number of planes changes what is made of it.
+local power = MatchFactorCalc.GetDisplayCombatPower(101, 10100)
+override(PropertyCfg, "GetHP", function(plane) return plane == 101 and 400 or 0 end)
+assert(MatchFactorCalc.GetDisplayCombatPower(101, 10100) > power)
+override(PropertyCfg, "GetHP", nil)
+assert(MatchFactorCalc.GetDisplayCombatPower(101, 10100) == power)
+assert(CfgDataCollection.GetTerrainBoundaryCfgData():GetMinHeight(TerrainName.HD) == 50)
+assert(CfgDataCollection.GetMatchAreaCfgData():GetMathAreaData(5000).Area == 1)
+assert(CfgDataCollection.GetNavalBattleCfgData():MissionCnt() == 0)
+
 assert(CfgDataCollection.GetAppCfgData().FakeBulletSpeed == 800)
 assert(CfgDataCollection.GetMiscCfgData().MaxFriendCount == 50)
 assert(CfgDataCollection.GetUIMiscCfgData():GetIconNameWithResId("gold") == "Icon_gold")

@@ -1,23 +1,36 @@
 #pragma once
-#include "config/ICfgData.h"
+#include <string>
+#include <vector>
 
-/// What a boost makes more of.
+#include "config/TextCfgData.h"
+
+/// What a boost raises.
 enum class PremiumType { None = 0, Exp = 1, Gold = 2, Attack = 3, Armor = 4 };
 
 /// A boost that players can buy.
 class Premium : public Object {
  public:
-  int Id = 0;
-  PremiumType Type = PremiumType::None;
-  float Affect = 0;
+  Premium(int id, PremiumType type, float affect) : Id(id), Type(type), Affect(affect) {}
+
+  int Id;
+  PremiumType Type;
+  float Affect;
+
+  std::string ToString() const;
 };
 
-/// The boosts.
-class PremiumCfgData : public ICfgData {
+/// All boosts.
+class PremiumCfgData : public TextCfgData {
  public:
-  void LoadConfig() override;
+  std::string ConfigFileName() const override { return "premiumData"; }
 
+  std::vector<Ref<Premium>> PremiumList;
+
+  /// None when there is no such boost.
+  Ref<Premium> GetPremium(PremiumType pType) const;
+  Ref<Premium> GetPremium(int premiumId) const;
   PremiumType GetPremiumType(int premiumId) const;
-  /// The first one of this type; none when there is none.
-  Ref<Premium> GetPremium(PremiumType type) const;
+
+ protected:
+  void Load(const std::string& cfgDataContent) override;
 };

@@ -17,11 +17,7 @@ void WeaponAttrCfgData::Load(const std::string& cfgDataContent) {
     const WeaponType type = CfgDataUtils::GetWeaponType(id);
     lists[type]->push_back(id);
     if (row.Kind() != ValueKind::Dictionary) return;
-    AttrMap attr;
-    for (const auto& [key, value] : row.Entries()) {
-      attr[CfgDataUtils::ParamId2Type(DataUtil::Parse<int>(key.Text))] = FromValue<float>(value);
-    }
-    _attrList.push_back(New<WeaponAttr>(type, id, attr));
+    _attrList.push_back(New<WeaponAttr>(type, id, CfgDataUtils::ReadAttrMap(row.Entries())));
   });
 }
 

@@ -1,0 +1,83 @@
+#include "app/update/Installation.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include "engine/asset/Folders.h"
+#include "engine/type/Error.h"
+
+namespace fs = std::filesystem;
+
+namespace GameFramework {
+
+// That this folder exists is the mark: all in it is whole and has to be installed.
+static fs::path Taken() { return fs::path(Folders::Writable) / "Installing"; }
+
+/// Renaming alone would survive the end of the client, but not that of the battery.
+static void WriteOut(const fs::path& path) {
+  const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+  const bool done = file >= 0 && fsync(file) == 0;
+  const int reason = errno;
+  if (file >= 0) close(file);
+  if (!done) throw FileError("The file \"" + path.string() + "\" can't be written: " + std::strerror(reason));
+}
+
+void Installation::Begin(const std::string& staged) {
+  Finish();
+  // The downloads may lie on another disk, from where files are copied and not moved.
+  const fs::path arriving = fs::path(Folders::Writable) / "Arriving";
+  fs::remove_all(arriving);
+  std::error_code otherDisk;
+  fs::rename(staged, arriving, otherDisk);
+  if (otherDisk) {
+    fs::copy(staged, arriving, fs::copy_options::recursive);
+    fs::remove_all(staged);
+  }
+  for (const auto& file : fs::directory_iterator(arriving)) WriteOut(file);
+  WriteOut(arriving);
+  fs::rename(arriving, Taken());
+  WriteOut(Folders::Writable);
+}
+
+void Installation::Finish() {
+  if (!fs::exists(Taken())) return;
+  std::vector<fs::path> files;
+  for (const auto& file : fs::directory_iterator(Taken())) files.push_back(file);
+  // The manifest comes last: as long as the old one is there, servers are told of the old content.
+  const std::string manifest = KeyOf(Folders::Platform + "/" + Folders::Platform);
+  std::ranges::partition(files, [&](const fs::path& file) { return file.filename() != manifest; });
+
+  for (const fs::path& file : files) {
+    const fs::path target = PathOf(file.filename());
+    fs::create_directories(target.parent_path());
+    fs::rename(file, target);
+  }
+  fs::remove(Taken());
+}
+
+void Installation::Forget() { fs::remove_all(Taken()); }
+
+std::string Installation::KeyOf(const std::string& path) {
+  std::string key = path;
+  std::ranges::replace(key, '/', '_');
+  return key;
+}
+
+std::string Installation::PathOf(const std::string& key) {
+  std::string path = key;
+  std::ranges::replace(path, '_', '/');
+  return Folders::Writable + "/" + path;
+}
+
+bool Installation::IsKey(const std::string& key) {
+  if (key.find_first_of("/\\") != key.npos) return false;
+  // Each part has to be a name: an empty one would begin at the root, and ".." would climb.
+  for (size_t from = 0; from <= key.size();) {
+    const size_t end = std::min(key.find('_', from), key.size());
+    if (end == from || key[from] == '.') return false;
+    from = end + 1;
+  }
+  return true;
+}
+
+}  // namespace GameFramework

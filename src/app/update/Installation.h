@@ -1,0 +1,26 @@
+#pragma once
+#include <string>
+
+namespace GameFramework {
+
+/// Puts new files into the place of the installed ones: all of them or none, whatever ends the client meanwhile.
+/// `Begin` and `Finish` may run on any thread.
+///
+/// A file's key is its path below the writable folder with "_" for each "/": servers and flat folders know files by it.
+class Installation {
+ public:
+  /// Takes all files of a folder, which are named by their keys. When this returns they will be installed, if need be
+  /// by the next start. Throws when it can't, and then nothing has changed.
+  static void Begin(const std::string& staged);
+  /// Installs what was taken, if there is anything. Throws FileError when it can't; it may be called again.
+  static void Finish();
+  /// Drops what was taken: for whoever replaces all content.
+  static void Forget();
+
+  static std::string KeyOf(const std::string& path);
+  static std::string PathOf(const std::string& key);
+  /// Whether the key leads to a file below the writable folder.
+  static bool IsKey(const std::string& key);
+};
+
+}  // namespace GameFramework

@@ -1,0 +1,69 @@
+#include "app/update/UDownloader.h"
+
+#include <fstream>
+
+#include "engine/net/Download.h"
+#include "engine/object/Clock.h"
+#include "engine/text/Text.h"
+#include "engine/type/Error.h"
+
+namespace fs = std::filesystem;
+
+void UDownloader::DownloadAsync(std::string url, std::string savePath, bool fromTheBeginning) {
+  _url = std::move(url);
+  _savePath = std::move(savePath);
+  _startTime = Clock::Real();
+
+  std::error_code ignored;  // told by the opening
+  fs::create_directories(fs::path(_savePath).parent_path(), ignored);
+  // The transfer owns the file: it is closed when the last byte is written, whoever has lost interest meanwhile.
+  const auto file = std::make_shared<std::ofstream>(
+      _savePath, std::ios::binary | (fromTheBeginning ? std::ios::trunc : std::ios::app));
+  if (!*file) {
+    _failure = "The file \"" + _savePath + "\" can't be written: " + std::strerror(errno);
+    return;
+  }
+  file->seekp(0, std::ios::end);
+  _download = New<Download>(_url, file->tellp(), [file, path = _savePath](std::string_view bytes) {
+    // Flushed each time, so that a client that is killed finds here what it had.
+    if (!file->write(bytes.data(), static_cast<std::streamsize>(bytes.size())).flush()) {
+      throw FileError("The file \"" + path + "\" can't be written: " + std::strerror(errno));
+    }
+  });
+}
+
+void UDownloader::Update() {
+  if (!_failure.empty()) return OnDownloadFailed(_url, _savePath, std::exchange(_failure, {}));
+  if (!_download) return;
+
+  if (_download->Done) {
+    const auto download = std::exchange(_download, nullptr);
+    _lastReceivedBytes = download->Received;
+    if (download->End == DownloadEnd::Complete) {
+      return OnDownloadCompleted(_url, _savePath, static_cast<float>(Clock::Real() - _startTime));
+    }
+    if (download->End == DownloadEnd::RangeIgnored) fs::remove(_savePath);  // this server only sends whole files
+    return OnDownloadFailed(_url, _savePath, download->ErrorText);
+  }
+
+  if (_download->Size <= 0) return;
+  const double now = Clock::Real();
+  if (now - _lastUpdateTime > SampleInterval) {
+    _downloadSpeed = static_cast<float>((_download->Received - _lastReceivedBytes) / SampleInterval);
+    _lastUpdateTime = now;
+    _lastReceivedBytes = _download->Received;
+  }
+  OnDownloadProgress(_url, _download->Received, _download->Size, _downloadSpeed);
+}
+
+void UDownloader::Release() {
+  if (const auto download = std::exchange(_download, nullptr)) download->Cancel();
+}
+
+int64_t UDownloader::ReceivedBytes() const { return _download ? _download->Received : _lastReceivedBytes; }
+
+std::string UDownloader::GetShownSize(float size) {
+  if (size > 1'000'000) return Format("{0:F2}MB", size / 1'000'000);
+  if (size > 1000) return Format("{0:F2}KB", size / 1000);
+  return Format("{0:F0}B", size);
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "config/ICfgData.h"
+
+/// What is said in naval battles.
+class NavalBattleDramaTxtCfgData : public ICfgData {
+ public:
+  void LoadConfig() override;
+
+  /// The aim of a part of a level.
+  std::string GetSubtaskTxt(int missionID, int missionLev, int taskIdx) const;
+  /// The lines that are spoken in it.
+  std::vector<std::string> GetDramaTxt(int missionID, int missionLev, int taskIdx) const;
+  int GetSubtaskDramaTxtCnt(int missionID, int missionLev, int taskIdx) const;
+  /// The text key for a place in a mission; as a rule the place itself.
+  std::string GetTxtKeys(const std::string& combineCode) const;
+
+ private:
+  std::map<std::string, int> _subtaskDramaTxtCntDic;  // by "M1_mission_level_task"
+  std::map<std::string, std::string> _txtKeys;
+};

@@ -1,0 +1,25 @@
+#pragma once
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "battle/flow/GameMode.h"
+#include "battle/flow/TerrainName.h"
+#include "config/TextCfgData.h"
+#include "config/places/Coord.h"
+
+/// Where battles begin.
+class BirthPointCfgData : public TextCfgData {
+ public:
+  using Points = std::vector<Ref<Coord>>;
+
+  std::string ConfigFileName() const override { return "birthPointData"; }
+  /// None when the file does not have the mode there.
+  std::optional<Points> GetBirthPoints(GameMode gameMode, TerrainName terrainName) const;
+
+ protected:
+  void Load(const std::string& cfgDataContent) override;
+
+ private:
+  std::map<GameMode, std::map<TerrainName, Points>> _data;
+};

@@ -1,0 +1,49 @@
+#pragma once
+#include <limits>
+#include <optional>
+#include <vector>
+
+#include "battle/flow/GameMode.h"
+#include "config/TextCfgData.h"
+#include "core/math/Threshold.h"
+
+/// From which ranges a match takes its opponents.
+class MathAreaData : public Object {
+ public:
+  int Area = 0;
+  /// The match factors that belong here.
+  Threshold FactorThreshold;
+  Threshold RangeThreshold;
+  Threshold MedalThreshold;
+  Threshold LevelThreshold;
+  Threshold AIFactorThreshold;
+  Threshold P4V4LevelThreshold;
+  Threshold CFBLevelThreshold;
+  Threshold BDBLevelThreshold;
+  Threshold TSCLevelThreshold;
+
+  // ---- an opponent's, at random
+  int GetFactor() const;
+  int GetMedal() const;
+  int GetLevel(GameMode gameMode) const;
+  float GetAIFactor() const;
+};
+
+/// All areas, from the weakest players to the strongest.
+class MatchAreaCfgData : public TextCfgData {
+ public:
+  std::string ConfigFileName() const override { return "matchAreaData"; }
+
+  /// By match factor: beyond the ends the nearest one counts. None in a gap.
+  Ref<MathAreaData> GetMathAreaData(float factor) const;
+  /// By number; the same.
+  Ref<MathAreaData> GetMathAreaData(int area) const;
+
+ protected:
+  void Load(const std::string& cfgDataContent) override;
+
+ private:
+  std::vector<Ref<MathAreaData>> _datas;
+  int _minArea = std::numeric_limits<int>::max();
+  int _maxArea = std::numeric_limits<int>::min();
+};

@@ -1,0 +1,8 @@
+#include "profiles/EquipmentProfile.h"
+
+#include "engine/type/Log.h"
+
+const EquipmentRecords& EquipmentProfile::GetEquipmentRecordDic() const {
+  NotBuilt("EquipmentProfile.GetEquipmentRecordDic");
+  return _records;
+}

@@ -1,0 +1,7 @@
+#include "profiles/TechnologyProfile.h"
+
+#include "engine/type/Log.h"
+
+std::map<int, int> TechnologyProfile::GetTechRecordDic(int) const {
+  return NotBuilt("TechnologyProfile.GetTechRecordDic");
+}

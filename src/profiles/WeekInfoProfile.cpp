@@ -1,0 +1,8 @@
+#include "profiles/WeekInfoProfile.h"
+
+#include "battle/flow/LevelRaceDiff.h"
+#include "engine/type/Log.h"
+
+Ref<LevelRaceDiff> WeekInfoProfile::GetAiDifficult(GameMode, LevelRaceType) const {
+  return NotBuilt("WeekInfoProfile.GetAiDifficult");
+}
