@@ -1,13 +1,32 @@
 #pragma once
+#include <map>
+
 #include "core/MonoSingleton.h"
 
-/// The hangar, where the player looks at his planes.
+class Renderer;
+
+/// Shows one plane at a time on the hangar's stand.
 class Han : public MonoSingleton<Han> {
  public:
+  int CurrentPlaneId = 0;  // 0 until the first one is shown
+  Ref<SceneObject> Stand;
+  Ref<Renderer> Shadow;
+
+  /// At once. Coat 0 is the one that the plane comes with.
+  void FocusPlane(int planeId, int coatId);
   /// The player has got a plane: its arrival is shown.
   static void NotifyNewPlaneParticleReady(int planeId, bool isDuplicate);
+
+  /// Shows the plane that every player has, unless somebody has chosen one.
+  void Start() override;
 
  protected:
   void Construct() override;
   void Release() override;
+
+ private:
+  Ref<SceneObject> CreatePlane(int planeId);
+  void Paint(const Ref<SceneObject>& plane, int coatId);
+
+  std::map<int, Ref<SceneObject>> _planes;  // each is made once, then hidden and shown
 };

@@ -2,6 +2,7 @@
 #include "activities/data/ExpCfgData.h"
 #include "activities/data/GoldenHelmetCfgData.h"
 #include "activities/data/GrowUpCfgData.h"
+#include "activities/data/PremiumCfgData.h"
 #include "activities/data/VipCfgData.h"
 #include "engine/text/DateTime.h"
 #include "engine/type/Error.h"
@@ -30,6 +31,17 @@ TEST_CASE("experience raises the player's level") {
   const std::pair<int, int> gold[] = {{0, 10}, {3, 0}, {9, 40}};
   for (const auto& [level, amount] : gold) CHECK(levels.GetDailyGold(level) == amount);
   CHECK(levels.GetDailyESE(4) == 5);
+}
+
+TEST_CASE("boosts of an unknown type are left out") {
+  PremiumCfgData boosts;
+  const Heard heard;
+  boosts.LoadConfig(R"({"3": {"type": "Gold", "affect": 1.5}, "4": {"type": "Luck"}, "5": {"type": "2"}, "6": 1})");
+  CHECK(heard.Texts.size() == 2);
+  CHECK(boosts.PremiumList.size() == 2);
+  CHECK(boosts.GetPremium(PremiumType::Gold)->ToString() == "[Premium: Id=3, Type=Gold, Affect=1.5]");
+  CHECK(boosts.GetPremiumType(5) == PremiumType::Gold);
+  CHECK(boosts.GetPremiumType(4) == PremiumType::None);
 }
 
 TEST_CASE("the season pass") {

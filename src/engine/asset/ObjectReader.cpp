@@ -96,6 +96,10 @@ void ObjectReader::ReadObject(const Ref<SceneObject>& object, const Value& descr
   _object = object.Get();
   for (const auto& [key, value] : description.Entries()) {
     if (key.Text == "parts" || key.Text == "children") continue;
+    if (key.Text == "model") {
+      Try({key.Text}, [&] { AddModel(object, FromValue<std::string>(value)); });
+      continue;
+    }
     const auto known = ObjectKeys().find(key.Text);
     if (known == ObjectKeys().end()) {
       Report("objects have no \"" + key.Text + "\"");
@@ -106,6 +110,13 @@ void ObjectReader::ReadObject(const Ref<SceneObject>& object, const Value& descr
 
   for (const Value& part : description["parts"].Items()) ReadPart(object, part);
   for (const Value& child : description["children"].Items()) ReadObject(SceneObject::Create("", object), child);
+}
+
+/// What stands below the model's root comes to stand below this object.
+void ObjectReader::AddModel(const Ref<SceneObject>& object, const std::string& name) {
+  const auto model = FindAsset(name, TypeOf<SceneObject>()).As<SceneObject>();
+  if (!model) return;
+  for (const auto& child : model->Children()) Instantiate(child, object);
 }
 
 void ObjectReader::ReadPart(const Ref<SceneObject>& object, const Value& description) {
@@ -170,6 +181,10 @@ Ref<Object> ObjectReader::Find(const std::string& name, const Type& type) {
   if (!type.Is(TypeOf<Asset>())) {
     if (auto found = FindInTree(name, type)) return found;
   }
+  return FindAsset(name, type);
+}
+
+Ref<Object> ObjectReader::FindAsset(const std::string& name, const Type& type) {
   const ActiveReader none(nullptr);
   if (auto asset = _findAsset(name, type)) return *asset;
   Report("there is no " + std::string(type.Name) + " \"" + name + "\"");

@@ -43,6 +43,7 @@ class ObjectReader : private RecordReader {
 
   Value Parse(std::string_view text, ValueKind kind);
   void ReadObject(const Ref<SceneObject>& object, const Value& description);
+  void AddModel(const Ref<SceneObject>& object, const std::string& name);
   void ReadPart(const Ref<SceneObject>& object, const Value& description);
   void FillParts();
 
@@ -51,6 +52,7 @@ class ObjectReader : private RecordReader {
   void Fill(const Type& type, void* record, const Dictionary& entries) override;
   Value FindAll(const Value& names, const Type& type);
   Ref<Object> Find(const std::string& name, const Type& type);
+  Ref<Object> FindAsset(const std::string& name, const Type& type);
   Ref<Object> FindInTree(std::string_view path, const Type& type) const;
 
   /// Runs `read`; what it throws is reported with this place.

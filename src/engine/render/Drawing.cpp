@@ -2,6 +2,8 @@
 
 #include "engine/render/Camera.h"
 #include "engine/render/Card.h"
+#include "engine/render/Light.h"
+#include "engine/render/Quality.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Shader.h"
@@ -117,7 +119,7 @@ void DrawParts(const std::vector<DrawPart>& parts, const glm::mat4& worldToPictu
     SetClip(part.Clip, toPicture, pixels);
     SetBlending(BlendingOf(material));
     Shader::Find(material.Shader)
-        .Use(toPicture, {&material}, part.Texture.Get(), HasColors(*part.Mesh, part.First, count));
+        .Use(toPicture, part.Place, {&material}, part.Texture.Get(), HasColors(*part.Mesh, part.First, count));
     DrawTriangles(*part.Mesh, part.First, count);
   }
   glDisable(GL_SCISSOR_TEST);
@@ -138,22 +140,34 @@ static void ClearPicture(const Camera& camera) {
 static std::optional<glm::vec2> drawnSize;  // of the picture that `AfterDraw` may draw in
 
 void Camera::Render() {
+  const glm::mat4 view = View(), toPicture = Projection() * view;
+  const std::vector<Seen> all = FindSeen(*this, view, toPicture);
+  // Smooth edges begin with an empty picture.
+  const bool isSmooth = !all.empty() && Clear <= ClearMode::Color && Quality::Smoothness() > 0;
+
   const Ref<RenderTexture> target = Target ? Target : Screen::Picture();
-  target->Bind(true);
+  isSmooth ? target->BindSmooth(Quality::Smoothness()) : target->Bind(true);
   const glm::vec2 pixels(target->Width(), target->Height());
   glViewport(0, 0, target->Width(), target->Height());
   ClearPicture(*this);
 
-  const glm::mat4 view = View(), toPicture = Projection() * view;
+  Light::Apply();
+  SetGlobal("_CameraPlace", glm::vec3(glm::inverse(view)[3]));
   glEnable(GL_DEPTH_TEST);
-  for (const Seen& seen : FindSeen(*this, view, toPicture)) {
+  glFrontFace(GL_CW);
+  for (const Seen& seen : all) {
     ::Material& material = *seen.Renderer->Material;
+    ::Mesh& mesh = *seen.Renderer->Mesh;
+    Shader& shader = Shader::Find(material.Shader);
     SetBlending(BlendingOf(material));
-    Shader::Find(material.Shader).Use(toPicture * seen.Place, {&seen.Renderer->Values, &material}, nullptr, true);
-    DrawTriangles(*seen.Renderer->Mesh, 0, static_cast<int>(seen.Renderer->Mesh->Indices.size()));
+    shader.ShowsBacks ? glDisable(GL_CULL_FACE) : glEnable(GL_CULL_FACE);
+    shader.Use(toPicture * seen.Place, seen.Place, {&seen.Renderer->Values, &material}, nullptr, mesh.HasColors());
+    DrawTriangles(mesh, 0, static_cast<int>(mesh.Indices.size()));
   }
-
+  glDisable(GL_CULL_FACE);
   glDisable(GL_DEPTH_TEST);
+  if (isSmooth) target->TakeSmooth();
+
   target->Bind(false);
   std::erase_if(Lists, [](const auto& list) { return !list; });
   for (const auto& list : Lists) DrawParts(list->Parts, toPicture, pixels);

@@ -16,7 +16,10 @@ Ref<Material> Material::Copy() const {
 static Value ReadValue(const Value& value, AssetFile& file) {
   const std::string text = value.Text();
   if (value.Kind() != ValueKind::Text || text.starts_with('#')) return value;
-  if (const auto texture = file.Source.LoadReferred(text, TypeOf<Texture>())) return texture;
+  if (const auto texture = file.Source.LoadReferred(text, TypeOf<Texture>()).As<Texture>()) {
+    texture->Mipmaps = true;  // surfaces may be far away
+    return texture;
+  }
   Log::Error("The material \"" + file.Name + "\" names the picture \"" + text + "\", which is not there.");
   return Texture::StandIn();
 }

@@ -18,16 +18,26 @@ Ref<Mesh> Mesh::Quad(float width, float height) {
   return mesh;
 }
 
-const glm::vec4& Mesh::Bounds() {
-  if (_boundsKnown || Vertices.empty()) return _bounds;
+void Mesh::Measure() {
+  if (_isMeasured || Vertices.empty()) return;
   glm::vec3 low = Vertices.front().Position, high = low;
   for (const Vertex& vertex : Vertices) {
     low = glm::min(low, vertex.Position);
     high = glm::max(high, vertex.Position);
   }
   _bounds = {(low + high) * 0.5f, glm::length(high - low) * 0.5f};
-  _boundsKnown = true;
+  _hasColors = !std::ranges::all_of(Vertices, [](const Vertex& vertex) { return vertex.Color == ColorBytes(); });
+  _isMeasured = true;
+}
+
+const glm::vec4& Mesh::Bounds() {
+  Measure();
   return _bounds;
+}
+
+bool Mesh::HasColors() {
+  Measure();
+  return _hasColors;
 }
 
 void Mesh::Bind() {

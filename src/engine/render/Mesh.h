@@ -26,16 +26,21 @@ class Mesh : public Asset {
   /// Call `Changed` after writing to them.
   std::vector<Vertex> Vertices;
   std::vector<uint32_t> Indices;
-  void Changed() { _stale = true, _boundsKnown = false; }
+  void Changed() { _stale = true, _isMeasured = false; }
 
   // ---- for the drawing code
   /// Makes this the mesh that is drawn, with the latest vertices.
   void Bind();
   /// A sphere around all vertices, by its middle and radius.
   const glm::vec4& Bounds();
+  /// Whether any vertex is not white.
+  bool HasColors();
 
  private:
   unsigned _layout = 0, _buffers[2] = {};  // on the graphics card
+  void Measure();
+
   glm::vec4 _bounds{0};
-  bool _stale = true, _boundsKnown = false;
+  bool _hasColors = false;
+  bool _stale = true, _isMeasured = false;
 };

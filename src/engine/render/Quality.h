@@ -8,4 +8,7 @@ class Quality {
   static void SetLevel(int index);
   static int Level();
   static std::string_view LevelName();
+
+  /// Samples a pixel along the edges of what renderers show; 0 leaves them hard.
+  static int Smoothness();
 };

@@ -9,6 +9,7 @@ RenderTexture::~RenderTexture() {
   if (!_name || !HasCard()) return;
   glDeleteFramebuffers(2, _frames);
   glDeleteRenderbuffers(1, &_depth);
+  DropSmooth();
 }
 
 unsigned RenderTexture::OnCard() {
@@ -19,6 +20,35 @@ unsigned RenderTexture::OnCard() {
 void RenderTexture::Bind(bool withDepth) {
   OnCard();
   glBindFramebuffer(GL_FRAMEBUFFER, _frames[withDepth]);
+}
+
+void RenderTexture::BindSmooth(int samples) {
+  if (std::exchange(_samples, samples) != samples) {
+    DropSmooth();
+    glGenFramebuffers(1, &_smoothFrame);
+    glGenRenderbuffers(2, _smoothParts);
+    glBindFramebuffer(GL_FRAMEBUFFER, _smoothFrame);
+    const auto add = [&](unsigned part, GLenum format, GLenum place) {
+      glBindRenderbuffer(GL_RENDERBUFFER, part);
+      glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, _width, _height);
+      glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, part);
+    };
+    add(_smoothParts[0], _format == PixelFormat::RGB565 ? GL_RGB565 : PixelOrder() == GL_BGRA_EXT ? GL_BGRA_EXT : GL_RGBA8, GL_COLOR_ATTACHMENT0);
+    add(_smoothParts[1], GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+  }
+  glBindFramebuffer(GL_FRAMEBUFFER, _smoothFrame);
+}
+
+void RenderTexture::TakeSmooth() {
+  Bind(false);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, _smoothFrame);
+  glBlitFramebuffer(0, 0, _width, _height, 0, 0, _width, _height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  if (int e = glGetError()) std::fprintf(stderr, "GL %x\n", e);
+}
+
+void RenderTexture::DropSmooth() {
+  glDeleteFramebuffers(1, &_smoothFrame);
+  glDeleteRenderbuffers(2, _smoothParts);
 }
 
 void RenderTexture::Make() {

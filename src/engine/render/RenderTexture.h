@@ -15,12 +15,18 @@ class RenderTexture : public Texture {
   unsigned OnCard() override;
   /// For the drawing code: all that is drawn goes here from now on. What needs no depth is drawn faster without.
   void Bind(bool withDepth);
+  /// The same with depth and so many samples a pixel, which smooths edges. It begins empty, and shows once it is taken.
+  void BindSmooth(int samples);
+  void TakeSmooth();
 
  private:
   void Make();
+  void DropSmooth();
 
   const int _depthBits;
   const PixelFormat _format;
   unsigned _frames[2] = {};  // without and with depth
   unsigned _depth = 0;
+  unsigned _smoothFrame = 0, _smoothParts[2] = {};  // colour and depth
+  int _samples = 0;
 };

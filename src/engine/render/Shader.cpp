@@ -15,7 +15,29 @@ layout(location = 1) in vec4 color;
 layout(location = 2) in vec2 texCoord;
 out vec4 Tint;
 out vec2 At;
+#ifdef LIT
+uniform mat4 ToWorld;
+uniform vec4 _CameraPlace;
+uniform vec4 _PointPlace0, _PointPlace1, _PointPlace2, _PointPlace3;
+uniform vec4 _PointLight0, _PointLight1, _PointLight2, _PointLight3;
+layout(location = 3) in vec3 normal;
+out vec3 Normal;
+out vec3 ToCamera;
+out vec3 PointLight;
+vec3 LightFrom(vec4 place, vec4 light, vec3 at) {
+  vec3 way = place.xyz - at;
+  float far = dot(way, way), share = max(1.0 - far / (place.w * place.w), 0.0);
+  return light.rgb * share * share * max(dot(Normal, way * inversesqrt(max(far, 0.0001))), 0.0);
+}
+#endif
 void main() {
+#ifdef LIT
+  vec3 place = (ToWorld * vec4(position, 1.0)).xyz;
+  Normal = normalize(mat3(ToWorld) * normal);
+  ToCamera = _CameraPlace.xyz - place;
+  PointLight = LightFrom(_PointPlace0, _PointLight0, place) + LightFrom(_PointPlace1, _PointLight1, place) +
+               LightFrom(_PointPlace2, _PointLight2, place) + LightFrom(_PointPlace3, _PointLight3, place);
+#endif
   gl_Position = ToPicture * vec4(position, 1.0);
   Tint = color * _Color * _TintColor;
   At = texCoord;
@@ -34,6 +56,19 @@ vec4 MainColor() { return texture(_MainTex, At); }
 in vec4 Tint;
 vec4 MainColor() { return texture(_MainTex, At) * Tint; }
 #endif
+#ifdef LIT
+uniform vec4 _AmbientLight, _SunLight, _ToSun;
+in vec3 Normal;
+in vec3 ToCamera;
+in vec3 PointLight;
+vec3 Light(vec3 normal) {
+  return _AmbientLight.rgb * (0.825 + 0.175 * normal.y) + _SunLight.rgb * max(dot(normal, _ToSun.xyz), 0.0) + PointLight;
+}
+/// How strongly a surface that is as smooth as this mirrors the sun.
+float Glint(vec3 normal, float smoothness) {
+  return pow(max(dot(normal, normalize(normalize(ToCamera) + _ToSun.xyz)), 0.0), smoothness);
+}
+#endif
 )";
 
 /// How each shader colours a pixel. A switch is a number or keyword that selects a program of its own: what is off
@@ -43,6 +78,7 @@ static constexpr struct {
   Blending Blending;
   std::string_view Pixel;
   std::initializer_list<std::string_view> Switches = {};
+  bool IsLit = false, ShowsBacks = true;
 } shaders[] = {
     {"UI/CustomGray",
      Blending::Alpha,
@@ -55,6 +91,31 @@ static constexpr struct {
      {"_GrayEnable"}},
     {"Particle/AlphaBlend", Blending::Alpha, "void main() { Result = MainColor(); }"},
     {"Particle/Add", Blending::Add, "void main() { Result = MainColor(); }"},
+    {.Name = "Unlit",
+     .Blending = Blending::Solid,
+     .Pixel = "void main() { Result = MainColor(); }",
+     .ShowsBacks = false},
+    {"Lit",
+     Blending::Solid,
+     R"(uniform vec4 _EmissionColor;
+void main() {
+  vec4 color = MainColor();
+  Result = vec4(color.rgb * Light(normalize(Normal)), color.a);
+#ifdef _EMISSION
+  Result.rgb += _EmissionColor.rgb;
+#endif
+})",
+     {"_EMISSION"},
+     true,
+     false},
+    {.Name = "Glass",
+     .Blending = Blending::Alpha,
+     .Pixel = R"(void main() {
+  vec3 normal = normalize(Normal);
+  Result = MainColor() + vec4(_SunLight.rgb, 1.0) * Glint(normal, 60.0);
+})",
+     .IsLit = true,
+     .ShowsBacks = false},
 };
 static constexpr std::string_view kStandIn = "void main() { Result = vec4(1.0, 0.0, 1.0, 1.0); }";
 
@@ -86,6 +147,7 @@ static std::pair<GLuint, std::string> Compile(const std::string& defines, std::s
 
 Shader::Program Shader::Build(int switches) const {
   std::string defines = switches & kUntinted ? "#define UNTINTED\n" : "";
+  if (_isLit) defines += "#define LIT\n";
   for (size_t i = 0; i < _switches.size(); i++) {
     if (switches >> i & 1) defines += fmt::format("#define {} 1\n", ShaderValues::NameOf(_switches[i]));
   }
@@ -95,7 +157,7 @@ Shader::Program Shader::Build(int switches) const {
     name = Compile("", kStandIn).first;
   }
 
-  Program program{name, glGetUniformLocation(name, "ToPicture"), {}};
+  Program program{name, glGetUniformLocation(name, "ToPicture"), glGetUniformLocation(name, "ToWorld"), {}};
   glUseProgram(name);
   GLint count;
   glGetProgramiv(name, GL_ACTIVE_UNIFORMS, &count);
@@ -128,12 +190,15 @@ Shader& Shader::Find(const std::string& name) {
   } else {
     shader._pixel = described->Pixel;
     shader.Blending = described->Blending;
+    shader.ShowsBacks = described->ShowsBacks;
+    shader._isLit = described->IsLit;
     for (const auto each : described->Switches) shader._switches.push_back(ShaderValues::Id(each));
   }
   return shader;
 }
 
-void Shader::Use(const glm::mat4& toPicture, Sources sources, Texture* mainTexture, bool hasColors) {
+void Shader::Use(const glm::mat4& toPicture, const glm::mat4& toWorld, Sources sources, Texture* mainTexture,
+                 bool hasColors) {
   const auto find = [&](int id) {
     for (const ShaderValues* source : sources) {
       if (const auto* entry = source->Find(id)) return entry;
@@ -152,6 +217,7 @@ void Shader::Use(const glm::mat4& toPicture, Sources sources, Texture* mainTextu
 
   glUseProgram(program->second.Name);
   glUniformMatrix4fv(program->second.ToPicture, 1, false, &toPicture[0][0]);
+  if (_isLit) glUniformMatrix4fv(program->second.ToWorld, 1, false, &toWorld[0][0]);
   static const int mainTex = ShaderValues::Id("_MainTex");
   static const glm::vec4 white(1);
   for (const Uniform& uniform : program->second.Uniforms) {

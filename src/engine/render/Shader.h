@@ -14,11 +14,13 @@ class Shader {
   static Shader& Find(const std::string& name);
 
   ::Blending Blending = ::Blending::Solid;
+  /// Or the backs of triangles are left out: those of bodies are hidden anyway.
+  bool ShowsBacks = true;
   /// Where values come from: the first that has one gives it, after these the global values.
   using Sources = std::initializer_list<const ShaderValues*>;
-  /// From now on it draws, and `toPicture` leads from the mesh's space to the picture. Vertices without colours are
+  /// From now on it draws. `toPicture` and `toWorld` lead there from the mesh's space. Vertices without colours are
   /// white, which saves a part of the work.
-  void Use(const glm::mat4& toPicture, Sources sources, Texture* mainTexture, bool hasColors);
+  void Use(const glm::mat4& toPicture, const glm::mat4& toWorld, Sources sources, Texture* mainTexture, bool hasColors);
 
  private:
   struct Uniform {
@@ -29,14 +31,15 @@ class Shader {
   };
   struct Program {
     unsigned Name;
-    int ToPicture;
+    int ToPicture, ToWorld;
     std::vector<Uniform> Uniforms;
   };
   static constexpr int kUntinted = 1 << 30;
   Program Build(int switches) const;
 
   std::string _name;
-  std::string _pixel;                // its code for one pixel
+  std::string _pixel;  // its code for one pixel
+  bool _isLit = false;
   std::vector<int> _switches;        // the values that select a program of its own, when they are not 0
   std::map<int, Program> _programs;  // by the switches that are on, a bit each
 };

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/object/Component.h"
+
+enum class LightKind : uint8_t {
+  Ambient,  // from everywhere, a little more from above
+  Sun,      // along the object's z axis
+  Point,    // from the object's place
+};
+
+/// Lights what has a lit material. One sun and four point lights count, those first enabled; ambient light adds up.
+class Light : public Component {
+ public:
+  LightKind Kind = LightKind::Sun;
+  ::Color Color{1, 1, 1, 1};
+  float Strength = 1;
+  float Range = 10;  // of a point light: farther away is nothing of it
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+  /// For the drawing code: makes the enabled ones known to all materials.
+  static void Apply();
+};

@@ -1,0 +1,187 @@
+#include <fmt/format.h>
+
+#include "engine/asset/Bundle.h"
+#include "engine/asset/Json.h"
+#include "engine/object/SceneObject.h"
+#include "engine/render/Renderer.h"
+#include "engine/type/Error.h"
+#include "engine/type/Log.h"
+
+// Models as artists' tools write them: binary glTF 2.0. They become templates, with a renderer for each material. The
+// tools' space is right-handed: x is mirrored, and so triangles are turned.
+
+static const Ref<Material>& StandInMaterial() {
+  static const auto material = [] {
+    auto striking = New<Material>("Unlit");
+    striking->Set("_MainTex", Texture::StandIn());
+    return striking;
+  }();
+  return material;
+}
+
+namespace {
+
+class ModelReader {
+ public:
+  explicit ModelReader(AssetFile& file) : _file(file) {
+    constexpr size_t kHeader = 12, kChunkHeader = 8;
+    const std::string_view bytes = file.Bytes;
+    if (!bytes.starts_with("glTF")) throw FormatError("it is no binary glTF file.");
+    const size_t textAt = kHeader + kChunkHeader, textSize = Read<uint32_t>(bytes, kHeader);
+    _described = Json::ParseFile(Part(bytes, textAt, textSize), file.Path);
+    const size_t dataAt = textAt + textSize + kChunkHeader;
+    _data = Part(bytes, dataAt, Read<uint32_t>(bytes, dataAt - kChunkHeader));
+  }
+
+  /// Below the root; a single group becomes the root itself.
+  void ReadInto(const Ref<SceneObject>& root) {
+    const Value& scene = _described["scenes"][_described["scene"].To<size_t>(0)]["nodes"];
+    const Value& only = Node(scene[0]);
+    if (scene.Size() == 1 && only["mesh"].IsNone()) {
+      ReadNode(only, root);
+    } else {
+      ReadChildren(scene, root);
+    }
+  }
+
+ private:
+  // ---------------------------------------------------------------- bytes
+
+  static std::string_view Part(std::string_view bytes, size_t at, size_t size) {
+    if (at > bytes.size() || size > bytes.size() - at) throw FormatError("it ends too early.");
+    return bytes.substr(at, size);
+  }
+  template <class T>
+  static T Read(std::string_view bytes, size_t at) {
+    T read;
+    std::memcpy(&read, Part(bytes, at, sizeof read).data(), sizeof read);
+    return read;
+  }
+
+  /// Calls `take` with each element, which the file stores as T.
+  template <class T, class F>
+  void ForEach(const Value& accessor, F take) const {
+    const Value& view = _described["bufferViews"][accessor["bufferView"].To<size_t>(SIZE_MAX)];
+    const auto stride = view["byteStride"].To<size_t>(sizeof(T));
+    const std::string_view bytes = Part(_data, view["byteOffset"].To<size_t>(0), view["byteLength"].To<size_t>(0));
+    const auto from = accessor["byteOffset"].To<size_t>(0), count = accessor["count"].To<size_t>(0);
+    for (size_t i = 0; i < count; i++) take(Read<T>(bytes, from + i * stride));
+  }
+
+  // ---------------------------------------------------------------- objects
+
+  const Value& Node(const Value& index) {
+    const auto at = index.To<size_t>(SIZE_MAX);
+    if (at >= _described["nodes"].Size()) throw FormatError("it names an object that it does not have.");
+    return _described["nodes"][at];
+  }
+
+  void ReadChildren(const Value& indices, const Ref<SceneObject>& parent) {
+    for (const Value& index : indices.Items()) {
+      const Value& node = Node(index);
+      if (!_placed.insert(&node).second) throw FormatError("an object stands in it twice.");
+      ReadNode(node, SceneObject::Create("", parent));
+    }
+  }
+
+  void ReadNode(const Value& node, const Ref<SceneObject>& object) {
+    object->Name = node["name"].Text();
+    if (!node["matrix"].IsNone()) throw FormatError("\"" + object->Name + "\" has a matrix in place of its pose.");
+    const auto part = [&](const char* name, size_t i, float otherwise) { return node[name][i].To<float>(otherwise); };
+    const auto vector = [&](const char* name, float otherwise) {
+      return glm::vec3(part(name, 0, otherwise), part(name, 1, otherwise), part(name, 2, otherwise));
+    };
+    object->SetLocalPosition(vector("translation", 0) * glm::vec3(-1, 1, 1));
+    object->SetLocalScale(vector("scale", 1));
+    const glm::vec3 axis = vector("rotation", 0);
+    object->SetLocalRotation(glm::quat(part("rotation", 3, 1), axis.x, -axis.y, -axis.z));
+
+    if (!node["mesh"].IsNone()) {
+      for (const Value& primitive : _described["meshes"][node["mesh"].To<size_t>(SIZE_MAX)]["primitives"].Items()) {
+        auto& renderer = object->Add<Renderer>();
+        renderer.Mesh = ReadMesh(primitive);
+        renderer.Material = FindMaterial(primitive["material"]);
+      }
+    }
+    ReadChildren(node["children"], object);
+  }
+
+  // ---------------------------------------------------------------- surfaces
+
+  const Value& Accessor(const Value& index, std::string_view type, int component) const {
+    const Value& accessor = _described["accessors"][index.To<size_t>(SIZE_MAX)];
+    if (accessor["type"].Text() != type || accessor["componentType"].To<int>(0) != component) {
+      throw FormatError("its numbers have another form than " + std::string(type) + " of " + std::to_string(component));
+    }
+    return accessor;
+  }
+
+  Ref<Mesh> ReadMesh(const Value& primitive) const {
+    constexpr int kFloat = 5126, kShort = 5123, kLong = 5125;
+    const Value& attributes = primitive["attributes"];
+    auto mesh = New<Mesh>();
+    ForEach<glm::vec3>(Accessor(attributes["POSITION"], "VEC3", kFloat), [&](glm::vec3 at) {
+      mesh->Vertices.push_back({.Position = {-at.x, at.y, at.z}, .Color = {}});
+    });
+    const auto fill = [&]<class T>(const char* name, const char* type, T, auto set) {
+      if (attributes[name].IsNone()) return;
+      size_t i = 0;
+      ForEach<T>(Accessor(attributes[name], type, kFloat), [&](T read) {
+        if (i < mesh->Vertices.size()) set(mesh->Vertices[i++], read);
+      });
+    };
+    fill("NORMAL", "VEC3", glm::vec3(), [](Vertex& vertex, glm::vec3 n) { vertex.Normal = {-n.x, n.y, n.z}; });
+    fill("TEXCOORD_0", "VEC2", glm::vec2(), [](Vertex& vertex, glm::vec2 at) { vertex.TexCoord = {at.x, 1 - at.y}; });
+
+    const auto add = [&](uint32_t index) {
+      if (index >= mesh->Vertices.size()) throw FormatError("a triangle has a corner that is not there.");
+      mesh->Indices.push_back(index);
+    };
+    const Value& indices = _described["accessors"][primitive["indices"].To<size_t>(SIZE_MAX)];
+    if (indices["componentType"].To<int>(0) == kShort) {
+      ForEach<uint16_t>(indices, add);
+    } else {
+      ForEach<uint32_t>(Accessor(primitive["indices"], "SCALAR", kLong), add);
+    }
+    if (mesh->Indices.size() % 3 != 0) throw FormatError("its last triangle is not complete.");
+    for (size_t i = 0; i < mesh->Indices.size(); i += 3) std::swap(mesh->Indices[i + 1], mesh->Indices[i + 2]);
+    return mesh;
+  }
+
+  /// The material asset with the name that the model gives: beside the model, or else anywhere in reach.
+  Ref<Material> FindMaterial(const Value& index) const {
+    const std::string name = _described["materials"][index.To<size_t>(SIZE_MAX)]["name"].Text();
+    const std::string folder = _file.Name.substr(0, _file.Name.rfind('/') + 1);
+    for (const std::string& path : {folder + name, name}) {
+      if (const auto found = _file.Source.LoadReferred(path, TypeOf<Material>())) return found.As<Material>();
+    }
+    Log::Error(fmt::format("The model \"{}/{}\" names the material \"{}\", which is not there.", _file.Source.Name,
+                           _file.Path, name));
+    return StandInMaterial();
+  }
+
+  AssetFile& _file;
+  Value _described;
+  std::string_view _data;
+  std::set<const Value*> _placed;
+};
+
+}  // namespace
+
+/// One that is damaged is logged with its name, and a striking board stands in for it.
+static Ref<SceneObject> ReadModel(AssetFile& file) {
+  const std::string name = file.Name.substr(file.Name.rfind('/') + 1);
+  auto root = New<SceneObject>(name);
+  try {
+    ModelReader(file).ReadInto(root);
+  } catch (const std::exception& error) {
+    Log::Error(fmt::format("The model \"{}/{}\" can't be read: {}", file.Source.Name, file.Path, error.what()));
+    DestroyNow(root);
+    root = New<SceneObject>(name);
+    auto& board = SceneObject::Create("", root)->Add<Renderer>();
+    board.Mesh = Mesh::Quad(2, 2);
+    board.Material = StandInMaterial();
+  }
+  return root;
+}
+static const AssetKind kind(".glb", ReadModel);
