@@ -2,6 +2,7 @@
 
 #include "battle/flow/GameMode.h"
 #include "config/CfgDataCollection.h"
+#include "config/modes/ACTModeOpenTimeCfgData.h"
 #include "config/settings/MiscCfgData.h"
 #include "profiles/ReputationProfile.h"
 #include "server/ProfileMgr.h"
@@ -37,8 +38,6 @@ int GameFuncMgr::GetActLevelLimite(GameMode gameMode) {
   }
 }
 
-static bool IsOpenToday(GameMode) { return NotBuilt("ACTModeOpenTimeCfgData.IsModeOpen"); }
-
 static ModeLock FindLock(GameMode mode) {
   const bool versus = mode >= GameMode::REALTIME_VER_1V1 && mode <= GameMode::REALTIME_VER_5V5;
   const bool activity = mode >= GameMode::REALTIME_ACT_BDB && mode <= GameMode::REALTIME_ACT_TSC;
@@ -46,7 +45,7 @@ static ModeLock FindLock(GameMode mode) {
 
   if (mode == GameMode::REALTIME_VER_4V4 && !GameFuncMgr::IsPvp4Unlocked()) return ModeLock::Level;
   if (activity && UserProfile::Inst()->Level < GameFuncMgr::GetActLevelLimite(mode)) return ModeLock::Level;
-  if (activity && !IsOpenToday(mode)) return ModeLock::Closed;
+  if (activity && !CfgDataCollection::GetACTModeOpenTimeCfgData()->IsModeOpen(mode)) return ModeLock::Closed;
   return ProfileMgr::ReputationProfile()->CanBattle() ? ModeLock::None : ModeLock::Reputation;
 }
 

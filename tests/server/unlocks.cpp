@@ -2,6 +2,7 @@
 
 #include "battle/flow/GameMode.h"
 #include "core/events/Messenger.h"
+#include "engine/object/Clock.h"
 #include "server/GameFuncMgr.h"
 #include "server/LocalUserProfile.h"
 #include "server/UserProfile.h"
@@ -24,6 +25,7 @@ struct Tables : ConfigFolder {
 
 TEST_CASE("modes open with the player's level") {
   const Tables tables;
+  Clock::SetCalendar(DateTime(2019, 2, 4, 12, 0, 0));  // a Monday
   struct Case {
     int Level;
     GameMode Mode;
@@ -34,13 +36,14 @@ TEST_CASE("modes open with the player's level") {
            Case{1, GameMode::REALTIME_ACT_MELEE, ModeLock::None},
            Case{9, GameMode::REALTIME_VER_4V4, ModeLock::Level},
            Case{11, GameMode::REALTIME_ACT_BDB, ModeLock::Level},
+           Case{12, GameMode::REALTIME_ACT_BDB, ModeLock::Closed},
        }) {
     UserProfile::Inst()->Level = c.Level;
     ModeLock reason;
     CHECK(GameFuncMgr::IsGameModeUnlocked(c.Mode, reason) == (c.Lock == ModeLock::None));
     CHECK(reason == c.Lock);
   }
-  CHECK(!GameFuncMgr::IsActBDBUnlocked());
+  CHECK(GameFuncMgr::IsActBDBUnlocked());
   CHECK(GameFuncMgr::IsTeamUnlocked());  // the table has no level for it
 }
 
