@@ -4,3 +4,7 @@
 
 void TutorialMgr::Reset() { NotBuilt("TutorialMgr.Reset"); }
 void TutorialMgr::LoadRecordData(const std::string&) { NotBuilt("TutorialMgr.LoadRecordData"); }
+bool TutorialMgr::IsComplete(TutorialStage) { return NotBuilt("TutorialMgr.IsComplete"); }
+bool TutorialMgr::IsWork() { return NotBuilt("TutorialMgr.IsWork"); }
+void TutorialMgr::StopWork() { NotBuilt("TutorialMgr.StopWork"); }
+void TutorialMgr::FlushCacheStage() { NotBuilt("TutorialMgr.FlushCacheStage"); }
