@@ -281,6 +281,7 @@ constexpr FieldForm MakeForm() {
     form.Members = MembersOf<T>;
     form.Items = ItemsOf<T>;
   }
+  if constexpr (requires { typename T::Common; }) form.Common = &typeid(typename T::Common);
   return form;
 }
 /// A bit field has no address, so its functions get the whole object.
