@@ -5,4 +5,6 @@
 class VipProfile : public Object {
  public:
   void LoadProfile(double vip);
+  /// Now.
+  bool IsVip() const;
 };

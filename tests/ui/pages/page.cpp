@@ -89,18 +89,20 @@ TEST_CASE("a page never hangs") {
   }
 }
 
-TEST_CASE("a page that is destroyed while it is open still runs its hooks") {
+TEST_CASE("a page that is destroyed while it is open still runs its hooks, once") {
   const PageWorld world;
-  for (const auto& [name, wait, hidden, happens] : {std::tuple("A", 0.1f, false, "closes closed"),
-                                                    std::tuple("B", 0.35f, false, "closes closed"),
-                                                    std::tuple("C", 0.35f, true, "closed")}) {
-    const auto page = PageMgr::ShowPopPage(name);
-    world.Wait(wait);
-    if (hidden) page->Hide();
-    if (hidden) world.Wait(0.1f);
+  struct Case {
+    float opens, closes;  // for so long
+    const char* happens;
+  };
+  for (const Case& c : {Case{0.1f, 0, "closes closed"}, Case{0.35f, 0, "closes closed"}, Case{0.35f, 0.1f, "closed"}}) {
+    const auto page = PageMgr::ShowPopPage("A" + std::to_string(c.opens + c.closes));
+    world.Wait(c.opens);
+    if (c.closes > 0) page->Hide();
+    world.Wait(c.closes);
     TestPage::Read();
     DestroyNow(Ref<SceneObject>(&page->Owner()));
-    CHECK(TestPage::Read() == (hidden ? "closed" : happens));
+    CHECK(TestPage::Read() == c.happens);
   }
 }
 
