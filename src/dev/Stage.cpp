@@ -41,10 +41,16 @@ static void LogInSamplePlayer() {
   RPCResultProcesser::ImportUserData(reply);
 }
 
-/// The lobby's pages have the hangar behind them.
+/// The hangar's scene opens the main page by itself.
 static Routine OpenHangar() {
+  if (Scenes::Find("Level2").Loaded) {
+    PageCache::InstAC()->Unload();
+    PageMgr::ShowBasePage("MainPage");
+    co_return;
+  }
   LogInSamplePlayer();
-  const auto camera = FindObject("UICamera")->Get<Camera>();
+  FindObject("Canvas/Back")->SetActive(false);
+  const auto camera = FindObject("UICamera")->Get<Camera>();  // from now on only for the notes above the pages
   camera->Clear = ClearMode::Depth;
   camera->Depth = 10;
   co_await Scenes::LoadAsync("Level2", SceneMode::Additive);
@@ -54,8 +60,7 @@ static Routine Open(std::string page, Value param) {
   if (!Scenes::Find("Stage").Loaded) co_await Scenes::LoadAsync("Stage");
   if (!ABManager::Loaded) co_await OpenContent();
 
-  const bool inHangar = page == "MainPage";
-  if (inHangar && !Scenes::Find("Level2").Loaded) co_await OpenHangar();
+  if (page == "MainPage") co_return co_await OpenHangar();
 
   PageCache::InstAC()->Unload();
   const auto opened = PageMgr::ShowPopPage(page, param.Entries());
@@ -63,7 +68,7 @@ static Routine Open(std::string page, Value param) {
   // Pages that hide what lies behind them have this picture themselves.
   const auto back = FindObject("Canvas")->Find("Back");
   back->Get<RawImage>()->Texture = Loader::TextureLoader("Back");
-  back->SetActive(!inHangar && !opened->Owner().Find("Back"));
+  back->SetActive(!opened->Owner().Find("Back"));
 }
 
 TaskHandle Stage(const std::string& page, const Value& param) { return Task::Run(Open(page, param)); }
