@@ -5,7 +5,6 @@
 #include "engine/asset/Json.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Camera.h"
-#include "engine/text/Text.h"
 #include "engine/type/Error.h"
 #include "engine/ui/RawImage.h"
 #include "server/KeyConstants.h"
@@ -37,7 +36,7 @@ static void LogInSamplePlayer() {
       "Gold": 186500, "Diamond": 2480, "VSPoint": 1260, "OwnerPlanes": "[101, 102, 201]", "MissileGr": "{\"23\": 48}"})")
                           .Entries());
   reply.Set("Vip", now + 6 * kDay);
-  reply.Set("Premiums", Format("{\"1\": \"{0}@{1}\"}", kDay, now));
+  reply.Set("Premiums", "{\"1\": \"86400@" + std::to_string(std::llround(now)) + "\"}");
   RPCResultProcesser::ImportUserData(reply);
 }
 

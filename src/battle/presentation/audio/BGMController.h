@@ -3,6 +3,7 @@
 /// Plays the music.
 class BGMController {
  public:
+  static void PlayLoginMenuMusic();
   static void PlayMainMenuMusic();
   static void PlayAirportMusic();
   /// That of the present mode.
