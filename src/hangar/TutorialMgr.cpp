@@ -8,3 +8,5 @@ void TutorialMgr::LearnHowToFight() { NotBuilt("TutorialMgr.LearnHowToFight"); }
 void TutorialMgr::EnterHangar() { NotBuilt("TutorialMgr.EnterHangar"); }
 void TutorialMgr::Reset() { NotBuilt("TutorialMgr.Reset"); }
 void TutorialMgr::LoadRecordData(const std::string&) { NotBuilt("TutorialMgr.LoadRecordData"); }
+void TutorialMgr::StopWork() { NotBuilt("TutorialMgr.StopWork"); }
+void TutorialMgr::FlushCacheStage() { NotBuilt("TutorialMgr.FlushCacheStage"); }

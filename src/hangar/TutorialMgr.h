@@ -29,6 +29,9 @@ class TutorialMgr {
  public:
   static bool IsComplete(TutorialStage stage);
   static bool IsWork();
+  static void StopWork();
+  /// Tells the server what has been finished since the last time.
+  static void FlushCacheStage();
   /// The first battle of a new player.
   static void LearnHowToFight();
   /// Begins the next lesson that the hangar has for the player.

@@ -11,8 +11,8 @@ namespace TarnGUI {
 class AbstractPage;
 }
 
-/// Opens and closes all pages, by their names. A page is the one that was opened before, or one that stands in the scene,
-/// or is made from the template of its name. These give none when there is no such page.
+/// Opens and closes all pages, by their names. A page is the one that was opened before, or one that stands in the
+/// scene, or is made from the template of its name. These give none when there is no such page.
 ///   PageMgr::ShowPopPage("NotesPage", PageParam::Hash("lines", lines));
 class PageMgr {
  public:
@@ -39,6 +39,8 @@ class PageMgr {
   /// A parent also takes over a page that is there.
   static Page GetPage(const std::string& pageName, const Ref<SceneObject>& parent = nullptr, bool createIfNot = true,
                       const Ref<SceneObject>& prefab = nullptr);
+  /// Open or not.
+  static bool Exists(const std::string& pageName);
   /// Makes it before it is needed.
   static void PreLoadPage(const std::string& pageName);
   /// From the beginning of its opening until it has closed.

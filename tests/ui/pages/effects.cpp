@@ -2,12 +2,14 @@
 
 #include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/ui/Text.h"
 #include "tests/engine/ui/Screen.h"
 #include "ui/pages/AdvancedImage.h"
 #include "ui/pages/MarqueeLight.h"
 #include "ui/pages/OutlineShadow.h"
 #include "ui/pages/TwinkleUISprite.h"
+#include "ui/pages/UIParticleSystem.h"
 #include "ui/pages/WaitingAnim.h"
 
 /// A quad 10 units wide and high about the origin, with half the alpha.
@@ -127,4 +129,74 @@ TEST_CASE("waiting images run in order, and a twinkle ends before the next one b
     alphas += std::to_string(std::lround(image.Color->a * 10)) + " ";
   }
   CHECK(alphas == "4 1 7 10 10 10 10 10 ");
+}
+
+TEST_CASE("particles are drawn as quads, and played by name") {
+  TestScreen screen;
+  const auto add = [&](auto set) -> UIParticleSystem& {
+    const auto owner = &AddBox(screen.Root, {100, 100}).Owner();
+    owner->SetActive(false);
+    auto& system = owner->Add<ParticleSystem>();
+    system.Shape = ParticleSystem::EmitShape::Point;  // they fly away from the player
+    system.StartLifetime = 1;
+    system.StartSize = 10;
+    auto& effect = owner->Add<UIParticleSystem>();
+    set(system, effect);
+    owner->SetActive(true);
+    return effect;
+  };
+  const auto pass = [](int tenths) {
+    for (int i = 0; i < tenths; i++) Frame::Step(0.1);
+  };
+  const auto drawn = [](UIParticleSystem& effect) {
+    VertexList mesh;
+    effect.FillMesh(mesh);
+    return mesh;
+  };
+
+  auto& thrown = add([](ParticleSystem& system, UIParticleSystem& effect) {
+    system.Loop = false;
+    system.Tiles = {2, 2};
+    effect.Id = "Upgrade";
+    effect.AutoPlay = false;
+    effect.PlayMode = UIParticleSystem::AutoPlayMode::Customize;
+    effect.Count = 3;
+    effect.UseParticleColor = false;
+    effect.Color = ColorBytes(200, 0, 0, 100);
+  });
+  pass(3);
+  CHECK(drawn(thrown).Vertices.empty());
+  UIParticleSystem::PlayByID("Other");
+  UIParticleSystem::PlayByID("Upgrade");
+  pass(6);
+  const VertexList quads = drawn(thrown);
+  REQUIRE(quads.Vertices.size() == 12);
+  CHECK((quads.Vertices[0].Position == glm::vec3(-5, -5, 0) && quads.Vertices[2].Position == glm::vec3(5, 5, 0)));
+  CHECK(quads.Vertices[0].Color == ColorBytes(200, 0, 0, 100));
+  CHECK((quads.Vertices[0].TexCoord == glm::vec2(0, 0.5f) && quads.Vertices[2].TexCoord == glm::vec2(0.5f, 1)));
+  thrown.BlendRatio = 0;
+  CHECK(drawn(thrown).Vertices[0].Color.a == 0);
+  pass(8);
+  CHECK(drawn(thrown).Vertices.empty());  // it threw once
+
+  auto& steady = add([](ParticleSystem& system, UIParticleSystem& effect) {
+    system.Rate = 100;
+    effect.Id = "Steady";
+    effect.IgnoreTimeScale = true;
+  });
+  pass(3);
+  CHECK(drawn(steady).Vertices.size() == 4 * 15);
+  UIParticleSystem::StopByID("Steady");
+  pass(1);
+  CHECK(!drawn(steady).Vertices.empty());  // those that live finish
+  const float scale = std::exchange(Clock::Scale, 0.00001f);
+  pass(12);
+  CHECK(drawn(steady).Vertices.empty());
+  Clock::Scale = scale;
+  steady.Play(0.3f);
+  pass(16);
+  CHECK(drawn(steady).Vertices.empty());
+
+  const auto alone = &AddBox<UIParticleSystem>(screen.Root, {1, 1});
+  CHECK(!alone->Enabled());
 }

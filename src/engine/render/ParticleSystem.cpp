@@ -1,0 +1,113 @@
+#include "engine/render/ParticleSystem.h"
+
+#include <glm/gtc/constants.hpp>
+
+#include "engine/object/Clock.h"
+#include "engine/object/Random.h"
+
+void ParticleSystem::OnEnable() {
+  if (AutoPlay) Play(false);
+}
+void ParticleSystem::OnDisable() {
+  _playing = false;
+  Clear();
+}
+void ParticleSystem::Update() { Simulate(Clock::Frame()); }
+
+void ParticleSystem::Play(bool childrenToo) {
+  _playing = true;
+  _time = _due = 0;
+  if (!childrenToo) return;
+  for (const auto& child : Owner().GetAllInChildren<ParticleSystem>()) child->Play(false);
+}
+void ParticleSystem::Stop(bool childrenToo) {
+  _playing = false;
+  if (!childrenToo) return;
+  for (const auto& child : Owner().GetAllInChildren<ParticleSystem>()) child->Stop(false);
+}
+void ParticleSystem::Clear() { _particles.clear(); }
+
+// ---------------------------------------------------------------- new ones
+
+static glm::vec3 DirectionWithin(float degrees) {
+  // Evenly over the part of a sphere: its height decides.
+  const float height = Random::Range(std::cos(glm::radians(degrees)), 1.0f);
+  const float turn = Random::Range(0.0f, glm::two_pi<float>()), width = std::sqrt(1 - height * height);
+  return {std::cos(turn) * width, std::sin(turn) * width, height};
+}
+
+void ParticleSystem::Emit(int count) {
+  const auto varied = [&](float value) { return value * Random::Range(1 - Spread, 1 + Spread); };
+  count = std::min(count, MaxParticles - static_cast<int>(_particles.size()));
+  for (int i = 0; i < count; i++) {
+    glm::vec3 direction(0, 0, 1), place(0);
+    if (Shape == EmitShape::Sphere) {
+      direction = DirectionWithin(180);
+      place = direction * Radius;
+    } else if (Shape == EmitShape::Cone) {
+      direction = DirectionWithin(Angle);
+      place = glm::vec3(glm::vec2(direction), 0) * (Angle > 0 ? Radius / std::sin(glm::radians(Angle)) : 0);
+    }
+    Particle made;
+    made.Position = LocalSpace ? place : Owner().PointToWorld(place);
+    made.Velocity = (LocalSpace ? direction : Owner().DirectionToWorld(direction)) * varied(StartSpeed);
+    made.Rotation = Random::Range(0.0f, StartRotation);
+    made.Lifetime = made.Left = varied(StartLifetime);
+    made.Size = made.StartSize = varied(StartSize);
+    made.Color = made.StartColor = StartColor;
+    if (made.Lifetime > 0) _particles.push_back(made);
+  }
+}
+
+void ParticleSystem::EmitDue(float seconds) {
+  bool isNewTurn;
+  do {
+    const float end = std::min(_time + seconds, Duration);
+    _due += Rate * (end - _time);
+    for (const Burst& burst : Bursts) {
+      if (burst.Time >= _time && burst.Time < end) _due += static_cast<float>(burst.Count);
+    }
+    seconds -= end - _time;
+    isNewTurn = Loop && end == Duration && Duration > 0;
+    _time = isNewTurn ? 0 : end;
+  } while (isNewTurn && seconds > 0);
+  const float whole = std::floor(_due);
+  _due -= whole;
+  Emit(static_cast<int>(whole));
+}
+
+// ---------------------------------------------------------------- those that live
+
+void ParticleSystem::Simulate(float seconds) {
+  for (Particle& particle : _particles) particle.Left -= seconds;
+  std::erase_if(_particles, [](const Particle& particle) { return particle.Left <= 0; });
+  for (Particle& particle : _particles) Move(particle, seconds);
+  if (!_playing) return;
+  if (Loop || _time < Duration) {
+    EmitDue(seconds);
+  } else if (_particles.empty()) {
+    _playing = false;
+  }
+}
+
+static Color ColorAt(const std::vector<ParticleSystem::ColorKey>& keys, float age) {
+  const auto next = std::ranges::find_if(keys, [&](const auto& key) { return key.Time > age; });
+  if (next == keys.begin()) return next->Color;
+  const auto last = std::prev(next);
+  if (next == keys.end()) return last->Color;
+  const float part = (age - last->Time) / (next->Time - last->Time);
+  const auto mix = [&](float a, float b) { return a + (b - a) * part; };
+  const Color &a = last->Color, &b = next->Color;
+  return {mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b), mix(a.a, b.a)};
+}
+
+void ParticleSystem::Move(Particle& particle, float seconds) const {
+  particle.Velocity.y -= 9.81f * Gravity * seconds;
+  particle.Position += particle.Velocity * seconds;
+  particle.Rotation += RotationSpeed * seconds;
+  const float age = particle.Age();
+  if (!SizeOverLife.Keys.empty()) particle.Size = particle.StartSize * SizeOverLife.At(age);
+  if (ColorOverLife.empty()) return;
+  const Color &start = particle.StartColor, now = ColorAt(ColorOverLife, age);
+  particle.Color = {start.r * now.r, start.g * now.g, start.b * now.b, start.a * now.a};
+}

@@ -1,0 +1,96 @@
+#pragma once
+#include <vector>
+
+#include "engine/object/KeyCurve.h"
+#include "engine/object/SceneObject.h"
+
+struct Particle {
+  glm::vec3 Position{0}, Velocity{0};
+  float Rotation = 0;  // in degrees, clockwise
+  float Size = 1;
+  ::Color Color;
+  /// Seconds that remain, and that it had.
+  float Left = 0, Lifetime = 0;
+
+  // As it was made: size and colour change from there.
+  float StartSize = 1;
+  ::Color StartColor;
+
+  /// 0..1
+  float Age() const { return 1 - Left / Lifetime; }
+};
+
+/// Makes small short-lived things and moves them, in game time: sparks, smoke, confetti. Who shows them asks for
+/// `Particles`. They are gone when it is disabled.
+class ParticleSystem : public Component {
+ public:
+  /// Where they begin, and which way they fly: ahead, ahead within an angle, or outwards.
+  enum class EmitShape : uint8_t { Point, Cone, Sphere };
+  struct Burst {
+    float Time = 0;  // since the turn began
+    int Count = 10;
+  };
+  struct ColorKey {
+    float Time = 0;  // 0..1
+    ::Color Color;
+  };
+
+  // ---- how many, and when
+  bool AutoPlay = true;
+  /// Of one turn, in seconds. Without `Loop` there is only one.
+  float Duration = 5;
+  bool Loop = true;
+  float Rate = 10;  // a second
+  std::vector<Burst> Bursts;
+  int MaxParticles = 1000;
+
+  // ---- what new ones are like
+  EmitShape Shape = EmitShape::Cone;
+  float Radius = 0, Angle = 25;
+  float StartLifetime = 5, StartSpeed = 5, StartSize = 1;
+  /// By which share these differ from particle to particle.
+  float Spread = 0;
+  /// Rotations at the start lie between 0 and this, in degrees.
+  float StartRotation = 0;
+  Color StartColor{1, 1, 1, 1};
+
+  // ---- what becomes of them
+  float Gravity = 0;  // of 9.81
+  float RotationSpeed = 0;
+  /// Times the size and the colour at the start; without keys they stay.
+  KeyCurve SizeOverLife;
+  std::vector<ColorKey> ColorOverLife;
+  /// They move with the object.
+  bool LocalSpace = true;
+
+  // ---- pictures that run within a texture: tiles across and down, how often all are shown in a life
+  glm::ivec2 Tiles{1};
+  float Cycles = 1;
+
+  /// From the beginning; those below the object play as well.
+  void Play(bool childrenToo = true);
+  /// Those that live finish.
+  void Stop(bool childrenToo = true);
+  void Clear();
+  void Emit(int count);
+  /// Moves on by so many seconds, beside the game's time.
+  void Simulate(float seconds);
+  /// Until `Stop`, or the last particle of one that does not loop.
+  bool Playing() const { return _playing; }
+
+  /// In the object's space, or in the world.
+  const std::vector<Particle>& Particles() const { return _particles; }
+
+  void OnEnable() override;
+  void OnDisable() override;
+  void Update() override;
+
+ private:
+  void EmitDue(float seconds);
+  void Move(Particle& particle, float seconds) const;
+
+  std::vector<Particle> _particles;
+  bool _playing = false;
+  float _time = 0;  // of this turn
+  float _due = 0;   // parts of a particle that the rate has made
+};
