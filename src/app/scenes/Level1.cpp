@@ -10,6 +10,7 @@
 #include "config/CfgDataCollection.h"
 #include "core/HashCodeMgr.h"
 #include "core/Identifys.h"
+#include "core/events/Messenger.h"
 #include "core/time/TimeEx.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
@@ -43,6 +44,7 @@ using TarnGUI::ConfirmPage;
 void Level1::Awake() {
   Tarn::TimeEx::ResumeTime();
   FilterWordManager::Init();
+  Messenger::AddListener("RequestGivenUp", this, &Level1::OnRequestGivenUp);
 }
 
 void Level1::Start() { Authenticate(); }
@@ -99,6 +101,10 @@ void Level1::Login(bool needCheckScoialAccount) {
   ResetLocalData();
   _needCheckSocialAccount = needCheckScoialAccount;
   Client::Request({"Login", {}}, {this, &Level1::OnLogin});
+}
+
+void Level1::OnRequestGivenUp(std::string method) {
+  if (method == "Login") AccountLoginSuccess();  // another region may be open
 }
 
 void Level1::ResetLocalData() {

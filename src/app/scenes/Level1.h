@@ -1,8 +1,7 @@
 #pragma once
 #include "engine/object/SceneObject.h"
+#include "server/JsonRPCResult.h"
 
-class JsonRPCResult;
-struct JsonRPCParam;
 namespace TarnGUI {
 class LoadingPage;
 }
@@ -31,6 +30,7 @@ class Level1 : public Component {
   void Authenticate();
   void OnAuthenticated(bool success, std::string userId);
   void OnServerSelected();
+  void OnRequestGivenUp(std::string method);
   static void ResetLocalData();
   void OnLogin(JsonRPCParam param, JsonRPCResult result);
   void OfferSwitch(const Dictionary& account);

@@ -1,5 +1,6 @@
 #include "engine/net/Network.h"
 
+#include <SDL2/SDL_error.h>
 #include <SDL2/SDL_misc.h>
 #include <netdb.h>
 #include <sys/socket.h>
