@@ -24,24 +24,24 @@ TEST_CASE("the record of a player in another region") {
 TEST_CASE_FIXTURE(Account, "the game starts with the player's consent, and with servers that are open") {
   const auto object = SceneObject::Create("page");
   object->Add<UIBinding::RootModelView>();
-  const auto page = object->Add<SelectServerPage>();
+  auto& page = object->Add<SelectServerPage>();
   int starts = 0;
-  page->StartAction = [&] { starts++; };
+  page.StartAction = [&] { starts++; };
   auto& state = ServerMgr::InstAC()->ServerStates[ServerRegion::China];
 
   GameConfig::Region() = ServerRegion::Global;
-  page->IsAgree = false;
-  page->OnTapEnterGame();
-  page->IsAgree = true;
+  page.IsAgree = false;
+  page.OnTapEnterGame();
+  page.IsAgree = true;
   state = ServerState::Maintain;
-  page->OnRefresh();
-  CHECK(page->FluencyIcon == "Signin_icon_Maintain");
-  page->OnTapEnterGame();
+  page.OnRefresh();
+  CHECK(page.FluencyIcon == "Signin_icon_Maintain");
+  page.OnTapEnterGame();
   CHECK(starts == 0);
   CHECK(GameConfig::Region() == ServerRegion::Global);
 
   state = ServerState::Fluent;
-  page->OnTapEnterGame();
+  page.OnTapEnterGame();
   CHECK(starts == 1);
   CHECK(GameConfig::Region() == ServerRegion::China);
 }
