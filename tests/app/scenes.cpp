@@ -34,7 +34,7 @@ TEST_CASE("values for the next scene") {
 TEST_CASE("where battles take place") {
   OpenEmptyScene();
   const OwnFolder settings;
-  const auto env = SceneObject::Create("env")->Add<GameEnv>();
+  const Ref<GameEnv> env = &SceneObject::Create("env")->Add<GameEnv>();
   BattleContext::SetTerrainName(TerrainName::HM);
   SUBCASE("a developer's choice counts, but not for ships") {
     env->debug = true;
@@ -66,7 +66,7 @@ TEST_CASE("a new day in the hangar asks once for news of the player") {
   Replace(*request, [&](void*, std::span<Value> arguments, Value&) {
     return asked += arguments[0].Text() == "UpdateUserProfile", true;
   });
-  const auto clock = SceneObject::Create("clock")->Add<TimeManager>();
+  const Ref<TimeManager> clock = &SceneObject::Create("clock")->Add<TimeManager>();
   SceneObject::Create("watcher")->Add<Tarn::TimeWatcher>();
   const auto pass = [](int seconds) {
     for (int i = 0; i < 10 * seconds; i++) Frame::Step(0.1);  // a frame adds no more to game time
@@ -80,7 +80,7 @@ TEST_CASE("a new day in the hangar asks once for news of the player") {
 
   const auto hangar = SceneObject::Create("hangar");
   hangar->SetActive(false);
-  const auto han = hangar->Add<Han>();
+  const Ref<Han> han = &hangar->Add<Han>();
   han->Shadow = hangar->Add<Renderer>();
   han->CurrentPlaneId = 101;
   hangar->SetActive(true);
@@ -109,7 +109,7 @@ TEST_CASE("texts and views") {
   CHECK_FALSE(Utils::IsCrystal(CostType::coinL));
 
   OpenEmptyScene();
-  const auto camera = SceneObject::Create("camera")->Add<Camera>();
+  const Ref<Camera> camera = &SceneObject::Create("camera")->Add<Camera>();
   const auto target = SceneObject::Create("target");
   for (const auto& [place, seen] : std::map<float, bool>{{10, true}, {-10, false}, {2000, false}}) {
     target->SetPosition({0, 0, place});
