@@ -81,7 +81,7 @@ TEST_CASE("a new day in the hangar asks once for news of the player") {
   const auto hangar = SceneObject::Create("hangar");
   hangar->SetActive(false);
   const Ref<Han> han = &hangar->Add<Han>();
-  han->Shadow = hangar->Add<Renderer>();
+  han->Shadow = &hangar->Add<Renderer>();
   han->CurrentPlaneId = 101;
   hangar->SetActive(true);
   pass(10);

@@ -112,20 +112,22 @@ TEST_CASE_FIXTURE(Lobby, "the bars slide out before the next page, and stay for 
 
 TEST_CASE_FIXTURE(Lobby, "the price of a plane and whether the player can pay it") {
   struct Case {
+    const char* Owned;
     int Plane;
     PlaneState State;
     std::string Currency;
     int Price;
     bool Enough;
   };
-  Tell("OwnerPlanes", "[101]");
   Tell("Gold", 4999);
   Tell("Diamond", 300);
   for (const Case& c : {
-           Case{102, PlaneState::Unlocked, "gold", 5000, false}, Case{201, PlaneState::BuyEarly, "diamond", 300, true},
-           Case{105, PlaneState::Locked, "gold", 300, true},  // the price stays
+           Case{"[101]", 102, PlaneState::Unlocked, "gold", 5000, false},
+           Case{"[101, 102]", 201, PlaneState::BuyEarly, "diamond", 300, true},
+           Case{"[101, 102]", 105, PlaneState::Locked, "gold", 300, true},  // the price stays
        }) {
     CAPTURE(c.Plane);
+    Tell("OwnerPlanes", c.Owned);
     page->OnChangePlane(c.Plane);
     CHECK(page->CurrentPlaneState == static_cast<int>(c.State));
     CHECK(page->currentCostId == c.Currency);
