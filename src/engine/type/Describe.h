@@ -316,15 +316,16 @@ struct PassForm {
 };
 
 template <class T>
-constexpr ValueKind NaturalKind = KindOf<T> != ValueKind::None     ? KindOf<T>
-                                  : std::is_integral_v<T>          ? ValueKind::Int64
-                                  : std::is_enum_v<T>              ? ValueKind::Enumeration
-                                  : std::is_base_of_v<RefBase, T>  ? ValueKind::Object
-                                  : std::is_base_of_v<WeakBase, T> ? ValueKind::Object
-                                  : IsCallback<T>                  ? ValueKind::Function
-                                  : ItemsOf<T> && ItemsOf<T>->Keys ? ValueKind::Dictionary
-                                  : IsContainer<T>                 ? ValueKind::List
-                                                                   : ValueKind::Record;
+constexpr ValueKind NaturalKind = KindOf<T> != ValueKind::None       ? KindOf<T>
+                                  : std::is_integral_v<T>            ? ValueKind::Int64
+                                  : std::is_enum_v<T>                ? ValueKind::Enumeration
+                                  : std::is_base_of_v<RefBase, T>    ? ValueKind::Object
+                                  : std::is_base_of_v<WeakBase, T>   ? ValueKind::Object
+                                  : IsCallback<T>                    ? ValueKind::Function
+                                  : std::is_base_of_v<Dictionary, T> ? ValueKind::Dictionary
+                                  : ItemsOf<T> && ItemsOf<T>->Keys   ? ValueKind::Dictionary
+                                  : IsContainer<T>                   ? ValueKind::List
+                                                                     : ValueKind::Record;
 template <>
 inline constexpr ValueKind NaturalKind<Dictionary> = ValueKind::Dictionary;
 
