@@ -2,18 +2,31 @@
 
 #include <cstdio>
 
+#include "engine/asset/Folders.h"
+#include "local/GameServer.h"
 #include "local/Updates.h"
 
 /// The services that the client needs, on this machine and for this machine only.
 int main(int count, char** words) {
-  if (count != 3) {
+  const bool newPlayer = count == 4 && words[3] == std::string_view("--new-player");
+  if (count != 3 && !newPlayer) {
     std::fprintf(stderr,
-                 "Usage: local FOLDER SHIPPED\nServes what lies in FOLDER/updates to clients that ship SHIPPED.\n");
+                 "Usage: local FOLDER SHIPPED [--new-player]\n"
+                 "Serves what lies in FOLDER/updates to clients that ship SHIPPED, and keeps the players in FOLDER.\n"
+                 "A new player has everything before him, and is forgotten at the end.\n");
     return 2;
   }
+  const std::string folder = words[1];
+  Folders::Shipped = words[2];  // has the key of the calls
+
   httplib::Server server;
-  Updates updates(words[1] + std::string("/updates"), words[2]);
+  Updates updates(folder + "/updates", Folders::Shipped);
   updates.Serve(server);
+  World world(newPlayer ? "" : folder + "/players.json");
+  world.TutorialsDone = !newPlayer;
+  GameServer game(world);
+  game.Serve(server);
+
   constexpr int kPort = 8300;
   if (server.listen("127.0.0.1", kPort)) return 0;
   std::fprintf(stderr, "Port %d is taken: are the services running already?\n", kPort);

@@ -17,21 +17,16 @@ static std::string Place() {
 
 void CfgRows::LogMistake(const std::string& text) { Log::Write(LogType::Error, text, Place()); }
 
-static Value Parse(const std::string& file, const std::string& text) {
+static Value Parse(const std::string& file, const std::optional<std::string>& text) {
   try {
-    return Json::ParseFile(text, file);
+    return text ? Json::ParseFile(*text, file) : Value();
   } catch (const FormatError& error) {
     Log::Error(error.what());
     return {};
   }
 }
-static Value ParseFile(const std::string& file) {
-  const auto text = ConfigDataHelper::ReadFileContent(file);
-  return text ? Parse(file, *text) : Value();
-}
-
-CfgRows::CfgRows(std::string file) : CfgRows(file, ParseFile(file)) {}
-CfgRows::CfgRows(std::string file, const std::string& text) : CfgRows(file, Parse(file, text)) {}
+CfgRows::CfgRows(std::string file) : CfgRows(file, ConfigDataHelper::ReadFileContent(file)) {}
+CfgRows::CfgRows(std::string file, const std::optional<std::string>& text) : CfgRows(file, Parse(file, text)) {}
 
 CfgRows CfgRows::Section(std::string_view name) const {
   return CfgRows(_file + ", " + std::string(name), Value(Members()[name]));
@@ -82,5 +77,12 @@ void CfgRows::ReadRow(std::string_view row, const std::function<void()>& read) c
     read();
   } catch (const std::exception& error) {
     throw FormatError(Place() + ": " + error.what());
+  }
+}
+void CfgRows::TryRow(std::string_view row, const std::function<void()>& read) const {
+  try {
+    ReadRow(row, read);
+  } catch (const FormatError& error) {
+    Log::Error(error.what());
   }
 }

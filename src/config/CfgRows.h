@@ -19,7 +19,7 @@ class CfgRows {
  public:
   explicit CfgRows(std::string file);
   /// A text that is no JSON is logged, and counts as one that is not there.
-  CfgRows(std::string file, const std::string& text);
+  CfgRows(std::string file, const std::optional<std::string>& text);
 
   /// Whether the file is there, and an object with rows.
   explicit operator bool() const { return Root.IsDictionary(); }
@@ -35,7 +35,14 @@ class CfgRows {
       ReadRow(key.Text, [&] { read(DataUtil::Parse<Key>(key.Text), row); });
     }
   }
-  /// The same for rows that are texts like "5,12,3": calls `read(key, cells)`. The row "-1" names their columns.
+  /// The same for tables that can do without a row: one that can't be read is logged and left out.
+  template <class Key, class F>
+  void EachGood(const F& read) const {
+    for (const auto& [key, row] : Members()) {
+      TryRow(key.Text, [&] { read(DataUtil::Parse<Key>(key.Text), row); });
+    }
+  }
+  /// For rows that are texts like "5,12,3": calls `read(key, cells)`. The row "-1" names their columns.
   template <class Key, class F>
   void EachLine(const F& read) const {
     Each<std::string>([&](const std::string& key, const Value& row) {
@@ -73,6 +80,7 @@ class CfgRows {
   CfgRows(std::string file, std::same_as<Value> auto root) : Root(std::move(root)), _file(std::move(file)) {}
   const Dictionary& Members() const;
   const List& Items() const;
+  void TryRow(std::string_view row, const std::function<void()>& read) const;
   template <class K>
   static std::optional<K> ToKey(const std::string& key);
   template <class V>

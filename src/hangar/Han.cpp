@@ -32,6 +32,8 @@ void Han::FocusPlane(int planeId, int coatId) {
   Shadow->Values.Set("_MainTex", Loader::TextureLoader("shadow/sprites:" + table->GetPlaneShadowTexture(planeId)));
 }
 
+void Han::NotifyNewPlaneParticleReady(int, bool) { NotBuilt("Han.NotifyNewPlaneParticleReady"); }
+
 Ref<SceneObject> Han::CreatePlane(int planeId) {
   const auto table = CfgDataCollection::GetPlaneMiscCfgData();
   const std::string name = table->GetPlanePrefabName(planeId);

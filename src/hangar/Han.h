@@ -14,6 +14,8 @@ class Han : public MonoSingleton<Han> {
 
   /// At once. Coat 0 is the one that the plane comes with.
   void FocusPlane(int planeId, int coatId);
+  /// The player has got a plane: its arrival is shown.
+  static void NotifyNewPlaneParticleReady(int planeId, bool isDuplicate);
 
   /// Shows the plane that every player has, unless somebody has chosen one.
   void Start() override;

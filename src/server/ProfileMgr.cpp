@@ -1,19 +1,44 @@
 #include "server/ProfileMgr.h"
 
-#include "profiles/CoatProfile.h"
-#include "profiles/EquipmentProfile.h"
-#include "profiles/PlaneProfile.h"
-#include "profiles/TechnologyProfile.h"
-#include "profiles/WeekInfoProfile.h"
+#include "config/ResCost.h"
+#include "hangar/TutorialMgr.h"
+#include "profiles/AchievementProfile.h"
+#include "profiles/CareerRecordMgr.h"
+#include "server/JsonProfile.h"
+#include "server/JsonRPCResult.h"
+#include "server/LocalSettings.h"
+#include "server/LocalUserProfile.h"
+#include "server/UserProfile.h"
 
-template <class T>
-static Ref<T> Get() {
-  [[clang::no_destroy]] static const auto profile = New<T>();
+std::vector<RefBase*> ProfileMgr::_made;
+
+Ref<Object> ProfileMgr::Make(const Type* type, std::string_view function) {
+  if (type) return type->Make();
+  function.remove_prefix(function.rfind(' ') + 1);
+  function.remove_suffix(1);
+  return NotBuilt(std::string(function).c_str());
+}
+
+Ref<LocalSettings> ProfileMgr::LocalSettings() {
+  [[clang::no_destroy]] static const auto settings = New<::LocalSettings>();
+  return settings;
+}
+Ref<LocalUserProfile> ProfileMgr::LocalUserProfile() {
+  [[clang::no_destroy]] static const auto profile = New<::LocalUserProfile>();
   return profile;
 }
 
-Ref<CoatProfile> ProfileMgr::CoatProfile() { return Get<::CoatProfile>(); }
-Ref<EquipmentProfile> ProfileMgr::EquipmentProfile() { return Get<::EquipmentProfile>(); }
-Ref<PlaneProfile> ProfileMgr::PlaneProfile() { return Get<::PlaneProfile>(); }
-Ref<TechnologyProfile> ProfileMgr::TechnologyProfile() { return Get<::TechnologyProfile>(); }
-Ref<WeekInfoProfile> ProfileMgr::WeekInfoProfile() { return Get<::WeekInfoProfile>(); }
+void ProfileMgr::Reset() {
+  CareerRecordMgr::Reset();
+  TutorialMgr::Reset();
+  AchievementProfile::Reset();
+  for (RefBase* profile : std::exchange(_made, {})) profile->Clear();
+  UserProfile::Inst()->Reset();
+}
+
+void ProfileMgr::Undo(const Ref<JsonProfile>& profile, const ResCost& price, const JsonRPCResult& failure) {
+  profile->Restore();
+  // A server that refuses sends the balances along.
+  const auto balance = UserProfile::Inst()->Balance(price.CostType);
+  if (balance.Amount && !failure.Has(balance.Key)) *balance.Amount += price.CostValue;
+}

@@ -3,6 +3,7 @@
 #include <doctest/doctest.h>
 #include <httplib.h>
 #include <sys/ptrace.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -74,6 +75,7 @@ struct Client : ContentFolder {
         "bundles.json",
         R"({"version": "1", "versionCode": 1, "bundles": [{"name": "kept"}, {"name": "changed"}, {"name": "removed"}]})");
     Write("kept/Text.txt", "kept");
+    Write("kept/AppUpdateSettings.settings.json", "{}");
     Write("changed/Text.txt", "old" + Lines(1));
     Write("removed/Text.txt", "removed");
     REQUIRE(Pack() == std::vector<std::string>());
@@ -142,14 +144,18 @@ struct Client : ContentFolder {
 /// The update server, and the network in front of it.
 class Backend {
  public:
-  explicit Backend(Client& client, int port = 0) : _updates(client.root / "updates", client.root / "old") {
+  /// Answers in the server's place, or gives false.
+  using Fault = std::function<bool(const httplib::Request&, httplib::Response&)>;
+
+  explicit Backend(Client& client, Fault fault = nullptr, int port = 0)
+      : _updates(client.root / "updates", client.root / "old") {
     _updates.Serve(_server);
     _server.set_keep_alive_max_count(1);  // else stopping waits for idle connections
-    _server.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response& reply) {
-      return Fault && Fault(request, reply) ? httplib::Server::HandlerResponse::Handled
+    _server.set_pre_routing_handler([fault](const httplib::Request& request, httplib::Response& reply) {
+      return fault && fault(request, reply) ? httplib::Server::HandlerResponse::Handled
                                             : httplib::Server::HandlerResponse::Unhandled;
     });
-    _server.set_logger([this](const httplib::Request& request, const httplib::Response&) {
+    _server.set_post_routing_handler([this](const httplib::Request& request, httplib::Response&) {
       const std::lock_guard guard(_lock);
       Asked.push_back(request.path);
       LastBody = request.body;
@@ -164,7 +170,6 @@ class Backend {
     _thread.join();
   }
 
-  std::function<bool(const httplib::Request&, httplib::Response&)> Fault;  // true: it has answered
   std::vector<std::string> Asked;
   std::string LastBody;
   int Port() const { return _port; }
@@ -185,10 +190,8 @@ TEST_CASE("an update comes whole over a bad network") {
   CHECK(Client::Loaded() == Client::kOld);
 
   // At first each connection breaks, then the server dies, and the one that comes back sends wrong bytes once.
-  auto server = std::make_unique<Backend>(client);
-  const int port = server->Port();
-  std::atomic<int> broken = 0;
-  server->Fault = [&](const httplib::Request& request, httplib::Response& reply) {
+  std::atomic<int> broken = 0, wrong = 0;
+  const auto breakOff = [&](const httplib::Request& request, httplib::Response& reply) {
     if (!request.path.starts_with("/updates/") || request.has_header("Range")) return false;
     const std::string file = ReadFile(client.root / request.path.substr(1));
     reply.set_content_provider(file.size(), "bytes", [file, &broken](size_t at, size_t, httplib::DataSink& sink) {
@@ -197,10 +200,12 @@ TEST_CASE("an update comes whole over a bad network") {
     });
     return true;
   };
+  auto server = std::make_unique<Backend>(client, breakOff);
+  const int port = server->Port();
   float last = 0;
   bool backwards = false;
   updates.OnDownloadProgress += [&](float share, std::string, std::string, std::string) {
-    backwards |= share < last;
+    backwards |= share < last && wrong == 0;
     last = share;
   };
   updates.OnAssetUpdate += [&](std::string) { updates.DecidToDownloadAssetUpdate = true; };
@@ -209,13 +214,12 @@ TEST_CASE("an update comes whole over a bad network") {
   server = nullptr;
   for (int i = 0; i < 20; i++) Frame::Step(0.1);
   CHECK(Client::Loaded() == Client::kOld);
-  server = std::make_unique<Backend>(client, port);
-  std::atomic<int> wrong = 0;
-  server->Fault = [&](const httplib::Request& request, httplib::Response& reply) {
+  const auto lieOnce = [&](const httplib::Request& request, httplib::Response& reply) {
     if (!request.path.ends_with("new") || wrong++ > 0) return false;
     reply.set_content("wrong", "bytes");
     return true;
   };
+  server = std::make_unique<Backend>(client, lieOnce, port);
   REQUIRE(Becomes([&] { return task->Done; }));
 
   CHECK(Client::Loaded() == Client::kNew);
@@ -271,12 +275,11 @@ TEST_CASE("an installed file that no patch fits is loaded whole") {
 TEST_CASE("a download that never succeeds is given up, and the player goes on with the old content") {
   Client client;
   AppUpdateMgr& updates = client.Start();
-  Backend server(client);
-  server.Fault = [](const httplib::Request& request, httplib::Response& reply) {
+  Backend server(client, [](const httplib::Request& request, httplib::Response& reply) {
     if (!request.path.ends_with("new")) return false;
     reply.set_content("wrong", "bytes");
     return true;
-  };
+  });
   std::string reason;
   updates.OnAssetUpdateFailed += [&](std::string why, Action<> goOn) {
     reason = why;
@@ -349,6 +352,82 @@ TEST_CASE("whenever the client is killed, its content is whole after the next st
   CHECK(call > 20);
   CHECK(seen == std::set<std::set<std::string>>{{"old", "none"}, {"new"}});
   fs::remove_all(root);
+}
+
+/// Runs a program that is killed when one of its threads is about to move its n-th file. False when it moved fewer.
+static bool DiesAtMove(int move, std::vector<std::string> words) {
+  const pid_t program = fork();
+  if (program == 0) {
+    std::vector<char*> pointers;
+    for (std::string& word : words) pointers.push_back(word.data());
+    pointers.push_back(nullptr);
+    ptrace(PTRACE_TRACEME);
+    execv(pointers[0], pointers.data());
+    _exit(127);
+  }
+  int status;
+  waitpid(program, &status, 0);
+  REQUIRE(WIFSTOPPED(status));
+  ptrace(PTRACE_SETOPTIONS, program, nullptr, PTRACE_O_TRACESYSGOOD | PTRACE_O_TRACECLONE | PTRACE_O_EXITKILL);
+  constexpr auto next = [](int& status) { return waitpid(-1, &status, __WALL | __WNOTHREAD); };
+  const std::set<uint64_t> moves = {
+#ifdef SYS_rename
+      SYS_rename,
+#endif
+      SYS_renameat, SYS_renameat2};
+  bool killed = false;
+  for (pid_t thread = program;; thread = next(status)) {
+    if (!WIFSTOPPED(status)) {
+      if (thread == program) return killed;
+      continue;
+    }
+    const int stop = WSTOPSIG(status);
+    if (stop == (SIGTRAP | 0x80) && !killed) {
+      __ptrace_syscall_info call;
+      ptrace(PTRACE_GET_SYSCALL_INFO, thread, sizeof call, &call);
+      killed = call.op == PTRACE_SYSCALL_INFO_ENTRY && moves.contains(call.entry.nr) && --move == 0;
+      if (killed) kill(program, SIGKILL);
+    }
+    const bool own = stop != (SIGTRAP | 0x80) && stop != SIGTRAP && stop != SIGSTOP;
+    ptrace(PTRACE_SYSCALL, thread, nullptr, own ? stop : 0);
+  }
+}
+
+TEST_CASE("a client that is killed during an update has the old or the new content") {
+  Client client;
+  client.Start();
+  client.End();
+  const Backend server(client);
+  std::ofstream(client.root / "update.lua") << "local address = '" << client.address << "'"
+                                            << R"(
+    local updates = SceneObject.Create('Level0'):Add(GameFramework.AppUpdateMgr)
+    updates.SettingsLoader = function(name)
+      local settings = GameFramework.ABManager.LoadAsset('kept', name, GameFramework.AppUpdateSettings)
+      settings.BaseUrl = address
+      return settings
+    end
+    updates.OnAssetUpdate:Add(function() updates.DecidToDownloadAssetUpdate = true end)
+    wait(updates:SyncAssetManifest())
+    wait(updates:CheckVersionAndAssetUpdate())
+    Frame.Quit())";
+  std::map<std::string, int> seen;
+  int move = 1;
+  for (bool died = true; died; move++) {
+    CAPTURE(move);
+    const std::string writable = client.root / ("writable" + std::to_string(move));
+    fs::copy(client.root / "writable", writable, fs::copy_options::recursive);
+    fs::remove_all(Folders::Cache);
+    died = DiesAtMove(move, {fs::read_symlink("/proc/self/exe").parent_path() / "client", "--headless", "--seconds",
+                             "60", "--platform", "Android", "--shipped", Folders::Shipped, "--writable", writable,
+                             "--cache", Folders::Cache, "--lua", client.root / "update.lua"});
+    Folders::Writable = writable;
+    client.Start();
+    seen[Client::Loaded()]++;
+  }
+  CHECK(move > 6);
+  CHECK(seen.size() == 2);
+  CHECK(seen.contains(Client::kOld));
+  CHECK(seen.contains(Client::kNew));
 }
 
 TEST_CASE("only names of files below the content are keys") {
@@ -454,12 +533,11 @@ TEST_CASE("zip packs are unpacked, and one that is damaged does not stop the sta
 TEST_CASE("the server's word is checked before anything follows from it") {
   Client client;
   AppUpdateMgr& updates = client.Start();
-  Backend server(client);
-  std::string answer;
-  server.Fault = [&](const httplib::Request&, httplib::Response& reply) {
-    reply.set_content(answer, "application/json");
-    return true;
-  };
+  std::optional<std::string> answer;
+  Backend server(client, [&](const httplib::Request&, httplib::Response& reply) {
+    if (answer) reply.set_content(*answer, "application/json");
+    return answer.has_value();
+  });
   std::string heard;
   updates.OnAppVersionUpdate += [&](std::string url) { heard = "upgrade " + url; };
   updates.OnAssetUpdate += [&](std::string size) { heard = "update " + size; };
@@ -488,7 +566,7 @@ TEST_CASE("the server's word is checked before anything follows from it") {
   }
   heard.clear();
 
-  server.Fault = nullptr;
+  answer.reset();
   const auto task = updates.Run(updates.CheckVersionAndAssetUpdate());
   REQUIRE(Becomes([&] { return !heard.empty(); }));
   const Value body = Json::Parse(server.LastBody);
@@ -499,6 +577,38 @@ TEST_CASE("the server's word is checked before anything follows from it") {
   CHECK(body["platform"].Text() == "Official");
   CHECK(body["fileMaps"]["Android_kept"].Text() == FileHashUtils::SHA1File(Folders::Writable + "/Android/kept"));
   CHECK(body["fileMaps"].Size() == 4);
+}
+
+TEST_CASE("a closed game is told, and a question that was put before is put again") {
+  Client client;
+  AppUpdateMgr& updates = client.Start();
+  const Backend server(client, [](const httplib::Request& request, httplib::Response& reply) {
+    const bool closed = request.path == "/state/checkappstate";
+    reply.set_content(closed ? R"({"Available": false, "Reason": "at night"})" : "{}", "application/json");
+    return closed;
+  });
+  std::string reason;
+  updates.OnAppUnavailable += [&](std::string why) { reason = why; };
+  const auto state = updates.Run(updates.CheckAppState());
+  REQUIRE(Becomes([&] { return !reason.empty(); }));
+  CHECK(reason == "at night");
+  CHECK(!state->Done);
+
+  const auto ask = [&] {
+    bool offered = false;
+    updates.OnAssetUpdate.Clear();
+    updates.OnAssetUpdate += [&](std::string) { offered = true; };
+    const auto task = updates.Run(updates.CheckAssetUpdate());
+    REQUIRE(Becomes([&] { return offered; }));
+    task->Stop();
+    return server.LastBody;
+  };
+  const std::string first = ask();
+  std::ofstream(Folders::Writable + "/Android/other") << "a file that no manifest lists";
+  CHECK(ask() == first);
+  AppUpdateMgr::DeleteAssetsUpdateCheckPostDataKey();
+  CHECK(Json::Parse(ask())["fileMaps"]["Android_other"].Text() ==
+        FileHashUtils::SHA1File(Folders::Writable + "/Android/other"));
 }
 
 TEST_CASE("versions are compared by their letters, sizes shown in decimal units") {

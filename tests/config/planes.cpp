@@ -83,7 +83,7 @@ TEST_CASE("the catalogue knows which planes follow each other") {
       "1": {"cat": "A", "ord": 1, "ulkt": "level", "priTyp": "gold", "pri": 10, "tpm": 2},
       "2": {"cat": "A", "ord": 2, "ulkt": "level", "avl": "gift"},
       "3": {"cat": "S", "ord": 3, "ulkt": "level", "ulka": 7, "epm": 0.5},
-      "4": {"cat": "X", "ord": 4, "ulkt": "medal"},
+      "4": {"cat": "X", "ord": 4, "ulkt": "medal", "ulka": 100},
       "6": {"ord": 5, "avl": "push", "ulkt": "free", "pri": 3}})"}};
   PlaneEtcInfoCfgData planes;
   planes.LoadConfig();

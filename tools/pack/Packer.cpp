@@ -346,7 +346,8 @@ class Packer {
     for (const auto& [path, made] : _made) {
       text += path + "\t" + made.Stamp + " " + made.Hash + " " + made.Sha1 + "\n";
     }
-    WriteFile(RecordPath(), text);
+    // Clients that start together have nothing new to tell, and would only take the file from each other.
+    if (!fs::exists(RecordPath()) || ReadFile(RecordPath()) != text) WriteFile(RecordPath(), text);
   }
 
   fs::path _content, _shipped;

@@ -1,8 +1,36 @@
 #include "activities/data/RepositoryCfgData.h"
 
-#include "engine/type/Log.h"
+#include "config/CfgFields.h"
+#include "config/CfgRows.h"
+#include "config/FindRow.h"
+#include "profiles/RepositoryProfile.h"
+#include "server/ProfileMgr.h"
 
-void RepositoryCfgData::LoadConfig() { NotBuilt("RepositoryCfgData.LoadConfig"); }
-Ref<RepositoryCfgRes> RepositoryCfgData::GetRepoCfgRes(const std::string&) const {
-  return NotBuilt("RepositoryCfgData.GetRepoCfgRes");
+void RepositoryCfgData::LoadConfig() {
+  _items.clear();
+  const CfgRows rows("repository");
+  if (!rows) return;
+  rows.Each<std::string>([&](const std::string& id, const Value& row) {
+    const auto& item = _items[id] = New<RepositoryCfgRes>();
+    item->id = id;
+    const CfgFields fields(row);
+    if (!fields.Readable()) return;
+    fields.Read("usg", item->usage)
+        .Read("max", item->maxAmount)
+        .Read("sel", item->sellPrice)
+        .Read("ord", item->order)
+        .Read("eId", item->effectId)
+        .Read("eVa", item->effectValue)
+        .Read("eDu", item->effectDuration);
+    const auto expiry = row["ep"].To<DateTime>();
+    item->hasExpiry = expiry.has_value();
+    item->expiryDate = expiry.value_or(DateTime());
+  });
+}
+
+Ref<RepositoryCfgRes> RepositoryCfgData::GetRepoCfgRes(const std::string& id) const { return FindRow(_items, id); }
+bool RepositoryCfgData::IsValidRes(const std::string& id) const { return _items.contains(id); }
+int RepositoryCfgData::GetRepoMax(const std::string& id) const {
+  const auto item = GetRepoCfgRes(id);
+  return item ? item->maxAmount - ProfileMgr::RepositoryProfile()->GetAmount(id) : 0;
 }

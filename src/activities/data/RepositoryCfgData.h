@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <string>
 
 #include "activities/data/RepositoryCfgRes.h"
@@ -11,4 +12,11 @@ class RepositoryCfgData : public ICfgData {
 
   /// None when there is no such item.
   Ref<RepositoryCfgRes> GetRepoCfgRes(const std::string& id) const;
+  bool IsValidRes(const std::string& id) const;
+  const std::map<std::string, Ref<RepositoryCfgRes>>& GetAllRepoCfgRes() const { return _items; }
+  /// How many more of them the player can take.
+  int GetRepoMax(const std::string& id) const;
+
+ private:
+  std::map<std::string, Ref<RepositoryCfgRes>> _items;
 };

@@ -9,7 +9,7 @@
 
 static Ref<LuaState>& env = *new Ref<LuaState>;  // never destroyed: bound functions may go after `main`
 
-static std::optional<std::string> FindScript(const std::string& module) {
+std::optional<std::string> LuaEnvManager::FindScript(const std::string& module) {
   try {
     if (const auto script = Loader::LuaLoader(module)) return script->Text;
   } catch (const std::exception&) {

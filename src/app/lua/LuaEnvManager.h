@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+#include <string>
+
 #include "app/lua/LuaFuncMgr.h"
 #include "core/MonoSingleton.h"
 
@@ -9,6 +12,8 @@ class LuaEnvManager : public MonoSingleton<LuaEnvManager> {
   static const Ref<LuaState>& Env();
   /// The next use makes a new state: for new content. Functions that were bound from the old one still work.
   static void Unload();
+  /// The text of a module, as `require` finds it.
+  static std::optional<std::string> FindScript(const std::string& module);
 
   /// Runs the content's main script and binds `FuncMgr`. Errors are logged.
   void LoadMainSctipt();

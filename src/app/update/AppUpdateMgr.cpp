@@ -245,7 +245,7 @@ static bool IsWebAddress(const std::string& url) { return url.starts_with("https
 
 Ref<WebRequest> AppUpdateMgr::Post(const std::string& check, const std::string& url, const std::string& body) {
   const AppUpdateSettings& settings = Settings();
-  const auto request = Common::Utility::PostJson(IsWebAddress(url) ? url : settings.BaseUrl + url, body);
+  const auto request = Common::Utility::PostJson(settings.Address(url), body);
   request->Timeout = static_cast<float>(settings.Timeout);
   Show(check + " " + request->Url + "\n" + body);
   return request->Send();
@@ -258,14 +258,30 @@ Ref<WebRequest> AppUpdateMgr::Post(const std::string& check, const std::string& 
 /// Empty when there is none.
 std::string AppUpdateMgr::Answer(const std::string& check, const WebRequest& request) {
   const bool failed = !request.ErrorText.empty();
-  if (ShowLog)
-    Log::Write(failed ? LogType::Error : LogType::Log, check + "\n" + (failed ? request.ErrorText : request.Bytes));
-  return failed ? "" : request.Bytes;
+  const std::string& text = failed ? request.ErrorText : request.Bytes;
+  if (ShowLog) Log::Write(failed ? LogType::Error : LogType::Log, check + "\n" + text);
+  return failed ? "" : text;
+}
+
+using Digests = std::map<std::string, std::string>;  // by key
+
+/// Those of the bundles, as the installed manifest tells them; none when it can't be read.
+static Digests ListedFiles() {
+  Digests listed;
+  try {
+    AssetBundleManifest manifest;
+    manifest.FromJson(ReadFile(Folders::Writable + "/" + Folders::Platform + "/" + Folders::Platform));
+    for (const auto& bundle : manifest.Builds) {
+      listed[Installation::KeyOf(Folders::Platform + "/" + bundle.AssetBundleName)] = bundle.Sha1;
+    }
+  } catch (const std::exception& error) {
+    Log::Exception(error, "The manifest of the bundles");
+  }
+  return listed;
 }
 
 /// The digests of all that is installed, by key. Of bundles it is the manifest's, which saves reading them.
 Routine AppUpdateMgr::FindInstalledFiles(std::shared_ptr<Dictionary> fileMaps) {
-  using Digests = std::map<std::string, std::string>;
   const auto found = std::make_shared<Digests>();
   co_await Beside(1, [found, unlike = _unlikeManifest](int) {
     const std::string root = Folders::Writable + "/", platform = root + Folders::Platform;
@@ -274,14 +290,7 @@ Routine AppUpdateMgr::FindInstalledFiles(std::shared_ptr<Dictionary> fileMaps) {
     }
     if (!fs::exists(platform)) return;
 
-    Digests listed;
-    if (const std::string file = platform + "/" + Folders::Platform; fs::exists(file)) {
-      AssetBundleManifest manifest;
-      manifest.FromJson(ReadFile(file));
-      for (const auto& bundle : manifest.Builds) {
-        listed[Installation::KeyOf(Folders::Platform + "/" + bundle.AssetBundleName)] = bundle.Sha1;
-      }
-    }
+    const Digests listed = ListedFiles();
     for (const auto& file : fs::recursive_directory_iterator(platform)) {
       if (!file.is_regular_file() || file.path().filename().string().starts_with(".")) continue;
       const std::string key = Installation::KeyOf(file.path().string().substr(root.size()));
@@ -418,9 +427,10 @@ Routine AppUpdateMgr::OfferAssets(std::string reply) {
 
 // ---------------------------------------------------------------- downloads
 
-static std::string CachePath(const std::string& key) { return Folders::Cache + "/" + key; }
+/// A path stays as it is.
+static std::string CachePath(const std::string& key) { return key.starts_with('/') ? key : Folders::Cache + "/" + key; }
 
-static bool SameDigest(std::string a, std::string b) {
+static bool SameDigest(const std::string& a, const std::string& b) {
   const auto toUpper = [](char c) { return c >= 'a' && c <= 'z' ? static_cast<char>(c - 'a' + 'A') : c; };
   return std::ranges::equal(a, b, {}, toUpper, toUpper);
 }
@@ -443,7 +453,7 @@ Routine AppUpdateMgr::DownloadAssets() {
   for (const AssetUpdate& file : files) {
     if (file.Url.empty()) continue;
     _totalDownloadCount++;
-    _transfers[file.Url].Md5 = file.Md5;
+    _transfers[file.Url] = {.Md5 = file.Md5, .Total = file.Size};
     DownloadAsset(file.Url, file.Key);
   }
   co_await ExecDownload();
@@ -471,13 +481,13 @@ void AppUpdateMgr::DownloadAsset(const std::string& url, const std::string& path
   downloader->OnDownloadCompleted += {this, &AppUpdateMgr::DownloadCompleted};
   downloader->OnDownloadProgress += {this, &AppUpdateMgr::DownloadProgress};
   downloader->OnDownloadFailed += {this, &AppUpdateMgr::DownloadFailed};
-  downloader->DownloadAsync(url, path.starts_with('/') ? path : CachePath(path), false);
+  downloader->DownloadAsync(url, CachePath(path), false);
   _downloaders.push_back(downloader);
 }
 
 void AppUpdateMgr::ReDownloadAsset(const std::string& url, const std::string& path) {
-  const auto old = std::ranges::find_if(_downloaders, [&](const auto& downloader) { return downloader->Url() == url; });
-  if (old != _downloaders.end()) _downloaders.erase(old);
+  // By its file: servers may have several files at one address.
+  std::erase_if(_downloaders, [&](const auto& downloader) { return downloader->SavePath() == CachePath(path); });
   DownloadAsset(url, path);
 }
 
@@ -497,9 +507,9 @@ Routine AppUpdateMgr::Verify(std::string url, std::string savePath) {
 }
 
 void AppUpdateMgr::DownloadFailed(std::string url, std::string savePath, std::string reason) {
-  const auto failed =
-      std::ranges::find_if(_downloaders, [&](const auto& downloader) { return downloader->Url() == url; });
-  const bool wasted = failed == _downloaders.end() || (*failed)->ReceivedBytes() == 0;
+  const bool wasted = std::ranges::any_of(_downloaders, [&](const auto& downloader) {
+    return downloader->SavePath() == savePath && downloader->ReceivedBytes() == 0;
+  });
   _attempts.push_back(Run(TryAgain(url, savePath, reason, wasted)));
 }
 
@@ -520,11 +530,10 @@ Routine AppUpdateMgr::TryAgain(std::string url, std::string savePath, std::strin
 
 void AppUpdateMgr::DownloadProgress(std::string url, int64_t receiveSize, int64_t totalSize, float speed) {
   Transfer& transfer = _transfers[url];
-  if (transfer.Total == 0) transfer.Total = totalSize;
   // By what is left: a transfer that goes on with a file counts from 0 again.
   transfer.Received = std::max<int64_t>(transfer.Total - (totalSize - receiveSize), 0);
   transfer.Speed = speed;
-  OnDownloadProgress(static_cast<float>(ReceiveSize()) / static_cast<float>(TotalSize()),
+  OnDownloadProgress(static_cast<float>(ReceiveSize()) / static_cast<float>(std::max<int64_t>(TotalSize(), 1)),
                      UDownloader::GetShownSize(static_cast<float>(ReceiveSize())),
                      UDownloader::GetShownSize(static_cast<float>(TotalSize())),
                      UDownloader::GetShownSize(DownloadSpeed()) + "/s");

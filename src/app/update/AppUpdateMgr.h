@@ -108,7 +108,7 @@ class AppUpdateMgr : public Component {
  private:
   struct Transfer {
     std::string Md5;
-    int64_t Total = 0;  // as it was first reported
+    int64_t Total = 0;
     int64_t Received = 0;
     float Speed = 0;
     int Failures = 0;  // that brought nothing

@@ -8,7 +8,7 @@ namespace GameFramework {
 /// Where the update servers are.
 class AppUpdateSettings : public Asset {
  public:
-  std::string BaseUrl = "http://127.0.0.1:8300";
+  std::string BaseUrl;
   // Paths behind it, or whole addresses.
   std::string VersionUpdate = "/update/versionupdate";
   std::string AssetUpdate = "/update/assetupdate";
@@ -16,6 +16,8 @@ class AppUpdateSettings : public Asset {
   std::string AppState = "/state/checkappstate";
 
   int Timeout = 20;  // seconds, for each question
+
+  std::string Address(const std::string& path) const { return path.starts_with('/') ? BaseUrl + path : path; }
 };
 
 }  // namespace GameFramework

@@ -53,13 +53,13 @@ class PackedStream {
 }  // namespace
 
 void ApplyPatch(const std::string& oldFile, const std::string& newFile, const std::string& patch) {
-  uint8_t head[kHead];
-  std::ifstream(patch, std::ios::binary).read(reinterpret_cast<char*>(head), kHead);
-  const int64_t steps = ReadNumber(head + kField), differences = ReadNumber(head + 2 * kField);
-  const int64_t size = ReadNumber(head + 3 * kField);
   const auto check = [&](bool fine) {
     if (!fine) throw FileError("The patch \"" + patch + "\" is damaged.");
   };
+  uint8_t head[kHead];
+  check(!!std::ifstream(patch, std::ios::binary).read(reinterpret_cast<char*>(head), kHead));
+  const int64_t steps = ReadNumber(head + kField), differences = ReadNumber(head + 2 * kField);
+  const int64_t size = ReadNumber(head + 3 * kField);
   check(std::memcmp(head, "BSDIFF40", kField) == 0 && steps >= 0 && differences >= 0 && size >= 0);
   PackedStream control(patch, kHead), difference(patch, kHead + steps), extra(patch, kHead + steps + differences);
 

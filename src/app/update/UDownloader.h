@@ -26,6 +26,7 @@ class UDownloader : public Object {
   Event<std::string, int64_t, int64_t, float> OnDownloadProgress;  // URL, received, total, bytes a second
 
   const std::string& Url() const { return _url; }
+  const std::string& SavePath() const { return _savePath; }
   /// The bytes that came with this transfer, without those that were there before.
   int64_t ReceivedBytes() const;
 

@@ -6,4 +6,8 @@ class GameModeHelper {
  public:
   static bool IsOnlineMode(GameMode gameMode);
   static bool IsBaseDefenseBattle(GameMode gameMode);
+
+  // In seconds, where the design tables say nothing; 0 offline.
+  static int GetGameTime(GameMode gameMode);
+  static int GetGameOverTime(GameMode gameMode);
 };

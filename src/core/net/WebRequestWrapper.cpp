@@ -1,21 +1,12 @@
 #include "core/net/WebRequestWrapper.h"
 
-#include <curl/curl.h>
-
+#include "core/net/Form.h"
 #include "engine/net/WebRequest.h"
 #include "engine/type/Log.h"
 
-static std::string Escape(const std::string& text) {
-  const std::unique_ptr<char, decltype(&curl_free)> escaped(
-      curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())), &curl_free);
-  return escaped.get();
-}
-
 bool WebRequestWrapper::Communicate(const std::string& url, const std::map<std::string, std::string>& form,
                                     Callback callback) {
-  std::string body;
-  for (const auto& [name, value] : form) body += (body.empty() ? "" : "&") + Escape(name) + "=" + Escape(value);
-  return Send(url, body, "application/x-www-form-urlencoded", std::move(callback));
+  return Send(url, WriteForm(form), "application/x-www-form-urlencoded", std::move(callback));
 }
 bool WebRequestWrapper::Communicate(const std::string& url, const std::string& json, Callback callback) {
   return Send(url, json, "application/json", std::move(callback));

@@ -24,6 +24,7 @@ static bool hasCard = false;
 
 Event<> Screen::Resized;
 int Screen::FrameRate = 60;
+ScreenOrientation Screen::Orientation = ScreenOrientation::Unknown;
 
 int Screen::Width() { return size.x; }
 int Screen::Height() { return size.y; }
@@ -36,9 +37,27 @@ float Screen::DotsPerInch() {
 
 // ---------------------------------------------------------------- the window
 
+static ScreenOrientation FromSdl(int orientation) {
+  switch (orientation) {
+    case SDL_ORIENTATION_LANDSCAPE:
+      return ScreenOrientation::LandscapeLeft;
+    case SDL_ORIENTATION_LANDSCAPE_FLIPPED:
+      return ScreenOrientation::LandscapeRight;
+    case SDL_ORIENTATION_PORTRAIT:
+      return ScreenOrientation::Portrait;
+    case SDL_ORIENTATION_PORTRAIT_FLIPPED:
+      return ScreenOrientation::PortraitUpsideDown;
+    default:
+      return ScreenOrientation::Unknown;
+  }
+}
+
 /// What happens to the window, whoever reads the events.
 static int Watch(void*, SDL_Event* event) {
   if (event->type == SDL_QUIT) Frame::Quit();
+  if (event->type == SDL_DISPLAYEVENT && event->display.event == SDL_DISPLAYEVENT_ORIENTATION) {
+    Screen::Orientation = FromSdl(event->display.data1);
+  }
   if (event->type != SDL_WINDOWEVENT || !isVisible) return 0;
   if (event->window.event == SDL_WINDOWEVENT_SIZE_CHANGED) SDL_GL_GetDrawableSize(window, &wanted.x, &wanted.y);
   return 0;
@@ -98,6 +117,7 @@ void Screen::Open(bool wantsWindow) {
     SDL_SetWindowMinimumSize(window, 320, 180);
     SDL_GL_GetDrawableSize(window, &wanted.x, &wanted.y);
     size = wanted;
+    Orientation = FromSdl(SDL_GetDisplayOrientation(std::max(0, SDL_GetWindowDisplayIndex(window))));
   }
   SDL_AddEventWatch(Watch, nullptr);
   Frame::Join(Frame::Place::Input, ReadWindow);

@@ -4,6 +4,9 @@
 #include "engine/render/RenderTexture.h"
 #include "engine/type/Func.h"
 
+/// How the device is held: `LandscapeLeft` has its upper edge on the left.
+enum class ScreenOrientation : uint8_t { Unknown, Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight };
+
 /// What the player sees: a window, or a picture without one.
 class Screen {
  public:
@@ -15,6 +18,8 @@ class Screen {
   static int Width();
   static int Height();
   static float DotsPerInch();
+  /// Unknown where nobody turns the screen.
+  static ScreenOrientation Orientation;
   /// Counts from the end of this frame's drawing on; before the screen opens, at once. Players resize the window, too.
   static void Resize(int width, int height);
   /// The size has changed.

@@ -266,6 +266,15 @@ std::optional<int64_t> ReadEnum(const EnumType& type, const Value& value) {
       const auto [lowest, highest] = StorageRange(type.Storage);
       return value.ToInteger(lowest, highest);
     }
+    case ValueKind::List: {  // flags
+      int64_t all = 0;
+      for (size_t i = 0; i < value.Size(); i++) {
+        const auto one = ReadEnum(type, value[i]);
+        if (!one) return {};
+        all |= *one;
+      }
+      return all;
+    }
     default:
       break;
   }

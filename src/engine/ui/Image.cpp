@@ -29,11 +29,11 @@ LayoutSize Image::AskSize(int axis) {
 
 // ---------------------------------------------------------------- the mesh
 
-Rect Image::DrawnArea(const ::Sprite& sprite) const {
+Rect Image::DrawnArea(const ::Sprite& sprite, bool preserveAspect) const {
   Rect area = Box().Area();
   const glm::vec2 whole = sprite.Size();
   if (whole.x <= 0 || whole.y <= 0) return area;
-  if (PreserveAspect) {
+  if (preserveAspect) {
     // The free space lies where the pivot points away from, so the picture grows about its pivot.
     const glm::vec2 size = area.Size();
     const glm::vec2 fitting = whole * std::min(size.x / whole.x, size.y / whole.y);
@@ -51,7 +51,7 @@ void Image::FillMesh(VertexList& mesh) {
   const bool hasFrame = sprite && (Type == ImageType::Sliced || Type == ImageType::Tiled);
   _hasEdges = hasFrame || (Type == ImageType::Filled && Method != FillMethod::Radial);
   if (hasFrame) return FillFrame(mesh, *sprite);
-  const Rect area = sprite ? DrawnArea(*sprite) : Box().Area();
+  const Rect area = sprite ? DrawnArea(*sprite, PreserveAspect) : Box().Area();
   const Rect texCoords = sprite ? sprite->Outer() : Rect{{0, 0}, {1, 1}};
   if (Type == ImageType::Filled) return FillShare(mesh, area, texCoords);
   mesh.AddQuad(area, ColorBytes(Color), texCoords);

@@ -29,7 +29,7 @@ class Image : public Graphic, public HasLayoutSize {
   Marked<bool, &Image::MarkVertices> FillForward{this, true};
 
   /// As large as the sprite; both anchors come together at the lower one.
-  void SetNativeSize();
+  virtual void SetNativeSize();
   /// The override sprite, or else the sprite.
   Ref<::Sprite> Shown() const;
 
@@ -39,7 +39,7 @@ class Image : public Graphic, public HasLayoutSize {
 
  protected:
   /// Where the sprite's own pixels lie, without its padding.
-  Rect DrawnArea(const ::Sprite& sprite) const;
+  Rect DrawnArea(const ::Sprite& sprite, bool preserveAspect) const;
 
  private:
   void FillFrame(VertexList& mesh, const ::Sprite& sprite) const;

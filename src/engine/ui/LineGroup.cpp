@@ -2,9 +2,11 @@
 
 #include "engine/ui/Layout.h"
 
+bool LineGroup::Controls(const Box&, int axis) const { return axis == 0 ? ControlWidth : ControlHeight; }
+
 LayoutSize LineGroup::AskChild(const Box& child, int axis) const {
   LayoutSize size;
-  if (Controls(axis)) {
+  if (Controls(child, axis)) {
     size = Layout::Ask(child, axis);
   } else {
     size.Min = size.Preferred = SizeOf(child, axis);
@@ -44,7 +46,8 @@ void LineGroup::Arrange(int axis) {
     for (Box* child : children) {
       const LayoutSize asked = AskChild(*child, axis);
       const float most = asked.Flexible > 0 ? space : asked.Preferred;
-      const float size = Controls(axis) ? std::clamp(space, asked.Min, std::max(asked.Min, most)) : asked.Preferred;
+      const bool controls = Controls(*child, axis);
+      const float size = controls ? std::clamp(space, asked.Min, std::max(asked.Min, most)) : SizeOf(*child, axis);
       child->PlaceAlong(axis, StartOffset(axis, size), size);
     }
     return;
@@ -62,11 +65,8 @@ void LineGroup::Arrange(int axis) {
     const LayoutSize asked = AskChild(*child, axis);
     const float size = asked.Min + (asked.Preferred - asked.Min) * part;
     const float slot = size + asked.Flexible * each;
-    if (Controls(axis)) {
-      child->PlaceAlong(axis, position, slot);
-    } else {
-      child->PlaceAlong(axis, position + (slot - size) * share, size);
-    }
+    const float own = Controls(*child, axis) ? slot : SizeOf(*child, axis);
+    child->PlaceAlong(axis, position + (slot - own) * share, own);
     position += slot + Spacing;
   }
 }

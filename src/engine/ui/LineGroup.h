@@ -15,13 +15,14 @@ class LineGroup : public LayoutGroup {
  protected:
   LayoutSize Measure(int axis) override;
   void Arrange(int axis) override;
+  /// Whether the group sets this child's size; else it only places it.
+  virtual bool Controls(const Box& child, int axis) const;
+  virtual LayoutSize AskChild(const Box& child, int axis) const;
+
+  int _along;
 
  private:
-  bool Controls(int axis) const { return axis == 0 ? ControlWidth : ControlHeight; }
   bool Expands(int axis) const { return axis == 0 ? ExpandWidth : ExpandHeight; }
-  LayoutSize AskChild(const Box& child, int axis) const;
-
-  const int _along;
 };
 
 class HorizontalGroup : public LineGroup {

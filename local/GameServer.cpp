@@ -1,0 +1,84 @@
+#include "local/GameServer.h"
+
+#include <httplib.h>
+
+#include "core/crypto/DESEncryption.h"
+#include "engine/asset/Json.h"
+#include "engine/type/Log.h"
+#include "server/KeyConstants.h"
+#include "server/RPCCode.h"
+
+// ---------------------------------------------------------------- calls
+
+static std::map<std::string_view, Call>& AllCalls() {
+  static auto& calls = *new std::map<std::string_view, Call>;
+  return calls;
+}
+Calls::Calls(std::initializer_list<std::pair<std::string_view, Call>> calls) {
+  for (const auto& call : calls) AllCalls().insert(call);
+}
+
+/// Puts right what the client has taken from its own copies.
+static void AddBalances(Dictionary& reply, const Player& player) {
+  for (const char* balance : {"Gold", "Diamond", "CreditDiamond", "CoinF", "CoinL", "KeyC", "PowerFragment",
+                              "PowerShard", "PowerCrystal", "DarkCrystal"}) {
+    if (const Value* amount = player.Keys.Find(balance)) reply.Set(balance, *amount);
+  }
+}
+
+Value Answer(World& world, Player& player, std::string_view method, const Value& arguments) {
+  Dictionary reply{{"code", RPCCode::SuccessCode}, {"ServerTime", world.Now()}};
+  const auto call = AllCalls().find(method);
+  if (call == AllCalls().end()) return reply;
+
+  const Dictionary before = player.Keys;
+  try {
+    for (const auto& [key, value] : call->second(world, player, arguments.Items())) reply.Set(key, value);
+    for (const auto& [key, value] : player.Keys) {
+      if (!before.Has(key) || !(before[key] == value)) reply.Set(key, value);
+    }
+  } catch (const Refusal& refusal) {
+    player.Keys = before;
+    reply.Set("code", refusal.Code);
+    AddBalances(reply, player);
+  }
+  return reply;
+}
+
+// ---------------------------------------------------------------- over the network
+
+std::string GameServer::Reply(const std::string& form) {
+  constexpr std::string_view kField = "RPCData=";
+  const size_t from = form.find(kField) + kField.size();
+  const std::string& key = KeyConstants::Http();
+  const Value call = Json::Parse(DESEncryption::Decrypt(form.substr(from, form.find('&', from) - from), key));
+  List arguments = call["params"].Items();
+  if (arguments.size() < 2) throw ArgumentError("The form has no call with a user and a device.");
+  const std::string userId = arguments[arguments.size() - 2].Text(), method = call["method"].Text();
+  arguments.resize(arguments.size() - 2);
+
+  const std::lock_guard guard(_lock);
+  Player& player = _world.Find(userId);
+  const Value reply = userId.empty()
+                          ? Value(Dictionary{{"code", RPCCode::UserIdZeroCode}, {"ServerTime", _world.Now()}})
+                          : Answer(_world, player, method, arguments);
+  _world.Save();
+  Log::Info(method + " " + std::to_string(player.Number) + " " + reply["code"].Text());
+  return DESEncryption::Encrypt(Json::Write(reply), key);
+}
+
+void GameServer::Serve(httplib::Server& server) {
+  using httplib::Request, httplib::Response, httplib::ContentReader;
+  // Read by hand: the library takes short forms only.
+  server.Post("/game/index", [this](const Request&, Response& response, const ContentReader& read) {
+    std::string form;
+    read([&](const char* bytes, size_t size) {
+      form.append(bytes, size);
+      return true;
+    });
+    response.set_content(Reply(form), "text/plain");
+  });
+  server.Get(R"(/(?:game|legal)/(\w+))", [](const Request& request, Response& response) {
+    response.set_content("Here the live game shows: " + request.matches[1].str() + "\n", "text/plain");
+  });
+}

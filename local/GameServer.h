@@ -1,0 +1,41 @@
+#pragma once
+#include <initializer_list>
+#include <mutex>
+#include <string>
+#include <string_view>
+
+#include "local/World.h"
+
+namespace httplib {
+class Server;
+}
+
+/// What a call does: it changes the player, and gives what its reply says besides. Throws a `Refusal`.
+using Call = Dictionary (*)(World& world, Player& player, const List& arguments);
+
+/// The calls of one part of the game: a table in `local/calls/`.
+struct Calls {
+  Calls(std::initializer_list<std::pair<std::string_view, Call>> calls);
+};
+
+/// The player can't have that: see `RPCCode`.
+struct Refusal {
+  int Code;
+};
+
+/// The reply to a call, with all that has changed for the player. A call that nobody has written succeeds.
+Value Answer(World& world, Player& player, std::string_view method, const Value& arguments);
+
+/// Stands in for the live game server.
+class GameServer {
+ public:
+  explicit GameServer(World& world) : _world(world) {}
+
+  void Serve(httplib::Server& server);
+  /// Takes the form that a client posts.
+  std::string Reply(const std::string& form);
+
+ private:
+  World& _world;
+  std::mutex _lock;
+};

@@ -1,0 +1,36 @@
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <string>
+
+#include "engine/type/Value.h"
+
+/// A player as the servers know him.
+struct Player {
+  int Number = 0;   // 0: a stranger, who has never logged in
+  Dictionary Keys;  // what the client hears of him, under the names of replies
+};
+
+/// All that the stand-ins for the live services remember.
+class World {
+ public:
+  /// It lasts in this file, or ends with the program when there is none.
+  explicit World(std::string file = "");
+
+  /// By the text that logs him in.
+  Player& Find(const std::string& userId) { return Players[userId]; }
+  /// Makes a stranger a player.
+  void Begin(Player& player);
+  std::map<std::string, Player> Players;
+
+  void Save() const;
+
+  /// Milliseconds since 1970.
+  std::function<int64_t()> Now;
+  /// New players have finished the tutorials.
+  bool TutorialsDone = true;
+
+ private:
+  const std::string _file;
+};

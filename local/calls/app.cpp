@@ -1,0 +1,42 @@
+#include "local/GameServer.h"
+
+/// What everybody may know of a player.
+static Dictionary Card(const Player& player, std::initializer_list<const char*> keys) {
+  Dictionary card;
+  for (const char* key : keys) card.Add(key, player.Keys[key]);
+  return card;
+}
+
+static Dictionary Login(World& world, Player& player, const List&) {
+  if (!player.Number) world.Begin(player);
+  return player.Keys;
+}
+
+static Dictionary UpdateUserProfile(World&, Player& player, const List&) { return player.Keys; }
+
+static Dictionary CheckHasProfile(World&, Player& player, const List&) {
+  if (!player.Number) return {};
+  return {{"profile", Card(player, {"id", "UserAlias", "UserAvatar", "Exp"})}};
+}
+
+/// Whose the id of a store's account is.
+static Dictionary CheckAccount(World& world, Player& player, const List& arguments) {
+  const std::string storeId = arguments.at(0).Text();
+  for (const auto& [userId, other] : world.Players) {
+    for (const char* store : {"GameCenterId", "GooglePlayId", "AmazonId"}) {
+      if (other.Keys[store].Text() != storeId) continue;
+      if (&other == &player) return {};
+      Dictionary data = Card(other, {"UserAlias", "Exp"});
+      data.Add("UserId", userId);
+      return {{"SwitchBindingData", data}};
+    }
+  }
+  return {{"RecommendToBinding", 1}};
+}
+
+static const Calls calls{
+    {"Login", Login},
+    {"UpdateUserProfile", UpdateUserProfile},
+    {"CheckHasProfile", CheckHasProfile},
+    {"CheckAccount", CheckAccount},
+};

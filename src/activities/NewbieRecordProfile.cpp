@@ -1,0 +1,5 @@
+#include "activities/NewbieRecordProfile.h"
+
+#include "engine/type/Log.h"
+
+bool NewbieRecordProfile::IsOutOfDate() const { return NotBuilt("NewbieRecordProfile.IsOutOfDate"); }

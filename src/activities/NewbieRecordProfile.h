@@ -1,0 +1,8 @@
+#pragma once
+#include "engine/type/Object.h"
+
+/// The event for new players.
+class NewbieRecordProfile : public Object {
+ public:
+  bool IsOutOfDate() const;
+};

@@ -1,0 +1,42 @@
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "config/ICfgData.h"
+
+/// A chest of random rewards.
+class LuckyChestCfgItem : public Object {
+ public:
+  int id = 0;
+  std::string priceType;
+  int priceValue = 0;
+  int priceValueSec = 0;  // the lower one that some draws cost
+  float scale = 0;
+  float resetInterval = 0;  // seconds between two free draws; below 0: there are none
+  int propNum = 0;
+  int rewardNum = 0;
+};
+
+/// The lucky chests. They come in pairs, which share their rewards: 1 draws once, 2 several times; so do 3 and 4, 5 and
+/// 6.
+class LuckyChestCfgData : public ICfgData {
+ public:
+  void LoadConfig() override;
+
+  /// None when there is no such chest.
+  Ref<LuckyChestCfgItem> GetCfgItem(int id) const;
+  const std::map<int, Ref<LuckyChestCfgItem>>& GetAllCfgItems() const { return _chests; }
+
+  std::vector<int> GetAllRewardPlaneList(int chestId) const;
+  /// The planes that the chest is praised for: those of the last one's hundred.
+  std::vector<int> GetCoreRewardPlaneList(int chestId) const;
+  /// "gold:100".
+  std::vector<std::string> GetAllRewardOtherList(int chestId) const;
+
+ private:
+  std::map<int, Ref<LuckyChestCfgItem>> _chests;
+  // By the second chest of a pair.
+  std::map<int, std::vector<int>> _planes;
+  std::map<int, std::vector<std::string>> _others;
+};

@@ -1,0 +1,52 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "config/ICfgData.h"
+
+/// An offer to exchange one resource for another.
+class ResExchangeItem : public Object {
+ public:
+  int id = 0;
+  int displayOrd = 0;
+  // What the player pays.
+  std::string fromRes;
+  int fromAmount = 0;
+  // What he gets: "gold", or "FJ_101" for a plane.
+  std::string toRes;
+  int toAmount = 0;
+  float discount = 0;  // 0: none
+  int repeat = 0;
+};
+
+/// The offers of one page of the shop.
+class ResExchangeCfgData : public ICfgData {
+ public:
+  void LoadConfig() override;
+
+  /// In the order in which they are shown.
+  std::vector<Ref<ResExchangeItem>> DataList;
+  /// None when there is no such offer.
+  Ref<ResExchangeItem> GetResExchangeItem(int id) const;
+
+ protected:
+  explicit ResExchangeCfgData(std::string file) : _file(std::move(file)) {}
+
+ private:
+  const std::string _file;
+};
+
+class ResExchangeCfgData_Store : public ResExchangeCfgData {
+ public:
+  ResExchangeCfgData_Store() : ResExchangeCfgData("storeResExchange") {}
+};
+/// For lucky coins.
+class ResExchangeCfgData_LuckyCoin : public ResExchangeCfgData {
+ public:
+  ResExchangeCfgData_LuckyCoin() : ResExchangeCfgData("luckyCoinExchange") {}
+};
+/// Things for the repository, new names and VIP time.
+class StorePropCfgData : public ResExchangeCfgData {
+ public:
+  StorePropCfgData() : ResExchangeCfgData("storeProp") {}
+};

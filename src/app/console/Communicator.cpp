@@ -1,0 +1,103 @@
+#include "app/console/Communicator.h"
+
+#include "engine/asset/Identifiers.h"
+#include "engine/net/Tcp.h"
+#include "engine/net/Threads.h"
+#include "engine/object/Clock.h"
+#include "engine/text/Text.h"
+#include "engine/type/Type.h"
+
+namespace CLI {
+
+struct Communicator::Shared {
+  TcpListener Listener;
+  const std::string Token = NewIdentifier();
+  const std::string Welcome;
+
+  std::mutex Lock;
+  bool Ended = false;
+  std::vector<std::shared_ptr<TcpStream>> Streams;
+  std::vector<Job> Jobs;
+};
+
+std::string Result::ToString() const {
+  return Clock::Local().ToString("yyyy-MM-dd HH:mm:ss") + " [" + EnumName(Type) + "]\n" + Message + "\n";
+}
+
+Communicator::Communicator(int port, Func<Result(Job)> executeJob, std::string welcomeMessage)
+    : _shared(new Shared{.Listener = TcpListener(port), .Welcome = std::move(welcomeMessage)}),
+      _executeJob(std::move(executeJob)) {
+  StartWorker("console", [shared = _shared] { Accept(shared); });
+}
+
+Communicator::~Communicator() {
+  _shared->Listener.Close();
+  const std::lock_guard guard(_shared->Lock);
+  _shared->Ended = true;
+  for (const auto& stream : _shared->Streams) stream->Close();
+}
+
+int Communicator::Port() const { return _shared->Listener.Port(); }
+
+const std::string& Communicator::Token() const { return _shared->Token; }
+
+void Communicator::Accept(const std::shared_ptr<Shared>& shared) {
+  while (const auto stream = shared->Listener.Accept()) {
+    const std::lock_guard guard(shared->Lock);
+    if (shared->Ended) return;
+    shared->Streams.push_back(stream);
+    StartWorker("console reader", [shared, stream] {
+      Read(shared, stream);
+      stream->Close();
+      const std::lock_guard guard(shared->Lock);
+      std::erase(shared->Streams, stream);
+    });
+  }
+}
+
+void Communicator::Read(const std::shared_ptr<Shared>& shared, const std::shared_ptr<TcpStream>& stream) {
+  constexpr size_t kLongest = 64 * 1024;
+  const auto answer = [&](const Result& result) { stream->Write(result.ToString(), 1); };
+  stream->Write(shared->Welcome + "\n", 1);
+
+  bool trusted = false;
+  std::string text;
+  for (auto bytes = stream->Read(); bytes && !bytes->empty(); bytes = stream->Read()) {
+    text += *bytes;
+    for (size_t end; (end = text.find('\n')) != text.npos;) {
+      std::string line(Trim(std::string_view(text).substr(0, end)));
+      text.erase(0, end + 1);
+      if (trusted) {
+        const std::lock_guard guard(shared->Lock);
+        shared->Jobs.push_back({stream, std::move(line)});
+      } else if (line == shared->Token) {
+        trusted = true;
+        answer(Result::Success("Ready"));
+      } else {
+        return answer(Result::Error("The first line has to be the token, which stands in the log of the client."));
+      }
+    }
+    if (text.size() > kLongest) return answer(Result::Error("The line is too long."));
+  }
+}
+
+void Communicator::ProcessJobs() {
+  std::vector<Job> jobs;
+  {
+    const std::lock_guard guard(_shared->Lock);
+    jobs.swap(_shared->Jobs);
+  }
+  for (const Job& job : jobs) {
+    Result result;
+    try {
+      result = _executeJob(job);
+    } catch (const std::exception& error) {
+      Log::Exception(error, job.Data);
+      result = Result::Error(error.what());
+    }
+    // Who does not take the answers must not keep the game waiting.
+    if (!job.Stream->Write(result.ToString(), 0.1)) job.Stream->Close();
+  }
+}
+
+}  // namespace CLI

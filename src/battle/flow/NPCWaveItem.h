@@ -1,0 +1,11 @@
+#pragma once
+#include <string_view>
+
+/// Some planes of one NPC in a wave.
+struct NPCWaveItem {
+  int AiID = 0;
+  int Amount = 0;
+
+  /// "11001x2". Throws FormatError.
+  static NPCWaveItem Parse(std::string_view text);
+};

@@ -1,0 +1,5 @@
+#include "battle/presentation/audio/UnitsAudioHelper.h"
+
+#include "engine/type/Log.h"
+
+void UnitsAudioHelper::PlayeUIClip(const std::string&) { NotBuilt("UnitsAudioHelper.PlayeUIClip"); }

@@ -1,0 +1,19 @@
+#pragma once
+#include <map>
+
+#include "battle/flow/BossWaveData.h"
+#include "config/TextCfgData.h"
+
+/// The boss missions of the career.
+class BossModeCfgData : public TextCfgData {
+ public:
+  std::string ConfigFileName() const override { return "bossModeData"; }
+  /// None when there is no such mission.
+  Ref<BossWaveData> GetBossWaveData(int missionID) const;
+
+ protected:
+  void Load(const std::string& cfgDataContent) override;
+
+ private:
+  std::map<int, Ref<BossWaveData>> _missions;
+};

@@ -1,0 +1,19 @@
+#pragma once
+#include <map>
+
+#include "battle/flow/COWaveData.h"
+#include "config/TextCfgData.h"
+
+/// The career's missions with cannons only.
+class CoModeCfgData : public TextCfgData {
+ public:
+  std::string ConfigFileName() const override { return "coModeData"; }
+  /// None when there is no such mission.
+  Ref<COWaveData> GetCOWaveData(int missionID) const;
+
+ protected:
+  void Load(const std::string& cfgDataContent) override;
+
+ private:
+  std::map<int, Ref<COWaveData>> _missions;
+};

@@ -1,0 +1,19 @@
+#pragma once
+#include <map>
+
+#include "battle/flow/ScuffleData.h"
+#include "config/TextCfgData.h"
+
+/// The scuffles of the career.
+class ScuffleModeCfgData : public TextCfgData {
+ public:
+  std::string ConfigFileName() const override { return "scuffleModeData"; }
+  /// None when there is no such mission.
+  Ref<ScuffleData> GetScuffleData(int missionID) const;
+
+ protected:
+  void Load(const std::string& cfgDataContent) override;
+
+ private:
+  std::map<int, Ref<ScuffleData>> _missions;
+};

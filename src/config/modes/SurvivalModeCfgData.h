@@ -1,0 +1,21 @@
+#pragma once
+#include <vector>
+
+#include "battle/flow/SurvivalWaveData.h"
+#include "config/TextCfgData.h"
+
+/// The waves of the survival mode.
+class SurvivalModeCfgData : public TextCfgData {
+ public:
+  std::string ConfigFileName() const override { return "survivalModeData"; }
+
+  int MaxWave() const { return static_cast<int>(_waves.size()); }
+  /// The nearest one when there is no such wave; none only when there are no waves at all.
+  Ref<SurvivalWaveData> GetWaveData(int waveID) const;
+
+ protected:
+  void Load(const std::string& cfgDataContent) override;
+
+ private:
+  std::vector<Ref<SurvivalWaveData>> _waves;
+};

@@ -1,0 +1,5 @@
+#include "messaging/PlayerProfile.h"
+
+#include "engine/type/Log.h"
+
+PlayerProfile::PlayerProfile(const Dictionary&) { NotBuilt("PlayerProfile"); }

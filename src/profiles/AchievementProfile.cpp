@@ -1,0 +1,6 @@
+#include "profiles/AchievementProfile.h"
+
+#include "engine/type/Log.h"
+
+void AchievementProfile::RefreshAchievement() { NotBuilt("AchievementProfile.RefreshAchievement"); }
+void AchievementProfile::Reset() { NotBuilt("AchievementProfile.Reset"); }

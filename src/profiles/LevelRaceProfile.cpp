@@ -1,0 +1,5 @@
+#include "profiles/LevelRaceProfile.h"
+
+#include "engine/type/Log.h"
+
+bool LevelRaceProfile::CalcOpenTimeOffset(int&) const { return NotBuilt("LevelRaceProfile.CalcOpenTimeOffset"); }

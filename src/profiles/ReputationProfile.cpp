@@ -1,0 +1,5 @@
+#include "profiles/ReputationProfile.h"
+
+#include "engine/type/Log.h"
+
+bool ReputationProfile::CanBattle() const { return NotBuilt("ReputationProfile.CanBattle"); }

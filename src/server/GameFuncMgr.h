@@ -1,0 +1,38 @@
+#pragma once
+#include <string>
+
+enum class GameMode;
+
+/// Why a mode can't be entered.
+enum class ModeLock {
+  None = 0,
+  Level = 1,
+  Closed = 2,  // today
+  Reputation = 3,
+};
+
+/// Tells which parts of the game are open to the player. The levels stand in the table "miscCfg"; what it does not name
+/// is open to all.
+class GameFuncMgr {
+ public:
+  static bool IsEquipmentUnlocked();
+  static bool IsWorldChatUnlocked();
+  static bool IsTeamUnlocked();
+  static bool IsNavalBattleUnlocked();
+  static bool IsTaskUnlocked();
+  static bool IsGiveUnlocked();
+  static bool IsFriendUnlocked();
+  static bool IsCareerUnlocked();
+  static bool IsLevelRaceUnlocked();
+  static bool IsPvp4Unlocked();
+  static bool IsActCFBUnlocked();
+  static bool IsActBDBUnlocked();
+  static bool IsActTSCUnlocked();
+  /// By the name in the table: "TeamLimitLev".
+  static int LimitLevel(const std::string& key);
+
+  static int GetActLevelLimite(GameMode gameMode);
+  static bool IsGameModeUnlocked(GameMode gameMode, ModeLock& reason);
+  /// The reason is that of the last of these modes, whatever the answer.
+  static bool HasAnyGroupActModeOpen(ModeLock& reason);
+};

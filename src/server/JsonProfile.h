@@ -1,0 +1,30 @@
+#pragma once
+#include <string>
+
+#include "engine/type/Object.h"
+
+/// What takes one text of the game server, which holds JSON.
+class IJsonProfile {
+ public:
+  virtual ~IJsonProfile() = default;
+  virtual void LoadProfile(const std::string& jsonContent) = 0;
+};
+
+/// The base of profiles that are wholly made from such a text.
+class JsonProfile : public Object, public IJsonProfile {
+ public:
+  /// A text that says nothing new is not read again. One that can't be read leaves the profile as it was, and the error
+  /// arrives here.
+  void LoadProfile(const std::string& jsonContent) override;
+  /// The last text that was read.
+  const std::string& GetJsonContent() const { return _jsonContent; }
+  /// Forgets what was changed here since then.
+  void Restore();
+
+ protected:
+  /// Replaces all that the profile knows. Throws when it can't make sense of the text.
+  virtual void Load(const std::string& jsonContent) = 0;
+
+ private:
+  std::string _jsonContent;
+};

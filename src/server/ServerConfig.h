@@ -1,0 +1,37 @@
+#pragma once
+#include <map>
+#include <string>
+
+#include "app/content/GameConfig.h"
+#include "engine/asset/Asset.h"
+
+/// Where the game servers are: one for each region.
+class ServerConfig : public Asset {
+ public:
+  /// Of the current region. Empty when the settings don't tell.
+  static std::string Url();
+  static std::string GetUrl(GameFramework::ServerRegion region);
+  /// Seconds that a call may take.
+  static int TimeOut();
+  /// Whether the player sees a sign of waiting while a call runs.
+  static bool ShowWaitingCircle();
+
+  // ---- web pages of the same server
+  static std::string RateUrl();
+  static std::string StoreUrl();
+  static std::string GetPromotionUrl(const std::string& product);
+
+  /// Reads the settings of this store, or else those for all. The first question does it, too.
+  static void LoadConfig();
+
+  // What the settings' file says.
+  std::map<GameFramework::ServerRegion, std::string> Urls;
+  int CallTimeOut = 30;
+  bool WaitingCircle = false;
+
+ private:
+  static const ServerConfig& Inst();
+  static std::string PageUrl(const std::string& page);
+
+  static Ref<ServerConfig> _inst;
+};

@@ -1,0 +1,55 @@
+#include "server/ServerMgr.h"
+
+#include "app/content/Loader.h"
+#include "app/update/AppUpdateSettings.h"
+#include "core/net/Utility.h"
+#include "engine/asset/Json.h"
+#include "engine/net/WebRequest.h"
+#include "engine/object/Clock.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/SelectServerPage.h"
+
+using GameFramework::AppUpdateSettings, GameFramework::GameConfig, GameFramework::ServerRegion;
+
+Routine ServerMgr::ShowSelectServer(Action<> action) {
+  co_await CheckServerState();
+  const Value page = PageMgr::ShowBasePage("SelectServerPage");
+  if (const auto choice = page.To<Ref<TarnGUI::SelectServerPage>>(); choice && *choice) (*choice)->StartAction = action;
+}
+
+Routine ServerMgr::CheckServerState() {
+  for (const ServerRegion region : ServerRegions) {
+    Run(CheckAppState(region, [this, region](bool available, const std::string&) {
+      ServerStates[region] = available ? ServerState::Fluent : ServerState::Maintain;
+    }));
+  }
+  for (double elapsed = 0; ServerStates.size() < ServerRegions.size();) {
+    co_await NextFrame;
+    elapsed += Clock::UnscaledFrame();
+    if (elapsed <= 5) continue;
+    for (const ServerRegion region : ServerRegions) ServerStates.try_emplace(region, ServerState::Fluent);
+  }
+}
+
+Routine ServerMgr::CheckAppState(ServerRegion serverRegion, Action<bool, std::string> callback) {
+  auto settings = Loader::ScriptableConfigLoader<AppUpdateSettings>("AppUpdateSettings");
+  if (!settings) settings = New<AppUpdateSettings>();
+  const std::string& path = settings->AppState;
+  const Dictionary question{{"region", EnumName(serverRegion)}, {"app", GameConfig::GameSymbol()}};
+  const auto request =
+      Common::Utility::PostJson(path.starts_with("http") ? path : settings->BaseUrl + path, Json::Write(question));
+  request->Timeout = static_cast<float>(settings->Timeout);
+  co_await request->Send();
+
+  const bool failed = !request->ErrorText.empty();
+  if (ShowLog) Log::Write(failed ? LogType::Error : LogType::Log, failed ? request->ErrorText : request->Bytes);
+  if (failed) co_return;
+  AppState state;
+  Json::Fill(request->Bytes, state);
+  callback(state.Available, state.Available ? "" : state.Reason);
+}
+
+ServerState ServerMgr::GetServerState(ServerRegion region) const {
+  const auto state = ServerStates.find(region);
+  return state == ServerStates.end() ? ServerState::Fluent : state->second;
+}

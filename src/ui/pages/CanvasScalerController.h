@@ -1,0 +1,11 @@
+#pragma once
+
+/// Which part of the interface's units this screen shows: all of the reference's width or all of its height, and more
+/// along the other side.
+class CanvasScalerController {
+ public:
+  static float ActiveWidth();
+  static float ActiveHeight();
+  /// Screens no wider than 16:9 show exactly the reference's width.
+  static bool IsMatchWidth();
+};

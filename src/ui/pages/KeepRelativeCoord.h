@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/object/SceneObject.h"
+
+namespace Tarn {
+
+/// Lets its object follow another one at the distance that they have in the beginning, as a child would.
+class KeepRelativeCoord : public Component {
+ public:
+  enum class RelativeType : uint8_t { None, Position, Rotation, Both };
+
+  RelativeType relativeType = RelativeType::None;
+  Ref<SceneObject> relativeTrans;
+
+  void Awake() override;
+  void Update() override;
+
+ private:
+  Ref<SceneObject> _place;  // a child of the other one, where this one belongs
+};
+
+}  // namespace Tarn

@@ -1,0 +1,27 @@
+#pragma once
+#include "core/MonoSingleton.h"
+
+/// Converts between pixels of the screen and units of the interface, which count from the middle. It stands below the
+/// canvas, and looks at it anew once a second.
+class ScreenHelper : public MonoSingleton<ScreenHelper> {
+ public:
+  /// Units for each pixel, and the reverse.
+  float ScreenToUIScale = 1, UIToScreenScale = 1;
+  /// In pixels.
+  glm::vec3 ScreenCenter{0};
+
+  glm::vec2 ScreenToUISpace(glm::vec2 position) const;
+  glm::vec2 UIToScreenSpace(glm::vec2 position) const;
+  /// From shares of the screen, 0..1.
+  glm::vec2 ViewToUISpace(glm::vec2 position) const;
+
+  void Update() override;
+
+ protected:
+  void Construct() override;
+  void Release() override;
+
+ private:
+  glm::vec2 _screenSize{0}, _uiSize{0};
+  double _lastUpdateTime = 0;
+};

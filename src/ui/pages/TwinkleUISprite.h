@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/object/SceneObject.h"
+
+class Image;
+
+/// Dims an image for a moment, whenever it is asked to.
+class TwinkleUISprite : public Component {
+ public:
+  /// Changes of alpha in a second.
+  float speed = 20;
+  /// None is the one of its object.
+  Ref<Image> tarImage;
+
+  /// Does nothing while it is at it.
+  void Twinkle();
+
+  void Awake() override;
+  void Update() override;
+
+ private:
+  enum class State : uint8_t { None, Lighting, Darking };
+
+  void ApplyColor();
+
+  State _state = State::None;
+  float _alpha = 1;
+};

@@ -1,0 +1,330 @@
+#include <doctest/doctest.h>
+#include <httplib.h>
+
+#include "core/Identifys.h"
+#include "core/SGData.h"
+#include "core/crypto/DESEncryption.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeManager.h"
+#include "engine/asset/Json.h"
+#include "engine/asset/Resources.h"
+#include "engine/net/Threads.h"
+#include "engine/object/Frame.h"
+#include "engine/script/LuaState.h"
+#include "local/GameServer.h"
+#include "server/AsyncJsonRPC.h"
+#include "server/Client.h"
+#include "server/GameWatchdog.h"
+#include "server/KeyConstants.h"
+#include "server/ProfileMgr.h"
+#include "server/RPCCode.h"
+#include "server/RPCResultProcesser.h"
+#include "server/ServerConfig.h"
+#include "server/UserProfile.h"
+#include "tests/ContentFolder.h"
+#include "ui/pages/ConfirmPage.h"
+#include "ui/pages/PageMgr.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+/// The game server behind a real socket; it can go away and come back.
+class Line {
+ public:
+  explicit Line(World& world) : _game(world) { Open(); }
+  ~Line() { Close(); }
+
+  void Open() {
+    _server = std::make_unique<httplib::Server>();
+    _server->set_keep_alive_max_count(1);  // else stopping waits for idle connections
+    _game.Serve(*_server);
+    _server->set_pre_routing_handler([this](const httplib::Request&, httplib::Response& reply) {
+      if (!Status) return httplib::Server::HandlerResponse::Unhandled;
+      reply.status = Status;
+      reply.set_content(Body, "text/plain");
+      return httplib::Server::HandlerResponse::Handled;
+    });
+    Port = Port && _server->bind_to_port("127.0.0.1", Port) ? Port : _server->bind_to_any_port("127.0.0.1");
+    _thread = std::thread([this] { _server->listen_after_bind(); });
+    while (!_server->is_running()) std::this_thread::yield();
+  }
+  void Close() {
+    if (!_thread.joinable()) return;
+    _server->stop();
+    _thread.join();
+  }
+
+  int Port = 0;
+  // What it answers in place of the game; nothing for 0.
+  int Status = 0;
+  std::string Body;
+
+ private:
+  GameServer _game;
+  std::unique_ptr<httplib::Server> _server;
+  std::thread _thread;
+};
+
+/// The hangar of a client, whose dialogs are noted instead of shown.
+struct Hangar : ContentFolder {
+  World world;
+  Line line{world};
+  std::vector<std::string> Happened;  // in this order
+  Action<> Button;                    // of the last dialog, the right one of two
+  bool Blocked = false;
+
+  Hangar() {
+    Write("bundles.json", R"({"bundles": [{"name": "encrypted/configfile"}, {"name": "encrypted/scriptableconfig"}]})");
+    Write("resources/GameConfig.settings.json", R"({"Symbol": "game"})");
+    Write("encrypted/configfile/expData.json", R"({"1": {"exp": 0}, "2": {"exp": 100}, "3": {"exp": 300}})");
+    Write("encrypted/scriptableconfig/ServerConfig.settings.json",
+          R"({"Urls": {"Global": "http://127.0.0.1:)" + std::to_string(line.Port) + R"(/game/index"}})");
+    REQUIRE(Pack() == std::vector<std::string>());
+    Load();
+    Resources::Open(root / "shipped/resources");
+    ServerConfig::LoadConfig();
+
+    Scenes::Source = [](std::string_view) { return [] { return std::vector<Ref<SceneObject>>(); }; };
+    Scenes::Load("Level2");
+    Frame::Step();
+    SceneObject::Create("clock")->Add<Tarn::TimeManager>();
+    ProfileMgr::Reset();
+    AsyncJsonRPC::ResultProcesser = {&RPCResultProcesser::Process,
+                                     [this](auto...) { Happened.push_back("processed"); }};
+
+    for (const int buttons : {1, 2}) {
+      Instead("ConfirmPage", "Show", 4 + 2 * buttons, [this, buttons](std::span<Value> arguments) {
+        Happened.push_back(arguments[1].Text());
+        Button = FromValue<Action<>>(arguments[1 + 2 * buttons]);
+      });
+    }
+    Instead("PageMgr", "ShowBlockPage", 2, [this](auto) { Blocked = true; });
+    Instead("PageMgr", "Hide", 1, [this](auto) { Blocked = false; });
+  }
+  ~Hangar() {
+    for (const Method* method : _replaced) Replace(*method, {});
+    AsyncJsonRPC::ResultProcesser.clear();
+    Scenes::Load("Empty");
+    Frame::Step();
+    Resources::Open("/none");
+  }
+
+  template <class F>
+  void Instead(const char* type, const char* name, int count, F f) {
+    const Method* method = FindMethod(NeedType(type), nullptr, name, count).Member;
+    Replace(*method, [f](void*, std::span<Value> arguments, Value&) { return f(arguments), true; });
+    _replaced.push_back(method);
+  }
+  /// Goes on with frames until something is true.
+  template <class Condition>
+  static void Await(Condition condition) {
+    const auto end = std::chrono::steady_clock::now() + 20s;
+    while (!condition()) {
+      REQUIRE(std::chrono::steady_clock::now() < end);
+      std::this_thread::sleep_for(1ms);
+      DeliverPosted();
+      Frame::Step();
+    }
+  }
+  JsonRPCResult Ask(const std::string& method, const List& values = {}) {
+    const auto call = Client::Request(method, values).Then([this](const JsonRPCResult& result) {
+      Happened.push_back("caller");
+      return result;
+    });
+    CHECK(!call.Done());
+    CHECK(Blocked);
+    Await([&] { return call.Done(); });
+    CHECK(!Blocked);
+    return call.Result();
+  }
+  void LogIn(const std::string& userId) {
+    Identifys::SetUserId(userId);
+    ProfileMgr::Reset();
+    REQUIRE(Ask("Login").Success());
+  }
+
+ private:
+  std::vector<const Method*> _replaced;
+};
+
+std::string Enciphered(std::string_view text) { return DESEncryption::Encrypt(text, KeyConstants::Http()); }
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Hangar, "each reply ends in its own way, and always reaches the caller last") {
+  struct Case {
+    int Status;
+    std::string Body;
+    int Code;
+    std::string Message;  // begins so
+    std::string Dialog;
+    bool Fails = false;  // what processes it
+  };
+  for (const Case& c : {
+           Case{200, Enciphered("{}"), 0, "", ""},
+           Case{200, Enciphered(R"({"code": "odd"})"), 0, "", ""},
+           Case{200, Enciphered(R"({"code": "-50001", "errorMsg": "poor"})"), -50001, "poor", ""},
+           Case{200, Enciphered(R"({"code": -50117})"), -50117, "", ""},
+           Case{200, Enciphered("{}"), -1, "parse json error", "ServerError", true},
+           Case{200, Enciphered("[1]"), -1, "parse json error", "ServerError"},
+           Case{200, R"({"code": 0})", -1, "parse json error", "ServerError"},
+           Case{200, "", -1, "parse json error", "ServerError"},
+           Case{201, "made", 201, "Createdmade", ""},
+           Case{404, "page", 404, "NotFound", "ConnectFailedMsg"},
+           Case{429, "", 400, "BadRequest", "ConnectFailedMsg"},
+           Case{503, "", 503, "ServiceUnavailable", "ConnectFailedMsg"},
+       }) {
+    CAPTURE(c.Status);
+    CAPTURE(c.Body);
+    line.Status = c.Status;
+    line.Body = c.Body;
+    Happened.clear();
+    int failures = c.Fails;
+    AsyncJsonRPC::ResultProcesser.push_back([&](auto...) {
+      if (failures-- > 0) throw Error("This listener is broken.");
+    });
+    const JsonRPCResult result = Ask("Anything");
+    AsyncJsonRPC::ResultProcesser.pop_back();
+
+    CHECK(result.Code() == c.Code);
+    CHECK(result.ErrorMsg().starts_with(c.Message));
+    std::vector<std::string> expected{"processed", "caller"};
+    if (c.Fails) expected.insert(expected.begin(), "processed");
+    if (!c.Dialog.empty()) expected.insert(expected.end() - (c.Code == -1 ? 2 : 1), c.Dialog);
+    CHECK(Happened == expected);
+  }
+}
+
+TEST_CASE_FIXTURE(Hangar, "a purchase stays one, whatever else is wrong") {
+  bool heard = false;
+  const auto listener = [&] {
+    heard = UserProfile::Inst()->Diamond() == 5;
+    throw Error("This page is broken.");
+  };
+  Messenger::AddListener("UserProfileUpdated", listener);
+  line.Status = 200;
+  line.Body = Enciphered(
+      R"({"code": 0, "ServerTime": "soon", "Gold": "much", "CreditDiamond": 2, "Diamond": 7, "LuaDebug": "x.y = 1"})");
+  CHECK(Ask("PurchaseNormalPlane", {102, 1}).Success());
+  CHECK(heard);
+  CHECK(Happened == std::vector<std::string>{"processed", "caller"});
+  Messenger::ClearListener("UserProfileUpdated");
+
+  // There is nowhere to send it, or only where others could read it.
+  for (const char* url : {"", "http://example.com/game/index", "http://127.0.0.1:1@example.com/"}) {
+    const auto call = AsyncJsonRPC::Request(url, GameFramework::ServerRegion::Global, {"CheckHasProfile", {}}, {});
+    CHECK(!call.Done());
+    Await([&] { return call.Done(); });
+    CHECK(call.Result().Code() == 400);
+  }
+}
+
+TEST_CASE_FIXTURE(Hangar, "each login begins anew") {
+  using Tarn::DataScope, Tarn::SGData;
+  world.Now = [] { return 1'700'000'000'000; };
+  Player& first = world.Find("first");
+  world.Begin(first);
+  first.Keys.Set("Exp", 150);
+  first.Keys.Set("TeamId", 7);
+  first.Keys.Set("LuaDebug", "UserProfile.Inst().UserAlias = UserProfile.Inst().UserAlias .. UserProfile.Inst().id");
+  const auto profile = UserProfile::Inst();
+  LogIn("first");
+  CHECK(profile->id == 1001);
+  CHECK(profile->UserAlias == "Pilot10011001");  // the script came last
+  CHECK(profile->Level == 2);
+  CHECK(profile->ExpProgress == 0.25f);
+  CHECK(profile->InTeam());
+  CHECK(profile->CreateAtTimestamp == 1'700'000'000);
+  CHECK(Tarn::TimeManager::Inst()->ServerTimestamp() == doctest::Approx(1'700'000'000).epsilon(1e-8));
+  CHECK(!SGData::HasKey("GWE_PlayerUpgrade", DataScope::Scene));
+
+  first.Keys.Set("Exp", 300);
+  GameWatchdog::PutEvent_RequestUpdateUserProfile();
+  CHECK(GameWatchdog::SeekEvent_RequestUpdateUserProfile());
+  CHECK(!GameWatchdog::SeekEvent_RequestUpdateUserProfile());
+  Await([&] { return !Blocked; });
+  CHECK(SGData::PopInt("GWE_PlayerUpgrade", 0, DataScope::Scene) == 3);
+
+  // Scripts ask, too.
+  const auto script = LuaState::Create();
+  script->Run(
+      "Client.Request({Method = 'CheckHasProfile'}, function(_, result) exp = result:Entries().profile.Exp end)");
+  Await([&] { return !script->Global("exp").IsNone(); });
+  CHECK(script->Global("exp").To<int>() == 300);
+
+  // The other has a higher level, and no team that a reply would tell of.
+  Player& second = world.Find("second");
+  world.Begin(second);
+  second.Keys.Remove("TeamId");
+  first.Keys.Set("Exp", 0);
+  LogIn("first");
+  second.Keys.Set("Exp", 500);
+  LogIn("second");
+  CHECK(profile->id == 1002);
+  CHECK(profile->Level == 3);
+  CHECK(!profile->InTeam());
+  CHECK(!SGData::HasKey("GWE_PlayerUpgrade", DataScope::Scene));
+}
+
+TEST_CASE_FIXTURE(Hangar, "a call that got lost is sent again") {
+  Identifys::SetUserId("first");
+  line.Close();
+  CHECK(Ask("UpdateUserProfile").Code() == 400);
+  CHECK(Happened == std::vector<std::string>{"processed", "ConnectFailedMsg", "caller"});
+
+  std::vector<bool> blocked;  // until the last one has ended
+  for (int i = 0; i < 2; i++) {
+    Client::Request("UpdateUserProfile").Then([&](const JsonRPCResult&) { blocked.push_back(Blocked); });
+  }
+  Await([&] { return blocked.size() == 2; });
+  CHECK(blocked == std::vector{true, false});
+
+  Happened.clear();
+  std::vector<int> codes;
+  Client::Request({"Login", {}}, [&](auto, const JsonRPCResult& result) { codes.push_back(result.Code()); });
+  CHECK(!Blocked);
+  Await([&] { return Happened.size() == 2; });
+  CHECK(codes.empty());
+  line.Open();
+  Button();
+  Await([&] { return !codes.empty(); });
+  CHECK(codes == std::vector{0});
+  CHECK(UserProfile::Inst()->id == 1001);
+}
+
+static const Calls testCalls{
+    {"BuyTheMoon",
+     [](World&, Player& player, const List&) -> Dictionary {
+       player.Keys.Set("Gold", 0);
+       throw Refusal{RPCCode::GoldNotEnough};
+     }},
+    {"BuyFuel",
+     [](World&, Player& player, const List& arguments) -> Dictionary {
+       player.Keys.Set("Gold", player.Keys.GetInt("Gold") - arguments[0].As<int>());
+       return {{"#fuel", 1}};
+     }},
+};
+
+TEST_CASE("a reply tells what a call has changed, and the players outlast the server") {
+  const std::string file = std::filesystem::temp_directory_path() / ("players" + std::to_string(getpid()) + ".json");
+  for (const int gold : {100'000, 99'000}) {
+    World world(file);
+    world.Now = [] { return 5; };
+    Player& player = world.Find("first");
+    const Value login = Answer(world, player, "Login", {});
+    CHECK(login["id"].To<int>() == 1001);
+    CHECK(login["Gold"].To<int>() == gold);
+
+    const Value refusal = Answer(world, player, "BuyTheMoon", {});
+    CHECK(refusal["code"].To<int>() == RPCCode::GoldNotEnough);
+    CHECK(refusal["Gold"].To<int>() == gold);
+    CHECK(Json::Write(Answer(world, player, "BuyFuel", List{gold - 99'000}))
+              .starts_with(R"({"code":0,"ServerTime":5,"#fuel":1)"));
+    CHECK(player.Keys.GetInt("Gold") == 99'000);
+    CHECK(Json::Write(Answer(world, player, "Unheard", {})) == R"({"code":0,"ServerTime":5})");
+    world.Save();
+  }
+  std::filesystem::remove(file);
+  std::filesystem::remove(file + ".old");
+}

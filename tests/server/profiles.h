@@ -1,0 +1,11 @@
+#pragma once
+#include "server/JsonProfile.h"
+
+/// A profile whose text is one number.
+class FuelProfile : public JsonProfile {
+ public:
+  int Amount = 0;
+
+ protected:
+  void Load(const std::string& jsonContent) override;
+};

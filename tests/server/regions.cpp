@@ -1,0 +1,63 @@
+#include <doctest/doctest.h>
+#include <httplib.h>
+
+#include "engine/asset/Resources.h"
+#include "engine/net/Threads.h"
+#include "server/ServerConfig.h"
+#include "server/ServerMgr.h"
+#include "tests/config/ConfigFolder.h"
+#include "tests/core/Fixtures.h"
+#include "ui/pages/PageMgr.h"
+
+using GameFramework::ServerRegion;
+
+TEST_CASE("the player chooses among the regions, whether they answer or not") {
+  httplib::Server server;
+  server.Post("/state/checkappstate", [](const httplib::Request& request, httplib::Response& reply) {
+    if (request.body == R"({"region":"China","app":"game"})") {
+      reply.set_content(R"({"Available": false, "Reason": "new wings"})", "application/json");
+    } else {
+      reply.status = 500;
+    }
+  });
+  server.set_keep_alive_max_count(1);  // else stopping waits for idle connections
+  const int port = server.bind_to_any_port("127.0.0.1");
+  std::thread thread([&] { server.listen_after_bind(); });
+  const ConfigFolder content{
+      {"scriptableconfig/AppUpdateSettings.settings.json",
+       R"({"is": "AppUpdateSettings", "BaseUrl": "http://127.0.0.1:)" + std::to_string(port) + R"("})"},
+      {"scriptableconfig/ServerConfig.settings.json", R"({"Urls": {"Global": "https://game/index.php"}})"},
+      {"../resources/GameConfig.settings.json", R"({"Symbol": "game"})"}};
+  Resources::Open(content.root / "shipped/resources");
+  OpenEmptyScene();
+
+  const Method& show = *FindMethod(NeedType("PageMgr"), nullptr, "ShowBasePage", 2).Member;
+  bool shown = false;
+  Replace(show, [&](void*, std::span<Value> arguments, Value&) {
+    shown = arguments[0].Text() == "SelectServerPage";
+    return true;
+  });
+  const auto regions = ServerMgr::Inst();
+  const auto task = regions->Run(regions->ShowSelectServer([] {}));
+  while (regions->ServerStates.empty()) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    DeliverPosted();
+    Frame::Step(0.0001);
+  }
+  CHECK(regions->GetServerState(ServerRegion::China) == ServerState::Maintain);
+  CHECK(!task->Done);
+  for (int i = 0; i < 52; i++) Frame::Step(0.1);
+  CHECK(task->Done);
+  CHECK(shown);
+  CHECK(regions->ServerStates.size() == 2);
+  CHECK(regions->GetServerState(ServerRegion::Global) == ServerState::Fluent);
+
+  ServerConfig::LoadConfig();
+  CHECK(ServerConfig::StoreUrl() == "https://game/Store.php?channelId=");
+  CHECK(ServerConfig::GetUrl(ServerRegion::China).empty());
+
+  Replace(show, {});
+  server.stop();
+  thread.join();
+  Resources::Open("/none");
+}

@@ -1,0 +1,90 @@
+#include <doctest/doctest.h>
+
+#include "battle/flow/GameMode.h"
+#include "core/events/Messenger.h"
+#include "engine/object/Clock.h"
+#include "server/GameFuncMgr.h"
+#include "server/LocalUserProfile.h"
+#include "server/UserProfile.h"
+#include "tests/config/ConfigFolder.h"
+#include "tests/core/Fixtures.h"
+
+namespace {
+
+struct Tables : ConfigFolder {
+  Tables()
+      : ConfigFolder{
+            {"configfile/miscCfg.json",
+             R"({"Pvp4LimitLev": 10, "ActBDBLimitLev": 12, "CareerLimitLev": 3, "NavalBattleLimitLev": 8})"},
+            {"configfile/weaponAttr.json", R"({"11": {}, "13": {}, "21": {}})"},
+            {"configfile/weaponPrice.json", R"({"11": {"val": 0}, "13": {"val": 500}, "21": {"val": 0}})"},
+        } {}
+};
+
+}  // namespace
+
+TEST_CASE("modes open with the player's level") {
+  const Tables tables;
+  Clock::SetCalendar(DateTime(2019, 2, 4, 12, 0, 0));  // a Monday
+  struct Case {
+    int Level;
+    GameMode Mode;
+    ModeLock Lock;
+  };
+  for (const Case& c : {
+           Case{1, GameMode::BOSS, ModeLock::None},
+           Case{1, GameMode::REALTIME_ACT_MELEE, ModeLock::None},
+           Case{9, GameMode::REALTIME_VER_4V4, ModeLock::Level},
+           Case{11, GameMode::REALTIME_ACT_BDB, ModeLock::Level},
+           Case{12, GameMode::REALTIME_ACT_BDB, ModeLock::Closed},
+       }) {
+    UserProfile::Inst()->Level = c.Level;
+    ModeLock reason;
+    CHECK(GameFuncMgr::IsGameModeUnlocked(c.Mode, reason) == (c.Lock == ModeLock::None));
+    CHECK(reason == c.Lock);
+  }
+  CHECK(GameFuncMgr::IsActBDBUnlocked());
+  CHECK(GameFuncMgr::IsTeamUnlocked());  // the table has no level for it
+}
+
+TEST_CASE("a mode is new until the player has looked at it") {
+  const Tables tables;
+  const OwnFolder folder;
+  const auto user = UserProfile::Inst();
+  const auto choices = New<LocalUserProfile>();
+  user->id = 2001;
+  user->Level = 2;
+  choices->ImportLocalUserData();
+  CHECK(!choices->AnyNewMode());
+
+  user->Level = 9;
+  choices->ImportLocalUserData();
+  CHECK(choices->CareereModeNew());
+  choices->SetCareereModeNew(false);
+  choices->SetNavalBattleModeNew(false);
+  user->Level = 2;
+  choices->ImportLocalUserData();
+  user->Level = 9;
+  choices->ImportLocalUserData();
+  CHECK(!choices->CareereModeNew());
+}
+
+TEST_CASE("one weapon of each kind is active") {
+  const Tables tables;
+  const OwnFolder folder;
+  UserProfile::Inst()->id = 2002;
+  const auto choices = New<LocalUserProfile>();
+  std::vector<int> switched;
+  Messenger::AddListener("SwitchActiveWeapon", [&] { switched.push_back(0); });
+  Messenger::AddListener("SwitchMissileInMenu", [&](int weaponId) { switched.push_back(weaponId); });
+
+  CHECK(choices->GetActiveWeapon(WeaponType::Missile) == 11);
+  choices->SwitchWeapon(13, false);
+  choices->SwitchWeapon(21, false);
+  choices->SwitchWeapon(99, false);  // there is none
+  CHECK(choices->GetActiveWeapon(WeaponType::Missile) == 13);
+  CHECK(choices->Prefs->GetInt("Missile") == 13);
+  CHECK(switched == std::vector{0, 13, 0});
+  Messenger::ClearListener("SwitchActiveWeapon");
+  Messenger::ClearListener("SwitchMissileInMenu");
+}
