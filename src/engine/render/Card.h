@@ -9,6 +9,8 @@
 bool HasCard();
 /// Whoever draws before the screen has been opened does it off screen.
 void RequireCard();
+/// There is no card: the processor draws, and each pixel is dear.
+bool DrawsInSoftware();
 
 /// GL_BGRA_EXT where it can be had: without a graphics card, pictures in this order are drawn four times as fast.
 GLenum PixelOrder();

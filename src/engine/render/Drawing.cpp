@@ -36,7 +36,7 @@ namespace {
 struct Seen {
   Renderer* Renderer;
   glm::mat4 Place;
-  float Distance;
+  float Order;
   bool Blended;
 };
 
@@ -55,7 +55,8 @@ bool IsInView(const glm::mat4& toPicture, glm::vec3 middle, float radius) {
   return true;
 }
 
-/// Solid things from the nearest on, since they hide each other; then blended ones, the farthest first.
+/// Solid things first, since they hide each other: small near ones before what reaches far behind them. Then blended
+/// ones, the farthest first.
 std::vector<Seen> FindSeen(const Camera& camera, const glm::mat4& view, const glm::mat4& toPicture) {
   std::vector<Seen> all;
   for (Renderer* renderer : Renderer::All()) {
@@ -70,10 +71,10 @@ std::vector<Seen> FindSeen(const Camera& camera, const glm::mat4& view, const gl
     const float distance = (view * glm::vec4(middle, 1)).z;
     const float farthest = camera.CullDistances[object.Layer & 31];
     if ((farthest > 0 && distance - radius > farthest) || !IsInView(toPicture, middle, radius)) continue;
-    all.push_back({renderer, place, distance, BlendingOf(*renderer->Material) != Blending::Solid});
+    const bool isBlended = BlendingOf(*renderer->Material) != Blending::Solid;
+    all.push_back({renderer, place, isBlended ? -distance : distance + radius, isBlended});
   }
-  std::ranges::stable_sort(
-      all, {}, [](const Seen& seen) { return std::pair(seen.Blended, seen.Blended ? -seen.Distance : seen.Distance); });
+  std::ranges::stable_sort(all, {}, [](const Seen& seen) { return std::pair(seen.Blended, seen.Order); });
   return all;
 }
 
@@ -143,10 +144,10 @@ void Camera::Render() {
   const glm::mat4 view = View(), toPicture = Projection() * view;
   const std::vector<Seen> all = FindSeen(*this, view, toPicture);
   // Smooth edges begin with an empty picture.
-  const bool isSmooth = !all.empty() && Clear <= ClearMode::Color && Quality::Smoothness() > 0;
+  const int samples = all.empty() || Clear > ClearMode::Color || DrawsInSoftware() ? 0 : Quality::Smoothness();
 
   const Ref<RenderTexture> target = Target ? Target : Screen::Picture();
-  isSmooth ? target->BindSmooth(Quality::Smoothness()) : target->Bind(true);
+  samples > 0 ? target->BindSmooth(samples) : target->Bind(true);
   const glm::vec2 pixels(target->Width(), target->Height());
   glViewport(0, 0, target->Width(), target->Height());
   ClearPicture(*this);
@@ -166,7 +167,7 @@ void Camera::Render() {
   }
   glDisable(GL_CULL_FACE);
   glDisable(GL_DEPTH_TEST);
-  if (isSmooth) target->TakeSmooth();
+  if (samples > 0) target->TakeSmooth();
 
   target->Bind(false);
   std::erase_if(Lists, [](const auto& list) { return !list; });

@@ -9,6 +9,7 @@ class Quality {
   static int Level();
   static std::string_view LevelName();
 
-  /// Samples a pixel along the edges of what renderers show; 0 leaves them hard.
+  /// Samples a pixel along the edges of what renderers show; 0 leaves them hard. Without a graphics card they always
+  /// are: smooth ones take three times as long.
   static int Smoothness();
 };

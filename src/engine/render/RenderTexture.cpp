@@ -25,30 +25,38 @@ void RenderTexture::Bind(bool withDepth) {
 void RenderTexture::BindSmooth(int samples) {
   if (std::exchange(_samples, samples) != samples) {
     DropSmooth();
-    glGenFramebuffers(1, &_smoothFrame);
-    glGenRenderbuffers(2, _smoothParts);
-    glBindFramebuffer(GL_FRAMEBUFFER, _smoothFrame);
-    const auto add = [&](unsigned part, GLenum format, GLenum place) {
-      glBindRenderbuffer(GL_RENDERBUFFER, part);
-      glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, _width, _height);
-      glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, part);
+    glGenFramebuffers(2, _smoothFrames);
+    glGenRenderbuffers(3, _smoothParts);
+    const GLenum format = _format == PixelFormat::RGB565 ? GL_RGB565 : GL_RGBA8;
+    const auto add = [&](int part, int partSamples, GLenum partFormat, GLenum place) {
+      glBindRenderbuffer(GL_RENDERBUFFER, _smoothParts[part]);
+      glRenderbufferStorageMultisample(GL_RENDERBUFFER, partSamples, partFormat, _width, _height);
+      glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, _smoothParts[part]);
     };
-    add(_smoothParts[0], _format == PixelFormat::RGB565 ? GL_RGB565 : PixelOrder() == GL_BGRA_EXT ? GL_BGRA_EXT : GL_RGBA8, GL_COLOR_ATTACHMENT0);
-    add(_smoothParts[1], GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+    glBindFramebuffer(GL_FRAMEBUFFER, _smoothFrames[0]);
+    add(0, samples, format, GL_COLOR_ATTACHMENT0);
+    add(1, samples, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+    glBindFramebuffer(GL_FRAMEBUFFER, _smoothFrames[1]);
+    add(2, 0, format, GL_COLOR_ATTACHMENT0);
   }
-  glBindFramebuffer(GL_FRAMEBUFFER, _smoothFrame);
+  glBindFramebuffer(GL_FRAMEBUFFER, _smoothFrames[0]);
 }
 
 void RenderTexture::TakeSmooth() {
+  // Samples are mixed only into the very same format, which may not be the texture's own.
+  const auto copy = [&](unsigned from, unsigned to) {
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
+    glBlitFramebuffer(0, 0, _width, _height, 0, 0, _width, _height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  };
   Bind(false);
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, _smoothFrame);
-  glBlitFramebuffer(0, 0, _width, _height, 0, 0, _width, _height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-  if (int e = glGetError()) std::fprintf(stderr, "GL %x\n", e);
+  copy(_smoothFrames[0], _smoothFrames[1]);
+  copy(_smoothFrames[1], _frames[0]);
 }
 
 void RenderTexture::DropSmooth() {
-  glDeleteFramebuffers(1, &_smoothFrame);
-  glDeleteRenderbuffers(2, _smoothParts);
+  glDeleteFramebuffers(2, _smoothFrames);
+  glDeleteRenderbuffers(3, _smoothParts);
 }
 
 void RenderTexture::Make() {

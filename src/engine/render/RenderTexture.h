@@ -27,6 +27,6 @@ class RenderTexture : public Texture {
   const PixelFormat _format;
   unsigned _frames[2] = {};  // without and with depth
   unsigned _depth = 0;
-  unsigned _smoothFrame = 0, _smoothParts[2] = {};  // colour and depth
+  unsigned _smoothFrames[2] = {}, _smoothParts[3] = {};  // with many samples a pixel, and with one
   int _samples = 0;
 };

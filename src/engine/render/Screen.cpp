@@ -95,6 +95,14 @@ void RequireCard() {
   if (!hasCard) OpenCard(false);
 }
 
+bool DrawsInSoftware() {
+  static const bool isSoftware = [] {
+    const std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    return name.starts_with("llvmpipe") || name.starts_with("softpipe") || name.find("SwiftShader") != name.npos;
+  }();
+  return isSoftware;
+}
+
 GLenum PixelOrder() {
   static const bool hasBgra = SDL_GL_ExtensionSupported("GL_EXT_texture_format_BGRA8888");
   return hasBgra ? GL_BGRA_EXT : GL_RGBA;

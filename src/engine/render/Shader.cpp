@@ -101,18 +101,22 @@ static constexpr struct {
 void main() {
   vec4 color = MainColor();
   Result = vec4(color.rgb * Light(normalize(Normal)), color.a);
+#ifdef _SMOOTH
+  Result.rgb += _SunLight.rgb * Glint(normalize(Normal), 20.0) * 0.12;
+#endif
 #ifdef _EMISSION
   Result.rgb += _EmissionColor.rgb;
 #endif
 })",
-     {"_EMISSION"},
+     {"_EMISSION", "_SMOOTH"},
      true,
      false},
     {.Name = "Glass",
      .Blending = Blending::Alpha,
      .Pixel = R"(void main() {
   vec3 normal = normalize(Normal);
-  Result = MainColor() + vec4(_SunLight.rgb, 1.0) * Glint(normal, 60.0);
+  float fromAbove = smoothstep(0.1, 0.9, reflect(-normalize(ToCamera), normal).y);
+  Result = MainColor() + vec4(_AmbientLight.rgb, 1.0) * fromAbove * 0.4 + vec4(_SunLight.rgb, 1.0) * Glint(normal, 60.0);
 })",
      .IsLit = true,
      .ShowsBacks = false},

@@ -87,10 +87,11 @@ unsigned Texture::OnCard() {
 void Texture::SetSampling() {
   const GLint wrap = Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
   const GLint enlarge = Smooth ? GL_LINEAR : GL_NEAREST;
+  const GLint shrink = DrawsInSoftware() ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR_MIPMAP_LINEAR;
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, enlarge);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, Mipmaps ? GL_LINEAR_MIPMAP_LINEAR : enlarge);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, Mipmaps ? shrink : enlarge);
 }
 
 static Ref<Texture> ReadPicture(AssetFile& file) {

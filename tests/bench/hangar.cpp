@@ -1,0 +1,48 @@
+#include <benchmark/benchmark.h>
+
+#include "engine/asset/SceneAsset.h"
+#include "engine/asset/StoredFile.h"
+#include "engine/object/Frame.h"
+#include "engine/render/Card.h"
+#include "engine/render/Screen.h"
+#include "tests/bench/Limits.h"
+
+namespace fs = std::filesystem;
+
+/// A bundle of content as it stands in the sources.
+static Ref<Bundle> OpenSources(const std::string& name, const std::string& needs = "") {
+  std::vector<Archive::Content> files;
+  for (const auto& file : fs::recursive_directory_iterator("content/" + name)) {
+    if (!file.is_regular_file()) continue;
+    files.push_back({file.path().lexically_relative("content/" + name).generic_string(), ReadFile(file.path())});
+  }
+  return LoadBundle(Archive::Make(files, name + needs), name)->Bundle;
+}
+
+/// The hangar with a plane, as players see it behind the main page, on a machine without a graphics card.
+static void DrawHangar(benchmark::State& state) {
+  Screen::Resize(1280, 720);
+  Screen::Open(false);
+  Frame::Step();
+  const auto resources = OpenSources("resources"), paint = OpenSources("plane/material"),
+             glass = OpenSources("glass/hangar"),
+             planes = OpenSources("plane/playerprefab", "\nplane/material\nglass/hangar\nresources");
+  const auto hall = SceneObject::Create("hall");
+  for (const auto& root : resources->Load<SceneAsset>("Level2")->Build()) {
+    if (root->Name != "Han") root->SetParent(hall);
+  }
+  const auto plane = Instantiate(planes->Load<SceneObject>("F35"), {0, 2, 0}, glm::angleAxis(0.9f, glm::vec3(0, 1, 0)));
+
+  Frame::Step();  // reads pictures and compiles shaders
+  glFinish();
+  for (auto _ : state) {
+    Frame::Step();
+    glFinish();
+  }
+  DestroyNow(hall);
+  DestroyNow(plane);
+}
+BENCHMARK(DrawHangar)->MeasureProcessCPUTime();
+
+/// That frame takes 10 ms of two cores at most, and this one shares its 16 ms with the interface.
+static const Limit hangar = Cost("DrawHangar/process_time") <= 8 * Cost("DrawBusyFrame/process_time");
