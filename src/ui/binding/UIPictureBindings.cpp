@@ -1,6 +1,7 @@
 #include "ui/binding/UIPictureBindings.h"
 
 #include "app/content/Loader.h"
+#include "engine/asset/Resources.h"
 #include "engine/render/Sprite.h"
 #include "engine/ui/Button.h"
 #include "ui/pages/SpriteCache.h"
@@ -13,7 +14,7 @@ static bool ShowTexture(RawImage& image, const std::string& name) {
   return bool(texture);
 }
 
-bool ShowSprite(Image& image, const std::string& name) {
+static bool ShowSprite(Image& image, const std::string& name) {
   const auto sprite = name.empty() ? nullptr : SpriteCache::Get(name);
   if (sprite) image.Sprite = sprite;
   return bool(sprite);
@@ -54,8 +55,13 @@ void PictureSize::Apply(RawImage& image, glm::vec2 original) const {
 // ---------------------------------------------------------------- one picture
 
 void UIImageBinding::ApplyNewValue(const std::string& name) {
-  if (ShowSprite(*Target, name)) Apply(*Target);
+  const auto sprite = name.empty() ? nullptr : Load(name);
+  if (!sprite) return;
+  Target->Sprite = sprite;
+  Apply(*Target);
 }
+Ref<Sprite> UIImageBinding::Load(const std::string& name) const { return SpriteCache::Get(name); }
+Ref<Sprite> UIResourcesImageBinding::Load(const std::string& name) const { return Resources::Load<Sprite>(name); }
 
 void UIImageBinding::UpdateScale(float scale) {
   Scale = glm::vec2(scale);
@@ -63,10 +69,15 @@ void UIImageBinding::UpdateScale(float scale) {
 }
 
 void UIRawImageBinding::ApplyNewValue(const std::string& name) {
-  if (!ShowTexture(*Target, name)) return;
+  const auto texture = name.empty() ? nullptr : Load(name);
+  if (!texture) return;
+  Target->Texture = texture;
   if (TextureCompressed) _originalSize = Loader::TextureSizeLoader(name);
   Apply(*Target, _originalSize);
 }
+
+Ref<Texture> UIRawImageBinding::Load(const std::string& name) const { return Loader::TextureLoader(name); }
+Ref<Texture> UIResourcesRawImageBinding::Load(const std::string& name) const { return Resources::Load<Texture>(name); }
 
 void UIRawImageBinding::UpdateScale(float scale) {
   Scale = glm::vec2(scale);

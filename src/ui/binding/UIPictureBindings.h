@@ -24,15 +24,19 @@ class PictureSize {
   void Apply(RawImage& image, glm::vec2 original) const;
 };
 
-/// Gives an image the sprite of this name. False when there is none.
-bool ShowSprite(Image& image, const std::string& name);
-
 class UIImageBinding : public OnWidget<StringBinding, Image>, public PictureSize {
  public:
   void UpdateScale(float scale);
 
  protected:
   void ApplyNewValue(const std::string& name) override;
+  virtual Ref<Sprite> Load(const std::string& name) const;
+};
+
+/// Of the pictures that are there before any bundle.
+class UIResourcesImageBinding : public UIImageBinding {
+ protected:
+  Ref<Sprite> Load(const std::string& name) const override;
 };
 
 /// A texture, for what is too large to be a sprite.
@@ -45,9 +49,15 @@ class UIRawImageBinding : public OnWidget<StringBinding, RawImage>, public Pictu
 
  protected:
   void ApplyNewValue(const std::string& name) override;
+  virtual Ref<Texture> Load(const std::string& name) const;
 
  private:
   glm::vec2 _originalSize{0};
+};
+
+class UIResourcesRawImageBinding : public UIRawImageBinding {
+ protected:
+  Ref<Texture> Load(const std::string& name) const override;
 };
 
 /// What the bindings share that have fixed pictures.

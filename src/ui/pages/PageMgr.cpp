@@ -76,8 +76,8 @@ PageMgr::Page PageMgr::Show(const std::string& pageName, PageType pageType, cons
   return page;
 }
 
-PageMgr::Page PageMgr::ShowBasePage(const std::string& pageName, const Dictionary& param, const Ref<SceneObject>& parent,
-                                    const Ref<SceneObject>& prefab) {
+PageMgr::Page PageMgr::ShowBasePage(const std::string& pageName, const Dictionary& param,
+                                    const Ref<SceneObject>& parent, const Ref<SceneObject>& prefab) {
   const auto cache = PageCache::InstAC();
   if (!cache) return nullptr;
   if (const Page last = cache->CurrentBasePage.Get(); last && last->PageName != pageName) last->Hide();

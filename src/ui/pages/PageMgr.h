@@ -11,8 +11,8 @@ namespace TarnGUI {
 class AbstractPage;
 }
 
-/// Opens and closes all pages, by their names. A page is the one that was opened before, or one that stands in the scene,
-/// or is made from the template of its name. These give none when there is no such page.
+/// Opens and closes all pages, by their names. A page is the one that was opened before, or one that stands in the
+/// scene, or is made from the template of its name. These give none when there is no such page.
 ///   PageMgr::ShowPopPage("NotesPage", PageParam::Hash("lines", lines));
 class PageMgr {
  public:

@@ -6,6 +6,8 @@
 #include "engine/render/Material.h"
 #include "engine/ui/Image.h"
 #include "tests/engine/ui/Screen.h"
+#include "ui/binding/ProgressBarBinding.h"
+#include "ui/binding/UIGameBindings.h"
 #include "ui/binding/UINumberBindings.h"
 #include "ui/binding/UIPictureBindings.h"
 #include "ui/binding/UIPlaceBindings.h"
@@ -117,6 +119,52 @@ TEST_CASE("a marker goes to the chosen item, and waits for one that is still to 
   Frame::Step();
   CHECK(marker.Owner().Parent() == second);
   CHECK(marker.Get<Image>()->Enabled());
+}
+
+TEST_CASE("a thing is shown by its icon, a plane by its large picture") {
+  Row row;
+  auto& binding = row.Bind<ActivePlaneTextureBinding, Image>("Open");
+  binding.iconPath = "Code";
+  const auto has = [&](bool isPlane) {
+    const SceneObject& object = binding.Owner();
+    const size_t pictures = object.GetAll<Graphic>().size();
+    return pictures == 1 && bool(object.Get<RawImage>()) == isPlane &&
+           bool(object.Get<PlaneDisplayTextureBinding>()) == isPlane && bool(object.Get<UIImageBinding>()) != isPlane;
+  };
+  Frame::Step();
+  CHECK(has(false));
+  for (const bool isPlane : {true, false, true}) {
+    row.Model->Open = isPlane;
+    CHECK(has(isPlane));
+  }
+}
+
+TEST_CASE("the command list slides, unless it is there already") {
+  Row row;
+  auto& list = row.Bind<CommandListVisibleBinding, Image>("Open");
+  Frame::Step();
+  for (int i = 0; i < 15; i++) Frame::Step(0.02);
+  CHECK(list.Target->Size().x == doctest::Approx(0.01));
+  row.Model->Open = true;
+  Frame::Step(0.1);
+  CHECK(list.Target->Size().x < 700);
+  Frame::Step(0.2);
+  CHECK(list.Target->Size() == glm::vec2(700, 50));
+  list.OnContextChange();
+  CHECK(!IsTweening(list.Target));
+}
+
+TEST_CASE("bars show a share, whatever the model says") {
+  Row row;
+  auto& across = row.Bind<ProgressBarBinding, AnchorProgressBar>("Money");
+  auto& upright = row.Bind<ProgressBarBinding, AnchorProgressBar>("Money");
+  across.Max = upright.Max = 2000;
+  upright.Target->Direction = ProgressBarDirection::Vertival;
+  Frame::Step();
+  CHECK(across.Get<Box>()->AnchorMax->x == 0.25f);
+  CHECK(upright.Get<Box>()->AnchorMin->y == 0.75f);
+  row.Model->Money = 9000;
+  CHECK(across.Target->Value() == 1);
 }
 
 TEST_CASE("a graphic turns grey on its own") {

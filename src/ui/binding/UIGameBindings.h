@@ -1,0 +1,58 @@
+#pragma once
+#include "ui/binding/UIPictureBindings.h"
+#include "ui/binding/ValueBindings.h"
+
+// Pictures of planes, the logo, and other single things of the game.
+
+namespace UIBinding {
+
+/// The large picture of a plane, in the size that it had before it was made smaller for its bundle.
+class PlaneDisplayTextureBinding : public UIRawImageBinding {
+ public:
+  PlaneDisplayTextureBinding() { TextureCompressed = true; }
+
+ protected:
+  Ref<Texture> Load(const std::string& name) const override;
+};
+
+/// Shows a plane by its large picture, or another thing by its icon: the name stands in the same value of the view
+/// model.
+class ActivePlaneTextureBinding : public BooleanBinding {
+ public:
+  std::string iconPath;
+  float imgScale = 1, planeScale = 1;
+
+ protected:
+  void ApplyNewValue(bool isPlane) override;
+};
+
+/// A picture from a template behind the widget, which is there while the value is true.
+class UIItemSelectedImageBinding : public BooleanBinding {
+ public:
+  std::string imgTemplateName;
+  /// The picture's own size, unless it is set.
+  glm::vec2 rectSize{0};
+
+ protected:
+  void ApplyNewValue(bool isSelected) override;
+
+ private:
+  Ref<SceneObject> selectedImg;
+};
+
+/// The game's logo in the player's language; none between two battles.
+class GameLogoBinding : public Component {
+ public:
+  Ref<RawImage> Logo;
+
+  void Validate() override;
+  void Start() override;
+};
+
+/// Slides the list of quick commands open and shut.
+class CommandListVisibleBinding : public OnWidget<BooleanBinding, Box> {
+ protected:
+  void ApplyNewValue(bool isVisible) override;
+};
+
+}  // namespace UIBinding
