@@ -202,7 +202,8 @@ def uncopyable(type_):
     if any(d.is_deleted_method() for d in written):
         return True
     if declaration.kind == K.CLASS_TEMPLATE:
-        return any(map(uncopyable, arguments_of(type_)))
+        is_own = written and not full_name(declaration).startswith('std::')  # and says so itself
+        return not is_own and any(map(uncopyable, arguments_of(type_)))
     return not written and any(map(uncopyable, parts_of(declaration)))
 
 

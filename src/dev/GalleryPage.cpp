@@ -4,17 +4,21 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 
-void GalleryPage::Awake() {
+void GalleryPage::OnCreate() {
   const auto toggles = Tabs->GetAllInChildren<Toggle>();
   for (size_t i = 0; i < toggles.size(); i++) {
     toggles[i]->Changed += [self = Weak<GalleryPage>(this), i](bool isOn) {
       if (const auto page = self.Get(); page && isOn) page->Tab = static_cast<int>(i);
     };
   }
-  Show();
 }
+void GalleryPage::OnBringIn() {
+  Tab = Param.GetInt("Tab");
+  ShowPart();
+}
+void GalleryPage::OnTapClose() { Hide(); }
 
-void GalleryPage::Show() {
+void GalleryPage::ShowPart() {
   const auto toggles = Tabs->GetAllInChildren<Toggle>();
   if (!std::in_range<size_t>(Tab.Get()) || static_cast<size_t>(Tab) >= toggles.size()) return;
   toggles[static_cast<size_t>(Tab)]->IsOn = true;

@@ -6,5 +6,6 @@
 /// The planes of a player on the airfield.
 class AirportFleet {
  public:
+  static void EnterAirportFleet_MyFleet();
   static void EnterAirportFleet_OtherPlayer(const Dictionary& fleet, const std::string& otherPlayerAlias);
 };

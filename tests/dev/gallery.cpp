@@ -14,16 +14,18 @@ TEST_CASE("the gallery shows every class of widget") {
   }
   const auto gallery = bundles.back()->Load<SceneObject>("GalleryPage");
   REQUIRE(gallery);
-  std::set<std::string_view> shown;
-  for (const auto& component : gallery->GetAllInChildren<Component>(true)) shown.insert(TypeOf(*component).Name);
+  std::set<const Type*> shown;
+  for (const auto& component : gallery->GetAllInChildren<Component>(true)) shown.insert(&TypeOf(*component));
 
   for (const Type* type : AllTypes()) {
     const auto is = [&]<class... T>(TypeList<T...>) { return (type->Is(TypeOf<T>()) || ...); };
     const bool isWidget = is(TypeList<Graphic, Selectable, LayoutGroup>()) && type->Make;
-    const bool isBase = type == &TypeOf<Graphic>() || type == &TypeOf<Selectable>();
     // These come by themselves, while a widget is used.
     const bool isPassing = type->Is(TypeOf<Cover>()) || type->Name == "DropdownShade";
     const bool isOfTests = type->Name == "Arrow";
-    if (isWidget && !isBase && !isPassing && !isOfTests) CHECK_MESSAGE(shown.contains(type->Name), type->Name);
+    if (!isWidget || isPassing || isOfTests) continue;
+    // One that the game has its own version of is seen in that.
+    const bool isShown = std::ranges::any_of(shown, [&](const Type* one) { return one->Is(*type); });
+    CHECK_MESSAGE(isShown, type->Name);
   }
 }

@@ -5,6 +5,7 @@
 #include "engine/asset/StoredFile.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/type/Error.h"
+#include "ui/pages/SpriteCache.h"
 
 namespace GameFramework {
 
@@ -85,6 +86,7 @@ Ref<Operation> ABManager::Unload() {
   state.Dependencies.clear();
   for (const auto& operation : std::exchange(state.Operations, {})) operation->Done = true;
   if (AssetCacheMgr::Exist()) AssetCacheMgr::Inst()->Bundles.clear();
+  if (SpriteCache::Exist()) SpriteCache::Inst()->Clear();
   return ReleaseUnusedAssets();
 }
 

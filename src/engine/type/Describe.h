@@ -250,8 +250,9 @@ template <class K, class V>
 constexpr const ItemsForm* ItemsOf<std::unordered_map<K, V>> = &MapItemsForm<std::unordered_map<K, V>>;
 
 extern const ItemsForm DictionaryItemsForm;
-template <>
-inline constexpr const ItemsForm* ItemsOf<Dictionary> = &DictionaryItemsForm;
+template <class T>
+  requires std::is_base_of_v<Dictionary, T>
+inline constexpr const ItemsForm* ItemsOf<T> = &DictionaryItemsForm;
 
 template <class T>
 constexpr const Type& (*Referred)() = nullptr;
@@ -281,6 +282,7 @@ constexpr FieldForm MakeForm() {
     form.Members = MembersOf<T>;
     form.Items = ItemsOf<T>;
   }
+  if constexpr (requires { typename T::Common; }) form.Common = &typeid(typename T::Common);
   return form;
 }
 /// A bit field has no address, so its functions get the whole object.

@@ -200,6 +200,9 @@ class Weak : public WeakBase {
   Weak() = default;
   Weak(std::nullptr_t) {}
   Weak(const Ref<T>& target) : WeakBase(target.Held()), _target(target.HeldTarget()) {}
+  template <class U>
+    requires std::convertible_to<U*, T*>
+  Weak(const Ref<U>& target) : Weak(Ref<T>(target)) {}
   Weak(T* target) : Weak(Ref<T>(target)) {}
 
   Ref<T> Get() const { return Live() ? Ref<T>(Live(), _target) : nullptr; }

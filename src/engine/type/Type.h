@@ -57,6 +57,10 @@ struct FieldForm {
   // What scripts change where it stands; none for plain values.
   const Type* (*Members)() = nullptr;  // of a record or event; gives none when no header declares its class
   const ItemsForm* Items = nullptr;    // of a list or dictionary
+
+  /// What the class calls its `Common` base, as which the field can be seen where it stands: so code that knows no
+  /// Property<int> finds the properties of a class.
+  const std::type_info* Common = nullptr;
 };
 
 /// What can be done with the items of one type of list or dictionary. The keys of a list are numbers from 0.

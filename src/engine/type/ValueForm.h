@@ -239,6 +239,25 @@ struct ValueForm<DictionaryRef> : SharedForm<DictionaryRef> {};
 template <>
 struct ValueForm<CallableRef> : SharedForm<CallableRef> {};
 
+/// A copy: whoever wants to share the entries takes a DictionaryRef.
+template <class T>
+  requires std::is_base_of_v<Dictionary, T>
+struct ValueForm<T> {
+  static constexpr bool Implicit = false;
+  static Value Make(const T& v) { return Value(static_cast<const Dictionary&>(v)); }
+  static std::optional<T> Read(const Value& value) {
+    if (!value.IsNone() && !value.IsDictionary()) return {};
+    std::optional<T> read(std::in_place);
+    static_cast<Dictionary&>(*read) = value.Entries();
+    return read;
+  }
+  static T Strict(const Value& value) {
+    auto read = Read(value);
+    if (!read) value.ThrowCast("Dictionary");
+    return *read;
+  }
+};
+
 template <class T>
 struct ValueForm<Ref<T>> {
   static constexpr bool Implicit = false;

@@ -1,19 +1,47 @@
 #pragma once
-#include <string>
-
-#include "engine/type/Func.h"
+#include "ui/pages/AbstractPage.h"
 
 namespace TarnGUI {
 
-/// The common dialog: a question, error or notice with one button or two.
-class ConfirmPage {
+/// The common dialog: a question, error or notice with one button or two. The action of the button that was tapped runs
+/// once it has closed, so that it can open the next dialog.
+class ConfirmPage : public AbstractPage {
  public:
-  // Texts are keys of the language tables, or ready texts.
+  // Texts are keys of the language tables, or ready texts. With "pageName" in `pageParam` another template shows it.
   static void Show(const std::string& title, const std::string& message, const std::string& centerBtnTxt,
-                   Action<> btnEvtHandle, bool closeVisible = true, bool cancelable = true);
+                   Action<> btnEvtHandle, bool closeVisible = true, bool cancelable = true,
+                   const Dictionary& pageParam = {});
   static void Show(const std::string& title, const std::string& message, const std::string& leftBtnTxt,
                    Action<> leftBtnEvtHandle, const std::string& rightBtnTxt, Action<> rightBtnEvtHandle,
-                   bool closeVisible = true, bool cancelable = true);
+                   bool closeVisible = true, bool cancelable = true, const Dictionary& pageParam = {});
+  /// The same. Without it, a literal text in this place would pass as `closeVisible`.
+  static void Show(const std::string& title, const std::string& message, const std::string& leftBtnTxt,
+                   Action<> leftBtnEvtHandle, const char* rightBtnTxt, Action<> rightBtnEvtHandle,
+                   bool closeVisible = true, bool cancelable = true, const Dictionary& pageParam = {});
+
+  Property<std::string> Title, Message;
+  /// 1 or 2
+  Property<int> BtnNum;
+  Property<std::string> CenterBtnTxt, LeftBtnTxt, RightBtnTxt;
+  /// Whether it can be closed without an answer.
+  Property<bool> Cancelable, CloseVisible;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnFinishDismiss() override;
+  void OnDestroy() override;
+  virtual void OnTapClose();
+  virtual void OnTapCenterBtn();
+  virtual void OnTapLeftBtn();
+  virtual void OnTapRightBtn();
+
+ private:
+  static void Open(PageParam param);
+  /// Only while the dialog is open: a tap during its movements was meant for something else.
+  void Answer(const Action<>& action);
+
+  Action<> _centerBtnEvtHandle, _leftBtnEvtHandle, _rightBtnEvtHandle;
+  Action<> _next;
 };
 
 }  // namespace TarnGUI

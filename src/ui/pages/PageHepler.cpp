@@ -1,13 +1,142 @@
 #include "ui/pages/PageHepler.h"
 
+#include "core/Invoker.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Scene.h"
+#include "hangar/AirportFleet.h"
+#include "hangar/CameraCloseUp.h"
+#include "net/realtime/RealtimeHelper.h"
 #include "server/Client.h"
+#include "server/GameFuncMgr.h"
 #include "server/Guarded.h"
+#include "text/LanguageManager.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageMgr.h"
+#include "ui/pages/TipsMar.h"
+#include "ui/shop/HypermarketPage.h"
 
 namespace TarnGUI {
+
+// ---------------------------------------------------------------- ways by number
+
+static void ShowUnlessInGroup(const char* page) {
+  if (RealtimeHelper::IsInGroup()) return TipsMar::Create("AlreadyInGroupRoom");
+  PageMgr::ShowBasePage(page);
+}
+
+static void ShowGroup(const GroupResult& result) {
+  if (result.Success) {
+    PageMgr::ShowBasePage("GroupRoomPage");
+  } else if (result.Code == GroupResult::NotConnected) {
+    RealtimeHelper::IsInGroup() ? TipsMar::Create("AlreadyInGroupRoom") : PageHepler::ShowDisconnectPage();
+  }
+}
+
+static void ShowShop(int tab) {
+  if (PageMgr::IsPageActice("HypermarketPage")) {
+    const auto shop = PageMgr::GetPage("HypermarketPage", nullptr, false).As<HypermarketPage>();
+    if (shop) return shop->RedircetToSubPage(tab);
+  }
+  PageMgr::ShowBasePage("HypermarketPage", PageParam::Hash("Index", tab));
+}
+
+static void ShowEquipment(int index) {
+  if (GameFuncMgr::IsEquipmentUnlocked()) {
+    PageMgr::ShowBasePage("RefitPage", PageParam::Hash("Index", index));
+  } else {
+    TipsMar::Create(LanguageManager::GetValue("ResearchLockedTip", GameFuncMgr::LimitLevel("CrtstalLimitLev")));
+  }
+}
+
+void PageHepler::RedircetToPage(int pageId) {
+  PageMgr::HideAllPopPage();
+
+  struct Link {
+    int Id;
+    const char* Page;
+    const char* Key = nullptr;
+    int Value = 0;
+  };
+  static constexpr Link links[] = {
+      {1001, "MainPage"},          {1002, "MainPage"},          {1003, "LuckyChestPage"}, {1004, "LuckyChestPage", "index", 1},
+      {1011, "WeaponPage"},        {1020, "RepositoryPage"},    {1025, "ChatPage"},       {1026, "ChatPage", "BtnId", 2},
+      {1027, "ChatPage", "BtnId", 1}, {1029, "TaskPage", "Index", 1}, {1032, "FriendPage"},
+  };
+  const auto* link = std::ranges::find(links, pageId, &Link::Id);
+  if (link != std::end(links)) {
+    PageMgr::ShowBasePage(link->Page, link->Key ? PageParam::Hash(link->Key, link->Value) : PageParam());
+  }
+
+  if (pageId >= 1012 && pageId <= 1019) return ShowShop(pageId - 1012);
+  if (pageId >= 1022 && pageId <= 1024) return ShowEquipment(pageId - 1021);
+  switch (pageId) {
+    case 1002: PageMgr::ShowPopPage("DailySignPage"); break;
+    case 1007: return ShowUnlessInGroup("SingleModePage");
+    case 1008: return ShowUnlessInGroup("REALTIME_VERPage");
+    case 1009: return ShowUnlessInGroup("REALTIME_ACTPage");
+    case 1010: RealtimeHelper::GroupAutoMatch().Then(ShowGroup); break;
+    case 1034: return AirportFleet::EnterAirportFleet_MyFleet();
+    case 1035: RealtimeHelper::FreeFightMatch().Then(ShowGroup); break;
+    default: break;
+  }
+}
+
+// ---------------------------------------------------------------- there and back
+
+void PageHepler::RedircetToBasePage(const std::string& toBasePage, const std::string& fromBasePage,
+                                    const std::string& toBaseTabPage, const std::string& fromBaseTabPage,
+                                    const std::string& fromPopPage, PageParam pageParam) {
+  PageMgr::HideAllPopPage();
+  for (const auto& [key, page] : {std::pair("fromBasePage", &fromBasePage), std::pair("fromBaseTabPage", &fromBaseTabPage),
+                                  std::pair("fromPopPage", &fromPopPage)}) {
+    if (!page->empty()) pageParam.Set(key, *page);
+  }
+  // A page that gets an index chooses its tab by itself.
+  if (toBaseTabPage.empty() || pageParam.Has("Index")) {
+    PageMgr::ShowBasePage(toBasePage, pageParam);
+  } else {
+    PageMgr::ShowBaseTabPage(toBasePage, toBaseTabPage, pageParam);
+  }
+}
+
+void PageHepler::ReturnToPage(const std::string& fromBasePage, const std::string& fromBaseTabPage,
+                              const std::string& fromPopPage) {
+  if (fromBasePage.empty()) return RedircetToPage(1001);
+  PageMgr::ShowBasePage(fromBasePage);
+
+  struct Tab {
+    std::string_view Name;
+    int PageId;
+    int Gift = 0;
+  };
+  static constexpr Tab tabs[] = {{"Shop_GiftPage", 1013},
+                                 {"Hypermarket_PlanePage", 1014},
+                                 {"Hypermarket_CoatPage", 1015},
+                                 {"Give_PlanePage", 1019, 1},
+                                 {"Give_CoatPage", 1019, 2}};
+  const auto* tab = std::ranges::find(tabs, fromBaseTabPage, &Tab::Name);
+  if (fromBasePage == "HypermarketPage" && tab != std::end(tabs)) {
+    RedircetToPage(tab->PageId);
+    const auto shop = PageMgr::GetPage(fromBasePage, nullptr, false).As<HypermarketPage>();
+    if (tab->Gift && shop && shop->Shown) shop->StandardModel->OnTapGiveBtn({tab->Gift});
+  }
+
+  const auto pop = PageMgr::GetPage(fromPopPage, nullptr, false);
+  if (pop && !pop->Shown) pop->Show(pop->PageName, pop->PageType, {});
+}
+
+Ref<GameOver_Base> PageHepler::ShowGameOverPage(const std::string&) { return NotBuilt("PageHepler.ShowGameOverPage"); }
+
+bool PageHepler::IsMainPageCovered() {
+  if (!PageMgr::IsPageActice("MainPage")) return true;
+  const auto pages = PageMgr::UIParent()->Children();
+  return std::ranges::any_of(pages, [](const Ref<SceneObject>& object) {
+    const auto page = object->Get<AbstractPage>();
+    return page && page->Shown && page->PageName != "MainPage";
+  });
+}
+
+// ---------------------------------------------------------------- the network
 
 void PageHepler::SetInputEnabled(bool enabled) {
   if (const auto scene = Scenes::Active(); !scene || scene->Name != "Level2") return;
@@ -22,6 +151,37 @@ void PageHepler::ShowDisconnectPage(const JsonRPCParam& rpcParam, Action<JsonRPC
   const auto retry = [=] { Client::Request(rpcParam, callback); };
   ConfirmPage::Show("ConnectFailed", "ConnectFailedMsg", "Cancel", nullptr, "Retry", retry, false, false);
   Messenger::Broadcast("ShowDisconnectPage");
+}
+
+// ---------------------------------------------------------------- the camera behind some pages
+
+constexpr int ActiveCamera3DDelayGroup = 2019091218;
+
+void PageHepler::ActiveCamera3D(bool active) {
+  CancelActiveCamera3DDelay();
+  if (!CameraCloseUp::Exist()) return;
+  if (active) {
+    CameraCloseUp::Inst()->Owner().SetActive(true);
+  } else {
+    Tarn::Invoker::Inst()->InvokeDelay(&PageHepler::DeactiveCamera3D, 0.1f, ActiveCamera3DDelayGroup);
+  }
+}
+void PageHepler::CancelActiveCamera3DDelay() {
+  if (Tarn::Invoker::Exist()) Tarn::Invoker::Inst()->CancelInvokeEventByGroupId(ActiveCamera3DDelayGroup);
+}
+void PageHepler::DeactiveCamera3D() {
+  if (CameraCloseUp::Exist()) CameraCloseUp::Inst()->Owner().SetActive(false);
+}
+
+// ---------------------------------------------------------------- lists and places
+
+void PageHepler::RemoveMoreoutItem(int cnt, UIBinding::CollectionBase& collection) {
+  while (collection.Count() > cnt) collection.Remove(collection.Count() - 1);
+}
+
+bool PageHepler::ContainRectFully(const Ref<Box>& rect, const Ref<Box>& targetRect) {
+  const auto outer = rect->WorldCorners(), inner = targetRect->WorldCorners();
+  return outer[0].x <= inner[0].x && outer[0].y <= inner[0].y && outer[2].x >= inner[2].x && outer[2].y >= inner[2].y;
 }
 
 }  // namespace TarnGUI

@@ -1,16 +1,46 @@
 #pragma once
+#include "engine/ui/Box.h"
 #include "server/JsonRPCResult.h"
+#include "ui/binding/Collection.h"
+#include "ui/pages/PageParam.h"
+
+class GameOver_Base;
 
 namespace TarnGUI {
 
-/// What many pages do alike.
+/// Ways from one page to another, and what many pages do alike.
 class PageHepler {
  public:
+  // ---- ways
+  /// Design data names pages by numbers, from 1001 to 1035. Pop-ups close, whatever the number.
+  static void RedircetToPage(int pageId);
+  /// The page is told where it was opened from, for `ReturnToPage`. Empty names are left out.
+  static void RedircetToBasePage(const std::string& toBasePage, const std::string& fromBasePage,
+                                 const std::string& toBaseTabPage = "", const std::string& fromBaseTabPage = "",
+                                 const std::string& fromPopPage = "", PageParam pageParam = {});
+  static void ReturnToPage(const std::string& fromBasePage, const std::string& fromBaseTabPage = "",
+                           const std::string& fromPopPage = "");
+  static Ref<GameOver_Base> ShowGameOverPage(const std::string& pageName);
+  /// Of the hangar; pages that cover all touches and tabs don't count.
+  static bool IsMainPageCovered();
+
+  // ---- the network
   /// Covers the hangar's pages while the player has to wait; elsewhere nothing.
   static void SetInputEnabled(bool enabled);
   static void ShowDisconnectPage();
   /// Offers to send the call again.
   static void ShowDisconnectPage(const JsonRPCParam& rpcParam, Action<JsonRPCParam, JsonRPCResult> callback);
+
+  // ---- the camera behind some pages
+  /// It goes off a little later, so that the next page may keep it.
+  static void ActiveCamera3D(bool active);
+  static void CancelActiveCamera3DDelay();
+  static void DeactiveCamera3D();
+
+  // ---- lists and places
+  /// Cuts the rows behind the first `cnt`.
+  static void RemoveMoreoutItem(int cnt, UIBinding::CollectionBase& collection);
+  static bool ContainRectFully(const Ref<Box>& rect, const Ref<Box>& targetRect);
 };
 
 }  // namespace TarnGUI

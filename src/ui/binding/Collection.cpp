@@ -1,0 +1,52 @@
+#include "ui/binding/Collection.h"
+
+namespace UIBinding {
+
+CollectionBase::CollectionBase() : _self(std::make_shared<CollectionBase*>(this)) {
+  _select = [list = _self](const Ref<ItemContext>& row) {
+    if (*list) (*list)->Select(row);
+  };
+}
+
+CollectionBase::~CollectionBase() { *_self = nullptr; }
+
+Ref<ItemContext> CollectionBase::GetBaseItem(int index) const {
+  return index >= 0 && index < Count() ? _rows[index] : nullptr;
+}
+
+void CollectionBase::InsertRow(const Ref<ItemContext>& row, int position) {
+  if (position < 0 || position > Count()) position = Count();
+  row->OnItemClick += _select;
+  row->PositionIndex = position;
+  OnItemInsert(position, row);
+  _rows.insert(_rows.begin() + std::min(position, Count()), row);
+}
+
+void CollectionBase::Remove(int index) {
+  Log::Warning("Remove Method is Not recommended ");
+  const Ref<ItemContext> row = GetBaseItem(index);
+  if (!row) return;
+  row->OnItemClick -= _select;
+  OnItemRemove(index);
+  std::erase(_rows, row);
+}
+
+void CollectionBase::RemoveRow(const Ref<ItemContext>& row) {
+  const auto found = std::ranges::find(_rows, row);
+  if (found != _rows.end()) Remove(static_cast<int>(found - _rows.begin()));
+}
+
+void CollectionBase::Clear() {
+  Log::Warning("Clear Method is Not recommended ");
+  OnItemsClear();
+  _rows.clear();
+}
+
+void CollectionBase::Select(const Ref<ItemContext>& row) {
+  if (row == SelectedItem) return;
+  SelectedItem = row;
+  OnItemSelect(row);
+  LastSelectedItem = row;
+}
+
+}  // namespace UIBinding

@@ -1,0 +1,87 @@
+#include "ui/binding/TextBinding.h"
+
+#include <cwctype>
+
+#include "engine/text/Text.h"
+#include "text/LanguageManager.h"
+
+namespace UIBinding {
+
+// ---------------------------------------------------------------- form
+
+std::string TextForm::LocalizeFormat(std::string_view text) {
+  std::string result;
+  for (;;) {
+    const size_t begin = text.find('$');
+    result += text.substr(0, begin);
+    const size_t end = begin == text.npos ? text.npos : text.find('$', begin + 1);
+    if (end == text.npos) return result;  // a mark without its end takes the rest with it
+    const auto key = text.substr(begin + 1, end - begin - 1);
+    result += key.empty() ? "$" : LanguageManager::GetValue(std::string(key));
+    text.remove_prefix(end + 1);
+  }
+}
+
+/// Of the letters of every language, whatever the system's own is.
+template <class Change>
+static std::string ChangeLetters(const std::string& text, Change change) {
+  static const locale_t letters = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
+  std::u16string changed = ToUtf16(text);
+  for (char16_t& unit : changed) unit = static_cast<char16_t>(change(unit, letters));
+  return ToUtf8(changed);
+}
+
+std::string TextForm::Modify(std::string text) const {
+  switch (Modifier) {
+    case UIBinding::Modifier::ToUppercase:
+      return ChangeLetters(text, towupper_l);
+    case UIBinding::Modifier::ToLowercase:
+      return ChangeLetters(text, towlower_l);
+    case UIBinding::Modifier::Custom:
+      return CustomModifier ? CustomModifier(std::move(text)) : text;
+    default:
+      return text;
+  }
+}
+
+std::string TextForm::Write(std::span<const Value> values) {
+  if (!_localized) _localized = LocalizeFormat(Format);
+  return Modify(::Format(*_localized, values));
+}
+
+// ---------------------------------------------------------------- one value
+
+void TextBinding::Validate() {
+  if (Path.empty() && Format.find('$') != Format.npos) return;  // shows a fixed text
+  SingleBinding::Validate();
+}
+
+void TextBinding::Show(const Value& value) { ApplyNewValue(Write({&value, 1})); }
+
+// ---------------------------------------------------------------- several values
+
+void MultiTextBinding::Bind() {
+  for (const std::string& path : Paths) {
+    if (const auto property = Follow(path, Texts)) _properties.push_back(property);
+  }
+}
+
+void MultiTextBinding::Unbind() {
+  BaseBinding::Unbind();
+  _properties.clear();
+}
+
+Value MultiTextBinding::Read() const {
+  List values;
+  for (const auto& property : _properties) values.push_back(property ? property->Read() : Value());
+  return values;
+}
+
+void MultiTextBinding::Show(const Value& values) { ApplyNewValue(Write(values.Items())); }
+
+// ---------------------------------------------------------------- none
+
+void LocalizeBinding::Awake() { Show({}); }
+void LocalizeBinding::Show(const Value&) { ApplyNewValue(Modify(LocalizeFormat(Format))); }
+
+}  // namespace UIBinding

@@ -1,0 +1,136 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
+#include "ui/binding/CommandBindings.h"
+#include "ui/binding/PollingBinding.h"
+#include "ui/pages/CustomToggle.h"
+
+// What the player sets and taps.
+
+namespace UIBinding {
+
+class UIToggleBinding : public OnWidget<BooleanBinding, Toggle> {
+ public:
+  void Awake() override;
+
+ protected:
+  void ApplyNewValue(bool value) override;
+  void ApplyVal(bool isOn);
+};
+
+/// The number of the chosen option.
+class UIDropdownBinding : public OnWidget<NumericBinding, Dropdown> {
+ public:
+  void Awake() override;
+
+ protected:
+  void ApplyNewValue(double value) override;
+  void ApplyVal(int index);
+};
+
+/// One option as a view model has it.
+struct OptionData {
+  std::string Text;
+  std::string Sprite = {};  // its name, if it has one
+  friend bool operator==(const OptionData&, const OptionData&) = default;
+};
+
+/// What there is to choose from: a Property<std::vector<OptionData>>.
+class UIDropdownOptionBinding : public OnWidget<SingleBinding, Dropdown> {
+ public:
+  UIDropdownOptionBinding() : OnWidget({ValueKind::None}) {}  // no kind of value keeps it as it is
+
+ protected:
+  void Show(const Value& value) override;
+};
+
+class UISliderBinding : public OnWidget<PollingBinding<CustomBoundsNumericBinding, double>, Slider> {
+ protected:
+  double GetValue() override;
+  void ApplyNewPollingValue(double share) override;
+};
+
+/// How far a list is scrolled across.
+class UIScrollRectNormalizedPositionBinding : public OnWidget<PollingBinding<NumericBinding, double>, ScrollView> {
+ protected:
+  double GetValue() override;
+  void ApplyNewPollingValue(double position) override;
+};
+
+/// Which one of several toggles is on.
+class RadioButtonBinding : public OnWidget<PollingBinding<NumericBinding, double>, UIExtend::RadioButton> {
+ protected:
+  double GetValue() override;
+  void ApplyNewPollingValue(double index) override;
+};
+
+// ---------------------------------------------------------------- taps
+
+/// Lets one tap through in a while: a second one would buy a thing twice.
+class TapGate {
+ public:
+  float ClickInterval = 0.5f;
+  /// Lets none through.
+  bool Block = false;
+
+ protected:
+  bool Pass();
+
+ private:
+  double _last = -1e9;
+};
+
+class UIOnClickBinding : public OnWidget<ActionBinding, Button>, public TapGate {
+ public:
+  void Awake() override;
+
+ protected:
+  void Click();
+};
+
+class UIOnClickParamsBinding : public OnWidget<ParamsActionBinding, Button>, public TapGate {
+ public:
+  void Awake() override;
+
+ protected:
+  void OnClick();
+};
+
+/// Every second of two quick taps.
+class UIDoubleClickBinding : public OnWidget<ActionBinding, Button> {
+ public:
+  float ClickDuration = 0.5f;
+  bool Block = false;
+
+  void Awake() override;
+
+ protected:
+  void OnClick();
+
+ private:
+  double _last = -1e9;
+};
+
+/// The view model may keep a toggle as it is.
+class UIAdvancedToggleClickBinding : public OnWidget<FuncBinding, AdvancedToggle> {
+ public:
+  void Awake() override;
+};
+
+/// The view model may keep a dropdown closed.
+class UIAdvancedDropdownClickBinding : public OnWidget<FuncBinding, UIExtend::AdvancedDropdown> {
+ public:
+  void Awake() override;
+};
+
+/// Tells the view model 1 when the finger goes down and 0 when it leaves.
+class UILongPressBinding : public ParamsActionBinding, public PressHandler {
+ public:
+  void Press(PointerEvent& event) override;
+  void Release(PointerEvent& event) override;
+};
+
+}  // namespace UIBinding

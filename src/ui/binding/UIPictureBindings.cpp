@@ -1,0 +1,147 @@
+#include "ui/binding/UIPictureBindings.h"
+
+#include "app/content/Loader.h"
+#include "engine/render/Sprite.h"
+#include "engine/ui/Button.h"
+#include "ui/pages/SpriteCache.h"
+
+namespace UIBinding {
+
+static bool ShowTexture(RawImage& image, const std::string& name) {
+  const auto texture = name.empty() ? nullptr : Loader::TextureLoader(name);
+  if (texture) image.Texture = texture;
+  return bool(texture);
+}
+
+bool ShowSprite(Image& image, const std::string& name) {
+  const auto sprite = name.empty() ? nullptr : SpriteCache::Get(name);
+  if (sprite) image.Sprite = sprite;
+  return bool(sprite);
+}
+
+// ---------------------------------------------------------------- size
+
+static void SetNativeSize(Image& image, glm::vec2 scale) {
+  if (image.Type != ImageType::Simple || !image.Shown()) return;
+  image.SetNativeSize();
+  image.Box().SizeDelta = image.Box().SizeDelta.Get() * scale;
+}
+
+static void SetNativeSize(RawImage& image, glm::vec2 scale) {
+  if (!image.MainTexture()) return;
+  image.SetNativeSize();
+  image.Box().SizeDelta = image.Box().SizeDelta.Get() * scale;
+}
+
+void PictureSize::Apply(Image& image) const {
+  if (MakePixelPerfect) {
+    SetNativeSize(image, Scale);
+  } else if (UseCustomSize) {
+    image.Box().SizeDelta = CustomSize * Scale;
+  }
+}
+
+void PictureSize::Apply(RawImage& image, glm::vec2 original) const {
+  if (MakePixelPerfect && original == glm::vec2(0)) {
+    SetNativeSize(image, Scale);
+  } else if (MakePixelPerfect) {
+    image.Box().SizeDelta = original * Scale;
+  } else if (UseCustomSize) {
+    image.Box().SizeDelta = CustomSize * Scale;
+  }
+}
+
+// ---------------------------------------------------------------- one picture
+
+void UIImageBinding::ApplyNewValue(const std::string& name) {
+  if (ShowSprite(*Target, name)) Apply(*Target);
+}
+
+void UIImageBinding::UpdateScale(float scale) {
+  Scale = glm::vec2(scale);
+  if (Target) Apply(*Target);
+}
+
+void UIRawImageBinding::ApplyNewValue(const std::string& name) {
+  if (!ShowTexture(*Target, name)) return;
+  if (TextureCompressed) _originalSize = Loader::TextureSizeLoader(name);
+  Apply(*Target, _originalSize);
+}
+
+void UIRawImageBinding::UpdateScale(float scale) {
+  Scale = glm::vec2(scale);
+  if (Target) Apply(*Target, _originalSize);
+}
+
+// ---------------------------------------------------------------- one of several
+
+void UIActiveImageBinding::ApplyNewValue(bool value) {
+  if (!ShowSprite(*Target, value ? ActivePath : DeactivePath)) return;
+  if (MakePixelPerfect) SetNativeSize(*Target, value ? ActiveScale : DeactiveScale);
+}
+
+void UIActiveRawImageBinding::ApplyNewValue(bool value) {
+  if (!ShowTexture(*Target, value ? ActivePath : DeactivePath)) return;
+  if (MakePixelPerfect) SetNativeSize(*Target, value ? ActiveScale : DeactiveScale);
+}
+
+void UIButtonSpriteInteractableBinding::ApplyNewValue(bool value) {
+  if (const auto button = Get<Button>()) button->Interactable = value;
+  UIActiveImageBinding::ApplyNewValue(value);
+}
+
+void UIIndexActiveImageBinding::ApplyNewValue(int index) {
+  const auto* name = Choose(ImagePaths, index);
+  if (name && ShowSprite(*Target, *name) && MakePixelPerfect) SetNativeSize(*Target, Scale);
+}
+
+void UIIndexActiveRawImageBinding::ApplyNewValue(int index) {
+  const auto* name = Choose(ImagePaths, index);
+  if (name && ShowTexture(*Target, *name) && MakePixelPerfect) SetNativeSize(*Target, Scale);
+}
+
+// ---------------------------------------------------------------- players and teams
+
+void CodePictureBinding::Show(const Ref<Image>& below, const std::string& belowName, const Ref<Image>& above,
+                              const std::string& aboveName) const {
+  const auto belowSprite = SpriteCache::Get(belowName), aboveSprite = SpriteCache::Get(aboveName);
+  if (!belowSprite || !aboveSprite) return;
+  below->Sprite = belowSprite;
+  above->Sprite = aboveSprite;
+  if (!MakePixelPerfect) return;
+  SetNativeSize(*below, glm::vec2(Scale));
+  SetNativeSize(*above, glm::vec2(Scale));
+}
+
+void UIUserAvatarBinding::ParseAvatar(const std::string& code, std::string& avatar, std::string& frame) {
+  frame = code.size() == 8 ? code.substr(0, 4) : kFirst;
+  avatar = code.size() == 8 ? code.substr(4) : code.size() == 4 ? code : kFirst;
+}
+
+void UIUserAvatarBinding::ApplyNewValue(const std::string& code) {
+  if (!Avatar || !AvatarBox || code.empty()) return;
+  std::string avatar, frame;
+  ParseAvatar(code, avatar, frame);
+  Show(Avatar, "Avatar_" + avatar, AvatarBox, "Avatar_Box_" + frame);
+  AvatarBox->SetEnabled(frame != kFirst);
+}
+
+void UITeamAvatarBinding::ParseAvatar(const std::string& code, std::string& ground, std::string& sign) {
+  ground = sign = "01";
+  if (code.size() == 4) {
+    ground = code.substr(0, 2);
+    sign = code.substr(2);
+  } else if (code.size() == 2) {
+    ground = {'0', code[0]};
+    sign = {'0', code[1]};
+  }
+}
+
+void UITeamAvatarBinding::ApplyNewValue(const std::string& code) {
+  if (!Team_B || !Team_F || code.empty()) return;
+  std::string ground, sign;
+  ParseAvatar(code, ground, sign);
+  Show(Team_B, "Team_B_" + ground, Team_F, "Team_F_" + sign);
+}
+
+}  // namespace UIBinding

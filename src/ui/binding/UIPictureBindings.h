@@ -1,0 +1,135 @@
+#pragma once
+#include "engine/ui/Image.h"
+#include "engine/ui/RawImage.h"
+#include "ui/binding/TextBinding.h"
+#include "ui/binding/ValueBindings.h"
+
+// Pictures by their names. One that is empty or unknown leaves the old picture.
+
+namespace UIBinding {
+
+/// How large a picture becomes.
+class PictureSize {
+ public:
+  /// The picture's own size, times `Scale`. Sprites that stretch (sliced, tiled and filled ones) keep the widget's.
+  bool MakePixelPerfect = true;
+  glm::vec2 Scale{1};
+  /// Counts without `MakePixelPerfect`.
+  bool UseCustomSize = false;
+  glm::vec2 CustomSize{100};
+
+ protected:
+  void Apply(Image& image) const;
+  /// `original` is what the texture measured before it was made smaller, or zero.
+  void Apply(RawImage& image, glm::vec2 original) const;
+};
+
+/// Gives an image the sprite of this name. False when there is none.
+bool ShowSprite(Image& image, const std::string& name);
+
+class UIImageBinding : public OnWidget<StringBinding, Image>, public PictureSize {
+ public:
+  void UpdateScale(float scale);
+
+ protected:
+  void ApplyNewValue(const std::string& name) override;
+};
+
+/// A texture, for what is too large to be a sprite.
+class UIRawImageBinding : public OnWidget<StringBinding, RawImage>, public PictureSize {
+ public:
+  /// The texture was made smaller for its bundle, but is shown in its first size.
+  bool TextureCompressed = false;
+
+  void UpdateScale(float scale);
+
+ protected:
+  void ApplyNewValue(const std::string& name) override;
+
+ private:
+  glm::vec2 _originalSize{0};
+};
+
+/// What the bindings share that have fixed pictures.
+class FixedPictures {
+ public:
+  std::string ActivePath, DeactivePath;
+  glm::vec2 ActiveScale{1}, DeactiveScale{1};
+  bool MakePixelPerfect = true;
+};
+
+class UIActiveImageBinding : public OnWidget<BooleanBinding, Image>, public FixedPictures {
+ protected:
+  void ApplyNewValue(bool value) override;
+};
+
+class UIActiveRawImageBinding : public OnWidget<BooleanBinding, RawImage>, public FixedPictures {
+ protected:
+  void ApplyNewValue(bool value) override;
+};
+
+/// A button that looks otherwise while it can't be used.
+class UIButtonSpriteInteractableBinding : public UIActiveImageBinding {
+ protected:
+  void ApplyNewValue(bool value) override;
+};
+
+class UIIndexActiveImageBinding : public OnWidget<IndexActiveBinding, Image> {
+ public:
+  std::vector<std::string> ImagePaths;
+  bool MakePixelPerfect = true;
+  glm::vec2 Scale{1};
+
+ protected:
+  void ApplyNewValue(int index) override;
+};
+
+class UIIndexActiveRawImageBinding : public OnWidget<IndexActiveBinding, RawImage> {
+ public:
+  std::vector<std::string> ImagePaths;
+  bool MakePixelPerfect = true;
+  glm::vec2 Scale{1};
+
+ protected:
+  void ApplyNewValue(int index) override;
+};
+
+/// Two pictures, one on the other, that a short code names.
+class CodePictureBinding : public TextBinding {
+ public:
+  bool MakePixelPerfect = true;
+  float Scale = 1;
+
+ protected:
+  using TextBinding::Show;
+  /// Both or none.
+  void Show(const Ref<Image>& below, const std::string& belowName, const Ref<Image>& above,
+            const std::string& aboveName) const;
+};
+
+/// A player's picture in its frame: "10021005" is picture 1005 in frame 1002.
+class UIUserAvatarBinding : public CodePictureBinding {
+ public:
+  Ref<Image> Avatar, AvatarBox;
+
+  static void ParseAvatar(const std::string& code, std::string& avatar, std::string& frame);
+
+ protected:
+  void ApplyNewValue(const std::string& code) override;
+
+ private:
+  static constexpr const char* kFirst = "1001";  // what everybody begins with; this frame is not drawn
+};
+
+/// A team's emblem: "0312" is sign 12 on ground 03.
+class UITeamAvatarBinding : public CodePictureBinding {
+ public:
+  Ref<Image> Team_B, Team_F;
+
+  static void ParseAvatar(const std::string& code, std::string& ground, std::string& sign);
+
+ protected:
+  void ApplyNewValue(const std::string& code) override;
+};
+
+}  // namespace UIBinding

@@ -1,0 +1,69 @@
+#include "ui/binding/UIStateBindings.h"
+
+#include "engine/render/Material.h"
+#include "engine/tween/TweenAnimation.h"
+#include "engine/ui/Button.h"
+
+namespace UIBinding {
+
+static void SetAlpha(Graphic& graphic, double alpha) {
+  Color color = graphic.Color;
+  color.a = std::clamp(static_cast<float>(alpha), 0.0f, 1.0f);
+  graphic.Color = color;
+}
+
+void UIColorBinding::ApplyNewValue(const Color& color) { Target->Color = color; }
+void UIActiveColorBinding::ApplyNewValue(bool value) { Target->Color = value ? ActiveColor : DeactiveColor; }
+void UIIndexActiveColorBinding::ApplyNewValue(int index) {
+  if (const auto* color = Choose(Colors, index)) Target->Color = *color;
+}
+void UIButtonColorInteractableBinding::ApplyNewValue(bool value) {
+  UIActiveColorBinding::ApplyNewValue(value);
+  if (const auto button = Get<Button>()) button->Interactable = value;
+}
+
+void UIGraphicAlphaBinding::ApplyNewValue(double alpha) { SetAlpha(*Target, alpha); }
+void UICanvasGroupAlphaBinding::ApplyNewValue(double alpha) {
+  Target->Alpha = std::clamp(static_cast<float>(alpha), 0.0f, 1.0f);
+}
+void UIActiveAlphaBinding::ApplyNewValue(bool value) { Target->Alpha = value ? ActiveAlpha : DeactiveAlpha; }
+
+void UIInteractableBinding::ApplyNewValue(bool value) { Target->Interactable = value; }
+void UIVisibleBinding::ApplyNewValue(bool value) { Target->SetEnabled(value); }
+void UIActiveGraphicRaycastBinding::ApplyNewValue(bool value) { Target->RaycastTarget = value; }
+
+void UIActiveGrayBinding::ApplyNewValue(bool value) {
+  if (!_grayMat) Target->Material = _grayMat = New<Material>("UI/CustomGray");
+  _grayMat->Set("_GrayEnable", value ? 1.0f : 0.0f);
+  Target->MarkMaterial();
+}
+
+void UIActiveOutlineBinding::Awake() {
+  OnWidget::Awake();
+  if (Target) _distance = Target->outlineEffectDistance;
+}
+void UIActiveOutlineBinding::ApplyNewValue(bool value) {
+  Target->outlineEffectDistance = value ? _distance : glm::vec2(0);
+}
+
+void UIActiveAnimationBinding::ApplyNewValue(bool value) {
+  for (const auto& animation : Owner().GetAll<TweenAnimation>()) {
+    if (value) {
+      animation->Restart();
+    } else {
+      animation->Rewind();
+    }
+  }
+}
+
+void UIProgressBarBinding::ApplyNewValue(double share) { Target->SetValue(static_cast<float>(share)); }
+
+void UIFillAmountBinding::Awake() {
+  OnWidget::Awake();
+  if (Target) Target->Type = ImageType::Filled;
+}
+void UIFillAmountBinding::ApplyNewValue(double share) {
+  Target->FillAmount = std::clamp(static_cast<float>(share), 0.0f, 1.0f);
+}
+
+}  // namespace UIBinding

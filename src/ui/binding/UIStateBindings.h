@@ -1,0 +1,118 @@
+#pragma once
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Selectable.h"
+#include "ui/binding/ValueBindings.h"
+#include "ui/pages/OutlineShadow.h"
+#include "ui/pages/ProgressBar.h"
+
+// Colours, and whether a widget can be seen and used.
+
+namespace UIBinding {
+
+class UIColorBinding : public OnWidget<ColorBinding, Graphic> {
+ protected:
+  void ApplyNewValue(const Color& color) override;
+};
+
+class UIActiveColorBinding : public OnWidget<BooleanBinding, Graphic> {
+ public:
+  Color ActiveColor{1, 1, 1, 1}, DeactiveColor{1, 1, 1, 1};
+
+ protected:
+  void ApplyNewValue(bool value) override;
+};
+
+/// A button that has another colour while it can't be used.
+class UIButtonColorInteractableBinding : public UIActiveColorBinding {
+ protected:
+  void ApplyNewValue(bool value) override;
+};
+
+class UIIndexActiveColorBinding : public OnWidget<IndexActiveBinding, Graphic> {
+ public:
+  std::vector<Color> Colors;
+
+ protected:
+  void ApplyNewValue(int index) override;
+};
+
+class UIGraphicAlphaBinding : public OnWidget<NumericBinding, Graphic> {
+ protected:
+  void ApplyNewValue(double alpha) override;
+};
+
+class UICanvasGroupAlphaBinding : public OnWidget<NumericBinding, CanvasGroup> {
+ protected:
+  void ApplyNewValue(double alpha) override;
+};
+
+class UIActiveAlphaBinding : public OnWidget<BooleanBinding, CanvasGroup> {
+ public:
+  float ActiveAlpha = 1, DeactiveAlpha = 0;
+
+ protected:
+  void ApplyNewValue(bool value) override;
+};
+
+class UIInteractableBinding : public OnWidget<BooleanBinding, Selectable> {
+ protected:
+  void ApplyNewValue(bool value) override;
+};
+
+/// Whether a graphic is drawn; its object stays.
+class UIVisibleBinding : public OnWidget<BooleanBinding, Graphic> {
+ protected:
+  void ApplyNewValue(bool value) override;
+};
+
+/// Whether a graphic catches touches.
+class UIActiveGraphicRaycastBinding : public OnWidget<BooleanBinding, Graphic> {
+ protected:
+  void ApplyNewValue(bool value) override;
+};
+
+/// Draws a graphic without its colours.
+class UIActiveGrayBinding : public OnWidget<BooleanBinding, Graphic> {
+ protected:
+  void ApplyNewValue(bool value) override;
+
+ private:
+  Ref<Material> _grayMat;  // its own, since the graphic's neighbours keep their colours
+};
+
+/// Whether the outline of an `OutlineShadow` is there.
+class UIActiveOutlineBinding : public OnWidget<BooleanBinding, OutlineShadow> {
+ public:
+  void Awake() override;
+
+ protected:
+  void ApplyNewValue(bool value) override;
+
+ private:
+  glm::vec2 _distance{0};
+};
+
+/// Plays the animations of its object from their beginning, or puts them back there.
+class UIActiveAnimationBinding : public BooleanBinding {
+ protected:
+  void ApplyNewValue(bool value) override;
+};
+
+/// How far an image is filled.
+class UIFillAmountBinding : public OnWidget<CustomBoundsNumericBinding, Image> {
+ public:
+  void Awake() override;
+
+ protected:
+  void ApplyNewValue(double share) override;
+};
+
+/// The game's bar.
+class UIProgressBarBinding : public OnWidget<CustomBoundsNumericBinding, UIExtend::ProgressBar> {
+ protected:
+  void ApplyNewValue(double share) override;
+};
+
+}  // namespace UIBinding

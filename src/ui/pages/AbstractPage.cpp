@@ -1,0 +1,170 @@
+#include "ui/pages/AbstractPage.h"
+
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/PageTweener.h"
+
+namespace TarnGUI {
+
+void AbstractPage::OnRefresh() {}
+void AbstractPage::OnFinishBringIn() {}
+void AbstractPage::OnDismiss() {}
+void AbstractPage::OnFinishDismiss() {}
+bool AbstractPage::IsFinishedBringIn() const { return _finishedBringIn; }
+bool AbstractPage::IsOpen() const { return Shown && !_bringIn && !_dismiss; }
+
+void AbstractPage::Tell(void (AbstractPage::*hook)(), const char* name) {
+  try {
+    (this->*hook)();
+  } catch (...) {
+    // A page that stopped here would cover the screen and could not be closed any more.
+    Log::CurrentException(PageName + "." + name);
+  }
+}
+
+// ---------------------------------------------------------------- opening
+
+void AbstractPage::Show(const std::string& pageName, ::PageType pageType, const Dictionary& param) {
+  if (_bringIn && !_hideNext) return;
+  _hideNext = false;
+  PageName = pageName;
+  PageType = pageType;
+  if (_dismiss) {
+    if (!_showNext) _showNext.emplace();
+    _showNext->MergeStringKeys(param);
+    return;
+  }
+
+  Param.MergeStringKeys(param).StripKeysWithNullValues();
+  if (Shown) return Tell(&AbstractPage::OnRefresh, "OnRefresh");
+  // First of all, since tweeners of inactive objects don't count.
+  Owner().SetActive(true);
+  Init();
+  Shown = true;
+  BringIn();
+}
+
+void AbstractPage::Init() {
+  if (_inited) return;
+  _inited = true;
+  for (const auto& tweener : Owner().GetAllInChildren<PageTweener>()) {
+    tweener->OnFinish += {this, &AbstractPage::FinishTween};
+    _tweens.emplace_back(tweener);
+  }
+  Tell(&AbstractPage::OnCreate, "OnCreate");
+}
+
+void AbstractPage::BringIn() {
+  _bringIn = true;
+  _finishedBringIn = false;
+  Tell(&AbstractPage::OnRefresh, "OnRefresh");
+  Tell(&AbstractPage::OnBringIn, "OnBringIn");
+  BringInEvent(this);
+  if (!AllowTweenOnBring || !Play(&PageTweener::PlayForward)) FinishBringIn();
+}
+
+void AbstractPage::FinishBringIn() {
+  if (!_bringIn) return;
+  _bringIn = false;
+  _finishedBringIn = true;
+  Tell(&AbstractPage::OnFinishBringIn, "OnFinishBringIn");
+  FinisBringInEvent(this);
+  if (std::exchange(_hideNext, false)) Hide();
+}
+
+// ---------------------------------------------------------------- closing
+
+void AbstractPage::Hide() {
+  if (_bringIn) _hideNext = PageType == ::PageType::BasePage || PageType == ::PageType::BlockPage;
+  if (!Shown || _bringIn) return;
+  _showNext.reset();
+  if (const auto tab = CurrentShownTabPage.Get()) tab->Hide();
+  if (!_dismiss) Dismiss();
+}
+
+void AbstractPage::Dismiss() {
+  _dismiss = true;
+  Tell(&AbstractPage::OnDismiss, "OnDismiss");
+  DissmissEvent(this);
+  if (!AllowTweenOnDismiss || !Play(&PageTweener::PlayReverse)) FinishDismiss();
+}
+
+void AbstractPage::FinishDismiss() {
+  if (!_dismiss) return;
+  _dismiss = false;
+  Owner().SetActive(false);
+  Shown = false;
+  Tell(&AbstractPage::OnFinishDismiss, "OnFinishDismiss");
+  FinishDissmissEvent(this);
+  if (const auto param = std::exchange(_showNext, {})) Show(PageName, PageType, *param);
+}
+
+/// Its hooks still run, but nobody would see a tween.
+void AbstractPage::OnDestroy() {
+  if (!Shown) return;
+  Shown = _bringIn = false;
+  if (!std::exchange(_dismiss, false)) {
+    Tell(&AbstractPage::OnDismiss, "OnDismiss");
+    DissmissEvent(this);
+  }
+  Tell(&AbstractPage::OnFinishDismiss, "OnFinishDismiss");
+  FinishDissmissEvent(this);
+}
+
+// ---------------------------------------------------------------- tweeners
+
+static bool IsUsable(const Weak<PageTweener>& tweener) { return tweener && tweener->ActiveAndEnabled(); }
+bool AbstractPage::HasTweens() const { return std::any_of(_tweens.begin(), _tweens.end(), IsUsable); }
+
+bool AbstractPage::Play(void (PageTweener::*run)()) {
+  if (!HasTweens()) return false;
+  _startsTweens = true;
+  for (const auto& tweener : _tweens) {
+    if (IsUsable(tweener)) (tweener.Get().Get()->*run)();
+  }
+  _startsTweens = false;
+  Run(WatchTweens());
+  return true;
+}
+
+/// Tweeners that are removed or switched off while they run never tell their end.
+Routine AbstractPage::WatchTweens() {
+  co_await Until([this] { return !(_bringIn || _dismiss) || !HasTweens(); });
+  FinishTween();
+}
+
+void AbstractPage::FinishTween() {
+  if (_startsTweens) return;
+  _bringIn ? FinishBringIn() : FinishDismiss();
+}
+
+// ---------------------------------------------------------------- parts
+
+Ref<AbstractPage> AbstractPage::ShowTabPage(const std::string& pageName, const Dictionary& param) {
+  if (const auto last = CurrentShownTabPage.Get(); last && last->PageName != pageName) {
+    last->Hide();
+    CurrentShownTabPage = nullptr;
+  }
+  const auto page = PageMgr::GetPage(pageName, ChildrenPageParent);
+  if (!page) return nullptr;
+  page->ParentPage = this;
+  CurrentShownTabPage = page;
+  page->Show(pageName, ::PageType::TabPage, param);
+  return page;
+}
+
+Ref<RootModelView> AbstractPage::View() {
+  if (!_view) _view = Get<RootModelView>();
+  if (!_view) Log::Error("RootModelView not exit");
+  return _view;
+}
+
+void AbstractPage::Awake() {
+  if (const auto view = View()) view->SetContext(this);
+}
+
+AbstractMode::AbstractMode(const Ref<AbstractPage>& page) : Page(page) {}
+void AbstractMode::OnTapClose() {
+  if (const auto page = Page.Get()) page->Hide();
+}
+
+}  // namespace TarnGUI

@@ -1,0 +1,118 @@
+#pragma once
+#include "ui/binding/Collection.h"
+#include "ui/binding/ModelView.h"
+#include "ui/binding/Property.h"
+#include "ui/pages/PageParam.h"
+
+class PageTweener;
+
+/// A full screen, of which there is one at a time; a pop-up above it; a part of another page; or a cover that keeps all
+/// touches away.
+enum class PageType { BasePage = 0, PopPage = 1, TabPage = 2, BlockPage = 3 };
+
+namespace TarnGUI {
+
+using namespace UIBinding;  // every page is made of it
+
+class AbstractPage;
+using PageEvent = Event<Ref<AbstractPage>>;
+
+/// The base of all pages. It is opened by its name through `PageMgr`, and is its own view model; see ModelPage for pages
+/// that have a separate one.
+class AbstractPage : public ComponentContext {
+ public:
+  // ---- what a page does, in this order. An error in one of them is logged, and the page goes on.
+  /// Once, when it is first shown.
+  virtual void OnCreate() = 0;
+  /// Each time that it is asked for, also while it is open.
+  virtual void OnRefresh();
+  /// Each time that it opens.
+  virtual void OnBringIn() = 0;
+  virtual void OnFinishBringIn();
+  virtual void OnDismiss();
+  /// It is gone from the screen: the place for whatever follows it.
+  virtual void OnFinishDismiss();
+
+  /// Entries add up over the shows. What is asked of a page while it closes happens once it has closed.
+  void Show(const std::string& pageName, ::PageType pageType, const Dictionary& param);
+  /// A page that still opens ignores it, so that a tap meant for the page below does no harm. Base pages and covers
+  /// close when they are open.
+  void Hide();
+  /// Puts another page into this one, in place of the present one. None when there is no such page.
+  virtual Ref<AbstractPage> ShowTabPage(const std::string& pageName, const Dictionary& param = {});
+
+  /// The name that it was last shown by.
+  std::string PageName;
+  ::PageType PageType = ::PageType::BasePage;
+  /// What the page was shown with.
+  PageParam Param;
+  /// From the beginning of its opening until it has closed.
+  bool Shown = false;
+  /// Stays true until the next opening begins.
+  bool IsFinishedBringIn() const;
+  /// Neither on its way in nor out.
+  bool IsOpen() const;
+  /// Where the template has its tab pages.
+  Ref<SceneObject> ChildrenPageParent;
+  /// Of a tab page.
+  Weak<AbstractPage> ParentPage;
+  Weak<AbstractPage> CurrentShownTabPage;
+  bool AllowTweenOnBring = true;
+  bool AllowTweenOnDismiss = true;
+  PageEvent BringInEvent, FinisBringInEvent, DissmissEvent, FinishDissmissEvent;
+
+  /// The model view on the page's own object; none is logged.
+  Ref<RootModelView> View();
+  void Awake() override;
+  void OnDestroy() override;
+
+ private:
+  void Init();
+  void BringIn();
+  void FinishBringIn();
+  void Dismiss();
+  void FinishDismiss();
+  /// Gives false when there is nothing to wait for.
+  bool Play(void (PageTweener::*run)());
+  bool HasTweens() const;
+  Routine WatchTweens();
+  void FinishTween();
+  void Tell(void (AbstractPage::*hook)(), const char* name);
+
+  Ref<RootModelView> _view;
+  std::vector<Weak<PageTweener>> _tweens;
+  bool _inited = false;
+  bool _bringIn = false;
+  bool _finishedBringIn = false;
+  bool _dismiss = false;
+  bool _startsTweens = false;  // those that play the other way end now, which means nothing
+  bool _hideNext = false;      // asked for while it opened
+  std::optional<PageParam> _showNext;  // while it closed
+};
+
+/// The base of page models.
+class AbstractMode : public Context {
+ public:
+  explicit AbstractMode(const Ref<AbstractPage>& page);
+
+  Weak<AbstractPage> Page;
+
+  /// What close buttons are bound to.
+  virtual void OnTapClose();
+};
+
+/// A page whose view model is an object of its own, which keeps what the page shows apart from what it does.
+template <class Model>
+class ModelPage : public AbstractPage {
+ public:
+  Ref<Model> StandardModel;
+
+  void Awake() override {
+    const auto view = View();
+    if (!view) return;
+    if (!StandardModel) StandardModel = New<Model>(Ref<AbstractPage>(this));
+    view->SetContext(StandardModel);
+  }
+};
+
+}  // namespace TarnGUI

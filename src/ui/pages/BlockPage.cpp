@@ -1,0 +1,9 @@
+#include "ui/pages/BlockPage.h"
+
+namespace TarnGUI {
+
+void BlockPage::OnCreate() {}
+void BlockPage::OnBringIn() { CircleActive = Param.Get("CircleActive", true); }
+void BlockPage::OnDismiss() { Param.Clear(); }
+
+}  // namespace TarnGUI

@@ -1,0 +1,17 @@
+#pragma once
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// Keeps all touches away while the player has to wait.
+class BlockPage : public AbstractPage {
+ public:
+  /// Whether it shows that something is going on.
+  Property<bool> CircleActive;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/tween/Tween.h"
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// Slides one line of text up from the lower edge, and away again after a while. Show it as a pop-up first.
+class BottomToastPage : public AbstractPage {
+ public:
+  /// A ready text. One that is still there makes way for it.
+  void DisplayMsg(const std::string& msg);
+
+  Property<std::string> Message, RollHint;
+  Property<float> TxtAlpha;
+  /// What slides.
+  Ref<SceneObject> msgTrans;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+
+ private:
+  void ClearTween();
+  void SlideTo(glm::vec3 position, Action<> next);
+  void WaitThenHide();
+  void TweenOutThenHide();
+
+  Tween tweener;
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,75 @@
+#pragma once
+#include "core/MonoSingleton.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/PointerEvent.h"
+
+namespace TarnGUI {
+
+/// The side of its control that a bubble stands on. `Auto` is the one towards the middle of the screen.
+enum class BubbleDirection { Left = 0, Bottom = 1, Right = 2, Top = 3, Auto = 4 };
+
+/// Opens bubbles: small pages that point to the control that was just tapped. A tap elsewhere closes them.
+class BubbleManager : public MonoSingletonAC<BubbleManager> {
+ public:
+  /// Another tap on the same control closes it. The page also gets "centerPos", where its arrow points, and "direction".
+  void Show(const std::string& bubbleName, BubbleDirection direction, const Dictionary& pageParams = {});
+  void Hide(const std::string& bubbleName);
+  /// For pages that close or change what the bubble points to.
+  void HideLastBubble();
+
+  /// No bubble opens there. Also turns `Auto` into a side.
+  bool IsInScreenCorner(const Ref<Box>& rt, BubbleDirection& direction) const;
+  static glm::vec3 CalcWorldPos(const Ref<Box>& rt, BubbleDirection direction);
+
+  /// In pixels: what lies within counts as the corner.
+  glm::vec2 paddingScreen{0};
+
+  void LateUpdate() override;
+
+ protected:
+  void Construct() override;
+  void Release() override;
+
+ private:
+  Routine Open(std::string bubbleName, BubbleDirection direction, Dictionary pageParams, Ref<Box> rt);
+
+  Weak<SceneObject> lastClickGo;
+  std::string lastBubbleName;
+  bool bubbleShown = false;
+};
+
+}  // namespace TarnGUI
+
+/// Tells whether a press on a control, or on one below it, closes the open bubble. Without it, it does.
+class BubbleFlag : public Component {
+ public:
+  bool hideOnClickMe = false;
+};
+
+/// Keeps the body of a bubble on the screen.
+class BubblePositionAdjust : public Component {
+ public:
+  Ref<Box> BKG;
+  bool isVertical = true;
+  /// In world units.
+  Edges Padding;
+
+  void Awake() override;
+  void LateUpdate() override;
+
+ private:
+  glm::vec2 _originalPosition{0};
+};
+
+/// Shows an object while its control is held down.
+class BubbleShowHandle : public Component, public PressHandler {
+ public:
+  Ref<SceneObject> mBubble;
+
+  void Press(PointerEvent& event) override;
+  void Release(PointerEvent& event) override;
+  void Awake() override;
+  void OnDisable() override;
+  /// After a second.
+  void ShowBubble();
+};

@@ -1,0 +1,25 @@
+#pragma once
+#include "ui/pages/AbstractPage.h"
+#include "ui/pages/BubbleManager.h"
+
+namespace TarnGUI {
+
+/// A bubble with a title and a text.
+class GeneralBubble : public AbstractPage {
+ public:
+  Property<glm::vec3> ArrowEuler;
+  /// From the tip of the arrow.
+  Property<glm::vec2> BodyAnchorPos, BodySize;
+  Property<std::string> Title, Msg;
+  Property<glm::vec2> MsgSize;
+  /// At least.
+  glm::vec2 bodySize{100};
+  /// The text is broken at this width.
+  float fixedMsgWidth = 490;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+};
+
+}  // namespace TarnGUI

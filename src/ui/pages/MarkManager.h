@@ -1,0 +1,61 @@
+#pragma once
+#include "core/MonoSingleton.h"
+#include "engine/type/Value.h"
+
+namespace UIMark {
+
+class Mark;
+
+/// Refreshes the red dots, and remembers for each player what he has seen.
+class MarkManager : public MonoSingleton<MarkManager> {
+ public:
+  // ---- what the player has seen: an id in a group, "task" of "MainPage"
+  void SetMarkClicked(const std::string& mainKey, const std::string& id);
+  bool CheckIfMarkClicked(const std::string& mainKey, const std::string& id);
+  // The same of what only VIPs get: to others it is nothing new.
+  void SetMarkVipClicked(const std::string& mainKey, const std::string& id);
+  bool CheckIfMarkVipClicked(const std::string& mainKey, const std::string& id);
+  // Of a group that is new again in each period: a day, a week.
+  void SetPeriodData(const std::string& mainKey, int periodId);
+  bool CheckIfMarkClicked_Period(const std::string& mainKey, int periodId);
+
+  // ---- one of the dots that wait for pages to ask; the first one with these keys
+  void RefreshMark(const std::string& mainKey, const std::string& subKey);
+  /// Whatever the dot itself would say.
+  void RefreshMark(const std::string& mainKey, const std::string& subKey, bool active);
+
+  /// Seconds of game time between two refreshes of the others.
+  float interval = 1;
+
+  // ---- for the dots
+  void Regsiter(const Ref<Mark>& mark, bool inUpdate);
+  void UnRegister(const Ref<Mark>& mark, bool inUpdate);
+
+  void Update() override;
+
+ protected:
+  void Construct() override;
+  void Release() override;
+
+ private:
+  using Marks = std::vector<Weak<Mark>>;
+  /// Ids by group, stored as one text.
+  struct Record {
+    const char* StoreKey;
+    Dictionary Seen;
+  };
+
+  void SetMarkData(const std::string& mainKey, const std::string& id, Record& record);
+  bool CheckIfHasData(const std::string& mainKey, const std::string& id, const Record& record);
+  /// Another player has seen other things.
+  void LoadRecords();
+  static void LoadDic(Record& record);
+  Ref<Mark> FindMark(const std::string& mainKey, const std::string& subKey) const;
+
+  Marks updateList, notUpdateList;
+  Record _clicked{"Mark_Clicked", {}}, _vipClicked{"Mark_VipClicked", {}};
+  int _player = -1;  // whose records these are
+  double lastUpdateTime = 0;
+};
+
+}  // namespace UIMark

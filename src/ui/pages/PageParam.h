@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/type/Value.h"
+
+/// The named values that a page is shown with:
+///   PageMgr::ShowPopPage("NotesPage", PageParam::Hash("lines", lines, "title", "Notes"));
+class PageParam : public Dictionary {
+ public:
+  using Dictionary::Dictionary;
+
+  /// Keys and values in turn; a key that is no text counts by its text form. A value of none takes the key out of what
+  /// the page knows.
+  template <class... A>
+  static PageParam Hash(const A&... entries) {
+    static_assert(sizeof...(A) % 2 == 0, "each key takes a value");
+    PageParam param;
+    const Value given[] = {Value(entries)..., Value()};
+    for (size_t i = 0; i < sizeof...(A); i += 2) param.Set(given[i].Text(), given[i + 1]);
+    return param;
+  }
+
+  PageParam& MergeStringKeys(const Dictionary& other);
+  PageParam& StripKeysWithNullValues();
+};

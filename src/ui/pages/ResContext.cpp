@@ -1,0 +1,65 @@
+#include "ui/pages/ResContext.h"
+
+#include "profiles/progression/ResHelper.h"
+#include "text/LanguageManager.h"
+#include "ui/UIDataUtils.h"
+#include "ui/pages/BubbleManager.h"
+#include "ui/pages/PageHepler.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/shop/HypermarketPage.h"
+
+namespace TarnGUI {
+
+void ResContext::Init(const std::string& t, bool useDefaultScale) {
+  resType = t;
+  ResIcon = UIDataUtils::GetResIcon(t);
+  if (!useDefaultScale) return;
+  const bool isSmall = t == "gold" || t == "diamond" || t == "coinF";
+  IconScale = glm::vec3(isSmall ? 1 : t == "keyC" ? 0.4f : 0.35f);
+}
+void ResContext::Refresh() { ResVal = ResHelper::GetResAmount(resType); }
+
+void ResContext::OnTapMore() {
+  const int tab = resType == "diamond" ? 0 : resType == "coinF" ? 7 : 6;
+  if (inHypermarket) {
+    PageHepler::RedircetToPage(1012 + tab);
+  } else {
+    if (fromBasePage.empty()) fromBasePage = "MainPage";
+    PageHepler::RedircetToBasePage("HypermarketPage", fromBasePage, "", "", "", PageParam::Hash("Index", tab));
+  }
+  if (resType != "coinF") return;
+  const auto shop = PageMgr::GetPage("HypermarketPage", nullptr, false).As<HypermarketPage>();
+  if (shop && shop->Shown) shop->StandardModel->OnTapGiveBtn({3});
+}
+
+void ResContext::CallBubble() {
+  struct Tip {
+    std::string_view Type;
+    const char* Text;
+    const char* Title;
+    float Offset = 0;  // of the last one in the bar, which would leave the screen
+  };
+  static constexpr Tip tips[] = {
+      {"gold", "TapTipGold", "TapTipGoldTitle"},
+      {"diamond", "TapTipDiamond", "TapTipDiamondTitle", -150},
+      {"keyC", "TapTipKeyC", "keyC"},
+      {"powerShard", "TapTipEnegryShard", "EnergyShard"},
+      {"powerFragment", "TapTipEnegryFragment", "EnergyFragment"},
+      {"powerCrystal", "TapTipEnergyCrystal", "EnergyCrystal"},
+      {"darkCrystal", "TapTipDarkEnergyCrystal", "DarkEnergyCrystal"},
+      {"coinF", "TapTipCoinF", "TapTipCoinFTitle"},
+  };
+  const auto* tip = std::ranges::find(tips, resType, &Tip::Type);
+  if (tip == std::end(tips)) return;
+  BubbleManager::Inst()->Show(
+      "GeneralBubble", BubbleDirection::Bottom,
+      PageParam::Hash("title", LanguageManager::GetValue(tip->Title), "msg", LanguageManager::GetValue(tip->Text),
+                      "bodyOffset", glm::vec2(tip->Offset, -15)));
+}
+
+void CommonTabBtnContext::BindButtonId(const std::string& btnId) {
+  BtnId = btnId;
+  BtnName = LanguageManager::GetValue("Store_" + btnId);
+}
+
+}  // namespace TarnGUI

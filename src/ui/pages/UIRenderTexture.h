@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/object/SceneObject.h"
+#include "engine/render/RenderTexture.h"
+
+class Camera;
+class RawImage;
+
+/// Freezes what a camera sees, so that the scene behind a page costs nothing.
+class UIRenderTexture : public Component {
+ public:
+  /// The one of the own object.
+  Ref<::Camera> Camera;
+  /// Shows the frozen picture, if it is set.
+  Ref<RawImage> BKG;
+  /// Of the picture, as a share of the screen's size.
+  float Scale = 1;
+
+  void Awake() override;
+  void DisableCameraAndRenderTexture();
+  void EnableCamera();
+
+ private:
+  Ref<RenderTexture> _renderTexture;
+};

@@ -1,0 +1,69 @@
+#pragma once
+#include "engine/audio/AudioSource.h"
+#include "engine/net/WebRequest.h"
+#include "engine/object/Scene.h"
+
+class AudioListener;
+
+/// Interface sounds, and small helpers for the tree of objects.
+class UITools {
+ public:
+  // ---- sounds
+  /// Of all interface sounds; the player's setting "Sound".
+  static float soundVolume();
+  static void SetSoundVolume(float volume);
+  /// Gives what plays it, or none when nothing can be heard.
+  static Ref<AudioSource> PlaySound(const Ref<AudioClip>& clip, float volume = 1, float pitch = 1);
+
+  // ---- objects
+  /// It is there, enabled and active.
+  static bool GetActive(const Ref<Component>& component);
+  static bool GetActive(const Ref<SceneObject>& object);
+  static void SetActiveSelf(const Ref<SceneObject>& object, bool state);
+  static void SetActiveChildren(const Ref<SceneObject>& object, bool state);
+  /// In compatibility mode also all children, when none of them is active.
+  static void Activate(const Ref<SceneObject>& object, bool compatibilityMode = false);
+  static void Deactivate(const Ref<SceneObject>& object);
+  /// A new one, or a copy of `prefab`, in the parent's place and layer.
+  static Ref<SceneObject> AddChild(const Ref<SceneObject>& parent, const Ref<SceneObject>& prefab = nullptr);
+  template <class T>
+  static Ref<T> AddChild(const Ref<SceneObject>& parent) {
+    const auto child = AddChild(parent);
+    child->Name = GetTypeName(TypeOf<T>());
+    return &child->template Add<T>();
+  }
+  template <class T>
+  static Ref<T> AddMissingComponent(const Ref<SceneObject>& object) {
+    const auto found = object->Get<T>();
+    return found ? found : Ref<T>(&object->Add<T>());
+  }
+  template <class T>
+  static Ref<T> FindInParents(const Ref<SceneObject>& object) {
+    return object ? object->GetInParents<T>() : nullptr;
+  }
+  template <class T>
+  static std::vector<Ref<T>> FindActive() {
+    return FindAll<T>();
+  }
+  /// The object and all below it, or only those.
+  static void SetLayer(const Ref<SceneObject>& object, int layer);
+  static void SetChildLayer(const Ref<SceneObject>& object, int layer);
+  /// The same, or somewhere below.
+  static bool IsChild(const Ref<SceneObject>& parent, const Ref<SceneObject>& child);
+  /// For logs: "Canvas\Panel\Button".
+  static std::string GetHierarchy(const Ref<SceneObject>& object);
+  /// Without "UI" at its beginning.
+  static std::string GetTypeName(const Type& type);
+
+  // ---- others
+  /// Both ends included.
+  static int RandomRange(int min, int max);
+  static glm::vec2 screenSize();
+  /// Already on its way; with a form it is posted.
+  static Ref<WebRequest> OpenURL(const std::string& url, const std::string& form = "");
+
+ private:
+  static Ref<AudioListener> Listener();
+
+  static Weak<AudioListener> mListener;
+};

@@ -1,0 +1,148 @@
+#include "tests/ui/binding/widgets.h"
+
+#include <doctest/doctest.h>
+
+#include "engine/object/Frame.h"
+#include "engine/render/Material.h"
+#include "engine/ui/Image.h"
+#include "tests/engine/ui/Screen.h"
+#include "ui/binding/UINumberBindings.h"
+#include "ui/binding/UIPictureBindings.h"
+#include "ui/binding/UIPlaceBindings.h"
+#include "ui/binding/UIStateBindings.h"
+
+using namespace UIBinding;
+
+namespace {
+
+struct Row : TestScreen {
+  Row() { View->SetContext(Model); }
+  /// A widget with a binding, which starts in the next frame.
+  template <class B, class W>
+  B& Bind(const char* path) {
+    auto& binding = AddBox<W>(&View->Owner(), {100, 50}).Owner().template Add<B>();
+    binding.Path = path;
+    return binding;
+  }
+  const Ref<WidgetModel> Model = New<WidgetModel>();
+  const Ref<ItemModelView> View = &SceneObject::Create("row", Root)->Add<ItemModelView>();
+};
+
+}  // namespace
+
+TEST_CASE("a number counts its way to the next value") {
+  Row row;
+  auto& roll = row.Bind<UIRollTextBinding, Text>("Money");
+  const auto shown = [&] { return std::stoi(roll.Target->Content); };
+  Frame::Step();
+  CHECK(shown() == 500);
+
+  row.Model->Money = 5000;
+  for (int i = 0; i < 10; i++) Frame::Step(0.06);
+  CHECK(shown() == 510);
+  for (int i = 0; i < 8; i++) Frame::Step(0.06);
+  std::vector<int> steps;
+  for (int last = shown(); shown() != 5000; last = shown()) {
+    Frame::Step(0.06);
+    steps.push_back(shown() - last);
+  }
+  CHECK(steps.front() == 1111);
+  CHECK(std::ranges::is_sorted(steps, std::greater()));
+
+  row.Model->Money = 10;
+  roll.Owner().SetActive(false);
+  roll.Owner().SetActive(true);
+  CHECK(shown() == 10);
+}
+
+TEST_CASE("numbers have signs and colours of their own") {
+  Row row;
+  auto& amount = row.Bind<UIWeaponAmountTextBinding, Text>("Money");
+  amount.Max = 999;
+  auto& rank = row.Bind<ReputationColorBinding, Text>("Rank");
+  Frame::Step();
+  for (const auto& [value, text] : {std::pair(1000, "999+"), {0, "∞"}, {-5, "∞"}, {13, "13"}}) {
+    row.Model->Money = value;
+    CHECK(amount.Target->Content == text);
+  }
+  for (const auto& [value, green] : {std::pair(80.0f, 1.0f), {79.9f, 144 / 255.0f}, {-1000.0f, 70 / 255.0f}}) {
+    row.Model->Rank = value;
+    CHECK(rank.Target->Color->g == green);
+  }
+}
+
+TEST_CASE("places and sizes follow the model") {
+  Row row;
+  auto& size = row.Bind<UIRectSizeBinding, Image>("Size");
+  size.Direction = BindingDirection::TwoWay;
+  auto& place = row.Bind<UIActiveAnchorPositionBinding, Image>("Open");
+  place.ActivePosition = {10, 20};
+  auto& list = row.Bind<UIGridRectSizeBinding, VerticalGroup>("Count");
+  list.cellSize = {0, 100};
+  list.Target = list.Get<VerticalGroup>();
+  list.Target->Spacing = 10;
+  list.Target->Padding = Edges{0, 5, 0, 5};
+  Frame::Step();
+
+  CHECK(size.Target->Size() == glm::vec2(30, 40));
+  size.Target->SizeDelta = glm::vec2(60, 70);
+  Frame::Step();
+  CHECK(row.Model->Size.Value == glm::vec2(60, 70));
+  row.Model->Open = true;
+  CHECK(place.Target->AnchoredPosition == glm::vec2(10, 20));
+  CHECK(list.Get<Box>()->Size().y == 330);
+}
+
+TEST_CASE("a marker goes to the chosen item, and waits for one that is still to come") {
+  Row row;
+  const auto items = &AddBox(row.Root, {500, 500}).Owner(), rest = &AddBox(row.Root, {0, 0}).Owner();
+  auto& marker = row.Bind<UIItemSelectedBinding, Image>("Chosen");
+  marker.parentRect = items;
+  marker.tempRect = rest;
+  marker.oddDiffEven = true;
+  marker.evenOffset = {7, 0, 0};
+  // It leaves the row's view with the first choice, but stays bound.
+  Frame::Step();
+  CHECK(marker.Owner().Parent() == rest);
+  CHECK(!marker.Get<Image>()->Enabled());
+
+  const auto first = &AddBox(items, {50, 50}).Owner();
+  row.Model->Chosen = 0;
+  CHECK(marker.Owner().Parent() == first);
+  CHECK(marker.Get<Box>()->AnchoredPosition == glm::vec2(7, 0));
+  row.Model->Chosen = 1;
+  Frame::Step();
+  CHECK(marker.Owner().Parent() == rest);
+  const auto second = &AddBox(items, {50, 50}).Owner();
+  Frame::Step();
+  CHECK(marker.Owner().Parent() == second);
+  CHECK(marker.Get<Image>()->Enabled());
+}
+
+TEST_CASE("a graphic turns grey on its own") {
+  Row row;
+  auto& gray = row.Bind<UIActiveGrayBinding, Image>("Open");
+  Frame::Step();
+  const auto material = gray.Target->Material.Get();
+  REQUIRE(material);
+  row.Model->Open = true;
+  CHECK(gray.Target->Material.Get() == material);
+  CHECK(material->Number("_GrayEnable") == 1);
+  row.Model->Open = false;
+  CHECK(material->Number("_GrayEnable") == 0);
+}
+
+TEST_CASE("codes of players and teams name two pictures") {
+  std::string below, above;
+  for (const auto& [code, avatar, frame] :
+       {std::tuple("10021005", "1005", "1002"), {"1005", "1005", "1001"}, {"123", "1001", "1001"}}) {
+    UIUserAvatarBinding::ParseAvatar(code, below, above);
+    CHECK(below == avatar);
+    CHECK(above == frame);
+  }
+  for (const auto& [code, ground, sign] : {std::tuple("0312", "03", "12"), {"35", "03", "05"}, {"7", "01", "01"}}) {
+    UITeamAvatarBinding::ParseAvatar(code, below, above);
+    CHECK(below == ground);
+    CHECK(above == sign);
+  }
+}
