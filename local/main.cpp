@@ -1,10 +1,24 @@
 #include <httplib.h>
 
 #include <cstdio>
+#include <mutex>
 
+#include "app/content/ABManager.h"
 #include "engine/asset/Folders.h"
+#include "engine/object/Frame.h"
 #include "local/GameServer.h"
 #include "local/Updates.h"
+#include "server/KeyConstants.h"
+
+/// All prices stand in the tables that clients ship.
+static void LoadTables() {
+  using GameFramework::ABManager;
+  Folders::Writable = Folders::Shipped;
+  ABManager::InitializeEncryption(KeyConstants::AssetBundle());
+  ABManager::Initialize();
+  const auto load = ABManager::LoadAssetBundle("encrypted/configfile");
+  while (!load->Done) Frame::Step();
+}
 
 /// The services that the client needs, on this machine and for this machine only.
 int main(int count, char** words) {
@@ -26,6 +40,12 @@ int main(int count, char** words) {
   world.TutorialsDone = !newPlayer;
   GameServer game(world);
   game.Serve(server);
+  // They are packed by the time that a client calls.
+  std::once_flag tables;
+  server.set_pre_routing_handler([&](const httplib::Request& request, httplib::Response&) {
+    if (request.path == "/game/index") std::call_once(tables, LoadTables);
+    return httplib::Server::HandlerResponse::Unhandled;
+  });
 
   constexpr int kPort = 8300;
   if (server.listen("127.0.0.1", kPort)) return 0;

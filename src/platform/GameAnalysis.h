@@ -9,6 +9,11 @@ namespace GA {
 class GameAnalysis {
  public:
   static void SetLevel(int level);
+  static void GA_PurchasePlane(const ResCost& price, int planeId, int flag);
+  static void GA_PurchaseWeapon(const ResCost& price, int weaponId);
+  static void GA_PurchaseVip(const ResCost& price, int vipId);
+  static void GA_PurchaseAvatar(const ResCost& price, const std::string& id);
+  static void GA_PurchaseAvatarBox(const ResCost& price, const std::string& id, int type);
   static void GA_GivePlaneToOther(const ResCost& cost, int planeId);
   static void GA_GiveCoatToOther(const ResCost& cost, int coatId);
   static void GiveData(const std::string& type, int amount, const std::string& rewardSource);

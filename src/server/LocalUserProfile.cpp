@@ -13,8 +13,8 @@
 #include "profiles/LevelRacePlaneProfile.h"
 #include "profiles/LevelRaceProfile.h"
 #include "profiles/NavalBattlePlaneProfile.h"
-#include "profiles/PlaneProfile.h"
-#include "profiles/WeaponProfile.h"
+#include "profiles/progression/PlaneProfile.h"
+#include "profiles/progression/WeaponProfile.h"
 #include "server/GameFuncMgr.h"
 #include "server/ProfileMgr.h"
 #include "server/UserProfile.h"
@@ -49,16 +49,7 @@ void LocalUserProfile::ImportLocalUserData() {
   try {
     LoadNewUnlockPlane();
 
-    const auto planes = ProfileMgr::PlaneProfile();
-    planes->SetCurrentPlane(Prefs->GetInt("CurrentPlane", PlaneProfile::BASE_PLANE));
-    planes->SetPlane1(Prefs->GetInt("Plane1"));
-    planes->SetPlane2(Prefs->GetInt("Plane2"));
-    planes->SetPlane3(Prefs->GetInt("Plane3"));
-    planes->SetPracticePlane1(Prefs->GetInt("PractivePlane1"));
-    planes->SetPracticePlane2(Prefs->GetInt("PractivePlane2"));
-    planes->SetPracticePlane3(Prefs->GetInt("PractivePlane3"));
-    planes->SetExercisePlane(Prefs->GetInt("ExercisePlane1"));
-    planes->SetFreeFlyPlane(Prefs->GetInt("FreeFlyPlane"));
+    ProfileMgr::PlaneProfile()->RestoreSelected();
     ProfileMgr::LevelRacePlaneProfile()->LoadProfile();
     ProfileMgr::NavalBattlePlaneProfile()->LoadProfile();
 

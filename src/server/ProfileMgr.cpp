@@ -1,11 +1,8 @@
 #include "server/ProfileMgr.h"
 
-#include "config/ResCost.h"
 #include "hangar/TutorialMgr.h"
 #include "profiles/AchievementProfile.h"
 #include "profiles/CareerRecordMgr.h"
-#include "server/JsonProfile.h"
-#include "server/JsonRPCResult.h"
 #include "server/LocalSettings.h"
 #include "server/LocalUserProfile.h"
 #include "server/UserProfile.h"
@@ -34,11 +31,4 @@ void ProfileMgr::Reset() {
   AchievementProfile::Reset();
   for (RefBase* profile : std::exchange(_made, {})) profile->Clear();
   UserProfile::Inst()->Reset();
-}
-
-void ProfileMgr::Undo(const Ref<JsonProfile>& profile, const ResCost& price, const JsonRPCResult& failure) {
-  profile->Restore();
-  // A server that refuses sends the balances along.
-  const auto balance = UserProfile::Inst()->Balance(price.CostType);
-  if (balance.Amount && !failure.Has(balance.Key)) *balance.Amount += price.CostValue;
 }

@@ -30,8 +30,6 @@ class GrowFundProfile;
 class GrowUpProfile;
 class IAPFestivalGiftProfile;
 class IAPRecordProfile;
-class JsonProfile;
-class JsonRPCResult;
 class LevelRacePlaneProfile;
 class LevelRaceProfile;
 class LevelRaceX2Profile;
@@ -61,7 +59,6 @@ class TechnologyProfile;
 class VipProfile;
 class WeaponProfile;
 class WeekInfoProfile;
-struct ResCost;
 
 /// All that the client knows of the player, one object for each feature. Ask for it at each use: at a login all begin
 /// anew. Whoever still holds an old one, as for the answer to a call, does no harm.
@@ -138,8 +135,6 @@ class ProfileMgr {
 
   /// Another player logs in.
   static void Reset();
-  /// For a profile that does not wait for the server: it took the price and changed itself, but the call has failed.
-  static void Undo(const Ref<JsonProfile>& profile, const ResCost& price, const JsonRPCResult& failure);
 
  private:
   template <class T>

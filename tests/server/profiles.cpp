@@ -2,7 +2,6 @@
 
 #include <doctest/doctest.h>
 
-#include "config/ResCost.h"
 #include "config/planes/PlaneEtcInfo.h"
 #include "core/Identifys.h"
 #include "core/events/Messenger.h"
@@ -10,7 +9,6 @@
 #include "engine/asset/StoredSettings.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
-#include "server/JsonRPCResult.h"
 #include "server/LocalSettings.h"
 #include "server/LocalUserProfile.h"
 #include "server/PlayerTagManager.h"
@@ -34,18 +32,6 @@ TEST_CASE("a profile follows the server's texts, and finds back to them") {
   CHECK_THROWS(fuel->LoadProfile("much"));
   CHECK(fuel->Amount == 5);
   CHECK(fuel->GetJsonContent() == "5");
-
-  // It paid 100 at once, and the call failed.
-  const auto user = UserProfile::Inst();
-  const ResCost price(CostType::gold, 100);
-  for (const auto& [failure, gold] : {std::pair(JsonRPCResult(400, "no answer"), 1000),
-                                      {JsonRPCResult(Dictionary{{"code", -50001}, {"Gold", 900}}), 900}}) {
-    user->Gold = 900;  // the reply has been imported
-    fuel->Amount = 6;
-    ProfileMgr::Undo(fuel, price, failure);
-    CHECK(fuel->Amount == 5);
-    CHECK(user->Gold == gold);
-  }
 }
 
 TEST_CASE("at a login the profiles begin anew") {

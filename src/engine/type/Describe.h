@@ -315,18 +315,18 @@ struct PassForm {
 };
 
 template <class T>
-constexpr ValueKind NaturalKind = KindOf<T> != ValueKind::None       ? KindOf<T>
-                                  : std::is_integral_v<T>            ? ValueKind::Int64
-                                  : std::is_enum_v<T>                ? ValueKind::Enumeration
-                                  : std::is_base_of_v<RefBase, T>    ? ValueKind::Object
-                                  : std::is_base_of_v<WeakBase, T>   ? ValueKind::Object
-                                  : IsCallback<T>                    ? ValueKind::Function
-                                  : std::is_base_of_v<Dictionary, T> ? ValueKind::Dictionary
-                                  : ItemsOf<T> && ItemsOf<T>->Keys   ? ValueKind::Dictionary
-                                  : IsContainer<T>                   ? ValueKind::List
-                                                                     : ValueKind::Record;
-template <>
-inline constexpr ValueKind NaturalKind<Dictionary> = ValueKind::Dictionary;
+constexpr ValueKind NaturalKind = KindOf<T> != ValueKind::None     ? KindOf<T>
+                                  : std::is_integral_v<T>          ? ValueKind::Int64
+                                  : std::is_enum_v<T>              ? ValueKind::Enumeration
+                                  : std::is_base_of_v<RefBase, T>  ? ValueKind::Object
+                                  : std::is_base_of_v<WeakBase, T> ? ValueKind::Object
+                                  : IsCallback<T>                  ? ValueKind::Function
+                                  : ItemsOf<T> && ItemsOf<T>->Keys ? ValueKind::Dictionary
+                                  : IsContainer<T>                 ? ValueKind::List
+                                                                   : ValueKind::Record;
+template <class T>
+  requires std::is_base_of_v<Dictionary, T>
+inline constexpr ValueKind NaturalKind<T> = std::is_same_v<T, Dictionary> ? ValueKind::Dictionary : ValueKind::Record;
 
 template <class A>
 Value GetArgument(const void* argument) {

@@ -1,0 +1,24 @@
+#include "local/Goods.h"
+
+#include "local/GameServer.h"
+#include "server/RPCCode.h"
+
+void Pay(Player& player, const ResCost& price) {
+  if (price.CostValue < 0) throw Refusal{RPCCode::ResourceNotEnough};
+  if (price.CostValue > 0) Give(player, price.CostType, -price.CostValue);
+}
+
+void Give(Player& player, const std::string& resId, int amount) {
+  const auto add = [&](Dictionary& amounts, const std::string& key, int reserved, int refusal) {
+    const int left = amounts.GetInt(key) + amount;
+    if (left < reserved) throw Refusal{refusal};
+    amounts.Set(key, left);
+  };
+  std::string balance = resId;  // "gold" is under "Gold"
+  if (!balance.empty()) balance[0] = static_cast<char>(std::toupper(balance[0]));
+  if (resId == "diamond")
+    return add(player.Keys, balance, player.Keys.GetInt("CreditDiamond"), RPCCode::DiamondNotEnough);
+  if (resId == "gold") return add(player.Keys, balance, 0, RPCCode::GoldNotEnough);
+  if (balance != resId && player.Keys.Has(balance)) return add(player.Keys, balance, 0, RPCCode::ResourceNotEnough);
+  Edit<Dictionary>(player, "Repo", [&](Dictionary& items) { add(items, resId, 0, RPCCode::ResourceNotEnough); });
+}

@@ -1,0 +1,149 @@
+#include "activities/data/OwnAvatarCfgData.h"
+#include "activities/data/PremiumCfgData.h"
+#include "activities/data/RepositoryCfgData.h"
+#include "activities/data/VipCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "config/planes/PlaneEtcInfoCfgData.h"
+#include "config/weapons/WeaponPriceCfgData.h"
+#include "engine/text/Text.h"
+#include "local/GameServer.h"
+#include "local/Goods.h"
+#include "server/RPCCode.h"
+
+/// A count that the client names.
+static int Count(const Value& argument) {
+  const int count = argument.To(0);
+  if (count < 1 || count > 10'000) throw Refusal{RPCCode::ArgumentDismatchCode};
+  return count;
+}
+static double Seconds(const World& world) { return static_cast<double>(world.Now() / 1000); }
+
+// ---------------------------------------------------------------- planes and weapons
+
+static Dictionary PurchaseNormalPlane(World&, Player& player, const List& arguments) {
+  const int planeId = arguments.at(0).To(0);
+  const bool early = arguments.at(1).To(0) == 2;
+  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+  if (!plane) throw Refusal{RPCCode::PlaneIdNotExist};
+  Edit<List>(player, "OwnerPlanes", [&](List& planes) {
+    const auto isIt = [&](const Value& owned) { return owned.To<int>() == planeId; };
+    if (std::ranges::any_of(planes, isIt)) throw Refusal{RPCCode::AlreadyProcessed};
+    planes.push_back(planeId);
+  });
+  Pay(player, early ? ResCost(CostType::diamond, plane->AdvPri) : plane->Price);
+  return {};
+}
+
+static Dictionary PurchaseWeapon(World&, Player& player, const List& arguments) {
+  const std::string weaponId = arguments.at(0).Text();
+  const int packs = Count(arguments.at(1));
+  const auto wares = CfgDataCollection::GetWeaponPriceCfgData()->GetWeaponWares(arguments[0].To(0));
+  if (!wares) throw Refusal{RPCCode::WeaponIdNotExist};
+  Pay(player, ResCost(wares->Price.CostType, wares->Price.CostValue * packs));
+  Edit<Dictionary>(player, "MissileGr", [&](Dictionary& weapons) {
+    weapons.Set(weaponId, weapons.GetInt(weaponId) + wares->Amount * packs);
+  });
+  return {};
+}
+
+// ---------------------------------------------------------------- items
+
+static void ProlongVip(const World& world, Player& player, double seconds) {
+  player.Keys.Set("Vip", std::max(player.Keys.GetDouble("Vip"), Seconds(world)) + seconds);
+}
+/// From now on, what was left and the new time.
+static void ProlongBoost(const World& world, Player& player, int premiumId, double seconds) {
+  Edit<Dictionary>(player, "Premiums", [&](Dictionary& premiums) {
+    const std::string key = std::to_string(premiumId), before = premiums[key].Text();
+    const auto parts = Split(before, '@');
+    const double now = Seconds(world);
+    const double end =
+        parts.size() == 2 ? ParseNumber<double>(parts[0]).value() + ParseNumber<double>(parts[1]).value() : 0;
+    premiums.Set(key, Format("{0}@{1}", std::max(end - now, 0.0) + seconds, now));
+  });
+}
+
+static Ref<RepositoryCfgRes> TakeItem(Player& player, const std::string& id, int count) {
+  const auto item = CfgDataCollection::GetRepositoryCfgData()->GetRepoCfgRes(id);
+  if (!item) throw Refusal{RPCCode::ResourceNotEnough};
+  Give(player, id, -count);
+  return item;
+}
+
+static Dictionary UseRepositoryRes(World& world, Player& player, const List& arguments) {
+  const std::string id = arguments.at(0).Text();
+  const int count = Count(arguments.at(1));
+  const auto item = TakeItem(player, id, count);
+  const double seconds = static_cast<double>(item->effectDuration) * count;
+  if (id.starts_with("VIP")) {
+    ProlongVip(world, player, seconds);
+  } else if (CfgDataCollection::GetPremiumCfgData()->GetPremium(item->effectId)) {
+    ProlongBoost(world, player, item->effectId, seconds);
+  }
+  return {};
+}
+
+static void Sell(Player& player, const std::string& id, int count) {
+  Give(player, "gold", std::max(TakeItem(player, id, count)->sellPrice, 0) * count);
+}
+static Dictionary SellRepositoryRes(World&, Player& player, const List& arguments) {
+  Sell(player, arguments.at(0).Text(), Count(arguments.at(1)));
+  return {};
+}
+static Dictionary SellRepositoryResBatch(World&, Player& player, const List& arguments) {
+  const Value batch = Json::Parse(arguments.at(0).Text());
+  for (const auto& [id, count] : batch.Entries()) Sell(player, id.Text, Count(count));
+  return {};
+}
+
+static Dictionary PurchaseVip(World& world, Player& player, const List& arguments) {
+  const auto offer = CfgDataCollection::GetVipCfgData()->GetVipCfgInfo(arguments.at(0).To(0));
+  if (!offer) throw Refusal{RPCCode::ResourceNotEnough};
+  Pay(player, offer->price);
+  ProlongVip(world, player, offer->sustain);
+  return {};
+}
+
+// ---------------------------------------------------------------- portraits and frames
+
+/// Puts one on. What is neither for the player anyway nor his already has to be paid.
+static void Wear(Player& player, const Ref<AvatarInfo>& avatar, bool free, const char* list, size_t place) {
+  if (!avatar || avatar->id.size() != 4) throw Refusal{RPCCode::ResourceNotEnough};
+  if (!free) {
+    Edit<Dictionary>(player, "OwnAvatar", [&](Dictionary& all) {
+      List owned = all[list].IsNone() ? List() : all[list].Items();
+      const auto isIt = [&](const Value& id) { return id.Text() == avatar->id; };
+      if (std::ranges::any_of(owned, isIt)) return;
+      Pay(player, ResCost(avatar->priceType, avatar->priceVal));
+      owned.push_back(avatar->id);
+      all.Set(list, owned);
+    });
+  }
+  player.Keys.Set("UserAvatar", player.Keys["UserAvatar"].Text().replace(place, 4, avatar->id));
+}
+
+static Dictionary PurchaseAvatar(World& world, Player& player, const List& arguments) {
+  const auto avatar = CfgDataCollection::GetOwnAvatarCfgData()->GetAvatarInfo(arguments.at(0).Text());
+  const bool vip = player.Keys.GetDouble("Vip") > Seconds(world);
+  const int type = avatar ? avatar->type : 0;
+  Wear(player, avatar, type == 1 || type == 2 || (type == 4 && vip), "avatar", 4);
+  return {};
+}
+static Dictionary PurchaseAvatarBox(World& world, Player& player, const List& arguments) {
+  const auto box = CfgDataCollection::GetOwnAvatarCfgData()->GetAvatarBoxInfo(arguments.at(0).Text());
+  const bool vip = player.Keys.GetDouble("Vip") > Seconds(world);
+  const int type = box ? box->type : 0;
+  Wear(player, box, type == 1 || (type == 3 && vip), "avatarBox", 0);
+  return {};
+}
+
+static const Calls calls{
+    {"PurchaseNormalPlane", PurchaseNormalPlane},
+    {"PurchaseWeapon", PurchaseWeapon},
+    {"UseRepositoryRes", UseRepositoryRes},
+    {"SellRepositoryRes", SellRepositoryRes},
+    {"SellRepositoryResBatch", SellRepositoryResBatch},
+    {"PurchaseVip", PurchaseVip},
+    {"PurchaseAvatar", PurchaseAvatar},
+    {"PurchaseAvatarBox", PurchaseAvatarBox},
+};

@@ -1,5 +1,0 @@
-#include "profiles/PremiumProfile.h"
-
-#include "engine/type/Log.h"
-
-void PremiumProfile::TakeSnapshoot() { NotBuilt("PremiumProfile.TakeSnapshoot"); }

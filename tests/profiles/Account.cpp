@@ -1,0 +1,75 @@
+#include "tests/profiles/Account.h"
+
+#include "core/time/TimeManager.h"
+#include "engine/asset/Json.h"
+#include "engine/object/Promise.h"
+#include "engine/type/Type.h"
+#include "local/GameServer.h"
+#include "server/Client.h"
+#include "server/ProfileMgr.h"
+#include "server/RPCResultProcesser.h"
+#include "tests/core/Fixtures.h"
+
+Account::Account()
+    : ConfigFolder{
+          {"configfile/expData.json", R"({"1": {"exp": 0}, "2": {"exp": 100}})"},
+          {"configfile/planeEtcInfo.json", R"({
+              "101": {"cat": "B", "ord": 1, "ulkt": "free", "priTyp": "gold", "pri": 1000},
+              "102": {"cat": "B", "ord": 2, "ulkt": "level", "ulka": 1, "priTyp": "gold", "pri": 5000},
+              "105": {"cat": "A", "ord": 3, "ulkt": "medal", "ulka": 100, "priTyp": "gold", "pri": 1},
+              "201": {"cat": "A", "ord": 4, "ulkt": "level", "ulka": 9, "priTyp": "gold", "pri": 1, "advPri": 300}})"},
+          {"configfile/weaponAttr.json", R"({"11": {}, "12": {}, "13": {}, "21": {}})"},
+          {"configfile/weaponPrice.json", R"({"11": {"amt": 1, "val": 0}, "21": {"amt": 1, "val": 0},
+                                              "13": {"amt": 10, "typ": "gold", "val": 500}})"},
+          {"configfile/repository.json", R"({
+              "GMK_1": {"ord": 3, "sel": 50, "usg": 1},
+              "DJ_1": {"ord": 1, "sel": 10, "eId": 7, "eDu": 3600},
+              "VIP_1": {"ord": 2, "eDu": 86400},
+              "Free": {"ord": 4, "sel": -5},
+              "DB_1": {"ord": 5, "sel": 2, "ep": "2023-10-10 00:00:00"},
+              "DB_2": {"ord": 6, "sel": 2, "ep": "2023-10-20 00:00:00"},
+              "DB_3": {"ord": 7, "sel": 2}})"},
+          {"configfile/premiumData.json", R"({"7": {"type": "Exp"}, "1": {"type": "Gold"}, "3": {"type": "Attack"}})"},
+          {"configfile/vipData.json", R"({"vipData": {"1": {"p": "diamond:100", "t": 7}}})"},
+          {"configfile/avatarData.json", R"({"1001": {"t": 1}, "1004": {"t": 4},
+                                             "1005": {"t": 3, "pt": "diamond", "pv": 50}})"},
+          {"configfile/avatarBoxData.json", R"({"1001": {"t": 1}, "2001": {"t": 3},
+                                                "3001": {"t": 2, "pt": "gold", "pv": 100}})"},
+      },
+      player(world.Find("first")) {
+  OpenEmptyScene();
+  SceneObject::Create("clock")->Add<Tarn::TimeManager>();
+  world.Now = [this] { return _now; };
+  const auto& methods = NeedType("AsyncJsonRPC").Methods;
+  _request = &*std::ranges::find(methods, "JsonRPCParam", &Method::Parameters);
+  Replace(*_request, [this](void*, std::span<Value> arguments, Value& result) {
+    result = ToValue(Future<JsonRPCResult>(Ask(FromValue<JsonRPCParam>(arguments[0]))));
+    return true;
+  });
+  ProfileMgr::Reset();
+  Client::Request("Login");
+  Sent.clear();
+}
+Account::~Account() {
+  Replace(*_request, {});
+  OpenEmptyScene();
+}
+
+JsonRPCResult Account::Ask(const JsonRPCParam& call) {
+  Sent.push_back(call.Method + Json::Write(call.Values));
+  const JsonRPCResult result = Failure ? JsonRPCResult(Failure, "No answer.")
+                                       : JsonRPCResult(Answer(world, player, call.Method, call.Values).Entries());
+  RPCResultProcesser::Process(call, result);
+  return result;
+}
+
+void Account::Tell(const std::string& key, const Value& value) {
+  player.Keys.Set(key, value);
+  Client::Request("UpdateUserProfile");
+  Sent.pop_back();
+}
+void Account::Wait(int seconds) {
+  _now += seconds * 1000;
+  Client::Request("UpdateUserProfile");
+  Sent.pop_back();
+}

@@ -1,0 +1,103 @@
+#include "core/events/Messenger.h"
+#include "engine/object/Frame.h"
+#include "profiles/progression/RepositoryProfile.h"
+#include "profiles/progression/ResHelper.h"
+#include "server/ProfileMgr.h"
+#include "server/UserProfile.h"
+#include "tests/profiles/Account.h"
+
+TEST_CASE_FIXTURE(Account, "money and items have a price in diamonds") {
+  for (const auto& [id, amount, diamonds] : {
+           std::tuple("gold", 120, 1),
+           {"gold", 121, 2},
+           {"gold", -5, 0},
+           {"powerFragment", 11, 2},
+           {"powerShard", 7, 7},
+           {"powerCrystal", 3, 15},
+           {"keyC", 2, 20},
+           {"diamond", 3, 3},
+           {"GMK_1", 7, 50},
+           {"coinF", 1, -1},
+           {"Free", 1, -1},
+           {"Unknown", 1, -1},
+       }) {
+    CAPTURE(std::string(id));
+    CHECK(ResHelper::CalcBuyResNeedDiamond(id, amount) == diamonds);
+  }
+  CHECK(ResHelper::CalDiamondForMissingSpec(CostType::powerCrystal, 1) == 5);
+  CHECK(ResHelper::CalDiamondForMissingSpec(CostType::keyC, 1) == -1);
+}
+
+TEST_CASE_FIXTURE(Account, "what the player lacks can be paid in diamonds") {
+  Tell("CreditDiamond", 930);
+  Tell("Repo", R"({"GMK_1": 3})");
+  int updates = 0;
+  Messenger::AddListener("MoneyUpdate", [&] { updates++; });
+  const auto user = UserProfile::Inst();
+  struct Case {
+    std::string Id;
+    int Held, Price;
+    bool Enough, WithDiamonds;
+    int Left, Diamonds;  // afterwards; there were 70
+  };
+  for (const Case& c : {
+           Case{"gold", 60, 60, true, true, 0, 70},
+           Case{"gold", 60, 100, false, true, 0, 69},
+           Case{"gold", 0, 120 * 71, false, false, 0, -1},
+           Case{"gold", 60, -5, false, false, 60, 70},
+           Case{"darkCrystal", 1, 2, false, false, 0, 70},
+           Case{"diamond", 70, 20, true, true, 50, 50},
+           Case{"diamond", 70, 71, false, false, -1, -1},
+           Case{"GMK_1", 3, 2, true, true, 1, 70},
+           Case{"GMK_1", 3, 5, false, true, 0, 20},
+       }) {
+    CAPTURE(c.Id);
+    CAPTURE(c.Price);
+    user->TotalDiamond = 1000;
+    if (c.Id != "diamond") ResHelper::AddResAmount(c.Id, c.Held - ResHelper::GetResAmount(c.Id));
+    updates = 0;
+    CHECK(ResHelper::IsResEnough(c.Id, c.Price, false) == c.Enough);
+    CHECK(ResHelper::IsResEnough({c.Id, c.Price}, true) == c.WithDiamonds);
+    CHECK(updates == 0);
+    ResHelper::SubResAmount(c.Id, c.Price);
+    CHECK(updates == (c.Price > 0));
+    CHECK(ResHelper::GetResAmount(c.Id) == c.Left);
+    CHECK(ResHelper::GetResAmount("diamond") == c.Diamonds);
+  }
+  Messenger::ClearListener("MoneyUpdate");
+}
+
+TEST_CASE_FIXTURE(Account, "a price comes back when its call fails") {
+  Tell("Repo", R"({"GMK_1": 3})");
+  Tell("Gold", 100);
+  const auto balances = [] {
+    return std::vector{ResHelper::GetResAmount("gold"), ResHelper::GetResAmount("diamond"),
+                       ResHelper::GetResAmount("GMK_1")};
+  };
+  const auto before = balances();
+  const auto take = [] {
+    ResHelper::SubResAmount("gold", 220);  // and a diamond
+    ResHelper::SubResAmount("GMK_1", 2);
+  };
+  // Not reached; refused, with the balances of money.
+  for (const int failure : {503, 0}) {
+    Failure = failure;
+    take();
+    CHECK(balances() == std::vector{0, 999, 1});
+    ResHelper::RequestPurchase("PurchaseVip", {99});
+    CHECK(balances() == before);
+  }
+  take();
+  ResHelper::GiveBack();
+  CHECK(balances() == before);
+
+  // It belongs to one call only, and to no later one.
+  take();
+  ResHelper::RequestPurchase("Unheard", {});
+  Failure = 503;
+  ResHelper::RequestPurchase("Unheard", {});
+  take();
+  Frame::Step(0);
+  ResHelper::RequestPurchase("Unheard", {});
+  CHECK(balances() == std::vector{0, 947, 0});
+}
