@@ -1,7 +1,6 @@
 #include <cstdio>
 #include <thread>
 
-#include "dev/Stage.h"
 #include "engine/asset/Options.h"
 #include "engine/asset/Resources.h"
 #include "engine/asset/StoredFile.h"
@@ -11,6 +10,7 @@
 #include "engine/object/Frame.h"
 #include "engine/object/Random.h"
 #include "engine/object/Routine.h"
+#include "engine/object/Scene.h"
 #include "engine/render/Screen.h"
 #include "engine/script/LuaState.h"
 #include "engine/type/Error.h"
@@ -40,11 +40,9 @@ static void SetUp(const Options& options) {
   Screen::Open(!options.Headless);
 }
 
-/// A script that reaches every class, and may wait. It begins in the opened scene, since whatever it made before would
-/// go with the change of scenes.
-static Routine RunScript(std::string file, Ref<Operation> opening) {
+/// A script that reaches every class, and may wait. It opens what it wants to see: Scenes.Load("Level0") is the game.
+static Routine RunScript(std::string file) {
   try {
-    co_await opening;
     co_await FromValue<Routine>(LuaState::Create()->Load(ReadFile(file), file));
   } catch (const std::exception& error) {
     Log::Exception(error);
@@ -81,11 +79,10 @@ int main(int count, char** words) {
       if (!problems.empty()) return 1;
     }
 
-    const auto opening = Resources::FindScene("Level0") ? Scenes::LoadAsync("Level0") : nullptr;
-    if (!options.Lua.empty()) {
-      Task::Run(RunScript(options.Lua, opening));
-    } else if (!opening) {
-      Stage("GalleryPage");
+    if (options.Lua.empty()) {
+      Scenes::Load("Level0");
+    } else {
+      Task::Run(RunScript(options.Lua));
     }
     Run(options);
     if (!options.Shot.empty()) Screen::Save(options.Shot);

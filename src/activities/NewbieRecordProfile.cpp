@@ -3,3 +3,4 @@
 #include "engine/type/Log.h"
 
 bool NewbieRecordProfile::IsOutOfDate() const { return NotBuilt("NewbieRecordProfile.IsOutOfDate"); }
+bool NewbieRecordProfile::HasAnyReward() const { return NotBuilt("NewbieRecordProfile.HasAnyReward"); }

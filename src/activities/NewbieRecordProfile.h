@@ -5,4 +5,6 @@
 class NewbieRecordProfile : public Object {
  public:
   bool IsOutOfDate() const;
+  /// There is one to take.
+  bool HasAnyReward() const;
 };

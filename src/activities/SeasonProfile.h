@@ -9,4 +9,7 @@ class SeasonProfile : public Object {
   void LoadTeamSeasonReward(int reward);
   void LoadSeasonTime(const Dictionary& reply);
   int SeasonVSPoint() const;
+  // There is one to take.
+  bool HasSeasonReward() const;
+  bool HasTeamSeasonReward() const;
 };

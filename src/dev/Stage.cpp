@@ -1,10 +1,14 @@
 #include "dev/Stage.h"
 
 #include "app/content/Loader.h"
+#include "core/time/TimeManager.h"
+#include "engine/asset/Json.h"
 #include "engine/object/Scene.h"
+#include "engine/render/Camera.h"
 #include "engine/type/Error.h"
 #include "engine/ui/RawImage.h"
 #include "server/KeyConstants.h"
+#include "server/RPCResultProcesser.h"
 #include "text/LanguageManager.h"
 #include "ui/pages/AbstractPage.h"
 #include "ui/pages/PageCache.h"
@@ -24,9 +28,38 @@ static Routine OpenContent() {
   LanguageManager::Inst()->LoadLanguage();
 }
 
+/// Somebody to look at, as the game server tells of him.
+static void LogInSamplePlayer() {
+  const double now = Tarn::TimeManager::Inst()->ServerTimestamp();
+  constexpr double kDay = 86400;
+  JsonRPCResult reply(Json::Parse(R"({"id": 1207, "UserAlias": "Albatross", "UserAvatar": "10011003", "Exp": 26800,
+      "Gold": 186500, "Diamond": 2480, "VSPoint": 1260, "OwnerPlanes": "[101, 102, 201]", "MissileGr": "{\"23\": 48}"})")
+                          .Entries());
+  reply.Set("Vip", now + 6 * kDay);
+  reply.Set("Premiums", "{\"1\": \"86400@" + std::to_string(std::llround(now)) + "\"}");
+  RPCResultProcesser::ImportUserData(reply);
+}
+
+/// The hangar's scene opens the main page by itself.
+static Routine OpenHangar() {
+  if (Scenes::Find("Level2").Loaded) {
+    PageCache::InstAC()->Unload();
+    PageMgr::ShowBasePage("MainPage");
+    co_return;
+  }
+  LogInSamplePlayer();
+  FindObject("Canvas/Back")->SetActive(false);
+  const auto camera = FindObject("UICamera")->Get<Camera>();  // from now on only for the notes above the pages
+  camera->Clear = ClearMode::Depth;
+  camera->Depth = 10;
+  co_await Scenes::LoadAsync("Level2", SceneMode::Additive);
+}
+
 static Routine Open(std::string page, Value param) {
   if (!Scenes::Find("Stage").Loaded) co_await Scenes::LoadAsync("Stage");
   if (!ABManager::Loaded) co_await OpenContent();
+
+  if (page == "MainPage") co_return co_await OpenHangar();
 
   PageCache::InstAC()->Unload();
   const auto opened = PageMgr::ShowPopPage(page, param.Entries());

@@ -2,10 +2,14 @@
 
 #include "app/content/Loader.h"
 #include "config/CfgDataCollection.h"
-#include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/planes/PlaneMiscCfgData.h"
+#include "core/events/Messenger.h"
 #include "engine/object/Maths.h"
 #include "engine/render/Renderer.h"
+#include "profiles/CoatProfile.h"
+#include "profiles/progression/PlaneProfile.h"
+#include "server/ProfileMgr.h"
+#include "ui/lobby/MainPage.h"
 
 void Han::Construct() {
   constexpr float kMetres = 16;  // of the ground, in a plane's shadow picture
@@ -14,7 +18,7 @@ void Han::Construct() {
 void Han::Release() {}
 
 void Han::Start() {
-  if (CurrentPlaneId == 0) FocusPlane(CfgDataCollection::GetPlaneEtcInfoCfgData()->GetBasicPlane(), 0);
+  if (CurrentPlaneId == 0) FocusPlane(ProfileMgr::PlaneProfile()->CurrentPlane, 0);
 }
 
 void Han::FocusPlane(int planeId, int coatId) {
@@ -22,17 +26,27 @@ void Han::FocusPlane(int planeId, int coatId) {
   Ref<SceneObject>& plane = _planes[planeId];
   if (!plane) plane = CreatePlane(planeId);
   plane->SetActive(true);
+  if (!coatId) coatId = ProfileMgr::CoatProfile()->GetActiveCoat(planeId);
   Paint(plane, coatId ? coatId : planeId * 100);
-  CurrentPlaneId = planeId;
+  const bool isOther = std::exchange(CurrentPlaneId, planeId) != planeId;
 
   const auto table = CfgDataCollection::GetPlaneMiscCfgData();
   Stand->SetLocalEuler(table->GetPlaneDisplayRotation(planeId));
   Shadow->Owner().SetLocalPosition(table->GetPlaneShadowPosition_Hangar(planeId));
   Shadow->Owner().SetLocalScale(glm::vec3(table->GetPlaneShadowScale_Hangar(planeId)));
   Shadow->Values.Set("_MainTex", Loader::TextureLoader("shadow/sprites:" + table->GetPlaneShadowTexture(planeId)));
+
+  const auto planes = ProfileMgr::PlaneProfile();
+  if (planes->ContainsPlane(planeId)) planes->SetCurrentPlane(planeId);
+  if (isOther) Messenger::Broadcast("ChangePlane", planeId);
 }
 
-void Han::NotifyNewPlaneParticleReady(int, bool) { NotBuilt("Han.NotifyNewPlaneParticleReady"); }
+void Han::NotifyNewPlaneParticleReady(int planeId, bool isDuplicate) {
+  ProfileMgr::PlaneProfile()->LastGotPlane = planeId;
+  TarnGUI::MainPage::RecordNewPlane(planeId, isDuplicate);
+}
+void Han::NewPlaneParticleBeReady(bool) { NotBuilt("Han.NewPlaneParticleBeReady"); }
+void Han::PlayNewPlaneParticle() { NotBuilt("Han.PlayNewPlaneParticle"); }
 
 Ref<SceneObject> Han::CreatePlane(int planeId) {
   const auto table = CfgDataCollection::GetPlaneMiscCfgData();

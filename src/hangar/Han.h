@@ -12,12 +12,16 @@ class Han : public MonoSingleton<Han> {
   Ref<SceneObject> Stand;
   Ref<Renderer> Shadow;
 
-  /// At once. Coat 0 is the one that the plane comes with.
+  /// At once; pages hear of another plane by the event "ChangePlane". Coat 0 is the one that the plane wears. One that
+  /// the player owns is his choice from now on.
   void FocusPlane(int planeId, int coatId);
+
   /// The player has got a plane: its arrival is shown.
   static void NotifyNewPlaneParticleReady(int planeId, bool isDuplicate);
+  void NewPlaneParticleBeReady(bool ready);
+  void PlayNewPlaneParticle();
 
-  /// Shows the plane that every player has, unless somebody has chosen one.
+  /// Shows the plane that the player has chosen, unless somebody was faster.
   void Start() override;
 
  protected:

@@ -6,6 +6,8 @@
 /// Receives the players' messages.
 class MessageHandler {
  public:
+  /// Of all chats.
+  static void Clear();
   static void UpdateSetting(const Dictionary& reply);
   static void SendLuckyChestMsg(const std::string& alias, int planeId, int fromExchange);
 };

@@ -2,6 +2,7 @@
 
 #include "engine/type/Log.h"
 
+void GA::GameAnalysis::Login() { NotBuilt("GameAnalysis.Login"); }
 void GA::GameAnalysis::SetLevel(int) { NotBuilt("GameAnalysis.SetLevel"); }
 void GA::GameAnalysis::GA_PurchasePlane(const ResCost&, int, int) { NotBuilt("GameAnalysis.GA_PurchasePlane"); }
 void GA::GameAnalysis::GA_PurchaseWeapon(const ResCost&, int) { NotBuilt("GameAnalysis.GA_PurchaseWeapon"); }

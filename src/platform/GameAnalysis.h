@@ -8,6 +8,8 @@ namespace GA {
 /// Reports what players do.
 class GameAnalysis {
  public:
+  /// The player has logged in to the game.
+  static void Login();
   static void SetLevel(int level);
   static void GA_PurchasePlane(const ResCost& price, int planeId, int flag);
   static void GA_PurchaseWeapon(const ResCost& price, int weaponId);

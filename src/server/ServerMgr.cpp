@@ -7,7 +7,7 @@
 #include "engine/net/WebRequest.h"
 #include "engine/object/Clock.h"
 #include "ui/pages/PageMgr.h"
-#include "ui/pages/SelectServerPage.h"
+#include "ui/lobby/SelectServerPage.h"
 
 using GameFramework::AppUpdateSettings, GameFramework::GameConfig, GameFramework::ServerRegion;
 

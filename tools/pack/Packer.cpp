@@ -56,6 +56,7 @@ struct Source {
     std::string Path;  // below the folder, with "/"
     std::string_view Ending;
     std::string Asset;  // the path without its ending
+    fs::path Origin;    // below the content
   };
 
   std::string Name;
@@ -115,6 +116,16 @@ class Packer {
     _keys = fs::exists(keys) ? Json::ParseFile(ReadFile(keys), keys.string()) : Value(Dictionary());
 
     _resources = FindFiles("resources", {});
+    // What is needed before any bundle is there, and in bundles too.
+    for (const Value& shared : list["builtIn"].Items()) {
+      const fs::path origin = shared.Text();
+      if (!fs::is_regular_file(_content / origin)) {
+        Refuse("bundles.json", "there is no file \"" + origin.string() + "\"");
+        continue;
+      }
+      Add(_resources, origin.filename(), origin);
+      _resources.Stamp += origin.string() + " " + StampOf(_content / origin);
+    }
     _resources.Stamp += Json::Write(_keys);
     CheckNames(_resources);
     for (const Value& described : list["bundles"].Items()) {
@@ -152,15 +163,18 @@ class Packer {
     }
     for (const auto& entry : fs::recursive_directory_iterator(folder)) {
       if (!entry.is_regular_file()) continue;
-      const std::string path = entry.path().lexically_relative(folder).generic_string();
-      const std::string_view ending = AssetKind::EndingOf(path);
-      source.Files.push_back({path, ending, path.substr(0, path.size() - ending.size())});
+      Add(source, entry.path().lexically_relative(folder).generic_string(), entry.path().lexically_relative(_content));
     }
     if (source.Files.empty()) Refuse(name, "the folder has no files");
     std::ranges::sort(source.Files, {}, &Source::File::Path);
     for (const auto& file : source.Files) source.Stamp += file.Path + " " + StampOf(folder / file.Path);
     if (std::ranges::any_of(source.Files, HasObjects)) source.Stamp += PiecesStamp();
     return source;
+  }
+
+  static void Add(Source& source, const std::string& path, const fs::path& origin) {
+    const std::string_view ending = AssetKind::EndingOf(path);
+    source.Files.push_back({path, ending, path.substr(0, path.size() - ending.size()), origin});
   }
 
   static bool HasObjects(const Source::File& file) {
@@ -209,7 +223,7 @@ class Packer {
   std::vector<Archive::Content> ReadAssets(const Source& source) {
     std::vector<Archive::Content> files;
     for (const Source::File& file : source.Files) {
-      const fs::path path = _content / source.Name / file.Path;
+      const fs::path path = _content / file.Origin;
       files.push_back({file.Path, ReadFile(path)});
       std::string& bytes = files.back().Bytes;
       if (HasObjects(file)) bytes = _pieces.PutInto(bytes, path.string());
@@ -232,7 +246,7 @@ class Packer {
           std::ranges::any_of(source.Needs, [&](const auto& needed) { return has(*FindBundle(needed), name, type); });
       return isThere ? std::optional(Ref<Object>()) : std::nullopt;
     };
-    ObjectReader reader((_content / source.Name / file.Path).string(), findAsset,
+    ObjectReader reader((_content / file.Origin).string(), findAsset,
                         [&](const std::string& problem) { _problems.push_back(problem); });
     Ref<Object> known;
     if (file.Ending == ".template.json") DestroyNow(reader.ReadTemplate(text, known));

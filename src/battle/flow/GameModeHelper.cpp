@@ -6,6 +6,19 @@ bool GameModeHelper::IsOnlineMode(GameMode gameMode) {
 bool GameModeHelper::IsBaseDefenseBattle(GameMode gameMode) {
   return gameMode == GameMode::REALTIME_ACT_BDB || gameMode == GameMode::Demo_BDB;
 }
+bool GameModeHelper::IsCareerMode(GameMode gameMode) {
+  return gameMode >= GameMode::BOSS && gameMode <= GameMode::SCUFFLE;
+}
+bool GameModeHelper::IsPVPMode(GameMode gameMode) {
+  return gameMode >= GameMode::REALTIME_VER_1V1 && gameMode <= GameMode::REALTIME_VER_5V5;
+}
+bool GameModeHelper::IsActMode(GameMode gameMode) {
+  return gameMode >= GameMode::REALTIME_ACT_BDB && gameMode <= GameMode::REALTIME_ACT_MELEE;
+}
+bool GameModeHelper::IsFreeMode(GameMode gameMode) {
+  return gameMode == GameMode::REALTIME_FREE_FLIGHT || gameMode == GameMode::REALTIME_PRACTICE_1V1 ||
+         gameMode == GameMode::REALTIME_PRACTICE_2V2;
+}
 
 int GameModeHelper::GetGameTime(GameMode gameMode) {
   switch (gameMode) {

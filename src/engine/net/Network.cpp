@@ -1,8 +1,12 @@
 #include "engine/net/Network.h"
 
+#include <SDL2/SDL_error.h>
+#include <SDL2/SDL_misc.h>
 #include <netdb.h>
 #include <sys/socket.h>
 #include <unistd.h>
+
+#include "engine/type/Log.h"
 
 std::optional<bool> NetworkAnswer;
 
@@ -23,4 +27,8 @@ static bool HasRoute(const char* address) {
 bool NetworkReachable() {
   // Both are reserved for documentation, so they lie outside every local network.
   return NetworkAnswer ? *NetworkAnswer : HasRoute("192.0.2.1") || HasRoute("2001:db8::1");
+}
+
+void OpenInBrowser(const std::string& url) {
+  if (SDL_OpenURL(url.c_str()) != 0) Log::Warning("\"" + url + "\" can't be opened: " + SDL_GetError());
 }

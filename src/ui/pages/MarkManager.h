@@ -24,6 +24,14 @@ class MarkManager : public MonoSingleton<MarkManager> {
   /// Whatever the dot itself would say.
   void RefreshMark(const std::string& mainKey, const std::string& subKey, bool active);
 
+  // ---- what is new behind the buttons of the hangar
+  static bool MarkVisible_Single();
+  static bool MarkVisible_Rank();
+  static bool MarkVisible_Act();
+  static bool MarkVisible_MainTask();
+  static bool MarkVisible_HelmetReward();
+  static bool MarkVisible_HelmetTask();
+
   /// Seconds of game time between two refreshes of the others.
   float interval = 1;
 

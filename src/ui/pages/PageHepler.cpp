@@ -169,7 +169,8 @@ void PageHepler::ShowDisconnectPage() {
 }
 void PageHepler::ShowDisconnectPage(const JsonRPCParam& rpcParam, Action<JsonRPCParam, JsonRPCResult> callback) {
   const auto retry = [=] { Client::Request(rpcParam, callback); };
-  ConfirmPage::Show("ConnectFailed", "ConnectFailedMsg", "Cancel", nullptr, "Retry", retry, false, false);
+  const auto giveUp = [method = rpcParam.Method] { Messenger::Broadcast("RequestGivenUp", method); };
+  ConfirmPage::Show("ConnectFailed", "ConnectFailedMsg", "Cancel", giveUp, "Retry", retry, false, false);
   Messenger::Broadcast("ShowDisconnectPage");
 }
 

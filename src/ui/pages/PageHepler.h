@@ -28,7 +28,7 @@ class PageHepler {
   /// Covers the hangar's pages while the player has to wait; elsewhere nothing.
   static void SetInputEnabled(bool enabled);
   static void ShowDisconnectPage();
-  /// Offers to send the call again.
+  /// Offers to send the call again. Without that the event "RequestGivenUp" tells its method.
   static void ShowDisconnectPage(const JsonRPCParam& rpcParam, Action<JsonRPCParam, JsonRPCResult> callback);
 
   // ---- the camera behind some pages

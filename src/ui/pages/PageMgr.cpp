@@ -5,6 +5,7 @@
 #include "engine/render/Camera.h"
 #include "ui/pages/AbstractPage.h"
 #include "ui/pages/PageCache.h"
+#include "ui/pages/TipsMar.h"
 
 Func<Ref<SceneObject>(const std::string&)> PageMgr::PageLoader = &Loader::UIPrefabLoader;
 Weak<Camera> PageMgr::UICam;
@@ -62,6 +63,16 @@ void PageMgr::PreLoadPage(const std::string& pageName) {
   if (const Page page = Create(pageName, PageLoader(pageName), UIParent())) page->Owner().SetActive(false);
 }
 
+bool PageMgr::Exists(const std::string& pageName) {
+  return GetPage(pageName, nullptr, false) || (PageLoader && PageLoader(pageName));
+}
+
+/// What the player has asked for is still to come: he reads that, and stays where he is.
+static PageMgr::Page TellOfMissing() {
+  if (TipsMar::Exist()) TipsMar::Create("ComingSoon");
+  return nullptr;
+}
+
 bool PageMgr::IsPageActice(const std::string& pageName) {
   const auto page = PageCache::Exist() ? GetPage(pageName, nullptr, false) : nullptr;
   return page && page->Owner().Active();
@@ -80,6 +91,7 @@ PageMgr::Page PageMgr::ShowBasePage(const std::string& pageName, const Dictionar
                                     const Ref<SceneObject>& parent, const Ref<SceneObject>& prefab) {
   const auto cache = PageCache::InstAC();
   if (!cache) return nullptr;
+  if (!prefab && !Exists(pageName)) return TellOfMissing();
   if (const Page last = cache->CurrentBasePage.Get(); last && last->PageName != pageName) last->Hide();
   const Page page = Show(pageName, PageType::BasePage, param, parent, prefab);
   if (page) cache->CurrentBasePage = page;
@@ -87,7 +99,8 @@ PageMgr::Page PageMgr::ShowBasePage(const std::string& pageName, const Dictionar
 }
 
 PageMgr::Page PageMgr::ShowPopPage(const std::string& pageName, const Dictionary& param) {
-  return Order(Show(pageName, PageType::PopPage, param), true);
+  const Page page = Order(Show(pageName, PageType::PopPage, param), true);
+  return page ? page : TellOfMissing();
 }
 PageMgr::Page PageMgr::ShowBlockPage(const std::string& pageName, const Dictionary& param) {
   return Order(Show(pageName, PageType::BlockPage, param, BlockParent()), true);

@@ -2,4 +2,5 @@
 
 #include "engine/type/Log.h"
 
+void UnitsAudioHelper::LoadAudioConfigData() { NotBuilt("UnitsAudioHelper.LoadAudioConfigData"); }
 void UnitsAudioHelper::PlayeUIClip(const std::string&) { NotBuilt("UnitsAudioHelper.PlayeUIClip"); }

@@ -1,0 +1,14 @@
+#include "app/scenes/Back.h"
+
+#include "app/content/ABManager.h"
+#include "engine/input/Input.h"
+#include "engine/object/Frame.h"
+#include "hangar/TutorialMgr.h"
+#include "platform/ObbManager.h"
+#include "ui/pages/ConfirmPage.h"
+
+void Back::Update() {
+  if (!Input::KeyDown(Key::Back) || !ObbManager::ObbLoaded || !GameFramework::ABManager::Loaded) return;
+  if (TutorialMgr::IsWork()) return;
+  TarnGUI::ConfirmPage::Show("Quit", "ExitInfo", "Cancel", nullptr, "Quit", [] { Frame::Quit(); });
+}

@@ -1,0 +1,207 @@
+#include "app/scenes/Level1.h"
+
+#include "activities/data/ExpCfgData.h"
+#include "app/content/GameConfig.h"
+#include "app/content/Loader.h"
+#include "app/scenes/TempData.h"
+#include "app/update/AppUpdateMgr.h"
+#include "app/update/Utils.h"
+#include "battle/presentation/audio/BGMController.h"
+#include "config/CfgDataCollection.h"
+#include "core/HashCodeMgr.h"
+#include "core/Identifys.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeEx.h"
+#include "engine/object/Clock.h"
+#include "engine/object/Frame.h"
+#include "engine/object/Random.h"
+#include "engine/object/Scene.h"
+#include "engine/text/Text.h"
+#include "hangar/TutorialMgr.h"
+#include "messaging/AV.h"
+#include "net/realtime/GameRoomMgr.h"
+#include "net/realtime/RealtimeClient.h"
+#include "net/realtime/RealtimePlugin.h"
+#include "platform/GameAnalysis.h"
+#include "platform/RoleDataManager.h"
+#include "platform/SocialManager.h"
+#include "server/Client.h"
+#include "server/LocalSettings.h"
+#include "server/LocalUserProfile.h"
+#include "server/ProfileMgr.h"
+#include "server/ServerMgr.h"
+#include "server/UserProfile.h"
+#include "text/FilterWordManager.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/pages/ConfirmPage.h"
+#include "ui/pages/LoadingPage.h"
+#include "ui/pages/PageMgr.h"
+
+using GameFramework::AppUpdateMgr, GameFramework::GameConfig, GameFramework::Platform;
+using TarnGUI::ConfirmPage;
+
+void Level1::Awake() {
+  Tarn::TimeEx::ResumeTime();
+  FilterWordManager::Init();
+  Messenger::AddListener("RequestGivenUp", this, &Level1::OnRequestGivenUp);
+}
+
+void Level1::Start() { Authenticate(); }
+
+void Level1::OnDestroy() {
+  if (Scenes::Find("Level2").Valid) BGMController::PlayMainMenuMusic();
+}
+
+// ---------------------------------------------------------------- the account
+
+void Level1::Authenticate() {
+  switch (GameConfig::Platform()) {
+    case Platform::Official:
+      if (Identifys::UserId().empty()) {
+        PageMgr::ShowPopPage("PopPage_AccountLogin");
+        return;  // it goes on with the next step
+      }
+      break;
+    case Platform::China:
+      return SocialManager::Authenticate({this, &Level1::OnAuthenticated});
+    default:
+      if (Identifys::UserId().empty()) Identifys::SetUserId(Identifys::DeviceId());
+  }
+  AccountLoginSuccess();
+}
+
+void Level1::OnAuthenticated(bool success, std::string userId) {
+  if (!success) {
+    return ConfirmPage::Show("Tip", "LoginFailed", "Retry", Action<>(this, &Level1::Authenticate), false, false);
+  }
+  Identifys::SetUserId(userId);
+  AccountLoginSuccess();
+}
+
+void Level1::AccountLoginSuccess() {
+  // Versions before that had other buttons in battles.
+  const std::string& old = AppUpdateMgr::OldVersion;
+  if (!old.empty() && GameFramework::Utils::BeforVersion(old, "5.1.0")) ProfileMgr::LocalSettings()->VersionUpgrade();
+  Run(ServerMgr::Inst()->ShowSelectServer({this, &Level1::OnServerSelected}));
+}
+
+void Level1::OnServerSelected() {
+  const Platform platform = GameConfig::Platform();
+  Login(platform == Platform::Amazon || platform == Platform::AppStore || platform == Platform::GooglePlay);
+}
+
+// ---------------------------------------------------------------- the game server
+
+void Level1::Login(bool needCheckScoialAccount) {
+  _loadingPage = PageMgr::ShowBasePage("LoginPage", {}, nullptr, LoadingPagePrefab).As<TarnGUI::LoadingPage>();
+  _loadingPage->LoadingTip = TempData::Inst()->Pop("LoadingTip").Text();
+  _loadingPage->SetLoadingProgress(0, 0.7f, Random::Range(0.2f, 0.5f), "Loading");
+
+  ResetLocalData();
+  _needCheckSocialAccount = needCheckScoialAccount;
+  Client::Request({"Login", {}}, {this, &Level1::OnLogin});
+}
+
+void Level1::OnRequestGivenUp(std::string method) {
+  if (method == "Login") AccountLoginSuccess();  // another region may be open
+}
+
+void Level1::ResetLocalData() {
+  ProfileMgr::Reset();
+  const auto settings = ProfileMgr::LocalSettings();
+  settings->ClearKeyCaches();
+  ProfileMgr::LocalUserProfile()->ClearKeyCaches();
+  settings->Reload();
+  HashCodeMgr::Reset();
+}
+
+void Level1::OnLogin(JsonRPCParam, JsonRPCResult result) {
+  if (!result.Success()) {
+    return ConfirmPage::Show(
+        "Warning", LocalizeUtils::GetRequestResult(result.Code(), result.ErrorMsg()), "OK", [] { Frame::Quit(); },
+        false, false);
+  }
+  Run(_needCheckSocialAccount ? CheckSocialAccount() : LoginSuccess());
+}
+
+Routine Level1::CheckSocialAccount() {
+  const std::string account = SocialManager::GetUserId();
+  if (SocialManager::Authed() && account != UserProfile::Inst()->SocialUserId()) {
+    const JsonRPCResult result = co_await Client::Request("CheckAccount", {account});
+    const Value other = result["SwitchBindingData"];
+    if (result.Success() && other.Kind() == ValueKind::Dictionary) {
+      OfferSwitch(other.Entries());
+      co_return;
+    }
+  }
+  co_await LoginSuccess();
+}
+
+/// Another player of this game is bound to the same account.
+void Level1::OfferSwitch(const Dictionary& account) {
+  const std::string key = "Switch" + EnumName(GameConfig::Platform()) + "BindingDataWarn";
+  const int level = CfgDataCollection::GetExpCfgData()->GetLevel(account.GetInt("Exp"));
+  const auto keep = [scene = Ref(this)] {
+    SocialManager::Logout();
+    scene->Run(scene->LoginSuccess());
+  };
+  const auto change = [scene = Ref(this), userId = account["UserId"].Text()] {
+    Identifys::SetUserId(userId);
+    scene->Login(false);
+  };
+  ConfirmPage::Show(key + "Title", LanguageManager::GetValue(key + "Msg", account["UserAlias"].Text(), level), "Cancel",
+                    keep, "Ok", change);
+}
+
+// ---------------------------------------------------------------- the other services
+
+Routine Level1::LoginSuccess() {
+  Log::Info(Format("LoginSuccess : {0}", UserProfile::Inst()->id));
+  ProfileMgr::LocalUserProfile()->ImportLocalUserData();
+  RoleDataManager::SubmitUserData();
+  LoadRealtimePlugin();
+  GameRoomMgr::Reset();
+  GA::GameAnalysis::Login();
+  co_await LoadAVPrefab();
+  co_await CheckUnfinishedBattle();
+}
+
+void Level1::LoadRealtimePlugin() {
+  if (!FindFirst<RealtimePlugin>()) Instantiate(RealtimePrefab);
+  RealtimePlugin::SetAuth();
+}
+
+Routine Level1::LoadAVPrefab() {
+  if (!FindFirst<AV>()) {
+    if (!AVPrefab) co_return;
+    Instantiate(AVPrefab)->Name = "AV";
+  }
+  const auto params = Loader::ScriptableConfigLoader<AVParams>("AVParams");
+  const float most = (params ? params : New<AVParams>())->ConnectTimeout;
+  AV::CreatClient(UserProfile::Inst()->id);
+  for (float waited = 0; !AV::Connected() && waited < most; waited += Clock::UnscaledFrame()) co_await NextFrame;
+  if (!AV::Connected()) Log::Warning("Connect To AV Timeout");
+}
+
+Routine Level1::CheckUnfinishedBattle() {
+  std::string address, room;
+  int port = 0;
+  if (RealtimePlugin::HasUnfinishedBattle(address, port, room)) {
+    RealtimeClient::SetCustomProperty("CurrentScene", Scenes::Active()->Name);
+    // Once the player is back in his room, that leads into the battle.
+    if (co_await RealtimeClient::ConnectToRealtimeAndRejoinRoomAsync(address, port, room, false)) co_return;
+    RealtimePlugin::ClearLastRealtimeRoom();
+    RealtimeClient::Disconnect();
+  }
+  Next();
+}
+
+void Level1::Next() {
+  if (!TutorialMgr::IsComplete(TutorialStage::LearnFight)) {
+    _loadingPage->SetLoadingProgress(-1, 1, 0.2f, "Loading");
+    TutorialMgr::LearnHowToFight();
+    if (TutorialMgr::IsWork()) return;
+  }
+  Scenes::LoadAsync("Level2", SceneMode::Additive);
+}

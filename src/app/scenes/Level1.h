@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/object/SceneObject.h"
+#include "server/JsonRPCResult.h"
+
+namespace TarnGUI {
+class LoadingPage;
+}
+
+/// Logs the player in, and hands over to the hangar: account, region, game server, then the services for battles and
+/// messages.
+class Level1 : public Component {
+ public:
+  Ref<SceneObject> LoadingPagePrefab;
+  // What the scene may lack; without these templates there are no online battles and no messages.
+  Ref<SceneObject> RealtimePrefab;
+  Ref<SceneObject> AVPrefab;
+
+  void Awake() override;
+  void Start() override;
+  void OnDestroy() override;
+
+  // ---- the steps, in this order; pages that log somebody in begin with the first
+  void AccountLoginSuccess();
+  void Login(bool needCheckScoialAccount);
+  Routine CheckSocialAccount();
+  Routine LoginSuccess();
+  void Next();
+
+ private:
+  void Authenticate();
+  void OnAuthenticated(bool success, std::string userId);
+  void OnServerSelected();
+  void OnRequestGivenUp(std::string method);
+  static void ResetLocalData();
+  void OnLogin(JsonRPCParam param, JsonRPCResult result);
+  void OfferSwitch(const Dictionary& account);
+  void LoadRealtimePlugin();
+  Routine LoadAVPrefab();
+  Routine CheckUnfinishedBattle();
+
+  Ref<TarnGUI::LoadingPage> _loadingPage;
+  bool _needCheckSocialAccount = false;
+};

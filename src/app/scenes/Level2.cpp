@@ -1,0 +1,104 @@
+#include "app/scenes/Level2.h"
+
+#include "app/scenes/TempData.h"
+#include "battle/flow/GameModeHelper.h"
+#include "core/SGData.h"
+#include "core/Yielders.h"
+#include "engine/asset/Bundle.h"
+#include "engine/object/Scene.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Selection.h"
+#include "hangar/HangarGuider.h"
+#include "hangar/TutorialMgr.h"
+#include "messaging/AV.h"
+#include "profiles/LevelRaceProfileHelper.h"
+#include "profiles/ReputationProfile.h"
+#include "profiles/progression/RepositoryProfile.h"
+#include "profiles/progression/WeaponProfile.h"
+#include "server/Client.h"
+#include "server/GameWatchdog.h"
+#include "server/ProfileMgr.h"
+#include "server/UserProfile.h"
+#include "text/LanguageManager.h"
+#include "ui/modes/SingleModePage.h"
+#include "ui/pages/LoadingPage.h"
+#include "ui/pages/PageMgr.h"
+
+using Tarn::DataScope, Tarn::SGData;
+
+void Level2::Awake() {
+  PageMgr::SetUIParent(UIParent);
+  PageMgr::SetBlockParent(BlockParent);
+  PageMgr::UICam = uiCam;
+  ProfileMgr::WeaponProfile()->VerifyActiveWeapon();
+}
+
+void Level2::Start() { Run(OpenHangar()); }
+
+Routine Level2::OpenHangar() {
+  CheckProfileUpdate();
+  if (CachePage) std::ranges::for_each(cachePages, &PageMgr::PreLoadPage);
+  co_await NextFrame;
+  EnterHangar();
+  OpenLastPage();
+
+  // Whatever led here is still to be seen.
+  if (const auto loading = FindFirst<TarnGUI::LoadingPage>()) co_await loading->WaitForFilled(1, 0.5f);
+  for (const char* before : {"Level1", "Level3"}) {
+    if (Scenes::Find(before).Loaded) co_await Scenes::UnloadAsync(before);
+  }
+  Selection::Clear();
+  co_await ReleaseUnusedAssets();
+  AV::CreatClient(UserProfile::Inst()->id);
+}
+
+void Level2::CheckProfileUpdate() {
+  const bool told = GameWatchdog::SeekEvent_RequestUpdateUserProfile();
+  const bool owed = SGData::PopBool("Mark_WaitServerResponse", false, DataScope::Game);
+  if (owed && !told) Client::Request("UpdateUserProfile");
+}
+
+void Level2::EnterHangar() {
+  HangarGuider::Init();
+  TutorialMgr::EnterHangar();
+  ProfileMgr::RepositoryProfile()->TryAutoSellOutdateExpiredDB();
+}
+
+// ---------------------------------------------------------------- the page to begin with
+
+void Level2::OpenLastPage() {
+  const std::string last = TempData::Inst()->Pop("LastEnterMode").Text();
+  const auto mode = ParseEnum<GameMode>(last);
+  if (!mode || TutorialMgr::IsWork()) {
+    PageMgr::ShowBasePage("MainPage");
+    return;
+  }
+  Log::Info("LastEnterMode :" + last);
+  OpenModePage(*mode);
+}
+
+void Level2::OpenModePage(GameMode mode) {
+  const bool canBattle = ProfileMgr::ReputationProfile()->CanBattle();
+  if (canBattle && GameModeHelper::IsActMode(mode)) {
+    PageMgr::ShowBasePage("REALTIME_ACTPage");
+  } else if (canBattle && (mode == GameMode::REALTIME_VER_QuickMatch || GameModeHelper::IsPVPMode(mode))) {
+    PageMgr::ShowBasePage("REALTIME_VERPage");
+  } else {
+    ShowSingleMode(mode);
+  }
+}
+
+void Level2::ShowSingleMode(GameMode mode) {
+  const auto text = [](const char* key) { return LanguageManager::GetValue(key); };
+  const auto page = PageMgr::ShowBasePage("SingleModePage").As<SingleModePage>();
+  if (!page) return;
+  if (GameModeHelper::IsCareerMode(mode)) {
+    page->ChangeTitle(text("CAREER"), ModePage::CareerMode);
+  } else if (mode == GameMode::LEVEL_RACE || mode == GameMode::LEVEL_RACE_X2) {
+    const bool first = LevelRaceProfileHelper::GetOpenLevelRaceMode() == GameMode::LEVEL_RACE;
+    const std::string name = text(first ? "LEVEL_RACE_Name" : "LEVEL_RACE_X2_Name");
+    page->ChangeTitle(LanguageManager::GetValue("SingleActiveTitle", name), ModePage::ActiveMode);
+  } else if (mode == GameMode::LABS_NAVAL_BATTLE) {
+    page->ChangeTitle(LanguageManager::GetValue("MissionModeTitle", text("Thalassocracy")), ModePage::MissionMode);
+  }
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/object/SceneObject.h"
+
+class Camera;
+enum class GameMode;
+
+/// Opens the hangar, on the page that the player last came from.
+class Level2 : public Component {
+ public:
+  Ref<SceneObject> UIParent, BlockParent;
+  Ref<Camera> uiCam;
+  /// Made beforehand, since they are needed often.
+  bool CachePage = true;
+  std::vector<std::string> cachePages{"PlaneCardPage", "BlockPage"};
+
+  void EnterHangar();
+  /// Asks for news of the player when the last battle or the server has said so.
+  static void CheckProfileUpdate();
+
+  void Awake() override;
+  void Start() override;
+
+ private:
+  Routine OpenHangar();
+  static void OpenLastPage();
+  static void OpenModePage(GameMode mode);
+  static void ShowSingleMode(GameMode mode);
+};

@@ -1,0 +1,65 @@
+#include "app/scenes/Level3.h"
+
+#include "app/scenes/AppSettings.h"
+#include "battle/flow/GameModeHelper.h"
+#include "battle/presentation/audio/BGMController.h"
+#include "core/Yielders.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeEx.h"
+#include "engine/object/Scene.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Selection.h"
+#include "messaging/AV.h"
+#include "net/realtime/GameRoomMgr.h"
+#include "net/realtime/RealtimeClient.h"
+#include "ui/pages/LoadingPage.h"
+#include "ui/pages/PageMgr.h"
+
+void Level3::Start() {
+  Selection::Clear();
+  KillAllTweens();
+  Tarn::TimeEx::ResumeTime();
+  BGMController::FadeOut();
+
+  if (NextLevel == "Level4") Run(ToBattle());
+  if (NextLevel == "Level2") Run(ToHangar());
+  if (NextLevel == "JCPD") Run(ToAirport());
+}
+
+Routine Level3::ToBattle() {
+  if (AV::LogoutWhenBattle()) AV::Logout();
+  AppSettings::LockRotateScreen();
+
+  const GameMode mode = GameRoomMgr::GameMode;
+  if (GameModeHelper::IsOnlineMode(mode) && !GameModeHelper::IsFreeMode(mode)) {
+    PageMgr::ShowBasePage("BattlefieldLoadingPage");
+    co_await Yielders::GetWaitForSeconds(0.5f);
+    Scenes::Load("Level4", SceneMode::Additive);
+    BGMController::PlayInGameMusic();
+    co_return;
+  }
+  GameRoomMgr::LoadingScnenDisplyEnd = false;
+  const auto loading = PageMgr::ShowBasePage("LoadingPage", {}, nullptr, LoadingPagePrefab).As<TarnGUI::LoadingPage>();
+  co_await Yielders::GetWaitForSeconds(0.5f);
+  Scenes::Load("Level4", SceneMode::Additive);
+  co_await Until([loading] { return loading->LoadingProgress >= 1; });
+  GameRoomMgr::LoadingScnenDisplyEnd = true;
+  BGMController::PlayInGameMusic();
+}
+
+Routine Level3::ToHangar() {
+  Messenger::ClearListener("ApplyDamage");
+  AppSettings::AutoRotateScreen();
+  RealtimeClient::Disconnect();
+  PageMgr::ShowBasePage("LoadingPage", {}, nullptr, LoadingPagePrefab);
+  co_await Yielders::GetWaitForSeconds(0.5f);
+  Scenes::Load("Level2", SceneMode::Additive);
+  BGMController::PlayMainMenuMusic();
+}
+
+Routine Level3::ToAirport() {
+  PageMgr::ShowBasePage("LoadingPage", {}, nullptr, LoadingPagePrefab);
+  co_await Yielders::GetWaitForSeconds(0.5f);
+  Scenes::Load("JCPD", SceneMode::Additive);
+  BGMController::PlayAirportMusic();
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include <string>
+
+#include "engine/object/SceneObject.h"
+
+/// Leads from the hangar into battles and back, or to the airport. Set `NextLevel`, then load "Level3" alone.
+class Level3 : public Component {
+ public:
+  /// "Level4", "Level2" or "JCPD".
+  static inline std::string NextLevel;
+
+  Ref<SceneObject> LoadingPagePrefab;
+
+  void Start() override;
+
+ private:
+  Routine ToBattle();
+  Routine ToHangar();
+  Routine ToAirport();
+};

@@ -1,0 +1,3 @@
+#include "hangar/HangarGuider.h"
+
+void HangarGuider::Init() {}

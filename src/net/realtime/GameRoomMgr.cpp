@@ -1,0 +1,5 @@
+#include "net/realtime/GameRoomMgr.h"
+
+#include "engine/type/Log.h"
+
+void GameRoomMgr::Reset() { NotBuilt("GameRoomMgr.Reset"); }

@@ -1,0 +1,18 @@
+#pragma once
+#include "ui/binding/Context.h"
+#include "ui/binding/Property.h"
+
+namespace TarnGUI {
+
+/// One kind of boost, by its row in the table.
+class BoostContext : public UIBinding::ItemContext {
+ public:
+  int id = 0;
+  UIBinding::Property<std::string> Icon;
+  /// It runs.
+  UIBinding::Property<bool> Active;
+  // Where the boosts are sold.
+  UIBinding::Property<std::string> Effect, LeftTime;
+};
+
+}  // namespace TarnGUI

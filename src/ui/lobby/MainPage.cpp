@@ -1,0 +1,268 @@
+#include "ui/lobby/MainPage.h"
+
+#include "activities/NewbieRecordProfile.h"
+#include "activities/data/GoldenHelmetCfgData.h"
+#include "activities/data/OwnAvatarCfgData.h"
+#include "activities/data/PremiumCfgData.h"
+#include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "config/CfgDataCollection.h"
+#include "config/planes/PlaneEtcInfoCfgData.h"
+#include "config/refits/CoatCfgData.h"
+#include "config/settings/MiscCfgData.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeFormatter.h"
+#include "core/time/TimeManager.h"
+#include "hangar/Han.h"
+#include "hangar/ParticleControllerUtil.h"
+#include "hangar/TutorialMgr.h"
+#include "messaging/GiftMsgProfile.h"
+#include "messaging/MessageHandlers.h"
+#include "net/realtime/RealtimePlugin.h"
+#include "profiles/progression/OwnAvatarProfile.h"
+#include "profiles/progression/PlaneProfile.h"
+#include "profiles/progression/PremiumProfile.h"
+#include "profiles/progression/ResHelper.h"
+#include "profiles/progression/VipProfile.h"
+#include "server/ProfileMgr.h"
+#include "server/UserProfile.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/UIDataUtils.h"
+#include "ui/lobby/AutoPopPageManager.h"
+#include "ui/pages/BubbleManager.h"
+#include "ui/pages/MarkManager.h"
+#include "ui/pages/PageHepler.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/TipsMar.h"
+#include "ui/progression/PlaneCardPage.h"
+
+namespace TarnGUI {
+
+using Tarn::TimeFormatter;
+using UIMark::MarkManager;
+
+int MainPage::newPlane = 0, MainPage::newCoat = 0;
+std::vector<int> MainPage::newPlanes;
+bool MainPage::canPlayParticle = false;
+
+static int ShownPlane() { return Han::Exist() ? Han::Inst()->CurrentPlaneId : 0; }
+static Ref<PlaneCardPage> PlaneCards() { return PageMgr::GetPage("PlaneCardPage", nullptr, false).As<PlaneCardPage>(); }
+
+// ---------------------------------------------------------------- opening and closing
+
+void MainPage::OnCreate() {
+  if (expandableArea) expandDistance = expandableArea->Size().y;
+  Expanded = true;
+  InitResList();
+  // Also while another page is in front; they go with the page.
+  Messenger::AddListener("MoneyUpdate", this, &MainPage::RefreshUserProfile);
+  Messenger::AddListener("UserProfileUpdated", this, &MainPage::RefreshUserProfile);
+}
+
+void MainPage::InitResList() {
+  for (const char* money : {"diamond", "gold"}) {
+    const auto row = UIBindingHelper::GetItem(ResList.Count(), ResList);
+    row->Init(money, true);
+    row->Active = true;
+    row->fromBasePage = "MainPage";
+    row->Refresh();
+  }
+}
+
+void MainPage::OnBringIn() {
+  GlobalChatMessageHandler::Join();
+  PageHepler::ActiveCamera3D(true);
+  WelcomeNewPlane();
+  WelcomeNewCoat();
+  FoldFightArea();
+  RefreshUserProfile();
+  CheckNewMessager();
+  PageActiveIndex = 1;
+  ShowTabPage(kPlaneCards);
+  if (baseAttr) baseAttr->Refresh(ShownPlane());
+  Listen(true);
+  CheckActivityIsOut();
+  CancelCalls();
+  CallEvery("RefreshPerSec", 0, 1);
+  CloseAreaExpanded();
+}
+
+void MainPage::OnFinishBringIn() {
+  EnterMe();
+  if (const auto queue = Get<AutoPopPageManager>()) {
+    queue->PopPageVisMgr("FirstPayPage", !FirstPayBtnVis, false);
+    queue->AutoPop();
+  }
+  if (const auto cards = PlaneCards()) cards->Refresh();
+}
+
+void MainPage::OnDismiss() {
+  CancelCalls("RefreshPerSec");
+  Listen(false);
+  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+  TutorialMgr::FlushCacheStage();
+}
+
+void MainPage::Listen(bool listen) {
+  const auto turn = [&](const char* event, auto method) {
+    listen ? Messenger::AddListener(event, this, method) : Messenger::RemoveListener(event, this, method);
+  };
+  turn("ChangePlane", &MainPage::OnChangePlane);
+  turn("MSG_IsOutSenvenDay", &MainPage::CheckActivityIsOut);
+  turn("SwitchActiveWeapon", &MainPage::RefreshWeapon);
+  turn("MSG_HasNewMessager", &MainPage::CheckNewMessager);
+  turn("CloseExpanded", &MainPage::CloseAreaExpanded);
+}
+
+// ---------------------------------------------------------------- what changes
+
+void MainPage::RefreshUserProfile() {
+  const auto user = UserProfile::Inst();
+  Avatar = user->UserAvatar();
+  Alias = user->UserAlias;
+  Level = user->Level;
+  ExpProgress = user->ExpProgress;
+  Medal = user->VSPoint;
+
+  const auto vip = ProfileMgr::VipProfile();
+  IsVip = vip->IsVip();
+  VipLeftTime = IsVip ? TimeFormatter::FormatTimeForPvpBounds(vip->GetLeftTime(), TimeFormatter::TimeUnitType::t3) : "";
+
+  for (const auto& row : ResList.Items()) row->Refresh();
+  OnChangePlane(ShownPlane());
+  RefreshUnlockArea();
+  FirstPayBtnVis =
+      !ProfileMgr::PlaneProfile()->ContainsPlane(CfgDataCollection::GetMiscCfgData()->Get("FirstPayPlane", 0));
+  RefreshMark();
+  RefreshBoost();
+  RefreshWeapon();
+}
+
+void MainPage::RefreshPerSec() {
+  const auto vip = ProfileMgr::VipProfile();
+  IsVip = vip->IsVip();
+  if (IsVip) {
+    VipLeftTime = TimeFormatter::FormatTimeForPvpBounds(vip->GetLeftTime(), TimeFormatter::TimeUnitType::t1);
+  } else {
+    VipLeftTime = "";
+    // The frames for VIPs come off with the last second.
+    constexpr int kForVips = 3;
+    const auto frame =
+        CfgDataCollection::GetOwnAvatarCfgData()->GetAvatarBoxInfo(ProfileMgr::OwnAvatar()->GetCurrentAvatarBoxId());
+    if (frame && frame->type == kForVips && _frameTakenOff != frame->id) {
+      _frameTakenOff = frame->id;
+      ProfileMgr::OwnAvatar()->SetActiveAvatarBox(OwnAvatarCfgData::DefaultAvatarBox);
+    }
+  }
+  RefreshBoost();
+}
+
+void MainPage::Update() {
+  const auto group = RealtimePlugin::Group;
+  IsInGroup = bool(group);
+  GroupFullMark = group && group->IsRoomFull();
+  GameStartMark =
+      TutorialMgr::IsComplete(TutorialStage::BuyMissile) &&
+      (MarkManager::MarkVisible_Single() || MarkManager::MarkVisible_Rank() || MarkManager::MarkVisible_Act());
+}
+
+void MainPage::CheckNewMessager() {
+  const bool had = HasNewMessager;
+  HasNewMessager = !BattleInviteMessageHandler::Msgs().empty() || !ProfileMgr::GiftMsgProfile()->GetMsgQueue().empty();
+  if (HasNewMessager && !had) UnitsAudioHelper::PlayeUIClip("MailButtonAppear");
+}
+
+void MainPage::CheckActivityIsOut() {
+  const auto newbie = ProfileMgr::NewbieRecord();
+  IsOutSenvenDay = !newbie->IsOutOfDate() || newbie->HasAnyReward();
+  const double now = Tarn::TimeManager::Inst()->ServerTimestamp();
+  HelmetOpen = CfgDataCollection::GetGoldenHelmetCfgData()->GetSeasonAtGivenTime(now) ||
+               MarkManager::MarkVisible_HelmetReward() || MarkManager::MarkVisible_HelmetTask();
+}
+
+void MainPage::OnChangePlane(int planeId) {
+  const auto info = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+  if (!info) return;
+  const PlaneState state = ProfileMgr::PlaneProfile()->GetPlaneState(planeId);
+  CurrentPlaneState = static_cast<int>(state);
+
+  currentCostId = info->Price.CostType;
+  if (state == PlaneState::Unlocked) {
+    CurrentPlaneCostVal = info->Price.CostValue;
+  } else if (state == PlaneState::BuyEarly) {
+    CurrentPlaneCostVal = info->AdvPri;
+    currentCostId = "diamond";
+  } else if (state == PlaneState::Locked) {
+    CurrentPlaneLockTip = LocalizeUtils::GetPlaneLockTip(state, info->UnlockType, info->UnlockArg);
+  }
+  CurrentPlaneCostIcon = UIDataUtils::GetResIcon(currentCostId);
+  MoneyEnough = ResHelper::IsResEnough(currentCostId, CurrentPlaneCostVal, false);
+
+  CloseAreaExpanded();
+  if (baseAttr) baseAttr->Refresh(ShownPlane());
+}
+
+void MainPage::RefreshWeapon() {
+  if (weaponArea) weaponArea->RefreshWeaponInfo();
+}
+
+void MainPage::RefreshBoost() {
+  const auto boosts = ProfileMgr::PremiumProfile();
+  const bool isVip = ProfileMgr::VipProfile()->IsVip();
+  BoostActive = boosts->IsAnyActive() || isVip;
+  if (!BoostActive && PageMgr::IsPageActice("PopPage_Boost")) PageMgr::Hide("PopPage_Boost");
+
+  if (BoostList.Count() == 0) {
+    for (const auto& boost : CfgDataCollection::GetPremiumCfgData()->PremiumList) {
+      const auto row = New<BoostContext>();
+      row->id = boost->Id;
+      row->Icon = UIDataUtils::GetBoostIcon(boost->Id, false);
+      BoostList.Add(row);
+    }
+  }
+  for (const auto& row : BoostList.Items()) {
+    const bool isForVips = row->id < static_cast<int>(PremiumType::Attack);
+    row->Active = boosts->GetTimeLeft(row->id) > 0 || (isForVips && isVip);
+  }
+}
+
+// ---------------------------------------------------------------- what the player has got
+
+void MainPage::RecordNewPlane(int planeId, bool isDuplicate) {
+  newPlane = planeId;
+  const bool isKnown = std::ranges::count(newPlanes, planeId) > 0;
+  canPlayParticle = !isDuplicate || isKnown;
+  if (canPlayParticle && !isKnown) newPlanes.push_back(planeId);
+  if (Han::Exist()) Han::Inst()->NewPlaneParticleBeReady(canPlayParticle);
+}
+
+void MainPage::WelcomeNewPlane() {
+  DenyPlaneCardFilterIndexChange(newPlane < 1);
+  if (newPlane < 1 || !Han::Exist() || !ProfileMgr::PlaneProfile()->ContainsPlane(newPlane)) return;
+  Han::Inst()->FocusPlane(newPlane, 0);
+  if (canPlayParticle) {
+    Han::Inst()->PlayNewPlaneParticle();
+    newPlanes.clear();
+    TipsMar::Create(LanguageManager::GetValue("NewPlaneTip", LocalizeUtils::GetPlaneName(newPlane)),
+                    TipsType::CommonBuy);
+  }
+  newPlane = 0;
+}
+
+void MainPage::RecordNewCoat(int coatId) { newCoat = coatId; }
+
+void MainPage::WelcomeNewCoat() {
+  const int coatId = std::exchange(newCoat, 0);
+  const auto coat = coatId < 1 ? nullptr : CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
+  if (!coat || !Han::Exist() || !ProfileMgr::PlaneProfile()->ContainsPlane(coat->plane)) return;
+  DenyPlaneCardFilterIndexChange(coat->plane == ShownPlane());
+  Han::Inst()->FocusPlane(coat->plane, coatId);
+  ParticleControllerUtil::Play("NewCoat", 0);
+  TipsMar::Create(LanguageManager::GetValue("NewPaintingTip", LocalizeUtils::GetCoatName(coatId)), TipsType::CommonBuy);
+}
+
+void MainPage::DenyPlaneCardFilterIndexChange(bool deny) {
+  if (const auto cards = PlaneCards()) cards->DenyAutoSwitch = deny;
+}
+
+}  // namespace TarnGUI

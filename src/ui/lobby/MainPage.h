@@ -1,0 +1,159 @@
+#pragma once
+#include "engine/object/Ease.h"
+#include "engine/ui/Box.h"
+#include "net/realtime/RealtimeHelper.h"
+#include "ui/lobby/BoostContext.h"
+#include "ui/lobby/Main_Weapon.h"
+#include "ui/pages/AbstractPage.h"
+#include "ui/pages/ResContext.h"
+#include "ui/progression/PlaneAttrProgress_UI.h"
+
+namespace TarnGUI {
+
+/// What the player sees between battles, over the hangar: who he is, what he has, the plane on the stand, and the ways
+/// to everything else. MainPageMenus.cpp has the parts that fold, MainPageActions.cpp what the controls do.
+class MainPage : public AbstractPage {
+ public:
+  // ---- the player
+  Property<std::string> Avatar, Alias;
+  Property<int> Level;
+  Property<float> ExpProgress;
+  Property<int> Medal;
+  Property<bool> IsVip;
+  Property<std::string> VipLeftTime;
+  Collection<ResContext> ResList;
+  Collection<BoostContext> BoostList;
+  Property<bool> BoostActive;
+
+  // ---- the plane on the stand
+  Property<int> CurrentPlaneState;
+  Property<std::string> CurrentPlaneCostIcon;
+  Property<int> CurrentPlaneCostVal;
+  Property<bool> MoneyEnough;
+  Property<std::string> CurrentPlaneLockTip;
+  std::string currentCostId;
+
+  // ---- what there is to do
+  Property<bool> HasNewMessager;
+  Property<bool> IsOutSenvenDay, HelmetOpen, FirstPayBtnVis;  // whether these events have a button
+  Property<bool> GameStartMark, RankMark, TaskMark;
+  Property<bool> IsInGroup, GroupFullMark;
+  Property<bool> Expanded;
+  Property<int> PageActiveIndex;
+
+  // ---- parts of the template; without one, what it is for does not happen
+  Ref<PlaneAttrProgress_UI> baseAttr;
+  Ref<Main_Weapon> weaponArea;
+  Ref<Box> LeftRect, RightRect, TopRect, BottomRect;
+  Ref<Box> fightArea, inviteArea;
+  float fightTweenTime = 0.2f;
+  Ease fightTweenEase = Ease::OutQuad;
+  float TweenFightAreaHright = 500;  // of the open one
+  bool fightAreaExpanded = false;
+  Ref<Box> menuArea, expandableArea;
+  float expandTime = 0.5f;
+  Ease expandEase = Ease::OutQuad;
+  float expandDistance = 0;
+  Ref<SceneObject> funcBar;
+  float childSpacingX = 30;
+  glm::vec2 startOffset{0, -50};  // of the first button's left edge
+  float cellWith = 100;
+  float animTime = 0.5f;
+  Ref<Box> fightBtn, singleBtn, missileBtn, refitBtn;  // for the tutorial to point at
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnFinishBringIn() override;
+  void OnDismiss() override;
+  void Update() override;
+
+  // ---- what the player has got. It waits until he is here, also through a change of scene.
+  static void RecordNewPlane(int planeId, bool isDuplicate);
+  void WelcomeNewPlane();
+  static void RecordNewCoat(int coatId);
+  void WelcomeNewCoat();
+  void DenyPlaneCardFilterIndexChange(bool deny);
+
+  /// Slides the bars out, then runs the action: the way to every other full screen.
+  void ExitMe(Action<> completeHandle);
+  void EnterMe();
+  /// The same; for a page that is not there yet, the player stays and reads that.
+  void Leave(const std::string& page, Action<> open);
+  void Leave(const std::string& page, const PageParam& param = {});
+
+  // ---- what changes
+  void OnChangePlane(int planeId);
+  void RefreshUserProfile();
+  void RefreshPerSec();
+  void CheckNewMessager();
+  void CheckActivityIsOut();
+  void RefreshWeapon();
+  void RefreshBoost();
+  void RefreshMark();
+
+  // ---- the bar of functions; its children count from 0
+  /// The function that opens at this very level.
+  static bool GetFuncUnlockIndex(int curLevel, std::string& funcName);
+  /// Only those that are open to the player. While a new one is announced, it stays hidden.
+  void LayoutMenuBar(bool animing);
+  void RefreshUnlockArea();
+  glm::vec2 GetFuncMenuAnchorPos(int cell) const;
+  /// In pixels; outside the screen when there is no such button.
+  glm::vec2 GetFuncMenuScreenPos(int sibling) const;
+  /// The buttons behind the new one make room.
+  void PlayFuncUnlockAnim(int funcIndex);
+  void ShowFuncMenu(int sibling);
+
+  // ---- what unfolds
+  void TweenFightArea();
+  void FoldFightArea();
+  void CloseAreaExpanded();
+  void OnTapExpand();
+  void FoldExpandArea();
+
+  // ---- what the controls do
+  void OnTapAvatar();
+  void OnTapStore();
+  void OnTapLevelBubble();
+  void OnTapGoldHelmet();
+  void OnTapSevenDays();
+  void OnTapFirstCharge();
+  void OnTapSignIn();
+  void OnTapOA();
+  void OnTapSettings();
+  void OnTapLucky();
+  void OnTapRepository();
+  void OnTapTeam();
+  void ShowRefitPage();
+  void OnTapTask();
+  void OnTapFriend();
+  void OnTapRank();
+  void OnTapMuseum();
+  void OnTapBoost();
+  void OnTapFight();
+  void OnTapBuyPlane();
+  void OnTapLockPlane();
+  void OnTapActMode();
+  void OnTapRankMode();
+  void OnTapSingleMode();
+  void OnTapReturnGroup();
+  void OnTapTeamMode();
+  void OnTapFreeFight();
+  void OnTapInviteMessage();
+
+ private:
+  void InitResList();
+  void Listen(bool listen);
+  Routine ShowLevelUpPage(std::string funcName);
+  void ShowGroup(GroupResult result);
+
+  static constexpr const char* kPlaneCards = "PlaneCardPage";
+
+  Action<> _exitHandle;
+  std::string _frameTakenOff;    // the server is asked once for each
+  static int newPlane, newCoat;  // 0: none waits
+  static std::vector<int> newPlanes;
+  static bool canPlayParticle;
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,43 @@
+#include "ui/lobby/Main_Weapon.h"
+
+#include "config/CfgDataCollection.h"
+#include "config/weapons/WeaponPriceCfgData.h"
+#include "profiles/progression/WeaponProfile.h"
+#include "server/LocalUserProfile.h"
+#include "server/ProfileMgr.h"
+#include "ui/UIDataUtils.h"
+#include "ui/lobby/MainPage.h"
+#include "ui/pages/PageMgr.h"
+
+namespace TarnGUI {
+
+void Main_Weapon::RefreshWeaponInfo() {
+  const auto choices = ProfileMgr::LocalUserProfile();
+  const auto& prices = CfgDataCollection::GetWeaponPriceCfgData();
+  for (const WeaponType type : {WeaponType::Cannon, WeaponType::Missile, WeaponType::MissileGr, WeaponType::Decoy}) {
+    int id = choices->GetActiveWeapon(type);
+    int left = ProfileMgr::WeaponProfile()->GetAmount(id);
+    if (left < 1 && !prices->IsFreeWeapon(id)) {
+      id = prices->GetFreeWeapon(type);
+      choices->SwitchWeapon(id, false);
+    }
+    if (prices->IsFreeWeapon(id)) left = std::numeric_limits<int>::max();
+
+    if (type == WeaponType::Cannon) {
+      CannonIcon = UIDataUtils::GetWeaponSprite(id);
+      CannonNum = UIDataUtils::GetWeaponAmmount(left);
+    } else if (type == WeaponType::Missile) {
+      MissileIcon = UIDataUtils::GetWeaponSprite(id);
+      MissileNum = UIDataUtils::GetWeaponAmmount(left);
+    }
+  }
+}
+
+static void ShowWeapons(const PageParam& param) {
+  const auto page = PageMgr::GetPage("MainPage", nullptr, false).As<MainPage>();
+  if (page && page->Shown) page->Leave("WeaponPage", param);
+}
+void Main_Weapon::OnTapCannon() { ShowWeapons(PageParam::Hash("index", 1)); }
+void Main_Weapon::OnTapMissile() { ShowWeapons({}); }
+
+}  // namespace TarnGUI

@@ -1,0 +1,63 @@
+#pragma once
+#include <map>
+#include <optional>
+
+#include "app/content/GameConfig.h"
+#include "ui/pages/AbstractPage.h"
+
+enum class ServerState;
+
+namespace TarnGUI {
+
+/// What is known of a player in one region.
+struct BrieflyProfile {
+  int id = 0;  // 0: he has not played there
+  std::string UserAlias, UserAvatar;
+  int Exp = 0;
+
+  /// Stops, with an error in the log, at the first value that is not there or makes no sense.
+  static BrieflyProfile Load(const Value& record);
+  std::string ToJson() const;
+};
+
+class PopPage_SelectServer;
+
+/// One region.
+class ServerItem : public ItemContext {
+ public:
+  Property<std::string> ServerName, FluencyIcon;
+  Property<bool> Selected, HasAccount;
+
+  static std::string NameOf(GameFramework::ServerRegion region);
+  void SetUp(GameFramework::ServerRegion serverRegion, GameFramework::ServerRegion selectedRegion,
+             PopPage_SelectServer* page);
+  /// The state of its servers, and whether the player is known there.
+  void Update();
+  void Click() override;
+
+ private:
+  GameFramework::ServerRegion _region{};
+  Weak<PopPage_SelectServer> _page;
+};
+
+/// The regions that this build may play in.
+class PopPage_SelectServer : public AbstractPage {
+ public:
+  Collection<ServerItem> ItemList;
+  std::map<GameFramework::ServerRegion, std::optional<BrieflyProfile>> ServerAccounts;
+
+  void UpdatePage();
+  /// Where the record of a region is stored.
+  static std::string GetKey(GameFramework::ServerRegion region);
+  void OnTapClose();
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void Update() override;
+
+ private:
+  void AskForAccount(GameFramework::ServerRegion region);
+};
+
+}  // namespace TarnGUI

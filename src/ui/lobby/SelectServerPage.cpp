@@ -1,0 +1,64 @@
+#include "ui/lobby/SelectServerPage.h"
+
+#include "app/content/Loader.h"
+#include "battle/presentation/audio/BGMController.h"
+#include "core/Utils.h"
+#include "engine/net/Network.h"
+#include "server/LocalSettings.h"
+#include "server/ProfileMgr.h"
+#include "server/ServerMgr.h"
+#include "text/LanguageManager.h"
+#include "ui/UIDataUtils.h"
+#include "ui/lobby/PopPage_SelectServer.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/TipsMar.h"
+
+using GameFramework::GameConfig, GameFramework::Platform;
+
+namespace TarnGUI {
+
+/// Where the law wants a notice.
+static bool IsChineseBuild() {
+  const Platform platform = GameConfig::Platform();
+  return platform == Platform::China || platform == Platform::Official ||
+         (platform == Platform::AppStore && LanguageManager::IsChineseSimplified());
+}
+
+void SelectServerPage::OnCreate() {
+  _companyInfos = Loader::ScriptableConfigLoader<CompanyInfos>("CompanyInfos");
+  BGMController::PlayLoginMenuMusic();
+  IsAgree = ProfileMgr::LocalSettings()->AgreePolicy;
+  IsAgree.OnChange += {this, &SelectServerPage::StoreAgreement};
+  Tip = IsChineseBuild() && _companyInfos ? _companyInfos->CopyrightInfo : "";
+}
+
+void SelectServerPage::StoreAgreement(bool forceChange) {
+  if (!forceChange) ProfileMgr::LocalSettings()->AgreePolicy = IsAgree.GetValue();
+}
+
+void SelectServerPage::OnRefresh() {
+  const auto region = Tarn::Utils::GetSelectRegion();
+  FluencyIcon = UIDataUtils::GetFluencyIcon(ServerMgr::Inst()->GetServerState(region));
+  ServerName = ServerItem::NameOf(region);
+}
+void SelectServerPage::OnBringIn() {}
+
+void SelectServerPage::OnTapEnterGame() {
+  if (!IsAgree) return TipsMar::Create("AgreementNotice");
+  BGMController::FadeOut();
+  const auto region = Tarn::Utils::GetSelectRegion();
+  if (ServerMgr::Inst()->GetServerState(region) == ServerState::Maintain) {
+    return TipsMar::Create("-32000", TipsType::Warning);
+  }
+  GameConfig::Region() = region;
+  if (StartAction) StartAction();
+}
+
+void SelectServerPage::OnTapHead() {}
+void SelectServerPage::OnTapBroacast() {}
+void SelectServerPage::OnTapChangeServer() { PageMgr::ShowPopPage("PopPage_SelectServer"); }
+void SelectServerPage::ClickPermissionInfo() { OpenInBrowser(_companyInfos->PermissionInfoUrl()); }
+void SelectServerPage::ClickAgreement() { OpenInBrowser(_companyInfos->AgreementInfoUrl()); }
+void SelectServerPage::ClickPolicy() { OpenInBrowser(_companyInfos->PolicyInfoUrl()); }
+
+}  // namespace TarnGUI

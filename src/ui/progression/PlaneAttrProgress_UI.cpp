@@ -1,0 +1,152 @@
+#include "ui/progression/PlaneAttrProgress_UI.h"
+
+#include "config/CfgDataCollection.h"
+#include "config/planes/PlaneBasePropertyCfgData.h"
+#include "config/planes/PlaneParameterCfgData.h"
+#include "config/refits/CoatAttrCfgData.h"
+#include "config/refits/CoatAttrWrapper.h"
+#include "config/refits/EquipmentAttrCfgData.h"
+#include "config/refits/EquipmentAttrWrapper.h"
+#include "config/refits/EquipmentCfgData.h"
+#include "config/refits/TechAttrCfgData.h"
+#include "config/refits/TechCfgData.h"
+#include "config/refits/TechnologyParaWrapper.h"
+#include "config/settings/PlaneCommonAttrCfgData.h"
+#include "config/stats/MatchFactorCalc.h"
+#include "profiles/CoatProfile.h"
+#include "profiles/EquipmentProfile.h"
+#include "profiles/TechnologyProfile.h"
+#include "profiles/progression/PlaneProfile.h"
+#include "server/ProfileMgr.h"
+#include "text/LocalizeUtils.h"
+#include "ui/UIDataUtils.h"
+#include "ui/lobby/MainPage.h"
+#include "ui/pages/PageHepler.h"
+#include "ui/pages/PageMgr.h"
+
+namespace TarnGUI {
+
+namespace {
+
+/// Everything that adds to a plane, as the player has it and at its highest.
+struct Bonuses {
+  explicit Bonuses(int planeId)
+      : Plane(planeId),
+        Coat(ProfileMgr::CoatProfile()->GetActiveCoat(planeId), CfgDataCollection::GetCoatAttrCfgData()),
+        OwnedTech(ProfileMgr::PlaneProfile()->ContainsPlane(planeId)
+                      ? ProfileMgr::TechnologyProfile()->GetTechRecordDic(planeId)
+                      : std::map<int, int>(),
+                  CfgDataCollection::GetTechAttrCfgData()),
+        FullTech(CfgDataCollection::GetTechCfgData()->GetFullTech(planeId), CfgDataCollection::GetTechAttrCfgData()),
+        Best(BestEquipment(planeId)),
+        OwnedEquip(ProfileMgr::EquipmentProfile()->GetEquipmentRecordDic()),
+        FullEquip(Best) {}
+
+  static EquipmentRecords BestEquipment(int planeId) {
+    const auto& table = CfgDataCollection::GetEquipmentCfgData();
+    EquipmentRecords best;
+    for (int id = 1; id <= 4; id++) {
+      const int star = table->GetMaxStar(id);
+      best[std::to_string(planeId) + "@" + std::to_string(id)] = {star, table->GetMaxLevel(id, star)};
+    }
+    return best;
+  }
+
+  float Equip(ParameterType type, bool full) const {
+    return (full ? FullEquip : OwnedEquip)
+        .GetEquipmentAttrValue(Plane, type, CfgDataCollection::GetEquipmentAttrCfgData());
+  }
+  float Tech(ParameterType type, bool full) const { return (full ? FullTech : OwnedTech).GetAttrOrDefault(type); }
+
+  int Plane;
+  CoatAttrWrapper Coat;
+  TechnologyParaWrapper OwnedTech, FullTech;
+  EquipmentRecords Best;
+  EquipmentAttrWrapper OwnedEquip, FullEquip;
+};
+
+}  // namespace
+
+static void Show(PlaneAttrProgressContext& row, ParameterType type, float basic, float owned, float max,
+                 const std::string& text) {
+  row.AttrName = LocalizeUtils::GetPlanePara(type);
+  row.AttrVal = text;
+  row.BasicProgress = basic;
+  row.OwnedProgress = owned;
+  row.MaxProgress = max;
+  row.Exist = true;
+}
+
+static void ShowCommon(PlaneAttrProgressContext& row, ParameterType type, const PlaneParameter& plane,
+                       const Bonuses& bonuses) {
+  const float scale = CfgDataCollection::GetPlaneBasePropertyCfgData()->GetUpperValue(type);
+  float basic = plane.GetCombineAttr(type, CfgDataCollection::GetPlaneCommonAttrCfgData());
+  if (type == ParameterType::agility) basic -= UIDataUtils::AGILITY_DISPLAY_OFFSET;
+  const auto value = [&](bool full) {
+    const float coat = bonuses.Coat.GetAttrOrDefault(type);
+    if (type == ParameterType::agility) return coat + bonuses.Equip(type, full) + basic;
+    const float equip = type == ParameterType::armor ? bonuses.Equip(type, full) : 0;
+    return coat + (equip + bonuses.Tech(type, full) + 1) * basic;
+  };
+  const float owned = value(false);
+  Show(row, type, basic / scale, owned / scale, value(true) / scale,
+       type == ParameterType::cannonDamage ? UIDataUtils::FormatFloat_D2(owned) : UIDataUtils::FormatFloat_D1(owned));
+}
+
+/// What sets this plane apart from the others.
+static ParameterType SpecialAttribute(const PlaneParameter& plane) {
+  using enum ParameterType;
+  for (const ParameterType type :
+       {missileLockSpeed, missileLockRange, reducedDamage, missileTraceAngle, reloadMissileTime, criticalStrike,
+        cannonOverheatThreshold, energyRegeneration, planeSpeed, cannonCoolingTime, cannonPrecision}) {
+    if (std::abs(plane.GetOffsetAttrOrDefault(type)) > 1e-6f) return type;
+  }
+  return none;
+}
+
+static void ShowSpecial(PlaneAttrProgressContext& row, ParameterType type, const PlaneParameter& plane,
+                        const Bonuses& bonuses) {
+  const auto& table = CfgDataCollection::GetPlaneBasePropertyCfgData();
+  const float basic = plane.GetBasicAttr(type, CfgDataCollection::GetPlaneCommonAttrCfgData());
+  const auto value = [&](bool full) {
+    return table->CalcAttrVal(type, basic, plane.GetOffsetAttrOrDefault(type), bonuses.Equip(type, full),
+                              bonuses.Tech(type, full), bonuses.Coat.GetAttrOrDefault(type));
+  };
+  const float owned = value(false), max = value(true);
+  const std::string gain = type == ParameterType::criticalStrike
+                               ? "+" + std::to_string(std::lround((owned - basic) * 100)) + "%"
+                               : table->FormatNormalAddStr(type, std::abs((owned - basic) / basic));
+  if (type == ParameterType::cannonCoolingTime) {  // the less, the better
+    Show(row, type, 0, (basic - owned) / basic, (basic - max) / basic, gain);
+  } else {
+    const float scale = table->GetUpperValue(type);
+    Show(row, type, basic / scale, owned / scale, max / scale, gain);
+  }
+}
+
+void PlaneAttrProgress_UI::Refresh(int planeId) {
+  const auto plane = CfgDataCollection::GetPlaneParameterCfgData()->GetPlaneParameter(planeId);
+  if (planeId == 0 || !plane) return;
+  CurrentPlaneName = LocalizeUtils::GetPlaneName(planeId);
+  CurrentPlanePower = MatchFactorCalc::GetDisplayCombatPower(planeId, 0);
+
+  const Bonuses bonuses(planeId);
+  int i = 0;
+  using enum ParameterType;
+  for (const ParameterType type : {agility, armor, missileDamage, cannonDamage}) {
+    ShowCommon(*UIBinding::UIBindingHelper::GetItem(i++, Attrs), type, *plane, bonuses);
+  }
+  const auto last = UIBinding::UIBindingHelper::GetItem(i, Attrs);
+  const ParameterType special = SpecialAttribute(*plane);
+  last->Exist = special != none;
+  if (special != none) ShowSpecial(*last, special, *plane, bonuses);
+}
+
+void PlaneAttrProgress_UI::OnTapPlaneInfo() {
+  const auto page = PageMgr::GetPage("MainPage", nullptr, false).As<MainPage>();
+  if (page && page->Shown) {
+    page->Leave("CloseUpPage", [] { PageHepler::RedircetToBasePage("CloseUpPage", "MainPage"); });
+  }
+}
+
+}  // namespace TarnGUI

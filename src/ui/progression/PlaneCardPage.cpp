@@ -1,0 +1,203 @@
+#include "ui/progression/PlaneCardPage.h"
+
+#include "config/CfgDataCollection.h"
+#include "config/planes/PlaneEtcInfoCfgData.h"
+#include "config/refits/CoatCfgData.h"
+#include "config/stats/MatchFactorCalc.h"
+#include "core/SGData.h"
+#include "core/events/Messenger.h"
+#include "hangar/Han.h"
+#include "profiles/CoatProfile.h"
+#include "profiles/progression/PlaneProfile.h"
+#include "profiles/progression/ResHelper.h"
+#include "server/ProfileMgr.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/UIDataUtils.h"
+#include "ui/pages/ScrollRectExtend.h"
+
+namespace TarnGUI {
+
+using Tarn::SGData;
+
+constexpr const char* kLastFilter = "lastFilterIndex";
+static int ShownPlane() { return Han::Exist() ? Han::Inst()->CurrentPlaneId : 0; }
+
+// ---------------------------------------------------------------- a card
+
+static std::string TextureOf(int planeId) {
+  const int coat = ProfileMgr::CoatProfile()->GetActiveCoat(planeId);
+  const int worn = coat ? coat : CfgDataCollection::GetCoatCfgData()->GetDefaultCoat(planeId);
+  return "plane/display/texture:" + UIDataUtils::GetPlaneTexture(worn);
+}
+
+void PlaneCardContext::Setup(int plane) {
+  planeId = plane;
+  const auto info = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(plane);
+  PlaneName = LocalizeUtils::GetPlaneCode(plane);
+  CatIcon = UIDataUtils::GetPlaneCategoryIcon(info->Category, true);
+  costId = info->Price.CostType;
+  CostIcon = UIDataUtils::GetResIcon(costId);
+  CostVal = info->Price.CostValue;
+  RefreshState();
+  LockTip =
+      LocalizeUtils::GetPlaneLockTip(static_cast<PlaneState>(State.GetValue()), info->UnlockType, info->UnlockArg);
+  Active = true;
+}
+
+void PlaneCardContext::RefreshState() {
+  State = static_cast<int>(ProfileMgr::PlaneProfile()->GetPlaneState(planeId));
+  MoneyEnough = ResHelper::IsResEnough(costId, CostVal, false);
+  PlanePower = MatchFactorCalc::GetDisplayCombatPower(planeId, 0);
+  PlaneTexture = TextureOf(planeId);
+}
+
+// ---------------------------------------------------------------- the strip
+
+void PlaneCardPage::Awake() {
+  AbstractPage::Awake();
+  Messenger::AddListener("UserProfileUpdated", this, &PlaneCardPage::OnUserProfileUpdate);
+  Messenger::AddListener("UpdateActiveCoat", this, &PlaneCardPage::OnChangeActiveCoat);
+}
+void PlaneCardPage::OnCreate() { PlaneCardList.OnItemSelect += {this, &PlaneCardPage::PlaneCardList_OnItemSelect}; }
+void PlaneCardPage::OnBringIn() {
+  Messenger::AddListener("ChangePlane", this, &PlaneCardPage::OnChangePlane);
+  Messenger::AddListener("CloseExpanded", this, &PlaneCardPage::CloseAreaExpanded);
+  CloseAreaExpanded();
+}
+void PlaneCardPage::OnDismiss() {
+  clickToSwitchFilter = clickCard = false;
+  Messenger::RemoveListener("ChangePlane", this, &PlaneCardPage::OnChangePlane);
+  Messenger::RemoveListener("CloseExpanded", this, &PlaneCardPage::CloseAreaExpanded);
+}
+void PlaneCardPage::OnDestroy() {
+  if (SGData::Exist()) SGData::Put(kLastFilter, filterIndex, Tarn::DataScope::Game);
+  AbstractPage::OnDestroy();
+}
+
+void PlaneCardPage::Refresh() {
+  if (filter) filter->SizeDelta = {folderWidth, filter->SizeDelta->y};
+  Expanded = false;
+  int index = SGData::PopInt(kLastFilter, -1, Tarn::DataScope::Game);
+  if (index < 0) index = DenyAutoSwitch ? filterIndex : 0;
+  if (index < 1) return ShowPlaneInCatOf(ShownPlane());
+  clickToSwitchFilter = DenyAutoSwitch = false;
+  if (index != filterIndex) SwitchFilter(index);
+}
+
+void PlaneCardPage::OnTapFilter(const List& param) {
+  if (param.empty()) return;
+  clickToSwitchFilter = true;
+  OnTapExpand();
+  SwitchFilter(param[0].To<int>().value_or(0));
+}
+
+void PlaneCardPage::SwitchFilter(int index) {
+  filterIndex = index;
+  if (index == 1) ShowOwnPlane();
+  if (index >= 2 && index <= 5) ShowPlaneInCat(static_cast<PlaneCategory>(index - 1));
+}
+
+void PlaneCardPage::ShowOwnPlane() {
+  filterIndex = 1;
+  auto planes = ProfileMgr::PlaneProfile()->OwnerPlanes();
+  std::ranges::sort(planes, std::greater());
+  RefreshPlaneList(std::move(planes));
+  CatIcon = "Type_Have";
+  CatLabel = LanguageManager::GetValue("AlreadyHave");
+}
+
+void PlaneCardPage::ShowPlaneInCat(PlaneCategory category) {
+  auto planes = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneList(category);
+  const auto others =
+      std::ranges::partition(planes, [](int planeId) { return ProfileMgr::PlaneProfile()->ContainsPlane(planeId); });
+  std::sort(planes.begin(), others.begin(), std::greater());
+  std::ranges::sort(others);
+  RefreshPlaneList(std::move(planes));
+  CatIcon = UIDataUtils::GetPlaneCategoryIcon(category, true);
+  CatLabel = LocalizeUtils::GetPlaneCategoryLabel(category);
+}
+void PlaneCardPage::ShowPlaneInCatOf(int planeId) {
+  ShowPlaneInCat(CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId));
+}
+
+void PlaneCardPage::RefreshPlaneList(std::vector<int> planes) {
+  // Offers, gifts and prizes are seen once they are his.
+  std::erase_if(planes, [](int planeId) {
+    const auto info = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+    return !info ||
+           (info->AvailableLimit != PlaneAvailableLimit::unlock && !ProfileMgr::PlaneProfile()->ContainsPlane(planeId));
+  });
+  HideNoPlaneTips = !planes.empty();
+  if (planes.empty()) {
+    for (const auto& row : PlaneCardList.Items()) row->Active = false;
+    return;
+  }
+  if (clickToSwitchFilter && Han::Exist() && planes[0] != ShownPlane()) {
+    Han::Inst()->FocusPlane(planes[0], 0);
+    clickToSwitchFilter = false;
+  }
+  Stop(_filling);
+  if (Owner().Active()) _filling = Run(FillList(std::move(planes)));
+}
+
+/// A few in each frame, since a class may have many.
+Routine PlaneCardPage::FillList(std::vector<int> planes) {
+  const int count = static_cast<int>(planes.size());
+  int focus = 0;
+  for (int i = 0; i < count; i++) {
+    UIBindingHelper::GetItem(i, PlaneCardList)->Setup(planes[i]);
+    if (planes[i] == ShownPlane()) focus = i;
+    if (i % 6 == 5) co_await EndOfFrame;
+  }
+  for (int i = count; i < PlaneCardList.Count(); i++) PlaneCardList.GetItem(i)->Active = false;
+  Highlight(focus);
+  if (!scroll) co_return;
+  if (focus > 0 && focus < scroll->Content->ChildCount()) {
+    ScrollRectExtend::Move2TargetPosition(scroll, Box::Need(scroll->Content->Child(focus)), 0.5f);
+  } else {
+    scroll->SetPosition(0, 0);
+  }
+}
+
+void PlaneCardPage::Highlight(int index) {
+  SelectedIndex = index;
+  for (const auto& row : PlaneCardList.Items()) row->Selected = row->PositionIndex == index;
+}
+
+// ---------------------------------------------------------------- what changes
+
+void PlaneCardPage::OnTapExpand() {
+  Expanded = !Expanded;
+  if (!filter) return;
+  KillTweens(filter);
+  const glm::vec2 size = filter->SizeDelta;
+  const float width = Expanded ? expandedWidth : folderWidth;
+  SizeTo(filter, {width, size.y}, expandedTime * std::abs(width - size.x) / (expandedWidth - folderWidth));
+}
+void PlaneCardPage::CloseAreaExpanded() {
+  if (Expanded) OnTapExpand();
+}
+
+void PlaneCardPage::OnChangePlane(int planeId) {
+  if (!std::exchange(clickCard, false)) ShowPlaneInCatOf(planeId);
+}
+void PlaneCardPage::OnUserProfileUpdate() {
+  for (const auto& row : PlaneCardList.Items()) row->RefreshState();
+}
+void PlaneCardPage::OnChangeActiveCoat(int planeId) {
+  const auto rows = PlaneCardList.Items();
+  const auto row = std::ranges::find(rows, planeId, [](const auto& r) { return r->planeId; });
+  if (row != rows.end()) (*row)->PlaneTexture = TextureOf(planeId);
+}
+
+void PlaneCardPage::PlaneCardList_OnItemSelect(Ref<ItemContext> row) {
+  const auto card = row.As<PlaneCardContext>();
+  if (!card) return;
+  clickCard = true;
+  if (Han::Exist() && card->planeId != ShownPlane()) Han::Inst()->FocusPlane(card->planeId, 0);
+  Highlight(card->PositionIndex);
+  PlaneCardList.SelectedItem = nullptr;
+}
+
+}  // namespace TarnGUI

@@ -1,0 +1,82 @@
+#pragma once
+#include "engine/ui/Box.h"
+#include "engine/ui/ScrollView.h"
+#include "ui/pages/AbstractPage.h"
+
+enum class PlaneCategory;
+
+namespace TarnGUI {
+
+/// One plane in the strip.
+class PlaneCardContext : public ItemContext {
+ public:
+  int planeId = 0;
+  std::string costId;
+  Property<bool> Active;
+  Property<bool> Selected;
+  Property<std::string> PlaneName, CatIcon, PlaneTexture;
+  Property<float> PlanePower;
+  Property<int> State;
+  Property<std::string> CostIcon;
+  Property<int> CostVal;
+  Property<bool> MoneyEnough;
+  Property<std::string> LockTip;
+
+  void Setup(int plane);
+  /// What changes with the player's data.
+  void RefreshState();
+};
+
+/// The strip of planes below the hangar: those of one class, or those that the player owns. It follows the plane on the
+/// stand, and a tap on a card puts another one there.
+class PlaneCardPage : public AbstractPage {
+ public:
+  Collection<PlaneCardContext> PlaneCardList;
+  Property<int> SelectedIndex;
+  /// Which planes: their class, or "Type_Have".
+  Property<std::string> CatIcon, CatLabel;
+  /// The filters are unfolded.
+  Property<bool> Expanded;
+  /// There are some.
+  Property<bool> HideNoPlaneTips;
+
+  /// Keeps the filter that the player has chosen when the page is refreshed.
+  bool DenyAutoSwitch = false;
+  void Refresh();
+  /// 1 for his own planes, 2 to 5 for the classes B, A, S and X.
+  void OnTapFilter(const List& param);
+  void OnTapExpand();
+
+  Ref<Box> filter;
+  float expandedTime = 0.5f;
+  float folderWidth = 35;
+  float expandedWidth = 700;
+  Ref<ScrollView> scroll;
+
+  void Awake() override;
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void OnDestroy() override;
+
+ private:
+  void Highlight(int index);
+  void SwitchFilter(int index);
+  void ShowOwnPlane();
+  void ShowPlaneInCat(PlaneCategory category);
+  void ShowPlaneInCatOf(int planeId);
+  void RefreshPlaneList(std::vector<int> planes);
+  Routine FillList(std::vector<int> planes);
+  void CloseAreaExpanded();
+  void OnChangePlane(int planeId);
+  void OnUserProfileUpdate();
+  void OnChangeActiveCoat(int planeId);
+  void PlaneCardList_OnItemSelect(Ref<ItemContext> row);
+
+  int filterIndex = 0;  // the one chosen last; 0 is none
+  bool clickToSwitchFilter = false;
+  bool clickCard = false;  // the next change of the plane on the stand is his own
+  TaskHandle _filling;
+};
+
+}  // namespace TarnGUI

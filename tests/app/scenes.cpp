@@ -1,0 +1,121 @@
+#include <doctest/doctest.h>
+
+#include "app/scenes/GameEnv.h"
+#include "app/scenes/TempData.h"
+#include "app/scenes/TimeWatcher.h"
+#include "battle/flow/BattleContext.h"
+#include "core/Utils.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeManager.h"
+#include "engine/object/Clock.h"
+#include "engine/object/Frame.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Renderer.h"
+#include "hangar/Han.h"
+#include "tests/core/Fixtures.h"
+
+using Tarn::GameEnv, Tarn::TimeManager, Tarn::Utils;
+
+TEST_CASE("values for the next scene") {
+  OpenEmptyScene();
+  const auto store = TempData::Inst();
+  store->Put("tip", nullptr);
+  CHECK_FALSE(store->Has("tip"));
+  store->Put("tip", "Fly low");
+  OpenEmptyScene();
+  CHECK(TempData::Inst()->Get("tip").Text() == "Fly low");
+  CHECK(TempData::Inst()->Pop("tip").Text() == "Fly low");
+  CHECK(TempData::Inst()->Pop("tip").IsNone());
+  store->Put("mode", 3);
+  store->Put("mode", nullptr);
+  CHECK_FALSE(store->Has("mode"));
+}
+
+TEST_CASE("where battles take place") {
+  OpenEmptyScene();
+  const OwnFolder settings;
+  const Ref<GameEnv> env = &SceneObject::Create("env")->Add<GameEnv>();
+  BattleContext::SetTerrainName(TerrainName::HM);
+  SUBCASE("a developer's choice counts, but not for ships") {
+    env->debug = true;
+    env->debugTerrain = TerrainName::XS;
+    CHECK(BattleContext::TerrainName() == TerrainName::XS);
+    BattleContext::GameMode = GameMode::LABS_NAVAL_BATTLE;
+    CHECK(BattleContext::TerrainName() == TerrainName::HM);
+    BattleContext::GameMode = GameMode::SURVIVAL;
+  }
+  SUBCASE("others are drawn from those of the mode, without the present one") {
+    std::set<TerrainName> base, free, other;
+    for (int i = 0; i < 300; i++) {
+      base.insert(Utils::GenerateRandomTerrain(GameMode::REALTIME_ACT_BDB));
+      free.insert(Utils::GenerateRandomTerrain(GameMode::REALTIME_FREE_FLIGHT));
+      other.insert(Utils::GenerateRandomTerrain(GameMode::DUEL));
+    }
+    using enum TerrainName;
+    CHECK(base == std::set{HD, HL, XS, HG});
+    CHECK(free == std::set{HD});
+    CHECK(other == std::set{HD, HL, XS, HG, HY});
+  }
+}
+
+TEST_CASE("a new day in the hangar asks once for news of the player") {
+  OpenEmptyScene();
+  const OwnFolder settings;
+  int asked = 0;
+  const Method* request = FindMethod(NeedType("Client"), nullptr, "Request", 2).Member;
+  Replace(*request, [&](void*, std::span<Value> arguments, Value&) {
+    return asked += arguments[0].Text() == "UpdateUserProfile", true;
+  });
+  const Ref<TimeManager> clock = &SceneObject::Create("clock")->Add<TimeManager>();
+  SceneObject::Create("watcher")->Add<Tarn::TimeWatcher>();
+  const auto pass = [](int seconds) {
+    for (int i = 0; i < 10 * seconds; i++) Frame::Step(0.1);  // a frame adds no more to game time
+  };
+
+  constexpr double kDay = 86400e3, kLate = 30e3;
+  clock->ResetServerTime(20000 * kDay - kLate);
+  Messenger::Broadcast("UserProfileUpdated");
+  pass(40);
+  CHECK(asked == 0);  // not outside the hangar
+
+  const auto hangar = SceneObject::Create("hangar");
+  hangar->SetActive(false);
+  const Ref<Han> han = &hangar->Add<Han>();
+  han->Shadow = &hangar->Add<Renderer>();
+  han->CurrentPlaneId = 101;
+  hangar->SetActive(true);
+  pass(10);
+  CHECK(asked == 1);
+
+  clock->ResetServerTime(20001 * kDay - kLate);
+  Messenger::Broadcast("UserProfileUpdated");
+  pass(31);
+  CHECK(asked == 1);
+  pass(4);
+  CHECK(asked == 2);
+  Replace(*request, {});
+}
+
+TEST_CASE("texts and views") {
+  CHECK(Utils::GetAsciiString("a&#20013;b&#20013;") == "a中b中");
+  CHECK(Utils::GetAsciiString("a&#b") == "a&#b");
+  CHECK(Utils::PercentStrToFloat("45") == 0);
+  CHECK(Utils::PercentStrToFloat("45%") == 0.45f);
+  CHECK(Utils::PercentStrToFloat("12.5 %") == 0.12f);  // halves go to the even neighbour
+  CHECK(Utils::GetRandomString(40).find_first_not_of("0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ") == std::string::npos);
+  CHECK(Utils::GetRandomString(-1).empty());
+  CHECK(Utils::IsCrystal("darkCrystal"));
+  CHECK_FALSE(Utils::IsCrystal("DarkCrystal"));
+  CHECK_FALSE(Utils::IsCrystal(CostType::coinL));
+
+  OpenEmptyScene();
+  const Ref<Camera> camera = &SceneObject::Create("camera")->Add<Camera>();
+  const auto target = SceneObject::Create("target");
+  for (const auto& [place, seen] : std::map<float, bool>{{10, true}, {-10, false}, {2000, false}}) {
+    target->SetPosition({0, 0, place});
+    CHECK(Utils::IsObjInCameraView(target, camera) == seen);
+  }
+  target->SetPosition({1000, 0, 10});
+  CHECK_FALSE(Utils::IsObjInCameraView(target, camera));
+  CHECK_FALSE(Utils::IsObjInCameraView(nullptr, camera));
+}
