@@ -54,6 +54,8 @@ void SelectServerPage::OnTapEnterGame() {
   if (StartAction) StartAction();
 }
 
+void SelectServerPage::OnTapHead() {}
+void SelectServerPage::OnTapBroacast() {}
 void SelectServerPage::OnTapChangeServer() { PageMgr::ShowPopPage("PopPage_SelectServer"); }
 void SelectServerPage::ClickPermissionInfo() { OpenInBrowser(_companyInfos->PermissionInfoUrl()); }
 void SelectServerPage::ClickAgreement() { OpenInBrowser(_companyInfos->AgreementInfoUrl()); }

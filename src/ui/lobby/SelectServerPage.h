@@ -20,8 +20,8 @@ class SelectServerPage : public AbstractPage {
   void ClickAgreement();
   void ClickPolicy();
   // Are still to get a meaning.
-  void OnTapHead() {}
-  void OnTapBroacast() {}
+  void OnTapHead();
+  void OnTapBroacast();
 
   void OnCreate() override;
   void OnRefresh() override;
