@@ -325,8 +325,9 @@ constexpr ValueKind NaturalKind = KindOf<T> != ValueKind::None     ? KindOf<T>
                                   : ItemsOf<T> && ItemsOf<T>->Keys ? ValueKind::Dictionary
                                   : IsContainer<T>                 ? ValueKind::List
                                                                    : ValueKind::Record;
-template <>
-inline constexpr ValueKind NaturalKind<Dictionary> = ValueKind::Dictionary;
+template <class T>
+  requires std::is_base_of_v<Dictionary, T>
+inline constexpr ValueKind NaturalKind<T> = std::is_same_v<T, Dictionary> ? ValueKind::Dictionary : ValueKind::Record;
 
 template <class A>
 Value GetArgument(const void* argument) {
