@@ -18,6 +18,7 @@ Account::Account()
               "102": {"cat": "B", "ord": 2, "ulkt": "level", "ulka": 1, "priTyp": "gold", "pri": 5000},
               "105": {"cat": "A", "ord": 3, "ulkt": "medal", "ulka": 100, "priTyp": "gold", "pri": 1},
               "201": {"cat": "A", "ord": 4, "ulkt": "level", "ulka": 9, "priTyp": "gold", "pri": 1, "advPri": 300}})"},
+          {"configfile/miscCfg.json", R"({"CrtstalLimitLev": 2, "TeamLimitLev": 2, "TaskLimitLev": 1, "FriendLimitLev": 9})"},
           {"configfile/weaponAttr.json", R"({"11": {}, "12": {}, "13": {}, "21": {}})"},
           {"configfile/weaponPrice.json", R"({"11": {"amt": 1, "val": 0}, "21": {"amt": 1, "val": 0},
                                               "13": {"amt": 10, "typ": "gold", "val": 500}})"},

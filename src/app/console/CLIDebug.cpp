@@ -162,6 +162,9 @@ Result CLIDebug::ExecuteJob(Job job) { return Result::Success(job.Data); }
 
 // ---------------------------------------------------------------- the log
 
+CLIDebug::CLIDebug() = default;
+CLIDebug::~CLIDebug() = default;
+
 void CLIDebug::ToggleLog() {
   LogEnabled = !LogEnabled;
   Log::Enabled = LogEnabled;

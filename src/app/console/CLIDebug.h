@@ -15,6 +15,9 @@ namespace CLI {
 /// and then, as the first line, the token that the client has written into its log.
 class CLIDebug : public Component {
  public:
+  CLIDebug();
+  ~CLIDebug() override;
+
   static constexpr const char* IsIntranetDebugKey = "IsIntranetDebug";
 
   int Port = 4567;

@@ -1,0 +1,149 @@
+#include "config/weapons/WeaponType.h"
+#include "core/SGData.h"
+#include "core/events/Messenger.h"
+#include "hangar/Han.h"
+#include "profiles/progression/PlaneProfile.h"
+#include "server/LocalUserProfile.h"
+#include "server/ProfileMgr.h"
+#include "server/UserProfile.h"
+#include "tests/core/Fixtures.h"
+#include "tests/profiles/Account.h"
+#include "ui/lobby/MainPage.h"
+#include "ui/pages/PageMgr.h"
+
+using TarnGUI::MainPage, TarnGUI::Main_Weapon;
+
+/// A main page with the parts that slide and fold.
+struct Lobby : Account {
+  Lobby() {
+    SceneObject::Create("UIParent", SceneObject::Create("Canvas"));
+    SceneObject::Create("MainPage", FindObject("Canvas/UIParent"))->Add<UIBinding::RootModelView>();
+    page = FindObject("Canvas/UIParent/MainPage")->Add<MainPage>();
+    for (Ref<Box> MainPage::*part : {&MainPage::TopRect, &MainPage::LeftRect, &MainPage::fightArea}) {
+      (page.Get()->*part) = &Box::Need(*SceneObject::Create("part", &page->Owner()));
+    }
+    page->FoldFightArea();
+    page->funcBar = SceneObject::Create("bar", &page->Owner());
+    for (int i = 0; i < 8; i++) Box::Need(*SceneObject::Create(std::to_string(i), page->funcBar));
+  }
+  static void Pass(float seconds) {
+    for (float t = 0; t < seconds - 0.001f; t += 0.05f) Frame::Step(0.05);
+  }
+  /// The cell of each function that is there, "-" for the others.
+  std::string Bar() const {
+    std::string cells;
+    for (const auto& button : page->funcBar->Children()) {
+      const float x = Box::Need(*button).AnchoredPosition->x;
+      cells += button->ActiveSelf() ? std::to_string(std::lround((x - 50) / 130)) : "-";
+    }
+    return cells;
+  }
+
+  Ref<MainPage> page;
+};
+
+TEST_CASE_FIXTURE(Lobby, "the bar has the functions of the player's level, side by side") {
+  UserProfile::Inst()->Level = 1;
+  page->RefreshUserProfile();
+  CHECK(Bar() == "01--2-34");
+  UserProfile::Inst()->Level = 2;
+  page->RefreshUserProfile();
+  CHECK(Bar() == "01234-56");
+
+  // What opens at this very level is announced first.
+  Tarn::SGData::Put("@LevelUp", true, Tarn::DataScope::Game);
+  page->RefreshUserProfile();
+  CHECK(Bar() == "01--2-34");
+  page->PlayFuncUnlockAnim(2);
+  Pass(0.6f);
+  page->ShowFuncMenu(2);
+  CHECK(Bar() == "012-3-45");
+  page->RefreshUserProfile();
+  CHECK(Bar() == "01234-56");
+
+  std::string function;
+  CHECK(MainPage::GetFuncUnlockIndex(2, function));
+  CHECK(function == "refit");
+  CHECK_FALSE(MainPage::GetFuncUnlockIndex(5, function));
+  CHECK(function.empty());
+}
+
+TEST_CASE_FIXTURE(Lobby, "the ways into battle unfold, and turn round half-way") {
+  std::string heard;
+  const Action<bool> listener = [&](bool open) { heard += open ? "open " : "closed "; };
+  Messenger::AddListener("FightButtonGroupSwitch", listener);
+  page->TweenFightArea();
+  Pass(0.1f);
+  const float half = page->fightArea->SizeDelta->y;
+  CHECK(half > 100);
+  CHECK(half < 500);
+  page->CloseAreaExpanded();
+  Pass(0.25f);
+  CHECK(page->fightArea->SizeDelta->y == 0);
+  page->TweenFightArea();
+  Pass(0.25f);
+  CHECK(page->fightArea->SizeDelta->y == 500);
+  CHECK(heard == "closed open ");
+  Messenger::RemoveListener("FightButtonGroupSwitch", listener);
+}
+
+TEST_CASE_FIXTURE(Lobby, "the bars slide out before the next page, and stay for one that is not there") {
+  int left = 0;
+  page->Leave("Nowhere", PageParam());
+  CHECK(page->LeftRect->Owner().ActiveSelf());
+
+  page->ExitMe([&] { left++; });
+  CHECK_FALSE(page->LeftRect->Owner().ActiveSelf());
+  CHECK(left == 0);
+  Pass(0.3f);
+  CHECK(left == 1);
+  CHECK_FALSE(page->TopRect->Owner().ActiveSelf());
+
+  // Back before they have gone.
+  page->EnterMe();
+  page->ExitMe(nullptr);
+  Pass(0.1f);
+  page->EnterMe();
+  Pass(0.3f);
+  CHECK(page->TopRect->Owner().ActiveSelf());
+  CHECK(page->TopRect->AnchoredPosition == glm::vec2(0));
+  CHECK(left == 1);
+}
+
+TEST_CASE_FIXTURE(Lobby, "the price of a plane and whether the player can pay it") {
+  struct Case {
+    int Plane;
+    PlaneState State;
+    std::string Currency;
+    int Price;
+    bool Enough;
+  };
+  Tell("OwnerPlanes", "[101]");
+  Tell("Gold", 4999);
+  Tell("Diamond", 300);
+  for (const Case& c : {
+           Case{102, PlaneState::Unlocked, "gold", 5000, false}, Case{201, PlaneState::BuyEarly, "diamond", 300, true},
+           Case{105, PlaneState::Locked, "gold", 300, true},  // the price stays
+       }) {
+    CAPTURE(c.Plane);
+    page->OnChangePlane(c.Plane);
+    CHECK(page->CurrentPlaneState == static_cast<int>(c.State));
+    CHECK(page->currentCostId == c.Currency);
+    CHECK(page->CurrentPlaneCostVal == c.Price);
+    CHECK(page->MoneyEnough == c.Enough);
+  }
+}
+
+TEST_CASE_FIXTURE(Lobby, "weapons that are used up give way to free ones, and are counted") {
+  const auto object = SceneObject::Create("weapons");
+  object->Add<UIBinding::RootModelView>();
+  const auto weapons = object->Add<Main_Weapon>();
+  const auto choices = ProfileMgr::LocalUserProfile();
+  for (const auto& [left, shown, active] : {std::tuple(1'000'000, "999999+", 13), {7, "7", 13}, {0, "∞", 11}}) {
+    Tell("MissileGr", "{\"13\": " + std::to_string(left) + "}");
+    choices->SwitchWeapon(13, false);
+    weapons->RefreshWeaponInfo();
+    CHECK(weapons->MissileNum == shown);
+    CHECK(choices->GetActiveWeapon(WeaponType::Missile) == active);
+  }
+}
