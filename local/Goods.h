@@ -1,22 +1,12 @@
 #pragma once
+#include <memory>
 #include <string>
 
 #include "config/ResCost.h"
+#include "engine/asset/Json.h"
 #include "local/World.h"
 
 /// Changes the JSON that one of the player's keys holds as a text.
-template <class T, class F>
-void Edit(Player& player, const char* key, F change);
-
-/// Takes a price from the player. Refuses when he can't pay, and a negative one, which is no sale.
-void Pay(Player& player, const ResCost& price);
-/// Gives money, or items of the repository. A negative amount takes them; refuses when there are not so many.
-void Give(Player& player, const std::string& resId, int amount);
-
-// ----------------------------------------------------------------
-
-#include "engine/asset/Json.h"
-
 template <class T, class F>
 void Edit(Player& player, const char* key, F change) {
   Shared<T> content = Json::Parse(player.Keys[key].Text()).As<Shared<T>>();
@@ -24,3 +14,8 @@ void Edit(Player& player, const char* key, F change) {
   change(*content);
   player.Keys.Set(key, Json::Write(content));
 }
+
+/// Takes a price from the player. Refuses when he can't pay, and a negative one, which is no sale.
+void Pay(Player& player, const ResCost& price);
+/// Gives money, or items of the repository. A negative amount takes them; refuses when there are not so many.
+void Give(Player& player, const std::string& resId, int amount);

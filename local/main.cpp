@@ -16,7 +16,7 @@ static void LoadTables() {
   Folders::Writable = Folders::Shipped;
   ABManager::InitializeEncryption(KeyConstants::AssetBundle());
   ABManager::Initialize();
-  const auto load = Task::Run(ABManager::LoadAllAssetbundles());
+  const auto load = ABManager::LoadAssetBundle("encrypted/configfile");
   while (!load->Done) Frame::Step();
 }
 

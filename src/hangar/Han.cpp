@@ -67,6 +67,7 @@ void Han::Paint(const Ref<SceneObject>& plane, int coatId) {
   const std::string name = CfgDataCollection::GetPlaneMiscCfgData()->GetPlaneMaterialName(coatId);
   const auto paint = Loader::PlaneMaterialLoader(name, true),
              glass = Loader::GlassMaterialLoader(name + "_Glass", true);
+  if (!paint || !glass) return Log::Error("The coat \"" + name + "\" has no paint.");
   for (const auto& renderer : plane->GetAllInChildren<Renderer>(true)) {
     const std::string& now = renderer->Material->Name;
     if (now != "Parts") renderer->Material = now.ends_with("_Glass") ? glass : paint;

@@ -53,9 +53,12 @@ glm::vec3 UIDataUtils::GetIconScale(const std::string& costId) {
 
 std::string UIDataUtils::GetCostSprite(CostType cType, bool inGame) {
   static constexpr std::pair<CostType, const char*> icons[] = {
-      {CostType::gold, "Icon_BigGold"},           {CostType::diamond, "Icon_Diamond"},
-      {CostType::powerFragment, "Energy_fragment"}, {CostType::powerShard, "Energy_shard"},
-      {CostType::powerCrystal, "Energy_crystal"},   {CostType::darkCrystal, "Dark_energy_crystal"},
+      {CostType::gold, "Icon_BigGold"},
+      {CostType::diamond, "Icon_Diamond"},
+      {CostType::powerFragment, "Energy_fragment"},
+      {CostType::powerShard, "Energy_shard"},
+      {CostType::powerCrystal, "Energy_crystal"},
+      {CostType::darkCrystal, "Dark_energy_crystal"},
   };
   return Look(icons, cType, "Icon_gold") + (inGame ? "_Ingame" : "");
 }
@@ -66,9 +69,7 @@ std::string UIDataUtils::GetRespositoryResIcon(const std::string& resId) {
 std::string UIDataUtils::IconId2Name(int iconId) {
   return CfgDataCollection::GetUIMiscCfgData()->GetIconNameWithIconId(iconId);
 }
-std::string UIDataUtils::GetDiamondIcon(int id) {
-  return id == 1 ? "Free_diamond" : GetIAPSprite(std::to_string(id));
-}
+std::string UIDataUtils::GetDiamondIcon(int id) { return id == 1 ? "Free_diamond" : GetIAPSprite(std::to_string(id)); }
 std::string UIDataUtils::GetIAPSprite(const std::string& primaryKey) { return "IAP_" + primaryKey; }
 std::string UIDataUtils::GetOfferIcon(const std::string& tag) { return tag + "Offer"; }
 std::string UIDataUtils::GetExpIconName() { return ByLanguage("Icon_XP_CN_Ingame", "Icon_XP_Ingame"); }
@@ -98,7 +99,10 @@ static const RewardLook& FindLook(const std::string& prefix, bool pile) {
       {{"gold", "diamond"}, [](Text id, Text) { return U::GetResIcon(id); }, 1, 1, 0.8f},
       {{"keyC"}, [](Text, Text) -> std::string { return "Icon_Key"; }, 1, 0.7f, 0.7f},
       {{"powerFragment", "powerShard", "powerCrystal", "darkCrystal", "coinF"},
-       [](Text id, Text) { return U::GetResIcon(id); }, 0.7f, 0.6f, 0.3f},
+       [](Text id, Text) { return U::GetResIcon(id); },
+       0.7f,
+       0.6f,
+       0.3f},
       {{"DD"}, [](Text, Text item) { return U::GetWeaponSprite(ToNumber(item)); }, 0.5f, 0.35f, 0.2f, 45},
       {{"VIP", "DJ", "GMK"}, [](Text id, Text) { return U::GetRespositoryResIcon(id); }, 1, 0.8f, 0.35f},
       {{"YG"}, [](Text, Text item) { return "Item_Smoke_" + item; }, 1, 0.8f, 0.35f, 45},

@@ -10,8 +10,8 @@ enum class GameMode;
 enum class PlaneCategory;
 enum class ServerState;
 
-/// What pages show for the game's data: the names of pictures, and how numbers, dates and colours are written. A picture
-/// that there is none for has an empty name.
+/// What pages show for the game's data: the names of pictures, and how numbers, dates and colours are written. A
+/// picture that there is none for has an empty name.
 class UIDataUtils {
  public:
   static constexpr const char* BTN_Gray = "H_BTN_Gray";
@@ -33,7 +33,8 @@ class UIDataUtils {
 
   // ---- rewards: "gold", "DD_7" for weapon 7, "FJ_3" for plane 3
   /// Also tells how the icon lies in a large cell (1), a normal one (0) or a small one (-1). `pile` is a heap of money.
-  static std::string GetRewardIcon(const std::string& resId, glm::vec3& euler, glm::vec3& scale, int sizeCat, bool pile);
+  static std::string GetRewardIcon(const std::string& resId, glm::vec3& euler, glm::vec3& scale, int sizeCat,
+                                   bool pile);
   static std::string GetRewardIcon(const std::string& rewardId);
 
   // ---- planes, coats, weapons and equipment

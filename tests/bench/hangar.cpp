@@ -4,7 +4,6 @@
 #include "engine/asset/StoredFile.h"
 #include "engine/object/Frame.h"
 #include "engine/render/Card.h"
-#include "engine/render/Quality.h"
 #include "engine/render/Screen.h"
 #include "tests/bench/Limits.h"
 
@@ -25,7 +24,6 @@ static void DrawHangar(benchmark::State& state) {
   Screen::Resize(1280, 720);
   Screen::Open(false);
   Frame::Step();
-  Quality::SetLevel(getenv("Q") ? atoi(getenv("Q")) : 3);
   const auto resources = OpenSources("resources"), paint = OpenSources("plane/material"),
              glass = OpenSources("glass/hangar"),
              planes = OpenSources("plane/playerprefab", "\nplane/material\nglass/hangar\nresources");
@@ -44,4 +42,7 @@ static void DrawHangar(benchmark::State& state) {
   DestroyNow(hall);
   DestroyNow(plane);
 }
-BENCHMARK(DrawHangar)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK(DrawHangar)->MeasureProcessCPUTime();
+
+/// That frame takes 10 ms of two cores at most, and this one shares its 16 ms with the interface.
+static const Limit hangar = Cost("DrawHangar/process_time") <= 8 * Cost("DrawBusyFrame/process_time");

@@ -5,6 +5,7 @@
 #include "engine/object/Frame.h"
 #include "engine/object/Maths.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Card.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Sprite.h"
@@ -298,4 +299,19 @@ TEST_CASE("the screen changes its size behind a frame") {
   CHECK(Screen::ReadPixels()->Height() == 200);
   CHECK(Stage::At(*Screen::ReadPixels(), 49, 199) == kRed);
   Screen::Resized -= count;
+}
+
+TEST_CASE("a smooth picture shows once it is taken") {
+  Stage stage;
+  auto& camera = stage.AddCamera(kGreen);
+  for (const auto format : {PixelFormat::RGBA8, PixelFormat::RGB565}) {
+    camera.Target = New<RenderTexture>(kWidth, kHeight, 24, format);
+    camera.Render();
+    camera.Target->BindSmooth(4);
+    glClearColor(1, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    CHECK(Stage::At(*camera.Target->ReadPixels(), 80, 45) == kGreen);
+    camera.Target->TakeSmooth();
+    CHECK(Stage::At(*camera.Target->ReadPixels(), 80, 45) == kRed);
+  }
 }

@@ -47,11 +47,16 @@ TEST_CASE("rewards have an icon that lies right in each size of cell") {
     float angle, scale;
   };
   const Case cases[] = {
-      {"gold", -1, false, "Icon_Gold", 0, 0.8f},     {"gold", -1, true, "Gold_pile", 0, 0.3f},
-      {"keyC", 2, true, "Icon_Key", 0, 1},           {"coinF", 0, true, "Icon_Friendship_small", 0, 0.6f},
-      {"coinF_1", 0, false, "", 0, 0.6f},            {"YG_3", -1, false, "Item_Smoke_3", 45, 0.35f},
-      {"XK_1002", 0, false, "Avatar_Box_1002", 0, 0.4f}, {"S2_5", 1, false, "Item_Score_Card_5", 0, 1.2f},
-      {"DB_101", 0, false, "DB_101", 0, 1},          {"ZZ_1", 0, false, "Mode_labs_unknown", 0, 1},
+      {"gold", -1, false, "Icon_Gold", 0, 0.8f},
+      {"gold", -1, true, "Gold_pile", 0, 0.3f},
+      {"keyC", 2, true, "Icon_Key", 0, 1},
+      {"coinF", 0, true, "Icon_Friendship_small", 0, 0.6f},
+      {"coinF_1", 0, false, "", 0, 0.6f},
+      {"YG_3", -1, false, "Item_Smoke_3", 45, 0.35f},
+      {"XK_1002", 0, false, "Avatar_Box_1002", 0, 0.4f},
+      {"S2_5", 1, false, "Item_Score_Card_5", 0, 1.2f},
+      {"DB_101", 0, false, "DB_101", 0, 1},
+      {"ZZ_1", 0, false, "Mode_labs_unknown", 0, 1},
   };
   for (const Case& c : cases) {
     CAPTURE(c.id);

@@ -250,9 +250,8 @@ template <class K, class V>
 constexpr const ItemsForm* ItemsOf<std::unordered_map<K, V>> = &MapItemsForm<std::unordered_map<K, V>>;
 
 extern const ItemsForm DictionaryItemsForm;
-template <class T>
-  requires std::is_base_of_v<Dictionary, T>
-inline constexpr const ItemsForm* ItemsOf<T> = &DictionaryItemsForm;
+template <>
+inline constexpr const ItemsForm* ItemsOf<Dictionary> = &DictionaryItemsForm;
 
 template <class T>
 constexpr const Type& (*Referred)() = nullptr;

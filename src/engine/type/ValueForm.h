@@ -240,21 +240,17 @@ template <>
 struct ValueForm<CallableRef> : SharedForm<CallableRef> {};
 
 /// A copy: whoever wants to share the entries takes a DictionaryRef.
-template <class T>
-  requires std::is_base_of_v<Dictionary, T>
-struct ValueForm<T> {
+template <>
+struct ValueForm<Dictionary> {
   static constexpr bool Implicit = false;
-  static Value Make(const T& v) { return Value(static_cast<const Dictionary&>(v)); }
-  static std::optional<T> Read(const Value& value) {
+  static Value Make(const Dictionary& v) { return Value(v); }
+  static std::optional<Dictionary> Read(const Value& value) {
     if (!value.IsNone() && !value.IsDictionary()) return {};
-    std::optional<T> read(std::in_place);
-    static_cast<Dictionary&>(*read) = value.Entries();
-    return read;
+    return value.Entries();
   }
-  static T Strict(const Value& value) {
-    auto read = Read(value);
-    if (!read) value.ThrowCast("Dictionary");
-    return *read;
+  static Dictionary Strict(const Value& value) {
+    const DictionaryRef shared = ValueForm<DictionaryRef>::Strict(value);
+    return shared ? *shared : Dictionary();
   }
 };
 

@@ -65,7 +65,8 @@ std::string ResHelper::GetResId(CostType costType) {
 static std::vector<ResCost>& Taken() {
   static std::vector<ResCost> parts;
   static int frame = 0;
-  if (std::exchange(frame, Clock::FrameCount()) != frame) parts.clear();
+  if (frame != Clock::FrameCount()) parts.clear();
+  frame = Clock::FrameCount();
   return parts;
 }
 

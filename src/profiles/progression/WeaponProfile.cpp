@@ -3,6 +3,7 @@
 #include "config/CfgDataCollection.h"
 #include "config/weapons/WeaponAttrCfgData.h"
 #include "config/weapons/WeaponPriceCfgData.h"
+#include "core/events/Messenger.h"
 #include "engine/asset/Json.h"
 #include "engine/text/Text.h"
 #include "platform/GameAnalysis.h"
@@ -37,6 +38,12 @@ void WeaponProfile::VerifyActiveWeapon() {
   for (const auto& [type, freeWeapon] : CfgDataCollection::GetWeaponPriceCfgData()->FreeWeaponDic) {
     if (GetAmount(choices->GetActiveWeapon(type)) < 1) choices->SwitchWeapon(freeWeapon, true);
   }
+}
+
+void WeaponProfile::BroadcastMsgAfterSwitch(int weaponId) const {
+  Messenger::Broadcast("SwitchActiveWeapon");
+  const bool known = CfgDataCollection::GetWeaponAttrCfgData()->GetWeaponAttr(weaponId) != nullptr;
+  if (known) Messenger::Broadcast("SwitchMissileInMenu", weaponId);
 }
 
 void WeaponProfile::RequestPurchase(int weaponId, int times, bool isTutorial) {

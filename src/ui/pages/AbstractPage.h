@@ -17,8 +17,8 @@ using namespace UIBinding;  // every page is made of it
 class AbstractPage;
 using PageEvent = Event<Ref<AbstractPage>>;
 
-/// The base of all pages. It is opened by its name through `PageMgr`, and is its own view model; see ModelPage for pages
-/// that have a separate one.
+/// The base of all pages. It is opened by its name through `PageMgr`, and is its own view model; see ModelPage for
+/// pages that have a separate one.
 class AbstractPage : public ComponentContext {
  public:
   // ---- what a page does, in this order. An error in one of them is logged, and the page goes on.
@@ -85,8 +85,8 @@ class AbstractPage : public ComponentContext {
   bool _bringIn = false;
   bool _finishedBringIn = false;
   bool _dismiss = false;
-  bool _startsTweens = false;  // those that play the other way end now, which means nothing
-  bool _hideNext = false;      // asked for while it opened
+  bool _startsTweens = false;          // those that play the other way end now, which means nothing
+  bool _hideNext = false;              // asked for while it opened
   std::optional<PageParam> _showNext;  // while it closed
 };
 

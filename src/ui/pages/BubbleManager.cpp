@@ -86,11 +86,18 @@ glm::vec3 BubbleManager::CalcWorldPos(const Ref<Box>& rt, BubbleDirection direct
   const auto corners = rt->WorldCorners();
   const glm::vec3 &low = corners[0], &high = corners[2];
   switch (direction) {
-    case BubbleDirection::Left: position.x = low.x; break;
-    case BubbleDirection::Right: position.x = high.x; break;
-    case BubbleDirection::Top: position.y = high.y; break;
+    case BubbleDirection::Left:
+      position.x = low.x;
+      break;
+    case BubbleDirection::Right:
+      position.x = high.x;
+      break;
+    case BubbleDirection::Top:
+      position.y = high.y;
+      break;
     case BubbleDirection::Bottom:
-    case BubbleDirection::Auto: position.y = low.y;
+    case BubbleDirection::Auto:
+      position.y = low.y;
   }
   return position;
 }

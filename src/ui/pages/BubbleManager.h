@@ -11,7 +11,8 @@ enum class BubbleDirection { Left = 0, Bottom = 1, Right = 2, Top = 3, Auto = 4 
 /// Opens bubbles: small pages that point to the control that was just tapped. A tap elsewhere closes them.
 class BubbleManager : public MonoSingletonAC<BubbleManager> {
  public:
-  /// Another tap on the same control closes it. The page also gets "centerPos", where its arrow points, and "direction".
+  /// Another tap on the same control closes it. The page also gets "centerPos", where its arrow points, and
+  /// "direction".
   void Show(const std::string& bubbleName, BubbleDirection direction, const Dictionary& pageParams = {});
   void Hide(const std::string& bubbleName);
   /// For pages that close or change what the bubble points to.

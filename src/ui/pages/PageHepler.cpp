@@ -58,9 +58,17 @@ void PageHepler::RedircetToPage(int pageId) {
     int Value = 0;
   };
   static constexpr Link links[] = {
-      {1001, "MainPage"},          {1002, "MainPage"},          {1003, "LuckyChestPage"}, {1004, "LuckyChestPage", "index", 1},
-      {1011, "WeaponPage"},        {1020, "RepositoryPage"},    {1025, "ChatPage"},       {1026, "ChatPage", "BtnId", 2},
-      {1027, "ChatPage", "BtnId", 1}, {1029, "TaskPage", "Index", 1}, {1032, "FriendPage"},
+      {1001, "MainPage"},
+      {1002, "MainPage"},
+      {1003, "LuckyChestPage"},
+      {1004, "LuckyChestPage", "index", 1},
+      {1011, "WeaponPage"},
+      {1020, "RepositoryPage"},
+      {1025, "ChatPage"},
+      {1026, "ChatPage", "BtnId", 2},
+      {1027, "ChatPage", "BtnId", 1},
+      {1029, "TaskPage", "Index", 1},
+      {1032, "FriendPage"},
   };
   const auto* link = std::ranges::find(links, pageId, &Link::Id);
   if (link != std::end(links)) {
@@ -70,14 +78,25 @@ void PageHepler::RedircetToPage(int pageId) {
   if (pageId >= 1012 && pageId <= 1019) return ShowShop(pageId - 1012);
   if (pageId >= 1022 && pageId <= 1024) return ShowEquipment(pageId - 1021);
   switch (pageId) {
-    case 1002: PageMgr::ShowPopPage("DailySignPage"); break;
-    case 1007: return ShowUnlessInGroup("SingleModePage");
-    case 1008: return ShowUnlessInGroup("REALTIME_VERPage");
-    case 1009: return ShowUnlessInGroup("REALTIME_ACTPage");
-    case 1010: RealtimeHelper::GroupAutoMatch().Then(ShowGroup); break;
-    case 1034: return AirportFleet::EnterAirportFleet_MyFleet();
-    case 1035: RealtimeHelper::FreeFightMatch().Then(ShowGroup); break;
-    default: break;
+    case 1002:
+      PageMgr::ShowPopPage("DailySignPage");
+      break;
+    case 1007:
+      return ShowUnlessInGroup("SingleModePage");
+    case 1008:
+      return ShowUnlessInGroup("REALTIME_VERPage");
+    case 1009:
+      return ShowUnlessInGroup("REALTIME_ACTPage");
+    case 1010:
+      RealtimeHelper::GroupAutoMatch().Then(ShowGroup);
+      break;
+    case 1034:
+      return AirportFleet::EnterAirportFleet_MyFleet();
+    case 1035:
+      RealtimeHelper::FreeFightMatch().Then(ShowGroup);
+      break;
+    default:
+      break;
   }
 }
 
@@ -87,8 +106,9 @@ void PageHepler::RedircetToBasePage(const std::string& toBasePage, const std::st
                                     const std::string& toBaseTabPage, const std::string& fromBaseTabPage,
                                     const std::string& fromPopPage, PageParam pageParam) {
   PageMgr::HideAllPopPage();
-  for (const auto& [key, page] : {std::pair("fromBasePage", &fromBasePage), std::pair("fromBaseTabPage", &fromBaseTabPage),
-                                  std::pair("fromPopPage", &fromPopPage)}) {
+  for (const auto& [key, page] :
+       {std::pair("fromBasePage", &fromBasePage), std::pair("fromBaseTabPage", &fromBaseTabPage),
+        std::pair("fromPopPage", &fromPopPage)}) {
     if (!page->empty()) pageParam.Set(key, *page);
   }
   // A page that gets an index chooses its tab by itself.
@@ -181,8 +201,10 @@ void PageHepler::RemoveMoreoutItem(int cnt, UIBinding::CollectionBase& collectio
 }
 
 bool PageHepler::ContainRectFully(const Ref<Box>& rect, const Ref<Box>& targetRect) {
+  constexpr float kRounding = 0.0001f;
   const auto outer = rect->WorldCorners(), inner = targetRect->WorldCorners();
-  return outer[0].x <= inner[0].x && outer[0].y <= inner[0].y && outer[2].x >= inner[2].x && outer[2].y >= inner[2].y;
+  const glm::vec2 low = inner[0] - outer[0], high = outer[2] - inner[2];
+  return std::min({low.x, low.y, high.x, high.y}) > -kRounding;
 }
 
 }  // namespace TarnGUI

@@ -18,7 +18,8 @@ class PageTweener : public Component {
   virtual void PlayReverse() = 0;
 };
 
-/// Runs in real time, so pages also open while the game is paused. A run jumps to its end when the other direction begins.
+/// Runs in real time, so pages also open while the game is paused. A run jumps to its end when the other direction
+/// begins.
 class VectorPageTweener : public PageTweener {
  public:
   glm::vec3 From{1};

@@ -21,10 +21,3 @@ glm::vec3 RectTransformExtend::GetWidgetWorldPoint(const Box& box) {
   const SceneObject& object = box.Owner();
   return object.Parent()->PointToWorld(object.LocalPosition() + glm::vec3(middle, 0));
 }
-
-bool RectTransformExtend::ContainRectFully(const Box& box, const Box& other) {
-  constexpr float kRounding = 0.0001f;
-  const auto outer = box.WorldCorners(), inner = other.WorldCorners();
-  const glm::vec2 low = inner[0] - outer[0], high = outer[2] - inner[2];
-  return std::min({low.x, low.y, high.x, high.y}) > -kRounding;
-}

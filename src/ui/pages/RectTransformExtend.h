@@ -16,6 +16,4 @@ class RectTransformExtend {
 
   /// Where the middle of a box lies in the world.
   static glm::vec3 GetWidgetWorldPoint(const Box& box);
-  /// Whether nothing of the other box lies outside, as seen in the world.
-  static bool ContainRectFully(const Box& box, const Box& other);
 };

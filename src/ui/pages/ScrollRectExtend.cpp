@@ -2,18 +2,19 @@
 
 #include "engine/ui/Box.h"
 #include "engine/ui/ScrollView.h"
+#include "ui/pages/PageHepler.h"
 #include "ui/pages/RectTransformExtend.h"
 
-Ref<ScrollView> ScrollRectExtend::Move2TargetPosition(const Ref<ScrollView>& scroll, const Box& target,
+Ref<ScrollView> ScrollRectExtend::Move2TargetPosition(const Ref<ScrollView>& scroll, const Ref<Box>& target,
                                                       float SmoothTime, bool moveIfView, glm::vec2 offset, Ease ease) {
   scroll->StopMovement();
-  const Box &viewport = *Box::Of(*scroll->Viewport), &content = *Box::Of(*scroll->Content);
-  if (!moveIfView && RectTransformExtend::ContainRectFully(viewport, target)) return scroll;
+  Box &viewport = *Box::Of(*scroll->Viewport), &content = *Box::Of(*scroll->Content);
+  if (!moveIfView && TarnGUI::PageHepler::ContainRectFully(&viewport, target)) return scroll;
 
   const auto middle = [&](const Box& box) {
     return glm::vec2(scroll->Owner().PointToLocal(RectTransformExtend::GetWidgetWorldPoint(box)));
   };
-  const glm::vec2 way = middle(viewport) - middle(target) + offset;
+  const glm::vec2 way = middle(viewport) - middle(*target) + offset;
   const glm::vec2 hidden = content.Size() - viewport.Size();
   glm::vec2 goal = scroll->Position();
   for (const int axis : {0, 1}) {

@@ -11,7 +11,7 @@ class ScrollView;
 class ScrollRectExtend {
  public:
   /// Brings the item's middle to that of the view, or so far beside it.
-  static Ref<ScrollView> Move2TargetPosition(const Ref<ScrollView>& scroll, const Box& target, float SmoothTime,
+  static Ref<ScrollView> Move2TargetPosition(const Ref<ScrollView>& scroll, const Ref<Box>& target, float SmoothTime,
                                              bool moveIfView = false, glm::vec2 offset = glm::vec2(0),
                                              Ease ease = Ease::Linear);
   /// For lists that have objects only for what is seen: the item is known by its index and the step to the next one.

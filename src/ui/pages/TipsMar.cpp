@@ -46,8 +46,9 @@ void TextTipData::Create() {
   const Ref<Box> box = &image->Box();
   const float x = box->AnchoredPosition.Get().x;
   sequence = Sequence::Create(this);
-  sequence.Append(Animate(this, alphaStart, alphaEnd, alphaDuration, [this](float a) { UpdateAlpha(a); })
-                      .Ease(alphaAnimationCurve));
+  sequence.Append(Animate(this, alphaStart, alphaEnd, alphaDuration, [this](float a) {
+                    UpdateAlpha(a);
+                  }).Ease(alphaAnimationCurve));
   sequence.Join(Animate(this, moveStart, moveEnd, moveDuration, [=](float y) {
                   box->AnchoredPosition = glm::vec2(x, y);
                 }).Ease(moveAnimationCurve));

@@ -1,8 +1,8 @@
 #include "ui/pages/WaitingAnim.h"
 
-#include "engine/asset/Bundle.h"
 #include "engine/object/Clock.h"
 #include "engine/ui/Image.h"
+#include "ui/pages/SpriteCache.h"
 
 void WaitingAnim::OnEnable() {
   if (!img) img = Get<Image>();
@@ -18,8 +18,8 @@ std::string WaitingAnim::GetSpriteName(int index) const {
 }
 
 void WaitingAnim::SetImage(int index) {
-  const auto sprites = img ? Bundle::Find("ui/sprites") : nullptr;
-  if (const auto sprite = sprites ? sprites->Load<Sprite>(GetSpriteName(index)) : nullptr) img->Sprite = sprite;
+  const auto sprite = img ? SpriteCache::Get(GetSpriteName(index)) : nullptr;
+  if (sprite) img->Sprite = sprite;
 }
 
 void WaitingAnim::Update() {

@@ -21,6 +21,8 @@ void TestPage::OnFinishBringIn() { Note("open"); }
 void TestPage::OnDismiss() { Note("closes"); }
 void TestPage::OnFinishDismiss() { Note("closed"); }
 
+void TestMark::Refresh() { Count++; }
+
 PageWorld::PageWorld() {
   SceneObject::Create("UIParent", SceneObject::Create("Canvas"));
   SceneObject::Create("BlockParent", FindObject("Canvas"));

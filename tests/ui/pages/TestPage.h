@@ -1,6 +1,7 @@
 #pragma once
 #include "tests/engine/object.h"
 #include "ui/pages/AbstractPage.h"
+#include "ui/pages/Mark.h"
 
 /// Notes what happens to it, together with the parameter "n" that it opens with.
 class TestPage : public TarnGUI::AbstractPage {
@@ -20,6 +21,14 @@ class TestPage : public TarnGUI::AbstractPage {
  private:
   void Note(const std::string& hook);
   static std::string _notes;
+};
+
+/// Counts how often it was asked.
+class TestMark : public UIMark::Mark {
+ public:
+  using Mark::Refresh;
+  void Refresh() override;
+  int Count = 0;
 };
 
 /// A canvas with pages of any name, which fade in 0.2 s.

@@ -27,8 +27,8 @@ TEST_CASE("only the answer that was tapped in the open dialog runs, once it has 
       {2, {{0.35f, right}}, "right"},
       {2, {{0.35f, close}}, ""},
       {2, {{0.35f, nullptr}}, ""},
-      {2, {{0.1f, right}, {0.35f, nullptr}}, ""},    // while it opens
-      {2, {{0.35f, left}, {0.1f, right}}, "left"},   // while it closes
+      {2, {{0.1f, right}, {0.35f, nullptr}}, ""},   // while it opens
+      {2, {{0.35f, left}, {0.1f, right}}, "left"},  // while it closes
       {2, {{0.35f, nullptr}, {0.1f, right}}, ""},
       {1, {{0.35f, center}}, "center"},
       {1, {{0.35f, close}}, ""},
@@ -62,7 +62,8 @@ TEST_CASE("a dialog that is destroyed runs nothing, and one that may not be left
   const PageWorld world;
   PageWorld::Make("ConfirmPage");
   int runs = 0;
-  ConfirmPage::Show("A", "B", "L", nullptr, "R", [&] { runs++; }, true, false);
+  ConfirmPage::Show(
+      "A", "B", "L", nullptr, "R", [&] { runs++; }, true, false);
   const auto page = PageMgr::GetPage("ConfirmPage").As<ConfirmPage>();
   world.Wait(0.35f);
   page->OnTapClose();
@@ -146,7 +147,7 @@ TEST_CASE("pages are reached by number, and led back from") {
     return names;
   };
   const std::pair<int, const char*> ways[] = {
-      {1002, "MainPage{} DailySignPage{} "}, {1005, "MainPage{} "},
+      {1002, "MainPage{} DailySignPage{} "},    {1005, "MainPage{} "},
       {1016, R"(HypermarketPage{"Index":4} )"}, {1026, R"(ChatPage{"BtnId":2} )"},
       {1036, R"(ChatPage{"BtnId":2} )"},
   };

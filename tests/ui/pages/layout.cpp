@@ -10,6 +10,7 @@
 #include "ui/pages/AutoSetNativeSize.h"
 #include "ui/pages/ButtonLayoutGroup.h"
 #include "ui/pages/FingerRect.h"
+#include "ui/pages/PageHepler.h"
 #include "ui/pages/RectTransformExtend.h"
 #include "ui/pages/ReverseHorizontalLayoutGroup.h"
 #include "ui/pages/ScrollRectExtend.h"
@@ -109,9 +110,9 @@ TEST_CASE("boxes are moved by their edges and found in the world") {
   corner.Pivot = {0, 0};
   CHECK(glm::distance(Extend::GetWidgetWorldPoint(corner), glm::vec3(0.6f, 0.35f, 0)) < 0.001f);
   Box& inside = AddBox(screen.Root, {100, 50}, {60, 35});
-  CHECK(Extend::ContainRectFully(corner, inside));
+  CHECK(TarnGUI::PageHepler::ContainRectFully(&corner, &inside));
   inside.SizeDelta = {102, 50};
-  CHECK(!Extend::ContainRectFully(corner, inside));
+  CHECK(!TarnGUI::PageHepler::ContainRectFully(&corner, &inside));
 
   // Gestures begin between four markers.
   const auto owner = SceneObject::Create("area", screen.Root);
@@ -180,14 +181,14 @@ TEST_CASE("views scroll to an item") {
   ScrollView& view = makeView(false, 2000);
   view.SetPosition(0, 0.25f);
   Box& item = AddBox(view.Content, {100, 100}, {0, 0});  // 250 right of the middle
-  ScrollRectExtend::Move2TargetPosition(&view, item, 0.2f);
+  ScrollRectExtend::Move2TargetPosition(&view, &item, 0.2f);
   settle();
   CHECK(view.Position().x == doctest::Approx(0.25f));  // it is seen already
-  ScrollRectExtend::Move2TargetPosition(&view, item, 0.2f, true);
+  ScrollRectExtend::Move2TargetPosition(&view, &item, 0.2f, true);
   settle();
   CHECK(view.Position().x == doctest::Approx(0.5f));
   item.AnchoredPosition = {900, 0};
-  ScrollRectExtend::Move2TargetPosition(&view, item, 0);
+  ScrollRectExtend::Move2TargetPosition(&view, &item, 0);
   settle();
   CHECK(view.Position() == glm::vec2(1, 1));  // upright nothing is hidden
 }
