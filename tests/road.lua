@@ -37,6 +37,11 @@ open("MainPage")
 await(function() return not Scenes.Find("Level1").Valid end)
 assert(UserProfile.Inst().id > 0 and Han.Inst().CurrentPlaneId == 101)
 
+Tarn.Utils.LoadToHangar()  -- as at the end of a battle
+await(function() return Scenes.Find("Level3").Loaded end)
+await(function() return not Scenes.Find("Level3").Valid end)
+open("MainPage")
+
 Tarn.Utils.LoadToLevel1()
 open("SelectServerPage")
 Frame.Quit(7)

@@ -34,11 +34,11 @@ TEST_CASE("values for the next scene") {
 TEST_CASE("where battles take place") {
   OpenEmptyScene();
   const OwnFolder settings;
-  const auto env = SceneObject::Create("env")->Add<GameEnv>();
+  auto& env = SceneObject::Create("env")->Add<GameEnv>();
   BattleContext::SetTerrainName(TerrainName::HM);
   SUBCASE("a developer's choice counts, but not for ships") {
-    env->debug = true;
-    env->debugTerrain = TerrainName::XS;
+    env.debug = true;
+    env.debugTerrain = TerrainName::XS;
     CHECK(BattleContext::TerrainName() == TerrainName::XS);
     BattleContext::GameMode = GameMode::LABS_NAVAL_BATTLE;
     CHECK(BattleContext::TerrainName() == TerrainName::HM);
@@ -66,28 +66,28 @@ TEST_CASE("a new day in the hangar asks once for news of the player") {
   Replace(*request, [&](void*, std::span<Value> arguments, Value&) {
     return asked += arguments[0].Text() == "UpdateUserProfile", true;
   });
-  const auto clock = SceneObject::Create("clock")->Add<TimeManager>();
+  auto& clock = SceneObject::Create("clock")->Add<TimeManager>();
   SceneObject::Create("watcher")->Add<Tarn::TimeWatcher>();
   const auto pass = [](int seconds) {
     for (int i = 0; i < 10 * seconds; i++) Frame::Step(0.1);  // a frame adds no more to game time
   };
 
   constexpr double kDay = 86400e3, kLate = 30e3;
-  clock->ResetServerTime(20000 * kDay - kLate);
+  clock.ResetServerTime(20000 * kDay - kLate);
   Messenger::Broadcast("UserProfileUpdated");
   pass(40);
   CHECK(asked == 0);  // not outside the hangar
 
   const auto hangar = SceneObject::Create("hangar");
   hangar->SetActive(false);
-  const auto han = hangar->Add<Han>();
-  han->Shadow = hangar->Add<Renderer>();
-  han->CurrentPlaneId = 101;
+  auto& han = hangar->Add<Han>();
+  han.Shadow = &hangar->Add<Renderer>();
+  han.CurrentPlaneId = 101;
   hangar->SetActive(true);
   pass(10);
   CHECK(asked == 1);
 
-  clock->ResetServerTime(20001 * kDay - kLate);
+  clock.ResetServerTime(20001 * kDay - kLate);
   Messenger::Broadcast("UserProfileUpdated");
   pass(31);
   CHECK(asked == 1);
@@ -109,7 +109,7 @@ TEST_CASE("texts and views") {
   CHECK_FALSE(Utils::IsCrystal(CostType::coinL));
 
   OpenEmptyScene();
-  const auto camera = SceneObject::Create("camera")->Add<Camera>();
+  const Ref<Camera> camera = &SceneObject::Create("camera")->Add<Camera>();
   const auto target = SceneObject::Create("target");
   for (const auto& [place, seen] : std::map<float, bool>{{10, true}, {-10, false}, {2000, false}}) {
     target->SetPosition({0, 0, place});

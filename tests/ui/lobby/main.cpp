@@ -18,7 +18,7 @@ struct Lobby : Account {
   Lobby() {
     SceneObject::Create("UIParent", SceneObject::Create("Canvas"));
     SceneObject::Create("MainPage", FindObject("Canvas/UIParent"))->Add<UIBinding::RootModelView>();
-    page = FindObject("Canvas/UIParent/MainPage")->Add<MainPage>();
+    page = &FindObject("Canvas/UIParent/MainPage")->Add<MainPage>();
     for (Ref<Box> MainPage::*part : {&MainPage::TopRect, &MainPage::LeftRect, &MainPage::fightArea}) {
       (page.Get()->*part) = &Box::Need(*SceneObject::Create("part", &page->Owner()));
     }
@@ -137,7 +137,7 @@ TEST_CASE_FIXTURE(Lobby, "the price of a plane and whether the player can pay it
 TEST_CASE_FIXTURE(Lobby, "weapons that are used up give way to free ones, and are counted") {
   const auto object = SceneObject::Create("weapons");
   object->Add<UIBinding::RootModelView>();
-  const auto weapons = object->Add<Main_Weapon>();
+  const Ref<Main_Weapon> weapons = &object->Add<Main_Weapon>();
   const auto choices = ProfileMgr::LocalUserProfile();
   for (const auto& [left, shown, active] : {std::tuple(1'000'000, "999999+", 13), {7, "7", 13}, {0, "∞", 11}}) {
     Tell("MissileGr", "{\"13\": " + std::to_string(left) + "}");

@@ -24,7 +24,7 @@ TEST_CASE("the record of a player in another region") {
 TEST_CASE_FIXTURE(Account, "the game starts with the player's consent, and with servers that are open") {
   const auto object = SceneObject::Create("page");
   object->Add<UIBinding::RootModelView>();
-  const auto page = object->Add<SelectServerPage>();
+  const Ref<SelectServerPage> page = &object->Add<SelectServerPage>();
   int starts = 0;
   page->StartAction = [&] { starts++; };
   auto& state = ServerMgr::InstAC()->ServerStates[ServerRegion::China];
