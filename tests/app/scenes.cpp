@@ -12,6 +12,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "hangar/Han.h"
+#include "server/AsyncJsonRPC.h"
 #include "tests/core/Fixtures.h"
 
 using Tarn::GameEnv, Tarn::TimeManager, Tarn::Utils;
@@ -62,9 +63,12 @@ TEST_CASE("a new day in the hangar asks once for news of the player") {
   OpenEmptyScene();
   const OwnFolder settings;
   int asked = 0;
-  const Method* request = FindMethod(NeedType("Client"), nullptr, "Request", 2).Member;
-  Replace(*request, [&](void*, std::span<Value> arguments, Value&) {
-    return asked += arguments[0].Text() == "UpdateUserProfile", true;
+  const auto& calls = NeedType("AsyncJsonRPC").Methods;
+  const Method* request = &*std::ranges::find(calls, "JsonRPCParam", &Method::Parameters);
+  Replace(*request, [&](void*, std::span<Value> arguments, Value& result) {
+    asked += FromValue<JsonRPCParam>(arguments[0]).Method == "UpdateUserProfile";
+    result = ToValue(Future<JsonRPCResult>(JsonRPCResult()));
+    return true;
   });
   auto& clock = SceneObject::Create("clock")->Add<TimeManager>();
   SceneObject::Create("watcher")->Add<Tarn::TimeWatcher>();
@@ -73,6 +77,7 @@ TEST_CASE("a new day in the hangar asks once for news of the player") {
   };
 
   constexpr double kDay = 86400e3, kLate = 30e3;
+  clock.UpdateTimezone(0);
   clock.ResetServerTime(20000 * kDay - kLate);
   Messenger::Broadcast("UserProfileUpdated");
   pass(40);

@@ -94,7 +94,7 @@ struct Hangar : ContentFolder {
                                      [this](auto...) { Happened.push_back("processed"); }};
 
     for (const int buttons : {1, 2}) {
-      Instead("ConfirmPage", "Show", 4 + 2 * buttons, [this, buttons](std::span<Value> arguments) {
+      Instead("ConfirmPage", "Show", 5 + 2 * buttons, [this, buttons](std::span<Value> arguments) {
         Happened.push_back(arguments[1].Text());
         Button = FromValue<Action<>>(arguments[1 + 2 * buttons]);
       });

@@ -31,7 +31,7 @@ TEST_CASE("the player chooses among the regions, whether they answer or not") {
   Resources::Open(content.root / "shipped/resources");
   OpenEmptyScene();
 
-  const Method& show = *FindMethod(NeedType("PageMgr"), nullptr, "ShowBasePage", 2).Member;
+  const Method& show = *FindMethod(NeedType("PageMgr"), nullptr, "ShowBasePage", 4).Member;
   bool shown = false;
   Replace(show, [&](void*, std::span<Value> arguments, Value&) {
     shown = arguments[0].Text() == "SelectServerPage";
