@@ -154,7 +154,7 @@ Routine PlaneCardPage::FillList(std::vector<int> planes) {
   Highlight(focus);
   if (!scroll) co_return;
   if (focus > 0 && focus < scroll->Content->ChildCount()) {
-    ScrollRectExtend::Move2TargetPosition(scroll, Box::Need(scroll->Content->Child(focus)), 0.5f);
+    ScrollRectExtend::Move2TargetPosition(scroll, &Box::Need(scroll->Content->Child(focus)), 0.5f);
   } else {
     scroll->SetPosition(0, 0);
   }
