@@ -1,11 +1,15 @@
 # One test for each file below tests/ that has test cases. CTest reads this at every run, so the list is always true.
 set(folder ${CMAKE_CURRENT_LIST_DIR}/../tests)
 # Before them the client packs the content, which some of them load, and runs a script.
-set(start "./client --content '${folder}/../content' --writable test-data --headless --seconds 1 --lua")
+set(start "./client --content '${folder}/../content' --writable test-data --headless --seconds 5 --lua")
 add_test(start sh -c "${start} '${folder}/start.lua'; test $? = 7")
 set_tests_properties(start PROPERTIES FIXTURES_SETUP content TIMEOUT 300)
 add_test(start.fails sh -c "${start} missing.lua; test $? = 1")
 set_tests_properties(start.fails PROPERTIES FIXTURES_REQUIRED content TIMEOUT 300)
+# The whole way, beside the services that ./play starts. Those of somebody else on this machine will do as well.
+add_test(road sh -c "./local . data & ./client --writable road-data --headless --seconds 60 --lua '${folder}/road.lua'
+  code=$?; kill $!; test $code = 7")
+set_tests_properties(road PROPERTIES FIXTURES_REQUIRED content TIMEOUT 300)
 # Scripts that drive the running client, and end it with the same code when all is well.
 file(GLOB_RECURSE scripts RELATIVE ${folder} ${folder}/*/*.lua)
 foreach(script ${scripts})

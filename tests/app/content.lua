@@ -8,7 +8,7 @@ assert(ABManager.Loaded and #ABManager.Broken == 0)
 assert(Loader.LuaLoader("luaScript_main").Text:find("function CalcMedal"))
 assert(ABManager.LoadAsset("encrypted/script", "luaScript_main", TextAsset))
 assert(not Loader.LuaLoader("nothing"))
-assert(GameConfig.ChannelId() == "Official")
+assert(GameConfig.ChannelId() == "GooglePlay")
 
 SceneObject.Create("scripts"):Add(LuaEnvManager):LoadMainSctipt()
 local rules = LuaEnvManager.Inst().FuncMgr

@@ -12,6 +12,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "hangar/Han.h"
+#include "server/AsyncJsonRPC.h"
 #include "tests/core/Fixtures.h"
 
 using Tarn::GameEnv, Tarn::TimeManager, Tarn::Utils;
@@ -34,11 +35,11 @@ TEST_CASE("values for the next scene") {
 TEST_CASE("where battles take place") {
   OpenEmptyScene();
   const OwnFolder settings;
-  const Ref<GameEnv> env = &SceneObject::Create("env")->Add<GameEnv>();
+  auto& env = SceneObject::Create("env")->Add<GameEnv>();
   BattleContext::SetTerrainName(TerrainName::HM);
   SUBCASE("a developer's choice counts, but not for ships") {
-    env->debug = true;
-    env->debugTerrain = TerrainName::XS;
+    env.debug = true;
+    env.debugTerrain = TerrainName::XS;
     CHECK(BattleContext::TerrainName() == TerrainName::XS);
     BattleContext::GameMode = GameMode::LABS_NAVAL_BATTLE;
     CHECK(BattleContext::TerrainName() == TerrainName::HM);
@@ -62,32 +63,36 @@ TEST_CASE("a new day in the hangar asks once for news of the player") {
   OpenEmptyScene();
   const OwnFolder settings;
   int asked = 0;
-  const Method* request = FindMethod(NeedType("Client"), nullptr, "Request", 2).Member;
-  Replace(*request, [&](void*, std::span<Value> arguments, Value&) {
-    return asked += arguments[0].Text() == "UpdateUserProfile", true;
+  const auto& calls = NeedType("AsyncJsonRPC").Methods;
+  const Method* request = &*std::ranges::find(calls, "JsonRPCParam", &Method::Parameters);
+  Replace(*request, [&](void*, std::span<Value> arguments, Value& result) {
+    asked += FromValue<JsonRPCParam>(arguments[0]).Method == "UpdateUserProfile";
+    result = ToValue(Future<JsonRPCResult>(JsonRPCResult()));
+    return true;
   });
-  const Ref<TimeManager> clock = &SceneObject::Create("clock")->Add<TimeManager>();
+  auto& clock = SceneObject::Create("clock")->Add<TimeManager>();
   SceneObject::Create("watcher")->Add<Tarn::TimeWatcher>();
   const auto pass = [](int seconds) {
     for (int i = 0; i < 10 * seconds; i++) Frame::Step(0.1);  // a frame adds no more to game time
   };
 
   constexpr double kDay = 86400e3, kLate = 30e3;
-  clock->ResetServerTime(20000 * kDay - kLate);
+  clock.UpdateTimezone(0);
+  clock.ResetServerTime(20000 * kDay - kLate);
   Messenger::Broadcast("UserProfileUpdated");
   pass(40);
   CHECK(asked == 0);  // not outside the hangar
 
   const auto hangar = SceneObject::Create("hangar");
   hangar->SetActive(false);
-  const Ref<Han> han = &hangar->Add<Han>();
-  han->Shadow = &hangar->Add<Renderer>();
-  han->CurrentPlaneId = 101;
+  auto& han = hangar->Add<Han>();
+  han.Shadow = &hangar->Add<Renderer>();
+  han.CurrentPlaneId = 101;
   hangar->SetActive(true);
   pass(10);
   CHECK(asked == 1);
 
-  clock->ResetServerTime(20001 * kDay - kLate);
+  clock.ResetServerTime(20001 * kDay - kLate);
   Messenger::Broadcast("UserProfileUpdated");
   pass(31);
   CHECK(asked == 1);
