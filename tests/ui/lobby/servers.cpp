@@ -1,7 +1,6 @@
 #include "app/content/GameConfig.h"
-#include "core/Identifys.h"
+#include "core/Utils.h"
 #include "engine/asset/Json.h"
-#include "engine/asset/StoredSettings.h"
 #include "server/ServerMgr.h"
 #include "tests/core/Fixtures.h"
 #include "tests/profiles/Account.h"
@@ -27,9 +26,11 @@ TEST_CASE_FIXTURE(Account, "the game starts with the player's consent, and with 
   auto& page = object->Add<SelectServerPage>();
   int starts = 0;
   page.StartAction = [&] { starts++; };
-  auto& state = ServerMgr::InstAC()->ServerStates[ServerRegion::China];
+  const ServerRegion chosen = Tarn::Utils::GetSelectRegion();
+  const ServerRegion other = chosen == ServerRegion::China ? ServerRegion::Global : ServerRegion::China;
+  auto& state = ServerMgr::InstAC()->ServerStates[chosen];
 
-  GameConfig::Region() = ServerRegion::Global;
+  GameConfig::Region() = other;
   page.IsAgree = false;
   page.OnTapEnterGame();
   page.IsAgree = true;
@@ -38,10 +39,10 @@ TEST_CASE_FIXTURE(Account, "the game starts with the player's consent, and with 
   CHECK(page.FluencyIcon == "Signin_icon_Maintain");
   page.OnTapEnterGame();
   CHECK(starts == 0);
-  CHECK(GameConfig::Region() == ServerRegion::Global);
+  CHECK(GameConfig::Region() == other);
 
   state = ServerState::Fluent;
   page.OnTapEnterGame();
   CHECK(starts == 1);
-  CHECK(GameConfig::Region() == ServerRegion::China);
+  CHECK(GameConfig::Region() == chosen);
 }
