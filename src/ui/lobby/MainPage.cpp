@@ -13,6 +13,7 @@
 #include "core/time/TimeFormatter.h"
 #include "core/time/TimeManager.h"
 #include "hangar/Han.h"
+#include "hangar/ParticleControllerUtil.h"
 #include "hangar/TutorialMgr.h"
 #include "messaging/GiftMsgProfile.h"
 #include "messaging/MessageHandlers.h"
@@ -256,7 +257,7 @@ void MainPage::WelcomeNewCoat() {
   if (!coat || !Han::Exist() || !ProfileMgr::PlaneProfile()->ContainsPlane(coat->plane)) return;
   DenyPlaneCardFilterIndexChange(coat->plane == ShownPlane());
   Han::Inst()->FocusPlane(coat->plane, coatId);
-  NotBuilt("ParticleControllerUtil.Play");
+  ParticleControllerUtil::Play("NewCoat", 0);
   TipsMar::Create(LanguageManager::GetValue("NewPaintingTip", LocalizeUtils::GetCoatName(coatId)), TipsType::CommonBuy);
 }
 

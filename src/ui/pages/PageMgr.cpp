@@ -68,10 +68,9 @@ bool PageMgr::Exists(const std::string& pageName) {
 }
 
 /// What the player has asked for is still to come: he reads that, and stays where he is.
-static bool IsMissing(const std::string& pageName) {
-  if (PageMgr::Exists(pageName)) return false;
+static PageMgr::Page TellOfMissing() {
   if (TipsMar::Exist()) TipsMar::Create("ComingSoon");
-  return true;
+  return nullptr;
 }
 
 bool PageMgr::IsPageActice(const std::string& pageName) {
@@ -91,7 +90,8 @@ PageMgr::Page PageMgr::Show(const std::string& pageName, PageType pageType, cons
 PageMgr::Page PageMgr::ShowBasePage(const std::string& pageName, const Dictionary& param,
                                     const Ref<SceneObject>& parent, const Ref<SceneObject>& prefab) {
   const auto cache = PageCache::InstAC();
-  if (!cache || (!prefab && IsMissing(pageName))) return nullptr;
+  if (!cache) return nullptr;
+  if (!prefab && !Exists(pageName)) return TellOfMissing();
   if (const Page last = cache->CurrentBasePage.Get(); last && last->PageName != pageName) last->Hide();
   const Page page = Show(pageName, PageType::BasePage, param, parent, prefab);
   if (page) cache->CurrentBasePage = page;
@@ -99,7 +99,8 @@ PageMgr::Page PageMgr::ShowBasePage(const std::string& pageName, const Dictionar
 }
 
 PageMgr::Page PageMgr::ShowPopPage(const std::string& pageName, const Dictionary& param) {
-  return IsMissing(pageName) ? nullptr : Order(Show(pageName, PageType::PopPage, param), true);
+  const Page page = Order(Show(pageName, PageType::PopPage, param), true);
+  return page ? page : TellOfMissing();
 }
 PageMgr::Page PageMgr::ShowBlockPage(const std::string& pageName, const Dictionary& param) {
   return Order(Show(pageName, PageType::BlockPage, param, BlockParent()), true);

@@ -151,13 +151,18 @@ Routine PlaneCardPage::FillList(std::vector<int> planes) {
     if (i % 6 == 5) co_await EndOfFrame;
   }
   for (int i = count; i < PlaneCardList.Count(); i++) PlaneCardList.GetItem(i)->Active = false;
-  SelectedIndex = focus;
+  Highlight(focus);
   if (!scroll) co_return;
   if (focus > 0 && focus < scroll->Content->ChildCount()) {
     ScrollRectExtend::Move2TargetPosition(scroll, &Box::Need(scroll->Content->Child(focus)), 0.5f);
   } else {
     scroll->SetPosition(0, 0);
   }
+}
+
+void PlaneCardPage::Highlight(int index) {
+  SelectedIndex = index;
+  for (const auto& row : PlaneCardList.Items()) row->Selected = row->PositionIndex == index;
 }
 
 // ---------------------------------------------------------------- what changes
@@ -191,7 +196,7 @@ void PlaneCardPage::PlaneCardList_OnItemSelect(Ref<ItemContext> row) {
   if (!card) return;
   clickCard = true;
   if (Han::Exist() && card->planeId != ShownPlane()) Han::Inst()->FocusPlane(card->planeId, 0);
-  SelectedIndex = card->PositionIndex;
+  Highlight(card->PositionIndex);
   PlaneCardList.SelectedItem = nullptr;
 }
 

@@ -13,6 +13,7 @@ class PlaneCardContext : public ItemContext {
   int planeId = 0;
   std::string costId;
   Property<bool> Active;
+  Property<bool> Selected;
   Property<std::string> PlaneName, CatIcon, PlaneTexture;
   Property<float> PlanePower;
   Property<int> State;
@@ -59,6 +60,7 @@ class PlaneCardPage : public AbstractPage {
   void OnDestroy() override;
 
  private:
+  void Highlight(int index);
   void SwitchFilter(int index);
   void ShowOwnPlane();
   void ShowPlaneInCat(PlaneCategory category);

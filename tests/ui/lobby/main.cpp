@@ -112,20 +112,22 @@ TEST_CASE_FIXTURE(Lobby, "the bars slide out before the next page, and stay for 
 
 TEST_CASE_FIXTURE(Lobby, "the price of a plane and whether the player can pay it") {
   struct Case {
+    const char* Owned;
     int Plane;
     PlaneState State;
     std::string Currency;
     int Price;
     bool Enough;
   };
-  Tell("OwnerPlanes", "[101]");
   Tell("Gold", 4999);
   Tell("Diamond", 300);
   for (const Case& c : {
-           Case{102, PlaneState::Unlocked, "gold", 5000, false}, Case{201, PlaneState::BuyEarly, "diamond", 300, true},
-           Case{105, PlaneState::Locked, "gold", 300, true},  // the price stays
+           Case{"[101]", 102, PlaneState::Unlocked, "gold", 5000, false},
+           Case{"[101, 102]", 201, PlaneState::BuyEarly, "diamond", 300, true},
+           Case{"[101, 102]", 105, PlaneState::Locked, "gold", 300, true},  // the price stays
        }) {
     CAPTURE(c.Plane);
+    Tell("OwnerPlanes", c.Owned);
     page->OnChangePlane(c.Plane);
     CHECK(page->CurrentPlaneState == static_cast<int>(c.State));
     CHECK(page->currentCostId == c.Currency);
@@ -137,13 +139,13 @@ TEST_CASE_FIXTURE(Lobby, "the price of a plane and whether the player can pay it
 TEST_CASE_FIXTURE(Lobby, "weapons that are used up give way to free ones, and are counted") {
   const auto object = SceneObject::Create("weapons");
   object->Add<UIBinding::RootModelView>();
-  const Ref<Main_Weapon> weapons = &object->Add<Main_Weapon>();
+  auto& weapons = object->Add<Main_Weapon>();
   const auto choices = ProfileMgr::LocalUserProfile();
   for (const auto& [left, shown, active] : {std::tuple(1'000'000, "999999+", 13), {7, "7", 13}, {0, "∞", 11}}) {
     Tell("MissileGr", "{\"13\": " + std::to_string(left) + "}");
     choices->SwitchWeapon(13, false);
-    weapons->RefreshWeaponInfo();
-    CHECK(weapons->MissileNum == shown);
+    weapons.RefreshWeaponInfo();
+    CHECK(weapons.MissileNum == shown);
     CHECK(choices->GetActiveWeapon(WeaponType::Missile) == active);
   }
 }

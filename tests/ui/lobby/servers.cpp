@@ -25,26 +25,26 @@ TEST_CASE("the record of a player in another region") {
 TEST_CASE_FIXTURE(Account, "the game starts with the player's consent, and with servers that are open") {
   const auto object = SceneObject::Create("page");
   object->Add<UIBinding::RootModelView>();
-  const Ref<SelectServerPage> page = &object->Add<SelectServerPage>();
+  auto& page = object->Add<SelectServerPage>();
   int starts = 0;
-  page->StartAction = [&] { starts++; };
+  page.StartAction = [&] { starts++; };
   const ServerRegion chosen = Tarn::Utils::GetSelectRegion();  // by this build's platform
   const ServerRegion other = chosen == ServerRegion::China ? ServerRegion::Global : ServerRegion::China;
   auto& state = ServerMgr::InstAC()->ServerStates[chosen];
 
   GameConfig::Region() = other;
-  page->IsAgree = false;
-  page->OnTapEnterGame();
-  page->IsAgree = true;
+  page.IsAgree = false;
+  page.OnTapEnterGame();
+  page.IsAgree = true;
   state = ServerState::Maintain;
-  page->OnRefresh();
-  CHECK(page->FluencyIcon == "Signin_icon_Maintain");
-  page->OnTapEnterGame();
+  page.OnRefresh();
+  CHECK(page.FluencyIcon == "Signin_icon_Maintain");
+  page.OnTapEnterGame();
   CHECK(starts == 0);
   CHECK(GameConfig::Region() == other);
 
   state = ServerState::Fluent;
-  page->OnTapEnterGame();
+  page.OnTapEnterGame();
   CHECK(starts == 1);
   CHECK(GameConfig::Region() == chosen);
 }
