@@ -1,7 +1,7 @@
 # One test for each file below tests/ that has test cases. CTest reads this at every run, so the list is always true.
 set(folder ${CMAKE_CURRENT_LIST_DIR}/../tests)
 # Before them the client packs the content, which some of them load, and runs a script.
-set(start "./client --content '${folder}/../content' --writable test-data --headless --seconds 10 --lua")
+set(start "./client --content '${folder}/../content' --writable test-data --headless --seconds 5 --lua")
 add_test(start sh -c "${start} '${folder}/start.lua'; test $? = 7")
 set_tests_properties(start PROPERTIES FIXTURES_SETUP content TIMEOUT 300)
 add_test(start.fails sh -c "${start} missing.lua; test $? = 1")

@@ -53,7 +53,12 @@ TEST_CASE("red dots are refreshed each second, or when a page asks") {
 TEST_CASE("what has been seen is remembered for each player") {
   const World world;
   const auto user = UserProfile::Inst();
-  const auto player = std::exchange(user->id, 7001);
+  const int player = user->id;
+  const auto logIn = [&](int id) {
+    user->id = id;
+    ProfileMgr::LocalUserProfile()->ClearKeyCaches();
+  };
+  logIn(7001);
   const auto prefs = ProfileMgr::LocalUserProfile()->Prefs;
   prefs->SetString("Mark_Clicked", R"({"Store":[5]})");
   const auto manager = &SceneObject::Create("marks")->Add<MarkManager>();
@@ -61,7 +66,7 @@ TEST_CASE("what has been seen is remembered for each player") {
   manager->SetMarkClicked("MainPage", "task");
   CHECK(prefs->GetString("Mark_Clicked") == R"({"Store":["5"],"MainPage":["task"]})");
 
-  user->id = 7002;
+  logIn(7002);
   const Heard log;
   prefs->SetString("Mark_Clicked", "[broken");
   CHECK_FALSE(manager->CheckIfMarkClicked("MainPage", "task"));
@@ -72,10 +77,10 @@ TEST_CASE("what has been seen is remembered for each player") {
   manager->SetPeriodData("StoreWeek", 23);
   CHECK(manager->CheckIfMarkClicked_Period("StoreWeek", 23));
   CHECK_FALSE(manager->CheckIfMarkClicked_Period("StoreWeek", 24));
-  user->id = 7001;
+  logIn(7001);
   CHECK(manager->CheckIfMarkClicked("MainPage", "task"));
   CHECK_FALSE(manager->CheckIfMarkClicked_Period("StoreWeek", 23));
-  user->id = player;
+  logIn(player);
 }
 
 TEST_CASE("a bubble opens beside the control that was tapped, and closes with the next tap") {
