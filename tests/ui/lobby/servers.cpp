@@ -41,10 +41,10 @@ TEST_CASE_FIXTURE(Account, "the game starts with the player's consent, and with 
   CHECK(page.FluencyIcon == "Signin_icon_Maintain");
   page.OnTapEnterGame();
   CHECK(starts == 0);
-  CHECK(GameConfig::Region() == ServerRegion::Global);
+  CHECK(GameConfig::Region() == other);
 
   state = ServerState::Fluent;
   page.OnTapEnterGame();
   CHECK(starts == 1);
-  CHECK(GameConfig::Region() == ServerRegion::China);
+  CHECK(GameConfig::Region() == chosen);
 }
