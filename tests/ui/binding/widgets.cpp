@@ -6,6 +6,7 @@
 #include "engine/render/Material.h"
 #include "engine/ui/Image.h"
 #include "tests/engine/ui/Screen.h"
+#include "ui/binding/IndexCurve.h"
 #include "ui/binding/ProgressBarBinding.h"
 #include "ui/binding/UIGameBindings.h"
 #include "ui/binding/UINumberBindings.h"
@@ -165,6 +166,39 @@ TEST_CASE("bars show a share, whatever the model says") {
   CHECK(upright.Get<Box>()->AnchorMin->y == 0.75f);
   row.Model->Money = 9000;
   CHECK(across.Target->Value() == 1);
+}
+
+TEST_CASE("a curve takes its time to the other end, and arrives when it is switched off") {
+  Row row;
+  row.Model->Count = 0;
+  auto& fade = row.Bind<TarnGUI::UIAlphaCurve, CanvasGroup>("Count");
+  fade.DeactiveAlpha = 0;
+  fade.DurationTime = 0.5f;
+  fade.FinishCallBack = "Arrive";
+  auto& group = *fade.Get<CanvasGroup>();
+  Frame::Step();
+  const auto wait = [](int steps) {
+    for (int i = 0; i < steps; i++) Frame::Step(0.02);
+  };
+
+  row.Model->Count = static_cast<int>(TarnGUI::CurveStatus::Active);
+  CHECK(group.Alpha == 0);
+  wait(12);
+  CHECK(group.Alpha > 0.3f);
+  CHECK(group.Alpha < 0.7f);
+  CHECK(row.Model->Arrivals == 0);
+  wait(15);
+  CHECK(group.Alpha == 1);
+  CHECK(row.Model->Arrivals == 1);
+
+  row.Model->Count = static_cast<int>(TarnGUI::CurveStatus::Deactive);
+  wait(5);
+  fade.Owner().SetActive(false);
+  CHECK(group.Alpha == 0);
+  CHECK(row.Model->Arrivals == 2);
+  row.Model->Count = static_cast<int>(TarnGUI::CurveStatus::Nor_Act);
+  CHECK(group.Alpha == 1);
+  CHECK(row.Model->Arrivals == 2);
 }
 
 TEST_CASE("a graphic turns grey on its own") {

@@ -10,4 +10,7 @@ class WidgetModel : public UIBinding::ItemContext {
   UIBinding::Property<float> Rank;
   UIBinding::Property<glm::vec2> Size = glm::vec2(30, 40);
   UIBinding::Property<std::string> Code;
+  int Arrivals = 0;
+
+  void Arrive() { Arrivals++; }
 };

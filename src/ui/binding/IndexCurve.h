@@ -1,0 +1,85 @@
+#pragma once
+#include "engine/object/KeyCurve.h"
+#include "engine/ui/CanvasGroup.h"
+#include "ui/binding/ValueBindings.h"
+
+namespace TarnGUI {
+
+/// What a view model asks of a curve, as a number.
+enum class CurveStatus {
+  Normal = 0,  // as the template has it
+  Active = 1,  // goes from the one end to the other
+  Deactive = 2,
+  Nor_Act = 3,  // is there at once
+  Nor_Deact = 4,
+  Nor_Normal = 5  // stays
+};
+
+/// Moves something between two ends when a number of the view model says so.
+class IndexCurve : public UIBinding::IndexActiveBinding {
+ public:
+  KeyCurve Curve{{{0, 0, 0, 0}, {1, 1, 0, 0}}};
+  float DurationTime = 0;
+  /// Takes the ends the other way round.
+  bool Invert = false;
+  /// A method of the view model, called at the end of each way.
+  std::string FinishCallBack;
+
+  void Awake() override;
+  void FixedUpdate() override;
+  /// What is on its way arrives.
+  void OnDisable() override;
+
+ protected:
+  void Bind() override;
+  void Unbind() override;
+  void ApplyNewValue(int status) override;
+
+  virtual glm::vec3 Now() const = 0;
+  virtual void Set(glm::vec3 value) = 0;
+  virtual glm::vec3 End(bool isActive) const = 0;
+
+ private:
+  void Finish();
+
+  UIBinding::BoundCommand _finished;
+  glm::vec3 _rest{0};
+  CurveStatus _running = CurveStatus::Normal;  // while nothing moves
+  float _time = 0;
+};
+
+class UIAlphaCurve : public IndexCurve {
+ public:
+  /// That of the own object, unless it is set.
+  Ref<CanvasGroup> Group;
+  float ActiveAlpha = 1, DeactiveAlpha = 1;
+
+  void Awake() override;
+
+ protected:
+  glm::vec3 Now() const override;
+  void Set(glm::vec3 value) override;
+  glm::vec3 End(bool isActive) const override;
+};
+
+class UIMoveCurve : public IndexCurve {
+ public:
+  glm::vec3 ActivePos{0}, DeActivePos{0};
+
+ protected:
+  glm::vec3 Now() const override;
+  void Set(glm::vec3 value) override;
+  glm::vec3 End(bool isActive) const override;
+};
+
+class UIScaleCurve : public IndexCurve {
+ public:
+  glm::vec3 ActiveScale{1}, DeActiveScale{1};
+
+ protected:
+  glm::vec3 Now() const override;
+  void Set(glm::vec3 value) override;
+  glm::vec3 End(bool isActive) const override;
+};
+
+}  // namespace TarnGUI
