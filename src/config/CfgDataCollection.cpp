@@ -6,15 +6,8 @@
 
 using Tarn::Debugger;
 
-Ref<Object> CfgDataCollection::Make(const Type* type, std::string_view function, bool load) {
-  if (!type) {
-    function.remove_prefix(function.rfind(' ') + 1);
-    function.remove_suffix(1);
-    return NotBuilt(("CfgDataCollection.Get" + std::string(function)).c_str());
-  }
-  const Ref<ICfgData> table = type->Make().As<ICfgData>();
-  if (load) table->LoadConfig();
-  return table;
+void CfgDataCollection::Load(const Ref<Object>& table) {
+  if (const auto data = table.As<ICfgData>()) data->LoadConfig();
 }
 
 void CfgDataCollection::ReloadAll() {

@@ -1,8 +1,7 @@
 #pragma once
-#include <string_view>
 
 #include "config/ICfgData.h"
-#include "engine/type/Value.h"
+#include "engine/type/Written.h"
 
 class AchievementCfgData;
 class ACTModeOpenTimeCfgData;
@@ -236,8 +235,9 @@ class CfgDataCollection {
   /// Stands apart, so that `Get` is small enough to be inlined.
   template <class T>
   [[gnu::noinline]] static void Create(bool load) {
-    constexpr std::string_view function = __PRETTY_FUNCTION__;  // "... [T = BulletinCfgData]"
-    _table<T> = FromValue<Ref<T>>(Make(&Description<T>::Get ? &TypeOf<T>() : nullptr, function, load));
+    const Ref<T> table = MakeIfWritten<T>();
+    if (load) Load(Ref<Object>(table.Held(), table.Held()));
+    _table<T> = table;
   }
-  static Ref<Object> Make(const Type* type, std::string_view function, bool load);
+  static void Load(const Ref<Object>& table);
 };

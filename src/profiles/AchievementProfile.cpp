@@ -4,3 +4,4 @@
 
 void AchievementProfile::RefreshAchievement() { NotBuilt("AchievementProfile.RefreshAchievement"); }
 void AchievementProfile::Reset() { NotBuilt("AchievementProfile.Reset"); }
+void AchievementProfile::LoadProfile(const std::string&) { NotBuilt("AchievementProfile.LoadProfile"); }

@@ -3,3 +3,4 @@
 #include "engine/type/Log.h"
 
 int CoatProfile::GetActiveCoat(int) const { return NotBuilt("CoatProfile.GetActiveCoat"); }
+void CoatProfile::LoadProfile(const std::string&) { NotBuilt("CoatProfile.LoadProfile"); }

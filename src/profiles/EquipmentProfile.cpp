@@ -6,3 +6,4 @@ const EquipmentRecords& EquipmentProfile::GetEquipmentRecordDic() const {
   NotBuilt("EquipmentProfile.GetEquipmentRecordDic");
   return _records;
 }
+void EquipmentProfile::LoadProfile(const std::string&) { NotBuilt("EquipmentProfile.LoadProfile"); }

@@ -1,10 +1,12 @@
 #pragma once
 #include "engine/type/Object.h"
 #include "profiles/EquipmentRecordItem.h"
+#include "server/JsonProfile.h"
 
 /// The equipment of the player's planes.
-class EquipmentProfile : public Object {
+class EquipmentProfile : public Object, public IJsonProfile {
  public:
+  void LoadProfile(const std::string& jsonContent) override;
   const EquipmentRecords& GetEquipmentRecordDic() const;
 
  private:

@@ -3,3 +3,4 @@
 #include "engine/type/Log.h"
 
 bool LevelRaceProfile::CalcOpenTimeOffset(int&) const { return NotBuilt("LevelRaceProfile.CalcOpenTimeOffset"); }
+void LevelRaceProfile::LoadProfile(const std::string&) { NotBuilt("LevelRaceProfile.LoadProfile"); }

@@ -3,3 +3,4 @@
 #include "engine/type/Log.h"
 
 bool ReputationProfile::CanBattle() const { return NotBuilt("ReputationProfile.CanBattle"); }
+void ReputationProfile::LoadProfile(const std::string&) { NotBuilt("ReputationProfile.LoadProfile"); }

@@ -5,3 +5,4 @@
 std::map<int, int> TechnologyProfile::GetTechRecordDic(int) const {
   return NotBuilt("TechnologyProfile.GetTechRecordDic");
 }
+void TechnologyProfile::LoadProfile(const std::string&) { NotBuilt("TechnologyProfile.LoadProfile"); }

@@ -6,3 +6,4 @@
 Ref<LevelRaceDiff> WeekInfoProfile::GetAiDifficult(GameMode, LevelRaceType) const {
   return NotBuilt("WeekInfoProfile.GetAiDifficult");
 }
+void WeekInfoProfile::LoadProfile(const std::string&) { NotBuilt("WeekInfoProfile.LoadProfile"); }

@@ -9,13 +9,6 @@
 
 std::vector<RefBase*> ProfileMgr::_made;
 
-Ref<Object> ProfileMgr::Make(const Type* type, std::string_view function) {
-  if (type) return type->Make();
-  function.remove_prefix(function.rfind(' ') + 1);
-  function.remove_suffix(1);
-  return NotBuilt(std::string(function).c_str());
-}
-
 Ref<LocalSettings> ProfileMgr::LocalSettings() {
   [[clang::no_destroy]] static const auto settings = New<::LocalSettings>();
   return settings;

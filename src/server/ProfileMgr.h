@@ -1,8 +1,7 @@
 #pragma once
-#include <string_view>
 #include <vector>
 
-#include "engine/type/ValueForm.h"
+#include "engine/type/Written.h"
 
 class AchievementProfile;
 class BigFightRwdProfile;
@@ -143,12 +142,10 @@ class ProfileMgr {
 
   template <class T>
   static Ref<T> Get() {
-    constexpr std::string_view function = __PRETTY_FUNCTION__;  // "... [T = BulletinProfile]"
     if (!_profile<T>.Held()) {
-      _profile<T> = FromValue<Ref<T>>(Make(&Description<T>::Get ? &TypeOf<T>() : nullptr, function));
+      _profile<T> = MakeIfWritten<T>();
       if (_profile<T>.Held()) _made.push_back(&_profile<T>);
     }
     return _profile<T>;
   }
-  static Ref<Object> Make(const Type* type, std::string_view function);
 };

@@ -161,8 +161,7 @@ constexpr UserProfile::Property Json(std::string_view key) {
   return {key, typeid(std::string), [](UserProfile&, const Value& value) {
             const auto found = Profile();
             const auto profile = Ref<Object>(found.Held(), found.Held()).template As<IJsonProfile>();
-            if (profile) return profile->LoadProfile(value.Text());
-            if (found) NotBuilt((std::string(TypeOf(*found.Held()).Name) + ".LoadProfile").c_str());
+            if (profile) profile->LoadProfile(value.Text());
           }};
 }
 

@@ -1,6 +1,7 @@
 #include "app/content/Loader.h"
 
 #include "app/content/TextureOriginalSizeData.h"
+#include "engine/type/Written.h"
 
 using GameFramework::ABManager;
 
@@ -13,7 +14,7 @@ static Ref<T> Load(const std::string& bundle, const std::string& name) {
 
 template <class T>
 static Ref<T> LoadPart(const std::string& bundle, const std::string& name) {
-  if (!&Description<T>::Get) return NotBuilt(name.c_str());
+  if (!IsWritten<T>()) return nullptr;
   return FromValue<Ref<T>>(Loader::ComponentLoader(bundle, name, TypeOf<T>()));
 }
 
