@@ -1,15 +1,12 @@
 #include <benchmark/benchmark.h>
 
-#include "app/content/ABManager.h"
 #include "config/CfgDataCollection.h"
 #include "config/ICfgData.h"
-#include "engine/asset/Archive.h"
-#include "engine/asset/Des.h"
 #include "engine/asset/StoredFile.h"
-#include "engine/object/Frame.h"
+#include "engine/type/Type.h"
+#include "tests/bench/InstalledTables.h"
 #include "tests/bench/Limits.h"
 
-using GameFramework::ABManager;
 namespace fs = std::filesystem;
 
 static const char* volatile pointer = "table";
@@ -32,17 +29,7 @@ static void LoadAllTables(benchmark::State& state) {
   for (const auto& file : fs::directory_iterator("content/encrypted/configfile")) {
     files.push_back({file.path().filename(), ReadFile(file.path())});
   }
-  const std::string bundle = "encrypted/configfile";
-  const fs::path folder = fs::temp_directory_path() / ("tables" + std::to_string(getpid()));
-  AssetBundleManifest manifest;
-  manifest.Builds.push_back({bundle, {}, "", ""});
-  ReplaceFile(folder / "Android/encrypted/configfile", Des::Encipher(Archive::Make(files, bundle), "key"));
-  ReplaceFile(folder / "Android/Android", manifest.ToJson());
-  Folders::Writable = folder;
-  ABManager::InitializeEncryption("key");
-  ABManager::Initialize("Android");
-  const auto task = Task::Run(ABManager::LoadAllAssetbundles());
-  while (!task->Done) Frame::Step();
+  const InstalledTables installed(files);
 
   Log::Enabled = false;
   for (auto _ : state) {
@@ -51,8 +38,6 @@ static void LoadAllTables(benchmark::State& state) {
     }
   }
   Log::Enabled = true;
-  ABManager::Unload();
-  fs::remove_all(folder);
 }
 BENCHMARK(LoadAllTables)->Iterations(1);  // the next time the files would be in memory
 

@@ -1,8 +1,13 @@
 #include <benchmark/benchmark.h>
 
+#include "config/CfgDataCollection.h"
 #include "core/crypto/DESEncryption.h"
 #include "engine/asset/Json.h"
+#include "profiles/progression/PlaneProfile.h"
+#include "profiles/progression/RepositoryProfile.h"
+#include "server/ProfileMgr.h"
 #include "server/RPCResultProcesser.h"
+#include "tests/bench/InstalledTables.h"
 #include "tests/bench/Limits.h"
 
 static void Nothing(benchmark::State& state) {
@@ -25,3 +30,37 @@ static void Reply(benchmark::State& state) {
 BENCHMARK(Reply);
 
 static const Limit reply = Cost("Reply") <= Cost("Nothing") + 3'000'000;
+
+/// The record of a player who owns 100 planes and 500 kinds of items, all new to the client.
+static void ImportPlayer(benchmark::State& state) {
+  Dictionary planes, items, amounts;
+  List owned;
+  for (int i = 0; i < 100; i++) {
+    const std::string id = std::to_string(101 + i);
+    planes.Add(id, Dictionary{{"cat", "B"}, {"ord", i}, {"ulkt", "free"}, {"priTyp", "gold"}, {"pri", 1000}});
+    owned.push_back(id);
+  }
+  for (int i = 0; i < 500; i++) {
+    const std::string id = "Item_" + std::to_string(i);
+    items.Add(id, Dictionary{{"ord", 500 - i}, {"sel", 10}});
+    amounts.Add(id, 3);
+  }
+  const InstalledTables installed(
+      {{"planeEtcInfo.json", Json::Write(planes)}, {"repository.json", Json::Write(items)}});
+  CfgDataCollection::GetPlaneEtcInfoCfgData(true);
+  CfgDataCollection::GetRepositoryCfgData(true);
+
+  Dictionary reply{{"code", 0}, {"id", 1001}, {"OwnerPlanes", Json::Write(owned)}, {"Repo", Json::Write(amounts)}};
+  Log::Enabled = false;
+  for (auto _ : state) {
+    ProfileMgr::Reset();
+    RPCResultProcesser::ImportUserData(JsonRPCResult(reply));
+  }
+  Log::Enabled = true;
+  if (!ProfileMgr::PlaneProfile()->ContainsPlane(200) || ProfileMgr::RepositoryProfile()->GetAmount("Item_499") != 3) {
+    state.SkipWithError("The record was not read.");
+  }
+}
+BENCHMARK(ImportPlayer);
+
+static const Limit import = Cost("ImportPlayer") <= Cost("Nothing") + 2'000'000;
