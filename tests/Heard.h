@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/type/Log.h"
@@ -9,6 +10,9 @@ struct Heard {
   Heard() = default;
   Heard(const Heard&) = delete;
   ~Heard() { Log::Unlisten(Listener); }
+
+  /// What has been heard since the last time.
+  std::vector<std::string> Take() { return std::exchange(Texts, {}); }
 
   std::vector<std::string> Texts;
   std::string Trace;  // of the last entry

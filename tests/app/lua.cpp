@@ -8,6 +8,7 @@
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"
 #include "tests/ContentFolder.h"
+#include "tests/Heard.h"
 
 namespace {
 
@@ -16,7 +17,6 @@ struct Scripts : ContentFolder {
   ~Scripts() {
     DestroyNow(host);
     LuaEnvManager::Unload();
-    Log::Unlisten(listener);
   }
   LuaEnvManager& Host() const { return *LuaEnvManager::Inst(); }
   /// Puts a main script into the installed content.
@@ -27,12 +27,11 @@ struct Scripts : ContentFolder {
     Load();
   }
   bool Logged(std::string_view text) const {
-    return std::ranges::any_of(errors, [=](const std::string& error) { return error.starts_with(text); });
+    return std::ranges::any_of(heard.Texts, [=](const std::string& error) { return error.starts_with(text); });
   }
 
   const Ref<SceneObject> host = SceneObject::Create("host");
-  std::vector<std::string> errors;
-  const int listener = Log::Listen([this](const Log::Entry& entry) { errors.push_back(entry.Text); });
+  Heard heard;
 };
 
 }  // namespace

@@ -10,17 +10,6 @@
 #include "engine/object/Scene.h"
 #include "engine/type/Log.h"
 
-/// What is logged while this exists.
-class Logged {
- public:
-  ~Logged() { Log::Unlisten(_listener); }
-  std::vector<std::string> Take() { return std::exchange(_texts, {}); }
-
- private:
-  std::vector<std::string> _texts;
-  const int _listener = Log::Listen([this](const Log::Entry& entry) { _texts.push_back(entry.Text); });
-};
-
 /// Settings and files of the test's own, instead of the player's.
 class OwnFolder {
  public:

@@ -5,6 +5,7 @@
 #include "core/RealTimeInvoker.h"
 #include "core/Yielders.h"
 #include "engine/object/Clock.h"
+#include "tests/Heard.h"
 #include "tests/core/Fixtures.h"
 
 using Lines = std::vector<std::string>;
@@ -15,7 +16,7 @@ namespace {
 struct Stage {
   Ref<Invoker> invoker = Invoker::Inst();
   Lines ran;
-  Logged logged;
+  Heard logged;
 
   Stage() { Frame::Step(); }
   ~Stage() {

@@ -3,6 +3,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/object/Hooks.h"
+#include "tests/Heard.h"
 #include "tests/core/Fixtures.h"
 
 using Lines = std::vector<std::string>;
@@ -27,7 +28,7 @@ const Lines kNotFound = {
     "MonoSingletonAC"};
 
 TEST_CASE("a manager of the scene is found, never made, and follows its copies") {
-  Logged logged;
+  Heard logged;
   CHECK(!TestManager::Exist());
   CHECK(TestManager::Inst() == nullptr);
   CHECK(logged.Take() == kNotFound);
@@ -47,7 +48,7 @@ TEST_CASE("a manager of the scene is found, never made, and follows its copies")
 }
 
 TEST_CASE("a manager is made on demand") {
-  Logged logged;
+  Heard logged;
   const auto made = TestMadeManager::Inst();
   CHECK(made->Constructed == 1);
   CHECK(made->Owner().Name == "A Temp Instance of Tarn.TestMadeManager");
@@ -69,7 +70,7 @@ TEST_CASE("plain objects are made once") {
 
 TEST_CASE("nobody gets a manager while the program ends") {
   const auto manager = TestMadeManager::Inst();
-  Logged logged;
+  Heard logged;
   Hooks::Tell("OnQuit", &Component::OnQuit);
   CHECK(manager != nullptr);
   CHECK(!TestMadeManager::Exist());

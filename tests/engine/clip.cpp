@@ -6,6 +6,7 @@
 #include "engine/object/Frame.h"
 #include "engine/tween/ClipPlayer.h"
 #include "engine/type/Error.h"
+#include "tests/Heard.h"
 
 using Lines = std::vector<std::string>;
 
@@ -27,8 +28,7 @@ TEST_CASE("a clip moves its object, the children and their components, and calls
   REQUIRE(clip);
   CHECK(clip->Length() == 0.5f);
 
-  Lines logged;
-  const int listener = Log::Listen([&](const Log::Entry& entry) { logged.push_back(entry.Text); });
+  Heard heard;
   const auto root = SceneObject::Create("root"), door = SceneObject::Create("Door", root);
   door->SetLocalPosition({7, 8, 9});
   auto& hinge = root->Add<Hinge>();
@@ -36,7 +36,7 @@ TEST_CASE("a clip moves its object, the children and their components, and calls
   player.Clips = {clip};
   CHECK(!player.Play("Close"));
   CHECK(player.Play("Open"));
-  CHECK(logged == Lines{"The clip \"clips/Open\" moves what \"root\" does not have: Window: LocalPosition.x."});
+  CHECK(heard.Texts == Lines{"The clip \"clips/Open\" moves what \"root\" does not have: Window: LocalPosition.x."});
   const auto step = [&](double seconds) {
     Frame::Step(seconds);
     return std::exchange(hinge.Heard, {});
@@ -66,5 +66,4 @@ TEST_CASE("a clip moves its object, the children and their components, and calls
   CHECK(door->LocalPosition().x == doctest::Approx(0.4));
   DestroyNow(root);
   Frame::Step(0.1);
-  Log::Unlisten(listener);
 }

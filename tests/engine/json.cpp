@@ -7,6 +7,7 @@
 #include "engine/text/DateTime.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
+#include "tests/Heard.h"
 
 TEST_CASE("JSON reads into values that keep kind and order") {
   const Value root = Json::Parse(R"json({"z": 9223372036854775807, "a": [1.0, -2, "ü\n\u00e4", null, true], "z": 5e-1,
@@ -59,13 +60,12 @@ TEST_CASE("JSON is written so that it reads back") {
 }
 
 TEST_CASE("a record is filled from JSON and written back") {
-  std::vector<std::string> logged;
-  const int listener = Log::Listen([&](const Log::Entry& entry) { logged.push_back(entry.Text); });
+  Heard heard;
   TestSettings settings;
   CHECK(Json::Fill(R"json({"Title": 12, "Retries": "many", "Mode": "NULL", "Unknown": 1, "Music": {"On": false},
                        "Rows": [{"Name": "a", "Count": {}}, {"Points": [[1, 2, 3], "(4, 5, 6)"]}]})json",
                    settings));
-  Log::Unlisten(listener);
+  const auto logged = heard.Take();
   CHECK(settings.Title == "12");
   CHECK(settings.Retries == 3);
   CHECK(settings.Mode == TestMode::NULL_);

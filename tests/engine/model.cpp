@@ -9,6 +9,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
 #include "engine/type/Log.h"
+#include "tests/Heard.h"
 
 namespace {
 
@@ -39,7 +40,7 @@ std::string Model(const std::string& text, const std::string& data = kTriangle) 
 /// Loads the model "Plane" of a bundle that has its paint, too.
 struct Loaded {
   explicit Loaded(const std::string& model) {
-    const int listener = Log::Listen([this](const Log::Entry& entry) { Problems.push_back(entry.Text); });
+    Heard heard;
     Bundle =
         LoadBundle(Archive::Make({{"Models/Plane.glb", model},
                                   {"Paint.material.json", R"({"Shader": "Unlit", "Values": {"_Color": "#00FF00"}})"}},
@@ -47,7 +48,7 @@ struct Loaded {
                    "test")
             ->Bundle;
     Plane = Bundle->Load<SceneObject>("Models/Plane");
-    Log::Unlisten(listener);
+    Problems = heard.Take();
   }
   std::vector<std::string> Problems;
   Ref<::Bundle> Bundle;

@@ -12,6 +12,7 @@
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 #include "engine/type/Type.h"
+#include "tests/Heard.h"
 
 using namespace std::chrono_literals;
 
@@ -29,12 +30,6 @@ bool Becomes(Condition condition) {
   }
   return true;
 }
-
-struct LogWatch {
-  std::vector<std::string> Texts;
-  int Listener = Log::Listen([this](const Log::Entry& entry) { Texts.push_back(entry.Text); });
-  ~LogWatch() { Log::Unlisten(Listener); }
-};
 
 const std::string File = [] {
   std::string bytes;
@@ -104,7 +99,7 @@ class TestServer {
 }  // namespace
 
 TEST_CASE("what workers post runs in the next delivery step, in order") {
-  LogWatch log;
+  Heard log;
   std::vector<int> order;
   StartWorker("poster", [&] {
     PostToMain([&] {
@@ -124,7 +119,7 @@ TEST_CASE("what workers post runs in the next delivery step, in order") {
 }
 
 TEST_CASE("workers are asked to stop at the end, and their errors are logged") {
-  LogWatch log;
+  Heard log;
   std::atomic<int> ended = 0;
   StartWorker("patient", [&](std::stop_token stop) {
     while (!stop.stop_requested()) std::this_thread::sleep_for(1ms);

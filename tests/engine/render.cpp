@@ -10,6 +10,8 @@
 #include "engine/render/Screen.h"
 #include "engine/render/Sprite.h"
 #include "engine/type/Log.h"
+#include "tests/Heard.h"
+#include "tests/SmallPicture.h"
 
 namespace {
 
@@ -207,13 +209,12 @@ TEST_CASE("points lead from the world to the screen and back") {
 TEST_CASE("what is missing or damaged is logged once and shows") {
   Stage stage;
   stage.AddCamera(kBlack);
-  std::vector<std::string> logged;
-  const int listener = Log::Listen([&](const Log::Entry& entry) { logged.push_back(entry.Text); });
+  Heard heard;
   stage.AddQuad({-30, 0, 0}, kGreen, "Unheard/Of");
   stage.AddQuad({30, 0, 0}, {1, 1, 1, 1}).Values.Set("_MainTex", Texture::Read("no picture", "ui/Broken.png"));
   Frame::Step();
   Frame::Step();
-  Log::Unlisten(listener);
+  const auto logged = heard.Take();
 
   REQUIRE(logged.size() == 2);
   CHECK(logged[0].find("ui/Broken.png") != std::string::npos);
@@ -221,18 +222,6 @@ TEST_CASE("what is missing or damaged is logged once and shows") {
   CHECK(Stage::At(-30, 0) == Pixel(255, 0, 255));
   const auto picture = Screen::ReadPixels();
   CHECK(std::ranges::count(picture->Pixels, ColorBytes(255, 0, 255)) > 20 * 20 + 100);
-}
-
-/// Two pixels by two: red and green above, blue and white below.
-static std::string SmallPicture() {
-  constexpr std::string_view kHex =
-      "89504e470d0a1a0a0000000d4948445200000002000000020802000000fdd49a73000000124944415478da63f8cfc0c000c2"
-      "0cff8100001fee05fbf1abba770000000049454e44ae426082";
-  std::string bytes;
-  for (size_t i = 0; i < kHex.size(); i += 2) {
-    bytes += static_cast<char>(std::stoi(std::string(kHex.substr(i, 2)), nullptr, 16));
-  }
-  return bytes;
 }
 
 TEST_CASE("a bundle's pictures are textures and sprites, and its materials name them") {

@@ -9,6 +9,7 @@
 #include "engine/script/LuaState.h"
 #include "engine/type/Log.h"
 #include "engine/type/Type.h"
+#include "tests/Heard.h"
 
 namespace Tarn {
 int Plane::Alive = 0;
@@ -74,12 +75,6 @@ void Check(std::initializer_list<Case> cases) {
   }
   CHECK(Tarn::Plane::Alive == 0);
 }
-
-struct Logged {
-  std::vector<std::string> Texts;
-  int listener = Log::Listen([this](const Log::Entry& entry) { Texts.push_back(entry.Text); });
-  ~Logged() { Log::Unlisten(listener); }
-};
 
 }  // namespace
 
@@ -208,7 +203,7 @@ TEST_CASE("a script's functions serve as callbacks") {
 }
 
 TEST_CASE("scripts replace methods") {
-  Logged log;
+  Heard log;
   const auto state = LuaState::Create();
   const auto plane = New<Tarn::Plane>();
   const auto fast = New<Tarn::FastPlane>();

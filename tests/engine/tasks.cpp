@@ -6,6 +6,7 @@
 #include "engine/object/Frame.h"
 #include "engine/object/Promise.h"
 #include "engine/type/Type.h"
+#include "tests/Heard.h"
 
 using Lines = std::vector<std::string>;
 using Tarn::TestLevel;
@@ -32,12 +33,10 @@ namespace {
 struct Stage {
   Ref<SceneObject> object = SceneObject::Create("stage");
   TestLevel& level = object->Add<TestLevel>();
-  Lines logged;
-  int listener = Log::Listen([this](const Log::Entry& entry) { logged.push_back(entry.Text); });
+  Heard heard;
 
   ~Stage() {
     DestroyNow(object);
-    Log::Unlisten(listener);
     Take();
   }
 };
@@ -167,7 +166,7 @@ TEST_CASE("a task ends with its component, its object's activity, or when it is 
   Take();
   CHECK(stage.level.Run(Rest("late", NextFrame))->Done);
   CHECK(Take().empty());
-  CHECK(stage.logged == Lines{"A task can't run on \"stage\" (Tarn.TestLevel): the object is not active."});
+  CHECK(stage.heard.Texts == Lines{"A task can't run on \"stage\" (Tarn.TestLevel): the object is not active."});
 }
 
 TEST_CASE("a task may end or replace itself: it runs on to its next wait") {
@@ -216,7 +215,7 @@ TEST_CASE("errors arrive at the await, or else in the log") {
   Frame::Step();
   stage.level.Run(Join("second", failing));
   CHECK(Take() == Lines{"no server", "first caught no server", "no server", "second caught no server"});
-  CHECK(stage.logged == Lines{"Tarn.TestLevel: a task failed: no answer"});
+  CHECK(stage.heard.Texts == Lines{"Tarn.TestLevel: a task failed: no answer"});
 }
 
 TEST_CASE("a wait may come as a value, and a task from a script") {
@@ -240,7 +239,7 @@ TEST_CASE("a wait may come as a value, and a task from a script") {
   }
   CHECK(std::ranges::count(Take(), "waited") == 5);
   stage.level.Run([]() -> Routine { co_await Value(7); }());
-  CHECK(stage.logged.size() == 1);
+  CHECK(stage.heard.Texts.size() == 1);
 
   // A script's task in the place of a method's.
   const auto boot = FindMethod(TypeOf<TestLevel>(), &stage.level, "Boot");
@@ -281,7 +280,7 @@ TEST_CASE("methods are called by name, in game time") {
   CHECK(Take().empty());
   stage.object->SetActive(false);  // they go on
   CHECK(step(4) == "wave radar | wave | radar | | ");
-  CHECK(stage.logged == Lines{"Tarn.TestLevel.Fail: no plane"});
+  CHECK(stage.heard.Texts == Lines{"Tarn.TestLevel.Fail: no plane"});
   CHECK(!stage.level.IsCallPending("NextWave"));
   CHECK(stage.level.IsCallPending("DetectRadar"));
 
@@ -351,7 +350,7 @@ TEST_CASE("futures chain: of a future comes its result, and errors pass by") {
   request.Then([] {});
   request.Fail(std::make_exception_ptr(FormatError("no reply")));
   CHECK(after.Result() == 7);
-  CHECK(stage.logged == Lines{"Nobody waited for a result that failed: no reply"});
+  CHECK(stage.heard.Texts == Lines{"Nobody waited for a result that failed: no reply"});
 }
 
 /// Results of a later frame, with names long enough for memory of their own.
@@ -391,5 +390,5 @@ TEST_CASE("awaiting works wherever an expression does") {
   for (int i = 0; i < 40 && !task->Done; i++) Frame::Step();
   CHECK(Take() == Lines{"temporary freed", "first, which came a frame later; second, which came a frame later", "ab",
                         "d, which came a frame later", "local freed", "thrown, which came a frame later"});
-  CHECK(stage.logged.empty());
+  CHECK(stage.heard.Texts.empty());
 }

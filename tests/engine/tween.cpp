@@ -7,6 +7,7 @@
 #include "engine/tween/Animate.h"
 #include "engine/tween/TweenAnimation.h"
 #include "engine/type/Error.h"
+#include "tests/Heard.h"
 #include "tests/engine/clip.h"
 #include "tests/engine/object.h"
 
@@ -18,12 +19,10 @@ struct Stage {
   Ref<SceneObject> owner = SceneObject::Create("owner");
   std::string notes;
   Tween tween;
-  std::vector<std::string> logged;
-  int listener = Log::Listen([this](const Log::Entry& entry) { logged.push_back(entry.Text); });
+  Heard heard;
 
   ~Stage() {
     DestroyNow(owner);
-    Log::Unlisten(listener);
     Frame::Step(0);
   }
   Action<> Note(std::string text) {
@@ -247,9 +246,9 @@ TEST_CASE("callbacks may make, restart and kill any tween; an error ends its own
   stage.Move("b ").OnComplete(fails).Complete();
   stage.Move("c ");
   CHECK(stage.Run(2) == "b 4 a 0 killed c 0 |c 1 |");
-  CHECK(stage.logged == std::vector<std::string>{"A tween of SceneObject: no such page",
-                                                 "A tween of SceneObject: no such page",
-                                                 "A tween of SceneObject: no such picture"});
+  CHECK(stage.heard.Texts == std::vector<std::string>{"A tween of SceneObject: no such page",
+                                                      "A tween of SceneObject: no such page",
+                                                      "A tween of SceneObject: no such picture"});
 }
 
 TEST_CASE("a task sees the end of its tween in the same frame, however it ends") {

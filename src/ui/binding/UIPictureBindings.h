@@ -84,22 +84,20 @@ class UIButtonSpriteInteractableBinding : public UIActiveImageBinding {
   void ApplyNewValue(bool value) override;
 };
 
-class UIIndexActiveImageBinding : public OnWidget<IndexActiveBinding, Image> {
+/// What the bindings share that choose one of several pictures.
+class IndexedPictures {
  public:
   std::vector<std::string> ImagePaths;
   bool MakePixelPerfect = true;
   glm::vec2 Scale{1};
+};
 
+class UIIndexActiveImageBinding : public OnWidget<IndexActiveBinding, Image>, public IndexedPictures {
  protected:
   void ApplyNewValue(int index) override;
 };
 
-class UIIndexActiveRawImageBinding : public OnWidget<IndexActiveBinding, RawImage> {
- public:
-  std::vector<std::string> ImagePaths;
-  bool MakePixelPerfect = true;
-  glm::vec2 Scale{1};
-
+class UIIndexActiveRawImageBinding : public OnWidget<IndexActiveBinding, RawImage>, public IndexedPictures {
  protected:
   void ApplyNewValue(int index) override;
 };

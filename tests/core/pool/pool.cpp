@@ -4,6 +4,7 @@
 
 #include "core/pool/GenericPoolManager.h"
 #include "core/pool/PoolManager.h"
+#include "tests/Heard.h"
 #include "tests/core/Fixtures.h"
 
 using namespace ObjectPooling;
@@ -38,7 +39,7 @@ Counts CountsOf(const IPoolManager& manager) {
 struct Stage {
   Ref<SceneObject> prefab = New<SceneObject>("bullet");
   Ref<TestBullet> bullet = &prefab->Add<TestBullet>();
-  Logged logged;
+  Heard logged;
 
   ~Stage() { DestroyNow(prefab); }
 };

@@ -10,6 +10,7 @@
 #include "engine/object/Frame.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
+#include "tests/Heard.h"
 
 namespace fs = std::filesystem;
 
@@ -20,7 +21,6 @@ class TestFolder {
  public:
   TestFolder() { fs::create_directory(_base); }
   ~TestFolder() {
-    Log::Unlisten(_listener);
     Folders::Writable = _usual;
     fs::remove_all(_base);
   }
@@ -32,12 +32,11 @@ class TestFolder {
     fs::rename(before, Folders::Writable);
   }
 
-  std::vector<std::string> Errors;
+  Heard Log;
 
  private:
   const fs::path _base = fs::temp_directory_path() / ("settings-test-" + std::to_string(getpid()));
   const std::string _usual = std::exchange(Folders::Writable, _base / "0");
-  const int _listener = Log::Listen([this](const Log::Entry& entry) { Errors.push_back(entry.Text); });
   int _runs = 0;
 };
 
@@ -82,7 +81,7 @@ TEST_CASE("settings keep their type and outlast the program") {
   CHECK(StoredSettings::Save());
   folder.Restart();
   CHECK(StoredSettings::Get("lives", 0) == 3);
-  CHECK(folder.Errors.empty());
+  CHECK(folder.Log.Texts.empty());
 }
 
 TEST_CASE("a settings file that is cut short gives way to the one before") {
@@ -98,8 +97,8 @@ TEST_CASE("a settings file that is cut short gives way to the one before") {
     fs::resize_file(file, static_cast<size_t>(part * fs::file_size(file)));
 
     CHECK(StoredSettings::Get("level", 0) == 1);
-    REQUIRE(folder.Errors.size() == 1);
-    CHECK(folder.Errors[0].find(file) != std::string::npos);
+    REQUIRE(folder.Log.Texts.size() == 1);
+    CHECK(folder.Log.Texts[0].find(file) != std::string::npos);
     // The good copy survives a second power loss.
     folder.Restart();
     CHECK(StoredSettings::Get("level", 0) == 1);
@@ -107,7 +106,7 @@ TEST_CASE("a settings file that is cut short gives way to the one before") {
     StoredSettings::Save();
     folder.Restart();
     CHECK(StoredSettings::Get("level", 0) == 3);
-    CHECK(folder.Errors.size() == 1);
+    CHECK(folder.Log.Texts.size() == 1);
   }
 }
 
@@ -116,7 +115,7 @@ TEST_CASE("settings that can't be written are reported and kept") {
   StoredSettings::Set("level", 1);
   std::ofstream(Folders::Writable) << "a file where the folder should be";
   CHECK_FALSE(StoredSettings::Save());
-  CHECK(folder.Errors.size() == 1);
+  CHECK(folder.Log.Texts.size() == 1);
   fs::remove(Folders::Writable);
   CHECK(StoredSettings::Save());
 }
@@ -142,7 +141,7 @@ TEST_CASE("secrets can be read by nobody else") {
       .seekp(-1, std::ios::end)
       .put('?');
   CHECK(SecretStore::Get("password") == "correct horse");
-  CHECK(folder.Errors.size() == 1);
+  CHECK(folder.Log.Texts.size() == 1);
 
   // Without its key nothing is left, but the store goes on.
   fs::remove(Folders::Writable + "/secrets.key");

@@ -10,6 +10,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "tests/ContentFolder.h"
+#include "tests/SmallPicture.h"
 #include "tests/engine/ui/Screen.h"
 #include "text/I18N.h"
 #include "ui/binding/UITextBindings.h"
@@ -56,18 +57,6 @@ static constexpr const char* kTemplate = R"json({"name": "DeskPage", "rect": "fi
   {"name": "Hold", "parts": [{"is": "UILongPressBinding", "Path": "OnHold"}]},
   {"name": "Part", "parts": [{"is": "ItemModelView"}],
    "children": [{"name": "Up", "parts": [{"is": "Text"}, {"is": "UITextBinding", "Path": "/Title"}]}]}]})json";
-
-/// 2 x 2 pixels.
-static std::string SmallPicture() {
-  constexpr std::string_view kHex =
-      "89504e470d0a1a0a0000000d4948445200000002000000020802000000fdd49a73000000124944415478da63f8cfc0c000c2"
-      "0cff8100001fee05fbf1abba770000000049454e44ae426082";
-  std::string bytes;
-  for (size_t i = 0; i < kHex.size(); i += 2) {
-    bytes += static_cast<char>(std::stoi(std::string(kHex.substr(i, 2)), nullptr, 16));
-  }
-  return bytes;
-}
 
 /// The page as the game opens it: its template was packed and loaded.
 struct Desk : ContentFolder, TestScreen {
