@@ -4,6 +4,7 @@
 
 bool TutorialMgr::IsComplete(TutorialStage) { return NotBuilt("TutorialMgr.IsComplete"); }
 bool TutorialMgr::IsWork() { return NotBuilt("TutorialMgr.IsWork"); }
+void TutorialMgr::StartWork(TutorialStage) { NotBuilt("TutorialMgr.StartWork"); }
 void TutorialMgr::LearnHowToFight() { NotBuilt("TutorialMgr.LearnHowToFight"); }
 void TutorialMgr::EnterHangar() { NotBuilt("TutorialMgr.EnterHangar"); }
 void TutorialMgr::Reset() { NotBuilt("TutorialMgr.Reset"); }

@@ -29,6 +29,7 @@ class TutorialMgr {
  public:
   static bool IsComplete(TutorialStage stage);
   static bool IsWork();
+  static void StartWork(TutorialStage stage);
   static void StopWork();
   /// Tells the server what has been finished since the last time.
   static void FlushCacheStage();

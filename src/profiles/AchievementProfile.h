@@ -7,5 +7,7 @@ class AchievementProfile : public Object, public IJsonProfile {
  public:
   void LoadProfile(const std::string& jsonContent) override;
   void RefreshAchievement();
+  /// How many rewards wait.
+  int GetWaitReceiveAchiCnt() const;
   static void Reset();
 };
