@@ -15,7 +15,9 @@ void DailyTaskCfgData::Load(const std::string& cfgDataContent) {
         .Read("tt", task->taskType)
         .Read("ta", task->targetAmount)
         .Read("rwd", task->reward);
-    CfgFields(looks.Root[std::to_string(id)]).Read("redir", task->redirect).Read("icon", task->iconId);
+    const Dictionary& look = looks.Root[std::to_string(id)].Entries();
+    task->redirect = look.GetInt("redir");
+    task->iconId = look.GetInt("icon");
     _tasks[id] = task;
   });
 }

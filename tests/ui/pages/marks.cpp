@@ -51,7 +51,7 @@ TEST_CASE("red dots are refreshed each second, or when a page asks") {
 }
 
 TEST_CASE("what has been seen is remembered for each player") {
-  const World world;
+  const TestWorld world;
   const auto user = UserProfile::Inst();
   const int player = user->id;
   const auto logIn = [&](int id) {
