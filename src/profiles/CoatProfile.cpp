@@ -4,3 +4,4 @@
 
 int CoatProfile::GetActiveCoat(int) const { return NotBuilt("CoatProfile.GetActiveCoat"); }
 void CoatProfile::LoadProfile(const std::string&) { NotBuilt("CoatProfile.LoadProfile"); }
+bool CoatProfile::HasNewOwnCoat(int) const { return NotBuilt("CoatProfile.HasNewOwnCoat"); }

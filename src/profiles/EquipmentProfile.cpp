@@ -7,3 +7,6 @@ const EquipmentRecords& EquipmentProfile::GetEquipmentRecordDic() const {
   return _records;
 }
 void EquipmentProfile::LoadProfile(const std::string&) { NotBuilt("EquipmentProfile.LoadProfile"); }
+EquipmentRecordItem EquipmentProfile::GetEquipmentRecordItem(int, int) const {
+  return NotBuilt("EquipmentProfile.GetEquipmentRecordItem");
+}

@@ -8,6 +8,7 @@ class EquipmentProfile : public Object, public IJsonProfile {
  public:
   void LoadProfile(const std::string& jsonContent) override;
   const EquipmentRecords& GetEquipmentRecordDic() const;
+  EquipmentRecordItem GetEquipmentRecordItem(int planeId, int equipId) const;
 
  private:
   EquipmentRecords _records;

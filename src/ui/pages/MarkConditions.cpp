@@ -7,10 +7,16 @@
 #include "activities/data/ScoreBoxCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/ACTModeOpenTimeCfgData.h"
+#include "config/refits/EquipmentCfgData.h"
 #include "core/time/TimeManager.h"
+#include "hangar/Han.h"
 #include "hangar/TutorialMgr.h"
+#include "messaging/FriendSysProfile.h"
 #include "profiles/AchievementProfile.h"
+#include "profiles/CoatProfile.h"
+#include "profiles/EquipmentProfile.h"
 #include "profiles/GrowUpProfile.h"
+#include "profiles/progression/ResHelper.h"
 #include "server/GameFuncMgr.h"
 #include "server/LocalUserProfile.h"
 #include "server/ProfileMgr.h"
@@ -87,6 +93,36 @@ bool MarkManager::MarkVisible_Act() {
            CfgDataCollection::GetACTModeOpenTimeCfgData()->IsModeOpen(event.Mode) &&
            !InstAC()->CheckIfMarkClicked_Period(event.Key, week);
   });
+}
+
+// ---------------------------------------------------------------- the plane on the stand
+
+/// The first equipment that is not on its way to the next star decides.
+bool MarkManager::MarkVisible_Equip() {
+  if (!GameFuncMgr::IsEquipmentUnlocked() || !Han::Exist()) return false;
+  const int plane = Han::Inst()->CurrentPlaneId;
+  const auto& limits = CfgDataCollection::GetEquipmentCfgData();
+  for (int equipment = 1; equipment <= 4; equipment++) {
+    const auto own = ProfileMgr::EquipmentProfile()->GetEquipmentRecordItem(plane, equipment);
+    const bool isComplete = own.level == limits->GetMaxLevel(equipment, own.star);
+    if (own.star > 0 && !(isComplete && own.star < limits->GetMaxStar(equipment))) continue;
+    const auto price = limits->GetEquipmentPrice(plane, equipment, own.star + 1, 0);
+    return price && ResHelper::IsResEnough(*price, false);
+  }
+  return false;
+}
+bool MarkManager::MarkVisible_Coat() {
+  return Han::Exist() && ProfileMgr::CoatProfile()->HasNewOwnCoat(Han::Inst()->CurrentPlaneId);
+}
+
+// ---------------------------------------------------------------- other players
+
+bool MarkManager::MarkVisible_FriendApply() {
+  if (!GameFuncMgr::IsFriendUnlocked()) return false;
+  const auto friends = ProfileMgr::FriendSysProfile();
+  return IsNew("MainPage", "friend") || std::ranges::any_of(friends->GetOthersApplyList(), [&](const auto& player) {
+           return !friends->IsFriend(player->id);
+         });
 }
 
 // ---------------------------------------------------------------- tasks

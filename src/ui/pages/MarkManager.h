@@ -30,6 +30,10 @@ class MarkManager : public MonoSingleton<MarkManager> {
   static bool MarkVisible_Group();
   static bool MarkVisible_Act();
   static bool MarkVisible_Newbie();
+  static bool MarkVisible_FriendApply();
+  // Of the plane on the stand: equipment that the player can develop, and coats.
+  static bool MarkVisible_Equip();
+  static bool MarkVisible_Coat();
   // Tasks, and the tabs of their page.
   static bool MarkVisible_MainTask();
   static bool MarkVisible_DailyTask();

@@ -2,6 +2,8 @@
 #include "engine/object/Clock.h"
 #include "server/UserProfile.h"
 #include "tests/profiles/Account.h"
+#include "tests/ui/pages/TestPage.h"
+#include "ui/pages/ButtonMarks.h"
 #include "ui/pages/MarkManager.h"
 
 using UIMark::MarkManager;
@@ -81,4 +83,25 @@ TEST_CASE_FIXTURE(Account, "event modes are new each week, a group's page each d
   CHECK(MarkManager::MarkVisible_Group());
   Wait(7 * Tarn::TimeManager::SecondsPerDay);
   CHECK(MarkManager::MarkVisible_Act());
+}
+
+TEST_CASE("dots on buttons stay away during the first lessons, and go with a tap") {
+  Account account;
+  const PageWorld world;
+  PageWorld::Make("AdvancedImage");
+  const auto marks = &SceneObject::Create("marks")->Add<MarkManager>();
+  const auto button = SceneObject::Create("button");
+  auto& mark = button->Add<UIMark::Mark_MainTeam>();
+  account.Tell("TutorialStage", "{}");
+  mark.Refresh();
+  CHECK_FALSE(mark.IsCreate());
+
+  account.Tell("TutorialStage", R"({"BuyMissile": 1})");
+  UserProfile::Inst()->Level = 2;
+  mark.Refresh();
+  const auto dot = button->Child(0).Get<Graphic>();
+  CHECK(dot->Enabled());
+  marks->SetMarkClicked("MainPage", "team");
+  mark.Refresh();
+  CHECK_FALSE(dot->Enabled());
 }
