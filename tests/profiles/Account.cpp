@@ -35,6 +35,7 @@ Account::Account()
           {"configfile/avatarData.json", R"({"1001": {"t": 1}, "1004": {"t": 4},
                                              "1005": {"t": 3, "pt": "diamond", "pv": 50}})"},
           {"configfile/growUp.json", R"({"1": {"rwd": "gold:500"}, "9": {"rwd": "gold:900"}})"},
+          {"configfile/storeProp.json", "{}"},
           {"configfile/dailyTask.json", R"({"31": {"ta": 5, "sc": 20}})"},
           {"configfile/scoreBox.json", R"({"1": {"sc": 20}})"},
           {"configfile/goldenHelmetMisc.json", R"({"season": [{"id": 7, "s": "2023-11-01", "d": 70}]})"},

@@ -2,11 +2,14 @@
 #include "core/MonoSingleton.h"
 #include "engine/type/Value.h"
 
+enum class PlaneCategory;
+
 namespace UIMark {
 
 class Mark;
 
-/// Refreshes the red dots, and remembers for each player what he has seen. MarkConditions.cpp tells what is new to him.
+/// Refreshes the red dots, and remembers for each player what he has seen. MarkConditions.cpp tells what waits for him,
+/// MarkNovelties.cpp what has come since he last looked.
 class MarkManager : public MonoSingleton<MarkManager> {
  public:
   // ---- what the player has seen: an id in a group, "task" of "MainPage"
@@ -52,6 +55,22 @@ class MarkManager : public MonoSingleton<MarkManager> {
   static void SetGameFreeFightChecked();
   /// The others in his group's page are seen for today.
   static void SetGameGroupChecked();
+
+  // ---- what has come since the player last looked: `Store…` says that he does
+  static bool HasNewPropStore();
+  static void StoreProp();
+  static bool HasNewCoatStore();
+  static void StoreCoat();
+  static bool HasNewReposStore();
+  static bool IsNewReposItem(const std::string& id);
+  static void StoreRepos(const std::string& id);
+  /// Of an activity, by its name: "DailyFight".
+  static bool IsNewOa(const std::string& id, int periodId);
+  static void StoreOa(const std::string& id, int periodId);
+  /// Of this class, or of any.
+  static bool HasNewCanChoosePlane(PlaneCategory cat);
+  static bool IsNewCanChoosePlane(int planeId);
+  static void StoreCurrentCanChoosePlanes();
 
   /// Seconds of game time between two refreshes of the others.
   float interval = 1;
