@@ -22,15 +22,17 @@ static char32_t ReadLetter(std::string_view text, size_t& at) {
 
 // ---------------------------------------------------------------- where lines may break
 
-/// Signs that stand without blanks between them: a line may break beside each.
+/// Signs that stand without blanks between them: a line may break beside each. Korean is written in words.
 static bool IsWide(char32_t letter) {
   if (letter < 0x2E80) return false;
-  return letter <= 0xA4CF || (letter >= 0xAC00 && letter <= 0xD7A3) || (letter >= 0xF900 && letter <= 0xFAFF) ||
-         (letter >= 0xFE30 && letter <= 0xFE4F) || (letter >= 0xFF00 && letter <= 0xFFEF) || letter >= 0x20000;
+  return letter <= 0xA4CF || (letter >= 0xF900 && letter <= 0xFAFF) || (letter >= 0xFE30 && letter <= 0xFE4F) ||
+         (letter >= 0xFF00 && letter <= 0xFFEF) || letter >= 0x20000;
 }
 static bool MayBegin(char32_t letter) {
   static constexpr std::u32string_view never =
-      U"!%),.:;?]}¢°’”…‰′″℃、。々〉》」』】〕〗〞ぁぃぅぇぉっゃゅょァィゥェォッャュョー！％），．：；？］｝～";
+      U"!%),.:;?]}"
+      U"¢°»’”–—…‰′″℃、。々〉》」』】〕〗〜〞ぁぃぅぇぉっゃゅょゎゝゞァィゥェォッャュョヮヵヶ・ーヽヾ！％），．：；？］"
+      U"｝～";
   return never.find(letter) == never.npos;
 }
 static bool MayEnd(char32_t letter) {
@@ -39,7 +41,8 @@ static bool MayEnd(char32_t letter) {
 }
 static bool MayBreak(char32_t before, char32_t after) {
   if (after == ' ') return false;
-  if (before == ' ' || (before == '-' && after > '9')) return true;
+  if (before == ' ') return MayBegin(after);  // "Mach 2 — et plus !" keeps its signs beside their words
+  if (before == '-' && after > '9') return true;
   return (IsWide(before) || IsWide(after)) && MayEnd(before) && MayBegin(after);
 }
 
