@@ -29,10 +29,10 @@ static bool IsWide(char32_t letter) {
          (letter >= 0xFF00 && letter <= 0xFFEF) || letter >= 0x20000;
 }
 static bool MayBegin(char32_t letter) {
+  if (letter < 0x80 ? std::isalnum(static_cast<int>(letter)) : letter >= 0xC0 && letter < 0x2000) return true;
   static constexpr std::u32string_view never =
-      U"!%),.:;?]}"
-      U"¢°»’”–—…‰′″℃、。々〉》」』】〕〗〜〞ぁぃぅぇぉっゃゅょゎゝゞァィゥェォッャュョヮヵヶ・ーヽヾ！％），．：；？］"
-      U"｝～";
+      U"!%),.:;?]}¢°»’”–—…‰′″℃、。々〉》」』】〕〗〜〞・ー！％），．：；？］｝～"
+      U"ぁぃぅぇぉっゃゅょゎゝゞァィゥェォッャュョヮヵヶヽヾ";
   return never.find(letter) == never.npos;
 }
 static bool MayEnd(char32_t letter) {
