@@ -37,7 +37,9 @@ TEST_CASE("lines break where readers expect it") {
            Case{"战斗机在，高空", "战斗机在", "战斗机|在，高空"},  // no line begins with a comma
            Case{"战斗机（高空）", "战斗机（", "战斗机|（高空）"},  // or ends with an opening bracket
            Case{"ジェットで撃つ", "ジェット", "ジェット|で撃つ"},
-           Case{"敵のジェット", "敵のジ", "敵の|ジェッ|ト"},        // nor with a small letter
+           Case{"敵のジェット", "敵のジ", "敵の|ジェッ|ト"},  // nor with a small letter
+           Case{"空き容量を増やしてから、お試しください", "空き容量を増やして",
+                "空き容量を|増やしてから、|お試しください"},
            Case{"전투기가 난다", "전투기가 난", "전투기가 |난다"},  // Korean has words
            Case{"Мы тут — в небе", "Мы тут", "Мы |тут — |в небе"},
            Case{"Salut à tous !", "Salut à tous", "Salut à |tous !"},
