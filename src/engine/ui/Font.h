@@ -8,8 +8,8 @@
 /// where they are drawn.
 class Font {
  public:
-  /// Languages share signs that each region writes in its own way: Chinese ones, and quotes. What is no Chinese has
-  /// those of Japan, or of Korea.
+  /// Languages share signs that each region writes in its own way. Quotes, too: wide ones in Chinese texts, narrow ones
+  /// in all others.
   enum class Region { Japan, Korea, China, Taiwan };
   /// For all that is laid out from now on.
   static void SetRegion(Region region);
