@@ -2,14 +2,13 @@
 
 #include "activities/data/GoldenHelmetCfgData.h"
 #include "config/CfgDataCollection.h"
-#include "config/CfgFields.h"
 #include "engine/asset/Json.h"
 
 void GoldenHelmetProfile::Load(const std::string& jsonContent) {
   const Value record = Json::Parse(jsonContent);
-  _seasonId = DataUtil::TryGetInt(record, "id", 0);
-  _currentScore = DataUtil::TryGetInt(record, "sc", 0);
-  _ticket = DataUtil::TryGetInt(record, "ti", 0);
+  _seasonId = record.Entries().GetInt("id");
+  _currentScore = record.Entries().GetInt("sc");
+  _ticket = record.Entries().GetInt("ti");
   _tasks = FromValue<std::map<int, int>>(record["task"]);
   _received = FromValue<std::map<int, int>>(record["recLev"]);
 }

@@ -8,11 +8,11 @@
 void ScoreBoxProfile::Load(const std::string& jsonContent) {
   _boxes.clear();
   const Value record = Json::Parse(jsonContent);
-  Score = DataUtil::TryGetInt(record, "sc", 0);
+  Score = record.Entries().GetInt("sc");
   for (const auto& [key, box] : record["box"].Entries()) {
     const int id = DataUtil::Parse<int>(key.Text);
     if (!CfgDataCollection::GetScoreBoxCfgData()->GetScoreBoxCfgDetail(id)) continue;
-    _boxes.push_back({id, DataUtil::TryGetInt(box, "rcv", 0)});
+    _boxes.push_back({id, box.Entries().GetInt("rcv")});
   }
   std::ranges::sort(_boxes, {}, &ScoreBoxRecordDetail::id);
 }

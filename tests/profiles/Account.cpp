@@ -35,6 +35,18 @@ Account::Account()
           {"configfile/avatarData.json", R"({"1001": {"t": 1}, "1004": {"t": 4},
                                              "1005": {"t": 3, "pt": "diamond", "pv": 50}})"},
           {"configfile/growUp.json", R"({"1": {"rwd": "gold:500"}, "9": {"rwd": "gold:900"}})"},
+          {"configfile/equipment.json", R"({
+              "maxStar": {"1": 2}, "maxLev": {"101": 1, "102": 1},
+              "price": {"10100": "gold:10", "10101": "gold:20", "10200": "gold:30", "10201": "gold:40"}})"},
+          {"configfile/techFixedPosTree.json", R"({"1": "1"})"},
+          {"configfile/techIdMap.json", R"({"101": "7"})"},
+          {"configfile/techPrice.json", R"({"1": {"1": "g:100", "2": "g:200"}})"},
+          {"configfile/techPriceDark.json", "{}"},
+          {"configfile/technologyLimit.json", R"({"101": {"7": 2}})"},
+          {"configfile/techIconName.json", "{}"},
+          {"configfile/coatEtc.json", R"({
+              "10100": {"plane": 101}, "10101": {"plane": 101, "typ": 1, "priTyp": "diamond", "priVal": 100},
+              "10200": {"plane": 102}})"},
           {"configfile/storeProp.json", "{}"},
           {"configfile/dailyTask.json", R"({"31": {"ta": 5, "sc": 20}})"},
           {"configfile/scoreBox.json", R"({"1": {"sc": 20}})"},
