@@ -47,6 +47,13 @@ Account::Account()
           {"configfile/coatEtc.json", R"({
               "10100": {"plane": 101}, "10101": {"plane": 101, "typ": 1, "priTyp": "diamond", "priVal": 100},
               "10200": {"plane": 102}})"},
+          {"configfile/careerTask.json", R"({"BOSS@1": {"stage": 1, "subtask": []}, "DUEL@1": {"stage": 1, "subtask": []},
+                                             "DUEL@2": {"stage": 2, "subtask": []}})"},
+          {"configfile/careerDisplay.json", "{}"},
+          {"configfile/careerStar.json", R"({"1": 0, "2": 3, "3": 9})"},
+          {"configfile/achievementData.json", R"({
+              "1": {"tag": "SurvivalKill", "cond": 10}, "2": {"tag": "SurvivalKill", "cond": 20},
+              "3": {"tag": "VSPoint", "cond": 50}})"},
           {"configfile/storeProp.json", "{}"},
           {"configfile/dailyTask.json", R"({"31": {"ta": 5, "sc": 20}})"},
           {"configfile/scoreBox.json", R"({"1": {"sc": 20}})"},
