@@ -37,7 +37,7 @@ void RPCResultProcesser::ImportUserData(const JsonRPCResult& result) {
   const auto profile = UserProfile::Inst();
   for (const UserProfile::Property& property : UserProfile::Properties()) {
     const Value* value = result.Find(property.Key);
-    if (!value) continue;
+    if (!value || value->IsNone()) continue;
     try {
       property.Import(*profile, *value);
     } catch (...) {

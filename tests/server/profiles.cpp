@@ -9,11 +9,15 @@
 #include "engine/asset/StoredSettings.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
+#include "hangar/TutorialMgr.h"
+#include "profiles/CareerRecordMgr.h"
+#include "profiles/GameEtcProfile.h"
 #include "server/LocalSettings.h"
 #include "server/LocalUserProfile.h"
 #include "server/PlayerTagManager.h"
 #include "server/ProfileMgr.h"
 #include "server/ProfileUtils.h"
+#include "server/RPCResultProcesser.h"
 #include "server/UserProfile.h"
 #include "tests/Heard.h"
 #include "tests/core/Fixtures.h"
@@ -43,6 +47,28 @@ TEST_CASE("at a login the profiles begin anew") {
   CHECK(ProfileMgr::PlaneProfile() != planes);
   CHECK(planes);  // still good for whoever waits for an answer
   CHECK(ProfileMgr::LocalSettings() == settings);
+}
+
+TEST_CASE("what arrives damaged takes nothing from the player") {
+  const OwnFolder folder;
+  const auto import = [](const char* key, const Value& value) {
+    RPCResultProcesser::ImportUserData(JsonRPCResult(Dictionary{{key, value}}));
+  };
+  const std::pair<const char*, Value> record[] = {{"Gold", 5},
+                                                  {"GameEtc", R"({"SurvivalMaxWave": 9})"},
+                                                  {"TaskBoss", R"({"3": 2})"},
+                                                  {"TutorialStage", R"({"T1": 1})"}};
+  for (const auto& [key, value] : record) import(key, value);
+  const Heard heard;  // each is logged
+  for (const Value& damaged : {Value(), Value("{\"101\": ["), Value("null"), Value(Dictionary{{"101", 1}})}) {
+    for (const auto& [key, value] : record) import(key, damaged);
+    CHECK(UserProfile::Inst()->Gold == 5);
+    CHECK(ProfileMgr::GameEtcProfile()->SurvivalMaxWave == 9);
+    CHECK(CareerRecordMgr::Inst()->GetStarNum(GameMode::BOSS, 3) == 2);
+    CHECK(TutorialMgr::IsComplete(TutorialStage::T1));
+  }
+  import("GameEtc", "[]");  // some servers write an object without members so
+  CHECK(ProfileMgr::GameEtcProfile()->SurvivalMaxWave == 0);
 }
 
 TEST_CASE("each account has its own settings") {
