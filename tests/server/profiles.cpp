@@ -75,7 +75,6 @@ TEST_CASE("each account has its own settings") {
   const OwnFolder folder;
   const auto logIn = [](LocalSettings& settings, const char* userId) {
     Identifys::SetUserId(userId);
-    settings.ClearKeyCaches();
     settings.Reload();
   };
   const auto settings = New<LocalSettings>();
@@ -83,19 +82,23 @@ TEST_CASE("each account has its own settings") {
   std::vector<bool> music;
   Messenger::AddListener("SwitchMusic", [&](bool on) { music.push_back(on); });
   settings->MusicOn = false;
-  settings->AgreePolicy = false;
+  settings->SetAgreePolicy(false);
   settings->InstructionSetting = 1 << 9;
   settings->SetKeyPosition("Cannon", "1,2,0.5");
   CHECK(settings->GetInstructionList() == std::vector{0, 1, 11});
 
+  // Who is about to log in answers for himself, and gets his own buttons.
+  Identifys::SetUserId("second");
+  CHECK(settings->AgreePolicy());
+  settings->VersionUpgrade();
+  CHECK(StoredSettings::Get("first_cannonVec_gra", std::string()) == "1,2,0.5");
   logIn(*settings, "second");
   CHECK(settings->MusicOn);
-  CHECK(settings->AgreePolicy);
   CHECK(settings->GetInstructionList() == std::vector{0, 1, 2, 3});
   CHECK(!New<LocalSettings>()->MusicOn);  // the device's
   logIn(*settings, "first");
   CHECK(!settings->MusicOn);
-  CHECK(!settings->AgreePolicy);
+  CHECK(!settings->AgreePolicy());
   CHECK(music == std::vector{false});
   Messenger::ClearListener("SwitchMusic");
 
@@ -146,7 +149,6 @@ TEST_CASE("each player has his own choices") {
   CHECK(SecretStore::Get("2001_Token") == "secret");
 
   user->id = 2002;
-  choices->ClearKeyCaches();
   choices->ImportLocalUserData();
   CHECK(!choices->IsRevertY);
   CHECK(choices->Token().empty());

@@ -109,10 +109,7 @@ void Level1::OnRequestGivenUp(std::string method) {
 
 void Level1::ResetLocalData() {
   ProfileMgr::Reset();
-  const auto settings = ProfileMgr::LocalSettings();
-  settings->ClearKeyCaches();
-  ProfileMgr::LocalUserProfile()->ClearKeyCaches();
-  settings->Reload();
+  ProfileMgr::LocalSettings()->Reload();
   HashCodeMgr::Reset();
 }
 
