@@ -299,6 +299,11 @@ static const Calls testCalls{
        player.Keys.Set("Gold", 0);
        throw Refusal{RPCCode::GoldNotEnough};
      }},
+    {"LoseGold",
+     [](World&, Player& player, const List& arguments) -> Dictionary {
+       player.Keys.Set("Gold", 0);
+       return {{"#gold", arguments.at(0)}};
+     }},
     {"BuyFuel",
      [](World&, Player& player, const List& arguments) -> Dictionary {
        player.Keys.Set("Gold", player.Keys.GetInt("Gold") - arguments[0].As<int>());
@@ -319,6 +324,8 @@ TEST_CASE("a reply tells what a call has changed, and the players outlast the se
     const Value refusal = Answer(world, player, "BuyTheMoon", {});
     CHECK(refusal["code"].To<int>() == RPCCode::GoldNotEnough);
     CHECK(refusal["Gold"].To<int>() == gold);
+    CHECK_THROWS(Answer(world, player, "LoseGold", {}));
+    CHECK(player.Keys.GetInt("Gold") == gold);
     CHECK(Json::Write(Answer(world, player, "BuyFuel", List{gold - 99'000}))
               .starts_with(R"({"code":0,"ServerTime":5,"#fuel":1)"));
     CHECK(player.Keys.GetInt("Gold") == 99'000);
