@@ -236,6 +236,7 @@ TEST_CASE_FIXTURE(Hangar, "each login begins anew") {
   CHECK(profile->ExpProgress == 0.25f);
   CHECK(profile->InTeam());
   CHECK(profile->CreateAtTimestamp == 1'700'000'000);
+  RPCResultProcesser::ImportServerTime(JsonRPCResult(Dictionary{{"ServerTime", nullptr}}));
   CHECK(Tarn::TimeManager::Inst()->ServerTimestamp() == doctest::Approx(1'700'000'000).epsilon(1e-8));
   CHECK(!SGData::HasKey("GWE_PlayerUpgrade", DataScope::Scene));
 

@@ -161,6 +161,7 @@ TEST_CASE("a player's tag tells his id to those who know how") {
     CHECK(PlayerTagManager::Decode(tag) == id);
   }
   CHECK(PlayerTagManager::Decode("7QX!") == 0);
+  CHECK(PlayerTagManager::Decode(PlayerTagManager::Encode(-1, 9)) == 0);
 }
 
 TEST_CASE("small questions about the player") {
