@@ -266,6 +266,14 @@ TEST_CASE_FIXTURE(Hangar, "each login begins anew") {
   CHECK(profile->Level == 3);
   CHECK(!profile->InTeam());
   CHECK(!SGData::HasKey("GWE_PlayerUpgrade", DataScope::Scene));
+
+  // What was asked for one of them is not taken for the other's.
+  const auto late = Client::Request("UpdateUserProfile");
+  Identifys::SetUserId("first");
+  ProfileMgr::Reset();
+  Await([&] { return late.Done(); });
+  CHECK(late.Result().Success());
+  CHECK(profile->id == 0);
 }
 
 TEST_CASE_FIXTURE(Hangar, "a call that got lost is sent again") {
