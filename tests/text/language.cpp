@@ -125,9 +125,10 @@ TEST_CASE("the player's choice counts first, then the device") {
 }
 
 TEST_CASE("all languages of the client say the same") {
-  const auto placeholders = [](const std::string& text) {
-    static const std::regex placeholder("\\{\\d\\}");
-    return std::set<std::string>(std::sregex_token_iterator(text.begin(), text.end(), placeholder), {});
+  // Places for values, and tags.
+  const auto markup = [](const std::string& text) {
+    static const std::regex sign("\\{\\d[^}]*\\}|<[^>]+>");
+    return std::set<std::string>(std::sregex_token_iterator(text.begin(), text.end(), sign), {});
   };
   const fs::path content = fs::path(__FILE__).parent_path() / "../../content";
   const auto read = [&](const std::string& file) { return Json::ParseFile(ReadFile(content / file), file); };
@@ -141,7 +142,7 @@ TEST_CASE("all languages of the client say the same") {
     for (const auto& [key, text] : english.Entries()) {
       CAPTURE(key.Text);
       CHECK(!texts[key].Text().empty());
-      CHECK(placeholders(texts[key].Text()) == placeholders(text.Text()));
+      CHECK(markup(texts[key].Text()) == markup(text.Text()));
     }
     // What is known before the content is there has to stay known.
     const Value builtIn = read("resources/" + name.substr(0, name.find('.')) + ".json");
