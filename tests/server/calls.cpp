@@ -320,6 +320,17 @@ static const Calls testCalls{
      }},
 };
 
+TEST_CASE("an account is offered to whoever has its store's id") {
+  World world;
+  world.Begin(world.Find("first"));
+  world.Find("first").Keys.Set("GooglePlayId", "g1");
+  Player& second = world.Find("second");
+  CHECK(Answer(world, second, "CheckAccount", List{"g1"})["SwitchBindingData"]["UserId"].Text() == "first");
+  for (const char* storeId : {"", "g2"}) {
+    CHECK(Answer(world, second, "CheckAccount", List{storeId})["SwitchBindingData"].IsNone());
+  }
+}
+
 TEST_CASE("a reply tells what a call has changed, and the players outlast the server") {
   const std::string file = std::filesystem::temp_directory_path() / ("players" + std::to_string(getpid()) + ".json");
   for (const int gold : {100'000, 99'000}) {
