@@ -136,6 +136,7 @@ void LocalSettings::Reload() {
 }
 
 void LocalSettings::VersionUpgrade() {
+  if (!_upgraded.insert(Identifys::UserId()).second) return;
   EachPlace([&](const char* key, const char* place) { _prefs.SetString(key, place); });
   _prefs.Save();
 }

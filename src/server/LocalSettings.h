@@ -1,6 +1,7 @@
 #pragma once
 #include <glm/vec3.hpp>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -49,10 +50,12 @@ class LocalSettings : public Object {
 
   /// Another account logs in.
   void Reload();
-  /// Stores the designed places, for players of a version that had others. They count from the next `Reload` on.
+  /// Stores the designed places, for players of a version that had others. They count from the next `Reload` on. An
+  /// account that logs in again keeps what it has moved since.
   void VersionUpgrade();
 
  private:
   StoredSettingsWithKeyWrapper _prefs;
   std::map<std::string, std::string> _places;  // by their stored name
+  std::set<std::string> _upgraded;             // accounts
 };

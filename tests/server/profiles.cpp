@@ -95,6 +95,9 @@ TEST_CASE("each account has its own settings") {
   logIn(*settings, "second");
   CHECK(settings->MusicOn);
   CHECK(settings->GetInstructionList() == std::vector{0, 1, 2, 3});
+  settings->SetKeyPosition("Cannon", "3,4,1");
+  settings->VersionUpgrade();  // at each login since the update
+  CHECK(StoredSettings::Get("second_cannonVec_gra", std::string()) == "3,4,1");
   CHECK(!New<LocalSettings>()->MusicOn);  // the device's
   logIn(*settings, "first");
   CHECK(!settings->MusicOn);
