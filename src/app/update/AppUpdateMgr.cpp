@@ -307,6 +307,16 @@ static int ContentVersion() {
 }
 
 Routine AppUpdateMgr::CheckVersionAndAssetUpdate() {
+  std::string reason;
+  try {
+    co_await AskForUpdates();
+  } catch (const std::exception& error) {
+    reason = error.what();
+  }
+  if (!reason.empty()) co_await UpdateFailed(reason);
+}
+
+Routine AppUpdateMgr::AskForUpdates() {
   constexpr const char* kCheck = "CheckVersionAndAssetUpdate";
   const auto fileMaps = std::make_shared<Dictionary>();
   co_await FindInstalledFiles(fileMaps);
@@ -492,18 +502,26 @@ void AppUpdateMgr::ReDownloadAsset(const std::string& url, const std::string& pa
 }
 
 void AppUpdateMgr::DownloadCompleted(std::string url, std::string savePath, float) {
+  // Its last bytes, or all of a small file, have come since the last notice.
+  const Transfer& transfer = _transfers[url];
+  DownloadProgress(url, transfer.Total, transfer.Total, transfer.Speed);
   _attempts.push_back(Run(Verify(url, savePath)));
 }
 
 Routine AppUpdateMgr::Verify(std::string url, std::string savePath) {
   const auto md5 = std::make_shared<std::string>();
-  co_await Beside(1, [md5, savePath](int) { *md5 = FileHashUtils::MD5File(savePath); });
-  if (SameDigest(*md5, _transfers[url].Md5)) {
-    _totalDownloadCount--;
-    co_return;
+  std::string reason = "file corrupted ";
+  try {
+    co_await Beside(1, [md5, savePath](int) { *md5 = FileHashUtils::MD5File(savePath); });
+    if (SameDigest(*md5, _transfers[url].Md5)) {
+      _totalDownloadCount--;
+      co_return;
+    }
+    fs::remove(savePath);
+  } catch (const std::exception& error) {
+    reason = error.what();
   }
-  fs::remove(savePath);
-  co_await TryAgain(url, savePath, "file corrupted ", true);
+  co_await TryAgain(url, savePath, reason, true);
 }
 
 void AppUpdateMgr::DownloadFailed(std::string url, std::string savePath, std::string reason) {
