@@ -296,6 +296,20 @@ static Routine Start(AppUpdateMgr& updates, bool& wentOn) {
   wentOn = true;
 }
 
+TEST_CASE("what could not be installed need not be downloaded again") {
+  Client client;
+  AppUpdateMgr& updates = client.Start();
+  Backend server(client);
+  const fs::path obstacle = Folders::Writable + "/Installing";
+  std::ofstream{obstacle};
+  client.Update(updates);
+  CHECK(Client::Loaded() == Client::kOld);
+  fs::remove(obstacle);
+  client.Update(client.Start());
+  CHECK(Client::Loaded() == Client::kNew);
+  CHECK(std::ranges::count(server.Asked, "/updates/Android/new") == 1);
+}
+
 TEST_CASE("the start goes on when the update can't even be asked for") {
   Client client;
   AppUpdateMgr& updates = client.Start();

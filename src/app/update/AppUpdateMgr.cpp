@@ -632,6 +632,11 @@ Routine AppUpdateMgr::Install(std::vector<AssetUpdate> files) {
     reason = error.what();
   }
   if (!reason.empty()) {
+    // The next check finds there what is whole.
+    std::error_code gone;
+    for (const AssetUpdate& file : files) {
+      if (!file.Patch) fs::rename(StagingFolder() + "/" + file.Key, CachePath(file.Key), gone);
+    }
     co_await UpdateFailed(reason);
     co_return;
   }
