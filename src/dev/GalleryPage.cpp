@@ -78,7 +78,8 @@ void GalleryPage::ShowValues(bool) {
 
   const Kind& kind = kinds[Index];
   Icon = "Icon_" + std::string(kind.Plane);
-  Plane = "plane/display/texture:" + std::string(kind.Plane);
+  Plane = kind.Plane;
+  Texture = "plane/display/texture:" + std::string(kind.Plane);
   Thing = On ? kind.Plane : Icon.GetValue();
   Avatar = kind.Avatar;
   Team = kind.Team;

@@ -32,7 +32,7 @@ class GalleryPage : public TarnGUI::AbstractPage {
   UIBinding::Property<Color> Tint;
   UIBinding::Property<glm::vec2> Spot, Extent;
   UIBinding::Property<glm::vec3> Place, Turn, Zoom, Size;
-  UIBinding::Property<std::string> Icon, Plane, Thing, Avatar, Team, Logo;
+  UIBinding::Property<std::string> Icon, Plane, Texture, Thing, Avatar, Team, Logo;
   UIBinding::Property<std::vector<UIBinding::OptionData>> Choices;
   UIBinding::Collection<GalleryRow> Pilots, Everybody;
 
