@@ -4,6 +4,8 @@
 #include "engine/render/Sprite.h"
 #include "engine/tween/TweenAnimation.h"
 #include "tests/ui/binding/OpenedPage.h"
+#include "ui/binding/IndexCurve.h"
+#include "ui/binding/LoopItemWrapper.h"
 #include "ui/binding/UIGameBindings.h"
 #include "ui/binding/UINumberBindings.h"
 #include "ui/binding/UIPictureBindings.h"
@@ -81,7 +83,14 @@ static constexpr const char* kTemplate = R"json({"name": "BoardPage", "rect": "f
    "children": [{"name": "List", "active": false, "rect": {"size": [100, 100]},
                  "children": [{"name": "Item", "rect": {"size": [100, 50]}, "parts": [{"is": "Toggle"}, {"is": "Text"}]}]}]},
   {"name": "Unguarded", "parts": [{"is": "AdvancedToggle"}]},
-  {"name": "Rows", "parts": [{"is": "UIOddEvenItemCollectionBinding", "Path": "Rows", "evenTemplate": "Even", "oddTemplate": "Odd"}]}]})json";
+  {"name": "Rows", "parts": [{"is": "UIOddEvenItemCollectionBinding", "Path": "Rows", "evenTemplate": "Even", "oddTemplate": "Odd"}]},
+  {"name": "Column", "parts": [{"is": "UIItemCollectionBinding", "Path": "Rows", "TemplatePath": "Line"}]},
+  {"name": "Long", "rect": {"size": [300, 500]}, "parts": [{"is": "ScrollView", "Viewport": "Long", "Content": "Long/Content"}],
+   "children": [{"name": "Content", "rect": {"at": "top"},
+                 "parts": [{"is": "UILoopItemWrapperExtend", "TemplatePath": "Line", "ItemSize": [300, 100]},
+                           {"is": "UILoopItemExtendBinding", "Path": "Rows"}]}]},
+  {"name": "Money", "rect": {"size": [100, 20]}, "parts": [{"is": "Text"}, {"is": "UIRollTextBinding", "Path": "Money", "Format": "{0} $Hall$"}]},
+  {"name": "Curve", "rect": {"size": [100, 20]}, "parts": [{"is": "UIMoveCurve", "Path": "Index", "ActivePos": [50, 0, 0], "DurationTime": 0.1}]}]})json";
 
 struct Board : OpenedPage {
   Board()
@@ -92,7 +101,9 @@ struct Board : OpenedPage {
              {"Sparks", R"({"name": "Sparks", "parts": [{"is": "Image"}]})"},
              {"Fire", R"({"name": "Fire", "parts": [{"is": "Image"}]})"},
              {"Even", R"({"name": "Even"})"},
-             {"Odd", R"({"name": "Odd"})"}},
+             {"Odd", R"({"name": "Odd"})"},
+             {"Line", R"({"name": "Line", "rect": {"size": [300, 100]}, "parts": [{"is": "Text"},
+                          {"is": "UIMultiTextBinding", "Paths": ["Text", "/Money"], "Format": "{0} {1}"}]})"}},
             {"Flag", "Star"}) {}
 
   Ref<BoardModel> Model = Page->Get<BoardPage>()->StandardModel;
@@ -290,10 +301,28 @@ TEST_CASE("the model may refuse what the player wants to change") {
   CHECK(unguarded.IsOn);
 }
 
-TEST_CASE("rows take turns between two templates") {
+TEST_CASE("rows show what their list and their page have") {
   const Board board;
-  for (int i = 0; i < 3; i++) UIBindingHelper::GetItem(i, board.Model->Rows);
-  std::string names;
-  for (const auto& row : board.Page->Find("Rows")->Children()) names += row->Name + " ";
-  CHECK(names == "Even_0 Odd_1 Even_2 ");
+  for (int i = 0; i < 20; i++) UIBindingHelper::GetItem(i, board.Model->Rows)->Text = "row " + std::to_string(i);
+  const auto rows = board.Page->Find("Rows");
+  for (int i = 0; i < 20; i++) CHECK(rows->Child(i).Name == (i % 2 ? "Odd_" : "Even_") + std::to_string(i));
+  CHECK(board.Page->Find("Column")->Child(12).Get<Text>()->Content == "row 12 5");
+
+  auto& list = board.At<UILoopItemWrapperExtend>("Long/Content");
+  list.SetMaxIndex(20);
+  board.At<ScrollView>("Long").SetPosition(1, 0);
+  Frame::Step();
+  board.Model->Money = 6;
+  CHECK(list.GetModeView(19)->Get<Text>()->Content == "row 19 6");
+  CHECK(board.Page->Find("Long/Content")->ChildCount() == 8);
+}
+
+TEST_CASE("what moves arrives at the model's value") {
+  const Board board;
+  board.Model->Money = 7;
+  board.Model->Index = static_cast<int>(TarnGUI::CurveStatus::Active);
+  CHECK(board.At<Text>("Money").Content == "5 Halle");
+  for (int i = 0; i < 10; i++) Frame::Step(0.06);
+  CHECK(board.At<Text>("Money").Content == "7 Halle");
+  CHECK(board.Page->Find("Curve")->LocalPosition().x == 50);
 }

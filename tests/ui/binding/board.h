@@ -7,7 +7,7 @@ class BoardModel : public TarnGUI::AbstractMode {
   using AbstractMode::AbstractMode;
 
   UIBinding::Property<bool> Open;
-  UIBinding::Property<int> Index;
+  UIBinding::Property<int> Index, Money = 5;
   UIBinding::Property<float> Share = 0.5f;
   UIBinding::Property<std::string> Name, Frame;
   UIBinding::Property<glm::vec2> Spot;

@@ -240,19 +240,24 @@ TEST_CASE("a graphic turns grey on its own") {
   CHECK(material->Number("_GrayEnable") == 0);
 }
 
-TEST_CASE("an outline comes back, also in a row that began hidden") {
+TEST_CASE("a row that began hidden keeps what its template has") {
   Row row;
+  row.Model->Count = static_cast<int>(TarnGUI::CurveStatus::Normal);
   row.View->Owner().SetActive(false);
   auto& outline = row.Bind<UIActiveOutlineBinding, Image>("Open");
   auto& effect = outline.Owner().Add<OutlineShadow>();
   effect.outlineEffectDistance = {3, 2};
   outline.Validate();
+  auto& curve = row.Bind<TarnGUI::UIScaleCurve, Image>("Count");
+  curve.Owner().SetLocalScale(glm::vec3(2));
+
   row.View->SetContext(row.Model);
   CHECK(effect.outlineEffectDistance == glm::vec2(0));
   row.View->Owner().SetActive(true);
   Frame::Step();
   row.Model->Open = true;
   CHECK(effect.outlineEffectDistance == glm::vec2(3, 2));
+  CHECK(curve.Owner().LocalScale() == glm::vec3(2));
 }
 
 TEST_CASE("lines lead from one technology to the next ones") {
