@@ -34,7 +34,8 @@ struct OpenedPage : ContentFolder, TestScreen {
     Frame::Step();
   }
   ~OpenedPage() {
-    DestroyNow(&SpriteCache::Inst()->Owner());  // else it would take the end of this test for that of the program
+    // Else it would take the end of this test for that of the program.
+    if (SpriteCache::Exist()) DestroyNow(&SpriteCache::Inst()->Owner());
     Resources::Open("/none");
   }
 
