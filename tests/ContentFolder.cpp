@@ -11,7 +11,6 @@
 namespace fs = std::filesystem;
 
 ContentFolder::ContentFolder() : root(fs::temp_directory_path() / ("content" + std::to_string(getpid()))) {
-  fs::remove_all(root);  // another process of this number may have been killed
   Write("keys.json", R"({"AssetBundle": "TestKey"})");
   Write("resources/Text.txt", "");
 }
