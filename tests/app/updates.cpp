@@ -25,6 +25,7 @@
 #include "engine/asset/StoredFile.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/net/Threads.h"
+#include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
 #include "engine/type/Error.h"
 #include "tests/ContentFolder.h"
@@ -294,6 +295,17 @@ TEST_CASE("a download that never succeeds is given up, and the player goes on wi
 static Routine Start(AppUpdateMgr& updates, bool& wentOn) {
   co_await updates.CheckVersionAndAssetUpdate();
   wentOn = true;
+}
+
+TEST_CASE("a disk that takes no files ends the download at once") {
+  Client client;
+  AppUpdateMgr& updates = client.Start();
+  const Backend server(client);
+  std::ofstream{Folders::Cache};  // where the folder should be
+  const double before = Clock::Real();
+  client.Update(updates);
+  CHECK(Clock::Real() - before < 10);
+  CHECK(Client::Loaded() == Client::kOld);
 }
 
 TEST_CASE("what could not be installed need not be downloaded again") {

@@ -525,10 +525,12 @@ Routine AppUpdateMgr::Verify(std::string url, std::string savePath) {
 }
 
 void AppUpdateMgr::DownloadFailed(std::string url, std::string savePath, std::string reason) {
-  const bool wasted = std::ranges::any_of(_downloaders, [&](const auto& downloader) {
-    return downloader->SavePath() == savePath && downloader->ReceivedBytes() == 0;
-  });
-  _attempts.push_back(Run(TryAgain(url, savePath, reason, wasted)));
+  const auto downloader = std::ranges::find(_downloaders, savePath, [](const auto& one) { return one->SavePath(); });
+  if ((*downloader)->CantWrite()) {
+    _givenUp = reason;
+  } else {
+    _attempts.push_back(Run(TryAgain(url, savePath, reason, (*downloader)->ReceivedBytes() == 0)));
+  }
 }
 
 /// After a pause that grows with the attempts in vain. One that has brought a part of the file is none of them: on a
