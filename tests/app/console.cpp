@@ -148,5 +148,9 @@ TEST_CASE("other lines are Lua, which reaches the living game") {
   CHECK(ask("while true do end").starts_with("[Error]\n"));
   CHECK(ask("cc") == "[Log]\nClear Cache\n");
   CHECK(ask("return plane") == "[Log]\n\n\n");
+
+  // It may be switched off from here, with commands still waiting.
+  stream->Write("FindObject('console'):Get('CLI.CLILuaDebug'):Uninit()\nreturn 1\n");
+  CHECK(Developer::ReadUntil(*stream, "never") == "");
   DestroyNow(plane);
 }
