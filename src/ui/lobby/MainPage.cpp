@@ -90,7 +90,7 @@ void MainPage::OnBringIn() {
 
 void MainPage::OnFinishBringIn() {
   EnterMe();
-  if (const auto queue = Get<AutoPopPageManager>()) {
+  if (const auto queue = Get<Tarn::AutoPopPageManager>()) {
     queue->PopPageVisMgr("FirstPayPage", !FirstPayBtnVis, false);
     queue->AutoPop();
   }
