@@ -43,9 +43,11 @@ local function isFolded() return not page.fightAreaExpanded or page:CloseAreaExp
 local function try(plane, group, count, isReady)
   isReady = isReady or isFolded
   local function begin()
-    PageMgr.HideAllPopPage()
-    if not isOpen() then PageMgr.ShowBasePage("MainPage") end
-    await(isOpen)
+    if not PageMgr.IsPageActice("MainPage") then PageMgr.ShowBasePage("MainPage") end
+    await(function()
+      PageMgr.HideAllPopPage()  -- one that is still opening stays
+      return isOpen() and not PageMgr.IsPageActice("GeneralBubble")
+    end)
     Han.Inst():FocusPlane(plane, 0)
     if not isReady() then wait(Seconds(0.3)) end
     wait(Seconds(0.05))
@@ -58,6 +60,9 @@ local function try(plane, group, count, isReady)
     tip.Content = ""
     local before = seen()
     tap(button)
+    for _ = 1, 10 do
+      if seen() == before then wait(NextFrame) end
+    end
     assert(seen() ~= before, path(button) .. " is silent")
     begin()
   end
@@ -66,7 +71,7 @@ end
 override(BattleInviteMessageHandler, "Msgs", function() return {BattleInviteMessage()} end)
 page:CheckNewMessager()
 page.HelmetOpen = true
-try(101, "Canvas1", 14)
+try(101, "Canvas1", 16)
 local up = "Canvas2/BottomAnchor/Bottom/Up/"
 try(101, up .. "Menus", 8)
 try(101, up .. "ChatArea", 1)

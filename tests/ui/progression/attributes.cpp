@@ -28,6 +28,7 @@ struct Workshop : ConfigFolder {
                  "," + Shown("cannonCoolingTime", 9, "Add", "None") + "}"},
             {"configfile/techFixedPosTree.json", R"({"1": "1"})"},
             {"configfile/techIdMap.json", R"({"101": "7", "102": "7", "201": "7", "205": "7"})"},
+            {"configfile/coatEtc.json", "{}"},
             {"configfile/techIconName.json", "{}"},
             {"configfile/techPrice.json", "{}"},
             {"configfile/techPriceDark.json", "{}"},
