@@ -21,7 +21,7 @@ static void SetUp(const Options& options) {
   Folders::Writable = options.Writable;
   Folders::Cache = options.Cache;
   Folders::Platform = options.Platform;
-  NetworkAnswer = options.Network;
+  Network::Answer = options.Network;
   Voice::Audible = !options.Headless;
   if (options.Seed) Random::Seed(*options.Seed);
 
@@ -35,6 +35,10 @@ static void SetUp(const Options& options) {
   }
   std::filesystem::create_directories(Folders::Writable);
   Log::OpenFile(Folders::Writable + "/log.txt");
+  if (options.Lua.empty()) {  // a player, not a developer
+    std::printf("The game opens. What it does stands in %s/log.txt\n", Folders::Writable.c_str());
+    // TERMINAL Log::Terminal = LogType::Error;
+  }
   Frame::Join(Frame::Place::Replies, DeliverPosted);
   Scenes::Source = Resources::FindScene;
   Screen::Open(!options.Headless);

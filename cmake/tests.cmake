@@ -10,6 +10,15 @@ set_tests_properties(start.fails PROPERTIES FIXTURES_REQUIRED content TIMEOUT 30
 add_test(road sh -c "./local . data & ./client --writable test-data/road --headless --seconds 60 --lua '${folder}/road.lua'
   code=$?; kill $!; test $code = 7")
 set_tests_properties(road PROPERTIES FIXTURES_REQUIRED content TIMEOUT 300)
+# Files that are too large for the disk, and a damaged one among those that are shipped.
+set(trouble "--headless --seconds 20 --lua '${folder}/trouble.lua'")
+add_test(trouble.full sh -c "rm -rf test-data/full; trap '' XFSZ; ulimit -f 2000
+  told=$(./client --writable test-data/full ${trouble}) && echo \"$told\" | grep 'reason: DiskSpaceIsFullOrNoAccess'")
+add_test(trouble.damaged sh -c "rm -rf test-data/damaged; mkdir -p test-data/damaged; cp -rs \"$PWD/data\" test-data/damaged/shipped
+  rm test-data/damaged/shipped/Windows/ui/prefabs; echo damage > test-data/damaged/shipped/Windows/ui/prefabs
+  told=$(./client --shipped test-data/damaged/shipped --writable test-data/damaged/files ${trouble}) &&
+  echo \"$told\" | grep 'reason: ContentDamaged'")
+set_tests_properties(trouble.full trouble.damaged PROPERTIES FIXTURES_REQUIRED content TIMEOUT 300)
 # Scripts that drive the running client, and end it with the same code when all is well. Each client has files of its own.
 file(GLOB_RECURSE scripts RELATIVE ${folder} ${folder}/*/*.lua)
 foreach(script ${scripts})

@@ -2,11 +2,13 @@
 #include <optional>
 #include <string>
 
-/// Whether this machine has a way to other networks. No server is asked.
-bool NetworkReachable();
-
-/// Fixes that answer: a start-up option sets it, for machines that play against themselves.
-extern std::optional<bool> NetworkAnswer;
+/// The way to other machines.
+struct Network {
+  /// Whether there is one. No server is asked.
+  static bool Reachable();
+  /// Fixes that answer: a start-up option sets it, for machines that play against themselves.
+  static std::optional<bool> Answer;
+};
 
 /// Shows a page in the system's browser.
 void OpenInBrowser(const std::string& url);
