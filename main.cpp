@@ -37,7 +37,7 @@ static void SetUp(const Options& options) {
   Log::OpenFile(Folders::Writable + "/log.txt");
   if (options.Lua.empty()) {  // a player, not a developer
     std::printf("The game opens. What it does stands in %s/log.txt\n", Folders::Writable.c_str());
-    // TERMINAL Log::Terminal = LogType::Error;
+    Log::Terminal = LogType::Error;
   }
   Frame::Join(Frame::Place::Replies, DeliverPosted);
   Scenes::Source = Resources::FindScene;

@@ -6,6 +6,10 @@ add_test(start sh -c "${start} test-data/start --lua '${folder}/start.lua'; test
 set_tests_properties(start PROPERTIES FIXTURES_SETUP content TIMEOUT 300)
 add_test(start.fails sh -c "${start} test-data/start.fails --lua missing.lua; test $? = 1")
 set_tests_properties(start.fails PROPERTIES FIXTURES_REQUIRED content TIMEOUT 300)
+# A player's terminal stays calm: it has the line that says where the log is, and no more as long as nothing goes wrong.
+add_test(start.calm sh -c "told=$(./client --writable test-data/start.calm --headless --seconds 3 2>&1)
+  echo \"$told\"; test $(echo \"$told\" | wc -l) = 1 && test -s test-data/start.calm/log.txt")
+set_tests_properties(start.calm PROPERTIES FIXTURES_REQUIRED content TIMEOUT 300)
 # The whole way, beside the services that ./play starts. Those of somebody else on this machine will do as well.
 add_test(road sh -c "./local . data & ./client --writable test-data/road --headless --seconds 60 --lua '${folder}/road.lua'
   code=$?; kill $!; test $code = 7")

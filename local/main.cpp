@@ -30,7 +30,7 @@ int main(int count, char** words) {
                  "A new player has everything before him, and is forgotten at the end.\n");
     return 2;
   }
-  // TERMINAL Log::Terminal = LogType::Error;
+  Log::Terminal = LogType::Error;
   const std::string folder = words[1];
   Folders::Shipped = words[2];  // has the key of the calls
 
