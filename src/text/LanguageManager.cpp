@@ -6,6 +6,7 @@
 #include "engine/asset/StoredSettings.h"
 #include "engine/object/Random.h"
 #include "engine/text/Text.h"
+#include "engine/ui/Font.h"
 #include "text/I18N.h"
 
 LanguageName LanguageManager::CurrentLanguage = LanguageName::English;
@@ -86,8 +87,24 @@ bool LanguageManager::IsChinese() {
 }
 bool LanguageManager::IsChineseSimplified() { return CurrentLanguage == LanguageName::ChineseSimplified; }
 
+/// Its signs look as its readers write them.
+static Font::Region RegionOf(LanguageName language) {
+  switch (language) {
+    case LanguageName::Chinese:
+    case LanguageName::ChineseSimplified:
+      return Font::Region::China;
+    case LanguageName::ChineseTraditional:
+      return Font::Region::Taiwan;
+    case LanguageName::Korean:
+      return Font::Region::Korea;
+    default:
+      return Font::Region::Japan;
+  }
+}
+
 void LanguageManager::SetLanguage(LanguageName language) {
   CurrentLanguage = language;
+  Font::SetRegion(RegionOf(language));
   StoredSettings::Set(LanguageKey, EnumName(language));
   StoredSettings::Save();
   LoadLanguage();
@@ -150,6 +167,7 @@ void LanguageManager::DetectCurrentLanguage() {
     const auto language = FindDeviceLanguage();
     if (language && Resources::Load<TextAsset>(EnumName(*language))) CurrentLanguage = *language;
   }
+  Font::SetRegion(RegionOf(CurrentLanguage));
 }
 
 void LanguageManager::LoadBuildInLanguage() {

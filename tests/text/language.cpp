@@ -8,6 +8,7 @@
 #include "engine/asset/Resources.h"
 #include "engine/asset/StoredFile.h"
 #include "engine/asset/StoredSettings.h"
+#include "engine/ui/TextBlock.h"
 #include "tests/ContentFolder.h"
 #include "tests/Heard.h"
 #include "text/I18N.h"
@@ -99,6 +100,7 @@ TEST_CASE("the player's choice counts first, then the device") {
     object->Add<LanguageManager>();
     CHECK(EnumName(LanguageManager::CurrentLanguage) == EnumName(c.Language));
     CHECK(LanguageManager::GetValue("boot") == EnumName(c.Language));
+    CHECK((MeasureText("“", {.Size = 1}).x == 1) == LanguageManager::IsChinese());  // drawn as its readers write
     CHECK(StoredSettings::Has("Language") == (c.Language == LanguageName::ChineseTraditional && *c.Stored));
     StoredSettings::Delete("Language");
     DestroyNow(object);
