@@ -36,7 +36,7 @@ static void SetUp(const Options& options) {
   std::filesystem::create_directories(Folders::Writable);
   Log::OpenFile(Folders::Writable + "/log.txt");
   if (options.Lua.empty()) {  // a player, not a developer
-    std::printf("The game opens. What it does stands in %s/log.txt\n", Folders::Writable.c_str());
+    std::printf("Opening the game. Its log: %s/log.txt\n", Folders::Writable.c_str());
     Log::Terminal = LogType::Error;
   }
   Frame::Join(Frame::Place::Replies, DeliverPosted);
