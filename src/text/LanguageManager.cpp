@@ -87,6 +87,11 @@ bool LanguageManager::IsChinese() {
 }
 bool LanguageManager::IsChineseSimplified() { return CurrentLanguage == LanguageName::ChineseSimplified; }
 
+static Ref<Language> FindTexts(LanguageName language) {
+  return GameFramework::ABManager::LoadAsset<Language>("languages", EnumName(language));
+}
+bool LanguageManager::IsInstalled(LanguageName language) { return FindTexts(language) != nullptr; }
+
 /// Its signs look as its readers write them.
 static Font::Region RegionOf(LanguageName language) {
   switch (language) {
@@ -111,8 +116,7 @@ void LanguageManager::SetLanguage(LanguageName language) {
 }
 
 void LanguageManager::LoadLanguage() {
-  const auto language = GameFramework::ABManager::LoadAsset<Language>("languages", EnumName(CurrentLanguage));
-  if (language) I18N::LoadLanguage(language->Dict);
+  if (const auto language = FindTexts(CurrentLanguage)) I18N::LoadLanguage(language->Dict);
 }
 
 // ---------------------------------------------------------------- at the start
