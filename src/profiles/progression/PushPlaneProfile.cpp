@@ -12,7 +12,6 @@
 #include "profiles/progression/PlaneProfile.h"
 #include "profiles/progression/ResHelper.h"
 #include "server/AsyncJsonRPC.h"
-#include "server/Client.h"
 #include "server/LocalUserProfile.h"
 #include "server/ProfileMgr.h"
 #include "server/ProfileUtils.h"
@@ -127,7 +126,8 @@ void PushPlaneProfile::RefreshPushPlane() {
     if (!std::ranges::count(_everPushPlanes, planeId)) _everPushPlanes.push_back(planeId);
   }
   SavePlanes(kEver, _everPushPlanes);
-  Client::Request("RefreshPushPlane", {Json::Write(ToValue(offer))});
+  // The player has asked for nothing, so he is told of no failure: the next login tries again.
+  AsyncJsonRPC::Request("RefreshPushPlane", {Json::Write(ToValue(offer))});
 }
 
 // ---------------------------------------------------------------- buying
