@@ -10,9 +10,9 @@ set_tests_properties(start.fails PROPERTIES FIXTURES_REQUIRED content TIMEOUT 30
 add_test(start.calm sh -c "told=$(./client --writable test-data/start.calm --headless --seconds 3 2>&1)
   echo \"$told\"; test $(echo \"$told\" | wc -l) = 1 && test -s test-data/start.calm/log.txt")
 set_tests_properties(start.calm PROPERTIES FIXTURES_REQUIRED content TIMEOUT 300)
-# The whole way, beside the services that ./play starts. Those of somebody else on this machine will do as well.
-add_test(road sh -c "./local . data & ./client --writable test-data/road --headless --seconds 60 --lua '${folder}/road.lua'
-  code=$?; kill $!; test $code = 7")
+# The whole way, beside services of its own.
+add_test(road sh -c "./local test-data/services data \\
+  ./client --writable test-data/road --headless --seconds 60 --lua '${folder}/road.lua'; test $? = 7")
 set_tests_properties(road PROPERTIES FIXTURES_REQUIRED content TIMEOUT 300)
 # Files that are too large for the disk, and a damaged one among those that are shipped.
 set(trouble "--headless --seconds 20 --lua '${folder}/trouble.lua'")
