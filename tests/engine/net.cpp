@@ -321,8 +321,8 @@ TEST_CASE("TCP connections carry text both ways, and any thread can end them") {
 
 TEST_CASE("a start-up option can fix whether the network is reachable") {
   for (const bool answer : {true, false}) {
-    NetworkAnswer = answer;
-    CHECK(NetworkReachable() == answer);
+    Network::Answer = answer;
+    CHECK(Network::Reachable() == answer);
   }
-  NetworkAnswer.reset();
+  Network::Answer.reset();
 }
