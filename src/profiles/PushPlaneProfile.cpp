@@ -1,4 +1,4 @@
-#include "profiles/progression/PushPlaneProfile.h"
+#include "profiles/PushPlaneProfile.h"
 
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
@@ -9,8 +9,8 @@
 #include "engine/text/Text.h"
 #include "hangar/Han.h"
 #include "platform/GameAnalysis.h"
-#include "profiles/progression/PlaneProfile.h"
-#include "profiles/progression/ResHelper.h"
+#include "profiles/PlaneProfile.h"
+#include "profiles/ResHelper.h"
 #include "server/AsyncJsonRPC.h"
 #include "server/LocalUserProfile.h"
 #include "server/ProfileMgr.h"

@@ -1,4 +1,4 @@
-#include "profiles/progression/IAPRecordProfile.h"
+#include "profiles/IAPRecordProfile.h"
 
 #include "activities/data/ProductIdCfgData.h"
 #include "config/CfgDataCollection.h"
