@@ -9,6 +9,7 @@
 #include "profiles/CareerRecordMgr.h"
 #include "profiles/EquipmentProfile.h"
 #include "profiles/GameEtcProfile.h"
+#include "profiles/NavalBattleProfile.h"
 #include "profiles/PlaneProfile.h"
 #include "profiles/TechnologyProfile.h"
 #include "server/ProfileMgr.h"
@@ -46,7 +47,7 @@ static int CurrentValue(const std::string& tag) {
       {"Start", [] { return CareerRecordMgr::Inst()->GetTotalStar(); }},
       {"Career", [] { return CareerRecordMgr::Inst()->GetPerfectCareerStage(); }},
       {"BossKill", [] { return CareerRecordMgr::Inst()->GetCompleteBossCnt(); }},
-      {"Mission", []() -> int { return NotBuilt("NavalBattleProfile.GetPassedMissionCntBysequence"); }},
+      {"Mission", [] { return ProfileMgr::NavalBattleProfile()->GetPassedMissionCntBysequence(); }},
       {"PVP1Kill", Counted<&GameEtcProfile::PVP1Kill>},
       {"PVP2Kill", Counted<&GameEtcProfile::PVP2Kill>},
       {"PVPWinCount", Counted<&GameEtcProfile::RankModeWinCnt>},
