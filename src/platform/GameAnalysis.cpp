@@ -18,6 +18,13 @@ void GA::GameAnalysis::GA_PurchaseAvatarBox(const ResCost&, const std::string&, 
 }
 void GA::GameAnalysis::GA_GivePlaneToOther(const ResCost&, int) { NotBuilt("GameAnalysis.GA_GivePlaneToOther"); }
 void GA::GameAnalysis::GA_GiveCoatToOther(const ResCost&, int) { NotBuilt("GameAnalysis.GA_GiveCoatToOther"); }
+void GA::GameAnalysis::GA_ReceiveSingleBox(int) { NotBuilt("GameAnalysis.GA_ReceiveSingleBox"); }
+void GA::GameAnalysis::GA_ReceiveTeamSeasonReward(int) { NotBuilt("GameAnalysis.GA_ReceiveTeamSeasonReward"); }
+void GA::GameAnalysis::RecordLuckyChestRwd(const std::string&, const std::string&) {
+  NotBuilt("GameAnalysis.RecordLuckyChestRwd");
+}
+void GA::GameAnalysis::RecordMedalOfHonor(const std::string&) { NotBuilt("GameAnalysis.RecordMedalOfHonor"); }
+void GA::GameAnalysis::RecordNewbieCarnival(const ResCost&, int) { NotBuilt("GameAnalysis.RecordNewbieCarnival"); }
 void GA::GameAnalysis::GiveData(const std::string&, int, const std::string&) { NotBuilt("GameAnalysis.GiveData"); }
 void GA::GameAnalysis::GiveConsumData(const std::string&, int, const std::string&) {
   NotBuilt("GameAnalysis.GiveConsumData");

@@ -24,6 +24,11 @@ class GameAnalysis {
   static void GA_PurchaseAvatarBox(const ResCost& price, const std::string& id, int type);
   static void GA_GivePlaneToOther(const ResCost& cost, int planeId);
   static void GA_GiveCoatToOther(const ResCost& cost, int coatId);
+  static void GA_ReceiveSingleBox(int diamonds);
+  static void GA_ReceiveTeamSeasonReward(int diamonds);
+  static void RecordLuckyChestRwd(const std::string& title, const std::string& detail);
+  static void RecordMedalOfHonor(const std::string& missionName);
+  static void RecordNewbieCarnival(const ResCost& reward, int taskId);
   static void GiveData(const std::string& type, int amount, const std::string& rewardSource);
   static void GiveConsumData(const std::string& type, int amount, const std::string& detail);
 };

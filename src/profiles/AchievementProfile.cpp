@@ -19,7 +19,7 @@
 #include "ui/pages/PageParam.h"
 
 void AchievementProfile::Load(const std::string& jsonContent) {
-  _states = FromValue<std::map<int, AchievementState>>(Json::Parse(jsonContent));
+  _states = ReadNumbered<AchievementState>(Json::Parse(jsonContent));
   RefreshAchievement();
 }
 

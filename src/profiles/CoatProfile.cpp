@@ -22,7 +22,7 @@ static int FirstCoat(int planeId) { return CfgDataCollection::GetCoatCfgData()->
 // ---------------------------------------------------------------- what he has
 
 void CoatProfile::Load(const std::string& jsonContent) {
-  _bought = FromValue<std::map<int, std::vector<int>>>(Json::Parse(jsonContent));
+  _bought = ReadNumbered<std::vector<int>>(Json::Parse(jsonContent));
 }
 
 std::vector<int> CoatProfile::GetOwnedCosts(int planeId) const {
