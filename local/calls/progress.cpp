@@ -6,10 +6,12 @@
 #include "config/CfgDataCollection.h"
 #include "config/FindRow.h"
 #include "config/settings/MiscCfgData.h"
+#include "core/time/TimeManager.h"
 #include "engine/object/Random.h"
 #include "engine/text/Text.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
+#include "platform/IAPProductCfgData.h"
 #include "profiles/ReputationProfile.h"
 #include "server/ChestRewardResponseItem.h"
 #include "server/RPCCode.h"
@@ -111,6 +113,22 @@ static Dictionary ReceiveSeasonReward(World&, Player& player, const List&) {
   return {};
 }
 static constexpr char kSeasonReward[] = "SeasonReward", kTeamSeasonReward[] = "TeamSeasonReward";
+
+/// The monthly card, once a day.
+static Dictionary ReceiveMonthlyReward(World& world, Player& player, const List&) {
+  const auto card =
+      CfgDataCollection::GetIAPProductCfgData()->Take<IAP::IAPProduct_MonthlyCard>(IAP::IAPType::MonthlyCard, 0);
+  EditPart(player, "IAPRecord", "Monthly", [&](Dictionary& record) {
+    const double now = world.Seconds(), zone = player.Keys.GetDouble("Zone");
+    const bool isOver = !card || record.GetDouble("et") <= now;
+    if (isOver || Tarn::TimeManager::IsSameDay(record.GetDouble("t") + zone, now + zone)) {
+      throw Refusal{RPCCode::AlreadyProcessed};
+    }
+    record.Set("t", now);
+  });
+  Give(player, "diamond", card->dayVal);
+  return {};
+}
 
 // ---------------------------------------------------------------- the first days
 
@@ -225,6 +243,7 @@ static const Calls calls{
     {"ReceiveMedalOfHonorReward", ReceiveMedalOfHonorReward},
     {"ReceivePlayerSeasonReward", ReceiveSeasonReward<kSeasonReward>},
     {"ReceiveTeamSeasonReward", ReceiveSeasonReward<kTeamSeasonReward>},
+    {"ReceiveMonthlyReward", ReceiveMonthlyReward},
     {"FreezeNewbieRecord", FreezeNewbieRecord},
     {"ReceiveNewbieTaskReward", ReceiveNewbieTaskReward},
     {"ReceiveNewbieSumTaskReward", ReceiveNewbieSumTaskReward},

@@ -25,6 +25,16 @@ void GA::GameAnalysis::RecordLuckyChestRwd(const std::string&, const std::string
 }
 void GA::GameAnalysis::RecordMedalOfHonor(const std::string&) { NotBuilt("GameAnalysis.RecordMedalOfHonor"); }
 void GA::GameAnalysis::RecordNewbieCarnival(const ResCost&, int) { NotBuilt("GameAnalysis.RecordNewbieCarnival"); }
+void GA::GameAnalysis::GA_ReceiveDailyFFRwd(int, int) { NotBuilt("GameAnalysis.GA_ReceiveDailyFFRwd"); }
+void GA::GameAnalysis::GA_ReceiveSumFFRwd(int, int) { NotBuilt("GameAnalysis.GA_ReceiveSumFFRwd"); }
+void GA::GameAnalysis::GA_ReceiveBigFightRwd(int, int) { NotBuilt("GameAnalysis.GA_ReceiveBigFightRwd"); }
+void GA::GameAnalysis::GA_ReceiveDailyConsumeRwd(int, int) { NotBuilt("GameAnalysis.GA_ReceiveDailyConsumeRwd"); }
+void GA::GameAnalysis::GA_ReceiveSumConsumeRwd(int, int) { NotBuilt("GameAnalysis.GA_ReceiveSumConsumeRwd"); }
+void GA::GameAnalysis::GA_ReceiveDailyRechargeRwd(int, int) { NotBuilt("GameAnalysis.GA_ReceiveDailyRechargeRwd"); }
+void GA::GameAnalysis::GA_ReceiveSumRechargeRwd(int, int) { NotBuilt("GameAnalysis.GA_ReceiveSumRechargeRwd"); }
+void GA::GameAnalysis::ActivityTotalRwd(const std::vector<ChestRewardResponseItem>&) {
+  NotBuilt("GameAnalysis.ActivityTotalRwd");
+}
 void GA::GameAnalysis::GiveData(const std::string&, int, const std::string&) { NotBuilt("GameAnalysis.GiveData"); }
 void GA::GameAnalysis::GiveConsumData(const std::string&, int, const std::string&) {
   NotBuilt("GameAnalysis.GiveConsumData");

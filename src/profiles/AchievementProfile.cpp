@@ -1,6 +1,7 @@
 #include "profiles/AchievementProfile.h"
 
 #include "activities/data/AchievementCfgData.h"
+#include "battle/flow/BattleManager.h"
 #include "config/CfgDataCollection.h"
 #include "config/EquipmentType.h"
 #include "config/planes/PlaneCategory.h"
@@ -140,5 +141,6 @@ void AchievementProfile::RefreshAchievement() {
     }
   }
   const auto news = CompareAchievements();
-  if (!news.empty() && Han::Exist()) PageMgr::ShowBlockPage("PopPage_Achieve", PageParam::Hash("info", news));
+  if (!news.empty() && (Han::Exist() || BattleManager::Exist()))
+    PageMgr::ShowBlockPage("PopPage_Achieve", PageParam::Hash("info", news));
 }

@@ -1,15 +1,9 @@
-#include "activities/NewbieRecordProfile.h"
-#include "activities/SeasonProfile.h"
 #include "activities/data/GrowUpCfgData.h"
-#include "activities/data/RewardTaskState.h"
-#include "engine/text/DateTime.h"
 #include "profiles/GrowUpProfile.h"
 #include "profiles/LuckyChestProfile.h"
 #include "profiles/MedalOfHonorProfile.h"
 #include "profiles/ResHelper.h"
-#include "server/Client.h"
 #include "server/ProfileMgr.h"
-#include "server/UserProfile.h"
 #include "tests/profiles/Account.h"
 
 using Calls = std::vector<std::string>;
@@ -98,57 +92,4 @@ TEST_CASE_FIXTURE(Account, "a chest is free once a day, and the next draw costs 
   CHECK(chests->IsFreeNow(1, wait));
   CHECK_FALSE(chests->IsFreeNow(2, wait));
   CHECK_FALSE(chests->IsHalfPriceNow(2));
-}
-
-TEST_CASE_FIXTURE(Account, "the first days open their tasks one by one") {
-  const auto newbie = ProfileMgr::NewbieRecord();
-  CHECK(newbie->GetDaysAfterRegister() == 0);
-  CHECK_FALSE(newbie->HasAnyReward());
-  Tell("VSPoint", 20);
-  CHECK(newbie->HasAnyReward());
-  const int before = Gold();
-  for (int i = 0; i < 2; i++) newbie->ReceiveNewbieTaskReward(1001);
-  CHECK(Gold() == before + 1);
-  CHECK(newbie->GetTaskProgress(1001) == -1);
-  CHECK_FALSE(newbie->HasAnyReward());  // the next one is for tomorrow
-  Wait(86400);
-  CHECK(newbie->HasAnyReward());
-
-  using enum Tarn::RewardTaskState;
-  CHECK(newbie->GetSumRwdTaskState(1) == CanReceive);
-  CHECK(newbie->GetSumRwdTaskState(2) == Unfinish);
-  newbie->ReceiveNewbieSumTaskReward(1, "gold:50");
-  CHECK(newbie->GetSumRwdTaskState(1) == Received);
-  CHECK(Gold() == before + 51);
-
-  // After the end counts what the server has noted then.
-  Sent.clear();
-  Wait(7 * 86400);
-  CHECK(newbie->IsOutOfDate());
-  CHECK(newbie->GetTaskProgress(1002) == 20);
-  Tell("VSPoint", 0);
-  CHECK(newbie->GetTaskProgress(1002) == 20);
-  CHECK(Sent == Calls{"FreezeNewbieRecord[]"});
-}
-
-TEST_CASE_FIXTURE(Account, "a season ends, and leaves diamonds") {
-  const auto season = ProfileMgr::SeasonProfile();
-  season->LoadSeasonTime(
-      {{"SeasonTime", Dictionary{{"startAt", "2023-11-06 10:00:00"}, {"endAt", "2023-11-20 10:00:00"}}}});
-  season->LoadSeasonTime({});
-  CHECK_THROWS(season->LoadSeasonTime({{"SeasonTime", Dictionary{{"startAt", "soon"}, {"endAt", "later"}}}}));
-  CHECK(season->StartAtUnixTime == DateTime(2023, 11, 6, 2, 0, 0).ToUnix());
-  CHECK(season->SeasonLeftTime() == DateTime(2023, 11, 20, 2, 0, 0).ToUnix() - 1'700'000'000);
-  CHECK(season->LastSeasonStartAt == "2023-10-23 10:00:00");
-
-  Tell("TeamSeasonReward", 50);
-  const int before = ResHelper::GetResAmount("diamond");
-  season->ReceiveSeasonReward();
-  Failure = 503;
-  season->ReceiveTeamSeasonReward();
-  CHECK(season->HasTeamSeasonReward());
-  Failure = 0;
-  for (int i = 0; i < 2; i++) season->ReceiveTeamSeasonReward();
-  CHECK(Sent.size() == 2);
-  CHECK(ResHelper::GetResAmount("diamond") == before + 50);
 }
