@@ -36,6 +36,8 @@ class Camera : public Component {
 
   /// Draws now; disabled cameras too.
   void Render();
+  /// For a mirrored view: there the fronts of triangles run the other way.
+  bool Mirrored = false;
 
   // Pixels from the bottom left, or 0..1 across the picture; z is the distance ahead. Behind the camera x and y come
   // out mirrored.

@@ -154,8 +154,9 @@ void Camera::Render() {
 
   Light::Apply();
   SetGlobal("_CameraPlace", glm::vec3(glm::inverse(view)[3]));
+  SetGlobal("_PixelSize", glm::vec2(1) / pixels);
   glEnable(GL_DEPTH_TEST);
-  glFrontFace(GL_CW);
+  glFrontFace(Mirrored ? GL_CCW : GL_CW);
   for (const Seen& seen : all) {
     ::Material& material = *seen.Renderer->Material;
     ::Mesh& mesh = *seen.Renderer->Mesh;

@@ -54,6 +54,25 @@ void RenderTexture::TakeSmooth() {
   copy(_smoothFrames[1], _frames[0]);
 }
 
+void RenderTexture::Blur(int steps) {
+  // Made smaller, and larger again step by step: each one mixes neighbours.
+  glBindTexture(GL_TEXTURE_2D, OnCard());
+  glGenerateMipmap(GL_TEXTURE_2D);
+  unsigned frames[2];
+  glGenFramebuffers(2, frames);
+  const auto bind = [&](GLenum use, unsigned frame, int level) {
+    glBindFramebuffer(use, frame);
+    glFramebufferTexture2D(use, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _name, level);
+    return glm::max(glm::ivec2(_width, _height) >> level, 1);
+  };
+  for (int level = steps; level > 0; level--) {
+    const glm::ivec2 from = bind(GL_READ_FRAMEBUFFER, frames[0], level),
+                     to = bind(GL_DRAW_FRAMEBUFFER, frames[1], level - 1);
+    glBlitFramebuffer(0, 0, from.x, from.y, 0, 0, to.x, to.y, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+  }
+  glDeleteFramebuffers(2, frames);
+}
+
 void RenderTexture::DropSmooth() {
   glDeleteFramebuffers(2, _smoothFrames);
   glDeleteRenderbuffers(3, _smoothParts);

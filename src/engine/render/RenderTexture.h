@@ -11,6 +11,8 @@ class RenderTexture : public Texture {
 
   /// Its picture as a texture of its own.
   Ref<Texture> ReadPixels();
+  /// Softens the picture, twice as far with each step.
+  void Blur(int steps);
 
   unsigned OnCard() override;
   /// For the drawing code: all that is drawn goes here from now on. What needs no depth is drawn faster without.

@@ -95,6 +95,16 @@ static constexpr struct {
      .Blending = Blending::Solid,
      .Pixel = "void main() { Result = MainColor(); }",
      .ShowsBacks = false},
+    {.Name = "Polished",
+     .Blending = Blending::Solid,
+     .Pixel = R"(uniform sampler2D _ReflectionTex;
+uniform vec4 _PixelSize;
+uniform float _Polish;
+void main() {
+  vec4 mirrored = texture(_ReflectionTex, gl_FragCoord.xy * _PixelSize.xy);
+  Result = mix(MainColor(), mirrored, _Polish * mirrored.a);
+})",
+     .ShowsBacks = false},
     {"Lit",
      Blending::Solid,
      R"(uniform vec4 _EmissionColor;
