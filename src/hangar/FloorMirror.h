@@ -11,5 +11,7 @@ class FloorMirror : public Component {
   /// Beside it, and disabled: draws the mirrored view.
   Ref<Camera> Mirror;
 
+
+  void Awake() override;
   void LateUpdate() override;
 };

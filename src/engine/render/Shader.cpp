@@ -101,8 +101,7 @@ static constexpr struct {
 uniform vec4 _PixelSize;
 uniform float _Polish;
 void main() {
-  vec4 mirrored = texture(_ReflectionTex, gl_FragCoord.xy * _PixelSize.xy);
-  Result = mix(MainColor(), mirrored, _Polish * mirrored.a);
+  Result = MainColor() + texture(_ReflectionTex, gl_FragCoord.xy * _PixelSize.xy) * _Polish;
 })",
      .ShowsBacks = false},
     {"Lit",
