@@ -7,6 +7,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Shader.h"
+#include "engine/render/ShadowMap.h"
 #include "engine/type/Error.h"
 
 // How a camera makes its picture.
@@ -127,6 +128,47 @@ void DrawParts(const std::vector<DrawPart>& parts, const glm::mat4& worldToPictu
 }
 
 }  // namespace
+
+void Light::DrawShadows() {
+  const auto sun = std::ranges::find(All(), LightKind::Sun, &Light::Kind);
+  const int size = DrawsInSoftware() ? std::min(Quality::ShadowSize(), 512) : Quality::ShadowSize();
+  const bool hasShadows = size > 0 && sun != All().end() && (*sun)->Range > 0;
+  GlobalKeyword("_SHADOW", hasShadows);
+  if (!hasShadows) return;
+
+  static Ref<ShadowMap> map;
+  if (!map || map->Width() != size) map = New<ShadowMap>(size);
+  map->Bind();
+  glDepthMask(true);
+  glClear(GL_DEPTH_BUFFER_BIT);
+  glEnable(GL_DEPTH_TEST);
+  glEnable(GL_POLYGON_OFFSET_FILL);
+  glPolygonOffset(2, 2);  // or surfaces would throw shadows on themselves
+
+  const SceneObject& object = (*sun)->Owner();
+  const float range = (*sun)->Range;
+  const glm::mat4 view = glm::translate(glm::mat4_cast(glm::conjugate(object.Rotation())), -object.Position());
+  const glm::mat4 toMap = glm::orthoLH_NO(-range, range, -range, range, -range, range) * view;
+  for (Renderer* renderer : Renderer::All()) {
+    if (!renderer->Mesh || !renderer->Material || renderer->Material->Shader != "Lit") continue;
+    const glm::mat4 place = PlaceOf(renderer->Owner());
+    const glm::vec4 bounds = renderer->Mesh->Bounds();
+    if (!IsInView(toMap, place * glm::vec4(glm::vec3(bounds), 1), bounds.w)) continue;
+    Shader::Find("Shadow").Use(toMap * place, place, {}, nullptr, false);
+    DrawTriangles(*renderer->Mesh, 0, static_cast<int>(renderer->Mesh->Indices.size()));
+  }
+  glDisable(GL_POLYGON_OFFSET_FILL);
+  glDisable(GL_DEPTH_TEST);
+
+  // Texture coordinates and depth, each by a row of the way there.
+  const glm::mat4 rows = glm::transpose(glm::translate(glm::mat4(1), glm::vec3(0.5f)) *
+                                        glm::scale(glm::mat4(1), glm::vec3(0.5f)) * toMap);
+  SetGlobal("_ShadowTex", map);
+  SetGlobal("_ToShadowX", ::Color{rows[0].x, rows[0].y, rows[0].z, rows[0].w});
+  SetGlobal("_ToShadowY", ::Color{rows[1].x, rows[1].y, rows[1].z, rows[1].w});
+  SetGlobal("_ToShadowZ", ::Color{rows[2].x, rows[2].y, rows[2].z, rows[2].w});
+  GlobalKeyword("_SOFT", Quality::HasSoftShadows());
+}
 
 static void ClearPicture(const Camera& camera) {
   if (camera.Clear == ClearMode::Nothing) return;

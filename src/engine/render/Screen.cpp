@@ -13,6 +13,7 @@
 #include "engine/object/Frame.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Card.h"
+#include "engine/render/Light.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 
@@ -168,6 +169,7 @@ void Screen::Draw() {
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
   }
+  Light::DrawShadows();
   for (const auto& camera : cameras) camera->Render();
 
   if (isVisible) {
