@@ -11,6 +11,7 @@ void FloorMirror::Awake() {
 void FloorMirror::LateUpdate() {
   Mirror->SetView(glm::scale(Viewer->View(), {1, -1, 1}));
   Mirror->SetProjection(Viewer->Projection());
+  SetGlobal("_ReflectionTex", Texture::White());  // a mirror does not show itself
   Mirror->Render();
   Mirror->Target->Blur(2);
   SetGlobal("_ReflectionTex", Mirror->Target);

@@ -145,6 +145,7 @@ void Light::DrawShadows() {
   glEnable(GL_POLYGON_OFFSET_FILL);
   glPolygonOffset(2, 2);  // or surfaces would throw shadows on themselves
 
+  Fingerprint print;
   const SceneObject& object = (*sun)->Owner();
   const float range = (*sun)->Range;
   const glm::mat4 view = glm::translate(glm::mat4_cast(glm::conjugate(object.Rotation())), -object.Position());
@@ -154,11 +155,14 @@ void Light::DrawShadows() {
     const glm::mat4 place = PlaceOf(renderer->Owner());
     const glm::vec4 bounds = renderer->Mesh->Bounds();
     if (!IsInView(toMap, place * glm::vec4(glm::vec3(bounds), 1), bounds.w)) continue;
+    print.AddBytes(&place, sizeof place);
+    print.Add(renderer->Mesh->Version);
     Shader::Find("Shadow").Use(toMap * place, place, {}, nullptr, false);
     DrawTriangles(*renderer->Mesh, 0, static_cast<int>(renderer->Mesh->Indices.size()));
   }
   glDisable(GL_POLYGON_OFFSET_FILL);
   glDisable(GL_DEPTH_TEST);
+  map->Version = print.Sum;
 
   // Texture coordinates and depth, each by a row of the way there.
   const glm::mat4 rows = glm::transpose(glm::translate(glm::mat4(1), glm::vec3(0.5f)) *
@@ -167,7 +171,7 @@ void Light::DrawShadows() {
   SetGlobal("_ToShadowX", ::Color{rows[0].x, rows[0].y, rows[0].z, rows[0].w});
   SetGlobal("_ToShadowY", ::Color{rows[1].x, rows[1].y, rows[1].z, rows[1].w});
   SetGlobal("_ToShadowZ", ::Color{rows[2].x, rows[2].y, rows[2].z, rows[2].w});
-  GlobalKeyword("_SOFT", Quality::HasSoftShadows());
+  GlobalKeyword("_SOFT", Quality::HasSoftShadows() && !DrawsInSoftware());
 }
 
 static void ClearPicture(const Camera& camera) {
@@ -182,23 +186,33 @@ static void ClearPicture(const Camera& camera) {
 
 static std::optional<glm::vec2> drawnSize;  // of the picture that `AfterDraw` may draw in
 
-void Camera::Render() {
-  const glm::mat4 view = View(), toPicture = Projection() * view;
-  const std::vector<Seen> all = FindSeen(*this, view, toPicture);
-  // Smooth edges begin with an empty picture.
-  const int samples = all.empty() || Clear > ClearMode::Color || DrawsInSoftware() ? 0 : Quality::Smoothness();
+/// Of all that makes a picture what it is.
+static uint64_t PrintOf(const Camera& camera, const std::vector<Seen>& all, const glm::mat4& toPicture,
+                        const RenderTexture& target) {
+  Fingerprint print;
+  print.AddBytes(&toPicture, sizeof toPicture);
+  print.AddBytes(&camera.Background, sizeof camera.Background);
+  print.Add(std::array{target.Width(), target.Height(), Quality::Level(), static_cast<int>(camera.Clear)});
+  GlobalValues().AddTo(print);
+  for (const Seen& seen : all) {
+    const Material& material = *seen.Renderer->Material;
+    print.AddBytes(&seen.Place, sizeof seen.Place);
+    print.Add(seen.Renderer->Mesh->Version);
+    print.AddBytes(material.Shader.data(), material.Shader.size());
+    print.Add(material.Blending);
+    material.AddTo(print);
+    seen.Renderer->Values.AddTo(print);
+  }
+  return print.Sum;
+}
 
-  const Ref<RenderTexture> target = Target ? Target : Screen::Picture();
-  samples > 0 ? target->BindSmooth(samples) : target->Bind(true);
-  const glm::vec2 pixels(target->Width(), target->Height());
-  glViewport(0, 0, target->Width(), target->Height());
-  ClearPicture(*this);
-
-  Light::Apply();
-  SetGlobal("_CameraPlace", glm::vec3(glm::inverse(view)[3]));
-  SetGlobal("_PixelSize", glm::vec2(1) / pixels);
+static void DrawSeen(const Camera& camera, const std::vector<Seen>& all, const glm::mat4& toPicture,
+                     RenderTexture& target, int samples) {
+  samples > 0 ? target.BindSmooth(samples) : target.Bind(true);
+  glViewport(0, 0, target.Width(), target.Height());
+  ClearPicture(camera);
   glEnable(GL_DEPTH_TEST);
-  glFrontFace(Mirrored ? GL_CCW : GL_CW);
+  glFrontFace(camera.Mirrored ? GL_CCW : GL_CW);
   for (const Seen& seen : all) {
     ::Material& material = *seen.Renderer->Material;
     ::Mesh& mesh = *seen.Renderer->Mesh;
@@ -210,9 +224,39 @@ void Camera::Render() {
   }
   glDisable(GL_CULL_FACE);
   glDisable(GL_DEPTH_TEST);
-  if (samples > 0) target->TakeSmooth();
+  if (samples > 0) target.TakeSmooth();
+}
+
+void Camera::Render() {
+  const glm::mat4 view = View(), toPicture = Projection() * view;
+  const std::vector<Seen> all = FindSeen(*this, view, toPicture);
+  const Ref<RenderTexture> target = Target ? Target : Screen::Picture();
+  const glm::vec2 pixels(target->Width(), target->Height());
+  Light::Apply();
+  SetGlobal("_CameraPlace", glm::vec3(glm::inverse(view)[3]));
+  SetGlobal("_PixelSize", glm::vec2(1) / pixels);
+
+  // What rests is drawn once more, as finely as the machine can, and then kept.
+  constexpr int kUntilStill = 10;
+  const bool isWhole = !all.empty() && Clear <= ClearMode::Color;  // nothing of what was there before shows
+  const uint64_t shown = isWhole ? PrintOf(*this, all, toPicture, *target) : NewVersion();
+  _stillFrames = std::exchange(_shown, shown) == shown ? _stillFrames + 1 : 0;
+  if (_stillFrames < kUntilStill) _still = nullptr;
+  if (_still) {
+    target->Copy(*_still);
+  } else {
+    const bool isFine = isWhole && (_stillFrames == kUntilStill || !DrawsInSoftware());
+    DrawSeen(*this, all, toPicture, *target, isFine ? Quality::Smoothness() : 0);
+    if (_stillFrames == kUntilStill) {
+      _still = New<RenderTexture>(target->Width(), target->Height(), 0);
+      _still->Copy(*target);
+      target->DropSmooth();
+    }
+  }
+  target->Version = Lists.empty() ? shown : NewVersion();
 
   target->Bind(false);
+  glViewport(0, 0, target->Width(), target->Height());
   std::erase_if(Lists, [](const auto& list) { return !list; });
   for (const auto& list : Lists) DrawParts(list->Parts, toPicture, pixels);
 

@@ -23,8 +23,9 @@ void RenderTexture::Bind(bool withDepth) {
 }
 
 void RenderTexture::BindSmooth(int samples) {
-  if (std::exchange(_samples, samples) != samples) {
+  if (_samples != samples) {
     DropSmooth();
+    _samples = samples;
     glGenFramebuffers(2, _smoothFrames);
     glGenRenderbuffers(3, _smoothParts);
     const GLenum format = _format == PixelFormat::RGB565 ? GL_RGB565 : GL_RGBA8;
@@ -54,6 +55,13 @@ void RenderTexture::TakeSmooth() {
   copy(_smoothFrames[1], _frames[0]);
 }
 
+void RenderTexture::Copy(RenderTexture& from) {
+  Bind(false);
+  from.OnCard();
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, from._frames[0]);
+  glBlitFramebuffer(0, 0, _width, _height, 0, 0, _width, _height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
 void RenderTexture::Blur(int steps) {
   // Made smaller, and larger again step by step: each one mixes neighbours.
   glBindTexture(GL_TEXTURE_2D, OnCard());
@@ -74,6 +82,7 @@ void RenderTexture::Blur(int steps) {
 }
 
 void RenderTexture::DropSmooth() {
+  if (std::exchange(_samples, 0) == 0) return;
   glDeleteFramebuffers(2, _smoothFrames);
   glDeleteRenderbuffers(3, _smoothParts);
 }

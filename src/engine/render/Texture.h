@@ -6,6 +6,7 @@
 
 #include "engine/asset/Asset.h"
 #include "engine/render/ColorBytes.h"
+#include "engine/render/Fingerprint.h"
 
 /// A picture that surfaces are covered with. Its origin is the bottom left.
 class Texture : public Asset {
@@ -29,7 +30,10 @@ class Texture : public Asset {
   void Changed(int firstRow, int rows) {
     _staleFrom = std::min(_staleFrom, firstRow);
     _staleEnd = std::max(_staleEnd, firstRow + rows);
+    Version = NewVersion();
   }
+  /// Equal while nothing has changed.
+  uint64_t Version = NewVersion();
 
   bool Smooth = true;   // or hard pixels, when it is drawn larger
   bool Repeat = false;  // beyond its edges, or the edge goes on
