@@ -131,25 +131,18 @@ void DrawParts(const std::vector<DrawPart>& parts, const glm::mat4& worldToPictu
 
 void Light::DrawShadows() {
   const auto sun = std::ranges::find(All(), LightKind::Sun, &Light::Kind);
-  const int size = DrawsInSoftware() ? std::min(Quality::ShadowSize(), 512) : Quality::ShadowSize();
+  const int size = DrawsInSoftware() ? std::min(Quality::ShadowSize(), 1024) : Quality::ShadowSize();
   const bool hasShadows = size > 0 && sun != All().end() && (*sun)->Range > 0;
   GlobalKeyword("_SHADOW", hasShadows);
   if (!hasShadows) return;
 
-  static Ref<ShadowMap> map;
-  if (!map || map->Width() != size) map = New<ShadowMap>(size);
-  map->Bind();
-  glDepthMask(true);
-  glClear(GL_DEPTH_BUFFER_BIT);
-  glEnable(GL_DEPTH_TEST);
-  glEnable(GL_POLYGON_OFFSET_FILL);
-  glPolygonOffset(2, 2);  // or surfaces would throw shadows on themselves
-
-  Fingerprint print;
   const SceneObject& object = (*sun)->Owner();
   const float range = (*sun)->Range;
   const glm::mat4 view = glm::translate(glm::mat4_cast(glm::conjugate(object.Rotation())), -object.Position());
   const glm::mat4 toMap = glm::orthoLH_NO(-range, range, -range, range, -range, range) * view;
+  Fingerprint print;
+  print.AddBytes(&toMap, sizeof toMap);
+  std::vector<std::pair<Renderer*, glm::mat4>> all;
   for (Renderer* renderer : Renderer::All()) {
     if (!renderer->Mesh || !renderer->Material || renderer->Material->Shader != "Lit") continue;
     const glm::mat4 place = PlaceOf(renderer->Owner());
@@ -157,21 +150,33 @@ void Light::DrawShadows() {
     if (!IsInView(toMap, place * glm::vec4(glm::vec3(bounds), 1), bounds.w)) continue;
     print.AddBytes(&place, sizeof place);
     print.Add(renderer->Mesh->Version);
+    all.emplace_back(renderer, place);
+  }
+
+  static Ref<ShadowMap> map;
+  if (!map || map->Width() != size) map = New<ShadowMap>(size);
+  if (std::exchange(map->Version, print.Sum) == print.Sum) return;
+  map->Bind();
+  glDepthMask(true);
+  glClear(GL_DEPTH_BUFFER_BIT);
+  glEnable(GL_DEPTH_TEST);
+  glEnable(GL_POLYGON_OFFSET_FILL);
+  glPolygonOffset(2, 2);  // or surfaces would throw shadows on themselves
+  for (const auto& [renderer, place] : all) {
     Shader::Find("Shadow").Use(toMap * place, place, {}, nullptr, false);
     DrawTriangles(*renderer->Mesh, 0, static_cast<int>(renderer->Mesh->Indices.size()));
   }
   glDisable(GL_POLYGON_OFFSET_FILL);
   glDisable(GL_DEPTH_TEST);
-  map->Version = print.Sum;
 
   // Texture coordinates and depth, each by a row of the way there.
   const glm::mat4 rows = glm::transpose(glm::translate(glm::mat4(1), glm::vec3(0.5f)) *
                                         glm::scale(glm::mat4(1), glm::vec3(0.5f)) * toMap);
+  const auto set = [](const char* name, glm::vec4 row) { SetGlobal(name, ::Color{row.x, row.y, row.z, row.w}); };
+  set("_ToShadowX", rows[0]);
+  set("_ToShadowY", rows[1]);
+  set("_ToShadowZ", rows[2]);
   SetGlobal("_ShadowTex", map);
-  SetGlobal("_ToShadowX", ::Color{rows[0].x, rows[0].y, rows[0].z, rows[0].w});
-  SetGlobal("_ToShadowY", ::Color{rows[1].x, rows[1].y, rows[1].z, rows[1].w});
-  SetGlobal("_ToShadowZ", ::Color{rows[2].x, rows[2].y, rows[2].z, rows[2].w});
-  GlobalKeyword("_SOFT", Quality::HasSoftShadows() && !DrawsInSoftware());
 }
 
 static void ClearPicture(const Camera& camera) {
@@ -207,7 +212,9 @@ static uint64_t PrintOf(const Camera& camera, const std::vector<Seen>& all, cons
 }
 
 static void DrawSeen(const Camera& camera, const std::vector<Seen>& all, const glm::mat4& toPicture,
-                     RenderTexture& target, int samples) {
+                     RenderTexture& target, bool isFine) {
+  const int samples = isFine ? Quality::Smoothness() : 0;
+  GlobalKeyword("_SOFT", isFine && Quality::HasSoftShadows());
   samples > 0 ? target.BindSmooth(samples) : target.Bind(true);
   glViewport(0, 0, target.Width(), target.Height());
   ClearPicture(camera);
@@ -225,6 +232,7 @@ static void DrawSeen(const Camera& camera, const std::vector<Seen>& all, const g
   glDisable(GL_CULL_FACE);
   glDisable(GL_DEPTH_TEST);
   if (samples > 0) target.TakeSmooth();
+  GlobalKeyword("_SOFT", false);
 }
 
 void Camera::Render() {
@@ -246,7 +254,7 @@ void Camera::Render() {
     target->Copy(*_still);
   } else {
     const bool isFine = isWhole && (_stillFrames == kUntilStill || !DrawsInSoftware());
-    DrawSeen(*this, all, toPicture, *target, isFine ? Quality::Smoothness() : 0);
+    DrawSeen(*this, all, toPicture, *target, isFine);
     if (_stillFrames == kUntilStill) {
       _still = New<RenderTexture>(target->Width(), target->Height(), 0);
       _still->Copy(*target);

@@ -104,6 +104,11 @@ bool DrawsInSoftware() {
   return isSoftware;
 }
 
+bool HasAnisotropy() {
+  static const bool has = !DrawsInSoftware() && SDL_GL_ExtensionSupported("GL_EXT_texture_filter_anisotropic");
+  return has;
+}
+
 GLenum PixelOrder() {
   static const bool hasBgra = SDL_GL_ExtensionSupported("GL_EXT_texture_format_BGRA8888");
   return hasBgra ? GL_BGRA_EXT : GL_RGBA;

@@ -51,6 +51,7 @@ class Texture : public Asset {
 
   const int _width, _height;
   unsigned _name = 0;
+  int _anisotropy = 0;  // that it is read with
 
  private:
   int _staleFrom = 0, _staleEnd = _height;  // rows that the card does not have
