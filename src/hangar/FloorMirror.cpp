@@ -4,7 +4,7 @@
 
 #include "engine/render/ShaderValues.h"
 
-void FloorMirror::Awake() {
+void FloorMirror::Start() {
   Mirror->Target = New<RenderTexture>(320, 120, 16);  // so flat that it blurs more from above to below, as floors do
 }
 

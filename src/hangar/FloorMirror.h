@@ -11,7 +11,6 @@ class FloorMirror : public Component {
   /// Beside it, and disabled: draws the mirrored view.
   Ref<Camera> Mirror;
 
-
-  void Awake() override;
+  void Start() override;
   void LateUpdate() override;
 };

@@ -61,8 +61,8 @@ class Camera : public Component {
 
  private:
   std::optional<glm::mat4> _view, _projection;
-  uint64_t _shown = 0;         // fingerprint of all that the last picture showed
-  int _stillFrames = 0;        // how long it has been the same
+  uint64_t _shown = 0;        // fingerprint of all that the last picture showed
+  int _stillFrames = 0;       // how long it has been the same
   Ref<RenderTexture> _still;  // that picture, once it rests
 };
 

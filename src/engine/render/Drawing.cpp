@@ -170,8 +170,8 @@ void Light::DrawShadows() {
   glDisable(GL_DEPTH_TEST);
 
   // Texture coordinates and depth, each by a row of the way there.
-  const glm::mat4 rows = glm::transpose(glm::translate(glm::mat4(1), glm::vec3(0.5f)) *
-                                        glm::scale(glm::mat4(1), glm::vec3(0.5f)) * toMap);
+  const glm::mat4 rows =
+      glm::transpose(glm::translate(glm::mat4(1), glm::vec3(0.5f)) * glm::scale(glm::mat4(1), glm::vec3(0.5f)) * toMap);
   const auto set = [](const char* name, glm::vec4 row) { SetGlobal(name, ::Color{row.x, row.y, row.z, row.w}); };
   set("_ToShadowX", rows[0]);
   set("_ToShadowY", rows[1]);

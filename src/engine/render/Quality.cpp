@@ -5,8 +5,8 @@ static constexpr struct {
   int Smoothness, ShadowSize;
   bool HasSoftShadows;
   int Anisotropy;
-} levels[] = {{"Plain", 0, 0, false, 1},     {"Lean", 0, 0, false, 1},    {"Modest", 0, 512, false, 1},
-              {"Medium", 0, 1024, false, 2}, {"Good", 2, 1024, true, 4},  {"High", 4, 1024, true, 8},
+} levels[] = {{"Plain", 0, 0, false, 1},     {"Lean", 0, 0, false, 1},   {"Modest", 0, 512, false, 1},
+              {"Medium", 0, 1024, false, 2}, {"Good", 2, 1024, true, 4}, {"High", 4, 1024, true, 8},
               {"Finest", 4, 2048, true, 16}};
 static int level = 5;
 

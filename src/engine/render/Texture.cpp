@@ -86,6 +86,7 @@ unsigned Texture::OnCard() {
     glBindTexture(GL_TEXTURE_2D, _name);
     glTexImage2D(GL_TEXTURE_2D, 0, order, _width, _height, 0, order, GL_UNSIGNED_BYTE, pixels);
   }
+  if (!KeepsPixels) Pixels = {};
   if (Mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
   SetSampling();
   return _name;

@@ -39,6 +39,8 @@ class Texture : public Asset {
   bool Repeat = false;  // beyond its edges, or the edge goes on
   /// Draws it well when it is much smaller on the screen, for a third more memory.
   bool Mipmaps = false;
+  /// Or they are gone once they are on the card: nobody changes the picture any more.
+  bool KeepsPixels = true;
 
   /// For the drawing code: its number on the graphics card, where the latest pixels then are.
   virtual unsigned OnCard();
