@@ -22,6 +22,7 @@ static void SetUp(const Options& options) {
   Folders::Cache = options.Cache;
   Folders::Platform = options.Platform;
   NetworkAnswer = options.Network;
+  ServicesPort = options.Services.value_or(kUsualServicesPort);
   Voice::Audible = !options.Headless;
   if (options.Seed) Random::Seed(*options.Seed);
 

@@ -1,4 +1,5 @@
 #include "local/GameServer.h"
+#include "local/Goods.h"
 
 /// What everybody may know of a player.
 static Dictionary Card(const Player& player, std::initializer_list<const char*> keys) {
@@ -34,9 +35,18 @@ static Dictionary CheckAccount(World& world, Player& player, const List& argumen
   return {{"RecommendToBinding", 1}};
 }
 
+static Dictionary CompleteTutorialStageBatch(World&, Player& player, const List& arguments) {
+  const Value finished = Json::Parse(arguments.at(0).Text());
+  Edit<Dictionary>(player, "TutorialStage", [&](Dictionary& stages) {
+    for (const Value& stage : finished.Items()) stages.Set(stage.Text(), 1);
+  });
+  return {};
+}
+
 static const Calls calls{
     {"Login", Login},
     {"UpdateUserProfile", UpdateUserProfile},
     {"CheckHasProfile", CheckHasProfile},
     {"CheckAccount", CheckAccount},
+    {"CompleteTutorialStageBatch", CompleteTutorialStageBatch},
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <vector>
 
 /// What new players learn, step by step. The names are those that servers know.
 enum class TutorialStage {
@@ -28,15 +29,23 @@ enum class TutorialStage {
 class TutorialMgr {
  public:
   static bool IsComplete(TutorialStage stage);
-  static bool IsWork();
-  static void StopWork();
+  /// The player has finished one. The server hears of it now, or with the next flush.
+  static void CompleteStage(TutorialStage stage, bool syn);
   /// Tells the server what has been finished since the last time.
   static void FlushCacheStage();
+
+  static bool IsWork();
+  static void StartWork(TutorialStage stage);
+  static void StopWork();
   /// The first battle of a new player.
   static void LearnHowToFight();
   /// Begins the next lesson that the hangar has for the player.
   static void EnterHangar();
 
   static void Reset();
-  static void LoadRecordData(const std::string& text);
+  /// What the server knows: {"BuyPlane": 1}
+  static void LoadRecordData(const std::string& jsonData);
+
+ private:
+  static std::vector<TutorialStage> completeStage, cacheStage;
 };

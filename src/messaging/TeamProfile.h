@@ -8,4 +8,6 @@ class TeamProfile : public Object {
  public:
   void LoadProfile(const Dictionary& reply);
   void LoadTeam(const Dictionary& team, int64_t sn);
+  /// Gifts of the team that the player can still take.
+  int GetCanReceiveTeamGiftCount() const;
 };

@@ -5,6 +5,7 @@
 void GA::GameAnalysis::Login() { NotBuilt("GameAnalysis.Login"); }
 void GA::GameAnalysis::SetLevel(int) { NotBuilt("GameAnalysis.SetLevel"); }
 void GA::GameAnalysis::GA_PurchasePlane(const ResCost&, int, int) { NotBuilt("GameAnalysis.GA_PurchasePlane"); }
+void GA::GameAnalysis::GA_PurchasePlaneCoat(const ResCost&, int) { NotBuilt("GameAnalysis.GA_PurchasePlaneCoat"); }
 void GA::GameAnalysis::GA_PurchaseWeapon(const ResCost&, int) { NotBuilt("GameAnalysis.GA_PurchaseWeapon"); }
 void GA::GameAnalysis::GA_PurchaseVip(const ResCost&, int) { NotBuilt("GameAnalysis.GA_PurchaseVip"); }
 void GA::GameAnalysis::GA_PurchaseAvatar(const ResCost&, const std::string&) {

@@ -12,6 +12,7 @@ class GameAnalysis {
   static void Login();
   static void SetLevel(int level);
   static void GA_PurchasePlane(const ResCost& price, int planeId, int flag);
+  static void GA_PurchasePlaneCoat(const ResCost& price, int coatId);
   static void GA_PurchaseWeapon(const ResCost& price, int weaponId);
   static void GA_PurchaseVip(const ResCost& price, int vipId);
   static void GA_PurchaseAvatar(const ResCost& price, const std::string& id);

@@ -1,7 +1,143 @@
 #include "profiles/AchievementProfile.h"
 
-#include "engine/type/Log.h"
+#include "activities/data/AchievementCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "config/EquipmentType.h"
+#include "config/planes/PlaneCategory.h"
+#include "engine/asset/Json.h"
+#include "hangar/Han.h"
+#include "profiles/CareerRecordMgr.h"
+#include "profiles/EquipmentProfile.h"
+#include "profiles/GameEtcProfile.h"
+#include "profiles/TechnologyProfile.h"
+#include "profiles/progression/PlaneProfile.h"
+#include "server/ProfileMgr.h"
+#include "server/UserProfile.h"
+#include "text/LocalizeUtils.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/PageParam.h"
 
-void AchievementProfile::RefreshAchievement() { NotBuilt("AchievementProfile.RefreshAchievement"); }
-void AchievementProfile::Reset() { NotBuilt("AchievementProfile.Reset"); }
-void AchievementProfile::LoadProfile(const std::string&) { NotBuilt("AchievementProfile.LoadProfile"); }
+void AchievementProfile::Load(const std::string& jsonContent) {
+  _states = FromValue<std::map<int, AchievementState>>(Json::Parse(jsonContent));
+  RefreshAchievement();
+}
+
+// ---------------------------------------------------------------- what counts for them
+
+template <int GameEtcProfile::*Count>
+static int Counted() {
+  return (*ProfileMgr::GameEtcProfile()).*Count;
+}
+template <PlaneCategory Category>
+static int Planes() {
+  return ProfileMgr::PlaneProfile()->GetOwnedPlaneCount(Category);
+}
+template <EquipmentType Type>
+static int Stars() {
+  return ProfileMgr::EquipmentProfile()->GetOwnedEquipmentMaxStar(Type);
+}
+
+static int CurrentValue(const std::string& tag) {
+  struct Source {
+    std::string_view Tag;
+    int (*Read)();
+  };
+  static constexpr Source sources[] = {
+      {"Start", [] { return CareerRecordMgr::Inst()->GetTotalStar(); }},
+      {"Career", [] { return CareerRecordMgr::Inst()->GetPerfectCareerStage(); }},
+      {"BossKill", [] { return CareerRecordMgr::Inst()->GetCompleteBossCnt(); }},
+      {"Mission", []() -> int { return NotBuilt("NavalBattleProfile.GetPassedMissionCntBysequence"); }},
+      {"PVP1Kill", Counted<&GameEtcProfile::PVP1Kill>},
+      {"PVP2Kill", Counted<&GameEtcProfile::PVP2Kill>},
+      {"PVPWinCount", Counted<&GameEtcProfile::RankModeWinCnt>},
+      {"CritCount", Counted<&GameEtcProfile::CritCount>},
+      {"TotleFlyTime", Counted<&GameEtcProfile::TotleFlyTime>},
+      {"SurvivalMaxWave", Counted<&GameEtcProfile::SurvivalMaxWave>},
+      {"SurvivalKill", Counted<&GameEtcProfile::SurvivalKill>},
+      {"VSPoint", [] { return UserProfile::Inst()->VSPoint; }},
+      {"Exp", [] { return UserProfile::Inst()->Exp; }},
+      {"Tech", [] { return ProfileMgr::TechnologyProfile()->GetFullTechCount(); }},
+      {"A", Planes<PlaneCategory::A>},
+      {"S", Planes<PlaneCategory::S>},
+      {"X", Planes<PlaneCategory::X>},
+      {"Engine", Stars<EquipmentType::Engine>},
+      {"Airfoil", Stars<EquipmentType::Airfoil>},
+      {"Armor", Stars<EquipmentType::Armor>},
+  };
+  const auto* source = std::ranges::find(sources, tag, &Source::Tag);
+  return source == std::end(sources) ? 0 : source->Read();
+}
+
+// ---------------------------------------------------------------- how far he is
+
+AchievementDetail AchievementProfile::CalcAchievementDetail(int id) const {
+  const auto achievement = CfgDataCollection::GetAchievementCfgData()->GetAchievement(id);
+  if (!achievement) return {};
+  const int target = achievement->condition;
+  const auto state = _states.find(id);
+  if (state != _states.end() && state->second != AchievementState::Working) return {state->second, target, target, 1};
+
+  const int value = CurrentValue(achievement->tag);
+  const float progress = target == 0 ? 0 : static_cast<float>(value) / static_cast<float>(target);
+  return {value >= target ? AchievementState::WaitReceive : AchievementState::Working, target, value, progress};
+}
+
+static std::vector<Ref<Achievement>> Ladder(const std::string& tag) {
+  return CfgDataCollection::GetAchievementCfgData()->GetAchievementList(tag);
+}
+static const std::vector<std::string>& AllTags() {
+  return CfgDataCollection::GetAchievementCfgData()->GetAllAchievementTag();
+}
+
+int AchievementProfile::GetActiveAchievementId(const std::string& achievementTag) const {
+  int id = -1;
+  for (const auto& achievement : Ladder(achievementTag)) {
+    id = achievement->id;
+    if (CalcAchievementDetail(id).State != AchievementState::Received) break;
+  }
+  return id;
+}
+
+int AchievementProfile::GetStarNum(const std::string& tag) const {
+  return static_cast<int>(std::ranges::count_if(Ladder(tag), [this](const auto& achievement) {
+    return CalcAchievementDetail(achievement->id).State != AchievementState::Working;
+  }));
+}
+int AchievementProfile::GetWaitReceiveAchiCnt() const {
+  int waiting = 0;
+  for (const std::string& tag : AllTags()) {
+    waiting += static_cast<int>(std::ranges::count_if(Ladder(tag), [this](const auto& achievement) {
+      return CalcAchievementDetail(achievement->id).State == AchievementState::WaitReceive;
+    }));
+  }
+  return waiting;
+}
+
+// ---------------------------------------------------------------- new stars
+
+std::vector<UnlockAchievementInfo> AchievementProfile::CompareAchievements() {
+  const bool isFirst = _stars.empty();
+  std::vector<UnlockAchievementInfo> news;
+  for (const std::string& tag : AllTags()) {
+    int& known = _stars[tag];
+    const int stars = GetStarNum(tag);
+    if (stars <= known) continue;
+    // A single one is worth all three.
+    const int shown = Ladder(tag).size() == 1 ? 3 : stars;
+    if (!isFirst) news.push_back({LocalizeUtils::GetAchievementName(tag), known, shown});
+    known = stars;
+  }
+  return news;
+}
+
+void AchievementProfile::RefreshAchievement() {
+  // What was reached stays so, though medals can be lost again.
+  for (const std::string& tag : AllTags()) {
+    for (const auto& achievement : Ladder(tag)) {
+      const AchievementState state = CalcAchievementDetail(achievement->id).State;
+      if (state == AchievementState::WaitReceive) _states[achievement->id] = state;
+    }
+  }
+  const auto news = CompareAchievements();
+  if (!news.empty() && Han::Exist()) PageMgr::ShowBlockPage("PopPage_Achieve", PageParam::Hash("info", news));
+}

@@ -1,7 +1,50 @@
 #include "profiles/CareerRecordMgr.h"
 
-#include "engine/type/Log.h"
+#include "config/CfgDataCollection.h"
+#include "config/modes/CareerCfgData.h"
+#include "engine/asset/Json.h"
 
-void CareerRecordMgr::Reset() { NotBuilt("CareerRecordMgr.Reset"); }
-void CareerRecordMgr::LoadRecord(GameMode, const std::string&) { NotBuilt("CareerRecordMgr.LoadRecord"); }
-int CareerRecordMgr::GetTotalStar() const { return NotBuilt("CareerRecordMgr.GetTotalStar"); }
+void CareerRecordMgr::Reset() {
+  if (Exist()) Inst()->_stars.clear();
+}
+void CareerRecordMgr::LoadRecord(GameMode mode, const std::string& json) {
+  _stars[mode] = FromValue<std::map<int, int>>(Json::Parse(json));
+}
+
+int CareerRecordMgr::GetStarNum(GameMode mode, int missionID) const {
+  const auto missions = _stars.find(mode);
+  if (missions == _stars.end()) return 0;
+  const auto stars = missions->second.find(missionID);
+  return stars == missions->second.end() ? 0 : stars->second;
+}
+int CareerRecordMgr::GetTotalStar() const {
+  int total = 0;
+  for (const auto& [mode, missions] : _stars) {
+    for (const auto& [mission, stars] : missions) total += stars;
+  }
+  return total;
+}
+int CareerRecordMgr::GetCompleteBossCnt() const {
+  const auto missions = _stars.find(GameMode::BOSS);
+  if (missions == _stars.end()) return 0;
+  return static_cast<int>(
+      std::ranges::count_if(missions->second, [](const auto& mission) { return mission.second > 0; }));
+}
+
+bool CareerRecordMgr::IsStageOpen(int stage) const {
+  return GetTotalStar() >= CfgDataCollection::GetCareerCfgData()->GetStageNeedStar(stage);
+}
+int CareerRecordMgr::GetCurrentStage() const {
+  int stage = MAX_CAREER_STAGE;
+  while (stage > 1 && !IsStageOpen(stage)) stage--;
+  return stage;
+}
+int CareerRecordMgr::GetPerfectCareerStage() const {
+  const auto isPlayed = [this](const auto& task) { return GetStarNum(task->MissionMode, task->MissionID) > 0; };
+  int stage = 0;
+  while (stage < MAX_CAREER_STAGE &&
+         std::ranges::all_of(CfgDataCollection::GetCareerCfgData()->GetTaskListInStage(stage + 1), isPlayed)) {
+    stage++;
+  }
+  return stage;
+}

@@ -1,6 +1,101 @@
 #include "profiles/CoatProfile.h"
 
-#include "engine/type/Log.h"
+#include "config/CfgDataCollection.h"
+#include "config/refits/CoatCfgData.h"
+#include "core/events/Messenger.h"
+#include "engine/asset/Json.h"
+#include "hangar/ParticleControllerUtil.h"
+#include "platform/GameAnalysis.h"
+#include "profiles/progression/PlaneProfile.h"
+#include "profiles/progression/ResHelper.h"
+#include "server/LocalUserProfile.h"
+#include "server/ProfileMgr.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/lobby/MainPage.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/TipsMar.h"
 
-int CoatProfile::GetActiveCoat(int) const { return NotBuilt("CoatProfile.GetActiveCoat"); }
-void CoatProfile::LoadProfile(const std::string&) { NotBuilt("CoatProfile.LoadProfile"); }
+static StoredSettingsWithKeyWrapper& Prefs() { return *ProfileMgr::LocalUserProfile()->Prefs; }
+static int FirstCoat(int planeId) { return CfgDataCollection::GetCoatCfgData()->GetDefaultCoat(planeId); }
+
+// ---------------------------------------------------------------- what he has
+
+void CoatProfile::Load(const std::string& jsonContent) {
+  _bought = FromValue<std::map<int, std::vector<int>>>(Json::Parse(jsonContent));
+}
+
+std::vector<int> CoatProfile::GetOwnedCosts(int planeId) const {
+  std::vector<int> coats = {FirstCoat(planeId)};
+  const auto bought = _bought.find(planeId);
+  if (bought == _bought.end()) return coats;
+  for (const int coat : bought->second) {
+    if (!std::ranges::count(coats, coat)) coats.push_back(coat);
+  }
+  return coats;
+}
+bool CoatProfile::IsCoatAvailable(int planeId, int coatId) const {
+  return std::ranges::count(GetOwnedCosts(planeId), coatId) > 0;
+}
+std::vector<int> CoatProfile::GetAllOwendCoats() const {
+  std::vector<int> all;
+  for (const int plane : ProfileMgr::PlaneProfile()->OwnerPlanes())
+    std::ranges::copy(GetOwnedCosts(plane), std::back_inserter(all));
+  return all;
+}
+
+void CoatProfile::PurchaseCoatCommon(int planeId, int coatId) {
+  _bought[planeId].push_back(coatId);
+  const auto finish = [=, self = Ref(this)](const JsonRPCResult& reply) {
+    if (!reply.Success()) return self->Restore();
+    TipsMar::Create("PurchasePaintingSuc", TipsType::CommonBuy);
+    self->SetActiveCoat(planeId, coatId, true);
+    if (PageMgr::IsPageActice("RefitPage")) {
+      ParticleControllerUtil::Play("NewCoat", 0);
+    } else {
+      TarnGUI::MainPage::RecordNewCoat(coatId);
+    }
+    const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
+    if (coat) GA::GameAnalysis::GA_PurchasePlaneCoat(ResCost(coat->priceType, coat->priceValue), coatId);
+  };
+  ResHelper::RequestPurchase("PurchaseCoatCommon", {planeId, coatId}).Then(finish);
+}
+
+// ---------------------------------------------------------------- the one that a plane wears
+
+static std::string ChoiceOf(int planeId) { return "_c" + std::to_string(planeId); }
+
+int CoatProfile::GetActiveCoat(int planeId) const {
+  const int choice = Prefs().GetInt(ChoiceOf(planeId));
+  return IsCoatAvailable(planeId, choice) ? choice : FirstCoat(planeId);
+}
+bool CoatProfile::SetActiveCoat(int planeId, int coatId, bool noTip) {
+  if (!IsCoatAvailable(planeId, coatId)) return false;
+  Prefs().SetInt(ChoiceOf(planeId), coatId);
+  if (!noTip) {
+    TipsMar::Create(LanguageManager::GetValue("YouChangePainting", LocalizeUtils::GetCoatName(coatId)));
+  }
+  Messenger::Broadcast("UpdateActiveCoat", planeId);
+  return true;
+}
+
+// ---------------------------------------------------------------- what he has not looked at yet
+
+constexpr const char* kSeen = "OwnCoats";
+
+bool CoatProfile::IsNewOwnCoat(int planeId, int coatId) const {
+  if (coatId == FirstCoat(planeId) || !IsCoatAvailable(planeId, coatId)) return false;
+  const Value seen = Json::Parse(Prefs().GetString(kSeen));
+  return !std::ranges::count(seen[std::to_string(planeId)].Items(), std::to_string(coatId), &Value::Text);
+}
+bool CoatProfile::HasNewOwnCoat(int planeId) const {
+  return std::ranges::any_of(GetOwnedCosts(planeId), [=, this](int coat) { return IsNewOwnCoat(planeId, coat); });
+}
+void CoatProfile::SetNewOwnCoatChecked(int planeId, int coatId) {
+  if (!IsNewOwnCoat(planeId, coatId)) return;
+  Dictionary seen = Json::Parse(Prefs().GetString(kSeen)).Entries();
+  List coats = seen[std::to_string(planeId)].Items();
+  coats.push_back(coatId);
+  seen.Set(std::to_string(planeId), coats);
+  Prefs().SetString(kSeen, Json::Write(seen));
+}

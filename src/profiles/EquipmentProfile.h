@@ -1,13 +1,24 @@
 #pragma once
-#include "engine/type/Object.h"
+#include "engine/type/Func.h"
 #include "profiles/EquipmentRecordItem.h"
 #include "server/JsonProfile.h"
 
+enum class EquipmentType;
+
 /// The equipment of the player's planes.
-class EquipmentProfile : public Object, public IJsonProfile {
+class EquipmentProfile : public JsonProfile {
  public:
-  void LoadProfile(const std::string& jsonContent) override;
-  const EquipmentRecords& GetEquipmentRecordDic() const;
+  const EquipmentRecords& GetEquipmentRecordDic() const { return _records; }
+  EquipmentRecordItem GetEquipmentRecordItem(int planeId, int equipId) const;
+  /// On any of his planes.
+  int GetOwnedEquipmentMaxStar(EquipmentType equipType) const;
+
+  /// One step on: the next level, or the next star after the last one. The price has been taken, and the step shows at
+  /// once; the callback runs when the server agrees.
+  void UpgradeEquipment(int planeId, int equipId, const Action<>& callback);
+
+ protected:
+  void Load(const std::string& jsonContent) override;
 
  private:
   EquipmentRecords _records;

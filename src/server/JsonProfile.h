@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "engine/type/Object.h"
 
@@ -20,9 +21,11 @@ class JsonProfile : public Object, public IJsonProfile {
   const std::string& GetJsonContent() const { return _jsonContent; }
   /// Forgets what was changed here since then.
   void Restore();
+  /// What other players hear: of the text's members only those of these ids.
+  std::string PruneJsonContent(const std::vector<int>& ids) const;
 
  protected:
-  /// Replaces all that the profile knows. Throws when it can't make sense of the text.
+  /// Replaces all that the profile knows; an empty text leaves nothing. Throws when it can't make sense of the text.
   virtual void Load(const std::string& jsonContent) = 0;
 
  private:

@@ -1,7 +1,6 @@
 #include "server/ProfileMgr.h"
 
 #include "hangar/TutorialMgr.h"
-#include "profiles/AchievementProfile.h"
 #include "profiles/CareerRecordMgr.h"
 #include "server/LocalSettings.h"
 #include "server/LocalUserProfile.h"
@@ -21,7 +20,6 @@ Ref<LocalUserProfile> ProfileMgr::LocalUserProfile() {
 void ProfileMgr::Reset() {
   CareerRecordMgr::Reset();
   TutorialMgr::Reset();
-  AchievementProfile::Reset();
   for (RefBase* profile : std::exchange(_made, {})) profile->Clear();
   UserProfile::Inst()->Reset();
 }

@@ -6,6 +6,7 @@
 #include "engine/asset/StoredSettings.h"
 #include "engine/object/Random.h"
 #include "engine/text/Text.h"
+#include "engine/ui/Font.h"
 #include "text/I18N.h"
 
 LanguageName LanguageManager::CurrentLanguage = LanguageName::English;
@@ -86,16 +87,36 @@ bool LanguageManager::IsChinese() {
 }
 bool LanguageManager::IsChineseSimplified() { return CurrentLanguage == LanguageName::ChineseSimplified; }
 
+static Ref<Language> FindTexts(LanguageName language) {
+  return GameFramework::ABManager::LoadAsset<Language>("languages", EnumName(language));
+}
+bool LanguageManager::IsInstalled(LanguageName language) { return FindTexts(language) != nullptr; }
+
+/// Its signs look as its readers write them.
+static Font::Region RegionOf(LanguageName language) {
+  switch (language) {
+    case LanguageName::Chinese:
+    case LanguageName::ChineseSimplified:
+      return Font::Region::China;
+    case LanguageName::ChineseTraditional:
+      return Font::Region::Taiwan;
+    case LanguageName::Korean:
+      return Font::Region::Korea;
+    default:
+      return Font::Region::Japan;
+  }
+}
+
 void LanguageManager::SetLanguage(LanguageName language) {
   CurrentLanguage = language;
+  Font::SetRegion(RegionOf(language));
   StoredSettings::Set(LanguageKey, EnumName(language));
   StoredSettings::Save();
   LoadLanguage();
 }
 
 void LanguageManager::LoadLanguage() {
-  const auto language = GameFramework::ABManager::LoadAsset<Language>("languages", EnumName(CurrentLanguage));
-  if (language) I18N::LoadLanguage(language->Dict);
+  if (const auto language = FindTexts(CurrentLanguage)) I18N::LoadLanguage(language->Dict);
 }
 
 // ---------------------------------------------------------------- at the start
@@ -150,6 +171,7 @@ void LanguageManager::DetectCurrentLanguage() {
     const auto language = FindDeviceLanguage();
     if (language && Resources::Load<TextAsset>(EnumName(*language))) CurrentLanguage = *language;
   }
+  Font::SetRegion(RegionOf(CurrentLanguage));
 }
 
 void LanguageManager::LoadBuildInLanguage() {

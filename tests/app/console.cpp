@@ -142,9 +142,15 @@ TEST_CASE("other lines are Lua, which reaches the living game") {
   CHECK(ask("local plane = FindObject('plane'); plane.Layer = plane.Layer + 1") == "[Log]\n\n");
   CHECK(ask("return plane.Layer") == "[Log]\n8\n\n");
   CHECK(plane->Layer == 8);
+  CHECK(ask("local list = function() return 'a;b'; end") == "[Log]\n\n");
+  CHECK(ask("return list()") == "[Log]\na;b\n\n");
   CHECK(ask("return missing.field").starts_with("[Error]\n"));
   CHECK(ask("while true do end").starts_with("[Error]\n"));
   CHECK(ask("cc") == "[Log]\nClear Cache\n");
   CHECK(ask("return plane") == "[Log]\n\n\n");
+
+  // It may be switched off from here, with commands still waiting.
+  stream->Write("FindObject('console'):Get('CLI.CLILuaDebug'):Uninit()\nreturn 1\n");
+  CHECK(Developer::ReadUntil(*stream, "never") == "");
   DestroyNow(plane);
 }

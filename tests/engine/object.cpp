@@ -47,7 +47,7 @@ void Diary::OnQuit() { Note("quits"); }
 
 static std::vector<Ref<SceneObject>> models;
 
-World::~World() {
+TestWorld::~TestWorld() {
   Diary::Plans.clear();
   Diary::OnHook = nullptr;
   Diary::Updates = false;
@@ -66,7 +66,7 @@ Ref<SceneObject> Model(const std::string& name, const Ref<SceneObject>& parent) 
 }
 
 TEST_CASE("hooks run in order") {
-  World world;
+  TestWorld world;
   const auto model = Model("a");
   model->Add<Diary>().Name = "b";
   const auto below = Model("c", model);
@@ -96,7 +96,7 @@ TEST_CASE("hooks run in order") {
 }
 
 TEST_CASE("a component starts when it is first enabled") {
-  World world;
+  TestWorld world;
   Diary::Updates = true;
   Diary::Plans["a awake"] = [](Diary& a) { a.SetEnabled(false); };
   const auto a = Instantiate(Model("a")->Get<Diary>());
@@ -108,7 +108,7 @@ TEST_CASE("a component starts when it is first enabled") {
 }
 
 TEST_CASE("the frame's walks") {
-  World world;
+  TestWorld world;
   Diary::Updates = true;
   SceneObject& object = *SceneObject::Create("object");
   object.Add<Diary>().Name = "a";
@@ -147,7 +147,7 @@ static void JoinAllPlaces(std::integer_sequence<int, P...>) {
 }
 
 TEST_CASE("each layer has its place in the frame") {
-  World world;
+  TestWorld world;
   JoinAllPlaces(std::make_integer_sequence<int, 1 + static_cast<int>(Frame::Place::Draw)>());
   Instantiate(Model("a"));
   Frame::Step();
@@ -196,7 +196,7 @@ TEST_CASE("hooks change the tree that they run in") {
        begins + ", a disabled, b disabled, c disabled, a destroyed, b destroyed, c destroyed"},
   };
   for (const Case& it : cases) {
-    World world;
+    TestWorld world;
     CAPTURE(it.hook);
     const auto model = Model("a");
     Model("c", Model("b", model));
@@ -217,7 +217,7 @@ TEST_CASE("no hook is missed or doubled, whatever hooks do") {
     CAPTURE(seed);
     std::map<int, Past> pasts;
     {
-      World world;
+      TestWorld world;
       std::mt19937 random(seed);
       std::vector<Ref<SceneObject>> objects;
       const auto any = [&] { return objects[random() % objects.size()]; };
@@ -279,7 +279,7 @@ TEST_CASE("no hook is missed or doubled, whatever hooks do") {
 
 TEST_CASE("hooks that make themselves again do not hang the frame") {
   for (const char* which : {"awake", "started"}) {
-    World world;
+    TestWorld world;
     const auto model = Model("a");
     Diary::OnHook = [&](Diary&, std::string_view hook) {
       if (hook == which) Instantiate(model);
@@ -291,7 +291,7 @@ TEST_CASE("hooks that make themselves again do not hang the frame") {
 }
 
 TEST_CASE("a copy is the template anew") {
-  World world;
+  TestWorld world;
   const auto model = Model("model");
   const auto below = Model("below", model);
   const auto outside = SceneObject::Create("outside");
@@ -328,7 +328,7 @@ TEST_CASE("a copy is the template anew") {
 }
 
 TEST_CASE("components are found by class, interface and name") {
-  World world;
+  TestWorld world;
   const auto object = SceneObject::Create("object");
   const auto child = SceneObject::Create("child", object);
   object->Add<Label>().Text = "first";
@@ -353,7 +353,7 @@ TEST_CASE("components are found by class, interface and name") {
 }
 
 TEST_CASE("a destroyed object equals none") {
-  World world;
+  TestWorld world;
   const auto object = SceneObject::Create("object");
   const Ref<Diary> diary = &object->Add<Diary>();
   const auto child = SceneObject::Create("child", object);
@@ -379,7 +379,7 @@ TEST_CASE("a destroyed object equals none") {
 }
 
 TEST_CASE("objects have a place in the tree and in the world") {
-  World world;
+  TestWorld world;
   const auto parent = SceneObject::Create("parent");
   const auto child = SceneObject::Create("child", parent);
   const auto same = [](glm::vec3 a, glm::vec3 b) { return glm::distance(a, b) < 1e-5f; };

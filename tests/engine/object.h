@@ -65,8 +65,8 @@ class Label : public Component {
 };
 
 /// Ends with nothing left, whatever a test has made.
-struct World {
-  ~World();
+struct TestWorld {
+  ~TestWorld();
 };
 
 /// An object with a diary of the same name; without a parent it is a template.

@@ -15,7 +15,7 @@ static ParticleSystem& AddSystem(const Ref<SceneObject>& parent = nullptr) {
 }
 
 TEST_CASE("particles come by rate and in bursts, and end") {
-  World world;
+  TestWorld world;
   auto& system = AddSystem();
   system.Duration = 2;
   system.Bursts = {{.Time = 0.5f, .Count = 7}};
@@ -50,7 +50,7 @@ TEST_CASE("particles come by rate and in bursts, and end") {
 }
 
 TEST_CASE("particles fly, fall, grow and fade") {
-  World world;
+  TestWorld world;
   auto& system = AddSystem();
   system.Stop();
   system.Owner().SetPosition({0, 0, 100});

@@ -25,7 +25,7 @@ static std::string Names() {
 }
 
 TEST_CASE("one scene replaces another") {
-  World world;
+  TestWorld world;
   UseTestScenes();
   Scenes::Load("Login");
   CHECK(Scenes::Find("Login").Valid);
@@ -53,7 +53,7 @@ TEST_CASE("one scene replaces another") {
 }
 
 TEST_CASE("scenes lie side by side") {
-  World world;
+  TestWorld world;
   UseTestScenes();
   Scenes::Load("Login");
   Scenes::Load("Hangar", SceneMode::Additive);
@@ -86,7 +86,7 @@ TEST_CASE("scenes lie side by side") {
 }
 
 TEST_CASE("a scene that can't be had changes nothing") {
-  World world;
+  TestWorld world;
   UseTestScenes();
   Scenes::Load("Login");
   Frame::Step();
@@ -104,7 +104,7 @@ TEST_CASE("a scene that can't be had changes nothing") {
 }
 
 TEST_CASE("whoever is looked for has woken") {
-  World world;
+  TestWorld world;
   UseTestScenes();
   Diary::Plans["Login1 awake"] = [](Diary&) {
     CHECK(FindAll<Diary>().size() == 2);
@@ -118,7 +118,7 @@ TEST_CASE("whoever is looked for has woken") {
 }
 
 TEST_CASE("a change of scenes frees rings of destroyed objects") {
-  World world;
+  TestWorld world;
   Scenes::Source = [](std::string_view) { return [] { return std::vector<Ref<SceneObject>>(); }; };
   auto& a = SceneObject::Create("a")->Add<Diary>();
   auto& b = SceneObject::Create("b")->Add<Diary>();
@@ -137,7 +137,7 @@ TEST_CASE("a change of scenes frees rings of destroyed objects") {
 }
 
 TEST_CASE("the program ends after the frame") {
-  World world;
+  TestWorld world;
   const auto first = Instantiate(Model("a")), second = Instantiate(Model("b"));
   KeepAcrossScenes(first);
   second->SetActive(false);

@@ -1,6 +1,7 @@
 #include "core/net/Utility.h"
 
 #include "engine/asset/Folders.h"
+#include "engine/asset/SecretStore.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/net/Network.h"
 #include "engine/net/WebRequest.h"
@@ -21,6 +22,7 @@ Ref<WebRequest> Utility::PostJson(const std::string& url, const std::string& jso
 
 void Utility::ResetAllData() {
   StoredSettings::DeleteAll();
+  SecretStore::DeleteAll();  // or the next save would write them again
   StoredSettings::Save();
   std::error_code ignored;
   for (const std::string& folder : {Folders::Cache, Folders::Writable}) std::filesystem::remove_all(folder, ignored);

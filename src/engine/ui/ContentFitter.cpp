@@ -8,7 +8,8 @@ std::optional<float> ContentFitter::SizeFor(int axis) const {
   const Fit fit = axis == 0 ? Width.Get() : Height.Get();
   if (fit == Fit::Free) return {};
   const LayoutSize size = Layout::Ask(*Box::Of(Owner()), axis);
-  return fit == Fit::Minimum ? size.Min : size.Preferred;
+  const float wanted = fit == Fit::Minimum ? size.Min : size.Preferred;
+  return axis == 0 ? std::min(wanted, MostWidth.Get()) : wanted;
 }
 
 void ContentFitter::OnEnable() {

@@ -1,4 +1,5 @@
 #pragma once
+#include <limits>
 #include <optional>
 
 #include "engine/ui/Box.h"
@@ -12,6 +13,8 @@ class ContentFitter : public Component {
 
   Marked<Fit, &ContentFitter::Changed> Width{this, Fit::Free};
   Marked<Fit, &ContentFitter::Changed> Height{this, Fit::Free};
+  /// Content that wants more is squeezed, so that its texts break.
+  Marked<float, &ContentFitter::Changed> MostWidth{this, std::numeric_limits<float>::max()};
 
   /// Empty when it leaves this axis alone.
   virtual std::optional<float> SizeFor(int axis) const;

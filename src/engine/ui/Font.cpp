@@ -9,23 +9,30 @@
 #include "engine/type/Log.h"
 #include "engine/ui/GlyphAtlas.h"
 
-/// The files hold a face for each region. This one has the Chinese forms of the signs that the languages share.
-static constexpr int kFace = 2;
 static constexpr float kNoFontAdvance = 0.5f;
+static constexpr int kWeights = 2;
+static Font::Region currentRegion = Font::Region::Japan;
 
 static FT_Face FaceOf(void* face) { return static_cast<FT_Face>(face); }
 
+void Font::SetRegion(Region region) { currentRegion = region; }
+
 Font& Font::Find(int number) {
-  static auto& fonts =
-      *new std::array{Font(Folders::Shipped + "/fonts/Regular"), Font(Folders::Shipped + "/fonts/Bold")};
-  return fonts[std::clamp(number, 0, 1)];
+  static Font* fonts[4][kWeights] = {};
+  const int weight = std::clamp(number, 0, kWeights - 1);
+  Font*& font = fonts[static_cast<int>(currentRegion)][weight];
+  if (!font) font = new Font(weight, currentRegion);
+  return *font;
 }
 
-Font::Font(const std::string& file) : _advances(0x10000, -1.0f) {
+Font::Font(int number, Region region)
+    : _number(static_cast<int>(region) * kWeights + number), _advances(0x10000, -1.0f) {
+  const std::string file = Folders::Shipped + (number == 0 ? "/fonts/Regular" : "/fonts/Bold");
   static FT_Library library = nullptr;
   if (!library) FT_Init_FreeType(&library);
   FT_Face face = nullptr;
-  if (FT_New_Face(library, file.c_str(), kFace, &face)) {
+  // The files hold a face for each region, in the order of the enumeration.
+  if (FT_New_Face(library, file.c_str(), static_cast<int>(region), &face)) {
     Log::Error("The font \"" + file + "\" can't be read, so no text will show.");
   }
   _face = face;
@@ -44,7 +51,7 @@ float Font::ReadAdvance(char32_t letter) {
 
 const Font::Glyph& Font::Draw(char32_t letter, float pixels, int shift) {
   const auto size = static_cast<uint64_t>(std::lround(pixels * 64));
-  const uint64_t key = uint64_t(letter) << 40 | size << 8 | uint64_t(shift) << 1 | (this == &Find(1));
+  const uint64_t key = uint64_t(letter) << 40 | size << 8 | uint64_t(shift) << 3 | uint64_t(_number);
   if (const Glyph* known = GlyphAtlas::Find(key)) return *known;
 
   FT_Face face = FaceOf(_face);

@@ -8,6 +8,12 @@
 /// where they are drawn.
 class Font {
  public:
+  /// Languages share signs that each region writes in its own way. Quotes, too: wide ones in Chinese texts, narrow ones
+  /// in all others.
+  enum class Region { Japan, Korea, China, Taiwan };
+  /// For all that is laid out from now on.
+  static void SetRegion(Region region);
+
   /// 0 is regular, 1 bold.
   static Font& Find(int number);
 
@@ -27,9 +33,10 @@ class Font {
   const Glyph& Draw(char32_t letter, float pixels, int shift);
 
  private:
-  explicit Font(const std::string& file);
+  Font(int number, Region region);
   float ReadAdvance(char32_t letter);
 
+  int _number;  // among those of all regions
   void* _face = nullptr;
   std::vector<float> _advances;  // by letter; -1 is not known yet
 };

@@ -22,15 +22,18 @@ static char32_t ReadLetter(std::string_view text, size_t& at) {
 
 // ---------------------------------------------------------------- where lines may break
 
-/// Signs that stand without blanks between them: a line may break beside each.
+/// Signs that stand without blanks between them: a line may break beside each. Korean is written in words.
 static bool IsWide(char32_t letter) {
   if (letter < 0x2E80) return false;
-  return letter <= 0xA4CF || (letter >= 0xAC00 && letter <= 0xD7A3) || (letter >= 0xF900 && letter <= 0xFAFF) ||
-         (letter >= 0xFE30 && letter <= 0xFE4F) || (letter >= 0xFF00 && letter <= 0xFFEF) || letter >= 0x20000;
+  return letter <= 0xA4CF || (letter >= 0xF900 && letter <= 0xFAFF) || (letter >= 0xFE30 && letter <= 0xFE4F) ||
+         (letter >= 0xFF00 && letter <= 0xFFEF) || letter >= 0x20000;
 }
 static bool MayBegin(char32_t letter) {
+  if (letter >= 'A' && letter <= 'z' && letter != ']') return true;  // nearly all are found here
+  if (letter >= 0xC0 && letter < 0x2000) return true;
   static constexpr std::u32string_view never =
-      U"!%),.:;?]}¢°’”…‰′″℃、。々〉》」』】〕〗〞ぁぃぅぇぉっゃゅょァィゥェォッャュョー！％），．：；？］｝～";
+      U"!%),.:;?]}¢°»’”–—…‰′″℃、。々〉》」』】〕〗〜〞・ー！％），．：；？］｝～"
+      U"ぁぃぅぇぉっゃゅょゎゝゞァィゥェォッャュョヮヵヶヽヾ";
   return never.find(letter) == never.npos;
 }
 static bool MayEnd(char32_t letter) {
@@ -39,8 +42,17 @@ static bool MayEnd(char32_t letter) {
 }
 static bool MayBreak(char32_t before, char32_t after) {
   if (after == ' ') return false;
-  if (before == ' ' || (before == '-' && after > '9')) return true;
+  if (before == ' ') return MayBegin(after);  // "Mach 2 — et plus !" keeps its signs beside their words
+  if (before == '-' && after > '9') return true;
   return (IsWide(before) || IsWide(after)) && MayEnd(before) && MayBegin(after);
+}
+
+/// Japanese may break nearly everywhere, but reads best when phrases stay whole. They mostly end in hiragana or a sign.
+static bool IsJapanese(std::string_view text) { return text.find("\xE3\x81") != text.npos; }  // most hiragana
+static bool EndsPhrase(char32_t before, char32_t after) {
+  const auto isHiragana = [](char32_t letter) { return letter > 0x3040 && letter < 0x30A0; };
+  if (isHiragana(before)) return !isHiragana(after) && before != U'お' && before != U'ご';  // these begin a word
+  return before == ' ' || std::u32string_view(U"、。，！？：）」』").find(before) != std::u32string_view::npos;
 }
 
 // ---------------------------------------------------------------- markup
@@ -74,6 +86,8 @@ static bool TakeTag(std::string_view text, size_t& at, std::vector<ColorBytes>& 
 
 /// A label that is exactly as wide as its text must not break it for a rounding error.
 static constexpr float kSlack = 0.01f;
+/// A line that ends with a phrase is at least this full.
+static constexpr float kLeastFull = 0.5f;
 
 void TextBlock::EndLine(int end, int offset, float width) {
   Line& line = Lines.back();
@@ -92,9 +106,13 @@ void TextBlock::Set(std::string_view text, const TextStyle& style, float width, 
 
   Font& font = Font::Find(style.Font);
   std::vector<ColorBytes> colors;
-  int first = 0;         // of this line
-  int breakAt = 0;       // the letter that may begin the next one
-  float breakWidth = 0;  // of the line when it ends there, without the blanks
+  struct Break {
+    int At = 0;       // the letter that may begin the next line
+    float Width = 0;  // of this one when it ends there, without the blanks
+  };
+  Break latest, phrase;
+  const bool keepsPhrases = width > 0 && IsJapanese(text);
+  int first = 0;  // of this line
   float pen = 0, inked = 0;
   BeginLine(0, 0);
   for (size_t at = 0; at < text.size();) {
@@ -106,29 +124,31 @@ void TextBlock::Set(std::string_view text, const TextStyle& style, float width, 
     if (letter == '\n') {
       EndLine(index, offset, pen);
       BeginLine(index, offset + 1);
-      first = breakAt = index;
+      first = index;
+      latest = {index, 0};
       pen = inked = 0;
       continue;
     }
 
     const float advance = font.Advance(letter) * style.Size;
-    if (index > first && MayBreak(Letters.back().Sign, letter)) {
-      breakAt = index;
-      breakWidth = inked;
+    if (width > 0 && index > first && MayBreak(Letters.back().Sign, letter)) {
+      latest = {index, inked};
+      if (keepsPhrases && EndsPhrase(Letters.back().Sign, letter)) phrase = latest;
     }
     if (width > 0 && letter != ' ' && index > first && pen + advance > width + kSlack) {
-      if (breakAt == first) {
+      if (latest.At == first) {
         CutsWord = true;
-        breakAt = index;
-        breakWidth = inked;
+        latest = {index, inked};
       }
-      const int next = breakAt < index ? Letters[breakAt].Offset : offset;
-      EndLine(breakAt, next, breakWidth);
-      BeginLine(breakAt, next);
-      const float shift = breakAt < index ? Letters[breakAt].X : pen;
-      for (int i = breakAt; i < index; i++) Letters[i].X -= shift;
+      const Break end = phrase.At > first && phrase.Width > width * kLeastFull ? phrase : latest;
+      const int next = end.At < index ? Letters[end.At].Offset : offset;
+      EndLine(end.At, next, end.Width);
+      BeginLine(end.At, next);
+      const float shift = end.At < index ? Letters[end.At].X : pen;
+      for (int i = end.At; i < index; i++) Letters[i].X -= shift;
       pen -= shift;
-      first = breakAt;
+      latest.Width -= shift;
+      first = end.At;
     }
     Letter& added = Letters.emplace_back();  // filled where it stands: twice as fast as copying it there
     added.Sign = letter;

@@ -16,9 +16,8 @@
 
 void WeaponProfile::Load(const std::string& jsonContent) {
   _amounts.clear();
-  _raw = Json::Parse(jsonContent);
-  if (!_raw.IsDictionary()) return;
-  for (const auto& [name, amount] : _raw.Entries()) {
+  const Value weapons = Json::Parse(jsonContent);
+  for (const auto& [name, amount] : weapons.Entries()) {
     const int id = ParseNumber<int>(name.Text).value_or(CompatibleHelper::WeaponName2Id(name.Text));
     if (!CfgDataCollection::GetWeaponAttrCfgData()->GetWeaponAttr(id)) continue;
     _amounts[id] = ParseNumber<int>(amount.Text()).value_or(0);
@@ -56,13 +55,4 @@ void WeaponProfile::HandleAfter_PurchaseWeapon(int weaponId) {
   ProfileMgr::LocalUserProfile()->SwitchWeapon(weaponId, true);
   const auto wares = CfgDataCollection::GetWeaponPriceCfgData()->GetWeaponWares(weaponId);
   if (wares) GA::GameAnalysis::GA_PurchaseWeapon(wares->Price, weaponId);
-}
-
-std::string WeaponProfile::PruneJsonContent(const std::vector<int>& activeWeapons) const {
-  Dictionary kept;
-  for (const int weaponId : activeWeapons) {
-    const std::string key = std::to_string(weaponId);
-    if (!_raw[key].IsNone()) kept.Set(key, _raw[key]);
-  }
-  return Json::Write(kept);
 }

@@ -1,9 +1,6 @@
 #pragma once
 #include <map>
-#include <string>
-#include <vector>
 
-#include "engine/type/Value.h"
 #include "server/JsonProfile.h"
 
 /// How many of each weapon the player has. Which of them are active is in `LocalUserProfile`.
@@ -22,9 +19,6 @@ class WeaponProfile : public JsonProfile {
   /// The price of so many packs has been taken. What arrives becomes active.
   void RequestPurchase(int weaponId, int times, bool isTutorial);
 
-  /// What other players hear of the active weapons: their part of the server's text.
-  std::string PruneJsonContent(const std::vector<int>& activeWeapons) const;
-
  protected:
   void Load(const std::string& jsonContent) override;
 
@@ -32,5 +26,4 @@ class WeaponProfile : public JsonProfile {
   void HandleAfter_PurchaseWeapon(int weaponId);
 
   std::map<int, int> _amounts;
-  Value _raw;
 };

@@ -1,8 +1,123 @@
 #include "ui/lobby/AutoPopPageManager.h"
 
-namespace TarnGUI {
+#include "activities/GoldenHelmetProfile.h"
+#include "activities/data/GoldenHelmetCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "config/settings/AppCfgData.h"
+#include "config/settings/MiscCfgData.h"
+#include "core/SGData.h"
+#include "core/time/TimeManager.h"
+#include "hangar/HangarGuider.h"
+#include "hangar/HangarGuiderUICtrl.h"
+#include "hangar/TutorialMgr.h"
+#include "platform/SocialAccountChecker.h"
+#include "server/LocalUserProfile.h"
+#include "server/ProfileMgr.h"
+#include "server/UserProfile.h"
+#include "ui/pages/AbstractPage.h"
+#include "ui/pages/PageMgr.h"
 
-void AutoPopPageManager::PopPageVisMgr(const std::string&, bool, bool) { NotBuilt("AutoPopPageManager.PopPageVisMgr"); }
-void AutoPopPageManager::AutoPop() { NotBuilt("AutoPopPageManager.AutoPop"); }
+namespace Tarn {
 
-}  // namespace TarnGUI
+constexpr const char *kSeasonPage = "PopPage_HelmetOpen", *kOfferPage = "FirstPayPage";
+/// In the order in which they open.
+constexpr const char* kPages[] = {kSeasonPage, kOfferPage, "DailySignPage", "DailyFilexiblePage"};
+
+static StoredSettingsWithKeyWrapper& Prefs() { return *ProfileMgr::LocalUserProfile()->Prefs; }
+
+// ---------------------------------------------------------------- which pages are due
+
+static std::string FlagOf(const std::string& pageName) { return "AutoPop_" + pageName; }
+void AutoPopPageManager::SetFlag(const std::string& pageName, bool seen) {
+  Prefs().SetInt(FlagOf(pageName), seen);
+  if (pageName == kSeasonPage) Prefs().SetInt("CurrentHelmet", ProfileMgr::GoldenHelmetProfile()->GetSeasonId());
+}
+
+static bool IsSeasonOn() {
+  const double now = TimeManager::Inst()->ServerTimestamp();
+  return CfgDataCollection::GetGoldenHelmetCfgData()->GetSeasonAtGivenTime(now) != nullptr;
+}
+/// Once a season.
+bool AutoPopPageManager::NeedShowHelmetOpen() {
+  const int season = ProfileMgr::GoldenHelmetProfile()->GetSeasonId();
+  return IsSeasonOn() && season > 0 && season != Prefs().GetInt("CurrentHelmet");
+}
+
+constexpr const char* kLastShowTime = "AutoPop_LastShowTime";
+bool AutoPopPageManager::IsNewerDay() {
+  const std::string today = TimeManager::Inst()->ClientTrustyNowTime().ToString("MM/dd/yyyy");
+  return !Prefs().GetString(kLastShowTime).starts_with(today);
+}
+void AutoPopPageManager::ResetState() {
+  for (const std::string page : kPages) {
+    if (page != kOfferPage && (page != kSeasonPage || NeedShowHelmetOpen())) SetFlag(page, false);
+  }
+  Prefs().SetString(kLastShowTime, TimeManager::Inst()->ClientTrustyNowTime().ToString("MM/dd/yyyy hh:mm:ss"));
+}
+
+void AutoPopPageManager::PopPageVisMgr(const std::string& pageName, bool leftOut, bool force) {
+  if (std::ranges::count(kPages, pageName) && (force || IsNewerDay())) SetFlag(pageName, leftOut);
+}
+
+// ---------------------------------------------------------------- opening them
+
+void AutoPopPageManager::AutoPop() {
+  if (TutorialMgr::IsWork()) return;
+  if (IsNewerDay()) {
+    ResetState();
+    curShowPageIndex = -1;
+  }
+  StopAllTasks();
+  Run(Show());
+}
+
+static bool AnyPopPageOn() {
+  return std::ranges::any_of(PageMgr::UIParent()->Children(), [](const Ref<SceneObject>& object) {
+    const auto page = object->Get<TarnGUI::AbstractPage>();
+    return page && page->Shown && page->PageType == PageType::PopPage;
+  });
+}
+bool AutoPopPageManager::CanShowNext() { return !TutorialMgr::IsWork() && !AnyPopPageOn(); }
+
+void AutoPopPageManager::ShowPage(const std::string& pageName) {
+  if (Prefs().GetInt(FlagOf(pageName)) != 0) return;
+  if (pageName == kSeasonPage && !IsSeasonOn()) return;
+  // The player has not asked for it: one that is still to come says nothing, and stays due.
+  if (!PageMgr::Exists(pageName)) return;
+  PageMgr::ShowPopPage(pageName);
+  SetFlag(pageName, true);
+}
+
+Routine AutoPopPageManager::Show() {
+  co_await CheckUnlockWorldChat();
+  while (curShowPageIndex + 1 < std::ssize(kPages)) {
+    co_await Seconds(0.3f);
+    if (CanShowNext()) ShowPage(kPages[++curShowPageIndex]);
+  }
+  co_await Seconds(0.2f);
+  co_await Until([] { return !PageMgr::IsPageActice(*std::rbegin(kPages)); });
+  curShowPageIndex = -1;
+  GuideTapFightButtonIfNeed();
+  if (!TutorialMgr::IsWork()) SocialAccountChecker::CheckAccount();
+}
+
+// ---------------------------------------------------------------- leading new players on
+
+Routine AutoPopPageManager::CheckUnlockWorldChat() {
+  if (!CfgDataCollection::GetAppCfgData()->OpenExtraGuide) co_return;
+  const bool levelUp = SGData::GetBool("@LevelUp", false, DataScope::Game);
+  co_await NextFrame;
+  if (!levelUp || UserProfile::Inst()->Level != CfgDataCollection::GetMiscCfgData()->WorldChatLimitLev) co_return;
+  do co_await Seconds(0.3f);
+  while (AnyPopPageOn());
+  if (!TutorialMgr::IsWork()) TutorialMgr::StartWork(TutorialStage::F7);
+}
+
+void AutoPopPageManager::GuideTapFightButtonIfNeed() {
+  if (TutorialMgr::IsWork() || TutorialMgr::IsComplete(TutorialStage::T1)) return;
+  const auto guide = HangarGuider::UiCtrl();
+  const bool pointsThere = guide && guide->HasFreeFinger("FF001");
+  if (!pointsThere) TutorialMgr::StartWork(TutorialStage::T1);
+}
+
+}  // namespace Tarn

@@ -1,14 +1,29 @@
 #pragma once
 #include "engine/object/Component.h"
 
-namespace TarnGUI {
+namespace Tarn {
 
-/// Opens the pages that greet the player, one after the other, once a day.
+/// Greets the player on the main page: some pages open there by themselves, one after the other, each once a day. Then
+/// it leads new players on.
 class AutoPopPageManager : public Component {
  public:
-  /// Whether a page is left out today.
+  /// Whether a page is left out. The first visit of a day decides that, unless it is forced.
   void PopPageVisMgr(const std::string& pageName, bool leftOut, bool force);
+  /// The main page has opened. A tutorial that is on has precedence.
   void AutoPop();
+
+ private:
+  static bool IsNewerDay();
+  static void ResetState();
+  static void SetFlag(const std::string& pageName, bool seen);
+  static void ShowPage(const std::string& pageName);
+  static bool NeedShowHelmetOpen();
+  static bool CanShowNext();
+  static void GuideTapFightButtonIfNeed();
+  Routine Show();
+  static Routine CheckUnlockWorldChat();
+
+  int curShowPageIndex = -1;  // of the page that was last offered
 };
 
-}  // namespace TarnGUI
+}  // namespace Tarn

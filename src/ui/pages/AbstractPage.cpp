@@ -77,8 +77,15 @@ void AbstractPage::Hide() {
   if (_bringIn) _hideNext = PageType == ::PageType::BasePage || PageType == ::PageType::BlockPage;
   if (!Shown || _bringIn) return;
   _showNext.reset();
-  if (const auto tab = CurrentShownTabPage.Get()) tab->Hide();
+  HideTabPage();
   if (!_dismiss) Dismiss();
+}
+
+void AbstractPage::HideTabPage() {
+  const auto tab = CurrentShownTabPage.Get();
+  if (!tab) return;
+  tab->Hide();
+  tab->_hideNext = tab->_bringIn;  // its place is taken, however early that is
 }
 
 void AbstractPage::Dismiss() {
@@ -141,7 +148,7 @@ void AbstractPage::FinishTween() {
 
 Ref<AbstractPage> AbstractPage::ShowTabPage(const std::string& pageName, const Dictionary& param) {
   if (const auto last = CurrentShownTabPage.Get(); last && last->PageName != pageName) {
-    last->Hide();
+    HideTabPage();
     CurrentShownTabPage = nullptr;
   }
   const auto page = PageMgr::GetPage(pageName, ChildrenPageParent);

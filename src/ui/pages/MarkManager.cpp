@@ -3,7 +3,6 @@
 #include "engine/asset/Json.h"
 #include "engine/object/Clock.h"
 #include "profiles/progression/VipProfile.h"
-#include "server/GameFuncMgr.h"
 #include "server/LocalUserProfile.h"
 #include "server/ProfileMgr.h"
 #include "server/UserProfile.h"
@@ -106,20 +105,5 @@ bool MarkManager::CheckIfMarkClicked_Period(const std::string& mainKey, int peri
 void MarkManager::SetPeriodData(const std::string& mainKey, int periodId) {
   if (!CheckIfMarkClicked_Period(mainKey, periodId)) Prefs().SetInt(mainKey, periodId);
 }
-
-// ---------------------------------------------------------------- what is new behind the buttons of the hangar
-
-bool MarkManager::MarkVisible_Single() {
-  return !InstAC()->CheckIfMarkClicked("GameMode", "Single") || ProfileMgr::LocalUserProfile()->AnyNewMode();
-}
-bool MarkManager::MarkVisible_Rank() {
-  const auto isNew = [](const char* group, const char* id) { return !InstAC()->CheckIfMarkClicked(group, id); };
-  return isNew("GameMode", "Rank") || isNew("RankMode", "1v1") || isNew("RankMode", "2v2") ||
-         (GameFuncMgr::IsPvp4Unlocked() && isNew("RankMode", "4v4"));
-}
-bool MarkManager::MarkVisible_Act() { return NotBuilt("MarkManager.MarkVisible_Act"); }
-bool MarkManager::MarkVisible_MainTask() { return NotBuilt("MarkManager.MarkVisible_MainTask"); }
-bool MarkManager::MarkVisible_HelmetReward() { return NotBuilt("MarkManager.MarkVisible_HelmetReward"); }
-bool MarkManager::MarkVisible_HelmetTask() { return NotBuilt("MarkManager.MarkVisible_HelmetTask"); }
 
 }  // namespace UIMark

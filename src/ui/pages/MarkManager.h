@@ -2,11 +2,14 @@
 #include "core/MonoSingleton.h"
 #include "engine/type/Value.h"
 
+enum class PlaneCategory;
+
 namespace UIMark {
 
 class Mark;
 
-/// Refreshes the red dots, and remembers for each player what he has seen.
+/// Refreshes the red dots, and remembers for each player what he has seen. MarkConditions.cpp tells what waits for him,
+/// MarkNovelties.cpp what has come since he last looked.
 class MarkManager : public MonoSingleton<MarkManager> {
  public:
   // ---- what the player has seen: an id in a group, "task" of "MainPage"
@@ -24,13 +27,50 @@ class MarkManager : public MonoSingleton<MarkManager> {
   /// Whatever the dot itself would say.
   void RefreshMark(const std::string& mainKey, const std::string& subKey, bool active);
 
-  // ---- what is new behind the buttons of the hangar
+  // ---- what is new behind the buttons of the hangar, or waits there to be taken
   static bool MarkVisible_Single();
   static bool MarkVisible_Rank();
+  static bool MarkVisible_Group();
   static bool MarkVisible_Act();
+  static bool MarkVisible_Newbie();
+  static bool MarkVisible_FriendApply();
+  // Of the plane on the stand: equipment that the player can develop, and coats.
+  static bool MarkVisible_Equip();
+  static bool MarkVisible_Coat();
+  // Tasks, and the tabs of their page.
   static bool MarkVisible_MainTask();
+  static bool MarkVisible_DailyTask();
+  static bool MarkVisible_Achieve();
+  static bool MarkVisible_GrowUp();
+  // The season pass, and the tabs of its page.
+  static bool MarkVisible_MainHelmet();
   static bool MarkVisible_HelmetReward();
   static bool MarkVisible_HelmetTask();
+  /// In the weeks before the one that is shown, or in those after it.
+  static bool MarkVisible_HelmetTaskExceptMe(int weekIndex, bool calcPre);
+
+  // ---- the player enters a mode's page
+  static void SetGameSingleChecked();
+  static void SetGameRankChecked();
+  static void SetGameFreeFightChecked();
+  /// The others in his group's page are seen for today.
+  static void SetGameGroupChecked();
+
+  // ---- what has come since the player last looked: `Store…` says that he does
+  static bool HasNewPropStore();
+  static void StoreProp();
+  static bool HasNewCoatStore();
+  static void StoreCoat();
+  static bool HasNewReposStore();
+  static bool IsNewReposItem(const std::string& id);
+  static void StoreRepos(const std::string& id);
+  /// Of an activity, by its name: "DailyFight".
+  static bool IsNewOa(const std::string& id, int periodId);
+  static void StoreOa(const std::string& id, int periodId);
+  /// Of this class, or of any.
+  static bool HasNewCanChoosePlane(PlaneCategory cat);
+  static bool IsNewCanChoosePlane(int planeId);
+  static void StoreCurrentCanChoosePlanes();
 
   /// Seconds of game time between two refreshes of the others.
   float interval = 1;

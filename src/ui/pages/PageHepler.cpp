@@ -10,6 +10,7 @@
 #include "server/GameFuncMgr.h"
 #include "server/Guarded.h"
 #include "text/LanguageManager.h"
+#include "ui/battle/GameOver_Base.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
@@ -145,7 +146,9 @@ void PageHepler::ReturnToPage(const std::string& fromBasePage, const std::string
   if (pop && !pop->Shown) pop->Show(pop->PageName, pop->PageType, {});
 }
 
-Ref<GameOver_Base> PageHepler::ShowGameOverPage(const std::string&) { return NotBuilt("PageHepler.ShowGameOverPage"); }
+Ref<GameOver_Base> PageHepler::ShowGameOverPage(const std::string& pageName) {
+  return PageMgr::ShowPopPage(pageName).As<GameOver_Base>();
+}
 
 bool PageHepler::IsMainPageCovered() {
   if (!PageMgr::IsPageActice("MainPage")) return true;

@@ -4,7 +4,7 @@
 #include "tests/engine/object.h"
 
 /// A canvas with a camera, on a screen of 1920 x 1080: one pixel is one unit.
-struct TestScreen : World {
+struct TestScreen : TestWorld {
   TestScreen();
   void Resize(int width, int height);
 

@@ -9,7 +9,7 @@
 static bool Near(glm::vec2 a, glm::vec2 b) { return glm::length(a - b) < 1e-3f; }
 
 TEST_CASE("size and place follow from anchors, pivot and the parent") {
-  World world;
+  TestWorld world;
   const auto parent = SceneObject::Create("parent");
   Box& outer = parent->Add<Box>();
   outer.Pivot = {0.25f, 0.5f};

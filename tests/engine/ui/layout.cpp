@@ -129,3 +129,18 @@ TEST_CASE("widths stand before heights are asked, and reading a size finishes th
   DestroyNow(&list.Owner().Child(0));
   CHECK(box.Size().y == 40);
 }
+
+TEST_CASE("a note is as wide as its text, until that has to break") {
+  TestScreen screen;
+  auto& note = AddBox<HorizontalGroup>(screen.Root, {0, 0});
+  note.ControlWidth = note.ControlHeight = true;
+  auto& fitter = note.Owner().Add<ContentFitter>();
+  fitter.Width = fitter.Height = Fit::Preferred;
+  fitter.MostWidth = 300;
+  auto& label = AddBox<Text>(&note.Owner(), {10, 10});
+  for (const std::string text : {"Fly low", "Check the flaps before you land, and fly low over the sea."}) {
+    label.Content = text;
+    const float width = std::min(MeasureText(text, {}).x, 300.0f);
+    CHECK(Box::Of(note.Owner())->Size() == glm::vec2(width, MeasureText(text, {}, 300).y));
+  }
+}

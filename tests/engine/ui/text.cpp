@@ -3,6 +3,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/text/Text.h"
+#include "engine/ui/Font.h"
+#include "engine/ui/GlyphAtlas.h"
 #include "tests/engine/ui/Screen.h"
 
 /// What stands in the lines: "The quick|brown fox".
@@ -34,10 +36,49 @@ TEST_CASE("lines break where readers expect it") {
            Case{"战斗机在高空飞行", "战斗机在", "战斗机在|高空飞行"},
            Case{"战斗机在，高空", "战斗机在", "战斗机|在，高空"},  // no line begins with a comma
            Case{"战斗机（高空）", "战斗机（", "战斗机|（高空）"},  // or ends with an opening bracket
+           Case{"ジェットで撃つ", "ジェット", "ジェット|で撃つ"},
+           Case{"敵のジェット", "敵のジ", "敵の|ジェッ|ト"},  // nor with a small letter
+           Case{"空き容量を増やしてから、お試しください", "空き容量を増やして",
+                "空き容量を|増やしてから、|お試しください"},
+           Case{"전투기가 난다", "전투기가 난", "전투기가 |난다"},  // Korean has words
+           Case{"Мы тут — в небе", "Мы тут", "Мы |тут — |в небе"},
+           Case{"Salut à tous !", "Salut à tous", "Salut à |tous !"},
            Case{"", "x", ""},
        }) {
     CHECK(Lines(c.text, MeasureText(c.widest, {}).x) == c.lines);
   }
+}
+
+/// How dark the pixels of a drawn letter are.
+static std::vector<uint8_t> Drawn(char32_t letter) {
+  const Rect place = Font::Find(0).Draw(letter, 40, 0).TexCoords;
+  const Texture& letters = *GlyphAtlas::Picture();
+  const glm::vec2 whole(letters.Width(), letters.Height());
+  const glm::ivec2 from = glm::round(place.Min * whole), to = glm::round(place.Max * whole);
+  std::vector<uint8_t> pixels;
+  for (int y = from.y; y < to.y; y++) {
+    for (int x = from.x; x < to.x; x++)
+      pixels.push_back(letters.Pixels[static_cast<size_t>(y) * letters.Width() + x].a);
+  }
+  return pixels;
+}
+
+TEST_CASE("each region writes shared signs in its own way") {
+  using enum Font::Region;
+  const auto in = [](Font::Region region, auto action) {
+    Font::SetRegion(region);
+    const auto result = action();
+    Font::SetRegion(Japan);
+    return result;
+  };
+  const auto bone = [] { return Drawn(U'骨'); };
+  CHECK(in(Japan, bone) != in(China, bone));
+  CHECK(in(Taiwan, bone) != in(China, bone));
+  CHECK(in(Korea, bone) != in(China, bone));
+  // Only Chinese quotes are as wide as the signs beside them.
+  const auto quote = [] { return MeasureText("“", {.Size = 1}).x; };
+  CHECK(in(China, quote) == 1);
+  CHECK(in(Korea, quote) < 0.5f);
 }
 
 TEST_CASE("what is measured is what is drawn") {

@@ -32,7 +32,7 @@ class TestMark : public UIMark::Mark {
 };
 
 /// A canvas with pages of any name, which fade in 0.2 s.
-struct PageWorld : World {
+struct PageWorld : TestWorld {
   PageWorld();
   ~PageWorld();
   /// In frames of 0.05 s.

@@ -105,7 +105,7 @@ TEST_CASE("backgrounds cover every screen, and its pixels become units") {
 }
 
 TEST_CASE("an object follows another one at its first distance") {
-  World world;
+  TestWorld world;
   using Type = Tarn::KeepRelativeCoord::RelativeType;
   for (const Type type : {Type::None, Type::Position, Type::Rotation, Type::Both}) {
     CAPTURE(static_cast<int>(type));

@@ -24,4 +24,20 @@ tap("Panel/Body/Two/Btn_Left")
 assert(answer == "")
 wait(Seconds(0.3))
 assert(not page:Active() and answer == "left", answer)
+
+-- It grows with its text, and the text scrolls when the screen has no more room.
+local panel, scroll = page:Find("Panel"):Get(Box), page:Find("Panel/Body/Message"):Get(ScrollView)
+local function show(lines)
+  TarnGUI.ConfirmPage.Show("Buy it?", ("It costs 300 diamonds.\n"):rep(lines), "Ok", nil)
+  wait(Seconds(0.3))
+  local height, hidden = panel:Size().y, scroll.Content:Get(Box):Size().y - scroll.Viewport:Get(Box):Size().y
+  PageMgr.Hide("ConfirmPage")
+  wait(Seconds(0.3))
+  return height, hidden
+end
+local low, high = show(2), show(10)
+assert(low == 512 and high > low and select(2, show(10)) < 1)
+local most, hidden = show(60)
+assert(most < FindObject("Canvas"):Get(Box):Size().y and hidden > 1000)
+assert(show(2) == low)
 Frame.Quit(7)

@@ -172,7 +172,7 @@ TEST_CASE("pages are reached by number, and led back from") {
 }
 
 TEST_CASE("the camera behind the pages stays on when the next page wants it, too") {
-  const World world;
+  const TestWorld world;
   const Heard log;
   const auto camera = SceneObject::Create("camera");
   camera->Add<CameraCloseUp>();

@@ -1,5 +1,8 @@
 #include <doctest/doctest.h>
 
+#include "activities/data/ResExchangeCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "config/planes/PlaneCategory.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Selection.h"
 #include "server/LocalUserProfile.h"
@@ -7,6 +10,7 @@
 #include "server/UserProfile.h"
 #include "tests/Heard.h"
 #include "tests/engine/ui/Screen.h"
+#include "tests/profiles/Account.h"
 #include "tests/ui/pages/TestPage.h"
 #include "ui/pages/BubbleManager.h"
 #include "ui/pages/MarkManager.h"
@@ -51,7 +55,7 @@ TEST_CASE("red dots are refreshed each second, or when a page asks") {
 }
 
 TEST_CASE("what has been seen is remembered for each player") {
-  const World world;
+  const TestWorld world;
   const auto user = UserProfile::Inst();
   const int player = user->id;
   const auto logIn = [&](int id) {
@@ -81,6 +85,42 @@ TEST_CASE("what has been seen is remembered for each player") {
   CHECK(manager->CheckIfMarkClicked("MainPage", "task"));
   CHECK_FALSE(manager->CheckIfMarkClicked_Period("StoreWeek", 23));
   logIn(player);
+}
+
+TEST_CASE_FIXTURE(Account, "what has come since the player last looked is new") {
+  const auto prefs = ProfileMgr::LocalUserProfile()->Prefs;
+  auto& props = CfgDataCollection::GetStorePropCfgData()->DataList;
+  const auto offer = [&](int id) { props.emplace_back(New<ResExchangeItem>())->id = id; };
+  CHECK_FALSE(MarkManager::HasNewPropStore());
+  offer(101);
+  offer(102);
+  CHECK(MarkManager::HasNewPropStore());
+  MarkManager::StoreProp();
+  CHECK_FALSE(MarkManager::HasNewPropStore());
+  offer(103);
+  CHECK(MarkManager::HasNewPropStore());
+  MarkManager::StoreProp();
+  CHECK(prefs->GetString("LastStoreProps") == "[101,102,103]");
+
+  Tell("Repo", R"({"DJ_1": 2, "GMK_1": 1})");
+  MarkManager::StoreRepos("DJ_1");
+  CHECK(MarkManager::HasNewReposStore());
+  MarkManager::StoreRepos("GMK_1");
+  CHECK_FALSE(MarkManager::HasNewReposStore());
+  CHECK(prefs->GetString("LastStoreRepos") == R"(["DJ_1","GMK_1"])");
+
+  MarkManager::StoreOa("DailyFight", 2);
+  CHECK_FALSE(MarkManager::IsNewOa("DailyFight", 2));
+  CHECK(MarkManager::IsNewOa("DailyFight", 3));
+  MarkManager::StoreOa("GrowFund", 1);
+  CHECK(prefs->GetString("LastOA") == R"({"DailyFight":2,"GrowFund":1})");
+
+  prefs->SetString("LastCanChoosePlanes", "[damaged");
+  MarkManager::StoreCurrentCanChoosePlanes();
+  Tell("OwnerPlanes", "[101, 105]");
+  CHECK(MarkManager::HasNewCanChoosePlane(PlaneCategory::None));
+  CHECK(MarkManager::HasNewCanChoosePlane(PlaneCategory::A));
+  CHECK_FALSE(MarkManager::HasNewCanChoosePlane(PlaneCategory::B));
 }
 
 TEST_CASE("a bubble opens beside the control that was tapped, and closes with the next tap") {

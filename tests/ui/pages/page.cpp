@@ -184,3 +184,31 @@ TEST_CASE("a page shows one of its tabs at a time") {
   world.Wait(0.35f);
   CHECK_FALSE(next->Shown);
 }
+
+TEST_CASE("a tab page that still opens closes all the same when it is left") {
+  const PageWorld world;
+  const auto first = PageMgr::ShowBaseTabPage("Shop", "Planes");
+  const auto shop = first->ParentPage.Get();
+  world.Wait(0.1f);
+  const auto second = shop->ShowTabPage("Coats");
+  const auto isShown = [&] { return std::pair(first->Shown, second->Shown); };
+
+  SUBCASE("for another one") {
+    world.Wait(0.7f);
+    CHECK(isShown() == std::pair(false, true));
+  }
+  SUBCASE("unless the player comes back to it") {
+    world.Wait(0.05f);
+    shop->ShowTabPage("Planes");
+    world.Wait(0.7f);
+    CHECK(isShown() == std::pair(true, false));
+    CHECK(first->IsOpen());
+  }
+  SUBCASE("with its page") {
+    world.Wait(0.15f);
+    shop->Hide();
+    world.Wait(0.7f);
+    CHECK(isShown() == std::pair(false, false));
+    CHECK_FALSE(second->Owner().ActiveSelf());
+  }
+}

@@ -1,0 +1,75 @@
+#include "config/CfgDataCollection.h"
+#include "config/planes/PlaneEtcInfoCfgData.h"
+#include "config/refits/CoatCfgData.h"
+#include "config/refits/EquipmentCfgData.h"
+#include "config/refits/TechCfgData.h"
+#include "config/refits/TechLimitCfgData.h"
+#include "local/GameServer.h"
+#include "local/Goods.h"
+#include "server/RPCCode.h"
+
+/// What can't be bought has no price.
+static void PayFor(Player& player, const std::optional<ResCost>& price) {
+  if (!price) throw Refusal{RPCCode::ArgumentDismatchCode};
+  Pay(player, *price);
+}
+
+/// Changes the member `id` of the part of a plane in one of the player's keys.
+template <class F>
+static void EditPart(Player& player, const char* key, int planeId, int id, F change) {
+  Edit<Dictionary>(player, key, [&](Dictionary& planes) {
+    Dictionary parts = planes[std::to_string(planeId)].Entries();
+    parts.Set(std::to_string(id), change(parts[std::to_string(id)]));
+    planes.Set(std::to_string(planeId), parts);
+  });
+}
+
+static Dictionary UpgradeEquipment(World&, Player& player, const List& arguments) {
+  const int planeId = arguments.at(0).To(0), equipId = arguments.at(1).To(0);
+  const auto& limits = CfgDataCollection::GetEquipmentCfgData();
+  EditPart(player, "Equipment", planeId, equipId, [&](const Value& own) -> Value {
+    int star = own.Entries().GetInt("star"), level = own.Entries().GetInt("lev") + 1;
+    if (star < 1 || level > limits->GetMaxLevel(equipId, star)) star++, level = 0;
+    if (star > limits->GetMaxStar(equipId)) throw Refusal{RPCCode::AlreadyProcessed};
+    PayFor(player, limits->GetEquipmentPrice(planeId, equipId, star, level));
+    return Dictionary{{"star", star}, {"lev", level}};
+  });
+  return {};
+}
+
+static Dictionary UpgradeTechnology(World&, Player& player, const List& arguments) {
+  const int planeId = arguments.at(0).To(0), techId = arguments.at(1).To(0);
+  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+  if (!plane) throw Refusal{RPCCode::PlaneIdNotExist};
+  const auto& tree = CfgDataCollection::GetTechCfgData();
+  EditPart(player, "OwnerTechnology", planeId, techId, [&](const Value& own) -> Value {
+    const int level = own.To(0) + 1;
+    if (level > CfgDataCollection::GetTechLimitCfgData()->GetPlaneTechnologyMaxLevel(planeId, techId)) {
+      throw Refusal{RPCCode::AlreadyProcessed};
+    }
+    PayFor(player, plane->TPS == TechnologPriceSys::T2 ? tree->GetPrice_Dark(planeId, techId, level)
+                                                       : tree->GetPrice(planeId, techId, level));
+    return level;
+  });
+  return {};
+}
+
+static Dictionary PurchaseCoatCommon(World&, Player& player, const List& arguments) {
+  const int planeId = arguments.at(0).To(0), coatId = arguments.at(1).To(0);
+  const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
+  if (!coat || !coat->IsSuitPlane(planeId)) throw Refusal{RPCCode::ArgumentDismatchCode};
+  Edit<Dictionary>(player, "Coat", [&](Dictionary& planes) {
+    List coats = planes[std::to_string(planeId)].Items();
+    if (std::ranges::count(coats, std::to_string(coatId), &Value::Text)) throw Refusal{RPCCode::AlreadyProcessed};
+    coats.push_back(coatId);
+    planes.Set(std::to_string(planeId), coats);
+  });
+  Pay(player, ResCost(coat->priceType, coat->priceValue));
+  return {};
+}
+
+static const Calls calls{
+    {"UpgradeEquipment", UpgradeEquipment},
+    {"UpgradeTechnology", UpgradeTechnology},
+    {"PurchaseCoatCommon", PurchaseCoatCommon},
+};

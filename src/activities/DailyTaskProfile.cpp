@@ -1,0 +1,30 @@
+#include "activities/DailyTaskProfile.h"
+
+#include "activities/data/DailyTaskCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "config/CfgFields.h"
+#include "config/FindRow.h"
+#include "engine/asset/Json.h"
+
+DailyTaskState DailyTaskRecordDetail::GetTaskState() const {
+  if (receiveTime > 0) return DailyTaskState::Timing;
+  return current >= targetAmount ? DailyTaskState::WaitReceive : DailyTaskState::ToBeDone;
+}
+
+void DailyTaskProfile::Load(const std::string& jsonContent) {
+  _slots.clear();
+  const Value record = Json::Parse(jsonContent);
+  for (const auto& [slotId, slot] : record["slots"].Entries()) {
+    const auto task = New<DailyTaskRecordDetail>();
+    CfgFields(slot).Read("id", task->id).Read("cur", task->current).Read("rcv", task->receiveTime);
+    const auto row = CfgDataCollection::GetDailyTaskCfgData()->GetDailyTaskCfgDetail(task->id);
+    if (!row) continue;
+    task->targetAmount = row->targetAmount;
+    task->score = row->score;
+    _slots[DataUtil::Parse<int>(slotId.Text)] = task;
+  }
+}
+
+Ref<DailyTaskRecordDetail> DailyTaskProfile::GetDailyTaskRecordDetail(int slotId) const {
+  return FindRow(_slots, slotId);
+}

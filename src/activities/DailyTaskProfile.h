@@ -1,0 +1,36 @@
+#pragma once
+#include <map>
+
+#include "server/JsonProfile.h"
+
+enum class DailyTaskState {
+  ToBeDone = 0,
+  WaitReceive = 1,  // done: the reward waits
+  Timing = 2,       // the reward was taken; the slot gets its next task tomorrow
+  None = 3,
+};
+
+/// One of the tasks that the player has today.
+class DailyTaskRecordDetail : public Object {
+ public:
+  int id = 0;
+  int current = 0;         // how far he is
+  double receiveTime = 0;  // when he took the reward, in seconds since 1970
+  int targetAmount = 0;
+  int score = 0;
+
+  DailyTaskState GetTaskState() const;
+};
+
+/// The player's tasks of today, in slots from 1 to 10.
+class DailyTaskProfile : public JsonProfile {
+ public:
+  /// None for an empty slot.
+  Ref<DailyTaskRecordDetail> GetDailyTaskRecordDetail(int slotId) const;
+
+ protected:
+  void Load(const std::string& jsonContent) override;
+
+ private:
+  std::map<int, Ref<DailyTaskRecordDetail>> _slots;
+};

@@ -1,0 +1,28 @@
+#include "activities/GoldenHelmetProfile.h"
+
+#include "activities/data/GoldenHelmetCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "engine/asset/Json.h"
+
+void GoldenHelmetProfile::Load(const std::string& jsonContent) {
+  const Value record = Json::Parse(jsonContent);
+  _seasonId = record.Entries().GetInt("id");
+  _currentScore = record.Entries().GetInt("sc");
+  _ticket = record.Entries().GetInt("ti");
+  _tasks = FromValue<std::map<int, int>>(record["task"]);
+  _received = FromValue<std::map<int, int>>(record["recLev"]);
+}
+
+static int Find(const std::map<int, int>& amounts, int id) {
+  const auto amount = amounts.find(id);
+  return amount == amounts.end() ? 0 : amount->second;
+}
+int GoldenHelmetProfile::GetTaskTargetAmount(int taskId) const { return Find(_tasks, taskId); }
+
+bool GoldenHelmetProfile::IsReceived(int level, Row row) const { return Find(_received, level) & row; }
+bool GoldenHelmetProfile::IsReceivedPlatinumReward(int level) const {
+  return IsReceived(level, Platinum) || CfgDataCollection::GetGoldenHelmetCfgData()->GetPlatinumRwd(level).empty();
+}
+bool GoldenHelmetProfile::IsReceivedGoldenReward(int level) const {
+  return IsReceived(level, Golden) || CfgDataCollection::GetGoldenHelmetCfgData()->GetGoldenRwd(level).empty();
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include <map>
+
+#include "server/JsonProfile.h"
+
+/// How the player does in the season pass. His level follows from the score: see `GoldenHelmetCfgData`.
+class GoldenHelmetProfile : public JsonProfile {
+ public:
+  /// Of the season that this record belongs to; 0 before his first one.
+  int GetSeasonId() const { return _seasonId; }
+  int GetCurrentScore() const { return _currentScore; }
+  /// With one or more, the golden rewards are his, too.
+  int GetTicket() const { return _ticket; }
+  /// How far he is with a task; negative once he has taken its score.
+  int GetTaskTargetAmount(int taskId) const;
+
+  // Also true when the level has no such reward.
+  bool IsReceivedPlatinumReward(int level) const;
+  bool IsReceivedGoldenReward(int level) const;
+
+ protected:
+  void Load(const std::string& jsonContent) override;
+
+ private:
+  enum Row { Platinum = 1, Golden = 2 };  // bits of what was received
+  bool IsReceived(int level, Row row) const;
+
+  int _seasonId = 0, _currentScore = 0, _ticket = 0;
+  std::map<int, int> _tasks, _received;
+};

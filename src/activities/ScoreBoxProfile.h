@@ -1,0 +1,23 @@
+#pragma once
+#include <vector>
+
+#include "server/JsonProfile.h"
+
+struct ScoreBoxRecordDetail {
+  int id = 0;
+  int recieve = 0;  // 1 once the player has taken what is in it
+};
+
+/// The boxes that the player opens with the score of his daily tasks.
+class ScoreBoxProfile : public JsonProfile {
+ public:
+  int Score = 0;  // of today
+  /// The lowest id first.
+  const std::vector<ScoreBoxRecordDetail>& GetAllScoreBox() const { return _boxes; }
+
+ protected:
+  void Load(const std::string& jsonContent) override;
+
+ private:
+  std::vector<ScoreBoxRecordDetail> _boxes;
+};

@@ -1,0 +1,30 @@
+#pragma once
+#include <map>
+#include <string>
+
+#include "config/TextCfgData.h"
+
+class DailyTaskCfgDetail : public Object {
+ public:
+  int score = 0;         // that it gives towards the day's boxes
+  int taskType = 0;      // what counts for it; 207 and 257 count seconds
+  int targetAmount = 0;  // how much of it
+  std::string reward;    // "gold:100,coinF:5"
+  int redirect = 0;      // the page where it can be done
+  int iconId = 0;
+};
+
+/// What players can be asked to do in a day.
+class DailyTaskCfgData : public TextCfgData {
+ public:
+  std::string ConfigFileName() const override { return "dailyTask"; }
+
+  /// None when there is no such task.
+  Ref<DailyTaskCfgDetail> GetDailyTaskCfgDetail(int id) const;
+
+ protected:
+  void Load(const std::string& cfgDataContent) override;
+
+ private:
+  std::map<int, Ref<DailyTaskCfgDetail>> _tasks;
+};

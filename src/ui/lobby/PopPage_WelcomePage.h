@@ -1,0 +1,18 @@
+#pragma once
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// Greets a player who has just logged in, and goes by itself.
+class PopPage_WelcomePage : public AbstractPage {
+ public:
+  static void Show(const std::string& acountName);
+
+  Property<std::string> WelcomeTip;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnFinishBringIn() override;
+};
+
+}  // namespace TarnGUI

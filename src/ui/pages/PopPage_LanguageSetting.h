@@ -1,0 +1,33 @@
+#pragma once
+#include "text/Language.h"
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// One language, under the name that its speakers know.
+class LanguageSettingBtn : public ItemContext {
+ public:
+  Property<std::string> LanguageName;
+  /// The game speaks it now.
+  Property<bool> IsMark;
+  ::LanguageName language{};
+
+  /// Asks first, since the hangar opens again.
+  void Click() override;
+
+ private:
+  void Switch();
+};
+
+/// The languages that the player can choose from.
+class PopPage_LanguageSetting : public AbstractPage {
+ public:
+  Property<std::string> Title;
+  Collection<LanguageSettingBtn> ItemList;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  virtual void OnTapClose();
+};
+
+}  // namespace TarnGUI

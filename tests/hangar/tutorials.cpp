@@ -1,0 +1,22 @@
+#include "hangar/TutorialMgr.h"
+#include "tests/profiles/Account.h"
+
+TEST_CASE_FIXTURE(Account, "finished tutorials are told to the server once") {
+  using enum TutorialStage;
+  Tell("TutorialStage", R"({"BuyPlane": 1, "BuyMissile": 0, "Rename": "1", "6": 1, "Dance": 1})");
+  const auto finished = [] {
+    std::string stages;
+    for (const auto stage : {BuyPlane, BuyMissile, Rename, T1, F1})
+      stages += TutorialMgr::IsComplete(stage) ? "1" : "0";
+    return stages;
+  };
+  CHECK(finished() == "10100");
+
+  TutorialMgr::CompleteStage(F1, false);
+  TutorialMgr::CompleteStage(BuyPlane, true);
+  CHECK(Sent.empty());
+  TutorialMgr::CompleteStage(T1, true);
+  TutorialMgr::FlushCacheStage();
+  CHECK(Sent == std::vector<std::string>{R"(CompleteTutorialStageBatch["[\"F1\",\"T1\"]"])"});
+  CHECK(finished() == "10111");
+}

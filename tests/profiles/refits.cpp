@@ -1,0 +1,77 @@
+#include "config/EquipmentType.h"
+#include "core/events/Messenger.h"
+#include "profiles/CoatProfile.h"
+#include "profiles/EquipmentProfile.h"
+#include "profiles/TechnologyProfile.h"
+#include "profiles/progression/ResHelper.h"
+#include "server/ProfileMgr.h"
+#include "tests/profiles/Account.h"
+
+TEST_CASE_FIXTURE(Account, "equipment goes from level to level, and then to the next star") {
+  const auto equipment = ProfileMgr::EquipmentProfile();
+  const auto upgrade = [&](int price) {
+    ResHelper::SubResAmount("gold", price);
+    bool agreed = false;
+    equipment->UpgradeEquipment(101, 1, [&] { agreed = true; });
+    const auto own = equipment->GetEquipmentRecordItem(101, 1);
+    return std::tuple(own.star, own.level, agreed, ResHelper::GetResAmount("gold"));
+  };
+  Failure = 400;
+  CHECK(upgrade(10) == std::tuple(0, 0, false, 100'000));
+  Failure = 0;
+  CHECK(upgrade(10) == std::tuple(1, 0, true, 99'990));
+  CHECK(upgrade(20) == std::tuple(1, 1, true, 99'970));
+  CHECK(upgrade(30) == std::tuple(2, 0, true, 99'940));
+  CHECK(upgrade(40) == std::tuple(2, 1, true, 99'900));
+  CHECK(upgrade(40) == std::tuple(2, 1, false, 99'900));  // nothing is left to buy
+  CHECK(Sent.size() == 5);
+
+  Tell("Equipment", R"({"101": {"1": {"star": 1}, "2": {"star": 5}}, "105": {"1": {"star": 4, "lev": 2}}})");
+  CHECK(equipment->GetOwnedEquipmentMaxStar(EquipmentType::Engine) == 4);
+  CHECK(equipment->GetOwnedEquipmentMaxStar(EquipmentType::Radar) == 0);
+  CHECK(equipment->PruneJsonContent({105, 102}) == R"({"105":{"1":{"star":4,"lev":2}}})");
+}
+
+TEST_CASE_FIXTURE(Account, "technologies are raised one by one, up to their limit") {
+  const auto technologies = ProfileMgr::TechnologyProfile();
+  Tell("OwnerTechnology", R"({"J10": {"5": 1}, "101": {"7": 0}})");
+  CHECK(technologies->GetTechLevel(105, 5) == 1);
+  for (const auto& [failure, price, level, gold] : {std::tuple(400, 100, 0, 100'000),
+                                                    {0, 100, 1, 99'900},
+                                                    {0, 200, 2, 99'700},
+                                                    {0, 300, 2, 99'700}}) {  // nothing is left to buy
+    Failure = failure;
+    ResHelper::SubResAmount("gold", price);
+    technologies->UpgradeTechnology(101, 7);
+    CHECK(technologies->GetTechLevel(101, 7) == level);
+    CHECK(technologies->IsFullTech(101) == (level == 2));
+    CHECK(ResHelper::GetResAmount("gold") == gold);
+  }
+  CHECK(technologies->GetFullTechCount() == 1);
+}
+
+TEST_CASE_FIXTURE(Account, "a plane wears the coat that was bought for it, and the player looks at it once") {
+  const auto coats = ProfileMgr::CoatProfile();
+  std::vector<int> changed;
+  const Action<int> listener = [&](int plane) { changed.push_back(plane); };
+  Messenger::AddListener("UpdateActiveCoat", listener);
+  CHECK(coats->GetActiveCoat(101) == 10100);
+  CHECK_FALSE(coats->SetActiveCoat(101, 10101, false));
+
+  for (const auto& [failure, worn, diamonds] : {std::tuple(400, 10100, 1000), {0, 10101, 900}}) {
+    Failure = failure;
+    ResHelper::SubResAmount("diamond", 100);
+    coats->PurchaseCoatCommon(101, 10101);
+    CHECK(coats->GetActiveCoat(101) == worn);
+    CHECK(ResHelper::GetResAmount("diamond") == diamonds);
+  }
+  CHECK(changed == std::vector<int>{101});
+  CHECK(coats->GetOwnedCosts(101) == std::vector<int>{10100, 10101});
+
+  CHECK(coats->HasNewOwnCoat(101));
+  coats->SetNewOwnCoatChecked(101, 10101);
+  CHECK_FALSE(coats->HasNewOwnCoat(101));
+  Tell("Coat", "{}");
+  CHECK(coats->GetActiveCoat(101) == 10100);
+  Messenger::RemoveListener("UpdateActiveCoat", listener);
+}

@@ -1,0 +1,50 @@
+#include "core/time/TimeManager.h"
+#include "tests/profiles/Account.h"
+#include "tests/ui/pages/TestPage.h"
+#include "ui/lobby/AutoPopPageManager.h"
+#include "ui/pages/PageMgr.h"
+
+static constexpr const char* kPages[] = {"PopPage_HelmetOpen", "FirstPayPage", "DailySignPage", "DailyFilexiblePage"};
+
+/// The main page opens: gives the pages that come by themselves. The player closes one each second.
+static std::string Visit(Tarn::AutoPopPageManager& queue) {
+  std::string opened;
+  queue.AutoPop();
+  for (int second = 0; second < 6; second++) {
+    PageWorld::Wait(1);
+    int open = 0;
+    for (const char* name : kPages) {
+      const auto page = PageMgr::GetPage(name, nullptr, false);
+      if (!page || !page->IsOpen()) continue;
+      opened += (opened.empty() ? "" : " ") + std::string(name);
+      page->Hide();
+      open++;
+    }
+    CHECK(open <= 1);
+  }
+  return opened;
+}
+
+TEST_CASE("pages that greet the player open once a day, one after the other") {
+  Account account;
+  const PageWorld world;
+  std::string missing = "DailyFilexiblePage";
+  PageMgr::PageLoader = [&, templates = PageMgr::PageLoader](const std::string& name) {
+    return name == missing ? nullptr : templates(name);
+  };
+  auto& queue = SceneObject::Create("MainPage")->Add<Tarn::AutoPopPageManager>();
+
+  account.Tell("GoldenHelmet", R"({"id": 7})");
+  queue.PopPageVisMgr("FirstPayPage", true, false);
+  CHECK(Visit(queue) == "PopPage_HelmetOpen DailySignPage");
+
+  // A page that was not there in the morning is still due.
+  missing.clear();
+  queue.PopPageVisMgr("FirstPayPage", false, false);
+  CHECK(Visit(queue) == "DailyFilexiblePage");
+  CHECK(Visit(queue).empty());
+
+  account.Wait(Tarn::TimeManager::SecondsPerDay);
+  queue.PopPageVisMgr("FirstPayPage", false, false);
+  CHECK(Visit(queue) == "FirstPayPage DailySignPage DailyFilexiblePage");
+}

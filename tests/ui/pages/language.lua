@@ -1,0 +1,50 @@
+-- The player chooses another language, by touch. At first he thinks better of it.
+local function await(isTrue) while not isTrue() do wait(NextFrame) end end
+local function open(page)
+  await(function() return PageMgr.IsPageActice(page) and PageMgr.GetPage(page):IsOpen() end)
+end
+local function tap(path)
+  local button = FindObject("Canvas/UIParent/" .. path)
+  local place = FindObject("UICamera"):Get(Camera):WorldToScreen(button:Position())
+  Input.FeedTouch(1, TouchPhase.Began, {place.x, place.y})
+  wait(NextFrame)
+  Input.FeedTouch(1, TouchPhase.Ended, {place.x, place.y})
+  wait(NextFrame)
+end
+-- The languages that bear the mark.
+local function marked()
+  PageMgr.ShowPopPage("PopPage_LanguageSetting")
+  open("PopPage_LanguageSetting")
+  local names = ""
+  for _, row in ipairs(FindObject("Canvas/UIParent/PopPage_LanguageSetting/Panel/Body/List"):Children()) do
+    if row:Find("Mark"):Active() then names = names .. row:Find("Name"):Get(Text).Content end
+  end
+  return names
+end
+local german = "PopPage_LanguageSetting/Panel/Body/List/LanguageRow_1"
+
+wait(Stage("MainPage"))
+open("MainPage")
+LanguageManager.Inst():SetLanguage(LanguageName.English)
+assert(marked() == "English", marked())
+tap("PopPage_LanguageSetting/Panel/Body/List/LanguageRow_0")
+PageMgr.GetPage("PopPage_LanguageSetting").ItemList[11].language = LanguageName.Chinese  -- it has no texts
+tap("PopPage_LanguageSetting/Panel/Body/List/LanguageRow_10")
+assert(not PageMgr.IsPageActice("ConfirmPage"))
+tap(german)
+open("ConfirmPage")
+tap("ConfirmPage/Panel/Body/Two/Btn_Left")
+await(function() return not PageMgr.IsPageActice("ConfirmPage") end)
+assert(LanguageManager.CurrentLanguage == LanguageName.English and marked() == "English")
+
+wait(Seconds(0.3))  -- a button hears no second tap before
+tap(german)
+open("ConfirmPage")
+tap("ConfirmPage/Panel/Body/Two/Btn_Right")
+await(function() return Scenes.Find("Level3").Loaded end)
+await(function() return not Scenes.Find("Level3").Valid end)
+open("MainPage")
+local task = FindObject("Canvas/UIParent/MainPage/Canvas2/BottomAnchor/Bottom/Up/Menus/Task/Text")
+assert(task:Get(Text).Content == "Aufgaben")
+assert(marked() == "Deutsch", marked())
+Frame.Quit(7)
