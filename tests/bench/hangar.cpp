@@ -33,7 +33,12 @@ static void DrawHangar(benchmark::State& state, float turn) {
   for (const auto& root : resources->Load<SceneAsset>("Level2")->Build()) {
     if (root->Name != "Han") root->SetParent(hall);
   }
-  const auto plane = Instantiate(planes->Load<SceneObject>("F35"), {0, 2, 0}, glm::angleAxis(0.9f, glm::vec3(0, 1, 0)));
+  const auto add = [&](const char* name, glm::vec3 place, float turn) {
+    Instantiate(planes->Load<SceneObject>(name), place, glm::angleAxis(turn, glm::vec3(0, 1, 0)))->SetParent(hall);
+  };
+  add("F35", {0, 2, 0}, 0.66f);
+  add("RAFALE", {14.5f, 2, -23}, 0.66f);
+  add("F15", {-15, 2, -24}, -0.8f);
 
   for (int i = 0; i < 20; i++) Frame::Step();  // reads pictures, compiles shaders, and comes to rest
   glFinish();
@@ -45,7 +50,6 @@ static void DrawHangar(benchmark::State& state, float turn) {
     glFinish();
   }
   DestroyNow(hall);
-  DestroyNow(plane);
 }
 BENCHMARK_CAPTURE(DrawHangar, turned, 0.001f)->MeasureProcessCPUTime();
 BENCHMARK_CAPTURE(DrawHangar, resting, 0)->MeasureProcessCPUTime();

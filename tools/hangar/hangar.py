@@ -14,7 +14,7 @@ RING, BAND, STAND = 8.4, 9.0, 10.8          # radii of the glowing ring, the mar
 BAY = 8                                     # width of a wall panel
 LINE = 9.6                                  # height of the light line on the walls
 
-COOL, WARM, SHEEN = np.array([0.185, 0.285, 0.42]), np.array([0.95, 0.50, 0.22]), np.array([1.0, 0.67, 0.47])
+COOL, WARM, SHEEN = np.array([0.185, 0.285, 0.42]), np.array([0.95, 0.50, 0.22]), np.array([1.0, 0.69, 0.43])
 GOODS = {-1: "box cabinet crate box crate cabinet box crate".split(), 1: "crate box cabinet box crate box cabinet box".split()}
 CYAN = colour("#56D0F8")
 CELLS = {  # name: left, top, width, height in walls.png
