@@ -117,8 +117,9 @@ TEST_CASE("calls act on a tween at once") {
        [](Stage&, const Tween& t) {
          t.Loops(-1, LoopKind::Incremental);
          t.Complete();
+         t.Complete();
        },
-       "4 C ||||||"},
+       "4 C 4 ||||||"},
       {"new values count from the restart on",
        [](Stage& s, const Tween& t) {
          t.ChangeValues(10, 18);
