@@ -203,7 +203,6 @@ void InputField::Click(PointerEvent& event) {
   Edit();
   Press(event);
 }
-bool InputField::WantsDrag(const PointerEvent&) { return IsEditing(); }
 void InputField::OnDrag(PointerEvent& event) {
   if (IsEditing()) MoveTo(PlaceAt(event), true);
 }

@@ -25,7 +25,7 @@ class InputField : public Selectable, public ClickHandler, public DragHandler, p
 
   void Press(PointerEvent& event) override;
   void Click(PointerEvent& event) override;
-  bool WantsDrag(const PointerEvent& event) override;
+  bool CanDrag() const override { return IsEditing(); }
   void OnDrag(PointerEvent& event) override;
   void Submit() override;
   bool TakeKey(const KeyStroke& stroke) override;

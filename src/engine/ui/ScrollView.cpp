@@ -79,6 +79,10 @@ void ScrollView::OnTouch(PointerEvent& event) {
   StopMovement();
 }
 
+bool ScrollView::CanDrag() const {
+  const glm::vec2 hidden = Hidden();
+  return (Horizontal && hidden.x > 0) || (Vertical && hidden.y > 0);
+}
 bool ScrollView::WantsDrag(const PointerEvent& event) {
   const glm::vec2 way = glm::abs(event.Position - event.PressPosition);
   const int axis = way.x > way.y ? 0 : 1;

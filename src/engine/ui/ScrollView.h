@@ -37,6 +37,7 @@ class ScrollView : public Component, public DragHandler, public KeyHandler {
   void LateUpdate() override;
   void OnDisable() override;
   void OnTouch(PointerEvent& event) override;
+  bool CanDrag() const override;
   bool WantsDrag(const PointerEvent& event) override;
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;

@@ -363,12 +363,26 @@ TEST_CASE("a drag reaches the list that scrolls its way") {
   CHECK(drag({-30, 4}) == glm::vec2(-60, offset));
 }
 
-TEST_CASE("a tap that stops a list is no click") {
+TEST_CASE("a tap may tremble where there is nothing to drag; one that stops a list is no click") {
   TestList list;
   auto& row = AddBox<Button>(&list.Content->Owner(), {400, 1000});
   row.Owner().Add<Image>();
   int clicks = 0;
   row.Clicked += [&] { clicks++; };
+  const auto tremble = [] {
+    Touch(TouchPhase::Began, {0, 0});
+    Touch(TouchPhase::Moved, {8, 12});
+    Touch(TouchPhase::Ended, {8, 12});
+  };
+  list.Content->SizeDelta = {400, 400};
+  tremble();
+  CHECK(clicks == 1);
+  list.Content->SizeDelta = {400, 1000};
+  tremble();
+  CHECK(std::exchange(clicks, 0) == 1);
+  list.View->SetPosition(1, 1);
+  list.View->StopMovement();
+
   Touch(TouchPhase::Began, {0, -100});
   for (int i = 1; i <= 5; i++) Touch(TouchPhase::Moved, {0, -100 + i * 20});
   Touch(TouchPhase::Ended, {0, 0});
