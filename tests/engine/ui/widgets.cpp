@@ -157,6 +157,20 @@ TEST_CASE("dropdowns open a list above everything, and it closes again") {
   Tap({-700, 300});
   CHECK(!dropdown.IsOpen());
   CHECK(told == "12");
+
+  // Also when nothing is chosen yet, and among toggles of the page.
+  dropdown.Index = -1;
+  auto& tab = AddBox<Toggle>(screen.Root, {90, 90});
+  item.Get<Toggle>()->Group = tab.Group = &SceneObject::Create("tabs")->Add<ToggleGroup>();
+  tab.IsOn = true;
+  Tap({0, -400});
+  Press({Key::Back});
+  CHECK(!dropdown.IsOpen());
+  Frame::Step();
+  Tap({0, -400});
+  rows()[2]->Submit();
+  CHECK(dropdown.Index == 2);
+  CHECK(tab.IsOn);
 }
 
 TEST_CASE("text fields take keyboard, input method and clipboard") {
