@@ -129,6 +129,9 @@ bool InputField::TakeKey(const KeyStroke& stroke) {
     case Key::Delete:
       Erase(step(Next));
       return true;
+    case Key::Enter:
+      if (Input::KeyDown(Key::Enter)) Selection::Clear();  // not when it repeats itself
+      return true;
     case Key::Back:
       Input::Take(Key::Back);  // the page stays open
       Content = _before;
@@ -139,13 +142,7 @@ bool InputField::TakeKey(const KeyStroke& stroke) {
   }
 }
 
-void InputField::Submit() {
-  if (IsEditing()) {
-    Selection::Clear();
-  } else {
-    Edit();
-  }
-}
+void InputField::Submit() { Edit(); }
 
 void InputField::OnSelect() {
   // A finger may still come to scroll the page: then its keyboard would be in the way.
@@ -178,6 +175,11 @@ size_t InputField::PlaceAt(const PointerEvent& event) const {
   const std::string& text = Content;
   float left = event.In(Label->Owner()).x - Label->Box().Area().Min.x;
   size_t place = _first;
+  while (left < 0 && place > 0) {  // towards what lies hidden there
+    const size_t previous = Previous(text, place);
+    left += Width(previous, place);
+    place = previous;
+  }
   while (place < text.size()) {
     const size_t next = Next(text, place);
     const float width = Width(place, next);
@@ -227,7 +229,8 @@ void InputField::Show() {
 
   // The line moves just as far as the caret needs, and ends where the label does.
   const float composed = MeasureText(_composition, Label->Style).x;
-  const float space = Label->Box().Size().x - composed;
+  _room = Label->Box().Size().x;
+  const float space = _room - composed;
   const auto fits = [&](size_t from, size_t to, float& left) { return (left -= Width(from, to)) >= 0; };
   size_t earliest = _caret, end = _caret;
   float left = space;
@@ -276,8 +279,11 @@ void InputField::Awake() {
 }
 
 void InputField::LateUpdate() {
-  if (!IsEditing() || _composition == Input::Composition()) return;
-  _composition = Input::Composition();
-  if (_caret != _mark) Write("");
-  Show();
+  if (IsEditing() && _composition != Input::Composition()) {
+    _composition = Input::Composition();
+    if (_caret != _mark) Write("");
+    Show();
+  } else if (Label && _room != Label->Box().Size().x) {
+    Show();
+  }
 }

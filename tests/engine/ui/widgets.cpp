@@ -245,6 +245,17 @@ TEST_CASE("text fields take keyboard, input method and clipboard") {
   Press({Key::Back});
   CHECK(field.Content == "the quick brown fox jumps");
   CHECK(!Input::KeyDown(Key::Back));
+  Tap({-95, 0});
+  Press({Key::End});
+  Touch(TouchPhase::Began, {90, 0});
+  for (const float x : {-200, -210, -220}) Touch(TouchPhase::Moved, {x, 0});  // towards its hidden beginning
+  Touch(TouchPhase::Ended, {-220, 0});
+  CHECK(label.Content->starts_with("the"));
+  label.Box().SizeDelta = {600, 50};
+  Frame::Step();
+  CHECK(label.Content == field.Content);
+  label.Box().SizeDelta = {200, 50};
+  Press({Key::Enter});
   field.Content = "fly low";
   Tap({-95, 0});
   Tap({-95, 0});  // marks the word
