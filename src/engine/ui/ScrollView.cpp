@@ -50,12 +50,14 @@ void ScrollView::SetPosition(int axis, float position) {
   if (hidden <= 0 || !std::isfinite(position)) return;
   glm::vec2 way(0);
   way[axis] = View().Min[axis] - position * hidden - Inside().Min[axis];
+  _gripped += way;  // a finger that drags it goes on from there
+  _last += way;
   MoveContent(way);
 }
 
 void ScrollView::MoveContent(glm::vec2 way) {
   if (way == glm::vec2(0)) return;
-  if (!_seen) _seen = Inside();
+  if (!_seen) _seen = Seen();
   Content->SetLocalPosition(Content->LocalPosition() + glm::vec3(way, 0));
 }
 
@@ -97,6 +99,7 @@ void ScrollView::OnBeginDrag(PointerEvent& event) {
 }
 
 void ScrollView::OnDrag(PointerEvent& event) {
+  if (!_finger) OnBeginDrag(event);  // the finger before it was lifted
   if (_finger != event.Finger || !IsComplete()) return;
   const Rect view = View(), content = Inside();
   const glm::vec2 hidden = Hidden(), pull = event.In(*Viewport) - _grip;
@@ -118,9 +121,12 @@ void ScrollView::OnEndDrag(PointerEvent& event) {
   if (_finger == event.Finger) _finger.reset();
 }
 
-void ScrollView::StopMovement() { _speed = _wheel = glm::vec2(0); }
+void ScrollView::StopMovement() {
+  _speed = _wheel = glm::vec2(0);
+  KillTweens(this);
+}
 void ScrollView::OnDisable() {
-  StopMovement();
+  _speed = _wheel = glm::vec2(0);
   _finger.reset();
 }
 
@@ -128,8 +134,9 @@ bool ScrollView::ScrollBy(float notches) {
   const glm::vec2 hidden = Hidden();
   const int axis = Vertical && hidden.y > 0 ? 1 : 0;
   if (!Scrolls(axis) || hidden[axis] <= 0) return false;
-  _speed = glm::vec2(0);
-  _wheel[axis] += (axis == 0 ? notches : -notches) * kNotch;
+  const float way = _wheel[axis] + (axis == 0 ? notches : -notches) * kNotch;
+  StopMovement();
+  _wheel[axis] = way;
   return true;
 }
 
@@ -194,16 +201,17 @@ void ScrollView::LateUpdate() {
   if (seconds > 0) {
     if (_finger) {
       const glm::vec2 speed = (glm::vec2(Content->LocalPosition()) - _last) / seconds;
-      _speed = glm::mix(_speed, speed, 1 - std::exp(-20 * seconds));
+      // A short flick is as fast as a long one.
+      _speed = _speed == glm::vec2(0) ? speed : glm::mix(_speed, speed, 1 - std::exp(-20 * seconds));
     } else {
       Glide(seconds);
     }
   }
   _last = Content->LocalPosition();
 
-  const Rect content = Inside();
-  const bool hasMoved = _seen && *_seen != content, isNew = !_seen;
-  _seen = content;
+  const auto now = Seen();
+  const bool hasMoved = _seen && *_seen != now, isNew = !_seen;
+  _seen = now;
   if (hasMoved || isNew) {
     for (const int axis : {0, 1}) ShowBar(axis);
   }

@@ -17,8 +17,8 @@
 
 static constexpr glm::vec2 kMiddle(960, 540);  // of the screen
 
-static void Touch(TouchPhase phase, glm::vec2 place) {
-  Input::FeedTouch(5, phase, kMiddle + place);
+static void Touch(TouchPhase phase, glm::vec2 place, int64_t finger = 5) {
+  Input::FeedTouch(finger, phase, kMiddle + place);
   Frame::Step();
 }
 static void Tap(glm::vec2 place) {
@@ -306,6 +306,14 @@ TEST_CASE("scroll positions run from 0 to 1, and whoever moves the content is to
   CHECK(list.Heard() == 1);
   Frame::Step();
   CHECK(list.Heard() == 0);
+  Box& viewport = *Box::Of(*list.View->Viewport);
+  viewport.Pivot = {0.5f, 1};
+  Frame::Step();
+  list.Heard();
+  viewport.SizeDelta = {400, 450};  // more rows come to be seen
+  Frame::Step();
+  CHECK(list.Heard() == 1);
+  viewport.SizeDelta = {400, 400};
 
   ScrollTo(list.View, {0, 0}, 0.1f);
   for (int i = 0; i < 10; i++) Frame::Step();
@@ -363,6 +371,48 @@ TEST_CASE("fingers and wheel scroll in real time, beyond the ends and back") {
     CHECK(list.Offset() >= -0.01f);
   }
   Clock::Scale = 1;
+}
+
+TEST_CASE("whoever grabs a list has it") {
+  TestList list;
+  list.Content->SizeDelta = {400, 10'000};
+  const auto drag = [&](float from, int64_t finger) {  // 40 in two frames, after the one that begins it
+    Touch(TouchPhase::Began, {0, from}, finger);
+    for (int i = 1; i <= 3; i++) Touch(TouchPhase::Moved, {0, from + static_cast<float>(i) * 20}, finger);
+  };
+  ScrollTo(list.View, {0, 0.5f}, 1);
+  for (int i = 0; i < 5; i++) Frame::Step();
+  Touch(TouchPhase::Began, {0, 0});
+  const float grabbed = list.Offset();
+  Frame::Step();
+  CHECK(list.Offset() == grabbed);
+  Touch(TouchPhase::Ended, {0, 0});
+
+  // A second finger goes on when the first is lifted.
+  list.View->SetPosition(1, 1);
+  drag(0, 5);
+  drag(-100, 6);
+  CHECK(list.Offset() == doctest::Approx(40));
+  Touch(TouchPhase::Ended, {0, 60}, 5);
+  Touch(TouchPhase::Moved, {0, -30}, 6);
+  const float taken = list.Offset();
+  Touch(TouchPhase::Moved, {0, 0}, 6);
+  CHECK(list.Offset() == doctest::Approx(taken + 30));
+
+  // Code may move it under the finger.
+  list.View->SetPosition(1, 0.5f);
+  const float placed = list.Offset();
+  Touch(TouchPhase::Moved, {0, 20}, 6);
+  CHECK(list.Offset() == doctest::Approx(placed + 20));
+  Touch(TouchPhase::Cancelled, {0, 20}, 6);
+
+  // A short flick is as fast as the finger.
+  Tap({0, 0});
+  drag(0, 5);
+  Touch(TouchPhase::Ended, {0, 60});
+  const float lifted = list.Offset();
+  Frame::Step();
+  CHECK(list.Offset() - lifted > 18);
 }
 
 TEST_CASE("a drag reaches the list that scrolls its way") {
