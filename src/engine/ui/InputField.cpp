@@ -239,6 +239,9 @@ void InputField::Show() {
   while (IsInside(text, _first)) _first--;
   left = space - Width(_first, _caret);
   while (end < text.size() && fits(end, Next(text, end), left)) end = Next(text, end);
+  if (end == text.size()) {  // what is hidden in front comes back into the room that is left
+    while (_first > 0 && fits(Previous(text, _first), _first, left)) _first = Previous(text, _first);
+  }
 
   const std::string_view all = text;
   Label->Content = Shown(all.substr(_first, _caret - _first)) + _composition + Shown(all.substr(_caret, end - _caret));

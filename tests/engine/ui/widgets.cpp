@@ -240,6 +240,11 @@ TEST_CASE("text fields take keyboard, input method and clipboard") {
   Press({Key::End});
   CHECK(label.Content->ends_with("jumps"));
   CHECK(label.PreferredWidth(label.Content.Get()) <= 200);
+  Input::FeedComposition("as wide as the field");
+  Frame::Step();
+  Input::FeedComposition("");
+  Frame::Step();
+  CHECK(label.Content->ends_with("fox jumps"));
   Press({Key::Control, Key::Backspace});
   CHECK(field.Content.Get() == "Xthe quick brown fox ");
   Press({Key::Back});
