@@ -162,9 +162,9 @@ void InputField::Edit() {
 
 void InputField::OnDeselect() {
   if (!IsEditing()) return;
+  if (!_composition.empty()) Write(std::exchange(_composition, ""));  // whoever taps "Send" means what he sees
   DestroyNow(std::exchange(_cursor, nullptr));
   Input::StopTyping();
-  _composition.clear();
   MoveTo(0, false);  // its beginning shows
   Ended(Content);
 }

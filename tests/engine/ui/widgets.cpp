@@ -221,6 +221,12 @@ TEST_CASE("text fields take keyboard, input method and clipboard") {
   type("你");
   CHECK(field.Content == "你");
   CHECK(label.Content == "你");
+  Input::FeedComposition("好");
+  Frame::Step();
+  Tap({500, 300});
+  CHECK(std::exchange(ended, "") == "你好|");
+  Selection::Set(&owner);
+  type("你");
 
   CHECK(ended.empty());
   Press({Key::Enter});
