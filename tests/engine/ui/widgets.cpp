@@ -74,9 +74,12 @@ TEST_CASE("toggles tell each change once, and one of a group stays on") {
   CHECK(said() == "2- ");
 
   toggles[0]->Interactable = false;
-  CHECK(toggles[0]->Get<CanvasGroup>()->Alpha < 1);  // it looks so, too
+  const auto alpha = [&] { return screen.Parts().at(0).Mesh->Vertices.at(0).Color.a; };
+  CHECK(alpha() == 115);  // it looks so, too
+  toggles[0]->Owner().Add<CanvasGroup>().Alpha = 0.5f;
+  CHECK(alpha() == 57);
   toggles[0]->Interactable = true;
-  CHECK(!toggles[0]->Get<CanvasGroup>());
+  CHECK(alpha() == 128);
   screen.Root->Add<CanvasGroup>().Interactable = false;
   Tap({0, 0});
   CHECK(said().empty());
