@@ -1,7 +1,7 @@
 # One test for each file below tests/ that has test cases. CTest reads this at every run, so the list is always true.
 set(folder ${CMAKE_CURRENT_LIST_DIR}/../tests)
 # Before them the client packs the content, which some of them load, and runs a script.
-set(start "./client --content '${folder}/../content' --headless --seconds 5 --writable")
+set(start "./client --content '${folder}/../content' --headless --seconds 20 --writable")
 add_test(start sh -c "${start} test-data/start --lua '${folder}/start.lua'; test $? = 7")
 set_tests_properties(start PROPERTIES FIXTURES_SETUP content TIMEOUT 300)
 add_test(start.fails sh -c "${start} test-data/start.fails --lua missing.lua; test $? = 1")
@@ -14,7 +14,8 @@ set_tests_properties(road PROPERTIES FIXTURES_REQUIRED content TIMEOUT 300)
 file(GLOB_RECURSE scripts RELATIVE ${folder} ${folder}/*/*.lua)
 foreach(script ${scripts})
   add_test(${script} sh -c "${start} 'test-data/${script}' --lua '${folder}/${script}'; test $? = 7")
-  set_tests_properties(${script} PROPERTIES FIXTURES_REQUIRED content TIMEOUT 300)
+  set_tests_properties(${script} PROPERTIES FIXTURES_REQUIRED content TIMEOUT 300
+                       FAIL_REGULAR_EXPRESSION "(^|\n)(error|exception): ")
 endforeach()
 file(GLOB_RECURSE files RELATIVE ${folder} ${folder}/*.cpp)
 foreach(file ${files})

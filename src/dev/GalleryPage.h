@@ -1,6 +1,14 @@
 #pragma once
 #include "engine/ui/Toggle.h"
+#include "ui/binding/UIControlBindings.h"
 #include "ui/pages/AbstractPage.h"
+
+/// A line of the gallery's lists.
+class GalleryRow : public UIBinding::ItemContext {
+ public:
+  UIBinding::Property<int> Place, Score;
+  UIBinding::Property<std::string> Name;
+};
 
 /// Shows the whole toolkit, side by side: to be looked at after each change to widgets, theme or pieces.
 class GalleryPage : public TarnGUI::AbstractPage {
@@ -14,10 +22,33 @@ class GalleryPage : public TarnGUI::AbstractPage {
   /// Gets a copy of `SpriteCell` for each sprite that there is.
   Ref<SceneObject> Sprites, SpriteCell;
 
+  // ---- what all its bindings show: one slider, one switch and one text field
+  UIBinding::Property<float> Share;
+  UIBinding::Property<bool> On;
+  UIBinding::Property<std::string> Word;
+
+  // ---- what follows from them, for the bindings that show something else
+  UIBinding::Property<int> Number, Index, Curve;
+  UIBinding::Property<Color> Tint;
+  UIBinding::Property<glm::vec2> Spot, Extent;
+  UIBinding::Property<glm::vec3> Place, Turn, Zoom, Size;
+  UIBinding::Property<std::string> Icon, Plane, Texture, Thing, Avatar, Team, Logo;
+  UIBinding::Property<std::vector<UIBinding::OptionData>> Choices;
+  UIBinding::Collection<GalleryRow> Pilots, Everybody;
+
+  UIBinding::Property<int> Taps;
+  void OnTap();
+  void OnTapFor(const List& points);
+  void OnHold(const List& isDown);
+  /// Whether what asks may change.
+  bool MayChange();
+
   void OnCreate() override;
   void OnBringIn() override;
+  void OnDismiss() override;
   void OnTapClose();
 
  private:
+  void ShowValues(bool forceChange);
   void AddSprites();
 };

@@ -29,7 +29,7 @@ static Routine OpenContent() {
 }
 
 /// Somebody to look at, as the game server tells of him.
-static void LogInSamplePlayer() {
+static void LogInSamplePlayer(const Dictionary& known) {
   const double now = Tarn::TimeManager::Inst()->ServerTimestamp();
   constexpr double kDay = 86400;
   JsonRPCResult reply(Json::Parse(R"({"id": 1207, "UserAlias": "Albatross", "UserAvatar": "10011003", "Exp": 26800,
@@ -37,18 +37,19 @@ static void LogInSamplePlayer() {
                           .Entries());
   reply.Set("Vip", now + 6 * kDay);
   reply.Set("Premiums", "{\"1\": \"86400@" + std::to_string(std::llround(now)) + "\"}");
+  for (const auto& [key, value] : known) reply.Set(key, value);
   RPCResultProcesser::ImportUserData(reply);
 }
 
 /// The hangar's scene opens the main page by itself.
-static Routine OpenHangar() {
+static Routine OpenHangar(Value known) {
+  LogInSamplePlayer(known.Entries());
+  PageCache::InstAC()->Unload();
   if (Scenes::Find("Level2").Loaded) {
-    PageCache::InstAC()->Unload();
     PageMgr::ShowBasePage("MainPage");
     co_return;
   }
-  LogInSamplePlayer();
-  FindObject("Canvas/Back")->SetActive(false);
+  FindObject("Canvas")->Find("Back")->SetActive(false);
   const auto camera = FindObject("UICamera")->Get<Camera>();  // from now on only for the notes above the pages
   camera->Clear = ClearMode::Depth;
   camera->Depth = 10;
@@ -59,7 +60,7 @@ static Routine Open(std::string page, Value param) {
   if (!Scenes::Find("Stage").Loaded) co_await Scenes::LoadAsync("Stage");
   if (!ABManager::Loaded) co_await OpenContent();
 
-  if (page == "MainPage") co_return co_await OpenHangar();
+  if (page == "MainPage") co_return co_await OpenHangar(param);
 
   PageCache::InstAC()->Unload();
   const auto opened = PageMgr::ShowPopPage(page, param.Entries());

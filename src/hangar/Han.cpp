@@ -41,6 +41,8 @@ void Han::FocusPlane(int planeId, int coatId) {
   if (isOther) Messenger::Broadcast("ChangePlane", planeId);
 }
 
+void Han::UpdateShowPlane(const std::vector<int>&) { NotBuilt("Han.UpdateShowPlane"); }
+
 void Han::NotifyNewPlaneParticleReady(int planeId, bool isDuplicate) {
   ProfileMgr::PlaneProfile()->LastGotPlane = planeId;
   TarnGUI::MainPage::RecordNewPlane(planeId, isDuplicate);

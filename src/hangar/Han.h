@@ -16,6 +16,9 @@ class Han : public MonoSingleton<Han> {
   /// the player owns is his choice from now on.
   void FocusPlane(int planeId, int coatId);
 
+  /// Those that the player may swipe through.
+  void UpdateShowPlane(const std::vector<int>& planeIds);
+
   /// The player has got a plane: its arrival is shown.
   static void NotifyNewPlaneParticleReady(int planeId, bool isDuplicate);
   void NewPlaneParticleBeReady(bool ready);

@@ -1,16 +1,28 @@
 #pragma once
 #include <vector>
 
-#include "engine/type/Object.h"
+#include "messaging/Messages.h"
 
 /// The chat of all players.
 class GlobalChatMessageHandler {
  public:
   static void Join();
+  /// The newest one. The event "UpdateWorldMsg" tells of another.
+  static Ref<GlobalChatMessage> LastChatMsg();
 };
 
-/// A player asks for company in a battle.
-class BattleInviteMessage : public Object {};
+/// What happens in the player's team: its chat, and who comes and goes.
+class TeamMessageHandler {
+ public:
+  /// The newest one. The event "UpdateTeamMsg" tells of another.
+  static Ref<TypedMessage> LastMsg();
+};
+
+class GroupBattleMessageHandler {
+ public:
+  /// The newest one. The event "UpdateGroupBattleMsg" tells of another.
+  static Ref<GroupBattleMessage> LastMsg();
+};
 
 class BattleInviteMessageHandler {
  public:

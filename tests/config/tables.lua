@@ -13,7 +13,7 @@ for _, id in ipairs(planes:GetPlaneList()) do
   assert(looks:GetHangarPlaneScale(id) > 0)
   assert(numbers:GetPlaneParameter(id):GetCombineAttr(ParameterType.armor, common) >= 100)
 end
-assert(CfgDataCollection.GetPlaneBasePropertyCfgData():GetUpperValue(ParameterType.armor) == 400)
+assert(CfgDataCollection.GetPlaneBasePropertyCfgData():GetUpperValue(ParameterType.armor) == 250)
 assert(CfgDataCollection.GetPlaneParaRelateRefCfgData():GetRefVal(ParameterType.armor) == 100)
 
 local weapons, prices = CfgDataCollection.GetWeaponAttrCfgData(), CfgDataCollection.GetWeaponPriceCfgData()

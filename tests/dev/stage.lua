@@ -1,5 +1,5 @@
 -- The gallery in the running client: all of its parts, by touch.
-wait(Stage("GalleryPage", {Tab = 1}))
+wait(Stage("GalleryPage", {Tab = 2}))
 local page = FindObject("Canvas/UIParent/GalleryPage")
 local gallery, parts = page:Get(GalleryPage), page:Find("Body/Parts")
 local function shown()
@@ -20,4 +20,18 @@ for i, tab in ipairs(page:Find("Body/Tabs"):Children()) do
   assert(gallery.Tab == i - 1 and shown() == parts:Child(i - 1).Name, shown())
 end
 assert(page:Find("Body/Parts/Sprites/Scroll View/Viewport/Content"):ChildCount() > 600)
+
+-- One slider, one switch and one text field drive all bindings.
+gallery.Tab = 3
+wait(NextFrame)
+local bindings = parts:Find("Bindings")
+local controls, cells = bindings:Find("Controls"), bindings:Find("Below/Scroll View/Viewport/Content")
+controls:Child(0):Get(Slider).Value = 0.1
+controls:Child(1):Get(AdvancedToggle).IsOn = false
+controls:Child(2):Get(InputField).Content = "Kite"
+wait(NextFrame)
+wait(NextFrame)
+assert(cells:Find("UIMultiTextBinding/Body/Label"):Get(CustomText).Content == "Kite: 10")
+assert(not cells:Find("ActiveBinding/Body/Picture"):Active())
+assert(cells:Find("UISliderBinding/Body/Range"):Get(Slider).Value < 0.11)
 Frame.Quit(7)

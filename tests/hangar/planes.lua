@@ -1,9 +1,5 @@
 -- Every plane of the tables stands in the hangar, with its paint and its shadow.
-Folders.Writable = Folders.Shipped
-GameFramework.ABManager.InitializeEncryption("DevPack1")
-GameFramework.ABManager.Initialize()
-wait(GameFramework.ABManager.LoadAllAssetbundles())
-wait(Scenes.LoadAsync("Level2"))
+wait(Stage("MainPage"))
 wait(NextFrame)
 assert(Han.Inst().CurrentPlaneId ~= 0)
 

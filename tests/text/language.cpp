@@ -127,29 +127,32 @@ TEST_CASE("the player's choice counts first, then the device") {
 }
 
 TEST_CASE("all languages of the client say the same") {
-  const auto placeholders = [](const std::string& text) {
-    static const std::regex placeholder("\\{\\d\\}");
-    return std::set<std::string>(std::sregex_token_iterator(text.begin(), text.end(), placeholder), {});
+  // Places for values, and tags.
+  const auto markup = [](const std::string& text) {
+    static const std::regex sign("\\{\\d[^}]*\\}|<[^>]+>");
+    return std::set<std::string>(std::sregex_token_iterator(text.begin(), text.end(), sign), {});
   };
   const fs::path content = fs::path(__FILE__).parent_path() / "../../content";
   const auto read = [&](const std::string& file) { return Json::ParseFile(ReadFile(content / file), file); };
-  const Value english = read("languages/English.settings.json")["Dict"];
+  const Value english = read("languages/English.settings.json")["Dict"], start = read("resources/English.json");
   REQUIRE(english.Size() > 500);
-  for (const auto& file : fs::directory_iterator(content / "languages")) {
-    const std::string name = file.path().filename();
+  REQUIRE(start.Size() > 20);
+  for (const auto& offered : LanguageManager::SupportedLanguages) {
+    const std::string name = EnumName(offered.Language);
     CAPTURE(name);
-    const Value texts = read("languages/" + name)["Dict"];
+    const Value texts = read("languages/" + name + ".settings.json")["Dict"];
     CHECK(texts.Size() == english.Size());
     for (const auto& [key, text] : english.Entries()) {
       CAPTURE(key.Text);
       CHECK(!texts[key].Text().empty());
-      CHECK(placeholders(texts[key].Text()) == placeholders(text.Text()));
+      CHECK(markup(texts[key].Text()) == markup(text.Text()));
     }
     // What is known before the content is there has to stay known.
-    const Value builtIn = read("resources/" + name.substr(0, name.find('.')) + ".json");
-    CHECK(builtIn.Size() > 0);
-    for (const auto& [key, text] : builtIn.Entries()) {
-      CHECK(texts[key].Text() == text.Text());
+    const Value builtIn = read("resources/" + name + ".json");
+    CHECK(builtIn.Size() == start.Size());
+    for (const auto& [key, text] : start.Entries()) {
+      CAPTURE(key.Text);
+      CHECK(builtIn[key].Text() == texts[key].Text());
     }
   }
 }

@@ -127,5 +127,7 @@ def sprites():
     made = {name: Sprite(384, 216, scene(*parts)) for name, parts in SCENES.items()}
     made.update({f"warship_{name}": Sprite(384, 216, warship(*parts)) for name, parts in SHIPS.items()})
     made.update({name: Sprite(1024, 610, loading(*parts), texture=True) for name, parts in SKIES.items()})
-    made["Logo/loading_logo_EN"] = made["Logo/loading_logo_ZH"] = Sprite(640, 400, title(), texture=True)
+    title_picture = Sprite(640, 400, title(), texture=True)
+    for language in "EN", "ZH", "EN_Meridian":
+        made["Logo/loading_logo_" + language] = title_picture
     return made

@@ -43,7 +43,8 @@ Ref<Object> Loader::ScriptableConfigLoader(const std::string& path, const Type& 
 Ref<Sprite> Loader::SpriteLoader(const std::string& path) { return LoadFromPath<Sprite>(path, "ui/sprites"); }
 Ref<Texture> Loader::TextureLoader(const std::string& path) { return LoadFromPath<Texture>(path, "ui/textures"); }
 glm::vec2 Loader::TextureSizeLoader(const std::string& texture) {
-  return ScriptableConfigLoader<TextureOriginalSizeData>("TextureOriginalSizeData")->GetSize(texture);
+  const auto sizes = ScriptableConfigLoader<TextureOriginalSizeData>("TextureOriginalSizeData");
+  return sizes ? sizes->GetSize(texture) : glm::vec2(0);
 }
 Ref<Sprite> Loader::ShadowSpriteLoader(const std::string& path) { return Load<Sprite>("shadow/sprites", path); }
 Ref<Texture> Loader::PlaneDisplayTextureLoader(const std::string& path) {

@@ -7,7 +7,7 @@
 /// The members count by their place; what they are called does not matter.
 static std::optional<PropertyStc> ReadProperty(const Value& row) {
   constexpr size_t kMembers = 13;
-  if (row.Size() < kMembers) throw FormatError("It should have 13 members.");
+  if (!row.IsDictionary() || row.Size() < kMembers) throw FormatError("It should have 13 members.");
   auto next = row.Entries().begin();
   const auto text = [&] { return next++->Value.Text(); };
   const auto number = [&] { return DataUtil::Parse<float>(text()); };

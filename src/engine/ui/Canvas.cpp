@@ -148,7 +148,7 @@ void Canvas::CollectOrder() {
   _orderStale = false;
   _items.clear();
   _fades.assign(1, {nullptr, -1, 1, 1});
-  _clips.assign(1, {nullptr, -1, {}});
+  _clips.assign(1, {nullptr, -1, {}, {}});
   Collect(Owner(), 0, 0);
 }
 
@@ -165,7 +165,7 @@ void Canvas::Collect(const SceneObject& object, int fade, int clip) {
       fade = static_cast<int>(_fades.size()) - 1;
     }
     if (box->_mask) {
-      _clips.push_back({box->_mask, clip, {}});
+      _clips.push_back({box->_mask, clip, {}, {}});
       clip = static_cast<int>(_clips.size()) - 1;
     }
     if (box->_graphic) _items.push_back({box->_graphic, nullptr, fade, clip, {}});
@@ -200,6 +200,18 @@ static Rect Common(const Rect& a, const Rect& b) {
   return {min, glm::max(min, glm::min(a.Max, b.Max))};
 }
 
+/// From 1 inside to 0 at a side that fades.
+static float Softness(glm::vec2 place, const Rect& area, const Edges& fade) {
+  float alpha = 1;
+  for (const auto& [distance, width] : {std::pair(place.x - area.Min.x, fade.Left),
+                                        {area.Max.x - place.x, fade.Right},
+                                        {place.y - area.Min.y, fade.Bottom},
+                                        {area.Max.y - place.y, fade.Top}}) {
+    if (width > 0) alpha *= std::clamp(distance / width, 0.0f, 1.0f);
+  }
+  return alpha;
+}
+
 bool Canvas::FindChanges(const Canvas& top, float alpha, const Rect& clip) {
   bool changed = false;
   const auto keep = [&](auto& old, const auto& now) {
@@ -218,6 +230,7 @@ bool Canvas::FindChanges(const Canvas& top, float alpha, const Rect& clip) {
       const SceneObject& owner = one.Clips->Owner();
       const Rect area = BoundsOf(::Box::Of(owner)->Area(), PoseOf(owner, top.Owner()));
       keep(one.Area, Common(area, _clips[one.Outer].Area));
+      keep(one.Fade, one.Clips->Fade);
     }
   }
   for (Item& item : _items) {
@@ -301,7 +314,8 @@ void Canvas::Emit(const Item& item, const Canvas& top) {
   // What its mask cuts off completely is left out; what lies inside completely needs no clipping, and can be drawn
   // together with its neighbours.
   const Rect bounds = BoundsOf(graphic._extent, pose);
-  const Rect& clip = _clips[graphic.Maskable ? item.Clip : 0].Area;
+  const Clip& mask = _clips[graphic.Maskable ? item.Clip : 0];
+  const Rect& clip = mask.Area;
   if (!(bounds.Max.x > clip.Min.x && bounds.Min.x < clip.Max.x && bounds.Max.y > clip.Min.y &&
         bounds.Min.y < clip.Max.y)) {
     return;
@@ -312,11 +326,12 @@ void Canvas::Emit(const Item& item, const Canvas& top) {
   const auto first = static_cast<uint32_t>(mesh.Vertices.size());
   const auto firstIndex = static_cast<int>(mesh.Indices.size());
   mesh.Vertices.insert(mesh.Vertices.end(), filled.Vertices.begin(), filled.Vertices.end());
-  const float alpha = _fades[item.Fade].Alpha;
+  const bool isSoft = mask.Fade != Edges();
   for (size_t i = first; i < mesh.Vertices.size(); i++) {
     Vertex& vertex = mesh.Vertices[i];
     const glm::vec2 place = pose * glm::vec2(vertex.Position);
     vertex.Position = {graphic._hasEdges && isUpright ? onPixel(place) : place, 0};
+    const float alpha = _fades[item.Fade].Alpha * (isSoft ? Softness(place, clip, mask.Fade) : 1);
     if (alpha < 1) vertex.Color.a = static_cast<uint8_t>(vertex.Color.a * alpha + 0.5f);
   }
   for (const uint32_t index : filled.Indices) mesh.Indices.push_back(first + index);

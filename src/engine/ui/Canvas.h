@@ -73,6 +73,7 @@ class Canvas : public Component {
     Mask* Clips;
     int Outer;
     Rect Area;
+    Edges Fade;
   };
   /// A graphic, or a canvas inside this one.
   struct Item {

@@ -4,6 +4,7 @@
 #include "engine/object/Clock.h"
 #include "engine/tween/Animate.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Mask.h"
 
 constexpr float kLossASecond = 0.86f;  // of a flick's speed
 constexpr float kSlowest = 8;          // units a second: then it stands
@@ -195,6 +196,15 @@ void ScrollView::ShowBar(int axis) {
   box.AnchorMax = max;
 }
 
+void ScrollView::FadeSides(const Rect& content) {
+  const auto mask = Viewport->Get<Mask>();
+  if (!mask) return;
+  const Rect view = View();
+  const glm::vec2 low = glm::clamp(view.Min - content.Min, 0.0f, Fade),
+                  high = glm::clamp(content.Max - view.Max, 0.0f, Fade);
+  mask->Fade = {.Left = low.x, .Bottom = low.y, .Right = high.x, .Top = high.y};
+}
+
 void ScrollView::LateUpdate() {
   if (!IsComplete()) return;
   const float seconds = Clock::UnscaledFrame();
@@ -212,6 +222,7 @@ void ScrollView::LateUpdate() {
   const auto now = Seen();
   const bool hasMoved = _seen && *_seen != now, isNew = !_seen;
   _seen = now;
+  if (Fade > 0) FadeSides(now[1]);
   if (hasMoved || isNew) {
     for (const int axis : {0, 1}) ShowBar(axis);
   }

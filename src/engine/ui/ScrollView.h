@@ -15,6 +15,8 @@ class ScrollView : public Component, public DragHandler, public KeyHandler {
   Ref<SceneObject> Viewport, Content;
   /// Along which axes the player moves it.
   bool Horizontal = false, Vertical = true;
+  /// So near to a side the content fades as long as there is more behind it, if its viewport has a mask.
+  float Fade = 0;
   /// What shows the position, if wanted: the children "Horizontal" and "Vertical" with a "Handle" in each, unless they
   /// are set. Hidden while everything is seen.
   Ref<SceneObject> HorizontalBar, VerticalBar;
@@ -58,6 +60,7 @@ class ScrollView : public Component, public DragHandler, public KeyHandler {
   void MoveContent(glm::vec2 way);
   void Glide(float seconds);
   void ShowBar(int axis);
+  void FadeSides(const Rect& content);
 
   glm::vec2 _speed{0}, _wheel{0};  // units a second; units that the wheel still has to go
   std::optional<int> _finger;

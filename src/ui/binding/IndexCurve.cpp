@@ -4,11 +4,6 @@
 
 namespace TarnGUI {
 
-void IndexCurve::Awake() {
-  IndexActiveBinding::Awake();
-  _rest = Now();
-}
-
 void IndexCurve::Bind() {
   IndexActiveBinding::Bind();
   std::string_view name = FinishCallBack;
@@ -21,10 +16,11 @@ void IndexCurve::Unbind() {
 }
 
 void IndexCurve::ApplyNewValue(int number) {
+  if (!_rest) _rest = Now();
   const auto status = static_cast<CurveStatus>(number);
   switch (status) {
     case CurveStatus::Normal:
-      return Set(_rest);
+      return Set(*_rest);
     case CurveStatus::Active:
     case CurveStatus::Deactive:
       Set(End(status == CurveStatus::Deactive));
@@ -61,6 +57,10 @@ void IndexCurve::Finish() {
 
 // ---------------------------------------------------------------- what moves
 
+void UIAlphaCurve::Validate() {
+  IndexCurve::Validate();
+  if (!Group) Group = Get<CanvasGroup>();
+}
 void UIAlphaCurve::Awake() {
   if (!Group) Group = Get<CanvasGroup>();
   IndexCurve::Awake();

@@ -25,7 +25,6 @@ class IndexCurve : public UIBinding::IndexActiveBinding {
   /// A method of the view model, called at the end of each way.
   std::string FinishCallBack;
 
-  void Awake() override;
   void FixedUpdate() override;
   /// What is on its way arrives.
   void OnDisable() override;
@@ -43,7 +42,7 @@ class IndexCurve : public UIBinding::IndexActiveBinding {
   void Finish();
 
   UIBinding::BoundCommand _finished;
-  glm::vec3 _rest{0};
+  std::optional<glm::vec3> _rest;              // what the template has
   CurveStatus _running = CurveStatus::Normal;  // while nothing moves
   float _time = 0;
 };
@@ -54,6 +53,7 @@ class UIAlphaCurve : public IndexCurve {
   Ref<CanvasGroup> Group;
   float ActiveAlpha = 1, DeactiveAlpha = 1;
 
+  void Validate() override;
   void Awake() override;
 
  protected:

@@ -4,6 +4,10 @@
 
 // Pictures of planes, the logo, and other single things of the game.
 
+namespace TarnGUI {
+class HUDPage;
+}
+
 namespace UIBinding {
 
 /// The large picture of a plane, in the size that it had before it was made smaller for its bundle.
@@ -16,7 +20,7 @@ class PlaneDisplayTextureBinding : public UIRawImageBinding {
 };
 
 /// Shows a plane by its large picture, or another thing by its icon: the name stands in the same value of the view
-/// model.
+/// model. A button keeps the picture that it has.
 class ActivePlaneTextureBinding : public BooleanBinding {
  public:
   std::string iconPath;
@@ -24,6 +28,19 @@ class ActivePlaneTextureBinding : public BooleanBinding {
 
  protected:
   void ApplyNewValue(bool isPlane) override;
+};
+
+/// The sparks that some frames of players' pictures have: `Avatar_Box_1002` is frame 1002. Its object holds nothing
+/// else.
+class AvatarBoxEffectBinding : public TextBinding {
+ public:
+  float scale = 1;
+
+ protected:
+  void ApplyNewValue(const std::string& frame) override;
+
+ private:
+  Ref<SceneObject> loadedGo;
 };
 
 /// A picture from a template behind the widget, which is there while the value is true.
@@ -53,6 +70,16 @@ class GameLogoBinding : public Component {
 class CommandListVisibleBinding : public OnWidget<BooleanBinding, Box> {
  protected:
   void ApplyNewValue(bool isVisible) override;
+};
+
+/// Stands on the cannon's button: when that goes away under the finger, the cannon must not fire on.
+class CannonButtomDisableBinding : public Component {
+ public:
+  /// The one above, unless it is set.
+  Ref<TarnGUI::HUDPage> HUDPage;
+
+  void Validate() override;
+  void OnDisable() override;
 };
 
 }  // namespace UIBinding

@@ -14,10 +14,17 @@ static bool ShowTexture(RawImage& image, const std::string& name) {
   return bool(texture);
 }
 
-static bool ShowSprite(Image& image, const std::string& name) {
-  const auto sprite = name.empty() ? nullptr : SpriteCache::Get(name);
+static bool ShowSprite(Image& image, const Ref<Sprite>& sprite) {
   if (sprite) image.Sprite = sprite;
   return bool(sprite);
+}
+static bool ShowSprite(Image& image, const std::string& name) {
+  return ShowSprite(image, name.empty() ? nullptr : SpriteCache::Get(name));
+}
+
+static Ref<Sprite> LoadRuntimeSprite(const std::string& name) {
+  const auto& load = UIRuntimeImageBinding::RuntimeSpriteLoader;
+  return load && !name.empty() ? load(name) : nullptr;
 }
 
 // ---------------------------------------------------------------- size
@@ -55,13 +62,11 @@ void PictureSize::Apply(RawImage& image, glm::vec2 original) const {
 // ---------------------------------------------------------------- one picture
 
 void UIImageBinding::ApplyNewValue(const std::string& name) {
-  const auto sprite = name.empty() ? nullptr : Load(name);
-  if (!sprite) return;
-  Target->Sprite = sprite;
-  Apply(*Target);
+  if (ShowSprite(*Target, name.empty() ? nullptr : Load(name))) Apply(*Target);
 }
 Ref<Sprite> UIImageBinding::Load(const std::string& name) const { return SpriteCache::Get(name); }
 Ref<Sprite> UIResourcesImageBinding::Load(const std::string& name) const { return Resources::Load<Sprite>(name); }
+Ref<Sprite> UIRuntimeImageBinding::Load(const std::string& name) const { return LoadRuntimeSprite(name); }
 
 void UIImageBinding::UpdateScale(float scale) {
   Scale = glm::vec2(scale);
@@ -91,6 +96,11 @@ void UIActiveImageBinding::ApplyNewValue(bool value) {
   if (MakePixelPerfect) SetNativeSize(*Target, value ? ActiveScale : DeactiveScale);
 }
 
+void UIRuntimeActiveImageBinding::ApplyNewValue(bool value) {
+  const bool isShown = ShowSprite(*Target, LoadRuntimeSprite(value ? ActivePath : DeactivePath));
+  if (isShown && MakePixelPerfect) SetNativeSize(*Target, ActiveScale);
+}
+
 void UIActiveRawImageBinding::ApplyNewValue(bool value) {
   if (!ShowTexture(*Target, value ? ActivePath : DeactivePath)) return;
   if (MakePixelPerfect) SetNativeSize(*Target, value ? ActiveScale : DeactiveScale);
@@ -113,15 +123,20 @@ void UIIndexActiveRawImageBinding::ApplyNewValue(int index) {
 
 // ---------------------------------------------------------------- players and teams
 
-void CodePictureBinding::Show(const Ref<Image>& below, const std::string& belowName, const Ref<Image>& above,
+void CodePictureBinding::Resize(const Ref<Image>& below, const Ref<Image>& above, float scale) {
+  for (const auto& image : {below, above}) {
+    if (image) SetNativeSize(*image, glm::vec2(scale));
+  }
+}
+
+bool CodePictureBinding::Show(const Ref<Image>& below, const std::string& belowName, const Ref<Image>& above,
                               const std::string& aboveName) const {
   const auto belowSprite = SpriteCache::Get(belowName), aboveSprite = SpriteCache::Get(aboveName);
-  if (!belowSprite || !aboveSprite) return;
+  if (!belowSprite || !aboveSprite) return false;
   below->Sprite = belowSprite;
   above->Sprite = aboveSprite;
-  if (!MakePixelPerfect) return;
-  SetNativeSize(*below, glm::vec2(Scale));
-  SetNativeSize(*above, glm::vec2(Scale));
+  if (MakePixelPerfect) Resize(below, above, Scale);
+  return true;
 }
 
 void UIUserAvatarBinding::ParseAvatar(const std::string& code, std::string& avatar, std::string& frame) {
@@ -133,8 +148,8 @@ void UIUserAvatarBinding::ApplyNewValue(const std::string& code) {
   if (!Avatar || !AvatarBox || code.empty()) return;
   std::string avatar, frame;
   ParseAvatar(code, avatar, frame);
-  Show(Avatar, "Avatar_" + avatar, AvatarBox, "Avatar_Box_" + frame);
-  AvatarBox->SetEnabled(frame != kFirst);
+  const bool isShown = Show(Avatar, "Avatar_" + avatar, AvatarBox, "Avatar_Box_" + frame);
+  if (isShown) AvatarBox->SetEnabled(frame != kFirst);
 }
 
 void UITeamAvatarBinding::ParseAvatar(const std::string& code, std::string& ground, std::string& sign) {

@@ -39,6 +39,16 @@ class UIResourcesImageBinding : public UIImageBinding {
   Ref<Sprite> Load(const std::string& name) const override;
 };
 
+/// Of pictures that come into being while the game runs.
+class UIRuntimeImageBinding : public UIImageBinding {
+ public:
+  /// Whoever makes such pictures sets it. Until then they stay as they are.
+  static inline Func<Ref<Sprite>(const std::string&)> RuntimeSpriteLoader;
+
+ protected:
+  Ref<Sprite> Load(const std::string& name) const override;
+};
+
 /// A texture, for what is too large to be a sprite.
 class UIRawImageBinding : public OnWidget<StringBinding, RawImage>, public PictureSize {
  public:
@@ -78,6 +88,12 @@ class UIActiveRawImageBinding : public OnWidget<BooleanBinding, RawImage>, publi
   void ApplyNewValue(bool value) override;
 };
 
+/// Of pictures that come into being while the game runs. Both have the `ActiveScale`.
+class UIRuntimeActiveImageBinding : public UIActiveImageBinding {
+ protected:
+  void ApplyNewValue(bool value) override;
+};
+
 /// A button that looks otherwise while it can't be used.
 class UIButtonSpriteInteractableBinding : public UIActiveImageBinding {
  protected:
@@ -110,8 +126,9 @@ class CodePictureBinding : public TextBinding {
 
  protected:
   using TextBinding::Show;
-  /// Both or none.
-  void Show(const Ref<Image>& below, const std::string& belowName, const Ref<Image>& above,
+  static void Resize(const Ref<Image>& below, const Ref<Image>& above, float scale);
+  /// Both or none; false is none.
+  bool Show(const Ref<Image>& below, const std::string& belowName, const Ref<Image>& above,
             const std::string& aboveName) const;
 };
 
@@ -121,6 +138,8 @@ class UIUserAvatarBinding : public CodePictureBinding {
   Ref<Image> Avatar, AvatarBox;
 
   static void ParseAvatar(const std::string& code, std::string& avatar, std::string& frame);
+  /// For the pictures that are there now.
+  void UpdateScale(float scale) const { Resize(Avatar, AvatarBox, scale); }
 
  protected:
   void ApplyNewValue(const std::string& code) override;
@@ -135,6 +154,8 @@ class UITeamAvatarBinding : public CodePictureBinding {
   Ref<Image> Team_B, Team_F;
 
   static void ParseAvatar(const std::string& code, std::string& ground, std::string& sign);
+  /// For the pictures that are there now.
+  void UpdateScale(float scale) const { Resize(Team_B, Team_F, scale); }
 
  protected:
   void ApplyNewValue(const std::string& code) override;

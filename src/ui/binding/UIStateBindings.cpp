@@ -6,11 +6,7 @@
 
 namespace UIBinding {
 
-static void SetAlpha(Graphic& graphic, double alpha) {
-  Color color = graphic.Color;
-  color.a = std::clamp(static_cast<float>(alpha), 0.0f, 1.0f);
-  graphic.Color = color;
-}
+static float AlphaOf(double share) { return std::clamp(static_cast<float>(share), 0.0f, 1.0f); }
 
 void UIColorBinding::ApplyNewValue(const Color& color) { Target->Color = color; }
 void UIActiveColorBinding::ApplyNewValue(bool value) { Target->Color = value ? ActiveColor : DeactiveColor; }
@@ -22,10 +18,12 @@ void UIButtonColorInteractableBinding::ApplyNewValue(bool value) {
   if (const auto button = Get<Button>()) button->Interactable = value;
 }
 
-void UIGraphicAlphaBinding::ApplyNewValue(double alpha) { SetAlpha(*Target, alpha); }
-void UICanvasGroupAlphaBinding::ApplyNewValue(double alpha) {
-  Target->Alpha = std::clamp(static_cast<float>(alpha), 0.0f, 1.0f);
+void UIGraphicAlphaBinding::ApplyNewValue(double alpha) {
+  if (!_color) _color = Target->Color;
+  _color->a = AlphaOf(alpha);
+  Target->Color = *_color;
 }
+void UICanvasGroupAlphaBinding::ApplyNewValue(double alpha) { Target->Alpha = AlphaOf(alpha); }
 void UIActiveAlphaBinding::ApplyNewValue(bool value) { Target->Alpha = value ? ActiveAlpha : DeactiveAlpha; }
 
 void UIInteractableBinding::ApplyNewValue(bool value) { Target->Interactable = value; }
@@ -34,16 +32,14 @@ void UIActiveGraphicRaycastBinding::ApplyNewValue(bool value) { Target->RaycastT
 
 void UIActiveGrayBinding::ApplyNewValue(bool value) {
   if (!_grayMat) Target->Material = _grayMat = New<Material>("UI/CustomGray");
+  if (!Enabled()) return;
   _grayMat->Set("_GrayEnable", value ? 1.0f : 0.0f);
   Target->MarkMaterial();
 }
 
-void UIActiveOutlineBinding::Awake() {
-  OnWidget::Awake();
-  if (Target) _distance = Target->outlineEffectDistance;
-}
 void UIActiveOutlineBinding::ApplyNewValue(bool value) {
-  Target->outlineEffectDistance = value ? _distance : glm::vec2(0);
+  if (!_distance) _distance = Target->outlineEffectDistance;
+  Target->outlineEffectDistance = value ? *_distance : glm::vec2(0);
 }
 
 void UIActiveAnimationBinding::ApplyNewValue(bool value) {

@@ -38,9 +38,13 @@ class UIIndexActiveColorBinding : public OnWidget<IndexActiveBinding, Graphic> {
   void ApplyNewValue(int index) override;
 };
 
+/// Fades a graphic, whose colour stays what the template has.
 class UIGraphicAlphaBinding : public OnWidget<NumericBinding, Graphic> {
  protected:
   void ApplyNewValue(double alpha) override;
+
+ private:
+  std::optional<Color> _color;
 };
 
 class UICanvasGroupAlphaBinding : public OnWidget<NumericBinding, CanvasGroup> {
@@ -73,7 +77,7 @@ class UIActiveGraphicRaycastBinding : public OnWidget<BooleanBinding, Graphic> {
   void ApplyNewValue(bool value) override;
 };
 
-/// Draws a graphic without its colours.
+/// Draws a graphic without its colours. It stays as it is while the binding is switched off.
 class UIActiveGrayBinding : public OnWidget<BooleanBinding, Graphic> {
  protected:
   void ApplyNewValue(bool value) override;
@@ -84,14 +88,11 @@ class UIActiveGrayBinding : public OnWidget<BooleanBinding, Graphic> {
 
 /// Whether the outline of an `OutlineShadow` is there.
 class UIActiveOutlineBinding : public OnWidget<BooleanBinding, OutlineShadow> {
- public:
-  void Awake() override;
-
  protected:
   void ApplyNewValue(bool value) override;
 
  private:
-  glm::vec2 _distance{0};
+  std::optional<glm::vec2> _distance;  // what the template has
 };
 
 /// Plays the animations of its object from their beginning, or puts them back there.

@@ -83,6 +83,7 @@ void MainPage::OnBringIn() {
   Listen(true);
   CheckActivityIsOut();
   CancelCalls();
+  _tookFrameOff = false;
   CallEvery("RefreshPerSec", 0, 1);
   CloseAreaExpanded();
 }
@@ -142,6 +143,7 @@ void MainPage::RefreshPerSec() {
   const auto vip = ProfileMgr::VipProfile();
   IsVip = vip->IsVip();
   if (IsVip) {
+    _tookFrameOff = false;
     VipLeftTime = TimeFormatter::FormatTimeForPvpBounds(vip->GetLeftTime(), TimeFormatter::TimeUnitType::t1);
   } else {
     VipLeftTime = "";
@@ -149,8 +151,7 @@ void MainPage::RefreshPerSec() {
     constexpr int kForVips = 3;
     const auto frame =
         CfgDataCollection::GetOwnAvatarCfgData()->GetAvatarBoxInfo(ProfileMgr::OwnAvatar()->GetCurrentAvatarBoxId());
-    if (frame && frame->type == kForVips && _frameTakenOff != frame->id) {
-      _frameTakenOff = frame->id;
+    if (frame && frame->type == kForVips && !std::exchange(_tookFrameOff, true)) {
       ProfileMgr::OwnAvatar()->SetActiveAvatarBox(OwnAvatarCfgData::DefaultAvatarBox);
     }
   }

@@ -150,7 +150,7 @@ class MainPage : public AbstractPage {
   static constexpr const char* kPlaneCards = "PlaneCardPage";
 
   Action<> _exitHandle;
-  std::string _frameTakenOff;    // the server is asked once for each
+  bool _tookFrameOff = false;    // the server is asked once, until the page is opened again
   static int newPlane, newCoat;  // 0: none waits
   static std::vector<int> newPlanes;
   static bool canPlayParticle;

@@ -2,6 +2,7 @@
 
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneBasePropertyCfgData.h"
+#include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/planes/PlaneParameterCfgData.h"
 #include "config/refits/CoatAttrCfgData.h"
 #include "config/refits/CoatAttrWrapper.h"
@@ -128,6 +129,8 @@ void PlaneAttrProgress_UI::Refresh(int planeId) {
   const auto plane = CfgDataCollection::GetPlaneParameterCfgData()->GetPlaneParameter(planeId);
   if (planeId == 0 || !plane) return;
   CurrentPlaneName = LocalizeUtils::GetPlaneName(planeId);
+  CurrentPlaneClass =
+      UIDataUtils::GetPlaneCategoryIcon(CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId), true);
   CurrentPlanePower = MatchFactorCalc::GetDisplayCombatPower(planeId, 0);
 
   const Bonuses bonuses(planeId);

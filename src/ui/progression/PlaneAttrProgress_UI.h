@@ -19,7 +19,7 @@ class PlaneAttrProgressContext : public UIBinding::ItemContext {
 /// How good the plane in the hangar is.
 class PlaneAttrProgress_UI : public UIMonoContext {
  public:
-  UIBinding::Property<std::string> CurrentPlaneName;
+  UIBinding::Property<std::string> CurrentPlaneName, CurrentPlaneClass;
   UIBinding::Property<float> CurrentPlanePower;
   /// Four that all planes have, and the one in which this plane is special.
   UIBinding::Collection<PlaneAttrProgressContext> Attrs;

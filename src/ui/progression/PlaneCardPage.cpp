@@ -133,6 +133,7 @@ void PlaneCardPage::RefreshPlaneList(std::vector<int> planes) {
     for (const auto& row : PlaneCardList.Items()) row->Active = false;
     return;
   }
+  if (Han::Exist()) Han::Inst()->UpdateShowPlane(planes);
   if (clickToSwitchFilter && Han::Exist() && planes[0] != ShownPlane()) {
     Han::Inst()->FocusPlane(planes[0], 0);
     clickToSwitchFilter = false;

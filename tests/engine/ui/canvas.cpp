@@ -134,8 +134,15 @@ TEST_CASE("groups fade, masks clip, and both decide about touches") {
   auto& outer = viewport.Owner().Add<CanvasGroup>();
   auto& group = wide.Owner().Add<CanvasGroup>();
   outer.Alpha = group.Alpha = 0.5f;
-  const auto& parts = screen.Parts();
-  CHECK(parts[1].Mesh->Vertices[parts[1].Mesh->Indices[parts[1].First]].Color.a == 64);
+  const auto alpha = [&](int corner) {  // of the wide one, from the bottom left
+    const DrawPart& part = screen.Parts()[1];
+    return part.Mesh->Vertices[part.Mesh->Indices[part.First] + corner].Color.a;
+  };
+  CHECK(alpha(0) == 64);
+  wide.Owner().SetLocalPosition({-220, 0, 0});  // its right end is 20 units away from the mask's
+  viewport.Owner().Get<Mask>()->Fade.Right = 80;
+  CHECK(alpha(0) == 64);
+  CHECK(alpha(2) == 16);
   group.Alpha = 0;
   CHECK(Order(screen) == std::vector{1, 3});
   CHECK(hits({0, 0}) == std::vector{2, 1});  // unseen, but still touched

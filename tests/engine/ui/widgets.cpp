@@ -313,7 +313,10 @@ TEST_CASE("scroll positions run from 0 to 1, and whoever moves the content is to
   list.View->SetPosition(1, NAN);
   CHECK(list.Offset() == doctest::Approx(450));
   CHECK(list.Heard() == 0);
+  const auto mask = list.View->Viewport->Get<Mask>();
+  list.View->Fade = 200;
   Frame::Step();
+  CHECK(mask->Fade == Edges{.Bottom = 150, .Top = 200});  // fades where there is more, and no further than that
   CHECK(list.Heard() == 1);
   list.Content->AnchoredPosition = {0, 200};
   Frame::Step();

@@ -1,18 +1,11 @@
 #include "tests/ui/binding/desk.h"
 
-#include <doctest/doctest.h>
-
-#include "app/content/Loader.h"
 #include "engine/net/Threads.h"
-#include "engine/object/Frame.h"
 #include "engine/render/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
-#include "tests/ContentFolder.h"
-#include "tests/SmallPicture.h"
-#include "tests/engine/ui/Screen.h"
-#include "text/I18N.h"
+#include "tests/ui/binding/OpenedPage.h"
 #include "ui/binding/UITextBindings.h"
 
 using namespace UIBinding;
@@ -58,31 +51,14 @@ static constexpr const char* kTemplate = R"json({"name": "DeskPage", "rect": "fi
   {"name": "Part", "parts": [{"is": "ItemModelView"}],
    "children": [{"name": "Up", "parts": [{"is": "Text"}, {"is": "UITextBinding", "Path": "/Title"}]}]}]})json";
 
-/// The page as the game opens it: its template was packed and loaded.
-struct Desk : ContentFolder, TestScreen {
-  Desk() {
-    I18N::LoadLanguage(LanguageDictionary{{"Hall", "Halle"}});
-    Write("bundles.json", R"({"bundles": [{"name": "ui/sprites"}, {"name": "ui/prefabs", "needs": ["ui/sprites"]}]})");
-    for (const char* name : {"Flag", "Avatar_1005", "Avatar_Box_1002", "Avatar_Box_1001"}) {
-      Write("ui/sprites/" + std::string(name) + ".png", SmallPicture());
-    }
-    Write("ui/prefabs/DeskPage.template.json", kTemplate);
-    for (const std::string& refused : Pack()) FAIL(refused);
-    Load();
-    Page = Instantiate(Loader::UIPrefabLoader("DeskPage"), Root);
-    REQUIRE(Page);
-    Model = Page->Get<DeskPage>()->StandardModel;
-    Frame::Step();
-  }
+struct Desk : OpenedPage {
+  Desk()
+      : OpenedPage("DeskPage", {{"DeskPage", kTemplate}},
+                   {"Flag", "Avatar_1005", "Avatar_Box_1002", "Avatar_Box_1001"}) {}
 
-  template <class T>
-  T& At(const char* name) const {
-    return *Page->Find(name)->Get<T>();
-  }
   std::string TextAt(const char* name) const { return At<Text>(name).Content; }
 
-  Ref<SceneObject> Page;
-  Ref<DeskModel> Model;
+  Ref<DeskModel> Model = Page->Get<DeskPage>()->StandardModel;
 };
 
 TEST_CASE("a page shows what its model has, in the same frame") {

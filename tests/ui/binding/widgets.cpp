@@ -2,17 +2,25 @@
 
 #include <doctest/doctest.h>
 
+#include "app/content/GameConfig.h"
+#include "engine/asset/Resources.h"
 #include "engine/object/Frame.h"
+#include "engine/object/Scene.h"
 #include "engine/render/Material.h"
 #include "engine/ui/Image.h"
+#include "tests/ContentFolder.h"
+#include "tests/SmallPicture.h"
 #include "tests/engine/ui/Screen.h"
+#include "text/LanguageManager.h"
 #include "ui/binding/IndexCurve.h"
 #include "ui/binding/ProgressBarBinding.h"
+#include "ui/binding/UIControlBindings.h"
 #include "ui/binding/UIGameBindings.h"
 #include "ui/binding/UINumberBindings.h"
 #include "ui/binding/UIPictureBindings.h"
 #include "ui/binding/UIPlaceBindings.h"
 #include "ui/binding/UIStateBindings.h"
+#include "ui/hud/HUDPage.h"
 
 using namespace UIBinding;
 
@@ -140,6 +148,24 @@ TEST_CASE("a thing is shown by its icon, a plane by its large picture") {
   }
 }
 
+TEST_CASE("a bound scale stays with the picture of a plane, and a button keeps its picture") {
+  Row row;
+  auto& binding = row.Bind<ActivePlaneTextureBinding, Image>("Open");
+  binding.iconPath = "Code";
+  binding.Owner().Add<UILocalScaleBinding>().Path = "Scale";
+  auto& button = row.Bind<ActivePlaneTextureBinding, Image>("Open");
+  button.Owner().Add<UIOnClickBinding>().Path = "Arrive";
+  row.Model->Scale = glm::vec3(2);
+  row.Model->Open = true;
+  Frame::Step();
+  CHECK(binding.Owner().LocalScale() == glm::vec3(2));
+  row.Model->Open = false;
+  CHECK(binding.Owner().LocalScale() == glm::vec3(1));  // an icon changes its size instead
+  CHECK(binding.Get<UIImageBinding>()->Scale == glm::vec2(2));
+  CHECK(button.Get<Image>());
+  CHECK(!button.Get<UIImageBinding>());
+}
+
 TEST_CASE("the command list slides, unless it is there already") {
   Row row;
   auto& list = row.Bind<CommandListVisibleBinding, Image>("Open");
@@ -212,6 +238,97 @@ TEST_CASE("a graphic turns grey on its own") {
   CHECK(material->Number("_GrayEnable") == 1);
   row.Model->Open = false;
   CHECK(material->Number("_GrayEnable") == 0);
+}
+
+TEST_CASE("a row that began hidden keeps what its template has") {
+  Row row;
+  row.Model->Count = static_cast<int>(TarnGUI::CurveStatus::Normal);
+  row.View->Owner().SetActive(false);
+  auto& outline = row.Bind<UIActiveOutlineBinding, Image>("Open");
+  auto& effect = outline.Owner().Add<OutlineShadow>();
+  effect.outlineEffectDistance = {3, 2};
+  outline.Validate();
+  auto& curve = row.Bind<TarnGUI::UIScaleCurve, Image>("Count");
+  curve.Owner().SetLocalScale(glm::vec3(2));
+
+  row.View->SetContext(row.Model);
+  CHECK(effect.outlineEffectDistance == glm::vec2(0));
+  row.View->Owner().SetActive(true);
+  Frame::Step();
+  row.Model->Open = true;
+  CHECK(effect.outlineEffectDistance == glm::vec2(3, 2));
+  CHECK(curve.Owner().LocalScale() == glm::vec3(2));
+}
+
+TEST_CASE("lines lead from one technology to the next ones") {
+  const auto source = New<SceneObject>("line");
+  const std::vector<std::pair<int, std::vector<int>>> cases{{1, {0}}, {2, {30, 330}}, {5, {330}}, {6, {30}}, {16, {}}};
+  for (const auto& [place, angles] : cases) {
+    Row row;
+    row.Model->Count = place;
+    auto& lines = row.Bind<TechTreeLineBinding, Image>("Count");
+    lines.linePrefab = source;
+    Frame::Step();
+    lines.OnContextChange();  // they are there already
+    std::vector<int> shown;
+    for (const auto& line : lines.Owner().Children()) {
+      shown.push_back(static_cast<int>(std::lround(line->LocalEuler().z)));
+      CHECK(line->Get<Box>()->Size() == glm::vec2(10, angles.size() == 2 ? 200 : 180));
+    }
+    CHECK(shown == angles);
+  }
+  DestroyNow(source);
+}
+
+TEST_CASE("the logo speaks the player's language, and is not there between two battles") {
+  using GameFramework::GameConfig;
+  const ContentFolder content;
+  const std::string english = "loading_logo_EN", chinese = "loading_logo_ZH", other = "loading_logo_EN_Meridian";
+  for (const auto& name : {english, chinese, other}) content.Write("resources/Logo/" + name + ".png", SmallPicture());
+  content.Write("resources/GameConfig.settings.json", R"({"Symbol": "game"})");
+  content.Write("bundles.json", R"({"bundles": []})");
+  REQUIRE(content.Pack() == std::vector<std::string>());
+  Resources::Open(content.root / "shipped/resources");
+
+  const Row row;
+  const auto show = [&]() -> RawImage& {
+    auto& logo = AddBox<RawImage>(row.Root, {100, 50});
+    logo.Owner().Add<GameLogoBinding>();
+    Frame::Step();
+    return logo;
+  };
+  for (const auto& [language, channel, name] : {std::tuple(LanguageName::English, "", english),
+                                                {LanguageName::ChineseSimplified, "", chinese},
+                                                {LanguageName::ChineseSimplified, "Amazon_Tarn", other},
+                                                {LanguageName::English, "GooglePlay_Admob", other}}) {
+    LanguageManager::CurrentLanguage = language;
+    GameConfig::ChannelId() = channel;
+    const auto& logo = show();
+    CHECK(logo.Texture.Get() == Resources::Load<Texture>("Logo/" + name));
+    CHECK(logo.Box().Size() == glm::vec2(2));
+  }
+  Scenes::Source = [](std::string_view) { return [] { return std::vector<Ref<SceneObject>>(); }; };
+  Scenes::Load("Level3");
+  Frame::Step();
+  auto& logo = SceneObject::Create("logo")->Add<RawImage>();
+  logo.Owner().Add<GameLogoBinding>();
+  Frame::Step();
+  CHECK(!logo.Enabled());
+  Resources::Open("/none");
+}
+
+TEST_CASE("the cannon is released when its button goes away under the finger") {
+  const Row row;
+  const Method& release = *FindMethod(NeedType("HUDPage"), nullptr, "CannonBtnRelease").Member;
+  int releases = 0;
+  Replace(release, [&](void*, std::span<Value>, Value&) { return ++releases > 0; });
+  auto& page = AddBox<TarnGUI::HUDPage>(row.Root, {100, 100});
+  const auto button = SceneObject::Create("cannon", &page.Owner());
+  button->Add<CannonButtomDisableBinding>().Validate();
+  CHECK(releases == 0);
+  button->SetActive(false);
+  CHECK(releases == 1);
+  Replace(release, {});
 }
 
 TEST_CASE("codes of players and teams name two pictures") {

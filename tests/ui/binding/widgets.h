@@ -9,6 +9,7 @@ class WidgetModel : public UIBinding::ItemContext {
   UIBinding::Property<bool> Open;
   UIBinding::Property<float> Rank;
   UIBinding::Property<glm::vec2> Size = glm::vec2(30, 40);
+  UIBinding::Property<glm::vec3> Scale = glm::vec3(1);
   UIBinding::Property<std::string> Code;
   int Arrivals = 0;
 

@@ -149,3 +149,29 @@ TEST_CASE_FIXTURE(Lobby, "weapons that are used up give way to free ones, and ar
     CHECK(choices->GetActiveWeapon(WeaponType::Missile) == active);
   }
 }
+
+TEST_CASE_FIXTURE(Lobby, "a frame for VIPs comes off when their time is over, by one call a showing") {
+  Tell("UserAvatar", "20011001");
+  for (int showing = 1; showing <= 2; showing++) {  // the first call may have failed
+    Failure = 500;
+    page->OnBringIn();
+    for (int second = 0; second < 3; second++) page->RefreshPerSec();
+    CHECK(std::ranges::count(Sent, "PurchaseAvatarBox[\"1001\"]") == showing);
+    page->OnDismiss();
+  }
+}
+
+TEST_CASE_FIXTURE(Lobby, "what the page changes itself comes back as an event, and does no harm") {
+  const auto panel = SceneObject::Create("weapons", &page->Owner());
+  panel->Add<UIBinding::RootModelView>();
+  page->weaponArea = &panel->Add<Main_Weapon>();
+  page->OnBringIn();
+  int switched = 0;
+  const Action<> listener = [&] { switched++; };
+  Messenger::AddListener("SwitchActiveWeapon", listener);
+  ProfileMgr::LocalUserProfile()->SwitchWeapon(13, false);  // he has none of them
+  CHECK(switched == 2);
+  CHECK(page->weaponArea->MissileNum == "∞");
+  Messenger::RemoveListener("SwitchActiveWeapon", listener);
+  page->OnDismiss();
+}

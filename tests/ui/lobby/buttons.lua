@@ -1,0 +1,86 @@
+-- Every button of the main page, by touch: something opens, folds or changes, or the player reads why not.
+Screen.Resize(640, 360)  -- faster
+wait(Stage("MainPage", {OwnerPlanes = "[101, 302]"}))
+local function await(isTrue) while not isTrue() do wait(NextFrame) end end
+local function isOpen() return PageMgr.IsPageActice("MainPage") and PageMgr.GetPage("MainPage"):IsOpen() end
+await(isOpen)
+wait(Seconds(0.2))
+local page = PageMgr.GetPage("MainPage")
+local tip = TipsMar.Inst():AnimatedObject().label
+
+local function tap(button)
+  local place = FindObject("UICamera"):Get(Camera):WorldToScreen(RectTransformExtend.GetWidgetWorldPoint(button:Get(Box)))
+  Input.FeedTouch(1, TouchPhase.Began, {place.x, place.y})
+  wait(NextFrame)
+  Input.FeedTouch(1, TouchPhase.Ended, {place.x, place.y})
+  wait(NextFrame)
+end
+
+-- What a player would notice.
+local function seen()
+  local all = {tip.Content, Han.Inst().CurrentPlaneId, page.Expanded, page.fightAreaExpanded, page.LeftRect:Owner():Active(),
+    PageMgr.GetPage("PlaneCardPage").Expanded}
+  local pages = PageMgr.UIParent()
+  for i = 0, pages:ChildCount() - 1 do all[#all + 1] = pages:Child(i).Name .. tostring(pages:Child(i):Active()) end
+  for i, value in ipairs(all) do all[i] = tostring(value) end
+  return table.concat(all, ", ")
+end
+
+local function path(object)
+  return object == page:Owner() and "" or path(object:Parent()) .. "/" .. object.Name
+end
+local function buttons(object, found)
+  if not object:Active() then return found end
+  local chosen = object:Find("Selected")  -- the card of the plane on the stand has nothing to do
+  if object:Get(CustomButton) and not (chosen and chosen:Active()) then found[#found + 1] = object end
+  for i = 0, object:ChildCount() - 1 do buttons(object:Child(i), found) end
+  return found
+end
+
+local function isFolded() return not page.fightAreaExpanded or page:CloseAreaExpanded() end
+
+-- With this plane on the stand, taps each button below an object. Some have to be unfolded first.
+local function try(plane, group, count, isReady)
+  isReady = isReady or isFolded
+  local function begin()
+    if not PageMgr.IsPageActice("MainPage") then PageMgr.ShowBasePage("MainPage") end
+    await(function()
+      PageMgr.HideAllPopPage()  -- one that is still opening stays
+      return isOpen() and not PageMgr.IsPageActice("GeneralBubble")
+    end)
+    Han.Inst():FocusPlane(plane, 0)
+    if not isReady() then wait(Seconds(0.3)) end
+    wait(Seconds(0.05))
+  end
+  begin()
+  local all = buttons(page:Owner():Find(group), {})
+  assert(#all == count, group .. " has " .. #all .. " buttons")
+  for _, button in ipairs(all) do
+    assert(button:Active(), path(button) .. " has gone")
+    tip.Content = ""
+    local before = seen()
+    tap(button)
+    for _ = 1, 10 do
+      if seen() == before then wait(NextFrame) end
+    end
+    assert(seen() ~= before, path(button) .. " is silent")
+    begin()
+  end
+end
+
+override(BattleInviteMessageHandler, "Msgs", function() return {BattleInviteMessage()} end)
+page:CheckNewMessager()
+page.HelmetOpen = true
+try(101, "Canvas1", 16)
+local up = "Canvas2/BottomAnchor/Bottom/Up/"
+try(101, up .. "Menus", 8)
+try(101, up .. "ChatArea", 1)
+try(101, up .. "CardArea", 2)
+local cards = PageMgr.GetPage("PlaneCardPage")
+try(101, up .. "CardArea/Slide/PlaneCardPage/Filter/Filters", 5, function() return cards.Expanded or cards:OnTapExpand() end)
+try(101, up .. "PlaneBtn", 3)
+try(102, up .. "PlaneBtn", 2)  -- he may buy it
+try(401, up .. "PlaneBtn", 2)  -- and this one not yet
+try(101, up .. "Btn_Expand", 1)
+try(101, up .. "FightTweenArea", 5, function() return page.fightAreaExpanded or page:TweenFightArea() end)
+Frame.Quit(7)

@@ -1,0 +1,51 @@
+-- The strip of planes below the hangar, by touch: it goes with the plane on the stand, both ways.
+Screen.Resize(640, 360)  -- faster
+wait(Stage("MainPage", {OwnerPlanes = "[101, 205, 302]", Exp = 0}))
+local function await(isTrue) while not isTrue() do wait(NextFrame) end end
+await(function() return PageMgr.IsPageActice("MainPage") and PageMgr.GetPage("MainPage"):IsOpen() end)
+wait(Seconds(0.2))
+local main, cards = PageMgr.GetPage("MainPage"), PageMgr.GetPage("PlaneCardPage")
+
+local function tap(path)
+  local button = cards:Owner():Find(path):Get(Box)
+  local place = FindObject("UICamera"):Get(Camera):WorldToScreen(RectTransformExtend.GetWidgetWorldPoint(button))
+  Input.FeedTouch(1, TouchPhase.Began, {place.x, place.y})
+  wait(NextFrame)
+  Input.FeedTouch(1, TouchPhase.Ended, {place.x, place.y})
+  wait(Seconds(0.6))  -- until what has unfolded is folded again
+end
+local function filter(index)
+  tap("Filter/Btn_Filter")
+  tap("Filter/Filters/Filter_" .. index)
+end
+-- The cards that are seen; the chosen one has a star.
+local function check(expected, plane)
+  local seen = {}
+  for _, card in ipairs(cards.PlaneCardList) do
+    if card.Active then seen[#seen + 1] = card.planeId .. (card.Selected and "*" or "") end
+  end
+  seen = table.concat(seen, " ")
+  assert(seen == expected, seen)
+  assert(Han.Inst().CurrentPlaneId == plane, Han.Inst().CurrentPlaneId)
+  assert(main.baseAttr.CurrentPlaneName == LocalizeUtils.GetPlaneName(plane), main.baseAttr.CurrentPlaneName)
+end
+
+check("101* 102", 101)
+local content = "Scroll View/Viewport/Content/PlaneCard_"
+tap(content .. 1)
+check("101 102*", 102)
+assert(main.CurrentPlaneState == 3 and main.currentCostId == "diamond")  -- earlier than at his level
+assert(cards.PlaneCardList[2].LockTip == LanguageManager.GetValue("LevelLock", 2))
+
+filter(1)  -- his own
+check("302* 205 101", 302)
+assert(main.CurrentPlaneState == 1)
+tap(content .. 1)
+check("302 205* 101", 205)
+filter(3)  -- a class: first those that he has
+check("205* 201", 205)
+
+Han.Inst():FocusPlane(401, 0)  -- as by a swipe over the hangar
+wait(Seconds(0.1))
+check("401*", 401)
+Frame.Quit(7)
