@@ -388,6 +388,8 @@ TEST_CASE("a handle is empty as soon as the owner is gone") {
   {
     Stage stage;
     tween = MoveTo(stage.owner, {1, 1, 1}, 1).Keep();
+    CHECK(!IsTweening(nullptr));
+    KillTweens(nullptr);  // of nobody
     CHECK(tween);
   }
   CHECK(!tween);
