@@ -92,11 +92,23 @@ bool ScrollView::WantsDrag(const PointerEvent& event) {
   return Scrolls(axis) && Hidden()[axis] > 0;
 }
 
+// Beyond its end the content follows a pull ever less, and never by more than the viewport.
+constexpr float kGive = 0.55f;
+static float Follow(float pull, float size) { return pull * kGive / (1 + std::abs(pull) * kGive / size); }
+static float PullFor(float beyond, float size) {
+  return beyond / (kGive * std::max(1 - std::abs(beyond) / size, 0.05f));
+}
+
 void ScrollView::OnBeginDrag(PointerEvent& event) {
   if (_finger || !IsComplete()) return;
   _finger = event.Finger;
   _grip = event.In(*Viewport);
   _gripped = Content->LocalPosition();
+  const Rect view = View();
+  for (const int axis : {0, 1}) {  // it may still be on its way back
+    const float beyond = Beyond(axis, view, Inside());
+    if (beyond != 0) _gripped[axis] += PullFor(beyond, view.Size()[axis]) - beyond;
+  }
 }
 
 void ScrollView::OnDrag(PointerEvent& event) {
@@ -109,11 +121,8 @@ void ScrollView::OnDrag(PointerEvent& event) {
     if (!Scrolls(axis) || hidden[axis] <= 0) continue;
     way[axis] = _gripped[axis] + pull[axis] - Content->LocalPosition()[axis];
     const Rect pulled{content.Min + way, content.Max + way};
-    // Beyond its end it follows ever less, and never by more than the viewport.
-    constexpr float kGive = 0.55f;
-    const float beyond = Beyond(axis, view, pulled), size = view.Size()[axis];
-    const float kept = (1 - 1 / (std::abs(beyond) * kGive / size + 1)) * size;
-    way[axis] += std::copysign(kept, beyond) * (beyond != 0) - beyond;
+    const float beyond = Beyond(axis, view, pulled);
+    if (beyond != 0) way[axis] += Follow(beyond, view.Size()[axis]) - beyond;
   }
   MoveContent(way);
 }

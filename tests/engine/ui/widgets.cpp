@@ -375,6 +375,12 @@ TEST_CASE("fingers and wheel scroll in real time, beyond the ends and back") {
   CHECK(list.Offset() < -30);
   CHECK(list.Offset() > -120);  // it gives way ever less
   Touch(TouchPhase::Ended, {0, -190});
+  Touch(TouchPhase::Began, {0, 0});  // grabbed on its way back
+  const float caught = list.Offset();
+  REQUIRE(caught < -30);
+  Touch(TouchPhase::Moved, {0, -11});
+  CHECK(std::abs(list.Offset() - caught) < 15);
+  Touch(TouchPhase::Ended, {0, -11});
   for (int i = 0; i < 120; i++) Frame::Step();
   CHECK(list.Offset() == doctest::Approx(0));
 
