@@ -56,15 +56,19 @@ std::string Updates::Patch(const std::string& path, const std::string& oldDigest
   const std::string oldFile = _shipped + "/" + path, newFile = _folder + "/" + path;
   if (oldDigest.empty() || FileHashUtils::SHA1File(oldFile) != oldDigest) return "";
   const std::string patch = ".patches/" + oldDigest + "-" + newDigest, patchFile = _folder + "/" + patch;
+  // A client that asks while it is made for another one waits, and never sees half of it.
+  const std::lock_guard guard(_patching);
   if (!fs::exists(patchFile)) {
     fs::create_directories(_folder + "/.patches");
-    const char* words[] = {"bsdiff", oldFile.c_str(), newFile.c_str(), patchFile.c_str(), nullptr};
+    const std::string made = patchFile + ".new";
+    const char* words[] = {"bsdiff", oldFile.c_str(), newFile.c_str(), made.c_str(), nullptr};
     pid_t program = 0;
     int status = -1;
     if (posix_spawnp(&program, words[0], nullptr, nullptr, const_cast<char**>(words), environ) == 0) {
       waitpid(program, &status, 0);
     }
     if (status != 0) return "";
+    fs::rename(made, patchFile);
   }
   return fs::file_size(patchFile) < fs::file_size(newFile) ? patch : "";
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <mutex>
 #include <string>
 
 #include "engine/type/Value.h"
@@ -22,4 +23,5 @@ class Updates {
   std::string Patch(const std::string& path, const std::string& oldDigest, const std::string& newDigest) const;
 
   const std::string _folder, _shipped;
+  mutable std::mutex _patching;
 };

@@ -7,7 +7,7 @@
 #include "engine/object/Maths.h"
 #include "engine/render/Renderer.h"
 #include "profiles/CoatProfile.h"
-#include "profiles/progression/PlaneProfile.h"
+#include "profiles/PlaneProfile.h"
 #include "server/ProfileMgr.h"
 #include "ui/lobby/MainPage.h"
 

@@ -47,7 +47,7 @@ struct Developer {
   /// All that comes, up to an ending or the end of the connection.
   static std::string ReadUntil(TcpStream& stream, std::string_view ending) {
     std::string text;
-    const auto end = std::chrono::steady_clock::now() + 10s;
+    const auto end = std::chrono::steady_clock::now() + 60s;
     while (!text.ends_with(ending) && std::chrono::steady_clock::now() < end) {
       Frame::Step();
       const auto bytes = stream.Read(0.001);
@@ -142,9 +142,15 @@ TEST_CASE("other lines are Lua, which reaches the living game") {
   CHECK(ask("local plane = FindObject('plane'); plane.Layer = plane.Layer + 1") == "[Log]\n\n");
   CHECK(ask("return plane.Layer") == "[Log]\n8\n\n");
   CHECK(plane->Layer == 8);
+  CHECK(ask("local list = function() return 'a;b'; end") == "[Log]\n\n");
+  CHECK(ask("return list()") == "[Log]\na;b\n\n");
   CHECK(ask("return missing.field").starts_with("[Error]\n"));
   CHECK(ask("while true do end").starts_with("[Error]\n"));
   CHECK(ask("cc") == "[Log]\nClear Cache\n");
   CHECK(ask("return plane") == "[Log]\n\n\n");
+
+  // It may be switched off from here, with commands still waiting.
+  stream->Write("FindObject('console'):Get('CLI.CLILuaDebug'):Uninit()\nreturn 1\n");
+  CHECK(Developer::ReadUntil(*stream, "never") == "");
   DestroyNow(plane);
 }

@@ -25,6 +25,7 @@
 #include "engine/asset/StoredFile.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/net/Threads.h"
+#include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
 #include "engine/type/Error.h"
 #include "tests/ContentFolder.h"
@@ -215,7 +216,7 @@ TEST_CASE("an update comes whole over a bad network") {
   for (int i = 0; i < 20; i++) Frame::Step(0.1);
   CHECK(Client::Loaded() == Client::kOld);
   const auto lieOnce = [&](const httplib::Request& request, httplib::Response& reply) {
-    if (!request.path.ends_with("new") || wrong++ > 0) return false;
+    if (!request.path.starts_with("/updates/") || wrong++ > 0) return false;
     reply.set_content("wrong", "bytes");
     return true;
   };
@@ -224,7 +225,7 @@ TEST_CASE("an update comes whole over a bad network") {
 
   CHECK(Client::Loaded() == Client::kNew);
   CHECK(!backwards);
-  CHECK(last <= 1);
+  CHECK(last == 1);
   CHECK(wrong > 1);
   CHECK(std::ranges::any_of(server->Asked, [](const auto& path) { return path.starts_with("/updates/.patches/"); }));
   CHECK(fs::is_empty(Folders::Cache));
@@ -289,6 +290,45 @@ TEST_CASE("a download that never succeeds is given up, and the player goes on wi
   CHECK(reason == "file corrupted ");
   CHECK(std::ranges::count(server.Asked, "/updates/Android/new") == 8);
   CHECK(Client::Loaded() == Client::kOld);
+}
+
+static Routine Start(AppUpdateMgr& updates, bool& wentOn) {
+  co_await updates.CheckVersionAndAssetUpdate();
+  wentOn = true;
+}
+
+TEST_CASE("a disk that takes no files ends the download at once") {
+  Client client;
+  AppUpdateMgr& updates = client.Start();
+  const Backend server(client);
+  std::ofstream{Folders::Cache};  // where the folder should be
+  const double before = Clock::Real();
+  client.Update(updates);
+  CHECK(Clock::Real() - before < 30);  // eight attempts would take more than a minute
+  CHECK(Client::Loaded() == Client::kOld);
+}
+
+TEST_CASE("what could not be installed need not be downloaded again") {
+  Client client;
+  AppUpdateMgr& updates = client.Start();
+  Backend server(client);
+  const fs::path obstacle = Folders::Writable + "/Installing";
+  std::ofstream{obstacle};
+  client.Update(updates);
+  CHECK(Client::Loaded() == Client::kOld);
+  fs::remove(obstacle);
+  client.Update(client.Start());
+  CHECK(Client::Loaded() == Client::kNew);
+  CHECK(std::ranges::count(server.Asked, "/updates/Android/new") == 1);
+}
+
+TEST_CASE("the start goes on when the update can't even be asked for") {
+  Client client;
+  AppUpdateMgr& updates = client.Start();
+  updates.SettingsLoader = nullptr;
+  bool wentOn = false;
+  updates.Run(Start(updates, wentOn));
+  CHECK(Becomes([&] { return wentOn; }));
 }
 
 // ---------------------------------------------------------------- installation
@@ -518,7 +558,7 @@ TEST_CASE("zip packs are unpacked, and one that is damaged does not stop the sta
     AppUpdateMgr::OnSyncAssetFailed.Clear();
     return StoredSettings::Get("StreamingAssetsUncompressed", 0) == 1;
   };
-  CHECK(unpack(Archive::Make({{"sky.txt", "blue"}}), true));
+  CHECK(unpack(Archive::Make({{"sky.txt", "blue"}, {"", "no name"}}), true));
   CHECK(ReadFile(Folders::Writable + "/Videos/a.txt") == "video");
   CHECK(ReadFile(Folders::Writable + "/Textures/sky.txt") == "blue");
 

@@ -199,6 +199,8 @@ TEST_CASE("items are chosen by weight") {
   auto all = Tarn::RandomUtils::RandomChoose(items, {1, 2, 3, 4}, 5, false);
   std::ranges::sort(all);
   CHECK(all == items);
+  // Taken from their sum one by one, these leave less than nothing.
+  CHECK(Tarn::RandomUtils::RandomChoose(items, {0.1f, 0.1f, 0.5f, 0}, 4, false).size() == 3);
   CHECK(Tarn::RandomUtils::RandomChoose(items, {1, 2}, 1, false).empty());
   CHECK(heard.Texts == std::vector<std::string>{"chooseCnt is too big!", "invalid args!"});
 }

@@ -6,6 +6,7 @@
 #include "core/net/Utility.h"
 #include "core/net/WebRequestPool.h"
 #include "engine/asset/Folders.h"
+#include "engine/asset/SecretStore.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/net/Network.h"
 #include "engine/net/Threads.h"
@@ -25,7 +26,7 @@ class EchoServer {
     };
     _server.Get("/(\\d+)", answer).Post("/(\\d+)", answer);
     _server.set_keep_alive_max_count(1);
-    _port = _server.bind_to_any_port("127.0.0.1");
+    Port = _server.bind_to_any_port("127.0.0.1");
     _thread = std::thread([this] { _server.listen_after_bind(); });
     while (!_server.is_running()) std::this_thread::yield();
   }
@@ -34,12 +35,12 @@ class EchoServer {
     _thread.join();
   }
   std::string operator/(int status) const {
-    return "http://127.0.0.1:" + std::to_string(_port) + "/" + std::to_string(status);
+    return "http://127.0.0.1:" + std::to_string(Port) + "/" + std::to_string(status);
   }
+  int Port;
 
  private:
   httplib::Server _server;
-  int _port;
   std::thread _thread;
 };
 
@@ -106,9 +107,9 @@ TEST_CASE("a pool has an idle wrapper for everybody") {
 }
 
 TEST_CASE("the client knows its network and its data") {
-  NetworkAnswer = false;
+  Network::Answer = false;
   CHECK(!Common::Utility::InternetReachabe());
-  NetworkAnswer.reset();
+  Network::Answer.reset();
 
   EchoServer server;
   const auto request = Common::Utility::PostJson(server / 200, "");
@@ -116,15 +117,25 @@ TEST_CASE("the client knows its network and its data") {
   CHECK(RunUntil([&] { return request->Done; }));
   CHECK(request->Bytes == "POST application/json ");
 
+  // The stand-ins for the live servers may answer at another port than the one that content names.
+  ServicesPort = server.Port;
+  const auto moved = Common::Utility::PostJson("http://127.0.0.1:8300/200", "moved")->Send();
+  CHECK(RunUntil([&] { return moved->Done; }));
+  CHECK(moved->Bytes == "POST application/json moved");
+  ServicesPort = kUsualServicesPort;
+
   const std::string folder = std::filesystem::temp_directory_path() / ("reset." + std::to_string(getpid()));
   const std::pair before(Folders::Writable, Folders::Cache);
   Folders::Writable = folder + "/writable";
   Folders::Cache = folder + "/cache";
   std::filesystem::create_directories(Folders::Cache + "/part");
   StoredSettings::Set("VersionCode", 7);
+  SecretStore::Set("token", "old");
   StoredSettings::Save();
+  SecretStore::Save();
   Common::Utility::ResetAllData();
   CHECK(!StoredSettings::Has("VersionCode"));
+  SecretStore::Save();
   CHECK(std::filesystem::is_empty(folder));
   std::filesystem::remove(folder);
   std::tie(Folders::Writable, Folders::Cache) = before;

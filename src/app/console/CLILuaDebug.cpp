@@ -4,6 +4,7 @@
 #include "engine/object/Clock.h"
 #include "engine/script/LuaState.h"
 #include "engine/text/Text.h"
+#include "engine/type/Error.h"
 
 namespace CLI {
 
@@ -33,17 +34,29 @@ Result CLILuaDebug::ExecuteJob(Job job) {
 }
 
 void CLILuaDebug::Remember(const std::string& line) {
+  const auto compiles = [&](const std::string& text) {
+    try {
+      _luaenv->Load(text);
+      return true;
+    } catch (const LuaError&) {
+      return false;
+    }
+  };
+  std::string statement;
   for (const std::string_view part : Split(line, ';')) {
-    const std::string statement(Trim(part));
-    if (statement.starts_with("private(")) _privateAccessibles.push_back(statement);
-    const size_t equals = statement.find('=');
-    if (!statement.starts_with("local ") || equals == statement.npos) continue;
-    const std::string name(Trim(std::string_view(statement).substr(6, equals - 6)));
+    // The sign may stand in a text or a function as well: what is no statement yet goes on behind it.
+    statement = statement.empty() ? std::string(Trim(part)) : statement + ";" + std::string(part);
+    if (!compiles(statement)) continue;
+    const std::string whole = std::exchange(statement, {});
+    if (whole.starts_with("private(")) _privateAccessibles.push_back(whole);
+    const size_t equals = whole.find('=');
+    if (!whole.starts_with("local ") || equals == whole.npos) continue;
+    const std::string name(Trim(std::string_view(whole).substr(6, equals - 6)));
     const auto known = std::ranges::find(_cachedLocalVariables, name, &std::pair<std::string, std::string>::first);
     if (known != _cachedLocalVariables.end()) {
-      known->second = statement;
+      known->second = whole;
     } else {
-      _cachedLocalVariables.emplace_back(name, statement);
+      _cachedLocalVariables.emplace_back(name, whole);
     }
   }
 }

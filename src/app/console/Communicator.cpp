@@ -82,15 +82,19 @@ void Communicator::Read(const std::shared_ptr<Shared>& shared, const std::shared
 }
 
 void Communicator::ProcessJobs() {
+  // A command may switch the console off, and this object goes.
+  const auto shared = _shared;
+  const auto executeJob = _executeJob;
   std::vector<Job> jobs;
   {
-    const std::lock_guard guard(_shared->Lock);
-    jobs.swap(_shared->Jobs);
+    const std::lock_guard guard(shared->Lock);
+    jobs.swap(shared->Jobs);
   }
   for (const Job& job : jobs) {
+    if (shared->Ended) return;
     Result result;
     try {
-      result = _executeJob(job);
+      result = executeJob(job);
     } catch (const std::exception& error) {
       Log::Exception(error, job.Data);
       result = Result::Error(error.what());

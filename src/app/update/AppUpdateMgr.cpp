@@ -221,13 +221,15 @@ Routine AppUpdateMgr::LoadAssetbundle() {
   static bool copiedAgain = false;
   Show("LoadAssetbundle");
   co_await LoadBundles();
-  const bool whole = ABManager::AssetBundleManifest && ABManager::Broken.empty();
-  // Once a start: what fails even then is left out.
-  if (!whole && !std::exchange(copiedAgain, true)) {
+  if (!ABManager::IsWhole() && !std::exchange(copiedAgain, true)) {  // once a start
     co_await ABManager::Unload();
     co_await CopyShippedAssets();
     co_await UncompressAssets();
     co_await LoadBundles();
+  }
+  if (!ABManager::IsWhole() && !OnContentDamaged.Empty()) {
+    OnContentDamaged();
+    co_await Until([] { return false; });
   }
   OnAllBundleLoaded();
 }
@@ -307,6 +309,16 @@ static int ContentVersion() {
 }
 
 Routine AppUpdateMgr::CheckVersionAndAssetUpdate() {
+  std::string reason;
+  try {
+    co_await AskForUpdates();
+  } catch (const std::exception& error) {
+    reason = error.what();
+  }
+  if (!reason.empty()) co_await UpdateFailed(reason);
+}
+
+Routine AppUpdateMgr::AskForUpdates() {
   constexpr const char* kCheck = "CheckVersionAndAssetUpdate";
   const auto fileMaps = std::make_shared<Dictionary>();
   co_await FindInstalledFiles(fileMaps);
@@ -492,25 +504,35 @@ void AppUpdateMgr::ReDownloadAsset(const std::string& url, const std::string& pa
 }
 
 void AppUpdateMgr::DownloadCompleted(std::string url, std::string savePath, float) {
+  // Its last bytes, or all of a small file, have come since the last notice.
+  const Transfer& transfer = _transfers[url];
+  DownloadProgress(url, transfer.Total, transfer.Total, transfer.Speed);
   _attempts.push_back(Run(Verify(url, savePath)));
 }
 
 Routine AppUpdateMgr::Verify(std::string url, std::string savePath) {
   const auto md5 = std::make_shared<std::string>();
-  co_await Beside(1, [md5, savePath](int) { *md5 = FileHashUtils::MD5File(savePath); });
-  if (SameDigest(*md5, _transfers[url].Md5)) {
-    _totalDownloadCount--;
-    co_return;
+  std::string reason = "file corrupted ";
+  try {
+    co_await Beside(1, [md5, savePath](int) { *md5 = FileHashUtils::MD5File(savePath); });
+    if (SameDigest(*md5, _transfers[url].Md5)) {
+      _totalDownloadCount--;
+      co_return;
+    }
+    fs::remove(savePath);
+  } catch (const std::exception& error) {
+    reason = error.what();
   }
-  fs::remove(savePath);
-  co_await TryAgain(url, savePath, "file corrupted ", true);
+  co_await TryAgain(url, savePath, reason, true);
 }
 
 void AppUpdateMgr::DownloadFailed(std::string url, std::string savePath, std::string reason) {
-  const bool wasted = std::ranges::any_of(_downloaders, [&](const auto& downloader) {
-    return downloader->SavePath() == savePath && downloader->ReceivedBytes() == 0;
-  });
-  _attempts.push_back(Run(TryAgain(url, savePath, reason, wasted)));
+  const auto downloader = std::ranges::find(_downloaders, savePath, [](const auto& one) { return one->SavePath(); });
+  if ((*downloader)->CantWrite()) {
+    _givenUp = reason;
+  } else {
+    _attempts.push_back(Run(TryAgain(url, savePath, reason, (*downloader)->ReceivedBytes() == 0)));
+  }
 }
 
 /// After a pause that grows with the attempts in vain. One that has brought a part of the file is none of them: on a
@@ -614,6 +636,11 @@ Routine AppUpdateMgr::Install(std::vector<AssetUpdate> files) {
     reason = error.what();
   }
   if (!reason.empty()) {
+    // The next check finds there what is whole.
+    std::error_code gone;
+    for (const AssetUpdate& file : files) {
+      if (!file.Patch) fs::rename(StagingFolder() + "/" + file.Key, CachePath(file.Key), gone);
+    }
     co_await UpdateFailed(reason);
     co_return;
   }

@@ -52,12 +52,15 @@ class AppUpdateMgr : public Component {
   Routine UncompressAssets();
   Routine LoadAssetbundle();
   Event<> OnAllBundleLoaded;
+  /// Bundles are damaged, even after the shipped ones were copied again. The task waits; without a listener it goes on.
+  Event<> OnContentDamaged;
   /// Every shipped file is there.
   static bool CheckAssetIntegrity();
   static void ClearPersistentDataPath();
 
   // ---- what servers offer
   /// Asks for a new version of the program and for new content, and installs the content when the player agrees.
+  /// Whatever fails on the way, the game goes on with the content that it has.
   Routine CheckVersionAndAssetUpdate();
   /// For the content only.
   Routine CheckAssetUpdate();
@@ -117,6 +120,7 @@ class AppUpdateMgr : public Component {
   Routine CopyShippedAssets();
   Routine SyncFailed();
 
+  Routine AskForUpdates();
   Routine FindInstalledFiles(std::shared_ptr<Dictionary> fileMaps);
   Ref<WebRequest> Post(const std::string& check, const std::string& url, Dictionary body);
   Ref<WebRequest> Post(const std::string& check, const std::string& url, const std::string& body);

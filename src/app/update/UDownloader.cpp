@@ -20,6 +20,7 @@ void UDownloader::DownloadAsync(std::string url, std::string savePath, bool from
   const auto file = std::make_shared<std::ofstream>(
       _savePath, std::ios::binary | (fromTheBeginning ? std::ios::trunc : std::ios::app));
   if (!*file) {
+    _cantWrite = true;
     _failure = "The file \"" + _savePath + "\" can't be written: " + std::strerror(errno);
     return;
   }
@@ -42,6 +43,7 @@ void UDownloader::Update() {
     if (download->End == DownloadEnd::Complete) {
       return OnDownloadCompleted(_url, _savePath, static_cast<float>(Clock::Real() - _startTime));
     }
+    _cantWrite = download->End == DownloadEnd::NotTaken;
     if (download->End == DownloadEnd::RangeIgnored) fs::remove(_savePath);  // this server only sends whole files
     return OnDownloadFailed(_url, _savePath, download->ErrorText);
   }

@@ -27,6 +27,8 @@ class UDownloader : public Object {
 
   const std::string& Url() const { return _url; }
   const std::string& SavePath() const { return _savePath; }
+  /// The disk is full, for instance: to try again is no use.
+  bool CantWrite() const { return _cantWrite; }
   /// The bytes that came with this transfer, without those that were there before.
   int64_t ReceivedBytes() const;
 
@@ -37,6 +39,7 @@ class UDownloader : public Object {
   std::string _url, _savePath;
   Ref<Download> _download;
   std::string _failure;  // of the start
+  bool _cantWrite = false;
   double _startTime = 0;
 
   float _downloadSpeed = 0;

@@ -4,6 +4,7 @@
 
 #include <fstream>
 
+#include "engine/text/Text.h"
 #include "engine/type/Error.h"
 
 namespace fs = std::filesystem;
@@ -12,8 +13,10 @@ static void Unpack(zip* archive, uint64_t entry, const fs::path& folder) {
   const std::string name = zip_get_name(archive, entry, 0);
   const auto fail = [&](const std::string& why) { throw FileError("\"" + name + "\" " + why); };
   const fs::path path = fs::path(name).lexically_normal();
+  const bool isFolder = name.ends_with('/');
+  if (!isFolder && Trim(path.filename().string()).empty()) return;
   if (path.is_absolute() || path.begin()->string() == "..") fail("leads out of the folder");
-  if (name.ends_with('/')) {
+  if (isFolder) {
     fs::create_directories(folder / path);
     return;
   }

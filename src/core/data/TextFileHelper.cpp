@@ -56,7 +56,10 @@ std::string TextFileHelper::ReadTextFromFile(const std::string& path) {
   }
 }
 
-bool TextFileHelper::IsFileExist(const std::string& path) { return std::filesystem::is_regular_file(path); }
+bool TextFileHelper::IsFileExist(const std::string& path) {
+  std::error_code unreachable;
+  return std::filesystem::is_regular_file(path, unreachable);
+}
 
 std::optional<std::string> TextFileHelper::ReadTextFromFileIgnoreSuffix(const std::string& path) {
   const auto file = FindFile(path);

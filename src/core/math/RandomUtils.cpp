@@ -25,7 +25,7 @@ std::vector<size_t> RandomUtils::Choose(size_t size, std::vector<float> weights,
     if (hit == weights.end()) continue;
     chosen.push_back(hit - weights.begin());
     if (repeat) continue;
-    total -= *hit;
+    total = std::max(0.0f, total - *hit);  // what is left of rounding must not reach items without weight
     *hit = 0;
   }
   return chosen;

@@ -1,13 +1,14 @@
 #include "core/net/Utility.h"
 
 #include "engine/asset/Folders.h"
+#include "engine/asset/SecretStore.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/net/Network.h"
 #include "engine/net/WebRequest.h"
 
 namespace Common {
 
-bool Utility::InternetReachabe() { return NetworkReachable(); }
+bool Utility::InternetReachabe() { return Network::Reachable(); }
 
 std::string Utility::GetPlatformName() { return Folders::Platform; }
 
@@ -21,6 +22,7 @@ Ref<WebRequest> Utility::PostJson(const std::string& url, const std::string& jso
 
 void Utility::ResetAllData() {
   StoredSettings::DeleteAll();
+  SecretStore::DeleteAll();  // or the next save would write them again
   StoredSettings::Save();
   std::error_code ignored;
   for (const std::string& folder : {Folders::Cache, Folders::Writable}) std::filesystem::remove_all(folder, ignored);

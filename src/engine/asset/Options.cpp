@@ -22,6 +22,7 @@ static constexpr struct Line {
     {"Cache", "FOLDER", "where downloads are kept while they last"},
     {"Platform", "NAME", "whose content is used"},
     {"Network", "true|false", "whether the client thinks that there is a network"},
+    {"Services", "PORT", "where the stand-ins for the live servers answer; they tell it to a client that they start"},
     {"Help", "", "show this list"},
 };
 

@@ -21,6 +21,7 @@ struct Options {
   std::string Cache = Folders::Cache;
   std::string Platform = Folders::Platform;
   std::optional<bool> Network;
+  std::optional<int> Services;
   bool Help = false;
 
   /// Reads the words of a command line. Throws ArgumentError.

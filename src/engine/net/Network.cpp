@@ -8,7 +8,7 @@
 
 #include "engine/type/Log.h"
 
-std::optional<bool> NetworkAnswer;
+std::optional<bool> Network::Answer;
 
 /// Connecting a datagram socket sends nothing: the system only looks for a way.
 static bool HasRoute(const char* address) {
@@ -24,11 +24,19 @@ static bool HasRoute(const char* address) {
   return found;
 }
 
-bool NetworkReachable() {
+bool Network::Reachable() {
   // Both are reserved for documentation, so they lie outside every local network.
-  return NetworkAnswer ? *NetworkAnswer : HasRoute("192.0.2.1") || HasRoute("2001:db8::1");
+  return Answer ? *Answer : HasRoute("192.0.2.1") || HasRoute("2001:db8::1");
+}
+
+int ServicesPort = kUsualServicesPort;
+
+std::string PresentAddress(const std::string& url) {
+  static const std::string usual = "http://127.0.0.1:" + std::to_string(kUsualServicesPort) + "/";
+  if (!url.starts_with(usual)) return url;
+  return "http://127.0.0.1:" + std::to_string(ServicesPort) + "/" + url.substr(usual.size());
 }
 
 void OpenInBrowser(const std::string& url) {
-  if (SDL_OpenURL(url.c_str()) != 0) Log::Warning("\"" + url + "\" can't be opened: " + SDL_GetError());
+  if (SDL_OpenURL(PresentAddress(url).c_str()) != 0) Log::Warning("\"" + url + "\" can't be opened: " + SDL_GetError());
 }

@@ -85,7 +85,7 @@ static void OpenCard(bool wantsWindow) {
   if (wantsWindow && !problem.empty()) problem = OpenWindow(false);
   if (!problem.empty()) throw Error("Nothing can be drawn, since OpenGL ES 3 is missing: " + problem);
   isVisible = wantsWindow && SDL_GetCurrentVideoDriver() != std::string_view("offscreen");
-  if (wantsWindow && !isVisible) Log::Info("There is no display: the client draws off screen.");
+  if (wantsWindow && !isVisible) Log::Error("There is no display: the client draws off screen.");
   hasCard = true;
   std::atexit([] { hasCard = false; });  // what is destroyed later has nothing left to free
 }

@@ -137,9 +137,9 @@ TEST_CASE("secrets can be read by nobody else") {
   SecretStore::Set("password", "battery staple");
   SecretStore::Save();
   folder.Restart();
-  std::fstream(Folders::Writable + "/secrets", std::ios::in | std::ios::out | std::ios::binary)
-      .seekp(-1, std::ios::end)
-      .put('?');
+  std::string bytes = Content(Folders::Writable + "/secrets");
+  bytes.back() ^= 1;
+  std::ofstream(Folders::Writable + "/secrets", std::ios::binary) << bytes;
   CHECK(SecretStore::Get("password") == "correct horse");
   CHECK(folder.Log.Texts.size() == 1);
 
