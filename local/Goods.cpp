@@ -1,8 +1,12 @@
 #include "local/Goods.h"
 
+#include "activities/data/ExpCfgData.h"
+#include "config/CfgDataCollection.h"
 #include "local/GameServer.h"
 #include "server/ChestRewardResponseItem.h"
 #include "server/RPCCode.h"
+
+int LevelOf(const Player& player) { return CfgDataCollection::GetExpCfgData()->GetLevel(player.Keys.GetInt("Exp")); }
 
 void Pay(Player& player, const ResCost& price) {
   if (price.CostValue < 0) throw Refusal{RPCCode::ResourceNotEnough};

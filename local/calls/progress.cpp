@@ -1,10 +1,7 @@
 #include "activities/data/ExpCfgData.h"
 #include "activities/data/GrowUpCfgData.h"
 #include "activities/data/LuckyChestCfgData.h"
-#include "activities/data/MedalOfHonorCfgData.h"
-#include "activities/data/NewbieCarnivalCfgData.h"
 #include "config/CfgDataCollection.h"
-#include "config/FindRow.h"
 #include "config/settings/MiscCfgData.h"
 #include "core/time/TimeManager.h"
 #include "engine/object/Random.h"
@@ -15,20 +12,6 @@
 #include "profiles/ReputationProfile.h"
 #include "server/ChestRewardResponseItem.h"
 #include "server/RPCCode.h"
-
-/// Changes one part of a key that has several.
-template <class F>
-static void EditPart(Player& player, const char* key, const char* part, F change) {
-  Edit<Dictionary>(player, key, [&](Dictionary& all) {
-    Dictionary content = all[part].Entries();
-    change(content);
-    all.Set(part, content);
-  });
-}
-
-static int Level(const Player& player) {
-  return CfgDataCollection::GetExpCfgData()->GetLevel(player.Keys.GetInt("Exp"));
-}
 
 // ---------------------------------------------------------------- what comes with time
 
@@ -73,7 +56,7 @@ static Dictionary ResetNBReward(World& world, Player& player, const List&) {
 static Dictionary ReceiveGrowUpPointReward(World&, Player& player, const List& arguments) {
   const int level = arguments.at(0).To(0);
   const auto point = CfgDataCollection::GetGrowUpCfgData()->GetGrowUpPoint(level);
-  if (!point || Level(player) < level) throw Refusal{RPCCode::ArgumentDismatchCode};
+  if (!point || LevelOf(player) < level) throw Refusal{RPCCode::ArgumentDismatchCode};
   Edit<List>(player, "GrowUp", [&](List& received) {
     if (std::ranges::count(received, std::to_string(level), &Value::Text)) throw Refusal{RPCCode::AlreadyProcessed};
     received.push_back(level);
@@ -81,38 +64,6 @@ static Dictionary ReceiveGrowUpPointReward(World&, Player& player, const List& a
   GiveRewards(player, point->reward);
   return {};
 }
-
-static Dictionary FreezeMedalOfHonor(World&, Player& player, const List&) {
-  EditPart(player, "OAProfile", "MoH", [&](Dictionary& event) {
-    if (event.GetInt("med", -1) < 0) event.Set("med", player.Keys.GetInt("VSPoint"));
-  });
-  return {};
-}
-static Dictionary ReceiveMedalOfHonorReward(World&, Player& player, const List& arguments) {
-  const auto task = CfgDataCollection::GetMedalOfHonorCfgData()->GetTaskDetail(arguments.at(0).To(0));
-  if (!task) throw Refusal{RPCCode::ArgumentDismatchCode};
-  EditPart(player, "OAProfile", "MoH", [&](Dictionary& event) {
-    Dictionary amounts = event["amt"].Entries();
-    const int final = event.GetInt("med", -1), medal = final < 0 ? player.Keys.GetInt("VSPoint") : final;
-    const std::string key = std::to_string(task->id);
-    if (amounts.GetInt(key, medal) < task->targetAmount) throw Refusal{RPCCode::AlreadyProcessed};
-    amounts.Set(key, -1);
-    event.Set("amt", amounts);
-  });
-  GiveRewards(player, task->reward);
-  return {};
-}
-
-/// The diamonds of the last season wait in a key of their own.
-template <const char* Key>
-static Dictionary ReceiveSeasonReward(World&, Player& player, const List&) {
-  const int diamonds = player.Keys.GetInt(Key);
-  if (diamonds <= 0) throw Refusal{RPCCode::AlreadyProcessed};
-  Give(player, "diamond", diamonds);
-  player.Keys.Set(Key, 0);
-  return {};
-}
-static constexpr char kSeasonReward[] = "SeasonReward", kTeamSeasonReward[] = "TeamSeasonReward";
 
 /// The monthly card, once a day.
 static Dictionary ReceiveMonthlyReward(World& world, Player& player, const List&) {
@@ -127,67 +78,6 @@ static Dictionary ReceiveMonthlyReward(World& world, Player& player, const List&
     record.Set("t", now);
   });
   Give(player, "diamond", card->dayVal);
-  return {};
-}
-
-// ---------------------------------------------------------------- the first days
-
-/// What the client sees by itself, as long as the event lasts.
-static int CountNow(const Player& player, int targetType) {
-  if (targetType == 52) return Level(player);
-  if (targetType == 102) return player.Keys.GetInt("VSPoint");
-  return Json::Parse(player.Keys["GameEtc"].Text()).Entries().GetInt("TotleFlyTime");
-}
-static bool IsCountedByClient(int targetType) { return targetType == 52 || targetType == 102 || targetType == 262; }
-static std::string AmountKey(const NewbieTaskMajorInfo& kind) {
-  return std::to_string(kind.targetType * 1000 + std::max(kind.targetExtra, 0));
-}
-
-static Dictionary FreezeNewbieRecord(World&, Player& player, const List&) {
-  Edit<Dictionary>(player, "NewbieRecord", [&](Dictionary& record) {
-    if (record.GetInt("frozen") > 0) return;
-    record.Set("frozen", 1);
-    Dictionary amounts = record["cache"].Entries();
-    for (const auto& task : CfgDataCollection::GetNewbieCarnivalCfgData()->GetNewbieTaskList(1)) {
-      const auto kind = CfgDataCollection::GetNewbieCarnivalCfgData()->GetNewbieTaskMajorInfo(task->combineId / 1000);
-      if (IsCountedByClient(kind->targetType)) amounts.Set(AmountKey(*kind), CountNow(player, kind->targetType));
-    }
-    record.Set("cache", amounts);
-  });
-  return {};
-}
-
-static void Receive(Dictionary& record, const char* list, int id) {
-  Dictionary received = record[list].Entries();
-  if (received.GetInt(std::to_string(id)) > 0) throw Refusal{RPCCode::AlreadyProcessed};
-  received.Set(std::to_string(id), 1);
-  record.Set(list, received);
-}
-
-static Dictionary ReceiveNewbieTaskReward(World&, Player& player, const List& arguments) {
-  const auto& table = CfgDataCollection::GetNewbieCarnivalCfgData();
-  const auto task = table->GetNewbieTaskItem(arguments.at(0).To(0));
-  if (!task) throw Refusal{RPCCode::ArgumentDismatchCode};
-  const auto kind = table->GetNewbieTaskMajorInfo(task->combineId / 1000);
-  Edit<Dictionary>(player, "NewbieRecord", [&](Dictionary& record) {
-    const bool isCounted = record.GetInt("frozen") > 0 || !IsCountedByClient(kind->targetType);
-    const int amount =
-        isCounted ? record["cache"].Entries().GetInt(AmountKey(*kind)) : CountNow(player, kind->targetType);
-    if (amount < task->targetAmount) throw Refusal{RPCCode::ArgumentDismatchCode};
-    Receive(record, "rcv", task->combineId);
-  });
-  GiveRewards(player, task->reward);
-  return {};
-}
-static Dictionary ReceiveNewbieSumTaskReward(World&, Player& player, const List& arguments) {
-  const auto box = FindRow(CfgDataCollection::GetNewbieCarnivalCfgData()->GetNewbieSumList(),
-                           &NewbieSumRwdTaskCfgDetail::id, arguments.at(0).To(0));
-  if (!box) throw Refusal{RPCCode::ArgumentDismatchCode};
-  Edit<Dictionary>(player, "NewbieRecord", [&](Dictionary& record) {
-    if (static_cast<int>(record["rcv"].Size()) < box->targetAmount) throw Refusal{RPCCode::ArgumentDismatchCode};
-    Receive(record, "rcvSum", box->id);
-  });
-  GiveRewards(player, box->reward + ":" + std::to_string(box->rewardnum));
   return {};
 }
 
@@ -217,7 +107,7 @@ static Dictionary PurchaseLuckyChest(World& world, Player& player, const List& a
   const int id = arguments.at(0).To(0);
   const auto chest = CfgDataCollection::GetLuckyChestCfgData()->GetCfgItem(id);
   if (!chest) throw Refusal{RPCCode::ArgumentDismatchCode};
-  EditPart(player, "LuckyChest", std::to_string(id).c_str(), [&](Dictionary& record) {
+  EditPart(player, "LuckyChest", std::to_string(id), [&](Dictionary& record) {
     const bool hasFree = chest->resetInterval >= 0;
     const bool isFree = hasFree && world.Seconds() - record.GetDouble("tm") >= chest->resetInterval;
     const int before = isFree ? 0 : record.GetInt("cnt");
@@ -239,13 +129,6 @@ static const Calls calls{
     {"WeekRefresh", WeekRefresh},
     {"ResetNBReward", ResetNBReward},
     {"ReceiveGrowUpPointReward", ReceiveGrowUpPointReward},
-    {"FreezeMedalOfHonor", FreezeMedalOfHonor},
-    {"ReceiveMedalOfHonorReward", ReceiveMedalOfHonorReward},
-    {"ReceivePlayerSeasonReward", ReceiveSeasonReward<kSeasonReward>},
-    {"ReceiveTeamSeasonReward", ReceiveSeasonReward<kTeamSeasonReward>},
     {"ReceiveMonthlyReward", ReceiveMonthlyReward},
-    {"FreezeNewbieRecord", FreezeNewbieRecord},
-    {"ReceiveNewbieTaskReward", ReceiveNewbieTaskReward},
-    {"ReceiveNewbieSumTaskReward", ReceiveNewbieSumTaskReward},
     {"PurchaseLuckyChest", PurchaseLuckyChest},
 };

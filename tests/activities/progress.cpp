@@ -35,7 +35,9 @@ TEST_CASE_FIXTURE(Account, "tasks of an activity begin anew each day, or with it
 
   Tell("OAProfile", R"({"DailyFFRwd": {"id": 7, "tm": 1700000000, "amt": {"VW": 3}}, "MoH": {"reg": 1700000000}})");
   CHECK_FALSE(ProfileMgr::MedalOfHonorProfile()->IsOutOfDate());
-  for (const int task : {0, 1, 9}) daily->ReceiveActivePeriodReward(task);
+  const int before = Gold();
+  for (const int task : {0, 0, 1, 9}) daily->ReceiveActivePeriodReward(task);
+  CHECK(Gold() == before + 5);
   CHECK(Sent == std::vector<std::string>{"ReceiveDailyFFRwd[7,0]"});
   Tell("OAProfile", "{}");
   CHECK(daily->GetActivePeriodTaskState(0) == Unfinish);
@@ -84,6 +86,8 @@ TEST_CASE_FIXTURE(Account, "the first days open their tasks one by one") {
 
 TEST_CASE_FIXTURE(Account, "a season ends, and leaves diamonds") {
   const auto season = ProfileMgr::SeasonProfile();
+  CHECK(season->SeasonLeftTime() > 0);
+  CHECK(season->SeasonLeftTime() <= 14 * 86400);
   season->LoadSeasonTime(
       {{"SeasonTime", Dictionary{{"startAt", "2023-11-06 10:00:00"}, {"endAt", "2023-11-20 10:00:00"}}}});
   season->LoadSeasonTime({});
