@@ -121,3 +121,32 @@ TEST_CASE("a list of ten thousand rows has one screen of objects, wherever it is
   Frame::Step();
   CHECK(Shown(*content) == std::vector<std::string>{"leader", "pilot 0"});
 }
+
+TEST_CASE("what the player does in a row may remove it") {
+  Squad squad;
+  auto& pilots = squad.Model->Pilots;
+  squad.Fill(1);
+  const auto view = &SceneObject::Create("row", squad.Root)->Add<ItemModelView>();
+  auto& field = view->Owner().Add<InputField>();
+  view->Owner().Add<UIInputBinding>().Path = "Name";
+  view->SetContext(pilots.GetItem(0));
+  Frame::Step();
+  const Weak<PilotRow> row = pilots.GetItem(0);
+  bool staysMeanwhile = false;
+  row->Name.OnChange += [&](bool) {
+    pilots.Clear();
+    staysMeanwhile = bool(row);
+  };
+  field.Content = "Cleo";
+  CHECK(staysMeanwhile);
+  CHECK(!row);
+
+  // A tap in a list that itself stands in a row.
+  Collection<SquadModel> squads;
+  auto pilot = UIBindingHelper::GetItem(0, UIBindingHelper::GetItem(0, squads)->Pilots);
+  squads.GetItem(0)->Pilots.OnItemSelect += [&](const Ref<ItemContext>&) { squads.Clear(); };
+  pilot->ClickItem();
+  const Weak<PilotRow> picked = pilot;
+  pilot = nullptr;
+  CHECK(!picked);
+}
