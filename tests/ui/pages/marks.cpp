@@ -3,7 +3,10 @@
 #include "activities/data/ResExchangeCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneCategory.h"
+#include "engine/input/Input.h"
+#include "engine/object/Frame.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Selection.h"
 #include "server/LocalUserProfile.h"
 #include "server/ProfileMgr.h"
@@ -151,6 +154,27 @@ TEST_CASE("a bubble opens beside the control that was tapped, and closes with th
   world.Wait(0.4f);
   CHECK(page->Shown);
   CHECK(glm::distance(page->Owner().Position(), glm::vec3(-2, 0, 0)) < 1e-4f);
+}
+
+TEST_CASE("a bubble that still opens closes all the same") {
+  const TestScreen screen;
+  const PageWorld world;
+  const Heard log;
+  auto& control = AddBox<Image>(screen.Root, {200, 100}).Owner().Add<Button>();
+  control.Clicked += [] { TarnGUI::BubbleManager::Inst()->Show("Bubble", TarnGUI::BubbleDirection::Right); };
+  const auto tap = [](glm::vec2 place) {
+    for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
+      Input::FeedTouch(5, phase, place);
+      Frame::Step(0.02);
+    }
+  };
+  const glm::vec2 middle(960, 540);
+  tap(middle);
+  REQUIRE(PageMgr::IsPageActice("Bubble"));
+  SUBCASE("with a tap beside it") { tap({5, 5}); }
+  SUBCASE("with the second tap on its control") { tap(middle); }
+  world.Wait(0.7f);
+  CHECK_FALSE(PageMgr::IsPageActice("Bubble"));
 }
 
 TEST_CASE("a text that is too wide ends in dots, which the next letter leaves room for") {
