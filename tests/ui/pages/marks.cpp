@@ -24,10 +24,12 @@ using UIMark::MarkManager;
 
 TEST_CASE("red dots are refreshed each second, or when a page asks") {
   const PageWorld world;
+  const TestScreen screen;
+  const Heard log;
   PageWorld::Make("AdvancedImage");
   const auto manager = &SceneObject::Create("marks")->Add<MarkManager>();
-  const auto add = [](const char* key, bool inUpdate) {
-    const auto button = SceneObject::Create(key);
+  const auto add = [&](const char* key, bool inUpdate) {
+    const auto button = &AddBox(screen.Root, {100, 100}).Owner();
     button->SetActive(false);
     TestMark& mark = button->Add<TestMark>();
     mark.mainKey = "MainPage";
@@ -36,9 +38,11 @@ TEST_CASE("red dots are refreshed each second, or when a page asks") {
     button->SetActive(true);
     return &mark;
   };
-  TestMark *often = add("task", true), *hidden = add("team", true), *asked = add("friend", false);
+  TestMark *broken = add("broken", true), *often = add("task", true), *hidden = add("team", true),
+           *asked = add("friend", false);
   hidden->Owner().SetActive(false);
   world.Wait(2.5f);
+  CHECK(broken->Count == 2);
   CHECK(often->Count == 2);
   CHECK(hidden->Count == 0);
   CHECK(asked->Count == 0);
@@ -55,6 +59,14 @@ TEST_CASE("red dots are refreshed each second, or when a page asks") {
   manager->RefreshMark("MainPage", "friend", true);
   CHECK(dot->Enabled());
   CHECK(asked->Count == 1);
+
+  // One that stays does not make the page draw anew.
+  Frame::Step();
+  const auto canvas = screen.Root->Get<Canvas>();
+  const int rebuilds = canvas->Rebuilds();
+  manager->RefreshMark("MainPage", "friend", true);
+  Frame::Step();
+  CHECK(canvas->Rebuilds() == rebuilds);
 }
 
 TEST_CASE("what has been seen is remembered for each player") {
