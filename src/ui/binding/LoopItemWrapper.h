@@ -13,7 +13,7 @@ class LoopItemWrapper : public Component {
   /// A row, which has the size `ItemSize`.
   Ref<SceneObject> Template;
   std::string TemplatePath;
-  /// How many objects there are: enough to fill the view, and two more.
+  /// How many objects there are at least. Tall screens get what fills them.
   int InitialCount = 8;
   /// Side by side.
   int Columns = 1;
@@ -47,6 +47,7 @@ class LoopItemWrapper : public Component {
   /// The first place that has an object now.
   int FirstPosition() const;
   void WrapContent(glm::vec2 scrolled);
+  /// Those that are missing.
   void MakeRows();
   void Show(Row& row, int position);
 

@@ -109,6 +109,11 @@ TEST_CASE("a list of ten thousand rows has one screen of objects, wherever it is
     covers(static_cast<int>(top / 110), std::min(9999, static_cast<int>((top + 500) / 110)));
   }
 
+  // A screen that is higher than the template's.
+  Box::Of(squad.View->Owner())->SizeDelta = {300, 1300};
+  wrapper.SetMaxIndex(100);
+  covers(0, 11);
+
   wrapper.SetMaxIndex(3);
   CHECK(Shown(*content) == std::vector<std::string>{"pilot 0", "pilot 1", "pilot 2"});
   wrapper.SetMaxIndex(0);
