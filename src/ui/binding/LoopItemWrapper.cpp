@@ -7,7 +7,6 @@ namespace UIBinding {
 void LoopItemWrapper::Awake() {
   if (!Scroll) Scroll = Owner().GetInParents<ScrollView>();
   if (!Scroll) return Log::Error(HierarchyOf(Owner()) + " is no list, since no scroll view is above it.");
-  Scroll->Changed += {this, &LoopItemWrapper::WrapContent};
   if (MaxIndex > 0) SetMaxIndex(MaxIndex);
 }
 
@@ -54,7 +53,9 @@ int LoopItemWrapper::FirstPosition() const {
   return std::clamp(first, 0, std::max(LineCount() - lines, 0)) * Columns;
 }
 
-void LoopItemWrapper::WrapContent(glm::vec2) {
+void LoopItemWrapper::LateUpdate() { WrapContent(); }
+
+void LoopItemWrapper::WrapContent() {
   if (_rows.empty()) return;
   const int first = FirstPosition(), end = first + static_cast<int>(_rows.size());
   for (int position = first; position < end; position++) {

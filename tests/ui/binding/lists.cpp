@@ -109,6 +109,12 @@ TEST_CASE("a list of ten thousand rows has one screen of objects, wherever it is
     covers(static_cast<int>(top / 110), std::min(9999, static_cast<int>((top + 500) / 110)));
   }
 
+  // A page that shows its list anew may go back to where the player was.
+  wrapper.SetMaxIndex(10000);
+  scroll.SetPosition(1, 0.9f);
+  Frame::Step();
+  covers(1000, 1004);
+
   // A screen that is higher than the template's.
   Box::Of(squad.View->Owner())->SizeDelta = {300, 1300};
   wrapper.SetMaxIndex(100);
