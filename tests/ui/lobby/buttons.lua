@@ -46,7 +46,7 @@ local function try(plane, group, count, isReady)
     if not PageMgr.IsPageActice("MainPage") then PageMgr.ShowBasePage("MainPage") end
     await(function()
       PageMgr.HideAllPopPage()  -- one that is still opening stays
-      return isOpen() and not PageMgr.IsPageActice("GeneralBubble")
+      return isOpen() and not PageHepler.IsMainPageCovered()
     end)
     Han.Inst():FocusPlane(plane, 0)
     if not isReady() then wait(Seconds(0.3)) end
