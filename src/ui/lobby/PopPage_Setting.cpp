@@ -92,10 +92,8 @@ void PopPage_Setting::SwitchConsole() {
 
 void PopPage_Setting::ConfirmFunc(bool forceChange) {
   if (forceChange || FPSGroup != 1) return;
-  const auto text = [](const char* key) { return LanguageManager::GetValue(key); };
   ConfirmPage::Show(
-      text("Tip"), text("SwitchFPSMsg"), text("Cancel"), [page = Ref(this)] { page->FPSGroup = 0; }, text("Ok"),
-      nullptr, false, false);
+      "Tip", "SwitchFPSMsg", "Cancel", [page = Ref(this)] { page->FPSGroup = 0; }, "Ok", nullptr, false, false);
 }
 
 void PopPage_Setting::StoreChoices() {
@@ -125,8 +123,7 @@ void PopPage_Setting::OnTapInstructions() {
 }
 
 void PopPage_Setting::OnTapTutorial() {
-  const auto text = [](const char* key) { return LanguageManager::GetValue(key); };
-  ConfirmPage::Show(text("Tip"), text("EnterTutorialConfirmMsg"), text("Cancel"), nullptr, text("Ok"),
+  ConfirmPage::Show("Tip", "EnterTutorialConfirmMsg", "Cancel", nullptr, "Ok",
                     {this, &PopPage_Setting::ReplayTutorial});
 }
 
@@ -135,7 +132,7 @@ void PopPage_Setting::ReplayTutorial() {
   RealtimeClient::Disconnect();
   TutorialMgr::LearnHowToFight();
   GA::GameAnalysis::GA_TapTutorial();
-  if (!TutorialMgr::IsWork()) TipsMar::Create("ComingSoon");
+  if (!TutorialMgr::IsWork()) TipsMar::Create("ComingSoon");  // the player stays here
 }
 
 // ---------------------------------------------------------------- the account

@@ -8,14 +8,6 @@ wait(Seconds(0.2))
 local page = PageMgr.GetPage("MainPage")
 local tip = TipsMar.Inst():AnimatedObject().label
 
-local function tap(button)
-  local place = FindObject("UICamera"):Get(Camera):WorldToScreen(RectTransformExtend.GetWidgetWorldPoint(button:Get(Box)))
-  Input.FeedTouch(1, TouchPhase.Began, {place.x, place.y})
-  wait(NextFrame)
-  Input.FeedTouch(1, TouchPhase.Ended, {place.x, place.y})
-  wait(NextFrame)
-end
-
 -- What a player would notice.
 local function seen()
   local all = {tip.Content, Han.Inst().CurrentPlaneId, page.Expanded, page.fightAreaExpanded, page.LeftRect:Owner():Active(),
@@ -59,7 +51,7 @@ local function try(plane, group, count, isReady)
     assert(button:Active(), path(button) .. " has gone")
     tip.Content = ""
     local before = seen()
-    tap(button)
+    wait(Tap(button))
     for _ = 1, 10 do
       if seen() == before then wait(NextFrame) end
     end

@@ -6,14 +6,7 @@ local function open(page)
   return PageMgr.GetPage(page)
 end
 local function closed(page) await(function() return not PageMgr.IsPageActice(page) end) end
-local function tap(path)
-  local button = FindObject("Canvas/UIParent/" .. path)
-  local place = FindObject("UICamera"):Get(Camera):WorldToScreen(RectTransformExtend.GetWidgetWorldPoint(button:Get(Box)))
-  Input.FeedTouch(1, TouchPhase.Began, {place.x, place.y})
-  wait(NextFrame)
-  Input.FeedTouch(1, TouchPhase.Ended, {place.x, place.y})
-  wait(NextFrame)
-end
+local function tap(path) wait(Tap(FindObject("Canvas/UIParent/" .. path))) end
 
 local questions, lessons = 0, {}
 override(TarnGUI.LevelUpPage, "ShowRatePage", function() questions = questions + 1 end)

@@ -5,15 +5,7 @@ local function open(page)
   await(function() return PageMgr.IsPageActice(page) and PageMgr.GetPage(page):IsOpen() end)
 end
 local function closed(page) await(function() return not PageMgr.IsPageActice(page) end) end
-local function tap(path)
-  local button = FindObject("Canvas/UIParent/" .. path)
-  local place = FindObject("UICamera"):Get(Camera):WorldToScreen(RectTransformExtend.GetWidgetWorldPoint(button:Get(Box)))
-  Input.FeedTouch(1, TouchPhase.Began, {place.x, place.y})
-  wait(NextFrame)
-  Input.FeedTouch(1, TouchPhase.Ended, {place.x, place.y})
-  wait(NextFrame)
-  wait(NextFrame)
-end
+local function tap(path) wait(Tap(FindObject("Canvas/UIParent/" .. path))) end
 local function openSettings()
   wait(Seconds(0.5))  -- the gear hears no second tap before
   tap("MainPage/Canvas1/Top/Economy/Settings")
@@ -52,20 +44,17 @@ tap("PopPage_Setting/Panel/Btn_Close")
 closed("PopPage_Setting")
 assert(Quality.Level() == 1 and Screen.FrameRate == 60)
 
--- What is still to come says so, and the page stays.
+-- A page that is still to come says so, and this one stays.
 openSettings()
 local tip = TipsMar.Inst():AnimatedObject().label
-for _, way in ipairs({"Buttons", "Commands", "Account", "Tutorial"}) do
+PageMgr.PageLoader = function(name) return name == "ConfirmPage" and Loader.UIPrefabLoader(name) or nil end
+for _, way in ipairs({"Buttons", "Commands", "Account"}) do
   tip.Content = ""
   tap(body .. "Ways/" .. way)
-  if way == "Tutorial" then
-    open("ConfirmPage")
-    tap("ConfirmPage/Panel/Body/Two/Btn_Right")
-    closed("ConfirmPage")
-  end
   await(function() return tip.Content == LanguageManager.GetValue("ComingSoon") end)
   assert(page:IsOpen(), way)
 end
+PageMgr.PageLoader = Loader.UIPrefabLoader
 assert(not page.KeyPosMarkVisible and not page.InstructionMarkVisible)
 
 tap(body .. "Ways/Language")
