@@ -35,6 +35,7 @@ void GA::GameAnalysis::GA_ReceiveSumRechargeRwd(int, int) { NotBuilt("GameAnalys
 void GA::GameAnalysis::ActivityTotalRwd(const std::vector<ChestRewardResponseItem>&) {
   NotBuilt("GameAnalysis.ActivityTotalRwd");
 }
+void GA::GameAnalysis::GA_TapTutorial() { NotBuilt("GameAnalysis.GA_TapTutorial"); }
 void GA::GameAnalysis::GiveData(const std::string&, int, const std::string&) { NotBuilt("GameAnalysis.GiveData"); }
 void GA::GameAnalysis::GiveConsumData(const std::string&, int, const std::string&) {
   NotBuilt("GameAnalysis.GiveConsumData");

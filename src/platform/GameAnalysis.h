@@ -41,6 +41,9 @@ class GameAnalysis {
   static void GA_ReceiveSumRechargeRwd(int periodId, int taskIdx);
   static void ActivityTotalRwd(const std::vector<ChestRewardResponseItem>& rewards);
 
+  /// The player flies the first lesson again.
+  static void GA_TapTutorial();
+
   static void GiveData(const std::string& type, int amount, const std::string& rewardSource);
   static void GiveConsumData(const std::string& type, int amount, const std::string& detail);
 };

@@ -25,6 +25,7 @@ static std::string Mission(int id, const std::string& category, int levels) {
 
 Account::Account()
     : ConfigFolder{
+          {"configfile/appCfg.json", "{}"},
           {"configfile/expData.json", R"({"1": {"exp": 0}, "2": {"exp": 100}})"},
           {"configfile/planeEtcInfo.json", R"({
               "101": {"cat": "B", "ord": 1, "ulkt": "free", "priTyp": "gold", "pri": 1000},
