@@ -21,7 +21,7 @@ static void SetUp(const Options& options) {
   Folders::Writable = options.Writable;
   Folders::Cache = options.Cache;
   Folders::Platform = options.Platform;
-  NetworkAnswer = options.Network;
+  Network::Answer = options.Network;
   ServicesPort = options.Services.value_or(kUsualServicesPort);
   Voice::Audible = !options.Headless;
   if (options.Seed) Random::Seed(*options.Seed);
@@ -36,6 +36,10 @@ static void SetUp(const Options& options) {
   }
   std::filesystem::create_directories(Folders::Writable);
   Log::OpenFile(Folders::Writable + "/log.txt");
+  if (options.Lua.empty()) {  // a player, not a developer
+    std::printf("Opening the game. Its log: %s/log.txt\n", Folders::Writable.c_str());
+    Log::Terminal = LogType::Error;
+  }
   Frame::Join(Frame::Place::Replies, DeliverPosted);
   Scenes::Source = Resources::FindScene;
   Screen::Open(!options.Headless);

@@ -6,10 +6,23 @@ add_test(start sh -c "${start} test-data/start --lua '${folder}/start.lua'; test
 set_tests_properties(start PROPERTIES FIXTURES_SETUP content TIMEOUT 300)
 add_test(start.fails sh -c "${start} test-data/start.fails --lua missing.lua; test $? = 1")
 set_tests_properties(start.fails PROPERTIES FIXTURES_REQUIRED content TIMEOUT 300)
+# A player's terminal stays calm: it has the line that says where the log is, and no more as long as nothing goes wrong.
+add_test(start.calm sh -c "told=$(./client --writable test-data/start.calm --headless --seconds 3 2>&1)
+  echo \"$told\"; test $(echo \"$told\" | wc -l) = 1 && test -s test-data/start.calm/log.txt")
+set_tests_properties(start.calm PROPERTIES FIXTURES_REQUIRED content TIMEOUT 300)
 # The whole way, beside services of its own.
 add_test(road sh -c "./local test-data/services data \\
   ./client --writable test-data/road --headless --seconds 60 --lua '${folder}/road.lua'; test $? = 7")
 set_tests_properties(road PROPERTIES FIXTURES_REQUIRED content TIMEOUT 300)
+# Files that are too large for the disk, and a damaged one among those that are shipped.
+set(trouble "--headless --seconds 20 --lua '${folder}/trouble.lua'")
+add_test(trouble.full sh -c "rm -rf test-data/full; trap '' XFSZ; ulimit -f 2000
+  told=$(./client --writable test-data/full ${trouble}) && echo \"$told\" | grep 'reason: DiskSpaceIsFullOrNoAccess'")
+add_test(trouble.damaged sh -c "rm -rf test-data/damaged; mkdir -p test-data/damaged; cp -rs \"$PWD/data\" test-data/damaged/shipped
+  rm test-data/damaged/shipped/Windows/ui/prefabs; echo damage > test-data/damaged/shipped/Windows/ui/prefabs
+  told=$(./client --shipped test-data/damaged/shipped --writable test-data/damaged/files ${trouble}) &&
+  echo \"$told\" | grep 'reason: ContentDamaged'")
+set_tests_properties(trouble.full trouble.damaged PROPERTIES FIXTURES_REQUIRED content TIMEOUT 300)
 # Scripts that drive the running client, and end it with the same code when all is well. Each client has files of its own.
 file(GLOB_RECURSE scripts RELATIVE ${folder} ${folder}/*/*.lua)
 foreach(script ${scripts})

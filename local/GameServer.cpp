@@ -41,6 +41,9 @@ Value Answer(World& world, Player& player, std::string_view method, const Value&
     player.Keys = before;
     reply.Set("code", refusal.Code);
     AddBalances(reply, player);
+  } catch (...) {
+    player.Keys = before;
+    throw;
   }
   return reply;
 }

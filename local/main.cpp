@@ -63,6 +63,7 @@ int main(int count, char** words) {
                  "Given a client it starts that one, tells it where to call, and ends with it.\n");
     return 2;
   }
+  Log::Terminal = LogType::Error;
   const std::string folder = words[1];
   Folders::Shipped = words[2];  // has the key of the calls
 

@@ -44,4 +44,8 @@ open("MainPage")
 
 Tarn.Utils.LoadToLevel1()
 open("SelectServerPage")
+servers.Global = server:gsub("/game/.*", "/update/versionupdate")  -- answers, but makes no sense
+tap("SelectServerPage/Place/Btn_Start")
+open("ConfirmPage")
+assert(PageMgr.GetPage("ConfirmPage").Message == LanguageManager.GetValue("ServerError"))
 Frame.Quit(7)

@@ -20,17 +20,47 @@ static double Seconds(const World& world) { return static_cast<double>(world.Now
 
 // ---------------------------------------------------------------- planes and weapons
 
-static Dictionary PurchaseNormalPlane(World&, Player& player, const List& arguments) {
-  const int planeId = arguments.at(0).To(0);
-  const bool early = arguments.at(1).To(0) == 2;
-  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
-  if (!plane) throw Refusal{RPCCode::PlaneIdNotExist};
+static void Own(Player& player, int planeId) {
   Edit<List>(player, "OwnerPlanes", [&](List& planes) {
     const auto isIt = [&](const Value& owned) { return owned.To<int>() == planeId; };
     if (std::ranges::any_of(planes, isIt)) throw Refusal{RPCCode::AlreadyProcessed};
     planes.push_back(planeId);
   });
+}
+
+static Dictionary PurchaseNormalPlane(World&, Player& player, const List& arguments) {
+  const int planeId = arguments.at(0).To(0);
+  const bool early = arguments.at(1).To(0) == 2;
+  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+  if (!plane) throw Refusal{RPCCode::PlaneIdNotExist};
+  Own(player, planeId);
   Pay(player, early ? ResCost(CostType::diamond, plane->AdvPri) : plane->Price);
+  return {};
+}
+
+/// The client chooses the planes; each is bought once.
+static Dictionary RefreshPushPlane(World& world, Player& player, const List& arguments) {
+  const Value offer = Json::Parse(arguments.at(0).Text());
+  Edit<Dictionary>(player, "PushPlane", [&](Dictionary& all) {
+    Dictionary planes;
+    for (const Value& planeId : offer.Items()) planes.Set(planeId.Text(), 0);
+    if (!offer.Items().empty()) all.Set("pl", offer.Items().back());
+    all.Set("tm", Seconds(world));
+    all.Set("planes", planes);
+  });
+  return {};
+}
+static Dictionary PurchasePushPlane(World&, Player& player, const List& arguments) {
+  const int planeId = arguments.at(0).To(0);
+  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+  if (!plane || plane->AvailableLimit != PlaneAvailableLimit::push) throw Refusal{RPCCode::PlaneIdNotExist};
+  Own(player, planeId);
+  Pay(player, plane->Price);
+  Edit<Dictionary>(player, "PushPlane", [&](Dictionary& all) {
+    Dictionary planes = all["planes"].Entries();
+    if (planes.Has(std::to_string(planeId))) planes.Set(std::to_string(planeId), 1);
+    all.Set("planes", planes);
+  });
   return {};
 }
 
@@ -139,6 +169,8 @@ static Dictionary PurchaseAvatarBox(World& world, Player& player, const List& ar
 
 static const Calls calls{
     {"PurchaseNormalPlane", PurchaseNormalPlane},
+    {"RefreshPushPlane", RefreshPushPlane},
+    {"PurchasePushPlane", PurchasePushPlane},
     {"PurchaseWeapon", PurchaseWeapon},
     {"UseRepositoryRes", UseRepositoryRes},
     {"SellRepositoryRes", SellRepositoryRes},

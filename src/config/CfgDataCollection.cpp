@@ -1,13 +1,25 @@
 #include "config/CfgDataCollection.h"
 
+#include "app/content/ABManager.h"
 #include "app/log/Debugger.h"
 #include "config/ICfgData.h"
 #include "engine/type/Type.h"
+#include "server/Guarded.h"
 
 using Tarn::Debugger;
 
+[[clang::no_destroy]] std::vector<Ref<ICfgData>> CfgDataCollection::_early;
+
 void CfgDataCollection::Load(const Ref<Object>& table) {
-  if (const auto data = table.As<ICfgData>()) data->LoadConfig();
+  const auto data = table.As<ICfgData>();
+  if (!data) return;
+  data->LoadConfig();
+
+  // Buttons are pressed before the first content is there, and ask how to move.
+  if (!GameFramework::ABManager::Loaded) return _early.push_back(data);
+  for (const auto& early : std::exchange(_early, {})) {
+    Guarded("A table that was asked for early", [&] { early->LoadConfig(); });
+  }
 }
 
 void CfgDataCollection::ReloadAll() {

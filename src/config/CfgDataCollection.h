@@ -1,4 +1,5 @@
 #pragma once
+#include <vector>
 
 #include "config/ICfgData.h"
 #include "engine/type/Written.h"
@@ -240,4 +241,6 @@ class CfgDataCollection {
     _table<T> = table;
   }
   static void Load(const Ref<Object>& table);
+
+  static std::vector<Ref<ICfgData>> _early;  // asked for before there was content
 };

@@ -9,6 +9,7 @@
 #include "config/refits/TechCfgData.h"
 #include "config/refits/TechLimitCfgData.h"
 #include "core/Identifys.h"
+#include "core/data/Extensions.h"
 #include "core/time/TimeEx.h"
 #include "core/time/TimeFormatter.h"
 #include "engine/asset/StoredSettings.h"
@@ -144,6 +145,17 @@ std::string Utils::GetRandomString(int count) {
   std::string text;
   for (int i = 0; i < count; i++) text += kCharacters[Draws().Next(0, kCharacters.size())];
   return text;
+}
+
+template <class... Numbers>
+static Value ToNumber(const Value& value, const std::type_info& type) {
+  Value number;
+  ((type == typeid(Numbers) ? void(number = FromValue<Numbers>(value)) : void()), ...);
+  return number;
+}
+Value Utils::ConvertToType(const Value& obj, const std::type_info& type) {
+  const Value number = ToNumber<int16_t, int, float, double, uint8_t, int64_t>(obj, type);
+  return number.IsNone() ? ConvertToBaseType(obj, type) : number;
 }
 
 }  // namespace Tarn

@@ -43,6 +43,10 @@ class Utils {
   static std::string SecondToMinSecFormate(float timer);
   /// Digits and capitals.
   static std::string GetRandomString(int count);
+
+  /// A value of a reply as the type that the player's record keeps. Throws when it is no such number; all else goes by
+  /// the rules of the tables: see `ConvertToBaseType`.
+  static Value ConvertToType(const Value& obj, const std::type_info& type);
 };
 
 }  // namespace Tarn

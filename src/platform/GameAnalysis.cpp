@@ -4,6 +4,8 @@
 
 void GA::GameAnalysis::Login() { NotBuilt("GameAnalysis.Login"); }
 void GA::GameAnalysis::SetLevel(int) { NotBuilt("GameAnalysis.SetLevel"); }
+void GA::GameAnalysis::ChargeRequest(const std::string&, const std::string&) { NotBuilt("GameAnalysis.ChargeRequest"); }
+void GA::GameAnalysis::ChargeSuccess(const std::string&) { NotBuilt("GameAnalysis.ChargeSuccess"); }
 void GA::GameAnalysis::GA_PurchasePlane(const ResCost&, int, int) { NotBuilt("GameAnalysis.GA_PurchasePlane"); }
 void GA::GameAnalysis::GA_PurchasePlaneCoat(const ResCost&, int) { NotBuilt("GameAnalysis.GA_PurchasePlaneCoat"); }
 void GA::GameAnalysis::GA_PurchaseWeapon(const ResCost&, int) { NotBuilt("GameAnalysis.GA_PurchaseWeapon"); }

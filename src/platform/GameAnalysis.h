@@ -11,6 +11,11 @@ class GameAnalysis {
   /// The player has logged in to the game.
   static void Login();
   static void SetLevel(int level);
+  // ---- real money
+  static void ChargeRequest(const std::string& orderId, const std::string& productId);
+  static void ChargeSuccess(const std::string& orderId);
+
+  // ---- the game's own
   static void GA_PurchasePlane(const ResCost& price, int planeId, int flag);
   static void GA_PurchasePlaneCoat(const ResCost& price, int coatId);
   static void GA_PurchaseWeapon(const ResCost& price, int weaponId);

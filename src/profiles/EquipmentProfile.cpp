@@ -6,7 +6,7 @@
 #include "engine/asset/Json.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
-#include "profiles/progression/ResHelper.h"
+#include "profiles/ResHelper.h"
 #include "server/GameWatchdog.h"
 
 static std::string KeyOf(const std::string& planeId, const std::string& equipId) { return planeId + "@" + equipId; }

@@ -7,9 +7,9 @@
 #include "engine/asset/Json.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
-#include "profiles/progression/CompatibleHelper.h"
-#include "profiles/progression/PlaneProfile.h"
-#include "profiles/progression/ResHelper.h"
+#include "profiles/CompatibleHelper.h"
+#include "profiles/PlaneProfile.h"
+#include "profiles/ResHelper.h"
 #include "server/GameWatchdog.h"
 #include "server/ProfileMgr.h"
 

@@ -24,10 +24,12 @@ Future<JsonRPCResult> AsyncJsonRPC::Request(const std::string& method, const Lis
   return Request(JsonRPCParam{method, values});
 }
 Future<JsonRPCResult> AsyncJsonRPC::Request(const JsonRPCParam& rpcParam) {
-  return Request(ServerConfig::Url(), GameConfig::Region(), rpcParam, [](JsonRPCParam param, JsonRPCResult result) {
+  const auto process = [userId = Identifys::UserId()](JsonRPCParam param, JsonRPCResult result) {
+    if (Identifys::UserId() != userId) return;  // it tells of a player who has left
     const auto all = ResultProcesser;
-    for (const Processer& process : all) process(param, result);
-  });
+    for (const Processer& processer : all) processer(param, result);
+  };
+  return Request(ServerConfig::Url(), GameConfig::Region(), rpcParam, process);
 }
 
 Future<JsonRPCResult> AsyncJsonRPC::Request(const std::string& url, ServerRegion region, const JsonRPCParam& rpcParam,

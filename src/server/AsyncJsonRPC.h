@@ -13,7 +13,8 @@ class AsyncJsonRPC {
  public:
   using Processer = Action<JsonRPCParam, JsonRPCResult>;
 
-  /// See each result of the current region's server before the caller does, in their order.
+  /// See each result of the current region's server before the caller does, in their order. What still arrives for an
+  /// account that has left is kept from them.
   static std::vector<Processer> ResultProcesser;
 
   /// The result arrives in a later frame, whatever happens.

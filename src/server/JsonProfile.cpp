@@ -1,6 +1,16 @@
 #include "server/JsonProfile.h"
 
 #include "engine/asset/Json.h"
+#include "engine/type/Error.h"
+
+std::string ReadRecord(const Value& value) {
+  const std::string text = value.Text();
+  const ValueKind kind = Json::Parse(text).Kind();
+  if (!text.empty() && kind != ValueKind::Dictionary && kind != ValueKind::List) {
+    throw FormatError("The record is no JSON object or list.");
+  }
+  return text;
+}
 
 void JsonProfile::LoadProfile(const std::string& jsonContent) {
   if (jsonContent == _jsonContent) return;

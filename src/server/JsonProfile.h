@@ -4,6 +4,12 @@
 
 #include "engine/type/Object.h"
 
+class Value;
+
+/// The text of a record in a reply. Throws when it holds no JSON object or list: whoever loads it would take it for an
+/// empty one, and the player would lose what he has.
+std::string ReadRecord(const Value& value);
+
 /// What takes one text of the game server, which holds JSON.
 class IJsonProfile {
  public:

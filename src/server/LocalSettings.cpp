@@ -50,10 +50,9 @@ void EachPlace(const F& f) {
 
 }  // namespace
 
-LocalSettings::LocalSettings() : _prefs([this](const std::string& key) { return MakeKey(key); }) {
+LocalSettings::LocalSettings() : _prefs([](const std::string& key) { return Identifys::UserId() + "_" + key; }) {
   MusicOn.Keep(StoredSettingsTR::GetBool("DeviceMusicOn", true));
   SoundOn.Keep(StoredSettingsTR::GetBool("DeviceSoundOn", true));
-  AgreePolicy.Keep(_prefs.GetBool("AgreePolicy", true));
 }
 
 // ---------------------------------------------------------------- what follows from a change
@@ -67,10 +66,6 @@ void LocalSettings::ChangeSound() {
   _prefs.SetBool("SoundOn", SoundOn);
   StoredSettingsTR::SetBool("DeviceSoundOn", SoundOn);
 }
-void LocalSettings::ChangePolicy() {
-  _prefs.SetBool("AgreePolicy", AgreePolicy);
-  _prefs.Save();
-}
 void LocalSettings::ChangePicture() {
   QualityController::SetQualityLevel(PictrueQuality);
   _prefs.SetInt("PictrueQuality", PictrueQuality);
@@ -83,6 +78,12 @@ void LocalSettings::ChangeRegion() { _prefs.SetInt("ServerRegion", static_cast<i
 void LocalSettings::ChangeInstructions() { _prefs.SetInt("Instruction", InstructionSetting); }
 
 bool LocalSettings::HasServerRegion() const { return _prefs.HasKey("ServerRegion"); }
+
+bool LocalSettings::AgreePolicy() const { return _prefs.GetBool("AgreePolicy", true); }
+void LocalSettings::SetAgreePolicy(bool agrees) {
+  _prefs.SetBool("AgreePolicy", agrees);
+  _prefs.Save();
+}
 
 std::vector<int> LocalSettings::GetInstructionList() const {
   std::vector<int> commands{0, 1};
@@ -119,17 +120,9 @@ void LocalSettings::GetSingleKeyPosition(const std::string& name, glm::vec3& pos
 
 // ---------------------------------------------------------------- accounts
 
-std::string LocalSettings::MakeKey(const std::string& key) {
-  std::string& made = _keyCaches[key];
-  if (made.empty()) made = Identifys::UserId() + "_" + key;
-  return made;
-}
-void LocalSettings::ClearKeyCaches() { _keyCaches.clear(); }
-
 void LocalSettings::Reload() {
   MusicOn.Keep(_prefs.GetBool("MusicOn", true));
   SoundOn.Keep(_prefs.GetBool("SoundOn", true));
-  AgreePolicy.Keep(_prefs.GetBool("AgreePolicy", true));
   InstructionSetting.Keep(_prefs.GetInt("Instruction", 3));
   EachPlace([&](const char* key, const char* place) { _places[key] = _prefs.GetString(key, place); });
 
@@ -143,6 +136,7 @@ void LocalSettings::Reload() {
 }
 
 void LocalSettings::VersionUpgrade() {
+  if (!_upgraded.insert(Identifys::UserId()).second) return;
   EachPlace([&](const char* key, const char* place) { _prefs.SetString(key, place); });
   _prefs.Save();
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include <glm/vec3.hpp>
 #include <map>
+#include <set>
 #include <string>
-#include <unordered_map>
 #include <vector>
 
 #include "app/content/GameConfig.h"
@@ -14,7 +14,6 @@ class LocalSettings : public Object {
   // What follows from a change of the fields below.
   void ChangeMusic();
   void ChangeSound();
-  void ChangePolicy();
   void ChangePicture();
   void ChangeFrameRate();
   void ChangeRegion();
@@ -26,11 +25,14 @@ class LocalSettings : public Object {
   // Before anybody has logged in, the device's last choice counts for these two.
   Marked<bool, &LocalSettings::ChangeMusic> MusicOn{this, true};
   Marked<bool, &LocalSettings::ChangeSound> SoundOn{this, true};
-  Marked<bool, &LocalSettings::ChangePolicy> AgreePolicy{this, true};
   Marked<int, &LocalSettings::ChangePicture> PictrueQuality{this, 0};  // 0: high, 1: medium, 2: low
   Marked<int, &LocalSettings::ChangeFrameRate> FPSQuality{this, 0};    // 0: 30 frames a second, else 60
   Marked<GameFramework::ServerRegion, &LocalSettings::ChangeRegion> ServerRegion{this};
   bool HasServerRegion() const;
+
+  /// To the policy of privacy: asked for before the account logs in.
+  bool AgreePolicy() const;
+  void SetAgreePolicy(bool agrees);
 
   // ---- commands to others in battles
   /// One bit for each that the player has added to the first two.
@@ -46,16 +48,14 @@ class LocalSettings : public Object {
   /// damaged text changes neither.
   void GetSingleKeyPosition(const std::string& name, glm::vec3& pos, float& scl, bool isReset) const;
 
-  // ---- another account logs in: in this order
-  void ClearKeyCaches();
+  /// Another account logs in.
   void Reload();
-  /// Stores the designed places, for players of a version that had others. They count from the next `Reload` on.
+  /// Stores the designed places, for players of a version that had others. They count from the next `Reload` on. An
+  /// account that logs in again keeps what it has moved since.
   void VersionUpgrade();
 
  private:
-  std::string MakeKey(const std::string& key);
-
-  std::unordered_map<std::string, std::string> _keyCaches;
   StoredSettingsWithKeyWrapper _prefs;
   std::map<std::string, std::string> _places;  // by their stored name
+  std::set<std::string> _upgraded;             // accounts
 };

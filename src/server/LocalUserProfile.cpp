@@ -13,8 +13,8 @@
 #include "profiles/LevelRacePlaneProfile.h"
 #include "profiles/LevelRaceProfile.h"
 #include "profiles/NavalBattlePlaneProfile.h"
-#include "profiles/progression/PlaneProfile.h"
-#include "profiles/progression/WeaponProfile.h"
+#include "profiles/PlaneProfile.h"
+#include "profiles/WeaponProfile.h"
 #include "server/GameFuncMgr.h"
 #include "server/ProfileMgr.h"
 #include "server/UserProfile.h"
@@ -27,18 +27,14 @@ static constexpr const char* kNewNavalBattle = "NewModeNavalBattle";
 static constexpr const char* kNewPvp4 = "NewPvp4New";
 static constexpr const char* kNewLevelRace = "NewModeLevelRace";
 
-LocalUserProfile::LocalUserProfile()
-    : Prefs(New<StoredSettingsWithKeyWrapper>([this](const std::string& key) { return MakeKey(key); })) {}
-
-std::string LocalUserProfile::MakeKey(const std::string& key) {
-  const auto made = _keyCaches.find(key);
-  if (made != _keyCaches.end()) return made->second;
+static std::string MakeKey(const std::string& key) {
   const int id = UserProfile::Inst()->id;
-  if (id) return _keyCaches[key] = std::to_string(id) + "_" + key;
+  if (id) return std::to_string(id) + "_" + key;
   Log::Error("Id is not set " + key);
   return key;
 }
-void LocalUserProfile::ClearKeyCaches() { _keyCaches.clear(); }
+
+LocalUserProfile::LocalUserProfile() : Prefs(New<StoredSettingsWithKeyWrapper>(&MakeKey)) {}
 
 void LocalUserProfile::Save() {
   Prefs->Save();

@@ -1,7 +1,6 @@
 #pragma once
 #include <map>
 #include <string>
-#include <unordered_map>
 #include <vector>
 
 #include "config/weapons/WeaponType.h"
@@ -20,9 +19,7 @@ class LocalUserProfile : public Object {
   /// The player's own part of the stored settings, open to all features.
   const Ref<StoredSettingsWithKeyWrapper> Prefs;
   void Save();
-  /// Another player logs in.
-  void ClearKeyCaches();
-  /// He has: his choices count from now on. What fails is logged, and the rest left out.
+  /// Another player has logged in: his choices count from now on. What fails is logged, and the rest left out.
   void ImportLocalUserData();
 
   // ---- steering
@@ -74,14 +71,12 @@ class LocalUserProfile : public Object {
   void SetVungleShowRecord(const std::string& record);
 
  private:
-  std::string MakeKey(const std::string& key);
   void LoadNewUnlockPlane();
   void StoreNewUnlockPlane();
   void LoadLocalActiveWeapon();
   void RecordPlayerLevel();
   bool IsNew(const char* key) const;
 
-  std::unordered_map<std::string, std::string> _keyCaches;
   std::vector<std::string> _newUnlockPlane;
   std::map<WeaponType, int> _activeWeapon;
 };

@@ -7,7 +7,7 @@ static constexpr std::string_view kCharacters[] = {"7QX",  "3AKZ", "0M",  "8BHTW
                                                    "6CRY", "9DV",  "2FN", "5GJ",   "4LU"};
 
 std::string PlayerTagManager::Encode(int id, int length) {
-  std::string tag = Format("{0:D" + std::to_string(length) + "}", id);
+  std::string tag = Format("{0:D" + std::to_string(length) + "}", static_cast<unsigned>(id));
   unsigned pick = static_cast<unsigned>(id) + 3;
   for (char& digit : tag) {
     const std::string_view characters = kCharacters[digit - '0'];

@@ -28,22 +28,21 @@ void RPCResultProcesser::Process(const JsonRPCParam& rpcParam, const JsonRPCResu
 }
 
 void RPCResultProcesser::ImportServerTime(const JsonRPCResult& result) {
-  if (const Value* time = result.Find("ServerTime")) {
-    Tarn::TimeManager::Inst()->ResetServerTime(FromValue<double>(*time));
-  }
+  const Value& time = result["ServerTime"];
+  if (!time.IsNone()) Tarn::TimeManager::Inst()->ResetServerTime(FromValue<double>(time));
 }
 
 void RPCResultProcesser::ImportUserData(const JsonRPCResult& result) {
   const auto profile = UserProfile::Inst();
   for (const UserProfile::Property& property : UserProfile::Properties()) {
-    const Value* value = result.Find(property.Key);
-    if (!value) continue;
+    const Value& value = result[property.Key];
+    if (value.IsNone()) continue;
     try {
-      property.Import(*profile, *value);
+      property.Import(*profile, value);
     } catch (...) {
       Log::CurrentException("ImportUserData");
       Log::Error(Format("ImportUserData : \n{0} excepted type : {1}, realType : {2}, value : {3}", property.Key,
-                        NameOf(property.Type), value->Kind(), Json::Write(*value)));
+                        NameOf(property.Type), value.Kind(), Json::Write(value)));
     }
   }
 }

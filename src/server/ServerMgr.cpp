@@ -6,8 +6,8 @@
 #include "engine/asset/Json.h"
 #include "engine/net/WebRequest.h"
 #include "engine/object/Clock.h"
-#include "ui/pages/PageMgr.h"
 #include "ui/lobby/SelectServerPage.h"
+#include "ui/pages/PageMgr.h"
 
 using GameFramework::AppUpdateSettings, GameFramework::GameConfig, GameFramework::ServerRegion;
 

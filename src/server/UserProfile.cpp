@@ -12,9 +12,9 @@
 #include "hangar/TutorialMgr.h"
 #include "platform/GameAnalysis.h"
 #include "profiles/CareerRecordMgr.h"
-#include "profiles/progression/OwnAvatarProfile.h"
-#include "profiles/progression/PremiumProfile.h"
-#include "profiles/progression/VipProfile.h"
+#include "profiles/OwnAvatarProfile.h"
+#include "profiles/PremiumProfile.h"
+#include "profiles/VipProfile.h"
 #include "server/GameWatchdog.h"
 #include "server/JsonProfile.h"
 #include "server/LocalUserProfile.h"
@@ -161,14 +161,15 @@ constexpr UserProfile::Property Json(std::string_view key) {
   return {key, typeid(std::string), [](UserProfile&, const Value& value) {
             const auto found = Profile();
             const auto profile = Ref<Object>(found.Held(), found.Held()).template As<IJsonProfile>();
-            if (profile) profile->LoadProfile(value.Text());
+            if (profile) profile->LoadProfile(ReadRecord(value));
           }};
 }
 
 template <GameMode Mode>
-void LoadCareer(const std::string& json) {
-  CareerRecordMgr::Inst()->LoadRecord(Mode, json);
+void LoadCareer(const Value& json) {
+  CareerRecordMgr::Inst()->LoadRecord(Mode, ReadRecord(json));
 }
+void LoadTutorials(const Value& json) { TutorialMgr::LoadRecordData(ReadRecord(json)); }
 
 }  // namespace
 
@@ -215,7 +216,7 @@ std::span<const UserProfile::Property> UserProfile::Properties() {
       To<&LoadCareer<GameMode::CANNON_ONLY>>("TaskCannonOnly"),
       To<&LoadCareer<GameMode::DUEL>>("TaskDuel"),
       To<&LoadCareer<GameMode::SCUFFLE>>("TaskScuffle"),
-      To<&TutorialMgr::LoadRecordData>("TutorialStage"),
+      To<&LoadTutorials>("TutorialStage"),
 
       Json<&M::ReputationProfile>("Reputation"),
       Json<&M::PlaneProfile>("OwnerPlanes"),

@@ -10,7 +10,7 @@
 #include "config/planes/PlaneCategory.h"
 #include "config/planes/PlaneEtcInfo.h"
 #include "config/planes/PlaneNature.h"
-#include "profiles/progression/PlaneState.h"
+#include "profiles/PlaneState.h"
 
 /// What ids, modes and codes are called in the player's language. The keys of the language tables are made here. Names
 /// and words of other players lose their tags before they come into a coloured line.

@@ -64,7 +64,7 @@ TEST_CASE("some portraits and frames are offered from a day on") {
   const ConfigFolder content{
       {"configfile/avatarData.json",
        R"({"a": {"t": 5, "ord": 2, "st": "2019-02-05"}, "b": {"t": 5, "ord": 1, "st": "x"},
-                                         "c": {"t": 1, "st": "2030-01-01"}})"},
+                                         "c": {"t": 1, "st": "2030-01-01"}, "d": {"t": 5, "st": "2099-01-01"}})"},
       {"configfile/avatarBoxData.json", R"({"f": {"t": 4, "ord": 3, "st": "2019-02-05", "eui": "glow"},
                                             "g": {"t": 4, "ord": 1}, "h": {"t": 5, "st": "2030-01-01"}})"}};
   OwnAvatarCfgData avatars;
@@ -76,8 +76,9 @@ TEST_CASE("some portraits and frames are offered from a day on") {
   time.ResetServerTime(start.AddSeconds(-5).ToUnix() * 1000);
   CHECK(!avatars.IsOpen("a"));
   CHECK(avatars.IsOpen("c"));
+  CHECK(!avatars.IsOpen("d"));
   CHECK(avatars.IsOpen("nobody"));
-  CHECK(avatars.GetAllAvatarInfo().size() == 3);
+  CHECK(avatars.GetAllAvatarInfo().size() == 4);
   CHECK(avatars.GetAllAvatarInfo(5).size() == 1);
   CHECK(!avatars.IsBoxOpen("f"));
   CHECK(avatars.GetAllAvatarBoxInfo().size() == 2);

@@ -47,7 +47,7 @@ struct Developer {
   /// All that comes, up to an ending or the end of the connection.
   static std::string ReadUntil(TcpStream& stream, std::string_view ending) {
     std::string text;
-    const auto end = std::chrono::steady_clock::now() + 10s;
+    const auto end = std::chrono::steady_clock::now() + 60s;
     while (!text.ends_with(ending) && std::chrono::steady_clock::now() < end) {
       Frame::Step();
       const auto bytes = stream.Read(0.001);

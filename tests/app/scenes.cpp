@@ -112,6 +112,9 @@ TEST_CASE("texts and views") {
   CHECK(Utils::IsCrystal("darkCrystal"));
   CHECK_FALSE(Utils::IsCrystal("DarkCrystal"));
   CHECK_FALSE(Utils::IsCrystal(CostType::coinL));
+  CHECK(Utils::ConvertToType("12", typeid(int64_t)) == Value(int64_t{12}));
+  CHECK(Utils::ConvertToType(12, typeid(std::string)) == Value("12"));
+  CHECK_THROWS_AS(Utils::ConvertToType("many", typeid(int)), InvalidCast);
 
   OpenEmptyScene();
   const Ref<Camera> camera = &SceneObject::Create("camera")->Add<Camera>();

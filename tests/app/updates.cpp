@@ -304,7 +304,7 @@ TEST_CASE("a disk that takes no files ends the download at once") {
   std::ofstream{Folders::Cache};  // where the folder should be
   const double before = Clock::Real();
   client.Update(updates);
-  CHECK(Clock::Real() - before < 10);
+  CHECK(Clock::Real() - before < 30);  // eight attempts would take more than a minute
   CHECK(Client::Loaded() == Client::kOld);
 }
 

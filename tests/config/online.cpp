@@ -48,8 +48,9 @@ TEST_CASE("deeds score what the columns of their names say") {
   CHECK(scores.ScoreCalculateData[GameMode::REALTIME_ACT_CFB].ToString() ==
         "AliveTime : 0,TotalDamage : 0,Assist : 0,KillPlane : 0,Die : -1.5,KillBuild : 0,KillCannonBattery : 0,"
         "KillMisileBattery : 0,CaptureFlag : 0,ReturnFlag : 0,CompleteCaptureFlag : 0,");
-  for (const char* text :
-       {R"({"BOSS": "1"})", R"({"-1": "Die", "BOSS": "1,2"})", R"({"-1": "Die", "BOSS": "1", "1": "1"})"}) {
+  CHECK_THROWS_WITH_AS(ScoreCalculateCfgData().LoadConfig(R"({"BOSS": "1"})"),
+                       "scoreCalculate, row -1: \"-1\" is missing.", FormatError);
+  for (const char* text : {R"({"-1": "Die", "BOSS": "1,2"})", R"({"-1": "Die", "BOSS": "1", "1": "1"})"}) {
     CHECK_THROWS_AS(ScoreCalculateCfgData().LoadConfig(text), FormatError);
   }
 }

@@ -91,8 +91,12 @@ TEST_CASE("of equipment the best value up to its star and level counts") {
   const auto table = New<EquipmentAttrCfgData>();
   table->LoadConfig(R"({"20100": "1:10", "20101": "1:12", "20102": "1:99", "20200": "1:15", "20201": "1:11,2:1,bad,7",
                         "30100": "1:4"})");
-  const std::tuple<int, int, AttrMap> cases[] = {
-      {2, 1, {{armor, 15}, {agility, 1}}}, {2, 0, {{armor, 15}}}, {1, 1, {{armor, 12}}}, {0, 5, {}}};
+  constexpr int kAny = std::numeric_limits<int>::max();  // from a damaged record
+  const std::tuple<int, int, AttrMap> cases[] = {{2, 1, {{armor, 15}, {agility, 1}}},
+                                                 {2, 0, {{armor, 15}}},
+                                                 {1, 1, {{armor, 12}}},
+                                                 {0, 5, {}},
+                                                 {kAny, kAny, {{armor, 99}, {agility, 1}}}};
   for (const auto& [star, level, attr] : cases) CHECK(table->GetEquipmentTotalAttr(2, star, level) == attr);
 
   const EquipmentRecords records = {{"101@2", {2, 1}}, {"101@3", {1, 0}}, {"102@2", {1, 1}}};

@@ -3,6 +3,7 @@
 #include "config/CfgDataCollection.h"
 #include "config/CfgRows.h"
 #include "config/ConfigDataHelper.h"
+#include "config/online/MedalEtcCfgData.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/planes/PlaneMiscCfgData.h"
 #include "config/planes/PlaneParameterCfgData.h"
@@ -37,6 +38,14 @@ TEST_CASE("a table is read when it is first asked for, and stays") {
   const Heard heard;
   CHECK(!CfgDataCollection::GetWeaponPriceCfgData()->CfgDataContent());
   CHECK(heard.Texts.empty());
+}
+
+TEST_CASE("a table that was asked for before there was content gets it") {
+  const auto& areas = CfgDataCollection::GetMedalEtcCfgData();
+  CHECK(areas->MaxArea == 0);
+  const ConfigFolder content{{"configfile/medalEtcData.json", R"({"3": {}})"}};
+  CfgDataCollection::GetScoreBoxCfgData();  // the next one
+  CHECK(areas->MaxArea == 3);
 }
 
 TEST_CASE("mistakes in files are told with their place") {

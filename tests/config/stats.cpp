@@ -23,7 +23,7 @@
 #include "config/weapons/WeaponAttrCfgData.h"
 #include "profiles/EquipmentProfile.h"
 #include "profiles/TechnologyProfile.h"
-#include "profiles/progression/WeaponProfile.h"
+#include "profiles/WeaponProfile.h"
 #include "tests/Heard.h"
 #include "tests/config/ConfigFolder.h"
 

@@ -107,9 +107,9 @@ TEST_CASE("a pool has an idle wrapper for everybody") {
 }
 
 TEST_CASE("the client knows its network and its data") {
-  NetworkAnswer = false;
+  Network::Answer = false;
   CHECK(!Common::Utility::InternetReachabe());
-  NetworkAnswer.reset();
+  Network::Answer.reset();
 
   EchoServer server;
   const auto request = Common::Utility::PostJson(server / 200, "");

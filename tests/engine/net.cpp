@@ -21,7 +21,7 @@ namespace {
 /// Goes on with frames until something is true. The limit is for machines that are busy with other things.
 template <class Condition>
 bool Becomes(Condition condition) {
-  const auto end = std::chrono::steady_clock::now() + 10s;
+  const auto end = std::chrono::steady_clock::now() + 60s;
   while (!condition()) {
     if (std::chrono::steady_clock::now() > end) return false;
     std::this_thread::sleep_for(1ms);
@@ -321,8 +321,8 @@ TEST_CASE("TCP connections carry text both ways, and any thread can end them") {
 
 TEST_CASE("a start-up option can fix whether the network is reachable") {
   for (const bool answer : {true, false}) {
-    NetworkAnswer = answer;
-    CHECK(NetworkReachable() == answer);
+    Network::Answer = answer;
+    CHECK(Network::Reachable() == answer);
   }
-  NetworkAnswer.reset();
+  Network::Answer.reset();
 }

@@ -69,7 +69,9 @@ TEST_CASE("listeners hear other threads and each other in the next frame") {
 TEST_CASE("entries go to a file") {
   const auto path = std::filesystem::temp_directory_path() / ("log-" + std::to_string(getpid()) + ".txt");
   Log::OpenFile(path);
+  Log::Terminal = LogType::Error;  // counts for the terminal alone
   Log::Warning("over there");
+  Log::Terminal = LogType::Log;
   Log::OpenFile("/dev/null");
   std::stringstream text;
   text << std::ifstream(path).rdbuf();

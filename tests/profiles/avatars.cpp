@@ -1,5 +1,5 @@
-#include "profiles/progression/OwnAvatarProfile.h"
-#include "profiles/progression/ResHelper.h"
+#include "profiles/OwnAvatarProfile.h"
+#include "profiles/ResHelper.h"
 #include "server/ProfileMgr.h"
 #include "server/UserProfile.h"
 #include "tests/profiles/Account.h"

@@ -1,8 +1,8 @@
 #include "activities/data/PremiumCfgData.h"
-#include "profiles/progression/PremiumProfile.h"
-#include "profiles/progression/RepositoryProfile.h"
-#include "profiles/progression/ResHelper.h"
-#include "profiles/progression/VipProfile.h"
+#include "profiles/PremiumProfile.h"
+#include "profiles/RepositoryProfile.h"
+#include "profiles/ResHelper.h"
+#include "profiles/VipProfile.h"
 #include "server/ProfileMgr.h"
 #include "tests/profiles/Account.h"
 

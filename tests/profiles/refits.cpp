@@ -2,8 +2,8 @@
 #include "core/events/Messenger.h"
 #include "profiles/CoatProfile.h"
 #include "profiles/EquipmentProfile.h"
+#include "profiles/ResHelper.h"
 #include "profiles/TechnologyProfile.h"
-#include "profiles/progression/ResHelper.h"
 #include "server/ProfileMgr.h"
 #include "tests/profiles/Account.h"
 

@@ -1,6 +1,6 @@
 #include "config/weapons/WeaponType.h"
-#include "profiles/progression/ResHelper.h"
-#include "profiles/progression/WeaponProfile.h"
+#include "profiles/ResHelper.h"
+#include "profiles/WeaponProfile.h"
 #include "server/LocalUserProfile.h"
 #include "server/ProfileMgr.h"
 #include "tests/profiles/Account.h"

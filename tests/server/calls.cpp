@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 #include <httplib.h>
 
+#include "app/content/Loader.h"
 #include "core/Identifys.h"
 #include "core/SGData.h"
 #include "core/crypto/DESEncryption.h"
@@ -11,12 +12,15 @@
 #include "engine/net/Threads.h"
 #include "engine/object/Frame.h"
 #include "engine/script/LuaState.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "local/GameServer.h"
 #include "server/AsyncJsonRPC.h"
 #include "server/Client.h"
 #include "server/GameWatchdog.h"
 #include "server/KeyConstants.h"
 #include "server/ProfileMgr.h"
+#include "server/ProfileUtils.h"
 #include "server/RPCCode.h"
 #include "server/RPCResultProcesser.h"
 #include "server/ServerConfig.h"
@@ -24,6 +28,7 @@
 #include "tests/ContentFolder.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageMgr.h"
+#include "ui/pages/TipsMar.h"
 
 using namespace std::chrono_literals;
 
@@ -78,6 +83,10 @@ struct Hangar : ContentFolder {
     Write("bundles.json", R"({"bundles": [{"name": "encrypted/configfile"}, {"name": "encrypted/scriptableconfig"}]})");
     Write("resources/GameConfig.settings.json", R"({"Symbol": "game"})");
     Write("encrypted/configfile/expData.json", R"({"1": {"exp": 0}, "2": {"exp": 100}, "3": {"exp": 300}})");
+    Write("encrypted/configfile/planeEtcInfo.json", R"({"102": {"cat": "B", "gifPri": 5}})");
+    Write("encrypted/configfile/coatEtc.json", R"({"10201": {"plane": 102, "typ": 1, "gifPri": 5}})");
+    Write("encrypted/configfile/luckyCoinExchange.json",
+          R"({"1": {"toRes": "FJ_102", "toAmount": 1}, "2": {"toRes": "gold", "toAmount": 100}})");
     Write("encrypted/scriptableconfig/ServerConfig.settings.json",
           R"({"Urls": {"Global": "http://127.0.0.1:)" + std::to_string(line.Port) + R"(/game/index"}})");
     REQUIRE(Pack() == std::vector<std::string>());
@@ -236,6 +245,7 @@ TEST_CASE_FIXTURE(Hangar, "each login begins anew") {
   CHECK(profile->ExpProgress == 0.25f);
   CHECK(profile->InTeam());
   CHECK(profile->CreateAtTimestamp == 1'700'000'000);
+  RPCResultProcesser::ImportServerTime(JsonRPCResult(Dictionary{{"ServerTime", nullptr}}));
   CHECK(Tarn::TimeManager::Inst()->ServerTimestamp() == doctest::Approx(1'700'000'000).epsilon(1e-8));
   CHECK(!SGData::HasKey("GWE_PlayerUpgrade", DataScope::Scene));
 
@@ -265,6 +275,14 @@ TEST_CASE_FIXTURE(Hangar, "each login begins anew") {
   CHECK(profile->Level == 3);
   CHECK(!profile->InTeam());
   CHECK(!SGData::HasKey("GWE_PlayerUpgrade", DataScope::Scene));
+
+  // What was asked for one of them is not taken for the other's.
+  const auto late = Client::Request("UpdateUserProfile");
+  Identifys::SetUserId("first");
+  ProfileMgr::Reset();
+  Await([&] { return late.Done(); });
+  CHECK(late.Result().Success());
+  CHECK(profile->id == 0);
 }
 
 TEST_CASE_FIXTURE(Hangar, "a call that got lost is sent again") {
@@ -293,11 +311,63 @@ TEST_CASE_FIXTURE(Hangar, "a call that got lost is sent again") {
   CHECK(UserProfile::Inst()->id == 1001);
 }
 
+TEST_CASE_FIXTURE(Hangar, "the player hears what became of a gift or an exchange") {
+  const auto prefab = SceneObject::Create("TipsPrefab");
+  auto& tip = prefab->Add<TextTipData>();
+  tip.label = &prefab->Add<Text>();
+  tip.image = &SceneObject::Create("picture", prefab)->Add<Image>();
+  PageMgr::PageLoader = [=](const std::string&) { return prefab; };
+  const auto shown = SceneObject::Create("tips")->Add<TipsMar>().AnimatedObject();
+  const auto answer = [&](std::string_view reply) {
+    line.Status = 200;
+    line.Body = Enciphered(reply);
+    Happened.clear();
+    shown->label->Content = "";
+  };
+  const auto givePlane = [] { ProfileUtils::GivePlaneToOther(102, 7); };
+  const auto giveCoat = [] { ProfileUtils::GiveCoatToOther(10201, 7); };
+  struct Case {
+    void (*Act)();
+    const char* Reply;
+    const char* Tip;
+  };
+  for (const Case& c : {
+           Case{givePlane, "{}", "GiveSuccessfully"},
+           Case{givePlane, R"({"#GivePlaneError": "PlaneLocked"})", "GiveFailedTip_2"},
+           Case{givePlane, R"({"#GivePlaneError": "unheard"})", ""},
+           Case{giveCoat, R"({"#GiveCoatError": "AlreadyHasCoat"})", "GiveFailedTip_3"},
+           Case{giveCoat, R"({"code": -50001})", ""},
+           Case{[] { ProfileUtils::RequestResExchange_LuckyCoin(1, 1); }, "{}", "YouGetPlane"},
+           Case{[] { ProfileUtils::RequestResExchange_LuckyCoin(2, 1); }, "{}", "ExchangeSuccessful"},
+       }) {
+    CAPTURE(std::string(c.Reply));
+    answer(c.Reply);
+    c.Act();
+    Await([&] { return !Blocked; });
+    CHECK(shown->label->Content.Get() == c.Tip);
+  }
+
+  answer(R"({"#GiveCoatError": "NoSuitPlane"})");
+  giveCoat();
+  Await([&] { return !Blocked; });
+  CHECK(Happened == std::vector<std::string>{"processed", "SentPaintingTip"});
+  answer("{}");
+  Button();  // anyway
+  Await([&] { return !Blocked; });
+  CHECK(shown->label->Content.Get() == "GiveSuccessfully");
+  PageMgr::PageLoader = &Loader::UIPrefabLoader;
+}
+
 static const Calls testCalls{
     {"BuyTheMoon",
      [](World&, Player& player, const List&) -> Dictionary {
        player.Keys.Set("Gold", 0);
        throw Refusal{RPCCode::GoldNotEnough};
+     }},
+    {"LoseGold",
+     [](World&, Player& player, const List& arguments) -> Dictionary {
+       player.Keys.Set("Gold", 0);
+       return {{"#gold", arguments.at(0)}};
      }},
     {"BuyFuel",
      [](World&, Player& player, const List& arguments) -> Dictionary {
@@ -305,6 +375,17 @@ static const Calls testCalls{
        return {{"#fuel", 1}};
      }},
 };
+
+TEST_CASE("an account is offered to whoever has its store's id") {
+  World world;
+  world.Begin(world.Find("first"));
+  world.Find("first").Keys.Set("GooglePlayId", "g1");
+  Player& second = world.Find("second");
+  CHECK(Answer(world, second, "CheckAccount", List{"g1"})["SwitchBindingData"]["UserId"].Text() == "first");
+  for (const char* storeId : {"", "g2"}) {
+    CHECK(Answer(world, second, "CheckAccount", List{storeId})["SwitchBindingData"].IsNone());
+  }
+}
 
 TEST_CASE("a reply tells what a call has changed, and the players outlast the server") {
   const std::string file = std::filesystem::temp_directory_path() / ("players" + std::to_string(getpid()) + ".json");
@@ -319,6 +400,8 @@ TEST_CASE("a reply tells what a call has changed, and the players outlast the se
     const Value refusal = Answer(world, player, "BuyTheMoon", {});
     CHECK(refusal["code"].To<int>() == RPCCode::GoldNotEnough);
     CHECK(refusal["Gold"].To<int>() == gold);
+    CHECK_THROWS(Answer(world, player, "LoseGold", {}));
+    CHECK(player.Keys.GetInt("Gold") == gold);
     CHECK(Json::Write(Answer(world, player, "BuyFuel", List{gold - 99'000}))
               .starts_with(R"({"code":0,"ServerTime":5,"#fuel":1)"));
     CHECK(player.Keys.GetInt("Gold") == 99'000);

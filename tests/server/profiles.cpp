@@ -9,11 +9,15 @@
 #include "engine/asset/StoredSettings.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
+#include "hangar/TutorialMgr.h"
+#include "profiles/CareerRecordMgr.h"
+#include "profiles/GameEtcProfile.h"
 #include "server/LocalSettings.h"
 #include "server/LocalUserProfile.h"
 #include "server/PlayerTagManager.h"
 #include "server/ProfileMgr.h"
 #include "server/ProfileUtils.h"
+#include "server/RPCResultProcesser.h"
 #include "server/UserProfile.h"
 #include "tests/Heard.h"
 #include "tests/core/Fixtures.h"
@@ -45,11 +49,32 @@ TEST_CASE("at a login the profiles begin anew") {
   CHECK(ProfileMgr::LocalSettings() == settings);
 }
 
+TEST_CASE("what arrives damaged takes nothing from the player") {
+  const OwnFolder folder;
+  const auto import = [](const char* key, const Value& value) {
+    RPCResultProcesser::ImportUserData(JsonRPCResult(Dictionary{{key, value}}));
+  };
+  const std::pair<const char*, Value> record[] = {{"Gold", 5},
+                                                  {"GameEtc", R"({"SurvivalMaxWave": 9})"},
+                                                  {"TaskBoss", R"({"3": 2})"},
+                                                  {"TutorialStage", R"({"T1": 1})"}};
+  for (const auto& [key, value] : record) import(key, value);
+  const Heard heard;  // each is logged
+  for (const Value& damaged : {Value(), Value("{\"101\": ["), Value("null"), Value(Dictionary{{"101", 1}})}) {
+    for (const auto& [key, value] : record) import(key, damaged);
+    CHECK(UserProfile::Inst()->Gold == 5);
+    CHECK(ProfileMgr::GameEtcProfile()->SurvivalMaxWave == 9);
+    CHECK(CareerRecordMgr::Inst()->GetStarNum(GameMode::BOSS, 3) == 2);
+    CHECK(TutorialMgr::IsComplete(TutorialStage::T1));
+  }
+  import("GameEtc", "[]");  // some servers write an object without members so
+  CHECK(ProfileMgr::GameEtcProfile()->SurvivalMaxWave == 0);
+}
+
 TEST_CASE("each account has its own settings") {
   const OwnFolder folder;
   const auto logIn = [](LocalSettings& settings, const char* userId) {
     Identifys::SetUserId(userId);
-    settings.ClearKeyCaches();
     settings.Reload();
   };
   const auto settings = New<LocalSettings>();
@@ -57,19 +82,26 @@ TEST_CASE("each account has its own settings") {
   std::vector<bool> music;
   Messenger::AddListener("SwitchMusic", [&](bool on) { music.push_back(on); });
   settings->MusicOn = false;
-  settings->AgreePolicy = false;
+  settings->SetAgreePolicy(false);
   settings->InstructionSetting = 1 << 9;
   settings->SetKeyPosition("Cannon", "1,2,0.5");
   CHECK(settings->GetInstructionList() == std::vector{0, 1, 11});
 
+  // Who is about to log in answers for himself, and gets his own buttons.
+  Identifys::SetUserId("second");
+  CHECK(settings->AgreePolicy());
+  settings->VersionUpgrade();
+  CHECK(StoredSettings::Get("first_cannonVec_gra", std::string()) == "1,2,0.5");
   logIn(*settings, "second");
   CHECK(settings->MusicOn);
-  CHECK(settings->AgreePolicy);
   CHECK(settings->GetInstructionList() == std::vector{0, 1, 2, 3});
+  settings->SetKeyPosition("Cannon", "3,4,1");
+  settings->VersionUpgrade();  // at each login since the update
+  CHECK(StoredSettings::Get("second_cannonVec_gra", std::string()) == "3,4,1");
   CHECK(!New<LocalSettings>()->MusicOn);  // the device's
   logIn(*settings, "first");
   CHECK(!settings->MusicOn);
-  CHECK(!settings->AgreePolicy);
+  CHECK(!settings->AgreePolicy());
   CHECK(music == std::vector{false});
   Messenger::ClearListener("SwitchMusic");
 
@@ -120,7 +152,6 @@ TEST_CASE("each player has his own choices") {
   CHECK(SecretStore::Get("2001_Token") == "secret");
 
   user->id = 2002;
-  choices->ClearKeyCaches();
   choices->ImportLocalUserData();
   CHECK(!choices->IsRevertY);
   CHECK(choices->Token().empty());
@@ -133,6 +164,7 @@ TEST_CASE("a player's tag tells his id to those who know how") {
     CHECK(PlayerTagManager::Decode(tag) == id);
   }
   CHECK(PlayerTagManager::Decode("7QX!") == 0);
+  CHECK(PlayerTagManager::Decode(PlayerTagManager::Encode(-1, 9)) == 0);
 }
 
 TEST_CASE("small questions about the player") {

@@ -19,7 +19,7 @@ static std::vector<Ref<T>> ReadAll(const char* file) {
     if (!fields.Readable()) return;
     fields.Read("t", info->type).Read("ord", info->ord).Read("pt", info->priceType).Read("pv", info->priceVal);
     if constexpr (std::is_same_v<T, AvatarBoxInfo>) fields.Read("eui", info->particle);
-    if (const auto start = row["st"].To<DateTime>()) info->startAt = static_cast<int>(start->ToUnix());
+    info->startAt = row["st"].To(DateTime());
   });
   return infos;
 }
@@ -35,7 +35,7 @@ constexpr int kTimedAvatar = 5;
 constexpr int kTimedBox = 4;
 
 static bool Offered(const AvatarInfo& info, int timedType) {
-  return info.type != timedType || Tarn::TimeManager::Inst()->ClientTrustyNowTime().ToUnix() >= info.startAt;
+  return info.type != timedType || Tarn::TimeManager::Inst()->ClientTrustyNowTime() >= info.startAt;
 }
 template <class T>
 static std::vector<Ref<T>> OfType(const std::vector<Ref<T>>& infos, int type, int timedType) {

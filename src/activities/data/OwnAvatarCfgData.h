@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "config/ICfgData.h"
+#include "engine/text/DateTime.h"
 
 /// A portrait of players.
 class AvatarInfo : public Object {
@@ -12,7 +13,7 @@ class AvatarInfo : public Object {
   int ord = 0;
   std::string priceType;
   int priceVal = 0;
-  int startAt = 0;  // seconds from 1970 to when it is offered, in the game's zone
+  DateTime startAt;  // when it is offered, in the game's zone
 };
 /// A frame around a portrait.
 class AvatarBoxInfo : public AvatarInfo {

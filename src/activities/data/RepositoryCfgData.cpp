@@ -3,7 +3,7 @@
 #include "config/CfgFields.h"
 #include "config/CfgRows.h"
 #include "config/FindRow.h"
-#include "profiles/progression/RepositoryProfile.h"
+#include "profiles/RepositoryProfile.h"
 #include "server/ProfileMgr.h"
 
 void RepositoryCfgData::LoadConfig() {

@@ -40,6 +40,8 @@ class ABManager : public Component {
   static bool Loaded;
   /// Bundles that are missing or damaged: reported once, then skipped until the manager is initialised anew.
   static std::vector<std::string> Broken;
+  /// Nothing of the installed content is missing.
+  static bool IsWhole() { return AssetBundleManifest && Broken.empty(); }
   /// Ends all bundles and what was loaded from them, for new content. Initialise again afterwards.
   static Ref<Operation> Unload();
 

@@ -1,6 +1,7 @@
 #include "app/scenes/Back.h"
 
 #include "app/content/ABManager.h"
+#include "battle/flow/BattleManager.h"
 #include "engine/input/Input.h"
 #include "engine/object/Frame.h"
 #include "hangar/TutorialMgr.h"
@@ -9,6 +10,7 @@
 
 void Back::Update() {
   if (!Input::KeyDown(Key::Back) || !ObbManager::ObbLoaded || !GameFramework::ABManager::Loaded) return;
+  if (BattleManager::Exist() && !BattleManager::Inst()->OverPageReady) return;
   if (TutorialMgr::IsWork()) return;
   TarnGUI::ConfirmPage::Show("Quit", "ExitInfo", "Cancel", nullptr, "Quit", [] { Frame::Quit(); });
 }

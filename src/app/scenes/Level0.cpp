@@ -39,6 +39,7 @@ void Level0::Awake() {
   ABManager::InitializeEncryption(KeyConstants::AssetBundle());
   PageMgr::PageLoader = &LoadPage;
 
+  AppUpdateMgr->OnContentDamaged += {this, &Level0::OnContentDamaged};
   AppUpdateMgr->OnAppUnavailable += {this, &Level0::OnAppUnavailable};
   AppUpdateMgr->OnAppVersionUpdate += {this, &Level0::OnAppVersionUpdate};
   AppUpdateMgr->OnAssetUpdate += {this, &Level0::OnAssetUpdate};
@@ -88,10 +89,12 @@ Routine Level0::WaitForNetwork() {
 
 // ---------------------------------------------------------------- what the update manager tells
 
-void Level0::OnSyncAssetFailed() {
+static void ShowLastWord(const char* message) {
   ConfirmPage::Show(
-      "Error", "DiskSpaceIsFullOrNoAccess", "Ok", [] { Frame::Quit(); }, false, false);
+      "Error", message, "Ok", [] { Frame::Quit(); }, false, false);
 }
+void Level0::OnSyncAssetFailed() { ShowLastWord("DiskSpaceIsFullOrNoAccess"); }
+void Level0::OnContentDamaged() { ShowLastWord("ContentDamaged"); }
 
 void Level0::OnAppUnavailable(std::string) { _loadingPage->StopLoadProgress(); }
 

@@ -24,6 +24,7 @@ class Level0 : public Component {
 
   // ---- what the update manager tells
   void OnSyncAssetFailed();
+  void OnContentDamaged();
   void OnAppUnavailable(std::string reason);
   void OnAppVersionUpdate(std::string url);
   void OnAssetUpdate(std::string size);

@@ -58,16 +58,23 @@ void Level1::OnDestroy() {
 void Level1::Authenticate() {
   switch (GameConfig::Platform()) {
     case Platform::Official:
-      if (Identifys::UserId().empty()) {
-        PageMgr::ShowPopPage("PopPage_AccountLogin");
-        return;  // it goes on with the next step
+      if (!Identifys::UserId().empty()) break;
+      if (!PageMgr::Exists("PopPage_AccountLogin")) {
+        return ConfirmPage::Show("Tip", "PlayAsGuest", "OK", Action<>(this, &Level1::LoginAsGuest), false, false);
       }
-      break;
+      PageMgr::ShowPopPage("PopPage_AccountLogin");
+      return;  // it goes on with the next step
     case Platform::China:
       return SocialManager::Authenticate({this, &Level1::OnAuthenticated});
     default:
-      if (Identifys::UserId().empty()) Identifys::SetUserId(Identifys::DeviceId());
+      if (Identifys::UserId().empty()) return LoginAsGuest();
   }
+  AccountLoginSuccess();
+}
+
+/// The device is his account.
+void Level1::LoginAsGuest() {
+  Identifys::SetUserId(Identifys::DeviceId());
   AccountLoginSuccess();
 }
 
@@ -109,10 +116,7 @@ void Level1::OnRequestGivenUp(std::string method) {
 
 void Level1::ResetLocalData() {
   ProfileMgr::Reset();
-  const auto settings = ProfileMgr::LocalSettings();
-  settings->ClearKeyCaches();
-  ProfileMgr::LocalUserProfile()->ClearKeyCaches();
-  settings->Reload();
+  ProfileMgr::LocalSettings()->Reload();
   HashCodeMgr::Reset();
 }
 

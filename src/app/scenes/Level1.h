@@ -28,6 +28,7 @@ class Level1 : public Component {
 
  private:
   void Authenticate();
+  void LoginAsGuest();
   void OnAuthenticated(bool success, std::string userId);
   void OnServerSelected();
   void OnRequestGivenUp(std::string method);

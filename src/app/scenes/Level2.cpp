@@ -2,19 +2,27 @@
 
 #include "app/scenes/TempData.h"
 #include "battle/flow/GameModeHelper.h"
+#include "config/CfgDataCollection.h"
 #include "core/SGData.h"
 #include "core/Yielders.h"
 #include "engine/asset/Bundle.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Camera.h"
+#include "engine/text/Text.h"
 #include "engine/ui/Selection.h"
+#include "hangar/Han.h"
 #include "hangar/HangarGuider.h"
 #include "hangar/TutorialMgr.h"
 #include "messaging/AV.h"
+#include "platform/GameAnalysis.h"
+#include "platform/IAPManager.h"
+#include "platform/IAPProductCfgData.h"
+#include "profiles/IAPRecordProfile.h"
 #include "profiles/LevelRaceProfileHelper.h"
+#include "profiles/PushPlaneProfile.h"
+#include "profiles/RepositoryProfile.h"
 #include "profiles/ReputationProfile.h"
-#include "profiles/progression/RepositoryProfile.h"
-#include "profiles/progression/WeaponProfile.h"
+#include "profiles/WeaponProfile.h"
 #include "server/Client.h"
 #include "server/GameWatchdog.h"
 #include "server/ProfileMgr.h"
@@ -23,6 +31,7 @@
 #include "ui/modes/SingleModePage.h"
 #include "ui/pages/LoadingPage.h"
 #include "ui/pages/PageMgr.h"
+#include "ui/pages/TipsMar.h"
 
 using Tarn::DataScope, Tarn::SGData;
 
@@ -30,7 +39,18 @@ void Level2::Awake() {
   PageMgr::SetUIParent(UIParent);
   PageMgr::SetBlockParent(BlockParent);
   PageMgr::UICam = uiCam;
+
+  const auto store = IAPManager::Inst();
+  std::vector<std::string> productIds;
+  for (const auto& product : CfgDataCollection::GetIAPProductCfgData()->AllIAP()) {
+    productIds.push_back(product->productId);
+  }
+  store->RequestProductData(productIds);
+  if (store->IAP) store->IAP->OnPurchaseSuccess += &Level2::OnPurchaseSuccess;
   ProfileMgr::WeaponProfile()->VerifyActiveWeapon();
+}
+void Level2::OnDestroy() {
+  if (const auto store = IAPManager::Inst()->IAP) store->OnPurchaseSuccess -= &Level2::OnPurchaseSuccess;
 }
 
 void Level2::Start() { Run(OpenHangar()); }
@@ -61,6 +81,7 @@ void Level2::CheckProfileUpdate() {
 void Level2::EnterHangar() {
   HangarGuider::Init();
   TutorialMgr::EnterHangar();
+  ProfileMgr::PushPlaneProfile()->RefreshPushPlane();
   ProfileMgr::RepositoryProfile()->TryAutoSellOutdateExpiredDB();
 }
 
@@ -101,4 +122,35 @@ void Level2::ShowSingleMode(GameMode mode) {
   } else if (mode == GameMode::LABS_NAVAL_BATTLE) {
     page->ChangeTitle(LanguageManager::GetValue("MissionModeTitle", text("Thalassocracy")), ModePage::MissionMode);
   }
+}
+
+// ---------------------------------------------------------------- purchases
+
+/// Shows what a pack has brought: its first reward, with the bonus of a first purchase.
+static void TellAmount(const IAP::IAPProduct_FirstReward& pack, bool first, const char* money, TipsType type) {
+  const int amount = pack.ResList.at(0).Amount + (first ? pack.firstRwdAmt : 0);
+  TipsMar::Create(LanguageManager::GetValue("YouGotThe", amount, LanguageManager::GetValue(money)), type);
+}
+
+void Level2::OnPurchaseSuccess(std::string orderId, std::string productId, bool test) {
+  if (!test) {
+    GA::GameAnalysis::ChargeRequest(orderId, productId);
+    GA::GameAnalysis::ChargeSuccess(orderId);
+  }
+  const auto product = CfgDataCollection::GetIAPProductCfgData()->Take(productId);
+  const auto record = ProfileMgr::IAPRecordProfile();
+  if (const auto diamonds = product.As<IAP::IAPProduct_Diamond>()) {
+    const bool first = record->PreOperaDiamondIsFirstPurchase(diamonds->primaryKey, 0);
+    return TellAmount(*diamonds, first, "Store_Diamond", TipsType::IAP);
+  }
+  if (const auto tokens = product.As<IAP::IAPProduct_Token>()) {
+    return TellAmount(*tokens, record->tokenFirstPurchase, "coinF", TipsType::CommonBuy);
+  }
+  if (product.As<IAP::IAPProduct_MonthlyCard>()) TipsMar::Create("MonthlyCardPurchaseSucceed", TipsType::CommonBuy);
+  TipsMar::Create("PackagePurchasedSuccessful", TipsType::CommonBuy);
+  if (!product) return;
+  const auto plane = std::ranges::find_if(product->ResList, [](const auto& res) { return res.Id.starts_with("FJ_"); });
+  if (plane == product->ResList.end()) return;
+  if (const auto planeId = ParseNumber<int>(Split(plane->Id, '_')[1]))
+    Han::NotifyNewPlaneParticleReady(*planeId, false);
 }

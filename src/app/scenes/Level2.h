@@ -22,8 +22,11 @@ class Level2 : public Component {
 
   void Awake() override;
   void Start() override;
+  void OnDestroy() override;
 
  private:
+  /// The store has confirmed that the player has paid.
+  static void OnPurchaseSuccess(std::string orderId, std::string productId, bool test);
   Routine OpenHangar();
   static void OpenLastPage();
   static void OpenModePage(GameMode mode);

@@ -221,13 +221,15 @@ Routine AppUpdateMgr::LoadAssetbundle() {
   static bool copiedAgain = false;
   Show("LoadAssetbundle");
   co_await LoadBundles();
-  const bool whole = ABManager::AssetBundleManifest && ABManager::Broken.empty();
-  // Once a start: what fails even then is left out.
-  if (!whole && !std::exchange(copiedAgain, true)) {
+  if (!ABManager::IsWhole() && !std::exchange(copiedAgain, true)) {  // once a start
     co_await ABManager::Unload();
     co_await CopyShippedAssets();
     co_await UncompressAssets();
     co_await LoadBundles();
+  }
+  if (!ABManager::IsWhole() && !OnContentDamaged.Empty()) {
+    OnContentDamaged();
+    co_await Until([] { return false; });
   }
   OnAllBundleLoaded();
 }

@@ -52,6 +52,8 @@ class AppUpdateMgr : public Component {
   Routine UncompressAssets();
   Routine LoadAssetbundle();
   Event<> OnAllBundleLoaded;
+  /// Bundles are damaged, even after the shipped ones were copied again. The task waits; without a listener it goes on.
+  Event<> OnContentDamaged;
   /// Every shipped file is there.
   static bool CheckAssetIntegrity();
   static void ClearPersistentDataPath();

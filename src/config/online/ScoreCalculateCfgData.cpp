@@ -15,7 +15,8 @@ void ScoreCalculateCfgData::Load(const std::string& cfgDataContent) {
   const CfgRows rows(ConfigFileName(), cfgDataContent);
   if (!rows) return;
   ScoreCalculateData.clear();
-  const auto columns = DataUtil::ParseStringList(CfgFields(rows.Root).Need("-1").Text(), ',');
+  std::vector<std::string> columns;
+  rows.ReadRow("-1", [&] { columns = DataUtil::ParseStringList(CfgFields(rows.Root).Need("-1").Text(), ','); });
   rows.EachLine<GameMode>([&](GameMode mode, const std::vector<std::string>& cells) {
     if (cells.size() > columns.size()) throw FormatError("There are more values than columns.");
     ScoreCalculateSlot slot;

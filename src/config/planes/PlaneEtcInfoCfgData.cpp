@@ -3,7 +3,7 @@
 #include "config/CfgRows.h"
 #include "core/math/RandomUtils.h"
 #include "engine/object/Random.h"
-#include "profiles/progression/PlaneProfile.h"
+#include "profiles/PlaneProfile.h"
 #include "server/ProfileMgr.h"
 #include "server/ProfileUtils.h"
 

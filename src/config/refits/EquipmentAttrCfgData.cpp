@@ -16,14 +16,12 @@ AttrMap EquipmentAttrCfgData::GetEquipmentAttr(int equipId, int star, int level)
 }
 AttrMap EquipmentAttrCfgData::GetEquipmentTotalAttr(int equipId, int star, int level) const {
   AttrMap total;
-  for (int s = 1; s <= star; s++) {
-    const int first = equipId * 10000 + s * 100;
-    const auto end = _attrDic.upper_bound(first + level);
-    for (auto cell = _attrDic.lower_bound(first); level >= 0 && cell != end; ++cell) {
-      for (const auto& [type, value] : cell->second) {
-        const auto [best, isNew] = total.emplace(type, value);
-        if (!isNew) best->second = std::max(best->second, value);
-      }
+  const int first = equipId * 10000 + 100;  // star 1, level 0
+  for (auto cell = _attrDic.lower_bound(first); cell != _attrDic.end() && cell->first / 10000 == equipId; ++cell) {
+    if (cell->first / 100 % 100 > star || cell->first % 100 > level) continue;
+    for (const auto& [type, value] : cell->second) {
+      const auto [best, isNew] = total.emplace(type, value);
+      if (!isNew) best->second = std::max(best->second, value);
     }
   }
   return total;

@@ -23,7 +23,7 @@
 #include "config/weapons/WeaponAttrCfgData.h"
 #include "config/weapons/WeaponPriceCfgData.h"
 #include "engine/text/Text.h"
-#include "profiles/progression/WeaponProfile.h"
+#include "profiles/WeaponProfile.h"
 #include "profiles/WeekInfoProfile.h"
 #include "server/ProfileMgr.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/flow/GameMode.h"
 #include "engine/type/Object.h"
-#include "profiles/progression/PremiumSnapshot.h"
+#include "profiles/PremiumSnapshot.h"
 
 class AIPlaneAttrCfgData;
 class BaseGuardBattleUnitAttrCfgData;

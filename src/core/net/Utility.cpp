@@ -8,7 +8,7 @@
 
 namespace Common {
 
-bool Utility::InternetReachabe() { return NetworkReachable(); }
+bool Utility::InternetReachabe() { return Network::Reachable(); }
 
 std::string Utility::GetPlatformName() { return Folders::Platform; }
 

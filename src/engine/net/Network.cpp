@@ -8,7 +8,7 @@
 
 #include "engine/type/Log.h"
 
-std::optional<bool> NetworkAnswer;
+std::optional<bool> Network::Answer;
 
 /// Connecting a datagram socket sends nothing: the system only looks for a way.
 static bool HasRoute(const char* address) {
@@ -24,9 +24,9 @@ static bool HasRoute(const char* address) {
   return found;
 }
 
-bool NetworkReachable() {
+bool Network::Reachable() {
   // Both are reserved for documentation, so they lie outside every local network.
-  return NetworkAnswer ? *NetworkAnswer : HasRoute("192.0.2.1") || HasRoute("2001:db8::1");
+  return Answer ? *Answer : HasRoute("192.0.2.1") || HasRoute("2001:db8::1");
 }
 
 int ServicesPort = kUsualServicesPort;

@@ -2,11 +2,13 @@
 #include <optional>
 #include <string>
 
-/// Whether this machine has a way to other networks. No server is asked.
-bool NetworkReachable();
-
-/// Fixes that answer: a start-up option sets it, for machines that play against themselves.
-extern std::optional<bool> NetworkAnswer;
+/// The way to other machines.
+struct Network {
+  /// Whether there is one. No server is asked.
+  static bool Reachable();
+  /// Fixes that answer: a start-up option sets it, for machines that play against themselves.
+  static std::optional<bool> Answer;
+};
 
 /// The port of this machine's stand-ins for the live servers. Content always names the usual one, but that may belong
 /// to another checkout's.

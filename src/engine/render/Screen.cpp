@@ -13,6 +13,7 @@
 #include "engine/object/Frame.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Card.h"
+#include "engine/render/Light.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 
@@ -85,7 +86,7 @@ static void OpenCard(bool wantsWindow) {
   if (wantsWindow && !problem.empty()) problem = OpenWindow(false);
   if (!problem.empty()) throw Error("Nothing can be drawn, since OpenGL ES 3 is missing: " + problem);
   isVisible = wantsWindow && SDL_GetCurrentVideoDriver() != std::string_view("offscreen");
-  if (wantsWindow && !isVisible) Log::Info("There is no display: the client draws off screen.");
+  if (wantsWindow && !isVisible) Log::Error("There is no display: the client draws off screen.");
   hasCard = true;
   std::atexit([] { hasCard = false; });  // what is destroyed later has nothing left to free
 }
@@ -101,6 +102,11 @@ bool DrawsInSoftware() {
     return name.starts_with("llvmpipe") || name.starts_with("softpipe") || name.find("SwiftShader") != name.npos;
   }();
   return isSoftware;
+}
+
+bool HasAnisotropy() {
+  static const bool has = !DrawsInSoftware() && SDL_GL_ExtensionSupported("GL_EXT_texture_filter_anisotropic");
+  return has;
 }
 
 GLenum PixelOrder() {
@@ -168,6 +174,7 @@ void Screen::Draw() {
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
   }
+  Light::DrawShadows();
   for (const auto& camera : cameras) camera->Render();
 
   if (isVisible) {

@@ -6,6 +6,7 @@
 
 std::atomic<bool> Log::Enabled = true;
 std::atomic<LogType> Log::Filter = LogType::Log;
+std::atomic<LogType> Log::Terminal = LogType::Log;
 
 namespace {
 
@@ -42,8 +43,7 @@ const char* Label(LogType type) {
 }
 
 /// Importance follows the numbers, except that exceptions come first.
-bool Passes(LogType type) {
-  const LogType least = Log::Filter;
+bool Passes(LogType type, LogType least) {
   return type == LogType::Exception || (least != LogType::Exception && type <= least);
 }
 
@@ -67,7 +67,7 @@ void Tell(const Log::Entry& entry) {
 }  // namespace
 
 void Log::Write(LogType type, std::string_view text, std::string_view trace) {
-  if (!Enabled || !Passes(type)) return;
+  if (!Enabled || !Passes(type, Filter)) return;
   Sinks& sinks = AllSinks();
   Entry entry{type, std::string(text), std::string(trace)};
   std::string line = Label(type) + entry.Text + "\n";
@@ -76,8 +76,11 @@ void Log::Write(LogType type, std::string_view text, std::string_view trace) {
   const bool now = std::this_thread::get_id() == mainThread && !sinks.telling;
   {
     std::lock_guard guard(sinks.lock);
-    std::fwrite(line.data(), 1, line.size(), type == LogType::Log ? stdout : stderr);
-    std::fflush(type == LogType::Log ? stdout : stderr);
+    if (Passes(type, Terminal)) {
+      std::FILE* terminal = type == LogType::Log ? stdout : stderr;
+      std::fwrite(line.data(), 1, line.size(), terminal);
+      std::fflush(terminal);
+    }
     if (sinks.file) {
       std::fwrite(line.data(), 1, line.size(), sinks.file);
       std::fflush(sinks.file);

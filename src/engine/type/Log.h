@@ -32,6 +32,8 @@ class Log {
   static std::atomic<bool> Enabled;
   /// The least important type that is written; exceptions always are.
   static std::atomic<LogType> Filter;
+  /// The same for the terminal alone, which players see.
+  static std::atomic<LogType> Terminal;
 
   /// Listeners run on the main thread: at once, or in the next frame for entries of other threads and of listeners.
   /// Returns a number for `Unlisten`.

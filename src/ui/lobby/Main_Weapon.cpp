@@ -2,7 +2,7 @@
 
 #include "config/CfgDataCollection.h"
 #include "config/weapons/WeaponPriceCfgData.h"
-#include "profiles/progression/WeaponProfile.h"
+#include "profiles/WeaponProfile.h"
 #include "server/LocalUserProfile.h"
 #include "server/ProfileMgr.h"
 #include "ui/UIDataUtils.h"

@@ -27,13 +27,13 @@ static bool IsChineseBuild() {
 void SelectServerPage::OnCreate() {
   _companyInfos = Loader::ScriptableConfigLoader<CompanyInfos>("CompanyInfos");
   BGMController::PlayLoginMenuMusic();
-  IsAgree = ProfileMgr::LocalSettings()->AgreePolicy;
+  IsAgree = ProfileMgr::LocalSettings()->AgreePolicy();
   IsAgree.OnChange += {this, &SelectServerPage::StoreAgreement};
   Tip = IsChineseBuild() && _companyInfos ? _companyInfos->CopyrightInfo : "";
 }
 
 void SelectServerPage::StoreAgreement(bool forceChange) {
-  if (!forceChange) ProfileMgr::LocalSettings()->AgreePolicy = IsAgree.GetValue();
+  if (!forceChange) ProfileMgr::LocalSettings()->SetAgreePolicy(IsAgree.GetValue());
 }
 
 void SelectServerPage::OnRefresh() {

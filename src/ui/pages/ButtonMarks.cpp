@@ -3,7 +3,7 @@
 #include "hangar/Han.h"
 #include "hangar/TutorialMgr.h"
 #include "messaging/TeamProfile.h"
-#include "profiles/progression/PlaneProfile.h"
+#include "profiles/PlaneProfile.h"
 #include "server/GameFuncMgr.h"
 #include "server/ProfileMgr.h"
 #include "server/UserProfile.h"

@@ -16,7 +16,7 @@
 #include "profiles/CoatProfile.h"
 #include "profiles/EquipmentProfile.h"
 #include "profiles/GrowUpProfile.h"
-#include "profiles/progression/ResHelper.h"
+#include "profiles/ResHelper.h"
 #include "server/GameFuncMgr.h"
 #include "server/LocalUserProfile.h"
 #include "server/ProfileMgr.h"

@@ -2,7 +2,7 @@
 
 #include "engine/asset/Json.h"
 #include "engine/object/Clock.h"
-#include "profiles/progression/VipProfile.h"
+#include "profiles/VipProfile.h"
 #include "server/LocalUserProfile.h"
 #include "server/ProfileMgr.h"
 #include "server/UserProfile.h"

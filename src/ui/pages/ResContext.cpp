@@ -1,6 +1,6 @@
 #include "ui/pages/ResContext.h"
 
-#include "profiles/progression/ResHelper.h"
+#include "profiles/ResHelper.h"
 #include "text/LanguageManager.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/BubbleManager.h"

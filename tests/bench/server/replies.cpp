@@ -3,8 +3,8 @@
 #include "config/CfgDataCollection.h"
 #include "core/crypto/DESEncryption.h"
 #include "engine/asset/Json.h"
-#include "profiles/progression/PlaneProfile.h"
-#include "profiles/progression/RepositoryProfile.h"
+#include "profiles/PlaneProfile.h"
+#include "profiles/RepositoryProfile.h"
 #include "server/ProfileMgr.h"
 #include "server/RPCResultProcesser.h"
 #include "tests/bench/InstalledTables.h"
@@ -19,7 +19,7 @@ BENCHMARK(Nothing);
 static void Reply(benchmark::State& state) {
   Dictionary reply{{"code", 0}, {"id", 1001}, {"Gold", 5000}, {"CreditDiamond", 5}};
   for (const char* key : {"OwnerPlanes", "Equipment", "Repo", "Coat", "OwnerTechnology"}) {
-    reply.Add(key, "{" + std::string(10'000, '1') + "}");
+    reply.Add(key, "{" + std::string(10'000, ' ') + "}");
   }
   const std::string sent = DESEncryption::Encrypt(Json::Write(reply), "key");
   for (auto _ : state) {

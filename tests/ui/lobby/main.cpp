@@ -2,7 +2,7 @@
 #include "core/SGData.h"
 #include "core/events/Messenger.h"
 #include "hangar/Han.h"
-#include "profiles/progression/PlaneProfile.h"
+#include "profiles/PlaneProfile.h"
 #include "server/LocalUserProfile.h"
 #include "server/ProfileMgr.h"
 #include "server/UserProfile.h"

@@ -58,11 +58,7 @@ TEST_CASE("what has been seen is remembered for each player") {
   const TestWorld world;
   const auto user = UserProfile::Inst();
   const int player = user->id;
-  const auto logIn = [&](int id) {
-    user->id = id;
-    ProfileMgr::LocalUserProfile()->ClearKeyCaches();
-  };
-  logIn(7001);
+  user->id = 7001;
   const auto prefs = ProfileMgr::LocalUserProfile()->Prefs;
   prefs->SetString("Mark_Clicked", R"({"Store":[5]})");
   const auto manager = &SceneObject::Create("marks")->Add<MarkManager>();
@@ -70,7 +66,7 @@ TEST_CASE("what has been seen is remembered for each player") {
   manager->SetMarkClicked("MainPage", "task");
   CHECK(prefs->GetString("Mark_Clicked") == R"({"Store":["5"],"MainPage":["task"]})");
 
-  logIn(7002);
+  user->id = 7002;
   const Heard log;
   prefs->SetString("Mark_Clicked", "[broken");
   CHECK_FALSE(manager->CheckIfMarkClicked("MainPage", "task"));
@@ -81,10 +77,10 @@ TEST_CASE("what has been seen is remembered for each player") {
   manager->SetPeriodData("StoreWeek", 23);
   CHECK(manager->CheckIfMarkClicked_Period("StoreWeek", 23));
   CHECK_FALSE(manager->CheckIfMarkClicked_Period("StoreWeek", 24));
-  logIn(7001);
+  user->id = 7001;
   CHECK(manager->CheckIfMarkClicked("MainPage", "task"));
   CHECK_FALSE(manager->CheckIfMarkClicked_Period("StoreWeek", 23));
-  logIn(player);
+  user->id = player;
 }
 
 TEST_CASE_FIXTURE(Account, "what has come since the player last looked is new") {

@@ -1,6 +1,6 @@
-#include "profiles/progression/CompatibleHelper.h"
+#include "profiles/CompatibleHelper.h"
 
-#include "profiles/progression/PlaneProfile.h"
+#include "profiles/PlaneProfile.h"
 
 using Id = std::pair<std::string_view, int>;
 

@@ -1,4 +1,4 @@
-#include "profiles/progression/PremiumSnapshot.h"
+#include "profiles/PremiumSnapshot.h"
 
 #include "activities/data/PremiumCfgData.h"
 #include "config/CfgDataCollection.h"

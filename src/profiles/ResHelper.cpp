@@ -1,11 +1,11 @@
-#include "profiles/progression/ResHelper.h"
+#include "profiles/ResHelper.h"
 
 #include "activities/data/RepositoryCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
 #include "engine/type/Type.h"
-#include "profiles/progression/RepositoryProfile.h"
+#include "profiles/RepositoryProfile.h"
 #include "server/Client.h"
 #include "server/ProfileMgr.h"
 #include "server/UserProfile.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "profiles/progression/PlaneState.h"
+#include "profiles/PlaneState.h"
 #include "server/JsonProfile.h"
 
 enum class PlaneCategory;

@@ -1,4 +1,4 @@
-#include "profiles/progression/WeaponProfile.h"
+#include "profiles/WeaponProfile.h"
 
 #include "config/CfgDataCollection.h"
 #include "config/weapons/WeaponAttrCfgData.h"
@@ -7,8 +7,8 @@
 #include "engine/asset/Json.h"
 #include "engine/text/Text.h"
 #include "platform/GameAnalysis.h"
-#include "profiles/progression/CompatibleHelper.h"
-#include "profiles/progression/ResHelper.h"
+#include "profiles/CompatibleHelper.h"
+#include "profiles/ResHelper.h"
 #include "server/AsyncJsonRPC.h"
 #include "server/LocalUserProfile.h"
 #include "server/ProfileMgr.h"

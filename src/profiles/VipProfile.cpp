@@ -1,11 +1,11 @@
-#include "profiles/progression/VipProfile.h"
+#include "profiles/VipProfile.h"
 
 #include "activities/data/VipCfgData.h"
 #include "app/log/Debugger.h"
 #include "config/CfgDataCollection.h"
 #include "core/time/TimeManager.h"
 #include "platform/GameAnalysis.h"
-#include "profiles/progression/ResHelper.h"
+#include "profiles/ResHelper.h"
 #include "server/AsyncJsonRPC.h"
 #include "text/LanguageManager.h"
 #include "ui/pages/TipsMar.h"

@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "profiles/progression/PremiumSnapshot.h"
+#include "profiles/PremiumSnapshot.h"
 #include "server/JsonProfile.h"
 
 enum class PremiumType;

@@ -1,4 +1,4 @@
-#include "profiles/progression/RepositoryProfile.h"
+#include "profiles/RepositoryProfile.h"
 
 #include "activities/data/RepositoryCfgData.h"
 #include "config/CfgDataCollection.h"

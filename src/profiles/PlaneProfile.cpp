@@ -1,4 +1,4 @@
-#include "profiles/progression/PlaneProfile.h"
+#include "profiles/PlaneProfile.h"
 
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
@@ -8,8 +8,8 @@
 #include "engine/text/Text.h"
 #include "hangar/Han.h"
 #include "platform/GameAnalysis.h"
-#include "profiles/progression/CompatibleHelper.h"
-#include "profiles/progression/ResHelper.h"
+#include "profiles/CompatibleHelper.h"
+#include "profiles/ResHelper.h"
 #include "server/AsyncJsonRPC.h"
 #include "server/GameWatchdog.h"
 #include "server/LocalUserProfile.h"

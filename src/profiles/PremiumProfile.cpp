@@ -1,4 +1,4 @@
-#include "profiles/progression/PremiumProfile.h"
+#include "profiles/PremiumProfile.h"
 
 #include "activities/data/PremiumCfgData.h"
 #include "config/CfgDataCollection.h"

@@ -1,0 +1,69 @@
+#include "app/scenes/Level4.h"
+
+#include "app/content/Loader.h"
+#include "battle/flow/GameModeHelper.h"
+#include "battle/presentation/effects/ColorSmoke.h"
+#include "battle/presentation/effects/PlaneMaterialLoader.h"
+#include "battle/presentation/effects/PlaneSmokeControl.h"
+#include "battle/units/weapons/BulletMove.h"
+#include "battle/units/weapons/DecoyOne.h"
+#include "battle/units/weapons/FakeBullet.h"
+#include "battle/units/weapons/MissileChunk.h"
+#include "battle/units/weapons/MissileTrace.h"
+#include "config/CfgDataCollection.h"
+#include "config/planes/PlaneMiscCfgData.h"
+#include "core/Identifys.h"
+#include "core/pool/GenericPoolManager.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Material.h"
+#include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/GameRoomMgr.h"
+#include "ui/pages/PageMgr.h"
+
+void Level4::Awake() {
+  PageMgr::SetUIParent(UIParent);
+  PageMgr::UICam = UICam;
+}
+
+void Level4::Start() {
+  Instantiate(Loader::GameEctPrefabLoader("GestureRecognizer"))->Name = "GestureRecognizer";
+  PageMgr::ShowBasePage("HUDPage");
+  FillPools();
+  if (GameModeHelper::IsOnlineMode(GameRoomMgr::GameMode)) LoadPlanes();
+}
+
+template <class T>
+static void FillPool(const Ref<T>& prefab, int count, bool hidden = false) {
+  ObjectPooling::GenericPoolManager<T>::Inst()->Init(prefab, count, hidden);
+}
+void Level4::FillPools() {
+  FillPool(Loader::BulletLoader(), 15);
+  FillPool(Loader::FakeBulletLoader(), 0, true);
+  FillPool(Loader::MissileTraceLoader(), 8);
+  FillPool(Loader::MissileChunkLoader(), 8);
+  FillPool(Loader::ColorSmokeLoader(), 2);
+  FillPool(Loader::PlaneSmokeLoader(), 1);
+  FillPool(Loader::DecoyOneLoader(), 2);
+}
+
+/// Of all players in the room. Only the others' planes are ever far away.
+void Level4::LoadPlanes() {
+  const auto& looks = CfgDataCollection::GetPlaneMiscCfgData();
+  for (const Dictionary& player : GameRoomMgr::ActorsProperties) {
+    const auto planes = player.Get<std::vector<int>>(CloudMsgKey::PlaneIds);
+    const auto coats = player.Get<std::vector<int>>(CloudMsgKey::CoatIds);
+    const bool isOther = player.Get<std::string>(CloudMsgKey::UserId) != Identifys::UserId();
+    for (size_t i = 0; i < planes.size(); i++) {
+      const auto plane = Loader::PlayerPlanePrefabLoader(looks->GetPlanePrefabName(planes[i]));
+      const int coat = i < coats.size() && coats[i] ? coats[i] : planes[i] * 100;
+      const std::string paint = looks->GetPlaneMaterialName(coat);
+      _caches.insert(_caches.end(), {plane, Loader::PlaneMaterialLoader(paint, true),
+                                     Loader::GlassMaterialLoader(paint + "_Glass", false)});
+
+      const auto model = plane && isOther ? plane->GetInChildren<PlaneMaterialLoader>(true) : nullptr;
+      if (!model) continue;
+      _caches.insert(_caches.end(),
+                     {Loader::PlaneLod1Loader(model->Lod1Path), Loader::PlaneLod2Loader(model->Lod2Path)});
+    }
+  }
+}

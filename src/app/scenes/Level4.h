@@ -1,0 +1,22 @@
+#pragma once
+#include <vector>
+
+#include "engine/object/SceneObject.h"
+
+class Camera;
+
+/// Opens the interface of a battle, and makes beforehand what would interrupt it later.
+class Level4 : public Component {
+ public:
+  Ref<Camera> UICam;
+  Ref<SceneObject> UIParent;
+
+  void Awake() override;
+  void Start() override;
+
+ private:
+  static void FillPools();
+  void LoadPlanes();
+
+  std::vector<Ref<Object>> _caches;  // stays loaded as long as the scene
+};

@@ -1,0 +1,4 @@
+#include "battle/flow/BattleManager.h"
+
+void BattleManager::Construct() { NotBuilt("BattleManager.Construct"); }
+void BattleManager::Release() {}

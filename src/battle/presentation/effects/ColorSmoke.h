@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/object/SceneObject.h"
+
+class UnitManager;
+
+/// The coloured smoke that a plane can trail, as a signal.
+class ColorSmoke : public Component {
+ public:
+  /// Follows `flowTrans` for so many seconds.
+  void StartEffect(const Ref<UnitManager>& unitManager, const Ref<SceneObject>& flowTrans, int id, float effectSustain);
+  void PauseEffect(bool pause);
+};

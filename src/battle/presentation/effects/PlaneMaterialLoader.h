@@ -1,0 +1,13 @@
+#pragma once
+#include <string>
+
+#include "engine/object/SceneObject.h"
+
+/// Paints the model of a plane.
+class PlaneMaterialLoader : public Component {
+ public:
+  // The models that stand in for it far away.
+  std::string Lod1Path, Lod2Path;
+
+  void Load(const std::string& matName, bool highQualityTexture, bool showPilot, bool combineMesh);
+};

@@ -1,0 +1,5 @@
+#include "battle/presentation/effects/PlaneSmokeControl.h"
+
+void PlaneSmokeControl::Update() {
+  if (Target) Owner().SetPosition(Target->PointToWorld(Offset));
+}

@@ -1,0 +1,3 @@
+#include "battle/units/weapons/DecoyOne.h"
+
+void DecoyOne::StartMove(int, int, glm::vec3) { NotBuilt("DecoyOne.StartMove"); }

@@ -1,0 +1,3 @@
+#include "battle/units/weapons/MissileTrace.h"
+
+void MissileTrace::RoundReset() { NotBuilt("MissileTrace.RoundReset"); }
