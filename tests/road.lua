@@ -21,6 +21,10 @@ assert(bar.LoadingProgress > before)
 
 open("SelectServerPage")
 assert(not Scenes.Find("Level0").Valid)
+ServerMgr.Inst().ServerStates[ServerRegion.Global] = ServerState.Maintain  -- as the servers said a while ago
+tap("SelectServerPage/Place/Btn_Start")
+await(function() return PageMgr.GetPage("SelectServerPage").FluencyIcon == "Signin_icon_Fluent" end)
+
 local servers = Loader.ScriptableConfigLoader("ServerConfig").Urls
 local server = servers.Global
 servers.Global = "http://127.0.0.1:9/"
