@@ -134,8 +134,8 @@ Routine Level1::CheckSocialAccount() {
   if (SocialManager::Authed() && account != UserProfile::Inst()->SocialUserId()) {
     const JsonRPCResult result = co_await Client::Request("CheckAccount", {account});
     const Value other = result["SwitchBindingData"];
-    if (result.Success() && other.Kind() == ValueKind::Dictionary) {
-      OfferSwitch(other.Entries());
+    if (result.Success() && other.IsDictionary()) {
+      co_await OfferSwitch(other.Entries());
       co_return;
     }
   }
@@ -143,19 +143,21 @@ Routine Level1::CheckSocialAccount() {
 }
 
 /// Another player of this game is bound to the same account.
-void Level1::OfferSwitch(const Dictionary& account) {
+Routine Level1::OfferSwitch(Dictionary account) {
   const std::string key = "Switch" + EnumName(GameConfig::Platform()) + "BindingDataWarn";
   const int level = CfgDataCollection::GetExpCfgData()->GetLevel(account.GetInt("Exp"));
-  const auto keep = [scene = Ref(this)] {
-    SocialManager::Logout();
-    scene->Run(scene->LoginSuccess());
-  };
-  const auto change = [scene = Ref(this), userId = account["UserId"].Text()] {
-    Identifys::SetUserId(userId);
-    scene->Login(false);
-  };
+  const auto change = std::make_shared<bool>(false);
   ConfirmPage::Show(key + "Title", LanguageManager::GetValue(key + "Msg", account["UserAlias"].Text(), level), "Cancel",
-                    keep, "Ok", change);
+                    nullptr, "Ok", [change] { *change = true; });
+  // Who closes the dialog without an answer stays who he is.
+  co_await Until([] { return !PageMgr::IsPageActice("ConfirmPage"); });
+  if (*change) {
+    Identifys::SetUserId(account["UserId"].Text());
+    Login(false);
+  } else {
+    SocialManager::Logout();
+    co_await LoginSuccess();
+  }
 }
 
 // ---------------------------------------------------------------- the other services

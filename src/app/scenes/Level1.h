@@ -34,7 +34,7 @@ class Level1 : public Component {
   void OnRequestGivenUp(std::string method);
   static void ResetLocalData();
   void OnLogin(JsonRPCParam param, JsonRPCResult result);
-  void OfferSwitch(const Dictionary& account);
+  Routine OfferSwitch(Dictionary account);
   void LoadRealtimePlugin();
   Routine LoadAVPrefab();
   Routine CheckUnfinishedBattle();
