@@ -107,9 +107,12 @@ static void GiveBackTo(const std::vector<ResCost>& parts, const Dictionary& repl
 }
 
 Future<JsonRPCResult> ResHelper::RequestPurchase(const std::string& method, const List& values) {
-  return Client::Request(method, values).Then([parts = std::exchange(Taken(), {})](const JsonRPCResult& result) {
-    if (!result.Success()) GiveBackTo(parts, result);
+  const auto answered = [parts = std::exchange(Taken(), {}),
+                         items = ProfileMgr::RepositoryProfile()](const JsonRPCResult& result) {
+    const bool isStillHe = items == ProfileMgr::RepositoryProfile();  // nobody has logged in since
+    if (!result.Success() && isStillHe) GiveBackTo(parts, result);
     return result;
-  });
+  };
+  return Client::Request(method, values).Then(answered);
 }
 void ResHelper::GiveBack() { GiveBackTo(std::exchange(Taken(), {}), {}); }

@@ -1,5 +1,7 @@
 #include "core/events/Messenger.h"
 #include "engine/object/Frame.h"
+#include "engine/object/Promise.h"
+#include "engine/type/Type.h"
 #include "profiles/RepositoryProfile.h"
 #include "profiles/ResHelper.h"
 #include "server/ProfileMgr.h"
@@ -100,4 +102,18 @@ TEST_CASE_FIXTURE(Account, "a price comes back when its call fails") {
   Frame::Step(0);
   ResHelper::RequestPurchase("Unheard", {});
   CHECK(balances() == std::vector{0, 947, 0});
+}
+
+TEST_CASE_FIXTURE(Account, "a purchase that fails after another login gives that player nothing") {
+  const auto& calls = NeedType("AsyncJsonRPC").Methods;
+  Promise<JsonRPCResult> reply;
+  Replace(*std::ranges::find(calls, "JsonRPCParam", &Method::Parameters), [&](void*, std::span<Value>, Value& result) {
+    result = ToValue(Future<JsonRPCResult>(reply));
+    return true;
+  });
+  ResHelper::SubResAmount("gold", 100);
+  ResHelper::RequestPurchase("PurchaseVip", {1});
+  ProfileMgr::Reset();
+  reply.Set(JsonRPCResult(500, "No answer."));
+  CHECK(ResHelper::GetResAmount("gold") == 0);
 }
