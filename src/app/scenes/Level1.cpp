@@ -90,6 +90,9 @@ void Level1::AccountLoginSuccess() {
   // Versions before that had other buttons in battles.
   const std::string& old = AppUpdateMgr::OldVersion;
   if (!old.empty() && GameFramework::Utils::BeforVersion(old, "5.1.0")) ProfileMgr::LocalSettings()->VersionUpgrade();
+  // The servers may take some seconds to say whether they are open.
+  ShowLoadingPage(TempData::Inst()->Get("LoadingTip").Text());
+  _loadingPage->SetLoadingProgress(0.9f, 1, 0.02f, "Loading");
   Run(ServerMgr::Inst()->ShowSelectServer({this, &Level1::OnServerSelected}));
 }
 
@@ -101,13 +104,17 @@ void Level1::OnServerSelected() {
 // ---------------------------------------------------------------- the game server
 
 void Level1::Login(bool needCheckScoialAccount) {
-  _loadingPage = PageMgr::ShowBasePage("LoginPage", {}, nullptr, LoadingPagePrefab).As<TarnGUI::LoadingPage>();
-  _loadingPage->LoadingTip = TempData::Inst()->Pop("LoadingTip").Text();
+  ShowLoadingPage(TempData::Inst()->Pop("LoadingTip").Text());
   _loadingPage->SetLoadingProgress(0, 0.7f, Random::Range(0.2f, 0.5f), "Loading");
 
   ResetLocalData();
   _needCheckSocialAccount = needCheckScoialAccount;
   Client::Request({"Login", {}}, {this, &Level1::OnLogin});
+}
+
+void Level1::ShowLoadingPage(const std::string& tip) {
+  _loadingPage = PageMgr::ShowBasePage("LoginPage", {}, nullptr, LoadingPagePrefab).As<TarnGUI::LoadingPage>();
+  _loadingPage->LoadingTip = tip;
 }
 
 void Level1::OnRequestGivenUp(std::string method) {

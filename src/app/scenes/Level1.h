@@ -31,6 +31,7 @@ class Level1 : public Component {
   void LoginAsGuest();
   void OnAuthenticated(bool success, std::string userId);
   void OnServerSelected();
+  void ShowLoadingPage(const std::string& tip);
   void OnRequestGivenUp(std::string method);
   static void ResetLocalData();
   void OnLogin(JsonRPCParam param, JsonRPCResult result);
