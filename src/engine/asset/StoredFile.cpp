@@ -69,6 +69,7 @@ std::string ReadFile(const std::string& path) {
   const auto size = fs::file_size(path, failure);
   std::string bytes(failure ? 0 : size, 0);
   std::ifstream file(path, std::ios::binary);
+  if (failure) errno = failure.value();
   if (failure || !file.read(bytes.data(), static_cast<std::streamsize>(size))) Fail(path, "read");
   return bytes;
 }
@@ -86,8 +87,14 @@ void ReplaceFile(const std::string& path, std::string_view bytes) {
   if (!written) unlink(made.c_str());  // the disk may be full
   if (close(file) != 0 || !written) Fail(path, "written");
 
-  rename(path.c_str(), (path + ".old").c_str());
-  if (rename(made.c_str(), path.c_str()) != 0) Fail(path, "replaced");
+  // In one step: between two renames there would be a moment without the file.
+  const std::string old = path + ".old";
+  if (renameat2(AT_FDCWD, made.c_str(), AT_FDCWD, path.c_str(), RENAME_EXCHANGE) == 0) {
+    rename(made.c_str(), old.c_str());
+  } else {  // there was none, or the file system does not know how
+    rename(path.c_str(), old.c_str());
+    if (rename(made.c_str(), path.c_str()) != 0) Fail(path, "replaced");
+  }
   const int names = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
   fsync(names);  // the new name has to reach the disk as well
   close(names);

@@ -6,6 +6,7 @@
 #include "engine/asset/Folders.h"
 #include "engine/asset/Options.h"
 #include "engine/asset/SecretStore.h"
+#include "engine/asset/StoredFile.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/object/Frame.h"
 #include "engine/type/Error.h"
@@ -108,6 +109,23 @@ TEST_CASE("a settings file that is cut short gives way to the one before") {
     CHECK(StoredSettings::Get("level", 0) == 3);
     CHECK(folder.Log.Texts.size() == 1);
   }
+}
+
+TEST_CASE("a file that is replaced is there at every moment") {
+  TestFolder folder;
+  const std::string file = Folders::Writable + "/players.json";
+  ReplaceFile(file, "first");
+  std::atomic<bool> ended = false;
+  int missing = 0;
+  std::thread other([&] {
+    while (!ended) missing += !fs::exists(file);
+  });
+  for (int i = 0; i < 100; i++) ReplaceFile(file, std::to_string(i));
+  ended = true;
+  other.join();
+  CHECK(missing == 0);
+  CHECK(ReadFile(file) == "99");
+  CHECK(ReadFile(file + ".old") == "98");
 }
 
 TEST_CASE("settings that can't be written are reported and kept") {
