@@ -82,8 +82,13 @@ void ReplaceFile(const std::string& path, std::string_view bytes) {
   const std::string made = path + ".new";
   const int file = open(made.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
   if (file < 0) Fail(made, "written");
-  const bool written =
-      write(file, bytes.data(), bytes.size()) == static_cast<ssize_t>(bytes.size()) && fsync(file) == 0;
+  bool written = true;
+  while (written && !bytes.empty()) {  // a full disk takes a part, and tells the reason at the next call
+    const ssize_t count = write(file, bytes.data(), bytes.size());
+    written = count >= 0;
+    if (written) bytes.remove_prefix(count);
+  }
+  written = written && fsync(file) == 0;
   if (!written) unlink(made.c_str());  // the disk may be full
   if (close(file) != 0 || !written) Fail(path, "written");
 

@@ -1,6 +1,8 @@
 #include <doctest/doctest.h>
+#include <sys/resource.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <fstream>
 
 #include "engine/asset/Folders.h"
@@ -136,6 +138,17 @@ TEST_CASE("settings that can't be written are reported and kept") {
   CHECK(folder.Log.Texts.size() == 1);
   fs::remove(Folders::Writable);
   CHECK(StoredSettings::Save());
+
+  // As on a full disk, the first part still fits.
+  std::signal(SIGXFSZ, SIG_IGN);
+  rlimit usual;
+  getrlimit(RLIMIT_FSIZE, &usual);
+  const rlimit small{1000, usual.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &small);
+  StoredSettings::Set("name", std::string(2000, 'x'));
+  CHECK_FALSE(StoredSettings::Save());
+  setrlimit(RLIMIT_FSIZE, &usual);
+  CHECK(folder.Log.Texts.back().ends_with("File too large"));
 }
 
 TEST_CASE("secrets can be read by nobody else") {
