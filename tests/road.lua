@@ -4,11 +4,7 @@ local function open(page)
   await(function() return PageMgr.IsPageActice(page) and PageMgr.GetPage(page):IsOpen() end)
 end
 local function tap(path)
-  local button = FindObject("Canvas/UIParent/" .. path)
-  local place = FindObject("UICamera"):Get(Camera):WorldToScreen(button:Position())
-  Input.FeedTouch(1, TouchPhase.Began, {place.x, place.y})
-  wait(NextFrame)
-  Input.FeedTouch(1, TouchPhase.Ended, {place.x, place.y})
+  wait(Tap(FindObject("Canvas/UIParent/" .. path)))
   wait(Seconds(0.6))  -- a button hears no second tap before
 end
 

@@ -16,8 +16,7 @@
 
 using GameFramework::ABManager;
 
-/// Installs what is shipped, as the start of the game does.
-static Routine OpenContent() {
+static Routine InstallContent() {
   namespace fs = std::filesystem;
   const std::string content = "/" + Folders::Platform;
   fs::copy(Folders::Shipped + content, Folders::Writable + content,
@@ -25,8 +24,8 @@ static Routine OpenContent() {
   ABManager::InitializeEncryption(KeyConstants::AssetBundle());
   ABManager::Initialize();
   co_await ABManager::LoadAllAssetbundles();
-  LanguageManager::Inst()->LoadLanguage();
 }
+TaskHandle OpenContent() { return Task::Run(InstallContent()); }
 
 /// Somebody to look at, as the game server tells of him.
 static void LogInSamplePlayer(const Dictionary& known) {
@@ -58,7 +57,10 @@ static Routine OpenHangar(Value known) {
 
 static Routine Open(std::string page, Value param) {
   if (!Scenes::Find("Stage").Loaded) co_await Scenes::LoadAsync("Stage");
-  if (!ABManager::Loaded) co_await OpenContent();
+  if (!ABManager::Loaded) {
+    co_await InstallContent();
+    LanguageManager::Inst()->LoadLanguage();
+  }
 
   if (page == "MainPage") co_return co_await OpenHangar(param);
 

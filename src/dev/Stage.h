@@ -3,6 +3,9 @@
 
 #include "engine/object/Routine.h"
 
+/// Installs and loads the shipped content, as the start of the game does.
+TaskHandle OpenContent();
+
 /// Shows one page by itself, for a look at it while it is being made:
 ///   Stage("GalleryPage", {Tab = 2})
 ///   Stage("MainPage", {Gold = 5, OwnerPlanes = "[101]"})

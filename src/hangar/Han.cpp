@@ -11,30 +11,30 @@
 #include "server/ProfileMgr.h"
 #include "ui/lobby/MainPage.h"
 
-void Han::Construct() {
-  constexpr float kMetres = 16;  // of the ground, in a plane's shadow picture
-  Shadow->Mesh = Mesh::Quad(kMetres, kMetres);
-}
+void Han::Construct() {}
 void Han::Release() {}
 
 void Han::Start() {
+  for (const auto& place : Parked->Children()) {
+    const int planeId = std::stoi(place->Name);
+    const auto plane = CreatePlane(planeId, place);
+    for (const auto& renderer : plane->GetAllInChildren<Renderer>()) renderer->Values.Set("_TintColor", ParkedTint);
+    ShowShadow(place->GetInChildren<Renderer>(), planeId);
+  }
   if (CurrentPlaneId == 0) FocusPlane(ProfileMgr::PlaneProfile()->CurrentPlane, 0);
 }
 
 void Han::FocusPlane(int planeId, int coatId) {
   if (const auto shown = _planes.find(CurrentPlaneId); shown != _planes.end()) shown->second->SetActive(false);
   Ref<SceneObject>& plane = _planes[planeId];
-  if (!plane) plane = CreatePlane(planeId);
+  if (!plane) plane = CreatePlane(planeId, Stand);
   plane->SetActive(true);
   if (!coatId) coatId = ProfileMgr::CoatProfile()->GetActiveCoat(planeId);
   Paint(plane, coatId ? coatId : planeId * 100);
   const bool isOther = std::exchange(CurrentPlaneId, planeId) != planeId;
 
-  const auto table = CfgDataCollection::GetPlaneMiscCfgData();
-  Stand->SetLocalEuler(table->GetPlaneDisplayRotation(planeId));
-  Shadow->Owner().SetLocalPosition(table->GetPlaneShadowPosition_Hangar(planeId));
-  Shadow->Owner().SetLocalScale(glm::vec3(table->GetPlaneShadowScale_Hangar(planeId)));
-  Shadow->Values.Set("_MainTex", Loader::TextureLoader("shadow/sprites:" + table->GetPlaneShadowTexture(planeId)));
+  Stand->SetLocalEuler(CfgDataCollection::GetPlaneMiscCfgData()->GetPlaneDisplayRotation(planeId));
+  ShowShadow(Shadow, planeId);
 
   const auto planes = ProfileMgr::PlaneProfile();
   if (planes->ContainsPlane(planeId)) planes->SetCurrentPlane(planeId);
@@ -50,7 +50,7 @@ void Han::NotifyNewPlaneParticleReady(int planeId, bool isDuplicate) {
 void Han::NewPlaneParticleBeReady(bool) { NotBuilt("Han.NewPlaneParticleBeReady"); }
 void Han::PlayNewPlaneParticle() { NotBuilt("Han.PlayNewPlaneParticle"); }
 
-Ref<SceneObject> Han::CreatePlane(int planeId) {
+Ref<SceneObject> Han::CreatePlane(int planeId, const Ref<SceneObject>& place) {
   const auto table = CfgDataCollection::GetPlaneMiscCfgData();
   const std::string name = table->GetPlanePrefabName(planeId);
   auto source = Loader::PlayerPlanePrefabLoader(name);
@@ -59,10 +59,20 @@ Ref<SceneObject> Han::CreatePlane(int planeId) {
     Log::Error(name + "Not Exist");
     source = Loader::PlayerPlanePrefabLoader(table->GetPlanePrefabName(kStandIn));
   }
-  auto plane = Instantiate(source, Stand);
+  auto plane = Instantiate(source, place);
   plane->SetLocalPosition(table->GetPlaneDisplayPosition(planeId));
   plane->SetLocalScale(source->LocalScale() * table->GetHangarPlaneScale(planeId));
   return plane;
+}
+
+void Han::ShowShadow(const Ref<Renderer>& shadow, int planeId) {
+  constexpr float kMetres = 16;  // of the ground, in a plane's shadow picture
+  static const auto ground = Mesh::Quad(kMetres, kMetres);
+  const auto table = CfgDataCollection::GetPlaneMiscCfgData();
+  shadow->Mesh = ground;
+  shadow->Owner().SetLocalPosition(table->GetPlaneShadowPosition_Hangar(planeId));
+  shadow->Owner().SetLocalScale(glm::vec3(table->GetPlaneShadowScale_Hangar(planeId)));
+  shadow->Values.Set("_MainTex", Loader::TextureLoader("shadow/sprites:" + table->GetPlaneShadowTexture(planeId)));
 }
 
 void Han::Paint(const Ref<SceneObject>& plane, int coatId) {

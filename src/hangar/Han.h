@@ -11,6 +11,10 @@ class Han : public MonoSingleton<Han> {
   int CurrentPlaneId = 0;  // 0 until the first one is shown
   Ref<SceneObject> Stand;
   Ref<Renderer> Shadow;
+  /// Below it are the places of other planes, in the dark behind the stand. Each has its plane's id for a name, and a
+  /// renderer for the shadow.
+  Ref<SceneObject> Parked;
+  Color ParkedTint{1, 1, 1, 1};
 
   /// At once; pages hear of another plane by the event "ChangePlane". Coat 0 is the one that the plane wears. One that
   /// the player owns is his choice from now on.
@@ -32,7 +36,8 @@ class Han : public MonoSingleton<Han> {
   void Release() override;
 
  private:
-  Ref<SceneObject> CreatePlane(int planeId);
+  Ref<SceneObject> CreatePlane(int planeId, const Ref<SceneObject>& place);
+  static void ShowShadow(const Ref<Renderer>& shadow, int planeId);
   void Paint(const Ref<SceneObject>& plane, int coatId);
 
   std::map<int, Ref<SceneObject>> _planes;  // each is made once, then hidden and shown

@@ -24,6 +24,8 @@ class GameAnalysis {
   static void GA_PurchaseAvatarBox(const ResCost& price, const std::string& id, int type);
   static void GA_GivePlaneToOther(const ResCost& cost, int planeId);
   static void GA_GiveCoatToOther(const ResCost& cost, int coatId);
+  /// The player flies the first lesson again.
+  static void GA_TapTutorial();
   static void GiveData(const std::string& type, int amount, const std::string& rewardSource);
   static void GiveConsumData(const std::string& type, int amount, const std::string& detail);
 };

@@ -1,8 +1,5 @@
 -- Loads the client's own content as its start does, and finds assets in it by name.
-Folders.Writable = Folders.Shipped  -- where the packed files lie
-ABManager.InitializeEncryption(KeyConstants.AssetBundle())
-ABManager.Initialize()
-coroutine.yield(ABManager.LoadAllAssetbundles())
+wait(OpenContent())
 assert(ABManager.Loaded and #ABManager.Broken == 0)
 
 assert(Loader.LuaLoader("luaScript_main").Text:find("function CalcMedal"))

@@ -3,6 +3,7 @@
 #include "engine/asset/SceneAsset.h"
 #include "engine/asset/StoredFile.h"
 #include "engine/object/Frame.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Card.h"
 #include "engine/render/Screen.h"
 #include "tests/bench/Limits.h"
@@ -19,8 +20,9 @@ static Ref<Bundle> OpenSources(const std::string& name, const std::string& needs
   return LoadBundle(Archive::Make(files, name + needs), name)->Bundle;
 }
 
-/// The hangar with a plane, as players see it behind the main page, on a machine without a graphics card.
-static void DrawHangar(benchmark::State& state) {
+/// The hangar with a plane, as players see it behind the main page, on a machine without a graphics card. Turned by a
+/// player all of it is drawn anew, at rest it is kept.
+static void DrawHangar(benchmark::State& state, float turn) {
   Screen::Resize(1280, 720);
   Screen::Open(false);
   Frame::Step();
@@ -31,18 +33,26 @@ static void DrawHangar(benchmark::State& state) {
   for (const auto& root : resources->Load<SceneAsset>("Level2")->Build()) {
     if (root->Name != "Han") root->SetParent(hall);
   }
-  const auto plane = Instantiate(planes->Load<SceneObject>("F35"), {0, 2, 0}, glm::angleAxis(0.9f, glm::vec3(0, 1, 0)));
+  const auto add = [&](const char* name, glm::vec3 place, float turn) {
+    Instantiate(planes->Load<SceneObject>(name), place, glm::angleAxis(turn, glm::vec3(0, 1, 0)))->SetParent(hall);
+  };
+  add("F35", {0, 2, 0}, 0.66f);
+  add("RAFALE", {14.5f, 2, -23}, 0.66f);
+  add("F15", {-15, 2, -24}, -0.8f);
 
-  Frame::Step();  // reads pictures and compiles shaders
+  for (int i = 0; i < 20; i++) Frame::Step();  // reads pictures, compiles shaders, and comes to rest
   glFinish();
+  const auto camera = Camera::Main();
   for (auto _ : state) {
+    camera->Owner().SetRotation(camera->Owner().Rotation() * glm::angleAxis(turn, glm::vec3(0, 1, 0)));
+    turn = -turn;
     Frame::Step();
     glFinish();
   }
   DestroyNow(hall);
-  DestroyNow(plane);
 }
-BENCHMARK(DrawHangar)->MeasureProcessCPUTime();
+BENCHMARK_CAPTURE(DrawHangar, turned, 0.001f)->MeasureProcessCPUTime();
+BENCHMARK_CAPTURE(DrawHangar, resting, 0)->MeasureProcessCPUTime();
 
 /// That frame takes 10 ms of two cores at most, and this one shares its 16 ms with the interface.
-static const Limit hangar = Cost("DrawHangar/process_time") <= 8 * Cost("DrawBusyFrame/process_time");
+static const Limit hangar = Cost("DrawHangar/turned/process_time") <= 8 * Cost("DrawBusyFrame/process_time");

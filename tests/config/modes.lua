@@ -1,8 +1,5 @@
 -- The client's own tables of modes, rewards and activities answer scripts by their getters.
-Folders.Writable = Folders.Shipped  -- where the packed files lie
-ABManager.InitializeEncryption(KeyConstants.AssetBundle())
-ABManager.Initialize()
-coroutine.yield(ABManager.LoadAllAssetbundles())
+wait(OpenContent())
 local tables = CfgDataCollection
 
 -- Every mission of the career has its battle, its card and its rewards.

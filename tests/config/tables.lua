@@ -1,8 +1,5 @@
 -- The client's own tables answer scripts by their getters.
-Folders.Writable = Folders.Shipped  -- where the packed files lie
-ABManager.InitializeEncryption(KeyConstants.AssetBundle())
-ABManager.Initialize()
-coroutine.yield(ABManager.LoadAllAssetbundles())
+wait(OpenContent())
 
 local planes = CfgDataCollection.GetPlaneEtcInfoCfgData(true)
 assert(planes:GetBasicPlane() == 101)

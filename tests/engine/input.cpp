@@ -125,11 +125,16 @@ TEST_CASE("the system's events arrive in pixels from the bottom left") {
     event.key.keysym.sym = SDLK_c;
     event.key.state = SDL_PRESSED;
   });
+  CHECK(!SDL_IsTextInputActive());  // nobody writes: keys are the game's
   push(SDL_TEXTINPUT, [](SDL_Event& event) { std::strcpy(event.text.text, "c"); });
+  const std::string composed = "zhe shi yi ge hen chang de ju zi";
+  push(SDL_TEXTEDITING_EXT, [&](SDL_Event& event) { event.editExt.text = SDL_strdup(composed.c_str()); });
   CHECK(Step() == "0 Began 100,225; 1 Began 200,0");
   CHECK(Input::KeyDown(Key::Back));
   CHECK(Input::KeyDown(Key::C));
   CHECK(Input::Typed().back().Text == "c");
+  CHECK(Input::Composition() == composed);
+  Input::StopTyping();
   push(SDL_MOUSEBUTTONUP, button);
   push(SDL_FINGERUP, [&](SDL_Event& event) { event.tfinger.windowID = id; });
   CHECK(Step() == "0 Ended 100,225; 1 Ended 0,300");

@@ -6,6 +6,7 @@
 #include "engine/object/Maths.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"
+#include "engine/render/Quality.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
 #include "engine/type/Log.h"
@@ -175,4 +176,41 @@ TEST_CASE("a lit surface is as bright as its lights make it") {
   point.Range = 900;
   Frame::Step();
   CHECK(isNear(View::At(0, 0), Color{0.665f, 0.165f * 0.5f, 0, 1}));
+}
+
+TEST_CASE("what stands in the sun throws a shadow, which moves with it") {
+  View view;
+  const auto add = [&](float size, glm::vec3 place) -> SceneObject& {
+    auto& board = SceneObject::Create("board", view.root)->Add<Renderer>();
+    board.Mesh = Mesh::Quad(size, size);  // towards the camera
+    board.Material = New<Material>("Lit");
+    board.Owner().SetPosition(place);
+    return board.Owner();
+  };
+  add(60, {0, 0, 0});
+  auto& before = add(4, {0, 0, -8});
+  auto& sun = SceneObject::Create("sun", view.root)->Add<Light>();
+  sun.Range = 20;
+  sun.Owner().SetRotation(Euler(0, 45, 0));  // a shadow falls as far to the right as its thrower stands before
+  const auto isLit = [](int x, int y) { return View::At(x, y).r > 150; };
+  const int quality = Quality::Level();
+
+  Frame::Step();
+  CHECK(isLit(0, 0));
+  CHECK(!isLit(8, 0));
+  for (const glm::ivec2 beside : {glm::ivec2(8, 5), {8, -5}, {13, 0}, {4, 0}, {29, 0}})
+    CHECK(isLit(beside.x, beside.y));
+  before.SetPosition({0, 10, -8});
+  Frame::Step();
+  CHECK(isLit(8, 0));
+  CHECK(!isLit(8, 10));
+  Quality::SetLevel(0);
+  Frame::Step();
+  CHECK(isLit(8, 10));
+  Quality::SetLevel(quality);
+  Frame::Step();
+  CHECK(!isLit(8, 10));
+  sun.Range = 0;
+  Frame::Step();
+  CHECK(isLit(8, 10));
 }

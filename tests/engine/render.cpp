@@ -304,3 +304,53 @@ TEST_CASE("a smooth picture shows once it is taken") {
     CHECK(Stage::At(*camera.Target->ReadPixels(), 80, 45) == kRed);
   }
 }
+
+TEST_CASE("a picture that has come to rest shows the next change at once") {
+  Stage stage;
+  auto& camera = stage.AddCamera(kBlack);
+  auto& quad = stage.AddQuad({0, 0, 0}, {1, 1, 1, 1});
+  const auto texture = New<Texture>(1, 1, std::vector<ColorBytes>{kRed});
+  quad.Values.Set("_MainTex", texture);
+  const auto rest = [] {
+    for (int i = 0; i < 15; i++) Frame::Step();
+  };
+  const struct {
+    const char* What;
+    std::function<void()> Change;
+    Pixel Middle;
+  } changes[] = {
+      {"pixels", [&] { texture->Pixels[0] = kGreen, texture->Changed(); }, kGreen},
+      {"material", [&] { quad.Material->Set("_Color", kGrey); }, Pixel(0, 128, 0)},
+      {"own value", [&] { quad.Values.Set("_Color", kBlack); }, kBlack},
+      {"texture", [&] { quad.Values.Set("_MainTex", nullptr), quad.Values.Set("_Color", kBlue); }, kBlue},
+      {"mesh",
+       [&] { quad.Mesh->Vertices[0].Position.x += 40, quad.Mesh->Vertices[1].Position.x += 40, quad.Mesh->Changed(); },
+       kBlack},
+      {"place",
+       [&] {
+         quad.Owner().SetPosition({-20, 0, 0});
+       },
+       kBlue},
+      {"camera",
+       [&] {
+         camera.Owner().SetPosition({0, 40, -10});
+       },
+       kBlack},
+      {"background", [&] { camera.Background = kRed; }, kRed},
+      {"another object",
+       [&] {
+         stage.AddQuad({0, 40, 0}, kGreen);
+       },
+       kGreen},
+  };
+  rest();
+  CHECK(Stage::At(0, 0) == kRed);
+  for (const auto& [what, change, middle] : changes) {
+    CAPTURE(what);
+    change();
+    Frame::Step();
+    CHECK(Stage::At(0, 0) == middle);
+    rest();
+    CHECK(Stage::At(0, 0) == middle);
+  }
+}

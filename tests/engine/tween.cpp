@@ -117,8 +117,9 @@ TEST_CASE("calls act on a tween at once") {
        [](Stage&, const Tween& t) {
          t.Loops(-1, LoopKind::Incremental);
          t.Complete();
+         t.Complete();
        },
-       "4 C ||||||"},
+       "4 C 4 ||||||"},
       {"new values count from the restart on",
        [](Stage& s, const Tween& t) {
          t.ChangeValues(10, 18);
@@ -387,6 +388,8 @@ TEST_CASE("a handle is empty as soon as the owner is gone") {
   {
     Stage stage;
     tween = MoveTo(stage.owner, {1, 1, 1}, 1).Keep();
+    CHECK(!IsTweening(nullptr));
+    KillTweens(nullptr);  // of nobody
     CHECK(tween);
   }
   CHECK(!tween);

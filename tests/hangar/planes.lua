@@ -16,4 +16,5 @@ for id, name in pairs(planes) do
   assert(not last or not last:Active(), "the last plane is still there")
   last = plane
 end
+assert(FindObject("Parked/205/RAFALE") and FindObject("Parked/302/F15"))
 Frame.Quit(7)

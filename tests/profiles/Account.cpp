@@ -12,6 +12,7 @@
 
 Account::Account()
     : ConfigFolder{
+          {"configfile/appCfg.json", "{}"},
           {"configfile/expData.json", R"({"1": {"exp": 0}, "2": {"exp": 100}})"},
           {"configfile/planeEtcInfo.json", R"({
               "101": {"cat": "B", "ord": 1, "ulkt": "free", "priTyp": "gold", "pri": 1000},

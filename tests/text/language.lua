@@ -1,8 +1,5 @@
 -- A switch of the language changes every text that is looked up afterwards.
-Folders.Writable = Folders.Shipped  -- where the packed files lie
-ABManager.InitializeEncryption(KeyConstants.AssetBundle())
-ABManager.Initialize()
-coroutine.yield(ABManager.LoadAllAssetbundles())
+wait(OpenContent())
 
 local manager = SceneObject.Create("languages"):Add(LanguageManager)
 local texts = {

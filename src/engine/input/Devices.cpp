@@ -95,11 +95,20 @@ static void Feed(const SDL_Event& event) {
       return Input::FeedText(event.text.text);
     case SDL_TEXTEDITING:
       return Input::FeedComposition(event.edit.text);
+    case SDL_TEXTEDITING_EXT:
+      Input::FeedComposition(event.editExt.text);
+      return SDL_free(event.editExt.text);
   }
 }
 
+/// Or a long composition would come in pieces of 31 bytes.
+static const bool isWhole = SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+static bool isTyping = false;
+
 void Input::ReadDevices() {
   if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
+  // A new window takes text, so an input method would keep the game's keys for itself.
+  if (!isTyping && SDL_IsTextInputActive()) SDL_StopTextInput();
   SDL_PumpEvents();
   // What happens to the window is not for us.
   SDL_Event event;
@@ -119,11 +128,12 @@ void Input::StartTyping(glm::vec2 caret, glm::vec2 size) {
                        static_cast<int>(size.x * points), static_cast<int>(size.y * points)};
   SDL_SetTextInputRect(&place);
   SDL_StartTextInput();
+  isTyping = true;
 }
 void Input::StopTyping() {
-  if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
-  SDL_StopTextInput();
+  isTyping = false;
   FeedComposition("");
+  if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StopTextInput();
 }
 
 static std::string copied;  // as long as there is no window

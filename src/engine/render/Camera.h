@@ -36,6 +36,8 @@ class Camera : public Component {
 
   /// Draws now; disabled cameras too.
   void Render();
+  /// For a mirrored view: there the fronts of triangles run the other way.
+  bool Mirrored = false;
 
   // Pixels from the bottom left, or 0..1 across the picture; z is the distance ahead. Behind the camera x and y come
   // out mirrored.
@@ -59,6 +61,9 @@ class Camera : public Component {
 
  private:
   std::optional<glm::mat4> _view, _projection;
+  uint64_t _shown = 0;        // fingerprint of all that the last picture showed
+  int _stillFrames = 0;       // how long it has been the same
+  Ref<RenderTexture> _still;  // that picture, once it rests
 };
 
 // While `AfterDraw` is raised: in pixels of the picture, from the bottom left.

@@ -12,5 +12,8 @@ void RequireCard();
 /// There is no card: the processor draws, and each pixel is dear.
 bool DrawsInSoftware();
 
+/// Surfaces that are seen at a flat angle can stay sharp. Without a graphics card that takes three times as long.
+bool HasAnisotropy();
+
 /// GL_BGRA_EXT where it can be had: without a graphics card, pictures in this order are drawn four times as fast.
 GLenum PixelOrder();

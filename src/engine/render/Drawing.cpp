@@ -7,6 +7,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Shader.h"
+#include "engine/render/ShadowMap.h"
 #include "engine/type/Error.h"
 
 // How a camera makes its picture.
@@ -128,6 +129,56 @@ void DrawParts(const std::vector<DrawPart>& parts, const glm::mat4& worldToPictu
 
 }  // namespace
 
+void Light::DrawShadows() {
+  const auto sun = std::ranges::find(All(), LightKind::Sun, &Light::Kind);
+  const int size = DrawsInSoftware() ? std::min(Quality::ShadowSize(), 1024) : Quality::ShadowSize();
+  const bool hasShadows = size > 0 && sun != All().end() && (*sun)->Range > 0;
+  GlobalKeyword("_SHADOW", hasShadows);
+  if (!hasShadows) return;
+
+  const SceneObject& object = (*sun)->Owner();
+  const float range = (*sun)->Range;
+  const glm::mat4 view = glm::translate(glm::mat4_cast(glm::conjugate(object.Rotation())), -object.Position());
+  const glm::mat4 toMap = glm::orthoLH_NO(-range, range, -range, range, -range, range) * view;
+  Fingerprint print;
+  print.AddBytes(&toMap, sizeof toMap);
+  std::vector<std::pair<Renderer*, glm::mat4>> all;
+  for (Renderer* renderer : Renderer::All()) {
+    if (!renderer->Mesh || !renderer->Material || renderer->Material->Shader != "Lit") continue;
+    const glm::mat4 place = PlaceOf(renderer->Owner());
+    const glm::vec4 bounds = renderer->Mesh->Bounds();
+    if (!IsInView(toMap, place * glm::vec4(glm::vec3(bounds), 1), bounds.w)) continue;
+    print.AddBytes(&place, sizeof place);
+    print.Add(renderer->Mesh->Version);
+    all.emplace_back(renderer, place);
+  }
+
+  static Ref<ShadowMap> map;
+  if (!map || map->Width() != size) map = New<ShadowMap>(size);
+  if (std::exchange(map->Version, print.Sum) == print.Sum) return;
+  map->Bind();
+  glDepthMask(true);
+  glClear(GL_DEPTH_BUFFER_BIT);
+  glEnable(GL_DEPTH_TEST);
+  glEnable(GL_POLYGON_OFFSET_FILL);
+  glPolygonOffset(2, 2);  // or surfaces would throw shadows on themselves
+  for (const auto& [renderer, place] : all) {
+    Shader::Find("Shadow").Use(toMap * place, place, {}, nullptr, false);
+    DrawTriangles(*renderer->Mesh, 0, static_cast<int>(renderer->Mesh->Indices.size()));
+  }
+  glDisable(GL_POLYGON_OFFSET_FILL);
+  glDisable(GL_DEPTH_TEST);
+
+  // Texture coordinates and depth, each by a row of the way there.
+  const glm::mat4 rows =
+      glm::transpose(glm::translate(glm::mat4(1), glm::vec3(0.5f)) * glm::scale(glm::mat4(1), glm::vec3(0.5f)) * toMap);
+  const auto set = [](const char* name, glm::vec4 row) { SetGlobal(name, ::Color{row.x, row.y, row.z, row.w}); };
+  set("_ToShadowX", rows[0]);
+  set("_ToShadowY", rows[1]);
+  set("_ToShadowZ", rows[2]);
+  SetGlobal("_ShadowTex", map);
+}
+
 static void ClearPicture(const Camera& camera) {
   if (camera.Clear == ClearMode::Nothing) return;
   static const int skyColor = ShaderValues::Id("_SkyboxColor");
@@ -140,22 +191,35 @@ static void ClearPicture(const Camera& camera) {
 
 static std::optional<glm::vec2> drawnSize;  // of the picture that `AfterDraw` may draw in
 
-void Camera::Render() {
-  const glm::mat4 view = View(), toPicture = Projection() * view;
-  const std::vector<Seen> all = FindSeen(*this, view, toPicture);
-  // Smooth edges begin with an empty picture.
-  const int samples = all.empty() || Clear > ClearMode::Color || DrawsInSoftware() ? 0 : Quality::Smoothness();
+/// Of all that makes a picture what it is.
+static uint64_t PrintOf(const Camera& camera, const std::vector<Seen>& all, const glm::mat4& toPicture,
+                        const RenderTexture& target) {
+  Fingerprint print;
+  print.AddBytes(&toPicture, sizeof toPicture);
+  print.AddBytes(&camera.Background, sizeof camera.Background);
+  print.Add(std::array{target.Width(), target.Height(), Quality::Level(), static_cast<int>(camera.Clear)});
+  GlobalValues().AddTo(print);
+  for (const Seen& seen : all) {
+    const Material& material = *seen.Renderer->Material;
+    print.AddBytes(&seen.Place, sizeof seen.Place);
+    print.Add(seen.Renderer->Mesh->Version);
+    print.AddBytes(material.Shader.data(), material.Shader.size());
+    print.Add(material.Blending);
+    material.AddTo(print);
+    seen.Renderer->Values.AddTo(print);
+  }
+  return print.Sum;
+}
 
-  const Ref<RenderTexture> target = Target ? Target : Screen::Picture();
-  samples > 0 ? target->BindSmooth(samples) : target->Bind(true);
-  const glm::vec2 pixels(target->Width(), target->Height());
-  glViewport(0, 0, target->Width(), target->Height());
-  ClearPicture(*this);
-
-  Light::Apply();
-  SetGlobal("_CameraPlace", glm::vec3(glm::inverse(view)[3]));
+static void DrawSeen(const Camera& camera, const std::vector<Seen>& all, const glm::mat4& toPicture,
+                     RenderTexture& target, bool isFine) {
+  const int samples = isFine ? Quality::Smoothness() : 0;
+  GlobalKeyword("_SOFT", isFine && Quality::HasSoftShadows());
+  samples > 0 ? target.BindSmooth(samples) : target.Bind(true);
+  glViewport(0, 0, target.Width(), target.Height());
+  ClearPicture(camera);
   glEnable(GL_DEPTH_TEST);
-  glFrontFace(GL_CW);
+  glFrontFace(camera.Mirrored ? GL_CCW : GL_CW);
   for (const Seen& seen : all) {
     ::Material& material = *seen.Renderer->Material;
     ::Mesh& mesh = *seen.Renderer->Mesh;
@@ -167,9 +231,40 @@ void Camera::Render() {
   }
   glDisable(GL_CULL_FACE);
   glDisable(GL_DEPTH_TEST);
-  if (samples > 0) target->TakeSmooth();
+  if (samples > 0) target.TakeSmooth();
+  GlobalKeyword("_SOFT", false);
+}
+
+void Camera::Render() {
+  const glm::mat4 view = View(), toPicture = Projection() * view;
+  const std::vector<Seen> all = FindSeen(*this, view, toPicture);
+  const Ref<RenderTexture> target = Target ? Target : Screen::Picture();
+  const glm::vec2 pixels(target->Width(), target->Height());
+  Light::Apply();
+  SetGlobal("_CameraPlace", glm::vec3(glm::inverse(view)[3]));
+  SetGlobal("_PixelSize", glm::vec2(1) / pixels);
+
+  // What rests is drawn once more, as finely as the machine can, and then kept.
+  constexpr int kUntilStill = 10;
+  const bool isWhole = !all.empty() && Clear <= ClearMode::Color;  // nothing of what was there before shows
+  const uint64_t shown = isWhole ? PrintOf(*this, all, toPicture, *target) : NewVersion();
+  _stillFrames = std::exchange(_shown, shown) == shown ? _stillFrames + 1 : 0;
+  if (_stillFrames < kUntilStill) _still = nullptr;
+  if (_still) {
+    target->Copy(*_still);
+  } else {
+    const bool isFine = isWhole && (_stillFrames == kUntilStill || !DrawsInSoftware());
+    DrawSeen(*this, all, toPicture, *target, isFine);
+    if (_stillFrames == kUntilStill) {
+      _still = New<RenderTexture>(target->Width(), target->Height(), 0);
+      _still->Copy(*target);
+      target->DropSmooth();
+    }
+  }
+  target->Version = Lists.empty() ? shown : NewVersion();
 
   target->Bind(false);
+  glViewport(0, 0, target->Width(), target->Height());
   std::erase_if(Lists, [](const auto& list) { return !list; });
   for (const auto& list : Lists) DrawParts(list->Parts, toPicture, pixels);
 

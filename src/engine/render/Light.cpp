@@ -2,13 +2,13 @@
 
 #include "engine/render/ShaderValues.h"
 
-static std::vector<Light*>& Lights() {
+std::vector<Light*>& Light::All() {
   static auto& enabled = *new std::vector<Light*>;
   return enabled;
 }
 
-void Light::OnEnable() { Lights().push_back(this); }
-void Light::OnDisable() { std::erase(Lights(), this); }
+void Light::OnEnable() { All().push_back(this); }
+void Light::OnDisable() { std::erase(All(), this); }
 
 void Light::Apply() {
   static const int ambientLight = ShaderValues::Id("_AmbientLight"), sunLight = ShaderValues::Id("_SunLight"),
@@ -25,7 +25,7 @@ void Light::Apply() {
   ::Color ambient = dark, sun = dark;
   glm::vec3 sunWay(0, -1, 0);
   size_t points = 0;
-  for (const Light* light : Lights()) {
+  for (const Light* light : All()) {
     const ::Color shines{light->Color.r * light->Strength, light->Color.g * light->Strength,
                          light->Color.b * light->Strength, 1};
     const SceneObject& object = light->Owner();

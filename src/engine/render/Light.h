@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "engine/object/Component.h"
 
 enum class LightKind : uint8_t {
@@ -13,11 +15,18 @@ class Light : public Component {
   LightKind Kind = LightKind::Sun;
   ::Color Color{1, 1, 1, 1};
   float Strength = 1;
-  float Range = 10;  // of a point light: farther away is nothing of it
+  /// Of a point light: farther away is nothing of it. Of the sun: what has a lit material throws shadows on its like
+  /// within this distance of the light's object; 0 is none.
+  float Range = 10;
 
   void OnEnable() override;
   void OnDisable() override;
 
   /// For the drawing code: makes the enabled ones known to all materials.
   static void Apply();
+  /// Once a frame: finds out what lies in the shadow.
+  static void DrawShadows();
+
+ private:
+  static std::vector<Light*>& All();  // the enabled ones
 };

@@ -18,6 +18,7 @@ static Value ReadValue(const Value& value, AssetFile& file) {
   if (value.Kind() != ValueKind::Text || text.starts_with('#')) return value;
   if (const auto texture = file.Source.LoadReferred(text, TypeOf<Texture>()).As<Texture>()) {
     texture->Mipmaps = true;  // surfaces may be far away
+    texture->KeepsPixels = false;
     return texture;
   }
   Log::Error("The material \"" + file.Name + "\" names the picture \"" + text + "\", which is not there.");

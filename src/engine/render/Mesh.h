@@ -7,6 +7,7 @@
 
 #include "engine/asset/Asset.h"
 #include "engine/render/ColorBytes.h"
+#include "engine/render/Fingerprint.h"
 
 struct Vertex {
   glm::vec3 Position{0};
@@ -26,7 +27,9 @@ class Mesh : public Asset {
   /// Call `Changed` after writing to them.
   std::vector<Vertex> Vertices;
   std::vector<uint32_t> Indices;
-  void Changed() { _stale = true, _isMeasured = false; }
+  void Changed() { _stale = true, _isMeasured = false, Version = NewVersion(); }
+  /// Equal while nothing has changed.
+  uint64_t Version = NewVersion();
 
   // ---- for the drawing code
   /// Makes this the mesh that is drawn, with the latest vertices.

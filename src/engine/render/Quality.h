@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-/// How finely the picture is drawn: seven levels, the plainest first.
+/// How finely the picture is drawn: seven levels, the plainest first. A change counts from the next frame on.
 class Quality {
  public:
   /// Beyond the last level is the last one.
@@ -12,4 +12,9 @@ class Quality {
   /// Samples a pixel along the edges of what renderers show; 0 leaves them hard. Without a graphics card they always
   /// are: smooth ones take three times as long.
   static int Smoothness();
+  /// Of the picture that tells what lies in the shadow, in pixels; 0 is no shadows.
+  static int ShadowSize();
+  static bool HasSoftShadows();
+  /// Up to so many samples make up a pixel of a surface that is seen at a flat angle.
+  static int Anisotropy();
 };

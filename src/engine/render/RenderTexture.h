@@ -11,6 +11,8 @@ class RenderTexture : public Texture {
 
   /// Its picture as a texture of its own.
   Ref<Texture> ReadPixels();
+  /// Softens the picture, twice as far with each step.
+  void Blur(int steps);
 
   unsigned OnCard() override;
   /// For the drawing code: all that is drawn goes here from now on. What needs no depth is drawn faster without.
@@ -18,10 +20,13 @@ class RenderTexture : public Texture {
   /// The same with depth and so many samples a pixel, which smooths edges. It begins empty, and shows once it is taken.
   void BindSmooth(int samples);
   void TakeSmooth();
+  /// Frees the memory for it, until it is wanted again.
+  void DropSmooth();
+  /// The picture of another one of the same size.
+  void Copy(RenderTexture& from);
 
  private:
   void Make();
-  void DropSmooth();
 
   const int _depthBits;
   const PixelFormat _format;

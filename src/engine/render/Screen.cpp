@@ -13,6 +13,7 @@
 #include "engine/object/Frame.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Card.h"
+#include "engine/render/Light.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 
@@ -103,6 +104,11 @@ bool DrawsInSoftware() {
   return isSoftware;
 }
 
+bool HasAnisotropy() {
+  static const bool has = !DrawsInSoftware() && SDL_GL_ExtensionSupported("GL_EXT_texture_filter_anisotropic");
+  return has;
+}
+
 GLenum PixelOrder() {
   static const bool hasBgra = SDL_GL_ExtensionSupported("GL_EXT_texture_format_BGRA8888");
   return hasBgra ? GL_BGRA_EXT : GL_RGBA;
@@ -168,6 +174,7 @@ void Screen::Draw() {
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
   }
+  Light::DrawShadows();
   for (const auto& camera : cameras) camera->Render();
 
   if (isVisible) {

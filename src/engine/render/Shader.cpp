@@ -24,6 +24,10 @@ layout(location = 3) in vec3 normal;
 out vec3 Normal;
 out vec3 ToCamera;
 out vec3 PointLight;
+#ifdef _SHADOW
+uniform vec4 _ToShadowX, _ToShadowY, _ToShadowZ;
+out vec3 ShadowPlace;
+#endif
 vec3 LightFrom(vec4 place, vec4 light, vec3 at) {
   vec3 way = place.xyz - at;
   float far = dot(way, way), share = max(1.0 - far / (place.w * place.w), 0.0);
@@ -35,6 +39,10 @@ void main() {
   vec3 place = (ToWorld * vec4(position, 1.0)).xyz;
   Normal = normalize(mat3(ToWorld) * normal);
   ToCamera = _CameraPlace.xyz - place;
+#ifdef _SHADOW
+  vec4 above = vec4(place + Normal * 0.04, 1.0);  // or the surface would lie in its own shadow
+  ShadowPlace = vec3(dot(_ToShadowX, above), dot(_ToShadowY, above), dot(_ToShadowZ, above));
+#endif
   PointLight = LightFrom(_PointPlace0, _PointLight0, place) + LightFrom(_PointPlace1, _PointLight1, place) +
                LightFrom(_PointPlace2, _PointLight2, place) + LightFrom(_PointPlace3, _PointLight3, place);
 #endif
@@ -61,8 +69,27 @@ uniform vec4 _AmbientLight, _SunLight, _ToSun;
 in vec3 Normal;
 in vec3 ToCamera;
 in vec3 PointLight;
-vec3 Light(vec3 normal) {
-  return _AmbientLight.rgb * (0.825 + 0.175 * normal.y) + _SunLight.rgb * max(dot(normal, _ToSun.xyz), 0.0) + PointLight;
+/// How much of the sun arrives.
+#ifdef _SHADOW
+uniform highp sampler2DShadow _ShadowTex;
+in vec3 ShadowPlace;
+float Sun() {
+#ifdef _SOFT
+  vec2 pixel = 1.2 / vec2(textureSize(_ShadowTex, 0));
+  return (texture(_ShadowTex, ShadowPlace + vec3(pixel.x, pixel.y * 0.4, 0.0)) +
+          texture(_ShadowTex, ShadowPlace + vec3(-pixel.x * 0.4, pixel.y, 0.0)) +
+          texture(_ShadowTex, ShadowPlace - vec3(pixel.x, pixel.y * 0.4, 0.0)) +
+          texture(_ShadowTex, ShadowPlace - vec3(-pixel.x * 0.4, pixel.y, 0.0))) * 0.25;
+#else
+  return texture(_ShadowTex, ShadowPlace);
+#endif
+}
+#else
+float Sun() { return 1.0; }
+#endif
+vec3 Light(vec3 normal, float sun) {
+  return _AmbientLight.rgb * (0.825 + 0.175 * normal.y) + _SunLight.rgb * (max(dot(normal, _ToSun.xyz), 0.0) * sun) +
+         PointLight;
 }
 /// How strongly a surface that is as smooth as this mirrors the sun.
 float Glint(vec3 normal, float smoothness) {
@@ -95,20 +122,31 @@ static constexpr struct {
      .Blending = Blending::Solid,
      .Pixel = "void main() { Result = MainColor(); }",
      .ShowsBacks = false},
+    {.Name = "Polished",
+     .Blending = Blending::Solid,
+     .Pixel = R"(uniform sampler2D _ReflectionTex;
+uniform vec4 _PixelSize;
+uniform float _Polish;
+void main() {
+  Result = MainColor() + texture(_ReflectionTex, gl_FragCoord.xy * _PixelSize.xy) * _Polish;
+})",
+     .ShowsBacks = false},
+    {.Name = "Shadow", .Blending = Blending::Solid, .Pixel = "void main() {}", .ShowsBacks = false},
     {"Lit",
      Blending::Solid,
      R"(uniform vec4 _EmissionColor;
 void main() {
   vec4 color = MainColor();
-  Result = vec4(color.rgb * Light(normalize(Normal)), color.a);
+  float sun = Sun();
+  Result = vec4(color.rgb * Light(normalize(Normal), sun), color.a);
 #ifdef _SMOOTH
-  Result.rgb += _SunLight.rgb * Glint(normalize(Normal), 20.0) * 0.12;
+  Result.rgb += _SunLight.rgb * Glint(normalize(Normal), 20.0) * 0.12 * sun;
 #endif
 #ifdef _EMISSION
   Result.rgb += _EmissionColor.rgb;
 #endif
 })",
-     {"_EMISSION", "_SMOOTH"},
+     {"_EMISSION", "_SMOOTH", "_SHADOW", "_SOFT"},
      true,
      false},
     {.Name = "Glass",
@@ -172,7 +210,7 @@ Shader::Program Shader::Build(int switches) const {
     GLenum type;
     glGetActiveUniform(name, i, sizeof uniform, nullptr, &size, &type, uniform);
     if (type == GL_FLOAT_MAT4) continue;
-    const bool isTexture = type == GL_SAMPLER_2D;
+    const bool isTexture = type == GL_SAMPLER_2D || type == GL_SAMPLER_2D_SHADOW;
     const int location = glGetUniformLocation(name, uniform);
     if (isTexture) glUniform1i(location, units);
     program.Uniforms.push_back({ShaderValues::Id(uniform), location, isTexture ? units++ : -1, type == GL_FLOAT_VEC4});

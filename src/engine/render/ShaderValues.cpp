@@ -49,6 +49,14 @@ void ShaderValues::Set(int id, const Value& value) {
 
 void ShaderValues::Keyword(std::string_view name, bool on) { Set(name, on ? 1.0f : 0.0f); }
 
+void ShaderValues::AddTo(Fingerprint& print) const {
+  for (const Entry& entry : _entries) {
+    print.Add(entry.Id);
+    print.AddBytes(&entry.Vector, sizeof entry.Vector);
+    if (entry.Texture) print.Add(entry.Texture->Version);
+  }
+}
+
 const ShaderValues::Entry* ShaderValues::Find(int id) const {
   const auto found = std::ranges::find(_entries, id, &Entry::Id);
   return found == _entries.end() ? nullptr : &*found;

@@ -24,6 +24,7 @@ class ShaderValues {
   ::Color Color(std::string_view name) const;
   Ref<::Texture> Texture(std::string_view name) const;
   bool IsOn(std::string_view keyword) const { return Number(keyword) != 0; }
+  void AddTo(Fingerprint& print) const;
 
  private:
   friend class Shader;

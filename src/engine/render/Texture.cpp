@@ -12,6 +12,7 @@
 
 #include "engine/asset/Bundle.h"
 #include "engine/render/Card.h"
+#include "engine/render/Quality.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 
@@ -61,7 +62,13 @@ Ref<Texture> Texture::Read(std::string_view bytes, const std::string& name) {
 }
 
 unsigned Texture::OnCard() {
-  if (_staleFrom >= _staleEnd) return _name;
+  if (_staleFrom >= _staleEnd) {
+    if (Mipmaps && _anisotropy != Quality::Anisotropy()) {
+      glBindTexture(GL_TEXTURE_2D, _name);
+      SetSampling();
+    }
+    return _name;
+  }
   const int from = std::exchange(_staleFrom, _height), rows = std::exchange(_staleEnd, 0) - from;
   const ColorBytes* pixels = &Pixels[static_cast<size_t>(from) * _width];
   const GLenum order = PixelOrder();
@@ -79,6 +86,7 @@ unsigned Texture::OnCard() {
     glBindTexture(GL_TEXTURE_2D, _name);
     glTexImage2D(GL_TEXTURE_2D, 0, order, _width, _height, 0, order, GL_UNSIGNED_BYTE, pixels);
   }
+  if (!KeepsPixels) Pixels = {};
   if (Mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
   SetSampling();
   return _name;
@@ -92,6 +100,10 @@ void Texture::SetSampling() {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, enlarge);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, Mipmaps ? shrink : enlarge);
+  _anisotropy = Quality::Anisotropy();
+  if (Mipmaps && HasAnisotropy()) {
+    glTexParameterf(GL_TEXTURE_2D, GL_TEXTURE_MAX_ANISOTROPY_EXT, static_cast<float>(_anisotropy));
+  }
 }
 
 static Ref<Texture> ReadPicture(AssetFile& file) {

@@ -6,6 +6,7 @@
 
 #include "engine/asset/Asset.h"
 #include "engine/render/ColorBytes.h"
+#include "engine/render/Fingerprint.h"
 
 /// A picture that surfaces are covered with. Its origin is the bottom left.
 class Texture : public Asset {
@@ -29,12 +30,17 @@ class Texture : public Asset {
   void Changed(int firstRow, int rows) {
     _staleFrom = std::min(_staleFrom, firstRow);
     _staleEnd = std::max(_staleEnd, firstRow + rows);
+    Version = NewVersion();
   }
+  /// Equal while nothing has changed.
+  uint64_t Version = NewVersion();
 
   bool Smooth = true;   // or hard pixels, when it is drawn larger
   bool Repeat = false;  // beyond its edges, or the edge goes on
   /// Draws it well when it is much smaller on the screen, for a third more memory.
   bool Mipmaps = false;
+  /// Or they are gone once they are on the card: nobody changes the picture any more.
+  bool KeepsPixels = true;
 
   /// For the drawing code: its number on the graphics card, where the latest pixels then are.
   virtual unsigned OnCard();
@@ -47,6 +53,7 @@ class Texture : public Asset {
 
   const int _width, _height;
   unsigned _name = 0;
+  int _anisotropy = 0;  // that it is read with
 
  private:
   int _staleFrom = 0, _staleEnd = _height;  // rows that the card does not have

@@ -131,7 +131,8 @@ void Motion::ToStart(bool goesOn) {
 }
 
 void Motion::Complete() {
-  const int present = Duration > 0 ? static_cast<int>(std::max(_time - _delay, 0.0) / Duration) : 0;
+  const double moved = std::max(_time - _delay - (_state == State::Ended ? Duration / 2 : 0), 0.0);
+  const int present = Duration > 0 ? static_cast<int>(moved / Duration) : 0;
   const int last = Loops > 0 ? Loops - 1 : present;
   if (_state == State::Ended) return Show(last, Eased(last, 1));
   const int turn = ++_turn;

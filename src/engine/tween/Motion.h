@@ -35,7 +35,7 @@ class Motion : public Object {
   bool IsMember() const { return _sequence; }
   bool IsOrphan() const { return _hasOwner && !_owner; }
   /// Whether the owner, or the object that has it as a component, has this id.
-  bool BelongsTo(int owner) const { return _owner.Id() == owner || _ownerObject == owner; }
+  bool BelongsTo(int owner) const { return owner != 0 && (_owner.Id() == owner || _ownerObject == owner); }
   /// The frame's turn.
   static void MoveAll();
 

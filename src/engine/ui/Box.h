@@ -74,6 +74,7 @@ class Box : public PlaceKeeper {
   friend class Layout;
   friend class LayoutGroup;
   friend class Mask;
+  friend class Selectable;
 
   glm::vec2 OuterSize() const;
   /// Where the anchors put the pivot, in the parent's space.
@@ -90,6 +91,7 @@ class Box : public PlaceKeeper {
   // What the object has for the interface, as long as it is enabled.
   ::Canvas* _canvas = nullptr;
   CanvasGroup* _group = nullptr;
+  float _opacity = 1;  // of a control that can't be used
   ::Cover* _cover = nullptr;
   ContentFitter* _fitter = nullptr;
   ::Graphic* _graphic = nullptr;

@@ -147,7 +147,7 @@ void Canvas::Compose(std::vector<DrawPart>& parts, const glm::mat4& place) const
 void Canvas::CollectOrder() {
   _orderStale = false;
   _items.clear();
-  _fades.assign(1, {nullptr, -1, 1});
+  _fades.assign(1, {nullptr, -1, 1, 1});
   _clips.assign(1, {nullptr, -1, {}, {}});
   Collect(Owner(), 0, 0);
 }
@@ -160,8 +160,8 @@ void Canvas::Collect(const SceneObject& object, int fade, int clip) {
       _items.push_back({nullptr, box->_canvas, fade, clip, {}});
       return;
     }
-    if (box->_group) {
-      _fades.push_back({box->_group, fade, 1});
+    if (box->_group || box->_opacity < 1) {
+      _fades.push_back({box->_group, fade, box->_opacity, 1});
       fade = static_cast<int>(_fades.size()) - 1;
     }
     if (box->_mask) {
@@ -219,7 +219,10 @@ bool Canvas::FindChanges(const Canvas& top, float alpha, const Rect& clip) {
     old = now;
     changed = true;
   };
-  for (Fade& fade : _fades) keep(fade.Alpha, fade.Group ? _fades[fade.Outer].Alpha * fade.Group->Alpha : alpha);
+  for (Fade& fade : _fades) {
+    const float outer = fade.Outer < 0 ? alpha : _fades[fade.Outer].Alpha;
+    keep(fade.Alpha, outer * fade.Opacity * (fade.Group ? fade.Group->Alpha : 1));
+  }
   for (Clip& one : _clips) {
     if (!one.Clips) {
       keep(one.Area, clip);
@@ -394,7 +397,7 @@ void Canvas::FindAt(glm::vec3 world, glm::vec2 screenPoint, const Ref<::Camera>&
     isOpen[i] = isOpen[_clips[i].Outer] && isInside(_clips[i].Clips->Owner());
   }
   for (size_t i = 1; i < _fades.size(); i++) {
-    isTouched[i] = isTouched[_fades[i].Outer] && _fades[i].Group->BlocksRaycasts;
+    isTouched[i] = isTouched[_fades[i].Outer] && (!_fades[i].Group || _fades[i].Group->BlocksRaycasts);
   }
 
   for (size_t i = _items.size(); i-- > 0 && hits.size() < most;) {

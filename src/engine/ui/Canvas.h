@@ -65,9 +65,9 @@ class Canvas : public Component {
   };
   // Whatever fades or clips a part of the tree, with the one around it. The first of each is what comes from outside.
   struct Fade {
-    CanvasGroup* Group;
+    CanvasGroup* Group;  // may be none
     int Outer;
-    float Alpha;
+    float Opacity, Alpha;
   };
   struct Clip {
     Mask* Clips;

@@ -57,8 +57,9 @@ void Dropdown::Open() {
   AddRows(*list);
   list->SetActive(true);
   KeepOnScreen(*list, top->Owner());
+  Selection::Set(_open);  // keys go there from now on
   for (const auto& row : list->GetAllInChildren<Toggle>()) {
-    if (row->IsOn) Selection::Set(&row->Owner());  // for the arrow keys
+    if (row->IsOn) Selection::Set(&row->Owner());
   }
 }
 
@@ -76,6 +77,7 @@ void Dropdown::AddRows(const SceneObject& list) {
     const auto toggle = row->GetInChildren<Toggle>(true);
     if (!toggle) continue;
     const int number = static_cast<int>(i);
+    toggle->Group = nullptr;  // one around the dropdown is not meant for them
     toggle->IsOn = number == Index;
     toggle->Changed += [self = Weak<Dropdown>(this), number](bool) {
       const auto dropdown = self.Get();

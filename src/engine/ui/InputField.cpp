@@ -129,6 +129,9 @@ bool InputField::TakeKey(const KeyStroke& stroke) {
     case Key::Delete:
       Erase(step(Next));
       return true;
+    case Key::Enter:
+      if (Input::KeyDown(Key::Enter)) Selection::Clear();  // not when it repeats itself
+      return true;
     case Key::Back:
       Input::Take(Key::Back);  // the page stays open
       Content = _before;
@@ -139,13 +142,7 @@ bool InputField::TakeKey(const KeyStroke& stroke) {
   }
 }
 
-void InputField::Submit() {
-  if (IsEditing()) {
-    Selection::Clear();
-  } else {
-    Edit();
-  }
-}
+void InputField::Submit() { Edit(); }
 
 void InputField::OnSelect() {
   // A finger may still come to scroll the page: then its keyboard would be in the way.
@@ -165,9 +162,9 @@ void InputField::Edit() {
 
 void InputField::OnDeselect() {
   if (!IsEditing()) return;
+  if (!_composition.empty()) Write(std::exchange(_composition, ""));  // whoever taps "Send" means what he sees
   DestroyNow(std::exchange(_cursor, nullptr));
   Input::StopTyping();
-  _composition.clear();
   MoveTo(0, false);  // its beginning shows
   Ended(Content);
 }
@@ -178,6 +175,11 @@ size_t InputField::PlaceAt(const PointerEvent& event) const {
   const std::string& text = Content;
   float left = event.In(Label->Owner()).x - Label->Box().Area().Min.x;
   size_t place = _first;
+  while (left < 0 && place > 0) {  // towards what lies hidden there
+    const size_t previous = Previous(text, place);
+    left += Width(previous, place);
+    place = previous;
+  }
   while (place < text.size()) {
     const size_t next = Next(text, place);
     const float width = Width(place, next);
@@ -203,7 +205,6 @@ void InputField::Click(PointerEvent& event) {
   Edit();
   Press(event);
 }
-bool InputField::WantsDrag(const PointerEvent&) { return IsEditing(); }
 void InputField::OnDrag(PointerEvent& event) {
   if (IsEditing()) MoveTo(PlaceAt(event), true);
 }
@@ -228,7 +229,8 @@ void InputField::Show() {
 
   // The line moves just as far as the caret needs, and ends where the label does.
   const float composed = MeasureText(_composition, Label->Style).x;
-  const float space = Label->Box().Size().x - composed;
+  _room = Label->Box().Size().x;
+  const float space = _room - composed;
   const auto fits = [&](size_t from, size_t to, float& left) { return (left -= Width(from, to)) >= 0; };
   size_t earliest = _caret, end = _caret;
   float left = space;
@@ -237,6 +239,9 @@ void InputField::Show() {
   while (IsInside(text, _first)) _first--;
   left = space - Width(_first, _caret);
   while (end < text.size() && fits(end, Next(text, end), left)) end = Next(text, end);
+  if (end == text.size()) {  // what is hidden in front comes back into the room that is left
+    while (_first > 0 && fits(Previous(text, _first), _first, left)) _first = Previous(text, _first);
+  }
 
   const std::string_view all = text;
   Label->Content = Shown(all.substr(_first, _caret - _first)) + _composition + Shown(all.substr(_caret, end - _caret));
@@ -277,8 +282,11 @@ void InputField::Awake() {
 }
 
 void InputField::LateUpdate() {
-  if (!IsEditing() || _composition == Input::Composition()) return;
-  _composition = Input::Composition();
-  if (_caret != _mark) Write("");
-  Show();
+  if (IsEditing() && _composition != Input::Composition()) {
+    _composition = Input::Composition();
+    if (_caret != _mark) Write("");
+    Show();
+  } else if (Label && _room != Label->Box().Size().x) {
+    Show();
+  }
 }

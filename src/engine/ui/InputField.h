@@ -25,7 +25,7 @@ class InputField : public Selectable, public ClickHandler, public DragHandler, p
 
   void Press(PointerEvent& event) override;
   void Click(PointerEvent& event) override;
-  bool WantsDrag(const PointerEvent& event) override;
+  bool CanDrag() const override { return IsEditing(); }
   void OnDrag(PointerEvent& event) override;
   void Submit() override;
   bool TakeKey(const KeyStroke& stroke) override;
@@ -56,6 +56,7 @@ class InputField : public Selectable, public ClickHandler, public DragHandler, p
   std::string _before;       // editing
   std::string _composition;  // what the input method has not settled
   size_t _first = 0;         // the first byte that the label has room for
+  float _room = 0;           // as wide was the label then
   Ref<TextCursor> _cursor;   // while it is edited
   double _lastPress = -1;
   bool _isAwake = false;  // until then a copy's fields are being filled

@@ -50,6 +50,8 @@ class DragHandler {
   virtual ~DragHandler() = default;
   /// A finger went down at or below it, and may come to drag it.
   virtual void OnTouch(PointerEvent&) {}
+  /// Whether there is anything to drag. Else the finger may tremble, and still click.
+  virtual bool CanDrag() const { return true; }
   /// Whether a drag that begins so is meant for it. Else the next one above gets it, if any wants it.
   virtual bool WantsDrag(const PointerEvent&) { return true; }
   virtual void OnBeginDrag(PointerEvent&) {}

@@ -51,11 +51,13 @@ SceneObject* OwnerOf(const auto& handlers) {
   return component && component->HasOwner() ? &component->Owner() : nullptr;
 }
 
-/// Those of the nearest object that wants the drag, or else of the nearest that has any.
+/// Those of the nearest object that wants the drag, or else of the nearest that has something to drag.
 std::vector<Ref<DragHandler>> FindDragged(const PointerEvent& event) {
-  const auto nearest = FindHandlers<DragHandler>(event.Target);
-  for (auto handlers = nearest; !handlers.empty();) {
+  std::vector<Ref<DragHandler>> nearest;
+  for (auto handlers = FindHandlers<DragHandler>(event.Target); !handlers.empty();) {
     const Ref<SceneObject> above = OwnerOf(handlers)->Parent();
+    std::erase_if(handlers, [](const auto& handler) { return !handler->CanDrag(); });
+    if (nearest.empty()) nearest = handlers;
     std::erase_if(handlers, [&](const auto& handler) { return !handler->WantsDrag(event); });
     if (!handlers.empty()) return handlers;
     handlers = FindHandlers<DragHandler>(above);

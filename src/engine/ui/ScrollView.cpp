@@ -51,12 +51,14 @@ void ScrollView::SetPosition(int axis, float position) {
   if (hidden <= 0 || !std::isfinite(position)) return;
   glm::vec2 way(0);
   way[axis] = View().Min[axis] - position * hidden - Inside().Min[axis];
+  _gripped += way;  // a finger that drags it goes on from there
+  _last += way;
   MoveContent(way);
 }
 
 void ScrollView::MoveContent(glm::vec2 way) {
   if (way == glm::vec2(0)) return;
-  if (!_seen) _seen = Inside();
+  if (!_seen) _seen = Seen();
   Content->SetLocalPosition(Content->LocalPosition() + glm::vec3(way, 0));
 }
 
@@ -80,10 +82,21 @@ void ScrollView::OnTouch(PointerEvent& event) {
   StopMovement();
 }
 
+bool ScrollView::CanDrag() const {
+  const glm::vec2 hidden = Hidden();
+  return (Horizontal && hidden.x > 0) || (Vertical && hidden.y > 0);
+}
 bool ScrollView::WantsDrag(const PointerEvent& event) {
   const glm::vec2 way = glm::abs(event.Position - event.PressPosition);
   const int axis = way.x > way.y ? 0 : 1;
   return Scrolls(axis) && Hidden()[axis] > 0;
+}
+
+// Beyond its end the content follows a pull ever less, and never by more than the viewport.
+constexpr float kGive = 0.55f;
+static float Follow(float pull, float size) { return pull * kGive / (1 + std::abs(pull) * kGive / size); }
+static float PullFor(float beyond, float size) {
+  return beyond / (kGive * std::max(1 - std::abs(beyond) / size, 0.05f));
 }
 
 void ScrollView::OnBeginDrag(PointerEvent& event) {
@@ -91,9 +104,15 @@ void ScrollView::OnBeginDrag(PointerEvent& event) {
   _finger = event.Finger;
   _grip = event.In(*Viewport);
   _gripped = Content->LocalPosition();
+  const Rect view = View();
+  for (const int axis : {0, 1}) {  // it may still be on its way back
+    const float beyond = Beyond(axis, view, Inside());
+    if (beyond != 0) _gripped[axis] += PullFor(beyond, view.Size()[axis]) - beyond;
+  }
 }
 
 void ScrollView::OnDrag(PointerEvent& event) {
+  if (!_finger) OnBeginDrag(event);  // the finger before it was lifted
   if (_finger != event.Finger || !IsComplete()) return;
   const Rect view = View(), content = Inside();
   const glm::vec2 hidden = Hidden(), pull = event.In(*Viewport) - _grip;
@@ -102,11 +121,8 @@ void ScrollView::OnDrag(PointerEvent& event) {
     if (!Scrolls(axis) || hidden[axis] <= 0) continue;
     way[axis] = _gripped[axis] + pull[axis] - Content->LocalPosition()[axis];
     const Rect pulled{content.Min + way, content.Max + way};
-    // Beyond its end it follows ever less, and never by more than the viewport.
-    constexpr float kGive = 0.55f;
-    const float beyond = Beyond(axis, view, pulled), size = view.Size()[axis];
-    const float kept = (1 - 1 / (std::abs(beyond) * kGive / size + 1)) * size;
-    way[axis] += std::copysign(kept, beyond) * (beyond != 0) - beyond;
+    const float beyond = Beyond(axis, view, pulled);
+    if (beyond != 0) way[axis] += Follow(beyond, view.Size()[axis]) - beyond;
   }
   MoveContent(way);
 }
@@ -115,9 +131,12 @@ void ScrollView::OnEndDrag(PointerEvent& event) {
   if (_finger == event.Finger) _finger.reset();
 }
 
-void ScrollView::StopMovement() { _speed = _wheel = glm::vec2(0); }
+void ScrollView::StopMovement() {
+  _speed = _wheel = glm::vec2(0);
+  KillTweens(this);
+}
 void ScrollView::OnDisable() {
-  StopMovement();
+  _speed = _wheel = glm::vec2(0);
   _finger.reset();
 }
 
@@ -125,8 +144,9 @@ bool ScrollView::ScrollBy(float notches) {
   const glm::vec2 hidden = Hidden();
   const int axis = Vertical && hidden.y > 0 ? 1 : 0;
   if (!Scrolls(axis) || hidden[axis] <= 0) return false;
-  _speed = glm::vec2(0);
-  _wheel[axis] += (axis == 0 ? notches : -notches) * kNotch;
+  const float way = _wheel[axis] + (axis == 0 ? notches : -notches) * kNotch;
+  StopMovement();
+  _wheel[axis] = way;
   return true;
 }
 
@@ -200,17 +220,18 @@ void ScrollView::LateUpdate() {
   if (seconds > 0) {
     if (_finger) {
       const glm::vec2 speed = (glm::vec2(Content->LocalPosition()) - _last) / seconds;
-      _speed = glm::mix(_speed, speed, 1 - std::exp(-20 * seconds));
+      // A short flick is as fast as a long one.
+      _speed = _speed == glm::vec2(0) ? speed : glm::mix(_speed, speed, 1 - std::exp(-20 * seconds));
     } else {
       Glide(seconds);
     }
   }
   _last = Content->LocalPosition();
 
-  const Rect content = Inside();
-  const bool hasMoved = _seen && *_seen != content, isNew = !_seen;
-  _seen = content;
-  if (Fade > 0) FadeSides(content);
+  const auto now = Seen();
+  const bool hasMoved = _seen && *_seen != now, isNew = !_seen;
+  _seen = now;
+  if (Fade > 0) FadeSides(now[1]);
   if (hasMoved || isNew) {
     for (const int axis : {0, 1}) ShowBar(axis);
   }

@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <optional>
 
 #include "engine/render/Rect.h"
@@ -20,7 +21,7 @@ class ScrollView : public Component, public DragHandler, public KeyHandler {
   /// are set. Hidden while everything is seen.
   Ref<SceneObject> HorizontalBar, VerticalBar;
 
-  /// Raised in every frame in which the content moved, whoever moved it.
+  /// Raised in every frame in which the content moved, whoever moved it, or another part of it came to be seen.
   Event<glm::vec2> Changed;
 
   /// 0 is left or bottom, 1 right or top. An axis that hides nothing reads as its start: 0 across, 1 upright.
@@ -29,7 +30,7 @@ class ScrollView : public Component, public DragHandler, public KeyHandler {
   void SetPosition(glm::vec2 position);
   /// The axis is 0 across, 1 upright.
   void SetPosition(int axis, float position);
-  /// Ends what a flick or the wheel began.
+  /// Ends what a flick, the wheel or `ScrollTo` began.
   void StopMovement();
   /// By notches of the wheel, upwards. False when it hides nothing.
   bool ScrollBy(float notches);
@@ -39,6 +40,7 @@ class ScrollView : public Component, public DragHandler, public KeyHandler {
   void LateUpdate() override;
   void OnDisable() override;
   void OnTouch(PointerEvent& event) override;
+  bool CanDrag() const override;
   bool WantsDrag(const PointerEvent& event) override;
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
@@ -51,6 +53,7 @@ class ScrollView : public Component, public DragHandler, public KeyHandler {
   /// Both in the viewport's space.
   Rect View() const;
   Rect Inside() const;
+  std::array<Rect, 2> Seen() const { return {View(), Inside()}; }
   glm::vec2 Hidden() const;
   /// How far the content lies beyond its end.
   float Beyond(int axis, const Rect& view, const Rect& content) const;
@@ -63,9 +66,9 @@ class ScrollView : public Component, public DragHandler, public KeyHandler {
   std::optional<int> _finger;
   glm::vec2 _grip{0};  // the finger's place and the content's, when the drag began
   glm::vec2 _gripped{0};
-  std::optional<Rect> _seen;  // the content as last told
-  glm::vec2 _last{0};         // its place in the last frame
+  std::optional<std::array<Rect, 2>> _seen;  // viewport and content as last told
+  glm::vec2 _last{0};                        // its place in the last frame
 };
 
-/// To a position as `ScrollView::Position` tells it. What the player began ends.
+/// To a position as `ScrollView::Position` tells it. What moved it before ends, and a finger on it ends this.
 Tween ScrollTo(const Ref<ScrollView>& view, glm::vec2 position, float seconds);

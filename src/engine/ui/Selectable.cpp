@@ -1,5 +1,7 @@
 #include "engine/ui/Selectable.h"
 
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Selection.h"
 
@@ -17,13 +19,11 @@ void Selectable::ShowState() {
   const auto image = Get<Image>();
   if (DisabledSprite && image) {
     image->OverrideSprite = Interactable ? nullptr : DisabledSprite;
-  } else if (Interactable) {
-    DestroyNow(Get<DisabledFade>());
-  } else if (!Get<CanvasGroup>()) {
-    Owner().Add<DisabledFade>();
+  } else {
+    const float opacity = Interactable ? 1 : 0.45f;
+    if (std::exchange(Box::Need(Owner())._opacity, opacity) != opacity) Canvas::MarkOrder(Owner());
   }
 }
-DisabledFade::DisabledFade() { Alpha = 0.45f; }
 
 void Selectable::Press(PointerEvent&) {}
 void Selectable::Release(PointerEvent&) {}

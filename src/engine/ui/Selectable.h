@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/render/Sprite.h"
 #include "engine/type/Marked.h"
-#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/PointerEvent.h"
 
 /// A control that the player can press and select. One that can't be used still catches the touch. Overrides of the
@@ -25,10 +25,4 @@ class Selectable : public Component, public PressHandler {
 
   void OnEnable() override;
   void OnDisable() override;
-};
-
-/// Fades a control that can't be used and has no sprite for that.
-class DisabledFade : public CanvasGroup {
- public:
-  DisabledFade();
 };

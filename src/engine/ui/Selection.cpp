@@ -33,12 +33,14 @@ static glm::vec3 Middle(const Selectable& control) {
   return control.Owner().PointToWorld({box ? box->Area().Center() : glm::vec2(0), 0});
 }
 
-/// What the player can reach: neither covered nor cut off.
-static bool IsWithinReach(const Selectable& control) {
-  if (!control.ActiveAndEnabled() || !control.CanInteract()) return false;
+/// Neither covered nor cut off.
+static bool IsSeen(const Selectable& control) {
+  if (!control.ActiveAndEnabled()) return false;
   const auto hit = Canvas::FirstHitAt(Canvas::ToScreen(Middle(control)));
   return hit.Graphic && hit.Graphic->Owner().GetInParents<Selectable>().Get() == &control;
 }
+
+static bool IsWithinReach(const Selectable& control) { return control.CanInteract() && IsSeen(control); }
 
 /// In the order of the tree.
 static std::vector<Ref<Selectable>> AllControls() {
@@ -100,7 +102,7 @@ void Selection::ReadKeys() {
       } else if (arrow != std::end(kArrows)) {
         usesKeys |= Move(arrow->second);
       } else if (stroke.Key == Key::Enter && Input::KeyDown(Key::Enter)) {  // not when it repeats itself
-        if (const auto control = Control(); control && control->ActiveAndEnabled()) control->Submit();
+        if (const auto control = Control(); control && IsSeen(*control)) control->Submit();
       }
     } catch (...) {
       Log::CurrentException("A key");

@@ -137,6 +137,9 @@ TEST_CASE("a press selects, and keys go on from there") {
   CHECK(selected() == 5);
   AddBox<Image>(screen.Root, {600, 150});
   CHECK(press(Key::Tab) == 2);  // the first two lie below the picture
+  Selection::Set(&buttons[0]->Owner());
+  press(Key::Enter);
+  CHECK(clicked == "13");
 
   Tap({800, 400});
   CHECK(selected() == -1);

@@ -17,8 +17,8 @@
 
 static constexpr glm::vec2 kMiddle(960, 540);  // of the screen
 
-static void Touch(TouchPhase phase, glm::vec2 place) {
-  Input::FeedTouch(5, phase, kMiddle + place);
+static void Touch(TouchPhase phase, glm::vec2 place, int64_t finger = 5) {
+  Input::FeedTouch(finger, phase, kMiddle + place);
   Frame::Step();
 }
 static void Tap(glm::vec2 place) {
@@ -74,9 +74,12 @@ TEST_CASE("toggles tell each change once, and one of a group stays on") {
   CHECK(said() == "2- ");
 
   toggles[0]->Interactable = false;
-  CHECK(toggles[0]->Get<CanvasGroup>()->Alpha < 1);  // it looks so, too
+  const auto alpha = [&] { return screen.Parts().at(0).Mesh->Vertices.at(0).Color.a; };
+  CHECK(alpha() == 115);  // it looks so, too
+  toggles[0]->Owner().Add<CanvasGroup>().Alpha = 0.5f;
+  CHECK(alpha() == 57);
   toggles[0]->Interactable = true;
-  CHECK(!toggles[0]->Get<CanvasGroup>());
+  CHECK(alpha() == 128);
   screen.Root->Add<CanvasGroup>().Interactable = false;
   Tap({0, 0});
   CHECK(said().empty());
@@ -157,6 +160,20 @@ TEST_CASE("dropdowns open a list above everything, and it closes again") {
   Tap({-700, 300});
   CHECK(!dropdown.IsOpen());
   CHECK(told == "12");
+
+  // Also when nothing is chosen yet, and among toggles of the page.
+  dropdown.Index = -1;
+  auto& tab = AddBox<Toggle>(screen.Root, {90, 90});
+  item.Get<Toggle>()->Group = tab.Group = &SceneObject::Create("tabs")->Add<ToggleGroup>();
+  tab.IsOn = true;
+  Tap({0, -400});
+  Press({Key::Back});
+  CHECK(!dropdown.IsOpen());
+  Frame::Step();
+  Tap({0, -400});
+  rows()[2]->Submit();
+  CHECK(dropdown.Index == 2);
+  CHECK(tab.IsOn);
 }
 
 TEST_CASE("text fields take keyboard, input method and clipboard") {
@@ -207,6 +224,12 @@ TEST_CASE("text fields take keyboard, input method and clipboard") {
   type("你");
   CHECK(field.Content == "你");
   CHECK(label.Content == "你");
+  Input::FeedComposition("好");
+  Frame::Step();
+  Tap({500, 300});
+  CHECK(std::exchange(ended, "") == "你好|");
+  Selection::Set(&owner);
+  type("你");
 
   CHECK(ended.empty());
   Press({Key::Enter});
@@ -226,11 +249,27 @@ TEST_CASE("text fields take keyboard, input method and clipboard") {
   Press({Key::End});
   CHECK(label.Content->ends_with("jumps"));
   CHECK(label.PreferredWidth(label.Content.Get()) <= 200);
+  Input::FeedComposition("as wide as the field");
+  Frame::Step();
+  Input::FeedComposition("");
+  Frame::Step();
+  CHECK(label.Content->ends_with("fox jumps"));
   Press({Key::Control, Key::Backspace});
   CHECK(field.Content.Get() == "Xthe quick brown fox ");
   Press({Key::Back});
   CHECK(field.Content == "the quick brown fox jumps");
   CHECK(!Input::KeyDown(Key::Back));
+  Tap({-95, 0});
+  Press({Key::End});
+  Touch(TouchPhase::Began, {90, 0});
+  for (const float x : {-200, -210, -220}) Touch(TouchPhase::Moved, {x, 0});  // towards its hidden beginning
+  Touch(TouchPhase::Ended, {-220, 0});
+  CHECK(label.Content->starts_with("the"));
+  label.Box().SizeDelta = {600, 50};
+  Frame::Step();
+  CHECK(label.Content == field.Content);
+  label.Box().SizeDelta = {200, 50};
+  Press({Key::Enter});
   field.Content = "fly low";
   Tap({-95, 0});
   Tap({-95, 0});  // marks the word
@@ -284,6 +323,14 @@ TEST_CASE("scroll positions run from 0 to 1, and whoever moves the content is to
   CHECK(list.Heard() == 1);
   Frame::Step();
   CHECK(list.Heard() == 0);
+  Box& viewport = *Box::Of(*list.View->Viewport);
+  viewport.Pivot = {0.5f, 1};
+  Frame::Step();
+  list.Heard();
+  viewport.SizeDelta = {400, 450};  // more rows come to be seen
+  Frame::Step();
+  CHECK(list.Heard() == 1);
+  viewport.SizeDelta = {400, 400};
 
   ScrollTo(list.View, {0, 0}, 0.1f);
   for (int i = 0; i < 10; i++) Frame::Step();
@@ -328,6 +375,12 @@ TEST_CASE("fingers and wheel scroll in real time, beyond the ends and back") {
   CHECK(list.Offset() < -30);
   CHECK(list.Offset() > -120);  // it gives way ever less
   Touch(TouchPhase::Ended, {0, -190});
+  Touch(TouchPhase::Began, {0, 0});  // grabbed on its way back
+  const float caught = list.Offset();
+  REQUIRE(caught < -30);
+  Touch(TouchPhase::Moved, {0, -11});
+  CHECK(std::abs(list.Offset() - caught) < 15);
+  Touch(TouchPhase::Ended, {0, -11});
   for (int i = 0; i < 120; i++) Frame::Step();
   CHECK(list.Offset() == doctest::Approx(0));
 
@@ -341,6 +394,48 @@ TEST_CASE("fingers and wheel scroll in real time, beyond the ends and back") {
     CHECK(list.Offset() >= -0.01f);
   }
   Clock::Scale = 1;
+}
+
+TEST_CASE("whoever grabs a list has it") {
+  TestList list;
+  list.Content->SizeDelta = {400, 10'000};
+  const auto drag = [&](float from, int64_t finger) {  // 40 in two frames, after the one that begins it
+    Touch(TouchPhase::Began, {0, from}, finger);
+    for (int i = 1; i <= 3; i++) Touch(TouchPhase::Moved, {0, from + static_cast<float>(i) * 20}, finger);
+  };
+  ScrollTo(list.View, {0, 0.5f}, 1);
+  for (int i = 0; i < 5; i++) Frame::Step();
+  Touch(TouchPhase::Began, {0, 0});
+  const float grabbed = list.Offset();
+  Frame::Step();
+  CHECK(list.Offset() == grabbed);
+  Touch(TouchPhase::Ended, {0, 0});
+
+  // A second finger goes on when the first is lifted.
+  list.View->SetPosition(1, 1);
+  drag(0, 5);
+  drag(-100, 6);
+  CHECK(list.Offset() == doctest::Approx(40));
+  Touch(TouchPhase::Ended, {0, 60}, 5);
+  Touch(TouchPhase::Moved, {0, -30}, 6);
+  const float taken = list.Offset();
+  Touch(TouchPhase::Moved, {0, 0}, 6);
+  CHECK(list.Offset() == doctest::Approx(taken + 30));
+
+  // Code may move it under the finger.
+  list.View->SetPosition(1, 0.5f);
+  const float placed = list.Offset();
+  Touch(TouchPhase::Moved, {0, 20}, 6);
+  CHECK(list.Offset() == doctest::Approx(placed + 20));
+  Touch(TouchPhase::Cancelled, {0, 20}, 6);
+
+  // A short flick is as fast as the finger.
+  Tap({0, 0});
+  drag(0, 5);
+  Touch(TouchPhase::Ended, {0, 60});
+  const float lifted = list.Offset();
+  Frame::Step();
+  CHECK(list.Offset() - lifted > 18);
 }
 
 TEST_CASE("a drag reaches the list that scrolls its way") {
@@ -366,12 +461,26 @@ TEST_CASE("a drag reaches the list that scrolls its way") {
   CHECK(drag({-30, 4}) == glm::vec2(-60, offset));
 }
 
-TEST_CASE("a tap that stops a list is no click") {
+TEST_CASE("a tap may tremble where there is nothing to drag; one that stops a list is no click") {
   TestList list;
   auto& row = AddBox<Button>(&list.Content->Owner(), {400, 1000});
   row.Owner().Add<Image>();
   int clicks = 0;
   row.Clicked += [&] { clicks++; };
+  const auto tremble = [] {
+    Touch(TouchPhase::Began, {0, 0});
+    Touch(TouchPhase::Moved, {8, 12});
+    Touch(TouchPhase::Ended, {8, 12});
+  };
+  list.Content->SizeDelta = {400, 400};
+  tremble();
+  CHECK(clicks == 1);
+  list.Content->SizeDelta = {400, 1000};
+  tremble();
+  CHECK(std::exchange(clicks, 0) == 1);
+  list.View->SetPosition(1, 1);
+  list.View->StopMovement();
+
   Touch(TouchPhase::Began, {0, -100});
   for (int i = 1; i <= 5; i++) Touch(TouchPhase::Moved, {0, -100 + i * 20});
   Touch(TouchPhase::Ended, {0, 0});

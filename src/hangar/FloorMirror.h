@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/render/Camera.h"
+
+/// Draws what a camera would see in a polished floor at height 0, small and without it. Materials with the shader
+/// "Polished" show it.
+class FloorMirror : public Component {
+ public:
+  static constexpr int LateOrder = 100;  // the camera has moved
+
+  Ref<Camera> Viewer;
+  /// Beside it, and disabled: draws the mirrored view.
+  Ref<Camera> Mirror;
+
+  void Start() override;
+  void LateUpdate() override;
+};

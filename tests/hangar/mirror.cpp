@@ -1,0 +1,41 @@
+#include <doctest/doctest.h>
+
+#include "engine/object/Frame.h"
+#include "engine/object/Maths.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/Screen.h"
+#include "hangar/FloorMirror.h"
+
+TEST_CASE("the floor mirrors what stands on it") {
+  Screen::Resize(160, 90);
+  Screen::Open(false);
+  Frame::Step();
+  const auto root = SceneObject::Create("hall");
+  auto& viewer = SceneObject::Create("viewer", root)->Add<Camera>();
+  viewer.Owner().SetPosition({0, 10, -20});
+  viewer.Owner().SetRotation(Euler(27, 0, 0));
+  auto& board = SceneObject::Create("board", root)->Add<Renderer>();
+  board.Owner().SetPosition({4, 4, 0});
+  board.Mesh = Mesh::Quad(4, 4);
+  board.Material = New<Material>("Unlit");  // has no back
+  board.Material->Set("_Color", Color{1, 0, 0, 1});
+
+  const auto object = SceneObject::Create("mirror", root);
+  auto& camera = object->Add<Camera>();
+  camera.SetEnabled(false);
+  camera.Mirrored = true;
+  camera.Clear = ClearMode::Color;
+  auto& mirror = object->Add<FloorMirror>();
+  mirror.Viewer = &viewer;
+  mirror.Mirror = &camera;
+  Frame::Step();
+
+  const auto seen = camera.Target->ReadPixels();
+  const auto at = [&](glm::vec3 place) {
+    const glm::vec2 pixel = glm::vec2(viewer.WorldToViewport(place)) * glm::vec2(seen->Width(), seen->Height());
+    return seen->Pixels[static_cast<size_t>(pixel.y) * seen->Width() + static_cast<size_t>(pixel.x)].r;
+  };
+  CHECK(at({4, -4, 0}) > 200);
+  for (const glm::vec3 other : {glm::vec3(4, 4, 0), {-4, -4, 0}, {4, -12, 0}}) CHECK(at(other) == 0);
+  DestroyNow(root);
+}
