@@ -9,6 +9,7 @@
 #include "profiles/PlaneProfile.h"
 #include "profiles/ResHelper.h"
 #include "server/LocalUserProfile.h"
+#include "server/AsyncJsonRPC.h"
 #include "server/ProfileMgr.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
@@ -47,8 +48,8 @@ std::vector<int> CoatProfile::GetAllOwendCoats() const {
 
 void CoatProfile::PurchaseCoatCommon(int planeId, int coatId) {
   _bought[planeId].push_back(coatId);
-  const auto finish = [=, self = Ref(this)](const JsonRPCResult& reply) {
-    if (!reply.Success()) return self->Restore();
+  const auto call = ResHelper::RequestPurchase("PurchaseCoatCommon", {planeId, coatId}, Ref(this));
+  AsyncJsonRPC::OnRequestSuccess(call, [=, self = Ref(this)](const JsonRPCResult&) {
     TipsMar::Create("PurchasePaintingSuc", TipsType::CommonBuy);
     self->SetActiveCoat(planeId, coatId, true);
     if (PageMgr::IsPageActice("RefitPage")) {
@@ -58,8 +59,7 @@ void CoatProfile::PurchaseCoatCommon(int planeId, int coatId) {
     }
     const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
     if (coat) GA::GameAnalysis::GA_PurchasePlaneCoat(ResCost(coat->priceType, coat->priceValue), coatId);
-  };
-  ResHelper::RequestPurchase("PurchaseCoatCommon", {planeId, coatId}).Then(finish);
+  });
 }
 
 // ---------------------------------------------------------------- the one that a plane wears

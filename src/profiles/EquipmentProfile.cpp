@@ -8,6 +8,7 @@
 #include "engine/text/Text.h"
 #include "profiles/ResHelper.h"
 #include "server/GameWatchdog.h"
+#include "server/AsyncJsonRPC.h"
 
 static std::string KeyOf(const std::string& planeId, const std::string& equipId) { return planeId + "@" + equipId; }
 static std::string KeyOf(int planeId, int equipId) { return KeyOf(std::to_string(planeId), std::to_string(equipId)); }
@@ -56,6 +57,6 @@ void EquipmentProfile::UpgradeEquipment(int planeId, int equipId, const Action<>
   _records[KeyOf(planeId, equipId)] =
       isNextStar ? EquipmentRecordItem{own.star + 1, 0} : EquipmentRecordItem{own.star, own.level + 1};
   GameWatchdog::RefreshAchievementDelay(Clock::Frame());
-  ResHelper::RequestPurchase("UpgradeEquipment", {planeId, equipId})
-      .Then([=, self = Ref(this)](const JsonRPCResult& reply) { reply.Success() ? callback() : self->Restore(); });
+  const auto call = ResHelper::RequestPurchase("UpgradeEquipment", {planeId, equipId}, Ref(this));
+  AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) { callback(); });
 }

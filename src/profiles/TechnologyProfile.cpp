@@ -11,6 +11,7 @@
 #include "profiles/PlaneProfile.h"
 #include "profiles/ResHelper.h"
 #include "server/GameWatchdog.h"
+#include "server/AsyncJsonRPC.h"
 #include "server/ProfileMgr.h"
 
 void TechnologyProfile::Load(const std::string& jsonContent) {
@@ -51,10 +52,9 @@ void TechnologyProfile::UpgradeTechnology(int planeId, int techId) {
   const int level = GetTechLevel(planeId, techId);
   if (level >= MaxLevel(planeId, techId)) return ResHelper::GiveBack();
   _levels[planeId][techId] = level + 1;
-  ResHelper::RequestPurchase("UpgradeTechnology", {planeId, techId})
-      .Then([self = Ref(this)](const JsonRPCResult& reply) {
-        if (!reply.Success()) return self->Restore();
-        Messenger::Broadcast("TechUpgradeSuccess");
-        GameWatchdog::RefreshAchievementDelay(Clock::Frame());
-      });
+  const auto call = ResHelper::RequestPurchase("UpgradeTechnology", {planeId, techId}, Ref(this));
+  AsyncJsonRPC::OnRequestSuccess(call, [](const JsonRPCResult&) {
+    Messenger::Broadcast("TechUpgradeSuccess");
+    GameWatchdog::RefreshAchievementDelay(Clock::Frame());
+  });
 }

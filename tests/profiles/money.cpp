@@ -1,7 +1,10 @@
+#include "config/weapons/WeaponType.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Frame.h"
 #include "profiles/RepositoryProfile.h"
 #include "profiles/ResHelper.h"
+#include "profiles/WeaponProfile.h"
+#include "server/LocalUserProfile.h"
 #include "server/ProfileMgr.h"
 #include "server/UserProfile.h"
 #include "tests/profiles/Account.h"
@@ -112,4 +115,14 @@ TEST_CASE_FIXTURE(Account, "a price does not come back to another player") {
   Failure = 503;
   answer();
   CHECK(ResHelper::GetResAmount("gold") == 7);
+}
+
+TEST_CASE_FIXTURE(Account, "what one player bought changes nothing for the next one") {
+  Waiting.emplace();
+  ProfileMgr::WeaponProfile()->RequestPurchase(13, 1, false);
+  const auto answer = std::exchange(Waiting, {})->at(0);
+  ProfileMgr::Reset();
+  Tell("MissileGr", R"({"11": 1, "13": 1})");
+  answer();
+  CHECK(ProfileMgr::LocalUserProfile()->GetActiveWeapon(WeaponType::Missile) == 11);
 }

@@ -75,3 +75,30 @@ TEST_CASE_FIXTURE(Account, "a plane wears the coat that was bought for it, and t
   CHECK(coats->GetActiveCoat(101) == 10100);
   Messenger::RemoveListener("UpdateActiveCoat", listener);
 }
+
+TEST_CASE_FIXTURE(Account, "pages that follow the player's money see what he has after a failure") {
+  const auto equipment = ProfileMgr::EquipmentProfile();
+  const auto technologies = ProfileMgr::TechnologyProfile();
+  const auto coats = ProfileMgr::CoatProfile();
+  bool isShown = false;
+  const Action<> page = [&] {
+    isShown = equipment->GetEquipmentRecordItem(101, 1).star > 0 || technologies->GetTechLevel(101, 7) > 0 ||
+              coats->IsCoatAvailable(101, 10101);
+  };
+  Messenger::AddListener("MoneyUpdate", page);
+  // Not reached; refused, with the balances of money.
+  for (const int failure : {503, 0}) {
+    Failure = failure;
+    for (const Action<>& buy : std::vector<Action<>>{[&] { equipment->UpgradeEquipment(101, 1, {}); },
+                                                     [&] { technologies->UpgradeTechnology(101, 7); },
+                                                     [&] { coats->PurchaseCoatCommon(101, 10101); }}) {
+      player.Keys.Set("Gold", 0);
+      player.Keys.Set("Diamond", 0);
+      ResHelper::SubResAmount("gold", 1);
+      isShown = true;
+      buy();
+      CHECK_FALSE(isShown);
+    }
+  }
+  Messenger::RemoveListener("MoneyUpdate", page);
+}
