@@ -36,6 +36,11 @@ TEST_CASE_FIXTURE(Account, "an offered plane is bought once, and those before st
   Tell("Gold", 1000);
   Tell("PushPlane", R"({"tm": 0, "pl": 304})");
   offers->RefreshPushPlane();
+  Failure = 503;
+  ResHelper::SubResAmount("gold", 900);
+  offers->PurchasePushPlane(305);
+  CHECK(ResHelper::GetResAmount("gold") == 1000);
+  Failure = 0;
   Sent.clear();
   for (const auto& [plane, status, call, gold] : {
            std::tuple(305, 1, R"(PurchasePushPlane[305,1])", 100),
