@@ -60,10 +60,10 @@ bool LevelRaceProfile::CalcOpenTimeOffset(int& restTime) const {
   constexpr double kWeek = 7 * 86400;
   const auto& limits = CfgDataCollection::GetLevelRaceDateLimitCfgData();
   const auto [open, close] = OpenTime(*limits);
-  const double now = limits->SecondsOfWeek();
+  // Until the server's next reply the clock counts on from the Monday before.
+  const double now = std::fmod(limits->SecondsOfWeek(), kWeek);
   const bool isOpen = now >= open && now <= close;
-  // Next week it opens at the same time.
-  const double rest = isOpen ? close - now : now < open ? open - now : kWeek - std::fmod(now - open, kWeek);
+  const double rest = isOpen ? close - now : now < open ? open - now : open + kWeek - now;
   restTime = static_cast<int>(rest);
   return isOpen;
 }
