@@ -3,12 +3,13 @@
 #include "config/CfgDataCollection.h"
 #include "config/modes/CareerCfgData.h"
 #include "engine/asset/Json.h"
+#include "server/JsonProfile.h"
 
 void CareerRecordMgr::Reset() {
   if (Exist()) Inst()->_stars.clear();
 }
 void CareerRecordMgr::LoadRecord(GameMode mode, const std::string& json) {
-  _stars[mode] = FromValue<std::map<int, int>>(Json::Parse(json));
+  _stars[mode] = ReadNumbered<int>(Json::Parse(json));
 }
 
 int CareerRecordMgr::GetStarNum(GameMode mode, int missionID) const {

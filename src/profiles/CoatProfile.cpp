@@ -23,7 +23,12 @@ static int FirstCoat(int planeId) { return CfgDataCollection::GetCoatCfgData()->
 // ---------------------------------------------------------------- what he has
 
 void CoatProfile::Load(const std::string& jsonContent) {
-  _bought = ReadNumbered<std::vector<int>>(Json::Parse(jsonContent));
+  _bought.clear();
+  for (const auto& [planeId, coats] : ReadNumbered<List>(Json::Parse(jsonContent))) {
+    for (const Value& coat : coats) {
+      if (const auto id = coat.To<int>()) _bought[planeId].push_back(*id);
+    }
+  }
 }
 
 std::vector<int> CoatProfile::GetOwnedCosts(int planeId) const {

@@ -15,11 +15,9 @@ static std::string KeyOf(int planeId, int equipId) { return KeyOf(std::to_string
 
 void EquipmentProfile::Load(const std::string& jsonContent) {
   _records.clear();
-  const Value planes = Json::Parse(jsonContent);
-  for (const auto& [planeId, equipment] : planes.Entries()) {
-    for (const auto& [equipId, item] : equipment.Entries()) {
-      const Dictionary& fields = item.Entries();
-      _records[KeyOf(planeId.Text, equipId.Text)] = {fields.GetInt("star"), fields.GetInt("lev")};
+  for (const auto& [planeId, equipment] : ReadNumbered<Dictionary>(Json::Parse(jsonContent))) {
+    for (const auto& [equipId, item] : ReadNumbered<Dictionary>(equipment)) {
+      _records[KeyOf(planeId, equipId)] = {item.GetInt("star"), item.GetInt("lev")};
     }
   }
 }

@@ -54,7 +54,7 @@ void PushPlaneProfile::LoadProfile(const std::string& jsonContent) {
     _lastPushTime = offer.Entries().GetDouble("tm");
     _lastPushPlane = offer.Entries().GetInt("pl");
     for (const auto& [planeId, bought] : offer["planes"].Entries()) {
-      _current.push_back({ParseNumber<int>(planeId.Text).value_or(0), bought.To(0) != 0});
+      if (const auto id = ParseNumber<int>(planeId.Text)) _current.push_back({*id, bought.To(0) != 0});
     }
   }
   CheckNewPushPlane();

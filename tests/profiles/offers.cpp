@@ -17,7 +17,7 @@ static constexpr int kDay = 86400;
 TEST_CASE_FIXTURE(Account, "planes are offered in turn, each for two midnights") {
   const auto offers = ProfileMgr::PushPlaneProfile();
   Tell("OwnerPlanes", "[101, 304]");
-  Tell("PushPlane", R"({"tm": 1700000000, "pl": 303, "planes": {"301": 0, "303": 1}})");  // 06:13:20 there
+  Tell("PushPlane", R"({"tm": 1700000000, "pl": 303, "planes": {"301": 0, "303": 1, "odd": 0}})");  // 06:13:20 there
   CHECK(offers->GetCurrentPushPlanes() == Planes{301});
   CHECK(offers->TimeToNextRefresh() == 2 * kDay - (6 * 3600 + 13 * 60 + 20));
   offers->RefreshPushPlane();

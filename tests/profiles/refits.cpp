@@ -26,7 +26,8 @@ TEST_CASE_FIXTURE(Account, "equipment goes from level to level, and then to the 
   CHECK(upgrade(40) == std::tuple(2, 1, false, 99'900));  // nothing is left to buy
   CHECK(Sent.size() == 5);
 
-  Tell("Equipment", R"({"101": {"1": {"star": 1}, "2": {"star": 5}}, "105": {"1": {"star": 4, "lev": 2}}})");
+  Tell("Equipment", R"({"101": {"1": {"star": 1}, "2": {"star": 5}}, "105": {"1": {"star": 4, "lev": 2}},
+                        "odd": {"1": {"star": 9}}})");
   CHECK(equipment->GetOwnedEquipmentMaxStar(EquipmentType::Engine) == 4);
   CHECK(equipment->GetOwnedEquipmentMaxStar(EquipmentType::Radar) == 0);
   CHECK(equipment->PruneJsonContent({105, 102}) == R"({"105":{"1":{"star":4,"lev":2}}})");
@@ -71,6 +72,8 @@ TEST_CASE_FIXTURE(Account, "a plane wears the coat that was bought for it, and t
   CHECK(coats->HasNewOwnCoat(101));
   coats->SetNewOwnCoatChecked(101, 10101);
   CHECK_FALSE(coats->HasNewOwnCoat(101));
+  Tell("Coat", R"({"101": ["odd", "10101"]})");
+  CHECK(coats->GetOwnedCosts(101) == std::vector<int>{10100, 10101});
   Tell("Coat", "{}");
   CHECK(coats->GetActiveCoat(101) == 10100);
   Messenger::RemoveListener("UpdateActiveCoat", listener);
