@@ -6,10 +6,11 @@
 #include "engine/asset/Json.h"
 #include "hangar/ParticleControllerUtil.h"
 #include "platform/GameAnalysis.h"
+#include "profiles/Find.h"
 #include "profiles/PlaneProfile.h"
 #include "profiles/ResHelper.h"
-#include "server/LocalUserProfile.h"
 #include "server/AsyncJsonRPC.h"
+#include "server/LocalUserProfile.h"
 #include "server/ProfileMgr.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
@@ -33,9 +34,7 @@ void CoatProfile::Load(const std::string& jsonContent) {
 
 std::vector<int> CoatProfile::GetOwnedCosts(int planeId) const {
   std::vector<int> coats = {FirstCoat(planeId)};
-  const auto bought = _bought.find(planeId);
-  if (bought == _bought.end()) return coats;
-  for (const int coat : bought->second) {
+  for (const int coat : Find(_bought, planeId)) {
     if (!std::ranges::count(coats, coat)) coats.push_back(coat);
   }
   return coats;

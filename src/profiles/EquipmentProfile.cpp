@@ -6,12 +6,13 @@
 #include "engine/asset/Json.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
+#include "profiles/Find.h"
 #include "profiles/ResHelper.h"
-#include "server/GameWatchdog.h"
 #include "server/AsyncJsonRPC.h"
+#include "server/GameWatchdog.h"
 
-static std::string KeyOf(const std::string& planeId, const std::string& equipId) { return planeId + "@" + equipId; }
-static std::string KeyOf(int planeId, int equipId) { return KeyOf(std::to_string(planeId), std::to_string(equipId)); }
+static std::string EndingOf(int equipId) { return "@" + std::to_string(equipId); }
+static std::string KeyOf(int planeId, int equipId) { return std::to_string(planeId) + EndingOf(equipId); }
 
 void EquipmentProfile::Load(const std::string& jsonContent) {
   _records.clear();
@@ -23,8 +24,7 @@ void EquipmentProfile::Load(const std::string& jsonContent) {
 }
 
 EquipmentRecordItem EquipmentProfile::GetEquipmentRecordItem(int planeId, int equipId) const {
-  const auto item = _records.find(KeyOf(planeId, equipId));
-  return item == _records.end() ? EquipmentRecordItem() : item->second;
+  return Find(_records, KeyOf(planeId, equipId));
 }
 
 EquipmentRecords EquipmentProfile::GetFullEquipmentRecord(int planeId) {
@@ -38,7 +38,7 @@ EquipmentRecords EquipmentProfile::GetFullEquipmentRecord(int planeId) {
 }
 
 int EquipmentProfile::GetOwnedEquipmentMaxStar(EquipmentType equipType) const {
-  const std::string ending = KeyOf("", std::to_string(CfgDataUtils::EquipmentType2Id(equipType)));
+  const std::string ending = EndingOf(CfgDataUtils::EquipmentType2Id(equipType));
   int highest = 0;
   for (const auto& [key, item] : _records) {
     if (key.ends_with(ending)) highest = std::max(highest, item.star);

@@ -5,6 +5,7 @@
 #include "config/modes/LevelRaceDateLimitCfgData.h"
 #include "engine/asset/Json.h"
 #include "engine/type/Type.h"
+#include "profiles/Find.h"
 #include "profiles/LevelRaceProfileHelper.h"
 
 void LevelRaceProfile::LoadProfile(const std::string& jsonContent) {
@@ -18,10 +19,7 @@ void LevelRaceProfile::LoadProfile(const std::string& jsonContent) {
 
 // ---------------------------------------------------------------- levels
 
-int LevelRaceProfile::GetCurLevel(LevelRaceType raceType) const {
-  const auto level = _levels.find(raceType);
-  return level == _levels.end() ? 0 : level->second;
-}
+int LevelRaceProfile::GetCurLevel(LevelRaceType raceType) const { return Find(_levels, raceType); }
 void LevelRaceProfile::SetCurLevel(LevelRaceType raceType, int level) {
   _levels[raceType] = std::clamp(level, 0, GetMaxLevel(raceType));
 }

@@ -8,10 +8,11 @@
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
 #include "profiles/CompatibleHelper.h"
+#include "profiles/Find.h"
 #include "profiles/PlaneProfile.h"
 #include "profiles/ResHelper.h"
-#include "server/GameWatchdog.h"
 #include "server/AsyncJsonRPC.h"
+#include "server/GameWatchdog.h"
 #include "server/ProfileMgr.h"
 
 void TechnologyProfile::Load(const std::string& jsonContent) {
@@ -24,15 +25,8 @@ void TechnologyProfile::Load(const std::string& jsonContent) {
   Messenger::Broadcast("TechnologyUpdate");
 }
 
-std::map<int, int> TechnologyProfile::GetTechRecordDic(int planeId) const {
-  const auto levels = _levels.find(planeId);
-  return levels == _levels.end() ? std::map<int, int>() : levels->second;
-}
-int TechnologyProfile::GetTechLevel(int planeId, int techId) const {
-  const auto levels = GetTechRecordDic(planeId);
-  const auto level = levels.find(techId);
-  return level == levels.end() ? 0 : level->second;
-}
+const std::map<int, int>& TechnologyProfile::GetTechRecordDic(int planeId) const { return Find(_levels, planeId); }
+int TechnologyProfile::GetTechLevel(int planeId, int techId) const { return Find(GetTechRecordDic(planeId), techId); }
 
 static int MaxLevel(int planeId, int techId) {
   return CfgDataCollection::GetTechLimitCfgData()->GetPlaneTechnologyMaxLevel(planeId, techId);
