@@ -28,13 +28,11 @@ void TechnologyProfile::Load(const std::string& jsonContent) {
 const std::map<int, int>& TechnologyProfile::GetTechRecordDic(int planeId) const { return Find(_levels, planeId); }
 int TechnologyProfile::GetTechLevel(int planeId, int techId) const { return Find(GetTechRecordDic(planeId), techId); }
 
-static int MaxLevel(int planeId, int techId) {
-  return CfgDataCollection::GetTechLimitCfgData()->GetPlaneTechnologyMaxLevel(planeId, techId);
-}
 bool TechnologyProfile::IsFullTech(int planeId) const {
   const auto tree = CfgDataCollection::GetTechCfgData()->GetPlaneTechList(planeId);
-  return !tree.empty() && std::ranges::all_of(tree, [&](int techId) {
-    return GetTechLevel(planeId, techId) >= MaxLevel(planeId, techId);
+  const auto limits = CfgDataCollection::GetTechLimitCfgData()->GetPlaneTechnologyLimit(planeId);
+  return !tree.empty() && std::ranges::none_of(limits, [&](const TechnologyLimit& limit) {
+    return std::ranges::count(tree, limit.Id) && GetTechLevel(planeId, limit.Id) < limit.MaxLevel;
   });
 }
 int TechnologyProfile::GetFullTechCount() const {
@@ -44,7 +42,8 @@ int TechnologyProfile::GetFullTechCount() const {
 
 void TechnologyProfile::UpgradeTechnology(int planeId, int techId) {
   const int level = GetTechLevel(planeId, techId);
-  if (level >= MaxLevel(planeId, techId)) return ResHelper::GiveBack();
+  const auto& limits = CfgDataCollection::GetTechLimitCfgData();
+  if (level >= limits->GetPlaneTechnologyMaxLevel(planeId, techId)) return ResHelper::GiveBack();
   _levels[planeId][techId] = level + 1;
   const auto call = ResHelper::RequestPurchase("UpgradeTechnology", {planeId, techId}, Ref(this));
   AsyncJsonRPC::OnRequestSuccess(call, [](const JsonRPCResult&) {
