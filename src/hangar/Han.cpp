@@ -18,7 +18,10 @@ void Han::Start() {
   for (const auto& place : Parked->Children()) {
     const int planeId = std::stoi(place->Name);
     const auto plane = CreatePlane(planeId, place);
-    for (const auto& renderer : plane->GetAllInChildren<Renderer>()) renderer->Values.Set("_TintColor", ParkedTint);
+    for (const auto& renderer : plane->GetAllInChildren<Renderer>()) {
+      renderer->Values.Set("_TintColor", ParkedTint);
+      renderer->Values.Keyword("_SMOOTH", false);  // nobody sees a glint in the dark, and it costs much
+    }
     ShowShadow(place->GetInChildren<Renderer>(), planeId);
   }
   if (CurrentPlaneId == 0) FocusPlane(ProfileMgr::PlaneProfile()->CurrentPlane, 0);
