@@ -20,7 +20,8 @@ void Han::Start() {
     const auto plane = CreatePlane(planeId, place);
     for (const auto& renderer : plane->GetAllInChildren<Renderer>()) {
       renderer->Values.Set("_TintColor", ParkedTint);
-      renderer->Values.Keyword("_SMOOTH", false);  // nobody sees a glint in the dark, and it costs much
+      // Neither glints nor shadows reach into the dark: looking for them costs time only.
+      for (const auto* keyword : {"_SMOOTH", "_SHADOW"}) renderer->Values.Keyword(keyword, false);
     }
     ShowShadow(place->GetInChildren<Renderer>(), planeId);
   }

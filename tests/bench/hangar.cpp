@@ -43,7 +43,7 @@ static void DrawHangar(benchmark::State& state, float turn) {
   for (const auto& parked : {add("RAFALE", {14.5f, 2, -23}, 0.66f), add("F15", {-15, 2, -24}, -0.8f)}) {
     for (const auto& renderer : parked) {  // as `Han` does
       renderer->Values.Set("_TintColor", Color{0.22f, 0.24f, 0.31f, 1});
-      renderer->Values.Keyword("_SMOOTH", false);
+      for (const auto* keyword : {"_SMOOTH", "_SHADOW"}) renderer->Values.Keyword(keyword, false);
     }
   }
 
@@ -61,5 +61,6 @@ static void DrawHangar(benchmark::State& state, float turn) {
 BENCHMARK_CAPTURE(DrawHangar, turned, 0.001f)->MeasureProcessCPUTime();
 BENCHMARK_CAPTURE(DrawHangar, resting, 0)->MeasureProcessCPUTime();
 
-/// That frame takes 10 ms of two cores at most, and this one shares its 16 ms with the interface.
-static const Limit hangar = Cost("DrawHangar/turned/process_time") <= 8 * Cost("DrawBusyFrame/process_time");
+/// All cores together take 32 ms for it, where that frame takes 8: four cores just manage 60 pictures a second, with
+/// the interface.
+static const Limit hangar = Cost("DrawHangar/turned/process_time") <= 5 * Cost("DrawBusyFrame/process_time");
