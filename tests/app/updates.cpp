@@ -297,14 +297,15 @@ static Routine Start(AppUpdateMgr& updates, bool& wentOn) {
   wentOn = true;
 }
 
-TEST_CASE("a disk that takes no files ends the download at once") {
+TEST_CASE("a disk that takes no files ends the download at the first attempt") {
   Client client;
   AppUpdateMgr& updates = client.Start();
   const Backend server(client);
   std::ofstream{Folders::Cache};  // where the folder should be
-  const double before = Clock::Real();
+  Heard log;
   client.Update(updates);
-  CHECK(Clock::Real() - before < 30);  // eight attempts would take more than a minute
+  CHECK(std::ranges::count_if(log.Texts, [](const auto& text) { return text.find("can't be written") != text.npos; }) ==
+        1);
   CHECK(Client::Loaded() == Client::kOld);
 }
 

@@ -12,11 +12,7 @@ end
 assert(shown() == "Widgets", shown())
 
 for i, tab in ipairs(page:Find("Body/Tabs"):Children()) do
-  local place = FindObject("UICamera"):Get(Camera):WorldToScreen(tab:Position())
-  Input.FeedTouch(1, TouchPhase.Began, {place.x, place.y})
-  wait(NextFrame)
-  Input.FeedTouch(1, TouchPhase.Ended, {place.x, place.y})
-  wait(NextFrame)
+  wait(Tap(tab))
   assert(gallery.Tab == i - 1 and shown() == parts:Child(i - 1).Name, shown())
 end
 assert(page:Find("Body/Parts/Sprites/Scroll View/Viewport/Content"):ChildCount() > 600)

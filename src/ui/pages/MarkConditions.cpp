@@ -29,7 +29,7 @@ namespace UIMark {
 using Tarn::TimeManager;
 
 static bool IsNew(const char* group, const char* id) { return !MarkManager::InstAC()->CheckIfMarkClicked(group, id); }
-static void See(const char* group, const char* id) { MarkManager::InstAC()->SetMarkClicked(group, id); }
+static void See(const char* group, const std::string& id) { MarkManager::InstAC()->SetMarkClicked(group, id); }
 
 // ---------------------------------------------------------------- the ways into battle
 
@@ -155,6 +155,12 @@ bool MarkManager::MarkVisible_GrowUp() {
     return ProfileMgr::GrowUpProfile()->GetGrowUpPointStatus(point->level) == GrowUpPointStatus::Achieve;
   });
 }
+
+// ---------------------------------------------------------------- the settings
+
+bool MarkManager::IsCustomCommandChecked() { return !IsNew("Setting", "command"); }
+bool MarkManager::IsCustomKeyPosChecked() { return !IsNew("Setting", "keyPos"); }
+void MarkManager::CheckSetting(const std::string& id) { See("Setting", id); }
 
 // ---------------------------------------------------------------- the season pass
 

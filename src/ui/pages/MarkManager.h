@@ -56,6 +56,12 @@ class MarkManager : public MonoSingleton<MarkManager> {
   /// The others in his group's page are seen for today.
   static void SetGameGroupChecked();
 
+  // ---- what there is to choose in the settings: commands to others in battles, and where the buttons are
+  static bool IsCustomCommandChecked();
+  static bool IsCustomKeyPosChecked();
+  /// "command" or "keyPos"
+  static void CheckSetting(const std::string& id);
+
   // ---- what has come since the player last looked: `Store…` says that he does
   static bool HasNewPropStore();
   static void StoreProp();

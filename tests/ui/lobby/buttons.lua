@@ -8,14 +8,6 @@ wait(Seconds(0.2))
 local page = PageMgr.GetPage("MainPage")
 local tip = TipsMar.Inst():AnimatedObject().label
 
-local function tap(button)
-  local place = FindObject("UICamera"):Get(Camera):WorldToScreen(RectTransformExtend.GetWidgetWorldPoint(button:Get(Box)))
-  Input.FeedTouch(1, TouchPhase.Began, {place.x, place.y})
-  wait(NextFrame)
-  Input.FeedTouch(1, TouchPhase.Ended, {place.x, place.y})
-  wait(NextFrame)
-end
-
 -- What a player would notice.
 local function seen()
   local all = {tip.Content, Han.Inst().CurrentPlaneId, page.Expanded, page.fightAreaExpanded, page.LeftRect:Owner():Active(),
@@ -46,7 +38,7 @@ local function try(plane, group, count, isReady)
     if not PageMgr.IsPageActice("MainPage") then PageMgr.ShowBasePage("MainPage") end
     await(function()
       PageMgr.HideAllPopPage()  -- one that is still opening stays
-      return isOpen() and not PageMgr.IsPageActice("GeneralBubble")
+      return isOpen() and not PageHepler.IsMainPageCovered()
     end)
     Han.Inst():FocusPlane(plane, 0)
     if not isReady() then wait(Seconds(0.3)) end
@@ -59,7 +51,7 @@ local function try(plane, group, count, isReady)
     assert(button:Active(), path(button) .. " has gone")
     tip.Content = ""
     local before = seen()
-    tap(button)
+    wait(Tap(button))
     for _ = 1, 10 do
       if seen() == before then wait(NextFrame) end
     end
@@ -70,7 +62,7 @@ end
 
 override(BattleInviteMessageHandler, "Msgs", function() return {BattleInviteMessage()} end)
 page:CheckNewMessager()
-page.HelmetOpen = true
+page.HelmetOpen, page.IsOutSenvenDay = true, true
 try(101, "Canvas1", 16)
 local up = "Canvas2/BottomAnchor/Bottom/Up/"
 try(101, up .. "Menus", 8)

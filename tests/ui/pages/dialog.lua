@@ -6,13 +6,7 @@ TarnGUI.ConfirmPage.Show("Buy it?", "It costs 300 diamonds.", "Cancel", function
   "Buy", function() answer = answer .. "right" end)
 local page = FindObject("Canvas/UIParent/ConfirmPage")
 
-local function tap(path)
-  local place = FindObject("UICamera"):Get(Camera):WorldToScreen(page:Find(path):Position())
-  Input.FeedTouch(1, TouchPhase.Began, {place.x, place.y})
-  wait(NextFrame)
-  Input.FeedTouch(1, TouchPhase.Ended, {place.x, place.y})
-  wait(NextFrame)
-end
+local function tap(path) wait(Tap(page:Find(path))) end
 wait(NextFrame)
 assert(page:Find("Panel/Body/Two/Btn_Left/Text"):Get(Text).Content == "Cancel")
 assert(not page:Find("Panel/Body/One"):Active())

@@ -3,14 +3,7 @@ local function await(isTrue) while not isTrue() do wait(NextFrame) end end
 local function open(page)
   await(function() return PageMgr.IsPageActice(page) and PageMgr.GetPage(page):IsOpen() end)
 end
-local function tap(path)
-  local button = FindObject("Canvas/UIParent/" .. path)
-  local place = FindObject("UICamera"):Get(Camera):WorldToScreen(button:Position())
-  Input.FeedTouch(1, TouchPhase.Began, {place.x, place.y})
-  wait(NextFrame)
-  Input.FeedTouch(1, TouchPhase.Ended, {place.x, place.y})
-  wait(NextFrame)
-end
+local function tap(path) wait(Tap(FindObject("Canvas/UIParent/" .. path))) end
 -- The languages that bear the mark.
 local function marked()
   PageMgr.ShowPopPage("PopPage_LanguageSetting")

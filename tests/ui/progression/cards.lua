@@ -7,11 +7,7 @@ wait(Seconds(0.2))
 local main, cards = PageMgr.GetPage("MainPage"), PageMgr.GetPage("PlaneCardPage")
 
 local function tap(path)
-  local button = cards:Owner():Find(path):Get(Box)
-  local place = FindObject("UICamera"):Get(Camera):WorldToScreen(RectTransformExtend.GetWidgetWorldPoint(button))
-  Input.FeedTouch(1, TouchPhase.Began, {place.x, place.y})
-  wait(NextFrame)
-  Input.FeedTouch(1, TouchPhase.Ended, {place.x, place.y})
+  wait(Tap(cards:Owner():Find(path)))
   wait(Seconds(0.6))  -- until what has unfolded is folded again
 end
 local function filter(index)

@@ -1,8 +1,17 @@
 #pragma once
 
-/// How finely battles are drawn.
+enum class QualityLevel { High = 0, Medium = 1, Low = 2 };
+
+/// How finely the 3D world is drawn, as the player has chosen.
 class QualityController {
  public:
-  /// 0 is high, 1 medium, 2 low.
   static void SetQualityLevel(int level);
+  static void SetQualityLevel(::QualityLevel level);
+  static ::QualityLevel QualityLevel;
+
+  static void High();
+  static void Medium();
+  static void Low();
+  /// Whether scenes have their fog.
+  static bool FogEnable();
 };

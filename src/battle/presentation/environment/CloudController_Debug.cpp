@@ -1,0 +1,3 @@
+#include "battle/presentation/environment/CloudController_Debug.h"
+
+void CloudController_Debug::SetOptimizeFrame(int) { NotBuilt("CloudController_Debug.SetOptimizeFrame"); }

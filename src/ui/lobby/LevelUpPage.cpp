@@ -1,0 +1,67 @@
+#include "ui/lobby/LevelUpPage.h"
+
+#include "activities/GoldenHelmetProfile.h"
+#include "activities/Helmet_RewardPage.h"
+#include "activities/data/GoldenHelmetCfgData.h"
+#include "app/content/GameConfig.h"
+#include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "config/CfgDataCollection.h"
+#include "core/SGData.h"
+#include "engine/net/Network.h"
+#include "engine/net/Threads.h"
+#include "engine/text/Text.h"
+#include "platform/Android.h"
+#include "server/ProfileMgr.h"
+#include "server/ServerConfig.h"
+#include "server/UserProfile.h"
+#include "text/LanguageManager.h"
+#include "ui/pages/PageMgr.h"
+
+namespace TarnGUI {
+
+void LevelUpPage::OnCreate() {}
+
+void LevelUpPage::OnBringIn() {
+  IsLevelUp = Param["isLevelUp"].As<bool>();
+  if (!IsLevelUp) {
+    GoldenHelmetLevel =
+        CfgDataCollection::GetGoldenHelmetCfgData()->GetLevel(ProfileMgr::GoldenHelmetProfile()->GetCurrentScore());
+    return;
+  }
+  const int level = Param.GetInt("level");
+  Level = level != 0 ? level : UserProfile::Inst()->Level;
+  // The main page then looks what opens at this level.
+  Tarn::SGData::Put("@LevelUp", true, Tarn::DataScope::Game);
+}
+
+void LevelUpPage::OnFinishBringIn() {
+  UnitsAudioHelper::PlayeUIClip(IsLevelUp ? "PlayeraLevelUp" : "GoldHelmetLevelUp");
+}
+
+void LevelUpPage::OnFinishDismiss() { IsLevelUp ? CheckRatePage() : GoldHelUnlockAni(); }
+void LevelUpPage::OnTapQuit() { Hide(); }
+
+void LevelUpPage::GoldHelUnlockAni() {
+  const auto rewards = PageMgr::GetPage("Helmet_RewardPage", nullptr, false).As<Helmet_RewardPage>();
+  if (rewards && rewards->Shown) rewards->OnPlayUnlockAni(rewards->GoldUnlock, true);
+}
+
+// ---------------------------------------------------------------- the player's opinion
+
+void LevelUpPage::CheckRatePage() {
+  if (Level >= 5 && (Level - 5) % 3 == 0) ShowRatePage();
+}
+
+void LevelUpPage::ShowRatePage() {
+  const std::string ownTitle = "RateTitle_" + GameFramework::GameConfig::ChannelId();
+  const auto text = [](const std::string& key) { return LanguageManager::GetValue(key); };
+  const auto answer = [](int button) {
+    Log::Info(Format("Android ShowDialog : {0}", button));
+    constexpr int kNegative = -2;
+    if (button == kNegative) PostToMain([] { OpenInBrowser(ServerConfig::RateUrl()); });
+  };
+  Android::ShowDialog(text(LanguageManager::ContainsKey(ownTitle) ? ownTitle : "RateTitle"), text("RateHint"),
+                      text("RateLater"), text("RateReview"), false, answer);
+}
+
+}  // namespace TarnGUI

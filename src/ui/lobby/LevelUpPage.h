@@ -1,0 +1,25 @@
+#pragma once
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// Celebrates a new level. With "isLevelUp" it is the player's own, "level" if that is given; else the season pass's.
+class LevelUpPage : public AbstractPage {
+ public:
+  Property<bool> IsLevelUp;
+  Property<int> Level, GoldenHelmetLevel;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnFinishBringIn() override;
+  void OnFinishDismiss() override;
+  void OnTapQuit();
+
+ private:
+  /// At every third level from the fifth on the player is asked what he thinks of the game.
+  void CheckRatePage();
+  void ShowRatePage();
+  void GoldHelUnlockAni();
+};
+
+}  // namespace TarnGUI

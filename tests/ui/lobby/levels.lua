@@ -1,0 +1,52 @@
+-- A new level: the player hears of it, and of what it opens, which then shows its place.
+Screen.Resize(640, 360)  -- faster
+local function await(isTrue) while not isTrue() do wait(NextFrame) end end
+local function open(page)
+  await(function() return PageMgr.IsPageActice(page) and PageMgr.GetPage(page):IsOpen() end)
+  return PageMgr.GetPage(page)
+end
+local function closed(page) await(function() return not PageMgr.IsPageActice(page) end) end
+local function tap(path) wait(Tap(FindObject("Canvas/UIParent/" .. path))) end
+
+local questions, lessons = 0, {}
+override(TarnGUI.LevelUpPage, "ShowRatePage", function() questions = questions + 1 end)
+override(TarnGUI.PopPage_Unlock, "CheckTutorial", function(_, opened) lessons[#lessons + 1] = opened end)
+
+wait(Stage("MainPage", {Exp = 1000}))  -- level 5, which opens the chat
+local main = open("MainPage")
+
+-- From the fifth level on each third one asks for an opinion.
+for _, case in ipairs({{4, 0}, {7, 0}, {8, 1}, {0, 2}}) do
+  PageMgr.ShowPopPage("LevelUpPage", {isLevelUp = true, level = case[1]})
+  assert(open("LevelUpPage").Level == (case[1] == 0 and 5 or case[1]))
+  tap("LevelUpPage/Place/Btn_Quit")
+  closed("LevelUpPage")
+  assert(questions == case[2], "level " .. case[1])
+  wait(Seconds(0.4))  -- a button hears no second tap before
+end
+
+main:RefreshUserProfile()
+local news = open("PopPage_Unlock")
+assert(news.FuncName == LanguageManager.GetValue("GlobalChat"))
+tap("PopPage_Unlock")
+assert(news:IsOpen())  -- it is on its way
+closed("PopPage_Unlock")
+assert(#lessons == 1 and lessons[1] == "chat")
+
+-- A button of the bar comes with it.
+local team = main.funcBar:Child(3)
+team:SetActive(false)
+PageMgr.ShowPopPage("PopPage_Unlock", {func = "team"})
+closed("PopPage_Unlock")
+assert(team:Active() and lessons[2] == "team")
+local landed, there = news.iconRect:Owner():Position(), team:Position()
+assert(math.abs(landed.x - there.x) < 0.01 and math.abs(landed.y - there.y) < 0.01)
+
+-- Without a function nothing moves, and a tap closes it.
+PageMgr.ShowPopPage("PopPage_Unlock")
+open("PopPage_Unlock")
+wait(Seconds(3.5))
+tap("PopPage_Unlock")
+closed("PopPage_Unlock")
+assert(lessons[3] == "")
+Frame.Quit(7)

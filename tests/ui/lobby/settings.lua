@@ -1,0 +1,81 @@
+-- The settings, by touch: from the gear to another language and back in the hangar, and at last to the login.
+Screen.Resize(640, 360)  -- faster
+local function await(isTrue) while not isTrue() do wait(NextFrame) end end
+local function open(page)
+  await(function() return PageMgr.IsPageActice(page) and PageMgr.GetPage(page):IsOpen() end)
+end
+local function closed(page) await(function() return not PageMgr.IsPageActice(page) end) end
+local function tap(path) wait(Tap(FindObject("Canvas/UIParent/" .. path))) end
+local function openSettings()
+  wait(Seconds(0.5))  -- the gear hears no second tap before
+  tap("MainPage/Canvas1/Top/Economy/Settings")
+  open("PopPage_Setting")
+end
+local body = "PopPage_Setting/Panel/Body/"
+local function text(path) return FindObject("Canvas/UIParent/" .. body .. path):Get(Text).Content end
+local function isOn(path) return FindObject("Canvas/UIParent/" .. body .. path):Find("Check"):Active() end
+
+wait(Stage("MainPage"))
+open("MainPage")
+LanguageManager.Inst():SetLanguage(LanguageName.English)
+local settings = ProfileMgr.LocalSettings()
+settings.MusicOn, settings.PictrueQuality, settings.FPSQuality = true, 0, 0
+openSettings()
+local page = PageMgr.GetPage("PopPage_Setting")
+
+tap(body .. "Music/Switch")
+assert(not settings.MusicOn and not isOn("Music/Switch"))
+
+-- Picture and pace count when the page closes. The fast one is asked about, and the player may think better of it.
+tap(body .. "Picture/Choices/Low")
+tap(body .. "Pace/Choices/Smooth")
+open("ConfirmPage")
+tap("ConfirmPage/Panel/Body/Two/Btn_Left")
+closed("ConfirmPage")
+wait(NextFrame)
+assert(isOn("Pace/Choices/Sparing") and not isOn("Pace/Choices/Smooth"))
+assert(not PageMgr.IsPageActice("ConfirmPage"))
+tap(body .. "Pace/Choices/Smooth")
+open("ConfirmPage")
+tap("ConfirmPage/Panel/Body/Two/Btn_Right")
+closed("ConfirmPage")
+assert(settings.PictrueQuality == 0 and settings.FPSQuality == 0)
+tap("PopPage_Setting/Panel/Btn_Close")
+closed("PopPage_Setting")
+assert(Quality.Level() == 1 and Screen.FrameRate == 60)
+
+-- A page that is still to come says so, and this one stays.
+openSettings()
+local tip = TipsMar.Inst():AnimatedObject().label
+PageMgr.PageLoader = function(name) return name == "ConfirmPage" and Loader.UIPrefabLoader(name) or nil end
+for _, way in ipairs({"Buttons", "Commands", "Account"}) do
+  tip.Content = ""
+  tap(body .. "Ways/" .. way)
+  await(function() return tip.Content == LanguageManager.GetValue("ComingSoon") end)
+  assert(page:IsOpen(), way)
+end
+PageMgr.PageLoader = Loader.UIPrefabLoader
+assert(not page.KeyPosMarkVisible and not page.InstructionMarkVisible)
+
+tap(body .. "Ways/Language")
+open("PopPage_LanguageSetting")
+tap("PopPage_LanguageSetting/Panel/Body/List/LanguageRow_1")
+open("ConfirmPage")
+tap("ConfirmPage/Panel/Body/Two/Btn_Right")
+await(function() return Scenes.Find("Level3").Loaded end)
+await(function() return not Scenes.Find("Level3").Valid end)
+open("MainPage")
+
+-- All is as he left it, and nobody asks again.
+settings:Reload()
+openSettings()
+assert(text("Ways/Language/Value") == "Deutsch" and text("Ways/Language/Text") == "Sprache")
+assert(isOn("Picture/Choices/Low") and isOn("Pace/Choices/Smooth") and not isOn("Music/Switch"))
+assert(not PageMgr.IsPageActice("ConfirmPage"))
+
+tap(body .. "Picture/Choices/Medium")
+local user = Identifys.UserId()
+tap(body .. "Ways/BackToLogin")
+await(function() return Scenes.Find("Level1").Loaded end)
+assert(StoredSettings.Get(user .. "_PictrueQuality", 0) == 1)
+Frame.Quit(7)
