@@ -61,6 +61,5 @@ static void DrawHangar(benchmark::State& state, float turn) {
 BENCHMARK_CAPTURE(DrawHangar, turned, 0.001f)->MeasureProcessCPUTime();
 BENCHMARK_CAPTURE(DrawHangar, resting, 0)->MeasureProcessCPUTime();
 
-/// All cores together take 32 ms for it, where that frame takes 8: four cores just manage 60 pictures a second, with
-/// the interface.
+/// Together, all cores worked 32 ms on it where that frame took them 8. In 16 ms, four cores have 64 for both.
 static const Limit hangar = Cost("DrawHangar/turned/process_time") <= 5 * Cost("DrawBusyFrame/process_time");
