@@ -11,7 +11,7 @@ namespace fs = std::filesystem;
 TEST_CASE("what code and pages show has a text") {
   const fs::path root = fs::path(__FILE__).parent_path() / "../..";
   const std::string language = root / "content/languages/English.settings.json";
-  const Value texts = Json::ParseFile(ReadFile(language), language)["Dict"];
+  const Dictionary texts = Json::ParseFile(ReadFile(language), language)["Dict"].Entries();
 
   struct Place {
     const char* Folder;
