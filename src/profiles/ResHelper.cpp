@@ -6,6 +6,7 @@
 #include "engine/object/Clock.h"
 #include "engine/type/Type.h"
 #include "profiles/RepositoryProfile.h"
+#include "server/AsyncJsonRPC.h"
 #include "server/Client.h"
 #include "server/ProfileMgr.h"
 #include "server/RPCCode.h"
@@ -116,6 +117,8 @@ Future<JsonRPCResult> ResHelper::RequestPurchase(const std::string& method, cons
     if (!result.Success()) {
       if (changed) changed->Restore();
       GiveBackTo(parts, result);
+      // The server may have heard of it all the same, so it tells what the player has.
+      if (Client::IsNetworkError(result.Code())) AsyncJsonRPC::Request("UpdateUserProfile");
     }
     return result;
   };

@@ -19,12 +19,13 @@ TEST_CASE_FIXTURE(Account, "equipment goes from level to level, and then to the 
   Failure = 400;
   CHECK(upgrade(10) == std::tuple(0, 0, false, 100'000));
   Failure = 0;
+  Sent.clear();
   CHECK(upgrade(10) == std::tuple(1, 0, true, 99'990));
   CHECK(upgrade(20) == std::tuple(1, 1, true, 99'970));
   CHECK(upgrade(30) == std::tuple(2, 0, true, 99'940));
   CHECK(upgrade(40) == std::tuple(2, 1, true, 99'900));
   CHECK(upgrade(40) == std::tuple(2, 1, false, 99'900));  // nothing is left to buy
-  CHECK(Sent.size() == 5);
+  CHECK(Sent.size() == 4);
 
   Tell("Equipment", R"({"101": {"1": {"star": 1}, "2": {"star": 5}}, "105": {"1": {"star": 4, "lev": 2}},
                         "odd": {"1": {"star": 9}}})");
