@@ -1,6 +1,7 @@
 #include "dev/Stage.h"
 
 #include "app/content/Loader.h"
+#include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
 #include "engine/object/Scene.h"
@@ -60,6 +61,7 @@ static Routine Open(std::string page, Value param) {
   if (!ABManager::Loaded) {
     co_await InstallContent();
     LanguageManager::Inst()->LoadLanguage();
+    UnitsAudioHelper::LoadAudioConfigData();
   }
 
   if (page == "MainPage") co_return co_await OpenHangar(param);

@@ -1,9 +1,6 @@
 #pragma once
-#include <atomic>
-#include <memory>
-#include <vector>
-
 #include "engine/asset/Asset.h"
+#include "engine/audio/SoundFile.h"
 
 /// A sound or a piece of music.
 class AudioClip : public Asset {
@@ -14,22 +11,14 @@ class AudioClip : public Asset {
 
   /// In seconds.
   double Length() const { return _length; }
-  /// The samples on the sound device. Long clips are read beside the main thread when they are first wanted; until then
-  /// it is 0.
+  /// Music would take much memory and hold up a frame: it is read while it plays, see `Stream`.
+  bool IsLong() const;
+  const SoundFile::Bytes& File() const { return _file; }
+  /// The samples of a short clip on the sound device.
   unsigned Buffer();
 
  private:
-  struct Samples {
-    std::vector<short> All;
-    std::atomic<bool> Ready = false;
-  };
-
-  static void Decode(const std::string& file, Samples& samples);
-
-  std::string _file;  // empty once it is being read
-  std::shared_ptr<Samples> _samples = std::make_shared<Samples>();
-  int _channels;
-  int _rate;
+  SoundFile::Bytes _file;  // none once it lies on the device
   double _length;
   unsigned _buffer = 0;
 };

@@ -14,6 +14,9 @@ class AudioSource : public Component {
   /// Switched off while it plays, the present cycle is the last one.
   bool Loop = false;
   bool Mute = false;
+  /// How far it is heard from its object's place: as loud as it is up to the first distance, not at all from the
+  /// second one on. Without that, it is heard everywhere.
+  float MinDistance = 0, MaxDistance = 0;
   /// Plays whenever it is enabled.
   bool AutoPlay = false;
 
@@ -45,6 +48,7 @@ class AudioSource : public Component {
   void Move(double now);
   /// False at its end.
   bool Move(Sound& sound, double now) const;
+  Voice::Tone Heard(float volume) const;
 
   std::vector<Sound> _sounds;
   bool _paused = false;

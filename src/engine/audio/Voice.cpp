@@ -4,6 +4,8 @@
 #include <AL/alc.h>
 #include <dlfcn.h>
 
+#include "engine/audio/Stream.h"
+#include "engine/object/Clock.h"
 #include "engine/type/Log.h"
 
 bool Voice::Audible = false;
@@ -42,66 +44,108 @@ bool Voice::HasDevice() {
   return device;
 }
 
-/// Those that play to their end without their source.
-static std::vector<Voice>& Fading() {
-  static auto* voices = new std::vector<Voice>;  // never destroyed: the device is closed before
-  return *voices;
-}
+/// What a voice has on the device while it sounds.
+struct Voice::Output {
+  Output(unsigned source, const Ref<AudioClip>& clip) : Source(source), Clip(clip) {}
+  ~Output() {
+    if (device && !Music) alDeleteSources(1, &Source);
+  }
 
-Voice::Voice(Voice&& other) noexcept { *this = std::move(other); }
+  const ALuint Source;
+  const Ref<AudioClip> Clip;  // its samples may not go before
+  std::unique_ptr<Stream> Music;
+  float Volume = 0;
+  // Once its voice has let it go: real time.
+  double Since = 0, Until = 0;
+  double FadeTime = 0;
+
+  bool IsOver(double now) const {
+    if (FadeTime > 0) {
+      alSourcef(Source, AL_GAIN, Volume * static_cast<float>(std::clamp(1 - (now - Since) / FadeTime, 0., 1.)));
+    }
+    return now >= Until;
+  }
+
+  /// Those that end without their voices.
+  static std::vector<std::unique_ptr<Output>>& Ending() {
+    static auto* outputs = new std::vector<std::unique_ptr<Output>>;  // never destroyed: the device is closed before
+    return *outputs;
+  }
+};
+
+Voice::Voice() = default;
+Voice::~Voice() { Stop(); }
+Voice::Voice(Voice&& other) noexcept = default;
 Voice& Voice::operator=(Voice&& other) noexcept {
-  std::swap(_source, other._source);
-  std::swap(_clip, other._clip);
+  std::swap(_output, other._output);
   return *this;
 }
 
-void Voice::Play(const Ref<AudioClip>& clip, double position, float volume, float pitch, bool loops) {
+void Voice::Play(const Ref<AudioClip>& clip, double position, const Tone& tone) {
+  if (tone.Volume <= 0) return Stop();
   if (!HasDevice()) return;
-  const bool begins = !_source;
+  const bool begins = !_output;
   if (begins) {
-    const unsigned buffer = clip->Buffer();
-    if (!buffer) return;
+    ALuint source;
     alGetError();
-    alGenSources(1, &_source);
-    if (alGetError() != AL_NO_ERROR) {  // too many at once: this one goes on unheard
-      _source = 0;
-      return;
-    }
-    _clip = clip;
-    alSourcei(_source, AL_BUFFER, static_cast<ALint>(buffer));
-    alSourcei(_source, AL_SOURCE_RELATIVE, AL_TRUE);
-    alSourcef(_source, AL_SEC_OFFSET, static_cast<float>(position));
+    alGenSources(1, &source);
+    if (alGetError() != AL_NO_ERROR) return;  // too many at once: this one goes on unheard
+    _output = std::make_unique<Output>(source, clip);
+    alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
   }
-  alSourcef(_source, AL_GAIN, volume);
-  alSourcef(_source, AL_PITCH, pitch);
-  alSourcei(_source, AL_LOOPING, loops);
+
+  const ALuint source = _output->Source;
+  alSourcef(source, AL_GAIN, _output->Volume = tone.Volume);
+  alSourcef(source, AL_PITCH, tone.Pitch);
+  alSource3f(source, AL_POSITION, tone.Direction.x, tone.Direction.y, -tone.Direction.z);
+  if (clip->IsLong()) {
+    if (begins) _output->Music = std::make_unique<Stream>(source, clip->File(), position, tone.Loops);
+    _output->Music->SetLoops(tone.Loops);
+    return _output->Music->Resume();
+  }
+
+  alSourcei(source, AL_LOOPING, tone.Loops);
+  if (begins) {
+    alSourcei(source, AL_BUFFER, static_cast<ALint>(clip->Buffer()));
+    alSourcef(source, AL_SEC_OFFSET, static_cast<float>(position));
+  }
   ALint state;
-  alGetSourcei(_source, AL_SOURCE_STATE, &state);
-  if (begins || state == AL_PAUSED) alSourcePlay(_source);
+  alGetSourcei(source, AL_SOURCE_STATE, &state);
+  if (begins || state == AL_PAUSED) alSourcePlay(source);
 }
 
 void Voice::Pause() {
-  if (_source && device) alSourcePause(_source);
+  if (!_output || !device) return;
+  _output->Music ? _output->Music->Pause() : alSourcePause(_output->Source);
 }
+
+/// A sound that is cut off clicks, and music breaks off: they fade.
 void Voice::Stop() {
-  if (_source && device) alDeleteSources(1, &_source);
-  _source = 0;
-  _clip = nullptr;
+  if (!_output || !device) return;
+  LetGo(_output->Music ? 0.7 : 0.05, 0.1);
 }
+void Voice::LetGo(double fadeTime, double rest) {
+  _output->Since = Clock::Real();
+  _output->FadeTime = fadeTime;
+  _output->Until = _output->Since + fadeTime + rest;
+  Output::Ending().push_back(std::move(_output));
+}
+
 void Voice::SoundOut() {
-  if (!_source || !device) return;
+  if (!_output || !device) return;
   // It may also be ahead, and have begun the next cycle of a loop.
-  float position;
-  alGetSourcef(_source, AL_SEC_OFFSET, &position);
-  if (position < _clip->Length() / 2) return Stop();
-  alSourcei(_source, AL_LOOPING, AL_FALSE);
-  Fading().push_back(std::move(*this));
+  if (_output->Music) {
+    if (!_output->Music->Ends()) return Stop();
+  } else {
+    float position;
+    alGetSourcef(_output->Source, AL_SEC_OFFSET, &position);
+    if (position < _output->Clip->Length() / 2) return Stop();
+    alSourcei(_output->Source, AL_LOOPING, AL_FALSE);
+  }
+  LetGo(0, 1);
 }
+
 void Voice::TidyUp() {
   if (!device) return;
-  std::erase_if(Fading(), [](const Voice& voice) {
-    ALint state;
-    alGetSourcei(voice._source, AL_SOURCE_STATE, &state);
-    return state == AL_STOPPED;
-  });
+  std::erase_if(Output::Ending(), [now = Clock::Real()](const auto& output) { return output->IsOver(now); });
 }

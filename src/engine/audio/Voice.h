@@ -1,4 +1,6 @@
 #pragma once
+#include <glm/vec3.hpp>
+
 #include "engine/audio/AudioClip.h"
 
 /// One sound on the device. Without a device it is silent.
@@ -8,13 +10,20 @@ class Voice {
   static bool Audible;
   static bool HasDevice();
 
-  Voice() = default;
+  Voice();
   Voice(Voice&& other) noexcept;
   Voice& operator=(Voice&& other) noexcept;
-  ~Voice() { Stop(); }
+  ~Voice();
 
-  /// Begins at a position, as soon as the clip can be heard; then it only takes the other changes.
-  void Play(const Ref<AudioClip>& clip, double position, float volume, float pitch, bool loops);
+  struct Tone {
+    float Volume = 1;
+    float Pitch = 1;
+    bool Loops = false;
+    /// From where the listener hears it: right, up, ahead. Zero is everywhere; so is every clip with two channels.
+    glm::vec3 Direction{0};
+  };
+  /// Begins at a position; from then on it only takes the changes of tone. Nothing plays what nobody would hear.
+  void Play(const Ref<AudioClip>& clip, double position, const Tone& tone);
   void Pause();
   void Stop();
   /// The device is a little behind: it plays to the end without us.
@@ -23,6 +32,8 @@ class Voice {
   static void TidyUp();
 
  private:
-  unsigned _source = 0;
-  Ref<AudioClip> _clip;
+  struct Output;
+  void LetGo(double fadeTime, double rest);
+
+  std::unique_ptr<Output> _output;
 };
