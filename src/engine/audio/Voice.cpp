@@ -2,6 +2,7 @@
 
 #include <AL/al.h>
 #include <AL/alc.h>
+#include <AL/efx.h>
 #include <dlfcn.h>
 
 #include "engine/audio/Stream.h"
@@ -35,7 +36,8 @@ static void OpenDevice() {
   SilenceLibraries();
   device = alcOpenDevice(nullptr);
   if (!device) return Log::Info("There is no sound device: the client is silent.");
-  alcMakeContextCurrent(alcCreateContext(device, nullptr));
+  constexpr ALCint kNoEffects[] = {ALC_MAX_AUXILIARY_SENDS, 0, 0};  // nobody uses them, and they take memory
+  alcMakeContextCurrent(alcCreateContext(device, kNoEffects));
   std::atexit(CloseDevice);
 }
 
