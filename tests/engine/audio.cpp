@@ -92,7 +92,7 @@ TEST_CASE("sounds last as long with a device as without one") {
       {"another one over it", [](AudioSource& s) { s.Play(), Frame::Step(0.2), s.PlayOnce(s.Clip, 0.5f); }, 5},
       {"its object sleeps", [](AudioSource& s) { s.Play(), s.Owner().SetActive(false), s.PlayOnce(s.Clip); }, 0},
   };
-  setenv("ALSOFT_DRIVERS", "null", true);
+  setenv("SDL_AUDIODRIVER", "dummy", true);
   for (const bool audible : {false, true}) {
     Voice::Audible = audible;
     REQUIRE(Voice::HasDevice() == audible);

@@ -1,8 +1,5 @@
 #include "engine/audio/AudioClip.h"
 
-#include <AL/al.h>
-
-#include "engine/audio/Voice.h"
 #include "engine/type/Error.h"
 
 AudioClip::AudioClip(std::string file) : _file(std::make_shared<const std::string>(std::move(file))) {
@@ -10,21 +7,17 @@ AudioClip::AudioClip(std::string file) : _file(std::make_shared<const std::strin
   if (sound.Channels() > 2) throw FormatError("A sound has one or two channels.");
   _length = sound.Length();
 }
-AudioClip::~AudioClip() {
-  if (_buffer && Voice::HasDevice()) alDeleteBuffers(1, &_buffer);
-}
 
 bool AudioClip::IsLong() const { return _length > 3; }
 
-unsigned AudioClip::Buffer() {
-  if (_buffer) return _buffer;
-  SoundFile sound(std::exchange(_file, nullptr));
-  std::vector<short> samples(sound.Frames() * sound.Channels());  // what is damaged stays silent
-  sound.Read(samples.data(), sound.Frames());
-  alGenBuffers(1, &_buffer);
-  alBufferData(_buffer, sound.Channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.data(),
-               static_cast<ALsizei>(samples.size() * sizeof(samples[0])), sound.Rate());
-  return _buffer;
+std::shared_ptr<AudioClip::Samples> AudioClip::ReadSamples() {
+  if (!_samples) {
+    SoundFile sound(std::exchange(_file, nullptr));
+    _samples = std::make_shared<Samples>(std::vector<short>(sound.Frames() * sound.Channels()), sound.Channels(),
+                                         sound.Rate());
+    sound.Read(_samples->All.data(), sound.Frames());  // what is damaged stays silent
+  }
+  return _samples;
 }
 
 static Ref<AudioClip> Read(AssetFile& file) { return New<AudioClip>(std::move(file.Bytes)); }

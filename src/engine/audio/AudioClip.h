@@ -7,18 +7,23 @@ class AudioClip : public Asset {
  public:
   /// From a file in memory. Throws FormatError.
   explicit AudioClip(std::string file);
-  ~AudioClip() override;
 
   /// In seconds.
   double Length() const { return _length; }
-  /// Music would take much memory and hold up a frame: it is read while it plays, see `Stream`.
+  /// Music would take much memory and hold up a frame: it is read from its file while it plays.
   bool IsLong() const;
   const SoundFile::Bytes& File() const { return _file; }
-  /// The samples of a short clip on the sound device.
-  unsigned Buffer();
+
+  struct Samples {
+    std::vector<short> All;
+    int Channels;
+    int Rate;
+  };
+  /// Of a short clip: read when they are first wanted.
+  std::shared_ptr<Samples> ReadSamples();
 
  private:
-  SoundFile::Bytes _file;  // none once it lies on the device
+  SoundFile::Bytes _file;  // none once its samples are read
+  std::shared_ptr<Samples> _samples;
   double _length;
-  unsigned _buffer = 0;
 };

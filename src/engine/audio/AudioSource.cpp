@@ -17,7 +17,6 @@ void AudioSource::MoveAll() {
     if (source) source->Move(now);
     return !source || source->_sounds.empty();
   });
-  Voice::TidyUp();
 }
 
 void AudioSource::Play() {
@@ -65,7 +64,7 @@ bool AudioSource::Move(Sound& sound, double now) const {
   sound.Position += (now - std::exchange(sound.Since, now)) * tone.Pitch;
   if (tone.Loops) sound.Position = std::fmod(sound.Position, length);
   if (sound.Position + Tasks::kRounding >= length) return false;
-  sound.Output.Play(sound.Clip, sound.Position, tone);
+  sound.Output.Play(*sound.Clip, sound.Position, tone);
   return true;
 }
 
@@ -83,7 +82,7 @@ Voice::Tone AudioSource::Heard(float volume) const {
   const float nearness =
       1 - std::clamp((distance - MinDistance) / std::max(MaxDistance - MinDistance, 1e-3f), 0.f, 1.f);
   tone.Volume *= nearness * nearness * nearness;  // outdoors most of it is lost at the beginning
-  if (distance > 0) tone.Direction = listener->Owner().DirectionToLocal(way / distance);
+  if (distance > 0) tone.Side = listener->Owner().DirectionToLocal(way / distance).x;
   return tone;
 }
 

@@ -1,23 +1,49 @@
 #include "engine/audio/Voice.h"
 
-#include <AL/al.h>
-#include <AL/alc.h>
-#include <AL/efx.h>
+#include <SDL2/SDL.h>
 #include <dlfcn.h>
 
-#include "engine/audio/Stream.h"
-#include "engine/object/Clock.h"
 #include "engine/type/Log.h"
 
 bool Voice::Audible = false;
 
-static ALCdevice* device = nullptr;
+// ---------------------------------------------------------------- the device
+
+/// What the device's thread mixes.
+struct Mixer {
+  std::vector<std::shared_ptr<PlayingSound>> Sounds;
+  std::mutex Lock;  // of the new ones
+  std::vector<std::shared_ptr<PlayingSound>> New;
+
+  void Mix(std::span<glm::vec2> frames);
+};
+static Mixer& TheMixer() {
+  static auto* mixer = new Mixer;  // never destroyed: the thread uses it until the very end
+  return *mixer;
+}
+
+/// Loud moments are pressed together above this height, and never cut off.
+constexpr float kKnee = 0.8f;
+static float Limited(float sample) {
+  const float beyond = std::abs(sample) - kKnee;
+  return beyond <= 0 ? sample : std::copysign(kKnee + (1 - kKnee) * std::tanh(beyond / (1 - kKnee)), sample);
+}
+
+void Mixer::Mix(std::span<glm::vec2> frames) {
+  {
+    const std::lock_guard guard(Lock);
+    std::ranges::move(New, std::back_inserter(Sounds));
+    New.clear();
+  }
+  std::ranges::fill(frames, glm::vec2(0));
+  std::erase_if(Sounds, [&](const auto& sound) { return !sound->Mix(frames); });
+  for (glm::vec2& frame : frames) frame = {Limited(frame.x), Limited(frame.y)};
+}
 
 static void SayNothing(const char*, int, const char*, int, const char*, ...) {}
 
-/// On a machine without a sound card the libraries complain on the terminal, line after line.
-static void SilenceLibraries() {
-  setenv("ALSOFT_LOGLEVEL", "0", false);
+/// On a machine without a sound card the system's library complains on the terminal, line after line.
+static void SilenceLibrary() {
   void* cards = dlopen("libasound.so.2", RTLD_LAZY);
   if (!cards) return;
   if (void* set = dlsym(cards, "snd_lib_error_set_handler")) {
@@ -25,129 +51,52 @@ static void SilenceLibraries() {
   }
 }
 
-static void CloseDevice() {
-  ALCcontext* context = alcGetCurrentContext();
-  alcMakeContextCurrent(nullptr);
-  alcDestroyContext(context);
-  alcCloseDevice(std::exchange(device, nullptr));
-}
-
-static void OpenDevice() {
-  SilenceLibraries();
-  device = alcOpenDevice(nullptr);
-  if (!device) return Log::Info("There is no sound device: the client is silent.");
-  constexpr ALCint kNoEffects[] = {ALC_MAX_AUXILIARY_SENDS, 0, 0};  // nobody uses them, and they take memory
-  alcMakeContextCurrent(alcCreateContext(device, kNoEffects));
-  std::atexit(CloseDevice);
-}
-
-bool Voice::HasDevice() {
-  if (static bool isFirst = true; Audible && std::exchange(isFirst, false)) OpenDevice();
+static SDL_AudioDeviceID OpenDevice() {
+  SilenceLibrary();
+  SDL_AudioSpec form{};
+  form.freq = PlayingSound::kRate;
+  form.format = AUDIO_F32SYS;
+  form.channels = 2;
+  form.samples = 1024;
+  form.callback = [](void*, Uint8* bytes, int size) {
+    TheMixer().Mix({reinterpret_cast<glm::vec2*>(bytes), size / sizeof(glm::vec2)});
+  };
+  SDL_AudioDeviceID device = 0;
+  if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, false, &form, nullptr, 0);
+  if (!device) Log::Info("There is no sound device: the client is silent.");
+  SDL_PauseAudioDevice(device, false);
   return device;
 }
 
-/// What a voice has on the device while it sounds.
-struct Voice::Output {
-  Output(unsigned source, const Ref<AudioClip>& clip) : Source(source), Clip(clip) {}
-  ~Output() {
-    if (device && !Music) alDeleteSources(1, &Source);
-  }
-
-  const ALuint Source;
-  const Ref<AudioClip> Clip;  // its samples may not go before
-  std::unique_ptr<Stream> Music;
-  float Volume = 0;
-  // Once its voice has let it go: real time.
-  double Since = 0, Until = 0;
-  double FadeTime = 0;
-
-  bool IsOver(double now) const {
-    if (FadeTime > 0) {
-      alSourcef(Source, AL_GAIN, Volume * static_cast<float>(std::clamp(1 - (now - Since) / FadeTime, 0., 1.)));
-    }
-    return now >= Until;
-  }
-
-  /// Those that end without their voices.
-  static std::vector<std::unique_ptr<Output>>& Ending() {
-    static auto* outputs = new std::vector<std::unique_ptr<Output>>;  // never destroyed: the device is closed before
-    return *outputs;
-  }
-};
-
-Voice::Voice() = default;
-Voice::~Voice() { Stop(); }
-Voice::Voice(Voice&& other) noexcept = default;
-Voice& Voice::operator=(Voice&& other) noexcept {
-  std::swap(_output, other._output);
-  return *this;
+bool Voice::HasDevice() {
+  if (!Audible) return false;
+  static const SDL_AudioDeviceID device = OpenDevice();
+  return device;
 }
 
-void Voice::Play(const Ref<AudioClip>& clip, double position, const Tone& tone) {
+// ---------------------------------------------------------------- a voice
+
+void Voice::Play(AudioClip& clip, double position, const Tone& tone) {
   if (tone.Volume <= 0) return Stop();
   if (!HasDevice()) return;
-  const bool begins = !_output;
-  if (begins) {
-    ALuint source;
-    alGetError();
-    alGenSources(1, &source);
-    if (alGetError() != AL_NO_ERROR) return;  // too many at once: this one goes on unheard
-    _output = std::make_unique<Output>(source, clip);
-    alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
-  }
-
-  const ALuint source = _output->Source;
-  alSourcef(source, AL_GAIN, _output->Volume = tone.Volume);
-  alSourcef(source, AL_PITCH, tone.Pitch);
-  alSource3f(source, AL_POSITION, tone.Direction.x, tone.Direction.y, -tone.Direction.z);
-  if (clip->IsLong()) {
-    if (begins) _output->Music = std::make_unique<Stream>(source, clip->File(), position, tone.Loops);
-    _output->Music->SetLoops(tone.Loops);
-    return _output->Music->Resume();
-  }
-
-  alSourcei(source, AL_LOOPING, tone.Loops);
-  if (begins) {
-    alSourcei(source, AL_BUFFER, static_cast<ALint>(clip->Buffer()));
-    alSourcef(source, AL_SEC_OFFSET, static_cast<float>(position));
-  }
-  ALint state;
-  alGetSourcei(source, AL_SOURCE_STATE, &state);
-  if (begins || state == AL_PAUSED) alSourcePlay(source);
+  const bool begins = !_sound;
+  if (begins) _sound = std::make_shared<PlayingSound>(clip, position);
+  // The ear that is turned away hears it, too.
+  _sound->Left = tone.Volume * (1 - 0.8f * std::max(0.f, tone.Side));
+  _sound->Right = tone.Volume * (1 - 0.8f * std::max(0.f, -tone.Side));
+  _sound->Pitch = tone.Pitch;
+  _sound->Loops = tone.Loops;
+  _sound->Paused = false;
+  if (!begins) return;
+  const std::lock_guard guard(TheMixer().Lock);
+  TheMixer().New.push_back(_sound);
 }
 
 void Voice::Pause() {
-  if (!_output || !device) return;
-  _output->Music ? _output->Music->Pause() : alSourcePause(_output->Source);
+  if (_sound) _sound->Paused = true;
 }
-
-/// A sound that is cut off clicks, and music breaks off: they fade.
-void Voice::Stop() {
-  if (!_output || !device) return;
-  LetGo(_output->Music ? 0.7 : 0.05, 0.1);
-}
-void Voice::LetGo(double fadeTime, double rest) {
-  _output->Since = Clock::Real();
-  _output->FadeTime = fadeTime;
-  _output->Until = _output->Since + fadeTime + rest;
-  Output::Ending().push_back(std::move(_output));
-}
-
-void Voice::SoundOut() {
-  if (!_output || !device) return;
-  // It may also be ahead, and have begun the next cycle of a loop.
-  if (_output->Music) {
-    if (!_output->Music->Ends()) return Stop();
-  } else {
-    float position;
-    alGetSourcef(_output->Source, AL_SEC_OFFSET, &position);
-    if (position < _output->Clip->Length() / 2) return Stop();
-    alSourcei(_output->Source, AL_LOOPING, AL_FALSE);
-  }
-  LetGo(0, 1);
-}
-
-void Voice::TidyUp() {
-  if (!device) return;
-  std::erase_if(Output::Ending(), [now = Clock::Real()](const auto& output) { return output->IsOver(now); });
+void Voice::Stop() { End(PlayingSound::Ending::Fade); }
+void Voice::SoundOut() { End(PlayingSound::Ending::AfterThisCycle); }
+void Voice::End(PlayingSound::Ending how) {
+  if (_sound) std::exchange(_sound, nullptr)->Ends = how;
 }

@@ -1,7 +1,5 @@
 #pragma once
-#include <glm/vec3.hpp>
-
-#include "engine/audio/AudioClip.h"
+#include "engine/audio/PlayingSound.h"
 
 /// One sound on the device. Without a device it is silent.
 class Voice {
@@ -10,30 +8,29 @@ class Voice {
   static bool Audible;
   static bool HasDevice();
 
-  Voice();
-  Voice(Voice&& other) noexcept;
-  Voice& operator=(Voice&& other) noexcept;
-  ~Voice();
+  Voice() = default;
+  Voice(Voice&& other) noexcept { *this = std::move(other); }
+  Voice& operator=(Voice&& other) noexcept {
+    std::swap(_sound, other._sound);
+    return *this;
+  }
+  ~Voice() { Stop(); }
 
   struct Tone {
     float Volume = 1;
     float Pitch = 1;
     bool Loops = false;
-    /// From where the listener hears it: right, up, ahead. Zero is everywhere; so is every clip with two channels.
-    glm::vec3 Direction{0};
+    float Side = 0;  // where it is heard: -1 is left, 1 is right
   };
-  /// Begins at a position; from then on it only takes the changes of tone. Nothing plays what nobody would hear.
-  void Play(const Ref<AudioClip>& clip, double position, const Tone& tone);
+  /// Begins at a position; from then on it only takes the changes of tone. What nobody would hear is not played.
+  void Play(AudioClip& clip, double position, const Tone& tone);
   void Pause();
   void Stop();
   /// The device is a little behind: it plays to the end without us.
   void SoundOut();
-  /// Frees the voices that have sounded out.
-  static void TidyUp();
 
  private:
-  struct Output;
-  void LetGo(double fadeTime, double rest);
+  void End(PlayingSound::Ending how);
 
-  std::unique_ptr<Output> _output;
+  std::shared_ptr<PlayingSound> _sound;
 };
