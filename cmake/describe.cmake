@@ -34,7 +34,7 @@ function(add_descriptions target exclude folder)
     add_custom_command(
       OUTPUT ${outputs}
       COMMAND ${CMAKE_SOURCE_DIR}/tools/describe --root ${CMAKE_SOURCE_DIR} --out ${prefix} --depfile ${prefix}.d
-              --flags "${CMAKE_CXX_FLAGS} -I'${CMAKE_SOURCE_DIR}/src' -I'${CMAKE_SOURCE_DIR}' -include-pch common.pch" ${own}
+              --flags "${CMAKE_CXX_FLAGS} -include-pch common.pch" ${own}
       DEPENDS ${own} ${CMAKE_SOURCE_DIR}/tools/describe ${CMAKE_SOURCE_DIR}/tools/headers.py
               ${CMAKE_BINARY_DIR}/common.pch
       DEPFILE ${prefix}.d

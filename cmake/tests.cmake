@@ -23,6 +23,10 @@ add_test(trouble.damaged sh -c "rm -rf test-data/damaged; mkdir -p test-data/dam
   told=$(./client --shipped test-data/damaged/shipped --writable test-data/damaged/files ${trouble}) &&
   echo \"$told\" | grep 'reason: ContentDamaged'")
 set_tests_properties(trouble.full trouble.damaged PROPERTIES FIXTURES_REQUIRED content TIMEOUT 300)
+# In a folder with a blank in its name, too, the descriptions are only made when a header has changed.
+add_test(describe.blank sh -c "mkdir -p 'test-data/a b' && cd 'test-data/a b' && echo 'struct A {};' > A.h &&
+  '${folder}/../tools/describe' --root \"$PWD\" --out \"$PWD/types\" --depfile types.d A.h &&
+  grep '/a\\\\ b/types.0.cpp: .*/a\\\\ b/A.h' types.d")
 # Scripts that drive the running client, and end it with the same code when all is well. Each client has files of its own.
 file(GLOB_RECURSE scripts RELATIVE ${folder} ${folder}/*/*.lua)
 foreach(script ${scripts})

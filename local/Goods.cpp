@@ -1,7 +1,12 @@
 #include "local/Goods.h"
 
+#include "activities/data/ExpCfgData.h"
+#include "config/CfgDataCollection.h"
 #include "local/GameServer.h"
+#include "server/ChestRewardResponseItem.h"
 #include "server/RPCCode.h"
+
+int LevelOf(const Player& player) { return CfgDataCollection::GetExpCfgData()->GetLevel(player.Keys.GetInt("Exp")); }
 
 void Pay(Player& player, const ResCost& price) {
   if (price.CostValue < 0) throw Refusal{RPCCode::ResourceNotEnough};
@@ -21,4 +26,25 @@ void Give(Player& player, const std::string& resId, int amount) {
   if (resId == "gold") return add(player.Keys, balance, 0, RPCCode::GoldNotEnough);
   if (balance != resId && player.Keys.Has(balance)) return add(player.Keys, balance, 0, RPCCode::ResourceNotEnough);
   Edit<Dictionary>(player, "Repo", [&](Dictionary& items) { add(items, resId, 0, RPCCode::ResourceNotEnough); });
+}
+
+bool GivePlane(Player& player, int planeId) {
+  bool isNew = false;
+  Edit<List>(player, "OwnerPlanes", [&](List& planes) {
+    const auto isIt = [&](const Value& owned) { return owned.To<int>() == planeId; };
+    isNew = std::ranges::none_of(planes, isIt);
+    if (isNew) planes.push_back(planeId);
+  });
+  return isNew;
+}
+
+void GiveRewards(Player& player, const std::string& rewards) {
+  for (const auto& reward : ChestRewardResponseItem::Parse(rewards)) {
+    const auto planeId = ChestRewardResponseItem::PlaneOf(reward.resId);
+    if (!planeId) {
+      Give(player, reward.resId, reward.amount);
+    } else if (!GivePlane(player, *planeId)) {
+      GiveRewards(player, kForOwnedPlane);
+    }
+  }
 }

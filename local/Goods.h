@@ -15,7 +15,25 @@ void Edit(Player& player, const char* key, F change) {
   player.Keys.Set(key, Json::Write(content));
 }
 
+/// The same for an object inside it.
+template <class F>
+void EditPart(Player& player, const char* key, const std::string& part, F change) {
+  Edit<Dictionary>(player, key, [&](Dictionary& all) {
+    Dictionary content = all[part].Entries();
+    change(content);
+    all.Set(part, content);
+  });
+}
+
+int LevelOf(const Player& player);
+
 /// Takes a price from the player. Refuses when he can't pay, and a negative one, which is no sale.
 void Pay(Player& player, const ResCost& price);
 /// Gives money, or items of the repository. A negative amount takes them; refuses when there are not so many.
 void Give(Player& player, const std::string& resId, int amount);
+/// False when he has it already.
+bool GivePlane(Player& player, int planeId);
+/// What a table gives, like "gold:100,FJ_101:1". A plane that he has becomes coins.
+void GiveRewards(Player& player, const std::string& rewards);
+/// What a player gets for such a plane: "coinL:50".
+constexpr const char* kForOwnedPlane = "coinL:50";

@@ -26,14 +26,18 @@ void World::Save() const {
   ReplaceFile(_file, Json::Write(players, true));
 }
 
+constexpr int kZone = 28800;
+
+std::string World::Monday() const {
+  return Tarn::TimeManager::GetWeekFirstDay(DateTime::FromUnix(Seconds() + kZone)).ToString("yyyy-MM-dd");
+}
+
 void World::Begin(Player& player) {
   const auto isPlayer = [](const auto& entry) { return entry.second.Number != 0; };
   player.Number = 1001 + static_cast<int>(std::ranges::count_if(Players, isPlayer));
 
-  constexpr int kZone = 28800;
   const int64_t now = Now() / 1000;
   const DateTime date = DateTime::FromUnix(static_cast<double>(now + kZone));
-  const std::string monday = Tarn::TimeManager::GetWeekFirstDay(date).ToString("yyyy-MM-dd");
   const auto json = [](Dictionary content) { return Json::Write(content); };
   player.Keys = {
       {"id", player.Number},
@@ -59,9 +63,10 @@ void World::Begin(Player& player) {
       {"MissileGr", json({{"11", 99}, {"21", 9999}, {"31", 99}, {"41", 99}})},
       {"TutorialStage", "{}"},
       {"Reputation", json({{"time", now}, {"value", 100}})},
-      {"WeekInfo", json({{"day", monday}, {"seed", 1}})},
+      {"WeekInfo", json({{"day", Monday()}, {"seed", 1}})},
       {"PushPlane", json({{"tm", now}, {"pl", 0}, {"planes", Dictionary()}})},
-      {"NewbieRecord", json({{"reg", 0}, {"frozen", 1}})},
+      {"NewbieRecord", json({{"reg", now}, {"frozen", 0}})},
+      {"OAProfile", json({{"MoH", Dictionary{{"reg", now}, {"med", -1}}}})},
   };
   if (!TutorialsDone) return;
   Dictionary stages;

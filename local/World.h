@@ -28,6 +28,9 @@ class World {
 
   /// Milliseconds since 1970.
   std::function<int64_t()> Now;
+  double Seconds() const { return static_cast<double>(Now() / 1000); }
+  /// Monday of this week: "2019-05-06".
+  std::string Monday() const;
   /// New players have finished the tutorials.
   bool TutorialsDone = true;
 

@@ -15,8 +15,15 @@ local before = bar.LoadingProgress
 wait(Seconds(0.1))
 assert(bar.LoadingProgress > before)
 
+-- Something moves until the servers have said whether they are open.
+await(function() return not Scenes.Find("Level0").Valid end)
+await(function() return PageMgr.IsPageActice("LoginPage") or PageMgr.IsPageActice("SelectServerPage") end)
+assert(PageMgr.IsPageActice("LoginPage"))
 open("SelectServerPage")
-assert(not Scenes.Find("Level0").Valid)
+ServerMgr.Inst().ServerStates[ServerRegion.Global] = ServerState.Maintain  -- as the servers said a while ago
+tap("SelectServerPage/Place/Btn_Start")
+await(function() return PageMgr.GetPage("SelectServerPage").FluencyIcon == "Signin_icon_Fluent" end)
+
 local servers = Loader.ScriptableConfigLoader("ServerConfig").Urls
 local server = servers.Global
 servers.Global = "http://127.0.0.1:9/"

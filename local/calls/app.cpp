@@ -1,3 +1,4 @@
+#include "engine/text/DateTime.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
 
@@ -8,9 +9,20 @@ static Dictionary Card(const Player& player, std::initializer_list<const char*> 
   return card;
 }
 
+/// Ranked seasons begin every second Monday.
+static Dictionary SeasonTime(const World& world) {
+  constexpr int kSeason = 14 * 86400;
+  constexpr double kZone = 28800, kFirstMonday = 4 * 86400;
+  const double start = std::floor((world.Seconds() + kZone - kFirstMonday) / kSeason) * kSeason + kFirstMonday;
+  const auto date = [](double seconds) { return DateTime::FromUnix(seconds).ToString("yyyy-MM-dd HH:mm:ss"); };
+  return {{"startAt", date(start)}, {"endAt", date(start + kSeason)}};
+}
+
 static Dictionary Login(World& world, Player& player, const List&) {
   if (!player.Number) world.Begin(player);
-  return player.Keys;
+  Dictionary reply = player.Keys;
+  reply.Set("SeasonTime", SeasonTime(world));
+  return reply;
 }
 
 static Dictionary UpdateUserProfile(World&, Player& player, const List&) { return player.Keys; }

@@ -16,16 +16,11 @@ static int Count(const Value& argument) {
   if (count < 1 || count > 10'000) throw Refusal{RPCCode::ArgumentDismatchCode};
   return count;
 }
-static double Seconds(const World& world) { return static_cast<double>(world.Now() / 1000); }
 
 // ---------------------------------------------------------------- planes and weapons
 
 static void Own(Player& player, int planeId) {
-  Edit<List>(player, "OwnerPlanes", [&](List& planes) {
-    const auto isIt = [&](const Value& owned) { return owned.To<int>() == planeId; };
-    if (std::ranges::any_of(planes, isIt)) throw Refusal{RPCCode::AlreadyProcessed};
-    planes.push_back(planeId);
-  });
+  if (!GivePlane(player, planeId)) throw Refusal{RPCCode::AlreadyProcessed};
 }
 
 static Dictionary PurchaseNormalPlane(World&, Player& player, const List& arguments) {
@@ -45,7 +40,7 @@ static Dictionary RefreshPushPlane(World& world, Player& player, const List& arg
     Dictionary planes;
     for (const Value& planeId : offer.Items()) planes.Set(planeId.Text(), 0);
     if (!offer.Items().empty()) all.Set("pl", offer.Items().back());
-    all.Set("tm", Seconds(world));
+    all.Set("tm", world.Seconds());
     all.Set("planes", planes);
   });
   return {};
@@ -79,14 +74,14 @@ static Dictionary PurchaseWeapon(World&, Player& player, const List& arguments) 
 // ---------------------------------------------------------------- items
 
 static void ProlongVip(const World& world, Player& player, double seconds) {
-  player.Keys.Set("Vip", std::max(player.Keys.GetDouble("Vip"), Seconds(world)) + seconds);
+  player.Keys.Set("Vip", std::max(player.Keys.GetDouble("Vip"), world.Seconds()) + seconds);
 }
 /// From now on, what was left and the new time.
 static void ProlongBoost(const World& world, Player& player, int premiumId, double seconds) {
   Edit<Dictionary>(player, "Premiums", [&](Dictionary& premiums) {
     const std::string key = std::to_string(premiumId), before = premiums[key].Text();
     const auto parts = Split(before, '@');
-    const double now = Seconds(world);
+    const double now = world.Seconds();
     const double end =
         parts.size() == 2 ? ParseNumber<double>(parts[0]).value() + ParseNumber<double>(parts[1]).value() : 0;
     premiums.Set(key, Format("{0}@{1}", std::max(end - now, 0.0) + seconds, now));
@@ -154,14 +149,14 @@ static void Wear(Player& player, const Ref<AvatarInfo>& avatar, bool free, const
 
 static Dictionary PurchaseAvatar(World& world, Player& player, const List& arguments) {
   const auto avatar = CfgDataCollection::GetOwnAvatarCfgData()->GetAvatarInfo(arguments.at(0).Text());
-  const bool vip = player.Keys.GetDouble("Vip") > Seconds(world);
+  const bool vip = player.Keys.GetDouble("Vip") > world.Seconds();
   const int type = avatar ? avatar->type : 0;
   Wear(player, avatar, type == 1 || type == 2 || (type == 4 && vip), "avatar", 4);
   return {};
 }
 static Dictionary PurchaseAvatarBox(World& world, Player& player, const List& arguments) {
   const auto box = CfgDataCollection::GetOwnAvatarCfgData()->GetAvatarBoxInfo(arguments.at(0).Text());
-  const bool vip = player.Keys.GetDouble("Vip") > Seconds(world);
+  const bool vip = player.Keys.GetDouble("Vip") > world.Seconds();
   const int type = box ? box->type : 0;
   Wear(player, box, type == 1 || (type == 3 && vip), "avatarBox", 0);
   return {};

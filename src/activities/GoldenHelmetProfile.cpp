@@ -9,8 +9,8 @@ void GoldenHelmetProfile::Load(const std::string& jsonContent) {
   _seasonId = record.Entries().GetInt("id");
   _currentScore = record.Entries().GetInt("sc");
   _ticket = record.Entries().GetInt("ti");
-  _tasks = FromValue<std::map<int, int>>(record["task"]);
-  _received = FromValue<std::map<int, int>>(record["recLev"]);
+  _tasks = ReadNumbered<int>(record["task"]);
+  _received = ReadNumbered<int>(record["recLev"]);
 }
 
 static int Find(const std::map<int, int>& amounts, int id) {

@@ -1,7 +1,133 @@
 #include "activities/NewbieRecordProfile.h"
 
-#include "engine/type/Log.h"
+#include "activities/data/NewbieCarnivalCfgData.h"
+#include "activities/data/RewardTaskState.h"
+#include "config/CfgDataCollection.h"
+#include "config/FindRow.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeManager.h"
+#include "engine/asset/Json.h"
+#include "hangar/Han.h"
+#include "platform/GameAnalysis.h"
+#include "profiles/GameEtcProfile.h"
+#include "profiles/PlaneProfile.h"
+#include "server/AsyncJsonRPC.h"
+#include "server/ChestRewardResponseItem.h"
+#include "server/Client.h"
+#include "server/ProfileMgr.h"
+#include "server/ProfileUtils.h"
+#include "server/UserProfile.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/PageParam.h"
 
-bool NewbieRecordProfile::IsOutOfDate() const { return NotBuilt("NewbieRecordProfile.IsOutOfDate"); }
-bool NewbieRecordProfile::HasAnyReward() const { return NotBuilt("NewbieRecordProfile.HasAnyReward"); }
-void NewbieRecordProfile::LoadProfile(const std::string&) { NotBuilt("NewbieRecordProfile.LoadProfile"); }
+using GA::GameAnalysis;
+using Tarn::RewardTaskState, Tarn::TimeManager;
+
+static const NewbieCarnivalCfgData& Table() { return *CfgDataCollection::GetNewbieCarnivalCfgData(); }
+
+static int Find(const std::map<int, int>& amounts, int id) {
+  const auto amount = amounts.find(id);
+  return amount == amounts.end() ? 0 : amount->second;
+}
+
+void NewbieRecordProfile::Load(const std::string& jsonContent) {
+  const Value record = Json::Parse(jsonContent);
+  RegisterTime = record.Entries().GetDouble("reg");
+  _frozen = record.Entries().GetInt("frozen") > 0;
+  _amounts = ReadNumbered<int>(record["cache"]);
+  _received = ReadNumbered<int>(record["rcv"]);
+  _boxesReceived = ReadNumbered<int>(record["rcvSum"]);
+  OutDateTime = ProfileUtils::EndOfNewbieEvent(RegisterTime, Table().Duration);
+  CheckOutOfDate();
+}
+
+// ---------------------------------------------------------------- times
+
+bool NewbieRecordProfile::IsOutOfDate() const { return OutDateTime < TimeManager::Inst()->ServerTimestamp(); }
+
+void NewbieRecordProfile::CheckOutOfDate() {
+  if (_frozen || !IsOutOfDate()) return;
+  _frozen = true;
+  // The player has asked for nothing, so he is told of no failure: the next login tries again.
+  AsyncJsonRPC::Request("FreezeNewbieRecord");
+}
+
+int NewbieRecordProfile::GetDaysAfterRegister() const {
+  const auto clock = TimeManager::Inst();
+  const DateTime first = TimeManager::Get00am(clock->TimestampToClientTrustyTime(RegisterTime));
+  return static_cast<int>(clock->ClientTrustyNowTime().SecondsSince(first) / TimeManager::SecondsPerDay);
+}
+
+// ---------------------------------------------------------------- tasks
+
+int NewbieRecordProfile::GetTaskProgress(int taskCombineId) {
+  if (Find(_received, taskCombineId) > 0) return -1;
+  const auto kind = Table().GetNewbieTaskMajorInfo(taskCombineId / 1000);
+  if (!kind || !Table().GetNewbieTaskItem(taskCombineId)) return 0;
+  CheckOutOfDate();
+  if (!_frozen) {
+    switch (kind->targetType) {
+      case 52:
+        return UserProfile::Inst()->Level;
+      case 102:
+        return UserProfile::Inst()->VSPoint;
+      case 262:
+        return ProfileMgr::GameEtcProfile()->TotleFlyTime;
+    }
+  }
+  return Find(_amounts, kind->targetType * 1000 + std::max(kind->targetExtra, 0));
+}
+
+bool NewbieRecordProfile::HasAnyReward() {
+  const int today = GetDaysAfterRegister() + 1;
+  return std::ranges::any_of(Table().GetAllNewbieTask(), [&](const auto& task) {
+    return task->combineId % 1000 <= today && GetTaskProgress(task->combineId) >= task->targetAmount;
+  });
+}
+int NewbieRecordProfile::GetCompleteTaskNum() const {
+  return static_cast<int>(std::ranges::count(_received, 1, &std::pair<const int, int>::second));
+}
+
+/// The main page listens to the event: the last reward takes the entry away.
+static void Claim(const char* method, int taskId, const Action<>& onSuccess) {
+  Client::Request(method, {taskId}).Then([=](const JsonRPCResult& reply) {
+    if (reply.Success()) onSuccess();
+    Messenger::Broadcast("MSG_IsOutSenvenDay");
+  });
+}
+
+void NewbieRecordProfile::ReceiveNewbieTaskReward(int taskCombineId) {
+  const auto task = Table().GetNewbieTaskItem(taskCombineId);
+  if (!task || Find(_received, taskCombineId) > 0) return;
+  Claim("ReceiveNewbieTaskReward", taskCombineId, [=] {
+    const auto rewards = ChestRewardResponseItem::Parse(task->reward);
+    PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", rewards));
+    for (const auto& reward : rewards) {
+      GameAnalysis::RecordNewbieCarnival(ResCost(reward.resId, reward.amount), taskCombineId);
+    }
+  });
+}
+
+// ---------------------------------------------------------------- boxes
+
+bool NewbieRecordProfile::IsSumRwdTaskReceived(int taskId) const { return Find(_boxesReceived, taskId) == 1; }
+RewardTaskState NewbieRecordProfile::GetSumRwdTaskState(int taskId) const {
+  if (IsSumRwdTaskReceived(taskId)) return RewardTaskState::Received;
+  const auto box = FindRow(Table().GetNewbieSumList(), &NewbieSumRwdTaskCfgDetail::id, taskId);
+  return box && GetCompleteTaskNum() >= box->targetAmount ? RewardTaskState::CanReceive : RewardTaskState::Unfinish;
+}
+
+void NewbieRecordProfile::ReceiveNewbieSumTaskReward(int taskId, const std::string& reward) {
+  if (IsSumRwdTaskReceived(taskId)) return;
+  const auto rewards = ChestRewardResponseItem::Parse(reward);
+  if (rewards.empty()) return;
+  const auto planeId = ChestRewardResponseItem::PlaneOf(rewards[0].resId);
+  const bool isConvert = planeId && ProfileMgr::PlaneProfile()->ContainsPlane(*planeId);
+  Claim("ReceiveNewbieSumTaskReward", taskId, [=] {
+    const auto& [resId, amount, extra, message] = rewards[0];
+    if (resId == "darkCrystal") GameAnalysis::GiveData(resId, amount, "新手7天乐累计奖励");
+    PageMgr::ShowPopPage("PopPage_ShowReward",
+                         PageParam::Hash("rewardList", rewards, "detail", "运营活动", "Convert", isConvert));
+    if (planeId) Han::NotifyNewPlaneParticleReady(*planeId, isConvert);
+  });
+}

@@ -18,6 +18,23 @@ void GA::GameAnalysis::GA_PurchaseAvatarBox(const ResCost&, const std::string&, 
 }
 void GA::GameAnalysis::GA_GivePlaneToOther(const ResCost&, int) { NotBuilt("GameAnalysis.GA_GivePlaneToOther"); }
 void GA::GameAnalysis::GA_GiveCoatToOther(const ResCost&, int) { NotBuilt("GameAnalysis.GA_GiveCoatToOther"); }
+void GA::GameAnalysis::GA_ReceiveSingleBox(int) { NotBuilt("GameAnalysis.GA_ReceiveSingleBox"); }
+void GA::GameAnalysis::GA_ReceiveTeamSeasonReward(int) { NotBuilt("GameAnalysis.GA_ReceiveTeamSeasonReward"); }
+void GA::GameAnalysis::RecordLuckyChestRwd(const std::string&, const std::string&) {
+  NotBuilt("GameAnalysis.RecordLuckyChestRwd");
+}
+void GA::GameAnalysis::RecordMedalOfHonor(const std::string&) { NotBuilt("GameAnalysis.RecordMedalOfHonor"); }
+void GA::GameAnalysis::RecordNewbieCarnival(const ResCost&, int) { NotBuilt("GameAnalysis.RecordNewbieCarnival"); }
+void GA::GameAnalysis::GA_ReceiveDailyFFRwd(int, int) { NotBuilt("GameAnalysis.GA_ReceiveDailyFFRwd"); }
+void GA::GameAnalysis::GA_ReceiveSumFFRwd(int, int) { NotBuilt("GameAnalysis.GA_ReceiveSumFFRwd"); }
+void GA::GameAnalysis::GA_ReceiveBigFightRwd(int, int) { NotBuilt("GameAnalysis.GA_ReceiveBigFightRwd"); }
+void GA::GameAnalysis::GA_ReceiveDailyConsumeRwd(int, int) { NotBuilt("GameAnalysis.GA_ReceiveDailyConsumeRwd"); }
+void GA::GameAnalysis::GA_ReceiveSumConsumeRwd(int, int) { NotBuilt("GameAnalysis.GA_ReceiveSumConsumeRwd"); }
+void GA::GameAnalysis::GA_ReceiveDailyRechargeRwd(int, int) { NotBuilt("GameAnalysis.GA_ReceiveDailyRechargeRwd"); }
+void GA::GameAnalysis::GA_ReceiveSumRechargeRwd(int, int) { NotBuilt("GameAnalysis.GA_ReceiveSumRechargeRwd"); }
+void GA::GameAnalysis::ActivityTotalRwd(const std::vector<ChestRewardResponseItem>&) {
+  NotBuilt("GameAnalysis.ActivityTotalRwd");
+}
 void GA::GameAnalysis::GA_TapTutorial() { NotBuilt("GameAnalysis.GA_TapTutorial"); }
 void GA::GameAnalysis::GiveData(const std::string&, int, const std::string&) { NotBuilt("GameAnalysis.GiveData"); }
 void GA::GameAnalysis::GiveConsumData(const std::string&, int, const std::string&) {

@@ -1,7 +1,9 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "config/ResCost.h"
+#include "server/ChestRewardResponseItem.h"
 
 namespace GA {
 
@@ -24,8 +26,24 @@ class GameAnalysis {
   static void GA_PurchaseAvatarBox(const ResCost& price, const std::string& id, int type);
   static void GA_GivePlaneToOther(const ResCost& cost, int planeId);
   static void GA_GiveCoatToOther(const ResCost& cost, int coatId);
+  static void GA_ReceiveSingleBox(int diamonds);
+  static void GA_ReceiveTeamSeasonReward(int diamonds);
+  static void RecordLuckyChestRwd(const std::string& title, const std::string& detail);
+  static void RecordMedalOfHonor(const std::string& missionName);
+  static void RecordNewbieCarnival(const ResCost& reward, int taskId);
+  // Tasks of activities, by their period and place.
+  static void GA_ReceiveDailyFFRwd(int periodId, int taskIdx);
+  static void GA_ReceiveSumFFRwd(int periodId, int taskIdx);
+  static void GA_ReceiveBigFightRwd(int periodId, int taskIdx);
+  static void GA_ReceiveDailyConsumeRwd(int periodId, int taskIdx);
+  static void GA_ReceiveSumConsumeRwd(int periodId, int taskIdx);
+  static void GA_ReceiveDailyRechargeRwd(int periodId, int taskIdx);
+  static void GA_ReceiveSumRechargeRwd(int periodId, int taskIdx);
+  static void ActivityTotalRwd(const std::vector<ChestRewardResponseItem>& rewards);
+
   /// The player flies the first lesson again.
   static void GA_TapTutorial();
+
   static void GiveData(const std::string& type, int amount, const std::string& rewardSource);
   static void GiveConsumData(const std::string& type, int amount, const std::string& detail);
 };

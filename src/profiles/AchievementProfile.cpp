@@ -1,6 +1,7 @@
 #include "profiles/AchievementProfile.h"
 
 #include "activities/data/AchievementCfgData.h"
+#include "battle/flow/BattleManager.h"
 #include "config/CfgDataCollection.h"
 #include "config/EquipmentType.h"
 #include "config/planes/PlaneCategory.h"
@@ -9,6 +10,7 @@
 #include "profiles/CareerRecordMgr.h"
 #include "profiles/EquipmentProfile.h"
 #include "profiles/GameEtcProfile.h"
+#include "profiles/NavalBattleProfile.h"
 #include "profiles/PlaneProfile.h"
 #include "profiles/TechnologyProfile.h"
 #include "server/ProfileMgr.h"
@@ -18,7 +20,7 @@
 #include "ui/pages/PageParam.h"
 
 void AchievementProfile::Load(const std::string& jsonContent) {
-  _states = FromValue<std::map<int, AchievementState>>(Json::Parse(jsonContent));
+  _states = ReadNumbered<AchievementState>(Json::Parse(jsonContent));
   RefreshAchievement();
 }
 
@@ -46,7 +48,7 @@ static int CurrentValue(const std::string& tag) {
       {"Start", [] { return CareerRecordMgr::Inst()->GetTotalStar(); }},
       {"Career", [] { return CareerRecordMgr::Inst()->GetPerfectCareerStage(); }},
       {"BossKill", [] { return CareerRecordMgr::Inst()->GetCompleteBossCnt(); }},
-      {"Mission", []() -> int { return NotBuilt("NavalBattleProfile.GetPassedMissionCntBysequence"); }},
+      {"Mission", [] { return ProfileMgr::NavalBattleProfile()->GetPassedMissionCntBysequence(); }},
       {"PVP1Kill", Counted<&GameEtcProfile::PVP1Kill>},
       {"PVP2Kill", Counted<&GameEtcProfile::PVP2Kill>},
       {"PVPWinCount", Counted<&GameEtcProfile::RankModeWinCnt>},
@@ -139,5 +141,6 @@ void AchievementProfile::RefreshAchievement() {
     }
   }
   const auto news = CompareAchievements();
-  if (!news.empty() && Han::Exist()) PageMgr::ShowBlockPage("PopPage_Achieve", PageParam::Hash("info", news));
+  if (!news.empty() && (Han::Exist() || BattleManager::Exist()))
+    PageMgr::ShowBlockPage("PopPage_Achieve", PageParam::Hash("info", news));
 }

@@ -22,7 +22,7 @@ static int FirstCoat(int planeId) { return CfgDataCollection::GetCoatCfgData()->
 // ---------------------------------------------------------------- what he has
 
 void CoatProfile::Load(const std::string& jsonContent) {
-  _bought = FromValue<std::map<int, std::vector<int>>>(Json::Parse(jsonContent));
+  _bought = ReadNumbered<std::vector<int>>(Json::Parse(jsonContent));
 }
 
 std::vector<int> CoatProfile::GetOwnedCosts(int planeId) const {
@@ -37,6 +37,7 @@ std::vector<int> CoatProfile::GetOwnedCosts(int planeId) const {
 bool CoatProfile::IsCoatAvailable(int planeId, int coatId) const {
   return std::ranges::count(GetOwnedCosts(planeId), coatId) > 0;
 }
+bool CoatProfile::IsDefaultCoat(int planeId, int coatId) { return coatId == FirstCoat(planeId); }
 std::vector<int> CoatProfile::GetAllOwendCoats() const {
   std::vector<int> all;
   for (const int plane : ProfileMgr::PlaneProfile()->OwnerPlanes())
@@ -84,7 +85,7 @@ bool CoatProfile::SetActiveCoat(int planeId, int coatId, bool noTip) {
 constexpr const char* kSeen = "OwnCoats";
 
 bool CoatProfile::IsNewOwnCoat(int planeId, int coatId) const {
-  if (coatId == FirstCoat(planeId) || !IsCoatAvailable(planeId, coatId)) return false;
+  if (IsDefaultCoat(planeId, coatId) || !IsCoatAvailable(planeId, coatId)) return false;
   const Value seen = Json::Parse(Prefs().GetString(kSeen));
   return !std::ranges::count(seen[std::to_string(planeId)].Items(), std::to_string(coatId), &Value::Text);
 }

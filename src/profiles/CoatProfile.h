@@ -10,6 +10,8 @@ class CoatProfile : public JsonProfile {
   /// The one from the beginning comes first.
   std::vector<int> GetOwnedCosts(int planeId) const;
   bool IsCoatAvailable(int planeId, int coatId) const;
+  /// The one that every plane comes with.
+  static bool IsDefaultCoat(int planeId, int coatId);
   /// Of all his planes.
   std::vector<int> GetAllOwendCoats() const;
   /// The price has been taken. The plane wears it when the server agrees.

@@ -28,6 +28,16 @@ EquipmentRecordItem EquipmentProfile::GetEquipmentRecordItem(int planeId, int eq
   return item == _records.end() ? EquipmentRecordItem() : item->second;
 }
 
+EquipmentRecords EquipmentProfile::GetFullEquipmentRecord(int planeId) {
+  const auto& limits = CfgDataCollection::GetEquipmentCfgData();
+  EquipmentRecords records;
+  for (const auto type : {EquipmentType::Engine, EquipmentType::Airfoil, EquipmentType::Armor, EquipmentType::Radar}) {
+    const int equipId = CfgDataUtils::EquipmentType2Id(type), star = limits->GetMaxStar(equipId);
+    records[KeyOf(planeId, equipId)] = {star, limits->GetMaxLevel(equipId, star)};
+  }
+  return records;
+}
+
 int EquipmentProfile::GetOwnedEquipmentMaxStar(EquipmentType equipType) const {
   const std::string ending = KeyOf("", std::to_string(CfgDataUtils::EquipmentType2Id(equipType)));
   int highest = 0;

@@ -10,6 +10,8 @@ class EquipmentProfile : public JsonProfile {
  public:
   const EquipmentRecords& GetEquipmentRecordDic() const { return _records; }
   EquipmentRecordItem GetEquipmentRecordItem(int planeId, int equipId) const;
+  /// As it would be when all of this plane's is complete.
+  static EquipmentRecords GetFullEquipmentRecord(int planeId);
   /// On any of his planes.
   int GetOwnedEquipmentMaxStar(EquipmentType equipType) const;
 

@@ -10,6 +10,7 @@ class GrowUpProfile : public JsonProfile {
  public:
   /// Locked, too, when this level has no milestone.
   GrowUpPointStatus GetGrowUpPointStatus(int level) const;
+  void ReceiveGrowUpPointReward(int level);
 
  protected:
   void Load(const std::string& jsonContent) override;

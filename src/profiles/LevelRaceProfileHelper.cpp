@@ -1,12 +1,43 @@
 #include "profiles/LevelRaceProfileHelper.h"
 
-#include "config/CfgDataCollection.h"
-#include "config/modes/LevelRaceDateLimitCfgData.h"
+#include "battle/flow/GameMode.h"
+#include "profiles/LevelRaceX2Profile.h"
+#include "server/ProfileMgr.h"
+
+static Ref<LevelRaceProfile> ProfileOf(GameMode mode) {
+  if (mode == GameMode::LEVEL_RACE) return ProfileMgr::LevelRaceProfile();
+  if (mode == GameMode::LEVEL_RACE_X2) return ProfileMgr::LevelRaceX2Profile();
+  return nullptr;
+}
+
+bool LevelRaceProfileHelper::IsInOpenTime(GameMode mode) {
+  const auto profile = ProfileOf(mode);
+  int rest;
+  return profile && profile->CalcOpenTimeOffset(rest);
+}
+bool LevelRaceProfileHelper::IsComingSoon(GameMode mode, LevelRaceType raceType) {
+  const auto profile = ProfileOf(mode);
+  return !profile || profile->IsComingSoon(raceType);
+}
+bool LevelRaceProfileHelper::IsFullPassed(GameMode mode, LevelRaceType raceType) {
+  const auto profile = ProfileOf(mode);
+  return !profile || profile->IsFullPassed(raceType);
+}
 
 GameMode LevelRaceProfileHelper::GetOpenLevelRaceMode() {
-  const auto& limits = CfgDataCollection::GetLevelRaceDateLimitCfgData();
-  const double now = limits->SecondsOfWeek();
-  if (now >= limits->OpenOffsetSeconds && now <= limits->CloseOffsetSeconds) return GameMode::LEVEL_RACE;
-  if (now >= limits->OpenOffsetSecondsX2 && now <= limits->CloseOffsetSecondsX2) return GameMode::LEVEL_RACE_X2;
+  for (const GameMode mode : {GameMode::LEVEL_RACE, GameMode::LEVEL_RACE_X2}) {
+    if (IsInOpenTime(mode)) return mode;
+  }
   return GameMode::NULL_;
+}
+bool LevelRaceProfileHelper::CalcOpenTimeOffset(int& restTime) {
+  if (ProfileMgr::LevelRaceProfile()->CalcOpenTimeOffset(restTime)) return true;
+  int restTimeX2;
+  const bool isOpen = ProfileMgr::LevelRaceX2Profile()->CalcOpenTimeOffset(restTimeX2);
+  restTime = isOpen ? restTimeX2 : std::min(restTime, restTimeX2);
+  return isOpen;
+}
+float LevelRaceProfileHelper::CalcProgress() {
+  const auto profile = ProfileOf(GetOpenLevelRaceMode());
+  return profile ? profile->CalcProgress() : 0;
 }

@@ -1,10 +1,27 @@
 #pragma once
-#include "engine/type/Object.h"
+#include <cstdint>
+
 #include "server/JsonProfile.h"
 
-/// How well the player behaves towards others.
-class ReputationProfile : public Object, public IJsonProfile {
+/// How fairly the player behaves towards others, from 0 to 100. The server takes from it after battles, and gives some
+/// back every two hours.
+class ReputationProfile : public JsonProfile {
  public:
-  void LoadProfile(const std::string& jsonContent) override;
+  static constexpr int BattleReputationValue = 60;  // what battles against others ask for
+  static constexpr int TwoHours = 7200;
+
+  int ReputationValue = 0;
+  int64_t DeliverTime = 0;  // when the present two hours began, in seconds since 1970
+
   bool CanBattle() const;
+  /// Seconds until he may battle again. Asks the server for what is due: it changes the value only then.
+  int64_t RefreshReputationValue() const;
+
+  /// Here only.
+  void AddReputationValue(int delta);
+  /// As the server writes it.
+  std::string RestoreProfile() const;
+
+ protected:
+  void Load(const std::string& jsonContent) override;
 };

@@ -107,9 +107,13 @@ static void GiveBackTo(const std::vector<ResCost>& parts, const Dictionary& repl
 }
 
 Future<JsonRPCResult> ResHelper::RequestPurchase(const std::string& method, const List& values) {
-  return Client::Request(method, values).Then([parts = std::exchange(Taken(), {})](const JsonRPCResult& result) {
-    if (!result.Success()) GiveBackTo(parts, result);
+  const auto finish = [parts = std::exchange(Taken(), {}),
+                       owner = ProfileMgr::RepositoryProfile()](const JsonRPCResult& result) {
+    // After another login this is a new one, and the server has told what that player has.
+    const bool isOwner = ProfileMgr::RepositoryProfile() == owner;
+    if (!result.Success() && isOwner) GiveBackTo(parts, result);
     return result;
-  });
+  };
+  return Client::Request(method, values).Then(finish);
 }
 void ResHelper::GiveBack() { GiveBackTo(std::exchange(Taken(), {}), {}); }

@@ -18,7 +18,7 @@ void TechnologyProfile::Load(const std::string& jsonContent) {
   const Value planes = Json::Parse(jsonContent);
   for (const auto& [plane, levels] : planes.Entries()) {
     const int id = ParseNumber<int>(plane.Text).value_or(CompatibleHelper::PlaneCode2Id(plane.Text));
-    if (levels.IsDictionary()) _levels[id] = FromValue<std::map<int, int>>(levels);
+    if (levels.IsDictionary()) _levels[id] = ReadNumbered<int>(levels);
   }
   Messenger::Broadcast("TechnologyUpdate");
 }

@@ -1,9 +1,40 @@
 #include "profiles/WeekInfoProfile.h"
 
-#include "battle/flow/LevelRaceDiff.h"
+#include "battle/flow/GameMode.h"
+#include "config/CfgDataCollection.h"
+#include "config/modes/LevelRaceDiffCfgData.h"
+#include "core/time/TimeManager.h"
+#include "engine/asset/Json.h"
+#include "engine/object/Random.h"
 #include "engine/type/Log.h"
+#include "engine/type/Type.h"
+#include "profiles/LevelRaceProfileHelper.h"
+#include "server/AsyncJsonRPC.h"
 
-Ref<LevelRaceDiff> WeekInfoProfile::GetAiDifficult(GameMode, LevelRaceType) const {
-  return NotBuilt("WeekInfoProfile.GetAiDifficult");
+void WeekInfoProfile::Load(const std::string& jsonContent) {
+  const Value record = Json::Parse(jsonContent);
+  _firstDay = record["day"].Text();
+  RandomSeed = record["seed"].IsNone() ? Random::Range(0, 999) : record["seed"].To(0);
 }
-void WeekInfoProfile::LoadProfile(const std::string&) { NotBuilt("WeekInfoProfile.LoadProfile"); }
+
+Ref<LevelRaceDiff> WeekInfoProfile::GetAiDifficult(GameMode levelRaceMode, LevelRaceType raceType) const {
+  const auto& difficulties = CfgDataCollection::GetLevelRaceDiffCfgData();
+  // One number for each race and class, always in this order: so a week stays as it is on every device.
+  Random random(static_cast<uint64_t>(RandomSeed));
+  for (const GameMode mode : {GameMode::LEVEL_RACE, GameMode::LEVEL_RACE_X2}) {
+    for (const LevelRaceType type : LevelRaceProfileHelper::AllTypesArr) {
+      const int drawn = random.Next(0, std::numeric_limits<int>::max());
+      if (mode == levelRaceMode && type == raceType) return difficulties->GetDiffWithSeed(drawn);
+    }
+  }
+  Log::Error(EnumName(levelRaceMode) + "_" + EnumName(raceType) + " 错误 ");
+  return difficulties->GetDiffWithSeed(RandomSeed);
+}
+
+void WeekInfoProfile::CheckoutThisWeek() {
+  const std::string monday = Tarn::TimeManager::Inst()->WeekFirstDay.ToString("yyyy-MM-dd");
+  if (monday == _firstDay) return;
+  _firstDay = monday;
+  // The player has asked for nothing, so he is told of no failure: the next login tries again.
+  AsyncJsonRPC::Request("WeekRefresh");
+}

@@ -1,5 +1,7 @@
 #pragma once
+#include <optional>
 #include <string>
+#include <vector>
 
 /// A line of the pages that show rewards.
 struct ChestRewardResponseItem {
@@ -9,4 +11,9 @@ struct ChestRewardResponseItem {
   std::string extraMsg;  // what, and why
 
   std::string ToString() const;
+
+  /// "gold:100,coinF:5", as tables write rewards.
+  static std::vector<ChestRewardResponseItem> Parse(const std::string& reward);
+  /// Which plane "FJ_101" is; none for other rewards.
+  static std::optional<int> PlaneOf(const std::string& resId);
 };

@@ -1,13 +1,12 @@
 #include "server/HttpClient.h"
 
 #include "engine/net/WebRequest.h"
-#include "engine/text/Pattern.h"
 #include "engine/type/Type.h"
 
 namespace AsyncHttp {
 
 static Ref<WebRequest> Send(const HttpRequest& from) {
-  if (!HttpClient::IsSafe(from.Uri)) throw ArgumentError("\"" + from.Uri + "\" is no https address.");
+  if (!WebRequest::IsSafe(from.Uri)) throw ArgumentError("\"" + from.Uri + "\" is no https address.");
   const auto request = New<WebRequest>(from.Uri);
   request->Method = from.Method;
   for (const auto& [name, value] : from.Headers) request->Headers.push_back(name + ": " + value);
@@ -45,11 +44,6 @@ Future<HttpResponse> HttpClient::ExecuteAsync(HttpRequest httpRequest) {
 HttpStatusCode HttpClient::GetResponseStatusCode(const WebRequest& request) {
   const bool known = EnumOf<HttpStatusCode>().Find(request.Status);
   return known ? static_cast<HttpStatusCode>(request.Status) : HttpStatusCode::BadRequest;
-}
-
-bool HttpClient::IsSafe(const std::string& uri) {
-  static const Pattern safe(R"(^(https://|http://(localhost|127\.0\.0\.1|\[::1\])(:\d+)?(/|$)))", Pattern::AnyCase);
-  return safe.Matches(uri);
 }
 
 }  // namespace AsyncHttp

@@ -31,8 +31,6 @@ class HttpClient {
   /// sent. Nothing goes over a line that others can read, except on this machine.
   static Future<HttpResponse> ExecuteAsync(HttpRequest httpRequest);
   static HttpStatusCode GetResponseStatusCode(const WebRequest& request);
-  /// https, or http to this machine.
-  static bool IsSafe(const std::string& uri);
 };
 
 }  // namespace AsyncHttp

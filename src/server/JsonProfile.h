@@ -1,14 +1,26 @@
 #pragma once
+#include <map>
 #include <string>
 #include <vector>
 
-#include "engine/type/Object.h"
-
-class Value;
+#include "engine/text/Text.h"
+#include "engine/type/Value.h"
 
 /// The text of a record in a reply. Throws when it holds no JSON object or list: whoever loads it would take it for an
 /// empty one, and the player would lose what he has.
 std::string ReadRecord(const Value& value);
+
+/// What a record keeps by numbers: {"101": 5}. An entry that makes no sense is left out, so the others are not lost.
+template <class V>
+std::map<int, V> ReadNumbered(const Value& entries) {
+  std::map<int, V> numbered;
+  for (const auto& [key, value] : entries.Entries()) {
+    const auto number = ParseNumber<int>(key.Text);
+    auto content = value.To<V>();
+    if (number && content) numbered.insert_or_assign(*number, *std::move(content));
+  }
+  return numbered;
+}
 
 /// What takes one text of the game server, which holds JSON.
 class IJsonProfile {

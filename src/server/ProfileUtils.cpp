@@ -18,6 +18,7 @@
 #include "profiles/CareerRecordMgr.h"
 #include "profiles/MedalOfHonorProfile.h"
 #include "server/AsyncJsonRPC.h"
+#include "server/ChestRewardResponseItem.h"
 #include "server/Client.h"
 #include "server/ProfileMgr.h"
 #include "server/UserProfile.h"
@@ -45,7 +46,7 @@ bool ProfileUtils::CheckPlaneUnlocked(PlaneUnlockType unlockType, int unlockArg)
     case PlaneUnlockType::starNum:
       return CareerRecordMgr::Inst()->GetTotalStar() >= unlockArg;
     case PlaneUnlockType::medal:
-      return std::max(ProfileMgr::SeasonProfile()->SeasonVSPoint(), user->VSPoint) >= unlockArg;
+      return std::max(ProfileMgr::SeasonProfile()->SeasonVSPoint, user->VSPoint) >= unlockArg;
     case PlaneUnlockType::free:
       return true;
     default:
@@ -67,20 +68,13 @@ void ProfileUtils::RequestPurchaseStoreProp(int cfgItemId, int chunk) {
   Client::Request("PurchaseStoreProp", {cfgItemId, chunk});
 }
 
-static void ShowNewPlane(int planeId) {
-  Han::NotifyNewPlaneParticleReady(planeId, false);
-  const PlaneCategory category = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId);
-  if (category == PlaneCategory::S || category == PlaneCategory::X) {
-    MessageHandler::SendLuckyChestMsg(UserProfile::Inst()->UserAlias, planeId, 1);
-  }
-}
-
 void ProfileUtils::RequestResExchange_LuckyCoin(int cfgItemId, int chunk) {
   OnSuccess("ResExchange_LuckyCoin", {cfgItemId, chunk}, [=](const JsonRPCResult&) {
     const auto item = CfgDataCollection::GetResExchangeCfgData_LuckyCoin()->GetResExchangeItem(cfgItemId);
     const std::string name = LocalizeUtils::GetRewardName(item->toRes);
-    if (item->toRes.starts_with("FJ_")) {
-      if (const auto planeId = ParseNumber<int>(Split(item->toRes, '_')[1])) ShowNewPlane(*planeId);
+    if (const auto planeId = ChestRewardResponseItem::PlaneOf(item->toRes)) {
+      Han::NotifyNewPlaneParticleReady(*planeId, false);
+      AnnouncePlane(*planeId, true);
       TipsMar::Create(LanguageManager::GetValue("YouGetPlane", name), TipsType::CommonBuy);
     } else {
       TipsMar::Create(LanguageManager::GetValue("ExchangeSuccessful", name, item->toAmount), TipsType::CommonBuy);
@@ -178,7 +172,7 @@ void ProfileUtils::ViewOtherPlayerAirportFleet(int playerId, const std::string& 
   });
 }
 
-// ---------------------------------------------------------------- planes of events
+// ---------------------------------------------------------------- planes and events
 
 // The events that they can be won in.
 static constexpr int kMedalOfHonorPlanes[] = {108, 210, 312};
@@ -190,6 +184,17 @@ bool ProfileUtils::IsSpecialPushPlane(int planeId) {
 bool ProfileUtils::IsSpecialPushPlaneBlocked(int planeId) {
   if (planeId == kNewbiePlane) return !ProfileMgr::NewbieRecord()->IsOutOfDate();
   return std::ranges::count(kMedalOfHonorPlanes, planeId) && !ProfileMgr::MedalOfHonorProfile()->IsOutOfDate();
+}
+
+double ProfileUtils::EndOfNewbieEvent(double registerTime, double duration) {
+  const DateTime registered = TimeManager::Inst()->TimestampToClientTrustyTime(registerTime);
+  return registerTime - registered.SecondsSince(TimeManager::Get00am(registered)) + duration;
+}
+
+void ProfileUtils::AnnouncePlane(int planeId, bool fromExchange) {
+  const PlaneCategory category = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId);
+  if (category != PlaneCategory::S && category != PlaneCategory::X) return;
+  MessageHandler::SendLuckyChestMsg(UserProfile::Inst()->UserAlias, planeId, fromExchange);
 }
 
 // ---------------------------------------------------------------- texts

@@ -33,6 +33,11 @@ class ProfileUtils {
   // ---- planes that belong to an event: not for sale as long as it lasts
   static bool IsSpecialPushPlane(int planeId);
   static bool IsSpecialPushPlaneBlocked(int planeId);
+  /// Events for new players count from the midnight before they registered; in seconds.
+  static double EndOfNewbieEvent(double registerTime, double duration);
+
+  /// Everybody hears when the player has won one of the best planes.
+  static void AnnouncePlane(int planeId, bool fromExchange);
 
   // ---- texts
   /// What prices of this build are in.

@@ -208,9 +208,9 @@ std::span<const UserProfile::Property> UserProfile::Properties() {
       To<&P::DarkCrystal>("DarkCrystal"),
       To<&P::SetVSPoint>("VSPoint"),
 
-      To<+[](int point) { M::SeasonProfile()->LoadSeasonPoint(point); }>("SeasonVSPoint"),
-      To<+[](int reward) { M::SeasonProfile()->LoadSeasonReward(reward); }>("SeasonReward"),
-      To<+[](int reward) { M::SeasonProfile()->LoadTeamSeasonReward(reward); }>("TeamSeasonReward"),
+      To<+[](int point) { M::SeasonProfile()->SeasonVSPoint = point; }>("SeasonVSPoint"),
+      To<+[](int reward) { M::SeasonProfile()->SeasonReward = reward; }>("SeasonReward"),
+      To<+[](int reward) { M::SeasonProfile()->TeamSeasonReward = reward; }>("TeamSeasonReward"),
       To<+[](double vip) { M::VipProfile()->LoadProfile(vip); }>("Vip"),
       To<&LoadCareer<GameMode::BOSS>>("TaskBoss"),
       To<&LoadCareer<GameMode::CANNON_ONLY>>("TaskCannonOnly"),

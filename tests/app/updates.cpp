@@ -590,11 +590,12 @@ TEST_CASE("the server's word is checked before anything follows from it") {
       {R"({"Upgrade": true, "Url": "https://store/game", "totalSize": 9, "downloadList": {"a": 1}})",
        "upgrade https://store/game"},
       {R"({"Upgrade": true, "Url": "file:///etc/passwd"})", "upgrade "},
-      {list + R"({"url": "http://a/b", "md5": "00", "size": 1500}}})", "update 1.50KB"},
+      {list + R"({"url": "https://a/b", "md5": "00", "size": 1500}}})", "update 1.50KB"},
       {list + R"({"url": "file:///etc/passwd", "md5": "00", "size": 1500}}})", ""},
-      {list + R"({"url": "http://a/b", "size": 1500}}})", ""},
-      {list + R"({"url": "http://a/b", "md5": "00", "size": 1500, "patch": true}}})", ""},
-      {R"({"totalSize": 1500, "downloadList": {".._a": {"url": "http://a/b", "md5": "00", "size": 1500}}})", ""},
+      {list + R"({"url": "http://a/b", "md5": "00", "size": 1500}}})", ""},  // anybody could change it
+      {list + R"({"url": "https://a/b", "size": 1500}}})", ""},
+      {list + R"({"url": "https://a/b", "md5": "00", "size": 1500, "patch": true}}})", ""},
+      {R"({"totalSize": 1500, "downloadList": {".._a": {"url": "https://a/b", "md5": "00", "size": 1500}}})", ""},
   };
   for (const auto& [text, expected] : cases) {
     CAPTURE(text);

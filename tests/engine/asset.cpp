@@ -1,6 +1,8 @@
 #include "tests/engine/asset.h"
 
 #include <doctest/doctest.h>
+#include <sys/wait.h>
+#include <unistd.h>
 #include <zip.h>
 
 #include <fstream>
@@ -296,6 +298,27 @@ TEST_CASE("content is packed, shipped and loaded again") {
   CHECK(folder.Pack().empty());
   CHECK(written("Android/encrypted/texts") == before);
   CHECK(!fs::exists(folder.root / "shipped/Android/lamps"));
+}
+
+TEST_CASE("clients that start together pack the content without getting in each other's way") {
+  const ContentFolder folder;
+  std::string bundles;
+  for (int i = 0; i < 30; i++) {
+    const std::string name = "texts" + std::to_string(i);
+    folder.Write(name + "/Text.txt", name);
+    bundles += std::string(i ? ", " : "") + R"({"name": ")" + name + "\"}";
+  }
+  folder.Write("bundles.json", R"({"bundles": [)" + bundles + "]}");
+  std::vector<pid_t> others(4);
+  for (pid_t& other : others) {
+    other = fork();
+    if (other == 0) _exit(folder.Pack().empty() ? 0 : 1);
+  }
+  for (const pid_t other : others) {
+    int status = 0;
+    waitpid(other, &status, 0);
+    CHECK(status == 0);
+  }
 }
 
 TEST_CASE("content that would fail later is refused with its file") {

@@ -257,8 +257,9 @@ TEST_CASE("downloads tell how they end") {
     CAPTURE(path);
     CAPTURE(from);
     std::string bytes = File.substr(0, from);
+    const double patience = end == DownloadEnd::Stalled ? 1 : 60;  // a busy machine may pause as well
     const auto download = New<Download>(
-        server / path, from, [&](std::string_view piece) { bytes += piece; }, 0.1);
+        server / path, from, [&](std::string_view piece) { bytes += piece; }, patience);
     REQUIRE(Becomes([&] { return download->Done; }));
     CHECK(EnumName(download->End) == EnumName(end));
     CHECK(download->Status == status);

@@ -31,6 +31,8 @@ class Diary : public Component, public HasName {
   Ref<Diary> Other;
   Weak<SceneObject> Above;
   Action<> Callback;
+  Event<int> Event;
+  Value Any;
 
   std::string GetName() const override;
   void Validate() override;

@@ -136,6 +136,26 @@ TEST_CASE("a change of scenes frees rings of destroyed objects") {
   CHECK(witness->Name == "c");
 }
 
+TEST_CASE("no destroyed object keeps itself, whatever it holds") {
+  using Tie = void (*)(const Ref<Diary>&);
+  const Tie ties[] = {
+      [](const Ref<Diary>& a) { a->Other = a; },
+      [](const Ref<Diary>& a) { a->Callback = [a] {}; },
+      [](const Ref<Diary>& a) { a->Event += [a](int) {}; },
+      [](const Ref<Diary>& a) {
+        a->Any = Dictionary{{"opener", a}};
+      },
+  };
+  Scenes::Source = [](std::string_view) { return [] { return std::vector<Ref<SceneObject>>(); }; };
+  for (const Tie tie : ties) {
+    TestWorld world;
+    tie(&SceneObject::Create("a")->Add<Diary>());
+    Scenes::Load("Empty");
+    Frame::Step();
+    CHECK(Diary::Alive == 0);
+  }
+}
+
 TEST_CASE("the program ends after the frame") {
   TestWorld world;
   const auto first = Instantiate(Model("a")), second = Instantiate(Model("b"));

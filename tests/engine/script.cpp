@@ -165,14 +165,24 @@ TEST_CASE("no script brings the client down") {
       {"local t = {} t.t = t p:Echo(t)", "chunk:1: The table contains itself, or is too deep."},
       {"return load, dofile, io, debug, package, os.execute, string ~= nil", "True"},
       {"local t = {} for i = 1, 40 do t = {t, t} end p:Echo(t)", "chunk:1: The table is too large to be handed over."},
+      {"local t = {} for i = 1, 1e5 do t = p:Echo({t}) end", "chunk:1: The table contains itself, or is too deep."},
+      {"p.Notes = {} for i = 1, 1e5 do local n = p:Echo({x = 1}) n.x = p.Notes p.Notes = n end",
+       "chunk:1: The table contains itself, or is too deep."},
       {"p.Notes = {} local n = p.Notes n.n = {n}", "chunk:1: A list or dictionary can't contain itself."},
       {"private(Object)", "chunk:1: How objects are counted is no matter for scripts."},
       {"return coroutine.create(print) == nil, p:Echo(coroutine.create(print))",
        "chunk:1: A coroutine can't be handed over: give its function."},
   });
-  CHECK_THROWS_WITH_AS(
-      LuaState::Create()->Run("while true do pcall(function() while true do end end) end", "loop", 1e5),
-      "loop:1: The script has run for too long.", LuaError);
+  const Case limited[] = {
+      {"while true do pcall(function() while true do end end) end", "chunk:1: The script has run for too long."},
+      {"local function f(n) while true do pcall(coroutine.wrap(function() f(n - 1) end)) end end f(5)",
+       "chunk:1: The script has run for too long."},
+      {"setmetatable({}, {__gc = function() while true do end end})",
+       "chunk:1: A limited script can't have finalizers."},
+  };
+  for (const auto& [script, answer] : limited) {
+    CHECK_THROWS_WITH_AS(LuaState::Create()->Run(script, "chunk", 1e5), answer, LuaError);
+  }
 }
 
 TEST_CASE("a script's functions serve as callbacks") {

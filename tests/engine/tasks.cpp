@@ -116,6 +116,13 @@ TEST_CASE("pauses follow their own clock") {
   Clock::Scale = 1;
   Frame::Step(0.02);
   CHECK(Take() == Lines{"game goes on", "game freed"});
+
+  // No number is no time, and keeps nobody else waiting.
+  for (const float seconds : {0.02f, NAN, NAN, 0.03f, NAN, 0.01f}) {
+    stage.level.Run(Rest(Value(seconds).Text(), Seconds(seconds)));
+  }
+  for (int i = 0; i < 3; i++) Frame::Step(0.02);
+  CHECK(Take().size() == 12);
 }
 
 TEST_CASE("tasks run in the order in which they were started, whatever they waited for") {

@@ -45,6 +45,29 @@ TEST_CASE("a callback keeps its owner, but not a page") {
   CHECK(toPage(5) == 0);
 }
 
+TEST_CASE("what a listener held may leave the event, too") {
+  struct Speaker : Object {
+    Event<> Said;
+  };
+  struct Guest : Object {
+    explicit Guest(const Ref<Speaker>& speaker) : At(speaker) { speaker->Said += Leave; }
+    ~Guest() override {
+      if (const auto speaker = At.Get()) speaker->Said -= Leave;
+    }
+    Weak<Speaker> At;
+    Action<> Leave = [] {};
+  };
+  auto speaker = New<Speaker>();
+  const auto invite = [&] {
+    for (int i = 0; i < 3; i++) speaker->Said += [guest = New<Guest>(speaker)] {};
+  };
+  invite();
+  speaker->Said.Clear();
+  CHECK(speaker->Said.Empty());
+  invite();
+  speaker = nullptr;
+}
+
 TEST_CASE("an event runs every listener, and forgets those that are gone") {
   const auto profile = New<Profile>();
   auto page = New<Page>();

@@ -39,6 +39,8 @@ TEST_CASE("strict reading takes the same storage only") {
   CHECK_THROWS_AS(Value(7).As<int64_t>(), InvalidCast);
   CHECK_THROWS_AS(Value(7).As<float>(), InvalidCast);
   CHECK_THROWS_AS(Value(7).As<std::string>(), InvalidCast);
+  CHECK(Value(uint32_t{1} << 31).As<uint32_t>() == uint32_t{1} << 31);
+  CHECK_THROWS_AS(Value(int64_t{1} << 32).As<uint32_t>(), InvalidCast);
   CHECK_THROWS_AS(Value().As<int>(), NullReference);
   CHECK_THROWS_AS(Value().As<glm::vec3>(), NullReference);
 

@@ -10,6 +10,19 @@
 #include "server/RPCResultProcesser.h"
 #include "tests/core/Fixtures.h"
 
+/// Each level has two tasks.
+static std::string Mission(int id, const std::string& category, int levels) {
+  const std::string task =
+      "type='A1' arg='0' enemyPlaneModel='0' enemyPlaneLev='0' enemyPlaneAmt='0' cbLev='0' mbLev='0'>"
+      "<playerCoord/><enemyPlaneCoord/><enemyWarship/><enemyWarshipCoord/></t>";
+  std::string mission = "<m id='" + std::to_string(id) + "' open='1'>";
+  for (int level = 1; level <= levels; level++) {
+    mission += "<l id='" + std::to_string(level) + "' scene='S' planeCategory='" + category + "' maxWM='2' minWM='0'>" +
+               "<t id='1' " + task + "<t id='2' " + task + "</l>";
+  }
+  return mission + "</m>";
+}
+
 Account::Account()
     : ConfigFolder{
           {"configfile/appCfg.json", "{}"},
@@ -25,7 +38,8 @@ Account::Account()
               "304": {"cat": "S", "avl": "push", "ulkt": "free", "psh": 4, "priTyp": "gold", "pri": 1},
               "305": {"cat": "S", "avl": "push", "ulkt": "free", "psh": 5, "priTyp": "gold", "pri": 900},
               "306": {"cat": "S", "avl": "push", "ulkt": "level", "ulka": 9, "psh": 6, "priTyp": "gold", "pri": 1}})"},
-          {"configfile/miscCfg.json", R"({"CrtstalLimitLev": 2, "TeamLimitLev": 2, "TaskLimitLev": 1, "FriendLimitLev": 9})"},
+          {"configfile/miscCfg.json", R"({"CrtstalLimitLev": 2, "TeamLimitLev": 2, "TaskLimitLev": 1, "FriendLimitLev": 9,
+                                       "RecoveryReputationPerTwoHours": 5})"},
           {"configfile/weaponAttr.json", R"({"11": {}, "12": {}, "13": {}, "21": {}})"},
           {"configfile/weaponPrice.json", R"({"11": {"amt": 1, "val": 0}, "21": {"amt": 1, "val": 0},
                                               "13": {"amt": 10, "typ": "gold", "val": 500}})"},
@@ -65,6 +79,37 @@ Account::Account()
               "1": {"tag": "SurvivalKill", "cond": 10}, "2": {"tag": "SurvivalKill", "cond": 20},
               "3": {"tag": "VSPoint", "cond": 50}})"},
           {"configfile/storeProp.json", "{}"},
+          {"configfile/levelRaceDateLimit.json", R"({
+              "open": {"days": 0, "hours": 0, "minutes": 0}, "close": {"days": 2, "hours": 0, "minutes": 0},
+              "openX2": {"days": 3, "hours": 0, "minutes": 0}, "closeX2": {"days": 5, "hours": 0, "minutes": 0},
+              "zone": {"days": 0, "hours": 8, "minutes": 0}})"},
+          {"configfile/levelRaceData.json", R"({
+              "B": {"open": 1, "level": [{"planes": "1"}, {"planes": "1"}, {"planes": "1"}]},
+              "A": {"open": 0, "level": [{"planes": "1"}]}})"},
+          {"configfile/levelRaceX2Data.json", "{}"},
+          {"configfile/levelRaceDiff.json", R"([{"armor": 0}, {"armor": 1}, {"armor": 2}, {"armor": 3}, {"armor": 4}])"},
+          {"configfile/navalBattleUnitData.xml",
+           "<r>" + Mission(1, "B", 3) + Mission(2, "B", 1) + Mission(3, "A", 1) + Mission(4, "B", 1) + "</r>"},
+          {"configfile/sceneCode.json", "{}"},
+          {"configfile/navalBattleRewardData.json", "{}"},
+          {"configfile/dailyFFRwd.json", R"([{"id": 7, "s": "2023-11-14 00:00:00", "h": 72, "task": [
+              {"tgt": "VW", "amt": 3, "rwd": "gold:5"}, {"tgt": "VW", "amt": 9, "rwd": "gold:9"}]}])"},
+          {"configfile/sumRechargeRwd.json", R"([{"id": 7, "s": "2023-11-14 00:00:00", "h": 72, "task": [
+              {"tgt": "CASH", "CNY": 30, "USD": 5, "rwd": "gold:5"}]}])"},
+          {"configfile/medalOfHonor.json", R"({"h": 168, "task": {"1": {"ta": 10, "rwd": "gold:7"},
+                                                                  "2": {"ta": 50, "rwd": "FJ_101:1"}}})"},
+          {"configfile/newBieData.json", R"({"h": 168, "task": {
+              "1": {"tt": 102, "targetAmount": "5,10", "reward": "gold", "rewardNum": "1,2"},
+              "2": {"tt": 7, "te": 3, "targetAmount": "1,1", "reward": "gold", "rewardNum": "3,4"}}})"},
+          {"configfile/newBieSumData.json", R"({"1": {"targetAmount": 1, "reward": "gold", "rewardNum": 50},
+                                                "2": {"targetAmount": 9, "reward": "FJ_101", "rewardNum": 1}})"},
+          {"configfile/luckyChest.json", R"({
+              "1": {"priT": "diamond", "priV": 100, "priV2": 50, "rst": 24, "rwd": 1},
+              "2": {"priT": "diamond", "priV": 900, "rst": -1, "rwd": 10}})"},
+          {"configfile/luckyChestPlaneProb.json", "{}"},
+          {"configfile/luckyChestRwd_2.json", R"({"keyC": {"a": 3}})"},
+          {"configfile/luckyChestRwd_4.json", "{}"},
+          {"configfile/luckyChestRwd_6.json", "{}"},
           {"configfile/dailyTask.json", R"({"31": {"ta": 5, "sc": 20}})"},
           {"configfile/scoreBox.json", R"({"1": {"sc": 20}})"},
           {"configfile/goldenHelmetMisc.json", R"({"season": [{"id": 7, "s": "2023-11-01", "d": 70}]})"},
@@ -81,7 +126,14 @@ Account::Account()
   const auto& methods = NeedType("AsyncJsonRPC").Methods;
   _request = &*std::ranges::find(methods, "JsonRPCParam", &Method::Parameters);
   Replace(*_request, [this](void*, std::span<Value> arguments, Value& result) {
-    result = ToValue(Future<JsonRPCResult>(Ask(FromValue<JsonRPCParam>(arguments[0]))));
+    const auto call = FromValue<JsonRPCParam>(arguments[0]);
+    if (!Waiting) {
+      result = ToValue(Future<JsonRPCResult>(Ask(call)));
+      return true;
+    }
+    Promise<JsonRPCResult> answer;
+    Waiting->push_back([=, this]() mutable { answer.Set(Ask(call)); });
+    result = ToValue(Future<JsonRPCResult>(answer));
     return true;
   });
   ProfileMgr::Reset();

@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -23,6 +25,8 @@ struct Account : ConfigFolder {
   Player& player;
   int Failure = 0;                // the status that calls end with in place of an answer
   std::vector<std::string> Sent;  // since the login: "PurchaseWeapon[13,2,0]"
+  /// When there is a list, the answers wait in it until somebody runs them.
+  std::optional<std::vector<std::function<void()>>> Waiting;
 
  private:
   JsonRPCResult Ask(const JsonRPCParam& call);

@@ -101,3 +101,15 @@ TEST_CASE_FIXTURE(Account, "a price comes back when its call fails") {
   ResHelper::RequestPurchase("Unheard", {});
   CHECK(balances() == std::vector{0, 947, 0});
 }
+
+TEST_CASE_FIXTURE(Account, "a price does not come back to another player") {
+  Waiting.emplace();
+  ResHelper::SubResAmount("gold", 100);
+  ResHelper::RequestPurchase("PurchaseVip", {99});
+  const auto answer = std::exchange(Waiting, {})->at(0);
+  ProfileMgr::Reset();
+  Tell("Gold", 7);
+  Failure = 503;
+  answer();
+  CHECK(ResHelper::GetResAmount("gold") == 7);
+}

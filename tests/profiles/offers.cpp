@@ -3,6 +3,7 @@
 #include "engine/asset/Json.h"
 #include "engine/asset/Resources.h"
 #include "platform/IAPProductCfgData.h"
+#include "profiles/IAPFestivalGiftProfile.h"
 #include "profiles/IAPRecordProfile.h"
 #include "profiles/PlaneProfile.h"
 #include "profiles/PushPlaneProfile.h"
@@ -147,4 +148,14 @@ TEST_CASE_FIXTURE(Account, "offers are open until they are taken") {
   Wait(kDay);
   CHECK(record->CanReceiveDailyOffer());
   CHECK_FALSE(record->HasNovicePackReceived("a"));  // the window has closed
+}
+
+TEST_CASE_FIXTURE(Account, "each pack of a festival is sold once") {
+  const auto sale = ProfileMgr::IAPFestivalGiftProfile();
+  CHECK(sale->CanBuy(3, "1"));
+  Tell("IAPFestivalGift", R"({"id": 3, "record": {"1": 1, "2": 0}})");
+  CHECK_FALSE(sale->CanBuy(3, "1"));
+  for (const auto& [festival, pack] : {std::pair(3, "2"), {3, "9"}, {4, "1"}}) CHECK(sale->CanBuy(festival, pack));
+  Tell("IAPFestivalGift", R"({"id": 4})");
+  CHECK(sale->CanBuy(4, "1"));
 }

@@ -15,7 +15,8 @@ struct Tables : ConfigFolder {
   Tables()
       : ConfigFolder{
             {"configfile/miscCfg.json",
-             R"({"Pvp4LimitLev": 10, "ActBDBLimitLev": 12, "CareerLimitLev": 3, "NavalBattleLimitLev": 8})"},
+             R"({"Pvp4LimitLev": 10, "ActBDBLimitLev": 12, "CareerLimitLev": 3, "NavalBattleLimitLev": 8,
+                 "LevelRaceLimitLev": 20})"},
             {"configfile/weaponAttr.json", R"({"11": {}, "13": {}, "21": {}})"},
             {"configfile/weaponPrice.json", R"({"11": {"val": 0}, "13": {"val": 500}, "21": {"val": 0}})"},
         } {}

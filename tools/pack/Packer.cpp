@@ -1,6 +1,9 @@
 #include "tools/pack/Packer.h"
 
+#include <fcntl.h>
 #include <openssl/evp.h>
+#include <sys/file.h>
+#include <unistd.h>
 
 #include <ctime>
 #include <fstream>
@@ -21,6 +24,21 @@ namespace fs = std::filesystem;
 
 namespace {
 
+/// Clients that start together pack one after the other: the first does the work, and the others find it done.
+class Turn {
+ public:
+  explicit Turn(const fs::path& shipped) {
+    fs::create_directories(shipped);
+    _folder = open(shipped.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    flock(_folder, LOCK_EX);
+  }
+  ~Turn() { close(_folder); }
+  Turn(const Turn&) = delete;
+
+ private:
+  int _folder;
+};
+
 /// Whoever reads the file meanwhile finds the old one or the new one, never half of it.
 void WriteFile(const fs::path& path, std::string_view bytes) {
   fs::create_directories(path.parent_path());
@@ -28,7 +46,11 @@ void WriteFile(const fs::path& path, std::string_view bytes) {
   std::ofstream file(beside, std::ios::binary);
   file.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
   file.close();
-  if (!file) throw FileError("\"" + path.string() + "\" can't be written.");
+  if (!file) {
+    const std::string reason = std::strerror(errno);
+    fs::remove(beside);  // the disk may be full
+    throw FileError("\"" + path.string() + "\" can't be written: " + reason);
+  }
   fs::rename(beside, path);
 }
 
@@ -360,8 +382,7 @@ class Packer {
     for (const auto& [path, made] : _made) {
       text += path + "\t" + made.Stamp + " " + made.Hash + " " + made.Sha1 + "\n";
     }
-    // Clients that start together have nothing new to tell, and would only take the file from each other.
-    if (!fs::exists(RecordPath()) || ReadFile(RecordPath()) != text) WriteFile(RecordPath(), text);
+    WriteFile(RecordPath(), text);
   }
 
   fs::path _content, _shipped;
@@ -380,6 +401,7 @@ class Packer {
 
 std::vector<std::string> PackContent(const fs::path& content, const fs::path& shipped, const std::string& platform) {
   try {
+    const Turn turn(shipped);
     return Packer(content, shipped, platform).Run();
   } catch (const std::exception& error) {
     return {error.what()};

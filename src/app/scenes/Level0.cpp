@@ -100,8 +100,11 @@ void Level0::OnAppUnavailable(std::string) { _loadingPage->StopLoadProgress(); }
 
 void Level0::OnAppVersionUpdate(std::string url) {
   _loadingPage->StopLoadProgress();
-  ConfirmPage::Show(
-      "VersionUpgradeTitle", "VersionUpgradeMsg", "Ok", [url] { OpenInBrowser(url); }, false, false);
+  const auto upgrade = [this, url] {
+    OpenInBrowser(url);
+    OnAppVersionUpdate(url);  // there is no other way on
+  };
+  ConfirmPage::Show("VersionUpgradeTitle", "VersionUpgradeMsg", "Ok", upgrade, false, false);
 }
 
 void Level0::OnAssetUpdate(std::string size) {

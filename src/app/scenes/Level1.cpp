@@ -90,6 +90,9 @@ void Level1::AccountLoginSuccess() {
   // Versions before that had other buttons in battles.
   const std::string& old = AppUpdateMgr::OldVersion;
   if (!old.empty() && GameFramework::Utils::BeforVersion(old, "5.1.0")) ProfileMgr::LocalSettings()->VersionUpgrade();
+  // The servers may take some seconds to say whether they are open.
+  ShowLoadingPage(TempData::Inst()->Get("LoadingTip").Text());
+  _loadingPage->SetLoadingProgress(0.9f, 1, 0.02f, "Loading");
   Run(ServerMgr::Inst()->ShowSelectServer({this, &Level1::OnServerSelected}));
 }
 
@@ -101,13 +104,17 @@ void Level1::OnServerSelected() {
 // ---------------------------------------------------------------- the game server
 
 void Level1::Login(bool needCheckScoialAccount) {
-  _loadingPage = PageMgr::ShowBasePage("LoginPage", {}, nullptr, LoadingPagePrefab).As<TarnGUI::LoadingPage>();
-  _loadingPage->LoadingTip = TempData::Inst()->Pop("LoadingTip").Text();
+  ShowLoadingPage(TempData::Inst()->Pop("LoadingTip").Text());
   _loadingPage->SetLoadingProgress(0, 0.7f, Random::Range(0.2f, 0.5f), "Loading");
 
   ResetLocalData();
   _needCheckSocialAccount = needCheckScoialAccount;
   Client::Request({"Login", {}}, {this, &Level1::OnLogin});
+}
+
+void Level1::ShowLoadingPage(const std::string& tip) {
+  _loadingPage = PageMgr::ShowBasePage("LoginPage", {}, nullptr, LoadingPagePrefab).As<TarnGUI::LoadingPage>();
+  _loadingPage->LoadingTip = tip;
 }
 
 void Level1::OnRequestGivenUp(std::string method) {
@@ -134,8 +141,8 @@ Routine Level1::CheckSocialAccount() {
   if (SocialManager::Authed() && account != UserProfile::Inst()->SocialUserId()) {
     const JsonRPCResult result = co_await Client::Request("CheckAccount", {account});
     const Value other = result["SwitchBindingData"];
-    if (result.Success() && other.Kind() == ValueKind::Dictionary) {
-      OfferSwitch(other.Entries());
+    if (result.Success() && other.IsDictionary()) {
+      co_await OfferSwitch(other.Entries());
       co_return;
     }
   }
@@ -143,19 +150,21 @@ Routine Level1::CheckSocialAccount() {
 }
 
 /// Another player of this game is bound to the same account.
-void Level1::OfferSwitch(const Dictionary& account) {
+Routine Level1::OfferSwitch(Dictionary account) {
   const std::string key = "Switch" + EnumName(GameConfig::Platform()) + "BindingDataWarn";
   const int level = CfgDataCollection::GetExpCfgData()->GetLevel(account.GetInt("Exp"));
-  const auto keep = [scene = Ref(this)] {
-    SocialManager::Logout();
-    scene->Run(scene->LoginSuccess());
-  };
-  const auto change = [scene = Ref(this), userId = account["UserId"].Text()] {
-    Identifys::SetUserId(userId);
-    scene->Login(false);
-  };
+  const auto change = std::make_shared<bool>(false);
   ConfirmPage::Show(key + "Title", LanguageManager::GetValue(key + "Msg", account["UserAlias"].Text(), level), "Cancel",
-                    keep, "Ok", change);
+                    nullptr, "Ok", [change] { *change = true; });
+  // Who closes the dialog without an answer stays who he is.
+  co_await Until([] { return !PageMgr::IsPageActice("ConfirmPage"); });
+  if (*change) {
+    Identifys::SetUserId(account["UserId"].Text());
+    Login(false);
+  } else {
+    SocialManager::Logout();
+    co_await LoginSuccess();
+  }
 }
 
 // ---------------------------------------------------------------- the other services

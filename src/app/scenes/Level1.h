@@ -31,10 +31,11 @@ class Level1 : public Component {
   void LoginAsGuest();
   void OnAuthenticated(bool success, std::string userId);
   void OnServerSelected();
+  void ShowLoadingPage(const std::string& tip);
   void OnRequestGivenUp(std::string method);
   static void ResetLocalData();
   void OnLogin(JsonRPCParam param, JsonRPCResult result);
-  void OfferSwitch(const Dictionary& account);
+  Routine OfferSwitch(Dictionary account);
   void LoadRealtimePlugin();
   Routine LoadAVPrefab();
   Routine CheckUnfinishedBattle();

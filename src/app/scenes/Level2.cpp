@@ -23,6 +23,8 @@
 #include "profiles/RepositoryProfile.h"
 #include "profiles/ReputationProfile.h"
 #include "profiles/WeaponProfile.h"
+#include "profiles/WeekInfoProfile.h"
+#include "server/ChestRewardResponseItem.h"
 #include "server/Client.h"
 #include "server/GameWatchdog.h"
 #include "server/ProfileMgr.h"
@@ -82,6 +84,7 @@ void Level2::EnterHangar() {
   HangarGuider::Init();
   TutorialMgr::EnterHangar();
   ProfileMgr::PushPlaneProfile()->RefreshPushPlane();
+  ProfileMgr::WeekInfoProfile()->CheckoutThisWeek();
   ProfileMgr::RepositoryProfile()->TryAutoSellOutdateExpiredDB();
 }
 
@@ -151,6 +154,7 @@ void Level2::OnPurchaseSuccess(std::string orderId, std::string productId, bool 
   if (!product) return;
   const auto plane = std::ranges::find_if(product->ResList, [](const auto& res) { return res.Id.starts_with("FJ_"); });
   if (plane == product->ResList.end()) return;
-  if (const auto planeId = ParseNumber<int>(Split(plane->Id, '_')[1]))
+  if (const auto planeId = ChestRewardResponseItem::PlaneOf(plane->Id)) {
     Han::NotifyNewPlaneParticleReady(*planeId, false);
+  }
 }

@@ -242,12 +242,10 @@ const AppUpdateSettings& AppUpdateMgr::Settings() {
   return *_appUpdateSettings;
 }
 
-/// Servers don't lead the client to files of this machine, or to other programs on it.
-static bool IsWebAddress(const std::string& url) { return url.starts_with("https://") || url.starts_with("http://"); }
-
 Ref<WebRequest> AppUpdateMgr::Post(const std::string& check, const std::string& url, const std::string& body) {
   const AppUpdateSettings& settings = Settings();
   const auto request = Common::Utility::PostJson(settings.Address(url), body);
+  if (!WebRequest::IsSafe(request->Url)) throw ArgumentError("\"" + request->Url + "\" is no https address.");
   request->Timeout = static_cast<float>(settings.Timeout);
   Show(check + " " + request->Url + "\n" + body);
   return request->Send();
@@ -388,7 +386,9 @@ Routine AppUpdateMgr::DemandUpgrade(std::string reply) {
   const Value info = Json::Parse(reply);
   if (!info["Upgrade"].To(false)) co_return;
   const std::string url = info["Url"].Text();
-  OnAppVersionUpdate(IsWebAddress(url) ? url : "");
+  // Servers don't lead the browser to files of this machine, or to other programs on it.
+  const bool isWebPage = url.starts_with("https://") || url.starts_with("http://");
+  OnAppVersionUpdate(isWebPage ? url : "");
   co_await Until([] { return false; });
 }
 
@@ -403,7 +403,7 @@ static std::vector<AssetUpdate> ReadDownloadList(const Value& list) {
     files.push_back({key.Text, entry["url"].Text(), entry["md5"].Text(), size ? *size : -1, entry["patch"].To(false),
                      entry["newSha1"].Text()});
     const AssetUpdate& file = files.back();
-    if (!IsWebAddress(file.Url) || file.Md5.empty() || file.Size < 0 || (file.Patch && file.NewSha1.empty())) {
+    if (!WebRequest::IsSafe(file.Url) || file.Md5.empty() || file.Size < 0 || (file.Patch && file.NewSha1.empty())) {
       throw FormatError("The server's entry for \"" + file.Key + "\" can't be used.");
     }
   }

@@ -69,6 +69,7 @@ std::string ReadFile(const std::string& path) {
   const auto size = fs::file_size(path, failure);
   std::string bytes(failure ? 0 : size, 0);
   std::ifstream file(path, std::ios::binary);
+  if (failure) errno = failure.value();
   if (failure || !file.read(bytes.data(), static_cast<std::streamsize>(size))) Fail(path, "read");
   return bytes;
 }
@@ -81,13 +82,24 @@ void ReplaceFile(const std::string& path, std::string_view bytes) {
   const std::string made = path + ".new";
   const int file = open(made.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
   if (file < 0) Fail(made, "written");
-  const bool written =
-      write(file, bytes.data(), bytes.size()) == static_cast<ssize_t>(bytes.size()) && fsync(file) == 0;
+  bool written = true;
+  while (written && !bytes.empty()) {  // a full disk takes a part, and tells the reason at the next call
+    const ssize_t count = write(file, bytes.data(), bytes.size());
+    written = count >= 0;
+    if (written) bytes.remove_prefix(count);
+  }
+  written = written && fsync(file) == 0;
   if (!written) unlink(made.c_str());  // the disk may be full
   if (close(file) != 0 || !written) Fail(path, "written");
 
-  rename(path.c_str(), (path + ".old").c_str());
-  if (rename(made.c_str(), path.c_str()) != 0) Fail(path, "replaced");
+  // In one step: between two renames there would be a moment without the file.
+  const std::string old = path + ".old";
+  if (renameat2(AT_FDCWD, made.c_str(), AT_FDCWD, path.c_str(), RENAME_EXCHANGE) == 0) {
+    rename(made.c_str(), old.c_str());
+  } else {  // there was none, or the file system does not know how
+    rename(path.c_str(), old.c_str());
+    if (rename(made.c_str(), path.c_str()) != 0) Fail(path, "replaced");
+  }
   const int names = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
   fsync(names);  // the new name has to reach the disk as well
   close(names);

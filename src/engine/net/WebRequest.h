@@ -24,6 +24,9 @@ class WebRequest : public Operation {
   /// Seconds until the answer must be there, 0 for as long as it takes.
   float Timeout = 60;
 
+  /// Nobody on the way can read or change what is sent: https, or http to this machine.
+  static bool IsSafe(const std::string& url);
+
   /// The answer arrives in the delivery step of a later frame, never inside this call. Returns the request itself.
   Ref<WebRequest> Send();
 

@@ -55,7 +55,9 @@ void Destruction::BreakRings() {
   FreeMemory();
   std::vector<Ref<Object>> objects;
   for (const auto& object : std::exchange(held, {})) objects.emplace_back(object.Held());
+  RefVisitor empty = [](RefBase& ref) { ref.Clear(); };
+  empty.EmptiesOthers = true;
   for (const auto& object : objects) {
-    if (object.Held()) TypeOf(*object).VisitRefs(dynamic_cast<void*>(object.Held()), [](RefBase& ref) { ref.Clear(); });
+    if (object.Held()) TypeOf(*object).VisitRefs(dynamic_cast<void*>(object.Held()), empty);
   }
 }

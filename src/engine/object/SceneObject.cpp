@@ -185,6 +185,7 @@ void SceneObject::SetSiblingIndex(int index) {
   if (!siblings) return;
   const auto from = siblings->begin() + SiblingIndex();
   const auto to = siblings->begin() + std::clamp(index, 0, static_cast<int>(siblings->size()) - 1);
+  if (from == to) return;
   if (from < to) {
     std::rotate(from, from + 1, to + 1);
   } else {

@@ -73,6 +73,8 @@ void Run(Line& line) {
 
 void Tasks::Wait(TaskHandle task, Pause pause) {
   Waiting waiting{std::move(task), nullptr, pause.Until, Clock::FrameCount(), 0};
+  if (std::isnan(pause.Seconds))
+    pause.Seconds = 0;  // it has no place in an order: others would wait behind it for ever
   switch (pause.Until) {
     case Pause::Kind::EndOfFrame:
       return All().endOfFrame.push_back(std::move(waiting));

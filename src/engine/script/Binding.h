@@ -191,6 +191,21 @@ class ScriptFunction : public Callable, public std::enable_shared_from_this<Scri
 
 // ---------------------------------------------------------------- between scripts and C++
 
+/// Scripts can put lists into each other without end, but whoever walks through a value has to come to its end.
+class ContentLimit {
+ public:
+  /// All that lies in a value. `container` is where it is going to lie itself.
+  void Take(const Value& value, const void* container = nullptr);
+  void Enter(size_t items);
+  void Leave() { ++_depth; }
+  bool IsInside() const { return _depth < kDepth; }
+
+ private:
+  static constexpr int kDepth = 50;
+  int _depth = kDepth;
+  size_t _items = 1'000'000;
+};
+
 // These throw our own errors, never Lua's: there may be no script to catch them.
 void Push(lua_State* L, const Value& value);
 Value Read(lua_State* L, int index);

@@ -1,6 +1,7 @@
 #include "engine/script/LuaState.h"
 
 #include "engine/script/Binding.h"
+#include "engine/type/Error.h"
 #include "engine/type/Log.h"
 
 using namespace detail;
@@ -114,17 +115,21 @@ bool detail::Load(lua_State* L, std::string_view text, const std::string& name) 
 
 constexpr int kStepsAtOnce = 1000;
 
-static void CountSteps(lua_State* L, lua_Debug*) {
+/// Runs after so many steps, and at each call: once the steps are used up, the other coroutines fail at their next one.
+constexpr int kWhenCounted = LUA_MASKCOUNT | LUA_MASKCALL;
+
+static void CountSteps(lua_State* L, lua_Debug* now) {
   Binding& binding = BindingOf(L);
+  const bool isCall = now->event != LUA_HOOKCOUNT;
   if (!binding.Steps) {  // the limited script has ended
     lua_sethook(L, nullptr, 0, 0);
-  } else if (binding.Steps > kStepsAtOnce) {
-    binding.Steps -= kStepsAtOnce;
+  } else if (binding.Steps > (isCall ? 1 : kStepsAtOnce)) {
+    if (!isCall) binding.Steps -= kStepsAtOnce;
   } else {
     // From now on each step fails: the script can't catch the error and go on.
     binding.Steps = 1;
     lua_sethook(L, &CountSteps, LUA_MASKCOUNT, 1);
-    luaL_where(L, 0);
+    luaL_where(L, isCall);
     lua_pushliteral(L, "The script has run for too long.");
     lua_concat(L, 2);
     lua_error(L);
@@ -135,11 +140,11 @@ static void CountSteps(lua_State* L, lua_Debug*) {
 class StepLimit {
  public:
   StepLimit(lua_State* L, int64_t steps) : _stack(L), _outer(std::exchange(BindingOf(L).Steps, steps)) {
-    lua_sethook(L, &CountSteps, LUA_MASKCOUNT, kStepsAtOnce);
+    lua_sethook(L, &CountSteps, kWhenCounted, kStepsAtOnce);
   }
   ~StepLimit() {
     BindingOf(_stack).Steps = _outer;
-    lua_sethook(_stack, &CountSteps, LUA_MASKCOUNT, kStepsAtOnce);  // it ends itself when nothing is limited
+    lua_sethook(_stack, &CountSteps, kWhenCounted, kStepsAtOnce);  // it ends itself when nothing is limited
   }
   StepLimit(const StepLimit&) = delete;
 
@@ -184,6 +189,19 @@ static int Require(lua_State* L) {
     return 1;
   }
   return luaL_error(L, "There is no script \"%s\".", name.c_str());
+}
+
+/// Lua's own function, which it holds. Lua does not count the steps of finalizers.
+static int SetMetatable(lua_State* L) {
+  if (BindingOf(L).Steps && lua_istable(L, 2)) {
+    lua_pushliteral(L, "__gc");
+    if (lua_rawget(L, 2) != LUA_TNIL) throw ArgumentError("A limited script can't have finalizers.");
+    lua_pop(L, 1);
+  }
+  lua_pushvalue(L, lua_upvalueindex(1));
+  lua_insert(L, 1);
+  lua_call(L, lua_gettop(L) - 1, 1);
+  return 1;
 }
 
 /// What scripts warn of, and what fails while Lua cleans up. It arrives in pieces.
@@ -232,6 +250,9 @@ static void OpenLibraries(lua_State* L) {
   lua_getfield(L, -1, "yield");
   lua_setglobal(L, "wait");
   lua_pop(L, 1);
+  lua_getglobal(L, "setmetatable");
+  lua_pushcclosure(L, &Guarded<SetMetatable>, 1);
+  lua_setglobal(L, "setmetatable");
   lua_register(L, "print", &Guarded<Print>);
   lua_register(L, "require", &Guarded<Require>);
 }

@@ -85,20 +85,10 @@ int GetItem(lua_State* L) {
   return 1;
 }
 
-/// Whether a list or dictionary lies somewhere in the value.
-bool Contains(const Value& value, const void* items) {
-  const auto* list = value.Peek<ListRef>();
-  const auto* dictionary = value.Peek<DictionaryRef>();
-  return (list && list->get() == items) || (dictionary && dictionary->get() == items) ||
-         std::ranges::any_of(value.Items(), [=](const Value& item) { return Contains(item, items); }) ||
-         std::ranges::any_of(value.Entries(), [=](const auto& entry) { return Contains(entry.Value, items); });
-}
-
 int SetItem(lua_State* L) {
-  const Container container(L);
   const Value item = Read(L, 3);
-  // Whoever walks through a ring would never end.
-  if (Contains(item, container.Place)) throw ArgumentError("A list or dictionary can't contain itself.");
+  const Container container(L);
+  ContentLimit().Take(item, container.Place);
   container.Form->Set(container.Place, container.KeyAt(L, 2), item);
   return 0;
 }

@@ -176,13 +176,7 @@ Value ReadFunction(lua_State* L, int index) {
 
 // ---------------------------------------------------------------- tables
 
-/// A table may contain itself, or the same table many times over.
-struct TableLimit {
-  int Depth = 50;
-  int Items = 1'000'000;
-};
-
-Value ReadAny(lua_State* L, int index, TableLimit& limit);
+Value ReadAny(lua_State* L, int index, ContentLimit& limit);
 
 Dictionary::Key ReadKey(lua_State* L, int index) {
   if (lua_isinteger(L, index)) {
@@ -199,17 +193,15 @@ Dictionary::Key ReadKey(lua_State* L, int index) {
 }
 
 /// A table with the keys 1, 2, 3 and so on is a list, any other a dictionary.
-Value ReadTable(lua_State* L, int table, TableLimit& limit) {
-  if (limit.Depth == 0 || !lua_checkstack(L, 10)) throw ArgumentError("The table contains itself, or is too deep.");
+Value ReadTable(lua_State* L, int table, ContentLimit& limit) {
+  if (!lua_checkstack(L, 10)) throw ArgumentError("There is no room left for this table.");
   const auto length = static_cast<lua_Integer>(lua_rawlen(L, table));
   lua_Integer count = 0, inList = 0;
   for (lua_pushnil(L); lua_next(L, table); lua_pop(L, 1)) {
     ++count;
     if (lua_isinteger(L, -2) && lua_tointeger(L, -2) >= 1 && lua_tointeger(L, -2) <= length) ++inList;
   }
-  if (count > limit.Items) throw ArgumentError("The table is too large to be handed over.");
-  limit.Items -= static_cast<int>(count);
-  --limit.Depth;
+  limit.Enter(static_cast<size_t>(count));
 
   Value read;
   if (count == length && inList == length) {
@@ -232,11 +224,11 @@ Value ReadTable(lua_State* L, int table, TableLimit& limit) {
     for (auto& [key, value] : entries) dictionary.Add(std::move(key), std::move(value));
     read = std::move(dictionary);
   }
-  ++limit.Depth;
+  limit.Leave();
   return read;
 }
 
-Value ReadAny(lua_State* L, int index, TableLimit& limit) {
+Value ReadAny(lua_State* L, int index, ContentLimit& limit) {
   switch (lua_type(L, index)) {
     case LUA_TBOOLEAN:
       return lua_toboolean(L, index) != 0;
@@ -256,8 +248,11 @@ Value ReadAny(lua_State* L, int index, TableLimit& limit) {
       return ReadTable(L, index, limit);
     case LUA_TFUNCTION:
       return ReadFunction(L, index);
-    case LUA_TUSERDATA:
-      return static_cast<Handle*>(lua_touserdata(L, index))->Whole();
+    case LUA_TUSERDATA: {
+      Value whole = static_cast<Handle*>(lua_touserdata(L, index))->Whole();
+      if (limit.IsInside()) limit.Take(whole);
+      return whole;
+    }
     case LUA_TTHREAD:
       throw ArgumentError("A coroutine can't be handed over: give its function.");
     default:
@@ -266,6 +261,26 @@ Value ReadAny(lua_State* L, int index, TableLimit& limit) {
 }
 
 }  // namespace
+
+void ContentLimit::Enter(size_t items) {
+  if (_depth == 0) throw ArgumentError("The table contains itself, or is too deep.");
+  if (items > _items) throw ArgumentError("The table is too large to be handed over.");
+  _items -= items;
+  --_depth;
+}
+
+void ContentLimit::Take(const Value& value, const void* container) {
+  const auto* list = value.Peek<ListRef>();
+  const auto* dictionary = value.Peek<DictionaryRef>();
+  if (!list && !dictionary) return;
+  if (container && (list ? static_cast<const void*>(list->get()) : dictionary->get()) == container) {
+    throw ArgumentError("A list or dictionary can't contain itself.");
+  }
+  Enter(value.Size());
+  for (const Value& item : value.Items()) Take(item, container);
+  for (const auto& entry : value.Entries()) Take(entry.Value, container);
+  Leave();
+}
 
 ScriptFunction::ScriptFunction(Binding& binding, int reference)
     : Home(binding), _state(&binding.Owner), _reference(reference) {}
@@ -328,7 +343,7 @@ int NewMetatable(lua_State* L, const std::string& name, const luaL_Reg* function
 // ---------------------------------------------------------------- any value
 
 Value Read(lua_State* L, int index) {
-  TableLimit limit;
+  ContentLimit limit;
   return ReadAny(L, lua_absindex(L, index), limit);
 }
 

@@ -57,6 +57,21 @@ struct Refs<Weak<T>> {
   }
 };
 template <class T>
+  requires(IsCallback<T>)
+struct Refs<T> {
+  static constexpr bool Any = true;
+  static void Visit(T& callback, const RefVisitor& visit) {
+    if (visit.EmptiesOthers) callback = T();
+  }
+};
+template <>
+struct Refs<Value> {
+  static constexpr bool Any = true;
+  static void Visit(Value& value, const RefVisitor& visit) {
+    if (visit.EmptiesOthers && value.Kind() > ValueKind::Text) value = nullptr;
+  }
+};
+template <class T>
 struct Refs<std::optional<T>> {
   static constexpr bool Any = Refs<T>::Any;
   static void Visit(std::optional<T>& held, const RefVisitor& visit) {

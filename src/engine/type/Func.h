@@ -127,7 +127,7 @@ class Event {
       }
     }
   }
-  void Clear() { _listeners.clear(); }
+  void Clear() { std::exchange(_listeners, {}); }  // what they held may come here again
   bool Empty() const { return _listeners.empty(); }
 
  private:

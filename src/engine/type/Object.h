@@ -183,7 +183,10 @@ class WeakBase {
   }
   WeakBase& operator=(const WeakBase& other);
   ~WeakBase() { Release(); }
-  Object* Live() const { return _cell && _cell->object && !_cell->object->Destroyed() ? _cell->object : nullptr; }
+  Object* Live() const {
+    Object* object = Held();
+    return object && !object->Destroyed() && !object->Dying() ? object : nullptr;
+  }
 
  private:
   void Release() {

@@ -42,6 +42,8 @@ struct Signature;
 struct RefVisitor : std::function<void(RefBase&)> {
   using function::function;
   bool SeesWeak = false;
+  /// What callbacks, lists and other values refer to can't be seen, so they are emptied as a whole.
+  bool EmptiesOthers = false;
 };
 
 /// What can be done with the fields of one C++ type. A function is none where the type does not allow it.

@@ -136,7 +136,9 @@ struct ValueForm<T> {
   }
   static T Strict(const Value& value) {
     if constexpr (KindOf<T> == ValueKind::None) {
-      return static_cast<T>(value.StrictInteger(ValueKind::Int64));
+      const int64_t number = value.StrictInteger(ValueKind::Int64);
+      if (sizeof(T) < sizeof number && !std::in_range<T>(number)) value.ThrowCast(NameOf(typeid(T)));
+      return static_cast<T>(number);
     } else {
       const T* stored = value.Peek<T>();
       return stored ? *stored : static_cast<T>(value.StrictInteger(KindOf<T>));

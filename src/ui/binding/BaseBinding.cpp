@@ -95,9 +95,9 @@ void BaseBinding::TryToShow(const Value& value) {
 }
 
 void BaseBinding::WriteBack(const Bound<PropertyBase>& property, const Value& value) {
-  if (!property || _shows) return;
+  if (_shows) return;
   const During writesBack(_writesBack);
-  property->Write(value);
+  property.Write(value);
 }
 
 // ---------------------------------------------------------------- one value

@@ -20,6 +20,10 @@ class Bound {
   T* Get() const { return _owner ? _member : nullptr; }
   explicit operator bool() const { return Get(); }
   T* operator->() const { return _member; }
+  /// Its view model stays meanwhile, though a listener may empty the list that it stands in.
+  void Write(const Value& value) const {
+    if (const Ref<Object> kept = _owner.Get()) _member->Write(value);
+  }
 
  private:
   Weak<Object> _owner;

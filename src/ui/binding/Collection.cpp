@@ -28,7 +28,9 @@ void CollectionBase::Remove(int index) {
   if (!row) return;
   row->OnItemClick -= _select;
   OnItemRemove(index);
-  std::erase(_rows, row);
+  // From the end, where long lists are cut; somebody may have removed it meanwhile.
+  const auto found = std::find(_rows.rbegin(), _rows.rend(), row);
+  if (found != _rows.rend()) _rows.erase(std::next(found).base());
 }
 
 void CollectionBase::RemoveRow(const Ref<ItemContext>& row) {
@@ -45,8 +47,9 @@ void CollectionBase::Clear() {
 void CollectionBase::Select(const Ref<ItemContext>& row) {
   if (row == SelectedItem) return;
   SelectedItem = row;
+  const auto self = _self;
   OnItemSelect(row);
-  LastSelectedItem = row;
+  if (*self) LastSelectedItem = row;  // or the pick has removed this list with the row that has it
 }
 
 }  // namespace UIBinding

@@ -54,8 +54,9 @@ static Value ReadParameter(const Parameter& parameter) {
 void ParamsActionBinding::Call() {
   if (!_command) return;
   if (!_arguments) {
-    _arguments.emplace();
-    for (const Parameter& parameter : Params) _arguments->push_back(ReadParameter(parameter));
+    List read;  // whole or not at all: a bad text fails at each tap
+    for (const Parameter& parameter : Params) read.push_back(ReadParameter(parameter));
+    _arguments = std::move(read);
   }
   Call(*_arguments);
 }

@@ -7,14 +7,15 @@ namespace UIBinding {
 void LoopItemWrapper::Awake() {
   if (!Scroll) Scroll = Owner().GetInParents<ScrollView>();
   if (!Scroll) return Log::Error(HierarchyOf(Owner()) + " is no list, since no scroll view is above it.");
-  Scroll->Changed += {this, &LoopItemWrapper::WrapContent};
   if (MaxIndex > 0) SetMaxIndex(MaxIndex);
 }
 
 void LoopItemWrapper::MakeRows() {
   if (!Template && !TemplatePath.empty()) Template = Loader::UIPrefabLoader(TemplatePath);
   if (!Template) return Log::Error("Template is Null: " + HierarchyOf(Owner()) + " can't show its rows.");
-  for (int i = 0; i < InitialCount; i++) {
+  const float seen = Box::Of(*Scroll->Viewport)->Size()[Axis()];
+  const int lines = Pitch() > 0 ? static_cast<int>(seen / Pitch()) + 2 : 0;  // the first and the last are cut
+  for (int i = static_cast<int>(_rows.size()); i < std::max(InitialCount, lines * Columns); i++) {
     const auto view = Instantiate(Template, &Owner());
     view->SetLocalScale(glm::vec3(1));
     _rows.push_back({&ItemModelView::Need(*view), i});
@@ -24,7 +25,7 @@ void LoopItemWrapper::MakeRows() {
 void LoopItemWrapper::SetMaxIndex(int count) {
   MaxIndex = std::max(count, 0);
   if (!Scroll) return;  // not awake yet
-  if (_rows.empty()) MakeRows();
+  MakeRows();
   Box& content = Box::Need(Owner());
   content.SetSizeKeepAnchors(Axis(), std::max(LineCount() * Pitch() - Spacing, 0.0f));
   content.SetSizeKeepAnchors(1 - Axis(), Columns * ItemSize[1 - Axis()]);
@@ -52,7 +53,9 @@ int LoopItemWrapper::FirstPosition() const {
   return std::clamp(first, 0, std::max(LineCount() - lines, 0)) * Columns;
 }
 
-void LoopItemWrapper::WrapContent(glm::vec2) {
+void LoopItemWrapper::LateUpdate() { WrapContent(); }
+
+void LoopItemWrapper::WrapContent() {
   if (_rows.empty()) return;
   const int first = FirstPosition(), end = first + static_cast<int>(_rows.size());
   for (int position = first; position < end; position++) {

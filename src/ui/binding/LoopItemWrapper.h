@@ -13,7 +13,7 @@ class LoopItemWrapper : public Component {
   /// A row, which has the size `ItemSize`.
   Ref<SceneObject> Template;
   std::string TemplatePath;
-  /// How many objects there are: enough to fill the view, and two more.
+  /// How many objects there are at least. Tall screens get what fills them.
   int InitialCount = 8;
   /// Side by side.
   int Columns = 1;
@@ -34,6 +34,9 @@ class LoopItemWrapper : public Component {
   void UpdateItems();
 
   void Awake() override;
+  /// Behind the scroll view, which moves the content.
+  static constexpr int LateOrder = 1;
+  void LateUpdate() override;
 
  private:
   struct Row {
@@ -46,7 +49,8 @@ class LoopItemWrapper : public Component {
   int LineCount() const { return (MaxIndex + Columns - 1) / Columns; }
   /// The first place that has an object now.
   int FirstPosition() const;
-  void WrapContent(glm::vec2 scrolled);
+  void WrapContent();
+  /// Those that are missing.
   void MakeRows();
   void Show(Row& row, int position);
 

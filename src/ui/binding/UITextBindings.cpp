@@ -89,7 +89,7 @@ void UIInputClampBinding::SetBoundValue(std::string text) {
     number = *number > Max ? Max : std::max(*number, Min);
     text = NumberText(*number);
   }
-  if (_property) _property->Write(text);  // counts also when the view model itself has set too much
+  _property.Write(text);  // counts also when the view model itself has set too much
   Target->Content = text;
 }
 

@@ -52,10 +52,8 @@ void MainPage::OnTapInviteMessage() {
   auto& gifts = ProfileMgr::GiftMsgProfile()->GetMsgQueue();
   if (!invitations.empty()) {
     PageMgr::ShowPopPage("PopPage_BattleInvitePage", PageParam::Hash("Msg", invitations.front()));
-  } else if (!gifts.empty()) {
-    const Value gift = gifts.front();
+  } else if (!gifts.empty() && PageMgr::ShowPopPage("PopPage_GiftMsg", PageParam::Hash("Msg", gifts.front()))) {
     gifts.pop_front();
-    PageMgr::ShowPopPage("PopPage_GiftMsg", PageParam::Hash("Msg", gift));
   }
 }
 

@@ -91,7 +91,8 @@ void MainPage::LayoutMenuBar(bool animing) {
 }
 
 void MainPage::RefreshUnlockArea() {
-  const bool levelUp = Tarn::SGData::PopBool("@LevelUp", false, Tarn::DataScope::Game);
+  // While another page is in front, the news waits.
+  const bool levelUp = Owner().Active() && Tarn::SGData::PopBool("@LevelUp", false, Tarn::DataScope::Game);
   std::string function;
   const bool opens = levelUp && GetFuncUnlockIndex(Level, function);
   LayoutMenuBar(opens);

@@ -42,13 +42,17 @@ void SelectServerPage::OnRefresh() {
   ServerName = ServerItem::NameOf(region);
 }
 void SelectServerPage::OnBringIn() {}
+/// Servers open and close while the player looks at them.
+void SelectServerPage::Update() { OnRefresh(); }
 
 void SelectServerPage::OnTapEnterGame() {
   if (!IsAgree) return TipsMar::Create("AgreementNotice");
   BGMController::Inst()->FadeOut();
   const auto region = Tarn::Utils::GetSelectRegion();
   if (ServerMgr::Inst()->GetServerState(region) == ServerState::Maintain) {
-    return TipsMar::Create("-32000", TipsType::Warning);
+    TipsMar::Create("-32000", TipsType::Warning);
+    Run(ServerMgr::Inst()->CheckServerState());  // by the next tap they may be open
+    return;
   }
   GameConfig::Region() = region;
   if (StartAction) StartAction();

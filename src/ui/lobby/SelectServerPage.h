@@ -26,6 +26,7 @@ class SelectServerPage : public AbstractPage {
   void OnCreate() override;
   void OnRefresh() override;
   void OnBringIn() override;
+  void Update() override;
 
  private:
   void StoreAgreement(bool forceChange);

@@ -77,15 +77,16 @@ void AbstractPage::Hide() {
   if (_bringIn) _hideNext = PageType == ::PageType::BasePage || PageType == ::PageType::BlockPage;
   if (!Shown || _bringIn) return;
   _showNext.reset();
-  HideTabPage();
+  if (const auto tab = CurrentShownTabPage.Get()) tab->HideOnceOpen();
   if (!_dismiss) Dismiss();
 }
 
-void AbstractPage::HideTabPage() {
-  const auto tab = CurrentShownTabPage.Get();
-  if (!tab) return;
-  tab->Hide();
-  tab->_hideNext = tab->_bringIn;  // its place is taken, however early that is
+void AbstractPage::HideOnceOpen() {
+  if (_bringIn) {
+    _hideNext = true;
+  } else {
+    Hide();
+  }
 }
 
 void AbstractPage::Dismiss() {
@@ -148,7 +149,7 @@ void AbstractPage::FinishTween() {
 
 Ref<AbstractPage> AbstractPage::ShowTabPage(const std::string& pageName, const Dictionary& param) {
   if (const auto last = CurrentShownTabPage.Get(); last && last->PageName != pageName) {
-    HideTabPage();
+    last->HideOnceOpen();
     CurrentShownTabPage = nullptr;
   }
   const auto page = PageMgr::GetPage(pageName, ChildrenPageParent);

@@ -36,8 +36,10 @@ class AbstractPage : public ComponentContext {
   /// Entries add up over the shows. What is asked of a page while it closes happens once it has closed.
   void Show(const std::string& pageName, ::PageType pageType, const Dictionary& param);
   /// A page that still opens ignores it, so that a tap meant for the page below does no harm. Base pages and covers
-  /// close when they are open, as do tab pages that another one replaces.
+  /// close when they are open.
   void Hide();
+  /// A page that still opens closes when it is open, whatever it is: its place is taken.
+  void HideOnceOpen();
   /// Puts another page into this one, in place of the present one. None when there is no such page.
   virtual Ref<AbstractPage> ShowTabPage(const std::string& pageName, const Dictionary& param = {});
 
@@ -70,7 +72,6 @@ class AbstractPage : public ComponentContext {
   void Init();
   void BringIn();
   void FinishBringIn();
-  void HideTabPage();
   void Dismiss();
   void FinishDismiss();
   /// Gives false when there is nothing to wait for.

@@ -26,8 +26,8 @@ void BubbleManager::Show(const std::string& bubbleName, BubbleDirection directio
 
 Routine BubbleManager::Open(std::string bubbleName, BubbleDirection direction, Dictionary pageParams, Ref<Box> rt) {
   if (PageMgr::IsPageActice(bubbleName)) {
-    lastClickGo = nullptr;
-    const Weak<AbstractPage> last = PageMgr::Hide(bubbleName);
+    Hide(bubbleName);
+    const Weak<AbstractPage> last = PageMgr::GetPage(bubbleName, nullptr, false);
     co_await Until([last] { return !last || !last->Shown; });
   }
   if (!rt) co_return;  // the control has gone meanwhile
@@ -48,8 +48,8 @@ Routine BubbleManager::Open(std::string bubbleName, BubbleDirection direction, D
 
 void BubbleManager::Hide(const std::string& bubbleName) {
   lastClickGo = nullptr;
-  PageMgr::Hide(bubbleName);
   bubbleShown = false;
+  if (const auto page = PageMgr::GetPage(bubbleName, nullptr, false)) page->HideOnceOpen();
 }
 void BubbleManager::HideLastBubble() {
   if (PageMgr::IsPageActice(lastBubbleName)) Hide(lastBubbleName);

@@ -39,7 +39,8 @@ void ConfirmPage::OnCreate() {}
 
 void ConfirmPage::OnBringIn() {
   const auto text = [&](const char* key, const char* otherwise) {
-    return LanguageManager::GetValue(Param.Get(key, std::string(otherwise)));
+    const auto given = Param.Get<std::string>(key);
+    return LanguageManager::GetValue(given.empty() ? otherwise : given);
   };
   const auto hasAny = [&](auto... keys) { return (Param.Has(keys) || ...); };
 

@@ -3,6 +3,7 @@
 #include "engine/asset/Json.h"
 #include "engine/object/Clock.h"
 #include "profiles/VipProfile.h"
+#include "server/Guarded.h"
 #include "server/LocalUserProfile.h"
 #include "server/ProfileMgr.h"
 #include "server/UserProfile.h"
@@ -30,11 +31,12 @@ void MarkManager::UnRegister(const Ref<Mark>& mark, bool inUpdate) {
 
 void MarkManager::Update() {
   if (Clock::Game() <= lastUpdateTime + interval) return;
+  lastUpdateTime = Clock::Game();
   const Marks marks = updateList;  // a refresh may open a page with more of them
   for (const auto& mark : marks) {
-    if (mark && mark->Owner().Active()) mark->Refresh();
+    // One that fails must not keep the others from being refreshed.
+    if (mark && mark->Owner().Active()) Guarded("A red dot", [&] { mark->Refresh(); });
   }
-  lastUpdateTime = Clock::Game();
 }
 
 Ref<Mark> MarkManager::FindMark(const std::string& mainKey, const std::string& subKey) const {

@@ -14,8 +14,9 @@ void PageCache::Release() {}
 Ref<AbstractPage> PageCache::GetPage(const std::string& pageName) {
   const auto known = _caches.find(pageName);
   if (known != _caches.end()) {
-    if (!known->second) Log::Error(pageName + " In Cache But Destroyed");
-    return known->second.Get();
+    if (known->second) return known->second.Get();
+    Log::Error(pageName + " In Cache But Destroyed");
+    _caches.erase(known);
   }
   for (const auto& page : FindAll<AbstractPage>()) {
     if (page->Owner().Name != pageName) continue;

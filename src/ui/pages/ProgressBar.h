@@ -9,8 +9,8 @@ enum class Direction { Horizontal = 0, Vertival = 1 };
 class ProgressBar : public Component {
  public:
   /// 0..1
-  virtual void SetValue(float value);
-  virtual float GetValue() const;
+  void SetValue(float value);
+  float GetValue() const;
 
   /// The one of the own object, unless it is set. A filled one fills; others change their size.
   Ref<::Image> Image;
@@ -20,6 +20,12 @@ class ProgressBar : public Component {
   glm::vec2 Size{0};
 
   void Awake() override;
+
+ protected:
+  virtual void Show();
+
+ private:
+  bool _isAwake = false;
 };
 
 }  // namespace UIExtend
@@ -30,6 +36,8 @@ class LoadingProgressBar : public UIExtend::ProgressBar {
   /// The own one, unless it is set.
   Ref<Box> RectTransform;
 
-  void SetValue(float value) override;
   void Awake() override;
+
+ protected:
+  void Show() override;
 };

@@ -1,10 +1,10 @@
 #include "ui/progression/PlaneCardPage.h"
 
+#include "app/scenes/TempData.h"
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/refits/CoatCfgData.h"
 #include "config/stats/MatchFactorCalc.h"
-#include "core/SGData.h"
 #include "core/events/Messenger.h"
 #include "hangar/Han.h"
 #include "profiles/CoatProfile.h"
@@ -17,8 +17,6 @@
 #include "ui/pages/ScrollRectExtend.h"
 
 namespace TarnGUI {
-
-using Tarn::SGData;
 
 constexpr const char* kLastFilter = "lastFilterIndex";
 static int ShownPlane() { return Han::Exist() ? Han::Inst()->CurrentPlaneId : 0; }
@@ -71,15 +69,14 @@ void PlaneCardPage::OnDismiss() {
   Messenger::RemoveListener("CloseExpanded", this, &PlaneCardPage::CloseAreaExpanded);
 }
 void PlaneCardPage::OnDestroy() {
-  if (SGData::Exist()) SGData::Put(kLastFilter, filterIndex, Tarn::DataScope::Game);
+  if (TempData::Exist()) TempData::Inst()->Put(kLastFilter, filterIndex);
   AbstractPage::OnDestroy();
 }
 
 void PlaneCardPage::Refresh() {
   if (filter) filter->SizeDelta = {folderWidth, filter->SizeDelta->y};
   Expanded = false;
-  int index = SGData::PopInt(kLastFilter, -1, Tarn::DataScope::Game);
-  if (index < 0) index = DenyAutoSwitch ? filterIndex : 0;
+  const int index = TempData::Inst()->Pop(kLastFilter).To(DenyAutoSwitch ? filterIndex : 0);
   if (index < 1) return ShowPlaneInCatOf(ShownPlane());
   clickToSwitchFilter = DenyAutoSwitch = false;
   if (index != filterIndex) SwitchFilter(index);

@@ -1,11 +1,14 @@
 #include <doctest/doctest.h>
+#include <sys/resource.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <fstream>
 
 #include "engine/asset/Folders.h"
 #include "engine/asset/Options.h"
 #include "engine/asset/SecretStore.h"
+#include "engine/asset/StoredFile.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/object/Frame.h"
 #include "engine/type/Error.h"
@@ -110,6 +113,23 @@ TEST_CASE("a settings file that is cut short gives way to the one before") {
   }
 }
 
+TEST_CASE("a file that is replaced is there at every moment") {
+  TestFolder folder;
+  const std::string file = Folders::Writable + "/players.json";
+  ReplaceFile(file, "first");
+  std::atomic<bool> ended = false;
+  int missing = 0;
+  std::thread other([&] {
+    while (!ended) missing += !fs::exists(file);
+  });
+  for (int i = 0; i < 100; i++) ReplaceFile(file, std::to_string(i));
+  ended = true;
+  other.join();
+  CHECK(missing == 0);
+  CHECK(ReadFile(file) == "99");
+  CHECK(ReadFile(file + ".old") == "98");
+}
+
 TEST_CASE("settings that can't be written are reported and kept") {
   TestFolder folder;
   StoredSettings::Set("level", 1);
@@ -118,6 +138,17 @@ TEST_CASE("settings that can't be written are reported and kept") {
   CHECK(folder.Log.Texts.size() == 1);
   fs::remove(Folders::Writable);
   CHECK(StoredSettings::Save());
+
+  // As on a full disk, the first part still fits.
+  std::signal(SIGXFSZ, SIG_IGN);
+  rlimit usual;
+  getrlimit(RLIMIT_FSIZE, &usual);
+  const rlimit small{1000, usual.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &small);
+  StoredSettings::Set("name", std::string(2000, 'x'));
+  CHECK_FALSE(StoredSettings::Save());
+  setrlimit(RLIMIT_FSIZE, &usual);
+  CHECK(folder.Log.Texts.back().ends_with("File too large"));
 }
 
 TEST_CASE("secrets can be read by nobody else") {

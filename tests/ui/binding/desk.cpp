@@ -47,6 +47,8 @@ static constexpr const char* kTemplate = R"json({"name": "DeskPage", "rect": "fi
   {"name": "Buy", "parts": [{"is": "Button"}, {"is": "UIOnClickParamsBinding", "Path": "OnBuy", "Params": [
                               {"Type": "Int", "Value": "5"}, {"Type": "String", "Value": "Gold"},
                               {"Type": "Vector2", "Value": "(1.5,2)"}, {"Type": "Vector3", "Value": "1,2"}]}]},
+  {"name": "Wrong", "parts": [{"is": "Button"}, {"is": "UIOnClickParamsBinding", "Path": "OnBuy", "Params": [
+                                {"Type": "String", "Value": "Gold"}, {"Type": "Int", "Value": "many"}]}]},
   {"name": "Hold", "parts": [{"is": "UILongPressBinding", "Path": "OnHold"}]},
   {"name": "Part", "parts": [{"is": "ItemModelView"}],
    "children": [{"name": "Up", "parts": [{"is": "Text"}, {"is": "UITextBinding", "Path": "/Title"}]}]}]})json";
@@ -179,6 +181,14 @@ TEST_CASE("taps call the model, once in half a second") {
   desk.At<UILongPressBinding>("Hold").Press(finger);
   desk.At<UILongPressBinding>("Hold").Release(finger);
   CHECK(desk.Model->Heard == "5 Gold (1.5, 2.0) (0.0, 0.0, 0.0) 1 0 ");
+
+  // A call whose arguments can't be read is not made, however often it is tried.
+  desk.Model->Heard.clear();
+  for (int i = 0; i < 2; i++) {
+    tap("Wrong");
+    Frame::Step(0.6);
+  }
+  CHECK(desk.Model->Heard.empty());
 }
 
 TEST_CASE("a value set on another thread is shown in the next frame, as it was then") {

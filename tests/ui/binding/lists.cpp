@@ -109,6 +109,17 @@ TEST_CASE("a list of ten thousand rows has one screen of objects, wherever it is
     covers(static_cast<int>(top / 110), std::min(9999, static_cast<int>((top + 500) / 110)));
   }
 
+  // A page that shows its list anew may go back to where the player was.
+  wrapper.SetMaxIndex(10000);
+  scroll.SetPosition(1, 0.9f);
+  Frame::Step();
+  covers(1000, 1004);
+
+  // A screen that is higher than the template's.
+  Box::Of(squad.View->Owner())->SizeDelta = {300, 1300};
+  wrapper.SetMaxIndex(100);
+  covers(0, 11);
+
   wrapper.SetMaxIndex(3);
   CHECK(Shown(*content) == std::vector<std::string>{"pilot 0", "pilot 1", "pilot 2"});
   wrapper.SetMaxIndex(0);
@@ -120,4 +131,33 @@ TEST_CASE("a list of ten thousand rows has one screen of objects, wherever it is
   squad.Model->Pilots.Insert(first, 0);
   Frame::Step();
   CHECK(Shown(*content) == std::vector<std::string>{"leader", "pilot 0"});
+}
+
+TEST_CASE("what the player does in a row may remove it") {
+  Squad squad;
+  auto& pilots = squad.Model->Pilots;
+  squad.Fill(1);
+  const auto view = &SceneObject::Create("row", squad.Root)->Add<ItemModelView>();
+  auto& field = view->Owner().Add<InputField>();
+  view->Owner().Add<UIInputBinding>().Path = "Name";
+  view->SetContext(pilots.GetItem(0));
+  Frame::Step();
+  const Weak<PilotRow> row = pilots.GetItem(0);
+  bool staysMeanwhile = false;
+  row->Name.OnChange += [&](bool) {
+    pilots.Clear();
+    staysMeanwhile = bool(row);
+  };
+  field.Content = "Cleo";
+  CHECK(staysMeanwhile);
+  CHECK(!row);
+
+  // A tap in a list that itself stands in a row.
+  Collection<SquadModel> squads;
+  auto pilot = UIBindingHelper::GetItem(0, UIBindingHelper::GetItem(0, squads)->Pilots);
+  squads.GetItem(0)->Pilots.OnItemSelect += [&](const Ref<ItemContext>&) { squads.Clear(); };
+  pilot->ClickItem();
+  const Weak<PilotRow> picked = pilot;
+  pilot = nullptr;
+  CHECK(!picked);
 }

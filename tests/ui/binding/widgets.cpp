@@ -240,8 +240,9 @@ TEST_CASE("a graphic turns grey on its own") {
   CHECK(material->Number("_GrayEnable") == 0);
 }
 
-TEST_CASE("a row that began hidden keeps what its template has") {
+TEST_CASE("a row that began hidden keeps what its template has, and shows what it got meanwhile") {
   Row row;
+  row.Model->Rank = 0.25f;
   row.Model->Count = static_cast<int>(TarnGUI::CurveStatus::Normal);
   row.View->Owner().SetActive(false);
   auto& outline = row.Bind<UIActiveOutlineBinding, Image>("Open");
@@ -250,6 +251,9 @@ TEST_CASE("a row that began hidden keeps what its template has") {
   outline.Validate();
   auto& curve = row.Bind<TarnGUI::UIScaleCurve, Image>("Count");
   curve.Owner().SetLocalScale(glm::vec3(2));
+  auto& share = row.Bind<UIProgressBarBinding, Image>("Rank");
+  share.Owner().Add<UIExtend::ProgressBar>();
+  share.Validate();
 
   row.View->SetContext(row.Model);
   CHECK(effect.outlineEffectDistance == glm::vec2(0));
@@ -258,6 +262,7 @@ TEST_CASE("a row that began hidden keeps what its template has") {
   row.Model->Open = true;
   CHECK(effect.outlineEffectDistance == glm::vec2(3, 2));
   CHECK(curve.Owner().LocalScale() == glm::vec3(2));
+  CHECK(share.Get<Box>()->Size() == glm::vec2(25, 50));
 }
 
 TEST_CASE("lines lead from one technology to the next ones") {

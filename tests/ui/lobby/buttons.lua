@@ -62,7 +62,7 @@ end
 
 override(BattleInviteMessageHandler, "Msgs", function() return {BattleInviteMessage()} end)
 page:CheckNewMessager()
-page.HelmetOpen = true
+page.HelmetOpen, page.IsOutSenvenDay = true, true
 try(101, "Canvas1", 16)
 local up = "Canvas2/BottomAnchor/Bottom/Up/"
 try(101, up .. "Menus", 8)

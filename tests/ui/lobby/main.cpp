@@ -50,8 +50,11 @@ TEST_CASE_FIXTURE(Lobby, "the bar has the functions of the player's level, side 
   page->RefreshUserProfile();
   CHECK(Bar() == "01234-56");
 
-  // What opens at this very level is announced first.
+  // What opens at this very level is announced first, as soon as the player is here.
   Tarn::SGData::Put("@LevelUp", true, Tarn::DataScope::Game);
+  page->Owner().SetActive(false);
+  page->RefreshUserProfile();
+  page->Owner().SetActive(true);
   page->RefreshUserProfile();
   CHECK(Bar() == "01--2-34");
   page->PlayFuncUnlockAnim(2);

@@ -21,7 +21,10 @@ void TestPage::OnFinishBringIn() { Note("open"); }
 void TestPage::OnDismiss() { Note("closes"); }
 void TestPage::OnFinishDismiss() { Note("closed"); }
 
-void TestMark::Refresh() { Count++; }
+void TestMark::Refresh() {
+  Count++;
+  if (subKey == "broken") throw ArgumentError(subKey);
+}
 
 PageWorld::PageWorld() {
   SceneObject::Create("UIParent", SceneObject::Create("Canvas"));

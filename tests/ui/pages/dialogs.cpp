@@ -78,8 +78,9 @@ TEST_CASE("a dialog that is destroyed runs nothing, and one that may not be left
 TEST_CASE("the next dialog is opened by the answer to the last one") {
   const PageWorld world;
   PageWorld::Make("ConfirmPage");
-  ConfirmPage::Show("First", "", "Cancel", nullptr, "Go on", [] { ConfirmPage::Show("Second", "", "Ok", nullptr); });
+  ConfirmPage::Show("First", "", "", nullptr, "Go on", [] { ConfirmPage::Show("Second", "", "Ok", nullptr); });
   const auto page = PageMgr::GetPage("ConfirmPage").As<ConfirmPage>();
+  CHECK(page->LeftBtnTxt == "Cancel");  // no button is without a text
   world.Wait(0.35f);
   page->OnTapRightBtn();
   world.Wait(0.6f);

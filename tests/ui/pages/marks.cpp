@@ -3,7 +3,10 @@
 #include "activities/data/ResExchangeCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneCategory.h"
+#include "engine/input/Input.h"
+#include "engine/object/Frame.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Selection.h"
 #include "server/LocalUserProfile.h"
 #include "server/ProfileMgr.h"
@@ -21,10 +24,12 @@ using UIMark::MarkManager;
 
 TEST_CASE("red dots are refreshed each second, or when a page asks") {
   const PageWorld world;
+  const TestScreen screen;
+  const Heard log;
   PageWorld::Make("AdvancedImage");
   const auto manager = &SceneObject::Create("marks")->Add<MarkManager>();
-  const auto add = [](const char* key, bool inUpdate) {
-    const auto button = SceneObject::Create(key);
+  const auto add = [&](const char* key, bool inUpdate) {
+    const auto button = &AddBox(screen.Root, {100, 100}).Owner();
     button->SetActive(false);
     TestMark& mark = button->Add<TestMark>();
     mark.mainKey = "MainPage";
@@ -33,9 +38,11 @@ TEST_CASE("red dots are refreshed each second, or when a page asks") {
     button->SetActive(true);
     return &mark;
   };
-  TestMark *often = add("task", true), *hidden = add("team", true), *asked = add("friend", false);
+  TestMark *broken = add("broken", true), *often = add("task", true), *hidden = add("team", true),
+           *asked = add("friend", false);
   hidden->Owner().SetActive(false);
   world.Wait(2.5f);
+  CHECK(broken->Count == 2);
   CHECK(often->Count == 2);
   CHECK(hidden->Count == 0);
   CHECK(asked->Count == 0);
@@ -52,6 +59,14 @@ TEST_CASE("red dots are refreshed each second, or when a page asks") {
   manager->RefreshMark("MainPage", "friend", true);
   CHECK(dot->Enabled());
   CHECK(asked->Count == 1);
+
+  // One that stays does not make the page draw anew.
+  Frame::Step();
+  const auto canvas = screen.Root->Get<Canvas>();
+  const int rebuilds = canvas->Rebuilds();
+  manager->RefreshMark("MainPage", "friend", true);
+  Frame::Step();
+  CHECK(canvas->Rebuilds() == rebuilds);
 }
 
 TEST_CASE("what has been seen is remembered for each player") {
@@ -147,6 +162,27 @@ TEST_CASE("a bubble opens beside the control that was tapped, and closes with th
   world.Wait(0.4f);
   CHECK(page->Shown);
   CHECK(glm::distance(page->Owner().Position(), glm::vec3(-2, 0, 0)) < 1e-4f);
+}
+
+TEST_CASE("a bubble that still opens closes all the same") {
+  const TestScreen screen;
+  const PageWorld world;
+  const Heard log;
+  auto& control = AddBox<Image>(screen.Root, {200, 100}).Owner().Add<Button>();
+  control.Clicked += [] { TarnGUI::BubbleManager::Inst()->Show("Bubble", TarnGUI::BubbleDirection::Right); };
+  const auto tap = [](glm::vec2 place) {
+    for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
+      Input::FeedTouch(5, phase, place);
+      Frame::Step(0.02);
+    }
+  };
+  const glm::vec2 middle(960, 540);
+  tap(middle);
+  REQUIRE(PageMgr::IsPageActice("Bubble"));
+  SUBCASE("with a tap beside it") { tap({5, 5}); }
+  SUBCASE("with the second tap on its control") { tap(middle); }
+  world.Wait(0.7f);
+  CHECK_FALSE(PageMgr::IsPageActice("Bubble"));
 }
 
 TEST_CASE("a text that is too wide ends in dots, which the next letter leaves room for") {

@@ -163,7 +163,9 @@ TEST_CASE("the page manager keeps one page of each name, and the order in which 
   SUBCASE("a page that was destroyed is made anew") {
     const Heard log;
     DestroyNow(Ref<SceneObject>(&first->Owner()));
+    CHECK_FALSE(PageMgr::IsPageActice("A"));
     CHECK(PageMgr::ShowBasePage("A"));
+    CHECK(log.Texts.size() == 1);
     PageCache::Inst()->Unload();
     CHECK(names().empty());
   }

@@ -1,0 +1,154 @@
+#include "activities/data/MedalOfHonorCfgData.h"
+#include "activities/data/NewbieCarnivalCfgData.h"
+#include "activities/data/OARewardTaskCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "config/FindRow.h"
+#include "local/GameServer.h"
+#include "local/Goods.h"
+#include "server/RPCCode.h"
+
+// ---------------------------------------------------------------- tasks of a period
+
+/// Arguments are the period and the place of the task.
+static Dictionary ReceiveTask(Player& player, const List& arguments, const char* activity,
+                              const OARewardTaskCfgData& periods) {
+  const auto period = periods.GetPeriod(arguments.at(0).To(0));
+  const int index = arguments.at(1).To(-1);
+  if (!period || index < 0 || index >= std::ssize(period->taskList)) throw Refusal{RPCCode::ArgumentDismatchCode};
+  const auto& task = period->taskList[index];
+  EditPart(player, "OAProfile", activity, [&](Dictionary& record) {
+    const int received = record.GetInt("rcv"), bit = 1 << index % 32;
+    const bool isDone = record["amt"].Entries().GetFloat(task->targetType) >= task->GetTargetAmount();
+    if (record.GetInt("id") != period->id || !isDone || received & bit) throw Refusal{RPCCode::AlreadyProcessed};
+    record.Set("rcv", received | bit);
+  });
+  GiveRewards(player, task->reward);
+  return {};
+}
+
+// ---------------------------------------------------------------- medals
+
+static Dictionary FreezeMedalOfHonor(World&, Player& player, const List&) {
+  EditPart(player, "OAProfile", "MoH", [&](Dictionary& event) {
+    if (event.GetInt("med", -1) < 0) event.Set("med", player.Keys.GetInt("VSPoint"));
+  });
+  return {};
+}
+static Dictionary ReceiveMedalOfHonorReward(World&, Player& player, const List& arguments) {
+  const auto task = CfgDataCollection::GetMedalOfHonorCfgData()->GetTaskDetail(arguments.at(0).To(0));
+  if (!task) throw Refusal{RPCCode::ArgumentDismatchCode};
+  EditPart(player, "OAProfile", "MoH", [&](Dictionary& event) {
+    Dictionary amounts = event["amt"].Entries();
+    const int final = event.GetInt("med", -1), medal = final < 0 ? player.Keys.GetInt("VSPoint") : final;
+    const std::string key = std::to_string(task->id);
+    if (amounts.GetInt(key, medal) < task->targetAmount) throw Refusal{RPCCode::AlreadyProcessed};
+    amounts.Set(key, -1);
+    event.Set("amt", amounts);
+  });
+  GiveRewards(player, task->reward);
+  return {};
+}
+
+/// The diamonds of the last season wait in a key of their own.
+static Dictionary ReceiveSeasonReward(Player& player, const char* key) {
+  const int diamonds = player.Keys.GetInt(key);
+  if (diamonds <= 0) throw Refusal{RPCCode::AlreadyProcessed};
+  Give(player, "diamond", diamonds);
+  player.Keys.Set(key, 0);
+  return {};
+}
+
+// ---------------------------------------------------------------- the first days
+
+/// What the client sees by itself, as long as the event lasts.
+static int CountNow(const Player& player, int targetType) {
+  if (targetType == 52) return LevelOf(player);
+  if (targetType == 102) return player.Keys.GetInt("VSPoint");
+  return Json::Parse(player.Keys["GameEtc"].Text()).Entries().GetInt("TotleFlyTime");
+}
+static bool IsCountedByClient(int targetType) { return targetType == 52 || targetType == 102 || targetType == 262; }
+static std::string AmountKey(const NewbieTaskMajorInfo& kind) {
+  return std::to_string(kind.targetType * 1000 + std::max(kind.targetExtra, 0));
+}
+
+static Dictionary FreezeNewbieRecord(World&, Player& player, const List&) {
+  Edit<Dictionary>(player, "NewbieRecord", [&](Dictionary& record) {
+    if (record.GetInt("frozen") > 0) return;
+    record.Set("frozen", 1);
+    Dictionary amounts = record["cache"].Entries();
+    for (const auto& task : CfgDataCollection::GetNewbieCarnivalCfgData()->GetNewbieTaskList(1)) {
+      const auto kind = CfgDataCollection::GetNewbieCarnivalCfgData()->GetNewbieTaskMajorInfo(task->combineId / 1000);
+      if (IsCountedByClient(kind->targetType)) amounts.Set(AmountKey(*kind), CountNow(player, kind->targetType));
+    }
+    record.Set("cache", amounts);
+  });
+  return {};
+}
+
+static void Receive(Dictionary& record, const char* list, int id) {
+  Dictionary received = record[list].Entries();
+  if (received.GetInt(std::to_string(id)) > 0) throw Refusal{RPCCode::AlreadyProcessed};
+  received.Set(std::to_string(id), 1);
+  record.Set(list, received);
+}
+
+static Dictionary ReceiveNewbieTaskReward(World&, Player& player, const List& arguments) {
+  const auto& table = CfgDataCollection::GetNewbieCarnivalCfgData();
+  const auto task = table->GetNewbieTaskItem(arguments.at(0).To(0));
+  if (!task) throw Refusal{RPCCode::ArgumentDismatchCode};
+  const auto kind = table->GetNewbieTaskMajorInfo(task->combineId / 1000);
+  Edit<Dictionary>(player, "NewbieRecord", [&](Dictionary& record) {
+    const bool isCounted = record.GetInt("frozen") > 0 || !IsCountedByClient(kind->targetType);
+    const int amount =
+        isCounted ? record["cache"].Entries().GetInt(AmountKey(*kind)) : CountNow(player, kind->targetType);
+    if (amount < task->targetAmount) throw Refusal{RPCCode::ArgumentDismatchCode};
+    Receive(record, "rcv", task->combineId);
+  });
+  GiveRewards(player, task->reward);
+  return {};
+}
+static Dictionary ReceiveNewbieSumTaskReward(World&, Player& player, const List& arguments) {
+  const auto box = FindRow(CfgDataCollection::GetNewbieCarnivalCfgData()->GetNewbieSumList(),
+                           &NewbieSumRwdTaskCfgDetail::id, arguments.at(0).To(0));
+  if (!box) throw Refusal{RPCCode::ArgumentDismatchCode};
+  Edit<Dictionary>(player, "NewbieRecord", [&](Dictionary& record) {
+    if (static_cast<int>(record["rcv"].Size()) < box->targetAmount) throw Refusal{RPCCode::ArgumentDismatchCode};
+    Receive(record, "rcvSum", box->id);
+  });
+  GiveRewards(player, box->reward + ":" + std::to_string(box->rewardnum));
+  return {};
+}
+
+using Config = CfgDataCollection;
+
+static const Calls calls{
+    {"ReceiveDailyFFRwd",
+     [](World&, Player& player, const List& task) {
+       return ReceiveTask(player, task, "DailyFFRwd", *Config::GetDailyFestivalFightRwdCfgData());
+     }},
+    {"ReceiveSumFFRwd",
+     [](World&, Player& player, const List& task) {
+       return ReceiveTask(player, task, "SumFFRwd", *Config::GetSumFestivalFightRwdCfgData());
+     }},
+    {"ReceiveBigFightRwd",
+     [](World&, Player& player, const List& task) {
+       return ReceiveTask(player, task, "BigFightRwd", *Config::GetBigFightRwdCfgData());
+     }},
+    {"ReceiveDailyConsumeRwd",
+     [](World&, Player& player, const List& task) {
+       return ReceiveTask(player, task, "DailyConsume", *Config::GetDailyConsumeRwdCfgData());
+     }},
+    {"ReceiveSumConsumeRwd",
+     [](World&, Player& player, const List& task) {
+       return ReceiveTask(player, task, "SumConsume", *Config::GetSumConsumeRwdCfgData());
+     }},
+    {"FreezeMedalOfHonor", FreezeMedalOfHonor},
+    {"ReceiveMedalOfHonorReward", ReceiveMedalOfHonorReward},
+    {"ReceivePlayerSeasonReward",
+     [](World&, Player& player, const List&) { return ReceiveSeasonReward(player, "SeasonReward"); }},
+    {"ReceiveTeamSeasonReward",
+     [](World&, Player& player, const List&) { return ReceiveSeasonReward(player, "TeamSeasonReward"); }},
+    {"FreezeNewbieRecord", FreezeNewbieRecord},
+    {"ReceiveNewbieTaskReward", ReceiveNewbieTaskReward},
+    {"ReceiveNewbieSumTaskReward", ReceiveNewbieSumTaskReward},
+};

@@ -1,0 +1,134 @@
+#include "activities/data/ExpCfgData.h"
+#include "activities/data/GrowUpCfgData.h"
+#include "activities/data/LuckyChestCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "config/settings/MiscCfgData.h"
+#include "core/time/TimeManager.h"
+#include "engine/object/Random.h"
+#include "engine/text/Text.h"
+#include "local/GameServer.h"
+#include "local/Goods.h"
+#include "platform/IAPProductCfgData.h"
+#include "profiles/ReputationProfile.h"
+#include "server/ChestRewardResponseItem.h"
+#include "server/RPCCode.h"
+
+// ---------------------------------------------------------------- what comes with time
+
+static Dictionary UpdateReputation(World& world, Player& player, const List&) {
+  const int recovery = CfgDataCollection::GetMiscCfgData()->Get("RecoveryReputationPerTwoHours", 0);
+  Edit<Dictionary>(player, "Reputation", [&](Dictionary& record) {
+    const int64_t begin = record.GetLong("time");
+    const int64_t steps = (world.Now() / 1000 - begin) / ReputationProfile::TwoHours;
+    record.Set("value", std::min<int64_t>(record.GetInt("value") + steps * recovery, 100));
+    record.Set("time", begin + steps * ReputationProfile::TwoHours);
+  });
+  return {};
+}
+
+static Dictionary WeekRefresh(World& world, Player& player, const List&) {
+  Edit<Dictionary>(player, "WeekInfo", [&](Dictionary& week) {
+    if (week["day"].Text() == world.Monday()) return;
+    week.Set("day", world.Monday());
+    week.Set("seed", Random::Range(0, 999));
+  });
+  return {};
+}
+
+/// Missions whose time has come can be won again from their first level on.
+static Dictionary ResetNBReward(World& world, Player& player, const List&) {
+  Edit<Dictionary>(player, "TaskWarship", [&](Dictionary& missions) {
+    Dictionary waiting;
+    for (const auto& [mission, time] : missions["resetRwd"].Entries()) {
+      if (time.To(0.0) > world.Seconds()) {
+        waiting.Set(mission.Text, time);
+      } else {
+        missions.Set("M" + mission.Text, Dictionary{{"-1", 1}});
+      }
+    }
+    missions.Set("resetRwd", waiting);
+  });
+  return {};
+}
+
+// ---------------------------------------------------------------- rewards for what was reached
+
+static Dictionary ReceiveGrowUpPointReward(World&, Player& player, const List& arguments) {
+  const int level = arguments.at(0).To(0);
+  const auto point = CfgDataCollection::GetGrowUpCfgData()->GetGrowUpPoint(level);
+  if (!point || LevelOf(player) < level) throw Refusal{RPCCode::ArgumentDismatchCode};
+  Edit<List>(player, "GrowUp", [&](List& received) {
+    if (std::ranges::count(received, std::to_string(level), &Value::Text)) throw Refusal{RPCCode::AlreadyProcessed};
+    received.push_back(level);
+  });
+  GiveRewards(player, point->reward);
+  return {};
+}
+
+/// The monthly card, once a day.
+static Dictionary ReceiveMonthlyReward(World& world, Player& player, const List&) {
+  const auto card =
+      CfgDataCollection::GetIAPProductCfgData()->Take<IAP::IAPProduct_MonthlyCard>(IAP::IAPType::MonthlyCard, 0);
+  EditPart(player, "IAPRecord", "Monthly", [&](Dictionary& record) {
+    const double now = world.Seconds(), zone = player.Keys.GetDouble("Zone");
+    const bool isOver = !card || record.GetDouble("et") <= now;
+    if (isOver || Tarn::TimeManager::IsSameDay(record.GetDouble("t") + zone, now + zone)) {
+      throw Refusal{RPCCode::AlreadyProcessed};
+    }
+    record.Set("t", now);
+  });
+  Give(player, "diamond", card->dayVal);
+  return {};
+}
+
+// ---------------------------------------------------------------- lucky chests
+
+/// One of all that the chest can give, each as likely as the other.
+static Dictionary Draw(Player& player, int chestId) {
+  const auto& chests = CfgDataCollection::GetLuckyChestCfgData();
+  auto pool = chests->GetAllRewardOtherList(chestId);
+  for (const int plane : chests->GetAllRewardPlaneList(chestId)) pool.push_back("FJ_" + std::to_string(plane) + ":1");
+  if (pool.empty()) throw Refusal{RPCCode::ArgumentDismatchCode};
+  const std::string& drawn = pool[Random::Range(0, static_cast<int>(pool.size()))];
+
+  const auto reward = ChestRewardResponseItem::Parse(drawn).at(0);
+  Dictionary line{{"resId", reward.resId}, {"amt", reward.amount}};
+  const auto planeId = ChestRewardResponseItem::PlaneOf(reward.resId);
+  const auto planes = Json::Parse(player.Keys["OwnerPlanes"].Text());
+  if (planeId && std::ranges::count(planes.Items(), std::to_string(*planeId), &Value::Text)) {
+    line.Set("ext", 1);
+    line.Set("msg", kForOwnedPlane);
+  }
+  GiveRewards(player, drawn);
+  return line;
+}
+
+static Dictionary PurchaseLuckyChest(World& world, Player& player, const List& arguments) {
+  const int id = arguments.at(0).To(0);
+  const auto chest = CfgDataCollection::GetLuckyChestCfgData()->GetCfgItem(id);
+  if (!chest) throw Refusal{RPCCode::ArgumentDismatchCode};
+  EditPart(player, "LuckyChest", std::to_string(id), [&](Dictionary& record) {
+    const bool hasFree = chest->resetInterval >= 0;
+    const bool isFree = hasFree && world.Seconds() - record.GetDouble("tm") >= chest->resetInterval;
+    const int before = isFree ? 0 : record.GetInt("cnt");
+    if (!isFree) {
+      const bool isSecond = hasFree && before == 1;
+      Pay(player, ResCost(chest->priceType, isSecond ? chest->priceValueSec : chest->priceValue));
+    }
+    if (isFree || !hasFree) record.Set("tm", world.Seconds());
+    record.Set("cnt", before + 1);
+    record.Set("tCnt", record.GetInt("tCnt") + 1);
+  });
+  List rewards;
+  for (int draw = 0; draw < std::max(chest->rewardNum, 1); draw++) rewards.push_back(Draw(player, id));
+  return {{"#luckyChestRwd", rewards}};
+}
+
+static const Calls calls{
+    {"UpdateReputation", UpdateReputation},
+    {"WeekRefresh", WeekRefresh},
+    {"ResetNBReward", ResetNBReward},
+    {"ReceiveGrowUpPointReward", ReceiveGrowUpPointReward},
+    {"ReceiveMonthlyReward", ReceiveMonthlyReward},
+    {"PurchaseLuckyChest", PurchaseLuckyChest},
+};

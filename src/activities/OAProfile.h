@@ -1,0 +1,8 @@
+#pragma once
+#include "server/JsonProfile.h"
+
+/// The server's text about the activities: each one's profile gets its part.
+class OAProfile : public JsonProfile {
+ protected:
+  void Load(const std::string& jsonContent) override;
+};

@@ -1,0 +1,95 @@
+#include "activities/OARewardTaskProfile.h"
+
+#include "activities/data/OARewardTaskCfgData.h"
+#include "activities/data/RewardTaskState.h"
+#include "config/CfgDataCollection.h"
+#include "core/time/TimeManager.h"
+#include "platform/GameAnalysis.h"
+#include "server/AsyncJsonRPC.h"
+#include "server/ChestRewardResponseItem.h"
+#include "server/Client.h"
+#include "server/ProfileUtils.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/PageParam.h"
+
+using GA::GameAnalysis;
+using Tarn::RewardTaskState, Tarn::TimeManager;
+
+void OARewardTaskProfile::LoadProfile(const Dictionary& record) {
+  _periodId = record.GetInt("id");
+  _updateTime = record.GetDouble("tm");
+  _received = record.GetInt("rcv");
+  _amounts.clear();
+  for (const auto& [target, amount] : record["amt"].Entries()) _amounts[target.Text] = amount.To(0.f);
+}
+
+/// The server keeps the record of a day or period that has ended until something counts again.
+void OARewardTaskProfile::Renew(const OARewardTaskPeriod& period) {
+  const auto clock = TimeManager::Inst();
+  const bool isToday =
+      TimeManager::IsSameDay(clock->TimestampToClientTrustyTime(_updateTime), clock->ClientTrustyNowTime());
+  if (_periodId == period.id && (isToday || !GetKind().IsDaily)) return;
+  _periodId = period.id;
+  _updateTime = clock->ServerTimestamp();
+  _received = 0;
+  _amounts.clear();
+}
+
+RewardTaskState OARewardTaskProfile::GetActivePeriodTaskState(int taskIdx) {
+  const auto period = GetKind().Periods.GetActivePeriod(TimeManager::Inst()->ClientTrustyNowTime());
+  if (!period) return RewardTaskState::Unfinish;
+  Renew(*period);
+  const int index = std::max(taskIdx, 0);
+  if (index >= std::ssize(period->taskList)) return RewardTaskState::Unfinish;
+  const auto& task = period->taskList[index];
+  if (GetActivePeriodTaskCompletedAmount(task->targetType) < task->GetTargetAmount()) return RewardTaskState::Unfinish;
+  return _received >> index % 32 & 1 ? RewardTaskState::Received : RewardTaskState::CanReceive;
+}
+
+float OARewardTaskProfile::GetActivePeriodTaskCompletedAmount(const std::string& target) const {
+  const char* currency = ProfileUtils::GetCurrencySymbol() == CurrencySymbol::CNY ? "CNY" : "USD";
+  const auto amount = _amounts.find(target == "CASH" ? currency : target);
+  return amount == _amounts.end() ? 0 : amount->second;
+}
+
+void OARewardTaskProfile::ReceiveActivePeriodReward(int taskIdx) {
+  if (GetActivePeriodTaskState(taskIdx) != RewardTaskState::CanReceive) return;
+  const Kind kind = GetKind();
+  const auto period = kind.Periods.GetPeriod(_periodId);
+  const auto call = Client::Request(kind.ReceiveCall, {_periodId, taskIdx});
+  AsyncJsonRPC::OnRequestSuccess(call, [=, report = kind.ReportReceived](const JsonRPCResult&) {
+    report(period->id, taskIdx);
+    if (!PageMgr::IsPageActice("Task_DailyActivePage")) return;
+    const auto rewards = ChestRewardResponseItem::Parse(period->taskList.at(std::max(taskIdx, 0))->reward);
+    GameAnalysis::ActivityTotalRwd(rewards);
+    PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", rewards));
+  });
+}
+
+// ---------------------------------------------------------------- the activities
+
+using Config = CfgDataCollection;
+
+OARewardTaskProfile::Kind DailyFestivalFightRwdProfile::GetKind() const {
+  return {*Config::GetDailyFestivalFightRwdCfgData(), true, "ReceiveDailyFFRwd", &GameAnalysis::GA_ReceiveDailyFFRwd};
+}
+OARewardTaskProfile::Kind SumFestivalFightRwdProfile::GetKind() const {
+  return {*Config::GetSumFestivalFightRwdCfgData(), false, "ReceiveSumFFRwd", &GameAnalysis::GA_ReceiveSumFFRwd};
+}
+OARewardTaskProfile::Kind BigFightRwdProfile::GetKind() const {
+  return {*Config::GetBigFightRwdCfgData(), false, "ReceiveBigFightRwd", &GameAnalysis::GA_ReceiveBigFightRwd};
+}
+OARewardTaskProfile::Kind DailyConsumeRwdProfile::GetKind() const {
+  return {*Config::GetDailyConsumeRwdCfgData(), true, "ReceiveDailyConsumeRwd",
+          &GameAnalysis::GA_ReceiveDailyConsumeRwd};
+}
+OARewardTaskProfile::Kind SumConsumeRwdProfile::GetKind() const {
+  return {*Config::GetSumConsumeRwdCfgData(), false, "ReceiveSumConsumeRwd", &GameAnalysis::GA_ReceiveSumConsumeRwd};
+}
+OARewardTaskProfile::Kind DailyRechargeRwdProfile::GetKind() const {
+  return {*Config::GetDailyRechargeRwdCfgData(), true, "ReceiveDailyRechargeRwd",
+          &GameAnalysis::GA_ReceiveDailyRechargeRwd};
+}
+OARewardTaskProfile::Kind SumRechargeRwdProfile::GetKind() const {
+  return {*Config::GetSumRechargeRwdCfgData(), false, "ReceiveSumRechargeRwd", &GameAnalysis::GA_ReceiveSumRechargeRwd};
+}

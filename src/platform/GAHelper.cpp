@@ -1,0 +1,6 @@
+#include "platform/GAHelper.h"
+
+#include "engine/type/Log.h"
+
+std::string GA::GAHelper::GetPlaneName(int) { return NotBuilt("GAHelper.GetPlaneName"); }
+std::string GA::GAHelper::GetBoxName(int) { return NotBuilt("GAHelper.GetBoxName"); }

@@ -1,0 +1,13 @@
+#pragma once
+#include <string>
+
+namespace GA {
+
+/// What things are called in reports, whatever language the player reads.
+class GAHelper {
+ public:
+  static std::string GetPlaneName(int planeId);
+  static std::string GetBoxName(int chestId);
+};
+
+}  // namespace GA

@@ -1,0 +1,24 @@
+#pragma once
+#include <vector>
+
+class Value;
+
+/// The planes that the player takes to a battle, by slots from 0 on.
+class PlaneLineUp {
+ public:
+  std::vector<int> Planes;
+
+  /// Beyond the end is behind the last plane. One that he doesn't own is logged, and changes nothing.
+  bool Choose(int planeId, int slot);
+  /// 0 beyond the end.
+  int Get(int slot) const;
+  /// -1 when it is in none.
+  int SlotOf(int planeId) const;
+  /// Each plane flies once; the basic one can fill all slots.
+  bool CanChoose(int planeId) const;
+
+  /// Takes up a list that was stored.
+  void Load(const Value& planes);
+  /// Leaves out what he no longer owns.
+  void DropLost();
+};

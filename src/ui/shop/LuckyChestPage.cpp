@@ -1,0 +1,3 @@
+#include "ui/shop/LuckyChestPage.h"
+
+void TarnGUI::LuckyChestPage::OnPurchaseFailed() { NotBuilt("LuckyChestPage.OnPurchaseFailed"); }

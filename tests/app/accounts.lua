@@ -1,0 +1,16 @@
+-- The store's account belongs to another player: who closes the offer to change without an answer stays who he is.
+wait(Stage("BlockPage"))
+PageMgr.Hide("BlockPage")
+UserProfile.Inst().id = 5
+TutorialMgr.CompleteStage(TutorialStage.LearnFight, false)
+local scene = SceneObject.Create("login")
+scene:SetActive(false)
+private(Level1)
+local login = Task.Run(function() wait(scene:Add(Level1):OfferSwitch({UserAlias = "Marta", Exp = 100, UserId = "6"})) end)
+
+local function isOpen() return PageMgr.IsPageActice("ConfirmPage") and PageMgr.GetPage("ConfirmPage"):IsOpen() end
+while not isOpen() do wait(NextFrame) end
+PageMgr.GetPage("ConfirmPage"):OnTapClose()
+while not Scenes.Find("Level2").Loaded do wait(NextFrame) end
+assert(Identifys.UserId() ~= "6")
+Frame.Quit(7)

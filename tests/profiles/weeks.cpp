@@ -1,0 +1,63 @@
+#include "battle/flow/GameMode.h"
+#include "battle/flow/LevelRaceDiff.h"
+#include "core/time/TimeManager.h"
+#include "profiles/LevelRaceProfileHelper.h"
+#include "profiles/ReputationProfile.h"
+#include "profiles/WeekInfoProfile.h"
+#include "server/ProfileMgr.h"
+#include "tests/profiles/Account.h"
+
+TEST_CASE_FIXTURE(Account, "reputation comes back every two hours") {
+  const auto reputation = ProfileMgr::ReputationProfile();
+  struct Case {
+    int Value, Ago;
+    bool CanBattle;
+    int Wait;
+    bool Asks;
+  };
+  for (const Case& c : {
+           Case{60, 9000, true, 0, false},
+           Case{59, 1000, false, 6200, false},
+           Case{40, 7300, false, 21500, true},
+           Case{55, 7200, false, 0, true},
+       }) {
+    CAPTURE(c.Value);
+    Tell("Reputation", Format(R"({{"time": {0}, "value": {1}}})", 1'700'000'000 - c.Ago, c.Value));
+    Sent.clear();
+    CHECK(reputation->CanBattle() == c.CanBattle);
+    CHECK(reputation->RefreshReputationValue() == c.Wait);
+    CHECK(Sent == (c.Asks ? std::vector<std::string>{"UpdateReputation[0]"} : std::vector<std::string>()));
+  }
+  CHECK(reputation->CanBattle());  // the last one has got his share
+  Tell("Reputation", R"({"value": 3})");
+  CHECK(reputation->ReputationValue == 60);
+  reputation->AddReputationValue(50);
+  CHECK(reputation->ReputationValue == 100);
+}
+
+TEST_CASE_FIXTURE(Account, "each week draws the enemies of the level races anew") {
+  const auto week = ProfileMgr::WeekInfoProfile();
+  const auto draw = [&](const char* seed) {
+    Tell("WeekInfo", Format(R"({{"day": "2023-11-13", "seed": {0}}})", seed));
+    std::string armor;
+    for (const GameMode mode : {GameMode::LEVEL_RACE, GameMode::LEVEL_RACE_X2}) {
+      for (const auto raceType : LevelRaceProfileHelper::AllTypesArr) {
+        armor += NumberText(week->GetAiDifficult(mode, raceType)->GetAttrValueOrDefault(ParameterType::armor));
+      }
+    }
+    return armor;
+  };
+  const std::string first = draw("7");
+  CHECK(draw("8") != first);
+  CHECK(draw("\"7\"") == first);
+  CHECK(first.find_first_not_of(first[0]) != std::string::npos);  // they differ
+  CHECK(week->GetAiDifficult(GameMode::BOSS, LevelRaceType::B));
+
+  week->CheckoutThisWeek();
+  CHECK(Sent.empty());
+  Wait(7 * 86400);
+  week->CheckoutThisWeek();
+  week->CheckoutThisWeek();
+  CHECK(Sent == std::vector<std::string>{"WeekRefresh[]"});
+  CHECK(week->GetJsonContent().find("2023-11-20") != std::string::npos);
+}
