@@ -68,7 +68,6 @@ bool AudioSource::Move(Sound& sound, double now) const {
   return true;
 }
 
-/// How a sound of this volume reaches the listener.
 Voice::Tone AudioSource::Heard(float volume) const {
   Voice::Tone tone{.Volume = volume * std::clamp(Volume, 0.f, 1.f) * std::clamp(AudioListener::Volume, 0.f, 1.f),
                    .Pitch = std::clamp(Pitch, 0.f, 3.f)};

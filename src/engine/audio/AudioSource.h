@@ -28,6 +28,8 @@ class AudioSource : public Component {
   void PlayOnce(const Ref<AudioClip>& clip, float volume = 1);
   /// False while paused.
   bool IsPlaying() const { return !_paused && !_sounds.empty(); }
+  /// How one of its sounds reaches the listener now.
+  Voice::Tone Heard(float volume) const;
 
   void OnEnable() override;
   void OnDisable() override;
@@ -48,7 +50,6 @@ class AudioSource : public Component {
   void Move(double now);
   /// False at its end.
   bool Move(Sound& sound, double now) const;
-  Voice::Tone Heard(float volume) const;
 
   std::vector<Sound> _sounds;
   bool _paused = false;
