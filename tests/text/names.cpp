@@ -62,6 +62,9 @@ TEST_CASE("ids, modes and codes have their keys") {
       {L::GetRewardDes("DD_45"), "Weapon_Interference_Des"},
       {L::GetRewardDes("DD_55"), ""},
       {L::GetRewardDes("XK_3"), "XK_3_Des"},
+      // The tables do not know these.
+      {L::GetRewardDes("VIP_99"), ""},
+      {L::GetBoostBuff(1), ""},
   };
   for (const auto& [text, key] : cases) CHECK(text == key);
 }
@@ -94,8 +97,8 @@ TEST_CASE("texts are filled with what belongs there") {
        "<color=#5CBFF7FF>Bob</color> > <color=#FB7777FF>Eve</color>"},
       {L::GetKillInfo("", "Eve", true, false, true), "<color=#FB7777FF>Eve </color>down"},
       {L::GetCommandInfo("Bob", 0), "<color=#5CBFF7FF>Bob:</color>Commands_1"},
-      {L::GetBroadcastChatMsg("Bob", "<b>hi", "world"),
-       "<color=#FAB73CFF>[World]</color><color=#AAC5CCFF>Bob</color>:hi"},
+      {L::GetBroadcastChatMsg("Bob", "<b>hi\nyou", "world"),
+       "<color=#FAB73CFF>[World]</color><color=#AAC5CCFF>Bob</color>:hi you"},
   };
   for (const auto& [text, expected] : cases) CHECK(text == expected);
 }
