@@ -10,7 +10,7 @@
 #include "text/InputFilter.h"
 
 TEST_CASE("words are found however they are written") {
-  const auto root = KeyWordFilter::Init({"abc", "xy", "xyzw", "後門", "发财", "", "abc"});
+  const auto root = KeyWordFilter::Init({"abc", "xy", "xyzw", "後門", "发财", "", "abc", "go home!", "-"});
   struct Case {
     const char *Text, *Result;
   };
@@ -28,6 +28,7 @@ TEST_CASE("words are found however they are written") {
            Case{"x.y xyz.w", "*** *****"},
            Case{"ab . ", "ab . "},
            Case{" .-!", " .-!"},
+           Case{"Go home", "*******"},
            Case{"", ""},
        }) {
     bool found = false;
