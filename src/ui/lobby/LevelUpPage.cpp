@@ -38,6 +38,7 @@ void LevelUpPage::OnFinishBringIn() {
   UnitsAudioHelper::PlayeUIClip(IsLevelUp ? "PlayeraLevelUp" : "GoldHelmetLevelUp");
 }
 
+void LevelUpPage::OnDismiss() { Param.Clear(); }  // the next show may leave the level out
 void LevelUpPage::OnFinishDismiss() { IsLevelUp ? CheckRatePage() : GoldHelUnlockAni(); }
 void LevelUpPage::OnTapQuit() { Hide(); }
 
