@@ -462,12 +462,10 @@ std::string LocalizeUtils::GetAvatarBoxName(const std::string& boxId, int type) 
 
 // ---------------------------------------------------------------- lines of news
 
-/// Without tags, and without line breaks, which would push it out of its line.
+/// What players write keeps to its place in a line: without tags and line breaks, also "\n", which texts turn into one.
 static std::string OneLine(const std::string& text) {
-  std::string line = InputFilter::CullingRichText(text);
-  std::ranges::replace_if(
-      line, [](char c) { return c == '\n' || c == '\r'; }, ' ');
-  return line;
+  static const Pattern lineBreak("[\\r\\n]|\\\\n");
+  return ToUtf8(lineBreak.Replace(ToUtf16(InputFilter::CullingRichText(text)), u" "));
 }
 
 std::string LocalizeUtils::GetBroadcastChatMsg(const std::string& alias, const std::string& content,
@@ -498,13 +496,13 @@ std::string LocalizeUtils::GetLuckyCongratulateText(const std::string& player, i
   const PlaneCategory category = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId);
   const std::string start = "<color=" + GetPlaneCatTextColor(category) + ">";
   return Look(fromExchange ? "ExchangePlanesAnnouncement" : "GetPlanesAnnouncement",
-              "<color=#9DB9C7FF>" + InputFilter::CullingRichText(player) + "</color> ",
+              "<color=#9DB9C7FF>" + OneLine(player) + "</color> ",
               start + Look("PlaneClass", EnumName(category)) + "</color> ", start + GetPlaneName(planeId) + "</color>");
 }
 
 static std::string InSideColor(const std::string& name, bool isMate, const char* end) {
   const char* tag = isMate ? LocalizeUtils::INGAMEBLUEHEXCOLORTAG : LocalizeUtils::INGAMEREDHEXCOLORTAG;
-  return tag + InputFilter::CullingRichText(name) + end;
+  return tag + OneLine(name) + end;
 }
 
 std::string LocalizeUtils::GetKillInfo(const std::string& killer, const std::string& victim, bool killerIsMate,
