@@ -5,7 +5,10 @@
 #include "engine/render/ShaderValues.h"
 
 void FloorMirror::Start() {
-  Mirror->Target = New<RenderTexture>(320, 120, 16);  // so flat that it blurs more from above to below, as floors do
+  // So flat that they blur more from above to below, as floors do.
+  Mirror->Target = New<RenderTexture>(320, 120, 16);
+  _half = New<RenderTexture>(160, 60, 0);
+  _quarter = New<RenderTexture>(80, 30, 0);
 }
 
 void FloorMirror::LateUpdate() {
@@ -13,6 +16,10 @@ void FloorMirror::LateUpdate() {
   Mirror->SetProjection(Viewer->Projection());
   SetGlobal("_ReflectionTex", Texture::White());  // a mirror does not show itself
   Mirror->Render();
-  Mirror->Target->Blur(2);
-  SetGlobal("_ReflectionTex", Mirror->Target);
+
+  // Made smaller, and larger again step by step, it blurs: each one mixes neighbours. The floor does the last one.
+  _half->Copy(*Mirror->Target);
+  _quarter->Copy(*_half);
+  _half->Copy(*_quarter);
+  SetGlobal("_ReflectionTex", _half);
 }

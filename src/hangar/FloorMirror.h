@@ -13,4 +13,7 @@ class FloorMirror : public Component {
 
   void Start() override;
   void LateUpdate() override;
+
+ private:
+  Ref<RenderTexture> _half, _quarter;
 };

@@ -18,7 +18,11 @@ void Han::Start() {
   for (const auto& place : Parked->Children()) {
     const int planeId = std::stoi(place->Name);
     const auto plane = CreatePlane(planeId, place);
-    for (const auto& renderer : plane->GetAllInChildren<Renderer>()) renderer->Values.Set("_TintColor", ParkedTint);
+    for (const auto& renderer : plane->GetAllInChildren<Renderer>()) {
+      renderer->Values.Set("_TintColor", ParkedTint);
+      // Neither glints nor shadows reach into the dark: looking for them costs time only.
+      for (const auto* keyword : {"_SMOOTH", "_SHADOW"}) renderer->Values.Keyword(keyword, false);
+    }
     ShowShadow(place->GetInChildren<Renderer>(), planeId);
   }
   if (CurrentPlaneId == 0) FocusPlane(ProfileMgr::PlaneProfile()->CurrentPlane, 0);

@@ -525,7 +525,8 @@ std::string LocalizeUtils::GetCommandInfo(const std::string& alias, int commandI
 // ---------------------------------------------------------------- servers
 
 std::string LocalizeUtils::GetRequestResult(int code, const std::string& errorMessage) {
-  return LookId("RequestResult_", code, errorMessage);
+  const std::string key = "RequestResult_" + std::to_string(code);
+  return LanguageManager::ContainsKey(key) ? Look(key, errorMessage) : Look("RequestFailed", code);
 }
 std::string LocalizeUtils::GetAcountResult(int code) { return LookId("AcountResult_", code); }
 std::string LocalizeUtils::GetRateTitle(const std::string& channelId) {

@@ -5,6 +5,7 @@
 #include "engine/object/Frame.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Card.h"
+#include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
 #include "tests/bench/Limits.h"
 
@@ -34,11 +35,17 @@ static void DrawHangar(benchmark::State& state, float turn) {
     if (root->Name != "Han") root->SetParent(hall);
   }
   const auto add = [&](const char* name, glm::vec3 place, float turn) {
-    Instantiate(planes->Load<SceneObject>(name), place, glm::angleAxis(turn, glm::vec3(0, 1, 0)))->SetParent(hall);
+    const auto plane = Instantiate(planes->Load<SceneObject>(name), place, glm::angleAxis(turn, glm::vec3(0, 1, 0)));
+    plane->SetParent(hall);
+    return plane->GetAllInChildren<Renderer>();
   };
   add("F35", {0, 2, 0}, 0.66f);
-  add("RAFALE", {14.5f, 2, -23}, 0.66f);
-  add("F15", {-15, 2, -24}, -0.8f);
+  for (const auto& parked : {add("RAFALE", {14.5f, 2, -23}, 0.66f), add("F15", {-15, 2, -24}, -0.8f)}) {
+    for (const auto& renderer : parked) {  // as `Han` does
+      renderer->Values.Set("_TintColor", Color{0.22f, 0.24f, 0.31f, 1});
+      for (const auto* keyword : {"_SMOOTH", "_SHADOW"}) renderer->Values.Keyword(keyword, false);
+    }
+  }
 
   for (int i = 0; i < 20; i++) Frame::Step();  // reads pictures, compiles shaders, and comes to rest
   glFinish();
@@ -54,5 +61,5 @@ static void DrawHangar(benchmark::State& state, float turn) {
 BENCHMARK_CAPTURE(DrawHangar, turned, 0.001f)->MeasureProcessCPUTime();
 BENCHMARK_CAPTURE(DrawHangar, resting, 0)->MeasureProcessCPUTime();
 
-/// That frame takes 10 ms of two cores at most, and this one shares its 16 ms with the interface.
-static const Limit hangar = Cost("DrawHangar/turned/process_time") <= 8 * Cost("DrawBusyFrame/process_time");
+/// Together, all cores worked 32 ms on it where that frame took them 8. In 16 ms, four cores have 64 for both.
+static const Limit hangar = Cost("DrawHangar/turned/process_time") <= 5 * Cost("DrawBusyFrame/process_time");

@@ -210,6 +210,10 @@ TEST_CASE("what stands in the sun throws a shadow, which moves with it") {
   Quality::SetLevel(quality);
   Frame::Step();
   CHECK(!isLit(8, 10));
+  before.SetPosition({0, 28, -8});  // beyond the sun's range, but it reaches into it
+  before.SetLocalScale({1, 12, 1});
+  Frame::Step();
+  CHECK(!isLit(8, 10));
   sun.Range = 0;
   Frame::Step();
   CHECK(isLit(8, 10));

@@ -354,3 +354,22 @@ TEST_CASE("a picture that has come to rest shows the next change at once") {
     CHECK(Stage::At(0, 0) == middle);
   }
 }
+
+TEST_CASE("a picture at rest shows what is drawn behind another camera's picture") {
+  Stage stage;
+  stage.AddCamera(kBlack);
+  auto& monitor = stage.AddQuad({0, 0, 0}, {1, 1, 1, 1});
+  auto& other = stage.AddCamera(kBlack, -1);
+  other.Target = New<RenderTexture>(8, 8);
+  monitor.Values.Set("_MainTex", other.Target);
+  monitor.Owner().Layer = 1;
+  other.Layers = 1;
+  stage.AddQuad({0, 0, 0}, kBlack).Owner().SetPosition({0, 30, 0});
+  Color drawn = kRed;
+  other.AfterDraw += [&] { DrawQuad({{0, 0}, {8, 8}}, drawn); };
+  for (int i = 0; i < 15; i++) Frame::Step();
+  CHECK(Stage::At(0, 0) == kRed);
+  drawn = kGreen;
+  Frame::Step();
+  CHECK(Stage::At(0, 0) == kGreen);
+}

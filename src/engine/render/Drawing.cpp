@@ -46,12 +46,24 @@ glm::mat4 PlaceOf(const SceneObject& object) {
                     object.Scale());
 }
 
+struct Sphere {
+  glm::vec3 Middle;
+  float Radius;
+};
+
+/// Around all that the renderer shows.
+Sphere SphereOf(const Renderer& renderer, const glm::mat4& place) {
+  const glm::vec4 bounds = renderer.Mesh->Bounds();
+  const glm::vec3 scale = glm::abs(renderer.Owner().Scale());
+  return {place * glm::vec4(glm::vec3(bounds), 1), bounds.w * std::max({scale.x, scale.y, scale.z})};
+}
+
 /// Whether any of the sphere can show in the picture.
-bool IsInView(const glm::mat4& toPicture, glm::vec3 middle, float radius) {
+bool IsInView(const glm::mat4& toPicture, const Sphere& sphere) {
   const glm::mat4 rows = glm::transpose(toPicture);
   for (int side = 0; side < 6; side++) {
     const glm::vec4 plane = side % 2 ? rows[3] - rows[side / 2] : rows[3] + rows[side / 2];
-    if (glm::dot(plane, glm::vec4(middle, 1)) < -radius * glm::length(glm::vec3(plane))) return false;
+    if (glm::dot(plane, glm::vec4(sphere.Middle, 1)) < -sphere.Radius * glm::length(glm::vec3(plane))) return false;
   }
   return true;
 }
@@ -65,15 +77,12 @@ std::vector<Seen> FindSeen(const Camera& camera, const glm::mat4& view, const gl
     if (!renderer->Mesh || !renderer->Material || !(camera.Layers >> (object.Layer & 31) & 1)) continue;
 
     const glm::mat4 place = PlaceOf(object);
-    const glm::vec4 bounds = renderer->Mesh->Bounds();
-    const glm::vec3 middle = place * glm::vec4(glm::vec3(bounds), 1);
-    const glm::vec3 scale = glm::abs(object.Scale());
-    const float radius = bounds.w * std::max({scale.x, scale.y, scale.z});
-    const float distance = (view * glm::vec4(middle, 1)).z;
+    const Sphere sphere = SphereOf(*renderer, place);
+    const float distance = (view * glm::vec4(sphere.Middle, 1)).z;
     const float farthest = camera.CullDistances[object.Layer & 31];
-    if ((farthest > 0 && distance - radius > farthest) || !IsInView(toPicture, middle, radius)) continue;
+    if ((farthest > 0 && distance - sphere.Radius > farthest) || !IsInView(toPicture, sphere)) continue;
     const bool isBlended = BlendingOf(*renderer->Material) != Blending::Solid;
-    all.push_back({renderer, place, isBlended ? -distance : distance + radius, isBlended});
+    all.push_back({renderer, place, isBlended ? -distance : distance + sphere.Radius, isBlended});
   }
   std::ranges::stable_sort(all, {}, [](const Seen& seen) { return std::pair(seen.Blended, seen.Order); });
   return all;
@@ -146,8 +155,7 @@ void Light::DrawShadows() {
   for (Renderer* renderer : Renderer::All()) {
     if (!renderer->Mesh || !renderer->Material || renderer->Material->Shader != "Lit") continue;
     const glm::mat4 place = PlaceOf(renderer->Owner());
-    const glm::vec4 bounds = renderer->Mesh->Bounds();
-    if (!IsInView(toMap, place * glm::vec4(glm::vec3(bounds), 1), bounds.w)) continue;
+    if (!IsInView(toMap, SphereOf(*renderer, place))) continue;
     print.AddBytes(&place, sizeof place);
     print.Add(renderer->Mesh->Version);
     all.emplace_back(renderer, place);
@@ -197,7 +205,8 @@ static uint64_t PrintOf(const Camera& camera, const std::vector<Seen>& all, cons
   Fingerprint print;
   print.AddBytes(&toPicture, sizeof toPicture);
   print.AddBytes(&camera.Background, sizeof camera.Background);
-  print.Add(std::array{target.Width(), target.Height(), Quality::Level(), static_cast<int>(camera.Clear)});
+  print.Add(std::array{target.Width(), target.Height(), Quality::Level(), static_cast<int>(camera.Clear),
+                       static_cast<int>(camera.Mirrored)});
   GlobalValues().AddTo(print);
   for (const Seen& seen : all) {
     const Material& material = *seen.Renderer->Material;
@@ -261,7 +270,7 @@ void Camera::Render() {
       target->DropSmooth();
     }
   }
-  target->Version = Lists.empty() ? shown : NewVersion();
+  target->Version = Lists.empty() && AfterDraw.Empty() ? shown : NewVersion();
 
   target->Bind(false);
   glViewport(0, 0, target->Width(), target->Height());

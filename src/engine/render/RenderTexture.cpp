@@ -59,26 +59,10 @@ void RenderTexture::Copy(RenderTexture& from) {
   Bind(false);
   from.OnCard();
   glBindFramebuffer(GL_READ_FRAMEBUFFER, from._frames[0]);
-  glBlitFramebuffer(0, 0, _width, _height, 0, 0, _width, _height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-}
-
-void RenderTexture::Blur(int steps) {
-  // Made smaller, and larger again step by step: each one mixes neighbours.
-  glBindTexture(GL_TEXTURE_2D, OnCard());
-  glGenerateMipmap(GL_TEXTURE_2D);
-  unsigned frames[2];
-  glGenFramebuffers(2, frames);
-  const auto bind = [&](GLenum use, unsigned frame, int level) {
-    glBindFramebuffer(use, frame);
-    glFramebufferTexture2D(use, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _name, level);
-    return glm::max(glm::ivec2(_width, _height) >> level, 1);
-  };
-  for (int level = steps; level > 0; level--) {
-    const glm::ivec2 from = bind(GL_READ_FRAMEBUFFER, frames[0], level),
-                     to = bind(GL_DRAW_FRAMEBUFFER, frames[1], level - 1);
-    glBlitFramebuffer(0, 0, from.x, from.y, 0, 0, to.x, to.y, GL_COLOR_BUFFER_BIT, GL_LINEAR);
-  }
-  glDeleteFramebuffers(2, frames);
+  const bool isSameSize = from._width == _width && from._height == _height;
+  glBlitFramebuffer(0, 0, from._width, from._height, 0, 0, _width, _height, GL_COLOR_BUFFER_BIT,
+                    isSameSize ? GL_NEAREST : GL_LINEAR);
+  Version = from.Version;
 }
 
 void RenderTexture::DropSmooth() {

@@ -11,8 +11,8 @@ class RenderTexture : public Texture {
 
   /// Its picture as a texture of its own.
   Ref<Texture> ReadPixels();
-  /// Softens the picture, twice as far with each step.
-  void Blur(int steps);
+  /// The picture of another one, made as large as this.
+  void Copy(RenderTexture& from);
 
   unsigned OnCard() override;
   /// For the drawing code: all that is drawn goes here from now on. What needs no depth is drawn faster without.
@@ -22,8 +22,6 @@ class RenderTexture : public Texture {
   void TakeSmooth();
   /// Frees the memory for it, until it is wanted again.
   void DropSmooth();
-  /// The picture of another one of the same size.
-  void Copy(RenderTexture& from);
 
  private:
   void Make();

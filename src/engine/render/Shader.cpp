@@ -128,7 +128,9 @@ static constexpr struct {
 uniform vec4 _PixelSize;
 uniform float _Polish;
 void main() {
-  Result = MainColor() + texture(_ReflectionTex, gl_FragCoord.xy * _PixelSize.xy) * _Polish;
+  vec4 color = MainColor();
+  // What is bright already gets less: beyond full brightness colours would change.
+  Result = color + texture(_ReflectionTex, gl_FragCoord.xy * _PixelSize.xy) * _Polish * (1.0 - color);
 })",
      .ShowsBacks = false},
     {.Name = "Shadow", .Blending = Blending::Solid, .Pixel = "void main() {}", .ShowsBacks = false},
