@@ -45,11 +45,11 @@ static void LogInSamplePlayer(const Dictionary& known) {
 static Routine OpenHangar(Value known) {
   LogInSamplePlayer(known.Entries());
   PageCache::InstAC()->Unload();
+  FindObject("Canvas")->Find("Back")->SetActive(false);
   if (Scenes::Find("Level2").Loaded) {
     PageMgr::ShowBasePage("MainPage");
     co_return;
   }
-  FindObject("Canvas")->Find("Back")->SetActive(false);
   const auto camera = FindObject("UICamera")->Get<Camera>();  // from now on only for the notes above the pages
   camera->Clear = ClearMode::Depth;
   camera->Depth = 10;
