@@ -17,6 +17,7 @@
 #include "platform/GameAnalysis.h"
 #include "profiles/CareerRecordMgr.h"
 #include "profiles/MedalOfHonorProfile.h"
+#include "profiles/ResHelper.h"
 #include "server/AsyncJsonRPC.h"
 #include "server/ChestRewardResponseItem.h"
 #include "server/Client.h"
@@ -62,14 +63,15 @@ void ProfileUtils::LocalAddExp(int exp) {
 // ---------------------------------------------------------------- exchanges
 
 void ProfileUtils::RequestResExchange_Store(int cfgItemId, int chunk) {
-  Client::Request("ResExchange_Store", {cfgItemId, chunk});
+  ResHelper::RequestPurchase("ResExchange_Store", {cfgItemId, chunk});
 }
 void ProfileUtils::RequestPurchaseStoreProp(int cfgItemId, int chunk) {
-  Client::Request("PurchaseStoreProp", {cfgItemId, chunk});
+  ResHelper::RequestPurchase("PurchaseStoreProp", {cfgItemId, chunk});
 }
 
 void ProfileUtils::RequestResExchange_LuckyCoin(int cfgItemId, int chunk) {
-  OnSuccess("ResExchange_LuckyCoin", {cfgItemId, chunk}, [=](const JsonRPCResult&) {
+  const auto call = ResHelper::RequestPurchase("ResExchange_LuckyCoin", {cfgItemId, chunk});
+  AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) {
     const auto item = CfgDataCollection::GetResExchangeCfgData_LuckyCoin()->GetResExchangeItem(cfgItemId);
     const std::string name = LocalizeUtils::GetRewardName(item->toRes);
     if (const auto planeId = ChestRewardResponseItem::PlaneOf(item->toRes)) {

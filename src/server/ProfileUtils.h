@@ -18,7 +18,7 @@ class ProfileUtils {
   /// For battles without a server.
   static void LocalAddExp(int exp);
 
-  // ---- exchanges, by their row in the tables; `chunk` times
+  // ---- exchanges, by their row in the tables; `chunk` times. The price has been taken.
   static void RequestResExchange_Store(int cfgItemId, int chunk);
   static void RequestResExchange_LuckyCoin(int cfgItemId, int chunk);
   static void RequestPurchaseStoreProp(int cfgItemId, int chunk);

@@ -7,6 +7,7 @@
 #include "profiles/WeaponProfile.h"
 #include "server/LocalUserProfile.h"
 #include "server/ProfileMgr.h"
+#include "server/ProfileUtils.h"
 #include "server/UserProfile.h"
 #include "tests/profiles/Account.h"
 
@@ -94,6 +95,14 @@ TEST_CASE_FIXTURE(Account, "a price comes back when its call fails") {
   take();
   ResHelper::GiveBack();
   CHECK(balances() == before);
+  Failure = 503;
+  for (const auto exchange : {&ProfileUtils::RequestResExchange_Store, &ProfileUtils::RequestResExchange_LuckyCoin,
+                              &ProfileUtils::RequestPurchaseStoreProp}) {
+    take();
+    exchange(1, 1);
+    CHECK(balances() == before);
+  }
+  Failure = 0;
 
   // It belongs to one call only, and to no later one.
   take();
