@@ -110,11 +110,8 @@ static void GiveBackTo(const std::vector<ResCost>& parts, const Dictionary& repl
 
 Future<JsonRPCResult> ResHelper::RequestPurchase(const std::string& method, const List& values,
                                                  const Ref<JsonProfile>& changed) {
-  const auto finish = [=, parts = std::exchange(Taken(), {}),
-                       owner = ProfileMgr::RepositoryProfile()](const JsonRPCResult& result) {
-    // Each login has a new one.
-    if (ProfileMgr::RepositoryProfile() != owner) return JsonRPCResult(RPCCode::UserNotExist, "The player has left.");
-    if (!result.Success()) {
+  const auto finish = [=, parts = std::exchange(Taken(), {})](const JsonRPCResult& result) {
+    if (!result.Success() && result.Code() != RPCCode::PlayerLeft) {
       if (changed) changed->Restore();
       GiveBackTo(parts, result);
       // The server may have heard of it all the same, so it tells what the player has.

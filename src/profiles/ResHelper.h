@@ -29,8 +29,8 @@ class ResHelper {
   static void AddResAmount(const std::string& resId, int amount);
 
   // ---- purchases: first the price is taken, and in the same frame the profile asks for the goods
-  /// When the call fails, the price comes back, and `changed` forgets the goods that it shows already. An answer that
-  /// arrives after another login is a failure, too: it concerns a player who has left.
+  /// When the call fails, the price comes back, and `changed` forgets the goods that it shows already; unless the
+  /// player has left.
   static Future<JsonRPCResult> RequestPurchase(const std::string& method, const List& values,
                                                const Ref<JsonProfile>& changed = nullptr);
   /// Nothing will be asked for.

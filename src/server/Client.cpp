@@ -1,7 +1,10 @@
 #include "server/Client.h"
 
+#include "core/Identifys.h"
 #include "server/AsyncJsonRPC.h"
 #include "server/Guarded.h"
+#include "server/ProfileMgr.h"
+#include "server/RPCCode.h"
 #include "ui/pages/PageHepler.h"
 
 using TarnGUI::PageHepler;
@@ -12,7 +15,7 @@ Future<JsonRPCResult> Client::Request(const std::string& method, const List& val
   return Request(JsonRPCParam{method, values});
 }
 Future<JsonRPCResult> Client::Request(const JsonRPCParam& rpcParam) {
-  const auto call = AsyncJsonRPC::Request(rpcParam);
+  const auto call = Ask(rpcParam);
   _blocking++;
   PageHepler::SetInputEnabled(false);
   return TellOfDisconnection(call.Finally([](const Future<JsonRPCResult>& ended) {
@@ -21,11 +24,11 @@ Future<JsonRPCResult> Client::Request(const JsonRPCParam& rpcParam) {
   }));
 }
 Future<JsonRPCResult> Client::RequestWithoutMask(const std::string& method, const List& values) {
-  return TellOfDisconnection(AsyncJsonRPC::Request(method, values));
+  return TellOfDisconnection(Ask({method, values}));
 }
 
 void Client::Request(const JsonRPCParam& rpcParam, const Action<JsonRPCParam, JsonRPCResult>& callback) {
-  AsyncJsonRPC::Request(rpcParam).Then([=](const JsonRPCResult& result) {
+  Ask(rpcParam).Then([=](const JsonRPCResult& result) {
     if (IsNetworkError(result.Code())) {
       PageHepler::ShowDisconnectPage(rpcParam, callback);
     } else if (callback) {
@@ -35,6 +38,14 @@ void Client::Request(const JsonRPCParam& rpcParam, const Action<JsonRPCParam, Js
 }
 
 bool Client::IsNetworkError(int code) { return code >= 400 && code <= 505; }
+
+Future<JsonRPCResult> Client::Ask(const JsonRPCParam& rpcParam) {
+  // The id goes when he logs out, his record only when the next login begins.
+  const auto player = [] { return std::pair(Identifys::UserId(), ProfileMgr::Logins); };
+  return AsyncJsonRPC::Request(rpcParam).Then([=, caller = player()](const JsonRPCResult& result) {
+    return player() == caller ? result : JsonRPCResult(RPCCode::PlayerLeft, "The player has left.");
+  });
+}
 
 Future<JsonRPCResult> Client::TellOfDisconnection(const Future<JsonRPCResult>& call) {
   return call.Then([](const JsonRPCResult& result) {

@@ -6,6 +6,7 @@
 #include "server/LocalUserProfile.h"
 #include "server/UserProfile.h"
 
+int ProfileMgr::Logins = 0;
 std::vector<RefBase*> ProfileMgr::_made;
 
 Ref<LocalSettings> ProfileMgr::LocalSettings() {
@@ -18,6 +19,7 @@ Ref<LocalUserProfile> ProfileMgr::LocalUserProfile() {
 }
 
 void ProfileMgr::Reset() {
+  Logins++;
   CareerRecordMgr::Reset();
   TutorialMgr::Reset();
   for (RefBase* profile : std::exchange(_made, {})) profile->Clear();

@@ -134,6 +134,8 @@ class ProfileMgr {
 
   /// Another player logs in.
   static void Reset();
+  /// How many have done so.
+  static int Logins;
 
  private:
   template <class T>

@@ -3,7 +3,9 @@
 /// How the game server judges a call. Calls can also end with a status of web servers: see `HttpStatusCode`.
 struct RPCCode {
   static constexpr int SuccessCode = 0;
-  static constexpr int JsonParseError = -1;  // the client's own: the reply can't be read
+  // The client's own: the reply can't be read, or the player who called has left.
+  static constexpr int JsonParseError = -1;
+  static constexpr int PlayerLeft = -2;
 
   // ---- the call itself
   static constexpr int InvalidRequestCode = -32600;

@@ -1,10 +1,12 @@
 #include "config/weapons/WeaponType.h"
+#include "core/Identifys.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Frame.h"
 #include "local/GameServer.h"
 #include "profiles/RepositoryProfile.h"
 #include "profiles/ResHelper.h"
 #include "profiles/WeaponProfile.h"
+#include "server/Client.h"
 #include "server/LocalUserProfile.h"
 #include "server/ProfileMgr.h"
 #include "server/ProfileUtils.h"
@@ -113,6 +115,22 @@ TEST_CASE_FIXTURE(Account, "a price comes back when its call fails") {
   Frame::Step(0);
   ResHelper::RequestPurchase("Unheard", {});
   CHECK(balances() == std::vector{0, 947, 0});
+}
+
+TEST_CASE_FIXTURE(Account, "who asked hears of a failure when the player has left meanwhile") {
+  const std::string user = Identifys::UserId();
+  for (const auto leave : {+[] { ProfileMgr::Reset(); }, +[] { Identifys::SetUserId("next"); }}) {
+    Waiting.emplace();
+    const std::vector calls{Client::Request("ReceiveMonthlyReward"), Client::RequestWithoutMask("UpdateReputation")};
+    int code = 0;
+    Client::Request({"ReceiveMonthlyReward", {}}, [&](auto, const JsonRPCResult& result) { code = result.Code(); });
+    leave();
+    const auto answers = *std::exchange(Waiting, {});
+    for (const auto& answer : answers) answer();
+    for (const auto& call : calls) CHECK_FALSE(call.Result().Success());
+    CHECK(code != 0);
+  }
+  Identifys::SetUserId(user);
 }
 
 TEST_CASE_FIXTURE(Account, "a price does not come back to another player") {

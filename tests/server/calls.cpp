@@ -281,7 +281,7 @@ TEST_CASE_FIXTURE(Hangar, "each login begins anew") {
   Identifys::SetUserId("first");
   ProfileMgr::Reset();
   Await([&] { return late.Done(); });
-  CHECK(late.Result().Success());
+  CHECK(late.Result().Code() == RPCCode::PlayerLeft);
   CHECK(profile->id == 0);
 }
 
