@@ -14,13 +14,15 @@ std::string ReadRecord(const Value& value) {
 
 void JsonProfile::LoadProfile(const std::string& jsonContent) {
   if (jsonContent == _jsonContent) return;
+  // Whoever hears of the change while it is read finds the new text.
+  const std::string before = std::exchange(_jsonContent, jsonContent);
   try {
     Load(jsonContent);
   } catch (...) {
-    if (!_jsonContent.empty()) Restore();
+    _jsonContent = before;
+    if (!before.empty()) Restore();
     throw;
   }
-  _jsonContent = jsonContent;
 }
 
 void JsonProfile::Restore() { Load(_jsonContent); }

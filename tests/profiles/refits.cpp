@@ -36,7 +36,11 @@ TEST_CASE_FIXTURE(Account, "equipment goes from level to level, and then to the 
 
 TEST_CASE_FIXTURE(Account, "technologies are raised one by one, up to their limit") {
   const auto technologies = ProfileMgr::TechnologyProfile();
+  std::string told;
+  Messenger::AddListener("TechnologyUpdate", [&] { told = technologies->GetJsonContent(); });
   Tell("OwnerTechnology", R"({"J10": {"5": 1}, "101": {"7": 0}})");
+  Messenger::ClearListener("TechnologyUpdate");
+  CHECK(told == technologies->GetJsonContent());
   CHECK(technologies->GetTechLevel(105, 5) == 1);
   for (const auto& [failure, price, level, gold] : {std::tuple(400, 100, 0, 100'000),
                                                     {0, 100, 1, 99'900},
