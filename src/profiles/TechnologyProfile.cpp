@@ -30,7 +30,7 @@ int TechnologyProfile::GetTechLevel(int planeId, int techId) const { return Find
 
 bool TechnologyProfile::IsFullTech(int planeId) const {
   const auto tree = CfgDataCollection::GetTechCfgData()->GetPlaneTechList(planeId);
-  const auto limits = CfgDataCollection::GetTechLimitCfgData()->GetPlaneTechnologyLimit(planeId);
+  const auto& limits = CfgDataCollection::GetTechLimitCfgData()->GetPlaneTechnologyLimit(planeId);
   return !tree.empty() && std::ranges::none_of(limits, [&](const TechnologyLimit& limit) {
     return std::ranges::count(tree, limit.Id) && GetTechLevel(planeId, limit.Id) < limit.MaxLevel;
   });

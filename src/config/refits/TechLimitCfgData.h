@@ -18,7 +18,7 @@ class TechLimitCfgData : public ICfgData {
  public:
   void LoadConfig() override;
 
-  std::vector<TechnologyLimit> GetPlaneTechnologyLimit(int planeId) const;
+  const std::vector<TechnologyLimit>& GetPlaneTechnologyLimit(int planeId) const;
   std::optional<TechnologyLimit> GetPlaneTechnologyLimit(int planeId, int techId) const;
   /// 0 for a technology that the plane does not have.
   int GetPlaneTechnologyMaxLevel(int planeId, int techId) const;
@@ -26,6 +26,6 @@ class TechLimitCfgData : public ICfgData {
   std::string GetTechIconName(int techID) const;
 
  private:
-  std::vector<TechnologyLimit> _dataList;
+  std::map<int, std::vector<TechnologyLimit>> _limits;  // by plane
   std::map<int, std::string> _techIconNameDic;
 };

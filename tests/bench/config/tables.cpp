@@ -2,6 +2,8 @@
 
 #include "config/CfgDataCollection.h"
 #include "config/ICfgData.h"
+#include "config/refits/TechLimitCfgData.h"
+#include "engine/asset/Json.h"
 #include "engine/asset/StoredFile.h"
 #include "engine/type/Type.h"
 #include "tests/bench/InstalledTables.h"
@@ -22,6 +24,24 @@ static void GetLoadedTable(benchmark::State& state) {
 BENCHMARK(GetLoadedTable);
 
 static const Limit getter = Cost("GetLoadedTable") <= 3 * Cost("ReadStaticPointer");
+
+/// With the technologies of so many planes.
+static void FindTechnologyLimit(benchmark::State& state) {
+  const int planes = static_cast<int>(state.range());
+  Dictionary table;
+  for (int plane = 1; plane <= planes; plane++) {
+    Dictionary levels;
+    for (int technology = 1; technology <= 10; technology++) levels.Add(std::to_string(technology), 5);
+    table.Add(std::to_string(plane), levels);
+  }
+  const InstalledTables installed({{"technologyLimit.json", Json::Write(table)}, {"techIconName.json", "{}"}});
+  TechLimitCfgData limits;
+  limits.LoadConfig();
+  for (auto _ : state) benchmark::DoNotOptimize(limits.GetPlaneTechnologyMaxLevel(planes, 10));
+}
+BENCHMARK(FindTechnologyLimit)->Arg(1)->Arg(200);
+
+static const Limit manyPlanes = Cost("FindTechnologyLimit/200") <= 20 * Cost("FindTechnologyLimit/1");
 
 /// Makes and loads every table once, from the files that the client ships.
 static void LoadAllTables(benchmark::State& state) {
