@@ -27,9 +27,7 @@ void OARewardTaskProfile::LoadProfile(const Dictionary& record) {
 /// The server keeps the record of a day or period that has ended until something counts again.
 void OARewardTaskProfile::Renew(const OARewardTaskPeriod& period) {
   const auto clock = TimeManager::Inst();
-  const bool isToday =
-      TimeManager::IsSameDay(clock->TimestampToClientTrustyTime(_updateTime), clock->ClientTrustyNowTime());
-  if (_periodId == period.id && (isToday || !GetKind().IsDaily)) return;
+  if (_periodId == period.id && (!GetKind().IsDaily || clock->IsToday(_updateTime))) return;
   _periodId = period.id;
   _updateTime = clock->ServerTimestamp();
   _received = 0;

@@ -38,10 +38,7 @@ void GameEtcProfile::Load(const std::string& jsonContent) {
   GameWatchdog::RefreshAchievementDelay(Clock::Frame());
 }
 
-bool GameEtcProfile::InNewDay() const {
-  const auto clock = TimeManager::Inst();
-  return !TimeManager::IsSameDay(clock->TimestampToClientTrustyTime(_day), clock->ClientTrustyNowTime());
-}
+bool GameEtcProfile::InNewDay() const { return !TimeManager::Inst()->IsToday(_day); }
 int GameEtcProfile::RwdGoldToday() const { return InNewDay() ? 0 : _gold; }
 int GameEtcProfile::RwdCrystalValueToday() const { return InNewDay() ? 0 : _crystals; }
 

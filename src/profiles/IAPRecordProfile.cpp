@@ -12,11 +12,6 @@
 using Tarn::TimeManager;
 
 static double Now() { return TimeManager::Inst()->ServerTimestamp(); }
-/// By the server's days.
-static bool IsToday(double timestamp) {
-  const auto clock = TimeManager::Inst();
-  return TimeManager::IsSameDay(clock->TimestampToClientTrustyTime(timestamp), clock->ClientTrustyNowTime());
-}
 
 // ---------------------------------------------------------------- the server's text
 
@@ -73,7 +68,7 @@ bool IAPRecordProfile::PreOperaDiamondIsFirstPurchase(const std::string& product
 
 bool IAPRecordProfile::MonthlyCardPurchased() const { return Now() < _monthlyExpireTime; }
 bool IAPRecordProfile::CanReceiveMonthlyCard() const {
-  return MonthlyCardPurchased() && !IsToday(_monthlyLastReceiveTime);
+  return MonthlyCardPurchased() && !TimeManager::Inst()->IsToday(_monthlyLastReceiveTime);
 }
 void IAPRecordProfile::ReceiveMonthlyCardReward() {
   if (CanReceiveMonthlyCard()) Client::Request("ReceiveMonthlyReward");
@@ -93,7 +88,7 @@ bool IAPRecordProfile::HasNovicePackReceived(const std::string& primaryKey) cons
   return _noviceExpireTime >= Now() && std::ranges::count(_noviceReceived, primaryKey);
 }
 
-bool IAPRecordProfile::CanReceiveDailyOffer() const { return !IsToday(_lastReceivedDaily); }
+bool IAPRecordProfile::CanReceiveDailyOffer() const { return !TimeManager::Inst()->IsToday(_lastReceivedDaily); }
 
 /// By the device's days.
 bool IAPRecordProfile::HasWeekendOffer() const {

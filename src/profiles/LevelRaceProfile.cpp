@@ -58,8 +58,7 @@ bool LevelRaceProfile::CalcOpenTimeOffset(int& restTime) const {
   constexpr double kWeek = 7 * 86400;
   const auto& limits = CfgDataCollection::GetLevelRaceDateLimitCfgData();
   const auto [open, close] = OpenTime(*limits);
-  // Until the server's next reply the clock counts on from the Monday before.
-  const double now = std::fmod(limits->SecondsOfWeek(), kWeek);
+  const double now = limits->SecondsOfWeek();
   const bool isOpen = now >= open && now <= close;
   const double rest = isOpen ? close - now : now < open ? open - now : open + kWeek - now;
   restTime = static_cast<int>(rest);

@@ -34,8 +34,7 @@ Ref<LevelRaceDiff> WeekInfoProfile::GetAiDifficult(GameMode levelRaceMode, Level
 }
 
 void WeekInfoProfile::CheckoutThisWeek() {
-  const DateTime now = TimeManager::Inst()->ClientTrustyNowTime();
-  const std::string monday = TimeManager::GetWeekFirstDay(now).ToString("yyyy-MM-dd");
+  const std::string monday = TimeManager::Inst()->WeekFirstDay().ToString("yyyy-MM-dd");
   if (monday == _firstDay) return;
   _firstDay = monday;
   // The player has asked for nothing, so he is told of no failure: the next login tries again.

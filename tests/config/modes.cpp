@@ -15,6 +15,7 @@
 #include "config/modes/SurvivalModeCfgData.h"
 #include "core/time/TimeManager.h"
 #include "engine/object/Clock.h"
+#include "engine/object/Frame.h"
 #include "engine/object/SceneObject.h"
 #include "tests/Heard.h"
 #include "tests/config/ConfigFolder.h"
@@ -190,6 +191,8 @@ TEST_CASE("the race that comes next is shown") {
     time.ResetServerTime(DateTime(2020, 2, 23, 16, 0, 0).AddDays(day).ToUnix() * 1000);  // Monday in the game's zone
     CHECK(limits.GetCurrentCareLevelRaceMode() == mode);
   }
+  Frame::Step(4 * 86400);  // into the next week, without a word from the server
+  CHECK(limits.GetCurrentCareLevelRaceMode() == LEVEL_RACE_X2);
   DestroyNow(scene);
 }
 

@@ -23,8 +23,8 @@ void LevelRaceDateLimitCfgData::Load(const std::string& cfgDataContent) {
 }
 
 double LevelRaceDateLimitCfgData::SecondsOfWeek() const {
-  const auto time = TimeManager::Inst();
-  return DateTime::FromUnix(time->ServerTimestamp() + ZoneOffsetSeconds).SecondsSince(time->WeekFirstDay);
+  const DateTime now = DateTime::FromUnix(TimeManager::Inst()->ServerTimestamp() + ZoneOffsetSeconds);
+  return now.SecondsSince(TimeManager::GetWeekFirstDay(now));
 }
 GameMode LevelRaceDateLimitCfgData::GetCurrentCareLevelRaceMode() const {
   const GameMode open = LevelRaceProfileHelper::GetOpenLevelRaceMode();

@@ -31,6 +31,10 @@ std::string TimeManager::HumanReadTime() const {
   return Clock::ToLocal(DateTime::FromUnix(ServerTimestamp_MS() / 1000)).ToString("HH:mm:ss");
 }
 int TimeManager::SecondsToTomorrow() const { return CalcSecondsToNextDay(ClientTrustyNowTime()); }
+DateTime TimeManager::WeekFirstDay() const { return GetWeekFirstDay(ClientTrustyNowTime()); }
+bool TimeManager::IsToday(double timestamp) const {
+  return IsSameDay(TimestampToClientTrustyTime(timestamp), ClientTrustyNowTime());
+}
 
 // ---------------------------------------------------------------- what the servers tell
 
@@ -38,13 +42,9 @@ void TimeManager::ResetServerTime(double timeAtServer) {
   LastSyncServerTimestamp_MS = timeAtServer;
   lastSyncClientTimestamp = Clock::Real();
   Messenger::Broadcast("ResetServerTime");
-  WeekFirstDay = GetWeekFirstDay(ClientTrustyNowTime());
 }
 
-void TimeManager::UpdateTimezone(double timezone) {
-  Timezone = timezone;
-  WeekFirstDay = GetWeekFirstDay(ClientTrustyNowTime());
-}
+void TimeManager::UpdateTimezone(double timezone) { Timezone = timezone; }
 
 // ---------------------------------------------------------------- dates
 

@@ -27,16 +27,18 @@ class TimeManager : public MonoSingleton<TimeManager> {
   /// "HH:mm:ss" in the device's zone.
   std::string HumanReadTime() const;
   int SecondsToTomorrow() const;
+  /// Monday 00:00 of this week, in the game's zone.
+  DateTime WeekFirstDay() const;
+  /// Whether a moment, in seconds since 1970, lies in the present day of the game's zone.
+  bool IsToday(double timestamp) const;
 
   // ---- what the servers tell
-  /// The game server's time, with each of its replies. The event "ResetServerTime" goes out before the week changes.
+  /// The game server's time, with each of its replies. Followed by the event "ResetServerTime".
   void ResetServerTime(double timeAtServer);
   void UpdateTimezone(double timezone);
 
   /// Seconds that the game's zone is ahead of universal time.
   double Timezone = 0;
-  /// Monday 00:00 of this week, in the game's zone; the earliest date until a server has told the time.
-  DateTime WeekFirstDay;
   double LastSyncServerTimestamp_MS = 0;
 
   // ---- dates

@@ -29,15 +29,14 @@ std::string Text(DateTime date) { return date.ToString("yyyy-MM-dd HH:mm:ss"); }
 TEST_CASE_FIXTURE(Stage, "the clock follows the device, then the server") {
   CHECK(Text(time->ClientTrustyNowTime()) == "2019-02-05 20:00:00");
   CHECK(time->HumanReadTime() == "14:00:00");
-  CHECK(time->WeekFirstDay == DateTime());
+  CHECK(Text(time->WeekFirstDay()) == "2019-02-04 00:00:00");
 
-  DateTime told = DateTime::FromUnix(1);
-  const auto onReset = [&] { told = time->WeekFirstDay; };
+  DateTime told;
+  const auto onReset = [&] { told = time->WeekFirstDay(); };
   Messenger::AddListener("ResetServerTime", onReset);
   const double sunday = DateTime(2020, 3, 1, 15, 0, 0).ToUnix();
   time->ResetServerTime(sunday * 1000);
-  CHECK(told == DateTime());  // the event comes first
-  CHECK(Text(time->WeekFirstDay) == "2020-02-24 00:00:00");
+  CHECK(Text(told) == "2020-02-24 00:00:00");
   CHECK(time->SecondsToTomorrow() == 3600);
 
   // The server's time goes on in real time, and halves go to the even second.
@@ -50,9 +49,13 @@ TEST_CASE_FIXTURE(Stage, "the clock follows the device, then the server") {
   TimeEx::ResumeTime();
 
   time->UpdateTimezone(10 * 3600);
-  CHECK(Text(time->WeekFirstDay) == "2020-03-02 00:00:00");
+  CHECK(Text(time->WeekFirstDay()) == "2020-03-02 00:00:00");
   CHECK(Text(time->ClientTrustyNowTime()) == "2020-03-02 01:00:02");
   CHECK(Text(time->ServerDateTimeAtServerTimeZoom()) == "2020-03-01 23:00:02");
+  const double midnight = DateTime(2020, 3, 1, 14, 0, 0).ToUnix();  // in this zone
+  for (const auto& [moment, isToday] : {std::pair(-1, false), {0, true}, {86399, true}, {86400, false}}) {
+    CHECK(time->IsToday(midnight + moment) == isToday);
+  }
   Messenger::ClearListener("ResetServerTime");
 }
 
