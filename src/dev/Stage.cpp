@@ -1,6 +1,7 @@
 #include "dev/Stage.h"
 
 #include "app/content/Loader.h"
+#include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
 #include "engine/object/Scene.h"
@@ -44,11 +45,11 @@ static void LogInSamplePlayer(const Dictionary& known) {
 static Routine OpenHangar(Value known) {
   LogInSamplePlayer(known.Entries());
   PageCache::InstAC()->Unload();
+  FindObject("Canvas")->Find("Back")->SetActive(false);
   if (Scenes::Find("Level2").Loaded) {
     PageMgr::ShowBasePage("MainPage");
     co_return;
   }
-  FindObject("Canvas")->Find("Back")->SetActive(false);
   const auto camera = FindObject("UICamera")->Get<Camera>();  // from now on only for the notes above the pages
   camera->Clear = ClearMode::Depth;
   camera->Depth = 10;
@@ -60,6 +61,7 @@ static Routine Open(std::string page, Value param) {
   if (!ABManager::Loaded) {
     co_await InstallContent();
     LanguageManager::Inst()->LoadLanguage();
+    UnitsAudioHelper::LoadAudioConfigData();
   }
 
   if (page == "MainPage") co_return co_await OpenHangar(param);

@@ -17,6 +17,7 @@ static Routine Touch(glm::vec2 place) {
 TaskHandle Tap(const Ref<SceneObject>& object) {
   Box* const box = object ? Box::Of(*object) : nullptr;
   if (!box) throw ArgumentError("There is no object of the interface to tap.");
+  if (!object->Active()) throw ArgumentError("\"" + object->Name + "\" can't be tapped: it is not shown.");
   const glm::vec3 middle = RectTransformExtend::GetWidgetWorldPoint(*box);
   return Task::Run(Touch(FindObject("UICamera")->Get<Camera>()->WorldToScreen(middle)));
 }

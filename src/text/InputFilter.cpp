@@ -4,16 +4,36 @@
 #include "engine/text/Text.h"
 #include "text/FilterWordManager.h"
 
-static std::u16string RemoveTags(std::u16string text) {
-  static const Pattern tag(
-      "</?([bBiIsSuU|]|align|alpha|color|cspace|font|line-height|line-indent|link|lowercase|margin|mark|mspace|noparse|"
-      "nobr|page|pos|voffset|width)[^>]*>");
-  // What stood around a tag may be one, too: "<co<b>lor=red>".
-  for (size_t length = text.size() + 1; text.size() < length;) {
-    length = text.size();
-    text = tag.Replace(text, u"");
+/// What the names of tags begin with that colour or change a text.
+static constexpr std::u16string_view kTags[] = {
+    u"b",      u"B",     u"i",      u"I",       u"s",    u"S",           u"u",           u"U",       u"|",
+    u"align",  u"alpha", u"color",  u"cspace",  u"font", u"line-height", u"line-indent", u"link",    u"lowercase",
+    u"margin", u"mark",  u"mspace", u"noparse", u"nobr", u"page",        u"pos",         u"voffset", u"width"};
+
+/// Where the tag begins whose name the text ends with: "</color".
+static size_t FindTagAtEnd(std::u16string_view text) {
+  constexpr size_t kLongest = std::u16string_view(u"</line-height").size();
+  const size_t from = text.size() - std::min(text.size(), kLongest);
+  const size_t start = text.substr(from).rfind(u'<');
+  if (start == text.npos) return text.npos;
+  std::u16string_view name = text.substr(from + start + 1);
+  if (name.starts_with(u'/')) name.remove_prefix(1);
+  return std::ranges::count(kTags, name) > 0 ? from + start : text.npos;
+}
+
+static std::u16string RemoveTags(std::u16string_view text) {
+  std::u16string rest;
+  size_t tag = rest.npos;  // where one has begun
+  for (const char16_t c : text) {
+    if (c == '>' && tag != rest.npos) {
+      rest.resize(tag);  // what stood around it may be one, too: "<co<b>lor=red>"
+      tag = rest.npos;
+    } else {
+      rest += c;
+      if (tag == rest.npos) tag = FindTagAtEnd(rest);
+    }
   }
-  return text;
+  return rest;
 }
 
 std::string InputFilter::CullingRichText(const std::string& text) {
@@ -21,10 +41,11 @@ std::string InputFilter::CullingRichText(const std::string& text) {
 }
 
 std::string InputFilter::Filter(const std::string& text, int maxLength, bool trim) {
-  static const Pattern blanksAround("^\\s+|\\s+$");
+  // Blanks in the middle are passed over once, not again from each of them.
+  static const Pattern blanksAround("^\\s+|(?<!\\s)\\s++$");
   std::u16string units = ToUtf16(text);
   if (trim) units = blanksAround.Replace(units, u"");
-  units = RemoveTags(std::move(units));
+  units = RemoveTags(units);
   std::ranges::replace_if(
       units, [](char16_t c) { return c >= 0xD800 && c < 0xE000; }, u'*');
 

@@ -25,7 +25,11 @@ bool KeyWordFilter::IsSkip(char16_t c) {
 
 KeyWordFilter::Root KeyWordFilter::Init(const std::vector<std::string>& words) {
   std::set<std::u16string> sorted;
-  for (const std::string& word : words) sorted.insert(Translation(ToUtf16(word)));
+  for (const std::string& word : words) {
+    std::u16string letters = Translation(ToUtf16(word));
+    std::erase_if(letters, IsSkip);  // texts are searched without them
+    sorted.insert(std::move(letters));
+  }
   sorted.erase(u"");
   if (sorted.empty()) return {};
 

@@ -275,7 +275,10 @@ std::string LocalizeUtils::GetRewardDes(const std::string& rewardId) {
     return LookBand(id.Number, {{10, "DJ_ExpDes"}, {20, "DJ_GoldDes"}, {30, "DJ_AttackDes"}, {40, "DJ_ArmorDes"}},
                     TimeFormatter::FormatTime(seconds, TimeFormatter::TimeUnitType::t1));
   }
-  if (id.Type == "VIP") return GetItemDes(CfgDataCollection::GetRepositoryCfgData()->GetRepoCfgRes(rewardId));
+  if (id.Type == "VIP") {
+    const auto item = CfgDataCollection::GetRepositoryCfgData()->GetRepoCfgRes(rewardId);
+    return item ? GetItemDes(item) : "";
+  }
   if (const char* key = FindKey(id.Type, &RewardKeys::Description)) return Look(Format(key, rewardId));
   return id.IsSeasonCard() ? Look("GetJFKTip", id.Card(), id.Part) : "";
 }
@@ -312,9 +315,11 @@ struct Boost {
   explicit Boost(int premiumId) {
     static constexpr const char* keys[] = {"BuffBonus_Exp", "BuffBonus_Gold", "BuffBonus_Damage", "BuffBonus_Armor"};
     if (premiumId < 1 || premiumId > std::ssize(keys)) return;
-    Key = keys[premiumId - 1];
     const auto& table = CfgDataCollection::GetPremiumCfgData();
-    const float factor = table->GetPremium(table->GetPremiumType(premiumId))->Affect;
+    const auto premium = table->GetPremium(table->GetPremiumType(premiumId));
+    if (!premium) return;
+    Key = keys[premiumId - 1];
+    const float factor = premium->Affect;
     IsPercent = premiumId < 4;
     More = premiumId < 3 ? (factor - 1) * 100 : IsPercent ? factor * 100 : factor;
   }
@@ -457,6 +462,12 @@ std::string LocalizeUtils::GetAvatarBoxName(const std::string& boxId, int type) 
 
 // ---------------------------------------------------------------- lines of news
 
+/// What players write keeps to its place in a line: without tags and line breaks, also "\n", which texts turn into one.
+static std::string OneLine(const std::string& text) {
+  static const Pattern lineBreak("[\\r\\n]|\\\\n");
+  return ToUtf8(lineBreak.Replace(ToUtf16(InputFilter::CullingRichText(text)), u" "));
+}
+
 std::string LocalizeUtils::GetBroadcastChatMsg(const std::string& alias, const std::string& content,
                                                const std::string& channel) {
   struct Channel {
@@ -471,8 +482,8 @@ std::string LocalizeUtils::GetBroadcastChatMsg(const std::string& alias, const s
   if (from == std::end(channels)) return {};
 
   const std::string label = Look(from->Label), colon = LanguageManager::GetLanguageColon();
-  const std::string name = InputFilter::CullingRichText(alias);
-  const std::string shown = InterceptionMsg("[" + label + "]" + name + colon, InputFilter::CullingRichText(content));
+  const std::string name = OneLine(alias);
+  const std::string shown = InterceptionMsg("[" + label + "]" + name + colon, OneLine(content));
   return Format("<color={0}>[{1}]</color><color=#AAC5CCFF>{2}</color>{3}{4}", from->Color, label, name, colon, shown);
 }
 
@@ -485,13 +496,13 @@ std::string LocalizeUtils::GetLuckyCongratulateText(const std::string& player, i
   const PlaneCategory category = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId);
   const std::string start = "<color=" + GetPlaneCatTextColor(category) + ">";
   return Look(fromExchange ? "ExchangePlanesAnnouncement" : "GetPlanesAnnouncement",
-              "<color=#9DB9C7FF>" + InputFilter::CullingRichText(player) + "</color> ",
+              "<color=#9DB9C7FF>" + OneLine(player) + "</color> ",
               start + Look("PlaneClass", EnumName(category)) + "</color> ", start + GetPlaneName(planeId) + "</color>");
 }
 
 static std::string InSideColor(const std::string& name, bool isMate, const char* end) {
   const char* tag = isMate ? LocalizeUtils::INGAMEBLUEHEXCOLORTAG : LocalizeUtils::INGAMEREDHEXCOLORTAG;
-  return tag + InputFilter::CullingRichText(name) + end;
+  return tag + OneLine(name) + end;
 }
 
 std::string LocalizeUtils::GetKillInfo(const std::string& killer, const std::string& victim, bool killerIsMate,

@@ -9,11 +9,11 @@ std::string TextInterceptionMgr::InterceptionText(const std::string& text, float
   block.Set(text, style, 0, true);
   if (block.Size.x <= rectWidth) return text;
 
-  const auto& letters = block.Letters;
   const float room = rectWidth - MeasureText(ellipsis, style).x;
-  size_t kept = 0;
-  while (letters[kept].X + letters[kept].Advance <= room) kept++;  // one of them lies beyond
-  return text.substr(0, letters[kept].Offset) + ellipsis;
+  for (const TextBlock::Letter& letter : block.Letters) {
+    if (letter.X + letter.Advance > room) return text.substr(0, letter.Offset) + ellipsis;
+  }
+  return text;  // nothing to be seen, in a place without any width
 }
 
 std::string TextInterceptionMgr::InterceptionTextToChars(const std::string& text, int fontSize, int chineseCharNum,

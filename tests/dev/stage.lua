@@ -30,4 +30,12 @@ wait(NextFrame)
 assert(cells:Find("UIMultiTextBinding/Body/Label"):Get(CustomText).Content == "Kite: 10")
 assert(not cells:Find("ActiveBinding/Body/Picture"):Active())
 assert(cells:Find("UISliderBinding/Body/Range"):Get(Slider).Value < 0.11)
+
+-- From the hangar to a page and back, nothing lies before it.
+wait(Stage("MainPage"))
+wait(Stage("PopPage_LanguageSetting"))
+local back = FindObject("Canvas"):Find("Back")
+assert(back:Active())
+wait(Stage("MainPage"))
+assert(not back:Active() and not pcall(Tap, back))
 Frame.Quit(7)

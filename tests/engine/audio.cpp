@@ -1,30 +1,14 @@
 #include <doctest/doctest.h>
-#include <sndfile.h>
-
-#include <fstream>
 
 #include "engine/asset/Bundle.h"
+#include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
+#include "tests/Tone.h"
 #include "tests/engine/object.h"
 
 namespace {
-
-/// A tone, as the file that artists deliver.
-std::string Tone(double seconds) {
-  const std::string path = std::filesystem::temp_directory_path() / ("tone" + std::to_string(getpid()) + ".ogg");
-  SF_INFO info{.samplerate = 8000, .channels = 1, .format = SF_FORMAT_OGG | SF_FORMAT_VORBIS};
-  SNDFILE* file = sf_open(path.c_str(), SFM_WRITE, &info);
-  std::vector<float> samples(static_cast<size_t>(seconds * info.samplerate));
-  for (size_t i = 0; i < samples.size(); i++) samples[i] = std::sin(static_cast<float>(i) * 0.3f) / 2;
-  sf_write_float(file, samples.data(), static_cast<sf_count_t>(samples.size()));
-  sf_close(file);
-  std::ifstream in(path, std::ios::binary);
-  std::string bytes{std::istreambuf_iterator<char>(in), {}};
-  std::filesystem::remove(path);
-  return bytes;
-}
 
 struct Stage {
   Ref<SceneObject> object = SceneObject::Create("speaker");
@@ -92,7 +76,7 @@ TEST_CASE("sounds last as long with a device as without one") {
       {"another one over it", [](AudioSource& s) { s.Play(), Frame::Step(0.2), s.PlayOnce(s.Clip, 0.5f); }, 5},
       {"its object sleeps", [](AudioSource& s) { s.Play(), s.Owner().SetActive(false), s.PlayOnce(s.Clip); }, 0},
   };
-  setenv("ALSOFT_DRIVERS", "null", true);
+  setenv("SDL_AUDIODRIVER", "dummy", true);
   for (const bool audible : {false, true}) {
     Voice::Audible = audible;
     REQUIRE(Voice::HasDevice() == audible);
@@ -105,10 +89,83 @@ TEST_CASE("sounds last as long with a device as without one") {
       CHECK(stage.Frames() == test.frames);
       Clock::Scale = 1;
     }
-    Stage stage;  // read by a worker
+    Stage stage;  // read while it plays
     stage.source.PlayOnce(music);
     for (int i = 0; i < 49; i++) Frame::Step(0.1);
     CHECK(stage.Frames() == 1);
   }
   Voice::Audible = false;
+}
+
+TEST_CASE("what reaches the device has no gap and no click") {
+  constexpr int kBlock = 441;                   // 10 ms
+  for (const double length : {0.5, 3.50025}) {  // whole waves; kept in memory, or read while it plays
+    CAPTURE(length);
+    AudioClip clip(Tone(length));
+    std::vector<glm::vec2> heard;
+    PlayingSound sound(clip, 0);
+    const auto play = [&](double seconds) {
+      const size_t end = heard.size() + static_cast<size_t>(seconds * 100) * kBlock;
+      bool goesOn = true;
+      while (goesOn && heard.size() < end) {
+        heard.resize(heard.size() + kBlock);
+        goesOn = sound.Mix(std::span(heard).last(kBlock));
+      }
+      return goesOn;
+    };
+    const auto loudest = [&](double seconds) {  // of the last ones
+      float peak = 0;
+      for (const auto& frame : std::span(heard).last(static_cast<size_t>(seconds * 44100))) {
+        peak = std::max(peak, std::abs(frame.x));
+      }
+      return peak;
+    };
+
+    sound.Left = 1;
+    sound.Loops = true;
+    CHECK(play(length * 2.5));
+    const auto cycle = static_cast<size_t>(length * 44100);
+    for (size_t i = 100; i < cycle; i += 997) CHECK(heard[i].x == doctest::Approx(heard[i + cycle].x).epsilon(0.02));
+    CHECK(loudest(length) > 0.4);
+    CHECK(heard.back().y == 0);
+
+    sound.Paused = true;
+    CHECK(play(0.1));
+    CHECK(loudest(0.05) == 0);
+    sound.Paused = false;
+    CHECK(play(0.1));
+    sound.Ends = PlayingSound::Ending::Fade;
+    CHECK(!play(1));
+    CHECK(loudest(0.0005) < 0.05);
+
+    // The tone itself moves by 0.03 from one frame to the next.
+    float step = 0;
+    for (size_t i = cycle * 2; i < heard.size(); i++) step = std::max(step, std::abs(heard[i].x - heard[i - 1].x));
+    CHECK(step < 0.06);
+  }
+}
+
+TEST_CASE("a sound with a place is heard from there") {
+  const auto ear = SceneObject::Create("ear");
+  Stage stage;
+  stage.source.MinDistance = 100;
+  stage.source.MaxDistance = 1100;
+  CHECK(stage.source.Heard(1).Volume == 0);  // nobody listens
+  ear->Add<AudioListener>();
+  ear->SetEuler({0, 90, 0});  // looks along x
+  struct Case {
+    glm::vec3 place;
+    float volume, side;
+  };
+  for (const auto& [place, volume, side] : {Case{{0, 0, 0}, 1, 0},
+                                            {{0, 0, 100}, 1, -1},
+                                            {{0, 0, -600}, 0.125f, 1},
+                                            {{600, 0, 0}, 0.125f, 0},
+                                            {{0, 0, 1100}, 0, -1}}) {
+    stage.object->SetPosition(place);
+    const auto tone = stage.source.Heard(1);
+    CHECK(tone.Volume == doctest::Approx(volume));
+    CHECK(tone.Side == doctest::Approx(side));
+  }
+  DestroyNow(ear);
 }

@@ -10,7 +10,7 @@
 #include "text/InputFilter.h"
 
 TEST_CASE("words are found however they are written") {
-  const auto root = KeyWordFilter::Init({"abc", "xy", "xyzw", "後門", "发财", "", "abc"});
+  const auto root = KeyWordFilter::Init({"abc", "xy", "xyzw", "後門", "发财", "", "abc", "go home!", "-"});
   struct Case {
     const char *Text, *Result;
   };
@@ -28,6 +28,7 @@ TEST_CASE("words are found however they are written") {
            Case{"x.y xyz.w", "*** *****"},
            Case{"ab . ", "ab . "},
            Case{" .-!", " .-!"},
+           Case{"Go home", "*******"},
            Case{"", ""},
        }) {
     bool found = false;
@@ -68,6 +69,7 @@ TEST_CASE("what players write is cleaned") {
            Case{" hi ", 0, false, " hi "},
            Case{"<color=#FF0000>red</color> <B>x</B><size=90>", 0, false, "red x"},
            Case{"<co<b>lor=red>x", 0, false, "x"},
+           Case{"</<i>line-height=3> <b <", 0, false, " <b <"},
            Case{"1 < 2 <- <what>", 0, false, "1 < 2 <- <what>"},
            Case{"😀ab", 0, false, "**ab"},
            Case{"b<i>a</i>d!", 0, false, "***!"},
@@ -80,4 +82,17 @@ TEST_CASE("what players write is cleaned") {
   CHECK(InputFilter::RemoveNewline("a\r\nb\n") == "ab");
   const std::pair<int, const char*> lines[] = {{0, ""}, {1, "a"}, {2, "a\n"}, {3, "a\n\nb"}, {9, "a\n\nb\nc"}};
   for (const auto& [count, text] : lines) CHECK(InputFilter::SplitNewline("a\r\nb\nc", count) == text);
+}
+
+TEST_CASE("nobody holds up the others with a strange message") {
+  const auto repeat = [](const char* part) {
+    std::string text;
+    for (int i = 0; i < 20000; i++) text += part;
+    return text;
+  };
+  const auto start = std::clock();
+  CHECK(InputFilter::CullingRichText(repeat("<") + repeat("b>")).empty());
+  const std::string blanks = "a" + repeat(" ") + "b";
+  CHECK(InputFilter::Filter(blanks + " ", 0, true) == blanks);
+  CHECK(std::clock() - start < CLOCKS_PER_SEC / 2);
 }

@@ -18,6 +18,7 @@ TEST_CASE("a text that is too long ends in an ellipsis") {
     CHECK(used > width - 48);  // two letters
   }
   CHECK(TextInterceptionMgr::InterceptionText(name, 5, 24, 0) == "...");
+  CHECK(TextInterceptionMgr::InterceptionText("", -5, 24, 0).empty());
   CHECK(TextInterceptionMgr::InterceptionTextToChars("战斗机在高空飞行", 28, 8, 0) == "战斗机在高空飞行");
   CHECK(TextInterceptionMgr::InterceptionTextToChars("战斗机在高空飞行", 28, 5, 0) == "战斗机在...");
 

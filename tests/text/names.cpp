@@ -63,6 +63,9 @@ TEST_CASE("ids, modes and codes have their keys") {
       {L::GetRewardDes("DD_45"), "Weapon_Interference_Des"},
       {L::GetRewardDes("DD_55"), ""},
       {L::GetRewardDes("XK_3"), "XK_3_Des"},
+      // The tables do not know these.
+      {L::GetRewardDes("VIP_99"), ""},
+      {L::GetBoostBuff(1), ""},
   };
   for (const auto& [text, key] : cases) CHECK(text == key);
 }
@@ -90,13 +93,13 @@ TEST_CASE("texts are filled with what belongs there") {
       {L::GetSeasonTime("2019-03-10 10:00:00"), "03/2019 b"},
       {L::GetComSumName("CZS", 250), "250 Diamond"},
       {L::GetRewardName("S2_30"), "S2, 30"},
-      // Tags in names would colour the rest of the line.
-      {L::GetKillInfo("<size=9>Bob", "Eve", true, false, true),
-       "<color=#5CBFF7FF>Bob</color> > <color=#FB7777FF>Eve</color>"},
+      // Tags in names would colour the rest of the line, and line breaks would end it.
+      {L::GetKillInfo("<size=9>Bob", "E\\nve", true, false, true),
+       "<color=#5CBFF7FF>Bob</color> > <color=#FB7777FF>E ve</color>"},
       {L::GetKillInfo("", "Eve", true, false, true), "<color=#FB7777FF>Eve </color>down"},
       {L::GetCommandInfo("Bob", 0), "<color=#5CBFF7FF>Bob:</color>Commands_1"},
-      {L::GetBroadcastChatMsg("Bob", "<b>hi", "world"),
-       "<color=#FAB73CFF>[World]</color><color=#AAC5CCFF>Bob</color>:hi"},
+      {L::GetBroadcastChatMsg("Bob", "<b>hi\nyou", "world"),
+       "<color=#FAB73CFF>[World]</color><color=#AAC5CCFF>Bob</color>:hi you"},
   };
   for (const auto& [text, expected] : cases) CHECK(text == expected);
 }

@@ -50,7 +50,7 @@ void Level1::Awake() {
 void Level1::Start() { Authenticate(); }
 
 void Level1::OnDestroy() {
-  if (Scenes::Find("Level2").Valid) BGMController::PlayMainMenuMusic();
+  if (Scenes::Find("Level2").Valid && BGMController::Exist()) BGMController::Inst()->PlayMainMenuMusic();
 }
 
 // ---------------------------------------------------------------- the account

@@ -19,7 +19,7 @@ void Level3::Start() {
   Selection::Clear();
   KillAllTweens();
   Tarn::TimeEx::ResumeTime();
-  BGMController::FadeOut();
+  BGMController::Inst()->FadeOut();
 
   if (NextLevel == "Level4") Run(ToBattle());
   if (NextLevel == "Level2") Run(ToHangar());
@@ -35,7 +35,7 @@ Routine Level3::ToBattle() {
     PageMgr::ShowBasePage("BattlefieldLoadingPage");
     co_await Yielders::GetWaitForSeconds(0.5f);
     Scenes::Load("Level4", SceneMode::Additive);
-    BGMController::PlayInGameMusic();
+    BGMController::Inst()->PlayInGameMusic();
     co_return;
   }
   GameRoomMgr::LoadingScnenDisplyEnd = false;
@@ -44,7 +44,7 @@ Routine Level3::ToBattle() {
   Scenes::Load("Level4", SceneMode::Additive);
   co_await Until([loading] { return loading->LoadingProgress >= 1; });
   GameRoomMgr::LoadingScnenDisplyEnd = true;
-  BGMController::PlayInGameMusic();
+  BGMController::Inst()->PlayInGameMusic();
 }
 
 Routine Level3::ToHangar() {
@@ -54,12 +54,12 @@ Routine Level3::ToHangar() {
   PageMgr::ShowBasePage("LoadingPage", {}, nullptr, LoadingPagePrefab);
   co_await Yielders::GetWaitForSeconds(0.5f);
   Scenes::Load("Level2", SceneMode::Additive);
-  BGMController::PlayMainMenuMusic();
+  BGMController::Inst()->PlayMainMenuMusic();
 }
 
 Routine Level3::ToAirport() {
   PageMgr::ShowBasePage("LoadingPage", {}, nullptr, LoadingPagePrefab);
   co_await Yielders::GetWaitForSeconds(0.5f);
   Scenes::Load("JCPD", SceneMode::Additive);
-  BGMController::PlayAirportMusic();
+  BGMController::Inst()->PlayAirportMusic();
 }

@@ -1,35 +1,29 @@
 #pragma once
-#include <atomic>
-#include <memory>
-#include <vector>
-
 #include "engine/asset/Asset.h"
+#include "engine/audio/SoundFile.h"
 
 /// A sound or a piece of music.
 class AudioClip : public Asset {
  public:
   /// From a file in memory. Throws FormatError.
   explicit AudioClip(std::string file);
-  ~AudioClip() override;
 
   /// In seconds.
   double Length() const { return _length; }
-  /// The samples on the sound device. Long clips are read beside the main thread when they are first wanted; until then
-  /// it is 0.
-  unsigned Buffer();
+  /// Music would take much memory and hold up a frame: it is read from its file while it plays.
+  bool IsLong() const;
+  const SoundFile::Bytes& File() const { return _file; }
 
- private:
   struct Samples {
     std::vector<short> All;
-    std::atomic<bool> Ready = false;
+    int Channels;
+    int Rate;
   };
+  /// Of a short clip: read when they are first wanted.
+  std::shared_ptr<Samples> ReadSamples();
 
-  static void Decode(const std::string& file, Samples& samples);
-
-  std::string _file;  // empty once it is being read
-  std::shared_ptr<Samples> _samples = std::make_shared<Samples>();
-  int _channels;
-  int _rate;
+ private:
+  SoundFile::Bytes _file;  // none once its samples are read
+  std::shared_ptr<Samples> _samples;
   double _length;
-  unsigned _buffer = 0;
 };

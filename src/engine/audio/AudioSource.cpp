@@ -17,7 +17,6 @@ void AudioSource::MoveAll() {
     if (source) source->Move(now);
     return !source || source->_sounds.empty();
   });
-  Voice::TidyUp();
 }
 
 void AudioSource::Play() {
@@ -59,16 +58,31 @@ void AudioSource::Move(double now) {
 }
 
 bool AudioSource::Move(Sound& sound, double now) const {
-  const float pitch = std::clamp(Pitch, 0.f, 3.f);
-  const bool loops = sound.IsOwn && Loop;
+  Voice::Tone tone = Heard(sound.Volume);
+  tone.Loops = sound.IsOwn && Loop;
   const double length = sound.Clip->Length();
-  sound.Position += (now - std::exchange(sound.Since, now)) * pitch;
-  if (loops) sound.Position = std::fmod(sound.Position, length);
+  sound.Position += (now - std::exchange(sound.Since, now)) * tone.Pitch;
+  if (tone.Loops) sound.Position = std::fmod(sound.Position, length);
   if (sound.Position + Tasks::kRounding >= length) return false;
-  const float volume =
-      Mute ? 0 : sound.Volume * std::clamp(Volume, 0.f, 1.f) * std::clamp(AudioListener::Volume, 0.f, 1.f);
-  sound.Output.Play(sound.Clip, sound.Position, volume, pitch, loops);
+  sound.Output.Play(*sound.Clip, sound.Position, tone);
   return true;
+}
+
+Voice::Tone AudioSource::Heard(float volume) const {
+  Voice::Tone tone{.Volume = volume * std::clamp(Volume, 0.f, 1.f) * std::clamp(AudioListener::Volume, 0.f, 1.f),
+                   .Pitch = std::clamp(Pitch, 0.f, 3.f)};
+  if (Mute) tone.Volume = 0;
+  if (MaxDistance <= 0 || tone.Volume <= 0) return tone;
+
+  const auto listener = AudioListener::Current();
+  if (!listener) return {.Volume = 0, .Pitch = tone.Pitch};
+  const glm::vec3 way = Owner().Position() - listener->Owner().Position();
+  const float distance = glm::length(way);
+  const float nearness =
+      1 - std::clamp((distance - MinDistance) / std::max(MaxDistance - MinDistance, 1e-3f), 0.f, 1.f);
+  tone.Volume *= nearness * nearness * nearness;  // outdoors most of it is lost at the beginning
+  if (distance > 0) tone.Side = listener->Owner().DirectionToLocal(way / distance).x;
+  return tone;
 }
 
 void AudioSource::OnEnable() {

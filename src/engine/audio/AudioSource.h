@@ -14,6 +14,9 @@ class AudioSource : public Component {
   /// Switched off while it plays, the present cycle is the last one.
   bool Loop = false;
   bool Mute = false;
+  /// How far it is heard from its object's place: as loud as it is up to the first distance, not at all from the
+  /// second one on. Without that, it is heard everywhere.
+  float MinDistance = 0, MaxDistance = 0;
   /// Plays whenever it is enabled.
   bool AutoPlay = false;
 
@@ -25,6 +28,8 @@ class AudioSource : public Component {
   void PlayOnce(const Ref<AudioClip>& clip, float volume = 1);
   /// False while paused.
   bool IsPlaying() const { return !_paused && !_sounds.empty(); }
+  /// How one of its sounds reaches the listener now.
+  Voice::Tone Heard(float volume) const;
 
   void OnEnable() override;
   void OnDisable() override;

@@ -1,20 +1,49 @@
 #include "engine/audio/Voice.h"
 
-#include <AL/al.h>
-#include <AL/alc.h>
+#include <SDL2/SDL.h>
 #include <dlfcn.h>
 
 #include "engine/type/Log.h"
 
 bool Voice::Audible = false;
 
-static ALCdevice* device = nullptr;
+// ---------------------------------------------------------------- the device
+
+/// What the device's thread mixes.
+struct Mixer {
+  std::vector<std::shared_ptr<PlayingSound>> Sounds;
+  std::mutex Lock;  // of the new ones
+  std::vector<std::shared_ptr<PlayingSound>> New;
+
+  void Mix(std::span<glm::vec2> frames);
+};
+static Mixer& TheMixer() {
+  static auto* mixer = new Mixer;  // never destroyed: the thread uses it until the very end
+  return *mixer;
+}
+
+/// Loud moments are pressed together above this height, and never cut off.
+constexpr float kKnee = 0.8f;
+static float Limited(float sample) {
+  const float beyond = std::abs(sample) - kKnee;
+  return beyond <= 0 ? sample : std::copysign(kKnee + (1 - kKnee) * std::tanh(beyond / (1 - kKnee)), sample);
+}
+
+void Mixer::Mix(std::span<glm::vec2> frames) {
+  {
+    const std::lock_guard guard(Lock);
+    std::ranges::move(New, std::back_inserter(Sounds));
+    New.clear();
+  }
+  std::ranges::fill(frames, glm::vec2(0));
+  std::erase_if(Sounds, [&](const auto& sound) { return !sound->Mix(frames); });
+  for (glm::vec2& frame : frames) frame = {Limited(frame.x), Limited(frame.y)};
+}
 
 static void SayNothing(const char*, int, const char*, int, const char*, ...) {}
 
-/// On a machine without a sound card the libraries complain on the terminal, line after line.
-static void SilenceLibraries() {
-  setenv("ALSOFT_LOGLEVEL", "0", false);
+/// On a machine without a sound card the system's library complains on the terminal, line after line.
+static void SilenceLibrary() {
   void* cards = dlopen("libasound.so.2", RTLD_LAZY);
   if (!cards) return;
   if (void* set = dlsym(cards, "snd_lib_error_set_handler")) {
@@ -22,86 +51,52 @@ static void SilenceLibraries() {
   }
 }
 
-static void CloseDevice() {
-  ALCcontext* context = alcGetCurrentContext();
-  alcMakeContextCurrent(nullptr);
-  alcDestroyContext(context);
-  alcCloseDevice(std::exchange(device, nullptr));
-}
-
-static void OpenDevice() {
-  SilenceLibraries();
-  device = alcOpenDevice(nullptr);
-  if (!device) return Log::Info("There is no sound device: the client is silent.");
-  alcMakeContextCurrent(alcCreateContext(device, nullptr));
-  std::atexit(CloseDevice);
-}
-
-bool Voice::HasDevice() {
-  if (static bool isFirst = true; Audible && std::exchange(isFirst, false)) OpenDevice();
+static SDL_AudioDeviceID OpenDevice() {
+  SilenceLibrary();
+  SDL_AudioSpec form{};
+  form.freq = PlayingSound::kRate;
+  form.format = AUDIO_F32SYS;
+  form.channels = 2;
+  form.samples = 1024;
+  form.callback = [](void*, Uint8* bytes, int size) {
+    TheMixer().Mix({reinterpret_cast<glm::vec2*>(bytes), size / sizeof(glm::vec2)});
+  };
+  SDL_AudioDeviceID device = 0;
+  if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, false, &form, nullptr, 0);
+  if (!device) Log::Info("There is no sound device: the client is silent.");
+  SDL_PauseAudioDevice(device, false);
   return device;
 }
 
-/// Those that play to their end without their source.
-static std::vector<Voice>& Fading() {
-  static auto* voices = new std::vector<Voice>;  // never destroyed: the device is closed before
-  return *voices;
+bool Voice::HasDevice() {
+  if (!Audible) return false;
+  static const SDL_AudioDeviceID device = OpenDevice();
+  return device;
 }
 
-Voice::Voice(Voice&& other) noexcept { *this = std::move(other); }
-Voice& Voice::operator=(Voice&& other) noexcept {
-  std::swap(_source, other._source);
-  std::swap(_clip, other._clip);
-  return *this;
-}
+// ---------------------------------------------------------------- a voice
 
-void Voice::Play(const Ref<AudioClip>& clip, double position, float volume, float pitch, bool loops) {
+void Voice::Play(AudioClip& clip, double position, const Tone& tone) {
+  if (tone.Volume <= 0) return Stop();
   if (!HasDevice()) return;
-  const bool begins = !_source;
-  if (begins) {
-    const unsigned buffer = clip->Buffer();
-    if (!buffer) return;
-    alGetError();
-    alGenSources(1, &_source);
-    if (alGetError() != AL_NO_ERROR) {  // too many at once: this one goes on unheard
-      _source = 0;
-      return;
-    }
-    _clip = clip;
-    alSourcei(_source, AL_BUFFER, static_cast<ALint>(buffer));
-    alSourcei(_source, AL_SOURCE_RELATIVE, AL_TRUE);
-    alSourcef(_source, AL_SEC_OFFSET, static_cast<float>(position));
-  }
-  alSourcef(_source, AL_GAIN, volume);
-  alSourcef(_source, AL_PITCH, pitch);
-  alSourcei(_source, AL_LOOPING, loops);
-  ALint state;
-  alGetSourcei(_source, AL_SOURCE_STATE, &state);
-  if (begins || state == AL_PAUSED) alSourcePlay(_source);
+  const bool begins = !_sound;
+  if (begins) _sound = std::make_shared<PlayingSound>(clip, position);
+  // The ear that is turned away hears it, too.
+  _sound->Left = tone.Volume * (1 - 0.8f * std::max(0.f, tone.Side));
+  _sound->Right = tone.Volume * (1 - 0.8f * std::max(0.f, -tone.Side));
+  _sound->Pitch = tone.Pitch;
+  _sound->Loops = tone.Loops;
+  _sound->Paused = false;
+  if (!begins) return;
+  const std::lock_guard guard(TheMixer().Lock);
+  TheMixer().New.push_back(_sound);
 }
 
 void Voice::Pause() {
-  if (_source && device) alSourcePause(_source);
+  if (_sound) _sound->Paused = true;
 }
-void Voice::Stop() {
-  if (_source && device) alDeleteSources(1, &_source);
-  _source = 0;
-  _clip = nullptr;
-}
-void Voice::SoundOut() {
-  if (!_source || !device) return;
-  // It may also be ahead, and have begun the next cycle of a loop.
-  float position;
-  alGetSourcef(_source, AL_SEC_OFFSET, &position);
-  if (position < _clip->Length() / 2) return Stop();
-  alSourcei(_source, AL_LOOPING, AL_FALSE);
-  Fading().push_back(std::move(*this));
-}
-void Voice::TidyUp() {
-  if (!device) return;
-  std::erase_if(Fading(), [](const Voice& voice) {
-    ALint state;
-    alGetSourcei(voice._source, AL_SOURCE_STATE, &state);
-    return state == AL_STOPPED;
-  });
+void Voice::Stop() { End(PlayingSound::Ending::Fade); }
+void Voice::SoundOut() { End(PlayingSound::Ending::AfterThisCycle); }
+void Voice::End(PlayingSound::Ending how) {
+  if (_sound) std::exchange(_sound, nullptr)->Ends = how;
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/audio/AudioClip.h"
+#include "engine/audio/PlayingSound.h"
 
 /// One sound on the device. Without a device it is silent.
 class Voice {
@@ -9,20 +9,28 @@ class Voice {
   static bool HasDevice();
 
   Voice() = default;
-  Voice(Voice&& other) noexcept;
-  Voice& operator=(Voice&& other) noexcept;
+  Voice(Voice&& other) noexcept { *this = std::move(other); }
+  Voice& operator=(Voice&& other) noexcept {
+    std::swap(_sound, other._sound);
+    return *this;
+  }
   ~Voice() { Stop(); }
 
-  /// Begins at a position, as soon as the clip can be heard; then it only takes the other changes.
-  void Play(const Ref<AudioClip>& clip, double position, float volume, float pitch, bool loops);
+  struct Tone {
+    float Volume = 1;
+    float Pitch = 1;
+    bool Loops = false;
+    float Side = 0;  // where it is heard: -1 is left, 1 is right
+  };
+  /// Begins at a position; from then on it only takes the changes of tone. What nobody would hear is not played.
+  void Play(AudioClip& clip, double position, const Tone& tone);
   void Pause();
   void Stop();
   /// The device is a little behind: it plays to the end without us.
   void SoundOut();
-  /// Frees the voices that have sounded out.
-  static void TidyUp();
 
  private:
-  unsigned _source = 0;
-  Ref<AudioClip> _clip;
+  void End(PlayingSound::Ending how);
+
+  std::shared_ptr<PlayingSound> _sound;
 };

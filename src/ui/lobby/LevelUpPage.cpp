@@ -15,6 +15,7 @@
 #include "server/ServerConfig.h"
 #include "server/UserProfile.h"
 #include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
 #include "ui/pages/PageMgr.h"
 
 namespace TarnGUI {
@@ -38,6 +39,7 @@ void LevelUpPage::OnFinishBringIn() {
   UnitsAudioHelper::PlayeUIClip(IsLevelUp ? "PlayeraLevelUp" : "GoldHelmetLevelUp");
 }
 
+void LevelUpPage::OnDismiss() { Param.Clear(); }  // the next show may leave the level out
 void LevelUpPage::OnFinishDismiss() { IsLevelUp ? CheckRatePage() : GoldHelUnlockAni(); }
 void LevelUpPage::OnTapQuit() { Hide(); }
 
@@ -53,15 +55,14 @@ void LevelUpPage::CheckRatePage() {
 }
 
 void LevelUpPage::ShowRatePage() {
-  const std::string ownTitle = "RateTitle_" + GameFramework::GameConfig::ChannelId();
-  const auto text = [](const std::string& key) { return LanguageManager::GetValue(key); };
   const auto answer = [](int button) {
     Log::Info(Format("Android ShowDialog : {0}", button));
     constexpr int kNegative = -2;
     if (button == kNegative) PostToMain([] { OpenInBrowser(ServerConfig::RateUrl()); });
   };
-  Android::ShowDialog(text(LanguageManager::ContainsKey(ownTitle) ? ownTitle : "RateTitle"), text("RateHint"),
-                      text("RateLater"), text("RateReview"), false, answer);
+  Android::ShowDialog(LocalizeUtils::GetRateTitle(GameFramework::GameConfig::ChannelId()),
+                      LanguageManager::GetValue("RateHint"), LanguageManager::GetValue("RateLater"),
+                      LanguageManager::GetValue("RateReview"), false, answer);
 }
 
 }  // namespace TarnGUI

@@ -12,6 +12,7 @@ class LevelUpPage : public AbstractPage {
   void OnCreate() override;
   void OnBringIn() override;
   void OnFinishBringIn() override;
+  void OnDismiss() override;
   void OnFinishDismiss() override;
   void OnTapQuit();
 

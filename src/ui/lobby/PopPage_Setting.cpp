@@ -149,6 +149,7 @@ void PopPage_Setting::RefreshPage() {
 void PopPage_Setting::OnTapLinkDevice() {
   const Platform platform = GameConfig::Platform();
   if (platform == Platform::China) return;
+  StoreChoices();  // another account may come of it
   PageMgr::ShowPopPage(platform == Platform::Official ? "PopPage_AccountBinding" : "PopPage_DeviceLink");
 }
 

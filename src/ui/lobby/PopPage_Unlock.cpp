@@ -82,9 +82,17 @@ void PopPage_Unlock::OnBringIn() {
 
 void PopPage_Unlock::OnFinishBringIn() { UnitsAudioHelper::PlayeUIClip("FunctionUnlock"); }
 void PopPage_Unlock::OnDismiss() { Param.Clear(); }
-void PopPage_Unlock::OnFinishDismiss() { CheckTutorial(unlockFuncName); }
+void PopPage_Unlock::OnFinishDismiss() {
+  if (IsFlying()) {  // another page has closed this one
+    KillTweens(&iconRect->Owner());
+    if (bg) KillTweens(bg);
+    MakeRoom();
+    Land();
+  }
+  CheckTutorial(unlockFuncName);
+}
 void PopPage_Unlock::OnTapClose() {
-  if (!iconRect || !IsTweening(&iconRect->Owner())) Hide();
+  if (!IsFlying()) Hide();
 }
 
 void PopPage_Unlock::CheckTutorial(const std::string& funcName) {
@@ -118,6 +126,8 @@ void PopPage_Unlock::FlyToPlace() {
   if (const auto image = iconRect->Get<Graphic>()) AlphaTo(image, 0, 0.6f).Delay(showTime + 0.4f).Ease(iconCurve);
 }
 
+bool PopPage_Unlock::IsFlying() const { return iconRect && IsTweening(&iconRect->Owner()); }
+
 void PopPage_Unlock::Land() {
   iconRect->Owner().SetActive(false);
   if (const auto page = OpenMainPage(); page && unlockSibling >= 0) page->ShowFuncMenu(unlockSibling);
@@ -125,8 +135,10 @@ void PopPage_Unlock::Land() {
 }
 
 void PopPage_Unlock::Notify() {
-  if (Clock::Real() < animStartTime + showTime + halfMoveTime) return;
-  if (const auto page = OpenMainPage()) page->PlayFuncUnlockAnim(unlockSibling);
+  if (Clock::Real() >= animStartTime + showTime + halfMoveTime) MakeRoom();
+}
+void PopPage_Unlock::MakeRoom() {
+  if (const auto page = OpenMainPage(); page && unlockSibling >= 0) page->PlayFuncUnlockAnim(unlockSibling);
 }
 
 glm::vec2 PopPage_Unlock::GetTargetAnchorPos(glm::vec2 screenPos) const {

@@ -33,9 +33,11 @@ class PopPage_Unlock : public AbstractPage {
  private:
   void FlyToButton();
   void FlyToPlace();
+  bool IsFlying() const;
   void Land();
   /// Half-way the buttons there make room.
   void Notify();
+  void MakeRoom();
   glm::vec2 GetTargetAnchorPos(glm::vec2 screenPos) const;
   /// Some functions have a lesson.
   void CheckTutorial(const std::string& funcName);

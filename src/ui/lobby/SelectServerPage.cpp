@@ -26,7 +26,7 @@ static bool IsChineseBuild() {
 
 void SelectServerPage::OnCreate() {
   _companyInfos = Loader::ScriptableConfigLoader<CompanyInfos>("CompanyInfos");
-  BGMController::PlayLoginMenuMusic();
+  BGMController::Inst()->PlayLoginMenuMusic();
   IsAgree = ProfileMgr::LocalSettings()->AgreePolicy();
   IsAgree.OnChange += {this, &SelectServerPage::StoreAgreement};
   Tip = IsChineseBuild() && _companyInfos ? _companyInfos->CopyrightInfo : "";
@@ -47,7 +47,7 @@ void SelectServerPage::Update() { OnRefresh(); }
 
 void SelectServerPage::OnTapEnterGame() {
   if (!IsAgree) return TipsMar::Create("AgreementNotice");
-  BGMController::FadeOut();
+  BGMController::Inst()->FadeOut();
   const auto region = Tarn::Utils::GetSelectRegion();
   if (ServerMgr::Inst()->GetServerState(region) == ServerState::Maintain) {
     TipsMar::Create("-32000", TipsType::Warning);

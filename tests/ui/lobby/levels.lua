@@ -16,12 +16,12 @@ wait(Stage("MainPage", {Exp = 1000}))  -- level 5, which opens the chat
 local main = open("MainPage")
 
 -- From the fifth level on each third one asks for an opinion.
-for _, case in ipairs({{4, 0}, {7, 0}, {8, 1}, {0, 2}}) do
+for _, case in ipairs({{4, 0}, {7, 0}, {8, 1}, {nil, 2}}) do
   PageMgr.ShowPopPage("LevelUpPage", {isLevelUp = true, level = case[1]})
-  assert(open("LevelUpPage").Level == (case[1] == 0 and 5 or case[1]))
+  assert(open("LevelUpPage").Level == (case[1] or 5))
   tap("LevelUpPage/Place/Btn_Quit")
   closed("LevelUpPage")
-  assert(questions == case[2], "level " .. case[1])
+  assert(questions == case[2], "question " .. case[2])
   wait(Seconds(0.4))  -- a button hears no second tap before
 end
 
@@ -42,11 +42,24 @@ assert(team:Active() and lessons[2] == "team")
 local landed, there = news.iconRect:Owner():Position(), team:Position()
 assert(math.abs(landed.x - there.x) < 0.01 and math.abs(landed.y - there.y) < 0.01)
 
+-- Another page closes it on its way: the button is there all the same, and the next flight is a whole one.
+team:SetActive(false)
+PageMgr.ShowPopPage("PopPage_Unlock", {func = "team"})
+open("PopPage_Unlock")
+wait(Seconds(1))
+PageMgr.HideAllPopPage()
+closed("PopPage_Unlock")
+assert(team:Active())
+local start = Clock.Game()
+PageMgr.ShowPopPage("PopPage_Unlock", {func = "chat"})
+closed("PopPage_Unlock")
+assert(Clock.Game() - start > 3)
+
 -- Without a function nothing moves, and a tap closes it.
 PageMgr.ShowPopPage("PopPage_Unlock")
 open("PopPage_Unlock")
 wait(Seconds(3.5))
 tap("PopPage_Unlock")
 closed("PopPage_Unlock")
-assert(lessons[3] == "")
+assert(lessons[5] == "")
 Frame.Quit(7)

@@ -1,4 +1,5 @@
 #include "app/content/GameConfig.h"
+#include "battle/presentation/audio/BGMController.h"
 #include "core/Utils.h"
 #include "engine/asset/Json.h"
 #include "server/ServerMgr.h"
@@ -22,6 +23,8 @@ TEST_CASE("the record of a player in another region") {
 
 TEST_CASE_FIXTURE(Account, "the game starts with the player's consent, and with servers that are open") {
   const auto object = SceneObject::Create("page");
+  object->Add<AudioSource>();
+  object->Add<BGMController>();
   object->Add<UIBinding::RootModelView>();
   auto& page = object->Add<SelectServerPage>();
   int starts = 0;

@@ -1,5 +1,6 @@
 #include "app/console/CLIDebug.h"
 #include "app/content/GameConfig.h"
+#include "core/Identifys.h"
 #include "core/events/Messenger.h"
 #include "engine/asset/Resources.h"
 #include "engine/asset/StoredSettings.h"
@@ -51,4 +52,15 @@ TEST_CASE_FIXTURE(OpenSettings, "which builds have an entry for the account") {
     CHECK((page->AccountVisible ? page->LikeDevice.Value : "") == entry);
   }
   config->CurrentPlatform = usual;
+}
+
+TEST_CASE_FIXTURE(OpenSettings, "what an account has chosen stays its own when another one is linked") {
+  const std::string user = Identifys::UserId();
+  page->PictrueGroup = 2;
+  page->OnTapLinkDevice();
+  Identifys::SetUserId("another");
+  DestroyNow(Ref<SceneObject>(&page->Owner()));
+  CHECK(StoredSettings::Get(user + "_PictrueQuality", 0) == 2);
+  CHECK(!StoredSettings::Has("another_PictrueQuality"));
+  Identifys::SetUserId(user);
 }

@@ -1,12 +1,30 @@
 #pragma once
+#include <string>
 
-/// Plays the music.
-class BGMController {
+#include "core/MonoSingleton.h"
+#include "engine/audio/AudioSource.h"
+
+/// Plays the music, one piece at a time, on the sound source of its object. With the player's switch off it goes on
+/// unheard.
+class BGMController : public MonoSingleton<BGMController> {
  public:
-  static void PlayLoginMenuMusic();
-  static void PlayMainMenuMusic();
-  static void PlayAirportMusic();
+  /// By its sound id: see `UnitsAudioHelper`.
+  void PlayMusic(const std::string& name);
+  void PlayLoginMenuMusic();
+  void PlayMainMenuMusic();
+  void PlayAirportMusic();
   /// That of the present mode.
-  static void PlayInGameMusic();
-  static void FadeOut();
+  void PlayInGameMusic();
+  void FadeOut();
+  void OnSwitchMusic(bool val);
+
+ protected:
+  void Construct() override;
+  void Release() override;
+
+ private:
+  Routine Fade();
+
+  Ref<AudioSource> audioSource;
+  TaskHandle _fade;
 };

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/audio/AudioSource.h"
+
+/// Plays one clip again and again, each time from another place. See `AudioManager`.
+class MyBaseAudioSource : public Component {
+ public:
+  void Init(const Ref<AudioClip>& clip);
+
+  // From the beginning; what it was playing is cut off. Both give the number of this play.
+  int PlayClip(float volume, glm::vec3 position);
+  int PlayClip(float volume, const Ref<SceneObject>& target);
+  void Stop();
+  bool IsActive() const;
+  /// Of the last play, at least 1.
+  int PlayID() const { return playID; }
+  void RefreshPlayID();
+
+  Ref<AudioSource> audioSource;
+  /// What it follows.
+  Ref<SceneObject> target;
+
+  void Update() override;
+
+ private:
+  int Play(float volume);
+
+  int playID = 0;
+};

@@ -1,0 +1,8 @@
+#include "battle/presentation/camera/CameraManager.h"
+
+#include "engine/render/Camera.h"
+
+void CameraManager::Construct() {}
+void CameraManager::Release() {}
+
+Ref<Camera> CameraManager::CurrentCamera() const { return NotBuilt("CameraManager.CurrentCamera"); }
