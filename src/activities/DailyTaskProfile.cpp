@@ -2,7 +2,6 @@
 
 #include "activities/data/DailyTaskCfgData.h"
 #include "config/CfgDataCollection.h"
-#include "config/CfgFields.h"
 #include "config/FindRow.h"
 #include "engine/asset/Json.h"
 
@@ -14,14 +13,16 @@ DailyTaskState DailyTaskRecordDetail::GetTaskState() const {
 void DailyTaskProfile::Load(const std::string& jsonContent) {
   _slots.clear();
   const Value record = Json::Parse(jsonContent);
-  for (const auto& [slotId, slot] : record["slots"].Entries()) {
+  for (const auto& [slotId, slot] : ReadNumbered<Dictionary>(record["slots"])) {
     const auto task = New<DailyTaskRecordDetail>();
-    CfgFields(slot).Read("id", task->id).Read("cur", task->current).Read("rcv", task->receiveTime);
+    task->id = slot.GetInt("id");
+    task->current = slot.GetInt("cur");
+    task->receiveTime = slot.GetDouble("rcv");
     const auto row = CfgDataCollection::GetDailyTaskCfgData()->GetDailyTaskCfgDetail(task->id);
     if (!row) continue;
     task->targetAmount = row->targetAmount;
     task->score = row->score;
-    _slots[DataUtil::Parse<int>(slotId.Text)] = task;
+    _slots[slotId] = task;
   }
 }
 

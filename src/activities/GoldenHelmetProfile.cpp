@@ -3,6 +3,7 @@
 #include "activities/data/GoldenHelmetCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "engine/asset/Json.h"
+#include "profiles/Find.h"
 
 void GoldenHelmetProfile::Load(const std::string& jsonContent) {
   const Value record = Json::Parse(jsonContent);
@@ -13,10 +14,6 @@ void GoldenHelmetProfile::Load(const std::string& jsonContent) {
   _received = ReadNumbered<int>(record["recLev"]);
 }
 
-static int Find(const std::map<int, int>& amounts, int id) {
-  const auto amount = amounts.find(id);
-  return amount == amounts.end() ? 0 : amount->second;
-}
 int GoldenHelmetProfile::GetTaskTargetAmount(int taskId) const { return Find(_tasks, taskId); }
 
 bool GoldenHelmetProfile::IsReceived(int level, Row row) const { return Find(_received, level) & row; }

@@ -9,6 +9,7 @@
 #include "engine/asset/Json.h"
 #include "hangar/Han.h"
 #include "platform/GameAnalysis.h"
+#include "profiles/Find.h"
 #include "profiles/GameEtcProfile.h"
 #include "profiles/PlaneProfile.h"
 #include "server/AsyncJsonRPC.h"
@@ -24,11 +25,6 @@ using GA::GameAnalysis;
 using Tarn::RewardTaskState, Tarn::TimeManager;
 
 static const NewbieCarnivalCfgData& Table() { return *CfgDataCollection::GetNewbieCarnivalCfgData(); }
-
-static int Find(const std::map<int, int>& amounts, int id) {
-  const auto amount = amounts.find(id);
-  return amount == amounts.end() ? 0 : amount->second;
-}
 
 void NewbieRecordProfile::Load(const std::string& jsonContent) {
   const Value record = Json::Parse(jsonContent);

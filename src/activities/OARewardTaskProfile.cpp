@@ -5,6 +5,7 @@
 #include "config/CfgDataCollection.h"
 #include "core/time/TimeManager.h"
 #include "platform/GameAnalysis.h"
+#include "profiles/Find.h"
 #include "server/AsyncJsonRPC.h"
 #include "server/ChestRewardResponseItem.h"
 #include "server/Client.h"
@@ -48,8 +49,7 @@ RewardTaskState OARewardTaskProfile::GetActivePeriodTaskState(int taskIdx) {
 
 float OARewardTaskProfile::GetActivePeriodTaskCompletedAmount(const std::string& target) const {
   const char* currency = ProfileUtils::GetCurrencySymbol() == CurrencySymbol::CNY ? "CNY" : "USD";
-  const auto amount = _amounts.find(target == "CASH" ? currency : target);
-  return amount == _amounts.end() ? 0 : amount->second;
+  return Find(_amounts, target == "CASH" ? currency : target);
 }
 
 void OARewardTaskProfile::ReceiveActivePeriodReward(int taskIdx) {

@@ -9,6 +9,7 @@
 #include "hangar/Han.h"
 #include "profiles/CareerRecordMgr.h"
 #include "profiles/EquipmentProfile.h"
+#include "profiles/Find.h"
 #include "profiles/GameEtcProfile.h"
 #include "profiles/NavalBattleProfile.h"
 #include "profiles/PlaneProfile.h"
@@ -76,8 +77,8 @@ AchievementDetail AchievementProfile::CalcAchievementDetail(int id) const {
   const auto achievement = CfgDataCollection::GetAchievementCfgData()->GetAchievement(id);
   if (!achievement) return {};
   const int target = achievement->condition;
-  const auto state = _states.find(id);
-  if (state != _states.end() && state->second != AchievementState::Working) return {state->second, target, target, 1};
+  const AchievementState state = Find(_states, id);
+  if (state != AchievementState::Working) return {state, target, target, 1};
 
   const int value = CurrentValue(achievement->tag);
   const float progress = target == 0 ? 0 : static_cast<float>(value) / static_cast<float>(target);
@@ -95,24 +96,31 @@ int AchievementProfile::GetActiveAchievementId(const std::string& achievementTag
   int id = -1;
   for (const auto& achievement : Ladder(achievementTag)) {
     id = achievement->id;
-    if (CalcAchievementDetail(id).State != AchievementState::Received) break;
+    if (Find(_states, id) != AchievementState::Received) break;
   }
   return id;
 }
 
-int AchievementProfile::GetStarNum(const std::string& tag) const {
-  return static_cast<int>(std::ranges::count_if(Ladder(tag), [this](const auto& achievement) {
-    return CalcAchievementDetail(achievement->id).State != AchievementState::Working;
-  }));
-}
-int AchievementProfile::GetWaitReceiveAchiCnt() const {
-  int waiting = 0;
-  for (const std::string& tag : AllTags()) {
-    waiting += static_cast<int>(std::ranges::count_if(Ladder(tag), [this](const auto& achievement) {
-      return CalcAchievementDetail(achievement->id).State == AchievementState::WaitReceive;
-    }));
+std::vector<AchievementState> AchievementProfile::NoteReached(const std::string& tag) {
+  const int value = CurrentValue(tag);  // once for all: some take long to count
+  std::vector<AchievementState> states;
+  for (const auto& achievement : Ladder(tag)) {
+    AchievementState& state = _states[achievement->id];
+    if (state == AchievementState::Working && value >= achievement->condition) state = AchievementState::WaitReceive;
+    states.push_back(state);
   }
-  return waiting;
+  return states;
+}
+int AchievementProfile::GetStarNum(const std::string& tag) {
+  const auto states = NoteReached(tag);
+  return static_cast<int>(std::ssize(states) - std::ranges::count(states, AchievementState::Working));
+}
+int AchievementProfile::GetWaitReceiveAchiCnt() {
+  ptrdiff_t waiting = 0;
+  for (const std::string& tag : AllTags()) {
+    waiting += std::ranges::count(NoteReached(tag), AchievementState::WaitReceive);
+  }
+  return static_cast<int>(waiting);
 }
 
 // ---------------------------------------------------------------- new stars
@@ -133,13 +141,6 @@ std::vector<UnlockAchievementInfo> AchievementProfile::CompareAchievements() {
 }
 
 void AchievementProfile::RefreshAchievement() {
-  // What was reached stays so, though medals can be lost again.
-  for (const std::string& tag : AllTags()) {
-    for (const auto& achievement : Ladder(tag)) {
-      const AchievementState state = CalcAchievementDetail(achievement->id).State;
-      if (state == AchievementState::WaitReceive) _states[achievement->id] = state;
-    }
-  }
   const auto news = CompareAchievements();
   if (!news.empty() && (Han::Exist() || BattleManager::Exist()))
     PageMgr::ShowBlockPage("PopPage_Achieve", PageParam::Hash("info", news));

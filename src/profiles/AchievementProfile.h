@@ -39,14 +39,17 @@ class AchievementProfile : public JsonProfile {
   /// The first one of a ladder whose reward was not taken, else the last one; -1 when there is no such ladder.
   int GetActiveAchievementId(const std::string& achievementTag) const;
   /// Of a ladder: one for each that was reached.
-  int GetStarNum(const std::string& tag) const;
+  int GetStarNum(const std::string& tag);
   /// How many rewards wait.
-  int GetWaitReceiveAchiCnt() const;
+  int GetWaitReceiveAchiCnt();
 
  protected:
   void Load(const std::string& jsonContent) override;
 
  private:
-  std::map<int, AchievementState> _states;  // as the server knows them
+  /// The states of a ladder. What was reached stays so, though medals can be lost again.
+  std::vector<AchievementState> NoteReached(const std::string& tag);
+
+  std::map<int, AchievementState> _states;  // as the server knows them, and what was reached since
   std::map<std::string, int> _stars;        // that were announced, by ladder
 };

@@ -3,20 +3,17 @@
 #include "config/CfgDataCollection.h"
 #include "config/modes/CareerCfgData.h"
 #include "engine/asset/Json.h"
+#include "profiles/Find.h"
+#include "server/JsonProfile.h"
 
 void CareerRecordMgr::Reset() {
   if (Exist()) Inst()->_stars.clear();
 }
 void CareerRecordMgr::LoadRecord(GameMode mode, const std::string& json) {
-  _stars[mode] = FromValue<std::map<int, int>>(Json::Parse(json));
+  _stars[mode] = ReadNumbered<int>(Json::Parse(json));
 }
 
-int CareerRecordMgr::GetStarNum(GameMode mode, int missionID) const {
-  const auto missions = _stars.find(mode);
-  if (missions == _stars.end()) return 0;
-  const auto stars = missions->second.find(missionID);
-  return stars == missions->second.end() ? 0 : stars->second;
-}
+int CareerRecordMgr::GetStarNum(GameMode mode, int missionID) const { return Find(Find(_stars, mode), missionID); }
 int CareerRecordMgr::GetTotalStar() const {
   int total = 0;
   for (const auto& [mode, missions] : _stars) {
@@ -25,10 +22,8 @@ int CareerRecordMgr::GetTotalStar() const {
   return total;
 }
 int CareerRecordMgr::GetCompleteBossCnt() const {
-  const auto missions = _stars.find(GameMode::BOSS);
-  if (missions == _stars.end()) return 0;
-  return static_cast<int>(
-      std::ranges::count_if(missions->second, [](const auto& mission) { return mission.second > 0; }));
+  const auto isWon = [](const auto& mission) { return mission.second > 0; };
+  return static_cast<int>(std::ranges::count_if(Find(_stars, GameMode::BOSS), isWon));
 }
 
 bool CareerRecordMgr::IsStageOpen(int stage) const {

@@ -6,8 +6,10 @@
 #include "engine/asset/Json.h"
 #include "hangar/ParticleControllerUtil.h"
 #include "platform/GameAnalysis.h"
+#include "profiles/Find.h"
 #include "profiles/PlaneProfile.h"
 #include "profiles/ResHelper.h"
+#include "server/AsyncJsonRPC.h"
 #include "server/LocalUserProfile.h"
 #include "server/ProfileMgr.h"
 #include "text/LanguageManager.h"
@@ -22,14 +24,17 @@ static int FirstCoat(int planeId) { return CfgDataCollection::GetCoatCfgData()->
 // ---------------------------------------------------------------- what he has
 
 void CoatProfile::Load(const std::string& jsonContent) {
-  _bought = ReadNumbered<std::vector<int>>(Json::Parse(jsonContent));
+  _bought.clear();
+  for (const auto& [planeId, coats] : ReadNumbered<List>(Json::Parse(jsonContent))) {
+    for (const Value& coat : coats) {
+      if (const auto id = coat.To<int>()) _bought[planeId].push_back(*id);
+    }
+  }
 }
 
 std::vector<int> CoatProfile::GetOwnedCosts(int planeId) const {
   std::vector<int> coats = {FirstCoat(planeId)};
-  const auto bought = _bought.find(planeId);
-  if (bought == _bought.end()) return coats;
-  for (const int coat : bought->second) {
+  for (const int coat : Find(_bought, planeId)) {
     if (!std::ranges::count(coats, coat)) coats.push_back(coat);
   }
   return coats;
@@ -47,8 +52,8 @@ std::vector<int> CoatProfile::GetAllOwendCoats() const {
 
 void CoatProfile::PurchaseCoatCommon(int planeId, int coatId) {
   _bought[planeId].push_back(coatId);
-  const auto finish = [=, self = Ref(this)](const JsonRPCResult& reply) {
-    if (!reply.Success()) return self->Restore();
+  const auto call = ResHelper::RequestPurchase("PurchaseCoatCommon", {planeId, coatId}, Ref(this));
+  AsyncJsonRPC::OnRequestSuccess(call, [=, self = Ref(this)](const JsonRPCResult&) {
     TipsMar::Create("PurchasePaintingSuc", TipsType::CommonBuy);
     self->SetActiveCoat(planeId, coatId, true);
     if (PageMgr::IsPageActice("RefitPage")) {
@@ -58,8 +63,7 @@ void CoatProfile::PurchaseCoatCommon(int planeId, int coatId) {
     }
     const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
     if (coat) GA::GameAnalysis::GA_PurchasePlaneCoat(ResCost(coat->priceType, coat->priceValue), coatId);
-  };
-  ResHelper::RequestPurchase("PurchaseCoatCommon", {planeId, coatId}).Then(finish);
+  });
 }
 
 // ---------------------------------------------------------------- the one that a plane wears

@@ -6,26 +6,25 @@
 #include "engine/asset/Json.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
+#include "profiles/Find.h"
 #include "profiles/ResHelper.h"
+#include "server/AsyncJsonRPC.h"
 #include "server/GameWatchdog.h"
 
-static std::string KeyOf(const std::string& planeId, const std::string& equipId) { return planeId + "@" + equipId; }
-static std::string KeyOf(int planeId, int equipId) { return KeyOf(std::to_string(planeId), std::to_string(equipId)); }
+static std::string EndingOf(int equipId) { return "@" + std::to_string(equipId); }
+static std::string KeyOf(int planeId, int equipId) { return std::to_string(planeId) + EndingOf(equipId); }
 
 void EquipmentProfile::Load(const std::string& jsonContent) {
   _records.clear();
-  const Value planes = Json::Parse(jsonContent);
-  for (const auto& [planeId, equipment] : planes.Entries()) {
-    for (const auto& [equipId, item] : equipment.Entries()) {
-      const Dictionary& fields = item.Entries();
-      _records[KeyOf(planeId.Text, equipId.Text)] = {fields.GetInt("star"), fields.GetInt("lev")};
+  for (const auto& [planeId, equipment] : ReadNumbered<Dictionary>(Json::Parse(jsonContent))) {
+    for (const auto& [equipId, item] : ReadNumbered<Dictionary>(equipment)) {
+      _records[KeyOf(planeId, equipId)] = {item.GetInt("star"), item.GetInt("lev")};
     }
   }
 }
 
 EquipmentRecordItem EquipmentProfile::GetEquipmentRecordItem(int planeId, int equipId) const {
-  const auto item = _records.find(KeyOf(planeId, equipId));
-  return item == _records.end() ? EquipmentRecordItem() : item->second;
+  return Find(_records, KeyOf(planeId, equipId));
 }
 
 EquipmentRecords EquipmentProfile::GetFullEquipmentRecord(int planeId) {
@@ -39,7 +38,7 @@ EquipmentRecords EquipmentProfile::GetFullEquipmentRecord(int planeId) {
 }
 
 int EquipmentProfile::GetOwnedEquipmentMaxStar(EquipmentType equipType) const {
-  const std::string ending = KeyOf("", std::to_string(CfgDataUtils::EquipmentType2Id(equipType)));
+  const std::string ending = EndingOf(CfgDataUtils::EquipmentType2Id(equipType));
   int highest = 0;
   for (const auto& [key, item] : _records) {
     if (key.ends_with(ending)) highest = std::max(highest, item.star);
@@ -56,6 +55,6 @@ void EquipmentProfile::UpgradeEquipment(int planeId, int equipId, const Action<>
   _records[KeyOf(planeId, equipId)] =
       isNextStar ? EquipmentRecordItem{own.star + 1, 0} : EquipmentRecordItem{own.star, own.level + 1};
   GameWatchdog::RefreshAchievementDelay(Clock::Frame());
-  ResHelper::RequestPurchase("UpgradeEquipment", {planeId, equipId})
-      .Then([=, self = Ref(this)](const JsonRPCResult& reply) { reply.Success() ? callback() : self->Restore(); });
+  const auto call = ResHelper::RequestPurchase("UpgradeEquipment", {planeId, equipId}, Ref(this));
+  AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) { callback(); });
 }

@@ -3,6 +3,7 @@
 #include "battle/flow/GameMode.h"
 #include "engine/asset/Json.h"
 #include "engine/type/Type.h"
+#include "profiles/Find.h"
 #include "server/LocalUserProfile.h"
 #include "server/ProfileMgr.h"
 
@@ -21,21 +22,17 @@ void LevelRacePlaneProfile::Save() const {
   ProfileMgr::LocalUserProfile()->Prefs->SetString(kStored, Json::Write(stored));
 }
 
-const PlaneLineUp& LevelRacePlaneProfile::LineUp(LevelRaceType raceType) const {
-  static const PlaneLineUp empty;
-  const auto lineUp = _lineUps.find(raceType);
-  return lineUp == _lineUps.end() ? empty : lineUp->second;
+int LevelRacePlaneProfile::GetChoosePlane(LevelRaceType raceType, int slot) const {
+  return Find(_lineUps, raceType).Get(slot);
 }
-
-int LevelRacePlaneProfile::GetChoosePlane(LevelRaceType raceType, int slot) const { return LineUp(raceType).Get(slot); }
 int LevelRacePlaneProfile::GetChoosePlaneSlotIdx(LevelRaceType raceType, int planeId) const {
-  return LineUp(raceType).SlotOf(planeId);
+  return Find(_lineUps, raceType).SlotOf(planeId);
 }
 bool LevelRacePlaneProfile::IsChoosedPlane(LevelRaceType raceType, int planeId) const {
-  return LineUp(raceType).SlotOf(planeId) >= 0;
+  return Find(_lineUps, raceType).SlotOf(planeId) >= 0;
 }
 bool LevelRacePlaneProfile::CanChoosePlane(LevelRaceType raceType, int planeId) const {
-  return LineUp(raceType).CanChoose(planeId);
+  return Find(_lineUps, raceType).CanChoose(planeId);
 }
 
 bool LevelRacePlaneProfile::IsPlaneMatch(GameMode mode, LevelRaceType raceType) {

@@ -25,7 +25,6 @@ class LevelRacePlaneProfile : public Object {
   void RemovePlane(LevelRaceType raceType, int slot);
 
  private:
-  const PlaneLineUp& LineUp(LevelRaceType raceType) const;
   void Save() const;
 
   std::map<LevelRaceType, PlaneLineUp> _lineUps;

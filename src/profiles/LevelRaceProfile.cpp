@@ -5,6 +5,7 @@
 #include "config/modes/LevelRaceDateLimitCfgData.h"
 #include "engine/asset/Json.h"
 #include "engine/type/Type.h"
+#include "profiles/Find.h"
 #include "profiles/LevelRaceProfileHelper.h"
 
 void LevelRaceProfile::LoadProfile(const std::string& jsonContent) {
@@ -18,10 +19,7 @@ void LevelRaceProfile::LoadProfile(const std::string& jsonContent) {
 
 // ---------------------------------------------------------------- levels
 
-int LevelRaceProfile::GetCurLevel(LevelRaceType raceType) const {
-  const auto level = _levels.find(raceType);
-  return level == _levels.end() ? 0 : level->second;
-}
+int LevelRaceProfile::GetCurLevel(LevelRaceType raceType) const { return Find(_levels, raceType); }
 void LevelRaceProfile::SetCurLevel(LevelRaceType raceType, int level) {
   _levels[raceType] = std::clamp(level, 0, GetMaxLevel(raceType));
 }
@@ -60,10 +58,10 @@ bool LevelRaceProfile::CalcOpenTimeOffset(int& restTime) const {
   constexpr double kWeek = 7 * 86400;
   const auto& limits = CfgDataCollection::GetLevelRaceDateLimitCfgData();
   const auto [open, close] = OpenTime(*limits);
-  const double now = limits->SecondsOfWeek();
+  // Until the server's next reply the clock counts on from the Monday before.
+  const double now = std::fmod(limits->SecondsOfWeek(), kWeek);
   const bool isOpen = now >= open && now <= close;
-  // Next week it opens at the same time.
-  const double rest = isOpen ? close - now : now < open ? open - now : kWeek - std::fmod(now - open, kWeek);
+  const double rest = isOpen ? close - now : now < open ? open - now : open + kWeek - now;
   restTime = static_cast<int>(rest);
   return isOpen;
 }

@@ -87,9 +87,8 @@ void LuckyChestProfile::PurchaseLuckyChest(int id) {
   record.purchaseCnt++;
   record.totalPurchaseCnt++;
 
-  const auto finish = [=, self = Ref(this)](const JsonRPCResult& reply) {
+  const auto finish = [=](const JsonRPCResult& reply) {
     if (!reply.Success()) {
-      self->Restore();
       const auto page = PageMgr::GetPage(kPage, nullptr, false).As<TarnGUI::LuckyChestPage>();
       if (page) page->OnPurchaseFailed();
       return;
@@ -97,5 +96,5 @@ void LuckyChestProfile::PurchaseLuckyChest(int id) {
     const Value& rewards = reply["#luckyChestRwd"];
     if (rewards.Kind() == ValueKind::List) ShowRewards(id, rewards.Items());
   };
-  ResHelper::RequestPurchase("PurchaseLuckyChest", {id}).Then(finish);
+  ResHelper::RequestPurchase("PurchaseLuckyChest", {id}, Ref(this)).Then(finish);
 }

@@ -4,6 +4,7 @@
 #include "config/bases/NavalBattleCfgData.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
+#include "profiles/Find.h"
 #include "server/Client.h"
 
 static const NavalBattleCfgData& Missions() { return *CfgDataCollection::GetNavalBattleCfgData(); }
@@ -24,10 +25,8 @@ int NavalBattleProfile::GetMissionLevel(int missionId) const {
   const auto mission = Missions().GetNavalBattleBean(missionId);
   if (!mission) return 1;
   int next = 1;
-  if (const auto levels = _masks.find(missionId); levels != _masks.end()) {
-    for (const auto& [level, mask] : levels->second) {
-      if (IsMissionLevelPassed(missionId, level, mask)) next = std::max(next, level + 1);
-    }
+  for (const auto& [level, mask] : Find(_masks, missionId)) {
+    if (IsMissionLevelPassed(missionId, level, mask)) next = std::max(next, level + 1);
   }
   return std::min(next, mission->LevelCnt());
 }
@@ -67,12 +66,7 @@ int NavalBattleProfile::GetPassedMissionCntBysequence() const {
 
 // ---------------------------------------------------------------- levels and tasks
 
-int NavalBattleProfile::GetSubtaskMask(int missionId, int level) const {
-  const auto levels = _masks.find(missionId);
-  if (levels == _masks.end()) return 0;
-  const auto mask = levels->second.find(level);
-  return mask == levels->second.end() ? 0 : mask->second;
-}
+int NavalBattleProfile::GetSubtaskMask(int missionId, int level) const { return Find(Find(_masks, missionId), level); }
 void NavalBattleProfile::AddRecordLocalAfterFinishFight(int missionId, int level, int mask) {
   _masks[missionId][level] = mask;
 }
@@ -115,7 +109,6 @@ std::vector<int> NavalBattleProfile::CalcTaskFromMask(int mask) {
 // ---------------------------------------------------------------- rewards
 
 double NavalBattleProfile::GetTimeToResetReward(int missionId) const {
-  const auto time = _resetTimes.find(missionId);
-  return time == _resetTimes.end() ? 0 : std::max(time->second - Tarn::TimeManager::Inst()->ServerTimestamp(), 0.0);
+  return std::max(Find(_resetTimes, missionId) - Tarn::TimeManager::Inst()->ServerTimestamp(), 0.0);
 }
 void NavalBattleProfile::RequestServerResetReward() { Client::Request("ResetNBReward"); }

@@ -54,7 +54,7 @@ void PushPlaneProfile::LoadProfile(const std::string& jsonContent) {
     _lastPushTime = offer.Entries().GetDouble("tm");
     _lastPushPlane = offer.Entries().GetInt("pl");
     for (const auto& [planeId, bought] : offer["planes"].Entries()) {
-      _current.push_back({ParseNumber<int>(planeId.Text).value_or(0), bought.To(0) != 0});
+      if (const auto id = ParseNumber<int>(planeId.Text)) _current.push_back({*id, bought.To(0) != 0});
     }
   }
   CheckNewPushPlane();
@@ -139,12 +139,10 @@ void PushPlaneProfile::PurchasePushPlane(int planeId) {
     Log::Error(Format("Plane {0} is not on offer.", planeId));
     return ResHelper::GiveBack();
   }
-  if (status == 1) {
-    std::ranges::find(_current, planeId, &Offer::PlaneId)->Bought = true;
-    std::erase(_everPushPlanes, planeId);
-  }
   const auto call = ResHelper::RequestPurchase("PurchasePushPlane", {planeId, status});
-  AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) {
+  AsyncJsonRPC::OnRequestSuccess(call, [=, self = Ref(this)](const JsonRPCResult&) {
+    for (Offer& offer : self->_current) offer.Bought |= offer.PlaneId == planeId;
+    if (status == 1) std::erase(self->_everPushPlanes, planeId);
     TipsMar::Create(LanguageManager::GetValue("YouGetPlane", LocalizeUtils::GetPlaneName(planeId)),
                     TipsType::CommonBuy);
     Han::NotifyNewPlaneParticleReady(planeId, false);

@@ -6,8 +6,10 @@
 #include "engine/object/Clock.h"
 #include "engine/type/Type.h"
 #include "profiles/RepositoryProfile.h"
+#include "server/AsyncJsonRPC.h"
 #include "server/Client.h"
 #include "server/ProfileMgr.h"
+#include "server/RPCCode.h"
 #include "server/UserProfile.h"
 
 static constexpr const char* kDiamond = "diamond";
@@ -101,17 +103,23 @@ static void GiveBackTo(const std::vector<ResCost>& parts, const Dictionary& repl
   if (reply.Has(kItems)) ProfileMgr::RepositoryProfile()->Restore();  // a text with nothing new has not been read
   for (const ResCost& part : parts) {
     const auto balance = UserProfile::Inst()->Balance(part.CostType);
-    if (part.IsFree() || reply.Has(balance.Amount ? balance.Key : kItems)) continue;
-    ResHelper::AddResAmount(part.CostType, part.CostValue);
+    if (!part.IsFree() && !reply.Has(balance.Amount ? balance.Key : kItems)) Change(part.CostType, part.CostValue);
   }
+  Messenger::Broadcast("MoneyUpdate");
 }
 
-Future<JsonRPCResult> ResHelper::RequestPurchase(const std::string& method, const List& values) {
-  const auto finish = [parts = std::exchange(Taken(), {}),
+Future<JsonRPCResult> ResHelper::RequestPurchase(const std::string& method, const List& values,
+                                                 const Ref<JsonProfile>& changed) {
+  const auto finish = [=, parts = std::exchange(Taken(), {}),
                        owner = ProfileMgr::RepositoryProfile()](const JsonRPCResult& result) {
-    // After another login this is a new one, and the server has told what that player has.
-    const bool isOwner = ProfileMgr::RepositoryProfile() == owner;
-    if (!result.Success() && isOwner) GiveBackTo(parts, result);
+    // Each login has a new one.
+    if (ProfileMgr::RepositoryProfile() != owner) return JsonRPCResult(RPCCode::UserNotExist, "The player has left.");
+    if (!result.Success()) {
+      if (changed) changed->Restore();
+      GiveBackTo(parts, result);
+      // The server may have heard of it all the same, so it tells what the player has.
+      if (Client::IsNetworkError(result.Code())) AsyncJsonRPC::Request("UpdateUserProfile");
+    }
     return result;
   };
   return Client::Request(method, values).Then(finish);

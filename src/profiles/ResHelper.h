@@ -3,6 +3,7 @@
 
 #include "config/ResCost.h"
 #include "engine/object/Promise.h"
+#include "server/JsonProfile.h"
 #include "server/JsonRPCResult.h"
 
 /// What the player has of money and items, by their ids: "gold" is money, and so is any other `CostType`; all else lies
@@ -28,8 +29,10 @@ class ResHelper {
   static void AddResAmount(const std::string& resId, int amount);
 
   // ---- purchases: first the price is taken, and in the same frame the profile asks for the goods
-  /// Gives the price back when the call fails.
-  static Future<JsonRPCResult> RequestPurchase(const std::string& method, const List& values);
+  /// When the call fails, the price comes back, and `changed` forgets the goods that it shows already. An answer that
+  /// arrives after another login is a failure, too: it concerns a player who has left.
+  static Future<JsonRPCResult> RequestPurchase(const std::string& method, const List& values,
+                                               const Ref<JsonProfile>& changed = nullptr);
   /// Nothing will be asked for.
   static void GiveBack();
 };

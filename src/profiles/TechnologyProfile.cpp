@@ -8,8 +8,10 @@
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
 #include "profiles/CompatibleHelper.h"
+#include "profiles/Find.h"
 #include "profiles/PlaneProfile.h"
 #include "profiles/ResHelper.h"
+#include "server/AsyncJsonRPC.h"
 #include "server/GameWatchdog.h"
 #include "server/ProfileMgr.h"
 
@@ -23,23 +25,14 @@ void TechnologyProfile::Load(const std::string& jsonContent) {
   Messenger::Broadcast("TechnologyUpdate");
 }
 
-std::map<int, int> TechnologyProfile::GetTechRecordDic(int planeId) const {
-  const auto levels = _levels.find(planeId);
-  return levels == _levels.end() ? std::map<int, int>() : levels->second;
-}
-int TechnologyProfile::GetTechLevel(int planeId, int techId) const {
-  const auto levels = GetTechRecordDic(planeId);
-  const auto level = levels.find(techId);
-  return level == levels.end() ? 0 : level->second;
-}
+const std::map<int, int>& TechnologyProfile::GetTechRecordDic(int planeId) const { return Find(_levels, planeId); }
+int TechnologyProfile::GetTechLevel(int planeId, int techId) const { return Find(GetTechRecordDic(planeId), techId); }
 
-static int MaxLevel(int planeId, int techId) {
-  return CfgDataCollection::GetTechLimitCfgData()->GetPlaneTechnologyMaxLevel(planeId, techId);
-}
 bool TechnologyProfile::IsFullTech(int planeId) const {
   const auto tree = CfgDataCollection::GetTechCfgData()->GetPlaneTechList(planeId);
-  return !tree.empty() && std::ranges::all_of(tree, [&](int techId) {
-    return GetTechLevel(planeId, techId) >= MaxLevel(planeId, techId);
+  const auto limits = CfgDataCollection::GetTechLimitCfgData()->GetPlaneTechnologyLimit(planeId);
+  return !tree.empty() && std::ranges::none_of(limits, [&](const TechnologyLimit& limit) {
+    return std::ranges::count(tree, limit.Id) && GetTechLevel(planeId, limit.Id) < limit.MaxLevel;
   });
 }
 int TechnologyProfile::GetFullTechCount() const {
@@ -49,12 +42,12 @@ int TechnologyProfile::GetFullTechCount() const {
 
 void TechnologyProfile::UpgradeTechnology(int planeId, int techId) {
   const int level = GetTechLevel(planeId, techId);
-  if (level >= MaxLevel(planeId, techId)) return ResHelper::GiveBack();
+  const auto& limits = CfgDataCollection::GetTechLimitCfgData();
+  if (level >= limits->GetPlaneTechnologyMaxLevel(planeId, techId)) return ResHelper::GiveBack();
   _levels[planeId][techId] = level + 1;
-  ResHelper::RequestPurchase("UpgradeTechnology", {planeId, techId})
-      .Then([self = Ref(this)](const JsonRPCResult& reply) {
-        if (!reply.Success()) return self->Restore();
-        Messenger::Broadcast("TechUpgradeSuccess");
-        GameWatchdog::RefreshAchievementDelay(Clock::Frame());
-      });
+  const auto call = ResHelper::RequestPurchase("UpgradeTechnology", {planeId, techId}, Ref(this));
+  AsyncJsonRPC::OnRequestSuccess(call, [](const JsonRPCResult&) {
+    Messenger::Broadcast("TechUpgradeSuccess");
+    GameWatchdog::RefreshAchievementDelay(Clock::Frame());
+  });
 }

@@ -7,7 +7,7 @@
 class TechnologyProfile : public JsonProfile {
  public:
   /// The level of each technology.
-  std::map<int, int> GetTechRecordDic(int planeId) const;
+  const std::map<int, int>& GetTechRecordDic(int planeId) const;
   int GetTechLevel(int planeId, int techId) const;
 
   /// All at their highest.

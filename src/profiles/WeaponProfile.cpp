@@ -8,6 +8,7 @@
 #include "engine/text/Text.h"
 #include "platform/GameAnalysis.h"
 #include "profiles/CompatibleHelper.h"
+#include "profiles/Find.h"
 #include "profiles/ResHelper.h"
 #include "server/AsyncJsonRPC.h"
 #include "server/LocalUserProfile.h"
@@ -24,10 +25,7 @@ void WeaponProfile::Load(const std::string& jsonContent) {
   }
 }
 
-int WeaponProfile::GetAmount(int weaponId) const {
-  const auto amount = _amounts.find(weaponId);
-  return amount == _amounts.end() ? 0 : std::max(amount->second, 0);
-}
+int WeaponProfile::GetAmount(int weaponId) const { return std::max(Find(_amounts, weaponId), 0); }
 void WeaponProfile::AddWeaponAmount(int weaponId, int amount) {
   _amounts[weaponId] = std::max(GetAmount(weaponId) + amount, 0);
 }

@@ -11,6 +11,8 @@
 #include "profiles/LevelRaceProfileHelper.h"
 #include "server/AsyncJsonRPC.h"
 
+using Tarn::TimeManager;
+
 void WeekInfoProfile::Load(const std::string& jsonContent) {
   const Value record = Json::Parse(jsonContent);
   _firstDay = record["day"].Text();
@@ -32,7 +34,8 @@ Ref<LevelRaceDiff> WeekInfoProfile::GetAiDifficult(GameMode levelRaceMode, Level
 }
 
 void WeekInfoProfile::CheckoutThisWeek() {
-  const std::string monday = Tarn::TimeManager::Inst()->WeekFirstDay.ToString("yyyy-MM-dd");
+  const DateTime now = TimeManager::Inst()->ClientTrustyNowTime();
+  const std::string monday = TimeManager::GetWeekFirstDay(now).ToString("yyyy-MM-dd");
   if (monday == _firstDay) return;
   _firstDay = monday;
   // The player has asked for nothing, so he is told of no failure: the next login tries again.

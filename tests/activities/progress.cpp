@@ -1,5 +1,7 @@
+#include "activities/DailyTaskProfile.h"
 #include "activities/NewbieRecordProfile.h"
 #include "activities/OARewardTaskProfile.h"
+#include "activities/ScoreBoxProfile.h"
 #include "activities/SeasonProfile.h"
 #include "activities/data/RewardTaskState.h"
 #include "app/content/GameConfig.h"
@@ -41,6 +43,19 @@ TEST_CASE_FIXTURE(Account, "tasks of an activity begin anew each day, or with it
   CHECK(Sent == std::vector<std::string>{"ReceiveDailyFFRwd[7,0]"});
   Tell("OAProfile", "{}");
   CHECK(daily->GetActivePeriodTaskState(0) == Unfinish);
+}
+
+TEST_CASE_FIXTURE(Account, "what is damaged in the record of a day costs no other tasks and boxes") {
+  Tell("DailyTask", R"({"slots": {"odd": {"id": 31}, "1": 5, "2": {"id": 31, "cur": "5"}, "3": {"id": 99}}})");
+  const auto daily = ProfileMgr::DailyTaskProfile();
+  REQUIRE(daily->GetDailyTaskRecordDetail(2));
+  CHECK(daily->GetDailyTaskRecordDetail(2)->GetTaskState() == DailyTaskState::WaitReceive);
+  for (const int empty : {1, 3}) CHECK_FALSE(daily->GetDailyTaskRecordDetail(empty));
+
+  Tell("ScoreBox", R"({"sc": 40, "box": {"odd": {}, "1": {"rcv": 1}, "99": {}}})");
+  const auto& boxes = ProfileMgr::ScoreBoxProfile()->GetAllScoreBox();
+  REQUIRE(boxes.size() == 1);
+  CHECK(boxes[0].recieve == 1);
 }
 
 TEST_CASE_FIXTURE(Account, "real money counts in the currency of the player's servers") {

@@ -1,7 +1,11 @@
+#include "config/weapons/WeaponType.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Frame.h"
+#include "local/GameServer.h"
 #include "profiles/RepositoryProfile.h"
 #include "profiles/ResHelper.h"
+#include "profiles/WeaponProfile.h"
+#include "server/LocalUserProfile.h"
 #include "server/ProfileMgr.h"
 #include "server/UserProfile.h"
 #include "tests/profiles/Account.h"
@@ -112,4 +116,29 @@ TEST_CASE_FIXTURE(Account, "a price does not come back to another player") {
   Failure = 503;
   answer();
   CHECK(ResHelper::GetResAmount("gold") == 7);
+}
+
+TEST_CASE_FIXTURE(Account, "what one player bought changes nothing for the next one") {
+  Waiting.emplace();
+  ProfileMgr::WeaponProfile()->RequestPurchase(13, 1, false);
+  const auto answer = std::exchange(Waiting, {})->at(0);
+  ProfileMgr::Reset();
+  Tell("MissileGr", R"({"11": 1, "13": 1})");
+  answer();
+  CHECK(ProfileMgr::LocalUserProfile()->GetActiveWeapon(WeaponType::Missile) == 11);
+}
+
+TEST_CASE_FIXTURE(Account, "a purchase whose answer was lost shows all the same") {
+  Waiting.emplace();
+  ResHelper::SubResAmount("gold", 500);
+  ProfileMgr::WeaponProfile()->RequestPurchase(13, 1, false);
+  Answer(world, player, "PurchaseWeapon", List{13, 1, 0});
+  for (const int failure : {503, 0}) {
+    REQUIRE(Waiting->size() == 1);
+    const auto answer = std::exchange(*Waiting, {})[0];
+    Failure = failure;
+    answer();
+  }
+  CHECK(ProfileMgr::WeaponProfile()->GetAmount(13) == 10);
+  CHECK(ResHelper::GetResAmount("gold") == 99'500);
 }

@@ -17,7 +17,7 @@ static constexpr int kDay = 86400;
 TEST_CASE_FIXTURE(Account, "planes are offered in turn, each for two midnights") {
   const auto offers = ProfileMgr::PushPlaneProfile();
   Tell("OwnerPlanes", "[101, 304]");
-  Tell("PushPlane", R"({"tm": 1700000000, "pl": 303, "planes": {"301": 0, "303": 1}})");  // 06:13:20 there
+  Tell("PushPlane", R"({"tm": 1700000000, "pl": 303, "planes": {"301": 0, "303": 1, "odd": 0}})");  // 06:13:20 there
   CHECK(offers->GetCurrentPushPlanes() == Planes{301});
   CHECK(offers->TimeToNextRefresh() == 2 * kDay - (6 * 3600 + 13 * 60 + 20));
   offers->RefreshPushPlane();
@@ -36,6 +36,11 @@ TEST_CASE_FIXTURE(Account, "an offered plane is bought once, and those before st
   Tell("Gold", 1000);
   Tell("PushPlane", R"({"tm": 0, "pl": 304})");
   offers->RefreshPushPlane();
+  Failure = 503;
+  ResHelper::SubResAmount("gold", 900);
+  offers->PurchasePushPlane(305);
+  CHECK(ResHelper::GetResAmount("gold") == 1000);
+  Failure = 0;
   Sent.clear();
   for (const auto& [plane, status, call, gold] : {
            std::tuple(305, 1, R"(PurchasePushPlane[305,1])", 100),

@@ -1,5 +1,6 @@
 #include "battle/flow/GameMode.h"
 #include "core/time/TimeManager.h"
+#include "engine/object/Frame.h"
 #include "profiles/LevelRacePlaneProfile.h"
 #include "profiles/LevelRaceProfileHelper.h"
 #include "profiles/LevelRaceX2Profile.h"
@@ -66,6 +67,15 @@ TEST_CASE_FIXTURE(Account, "the level races open one after the other") {
     CHECK(LevelRaceProfileHelper::GetOpenLevelRaceMode() == c.Open);
     CHECK(LevelRaceProfileHelper::CalcOpenTimeOffset(rest) == (c.Open != GameMode::NULL_));
     CHECK(rest == c.Rest);
+  }
+
+  // The next week begins before a server tells the time again.
+  Tarn::TimeManager::Inst()->ResetServerTime(DateTime(2023, 11, 19, 15, 59, 59).ToUnix() * 1000);
+  for (const auto& [open, left] : {std::pair(false, 1), {true, 2 * kDay}}) {
+    int rest = -1;
+    CHECK(LevelRaceProfileHelper::CalcOpenTimeOffset(rest) == open);
+    CHECK(rest == left);
+    Frame::Step(1);
   }
 }
 

@@ -18,6 +18,8 @@ TEST_CASE_FIXTURE(Account, "stars of the career open its stages") {
   CHECK(career->GetPerfectCareerStage() == 1);
   Tell("TaskDuel", "");
   CHECK(career->GetTotalStar() == 1);
+  Tell("TaskBoss", R"({"odd": 1, "1": 3, "2": "many"})");
+  CHECK(career->GetTotalStar() == 3);  // what is damaged costs no other stars
   ProfileMgr::Reset();
   CHECK(career->GetTotalStar() == 0);
 }

@@ -19,14 +19,16 @@ TEST_CASE_FIXTURE(Account, "equipment goes from level to level, and then to the 
   Failure = 400;
   CHECK(upgrade(10) == std::tuple(0, 0, false, 100'000));
   Failure = 0;
+  Sent.clear();
   CHECK(upgrade(10) == std::tuple(1, 0, true, 99'990));
   CHECK(upgrade(20) == std::tuple(1, 1, true, 99'970));
   CHECK(upgrade(30) == std::tuple(2, 0, true, 99'940));
   CHECK(upgrade(40) == std::tuple(2, 1, true, 99'900));
   CHECK(upgrade(40) == std::tuple(2, 1, false, 99'900));  // nothing is left to buy
-  CHECK(Sent.size() == 5);
+  CHECK(Sent.size() == 4);
 
-  Tell("Equipment", R"({"101": {"1": {"star": 1}, "2": {"star": 5}}, "105": {"1": {"star": 4, "lev": 2}}})");
+  Tell("Equipment", R"({"101": {"1": {"star": 1}, "2": {"star": 5}}, "105": {"1": {"star": 4, "lev": 2}},
+                        "odd": {"1": {"star": 9}}})");
   CHECK(equipment->GetOwnedEquipmentMaxStar(EquipmentType::Engine) == 4);
   CHECK(equipment->GetOwnedEquipmentMaxStar(EquipmentType::Radar) == 0);
   CHECK(equipment->PruneJsonContent({105, 102}) == R"({"105":{"1":{"star":4,"lev":2}}})");
@@ -71,7 +73,36 @@ TEST_CASE_FIXTURE(Account, "a plane wears the coat that was bought for it, and t
   CHECK(coats->HasNewOwnCoat(101));
   coats->SetNewOwnCoatChecked(101, 10101);
   CHECK_FALSE(coats->HasNewOwnCoat(101));
+  Tell("Coat", R"({"101": ["odd", "10101"]})");
+  CHECK(coats->GetOwnedCosts(101) == std::vector<int>{10100, 10101});
   Tell("Coat", "{}");
   CHECK(coats->GetActiveCoat(101) == 10100);
   Messenger::RemoveListener("UpdateActiveCoat", listener);
+}
+
+TEST_CASE_FIXTURE(Account, "pages that follow the player's money see what he has after a failure") {
+  const auto equipment = ProfileMgr::EquipmentProfile();
+  const auto technologies = ProfileMgr::TechnologyProfile();
+  const auto coats = ProfileMgr::CoatProfile();
+  bool isShown = false;
+  const Action<> page = [&] {
+    isShown = equipment->GetEquipmentRecordItem(101, 1).star > 0 || technologies->GetTechLevel(101, 7) > 0 ||
+              coats->IsCoatAvailable(101, 10101);
+  };
+  Messenger::AddListener("MoneyUpdate", page);
+  // Not reached; refused, with the balances of money.
+  for (const int failure : {503, 0}) {
+    Failure = failure;
+    for (const Action<>& buy : std::vector<Action<>>{[&] { equipment->UpgradeEquipment(101, 1, {}); },
+                                                     [&] { technologies->UpgradeTechnology(101, 7); },
+                                                     [&] { coats->PurchaseCoatCommon(101, 10101); }}) {
+      player.Keys.Set("Gold", 0);
+      player.Keys.Set("Diamond", 0);
+      ResHelper::SubResAmount("gold", 1);
+      isShown = true;
+      buy();
+      CHECK_FALSE(isShown);
+    }
+  }
+  Messenger::RemoveListener("MoneyUpdate", page);
 }

@@ -39,9 +39,10 @@ TEST_CASE_FIXTURE(Account, "a weapon that is used up gives way, and a new one be
 
   for (const auto& [failure, amount, gold] : {std::tuple(400, 0, 100'000), {0, 20, 99'000}}) {
     Failure = failure;
+    Sent.clear();
     ResHelper::SubResAmount("gold", 1000);
     weapons->RequestPurchase(13, 2, true);
-    CHECK(Sent.back() == "PurchaseWeapon[13,2,1]");
+    CHECK(Sent.at(0) == "PurchaseWeapon[13,2,1]");
     CHECK(weapons->GetAmount(13) == amount);
     CHECK(ResHelper::GetResAmount("gold") == gold);
     CHECK(choices->GetActiveWeapon(WeaponType::Missile) == (amount ? 13 : 11));

@@ -1,6 +1,7 @@
 #include "battle/flow/GameMode.h"
 #include "battle/flow/LevelRaceDiff.h"
 #include "core/time/TimeManager.h"
+#include "engine/object/Frame.h"
 #include "profiles/LevelRaceProfileHelper.h"
 #include "profiles/ReputationProfile.h"
 #include "profiles/WeekInfoProfile.h"
@@ -55,7 +56,12 @@ TEST_CASE_FIXTURE(Account, "each week draws the enemies of the level races anew"
 
   week->CheckoutThisWeek();
   CHECK(Sent.empty());
-  Wait(7 * 86400);
+  // The next week begins before a server tells the time again.
+  Tarn::TimeManager::Inst()->ResetServerTime(DateTime(2023, 11, 19, 15, 59, 59).ToUnix() * 1000);
+  week->CheckoutThisWeek();
+  CHECK(Sent.empty());
+  Frame::Step(1);
+  world.Now = [] { return int64_t{1'700'500'000'000}; };
   week->CheckoutThisWeek();
   week->CheckoutThisWeek();
   CHECK(Sent == std::vector<std::string>{"WeekRefresh[]"});

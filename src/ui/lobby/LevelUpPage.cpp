@@ -1,7 +1,6 @@
 #include "ui/lobby/LevelUpPage.h"
 
 #include "activities/GoldenHelmetProfile.h"
-#include "activities/Helmet_RewardPage.h"
 #include "activities/data/GoldenHelmetCfgData.h"
 #include "app/content/GameConfig.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
@@ -16,6 +15,7 @@
 #include "server/UserProfile.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
+#include "ui/activities/Helmet_RewardPage.h"
 #include "ui/pages/PageMgr.h"
 
 namespace TarnGUI {

@@ -1,4 +1,4 @@
-#include "activities/Helmet_RewardPage.h"
+#include "ui/activities/Helmet_RewardPage.h"
 
 namespace TarnGUI {
 
