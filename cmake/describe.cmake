@@ -1,8 +1,7 @@
 # Descriptions are data, and code that runs when scripts and files use a member by name. Calls may be inlined here: what
 # scripts can replace stands in other files.
 set(DESCRIPTION_FLAGS -O1 -g0 -w -fno-access-control -fno-semantic-interposition -fpatchable-function-entry=0)
-add_precompiled(types src/engine/type/Describe.h ${DESCRIPTION_FLAGS} -fpch-instantiate-templates
-                -include ${CMAKE_SOURCE_DIR}/src/common.h)
+add_precompiled(types src/engine/type/Describe.h ${DESCRIPTION_FLAGS} -include ${CMAKE_SOURCE_DIR}/src/common.h)
 
 # The descriptions of all classes: `add_descriptions(TARGET EXCLUDE FOLDER)` makes an object library of what
 # tools/describe writes for the headers below FOLDER, without those whose path matches EXCLUDE. A new header is found by
@@ -26,7 +25,7 @@ function(add_descriptions target exclude folder)
     string(REPLACE "/" "." name ${name})
     set(prefix ${CMAKE_BINARY_DIR}/types/${name})
     list(LENGTH own count)
-    math(EXPR last "(${count} - 1) / 5")
+    math(EXPR last "(${count} - 1) / 10")
     set(outputs)
     foreach(i RANGE ${last})
       list(APPEND outputs ${prefix}.${i}.cpp)

@@ -1,5 +1,6 @@
 #pragma once
-// The precompiled header: the standard library and the maths library, nothing of our own (it would go stale in it).
+// The precompiled header: the standard library, the maths library, and what nearly every file needs of our own. Include
+// it all the same where you use it.
 
 // The standard library declares itself replaceable, and then nothing of it would be inlined: see cmake/calls.h.
 #include <bits/c++config.h>
@@ -38,3 +39,8 @@
 #include <utility>
 #include <variant>
 #include <vector>
+
+// Calls to it stay calls, as in cmake/calls.h.
+#pragma GCC visibility push(default)
+#include "engine/type/Value.h"
+#pragma GCC visibility pop

@@ -18,6 +18,8 @@ Ref<LocalUserProfile> ProfileMgr::LocalUserProfile() {
   return profile;
 }
 
+void ProfileMgr::Remember(RefBase& profile) { _made.push_back(&profile); }
+
 void ProfileMgr::Reset() {
   Logins++;
   CareerRecordMgr::Reset();

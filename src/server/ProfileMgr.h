@@ -141,12 +141,13 @@ class ProfileMgr {
   template <class T>
   [[clang::no_destroy]] static inline constinit Ref<T> _profile;
   static std::vector<RefBase*> _made;
+  static void Remember(RefBase& profile);
 
   template <class T>
   static Ref<T> Get() {
     if (!_profile<T>.Held()) {
       _profile<T> = MakeIfWritten<T>();
-      if (_profile<T>.Held()) _made.push_back(&_profile<T>);
+      if (_profile<T>.Held()) Remember(_profile<T>);
     }
     return _profile<T>;
   }

@@ -135,6 +135,10 @@ void RoutinePromise::Call::await_resume() {
   if (Called._frame && Called._frame.promise().Failure) std::rethrow_exception(Called._frame.promise().Failure);
 }
 
+Until RoutinePromise::await_transform(const Ref<Operation>& operation) {
+  return Until([=] { return !operation || operation->Done; });
+}
+
 void RoutinePromise::Rest::await_suspend(Handle frame) { Tasks::Wait(frame.promise().Wait(), Length); }
 
 void RoutinePromise::Join::await_suspend(Handle frame) { Awaited->_joined.push_back(frame.promise().Wait()); }
@@ -157,6 +161,8 @@ std::optional<Routine> ValueForm<Routine>::Read(const Value& value) {
   if (!record || *record->Class != typeid(Routine)) return {};
   return std::move(*static_cast<Routine*>(record->Data.get()));
 }
+
+Routine ValueForm<Routine>::Strict(const Value& value) { return FromValue<Routine>(value); }
 
 Routine detail::RoutinePromise::Follow(Value value) {
   const auto* object = value.Peek<Ref<Object>>();

@@ -168,9 +168,7 @@ struct RoutinePromise {
   Join await_transform(const TaskHandle& task) { return {task}; }
 
   Until await_transform(Until until) { return until; }
-  Until await_transform(const Ref<Operation>& operation) {
-    return Until([=] { return !operation || operation->Done; });
-  }
+  Until await_transform(const Ref<Operation>& operation);
   template <class T>
   const Future<T>& await_transform(const Future<T>& future) {
     return future;
@@ -185,5 +183,5 @@ struct ValueForm<Routine> {
   static constexpr bool Implicit = false;
   static Value Make(Routine routine);
   static std::optional<Routine> Read(const Value& value);
-  static Routine Strict(const Value& value) { return FromValue<Routine>(value); }
+  static Routine Strict(const Value& value);
 };

@@ -526,7 +526,7 @@ constexpr Ref<Object> (*MakeObject())() {
 template <class T>
 constexpr std::shared_ptr<void> (*MakeRecord())() {
   if constexpr (!std::is_base_of_v<Object, T> && std::is_default_constructible_v<T> && std::is_destructible_v<T>) {
-    return []() -> std::shared_ptr<void> { return std::make_shared<T>(); };
+    return []() -> std::shared_ptr<void> { return ShareData(new T()); };
   } else {
     return nullptr;
   }

@@ -7,6 +7,10 @@
 template <class T>
 class Ref;
 
+/// Whether a U can be referred to as a T. `std::convertible_to` says the same, but costs far more for each class.
+template <class U, class T>
+concept RefersAs = requires(U* from, T* to) { to = from; };
+
 /// The base of whatever outlives a call and is more than data: scene objects, components, profiles, rows, assets.
 /// Objects belong to the main thread, are made with `New<T>()` and held by `Ref<T>`.
 class Object {
@@ -105,7 +109,7 @@ class Ref : public RefBase {
   Ref(std::nullptr_t) {}
   Ref(T* target) : RefBase(ObjectOf(target), target) {}
   template <class U>
-    requires std::convertible_to<U*, T*>
+    requires RefersAs<U, T>
   Ref(const Ref<U>& other) : RefBase(other.Held(), static_cast<T*>(other.HeldTarget())) {}
   /// From an object and the address where T lies in it; for code that knows T by its description only.
   Ref(Object* object, T* target) : RefBase(object, target) {}
@@ -155,7 +159,7 @@ bool operator==(const Ref<T>& a, std::nullptr_t) {
   return !a;
 }
 template <class T, class U>
-  requires std::convertible_to<const U*, const T*> || std::convertible_to<const T*, const U*>
+  requires RefersAs<const U, const T> || RefersAs<const T, const U>
 bool operator==(const Ref<T>& a, U* b) {
   return a == Ref<U>(b);
 }
@@ -204,7 +208,7 @@ class Weak : public WeakBase {
   Weak(std::nullptr_t) {}
   Weak(const Ref<T>& target) : WeakBase(target.Held()), _target(target.HeldTarget()) {}
   template <class U>
-    requires std::convertible_to<U*, T*>
+    requires RefersAs<U, T>
   Weak(const Ref<U>& target) : Weak(Ref<T>(target)) {}
   Weak(T* target) : Weak(Ref<T>(target)) {}
 

@@ -29,6 +29,7 @@ Value::Value(Ref<Object> v) {
 Value::Value(CallableRef v) {
   if (v) Keep<CallableRef>(std::move(v));
 }
+std::shared_ptr<void> ShareData(void* data, void (*end)(void* data)) { return {data, end}; }
 Value::Value(Record v) { Keep<Record>(std::make_shared<const Record>(std::move(v))); }
 
 template <class F>

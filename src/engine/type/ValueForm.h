@@ -73,6 +73,13 @@ constexpr bool Copies<std::map<K, V>> = Copies<V>;
 template <class K, class V>
 constexpr bool Copies<std::unordered_map<K, V>> = Copies<V>;
 
+/// Owns data of any type with the same code; a `std::make_shared` for each would be a good part of every build.
+std::shared_ptr<void> ShareData(void* data, void (*end)(void* data));
+template <class T>
+std::shared_ptr<void> ShareData(T* data) {
+  return ShareData(data, [](void* old) { delete static_cast<T*>(old); });
+}
+
 /// Where nothing else fits: the object itself, copied or moved into the value.
 template <class T>
 struct ValueForm {
@@ -81,9 +88,9 @@ struct ValueForm {
   static Value Make(const T& v)
     requires Copies<T>
   {
-    return Record{&typeid(T), std::make_shared<T>(v)};
+    return Record{&typeid(T), ShareData(new T(v))};
   }
-  static Value Make(T&& v) { return Record{&typeid(T), std::make_shared<T>(std::move(v))}; }
+  static Value Make(T&& v) { return Record{&typeid(T), ShareData(new T(std::move(v)))}; }
   static std::optional<T> Read(const Value& value) {
     if (const auto* record = value.Peek<Record>(); record && *record->Class == typeid(T)) {
       if constexpr (Copies<T>) {
@@ -461,13 +468,17 @@ struct ValueForm<Func<R(A...)>> {
   using F = Func<R(A...)>;
   static constexpr bool Implicit = true;
 
-  static Value Make(const F& v) { return v ? Value(std::make_shared<FromCpp>(v)) : Value(); }
+  static Value Make(const F& v) {
+    Callable* callable = v ? new FromCpp(v) : nullptr;
+    return CallableRef(callable);
+  }
   static std::optional<F> Read(const Value& value) {
     if (value.IsNone()) return F();
     const auto* callable = value.Peek<CallableRef>();
     if (!callable) return {};
     if (const auto* own = dynamic_cast<const FromCpp*>(callable->get())) return own->function;
-    return F(std::make_shared<FromScript>(*callable));
+    const typename F::Target* script = new FromScript(*callable);
+    return F(std::shared_ptr<const typename F::Target>(script));
   }
   static F Strict(const Value& value) { return FromValue<F>(value); }
 

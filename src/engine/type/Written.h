@@ -17,5 +17,7 @@ bool IsWritten() {
 /// A new object of such a class, or none.
 template <class T>
 Ref<T> MakeIfWritten() {
-  return IsWritten<T>() ? FromValue<Ref<T>>(MakeObject(TypeOf<T>())) : nullptr;
+  if (!IsWritten<T>()) return nullptr;
+  const Ref<Object> made = MakeObject(TypeOf<T>());
+  return {made.Held(), static_cast<T*>(CastObject(made, TypeOf<T>()))};
 }
