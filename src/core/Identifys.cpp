@@ -28,9 +28,10 @@ void Identifys::SetUserId(const std::optional<std::string>& userId) {
 }
 
 std::string Identifys::DeviceId() {
-  if (!Load(_deviceId, DeviceIdKey).empty() || StoredSettings::Has(DeviceIdKey)) return _deviceId;
+  if (!Load(_deviceId, DeviceIdKey).empty()) return _deviceId;
   std::string id = GetDeviceId ? GetDeviceId() : "";
   if (id.empty()) id = DeviceIdentifier();
+  if (id.empty()) id = NewIdentifier();  // as in a new container: the player needs a name all the same
   std::erase(id, '-');
   if (EqualsAnyCase(id, SpecialMd5)) return "";
   _deviceId = id;

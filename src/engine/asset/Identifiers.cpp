@@ -23,7 +23,7 @@ std::string NewIdentifier() {
 std::string DeviceIdentifier() {
   const std::string file = "/etc/machine-id";
   const std::string own = std::filesystem::exists(file) ? ReadFile(file) : "";
-  if (own.empty()) return "";
+  if (own.empty() || own == "uninitialized\n") return "";
   const std::string text = "client " + own;
   uint8_t digest[32];
   EVP_Digest(text.data(), text.size(), digest, nullptr, EVP_sha256(), nullptr);
