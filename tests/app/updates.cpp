@@ -28,27 +28,16 @@
 #include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
 #include "engine/type/Error.h"
+#include "tests/Becomes.h"
 #include "tests/ContentFolder.h"
 #include "tests/Heard.h"
 
 using namespace GameFramework;
-using namespace std::chrono_literals;
 namespace fs = std::filesystem;
 
 namespace {
 
-/// Goes on with frames, of a tenth of a second on the client's clocks, until something is true.
-template <class Condition>
-bool Becomes(Condition condition) {
-  const auto end = std::chrono::steady_clock::now() + 60s;
-  while (!condition()) {
-    if (std::chrono::steady_clock::now() > end) return false;
-    std::this_thread::sleep_for(1ms);
-    DeliverPosted();
-    Frame::Step(0.1);
-  }
-  return true;
-}
+constexpr double kFrame = 0.1;  // the pauses before new attempts pass quickly
 
 /// Lines that no two seeds share.
 std::string Lines(int seed) {
@@ -112,7 +101,7 @@ struct Client : ContentFolder {
       return settings;
     };
     const auto task = updates.Run(updates.SyncAssetManifest());
-    REQUIRE(Becomes([&] { return task->Done; }));
+    REQUIRE(Becomes([&] { return task->Done; }, kFrame));
     return updates;
   }
   /// The update, with a player who agrees to everything.
@@ -122,7 +111,7 @@ struct Client : ContentFolder {
       updates.DecidToDownloadAssetUpdate = true;
     };
     const auto task = updates.Run(updates.CheckVersionAndAssetUpdate());
-    REQUIRE(Becomes([&] { return task->Done; }));
+    REQUIRE(Becomes([&] { return task->Done; }, kFrame));
   }
 
   /// Which content is loaded: version, and what its bundles say.
@@ -211,7 +200,7 @@ TEST_CASE("an update comes whole over a bad network") {
   };
   updates.OnAssetUpdate += [&](std::string) { updates.DecidToDownloadAssetUpdate = true; };
   const auto task = updates.Run(updates.CheckVersionAndAssetUpdate());
-  REQUIRE(Becomes([&] { return broken == 3; }));
+  REQUIRE(Becomes([&] { return broken == 3; }, kFrame));
   server = nullptr;
   for (int i = 0; i < 20; i++) Frame::Step(0.1);
   CHECK(Client::Loaded() == Client::kOld);
@@ -221,7 +210,7 @@ TEST_CASE("an update comes whole over a bad network") {
     return true;
   };
   server = std::make_unique<Backend>(client, lieOnce, port);
-  REQUIRE(Becomes([&] { return task->Done; }));
+  REQUIRE(Becomes([&] { return task->Done; }, kFrame));
 
   CHECK(Client::Loaded() == Client::kNew);
   CHECK(!backwards);
@@ -243,7 +232,7 @@ TEST_CASE("what an earlier launch has downloaded whole is installed without a qu
   bool asked = false;
   updates.OnAssetUpdate += [&](std::string) { asked = true; };
   updates.Run(updates.CheckVersionAndAssetUpdate());
-  REQUIRE(Becomes([&] { return asked; }));
+  REQUIRE(Becomes([&] { return asked; }, kFrame));
 
   httplib::Client web(client.address);
   const Value reply = Json::Parse(web.Post("/update/assetupdate", server.LastBody, "application/json")->body);
@@ -329,7 +318,7 @@ TEST_CASE("the start goes on when the update can't even be asked for") {
   updates.SettingsLoader = nullptr;
   bool wentOn = false;
   updates.Run(Start(updates, wentOn));
-  CHECK(Becomes([&] { return wentOn; }));
+  CHECK(Becomes([&] { return wentOn; }, kFrame));
 }
 
 // ---------------------------------------------------------------- installation
@@ -555,7 +544,7 @@ TEST_CASE("zip packs are unpacked, and one that is damaged does not stop the sta
     if (listened) AppUpdateMgr::OnSyncAssetFailed += [&] { told = true; };
     auto& updates = *client.object->Get<AppUpdateMgr>();
     const auto task = updates.Run(updates.UncompressAssets());
-    REQUIRE(Becomes([&] { return task->Done || told; }));
+    REQUIRE(Becomes([&] { return task->Done || told; }, kFrame));
     AppUpdateMgr::OnSyncAssetFailed.Clear();
     return StoredSettings::Get("StreamingAssetsUncompressed", 0) == 1;
   };
@@ -602,7 +591,7 @@ TEST_CASE("the server's word is checked before anything follows from it") {
     answer = text;
     heard.clear();
     const auto task = updates.Run(updates.CheckVersionAndAssetUpdate());
-    REQUIRE(Becomes([&] { return task->Done || !heard.empty(); }));
+    REQUIRE(Becomes([&] { return task->Done || !heard.empty(); }, kFrame));
     CHECK(heard == expected);
     task->Stop();
   }
@@ -610,7 +599,7 @@ TEST_CASE("the server's word is checked before anything follows from it") {
 
   answer.reset();
   const auto task = updates.Run(updates.CheckVersionAndAssetUpdate());
-  REQUIRE(Becomes([&] { return !heard.empty(); }));
+  REQUIRE(Becomes([&] { return !heard.empty(); }, kFrame));
   const Value body = Json::Parse(server.LastBody);
   std::string names;
   for (const auto& [name, value] : body.Entries()) names += name.Text + " ";
@@ -632,7 +621,7 @@ TEST_CASE("a closed game is told, and a question that was put before is put agai
   std::string reason;
   updates.OnAppUnavailable += [&](std::string why) { reason = why; };
   const auto state = updates.Run(updates.CheckAppState());
-  REQUIRE(Becomes([&] { return !reason.empty(); }));
+  REQUIRE(Becomes([&] { return !reason.empty(); }, kFrame));
   CHECK(reason == "at night");
   CHECK(!state->Done);
 
@@ -641,7 +630,7 @@ TEST_CASE("a closed game is told, and a question that was put before is put agai
     updates.OnAssetUpdate.Clear();
     updates.OnAssetUpdate += [&](std::string) { offered = true; };
     const auto task = updates.Run(updates.CheckAssetUpdate());
-    REQUIRE(Becomes([&] { return offered; }));
+    REQUIRE(Becomes([&] { return offered; }, kFrame));
     task->Stop();
     return server.LastBody;
   };

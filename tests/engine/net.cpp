@@ -12,24 +12,12 @@
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 #include "engine/type/Type.h"
+#include "tests/Becomes.h"
 #include "tests/Heard.h"
 
 using namespace std::chrono_literals;
 
 namespace {
-
-/// Goes on with frames until something is true. The limit is for machines that are busy with other things.
-template <class Condition>
-bool Becomes(Condition condition) {
-  const auto end = std::chrono::steady_clock::now() + 60s;
-  while (!condition()) {
-    if (std::chrono::steady_clock::now() > end) return false;
-    std::this_thread::sleep_for(1ms);
-    DeliverPosted();
-    Frame::Step();
-  }
-  return true;
-}
 
 const std::string File = [] {
   std::string bytes;

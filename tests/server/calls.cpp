@@ -25,12 +25,11 @@
 #include "server/RPCResultProcesser.h"
 #include "server/ServerConfig.h"
 #include "server/UserProfile.h"
+#include "tests/Becomes.h"
 #include "tests/ContentFolder.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
-
-using namespace std::chrono_literals;
 
 namespace {
 
@@ -125,17 +124,6 @@ struct Hangar : ContentFolder {
     Replace(*method, [f](void*, std::span<Value> arguments, Value&) { return f(arguments), true; });
     _replaced.push_back(method);
   }
-  /// Goes on with frames until something is true.
-  template <class Condition>
-  static void Await(Condition condition) {
-    const auto end = std::chrono::steady_clock::now() + 20s;
-    while (!condition()) {
-      REQUIRE(std::chrono::steady_clock::now() < end);
-      std::this_thread::sleep_for(1ms);
-      DeliverPosted();
-      Frame::Step();
-    }
-  }
   JsonRPCResult Ask(const std::string& method, const List& values = {}) {
     const auto call = Client::Request(method, values).Then([this](const JsonRPCResult& result) {
       Happened.push_back("caller");
@@ -143,7 +131,7 @@ struct Hangar : ContentFolder {
     });
     CHECK(!call.Done());
     CHECK(Blocked);
-    Await([&] { return call.Done(); });
+    REQUIRE(Becomes([&] { return call.Done(); }));
     CHECK(!Blocked);
     return call.Result();
   }
@@ -224,7 +212,7 @@ TEST_CASE_FIXTURE(Hangar, "a purchase stays one, whatever else is wrong") {
   for (const char* url : {"", "http://example.com/game/index", "http://127.0.0.1:1@example.com/"}) {
     const auto call = AsyncJsonRPC::Request(url, GameFramework::ServerRegion::Global, {"CheckHasProfile", {}}, {});
     CHECK(!call.Done());
-    Await([&] { return call.Done(); });
+    REQUIRE(Becomes([&] { return call.Done(); }));
     CHECK(call.Result().Code() == 400);
   }
 }
@@ -253,14 +241,14 @@ TEST_CASE_FIXTURE(Hangar, "each login begins anew") {
   GameWatchdog::PutEvent_RequestUpdateUserProfile();
   CHECK(GameWatchdog::SeekEvent_RequestUpdateUserProfile());
   CHECK(!GameWatchdog::SeekEvent_RequestUpdateUserProfile());
-  Await([&] { return !Blocked; });
+  REQUIRE(Becomes([&] { return !Blocked; }));
   CHECK(SGData::PopInt("GWE_PlayerUpgrade", 0, DataScope::Scene) == 3);
 
   // Scripts ask, too.
   const auto script = LuaState::Create();
   script->Run(
       "Client.Request({Method = 'CheckHasProfile'}, function(_, result) exp = result:Entries().profile.Exp end)");
-  Await([&] { return !script->Global("exp").IsNone(); });
+  REQUIRE(Becomes([&] { return !script->Global("exp").IsNone(); }));
   CHECK(script->Global("exp").To<int>() == 300);
 
   // The other has a higher level, and no team that a reply would tell of.
@@ -280,7 +268,7 @@ TEST_CASE_FIXTURE(Hangar, "each login begins anew") {
   const auto late = Client::Request("UpdateUserProfile");
   Identifys::SetUserId("first");
   ProfileMgr::Reset();
-  Await([&] { return late.Done(); });
+  REQUIRE(Becomes([&] { return late.Done(); }));
   CHECK(late.Result().Code() == RPCCode::PlayerLeft);
   CHECK(profile->id == 0);
 }
@@ -295,18 +283,18 @@ TEST_CASE_FIXTURE(Hangar, "a call that got lost is sent again") {
   for (int i = 0; i < 2; i++) {
     Client::Request("UpdateUserProfile").Then([&](const JsonRPCResult&) { blocked.push_back(Blocked); });
   }
-  Await([&] { return blocked.size() == 2; });
+  REQUIRE(Becomes([&] { return blocked.size() == 2; }));
   CHECK(blocked == std::vector{true, false});
 
   Happened.clear();
   std::vector<int> codes;
   Client::Request({"Login", {}}, [&](auto, const JsonRPCResult& result) { codes.push_back(result.Code()); });
   CHECK(!Blocked);
-  Await([&] { return Happened.size() == 2; });
+  REQUIRE(Becomes([&] { return Happened.size() == 2; }));
   CHECK(codes.empty());
   line.Open();
   Button();
-  Await([&] { return !codes.empty(); });
+  REQUIRE(Becomes([&] { return !codes.empty(); }));
   CHECK(codes == std::vector{0});
   CHECK(UserProfile::Inst()->id == 1001);
 }
@@ -343,17 +331,17 @@ TEST_CASE_FIXTURE(Hangar, "the player hears what became of a gift or an exchange
     CAPTURE(std::string(c.Reply));
     answer(c.Reply);
     c.Act();
-    Await([&] { return !Blocked; });
+    REQUIRE(Becomes([&] { return !Blocked; }));
     CHECK(shown->label->Content.Get() == c.Tip);
   }
 
   answer(R"({"#GiveCoatError": "NoSuitPlane"})");
   giveCoat();
-  Await([&] { return !Blocked; });
+  REQUIRE(Becomes([&] { return !Blocked; }));
   CHECK(Happened == std::vector<std::string>{"processed", "SentPaintingTip"});
   answer("{}");
   Button();  // anyway
-  Await([&] { return !Blocked; });
+  REQUIRE(Becomes([&] { return !Blocked; }));
   CHECK(shown->label->Content.Get() == "GiveSuccessfully");
   PageMgr::PageLoader = &Loader::UIPrefabLoader;
 }
