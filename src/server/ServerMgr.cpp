@@ -18,17 +18,18 @@ Routine ServerMgr::ShowSelectServer(Action<> action) {
 }
 
 Routine ServerMgr::CheckServerState() {
+  const auto answers = std::make_shared<size_t>(0);
   for (const ServerRegion region : ServerRegions) {
-    Run(CheckAppState(region, [this, region](bool available, const std::string&) {
+    Run(CheckAppState(region, [=, this](bool available, const std::string&) {
       ServerStates[region] = available ? ServerState::Fluent : ServerState::Maintain;
+      ++*answers;
     }));
   }
-  for (double elapsed = 0; ServerStates.size() < ServerRegions.size();) {
+  constexpr double kLongest = 5;
+  for (double elapsed = 0; *answers < ServerRegions.size() && elapsed <= kLongest; elapsed += Clock::UnscaledFrame()) {
     co_await NextFrame;
-    elapsed += Clock::UnscaledFrame();
-    if (elapsed <= 5) continue;
-    for (const ServerRegion region : ServerRegions) ServerStates.try_emplace(region, ServerState::Fluent);
   }
+  for (const ServerRegion region : ServerRegions) ServerStates.try_emplace(region, ServerState::Fluent);
 }
 
 Routine ServerMgr::CheckAppState(ServerRegion serverRegion, Action<bool, std::string> callback) {

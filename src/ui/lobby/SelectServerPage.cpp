@@ -42,8 +42,6 @@ void SelectServerPage::OnRefresh() {
   ServerName = ServerItem::NameOf(region);
 }
 void SelectServerPage::OnBringIn() {}
-/// Servers open and close while the player looks at them.
-void SelectServerPage::Update() { OnRefresh(); }
 
 void SelectServerPage::OnTapEnterGame() {
   if (!IsAgree) return TipsMar::Create("AgreementNotice");
@@ -51,11 +49,16 @@ void SelectServerPage::OnTapEnterGame() {
   const auto region = Tarn::Utils::GetSelectRegion();
   if (ServerMgr::Inst()->GetServerState(region) == ServerState::Maintain) {
     TipsMar::Create("-32000", TipsType::Warning);
-    Run(ServerMgr::Inst()->CheckServerState());  // by the next tap they may be open
+    Run(CheckAgain());  // by the next tap it may be open
     return;
   }
   GameConfig::Region() = region;
   if (StartAction) StartAction();
+}
+
+Routine SelectServerPage::CheckAgain() {
+  co_await ServerMgr::Inst()->CheckServerState();
+  OnRefresh();
 }
 
 void SelectServerPage::OnTapHead() {}

@@ -26,10 +26,11 @@ class SelectServerPage : public AbstractPage {
   void OnCreate() override;
   void OnRefresh() override;
   void OnBringIn() override;
-  void Update() override;
 
  private:
   void StoreAgreement(bool forceChange);
+  /// Servers open and close.
+  Routine CheckAgain();
 
   Ref<CompanyInfos> _companyInfos;
 };
