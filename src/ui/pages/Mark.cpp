@@ -32,9 +32,7 @@ void Mark::Create() {
 
 void Mark::ActiveTip(bool active) {
   if (!markTrans) return;
-  SceneObject& dot = markTrans->Owner();
-  // Above all else on the button; but a new order makes the whole page draw anew.
-  if (active && dot.SiblingIndex() + 1 < Owner().ChildCount()) dot.SetSiblingIndex(INT_MAX);
+  if (active) markTrans->Owner().SetSiblingIndex(INT_MAX);  // above all else on the button
   if (const auto graphic = markTrans->Get<Graphic>()) graphic->SetEnabled(active);
 }
 
