@@ -60,13 +60,18 @@ static Dictionary ReceiveSeasonReward(Player& player, const char* key) {
 
 // ---------------------------------------------------------------- the first days
 
-/// What the client sees by itself, as long as the event lasts.
-static int CountNow(const Player& player, int targetType) {
-  if (targetType == 52) return LevelOf(player);
-  if (targetType == 102) return player.Keys.GetInt("VSPoint");
-  return Json::Parse(player.Keys["GameEtc"].Text()).Entries().GetInt("TotleFlyTime");
+/// What the client counts by itself as long as the event lasts; none for all else.
+static std::optional<int> CountNow(const Player& player, int targetType) {
+  switch (targetType) {
+    case NewbieTaskMajorInfo::PlayerLevel:
+      return LevelOf(player);
+    case NewbieTaskMajorInfo::MedalPoints:
+      return player.Keys.GetInt("VSPoint");
+    case NewbieTaskMajorInfo::FlightSeconds:
+      return Json::Parse(player.Keys["GameEtc"].Text()).Entries().GetInt("TotleFlyTime");
+  }
+  return {};
 }
-static bool IsCountedByClient(int targetType) { return targetType == 52 || targetType == 102 || targetType == 262; }
 static std::string AmountKey(const NewbieTaskMajorInfo& kind) {
   return std::to_string(kind.targetType * 1000 + std::max(kind.targetExtra, 0));
 }
@@ -78,7 +83,7 @@ static Dictionary FreezeNewbieRecord(World&, Player& player, const List&) {
     Dictionary amounts = record["cache"].Entries();
     for (const auto& task : CfgDataCollection::GetNewbieCarnivalCfgData()->GetNewbieTaskList(1)) {
       const auto kind = CfgDataCollection::GetNewbieCarnivalCfgData()->GetNewbieTaskMajorInfo(task->combineId / 1000);
-      if (IsCountedByClient(kind->targetType)) amounts.Set(AmountKey(*kind), CountNow(player, kind->targetType));
+      if (const auto count = CountNow(player, kind->targetType)) amounts.Set(AmountKey(*kind), *count);
     }
     record.Set("cache", amounts);
   });
@@ -98,9 +103,8 @@ static Dictionary ReceiveNewbieTaskReward(World&, Player& player, const List& ar
   if (!task) throw Refusal{RPCCode::ArgumentDismatchCode};
   const auto kind = table->GetNewbieTaskMajorInfo(task->combineId / 1000);
   Edit<Dictionary>(player, "NewbieRecord", [&](Dictionary& record) {
-    const bool isCounted = record.GetInt("frozen") > 0 || !IsCountedByClient(kind->targetType);
-    const int amount =
-        isCounted ? record["cache"].Entries().GetInt(AmountKey(*kind)) : CountNow(player, kind->targetType);
+    const auto now = record.GetInt("frozen") > 0 ? std::nullopt : CountNow(player, kind->targetType);
+    const int amount = now.value_or(record["cache"].Entries().GetInt(AmountKey(*kind)));
     if (amount < task->targetAmount) throw Refusal{RPCCode::ArgumentDismatchCode};
     Receive(record, "rcv", task->combineId);
   });

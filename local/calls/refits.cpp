@@ -14,20 +14,17 @@ static void PayFor(Player& player, const std::optional<ResCost>& price) {
   Pay(player, *price);
 }
 
-/// Changes the member `id` of the part of a plane in one of the player's keys.
+/// One of a plane's refits, by its id.
 template <class F>
-static void EditPart(Player& player, const char* key, int planeId, int id, F change) {
-  Edit<Dictionary>(player, key, [&](Dictionary& planes) {
-    Dictionary parts = planes[std::to_string(planeId)].Entries();
-    parts.Set(std::to_string(id), change(parts[std::to_string(id)]));
-    planes.Set(std::to_string(planeId), parts);
-  });
+static void EditRefit(Player& player, const char* key, int planeId, int id, F change) {
+  EditPart(player, key, std::to_string(planeId),
+           [&](Dictionary& refits) { refits.Set(std::to_string(id), change(refits[std::to_string(id)])); });
 }
 
 static Dictionary UpgradeEquipment(World&, Player& player, const List& arguments) {
   const int planeId = arguments.at(0).To(0), equipId = arguments.at(1).To(0);
   const auto& limits = CfgDataCollection::GetEquipmentCfgData();
-  EditPart(player, "Equipment", planeId, equipId, [&](const Value& own) -> Value {
+  EditRefit(player, "Equipment", planeId, equipId, [&](const Value& own) -> Value {
     int star = own.Entries().GetInt("star"), level = own.Entries().GetInt("lev") + 1;
     if (star < 1 || level > limits->GetMaxLevel(equipId, star)) star++, level = 0;
     if (star > limits->GetMaxStar(equipId)) throw Refusal{RPCCode::AlreadyProcessed};
@@ -42,7 +39,7 @@ static Dictionary UpgradeTechnology(World&, Player& player, const List& argument
   const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
   if (!plane) throw Refusal{RPCCode::PlaneIdNotExist};
   const auto& tree = CfgDataCollection::GetTechCfgData();
-  EditPart(player, "OwnerTechnology", planeId, techId, [&](const Value& own) -> Value {
+  EditRefit(player, "OwnerTechnology", planeId, techId, [&](const Value& own) -> Value {
     const int level = own.To(0) + 1;
     if (level > CfgDataCollection::GetTechLimitCfgData()->GetPlaneTechnologyMaxLevel(planeId, techId)) {
       throw Refusal{RPCCode::AlreadyProcessed};

@@ -7,9 +7,11 @@
 /// What the tasks of one kind count, on all days.
 class NewbieTaskMajorInfo : public Object {
  public:
+  /// Those that the client counts by itself; the server does all others.
+  static constexpr int PlayerLevel = 52, MedalPoints = 102, FlightSeconds = 262;
+
   int majorId = 0;
-  int targetType =
-      0;  // 52: the player's level, 102: medal points, 262: seconds in the air; the server counts all others
+  int targetType = 0;
   int targetExtra = 0;  // below 1: none
 };
 

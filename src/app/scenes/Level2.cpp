@@ -152,9 +152,9 @@ void Level2::OnPurchaseSuccess(std::string orderId, std::string productId, bool 
   if (product.As<IAP::IAPProduct_MonthlyCard>()) TipsMar::Create("MonthlyCardPurchaseSucceed", TipsType::CommonBuy);
   TipsMar::Create("PackagePurchasedSuccessful", TipsType::CommonBuy);
   if (!product) return;
-  const auto plane = std::ranges::find_if(product->ResList, [](const auto& res) { return res.Id.starts_with("FJ_"); });
-  if (plane == product->ResList.end()) return;
-  if (const auto planeId = ChestRewardResponseItem::PlaneOf(plane->Id)) {
-    Han::NotifyNewPlaneParticleReady(*planeId, false);
+  for (const IAP::IAPRes& res : product->ResList) {
+    if (const auto planeId = ChestRewardResponseItem::PlaneOf(res.Id)) {
+      return Han::NotifyNewPlaneParticleReady(*planeId, false);
+    }
   }
 }
