@@ -2,7 +2,7 @@
 
 #include "activities/data/DailyTaskCfgData.h"
 #include "config/CfgDataCollection.h"
-#include "config/FindRow.h"
+#include "core/data/Find.h"
 #include "engine/asset/Json.h"
 
 DailyTaskState DailyTaskRecordDetail::GetTaskState() const {
@@ -26,6 +26,4 @@ void DailyTaskProfile::Load(const std::string& jsonContent) {
   }
 }
 
-Ref<DailyTaskRecordDetail> DailyTaskProfile::GetDailyTaskRecordDetail(int slotId) const {
-  return FindRow(_slots, slotId);
-}
+Ref<DailyTaskRecordDetail> DailyTaskProfile::GetDailyTaskRecordDetail(int slotId) const { return Find(_slots, slotId); }

@@ -2,8 +2,8 @@
 
 #include "activities/data/GoldenHelmetCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "core/data/Find.h"
 #include "engine/asset/Json.h"
-#include "profiles/Find.h"
 
 void GoldenHelmetProfile::Load(const std::string& jsonContent) {
   const Value record = Json::Parse(jsonContent);

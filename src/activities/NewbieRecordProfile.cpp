@@ -4,15 +4,14 @@
 #include "activities/data/RewardTaskState.h"
 #include "config/CfgDataCollection.h"
 #include "config/FindRow.h"
+#include "core/data/Find.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
 #include "hangar/Han.h"
 #include "platform/GameAnalysis.h"
-#include "profiles/Find.h"
 #include "profiles/GameEtcProfile.h"
 #include "profiles/PlaneProfile.h"
-#include "server/AsyncJsonRPC.h"
 #include "server/ChestRewardResponseItem.h"
 #include "server/Client.h"
 #include "server/ProfileMgr.h"
@@ -44,8 +43,7 @@ bool NewbieRecordProfile::IsOutOfDate() const { return OutDateTime < TimeManager
 void NewbieRecordProfile::CheckOutOfDate() {
   if (_frozen || !IsOutOfDate()) return;
   _frozen = true;
-  // The player has asked for nothing, so he is told of no failure: the next login tries again.
-  AsyncJsonRPC::Request("FreezeNewbieRecord");
+  Client::Tell("FreezeNewbieRecord");
 }
 
 int NewbieRecordProfile::GetDaysAfterRegister() const {
@@ -63,11 +61,11 @@ int NewbieRecordProfile::GetTaskProgress(int taskCombineId) {
   CheckOutOfDate();
   if (!_frozen) {
     switch (kind->targetType) {
-      case 52:
+      case NewbieTaskMajorInfo::PlayerLevel:
         return UserProfile::Inst()->Level;
-      case 102:
+      case NewbieTaskMajorInfo::MedalPoints:
         return UserProfile::Inst()->VSPoint;
-      case 262:
+      case NewbieTaskMajorInfo::FlightSeconds:
         return ProfileMgr::GameEtcProfile()->TotleFlyTime;
     }
   }

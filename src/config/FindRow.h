@@ -1,6 +1,5 @@
 #pragma once
 #include <algorithm>
-#include <map>
 #include <vector>
 
 #include "engine/type/Object.h"
@@ -10,9 +9,4 @@ template <class T, class C, class V>
 Ref<T> FindRow(const std::vector<Ref<T>>& rows, V C::*field, const std::type_identity_t<V>& value) {
   const auto row = std::ranges::find(rows, value, [=](const Ref<T>& row) { return (*row).*field; });
   return row == rows.end() ? nullptr : *row;
-}
-template <class K, class T>
-Ref<T> FindRow(const std::map<K, Ref<T>>& rows, const std::type_identity_t<K>& key) {
-  const auto row = rows.find(key);
-  return row == rows.end() ? nullptr : row->second;
 }

@@ -6,6 +6,7 @@
 #include "config/CfgFields.h"
 #include "config/CfgRows.h"
 #include "config/FindRow.h"
+#include "core/data/Find.h"
 #include "core/time/TimeFormatter.h"
 
 using namespace IAP;
@@ -96,9 +97,7 @@ void IAPProductCfgData::AddIAP(const Ref<IAPProduct>& iapProduct) {
 }
 
 const IAPProductCfgData::Products& IAPProductCfgData::Take(IAPType iapType) const {
-  static const Products none;
-  const auto found = _typedProducts.find(iapType);
-  return found == _typedProducts.end() ? none : found->second;
+  return Find(_typedProducts, iapType);
 }
 
 Ref<IAPProduct> IAPProductCfgData::Take(const std::string& productId) const {

@@ -2,8 +2,8 @@
 
 #include "config/CfgDataCollection.h"
 #include "config/modes/CareerCfgData.h"
+#include "core/data/Find.h"
 #include "engine/asset/Json.h"
-#include "profiles/Find.h"
 #include "server/JsonProfile.h"
 
 void CareerRecordMgr::Reset() {

@@ -2,11 +2,11 @@
 
 #include "config/CfgDataCollection.h"
 #include "config/refits/CoatCfgData.h"
+#include "core/data/Find.h"
 #include "core/events/Messenger.h"
 #include "engine/asset/Json.h"
 #include "hangar/ParticleControllerUtil.h"
 #include "platform/GameAnalysis.h"
-#include "profiles/Find.h"
 #include "profiles/PlaneProfile.h"
 #include "profiles/ResHelper.h"
 #include "server/AsyncJsonRPC.h"
@@ -18,7 +18,6 @@
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
 
-static StoredSettingsWithKeyWrapper& Prefs() { return *ProfileMgr::LocalUserProfile()->Prefs; }
 static int FirstCoat(int planeId) { return CfgDataCollection::GetCoatCfgData()->GetDefaultCoat(planeId); }
 
 // ---------------------------------------------------------------- what he has
@@ -71,12 +70,12 @@ void CoatProfile::PurchaseCoatCommon(int planeId, int coatId) {
 static std::string ChoiceOf(int planeId) { return "_c" + std::to_string(planeId); }
 
 int CoatProfile::GetActiveCoat(int planeId) const {
-  const int choice = Prefs().GetInt(ChoiceOf(planeId));
+  const int choice = ProfileMgr::Prefs().GetInt(ChoiceOf(planeId));
   return IsCoatAvailable(planeId, choice) ? choice : FirstCoat(planeId);
 }
 bool CoatProfile::SetActiveCoat(int planeId, int coatId, bool noTip) {
   if (!IsCoatAvailable(planeId, coatId)) return false;
-  Prefs().SetInt(ChoiceOf(planeId), coatId);
+  ProfileMgr::Prefs().SetInt(ChoiceOf(planeId), coatId);
   if (!noTip) {
     TipsMar::Create(LanguageManager::GetValue("YouChangePainting", LocalizeUtils::GetCoatName(coatId)));
   }
@@ -90,7 +89,7 @@ constexpr const char* kSeen = "OwnCoats";
 
 bool CoatProfile::IsNewOwnCoat(int planeId, int coatId) const {
   if (IsDefaultCoat(planeId, coatId) || !IsCoatAvailable(planeId, coatId)) return false;
-  const Value seen = Json::Parse(Prefs().GetString(kSeen));
+  const Value seen = Json::Parse(ProfileMgr::Prefs().GetString(kSeen));
   return !std::ranges::count(seen[std::to_string(planeId)].Items(), std::to_string(coatId), &Value::Text);
 }
 bool CoatProfile::HasNewOwnCoat(int planeId) const {
@@ -98,9 +97,9 @@ bool CoatProfile::HasNewOwnCoat(int planeId) const {
 }
 void CoatProfile::SetNewOwnCoatChecked(int planeId, int coatId) {
   if (!IsNewOwnCoat(planeId, coatId)) return;
-  Dictionary seen = Json::Parse(Prefs().GetString(kSeen)).Entries();
+  Dictionary seen = Json::Parse(ProfileMgr::Prefs().GetString(kSeen)).Entries();
   List coats = seen[std::to_string(planeId)].Items();
   coats.push_back(coatId);
   seen.Set(std::to_string(planeId), coats);
-  Prefs().SetString(kSeen, Json::Write(seen));
+  ProfileMgr::Prefs().SetString(kSeen, Json::Write(seen));
 }

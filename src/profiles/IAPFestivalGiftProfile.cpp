@@ -1,5 +1,6 @@
 #include "profiles/IAPFestivalGiftProfile.h"
 
+#include "core/data/Find.h"
 #include "engine/asset/Json.h"
 
 void IAPFestivalGiftProfile::Load(const std::string& jsonContent) {
@@ -10,6 +11,5 @@ void IAPFestivalGiftProfile::Load(const std::string& jsonContent) {
 }
 
 bool IAPFestivalGiftProfile::CanBuy(int id, const std::string& index) const {
-  const auto count = _bought.find(index);
-  return id != _festivalId || count == _bought.end() || count->second != 1;
+  return id != _festivalId || Find(_bought, index) != 1;
 }

@@ -2,6 +2,7 @@
 
 #include "activities/data/ProductIdCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "core/data/Find.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
 #include "engine/object/Clock.h"
@@ -45,11 +46,11 @@ void IAPRecordProfile::Load(const std::string& jsonContent) {
 
 template <class Product>
 bool IAPRecordProfile::IsFirst(const FirstPurchases& purchases, const std::string& primaryKey) {
-  const auto first = purchases.find(primaryKey);
-  if (first == purchases.end() || !first->second.Rewarded) return true;
+  const FirstPurchase& first = Find(purchases, primaryKey);
+  if (!first.Rewarded) return true;
   const std::string productId = CfgDataCollection::GetProductIdCfgData()->FindProductID(primaryKey);
   const auto product = CfgDataCollection::GetIAPProductCfgData()->Take<Product>(productId);
-  return product && product->resetDate <= Now() && first->second.Time < product->resetDate;
+  return product && product->resetDate <= Now() && first.Time < product->resetDate;
 }
 bool IAPRecordProfile::HasDiamondFirstPurchaseReward(const std::string& primaryKey) const {
   return IsFirst<IAP::IAPProduct_Diamond>(_diamonds, primaryKey);
@@ -107,7 +108,4 @@ std::vector<std::string> IAPRecordProfile::GetActiveWeekendOfferPack() const {
   return packs;
 }
 
-bool IAPRecordProfile::CanReceiveHolidayOffer(int festivalId) const {
-  const auto taken = _holiday.find(festivalId);
-  return taken == _holiday.end() || taken->second < 1;
-}
+bool IAPRecordProfile::CanReceiveHolidayOffer(int festivalId) const { return Find(_holiday, festivalId) < 1; }

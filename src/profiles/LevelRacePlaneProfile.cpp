@@ -1,9 +1,9 @@
 #include "profiles/LevelRacePlaneProfile.h"
 
 #include "battle/flow/GameMode.h"
+#include "core/data/Find.h"
 #include "engine/asset/Json.h"
 #include "engine/type/Type.h"
-#include "profiles/Find.h"
 #include "server/LocalUserProfile.h"
 #include "server/ProfileMgr.h"
 
@@ -11,7 +11,7 @@ static constexpr const char* kStored = "LevelRacePlaneRecord";  // {"B":[101,203
 
 void LevelRacePlaneProfile::LoadProfile() {
   _lineUps.clear();
-  const Value stored = Json::Parse(ProfileMgr::LocalUserProfile()->Prefs->GetString(kStored));
+  const Value stored = Json::Parse(ProfileMgr::Prefs().GetString(kStored));
   for (const auto& [name, planes] : stored.Entries()) {
     if (const auto raceType = ParseEnum<LevelRaceType>(name.Text)) _lineUps[*raceType].Load(planes);
   }
@@ -19,7 +19,7 @@ void LevelRacePlaneProfile::LoadProfile() {
 void LevelRacePlaneProfile::Save() const {
   Dictionary stored;
   for (const auto& [raceType, lineUp] : _lineUps) stored.Set(EnumName(raceType), lineUp.Planes);
-  ProfileMgr::LocalUserProfile()->Prefs->SetString(kStored, Json::Write(stored));
+  ProfileMgr::Prefs().SetString(kStored, Json::Write(stored));
 }
 
 int LevelRacePlaneProfile::GetChoosePlane(LevelRaceType raceType, int slot) const {

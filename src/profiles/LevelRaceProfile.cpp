@@ -3,9 +3,9 @@
 #include "config/CfgDataCollection.h"
 #include "config/modes/LevelRaceCfgData.h"
 #include "config/modes/LevelRaceDateLimitCfgData.h"
+#include "core/data/Find.h"
 #include "engine/asset/Json.h"
 #include "engine/type/Type.h"
-#include "profiles/Find.h"
 #include "profiles/LevelRaceProfileHelper.h"
 
 void LevelRaceProfile::LoadProfile(const std::string& jsonContent) {

@@ -31,8 +31,7 @@ int MedalOfHonorProfile::GetMedal() {
   if (!IsOutOfDate()) return medal;
   if (_finalMedal < 0) {
     _finalMedal = medal;
-    // The player has asked for nothing, so he is told of no failure: the next login tries again.
-    AsyncJsonRPC::Request("FreezeMedalOfHonor");
+    Client::Tell("FreezeMedalOfHonor");
   }
   return _finalMedal;
 }

@@ -22,7 +22,7 @@ PlaneLineUp& NavalBattlePlaneProfile::LineUp(int missionId, PlaneCategory catego
   const auto [entry, isNew] = _lineUps.try_emplace(key);
   PlaneLineUp& lineUp = entry->second;
   if (isNew) {
-    lineUp.Load(Json::Parse(ProfileMgr::LocalUserProfile()->Prefs->GetString(key)));
+    lineUp.Load(Json::Parse(ProfileMgr::Prefs().GetString(key)));
     std::erase_if(lineUp.Planes, [=](int planeId) { return !IsOf(category, planeId); });
   }
   return lineUp;
@@ -50,7 +50,7 @@ bool NavalBattlePlaneProfile::CanChoosePlane(int planeId, int missionId, PlaneCa
 void NavalBattlePlaneProfile::ChoosePlane(int planeId, int slot, int missionId, PlaneCategory category) {
   PlaneLineUp& lineUp = LineUp(missionId, category);
   if (!lineUp.Choose(planeId, slot)) return;
-  ProfileMgr::LocalUserProfile()->Prefs->SetString(GetKey(missionId, category), Json::Write(lineUp.Planes));
+  ProfileMgr::Prefs().SetString(GetKey(missionId, category), Json::Write(lineUp.Planes));
 }
 
 // ---------------------------------------------------------------- wingmen

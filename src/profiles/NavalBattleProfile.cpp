@@ -2,9 +2,9 @@
 
 #include "config/CfgDataCollection.h"
 #include "config/bases/NavalBattleCfgData.h"
+#include "core/data/Find.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
-#include "profiles/Find.h"
 #include "server/Client.h"
 
 static const NavalBattleCfgData& Missions() { return *CfgDataCollection::GetNavalBattleCfgData(); }

@@ -12,6 +12,7 @@
 #include "profiles/PlaneProfile.h"
 #include "profiles/ResHelper.h"
 #include "server/AsyncJsonRPC.h"
+#include "server/Client.h"
 #include "server/LocalUserProfile.h"
 #include "server/ProfileMgr.h"
 #include "server/ProfileUtils.h"
@@ -34,14 +35,14 @@ static bool CanBeOffered(int planeId) {
 
 static std::vector<int> LoadPlanes(const char* key) {
   std::vector<int> planes;
-  const Value stored = Json::Parse(ProfileMgr::LocalUserProfile()->Prefs->GetString(key, "[]"));
+  const Value stored = Json::Parse(ProfileMgr::Prefs().GetString(key, "[]"));
   for (const Value& planeId : stored.Items()) {
     if (CanBeOffered(planeId.To(0))) planes.push_back(planeId.To(0));
   }
   return planes;
 }
 static void SavePlanes(const char* key, const std::vector<int>& planes) {
-  ProfileMgr::LocalUserProfile()->Prefs->SetString(key, Json::Write(ToValue(planes)));
+  ProfileMgr::Prefs().SetString(key, Json::Write(ToValue(planes)));
 }
 
 void PushPlaneProfile::LoadProfile(const std::string& jsonContent) {
@@ -126,8 +127,7 @@ void PushPlaneProfile::RefreshPushPlane() {
     if (!std::ranges::count(_everPushPlanes, planeId)) _everPushPlanes.push_back(planeId);
   }
   SavePlanes(kEver, _everPushPlanes);
-  // The player has asked for nothing, so he is told of no failure: the next login tries again.
-  AsyncJsonRPC::Request("RefreshPushPlane", {Json::Write(ToValue(offer))});
+  Client::Tell("RefreshPushPlane", {Json::Write(ToValue(offer))});
 }
 
 // ---------------------------------------------------------------- buying

@@ -6,7 +6,6 @@
 #include "engine/object/Clock.h"
 #include "engine/type/Type.h"
 #include "profiles/RepositoryProfile.h"
-#include "server/AsyncJsonRPC.h"
 #include "server/Client.h"
 #include "server/ProfileMgr.h"
 #include "server/RPCCode.h"
@@ -115,7 +114,7 @@ Future<JsonRPCResult> ResHelper::RequestPurchase(const std::string& method, cons
       if (changed) changed->Restore();
       GiveBackTo(parts, result);
       // The server may have heard of it all the same, so it tells what the player has.
-      if (Client::IsNetworkError(result.Code())) AsyncJsonRPC::Request("UpdateUserProfile");
+      if (Client::IsNetworkError(result.Code())) Client::Tell("UpdateUserProfile");
     }
     return result;
   };

@@ -9,7 +9,7 @@
 #include "engine/type/Log.h"
 #include "engine/type/Type.h"
 #include "profiles/LevelRaceProfileHelper.h"
-#include "server/AsyncJsonRPC.h"
+#include "server/Client.h"
 
 using Tarn::TimeManager;
 
@@ -37,6 +37,5 @@ void WeekInfoProfile::CheckoutThisWeek() {
   const std::string monday = TimeManager::Inst()->WeekFirstDay().ToString("yyyy-MM-dd");
   if (monday == _firstDay) return;
   _firstDay = monday;
-  // The player has asked for nothing, so he is told of no failure: the next login tries again.
-  AsyncJsonRPC::Request("WeekRefresh");
+  Client::Tell("WeekRefresh");
 }

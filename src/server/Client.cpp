@@ -37,6 +37,8 @@ void Client::Request(const JsonRPCParam& rpcParam, const Action<JsonRPCParam, Js
   });
 }
 
+void Client::Tell(const std::string& method, const List& values) { AsyncJsonRPC::Request(method, values); }
+
 bool Client::IsNetworkError(int code) { return code >= 400 && code <= 505; }
 
 Future<JsonRPCResult> Client::Ask(const JsonRPCParam& rpcParam) {

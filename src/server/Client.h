@@ -17,6 +17,8 @@ class Client {
   /// For what must not get lost: without a connection, the player is asked to try again, and the callback waits until a
   /// call got through.
   static void Request(const JsonRPCParam& rpcParam, const Action<JsonRPCParam, JsonRPCResult>& callback);
+  /// For what the player has not asked for: nothing waits for it, and he is told of no failure.
+  static void Tell(const std::string& method, const List& values = {});
   /// The server was not reached, or is out of order.
   static bool IsNetworkError(int code);
 

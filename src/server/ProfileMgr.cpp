@@ -18,6 +18,8 @@ Ref<LocalUserProfile> ProfileMgr::LocalUserProfile() {
   return profile;
 }
 
+StoredSettingsWithKeyWrapper& ProfileMgr::Prefs() { return *LocalUserProfile()->Prefs; }
+
 void ProfileMgr::Remember(RefBase& profile) { _made.push_back(&profile); }
 
 void ProfileMgr::Reset() {

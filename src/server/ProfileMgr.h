@@ -50,6 +50,7 @@ class ScoreBoxProfile;
 class SeasonProfile;
 class SumConsumeRwdProfile;
 class SumFestivalFightRwdProfile;
+class StoredSettingsWithKeyWrapper;
 class SumRechargeRwdProfile;
 class TeamCarnivalProfile;
 class TeamEtcProfile;
@@ -131,6 +132,8 @@ class ProfileMgr {
   // ---- what this device keeps; these two stay
   static Ref<::LocalSettings> LocalSettings();
   static Ref<::LocalUserProfile> LocalUserProfile();
+  /// Single values that are kept there for the player.
+  static StoredSettingsWithKeyWrapper& Prefs();
 
   /// Another player logs in.
   static void Reset();

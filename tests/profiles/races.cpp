@@ -81,7 +81,7 @@ TEST_CASE_FIXTURE(Account, "the level races open one after the other") {
 
 TEST_CASE_FIXTURE(Account, "planes are lined up for each class of the level race") {
   const auto planes = ProfileMgr::LevelRacePlaneProfile();
-  const auto stored = [] { return ProfileMgr::LocalUserProfile()->Prefs->GetString("LevelRacePlaneRecord"); };
+  const auto stored = [] { return ProfileMgr::Prefs().GetString("LevelRacePlaneRecord"); };
   Tell("OwnerPlanes", "[101, 102, 105]");
   planes->ChoosePlane(102, B, 5);
   planes->ChoosePlane(101, B, 1);

@@ -2,7 +2,7 @@
 
 #include "config/CfgFields.h"
 #include "config/CfgRows.h"
-#include "config/FindRow.h"
+#include "core/data/Find.h"
 
 void AchievementCfgData::LoadConfig(const std::optional<std::string>& cfgDataContent) {
   _achievements.clear();
@@ -20,7 +20,7 @@ void AchievementCfgData::LoadConfig(const std::optional<std::string>& cfgDataCon
   for (auto& [tag, ladder] : _ladders) std::ranges::stable_sort(ladder, {}, [](const auto& row) { return row->id; });
 }
 
-Ref<Achievement> AchievementCfgData::GetAchievement(int id) const { return FindRow(_achievements, id); }
+Ref<Achievement> AchievementCfgData::GetAchievement(int id) const { return Find(_achievements, id); }
 std::vector<Ref<Achievement>> AchievementCfgData::GetAchievementList(const std::string& tag) const {
   const auto ladder = _ladders.find(tag);
   return ladder == _ladders.end() ? std::vector<Ref<Achievement>>() : ladder->second;

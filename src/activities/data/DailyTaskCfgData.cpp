@@ -2,7 +2,7 @@
 
 #include "config/CfgFields.h"
 #include "config/CfgRows.h"
-#include "config/FindRow.h"
+#include "core/data/Find.h"
 
 void DailyTaskCfgData::Load(const std::string& cfgDataContent) {
   _tasks.clear();
@@ -22,4 +22,4 @@ void DailyTaskCfgData::Load(const std::string& cfgDataContent) {
   });
 }
 
-Ref<DailyTaskCfgDetail> DailyTaskCfgData::GetDailyTaskCfgDetail(int id) const { return FindRow(_tasks, id); }
+Ref<DailyTaskCfgDetail> DailyTaskCfgData::GetDailyTaskCfgDetail(int id) const { return Find(_tasks, id); }

@@ -2,7 +2,7 @@
 
 #include "config/CfgFields.h"
 #include "config/CfgRows.h"
-#include "config/FindRow.h"
+#include "core/data/Find.h"
 
 /// The chest under which the rewards of a pair stand.
 static int PoolOf(int chestId) { return chestId == 1 || chestId == 3 || chestId == 5 ? chestId + 1 : chestId; }
@@ -50,7 +50,7 @@ void LuckyChestCfgData::LoadConfig() {
   }
 }
 
-Ref<LuckyChestCfgItem> LuckyChestCfgData::GetCfgItem(int id) const { return FindRow(_chests, id); }
+Ref<LuckyChestCfgItem> LuckyChestCfgData::GetCfgItem(int id) const { return Find(_chests, id); }
 
 std::vector<int> LuckyChestCfgData::GetAllRewardPlaneList(int chestId) const {
   const auto planes = _planes.find(PoolOf(chestId));

@@ -2,7 +2,7 @@
 
 #include "config/CfgFields.h"
 #include "config/CfgRows.h"
-#include "config/FindRow.h"
+#include "core/data/Find.h"
 #include "profiles/RepositoryProfile.h"
 #include "server/ProfileMgr.h"
 
@@ -28,7 +28,7 @@ void RepositoryCfgData::LoadConfig() {
   });
 }
 
-Ref<RepositoryCfgRes> RepositoryCfgData::GetRepoCfgRes(const std::string& id) const { return FindRow(_items, id); }
+Ref<RepositoryCfgRes> RepositoryCfgData::GetRepoCfgRes(const std::string& id) const { return Find(_items, id); }
 bool RepositoryCfgData::IsValidRes(const std::string& id) const { return _items.contains(id); }
 int RepositoryCfgData::GetRepoMax(const std::string& id) const {
   const auto item = GetRepoCfgRes(id);

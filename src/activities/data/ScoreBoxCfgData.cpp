@@ -2,7 +2,7 @@
 
 #include "config/CfgFields.h"
 #include "config/CfgRows.h"
-#include "config/FindRow.h"
+#include "core/data/Find.h"
 
 void ScoreBoxCfgData::LoadConfig() {
   _boxes.clear();
@@ -15,4 +15,4 @@ void ScoreBoxCfgData::LoadConfig() {
   });
 }
 
-Ref<ScoreBoxCfgDetail> ScoreBoxCfgData::GetScoreBoxCfgDetail(int id) const { return FindRow(_boxes, id); }
+Ref<ScoreBoxCfgDetail> ScoreBoxCfgData::GetScoreBoxCfgDetail(int id) const { return Find(_boxes, id); }

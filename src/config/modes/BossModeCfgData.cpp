@@ -2,7 +2,7 @@
 
 #include "config/CfgFields.h"
 #include "config/CfgRows.h"
-#include "config/FindRow.h"
+#include "core/data/Find.h"
 
 void BossModeCfgData::Load(const std::string& cfgDataContent) {
   _missions.clear();
@@ -14,4 +14,4 @@ void BossModeCfgData::Load(const std::string& cfgDataContent) {
     _missions[missionID] = std::move(mission);
   });
 }
-Ref<BossWaveData> BossModeCfgData::GetBossWaveData(int missionID) const { return FindRow(_missions, missionID); }
+Ref<BossWaveData> BossModeCfgData::GetBossWaveData(int missionID) const { return Find(_missions, missionID); }

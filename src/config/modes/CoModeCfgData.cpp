@@ -2,7 +2,7 @@
 
 #include "config/CfgFields.h"
 #include "config/CfgRows.h"
-#include "config/FindRow.h"
+#include "core/data/Find.h"
 
 void CoModeCfgData::Load(const std::string& cfgDataContent) {
   _missions.clear();
@@ -19,4 +19,4 @@ void CoModeCfgData::Load(const std::string& cfgDataContent) {
     _missions[missionID] = std::move(mission);
   });
 }
-Ref<COWaveData> CoModeCfgData::GetCOWaveData(int missionID) const { return FindRow(_missions, missionID); }
+Ref<COWaveData> CoModeCfgData::GetCOWaveData(int missionID) const { return Find(_missions, missionID); }

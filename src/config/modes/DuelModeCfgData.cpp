@@ -2,7 +2,7 @@
 
 #include "config/CfgFields.h"
 #include "config/CfgRows.h"
-#include "config/FindRow.h"
+#include "core/data/Find.h"
 
 void DuelModeCfgData::Load(const std::string& cfgDataContent) {
   _missions.clear();
@@ -12,4 +12,4 @@ void DuelModeCfgData::Load(const std::string& cfgDataContent) {
     _missions[missionID] = std::move(duel);
   });
 }
-Ref<DuelData> DuelModeCfgData::GetDuelData(int missionID) const { return FindRow(_missions, missionID); }
+Ref<DuelData> DuelModeCfgData::GetDuelData(int missionID) const { return Find(_missions, missionID); }

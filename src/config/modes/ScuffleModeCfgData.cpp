@@ -2,7 +2,7 @@
 
 #include "config/CfgFields.h"
 #include "config/CfgRows.h"
-#include "config/FindRow.h"
+#include "core/data/Find.h"
 
 void ScuffleModeCfgData::Load(const std::string& cfgDataContent) {
   _missions.clear();
@@ -14,4 +14,4 @@ void ScuffleModeCfgData::Load(const std::string& cfgDataContent) {
     _missions[missionID] = std::move(scuffle);
   });
 }
-Ref<ScuffleData> ScuffleModeCfgData::GetScuffleData(int missionID) const { return FindRow(_missions, missionID); }
+Ref<ScuffleData> ScuffleModeCfgData::GetScuffleData(int missionID) const { return Find(_missions, missionID); }

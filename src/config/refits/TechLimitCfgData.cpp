@@ -1,7 +1,7 @@
 #include "config/refits/TechLimitCfgData.h"
 
 #include "config/CfgRows.h"
-#include "profiles/Find.h"
+#include "core/data/Find.h"
 
 void TechLimitCfgData::LoadConfig() {
   _limits.clear();

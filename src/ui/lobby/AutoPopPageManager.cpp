@@ -23,14 +23,13 @@ constexpr const char *kSeasonPage = "PopPage_HelmetOpen", *kOfferPage = "FirstPa
 /// In the order in which they open.
 constexpr const char* kPages[] = {kSeasonPage, kOfferPage, "DailySignPage", "DailyFilexiblePage"};
 
-static StoredSettingsWithKeyWrapper& Prefs() { return *ProfileMgr::LocalUserProfile()->Prefs; }
-
 // ---------------------------------------------------------------- which pages are due
 
 static std::string FlagOf(const std::string& pageName) { return "AutoPop_" + pageName; }
 void AutoPopPageManager::SetFlag(const std::string& pageName, bool seen) {
-  Prefs().SetInt(FlagOf(pageName), seen);
-  if (pageName == kSeasonPage) Prefs().SetInt("CurrentHelmet", ProfileMgr::GoldenHelmetProfile()->GetSeasonId());
+  ProfileMgr::Prefs().SetInt(FlagOf(pageName), seen);
+  if (pageName == kSeasonPage)
+    ProfileMgr::Prefs().SetInt("CurrentHelmet", ProfileMgr::GoldenHelmetProfile()->GetSeasonId());
 }
 
 static bool IsSeasonOn() {
@@ -40,19 +39,20 @@ static bool IsSeasonOn() {
 /// Once a season.
 bool AutoPopPageManager::NeedShowHelmetOpen() {
   const int season = ProfileMgr::GoldenHelmetProfile()->GetSeasonId();
-  return IsSeasonOn() && season > 0 && season != Prefs().GetInt("CurrentHelmet");
+  return IsSeasonOn() && season > 0 && season != ProfileMgr::Prefs().GetInt("CurrentHelmet");
 }
 
 constexpr const char* kLastShowTime = "AutoPop_LastShowTime";
 bool AutoPopPageManager::IsNewerDay() {
   const std::string today = TimeManager::Inst()->ClientTrustyNowTime().ToString("MM/dd/yyyy");
-  return !Prefs().GetString(kLastShowTime).starts_with(today);
+  return !ProfileMgr::Prefs().GetString(kLastShowTime).starts_with(today);
 }
 void AutoPopPageManager::ResetState() {
   for (const std::string page : kPages) {
     if (page != kOfferPage && (page != kSeasonPage || NeedShowHelmetOpen())) SetFlag(page, false);
   }
-  Prefs().SetString(kLastShowTime, TimeManager::Inst()->ClientTrustyNowTime().ToString("MM/dd/yyyy hh:mm:ss"));
+  ProfileMgr::Prefs().SetString(kLastShowTime,
+                                TimeManager::Inst()->ClientTrustyNowTime().ToString("MM/dd/yyyy hh:mm:ss"));
 }
 
 void AutoPopPageManager::PopPageVisMgr(const std::string& pageName, bool leftOut, bool force) {
@@ -80,7 +80,7 @@ static bool AnyPopPageOn() {
 bool AutoPopPageManager::CanShowNext() { return !TutorialMgr::IsWork() && !AnyPopPageOn(); }
 
 void AutoPopPageManager::ShowPage(const std::string& pageName) {
-  if (Prefs().GetInt(FlagOf(pageName)) != 0) return;
+  if (ProfileMgr::Prefs().GetInt(FlagOf(pageName)) != 0) return;
   if (pageName == kSeasonPage && !IsSeasonOn()) return;
   // The player has not asked for it: one that is still to come says nothing, and stays due.
   if (!PageMgr::Exists(pageName)) return;

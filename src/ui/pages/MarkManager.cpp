@@ -11,8 +11,6 @@
 
 namespace UIMark {
 
-static StoredSettingsWithKeyWrapper& Prefs() { return *ProfileMgr::LocalUserProfile()->Prefs; }
-
 void MarkManager::Construct() { LoadRecords(); }
 void MarkManager::Release() {
   updateList.clear();
@@ -63,7 +61,7 @@ void MarkManager::LoadRecords() {
 
 void MarkManager::LoadDic(Record& record) {
   record.Seen.Clear();
-  const std::string text = Prefs().GetString(record.StoreKey);
+  const std::string text = ProfileMgr::Prefs().GetString(record.StoreKey);
   if (text.empty()) return;
   const Value stored = Json::Parse(text);
   if (stored.Kind() != ValueKind::Dictionary) {
@@ -81,7 +79,7 @@ void MarkManager::SetMarkData(const std::string& mainKey, const std::string& id,
   List ids = record.Seen[mainKey].Items();
   ids.push_back(id);
   record.Seen.Set(mainKey, ids);
-  Prefs().SetString(record.StoreKey, Json::Write(record.Seen));
+  ProfileMgr::Prefs().SetString(record.StoreKey, Json::Write(record.Seen));
 }
 bool MarkManager::CheckIfHasData(const std::string& mainKey, const std::string& id, const Record& record) {
   LoadRecords();
@@ -102,10 +100,10 @@ bool MarkManager::CheckIfMarkVipClicked(const std::string& mainKey, const std::s
 }
 
 bool MarkManager::CheckIfMarkClicked_Period(const std::string& mainKey, int periodId) {
-  return Prefs().HasKey(mainKey) && Prefs().GetInt(mainKey) == periodId;
+  return ProfileMgr::Prefs().HasKey(mainKey) && ProfileMgr::Prefs().GetInt(mainKey) == periodId;
 }
 void MarkManager::SetPeriodData(const std::string& mainKey, int periodId) {
-  if (!CheckIfMarkClicked_Period(mainKey, periodId)) Prefs().SetInt(mainKey, periodId);
+  if (!CheckIfMarkClicked_Period(mainKey, periodId)) ProfileMgr::Prefs().SetInt(mainKey, periodId);
 }
 
 }  // namespace UIMark

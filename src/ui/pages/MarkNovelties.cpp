@@ -14,16 +14,14 @@
 
 namespace UIMark {
 
-static StoredSettingsWithKeyWrapper& Prefs() { return *ProfileMgr::LocalUserProfile()->Prefs; }
-
-static Value Seen(const char* storeKey) { return Json::Parse(Prefs().GetString(storeKey)); }
+static Value Seen(const char* storeKey) { return Json::Parse(ProfileMgr::Prefs().GetString(storeKey)); }
 static bool HasNew(const char* storeKey, const List& ids) {
   const Value seen = Seen(storeKey);
   const auto isNew = [&](const Value& id) { return !std::ranges::count(seen.Items(), id.Text(), &Value::Text); };
   return std::ranges::any_of(ids, isNew);
 }
 static void See(const char* storeKey, const List& ids) {
-  if (HasNew(storeKey, ids)) Prefs().SetString(storeKey, Json::Write(ids));
+  if (HasNew(storeKey, ids)) ProfileMgr::Prefs().SetString(storeKey, Json::Write(ids));
 }
 
 // ---------------------------------------------------------------- the shop and the repository
@@ -68,7 +66,7 @@ void MarkManager::StoreOa(const std::string& id, int periodId) {
   if (!IsNewOa(id, periodId)) return;
   Dictionary seen = Seen(kActivities).Entries();
   seen.Set(id, periodId);
-  Prefs().SetString(kActivities, Json::Write(seen));
+  ProfileMgr::Prefs().SetString(kActivities, Json::Write(seen));
 }
 
 // ---------------------------------------------------------------- planes to go into battle with
