@@ -5,8 +5,8 @@
 #include "core/crypto/DESEncryption.h"
 #include "engine/asset/Json.h"
 #include "engine/type/Log.h"
-#include "server/KeyConstants.h"
-#include "server/RPCCode.h"
+#include "server/calls/KeyConstants.h"
+#include "server/calls/RPCCode.h"
 
 // ---------------------------------------------------------------- calls
 

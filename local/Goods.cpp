@@ -1,10 +1,10 @@
 #include "local/Goods.h"
 
-#include "activities/data/ExpCfgData.h"
+#include "activities/data/economy/ExpCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "local/GameServer.h"
-#include "server/ChestRewardResponseItem.h"
-#include "server/RPCCode.h"
+#include "server/calls/ChestRewardResponseItem.h"
+#include "server/calls/RPCCode.h"
 
 int LevelOf(const Player& player) { return CfgDataCollection::GetExpCfgData()->GetLevel(player.Keys.GetInt("Exp")); }
 

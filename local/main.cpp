@@ -12,7 +12,7 @@
 #include "engine/object/Frame.h"
 #include "local/GameServer.h"
 #include "local/Updates.h"
-#include "server/KeyConstants.h"
+#include "server/calls/KeyConstants.h"
 
 /// All prices stand in the tables that clients ship.
 static void LoadTables() {

@@ -1,11 +1,11 @@
-#include "activities/data/MedalOfHonorCfgData.h"
-#include "activities/data/NewbieCarnivalCfgData.h"
-#include "activities/data/OARewardTaskCfgData.h"
+#include "activities/data/events/MedalOfHonorCfgData.h"
+#include "activities/data/events/NewbieCarnivalCfgData.h"
+#include "activities/data/events/OARewardTaskCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "config/FindRow.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
-#include "server/RPCCode.h"
+#include "server/calls/RPCCode.h"
 
 // ---------------------------------------------------------------- tasks of a period
 

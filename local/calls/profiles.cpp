@@ -1,14 +1,14 @@
-#include "activities/data/OwnAvatarCfgData.h"
-#include "activities/data/PremiumCfgData.h"
-#include "activities/data/RepositoryCfgData.h"
-#include "activities/data/VipCfgData.h"
+#include "activities/data/economy/OwnAvatarCfgData.h"
+#include "activities/data/economy/PremiumCfgData.h"
+#include "activities/data/economy/RepositoryCfgData.h"
+#include "activities/data/economy/VipCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/weapons/WeaponPriceCfgData.h"
 #include "engine/text/Text.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
-#include "server/RPCCode.h"
+#include "server/calls/RPCCode.h"
 
 /// A count that the client names.
 static int Count(const Value& argument) {

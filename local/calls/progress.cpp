@@ -1,6 +1,6 @@
-#include "activities/data/ExpCfgData.h"
-#include "activities/data/GrowUpCfgData.h"
-#include "activities/data/LuckyChestCfgData.h"
+#include "activities/data/economy/ExpCfgData.h"
+#include "activities/data/economy/LuckyChestCfgData.h"
+#include "activities/data/tasks/GrowUpCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "config/settings/MiscCfgData.h"
 #include "core/time/TimeManager.h"
@@ -9,9 +9,9 @@
 #include "local/GameServer.h"
 #include "local/Goods.h"
 #include "platform/IAPProductCfgData.h"
-#include "profiles/ReputationProfile.h"
-#include "server/ChestRewardResponseItem.h"
-#include "server/RPCCode.h"
+#include "profiles/records/ReputationProfile.h"
+#include "server/calls/ChestRewardResponseItem.h"
+#include "server/calls/RPCCode.h"
 
 // ---------------------------------------------------------------- what comes with time
 

@@ -6,7 +6,7 @@
 #include "config/refits/TechLimitCfgData.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
-#include "server/RPCCode.h"
+#include "server/calls/RPCCode.h"
 
 /// What can't be bought has no price.
 static void PayFor(Player& player, const std::optional<ResCost>& price) {

@@ -1,6 +1,6 @@
 #include "activities/DailyTaskProfile.h"
 
-#include "activities/data/DailyTaskCfgData.h"
+#include "activities/data/tasks/DailyTaskCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "core/data/Find.h"
 #include "engine/asset/Json.h"

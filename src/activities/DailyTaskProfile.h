@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "server/JsonProfile.h"
+#include "server/player/JsonProfile.h"
 
 enum class DailyTaskState {
   ToBeDone = 0,

@@ -1,6 +1,6 @@
 #include "activities/GoldenHelmetProfile.h"
 
-#include "activities/data/GoldenHelmetCfgData.h"
+#include "activities/data/events/GoldenHelmetCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "core/data/Find.h"
 #include "engine/asset/Json.h"

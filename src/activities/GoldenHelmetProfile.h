@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "server/JsonProfile.h"
+#include "server/player/JsonProfile.h"
 
 /// How the player does in the season pass. His level follows from the score: see `GoldenHelmetCfgData`.
 class GoldenHelmetProfile : public JsonProfile {

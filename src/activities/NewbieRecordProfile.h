@@ -2,7 +2,7 @@
 #include <map>
 #include <string>
 
-#include "server/JsonProfile.h"
+#include "server/player/JsonProfile.h"
 
 namespace Tarn {
 enum class RewardTaskState;

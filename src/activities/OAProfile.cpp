@@ -3,8 +3,8 @@
 #include "activities/OARewardTaskProfile.h"
 #include "engine/asset/Json.h"
 #include "engine/type/Log.h"
-#include "profiles/MedalOfHonorProfile.h"
-#include "server/ProfileMgr.h"
+#include "profiles/records/MedalOfHonorProfile.h"
+#include "server/player/ProfileMgr.h"
 
 /// An activity that the text doesn't name has nothing of the player.
 template <auto Profile>

@@ -1,5 +1,5 @@
 #pragma once
-#include "server/JsonProfile.h"
+#include "server/player/JsonProfile.h"
 
 /// The server's text about the activities: each one's profile gets its part.
 class OAProfile : public JsonProfile {

@@ -1,6 +1,6 @@
 #include "activities/ScoreBoxProfile.h"
 
-#include "activities/data/ScoreBoxCfgData.h"
+#include "activities/data/tasks/ScoreBoxCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "engine/asset/Json.h"
 

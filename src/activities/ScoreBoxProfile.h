@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "server/JsonProfile.h"
+#include "server/player/JsonProfile.h"
 
 struct ScoreBoxRecordDetail {
   int id = 0;

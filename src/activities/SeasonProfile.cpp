@@ -3,8 +3,8 @@
 #include "config/CfgFields.h"
 #include "core/time/TimeManager.h"
 #include "platform/GameAnalysis.h"
-#include "server/ChestRewardResponseItem.h"
-#include "server/Client.h"
+#include "server/calls/ChestRewardResponseItem.h"
+#include "server/calls/Client.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/PageParam.h"
 

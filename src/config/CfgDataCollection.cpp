@@ -4,7 +4,7 @@
 #include "app/log/Debugger.h"
 #include "config/ICfgData.h"
 #include "engine/type/Type.h"
-#include "server/Guarded.h"
+#include "server/calls/Guarded.h"
 
 using Tarn::Debugger;
 

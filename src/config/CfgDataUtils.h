@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "activities/data/Reward.h"
+#include "activities/data/economy/Reward.h"
 #include "config/AttrMap.h"
 #include "config/EquipmentType.h"
 #include "config/weapons/WeaponType.h"

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "activities/data/ActivityRes.h"
+#include "activities/data/events/ActivityRes.h"
 #include "config/CostType.h"
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"

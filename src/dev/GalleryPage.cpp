@@ -1,11 +1,11 @@
 #include "dev/GalleryPage.h"
 
 #include "engine/asset/Bundle.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/text/Text.h"
 #include "ui/binding/LoopItemWrapper.h"
 #include "ui/binding/UIPictureBindings.h"
-#include "ui/pages/SpriteCache.h"
+#include "ui/widgets/images/SpriteCache.h"
 
 using namespace UIBinding;
 

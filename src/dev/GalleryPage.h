@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/ui/Toggle.h"
+#include "engine/ui/controls/Toggle.h"
 #include "ui/binding/UIControlBindings.h"
 #include "ui/pages/AbstractPage.h"
 

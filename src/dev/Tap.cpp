@@ -4,8 +4,8 @@
 #include "engine/object/Scene.h"
 #include "engine/render/Camera.h"
 #include "engine/type/Error.h"
-#include "engine/ui/Box.h"
-#include "ui/pages/RectTransformExtend.h"
+#include "engine/ui/layout/Box.h"
+#include "ui/widgets/layout/RectTransformExtend.h"
 
 static Routine Touch(glm::vec2 place) {
   Input::FeedTouch(1, TouchPhase::Began, place);

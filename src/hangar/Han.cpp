@@ -6,9 +6,9 @@
 #include "core/events/Messenger.h"
 #include "engine/object/Maths.h"
 #include "engine/render/Renderer.h"
-#include "profiles/CoatProfile.h"
-#include "profiles/PlaneProfile.h"
-#include "server/ProfileMgr.h"
+#include "profiles/planes/CoatProfile.h"
+#include "profiles/planes/PlaneProfile.h"
+#include "server/player/ProfileMgr.h"
 #include "ui/lobby/MainPage.h"
 
 void Han::Construct() {}

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/ui/Box.h"
+#include "engine/ui/layout/Box.h"
 #include "ui/pages/AbstractPage.h"
 
 /// Covers the hangar while a tutorial points at something, and lets only that be touched.

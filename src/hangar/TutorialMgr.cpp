@@ -2,7 +2,7 @@
 
 #include "engine/asset/Json.h"
 #include "engine/type/Type.h"
-#include "server/Client.h"
+#include "server/calls/Client.h"
 
 std::vector<TutorialStage> TutorialMgr::completeStage, TutorialMgr::cacheStage;
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "config/ResCost.h"
-#include "server/ChestRewardResponseItem.h"
+#include "server/calls/ChestRewardResponseItem.h"
 
 namespace GA {
 

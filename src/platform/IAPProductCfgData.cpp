@@ -1,6 +1,6 @@
 #include "platform/IAPProductCfgData.h"
 
-#include "activities/data/ProductIdCfgData.h"
+#include "activities/data/economy/ProductIdCfgData.h"
 #include "app/content/GameConfig.h"
 #include "config/CfgDataCollection.h"
 #include "config/CfgFields.h"

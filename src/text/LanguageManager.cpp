@@ -6,7 +6,7 @@
 #include "engine/asset/StoredSettings.h"
 #include "engine/object/Random.h"
 #include "engine/text/Text.h"
-#include "engine/ui/Font.h"
+#include "engine/ui/text/Font.h"
 #include "text/I18N.h"
 
 LanguageName LanguageManager::CurrentLanguage = LanguageName::English;

@@ -1,7 +1,7 @@
 #include "text/LocalizeUtils.h"
 
-#include "activities/data/PremiumCfgData.h"
-#include "activities/data/RepositoryCfgData.h"
+#include "activities/data/economy/PremiumCfgData.h"
+#include "activities/data/economy/RepositoryCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "config/CfgDataUtils.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"

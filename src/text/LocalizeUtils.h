@@ -1,16 +1,16 @@
 #pragma once
 #include <string>
 
-#include "activities/data/RepositoryCfgRes.h"
+#include "activities/data/economy/RepositoryCfgRes.h"
 #include "app/content/GameConfig.h"
-#include "battle/flow/GameMode.h"
-#include "battle/flow/TerrainName.h"
 #include "battle/flow/TutorialHint.h"
 #include "config/ParameterType.h"
+#include "config/modes/GameMode.h"
+#include "config/places/TerrainName.h"
 #include "config/planes/PlaneCategory.h"
 #include "config/planes/PlaneEtcInfo.h"
 #include "config/planes/PlaneNature.h"
-#include "profiles/PlaneState.h"
+#include "profiles/planes/PlaneState.h"
 
 /// What ids, modes and codes are called in the player's language. The keys of the language tables are made here. Names
 /// and words of other players lose their tags before they come into a coloured line.

@@ -1,6 +1,6 @@
 #include "text/TextInterceptionMgr.h"
 
-#include "engine/ui/TextBlock.h"
+#include "engine/ui/text/TextBlock.h"
 
 std::string TextInterceptionMgr::InterceptionText(const std::string& text, float rectWidth, int fontSize, int font) {
   static const std::string ellipsis = "...";

@@ -1,16 +1,16 @@
 #include "ui/UIDataUtils.h"
 
-#include "battle/flow/GameMode.h"
 #include "config/CfgDataCollection.h"
 #include "config/CfgDataUtils.h"
 #include "config/CostType.h"
+#include "config/modes/GameMode.h"
 #include "config/planes/PlaneCategory.h"
 #include "config/planes/PlaneMiscCfgData.h"
 #include "config/refits/CoatCfgData.h"
 #include "config/settings/UIMiscCfgData.h"
 #include "core/time/TimeManager.h"
 #include "engine/text/Text.h"
-#include "server/ServerMgr.h"
+#include "server/regions/ServerMgr.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 

@@ -3,13 +3,13 @@
 #include "activities/OARewardTaskProfile.h"
 #include "activities/ScoreBoxProfile.h"
 #include "activities/SeasonProfile.h"
-#include "activities/data/RewardTaskState.h"
+#include "activities/data/tasks/RewardTaskState.h"
 #include "app/content/GameConfig.h"
 #include "engine/text/DateTime.h"
 #include "engine/text/Text.h"
-#include "profiles/MedalOfHonorProfile.h"
-#include "profiles/ResHelper.h"
-#include "server/ProfileMgr.h"
+#include "profiles/goods/ResHelper.h"
+#include "profiles/records/MedalOfHonorProfile.h"
+#include "server/player/ProfileMgr.h"
 #include "tests/profiles/Account.h"
 
 using enum Tarn::RewardTaskState;

@@ -1,10 +1,10 @@
 #include <doctest/doctest.h>
 
+#include "app/Utils.h"
 #include "app/scenes/GameEnv.h"
 #include "app/scenes/TempData.h"
 #include "app/scenes/TimeWatcher.h"
 #include "battle/flow/BattleContext.h"
-#include "core/Utils.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
 #include "engine/object/Clock.h"
@@ -12,7 +12,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "hangar/Han.h"
-#include "server/AsyncJsonRPC.h"
+#include "server/calls/AsyncJsonRPC.h"
 #include "tests/core/Fixtures.h"
 
 using Tarn::GameEnv, Tarn::TimeManager, Tarn::Utils;

@@ -12,7 +12,7 @@
 #include "engine/input/Input.h"
 #include "engine/object/Frame.h"
 #include "engine/render/Quality.h"
-#include "server/KeyConstants.h"
+#include "server/calls/KeyConstants.h"
 #include "tests/ContentFolder.h"
 
 using namespace GameFramework;

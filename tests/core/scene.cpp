@@ -1,12 +1,12 @@
 #include <doctest/doctest.h>
 
-#include "core/DestroyRelative.h"
-#include "core/DontDestroy.h"
-#include "core/KeepRotation.h"
 #include "core/LayerMgr.h"
-#include "core/RotateSceneObject.h"
-#include "core/TransformBind.h"
 #include "core/TransformHelper.h"
+#include "core/components/DestroyRelative.h"
+#include "core/components/DontDestroy.h"
+#include "core/components/KeepRotation.h"
+#include "core/components/RotateSceneObject.h"
+#include "core/components/TransformBind.h"
 #include "engine/object/Maths.h"
 #include "tests/core/Fixtures.h"
 

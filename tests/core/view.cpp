@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "core/SceneExtensions.h"
-#include "core/ScreenRuler.h"
+#include "core/components/ScreenRuler.h"
 #include "core/math/BoundsEx.h"
 #include "core/time/TimeEx.h"
 #include "engine/object/Frame.h"

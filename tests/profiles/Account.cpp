@@ -5,9 +5,9 @@
 #include "engine/object/Promise.h"
 #include "engine/type/Type.h"
 #include "local/GameServer.h"
-#include "server/Client.h"
-#include "server/ProfileMgr.h"
-#include "server/RPCResultProcesser.h"
+#include "server/calls/Client.h"
+#include "server/calls/RPCResultProcesser.h"
+#include "server/player/ProfileMgr.h"
 #include "tests/core/Fixtures.h"
 
 /// Each level has two tasks.

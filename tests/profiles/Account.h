@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "local/World.h"
-#include "server/JsonRPCResult.h"
+#include "server/calls/JsonRPCResult.h"
 #include "tests/config/ConfigFolder.h"
 
 struct Method;

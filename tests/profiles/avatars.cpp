@@ -1,7 +1,7 @@
-#include "profiles/OwnAvatarProfile.h"
-#include "profiles/ResHelper.h"
-#include "server/ProfileMgr.h"
-#include "server/UserProfile.h"
+#include "profiles/goods/OwnAvatarProfile.h"
+#include "profiles/goods/ResHelper.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
 #include "tests/profiles/Account.h"
 
 TEST_CASE_FIXTURE(Account, "some portraits and frames are for everybody, some for VIPs, some are bought") {

@@ -1,9 +1,9 @@
-#include "activities/data/PremiumCfgData.h"
-#include "profiles/PremiumProfile.h"
-#include "profiles/RepositoryProfile.h"
-#include "profiles/ResHelper.h"
-#include "profiles/VipProfile.h"
-#include "server/ProfileMgr.h"
+#include "activities/data/economy/PremiumCfgData.h"
+#include "profiles/goods/PremiumProfile.h"
+#include "profiles/goods/RepositoryProfile.h"
+#include "profiles/goods/ResHelper.h"
+#include "profiles/goods/VipProfile.h"
+#include "server/player/ProfileMgr.h"
 #include "tests/profiles/Account.h"
 
 static std::string Amounts(const RepositoryProfile& items) {

@@ -1,9 +1,9 @@
-#include "activities/data/GrowUpCfgData.h"
-#include "profiles/GrowUpProfile.h"
-#include "profiles/LuckyChestProfile.h"
-#include "profiles/MedalOfHonorProfile.h"
-#include "profiles/ResHelper.h"
-#include "server/ProfileMgr.h"
+#include "activities/data/tasks/GrowUpCfgData.h"
+#include "profiles/goods/LuckyChestProfile.h"
+#include "profiles/goods/ResHelper.h"
+#include "profiles/records/GrowUpProfile.h"
+#include "profiles/records/MedalOfHonorProfile.h"
+#include "server/player/ProfileMgr.h"
 #include "tests/profiles/Account.h"
 
 using Calls = std::vector<std::string>;

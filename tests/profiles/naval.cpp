@@ -1,8 +1,8 @@
 #include "config/planes/PlaneCategory.h"
-#include "profiles/AchievementProfile.h"
-#include "profiles/NavalBattlePlaneProfile.h"
-#include "profiles/NavalBattleProfile.h"
-#include "server/ProfileMgr.h"
+#include "profiles/planes/NavalBattlePlaneProfile.h"
+#include "profiles/records/AchievementProfile.h"
+#include "profiles/records/NavalBattleProfile.h"
+#include "server/player/ProfileMgr.h"
 #include "tests/profiles/Account.h"
 
 TEST_CASE_FIXTURE(Account, "naval missions are passed level by level, and stay so when their rewards begin anew") {

@@ -3,12 +3,12 @@
 #include "engine/asset/Json.h"
 #include "engine/asset/Resources.h"
 #include "platform/IAPProductCfgData.h"
-#include "profiles/IAPFestivalGiftProfile.h"
-#include "profiles/IAPRecordProfile.h"
-#include "profiles/PlaneProfile.h"
-#include "profiles/PushPlaneProfile.h"
-#include "profiles/ResHelper.h"
-#include "server/ProfileMgr.h"
+#include "profiles/goods/IAPFestivalGiftProfile.h"
+#include "profiles/goods/IAPRecordProfile.h"
+#include "profiles/goods/ResHelper.h"
+#include "profiles/planes/PlaneProfile.h"
+#include "profiles/planes/PushPlaneProfile.h"
+#include "server/player/ProfileMgr.h"
 #include "tests/profiles/Account.h"
 
 using Planes = std::vector<int>;

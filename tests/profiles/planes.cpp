@@ -1,9 +1,9 @@
 #include "config/planes/PlaneCategory.h"
-#include "profiles/CompatibleHelper.h"
-#include "profiles/PlaneProfile.h"
-#include "profiles/ResHelper.h"
-#include "server/LocalUserProfile.h"
-#include "server/ProfileMgr.h"
+#include "profiles/goods/ResHelper.h"
+#include "profiles/planes/PlaneProfile.h"
+#include "profiles/records/CompatibleHelper.h"
+#include "server/player/LocalUserProfile.h"
+#include "server/player/ProfileMgr.h"
 #include "tests/profiles/Account.h"
 
 TEST_CASE_FIXTURE(Account, "planes are read by id, and by their old names") {

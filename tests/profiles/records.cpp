@@ -1,8 +1,8 @@
 #include "core/time/TimeManager.h"
-#include "profiles/AchievementProfile.h"
-#include "profiles/CareerRecordMgr.h"
-#include "profiles/GameEtcProfile.h"
-#include "server/ProfileMgr.h"
+#include "profiles/records/AchievementProfile.h"
+#include "profiles/records/CareerRecordMgr.h"
+#include "profiles/records/GameEtcProfile.h"
+#include "server/player/ProfileMgr.h"
 #include "tests/profiles/Account.h"
 
 TEST_CASE_FIXTURE(Account, "stars of the career open its stages") {

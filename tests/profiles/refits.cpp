@@ -1,10 +1,10 @@
 #include "config/EquipmentType.h"
 #include "core/events/Messenger.h"
-#include "profiles/CoatProfile.h"
-#include "profiles/EquipmentProfile.h"
-#include "profiles/ResHelper.h"
-#include "profiles/TechnologyProfile.h"
-#include "server/ProfileMgr.h"
+#include "profiles/goods/ResHelper.h"
+#include "profiles/planes/CoatProfile.h"
+#include "profiles/planes/EquipmentProfile.h"
+#include "profiles/planes/TechnologyProfile.h"
+#include "server/player/ProfileMgr.h"
 #include "tests/profiles/Account.h"
 
 TEST_CASE_FIXTURE(Account, "equipment goes from level to level, and then to the next star") {

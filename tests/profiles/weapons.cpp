@@ -1,8 +1,8 @@
 #include "config/weapons/WeaponType.h"
-#include "profiles/ResHelper.h"
-#include "profiles/WeaponProfile.h"
-#include "server/LocalUserProfile.h"
-#include "server/ProfileMgr.h"
+#include "profiles/goods/ResHelper.h"
+#include "profiles/planes/WeaponProfile.h"
+#include "server/player/LocalUserProfile.h"
+#include "server/player/ProfileMgr.h"
 #include "tests/profiles/Account.h"
 
 TEST_CASE_FIXTURE(Account, "weapons are counted, and told to other players as the server wrote them") {

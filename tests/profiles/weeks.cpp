@@ -1,11 +1,11 @@
-#include "battle/flow/GameMode.h"
-#include "battle/flow/LevelRaceDiff.h"
+#include "config/modes/GameMode.h"
+#include "config/races/LevelRaceDiff.h"
 #include "core/time/TimeManager.h"
 #include "engine/object/Frame.h"
-#include "profiles/LevelRaceProfileHelper.h"
-#include "profiles/ReputationProfile.h"
-#include "profiles/WeekInfoProfile.h"
-#include "server/ProfileMgr.h"
+#include "profiles/records/LevelRaceProfileHelper.h"
+#include "profiles/records/ReputationProfile.h"
+#include "profiles/records/WeekInfoProfile.h"
+#include "server/player/ProfileMgr.h"
 #include "tests/profiles/Account.h"
 
 TEST_CASE_FIXTURE(Account, "reputation comes back every two hours") {

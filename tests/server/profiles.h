@@ -1,5 +1,5 @@
 #pragma once
-#include "server/JsonProfile.h"
+#include "server/player/JsonProfile.h"
 
 /// A profile whose text is one number.
 class FuelProfile : public JsonProfile {

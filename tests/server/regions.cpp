@@ -3,8 +3,8 @@
 
 #include "engine/asset/Resources.h"
 #include "engine/net/Threads.h"
-#include "server/ServerConfig.h"
-#include "server/ServerMgr.h"
+#include "server/regions/ServerConfig.h"
+#include "server/regions/ServerMgr.h"
 #include "tests/config/ConfigFolder.h"
 #include "tests/core/Fixtures.h"
 #include "ui/pages/PageMgr.h"

@@ -1,11 +1,11 @@
 #include <doctest/doctest.h>
 
-#include "battle/flow/GameMode.h"
+#include "config/modes/GameMode.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
-#include "server/GameFuncMgr.h"
-#include "server/LocalUserProfile.h"
-#include "server/UserProfile.h"
+#include "server/player/GameFuncMgr.h"
+#include "server/player/LocalUserProfile.h"
+#include "server/player/UserProfile.h"
 #include "tests/config/ConfigFolder.h"
 #include "tests/core/Fixtures.h"
 

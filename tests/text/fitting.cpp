@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "engine/ui/TextBlock.h"
+#include "engine/ui/text/TextBlock.h"
 #include "text/LocalizeUtils.h"
 #include "text/TextInterceptionMgr.h"
 

@@ -8,7 +8,7 @@
 #include "engine/asset/Resources.h"
 #include "engine/asset/StoredFile.h"
 #include "engine/asset/StoredSettings.h"
-#include "engine/ui/TextBlock.h"
+#include "engine/ui/text/TextBlock.h"
 #include "tests/ContentFolder.h"
 #include "tests/Heard.h"
 #include "text/I18N.h"

@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
-#include "battle/flow/GameMode.h"
 #include "config/CostType.h"
+#include "config/modes/GameMode.h"
 #include "config/planes/PlaneCategory.h"
 #include "ui/UIDataUtils.h"
 

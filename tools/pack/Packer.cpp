@@ -17,7 +17,7 @@
 #include "engine/asset/ObjectReader.h"
 #include "engine/asset/StoredFile.h"
 #include "engine/type/Error.h"
-#include "server/KeyConstants.h"
+#include "server/calls/KeyConstants.h"
 #include "tools/pack/Pieces.h"
 
 namespace fs = std::filesystem;

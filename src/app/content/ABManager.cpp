@@ -5,7 +5,7 @@
 #include "engine/asset/StoredFile.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/type/Error.h"
-#include "ui/pages/SpriteCache.h"
+#include "ui/widgets/images/SpriteCache.h"
 
 namespace GameFramework {
 

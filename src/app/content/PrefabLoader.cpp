@@ -1,7 +1,7 @@
 #include "app/content/PrefabLoader.h"
 
 #include "app/content/Loader.h"
-#include "engine/ui/Box.h"
+#include "engine/ui/layout/Box.h"
 
 void PrefabLoader::Awake() {
   if (LoadOnAwake) LoadPrefab();

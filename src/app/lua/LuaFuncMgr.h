@@ -1,6 +1,6 @@
 #pragma once
-#include "battle/flow/GameMode.h"
-#include "battle/flow/TerrainName.h"
+#include "config/modes/GameMode.h"
+#include "config/places/TerrainName.h"
 #include "engine/script/LuaState.h"
 #include "engine/type/Func.h"
 

@@ -3,9 +3,9 @@
 #include "app/scenes/TimeWatcher.h"
 #include "battle/flow/BattleContext.h"
 #include "engine/object/Clock.h"
-#include "server/GameWatchdog.h"
-#include "server/LocalUserProfile.h"
-#include "server/ProfileMgr.h"
+#include "server/player/GameWatchdog.h"
+#include "server/player/LocalUserProfile.h"
+#include "server/player/ProfileMgr.h"
 
 namespace Tarn {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/flow/TerrainName.h"
+#include "config/places/TerrainName.h"
 #include "core/MonoSingleton.h"
 
 namespace Tarn {

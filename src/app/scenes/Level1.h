@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/object/SceneObject.h"
-#include "server/JsonRPCResult.h"
+#include "server/calls/JsonRPCResult.h"
 
 namespace TarnGUI {
 class LoadingPage;

@@ -8,7 +8,7 @@
 #include "core/time/TimeEx.h"
 #include "engine/object/Scene.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Selection.h"
+#include "engine/ui/controls/Selection.h"
 #include "messaging/AV.h"
 #include "net/realtime/GameRoomMgr.h"
 #include "net/realtime/RealtimeClient.h"

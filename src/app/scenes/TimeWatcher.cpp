@@ -4,7 +4,7 @@
 #include "core/time/TimeManager.h"
 #include "engine/object/Clock.h"
 #include "hangar/Han.h"
-#include "server/Client.h"
+#include "server/calls/Client.h"
 
 namespace Tarn {
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "battle/flow/GameMode.h"
-#include "battle/flow/LevelRaceType.h"
-#include "battle/flow/TerrainName.h"
+#include "config/modes/GameMode.h"
+#include "config/places/TerrainName.h"
+#include "config/races/LevelRaceType.h"
 
 /// What is played now, or will be next.
 class BattleContext {

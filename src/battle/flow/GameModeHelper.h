@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/flow/GameMode.h"
+#include "config/modes/GameMode.h"
 
 /// What kind of mode a mode is.
 class GameModeHelper {

@@ -1,9 +1,9 @@
 #pragma once
 #include <map>
 
-#include "battle/flow/TerrainName.h"
 #include "config/TextCfgData.h"
 #include "config/places/Coord.h"
+#include "config/places/TerrainName.h"
 
 /// Where the buildings and batteries of a base stand.
 class BaseGuardBattleCoordCfgData : public TextCfgData {

@@ -2,8 +2,8 @@
 #include <map>
 #include <optional>
 
-#include "battle/flow/TerrainName.h"
 #include "config/TextCfgData.h"
+#include "config/places/TerrainName.h"
 
 /// What the units of a base are.
 class BaseGuardBattleUnitCfgData : public TextCfgData {

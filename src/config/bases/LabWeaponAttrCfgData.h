@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "battle/units/CannonBatteryData.h"
-#include "battle/units/MissileBatteryData.h"
 #include "config/ICfgData.h"
+#include "config/bases/CannonBatteryData.h"
+#include "config/bases/MissileBatteryData.h"
 
 /// The batteries of warships.
 class LabWeaponAttrCfgData : public ICfgData {

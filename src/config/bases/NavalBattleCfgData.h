@@ -3,10 +3,10 @@
 #include <string>
 #include <vector>
 
-#include "battle/flow/NavalBattleBean.h"
-#include "battle/flow/NavalBattleRewardBean.h"
-#include "battle/flow/TerrainName.h"
 #include "config/ICfgData.h"
+#include "config/bases/NavalBattleBean.h"
+#include "config/bases/NavalBattleRewardBean.h"
+#include "config/places/TerrainName.h"
 
 /// The missions of the naval battle. Each hunts one class of ships; the code of a warship begins with that of its
 /// class.

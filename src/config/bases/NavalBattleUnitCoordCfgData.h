@@ -2,8 +2,8 @@
 #include <map>
 #include <string>
 
-#include "battle/flow/NavalBattleUnitCoord.h"
 #include "config/ICfgData.h"
+#include "config/bases/NavalBattleUnitCoord.h"
 
 /// The places of naval battles, by name.
 class NavalBattleUnitCoordCfgData : public ICfgData {

@@ -2,7 +2,7 @@
 #include <map>
 #include <vector>
 
-#include "battle/flow/GameMode.h"
+#include "config/modes/GameMode.h"
 #include "engine/asset/Asset.h"
 
 /// On which days the event modes are open: 0 is Sunday.

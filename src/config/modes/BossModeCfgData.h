@@ -1,8 +1,8 @@
 #pragma once
 #include <map>
 
-#include "battle/flow/BossWaveData.h"
 #include "config/TextCfgData.h"
+#include "config/modes/BossWaveData.h"
 
 /// The boss missions of the career.
 class BossModeCfgData : public TextCfgData {

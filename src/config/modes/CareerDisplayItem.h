@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "battle/flow/GameMode.h"
+#include "config/modes/GameMode.h"
 #include "engine/type/Object.h"
 
 /// What the card of a mission tells about it.

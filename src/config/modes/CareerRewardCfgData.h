@@ -2,8 +2,8 @@
 #include <map>
 #include <vector>
 
-#include "battle/flow/GameMode.h"
 #include "config/TextCfgData.h"
+#include "config/modes/GameMode.h"
 
 /// What each star of a career mission gives. Stars count from 1; one that the mission does not have gives 0.
 class CareerRewardCfgData : public TextCfgData {

@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "battle/flow/GameMode.h"
+#include "config/modes/GameMode.h"
 #include "engine/type/Object.h"
 
 /// What a star of a career mission is given for.

@@ -1,8 +1,8 @@
 #pragma once
 #include <map>
 
-#include "battle/flow/COWaveData.h"
 #include "config/TextCfgData.h"
+#include "config/modes/COWaveData.h"
 
 /// The career's missions with cannons only.
 class CoModeCfgData : public TextCfgData {

@@ -1,8 +1,8 @@
 #pragma once
 #include <map>
 
-#include "battle/flow/DuelData.h"
 #include "config/TextCfgData.h"
+#include "config/modes/DuelData.h"
 
 /// The duels of the career.
 class DuelModeCfgData : public TextCfgData {

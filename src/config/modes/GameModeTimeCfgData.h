@@ -2,8 +2,8 @@
 #include <map>
 #include <vector>
 
-#include "battle/flow/GameMode.h"
 #include "config/TextCfgData.h"
+#include "config/modes/GameMode.h"
 
 /// How long online battles last, in seconds. Modes that the file lacks keep the times of `GameModeHelper`.
 class GameModeTimeCfgData : public TextCfgData {

@@ -1,8 +1,8 @@
 #pragma once
 #include <map>
 
-#include "battle/flow/ScuffleData.h"
 #include "config/TextCfgData.h"
+#include "config/modes/ScuffleData.h"
 
 /// The scuffles of the career.
 class ScuffleModeCfgData : public TextCfgData {

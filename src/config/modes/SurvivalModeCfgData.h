@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "battle/flow/SurvivalWaveData.h"
 #include "config/TextCfgData.h"
+#include "config/modes/SurvivalWaveData.h"
 
 /// The waves of the survival mode.
 class SurvivalModeCfgData : public TextCfgData {

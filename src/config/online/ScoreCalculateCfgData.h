@@ -1,8 +1,8 @@
 #pragma once
 #include <map>
 
-#include "battle/flow/GameMode.h"
 #include "config/TextCfgData.h"
+#include "config/modes/GameMode.h"
 
 /// What each deed scores in a mode. The columns of the file are named after the fields.
 struct ScoreCalculateSlot {

@@ -3,10 +3,10 @@
 #include <optional>
 #include <vector>
 
-#include "battle/flow/GameMode.h"
-#include "battle/flow/TerrainName.h"
 #include "config/TextCfgData.h"
+#include "config/modes/GameMode.h"
 #include "config/places/Coord.h"
+#include "config/places/TerrainName.h"
 
 /// Where battles begin.
 class BirthPointCfgData : public TextCfgData {

@@ -3,8 +3,8 @@
 #include <optional>
 #include <vector>
 
-#include "battle/flow/RevivePointData.h"
 #include "config/TextCfgData.h"
+#include "config/places/RevivePointData.h"
 
 /// Where planes come back after they were shot down.
 class RevivePointCfgData : public TextCfgData {

@@ -2,8 +2,8 @@
 #include <glm/vec3.hpp>
 #include <map>
 
-#include "battle/flow/TerrainName.h"
 #include "config/TextCfgData.h"
+#include "config/places/TerrainName.h"
 
 /// How far planes may fly in each terrain.
 class TerrainBoundaryCfgData : public TextCfgData {

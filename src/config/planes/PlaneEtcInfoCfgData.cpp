@@ -3,9 +3,9 @@
 #include "config/CfgRows.h"
 #include "core/math/RandomUtils.h"
 #include "engine/object/Random.h"
-#include "profiles/PlaneProfile.h"
-#include "server/ProfileMgr.h"
-#include "server/ProfileUtils.h"
+#include "profiles/planes/PlaneProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/ProfileUtils.h"
 
 static Ref<PlaneEtcInfo> ReadPlane(int id, const Value& row) {
   if (!row.IsDictionary()) row.ThrowCast("Dictionary");

@@ -3,8 +3,8 @@
 #include <optional>
 #include <vector>
 
-#include "battle/flow/GameMode.h"
 #include "config/TextCfgData.h"
+#include "config/modes/GameMode.h"
 #include "core/math/Threshold.h"
 
 /// From which ranges a match takes its opponents.

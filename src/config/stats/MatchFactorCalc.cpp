@@ -13,10 +13,10 @@
 #include "config/weapons/WeaponAttrCfgData.h"
 #include "config/weapons/WeaponPriceCfgData.h"
 #include "engine/text/Text.h"
-#include "profiles/CoatProfile.h"
-#include "profiles/EquipmentProfile.h"
-#include "profiles/TechnologyProfile.h"
-#include "server/ProfileMgr.h"
+#include "profiles/planes/CoatProfile.h"
+#include "profiles/planes/EquipmentProfile.h"
+#include "profiles/planes/TechnologyProfile.h"
+#include "server/player/ProfileMgr.h"
 
 // ---------------------------------------------------------------- one plane
 

@@ -1,7 +1,7 @@
 #include "config/stats/NpcScale.h"
 
 #include "battle/ai/AIPlaneAttr.h"
-#include "battle/flow/LevelRaceDiff.h"
+#include "config/races/LevelRaceDiff.h"
 
 using enum ParameterType;
 

@@ -1,6 +1,6 @@
 #include "config/stats/PropertyCfg.h"
 
-#include "activities/data/PremiumCfgData.h"
+#include "activities/data/economy/PremiumCfgData.h"
 #include "battle/ai/AIPlaneAttrCfgData.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/GameModeHelper.h"
@@ -23,9 +23,9 @@
 #include "config/weapons/WeaponAttrCfgData.h"
 #include "config/weapons/WeaponPriceCfgData.h"
 #include "engine/text/Text.h"
-#include "profiles/WeaponProfile.h"
-#include "profiles/WeekInfoProfile.h"
-#include "server/ProfileMgr.h"
+#include "profiles/planes/WeaponProfile.h"
+#include "profiles/records/WeekInfoProfile.h"
+#include "server/player/ProfileMgr.h"
 
 using enum ParameterType;
 

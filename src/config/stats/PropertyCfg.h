@@ -1,7 +1,7 @@
 #pragma once
-#include "battle/flow/GameMode.h"
+#include "config/modes/GameMode.h"
 #include "engine/type/Object.h"
-#include "profiles/PremiumSnapshot.h"
+#include "profiles/goods/PremiumSnapshot.h"
 
 class AIPlaneAttrCfgData;
 class BaseGuardBattleUnitAttrCfgData;

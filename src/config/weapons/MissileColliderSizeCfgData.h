@@ -1,8 +1,8 @@
 #pragma once
 #include <map>
 
-#include "battle/flow/GameMode.h"
 #include "config/TextCfgData.h"
+#include "config/modes/GameMode.h"
 
 /// How near a missile has to come to hit.
 class MissileColliderSizeCfgData : public TextCfgData {

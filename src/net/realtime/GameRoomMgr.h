@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "battle/flow/GameMode.h"
+#include "config/modes/GameMode.h"
 #include "engine/type/Value.h"
 
 /// The room of the battle that the player is in.

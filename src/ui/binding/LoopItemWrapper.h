@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/ui/Box.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/layout/Box.h"
 #include "ui/binding/ItemCollectionBinding.h"
 
 // Long lists: only as many objects as fill the screen, which move on and show other rows while the list is scrolled.

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 #include "ui/binding/ValueBindings.h"
 
 namespace UIBinding {

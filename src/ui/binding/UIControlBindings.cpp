@@ -2,7 +2,7 @@
 
 #include "engine/object/Clock.h"
 #include "engine/render/Sprite.h"
-#include "ui/pages/SpriteCache.h"
+#include "ui/widgets/images/SpriteCache.h"
 
 namespace UIBinding {
 

@@ -1,12 +1,12 @@
 #pragma once
-#include "engine/ui/Button.h"
-#include "engine/ui/Dropdown.h"
-#include "engine/ui/ScrollView.h"
-#include "engine/ui/Slider.h"
-#include "engine/ui/Toggle.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Dropdown.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/controls/Slider.h"
+#include "engine/ui/controls/Toggle.h"
 #include "ui/binding/CommandBindings.h"
 #include "ui/binding/PollingBinding.h"
-#include "ui/pages/CustomToggle.h"
+#include "ui/widgets/buttons/CustomToggle.h"
 
 // What the player sets and taps.
 

@@ -1,6 +1,6 @@
 #include "ui/binding/UIGameBindings.h"
 
-#include "activities/data/OwnAvatarCfgData.h"
+#include "activities/data/economy/OwnAvatarCfgData.h"
 #include "app/content/GameConfig.h"
 #include "app/content/Loader.h"
 #include "config/CfgDataCollection.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/object/KeyCurve.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 #include "ui/binding/TextBinding.h"
 #include "ui/binding/ValueBindings.h"
 

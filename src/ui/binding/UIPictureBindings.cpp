@@ -3,8 +3,8 @@
 #include "app/content/Loader.h"
 #include "engine/asset/Resources.h"
 #include "engine/render/Sprite.h"
-#include "engine/ui/Button.h"
-#include "ui/pages/SpriteCache.h"
+#include "engine/ui/controls/Button.h"
+#include "ui/widgets/images/SpriteCache.h"
 
 namespace UIBinding {
 

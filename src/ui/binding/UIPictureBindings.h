@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/ui/Image.h"
-#include "engine/ui/RawImage.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/RawImage.h"
 #include "ui/binding/TextBinding.h"
 #include "ui/binding/ValueBindings.h"
 

@@ -1,8 +1,8 @@
 #pragma once
-#include "engine/ui/Box.h"
-#include "engine/ui/Graphic.h"
-#include "engine/ui/LayoutElement.h"
-#include "engine/ui/LineGroup.h"
+#include "engine/ui/graphics/Graphic.h"
+#include "engine/ui/layout/Box.h"
+#include "engine/ui/layout/LayoutElement.h"
+#include "engine/ui/layout/LineGroup.h"
 #include "ui/binding/PollingBinding.h"
 
 // Size, place and rotation of widgets.

@@ -2,7 +2,7 @@
 
 #include "engine/render/Material.h"
 #include "engine/tween/TweenAnimation.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/controls/Button.h"
 
 namespace UIBinding {
 

@@ -1,11 +1,11 @@
 #pragma once
-#include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Graphic.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Selectable.h"
+#include "engine/ui/controls/Selectable.h"
+#include "engine/ui/graphics/CanvasGroup.h"
+#include "engine/ui/graphics/Graphic.h"
+#include "engine/ui/graphics/Image.h"
 #include "ui/binding/ValueBindings.h"
-#include "ui/pages/OutlineShadow.h"
-#include "ui/pages/ProgressBar.h"
+#include "ui/widgets/effects/OutlineShadow.h"
+#include "ui/widgets/images/ProgressBar.h"
 
 // Colours, and whether a widget can be seen and used.
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/ui/InputField.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/controls/InputField.h"
+#include "engine/ui/text/Text.h"
 #include "ui/binding/TextBinding.h"
 #include "ui/binding/ValueBindings.h"
 

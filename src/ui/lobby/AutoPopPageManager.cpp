@@ -1,7 +1,7 @@
 #include "ui/lobby/AutoPopPageManager.h"
 
 #include "activities/GoldenHelmetProfile.h"
-#include "activities/data/GoldenHelmetCfgData.h"
+#include "activities/data/events/GoldenHelmetCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "config/settings/AppCfgData.h"
 #include "config/settings/MiscCfgData.h"
@@ -11,9 +11,9 @@
 #include "hangar/HangarGuiderUICtrl.h"
 #include "hangar/TutorialMgr.h"
 #include "platform/SocialAccountChecker.h"
-#include "server/LocalUserProfile.h"
-#include "server/ProfileMgr.h"
-#include "server/UserProfile.h"
+#include "server/player/LocalUserProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
 #include "ui/pages/AbstractPage.h"
 #include "ui/pages/PageMgr.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/object/Ease.h"
-#include "engine/ui/Box.h"
+#include "engine/ui/layout/Box.h"
 #include "net/realtime/RealtimeHelper.h"
 #include "ui/lobby/BoostContext.h"
 #include "ui/lobby/Main_Weapon.h"

@@ -3,10 +3,10 @@
 #include "core/events/Messenger.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Camera.h"
-#include "server/GameFuncMgr.h"
-#include "server/ProfileMgr.h"
+#include "server/player/GameFuncMgr.h"
+#include "server/player/ProfileMgr.h"
 #include "ui/lobby/MainPage.h"
-#include "ui/pages/MarkManager.h"
+#include "ui/marks/MarkManager.h"
 #include "ui/pages/PageMgr.h"
 
 // What slides and unfolds on the main page, and which functions its bar shows.

@@ -6,7 +6,7 @@
 #include "engine/type/Log.h"
 #include "messaging/MessageHandlers.h"
 #include "text/LocalizeUtils.h"
-#include "ui/pages/MarkManager.h"
+#include "ui/marks/MarkManager.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/PageParam.h"
 

@@ -2,9 +2,9 @@
 
 #include "config/CfgDataCollection.h"
 #include "config/weapons/WeaponPriceCfgData.h"
-#include "profiles/WeaponProfile.h"
-#include "server/LocalUserProfile.h"
-#include "server/ProfileMgr.h"
+#include "profiles/planes/WeaponProfile.h"
+#include "server/player/LocalUserProfile.h"
+#include "server/player/ProfileMgr.h"
 #include "ui/UIDataUtils.h"
 #include "ui/lobby/MainPage.h"
 #include "ui/pages/PageMgr.h"

@@ -6,7 +6,7 @@
 #include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/tween/Animate.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/graphics/Graphic.h"
 #include "hangar/TutorialMgr.h"
 #include "text/LanguageManager.h"
 #include "ui/lobby/MainPage.h"

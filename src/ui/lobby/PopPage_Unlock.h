@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/object/KeyCurve.h"
-#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/graphics/CanvasGroup.h"
 #include "ui/pages/AbstractPage.h"
 
 namespace TarnGUI {

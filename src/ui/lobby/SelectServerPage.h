@@ -1,5 +1,5 @@
 #pragma once
-#include "server/CompanyInfos.h"
+#include "server/regions/CompanyInfos.h"
 #include "ui/pages/AbstractPage.h"
 
 namespace TarnGUI {

@@ -3,8 +3,8 @@
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "engine/input/Input.h"
 #include "engine/render/Screen.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/Selection.h"
+#include "engine/ui/controls/Selection.h"
+#include "engine/ui/graphics/Canvas.h"
 #include "ui/pages/AbstractPage.h"
 #include "ui/pages/PageMgr.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/MonoSingleton.h"
-#include "engine/ui/Box.h"
-#include "engine/ui/PointerEvent.h"
+#include "engine/ui/controls/PointerEvent.h"
+#include "engine/ui/layout/Box.h"
 
 namespace TarnGUI {
 

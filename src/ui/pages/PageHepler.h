@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/ui/Box.h"
-#include "server/JsonRPCResult.h"
+#include "engine/ui/layout/Box.h"
+#include "server/calls/JsonRPCResult.h"
 #include "ui/binding/Collection.h"
 #include "ui/pages/PageParam.h"
 

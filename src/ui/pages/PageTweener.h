@@ -2,7 +2,7 @@
 #include "engine/object/KeyCurve.h"
 #include "engine/object/SceneObject.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/graphics/CanvasGroup.h"
 
 /// Moves something while its page opens, and back while it closes. A page waits for the first of its tweeners.
 class PageTweener : public Component {

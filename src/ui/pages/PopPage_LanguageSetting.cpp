@@ -1,6 +1,6 @@
 #include "ui/pages/PopPage_LanguageSetting.h"
 
-#include "core/Utils.h"
+#include "app/Utils.h"
 #include "text/LanguageManager.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/TipsMar.h"

@@ -1,6 +1,6 @@
 #include "ui/pages/ResContext.h"
 
-#include "profiles/ResHelper.h"
+#include "profiles/goods/ResHelper.h"
 #include "text/LanguageManager.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/BubbleManager.h"

@@ -2,8 +2,8 @@
 
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "engine/tween/Animate.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/text/Text.h"
 #include "text/LanguageManager.h"
 #include "ui/pages/PageMgr.h"
 

@@ -7,14 +7,14 @@
 #include "config/stats/MatchFactorCalc.h"
 #include "core/events/Messenger.h"
 #include "hangar/Han.h"
-#include "profiles/CoatProfile.h"
-#include "profiles/PlaneProfile.h"
-#include "profiles/ResHelper.h"
-#include "server/ProfileMgr.h"
+#include "profiles/goods/ResHelper.h"
+#include "profiles/planes/CoatProfile.h"
+#include "profiles/planes/PlaneProfile.h"
+#include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
-#include "ui/pages/ScrollRectExtend.h"
+#include "ui/widgets/layout/ScrollRectExtend.h"
 
 namespace TarnGUI {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/ui/Box.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/layout/Box.h"
 #include "ui/pages/AbstractPage.h"
 
 enum class PlaneCategory;

@@ -1,11 +1,11 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/object/Destruction.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/LineGroup.h"
-#include "engine/ui/Mask.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Canvas.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Mask.h"
+#include "engine/ui/layout/LineGroup.h"
+#include "engine/ui/text/Text.h"
 #include "tests/bench/Limits.h"
 
 // ---------------------------------------------------------------- a page of 300 widgets

@@ -3,8 +3,8 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/object/Frame.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/Canvas.h"
+#include "engine/ui/text/Text.h"
 #include "tests/bench/Limits.h"
 #include "ui/binding/LoopItemWrapper.h"
 #include "ui/binding/UIStateBindings.h"

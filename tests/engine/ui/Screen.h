@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/ui/Canvas.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/graphics/Canvas.h"
+#include "engine/ui/graphics/Graphic.h"
 #include "tests/engine/object.h"
 
 /// A canvas with a camera, on a screen of 1920 x 1080: one pixel is one unit.

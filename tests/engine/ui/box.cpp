@@ -1,4 +1,4 @@
-#include "engine/ui/Box.h"
+#include "engine/ui/layout/Box.h"
 
 #include <doctest/doctest.h>
 

@@ -1,15 +1,15 @@
-#include "engine/ui/Canvas.h"
+#include "engine/ui/graphics/Canvas.h"
 
 #include <doctest/doctest.h>
 
 #include "engine/object/Frame.h"
 #include "engine/render/Screen.h"
-#include "engine/ui/CanvasGroup.h"
-#include "engine/ui/EmptyGraphic.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Mask.h"
-#include "engine/ui/RawImage.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/graphics/CanvasGroup.h"
+#include "engine/ui/graphics/EmptyGraphic.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/graphics/Mask.h"
+#include "engine/ui/graphics/RawImage.h"
+#include "engine/ui/text/Text.h"
 #include "tests/engine/ui/Screen.h"
 
 /// The colours of the quads in the order in which they are drawn, by their red part.

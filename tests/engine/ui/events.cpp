@@ -4,11 +4,11 @@
 
 #include "engine/input/Input.h"
 #include "engine/object/Frame.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Pointers.h"
-#include "engine/ui/Selection.h"
+#include "engine/ui/controls/Button.h"
+#include "engine/ui/controls/Pointers.h"
+#include "engine/ui/controls/Selection.h"
+#include "engine/ui/graphics/CanvasGroup.h"
+#include "engine/ui/graphics/Image.h"
 #include "tests/engine/ui/Screen.h"
 
 static std::string seen;

@@ -1,7 +1,7 @@
 #pragma once
 #include <functional>
 
-#include "engine/ui/PointerEvent.h"
+#include "engine/ui/controls/PointerEvent.h"
 
 /// Notes what it is told: "button.press".
 class Witness : public Component, public PressHandler {

@@ -1,14 +1,14 @@
-#include "engine/ui/Layout.h"
+#include "engine/ui/layout/Layout.h"
 
 #include <doctest/doctest.h>
 
 #include "engine/text/Text.h"
-#include "engine/ui/ContentFitter.h"
-#include "engine/ui/FlowGroup.h"
-#include "engine/ui/GridGroup.h"
-#include "engine/ui/LayoutElement.h"
-#include "engine/ui/LineGroup.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/layout/ContentFitter.h"
+#include "engine/ui/layout/FlowGroup.h"
+#include "engine/ui/layout/GridGroup.h"
+#include "engine/ui/layout/LayoutElement.h"
+#include "engine/ui/layout/LineGroup.h"
+#include "engine/ui/text/Text.h"
 #include "tests/engine/ui/Screen.h"
 
 /// Lower left corners and sizes of the children, seen from the upper left of the group: "0,0 100x50".

@@ -1,10 +1,10 @@
-#include "engine/ui/Text.h"
+#include "engine/ui/text/Text.h"
 
 #include <doctest/doctest.h>
 
 #include "engine/text/Text.h"
-#include "engine/ui/Font.h"
-#include "engine/ui/GlyphAtlas.h"
+#include "engine/ui/text/Font.h"
+#include "engine/ui/text/GlyphAtlas.h"
 #include "tests/engine/ui/Screen.h"
 
 /// What stands in the lines: "The quick|brown fox".

@@ -11,7 +11,7 @@
 #include "tests/SmallPicture.h"
 #include "tests/engine/ui/Screen.h"
 #include "text/I18N.h"
-#include "ui/pages/SpriteCache.h"
+#include "ui/widgets/images/SpriteCache.h"
 
 /// A page as the game opens it: its template was packed and loaded, with others and with small pictures for its names.
 struct OpenedPage : ContentFolder, TestScreen {

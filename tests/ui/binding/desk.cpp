@@ -2,9 +2,9 @@
 
 #include "engine/net/Threads.h"
 #include "engine/render/Sprite.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/InputField.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/controls/InputField.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/text/Text.h"
 #include "tests/ui/binding/OpenedPage.h"
 #include "ui/binding/UITextBindings.h"
 

@@ -7,7 +7,7 @@
 #include "engine/object/Frame.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Material.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/graphics/Image.h"
 #include "tests/ContentFolder.h"
 #include "tests/SmallPicture.h"
 #include "tests/engine/ui/Screen.h"

@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "battle/flow/GameMode.h"
+#include "config/modes/GameMode.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
 #include "engine/type/Type.h"

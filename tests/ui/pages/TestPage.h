@@ -1,7 +1,7 @@
 #pragma once
 #include "tests/engine/object.h"
+#include "ui/marks/Mark.h"
 #include "ui/pages/AbstractPage.h"
-#include "ui/pages/Mark.h"
 
 /// Notes what happens to it, together with the parameter "n" that it opens with.
 class TestPage : public TarnGUI::AbstractPage {

@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
-#include "ui/pages/ListPool.h"
 #include "ui/pages/PageParam.h"
+#include "ui/widgets/layout/ListPool.h"
 
 TEST_CASE("a page's parameters add up, and none takes one away") {
   PageParam page = PageParam::Hash("a", 1, "b", 2, 7, "x");

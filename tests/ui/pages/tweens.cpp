@@ -2,10 +2,10 @@
 
 #include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
-#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/graphics/CanvasGroup.h"
 #include "tests/Heard.h"
 #include "tests/engine/ui/Screen.h"
-#include "ui/pages/UIUnitTweener.h"
+#include "ui/widgets/effects/UIUnitTweener.h"
 
 TEST_CASE("objects move, scale and fade between two states") {
   TestScreen screen;

@@ -1,6 +1,6 @@
 #include "engine/object/SceneObject.h"
 #include "engine/text/Text.h"
-#include "server/ProfileMgr.h"
+#include "server/player/ProfileMgr.h"
 #include "tests/config/ConfigFolder.h"
 #include "tests/core/Fixtures.h"
 #include "ui/progression/PlaneAttrProgress_UI.h"

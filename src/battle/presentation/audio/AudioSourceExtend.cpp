@@ -1,8 +1,8 @@
 #include "battle/presentation/audio/AudioSourceExtend.h"
 
 #include "core/events/Messenger.h"
-#include "server/LocalSettings.h"
-#include "server/ProfileMgr.h"
+#include "server/player/LocalSettings.h"
+#include "server/player/ProfileMgr.h"
 
 void AudioSourceExtend::Awake() { Messenger::AddListener("TurnInGameAudio", this, &AudioSourceExtend::TurnAudio); }
 void AudioSourceExtend::Start() { audioSource = Get<AudioSource>(); }

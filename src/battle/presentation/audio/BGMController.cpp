@@ -5,8 +5,8 @@
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Random.h"
-#include "server/LocalSettings.h"
-#include "server/ProfileMgr.h"
+#include "server/player/LocalSettings.h"
+#include "server/player/ProfileMgr.h"
 
 void BGMController::Construct() {
   audioSource = Get<AudioSource>();

@@ -5,9 +5,9 @@
 #include "engine/asset/Json.h"
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"
-#include "server/LocalSettings.h"
-#include "server/ProfileMgr.h"
-#include "ui/pages/UITools.h"
+#include "server/player/LocalSettings.h"
+#include "server/player/ProfileMgr.h"
+#include "ui/widgets/screen/UITools.h"
 
 namespace {
 

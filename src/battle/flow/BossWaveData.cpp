@@ -1,5 +1,0 @@
-#include "battle/flow/BossWaveData.h"
-
-std::optional<NPCWaveItem> BossWaveData::GetNPCWaveItem(int waveID) const {
-  return waveID > MaxWave() ? std::nullopt : std::optional(waveList.at(waveID - 1));
-}

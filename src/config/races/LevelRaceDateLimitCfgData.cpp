@@ -1,0 +1,34 @@
+#include "config/races/LevelRaceDateLimitCfgData.h"
+
+#include "config/CfgFields.h"
+#include "config/CfgRows.h"
+#include "core/time/TimeManager.h"
+#include "profiles/records/LevelRaceProfileHelper.h"
+
+using Tarn::TimeManager;
+
+void LevelRaceDateLimitCfgData::Load(const std::string& cfgDataContent) {
+  const std::map<std::string, int*> offsets = {{"open", &OpenOffsetSeconds},
+                                               {"close", &CloseOffsetSeconds},
+                                               {"openX2", &OpenOffsetSecondsX2},
+                                               {"closeX2", &CloseOffsetSecondsX2},
+                                               {"zone", &ZoneOffsetSeconds}};
+  for (const auto& [name, seconds] : offsets) *seconds = 0;
+  CfgRows(ConfigFileName(), cfgDataContent).Each<std::string>([&](const std::string& name, const Value& row) {
+    const auto offset = offsets.find(name);
+    if (offset == offsets.end()) return;
+    const auto read = [&](const char* key) { return DataUtil::Parse<int>(CfgFields(row).Need(key).Text()); };
+    *offset->second = TimeManager::CalcTotalSeconds(read("days"), read("hours"), read("minutes"));
+  });
+}
+
+double LevelRaceDateLimitCfgData::SecondsOfWeek() const {
+  const DateTime now = DateTime::FromUnix(TimeManager::Inst()->ServerTimestamp() + ZoneOffsetSeconds);
+  return now.SecondsSince(TimeManager::GetWeekFirstDay(now));
+}
+GameMode LevelRaceDateLimitCfgData::GetCurrentCareLevelRaceMode() const {
+  const GameMode open = LevelRaceProfileHelper::GetOpenLevelRaceMode();
+  if (open != GameMode::NULL_) return open;
+  const double now = SecondsOfWeek();
+  return now > CloseOffsetSeconds && now < CloseOffsetSecondsX2 ? GameMode::LEVEL_RACE_X2 : GameMode::LEVEL_RACE;
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "config/TextCfgData.h"
+#include "config/modes/GameMode.h"
+
+/// When the level races are open: seconds since the week began.
+class LevelRaceDateLimitCfgData : public TextCfgData {
+ public:
+  std::string ConfigFileName() const override { return "levelRaceDateLimit"; }
+
+  int OpenOffsetSeconds = 0;
+  int CloseOffsetSeconds = 0;
+  int OpenOffsetSecondsX2 = 0;
+  int CloseOffsetSecondsX2 = 0;
+  int ZoneOffsetSeconds = 0;  // of the races' clock to universal time
+
+  /// Now, on the races' clock.
+  double SecondsOfWeek() const;
+  /// The race that is open, or the next one to open.
+  GameMode GetCurrentCareLevelRaceMode() const;
+
+ protected:
+  void Load(const std::string& cfgDataContent) override;
+};

@@ -1,7 +1,0 @@
-#include "core/DestroyRelative.h"
-
-void DestroyRelative::OnDestroy() {
-  for (const auto& object : relativeObjs) {
-    if (object) object->SetActive(false);
-  }
-}

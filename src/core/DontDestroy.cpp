@@ -1,5 +1,0 @@
-#include "core/DontDestroy.h"
-
-#include "engine/object/Scene.h"
-
-void DontDestroy::Awake() { KeepAcrossScenes(&Owner()); }

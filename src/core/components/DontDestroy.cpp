@@ -1,0 +1,5 @@
+#include "core/components/DontDestroy.h"
+
+#include "engine/object/Scene.h"
+
+void DontDestroy::Awake() { KeepAcrossScenes(&Owner()); }

@@ -1,3 +1,0 @@
-#include "engine/ui/EmptyGraphic.h"
-
-void EmptyGraphic::FillMesh(VertexList&) {}

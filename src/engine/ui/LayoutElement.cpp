@@ -1,9 +1,0 @@
-#include "engine/ui/LayoutElement.h"
-
-#include "engine/ui/Layout.h"
-
-void LayoutElement::Changed() {
-  if (Enabled()) Layout::MarkObjectOf(*this);
-}
-void LayoutElement::OnEnable() { Layout::MarkObjectOf(*this); }
-void LayoutElement::OnDisable() { Layout::MarkObjectOf(*this); }

@@ -1,9 +1,0 @@
-#include "engine/ui/MeshEffect.h"
-
-#include "engine/ui/Graphic.h"
-
-void MeshEffect::MarkVertices() {
-  if (const auto graphic = Get<Graphic>()) graphic->MarkVertices();
-}
-void MeshEffect::OnEnable() { MarkVertices(); }
-void MeshEffect::OnDisable() { MarkVertices(); }

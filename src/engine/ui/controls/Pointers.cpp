@@ -1,0 +1,199 @@
+#include "engine/ui/controls/Pointers.h"
+
+#include "engine/input/Input.h"
+#include "engine/object/Frame.h"
+#include "engine/render/Camera.h"
+#include "engine/type/Log.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/controls/Selection.h"
+#include "engine/ui/graphics/Canvas.h"
+#include "engine/ui/graphics/Highlight.h"
+
+glm::vec2 PointerEvent::In(const SceneObject& object) const {
+  const glm::vec3 world = Camera ? Camera->ScreenToWorld({Position, 1}) : glm::vec3(Position, 0);
+  return object.PointToLocal(world);
+}
+
+namespace {
+
+template <class Handler>
+bool Listens(const Ref<Handler>& handler) {
+  const auto component = handler.template As<Component>();
+  return component && component->ActiveAndEnabled();
+}
+
+/// Of the nearest object at or above this one that has any.
+template <class Handler>
+std::vector<Ref<Handler>> FindHandlers(Ref<SceneObject> at) {
+  for (; at; at = at->Parent()) {
+    auto found = at->GetAll<Handler>();
+    std::erase_if(found, [](const auto& handler) { return !Listens(handler); });
+    if (!found.empty()) return found;
+  }
+  return {};
+}
+
+template <class Handler>
+void Tell(const std::vector<Ref<Handler>>& handlers, void (Handler::*what)(PointerEvent&), PointerEvent& event) {
+  for (const auto& handler : handlers) {
+    if (!handler) continue;  // an earlier one has destroyed it
+    try {
+      (handler.Get()->*what)(event);
+    } catch (...) {
+      Log::CurrentException("A touch");
+    }
+  }
+}
+
+/// None when there is no handler, or it is gone.
+SceneObject* OwnerOf(const auto& handlers) {
+  const auto component = handlers.empty() ? nullptr : handlers.front().template As<Component>();
+  return component && component->HasOwner() ? &component->Owner() : nullptr;
+}
+
+/// Those of the nearest object that wants the drag, or else of the nearest that has something to drag.
+std::vector<Ref<DragHandler>> FindDragged(const PointerEvent& event) {
+  std::vector<Ref<DragHandler>> nearest;
+  for (auto handlers = FindHandlers<DragHandler>(event.Target); !handlers.empty();) {
+    const Ref<SceneObject> above = OwnerOf(handlers)->Parent();
+    std::erase_if(handlers, [](const auto& handler) { return !handler->CanDrag(); });
+    if (nearest.empty()) nearest = handlers;
+    std::erase_if(handlers, [&](const auto& handler) { return !handler->WantsDrag(event); });
+    if (!handlers.empty()) return handlers;
+    handlers = FindHandlers<DragHandler>(above);
+  }
+  return nearest;
+}
+
+/// What a click there would reach. A press handler in between keeps it from those above.
+std::vector<Ref<ClickHandler>> FindClicked(const Ref<SceneObject>& at) {
+  auto clicked = FindHandlers<ClickHandler>(at);
+  const SceneObject* pressed = OwnerOf(FindHandlers<PressHandler>(at));
+  for (Ref<SceneObject> up = at; up && up.Get() != OwnerOf(clicked); up = up->Parent()) {
+    if (up.Get() == pressed) return {};
+  }
+  return clicked;
+}
+
+struct Finger {
+  PointerEvent event;
+  std::vector<Ref<PressHandler>> pressed;
+  std::vector<Ref<ClickHandler>> clicked;
+  std::vector<Ref<DragHandler>> dragged;  // as soon as it moves far enough
+  bool canDrag = false;
+
+  void Press(const Touch& touch);
+  void Move(const Touch& touch);
+  void Lift(const Touch& touch);
+  /// Those that were switched off since get their ends now: a button would otherwise miss its next tap.
+  void ReleaseHidden();
+};
+std::map<int, Finger> fingers;
+
+Ref<SceneObject> Hit(glm::vec2 position, Ref<Camera>* camera = nullptr) {
+  const auto hit = Canvas::FirstHitAt(position);
+  if (camera) *camera = hit.Camera;
+  return hit.Graphic ? &hit.Graphic->Owner() : nullptr;
+}
+
+void Finger::Press(const Touch& touch) {
+  event = {.Finger = touch.Id, .Position = touch.Position, .PressPosition = touch.Position};
+  event.Target = Hit(touch.Position, &event.Camera);
+  const auto selectable = event.Target ? event.Target->GetInParents<Selectable>() : nullptr;
+  Selection::Set(selectable ? &selectable->Owner() : nullptr);
+  if (!event.Target) return;
+  pressed = FindHandlers<PressHandler>(event.Target);
+  clicked = FindClicked(event.Target);
+  for (auto handlers = FindHandlers<DragHandler>(event.Target); !handlers.empty();) {
+    canDrag = true;
+    const Ref<SceneObject> above = OwnerOf(handlers)->Parent();
+    Tell(handlers, &DragHandler::OnTouch, event);
+    handlers = FindHandlers<DragHandler>(above);
+  }
+  Tell(pressed, &PressHandler::Press, event);
+}
+
+void Finger::Move(const Touch& touch) {
+  event.Position = touch.Position;
+  event.Movement = touch.Movement;
+  if (!canDrag || touch.Movement == glm::vec2(0)) return;
+  if (!event.Moving) {
+    if (glm::distance(event.PressPosition, event.Position) < Pointers::DragDistance * Canvas::ScaleFactor()) return;
+    dragged = FindDragged(event);
+    if (dragged.empty()) return;
+    event.Moving = true;
+    Tell(std::exchange(pressed, {}), &PressHandler::Release, event);
+    Tell(dragged, &DragHandler::OnBeginDrag, event);
+  }
+  Tell(dragged, &DragHandler::OnDrag, event);
+}
+
+void Finger::Lift(const Touch& touch) {
+  Move(touch);
+  Tell(pressed, &PressHandler::Release, event);
+  if (event.Moving) {
+    Tell(dragged, &DragHandler::OnEndDrag, event);
+  } else if (event.Clicks && touch.Phase == TouchPhase::Ended && OwnerOf(clicked) &&
+             OwnerOf(FindClicked(Hit(event.Position))) == OwnerOf(clicked)) {
+    Tell(clicked, &ClickHandler::Click, event);
+  }
+}
+
+void Finger::ReleaseHidden() {
+  const auto end = [&](auto& handlers, auto what) {
+    auto hidden = handlers;
+    std::erase_if(hidden, [](const auto& handler) { return Listens(handler); });
+    std::erase_if(handlers, [](const auto& handler) { return !Listens(handler); });
+    if (what) Tell(hidden, what, event);
+  };
+  end(pressed, &PressHandler::Release);
+  end(dragged, event.Moving ? &DragHandler::OnEndDrag : nullptr);
+  std::erase_if(clicked, [](const auto& handler) { return !Listens(handler); });
+}
+
+/// What the mouse points at, or holds down.
+void ShowHover() {
+  const auto mouse = Input::Mouse();
+  const auto object = mouse ? Hit(*mouse) : nullptr;
+  const auto hovered = object ? object->GetInParents<Selectable>() : nullptr;
+  const bool isFree = fingers.empty();
+  const bool isHeld = hovered && std::ranges::any_of(fingers, [&](const auto& finger) {
+                        return OwnerOf(finger.second.pressed) == &hovered->Owner();
+                      });
+  Highlight::ShowHover(isFree || isHeld ? hovered : nullptr, isHeld);
+}
+
+}  // namespace
+
+bool Pointers::IsOverInterface(int finger) {
+  const auto& touches = Input::Touches();
+  const auto touch = std::ranges::find(touches, finger, &Touch::Id);
+  return touch != touches.end() && Hit(touch->Position);
+}
+
+void Pointers::Update() {
+  for (auto& [id, finger] : fingers) finger.ReleaseHidden();
+  for (const Touch touch : Input::Touches()) {
+    if (touch.OfWheel) continue;
+    Finger& finger = fingers[touch.Id];
+    if (touch.Phase == TouchPhase::Began) {
+      finger.Press(touch);
+    } else if (touch.Phase == TouchPhase::Ended || touch.Phase == TouchPhase::Cancelled) {
+      finger.Lift(touch);
+      fingers.erase(touch.Id);
+    } else {
+      finger.Move(touch);
+    }
+  }
+  Selection::ReadKeys();
+  ShowHover();
+}
+
+static bool ScrollAt(glm::vec2 position, float notches) {
+  Ref<SceneObject> at = Hit(position);
+  for (; at; at = at->Parent()) {
+    if (const auto view = at->Get<ScrollView>(); view && view->ScrollBy(notches)) return true;
+  }
+  return false;
+}
+static const bool joined = (Frame::Join(Frame::Place::Interface, &Pointers::Update), Input::ScrollAt = &ScrollAt, true);

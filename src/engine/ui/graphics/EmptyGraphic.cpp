@@ -1,0 +1,3 @@
+#include "engine/ui/graphics/EmptyGraphic.h"
+
+void EmptyGraphic::FillMesh(VertexList&) {}

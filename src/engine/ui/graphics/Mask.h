@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/render/Rect.h"
+#include "engine/ui/layout/Box.h"
+
+/// Clips drawing and touches below it to its rectangle.
+class Mask : public Component {
+ public:
+  /// So near to each side what is inside fades, instead of ending at once. It counts at the corners of pictures, so it
+  /// is meant for rows of small ones.
+  Edges Fade;
+
+  void OnEnable() override;
+  void OnDisable() override;
+};

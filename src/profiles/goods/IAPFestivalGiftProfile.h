@@ -1,0 +1,18 @@
+#pragma once
+#include <map>
+
+#include "server/player/JsonProfile.h"
+
+/// The packs that the player has bought in the sale of the present festival.
+class IAPFestivalGiftProfile : public JsonProfile {
+ public:
+  /// Each pack is sold once a festival.
+  bool CanBuy(int id, const std::string& index) const;
+
+ protected:
+  void Load(const std::string& jsonContent) override;
+
+ private:
+  int _festivalId = -1;
+  std::map<std::string, int> _bought;
+};

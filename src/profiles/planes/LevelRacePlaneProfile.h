@@ -1,0 +1,31 @@
+#pragma once
+#include <map>
+
+#include "config/races/LevelRaceType.h"
+#include "engine/type/Object.h"
+#include "profiles/planes/PlaneLineUp.h"
+
+enum class GameMode;
+
+/// The planes that the player takes to the level races, by their classes. This device remembers them.
+class LevelRacePlaneProfile : public Object {
+ public:
+  /// What the player has lost since stays away, and is forgotten with the next change.
+  void LoadProfile();
+
+  int GetChoosePlane(LevelRaceType raceType, int slot) const;
+  int GetChoosePlaneSlotIdx(LevelRaceType raceType, int planeId) const;
+  bool IsChoosedPlane(LevelRaceType raceType, int planeId) const;
+  bool CanChoosePlane(LevelRaceType raceType, int planeId) const;
+  /// Whether there are as many as a race takes.
+  bool IsPlaneMatch(GameMode mode, LevelRaceType raceType);
+
+  void ChoosePlane(int planeId, LevelRaceType raceType, int slot);
+  /// Beyond the end it is the last one.
+  void RemovePlane(LevelRaceType raceType, int slot);
+
+ private:
+  void Save() const;
+
+  std::map<LevelRaceType, PlaneLineUp> _lineUps;
+};

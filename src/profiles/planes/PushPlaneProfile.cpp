@@ -1,0 +1,153 @@
+#include "profiles/planes/PushPlaneProfile.h"
+
+#include "config/CfgDataCollection.h"
+#include "config/planes/PlaneEtcInfoCfgData.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeManager.h"
+#include "engine/asset/Json.h"
+#include "engine/object/Clock.h"
+#include "engine/text/Text.h"
+#include "hangar/Han.h"
+#include "platform/GameAnalysis.h"
+#include "profiles/goods/ResHelper.h"
+#include "profiles/planes/PlaneProfile.h"
+#include "server/calls/AsyncJsonRPC.h"
+#include "server/calls/Client.h"
+#include "server/player/LocalUserProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/ProfileUtils.h"
+#include "server/player/UserProfile.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/TipsMar.h"
+
+using Tarn::TimeManager;
+
+// What the device keeps for each player.
+static constexpr const char* kEver = "PushPlanes";
+static constexpr const char* kSeen = "LastPushPlanes";
+
+static bool CanBeOffered(int planeId) {
+  const auto& planes = CfgDataCollection::GetPlaneEtcInfoCfgData();
+  return planes->IsPushPlane(planeId) && planes->IsPlaneUnlocked(planeId);
+}
+
+static std::vector<int> LoadPlanes(const char* key) {
+  std::vector<int> planes;
+  const Value stored = Json::Parse(ProfileMgr::Prefs().GetString(key, "[]"));
+  for (const Value& planeId : stored.Items()) {
+    if (CanBeOffered(planeId.To(0))) planes.push_back(planeId.To(0));
+  }
+  return planes;
+}
+static void SavePlanes(const char* key, const std::vector<int>& planes) {
+  ProfileMgr::Prefs().SetString(key, Json::Write(ToValue(planes)));
+}
+
+void PushPlaneProfile::LoadProfile(const std::string& jsonContent) {
+  _everPushPlanes = LoadPlanes(kEver);
+  _lastPushPlanes = LoadPlanes(kSeen);
+  _current.clear();
+  _lastPushTime = 0;
+  const Value offer = Json::Parse(jsonContent);
+  if (offer.IsDictionary()) {
+    _lastPushTime = offer.Entries().GetDouble("tm");
+    _lastPushPlane = offer.Entries().GetInt("pl");
+    for (const auto& [planeId, bought] : offer["planes"].Entries()) {
+      if (const auto id = ParseNumber<int>(planeId.Text)) _current.push_back({*id, bought.To(0) != 0});
+    }
+  }
+  CheckNewPushPlane();
+}
+
+// ---------------------------------------------------------------- what is on offer
+
+std::vector<int> PushPlaneProfile::GetCurrentPushPlanes() const {
+  std::vector<int> planes;
+  for (const auto& [planeId, bought] : _current) {
+    if (!bought) planes.push_back(planeId);
+  }
+  return planes;
+}
+
+int PushPlaneProfile::GetPlanePushStatus(int planeId) const {
+  const auto offer = std::ranges::find(_current, planeId, &Offer::PlaneId);
+  if (offer != _current.end()) return offer->Bought ? 2 : 1;
+  return std::ranges::count(_everPushPlanes, planeId) ? 3 : 0;
+}
+
+bool PushPlaneProfile::HasNewPushPlane() const {
+  return std::ranges::any_of(GetCurrentPushPlanes(),
+                             [&](int planeId) { return !std::ranges::count(_lastPushPlanes, planeId); });
+}
+void PushPlaneProfile::CheckNewPushPlane() {
+  if (HasNewPushPlane()) SavePlanes(kSeen, _lastPushPlanes = GetCurrentPushPlanes());
+}
+
+// ---------------------------------------------------------------- the next offer
+
+double PushPlaneProfile::TimeToNextRefresh() const {
+  // None on the day on which the player begins.
+  const DateTime created = DateTime::FromUnix(UserProfile::Inst()->CreateAtTimestamp), today = Clock::Local();
+  const bool sameMonth = created.Year() == today.Year() && created.Month() == today.Month();
+  if (sameMonth && created.Day() >= today.Day()) return 1;
+
+  const auto clock = TimeManager::Inst();
+  const int toMidnight = TimeManager::CalcSecondsToNextDay(clock->TimestampToClientTrustyTime(_lastPushTime));
+  return _lastPushTime + toMidnight + TimeManager::SecondsPerDay - clock->ServerTimestamp();
+}
+
+/// Goes round the catalogue, and begins behind the last plane of the offer before.
+std::vector<int> PushPlaneProfile::NextOffer() const {
+  auto planes = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetAllPlaneEtcInfo();
+  std::erase_if(planes, [](const auto& plane) {
+    return !CanBeOffered(plane->Id) || ProfileUtils::IsSpecialPushPlaneBlocked(plane->Id);
+  });
+  std::ranges::stable_sort(planes, {}, [](const auto& plane) { return plane->PushOrder; });
+  const auto last = std::ranges::find(planes, _lastPushPlane, [](const auto& plane) { return plane->Id; });
+  if (last != planes.end()) std::ranges::rotate(planes, last + 1);
+
+  constexpr size_t kMost = 3;
+  std::vector<int> offer;
+  for (const auto& plane : planes) {
+    if (offer.size() < kMost && !ProfileMgr::PlaneProfile()->ContainsPlane(plane->Id)) offer.push_back(plane->Id);
+  }
+  return offer;
+}
+
+void PushPlaneProfile::RefreshPushPlane() {
+  if (TimeToNextRefresh() > 0) return;
+  _lastPushTime = TimeManager::Inst()->ServerTimestamp();
+  const std::vector<int> offer = NextOffer();
+  if (!offer.empty()) _lastPushPlane = offer.back();
+  _current.clear();
+  for (const int planeId : offer) {
+    _current.push_back({planeId});
+    if (!std::ranges::count(_everPushPlanes, planeId)) _everPushPlanes.push_back(planeId);
+  }
+  SavePlanes(kEver, _everPushPlanes);
+  Client::Tell("RefreshPushPlane", {Json::Write(ToValue(offer))});
+}
+
+// ---------------------------------------------------------------- buying
+
+void PushPlaneProfile::PurchasePushPlane(int planeId) {
+  const int status = GetPlanePushStatus(planeId);
+  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+  if (!plane || plane->AvailableLimit != PlaneAvailableLimit::push || (status != 1 && status != 3)) {
+    Log::Error(Format("Plane {0} is not on offer.", planeId));
+    return ResHelper::GiveBack();
+  }
+  const auto call = ResHelper::RequestPurchase("PurchasePushPlane", {planeId, status});
+  AsyncJsonRPC::OnRequestSuccess(call, [=, self = Ref(this)](const JsonRPCResult&) {
+    for (Offer& offer : self->_current) offer.Bought |= offer.PlaneId == planeId;
+    if (status == 1) std::erase(self->_everPushPlanes, planeId);
+    TipsMar::Create(LanguageManager::GetValue("YouGetPlane", LocalizeUtils::GetPlaneName(planeId)),
+                    TipsType::CommonBuy);
+    Han::NotifyNewPlaneParticleReady(planeId, false);
+    PageMgr::Hide("Hypermarket_Plane_BuyPage");
+    Messenger::Broadcast("UpdateActiveCoat", planeId);
+    GA::GameAnalysis::GA_PurchasePlane(plane->Price, planeId, 1);
+  });
+}

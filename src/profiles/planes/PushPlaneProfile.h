@@ -1,0 +1,44 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "server/player/JsonProfile.h"
+
+/// Planes that can only be had while they are on offer. Up to three are, until the second midnight after their offer
+/// began; then come the next ones of the catalogue that the player doesn't own.
+class PushPlaneProfile : public Object, public IJsonProfile {
+ public:
+  void LoadProfile(const std::string& jsonContent) override;
+
+  /// On offer now, and not bought yet.
+  std::vector<int> GetCurrentPushPlanes() const;
+  /// All that ever were, except those that were bought.
+  const std::vector<int>& GetEverPushPlanes() const { return _everPushPlanes; }
+  /// 0: never offered, 1: on offer, 2: the same, but bought, 3: offered before, and still to be had.
+  int GetPlanePushStatus(int planeId) const;
+
+  /// In seconds; 0 or less when the next offer is due.
+  double TimeToNextRefresh() const;
+  /// Begins the next offer, if it is due.
+  void RefreshPushPlane();
+  /// The price has been taken.
+  void PurchasePushPlane(int planeId);
+
+  /// Whether the player has yet to see an offer; after the check he has.
+  bool HasNewPushPlane() const;
+  void CheckNewPushPlane();
+
+ private:
+  struct Offer {
+    int PlaneId;
+    bool Bought = false;
+  };
+  std::vector<int> NextOffer() const;
+
+  std::vector<Offer> _current;
+  double _lastPushTime = 0;  // in server time
+  int _lastPushPlane = 0;    // the next offer goes on behind it
+  // These two stay on the device.
+  std::vector<int> _everPushPlanes;
+  std::vector<int> _lastPushPlanes;  // that the player has seen
+};

@@ -1,0 +1,29 @@
+#pragma once
+#include <map>
+
+#include "server/player/JsonProfile.h"
+
+/// How many of each weapon the player has. Which of them are active is in `LocalUserProfile`.
+class WeaponProfile : public JsonProfile {
+ public:
+  int GetAmount(int weaponId) const;
+
+  // ---- in battle, without the server
+  void AddWeaponAmount(int weaponId, int amount);
+  void SubWeaponAmount(int weaponId, int amount) { AddWeaponAmount(weaponId, -amount); }
+  /// Active weapons that are used up give way to the free ones.
+  void VerifyActiveWeapon();
+  /// For whoever changes weapons without `LocalUserProfile`, which tells of it itself.
+  void BroadcastMsgAfterSwitch(int weaponId) const;
+
+  /// The price of so many packs has been taken. What arrives becomes active.
+  void RequestPurchase(int weaponId, int times, bool isTutorial);
+
+ protected:
+  void Load(const std::string& jsonContent) override;
+
+ private:
+  void HandleAfter_PurchaseWeapon(int weaponId);
+
+  std::map<int, int> _amounts;
+};

@@ -1,0 +1,55 @@
+#pragma once
+#include <map>
+#include <vector>
+
+#include "server/player/JsonProfile.h"
+
+class Achievement;
+
+enum class AchievementState {
+  Working = 0,
+  WaitReceive = 1,  // reached: the reward waits
+  Received = 2,
+};
+
+/// How far the player is with an achievement.
+struct AchievementDetail {
+  AchievementState State = AchievementState::Working;
+  int TargetValue = 0;
+  int CurrentValue = 0;
+  float Progress = 0;  // 1 is the target
+};
+
+/// Stars that the player has won in one ladder of achievements.
+struct UnlockAchievementInfo {
+  std::string name;
+  int fromStar = 0;
+  int toStar = 0;
+};
+
+/// What the player has achieved. The server knows the rewards that he has taken; what is reached is seen here.
+class AchievementProfile : public JsonProfile {
+ public:
+  /// Something that counts has changed: new stars are announced in the hangar.
+  void RefreshAchievement();
+  /// The stars since the last call, by ladder. The first call only takes note of them.
+  std::vector<UnlockAchievementInfo> CompareAchievements();
+
+  AchievementDetail CalcAchievementDetail(int id) const;
+  /// The first one of a ladder whose reward was not taken, else the last one; -1 when there is no such ladder.
+  int GetActiveAchievementId(const std::string& achievementTag) const;
+  /// Of a ladder: one for each that was reached.
+  int GetStarNum(const std::string& tag);
+  /// How many rewards wait.
+  int GetWaitReceiveAchiCnt();
+
+ protected:
+  void Load(const std::string& jsonContent) override;
+
+ private:
+  /// The states of a ladder. What was reached stays so, though medals can be lost again.
+  std::vector<AchievementState> NoteReached(const std::string& tag);
+
+  std::map<int, AchievementState> _states;  // as the server knows them, and what was reached since
+  std::map<std::string, int> _stars;        // that were announced, by ladder
+};

@@ -1,0 +1,45 @@
+#include "profiles/records/GameEtcProfile.h"
+
+#include "core/time/TimeManager.h"
+#include "engine/asset/Json.h"
+#include "engine/object/Clock.h"
+#include "server/player/GameWatchdog.h"
+#include "server/player/ProfileUtils.h"
+
+using Tarn::TimeManager;
+
+void GameEtcProfile::Load(const std::string& jsonContent) {
+  const Value content = Json::Parse(jsonContent);
+  const Dictionary& counts = content.Entries();
+  static constexpr std::pair<const char*, int GameEtcProfile::*> keys[] = {
+      {"pwmscs", &GameEtcProfile::RankModeCnt},
+      {"pwslcs", &GameEtcProfile::RankModeWinCnt},
+      {"zpwsj", &GameEtcProfile::RankModeTime},
+      {"cjhdmscs", &GameEtcProfile::ActivityModeCnt},
+      {"hdmsslcs", &GameEtcProfile::ActivityModeWinCnt},
+      {"hdmszsj", &GameEtcProfile::ActivityModeTime},
+      {"symszxz", &GameEtcProfile::CareerTotalStar},
+      {"CareerFlyTime", &GameEtcProfile::CareerFlyTime},
+      {"SurvivalMaxWave", &GameEtcProfile::SurvivalMaxWave},
+      {"SurvivalKill", &GameEtcProfile::SurvivalKill},
+      {"PVP1Kill", &GameEtcProfile::PVP1Kill},
+      {"PVP2Kill", &GameEtcProfile::PVP2Kill},
+      {"CritCount", &GameEtcProfile::CritCount},
+      {"TotleFlyTime", &GameEtcProfile::TotleFlyTime},
+      {"zymfzsj", &GameEtcProfile::YGTime},
+      {"seed", &GameEtcProfile::RandomSeed},
+      {"rwdGold", &GameEtcProfile::_gold},
+      {"rwdCrystalVal", &GameEtcProfile::_crystals},
+  };
+  for (const auto& [key, count] : keys) this->*count = counts.GetInt(key);
+  _day = counts.GetDouble("daily");
+  SharedPlane = counts.GetInt("SharedPlane") == 1;
+  RegVer = counts["RegVer"].Text();
+  GameWatchdog::RefreshAchievementDelay(Clock::Frame());
+}
+
+bool GameEtcProfile::InNewDay() const { return !TimeManager::Inst()->IsToday(_day); }
+int GameEtcProfile::RwdGoldToday() const { return InNewDay() ? 0 : _gold; }
+int GameEtcProfile::RwdCrystalValueToday() const { return InNewDay() ? 0 : _crystals; }
+
+bool GameEtcProfile::RegisterBeforeVer500() const { return ProfileUtils::CompareVersion(RegVer, "5.0.0") < 0; }

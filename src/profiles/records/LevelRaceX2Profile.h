@@ -1,0 +1,10 @@
+#pragma once
+#include "profiles/records/LevelRaceProfile.h"
+
+/// The same for the double-score race.
+class LevelRaceX2Profile : public LevelRaceProfile {
+ protected:
+  int GetMaxLevel(LevelRaceType raceType) const override;
+  bool IsOpen(LevelRaceType raceType) const override;
+  std::pair<int, int> OpenTime(const LevelRaceDateLimitCfgData& limits) const override;
+};

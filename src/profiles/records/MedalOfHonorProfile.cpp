@@ -1,0 +1,62 @@
+#include "profiles/records/MedalOfHonorProfile.h"
+
+#include "activities/data/events/MedalOfHonorCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "core/time/TimeManager.h"
+#include "engine/text/Text.h"
+#include "hangar/Han.h"
+#include "platform/GameAnalysis.h"
+#include "profiles/planes/PlaneProfile.h"
+#include "server/calls/AsyncJsonRPC.h"
+#include "server/calls/ChestRewardResponseItem.h"
+#include "server/calls/Client.h"
+#include "server/player/JsonProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/ProfileUtils.h"
+#include "server/player/UserProfile.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/PageParam.h"
+
+void MedalOfHonorProfile::LoadProfile(const Dictionary& record) {
+  RegisterTime = record.GetDouble("reg");
+  _finalMedal = record.Size() == 0 ? 0 : record.GetInt("med", -1);
+  _amounts = ReadNumbered<int>(record["amt"]);
+  _end = ProfileUtils::EndOfNewbieEvent(RegisterTime, CfgDataCollection::GetMedalOfHonorCfgData()->Duration);
+}
+
+bool MedalOfHonorProfile::IsOutOfDate() const { return _end < Tarn::TimeManager::Inst()->ServerTimestamp(); }
+
+int MedalOfHonorProfile::GetMedal() {
+  const int medal = UserProfile::Inst()->VSPoint;
+  if (!IsOutOfDate()) return medal;
+  if (_finalMedal < 0) {
+    _finalMedal = medal;
+    Client::Tell("FreezeMedalOfHonor");
+  }
+  return _finalMedal;
+}
+int MedalOfHonorProfile::GetTaskProgress(int taskId) {
+  const auto amount = _amounts.find(taskId);
+  return amount == _amounts.end() ? GetMedal() : amount->second;
+}
+bool MedalOfHonorProfile::HasAnyReward() {
+  return std::ranges::any_of(CfgDataCollection::GetMedalOfHonorCfgData()->GetTaskList(),
+                             [this](const auto& task) { return GetTaskProgress(task->id) >= task->targetAmount; });
+}
+
+void MedalOfHonorProfile::ReceiveMedalOfHonorReward(int taskId) {
+  const auto task = CfgDataCollection::GetMedalOfHonorCfgData()->GetTaskDetail(taskId);
+  if (!task || GetTaskProgress(taskId) < task->targetAmount) return;
+
+  const auto rewards = ChestRewardResponseItem::Parse(task->reward);
+  const auto planeId = rewards.empty() ? std::nullopt : ChestRewardResponseItem::PlaneOf(rewards[0].resId);
+  const bool isConvert = planeId && ProfileMgr::PlaneProfile()->ContainsPlane(*planeId);
+  const auto call = Client::Request("ReceiveMedalOfHonorReward", {taskId});
+  AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) {
+    if (!PageMgr::IsPageActice("Task_NewbieActivePage")) return;
+    GA::GameAnalysis::RecordMedalOfHonor(Format("获得勋章{0}", task->targetAmount));
+    if (planeId) Han::NotifyNewPlaneParticleReady(*planeId, isConvert);
+    PageMgr::ShowPopPage("PopPage_ShowReward",
+                         PageParam::Hash("rewardList", rewards, "detail", "运营活动", "Convert", isConvert));
+  });
+}

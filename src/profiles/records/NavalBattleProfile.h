@@ -1,0 +1,50 @@
+#pragma once
+#include <map>
+#include <vector>
+
+#include "server/player/JsonProfile.h"
+
+/// What the player has done in the naval missions. A mask has a bit for each task of a level: the lowest one is task 1.
+class NavalBattleProfile : public JsonProfile {
+ public:
+  /// The level under which a mission is marked that he has once passed, though its rewards have begun anew.
+  static constexpr int PASSED_KEY = -1;
+
+  // ---- missions: they open one after the other
+  /// The level to play: behind the highest one that he has passed, or again the last one.
+  int GetMissionLevel(int missionId) const;
+  bool IsMissionPassedCurrent(int missionId) const;
+  bool IsMissionOncePassed(int missionId) const;
+  bool IsMissionPassedIncludeOnce(int missionId) const;
+  bool IsPreviousMissionPassed(int missionId) const;
+  bool IsPreviousMissionPassedLevel1(int missionId) const;
+  int GetPassedMissionCnt() const;
+  /// Without a gap, from the first one on.
+  int GetPassedMissionCntBysequence() const;
+
+  // ---- levels and tasks
+  int GetSubtaskMask(int missionId, int level) const;
+  bool IsTaskPassed(int missionId, int level, int task) const;
+  bool IsMissionLevelPassed(int missionId, int level, int mask) const;
+  /// With what he has done before.
+  bool IsMissionLevelPassedWithMerge(int missionId, int level, int mask) const;
+  /// Here only, until the server tells.
+  void AddRecordLocalAfterFinishFight(int missionId, int level, int mask);
+
+  static bool IsTaskPassed(int mask, int task);
+  static int CalcPassedSubtaskCnt(int mask, int taskCount);
+  static int CalSubtaskMask(const std::vector<int>& tasks);
+  static std::vector<int> CalcTaskFromMask(int mask);
+
+  // ---- the rewards of a mission that was passed can be won again after some time
+  /// In seconds; 0 when they can.
+  double GetTimeToResetReward(int missionId) const;
+  void RequestServerResetReward();
+
+ protected:
+  void Load(const std::string& jsonContent) override;
+
+ private:
+  std::map<int, std::map<int, int>> _masks;  // by mission and level
+  std::map<int, double> _resetTimes;         // by mission, in seconds since 1970
+};

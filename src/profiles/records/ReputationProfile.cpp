@@ -1,0 +1,35 @@
+#include "profiles/records/ReputationProfile.h"
+
+#include "config/CfgDataCollection.h"
+#include "config/CfgFields.h"
+#include "config/settings/MiscCfgData.h"
+#include "core/time/TimeManager.h"
+#include "engine/asset/Json.h"
+#include "server/calls/Client.h"
+
+void ReputationProfile::Load(const std::string& jsonContent) {
+  const Value record = Json::Parse(jsonContent);
+  if (record.Kind() != ValueKind::Dictionary) return;
+  const CfgFields fields(record);
+  const auto time = FromValue<int64_t>(fields.Need("time"));
+  ReputationValue = FromValue<int>(fields.Need("value"));
+  DeliverTime = time;
+}
+std::string ReputationProfile::RestoreProfile() const {
+  return Json::Write(Dictionary{{"time", DeliverTime}, {"value", ReputationValue}});
+}
+
+bool ReputationProfile::CanBattle() const { return ReputationValue >= BattleReputationValue; }
+void ReputationProfile::AddReputationValue(int delta) { ReputationValue = std::clamp(ReputationValue + delta, 0, 100); }
+
+int64_t ReputationProfile::RefreshReputationValue() const {
+  const int recovery = CfgDataCollection::GetMiscCfgData()->Get("RecoveryReputationPerTwoHours", 0);
+  const int missing = BattleReputationValue - ReputationValue;
+  if (missing <= 0 || recovery <= 0) return 0;
+
+  const int steps = (missing + recovery - 1) / recovery;
+  const auto now = static_cast<int64_t>(Tarn::TimeManager::Inst()->ServerTimestamp());
+  const int64_t left = DeliverTime + int64_t{steps} * TwoHours - now;
+  if (now - DeliverTime >= TwoHours || left <= 0) Client::RequestWithoutMask("UpdateReputation", {0});
+  return left;
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include <cstdint>
+
+#include "server/player/JsonProfile.h"
+
+/// How fairly the player behaves towards others, from 0 to 100. The server takes from it after battles, and gives some
+/// back every two hours.
+class ReputationProfile : public JsonProfile {
+ public:
+  static constexpr int BattleReputationValue = 60;  // what battles against others ask for
+  static constexpr int TwoHours = 7200;
+
+  int ReputationValue = 0;
+  int64_t DeliverTime = 0;  // when the present two hours began, in seconds since 1970
+
+  bool CanBattle() const;
+  /// Seconds until he may battle again. Asks the server for what is due: it changes the value only then.
+  int64_t RefreshReputationValue() const;
+
+  /// Here only.
+  void AddReputationValue(int delta);
+  /// As the server writes it.
+  std::string RestoreProfile() const;
+
+ protected:
+  void Load(const std::string& jsonContent) override;
+};

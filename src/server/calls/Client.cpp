@@ -1,0 +1,59 @@
+#include "server/calls/Client.h"
+
+#include "core/Identifys.h"
+#include "server/calls/AsyncJsonRPC.h"
+#include "server/calls/Guarded.h"
+#include "server/calls/RPCCode.h"
+#include "server/player/ProfileMgr.h"
+#include "ui/pages/PageHepler.h"
+
+using TarnGUI::PageHepler;
+
+int Client::_blocking = 0;
+
+Future<JsonRPCResult> Client::Request(const std::string& method, const List& values) {
+  return Request(JsonRPCParam{method, values});
+}
+Future<JsonRPCResult> Client::Request(const JsonRPCParam& rpcParam) {
+  const auto call = Ask(rpcParam);
+  _blocking++;
+  PageHepler::SetInputEnabled(false);
+  return TellOfDisconnection(call.Finally([](const Future<JsonRPCResult>& ended) {
+    if (--_blocking == 0) PageHepler::SetInputEnabled(true);
+    return ended.Result();
+  }));
+}
+Future<JsonRPCResult> Client::RequestWithoutMask(const std::string& method, const List& values) {
+  return TellOfDisconnection(Ask({method, values}));
+}
+
+void Client::Request(const JsonRPCParam& rpcParam, const Action<JsonRPCParam, JsonRPCResult>& callback) {
+  Ask(rpcParam).Then([=](const JsonRPCResult& result) {
+    if (IsNetworkError(result.Code())) {
+      PageHepler::ShowDisconnectPage(rpcParam, callback);
+    } else if (callback) {
+      callback(rpcParam, result);
+    }
+  });
+}
+
+void Client::Tell(const std::string& method, const List& values) { AsyncJsonRPC::Request(method, values); }
+
+bool Client::IsNetworkError(int code) { return code >= 400 && code <= 505; }
+
+Future<JsonRPCResult> Client::Ask(const JsonRPCParam& rpcParam) {
+  // The id goes when he logs out, his record only when the next login begins.
+  const auto player = [] { return std::pair(Identifys::UserId(), ProfileMgr::Logins); };
+  return AsyncJsonRPC::Request(rpcParam).Then([=, caller = player()](const JsonRPCResult& result) {
+    return player() == caller ? result : JsonRPCResult(RPCCode::PlayerLeft, "The player has left.");
+  });
+}
+
+Future<JsonRPCResult> Client::TellOfDisconnection(const Future<JsonRPCResult>& call) {
+  return call.Then([](const JsonRPCResult& result) {
+    if (IsNetworkError(result.Code())) {
+      Guarded("The notice of a lost connection", [] { PageHepler::ShowDisconnectPage(); });
+    }
+    return result;
+  });
+}

@@ -1,0 +1,78 @@
+#include "server/calls/RPCResultProcesser.h"
+
+#include "activities/SeasonProfile.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeManager.h"
+#include "engine/asset/Json.h"
+#include "engine/object/Frame.h"
+#include "engine/text/Text.h"
+#include "messaging/AV.h"
+#include "messaging/FriendSysProfile.h"
+#include "messaging/GiftMsgProfile.h"
+#include "messaging/MessageHandler.h"
+#include "messaging/TeamProfile.h"
+#include "server/calls/Guarded.h"
+#include "server/calls/RPCCode.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
+#include "ui/pages/ConfirmPage.h"
+#include "ui/pages/TipsMar.h"
+
+void RPCResultProcesser::Process(const JsonRPCParam& rpcParam, const JsonRPCResult& result) {
+  const std::string reply = "The reply to \"" + rpcParam.Method + "\": ";
+  Guarded(reply + "server time", [&] { ImportServerTime(result); });
+  ImportUserData(result);
+  ImportGameData(result);
+  Guarded(reply + "UserProfileUpdated", [] { Messenger::Broadcast("UserProfileUpdated"); });
+  Guarded(reply + "error", [&] { ProcessError(result); });
+}
+
+void RPCResultProcesser::ImportServerTime(const JsonRPCResult& result) {
+  const Value& time = result["ServerTime"];
+  if (!time.IsNone()) Tarn::TimeManager::Inst()->ResetServerTime(FromValue<double>(time));
+}
+
+void RPCResultProcesser::ImportUserData(const JsonRPCResult& result) {
+  const auto profile = UserProfile::Inst();
+  for (const UserProfile::Property& property : UserProfile::Properties()) {
+    const Value& value = result[property.Key];
+    if (value.IsNone()) continue;
+    try {
+      property.Import(*profile, value);
+    } catch (...) {
+      Log::CurrentException("ImportUserData");
+      Log::Error(Format("ImportUserData : \n{0} excepted type : {1}, realType : {2}, value : {3}", property.Key,
+                        NameOf(property.Type), value.Kind(), Json::Write(value)));
+    }
+  }
+}
+
+void RPCResultProcesser::ImportGameData(const JsonRPCResult& result) {
+  Guarded("AVSetting", [&] { AV::UpdateAVSetting(result); });
+  Guarded("Team", [&] { ProfileMgr::TeamProfile()->LoadProfile(result); });
+  Guarded("Friends", [&] { ProfileMgr::FriendSysProfile()->LoadProfile(result); });
+  Guarded("Gifts", [&] { ProfileMgr::GiftMsgProfile()->LoadProfile(result); });
+  Guarded("SeasonTime", [&] { ProfileMgr::SeasonProfile()->LoadSeasonTime(result); });
+  Guarded("MessageHandler", [&] { MessageHandler::UpdateSetting(result); });
+}
+
+void RPCResultProcesser::ProcessError(const JsonRPCResult& result) {
+  switch (result.Code()) {
+    case RPCCode::SuccessCode:
+    // The feature that called deals with these itself.
+    case RPCCode::AlreadyJoinOtherTeam:
+    case RPCCode::MoneyNotEnough:
+    case RPCCode::AlreadyReportUser:
+    case RPCCode::AlreadyInPendingList:
+    case RPCCode::NameAlreadyExist:
+    case 400:
+      return;
+    case RPCCode::JsonParseError:
+      return TarnGUI::ConfirmPage::Show(
+          "Error", "ServerError", "Ok", [] { Frame::Quit(); }, false, false);
+    case RPCCode::TeamFull:
+      return TipsMar::Create("JoinTeamFailed_3", TipsType::Warning);
+    default:
+      Log::Error(std::to_string(result.Code()) + " : " + result.ErrorMsg());
+  }
+}

@@ -1,0 +1,63 @@
+#include "server/player/GameFuncMgr.h"
+
+#include "config/CfgDataCollection.h"
+#include "config/modes/ACTModeOpenTimeCfgData.h"
+#include "config/modes/GameMode.h"
+#include "config/settings/MiscCfgData.h"
+#include "profiles/records/ReputationProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
+
+int GameFuncMgr::LimitLevel(const std::string& key) { return CfgDataCollection::GetMiscCfgData()->Get(key, 0); }
+
+static bool IsUnlocked(const char* key) { return UserProfile::Inst()->Level >= GameFuncMgr::LimitLevel(key); }
+bool GameFuncMgr::IsEquipmentUnlocked() { return IsUnlocked("CrtstalLimitLev"); }
+bool GameFuncMgr::IsWorldChatUnlocked() { return IsUnlocked("WorldChatLimitLev"); }
+bool GameFuncMgr::IsTeamUnlocked() { return IsUnlocked("TeamLimitLev"); }
+bool GameFuncMgr::IsNavalBattleUnlocked() { return IsUnlocked("NavalBattleLimitLev"); }
+bool GameFuncMgr::IsTaskUnlocked() { return IsUnlocked("TaskLimitLev"); }
+bool GameFuncMgr::IsGiveUnlocked() { return IsUnlocked("GiveLimitLev"); }
+bool GameFuncMgr::IsFriendUnlocked() { return IsUnlocked("FriendLimitLev"); }
+bool GameFuncMgr::IsCareerUnlocked() { return IsUnlocked("CareerLimitLev"); }
+bool GameFuncMgr::IsLevelRaceUnlocked() { return IsUnlocked("LevelRaceLimitLev"); }
+bool GameFuncMgr::IsPvp4Unlocked() { return IsUnlocked("Pvp4LimitLev"); }
+bool GameFuncMgr::IsActCFBUnlocked() { return IsUnlocked("ActCFBLimitLev"); }
+bool GameFuncMgr::IsActBDBUnlocked() { return IsUnlocked("ActBDBLimitLev"); }
+bool GameFuncMgr::IsActTSCUnlocked() { return IsUnlocked("ActTSCLimitLev"); }
+
+int GameFuncMgr::GetActLevelLimite(GameMode gameMode) {
+  switch (gameMode) {
+    case GameMode::REALTIME_ACT_BDB:
+      return LimitLevel("ActBDBLimitLev");
+    case GameMode::REALTIME_ACT_CFB:
+      return LimitLevel("ActCFBLimitLev");
+    case GameMode::REALTIME_ACT_TSC:
+      return LimitLevel("ActTSCLimitLev");
+    default:
+      return 1;
+  }
+}
+
+static ModeLock FindLock(GameMode mode) {
+  const bool versus = mode >= GameMode::REALTIME_VER_1V1 && mode <= GameMode::REALTIME_VER_5V5;
+  const bool activity = mode >= GameMode::REALTIME_ACT_BDB && mode <= GameMode::REALTIME_ACT_TSC;
+  if (!versus && !activity && mode != GameMode::REALTIME_VER_QuickMatch) return ModeLock::None;
+
+  if (mode == GameMode::REALTIME_VER_4V4 && !GameFuncMgr::IsPvp4Unlocked()) return ModeLock::Level;
+  if (activity && UserProfile::Inst()->Level < GameFuncMgr::GetActLevelLimite(mode)) return ModeLock::Level;
+  if (activity && !CfgDataCollection::GetACTModeOpenTimeCfgData()->IsModeOpen(mode)) return ModeLock::Closed;
+  return ProfileMgr::ReputationProfile()->CanBattle() ? ModeLock::None : ModeLock::Reputation;
+}
+
+bool GameFuncMgr::IsGameModeUnlocked(GameMode gameMode, ModeLock& reason) {
+  reason = FindLock(gameMode);
+  return reason == ModeLock::None;
+}
+
+bool GameFuncMgr::HasAnyGroupActModeOpen(ModeLock& reason) {
+  bool any = false;
+  for (const GameMode mode : {GameMode::REALTIME_ACT_BDB, GameMode::REALTIME_ACT_CFB, GameMode::REALTIME_ACT_TSC}) {
+    any |= IsGameModeUnlocked(mode, reason);
+  }
+  return any;
+}

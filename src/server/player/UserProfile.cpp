@@ -1,0 +1,254 @@
+#include "server/player/UserProfile.h"
+
+#include "activities/SeasonProfile.h"
+#include "activities/data/economy/ExpCfgData.h"
+#include "app/content/GameConfig.h"
+#include "app/lua/LuaEnvManager.h"
+#include "config/CfgDataCollection.h"
+#include "core/time/TimeFormatter.h"
+#include "core/time/TimeManager.h"
+#include "engine/object/Clock.h"
+#include "engine/text/Text.h"
+#include "hangar/TutorialMgr.h"
+#include "platform/GameAnalysis.h"
+#include "profiles/goods/OwnAvatarProfile.h"
+#include "profiles/goods/PremiumProfile.h"
+#include "profiles/goods/VipProfile.h"
+#include "profiles/records/CareerRecordMgr.h"
+#include "server/player/GameWatchdog.h"
+#include "server/player/JsonProfile.h"
+#include "server/player/LocalUserProfile.h"
+#include "server/player/PlayerTagManager.h"
+#include "server/player/ProfileMgr.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/pages/TipsMar.h"
+
+using GameFramework::GameConfig, GameFramework::Platform;
+using Tarn::TimeManager;
+
+// ---------------------------------------------------------------- who it is
+
+std::string UserProfile::UserAvatar() const { return ProfileMgr::OwnAvatar()->UserAvatar(); }
+
+std::string UserProfile::PlayerTag() {
+  const auto prefs = ProfileMgr::LocalUserProfile()->Prefs;
+  std::string tag = prefs->GetString("PlayerTag");
+  if (tag.empty()) prefs->SetString("PlayerTag", tag = PlayerTagManager::Encode(id, 9));
+  return tag;
+}
+
+bool UserProfile::InTeam() const { return TeamId != 0; }
+
+std::string UserProfile::SocialUserId() const {
+  switch (GameConfig::Platform()) {
+    case Platform::GooglePlay:
+      return GooglePlayId;
+    case Platform::AppStore:
+      return GameCenterId;
+    case Platform::Amazon:
+      return AmazonId;
+    default:
+      return "";
+  }
+}
+
+void UserProfile::SetCreateAt(const std::string& createAt) {
+  CreateAt = createAt;
+  CreateAtTimestamp = Tarn::TimeFormatter::DateTimeStrToSeconds(createAt) - TimeManager::PRCZoneOffsetSeconds;
+}
+
+void UserProfile::SetZone(double zone) {
+  Zone = zone;
+  TimeManager::Inst()->UpdateTimezone(zone);
+}
+
+// ---------------------------------------------------------------- how far he has come
+
+void UserProfile::SetLevel(int level) {
+  if (Level >= 1 && Level < level) {
+    GameWatchdog::PutEvent_PlayerUpgrade(level);
+    GameWatchdog::RefreshAchievementDelay(Clock::Frame());
+  }
+  Level = level;
+  GA::GameAnalysis::SetLevel(level);
+}
+
+void UserProfile::SetExp(int exp) {
+  const auto& levels = CfgDataCollection::GetExpCfgData();
+  Exp = exp;
+  SetLevel(levels->GetLevel(exp));
+  ExpProgress = levels->CalcLevelProgress(exp);
+}
+
+void UserProfile::SetVSPoint(int point) {
+  VSPoint = point;
+  GameWatchdog::RefreshAchievementDelay(Clock::Frame());
+}
+
+// ---------------------------------------------------------------- what he can spend
+
+int UserProfile::Diamond() const { return TotalDiamond - CreditDiamond; }
+
+UserProfile::BalanceOf UserProfile::Balance(std::string_view costType) {
+  const std::pair<std::string_view, BalanceOf> balances[] = {
+      {"gold", {"Gold", &Gold}},
+      {"diamond", {"Diamond", &TotalDiamond}},
+      {"powerFragment", {"PowerFragment", &PowerFragment}},
+      {"powerShard", {"PowerShard", &PowerShard}},
+      {"powerCrystal", {"PowerCrystal", &PowerCrystal}},
+      {"darkCrystal", {"DarkCrystal", &DarkCrystal}},
+      {"coinL", {"CoinL", &CoinL}},
+      {"keyC", {"KeyC", &KeyC}},
+      {"coinF", {"CoinF", &CoinF}},
+  };
+  const auto* found = std::ranges::find(balances, costType, &std::pair<std::string_view, BalanceOf>::first);
+  return found == std::end(balances) ? BalanceOf() : found->second;
+}
+
+void UserProfile::SetRepositoryTip(const std::string& tip) {
+  const auto parts = Split(tip, ':');
+  if (parts.size() < 2) throw FormatError("\"" + tip + "\" does not say how much of a resource was too much.");
+  const std::string resource = LocalizeUtils::GetResNameByResId(std::string(parts[0]));
+  TipsMar::Create(LanguageManager::GetValue("UpperLimitExchange", resource, parts[1]), TipsType::Recycle);
+}
+
+// ---------------------------------------------------------------- the rest
+
+/// Only the server that the player is logged in to gets here, and only over a safe line: see `HttpClient`.
+void UserProfile::SetLuaDebug(const std::string& script) {
+  constexpr int64_t kSteps = 10'000'000;
+  Log::Info("The game server runs a script:\n" + script);
+  LuaEnvManager::Env()->Run(script, "chunk", kSteps);
+}
+
+void UserProfile::TakeSnapshot() { ProfileMgr::PremiumProfile()->TakeSnapshoot(); }
+
+void UserProfile::Reset() { TypeOf<UserProfile>().CopyFields(New<UserProfile>().Get(), this); }
+
+// ---------------------------------------------------------------- replies
+
+namespace {
+
+template <class T>
+struct Argument;
+template <class Owner, class T>
+struct Argument<T Owner::*> : std::type_identity<T> {};
+template <class Owner, class T>
+struct Argument<void (Owner::*)(T)> : std::type_identity<std::remove_cvref_t<T>> {};
+template <class T>
+struct Argument<void (*)(T)> : std::type_identity<std::remove_cvref_t<T>> {};
+
+/// A field, a method of the record, or a function that hands the value on.
+template <auto Target>
+constexpr UserProfile::Property To(std::string_view key) {
+  using Kind = decltype(Target);
+  using T = typename Argument<Kind>::type;
+  return {key, typeid(T), [](UserProfile& profile, const Value& value) {
+            if constexpr (std::is_member_function_pointer_v<Kind>) {
+              (profile.*Target)(FromValue<T>(value));
+            } else if constexpr (std::is_member_object_pointer_v<Kind>) {
+              profile.*Target = FromValue<T>(value);
+            } else {
+              Target(FromValue<T>(value));
+            }
+          }};
+}
+
+/// A profile that reads the text itself.
+template <auto Profile>
+constexpr UserProfile::Property Json(std::string_view key) {
+  return {key, typeid(std::string), [](UserProfile&, const Value& value) {
+            const auto found = Profile();
+            const auto profile = Ref<Object>(found.Held(), found.Held()).template As<IJsonProfile>();
+            if (profile) profile->LoadProfile(ReadRecord(value));
+          }};
+}
+
+template <GameMode Mode>
+void LoadCareer(const Value& json) {
+  CareerRecordMgr::Inst()->LoadRecord(Mode, ReadRecord(json));
+}
+void LoadTutorials(const Value& json) { TutorialMgr::LoadRecordData(ReadRecord(json)); }
+
+}  // namespace
+
+std::span<const UserProfile::Property> UserProfile::Properties() {
+  using P = UserProfile;
+  using M = ProfileMgr;
+  static const Property properties[] = {
+      // Stored settings and dates need these two.
+      To<&P::id>("id"),
+      To<&P::SetZone>("Zone"),
+
+      To<&P::GameCenterId>("GameCenterId"),
+      To<&P::GooglePlayId>("GooglePlayId"),
+      To<&P::AmazonId>("AmazonId"),
+      To<&P::UserAlias>("UserAlias"),
+      To<+[](const std::string& avatar) { M::OwnAvatar()->LoadAvatar(avatar); }>("UserAvatar"),
+      To<&P::Linked>("Linked"),
+      To<&P::SetCreateAt>("CreateAt"),
+      To<&P::CreateAtTimestamp>("CreateAtTimestamp"),
+      To<&P::TeamId>("TeamId"),
+      To<&P::BuyIAP>("BuyIAP"),
+      To<&P::ForbiddenChatTime>("ForbiddenChatTime"),
+
+      To<&P::SetLevel>("Level"),
+      To<&P::SetExp>("Exp"),
+      To<&P::ExpProgress>("ExpProgress"),
+      To<&P::Gold>("Gold"),
+      To<&P::TotalDiamond>("Diamond"),
+      To<&P::CreditDiamond>("CreditDiamond"),
+      To<&P::CoinF>("CoinF"),
+      To<&P::CoinL>("CoinL"),
+      To<&P::KeyC>("KeyC"),
+      To<&P::PowerFragment>("PowerFragment"),
+      To<&P::PowerShard>("PowerShard"),
+      To<&P::PowerCrystal>("PowerCrystal"),
+      To<&P::DarkCrystal>("DarkCrystal"),
+      To<&P::SetVSPoint>("VSPoint"),
+
+      To<+[](int point) { M::SeasonProfile()->SeasonVSPoint = point; }>("SeasonVSPoint"),
+      To<+[](int reward) { M::SeasonProfile()->SeasonReward = reward; }>("SeasonReward"),
+      To<+[](int reward) { M::SeasonProfile()->TeamSeasonReward = reward; }>("TeamSeasonReward"),
+      To<+[](double vip) { M::VipProfile()->LoadProfile(vip); }>("Vip"),
+      To<&LoadCareer<GameMode::BOSS>>("TaskBoss"),
+      To<&LoadCareer<GameMode::CANNON_ONLY>>("TaskCannonOnly"),
+      To<&LoadCareer<GameMode::DUEL>>("TaskDuel"),
+      To<&LoadCareer<GameMode::SCUFFLE>>("TaskScuffle"),
+      To<&LoadTutorials>("TutorialStage"),
+
+      Json<&M::ReputationProfile>("Reputation"),
+      Json<&M::PlaneProfile>("OwnerPlanes"),
+      Json<&M::LevelRaceProfile>("TaskLevelRace"),
+      Json<&M::LevelRaceX2Profile>("TaskLevelRaceX2"),
+      Json<&M::NavalBattleProfile>("TaskWarship"),
+      Json<&M::WeekInfoProfile>("WeekInfo"),
+      Json<&M::TeamEtcProfile>("TeamEtc"),
+      Json<&M::DailyTaskProfile>("DailyTask"),
+      Json<&M::ScoreBoxProfile>("ScoreBox"),
+      Json<&M::WeaponProfile>("MissileGr"),
+      Json<&M::GrowUpProfile>("GrowUp"),
+      Json<&M::EquipmentProfile>("Equipment"),
+      Json<&M::TechnologyProfile>("OwnerTechnology"),
+      Json<&M::CoatProfile>("Coat"),
+      Json<&M::OAProfile>("OAProfile"),
+      Json<&M::OwnAvatar>("OwnAvatar"),
+      Json<&M::NewbieRecord>("NewbieRecord"),
+      Json<&M::IAPRecordProfile>("IAPRecord"),
+      Json<&M::IAPFestivalGiftProfile>("IAPFestivalGift"),
+      Json<&M::RepositoryProfile>("Repo"),
+      Json<&M::PremiumProfile>("Premiums"),
+      Json<&M::GoldenHelmetProfile>("GoldenHelmet"),
+      Json<&M::LuckyChestProfile>("LuckyChest"),
+      Json<&M::ChatEtcProfile>("ChatEtc"),
+      Json<&M::GameEtcProfile>("GameEtc"),
+      To<&P::SetRepositoryTip>("RepositoryTip"),
+
+      // These look at what came before.
+      Json<&M::PushPlaneProfile>("PushPlane"),
+      Json<&M::AchievementProfile>("Achievements"),
+      To<&P::SetLuaDebug>("LuaDebug"),
+  };
+  return properties;
+}

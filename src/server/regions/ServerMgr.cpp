@@ -1,0 +1,56 @@
+#include "server/regions/ServerMgr.h"
+
+#include "app/content/Loader.h"
+#include "app/update/AppUpdateSettings.h"
+#include "core/net/Utility.h"
+#include "engine/asset/Json.h"
+#include "engine/net/WebRequest.h"
+#include "engine/object/Clock.h"
+#include "ui/lobby/SelectServerPage.h"
+#include "ui/pages/PageMgr.h"
+
+using GameFramework::AppUpdateSettings, GameFramework::GameConfig, GameFramework::ServerRegion;
+
+Routine ServerMgr::ShowSelectServer(Action<> action) {
+  co_await CheckServerState();
+  const Value page = PageMgr::ShowBasePage("SelectServerPage");
+  if (const auto choice = page.To<Ref<TarnGUI::SelectServerPage>>(); choice && *choice) (*choice)->StartAction = action;
+}
+
+Routine ServerMgr::CheckServerState() {
+  const auto answers = std::make_shared<size_t>(0);
+  for (const ServerRegion region : ServerRegions) {
+    Run(CheckAppState(region, [=, this](bool available, const std::string&) {
+      ServerStates[region] = available ? ServerState::Fluent : ServerState::Maintain;
+      ++*answers;
+    }));
+  }
+  constexpr double kLongest = 5;
+  for (double elapsed = 0; *answers < ServerRegions.size() && elapsed <= kLongest; elapsed += Clock::UnscaledFrame()) {
+    co_await NextFrame;
+  }
+  for (const ServerRegion region : ServerRegions) ServerStates.try_emplace(region, ServerState::Fluent);
+}
+
+Routine ServerMgr::CheckAppState(ServerRegion serverRegion, Action<bool, std::string> callback) {
+  auto settings = Loader::ScriptableConfigLoader<AppUpdateSettings>("AppUpdateSettings");
+  if (!settings) settings = New<AppUpdateSettings>();
+  const std::string& path = settings->AppState;
+  const Dictionary question{{"region", EnumName(serverRegion)}, {"app", GameConfig::GameSymbol()}};
+  const auto request =
+      Common::Utility::PostJson(path.starts_with("http") ? path : settings->BaseUrl + path, Json::Write(question));
+  request->Timeout = static_cast<float>(settings->Timeout);
+  co_await request->Send();
+
+  const bool failed = !request->ErrorText.empty();
+  if (ShowLog) Log::Write(failed ? LogType::Error : LogType::Log, failed ? request->ErrorText : request->Bytes);
+  if (failed) co_return;
+  AppState state;
+  Json::Fill(request->Bytes, state);
+  callback(state.Available, state.Available ? "" : state.Reason);
+}
+
+ServerState ServerMgr::GetServerState(ServerRegion region) const {
+  const auto state = ServerStates.find(region);
+  return state == ServerStates.end() ? ServerState::Fluent : state->second;
+}

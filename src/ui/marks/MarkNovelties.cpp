@@ -1,0 +1,89 @@
+#include "activities/data/economy/ResExchangeCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "config/planes/PlaneEtcInfoCfgData.h"
+#include "config/refits/CoatCfgData.h"
+#include "engine/asset/Json.h"
+#include "profiles/goods/RepositoryProfile.h"
+#include "profiles/planes/PlaneProfile.h"
+#include "server/player/LocalUserProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "ui/marks/MarkManager.h"
+
+// What has come since the player last looked. His stored settings have a list of the ids that were there then; one that
+// can't be read is as good as none.
+
+namespace UIMark {
+
+static Value Seen(const char* storeKey) { return Json::Parse(ProfileMgr::Prefs().GetString(storeKey)); }
+static bool HasNew(const char* storeKey, const List& ids) {
+  const Value seen = Seen(storeKey);
+  const auto isNew = [&](const Value& id) { return !std::ranges::count(seen.Items(), id.Text(), &Value::Text); };
+  return std::ranges::any_of(ids, isNew);
+}
+static void See(const char* storeKey, const List& ids) {
+  if (HasNew(storeKey, ids)) ProfileMgr::Prefs().SetString(storeKey, Json::Write(ids));
+}
+
+// ---------------------------------------------------------------- the shop and the repository
+
+constexpr const char *kProps = "LastStoreProps", *kCoats = "LastStoreCoats", *kItems = "LastStoreRepos";
+
+static List PropsForSale() {
+  List ids;
+  for (const auto& prop : CfgDataCollection::GetStorePropCfgData()->DataList) ids.push_back(prop->id);
+  return ids;
+}
+bool MarkManager::HasNewPropStore() { return HasNew(kProps, PropsForSale()); }
+void MarkManager::StoreProp() { See(kProps, PropsForSale()); }
+
+static List CoatsForSale() {
+  List ids;
+  for (const auto& coat : CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfoByType(1)) ids.push_back(coat->id);
+  return ids;
+}
+bool MarkManager::HasNewCoatStore() { return HasNew(kCoats, CoatsForSale()); }
+void MarkManager::StoreCoat() { See(kCoats, CoatsForSale()); }
+
+bool MarkManager::HasNewReposStore() {
+  return std::ranges::any_of(ProfileMgr::RepositoryProfile()->GetAllRes(), &IsNewReposItem, &RepositoryRes::id);
+}
+bool MarkManager::IsNewReposItem(const std::string& id) { return HasNew(kItems, {id}); }
+void MarkManager::StoreRepos(const std::string& id) {
+  List ids = Seen(kItems).Items();
+  ids.push_back(id);
+  See(kItems, ids);
+}
+
+// ---------------------------------------------------------------- activities: new again in each period
+
+constexpr const char* kActivities = "LastOA";
+
+bool MarkManager::IsNewOa(const std::string& id, int periodId) {
+  const Value seen = Seen(kActivities);
+  return seen[id].To<int>() != periodId;
+}
+void MarkManager::StoreOa(const std::string& id, int periodId) {
+  if (!IsNewOa(id, periodId)) return;
+  Dictionary seen = Seen(kActivities).Entries();
+  seen.Set(id, periodId);
+  ProfileMgr::Prefs().SetString(kActivities, Json::Write(seen));
+}
+
+// ---------------------------------------------------------------- planes to go into battle with
+
+constexpr const char* kPlanes = "LastCanChoosePlanes";
+
+bool MarkManager::IsNewCanChoosePlane(int planeId) { return HasNew(kPlanes, {planeId}); }
+bool MarkManager::HasNewCanChoosePlane(PlaneCategory cat) {
+  return std::ranges::any_of(ProfileMgr::PlaneProfile()->OwnerPlanes(), [=](int plane) {
+    const bool counts =
+        cat == PlaneCategory::None || CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(plane) == cat;
+    return counts && IsNewCanChoosePlane(plane);
+  });
+}
+void MarkManager::StoreCurrentCanChoosePlanes() {
+  const auto& planes = ProfileMgr::PlaneProfile()->OwnerPlanes();
+  See(kPlanes, List(planes.begin(), planes.end()));
+}
+
+}  // namespace UIMark

@@ -1,7 +1,0 @@
-#include "ui/pages/ReverseHorizontalLayoutGroup.h"
-
-std::vector<Box*> ReverseHorizontalLayoutGroup::Children() const {
-  auto children = HorizontalGroup::Children();
-  std::ranges::reverse(children);
-  return children;
-}

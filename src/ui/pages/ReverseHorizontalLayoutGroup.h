@@ -1,8 +1,0 @@
-#pragma once
-#include "engine/ui/LineGroup.h"
-
-/// A row whose last child stands on the left.
-class ReverseHorizontalLayoutGroup : public HorizontalGroup {
- protected:
-  std::vector<Box*> Children() const override;
-};

@@ -1,0 +1,30 @@
+#include "ui/widgets/buttons/TextComponentUtils.h"
+
+#include "engine/object/Clock.h"
+
+float TextComponentUtils::GetPreferredWidth(const Ref<Text>& textComponent, const std::string& text) {
+  return textComponent ? textComponent->PreferredWidth(text) : 0;
+}
+
+std::string TextComponentUtils::GetTextEllipsis(const Ref<Text>& textComponent, const std::string& text,
+                                                float maxWidth) {
+  if (GetPreferredWidth(textComponent, text) <= maxWidth) return text;
+  const auto next = [&](size_t at) {
+    do at++;
+    while (at < text.size() && (text[at] & 0xC0) == 0x80);
+    return std::min(at, text.size());
+  };
+  // The letter behind the cut leaves room for the dots.
+  size_t end = 0;
+  while (end < text.size() && GetPreferredWidth(textComponent, text.substr(0, next(next(end)))) <= maxWidth) {
+    end = next(end);
+  }
+  return end == text.size() ? text : text.substr(0, end) + "...";
+}
+
+void TextEllipsisAnimation::Awake() { Text = Get<::Text>(); }
+void TextEllipsisAnimation::Update() {
+  static constexpr const char* frames[] = {"     ", ".    ", "..   ", "... ", ".... "};
+  _ellipsisValue += Clock::Frame();
+  Text->Content = frames[static_cast<int>(_ellipsisValue) % 5];
+}

@@ -1,0 +1,128 @@
+#include "ui/widgets/effects/UIParticleSystem.h"
+
+#include "engine/object/Clock.h"
+#include "engine/render/ParticleSystem.h"
+
+static std::vector<UIParticleSystem*>& Effects() {
+  static auto& enabled = *new std::vector<UIParticleSystem*>;
+  return enabled;
+}
+
+void UIParticleSystem::Awake() {
+  RaycastTarget = false;
+  _system = Get<ParticleSystem>();
+  if (!_system) return SetEnabled(false);
+  _system->MaxParticles = std::min(_system->MaxParticles, MaxParticleCount);
+}
+
+void UIParticleSystem::OnEnable() {
+  Graphic::OnEnable();
+  Effects().push_back(this);
+  AutoPlay ? Play() : Stop(false);
+}
+void UIParticleSystem::OnDisable() {
+  Graphic::OnDisable();
+  std::erase(Effects(), this);
+  Stop(true);
+}
+
+// ---------------------------------------------------------------- playing
+
+void UIParticleSystem::Play() {
+  if (!_system) return;
+  StopAllTasks();
+  if (PlayMode == AutoPlayMode::Customize) {
+    _system->Stop(false);
+    Run(Throw());
+  } else {
+    _system->Play(false);
+  }
+}
+
+void UIParticleSystem::Play(float duration) {
+  Play();
+  Run(StopAfter(duration));
+}
+Routine UIParticleSystem::StopAfter(float seconds) {
+  co_await Seconds(seconds);
+  Stop(false);
+}
+
+Routine UIParticleSystem::Throw() {
+  do {
+    _system->Emit(Count);
+    co_await Seconds(Intervals);
+  } while (_system->Loop);
+}
+
+void UIParticleSystem::Stop(bool clear) {
+  if (!_system) return;
+  StopAllTasks();
+  _system->Stop(false);
+  if (clear) _system->Clear();
+  MarkVertices();
+}
+
+void UIParticleSystem::PlayByID(std::string_view id) {
+  const auto all = Effects();
+  for (UIParticleSystem* effect : all) {
+    if (!id.empty() && effect->Id == id) effect->Play();
+  }
+}
+void UIParticleSystem::StopByID(std::string_view id) {
+  const auto all = Effects();
+  for (UIParticleSystem* effect : all) {
+    if (!id.empty() && effect->Id == id) effect->Stop(false);
+  }
+}
+
+void UIParticleSystem::Update() {
+  const bool isPaused = Clock::Scale < 0.01f;
+  if (isPaused && IgnoreTimeScale) _system->Simulate(Clock::UnscaledFrame());
+  const bool hasParticles = !_system->Particles().empty();
+  if (hasParticles || _isDrawn) MarkVertices();
+  _isDrawn = hasParticles;
+}
+
+// ---------------------------------------------------------------- drawing
+
+Ref<Texture> UIParticleSystem::MainTexture() { return Sprite.Get() ? Sprite->Texture : nullptr; }
+
+void UIParticleSystem::FillMesh(VertexList& mesh) {
+  if (!_system) return;
+  for (const Particle& particle : _system->Particles()) {
+    const glm::vec2 place = _system->LocalSpace ? particle.Position : Owner().PointToLocal(particle.Position);
+    const float angle = -glm::radians(particle.Rotation), half = particle.Size / 2;
+    const glm::vec2 right = glm::vec2(std::cos(angle), std::sin(angle)) * half, up(-right.y, right.x);
+    const ColorBytes color = ColorOf(particle);
+    const auto& [min, max] = TexCoordsOf(particle);
+    const auto corner = [&](glm::vec2 at, glm::vec2 texCoord) {
+      return Vertex{.Position = {at, 0}, .Color = color, .TexCoord = texCoord};
+    };
+    mesh.AddQuad({corner(place - right - up, min), corner(place - right + up, {min.x, max.y}),
+                  corner(place + right + up, max), corner(place + right - up, {max.x, min.y})});
+  }
+}
+
+Color UIParticleSystem::ColorOf(const Particle& particle) const {
+  if (UseParticleColor) return particle.Color;
+  // The darker the graphic, the darker what lies over it.
+  const ::Color& own = Color;
+  const float ratio = std::clamp(BlendRatio, 0.0f, 1.0f);
+  const auto blend = [&](float a, float b) {
+    const float over = a < 0.5f ? 2 * a * b : 1 - 2 * (1 - a) * (1 - b);
+    return over + (a - over) * ratio;
+  };
+  return {blend(own.r, particle.Color.r), blend(own.g, particle.Color.g), blend(own.b, particle.Color.b),
+          own.a * ratio};
+}
+
+Rect UIParticleSystem::TexCoordsOf(const Particle& particle) const {
+  const Rect whole = Sprite.Get() ? Sprite->Outer() : Rect{{0, 0}, {1, 1}};
+  const glm::ivec2 tiles = _system->Tiles;
+  const float shown = glm::fract(particle.Age() * _system->Cycles);
+  const int tile = static_cast<int>(shown * static_cast<float>(tiles.x * tiles.y));
+  const glm::vec2 size = whole.Size() / glm::vec2(tiles);
+  const glm::vec2 corner = whole.Min + size * glm::vec2(tile % tiles.x, tile / tiles.x);
+  return {corner, corner + size};
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/object/SceneObject.h"
+#include "ui/widgets/effects/UnitTweenCell.h"
+
+class CanvasGroup;
+
+/// Fades, scales and moves its object between two states each, as its template says. The tweens stand still until they
+/// are played or appended to a sequence:
+///   opening.Append(tips->FadeIn()).Join(card->MoveTo({}, UnitTweenSettings{.Delay = 0.5f}));
+class UIUnitTweener : public Component {
+ public:
+  using Settings = std::optional<UnitTweenSettings>;
+
+  bool MoveTweenEnable = false, AlphaTweenEnable = false, ScaleTweenEnable = false;
+  UnitTweenCell moveCell, alphaCell, scaleCell;
+  /// What fades; it comes by itself.
+  Ref<CanvasGroup> canvasGroup;
+
+  // Empty, with an error in the log, when the movement is not enabled.
+  Tween FadeIn(const Action<>& OnFinish = {}, const Settings& settings = {});
+  Tween FadeOut(const Action<>& OnFinish = {}, const Settings& settings = {});
+  Tween ScaleTo(const Action<>& OnFinish = {}, const Settings& settings = {});
+  Tween ScaleBack(const Action<>& OnFinish = {}, const Settings& settings = {});
+  Tween MoveTo(const Action<>& OnFinish = {}, const Settings& settings = {});
+  Tween MoveBack(const Action<>& OnFinish = {}, const Settings& settings = {});
+  void StopFade(bool complete);
+  void StopScale(bool complete);
+  void StopMove(bool complete);
+
+  // At once, and only where fading is enabled: moving objects that don't fade stay where they are.
+  void SetAlpha(float alpha);
+  void SetPos(bool active);
+  void SetPos(glm::vec2 position);
+
+  void Awake() override;
+
+ private:
+  void UpdateFade(glm::vec2 value);
+  void UpdateScale(glm::vec2 value);
+  void UpdatePos(glm::vec2 value);
+  /// Says so when it is not.
+  bool IsEnabled(bool enabled, const char* problem) const;
+};

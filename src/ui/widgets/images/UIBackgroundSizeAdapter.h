@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/ui/layout/Box.h"
+
+namespace TarnGUI {
+
+/// Makes a background large enough to cover the screen, whatever its form.
+class UIBackgroundSizeAdapter : public Component {
+ public:
+  /// None is the one of its object.
+  Ref<Box> rect;
+  /// As it was drawn, in units.
+  glm::vec2 originalSize{1};
+  /// Covers this in place of the screen.
+  bool useFixedSize = false;
+  glm::vec2 fixedSize{1};
+
+  void AdapteSize();
+  static float CalcAdaptScale(glm::vec2 screenActiveSize, glm::vec2 itemOriginalSize);
+  void SetSize(float scale);
+
+  void Validate() override;
+  void OnEnable() override;
+  void OnDisable() override;
+};
+
+}  // namespace TarnGUI

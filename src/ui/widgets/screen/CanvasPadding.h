@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/render/Screen.h"
+#include "engine/ui/layout/Box.h"
+
+/// Keeps a part of a page away from the notch of the screen.
+class CanvasPadding : public Component {
+ public:
+  /// Sides of the screen; a template lists them: ["Left", "Right"].
+  enum class Mode : uint8_t { None = 0, Left = 1, Right = 2, Top = 4, Bottom = 8 };
+  /// `Anchor` makes the object smaller, which has to fill its parent. `Position` only moves it.
+  enum class PosMoveMode : uint8_t { Anchor = 1, Position = 2 };
+
+  /// Whose padding it has: see `CanvasPaddingHelper`.
+  std::string id = "Main";
+  void Handle();
+  /// The sides that count.
+  Marked<Mode, &CanvasPadding::Handle> mode{this, Mode::None};
+  Marked<PosMoveMode, &CanvasPadding::Handle> posMoveMode{this, PosMoveMode::Anchor};
+  /// Changes sides with the notch when the player turns the device round.
+  Marked<bool, &CanvasPadding::Handle> useDeviceOrientation{this, false};
+
+  /// In units; 0 along sides that don't count.
+  Edges Padding() const;
+  /// What is left of the object, from its lower left corner.
+  Rect SafeArea() const;
+
+  void Awake() override;
+  void OnEnable() override;
+  void LateUpdate() override;
+
+ private:
+  bool _isAwake = false;
+  Edges _padding;
+  ScreenOrientation _orientation = ScreenOrientation::Unknown;
+  // As the template has them.
+  glm::vec2 _position{0}, _anchorMin{0}, _anchorMax{0};
+  Edges _originalPadding;
+  Mode _originalMode = Mode::None;
+};

@@ -1,0 +1,31 @@
+#include "ui/widgets/screen/ScreenHelper.h"
+
+#include "engine/object/Clock.h"
+#include "engine/render/Screen.h"
+#include "engine/ui/layout/Box.h"
+
+void ScreenHelper::Construct() {
+  _screenSize = {Screen::Width(), Screen::Height()};
+  const Box* canvas = Box::Of(*Owner().Root());
+  if (!canvas) return;
+  _uiSize = canvas->Size();
+  ScreenToUIScale = _uiSize.y / _screenSize.y;
+  UIToScreenScale = 1 / ScreenToUIScale;
+  ScreenCenter = {_screenSize / 2.0f, 0};
+}
+void ScreenHelper::Release() {}
+
+void ScreenHelper::Update() {
+  constexpr double kUpdateInterval = 1;
+  if (Clock::Game() - _lastUpdateTime <= kUpdateInterval) return;
+  _lastUpdateTime = Clock::Game();
+  Construct();
+}
+
+glm::vec2 ScreenHelper::ScreenToUISpace(glm::vec2 position) const {
+  return position * ScreenToUIScale - _uiSize / 2.0f;
+}
+glm::vec2 ScreenHelper::UIToScreenSpace(glm::vec2 position) const {
+  return position / ScreenToUIScale + _screenSize / 2.0f;
+}
+glm::vec2 ScreenHelper::ViewToUISpace(glm::vec2 position) const { return position * _uiSize - _uiSize / 2.0f; }
