@@ -10,8 +10,11 @@ namespace fs = std::filesystem;
 // Keys that code puts together from parts are not found here.
 TEST_CASE("what code and pages show has a text") {
   const fs::path root = fs::path(__FILE__).parent_path() / "../..";
-  const std::string language = root / "content/languages/English.settings.json";
-  const Dictionary texts = Json::ParseFile(ReadFile(language), language)["Dict"].Entries();
+  Dictionary texts;
+  for (const auto& file : fs::directory_iterator(root / "content/languages")) {
+    const Value feature = Json::ParseFile(ReadFile(file.path()), file.path().string());
+    for (const auto& [key, text] : feature.Entries()) texts.Set(key, text);
+  }
 
   struct Place {
     const char* Folder;

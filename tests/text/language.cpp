@@ -13,6 +13,7 @@
 #include "tests/Heard.h"
 #include "text/I18N.h"
 #include "text/LanguageManager.h"
+#include "tools/pack/Texts.h"
 
 namespace fs = std::filesystem;
 
@@ -126,33 +127,26 @@ TEST_CASE("the player's choice counts first, then the device") {
   Folders::Writable = writable;
 }
 
-TEST_CASE("all languages of the client say the same") {
-  // Places for values, and tags.
-  const auto markup = [](const std::string& text) {
-    static const std::regex sign("\\{\\d[^}]*\\}|<[^>]+>");
-    return std::set<std::string>(std::sregex_token_iterator(text.begin(), text.end(), sign), {});
+TEST_CASE("each feature has its texts in one file, in all languages") {
+  const auto inAll = [](const std::string& text) {
+    Dictionary texts;
+    for (const char* code : {"en", "de", "fr", "es", "it", "pt", "ru", "ja", "ko", "zh", "zh-TW"}) texts.Set(code, text);
+    return texts;
   };
-  const fs::path content = fs::path(__FILE__).parent_path() / "../../content";
-  const auto read = [&](const std::string& file) { return Json::ParseFile(ReadFile(content / file), file); };
-  const Value english = read("languages/English.settings.json")["Dict"], start = read("resources/English.json");
-  REQUIRE(english.Size() > 500);
-  REQUIRE(start.Size() > 20);
-  for (const auto& offered : LanguageManager::SupportedLanguages) {
-    const std::string name = EnumName(offered.Language);
-    CAPTURE(name);
-    const Value texts = read("languages/" + name + ".settings.json")["Dict"];
-    CHECK(texts.Size() == english.Size());
-    for (const auto& [key, text] : english.Entries()) {
-      CAPTURE(key.Text);
-      CHECK(!texts[key].Text().empty());
-      CHECK(markup(texts[key].Text()) == markup(text.Text()));
-    }
-    // What is known before the content is there has to stay known.
-    const Value builtIn = read("resources/" + name + ".json");
-    CHECK(builtIn.Size() == start.Size());
-    for (const auto& [key, text] : start.Entries()) {
-      CAPTURE(key.Text);
-      CHECK(builtIn[key].Text() == texts[key].Text());
-    }
-  }
+  const auto refused = [&](const Dictionary& first, const Dictionary& second) {
+    std::string problems;
+    Texts texts([&](const std::string& problem) { problems += problem + "\n"; });
+    texts.Add(Json::Write(first), "a");
+    texts.Add(Json::Write(second), "b");
+    if (problems.empty()) CHECK(texts.ByLanguage().at("Japanese").Size() == 2);
+    return problems;
+  };
+  CHECK(refused({{"Price", inAll("{0} {1} <b>")}}, {{"Go", inAll("Go")}}).empty());
+  CHECK(refused({{"Go", inAll("Go")}}, {{"Go", inAll("Go")}}) == "b: \"Go\" stands in a, too\n");
+  Dictionary bad = inAll("{0} {1}");
+  bad.Set("de", "{1} {0}");  // another order is fine
+  bad.Set("ru", "{0} {0}");
+  bad.Remove("ko");
+  CHECK(refused({{"Go", inAll("Go")}}, {{"Price", bad}}) ==
+        "b: \"Price\" has other places or tags in \"ru\" than in \"en\"\nb: \"Price\" lacks the language \"ko\"\n");
 }

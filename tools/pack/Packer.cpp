@@ -19,6 +19,7 @@
 #include "engine/type/Error.h"
 #include "server/calls/KeyConstants.h"
 #include "tools/pack/Pieces.h"
+#include "tools/pack/Texts.h"
 
 namespace fs = std::filesystem;
 
@@ -151,7 +152,8 @@ class Packer {
     _resources.Stamp += Json::Write(_keys);
     CheckNames(_resources);
     for (const Value& described : list["bundles"].Items()) {
-      Source bundle = FindFiles(described["name"].Text(), FromValue<std::vector<std::string>>(described["needs"]));
+      Source bundle = FindFiles(described["name"].Text(), FromValue<std::vector<std::string>>(described["needs"]),
+                                described["flat"].To<bool>(false));
       CheckNames(bundle);
       // A bundle needs only what stands before it, so there are no circles.
       for (const std::string& needed : bundle.Needs) {
@@ -174,7 +176,8 @@ class Packer {
     }
   }
 
-  Source FindFiles(const std::string& name, const std::vector<std::string>& needs) {
+  /// In a flat bundle folders only keep order: assets are named without them.
+  Source FindFiles(const std::string& name, const std::vector<std::string>& needs, bool flat = false) {
     Source source{name, needs, {}, StampOf("/proc/self/exe")};
     // Servers name files by keys in which "_" stands for "/".
     if (name.find('_') != name.npos) Refuse("bundles.json", "the name \"" + name + "\" contains \"_\"");
@@ -185,11 +188,12 @@ class Packer {
     }
     for (const auto& entry : fs::recursive_directory_iterator(folder)) {
       if (!entry.is_regular_file()) continue;
-      Add(source, entry.path().lexically_relative(folder).generic_string(), entry.path().lexically_relative(_content));
+      Add(source, flat ? entry.path().filename().string() : entry.path().lexically_relative(folder).generic_string(),
+          entry.path().lexically_relative(_content));
     }
     if (source.Files.empty()) Refuse(name, "the folder has no files");
     std::ranges::sort(source.Files, {}, &Source::File::Path);
-    for (const auto& file : source.Files) source.Stamp += file.Path + " " + StampOf(folder / file.Path);
+    for (const auto& file : source.Files) source.Stamp += file.Path + " " + StampOf(_content / file.Origin);
     if (std::ranges::any_of(source.Files, HasObjects)) source.Stamp += PiecesStamp();
     return source;
   }
@@ -244,12 +248,25 @@ class Packer {
 
   std::vector<Archive::Content> ReadAssets(const Source& source) {
     std::vector<Archive::Content> files;
+    Texts texts([this](const std::string& problem) { _problems.push_back(problem); });
     for (const Source::File& file : source.Files) {
       const fs::path path = _content / file.Origin;
+      if (file.Path.ends_with(".texts.json")) {
+        texts.Add(ReadFile(path), path.string());
+        continue;
+      }
       files.push_back({file.Path, ReadFile(path)});
       std::string& bytes = files.back().Bytes;
       if (HasObjects(file)) bytes = _pieces.PutInto(bytes, path.string());
       CheckObjects(source, file, bytes);
+    }
+    for (const auto& [language, dictionary] : texts.ByLanguage()) {
+      if (&source == &_resources) {  // the few that are shown before the bundles are loaded
+        files.push_back({language + ".json", Json::Write(dictionary)});
+      } else {
+        files.push_back(
+            {language + ".settings.json", Json::Write(Dictionary{{"is", "Language"}, {"Dict", dictionary}})});
+      }
     }
     return files;
   }

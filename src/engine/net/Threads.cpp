@@ -7,7 +7,7 @@
 namespace {
 
 struct Worker {
-  std::thread Thread;
+  std::jthread Thread;  // joined when it is destroyed
   std::shared_future<void> Ended;
 };
 
@@ -34,15 +34,16 @@ std::shared_future<void> StartWorker(std::string name, std::function<void()> bod
 }
 
 std::shared_future<void> StartWorker(std::string name, std::function<void(std::stop_token)> body) {
+  std::vector<Worker> ended;  // joined without the lock, which what they leave behind may want, too
   std::lock_guard guard(All().lock);
-  std::erase_if(All().workers, [](Worker& worker) {
-    const bool ended = worker.Ended.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-    if (ended) worker.Thread.join();
-    return ended;
+  const auto first = std::stable_partition(All().workers.begin(), All().workers.end(), [](const Worker& worker) {
+    return worker.Ended.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
   });
+  ended.assign(std::make_move_iterator(first), std::make_move_iterator(All().workers.end()));
+  All().workers.erase(first, All().workers.end());
 
   std::promise<void> promise;
-  const std::shared_future<void> ended = promise.get_future().share();
+  const std::shared_future<void> result = promise.get_future().share();
   const auto run = [name = std::move(name), stop = All().stop.get_token()](auto body, std::promise<void> promise) {
     pthread_setname_np(pthread_self(), name.substr(0, 15).c_str());  // the system takes no more
     try {
@@ -53,8 +54,8 @@ std::shared_future<void> StartWorker(std::string name, std::function<void(std::s
     body = nullptr;  // what it holds is gone when others see the worker ended
     promise.set_value();
   };
-  All().workers.push_back({std::thread(run, std::move(body), std::move(promise)), ended});
-  return ended;
+  All().workers.push_back({std::jthread(run, std::move(body), std::move(promise)), result});
+  return result;
 }
 
 void JoinWorkers() {

@@ -44,8 +44,8 @@ struct Stall : ContentFolder, TestScreen {
     fs::copy(content / "pieces", own / "pieces", fs::copy_options::recursive);
     fs::copy(content / "theme.json", own / "theme.json");
     for (const char* name : {"ResItem", "TabRowBtn", "GeneralBubble"}) {
-      const std::string file = "prefabs/" + std::string(name) + ".template.json";
-      fs::copy(content / file, own / file);
+      const std::string file = std::string(name) + ".template.json";
+      fs::copy(content / "prefabs/common" / file, own / "prefabs" / file);
     }
     for (const char* name : {"Sign_ArrowLeft", "Sign_Plus", "Res_Box", "Icon_Gold", "Icon_Diamond", "Tab", "Tab_On",
                              "Mark", "Bubble", "Bubble_Arrow"}) {
