@@ -28,6 +28,7 @@ static const std::map<SDL_Keycode, Key> kKeys = {
     {SDLK_RALT, Key::Alt},
 };
 
+/// What is written on a key.
 static Key KeyOf(SDL_Keycode code) {
   const auto within = [&](SDL_Keycode first, SDL_Keycode last, Key key) {
     return code >= first && code <= last ? static_cast<Key>(static_cast<int>(key) + code - first) : Key::None;
@@ -38,6 +39,49 @@ static Key KeyOf(SDL_Keycode code) {
   }
   const auto known = kKeys.find(code);
   return known == kKeys.end() ? Key::None : known->second;
+}
+
+/// Letters count by their place: those that steer lie together on every keyboard.
+static Key PlaceOf(const SDL_Keysym& key) {
+  const bool isLetter = key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z;
+  return isLetter ? static_cast<Key>(static_cast<int>(Key::A) + key.scancode - SDL_SCANCODE_A) : KeyOf(key.sym);
+}
+
+static const std::map<int, PadButton> kButtons = {
+    {SDL_CONTROLLER_BUTTON_A, PadButton::A},
+    {SDL_CONTROLLER_BUTTON_B, PadButton::B},
+    {SDL_CONTROLLER_BUTTON_X, PadButton::X},
+    {SDL_CONTROLLER_BUTTON_Y, PadButton::Y},
+    {SDL_CONTROLLER_BUTTON_LEFTSHOULDER, PadButton::LeftShoulder},
+    {SDL_CONTROLLER_BUTTON_RIGHTSHOULDER, PadButton::RightShoulder},
+    {SDL_CONTROLLER_BUTTON_BACK, PadButton::Back},
+    {SDL_CONTROLLER_BUTTON_START, PadButton::Start},
+    {SDL_CONTROLLER_BUTTON_DPAD_UP, PadButton::Up},
+    {SDL_CONTROLLER_BUTTON_DPAD_DOWN, PadButton::Down},
+    {SDL_CONTROLLER_BUTTON_DPAD_LEFT, PadButton::Left},
+    {SDL_CONTROLLER_BUTTON_DPAD_RIGHT, PadButton::Right},
+};
+
+static void FeedAxis(const SDL_ControllerAxisEvent& event) {
+  static glm::vec2 left, right;
+  const float value = std::max(-1.f, static_cast<float>(event.value) / 32767);
+  const auto feedTrigger = [&](PadButton button) {
+    Input::FeedButton(button, value > (Input::ButtonHeld(button) ? 0.3f : 0.5f));  // so that it doesn't flicker
+  };
+  switch (event.axis) {
+    case SDL_CONTROLLER_AXIS_LEFTX:
+      return Input::FeedLeftStick(left = {value, left.y});
+    case SDL_CONTROLLER_AXIS_LEFTY:
+      return Input::FeedLeftStick(left = {left.x, -value});
+    case SDL_CONTROLLER_AXIS_RIGHTX:
+      return Input::FeedRightStick(right = {value, right.y});
+    case SDL_CONTROLLER_AXIS_RIGHTY:
+      return Input::FeedRightStick(right = {right.x, -value});
+    case SDL_CONTROLLER_AXIS_TRIGGERLEFT:
+      return feedTrigger(PadButton::LeftTrigger);
+    case SDL_CONTROLLER_AXIS_TRIGGERRIGHT:
+      return feedTrigger(PadButton::RightTrigger);
+  }
 }
 
 /// The system counts points from the top left of the window, and a fine screen has several pixels a point.
@@ -86,10 +130,26 @@ static void Feed(const SDL_Event& event) {
 
     case SDL_KEYDOWN:
     case SDL_KEYUP:
-      if (const Key key = KeyOf(event.key.keysym.sym); key != Key::None) {
-        Input::FeedKey(key, event.key.state == SDL_PRESSED);
+      if (const Key key = PlaceOf(event.key.keysym); key != Key::None) {
+        Input::FeedKey(key, event.key.state == SDL_PRESSED, KeyOf(event.key.keysym.sym));
       }
       return;
+
+    case SDL_CONTROLLERDEVICEADDED:
+      SDL_GameControllerOpen(event.cdevice.which);
+      return;
+    case SDL_CONTROLLERDEVICEREMOVED:
+      SDL_GameControllerClose(SDL_GameControllerFromInstanceID(event.cdevice.which));
+      return Input::FeedLoss();
+    case SDL_CONTROLLERBUTTONDOWN:
+    case SDL_CONTROLLERBUTTONUP:
+      if (const auto button = kButtons.find(event.cbutton.button); button != kButtons.end()) {
+        Input::FeedButton(button->second, event.cbutton.state == SDL_PRESSED);
+      }
+      return;
+    case SDL_CONTROLLERAXISMOTION:
+      return FeedAxis(event.caxis);
+
     case SDL_TEXTINPUT:
       Input::FeedComposition("");
       return Input::FeedText(event.text.text);
@@ -105,8 +165,37 @@ static void Feed(const SDL_Event& event) {
 static const bool isWhole = SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
 static bool isTyping = false;
 
+/// In g, as the display is turned. The system tells what holds the device up; the game asks what pulls it down.
+static std::optional<glm::vec3> ReadSensor() {
+  static SDL_Sensor* const sensor = [] {
+    for (int i = 0; i < SDL_NumSensors(); i++) {
+      if (SDL_SensorGetDeviceType(i) == SDL_SENSOR_ACCEL) return SDL_SensorOpen(i);
+    }
+    return static_cast<SDL_Sensor*>(nullptr);
+  }();
+  std::array<float, 3> up{};
+  if (!sensor || SDL_SensorGetData(sensor, up.data(), 3) != 0) return {};
+  const glm::vec3 pull = glm::vec3(up[0], up[1], up[2]) / -SDL_STANDARD_GRAVITY;
+  switch (SDL_GetDisplayOrientation(0)) {
+    case SDL_ORIENTATION_LANDSCAPE:
+      return glm::vec3(-pull.y, pull.x, pull.z);
+    case SDL_ORIENTATION_LANDSCAPE_FLIPPED:
+      return glm::vec3(pull.y, -pull.x, pull.z);
+    case SDL_ORIENTATION_PORTRAIT_FLIPPED:
+      return glm::vec3(-pull.x, -pull.y, pull.z);
+    default:
+      return pull;
+  }
+}
+
 void Input::ReadDevices() {
   if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
+  // Controllers may come at any time.
+  static const bool hasControllers = SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER | SDL_INIT_SENSOR) == 0;
+  if (hasControllers) FeedAcceleration(ReadSensor());
+  static bool hadKeys = false;
+  const bool hasKeys = SDL_GetKeyboardFocus();
+  if (std::exchange(hadKeys, hasKeys) && !hasKeys) FeedLoss();
   // A new window takes text, so an input method would keep the game's keys for itself.
   if (!isTyping && SDL_IsTextInputActive()) SDL_StopTextInput();
   SDL_PumpEvents();
@@ -116,6 +205,7 @@ void Input::ReadDevices() {
 }
 
 void Input::StartTyping(glm::vec2 caret, glm::vec2 size) {
+  isTyping = true;
   if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
   SDL_Window* window = SDL_GetKeyboardFocus();
   if (!window) return;
@@ -128,8 +218,8 @@ void Input::StartTyping(glm::vec2 caret, glm::vec2 size) {
                        static_cast<int>(size.x * points), static_cast<int>(size.y * points)};
   SDL_SetTextInputRect(&place);
   SDL_StartTextInput();
-  isTyping = true;
 }
+bool Input::Typing() { return isTyping; }
 void Input::StopTyping() {
   isTyping = false;
   FeedComposition("");

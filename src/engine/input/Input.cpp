@@ -1,7 +1,9 @@
 #include "engine/input/Input.h"
 
+#include "engine/input/KeyStick.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
+#include "engine/object/Maths.h"
 
 namespace {
 
@@ -12,18 +14,39 @@ struct TouchEvent {
 };
 struct KeyEvent {
   Key key;
+  Key label;
   bool down;
   std::string text;
 };
 
+/// Keys or buttons.
+template <class T>
+struct Pressed {
+  std::set<T> held, wentDown;
+  void Read(T one, bool down) {
+    if (!down) {
+      held.erase(one);
+    } else if (one != T::None && held.insert(one).second) {
+      wentDown.insert(one);
+    }
+  }
+};
+
 std::vector<TouchEvent> touchEvents;  // not shown yet
 std::vector<KeyEvent> keyEvents;
+std::vector<std::pair<PadButton, bool>> buttonEvents;
+bool losesKeys = false;
 
 std::vector<Touch> touches;
 std::vector<int64_t> fingers;  // of the touches, in the same order
 std::vector<KeyStroke> typed;
 std::string composition, nextComposition;
-std::set<Key> held, wentDown;
+Pressed<Key> keys;
+Pressed<PadButton> buttons;
+bool lostKeys = false;
+glm::vec2 leftStick{0}, rightStick{0};
+glm::vec2 keySteering{0};
+std::optional<glm::vec3> sensor;
 std::optional<glm::vec2> mouse;
 
 /// The two fingers that the wheel plays.
@@ -37,7 +60,8 @@ struct {
 
 const bool joined = (Frame::Join(Frame::Place::Input, &Input::Read), true);
 
-constexpr int64_t kMouse = 0;  // as a finger; the wheel's are below
+constexpr int64_t kMouse = 0;           // as a finger
+constexpr int64_t kWheel[] = {-1, -2};  // those of keys are below
 
 bool Ends(TouchPhase phase) { return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled; }
 
@@ -51,9 +75,13 @@ int FreeId() {
 
 const std::vector<Touch>& Input::Touches() { return touches; }
 std::optional<glm::vec2> Input::Mouse() { return mouse; }
-void Input::Take(Key key) { wentDown.erase(key); }
-bool Input::KeyDown(Key key) { return wentDown.contains(key); }
-bool Input::KeyHeld(Key key) { return held.contains(key); }
+void Input::Take(Key key) { keys.wentDown.erase(key); }
+bool Input::KeyDown(Key key) { return keys.wentDown.contains(key); }
+bool Input::KeyHeld(Key key) { return keys.held.contains(key); }
+bool Input::ButtonDown(PadButton button) { return buttons.wentDown.contains(button); }
+bool Input::ButtonHeld(PadButton button) { return buttons.held.contains(button); }
+glm::vec2 Input::RightStick() { return rightStick; }
+bool Input::Lost() { return lostKeys; }
 const std::vector<KeyStroke>& Input::Typed() { return typed; }
 const std::string& Input::Composition() { return composition; }
 
@@ -64,15 +92,27 @@ void Input::FeedWheel(float notches, glm::vec2 position) {
   wheel.notches += notches;
   if (!wheel.down) wheel.centre = position;
 }
-void Input::FeedKey(Key key, bool down) { keyEvents.push_back({key, down, ""}); }
-void Input::FeedText(std::string text) { keyEvents.push_back({Key::None, true, std::move(text)}); }
+void Input::FeedKey(Key key, bool down, Key label) {
+  keyEvents.push_back({key, label == Key::None ? key : label, down, ""});
+}
+void Input::FeedText(std::string text) { keyEvents.push_back({Key::None, Key::None, true, std::move(text)}); }
 void Input::FeedComposition(std::string text) { nextComposition = std::move(text); }
+void Input::FeedButton(PadButton button, bool down) { buttonEvents.emplace_back(button, down); }
+void Input::FeedLeftStick(glm::vec2 position) { leftStick = position; }
+void Input::FeedRightStick(glm::vec2 position) { rightStick = position; }
+void Input::FeedAcceleration(std::optional<glm::vec3> reading) { sensor = reading; }
+void Input::FeedLoss() { losesKeys = true; }
 
 void Input::Read() {
   ReadDevices();
   Pinch();
-  ReadTouches();
   ReadKeys();
+  ReadSteering();
+  // Played fingers come before the real ones of the same frame: the stick on the screen looks at the first one only.
+  const auto real = std::exchange(touchEvents, {});
+  PlayedFinger::PlayAll();
+  touchEvents.insert(touchEvents.end(), real.begin(), real.end());
+  ReadTouches();
 }
 
 void Input::ReadTouches() {
@@ -101,7 +141,9 @@ void Input::ReadTouches() {
       mouse.reset();
     }
     if (event.phase == TouchPhase::Began && known == fingers.end()) {
-      touches.push_back({FreeId(), TouchPhase::Began, event.position, {}, event.finger < kMouse});
+      const bool isWheel = std::ranges::count(kWheel, event.finger);
+      const int id = event.finger == KeyStick::Finger ? KeyStick::FingerId : FreeId();
+      touches.push_back({id, TouchPhase::Began, event.position, {}, isWheel, event.finger < kMouse && !isWheel});
       fingers.push_back(event.finger);
       settled.insert(event.finger);
     } else if (known != fingers.end()) {
@@ -117,26 +159,70 @@ void Input::ReadTouches() {
 
 void Input::ReadKeys() {
   typed.clear();
-  wentDown.clear();
+  keys.wentDown.clear();
+  buttons.wentDown.clear();
   composition = nextComposition;
   for (KeyEvent& event : std::exchange(keyEvents, {})) {
-    if (!event.down) {
-      held.erase(event.key);
-      continue;
-    }
-    if (event.key != Key::None && held.insert(event.key).second) wentDown.insert(event.key);
-    typed.push_back({event.key, std::move(event.text), KeyHeld(Key::Shift), KeyHeld(Key::Control), KeyHeld(Key::Alt)});
+    keys.Read(event.key, event.down);
+    if (!event.down) continue;
+    typed.push_back(
+        {event.label, std::move(event.text), KeyHeld(Key::Shift), KeyHeld(Key::Control), KeyHeld(Key::Alt)});
   }
+  for (const auto& [button, down] : std::exchange(buttonEvents, {})) buttons.Read(button, down);
+
+  lostKeys = std::exchange(losesKeys, false);
+  if (!lostKeys) return;
+  keys.held.clear();
+  buttons.held.clear();
+  leftStick = rightStick = {0, 0};
 }
 
+/// A key reaches 1 in a quarter of a second, and returns in a tenth.
+static float Ease(float value, float target, float seconds) {
+  constexpr float kOut = 1 / 0.25f, kBack = 1 / 0.1f;
+  if (value != 0 && value * target <= 0) {
+    const float needed = std::abs(value) / kBack;
+    if (seconds < needed) return value - std::copysign(seconds * kBack, value);
+    value = 0;
+    seconds -= needed;
+  }
+  return std::clamp(value + target * kOut * seconds, -1.f, 1.f);
+}
+
+void Input::ReadSteering() {
+  const auto pull = [](std::initializer_list<Key> back, std::initializer_list<Key> ahead) {
+    if (Typing()) return 0.f;
+    const auto isHeld = [](const auto& keys) { return std::ranges::any_of(keys, &Input::KeyHeld) ? 1.f : 0.f; };
+    return isHeld(ahead) - isHeld(back);
+  };
+  const float seconds = Clock::UnscaledFrame();
+  keySteering.x = Ease(keySteering.x, pull({Key::Left, Key::A}, {Key::Right, Key::D}), seconds);
+  keySteering.y = Ease(keySteering.y, pull({Key::Down, Key::S}, {Key::Up, Key::W}), seconds);
+}
+
+glm::vec2 Input::Steering() {
+  constexpr float kDeadZone = 0.15f;
+  const float length = glm::length(leftStick);
+  const glm::vec2 stick =
+      length > kDeadZone ? leftStick / length * ((length - kDeadZone) / (1 - kDeadZone)) : glm::vec2(0);
+  return glm::clamp(keySteering + stick, -1.f, 1.f);
+}
+
+static glm::vec3 Tilted(glm::vec2 steering) {
+  constexpr float kLean = 45, kMost = 30;  // degrees
+  const float right = glm::radians(steering.x * kMost), down = glm::radians(kLean - steering.y * kMost);
+  return {std::sin(right), -std::cos(right) * std::cos(down), -std::cos(right) * std::sin(down)};
+}
+glm::vec3 Input::Acceleration() { return sensor.value_or(Tilted(Steering())); }
+glm::vec3 Input::RestingAcceleration() { return sensor.value_or(Tilted({0, 0})); }
+
 void Input::Pinch() {
-  constexpr int64_t kFingers[] = {-1, -2};
   constexpr float kDistance = 100, kLeast = 20;  // pixels
   constexpr float kNotch = 1.1f;
   constexpr double kPause = 0.15;  // seconds: then the fingers are lifted
   const auto feed = [&](TouchPhase phase) {
-    for (const int64_t finger : kFingers) {
-      FeedTouch(finger, phase, wheel.centre + glm::vec2(finger == kFingers[0] ? -wheel.distance : wheel.distance, 0));
+    for (const int64_t finger : kWheel) {
+      FeedTouch(finger, phase, wheel.centre + glm::vec2(finger == kWheel[0] ? -wheel.distance : wheel.distance, 0));
     }
   };
   if (wheel.notches != 0 && !wheel.down && ScrollAt && ScrollAt(wheel.centre, wheel.notches)) {

@@ -1,11 +1,13 @@
 #pragma once
 #include <cstdint>
 #include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/input/Key.h"
+#include "engine/input/PadButton.h"
 
 enum class TouchPhase : uint8_t { Began, Moved, Stationary, Ended, Cancelled };
 
@@ -19,6 +21,8 @@ struct Touch {
   glm::vec2 Movement{0};
   /// The wheel plays it: it pinches, but presses nothing.
   bool OfWheel = false;
+  /// A key or a controller plays it: it presses, but selects nothing. See `PlayedFinger`.
+  bool OfKeys = false;
 };
 
 /// What a text field gets: a key, also each time that it repeats itself; or text from the keyboard or an input method.
@@ -30,7 +34,7 @@ struct KeyStroke {
   bool Alt = false;
 };
 
-/// What the player does with fingers, mouse and keys. It is read once a frame and then stays the same.
+/// What the player does with fingers, mouse, keys and controllers. It is read once a frame and then stays the same.
 class Input {
  public:
   /// Oldest first. A tap shorter than a frame still shows `Began`, then `Ended`. The wheel plays two fingers that
@@ -48,6 +52,20 @@ class Input {
   static void Take(Key key);
   static bool KeyHeld(Key key);
 
+  /// The same of all controllers together.
+  static bool ButtonDown(PadButton button);
+  static bool ButtonHeld(PadButton button);
+  /// To the right and up, each -1 to 1.
+  static glm::vec2 RightStick();
+
+  /// How far keys and the left stick steer: to the right and up, each -1 to 1. Keys ease in, so that taps can aim.
+  static glm::vec2 Steering();
+  /// What pulls at the device, in g and along its own axes. Without a sensor it is one that leans back by 45 degrees,
+  /// and that `Steering` tilts.
+  static glm::vec3 Acceleration();
+  /// The same without `Steering`, for whoever takes the present pose as the neutral one.
+  static glm::vec3 RestingAcceleration();
+
   /// In the order in which they came.
   static const std::vector<KeyStroke>& Typed();
   /// What an input method has not settled yet: shown at the caret, replaced by the next one.
@@ -55,6 +73,10 @@ class Input {
   /// Opens the device's keyboard. The input method's window stays beside the caret, which is given in pixels.
   static void StartTyping(glm::vec2 caret, glm::vec2 size);
   static void StopTyping();
+  /// Keys write: they do nothing else now.
+  static bool Typing();
+  /// In this frame the window has lost the keys, or a controller was pulled: what was held is up, but nobody lifted it.
+  static bool Lost();
   /// What was copied last, in any program.
   static std::string Clipboard();
   static void SetClipboard(const std::string& text);
@@ -64,10 +86,18 @@ class Input {
   static void FeedTouch(int64_t finger, TouchPhase phase, glm::vec2 position);
   /// Notches upwards spread the fingers.
   static void FeedWheel(float notches, glm::vec2 position);
-  /// Down again without an up between: it repeats itself.
-  static void FeedKey(Key key, bool down);
+  /// A key by its place. Down again without an up between: it repeats itself. `label` is what is written on it, where
+  /// that is another one.
+  static void FeedKey(Key key, bool down, Key label = Key::None);
   static void FeedText(std::string text);
   static void FeedComposition(std::string text);
+  static void FeedButton(PadButton button, bool down);
+  /// To the right and up, each -1 to 1.
+  static void FeedLeftStick(glm::vec2 position);
+  static void FeedRightStick(glm::vec2 position);
+  /// None when there is no sensor.
+  static void FeedAcceleration(std::optional<glm::vec3> reading);
+  static void FeedLoss();
 
   /// The frame's turn.
   static void Read();
@@ -76,5 +106,6 @@ class Input {
   static void ReadDevices();
   static void ReadTouches();
   static void ReadKeys();
+  static void ReadSteering();
   static void Pinch();
 };

@@ -48,6 +48,7 @@ void Frame::Run() {
 
   ::Run(Place::Input);
   ::Run(Place::Interface);
+  ::Run(Place::Gestures);
 
   for (int due = Clock::DueFixedSteps(); due > 0; due--) {
     Clock::BeginFixedStep();

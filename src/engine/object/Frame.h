@@ -15,7 +15,7 @@ class Frame {
   static int Shutdown();
 
   /// Where other layers of the engine take part. Those of one place run in the order in which they joined.
-  enum class Place { Input, Interface, Contacts, Replies, Tweens, Animation, Layout, Draw };
+  enum class Place { Input, Interface, Gestures, Contacts, Replies, Tweens, Animation, Layout, Draw };
   static void Join(Place place, void (*step)());
 
   /// Notices to every component.

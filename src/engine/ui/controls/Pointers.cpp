@@ -100,7 +100,7 @@ void Finger::Press(const Touch& touch) {
   event = {.Finger = touch.Id, .Position = touch.Position, .PressPosition = touch.Position};
   event.Target = Hit(touch.Position, &event.Camera);
   const auto selectable = event.Target ? event.Target->GetInParents<Selectable>() : nullptr;
-  Selection::Set(selectable ? &selectable->Owner() : nullptr);
+  if (!touch.OfKeys) Selection::Set(selectable ? &selectable->Owner() : nullptr);
   if (!event.Target) return;
   pressed = FindHandlers<PressHandler>(event.Target);
   clicked = FindClicked(event.Target);

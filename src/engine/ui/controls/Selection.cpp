@@ -1,6 +1,7 @@
 #include "engine/ui/controls/Selection.h"
 
 #include "engine/input/Input.h"
+#include "engine/input/PlayedFinger.h"
 #include "engine/type/Log.h"
 #include "engine/ui/graphics/Canvas.h"
 #include "engine/ui/graphics/Highlight.h"
@@ -96,6 +97,8 @@ void Selection::ReadKeys() {
     try {
       if (Offer(stroke)) continue;
       const auto arrow = std::ranges::find(kArrows, stroke.Key, &std::pair<Key, glm::vec2>::first);
+      const bool isStep = stroke.Key == Key::Tab || arrow != std::end(kArrows);
+      if (isStep && PlayedFinger::TakesKeys()) continue;
       if (stroke.Key == Key::Tab) {
         Step(stroke.Shift);
         usesKeys = true;

@@ -1,0 +1,38 @@
+#pragma once
+#include <cstdint>
+#include <glm/vec2.hpp>
+
+#include "engine/type/Func.h"
+
+enum class GesturePhase : uint8_t { None, Started, Updated, Ended };
+
+/// A finger that moves over the screen. In pixels, from the bottom left.
+struct DragGesture {
+  GesturePhase Phase = GesturePhase::None;
+  glm::vec2 StartPosition{0};
+  glm::vec2 Position{0};
+  /// Since the last frame.
+  glm::vec2 Movement{0};
+  /// The finger. Handlers may write what those behind them shall see.
+  int ClusterId = 0;
+};
+
+/// A finger that went up where it had come down.
+struct TapGesture {
+  glm::vec2 StartPosition{0};
+  glm::vec2 Position{0};
+  int ClusterId = 0;
+};
+
+/// What single fingers do anywhere on the screen. Listeners test for themselves whether the interface lies below it.
+/// All of this goes out before the updates. Fingers that keys or the wheel play do none of it.
+class Gestures {
+ public:
+  static inline Event<DragGesture&> OnDrag;
+  static inline Event<TapGesture&> OnTap;
+  /// The second of two taps at nearly the same place; that one is no `OnTap`.
+  static inline Event<TapGesture&> OnDoubleTap;
+
+  /// The frame's turn.
+  static void Update();
+};

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/input/Input.h"
+#include "engine/input/PlayedFinger.h"
+
+/// Holds a finger on the middle of its control while one of the keys or buttons is down:
+///   {"is": "KeyFinger", "Keys": ["Space"], "Buttons": ["RightTrigger"]}
+class KeyFinger : public PlayedFinger {
+ public:
+  std::vector<Key> Keys;
+  std::vector<PadButton> Buttons;
+
+ protected:
+  void Play() override;
+
+ private:
+  bool _wanted = false;  // went down, but has to wait
+};

@@ -1,0 +1,71 @@
+#include "engine/input/PlayedFinger.h"
+
+#include "engine/input/Input.h"
+#include "engine/type/Log.h"
+#include "engine/ui/graphics/Canvas.h"
+#include "engine/ui/graphics/Graphic.h"
+
+static std::vector<Weak<PlayedFinger>>& All() {
+  static auto& all = *new std::vector<Weak<PlayedFinger>>;
+  return all;
+}
+
+PlayedFinger::PlayedFinger() {
+  static int64_t last = -10;
+  _finger = last--;
+}
+
+void PlayedFinger::OnEnable() { All().emplace_back(this); }
+void PlayedFinger::OnDisable() {
+  Cancel();
+  std::erase_if(All(), [&](const auto& one) { return one.Get().Get() == this; });
+}
+
+bool PlayedFinger::TakesKeys() {
+  return std::ranges::any_of(All(), [](const auto& one) { return one.Get() && one.Get()->IsWithinReach(); });
+}
+
+void PlayedFinger::PlayAll() {
+  Waits = false;
+  const auto all = All();
+  for (const bool isFirst : {true, false}) {
+    for (const auto& one : all) {
+      const auto finger = one.Get();
+      if (!finger || finger->IsFirst() != isFirst) continue;
+      try {
+        if (finger->_isDown && (Input::Lost() || !finger->IsWithinReach())) finger->Cancel();
+        finger->Play();
+      } catch (...) {
+        Log::CurrentException("A key that plays a finger");
+      }
+    }
+  }
+}
+
+glm::vec2 PlayedFinger::Middle() const {
+  const ::Box* box = ::Box::Of(Owner());
+  return Canvas::ToScreen(Owner().PointToWorld({box ? box->Area().Center() : glm::vec2(0), 0}));
+}
+
+bool PlayedFinger::IsWithinReach() const {
+  const auto hit = Canvas::FirstHitAt(Middle());
+  for (const SceneObject* at = hit.Graphic ? &hit.Graphic->Owner() : nullptr; at; at = at->Parent().Get()) {
+    if (at == &Owner()) return true;
+  }
+  return false;
+}
+
+void PlayedFinger::Press(glm::vec2 position) {
+  _isDown = true;
+  Input::FeedTouch(_finger, TouchPhase::Began, _position = position);
+}
+void PlayedFinger::Move(glm::vec2 position) {
+  if (position != _position) Input::FeedTouch(_finger, TouchPhase::Moved, _position = position);
+}
+void PlayedFinger::Lift() {
+  _isDown = false;
+  Input::FeedTouch(_finger, TouchPhase::Ended, _position);
+}
+void PlayedFinger::Cancel() {
+  if (std::exchange(_isDown, false)) Input::FeedTouch(_finger, TouchPhase::Cancelled, _position);
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/object/Component.h"
+
+/// Base of what lets keys and controllers play a finger, as the game knows fingers only. It comes down only where a
+/// real one would reach the control, and never while a text is typed. It is cancelled when its control is hidden or
+/// covered, the window loses the keys or the controller is pulled.
+class PlayedFinger : public Component {
+ public:
+  PlayedFinger();
+  /// `finger` is its number for `Input::FeedTouch`.
+  explicit PlayedFinger(int64_t finger) : _finger(finger) {}
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+  /// Whether any of them is within reach: then keys fly, and move no selection.
+  static bool TakesKeys();
+  /// The frame's turn, between reading the keys and the touches.
+  static void PlayAll();
+
+ protected:
+  /// One frame, unless the finger was cancelled in it.
+  virtual void Play() = 0;
+  /// Comes before the others in each frame.
+  virtual bool IsFirst() const { return false; }
+  /// A real finger would get here.
+  virtual bool IsWithinReach() const;
+
+  bool IsDown() const { return _isDown; }
+  void Press(glm::vec2 position);
+  void Move(glm::vec2 position);
+  void Lift();
+  /// In pixels.
+  glm::vec2 Middle() const;
+
+  /// While the stick is about to be taken, the others wait.
+  static inline bool Waits = false;
+
+ private:
+  void Cancel();
+
+  int64_t _finger;
+  bool _isDown = false;
+  glm::vec2 _position{0};
+};

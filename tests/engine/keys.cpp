@@ -1,0 +1,193 @@
+#include <doctest/doctest.h>
+
+#include "engine/input/Gestures.h"
+#include "engine/input/Input.h"
+#include "engine/input/KeyFinger.h"
+#include "engine/input/KeyStick.h"
+#include "engine/input/KeySwipe.h"
+#include "engine/object/Frame.h"
+#include "engine/ui/controls/Selection.h"
+#include "engine/ui/graphics/Image.h"
+#include "tests/engine/ui/Screen.h"
+#include "tests/engine/ui/events.h"
+
+namespace {
+
+void Hold(std::initializer_list<Key> keys, bool down = true) {
+  for (const Key key : keys) Input::FeedKey(key, down);
+}
+void Run(double seconds, int rate = 60) {
+  for (int i = 0; i < std::lround(seconds * rate); i++) Frame::Step(1.0 / rate);
+}
+/// One frame, and what the fingers do in it: "100 Began 960,540".
+std::string Touches() {
+  Frame::Step();
+  std::string text;
+  for (const Touch& touch : Input::Touches()) {
+    text += (text.empty() ? "" : "; ") + std::to_string(touch.Id) + " " + EnumName(touch.Phase) + " " +
+            Value(std::round(touch.Position.x)).Text() + "," + Value(std::round(touch.Position.y)).Text();
+  }
+  return text;
+}
+
+}  // namespace
+
+TEST_CASE("keys and the left stick steer, and tilt a device without a sensor") {
+  TestScreen screen;
+  const auto near = [](glm::vec2 a, glm::vec2 b) { return glm::distance(a, b) < 0.001f; };
+  for (const int rate : {20, 60}) {
+    Hold({Key::Right, Key::W});
+    Run(0.2, rate);
+    CHECK(near(Input::Steering(), {0.8f, 0.8f}));  // in a quarter of a second
+    Hold({Key::Right}, false);
+    Hold({Key::A});
+    Run(0.1, rate);
+    CHECK(near(Input::Steering(), {-0.08f, 1}));  // back in a tenth, then to the other side
+    Hold({Key::A, Key::W}, false);
+    Run(0.1, rate);
+    CHECK(near(Input::Steering(), {0, 0}));
+  }
+
+  CHECK(glm::distance(Input::Acceleration(), glm::vec3(0, -std::sqrt(0.5f), -std::sqrt(0.5f))) < 0.001f);
+  Input::FeedLeftStick({0.1f, 0.1f});
+  CHECK(near(Input::Steering(), {0, 0}));  // it never rests quite in the middle
+  Input::FeedLeftStick({0, 1});            // up: the upper edge comes nearer, by 30 degrees
+  CHECK(glm::distance(Input::Acceleration(),
+                      glm::vec3(0, -std::cos(glm::radians(15.f)), -std::sin(glm::radians(15.f)))) < 0.001f);
+  CHECK(Input::RestingAcceleration().y == doctest::Approx(-std::sqrt(0.5f)));
+  Input::FeedLeftStick({1, 0});
+  CHECK(Input::Acceleration().x == doctest::Approx(0.5f));
+  Input::FeedAcceleration(glm::vec3(0, 0, -1));
+  CHECK(Input::Acceleration() == glm::vec3(0, 0, -1));
+  CHECK(Input::RestingAcceleration() == glm::vec3(0, 0, -1));
+  Input::FeedAcceleration({});
+  Input::FeedLoss();  // the controller is pulled
+  Frame::Step();
+  CHECK(near(Input::Steering(), {0, 0}));
+}
+
+TEST_CASE("a key presses its control as a finger would, but selects nothing") {
+  TestScreen screen;
+  auto& button = AddBox<ClickWitness>(screen.Root, {200, 100}, {500, -300});
+  button.Name = "fire";
+  button.Owner().Add<Selectable>();
+  button.Owner().Add<Image>();
+  auto& key = button.Owner().Add<KeyFinger>();
+  key.Keys = {Key::Space};
+  key.Buttons = {PadButton::RightTrigger};
+  const auto next = [] {
+    Frame::Step();
+    return Witness::Read();
+  };
+
+  Hold({Key::Space});
+  CHECK(next() == "fire.press");
+  CHECK(!Selection::Object());
+  Input::FeedButton(PadButton::RightTrigger, true);
+  CHECK(next().empty());
+  Hold({Key::Space}, false);
+  CHECK(next().empty());  // the controller still holds it
+  Input::FeedButton(PadButton::RightTrigger, false);
+  CHECK(next() == "fire.release fire.click");
+
+  // Covered, hidden, or without the keys: released without a click, and out of reach.
+  const auto dialog = &AddBox<Image>(screen.Root, {1920, 1080}).Owner();
+  dialog->SetActive(false);
+  const std::pair<const char*, std::function<void(bool)>> losses[] = {
+      {"covered", [&](bool lost) { dialog->SetActive(lost); }},
+      {"hidden", [&](bool lost) { button.Owner().SetActive(!lost); }},
+      {"the window has lost the keys", [&](bool lost) {
+         if (lost) Input::FeedLoss();
+       }}};
+  for (const auto& [what, lose] : losses) {
+    INFO(what);
+    Hold({Key::Space});
+    CHECK(next() == "fire.press");
+    lose(true);
+    CHECK(next() == "fire.release");
+    Hold({Key::Space}, false);
+    CHECK(next().empty());
+    lose(false);
+    next();
+  }
+  dialog->SetActive(true);
+  Hold({Key::Space});
+  CHECK(next().empty());
+  Hold({Key::Space}, false);
+  dialog->SetActive(false);
+  Input::StartTyping({0, 0}, {0, 0});
+  Hold({Key::Space});
+  CHECK(next().empty());  // it writes a blank
+  Hold({Key::Space}, false);
+  Input::StopTyping();
+  next();
+}
+
+TEST_CASE("steering moves the stick on the screen by one and the same finger") {
+  TestScreen screen;
+  auto& stick = AddBox<Image>(screen.Root, {400, 400}, {-700, -300}).Owner();
+  stick.Add<KeyStick>();
+  Input::FeedLeftStick({1, 0});
+  CHECK(Touches() == "100 Began 260,240");
+  CHECK(Touches() == "100 Moved 430,240");
+
+  // A dialog takes it away. Then it comes back after two frames, before any other key.
+  auto& button = AddBox<Image>(screen.Root, {100, 100}, {700, -300}).Owner();
+  button.Add<KeyFinger>().Keys = {Key::Space};
+  auto& dialog = AddBox<Image>(screen.Root, {1920, 1080}).Owner();
+  CHECK(Touches() == "100 Cancelled 430,240");
+  CHECK(Touches().empty());
+  dialog.SetActive(false);
+  Hold({Key::Space});
+  CHECK(Touches().empty());
+  CHECK(Touches().empty());
+  CHECK(Touches() == "100 Began 260,240");
+  CHECK(Touches() == "100 Moved 430,240; 0 Began 1660,240");
+  Hold({Key::Space}, false);
+  Input::FeedLeftStick({0, 0});
+  CHECK(Touches() == "100 Ended 430,240; 0 Ended 1660,240");
+  CHECK(Touches().empty());
+}
+
+TEST_CASE("a key draws a swipe beside the interface, which drags and taps nothing") {
+  TestScreen screen;
+  AddBox<Image>(screen.Root, {300, 300});  // in the middle
+  screen.Root->Add<KeySwipe>();
+  int others = 0;
+  const Action<DragGesture&> onDrag = [&](DragGesture&) { others++; };
+  Gestures::OnDrag += onDrag;
+
+  const auto ways = [&] {
+    std::vector<glm::vec2> way;
+    for (int i = 0; i < 6; i++) {
+      Frame::Step();
+      if (!Input::Touches().empty()) way.push_back(Input::Touches()[0].Position);
+    }
+    return way;
+  };
+  Hold({Key::Q});
+  auto way = ways();
+  REQUIRE(way.size() == 5);  // down, three steps, up
+  CHECK(way.back() - way.front() == glm::vec2(-360, 0));
+  CHECK(glm::distance(way.front(), glm::vec2(960, 540)) < 250);
+  CHECK(!Canvas::FirstHitAt(way.front()).Graphic);
+  Hold({Key::Q}, false);
+
+  Input::FeedRightStick({0.3f, -0.9f});
+  way = ways();
+  REQUIRE(way.size() == 5);
+  CHECK(way.back() - way.front() == glm::vec2(0, -360));
+  CHECK(ways().empty());  // until the stick has been back
+  Input::FeedRightStick({0, 0});
+  ways();
+  Input::FeedRightStick({0.8f, 0});
+  CHECK(ways().size() == 5);
+  Input::FeedRightStick({0, 0});
+
+  AddBox<Image>(screen.Root, {1920, 1080});
+  Hold({Key::E});
+  CHECK(ways().empty());
+  Hold({Key::E}, false);
+  CHECK(others == 0);
+  Gestures::OnDrag -= onDrag;
+}
