@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "engine/render/ParticleSystem.h"
+#include "engine/render/effects/ParticleSystem.h"
 #include "tests/engine/object.h"
 
 static ParticleSystem& AddSystem(const Ref<SceneObject>& parent = nullptr) {
@@ -55,7 +55,7 @@ TEST_CASE("particles fly, fall, grow and fade") {
   system.Stop();
   system.Owner().SetPosition({0, 0, 100});
   system.SizeOverLife.Keys = {{.Time = 0, .Value = 1, .Out = 2}, {.Time = 1, .Value = 3, .In = 2}};
-  system.ColorOverLife = {{0, {1, 1, 1, 1}}, {1, {1, 1, 1, 0}}};
+  system.ColorOverLife.Colors = {{0, {1, 1, 1, 1}}, {1, {1, 1, 1, 0}}};
   system.RotationSpeed = 90;
   system.Emit(1);
   system.Simulate(0.5f);

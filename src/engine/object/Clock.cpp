@@ -23,7 +23,9 @@ double ahead = 0;       // of the device's time, by the lengths that were decide
 double game = 0;
 float frame = 0;
 float unscaledFrame = 0;
+float frameScale = 1;
 int frameCount = 0;
+std::array<float, 10> lastFrames{};  // unscaled
 
 struct Calendar {
   DateTime began;
@@ -39,6 +41,8 @@ void Begin(double real, double seconds) {
   frameBegan = real;
   frameCount++;
   unscaledFrame = static_cast<float>(seconds);
+  frameScale = Clock::Scale;
+  lastFrames[frameCount % lastFrames.size()] = unscaledFrame;
   const double scaled = seconds * static_cast<double>(Clock::Scale);
   frame = static_cast<float>(scaled);
   game += scaled;
@@ -62,6 +66,20 @@ void Clock::BeginFrame(double seconds) {
 double Clock::Game() { return inFixedStep ? static_cast<double>(fixedSteps) * kFixedStep : game; }
 float Clock::Frame() { return inFixedStep ? FixedStep : frame; }
 float Clock::UnscaledFrame() { return unscaledFrame; }
+float Clock::SmoothFrame() {
+  if (inFixedStep) return FixedStep;
+  // Loading and pauses make single frames long: they would speed up those that follow.
+  auto sorted = lastFrames;
+  std::ranges::sort(sorted);
+  const float usual = sorted[sorted.size() / 2];
+  float sum = 0, count = 0;
+  for (const float each : lastFrames) {
+    if (each > usual * 2 || each == 0) continue;
+    sum += each;
+    count++;
+  }
+  return count > 0 ? sum / count * frameScale : frame;
+}
 double Clock::Real() { return decided ? frameBegan : DeviceTime() + ahead; }
 int Clock::FrameCount() { return frameCount; }
 

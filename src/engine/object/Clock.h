@@ -9,6 +9,8 @@ class Clock {
   /// Seconds of game time that this frame adds: 0.1 at most before scaling. In a fixed step, the step's length.
   static float Frame();
   static float UnscaledFrame();
+  /// Frame time without its jitter: the mean of the last frames, but for those that something has held up.
+  static float SmoothFrame();
   /// Seconds since the program began, never scaled.
   static double Real();
   /// Frames since the program began.

@@ -76,6 +76,26 @@ glm::quat RotateTowards(const glm::quat& a, const glm::quat& b, float most) {
   return angle == 0 ? b : Slerp(a, b, std::min(1.0f, most / angle));
 }
 
+float SmoothDamp(float value, float target, float& rate, float time, float seconds, float mostRate) {
+  time = std::max(0.0001f, time);
+  const float stiffness = 2 / time, x = stiffness * seconds;
+  const float rest = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);  // about e to the -x
+  const float most = mostRate * time, way = std::clamp(value - target, -most, most);
+  const float pull = (rate + stiffness * way) * seconds;
+  const float result = value - way + (way + pull) * rest;
+  rate = (rate - stiffness * pull) * rest;
+  if ((target - value > 0) != (result > target)) return result;
+  rate = 0;
+  return target;
+}
+glm::vec3 SmoothDamp(glm::vec3 value, glm::vec3 target, glm::vec3& rate, float time, float seconds, float mostRate) {
+  for (int i = 0; i < 3; i++) value[i] = SmoothDamp(value[i], target[i], rate[i], time, seconds, mostRate);
+  return value;
+}
+float SmoothDampAngle(float value, float target, float& rate, float time, float seconds, float mostRate) {
+  return SmoothDamp(value, value + DeltaAngle(value, target), rate, time, seconds, mostRate);
+}
+
 bool Approximately(float a, float b) {
   return std::abs(b - a) <
          std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());

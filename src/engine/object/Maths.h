@@ -31,6 +31,14 @@ glm::quat Slerp(const glm::quat& a, const glm::quat& b, float t);
 /// At most `most` degrees from a to b.
 glm::quat RotateTowards(const glm::quat& a, const glm::quat& b, float most);
 
+/// Moves a value towards its target like a spring that never swings over, within about `time`. `rate` is its speed,
+/// which the caller keeps; `seconds` is how much time has passed.
+float SmoothDamp(float value, float target, float& rate, float time, float seconds, float mostRate = INFINITY);
+glm::vec3 SmoothDamp(glm::vec3 value, glm::vec3 target, glm::vec3& rate, float time, float seconds,
+                     float mostRate = INFINITY);
+/// The same by the shorter way round.
+float SmoothDampAngle(float value, float target, float& rate, float time, float seconds, float mostRate = INFINITY);
+
 bool Approximately(float a, float b);
 /// Equal but for rounding.
 bool Same(glm::vec3 a, glm::vec3 b);

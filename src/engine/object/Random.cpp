@@ -1,6 +1,7 @@
 #include "engine/object/Random.h"
 
 #include <chrono>
+#include <glm/gtc/constants.hpp>
 
 /// The main thread's, which begin with the time.
 Random& Random::Shared() {
@@ -15,6 +16,14 @@ uint32_t Random::Bits() {
   bits = (bits ^ bits >> 27) * 0x94D049BB133111EB;
   return static_cast<uint32_t>((bits ^ bits >> 31) >> 32);
 }
+
+glm::vec3 Random::OnSphere() {
+  // Every height has its share of the surface.
+  const float height = Range(-1.0f, 1.0f), turn = Range(0.0f, glm::two_pi<float>());
+  const float width = std::sqrt(1 - height * height);
+  return {std::cos(turn) * width, std::sin(turn) * width, height};
+}
+glm::vec3 Random::InSphere() { return OnSphere() * std::cbrt(Range(0.0f, 1.0f)); }
 
 int Random::Next(int a, int b) {
   if (b <= a) return a;

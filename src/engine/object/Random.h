@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <glm/vec3.hpp>
 
 /// Random numbers, the same on every system for the same seed.
 class Random {
@@ -8,6 +9,9 @@ class Random {
   static int Range(int a, int b) { return Shared().Next(a, b); }
   /// Both ends are included.
   static float Range(float a, float b) { return Shared().Next(a, b); }
+  /// Evenly within the sphere of radius 1, and on its surface.
+  static glm::vec3 InSphere();
+  static glm::vec3 OnSphere();
   /// For tests. Whoever wants to begin anew with a seed takes numbers of his own, and leaves these alone.
   static void Seed(uint64_t seed) { Shared() = Random(seed); }
 

@@ -18,6 +18,8 @@ class Light : public Component {
   /// Of a point light: farther away is nothing of it. Of the sun: what has a lit material throws shadows on its like
   /// within this distance of the light's object; 0 is none.
   float Range = 10;
+  /// Whom the sun's shadows follow, in place of the light's object.
+  Ref<SceneObject> ShadowsAround;
 
   void OnEnable() override;
   void OnDisable() override;

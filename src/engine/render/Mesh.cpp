@@ -1,6 +1,7 @@
 #include "engine/render/Mesh.h"
 
 #include "engine/render/Card.h"
+#include "engine/type/Log.h"
 
 Mesh::~Mesh() {
   if (!_layout || !HasCard()) return;
@@ -17,6 +18,8 @@ Ref<Mesh> Mesh::Quad(float width, float height) {
   mesh->Indices = {0, 1, 2, 2, 3, 0};
   return mesh;
 }
+
+Ref<Mesh> Mesh::Merge(const std::vector<Part>&) { return NotBuilt("Mesh.Merge"); }
 
 void Mesh::Measure() {
   if (_isMeasured || Vertices.empty()) return;

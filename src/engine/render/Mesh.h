@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <glm/mat4x4.hpp>
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <glm/vec4.hpp>
@@ -23,6 +24,12 @@ class Mesh : public Asset {
   ~Mesh() override;
   /// A rectangle in the x-y plane about the origin, which faces a viewer at negative z.
   static Ref<Mesh> Quad(float width, float height);
+  struct Part {
+    Ref<::Mesh> Mesh;
+    glm::mat4 Place{1};
+  };
+  /// All of them as one mesh, which is drawn in one go. It doesn't keep its vertices once they are on the card.
+  static Ref<Mesh> Merge(const std::vector<Part>& parts);
 
   /// Call `Changed` after writing to them.
   std::vector<Vertex> Vertices;

@@ -22,3 +22,6 @@ Ref<Material> Renderer::OwnMaterial() {
   if (Material && Material != _own) Material = _own = Material->Copy();
   return Material;
 }
+
+bool Renderer::Visible() const { return NotBuilt("Renderer.Visible"); }
+void Renderer::WarmUp(const SceneObject&) { NotBuilt("Renderer.WarmUp"); }

@@ -2,6 +2,10 @@
 #include "engine/object/Component.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
+#include "engine/type/Func.h"
+
+/// Whether a surface keeps the sun from others.
+enum class ShadowCasting : uint8_t { None, Fronts, BothSides };
 
 /// Shows a mesh at its object's place, to every camera that draws the object's layer. Without a material it is not
 /// drawn.
@@ -14,6 +18,20 @@ class Renderer : public Component {
   Ref<::Material> OwnMaterial();
   /// Win over the values of the material.
   ShaderValues Values;
+
+  /// Only what has a lit material throws shadows, or shows them.
+  ShadowCasting Shadows = ShadowCasting::Fronts;
+  bool ShowsShadows = true;
+
+  /// It was in the view of a camera in the last picture, however faint. Of one that was enabled since, whether its
+  /// place is in view.
+  bool Visible() const;
+  /// Comes just before a camera draws it. What turns to the viewer does so here.
+  Event<> BeforeDraw;
+
+  /// Sends all that is drawn at an object and below it to the graphics card, and makes its shaders ready, so that no
+  /// frame waits for them later. Templates too.
+  static void WarmUp(const SceneObject& object);
 
   void OnEnable() override;
   void OnDisable() override;

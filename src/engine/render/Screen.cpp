@@ -1,14 +1,9 @@
 #include "engine/render/Screen.h"
 
+#include <fstream>
+
 #define SDL_MAIN_HANDLED
 #include <SDL2/SDL.h>
-
-#define STB_IMAGE_WRITE_IMPLEMENTATION
-#define STB_IMAGE_WRITE_STATIC
-#pragma clang diagnostic push
-#pragma clang diagnostic ignored "-Wunused-function"
-#include <stb/stb_image_write.h>
-#pragma clang diagnostic pop
 
 #include "engine/object/Frame.h"
 #include "engine/render/Camera.h"
@@ -194,10 +189,7 @@ Ref<Texture> Screen::ReadPixels() {
 }
 
 void Screen::Save(const std::string& file) {
-  const auto shown = ReadPixels();
-  for (ColorBytes& pixel : shown->Pixels) pixel.a = 255;  // the screen shows none of it
-  stbi_flip_vertically_on_write(true);
-  if (!stbi_write_png(file.c_str(), shown->Width(), shown->Height(), 4, shown->Pixels.data(), 0)) {
-    throw FileError("The picture \"" + file + "\" can't be written.");
-  }
+  std::ofstream out(file, std::ios::binary);
+  out << ReadPixels()->EncodePng() << std::flush;
+  if (!out) throw FileError("The picture \"" + file + "\" can't be written.");
 }

@@ -8,6 +8,9 @@
 #pragma clang diagnostic push
 #pragma clang diagnostic ignored "-Wunused-function"
 #include <stb/stb_image.h>
+#define STB_IMAGE_WRITE_IMPLEMENTATION
+#define STB_IMAGE_WRITE_STATIC
+#include <stb/stb_image_write.h>
 #pragma clang diagnostic pop
 
 #include "engine/asset/Bundle.h"
@@ -59,6 +62,36 @@ Ref<Texture> Texture::Read(std::string_view bytes, const std::string& name) {
   auto texture = New<Texture>(width, height, std::vector(first, first + static_cast<size_t>(width) * height));
   stbi_image_free(pixels);
   return texture;
+}
+
+/// Three bytes a pixel, from the upper row down, as files have them.
+static std::vector<uint8_t> ForFile(const Texture& texture) {
+  if (texture.Pixels.empty()) throw Error("A picture without pixels of its own can't be written. Read them first.");
+  std::vector<uint8_t> bytes;
+  bytes.reserve(texture.Pixels.size() * 3);
+  for (int y = texture.Height(); y-- > 0;) {
+    for (int x = 0; x < texture.Width(); x++) {
+      const ColorBytes& pixel = texture.Pixels[static_cast<size_t>(y) * texture.Width() + x];
+      bytes.insert(bytes.end(), {pixel.r, pixel.g, pixel.b});
+    }
+  }
+  return bytes;
+}
+
+static void Append(void* to, void* bytes, int size) {
+  static_cast<std::string*>(to)->append(static_cast<char*>(bytes), size);
+}
+
+std::string Texture::EncodeJpeg(int quality) const {
+  std::string file;
+  stbi_write_jpg_to_func(Append, &file, _width, _height, 3, ForFile(*this).data(), quality);
+  return file;
+}
+
+std::string Texture::EncodePng() const {
+  std::string file;
+  stbi_write_png_to_func(Append, &file, _width, _height, 3, ForFile(*this).data(), 0);
+  return file;
 }
 
 unsigned Texture::OnCard() {

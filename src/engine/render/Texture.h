@@ -21,6 +21,10 @@ class Texture : public Asset {
   /// One white pixel, for what has a colour only.
   static const Ref<Texture>& White();
 
+  /// Its pixels as a file, without alpha. The quality is 1 to 100.
+  std::string EncodeJpeg(int quality = 80) const;
+  std::string EncodePng() const;
+
   int Width() const { return _width; }
   int Height() const { return _height; }
   /// Row by row, from the bottom up. Call `Changed` after writing. Empty for render textures.

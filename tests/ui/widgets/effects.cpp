@@ -2,7 +2,7 @@
 
 #include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
-#include "engine/render/ParticleSystem.h"
+#include "engine/render/effects/ParticleSystem.h"
 #include "engine/ui/text/Text.h"
 #include "tests/engine/ui/Screen.h"
 #include "ui/widgets/effects/MarqueeLight.h"

@@ -1,7 +1,7 @@
 #include "ui/widgets/effects/UIParticleSystem.h"
 
 #include "engine/object/Clock.h"
-#include "engine/render/ParticleSystem.h"
+#include "engine/render/effects/ParticleSystem.h"
 
 static std::vector<UIParticleSystem*>& Effects() {
   static auto& enabled = *new std::vector<UIParticleSystem*>;
@@ -59,7 +59,7 @@ void UIParticleSystem::Stop(bool clear) {
   if (!_system) return;
   StopAllTasks();
   _system->Stop(false);
-  if (clear) _system->Clear();
+  if (clear) _system->Clear(false);
   MarkVertices();
 }
 

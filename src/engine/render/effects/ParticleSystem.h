@@ -3,6 +3,7 @@
 
 #include "engine/object/KeyCurve.h"
 #include "engine/object/SceneObject.h"
+#include "engine/render/effects/Gradient.h"
 
 struct Particle {
   glm::vec3 Position{0}, Velocity{0};
@@ -20,8 +21,8 @@ struct Particle {
   float Age() const { return 1 - Left / Lifetime; }
 };
 
-/// Makes small short-lived things and moves them, in game time: sparks, smoke, confetti. Who shows them asks for
-/// `Particles`. They are gone when it is disabled.
+/// Makes small short-lived things and moves them, in game time: sparks, smoke, confetti. A `ParticleRenderer` beside it
+/// shows them in the world; whoever else shows them asks for `Particles`. They are gone when it is disabled.
 class ParticleSystem : public Component {
  public:
   /// Where they begin, and which way they fly: ahead, ahead within an angle, or outwards.
@@ -29,10 +30,6 @@ class ParticleSystem : public Component {
   struct Burst {
     float Time = 0;  // since the turn began
     int Count = 10;
-  };
-  struct ColorKey {
-    float Time = 0;  // 0..1
-    ::Color Color;
   };
 
   // ---- how many, and when
@@ -53,25 +50,32 @@ class ParticleSystem : public Component {
   /// Rotations at the start lie between 0 and this, in degrees.
   float StartRotation = 0;
   Color StartColor{1, 1, 1, 1};
+  /// How much of the object's own velocity they take along, unless they move with it anyway.
+  float InheritVelocity = 0;
 
   // ---- what becomes of them
   float Gravity = 0;  // of 9.81
   float RotationSpeed = 0;
   /// Times the size and the colour at the start; without keys they stay.
   KeyCurve SizeOverLife;
-  std::vector<ColorKey> ColorOverLife;
+  Gradient ColorOverLife;
   /// They move with the object.
   bool LocalSpace = true;
 
   // ---- pictures that run within a texture: tiles across and down, how often all are shown in a life
   glm::ivec2 Tiles{1};
   float Cycles = 1;
+  /// Only the tiles of this row, from the top; -1 is all of them.
+  int Row = -1;
+  /// Which share of the tiles has been shown by each moment of a life, in place of a steady run.
+  KeyCurve FrameOverLife;
 
   /// From the beginning; those below the object play as well.
   void Play(bool childrenToo = true);
   /// Those that live finish.
   void Stop(bool childrenToo = true);
-  void Clear();
+  /// Takes away those that live.
+  void Clear(bool childrenToo = true);
   void Emit(int count);
   /// Moves on by so many seconds, beside the game's time.
   void Simulate(float seconds);

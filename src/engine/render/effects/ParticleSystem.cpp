@@ -1,4 +1,4 @@
-#include "engine/render/ParticleSystem.h"
+#include "engine/render/effects/ParticleSystem.h"
 
 #include <glm/gtc/constants.hpp>
 
@@ -10,7 +10,7 @@ void ParticleSystem::OnEnable() {
 }
 void ParticleSystem::OnDisable() {
   _playing = false;
-  Clear();
+  Clear(false);
 }
 void ParticleSystem::Update() { Simulate(Clock::Frame()); }
 
@@ -25,7 +25,11 @@ void ParticleSystem::Stop(bool childrenToo) {
   if (!childrenToo) return;
   for (const auto& child : Owner().GetAllInChildren<ParticleSystem>()) child->Stop(false);
 }
-void ParticleSystem::Clear() { _particles.clear(); }
+void ParticleSystem::Clear(bool childrenToo) {
+  _particles.clear();
+  if (!childrenToo) return;
+  for (const auto& child : Owner().GetAllInChildren<ParticleSystem>()) child->Clear(false);
+}
 
 // ---------------------------------------------------------------- new ones
 
@@ -90,24 +94,13 @@ void ParticleSystem::Simulate(float seconds) {
   }
 }
 
-static Color ColorAt(const std::vector<ParticleSystem::ColorKey>& keys, float age) {
-  const auto next = std::ranges::find_if(keys, [&](const auto& key) { return key.Time > age; });
-  if (next == keys.begin()) return next->Color;
-  const auto last = std::prev(next);
-  if (next == keys.end()) return last->Color;
-  const float part = (age - last->Time) / (next->Time - last->Time);
-  const auto mix = [&](float a, float b) { return a + (b - a) * part; };
-  const Color &a = last->Color, &b = next->Color;
-  return {mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b), mix(a.a, b.a)};
-}
-
 void ParticleSystem::Move(Particle& particle, float seconds) const {
   particle.Velocity.y -= 9.81f * Gravity * seconds;
   particle.Position += particle.Velocity * seconds;
   particle.Rotation += RotationSpeed * seconds;
   const float age = particle.Age();
   if (!SizeOverLife.Keys.empty()) particle.Size = particle.StartSize * SizeOverLife.At(age);
-  if (ColorOverLife.empty()) return;
-  const Color &start = particle.StartColor, now = ColorAt(ColorOverLife, age);
+  if (ColorOverLife.Colors.empty()) return;
+  const Color &start = particle.StartColor, now = ColorOverLife.At(age);
   particle.Color = {start.r * now.r, start.g * now.g, start.b * now.b, start.a * now.a};
 }

@@ -1,0 +1,3 @@
+#include "engine/render/LodGroup.h"
+
+void LodGroup::RecomputeBounds() { NotBuilt("LodGroup.RecomputeBounds"); }

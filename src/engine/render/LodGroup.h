@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/render/Renderer.h"
+
+/// Shows one of several models, the plainer the smaller it is on the screen.
+class LodGroup : public Component {
+ public:
+  struct Level {
+    /// Of the screen's height: from this size on the level is shown, unless one before it is.
+    float Height = 0;
+    std::vector<Ref<Renderer>> Renderers;
+  };
+  /// The finest first. What is smaller than the last one asks for is not shown at all.
+  std::vector<Level> Levels;
+
+  /// Call it when renderers have moved within the group or have got another mesh.
+  void RecomputeBounds();
+};

@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/render/effects/ParticleSystem.h"
+
+/// A particle system without turns or bursts: it makes particles as long as it is told to.
+class Emitter : public ParticleSystem {
+ public:
+  bool Emitting = true;
+  /// Of new particles, in the object's space, beside that which the shape gives.
+  glm::vec3 LocalVelocity{0};
+  /// Up to so much is added along each axis, either way.
+  glm::vec3 RandomVelocity{0};
+};

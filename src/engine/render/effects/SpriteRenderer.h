@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/render/Renderer.h"
+#include "engine/render/Sprite.h"
+
+/// Shows a sprite in the world, in the object's x-y plane and from both sides. Its material is "Particle/AlphaBlend"
+/// unless it has one. Hundreds cost little: neighbours in the same texture are drawn together.
+class SpriteRenderer : public Renderer {
+ public:
+  Ref<::Sprite> Sprite;
+  ::Color Color{1, 1, 1, 1};
+  /// Of the sprite, in each unit of the object's space.
+  float PixelsPerUnit = 100;
+  /// The sprite holds several pictures, in rows and columns; `Frame` is the one that shows, row by row from the top.
+  glm::ivec2 Tiles{1};
+  float Frame = 0;
+};
