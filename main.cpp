@@ -24,6 +24,7 @@ static void SetUp(const Options& options) {
   Network::Answer = options.Network;
   ServicesPort = options.Services.value_or(kUsualServicesPort);
   Voice::Audible = !options.Headless;
+  Screen::DrawsOnDemand = options.Fast;
   if (options.Seed) Random::Seed(*options.Seed);
 
   if (!options.Size.empty()) {
@@ -46,16 +47,21 @@ static void SetUp(const Options& options) {
 }
 
 /// A script that reaches every class, and may wait. It opens what it wants to see: Scenes.Load("Level0") is the game.
-static Routine RunScript(std::string file) {
+/// When it fails, a picture shows what it had before it.
+static Routine RunScript(std::string library, std::string file) {
   try {
-    co_await FromValue<Routine>(LuaState::Create()->Load(ReadFile(file), file));
+    const auto scripts = LuaState::Create();
+    if (!library.empty()) scripts->Run(ReadFile(library), library);
+    co_await FromValue<Routine>(scripts->Load(ReadFile(file), file));
   } catch (const std::exception& error) {
     Log::Exception(error);
+    Screen::Save(Folders::Writable + "/failed.png");
     Frame::Quit(1);
   }
 }
 
-/// One frame after the other. Headless, each counts as 1/60 s and waits when it is early.
+/// One frame after the other. Headless, each counts as 1/60 s and waits when it is early; in a fast run only for what
+/// happens outside, and never longer than that.
 static void Run(const Options& options) {
   using Time = std::chrono::steady_clock;
   constexpr int kFastest = 60;  // the hangar's camera is damped by frames
@@ -63,6 +69,10 @@ static void Run(const Options& options) {
   auto due = Time::now();
   for (int frame = 0; frame < last && !Frame::Quitting(); frame++) {
     options.Headless ? Frame::Step(1.0 / kFastest) : Frame::Next();
+    if (options.Fast) {
+      GiveTime(std::chrono::duration<double>(1.0 / kFastest));
+      continue;
+    }
     const int rate = options.Headless ? kFastest : std::clamp(Screen::FrameRate, 1, kFastest);
     due += Time::duration(std::chrono::seconds(1)) / rate;
     due = std::max(due, Time::now());  // a slow frame is not made up for
@@ -72,7 +82,8 @@ static void Run(const Options& options) {
 
 int main(int count, char** words) {
   try {
-    const Options options = Options::Read({words + 1, words + count});
+    Options options = Options::Read({words + 1, words + count});
+    options.Headless |= options.Fast;
     if (options.Help) {
       std::printf("The client. Its options:\n\n%s", Options::List().c_str());
       return 0;
@@ -87,7 +98,7 @@ int main(int count, char** words) {
     if (options.Lua.empty()) {
       Scenes::Load("Level0");
     } else {
-      Task::Run(RunScript(options.Lua));
+      Task::Run(RunScript(options.Library, options.Lua));
     }
     Run(options);
     if (!options.Shot.empty()) Screen::Save(options.Shot);

@@ -11,8 +11,7 @@ add_test(start.calm sh -c "told=$(./client --writable test-data/start.calm --hea
   echo \"$told\"; test $(echo \"$told\" | wc -l) = 1 && test -s test-data/start.calm/log.txt")
 set_tests_properties(start.calm PROPERTIES FIXTURES_REQUIRED content TIMEOUT 300)
 # The whole way, beside services of its own.
-add_test(road sh -c "./local test-data/services data \\
-  ./client --writable test-data/road --headless --seconds 60 --lua '${folder}/road.lua'; test $? = 7")
+add_test(road ${folder}/walk road.lua)
 set_tests_properties(road PROPERTIES FIXTURES_REQUIRED content TIMEOUT 300)
 # Files that are too large for the disk, and a damaged one among those that are shipped.
 set(trouble "--headless --seconds 20 --lua '${folder}/trouble.lua'")
@@ -30,9 +29,8 @@ add_test(describe.blank sh -c "mkdir -p 'test-data/a b' && cd 'test-data/a b' &&
 # Scripts that drive the running client, and end it with the same code when all is well. Each client has files of its own.
 file(GLOB_RECURSE scripts RELATIVE ${folder} ${folder}/*/*.lua)
 foreach(script ${scripts})
-  add_test(${script} sh -c "${start} 'test-data/${script}' --lua '${folder}/${script}'; test $? = 7")
-  set_tests_properties(${script} PROPERTIES FIXTURES_REQUIRED content TIMEOUT 300
-                       FAIL_REGULAR_EXPRESSION "(^|\n)(error|exception): ")
+  add_test(${script} ${folder}/walk ${script})
+  set_tests_properties(${script} PROPERTIES FIXTURES_REQUIRED content TIMEOUT 300)
 endforeach()
 file(GLOB_RECURSE files RELATIVE ${folder} ${folder}/*.cpp)
 foreach(file ${files})

@@ -1,10 +1,14 @@
 #include "dev/Tap.h"
 
 #include "engine/input/Input.h"
+#include "engine/object/Clock.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Camera.h"
 #include "engine/type/Error.h"
+#include "engine/ui/graphics/Canvas.h"
+#include "engine/ui/graphics/Graphic.h"
 #include "engine/ui/layout/Box.h"
+#include "engine/ui/text/Text.h"
 #include "ui/widgets/layout/RectTransformExtend.h"
 
 static Routine Touch(glm::vec2 place) {
@@ -14,10 +18,46 @@ static Routine Touch(glm::vec2 place) {
   co_await NextFrame;
 }
 
-TaskHandle Tap(const Ref<SceneObject>& object) {
+static Routine Move(glm::vec2 from, glm::vec2 to, float seconds) {
+  Input::FeedTouch(1, TouchPhase::Began, from);
+  const double start = Clock::Real();
+  for (double passed = 0; passed < seconds; passed = Clock::Real() - start) {
+    Input::FeedTouch(1, TouchPhase::Moved, glm::mix(from, to, passed / seconds));
+    co_await NextFrame;
+  }
+  Input::FeedTouch(1, TouchPhase::Moved, to);
+  co_await NextFrame;
+  Input::FeedTouch(1, TouchPhase::Ended, to);
+  co_await NextFrame;
+}
+
+glm::vec2 MiddleOf(const Ref<SceneObject>& object) {
   Box* const box = object ? Box::Of(*object) : nullptr;
   if (!box) throw ArgumentError("There is no object of the interface to tap.");
   if (!object->Active()) throw ArgumentError("\"" + object->Name + "\" can't be tapped: it is not shown.");
-  const glm::vec3 middle = RectTransformExtend::GetWidgetWorldPoint(*box);
-  return Task::Run(Touch(FindObject("UICamera")->Get<Camera>()->WorldToScreen(middle)));
+  return FindObject("UICamera")->Get<Camera>()->WorldToScreen(RectTransformExtend::GetWidgetWorldPoint(*box));
+}
+
+TaskHandle Tap(const Ref<SceneObject>& object) { return Task::Run(Touch(MiddleOf(object))); }
+TaskHandle Drag(glm::vec2 from, glm::vec2 to, float seconds) { return Task::Run(Move(from, to, seconds)); }
+
+Ref<SceneObject> FindText(const std::string& text) {
+  for (const auto& shown : FindObject("Canvas")->GetAllInChildren<Text>()) {
+    if (shown->Content == text) return &shown->Owner();
+  }
+  return nullptr;
+}
+
+static bool IsBelow(const SceneObject& object, const SceneObject& top) {
+  const SceneObject* at = &object;
+  while (at && at != &top) at = at->Parent().Get();
+  return at != nullptr;
+}
+
+std::string InWayOf(const Ref<SceneObject>& object) {
+  const auto hit = Canvas::FirstHitAt(MiddleOf(object)).Graphic;
+  if (!hit) return "nothing that takes taps";
+  const SceneObject& reached = hit->Owner();
+  if (IsBelow(reached, *object) || IsBelow(*object, reached)) return "";
+  return reached.Parent() ? reached.Parent()->Name + "/" + reached.Name : reached.Name;
 }

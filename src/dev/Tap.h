@@ -5,3 +5,11 @@
 /// A finger taps the middle of an object of the interface, as a player would: what lies above it gets the tap.
 ///   wait(Tap(FindObject("Canvas/UIParent/ConfirmPage/Panel/Btn_Close")))
 TaskHandle Tap(const Ref<SceneObject>& object);
+/// A finger goes from one place to another, in pixels from the bottom left, and lifts there.
+TaskHandle Drag(glm::vec2 from, glm::vec2 to, float seconds);
+/// The object of the interface that shows this text now; none when there is none.
+Ref<SceneObject> FindText(const std::string& text);
+/// The middle of an object of the interface, in pixels.
+glm::vec2 MiddleOf(const Ref<SceneObject>& object);
+/// What would take a tap on it; empty when that is itself, or what it belongs to.
+std::string InWayOf(const Ref<SceneObject>& object);

@@ -4,15 +4,21 @@
 #include "engine/text/Text.h"
 
 LanguageDictionary I18N::_languageDict;
+std::set<std::string> I18N::Missing;
+
+static const std::string& Miss(const std::string& key) {
+  I18N::Missing.insert(key);
+  return key;
+}
 
 std::string I18N::GetValue(const std::string& key) {
   const auto text = _languageDict.find(key);
-  return text == _languageDict.end() ? key : text->second;
+  return text == _languageDict.end() ? Miss(key) : text->second;
 }
 
 std::string I18N::GetValue(const std::string& key, const List& values) {
   const auto text = _languageDict.find(key);
-  return text == _languageDict.end() ? key : FormateValue(text->second, values);
+  return text == _languageDict.end() ? Miss(key) : FormateValue(text->second, values);
 }
 
 std::string I18N::FormateValue(const std::string& text, const List& values) {

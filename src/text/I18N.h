@@ -1,4 +1,5 @@
 #pragma once
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -17,6 +18,8 @@ class I18N {
   static std::string FormateValue(const std::string& text, const List& values);
   static bool ContainsKey(const std::string& key);
   static const LanguageDictionary& Texts() { return _languageDict; }
+  /// The keys that somebody wanted the text of, and that have none.
+  static std::set<std::string> Missing;
 
   /// Adds the texts of a JSON object to those that are there.
   static void LoadLanguage(std::string_view json);

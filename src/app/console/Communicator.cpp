@@ -27,7 +27,7 @@ std::string Result::ToString() const {
 Communicator::Communicator(int port, Func<Result(Job)> executeJob, std::string welcomeMessage)
     : _shared(new Shared{.Listener = TcpListener(port), .Welcome = std::move(welcomeMessage)}),
       _executeJob(std::move(executeJob)) {
-  StartWorker("console", [shared = _shared] { Accept(shared); });
+  StartWorker("console", [shared = _shared](std::stop_token) { Accept(shared); });
 }
 
 Communicator::~Communicator() {
@@ -46,7 +46,7 @@ void Communicator::Accept(const std::shared_ptr<Shared>& shared) {
     const std::lock_guard guard(shared->Lock);
     if (shared->Ended) return;
     shared->Streams.push_back(stream);
-    StartWorker("console reader", [shared, stream] {
+    StartWorker("console reader", [shared, stream](std::stop_token) {
       Read(shared, stream);
       stream->Close();
       const std::lock_guard guard(shared->Lock);

@@ -11,10 +11,12 @@ static constexpr struct Line {
   std::string_view Help;
 } lines[] = {
     {"Headless", "", "open no window; each frame counts as 1/60 s"},
+    {"Fast", "", "the same, as fast as it goes; only pictures that somebody asks for are drawn"},
     {"Size", "WIDTHxHEIGHT", "the picture's size in pixels"},
     {"Seconds", "NUMBER", "end after this time, counted in frames"},
     {"Shot", "FILE.png", "write the last picture"},
     {"Lua", "FILE", "run this script in the client; when it fails, so does the client"},
+    {"Library", "FILE", "a script to run before it, with what others share"},
     {"Seed", "NUMBER", "begin the random numbers here, to play the same again"},
     {"Content", "FOLDER", "first pack what has changed in this folder"},
     {"Shipped", "FOLDER", "where the packed content lies"},

@@ -10,10 +10,12 @@
 /// in Options.cpp says what they are for.
 struct Options {
   bool Headless = false;
+  bool Fast = false;
   std::string Size;
   std::optional<double> Seconds;
   std::string Shot;
   std::string Lua;
+  std::string Library;
   std::optional<int64_t> Seed;
   std::string Content;
   std::string Shipped = Folders::Shipped;

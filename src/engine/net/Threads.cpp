@@ -2,6 +2,8 @@
 
 #include <pthread.h>
 
+#include <condition_variable>
+
 #include "engine/type/Log.h"
 
 namespace {
@@ -13,6 +15,8 @@ struct Worker {
 
 struct Shared {
   std::mutex lock;
+  std::condition_variable news;  // something was posted, or the last of what is awaited is over
+  std::atomic<int> awaited = 0;
   std::vector<std::function<void()>> posted;
   std::vector<Worker> workers;
   std::stop_source stop;
@@ -29,11 +33,8 @@ Shared& All() {
 
 }  // namespace
 
-std::shared_future<void> StartWorker(std::string name, std::function<void()> body) {
-  return StartWorker(std::move(name), [body = std::move(body)](std::stop_token) { body(); });
-}
-
-std::shared_future<void> StartWorker(std::string name, std::function<void(std::stop_token)> body) {
+static std::shared_future<void> Start(std::string name, std::function<void(std::stop_token)> body,
+                                      std::unique_ptr<Awaited> awaited) {
   std::vector<Worker> ended;  // joined without the lock, which what they leave behind may want, too
   std::lock_guard guard(All().lock);
   const auto first = std::stable_partition(All().workers.begin(), All().workers.end(), [](const Worker& worker) {
@@ -44,7 +45,8 @@ std::shared_future<void> StartWorker(std::string name, std::function<void(std::s
 
   std::promise<void> promise;
   const std::shared_future<void> result = promise.get_future().share();
-  const auto run = [name = std::move(name), stop = All().stop.get_token()](auto body, std::promise<void> promise) {
+  const auto run = [name = std::move(name), stop = All().stop.get_token()](auto body, std::promise<void> promise,
+                                                                           std::unique_ptr<Awaited>) {
     pthread_setname_np(pthread_self(), name.substr(0, 15).c_str());  // the system takes no more
     try {
       body(stop);
@@ -54,8 +56,16 @@ std::shared_future<void> StartWorker(std::string name, std::function<void(std::s
     body = nullptr;  // what it holds is gone when others see the worker ended
     promise.set_value();
   };
-  All().workers.push_back({std::jthread(run, std::move(body), std::move(promise)), result});
+  All().workers.push_back({std::jthread(run, std::move(body), std::move(promise), std::move(awaited)), result});
   return result;
+}
+
+std::shared_future<void> StartWorker(std::string name, std::function<void()> body) {
+  return Start(
+      std::move(name), [body = std::move(body)](std::stop_token) { body(); }, std::make_unique<Awaited>());
+}
+std::shared_future<void> StartWorker(std::string name, std::function<void(std::stop_token)> body) {
+  return Start(std::move(name), std::move(body), nullptr);
 }
 
 void JoinWorkers() {
@@ -72,9 +82,24 @@ void JoinWorkers() {
   } while (!workers.empty());  // workers may have started others
 }
 
+Awaited::Awaited() { All().awaited++; }
+Awaited::~Awaited() {
+  if (--All().awaited > 0) return;
+  const std::lock_guard guard(All().lock);
+  All().news.notify_all();
+}
+
+void GiveTime(std::chrono::duration<double> longest) {
+  auto& all = All();
+  if (all.awaited == 0) return;
+  std::unique_lock guard(all.lock);
+  all.news.wait_for(guard, longest, [&] { return all.awaited == 0 || !all.posted.empty(); });
+}
+
 void PostToMain(std::function<void()> f) {
   std::lock_guard guard(All().lock);
   All().posted.push_back(std::move(f));
+  All().news.notify_all();
 }
 
 void DeliverPosted() {

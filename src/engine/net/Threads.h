@@ -1,4 +1,5 @@
 #pragma once
+#include <chrono>
 #include <functional>
 #include <future>
 #include <stop_token>
@@ -15,6 +16,16 @@ std::shared_future<void> StartWorker(std::string name, std::function<void(std::s
 /// Asks all workers to stop and waits for them. The program does it after its last frame, so that no worker meets
 /// something destroyed.
 void JoinWorkers();
+
+/// While one exists, the game waits for something that happens outside of its frames: an answer, a worker's result.
+struct Awaited {
+  Awaited();
+  ~Awaited();
+  Awaited(const Awaited&) = delete;
+};
+/// Runs whose frames don't keep to the clock give such things their time: returns at once when there are none, else as
+/// soon as something was posted or all are over, or after `longest`.
+void GiveTime(std::chrono::duration<double> longest);
 
 /// Runs `f` on the main thread in the next delivery step, never inside this call. From any thread.
 void PostToMain(std::function<void()> f);

@@ -47,7 +47,12 @@ class WebThread {
   bool _runs = false;
 };
 
-void WebTransfer::Start() { WebThread::Get().Start(shared_from_this()); }
+WebTransfer::WebTransfer() = default;
+WebTransfer::~WebTransfer() = default;
+void WebTransfer::Start() {
+  _awaited = std::make_unique<Awaited>();
+  WebThread::Get().Start(shared_from_this());
+}
 std::future<void> WebTransfer::Cancel() { return WebThread::Get().Cancel(shared_from_this()); }
 
 // ---------------------------------------------------------------- the thread
@@ -179,6 +184,7 @@ WebThread::Running::~Running() {
   curl_multi_remove_handle(All, Curl);
   curl_easy_cleanup(Curl);
   curl_slist_free_all(Headers);
+  Transfer->_awaited.reset();
 }
 
 size_t WebThread::Running::Write(char* bytes, size_t, size_t count, Running* self) {

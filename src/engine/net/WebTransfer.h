@@ -11,7 +11,8 @@ typedef void CURL;  // as curl.h has it
 /// thread, and the private methods run there.
 class WebTransfer : public std::enable_shared_from_this<WebTransfer> {
  public:
-  virtual ~WebTransfer() = default;
+  WebTransfer();
+  virtual ~WebTransfer();
 
   /// http, https or file. What follows "file://" is a path as it stands, spaces and percent signs included.
   std::string Url;
@@ -25,6 +26,7 @@ class WebTransfer : public std::enable_shared_from_this<WebTransfer> {
 
  private:
   friend class WebThread;
+  std::unique_ptr<struct Awaited> _awaited;  // from the start to the end
 
   /// Adds its own settings to the common ones.
   virtual void Prepare(CURL* curl) = 0;

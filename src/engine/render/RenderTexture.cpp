@@ -1,6 +1,7 @@
 #include "engine/render/RenderTexture.h"
 
 #include "engine/render/Card.h"
+#include "engine/render/Screen.h"
 
 RenderTexture::RenderTexture(int width, int height, int depthBits, PixelFormat format)
     : Texture(glm::ivec2(width, height)), _depthBits(depthBits), _format(format) {}
@@ -96,6 +97,7 @@ void RenderTexture::Make() {
 }
 
 Ref<Texture> RenderTexture::ReadPixels() {
+  Screen::CatchUp();
   Bind(false);
   std::vector<ColorBytes> pixels(static_cast<size_t>(_width) * _height);
   glPixelStorei(GL_PACK_ALIGNMENT, 1);

@@ -20,6 +20,8 @@ static bool hasCard = false;
 
 Event<> Screen::Resized;
 int Screen::FrameRate = 60;
+bool Screen::DrawsOnDemand = false;
+static bool isBehind = false;
 ScreenOrientation Screen::Orientation = ScreenOrientation::Unknown;
 
 int Screen::Width() { return size.x; }
@@ -162,6 +164,19 @@ Ref<RenderTexture> Screen::Picture() {
 }
 
 void Screen::Draw() {
+  if (DrawsOnDemand) {
+    isBehind = true;
+  } else {
+    DrawCameras();
+  }
+  ChangeSize();
+}
+
+void Screen::CatchUp() {
+  if (std::exchange(isBehind, false)) DrawCameras();
+}
+
+void Screen::DrawCameras() {
   const auto cameras = Camera::All();
   const auto first = std::ranges::find_if(cameras, [](const auto& camera) { return !camera->Target; });
   if (first == cameras.end() || (*first)->Clear >= ClearMode::Depth) {
@@ -180,10 +195,10 @@ void Screen::Draw() {
     glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, shown.x, shown.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     SDL_GL_SwapWindow(window);
   }
-  ChangeSize();
 }
 
 Ref<Texture> Screen::ReadPixels() {
+  CatchUp();
   // Not `Picture()`: behind a change of size that is the next one, and empty.
   return (picture ? picture : Picture())->ReadPixels();
 }

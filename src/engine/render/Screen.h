@@ -25,6 +25,11 @@ class Screen {
   /// The size has changed.
   static Event<> Resized;
 
+  /// Draws only when somebody asks for the picture, or reads a camera's.
+  static bool DrawsOnDemand;
+  /// For whoever reads pictures: draws what was put off.
+  static void CatchUp();
+
   /// At most so many frames a second; 60 or less.
   static int FrameRate;
   /// Shows a frame at every, or every second, refresh of the display.
@@ -41,5 +46,6 @@ class Screen {
  private:
   static void ReadWindow();
   static void Draw();
+  static void DrawCameras();
   static void ChangeSize();
 };

@@ -1,0 +1,29 @@
+#include "dev/Faults.h"
+
+#include "engine/object/Scene.h"
+#include "engine/type/Log.h"
+#include "engine/ui/text/Text.h"
+#include "text/I18N.h"
+
+static std::vector<std::string> logged;
+
+std::vector<std::string> Faults::Logged() {
+  [[maybe_unused]] static const int listener = Log::Listen([](const Log::Entry& entry) {
+    if (entry.Type != LogType::Log && entry.Type != LogType::Warning) logged.push_back(entry.Text);
+  });
+  return std::exchange(logged, {});
+}
+
+static bool IsLetter(unsigned char c) { return std::isalpha(c) != 0; }
+
+std::vector<std::string> Faults::KeysShown() {
+  std::vector<std::string> keys;
+  if (I18N::Missing.empty()) return keys;
+  const auto canvas = FindObject("Canvas");
+  if (!canvas) return keys;
+  for (const auto& text : canvas->GetAllInChildren<Text>()) {
+    const std::string& content = text->Content;
+    if (I18N::Missing.contains(content) && std::ranges::any_of(content, IsLetter)) keys.push_back(text->Content);
+  }
+  return keys;
+}

@@ -1,0 +1,11 @@
+#pragma once
+#include <string>
+#include <vector>
+
+/// What a walk through the game must not leave behind unnoticed.
+struct Faults {
+  /// Errors that have been logged since the last call; the first one begins to listen.
+  static std::vector<std::string> Logged();
+  /// Texts that players read now, and that are only the keys of missing ones.
+  static std::vector<std::string> KeysShown();
+};

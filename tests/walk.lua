@@ -1,0 +1,121 @@
+-- What walks share: a player's eyes and fingers. See ARCHITECTURE.md, "Tests".
+local patience = 60  -- seconds of the client's clock
+
+-- Fails for errors that were logged and that the walk did not expect, and for keys in the place of texts.
+local expected = {}
+function expect(part) expected[#expected + 1] = part end
+local function isExpected(text)
+  for _, part in ipairs(expected) do
+    if text:find(part, 1, true) then return true end
+  end
+end
+function check()
+  for _, text in ipairs(Faults.Logged()) do
+    if not isExpected(text) then error("The log has an error: " .. text, 0) end
+  end
+  for _, key in ipairs(Faults.KeysShown()) do error("There is no text for " .. key, 0) end
+end
+Faults.Logged()
+
+-- Until the function gives something, which is then the result.
+function await(what, get, seconds)
+  local last = Clock.Real() + (seconds or patience)
+  while true do
+    local result = get()
+    if result then return result end
+    if Clock.Real() > last then
+      check()
+      error("Waited in vain for " .. (type(what) == "function" and what() or what), 0)
+    end
+    wait(NextFrame)
+  end
+end
+
+-- ---------------------------------------------------------------- pages
+
+local function openPages()
+  local names = {}
+  for _, page in ipairs(PageMgr.UIParent():Children()) do
+    if page:Active() then names[#names + 1] = page.Name end
+  end
+  return table.concat(names, ", ")
+end
+
+-- Waits until a page is open, and gives it.
+function open(name)
+  local page = await(function() return "the page " .. name .. "; open are: " .. openPages() end, function()
+    if not PageMgr.IsPageActice(name) then return end
+    local page = PageMgr.GetPage(name)
+    return page:IsOpen() and page
+  end)
+  check()
+  return page
+end
+function closed(name)
+  await("the end of the page " .. name, function() return not PageMgr.IsPageActice(name) end)
+end
+
+-- From the start to the main page.
+function login()
+  Scenes.Load("Level0")
+  open("SelectServerPage")
+  tap("SelectServerPage/Place/Btn_Start")
+  await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level1").Valid end)
+  return open("MainPage")
+end
+
+-- ---------------------------------------------------------------- fingers and keys
+
+-- An object that is shown: itself, its path below the pages, or a text that it shows.
+function find(target)
+  if type(target) ~= "string" then return target:Active() and target end
+  local object = FindObject("Canvas/UIParent/" .. target) or FindObject(target)
+  if object and object:Active() then return object end
+  return FindText(target)
+end
+
+local lastTap = 0
+-- Waits until a finger can reach it, and taps it.
+function tap(target)
+  local why
+  local object = await(function() return "a tap on " .. tostring(target) .. ": " .. why end, function()
+    why = "it is not shown"
+    local object = find(target)
+    if not object then return end
+    why = "in the way is " .. InWayOf(object)
+    return InWayOf(object) == "" and Clock.Real() - lastTap > 0.6 and object  -- a button hears no second tap before
+  end)
+  lastTap = Clock.Real()
+  wait(Tap(object))
+end
+
+-- From the middle of one object to that of another, or by so many units of the interface.
+function drag(from, to, seconds)
+  local start = MiddleOf(await("the object " .. tostring(from), function() return find(from) end))
+  local stop = type(to) == "table" and start + Vector2(to[1], to[2]) * Canvas.ScaleFactor() or MiddleOf(find(to))
+  wait(Drag(start, stop, seconds or 0.3))
+end
+
+function hold(key, seconds)
+  Input.FeedKey(key, true)
+  wait(RealSeconds(seconds or 0.05))
+  Input.FeedKey(key, false)
+  wait(NextFrame)
+end
+
+-- Types into the field that has the caret.
+function enter(text)
+  Input.FeedText(text)
+  wait(NextFrame)
+end
+
+-- ---------------------------------------------------------------- the end
+
+-- The picture as it is now, beside the client's log.
+function picture(name) Screen.Save(Folders.Writable .. "/" .. name .. ".png") end
+
+-- All went well: the last line of each walk.
+function done()
+  check()
+  Frame.Quit(7)
+end
