@@ -106,6 +106,29 @@ TEST_CASE("a model stands as its artist saw it") {
   CHECK(View::At(5, 5) == ColorBytes(0, 255, 0));
 }
 
+TEST_CASE("a model may store shares of small integers, and a template adds to its objects") {
+  const Heard heard;
+  std::string text = kWing;
+  const std::string from = R"("byteOffset": 36, "componentType": 5126, "count": 3, "type": "VEC2")";
+  text.replace(text.find(from), from.size(),
+               R"("byteOffset": 36, "componentType": 5123, "normalized": true, "count": 3, "type": "VEC2")");
+  std::string data = kTriangle;
+  data.replace(36, 12, Bytes(std::array<uint16_t, 6>{0, 65535, 13107, 0, 0, 0}));
+  const auto bundle = LoadBundle(Archive::Make({{"Plane.glb", Model(text, data)},
+                                                {"Paint.material.json", R"({"Shader": "Unlit"})"},
+                                                {"Own.template.json", R"({"model": "Plane", "children": [
+                                                    {"name": "Wing", "layer": 3}, {"name": "Engine"}]})"}},
+                                               "test"),
+                                 "test")
+                          ->Bundle;
+  const auto own = bundle->Load<SceneObject>("Own");
+  REQUIRE(own->Children().size() == 2);
+  const auto wing = own->Children()[0];
+  CHECK(wing->Layer == 3);
+  CHECK(wing->LocalPosition() == glm::vec3(-20, 1, 2));
+  CHECK(glm::distance(wing->Get<Renderer>()->Mesh->Vertices[1].TexCoord, glm::vec2(0.2f, 1)) < 1e-5f);
+}
+
 TEST_CASE("a damaged model is logged with its name and shows") {
   const auto with = [](const std::string& part, const std::string& other) {
     std::string text = kWing;

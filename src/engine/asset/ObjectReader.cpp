@@ -109,7 +109,11 @@ void ObjectReader::ReadObject(const Ref<SceneObject>& object, const Value& descr
   }
 
   for (const Value& part : description["parts"].Items()) ReadPart(object, part);
-  for (const Value& child : description["children"].Items()) ReadObject(SceneObject::Create("", object), child);
+  for (const Value& child : description["children"].Items()) {
+    // What a model has already is only added to.
+    const auto known = description["model"].IsNone() ? nullptr : object->Find(child["name"].Text());
+    ReadObject(known ? known : SceneObject::Create("", object), child);
+  }
 }
 
 /// What stands below the model's root comes to stand below this object.

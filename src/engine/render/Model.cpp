@@ -47,6 +47,8 @@ class ModelReader {
  private:
   // ---------------------------------------------------------------- bytes
 
+  static constexpr int kByte = 5120, kUnsignedShort = 5123, kUnsignedInt = 5125, kFloat = 5126;
+
   static std::string_view Part(std::string_view bytes, size_t at, size_t size) {
     if (at > bytes.size() || size > bytes.size() - at) throw FormatError("it ends too early.");
     return bytes.substr(at, size);
@@ -66,6 +68,24 @@ class ModelReader {
     const std::string_view bytes = Part(_data, view["byteOffset"].To<size_t>(0), view["byteLength"].To<size_t>(0));
     const auto from = accessor["byteOffset"].To<size_t>(0), count = accessor["count"].To<size_t>(0);
     for (size_t i = 0; i < count; i++) take(Read<T>(bytes, from + i * stride));
+  }
+
+  /// The same for vectors, which may be stored as shares of a small integer's greatest value.
+  template <class V, class F>
+  void ForEachVector(const Value& index, F take) const {
+    const Value& accessor = _described["accessors"][index.To<size_t>(SIZE_MAX)];
+    const std::string type = "VEC" + std::to_string(V::length());
+    const auto whole = [&]<class T>(T) {
+      ForEach<glm::vec<V::length(), T>>(accessor, [&](auto stored) {
+        take(glm::max(V(stored) / static_cast<float>(std::numeric_limits<T>::max()), -1.f));
+      });
+    };
+    const int form = accessor["type"].Text() == type ? accessor["componentType"].To<int>(0) : 0;
+    const bool isShare = accessor["normalized"].To<bool>(false);
+    if (form == kFloat) return ForEach<V>(accessor, take);
+    if (form == kByte && isShare) return whole(int8_t());
+    if (form == kUnsignedShort && isShare) return whole(uint16_t());
+    throw FormatError("its numbers have another form than " + type + ".");
   }
 
   // ---------------------------------------------------------------- objects
@@ -108,40 +128,36 @@ class ModelReader {
 
   // ---------------------------------------------------------------- surfaces
 
-  const Value& Accessor(const Value& index, std::string_view type, int component) const {
-    const Value& accessor = _described["accessors"][index.To<size_t>(SIZE_MAX)];
-    if (accessor["type"].Text() != type || accessor["componentType"].To<int>(0) != component) {
-      throw FormatError("its numbers have another form than " + std::string(type) + " of " + std::to_string(component));
-    }
-    return accessor;
-  }
-
   Ref<Mesh> ReadMesh(const Value& primitive) const {
-    constexpr int kFloat = 5126, kShort = 5123, kLong = 5125;
     const Value& attributes = primitive["attributes"];
     auto mesh = New<Mesh>();
-    ForEach<glm::vec3>(Accessor(attributes["POSITION"], "VEC3", kFloat), [&](glm::vec3 at) {
+    ForEachVector<glm::vec3>(attributes["POSITION"], [&](glm::vec3 at) {
       mesh->Vertices.push_back({.Position = {-at.x, at.y, at.z}, .Color = {}});
     });
-    const auto fill = [&]<class T>(const char* name, const char* type, T, auto set) {
+    const auto fill = [&]<class V>(const char* name, V, auto set) {
       if (attributes[name].IsNone()) return;
       size_t i = 0;
-      ForEach<T>(Accessor(attributes[name], type, kFloat), [&](T read) {
+      ForEachVector<V>(attributes[name], [&](V read) {
         if (i < mesh->Vertices.size()) set(mesh->Vertices[i++], read);
       });
     };
-    fill("NORMAL", "VEC3", glm::vec3(), [](Vertex& vertex, glm::vec3 n) { vertex.Normal = {-n.x, n.y, n.z}; });
-    fill("TEXCOORD_0", "VEC2", glm::vec2(), [](Vertex& vertex, glm::vec2 at) { vertex.TexCoord = {at.x, 1 - at.y}; });
+    fill("NORMAL", glm::vec3(), [](Vertex& vertex, glm::vec3 n) { vertex.Normal = {-n.x, n.y, n.z}; });
+    fill("TEXCOORD_0", glm::vec2(), [](Vertex& vertex, glm::vec2 at) { vertex.TexCoord = {at.x, 1 - at.y}; });
 
     const auto add = [&](uint32_t index) {
       if (index >= mesh->Vertices.size()) throw FormatError("a triangle has a corner that is not there.");
       mesh->Indices.push_back(index);
     };
     const Value& indices = _described["accessors"][primitive["indices"].To<size_t>(SIZE_MAX)];
-    if (indices["componentType"].To<int>(0) == kShort) {
-      ForEach<uint16_t>(indices, add);
-    } else {
-      ForEach<uint32_t>(Accessor(primitive["indices"], "SCALAR", kLong), add);
+    switch (indices["componentType"].To<int>(0)) {
+      case kUnsignedShort:
+        ForEach<uint16_t>(indices, add);
+        break;
+      case kUnsignedInt:
+        ForEach<uint32_t>(indices, add);
+        break;
+      default:
+        throw FormatError("its triangles have another form.");
     }
     if (mesh->Indices.size() % 3 != 0) throw FormatError("its last triangle is not complete.");
     for (size_t i = 0; i < mesh->Indices.size(); i += 3) std::swap(mesh->Indices[i + 1], mesh->Indices[i + 2]);
