@@ -7,14 +7,36 @@ class GameModeHelper {
   static bool IsOnlineMode(GameMode gameMode);
   static bool IsBaseDefenseBattle(GameMode gameMode);
   static bool IsCareerMode(GameMode gameMode);
+  static bool CannonOnlyMode(GameMode gameMode);
   /// Teams against each other.
   static bool IsPVPMode(GameMode gameMode);
   /// The other battles with tasks.
   static bool IsActMode(GameMode gameMode);
   /// Nothing is won there.
   static bool IsFreeMode(GameMode gameMode);
+  static bool IsPracticeMode(GameMode gameMode);
+  /// Each plane for itself.
+  static bool IsNullCampMode(GameMode gameMode);
+  static bool IsCampMode(GameMode gameMode);
+  static bool IsTimeLimitMode(GameMode gameMode);
+  /// The lives that are left are shown.
+  static bool IsMultiLife(GameMode gameMode);
+
+  // ---- what players may do
+  static bool ModeCanTeam(GameMode gameMode);
+  static bool ModeCanWatching(GameMode gameMode);
+  static bool CanExitMode(GameMode gameMode);
+  /// Planes have missiles against targets on the ground.
+  static bool MissileGrEnableMode(GameMode gameMode);
+  static bool DisplayColorSmokeMode(GameMode gameMode);
 
   // In seconds, where the design tables say nothing; 0 offline.
   static int GetGameTime(GameMode gameMode);
   static int GetGameOverTime(GameMode gameMode);
+
+  // ---- how many
+  static int GetPlayerCount(GameMode gameMode);
+  static int GetGroupMaxPlayerCount(GameMode gameMode);
+  static int GetGroupQueryLimit(GameMode gameMode);
+  static int GetMaxScore(GameMode gameMode);
 };

@@ -9,3 +9,6 @@ Future<bool> RealtimeClient::ConnectToRealtimeAndRejoinRoomAsync(const std::stri
 void RealtimeClient::SetCustomProperty(const std::string&, const Value&) {
   NotBuilt("RealtimeClient.SetCustomProperty");
 }
+void RealtimeClient::RaiseEvent(uint8_t, const Value&, bool) { NotBuilt("RealtimeClient.RaiseEvent"); }
+int RealtimeClient::ServerTimestamp() { return NotBuilt("RealtimeClient.ServerTimestamp"); }
+bool RealtimeClient::IsMasterClient() { return NotBuilt("RealtimeClient.IsMasterClient"); }

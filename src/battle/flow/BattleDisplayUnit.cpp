@@ -1,0 +1,5 @@
+#include "battle/flow/BattleDisplayUnit.h"
+
+#include "core/HashCodeMgr.h"
+
+bool BattleDisplayUnit::IsMyself() const { return HashCode == HashCodeMgr::PlayerHashCode; }

@@ -1,0 +1,3 @@
+#include "battle/units/Game.h"
+
+Ref<::CloudContainer> Game::CloudContainer() { return NotBuilt("Game.CloudContainer"); }

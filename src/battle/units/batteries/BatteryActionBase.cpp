@@ -1,0 +1,5 @@
+#include "battle/units/batteries/BatteryActionBase.h"
+
+void BatteryActionBase::InitUnitAction(const Ref<::UnitManager>&, const DictionaryRef&) {
+  NotBuilt("BatteryActionBase.InitUnitAction");
+}

@@ -1,0 +1,3 @@
+#include "battle/units/batteries/CannonBatteryAction.h"
+
+void CannonBatteryAction::BuildUnit(const DictionaryRef&, bool) { NotBuilt("CannonBatteryAction.BuildUnit"); }

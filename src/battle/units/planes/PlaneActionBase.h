@@ -1,0 +1,66 @@
+#pragma once
+#include <map>
+#include <vector>
+
+#include "battle/units/MirrorActionBase.h"
+
+class ColorSmoke;
+class DecoyOne;
+namespace Tarn {
+class DecoyProperty;
+class PlaneProperty;
+}  // namespace Tarn
+
+/// What all planes do: they drop flares and trail coloured smoke.
+class PlaneActionBase : public MirrorActionBase {
+ public:
+  PlaneActionBase();
+
+  int PlaneId = 0;
+  Ref<Tarn::PlaneProperty> PlaneProperty;
+  int LastDecoyFireId = 0;
+  Ref<Tarn::DecoyProperty> DecoyProperty;
+
+  static constexpr double Loaded = -1000;
+  // When a missile left there; what has the player counts game time, the others real time.
+  double LeftMissileFireTime = Loaded, RightMissileFireTime = Loaded;
+  double LeftMissileGrFireTime = Loaded, RightMissileGrFireTime = Loaded;
+
+  /// Those that were dropped last, also when they have burnt out since.
+  std::vector<Ref<DecoyOne>> ActiveDecoyList;
+
+  void BuildUnit(const DictionaryRef& parameters, bool revive) override;
+  void DestroyUnit() override;
+  /// How fast it flies ahead, in units a second.
+  virtual float GetSpeed() = 0;
+
+  // ---- flares
+  void DecoyFire_Base();
+  void TestFireDecoy();
+  float DecoyEffect() const;
+  /// They still cover the plane.
+  bool IsDecoyActive() const;
+  /// From the plane; the largest float without any.
+  float GetNearestDecoyDistance() const;
+
+  // ---- coloured smoke. Results: 1 started, 2 paused, 3 resumed.
+  void ReleaseColorSmoke_Base(int colorId, int releaseResult, float effectSustain);
+  Ref<ColorSmoke> GetActiveColorSmoke(int colorId) const;
+  float GetColorSmokeRemain(int colorId) const;
+  /// It has ended.
+  void ClearColorSmoke(int id);
+  /// The first that is to be seen.
+  Ref<ColorSmoke> FindActiveColorSmoke() const;
+
+ protected:
+  /// Follows the plane; none when the pool is missing.
+  Ref<ColorSmoke> MakeColorSmoke(int colorId, float effectSustain);
+
+  DictionaryRef DecoyFireParameters;
+
+ private:
+  Routine FireDecoy();
+
+  std::map<int, Ref<ColorSmoke>> colorSmokeDic;
+  double decoyToTime = 0;
+};

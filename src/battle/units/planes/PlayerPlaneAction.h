@@ -1,0 +1,142 @@
+#pragma once
+#include <array>
+
+#include "battle/units/planes/PlaneActionBase.h"
+#include "config/weapons/WeaponType.h"
+
+class DFMStateMachine;
+class FlyController;
+class TargetLockerManager;
+namespace Tarn {
+class ExecuteOrder;
+class PlayerPlaneHierarchyKeeper;
+}  // namespace Tarn
+
+/// The plane that the player flies: it hears his buttons, and counts energy, heat and ammunition.
+class PlayerPlaneAction : public PlaneActionBase {
+ public:
+  // ---- its life
+  void Awake() override;
+  void OnDestroy() override;
+  void InitUnitAction(const Ref<::UnitManager>& unitManager, const DictionaryRef& parameters) override;
+  void BuildUnit(const DictionaryRef& parameters, bool revive) override;
+  void DestroyUnit() override;
+  void ApplyDamage(int attackerHashCode, float damage, DamageSource damageSource, float& damageReduce) override;
+  void Update() override;
+  void AddListener();
+  void RemoveListener();
+
+  // ---- flight
+  float GetSpeed() override;
+  bool IsAerobatic() const;
+  bool InSpeedUp() const;
+  bool InSpeedDown() const;
+  bool IsAutoPilot() const;
+  void SetUpFlyController();
+  // How the device was held stays the same when he returns.
+  void RecordInputAcceleration();
+  void RecoverInputAcceleration();
+
+  // ---- energy
+  float nowEnergy = 0;
+  float GetEnergyProgress() const;
+  bool HasEnergy() const;
+  void ReduceEnergy(float deltaVal);
+  bool HasEnegyToSpecialMove() const;
+  // These take the energy when they say yes.
+  bool EnoughEnergyAndNotInSpecialMove(float _needEnergy);
+  bool EnoughEnergyToClimbout();
+  bool EnoughEnergyToBackRoll();
+  bool EnoughEnergyToHoriRoll();
+  bool EnoughEnergyToSpecialMove(float progress) const;
+  void EnergyRecover();
+  void SetEnergyBar();
+
+  // ---- armour
+  void ArmorRecover();
+  /// What is left of a damage; `damageReduce` becomes the rest.
+  float ModifyDamage(float originDamage, DamageSource damageSource, float& damageReduce) const;
+
+  // ---- cannon
+  void CannonPress(bool isPressed);
+  void CannonFire();
+  void RecoverCannonLeftTime();
+  void CannonColingCompleted();
+  void SendFinishCannonFireEvent();
+  bool IsCannonFiring() const;
+  /// 0: cold, 1: too hot.
+  float GetCannonProgress() const;
+
+  // ---- missiles
+  void OnMissileFire1();
+  void OnMissileFire2();
+  void MissileFire(WeaponType missileType);
+  void InternalFireMissile(WeaponType missileType, const Ref<::UnitManager>& missileTarget);
+  bool LeftMissileReloaded() const;
+  bool RightMissileReloaded() const;
+  bool LeftMissileGrReloaded() const;
+  bool RightMissileGrReloaded() const;
+  bool IsMissileReady() const;
+  bool IsMissileGrReady() const;
+  void ReloadMissile();
+
+  // ---- flares and smoke
+  void OnDecoyFire();
+  bool IsDecoyReady() const;
+  /// 1: started, 2: paused, 3: resumed.
+  int DoReleaseColorSmoke(int colorId);
+
+  // ---- the free weapon comes when the bought one is used up
+  void TrySwitchWeapon();
+  void SwitchAirMissile();
+  void SwitchGroundMissile();
+  void SwitchCannon();
+  void SwitchDecoy();
+
+  // ---- targets
+  Ref<SceneObject> LockedTarget() const;
+  Ref<SceneObject> GroundMissileLockedTarget() const;
+  void SetAirMissileLockedTarget(const Ref<SceneObject>& target);
+  void SetGroundMissileLockedTarget(const Ref<SceneObject>& target);
+  Ref<::UnitManager> AirMissileGlobalTarget() const;
+  Ref<::UnitManager> GroundMissileGlobalTarget() const;
+  void AutoChangeTarget();
+  void ChangeGlobalTargetLikeLocker();
+  void RefreshMissileAttrValue();
+  void RefreshTargetLockerManagerPara();
+
+  // ---- following a target
+  bool CanDFM() const;
+  void OnDfmBtn();
+  void OnUnitDestroy(const Ref<::UnitManager>& unitManager);
+
+  bool IsInTutorial() const;
+
+ private:
+  static constexpr int FLAG_CANNON_CNT = 10;
+
+  float _lastEnergy = 0;
+  Ref<::FlyController> flyController;
+  Ref<Tarn::ExecuteOrder> executeOrder;
+  Ref<::DFMStateMachine> dfmStateMachine;
+  Ref<Tarn::PlayerPlaneHierarchyKeeper> _keeper;
+  DictionaryRef ColorSmokeParameters;
+
+  Ref<Tarn::MissileProperty> freeMissilePropertyToAir, freeMissilePropertyToGround;
+  Ref<Tarn::CannonProperty> freeCannonProperty;
+  Ref<Tarn::DecoyProperty> freeDecoyProperty;
+
+  Ref<::TargetLockerManager> targetLockerManager;
+  Ref<::UnitManager> airMissileGlobalTarget, groundMissileGlobalTarget;
+  Ref<SceneObject> airMissileLockedTarget, groundMissileLockedTarget;
+  float airMissileLockDisSqr = 0, groundMissileLockDisSqr = 0;
+
+  float _cannonLeftTime = 0;  // until it is too hot
+  bool _isCannonButtonHoldOn = false;
+  double _lastCannonLanchTime = 0;
+  bool _isCannonColing = false;
+  int consumeCannonAmount = 0;
+  bool _isCannonFireLeft = true;
+  std::array<int, FLAG_CANNON_CNT> cannonFireIdFlag{};  // bursts whose end has been told
+  double _lastFireDecoyTime = 0;
+};

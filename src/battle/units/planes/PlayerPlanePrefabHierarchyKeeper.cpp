@@ -1,0 +1,3 @@
+#include "battle/units/planes/PlayerPlanePrefabHierarchyKeeper.h"
+
+void PlayerPlanePrefabHierarchyKeeper::Validate() {}

@@ -1,0 +1,36 @@
+#pragma once
+#include <map>
+
+#include "battle/flow/Camp.h"
+#include "battle/units/UnitType.h"
+#include "config/places/Coord.h"
+#include "engine/object/SceneObject.h"
+
+class UnitBridge;
+
+/// What the room's server has said of one unit.
+class Unit : public Component {
+ public:
+  Unit();
+
+  DictionaryRef ActorProperties;  // of the player who owns it
+  Ref<UnitBridge> Bridge;         // none until the unit stands in the scene
+  int ActorNr = -1;
+  int HashCode = 0;
+  ::Camp Camp = ::Camp::Null;
+  float HP = 0;
+  float TotalHP = 0;
+  float TotalDamage = 0;
+  std::map<uint8_t, int> KillsCount;  // by the victim's type
+  int AssistCount = 0;
+  int DieCount = 0;
+  int DieTime = 0;
+  Ref<::Coord> Coord;
+  Tarn::UnitType UnitType = Tarn::UnitType::Plane;
+  int LifeCount = 0;
+  int TotalLifeCount = 0;
+  DictionaryRef UnitData;  // every entry that ever came, with its last value
+
+  bool IsAlive() const;
+  virtual void UpdateUnitData(const DictionaryRef& data);
+};
