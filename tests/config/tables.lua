@@ -3,14 +3,14 @@ wait(OpenContent())
 
 local planes = CfgDataCollection.GetPlaneEtcInfoCfgData(true)
 assert(planes:GetBasicPlane() == 101)
-assert(planes:GetPlaneEtcInfo(201).Price.CostType == "diamond")
+assert(planes:GetPlaneEtcInfo(203).Price.CostType == "diamond")
 local looks, numbers = CfgDataCollection.GetPlaneMiscCfgData(), CfgDataCollection.GetPlaneParameterCfgData()
 local common = CfgDataCollection.GetPlaneCommonAttrCfgData()
 for _, id in ipairs(planes:GetPlaneList()) do
   assert(looks:GetHangarPlaneScale(id) > 0)
   assert(numbers:GetPlaneParameter(id):GetCombineAttr(ParameterType.armor, common) >= 100)
 end
-assert(CfgDataCollection.GetPlaneBasePropertyCfgData():GetUpperValue(ParameterType.armor) == 250)
+assert(CfgDataCollection.GetPlaneBasePropertyCfgData():GetUpperValue(ParameterType.armor) == 460)
 assert(CfgDataCollection.GetPlaneParaRelateRefCfgData():GetRefVal(ParameterType.armor) == 100)
 
 local weapons, prices = CfgDataCollection.GetWeaponAttrCfgData(), CfgDataCollection.GetWeaponPriceCfgData()
@@ -21,13 +21,14 @@ end
 assert(CfgDataCollection.GetMissileColliderSizeCfgData():GetColliderSize(GameMode.DUEL) == 10)
 assert(Loader.ScriptableConfigLoader("GunFireCfgData"):GetGunFire(21) == "GunFireA")
 
--- The best planes cost half as much again to develop.
+-- The best planes cost more to develop.
 local techs, equipment = CfgDataCollection.GetTechCfgData(), CfgDataCollection.GetEquipmentCfgData()
-for id, factor in pairs({[101] = 1, [401] = 1.5}) do
-  assert(techs:GetPrice(id, 1001, 1).CostValue == 100 * factor)
-  assert(techs:GetPrice_Dark(id, 1002, 1).CostValue == 3)
-  assert(techs:GetFullTech(id)[1002] == 2)
-  assert(equipment:GetEquipmentPrice(id, 2, 1, 1).CostValue == 20 * factor)
+for id, factor in pairs({[101] = 1, [401] = 2.5}) do
+  local first = techs:GetTechIdOnPosition(id, 1)
+  assert(techs:GetPrice(id, first, 1).CostValue == 200 * factor)
+  assert(techs:GetPrice_Dark(id, first, 1).CostValue == 1)
+  assert(techs:GetFullTech(id)[first] == 5)
+  assert(equipment:GetEquipmentPrice(id, 2, 1, 0).CostValue == 20 * factor)
   local coat = CfgDataCollection.GetCoatCfgData():GetDefaultCoat(id)
   assert(coat == id * 100)
   assert(MatchFactorCalc.GetDisplayCombatPower(id, coat) > 1500)

@@ -1,5 +1,9 @@
 -- Every button of the main page, by touch: something opens, folds or changes, or the player reads why not.
-Screen.Resize(640, 360)  -- faster
+Screen.Resize(640, 360)  -- faster, and with one plane in the place of all
+private(Han)
+override(Han, "CreatePlane", function(hangar, _, place) return original(Han, "CreatePlane")(hangar, 101, place) end)
+override(Han, "ShowShadow", function() end)
+override(Han, "Paint", function() end)
 wait(Stage("MainPage", {OwnerPlanes = "[101, 302]"}))
 local function await(isTrue) while not isTrue() do wait(NextFrame) end end
 local function isOpen() return PageMgr.IsPageActice("MainPage") and PageMgr.GetPage("MainPage"):IsOpen() end
@@ -67,7 +71,7 @@ try(101, "Canvas1", 16)
 local up = "Canvas2/BottomAnchor/Bottom/Up/"
 try(101, up .. "Menus", 8)
 try(101, up .. "ChatArea", 1)
-try(101, up .. "CardArea", 2)
+try(101, up .. "CardArea", 4)
 local cards = PageMgr.GetPage("PlaneCardPage")
 try(101, up .. "CardArea/Slide/PlaneCardPage/Filter/Filters", 5, function() return cards.Expanded or cards:OnTapExpand() end)
 try(101, up .. "PlaneBtn", 3)

@@ -12,13 +12,13 @@ local questions, lessons = 0, {}
 override(TarnGUI.LevelUpPage, "ShowRatePage", function() questions = questions + 1 end)
 override(TarnGUI.PopPage_Unlock, "CheckTutorial", function(_, opened) lessons[#lessons + 1] = opened end)
 
-wait(Stage("MainPage", {Exp = 1000}))  -- level 5, which opens the chat
+wait(Stage("MainPage", {Exp = 4500}))  -- level 10, which opens the chat
 local main = open("MainPage")
 
 -- From the fifth level on each third one asks for an opinion.
-for _, case in ipairs({{4, 0}, {7, 0}, {8, 1}, {nil, 2}}) do
+for _, case in ipairs({{4, 0}, {7, 0}, {8, 1}, {nil, 1}}) do
   PageMgr.ShowPopPage("LevelUpPage", {isLevelUp = true, level = case[1]})
-  assert(open("LevelUpPage").Level == (case[1] or 5))
+  assert(open("LevelUpPage").Level == (case[1] or 10))
   tap("LevelUpPage/Place/Btn_Quit")
   closed("LevelUpPage")
   assert(questions == case[2], "question " .. case[2])

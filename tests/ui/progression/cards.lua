@@ -26,10 +26,10 @@ local function check(expected, plane)
   assert(main.baseAttr.CurrentPlaneName == LocalizeUtils.GetPlaneName(plane), main.baseAttr.CurrentPlaneName)
 end
 
-check("101* 102", 101)
+check("101* 102 103 104", 101)
 local content = "Scroll View/Viewport/Content/PlaneCard_"
 tap(content .. 1)
-check("101 102*", 102)
+check("101 102* 103 104", 102)
 assert(main.CurrentPlaneState == 3 and main.currentCostId == "diamond")  -- earlier than at his level
 assert(cards.PlaneCardList[2].LockTip == LanguageManager.GetValue("LevelLock", 2))
 
@@ -39,9 +39,9 @@ assert(main.CurrentPlaneState == 1)
 tap(content .. 1)
 check("302 205* 101", 205)
 filter(3)  -- a class: first those that he has
-check("205* 201", 205)
+check("205* 201 202", 205)
 
 Han.Inst():FocusPlane(401, 0)  -- as by a swipe over the hangar
 wait(Seconds(0.1))
-check("401*", 401)
+check("401* 402", 401)
 Frame.Quit(7)

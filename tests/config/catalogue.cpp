@@ -1,0 +1,88 @@
+#include "battle/units/PlaneProperty.h"
+#include "config/CfgDataCollection.h"
+#include "config/planes/PlaneBasePropertyCfgData.h"
+#include "config/planes/PlaneEtcInfoCfgData.h"
+#include "config/planes/PlaneParameterCfgData.h"
+#include "config/refits/CoatAttrWrapper.h"
+#include "config/refits/EquipmentAttrWrapper.h"
+#include "config/refits/TechCfgData.h"
+#include "config/refits/TechnologyParaWrapper.h"
+#include "config/settings/MiscCfgData.h"
+#include "config/settings/PlaneCommonAttrCfgData.h"
+#include "config/stats/MatchFactorCalc.h"
+#include "config/stats/PropertyCfg.h"
+#include "profiles/planes/EquipmentProfile.h"
+#include "tests/config/GameTables.h"
+#include "ui/UIDataUtils.h"
+
+using Tables = CfgDataCollection;
+
+/// A plane as it is bought, or with all that can be built into it.
+struct Refitted {
+  Refitted(int id, bool full)
+      : Id(id),
+        Records(full ? EquipmentProfile::GetFullEquipmentRecord(id) : EquipmentRecords()),
+        Technologies(New<TechnologyParaWrapper>(full ? Tables::GetTechCfgData()->GetFullTech(id) : std::map<int, int>(),
+                                                Tables::GetTechAttrCfgData())) {}
+
+  float Power() const {
+    const auto power = [&](GameMode mode) {
+      return MatchFactorCalc::CombatPower(Id, Technologies, Equipment, Coat, mode, Tables::GetWeaponAttrCfgData(),
+                                          Tables::GetPlaneParameterCfgData(), Tables::GetPlaneCommonAttrCfgData(),
+                                          Tables::GetEquipmentAttrCfgData());
+    };
+    return (power(GameMode::REALTIME_VER_1V1) + power(GameMode::REALTIME_VER_2V2)) / 2;
+  }
+  Ref<Tarn::PlaneProperty> Flight() const {
+    return PropertyCfg::ConfigPlaneProperty(Id, 0, Equipment, Technologies, Coat, {},
+                                            Tables::GetPlaneParameterCfgData(), Tables::GetPlaneCommonAttrCfgData(),
+                                            Tables::GetEquipmentAttrCfgData(), Tables::GetPremiumCfgData());
+  }
+
+  const int Id;
+  const EquipmentRecords Records;
+  const Ref<EquipmentAttrWrapper> Equipment = New<EquipmentAttrWrapper>(Records);
+  const Ref<TechnologyParaWrapper> Technologies;
+  const Ref<CoatAttrWrapper> Coat = New<CoatAttrWrapper>(0, Tables::GetCoatAttrCfgData());
+};
+
+TEST_CASE("each class flies better than the last, and a refitted plane better than a bare one of the next") {
+  const GameTables tables;
+  float highestBare = 0, lowestFull = 0;
+  for (const auto category : {PlaneCategory::B, PlaneCategory::A, PlaneCategory::S, PlaneCategory::X}) {
+    std::vector<float> bare, full;
+    for (const int id : Tables::GetPlaneEtcInfoCfgData()->GetPlaneList(category)) {
+      bare.push_back(Refitted(id, false).Power());
+      full.push_back(Refitted(id, true).Power());
+    }
+    CHECK(std::ranges::min(bare) > highestBare);
+    CHECK(std::ranges::min(full) > lowestFull);
+    highestBare = std::ranges::max(bare);
+    if (lowestFull) CHECK(lowestFull > highestBare);
+    lowestFull = std::ranges::min(full);
+  }
+}
+
+TEST_CASE("planes fly as slowly and as fast as pilots are asked to, and their numbers fit the pages") {
+  const GameTables tables;
+  const float shown = Tables::GetMiscCfgData()->Get("PlaneSpeedDisplayScale", 0.f);
+  const auto& bars = Tables::GetPlaneBasePropertyCfgData();
+  float fastest = 0;
+  for (const int id : Tables::GetPlaneEtcInfoCfgData()->GetPlaneList()) {
+    CAPTURE(id);
+    const auto bare = Refitted(id, false).Flight(), full = Refitted(id, true).Flight();
+    CHECK(bare->MinSpeed * shown < 600);
+    fastest = std::max(fastest, bare->MaxSpeed * shown);
+    CHECK(full->HP <= bars->GetUpperValue(ParameterType::armor));
+    CHECK(full->RotateSpeed - UIDataUtils::AGILITY_DISPLAY_OFFSET <= bars->GetUpperValue(ParameterType::agility));
+
+    // All but the first are best at something.
+    const auto numbers = Tables::GetPlaneParameterCfgData()->GetPlaneParameter(id);
+    const auto isSpecial = [&](const auto& number) {
+      const auto& row = bars->GetPlaneBaseProperty(number.first);
+      return row.planeAdd != AdditionType::None && number.second > 0;
+    };
+    CHECK(std::ranges::count_if(numbers->Attr, isSpecial) == (id == 101 ? 0 : 1));
+  }
+  CHECK(fastest > 2000);
+}
