@@ -256,7 +256,8 @@ TEST_CASE("a damaged or hostile archive does no harm") {
 TEST_CASE("content is packed, shipped and loaded again") {
   const ContentFolder folder;
   folder.Write("bundles.json", R"({"version": "1.2", "versionCode": 12, "packs": ["Extra"], "bundles": [
-      {"name": "encrypted/texts"}, {"name": "lamps", "needs": ["encrypted/texts"]}]})");
+      {"name": "encrypted/texts"}, {"name": "lamps", "needs": ["encrypted/texts"]}, {"name": "scene/hill"}]})");
+  folder.Write("scene/hill/Hill.scene.json", R"([{"name": "Top"}])");
   folder.Write("encrypted/texts/Hello.txt", "hello");
   folder.Write("lamps/One.template.json",
                R"({"name": "One", "parts": [{"is": "Lamp", "Stages": [{"Message": "Hello"}]}]})");
@@ -283,13 +284,16 @@ TEST_CASE("content is packed, shipped and loaded again") {
 
   Resources::Open((folder.root / "shipped/resources").string());
   const auto shipped = Resources::Load<GameFramework::StreamingAssetsManifest>("StreamingAssetsManifest");
-  CHECK(shipped->Paths ==
-        std::vector<std::string>{"Android/Android", "Android/encrypted/texts", "Android/lamps", "Extra"});
+  CHECK(shipped->Paths == std::vector<std::string>{"Android/Android", "Android/encrypted/texts", "Android/lamps",
+                                                   "Android/scene/hill", "Extra"});
   Scenes::Source = Resources::FindScene;
   Scenes::Load("Street");
   Frame::Step();
   CHECK(FindObject("Other")->Get<Lamp>()->Spare == FindObject("Canvas/Post"));
   CHECK(!Scenes::Source("Nowhere"));
+  CHECK(!Scenes::Source("Hill"));
+  const auto hill = LoadBundle((folder.root / "shipped/Android/scene/hill").string())->Bundle;
+  CHECK(Scenes::Source("Hill")().front()->Name == "Top");
 
   // Packed again, only what has changed is written, and what is gone is removed.
   const auto written = [&](const char* path) { return fs::last_write_time(folder.root / "shipped" / path); };

@@ -3,10 +3,17 @@
 
 All light is painted into the pictures; the hangar is drawn without any.
 """
+import sys
+from pathlib import Path
+
 import numpy as np
 from PIL import Image, ImageDraw
 
+sys.path.append(str(Path(__file__).resolve().parent.parent))
+import kit
 from kit import Mesh, colour, fractal, material, mix, node, noise, save, step, write_glb
+
+kit.OUT = kit.CONTENT / "resources/Hangar"
 
 HALF, BACK, FRONT, HIGH = 36, -38, 42, 23   # half width, gate, front wall, height in metres
 GATE = (10.5, 19)                           # half width and height of the opening

@@ -22,6 +22,11 @@ Ref<Object> Resources::Load(std::string_view path, const Type& type) {
 }
 
 Scenes::Builder Resources::FindScene(std::string_view name) {
-  const auto scene = Load<SceneAsset>(name);
+  auto scene = Load<SceneAsset>(name);
+  if (!scene) {
+    std::string bundle = "scene/" + std::string(name);
+    std::ranges::transform(bundle, bundle.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    if (const auto own = Bundle::Find(bundle)) scene = own->Load<SceneAsset>(name);
+  }
   return scene ? [scene] { return scene->Build(); } : Scenes::Builder();
 }

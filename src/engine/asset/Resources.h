@@ -21,7 +21,8 @@ class Resources {
     return bundle ? bundle->template LoadAll<T>(folder) : std::vector<Ref<T>>();
   }
 
-  /// What builds the scene of this name, as `Scenes::Source` wants it.
+  /// What builds the scene of this name, as `Scenes::Source` wants it. Large scenes have a bundle of their own: that of
+  /// "HD" is "scene/hd".
   static Scenes::Builder FindScene(std::string_view name);
 
   /// Takes them from this file instead of the one in the shipped folder.

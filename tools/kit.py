@@ -1,4 +1,4 @@
-"""Meshes, .glb files, noise and pictures for hangar.py.
+"""Meshes, .glb files, noise and pictures, for the scripts that make art.
 
 Space: x left, y up, z forward (the loader mirrors x). Corners run counter-clockwise, seen from outside.
 """
@@ -9,7 +9,8 @@ from pathlib import Path
 import numpy as np
 from PIL import Image
 
-OUT = Path(__file__).resolve().parents[2] / "content/resources/Hangar"
+CONTENT = Path(__file__).resolve().parent.parent / "content"
+OUT = CONTENT  # paths start here; each script sets its own
 
 
 # ---- pictures -------------------------------------------------------------------------------------------------------
@@ -29,6 +30,17 @@ def save(path, picture, colours=0):
     image.save(OUT / path, optimize=True)
 
 
+def load(path):
+    return np.asarray(Image.open(OUT / path).convert("RGBA")) / 255.0
+
+
+def resize(picture, width, height):
+    """Smoothly resized copy of a picture with colours from 0 to 1."""
+    planes = [Image.fromarray(np.ascontiguousarray(picture[..., i]).astype(np.float32)).resize((width, height), Image.Resampling.BICUBIC)
+              for i in range(picture.shape[-1])]
+    return np.clip(np.stack([np.asarray(p) for p in planes], -1), 0, 1)
+
+
 def mix(a, b, t):
     """a to b by t; t may be a field and a, b colours."""
     t = np.asarray(t)
@@ -41,6 +53,19 @@ def step(low, high, x):
     """0 below low, 1 above high, smooth between."""
     t = np.clip((x - low) / (high - low), 0, 1)
     return t * t * (3 - 2 * t)
+
+
+def blur(field, radius, times=3, wrap=False):
+    """Repeated box blur of a 2D field."""
+    for _ in range(times):
+        for axis in (0, 1):
+            pad = [(0, 0), (0, 0)]
+            pad[axis] = (radius + 1, radius)
+            total = np.cumsum(np.pad(field, pad, mode="wrap" if wrap else "edge"), axis=axis)
+            size = field.shape[axis]
+            take = lambda start: np.take(total, range(start, start + size), axis=axis)
+            field = (take(2 * radius + 1) - take(0)) / (2 * radius + 1)
+    return field
 
 
 # ---- noise ----------------------------------------------------------------------------------------------------------
@@ -68,6 +93,29 @@ def fractal(x, y, octaves=5, seed=0, period=256, gain=0.5):
         total = total + noise(x * 2 ** i, y * 2 ** i, seed + i, min(period * 2 ** i, 4096)) * size
         size *= gain
     return total * 1.4
+
+
+def volume(shape, cells, seed):
+    """Smooth 3D noise from 0 to 1 with `cells` lumps along each axis."""
+    field = np.random.default_rng(seed).random([c + 2 for c in cells], np.float32)
+    for axis, (size, count) in enumerate(zip(shape, cells)):
+        at = np.linspace(0, count, size, dtype=np.float32)
+        low = np.minimum(at.astype(int), count)
+        part = at - low
+        part = (part * part * (3 - 2 * part)).reshape([-1 if a == axis else 1 for a in range(3)])
+        field = np.take(field, low, axis) * (1 - part) + np.take(field, low + 1, axis) * part
+    return field
+
+
+def fill(axes, balls):
+    """How deep each point of a block lies in the nearest ball (x, y, z, size); axes: rising places along x, y, z."""
+    body = np.full([len(a) for a in axes], -0.2, np.float32)
+    for *centre, size in balls:
+        part = tuple(slice(*np.searchsorted(axis, (c - size * 1.2, c + size * 1.2))) for axis, c in zip(axes, centre))
+        x, y, z = np.ix_(*(axis[p] - c for axis, p, c in zip(axes, part, centre)))
+        if x.size and y.size and z.size:
+            body[part] = np.maximum(body[part], size - np.sqrt(x * x + y * y + z * z))
+    return body
 
 
 # ---- meshes ---------------------------------------------------------------------------------------------------------
@@ -111,6 +159,30 @@ class Mesh:
             self.face([top[3], top[2], top[1], top[0]], area)
         if "u" in sides:
             self.face(low, area)
+
+    def tube(self, start, end, radii, count, area, caps="", smooth=True, phase=0.0):
+        """A round body from start to end; caps: "s" and "e"."""
+        start, end = np.asarray(start, float), np.asarray(end, float)
+        along = (end - start) / np.linalg.norm(end - start)
+        side = np.cross(along, (0, 0, 1) if abs(along[2]) < 0.9 else (1, 0, 0))
+        side /= np.linalg.norm(side)
+        other = np.cross(along, side)
+        turn = np.linspace(0, 2 * np.pi, count + 1) + phase
+        out = np.cos(turn)[:, None] * side + np.sin(turn)[:, None] * other
+        a, b = start + out * radii[0], end + out * radii[1]
+        left, top, right, bottom = area
+        for i in range(count):
+            u0, u1 = (left + (right - left) * abs(2 * k / count - 1) for k in (i, i + 1))
+            n0, n1 = (out[i], out[i + 1]) if smooth else ((out[i] + out[i + 1]) / 2,) * 2
+            quad = [a[i], a[i + 1], b[i + 1], b[i]]
+            normals, uv = [n0, n1, n1, n0], [(u0, bottom), (u1, bottom), (u1, top), (u0, top)]
+            for pick in ((0, 1, 2), (0, 2, 3)):
+                if np.linalg.norm(np.cross(quad[pick[1]] - quad[pick[0]], quad[pick[2]] - quad[pick[0]])) > 1e-9:
+                    self.add([quad[k] for k in pick], [normals[k] for k in pick], [uv[k] for k in pick])
+        if "s" in caps:
+            self.face(a[:-1][::-1], area)
+        if "e" in caps:
+            self.face(b[:-1], area)
 
     def arrays(self):
         """Distinct vertices and the triangles' indices."""

@@ -1,0 +1,170 @@
+"""How high the ground of each landscape is. Each repeats after its own size, so that it has no edge."""
+from functools import cache
+
+import numpy as np
+
+from erosion import carve, finer
+from kit import fractal, mix, step
+
+SIZE = 18000           # metres that a landscape is wide; planes are turned back at its edge
+HIGHEST = 395          # nothing reaches 400
+SEA_FLOOR = -30
+LOWEST, TOP = -40, 400  # what the picture of heights can tell
+
+
+def points(count):
+    """East and north of the points of a square grid that begins in the south west."""
+    at = np.arange(count) * SIZE / count - SIZE / 2
+    return np.meshgrid(at, at)
+
+
+def rough(x, z, lumps, octaves=5, seed=0, gain=0.5):
+    """Finer and finer noise, about -1 to 1, with so many lumps across the landscape."""
+    return fractal((x + SIZE / 2) / SIZE * lumps, (z + SIZE / 2) / SIZE * lumps, octaves, seed, period=lumps, gain=gain)
+
+
+def apart(a, b):
+    """The shorter way from b to a on a landscape that repeats."""
+    return (a - b + SIZE / 2) % SIZE - SIZE / 2
+
+
+def near(x, z, place, inner, outer):
+    """1 within `inner` metres of the place, 0 beyond `outer`."""
+    return 1 - step(inner, outer, np.hypot(apart(x, place[0]), apart(z, place[1])))
+
+
+def shore(inland, slope=0.16):
+    """Metres inland become a height that passes the water line steeply: a flat shore would flicker from afar."""
+    return np.where(inland > 0, np.minimum(inland * slope, 7) + 0.8, np.maximum(inland * slope * 1.3, SEA_FLOOR) - 1.8)
+
+
+def grow(inland, rise, seed, peak=380, steps=(110, 60, 16, 4), creep=0.10):
+    """Mountains that rise from the land with valleys between them, on 1024 points each way. Both functions take x and z."""
+    height = None
+    for count, times in zip((128, 256, 512, 1024), steps):
+        x, z = points(count)
+        from_sea = inland(x, z)
+        water = from_sea < 0
+        old = 1 + 0.5 * rough(x, z, 20, 4, seed) if height is None else finer(height) * 2 + 0.06 * rough(x, z, count // 4, 2, seed + 9)
+        height = carve(np.where(water, 0, old), 0.1 * rise(x, z, from_sea), water, times, 0.27, creep=creep)
+        creep *= 0.75
+    height /= np.percentile(height, 99.8)
+    return peak * np.where(height > 0.75, 0.75 + 0.25 * np.tanh((height - 0.75) * 4), height)
+
+
+# ---- islands --------------------------------------------------------------------------------------------------------
+
+# east, north, length, width, angle, how fast it rises, seed
+ISLANDS = [
+    (2900, 900, 4300, 2300, -24, 1.0, 11), (-1500, 3300, 3800, 1900, 14, 0.95, 23), (-4700, 200, 3000, 1900, -62, 1.1, 35),
+    (700, -3300, 3200, 1700, 38, 0.95, 47), (6200, 5100, 3000, 1500, -48, 0.95, 59), (-6100, 5900, 2400, 1500, -10, 0.8, 61),
+    (-3400, -5700, 2700, 1500, -20, 0.9, 73), (5900, -4900, 2200, 1400, 60, 0.8, 85), (-1200, -400, 1000, 760, -30, 0.7, 97),
+    (1300, 5900, 1250, 800, 20, 0.7, 101), (-7300, -3300, 900, 700, -75, 0.7, 113), (-2900, -2400, 780, 620, 35, 0.7, 127),
+]
+
+
+def _islands(x, z):
+    """Metres from the nearest shore of an island, and how fast that island rises."""
+    inland, rise = np.full(x.shape, -9999.0), np.zeros(x.shape)
+    for east, north, length, width, angle, speed, seed in ISLANDS:
+        turn, dx, dz = np.radians(angle), apart(x, east), apart(z, north)
+        along, across = dx * np.cos(turn) + dz * np.sin(turn), dz * np.cos(turn) - dx * np.sin(turn)
+        close = (np.abs(along) < length * 0.8) & (np.abs(across) < width * 1.2)
+        along, across = along[close], across[close]
+        along = along + 0.14 * width * fractal(along / 800, across / 800, 4, seed)
+        across = across + 0.14 * width * fractal(along / 800, across / 800, 4, seed + 50) - 0.10 * width * np.sin(along / length * 7 + seed)
+        lobes = 0.37 * width * (1 + 0.30 * fractal(along / 950, 0 * along + 0.5, 2, seed + 31))
+        here = lobes - np.hypot(np.maximum(np.abs(along) - (length - width) * 0.46, 0), across)
+        rise[close] = np.where(here > inland[close], speed, rise[close])
+        inland[close] = np.maximum(inland[close], here)
+    return inland, rise
+
+
+def islands():
+    height = grow(lambda x, z: _islands(x, z)[0], lambda x, z, inland: _islands(x, z)[1] * step(-50, 350, inland), 1)
+    inland = _islands(*points(len(height)))[0]
+    return np.where(inland > 0, np.maximum(height, shore(inland)), shore(inland))
+
+
+# ---- the others -----------------------------------------------------------------------------------------------------
+
+def _gulf(x, z):
+    return np.hypot(apart(x, -5200) / 1.5, apart(z, 5600)) - 2100 + 700 * rough(x, z, 9, 4, 1)
+
+
+def desert():
+    """Table mountains in steps with canyons between them, dunes, and a gulf."""
+    def rise(x, z, inland):
+        return step(-0.12, 0.05, rough(x, z, 6, 3, 6, 0.42)) * step(300, 900, inland) + 0.03
+    height = grow(_gulf, rise, 5, peak=1, steps=(110, 60, 16, 0), creep=0.06)
+    x, z = points(len(height))
+    layers = [(0.10, 75), (0.30, 85), (0.52, 90), (0.78, 60)]
+    edge = height + 0.03 * rough(x, z, 60, 4, 7)
+    tables = sum(high * (0.86 * step(at, at + 0.045, edge) + 0.14 * step(at, at + 0.2, edge)) for at, high in layers)
+    along = x * 0.8 + z * 0.6 + 260 * rough(x, z, 24, 3, 4)
+    wave = np.sin(along * 2 * np.pi / 520) * 0.5 + 0.5
+    dunes = 30 * wave ** 1.7 * step(-0.1, 0.35, rough(x, z, 5, 2, 15)) * (1 - step(0.04, 0.1, edge))
+    land = 24 + 12 * rough(x, z, 6, 4, 3) + dunes + tables
+    gulf = _gulf(x, z)
+    return mix(shore(gulf), land, step(30, 450, gulf))
+
+
+def _coasts(x, z):
+    line = 1500 * np.sin(2 * np.pi * z / SIZE) + 900 * rough(x, z, 8, 5, 11)
+    inland = np.minimum(x + 4300 - line * 0.6, 5200 + line * 0.8 - x)
+    return inland, np.abs(apart(z, 1200 * np.sin(x / 1500) + 500 * np.sin(x / 640) - 600)) - 90
+
+
+def coast():
+    """Green heights that end in cliffs, and a river."""
+    height = grow(lambda x, z: np.minimum(*_coasts(x, z)), lambda x, z, inland: 0.25 + step(300, 2600, inland), 12, peak=330)
+    x, z = points(len(height))
+    inland, river = _coasts(x, z)
+    cliffs = (55 + 50 * rough(x, z, 12, 3, 12)) * step(0.30, 0.05, rough(x, z, 9, 2, 15)) * step(60, 900, river)
+    land = height * 0.85 + np.maximum(cliffs, 4) * step(5, 75, inland + 25 * rough(x, z, 90, 3, 14))
+    land = np.where(river < 0, shore(river), np.maximum(land, shore(river)))
+    return np.where(inland > 0, np.maximum(land, np.minimum(shore(inland), land + 5)), shore(inland))
+
+
+def _fjords(x, z):
+    wx, wz = x + 700 * rough(x, z, 8, 3, 21), z + 700 * rough(x, z, 8, 3, 22)
+    return (np.abs(rough(wx, wz, 4, 2, 23)) - 0.05) * 9000
+
+
+def mountains():
+    """Snow above rock, deep valleys and long lakes."""
+    height = grow(_fjords, lambda x, z, inland: step(-100, 1300, inland) * (0.75 + 0.5 * rough(x, z, 6, 3, 79)), 77, peak=HIGHEST)
+    inland = _fjords(*points(len(height)))
+    return np.where(inland > 0, np.maximum(height, shore(inland)), shore(inland))
+
+
+def _bay(x, z):
+    away = np.hypot(x / 1.25, z + 700) + 900 * rough(x, z, 7, 4, 31)
+    mouth = step(2600, 3600, np.abs(x - 500 + 500 * rough(x, z, 5, 3, 32)) - np.maximum(-z - 3000, 0) * 0.35)
+    return np.where(z < -700, np.minimum(away - 3900, 9000) * mouth - 900 * (1 - mouth), away - 3900)
+
+
+def harbour():
+    """A bay with a town on its flat shore, and hills behind."""
+    height = grow(_bay, lambda x, z, inland: step(900, 2600, inland), 33, peak=350)
+    inland = _bay(*points(len(height)))
+    return np.where(inland > 0, np.maximum(height * step(500, 1500, inland), shore(inland)), shore(inland))
+
+
+def open_sea():
+    """Reefs that never rise above the water."""
+    x, z = points(1024)
+    height = np.full(x.shape, float(SEA_FLOOR))
+    for east, north, radius in ((-3600, 2500, 900), (4300, -2900, 1100), (2300, 5600, 600), (-5200, -5400, 700)):
+        ring = np.abs(np.hypot(x - east, z - north) + 260 * rough(x, z, 26, 4, 41) - radius)
+        height = np.maximum(height, -3 - ring * 0.12)
+    return height
+
+
+SHAPES = {"HD": islands, "HM": desert, "HL": coast, "XS": mountains, "HG": harbour, "HY": open_sea}
+
+
+@cache
+def ground(name):
+    """Heights at 1024 x 1024 points."""
+    return np.clip(SHAPES[name](), SEA_FLOOR, HIGHEST)
