@@ -296,12 +296,13 @@ Ref<LuaState> LuaState::Create() { return New<LuaState>(); }
 
 void LuaState::AddLoader(Loader loader) { _binding->Loaders.push_back(std::move(loader)); }
 
-List LuaState::Run(std::string_view text, const std::string& chunk, int64_t steps) {
+List LuaState::Run(std::string_view text, const std::string& chunk, int64_t steps, const List& arguments) {
   ScriptCall call(*_binding);
   if (!detail::Load(call.L, text, chunk)) call.Throw();
+  for (const Value& argument : arguments) Push(call.L, argument);
   std::optional<StepLimit> limit;
   if (steps) limit.emplace(call.L, steps);
-  call.Run(0);
+  call.Run(static_cast<int>(arguments.size()));
   List results;
   for (int i = call.First; i <= lua_gettop(call.L); ++i) results.push_back(Read(call.L, i));
   return results;

@@ -24,8 +24,9 @@ class LuaState : public Object {
   /// Loaders are asked in the order in which they were added.
   void AddLoader(Loader loader);
   /// Runs a text and gives what it returns. Throws LuaError, with the script's name, line and trace. A text that came
-  /// from outside gets a limit, after which it fails: one step is about one operation.
-  List Run(std::string_view text, const std::string& chunk = "chunk", int64_t steps = 0);
+  /// from outside gets a limit, after which it fails: one step is about one operation. The text sees the arguments as
+  /// `...`.
+  List Run(std::string_view text, const std::string& chunk = "chunk", int64_t steps = 0, const List& arguments = {});
   /// The text as a function, for a task: it may wait.
   ///   Task::Run(FromValue<Routine>(state->Load(text)));
   Value Load(std::string_view text, const std::string& chunk = "chunk");

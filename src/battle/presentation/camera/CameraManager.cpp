@@ -6,3 +6,5 @@ void CameraManager::Construct() {}
 void CameraManager::Release() {}
 
 Ref<Camera> CameraManager::CurrentCamera() const { return NotBuilt("CameraManager.CurrentCamera"); }
+bool CameraManager::IsCurCam(CameraType) const { return NotBuilt("CameraManager.IsCurCam"); }
+void CameraManager::ChangToCamera(const Ref<Camera>&) { NotBuilt("CameraManager.ChangToCamera"); }

@@ -3,10 +3,19 @@
 
 class Camera;
 
+enum class CameraType { None = 0, TempCam = 1, MainCam = 2, HUDCam = 3, MovieCam = 4, SecCam = 5, WatchCam = 6 };
+
 /// Through which camera a battle is seen.
 class CameraManager : public MonoSingleton<CameraManager> {
  public:
+  /// That of the player's plane.
+  Ref<Camera> mainCamera;
+  /// The player may turn it around his plane.
+  Ref<Camera> secCamera;
+
   Ref<Camera> CurrentCamera() const;
+  bool IsCurCam(CameraType type) const;
+  void ChangToCamera(const Ref<Camera>& camera);
 
  protected:
   void Construct() override;

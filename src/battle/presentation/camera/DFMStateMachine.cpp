@@ -1,0 +1,3 @@
+#include "battle/presentation/camera/DFMStateMachine.h"
+
+void DFMStateMachine::UpdateOfDFMStateMachine() { NotBuilt("DFMStateMachine.UpdateOfDFMStateMachine"); }

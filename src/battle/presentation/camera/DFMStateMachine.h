@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/object/SceneObject.h"
+
+enum class DfmStateEnum { Entering = 0, Following = 1, None = 2 };
+
+/// Lets the player's plane follow its target by itself for a while.
+class DFMStateMachine : public Component {
+ public:
+  static inline DfmStateEnum dfmStateEnum = DfmStateEnum::None;
+
+  /// One frame, as long as it follows.
+  void UpdateOfDFMStateMachine();
+};

@@ -1,0 +1,33 @@
+#pragma once
+#include <glm/gtc/quaternion.hpp>
+#include <glm/vec3.hpp>
+
+class FlyController;
+class SceneObject;
+
+/// Brings the player's plane back when it leaves the battlefield. He can't steer meanwhile.
+class AutoPilotSystem {
+ public:
+  void Init(FlyController& controller) { _controller = &controller; }
+  /// One frame.
+  void AutoPilot();
+  /// The plane is gone.
+  void Stop();
+
+  bool isAutoPiloting = false;
+
+ private:
+  /// Tells the player why.
+  bool IsInAutoPolitingCondition() const;
+  void StartAutoPiloting();
+  void EndAutoPiloting();
+  void PilotPosition();
+  void PilotRotation();
+  /// Turns it to where it is at rest.
+  static void Level(SceneObject& object, glm::vec3& velocity);
+
+  FlyController* _controller = nullptr;
+  double _startTime = 0;
+  glm::quat _destQua{1, 0, 0, 0};
+  glm::vec3 _planePositionVelocity{0}, _cameraPositionVelocity{0}, _modelAngleVelocity{0}, _cameraAngleVelocity{0};
+};

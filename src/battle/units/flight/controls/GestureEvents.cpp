@@ -1,0 +1,3 @@
+#include "battle/units/flight/controls/GestureEvents.h"
+
+void GestureEvents::OnPresentSwipe(const Ref<PresentSwipeGesture>& gesture) { OnPresentSwipeEvt(gesture); }

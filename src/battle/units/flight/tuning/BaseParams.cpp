@@ -1,0 +1,88 @@
+#include "battle/units/flight/tuning/BaseParams.h"
+
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+
+#include "engine/asset/Json.h"
+#include "engine/type/Log.h"
+#include "engine/type/Type.h"
+
+KeyCurve BaseParams::Ramp() {
+  KeyCurve curve;
+  curve.Keys = {{.Time = 0, .Value = 0, .In = 0, .Out = 1}, {.Time = 1, .Value = 1, .In = 1, .Out = 0}};
+  return curve;
+}
+
+// ---------------------------------------------------------------- curves
+
+static KeyCurve CurveFromList(const Value& value) {
+  KeyCurve curve;
+  for (const Value& item : value.Items()) {
+    const auto number = [&](const char* name) {
+      return item.IsDictionary() ? item.Entries().Get(name, Value("")).To<float>() : std::nullopt;
+    };
+    const auto time = number("time"), height = number("value"), in = number("inTangent"), out = number("outTangent");
+    if (time && height && in && out) curve.Keys.push_back({*time, *height, *in, *out});
+  }
+  return curve;
+}
+
+static Value CurveToList(const KeyCurve& curve) {
+  const auto slope = [](float value) { return std::isinf(value) ? Value("Infinity") : Value(value); };
+  List list;
+  for (const KeyCurve::Key& key : curve.Keys) {
+    Dictionary entries;
+    entries.Set("time", key.Time);
+    entries.Set("value", key.Value);
+    entries.Set("inTangent", slope(key.In));
+    entries.Set("outTangent", slope(key.Out));
+    list.emplace_back(entries);
+  }
+  return list;
+}
+
+// ---------------------------------------------------------------- fields
+
+static bool IsFinite(const Value& value) {
+  if (const auto* number = value.Peek<float>()) return std::isfinite(*number);
+  if (const auto* pair = value.Peek<glm::vec2>()) return std::isfinite(pair->x + pair->y);
+  if (const auto* vector = value.Peek<glm::vec3>()) return std::isfinite(vector->x + vector->y + vector->z);
+  return true;
+}
+
+/// False when the value can't be read as what the field holds.
+static bool SetField(const Field& field, void* place, const Value& value) {
+  if (*field.Form->Class == typeid(KeyCurve)) {
+    *static_cast<KeyCurve*>(place) = CurveFromList(value);
+    return true;
+  }
+  const Value before = field.Form->Get(place);
+  if (value.IsNone() || !field.Form->Set(place, value)) return false;
+  if (IsFinite(field.Form->Get(place))) return true;
+  field.Form->Set(place, before);
+  return false;
+}
+
+void BaseParams::FromJson(const std::string& json) {
+  const Type& type = *FindType(typeid(*this));
+  const Value root = Json::Parse(json);
+  for (const Field& field : type.Fields) {
+    const Value* value = root.IsDictionary() ? root.Entries().Find(field.Name) : nullptr;
+    if (value && !SetField(field, field.Place(dynamic_cast<void*>(this)), *value)) {
+      Log::Error(std::string(type.Name) + "." + std::string(field.Name) + " can't be " + value->Text());
+    }
+  }
+  Intied = true;
+}
+
+std::string BaseParams::ToJson() const {
+  Dictionary entries;
+  for (const Field& field : FindType(typeid(*this))->Fields) {
+    const void* place = field.Place(const_cast<void*>(dynamic_cast<const void*>(this)));
+    const bool isCurve = *field.Form->Class == typeid(KeyCurve);
+    const Value value = isCurve ? CurveToList(*static_cast<const KeyCurve*>(place)) : field.Form->Get(place);
+    const bool isVector = value.Peek<glm::vec2>() || value.Peek<glm::vec3>();
+    entries.Set(field.Name, isVector ? Value(value.Text()) : value);
+  }
+  return Json::Write(entries);
+}
