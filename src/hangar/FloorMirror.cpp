@@ -11,7 +11,12 @@ void FloorMirror::Start() {
   _quarter = New<RenderTexture>(80, 30, 0);
 }
 
-void FloorMirror::LateUpdate() {
+void FloorMirror::OnEnable() { Viewer->BeforeDraw += {this, &FloorMirror::Draw}; }
+void FloorMirror::OnDisable() {
+  if (Viewer) Viewer->BeforeDraw -= {this, &FloorMirror::Draw};
+}
+
+void FloorMirror::Draw() {
   Mirror->SetView(glm::scale(Viewer->View(), {1, -1, 1}));
   Mirror->SetProjection(Viewer->Projection());
   SetGlobal("_ReflectionTex", Texture::White());  // a mirror does not show itself

@@ -5,15 +5,16 @@
 /// "Polished" show it.
 class FloorMirror : public Component {
  public:
-  static constexpr int LateOrder = 100;  // the camera has moved
-
   Ref<Camera> Viewer;
   /// Beside it, and disabled: draws the mirrored view.
   Ref<Camera> Mirror;
 
   void Start() override;
-  void LateUpdate() override;
+  void OnEnable() override;
+  void OnDisable() override;
 
  private:
+  void Draw();
+
   Ref<RenderTexture> _half, _quarter;
 };

@@ -31,6 +31,8 @@ class Camera : public Component {
   std::array<float, 32> CullDistances = {};  // for each layer; 0 is the far plane
   /// Drawn last, in this order: the interface.
   std::vector<Weak<DrawList>> Lists;
+  /// Raised before each picture, for what it shows and has to be drawn itself.
+  Event<> BeforeDraw;
   /// Raised behind each picture. `DrawLine` and `DrawQuad` work there.
   Event<> AfterDraw;
 

@@ -245,6 +245,7 @@ static void DrawSeen(const Camera& camera, const std::vector<Seen>& all, const g
 }
 
 void Camera::Render() {
+  BeforeDraw();
   const glm::mat4 view = View(), toPicture = Projection() * view;
   const std::vector<Seen> all = FindSeen(*this, view, toPicture);
   const Ref<RenderTexture> target = Target ? Target : Screen::Picture();
