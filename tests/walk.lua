@@ -55,6 +55,13 @@ function closed(name)
   await("the end of the page " .. name, function() return not PageMgr.IsPageActice(name) end)
 end
 
+-- Behind the loading page, back in the hangar.
+function arrive()
+  await("the loading page", function() return Scenes.Find("Level3").Loaded end)
+  await("its end", function() return not Scenes.Find("Level3").Valid end)
+  return open("MainPage")
+end
+
 -- From the start to the main page.
 function login()
   Scenes.Load("Level0")

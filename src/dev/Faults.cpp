@@ -14,7 +14,12 @@ std::vector<std::string> Faults::Logged() {
   return std::exchange(logged, {});
 }
 
-static bool IsLetter(unsigned char c) { return std::isalpha(c) != 0; }
+/// Some pages take keys and texts alike, and look both up.
+static bool IsMissingKey(const std::string& shown) {
+  if (!I18N::Missing.contains(shown) || shown.find(' ') != shown.npos) return false;
+  if (std::ranges::none_of(shown, [](unsigned char c) { return std::isalpha(c) != 0; })) return false;
+  return std::ranges::none_of(I18N::Texts(), [&](const auto& text) { return text.second == shown; });
+}
 
 std::vector<std::string> Faults::KeysShown() {
   std::vector<std::string> keys;
@@ -22,8 +27,7 @@ std::vector<std::string> Faults::KeysShown() {
   const auto canvas = FindObject("Canvas");
   if (!canvas) return keys;
   for (const auto& text : canvas->GetAllInChildren<Text>()) {
-    const std::string& content = text->Content;
-    if (I18N::Missing.contains(content) && std::ranges::any_of(content, IsLetter)) keys.push_back(text->Content);
+    if (IsMissingKey(text->Content)) keys.push_back(text->Content);
   }
   return keys;
 }

@@ -8,9 +8,7 @@ scene:SetActive(false)
 private(Level1)
 local login = Task.Run(function() wait(scene:Add(Level1):OfferSwitch({UserAlias = "Marta", Exp = 100, UserId = "6"})) end)
 
-local function isOpen() return PageMgr.IsPageActice("ConfirmPage") and PageMgr.GetPage("ConfirmPage"):IsOpen() end
-while not isOpen() do wait(NextFrame) end
-PageMgr.GetPage("ConfirmPage"):OnTapClose()
-while not Scenes.Find("Level2").Loaded do wait(NextFrame) end
+open("ConfirmPage"):OnTapClose()
+await("the hangar", function() return Scenes.Find("Level2").Loaded end)
 assert(Identifys.UserId() ~= "6")
-Frame.Quit(7)
+done()

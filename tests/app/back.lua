@@ -19,4 +19,4 @@ battle:Add(BattleManager)
 assert(not asks())
 BattleManager.Inst().OverPageReady = true
 assert(asks())
-Frame.Quit(7)
+done()

@@ -11,4 +11,4 @@ SceneObject.Create("scripts"):Add(LuaEnvManager):LoadMainSctipt()
 local rules = LuaEnvManager.Inst().FuncMgr
 assert(rules.CalcMedal(1, 1000, 1000) == 16)
 assert(rules.CalcMedal(-1, 1000, 1400) == -3)
-Frame.Quit(7)
+done()

@@ -1,16 +1,14 @@
 -- Without a network the start asks for one, in one dialog at a time, and goes on by itself as soon as it is there.
-local function await(isTrue) while not isTrue() do wait(NextFrame) end end
-local function isOpen(page) return PageMgr.IsPageActice(page) and PageMgr.GetPage(page):IsOpen() end
 Network.Answer = false
 Scenes.Load("Level0")
 for _ = 1, 2 do  -- a dialog that is closed comes back
-  await(function() return isOpen("ConfirmPage") end)
-  assert(PageMgr.GetPage("ConfirmPage").Title == LanguageManager.GetValue("ConnectFailed"))
-  PageMgr.GetPage("ConfirmPage"):OnTapCenterBtn()
-  await(function() return not isOpen("ConfirmPage") end)
+  local dialog = open("ConfirmPage")
+  assert(dialog.Title == LanguageManager.GetValue("ConnectFailed"))
+  dialog:OnTapCenterBtn()
+  await("the next dialog", function() return not dialog:IsOpen() end)
 end
-await(function() return isOpen("ConfirmPage") end)
+open("ConfirmPage")
 Network.Answer = true
-await(function() return Scenes.Find("Level1").Valid end)
+await("the login", function() return Scenes.Find("Level1").Valid end)
 assert(not PageMgr.IsPageActice("ConfirmPage"))
-Frame.Quit(7)
+done()

@@ -39,4 +39,4 @@ assert(first:Position() == Vector(1, 2, 3) and first:Active() and pools:Availabl
 pools:DestroyPooled("Boat", first)
 assert(not first:Active() and pools:AvailableCount() == 2)
 
-Frame.Quit(7)
+done()

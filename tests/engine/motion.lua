@@ -43,4 +43,4 @@ player.Default = clip
 assert(player:Play())
 wait(NextFrame)
 assert(object:Position().x == 5 and not player:IsPlaying())
-Frame.Quit(7)
+done()

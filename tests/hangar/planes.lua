@@ -17,4 +17,4 @@ for id, name in pairs(planes) do
   last = plane
 end
 assert(FindObject("Parked/205/RAFALE") and FindObject("Parked/302/F15"))
-Frame.Quit(7)
+done()

@@ -1,13 +1,6 @@
 -- Every button of the main page, by touch: something opens, folds or changes, or the player reads why not.
-Screen.Resize(640, 360)  -- faster, and with one plane in the place of all
-private(Han)
-override(Han, "CreatePlane", function(hangar, _, place) return original(Han, "CreatePlane")(hangar, 101, place) end)
-override(Han, "ShowShadow", function() end)
-override(Han, "Paint", function() end)
 wait(Stage("MainPage", {OwnerPlanes = "[101, 302]"}))
-local function await(isTrue) while not isTrue() do wait(NextFrame) end end
-local function isOpen() return PageMgr.IsPageActice("MainPage") and PageMgr.GetPage("MainPage"):IsOpen() end
-await(isOpen)
+open("MainPage")
 wait(Seconds(0.2))
 local page = PageMgr.GetPage("MainPage")
 local tip = TipsMar.Inst():AnimatedObject().label
@@ -40,9 +33,9 @@ local function try(plane, group, count, isReady)
   isReady = isReady or isFolded
   local function begin()
     if not PageMgr.IsPageActice("MainPage") then PageMgr.ShowBasePage("MainPage") end
-    await(function()
+    await("the bare main page", function()
       PageMgr.HideAllPopPage()  -- one that is still opening stays
-      return isOpen() and not PageHepler.IsMainPageCovered()
+      return PageMgr.GetPage("MainPage"):IsOpen() and not PageHepler.IsMainPageCovered()
     end)
     Han.Inst():FocusPlane(plane, 0)
     if not isReady() then wait(Seconds(0.3)) end
@@ -79,4 +72,4 @@ try(102, up .. "PlaneBtn", 2)  -- he may buy it
 try(401, up .. "PlaneBtn", 2)  -- and this one not yet
 try(101, up .. "Btn_Expand", 1)
 try(101, up .. "FightTweenArea", 5, function() return page.fightAreaExpanded or page:TweenFightArea() end)
-Frame.Quit(7)
+done()

@@ -1,12 +1,4 @@
 -- A new level: the player hears of it, and of what it opens, which then shows its place.
-Screen.Resize(640, 360)  -- faster
-local function await(isTrue) while not isTrue() do wait(NextFrame) end end
-local function open(page)
-  await(function() return PageMgr.IsPageActice(page) and PageMgr.GetPage(page):IsOpen() end)
-  return PageMgr.GetPage(page)
-end
-local function closed(page) await(function() return not PageMgr.IsPageActice(page) end) end
-local function tap(path) wait(Tap(FindObject("Canvas/UIParent/" .. path))) end
 
 local questions, lessons = 0, {}
 override(TarnGUI.LevelUpPage, "ShowRatePage", function() questions = questions + 1 end)
@@ -62,4 +54,4 @@ wait(Seconds(3.5))
 tap("PopPage_Unlock")
 closed("PopPage_Unlock")
 assert(lessons[5] == "")
-Frame.Quit(7)
+done()

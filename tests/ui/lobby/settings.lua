@@ -1,13 +1,5 @@
 -- The settings, by touch: from the gear to another language and back in the hangar, and at last to the login.
-Screen.Resize(640, 360)  -- faster
-local function await(isTrue) while not isTrue() do wait(NextFrame) end end
-local function open(page)
-  await(function() return PageMgr.IsPageActice(page) and PageMgr.GetPage(page):IsOpen() end)
-end
-local function closed(page) await(function() return not PageMgr.IsPageActice(page) end) end
-local function tap(path) wait(Tap(FindObject("Canvas/UIParent/" .. path))) end
 local function openSettings()
-  wait(Seconds(0.5))  -- the gear hears no second tap before
   tap("MainPage/Canvas1/Top/Economy/Settings")
   open("PopPage_Setting")
 end
@@ -51,7 +43,7 @@ PageMgr.PageLoader = function(name) return name == "ConfirmPage" and Loader.UIPr
 for _, way in ipairs({"Buttons", "Commands", "Account"}) do
   tip.Content = ""
   tap(body .. "Ways/" .. way)
-  await(function() return tip.Content == LanguageManager.GetValue("ComingSoon") end)
+  await("a tip for " .. way, function() return tip.Content == LanguageManager.GetValue("ComingSoon") end)
   assert(page:IsOpen(), way)
 end
 PageMgr.PageLoader = Loader.UIPrefabLoader
@@ -62,9 +54,7 @@ open("PopPage_LanguageSetting")
 tap("PopPage_LanguageSetting/Panel/Body/List/LanguageRow_1")
 open("ConfirmPage")
 tap("ConfirmPage/Panel/Body/Two/Btn_Right")
-await(function() return Scenes.Find("Level3").Loaded end)
-await(function() return not Scenes.Find("Level3").Valid end)
-open("MainPage")
+arrive()
 
 -- All is as he left it, and nobody asks again.
 settings:Reload()
@@ -76,6 +66,6 @@ assert(not PageMgr.IsPageActice("ConfirmPage"))
 tap(body .. "Picture/Choices/Medium")
 local user = Identifys.UserId()
 tap(body .. "Ways/BackToLogin")
-await(function() return Scenes.Find("Level1").Loaded end)
+await("the login", function() return Scenes.Find("Level1").Loaded end)
 assert(StoredSettings.Get(user .. "_PictrueQuality", 0) == 1)
-Frame.Quit(7)
+done()

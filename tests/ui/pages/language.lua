@@ -1,9 +1,4 @@
 -- The player chooses another language, by touch. At first he thinks better of it.
-local function await(isTrue) while not isTrue() do wait(NextFrame) end end
-local function open(page)
-  await(function() return PageMgr.IsPageActice(page) and PageMgr.GetPage(page):IsOpen() end)
-end
-local function tap(path) wait(Tap(FindObject("Canvas/UIParent/" .. path))) end
 -- The languages that bear the mark.
 local function marked()
   PageMgr.ShowPopPage("PopPage_LanguageSetting")
@@ -27,17 +22,14 @@ assert(not PageMgr.IsPageActice("ConfirmPage"))
 tap(german)
 open("ConfirmPage")
 tap("ConfirmPage/Panel/Body/Two/Btn_Left")
-await(function() return not PageMgr.IsPageActice("ConfirmPage") end)
+closed("ConfirmPage")
 assert(LanguageManager.CurrentLanguage == LanguageName.English and marked() == "English")
 
-wait(Seconds(0.3))  -- a button hears no second tap before
 tap(german)
 open("ConfirmPage")
 tap("ConfirmPage/Panel/Body/Two/Btn_Right")
-await(function() return Scenes.Find("Level3").Loaded end)
-await(function() return not Scenes.Find("Level3").Valid end)
-open("MainPage")
+arrive()
 local task = FindObject("Canvas/UIParent/MainPage/Canvas2/BottomAnchor/Bottom/Up/Menus/Task/Text")
 assert(task:Get(Text).Content == "Aufgaben")
 assert(marked() == "Deutsch", marked())
-Frame.Quit(7)
+done()

@@ -1,8 +1,6 @@
 -- The strip of planes below the hangar, by touch: it goes with the plane on the stand, both ways.
-Screen.Resize(640, 360)  -- faster
 wait(Stage("MainPage", {OwnerPlanes = "[101, 205, 302]", Exp = 0}))
-local function await(isTrue) while not isTrue() do wait(NextFrame) end end
-await(function() return PageMgr.IsPageActice("MainPage") and PageMgr.GetPage("MainPage"):IsOpen() end)
+open("MainPage")
 wait(Seconds(0.2))
 local main, cards = PageMgr.GetPage("MainPage"), PageMgr.GetPage("PlaneCardPage")
 
@@ -44,4 +42,4 @@ check("205* 201 202", 205)
 Han.Inst():FocusPlane(401, 0)  -- as by a swipe over the hangar
 wait(Seconds(0.1))
 check("401* 402", 401)
-Frame.Quit(7)
+done()
