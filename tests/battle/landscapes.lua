@@ -5,4 +5,4 @@ for _, name in ipairs {"HD", "HM", "HL", "XS", "HG", "HY"} do
   assert(FindObject("Sea") and FindObject("Sky"), name)
   assert(FindObject("Ground"):ChildCount() > 0 or name == "HY", name)
 end
-Frame.Quit(7)
+done()

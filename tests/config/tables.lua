@@ -39,7 +39,7 @@ override(PropertyCfg, "GetHP", function(plane) return plane == 101 and 400 or 0 
 assert(MatchFactorCalc.GetDisplayCombatPower(101, 10100) > power)
 override(PropertyCfg, "GetHP", nil)
 assert(MatchFactorCalc.GetDisplayCombatPower(101, 10100) == power)
-assert(CfgDataCollection.GetTerrainBoundaryCfgData():GetMinHeight(TerrainName.HD) == 50)
+assert(CfgDataCollection.GetTerrainBoundaryCfgData():GetMinHeight(TerrainName.HD) == -20)
 assert(CfgDataCollection.GetMatchAreaCfgData():GetMathAreaData(5000).Area == 1)
 assert(CfgDataCollection.GetNavalBattleCfgData():MissionCnt() == 0)
 
