@@ -1,8 +1,8 @@
 #include "battle/units/flight/manoeuvres/AeroClimbout.h"
 
 #include "battle/units/flight/FlyController.h"
-#include "battle/units/flight/FrameShare.h"
 #include "battle/units/flight/manoeuvres/AeroController.h"
+#include "engine/object/Clock.h"
 #include "engine/object/Maths.h"
 
 void AeroClimbout::Prepare() {
@@ -18,7 +18,11 @@ void AeroClimbout::Prepare() {
 }
 
 void AeroClimbout::Update() {
-  IsMainPhase() ? PullUp() : Follow();
+  if (!IsMainPhase()) {
+    Follow(Clock::Frame());
+  } else if (PullUp(); !IsMainPhase()) {
+    Follow(Rest());  // without a pause between both
+  }
   if (!_isMasterRotateFinished) CameraFollowPosition();
 }
 
@@ -48,13 +52,14 @@ void AeroClimbout::PullUp() {
   controller->cameraParentTrans->SetParent(controller->planeTrans);
 }
 
-void AeroClimbout::Follow() {
+void AeroClimbout::Follow(float seconds) {
   constexpr float kSteers = 18, kOver = 0.01f;  // degrees that the camera is still behind
   const ClimboutArgs& args = controller->climboutArgs;
   SceneObject& camera = *controller->cameraAeroTrans;
   SceneObject& rig = *controller->cameraParentTrans;
-  camera.SetLocalPosition(Lerp(camera.LocalPosition(), glm::vec3(0), FrameShare(args.aeroCameraPosFollowSpeed / 60)));
-  rig.SetLocalRotation(Lerp(rig.LocalRotation(), {1, 0, 0, 0}, FrameShare(args.aeroCameraRotFollowSpeed / 60)));
+  const auto share = [&](float speed) { return 1 - std::exp(-speed * seconds); };
+  camera.SetLocalPosition(Lerp(camera.LocalPosition(), glm::vec3(0), share(args.aeroCameraPosFollowSpeed)));
+  rig.SetLocalRotation(Lerp(rig.LocalRotation(), {1, 0, 0, 0}, share(args.aeroCameraRotFollowSpeed)));
   const float behind = std::abs(DeltaAngle(rig.LocalEuler().x, 0));
   if (behind < kSteers && !std::exchange(_ending, true)) controller->setSpecialReset();
   if (behind < kOver) ResetEnd(true);

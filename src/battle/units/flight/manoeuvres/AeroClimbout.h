@@ -11,7 +11,7 @@ class AeroClimbout : public BaseAero {
 
  private:
   void PullUp();
-  void Follow();
+  void Follow(float seconds);
   void CameraFollowPosition();
 
   bool _isMasterRotateFinished = false;          // the camera is back on the plane

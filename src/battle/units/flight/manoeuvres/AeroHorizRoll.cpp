@@ -9,7 +9,7 @@ void AeroHorizRoll::Prepare() {
   const HorizRollArgs& args = controller->horizRollArgs;
   Begin(args.totalTime, HorizRollArgs().totalTime);
   _side = controller->aerobaticType == AerobaticType::RollLeft ? 1.f : -1.f;
-  _leftSpeed = -_side * args.horizonFullSpeed;
+  _leftSpeed = -_side * args.horizonFullSpeed * args.horizSpeed_Curve.At(0);
   _initBank = DeltaAngle(0, controller->modelAeroTrans->LocalEuler().z);
   _initYaw = DeltaAngle(0, controller->cameraAeroTrans->LocalEuler().y);
   _initPos = controller->cameraAeroTrans->LocalPosition();

@@ -17,7 +17,8 @@ float BaseAero::Begin(float totalTime, float otherwise) {
 }
 
 float BaseAero::Pass() {
-  _passedTime = std::min(_passedTime + Clock::Frame(), _totalTime);
+  const float before = std::exchange(_passedTime, std::min(_passedTime + Clock::Frame(), _totalTime));
+  _rest = Clock::Frame() - (_passedTime - before);
   return _passedTime / _totalTime;
 }
 

@@ -23,6 +23,8 @@ class BaseAero {
   bool IsMainPhase() const { return _passedTime < _totalTime; }
   /// Lets a frame pass, and gives the share that is over.
   float Pass();
+  /// Seconds of that frame behind the end of the main phase.
+  float Rest() const { return _rest; }
   /// Trails end their part in it.
   static void SendMsgEndingForTrail(AerobaticType type, float endingLeftTime);
 
@@ -30,5 +32,5 @@ class BaseAero {
   AeroController* aeroController = nullptr;
 
  private:
-  float _passedTime = 0, _totalTime = 0;
+  float _passedTime = 0, _totalTime = 0, _rest = 0;
 };

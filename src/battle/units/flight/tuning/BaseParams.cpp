@@ -15,20 +15,28 @@ KeyCurve BaseParams::Ramp() {
 
 // ---------------------------------------------------------------- curves
 
+/// The slope of a jump; no number of a file can say it.
+static constexpr const char* kInfinite = "Infinity";
+
+static std::optional<float> ReadNumber(const Value& key, const char* name) {
+  const Value* number = key.IsDictionary() ? key.Entries().Find(name) : nullptr;
+  if (!number) return {};
+  return number->Text() == kInfinite ? INFINITY : number->To<float>();
+}
+
 static KeyCurve CurveFromList(const Value& value) {
   KeyCurve curve;
   for (const Value& item : value.Items()) {
-    const auto number = [&](const char* name) {
-      return item.IsDictionary() ? item.Entries().Get(name, Value("")).To<float>() : std::nullopt;
-    };
-    const auto time = number("time"), height = number("value"), in = number("inTangent"), out = number("outTangent");
-    if (time && height && in && out) curve.Keys.push_back({*time, *height, *in, *out});
+    const auto time = ReadNumber(item, "time"), height = ReadNumber(item, "value");
+    const auto in = ReadNumber(item, "inTangent"), out = ReadNumber(item, "outTangent");
+    if (time && height && in && out && std::isfinite(*time + *height))
+      curve.Keys.push_back({*time, *height, *in, *out});
   }
   return curve;
 }
 
 static Value CurveToList(const KeyCurve& curve) {
-  const auto slope = [](float value) { return std::isinf(value) ? Value("Infinity") : Value(value); };
+  const auto slope = [](float value) { return std::isinf(value) ? Value(kInfinite) : Value(value); };
   List list;
   for (const KeyCurve::Key& key : curve.Keys) {
     Dictionary entries;
