@@ -1,5 +1,7 @@
 #include "local/World.h"
 
+#include "activities/data/economy/ExpCfgData.h"
+#include "config/CfgDataCollection.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
 #include "engine/asset/StoredFile.h"
@@ -68,10 +70,34 @@ void World::Begin(Player& player) {
       {"NewbieRecord", json({{"reg", now}, {"frozen", 0}})},
       {"OAProfile", json({{"MoH", Dictionary{{"reg", now}, {"med", -1}}}})},
   };
-  if (!TutorialsDone) return;
+  if (TutorialsDone) FinishTutorials(player);
+  if (Experienced) MakePilot(player);
+}
+
+void World::FinishTutorials(Player& player) {
   Dictionary stages;
   for (const char* stage : {"LearnFight", "BuyPlane", "Rename", "PlaySuvive", "BuyMissile", "BuyEngine", "T1", "T2"}) {
     stages.Add(stage, 1);
   }
-  player.Keys.Set("TutorialStage", json(stages));
+  player.Keys.Set("TutorialStage", Json::Write(stages));
+}
+
+/// Everything is open to him, and he has something of everything.
+void World::MakePilot(Player& player) {
+  const Dictionary pilot{
+      {"Exp", CfgDataCollection::GetExpCfgData()->GetMinExp(15)},
+      {"CoinF", 100},
+      {"CoinL", 100},
+      {"KeyC", 5},
+      {"PowerFragment", 200},
+      {"PowerShard", 50},
+      {"PowerCrystal", 20},
+      {"DarkCrystal", 10},
+      {"VSPoint", 300},
+      {"OwnerPlanes", "[101,102,103]"},
+      {"MissileGr", R"({"11": 99, "13": 30, "21": 9999, "23": 1000, "31": 99, "33": 20, "41": 99, "43": 20})"},
+      {"Repo", R"({"VIP_1": 1, "DJ_1": 2, "DJ_11": 2, "DJ_21": 1, "DJ_31": 1, "GMK_1": 1, "GMK_2": 1, "S1_1": 1,
+                   "YG_4": 5, "YG_9": 5, "DB_101": 10})"},
+  };
+  for (const auto& [key, value] : pilot) player.Keys.Set(key.Text, value);
 }

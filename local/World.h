@@ -31,9 +31,12 @@ class World {
   double Seconds() const { return static_cast<double>(Now() / 1000); }
   /// Monday of this week: "2019-05-06".
   std::string Monday() const;
-  /// New players have finished the tutorials.
-  bool TutorialsDone = true;
+  /// What new players have behind them: the tutorials, and a few weeks of flying.
+  bool TutorialsDone = true, Experienced = false;
 
  private:
+  static void FinishTutorials(Player& player);
+  static void MakePilot(Player& player);
+
   const std::string _file;
 };

@@ -71,7 +71,7 @@ int main(int count, char** words) {
   Updates updates(folder + "/updates", Folders::Shipped);
   updates.Serve(server);
   World world(newPlayer ? "" : folder + "/players.json");
-  world.TutorialsDone = !newPlayer;
+  world.TutorialsDone = world.Experienced = !newPlayer;
   GameServer game(world);
   game.Serve(server);
   // They are packed by the time that a client calls.

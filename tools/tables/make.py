@@ -3,10 +3,14 @@
 import sys
 
 sys.dont_write_bytecode = True
+import goods
 import planes
 import refits
+import texts
 import weapons
 
 weapons.make()
 planes.make(weapons.MODELS)
 refits.make()
+goods.make()
+texts.make()
