@@ -42,6 +42,9 @@ class SceneObject : public Object {
   Ref<Component> Get(std::string_view className) const;
   template <class T>
   std::vector<Ref<T>> GetAll() const;
+  /// The same, added to a list that can be used again.
+  template <class T>
+  void GetAll(std::vector<Ref<T>>& all) const;
   /// From this object upwards.
   template <class T>
   Ref<T> GetInParents() const;
@@ -226,12 +229,17 @@ Ref<T> SceneObject::Get() const {
 
 template <class T>
 std::vector<Ref<T>> SceneObject::GetAll() const {
-  RequireLive();
   std::vector<Ref<T>> all;
+  GetAll(all);
+  return all;
+}
+
+template <class T>
+void SceneObject::GetAll(std::vector<Ref<T>>& all) const {
+  RequireLive();
   for (const auto& component : _components) {
     if (T* found = Cast<T>(component)) all.emplace_back(component.Held(), found);
   }
-  return all;
 }
 
 template <class T>
@@ -264,9 +272,7 @@ std::vector<Ref<T>> SceneObject::GetAllInChildren(bool inactiveToo) const {
 template <class T>
 void SceneObject::Collect(std::vector<Ref<T>>& all, bool inactiveToo) const {
   if (!inactiveToo && !_active) return;
-  for (const auto& component : _components) {
-    if (T* found = Cast<T>(component)) all.emplace_back(component.Held(), found);
-  }
+  GetAll(all);
   for (const auto& child : _children) child->Collect(all, inactiveToo);
 }
 
