@@ -5,6 +5,7 @@
 #include "config/settings/PlaneCommonAttrCfgData.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Maths.h"
+#include "tests/Allocations.h"
 #include "tests/battle/FlightRig.h"
 
 namespace {
@@ -29,7 +30,9 @@ TEST_CASE("a full turn goes as far at every frame rate, and the model leans into
     FlightRig rig(i == 0 ? 30 : 60);
     rig.Fly(1);
     rig.Plane->SetPosition({0, 1500, 0});
+    const size_t before = Allocations();
     rig.Fly(10, {1, 0});
+    CHECK(Allocations() == before);
     headings[i] = rig.Plane->Euler().y;
     places[i] = rig.Plane->Position();
     CHECK(Near(rig.Control->modelTrans->LocalEuler().z, -70));  // the right wing goes down

@@ -27,10 +27,9 @@ bool PlayedFinger::TakesKeys() {
 
 void PlayedFinger::PlayAll() {
   Waits = false;
-  const auto all = All();
   for (const bool isFirst : {true, false}) {
-    for (const auto& one : all) {
-      const auto finger = one.Get();
+    for (size_t i = 0; i < All().size(); i++) {  // a finger may hide others
+      const auto finger = All()[i].Get();
       if (!finger || finger->IsFirst() != isFirst) continue;
       try {
         if (finger->_isDown && (Input::Lost() || !finger->IsWithinReach())) finger->Cancel();

@@ -137,7 +137,7 @@ void Log::OpenFile(const std::string& path) {
 
 NotBuilt::NotBuilt(const char* method) {
   static std::mutex lock;
-  static std::unordered_set<std::string> known;
+  static std::unordered_set<const void*> known;  // by their literals: some are asked for in every frame
   std::unique_lock guard(lock);
   const bool isNew = known.insert(method).second;
   guard.unlock();

@@ -4,6 +4,7 @@
 
 #include "core/pool/GenericPoolManager.h"
 #include "core/pool/PoolManager.h"
+#include "tests/Allocations.h"
 #include "tests/Heard.h"
 #include "tests/core/Fixtures.h"
 
@@ -12,19 +13,6 @@ using Tarn::TestBullet;
 
 void TestBullet::OnEnable() { Shots++; }
 void TestBullet::Update() {}
-
-/// How often this program has asked for memory.
-static size_t allocations = 0;
-void* operator new(size_t size, const std::nothrow_t&) noexcept {
-  allocations++;
-  return std::malloc(size);
-}
-void* operator new(size_t size) {
-  if (void* memory = operator new(size, std::nothrow)) return memory;
-  throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace {
 
@@ -107,10 +95,10 @@ TEST_CASE_FIXTURE(Stage, "taking an object and giving it back needs no memory") 
   size_t before = 0;
   for (int frame = 0; frame < 3; frame++) {  // the first ones make room in the engine's lists
     Frame::Step();
-    before = allocations;
+    before = Allocations();
     for (int i = 0; i < 30; i++) pool.DestroyPooled(pool.CreatePooled(kPlace, kAhead));
   }
-  CHECK(allocations - before == 0);
+  CHECK(Allocations() - before == 0);
   OpenEmptyScene();
 }
 
