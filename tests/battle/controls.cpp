@@ -1,13 +1,18 @@
 #include <doctest/doctest.h>
 
+#include "battle/flow/BattleContext.h"
 #include "battle/units/flight/controls/FightOperateController.h"
 #include "battle/units/flight/controls/GestureEvents.h"
 #include "battle/units/flight/controls/PresentSwipeRecognizer.h"
 #include "battle/units/flight/controls/TouchJoyStick.h"
+#include "battle/units/planes/PlayerPlaneAction.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeEx.h"
 #include "engine/input/Input.h"
 #include "engine/input/KeyStick.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
+#include "engine/type/Type.h"
 #include "engine/ui/graphics/Image.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
@@ -122,4 +127,64 @@ TEST_CASE("tilting steers from how the device was held") {
   hold(0, 130);
   CHECK(steer(60).x == 1);  // nose down, no farther than all the way
   Input::FeedAcceleration({});
+}
+
+TEST_CASE("a swipe starts the manoeuvre of its direction, if the plane may and has the energy") {
+  FlightRig rig;
+  rig.Plane->Add<PlayerPlaneAction>();
+  BattleContext::Player = rig.Plane;
+  const auto controls = FightOperateController::Inst();
+  REQUIRE(controls);
+  controls->SetPlayer(rig.Plane);
+  static bool hasEnergy;
+  for (const auto* method : {"EnoughEnergyToClimbout", "EnoughEnergyToBackRoll", "EnoughEnergyToHoriRoll"}) {
+    Replace(*FindMethod(TypeOf<PlayerPlaneAction>(), nullptr, method).Member,
+            [](void*, std::span<Value>, Value& result) {
+              result = hasEnergy;
+              return true;
+            });
+  }
+  const auto swipe = [&](SwipeDirection direction) {
+    const auto gesture = New<PresentSwipeGesture>();
+    gesture->Direction = direction;
+    controls->FingerSwipe(gesture);
+    const AerobaticType type = rig.Control->isAerobatic ? rig.Control->aerobaticType : AerobaticType::None;
+    return type;
+  };
+
+  const std::pair<SwipeDirection, AerobaticType> cases[] = {{SwipeDirection::Up, AerobaticType::Climbout},
+                                                            {SwipeDirection::Down, AerobaticType::FlipFlop},
+                                                            {SwipeDirection::LowerLeft, AerobaticType::RollLeft},
+                                                            {SwipeDirection::UpperRight, AerobaticType::RollRight}};
+  for (const auto& [direction, manoeuvre] : cases) {
+    CAPTURE(static_cast<int>(direction));
+    rig.Control->ResetAfterDestoryUnit();
+    hasEnergy = false;
+    CHECK(swipe(direction) == AerobaticType::None);
+    hasEnergy = true;
+    Clock::Scale = 0.5f;
+    CHECK(swipe(direction) == AerobaticType::None);
+    Clock::Scale = 1;
+    CHECK(swipe(direction) == manoeuvre);
+    CHECK(swipe(SwipeDirection::Up) == manoeuvre);  // one after the other
+  }
+
+  // Missiles leave one frame after their button, and none in a pause.
+  int launched = 0;
+  const Action<> listener = [&] { launched++; };
+  Messenger::AddListener("MissileFire1", listener);
+  controls->LaunchMissile();
+  CHECK(launched == 0);
+  for (int i = 0; i < 2; i++) Frame::Step();
+  CHECK(launched == 1);
+  Tarn::TimeEx::PauseTime();
+  controls->LaunchMissile();
+  Tarn::TimeEx::ResumeTime();
+  for (int i = 0; i < 2; i++) Frame::Step();
+  CHECK(launched == 1);
+  Messenger::RemoveListener("MissileFire1", listener);
+  for (const auto* method : {"EnoughEnergyToClimbout", "EnoughEnergyToBackRoll", "EnoughEnergyToHoriRoll"}) {
+    Replace(*FindMethod(TypeOf<PlayerPlaneAction>(), nullptr, method).Member, {});
+  }
+  BattleContext::Player = nullptr;
 }

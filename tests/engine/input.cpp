@@ -142,3 +142,32 @@ TEST_CASE("the system's events arrive in pixels from the bottom left") {
   SDL_DestroyWindow(window);
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
+
+TEST_CASE("a controller may come and go at any time") {
+  SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+  SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1");
+  REQUIRE(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0);
+  Step();
+  const int index = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, SDL_CONTROLLER_AXIS_MAX,
+                                              SDL_CONTROLLER_BUTTON_MAX, 0);
+  REQUIRE(index >= 0);
+  Step();
+  SDL_Joystick* const stick = SDL_JoystickOpen(index);
+  SDL_JoystickSetVirtualButton(stick, SDL_CONTROLLER_BUTTON_X, 1);
+  SDL_JoystickSetVirtualAxis(stick, SDL_CONTROLLER_AXIS_LEFTY, -32768);
+  SDL_JoystickSetVirtualAxis(stick, SDL_CONTROLLER_AXIS_TRIGGERRIGHT, 32767);
+  Step();
+  Step();
+  CHECK(Input::ButtonHeld(PadButton::X));
+  CHECK(Input::ButtonHeld(PadButton::RightTrigger));
+  CHECK(!Input::ButtonHeld(PadButton::LeftTrigger));
+  CHECK(Input::Steering() == glm::vec2(0, 1));
+
+  SDL_JoystickClose(stick);
+  SDL_JoystickDetachVirtual(index);
+  Step();
+  Step();
+  CHECK(!Input::ButtonHeld(PadButton::X));
+  CHECK(Input::Steering() == glm::vec2(0, 0));
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}

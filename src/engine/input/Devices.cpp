@@ -131,6 +131,7 @@ static void Feed(const SDL_Event& event) {
     case SDL_KEYDOWN:
     case SDL_KEYUP:
       if (const Key key = PlaceOf(event.key.keysym); key != Key::None) {
+        if (event.key.repeat && !Input::KeyHeld(key)) return;  // the window had lost it
         Input::FeedKey(key, event.key.state == SDL_PRESSED, KeyOf(event.key.keysym.sym));
       }
       return;
