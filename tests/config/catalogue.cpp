@@ -1,16 +1,25 @@
+#include "activities/data/economy/RepositoryCfgData.h"
 #include "battle/units/PlaneProperty.h"
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneBasePropertyCfgData.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
+#include "config/planes/PlaneMiscCfgData.h"
 #include "config/planes/PlaneParameterCfgData.h"
 #include "config/refits/CoatAttrWrapper.h"
+#include "config/refits/CoatCfgData.h"
 #include "config/refits/EquipmentAttrWrapper.h"
 #include "config/refits/TechCfgData.h"
+#include "config/refits/TechLimitCfgData.h"
 #include "config/refits/TechnologyParaWrapper.h"
 #include "config/settings/MiscCfgData.h"
 #include "config/settings/PlaneCommonAttrCfgData.h"
+#include "config/settings/UIMiscCfgData.h"
 #include "config/stats/MatchFactorCalc.h"
 #include "config/stats/PropertyCfg.h"
+#include "config/weapons/WeaponAttrCfgData.h"
+#include "config/weapons/WeaponPriceCfgData.h"
+#include "engine/asset/Json.h"
+#include "engine/text/Text.h"
 #include "profiles/planes/EquipmentProfile.h"
 #include "tests/config/GameTables.h"
 #include "ui/UIDataUtils.h"
@@ -85,4 +94,44 @@ TEST_CASE("planes fly as slowly and as fast as pilots are asked to, and their nu
     CHECK(std::ranges::count_if(numbers->Attr, isSpecial) == (id == 101 ? 0 : 1));
   }
   CHECK(fastest > 2000);
+}
+
+TEST_CASE("all that a player can own has its texts and its picture") {
+  const GameTables tables;
+  Dictionary texts;
+  for (const auto& file : std::filesystem::directory_iterator(GameTables::Content() / "languages")) {
+    const Value feature = Json::ParseFile(ReadFile(file.path()), file.path().string());
+    for (const auto& [key, text] : feature.Entries()) texts.Set(key, text);
+  }
+  const auto isNamed = [&](const std::string& key) { CHECK_MESSAGE(texts.Has(key), key); };
+  const auto isDrawn = [](const std::string& sprite) {
+    CHECK_MESSAGE(std::filesystem::exists(GameTables::Content() / "ui/sprites" / (sprite + ".png")), sprite);
+  };
+
+  const auto& looks = Tables::GetPlaneMiscCfgData();
+  for (const int id : Tables::GetPlaneEtcInfoCfgData()->GetPlaneList()) {
+    for (const char* text : {"planeName_", "planeCode_", "planeIntro_"}) isNamed(text + looks->GetPlanePrefabName(id));
+    isNamed(Format("ENEMY_{0}", id));
+    isNamed(Format("FJ_{0}_Des", id));
+    CHECK(Tables::GetCoatCfgData()->GetDefaultCoat(id) == id * 100);
+    for (const auto& coat : Tables::GetCoatCfgData()->GetSuitCoatList(id)) {
+      if (coat->coatType) isNamed(Format("TZ_{0}", coat->id));
+    }
+    for (const int technology : Tables::GetTechCfgData()->GetPlaneTechList(id)) {
+      isNamed(Format("techName_{0}", technology));
+      isDrawn(Tables::GetTechLimitCfgData()->GetTechIconName(technology));
+    }
+  }
+  const auto& weapons = Tables::GetWeaponAttrCfgData();
+  for (const auto& kind : {weapons->MissileList, weapons->CannonList, weapons->MissileGrList, weapons->DecoyList}) {
+    for (const int id : kind) {
+      isNamed(Format("weaponName_{0}", id));
+      isDrawn(Tables::GetUIMiscCfgData()->GetIconNameWithWeaponId(id));
+      CHECK(Tables::GetWeaponPriceCfgData()->GetWeaponWares(id));
+    }
+  }
+  for (const auto& [id, item] : Tables::GetRepositoryCfgData()->GetAllRepoCfgRes()) {
+    if (!id.starts_with("S")) isNamed(id);  // season cards share a name
+    isDrawn(Tables::GetUIMiscCfgData()->GetIconNameWithResId(id));
+  }
 }

@@ -3,6 +3,7 @@
 import sys
 
 sys.dont_write_bytecode = True
+import enemies
 import goods
 import planes
 import refits
@@ -10,7 +11,8 @@ import texts
 import weapons
 
 weapons.make()
-planes.make(weapons.MODELS)
+planes.make(weapons.MODELS, enemies.BOSS_PAINTS)
 refits.make()
 goods.make()
 texts.make()
+enemies.make()

@@ -139,7 +139,7 @@ def coats(plane):
     return made
 
 
-def make(weapon_models):
+def make(weapon_models, boss_paints):
     write("planeEtcInfo", {plane["id"]: catalogue(place, plane) for place, plane in enumerate(PLANES, 1)})
     write("planeParameter", {plane["id"]: numbers(plane) for plane in PLANES})
     write("planeBaseProperty", {n["name"]: {
@@ -152,4 +152,4 @@ def make(weapon_models):
 
     models = {plane["id"]: plane["model"] for plane in PLANES}
     names = {id: name for id, (_, name) in paints.items()}
-    change("planeMiscCfg", {"planePrefab": models, "planeMaterial": names, "planeTexture": names, "planeShadow": models, "weaponName": weapon_models} | LOOKS)
+    change("planeMiscCfg", {"planePrefab": models, "planeMaterial": names | boss_paints, "planeTexture": names, "planeShadow": models, "weaponName": weapon_models} | LOOKS)
