@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Makes the landscapes anew in content/scene/: `landscapes.py [--plain] [NAME ...]`."""
+"""Makes the landscapes anew in content/scene/: `landscapes.py [NAME ...]`."""
 import json
 import sys
 from pathlib import Path
@@ -10,12 +10,13 @@ from PIL import Image
 sys.path.append(str(Path(__file__).resolve().parent.parent))
 import kit
 
+import erosion
 import moods
 import paint
 import scenes
 import shapes
 
-HEIGHTS, GROUND = 512, 1024  # pixels across
+HEIGHTS, GROUND = 512, 2048  # pixels across
 
 
 def save_heights(path, height):
@@ -26,15 +27,15 @@ def save_heights(path, height):
     Image.fromarray(bytes[::-1]).save(path, optimize=True)
 
 
-def make(name, plain):
+def make(name):
     folder = kit.CONTENT / "scene" / name.lower()
     (folder / "Paint").mkdir(parents=True, exist_ok=True)
-    heights, size = (256, 512) if plain else (HEIGHTS, GROUND)
     height = shapes.ground(name)
-    save_heights(folder / "Paint/Heights.png", height[::len(height) // heights, ::len(height) // heights])
-    height, (x, z) = height[::len(height) // size, ::len(height) // size], shapes.points(size)
+    save_heights(folder / "Paint/Heights.png", height[::len(height) // HEIGHTS, ::len(height) // HEIGHTS])
+    height, (x, z) = erosion.finer(height), shapes.points(GROUND)
     picture = paint.picture(name, height, x, z, moods.MOODS[name])
-    Image.fromarray((picture[::-1] * 255 + 0.5).astype(np.uint8)).save(folder / "Paint/Ground.jpg", quality=60 if plain else 78, optimize=True)
+    image = Image.fromarray((picture[::-1] * 255 + 0.5).astype(np.uint8))
+    image.save(folder / "Paint/Ground.jpg", quality=72, optimize=True)
     sky = Path("/work/shared/start/art/world/sky") / moods.MOODS[name]["sky"].lower()
     Image.open(f"{sky}.png").save(folder / "Paint/Sky.jpg", quality=85, optimize=True)
     (folder / "Dome.glb").write_bytes(Path(f"{sky}.glb").read_bytes())
@@ -43,6 +44,5 @@ def make(name, plain):
 
 
 if __name__ == "__main__":
-    wanted = [word for word in sys.argv[1:] if not word.startswith("--")]
-    for each in wanted or shapes.SHAPES:
-        make(each, "--plain" in sys.argv)
+    for each in sys.argv[1:] or shapes.SHAPES:
+        make(each)

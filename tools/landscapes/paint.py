@@ -39,38 +39,48 @@ def light(height, metres, mood):
     return open_sky[..., None] * np.array(mood["ambient"]) + direct[..., None] * np.array(mood["sunlight"])
 
 
+# From the water up: sand, grass and meadow in patches, woods, rock and the lighter crests on it. How steep the ground is where
+# rock begins (1 is upright), and how strongly colours change over short distances.
 GROUNDS = {
-    "HD": {"sand": "#DCCB9A", "grass": "#5E8440", "meadow": "#86994F", "wood": "#33562E", "rock": "#8B8175", "crest": "#B9AF9F", "deep": "#2C7C8C"},
-    "HM": {"sand": "#DDB078", "grass": "#CF9A62", "meadow": "#E2BC8A", "wood": "#B98350", "rock": "#B5673F", "crest": "#D8935F", "deep": "#2F8A86"},
-    "HL": {"sand": "#D6CCA8", "grass": "#6C9440", "meadow": "#A3AC58", "wood": "#3C6130", "rock": "#A79C88", "crest": "#D9CFB9", "deep": "#2F7F86"},
-    "XS": {"sand": "#8E8B84", "grass": "#5E6B4A", "meadow": "#8A8D77", "wood": "#2F4436", "rock": "#6A6A6E", "crest": "#8F9096", "deep": "#2E6474"},
-    "HG": {"sand": "#A79C86", "grass": "#5C7040", "meadow": "#7F7F52", "wood": "#34492F", "rock": "#7B7168", "crest": "#A2968A", "deep": "#2B5A66"},
-    "HY": {"sand": "#E8DDB4", "grass": "#5E8440", "meadow": "#86994F", "wood": "#33562E", "rock": "#8B8175", "crest": "#B9AF9F", "deep": "#2FA0A0"},
+    "HD": {"sand": "#E2D3A4", "grass": "#54803A", "meadow": "#7E9748", "wood": "#2F5529", "rock": "#857A6C", "crest": "#B5AB9A", "deep": "#3C9AA0", "bare": 0.22},
+    "HM": {"sand": "#E0B880", "grass": "#D09C66", "meadow": "#E4C08E", "wood": "#C08A58", "rock": "#A9593A", "crest": "#DD9A66", "deep": "#3A9A90", "bare": 0.10},
+    "HL": {"sand": "#D9CFAE", "grass": "#5F8C3A", "meadow": "#A6B05C", "wood": "#35592C", "rock": "#B3A993", "crest": "#E4DBC6", "deep": "#3A8A8C", "bare": 0.20},
+    "XS": {"sand": "#8E8B84", "grass": "#5E6B4A", "meadow": "#8A8D77", "wood": "#2F4436", "rock": "#5F6066", "crest": "#85878F", "deep": "#2E6474", "bare": 0.13},
+    "HG": {"sand": "#A79C86", "grass": "#5C7040", "meadow": "#7F7F52", "wood": "#34492F", "rock": "#7B7168", "crest": "#A2968A", "deep": "#2B5A66", "bare": 0.20},
+    "HY": {"sand": "#E8DDB4", "grass": "#5E8440", "meadow": "#86994F", "wood": "#33562E", "rock": "#8B8175", "crest": "#B9AF9F", "deep": "#2FA0A0", "bare": 0.20},
 }
+
+
+def crags(height, x, z):
+    """Rocks that the heights are too coarse for."""
+    steep = 1 - slopes(height, SIZE / len(height))[..., 1]
+    return height + step(0.04, 0.3, steep) * step(3, 15, height) * (6 * rough(x, z, 170, 4, 601, 0.6))
 
 
 def ground(name, height, x, z):
     """The ground's own colours."""
-    c = {key: colour(text) for key, text in GROUNDS[name].items()}
+    kinds = GROUNDS[name]
+    c = {key: colour(text) for key, text in kinds.items() if key != "bare"}
     metres = SIZE / len(height)
     steep = 1 - slopes(blur(height, 1, 1, wrap=True), metres)[..., 1]
-    patches, speckle = rough(x, z, 75, 4, 505), rough(x, z, 700, 2, 506)
-    hollow = (height - blur(height, 5, 2, wrap=True)) / 14
-    high = step(90, 260, height)
+    patches, speckle = rough(x, z, 60, 5, 505), rough(x, z, 700, 2, 506)
+    hollow = (height - blur(height, 5, 2, wrap=True)) / 10
+    high = step(120, 330, height)
 
-    land = mix(c["grass"], c["meadow"], step(-0.2, 0.5, patches))
-    woods = step(0.0, 0.16, -patches + speckle * 0.35 - hollow * 0.12 - 0.04) * step(8, 18, height) * (1 - high * 0.6)
-    land = mix(land, c["wood"] * (1 + 0.4 * speckle[..., None]), woods * 0.92)
-    stone = mix(c["rock"], c["crest"], step(-0.2, 1.3, hollow + 0.5 * speckle + 0.3 * patches))
-    stone = stone * (1 + 0.07 * np.sin(height / 5 + 2.5 * patches))[..., None]
-    land = mix(land, stone, step(0.10, 0.18, steep + 0.05 * patches + 0.03 * speckle + 0.10 * high))
+    land = mix(c["grass"], c["meadow"], step(-0.25, 0.45, patches + 0.25 * speckle))
+    woods = step(0.0, 0.2, -patches + speckle * 0.5 - hollow * 0.25 - 0.05) * step(8, 18, height) * (1 - high)
+    land = mix(land, c["wood"] * (1 + 0.45 * speckle[..., None]), woods * 0.9)
+    stone = mix(c["rock"], c["crest"], step(-0.4, 1.2, hollow + 0.5 * speckle + 0.3 * patches))
+    stone = stone * (1 + 0.10 * np.sin(height / 4.5 + 2.0 * patches))[..., None]
+    land = mix(land, stone, step(kinds["bare"], kinds["bare"] + 0.10, steep + 0.06 * patches + 0.05 * speckle + 0.08 * high))
     if name == "XS":
-        snow = step(0.30, 0.16, steep + 0.06 * speckle - 0.10 * high) * step(40, 130, height + 45 * patches + 15 * speckle)
-        land = mix(land, colour("#EEF2F8"), snow)
-    land = mix(c["sand"], land, step(5.0, 11, height + 3 * speckle))
-    return mix(c["deep"], land, step(-5, 0.4, height)) * (1 + 0.10 * speckle[..., None])
+        snow = step(0.40, 0.20, steep + 0.08 * speckle - 0.06 * high) * step(30, 110, height + 45 * patches + 15 * speckle)
+        land = mix(land, colour("#F2F5FA"), snow)
+    land = mix(c["sand"], land, step(4.0, 9, height + 3 * speckle))
+    return mix(c["deep"], land, step(-4, 0.6, height)) * (1 + 0.12 * speckle[..., None])
 
 
 def picture(name, height, x, z, mood):
+    height = crags(height, x, z)
     lit = ground(name, height, x, z) * light(height, SIZE / len(height), mood)
     return np.clip(np.where(lit > 0.7, 1 - 0.3 * np.exp(-(lit - 0.7) / 0.3), lit), 0, 1)  # bright light runs into white

@@ -48,7 +48,7 @@ def grow(inland, rise, seed, peak=380, steps=(110, 60, 16, 4), creep=0.10):
         old = 1 + 0.5 * rough(x, z, 20, 4, seed) if height is None else finer(height) * 2 + 0.06 * rough(x, z, count // 4, 2, seed + 9)
         height = carve(np.where(water, 0, old), 0.1 * rise(x, z, from_sea), water, times, 0.27, creep=creep)
         creep *= 0.75
-    height /= np.percentile(height, 99.8)
+    height /= np.percentile(height[~water], 99.8)
     return peak * np.where(height > 0.75, 0.75 + 0.25 * np.tanh((height - 0.75) * 4), height)
 
 
@@ -58,8 +58,8 @@ def grow(inland, rise, seed, peak=380, steps=(110, 60, 16, 4), creep=0.10):
 ISLANDS = [
     (2900, 900, 4300, 2300, -24, 1.0, 11), (-1500, 3300, 3800, 1900, 14, 0.95, 23), (-4700, 200, 3000, 1900, -62, 1.1, 35),
     (700, -3300, 3200, 1700, 38, 0.95, 47), (6200, 5100, 3000, 1500, -48, 0.95, 59), (-6100, 5900, 2400, 1500, -10, 0.8, 61),
-    (-3400, -5700, 2700, 1500, -20, 0.9, 73), (5900, -4900, 2200, 1400, 60, 0.8, 85), (-1200, -400, 1000, 760, -30, 0.7, 97),
-    (1300, 5900, 1250, 800, 20, 0.7, 101), (-7300, -3300, 900, 700, -75, 0.7, 113), (-2900, -2400, 780, 620, 35, 0.7, 127),
+    (-3400, -5700, 2700, 1500, -20, 0.9, 73), (5900, -4900, 2200, 1400, 60, 0.8, 85), (-1200, -400, 1000, 760, -30, 2.2, 97),
+    (1300, 5900, 1250, 800, 20, 2.0, 101), (-7300, -3300, 900, 700, -75, 2.4, 113), (-2900, -2400, 780, 620, 35, 2.6, 127),
 ]
 
 
@@ -81,7 +81,7 @@ def _islands(x, z):
 
 
 def islands():
-    height = grow(lambda x, z: _islands(x, z)[0], lambda x, z, inland: _islands(x, z)[1] * step(-50, 350, inland), 1)
+    height = grow(lambda x, z: _islands(x, z)[0], lambda x, z, inland: _islands(x, z)[1] * step(-100, 900, inland), 1, creep=0.16)
     inland = _islands(*points(len(height)))[0]
     return np.where(inland > 0, np.maximum(height, shore(inland)), shore(inland))
 
@@ -96,14 +96,16 @@ def desert():
     """Table mountains in steps with canyons between them, dunes, and a gulf."""
     def rise(x, z, inland):
         return step(-0.12, 0.05, rough(x, z, 6, 3, 6, 0.42)) * step(300, 900, inland) + 0.03
-    height = grow(_gulf, rise, 5, peak=1, steps=(110, 60, 16, 0), creep=0.06)
+    height = grow(_gulf, rise, 5, peak=1, steps=(60, 15, 0, 0), creep=0.3)
     x, z = points(len(height))
-    layers = [(0.10, 75), (0.30, 85), (0.52, 90), (0.78, 60)]
-    edge = height + 0.03 * rough(x, z, 60, 4, 7)
-    tables = sum(high * (0.86 * step(at, at + 0.045, edge) + 0.14 * step(at, at + 0.2, edge)) for at, high in layers)
+    edge = height * 0.65 + (0.18 + 0.32 * rough(x, z, 9, 4, 99, 0.4)) * np.clip(height * 3, 0, 1) + 0.03 * rough(x, z, 60, 4, 7)
+    towers = 0.5 * step(0.42, 0.50, rough(x, z, 26, 2, 8)) * step(0.10, 0.02, edge)
+    edge = np.maximum(edge, towers)
+    layers = [(0.12, 75), (0.32, 85), (0.50, 90), (0.72, 60)]
+    tables = sum(high * (0.86 * step(at, at + 0.06, edge) + 0.14 * step(at, at + 0.2, edge)) for at, high in layers)
     along = x * 0.8 + z * 0.6 + 260 * rough(x, z, 24, 3, 4)
     wave = np.sin(along * 2 * np.pi / 520) * 0.5 + 0.5
-    dunes = 30 * wave ** 1.7 * step(-0.1, 0.35, rough(x, z, 5, 2, 15)) * (1 - step(0.04, 0.1, edge))
+    dunes = 34 * wave ** 1.7 * step(-0.15, 0.3, rough(x, z, 5, 2, 15)) * step(0.12, 0.05, edge)
     land = 24 + 12 * rough(x, z, 6, 4, 3) + dunes + tables
     gulf = _gulf(x, z)
     return mix(shore(gulf), land, step(30, 450, gulf))
@@ -164,7 +166,40 @@ def open_sea():
 SHAPES = {"HD": islands, "HM": desert, "HL": coast, "XS": mountains, "HG": harbour, "HY": open_sea}
 
 
+BASE = 300  # metres around the middle of a base that are level
+
+
+def _find_bases(height):
+    """Two places 5 to 8 km apart, to the left and right of the middle, where the ground is most even."""
+    height = height[::4, ::4]
+    x, z = points(len(height))
+    ring = [(BASE / 70 * far * np.cos(a), BASE / 70 * far * np.sin(a)) for far in (0.5, 1) for a in np.arange(8) * np.pi / 4]
+    around = np.stack([np.roll(height, (int(round(dz)), int(round(dx))), (0, 1)) for dx, dz in ring] + [height])
+    uneven = np.ptp(around, 0) + 9999 * (around.min(0) < 0) + 0.1 * height + 60 * step(3800, 6500, np.hypot(x, z))
+    places = []
+    for side in (-1, 1):  # Red in the west, Blue in the east
+        cost = uneven + 999 * ((side * x < 2500) | (np.abs(z) > 4500))
+        at = np.unravel_index(np.argmin(cost), cost.shape)
+        places.append((float(x[at]), float(z[at]), float(np.median(around[:, at[0], at[1]]))))
+    return places
+
+
+@cache
+def shaped(name):
+    return np.clip(SHAPES[name](), SEA_FLOOR, HIGHEST)
+
+
+@cache
+def bases(name):
+    """East, north and height of Red's base and Blue's; none at sea."""
+    return [] if name == "HY" else _find_bases(shaped(name))
+
+
 @cache
 def ground(name):
     """Heights at 1024 x 1024 points."""
-    return np.clip(SHAPES[name](), SEA_FLOOR, HIGHEST)
+    height = shaped(name)
+    x, z = points(len(height))
+    for east, north, level in bases(name):
+        height = mix(height, np.full_like(height, level), near(x, z, (east, north), BASE, BASE * 1.8) * step(-4, 3, height))
+    return height

@@ -1,0 +1,370 @@
+#!/usr/bin/env python3
+"""Things that stand on the ground or float, in content/props/: buildings, batteries and warships.
+
+Batteries: "Horizontal" turns about y, "Vertical" about x, fire leaves along z. Parts that turn have their origin on the axis.
+"""
+import sys
+from pathlib import Path
+
+import numpy as np
+
+sys.path.append(str(Path(__file__).resolve().parent.parent))
+import kit
+from kit import Mesh, colour, fractal, material, node, save, step, write_glb
+
+kit.OUT = kit.CONTENT / "props"
+
+SIZE, CELL = 512, 64
+# name: column, row, columns, rows, colour, kind of drawing
+CELLS = {
+    "hull": (0, 0, 4, 1, "#8A97A3", "plates"), "boot": (4, 0, 1, 1, "#2B3036", "plain"), "keel": (5, 0, 1, 1, "#7A3230", "plain"),
+    "deck": (6, 0, 2, 1, "#5C666E", "plates"),
+    "house": (0, 1, 2, 1, "#9EABB6", "plates"), "bridge": (2, 1, 2, 1, "#9EABB6", "windows"), "dark": (4, 1, 1, 1, "#30373E", "plain"),
+    "metal": (5, 1, 1, 1, "#7C8790", "plates"), "cells": (6, 1, 2, 1, "#6C777F", "cells"),
+    "pad": (0, 2, 2, 2, "#59636B", "pad"), "wall": (2, 2, 2, 1, "#B9B2A3", "windows"), "concrete": (4, 2, 2, 1, "#A8A296", "plates"),
+    "roof": (6, 2, 1, 1, "#6F6A62", "plain"), "white": (7, 2, 1, 1, "#DCE2E6", "plain"),
+    "stack": (2, 3, 1, 2, "#D9D4C8", "bands"), "glass": (3, 3, 1, 1, "#2C4A60", "glass"), "camo": (4, 3, 2, 1, "#66705A", "camo"),
+    "missile": (6, 3, 1, 1, "#E4E6E6", "tip"), "dish": (7, 3, 1, 1, "#C9D1D6", "grid"), "brick": (3, 4, 2, 1, "#93654F", "plates"),
+    "orange": (5, 4, 1, 1, "#E07A1C", "plain"), "mast": (6, 4, 1, 1, "#B7C1C9", "grid"),
+}
+
+
+def cell(name, inset=1.5):
+    x, y, w, h, _, _ = CELLS[name]
+    return ((x * CELL + inset) / SIZE, (y * CELL + inset) / SIZE, ((x + w) * CELL - inset) / SIZE, ((y + h) * CELL - inset) / SIZE)
+
+
+def draw(w, h, tint, kind, seed):
+    """One cell of the picture: a worn surface, darker below, with what its kind adds."""
+    x, y = np.meshgrid(np.arange(w) + 0.5, np.arange(h) + 0.5)
+    tone = (0.97 + 0.10 * fractal(x / 24, y / 24, 4, seed)) * (1.06 - 0.20 * y / h)
+    out = tone[..., None] * colour(tint)
+
+    def lay(mask, other):
+        nonlocal out
+        out = out + (colour(other) * tone[..., None] - out) * np.clip(mask, 0, 1)[..., None]
+    if kind == "plates":
+        lay(((x % 32 < 1) | (y % 21 < 1)) * 0.30, "#1C2228")
+    if kind == "windows":
+        lay(((np.abs(y - h * 0.34) < h * 0.13) & (x % 13 > 2.5)) * 1.0, "#22384A")
+        lay(((np.abs(y - h * 0.26) < 2) & (x % 13 > 2.5)) * 0.8, "#7FA6BE")
+        lay((np.abs(y - h * 0.78) < 1) * 0.3, "#1C2228")
+    if kind == "cells":
+        lay(((x % 16 < 2) | (y % 16 < 2)) * 0.75, "#2A3036")
+    if kind == "pad":
+        r = np.hypot(x - w / 2, y - h / 2)
+        lay((np.abs(r - w * 0.36) < 2) | ((np.abs(x - w / 2) < 1.5) & (r < w * 0.47)) | ((np.abs(y - h / 2) < 1.5) & (r < w * 0.12)), "#E6EAEC")
+    if kind == "bands":
+        lay((y % 64 < 22) * 1.0, "#B8402E")
+    if kind == "glass":
+        lay(step(0.3, 0.7, (x + y) % 40 / 40) * 0.35, "#9CC6DA")
+    if kind == "camo":
+        lay(fractal(x / 22 + 9, y / 22 + 9, 3, 8) > 0.10, "#475240")
+        lay(fractal(x / 20 + 30, y / 20 + 30, 3, 9) > 0.24, "#8B8768")
+    if kind == "tip":
+        lay((y < h * 0.16) * 1.0, "#E07A1C")
+        lay((np.abs(y - h * 0.6) < 2) * 1.0, "#30373E")
+    if kind == "grid":
+        lay(((x % 8 < 1.4) | (y % 8 < 1.4)) * 0.55, "#39434B")
+    return out
+
+
+def picture():
+    atlas = np.full((SIZE, SIZE, 3), 0.4)
+    for i, (x, y, w, h, tint, kind) in enumerate(CELLS.values()):
+        atlas[y * CELL:(y + h) * CELL, x * CELL:(x + w) * CELL] = draw(w * CELL, h * CELL, tint, kind, i * 7)
+    save("Paint/Props.png", atlas, 256)
+
+
+def grown(n, size):
+    """The node and all below it, so many times as large."""
+    meshes = {}
+    for name, mesh in n["meshes"].items():
+        meshes[name] = Mesh()
+        meshes[name].parts = [(position * size, normal, uv) for position, normal, uv in mesh.parts]
+    return node(n["name"], meshes, np.multiply(n["at"], size), [grown(child, size) for child in n["children"]])
+
+
+def finish(name, nodes, size=1):
+    write_glb(f"{name}.glb", [grown(n, size) for n in nodes], {"Props": material()})
+
+
+def part(name, mesh, at=(0, 0, 0), children=()):
+    return node(name, {"Props": mesh} if mesh.parts else None, at, children)
+
+
+# ---- buildings --------------------------------------------------------------------------------------------------------
+
+def tower():
+    m = Mesh()
+    m.box((0, -2, 0), (22, 7, 16), cell("wall"))
+    m.box((0, 5, 0), (23, 0.8, 17), cell("roof"), sides="lrfbtu")
+    m.tube((0, 5.8, 0), (0, 27, 0), (3.2, 2.5), 8, cell("concrete"))
+    m.tube((0, 27, 0), (0, 29.5, 0), (2.5, 5.6), 8, cell("concrete"), smooth=False)
+    m.tube((0, 29.5, 0), (0, 33, 0), (5.2, 6.2), 8, cell("glass"), smooth=False)
+    m.tube((0, 33, 0), (0, 34, 0), (6.9, 6.5), 8, cell("white"), "se", smooth=False)
+    m.box((1.5, 34, 1), (0.25, 7, 0.25), cell("stack"))
+    m.box((-1.5, 34, -1), (1.8, 1.4, 1.8), cell("metal"))
+    finish("Tower", [part("Tower", m)], 2.4)
+
+
+def radar():
+    m, dish = Mesh(), Mesh()
+    m.box((0, -2, 0), (14, 7, 11), cell("concrete"))
+    m.box((5, 5, 0), (3, 2, 4), cell("metal"))
+    m.tube((0, 5, 0), (0, 13, 0), (2.8, 1.5), 8, cell("concrete"), "e")
+    dish.box((0, 0, 0), (2.4, 1.4, 2.4), cell("dark"))
+    bowl(dish, (0, 4.8, 0.4), 6.6, 2.2, 14)
+    dish.tube((0, 4.8, 0.2), (0, 4.8, 5), (0.14, 0.14), 4, cell("dark"))
+    dish.box((0, 4.45, 4.9), (0.8, 0.8, 0.9), cell("orange"), sides="lrfbtu")
+    finish("Radar", [part("Radar", m, children=[part("Dish", dish, (0, 13, 0))])], 3)
+
+
+def bowl(mesh, centre, radius, depth, count):
+    """A dish that looks along z, seen from both sides."""
+    rings = [(0.0, 0.0), (0.5, 0.25), (1.0, 1.0)]
+    turn = np.linspace(0, 2 * np.pi, count + 1)
+
+    def point(t, ring):
+        return np.asarray(centre) + (np.cos(t) * radius * ring[0], np.sin(t) * radius * ring[0] * 0.8, depth * ring[1])
+    for a, b in zip(turn, turn[1:]):
+        for low, high in zip(rings, rings[1:]):
+            corners = [point(a, low), point(b, low), point(b, high), point(a, high)]
+            if low[0] == 0:
+                corners = corners[1:]
+            mesh.face(corners[::-1], cell("dish"))
+            mesh.face([c - (0, 0, 0.15) for c in corners], cell("metal"))
+
+
+def chimney():
+    m = Mesh()
+    m.box((0, -2, -14), (26, 13, 18), cell("brick"))
+    m.box((0, 11, -14), (27, 0.8, 19), cell("roof"), sides="lrfbtu")
+    for x in (-8, 0, 8):
+        m.box((x, 11.8, -14), (4.5, 2.4, 14), cell("metal"), taper=(0.5, 1))
+    for x, high in ((-6, 46), (6, 38)):
+        m.tube((x, -2, 3), (x, high, 3), (3.0, 1.9), 10, cell("stack"))
+        m.tube((x, high, 3), (x, high + 1.2, 3), (2.3, 2.3), 10, cell("dark"), "e")
+    m.tube((14, -2, 4), (14, 8, 4), (4.4, 4.4), 12, cell("white"), "e")
+    finish("Chimney", [part("Chimney", m)], 2.2)
+
+
+# ---- batteries --------------------------------------------------------------------------------------------------------
+
+def battery(name, skin, turret, top):
+    """Base, turning part and what it carries; the one for ships stands on the deck without a base."""
+    base = Mesh()
+    if skin == "camo":
+        base.tube((0, -1.5, 0), (0, 0.9, 0), (3.6, 3.2), 12, cell("concrete"), "e")
+    turret.tube((0, 0, 0), (0, 0.4, 0), (2.3, 2.2), 12, cell("dark"), "e")
+    high = 0.9 if skin == "camo" else 0
+    finish(name, [node("Battery", children=([part("Base", base)] if base.parts else []) + [part("Horizontal", turret, (0, high, 0), [top])])], 2 if skin == "camo" else 1.5)
+
+
+def guns(name, skin):
+    turret, barrels = Mesh(), Mesh()
+    turret.box((0, 0.4, -0.5), (3.4, 2.3, 4.6), cell(skin), taper=(0.72, 0.62), shift=-0.3)
+    turret.box((-0.95, 2.7, -1.2), (0.7, 0.6, 0.9), cell("metal"))
+    turret.box((0.8, 2.7, -0.7), (0.5, 0.35, 0.5), cell("dark"))
+    barrels.box((0, -0.6, 0.1), (1.9, 1.2, 1.4), cell("metal"), sides="lrfbtu")
+    for x in (-0.5, 0.5):
+        barrels.tube((x, 0, 0.7), (x, 0, 5.6), (0.19, 0.13), 7, cell("dark"))
+        barrels.tube((x, 0, 5.4), (x, 0, 6.1), (0.24, 0.24), 7, cell("dark"), "e")
+    battery(name, skin, turret, part("Vertical", barrels, (0, 1.5, 1.5), [node("Muzzle", at=(0, 0, 6.2))]))
+
+
+def missiles(name, skin):
+    turret, rails, missile = Mesh(), Mesh(), Mesh()
+    turret.box((0, 0.4, -0.8), (1.6, 1.9, 2.2), cell(skin), taper=(0.8, 0.7))
+    for x in (-1.25, 1.25):
+        turret.box((x, 0.4, 0), (0.45, 2.2, 1.6), cell(skin), taper=(1, 0.5))
+    rails.box((0, -0.45, 0.2), (1.9, 0.5, 5.4), cell("metal"), sides="lrfbtu")
+    for x in (-0.6, 0.6):
+        rails.box((x, 0.05, 0.2), (0.16, 0.18, 5.4), cell("dark"))
+        rocket(missile, (x, 0.48, 0))
+    battery(name, skin, turret, part("Vertical", rails, (0, 2.4, 0), [part("Missile", missile), node("Muzzle", at=(0, 0.5, 3.6))]))
+
+
+def rocket(mesh, at):
+    x, y, z = at
+    mesh.tube((x, y, z - 2.5), (x, y, z + 2.1), (0.24, 0.24), 8, cell("missile"), "s")
+    mesh.tube((x, y, z + 2.1), (x, y, z + 3.1), (0.24, 0.02), 8, cell("orange"))
+    for way, along in ((1, -2.2), (-1, -2.2), (1, 0.4), (-1, 0.4)):
+        mesh.box((x + way * 0.42, y - 0.03, z + along), (0.5, 0.06, 0.6), cell("dark"), sides="lrfbtu")
+        mesh.box((x, y + (0.22 if way > 0 else -0.62), z + along), (0.06, 0.4, 0.6), cell("dark"))
+
+
+# ---- flags ------------------------------------------------------------------------------------------------------------
+
+FLAGS = {"FlagRed": ("#C8322B", "#F6D9A0"), "FlagBlue": ("#2466C4", "#DDEBFA")}
+
+
+def flag():
+    """A flag as planes carry it; it stands ten times as large at its base. The cloth waves away from the pole along x."""
+    pole, cloth = Mesh(), Mesh()
+    pole.tube((0, 0, 0), (0, 5.2, 0), (0.07, 0.05), 6, cell("white"))
+    pole.tube((0, 5.2, 0), (0, 5.4, 0), (0.14, 0.05), 6, cell("orange"), "se", smooth=False)
+    pole.tube((0, 0, 0), (0, 0.25, 0), (0.5, 0.32), 8, cell("metal"), "e", smooth=False)
+    across = np.linspace(0, 1, 9)
+    wave = 0.22 * np.sin(across * 7.5) * across
+    for a, b, u, v in zip(across, across[1:], wave, wave[1:]):
+        low, high = 2.9 - 0.12 * across[int(a * 8)], 5.1
+        corners = [(a * 3.3, low, u), (b * 3.3, low - 0.015, v), (b * 3.3, high - 0.1 * b, v), (a * 3.3, high - 0.1 * a, u)]
+        cloth.face(corners, (a, 0, b, 1))
+        cloth.face(corners[::-1], (b, 1, a, 0))
+    top = part("Flag", pole, children=[node("Cloth", {"FlagBlue": cloth}), node("FlagTop", at=(0, 5.4, 0))])
+    write_glb("Flag.glb", [top], {"Props": material(), "FlagBlue": material()})
+    for name, (ground, sign) in FLAGS.items():
+        x, y = np.meshgrid(np.linspace(-1.5, 1.5, 192), np.linspace(-1, 1, 128))
+        wing = (np.abs(y + 0.55 - np.abs(x) * 0.75) < 0.17) & (np.abs(x) < 0.95) | (np.abs(y - 0.02 - np.abs(x) * 0.75) < 0.11) & (np.abs(x) < 0.6)
+        rim = (np.abs(x) > 1.4) | (np.abs(y) > 0.88)
+        shade = 0.9 + 0.12 * np.sin((x + 1.5) / 3 * 7.5 + 0.6)
+        save(f"Paint/{name}.png", np.where((wing | rim)[..., None], colour(sign), colour(ground)) * shade[..., None], 32)
+
+
+def flag_base():
+    """Where a flag is at home, high in the air: a ring to fly through and a column of light, both white, to be tinted."""
+    ring, beam = Mesh(), Mesh()
+    turn = np.linspace(0, 2 * np.pi, 25)
+    for a, b in zip(turn, turn[1:]):
+        def at(angle, radius, high):
+            return np.cos(angle) * radius, high, np.sin(angle) * radius
+        for inner, outer, low, high in ((34, 42, 0, 0), (42, 42, -5, 5)):
+            corners = [at(a, inner, low), at(b, inner, low), at(b, outer, high), at(a, outer, high)]
+            ring.face(corners, (0, 0.0, 1, 0.5))
+        beam.face([at(a, 11, -260), at(b, 11, -260), at(b, 11, 260), at(a, 11, 260)], (0, 0, 1, 1))
+    write_glb("FlagBase.glb", [node("FlagBase", children=[node("Ring", {"Light": ring}), node("Beam", {"Light": beam})])], {"Light": material()})
+    x, y = np.meshgrid(np.linspace(0, 1, 8), np.linspace(-1, 1, 128))
+    save("Paint/Light.png", np.stack([np.ones_like(x)] * 3 + [0.32 * np.cos(y * np.pi / 2) ** 1.5 + 0 * x], -1))
+
+
+# ---- frigate ----------------------------------------------------------------------------------------------------------
+
+# place along the ship, half width of the deck, half width at the water, height of the deck
+HULL = [(-62, 6.4, 5.4, 5.0), (-50, 7.4, 6.8, 5.0), (-30, 8.0, 7.6, 5.2), (-5, 8.2, 7.8, 5.5), (18, 7.8, 6.9, 6.0), (34, 6.6, 4.9, 6.7),
+        (47, 4.6, 2.6, 7.5), (57, 2.2, 0.7, 8.3), (64, 0.12, 0.05, 9.0)]
+GUNS, MISSILES = [(0, 8.15, 40), (0, 12.4, -24)], [(0, 8.0, 27)]
+
+
+def hull(m):
+    """Sides in three bands (plates, waterline, keel), deck and stern."""
+    def section(z, deck, water, high):
+        rake = 3.6 * step(30, 64, z)  # the bow leans forward
+        return [(deck, high, z), (water, 0.7, z - rake), (water * 0.99, -0.6, z - rake * 1.1), (water * 0.55, -4.2, z - rake * 1.4)]
+    left, top, right, bottom = cell("hull")
+    for i, (a, b) in enumerate(zip(HULL, HULL[1:])):
+        pa, pb = section(*a), section(*b)
+        for k, name in enumerate(("hull", "boot", "keel")):
+            area = cell(name)
+            if name == "hull":
+                u = [left + (right - left) * j / (len(HULL) - 1) for j in (i, i + 1)]
+                area = (u[0], top, u[1], bottom)
+            for side in (1, -1):
+                corners = [np.multiply(p, (side, 1, 1)) for p in (pb[k + 1], pa[k + 1], pa[k], pb[k])]
+                flip = corners if side > 0 else [corners[1], corners[0], corners[3], corners[2]]
+                m.face(flip, area)
+        m.face([(-a[1], a[3], a[0]), (-b[1], b[3], b[0]), (b[1], b[3], b[0]), (a[1], a[3], a[0])], cell("pad" if i == 0 else "deck"))
+    s = section(*HULL[0])
+    for k, name in enumerate(("hull", "boot", "keel")):
+        p, q = s[k], s[k + 1]
+        m.face([(q[0], q[1], q[2]), (-q[0], q[1], q[2]), (-p[0], p[1], p[2]), (p[0], p[1], p[2])], cell(name))
+
+
+def rail(m, ends, high=1.1):
+    """Thin posts with one bar."""
+    (x0, y0, z0), (x1, y1, z1) = ends
+    for t in np.linspace(0, 1, 5):
+        m.box((x0 + (x1 - x0) * t, y0 + (y1 - y0) * t, z0 + (z1 - z0) * t), (0.10, high, 0.10), cell("dark"), sides="lr")
+    a, b = np.array([x0, y0 + high, z0]), np.array([x1, y1 + high, z1])
+    m.tube(a, b, (0.06, 0.06), 3, cell("white"))
+
+
+def helicopter(m, at):
+    x, y, z = at
+    m.tube((x, y + 1.7, z - 2.2), (x, y + 1.7, z + 1.6), (1.05, 1.15), 8, cell("house"), "s")
+    m.tube((x, y + 1.7, z + 1.6), (x, y + 1.45, z + 3.4), (1.15, 0.35), 8, cell("glass"), "e")
+    m.tube((x, y + 2.0, z - 2.0), (x, y + 2.4, z - 7.0), (0.62, 0.18), 6, cell("house"), "e")
+    m.box((x, y + 2.2, z - 7.0), (0.14, 1.9, 1.1), cell("orange"), taper=(1, 0.6), shift=-0.4)
+    m.box((x, y + 2.7, z - 0.4), (1.0, 0.6, 2.2), cell("metal"), taper=(0.7, 0.7))
+    for side in (-1, 1):
+        m.box((x + side * 1.0, y, z + 0.3), (0.22, 0.5, 0.7), cell("dark"))
+        m.box((x + side * 3.3, y + 3.45, z - 0.4 + side * 1.2), (5.4, 0.07, 0.42), cell("dark"), sides="lrfbtu")
+    m.box((x, y + 3.3, z - 0.4), (0.3, 0.25, 0.3), cell("dark"))
+
+
+def houses(m):
+    """Everything above the deck, from bow to stern."""
+    m.box((0, 6.0, 27), (7.5, 2.0, 8), cell("cells"), taper=(0.94, 0.94))
+    m.tube((0, 6.8, 40), (0, 8.15, 40), (2.9, 2.7), 12, cell("metal"), "e")
+    m.box((0, 7.2, 49), (0.9, 1.0, 1.6), cell("dark"))
+    m.box((0, 5.4, 12), (14.6, 4.2, 16), cell("house"), taper=(0.90, 0.95))
+    m.box((0, 9.6, 13), (12.6, 3.6, 11), cell("bridge"), taper=(0.90, 0.86), shift=-0.4)
+    m.box((0, 13.2, 12), (10.4, 2.2, 7), cell("house"), taper=(0.8, 0.8))
+    for side in (-1, 1):
+        m.box((side * 7.2, 9.6, 15), (3.2, 1.1, 3), cell("house"), sides="lrfbtu")
+        m.box((side * 3.6, 15.4, 14.2), (1.2, 1.8, 1.2), cell("white"))
+    m.box((0, 15.4, 11), (3.6, 9, 3.6), cell("mast"), taper=(0.42, 0.42))
+    m.box((0, 21.2, 11), (7.6, 0.35, 0.5), cell("metal"), sides="lrfbtu")
+    m.box((0, 18.4, 11.8), (5.0, 0.35, 0.5), cell("metal"), sides="lrfbtu")
+    m.box((0, 24.4, 11), (0.28, 5.5, 0.28), cell("dark"))
+    for side in (-1, 1):
+        m.box((side * 3.5, 21.5, 11), (0.14, 2.4, 0.14), cell("dark"))
+    m.box((0, 5.2, -6), (13.6, 3.8, 17), cell("house"), taper=(0.92, 0.97))
+    m.box((0, 9.0, -5), (6.2, 5.6, 8.0), cell("house"), taper=(0.78, 0.74), shift=-0.9)
+    m.box((0, 14.4, -5.9), (4.4, 1.1, 5.2), cell("dark"))
+    m.box((0, 5.0, -25.5), (14.2, 6.6, 17), cell("house"), taper=(0.94, 0.98))
+    m.tube((0, 11.5, -24), (0, 12.4, -24), (2.9, 2.7), 12, cell("metal"), "e")
+    m.box((0, 5.2, -34.1), (7.4, 5.0, 0.3), cell("dark"), sides="b")
+    m.box((0, 11.6, -31.5), (2.0, 1.3, 2.0), cell("metal"))
+    m.tube((0, 12.9, -31.5), (0, 14.6, -31.5), (1.0, 0.55), 8, cell("white"), "e")
+    for side in (-1, 1):
+        m.tube((side * 4.6, 15.2, 9.6), (side * 4.6, 17.0, 9.6), (0.95, 0.85), 8, cell("white"), "e")
+        m.tube((side * 2.2, 15.4, -6), (side * 2.2, 16.4, -6), (0.7, 0.7), 6, cell("dark"), "e")
+        m.box((side * 5.4, 9.0, 3.0), (1.2, 2.4, 1.8), cell("metal"))
+        m.box((side * 3.9, 6.7, 33.5), (0.8, 1.1, 1.4), cell("metal"))
+        for z in (-1.5, -9.5):  # boats and rafts
+            m.tube((side * 7.0, 9.9, z - 2.2), (side * 7.0, 9.9, z + 2.2), (0.75, 0.75), 7, cell("orange"), "se")
+            m.box((side * 7.0, 8.9, z), (0.3, 0.6, 3.0), cell("dark"))
+        for z in (-19, -22, -25):
+            m.tube((side * 6.9, 12.0, z - 0.7), (side * 6.9, 12.0, z + 0.7), (0.42, 0.42), 6, cell("white"), "se")
+        for (z0, w0, _, h0), (z1, w1, _, h1) in list(zip(HULL, HULL[1:]))[:1] + list(zip(HULL, HULL[1:]))[4:]:
+            rail(m, ((side * w0 * 0.97, h0, z0), (side * w1 * 0.97, h1, z1)))
+
+
+def wake():
+    """Foam around the hull and behind it, on a flat sheet; the node is hidden when the ship sinks."""
+    ahead, behind, side = 68, -168, 24
+    x, z = np.meshgrid(np.abs(np.linspace(-side, side, 128)), np.linspace(ahead, behind, 512))
+    half = np.interp(z, [p[0] for p in HULL], [p[2] for p in HULL]) * (z < 61)
+    back = np.clip(60 - z, 0, None)
+    churn = 0.62 + 0.75 * fractal(np.linspace(0, 9, 128)[None] + 0 * z, z / 7 + 40, 5, 3)
+    skin = np.exp(-((x - half) / 1.3) ** 2) * (z > -64) * step(61, 56, z) * 0.9
+    bow = np.exp(-((x - 1.0 - back * 0.175) / (0.9 + back * 0.016)) ** 2) * np.exp(-back / 85) * step(0, 4, back)
+    trail = np.exp(-(x / (5.5 + np.clip(-62 - z, 0, None) * 0.05)) ** 4) * (z < -58) * np.exp((z + 62) / 48) * 0.85
+    edge = step(0, 3, side - x) * step(0, 12, z - behind)
+    alpha = np.clip((skin + bow + trail) * churn, 0, 1) * edge
+    save("Paint/Wake.png", np.stack([np.ones_like(alpha)] * 3 + [alpha], -1))
+    mesh = Mesh()
+    mesh.face([(side, 0, behind), (-side, 0, behind), (-side, 0, ahead), (side, 0, ahead)], (0, 0, 1, 1))
+    return node("WaterWave", {"Foam": mesh}, (0, 0.35, 0))
+
+
+def frigate():
+    body, dish = Mesh(), Mesh()
+    hull(body)
+    houses(body)
+    helicopter(body, (0, 5.15, -47))
+    dish.box((0, 0, 0), (0.5, 1.0, 0.5), cell("dark"))
+    dish.box((0, 0.9, 0), (5.0, 1.5, 0.5), cell("dish"), sides="lrfbtu")
+    places = [node(f"Gun{i}", at=p) for i, p in enumerate(GUNS)] + [node(f"Missile{i}", at=p) for i, p in enumerate(MISSILES)]
+    ship = part("Frigate", body, children=[part("Radar", dish, (0, 15.4, 7.8)), *places, wake()])
+    write_glb("Frigate.glb", [ship], {"Props": material(), "Foam": material(alpha="BLEND")})
+
+
+if __name__ == "__main__":
+    picture()
+    for make in (tower, radar, chimney, flag, flag_base):
+        make()
+    for where, skin in (("Battery", "camo"), ("Turret", "house")):
+        guns(f"Cannon{where}", skin)
+        missiles(f"Missile{where}", skin)
