@@ -2,7 +2,7 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
-#include "engine/render/ShaderValues.h"
+#include "engine/render/shading/ShaderValues.h"
 
 void FloorMirror::Start() {
   // So flat that they blur more from above to below, as floors do.

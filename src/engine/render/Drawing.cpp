@@ -6,8 +6,8 @@
 #include "engine/render/Quality.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
-#include "engine/render/Shader.h"
-#include "engine/render/ShadowMap.h"
+#include "engine/render/shading/Shader.h"
+#include "engine/render/shading/ShadowMap.h"
 #include "engine/type/Error.h"
 
 // How a camera makes its picture.
@@ -34,11 +34,13 @@ static void DrawTriangles(Mesh& mesh, int first, int count) {
 
 namespace {
 
+enum class Turn : uint8_t { Solid, Sea, Sky, Blended };
+
 struct Seen {
   Renderer* Renderer;
   glm::mat4 Place;
+  ::Turn Turn;
   float Order;
-  bool Blended;
 };
 
 glm::mat4 PlaceOf(const SceneObject& object) {
@@ -68,23 +70,32 @@ bool IsInView(const glm::mat4& toPicture, const Sphere& sphere) {
   return true;
 }
 
-/// Solid things first, since they hide each other: small near ones before what reaches far behind them. Then blended
-/// ones, the farthest first.
+/// Solid things first, since they hide each other: small near ones before what reaches far behind them, and sea and sky
+/// last. Then blended ones, the farthest first.
 std::vector<Seen> FindSeen(const Camera& camera, const glm::mat4& view, const glm::mat4& toPicture) {
+  const glm::vec3 viewer = glm::inverse(view)[3];
   std::vector<Seen> all;
   for (Renderer* renderer : Renderer::All()) {
     const SceneObject& object = renderer->Owner();
     if (!renderer->Mesh || !renderer->Material || !(camera.Layers >> (object.Layer & 31) & 1)) continue;
 
-    const glm::mat4 place = PlaceOf(object);
+    glm::mat4 place = PlaceOf(object);
+    const Shader& shader = Shader::Find(renderer->Material->Shader);
+    if (shader.GoesAlong != GoesAlong::No) {
+      const bool isSky = shader.GoesAlong == GoesAlong::Wholly;
+      place[3] = glm::vec4(viewer.x, isSky ? viewer.y : place[3].y, viewer.z, 1);
+      all.push_back({renderer, place, isSky ? Turn::Sky : Turn::Sea, 0});
+      continue;
+    }
     const Sphere sphere = SphereOf(*renderer, place);
     const float distance = (view * glm::vec4(sphere.Middle, 1)).z;
     const float farthest = camera.CullDistances[object.Layer & 31];
     if ((farthest > 0 && distance - sphere.Radius > farthest) || !IsInView(toPicture, sphere)) continue;
     const bool isBlended = BlendingOf(*renderer->Material) != Blending::Solid;
-    all.push_back({renderer, place, isBlended ? -distance : distance + sphere.Radius, isBlended});
+    all.push_back(
+        {renderer, place, isBlended ? Turn::Blended : Turn::Solid, isBlended ? -distance : distance + sphere.Radius});
   }
-  std::ranges::stable_sort(all, {}, [](const Seen& seen) { return std::pair(seen.Blended, seen.Order); });
+  std::ranges::stable_sort(all, {}, [](const Seen& seen) { return std::pair(seen.Turn, seen.Order); });
   return all;
 }
 
@@ -228,6 +239,7 @@ static void DrawSeen(const Camera& camera, const std::vector<Seen>& all, const g
   glViewport(0, 0, target.Width(), target.Height());
   ClearPicture(camera);
   glEnable(GL_DEPTH_TEST);
+  glDepthFunc(GL_LEQUAL);  // the sky is as far as can be
   glFrontFace(camera.Mirrored ? GL_CCW : GL_CW);
   for (const Seen& seen : all) {
     ::Material& material = *seen.Renderer->Material;

@@ -1,6 +1,6 @@
 #include "engine/render/Light.h"
 
-#include "engine/render/ShaderValues.h"
+#include "engine/render/shading/ShaderValues.h"
 
 std::vector<Light*>& Light::All() {
   static auto& enabled = *new std::vector<Light*>;

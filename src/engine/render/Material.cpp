@@ -13,11 +13,12 @@ Ref<Material> Material::Copy() const {
 }
 
 /// A text is a colour or names a texture.
-static Value ReadValue(const Value& value, AssetFile& file) {
+static Value ReadValue(const Value& value, bool repeats, AssetFile& file) {
   const std::string text = value.Text();
   if (value.Kind() != ValueKind::Text || text.starts_with('#')) return value;
   if (const auto texture = file.Source.LoadReferred(text, TypeOf<Texture>()).As<Texture>()) {
     texture->Mipmaps = true;  // surfaces may be far away
+    texture->Repeat |= repeats;
     texture->KeepsPixels = false;
     return texture;
   }
@@ -29,7 +30,10 @@ static Ref<Material> ReadMaterial(AssetFile& file) {
   const Value described = Json::ParseFile(file.Bytes, file.Source.Name + "/" + file.Path);
   auto material = New<Material>(described["Shader"].Text());
   material->Blending = described["Blending"].To(Blending::AsShader);
-  for (const auto& [name, value] : described["Values"].Entries()) material->Set(name.Text, ReadValue(value, file));
+  const bool repeats = described["Repeat"].To(false);
+  for (const auto& [name, value] : described["Values"].Entries()) {
+    material->Set(name.Text, ReadValue(value, repeats, file));
+  }
   for (const Value& keyword : described["Keywords"].Items()) material->Keyword(keyword.Text(), true);
   return material;
 }

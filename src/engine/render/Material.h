@@ -2,7 +2,7 @@
 #include <string>
 
 #include "engine/asset/Asset.h"
-#include "engine/render/ShaderValues.h"
+#include "engine/render/shading/ShaderValues.h"
 
 /// How colours join what is there already.
 enum class Blending : uint8_t { AsShader, Solid, Alpha, Add };

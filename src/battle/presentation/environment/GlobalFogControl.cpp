@@ -1,6 +1,6 @@
 #include "battle/presentation/environment/GlobalFogControl.h"
 
-#include "engine/render/ShaderValues.h"
+#include "engine/render/shading/ShaderValues.h"
 
 static void SetFog(bool on) {
   GlobalKeyword("FOG_ON", on);

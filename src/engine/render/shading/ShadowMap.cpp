@@ -1,4 +1,4 @@
-#include "engine/render/ShadowMap.h"
+#include "engine/render/shading/ShadowMap.h"
 
 #include "engine/render/Card.h"
 

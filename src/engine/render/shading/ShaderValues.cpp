@@ -1,4 +1,4 @@
-#include "engine/render/ShaderValues.h"
+#include "engine/render/shading/ShaderValues.h"
 
 #include <map>
 

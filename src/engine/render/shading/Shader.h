@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/render/Material.h"
+#include "engine/render/shading/ShaderTexts.h"
 
 /// What the graphics card runs for each vertex and pixel.
 class Shader {
@@ -16,6 +16,7 @@ class Shader {
   ::Blending Blending = ::Blending::Solid;
   /// Or the backs of triangles are left out: those of bodies are hidden anyway.
   bool ShowsBacks = true;
+  ::GoesAlong GoesAlong = ::GoesAlong::No;
   /// Where values come from: the first that has one gives it, after these the global values.
   using Sources = std::initializer_list<const ShaderValues*>;
   /// From now on it draws. `toPicture` and `toWorld` lead there from the mesh's space. Vertices without colours are
@@ -37,9 +38,8 @@ class Shader {
   static constexpr int kUntinted = 1 << 30;
   Program Build(int switches) const;
 
-  std::string _name;
-  std::string _pixel;  // its code for one pixel
-  bool _isLit = false;
+  const ShaderText* _text = nullptr;
   std::vector<int> _switches;        // the values that select a program of its own, when they are not 0
+  std::vector<int> _tints;           // the values that colour all of it
   std::map<int, Program> _programs;  // by the switches that are on, a bit each
 };

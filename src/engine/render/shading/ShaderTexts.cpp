@@ -1,0 +1,305 @@
+#include "engine/render/shading/ShaderTexts.h"
+
+// What is the same all over a triangle, or nearly, is worked out for its corners.
+const std::string_view CommonCornerText = R"(
+uniform mat4 ToPicture, ToWorld;
+uniform vec4 _Color, _TintColor, _CameraPlace;
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec4 color;
+layout(location = 2) in vec2 texCoord;
+layout(location = 3) in vec3 normal;
+out vec4 Tint;
+out vec2 At;
+
+#ifdef FOG_ON
+// The table has the fog's colour for each distance, and how thick it is there.
+uniform sampler2D _DynamicTexture;
+uniform float _FogStart, _FogEnd;
+out vec4 Fog;  // what it adds, and how much of the surface it leaves
+vec4 FogAt(vec3 place) {
+  float part = _FogEnd > _FogStart ? clamp((distance(place, _CameraPlace.xyz) - _FogStart) / (_FogEnd - _FogStart), 0.0, 1.0) : 0.0;
+  float column = (part * 255.0 + 0.5) / 256.0;
+  float share = textureLod(_DynamicTexture, vec2(column, 0.75), 0.0).g;
+  return vec4(textureLod(_DynamicTexture, vec2(column, 0.25), 0.0).rgb * share, 1.0 - share);
+}
+#endif
+
+#if defined(LIT) || defined(LIT_CORNERS)
+uniform vec4 _AmbientLight, _SunLight, _ToSun;
+#endif
+#ifdef LIT_CORNERS
+out vec3 Shine;
+#endif
+
+#ifdef LIT
+uniform vec4 _PointPlace0, _PointPlace1, _PointPlace2, _PointPlace3;
+uniform vec4 _PointLight0, _PointLight1, _PointLight2, _PointLight3;
+out vec3 Normal;
+out vec3 ToCamera;
+out vec3 PointLight;
+#ifdef _SHADOW
+uniform vec4 _ToShadowX, _ToShadowY, _ToShadowZ;
+out vec3 ShadowPlace;
+#endif
+vec3 LightFrom(vec4 place, vec4 light, vec3 at) {
+  vec3 way = place.xyz - at;
+  float far = dot(way, way), share = max(1.0 - far / (place.w * place.w), 0.0);
+  return light.rgb * share * share * max(dot(Normal, way * inversesqrt(max(far, 0.0001))), 0.0);
+}
+#endif
+
+#ifdef _DETAIL
+uniform vec4 _DetailSize;
+out vec2 DetailAt;
+#endif
+
+void Stand() {
+  vec3 place = (ToWorld * vec4(position, 1.0)).xyz;
+#ifdef LIT
+  Normal = normalize(mat3(ToWorld) * normal);
+  ToCamera = _CameraPlace.xyz - place;
+#ifdef _SHADOW
+  vec4 above = vec4(place + Normal * 0.04, 1.0);  // or the surface would lie in its own shadow
+  ShadowPlace = vec3(dot(_ToShadowX, above), dot(_ToShadowY, above), dot(_ToShadowZ, above));
+#endif
+  PointLight = LightFrom(_PointPlace0, _PointLight0, place) + LightFrom(_PointPlace1, _PointLight1, place) +
+               LightFrom(_PointPlace2, _PointLight2, place) + LightFrom(_PointPlace3, _PointLight3, place);
+#endif
+#ifdef LIT_CORNERS
+  vec3 up = normalize(mat3(ToWorld) * normal);
+  Shine = _AmbientLight.rgb * (0.825 + 0.175 * up.y) + _SunLight.rgb * max(dot(up, _ToSun.xyz), 0.0);
+#endif
+#ifdef _DETAIL
+  DetailAt = place.xz / _DetailSize.x;
+#endif
+#ifdef FOG_ON
+  Fog = FogAt(place);
+#endif
+  gl_Position = ToPicture * vec4(position, 1.0);
+  Tint = color * _Color * _TintColor;
+  At = texCoord;
+}
+)";
+
+// Without a graphics card, lower precision is several times slower: it has to be imitated.
+const std::string_view CommonPixelText = R"(
+precision highp float;
+precision highp sampler2D;
+uniform sampler2D _MainTex;
+in vec2 At;
+out vec4 Result;
+#ifdef UNTINTED
+vec4 MainColor() { return texture(_MainTex, At); }
+#else
+in vec4 Tint;
+vec4 MainColor() { return texture(_MainTex, At) * Tint; }
+#endif
+
+#ifdef FOG_ON
+in vec4 Fog;
+vec3 Misty(vec3 color) { return color * Fog.a + Fog.rgb; }
+#else
+vec3 Misty(vec3 color) { return color; }
+#endif
+
+#ifdef LIT
+uniform vec4 _AmbientLight, _SunLight, _ToSun;
+in vec3 Normal;
+in vec3 ToCamera;
+in vec3 PointLight;
+/// How much of the sun arrives.
+#ifdef _SHADOW
+uniform highp sampler2DShadow _ShadowTex;
+in vec3 ShadowPlace;
+float Sun() {
+#ifdef _SOFT
+  vec2 pixel = 1.2 / vec2(textureSize(_ShadowTex, 0));
+  return (texture(_ShadowTex, ShadowPlace + vec3(pixel.x, pixel.y * 0.4, 0.0)) +
+          texture(_ShadowTex, ShadowPlace + vec3(-pixel.x * 0.4, pixel.y, 0.0)) +
+          texture(_ShadowTex, ShadowPlace - vec3(pixel.x, pixel.y * 0.4, 0.0)) +
+          texture(_ShadowTex, ShadowPlace - vec3(-pixel.x * 0.4, pixel.y, 0.0))) * 0.25;
+#else
+  return texture(_ShadowTex, ShadowPlace);
+#endif
+}
+#else
+float Sun() { return 1.0; }
+#endif
+vec3 Light(vec3 normal, float sun) {
+  return _AmbientLight.rgb * (0.825 + 0.175 * normal.y) + _SunLight.rgb * (max(dot(normal, _ToSun.xyz), 0.0) * sun) +
+         PointLight;
+}
+/// How strongly a surface that is as smooth as this mirrors the sun.
+float Glint(vec3 normal, float smoothness) {
+  return pow(max(dot(normal, normalize(normalize(ToCamera) + _ToSun.xyz)), 0.0), smoothness);
+}
+#endif
+)";
+
+static constexpr std::string_view kLand = R"(in vec3 Shine;
+#ifdef _DETAIL
+uniform sampler2D _DetailTex;
+in vec2 DetailAt;
+#endif
+void main() {
+  vec4 color = MainColor();
+#ifdef CUT
+  if (color.a < 0.5) discard;
+#endif
+#ifdef _DETAIL
+  color.rgb *= texture(_DetailTex, DetailAt).r * 2.0;
+#endif
+  Result = vec4(Misty(color.rgb * Shine), 1.0);
+})";
+
+// The sea has waves in its picture only. What the air, the sky and the sun add is smooth, but for where a wave mirrors
+// the sun: there its slope is that which lies between the ways to the sun and to the viewer.
+static constexpr std::string_view kWaterCorner = R"(
+uniform vec4 _WorldLightDir, _SunLight, _ToSun, _Waves, _SkyColor;
+uniform float _OceanWidth, _OceanHeight;
+out vec3 Base, Shade, Sparkle;
+out vec2 Mirror, Far;
+out vec4 Places;
+void main() {
+  vec3 place = (ToWorld * vec4(position, 1.0)).xyz, look = _CameraPlace.xyz - place;
+  float far = length(look);
+  look /= far;
+  gl_Position = ToPicture * vec4(position, 1.0);
+  gl_Position.z = min(gl_Position.z, gl_Position.w);  // however far it is, the sea reaches the horizon
+  Places = vec4(place.xz / 330.0 + _Waves.xy, place.zx / 1270.0 + _Waves.zw);
+
+  vec3 toSun = _WorldLightDir.w == 0.0 ? -_WorldLightDir.xyz : _ToSun.xyz;
+  vec3 half_ = look + toSun;
+  Mirror = half_.xz / max(half_.y, 0.02);
+  float calm = 1.0 / (1.0 + far / 1500.0);
+  Far = vec2(calm, 0.0);
+  float rim = 0.04 + 0.62 * pow(1.0 - max(look.y, 0.0), 5.0);
+  vec3 deep = _Color.rgb * _TintColor.rgb;
+  Base = mix(deep, _SkyColor.rgb, rim);
+  Shade = mix(deep, _SkyColor.rgb, 0.25) * (0.4 + 0.6 * calm);
+  Sparkle = _SunLight.rgb;
+#ifdef FOG_ON
+  Fog = FogAt(place);
+  Base = Base * Fog.a + Fog.rgb;
+  Shade *= Fog.a;
+  Sparkle *= Fog.a;
+#endif
+  At = place.xz * vec2(_OceanWidth, _OceanHeight) + 0.5;
+})";
+static constexpr std::string_view kWater = R"(uniform sampler2D _NormalTex;
+in vec3 Base, Shade, Sparkle;
+in vec2 Mirror, Far;
+in vec4 Places;
+void main() {
+  vec2 slope = texture(_NormalTex, Places.xy).xy + texture(_NormalTex, Places.zw).xy - 1.0;
+  vec2 off = slope * 0.5 + Mirror;
+  float glint = max(1.0 - dot(off, off) * 9.0, 0.0);
+  Result = vec4(Base + Shade * (slope.x + slope.y) + Sparkle * (glint * glint), 1.0);
+})";
+
+static const ShaderText texts[] = {
+    {.Name = "UI/CustomGray",
+     .Blending = Blending::Alpha,
+     .Pixel = R"(void main() {
+  Result = MainColor();
+#ifdef _GrayEnable
+  Result.rgb = vec3(dot(Result.rgb, vec3(0.299, 0.587, 0.114)));
+#endif
+})",
+     .Switches = {"_GrayEnable"}},
+    {.Name = "Particle/AlphaBlend",
+     .Blending = Blending::Alpha,
+     .Pixel = R"(void main() {
+  Result = MainColor();
+  Result.rgb = Misty(Result.rgb);
+})",
+     .Switches = {"FOG_ON"}},
+    {.Name = "Particle/Add",
+     .Blending = Blending::Add,
+     .Pixel = R"(void main() {
+  Result = MainColor();
+#ifdef FOG_ON
+  Result.a *= Fog.a;
+#endif
+})",
+     .Switches = {"FOG_ON"}},
+    {.Name = "Trail", .Blending = Blending::Alpha, .Pixel = R"(uniform vec4 _Alpha;
+void main() {
+  Result = MainColor();
+  Result = vec4(Misty(Result.rgb), Result.a * _Alpha.x);
+})",
+     .Switches = {"FOG_ON"}},
+    {.Name = "Unlit",
+     .Blending = Blending::Solid,
+     .Pixel = "void main() { Result = MainColor(); }",
+     .ShowsBacks = false},
+    {.Name = "Polished",
+     .Blending = Blending::Solid,
+     .Pixel = R"(uniform sampler2D _ReflectionTex;
+uniform vec4 _PixelSize;
+uniform float _Polish;
+void main() {
+  vec4 color = MainColor();
+  // What is bright already gets less: beyond full brightness colours would change.
+  Result = color + texture(_ReflectionTex, gl_FragCoord.xy * _PixelSize.xy) * _Polish * (1.0 - color);
+})",
+     .ShowsBacks = false},
+    {.Name = "Shadow", .Blending = Blending::Solid, .Pixel = "void main() {}", .ShowsBacks = false},
+    {.Name = "Lit",
+     .Blending = Blending::Solid,
+     .Pixel = R"(uniform vec4 _EmissionColor;
+void main() {
+  vec4 color = MainColor();
+  float sun = Sun();
+  Result = vec4(color.rgb * Light(normalize(Normal), sun), color.a);
+#ifdef _SMOOTH
+  Result.rgb += _SunLight.rgb * Glint(normalize(Normal), 20.0) * 0.12 * sun;
+#endif
+#ifdef _EMISSION
+  Result.rgb += _EmissionColor.rgb;
+#endif
+  Result.rgb = Misty(Result.rgb);
+})",
+     .Needs = {"LIT"},
+     .Switches = {"_EMISSION", "_SMOOTH", "_SHADOW", "_SOFT", "FOG_ON"},
+     .ShowsBacks = false},
+    {.Name = "Glass",
+     .Blending = Blending::Alpha,
+     .Pixel = R"(void main() {
+  vec3 normal = normalize(Normal);
+  float fromAbove = smoothstep(0.1, 0.9, reflect(-normalize(ToCamera), normal).y);
+  Result = MainColor() + vec4(_AmbientLight.rgb, 1.0) * fromAbove * 0.4 + vec4(_SunLight.rgb, 1.0) * Glint(normal, 60.0);
+  Result.rgb = Misty(Result.rgb);
+})",
+     .Needs = {"LIT"},
+     .Switches = {"FOG_ON"},
+     .ShowsBacks = false},
+    {.Name = "Land",
+     .Blending = Blending::Solid,
+     .Pixel = kLand,
+     .Needs = {"LIT_CORNERS"},
+     .Switches = {"_DETAIL", "FOG_ON"},
+     .ShowsBacks = false},
+    {.Name = "Leaves",
+     .Blending = Blending::Solid,
+     .Pixel = kLand,
+     .Needs = {"LIT_CORNERS", "CUT"},
+     .Switches = {"FOG_ON"}},
+    {.Name = "Sky",
+     .Blending = Blending::Solid,
+     .Pixel = "void main() { Result = MainColor(); }",
+     .GoesAlong = GoesAlong::Wholly,
+     .Corner = R"(uniform vec4 _SkyboxColor;
+void main() {
+  Stand();
+  Tint *= _SkyboxColor;
+  gl_Position.z = gl_Position.w;
+})"},
+    {.Name = "Water",
+     .Blending = Blending::Solid,
+     .Pixel = kWater,
+     .Switches = {"SHORELINE_ON", "REFLECTION_ON", "TEXTUREDEPENDENT_ON", "FOG_ON"},
+     .GoesAlong = GoesAlong::Level,
+     .Corner = kWaterCorner},
+};
+std::span<const ShaderText> ShaderTexts() { return texts; }

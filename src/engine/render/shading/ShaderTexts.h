@@ -1,0 +1,34 @@
+#pragma once
+#include <initializer_list>
+#include <span>
+#include <string_view>
+
+#include "engine/render/Material.h"
+
+/// What goes with the viewer: he never comes nearer to it.
+enum class GoesAlong : uint8_t {
+  No,
+  Level,   // but keeps its height: the sea
+  Wholly,  // and lies behind all else: the sky
+};
+
+/// A shader as it is written.
+struct ShaderText {
+  std::string_view Name;
+  ::Blending Blending;
+  /// How it colours a pixel.
+  std::string_view Pixel;
+  /// What it needs of the common code, as names that are defined there.
+  std::initializer_list<std::string_view> Needs = {};
+  /// A switch is a number or keyword that selects a program of its own: what is off costs nothing.
+  std::initializer_list<std::string_view> Switches = {};
+  /// Or the backs of triangles are left out: those of bodies are hidden anyway.
+  bool ShowsBacks = true;
+  ::GoesAlong GoesAlong = ::GoesAlong::No;
+  /// What it works out for each corner of a triangle; the usual, if it has nothing of its own.
+  std::string_view Corner = "void main() { Stand(); }";
+};
+
+std::span<const ShaderText> ShaderTexts();
+/// Stand before the code of every shader.
+extern const std::string_view CommonCornerText, CommonPixelText;

@@ -1,0 +1,68 @@
+#include <doctest/doctest.h>
+
+#include "engine/render/Light.h"
+#include "tests/engine/render/Stage.h"
+
+/// The table of a fog that is blue all over, and thickens evenly.
+static void SetFog(float start, float end) {
+  const auto table = New<Texture>(256, 2);
+  for (int i = 0; i < 256; i++) {
+    table->Pixels[i] = kBlue;
+    table->Pixels[256 + i] = ColorBytes(255, static_cast<uint8_t>(i), 255);
+  }
+  SetGlobal("_DynamicTexture", table);
+  SetGlobal("_FogStart", start);
+  SetGlobal("_FogEnd", end);
+  GlobalKeyword("FOG_ON", start >= 0);
+}
+
+TEST_CASE("fog covers what is far away, but not the sky") {
+  Stage stage;
+  stage.AddCamera(kBlack);
+  auto& light = SceneObject::Create("light", stage.root)->Add<Light>();
+  light.Kind = LightKind::Ambient;
+  light.Color = {2, 2, 2, 1};
+  const char* shaders[] = {"Lit", "Land", "Leaves", "Particle/AlphaBlend", "Particle/Add", "Unlit", "Sky"};
+  for (int i = 0; i < 7; i++) stage.AddQuad({i * 20 - 60, 0, 90}, kRed, shaders[i]);  // 100 ahead
+
+  SetFog(50, 150);
+  Frame::Step();
+  for (int i = 0; i < 4; i++) CHECK(Stage::At(static_cast<float>(i * 20 - 60), 0).Color.b > 110);
+  CHECK(Stage::At(20, 0).Color.r < 140);  // what glows only fades
+  CHECK(Stage::At(20, 0).Color.b < 10);
+  CHECK(Stage::At(40, 0) == kRed);
+  SetFog(150, 150);
+  Frame::Step();
+  CHECK(Stage::At(-60, 0) == kRed);
+  SetFog(-1, 0);
+}
+
+TEST_CASE("the sky lies behind all else and goes with the viewer") {
+  Stage stage;
+  auto& camera = stage.AddCamera(kBlack);
+  stage.AddQuad({0, 0, 1}, kGreen, "Sky");
+  stage.AddQuad({5, 0, 500}, kRed, "Particle/AlphaBlend").Material->Blending = Blending::Solid;
+  for (const float place : {0.0f, 7000.0f}) {
+    camera.Owner().SetPosition({place, 0, -10});
+    Frame::Step();
+    CHECK(Stage::At(-8, 0) == kGreen);
+    CHECK(Stage::At(8, 0) == (place == 0 ? kRed : kGreen));
+  }
+}
+
+TEST_CASE("leaves are cut out, and ground shows its grain") {
+  Stage stage;
+  stage.AddCamera(kBlue);
+  auto& light = SceneObject::Create("light", stage.root)->Add<Light>();
+  light.Kind = LightKind::Ambient;
+  light.Color = {2, 2, 2, 1};
+  auto& leaves = stage.AddQuad({-30, 0, 0}, kRed, "Leaves");
+  leaves.Values.Set("_MainTex", New<Texture>(2, 1, std::vector<ColorBytes>{{255, 255, 255, 0}, {255, 255, 255, 255}}));
+  auto& land = stage.AddQuad({30, 0, 0}, kGreen, "Land");
+  land.Material->Keyword("_DETAIL", true);
+  land.Material->Set("_DetailTex", New<Texture>(1, 1, std::vector<ColorBytes>{{64, 64, 64}}));
+  Frame::Step();
+  CHECK(Stage::At(-38, 0) == kBlue);
+  CHECK(Stage::At(-22, 0) == kRed);
+  CHECK(Stage::At(30, 0) == Pixel(0, 211, 0));  // lit by 1.65, with half of it
+}
