@@ -44,5 +44,6 @@ void TutorialMgr::FlushCacheStage() {
 bool TutorialMgr::IsWork() { return NotBuilt("TutorialMgr.IsWork"); }
 void TutorialMgr::StartWork(TutorialStage) { NotBuilt("TutorialMgr.StartWork"); }
 void TutorialMgr::LearnHowToFight() { NotBuilt("TutorialMgr.LearnHowToFight"); }
+int TutorialMgr::GetTutorialPlaneCoatId() { return 20501; }
 void TutorialMgr::EnterHangar() { NotBuilt("TutorialMgr.EnterHangar"); }
 void TutorialMgr::StopWork() { NotBuilt("TutorialMgr.StopWork"); }

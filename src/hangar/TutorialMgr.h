@@ -39,6 +39,8 @@ class TutorialMgr {
   static void StopWork();
   /// The first battle of a new player.
   static void LearnHowToFight();
+  /// Of the plane that he flies there.
+  static int GetTutorialPlaneCoatId();
   /// Begins the next lesson that the hangar has for the player.
   static void EnterHangar();
 

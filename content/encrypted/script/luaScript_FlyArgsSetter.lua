@@ -2,7 +2,7 @@
 
 --- Runs at each start of his plane, so it sets and never adds.
 function ResetFlyParams(controller)
-  local plane = controller:Get(PlayerPlaneAction).PlaneProperty
+  local plane = controller:Owner():Get("PlayerPlaneAction").PlaneProperty
   local params = controller.flyParams
   params.planeMinSpeed, params.planeSpeed, params.planeMaxSpeed = plane.MinSpeed, plane.NormalSpeed, plane.MaxSpeed
   controller.horizRollArgs:ResetArgsByAgility(controller.agility)

@@ -1,4 +1,15 @@
 #include "battle/flow/BattleManager.h"
 
-void BattleManager::Construct() { NotBuilt("BattleManager.Construct"); }
-void BattleManager::Release() {}
+#include "battle/flow/BattleContext.h"
+#include "battle/flow/FightConsumeMgr.h"
+
+bool BattleManager::IsGameOver() { return Exist() && Inst()->IsFinished; }
+
+void BattleManager::Construct() {
+  FightConsumeMgr::Clear();
+  NotBuilt("BattleManager.Construct");
+}
+void BattleManager::Release() {
+  BattleContext::ClearWhenLeaveBattlefield();
+  FightConsumeMgr::Clear();
+}

@@ -1,12 +1,59 @@
 #include "battle/units/CloudContainer.h"
 
-void CloudContainer::ApplyDamage(const DictionaryRef&) { NotBuilt("CloudContainer.ApplyDamage"); }
-void CloudContainer::CannonFire(const DictionaryRef&) { NotBuilt("CloudContainer.CannonFire"); }
-void CloudContainer::MissileFire(const DictionaryRef&) { NotBuilt("CloudContainer.MissileFire"); }
-void CloudContainer::DecoyFire(const DictionaryRef&) { NotBuilt("CloudContainer.DecoyFire"); }
-void CloudContainer::ReleaseColorSmoke(const DictionaryRef&) { NotBuilt("CloudContainer.ReleaseColorSmoke"); }
-void CloudContainer::CaptureFlag(const DictionaryRef&) { NotBuilt("CloudContainer.CaptureFlag"); }
-void CloudContainer::CompletedCaptureFlag(const DictionaryRef&) { NotBuilt("CloudContainer.CompletedCaptureFlag"); }
-void CloudContainer::ReturnFlag(const DictionaryRef&) { NotBuilt("CloudContainer.ReturnFlag"); }
-void CloudContainer::EarlyExit(const DictionaryRef&) { NotBuilt("CloudContainer.EarlyExit"); }
-void CloudContainer::SetMissileTargetNull(const DictionaryRef&) { NotBuilt("CloudContainer.SetMissileTargetNull"); }
+#include "battle/flow/BattleContext.h"
+#include "battle/units/UnitManager.h"
+#include "core/events/Messenger.h"
+#include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/EventCode.h"
+#include "net/realtime/RealtimeClient.h"
+#include "net/realtime/RealtimePlugin.h"
+
+using Realtime::EventCode;
+
+namespace {
+
+void Send(uint8_t eventCode, const DictionaryRef& parameters) {
+  if (BattleContext::IsOnlineMode()) RealtimeClient::RaiseEvent(eventCode, parameters);
+}
+/// Others repeat the shot, and have to know how old it is.
+void SendStamped(uint8_t eventCode, const DictionaryRef& parameters) {
+  if (!BattleContext::IsOnlineMode()) return;
+  parameters->Set(CloudMsgKey::ClientTimestamp, RealtimeClient::ServerTimestamp());
+  Send(eventCode, parameters);
+}
+
+}  // namespace
+
+void CloudContainer::ApplyDamage(const DictionaryRef& parameters) {
+  if (BattleContext::IsOnlineMode()) return Send(EventCode::ApplyDamage, parameters);
+  const auto victim = BattleContext::GetUnit(parameters->Get<int>(CloudMsgKey::HashCode));
+  if (victim && victim->IsAlive()) {
+    float damageReduce = 0;
+    victim->ApplyDamage(parameters->Get<int>(CloudMsgKey::AttackerHashCode),
+                        parameters->Get<float>(CloudMsgKey::Damage),
+                        parameters->Get<DamageSource>(CloudMsgKey::DamageSource), damageReduce);
+    parameters->Set(CloudMsgKey::DamageReduce, damageReduce);
+    if (!victim->IsAlive()) victim->DestroyUnit();
+  }
+  Messenger::Broadcast("UnitDecreaseHP", parameters, MessengerMode::DontRequireListener);
+}
+
+void CloudContainer::CannonFire(const DictionaryRef& parameters) { SendStamped(EventCode::CannonFire, parameters); }
+void CloudContainer::MissileFire(const DictionaryRef& parameters) { SendStamped(EventCode::MissileFire, parameters); }
+void CloudContainer::DecoyFire(const DictionaryRef& parameters) { SendStamped(EventCode::DecoyFire, parameters); }
+void CloudContainer::ReleaseColorSmoke(const DictionaryRef& parameters) {
+  Send(EventCode::ReleaseColorSmoke, parameters);
+}
+void CloudContainer::CaptureFlag(const DictionaryRef& parameters) { Send(EventCode::CaptureFlag, parameters); }
+void CloudContainer::CompletedCaptureFlag(const DictionaryRef& parameters) {
+  Send(EventCode::CompletedCaptureFlag, parameters);
+}
+void CloudContainer::ReturnFlag(const DictionaryRef& parameters) { Send(EventCode::ReturnFlag, parameters); }
+void CloudContainer::EarlyExit(const DictionaryRef& parameters) {
+  if (!BattleContext::IsOnlineMode()) return;
+  Send(EventCode::EarlyExit, parameters);
+  RealtimePlugin::ClearLastRealtimeRoom();
+}
+void CloudContainer::SetMissileTargetNull(const DictionaryRef& parameters) {
+  Send(EventCode::SetMissileTargetNull, parameters);
+}

@@ -1,3 +1,6 @@
 #include "battle/units/Game.h"
 
-Ref<::CloudContainer> Game::CloudContainer() { return NotBuilt("Game.CloudContainer"); }
+Ref<::CloudContainer> Game::CloudContainer() {
+  static const auto instance = New<::CloudContainer>();
+  return instance;
+}

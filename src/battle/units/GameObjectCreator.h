@@ -39,4 +39,11 @@ class GameObjectCreator {
 
   /// "BOSS1" to "BOSS8".
   static std::string GetBossPrefabName(int bossId);
+
+ private:
+  static void AddPlayerProperties(int planeId, Dictionary& parameters);
+  static Ref<Tarn::UnitHierarchyKeeper> CreateOfflineNpcPlane(const NpcUnitCreateInfo& createInfo,
+                                                              const DictionaryRef& parameters);
+  static Ref<Tarn::UnitHierarchyKeeper> CreateOfflineGroundUnit(const NpcUnitCreateInfo& createInfo,
+                                                                const DictionaryRef& parameters);
 };

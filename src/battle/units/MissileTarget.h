@@ -32,6 +32,7 @@ class MissileTarget : public Component {
 
  private:
   void OnUnitDestroy(const Ref<::UnitManager>& unit);
+  Ref<TargetRect> OwnRect() const;
 
   LockState lockState = LockState::Unlocked;
 };

@@ -1,15 +1,38 @@
 #include "battle/units/OffensiveUnitActionBase.h"
 
+#include "battle/units/UnitManager.h"
+#include "battle/units/weapons/BulletMove.h"
+#include "battle/units/weapons/MissileTrace.h"
+#include "core/pool/GenericPoolManager.h"
+#include "engine/object/Maths.h"
+#include "engine/object/Random.h"
+#include "net/realtime/CloudMsgKey.h"
+
+using ObjectPooling::GenericPoolManager;
+
 OffensiveUnitActionBase::OffensiveUnitActionBase()
     : CannonFireParameters(std::make_shared<Dictionary>()), MissileFireParameters(std::make_shared<Dictionary>()) {}
 
-void OffensiveUnitActionBase::BuildUnit(const DictionaryRef&, bool) { NotBuilt("OffensiveUnitActionBase.BuildUnit"); }
-void OffensiveUnitActionBase::CannonFire_Base(const Ref<::UnitManager>&, const Ref<Tarn::CannonProperty>&, glm::vec3,
-                                              const glm::quat&, int, bool) {
-  NotBuilt("OffensiveUnitActionBase.CannonFire_Base");
+void OffensiveUnitActionBase::BuildUnit(const DictionaryRef& parameters, bool revive) {
+  UnitActionBase::BuildUnit(parameters, revive);
+  LastCannonFireId = parameters->Get<int>(CloudMsgKey::CannonFireId);
+  LastMissileFireId = parameters->Get<int>(CloudMsgKey::MissileFireId);
+  LastMissileGrFireId = parameters->Get<int>(CloudMsgKey::MissileGrFireId);
 }
-void OffensiveUnitActionBase::MissileFire_Base(int, const Ref<::UnitManager>&, const Ref<Tarn::MissileProperty>&, float,
-                                               glm::vec3, glm::vec3, const glm::quat&, const Ref<::UnitManager>&,
-                                               bool) {
-  NotBuilt("OffensiveUnitActionBase.MissileFire_Base");
+
+void OffensiveUnitActionBase::CannonFire_Base(const Ref<::UnitManager>& attacker,
+                                              const Ref<Tarn::CannonProperty>& cannonProperty, glm::vec3 position,
+                                              const glm::quat& rotation, int fireId, bool isLocal) {
+  const auto spread = Euler(Random::InSphere());
+  const auto bullet = GenericPoolManager<BulletMove>::Inst()->CreatePooled(position, rotation * spread);
+  if (bullet) bullet->InitBullet(attacker, cannonProperty, fireId, isLocal);
+}
+
+void OffensiveUnitActionBase::MissileFire_Base(int fireId, const Ref<::UnitManager>& unitManager,
+                                               const Ref<Tarn::MissileProperty>& missileProperty, float startSpeed,
+                                               glm::vec3 rotateSpeed, glm::vec3 position, const glm::quat& rotation,
+                                               const Ref<::UnitManager>& missileTarget, bool isLocal) {
+  const auto missile = GenericPoolManager<MissileTrace>::Inst()->CreatePooled(position, rotation);
+  if (!missile) return;
+  missile->SetUp(fireId, unitManager, missileProperty, startSpeed, rotateSpeed, missileTarget, isLocal);
 }

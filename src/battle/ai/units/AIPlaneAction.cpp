@@ -1,14 +1,86 @@
 #include "battle/ai/units/AIPlaneAction.h"
 
-void AIPlaneAction::InitUnitAction(const Ref<::UnitManager>&, const DictionaryRef&) {
-  NotBuilt("AIPlaneAction.InitUnitAction");
+#include "battle/ai/units/AIControl.h"
+#include "battle/ai/units/AIPlaneHierarchyKeeper.h"
+#include "battle/units/CannonProperty.h"
+#include "battle/units/DecoyProperty.h"
+#include "battle/units/Game.h"
+#include "battle/units/MissileProperty.h"
+#include "battle/units/PlaneProperty.h"
+#include "battle/units/UnitManager.h"
+#include "config/CfgDataCollection.h"
+#include "config/settings/PlaneCommonAttrCfgData.h"
+#include "engine/object/Clock.h"
+#include "net/realtime/CloudMsgKey.h"
+
+void AIPlaneAction::InitUnitAction(const Ref<::UnitManager>& unitManager, const DictionaryRef& parameters) {
+  MirrorPlaneAction::InitUnitAction(unitManager, parameters);
+  _keeper = Keeper.As<AIPlaneHierarchyKeeper>();
 }
-void AIPlaneAction::BuildUnit(const DictionaryRef&, bool) { NotBuilt("AIPlaneAction.BuildUnit"); }
-void AIPlaneAction::DestroyUnit() { NotBuilt("AIPlaneAction.DestroyUnit"); }
-float AIPlaneAction::GetSpeed() { return NotBuilt("AIPlaneAction.GetSpeed"); }
-void AIPlaneAction::SetHpScale(float) { NotBuilt("AIPlaneAction.SetHpScale"); }
-void AIPlaneAction::CannonFireStart(float, float) { NotBuilt("AIPlaneAction.CannonFireStart"); }
-void AIPlaneAction::CannonFire() { NotBuilt("AIPlaneAction.CannonFire"); }
-void AIPlaneAction::CannonFireStop() { NotBuilt("AIPlaneAction.CannonFireStop"); }
-void AIPlaneAction::MissileFire(const Ref<::UnitManager>&) { NotBuilt("AIPlaneAction.MissileFire"); }
-void AIPlaneAction::DecoyFire() { NotBuilt("AIPlaneAction.DecoyFire"); }
+void AIPlaneAction::BuildUnit(const DictionaryRef& parameters, bool revive) {
+  MirrorPlaneAction::BuildUnit(parameters, revive);
+  AiID = parameters->Get<int>(CloudMsgKey::AIId);
+  BindScore = parameters->Get<int>(CloudMsgKey::BindScore);
+  _keeper->Control->InitOnBuild();
+}
+void AIPlaneAction::DestroyUnit() {
+  MirrorPlaneAction::DestroyUnit();
+  if (_keeper) _keeper->Control->ClearEntity();
+}
+float AIPlaneAction::GetSpeed() { return _keeper->Control->GetCurrentSpeed(); }
+void AIPlaneAction::SetHpScale(float hpScale) {
+  UnitProperty->HP *= hpScale;
+  HP = OriginalHp();
+}
+
+// ---------------------------------------------------------------- weapons
+
+void AIPlaneAction::CannonFireStart(float, float) {
+  LastCannonFireId++;
+  TellOfCannon(true);
+}
+void AIPlaneAction::CannonFireStop() { TellOfCannon(false); }
+void AIPlaneAction::TellOfCannon(bool isPressed) {
+  Dictionary& record = *CannonFireParameters;
+  record.Set(CloudMsgKey::HashCode, UnitManager->HashCode);
+  record.Set(CloudMsgKey::WeaponId, CannonProperty->Id);
+  record.Set(CloudMsgKey::IsCannonPressed, isPressed);
+  record.Set(CloudMsgKey::ClientTime, static_cast<float>(Clock::Real()));
+  record.Set(CloudMsgKey::CannonLeftTime, CannonProperty->HotTime + 1);
+  record.Set(CloudMsgKey::FireId, LastCannonFireId);
+  record.Set(CloudMsgKey::CannonConsumeCount, 0);
+  Game::CloudContainer()->CannonFire(CannonFireParameters);
+}
+void AIPlaneAction::CannonFire() {
+  CannonFire_Base(UnitManager, CannonProperty, Owner().Position(), Owner().Rotation(), LastCannonFireId, true);
+}
+
+void AIPlaneAction::MissileFire(const Ref<::UnitManager>& targetUnitMnager) {
+  LastMissileFireId++;
+  MissileFire_Base(LastMissileFireId, UnitManager, MissilePropertyToAir,
+                   CfgDataCollection::GetPlaneCommonAttrCfgData()->AiMissileInitSpeed, glm::vec3(0), Owner().Position(),
+                   Owner().Rotation(), targetUnitMnager, true);
+  const bool isLeft = LastMissileFireId % 2 == 1;
+  _keeper->SetMissileModeVisible(false, 0, isLeft);
+  (isLeft ? LeftMissileFireTime : RightMissileFireTime) = Clock::Real();
+
+  Dictionary& record = *MissileFireParameters;
+  record.Set(CloudMsgKey::HashCode, UnitManager->HashCode);
+  record.Set(CloudMsgKey::WeaponId, MissilePropertyToAir->Id);
+  record.Set(CloudMsgKey::ClientTime, static_cast<float>(Clock::Real()));
+  record.Set(CloudMsgKey::FireId, LastMissileFireId);
+  record.Set(CloudMsgKey::TargetHashCode, targetUnitMnager ? targetUnitMnager->HashCode : 0);
+  record.Set(CloudMsgKey::IsLeftMissile, isLeft);
+  Game::CloudContainer()->MissileFire(MissileFireParameters);
+}
+
+void AIPlaneAction::DecoyFire() {
+  LastDecoyFireId++;
+  DecoyFire_Base();
+  Dictionary& record = *DecoyFireParameters;
+  record.Set(CloudMsgKey::HashCode, UnitManager->HashCode);
+  record.Set(CloudMsgKey::WeaponId, DecoyProperty->Id);
+  record.Set(CloudMsgKey::ClientTime, static_cast<float>(Clock::Real()));
+  record.Set(CloudMsgKey::FireId, LastDecoyFireId);
+  Game::CloudContainer()->DecoyFire(DecoyFireParameters);
+}

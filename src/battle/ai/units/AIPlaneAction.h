@@ -23,5 +23,7 @@ class AIPlaneAction : public MirrorPlaneAction {
   void DecoyFire();
 
  private:
+  void TellOfCannon(bool isPressed);
+
   Ref<AIPlaneHierarchyKeeper> _keeper;
 };

@@ -10,6 +10,8 @@ class CameraManager : public MonoSingleton<CameraManager> {
  public:
   /// That of the player's plane.
   Ref<Camera> mainCamera;
+  /// On its way from one to the next.
+  Ref<Camera> tempCamera;
   /// The player may turn it around his plane.
   Ref<Camera> secCamera;
 

@@ -10,4 +10,7 @@ class PlaneMaterialLoader : public Component {
   std::string Lod1Path, Lod2Path;
 
   void Load(const std::string& matName, bool highQualityTexture, bool showPilot, bool combineMesh);
+  void LoadGlass(const std::string& matName, bool inHangar);
+  /// Whether it throws shadows, and shows those of others.
+  void SetAIRenderer(bool watching);
 };

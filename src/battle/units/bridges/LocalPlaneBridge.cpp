@@ -1,7 +1,15 @@
 #include "battle/units/bridges/LocalPlaneBridge.h"
 
-Ref<PlayerPlaneAction> LocalPlaneBridge::PlaneAction() { return NotBuilt("LocalPlaneBridge.PlaneAction"); }
-bool LocalPlaneBridge::IsAerobatic() { return NotBuilt("LocalPlaneBridge.IsAerobatic"); }
-bool LocalPlaneBridge::IsSpeedUp() { return NotBuilt("LocalPlaneBridge.IsSpeedUp"); }
-bool LocalPlaneBridge::IsAutoPilot() { return NotBuilt("LocalPlaneBridge.IsAutoPilot"); }
-bool LocalPlaneBridge::IsEnterAnim() { return NotBuilt("LocalPlaneBridge.IsEnterAnim"); }
+#include "battle/presentation/camera/EnterAnimMgr.h"
+#include "battle/units/planes/PlayerPlaneAction.h"
+#include "battle/units/planes/PlayerPlaneHierarchyKeeper.h"
+
+Ref<PlayerPlaneAction> LocalPlaneBridge::PlaneAction() {
+  const auto keeper = _planeAction ? nullptr : _keeper.As<Tarn::PlayerPlaneHierarchyKeeper>();
+  if (keeper) _planeAction = keeper->PlayerPlaneAction();
+  return _planeAction;
+}
+bool LocalPlaneBridge::IsAerobatic() { return PlaneAction() && PlaneAction()->IsAerobatic(); }
+bool LocalPlaneBridge::IsSpeedUp() { return PlaneAction() && PlaneAction()->InSpeedUp(); }
+bool LocalPlaneBridge::IsAutoPilot() { return PlaneAction() && PlaneAction()->IsAutoPilot(); }
+bool LocalPlaneBridge::IsEnterAnim() { return EnterAnimMgr::IsAnimPlaying(); }

@@ -1,4 +1,10 @@
 #include "battle/units/bridges/OffensiveUnitBridge.h"
 
-void OffensiveUnitBridge::CannonFire(const DictionaryRef&) { NotBuilt("OffensiveUnitBridge.CannonFire"); }
-void OffensiveUnitBridge::MissileFire(const DictionaryRef&) { NotBuilt("OffensiveUnitBridge.MissileFire"); }
+#include "battle/units/UnitManager.h"
+
+void OffensiveUnitBridge::CannonFire(const DictionaryRef& parameters) {
+  if (UnitManager) UnitManager->CannonFire(parameters);
+}
+void OffensiveUnitBridge::MissileFire(const DictionaryRef& parameters) {
+  if (UnitManager) UnitManager->MissileFire(parameters);
+}

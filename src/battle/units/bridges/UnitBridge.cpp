@@ -2,24 +2,76 @@
 
 #include "battle/units/UnitHierarchyKeeper.h"
 #include "battle/units/UnitManager.h"
+#include "battle/units/flight/ExecuteOrder.h"
+#include "battle/units/planes/PlayerPlaneHierarchyKeeper.h"
+#include "core/events/Messenger.h"
+#include "core/math/VectorUtils.h"
+#include "engine/object/Maths.h"
 #include "net/realtime/sync/Unit.h"
 
 UnitBridge::UnitBridge(const Ref<Unit>& unit, const Ref<Tarn::UnitHierarchyKeeper>& keeper)
     : UnitManager(keeper ? keeper->UnitManager : nullptr), _unit(unit), _keeper(keeper) {}
 
-Ref<SceneObject> UnitBridge::RootObject() const { return NotBuilt("UnitBridge.RootObject"); }
-Ref<SceneObject> UnitBridge::Model() const { return NotBuilt("UnitBridge.Model"); }
-glm::vec3 UnitBridge::Position() const { return NotBuilt("UnitBridge.Position"); }
-glm::vec3 UnitBridge::Forward() const { return NotBuilt("UnitBridge.Forward"); }
-glm::quat UnitBridge::Rotation() const { return NotBuilt("UnitBridge.Rotation"); }
-glm::vec3 UnitBridge::EulerAngles() const { return NotBuilt("UnitBridge.EulerAngles"); }
-void UnitBridge::SetCoord(const Ref<Coord>&) { NotBuilt("UnitBridge.SetCoord"); }
-void UnitBridge::SetPositionAndRotation(glm::vec3, const glm::quat&) { NotBuilt("UnitBridge.SetPositionAndRotation"); }
-void UnitBridge::SetPosition(glm::vec3) { NotBuilt("UnitBridge.SetPosition"); }
-void UnitBridge::SetRotation(const glm::quat&) { NotBuilt("UnitBridge.SetRotation"); }
-void UnitBridge::UpdateUnitData() { NotBuilt("UnitBridge.UpdateUnitData"); }
-void UnitBridge::Born(const Ref<Coord>&) { NotBuilt("UnitBridge.Born"); }
-void UnitBridge::Revive(const Ref<Coord>&) { NotBuilt("UnitBridge.Revive"); }
-void UnitBridge::Die(const Ref<Coord>&) { NotBuilt("UnitBridge.Die"); }
-void UnitBridge::RoundReset() { NotBuilt("UnitBridge.RoundReset"); }
-void UnitBridge::Appear(const Ref<Coord>&, bool) { NotBuilt("UnitBridge.Appear"); }
+// ---------------------------------------------------------------- its place
+
+Ref<SceneObject> UnitBridge::RootObject() const { return _keeper ? _keeper->RootObj() : nullptr; }
+Ref<SceneObject> UnitBridge::Model() const { return _keeper ? _keeper->Model : nullptr; }
+glm::vec3 UnitBridge::Position() const { return Model()->Position(); }
+glm::vec3 UnitBridge::Forward() const { return Model()->Forward(); }
+glm::quat UnitBridge::Rotation() const { return Model()->Rotation(); }
+glm::vec3 UnitBridge::EulerAngles() const { return Model()->Euler(); }
+
+void UnitBridge::SetCoord(const Ref<Coord>& coord) {
+  if (coord) SetPositionAndRotation(coord->Position, Euler(coord->Angle));
+}
+void UnitBridge::SetPositionAndRotation(glm::vec3 position, const glm::quat& rotation) {
+  SetPosition(position);
+  SetRotation(rotation);
+}
+void UnitBridge::SetPosition(glm::vec3 position) {
+  if (RootObject() && VectorUtils::IsValid(position)) RootObject()->SetPosition(position);
+}
+void UnitBridge::SetRotation(const glm::quat& rotation) {
+  if (RootObject() && VectorUtils::IsValid(rotation)) RootObject()->SetRotation(rotation);
+}
+
+// ---------------------------------------------------------------- its life
+
+void UnitBridge::UpdateUnitData() {
+  if (UnitManager) UnitManager->UpdateUnitData(_unit->UnitData);
+  if (!_unit->IsAlive()) {
+    if (!_isDie) Die(_unit->Coord);
+  } else if (_isDie || !_isInited) {
+    _unit->LifeCount < _unit->TotalLifeCount ? Revive(_unit->Coord) : Born(_unit->Coord);
+  } else if (_unit->UnitType != Tarn::UnitType::Plane) {
+    SetCoord(_unit->Coord);  // what stands on the ground
+  }
+  _isInited = true;
+}
+
+void UnitBridge::Born(const Ref<Coord>& coord) { Appear(coord, false); }
+void UnitBridge::Revive(const Ref<Coord>& coord) { Appear(coord, true); }
+void UnitBridge::Appear(const Ref<Coord>& coord, bool again) {
+  _isDie = false;
+  SetCoord(coord);
+  if (RootObject()) RootObject()->SetActive(true);
+  if (UnitManager) again ? UnitManager->RebuildUnit(_unit->UnitData) : UnitManager->BuildUnit(_unit->UnitData);
+  Tell(again ? "UnitRevive" : "UnitBorn");
+}
+void UnitBridge::Die(const Ref<Coord>&) {
+  _isDie = true;
+  if (UnitManager) UnitManager->DestroyUnit(_unit->UnitData);
+  Tell("UnitDie");
+}
+void UnitBridge::Tell(const char* event) const {
+  Messenger::Broadcast(event, _unit->ActorNr, _unit->LifeCount, MessengerMode::DontRequireListener);
+}
+
+void UnitBridge::RoundReset() {
+  _isDie = true;
+  if (RootObject()) RootObject()->SetActive(false);
+  const auto player = _keeper.As<Tarn::PlayerPlaneHierarchyKeeper>();
+  if (!player) return;
+  player->ResetPosition();
+  player->ExecuteOrder->ResetAllAfterDestoryUnit();
+}

@@ -48,6 +48,7 @@ class UnitBridge : public Object {
 
  private:
   void Appear(const Ref<Coord>& coord, bool again);
+  void Tell(const char* event) const;
 
   bool _isInited = false;
   bool _isDie = false;

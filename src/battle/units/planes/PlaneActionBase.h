@@ -54,7 +54,7 @@ class PlaneActionBase : public MirrorActionBase {
 
  protected:
   /// Follows the plane; none when the pool is missing.
-  Ref<ColorSmoke> MakeColorSmoke(int colorId, float effectSustain);
+  Ref<ColorSmoke> StartColorSmoke(int colorId, float effectSustain);
 
   DictionaryRef DecoyFireParameters;
 

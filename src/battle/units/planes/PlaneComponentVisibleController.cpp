@@ -1,3 +1,3 @@
 #include "battle/units/planes/PlaneComponentVisibleController.h"
 
-void PlaneComponentVisibleController::SetVisible(bool) { NotBuilt("PlaneComponentVisibleController.SetVisible"); }
+void PlaneComponentVisibleController::SetVisible(bool visible) { Owner().SetActive(visible); }

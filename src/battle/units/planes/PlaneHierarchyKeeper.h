@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -60,10 +61,10 @@ class PlaneHierarchyKeeper : public UnitHierarchyKeeper {
 
  private:
   void HangMissiles(int index, int weaponId, bool isAI);
-  Ref<SceneObject> HangGunFire(const Ref<SceneObject>& old, const Ref<SceneObject>& muzzle, int cannonId);
+  /// A flag outlives whoever carries it.
+  void ReleaseFlag();
 
-  std::vector<Ref<SceneObject>> _engineFlames;
-  bool _hasEngineFlames = false;
+  std::optional<std::vector<Ref<SceneObject>>> _engineFlames;  // none until they are shown
 };
 
 }  // namespace Tarn

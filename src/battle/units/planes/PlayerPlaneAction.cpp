@@ -1,94 +1,255 @@
 #include "battle/units/planes/PlayerPlaneAction.h"
 
-void PlayerPlaneAction::Awake() {}
-void PlayerPlaneAction::OnDestroy() {}
-void PlayerPlaneAction::InitUnitAction(const Ref<::UnitManager>&, const DictionaryRef&) {
-  NotBuilt("PlayerPlaneAction.InitUnitAction");
+#include <algorithm>
+#include <cmath>
+
+#include "battle/flow/BattleContext.h"
+#include "battle/presentation/camera/CameraManager.h"
+#include "battle/presentation/camera/DFMStateMachine.h"
+#include "battle/presentation/effects/ColorSmoke.h"
+#include "battle/units/CannonProperty.h"
+#include "battle/units/DecoyProperty.h"
+#include "battle/units/Game.h"
+#include "battle/units/MissileProperty.h"
+#include "battle/units/PlaneProperty.h"
+#include "battle/units/UnitManager.h"
+#include "battle/units/flight/ExecuteOrder.h"
+#include "battle/units/flight/FlyController.h"
+#include "battle/units/flight/tuning/FlySystemParamsSetter.h"
+#include "battle/units/planes/PlayerPlaneHierarchyKeeper.h"
+#include "config/CfgDataCollection.h"
+#include "config/settings/MiscCfgData.h"
+#include "config/settings/PlaneCommonAttrCfgData.h"
+#include "core/SGData.h"
+#include "core/events/Messenger.h"
+#include "engine/object/Clock.h"
+#include "engine/object/Maths.h"
+#include "engine/render/Camera.h"
+#include "net/realtime/CloudMsgKey.h"
+#include "text/LanguageManager.h"
+#include "ui/hud/TextManager.h"
+#include "ui/hud/markers/TargetLockerManager.h"
+
+using Tarn::DataScope;
+using Tarn::SGData;
+
+namespace {
+
+const PlaneCommonAttrCfgData& Common() { return *CfgDataCollection::GetPlaneCommonAttrCfgData(); }
+
+}  // namespace
+
+// ---------------------------------------------------------------- its life
+
+PlayerPlaneAction::PlayerPlaneAction() : ColorSmokeParameters(std::make_shared<Dictionary>()) {}
+
+void PlayerPlaneAction::Awake() {
+  Messenger::AddListener("CannonPress", this, &PlayerPlaneAction::CannonPress);
+  Messenger::AddListener("MissileFire1", this, &PlayerPlaneAction::OnMissileFire1);
+  Messenger::AddListener("MissileFire2", this, &PlayerPlaneAction::OnMissileFire2);
+  Messenger::AddListener("DecoyFire", this, &PlayerPlaneAction::OnDecoyFire);
+  Messenger::AddListener("DfmBtn", this, &PlayerPlaneAction::OnDfmBtn);
+  Messenger::AddListener("UnitDestroy", this, &PlayerPlaneAction::OnUnitDestroy);
 }
-void PlayerPlaneAction::BuildUnit(const DictionaryRef&, bool) { NotBuilt("PlayerPlaneAction.BuildUnit"); }
-void PlayerPlaneAction::DestroyUnit() { NotBuilt("PlayerPlaneAction.DestroyUnit"); }
-void PlayerPlaneAction::ApplyDamage(int, float, DamageSource, float&) { NotBuilt("PlayerPlaneAction.ApplyDamage"); }
-void PlayerPlaneAction::Update() {}
-void PlayerPlaneAction::AddListener() { NotBuilt("PlayerPlaneAction.AddListener"); }
-void PlayerPlaneAction::RemoveListener() { NotBuilt("PlayerPlaneAction.RemoveListener"); }
-float PlayerPlaneAction::GetSpeed() { return NotBuilt("PlayerPlaneAction.GetSpeed"); }
-bool PlayerPlaneAction::IsAerobatic() const { return NotBuilt("PlayerPlaneAction.IsAerobatic"); }
-bool PlayerPlaneAction::InSpeedUp() const { return NotBuilt("PlayerPlaneAction.InSpeedUp"); }
-bool PlayerPlaneAction::InSpeedDown() const { return NotBuilt("PlayerPlaneAction.InSpeedDown"); }
-bool PlayerPlaneAction::IsAutoPilot() const { return NotBuilt("PlayerPlaneAction.IsAutoPilot"); }
-void PlayerPlaneAction::SetUpFlyController() { NotBuilt("PlayerPlaneAction.SetUpFlyController"); }
-void PlayerPlaneAction::RecordInputAcceleration() { NotBuilt("PlayerPlaneAction.RecordInputAcceleration"); }
-void PlayerPlaneAction::RecoverInputAcceleration() { NotBuilt("PlayerPlaneAction.RecoverInputAcceleration"); }
-float PlayerPlaneAction::GetEnergyProgress() const { return NotBuilt("PlayerPlaneAction.GetEnergyProgress"); }
-bool PlayerPlaneAction::HasEnergy() const { return NotBuilt("PlayerPlaneAction.HasEnergy"); }
-void PlayerPlaneAction::ReduceEnergy(float) { NotBuilt("PlayerPlaneAction.ReduceEnergy"); }
-bool PlayerPlaneAction::HasEnegyToSpecialMove() const { return NotBuilt("PlayerPlaneAction.HasEnegyToSpecialMove"); }
-bool PlayerPlaneAction::EnoughEnergyAndNotInSpecialMove(float) {
-  return NotBuilt("PlayerPlaneAction.EnoughEnergyAndNotInSpecialMove");
+void PlayerPlaneAction::OnDestroy() {
+  if (CameraManager::Exist()) {
+    // The camera that stands in between two others outlives the plane on which it was parked.
+    const auto camera = CameraManager::Inst()->tempCamera;
+    if (camera && camera->Owner().GetInParents<PlayerPlaneAction>() == this) camera->Owner().SetParent(nullptr);
+  }
+  Messenger::RemoveListener("CannonPress", this, &PlayerPlaneAction::CannonPress);
+  Messenger::RemoveListener("MissileFire1", this, &PlayerPlaneAction::OnMissileFire1);
+  Messenger::RemoveListener("MissileFire2", this, &PlayerPlaneAction::OnMissileFire2);
+  Messenger::RemoveListener("DecoyFire", this, &PlayerPlaneAction::OnDecoyFire);
+  Messenger::RemoveListener("DfmBtn", this, &PlayerPlaneAction::OnDfmBtn);
+  Messenger::RemoveListener("UnitDestroy", this, &PlayerPlaneAction::OnUnitDestroy);
 }
-bool PlayerPlaneAction::EnoughEnergyToClimbout() { return NotBuilt("PlayerPlaneAction.EnoughEnergyToClimbout"); }
-bool PlayerPlaneAction::EnoughEnergyToBackRoll() { return NotBuilt("PlayerPlaneAction.EnoughEnergyToBackRoll"); }
-bool PlayerPlaneAction::EnoughEnergyToHoriRoll() { return NotBuilt("PlayerPlaneAction.EnoughEnergyToHoriRoll"); }
-bool PlayerPlaneAction::EnoughEnergyToSpecialMove(float) const {
-  return NotBuilt("PlayerPlaneAction.EnoughEnergyToSpecialMove");
+
+void PlayerPlaneAction::InitUnitAction(const Ref<::UnitManager>& unitManager, const DictionaryRef& parameters) {
+  PlaneActionBase::InitUnitAction(unitManager, parameters);
+  _keeper = Keeper.As<Tarn::PlayerPlaneHierarchyKeeper>();
+  if (!_keeper) throw InvalidCast("the player's plane has the keeper of another unit");
+  flyController = _keeper->FlyController;
+  executeOrder = _keeper->ExecuteOrder;
+  targetLockerManager = _keeper->TargetLockerManager;
+  if (_keeper->DFMStateMachine) _keeper->DFMStateMachine->PlayerPlaneAction = this;
+  executeOrder->AwakeExecuteOrder();
 }
-void PlayerPlaneAction::EnergyRecover() { NotBuilt("PlayerPlaneAction.EnergyRecover"); }
-void PlayerPlaneAction::SetEnergyBar() { NotBuilt("PlayerPlaneAction.SetEnergyBar"); }
-void PlayerPlaneAction::ArmorRecover() { NotBuilt("PlayerPlaneAction.ArmorRecover"); }
-float PlayerPlaneAction::ModifyDamage(float, DamageSource, float&) const {
-  return NotBuilt("PlayerPlaneAction.ModifyDamage");
+
+void PlayerPlaneAction::BuildUnit(const DictionaryRef& parameters, bool revive) {
+  PlaneActionBase::BuildUnit(parameters, revive);
+  const auto read = [&]<class T>(uint8_t key, Ref<T>& property) { property = parameters->Get<Ref<T>>(key); };
+  read(CloudMsgKey::FreeMissileProperty, freeMissilePropertyToAir);
+  read(CloudMsgKey::FreeMissileGrProperty, freeMissilePropertyToGround);
+  read(CloudMsgKey::FreeCannonProperty, freeCannonProperty);
+  read(CloudMsgKey::FreeDecoyProperty, freeDecoyProperty);
+  nowEnergy = PlaneProperty->MaxEnergy;
+  RefreshTargetLockerManagerPara();
+  SetUpFlyController();
+  RecoverInputAcceleration();
+  _cannonLeftTime = CannonProperty->HotTime;
+  _lastFireDecoyTime = Loaded;
+  executeOrder->ResetAllAfterBuildUnit();
+  TrySwitchWeapon();
 }
-void PlayerPlaneAction::CannonPress(bool) { NotBuilt("PlayerPlaneAction.CannonPress"); }
-void PlayerPlaneAction::CannonFire() { NotBuilt("PlayerPlaneAction.CannonFire"); }
-void PlayerPlaneAction::RecoverCannonLeftTime() { NotBuilt("PlayerPlaneAction.RecoverCannonLeftTime"); }
-void PlayerPlaneAction::CannonColingCompleted() { NotBuilt("PlayerPlaneAction.CannonColingCompleted"); }
-void PlayerPlaneAction::SendFinishCannonFireEvent() { NotBuilt("PlayerPlaneAction.SendFinishCannonFireEvent"); }
-bool PlayerPlaneAction::IsCannonFiring() const { return NotBuilt("PlayerPlaneAction.IsCannonFiring"); }
-float PlayerPlaneAction::GetCannonProgress() const { return NotBuilt("PlayerPlaneAction.GetCannonProgress"); }
-void PlayerPlaneAction::OnMissileFire1() { NotBuilt("PlayerPlaneAction.OnMissileFire1"); }
-void PlayerPlaneAction::OnMissileFire2() { NotBuilt("PlayerPlaneAction.OnMissileFire2"); }
-void PlayerPlaneAction::MissileFire(WeaponType) { NotBuilt("PlayerPlaneAction.MissileFire"); }
-void PlayerPlaneAction::InternalFireMissile(WeaponType, const Ref<::UnitManager>&) {
-  NotBuilt("PlayerPlaneAction.InternalFireMissile");
+
+void PlayerPlaneAction::DestroyUnit() {
+  PlaneActionBase::DestroyUnit();
+  _lastFireDecoyTime = Loaded;
+  _isCannonColing = false;
+  CancelCalls("CannonColingCompleted");
+  if (std::exchange(_isCannonButtonHoldOn, false)) SendFinishCannonFireEvent();
+  Messenger::Broadcast("MSG_SwitchWatchCamera", MessengerMode::DontRequireListener);
+  RecordInputAcceleration();
+  executeOrder->ResetAllAfterDestoryUnit();
 }
-bool PlayerPlaneAction::LeftMissileReloaded() const { return NotBuilt("PlayerPlaneAction.LeftMissileReloaded"); }
-bool PlayerPlaneAction::RightMissileReloaded() const { return NotBuilt("PlayerPlaneAction.RightMissileReloaded"); }
-bool PlayerPlaneAction::LeftMissileGrReloaded() const { return NotBuilt("PlayerPlaneAction.LeftMissileGrReloaded"); }
-bool PlayerPlaneAction::RightMissileGrReloaded() const { return NotBuilt("PlayerPlaneAction.RightMissileGrReloaded"); }
-bool PlayerPlaneAction::IsMissileReady() const { return NotBuilt("PlayerPlaneAction.IsMissileReady"); }
-bool PlayerPlaneAction::IsMissileGrReady() const { return NotBuilt("PlayerPlaneAction.IsMissileGrReady"); }
-void PlayerPlaneAction::ReloadMissile() { NotBuilt("PlayerPlaneAction.ReloadMissile"); }
-void PlayerPlaneAction::OnDecoyFire() { NotBuilt("PlayerPlaneAction.OnDecoyFire"); }
-bool PlayerPlaneAction::IsDecoyReady() const { return NotBuilt("PlayerPlaneAction.IsDecoyReady"); }
-int PlayerPlaneAction::DoReleaseColorSmoke(int) { return NotBuilt("PlayerPlaneAction.DoReleaseColorSmoke"); }
-void PlayerPlaneAction::TrySwitchWeapon() { NotBuilt("PlayerPlaneAction.TrySwitchWeapon"); }
-void PlayerPlaneAction::SwitchAirMissile() { NotBuilt("PlayerPlaneAction.SwitchAirMissile"); }
-void PlayerPlaneAction::SwitchGroundMissile() { NotBuilt("PlayerPlaneAction.SwitchGroundMissile"); }
-void PlayerPlaneAction::SwitchCannon() { NotBuilt("PlayerPlaneAction.SwitchCannon"); }
-void PlayerPlaneAction::SwitchDecoy() { NotBuilt("PlayerPlaneAction.SwitchDecoy"); }
-Ref<SceneObject> PlayerPlaneAction::LockedTarget() const { return NotBuilt("PlayerPlaneAction.LockedTarget"); }
-Ref<SceneObject> PlayerPlaneAction::GroundMissileLockedTarget() const {
-  return NotBuilt("PlayerPlaneAction.GroundMissileLockedTarget");
+
+void PlayerPlaneAction::Update() {
+  if (!PlaneProperty) return;  // it has never been built
+  AutoChangeTarget();
+  CannonFire();
+  RecoverCannonLeftTime();
+  EnergyRecover();
+  ArmorRecover();
+  SetEnergyBar();
+  ReloadMissile();
 }
-void PlayerPlaneAction::SetAirMissileLockedTarget(const Ref<SceneObject>&) {
-  NotBuilt("PlayerPlaneAction.SetAirMissileLockedTarget");
+
+// ---------------------------------------------------------------- flight
+
+void PlayerPlaneAction::SetUpFlyController() {
+  flyController->planeSpeed = PlaneProperty->NormalSpeed;
+  flyController->agility = PlaneProperty->RotateSpeed;
+  FlySystemParamsSetter::ApplyArgsFromConfigFile(flyController);
+  FlySystemParamsSetter::ApplyDynamicArgs(flyController);
+  flyController->flyParams.planeRotateSpeed = {PlaneProperty->RotateSpeed, PlaneProperty->RotateSpeed};
 }
-void PlayerPlaneAction::SetGroundMissileLockedTarget(const Ref<SceneObject>&) {
-  NotBuilt("PlayerPlaneAction.SetGroundMissileLockedTarget");
+
+void PlayerPlaneAction::RecordInputAcceleration() {
+  const InputAcceleration& tilt = flyController->inputSystem.inputAcceleration;
+  SGData::Put("inputAcceleration_az", tilt.Az, DataScope::Scene);
+  SGData::Put("inputAcceleration_ax", tilt.Ax, DataScope::Scene);
 }
-Ref<::UnitManager> PlayerPlaneAction::AirMissileGlobalTarget() const {
-  return NotBuilt("PlayerPlaneAction.AirMissileGlobalTarget");
+void PlayerPlaneAction::RecoverInputAcceleration() {
+  InputAcceleration& tilt = flyController->inputSystem.inputAcceleration;
+  tilt.Az = SGData::Get("inputAcceleration_az", DataScope::Scene).To<glm::vec3>(tilt.Az);
+  tilt.Ax = SGData::Get("inputAcceleration_ax", DataScope::Scene).To<glm::vec3>(tilt.Ax);
 }
-Ref<::UnitManager> PlayerPlaneAction::GroundMissileGlobalTarget() const {
-  return NotBuilt("PlayerPlaneAction.GroundMissileGlobalTarget");
+
+float PlayerPlaneAction::GetSpeed() {
+  return flyController->powerSystem.currentSpeed + flyController->powerSystem.currentGravitySpeed;
 }
-void PlayerPlaneAction::AutoChangeTarget() { NotBuilt("PlayerPlaneAction.AutoChangeTarget"); }
-void PlayerPlaneAction::ChangeGlobalTargetLikeLocker() { NotBuilt("PlayerPlaneAction.ChangeGlobalTargetLikeLocker"); }
-void PlayerPlaneAction::RefreshMissileAttrValue() { NotBuilt("PlayerPlaneAction.RefreshMissileAttrValue"); }
-void PlayerPlaneAction::RefreshTargetLockerManagerPara() {
-  NotBuilt("PlayerPlaneAction.RefreshTargetLockerManagerPara");
+bool PlayerPlaneAction::IsAerobatic() const { return flyController->isAerobatic; }
+bool PlayerPlaneAction::InSpeedUp() const { return flyController->powerState == PowerState::SpeedUp; }
+bool PlayerPlaneAction::InSpeedDown() const { return flyController->powerState == PowerState::SpeedDown; }
+bool PlayerPlaneAction::IsAutoPilot() const { return flyController->pilotSystem.isAutoPiloting; }
+bool PlayerPlaneAction::IsInTutorial() { return BattleContext::GameMode == GameMode::TUTORIAL; }
+
+// ---------------------------------------------------------------- energy
+
+float PlayerPlaneAction::GetEnergyProgress() const {
+  return std::nearbyint(std::clamp(nowEnergy / PlaneProperty->MaxEnergy, 0.f, 1.f) * 100) / 100;
 }
-bool PlayerPlaneAction::CanDFM() const { return NotBuilt("PlayerPlaneAction.CanDFM"); }
-void PlayerPlaneAction::OnDfmBtn() { NotBuilt("PlayerPlaneAction.OnDfmBtn"); }
-void PlayerPlaneAction::OnUnitDestroy(const Ref<::UnitManager>&) { NotBuilt("PlayerPlaneAction.OnUnitDestroy"); }
-bool PlayerPlaneAction::IsInTutorial() const { return NotBuilt("PlayerPlaneAction.IsInTutorial"); }
+bool PlayerPlaneAction::HasEnergy() const { return nowEnergy > 0; }
+void PlayerPlaneAction::ReduceEnergy(float deltaVal) { nowEnergy -= deltaVal; }
+bool PlayerPlaneAction::HasEnegyToSpecialMove() const {
+  return nowEnergy >=
+         std::min({Common().ClimboutConsumption, Common().BackRollConsumption, Common().HoriRollConsumption});
+}
+bool PlayerPlaneAction::EnoughEnergyToSpecialMove(float progress) const {
+  if (!PlaneProperty) return false;
+  const float cost = Common().HoriRollConsumption * (1 - PlaneProperty->MotionConsumeReduce);
+  return cost / PlaneProperty->MaxEnergy < progress;
+}
+bool PlayerPlaneAction::EnoughEnergyAndNotInSpecialMove(float _needEnergy) {
+  if (IsAerobatic()) return false;
+  if (IsInTutorial()) return true;
+  const float cost = _needEnergy - PlaneProperty->MotionConsumeReduce * _needEnergy;
+  if (nowEnergy <= cost) return false;
+  nowEnergy -= cost;
+  return true;
+}
+bool PlayerPlaneAction::EnoughEnergyToClimbout() {
+  return EnoughEnergyAndNotInSpecialMove(Common().ClimboutConsumption);
+}
+bool PlayerPlaneAction::EnoughEnergyToBackRoll() {
+  return EnoughEnergyAndNotInSpecialMove(Common().BackRollConsumption);
+}
+bool PlayerPlaneAction::EnoughEnergyToHoriRoll() {
+  return EnoughEnergyAndNotInSpecialMove(Common().HoriRollConsumption);
+}
+
+void PlayerPlaneAction::EnergyRecover() {
+  if (IsAerobatic() || InSpeedUp() || nowEnergy >= PlaneProperty->MaxEnergy) return;
+  nowEnergy = std::min(nowEnergy + PlaneProperty->EnergyAddPerSec * Clock::Frame(), PlaneProperty->MaxEnergy);
+}
+void PlayerPlaneAction::SetEnergyBar() {
+  if (Approximately(_lastEnergy, nowEnergy)) return;
+  const bool largeDrop = _lastEnergy - nowEnergy >= Common().ClimboutConsumption;
+  _lastEnergy = nowEnergy;
+  Messenger::Broadcast("SetEnergyBar", GetEnergyProgress(), largeDrop, MessengerMode::DontRequireListener);
+}
+
+// ---------------------------------------------------------------- armour
+
+void PlayerPlaneAction::ArmorRecover() {
+  if (PlaneProperty->ArmorRecoverPerSec <= 0 || HP >= PlaneProperty->HP || !IsAlive()) return;
+  HP = std::min(HP + PlaneProperty->ArmorRecoverPerSec * Clock::Frame(), PlaneProperty->HP);
+}
+float PlayerPlaneAction::ModifyDamage(float originDamage, DamageSource damageSource, float& damageReduce) const {
+  const bool dodges = damageSource == DamageSource::Missile && IsAerobatic();
+  const float damage = dodges ? std::max(originDamage - PlaneProperty->DamageReduce, 0.f) : originDamage;
+  damageReduce = originDamage - damage;
+  return damage;
+}
+void PlayerPlaneAction::ApplyDamage(int attackerHashCode, float damage, DamageSource damageSource,
+                                    float& damageReduce) {
+  const float rest = ModifyDamage(damage, damageSource, damageReduce);
+  float ofOthers = 0;
+  PlaneActionBase::ApplyDamage(attackerHashCode, rest, damageSource, ofOthers);
+}
+
+// ---------------------------------------------------------------- coloured smoke
+
+int PlayerPlaneAction::DoReleaseColorSmoke(int colorId) {
+  int result = 1;
+  auto smoke = GetActiveColorSmoke(colorId);
+  if (smoke) {
+    result = smoke->IsPause() ? 3 : 2;
+    smoke->PauseEffect(!smoke->IsPause());
+  } else {
+    smoke = StartColorSmoke(colorId, CfgDataCollection::GetMiscCfgData()->ColorSmokeSustain);
+  }
+  if (!smoke) return result;
+  Dictionary& record = *ColorSmokeParameters;
+  record.Set(CloudMsgKey::HashCode, UnitManager->HashCode);
+  record.Set(CloudMsgKey::ColorSmokeId, colorId);
+  record.Set(CloudMsgKey::ClientTime, static_cast<float>(Clock::Real()));
+  record.Set(CloudMsgKey::ColorSmokeReleaseResult, result);
+  record.Set(CloudMsgKey::CannonLeftTime, smoke->Remain());
+  Game::CloudContainer()->ReleaseColorSmoke(ColorSmokeParameters);
+  return result;
+}
+
+// ---------------------------------------------------------------- following a target
+
+bool PlayerPlaneAction::CanDFM() const {
+  if (!LockedTarget()) return false;
+  const glm::vec3 way = LockedTarget()->Position() - Owner().Position();
+  const bool looksAround = CameraManager::Exist() && CameraManager::Inst()->IsCurCam(CameraType::SecCam);
+  return glm::dot(way, way) < DFMStateMachine::DfmSqrDis && !looksAround;
+}
+void PlayerPlaneAction::OnDfmBtn() {
+  if (DFMStateMachine::dfmStateEnum != DfmStateEnum::None) {
+    Messenger::Broadcast("DfmExit", MessengerMode::DontRequireListener);
+  } else if (CanDFM()) {
+    Messenger::Broadcast("DfmBegin", MessengerMode::DontRequireListener);
+  } else if (TextManager::Exist()) {
+    TextManager::Inst()->ShowDFMTip(LanguageManager::GetValue(LockedTarget() ? "DFMMsg2" : "DFMMsg1"));
+  }
+}
+void PlayerPlaneAction::OnUnitDestroy(const Ref<::UnitManager>& unitManager) {
+  if (LockedTarget() == &unitManager->Owner() && DFMStateMachine::dfmStateEnum != DfmStateEnum::None) {
+    Messenger::Broadcast("DfmExit", MessengerMode::DontRequireListener);
+  }
+}

@@ -15,6 +15,8 @@ class PlayerPlaneHierarchyKeeper;
 /// The plane that the player flies: it hears his buttons, and counts energy, heat and ammunition.
 class PlayerPlaneAction : public PlaneActionBase {
  public:
+  PlayerPlaneAction();
+
   // ---- its life
   void Awake() override;
   void OnDestroy() override;
@@ -23,8 +25,6 @@ class PlayerPlaneAction : public PlaneActionBase {
   void DestroyUnit() override;
   void ApplyDamage(int attackerHashCode, float damage, DamageSource damageSource, float& damageReduce) override;
   void Update() override;
-  void AddListener();
-  void RemoveListener();
 
   // ---- flight
   float GetSpeed() override;
@@ -32,10 +32,6 @@ class PlayerPlaneAction : public PlaneActionBase {
   bool InSpeedUp() const;
   bool InSpeedDown() const;
   bool IsAutoPilot() const;
-  void SetUpFlyController();
-  // How the device was held stays the same when he returns.
-  void RecordInputAcceleration();
-  void RecoverInputAcceleration();
 
   // ---- energy
   float nowEnergy = 0;
@@ -43,55 +39,36 @@ class PlayerPlaneAction : public PlaneActionBase {
   bool HasEnergy() const;
   void ReduceEnergy(float deltaVal);
   bool HasEnegyToSpecialMove() const;
+  bool EnoughEnergyToSpecialMove(float progress) const;
   // These take the energy when they say yes.
   bool EnoughEnergyAndNotInSpecialMove(float _needEnergy);
   bool EnoughEnergyToClimbout();
   bool EnoughEnergyToBackRoll();
   bool EnoughEnergyToHoriRoll();
-  bool EnoughEnergyToSpecialMove(float progress) const;
-  void EnergyRecover();
-  void SetEnergyBar();
 
-  // ---- armour
-  void ArmorRecover();
   /// What is left of a damage; `damageReduce` becomes the rest.
   float ModifyDamage(float originDamage, DamageSource damageSource, float& damageReduce) const;
 
   // ---- cannon
   void CannonPress(bool isPressed);
-  void CannonFire();
-  void RecoverCannonLeftTime();
-  void CannonColingCompleted();
-  void SendFinishCannonFireEvent();
   bool IsCannonFiring() const;
   /// 0: cold, 1: too hot.
   float GetCannonProgress() const;
+  void CannonColingCompleted();
 
-  // ---- missiles
-  void OnMissileFire1();
-  void OnMissileFire2();
+  // ---- missiles: one at each locked target, as far as they are loaded
   void MissileFire(WeaponType missileType);
-  void InternalFireMissile(WeaponType missileType, const Ref<::UnitManager>& missileTarget);
   bool LeftMissileReloaded() const;
   bool RightMissileReloaded() const;
   bool LeftMissileGrReloaded() const;
   bool RightMissileGrReloaded() const;
   bool IsMissileReady() const;
   bool IsMissileGrReady() const;
-  void ReloadMissile();
 
   // ---- flares and smoke
-  void OnDecoyFire();
   bool IsDecoyReady() const;
   /// 1: started, 2: paused, 3: resumed.
   int DoReleaseColorSmoke(int colorId);
-
-  // ---- the free weapon comes when the bought one is used up
-  void TrySwitchWeapon();
-  void SwitchAirMissile();
-  void SwitchGroundMissile();
-  void SwitchCannon();
-  void SwitchDecoy();
 
   // ---- targets
   Ref<SceneObject> LockedTarget() const;
@@ -100,25 +77,56 @@ class PlayerPlaneAction : public PlaneActionBase {
   void SetGroundMissileLockedTarget(const Ref<SceneObject>& target);
   Ref<::UnitManager> AirMissileGlobalTarget() const;
   Ref<::UnitManager> GroundMissileGlobalTarget() const;
-  void AutoChangeTarget();
-  void ChangeGlobalTargetLikeLocker();
-  void RefreshMissileAttrValue();
   void RefreshTargetLockerManagerPara();
-
-  // ---- following a target
+  /// It may follow its target.
   bool CanDFM() const;
-  void OnDfmBtn();
-  void OnUnitDestroy(const Ref<::UnitManager>& unitManager);
 
-  bool IsInTutorial() const;
+  static bool IsInTutorial();
 
  private:
   static constexpr int FLAG_CANNON_CNT = 10;
 
+  // ---- what it hears
+  void OnMissileFire1();
+  void OnMissileFire2();
+  void OnDecoyFire();
+  void OnDfmBtn();
+  void OnUnitDestroy(const Ref<::UnitManager>& unitManager);
+
+  // ---- each frame
+  void AutoChangeTarget();
+  void CannonFire();
+  void RecoverCannonLeftTime();
+  void EnergyRecover();
+  void ArmorRecover();
+  void SetEnergyBar();
+  void ReloadMissile();
+
+  void SetUpFlyController();
+  // How he holds the device stays the same when he returns.
+  void RecordInputAcceleration();
+  void RecoverInputAcceleration();
+
+  void Shoot();
+  void BeginCooling();
+  void SendCannonFire(bool isPressed, int consumed);
+  void SendFinishCannonFireEvent();
+  void InternalFireMissile(WeaponType missileType, const Ref<::UnitManager>& missileTarget);
+  bool IsReloaded(double fireTime, const Ref<Tarn::MissileProperty>& missile) const;
+
+  // The free weapon comes when the bought one is used up.
+  void TrySwitchWeapon();
+  void SwitchAirMissile();
+  void SwitchGroundMissile();
+  void SwitchCannon();
+  void SwitchDecoy();
+
+  bool IsTarget(const Ref<::UnitManager>& unit, float lockDistance) const;
+  Ref<::UnitManager> FindTarget(const Ref<Tarn::MissileProperty>& missile) const;
+
   float _lastEnergy = 0;
   Ref<::FlyController> flyController;
   Ref<Tarn::ExecuteOrder> executeOrder;
-  Ref<::DFMStateMachine> dfmStateMachine;
   Ref<Tarn::PlayerPlaneHierarchyKeeper> _keeper;
   DictionaryRef ColorSmokeParameters;
 
@@ -129,7 +137,6 @@ class PlayerPlaneAction : public PlaneActionBase {
   Ref<::TargetLockerManager> targetLockerManager;
   Ref<::UnitManager> airMissileGlobalTarget, groundMissileGlobalTarget;
   Ref<SceneObject> airMissileLockedTarget, groundMissileLockedTarget;
-  float airMissileLockDisSqr = 0, groundMissileLockDisSqr = 0;
 
   float _cannonLeftTime = 0;  // until it is too hot
   bool _isCannonButtonHoldOn = false;

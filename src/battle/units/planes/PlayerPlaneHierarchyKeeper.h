@@ -15,6 +15,7 @@ class TargetLockerManager;
 namespace Tarn {
 
 class ExecuteOrder;
+class PlaneProperty;
 
 /// The keeper of the plane that the player flies, with the frame of nodes that flight and camera move:
 ///   CameraOffset/CameraAero, CameraOffsetTemp, PlayerTemp,
@@ -53,7 +54,7 @@ class PlayerPlaneHierarchyKeeper : public PlaneHierarchyKeeper {
   void PlayFlyAudio();
 
  private:
-  void LoadModel(const DictionaryRef& parameters);
+  void LoadModel(const Ref<PlaneProperty>& plane, const Dictionary& parameters);
 
   Ref<SceneObject> _airFlow;
   float _volumeVelocity = 0, _pitchVelocity = 0;

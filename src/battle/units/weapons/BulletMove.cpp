@@ -1,5 +1,138 @@
 #include "battle/units/weapons/BulletMove.h"
 
-void BulletMove::InitBullet(const Ref<UnitManager>&, const Ref<Tarn::CannonProperty>&, int, bool) {
-  NotBuilt("BulletMove.InitBullet");
+#include "battle/flow/BattleContext.h"
+#include "battle/flow/BattleManager.h"
+#include "battle/presentation/effects/ExplosionManager.h"
+#include "battle/units/CannonProperty.h"
+#include "battle/units/DamageSource.h"
+#include "battle/units/Game.h"
+#include "battle/units/UnitHierarchyKeeper.h"
+#include "battle/units/UnitManager.h"
+#include "battle/units/weapons/BulletDisplay.h"
+#include "config/CfgDataCollection.h"
+#include "config/settings/PlaneCommonAttrCfgData.h"
+#include "core/LayerMgr.h"
+#include "core/events/Messenger.h"
+#include "core/pool/GenericPoolManager.h"
+#include "engine/object/Clock.h"
+#include "engine/object/Maths.h"
+#include "engine/object/Random.h"
+#include "net/realtime/CloudMsgKey.h"
+
+using Tarn::LayerMgr;
+
+BulletMove::BulletMove() : _applyDamageParameters(std::make_shared<Dictionary>()) {}
+
+void BulletMove::Validate() {
+  MyCollider = Get<BoxCollider>();
+  BulletDisplay = Get<::BulletDisplay>();
+}
+
+void BulletMove::InitBullet(const Ref<UnitManager>& attacker, const Ref<Tarn::CannonProperty>& cannonProperty,
+                            int fireId, bool isLocal) {
+  _cannonProperty = cannonProperty;
+  _attacker = attacker;
+  attackerHashCode = attacker->HashCode;
+  attackerCamp = attacker->Camp;
+  _fireId = fireId;
+  MyCollider->SetEnabled(isLocal);
+  MyCollider->Size = glm::vec3(cannonProperty->ColliderSize);
+  _flyTime = cannonProperty->Distance / cannonProperty->Speed;
+  if (BulletDisplay) BulletDisplay->BindCannon(cannonProperty->Id);
+  SetEnabled(true);
+}
+
+void BulletMove::Update() {
+  if (!(_flyTime > 0)) return Destroy();
+  Owner().SetPosition(Owner().Position() + Owner().Forward() * (_cannonProperty->Speed * Clock::Frame()));
+  _flyTime -= Clock::Frame();
+}
+
+void BulletMove::Destroy() {
+  if (!Enabled()) return;
+  SetEnabled(false);
+  ObjectPooling::GenericPoolManager<BulletMove>::Inst()->DestroyPooled(this);
+}
+
+// ---------------------------------------------------------------- what it hits
+
+void BulletMove::OnContactBegin(const Contact& contact) {
+  if (BattleManager::IsGameOver() || IsOwnRoot(contact.Root)) return;
+  const int layer = contact.Object->Layer;
+  if (layer == LayerMgr::Layer_Weapon) return;
+  if (layer == LayerMgr::Layer_Water) {
+    // On the surface, whatever the depth at which it was noticed.
+    const float surface = contact.Collider ? contact.Object->Position().y : contact.Place.y;
+    ExplosionManager::CannonExplosion_HitWater({contact.Place.x, surface + 1, contact.Place.z});
+  } else if (layer == LayerMgr::Layer_Terrain) {
+    if (IsFromGround() && contact.Object->Tag == LayerMgr::Tag_Building) return;
+    ExplosionManager::CannonExplosion_HitTerrain(contact.Place);
+  } else if (layer == LayerMgr::Layer_FightUnit && !HitUnit(contact)) {
+    return;
+  }
+  Destroy();
+}
+
+bool BulletMove::IsOwnRoot(const Ref<SceneObject>& root) const {
+  if (!_attacker) return false;
+  return root == (_attacker->Keeper ? _attacker->Keeper->Root : Ref<SceneObject>(&_attacker->Owner()));
+}
+bool BulletMove::IsFromGround() const { return _attacker && BattleContext::IsGroundUnit(_attacker->UnitType); }
+
+bool BulletMove::HitUnit(const Contact& contact) {
+  const auto unit = TryGetComponentUnitManager(contact.Object);
+  if (!unit) return true;
+  if (unit == _attacker) return false;
+  const bool isOnGround = BattleContext::IsGroundUnit(unit->UnitType);
+  if (!BattleContext::IsEnemyCamp(attackerCamp, unit->Camp, BattleContext::GameMode)) {
+    return !(IsFromGround() && isOnGround);
+  }
+  const glm::vec3 place = isOnGround ? contact.Place : contact.Object->Position();
+  ApplyDamage(unit);
+  if (!unit->IsCurrentPlayer()) {
+    ExplosionManager::CannonExplosion_HitOther(place + Random::InSphere() * 10.f, Owner().Rotation());
+  }
+  return true;
+}
+
+Ref<UnitManager> BulletMove::TryGetComponentUnitManager(const Ref<SceneObject>& objTrans) {
+  if (!objTrans) return nullptr;
+  const auto ofRoot = objTrans->Root()->Get<UnitManager>();
+  return ofRoot ? ofRoot : objTrans->Get<UnitManager>();
+}
+
+void BulletMove::ApplyDamage(const Ref<UnitManager>& targetUnitManager) {
+  const SceneObject& target =
+      targetUnitManager->Keeper ? *targetUnitManager->Keeper->Model : targetUnitManager->Owner();
+  Dictionary& record = *_applyDamageParameters;
+  record.Set(CloudMsgKey::HashCode, targetUnitManager->HashCode);
+  record.Set(CloudMsgKey::DamageSource, DamageSource::Cannon);
+  record.Set(CloudMsgKey::WeaponId, _cannonProperty->Id);
+  record.Set(CloudMsgKey::Damage, GetDamage());
+  record.Set(CloudMsgKey::AttackerHashCode, attackerHashCode);
+  record.Set(CloudMsgKey::ClientTime, static_cast<float>(Clock::Real()));
+  record.Set(CloudMsgKey::FireId, _fireId);
+  record.Set(CloudMsgKey::Position, target.Position());
+  record.Set(CloudMsgKey::Rotation, target.Euler());
+  record.Set(CloudMsgKey::ColliderSize, MyCollider->Size.x);
+  record.Set(CloudMsgKey::CannonSpeed, _cannonProperty->Speed);
+  record.Set(CloudMsgKey::CannonColdTime, _cannonProperty->ColdTime);
+  record.Set(CloudMsgKey::CannonHotTime, _cannonProperty->HotTime);
+  record.Set(CloudMsgKey::CannonSparkInterval, _cannonProperty->SparkInterval);
+  Game::CloudContainer()->ApplyDamage(_applyDamageParameters);
+  if (BattleContext::IsCurrentPlayer(attackerHashCode)) {
+    Messenger::Broadcast("PlayerCannonHitTarget", MessengerMode::DontRequireListener);
+  }
+}
+
+float BulletMove::GetDamage() const {
+  float damage = _cannonProperty->Damage;
+  try {
+    if (Approximately(_cannonProperty->CannonPierceDamage, 0)) return damage;
+    const float rate = CfgDataCollection::GetPlaneCommonAttrCfgData()->CannonPierceRate;
+    if (Random::Range(0, 10000) < rate * 10000) damage += _cannonProperty->CannonPierceDamage;
+  } catch (const std::exception& error) {
+    Log::Exception(error, "BulletMove.GetDamage");
+  }
+  return damage;
 }

@@ -1,15 +1,48 @@
 #pragma once
-#include "engine/object/SceneObject.h"
+#include "battle/flow/Camp.h"
+#include "engine/physics/Contact.h"
 
+class BulletDisplay;
+class UnitManager;
 namespace Tarn {
 class CannonProperty;
 }
-class UnitManager;
 
 /// A cannon's bullet. It comes from a pool, and goes back after its flight.
-class BulletMove : public Component {
+class BulletMove : public Component, public ContactHandler {
  public:
+  BulletMove();
+
+  Ref<BoxCollider> MyCollider;
+  Ref<::BulletDisplay> BulletDisplay;
+
   /// `isLocal`: it was fired on this client, which decides what it hits.
   void InitBullet(const Ref<UnitManager>& attacker, const Ref<Tarn::CannonProperty>& cannonProperty, int fireId,
                   bool isLocal);
+  /// Its flight ends.
+  void Destroy();
+
+  float GetDamage() const;
+  void ApplyDamage(const Ref<UnitManager>& targetUnitManager);
+  /// The unit that was hit: batteries of a warship are hit as one.
+  static Ref<UnitManager> TryGetComponentUnitManager(const Ref<SceneObject>& objTrans);
+
+  void Validate() override;
+  void Update() override;
+  void OnContactBegin(const Contact& contact) override;
+
+ private:
+  bool IsOwnRoot(const Ref<SceneObject>& root) const;
+  /// Whether it comes from a battery or a building, which let each other's bullets through.
+  bool IsFromGround() const;
+  /// Whether the bullet ends there.
+  bool HitUnit(const Contact& contact);
+
+  Ref<UnitManager> _attacker;
+  Ref<Tarn::CannonProperty> _cannonProperty;
+  int _fireId = 0;
+  float _flyTime = 0;  // that is left
+  int attackerHashCode = 0;
+  Camp attackerCamp = Camp::Null;
+  DictionaryRef _applyDamageParameters;  // filled again for each hit
 };

@@ -2,23 +2,23 @@
 #include <glm/vec3.hpp>
 
 #include "battle/flow/Camp.h"
-#include "engine/object/SceneObject.h"
+#include "engine/physics/Contact.h"
 
-class BoxCollider;
 class LocalTrace;
 class MissileChunk;
 class MissileModelManager;
 class ParticleSystem;
 class PlaneActionBase;
 class UnitManager;
-struct Contact;
 namespace Tarn {
 class MissileProperty;
 }
 
 /// A missile in flight. Each client flies every missile, and tells what his own copy hits.
-class MissileTrace : public Component {
+class MissileTrace : public Component, public ContactHandler {
  public:
+  MissileTrace();
+
   Ref<ParticleSystem> FireParticle;
   Ref<MissileModelManager> ModelManager;
   Ref<BoxCollider> MyCollider;
@@ -39,7 +39,43 @@ class MissileTrace : public Component {
              float startSpeed, glm::vec3 rotateSpeed, const Ref<UnitManager>& targetUnitManager, bool isLocal);
   /// A new round of the battle begins without it.
   void RoundReset();
+  // ---- it flies straight on
   void SetTaregtNullFromRemote();
   void SetTaregtNullFromTrace(bool needSendMsg);
   void Destroy();
+
+  /// A missile that meets its target head on, soon after its launch, does more. `critMultiplier` becomes how much.
+  float GetDamage(glm::vec3 missileForward, glm::vec3 targetForward, float& critMultiplier) const;
+  void ApplyDamage(const Ref<UnitManager>& targetUnitManager);
+  static bool IsIgnoreMissileHitMissile();
+
+  void Validate() override;
+  void Update() override;
+  void OnDisable() override;
+  void OnContactBegin(const Contact& contact) override;
+  void OnContactStay(const Contact& contact) override;
+  void OnContactEnd(const Contact& contact) override;
+
+ private:
+  static Ref<UnitManager> TryGetComponentUnitManager(const Ref<SceneObject>& objTrans);
+  float TraceAbility() const;
+  float TimeToHoming() const;
+  void HitMissile(const Contact& contact);
+  bool IsClose(const Contact& contact) const;
+  /// Whether the missile ends there.
+  bool HitUnit(const Contact& contact);
+  bool TellsOfHit(const Ref<UnitManager>& target) const;
+  /// Flares may divert it, once.
+  void CheckDecoy();
+  float DecoyChance(float distance) const;
+
+  Ref<MissileChunk> _chunk;
+  Camp _attackerCamp = Camp::Null;
+  float _targetInitDiatance = 0;
+  Ref<PlaneActionBase> targetPlane;
+  bool checkTargetDecoyDone = false;
+  /// Another missile that has come near, but not near enough.
+  Ref<Collider> _observeMissileCollider;
+  // Filled again for each command.
+  DictionaryRef _missileTargetNullParameters, _applyDamageParameters;
 };

@@ -1,0 +1,15 @@
+#pragma once
+#include <vector>
+
+#include "config/modes/GameMode.h"
+#include "engine/type/Object.h"
+
+/// What has happened in a battle, from the player's side.
+class BattleStatus : public Object {
+ public:
+  ::GameMode gameMode = ::GameMode::SURVIVAL;
+  std::vector<int> planes;  // that he has flown, in this order
+
+  virtual int GetKillNpcCount() const = 0;
+  virtual int GetPlayerKilledCount() const = 0;
+};

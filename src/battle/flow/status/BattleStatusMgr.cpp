@@ -1,0 +1,3 @@
+#include "battle/flow/status/BattleStatusMgr.h"
+
+Ref<BattleStatus> BattleStatusMgr::BattleStatus;

@@ -1,0 +1,3 @@
+#include "battle/presentation/effects/RudderAnimation.h"
+
+void RudderAnimation::Start() { NotBuilt("RudderAnimation"); }

@@ -1,0 +1,3 @@
+#include "battle/presentation/effects/SonicBoom.h"
+
+void SonicBoom::SetSubsidiary(bool) { NotBuilt("SonicBoom.SetSubsidiary"); }

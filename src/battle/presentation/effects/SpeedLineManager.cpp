@@ -1,0 +1,3 @@
+#include "battle/presentation/effects/SpeedLineManager.h"
+
+void SpeedLineManager::Start() { NotBuilt("SpeedLineManager"); }

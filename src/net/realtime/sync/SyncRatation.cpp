@@ -1,0 +1,5 @@
+#include "net/realtime/sync/SyncRatation.h"
+
+void SyncRatation::Update() {
+  if (master && client) client->SetRotation(master->Rotation());
+}
