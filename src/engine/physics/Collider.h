@@ -1,7 +1,13 @@
 #pragma once
+#include <optional>
+#include <vector>
+
 #include "engine/object/SceneObject.h"
+#include "engine/type/Marked.h"
 
 class Mesh;
+class TriangleTree;
+struct Solid;
 
 /// A body that others can touch and rays can hit. It turns and scales with its object, and its size and switch count
 /// from the next question on. All colliders let through what they touch: whoever wants to know is a `ContactHandler`.
@@ -12,25 +18,59 @@ class Collider : public Component {
  public:
   void OnEnable() override;
   void OnDisable() override;
+
+  /// The enabled ones of all scenes.
+  static const std::vector<Collider*>& All();
+  /// Where it is at this moment; none when it has no size, or its place is no number.
+  std::optional<Solid> Body() const;
+
+ protected:
+  virtual Solid Shape() const = 0;
+
+ private:
+  friend class Contacts;
+
+  size_t _place = 0;           // among all
+  int _visit = 0;              // a new number each time that it is enabled; 0 while it isn't
+  glm::vec3 _last{0};          // where its object was in the last step, or when it was enabled
+  float _left = 0;             // `_now` when it was disabled
+  mutable bool _lost = false;  // its place is no number, and the log knows
+  /// While contacts are told: when in the step they happened, from 0 to 1.
+  static float _now;
 };
 
 class BoxCollider : public Collider {
  public:
   glm::vec3 Center{0};
   glm::vec3 Size{1};
+
+ protected:
+  Solid Shape() const override;
 };
 
 class SphereCollider : public Collider {
  public:
   glm::vec3 Center{0};
   float Radius = 0.5f;
+
+ protected:
+  Solid Shape() const override;
 };
 
 /// Ground: the triangles of a mesh, which count from both sides.
 class MeshCollider : public Collider {
  public:
-  /// None in a template or scene takes all that the renderers here and below show.
-  Ref<::Mesh> Mesh;
+  void MarkMesh();
+
+  /// None in a template or scene takes all that the renderers here and below show. Setting it sorts the triangles, once
+  /// for each mesh: do it while the game loads.
+  Marked<Ref<::Mesh>, &MeshCollider::MarkMesh> Mesh{this};
 
   void Validate() override;
+
+ protected:
+  Solid Shape() const override;
+
+ private:
+  Ref<TriangleTree> _triangles;
 };

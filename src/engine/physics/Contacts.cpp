@@ -1,0 +1,194 @@
+#include "engine/object/Frame.h"
+#include "engine/object/Layers.h"
+#include "engine/physics/Contact.h"
+#include "engine/physics/Solid.h"
+#include "engine/type/Log.h"
+#include "engine/type/Type.h"
+
+/// Finds out in each fixed step which colliders touch, and tells their handlers.
+class Contacts {
+ public:
+  void Step();
+
+ private:
+  /// A collider in this step.
+  struct Body {
+    Collider* Of;
+    SceneObject* Object;
+    Solid At;
+    glm::vec3 Way;  // since the last step
+    bool Listens;
+  };
+  struct Place {
+    Solid::Bounds Around;  // its whole way
+    uint32_t Body;
+    bool IsUnit;
+  };
+  /// One of two that meet.
+  struct Party {
+    Ref<::Collider> Collider;
+    int Visit = 0;
+    Ref<SceneObject> Object, Root;
+    glm::vec3 Place{0};  // of the object when they met
+
+    bool IsHere() const { return Collider->_visit == Visit; }
+    bool LeftBefore(float time) const { return !IsHere() && Collider->_left < time; }
+  };
+  struct Meeting {
+    std::array<Party, 2> Parties;
+    float Time = 1;  // in the step
+    bool IsNew = true;
+    bool GoesOn = false;  // the next step has found them together again
+
+    std::pair<int, int> Key() const { return {Parties[0].Visit, Parties[1].Visit}; }
+    static bool ByKey(const Meeting& a, const Meeting& b) { return a.Key() < b.Key(); }
+    static bool ByTime(const Meeting& a, const Meeting& b) { return a.Time != b.Time ? a.Time < b.Time : ByKey(a, b); }
+  };
+  using Notice = void (ContactHandler::*)(const Contact&);
+
+  void TakePlaces();
+  void FindMeetings();
+  void Test(const Place& a, const Place& b);
+  void TellAll();
+  void Tell(const Meeting& meeting, Notice notice, const char* name);
+
+  // They keep their memory from step to step.
+  std::vector<Body> _bodies;
+  std::vector<Place> _movers, _others;  // sorted along the x axis
+  std::vector<Meeting> _meetings;
+  std::vector<Meeting> _known;  // those of the last step, sorted by their keys
+  std::vector<Ref<ContactHandler>> _handlers;
+};
+
+void Contacts::Step() {
+  TakePlaces();
+  FindMeetings();
+  TellAll();
+}
+
+// ---------------------------------------------------------------- finding
+
+void Contacts::TakePlaces() {
+  constexpr int kWeapon = FindLayer("Weapon"), kUnit = FindLayer("FightUnit");
+  _bodies.clear();
+  _movers.clear();
+  _others.clear();
+  for (Collider* const collider : Collider::All()) {
+    SceneObject& object = collider->Owner();
+    const glm::vec3 last = std::exchange(collider->_last, object.Position());
+    const auto body = collider->Body();
+    if (!body) continue;
+    const bool isWeapon = object.Layer == kWeapon, isUnit = object.Layer == kUnit;
+    Solid::Bounds around = body->Around();
+    glm::vec3 way(0);
+    if (isWeapon && std::isfinite(glm::dot(last, last))) {
+      way = collider->_last - last;
+      around = {glm::min(around.Low, around.Low - way), glm::max(around.High, around.High - way)};
+    }
+    (isWeapon || isUnit ? _movers : _others).push_back({around, static_cast<uint32_t>(_bodies.size()), isUnit});
+    _bodies.push_back({collider, &object, *body, way, bool(object.Get<ContactHandler>())});
+  }
+}
+
+/// Those whose places overlap along the x axis are neighbours in the sorted list.
+void Contacts::FindMeetings() {
+  const auto isLeft = [](const Place& a, const Place& b) { return a.Around.Low.x < b.Around.Low.x; };
+  std::ranges::sort(_movers, isLeft);
+  float widest = 0;
+  for (auto a = _movers.begin(); a != _movers.end(); ++a) {
+    widest = std::max(widest, a->Around.High.x - a->Around.Low.x);
+    for (auto b = a + 1; b != _movers.end() && b->Around.Low.x <= a->Around.High.x; ++b) {
+      if (!a->IsUnit || !b->IsUnit) Test(*a, *b);
+    }
+  }
+  for (const Place& other : _others) {
+    Place first = other;
+    first.Around.Low.x -= widest;
+    auto mover = std::ranges::lower_bound(_movers, first, isLeft);
+    for (; mover != _movers.end() && mover->Around.Low.x <= other.Around.High.x; ++mover) Test(*mover, other);
+  }
+}
+
+void Contacts::Test(const Place& a, const Place& b) {
+  const auto [low, high] = a.Around;
+  if (low.x > b.Around.High.x || low.y > b.Around.High.y || low.z > b.Around.High.z || high.x < b.Around.Low.x ||
+      high.y < b.Around.Low.y || high.z < b.Around.Low.z) {
+    return;
+  }
+  const Body *one = &_bodies[a.Body], *two = &_bodies[b.Body];
+  if (!one->Listens && !two->Listens) return;
+  if (one->Of->_visit > two->Of->_visit) std::swap(one, two);
+
+  // Whoever has touched already is asked for his place now, not for his way.
+  const std::pair key(one->Of->_visit, two->Of->_visit);
+  const auto known = std::ranges::lower_bound(_known, key, {}, &Meeting::Key);
+  const bool isKnown = known != _known.end() && known->Key() == key;
+  const glm::vec3 way = isKnown ? glm::vec3(0) : one->Way - two->Way;
+  float time = TimeOfContact(one->At, way, two->At);
+  if (time == Solid::Never) return;
+  if (way == glm::vec3(0)) time = 1;
+  if (isKnown) known->GoesOn = true;
+
+  const auto party = [&](const Body& body) {
+    return Party{body.Of, body.Of->_visit, body.Object, body.Object->Root(), body.Of->_last - body.Way * (1 - time)};
+  };
+  _meetings.push_back({{party(*one), party(*two)}, time, !isKnown});
+}
+
+// ---------------------------------------------------------------- telling
+
+/// Handlers may do anything, also to colliders whose turn is still to come.
+void Contacts::TellAll() {
+  Collider::_now = 0;
+  for (Meeting& meeting : _known) {
+    if (meeting.GoesOn) continue;
+    for (Party& party : meeting.Parties) {
+      if (party.IsHere()) party.Place = party.Collider->_last;
+    }
+    Tell(meeting, &ContactHandler::OnContactEnd, "OnContactEnd");
+  }
+
+  std::ranges::sort(_meetings, Meeting::ByTime);
+  for (Meeting& meeting : _meetings) {
+    Collider::_now = meeting.Time;
+    // A shot that has ended at the ridge never came to the plane behind it.
+    const auto& [one, two] = meeting.Parties;
+    meeting.GoesOn = !one.LeftBefore(meeting.Time) && !two.LeftBefore(meeting.Time);
+    if (!meeting.GoesOn) continue;
+    if (meeting.IsNew) {
+      Tell(meeting, &ContactHandler::OnContactBegin, "OnContactBegin");
+    } else {
+      Tell(meeting, &ContactHandler::OnContactStay, "OnContactStay");
+    }
+  }
+  std::erase_if(_meetings, [](const Meeting& meeting) { return meeting.IsNew && !meeting.GoesOn; });
+  for (Meeting& meeting : _meetings) meeting.GoesOn = false;
+  std::ranges::sort(_meetings, Meeting::ByKey);
+  std::swap(_known, _meetings);
+  _meetings.clear();
+}
+
+void Contacts::Tell(const Meeting& meeting, Notice notice, const char* name) {
+  for (const int i : {0, 1}) {
+    const Party &own = meeting.Parties[i], &other = meeting.Parties[1 - i];
+    if (!own.IsHere()) continue;
+    own.Object->GetAll(_handlers);
+    const Contact contact{other.Collider, other.Object, other.Root, own.Place};
+    for (const auto& handler : _handlers) {
+      auto* const component = static_cast<Component*>(handler.Held());
+      if (!own.IsHere() || !component->HasOwner() || !component->ActiveAndEnabled()) continue;
+      try {
+        (handler.HeldTarget()->*notice)(contact);
+      } catch (...) {
+        Log::CurrentException(std::string(TypeOf(*component).Name) + "." + name);
+      }
+    }
+    _handlers.clear();
+  }
+}
+
+static void Step() {
+  static auto& contacts = *new Contacts;  // never destroyed: what it holds may need others that are gone by then
+  contacts.Step();
+}
+static const bool joined = (Frame::Join(Frame::Place::Contacts, Step), true);
