@@ -157,7 +157,8 @@ TEST_CASE("each layer has its place in the frame") {
   frameStory = &story;
   Frame::Step(0.02);
   frameStory = nullptr;
-  CHECK(story == " Input  Interface a fixed Contacts  Replies a updated Tweens  Animation a late Layout  Draw ");
+  CHECK(story ==
+        " Input  Interface  Gestures a fixed Contacts  Replies a updated Tweens  Animation a late Layout  Draw ");
 }
 
 TEST_CASE("hooks change the tree that they run in") {

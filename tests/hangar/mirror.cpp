@@ -21,6 +21,7 @@ TEST_CASE("the floor mirrors what stands on it") {
   board.Material->Set("_Color", Color{1, 0, 0, 1});
 
   const auto object = SceneObject::Create("mirror", root);
+  object->SetActive(false);  // as a template's fields are, its own are set before it wakes
   auto& camera = object->Add<Camera>();
   camera.SetEnabled(false);
   camera.Mirrored = true;
@@ -28,6 +29,7 @@ TEST_CASE("the floor mirrors what stands on it") {
   auto& mirror = object->Add<FloorMirror>();
   mirror.Viewer = &viewer;
   mirror.Mirror = &camera;
+  object->SetActive(true);
   Frame::Step();
 
   const auto seen = camera.Target->ReadPixels();
