@@ -135,12 +135,16 @@ TEST_CASE("out of the battlefield the plane is brought back, also one that dies 
   Messenger::AddListener("ShowAutopilot", listener);
   rig.Plane->SetPosition({8990, 1000, 0});
   rig.Plane->SetEuler({0, 90, 0});
-  rig.Fly(1);
-  CHECK(told == "on ");
-  CHECK(rig.Control->pilotSystem.isAutoPiloting);
-  rig.Control->StartAero(AerobaticType::RollLeft);
-  CHECK(!rig.Control->isAerobatic);
-  while (rig.Control->pilotSystem.isAutoPiloting) rig.Fly(0.1, {1, 1});
+  glm::vec3 last = rig.Plane->Position(), lastWay{3, 0, 0};
+  for (int i = 0; i < 200; i++) {
+    rig.Fly(1 / 60.0, {0, 0.1f});
+    const glm::vec3 place = rig.Plane->Position(), way = place - std::exchange(last, place);
+    if (i < 120) CHECK(glm::distance(way, std::exchange(lastWay, way)) < 0.7f);  // it is taken over without a jerk
+    if (i != 60) continue;
+    CHECK(told == "on ");
+    rig.Control->StartAero(AerobaticType::RollLeft);
+    CHECK(!rig.Control->isAerobatic);
+  }
   CHECK(told == "on off ");
   CHECK(rig.Plane->Position().x < 9000);
   CHECK(rig.Plane->Forward().x < 0);     // inwards

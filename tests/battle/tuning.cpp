@@ -2,15 +2,20 @@
 
 #include <filesystem>
 
+#include "battle/units/PlaneProperty.h"
+#include "battle/units/flight/tuning/FlySystemParamsSetter.h"
+#include "battle/units/planes/PlayerPlaneAction.h"
 #include "engine/asset/StoredFile.h"
 #include "engine/object/Maths.h"
+#include "engine/script/LuaState.h"
 #include "tests/Heard.h"
 #include "tests/battle/FlightRig.h"
 
+static const auto content = std::filesystem::path(__FILE__).parent_path() / "../../content/encrypted";
+
 /// As the content has it.
 static void Read(BaseParams& params, const char* name) {
-  const auto root = std::filesystem::path(__FILE__).parent_path() / "../..";
-  params.FromJson(ReadFile(root / "content/encrypted/configfile" / (std::string(name) + ".json")));
+  params.FromJson(ReadFile(content / "configfile" / (std::string(name) + ".json")));
 }
 
 TEST_CASE("in the content's manoeuvres the camera moves smoothly, and keeps the plane in its picture") {
@@ -85,4 +90,26 @@ TEST_CASE("flight records read what their file has, and keep what it spoils") {
   CHECK(untouched.Intied);
   CHECK(untouched.totalTime == ClimboutArgs().totalTime);
   CHECK(log.Take().empty());
+}
+
+TEST_CASE("a script gives each plane its own numbers, at every start the same") {
+  FlightRig rig;
+  auto& plane = rig.Plane->Add<PlayerPlaneAction>();
+  plane.PlaneProperty = New<Tarn::PlaneProperty>();
+  plane.PlaneProperty->MaxSpeed = 300;
+  rig.Control->agility = 56;
+  const auto lua = LuaState::Create();
+  lua->Run(ReadFile(content / "script/luaScript_FlyArgsSetter.lua"));
+  for (int start = 0; start < 2; start++) {
+    lua->Run("return ResetFlyParams(...)", "chunk", 1000, {rig.Control});
+    CHECK(rig.Control->flyParams.planeMaxSpeed == 300);
+    CHECK(rig.Control->flyParams.planeSpeed == 200);
+    CHECK(rig.Control->climboutArgs.totalTime == doctest::Approx(0.77f));
+    CHECK(rig.Control->flipFlopArgs.totalTime == doctest::Approx(2.2f));
+    CHECK(rig.Control->horizRollArgs.totalTime == doctest::Approx(3.6f));
+  }
+
+  Heard log;  // without a script it flies, too
+  FlySystemParamsSetter::ApplyDynamicArgs(rig.Control);
+  CHECK(log.Take().size() >= 1);
 }

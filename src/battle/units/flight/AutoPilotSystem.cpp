@@ -24,13 +24,13 @@ bool AutoPilotSystem::IsInAutoPolitingCondition() const {
 
 void AutoPilotSystem::AutoPilot() {
   if (_controller->isAerobatic || _controller->aerobaticLastStep) return;
-  if (!isAutoPiloting) {
-    if (!IsInAutoPolitingCondition()) return;
-    StartAutoPiloting();
+  if (!isAutoPiloting) {  // then the plane has flown by itself in this frame
+    if (IsInAutoPolitingCondition()) StartAutoPiloting();
+    return;
   }
-  if (Clock::Game() > _startTime + kShortest && !IsInAutoPolitingCondition()) return EndAutoPiloting();
   PilotPosition();
   PilotRotation();
+  if (Clock::Game() > _startTime + kShortest && !IsInAutoPolitingCondition()) EndAutoPiloting();
 }
 
 void AutoPilotSystem::StartAutoPiloting() {
@@ -38,6 +38,8 @@ void AutoPilotSystem::StartAutoPiloting() {
   _startTime = Clock::Game();
   const glm::vec3 position = _controller->planeTrans->Position();
   _destQua = LookRotation({-position.x, 0, -position.z});
+  const PowerSystem& power = _controller->powerSystem;  // it doesn't stop in the air
+  _planePositionVelocity = _controller->modelTrans->Forward() * (power.currentSpeed + power.currentGravitySpeed);
   Messenger::Broadcast("ShowAutopilot", true, MessengerMode::DontRequireListener);
 }
 
