@@ -1,13 +1,15 @@
--- Every plane of the tables stands in the hangar, with its paint and its shadow.
+-- Every plane of the tables stands in the hangar, with its paint and its shadow, and has all that battles look for.
 wait(Stage("MainPage"))
 wait(NextFrame)
 assert(Han.Inst().CurrentPlaneId ~= 0)
 
-local planes = {[101] = "J7", [102] = "A10", [201] = "F35", [205] = "RAFALE", [302] = "F15", [401] = "YF-23"}
+local looks = CfgDataCollection.GetPlaneMiscCfgData()
+private(PlaneMiscCfgData)
 local last
-for id, name in pairs(planes) do
+for _, id in ipairs(CfgDataCollection.GetPlaneEtcInfoCfgData(true):GetPlaneList()) do
   Han.Inst():FocusPlane(id, 0)
   wait(NextFrame)
+  local name = looks:GetPlanePrefabName(id)
   local plane = FindObject("Han/Stand/" .. name)
   assert(plane and plane:Active(), name)
   assert(plane:Find("Body/" .. name .. "_Body"):Get(Renderer).Material.Name == name, name)
@@ -15,6 +17,18 @@ for id, name in pairs(planes) do
   assert(Han.Inst().Shadow.Values:Texture("_MainTex"), name)
   assert(not last or not last:Active(), "the last plane is still there")
   last = plane
+  for _, part in ipairs({"ML0", "MR0", "ML1", "MR1", "TL", "TR", "EL", "ER", "WAL", "WAR", "SP", "SO", "Flag", "CannonGun", "LZ", "Collider"}) do
+    assert(plane:Find(part), name .. " has no " .. part)
+  end
+  assert(Loader.PlaneLod1Loader(name) and Loader.PlaneLod2Loader(name), name)
 end
 assert(FindObject("Parked/205/RAFALE") and FindObject("Parked/302/F15"))
-done()
+
+for id, coat in pairs(looks._planeMaterial) do
+  for _, isClose in ipairs(id < 90000 and {true, false} or {}) do  -- those above are enemies'
+    local paint = Loader.PlaneMaterialLoader(coat, isClose):Texture("_MainTex")
+    assert(paint:Width() == (isClose and 1024 or 512), coat)  -- what stands in for a damaged one is smaller
+    assert(Loader.GlassMaterialLoader(coat .. "_Glass", isClose), coat)
+  end
+end
+Frame.Quit(7)

@@ -7,10 +7,12 @@ PLAIN = {
     "olive": "#5B6A4A", "blue": "#3C6FB0", "glow": "#FFB45A", "visor": "#16283C", "burnt": "#6B5A50", "hot": "#FFF1C9",
 }
 
-# body: (z, half width, top, bottom, roundness: 2 = ellipse, more = box, less = edge at the side)
-# pods: the same with the middle's x first, one on each side (x = 0: one only); mouth and nozzle are added to them
-# wing, strake, canard, tail, fin: sections (x, y, leading edge, trailing edge, thickness) from root to tip
-# hinge: where the moving part begins; none: all of it moves
+# body, spine: (z, half width, top, bottom, roundness: 2 = ellipse, more = box, less = edge at the side)
+# pods: the same, and how far from the middle they stand on both sides (x = 0: one only); mouth and nozzle are added to them
+# wing, strake, canard, tail, fin, fixed: sections (x, y, leading edge, trailing edge, thickness) from root to tip
+# hinge: where the moving part begins; none: all of it moves. pivot: a wing that swings. vector: nozzles that tilt
+# mounts, stores: (x, z) below the wing, or (x, y, z). trim: which parts of the paint the coats colour, see paint.py
+# legs: where they begin and where the wheels stand, other than at -.5 and -2. size: how much larger than 15 metres it is
 PLANES = {
     "A10": dict(                                                        # sturdy attacker: straight wing, engines on its back
         body=[(7.15, 0, -.28, -.28, 2), (6.95, .36, .06, -.62, 2), (6.2, .62, .42, -.85, 2.2), (4.9, .8, .72, -.98, 2.3),
@@ -95,14 +97,172 @@ PLANES = {
         tips=False, gear=(3.9, 1.7, -1.6), number="73", mark=2.9, camo=("splinter", 3.3)),
 }
 
-# Two coats a plane: main tone, second tone, bands, thin stripes and signs, nose cone.
-LIVERIES = {
-    "A10": [("#93A586", "#64795C", "#E0BC38", "#F1EEDC", "#55664F"), ("#C9B58C", "#97794F", "#B5372C", "#F4EBD8", "#5F4B35")],
-    "J7": [("#D6C7A3", "#B19A70", "#C23B33", "#FBF6E8", "#6E5F48"), ("#8FB6BC", "#4F7F8C", "#F2B632", "#F6FBFB", "#27424B")],
-    "F35": [("#B4C3D2", "#8297AE", "#EE8C1E", "#F4F7FA", "#5A6E86"), ("#3F74BC", "#274E8A", "#6CC0FF", "#E7F3FF", "#16305A")],
-    "RAFALE": [("#54637B", "#3A475C", "#DE3F45", "#E9EDF3", "#232C3A"), ("#A33A3E", "#7E2A31", "#F3F1EA", "#F2C230", "#35161B")],
-    "F15": [("#E6EBEF", "#BCC8D3", "#E2472F", "#4B5C70", "#62748A"), ("#3A3D44", "#26282E", "#E6AE3A", "#F3E6C4", "#17181C")],
-    "YF-23": [("#565E6C", "#3F4653", "#F0646C", "#DDE3EA", "#2A2F39"), ("#4B4568", "#322E4A", "#3FE0D0", "#D8F7F4", "#1E1B2E")],
+
+def vary(name, without=(), **changes):
+    """Another plane on the same airframe."""
+    return {**{key: value for key, value in PLANES[name].items() if key not in without}, **changes}
+
+
+PLANES["ZK3"] = dict(                                                   # two booms behind a short body
+    body=[(7.3, 0, -.12, -.12, 2), (6.6, .26, .1, -.34, 2), (5.5, .5, .4, -.58, 2), (4.2, .7, .7, -.74, 2.1), (2.4, .88, .94, -.8, 2.3),
+          (.4, .94, .94, -.78, 2.4), (-1.4, .84, .82, -.66, 2.2), (-2.8, .64, .62, -.5, 2)], tailpipe=1.2,
+    pods=[dict(x=1.12, rows=[(2.7, .36, .3, -.5, 4), (1.9, .46, .38, -.58, 4), (-.2, .42, .36, -.54, 3), (-2.0, .16, .2, -.3, 2)], mouth=True, rake=.3),
+          dict(x=2.5, rows=[(1.9, 0, .02, .02, 2), (1.1, .24, .26, -.24, 2), (-.4, .36, .38, -.36, 2.4), (-3.4, .3, .34, -.28, 2.4), (-6.4, .2, .3, -.12, 2),
+                            (-7.5, 0, .2, .2, 2)], sides=12)],
+    wing=[(.8, -.02, 1.5, -1.7, .36), (2.5, .02, 1.15, -1.7, .3), (5.8, .3, -.1, -1.35, .1)],
+    tail=[(.02, .3, -6.0, -7.2, .12), (2.5, .3, -6.0, -7.2, .14)], tail_hinge=-6.75,
+    fin=[(2.5, .15, -5.3, -7.2, .18), (2.62, 2.2, -6.4, -7.5, .08)], fin_hinge=-6.8,
+    canopy=[(5.3, 0, .42, .42), (4.7, .34, .9, .3), (3.9, .46, 1.28, .4), (3.0, .45, 1.34, .5), (2.1, .32, 1.16, .6), (1.0, 0, .94, .94)],
+    bow=4.35, seat=(3.4, .62), gun=(-.52, -.3, 5.4, .08), mounts=[(4.3, -.35), (3.4, -.25)], stores=[],
+    tips=False, gear=(4.4, 2.5, -.7), number="12", mark=4.1, trim=["tips", "rings"])
+
+PLANES["VN20"] = dict(                                                  # wings that swing
+    body=[(7.5, 0, -.2, -.2, 2), (6.6, .28, .06, -.46, 2), (5.4, .5, .4, -.68, 2), (4.0, .66, .68, -.78, 2.1), (2.4, .74, .88, -.74, 2.3),
+          (.6, .84, .84, -.5, 2.6), (-1.8, .84, .62, -.28, 3), (-4.4, .62, .42, -.18, 3), (-6.2, .34, .32, -.04, 2.4), (-7.2, .12, .22, .06, 2)],
+    pods=[dict(x=1.5, rows=[(2.5, .5, .34, -.94, 6), (1.7, .57, .42, -1.02, 6), (-.6, .64, .46, -1.0, 4), (-3.4, .66, .44, -.92, 2.4), (-5.5, .58, .36, -.82, 2)],
+               mouth=True, nozzle=1.15, rake=.5)],
+    strake=[(.5, .26, 4.3, -2.6, .34), (1.6, .24, 1.9, -2.6, .34), (2.75, .22, .3, -2.5, .3)], pivot=(2.35, -.9),
+    wing=[(1.75, .22, .0, -2.0, .2), (5.9, .12, -2.7, -3.75, .08)],
+    tail=[(1.95, -.04, -4.5, -6.5, .18), (4.3, -.14, -6.3, -7.5, .07)],
+    fin=[(1.4, .4, -3.3, -6.3, .2), (1.72, 2.85, -5.3, -6.8, .08)], fin_hinge=-5.75,
+    canopy=[(5.9, 0, .3, .3), (5.2, .38, .92, .2), (4.3, .5, 1.34, .3), (2.8, .5, 1.42, .4), (1.6, .37, 1.2, .5), (.3, 0, .88, .88)],
+    bow=4.85, seat=(3.95, .68), seat2=(2.4, .76), gun=(-.62, -.1, 4.4, .09), mounts=[(2.5, -.7), (.75, -1.05, -.4)], stores=[],
+    tips=False, gear=(4.5, 2.1, -1.7), number="20", mark=3.5, brake=(.25, .75, .62, .8), boom2=-5.0, trim=["fins", "edges"])
+
+PLANES["RX6"] = dict(                                                   # wings swept forward
+    body=[(7.5, 0, -.1, -.1, 2), (6.5, .22, .1, -.34, 2), (5.3, .42, .42, -.54, 2), (4.0, .56, .62, -.66, 2), (2.4, .68, .8, -.7, 2), (.4, .78, .9, -.72, 2.2),
+          (-2.2, .84, .88, -.74, 2.2), (-4.6, .8, .8, -.72, 2), (-6.1, .7, .7, -.66, 2)], tailpipe=1.3,
+    pods=[dict(x=.92, rows=[(2.9, .32, .36, -.62, 4), (2.1, .4, .42, -.7, 4), (-.4, .44, .42, -.66, 3), (-3.2, .2, .3, -.4, 2)], mouth=True, rake=.3)],
+    strake=[(.6, -.02, -3.6, -6.9, .16), (1.35, -.04, -4.8, -6.9, .1)],
+    wing=[(.8, .02, 1.0, -4.3, .34), (1.9, .02, -1.7, -4.1, .26), (5.7, -.04, .55, -.6, .09)],
+    canard=[(.95, .34, 3.9, 2.3, .13), (2.9, .42, 2.6, 1.75, .05)],
+    fin=[(0, .7, -2.2, -6.4, .2), (0, 2.88, -5.2, -6.95, .08)], fin_hinge=-5.75,
+    canopy=[(5.4, 0, .38, .38), (4.8, .34, .9, .2), (3.9, .45, 1.24, .3), (3.0, .44, 1.3, .4), (1.9, .32, 1.12, .5), (.5, 0, .88, .88)],
+    spine=[(1.9, 0, .86, .86, 2), (.9, .22, 1.04, .5, 2), (-.6, .26, 1.1, .5, 2), (-3.0, .2, 1.04, .5, 2), (-4.6, .08, .9, .5, 2)],
+    bow=4.4, seat=(3.4, .6), gun=(-.66, .2, 3.6, .08), mounts=[(3.4, -2.2), (2.3, -2.5)], stores=[],
+    tips=True, gear=(4.0, 1.3, -2.2), number="66", mark=3.4, trim=["tips", "spine"])
+
+PLANES["HZ17"] = dict(                                                  # two-step delta, small wings in front, two fins far apart
+    body=[(7.5, 0, -.1, -.1, 2), (6.4, .26, .14, -.34, 2), (5.2, .46, .44, -.54, 2), (3.8, .62, .68, -.64, 2.1), (2.0, .8, .86, -.66, 2.4), (0, 1.0, .9, -.66, 2.8),
+          (-2.4, 1.1, .84, -.62, 3), (-4.8, 1.06, .66, -.56, 3), (-5.9, .98, .52, -.5, 3)],
+    pods=[dict(x=0, rows=[(3.1, .82, -.5, -1.2, 5), (2.3, .92, -.4, -1.28, 5), (-.3, .92, -.3, -1.14, 4), (-2.8, .7, -.3, -.86, 3), (-4.4, .3, -.4, -.62, 2)],
+               mouth=True, rake=-.25),
+          dict(x=.54, rows=[(-4.6, .5, .5, -.48, 2), (-6.3, .48, .46, -.46, 2)], nozzle=1.15)],
+    wing=[(.8, -.05, 3.9, -5.6, .3), (2.7, -.06, .3, -5.7, .22), (5.8, -.12, -4.0, -5.55, .07)], wing_hinge=-4.95,
+    canard=[(.85, .44, 5.0, 3.6, .13), (2.75, .58, 3.2, 2.6, .05)],
+    fin=[(2.2, .05, -2.9, -5.9, .18), (2.85, 2.5, -5.1, -6.6, .07)], fin_hinge=-5.45,
+    canopy=[(5.5, 0, .38, .38), (4.8, .36, .94, .2), (3.9, .48, 1.3, .3), (2.9, .47, 1.36, .4), (1.8, .34, 1.14, .5), (.4, 0, .92, .92)],
+    spine=[(1.8, 0, .9, .9, 2), (.8, .24, 1.1, .5, 2), (-.8, .3, 1.14, .5, 2), (-3.2, .2, 1.0, .5, 2), (-4.9, .06, .84, .5, 2)],
+    bow=4.4, seat=(3.4, .64), gun=(.72, .1, 3.5, .08), mounts=[(3.7, -3.1), (2.0, -1.5)], stores=[],
+    tips=True, gear=(4.2, 1.6, -2.1), number="17", mark=3.5, trim=["edges", "rings"])
+
+PLANES["VN41"] = dict(                                                  # a dart between two engines, half as large again
+    body=[(7.5, 0, 0, 0, 1.4), (6.3, .36, .22, -.2, 1.3), (4.8, .62, .4, -.36, 1.25), (3.0, .78, .5, -.44, 1.25), (1.0, .84, .54, -.46, 1.3), (-1.5, .78, .5, -.44, 1.5),
+          (-4.2, .52, .38, -.32, 1.8), (-6.4, .22, .22, -.12, 2), (-7.4, 0, .06, .06, 2)],
+    pods=[dict(x=2.65, rows=[(1.3, .5, .52, -.5, 2), (.6, .56, .58, -.56, 2), (-2.2, .6, .62, -.6, 2), (-4.6, .56, .58, -.56, 2)], mouth=True, nozzle=1.4),
+          dict(x=2.65, rows=[(2.3, 0, .01, .01, 2), (1.3, .25, .26, -.24, 2), (.8, .3, .31, -.29, 2)], sides=10)],
+    strake=[(.4, .02, 6.2, .5, .1), (1.15, .02, 3.4, .5, .08)],
+    wing=[(.6, .0, 2.4, -5.3, .28), (3.2, .0, -1.3, -5.4, .2), (5.0, .0, -3.9, -5.1, .07)], wing_hinge=-4.7,
+    fin=[(2.7, .5, -2.7, -5.3, .16), (2.15, 2.35, -4.6, -5.8, .07)],
+    canopy=[(5.2, 0, .34, .34), (4.7, .24, .62, .2), (4.1, .31, .84, .25), (3.4, .3, .88, .3), (2.6, .2, .76, .35), (1.7, 0, .52, .52)],
+    bow=4.4, seat=(3.7, .3), gun=(-.5, -.2, 5.2, .06), mounts=[(1.6, -1.6), (3.9, -3.6)], stores=[],
+    tips=False, gear=(4.2, 2.0, -1.9), number="41", mark=1.5, mark_size=.8, size=1.5, brake=(.05, .3, .3, .48), boom2=-4.0, trim=["fins", "spine"])
+
+PLANES["SL90"] = dict(                                                  # nothing but a wing, and very large
+    body=[(3.9, 0, .06, .06, 1.4), (3.2, .6, .34, -.14, 1.3), (2.2, 1.05, .66, -.3, 1.3), (.8, 1.5, .86, -.4, 1.35), (-.8, 1.6, .8, -.4, 1.4), (-2.2, 1.2, .52, -.26, 1.4),
+          (-3.3, .6, .24, -.1, 1.4), (-4.0, 0, .06, .06, 1.4)],
+    pods=[dict(x=1.5, rows=[(1.3, .42, .84, .3, 4), (.8, .5, .9, .25, 4), (-.8, .52, .76, .1, 3), (-2.1, .46, .46, .0, 4), (-2.6, .4, .34, .0, 5)],
+               mouth=True, nozzle=.32, flat=True, rake=.2)],
+    wing=[(.2, .04, 3.7, -3.9, .4), (2.25, .05, 2.0, -2.0, .46), (4.1, .03, .45, -3.3, .22), (5.9, 0, -1.1, -2.1, .06)],
+    canopy=[(3.0, 0, .34, .34), (2.65, .26, .62, .2), (2.2, .4, .88, .3), (1.75, .42, .98, .4), (1.2, .3, .94, .5), (.5, 0, .84, .84)],
+    bow=None, seat=(1.9, .4), gun=(0, -.24, 3.0, .05), mounts=[(2.6, -.2), (1.2, -.55, -.2)], stores=[],
+    tips=False, gear=(2.3, 1.7, -.7), number="90", mark=3.6, size=2.4, legs=(-.15, -1.35), cone=.45, brake=(.66, .86, .5, .76), trim=["edges"])
+
+# The same airframes with another wing or other fins.
+PLANES["KD5"] = vary("J7", ("tail", "wing_hinge"), mouth=True,          # the engine breathes through its nose
+    body=[(6.7, .44, .4, -.48, 2), (6.0, .52, .5, -.56, 2), *PLANES["J7"]["body"][3:]],
+    pods=[dict(x=0, rows=[(7.5, 0, -.03, -.03, 2), (6.7, .18, .15, -.21, 2), (5.9, .3, .27, -.33, 2)], sides=14)],
+    wing=[(.6, -.05, 1.9, -4.5, .28), (2.0, -.06, -.4, -4.6, .22), (4.2, -.1, -3.5, -4.5, .08)], wing_hinge=-3.9,
+    fixed=[[(.3, -.6, -4.2, -6.2, .12), (.75, -1.3, -5.3, -6.3, .06)]],
+    fin=[(0, .6, -2.6, -6.6, .22), (0, 2.88, -5.4, -7.1, .1)], fin_hinge=-6.0, number="05", mark=2.5, mounts=[(2.9, -2.9), (1.7, -1.3)], trim=["tips", "rings"], cone=.3)
+PLANES["VN8"] = vary("F35", ("fin_hinge",), tips=True,                    # tailplane on top of a single fin
+    strake=[(.5, .36, 3.6, -1.0, .16), (1.4, .3, 1.4, -1.0, .14)],
+    wing=[(1.2, .1, .9, -2.7, .34), (5.5, -.06, -.7, -2.2, .1)],
+    tail=[(.06, 2.72, -5.2, -7.0, .14), (2.6, 2.72, -6.2, -7.3, .07)],
+    fin=[(0, .5, -2.4, -6.4, .24), (0, 2.8, -4.9, -6.9, .16)], fin_hinge=-6.05, number="08", mark=2.6, mounts=[(3.8, -1.0), (2.7, -.8)], trim=["slashes"])
+PLANES["KD11"] = vary("A10", ("tail", "tail_hinge", "fin_hinge"),         # wings swept back, two leaning fins
+    wing=[(.6, -.5, 2.6, -1.5, .46), (2.5, -.42, 1.6, -1.9, .4), (5.9, .1, -1.3, -2.9, .14)],
+    fin=[(.42, .5, -4.9, -7.3, .2), (2.5, 2.5, -6.2, -7.5, .08)], number="11", mark=4.0, mounts=[(3.3, -.3), (1.55, .1)], stores=[(4.25, -.9)], trim=["edges", "rings"])
+PLANES["HZ4"] = vary("RAFALE", ("canard",),                               # two fins on a cropped delta
+    strake=[(.6, .2, 4.4, .5, .14), (1.3, .14, 2.2, .5, .1)],
+    wing=[(.7, -.12, 2.6, -5.3, .3), (1.9, -.13, 1.1, -5.4, .24), (5.0, -.2, -2.7, -5.5, .09)], wing_hinge=-4.7,
+    fin=[(1.75, .0, -2.8, -5.7, .18), (2.0, 2.5, -4.9, -6.4, .08)], fin_hinge=-5.2, number="04", mark=2.55, trim=["slashes", "fins"])
+PLANES["ZK9"] = vary("ZK3",                                               # swept back, tailplane high between the fins
+    wing=[(.8, -.02, 2.2, -1.7, .36), (2.5, .0, 1.0, -2.1, .3), (5.9, -.14, -2.0, -3.3, .1)],
+    fin=[(2.5, .15, -4.9, -7.0, .18), (2.3, 2.75, -6.2, -7.4, .1)],
+    tail=[(.02, 2.66, -6.1, -7.3, .12), (3.3, 2.66, -6.5, -7.4, .08)], canard=[(.72, .2, 4.9, 3.7, .13), (2.2, .26, 3.9, 3.3, .05)],
+    number="09", mark=4.0, mounts=[(4.3, -1.5), (3.4, -1.0)], trim=["edges", "fins"])
+PLANES["KD30"] = vary("F15", ("canard", "tail"),                          # one great delta behind boxy intakes
+    wing=[(1.7, .2, 2.2, -5.3, .36), (3.0, .16, .3, -5.4, .26), (5.9, .04, -3.6, -5.0, .09)], wing_hinge=-4.6,
+    fin=[(1.95, .4, -2.9, -6.4, .22), (2.75, 2.8, -5.5, -6.9, .09)], number="30", mark=3.05, mounts=[(4.4, -3.2), (3.1, -1.8)], trim=["slashes", "rings"])
+PLANES["WK6"] = vary("VN20", ("strake", "pivot", "brake", "boom2"),       # wings bent like a gull's
+    strake=[(.5, .28, 4.4, -1.0, .2), (1.7, .26, 2.0, -1.0, .16)],
+    wing=[(1.5, .3, 1.6, -2.9, .32), (3.0, .82, .3, -3.0, .28), (5.9, .16, -2.4, -3.9, .09)],
+    fin=[(1.4, .4, -3.3, -6.3, .2), (2.5, 2.5, -5.3, -6.8, .08)], number="06", mark=4.3, mounts=[(4.0, -1.7), (2.4, -.9)], tips=True, trim=["tips", "edges"])
+PLANES["SL7"] = vary("YF-23",                                             # swept back, upright fins
+    wing=[(1.1, .0, 3.4, -4.7, .34), (2.6, -.02, .9, -3.3, .26), (5.8, -.06, -3.4, -4.6, .06)],
+    fin=[(1.75, .2, -3.5, -6.0, .18), (2.3, 2.6, -5.4, -6.7, .06)], number="07", mark=3.0, mounts=[(3.2, -1.2), (2.2, -.6)], trim=["edges"])
+PLANES["RX12"] = vary("RX6", ("spine",), trim=["slashes", "fins"],        # larger, with two fins and a tailplane
+    wing=[(.8, .02, 1.8, -3.6, .34), (2.0, .02, -.9, -3.6, .28), (5.8, -.04, 1.9, .5, .09)],
+    canard=[(.95, .34, 4.5, 3.1, .13), (2.3, .42, 3.6, 2.9, .05)],
+    tail=[(.9, -.02, -4.6, -6.4, .16), (3.2, -.1, -5.9, -6.9, .06)],
+    fin=[(.95, .5, -2.8, -6.0, .18), (1.75, 2.75, -5.1, -6.6, .07)], fin_hinge=-5.4, number="12", mark=2.7, mounts=[(3.5, -1.6), (2.4, -2.2)], guns=2)
+PLANES["HZ50"] = vary("HZ17", ("spine",), vector=True, size=1.5,                   # wing tips turned up, nozzles that tilt
+    wing=[(.8, -.05, 4.4, -5.5, .3), (2.4, -.06, 1.2, -5.7, .24), (5.2, -.1, -3.1, -5.2, .09)],
+    fixed=[[(5.2, -.1, -3.2, -5.2, .09), (5.85, 1.2, -4.7, -5.7, .05)]],
+    fin=[(1.4, .35, -3.2, -6.0, .18), (2.6, 2.3, -5.3, -6.7, .07)], number="50", mark=2.3, mounts=[(3.7, -2.6), (2.1, -1.2)], tips=False, trim=["edges", "slashes"])
+PLANES["RX77"] = vary("VN41", ("fin_hinge", "wing_hinge"),                # the dart with wing tips swept forward
+    wing=[(.6, .0, 3.0, -4.9, .28), (3.1, .0, -1.3, -4.6, .22), (5.8, .1, -.2, -1.5, .07)],
+    fin=[(2.65, .5, -2.9, -5.4, .16), (3.6, 2.4, -4.9, -6.1, .07)], canard=[(.72, .1, 4.6, 3.5, .11), (2.0, .16, 3.4, 2.9, .05)],
+    number="77", mark=4.3, size=1.0, mounts=[(3.9, -1.9), (1.6, -1.2)], trim=["edges", "fins"])
+PLANES["WK13"] = vary("SL90", ("size",), legs=(-.2, -1.6), cone=.8,      # a flying wing with a nose and two fins
+    body=[(6.4, 0, .0, .0, 1.4), (5.4, .4, .26, -.18, 1.3), (4.0, .8, .54, -.32, 1.3), (2.2, 1.2, .8, -.42, 1.3), (0, 1.6, .9, -.44, 1.35), (-1.8, 1.6, .74, -.36, 1.4),
+          (-3.4, 1.0, .4, -.2, 1.4), (-4.8, .3, .14, -.02, 1.4), (-5.2, 0, .06, .06, 1.4)],
+    wing=[(.2, .03, 5.0, -5.0, .36), (2.3, .04, 1.3, -2.9, .4), (4.0, .02, -1.0, -4.3, .2), (5.9, 0, -3.4, -4.4, .06)],
+    fin=[(2.5, .1, -1.6, -3.9, .16), (3.3, 1.7, -3.6, -4.7, .06)],
+    canopy=[(4.5, 0, .4, .4), (4.0, .28, .74, .2), (3.3, .42, 1.04, .3), (2.6, .42, 1.12, .4), (1.8, .3, 1.04, .5), (.9, 0, .88, .88)],
+    seat=(3.0, .46), gun=(-.42, -.14, 4.6, .06), gear=(3.6, 1.9, -1.2), number="13", mark=3.6, mounts=[(2.8, -1.0), (1.2, -.6, -.2)], trim=["edges", "fins"])
+
+# Coats: pattern, where along it the plane begins, its tones; bands, signs, nose.
+COATS = {
+    "J7": ("soft", .1, "D6C7A3 B19A70", "C23B33", "FBF6E8", "6E5F48"), "J7_2": ("chevrons", .1, "2C66AE F2F5F8 D6303A", "D6303A", "FFFFFF", "1D3F70"),
+    "J7_3": ("scales", 0, "8E1712 C8281E F7C550", "F7C548", "FFF6DC", "3A0C0A"),
+    "A10": ("soft", .3, "93A586 64795C", "E0BC38", "F1EEDC", "55664F"), "A10_2": ("soft", .8, "C9B58C 97794F", "B5372C", "F4EBD8", "5F4B35"),
+    "KD5": ("splinter", .4, "C3CBB9 8B9A86", "2F6B4F", "F7F4E6", "4A5A4C"), "KD5_2": ("tiger", .2, "F4BE1E 17181A", "17181A", "FFF7DE", "17181A"),
+    "VN8": ("soft", .65, "DCE6EE A9BED0", "1F5FA8", "FFFFFF", "33485C"), "VN8_2": ("splinter", .2, "5C6875 3C4550", "F0812A", "FFF0DF", "262D35"),
+    "ZK3": ("blocks", .1, "D3D8DC AAB3BB 838E98", "D9472B", "FFFFFF", "3F4953"), "ZK3_2": ("waves", 0, "16809A 2FB3BF D3F5F1", "F6C445", "FFFFFF", "0C4657"),
+    "KD11": ("splinter", .75, "B9A67E 7F7F58", "C7402D", "F1E9CF", "4E4A35"), "KD11_2": ("soft", .5, "A5502E 76371F D39A67", "F3E3C3", "FFF6E6", "45200F"),
+    "F35": ("splinter", .05, "B4C3D2 8297AE", "EE8C1E", "F4F7FA", "5A6E86"), "F35_2": ("blocks", .3, "8B939B 6A737C 4B535C", "6CC0FF", "EAF4FB", "343A41"),
+    "F35_3": ("laurels", 0, "353D49 B9C3CE F3F6F9", "D5DCE3", "FFFFFF", "222831"),
+    "VN20": ("soft", .9, "C9C3B6 A39B8C", "2A2723", "F2C230", "6A6257"), "VN20_2": ("blocks", .7, "52694A 34492F 223322", "E3C23C", "F4F0D8", "19251A"),
+    "HZ4": ("splinter", .25, "7FA0A6 56777F", "F4D35E", "FFFFFF", "2C4147"), "HZ4_2": ("waves", .2, "F2F6F8 D9E4EB 9CBCD0", "2B7FB8", "2A4A60", "49687C"),
+    "RAFALE": ("splinter", .85, "54637B 3A475C", "DE3F45", "E9EDF3", "232C3A"), "RAFALE_2": ("chevrons", .45, "23479A F4F6F9 D8323C", "F4F6F9", "FFFFFF", "16295A"),
+    "RX6": ("chevrons", .55, "F1F3F5 DDE3E8 C9D1D9", "D62839", "22304A", "22304A"), "RX6_2": ("shards", .4, "6E1A36 54122A 85244A D9A878", "D9A878", "FFF3E0", "2B0815"),
+    "ZK9": ("blocks", .45, "AEBBC3 8396A2 5D7180", "F28C28", "FFFFFF", "3B4A55"), "ZK9_2": ("waves", .5, "D2AE73 C19A5C EBD3A4", "7A3E1F", "FFF6E2", "5E4426"),
+    "F15": ("splinter", .6, "E6EBEF BCC8D3", "E2472F", "4B5C70", "62748A"), "F15_2": ("stars", .4, "0D1226 1B2547 33427A F5E7C0", "E6AE3A", "F3E6C4", "090C1A"),
+    "F15_3": ("laurels", 0, "20252F C2922C FFE28E", "E3B040", "FFF4D2", "14171E"),
+    "HZ17": ("splinter", .7, "35597A 223D57", "4ED1C1", "F2FBFA", "122231"), "HZ17_2": ("splinter", .1, "F6C81C E3B20E", "1C1E22", "1C1E22", "1C1E22"),
+    "KD30": ("soft", .45, "E7E2D6 BDB5A4", "B3262E", "2B2B2B", "57534A"), "KD30_2": ("hexagons", .2, "14161B 1B1E25 0C0D10", "4A5468", "9AA6BC", "08090B"),
+    "WK6": ("waves", .3, "2D5F86 264F71 3C7BA8", "F6AE2D", "FFFFFF", "142E44"), "WK6_2": ("scales", 0, "6F3818 A9622F F0BC85", "2C3A38", "FFEAD2", "35190A"),
+    "SL7": ("splinter", .95, "444A53 30353C", "B8F04A", "EAF7D2", "15181C"), "SL7_2": ("stars", .1, "0B1430 14566A 45D9A0 E9FFF4", "B58CFF", "F3ECFF", "081022"),
+    "VN41": ("soft", .2, "2B303A 1E222A", "C9342C", "DADFE6", "101216"), "VN41_2": ("shards", .6, "6C7177 5A5F65 80868C B4BABF", "D8A93C", "F1F3F4", "33373B"),
+    "RX12": ("splinter", .45, "E9E2D8 C9BDAE", "E2571E", "33211A", "6B2A12"), "RX12_2": ("flames", 0, "1A1614 8E1F12 EE6A1C FFD57A", "F7A325", "FFF0D2", "0E0B0A"),
+    "YF-23": ("splinter", .3, "565E6C 3F4653", "F0646C", "DDE3EA", "2A2F39"), "YF-23_2": ("shards", .2, "E9EFF3 CFDCE5 B5C9D6 FFFFFF", "2F93CC", "1F3E54", "54758A"),
+    "YF-23_3": ("stars", .7, "171325 43294A D67F36 FFE9BD", "F2A03C", "FFF0D4", "0E0B17"),
+    "HZ50": ("shards", .75, "46586C 3A4A5C 2C3947 5E748C", "FF7A29", "FFEBDA", "18202A"), "HZ50_2": ("scales", .5, "07213B 0F4C6B 49C3C9", "F4D35E", "E6FBFB", "041220"),
+    "RX77": ("chevrons", .8, "F4F3EC E2E0D4 D1CEBE", "C1913A", "3A3020", "8C6F2B"), "RX77_2": ("bolts", .25, "232A36 3A4454 9ADCFF FFFFFF", "FFE066", "FFFFFF", "12161D"),
+    "WK13": ("hexagons", .6, "4A5560 56636F 3A444E", "8FE9FF", "EAFBFF", "232A31"), "WK13_2": ("flames", 0, "0F1A15 12714C 45EFA0 DCFFE9", "7DFFB8", "FFFFFF", "08100C"),
+    "SL90": ("splinter", .9, "565E69 424953", "D8DDE3", "C3CCD6", "2B3037"), "SL90_2": ("fade", 0, "F6A55C 3B3768", "FFE0B0", "FFFFFF", "8E3F46"),
 }
 
 # Weapons: turned bodies (z, radius, colour up to the next row), fins (z front, z back, from radius, to radius, sweep, colour).

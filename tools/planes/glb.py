@@ -6,8 +6,8 @@ import bpy
 import numpy as np
 
 
-def write(path, roots):
-    """`roots` with all below them. Of a material only its name is kept."""
+def write(path, roots, size=1.0):
+    """`roots` with all below them, so much larger. Of a material only its name is kept."""
     bpy.context.view_layer.update()  # or places are not known yet
     data, scene = bytearray(), {"asset": {"version": "2.0"}, "scene": 0, "scenes": [{"nodes": []}], "nodes": [], "meshes": [], "materials": [],
                                 "accessors": [], "bufferViews": [], "buffers": []}
@@ -31,6 +31,7 @@ def write(path, roots):
                 order.append(corner)
             indices.append(known[corner])
         values = np.array(order, np.float32)
+        values[:, :3] *= size
         normals = np.zeros((len(order), 4), np.int8)
         normals[:, :3] = np.round(values[:, 3:6] * 127)
         if material not in materials:
@@ -48,10 +49,10 @@ def write(path, roots):
         return meshes[source.name]
 
     def node(source):
-        place, turn, size = source.matrix_local.decompose()
+        place, turn, _ = source.matrix_local.decompose()
         made = {"name": source.name.split(".")[0]}
         if place.length > 1e-6:
-            made["translation"] = [round(v, 4) for v in (place.x, place.z, -place.y)]
+            made["translation"] = [round(v, 4) for v in (place.x * size, place.z * size, -place.y * size)]
         if abs(turn.w) < .999999:
             made["rotation"] = [round(v, 5) for v in (turn.x, turn.z, -turn.y, turn.w)]
         if source.type == "MESH":

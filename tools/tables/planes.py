@@ -57,18 +57,21 @@ EXCLUSIVE = {
 LOOKS = {
     "missilePrefab": {},
     "planeShadowDisplayScale": {101: 1},
-    "airportPlaneScale": {0: 1},
-    "hangarPlaneScale": {0: 1},
-    "planeDisplayPosition": {0: "0,2,0"},
+    "airportPlaneScale": {0: 1, 310: 2, 402: 2, 406: 3},  # how many places it takes
+    "hangarPlaneScale": {0: 1, 310: .75, 402: .8, 406: .6},
+    "planeDisplayPosition": {0: "0,2,0", 310: "0,2.25,0", 402: "0,2.4,0", 405: "0,1.6,0", 406: "0,1.95,0"},
     "planeDisplayRotation": {0: "0,0,0"},
     "planeShadowDisplayPosition": {0: "0,0,0"},
     "planeEngineFlamePosition": {0: "0,0,0"},
-    "planeEngineFlameScale": {0: "1,1,1", 205: "0.8,0.8,0.8", 302: "1.2,1.2,1.2", 401: "0.9,0.35,0.8"},
+    "planeEngineFlameScale": {
+        0: "1,1,1", 102: "0.9,0.9,0.9", 104: "0.9,0.9,0.9", 105: "0.9,0.8,0.9", 108: "0.9,0.9,0.9", 201: "0.9,0.9,0.9", 202: "0.85,0.85,0.85", 203: "0.7,0.7,0.7",
+        205: "0.7,0.7,0.7", 210: "0.9,0.8,0.9", 303: "0.7,0.7,0.7", 306: "0.85,0.85,0.85", 307: "0.9,0.35,0.8", 310: "1.25,1.25,1.25", 401: "0.9,0.35,0.8",
+        402: "1.05,1.05,1.05", 403: "0.8,0.8,0.8", 405: "0.75,0.35,0.8", 406: "1.8,0.8,1.6"},
     "planeShadowPositionDic_Hangar": {0: "0,0.05,0"},
-    "planeShadowScaleDic_Hangar": {0: 1},
+    "planeShadowScaleDic_Hangar": {0: 1, 310: 1.13, 402: 1.2, 406: 1.44},
     "planeShadowPositionDic_Airport": {0: "0,0,0"},
-    "planeShadowScaleDic_Airport": {0: 1},
-    "planeDisplayPositionDic_Airport": {0: "0,2,0"},
+    "planeShadowScaleDic_Airport": {0: 1, 310: 1.5, 402: 1.5, 406: 2.4},
+    "planeDisplayPositionDic_Airport": {0: "0,2,0", 310: "0,3,0", 402: "0,3,0", 405: "0,1.6,0", 406: "0,3.25,0"},
 }
 
 # How the pages show a number: the length of its bar, and how a plane, a coat, a technology and equipment change it.
