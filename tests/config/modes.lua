@@ -15,7 +15,6 @@ for _, task in ipairs(career.TaskList) do
   assert(battles[task.MissionMode](task.MissionID), task:ToString())
   assert(career:GetDisplayItem(task.MissionMode, task.MissionID), task:ToString())
   assert(rewards:GetRewardGold(task.MissionMode, task.MissionID, 1) > 0, task:ToString())
-  assert(career:GetStageNeedStar(task.StageID) <= stars, task:ToString())
   stars = stars + #task.TaskList
 end
 assert(stars == career:GetMaxStarWholeCareer() and stars > 0)

@@ -3,8 +3,10 @@
 import sys
 
 sys.dont_write_bytecode = True
+import battles
 import enemies
 import goods
+import naval
 import planes
 import refits
 import texts
@@ -16,3 +18,5 @@ refits.make()
 goods.make()
 texts.make()
 enemies.make()
+battles.make()
+naval.make()

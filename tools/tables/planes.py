@@ -12,8 +12,8 @@ from tables import change, rows, short, write
 PLANES = rows("""
 id   model   class  nature   agility  armor  missile  cannon  special                      opens       price
 101  J7      B      Blance   0        0      0        0       -                            free        gold:2000
-102  A10     B      Defense  -1       35     1        .3      cannonOverheatThreshold:.2   level:2     gold:8000
-103  KD5     B      Agility  2        0      1        .1      criticalStrike:.03           level:4     gold:15000
+102  A10     B      Defense  -1       35     1        .3      cannonOverheatThreshold:.2   level:2     gold:5000
+103  KD5     B      Agility  2        0      1        .1      criticalStrike:.03           level:4     gold:10000
 104  VN8     B      Attack   0        10     5        .3      missileLockSpeed:.1          starNum:10  gold:20000
 105  ZK3     B      Agility  2        5      2        .1      planeSpeed:.04               push:1      diamond:180
 108  KD11    B      Blance   1        20     3        .2      missileLockRange:.04         push:1      diamond:200

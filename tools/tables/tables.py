@@ -32,6 +32,7 @@ def write(name, table, where=TABLES):
     """One row a line."""
     opening, closing = "{}" if isinstance(table, dict) else "[]"
     lines = [f"{compact(str(key))}: {compact(row)}" for key, row in table.items()] if opening == "{" else map(compact, table)
+    lines = [line.replace("[{", "[\n    {").replace("},{", "},\n    {").replace("}]", "}\n  ]") if "},{" in line else line for line in lines]
     (where / f"{name}.json").write_text(f"{opening}\n  " + ",\n  ".join(lines) + f"\n{closing}\n")
 
 
