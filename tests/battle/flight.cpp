@@ -115,8 +115,9 @@ TEST_CASE("the next manoeuvre may begin while the last one ends, and a record wi
   FlyController& control = *rig.Control;
   control.horizRollArgs.totalTime = 0;
   control.climboutArgs.totalTime = -1;
-  for (const AerobaticType type : {AerobaticType::RollLeft, AerobaticType::RollLeft, AerobaticType::FlipFlop,
-                                   AerobaticType::Climbout, AerobaticType::RollRight}) {
+  for (const AerobaticType type :
+       {AerobaticType::RollLeft, AerobaticType::RollLeft, AerobaticType::FlipFlop, AerobaticType::Climbout,
+        AerobaticType::RollRight, AerobaticType::FlipFlop, AerobaticType::RollLeft}) {
     control.StartAero(type);
     CHECK(control.isAerobatic);
     CHECK(control.aerobaticType == type);

@@ -17,7 +17,7 @@ bool AutoPilotSystem::IsInAutoPolitingCondition() const {
   const auto& boundary = CfgDataCollection::GetTerrainBoundaryCfgData();
   const char* const reason = boundary->IsOutHorizLimit(position)      ? "Too Far"
                              : position.y >= boundary->GetMaxHeight() ? "Too High"
-                                                                     : nullptr;
+                                                                      : nullptr;
   if (reason && TextManager::Exist()) TextManager::Inst()->ShowAutoPilotInfo(LanguageManager::GetValue(reason));
   return reason;
 }

@@ -29,10 +29,8 @@ void FlySystem::PlaneRotate(glm::vec2 input) {
   _currentDirection = SmoothDamp(_currentDirection, TargetDirection(), _directionVelocity,
                                  _controller->directionSmoothTime, Clock::Frame());
 
-  const glm::quat turn = Euler(_currentDirection * Clock::SmoothFrame());
-  const auto rotate = [&](SceneObject& object) { object.SetRotation(glm::normalize(turn * object.Rotation())); };
-  rotate(*_controller->planeTrans);
-  if (!_controller->cameraParentTrans->Parent()) rotate(*_controller->cameraParentTrans);
+  SceneObject& plane = *_controller->planeTrans;
+  plane.SetRotation(glm::normalize(Euler(_currentDirection * Clock::SmoothFrame()) * plane.Rotation()));
 }
 
 // ---------------------------------------------------------------- the model

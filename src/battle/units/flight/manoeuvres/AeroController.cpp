@@ -37,7 +37,8 @@ void AeroController::OnResetCameraAero(float needtime, EasingUtils::EaseType eas
   _cameraAero.Begin(needtime);
   _easeType = easeType;
   _cameraAeroPos = _fly->cameraAeroTrans->LocalPosition();
-  _cameraAeroAngles = Fold(_fly->cameraAeroTrans->LocalEuler());
+  const glm::vec3 angles = _fly->cameraAeroTrans->LocalEuler();
+  _cameraAeroAngles = {DeltaAngle(0, angles.x), DeltaAngle(0, angles.y), 0};
 }
 void AeroController::OnStopResetCameraAero() { _cameraAero.Runs = false; }
 

@@ -5,16 +5,22 @@
 #include "engine/object/Clock.h"
 #include "engine/object/Maths.h"
 
+/// Between -180 and 180.
+static glm::vec3 AnglesOf(const SceneObject& object) {
+  const glm::vec3 angles = object.LocalEuler();
+  return {DeltaAngle(0, angles.x), DeltaAngle(0, angles.y), DeltaAngle(0, angles.z)};
+}
+
 void AeroHorizRoll::Prepare() {
   const HorizRollArgs& args = controller->horizRollArgs;
   Begin(args.totalTime, HorizRollArgs().totalTime);
   _side = controller->aerobaticType == AerobaticType::RollLeft ? 1.f : -1.f;
   _leftSpeed = -_side * args.horizonFullSpeed * args.horizSpeed_Curve.At(0);
-  _initBank = DeltaAngle(0, controller->modelAeroTrans->LocalEuler().z);
-  _initYaw = DeltaAngle(0, controller->cameraAeroTrans->LocalEuler().y);
+  _initBank = AnglesOf(*controller->modelAeroTrans).z;
+  _initAngles = AnglesOf(*controller->cameraAeroTrans);
   _initPos = controller->cameraAeroTrans->LocalPosition();
-  _velocity = {0, 0, 0};
-  _yawVelocity = _settled = 0;
+  _velocity = _turnVelocity = {0, 0, 0};
+  _settled = 0;
   _isFree = _isSendEndMsg = false;
   aeroController->OnResetCameraoffsetTFRot(controller->cameraParentTrans->LocalEuler(), 1.5f, true);
 }
@@ -40,9 +46,8 @@ void AeroHorizRoll::Roll() {
   const float lag = std::abs(args.aeroCameraOffsetX) * _side + controller->cameraTrans->LocalPosition().x;
   camera.SetLocalPosition({_initPos.x + lag * args.aeroCameraOffsetX_Curve.At(p), _initPos.y,
                            _initPos.z + args.aeroCameraOffsetZ * args.aeroCameraOffsetZ_Curve.At(p)});
-  const glm::vec3 view = camera.LocalEuler();
   const float yaw = -_side * args.cameraAeroAngleY * args.cameraAeroAngleY_Curve.At(p);
-  camera.SetLocalEuler({view.x, _initYaw * (1 - p) + yaw, view.z});
+  camera.SetLocalEuler(_initAngles * (1 - p) + glm::vec3(0, yaw, 0));
   _leftSpeed = -_side * args.horizonFullSpeed * args.horizSpeed_Curve.At(p);
 
   if (p > kFree && !std::exchange(_isFree, true)) controller->setSpecialReset();
@@ -57,13 +62,16 @@ void AeroHorizRoll::Settle() {
   constexpr float kLongest = 1, kTime = 0.2f, kThere = 0.001f;
   _settled += Clock::Frame();
   SceneObject& camera = *controller->cameraAeroTrans;
-  const bool isOver = _settled >= kLongest;
-  camera.SetLocalPosition(isOver ? glm::vec3(0)
-                                 : SmoothDamp(camera.LocalPosition(), glm::vec3(0), _velocity, kTime, Clock::Frame()));
-  const glm::vec3 view = camera.LocalEuler();
-  camera.SetLocalEuler({view.x, isOver ? 0 : SmoothDampAngle(view.y, 0, _yawVelocity, kTime, Clock::Frame()), view.z});
-  _leftSpeed *= 1 - std::min(1.f, Clock::Frame() / kTime);
-  if (isOver || glm::length(camera.LocalPosition()) < kThere) ResetEnd(true);
+  const auto glide = [&](glm::vec3 from, glm::vec3& velocity) {
+    return SmoothDamp(from, glm::vec3(0), velocity, kTime, Clock::Frame());
+  };
+  camera.SetLocalPosition(glide(camera.LocalPosition(), _velocity));
+  camera.SetLocalEuler(glide(AnglesOf(camera), _turnVelocity));
+  _leftSpeed *= std::exp(-Clock::Frame() / kTime);
+  if (_settled < kLongest && glm::length(camera.LocalPosition()) >= kThere) return;
+  camera.SetLocalPosition({0, 0, 0});
+  camera.SetLocalRotation({1, 0, 0, 0});
+  ResetEnd(true);
 }
 
 void AeroHorizRoll::ResetEnd(bool normalEnd) {
