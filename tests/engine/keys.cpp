@@ -110,6 +110,22 @@ TEST_CASE("a key presses its control as a finger would, but selects nothing") {
     lose(false);
     next();
   }
+  // While a finger could be played, Tab doesn't move the selection.
+  const auto other = &AddBox<Image>(screen.Root, {100, 100}, {-500, 0}).Owner();
+  other->Add<Selectable>();
+  const auto tab = [&] {
+    Hold({Key::Tab});
+    next();
+    Hold({Key::Tab}, false);
+    next();
+    return Selection::Object();
+  };
+  CHECK(!tab());
+  key.SetEnabled(false);
+  CHECK(tab());
+  key.SetEnabled(true);
+  Selection::Clear();
+
   dialog->SetActive(true);
   Hold({Key::Space});
   CHECK(next().empty());
