@@ -104,17 +104,21 @@ TEST_CASE("all that a player can own has its texts and its picture") {
     for (const auto& [key, text] : feature.Entries()) texts.Set(key, text);
   }
   const auto isNamed = [&](const std::string& key) { CHECK_MESSAGE(texts.Has(key), key); };
-  const auto isDrawn = [](const std::string& sprite) {
-    CHECK_MESSAGE(std::filesystem::exists(GameTables::Content() / "ui/sprites" / (sprite + ".png")), sprite);
+  const auto isMade = [](const std::string& asset) {
+    CHECK_MESSAGE(std::filesystem::exists(GameTables::Content() / asset), asset);
   };
+  const auto isDrawn = [&](const std::string& sprite) { isMade("ui/sprites/" + sprite + ".png"); };
 
   const auto& looks = Tables::GetPlaneMiscCfgData();
   for (const int id : Tables::GetPlaneEtcInfoCfgData()->GetPlaneList()) {
     for (const char* text : {"planeName_", "planeCode_", "planeIntro_"}) isNamed(text + looks->GetPlanePrefabName(id));
     isNamed(Format("ENEMY_{0}", id));
     isNamed(Format("FJ_{0}_Des", id));
+    isMade("plane/playerprefab/" + looks->GetPlanePrefabName(id) + ".template.json");
     CHECK(Tables::GetCoatCfgData()->GetDefaultCoat(id) == id * 100);
     for (const auto& coat : Tables::GetCoatCfgData()->GetSuitCoatList(id)) {
+      isDrawn(UIDataUtils::GetCoatIcon(coat->id));
+      isMade("plane/material/" + looks->GetPlaneMaterialName(coat->id) + ".coat.json");
       if (coat->coatType) isNamed(Format("TZ_{0}", coat->id));
     }
     for (const int technology : Tables::GetTechCfgData()->GetPlaneTechList(id)) {
