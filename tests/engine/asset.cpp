@@ -353,4 +353,14 @@ TEST_CASE("content that would fail later is refused with its file") {
     REQUIRE(problems.size() == 1);
     CHECK(problems[0] == (folder.root / "content" / problem).string());
   }
+
+  // Only the list of bundles knows that a table names assets.
+  const ContentFolder folder;
+  folder.Write("bundles.json", R"({"bundles": [{"name": "tables"}, {"name": "planes"}],
+                                   "named": {"tables/planes.json": {"model": ["planes/{0}", "planes/{0}_Far"]}}})");
+  folder.Write("tables/planes.json", R"({"model": {"101": "J7", "102": "A10"}, "speed": {"101": 3}})");
+  for (const char* model : {"J7", "J7_Far", "A10"}) folder.Write(std::string("planes/") + model + ".txt", "");
+  const auto problems = folder.Pack();
+  REQUIRE(problems.size() == 1);
+  CHECK(problems[0].ends_with("tables/planes.json: 102 of \"model\" needs \"planes/A10_Far\", which is missing"));
 }

@@ -16,6 +16,7 @@
 #include "engine/asset/Json.h"
 #include "engine/asset/ObjectReader.h"
 #include "engine/asset/StoredFile.h"
+#include "engine/text/Text.h"
 #include "engine/type/Error.h"
 #include "server/calls/KeyConstants.h"
 #include "tools/pack/Pieces.h"
@@ -166,6 +167,7 @@ class Packer {
       bundle.Stamp = Digest(bundle.Stamp + _resources.Stamp, EVP_md5());
       _bundles.push_back(std::move(bundle));
     }
+    for (const auto& [table, rows] : list["named"].Entries()) CheckTable(table.Text, rows);
     for (const Value& pack : list["packs"].Items()) _packs.push_back(FindFiles(pack.Text(), {}));
     for (const auto& [name, file] : list["fonts"].Entries()) {
       if (fs::exists(file.Text())) {
@@ -230,6 +232,26 @@ class Packer {
         Refuse(source.Name + "/" + file.Path, "\"" + other->second->Path + "\" has the same name as an asset");
       }
     }
+  }
+
+  /// Tables name assets that no object refers to. `rows` tells which: {"planePrefab": ["plane/playerprefab/{0}"]}.
+  void CheckTable(const std::string& table, const Value& rows) {
+    const Value content = Json::ParseFile(ReadFile(_content / table), (_content / table).string());
+    for (const auto& [row, places] : rows.Entries()) {
+      for (const auto& [id, name] : content[row.Text].Entries()) {
+        for (const Value& place : places.Items()) {
+          const std::string asset = Format(place.Text(), name);
+          if (!IsPacked(asset))
+            Refuse(table, Format("{0} of \"{1}\" needs \"{2}\", which is missing", id.Text, row.Text, asset));
+        }
+      }
+    }
+  }
+  bool IsPacked(const std::string& asset) const {
+    return std::ranges::any_of(_bundles, [&](const Source& bundle) {
+      return asset.starts_with(bundle.Name + "/") &&
+             std::ranges::count(bundle.Files, asset.substr(bundle.Name.size() + 1), &Source::File::Asset);
+    });
   }
 
   const Source* FindBundle(const std::string& name) const {
