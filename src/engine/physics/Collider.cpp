@@ -5,11 +5,10 @@
 #include "engine/render/Renderer.h"
 #include "engine/type/Log.h"
 
-static std::vector<Collider*>& AllEnabled() {
+std::vector<Collider*>& Collider::List() {
   static auto& enabled = *new std::vector<Collider*>;
   return enabled;
 }
-const std::vector<Collider*>& Collider::All() { return AllEnabled(); }
 
 float Collider::_now = 0;
 
@@ -17,16 +16,16 @@ void Collider::OnEnable() {
   static int visits = 0;
   _visit = ++visits;
   _last = Owner().Position();
-  _place = AllEnabled().size();
-  AllEnabled().push_back(this);
+  _place = List().size();
+  List().push_back(this);
 }
 
 void Collider::OnDisable() {
   _left = _now;
   _visit = 0;
-  AllEnabled().back()->_place = _place;
-  AllEnabled()[_place] = AllEnabled().back();
-  AllEnabled().pop_back();
+  List().back()->_place = _place;
+  List()[_place] = List().back();
+  List().pop_back();
 }
 
 std::optional<Solid> Collider::Body() const {

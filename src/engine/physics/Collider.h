@@ -20,7 +20,7 @@ class Collider : public Component {
   void OnDisable() override;
 
   /// The enabled ones of all scenes.
-  static const std::vector<Collider*>& All();
+  static const std::vector<Collider*>& All() { return List(); }
   /// Where it is at this moment; none when it has no size, or its place is no number.
   std::optional<Solid> Body() const;
 
@@ -29,6 +29,7 @@ class Collider : public Component {
 
  private:
   friend class Contacts;
+  static std::vector<Collider*>& List();
 
   size_t _place = 0;           // among all
   int _visit = 0;              // a new number each time that it is enabled; 0 while it isn't

@@ -48,6 +48,7 @@ class Contacts {
 
   void TakePlaces();
   void FindMeetings();
+  void KeepOrder();
   void Test(const Place& a, const Place& b);
   void TellAll();
   void Tell(const Meeting& meeting, Notice notice, const char* name);
@@ -90,31 +91,44 @@ void Contacts::TakePlaces() {
   }
 }
 
-/// Those whose places overlap along the x axis are neighbours in the sorted list.
+/// The next step finds them nearly sorted, which takes half the time.
+void Contacts::KeepOrder() {
+  auto& all = Collider::List();
+  for (size_t i = 0; i < _movers.size(); i++) {
+    Collider *const mover = _bodies[_movers[i].Body].Of, *const here = all[i];
+    std::swap(all[i], all[mover->_place]);
+    std::swap(here->_place, mover->_place);
+  }
+}
+
+/// Along the y and z axes. All at once: the processor can't guess the single answers.
+static bool Overlap(const Solid::Bounds& a, const Solid::Bounds& b) {
+  return int(a.Low.y <= b.High.y) & int(a.High.y >= b.Low.y) & int(a.Low.z <= b.High.z) & int(a.High.z >= b.Low.z);
+}
+
+/// Those that overlap along the x axis are neighbours in the sorted list.
 void Contacts::FindMeetings() {
   const auto isLeft = [](const Place& a, const Place& b) { return a.Around.Low.x < b.Around.Low.x; };
   std::ranges::sort(_movers, isLeft);
+  KeepOrder();
   float widest = 0;
   for (auto a = _movers.begin(); a != _movers.end(); ++a) {
     widest = std::max(widest, a->Around.High.x - a->Around.Low.x);
     for (auto b = a + 1; b != _movers.end() && b->Around.Low.x <= a->Around.High.x; ++b) {
-      if (!a->IsUnit || !b->IsUnit) Test(*a, *b);
+      if (Overlap(a->Around, b->Around) && !(a->IsUnit && b->IsUnit)) Test(*a, *b);
     }
   }
   for (const Place& other : _others) {
     Place first = other;
     first.Around.Low.x -= widest;
     auto mover = std::ranges::lower_bound(_movers, first, isLeft);
-    for (; mover != _movers.end() && mover->Around.Low.x <= other.Around.High.x; ++mover) Test(*mover, other);
+    for (; mover != _movers.end() && mover->Around.Low.x <= other.Around.High.x; ++mover) {
+      if (mover->Around.High.x >= other.Around.Low.x && Overlap(mover->Around, other.Around)) Test(*mover, other);
+    }
   }
 }
 
 void Contacts::Test(const Place& a, const Place& b) {
-  const auto [low, high] = a.Around;
-  if (low.x > b.Around.High.x || low.y > b.Around.High.y || low.z > b.Around.High.z || high.x < b.Around.Low.x ||
-      high.y < b.Around.Low.y || high.z < b.Around.Low.z) {
-    return;
-  }
   const Body *one = &_bodies[a.Body], *two = &_bodies[b.Body];
   if (!one->Listens && !two->Listens) return;
   if (one->Of->_visit > two->Of->_visit) std::swap(one, two);

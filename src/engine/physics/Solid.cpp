@@ -32,8 +32,8 @@ bool Solid::IsEmpty() const {
 }
 
 bool Solid::IsFinite() const {
-  const Bounds around = Around();
-  return std::isfinite(glm::dot(around.Low, around.High));
+  const glm::vec3 all = Middle + Axes[0] + Axes[1] + Half + Radius;
+  return std::isfinite(glm::dot(all, all));  // so not when it is farther away than numbers are exact, either
 }
 
 // ---------------------------------------------------------------- rays

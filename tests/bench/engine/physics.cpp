@@ -39,7 +39,7 @@ static const Ref<Mesh>& Islands() {
 /// A battle over the islands: 16 planes, and shots that they fire at each other.
 struct Battle {
   explicit Battle(int shots) {
-    Random::Seed(3);
+    Random::Seed(1);
     SceneObject::Create("islands", Root)->Add<MeshCollider>().Mesh = Islands();
     SceneObject::Create("sea", Root)->Add<BoxCollider>().Size = {18000, 0, 18000};
     for (const auto& object : Root->Children()) object->Layer = FindLayer("Terrain");
@@ -47,7 +47,7 @@ struct Battle {
       const auto object = SceneObject::Create(i < 16 ? "plane" : "shot", Root);
       object->Layer = FindLayer(i < 16 ? "FightUnit" : "Weapon");
       object->SetRotation(LookRotation(Random::OnSphere() * glm::vec3(1, 0.2f, 1)));
-      object->SetPosition(Random::InSphere() * glm::vec3(2000, 300, 2000) + glm::vec3(0, 500, 0));
+      object->SetPosition(Random::InSphere() * glm::vec3(3000, 300, 3000) + glm::vec3(0, 500, 0));
       object->Add<BoxCollider>().Size = i < 16 ? glm::vec3(12, 4, 15) : glm::vec3(35);
       object->Add<Struck>();
       Flying.push_back(object);
