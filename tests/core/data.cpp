@@ -16,6 +16,7 @@
 #include "core/data/TextFileHelper.h"
 #include "core/data/ToStringExt.h"
 #include "engine/object/KeyCurve.h"
+#include "engine/physics/PhysicsBody.h"
 #include "engine/type/Error.h"
 #include "engine/type/Type.h"
 #include "tests/Heard.h"
@@ -254,6 +255,13 @@ TEST_CASE("logs show what values hold") {
         "Area=(1.0, 2.0, 3.0, 4.0)\nRange=(1.0000,4.0000)\nCurve=[]\nList=[1, 2]\nOther=TestMoreDials\n");
   CHECK(ToStringExt(TypeOf<TestMoreDials>()) == "TestMoreDials\nMost=9\n");
   CHECK(ToStringExt(object).starts_with("name:object(SceneObject), active:True"));
+  object->Add<PhysicsBody>().CenterOfMass = {0, 1, 0};
+  object->SetPosition({5, 0, 0});
+  CHECK(ToStringExt(object->Get<PhysicsBody>()) ==
+        "name:object(PhysicsBody), position:(5.0, 0.0, 0.0), rotation:(0.0, 0.0, 0.0, 1.0) mass:1, drag:0, "
+        "angularDrag:0.05, velocity:(0.0, 0.0, 0.0), angularVelocity:(0.0, 0.0, 0.0), centerOfMass:(0.0, 1.0, 0.0), "
+        "freezeRotation:False, isKinematic:False, interpolation:None, useGravity:True, "
+        "worldCenterOfMass:(5.0, 1.0, 0.0), constraints:None, detectCollisions:True,collisionDetectionMode:Discrete");
   settings.Other = nullptr;
   DestroyNow(object);
 }

@@ -4,6 +4,7 @@
 #include "core/data/Fields.h"
 #include "core/math/AnimationCurveUtility.h"
 #include "engine/object/SceneObject.h"
+#include "engine/physics/PhysicsBody.h"
 #include "engine/text/Text.h"
 #include "engine/type/Log.h"
 
@@ -24,6 +25,18 @@ static std::string ObjectText(SceneObject& object) {
       "localPosition:{7}, localEulerAngles:{8}, localScale:{9}",
       object.Name, object.Active(), object.ActiveSelf(), object.Tag, object.Layer, object.Position(), object.Euler(),
       object.LocalPosition(), object.LocalEuler(), object.LocalScale());
+}
+
+static std::string BodyText(const PhysicsBody& body) {
+  const SceneObject& object = body.Owner();
+  return Format(
+      "name:{0}(PhysicsBody), position:{1}, rotation:{2} mass:{3}, drag:{4}, angularDrag:{5}, velocity:{6}, "
+      "angularVelocity:{7}, centerOfMass:{8}, freezeRotation:{9}, isKinematic:{10}, interpolation:None, "
+      "useGravity:{11}, worldCenterOfMass:{12}, constraints:{13}, "
+      "detectCollisions:{14},collisionDetectionMode:Discrete",
+      object.Name, object.Position(), object.Rotation(), body.Mass, body.Drag, body.AngularDrag, body.Velocity,
+      body.AngularVelocity, body.CenterOfMass, body.FreezeRotation, body.IsKinematic, body.UseGravity,
+      object.PointToWorld(body.CenterOfMass), body.FreezeRotation ? "FreezeRotation" : "None", body.DetectCollisions);
 }
 
 /// Objects inside others show their text only: they may refer to each other.
@@ -73,6 +86,7 @@ static std::string Write(const Value& value, bool isMember) {
       const auto& object = *value.Peek<Ref<Object>>();
       if (!object) return "null";
       if (const auto sceneObject = object.As<SceneObject>()) return ObjectText(*sceneObject);
+      if (const auto body = object.As<PhysicsBody>()) return BodyText(*body);
       return isMember ? value.Text() : MembersText(TypeOf(*object), dynamic_cast<void*>(object.Get()));
     }
     default:
