@@ -127,10 +127,16 @@ TEST_CASE("all that a player can own has its texts and its picture") {
     }
   }
   const auto& weapons = Tables::GetWeaponAttrCfgData();
-  for (const auto& kind : {weapons->MissileList, weapons->CannonList, weapons->MissileGrList, weapons->DecoyList}) {
-    for (const int id : kind) {
+  const Value sounds = Json::Parse(ReadFile(GameTables::Content() / "audio/AudioConfig.json"));
+  const std::pair<const char*, const std::vector<int>&> kinds[] = {{"Missile", weapons->MissileList},
+                                                                   {"Cannon", weapons->CannonList},
+                                                                   {"Missile", weapons->MissileGrList},
+                                                                   {"Decoy", weapons->DecoyList}};
+  for (const auto& [kind, list] : kinds) {
+    for (const int id : list) {
       isNamed(Format("weaponName_{0}", id));
       isDrawn(Tables::GetUIMiscCfgData()->GetIconNameWithWeaponId(id));
+      CHECK(sounds.Entries().Has(Format("{0}_fire_{1}", kind, id)));
       CHECK(Tables::GetWeaponPriceCfgData()->GetWeaponWares(id));
     }
   }
