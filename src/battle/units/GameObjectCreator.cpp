@@ -5,7 +5,6 @@
 #include "battle/ai/units/AIControl.h"
 #include "battle/ai/units/AIPlaneHierarchyKeeper.h"
 #include "battle/flow/BattleContext.h"
-#include "battle/flow/NpcUnitCreateInfo.h"
 #include "battle/presentation/camera/CameraManager.h"
 #include "battle/units/CannonProperty.h"
 #include "battle/units/DecoyProperty.h"

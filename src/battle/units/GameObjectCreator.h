@@ -3,10 +3,11 @@
 #include <glm/vec3.hpp>
 #include <string>
 
+#include "battle/flow/NpcUnitCreateInfo.h"
 #include "engine/type/Value.h"
 
 class AIPlaneHierarchyKeeper;
-struct NpcUnitCreateInfo;
+
 namespace Tarn {
 class CannonBatteryHierarchyKeeper;
 class MissileBatteryHierarchyKeeper;

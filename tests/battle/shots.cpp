@@ -1,0 +1,201 @@
+#include <doctest/doctest.h>
+
+#include <cmath>
+
+#include "battle/flow/BattleContext.h"
+#include "battle/units/CannonProperty.h"
+#include "battle/units/DecoyProperty.h"
+#include "battle/units/MissileProperty.h"
+#include "battle/units/PlaneProperty.h"
+#include "battle/units/UnitHierarchyKeeper.h"
+#include "battle/units/planes/PlaneActionBase.h"
+#include "battle/units/weapons/BulletMove.h"
+#include "battle/units/weapons/DecoyOne.h"
+#include "battle/units/weapons/MissileTrace.h"
+#include "core/pool/GenericPoolManager.h"
+#include "engine/object/Frame.h"
+#include "engine/object/Layers.h"
+#include "engine/object/Maths.h"
+#include "engine/object/Random.h"
+#include "net/realtime/CloudMsgKey.h"
+#include "tests/battle/BattleWorld.h"
+
+using ObjectPooling::GenericPoolManager;
+using Tarn::UnitManType;
+using Tarn::UnitType;
+
+namespace {
+
+Ref<MissileTrace> Launch(const Ref<UnitManager>& attacker, const Ref<Tarn::MissileProperty>& missile, float startSpeed,
+                         const Ref<UnitManager>& target, glm::vec3 place = {0, 0, 0}) {
+  const auto made = GenericPoolManager<MissileTrace>::Inst()->CreatePooled(place, {1, 0, 0, 0});
+  made->SetUp(1, attacker, missile, startSpeed, {0, 0, 0}, target, true);
+  return made;
+}
+/// In a straight line this differs from no other way by more.
+void Fly(double seconds, int frameRate = 50) {
+  for (int i = 0; i < std::lround(seconds * frameRate); i++) Frame::Step(1.0 / frameRate);
+}
+
+}  // namespace
+
+TEST_CASE("bullets hit enemies only, and batteries shoot through their own base") {
+  const BattleWorld world;
+  const auto cannon = New<Tarn::CannonProperty>();
+  cannon->CannonPierceDamage = 3;
+  const auto add = [&](int hashCode, Camp camp, UnitType type) {
+    return world.Build(world.Record(hashCode, camp,
+                                    {{CloudMsgKey::UnitType, type},
+                                     {CloudMsgKey::ManType, UnitManType::Npc},
+                                     {CloudMsgKey::CannonProperty, cannon}}));
+  };
+  const auto battery = add(2, Camp::Red, UnitType::CannonBattery);
+  const auto building = add(3, Camp::Red, UnitType::Building);
+  const auto enemy = add(4, Camp::Blue, UnitType::Building);
+  const auto player = world.Build(world.Record(5, Camp::Red, {{CloudMsgKey::CannonProperty, cannon}}));
+
+  const auto ground = [](const char* layer, const char* tag) {
+    const auto object = SceneObject::Create("ground");
+    object->Layer = FindLayer(layer);
+    object->Tag = tag;
+    return object;
+  };
+  const struct {
+    const char* what;
+    Ref<UnitManager> attacker;
+    Ref<SceneObject> hit;
+    bool ends;
+  } cases[] = {
+      {"itself", battery, &battery->Owner(), false},
+      {"its base", battery, &building->Owner(), false},
+      {"a friend in the air", battery, &player->Owner(), true},
+      {"a plane hits its own base", player, &building->Owner(), true},
+      {"another shot", player, ground("Weapon", ""), false},
+      {"a house of its own", battery, ground("Terrain", "Building"), false},
+      {"a house", player, ground("Terrain", "Building"), true},
+      {"the ground", battery, ground("Terrain", ""), true},
+      {"the sea", battery, ground("Water", ""), true},
+      {"an enemy", player, &enemy->Owner(), true},
+  };
+  for (const auto& test : cases) {
+    INFO(test.what);
+    const auto bullet = GenericPoolManager<BulletMove>::Inst()->CreatePooled({0, 0, 0}, {1, 0, 0, 0});
+    bullet->InitBullet(test.attacker, cannon, 1, true);
+    bullet->OnContactBegin({.Object = test.hit, .Root = test.hit->Root()});
+    CHECK(bullet->Enabled() != test.ends);
+    bullet->Destroy();
+  }
+  CHECK(enemy->Action->HP == 95);  // 2, and 3 through the armour
+  CHECK(building->Action->HP == 100);
+  CHECK(GenericPoolManager<BulletMove>::Inst()->ActiveCount() == 0);
+}
+
+TEST_CASE("a bullet flies as far as its cannon reaches") {
+  const BattleWorld world;
+  const auto unit = world.Build(world.Record(2, Camp::Red));
+  const auto bullet = GenericPoolManager<BulletMove>::Inst()->CreatePooled({0, 0, 0}, {1, 0, 0, 0});
+  bullet->InitBullet(unit, New<Tarn::CannonProperty>(), 1, false);
+  Fly(1.98);
+  CHECK(bullet->Enabled());
+  CHECK(bullet->Owner().Position().z == doctest::Approx(990));
+  Fly(0.1);
+  CHECK(!bullet->Enabled());
+}
+
+TEST_CASE("a missile drops, gains speed, and turns after its target") {
+  const BattleWorld world;
+  const auto attacker = world.Build(world.Record(2, Camp::Red));
+  const auto target = world.Build(world.Record(3, Camp::Blue), {150, 0, 600});
+  const auto property = New<Tarn::MissileProperty>();
+  property->TraceAbility = 60;
+  const auto missile = Launch(attacker, property, 200, target);
+  CHECK(BattleContext::GetMissileList().size() == 1);
+  Fly(0.1);
+  CHECK(missile->Owner().Position().y == doctest::Approx(-1));
+  CHECK(missile->Owner().Forward() == glm::vec3(0, 0, 1));  // not yet: it is still near its plane
+  float nearest = 1000;
+  for (int i = 0; i < 150 && nearest > 5; i++) {
+    Fly(0.02);
+    nearest = std::min(nearest, glm::distance(missile->Owner().Position(), target->Owner().Position()));
+  }
+  CHECK(nearest < 12);
+
+  missile->Owner().SetPosition({0, 0, 900});  // it has passed by
+  Fly(0.1);
+  CHECK(!missile->TargetUnitManager);
+  Fly(7);
+  CHECK(!missile->Enabled());
+  CHECK(BattleContext::GetMissileList().empty());
+
+  // At its highest speed from the beginning.
+  const auto fast = Launch(attacker, property, property->Speed, nullptr);
+  Fly(1);
+  CHECK(fast->Owner().Position().z == doctest::Approx(500));
+  fast->Destroy();
+}
+
+TEST_CASE("a missile that meets its target head on, soon after its launch, does more") {
+  const BattleWorld world;
+  const auto attacker = world.Build(world.Record(2, Camp::Red));
+  const auto property = New<Tarn::MissileProperty>();
+  const struct {
+    float distance, chance, angle, burn;
+    float critical, damage;
+  } cases[] = {
+      {240, 0.5f, 20, 0, 2, 40}, {240, 0.5f, 30, 0, 1.5f, 30}, {240, 0.5f, 50, 0, 1, 20},
+      {260, 0.5f, 20, 0, 1, 20}, {390, 3, 20, 0, 2, 40},       {410, 3, 20, 5, 1, 25},
+  };
+  for (const auto& test : cases) {
+    INFO(test.distance, " ", test.angle);
+    property->X2DamageProbability = test.chance;
+    property->MissileBurnDamage = test.burn;
+    const auto target = world.Build(world.Record(3, Camp::Blue), {0, 0, test.distance});
+    const auto missile = Launch(attacker, property, 200, target);
+    float critical = 0;
+    CHECK(missile->GetDamage({0, 0, 1}, Euler(0, 180 + test.angle, 0) * glm::vec3(0, 0, 1), critical) == test.damage);
+    CHECK(critical == test.critical);
+    missile->Destroy();
+  }
+}
+
+TEST_CASE("flares divert missiles, but not those of their own plane") {
+  const BattleWorld world;
+  const auto decoy = New<Tarn::DecoyProperty>();
+  decoy->Effect = 50;  // nobody gets through
+  decoy->Sustain = 5;
+  const auto attacker = world.Build(world.Record(2, Camp::Red));
+  const auto target = world.Build(world.Record(3, Camp::Blue, {{CloudMsgKey::DecoyProperty, decoy}}), {0, 0, 900});
+  const auto plane = target->Action.As<PlaneActionBase>();
+  plane->DecoyFire_Base();
+  Fly(0.1);
+  CHECK(plane->IsDecoyActive());
+  CHECK(plane->ActiveDecoyList.size() == 1);
+  const auto property = New<Tarn::MissileProperty>();
+  const auto missile = Launch(attacker, property, 500, target);
+  Fly(0.8);
+  CHECK(missile->TargetUnitManager == target);  // still too far away
+  Fly(0.4);
+  CHECK(!missile->TargetUnitManager);
+
+  const Ref<SceneObject> flare = &plane->ActiveDecoyList.front()->Owner();
+  const Contact contact{.Object = flare, .Root = flare};
+  const auto own = Launch(target, property, 200, nullptr);
+  own->OnContactBegin(contact);
+  CHECK(own->Enabled());
+  missile->OnContactBegin(contact);
+  CHECK(!missile->Enabled());
+}
+
+TEST_CASE("two missiles that meet end each other") {
+  const BattleWorld world;
+  const auto property = New<Tarn::MissileProperty>();
+  const auto red = Launch(world.Build(world.Record(2, Camp::Red)), property, 0, nullptr);
+  const auto blue = Launch(world.Build(world.Record(3, Camp::Blue)), property, 0, nullptr, {0, 0, 21});
+  const Ref<SceneObject> object = &blue->Owner();
+  const Contact contact{.Collider = blue->MyCollider, .Object = object, .Root = object};
+  red->OnContactBegin(contact);
+  CHECK(red->Enabled());  // not close enough
+  object->SetPosition({0, 0, 19});
+  red->OnContactStay(contact);
+  CHECK(!red->Enabled());
+}

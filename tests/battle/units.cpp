@@ -1,0 +1,167 @@
+#include <doctest/doctest.h>
+
+#include <cmath>
+
+#include "battle/flow/BattleContext.h"
+#include "battle/flow/BattleDisplayUnit.h"
+#include "battle/flow/BattleFlag.h"
+#include "battle/flow/status/BattleStatusMgr.h"
+#include "battle/flow/status/BattleStatus_Offline.h"
+#include "battle/units/CannonProperty.h"
+#include "battle/units/Game.h"
+#include "battle/units/MirrorActionBase.h"
+#include "battle/units/UnitHierarchyKeeper.h"
+#include "battle/units/bridges/UnitBridge.h"
+#include "battle/units/weapons/BulletMove.h"
+#include "core/pool/GenericPoolManager.h"
+#include "engine/object/Frame.h"
+#include "engine/object/Maths.h"
+#include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/sync/Unit.h"
+#include "tests/battle/BattleWorld.h"
+
+using Tarn::UnitManType;
+using Tarn::UnitType;
+
+TEST_CASE("a unit's record decides who acts for it") {
+  const BattleWorld world;
+  const struct {
+    int hashCode;
+    UnitManType man;
+    UnitType type;
+    const char* action;
+  } cases[] = {
+      {2, UnitManType::Player, UnitType::Plane, "MirrorPlaneAction"},
+      {2, UnitManType::Player, UnitType::Building, ""},
+      {2, UnitManType::Npc, UnitType::Plane, "AIPlaneAction"},
+      {2, UnitManType::Npc, UnitType::CannonBattery, "CannonBatteryAction"},
+      {2, UnitManType::Npc, UnitType::MissileBattery, "MissileBatteryAction"},
+      {2, UnitManType::Npc, UnitType::Building, "NpcBuildingAction"},
+  };
+  for (const auto& test : cases) {
+    INFO(test.action);
+    const auto unit = world.Place();
+    unit->InitUnitManager(
+        world.Record(test.hashCode, Camp::Red, {{CloudMsgKey::ManType, test.man}, {CloudMsgKey::UnitType, test.type}}));
+    CHECK((unit->Action ? std::string(TypeOf(*unit->Action).Name) : "") == test.action);
+    CHECK(unit->IsMirror() == (test.man == UnitManType::Player));
+  }
+}
+
+TEST_CASE("a unit is built, hit and destroyed, and may return") {
+  BattleWorld world;
+  const auto status = New<BattleStatus_Offline>();
+  BattleStatusMgr::BattleStatus = status;
+  const auto record = world.Record(
+      2, Camp::Red, {{CloudMsgKey::ManType, UnitManType::Npc}, {CloudMsgKey::UnitType, UnitType::Building}});
+  const auto unit = world.Build(record);
+  CHECK(BattleContext::GetUnit(2) == unit);
+  CHECK(world.Events() == "UnitInit");
+
+  const auto hit = [&](float damage) {
+    const auto command = std::make_shared<Dictionary>(
+        Dictionary{{CloudMsgKey::HashCode, 2}, {CloudMsgKey::AttackerHashCode, 3}, {CloudMsgKey::Damage, damage}});
+    Game::CloudContainer()->ApplyDamage(command);
+    return command->Has(CloudMsgKey::DamageReduce);
+  };
+  CHECK(hit(99.6f));
+  CHECK(unit->Action->GetHpProgress() == 0.01f);
+  CHECK(world.Events() == "ApplyDamage UnitDecreaseHP");
+  CHECK(hit(5));
+  CHECK(unit->Action->GetHpProgress() == 0);
+  CHECK(unit->Action->LastAttackHashCode == 3);
+  CHECK(world.Events() == "ApplyDamage ApplyResult ApplyResultFinished UnitDestroy UnitDecreaseHP");
+  CHECK(!BattleContext::GetUnit(2));
+  CHECK(BattleContext::GetNickName(2) == "Unit 2");
+  CHECK(!hit(5));  // the dead feel nothing
+  CHECK(world.Events() == "UnitDecreaseHP");
+
+  unit->RebuildUnit(record);
+  CHECK(unit->IsAlive());
+  CHECK(status->totalLostHp == 0);  // it wasn't the player's
+  CHECK_THROWS(unit->UpdateUnitData(std::make_shared<Dictionary>()));
+  CHECK_THROWS(unit->UpdateUnitData(std::make_shared<Dictionary>(Dictionary{{CloudMsgKey::HP, NAN}})));
+  CHECK(unit->Action->HP == 100);
+  BattleStatusMgr::BattleStatus = nullptr;
+}
+
+TEST_CASE("sides are friends only of themselves, and of nobody in a melee") {
+  const auto isEnemy = [](Camp a, Camp b) { return BattleContext::IsEnemyCampCur(a, b); };
+  CHECK(!isEnemy(Camp::Red, Camp::Red));
+  CHECK(isEnemy(Camp::Red, Camp::Blue));
+  CHECK(isEnemy(Camp::Null, Camp::Null));
+  BattleContext::GameMode = GameMode::SCUFFLE;
+  CHECK(isEnemy(Camp::Red, Camp::Red));
+  BattleContext::GameMode = GameMode::SURVIVAL;
+
+  const BattleWorld world;
+  const auto carrier = world.Build(world.Record(2, Camp::Blue));
+  const auto flag = New<BattleFlag>();
+  flag->hashCode = 2;
+  BattleContext::SetCaptureFlag({flag});
+  CHECK(carrier->CaptureFlag);
+  BattleContext::SetCaptureFlag({});
+  CHECK(!carrier->CaptureFlag);
+}
+
+TEST_CASE("a unit repeats the bursts that another client tells of") {
+  const BattleWorld world;
+  const auto unit =
+      world.Build(world.Record(2, Camp::Red, {{CloudMsgKey::CannonProperty, New<Tarn::CannonProperty>()}}));
+  const auto action = unit->Action.As<MirrorActionBase>();
+  const auto tell = [&](int fireId, bool pressed) {
+    unit->CannonFire(std::make_shared<Dictionary>(Dictionary{
+        {CloudMsgKey::FireId, fireId}, {CloudMsgKey::CannonLeftTime, 3.f}, {CloudMsgKey::IsCannonPressed, pressed}}));
+  };
+  const auto bullets = [] { return ObjectPooling::GenericPoolManager<BulletMove>::Inst()->ActiveCount(); };
+
+  tell(7, true);
+  for (int i = 0; i < 30; i++) Frame::Step(0.02);
+  CHECK(bullets() >= 5);  // one in a tenth of a second
+  CHECK(bullets() <= 6);
+  tell(5, false);  // came late
+  CHECK(action->IsRemoteCannonPressed);
+  CHECK_THROWS(unit->CannonFire(std::make_shared<Dictionary>(Dictionary{{CloudMsgKey::FireId, 9}})));
+  CHECK(action->LastCannonFireId == 7);
+  tell(7, false);
+  CHECK(!action->IsRemoteCannonPressed);
+}
+
+TEST_CASE("the server's records let units be born, die and return") {
+  BattleWorld world;
+  auto& unit = SceneObject::Create("record")->Add<Unit>();
+  unit.TotalLifeCount = 3;
+  unit.UnitType = UnitType::Building;
+  unit.Coord = New<Coord>();
+  const auto shown = world.Place();
+  const auto bridge = New<UnitBridge>(&unit, shown->Keeper);
+  const struct {
+    float hp;
+    int lives;
+    const char* events;
+  } cases[] = {
+      {0, 3, "ApplyResult ApplyResultFinished UnitDestroy UnitDie"},  // joins dead
+      {0, 3, ""},
+      {100, 3, "UnitInit UnitBorn"},
+      {80, 3, ""},
+      {0, 2, "ApplyResult ApplyResultFinished UnitDestroy UnitDie"},
+      {100, 2, "UnitInit UnitRevive"},
+  };
+  for (const auto& test : cases) {
+    INFO(test.hp, " ", test.lives);
+    unit.HP = test.hp;
+    unit.LifeCount = test.lives;
+    unit.Coord->Position.x += 5;
+    unit.UnitData = world.Record(2, Camp::Red,
+                                 {{CloudMsgKey::HP, test.hp},
+                                  {CloudMsgKey::ManType, UnitManType::Npc},
+                                  {CloudMsgKey::UnitType, UnitType::Building}});
+    bridge->UpdateUnitData();
+    CHECK(world.Events() == test.events);
+    if (test.hp > 0) CHECK(bridge->Position() == unit.Coord->Position);
+  }
+
+  bridge->SetPositionAndRotation({NAN, 0, 0}, Euler(0, 90, 0));
+  CHECK(bridge->Position() == unit.Coord->Position);
+  CHECK(Same(bridge->Forward(), {1, 0, 0}));
+}
