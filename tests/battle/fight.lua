@@ -29,7 +29,7 @@ assert(not BattleContext.IsPlayerEnemyExist() and not live(target))
 
 -- A missile, as soon as it is locked; the one below the left wing first.
 target = enemy(1500)
-await("the lock", function() return player:LockedTarget() end)
+await("the lock", function() return player:LockedTarget() end, 10)
 local last = keeper:LeftMissile(0)
 player:MissileFire(WeaponType.Missile)
 wait(NextFrame) wait(NextFrame)

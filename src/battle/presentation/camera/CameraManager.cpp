@@ -1,10 +1,46 @@
 #include "battle/presentation/camera/CameraManager.h"
 
 #include "engine/render/Camera.h"
+#include "engine/tween/Tween.h"
 
 void CameraManager::Construct() {}
 void CameraManager::Release() {}
 
-Ref<Camera> CameraManager::CurrentCamera() const { return NotBuilt("CameraManager.CurrentCamera"); }
-bool CameraManager::IsCurCam(CameraType) const { return NotBuilt("CameraManager.IsCurCam"); }
-void CameraManager::ChangToCamera(const Ref<Camera>&) { NotBuilt("CameraManager.ChangToCamera"); }
+Ref<Camera> CameraManager::CurrentCamera() {
+  if (!currentCamera) ChangToCamera(tempCamera ? tempCamera : mainCamera);
+  return currentCamera;
+}
+
+bool CameraManager::IsCurCam(CameraType type) const {
+  const auto of = [&]() -> Ref<Camera> {
+    switch (type) {
+      case CameraType::TempCam:
+        return tempCamera;
+      case CameraType::MainCam:
+        return mainCamera;
+      case CameraType::HUDCam:
+        return HUDCamera;
+      case CameraType::MovieCam:
+        return movieCamera;
+      case CameraType::SecCam:
+        return secCamera;
+      case CameraType::WatchCam:
+        return watchCamera;
+      default:
+        return nullptr;
+    }
+  }();
+  return of && of == currentCamera;
+}
+
+void CameraManager::ChangToCamera(const Ref<Camera>& camera) {
+  if (currentCamera && currentCamera == tempCamera) {
+    if (camera != tempCamera) tempCamera->Owner().SetParent(&Owner());
+    KillTweens(&tempCamera->Owner());
+  }
+  for (const auto& other : {tempCamera, mainCamera, movieCamera, secCamera, watchCamera}) {
+    if (other) other->SetEnabled(false);
+  }
+  currentCamera = camera;
+  if (camera) camera->SetEnabled(true);
+}

@@ -5,21 +5,28 @@ class Camera;
 
 enum class CameraType { None = 0, TempCam = 1, MainCam = 2, HUDCam = 3, MovieCam = 4, SecCam = 5, WatchCam = 6 };
 
-/// Through which camera a battle is seen.
+/// Through which camera a battle is seen. Of those that see the world exactly one draws.
 class CameraManager : public MonoSingleton<CameraManager> {
  public:
-  /// That of the player's plane.
-  Ref<Camera> mainCamera;
   /// On its way from one to the next.
   Ref<Camera> tempCamera;
+  /// That of the player's plane.
+  Ref<Camera> mainCamera;
+  Ref<Camera> HUDCamera;
+  Ref<Camera> movieCamera;
   /// The player may turn it around his plane.
   Ref<Camera> secCamera;
+  /// For those who only watch.
+  Ref<Camera> watchCamera;
 
-  Ref<Camera> CurrentCamera() const;
+  Ref<Camera> CurrentCamera();
   bool IsCurCam(CameraType type) const;
   void ChangToCamera(const Ref<Camera>& camera);
 
  protected:
   void Construct() override;
   void Release() override;
+
+ private:
+  Ref<Camera> currentCamera;
 };
