@@ -1,6 +1,5 @@
 #!/usr/bin/env python3
 """Makes the landscapes anew in content/scene/: `landscapes.py [NAME ...]`."""
-import json
 import sys
 from pathlib import Path
 
@@ -11,10 +10,10 @@ sys.path.append(str(Path(__file__).resolve().parent.parent))
 import kit
 
 import erosion
-import moods
 import paint
 import scenes
 import shapes
+import sky
 
 HEIGHTS, GROUND = 512, 2048  # pixels across
 
@@ -33,12 +32,11 @@ def make(name):
     height = shapes.ground(name)
     save_heights(folder / "Paint/Heights.png", height[::len(height) // HEIGHTS, ::len(height) // HEIGHTS])
     height, (x, z) = erosion.finer(height), shapes.points(GROUND)
-    picture = paint.picture(name, height, x, z, moods.MOODS[name])
+    picture = paint.picture(name, height, x, z)
     image = Image.fromarray((picture[::-1] * 255 + 0.5).astype(np.uint8))
     image.save(folder / "Paint/Ground.jpg", quality=72, optimize=True)
-    sky = Path("/work/shared/start/art/world/sky") / moods.MOODS[name]["sky"].lower()
-    Image.open(f"{sky}.png").save(folder / "Paint/Sky.jpg", quality=85, optimize=True)
-    (folder / "Dome.glb").write_bytes(Path(f"{sky}.glb").read_bytes())
+    sky.dome(name, folder / "Paint/Sky.jpg")
+    sky.air(folder / "Air.glb")
     scenes.write(folder, name)
     print(name, *(f"{file.name} {file.stat().st_size // 1000} kB" for file in sorted(folder.glob("Paint/*"))))
 

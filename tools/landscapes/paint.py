@@ -2,6 +2,7 @@
 import numpy as np
 
 from kit import blur, colour, mix, step
+from moods import MOODS, to_sun
 from shapes import SIZE, rough
 
 
@@ -28,10 +29,9 @@ def sunlit(height, metres, sun):
     return lit
 
 
-def light(height, metres, mood):
+def light(height, metres, name):
     """The colour of the light that falls on each point."""
-    sun = np.array(mood["sun"], float)
-    sun /= np.linalg.norm(sun)
+    mood, sun = MOODS[name], to_sun(name)
     normal = slopes(height, metres)
     direct = np.clip(normal @ sun, 0, 1) * sunlit(height, metres, sun)
     hollow = sum(blur(height, r, 2, wrap=True) - height for r in (3, 9, 27)) / 3
@@ -74,13 +74,13 @@ def ground(name, height, x, z):
     stone = stone * (1 + 0.10 * np.sin(height / 4.5 + 2.0 * patches))[..., None]
     land = mix(land, stone, step(kinds["bare"], kinds["bare"] + 0.10, steep + 0.06 * patches + 0.05 * speckle + 0.08 * high))
     if name == "XS":
-        snow = step(0.40, 0.20, steep + 0.08 * speckle - 0.06 * high) * step(30, 110, height + 45 * patches + 15 * speckle)
+        snow = step(0.52, 0.26, steep + 0.08 * speckle - 0.08 * high) * step(15, 70, height + 45 * patches + 15 * speckle)
         land = mix(land, colour("#F2F5FA"), snow)
     land = mix(c["sand"], land, step(4.0, 9, height + 3 * speckle))
     return mix(c["deep"], land, step(-4, 0.6, height)) * (1 + 0.12 * speckle[..., None])
 
 
-def picture(name, height, x, z, mood):
+def picture(name, height, x, z):
     height = crags(height, x, z)
-    lit = ground(name, height, x, z) * light(height, SIZE / len(height), mood)
+    lit = ground(name, height, x, z) * light(height, SIZE / len(height), name)
     return np.clip(np.where(lit > 0.7, 1 - 0.3 * np.exp(-(lit - 0.7) / 0.3), lit), 0, 1)  # bright light runs into white

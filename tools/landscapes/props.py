@@ -238,127 +238,207 @@ def flag_base():
     save("Paint/Light.png", np.stack([np.ones_like(x)] * 3 + [0.32 * np.cos(y * np.pi / 2) ** 1.5 + 0 * x], -1))
 
 
-# ---- frigate ----------------------------------------------------------------------------------------------------------
+# ---- warships ---------------------------------------------------------------------------------------------------------
 
-# place along the ship, half width of the deck, half width at the water, height of the deck
-HULL = [(-62, 6.4, 5.4, 5.0), (-50, 7.4, 6.8, 5.0), (-30, 8.0, 7.6, 5.2), (-5, 8.2, 7.8, 5.5), (18, 7.8, 6.9, 6.0), (34, 6.6, 4.9, 6.7),
-        (47, 4.6, 2.6, 7.5), (57, 2.2, 0.7, 8.3), (64, 0.12, 0.05, 9.0)]
-GUNS, MISSILES = [(0, 8.15, 40), (0, 12.4, -24)], [(0, 8.0, 27)]
+# place along the ship, half width of the deck, half width at the water, height of the deck: of a hull that is 126 metres long
+HULL = np.array([(-62, 6.4, 5.4, 5.0), (-50, 7.4, 6.8, 5.0), (-30, 8.0, 7.6, 5.2), (-5, 8.2, 7.8, 5.5), (18, 7.8, 6.9, 6.0), (34, 6.6, 4.9, 6.7),
+                 (47, 4.6, 2.6, 7.5), (57, 2.2, 0.7, 8.3), (64, 0.12, 0.05, 9.0)])
+
+# How many times as long, wide and high as that hull; then what stands on the deck: kind, place along the ship, size. Each is larger than the
+# last and has more mounts. "gun" and "missile" stand on the deck, "high" guns fire over the one before them.
+SHIPS = {
+    "Frigate": ((1.35, 1.25, 1.2), [
+        ("gun", 56, 1), ("missile", 38, 1), ("bridge", 14, 1.25), ("funnel", -10, 1.2), ("house", -36, 1.2), ("high gun", -40, 1.2), ("pad", -68, 1.2)]),
+    "Destroyer": ((1.7, 1.5, 1.35), [
+        ("gun", 72, 1.1), ("high gun", 56, 1), ("missile", 38, 1.2), ("bridge", 12, 1.5), ("funnel", -16, 1.4), ("funnel", -38, 1.3), ("house", -58, 1.3),
+        ("high missile", -58, 1.1), ("gun", -80, 1.1)]),
+    "LightCruiser": ((2.05, 1.8, 1.55), [
+        ("gun", 88, 1.25), ("high gun", 69, 1.1), ("missile", 49, 1.2), ("tower", 20, 1.5), ("missile", -4, 1.2), ("funnel", -24, 1.7), ("funnel", -50, 1.5),
+        ("house", -74, 1.4), ("high gun", -74, 1.2), ("missile", -92, 1.2), ("gun", -107, 1.2)]),
+    "HeavyCruiser": ((2.5, 2.2, 1.8), [
+        ("gun", 108, 1.6), ("high gun", 85, 1.4), ("missile", 64, 1.4), ("tower", 32, 2.0), ("side gun", 4, 1.0), ("funnel", -22, 2.2), ("side missile", -44, 1.2),
+        ("bridge", -68, 1.4), ("high gun", -94, 1.4), ("gun", -118, 1.6)]),
+}
 
 
-def hull(m):
+def stations(size):
+    return HULL * np.array([size[0], size[1], size[1], size[2]])
+
+
+def hull(m, body):
     """Sides in three bands (plates, waterline, keel), deck and stern."""
+    last = body[-1][0]
+
     def section(z, deck, water, high):
-        rake = 3.6 * step(30, 64, z)  # the bow leans forward
-        return [(deck, high, z), (water, 0.7, z - rake), (water * 0.99, -0.6, z - rake * 1.1), (water * 0.55, -4.2, z - rake * 1.4)]
+        rake = 0.056 * last * step(0.47 * last, last, z)  # the bow leans forward
+        return [(deck, high, z), (water, 0.9, z - rake), (water * 0.99, -0.8, z - rake * 1.1), (water * 0.55, -5, z - rake * 1.4)]
     left, top, right, bottom = cell("hull")
-    for i, (a, b) in enumerate(zip(HULL, HULL[1:])):
+    for i, (a, b) in enumerate(zip(body, body[1:])):
         pa, pb = section(*a), section(*b)
         for k, name in enumerate(("hull", "boot", "keel")):
             area = cell(name)
             if name == "hull":
-                u = [left + (right - left) * j / (len(HULL) - 1) for j in (i, i + 1)]
+                u = [left + (right - left) * j / (len(body) - 1) for j in (i, i + 1)]
                 area = (u[0], top, u[1], bottom)
             for side in (1, -1):
                 corners = [np.multiply(p, (side, 1, 1)) for p in (pb[k + 1], pa[k + 1], pa[k], pb[k])]
-                flip = corners if side > 0 else [corners[1], corners[0], corners[3], corners[2]]
-                m.face(flip, area)
-        m.face([(-a[1], a[3], a[0]), (-b[1], b[3], b[0]), (b[1], b[3], b[0]), (a[1], a[3], a[0])], cell("pad" if i == 0 else "deck"))
-    s = section(*HULL[0])
+                m.face(corners if side > 0 else [corners[1], corners[0], corners[3], corners[2]], area)
+        m.face([(-a[1], a[3], a[0]), (-b[1], b[3], b[0]), (b[1], b[3], b[0]), (a[1], a[3], a[0])], cell("deck"))
+        for side in (-1, 1):  # a low wall along the deck's edge
+            wall = [(side * s * 0.985, h + up, z) for (z, s, _, h), up in ((a, 0), (b, 0), (b, 1.0), (a, 1.0))]
+            m.face(wall, cell("hull"))
+            m.face(wall[::-1], cell("hull"))
+    s = section(*body[0])
     for k, name in enumerate(("hull", "boot", "keel")):
-        p, q = s[k], s[k + 1]
-        m.face([(q[0], q[1], q[2]), (-q[0], q[1], q[2]), (-p[0], p[1], p[2]), (p[0], p[1], p[2])], cell(name))
+        (px, py, pz), (qx, qy, qz) = s[k], s[k + 1]
+        m.face([(qx, qy, qz), (-qx, qy, qz), (-px, py, pz), (px, py, pz)], cell(name))
 
 
-def rail(m, ends, high=1.1):
-    """Thin posts with one bar."""
-    (x0, y0, z0), (x1, y1, z1) = ends
-    for t in np.linspace(0, 1, 5):
-        m.box((x0 + (x1 - x0) * t, y0 + (y1 - y0) * t, z0 + (z1 - z0) * t), (0.10, high, 0.10), cell("dark"), sides="lr")
-    a, b = np.array([x0, y0 + high, z0]), np.array([x1, y1 + high, z1])
-    m.tube(a, b, (0.06, 0.06), 3, cell("white"))
+class Deck:
+    """What stands on a ship, each thing at its place along it."""
+
+    def __init__(self, mesh, body):
+        self.mesh, self.body, self.nodes, self.count, self.high = mesh, body, [], {"Gun": 0, "Missile": 0}, 0
+
+    def at(self, z):
+        return float(np.interp(z, self.body[:, 0], self.body[:, 3]))
+
+    def half(self, z):
+        return float(np.interp(z, self.body[:, 0], self.body[:, 1]))
+
+    def box(self, z, y, size, area, taper=(0.92, 0.95), x=0, **more):
+        self.mesh.box((x, y, z), size, cell(area), taper=taper, **more)
+
+    def mount(self, kind, x, y, z, size):
+        """A round foot, and a node where the turret goes."""
+        self.mesh.tube((x, y - 0.6, z), (x, y + 1.1, z), (4.3 * size, 4.0 * size), 12, cell("metal"), "e")
+        self.nodes.append(node(f"{kind}{self.count[kind]}", at=(x, y + 1.1, z)))
+        self.count[kind] += 1
+
+    def gun(self, z, size):
+        self.mount("Gun", 0, self.at(z), z, size)
+
+    def high_gun(self, z, size, kind="Gun"):
+        y = self.at(z)
+        self.box(z, y - 0.5, (10.5 * size, 5.2 * size + 0.5, 11 * size), "house")
+        self.mount(kind, 0, y + 5.2 * size, z, size)
+
+    def high_missile(self, z, size):
+        self.high_gun(z, size, "Missile")
+
+    def missile(self, z, size):
+        y = self.at(z)
+        self.box(z, y - 0.5, (11 * size, 2.6, 12 * size), "cells")
+        self.mount("Missile", 0, y + 2.1, z, size * 0.8)
+
+    def side_gun(self, z, size, kind="Gun"):
+        for side in (-1, 1):
+            x, y = side * self.half(z) * 0.72, self.at(z)
+            self.mesh.box((x, y - 0.5, z), (8 * size, 3.5, 9 * size), cell("house"), taper=(0.9, 0.9))
+            self.mount(kind, x, y + 3, z, size * 0.8)
+
+    def side_missile(self, z, size):
+        self.side_gun(z, size, "Missile")
+
+    def house(self, z, s):
+        y, w = self.at(z), self.half(z) * 1.72
+        self.box(z, y - 0.5, (w, 5.2 * s, 17 * s), "house")
+        for side in (-1, 1):
+            self.boats(side * w * 0.46, y + 4.8 * s, z, s)
+
+    def boats(self, x, y, z, s):
+        for ahead in (-4 * s, 4 * s):
+            self.mesh.tube((x, y + 1, z + ahead - 2.6 * s), (x, y + 1, z + ahead + 2.6 * s), (0.85 * s, 0.85 * s), 7, cell("orange"), "se")
+            self.box(z + ahead, y - 0.2, (0.4 * s, 0.8 * s, 3 * s), "dark", (1, 1), x)
+
+    def pad(self, z, s):
+        y, w = self.at(z) + 0.12, self.half(z) * 0.93
+        self.mesh.face([(-w, y, z - w), (-w, y, z + w), (w, y, z + w), (w, y, z - w)], cell("pad"))
+        helicopter(self.mesh, (0, y, z + 1), s)
+
+    def bridge(self, z, s):
+        y, w = self.at(z), self.half(z) * 1.75
+        self.box(z, y - 0.5, (w, 4.7 * s, 17 * s), "house", (0.90, 0.95))
+        self.box(z + s, y + 4.2 * s, (w * 0.86, 3.6 * s, 11 * s), "bridge", (0.90, 0.86), shift=-0.4 * s)
+        self.box(z, y + 7.8 * s, (w * 0.7, 2.2 * s, 7 * s), "house", (0.8, 0.8))
+        for side in (-1, 1):
+            self.box(z + 3 * s, y + 4.2 * s, (3.4 * s, 1.2 * s, 3 * s), "house", (1, 1), side * w * 0.47, sides="lrfbtu")
+            self.mesh.tube((side * w * 0.3, y + 10 * s, z - 2.4 * s), (side * w * 0.3, y + 11.8 * s, z - 2.4 * s), (0.95 * s, 0.85 * s), 8, cell("white"), "e")
+        self.mast(z - s, y + 10 * s, s)
+
+    def tower(self, z, s):
+        """A tall bridge in storeys, as the largest ships have."""
+        y, w = self.at(z), self.half(z) * 1.5
+        self.box(z, y - 0.5, (w, 5 * s, 20 * s), "house")
+        for floor, (wide, deep) in enumerate(((0.72, 13), (0.62, 11), (0.54, 9))):
+            self.box(z - floor * s * 0.5, y + (4.5 + floor * 4.2) * s, (w * wide, 4.2 * s, deep * s), "bridge", (0.93, 0.90), shift=-0.3 * s)
+            self.box(z - floor * s * 0.5, y + (8.5 + floor * 4.2) * s, (w * wide + 1.4 * s, 0.5 * s, deep * s), "dark", (1, 1), sides="lrfbtu")
+        self.mast(z - 2.5 * s, y + 17.5 * s, s)
+        for side in (-1, 1):
+            self.boats(side * w * 0.44, y + 4.5 * s, z - 6 * s, s * 0.9)
+
+    def mast(self, z, y, s):
+        self.box(z, y, (3.6 * s, 9 * s, 3.6 * s), "mast", (0.42, 0.42))
+        self.box(z, y + 5.8 * s, (8.6 * s, 0.4 * s, 0.6 * s), "metal", (1, 1), sides="lrfbtu")
+        self.box(z + 0.6 * s, y + 3 * s, (5.4 * s, 0.4 * s, 0.6 * s), "metal", (1, 1), sides="lrfbtu")
+        self.box(z, y + 9 * s, (0.4 * s, 6 * s, 0.4 * s), "stack", (0.5, 0.5))
+        dish = Mesh()
+        dish.box((0, 0, 0), (0.6 * s, 1.0 * s, 0.6 * s), cell("dark"))
+        dish.box((0, 0.9 * s, 0), (5.6 * s, 1.7 * s, 0.6 * s), cell("dish"), sides="lrfbtu")
+        self.nodes.append(part("Radar", dish, (0, y, z + 3.6 * s)))
+
+    def funnel(self, z, s):
+        y, w = self.at(z), self.half(z) * 1.6
+        self.box(z, y - 0.5, (w, 4.2 * s, 14 * s), "house")
+        self.box(z, y + 3.7 * s, (6.2 * s, 7.2 * s, 8 * s), "house", (0.78, 0.74), shift=-1.2 * s)
+        self.box(z - 1.2 * s, y + 10.9 * s, (5.0 * s, 1.3 * s, 6 * s), "dark", (1, 1))
+        for side in (-1, 1):
+            self.mesh.tube((side * w * 0.38, y + 3.7 * s, z + 5 * s), (side * w * 0.38, y + 5 * s, z + 5 * s), (0.9 * s, 0.9 * s), 6, cell("dark"), "e")
+            for ahead in (-3, 0, 3):
+                self.mesh.tube((side * w * 0.45, y + 4.1 * s, z + ahead * s - 0.9), (side * w * 0.45, y + 4.1 * s, z + ahead * s + 0.9), (0.5 * s, 0.5 * s), 6,
+                               cell("white"), "se")
 
 
-def helicopter(m, at):
+def helicopter(m, at, s=1):
     x, y, z = at
-    m.tube((x, y + 1.7, z - 2.2), (x, y + 1.7, z + 1.6), (1.05, 1.15), 8, cell("house"), "s")
-    m.tube((x, y + 1.7, z + 1.6), (x, y + 1.45, z + 3.4), (1.15, 0.35), 8, cell("glass"), "e")
-    m.tube((x, y + 2.0, z - 2.0), (x, y + 2.4, z - 7.0), (0.62, 0.18), 6, cell("house"), "e")
-    m.box((x, y + 2.2, z - 7.0), (0.14, 1.9, 1.1), cell("orange"), taper=(1, 0.6), shift=-0.4)
-    m.box((x, y + 2.7, z - 0.4), (1.0, 0.6, 2.2), cell("metal"), taper=(0.7, 0.7))
+    m.tube((x, y + 1.7 * s, z - 2.2 * s), (x, y + 1.7 * s, z + 1.6 * s), (1.05 * s, 1.15 * s), 8, cell("house"), "s")
+    m.tube((x, y + 1.7 * s, z + 1.6 * s), (x, y + 1.45 * s, z + 3.4 * s), (1.15 * s, 0.35 * s), 8, cell("glass"), "e")
+    m.tube((x, y + 2.0 * s, z - 2.0 * s), (x, y + 2.4 * s, z - 7.0 * s), (0.62 * s, 0.18 * s), 6, cell("house"), "e")
+    m.box((x, y + 2.2 * s, z - 7.0 * s), (0.14 * s, 1.9 * s, 1.1 * s), cell("orange"), taper=(1, 0.6), shift=-0.4 * s)
     for side in (-1, 1):
-        m.box((x + side * 1.0, y, z + 0.3), (0.22, 0.5, 0.7), cell("dark"))
-        m.box((x + side * 3.3, y + 3.45, z - 0.4 + side * 1.2), (5.4, 0.07, 0.42), cell("dark"), sides="lrfbtu")
-    m.box((x, y + 3.3, z - 0.4), (0.3, 0.25, 0.3), cell("dark"))
+        m.box((x + side * 1.0 * s, y, z + 0.3 * s), (0.22 * s, 0.6 * s, 0.7 * s), cell("dark"))
+        m.box((x + side * 3.3 * s, y + 3.3 * s, z - 0.4 * s + side * 1.2 * s), (5.4 * s, 0.09 * s, 0.5 * s), cell("dark"), sides="lrfbtu")
+    m.box((x, y + 2.7 * s, z - 0.4 * s), (1.0 * s, 0.7 * s, 2.2 * s), cell("metal"), taper=(0.7, 0.7))
 
 
-def houses(m):
-    """Everything above the deck, from bow to stern."""
-    m.box((0, 6.0, 27), (7.5, 2.0, 8), cell("cells"), taper=(0.94, 0.94))
-    m.tube((0, 6.8, 40), (0, 8.15, 40), (2.9, 2.7), 12, cell("metal"), "e")
-    m.box((0, 7.2, 49), (0.9, 1.0, 1.6), cell("dark"))
-    m.box((0, 5.4, 12), (14.6, 4.2, 16), cell("house"), taper=(0.90, 0.95))
-    m.box((0, 9.6, 13), (12.6, 3.6, 11), cell("bridge"), taper=(0.90, 0.86), shift=-0.4)
-    m.box((0, 13.2, 12), (10.4, 2.2, 7), cell("house"), taper=(0.8, 0.8))
-    for side in (-1, 1):
-        m.box((side * 7.2, 9.6, 15), (3.2, 1.1, 3), cell("house"), sides="lrfbtu")
-        m.box((side * 3.6, 15.4, 14.2), (1.2, 1.8, 1.2), cell("white"))
-    m.box((0, 15.4, 11), (3.6, 9, 3.6), cell("mast"), taper=(0.42, 0.42))
-    m.box((0, 21.2, 11), (7.6, 0.35, 0.5), cell("metal"), sides="lrfbtu")
-    m.box((0, 18.4, 11.8), (5.0, 0.35, 0.5), cell("metal"), sides="lrfbtu")
-    m.box((0, 24.4, 11), (0.28, 5.5, 0.28), cell("dark"))
-    for side in (-1, 1):
-        m.box((side * 3.5, 21.5, 11), (0.14, 2.4, 0.14), cell("dark"))
-    m.box((0, 5.2, -6), (13.6, 3.8, 17), cell("house"), taper=(0.92, 0.97))
-    m.box((0, 9.0, -5), (6.2, 5.6, 8.0), cell("house"), taper=(0.78, 0.74), shift=-0.9)
-    m.box((0, 14.4, -5.9), (4.4, 1.1, 5.2), cell("dark"))
-    m.box((0, 5.0, -25.5), (14.2, 6.6, 17), cell("house"), taper=(0.94, 0.98))
-    m.tube((0, 11.5, -24), (0, 12.4, -24), (2.9, 2.7), 12, cell("metal"), "e")
-    m.box((0, 5.2, -34.1), (7.4, 5.0, 0.3), cell("dark"), sides="b")
-    m.box((0, 11.6, -31.5), (2.0, 1.3, 2.0), cell("metal"))
-    m.tube((0, 12.9, -31.5), (0, 14.6, -31.5), (1.0, 0.55), 8, cell("white"), "e")
-    for side in (-1, 1):
-        m.tube((side * 4.6, 15.2, 9.6), (side * 4.6, 17.0, 9.6), (0.95, 0.85), 8, cell("white"), "e")
-        m.tube((side * 2.2, 15.4, -6), (side * 2.2, 16.4, -6), (0.7, 0.7), 6, cell("dark"), "e")
-        m.box((side * 5.4, 9.0, 3.0), (1.2, 2.4, 1.8), cell("metal"))
-        m.box((side * 3.9, 6.7, 33.5), (0.8, 1.1, 1.4), cell("metal"))
-        for z in (-1.5, -9.5):  # boats and rafts
-            m.tube((side * 7.0, 9.9, z - 2.2), (side * 7.0, 9.9, z + 2.2), (0.75, 0.75), 7, cell("orange"), "se")
-            m.box((side * 7.0, 8.9, z), (0.3, 0.6, 3.0), cell("dark"))
-        for z in (-19, -22, -25):
-            m.tube((side * 6.9, 12.0, z - 0.7), (side * 6.9, 12.0, z + 0.7), (0.42, 0.42), 6, cell("white"), "se")
-        for (z0, w0, _, h0), (z1, w1, _, h1) in list(zip(HULL, HULL[1:]))[:1] + list(zip(HULL, HULL[1:]))[4:]:
-            rail(m, ((side * w0 * 0.97, h0, z0), (side * w1 * 0.97, h1, z1)))
+def wake(size):
+    """The foam around a hull and behind it is a flat sheet; the node is hidden when the ship sinks."""
+    ahead, behind, side = 68 * size[0], -168 * size[0], 24 * size[1]
+    mesh = Mesh()
+    mesh.face([(side, 0, behind), (-side, 0, behind), (-side, 0, ahead), (side, 0, ahead)], (0, 0, 1, 1))
+    return node("WaterWave", {"Foam": mesh}, (0, 0.6, 0))
 
 
-def wake():
-    """Foam around the hull and behind it, on a flat sheet; the node is hidden when the ship sinks."""
-    ahead, behind, side = 68, -168, 24
-    x, z = np.meshgrid(np.abs(np.linspace(-side, side, 128)), np.linspace(ahead, behind, 512))
-    half = np.interp(z, [p[0] for p in HULL], [p[2] for p in HULL]) * (z < 61)
+def foam():
+    x, z = np.meshgrid(np.abs(np.linspace(-24, 24, 128)), np.linspace(68, -168, 512))
+    half = np.interp(z, HULL[:, 0], HULL[:, 2]) * (z < 61)
     back = np.clip(60 - z, 0, None)
     churn = 0.62 + 0.75 * fractal(np.linspace(0, 9, 128)[None] + 0 * z, z / 7 + 40, 5, 3)
     skin = np.exp(-((x - half) / 1.3) ** 2) * (z > -64) * step(61, 56, z) * 0.9
     bow = np.exp(-((x - 1.0 - back * 0.175) / (0.9 + back * 0.016)) ** 2) * np.exp(-back / 85) * step(0, 4, back)
     trail = np.exp(-(x / (5.5 + np.clip(-62 - z, 0, None) * 0.05)) ** 4) * (z < -58) * np.exp((z + 62) / 48) * 0.85
-    edge = step(0, 3, side - x) * step(0, 12, z - behind)
-    alpha = np.clip((skin + bow + trail) * churn, 0, 1) * edge
+    alpha = np.clip((skin + bow + trail) * churn, 0, 1) * step(0, 3, 24 - x) * step(0, 12, z + 168)
     save("Paint/Wake.png", np.stack([np.ones_like(alpha)] * 3 + [alpha], -1))
-    mesh = Mesh()
-    mesh.face([(side, 0, behind), (-side, 0, behind), (-side, 0, ahead), (side, 0, ahead)], (0, 0, 1, 1))
-    return node("WaterWave", {"Foam": mesh}, (0, 0.35, 0))
 
 
-def frigate():
-    body, dish = Mesh(), Mesh()
-    hull(body)
-    houses(body)
-    helicopter(body, (0, 5.15, -47))
-    dish.box((0, 0, 0), (0.5, 1.0, 0.5), cell("dark"))
-    dish.box((0, 0.9, 0), (5.0, 1.5, 0.5), cell("dish"), sides="lrfbtu")
-    places = [node(f"Gun{i}", at=p) for i, p in enumerate(GUNS)] + [node(f"Missile{i}", at=p) for i, p in enumerate(MISSILES)]
-    ship = part("Frigate", body, children=[part("Radar", dish, (0, 15.4, 7.8)), *places, wake()])
-    write_glb("Frigate.glb", [ship], {"Props": material(), "Foam": material(alpha="BLEND")})
+def ship(name):
+    size, things = SHIPS[name]
+    mesh, body = Mesh(), stations(size)
+    hull(mesh, body)
+    deck = Deck(mesh, body)
+    for kind, z, scale in things:
+        getattr(deck, kind.replace(" ", "_"))(z, scale)
+    write_glb(f"{name}.glb", [part(name, mesh, children=[*deck.nodes, wake(size)])], {"Props": material(), "Foam": material(alpha="BLEND")})
 
 
 if __name__ == "__main__":
@@ -368,3 +448,6 @@ if __name__ == "__main__":
     for where, skin in (("Battery", "camo"), ("Turret", "house")):
         guns(f"Cannon{where}", skin)
         missiles(f"Missile{where}", skin)
+    foam()
+    for each in SHIPS:
+        ship(each)

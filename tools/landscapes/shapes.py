@@ -135,7 +135,7 @@ def _fjords(x, z):
 
 def mountains():
     """Snow above rock, deep valleys and long lakes."""
-    height = grow(_fjords, lambda x, z, inland: step(-100, 1300, inland) * (0.75 + 0.5 * rough(x, z, 6, 3, 79)), 77, peak=HIGHEST)
+    height = grow(_fjords, lambda x, z, inland: step(-150, 900, inland) * (0.75 + 0.5 * rough(x, z, 6, 3, 79)), 77, peak=HIGHEST)
     inland = _fjords(*points(len(height)))
     return np.where(inland > 0, np.maximum(height, shore(inland)), shore(inland))
 

@@ -2,51 +2,91 @@
 
 #include "battle/presentation/environment/HeightMesh.h"
 #include "engine/object/Layers.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 
-static constexpr int kTiles = 4;  // along each side
-/// How far off the ground may be on each level, and up to which distance the level is drawn.
-static constexpr struct { float Error, Distance; } fineness[] = {{1.5f, 1800}, {6, 7000}, {20, HUGE_VALF}};
+/// From what is near to what is far.
+static constexpr struct {
+  int Tiles;      // along a side
+  int Smoothing;  // how many points around each count
+  float Error;    // how far off the ground may be
+  float Nearest;  // a tile that is nearer is drawn by the level before
+} levels[] = {{8, 0, 2, 0}, {8, 1, 5, 1000}, {4, 2, 12, 3000}, {2, 4, 25, 7500}};
 
-static std::vector<float> ReadHeights(const Texture& picture, float lowest, float highest) {
+std::vector<float> Ground::ReadHeights() const {
   std::vector<float> heights;
-  heights.reserve(picture.Pixels.size());
-  for (const ColorBytes& pixel : picture.Pixels) {
-    heights.push_back(lowest + (highest - lowest) * static_cast<float>(pixel.r * 256 + pixel.g) / 65535);
+  heights.reserve(Heights->Pixels.size());
+  for (const ColorBytes& pixel : Heights->Pixels) {
+    heights.push_back(Lowest + (Highest - Lowest) * static_cast<float>(pixel.r * 256 + pixel.g) / 65535);
   }
   return heights;
 }
 
 void Ground::Awake() {
   const int side = Heights->Width();
-  const HeightMesh ground(ReadHeights(*Heights, Lowest, Highest), side, Size / static_cast<float>(side));
-  std::array<std::vector<Ref<Mesh>>, kLevels> levels;
-  for (int i = 0; i < kLevels; i++) levels[i] = ground.Tiles(kTiles, fineness[i].Error, -4);
-
-  // The middle, and once more on all sides.
-  for (int z = -kTiles; z < 2 * kTiles; z++) {
-    for (int x = -kTiles; x < 2 * kTiles; x++) {
-      const int tile = (z + kTiles) % kTiles * kTiles + (x + kTiles) % kTiles;
-      if (levels[0][tile]->Indices.empty()) continue;
-      const auto object = SceneObject::Create("Tile", &Owner());
-      object->Layer = FindLayer("ReflectTerrain");
-      const glm::vec2 middle = (glm::vec2(x, z) + 0.5f) * (Size / kTiles) - Size / 2;
-      object->SetLocalPosition({middle.x, 0, middle.y});
-      auto& renderer = object->Add<Renderer>();
-      renderer.Material = Material;
-      _tiles.push_back({&renderer, middle, {levels[0][tile], levels[1][tile], levels[2][tile]}});
-    }
+  const std::vector<float> heights = ReadHeights();
+  for (int i = 0; i < kLevels; i++) {
+    const HeightMesh ground(Smooth(heights, side, levels[i].Smoothing), side, Size / static_cast<float>(side));
+    _meshes[i] = ground.Tiles(levels[i].Tiles, levels[i].Error, -4);
+    const int across = 3 * levels[i].Tiles;
+    for (int tile = 0; tile < across * across; tile++) AddTile(i, tile % across, tile / across);
   }
+  for (size_t i = 0; i < _meshes[0].size(); i++) AddCollider(static_cast<int>(i));
+}
+
+float Ground::WidthOf(int level) const { return Size / static_cast<float>(levels[level].Tiles); }
+
+void Ground::AddTile(int level, int x, int z) {
+  const int count = levels[level].Tiles;
+  Renderer* renderer = nullptr;
+  if (!_meshes[level][z % count * count + x % count]->Indices.empty()) {
+    const auto object = SceneObject::Create("Tile", &Owner());
+    object->Layer = FindLayer("ReflectTerrain");
+    const glm::vec2 middle = (glm::vec2(x, z) + 0.5f) * WidthOf(level) - 1.5f * Size;
+    object->SetLocalPosition({middle.x, 0, middle.y});
+    renderer = &object->Add<Renderer>();
+    renderer->Material = Material;
+  }
+  _renderers[level].push_back(renderer);
+}
+
+/// What is seen and what is hit have layers of their own.
+void Ground::AddCollider(int tile) {
+  if (_meshes[0][tile]->Indices.empty()) return;
+  const int count = levels[0].Tiles;
+  const auto object = SceneObject::Create("Collider", &Owner());
+  object->Layer = FindLayer("Terrain");
+  const glm::vec2 middle = (glm::vec2(tile % count, tile / count) + 0.5f) * WidthOf(0) - Size / 2;
+  object->SetLocalPosition({middle.x, 0, middle.y});
+  object->Add<MeshCollider>().Mesh = _meshes[0][tile];
 }
 
 void Ground::LateUpdate() {
   const auto camera = Camera::Main();
   if (!camera) return;
+  for (const auto& renderers : _renderers) {
+    for (Renderer* renderer : renderers) {
+      if (renderer) renderer->Mesh = nullptr;
+    }
+  }
   const glm::vec3 viewer = Owner().PointToLocal(camera->Owner().Position());
-  for (const Tile& tile : _tiles) {
-    const glm::vec2 beside = glm::abs(glm::vec2(viewer.x, viewer.z) - tile.Middle) - Size / kTiles / 2;
-    const float distance = glm::length(glm::vec3(glm::max(beside, 0.0f), viewer.y / 2));
-    const auto* const level = std::ranges::find_if(fineness, [&](const auto& it) { return distance < it.Distance; });
-    tile.Shown->Mesh = tile.Levels[level - fineness];
+  const int across = 3 * levels[kLevels - 1].Tiles;
+  for (int tile = 0; tile < across * across; tile++) Choose(kLevels - 1, tile % across, tile / across, viewer);
+}
+
+/// Draws this tile, or those of the level before it in its place.
+void Ground::Choose(int level, int x, int z, glm::vec3 viewer) {
+  const int count = levels[level].Tiles, across = 3 * count;
+  const float width = WidthOf(level);
+  const glm::vec2 middle = (glm::vec2(x, z) + 0.5f) * width - 1.5f * Size;
+  const glm::vec2 beside = glm::max(glm::abs(glm::vec2(viewer.x, viewer.z) - middle) - width / 2, 0.0f);
+  if (glm::length(glm::vec3(beside, viewer.y)) >= levels[level].Nearest) {
+    Renderer* renderer = _renderers[level][z * across + x];
+    if (renderer) renderer->Mesh = _meshes[level][z % count * count + x % count];  // or it is all water
+    return;
+  }
+  const int parts = levels[level - 1].Tiles / count;
+  for (int part = 0; part < parts * parts; part++) {
+    Choose(level - 1, x * parts + part % parts, z * parts + part / parts, viewer);
   }
 }

@@ -6,7 +6,7 @@
 #include "engine/render/Renderer.h"
 
 /// The ground of a landscape, made from a picture of its heights. It repeats beyond its edges, so that no edge shows:
-/// what is far away is drawn more plainly.
+/// the farther away, the larger and plainer are the tiles that it is drawn with.
 class Ground : public Component {
  public:
   /// Red and green are the high and the low byte of the height. Its side is a power of two, 128 pixels at least.
@@ -20,11 +20,13 @@ class Ground : public Component {
   void LateUpdate() override;
 
  private:
-  static constexpr int kLevels = 3;
-  struct Tile {
-    Renderer* Shown;
-    glm::vec2 Middle;
-    std::array<Ref<Mesh>, kLevels> Levels;
-  };
-  std::vector<Tile> _tiles;
+  static constexpr int kLevels = 4;
+  std::vector<float> ReadHeights() const;
+  void AddTile(int level, int x, int z);
+  void AddCollider(int tile);
+  float WidthOf(int level) const;
+  void Choose(int level, int x, int z, glm::vec3 viewer);
+
+  std::array<std::vector<Ref<Mesh>>, kLevels> _meshes;     // of each level's tiles, row by row
+  std::array<std::vector<Renderer*>, kLevels> _renderers;  // the same for the middle and all that is around it
 };

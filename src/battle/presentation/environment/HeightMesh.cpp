@@ -5,6 +5,28 @@
 // The square is halved into right-angled triangles, again and again. A triangle is split at the middle of its longest
 // side, together with the one beyond that side: so no point lies on the edge of another triangle.
 
+std::vector<float> Smooth(const std::vector<float>& heights, int side, int around) {
+  std::vector<float> smooth = heights;
+  const auto wrap = [=](int at) { return at & (side - 1); };
+  for (const bool isUpright : {false, true}) {  // rows, then columns
+    const std::vector<float> before = smooth;
+    const auto index = [&](int line, int at) { return isUpright ? wrap(at) * side + line : line * side + wrap(at); };
+    for (int line = 0; line < side; line++) {
+      float sum = 0;
+      for (int at = -around; at <= around; at++) sum += before[index(line, at)];
+      for (int at = 0; at < side; at++) {
+        smooth[index(line, at)] = sum / static_cast<float>(2 * around + 1);
+        sum += before[index(line, at + around + 1)] - before[index(line, at - around)];
+      }
+    }
+  }
+  for (size_t i = 0; i < heights.size(); i++) {
+    const float inland = std::clamp(heights[i] / 20, 0.0f, 1.0f);
+    smooth[i] = heights[i] + (smooth[i] - heights[i]) * inland;
+  }
+  return smooth;
+}
+
 HeightMesh::HeightMesh(std::vector<float> heights, int side, float step)
     : _heights(std::move(heights)), _side(side), _step(step) {
   MeasureErrors();
@@ -86,7 +108,7 @@ std::vector<Ref<Mesh>> HeightMesh::Tiles(int count, float error, float floor) co
     const auto low = static_cast<uint32_t>(mesh.Vertices.size());
     for (const uint32_t above : top) {
       mesh.Vertices.push_back(mesh.Vertices[above]);
-      mesh.Vertices.back().Position.y -= 30;
+      mesh.Vertices.back().Position.y -= 20 + 8 * error;
     }
     mesh.Indices.insert(mesh.Indices.end(), {top[1], top[0], low, low, low + 1, top[1]});
   };

@@ -3,6 +3,9 @@
 
 #include "engine/render/Mesh.h"
 
+/// The mean of so many points around each, but for shores. The side is a power of two; the heights repeat.
+std::vector<float> Smooth(const std::vector<float>& heights, int side, int around);
+
 /// Makes meshes from a square of heights that repeats. Triangles are large where the ground is even; neighbours fit
 /// together. The side is a power of two.
 class HeightMesh {
@@ -11,8 +14,8 @@ class HeightMesh {
   HeightMesh(std::vector<float> heights, int side, float step);
 
   /// Meshes of `count` x `count` square tiles, row by row, each about its own middle. They keep within `error` of the
-  /// heights. What lies below `floor` is left out. Aprons hang from their edges, which close the gaps to tiles that
-  /// were made with another error.
+  /// heights. What lies below `floor` is left out. Aprons hang from their edges, which close the gaps to tiles of
+  /// another make.
   std::vector<Ref<Mesh>> Tiles(int count, float error, float floor) const;
 
   float At(int x, int z) const { return _heights[Index(x, z)]; }

@@ -27,7 +27,7 @@ vec4 FogAt(vec3 place) {
 #if defined(LIT) || defined(LIT_CORNERS)
 uniform vec4 _AmbientLight, _SunLight, _ToSun;
 #endif
-#ifdef LIT_CORNERS
+#if defined(LIT_CORNERS) && !defined(_PAINTED)
 out vec3 Shine;
 #endif
 
@@ -65,12 +65,12 @@ void Stand() {
   PointLight = LightFrom(_PointPlace0, _PointLight0, place) + LightFrom(_PointPlace1, _PointLight1, place) +
                LightFrom(_PointPlace2, _PointLight2, place) + LightFrom(_PointPlace3, _PointLight3, place);
 #endif
-#ifdef LIT_CORNERS
+#if defined(LIT_CORNERS) && !defined(_PAINTED)
   vec3 up = normalize(mat3(ToWorld) * normal);
   Shine = _AmbientLight.rgb * (0.825 + 0.175 * up.y) + _SunLight.rgb * max(dot(up, _ToSun.xyz), 0.0);
 #endif
 #ifdef _DETAIL
-  DetailAt = place.xz / _DetailSize.x;
+  DetailAt = (place.xz + place.y) / _DetailSize.x;  // on steep ground, too, it isn't drawn out
 #endif
 #ifdef FOG_ON
   Fog = FogAt(place);
@@ -136,7 +136,12 @@ float Glint(vec3 normal, float smoothness) {
 #endif
 )";
 
-static constexpr std::string_view kLand = R"(in vec3 Shine;
+static constexpr std::string_view kLand = R"(
+#ifdef _PAINTED
+const vec3 Shine = vec3(1.0);
+#else
+in vec3 Shine;
+#endif
 #ifdef _DETAIL
 uniform sampler2D _DetailTex;
 in vec2 DetailAt;
@@ -278,7 +283,7 @@ void main() {
      .Blending = Blending::Solid,
      .Pixel = kLand,
      .Needs = {"LIT_CORNERS"},
-     .Switches = {"_DETAIL", "FOG_ON"},
+     .Switches = {"_DETAIL", "_PAINTED", "FOG_ON"},
      .ShowsBacks = false},
     {.Name = "Leaves",
      .Blending = Blending::Solid,
