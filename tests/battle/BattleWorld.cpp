@@ -24,7 +24,8 @@ Ref<SceneObject> FillPool(const char* layer = "Weapon") {
   source->Layer = FindLayer(layer);
   source->Add<BoxCollider>();
   (source->Add<More>(), ...);
-  source->Add<T>().SetEnabled(false);
+  source->Add<T>();
+  if (const auto smoke = source->Get<ParticleSystem>()) smoke->Rate = 0;  // the longest flight would decide its memory
   source->Validate();
   ObjectPooling::GenericPoolManager<T>::Inst()->Init(source->Get<T>(), 0);
   return source;

@@ -18,6 +18,7 @@
 #include "engine/object/Maths.h"
 #include "engine/object/Random.h"
 #include "net/realtime/CloudMsgKey.h"
+#include "tests/Allocations.h"
 #include "tests/battle/BattleWorld.h"
 
 using ObjectPooling::GenericPoolManager;
@@ -198,4 +199,29 @@ TEST_CASE("two missiles that meet end each other") {
   object->SetPosition({0, 0, 19});
   red->OnContactStay(contact);
   CHECK(!red->Enabled());
+}
+
+TEST_CASE("firing asks for no memory once the pools are warm") {
+  const BattleWorld world;
+  const auto cannon = New<Tarn::CannonProperty>();
+  cannon->Distance = 250;
+  const auto attacker = world.Build(world.Record(2, Camp::Red));
+  const auto target = world.Build(world.Record(3, Camp::Blue), {0, 0, 400});
+  target->Owner().Add<BoxCollider>().Size = glm::vec3(20);
+  target->Action->HP = 1e6f;
+  const auto action = attacker->Action.As<OffensiveUnitActionBase>();
+  const auto missile = New<Tarn::MissileProperty>();
+  const auto fight = [&] {
+    for (int shot = 0; shot < 20; shot++) {
+      action->CannonFire_Base(attacker, cannon, {0, 0, 200}, {1, 0, 0, 0}, 1, true);
+      if (shot % 10 == 0) action->MissileFire_Base(1, attacker, missile, 200, {}, {}, {1, 0, 0, 0}, target, true);
+      Fly(0.1);
+    }
+  };
+  for (int warm = 0; warm < 8; warm++) fight();
+  const float before = target->Action->HP;
+  const size_t asked = Allocations();
+  fight();
+  CHECK(Allocations() == asked);
+  CHECK(target->Action->HP < before - 40);
 }

@@ -66,9 +66,13 @@ class Hooks::Walk {
   void TakeArriving() {
     if (_arriving.empty()) return;
     std::sort(_arriving.begin(), _arriving.end());
-    const auto place = std::upper_bound(_entries.begin(), _entries.end(), _arriving.front()) - _entries.begin();
-    const auto middle = _entries.insert(_entries.end(), _arriving.begin(), _arriving.end());
-    std::inplace_merge(_entries.begin() + place, middle, _entries.end());
+    // From the end, so that it needs no memory of its own: shots come and go all the time.
+    size_t known = _entries.size(), next = _arriving.size();
+    _entries.resize(known + next);
+    for (size_t to = _entries.size(); next > 0;) {
+      const bool comesLater = known > 0 && _arriving[next - 1] < _entries[known - 1];
+      _entries[--to] = comesLater ? _entries[--known] : _arriving[--next];
+    }
     _arriving.clear();
   }
 

@@ -13,6 +13,8 @@ namespace {
 constexpr float Slowdown = -10;
 constexpr float Fall = -9.8f;
 
+constexpr float BurnTime = 5;
+
 }  // namespace
 
 void DecoyOne::StartMove(int attackerHashCode, int, glm::vec3 initSpeedVec) {
@@ -24,7 +26,6 @@ void DecoyOne::StartMove(int attackerHashCode, int, glm::vec3 initSpeedVec) {
   initSpeedDir = Normal(initSpeedVec);
   passTime = 0;
   move = true;
-  CallLater("FinishMove", 5);
   lastPosition = Owner().Position();
   this->attackerHashCode = attackerHashCode;
 }
@@ -38,21 +39,18 @@ void DecoyOne::Update() {
   const glm::vec3 way = Owner().Position() - lastPosition;
   if (glm::dot(way, way) > 0.01f) Owner().SetRotation(LookRotation(way));
   lastPosition = Owner().Position();
+  Fade();
+}
+
+void DecoyOne::Fade() {
+  if (passTime < BurnTime) return;
+  if (alpha >= 0) SetAlpha(alpha = 1 - (passTime - BurnTime) * 0.5f);
+  if (passTime < BurnTime + 3) return;
+  move = false;
+  ObjectPooling::GenericPoolManager<DecoyOne>::Inst()->DestroyPooled(this);
 }
 
 int DecoyOne::AttackerHashCode() const { return attackerHashCode; }
 void DecoyOne::SetAlpha(float tmpAlpha) {
   for (const auto& particles : particleSystemArr) particles->StartColor.a = tmpAlpha;
-}
-
-void DecoyOne::FinishMove() { Run(StartDestroy()); }
-Routine DecoyOne::StartDestroy() {
-  while (alpha >= 0) {
-    alpha -= 0.5f * Clock::Frame();
-    SetAlpha(alpha);
-    co_await EndOfFrame;
-  }
-  co_await Seconds(1);
-  move = false;
-  ObjectPooling::GenericPoolManager<DecoyOne>::Inst()->DestroyPooled(this);
 }

@@ -9,9 +9,8 @@ class ParticleSystem;
 /// One flare of those that a plane drops to divert missiles.
 class DecoyOne : public Component {
  public:
-  /// It burns for 5 seconds and then fades.
+  /// It burns for 5 seconds, then fades, and is gone after 8.
   void StartMove(int attackerHashCode, int weaponId, glm::vec3 initSpeedVec);
-  void FinishMove();
   /// Of the plane that has dropped it.
   int AttackerHashCode() const;
   void SetAlpha(float tmpAlpha);
@@ -19,7 +18,7 @@ class DecoyOne : public Component {
   void Update() override;
 
  private:
-  Routine StartDestroy();
+  void Fade();
 
   bool move = false;
   float passTime = 0;

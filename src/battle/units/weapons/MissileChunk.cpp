@@ -12,29 +12,29 @@ void MissileChunk::Init(const Ref<SceneObject>& parent) {
   Owner().SetParent(parent);
   Owner().SetLocalPosition({0, 0, -15});
   Owner().SetLocalEuler({0, -180, 0});
-  Run(Begin());
-}
-/// The first particles would else draw a line from where the last flight ended.
-Routine MissileChunk::Begin() {
   ParticleSystem->Stop();
   ParticleSystem->Clear();
-  co_await NextFrame;
-  if (ParticleSystem) ParticleSystem->Play();
+  _phase = Phase::Waits;
 }
 
 void MissileChunk::DelayDestroy(float speed) {
   Owner().SetParent(nullptr);
   _speed = speed;
+  _leftTime = ParticleSystem->StartLifetime;
+  _phase = Phase::FadesOut;
   ParticleSystem->Stop();
-  StopAllTasks();
-  Run(FadeOut());
 }
-Routine MissileChunk::FadeOut() {
-  for (float left = ParticleSystem->StartLifetime; left > 0; left -= Clock::Frame()) {
+
+void MissileChunk::Update() {
+  if (_phase == Phase::Waits) {
+    // Not at once: it would draw a line from where its last flight ended.
+    ParticleSystem->Play();
+    _phase = Phase::Trails;
+  } else if (_phase == Phase::FadesOut) {
     Owner().SetPosition(Owner().Position() - Owner().Forward() * (_speed * Clock::Frame()));
-    co_await NextFrame;
+    _leftTime -= Clock::Frame();
+    if (_leftTime <= 0) ObjectPooling::GenericPoolManager<MissileChunk>::Inst()->DestroyPooled(this);
   }
-  ObjectPooling::GenericPoolManager<MissileChunk>::Inst()->DestroyPooled(this);
 }
 
 void MissileChunk::OnDisable() { ParticleSystem->Clear(); }

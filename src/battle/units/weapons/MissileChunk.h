@@ -13,11 +13,12 @@ class MissileChunk : public Component {
   void DelayDestroy(float speed);
 
   void Validate() override;
+  void Update() override;
   void OnDisable() override;
 
  private:
-  Routine Begin();
-  Routine FadeOut();
-
+  enum class Phase { Waits, Trails, FadesOut };
+  Phase _phase = Phase::Waits;
   float _speed = 600;
+  float _leftTime = 0;  // until the last of it has gone
 };

@@ -14,21 +14,28 @@ void ParticleSystem::OnDisable() {
 }
 void ParticleSystem::Update() { Simulate(Clock::Frame()); }
 
+/// Without a list of them: shots do this all the time.
+static void ForChildren(const SceneObject& object, void (ParticleSystem::*operation)(bool)) {
+  for (int i = 0; i < object.ChildCount(); i++) {
+    const SceneObject& child = object.Child(i);
+    if (!child.Active()) continue;
+    if (const auto particles = child.Get<ParticleSystem>()) ((*particles).*operation)(false);
+    ForChildren(child, operation);
+  }
+}
+
 void ParticleSystem::Play(bool childrenToo) {
   _playing = true;
   _time = _due = 0;
-  if (!childrenToo) return;
-  for (const auto& child : Owner().GetAllInChildren<ParticleSystem>()) child->Play(false);
+  if (childrenToo) ForChildren(Owner(), &ParticleSystem::Play);
 }
 void ParticleSystem::Stop(bool childrenToo) {
   _playing = false;
-  if (!childrenToo) return;
-  for (const auto& child : Owner().GetAllInChildren<ParticleSystem>()) child->Stop(false);
+  if (childrenToo) ForChildren(Owner(), &ParticleSystem::Stop);
 }
 void ParticleSystem::Clear(bool childrenToo) {
   _particles.clear();
-  if (!childrenToo) return;
-  for (const auto& child : Owner().GetAllInChildren<ParticleSystem>()) child->Clear(false);
+  if (childrenToo) ForChildren(Owner(), &ParticleSystem::Clear);
 }
 
 // ---------------------------------------------------------------- new ones

@@ -1,0 +1,104 @@
+#include <benchmark/benchmark.h>
+#include <unistd.h>
+
+#include "battle/ai/units/AIPlaneAction.h"
+#include "battle/flow/BattleContext.h"
+#include "battle/units/GameObjectCreator.h"
+#include "battle/units/UnitManager.h"
+#include "battle/units/planes/PlaneHierarchyKeeper.h"
+#include "battle/units/weapons/BulletMove.h"
+#include "battle/units/weapons/DecoyOne.h"
+#include "battle/units/weapons/MissileTrace.h"
+#include "core/HashCodeMgr.h"
+#include "core/pool/GenericPoolManager.h"
+#include "dev/Stage.h"
+#include "engine/asset/Folders.h"
+#include "engine/asset/Resources.h"
+#include "engine/object/Frame.h"
+#include "engine/object/Maths.h"
+#include "engine/object/Random.h"
+#include "tests/bench/Limits.h"
+#include "tools/pack/Packer.h"
+
+namespace {
+
+template <class T>
+int InTheAir() {
+  return ObjectPooling::GenericPoolManager<T>::Inst()->ActiveCount();
+}
+
+/// The game's own planes over its own landscape, which nobody draws.
+struct Dogfight {
+  Dogfight() {
+    static const std::string folder = "/tmp/battle" + std::to_string(getpid());
+    Folders::Writable = folder;
+    Folders::Shipped = "build/data";
+    if (!PackContent("content", Folders::Shipped, Folders::Platform).empty()) std::abort();
+    std::filesystem::create_directories(folder);
+    for (const auto content = OpenContent(); !content->Done;) Frame::Step(0.02);
+    Scenes::Source = Resources::FindScene;
+    Scenes::Load("HD");
+    Scenes::LoadAsync("Level4", SceneMode::Additive);
+    for (int i = 0; i < 5; i++) Frame::Step(0.02);
+    Random::Seed(1);
+    for (int i = 0; i < 16; i++) Planes.push_back(Add());
+  }
+  ~Dogfight() { std::filesystem::remove_all(Folders::Writable); }
+
+  static Ref<AIPlaneAction> Add() {
+    NpcUnitCreateInfo plane;
+    plane.aiID = 11001;
+    plane.unitId = 101;
+    plane.hashCode = HashCodeMgr::GetHashCode();
+    plane.position = Random::InSphere() * glm::vec3(3000, 300, 3000) + glm::vec3(0, 1500, 0);
+    plane.rotation = Euler(0, Random::Range(0.f, 360.f), 0);
+    return GameObjectCreator::CreateOfflineNpcUnit(plane)->UnitManager->Action.As<AIPlaneAction>();
+  }
+  /// One frame. In turn they fire as often as it takes to keep so many shots in the air.
+  void Fire(int bullets, int missiles, int flares) {
+    const auto next = [&] { return Planes[static_cast<size_t>(_next++) % Planes.size()]; };
+    for (_bullets += bullets / 0.75 / 60; _bullets >= 1; _bullets--) next()->CannonFire();
+    for (_missiles += missiles / 7.0 / 60; _missiles >= 1; _missiles--) next()->MissileFire(next()->UnitManager);
+    for (_flares += flares / 5.0 / 8 / 60; _flares >= 1; _flares--) next()->DecoyFire();
+  }
+
+  std::vector<Ref<AIPlaneAction>> Planes;
+
+ private:
+  int _next = 0;
+  double _bullets = 0, _missiles = 0, _flares = 0;  // that are due
+};
+Dogfight& Battle() {
+  static Dogfight battle;
+  return battle;
+}
+
+}  // namespace
+
+static void FlyAndFire(benchmark::State& state) {
+  const int times = static_cast<int>(state.range(0));
+  const auto step = [&] {
+    Battle().Fire(150 * times, 32 * times, 80 * times);
+    Frame::Step(1.0 / 60);
+  };
+  for (int i = 0; i < 600; i++) step();  // what the last one has left is gone by then
+  for (auto _ : state) step();
+}
+BENCHMARK(FlyAndFire)->Arg(0)->Arg(1)->Arg(2);
+
+static void BuildNpcPlane(benchmark::State& state) {
+  Battle();
+  for (auto _ : state) {
+    const auto plane = Dogfight::Add();
+    state.PauseTiming();
+    DestroyNow(Ref<SceneObject>(&plane->Owner()));
+    BattleContext::RemoveUnitFromList(plane->UnitManager);
+    state.ResumeTiming();
+  }
+}
+BENCHMARK(BuildNpcPlane);
+
+static Cost Milliseconds(double most) { return 0 * Cost("FlyAndFire/0") + 1e6 * most; }
+static const Limit frame = Cost("FlyAndFire/1") <= Milliseconds(1);
+static const Limit moreShots = Cost("FlyAndFire/2") <= 2.3 * Cost("FlyAndFire/1");
+static const Limit birth = Cost("BuildNpcPlane") <= Milliseconds(2);
