@@ -23,7 +23,7 @@ std::string detail::ArgumentName(const std::type_info& type) {
   if (const auto known = scriptNames.find(type); known != scriptNames.end()) return known->second;
   std::string name = NameOf(type);
   std::erase(name, ' ');
-  for (const std::string_view holder : {"Ref<", "Weak<"}) {
+  for (const std::string_view holder : {"Ref<", "Weak<", "Shared<"}) {
     if (name.starts_with(holder)) return name.substr(holder.size(), name.size() - holder.size() - 1);
   }
   return name;

@@ -6,11 +6,32 @@ namespace Tarn {
 class BatteryHierarchyKeeper;
 }
 
-/// Defends a base or a warship against whoever comes near.
+/// Defends a base or a warship: it aims at the nearest enemy that it sees. Only the client that decides for the game's
+/// own units lets it; the others repeat its shots.
 class BatteryActionBase : public MirrorActionBase {
  public:
   Ref<Tarn::BatteryHierarchyKeeper> BatteryHierarchyKeeper;
   Ref<::VirtualBarrel> VirtualBarrel;
 
+  void Awake() override;
   void InitUnitAction(const Ref<::UnitManager>& unitManager, const DictionaryRef& parameters) override;
+  void BuildUnit(const DictionaryRef& parameters, bool revive) override;
+  /// Every few seconds: a hill may have come in between.
+  virtual void CheckObstacleBetweenTarget();
+
+ protected:
+  /// How far it reaches.
+  virtual float Range() const = 0;
+
+  bool IsOnDuty() const;
+  Ref<::UnitManager> FindNearestEnemy() const;
+  /// Behind the target, too, as far as it reaches.
+  bool HasObstacle(const Ref<::UnitManager>& unit) const;
+  bool IsInRange(const Ref<::UnitManager>& unit) const;
+
+  static glm::vec3 PlaceOf(const Ref<::UnitManager>& unit);
+  /// Half as long to half as long again.
+  static float Vary(float seconds);
+
+  Ref<::UnitManager> target;
 };

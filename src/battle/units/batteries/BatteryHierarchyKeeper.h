@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "battle/units/UnitHierarchyKeeper.h"
 
 class VirtualBarrel;
@@ -9,10 +11,14 @@ namespace Tarn {
 class BatteryHierarchyKeeper : public UnitHierarchyKeeper {
  public:
   Ref<::VirtualBarrel> VirtualBarrel;
-  Ref<SceneObject> ModelObj;
+  Ref<SceneObject> ModelObj;  // none before it is built
 
   void Validate() override;
+  void BuildUnit(const DictionaryRef& parameters, bool revive) override;
   void DestroyUnit() override;
+
+ protected:
+  virtual std::string ModelName() const = 0;
 };
 
 }  // namespace Tarn

@@ -1,3 +1,113 @@
 #include "battle/units/batteries/CannonBatteryAction.h"
 
-void CannonBatteryAction::BuildUnit(const DictionaryRef&, bool) { NotBuilt("CannonBatteryAction.BuildUnit"); }
+#include "battle/units/CannonProperty.h"
+#include "battle/units/Game.h"
+#include "battle/units/UnitManager.h"
+#include "battle/units/batteries/VirtualBarrel.h"
+#include "battle/units/weapons/FakeBullet.h"
+#include "config/CfgDataCollection.h"
+#include "config/settings/AppCfgData.h"
+#include "engine/object/Clock.h"
+#include "engine/object/Random.h"
+#include "net/realtime/CloudMsgKey.h"
+
+float CannonBatteryAction::Range() const { return CannonProperty->Distance; }
+glm::vec3 CannonBatteryAction::GetCannonFirePosition() { return VirtualBarrel->muzzleTrans->Position(); }
+glm::quat CannonBatteryAction::GetCannonFireRotation() { return VirtualBarrel->muzzleTrans->Rotation(); }
+
+void CannonBatteryAction::BuildUnit(const DictionaryRef& parameters, bool revive) {
+  BatteryActionBase::BuildUnit(parameters, revive);
+  CannonProperty = parameters->Get<Ref<Tarn::CannonProperty>>(CloudMsgKey::CannonProperty);
+  _phaseLeft = Vary(CannonProperty->ColdTime);
+  _isCooling = true;
+}
+void CannonBatteryAction::DestroyUnit() {
+  BatteryActionBase::DestroyUnit();
+  _isFiring = false;
+}
+
+void CannonBatteryAction::Update() {
+  BatteryActionBase::Update();
+  if (!IsOnDuty()) return;
+  if (target && target->IsAlive()) {
+    AimTarget();
+    if (target) FireToTarget();
+  } else {
+    target = FindNearestEnemy();
+  }
+  TrySpawnFakeBullet();
+}
+
+void CannonBatteryAction::CheckObstacleBetweenTarget() {
+  BatteryActionBase::CheckObstacleBetweenTarget();
+  if (_fakeBulletTarget && HasObstacle(_fakeBulletTarget)) _fakeBulletTarget = nullptr;
+}
+
+/// Where the target will be when the bullets are there.
+void CannonBatteryAction::AimTarget() {
+  const glm::vec3 place = PlaceOf(target);
+  if (std::exchange(_aimedAt, target) != target) _aimedPlace = place;
+  if (!IsInRange(target)) {
+    target = nullptr;
+    return;
+  }
+  const float seconds = glm::distance(place, GetCannonFirePosition()) / CannonProperty->Speed;
+  const glm::vec3 speed = Clock::Frame() > 0 ? (place - _aimedPlace) / Clock::Frame() : glm::vec3(0);
+  VirtualBarrel->AimAtTargetPos(place + speed * seconds);
+  _aimedPlace = place;
+  _fakeBulletTarget = target;
+}
+
+void CannonBatteryAction::FireToTarget() {
+  if (_phaseLeft > 0) {
+    _phaseLeft -= Clock::Frame();
+  } else {
+    _phaseLeft = _isCooling ? CannonProperty->HotTime : Vary(CannonProperty->ColdTime);
+    _isCooling = !_isCooling;
+  }
+  if (Clock::Game() - _lastFireTime < CannonProperty->SparkInterval) return;
+  if (_isCooling) {
+    if (_isFiring) CannonFireStop();
+    return;
+  }
+  if (!_isFiring) CannonFireStart();
+  CannonFire_Base(UnitManager, CannonProperty, GetCannonFirePosition(), GetCannonFireRotation(), LastCannonFireId,
+                  true);
+  _lastFireTime = Clock::Game();
+}
+
+void CannonBatteryAction::CannonFireStart() {
+  _isFiring = true;
+  LastCannonFireId++;
+  TellOfBurst(true);
+}
+void CannonBatteryAction::CannonFireStop() {
+  _isFiring = false;
+  TellOfBurst(false);
+}
+void CannonBatteryAction::TellOfBurst(bool isPressed) {
+  Dictionary& record = *CannonFireParameters;
+  record.Set(CloudMsgKey::HashCode, UnitManager->HashCode);
+  record.Set(CloudMsgKey::WeaponId, CannonProperty->Id);
+  record.Set(CloudMsgKey::IsCannonPressed, isPressed);
+  record.Set(CloudMsgKey::ClientTime, static_cast<float>(Clock::Real()));
+  record.Set(CloudMsgKey::CannonLeftTime, CannonProperty->HotTime + 1);
+  record.Set(CloudMsgKey::FireId, LastCannonFireId);
+  record.Set(CloudMsgKey::CannonConsumeCount, 0);
+  Game::CloudContainer()->CannonFire(CannonFireParameters);
+}
+
+void CannonBatteryAction::TrySpawnFakeBullet() {
+  const AppCfgData& settings = *CfgDataCollection::GetAppCfgData();
+  if (!settings.DisplayFakeBullet || Clock::Game() < _nextFakeBulletTime) return;
+  _nextFakeBulletTime = Clock::Game() + Random::Range(settings.FakeBulletMinItv, settings.FakeBulletMaxItv);
+  if (!_fakeBulletTarget) _fakeBulletTarget = FindNearestEnemy();
+  const auto range = static_cast<float>(settings.FakeBulletRange);
+  if (!_fakeBulletTarget || glm::distance(PlaceOf(_fakeBulletTarget), Owner().Position()) >= range) {
+    _fakeBulletTarget = nullptr;
+    return;
+  }
+  const SceneObject& muzzle = *VirtualBarrel->muzzleTrans;
+  const glm::vec3 aside = Random::OnSphere() * static_cast<float>(settings.FakeBulletRandomArea);
+  FakeBullet::Spawn(CannonProperty->Id, muzzle.Position(), muzzle.Position() + muzzle.Forward() * range + aside);
+}

@@ -2,8 +2,6 @@
 
 namespace Tarn {
 
-void CannonBatteryHierarchyKeeper::BuildUnit(const DictionaryRef&, bool) {
-  NotBuilt("CannonBatteryHierarchyKeeper.BuildUnit");
-}
+std::string CannonBatteryHierarchyKeeper::ModelName() const { return "BatteryModel_Cannon"; }
 
 }  // namespace Tarn

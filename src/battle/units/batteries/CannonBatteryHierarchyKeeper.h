@@ -4,8 +4,8 @@
 namespace Tarn {
 
 class CannonBatteryHierarchyKeeper : public BatteryHierarchyKeeper {
- public:
-  void BuildUnit(const DictionaryRef& parameters, bool revive) override;
+ protected:
+  std::string ModelName() const override;
 };
 
 }  // namespace Tarn

@@ -1,0 +1,4 @@
+#pragma once
+#include "battle/units/batteries/BatteryModelHierarchyKeeper.h"
+
+class CannonBatteryModelHierarchyKeeper : public BatteryModelHierarchyKeeper {};

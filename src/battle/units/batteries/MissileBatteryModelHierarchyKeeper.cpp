@@ -1,0 +1,18 @@
+#include "battle/units/batteries/MissileBatteryModelHierarchyKeeper.h"
+
+void MissileBatteryModelHierarchyKeeper::Validate() {
+  BatteryModelHierarchyKeeper::Validate();
+  missileModel = Owner().Find("Horizontal/Vertical/Missile");
+}
+
+void MissileBatteryModelHierarchyKeeper::Reset() {
+  CancelCalls();
+  ShowMissileModel();
+}
+void MissileBatteryModelHierarchyKeeper::ReloadMissileModel(float delay) {
+  if (missileModel) missileModel->SetActive(false);
+  CallLater("ShowMissileModel", delay);
+}
+void MissileBatteryModelHierarchyKeeper::ShowMissileModel() {
+  if (missileModel) missileModel->SetActive(true);
+}
