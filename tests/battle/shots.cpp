@@ -33,7 +33,6 @@ Ref<MissileTrace> Launch(const Ref<UnitManager>& attacker, const Ref<Tarn::Missi
   made->SetUp(1, attacker, missile, startSpeed, {0, 0, 0}, target, true);
   return made;
 }
-/// In a straight line this differs from no other way by more.
 void Fly(double seconds, int frameRate = 50) {
   for (int i = 0; i < std::lround(seconds * frameRate); i++) Frame::Step(1.0 / frameRate);
 }
@@ -101,6 +100,26 @@ TEST_CASE("a bullet flies as far as its cannon reaches") {
   CHECK(bullet->Owner().Position().z == doctest::Approx(990));
   Fly(0.1);
   CHECK(!bullet->Enabled());
+}
+
+TEST_CASE("no bullet passes through a plane, however slow the frames are") {
+  const BattleWorld world;
+  const auto cannon = New<Tarn::CannonProperty>();
+  cannon->Speed = 2000;
+  const auto attacker = world.Build(world.Record(2, Camp::Red));
+  const auto target = world.Build(world.Record(3, Camp::Blue), {0, 0, 700});
+  target->Owner().Add<BoxCollider>().Size = {12, 4, 15};
+  for (const int frameRate : {60, 30, 12}) {
+    INFO(frameRate);
+    target->Action->HP = 100;
+    for (int shot = 0; shot < 20; shot++) {
+      const auto bullet =
+          GenericPoolManager<BulletMove>::Inst()->CreatePooled({0, 0, static_cast<float>(shot)}, {1, 0, 0, 0});
+      bullet->InitBullet(attacker, cannon, 1, true);
+    }
+    Fly(0.6, frameRate);
+    CHECK(target->Action->HP == 60);
+  }
 }
 
 TEST_CASE("a missile drops, gains speed, and turns after its target") {
