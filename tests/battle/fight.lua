@@ -1,4 +1,4 @@
--- The player shoots planes down, with the cannon and with missiles, and is shot down himself.
+-- The player shoots planes down, with the cannon and with missiles, and is shot down himself. Another plane crashes.
 wait(OpenContent())
 UserProfile.Inst().id = 7
 HashCodeMgr.Reset()
@@ -38,7 +38,23 @@ local missile = BattleContext.GetMissileList()[1]
 assert(missile.TargetUnitManager == target)
 await("the hit", function() return target.Action.HP < target.Action.UnitProperty.HP end)
 
--- The sea ends it all.
+-- Somebody comes from behind.
+target = enemy(-300)
+local pilot = target.Action
+pilot:MissileFire(BattleContext.PlayerUnitManager)
+pilot:CannonFireStart(0, 0)
+await("the player's end", function()
+  if not player:IsAlive() then return true end
+  pilot:CannonFire()
+end)
+assert(player.LastAttackHashCode == target.HashCode)
+wait(NextFrame)
+assert(not live(player))
+
+-- The sea ends the next flight.
+keeper = GameObjectCreator.CreateLocalPlayerPlaneInOfflineMode(102, Vector(0, 900, -3000), Vector(0, 0, 0), 1)
+player = keeper:PlayerPlaneAction()
+wait(Seconds(0.5))
 keeper.Root:SetEuler(Vector(80, 0, 0))
 await("the player's end", function() return not player:IsAlive() end)
 assert(BattleContext.FindCurrentPlayerUnit() == nil)

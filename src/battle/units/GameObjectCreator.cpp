@@ -32,6 +32,7 @@
 #include "core/HashCodeMgr.h"
 #include "core/Identifys.h"
 #include "core/events/Messenger.h"
+#include "core/math/VectorUtils.h"
 #include "engine/object/Maths.h"
 #include "hangar/TutorialMgr.h"
 #include "net/realtime/CloudMsgKey.h"
@@ -47,14 +48,21 @@
 
 namespace {
 
+/// Others may have sent it.
+glm::vec3 ReadVector(const DictionaryRef& parameters, uint8_t key) {
+  const auto vector = (*parameters)[key].As<glm::vec3>();
+  if (!VectorUtils::IsValid(vector)) throw ArgumentError("a unit's place is no number");
+  return vector;
+}
+
 /// A copy of a template of this name, where the record says, with its keeper.
 template <class Keeper>
 Ref<Keeper> Create(const char* name, const DictionaryRef& parameters) {
   const auto source = Loader::GameEctPrefabLoader(name);
   if (!source) Log::Error(std::string("There is no template ") + name + " for a unit.");
-  const auto made = Instantiate(source, parameters->Get<glm::vec3>(CloudMsgKey::Position),
-                                Euler(parameters->Get<glm::vec3>(CloudMsgKey::Rotation)));
-  return made ? made->Get<Keeper>() : nullptr;
+  const auto read = [&](uint8_t key) { return parameters->Has(key) ? ReadVector(parameters, key) : glm::vec3(0); };
+  const auto made = Instantiate(source, read(CloudMsgKey::Position), Euler(read(CloudMsgKey::Rotation)));
+  return made ? made->template Get<Keeper>() : nullptr;
 }
 
 }  // namespace
@@ -129,8 +137,8 @@ void GameObjectCreator::AddPlayerProperties(int planeId, Dictionary& parameters)
 
 Ref<Tarn::PlayerPlaneHierarchyKeeper> GameObjectCreator::CreateLocalPlayerPlane(const DictionaryRef& parameters) {
   const int planeId = (*parameters)[CloudMsgKey::UnitProperty].As<Ref<Tarn::UnitProperty>>()->Id;
-  const auto keeper = InstantiateLocalPlayerPlane((*parameters)[CloudMsgKey::Position].As<glm::vec3>(),
-                                                  Euler((*parameters)[CloudMsgKey::Rotation].As<glm::vec3>()));
+  const auto keeper = InstantiateLocalPlayerPlane(ReadVector(parameters, CloudMsgKey::Position),
+                                                  Euler(ReadVector(parameters, CloudMsgKey::Rotation)));
   if (!keeper) return nullptr;
   BattleContext::SetPlayer(keeper->RootObj(), planeId);
   Messenger::Broadcast("LocalPlaneBorn", keeper->Root, MessengerMode::DontRequireListener);
@@ -230,8 +238,8 @@ Ref<AIPlaneHierarchyKeeper> GameObjectCreator::CreateVirtualPlayerPlane(const Di
   return CreateNpcPlane(parameters);
 }
 Ref<AIPlaneHierarchyKeeper> GameObjectCreator::CreateMirrorPlayerPlane(const DictionaryRef& parameters) {
-  const auto keeper = InstantiateNpcPlane((*parameters)[CloudMsgKey::Position].As<glm::vec3>(),
-                                          (*parameters)[CloudMsgKey::Rotation].As<glm::vec3>());
+  const auto keeper =
+      InstantiateNpcPlane(ReadVector(parameters, CloudMsgKey::Position), ReadVector(parameters, CloudMsgKey::Rotation));
   if (keeper && keeper->Control) Destroy(keeper->Control);
   return keeper;
 }

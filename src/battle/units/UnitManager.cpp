@@ -4,11 +4,13 @@
 #include "battle/flow/BattleContext.h"
 #include "battle/units/MissileTarget.h"
 #include "battle/units/NpcBuildingAction.h"
+#include "battle/units/PlaneProperty.h"
 #include "battle/units/UnitHierarchyKeeper.h"
 #include "battle/units/batteries/CannonBatteryAction.h"
 #include "battle/units/batteries/MissileBatteryAction.h"
 #include "battle/units/planes/PlayerPlaneAction.h"
 #include "core/HashCodeMgr.h"
+#include "engine/type/Error.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "text/LanguageManager.h"
 
@@ -65,6 +67,9 @@ void UnitManager::BuildUnit(const DictionaryRef& parameters) { Build(parameters,
 void UnitManager::RebuildUnit(const DictionaryRef& parameters) { Build(parameters, true); }
 void UnitManager::Build(const DictionaryRef& parameters, bool revive) {
   InitUnitManager(parameters);
+  if (UnitType == UnitType::Plane && !parameters->Get<Ref<Tarn::PlaneProperty>>(CloudMsgKey::UnitProperty)) {
+    throw ArgumentError("a plane can't be built without its numbers");
+  }
   BattleContext::AddUnitToList(this);
   if (Keeper) Keeper->BuildUnit(parameters, revive);
   if (Action) Action->BuildUnit(parameters, revive);

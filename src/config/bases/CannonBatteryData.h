@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 
 namespace Tarn {
 
@@ -14,6 +15,8 @@ struct CannonBatteryData {
   // Between two bursts.
   float MinInterval = 0;
   float MaxInterval = 0;
+
+  std::string ToString() const;
 };
 
 }  // namespace Tarn

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 
 namespace Tarn {
 
@@ -13,6 +14,8 @@ struct MissileBatteryData {
   // Between two missiles.
   float MinInterval = 0;
   float MaxInterval = 0;
+
+  std::string ToString() const;
 };
 
 }  // namespace Tarn
