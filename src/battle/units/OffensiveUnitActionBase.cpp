@@ -1,9 +1,13 @@
 #include "battle/units/OffensiveUnitActionBase.h"
 
+#include "battle/units/CannonProperty.h"
+#include "battle/units/Game.h"
+#include "battle/units/MissileProperty.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/weapons/BulletMove.h"
 #include "battle/units/weapons/MissileTrace.h"
 #include "core/pool/GenericPoolManager.h"
+#include "engine/object/Clock.h"
 #include "engine/object/Maths.h"
 #include "engine/object/Random.h"
 #include "net/realtime/CloudMsgKey.h"
@@ -35,4 +39,28 @@ void OffensiveUnitActionBase::MissileFire_Base(int fireId, const Ref<::UnitManag
   const auto missile = GenericPoolManager<MissileTrace>::Inst()->CreatePooled(position, rotation);
   if (!missile) return;
   missile->SetUp(fireId, unitManager, missileProperty, startSpeed, rotateSpeed, missileTarget, isLocal);
+}
+
+void OffensiveUnitActionBase::TellOfBurst(bool isPressed, float leftTime, int consumed) {
+  Dictionary& record = *CannonFireParameters;
+  record.Set(CloudMsgKey::HashCode, UnitManager->HashCode);
+  record.Set(CloudMsgKey::WeaponId, CannonProperty->Id);
+  record.Set(CloudMsgKey::IsCannonPressed, isPressed);
+  record.Set(CloudMsgKey::ClientTime, static_cast<float>(Clock::Real()));
+  record.Set(CloudMsgKey::CannonLeftTime, leftTime);
+  record.Set(CloudMsgKey::FireId, LastCannonFireId);
+  record.Set(CloudMsgKey::CannonConsumeCount, consumed);
+  Game::CloudContainer()->CannonFire(CannonFireParameters);
+}
+
+void OffensiveUnitActionBase::TellOfMissile(const Ref<Tarn::MissileProperty>& missile, int fireId,
+                                            const Ref<::UnitManager>& target, bool isLeft) {
+  Dictionary& record = *MissileFireParameters;
+  record.Set(CloudMsgKey::HashCode, UnitManager->HashCode);
+  record.Set(CloudMsgKey::WeaponId, missile->Id);
+  record.Set(CloudMsgKey::ClientTime, static_cast<float>(Clock::Real()));
+  record.Set(CloudMsgKey::FireId, fireId);
+  record.Set(CloudMsgKey::TargetHashCode, target ? target->HashCode : 0);
+  record.Set(CloudMsgKey::IsLeftMissile, isLeft);
+  Game::CloudContainer()->MissileFire(MissileFireParameters);
 }

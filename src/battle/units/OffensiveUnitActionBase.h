@@ -36,6 +36,13 @@ class OffensiveUnitActionBase : public UnitActionBase {
                         bool isLocal);
 
  protected:
+  // ---- the others repeat it
+  /// A burst of the cannon begins or ends; it could last for so many seconds.
+  void TellOfBurst(bool isPressed, float leftTime, int consumed = 0);
+  void TellOfMissile(const Ref<Tarn::MissileProperty>& missile, int fireId, const Ref<::UnitManager>& target,
+                     bool isLeft);
+
+ private:
   // Filled again for each command.
   DictionaryRef CannonFireParameters;
   DictionaryRef MissileFireParameters;

@@ -3,8 +3,6 @@
 #include "battle/ai/units/AIControl.h"
 #include "battle/ai/units/AIPlaneHierarchyKeeper.h"
 #include "battle/units/CannonProperty.h"
-#include "battle/units/DecoyProperty.h"
-#include "battle/units/Game.h"
 #include "battle/units/MissileProperty.h"
 #include "battle/units/PlaneProperty.h"
 #include "battle/units/UnitManager.h"
@@ -37,20 +35,9 @@ void AIPlaneAction::SetHpScale(float hpScale) {
 
 void AIPlaneAction::CannonFireStart(float, float) {
   LastCannonFireId++;
-  TellOfCannon(true);
+  TellOfBurst(true, CannonProperty->HotTime + 1);
 }
-void AIPlaneAction::CannonFireStop() { TellOfCannon(false); }
-void AIPlaneAction::TellOfCannon(bool isPressed) {
-  Dictionary& record = *CannonFireParameters;
-  record.Set(CloudMsgKey::HashCode, UnitManager->HashCode);
-  record.Set(CloudMsgKey::WeaponId, CannonProperty->Id);
-  record.Set(CloudMsgKey::IsCannonPressed, isPressed);
-  record.Set(CloudMsgKey::ClientTime, static_cast<float>(Clock::Real()));
-  record.Set(CloudMsgKey::CannonLeftTime, CannonProperty->HotTime + 1);
-  record.Set(CloudMsgKey::FireId, LastCannonFireId);
-  record.Set(CloudMsgKey::CannonConsumeCount, 0);
-  Game::CloudContainer()->CannonFire(CannonFireParameters);
-}
+void AIPlaneAction::CannonFireStop() { TellOfBurst(false, CannonProperty->HotTime + 1); }
 void AIPlaneAction::CannonFire() {
   CannonFire_Base(UnitManager, CannonProperty, Owner().Position(), Owner().Rotation(), LastCannonFireId, true);
 }
@@ -63,24 +50,11 @@ void AIPlaneAction::MissileFire(const Ref<::UnitManager>& targetUnitMnager) {
   const bool isLeft = LastMissileFireId % 2 == 1;
   _keeper->SetMissileModeVisible(false, 0, isLeft);
   (isLeft ? LeftMissileFireTime : RightMissileFireTime) = Clock::Real();
-
-  Dictionary& record = *MissileFireParameters;
-  record.Set(CloudMsgKey::HashCode, UnitManager->HashCode);
-  record.Set(CloudMsgKey::WeaponId, MissilePropertyToAir->Id);
-  record.Set(CloudMsgKey::ClientTime, static_cast<float>(Clock::Real()));
-  record.Set(CloudMsgKey::FireId, LastMissileFireId);
-  record.Set(CloudMsgKey::TargetHashCode, targetUnitMnager ? targetUnitMnager->HashCode : 0);
-  record.Set(CloudMsgKey::IsLeftMissile, isLeft);
-  Game::CloudContainer()->MissileFire(MissileFireParameters);
+  TellOfMissile(MissilePropertyToAir, LastMissileFireId, targetUnitMnager, isLeft);
 }
 
 void AIPlaneAction::DecoyFire() {
   LastDecoyFireId++;
   DecoyFire_Base();
-  Dictionary& record = *DecoyFireParameters;
-  record.Set(CloudMsgKey::HashCode, UnitManager->HashCode);
-  record.Set(CloudMsgKey::WeaponId, DecoyProperty->Id);
-  record.Set(CloudMsgKey::ClientTime, static_cast<float>(Clock::Real()));
-  record.Set(CloudMsgKey::FireId, LastDecoyFireId);
-  Game::CloudContainer()->DecoyFire(DecoyFireParameters);
+  TellOfDecoy();
 }

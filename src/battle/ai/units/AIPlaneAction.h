@@ -23,7 +23,5 @@ class AIPlaneAction : public MirrorPlaneAction {
   void DecoyFire();
 
  private:
-  void TellOfCannon(bool isPressed);
-
   Ref<AIPlaneHierarchyKeeper> _keeper;
 };

@@ -1,7 +1,6 @@
 #include "battle/units/batteries/CannonBatteryAction.h"
 
 #include "battle/units/CannonProperty.h"
-#include "battle/units/Game.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/batteries/VirtualBarrel.h"
 #include "battle/units/weapons/FakeBullet.h"
@@ -79,22 +78,11 @@ void CannonBatteryAction::FireToTarget() {
 void CannonBatteryAction::CannonFireStart() {
   _isFiring = true;
   LastCannonFireId++;
-  TellOfBurst(true);
+  TellOfBurst(true, CannonProperty->HotTime + 1);
 }
 void CannonBatteryAction::CannonFireStop() {
   _isFiring = false;
-  TellOfBurst(false);
-}
-void CannonBatteryAction::TellOfBurst(bool isPressed) {
-  Dictionary& record = *CannonFireParameters;
-  record.Set(CloudMsgKey::HashCode, UnitManager->HashCode);
-  record.Set(CloudMsgKey::WeaponId, CannonProperty->Id);
-  record.Set(CloudMsgKey::IsCannonPressed, isPressed);
-  record.Set(CloudMsgKey::ClientTime, static_cast<float>(Clock::Real()));
-  record.Set(CloudMsgKey::CannonLeftTime, CannonProperty->HotTime + 1);
-  record.Set(CloudMsgKey::FireId, LastCannonFireId);
-  record.Set(CloudMsgKey::CannonConsumeCount, 0);
-  Game::CloudContainer()->CannonFire(CannonFireParameters);
+  TellOfBurst(false, CannonProperty->HotTime + 1);
 }
 
 void CannonBatteryAction::TrySpawnFakeBullet() {

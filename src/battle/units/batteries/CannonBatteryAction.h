@@ -21,7 +21,6 @@ class CannonBatteryAction : public BatteryActionBase {
   void TrySpawnFakeBullet();
   void CannonFireStart();
   void CannonFireStop();
-  void TellOfBurst(bool isPressed);
 
   Ref<::UnitManager> _aimedAt;
   glm::vec3 _aimedPlace{0};  // where it was in the last frame

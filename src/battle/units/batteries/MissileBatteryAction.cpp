@@ -1,6 +1,5 @@
 #include "battle/units/batteries/MissileBatteryAction.h"
 
-#include "battle/units/Game.h"
 #include "battle/units/MissileProperty.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/batteries/MissileBatteryHierarchyKeeper.h"
@@ -39,14 +38,7 @@ void MissileBatteryAction::MissileFire() {
   LastMissileFireId++;
   MissileFire_Base(LastMissileFireId, UnitManager, MissilePropertyToAir, 0, glm::vec3(0),
                    GetMissileFirePosition(0, true), LaunchRotation(), target, true);
-  Dictionary& record = *MissileFireParameters;
-  record.Set(CloudMsgKey::HashCode, UnitManager->HashCode);
-  record.Set(CloudMsgKey::WeaponId, MissilePropertyToAir->Id);
-  record.Set(CloudMsgKey::ClientTime, static_cast<float>(Clock::Real()));
-  record.Set(CloudMsgKey::FireId, LastMissileFireId);
-  record.Set(CloudMsgKey::TargetHashCode, target->HashCode);
-  record.Set(CloudMsgKey::IsLeftMissile, true);
-  Game::CloudContainer()->MissileFire(MissileFireParameters);
+  TellOfMissile(MissilePropertyToAir, LastMissileFireId, target, true);
   const auto keeper = BatteryHierarchyKeeper.As<Tarn::MissileBatteryHierarchyKeeper>();
   if (keeper) keeper->ReloadMissileModel(0.6f * _reloadTime);
 }

@@ -7,6 +7,7 @@
 #include "battle/presentation/effects/ColorSmoke.h"
 #include "battle/units/CannonProperty.h"
 #include "battle/units/DecoyProperty.h"
+#include "battle/units/Game.h"
 #include "battle/units/MissileProperty.h"
 #include "battle/units/PlaneProperty.h"
 #include "battle/units/UnitManager.h"
@@ -65,6 +66,15 @@ Routine PlaneActionBase::FireDecoy() {
     if (Clock::Game() >= decoyToTime) decoyToTime = Clock::Game() + (DecoyProperty ? DecoyProperty->Sustain : 0);
     co_await Seconds(0.2f);
   }
+}
+
+void PlaneActionBase::TellOfDecoy() {
+  Dictionary& record = *DecoyFireParameters;
+  record.Set(CloudMsgKey::HashCode, UnitManager->HashCode);
+  record.Set(CloudMsgKey::WeaponId, DecoyProperty->Id);
+  record.Set(CloudMsgKey::ClientTime, static_cast<float>(Clock::Real()));
+  record.Set(CloudMsgKey::FireId, LastDecoyFireId);
+  Game::CloudContainer()->DecoyFire(DecoyFireParameters);
 }
 
 float PlaneActionBase::DecoyEffect() const { return DecoyProperty ? DecoyProperty->Effect : 0; }

@@ -56,9 +56,11 @@ class PlaneActionBase : public MirrorActionBase {
   /// Follows the plane; none when the pool is missing.
   Ref<ColorSmoke> StartColorSmoke(int colorId, float effectSustain);
 
-  DictionaryRef DecoyFireParameters;
+  /// The others repeat it.
+  void TellOfDecoy();
 
  private:
+  DictionaryRef DecoyFireParameters;
   Routine FireDecoy();
 
   std::map<int, Ref<ColorSmoke>> colorSmokeDic;

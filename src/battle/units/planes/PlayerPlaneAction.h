@@ -109,7 +109,6 @@ class PlayerPlaneAction : public PlaneActionBase {
 
   void Shoot();
   void BeginCooling();
-  void SendCannonFire(bool isPressed, int consumed);
   void SendFinishCannonFireEvent();
   void InternalFireMissile(WeaponType missileType, const Ref<::UnitManager>& missileTarget);
   bool IsReloaded(double fireTime, const Ref<Tarn::MissileProperty>& missile) const;

@@ -6,7 +6,6 @@
 #include "battle/presentation/camera/CameraManager.h"
 #include "battle/units/CannonProperty.h"
 #include "battle/units/DecoyProperty.h"
-#include "battle/units/Game.h"
 #include "battle/units/MissileProperty.h"
 #include "battle/units/MissileTarget.h"
 #include "battle/units/PlaneProperty.h"
@@ -18,7 +17,6 @@
 #include "config/weapons/WeaponPriceCfgData.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
-#include "net/realtime/CloudMsgKey.h"
 #include "profiles/planes/WeaponProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "ui/hud/markers/TargetLockerManager.h"
@@ -43,7 +41,7 @@ void PlayerPlaneAction::CannonPress(bool isPressed) {
     consumeCannonAmount = 0;
     _isCannonButtonHoldOn = true;
     LastCannonFireId++;
-    SendCannonFire(true, 0);
+    TellOfBurst(true, _cannonLeftTime);
   }
 }
 
@@ -89,21 +87,11 @@ void PlayerPlaneAction::RecoverCannonLeftTime() {
   _cannonLeftTime = std::min(_cannonLeftTime + Clock::Frame(), CannonProperty->HotTime);
 }
 
-void PlayerPlaneAction::SendCannonFire(bool isPressed, int consumed) {
-  Dictionary& record = *CannonFireParameters;
-  record.Set(CloudMsgKey::HashCode, UnitManager->HashCode);
-  record.Set(CloudMsgKey::WeaponId, CannonProperty->Id);
-  record.Set(CloudMsgKey::IsCannonPressed, isPressed);
-  record.Set(CloudMsgKey::ClientTime, static_cast<float>(Clock::Real()));
-  record.Set(CloudMsgKey::CannonLeftTime, _cannonLeftTime);
-  record.Set(CloudMsgKey::FireId, LastCannonFireId);
-  record.Set(CloudMsgKey::CannonConsumeCount, consumed);
-  Game::CloudContainer()->CannonFire(CannonFireParameters);
-}
 /// Overheating and the player's finger both end a burst; the others hear of it once.
 void PlayerPlaneAction::SendFinishCannonFireEvent() {
   int& told = cannonFireIdFlag[LastCannonFireId % FLAG_CANNON_CNT];
-  if (std::exchange(told, LastCannonFireId) != LastCannonFireId) SendCannonFire(false, consumeCannonAmount);
+  if (std::exchange(told, LastCannonFireId) != LastCannonFireId)
+    TellOfBurst(false, _cannonLeftTime, consumeCannonAmount);
 }
 
 bool PlayerPlaneAction::IsCannonFiring() const { return _isCannonButtonHoldOn && _cannonLeftTime > 0; }
@@ -143,15 +131,7 @@ void PlayerPlaneAction::InternalFireMissile(WeaponType missileType, const Ref<::
                            : (isLeft ? LeftMissileFireTime : RightMissileFireTime);
   fired = Clock::Game();
   if (!atGround) Messenger::Broadcast("PlayerFireMissile", missile->Id, MessengerMode::DontRequireListener);
-
-  Dictionary& record = *MissileFireParameters;
-  record.Set(CloudMsgKey::FireId, fireId);
-  record.Set(CloudMsgKey::IsLeftMissile, isLeft);
-  record.Set(CloudMsgKey::HashCode, UnitManager->HashCode);
-  record.Set(CloudMsgKey::WeaponId, missile->Id);
-  record.Set(CloudMsgKey::ClientTime, static_cast<float>(Clock::Real()));
-  record.Set(CloudMsgKey::TargetHashCode, missileTarget ? missileTarget->HashCode : 0);
-  Game::CloudContainer()->MissileFire(MissileFireParameters);
+  TellOfMissile(missile, fireId, missileTarget, isLeft);
 
   if (IsInTutorial()) return;
   missile->Count--;
@@ -190,14 +170,9 @@ void PlayerPlaneAction::OnDecoyFire() {
   DecoyFire_Base();
   _lastFireDecoyTime = Clock::Game();
   const int weaponId = DecoyProperty->Id;
-  Dictionary& record = *DecoyFireParameters;
-  record.Set(CloudMsgKey::HashCode, UnitManager->HashCode);
-  record.Set(CloudMsgKey::WeaponId, weaponId);
-  record.Set(CloudMsgKey::ClientTime, static_cast<float>(Clock::Real()));
-  record.Set(CloudMsgKey::FireId, LastDecoyFireId);
   DecoyProperty->Count--;
   FightConsumeMgr::ConsumeWeapon(weaponId, 1);
-  Game::CloudContainer()->DecoyFire(DecoyFireParameters);
+  TellOfDecoy();
   if (!IsFree(weaponId) && DecoyProperty->Count < 1) SwitchDecoy();
 }
 
