@@ -48,13 +48,13 @@ TEST_CASE("a battle begins with its pools filled and all planes loaded") {
   content.Load();
 
   Identifys::SetUserId("me");
-  GameRoomMgr::GameMode = GameMode::REALTIME_ACT_BDB;
+  GameRoomMgr::Inst()->GameMode = GameMode::REALTIME_ACT_BDB;
   const auto player = [](const char* userId, std::vector<int> planes) {
     return Dictionary{{CloudMsgKey::UserId, userId},
                       {CloudMsgKey::PlaneIds, ToValue(planes)},
                       {CloudMsgKey::CoatIds, ToValue(std::vector<int>(planes.size()))}};
   };
-  GameRoomMgr::ActorsProperties = {player("me", {101, 102}), player("other", {101})};
+  GameRoomMgr::Inst()->ActorsProperties = {player("me", {101, 102}), player("other", {101})};
   const auto scene = SceneObject::Create("Level4");
   Level4& level = scene->Add<Level4>();
   Frame::Step();
@@ -72,5 +72,5 @@ TEST_CASE("a battle begins with its pools filled and all planes loaded") {
   const Value loaded = FindField(TypeOf<Level4>(), &level, "_caches").Member->Get(&level);
   CHECK(loaded.Size() == 3 * 3 + 2);
   CHECK(std::ranges::none_of(loaded.Items(), &Value::IsNone));
-  GameRoomMgr::ActorsProperties.clear();
+  GameRoomMgr::Inst()->ActorsProperties.clear();
 }

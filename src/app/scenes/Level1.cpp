@@ -174,7 +174,7 @@ Routine Level1::LoginSuccess() {
   ProfileMgr::LocalUserProfile()->ImportLocalUserData();
   RoleDataManager::SubmitUserData();
   LoadRealtimePlugin();
-  GameRoomMgr::Reset();
+  GameRoomMgr::Inst()->Reset();
   GA::GameAnalysis::Login();
   co_await LoadAVPrefab();
   co_await CheckUnfinishedBattle();

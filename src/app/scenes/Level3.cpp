@@ -30,7 +30,7 @@ Routine Level3::ToBattle() {
   if (AV::LogoutWhenBattle()) AV::Logout();
   AppSettings::LockRotateScreen();
 
-  const GameMode mode = GameRoomMgr::GameMode;
+  const GameMode mode = GameRoomMgr::Inst()->GameMode;
   if (GameModeHelper::IsOnlineMode(mode) && !GameModeHelper::IsFreeMode(mode)) {
     PageMgr::ShowBasePage("BattlefieldLoadingPage");
     co_await Yielders::GetWaitForSeconds(0.5f);
@@ -38,12 +38,13 @@ Routine Level3::ToBattle() {
     BGMController::Inst()->PlayInGameMusic();
     co_return;
   }
-  GameRoomMgr::LoadingScnenDisplyEnd = false;
+  GameRoomMgr::Inst()->LoadingScnenDisplyEnd = false;
   const auto loading = PageMgr::ShowBasePage("LoadingPage", {}, nullptr, LoadingPagePrefab).As<TarnGUI::LoadingPage>();
   co_await Yielders::GetWaitForSeconds(0.5f);
   Scenes::Load("Level4", SceneMode::Additive);
-  co_await Until([loading] { return loading->LoadingProgress >= 1; });
-  GameRoomMgr::LoadingScnenDisplyEnd = true;
+  constexpr float kFull = 0.999f;  // pages don't show a step that nobody could see, so the last one may be missing
+  co_await Until([loading] { return loading->LoadingProgress >= kFull; });
+  GameRoomMgr::Inst()->LoadingScnenDisplyEnd = true;
   BGMController::Inst()->PlayInGameMusic();
 }
 

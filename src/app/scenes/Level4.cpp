@@ -29,7 +29,7 @@ void Level4::Start() {
   Instantiate(Loader::GameEctPrefabLoader("GestureRecognizer"))->Name = "GestureRecognizer";
   PageMgr::ShowBasePage("HUDPage");
   FillPools();
-  if (GameModeHelper::IsOnlineMode(GameRoomMgr::GameMode)) LoadPlanes();
+  if (GameModeHelper::IsOnlineMode(GameRoomMgr::Inst()->GameMode)) LoadPlanes();
 }
 
 template <class T>
@@ -49,7 +49,7 @@ void Level4::FillPools() {
 /// Of all players in the room. Only the others' planes are ever far away.
 void Level4::LoadPlanes() {
   const auto& looks = CfgDataCollection::GetPlaneMiscCfgData();
-  for (const Dictionary& player : GameRoomMgr::ActorsProperties) {
+  for (const Dictionary& player : GameRoomMgr::Inst()->ActorsProperties) {
     const auto planes = player.Get<std::vector<int>>(CloudMsgKey::PlaneIds);
     const auto coats = player.Get<std::vector<int>>(CloudMsgKey::CoatIds);
     const bool isOther = player.Get<std::string>(CloudMsgKey::UserId) != Identifys::UserId();

@@ -49,7 +49,7 @@ bool BattleContext::IsMeleeMode() {
 }
 bool BattleContext::IsMasterClient() { return !IsOnlineMode() || RealtimeClient::IsMasterClient(); }
 
-Camp BattleContext::PlayerCamp() { return IsOnlineMode() ? GameRoomMgr::MyCamp : Camp::Blue; }
+Camp BattleContext::PlayerCamp() { return IsOnlineMode() ? GameRoomMgr::Inst()->MyCamp : Camp::Blue; }
 bool BattleContext::IsPlayerTeamate(Camp camp) { return CampHelper::IsTeammate(PlayerCamp(), camp); }
 bool BattleContext::IsEnemyCamp(Camp campA, Camp campB, ::GameMode) {
   return IsMeleeMode() || !CampHelper::IsTeammate(campA, campB);

@@ -1,7 +1,170 @@
 #include "net/realtime/BattlefieldMgr.h"
 
-#include "engine/type/Log.h"
-#include "net/realtime/sync/Unit.h"
+#include "battle/flow/GameModeHelper.h"
+#include "battle/units/UnitType.h"
+#include "battle/units/bridges/UnitActorNrMgr.h"
+#include "battle/units/bridges/UnitBridge.h"
+#include "engine/object/Clock.h"
+#include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/GameRoomMgr.h"
+#include "net/realtime/RealtimeClient.h"
+#include "net/realtime/sync/PlayerAgent.h"
 
-Ref<Unit> BattlefieldMgr::GetUnit(int) { return NotBuilt("BattlefieldMgr.GetUnit"); }
-bool BattlefieldMgr::IsPlayerThere(int) { return NotBuilt("BattlefieldMgr.IsPlayerThere"); }
+/// What the online battle brings is made by name: a class may still be missing.
+static Ref<Component> AddByName(SceneObject& object, const char* name) {
+  return FindType(name) ? object.Add(name) : NotBuilt(name);
+}
+
+// ---------------------------------------------------------------- its life
+
+static const char* ControllerOf(GameMode mode) {
+  if (GameModeHelper::IsPVPMode(mode) || GameModeHelper::IsPracticeMode(mode)) return "VersusController";
+  switch (mode) {
+    case GameMode::REALTIME_ACT_BDB:
+      return "BDBController";
+    case GameMode::REALTIME_ACT_CFB:
+      return "CFBController";
+    case GameMode::REALTIME_ACT_TSC:
+      return "TSCController";
+    case GameMode::REALTIME_ACT_SC:
+      return "SCController";
+    case GameMode::REALTIME_ACT_MELEE:
+      return "MeleeController";
+    case GameMode::REALTIME_FREE_FLIGHT:
+      return "FreeFlightController";
+    default:
+      return nullptr;  // offline modes bring their own
+  }
+}
+
+void BattlefieldMgr::Construct() {
+  _timeResetTime = Clock::Real();
+  if (!GameRoomMgr::Exist()) return;
+  const auto room = GameRoomMgr::Inst();
+  room->LoadTerrain();
+  if (const char* controller = ControllerOf(room->GameMode)) GameController = AddByName(Owner(), controller);
+}
+void BattlefieldMgr::Release() {}
+
+// ---------------------------------------------------------------- units
+
+Ref<Unit> BattlefieldMgr::GetUnit(int hashCode) const {
+  if (hashCode == 0) return nullptr;
+  const auto found = std::ranges::find(AllUnits, hashCode, [](const auto& unit) { return unit->HashCode; });
+  return found == AllUnits.end() ? nullptr : *found;
+}
+Ref<PlayerAgent> BattlefieldMgr::GetPlayerAgent(int hashCode) const {
+  const auto found = std::ranges::find(AllPlayers, hashCode, [](const auto& player) { return player->HashCode; });
+  return found == AllPlayers.end() ? nullptr : *found;
+}
+
+void BattlefieldMgr::UnitJoinedBattlefield(const std::vector<DictionaryRef>& records) {
+  for (const auto& record : records) {
+    const auto unit = AddToBattleFiled(record);
+    const auto player = unit.As<PlayerAgent>();
+    if (player && player->IsMyself()) Player = player;
+  }
+}
+
+/// None for a type of unit that nobody knows.
+Ref<Unit> BattlefieldMgr::AddToBattleFiled(const DictionaryRef& record) {
+  const int actorNr = record->Get<int>(CloudMsgKey::ActorNr, UnitActorNrMgr::NullActorNr);
+  const int hashCode = record->Get<int>(CloudMsgKey::HashCode);
+  const auto type = record->Get<Tarn::UnitType>(CloudMsgKey::UnitType);
+  const auto camp = record->Get<Camp>(CloudMsgKey::Camp);
+  const auto properties = record->Get<DictionaryRef>(CloudMsgKey::ActorProperties);
+
+  const auto known = GetUnit(hashCode);
+  const auto unit = known ? known : CreateNetAgent(record->Get<bool>(CloudMsgKey::IsPlayer), type);
+  if (!unit) return nullptr;
+  unit->Init(actorNr, hashCode, camp, type, properties);
+  unit->UpdateUnitData(record);
+  if (!known) AddUnit(unit);
+  AddRealtimeView(*unit);
+  return unit;
+}
+
+Ref<Unit> BattlefieldMgr::CreateNetAgent(bool isPlayer, Tarn::UnitType unitType) {
+  constexpr const char* kAgents[] = {"NPCPlaneAgent", "BatteryAgent", "BatteryAgent", "Building"};
+  const auto type = static_cast<size_t>(unitType);
+  if (!isPlayer && type >= std::size(kAgents)) return nullptr;
+  auto group = FindObject("NetAgentGroup");
+  if (!group) group = SceneObject::Create("NetAgentGroup");
+  const auto agent = SceneObject::Create("NetAgent", group);
+  return AddByName(*agent, isPlayer ? "PlayerAgent" : kAgents[type]).As<Unit>();
+}
+
+void BattlefieldMgr::AddUnit(const Ref<Unit>& unit) {
+  AllUnits.push_back(unit);
+  if (const auto player = unit.As<PlayerAgent>()) AllPlayers.push_back(player);
+  if (!unit->IsMyself()) OtherUnits.push_back(unit);
+}
+
+void BattlefieldMgr::AddRealtimeView(Unit& unit) {
+  if (GameRoomMgr::IsOfflineMode() || unit.ActorNr == UnitActorNrMgr::NullActorNr ||
+      unit.UnitType >= Tarn::UnitType::Building) {
+    return;
+  }
+  const int id = Unit::IsVirtual(unit.ActorNr) ? unit.ActorNr : unit.ActorNr * UnitActorNrMgr::MaxViewIds + 1;
+  RealtimeClient::Rooms()->AddView(id, unit);
+}
+
+void BattlefieldMgr::Apply(const std::vector<DictionaryRef>& records, void (*prepare)(Unit& unit)) const {
+  for (const auto& record : records) {
+    const int hashCode = record->Get<int>(CloudMsgKey::HashCode);
+    if (const auto unit = GetUnit(hashCode)) {
+      if (prepare) prepare(*unit);
+      unit->UpdateUnitData(record);
+    } else {
+      Log::Warning("unit is null : " + std::to_string(hashCode));
+    }
+  }
+}
+void BattlefieldMgr::UpdateUnitDatas(const std::vector<DictionaryRef>& records) { Apply(records, nullptr); }
+void BattlefieldMgr::RoundReset(const std::vector<DictionaryRef>& records) {
+  Apply(records, [](Unit& unit) {
+    if (unit.Bridge) unit.Bridge->RoundReset();
+  });
+}
+
+// ---------------------------------------------------------------- players
+
+void BattlefieldMgr::PlayerJoinBattlefiled(const Dictionary& record) { SetInactive(record, false); }
+void BattlefieldMgr::PlayerLeaveBattlefiled(const Dictionary& record) { SetInactive(record, true); }
+void BattlefieldMgr::SetInactive(const Dictionary& record, bool inactive) {
+  const auto room = RealtimeClient::Rooms()->Current;
+  const auto player = room ? room->Find(record.Get<int>(CloudMsgKey::ActorNr)) : nullptr;
+  if (player) player->IsInactive = inactive;
+}
+
+void BattlefieldMgr::UpdateBattlefieldInfo(const DictionaryRef& info) {
+  InOvertime = info->Get<int>(CloudMsgKey::IsInOvertime) == 1;
+  if (GameController) NotBuilt("BaseOnlineMissionController.UpdateBattlefieldInfo");
+}
+
+bool BattlefieldMgr::IsInWatching() const {
+  if (!GameRoomMgr::Exist() || !GameRoomMgr::Inst()->IsInBattle()) return false;
+  if (!GameModeHelper::ModeCanWatching(GameRoomMgr::Inst()->GameMode)) return false;
+  if (!Player || Player->IsAlive() || Player->LifeCount != 0) return false;
+  return std::ranges::any_of(OtherUnits, [this](const Ref<Unit>& unit) {
+    return unit->Camp == Player->Camp && (unit->IsAlive() || unit->LifeCount > 0);
+  });
+}
+bool BattlefieldMgr::IsGameOver() { return GameRoomMgr::Exist() && GameRoomMgr::Inst()->GameClosed; }
+
+// ---------------------------------------------------------------- time
+
+/// In whole seconds.
+int BattlefieldMgr::SinceReset() const { return static_cast<int>(Clock::Real() - _timeResetTime) * 1000; }
+
+int BattlefieldMgr::GameTime() const { return GameTimeFromServer + SinceReset(); }
+void BattlefieldMgr::SetGameTime(int time) {
+  GameTimeFromServer = time;
+  _timeResetTime = Clock::Real();
+}
+int BattlefieldMgr::LeftTime() const {
+  const auto room = GameRoomMgr::Inst();
+  if (room->MaxGameTime < 1) return -1;
+  return std::max(0, room->MaxGameTime + (InOvertime ? room->OvertimeTime : 0) - GameTime());
+}
+void BattlefieldMgr::CloseBattlefield() { GamePlayTime = GameTime(); }

@@ -3,3 +3,4 @@
 #include "engine/type/Log.h"
 
 void CachedEventMgr::Cache(uint8_t, int, const DictionaryRef&) { NotBuilt("CachedEventMgr.Cache"); }
+void CachedEventMgr::Remove(uint8_t, int) { NotBuilt("CachedEventMgr.Remove"); }

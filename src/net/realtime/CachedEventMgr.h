@@ -6,4 +6,6 @@ class CachedEventMgr {
  public:
   /// The content has its own number, `uniqueIndex`.
   static void Cache(uint8_t eventCode, int uniqueIndex, const DictionaryRef& content);
+  /// The server has answered.
+  static void Remove(uint8_t eventCode, int uniqueIndex);
 };

@@ -1,14 +1,25 @@
 #include "net/realtime/RealtimeClient.h"
 
-#include "engine/type/Log.h"
+#include "net/realtime/RealtimePluginServer.h"
 
-void RealtimeClient::Disconnect() { NotBuilt("RealtimeClient.Disconnect"); }
+Ref<RoomClient> RealtimeClient::Rooms() {
+  static const auto rooms = New<RoomClient>();
+  return rooms;
+}
+void RealtimeClient::Disconnect() { Rooms()->Disconnect(); }
 Future<bool> RealtimeClient::ConnectToRealtimeAndRejoinRoomAsync(const std::string&, int, const std::string&, bool) {
   return NotBuilt("RealtimeClient.ConnectToRealtimeAndRejoinRoomAsync");
 }
-void RealtimeClient::SetCustomProperty(const std::string&, const Value&) {
-  NotBuilt("RealtimeClient.SetCustomProperty");
+
+void RealtimeClient::RaiseEvent(uint8_t eventCode, const Value& content, bool reliable) {
+  if (!Rooms()->Offline) {
+    Rooms()->Raise(eventCode, content, reliable);
+  } else if (RealtimePluginServer::Exist()) {
+    RealtimePluginServer::Inst()->RaiseEvent(eventCode, content);
+  }
 }
-void RealtimeClient::RaiseEvent(uint8_t, const Value&, bool) { NotBuilt("RealtimeClient.RaiseEvent"); }
-int RealtimeClient::ServerTimestamp() { return NotBuilt("RealtimeClient.ServerTimestamp"); }
-bool RealtimeClient::IsMasterClient() { return NotBuilt("RealtimeClient.IsMasterClient"); }
+int RealtimeClient::ServerTimestamp() { return Rooms()->ServerTime(); }
+bool RealtimeClient::IsMasterClient() { return Rooms()->IsMaster(); }
+void RealtimeClient::SetCustomProperty(const std::string& name, const Value& value) {
+  Rooms()->LocalProperties->Set(name, value);
+}

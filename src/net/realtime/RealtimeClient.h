@@ -1,11 +1,14 @@
 #pragma once
 #include <string>
 
+#include "engine/net/RoomClient.h"
 #include "engine/object/Promise.h"
 
-/// The connection to the servers of online battles.
+/// The connection to the servers of online battles, and what stands in for them offline.
 class RealtimeClient {
  public:
+  /// The game's own.
+  static Ref<RoomClient> Rooms();
   static void Disconnect();
   /// Back into a battle that is still going on. Gives whether that worked.
   static Future<bool> ConnectToRealtimeAndRejoinRoomAsync(const std::string& serverAddress, int port,

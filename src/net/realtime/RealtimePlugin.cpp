@@ -1,10 +1,363 @@
 #include "net/realtime/RealtimePlugin.h"
 
-#include "engine/type/Log.h"
+#include "app/content/GameConfig.h"
+#include "app/lua/LuaEnvManager.h"
+#include "app/scenes/AppSettings.h"
+#include "battle/flow/BattleContext.h"
+#include "battle/units/bridges/OffensiveUnitBridge.h"
+#include "battle/units/weapons/MissileTrace.h"
+#include "core/Identifys.h"
+#include "core/SGData.h"
+#include "engine/asset/Json.h"
+#include "engine/asset/StoredSettings.h"
+#include "engine/object/Clock.h"
+#include "engine/object/Scene.h"
+#include "engine/text/Text.h"
+#include "net/realtime/BattlefieldMgr.h"
+#include "net/realtime/CachedEventMgr.h"
+#include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/EventCode.h"
+#include "net/realtime/GameRoomMgr.h"
+#include "net/realtime/RealtimeClient.h"
+#include "net/realtime/sync/PlaneAgent.h"
+#include "ui/hud/TextManager.h"
+
+using GameFramework::GameConfig;
+using Realtime::EventCode;
+
+std::map<uint8_t, std::string> RealtimePlugin::_eventCodeMap;
+std::map<uint8_t, std::string> RealtimePlugin::_cloudMsgKeyMap;
 
 bool Group::IsRoomFull() const { return NotBuilt("Group.IsRoomFull"); }
-void RealtimePlugin::SetAuth() { NotBuilt("RealtimePlugin.SetAuth"); }
-bool RealtimePlugin::HasUnfinishedBattle(std::string&, int&, std::string&) {
-  return NotBuilt("RealtimePlugin.HasUnfinishedBattle");
+
+// ---------------------------------------------------------------- who may say what
+
+/// The controller of a unit tells what it fires, the room's master for those that no player flies.
+static bool Controls(int sender, const Value& record) {
+  if (!BattlefieldMgr::Exist() || !record.IsDictionary()) return false;
+  const auto unit = BattlefieldMgr::Inst()->GetUnit(record.Entries().GetInt(CloudMsgKey::HashCode));
+  if (!unit) return false;
+  if (!Unit::IsVirtual(unit->ActorNr)) return unit->ActorNr == sender;
+  const auto room = RealtimeClient::Rooms()->Current;
+  return room && room->Master && room->Master->ActorNr == sender;
 }
-void RealtimePlugin::ClearLastRealtimeRoom() { NotBuilt("RealtimePlugin.ClearLastRealtimeRoom"); }
+/// Players can raise any event. Only these may come from them; all else is the server's.
+static bool Accepts(uint8_t eventCode, const Value& parameters, int sender) {
+  if (sender == 0) return true;
+  switch (eventCode) {
+    case EventCode::CannonFire:
+    case EventCode::MissileFire:
+    case EventCode::DecoyFire:
+    case EventCode::ReleaseColorSmoke:
+      return Controls(sender, parameters[RoomClient::kContentKey]);
+    case EventCode::SetMissileTargetNull:
+      return true;
+    default:
+      return false;
+  }
+}
+
+// ---------------------------------------------------------------- texts for the log
+
+/// What a record holds, without what only the users themselves may know.
+static std::string Describe(const Value& value) {
+  const auto join = [](std::string text, const std::string& item) { return text + (text.empty() ? "" : ", ") + item; };
+  std::string text;
+  if (value.Kind() == ValueKind::List) {
+    for (const Value& item : value.Items()) text = join(text, Describe(item));
+    return "[" + text + "]";
+  }
+  if (value.Kind() != ValueKind::Dictionary) return value.Text();
+  for (const auto& [key, item] : value.Entries()) {
+    if (key.Byte == CloudMsgKey::UserId) continue;
+    text = join(text, (key.Byte < 0 ? key.Text : std::to_string(key.Byte)) + ": " + Describe(item));
+  }
+  return "{" + text + "}";
+}
+static std::string Describe(const Ref<RoomPlayer>& player) { return player->NickName; }
+static std::string Describe(const DictionaryRef& changed) { return Describe(Value(changed)); }
+
+void RealtimePlugin::Note(const std::string& line) const {
+  if (ShowLog) Log::Info(line);
+}
+void RealtimePlugin::NoteEvent(uint8_t eventCode, const Value& parameters) const {
+  if (!ShowLog || eventCode == EventCode::UpdateBattleState || eventCode == EventCode::SyncTime) return;
+  const auto name = _eventCodeMap.find(eventCode);
+  // Who has loaded is told by the users' ids.
+  const std::string content = eventCode == EventCode::UpdateLoadingState ? "" : Describe(parameters);
+  Log::Info("OnEventCall : " + (name == _eventCodeMap.end() ? std::to_string(eventCode) : name->second) + "\n" +
+            content);
+}
+
+static std::map<uint8_t, std::string> NamesOf(const Type& constants) {
+  std::map<uint8_t, std::string> names;
+  for (const Field& constant : constants.Fields) {
+    const auto [_, added] = names.try_emplace(constant.Get(nullptr).As<uint8_t>(), constant.Name);
+    if (!added) Log::Error(std::string(constant.Name) + " Val Exist ");
+  }
+  return names;
+}
+void RealtimePlugin::DebugEventCode() { _eventCodeMap = NamesOf(TypeOf<EventCode>()); }
+void RealtimePlugin::DebugCloudMsgKey() { _cloudMsgKeyMap = NamesOf(TypeOf<CloudMsgKey>()); }
+
+// ---------------------------------------------------------------- notices
+
+template <class... A>
+void RealtimePlugin::Pass(Event<A...> RoomClient::*notice, const char* name, Event<A...>& event,
+                          std::function<void()> then) {
+  const Action<A...> listener = [this, name, &event, then](A... arguments) {
+    std::string line = name;
+    ((line += (line.empty() ? "" : " : ") + Describe(arguments)), ...);
+    if (!line.empty()) Note(line);
+    event(arguments...);
+    if (then) then();
+  };
+  const auto rooms = RealtimeClient::Rooms();
+  (*rooms).*notice += listener;
+  _leave.push_back([=] { (*rooms).*notice -= listener; });
+}
+
+void RealtimePlugin::Awake() {
+  Owner().Name = "RealtimePlugin";
+  KeepAcrossScenes(&Owner());
+  const auto rooms = RealtimeClient::Rooms();
+  rooms->Accepts = &Accepts;
+  rooms->Received += {this, &RealtimePlugin::EventCall};
+
+  const auto countChanged = [] { OnRoomPlayerCountChangedEvent(); };
+  const auto stateChanged = [] { OnClientStateChangedEvent(RealtimeClient::Rooms()->State()); };
+  const auto disconnected = [] { OnClientStateChangedEvent(RoomState::Disconnected); };
+  using R = RoomClient;
+  Pass(&R::OnConnected, "OnConnectedToRealtime", OnConnectedToRealtimeEvent);
+  Pass(&R::OnConnectedToMaster, "OnConnectedToMaster", OnConnectedToMasterEvent);
+  Pass(&R::OnConnectFailed, "OnFailedToConnectToRealtime", OnFailedToConnectToRealtimeEvent, disconnected);
+  Pass(&R::OnConnectionLost, "OnConnectionFail", OnConnectionFailEvent, disconnected);
+  Pass(&R::OnDisconnected, "OnDisconnectedFromRealtime", OnDisconnectedFromRealtimeEvent, disconnected);
+  Pass(&R::OnJoinedLobby, "", OnJoinedLobbyEvent);
+  Pass(&R::OnLeftLobby, "", OnLeftLobbyEvent);
+  Pass(&R::OnRoomListUpdated, "", OnReceivedRoomListUpdateEvent);
+  Pass(&R::OnCreatedRoom, "OnCreatedRoom", OnCreatedRoomEvent);
+  Pass(&R::OnJoinedRoom, "OnJoinedRoom", OnJoinedRoomEvent, countChanged);
+  Pass(&R::OnLeftRoom, "OnLeftRoom", OnLeftRoomEvent);
+  Pass(&R::OnCreateFailed, "OnRealtimeCreateRoomFailed", OnRealtimeCreateRoomFailedEvent);
+  Pass(&R::OnJoinFailed, "OnRealtimeJoinRoomFailed", OnRealtimeJoinRoomFailedEvent, stateChanged);
+  Pass(&R::OnRandomJoinFailed, "OnRealtimeRandomJoinFailed", OnRealtimeRandomJoinFailedEvent);
+  Pass(&R::OnPlayerJoined, "OnRealtimePlayerConnected", OnRealtimePlayerConnectedEvent, countChanged);
+  Pass(&R::OnPlayerLeft, "OnRealtimePlayerDisconnected", OnRealtimePlayerDisconnectedEvent, countChanged);
+  Pass(&R::OnMasterChanged, "OnMasterClientSwitched", OnMasterClientSwitchedEvent);
+  Pass(&R::OnRoomProperties, "", OnRealtimeCustomRoomPropertiesChangedEvent);
+  Pass(&R::OnPlayerProperties, "", OnRealtimePlayerPropertiesChangedEvent);
+  Pass(&R::OnFull, "", OnRealtimeMaxCccuReachedEvent);
+  rooms->OnFull += &RealtimePlugin::ReportFull;
+  rooms->OnAuthenticationFailed += &RealtimePlugin::ReportAuthentication;
+}
+void RealtimePlugin::OnDestroy() {
+  const auto rooms = RealtimeClient::Rooms();
+  for (const auto& leave : _leave) leave();
+  rooms->Received -= {this, &RealtimePlugin::EventCall};
+  rooms->OnFull -= &RealtimePlugin::ReportFull;
+  rooms->OnAuthenticationFailed -= &RealtimePlugin::ReportAuthentication;
+}
+void RealtimePlugin::ReportFull() { Log::Error("OnRealtimeMaxCccuReached"); }
+void RealtimePlugin::ReportAuthentication(std::string message) { Log::Info(message); }
+
+void RealtimePlugin::LateUpdate() {
+  const auto rooms = RealtimeClient::Rooms();
+  if (const RoomState state = rooms->State(); state != _clientState) {
+    _clientState = state;
+    OnClientStateChangedEvent(state);
+  }
+  if (const bool connected = rooms->Connected(); connected != _connectionState) {
+    _connectionState = connected;
+    OnConnectionStateChangedEvent(connected);
+  }
+}
+
+void RealtimePlugin::SetAuth() {
+  Dictionary values{{"UserId", Identifys::UserId()}, {"Version", GameConfig::Version()}};
+  if (AppSettings::About) values.Add("VersionCode", std::to_string(AppSettings::About->VersionCode));
+  values.Add("Platform", EnumName(GameConfig::Platform()));
+  values.Add("ChannelId", GameConfig::ChannelId());
+  values.Add("Region", EnumName(GameConfig::Region()));
+  RealtimeClient::Rooms()->Authentication = std::make_shared<Dictionary>(std::move(values));
+}
+std::string RealtimePlugin::MasterServerAddress() {
+  return RealtimeClient::Rooms()->MasterAddress().value_or("<not connected>");
+}
+
+// ---------------------------------------------------------------- the last room
+
+void RealtimePlugin::SaveLastRoom(const std::string& roomName) {
+  StoredSettings::Set(LastRoomKey, Format("{0}:{1}:{2}", MasterServerAddress(), roomName, Clock::Local().Ticks));
+  StoredSettings::Save();
+}
+void RealtimePlugin::JoinOrCreateRoom(const std::string& roomName) {
+  RealtimeClient::SetCustomProperty("CurrentScene", {});
+  // A player who drops out keeps his place as long as the battle lasts.
+  RealtimeClient::Rooms()->JoinOrCreateRoom(roomName, {.Visible = false, .EmptyRoomTime = 3000, .PlayerTime = -1});
+}
+void RealtimePlugin::ClearLastRealtimeRoom() {
+  StoredSettings::Delete(LastRoomKey);
+  StoredSettings::Save();
+  Log::Info("ClearLastRealtimeRoom");
+}
+bool RealtimePlugin::HasUnfinishedBattle(std::string& serverAddress, int& port, std::string& roomName) {
+  serverAddress.clear();
+  port = 0;
+  roomName.clear();
+  const auto last = StoredSettings::Get(LastRoomKey, std::string());
+  if (last.empty()) return false;
+  Log::Info("LastRoom : [" + last + "] ");
+
+  constexpr int64_t kLongest = 7 * 60 * DateTime::TicksPerSecond;
+  const auto parts = Split(last, ':');
+  const int64_t savedAt = parts.size() == 4 ? Value(parts[3]).To<int64_t>().value_or(0) : 0;
+  const int readPort = parts.size() == 4 ? Value(parts[1]).To<int>().value_or(0) : 0;
+  if (readPort <= 0 || readPort > 0xFFFF || Clock::Local().Ticks - savedAt >= kLongest) {
+    ClearLastRealtimeRoom();
+    return false;
+  }
+  serverAddress = parts[0];
+  port = readPort;
+  roomName = parts[2];
+  return true;
+}
+
+// ---------------------------------------------------------------- events of the room
+
+void RealtimePlugin::EventCall(uint8_t eventCode, const Value& parameters, int) {
+  NoteEvent(eventCode, parameters);
+  Dispatch(eventCode, parameters[RoomClient::kContentKey]);
+  GroupEventCall(eventCode, parameters);
+}
+
+void RealtimePlugin::GroupEventCall(uint8_t eventCode, const Value&) {
+  constexpr uint8_t kFirst = 179, kLast = 199;
+  if (eventCode >= kFirst && eventCode <= kLast) NotBuilt("RealtimePlugin.GroupEventCall");
+}
+
+void RealtimePlugin::Dispatch(uint8_t eventCode, const Value& content) {
+  const auto field = BattlefieldMgr::Exist() ? BattlefieldMgr::Inst() : nullptr;
+  using Records = std::vector<DictionaryRef>;
+  switch (eventCode) {
+    case EventCode::StartLoadBattlefield:
+      Run(GameRoomMgr::Inst()->StartLoadBattlefield(content.As<DictionaryRef>()));
+      break;
+    case EventCode::UnitJoinBattlefield:
+      if (field) field->UnitJoinedBattlefield(content.As<Records>());
+      GameRoomMgr::Inst()->OnJoinedBattlefield();
+      break;
+    case EventCode::UpdateLoadingState:
+      GameRoomMgr::Inst()->PlayerLoadingStates = content.As<DictionaryRef>();
+      break;
+    case EventCode::GameOver:
+      GameOver(content.As<std::string>());
+      break;
+
+    case EventCode::PlayerJoinBattlefiled:
+      if (field) field->PlayerJoinBattlefiled(content.As<Dictionary>());
+      break;
+    case EventCode::PlayerLeaveBattlefiled:
+      if (field) field->PlayerLeaveBattlefiled(content.As<Dictionary>());
+      break;
+    case EventCode::UpdateBattleState:
+      if (field) field->UpdateUnitDatas(content.As<Records>());
+      break;
+    case EventCode::RoundReset:
+      if (field) field->RoundReset(content.As<Records>());
+      break;
+    case EventCode::SyncTime:
+      if (field) field->SetGameTime(content.As<int>());
+      break;
+    case EventCode::UpdateBattlefieldInfo:
+      if (field) field->UpdateBattlefieldInfo(content.As<DictionaryRef>());
+      break;
+    case EventCode::CannonFire:
+    case EventCode::MissileFire:
+    case EventCode::DecoyFire:
+    case EventCode::ReleaseColorSmoke:
+      if (field) PlayFire(*field, eventCode, content.As<DictionaryRef>());
+      break;
+    case EventCode::SetMissileTargetNull:
+      SetMissileTargetNull(content.As<Dictionary>());
+      break;
+
+    case EventCode::EventResponse:
+      ForgetCached(content.As<Dictionary>());
+      break;
+    case EventCode::BroadcastInfo:
+      if (TextManager::Exist()) TextManager::Inst()->ShowGameInfo(content.As<std::string>(), "");
+      break;
+    case EventCode::ChangeMasterClient:
+      ChangeMasterClient(content.As<int>());
+      break;
+    case EventCode::Lua:
+      RunLua(content.As<std::string>());
+      break;
+    case EventCode::Ping:
+      AnswerPing(content.As<int>());
+      break;
+    case EventCode::FetchTimestamp:
+      FetchTimestamp(content.As<int>());
+      break;
+    default:
+      break;
+  }
+}
+
+/// Shows what another client's unit fires.
+void RealtimePlugin::PlayFire(const BattlefieldMgr& field, uint8_t eventCode, const DictionaryRef& record) {
+  const auto unit = field.GetUnit(record->Get<int>(CloudMsgKey::HashCode));
+  if (!unit || !unit->IsMirror()) return;
+  const auto gun = unit.As<OffensiveUnit>();
+  const auto plane = unit.As<PlaneAgent>();
+  if (gun && eventCode == EventCode::CannonFire) gun->CannonFire(record);
+  if (gun && eventCode == EventCode::MissileFire) gun->MissileFire(record);
+  if (plane && eventCode == EventCode::DecoyFire) plane->DecoyFire(record);
+  if (plane && eventCode == EventCode::ReleaseColorSmoke) plane->ReleaseColorSmoke(record);
+}
+void RealtimePlugin::SetMissileTargetNull(const Dictionary& record) {
+  const int attacker = record.Get<int>(CloudMsgKey::AttackerHashCode), fireId = record.Get<int>(CloudMsgKey::FireId);
+  const auto& missiles = BattleContext::GetMissileList();
+  const auto found = std::ranges::find_if(missiles, [=](const Ref<MissileTrace>& missile) {
+    return missile && missile->AttackerHashCode == attacker && missile->FireId == fireId;
+  });
+  if (found != missiles.end()) Ref(*found)->SetTaregtNullFromRemote();
+}
+void RealtimePlugin::ForgetCached(const Dictionary& answer) {
+  CachedEventMgr::Remove(answer.Get<uint8_t>(CloudMsgKey::EventCode), answer.Get<int>(CloudMsgKey::UniqueIndex));
+}
+
+void RealtimePlugin::ChangeMasterClient(int actorNr) {
+  const auto rooms = RealtimeClient::Rooms();
+  if (!rooms->Connected() || !rooms->Current) return;
+  const auto next = rooms->Current->Find(actorNr);
+  if (next && next != rooms->Current->Master) rooms->SetMaster(next);
+}
+
+/// Only the room's server gets here.
+void RealtimePlugin::RunLua(const std::string& text) {
+  constexpr int64_t kSteps = 10'000'000;
+  Log::Info("The room's server runs a script:\n" + text);
+  const List results = LuaEnvManager::Env()->Run(text, "chunk", kSteps);
+  if (const std::string json = Json::Write(results); !json.empty()) RealtimeClient::RaiseEvent(EventCode::Lua, json);
+}
+
+void RealtimePlugin::AnswerPing(int serverTimestamp) const {
+  const int own = RealtimeClient::ServerTimestamp();
+  Note(Format("Ping : {0} {1}", own, serverTimestamp));
+  RealtimeClient::RaiseEvent(EventCode::Ping, Dictionary{{CloudMsgKey::ClientTimestamp, own},
+                                                         {CloudMsgKey::Ping, RealtimeClient::Rooms()->Ping()},
+                                                         {CloudMsgKey::ServerTimestamp, serverTimestamp}});
+}
+void RealtimePlugin::FetchTimestamp(int serverTimestamp) const {
+  const int own = RealtimeClient::ServerTimestamp();
+  Note(Format("{0} {1} {2}", own, serverTimestamp, std::abs(int64_t{own} - serverTimestamp)));
+  RealtimeClient::Rooms()->FetchServerTime();
+}
+
+void RealtimePlugin::GameOver(const std::string& status) {
+  const bool early = Tarn::SGData::GetBool("@EarlyExit", false, Tarn::DataScope::Scene);
+  ClearLastRealtimeRoom();
+  if (GameRoomMgr::Exist()) Run(GameRoomMgr::Inst()->CloseGame(status, early));
+}

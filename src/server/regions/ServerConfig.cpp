@@ -24,13 +24,16 @@ std::string ServerConfig::GetUrl(ServerRegion region) {
 int ServerConfig::TimeOut() { return Inst().CallTimeOut; }
 bool ServerConfig::ShowWaitingCircle() { return Inst().WaitingCircle; }
 
-std::string ServerConfig::PageUrl(const std::string& page) {
+std::string ServerConfig::PathUrl(const std::string& page) {
   constexpr std::string_view kIndex = "index";
   std::string url = Url();
   for (size_t at = 0; (at = url.find(kIndex, at)) != std::string::npos; at += page.size()) {
     url.replace(at, kIndex.size(), page);
   }
-  return url + "?channelId=" + GameConfig::ChannelId();
+  return url;
+}
+std::string ServerConfig::PageUrl(const std::string& page) {
+  return PathUrl(page) + "?channelId=" + GameConfig::ChannelId();
 }
 std::string ServerConfig::RateUrl() { return PageUrl("Rate"); }
 std::string ServerConfig::StoreUrl() { return PageUrl("Store"); }

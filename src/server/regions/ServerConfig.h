@@ -16,7 +16,10 @@ class ServerConfig : public Asset {
   /// Whether the player sees a sign of waiting while a call runs.
   static bool ShowWaitingCircle();
 
-  // ---- web pages of the same server
+  /// Another part of the same server.
+  static std::string PathUrl(const std::string& page);
+
+  // ---- its web pages
   static std::string RateUrl();
   static std::string StoreUrl();
   static std::string GetPromotionUrl(const std::string& product);

@@ -6,3 +6,4 @@ void TextManager::Release() {}
 void TextManager::ShowAutoPilotInfo(const std::string&) { NotBuilt("TextManager.ShowAutoPilotInfo"); }
 void TextManager::DismissAutoPilotInfo() { NotBuilt("TextManager.DismissAutoPilotInfo"); }
 void TextManager::ShowDFMTip(const std::string&) { NotBuilt("TextManager.ShowDFMTip"); }
+void TextManager::ShowGameInfo(const std::string&, const std::string&) { NotBuilt("TextManager.ShowGameInfo"); }

@@ -11,6 +11,9 @@ class TextManager : public MonoSingleton<TextManager> {
   /// About manoeuvres and their energy.
   void ShowDFMTip(const std::string& val);
 
+  /// News of the battle, in two lines.
+  void ShowGameInfo(const std::string& val, const std::string& subVal);
+
  protected:
   void Construct() override;
   void Release() override;

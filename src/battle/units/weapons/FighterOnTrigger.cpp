@@ -47,7 +47,7 @@ void FighterOnTrigger::Validate() {
 
 void FighterOnTrigger::Start() {
   _unitManager = Owner().GetInParents<UnitManager>();
-  _minY = CfgDataCollection::GetTerrainBoundaryCfgData()->GetMinHeight(GameRoomMgr::TerrainName);
+  _minY = CfgDataCollection::GetTerrainBoundaryCfgData()->GetMinHeight(GameRoomMgr::Inst()->TerrainName);
 }
 
 bool FighterOnTrigger::IsFlownHere() const { return _unitManager && !_unitManager->IsMirror(); }
@@ -111,7 +111,7 @@ void FighterOnTrigger::ApplyDamage() {
   record.Set(CloudMsgKey::Damage, std::numeric_limits<float>::max());
   record.Set(CloudMsgKey::AttackerHashCode, 0);
   record.Set(CloudMsgKey::ClientTime, static_cast<float>(Clock::Real()));
-  const auto unit = online ? BattlefieldMgr::GetUnit(_unitManager->HashCode) : nullptr;
+  const auto unit = online ? BattlefieldMgr::Inst()->GetUnit(_unitManager->HashCode) : nullptr;
   if (online) record.Set(CloudMsgKey::ClientTimestamp, RealtimeClient::ServerTimestamp());
   if (unit) record.Set(CloudMsgKey::DieCount, unit->DieCount);
   record.Set(CloudMsgKey::Position, Model().Position());

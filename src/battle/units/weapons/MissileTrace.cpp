@@ -30,6 +30,7 @@
 #include "net/realtime/BattlefieldMgr.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/GameRoomMgr.h"
+#include "net/realtime/sync/PlayerAgent.h"
 
 using ObjectPooling::GenericPoolManager;
 using Tarn::LayerMgr;
@@ -268,7 +269,9 @@ void MissileTrace::ApplyDamage(const Ref<UnitManager>& targetUnitManager) {
 bool MissileTrace::TellsOfHit(const Ref<UnitManager>& target) const {
   if (ApplyDamageWhere == 2) return !target->IsMyself();
   // The player who was hit tells it himself, as long as he is there.
-  return ApplyDamageWhere != 1 || target->IsMyself() || !BattlefieldMgr::IsPlayerThere(target->HashCode);
+  if (ApplyDamageWhere != 1 || target->IsMyself()) return true;
+  const auto player = BattlefieldMgr::Inst()->GetPlayerAgent(target->HashCode);
+  return !player || player->IsInactive();
 }
 
 float MissileTrace::GetDamage(glm::vec3 missileForward, glm::vec3 targetForward, float& critMultiplier) const {

@@ -31,6 +31,28 @@ class Unit : public Component {
   int TotalLifeCount = 0;
   DictionaryRef UnitData;  // every entry that ever came, with its last value
 
-  bool IsAlive() const;
+  void Init(int actorNr, int hashCode, ::Camp camp, Tarn::UnitType unitType, const DictionaryRef& actorProperties);
+  /// Takes over what a record says, unless a newer one was there first. A record with an entry of the wrong kind
+  /// throws, and changes nothing.
   virtual void UpdateUnitData(const DictionaryRef& data);
+
+  // ---- who flies it
+  static bool IsVirtual(int actorNr);  // no player
+  bool IsMyself() const;
+  /// Another client does, and this one shows what it hears.
+  bool IsMirror() const;
+  static bool IsMaster();
+  /// The number of this client in the room.
+  static int RealtimePlayerId();
+
+  bool IsAlive() const;
+  float HPProgress() const;
+  int KillCount() const;
+  int KillPlaneCount() const;
+  int KillBuildingCount() const;
+
+ private:
+  int KillsOf(Tarn::UnitType victim) const;
+
+  int _coreDataSequence = 0;
 };

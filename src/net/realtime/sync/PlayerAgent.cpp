@@ -1,0 +1,6 @@
+#include "net/realtime/sync/PlayerAgent.h"
+
+void PlayerAgent::UpdateUnitData(const DictionaryRef& data) {
+  PlaneAgent::UpdateUnitData(data);
+  if (!Bridge) NotBuilt("PlayerAgent.InitBoot");
+}

@@ -1,0 +1,8 @@
+#pragma once
+#include "net/realtime/sync/PlaneAgent.h"
+
+/// A plane that belongs to a player, or to a seat of the room that nobody has taken.
+class PlayerAgent : public PlaneAgent {
+ public:
+  void UpdateUnitData(const DictionaryRef& data) override;
+};
