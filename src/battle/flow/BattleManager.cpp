@@ -1,15 +1,102 @@
 #include "battle/flow/BattleManager.h"
 
+#include "app/Utils.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/FightConsumeMgr.h"
+#include "battle/flow/FightCtrlTaskDetector.h"
+#include "battle/flow/FightCtrlTaskReportor.h"
+#include "battle/flow/FightFinishPageController.h"
+#include "battle/flow/FightTimeMgr.h"
+#include "battle/flow/status/BattleStatusMgr.h"
+#include "battle/flow/status/BattleStatus_Offline.h"
+#include "battle/units/UnitManager.h"
+#include "battle/units/flight/controls/FlightAcceleration.h"
+#include "battle/units/planes/PlaneHierarchyKeeper.h"
+#include "core/Constant.h"
+#include "core/SGData.h"
+#include "core/events/Messenger.h"
+#include "engine/asset/Json.h"
+#include "net/realtime/GameRoomMgr.h"
+#include "profiles/planes/WeaponProfile.h"
+#include "server/calls/Client.h"
+#include "server/player/ProfileMgr.h"
+
+using Tarn::DataScope;
+using Tarn::SGData;
 
 bool BattleManager::IsGameOver() { return Exist() && Inst()->IsFinished; }
+void BattleManager::SetOverPageReady(bool overPageReady) { OverPageReady = overPageReady; }
 
 void BattleManager::Construct() {
+  BattleStatusMgr::StartBattle();
   FightConsumeMgr::Clear();
-  NotBuilt("BattleManager.Construct");
 }
 void BattleManager::Release() {
   BattleContext::ClearWhenLeaveBattlefield();
+  FightCtrlTaskReportor::Report();
   FightConsumeMgr::Clear();
+}
+
+void BattleManager::OnEnable() { Messenger::AddListener("UnitDestroy", this, &BattleManager::OnUnitDestroy); }
+void BattleManager::OnDisable() { Messenger::RemoveListener("UnitDestroy", this, &BattleManager::OnUnitDestroy); }
+void BattleManager::OnUnitDestroy(const Ref<UnitManager>& unit) {
+  if (unit->IsCurrentPlayer()) ProfileMgr::WeaponProfile()->VerifyActiveWeapon();
+}
+
+// ---------------------------------------------------------------- the beginning
+
+/// Online modes get theirs from the battlefield.
+static std::string OfflineController(GameMode mode) {
+  switch (mode) {
+    case GameMode::SURVIVAL:
+      return "SurvivalController";
+    default:
+      return "";
+  }
+}
+
+void BattleManager::Start() { Run(BeginWhenLoaded()); }
+Routine BattleManager::BeginWhenLoaded() {
+  co_await Until([] { return GameRoomMgr::Inst()->FinishLoadBattlefield; });
+  const std::string controller = OfflineController(BattleContext::GameMode);
+  if (!controller.empty()) Owner().Add(controller);
+  IsFinished = false;
+  FlightAcceleration::setNeutralVector();
+  Owner().Add<FightCtrlTaskDetector>();
+}
+
+// ---------------------------------------------------------------- the end
+
+void BattleManager::FinishBattle_Offline() {
+  FightTimeMgr::Inst()->StopTiming();
+  BattleStatusMgr::FinishBattle();
+  FinishGame();
+}
+
+void BattleManager::FinishBattle_Online(const std::string& battleStatusJsonContent, bool isEarlyExit) {
+  if (isEarlyExit && BattleContext::GameMode != GameMode::REALTIME_ACT_SC) {
+    IsFinished = true;
+    Messenger::Broadcast(Constant::MSG_GameOver);
+    Tarn::Utils::LoadToHangar();
+    return;
+  }
+  BattleStatusMgr::HandleRealtimeResponse(battleStatusJsonContent);
+  SGData::Put(Constant::Mark_WaitServerResponse, true, DataScope::Game);
+  FinishGame();
+}
+
+void BattleManager::FinishGame() {
+  IsFinished = true;
+  StopAllFlySound();
+  Messenger::Broadcast(Constant::MSG_GameOver);
+  FightFinishPageController::Inst()->FinishGame();
+}
+
+void BattleManager::PostGameResult() {
+  const auto status = BattleStatusMgr::BattleStatus.As<BattleStatus_Offline>();
+  if (status) Client::Request("HandleOfflineGameResult", {Json::Write(status->ExportStatus())});
+}
+
+void BattleManager::StopAllFlySound() {
+  for (const auto& keeper : FindAll<Tarn::PlaneHierarchyKeeper>()) keeper->StopFlySound();
 }

@@ -1,5 +1,9 @@
 #pragma once
+#include <string>
+
 #include "core/MonoSingleton.h"
+
+class UnitManager;
 
 /// Leads through one battle. It exists as long as the battle does.
 class BattleManager : public MonoSingleton<BattleManager> {
@@ -9,11 +13,30 @@ class BattleManager : public MonoSingleton<BattleManager> {
   bool IsFinished = false;
   /// The player has seen how the battle ended, and may leave.
   bool OverPageReady = false;
+  void SetOverPageReady(bool overPageReady);
 
   /// Nothing counts any more. False outside of battles.
   static bool IsGameOver();
 
+  /// The mode's controller has written the result into the battle's record.
+  void FinishBattle_Offline();
+  /// With the status as the room's server tells it. Who leaves early gets no pages.
+  void FinishBattle_Online(const std::string& battleStatusJsonContent, bool isEarlyExit);
+  /// Tells all that the battle is over, and shows how it ended.
+  void FinishGame();
+  /// Tells the game server of an offline battle. The rest of the game does not wait for the answer.
+  void PostGameResult();
+  void StopAllFlySound();
+
+  void OnEnable() override;
+  void OnDisable() override;
+  void Start() override;
+
  protected:
   void Construct() override;
   void Release() override;
+
+ private:
+  Routine BeginWhenLoaded();
+  void OnUnitDestroy(const Ref<UnitManager>& unit);
 };

@@ -159,6 +159,5 @@ Routine GameRoomMgr::CloseGame(std::string content, bool isEarlyExit) {
   GameClosed = true;
   if (BattlefieldMgr::Exist()) BattlefieldMgr::Inst()->CloseBattlefield();
   co_await UnloadLoadingScene();
-  static_cast<void>(isEarlyExit);
-  if (BattleManager::Exist()) NotBuilt("BattleManager.FinishBattle_Online");
+  if (BattleManager::Exist()) BattleManager::Inst()->FinishBattle_Online(content, isEarlyExit);
 }

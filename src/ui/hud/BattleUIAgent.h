@@ -1,11 +1,60 @@
 #pragma once
+#include <string>
+
 #include "core/MonoSingleton.h"
 
-/// What battles tell their page.
+namespace TarnGUI {
+class HUDPage;
+}
+class BulletHoleControl;
+class HUDTopDataAdapter;
+class MissileDamageEffect;
+
+/// What battles tell their page. Where the page, or the part of it that would show something, is missing, nothing
+/// happens.
 class BattleUIAgent : public MonoSingleton<BattleUIAgent> {
  public:
+  static void BringInHUD();
+  static void BringOutHUD();
+  static void HideHUDWithoutMovement();
+
+  void GameOver();
+  void UpdateTime(float time);
+  /// Whether the player has dropped out of his room.
+  void UpdatePingColor(bool active);
   /// The bar shows that the energy is used up.
   void EnableEnergyAnim(bool active);
+
+  // ---- the top of the page: each mode has a panel of its own
+  void UpdateWave_Survival(int wave);
+  void UpdateWave_Boss(int currentWave, int maxWave);
+  void UpdateSubtask_Boss(int subtaskType, const Value& value);
+  void UpdateTime_Duel(float gameTime);
+  void UpdateScore_Duel(int myScore, int opponentScore);
+  void UpdateKillCount_Duel(int killCount);
+  void UpdateWave_CannonOnly(int currentWave, int maxWave);
+  void UpdateHitRate_CannonOnly(float hitRate);
+  void UpdateKillCount_Scuffle(int killCount);
+  void UpdateTime_Scuffle(float gameTime);
+  void UpdateRank_Scuffle(int myRank, int totalCount);
+  void UpdateTime_LevelRace(float time);
+  void UpdateScore_LevelRace2(int myScore, int targetScore);
+  void UpdateTime_LevelRace2(float time);
+  void UpdateWave_NavalBattle(int wave, int maxWave);
+  void UpdateFightTime_NavalBattle(float fightTime, Color color);
+  void UpdateDisplay_NavalBattle(bool hasCountdown);
+  void HideNavalBattleFightStatus(bool hide);
+
+  // ---- warnings; in seconds
+  void WarningTime(float time, float sustain = 3);
+  void WarningTime(const std::string& val, float sustain);
+  void HideWaringTime();
+  void CountdownTime(int time);
+  void HideCountdownTime();
+
+  // ---- the player was hit
+  void ShowCannonDamage();
+  void ShowMissileDamage();
 
  protected:
   void Construct() override;

@@ -1,3 +1,60 @@
 #include "battle/flow/status/BattleStatusMgr.h"
 
+#include <cmath>
+
+#include "battle/flow/BattleContext.h"
+#include "battle/flow/FightTimeMgr.h"
+#include "battle/flow/rewards/BattleResultCalcSimulator.h"
+#include "battle/flow/status/BattleStatus_Career.h"
+#include "battle/flow/status/BattleStatus_LevelRace.h"
+#include "battle/flow/status/BattleStatus_NavalBattle.h"
+#include "battle/flow/status/BattleStatus_Survival.h"
+#include "core/time/TimeManager.h"
+#include "profiles/goods/PremiumProfile.h"
+#include "server/player/ProfileMgr.h"
+
+using Tarn::TimeManager;
+
 Ref<BattleStatus> BattleStatusMgr::BattleStatus;
+DictionaryRef BattleStatusMgr::BattleResult;
+
+static Ref<BattleStatus_Offline> MakeStatus(GameMode mode) {
+  switch (mode) {
+    case GameMode::SURVIVAL:
+      return New<BattleStatus_Survival>();
+    case GameMode::BOSS:
+    case GameMode::DUEL:
+    case GameMode::CANNON_ONLY:
+    case GameMode::SCUFFLE:
+      return New<BattleStatus_Career>();
+    case GameMode::LEVEL_RACE:
+    case GameMode::LEVEL_RACE_X2:
+      return New<BattleStatus_LevelRace>();
+    case GameMode::LABS_NAVAL_BATTLE:
+      return New<BattleStatus_NavalBattle>();
+    default:
+      return nullptr;
+  }
+}
+
+void BattleStatusMgr::StartBattle() {
+  const auto status = MakeStatus(BattleContext::GameMode);
+  BattleStatus = status;
+  if (!status) return;
+  status->gameMode = BattleContext::GameMode;
+  status->missionID = BattleContext::MissionIndex;
+  status->startTime = TimeManager::Inst()->ServerTimestamp();
+  status->premiumList = ProfileMgr::PremiumProfile()->GetAllActivePremium();
+}
+
+void BattleStatusMgr::FinishBattle() {
+  const auto status = BattleStatus.As<BattleStatus_Offline>();
+  if (!status) return;
+  status->finishTime = TimeManager::Inst()->ServerTimestamp();
+  status->gameTime = static_cast<int>(std::ceil(FightTimeMgr::Inst()->GameTime()));
+  BattleResult = BattleResultCalcSimulator::CalcBattleResult_Offline(status);
+}
+
+void BattleStatusMgr::HandleRealtimeResponse(const std::string& jsonContent) {
+  BattleResult = BattleResultCalcSimulator::CalcBattleResult_Online(jsonContent, BattleStatus);
+}

@@ -1,9 +1,21 @@
 #pragma once
-#include "battle/flow/status/BattleStatus.h"
+#include <string>
 
-/// Keeps the record of the present battle.
+#include "battle/flow/status/BattleStatus.h"
+#include "engine/type/Value.h"
+
+/// Keeps the record of the present battle, and what the player gets for it.
 class BattleStatusMgr {
  public:
   /// None in the tutorial, and online until the battle is over.
   static Ref<::BattleStatus> BattleStatus;
+  /// Rewards by their resource; keys with "#" explain them. See `BattleResultCalcSimulator`. It outlasts the battle;
+  /// none before the first one is over.
+  static DictionaryRef BattleResult;
+
+  static void StartBattle();
+  /// Offline.
+  static void FinishBattle();
+  /// The room's server has told how a battle ended.
+  static void HandleRealtimeResponse(const std::string& jsonContent);
 };

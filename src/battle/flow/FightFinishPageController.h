@@ -1,0 +1,23 @@
+#pragma once
+#include <string>
+
+#include "core/MonoSingleton.h"
+
+class GameOver_Base;
+
+/// What the player sees between a battle's end and the hangar: the banner, the mode's page, a new level, new planes.
+/// Only then does the game server hear of the battle. It runs in real time, since the game stands still by then.
+class FightFinishPageController : public MonoSingletonAC<FightFinishPageController> {
+ public:
+  /// The mode's page is there, and more is to come.
+  bool IsWaitingPageFinish = false;
+  /// A new plane is still to be shown, or is shown.
+  bool hasPlaneUnlock = false;
+
+  void FinishGame();
+  void SetOverPageReady();
+
+ protected:
+  void Construct() override;
+  void Release() override;
+};

@@ -1,0 +1,49 @@
+#pragma once
+#include <string>
+
+#include "config/modes/GameMode.h"
+#include "engine/object/SceneObject.h"
+
+class BattleManager;
+class UnitManager;
+
+/// The base of all that lead through a mode: offline they make the enemies and decide who has won, online they follow
+/// the room's server. It tells the player of what happens in every mode: who was shot down, critical hits, commands.
+class BaseMissionController : public Component {
+ public:
+  ::GameMode GameMode = ::GameMode::SURVIVAL;
+  int missionID = 0;
+
+  // ---- in seconds
+  static float FirstWaveWaitTime();
+  static float WaveFixedWaitTime();
+  static float InfoTotalTime();  // how long news are seen
+  static float XpTotalTime();    // and rewards
+  static float WaveStartDelayTime();
+
+  // ---- hooks of the modes
+  virtual void MissionStart();
+  virtual void AddListener();
+  virtual void RemoveListener();
+  /// Of the room.
+  virtual void EventCall(uint8_t eventCode, const Value& parameters, int senderId);
+  virtual void OnUnitDestroy(const Ref<UnitManager>& unitManager);
+
+  void Awake() override;
+  void OnDestroy() override;
+
+  // ---- news. They come after `delay` seconds of game time; a later one takes the place of one that still waits, and
+  // none comes after the end.
+  void ShowGameInfo(const std::string& text, float delay);
+  void ShowTaskInfo(const std::string& text, float delay);
+  void ShowWaveInfo(int currentWave, float delay);
+  void ShowWaveCompeleteInfo(int currentWave, float delay);
+  /// The mode and its aim.
+  void ShowMode();
+  void SendCommand(const Dictionary& data);
+  void UnitDecreaseHP(const DictionaryRef& data);
+
+ protected:
+  Ref<BattleManager> battleMgr;
+  bool isFighting = false;
+};
