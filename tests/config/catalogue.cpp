@@ -107,7 +107,11 @@ TEST_CASE("all that a player can own has its texts and its picture") {
   const auto isMade = [](const std::string& asset) {
     CHECK_MESSAGE(std::filesystem::exists(GameTables::Content() / asset), asset);
   };
-  const auto isDrawn = [&](const std::string& sprite) { isMade("ui/sprites/" + sprite + ".png"); };
+  std::set<std::string> sprites;
+  for (const auto& file : std::filesystem::recursive_directory_iterator(GameTables::Content() / "ui/sprites")) {
+    sprites.insert(file.path().stem());
+  }
+  const auto isDrawn = [&](const std::string& sprite) { CHECK_MESSAGE(sprites.contains(sprite), sprite); };
 
   const auto& looks = Tables::GetPlaneMiscCfgData();
   for (const int id : Tables::GetPlaneEtcInfoCfgData()->GetPlaneList()) {
@@ -120,6 +124,9 @@ TEST_CASE("all that a player can own has its texts and its picture") {
       isDrawn(UIDataUtils::GetCoatIcon(coat->id));
       isMade("plane/material/" + looks->GetPlaneMaterialName(coat->id) + ".coat.json");
       if (coat->coatType) isNamed(Format("TZ_{0}", coat->id));
+      const std::string picture = looks->GetPlaneTextureName(coat->id);
+      isDrawn("Icon_" + picture);
+      isMade("plane/display/texture/" + picture + ".png");
     }
     for (const int technology : Tables::GetTechCfgData()->GetPlaneTechList(id)) {
       isNamed(Format("techName_{0}", technology));

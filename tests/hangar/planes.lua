@@ -5,6 +5,15 @@ assert(Han.Inst().CurrentPlaneId ~= 0)
 
 local looks = CfgDataCollection.GetPlaneMiscCfgData()
 private(PlaneMiscCfgData)
+local function isWhole(name)
+  local plane = Loader.PlayerPlanePrefabLoader(name)
+  for _, part in ipairs({"ML0", "MR0", "ML1", "MR1", "TL", "TR", "EL", "ER", "WAL", "WAR", "SP", "SO", "Flag", "CannonGun", "LZ", "Collider"}) do
+    assert(plane:Find(part), name .. " has no " .. part)
+  end
+  assert(Loader.PlaneLod1Loader(name) and Loader.PlaneLod2Loader(name), name)
+end
+for boss = 1, 8 do isWhole("BOSS" .. boss) end
+
 local last
 for _, id in ipairs(CfgDataCollection.GetPlaneEtcInfoCfgData(true):GetPlaneList()) do
   Han.Inst():FocusPlane(id, 0)
@@ -17,15 +26,12 @@ for _, id in ipairs(CfgDataCollection.GetPlaneEtcInfoCfgData(true):GetPlaneList(
   assert(Han.Inst().Shadow.Values:Texture("_MainTex"), name)
   assert(not last or not last:Active(), "the last plane is still there")
   last = plane
-  for _, part in ipairs({"ML0", "MR0", "ML1", "MR1", "TL", "TR", "EL", "ER", "WAL", "WAR", "SP", "SO", "Flag", "CannonGun", "LZ", "Collider"}) do
-    assert(plane:Find(part), name .. " has no " .. part)
-  end
-  assert(Loader.PlaneLod1Loader(name) and Loader.PlaneLod2Loader(name), name)
+  isWhole(name)
 end
 assert(FindObject("Parked/205/RAFALE") and FindObject("Parked/302/F15"))
 
-for id, coat in pairs(looks._planeMaterial) do
-  for _, isClose in ipairs(id < 90000 and {true, false} or {}) do  -- those above are enemies'
+for _, coat in pairs(looks._planeMaterial) do
+  for _, isClose in ipairs({true, false}) do
     local paint = Loader.PlaneMaterialLoader(coat, isClose):Texture("_MainTex")
     assert(paint:Width() == (isClose and 1024 or 512), coat)  -- what stands in for a damaged one is smaller
     assert(Loader.GlassMaterialLoader(coat .. "_Glass", isClose), coat)

@@ -233,6 +233,62 @@ PLANES["WK13"] = vary("SL90", ("size",), legs=(-.2, -1.6), cone=.8,      # a fly
     canopy=[(4.5, 0, .4, .4), (4.0, .28, .74, .2), (3.3, .42, 1.04, .3), (2.6, .42, 1.12, .4), (1.8, .3, 1.04, .5), (.9, 0, .88, .88)],
     seat=(3.0, .46), gun=(-.42, -.14, 4.6, .06), gear=(3.6, 1.9, -1.2), number="13", mark=3.6, mounts=[(2.8, -1.0), (1.2, -.6, -.2)], trim=["edges", "fins"])
 
+# Enemies that are seen from close by.
+PLANES["BOSS1"] = vary("A10", size=2.0, guns=2,                           # four engines and a turret
+    pods=[*PLANES["A10"]["pods"][:1],
+          dict(x=3.5, rows=[(1.9, .48, -.3, -1.26, 2), (1.2, .56, -.22, -1.34, 2), (-1.0, .54, -.24, -1.32, 2), (-2.3, .44, -.34, -1.2, 2)], mouth=True, nozzle=.7, sides=12),
+          dict(x=0, rows=[(1.9, .16, 1.1, .7, 2), (1.4, .46, 1.5, .7, 2.6), (.2, .5, 1.54, .7, 2.6), (-.6, .3, 1.2, .7, 2)], sides=12),
+          dict(x=.16, rows=[(3.3, .06, 1.32, 1.2, 2), (1.5, .07, 1.33, 1.19, 2)], sides=8)],
+    fixed=[[(2.9, 2.3, -5.7, -7.3, .12), (4.2, 2.0, -6.4, -7.4, .06)]],
+    gun=(.5, -.5, 7.2, .13), mounts=[(4.9, -.1), (2.3, .3)], stores=[(5.6, -.3)], number="01", mark=5.0, mark_size=.8, trim=["tips", "rings"])
+PLANES["BOSS2"] = dict(                                                   # three bodies side by side
+    body=[(5.6, 0, .2, .2, 1.6), (4.6, .46, .6, -.28, 1.8), (3.0, .8, .88, -.46, 2), (.8, .94, .84, -.52, 2.2), (-1.6, .84, .66, -.42, 2.2), (-3.6, .44, .4, -.2, 2),
+          (-4.8, 0, .14, .14, 2)],
+    pods=[dict(x=2.75, rows=[(7.5, 0, -.1, -.1, 2), (6.4, .3, .18, -.38, 2), (4.8, .56, .46, -.64, 2), (2.4, .7, .66, -.78, 2.4), (-1.0, .74, .68, -.78, 2.4),
+                             (-4.4, .66, .58, -.68, 2), (-5.8, .58, .5, -.58, 2)], nozzle=1.2),
+          dict(x=2.75, rows=[(3.7, .5, -.45, -1.18, 4), (2.9, .58, -.35, -1.26, 4), (0, .54, -.3, -1.1, 3), (-2.4, .24, -.3, -.8, 2)], mouth=True, rake=-.25)],
+    wing=[(.5, 0, 2.4, -2.7, .34), (3.3, 0, 1.4, -2.9, .32), (5.9, -.12, -1.6, -3.5, .1)],
+    tail=[(.02, .4, -5.2, -6.8, .14), (2.75, .4, -5.2, -6.8, .16)], tail_hinge=-6.2,
+    fin=[(2.75, .5, -3.4, -6.4, .22), (3.1, 2.8, -5.5, -6.9, .09)], fin_hinge=-5.9,
+    canopy=[(4.4, 0, .5, .5), (3.9, .34, .92, .4), (3.2, .46, 1.24, .5), (2.4, .45, 1.3, .6), (1.6, .32, 1.14, .7), (.7, 0, .88, .88)],
+    bow=3.6, seat=(2.8, .6), gun=(.6, -.2, 4.6, .12), guns=2, mounts=[(4.6, -1.2), (1.5, -.4)], stores=[], tips=True, gear=(2.6, 2.75, -1.2), number="02", mark=4.5,
+    mark_size=.8, size=2.0, cone=.6, trim=["fins", "edges"])
+PLANES["BOSS3"] = vary("SL90", size=2.8,                                  # a fortress of a wing
+    pods=[*PLANES["SL90"]["pods"], dict(x=3.1, rows=[(3.0, .1, .12, -.08, 2), (1.5, .3, .3, -.3, 2.4), (-1.2, .32, .3, -.32, 2.4), (-2.9, .12, .14, -.1, 2)], sides=12),
+          dict(x=0, rows=[(-.2, .2, 1.0, .7, 2), (-.7, .5, 1.34, .6, 2.6), (-1.8, .52, 1.3, .4, 2.6), (-2.6, .3, .9, .3, 2)], sides=12)],
+    fixed=[[(2.1, .3, -.6, -2.3, .18), (2.7, 1.7, -1.9, -2.9, .08)], [(4.4, .05, -.6, -2.9, .14), (4.8, 1.2, -2.0, -3.3, .06)]],
+    gun=(.5, -.2, 3.6, .09), guns=2, number="03", mark=3.7, trim=["edges"])
+PLANES["BOSS4"] = vary("RX12", ("tail", "fin_hinge", "tailpipe"), size=1.9,   # wings forward, fins like an X
+    body=[*PLANES["RX6"]["body"][:-1], (-6.4, .4, .4, -.4, 2), (-7.4, 0, .1, .1, 2)],
+    pods=[dict(x=1.75, rows=[(2.6, .7, .62, -.9, 3), (1.7, .78, .68, -.98, 3), (-2.2, .8, .64, -.94, 2.4), (-4.7, .7, .54, -.84, 2)], mouth=True, nozzle=1.5, rake=.3)],
+    strake=[(.5, .3, 4.6, 1.5, .16), (1.6, .26, 2.8, 1.5, .12)],
+    wing=[(1.7, .0, .9, -3.6, .4), (3.0, .0, -.9, -3.2, .32), (5.9, -.1, 2.7, 1.3, .09)],
+    fin=[(2.0, .4, -2.6, -5.4, .2), (3.5, 2.4, -4.9, -6.5, .08)], fixed=[[(2.1, -.6, -3.0, -5.2, .16), (3.1, -1.5, -4.6, -5.9, .07)]],
+    number="04", mark=3.6, mounts=[(3.9, -1.2), (3.0, -1.8)], trim=["edges", "fins"])
+PLANES["BOSS5"] = vary("VN41", size=2.0,                                  # a dart with four engines
+    pods=[*(dict(x=x, rows=[(z + .1 if i == 0 else z, w, t, b, p) for i, (z, w, t, b, p) in enumerate((z + dz, w, t, b, p) for z, w, t, b, p in pod["rows"])],
+                 **{key: pod[key] for key in pod if key not in ("x", "rows")}) for x, dz in ((2.0, 0), (3.7, -1.0)) for pod in PLANES["VN41"]["pods"])],
+    wing=[(.6, .0, 2.8, -5.6, .28), (4.2, .0, -1.7, -5.9, .22), (5.9, .0, -4.4, -5.8, .07)], wing_hinge=-5.2,
+    fin=[(3.7, .4, -3.4, -6.0, .18), (4.5, 2.6, -5.3, -6.7, .07)], fixed=[[(2.0, .5, -2.8, -5.2, .16), (1.6, 1.9, -4.5, -5.6, .07)]],
+    number="05", mark=1.3, mark_size=.6, mounts=[(5.2, -5.0), (1.1, -1.6)], trim=["fins", "spine", "edges"])
+PLANES["BOSS6"] = vary("HZ17", size=1.9, guns=2,                          # a trident
+    pods=[*PLANES["HZ17"]["pods"], dict(x=3.4, rows=[(7.4, 0, 0, 0, 2), (5.6, .2, .2, -.2, 2), (2.6, .42, .4, -.44, 2), (-1.0, .5, .46, -.52, 2), (-4.6, .42, .36, -.42, 2)],
+                                        nozzle=1.0, sides=14)],
+    canard=[(.85, .44, 5.0, 3.4, .13), (2.3, .5, 3.6, 2.8, .06)],
+    fin=[(3.4, .35, -2.6, -5.6, .2), (4.0, 2.7, -4.9, -6.4, .08)], fin_hinge=-5.1,
+    number="06", mark=2.3, mark_size=.8, mounts=[(4.6, -3.6), (2.1, -1.5)], trim=["fins", "rings", "edges"])
+PLANES["BOSS7"] = vary("F35", ("fin_hinge", "tail", "strake"), size=2.0,  # wings that meet at their tips
+    wing=[(1.2, -.2, 2.8, .2, .38), (5.85, .5, -2.2, -3.4, .14)],
+    fin=[(0, .6, -2.2, -6.6, .32), (0, 2.75, -4.4, -7.2, .26)], fin_hinge=-6.2,
+    fixed=[[(.05, 2.62, -4.7, -6.9, .26), (5.85, 1.15, -2.6, -3.7, .12)], [(5.85, .45, -2.1, -3.6, .12), (5.86, 1.2, -2.5, -3.8, .12)]],
+    canard=[(.5, .2, 5.0, 3.6, .14), (2.6, .34, 3.9, 3.2, .05)], gun=(.66, .3, 3.9, .12), guns=2,
+    number="07", mark=3.4, mark_size=.8, mounts=[(3.9, -.9), (2.6, .2)], tips=False, trim=["tips", "edges", "rings"])
+PLANES["BOSS8"] = vary("YF-23", size=2.1,                                 # a bat
+    wing=[(1.1, 0, 4.0, -4.4, .36), (2.3, .02, 1.0, -2.9, .3), (3.3, .05, 2.0, -3.9, .26), (4.5, .1, -.9, -3.0, .16), (5.9, .25, -2.2, -6.2, .06)],
+    fixed=[[(.8, .6, -1.6, -3.9, .16), (1.3, 1.9, -3.6, -4.6, .06)]],
+    fin=[(1.8, .2, -3.0, -6.0, .18), (3.9, 2.5, -5.6, -7.1, .06)], gun=(.7, .3, 3.6, .12), guns=2,
+    number="08", mark=2.6, mark_size=.8, mounts=[(3.3, -1.0), (2.3, -.5)], trim=["edges", "fins", "spine"])
+
 # Coats: pattern, where along it the plane begins, its tones; bands, signs, nose.
 COATS = {
     "J7": ("soft", .1, "D6C7A3 B19A70", "C23B33", "FBF6E8", "6E5F48"), "J7_2": ("chevrons", .1, "2C66AE F2F5F8 D6303A", "D6303A", "FFFFFF", "1D3F70"),
@@ -262,27 +318,56 @@ COATS = {
     "HZ50": ("shards", .75, "46586C 3A4A5C 2C3947 5E748C", "FF7A29", "FFEBDA", "18202A"), "HZ50_2": ("scales", .5, "07213B 0F4C6B 49C3C9", "F4D35E", "E6FBFB", "041220"),
     "RX77": ("chevrons", .8, "F4F3EC E2E0D4 D1CEBE", "C1913A", "3A3020", "8C6F2B"), "RX77_2": ("bolts", .25, "232A36 3A4454 9ADCFF FFFFFF", "FFE066", "FFFFFF", "12161D"),
     "WK13": ("hexagons", .6, "4A5560 56636F 3A444E", "8FE9FF", "EAFBFF", "232A31"), "WK13_2": ("flames", 0, "0F1A15 12714C 45EFA0 DCFFE9", "7DFFB8", "FFFFFF", "08100C"),
+    "BOSS1": ("splinter", .2, "54402E 33271D 7A5330", "FFB000", "FFE7A8", "1C1510"), "BOSS2": ("tiger", .1, "8E1F16 1A1412", "F0E6D2", "FFFFFF", "1A1412"),
+    "BOSS3": ("hexagons", 0, "181B21 242932 8A1616", "FF3B2F", "FFD0C8", "0B0D10"), "BOSS4": ("flames", 0, "1A1020 5A1466 C02890 FFB0E0", "FF4FC0", "FFFFFF", "0D0812"),
+    "BOSS5": ("shards", .3, "1F2B24 2C3D33 16201B 5FBF3A", "A6FF4D", "EFFFDD", "0E1511"), "BOSS6": ("scales", .2, "2A2116 8A6A22 F3D477", "E0301E", "FFF3C8", "171009"),
+    "BOSS7": ("chevrons", .3, "E8E8E4 2A2D33 D02020", "D02020", "FFFFFF", "2A2D33"), "BOSS8": ("stars", .5, "0A0A12 2A0F2E 8A1030 FF9A70", "FF5030", "FFE0D0", "060609"),
     "SL90": ("splinter", .9, "565E69 424953", "D8DDE3", "C3CCD6", "2B3037"), "SL90_2": ("fade", 0, "F6A55C 3B3768", "FFE0B0", "FFFFFF", "8E3F46"),
 }
 
-# Weapons: turned bodies (z, radius, colour up to the next row), fins (z front, z back, from radius, to radius, sweep, colour).
+# Weapons by their ids: turned bodies (z, radius, colour up to the next row), fins (z front, z back, from radius, to radius, sweep, colour),
+# barrels (how many, how far from the middle, radius, length).
 WEAPONS = {
-    "MissileA": dict(rows=[(1.45, 0, "dark"), (1.3, .07, "dark"), (1.1, .12, "orange"), (.95, .13, "white"), (.3, .13, "grey"), (.2, .13, "white"),
-                           (-.75, .13, "orange"), (-.9, .13, "white"), (-1.35, .13, "dark"), (-1.45, .1, "black")],
+    "MissileA": dict(id=11, rows=[(1.45, 0, "dark"), (1.3, .07, "dark"), (1.1, .12, "orange"), (.95, .13, "white"), (.3, .13, "grey"), (.2, .13, "white"),
+                                  (-.75, .13, "orange"), (-.9, .13, "white"), (-1.35, .13, "dark"), (-1.45, .1, "black")],
                      fins=[(.85, .55, .12, .4, .24, "dark"), (-.85, -1.35, .12, .48, .3, "dark")]),
-    "MissileB": dict(rows=[(1.7, 0, "white"), (1.45, .07, "white"), (1.05, .14, "steel"), (.95, .15, "white"), (.1, .15, "blue"), (-.1, .15, "white"),
-                           (-1.1, .15, "blue"), (-1.3, .15, "white"), (-1.6, .15, "dark"), (-1.7, .11, "black")],
+    "MissileC": dict(id=12, rows=[(1.75, 0, "steel"), (1.3, .06, "steel"), (.9, .095, "white"), (.2, .1, "yellow"), (.05, .1, "white"), (-1.1, .1, "yellow"),
+                                  (-1.25, .1, "white"), (-1.6, .13, "dark"), (-1.75, .09, "black")],
+                     fins=[(-.75, -1.65, .1, .36, .8, "steel")]),
+    "MissileB": dict(id=13, rows=[(1.7, 0, "white"), (1.45, .07, "white"), (1.05, .14, "steel"), (.95, .15, "white"), (.1, .15, "blue"), (-.1, .15, "white"),
+                                  (-1.1, .15, "blue"), (-1.3, .15, "white"), (-1.6, .15, "dark"), (-1.7, .11, "black")],
                      fins=[(.35, -.55, .14, .42, .7, "grey"), (-1.1, -1.6, .14, .42, .2, "blue")]),
-    "MissileG": dict(rows=[(1.3, 0, "visor"), (1.22, .12, "visor"), (1.05, .19, "dark"), (.95, .21, "olive"), (.35, .21, "yellow"), (.22, .21, "olive"),
-                           (-1.0, .21, "dark"), (-1.2, .21, "dark"), (-1.3, .15, "black")],
+    "MissileD": dict(id=14, rows=[(1.45, 0, "hot"), (1.38, .08, "glow"), (1.2, .15, "orange"), (1.0, .17, "red"), (.45, .17, "dark"), (.3, .17, "red"), (-.8, .17, "orange"),
+                                  (-.95, .17, "dark"), (-1.35, .15, "dark"), (-1.45, .12, "black")],
+                     fins=[(.7, .3, .16, .4, .3, "dark"), (-.7, -1.35, .16, .5, .4, "dark")]),
+    "MissileE": dict(id=15, rows=[(1.6, 0, "visor"), (1.53, .08, "visor"), (1.36, .12, "dark"), (1.2, .13, "grey"), (.5, .13, "yellow"), (.38, .13, "dark"), (.26, .13, "yellow"),
+                                  (.14, .13, "grey"), (-1.2, .13, "dark"), (-1.45, .14, "dark"), (-1.6, .1, "black")],
+                     fins=[(1.05, .8, .12, .46, .1, "yellow"), (.1, -1.0, .12, .26, .4, "grey"), (-1.05, -1.5, .13, .52, .15, "yellow")]),
+    "MissileG": dict(id=31, rows=[(1.3, 0, "visor"), (1.22, .12, "visor"), (1.05, .19, "dark"), (.95, .21, "olive"), (.35, .21, "yellow"), (.22, .21, "olive"),
+                                  (-1.0, .21, "dark"), (-1.2, .21, "dark"), (-1.3, .15, "black")],
                      fins=[(.1, -1.15, .2, .54, 1.0, "olive")]),
-    "MissileH": dict(rows=[(1.6, 0, "dark"), (1.4, .14, "dark"), (1.1, .22, "red"), (.95, .24, "white"), (.1, .24, "grey"), (-.05, .24, "white"),
-                           (-1.0, .24, "red"), (-1.15, .24, "white"), (-1.45, .2, "dark"), (-1.6, .16, "black")],
+    "MissileF": dict(id=32, rows=[(1.8, 0, "olive"), (1.55, .1, "olive"), (1.2, .17, "white"), (.6, .18, "blue"), (.45, .18, "white"), (-1.1, .18, "olive"), (-1.6, .16, "dark"),
+                                  (-1.8, .12, "black")],
+                     fins=[(.25, -.2, .17, .8, .25, "grey"), (-1.2, -1.65, .16, .46, .2, "olive")]),
+    "MissileH": dict(id=33, rows=[(1.6, 0, "dark"), (1.4, .14, "dark"), (1.1, .22, "red"), (.95, .24, "white"), (.1, .24, "grey"), (-.05, .24, "white"),
+                                  (-1.0, .24, "red"), (-1.15, .24, "white"), (-1.45, .2, "dark"), (-1.6, .16, "black")],
                      fins=[(.3, -.35, .22, .62, .5, "red"), (-.9, -1.45, .2, .56, .35, "dark")]),
-    "Flare": dict(rows=[(.5, 0, "hot"), (.44, .1, "hot"), (.3, .14, "glow"), (.2, .13, "dark"), (.14, .17, "steel"), (-.16, .17, "orange"),
-                        (-.28, .17, "steel"), (-.42, .17, "dark"), (-.5, .14, "dark")], fins=[(-.2, -.46, .16, .3, .1, "dark")]),
-    "GunPod": dict(rows=[(.55, .12, "dark"), (.5, .24, "metal"), (.36, .28, "white"), (-.3, .32, "orange"), (-.42, .32, "white"), (-1.0, .3, "grey"),
-                         (-1.35, .2, "dark"), (-1.5, .08, "dark")], fins=[], barrels=6),
+    "Cannon": dict(id=21, barrels=(6, .14, .045, 1.5), rows=[(.55, .12, "dark"), (.5, .24, "metal"), (.36, .28, "white"), (-.3, .32, "orange"), (-.42, .32, "white"), (-1.0, .3, "grey"),
+                                                             (-1.35, .2, "dark"), (-1.5, .08, "dark")]),
+    "Scatter": dict(id=22, barrels=(9, .25, .05, 1.1), rows=[(.5, .2, "dark"), (.46, .34, "metal"), (.3, .38, "olive"), (-.35, .4, "yellow"), (-.46, .4, "olive"), (-1.0, .34, "dark"),
+                                                             (-1.3, .2, "dark"), (-1.4, .08, "dark")]),
+    "Heavy": dict(id=23, barrels=(2, .13, .09, 1.7), rows=[(.6, .2, "dark"), (.54, .3, "metal"), (.3, .34, "red"), (-.3, .36, "white"), (-.44, .36, "red"), (-1.1, .34, "dark"),
+                                                           (-1.45, .22, "dark"), (-1.6, .1, "dark")]),
+    "Cooled": dict(id=24, barrels=(4, .11, .05, 1.5), rows=[(1.1, .17, "steel"), (1.06, .2, "blue"), (.95, .2, "steel"), (.85, .2, "blue"), (.74, .2, "steel"), (.64, .2, "blue"),
+                                                            (.5, .28, "white"), (-.5, .3, "blue"), (-.62, .3, "white"), (-1.1, .26, "steel"), (-1.4, .14, "dark"), (-1.5, .06, "dark")]),
+    "Piercer": dict(id=25, barrels=(1, 0, .085, 2.0), rows=[(.8, .1, "dark"), (.7, .17, "steel"), (.4, .2, "dark"), (.2, .26, "grey"), (-.5, .28, "glow"), (-.62, .28, "grey"), (-1.1, .24, "dark"),
+                                                            (-1.4, .14, "dark"), (-1.5, .06, "dark")]),
+    "Flare": dict(id=41, rows=[(.5, 0, "hot"), (.44, .1, "hot"), (.3, .14, "glow"), (.2, .13, "dark"), (.14, .17, "steel"), (-.16, .17, "orange"),
+                               (-.28, .17, "steel"), (-.42, .17, "dark"), (-.5, .14, "dark")], fins=[(-.2, -.46, .16, .3, .1, "dark")]),
+    "QuickFlare": dict(id=42, rows=[(.56, 0, "hot"), (.48, .08, "hot"), (.3, .1, "glow"), (.2, .1, "dark"), (.16, .13, "white"), (-.3, .13, "blue"), (-.4, .13, "white"), (-.52, .1, "dark"),
+                                    (-.58, .08, "dark")], fins=[(.05, -.5, .12, .34, .4, "blue")]),
+    "DoubleFlare": dict(id=43, pair=.19, rows=[(.5, 0, "hot"), (.44, .09, "hot"), (.3, .13, "glow"), (.2, .12, "dark"), (.14, .16, "olive"), (-.16, .16, "yellow"), (-.28, .16, "olive"),
+                                               (-.42, .16, "dark"), (-.5, .13, "dark")]),
 }
 
 # Simple weapons that stay on the planes.

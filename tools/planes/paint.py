@@ -301,7 +301,7 @@ def compose(layout, pattern, coat):
     _, shift, tones, band, sign, nose = coat
     layout = np.asarray(layout.convert("RGB"), np.float32)
     tones = np.array([rgb("#" + tone) for tone in tones.split()], np.float32)
-    at = np.roll(np.asarray(pattern)[:, :PAINTED], -int(shift * PAINTED), 1) * (len(tones) - 1) / 255
+    at = np.roll(np.asarray(pattern, np.float32)[:, :PAINTED], -int(shift * PAINTED), 1) * (len(tones) - 1) / 255
     low = at.astype(int)
     base = tones[low] + (tones[np.minimum(low + 1, len(tones) - 1)] - tones[low]) * (at - low)[..., None]
     red, green, light = (layout[:, :PAINTED, i:i + 1] for i in range(3))

@@ -19,7 +19,7 @@ def field():
     """For each pixel: metres along the plane, and outwards from its middle."""
     row, column = (np.mgrid[0:SIZE * FINE, 0:PAINTED * FINE] + .5) / FINE
     z, out = column / SCALE - 7.5, np.abs(row / SCALE - SPAN)
-    return z, np.where(row >= 768, .75 + np.abs(FIN_TOP - .9 - (row - 768) / SCALE), out)
+    return z, np.where(row >= 768, .58 + np.abs(FIN_TOP - .58 - (row - 768) / SCALE), out)
 
 
 def noise(z, out, size, seed):

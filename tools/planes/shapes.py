@@ -149,25 +149,26 @@ def turned(shape, rows, count, at_point=(0, 0, 0), size=1.0):
 
 def weapon(shape, name, count=14, place=(0, 0, 0), size=1.0):
     data = WEAPONS.get(name) or STORES[name]
-    turned(shape, data["rows"], count, place, size)
-    for front, back, inner, outer, sweep, colour in data["fins"]:
+    x, y, z = place
+    for shift in (-data["pair"], data["pair"]) if "pair" in data else (0,):
+        turned(shape, data["rows"], count, (x + shift, y, z), size)
+    for front, back, inner, outer, sweep, colour in data.get("fins", []):
         for k in range(4):
             angle = math.pi / 4 + k * math.pi / 2
             c, s = math.cos(angle) * size, math.sin(angle) * size
-            x, y, z = place
             blade(shape, [(x + inner * c, y + inner * s, z + front * size, z + back * size, .035 * size),
                           (x + outer * c, y + outer * s, z + (front - sweep) * size, z + back * size, .02 * size)],
                   colour, "rough" if name in WEAPONS else "thin")
     if "barrels" in data:
-        gun_barrels(shape, data["barrels"])
+        gun_barrels(shape, *data["barrels"])
 
 
-def gun_barrels(shape, count):
+def gun_barrels(shape, count, far, radius, end):
     for k in range(count):
         angle = 2 * math.pi * k / count
-        place = (.14 * math.cos(angle), .14 * math.sin(angle), 0)
-        turned(shape, [(1.5, .035, "black"), (1.49, .055, "metal"), (1.2, .045, "dark"), (.4, .045, "dark")], 8, place)
-    for z in (1.28, .86):
-        turned(shape, [(z + .05, .2, "steel"), (z - .05, .2, "steel")], 14)
+        place = (far * math.cos(angle), far * math.sin(angle), 0)
+        turned(shape, [(end, radius * .75, "black"), (end - .01, radius * 1.2, "metal"), (end - .3, radius, "dark"), (.4, radius, "dark")], 10, place)
+    for z in (end - .22, end - .64) if count > 1 else ():
+        turned(shape, [(z + .05, far + radius * 1.4, "steel"), (z - .05, far + radius * 1.4, "steel")], 16)
     shape.box((0, .36, -.1), (.12, .16, .7), "dark")
     shape.box((.0, -.34, -.15), (.26, .16, .5), "orange")

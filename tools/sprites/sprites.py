@@ -22,11 +22,6 @@ SPRITES = ROOT / "content/ui/sprites"
 SHEET = 2048          # width and height of the pages that the browser draws
 GAP = 4               # free space around each sprite there
 FONT_FILE = "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc"
-# The model of each weapon. Those that share one differ in colour: which of its channels become red, green and blue.
-WEAPONS = {"11": ("MissileA", "RGB"), "12": ("MissileA", "BGR"), "13": ("MissileB", "RGB"), "14": ("MissileB", "BGR"), "15": ("MissileB", "RBG"),
-           "21": ("GunPod", "RGB"), "22": ("GunPod", "GRB"), "23": ("GunPod", "BGR"), "24": ("GunPod", "BRG"), "25": ("GunPod", "RBG"),
-           "31": ("MissileG", "RGB"), "32": ("MissileG", "BGR"), "33": ("MissileH", "RGB"),
-           "41": ("Flare", "RGB"), "42": ("Flare", "GRB"), "43": ("Flare", "BGR")}
 PLANES = {"Icon_Gold_Plane_S1": "F35_2", "Icon_Gold_Plane_S2": "F15_2", "Gift_Aircraft_1": "J7", "Gift_Aircraft_2": "A10", "Gift_Aircraft_3": "F35", "Gift_Aircraft_4": "F15", "Gift_Aircraft_5": "RAFALE"}
 
 
@@ -96,14 +91,8 @@ def fit(image, width):
 
 
 def model_pictures():
-    """Small pictures of the planes, and the weapons laid level: reward cells tilt them by 45 degrees."""
-    made = {f"Icon_{file.stem}": fit(Image.open(file).convert("RGBA"), 128) for file in sorted(pictures.MODELS.glob("*.png")) if file.stem not in dict(WEAPONS.values())}
-    made.update({sprite: fit(Image.open(pictures.MODELS / f"{name}.png").convert("RGBA"), 280) for sprite, name in PLANES.items()})
-    for number, (name, channels) in WEAPONS.items():
-        weapon = Image.open(pictures.MODELS / f"{name}.png").convert("RGBA")
-        weapon = Image.merge("RGBA", [weapon.getchannel(channel) for channel in channels + "A"])
-        made[f"Weapon_{number}"] = fit(weapon.rotate(-45, Image.BICUBIC, expand=True), 320)
-    return made
+    """Planes as goods."""
+    return {sprite: fit(Image.open(pictures.MODELS / f"{name}.png").convert("RGBA"), 280) for sprite, name in PLANES.items()}
 
 
 def file_of(name, sprite):

@@ -7,12 +7,12 @@ from tables import change, rows, write
 MISSILES = rows("""
 id  model     damage  speed  growth  turn  nose  range  burn  amount  price
 11  MissileA  25      450    180     25    70    0      0     1       gold:0
-12  MissileA  27      520    260     26    70    3200   0     20      gold:400
+12  MissileC  27      520    260     26    70    3200   0     20      gold:400
 13  MissileB  35      450    180     28    72    0      0     10      gold:300
-14  MissileB  30      460    180     28    72    0      14    10      gold:450
-15  MissileB  34      480    200     42    85    2800   0     10      gold:600
+14  MissileD  30      460    180     28    72    0      14    10      gold:450
+15  MissileE  34      480    200     42    85    2800   0     10      gold:600
 31  MissileG  40      400    150     25    70    0      0     1       gold:0
-32  MissileG  46      430    180     26    70    3300   0     10      gold:350
+32  MissileF  46      430    180     26    70    3300   0     10      gold:350
 33  MissileH  64      400    150     30    75    0      0     10      gold:600
 """)
 CANNONS = rows("""
