@@ -43,7 +43,7 @@ void BattleStatusMgr::StartBattle() {
   if (!status) return;
   status->gameMode = BattleContext::GameMode;
   status->missionID = BattleContext::MissionIndex;
-  status->startTime = TimeManager::Inst()->ServerTimestamp();
+  status->startTime = TimeManager::InstAC()->ServerTimestamp();  // tools show battles without the game around them
   status->premiumList = ProfileMgr::PremiumProfile()->GetAllActivePremium();
 }
 

@@ -5,6 +5,10 @@
 class FadeControl : public MonoSingleton<FadeControl> {
  public:
   void SetToBlack();
+  void SetToTransparent();
+  void ToTransparent();
+  /// After `delay` seconds of real time.
+  void FadeoutThenFadein(float delay);
 
  protected:
   void Construct() override;
