@@ -27,6 +27,7 @@ assert(FightConsumeMgr.GetConsumeWeaponAmount(cannon.Id) > 20)
 assert(player.MissilePropertyToAir.Id == 12)
 player:MissileFire(WeaponType.Missile)
 assert(player.MissilePropertyToAir.Id == 11 and ProfileMgr.WeaponProfile():GetAmount(12) == 0)
+wait(NextFrame)
 assert(keeper:LeftMissile(0):Child(0).Name == CfgDataCollection.GetPlaneMiscCfgData():GetWeaponId2Name(11))
 
 -- Energy, and what it buys.
