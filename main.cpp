@@ -1,12 +1,23 @@
+#include <fcntl.h>
+#include <sys/file.h>
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include <cstdio>
 #include <thread>
 
+#include "engine/asset/Asset.h"
+#include "engine/asset/Identifiers.h"
+#include "engine/asset/Json.h"
 #include "engine/asset/Options.h"
 #include "engine/asset/Resources.h"
 #include "engine/asset/StoredFile.h"
 #include "engine/audio/Voice.h"
 #include "engine/net/Network.h"
+#include "engine/net/Pace.h"
 #include "engine/net/Threads.h"
+#include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Random.h"
 #include "engine/object/Routine.h"
@@ -16,13 +27,26 @@
 #include "engine/type/Error.h"
 #include "tools/pack/Packer.h"
 
+/// Two clients in one folder would overwrite each other's settings. The lock ends with the program.
+static void TakeFolder() {
+  std::filesystem::create_directories(Folders::Writable);
+  const int lock = open((Folders::Writable + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+  if (flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+    throw Error("Another client plays in \"" + Folders::Writable +
+                "\". Give this one a player of its own: --player NAME.");
+  }
+}
+
 static void SetUp(const Options& options) {
   Folders::Shipped = options.Shipped;
   Folders::Writable = options.Writable;
   Folders::Cache = options.Cache;
   Folders::Platform = options.Platform;
   Network::Answer = options.Network;
-  ServicesPort = options.Services.value_or(kUsualServicesPort);
+  DeviceName = options.Device;
+  if (!options.Settings.empty()) {
+    SettingsOfToday = Json::ParseFile(ReadFile(options.Settings), options.Settings).Entries();
+  }
   Voice::Audible = !options.Headless;
   Screen::DrawsOnDemand = options.Fast;
   if (options.Seed) Random::Seed(*options.Seed);
@@ -35,7 +59,7 @@ static void SetUp(const Options& options) {
     }
     Screen::Resize(width, height);
   }
-  std::filesystem::create_directories(Folders::Writable);
+  TakeFolder();
   Log::OpenFile(Folders::Writable + "/log.txt");
   if (options.Lua.empty()) {  // a player, not a developer
     std::printf("Opening the game. Its log: %s/log.txt\n", Folders::Writable.c_str());
@@ -46,11 +70,55 @@ static void SetUp(const Options& options) {
   Screen::Open(!options.Headless);
 }
 
+static std::unique_ptr<Pace> pace;
+
+/// Starts another client beside this one, with the same options but as another player, who follows a script. It ends
+/// with this one at the latest. The result gives its exit code as soon as there is one, and none until then.
+static Func<Value()> StartClient(const std::vector<std::string>& own, const std::string& player,
+                                 const std::string& script) {
+  const std::string files = Folders::Writable + "/players/" + player;
+  std::vector<std::string> words = own;
+  for (const auto& [option, value] : {std::pair<std::string, std::string>("--lua", script),
+                                      {"--device", player},
+                                      {"--writable", files},
+                                      {"--cache", files + "/cache"}}) {
+    words.push_back(option);
+    words.push_back(value);
+  }
+  std::vector<char*> arguments;
+  for (std::string& word : words) arguments.push_back(word.data());
+  arguments.push_back(nullptr);
+  const pid_t client = fork();
+  if (client == 0) {
+    prctl(PR_SET_PDEATHSIG, SIGTERM);
+    execv("/proc/self/exe", arguments.data());
+    _exit(127);
+  }
+  auto ended = [client, code = Value()]() mutable {
+    int status;
+    if (code.IsNone() && waitpid(client, &status, WNOHANG) == client) {
+      code = WIFEXITED(status) ? WEXITSTATUS(status) : 128 + WTERMSIG(status);
+    }
+    return code;
+  };
+  // Nobody keeps in step with it before it runs.
+  for (const int others = pace ? pace->Count() : 0; pace && pace->Count() == others && ended().IsNone();) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  return ended;
+}
+
 /// A script that reaches every class, and may wait. It opens what it wants to see: Scenes.Load("Level0") is the game.
 /// When it fails, a picture shows what it had before it.
-static Routine RunScript(std::string library, std::string file) {
+static Routine RunScript(std::vector<std::string> words, std::string library, std::string file) {
   try {
     const auto scripts = LuaState::Create();
+    // No class has this one: scripts from elsewhere must not start programs.
+    const Func<Value(std::string, std::string)> start = [=](const std::string& player, const std::string& script) {
+      return ToValue(StartClient(words, player, script));
+    };
+    const auto take = scripts->Run("return function(start) startClient = start end").at(0);
+    FromValue<Func<void(Value)>>(take)(ToValue(start));
     if (!library.empty()) scripts->Run(ReadFile(library), library);
     co_await FromValue<Routine>(scripts->Load(ReadFile(file), file));
   } catch (const std::exception& error) {
@@ -63,13 +131,20 @@ static Routine RunScript(std::string library, std::string file) {
 /// One frame after the other. Headless, each counts as 1/60 s and waits when it is early; in a fast run only for what
 /// happens outside, and never longer than that.
 static void Run(const Options& options) {
+  if (!options.Pace.empty()) {
+    pace = std::make_unique<Pace>(options.Pace);
+    Clock::SetLead(pace->Lead());
+  }
   using Time = std::chrono::steady_clock;
   constexpr int kFastest = 60;  // the hangar's camera is damped by frames
   const double last = options.Seconds ? std::round(*options.Seconds * kFastest) : HUGE_VAL;
   auto due = Time::now();
   for (int frame = 0; frame < last && !Frame::Quitting(); frame++) {
     options.Headless ? Frame::Step(1.0 / kFastest) : Frame::Next();
+    if (pace && pace->Lead() > Clock::Lead() + Pace::Leap) Clock::SetLead(pace->Lead());
+    if (pace) pace->Reach(Clock::Lead());
     if (options.Fast) {
+      if (pace) pace->Wait();
       GiveTime(std::chrono::duration<double>(1.0 / kFastest));
       continue;
     }
@@ -81,6 +156,8 @@ static void Run(const Options& options) {
 }
 
 int main(int count, char** words) {
+  // Whoever has started the client watches for its end by what it inherits. Programs that it opens may last longer.
+  close_range(3, ~0U, CLOSE_RANGE_CLOEXEC);
   try {
     Options options = Options::Read({words + 1, words + count});
     options.Headless |= options.Fast;
@@ -98,7 +175,7 @@ int main(int count, char** words) {
     if (options.Lua.empty()) {
       Scenes::Load("Level0");
     } else {
-      Task::Run(RunScript(options.Library, options.Lua));
+      Task::Run(RunScript({words, words + count}, options.Library, options.Lua));
     }
     Run(options);
     if (!options.Shot.empty()) Screen::Save(options.Shot);

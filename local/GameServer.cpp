@@ -26,24 +26,36 @@ static void AddBalances(Dictionary& reply, const Player& player) {
   }
 }
 
-Value Answer(World& world, Player& player, std::string_view method, const Value& arguments) {
-  Dictionary reply{{"code", RPCCode::SuccessCode}, {"ServerTime", world.Now()}};
+/// A client may send anything, so what a call can't make sense of is refused as well.
+static int Try(World& world, Player& player, std::string_view method, const List& arguments, Dictionary& reply) {
   const auto call = AllCalls().find(method);
-  if (call == AllCalls().end()) return reply;
-
-  const Dictionary before = player.Keys;
+  if (call == AllCalls().end()) {
+    Log::Error("Nobody answers the call " + std::string(method) + " yet.");
+    return RPCCode::MethodNotFoundCode;
+  }
   try {
-    for (const auto& [key, value] : call->second(world, player, arguments.Items())) reply.Set(key, value);
-    for (const auto& [key, value] : player.Keys) {
-      if (!before.Has(key) || !(before[key] == value)) reply.Set(key, value);
-    }
+    world.Run(player, [&] { reply = call->second(world, player, arguments); });
+    return RPCCode::SuccessCode;
   } catch (const Refusal& refusal) {
-    player.Keys = before;
-    reply.Set("code", refusal.Code);
+    return refusal.Code;
+  } catch (const std::exception& error) {
+    Log::Error("The call " + std::string(method) + " makes no sense: " + error.what());
+    return RPCCode::ArgumentDismatchCode;
+  }
+}
+
+Value Answer(World& world, Player& player, std::string_view method, const Value& arguments) {
+  const Dictionary before = player.Keys;
+  Dictionary said;
+  const int code = Try(world, player, method, arguments.Items(), said);
+  Dictionary reply{{"code", code}, {"ServerTime", world.Now()}};
+  if (code != RPCCode::SuccessCode) {
     AddBalances(reply, player);
-  } catch (...) {
-    player.Keys = before;
-    throw;
+    return reply;
+  }
+  for (const auto& [key, value] : said) reply.Set(key, value);
+  for (const auto& [key, value] : player.Keys) {
+    if (!before.Has(key) || !(before[key] == value)) reply.Set(key, value);
   }
   return reply;
 }
@@ -65,7 +77,6 @@ std::string GameServer::Reply(const std::string& form) {
   const Value reply = userId.empty()
                           ? Value(Dictionary{{"code", RPCCode::UserIdZeroCode}, {"ServerTime", _world.Now()}})
                           : Answer(_world, player, method, arguments);
-  _world.Save();
   Log::Info(method + " " + std::to_string(player.Number) + " " + reply["code"].Text());
   return DESEncryption::Encrypt(Json::Write(reply), key);
 }

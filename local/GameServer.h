@@ -23,7 +23,7 @@ struct Refusal {
   int Code;
 };
 
-/// The reply to a call, with all that has changed for the player. A call that nobody has written succeeds.
+/// The reply to a call, with all that has changed for the player. A call that nobody has written is refused.
 Value Answer(World& world, Player& player, std::string_view method, const Value& arguments);
 
 /// Stands in for the live game server.

@@ -1,32 +1,152 @@
 #include "local/World.h"
 
+#include <fstream>
+
 #include "activities/data/economy/ExpCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
 #include "engine/asset/StoredFile.h"
 #include "engine/text/DateTime.h"
+#include "engine/text/Text.h"
+#include "engine/type/Error.h"
+#include "engine/type/Log.h"
+
+constexpr int kFirstNumber = 1001;
 
 World::World(std::string file)
     : Now([] {
         return static_cast<int64_t>(std::chrono::system_clock::now().time_since_epoch() / std::chrono::milliseconds(1));
       }),
-      _file(std::move(file)) {
-  if (!std::filesystem::exists(_file)) return;
-  const Value players = Json::ParseFile(ReadFile(_file), _file);
-  for (const auto& [userId, player] : players.Entries()) {
-    Players[userId.Text] = {player.Entries().GetInt("Number"), player["Keys"].Entries()};
+      _file(std::move(file)),
+      _changes(_file + ".changes") {
+  if (_file.empty()) return;
+  if (!std::filesystem::exists(_file)) {
+    std::filesystem::remove(_changes);  // somebody has removed the file, to begin anew
+  } else if (!Read(_file)) {
+    std::filesystem::rename(_file, _file + ".damaged");
+    if (Read(_file + ".old")) ReadChanges(_changes + ".old");
+  }
+  ReadChanges(_changes);
+  for (auto& [userId, player] : _players) {
+    player.UserId = userId;
+    const size_t place = player.Number - kFirstNumber;
+    if (place >= _numbered.size()) _numbered.resize(place + 1);
+    _numbered[place] = &player;
+  }
+  Save();
+}
+
+// ---------------------------------------------------------------- the file
+
+bool World::Read(const std::string& file) {
+  try {
+    const Value players = Json::ParseFile(ReadFile(file), file);
+    for (const auto& [userId, player] : players.Entries()) {
+      const int number = player.Entries().GetInt("Number");
+      if (number < kFirstNumber) throw FormatError("It has a player without a number.");
+      _players[userId.Text] = {userId.Text, number, player["Keys"].Entries()};
+    }
+    return true;
+  } catch (const std::exception& error) {
+    Log::Error("The players in \"" + file + "\" can't be read, and those of an older copy count. " + error.what());
+    _players.clear();
+    return false;
   }
 }
 
-void World::Save() const {
+/// Each line has the new values of one call. The last one may be cut off: that call has not happened.
+void World::ReadChanges(const std::string& file) {
+  if (!std::filesystem::exists(file)) return;
+  const std::string text = ReadFile(file);
+  for (const auto line : Split(text, '\n')) {
+    const Value players = Json::Parse(line);
+    for (const auto& [userId, keys] : players.Entries()) {
+      Player& player = _players[userId.Text];
+      for (const auto& [key, value] : keys.Entries()) {
+        if (value.IsNone()) {
+          player.Keys.Remove(key);
+        } else {
+          player.Keys.Set(key, value);
+        }
+      }
+      player.Number = player.Keys.GetInt("id");
+    }
+  }
+}
+
+void World::Save() {
   if (_file.empty()) return;
   Dictionary players;
-  for (const auto& [userId, player] : Players) {
+  for (const auto& [userId, player] : _players) {
     if (player.Number) players.Add(userId, Dictionary{{"Number", player.Number}, {"Keys", player.Keys}});
   }
   ReplaceFile(_file, Json::Write(players, true));
+  std::error_code none;
+  std::filesystem::rename(_changes, _changes + ".old", none);  // they lead from the old copy to this one
 }
+
+// ---------------------------------------------------------------- calls
+
+Player& World::Find(const std::string& userId) {
+  Player& player = _players.try_emplace(userId, userId).first->second;
+  Touch(player);
+  return player;
+}
+Player* World::FindNumber(int number) {
+  const size_t place = number - kFirstNumber;
+  Player* const player = place < _numbered.size() ? _numbered[place] : nullptr;
+  if (player) Touch(*player);
+  return player;
+}
+
+void World::Touch(Player& player) {
+  const bool isKnown = std::ranges::count(_touched, &player, &std::pair<Player*, Player>::first) > 0;
+  if (_running && !isKnown) _touched.emplace_back(&player, player);
+}
+
+void World::Run(Player& caller, const std::function<void()>& call) {
+  _running = true;
+  Touch(caller);
+  const size_t known = _numbered.size();
+  try {
+    call();
+    KeepChanges();
+  } catch (...) {
+    for (auto& [player, before] : _touched) *player = std::move(before);
+    _numbered.resize(known);
+    _touched.clear();
+    _notices.clear();
+    _running = false;
+    throw;
+  }
+  _touched.clear();
+  _running = false;
+  for (const auto& notice : std::exchange(_notices, {})) notice();
+}
+void World::Afterwards(std::function<void()> notice) { _notices.push_back(std::move(notice)); }
+
+void World::KeepChanges() {
+  if (_file.empty()) return;
+  Dictionary players;
+  for (const auto& [player, old] : _touched) {
+    const Dictionary &before = old.Keys, &now = player->Keys;
+    Dictionary changed;
+    for (const auto& [key, value] : now) {
+      if (!before.Has(key) || !(before[key] == value)) changed.Add(key, value);
+    }
+    for (const auto& [key, value] : before) {
+      if (!now.Has(key)) changed.Add(key, Value());
+    }
+    if (changed.Size() > 0) players.Add(player->UserId, changed);
+  }
+  if (players.Size() == 0) return;
+  std::ofstream file(_changes, std::ios::app);
+  file << '\n' << Json::Write(players) << std::flush;
+  if (!file) throw FileError("The file \"" + _changes + "\" can't be written.");
+}
+
+// ---------------------------------------------------------------- players
 
 constexpr int kZone = 28800;
 
@@ -35,8 +155,8 @@ std::string World::Monday() const {
 }
 
 void World::Begin(Player& player) {
-  const auto isPlayer = [](const auto& entry) { return entry.second.Number != 0; };
-  player.Number = 1001 + static_cast<int>(std::ranges::count_if(Players, isPlayer));
+  player.Number = kFirstNumber + static_cast<int>(_numbered.size());
+  _numbered.push_back(&player);
 
   const int64_t now = Now() / 1000;
   const DateTime date = DateTime::FromUnix(static_cast<double>(now + kZone));
@@ -72,6 +192,9 @@ void World::Begin(Player& player) {
   };
   if (TutorialsDone) FinishTutorials(player);
   if (Experienced) MakePilot(player);
+  if (TutorialsDone) return;
+  for (const char* money : {"Gold", "Diamond"}) player.Keys.Set(money, 0);
+  player.Keys.Set("OwnerPlanes", "[]");
 }
 
 void World::FinishTutorials(Player& player) {

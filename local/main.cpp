@@ -1,18 +1,23 @@
+#include <fcntl.h>
 #include <httplib.h>
-#include <sys/prctl.h>
-#include <sys/wait.h>
+#include <sys/file.h>
 
-#include <csignal>
 #include <cstdio>
 #include <mutex>
 
 #include "app/content/ABManager.h"
 #include "engine/asset/Folders.h"
-#include "engine/net/Network.h"
+#include "engine/asset/Json.h"
+#include "engine/asset/StoredFile.h"
+#include "engine/net/Pace.h"
 #include "engine/object/Frame.h"
+#include "engine/type/Error.h"
+#include "engine/type/Log.h"
 #include "local/GameServer.h"
 #include "local/Updates.h"
 #include "server/calls/KeyConstants.h"
+
+namespace fs = std::filesystem;
 
 /// All prices stand in the tables that clients ship.
 static void LoadTables() {
@@ -24,75 +29,181 @@ static void LoadTables() {
   while (!load->Done) Frame::Step();
 }
 
-/// Another checkout on this machine may have the usual port: then any free one will do.
-static int Bind(httplib::Server& server) {
-  // By itself the library shares a port with others, and calls would reach either.
-  server.set_socket_options([](int socket) {
-    const int yes = 1;
-    setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-  });
-  const bool usual = server.bind_to_port("127.0.0.1", kUsualServicesPort);
-  return usual ? kUsualServicesPort : server.bind_to_any_port("127.0.0.1");
-}
+// ---------------------------------------------------------------- who is there
 
-/// Gives the program's exit code. It ends with this one, whatever happens.
-static int Run(std::vector<char*> words) {
-  const pid_t program = fork();
-  if (program == 0) {
-    prctl(PR_SET_PDEATHSIG, SIGTERM);
-    words.push_back(nullptr);
-    execvp(words[0], words.data());
-    std::perror(words[0]);
-    _exit(127);
+/// Opens a file and locks it, until it is closed or the program ends, however that happens. -1 when it must not wait
+/// and another one has the lock. Programs that this one starts have it, too, if it is `inherited`.
+static int Lock(const std::string& file, int how, bool inherited = false) {
+  const int opened = open(file.c_str(), O_RDWR | O_CREAT | (inherited ? 0 : O_CLOEXEC), 0600);
+  if (opened < 0) throw FileError("The file \"" + file + "\" can't be written: " + std::strerror(errno));
+  while (flock(opened, how) != 0) {
+    if (errno == EINTR) continue;
+    close(opened);
+    return -1;
   }
-  int status = 0;
-  waitpid(program, &status, 0);
-  return WIFEXITED(status) ? WEXITSTATUS(status) : 128 + WTERMSIG(status);
+  return opened;
 }
 
-/// The services that the client needs, on this machine and for this machine only.
+/// The services of one world, in a folder of its own. All clients that play there share them.
+struct Services {
+  const std::string Folder;
+  const bool Newcomers;
+
+  std::string Settings() const { return Folder + "/addresses.json"; }
+  std::string PaceFile() const { return Folder + "/pace"; }
+  /// Starts them unless they run. From then on they last as long as this program, or the one that it becomes.
+  void Join() const;
+
+ private:
+  void Run(int running, int ready) const;
+  /// Where clients find them today, as fields of the content's settings.
+  void TellAddresses(int port) const;
+};
+
+void Services::Join() const {
+  fs::create_directories(Folder);
+  const int entrance = Lock(Folder + "/entrance.lock", LOCK_EX);  // the next one comes when they answer
+  const int client = Lock(Folder + "/clients.lock", LOCK_SH, true);
+  const int running = Lock(Folder + "/services.lock", LOCK_EX | LOCK_NB);
+  if (running >= 0) {
+    int ready[2];
+    if (pipe2(ready, O_CLOEXEC) != 0) throw Error("The system gives no pipe.");
+    if (fork() == 0) {
+      close(entrance);
+      close(client);
+      close(ready[0]);
+      Run(running, ready[1]);
+    }
+    close(running);
+    close(ready[1]);
+    char answer;
+    if (read(ready[0], &answer, 1) != 1) {
+      throw Error("The services can't start. Their log: " + Folder + "/services.txt");
+    }
+    close(ready[0]);
+  }
+  close(entrance);
+}
+
+void Services::TellAddresses(int port) const {
+  const std::string base = "http://127.0.0.1:" + std::to_string(port);
+  Dictionary legal;
+  for (const auto& [page, name] :
+       {std::pair("Permission", "permissions"), {"Agreement", "agreement"}, {"Policy", "privacy"}}) {
+    for (const char* language : {"CH", "EN"})
+      legal.Add(std::string(page) + "Info_" + language, base + "/legal/" + name);
+  }
+  const std::string calls = base + "/game/index";
+  ReplaceFile(
+      Settings(),
+      Json::Write(Dictionary{{"ServerConfig", Dictionary{{"Urls", Dictionary{{"Global", calls}, {"China", calls}}}}},
+                             {"AppUpdateSettings", Dictionary{{"BaseUrl", base}}},
+                             {"CompanyInfos", legal}},
+                  true));
+}
+
+/// In a process of its own, which ends with the last client.
+void Services::Run(int running, int ready) const {
+  if (dprintf(running, "%-10d", getpid()) < 0) Log::Warning("The lock can't be written.");
+  setsid();  // closing a terminal ends clients, one after the other
+  const std::string log = Folder + "/services.txt";
+  if (std::freopen("/dev/null", "r", stdin) && std::freopen(log.c_str(), "w", stdout)) dup2(1, 2);
+  int code = 1;
+  try {
+    httplib::Server server;
+    // By itself the library shares a port with others, and calls would reach either.
+    server.set_socket_options([](int socket) { fcntl(socket, F_SETFD, FD_CLOEXEC); });
+    fs::remove(PaceFile());  // a killed one may have left it far ahead
+    Updates updates(Folder + "/updates", Folders::Shipped);
+    updates.Serve(server);
+    World world(Folder + "/players.json");
+    world.TutorialsDone = world.Experienced = !Newcomers;
+    const Pace pace(PaceFile());
+    world.Now = [&pace, device = world.Now] { return device() + std::llround(pace.Lead() * 1000); };
+    GameServer game(world);
+    game.Serve(server);
+    // They are packed by the time that a client calls.
+    std::once_flag tables;
+    server.set_pre_routing_handler([&](const httplib::Request& request, httplib::Response&) {
+      if (request.path == "/game/index") std::call_once(tables, LoadTables);
+      return httplib::Server::HandlerResponse::Unhandled;
+    });
+
+    TellAddresses(server.bind_to_any_port("127.0.0.1"));
+    std::thread serving([&] { server.listen_after_bind(); });
+    if (write(ready, "!", 1) != 1) Log::Warning("Nobody waits for the services.");
+    close(ready);
+
+    // Whoever comes from now on waits until they have ended, and starts others.
+    Lock(Folder + "/clients.lock", LOCK_EX);
+    server.stop();
+    serving.join();
+    world.Save();
+    code = 0;
+  } catch (const std::exception& error) {
+    Log::Exception(error);
+  }
+  if (Newcomers) fs::remove_all(Folder);
+  close(running);
+  std::fflush(nullptr);
+  _exit(code);
+}
+
+// ---------------------------------------------------------------- the client
+
+/// Takes an option out of a command line. Gives the words that it had, itself first.
+static std::vector<std::string> Take(std::vector<std::string>& words, std::string_view option, size_t count) {
+  const auto at = std::ranges::find(words, option);
+  if (at == words.end()) return {};
+  if (words.end() - at < static_cast<ptrdiff_t>(count)) throw ArgumentError(std::string(option) + " needs a name.");
+  const std::vector<std::string> taken(at, at + count);
+  words.erase(at, at + count);
+  return taken;
+}
+
+static void Play(std::string folder, std::vector<std::string> client) {
+  const bool isNew = !Take(client, "--new-player", 1).empty();
+  const auto player = Take(client, "--player", 2);
+  const std::string name = player.empty() ? "me" : player[1];
+  if (name.empty() || name.find_first_of("/.") != name.npos)
+    throw ArgumentError("No player can be called \"" + name + "\".");
+  if (isNew) {
+    fs::create_directories(folder);
+    folder += "/new-player.XXXXXX";
+    if (!mkdtemp(folder.data())) throw FileError("The folder \"" + folder + "\" can't be made.");
+  }
+
+  const Services services{folder, isNew};
+  services.Join();
+  const std::string files = folder + "/players/" + name;
+  const std::vector<std::string> options{
+      "--settings", services.Settings(), "--pace", services.PaceFile(), "--device",
+      name,         "--writable",        files,    "--cache",           files + "/cache"};
+  client.insert(client.begin() + 1, options.begin(), options.end());
+
+  std::vector<char*> words;
+  for (std::string& word : client) words.push_back(word.data());
+  words.push_back(nullptr);
+  execvp(words[0], words.data());
+  throw Error(client[0] + " can't be started: " + std::strerror(errno));
+}
+
 int main(int count, char** words) {
-  std::vector<char*> client(words + std::min(count, 3), words + count);
-  const bool newPlayer = !client.empty() && client[0] == std::string_view("--new-player");
-  if (newPlayer) client.erase(client.begin());
-  if (count < 3) {
+  if (count < 4) {
     std::fprintf(stderr,
-                 "Usage: local FOLDER SHIPPED [--new-player] [CLIENT OPTION...]\n"
-                 "Serves what lies in FOLDER/updates to clients that ship SHIPPED, and keeps the players in FOLDER.\n"
-                 "A new player has everything before him, and is forgotten at the end.\n"
-                 "Given a client it starts that one, tells it where to call, and ends with it.\n");
+                 "Usage: local FOLDER SHIPPED CLIENT [OPTION...]\n"
+                 "Becomes the client, beside the services that it needs, on this machine and for this machine only. "
+                 "Clients with\n"
+                 "the same FOLDER play in one world, which lies there. Besides the client's own options:\n"
+                 "  --player NAME   another player of this world\n"
+                 "  --new-player    has everything before him, in a world that is forgotten at the end\n");
     return 2;
   }
-  Log::Terminal = LogType::Error;
-  const std::string folder = words[1];
-  Folders::Shipped = words[2];  // has the key of the calls
-
-  httplib::Server server;
-  Updates updates(folder + "/updates", Folders::Shipped);
-  updates.Serve(server);
-  World world(newPlayer ? "" : folder + "/players.json");
-  world.TutorialsDone = world.Experienced = !newPlayer;
-  GameServer game(world);
-  game.Serve(server);
-  // They are packed by the time that a client calls.
-  std::once_flag tables;
-  server.set_pre_routing_handler([&](const httplib::Request& request, httplib::Response&) {
-    if (request.path == "/game/index") std::call_once(tables, LoadTables);
-    return httplib::Server::HandlerResponse::Unhandled;
-  });
-
-  const std::string port = std::to_string(Bind(server));
-  std::thread serving([&] { server.listen_after_bind(); });
-  if (client.empty()) {
-    std::fprintf(stderr, "The services answer at port %s.\n", port.c_str());
-    serving.join();
-    return 0;
+  try {
+    Folders::Shipped = words[2];  // has the key of the calls
+    Play(words[1], {words + 3, words + count});
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
   }
-  while (!server.is_running()) std::this_thread::yield();
-  std::string option = "--services", value = port;
-  client.insert(client.begin() + 1, {option.data(), value.data()});
-  const int code = Run(client);
-  server.stop();
-  serving.join();
-  return code;
+  return 1;
 }

@@ -120,6 +120,36 @@ function enter(text)
   wait(NextFrame)
 end
 
+-- ---------------------------------------------------------------- the world
+
+local function ask(method, ...)
+  local reply
+  Client.Request({Method = method, Values = {...}}, function(_, result) reply = result end)
+  await("an answer to " .. method, function() return reply end)
+  assert(reply:Success(), method .. " is refused")
+end
+
+-- The player gets a reward: "gold:500,FJ_201:1".
+function give(reward) ask("Walk.Give", reward) end
+
+-- For all players it is now this time, like "2026-05-04 10:00:00". The device's own clock: Clock.SetCalendar.
+function setClock(text) ask("Walk.SetClock", DateTime.Parse(text):ToUnix()) end
+-- The devices' time and that of the servers go on by so many seconds, in which nothing else happens.
+function skip(seconds)
+  Clock.SetLead(Clock.Lead() + seconds)
+  wait(NextFrame)
+  ask("UpdateUserProfile")  -- tells the time
+end
+
+-- Another client plays in the same world, and follows a walk of its own. `wait(partner("Eve", "tests/eve.lua"))` until it ends.
+function partner(name, script)
+  local ended = startClient(name, script)
+  return function()
+    local code = await("the end of " .. name, ended, 600)
+    assert(code == 7, name .. " has failed: see the log in players/" .. name)
+  end
+end
+
 -- ---------------------------------------------------------------- the end
 
 -- The picture as it is now, beside the client's log.

@@ -36,7 +36,7 @@ static Dictionary CheckHasProfile(World&, Player& player, const List&) {
 static Dictionary CheckAccount(World& world, Player& player, const List& arguments) {
   const std::string storeId = arguments.at(0).Text();
   if (storeId.empty()) return {};
-  for (const auto& [userId, other] : world.Players) {
+  for (const auto& [userId, other] : world.Players()) {
     for (const char* store : {"GameCenterId", "GooglePlayId", "AmazonId"}) {
       if (other.Keys[store].Text() != storeId) continue;
       if (&other == &player) return {};

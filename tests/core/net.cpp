@@ -117,13 +117,6 @@ TEST_CASE("the client knows its network and its data") {
   CHECK(RunUntil([&] { return request->Done; }));
   CHECK(request->Bytes == "POST application/json ");
 
-  // The stand-ins for the live servers may answer at another port than the one that content names.
-  ServicesPort = server.Port;
-  const auto moved = Common::Utility::PostJson("http://127.0.0.1:8300/200", "moved")->Send();
-  CHECK(RunUntil([&] { return moved->Done; }));
-  CHECK(moved->Bytes == "POST application/json moved");
-  ServicesPort = kUsualServicesPort;
-
   const std::string folder = std::filesystem::temp_directory_path() / ("reset." + std::to_string(getpid()));
   const std::pair before(Folders::Writable, Folders::Cache);
   Folders::Writable = folder + "/writable";

@@ -108,12 +108,12 @@ TEST_CASE_FIXTURE(Account, "a price comes back when its call fails") {
 
   // It belongs to one call only, and to no later one.
   take();
-  ResHelper::RequestPurchase("Unheard", {});
+  ResHelper::RequestPurchase("CheckHasProfile", {});
   Failure = 503;
-  ResHelper::RequestPurchase("Unheard", {});
+  ResHelper::RequestPurchase("CheckHasProfile", {});
   take();
   Frame::Step(0);
-  ResHelper::RequestPurchase("Unheard", {});
+  ResHelper::RequestPurchase("CheckHasProfile", {});
   CHECK(balances() == std::vector{0, 947, 0});
 }
 

@@ -346,21 +346,24 @@ TEST_CASE_FIXTURE(Hangar, "the player hears what became of a gift or an exchange
   PageMgr::PageLoader = &Loader::UIPrefabLoader;
 }
 
+static std::string heard;
 static const Calls testCalls{
-    {"BuyTheMoon",
-     [](World&, Player& player, const List&) -> Dictionary {
-       player.Keys.Set("Gold", 0);
-       throw Refusal{RPCCode::GoldNotEnough};
-     }},
-    {"LoseGold",
-     [](World&, Player& player, const List& arguments) -> Dictionary {
-       player.Keys.Set("Gold", 0);
-       return {{"#gold", arguments.at(0)}};
-     }},
     {"BuyFuel",
-     [](World&, Player& player, const List& arguments) -> Dictionary {
-       player.Keys.Set("Gold", player.Keys.GetInt("Gold") - arguments[0].As<int>());
+     [](World& world, Player& player, const List& arguments) -> Dictionary {
+       player.Keys.Set("Gold", player.Keys.GetInt("Gold") - arguments.at(0).As<int>());
+       world.Afterwards([] { heard += "fuel "; });
        return {{"#fuel", 1}};
+     }},
+    // Everything has happened by the time that these fail.
+    {"GiveGold",
+     [](World& world, Player& player, const List& arguments) -> Dictionary {
+       const int gold = player.Keys.GetInt("Gold");
+       world.FindNumber(1002)->Keys.Set("Gold", gold);
+       player.Keys.Remove("Gold");
+       world.Begin(world.Find("third"));
+       world.Afterwards([] { heard += "gold "; });
+       if (arguments.empty()) throw Refusal{RPCCode::GoldNotEnough};
+       return {{"#gold", arguments.at(1)}};
      }},
 };
 
@@ -375,27 +378,50 @@ TEST_CASE("an account is offered to whoever has its store's id") {
   }
 }
 
-TEST_CASE("a reply tells what a call has changed, and the players outlast the server") {
-  const std::string file = std::filesystem::temp_directory_path() / ("players" + std::to_string(getpid()) + ".json");
-  for (const int gold : {100'000, 99'000}) {
+TEST_CASE("a call happens wholly or not at all, also for others, and lasts") {
+  const std::string folder = std::filesystem::temp_directory_path() / ("world" + std::to_string(getpid()));
+  const std::string file = folder + "/players.json";
+  const auto gold = [](World& world, const char* userId) { return world.Find(userId).Keys.GetInt("Gold", -1); };
+  std::filesystem::create_directories(folder);
+  {
     World world(file);
     world.Now = [] { return 5; };
     Player& player = world.Find("first");
-    const Value login = Answer(world, player, "Login", {});
-    CHECK(login["id"].To<int>() == 1001);
-    CHECK(login["Gold"].To<int>() == gold);
+    CHECK(Answer(world, player, "Login", {})["id"].To<int>() == 1001);
+    Answer(world, world.Find("second"), "Login", {});
+    CHECK(Json::Write(Answer(world, player, "BuyFuel", List{1000}))
+              .starts_with(R"({"code":0,"ServerTime":5,"#fuel":1,"Gold":99000)"));
 
-    const Value refusal = Answer(world, player, "BuyTheMoon", {});
-    CHECK(refusal["code"].To<int>() == RPCCode::GoldNotEnough);
-    CHECK(refusal["Gold"].To<int>() == gold);
-    CHECK_THROWS(Answer(world, player, "LoseGold", {}));
-    CHECK(player.Keys.GetInt("Gold") == gold);
-    CHECK(Json::Write(Answer(world, player, "BuyFuel", List{gold - 99'000}))
-              .starts_with(R"({"code":0,"ServerTime":5,"#fuel":1)"));
-    CHECK(player.Keys.GetInt("Gold") == 99'000);
-    CHECK(Json::Write(Answer(world, player, "Unheard", {})) == R"({"code":0,"ServerTime":5})");
-    world.Save();
+    struct Case {
+      const char* Method;
+      List Arguments;
+      int Code;
+    };
+    for (const Case& c : {Case{"GiveGold", {}, RPCCode::GoldNotEnough},
+                          {"GiveGold", {1}, RPCCode::ArgumentDismatchCode},
+                          {"BuyFuel", {"much"}, RPCCode::ArgumentDismatchCode},
+                          {"Unheard", {}, RPCCode::MethodNotFoundCode}}) {
+      CAPTURE(std::string(c.Method));
+      const Value refusal = Answer(world, player, c.Method, c.Arguments);
+      CHECK(refusal["code"].To<int>() == c.Code);
+      CHECK(refusal["Gold"].To<int>() == 99'000);
+      CHECK(gold(world, "second") == 100'000);
+      CHECK(world.Find("third").Number == 0);
+    }
+    CHECK(heard == "fuel ");
+    Answer(world, player, "GiveGold", List{1, 2});
+    CHECK(heard == "fuel gold ");
   }
-  std::filesystem::remove(file);
-  std::filesystem::remove(file + ".old");
+  // It was killed, and is started again; then somebody damages the file, or takes it away.
+  for (const char* damage : {"none", "cut", "gone"}) {
+    CAPTURE(std::string(damage));
+    if (damage == std::string("cut")) std::filesystem::resize_file(file, 100);
+    if (damage == std::string("gone")) std::filesystem::remove(file);
+    World world(file);
+    const bool isNew = damage == std::string("gone");
+    CHECK(gold(world, "first") == -1);
+    CHECK(gold(world, "second") == (isNew ? -1 : 99'000));
+    CHECK((world.FindNumber(1003) == nullptr) == isNew);
+  }
+  std::filesystem::remove_all(folder);
 }

@@ -1,6 +1,7 @@
 #include "engine/asset/Asset.h"
 
 #include "engine/asset/Bundle.h"
+#include "engine/asset/Json.h"
 #include "engine/asset/ObjectReader.h"
 #include "engine/asset/SceneAsset.h"
 
@@ -63,8 +64,15 @@ static Ref<SceneObject> ReadTemplate(AssetFile& file) {
   return root;
 }
 
+[[clang::no_destroy]] Dictionary SettingsOfToday;
+
 static Ref<Asset> ReadSettings(AssetFile& file) {
   const std::string_view className = std::string_view(file.Name).substr(file.Name.rfind('/') + 1);
+  if (const Value* today = SettingsOfToday.Find(className)) {
+    Dictionary fields = Json::Parse(file.Bytes).Entries();
+    for (const auto& [name, value] : today->Entries()) fields.Set(name, value);
+    file.Bytes = Json::Write(fields);
+  }
   return ReaderFor(file.Path, file.Source).ReadSettings(file.Bytes, className);
 }
 

@@ -20,11 +20,13 @@ std::string NewIdentifier() {
   return Digits(bytes);
 }
 
+std::string DeviceName;
+
 std::string DeviceIdentifier() {
   const std::string file = "/etc/machine-id";
   const std::string own = std::filesystem::exists(file) ? ReadFile(file) : "";
   if (own.empty() || own == "uninitialized\n") return "";
-  const std::string text = "client " + own;
+  const std::string text = "client " + own + DeviceName;
   uint8_t digest[32];
   EVP_Digest(text.data(), text.size(), digest, nullptr, EVP_sha256(), nullptr);
   return Digits(std::span(digest).first<16>());

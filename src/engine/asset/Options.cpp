@@ -24,7 +24,9 @@ static constexpr struct Line {
     {"Cache", "FOLDER", "where downloads are kept while they last"},
     {"Platform", "NAME", "whose content is used"},
     {"Network", "true|false", "whether the client thinks that there is a network"},
-    {"Services", "PORT", "where the stand-ins for the live servers answer; they tell it to a client that they start"},
+    {"Settings", "FILE", "fields of the content's settings that differ today, as JSON: the addresses of the servers"},
+    {"Device", "NAME", "pretend to be another device, so that two clients are two players"},
+    {"Pace", "FILE", "keep in step with the other fast clients that share it"},
     {"Help", "", "show this list"},
 };
 

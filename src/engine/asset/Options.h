@@ -23,7 +23,9 @@ struct Options {
   std::string Cache = Folders::Cache;
   std::string Platform = Folders::Platform;
   std::optional<bool> Network;
-  std::optional<int> Services;
+  std::string Settings;
+  std::string Device;
+  std::string Pace;
   bool Help = false;
 
   /// Reads the words of a command line. Throws ArgumentError.

@@ -29,14 +29,6 @@ bool Network::Reachable() {
   return Answer ? *Answer : HasRoute("192.0.2.1") || HasRoute("2001:db8::1");
 }
 
-int ServicesPort = kUsualServicesPort;
-
-std::string PresentAddress(const std::string& url) {
-  static const std::string usual = "http://127.0.0.1:" + std::to_string(kUsualServicesPort) + "/";
-  if (!url.starts_with(usual)) return url;
-  return "http://127.0.0.1:" + std::to_string(ServicesPort) + "/" + url.substr(usual.size());
-}
-
 void OpenInBrowser(const std::string& url) {
-  if (SDL_OpenURL(PresentAddress(url).c_str()) != 0) Log::Warning("\"" + url + "\" can't be opened: " + SDL_GetError());
+  if (SDL_OpenURL(url.c_str()) != 0) Log::Warning("\"" + url + "\" can't be opened: " + SDL_GetError());
 }

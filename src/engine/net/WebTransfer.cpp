@@ -2,7 +2,6 @@
 
 #include <curl/curl.h>
 
-#include "engine/net/Network.h"
 #include "engine/net/Threads.h"
 
 using Clock = std::chrono::steady_clock;
@@ -160,7 +159,7 @@ static std::string DirectHosts() {
 WebThread::Running::Running(CURLM* all, std::shared_ptr<WebTransfer> transfer)
     : All(all), Transfer(std::move(transfer)) {
   for (const std::string& header : Transfer->Headers) Headers = curl_slist_append(Headers, header.c_str());
-  curl_easy_setopt(Curl, CURLOPT_URL, Escaped(PresentAddress(Transfer->Url)).c_str());
+  curl_easy_setopt(Curl, CURLOPT_URL, Escaped(Transfer->Url).c_str());
   curl_easy_setopt(Curl, CURLOPT_HTTPHEADER, Headers);
   curl_easy_setopt(Curl, CURLOPT_NOPROXY, DirectHosts().c_str());
   curl_easy_setopt(Curl, CURLOPT_NOSIGNAL, 1L);

@@ -19,6 +19,7 @@ double DeviceTime() {
 double frameBegan = 0;  // real time
 bool decided = false;   // this frame's length
 double ahead = 0;       // of the device's time, by the lengths that were decided
+double lead = 0;        // at the start
 
 double game = 0;
 float frame = 0;
@@ -83,10 +84,13 @@ float Clock::SmoothFrame() {
 double Clock::Real() { return decided ? frameBegan : DeviceTime() + ahead; }
 int Clock::FrameCount() { return frameCount; }
 
+double Clock::Lead() { return Real() - DeviceTime() + lead; }
+void Clock::SetLead(double seconds) { lead += seconds - Lead(); }
+
 DateTime Clock::Universal() {
   if (calendar) return calendar->began.AddSeconds(Real() - calendar->real);
   const std::chrono::duration<double> device = std::chrono::system_clock::now().time_since_epoch();
-  return DateTime::FromUnix(device.count() + Real() - DeviceTime());
+  return DateTime::FromUnix(device.count() + Lead());
 }
 DateTime Clock::ToLocal(DateTime universal) {
   if (calendar) return universal.AddHours(calendar->zone);

@@ -20,6 +20,9 @@ class Clock {
   static DateTime Universal();
   static DateTime Local() { return ToLocal(Universal()); }
   static DateTime ToLocal(DateTime universal);
+  /// By how many seconds fast runs are ahead of the device's calendar. One may begin where others already are.
+  static double Lead();
+  static void SetLead(double seconds);
   /// A test's own calendar, which moves on with real time. The zone is so many hours ahead.
   static void SetCalendar(DateTime universal, double zone = 0);
 

@@ -1,0 +1,20 @@
+#include "engine/text/DateTime.h"
+#include "local/GameServer.h"
+#include "local/Goods.h"
+
+// What only walks and developers ask for. No live server knows these calls.
+
+/// A reward as tables write it: "gold:500,FJ_201:1".
+static Dictionary Give(World&, Player& player, const List& arguments) {
+  GiveRewards(player, arguments.at(0).Text());
+  return {};
+}
+
+/// From now on it is this time, in seconds since 1970, for everybody.
+static Dictionary SetClock(World& world, Player&, const List& arguments) {
+  const int64_t ahead = std::llround(arguments.at(0).To(0.0) * 1000) - world.Now();
+  world.Now = [ahead, before = world.Now] { return before() + ahead; };
+  return {{"ServerTime", world.Now()}};
+}
+
+static const Calls calls{{"Walk.Give", Give}, {"Walk.SetClock", SetClock}};

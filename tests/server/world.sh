@@ -1,0 +1,49 @@
+#!/bin/sh
+# Two players in one world: each has his own purchase, also after both clients and the services were killed.
+tests=$(dirname "$(readlink -f "$0")")/..
+world=$PWD/test-data/two-players
+rm -rf "$world"
+mkdir -p "$world"
+
+# play PLAYER WEAPON END: buys a pack of the weapon, and tells how many there are now.
+play() {
+  cat > "$world/$1.lua" <<END
+login()
+local weapons = ProfileMgr.WeaponProfile()
+local before = weapons:GetAmount($2)
+weapons:RequestPurchase($2, 1, false)
+await("the weapon", function() return weapons:GetAmount($2) > before end)
+print("$1 has " .. weapons:GetAmount($2))
+$3
+END
+  exec ./local "$world" data ./client --player "$1" --fast --library "$tests/walk.lua" --lua "$world/$1.lua"
+}
+# has FILE TEXT: until the client has told it, for a minute.
+has() {
+  for _ in $(seq 600); do
+    grep -qs "$2" "$1" && return
+    sleep 0.1
+  done
+  cat "$1"
+  exit 1
+}
+
+play Eve 12 "wait(Seconds(1e9))" > "$world/eve.txt" 2>&1 &
+eve=$!
+play Bob 13 "wait(Seconds(1e9))" > "$world/bob.txt" 2>&1 &
+bob=$!
+has "$world/eve.txt" "Eve has 20"
+has "$world/bob.txt" "Bob has 40"
+(play Eve 12 "done()") 2>&1 | grep "Another client plays" || exit 1
+kill -9 $eve $bob "$(cat "$world/services.lock")"
+
+(play Eve 12 "done()") | grep "Eve has 40" || exit 1
+(play Bob 13 "done()") | grep "Bob has 50" || exit 1
+
+# The services end with the last client.
+for _ in $(seq 100); do
+  kill -0 "$(cat "$world/services.lock")" 2> /dev/null || exit 0
+  sleep 0.1
+done
+echo "The services still run."
+exit 1
