@@ -17,8 +17,6 @@ function check()
     if not isExpected(key) then error("There is no text for " .. key, 0) end
   end
 end
--- Planes whose names, models and paints are still being made.
-for _, part in ipairs({"planeCode_", "planeName_", "Not Exist", "has no paint"}) do expect(part) end
 Faults.Logged()
 
 -- Until the function gives something, which is then the result.

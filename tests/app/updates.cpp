@@ -181,7 +181,9 @@ TEST_CASE("an update comes whole over a bad network") {
 
   // At first each connection breaks, then the server dies, and the one that comes back sends wrong bytes once.
   std::atomic<int> broken = 0, wrong = 0;
+  std::atomic<bool> patched = false;
   const auto breakOff = [&](const httplib::Request& request, httplib::Response& reply) {
+    if (request.path.starts_with("/updates/.patches/")) patched = true;
     if (!request.path.starts_with("/updates/") || request.has_header("Range")) return false;
     const std::string file = ReadFile(client.root / request.path.substr(1));
     reply.set_content_provider(file.size(), "bytes", [file, &broken](size_t at, size_t, httplib::DataSink& sink) {
@@ -216,7 +218,7 @@ TEST_CASE("an update comes whole over a bad network") {
   CHECK(!backwards);
   CHECK(last == 1);
   CHECK(wrong > 1);
-  CHECK(std::ranges::any_of(server->Asked, [](const auto& path) { return path.starts_with("/updates/.patches/"); }));
+  CHECK(patched);
   CHECK(fs::is_empty(Folders::Cache));
 
   // The next start has the new content, too, and nothing is offered to it.

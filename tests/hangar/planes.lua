@@ -37,4 +37,4 @@ for _, coat in pairs(looks._planeMaterial) do
     assert(Loader.GlassMaterialLoader(coat .. "_Glass", isClose), coat)
   end
 end
-Frame.Quit(7)
+done()

@@ -19,6 +19,7 @@
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"
 #include "server/calls/KeyConstants.h"
+#include "tools/pack/Bindings.h"
 #include "tools/pack/Pieces.h"
 #include "tools/pack/Texts.h"
 
@@ -270,6 +271,7 @@ class Packer {
 
   std::vector<Archive::Content> ReadAssets(const Source& source) {
     std::vector<Archive::Content> files;
+    Bindings bindings(TextKeys(), [this](const std::string& problem) { _problems.push_back(problem); });
     Texts texts([this](const std::string& problem) { _problems.push_back(problem); });
     for (const Source::File& file : source.Files) {
       const fs::path path = _content / file.Origin;
@@ -281,7 +283,9 @@ class Packer {
       std::string& bytes = files.back().Bytes;
       if (HasObjects(file)) bytes = _pieces.PutInto(bytes, path.string());
       CheckObjects(source, file, bytes);
+      if (file.Ending == ".template.json") bindings.Add(file.Asset, bytes, path.string());
     }
+    bindings.Check();
     for (const auto& [language, dictionary] : texts.ByLanguage()) {
       if (&source == &_resources) {  // the few that are shown before the bundles are loaded
         files.push_back({language + ".json", Json::Write(dictionary)});
@@ -291,6 +295,22 @@ class Packer {
       }
     }
     return files;
+  }
+
+  /// Of all texts, whatever bundle they are in.
+  const std::set<std::string>& TextKeys() {
+    const auto read = [&](const Source& source) {
+      for (const Source::File& file : source.Files) {
+        if (!file.Path.ends_with(".texts.json")) continue;
+        const Value texts = Json::Parse(ReadFile(_content / file.Origin));
+        for (const auto& [key, text] : texts.Entries()) _textKeys.insert(key.Text);
+      }
+    };
+    if (_textKeys.empty()) {
+      read(_resources);
+      std::ranges::for_each(_bundles, read);
+    }
+    return _textKeys;
   }
 
   /// Reads the objects as the client will, but only asks whether the assets that they name are there.
@@ -434,6 +454,7 @@ class Packer {
   std::map<std::string, Made> _before, _made;
   std::vector<std::string> _problems;
   Pieces _pieces;
+  std::set<std::string> _textKeys;
 };
 
 }  // namespace

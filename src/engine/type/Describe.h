@@ -277,6 +277,10 @@ constexpr const Type& (*Referred<std::vector<Ref<T>>>)() = &Description<T>::Get;
 
 template <class T, auto Mark>
 constexpr const Type& (*Referred<Marked<T, Mark>>)() = Referred<T>;
+/// A list of another kind names what it refers to.
+template <class T>
+  requires requires { typename T::Item; }
+constexpr const Type& (*Referred<T>)() = &Description<typename T::Item>::Get;
 
 template <class V>
 constexpr FieldForm MakeForm() {

@@ -50,6 +50,7 @@ template <class T>
 class Collection : public CollectionBase {
  public:
   using Common = CollectionBase;  // see FieldForm
+  using Item = T;
 
   Collection() = default;
   Collection(const Collection&) = default;

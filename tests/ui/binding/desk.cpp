@@ -20,7 +20,7 @@ static constexpr const char* kTemplate = R"json({"name": "DeskPage", "rect": "fi
   {"name": "Title", "parts": [{"is": "Text"}, {"is": "UITextBinding", "Path": "Title", "Format": "$Hall$: {0}"}]},
   {"name": "Level", "parts": [{"is": "Text"}, {"is": "UITextBinding", "Path": "Level", "Format": "lv.{0:D2}",
                                                "Modifier": "ToUppercase"}]},
-  {"name": "Both", "parts": [{"is": "Text"}, {"is": "UIMultiTextBinding", "Paths": ["Info.Pilot", "Gone", "Level"],
+  {"name": "Both", "parts": [{"is": "Text"}, {"is": "UIMultiTextBinding", "Paths": ["Info.Pilot", "/Gone", "Level"],
                                               "Format": "{0}/{1}"}]},
   {"name": "Fixed", "parts": [{"is": "Text"}, {"is": "UILocalizeBinding", "Format": "$Hall$ $$5 $lost"}]},
   {"name": "Short", "rect": {"size": [100, 40]},
