@@ -120,8 +120,6 @@ def save(made, images):
     for file, image in files.items():
         file.parent.mkdir(parents=True, exist_ok=True)
         if not (file.exists() and looks_like(file, image)):
-            if file.name.startswith("Coat_"):  # a whole pattern each: 2 kB in place of 10
-                image = image.quantize(96, method=Image.Quantize.FASTOCTREE)
             image.save(file, optimize=True)
     for old in set(SPRITES.glob("*.png")) - set(files):
         old.unlink()
