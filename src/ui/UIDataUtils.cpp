@@ -10,6 +10,8 @@
 #include "config/settings/UIMiscCfgData.h"
 #include "core/time/TimeManager.h"
 #include "engine/text/Text.h"
+#include "profiles/planes/CoatProfile.h"
+#include "server/player/ProfileMgr.h"
 #include "server/regions/ServerMgr.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
@@ -145,6 +147,12 @@ std::string UIDataUtils::GetWeaponSprite(int weaponId) {
 }
 std::string UIDataUtils::GetPlaneTexture(int coatId) {
   return coatId == 0 ? "" : CfgDataCollection::GetPlaneMiscCfgData()->GetPlaneTextureName(coatId);
+}
+std::string UIDataUtils::GetPlanePicture(int planeId) {
+  if (planeId == 0) return "";
+  const int coat = ProfileMgr::CoatProfile()->GetActiveCoat(planeId);
+  const int worn = coat ? coat : CfgDataCollection::GetCoatCfgData()->GetDefaultCoat(planeId);
+  return "plane/display/texture:" + GetPlaneTexture(worn);
 }
 std::string UIDataUtils::GetPlaneSamllSprite(int planeId) {
   return "Icon_" + GetPlaneTexture(CfgDataCollection::GetCoatCfgData()->GetDefaultCoat(planeId));

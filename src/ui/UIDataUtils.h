@@ -40,6 +40,8 @@ class UIDataUtils {
   // ---- planes, coats, weapons and equipment
   static std::string GetWeaponSprite(int weaponId);
   static std::string GetPlaneTexture(int coatId);
+  /// The plane as the player has painted it. Empty for plane 0.
+  static std::string GetPlanePicture(int planeId);
   static std::string GetPlaneSamllSprite(int planeId);
   static std::string GetRewardCoatIcon(int coatId);
   static std::string GetCoatIcon(int coatId);

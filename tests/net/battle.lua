@@ -1,7 +1,18 @@
--- From the hangar into a battle of his own.
+-- From the main page into a battle of one's own, back to the same place, and off again.
+expect("SurvivalController")  -- is still being made
 login()
-RealtimeHelper.OfflineMode(GameMode.SURVIVAL, TerrainName.HD)
-await("the battle", function() return GameRoomMgr.Inst().FinishLoadBattlefield end)
-assert(not Scenes.Find("Level3").Valid and Scenes.Find("Level4").Loaded and Scenes.Active().Name == "HD")
-assert(BattleContext.GameMode == GameMode.SURVIVAL and BattlefieldMgr.Inst().GameTimeFromServer == 0)
+tap("Fight")
+tap("Alone")
+open("SingleModePage")
+tap("Survival")
+local room = GameRoomMgr.Inst()
+local function fly()
+  await("the battle", function() return room.FinishLoadBattlefield and room:IsInBattle() end)
+  assert(not Scenes.Find("Level3").Valid and Scenes.Find("Level4").Loaded)
+  assert(BattleContext.GameMode == GameMode.SURVIVAL and BattlefieldMgr.Inst().GameTimeFromServer == 0)
+end
+fly()
+Tarn.Utils.LoadToHangar()
+await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level3").Valid end)
+open("SingleModePage")
 done()

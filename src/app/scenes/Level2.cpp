@@ -30,7 +30,7 @@
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
-#include "ui/modes/SingleModePage.h"
+#include "ui/modes/single/SingleModePage.h"
 #include "ui/pages/LoadingPage.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"

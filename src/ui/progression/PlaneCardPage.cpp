@@ -23,12 +23,6 @@ static int ShownPlane() { return Han::Exist() ? Han::Inst()->CurrentPlaneId : 0;
 
 // ---------------------------------------------------------------- a card
 
-static std::string TextureOf(int planeId) {
-  const int coat = ProfileMgr::CoatProfile()->GetActiveCoat(planeId);
-  const int worn = coat ? coat : CfgDataCollection::GetCoatCfgData()->GetDefaultCoat(planeId);
-  return "plane/display/texture:" + UIDataUtils::GetPlaneTexture(worn);
-}
-
 void PlaneCardContext::Setup(int plane) {
   planeId = plane;
   const auto info = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(plane);
@@ -47,7 +41,7 @@ void PlaneCardContext::RefreshState() {
   State = static_cast<int>(ProfileMgr::PlaneProfile()->GetPlaneState(planeId));
   MoneyEnough = ResHelper::IsResEnough(costId, CostVal, false);
   PlanePower = MatchFactorCalc::GetDisplayCombatPower(planeId, 0);
-  PlaneTexture = TextureOf(planeId);
+  PlaneTexture = UIDataUtils::GetPlanePicture(planeId);
 }
 
 // ---------------------------------------------------------------- the strip
@@ -186,7 +180,7 @@ void PlaneCardPage::OnUserProfileUpdate() {
 void PlaneCardPage::OnChangeActiveCoat(int planeId) {
   const auto rows = PlaneCardList.Items();
   const auto row = std::ranges::find(rows, planeId, [](const auto& r) { return r->planeId; });
-  if (row != rows.end()) (*row)->PlaneTexture = TextureOf(planeId);
+  if (row != rows.end()) (*row)->PlaneTexture = UIDataUtils::GetPlanePicture(planeId);
 }
 
 void PlaneCardPage::PlaneCardList_OnItemSelect(Ref<ItemContext> row) {

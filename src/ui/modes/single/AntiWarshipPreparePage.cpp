@@ -1,0 +1,193 @@
+#include "ui/modes/single/AntiWarshipPreparePage.h"
+
+#include "config/CfgDataCollection.h"
+#include "config/bases/NavalBattleBean.h"
+#include "config/bases/NavalBattleCfgData.h"
+#include "config/bases/NavalBattleRewardBean.h"
+#include "config/weapons/WeaponAttrCfgData.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeFormatter.h"
+#include "engine/text/Text.h"
+#include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/RealtimeHelper.h"
+#include "profiles/planes/NavalBattlePlaneProfile.h"
+#include "profiles/records/NavalBattleProfile.h"
+#include "server/player/LocalUserProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/UIDataUtils.h"
+#include "ui/modes/single/SingleModePage.h"
+#include "ui/pages/PageMgr.h"
+
+namespace TarnGUI {
+
+static const NavalBattleCfgData& Missions() { return *CfgDataCollection::GetNavalBattleCfgData(); }
+
+void AntiWarshipPreparePage::OnCreate() {}
+void AntiWarshipPreparePage::OnBringIn() {
+  _missionID = Param.GetInt("missionId");
+  _terrainName = Param.GetEnum<TerrainName>("terrain");
+  Messenger::AddListener("WingmanChoosePlaneFinish", this, &AntiWarshipPreparePage::RefreshWingmanSlot);
+  Refresh();
+  Title = LanguageManager::GetValue("MissionModeSubTitle", LocalizeUtils::GetNavalBattleMissionName(_missionID),
+                                    EnumName(nbLevelBean->planeCategory));
+  ProfileMgr::NavalBattlePlaneProfile()->ClearWingmanPlane();
+  RefreshWingmanSlot();
+  SetPlayerItemInfo();
+  SetMissioInfo();
+  RefreshRewardHint();
+  CallEvery("RefreshRewardHint", 1, 1);
+}
+void AntiWarshipPreparePage::OnDismiss() {
+  CancelCalls("RefreshRewardHint");
+  Messenger::RemoveListener("WingmanChoosePlaneFinish", this, &AntiWarshipPreparePage::RefreshWingmanSlot);
+  requested = false;
+}
+
+void AntiWarshipPreparePage::Refresh() {
+  nbBean = Missions().GetNavalBattleBean(_missionID);
+  const int level = ProfileMgr::NavalBattleProfile()->GetMissionLevel(_missionID);
+  nbLevelBean = nbBean->GetLevelBean(level);
+  canChoosePlaneCnt = nbLevelBean->maxWingmanAmt;
+  Step = LanguageManager::GetLanguageColon() + Format("{0}/{1}", level, nbBean->LevelCnt());
+  RefreshReward();
+}
+
+// ---------------------------------------------------------------- what there is to win
+
+void AntiWarshipPreparePage::RefreshReward() {
+  const auto profile = ProfileMgr::NavalBattleProfile();
+  int exp = 0, gold = 0, crystal = 0;
+  for (int task = 1; task <= static_cast<int>(nbLevelBean->subtaskList.size()); task++) {
+    const auto rewards = Missions().GetNavalBattleRewardBean(_missionID, nbLevelBean->level, task)->taskRewardList;
+    const auto reward = rewards.empty() ? NavalBattleTaskReward() : rewards.front();
+    const bool counts = hasRewardFlag == 1 && !profile->IsTaskPassed(_missionID, nbLevelBean->level, task);
+    const int amount = counts ? reward.rewardAmount : 0;
+    const auto crystals = [&](const char* sprite) {
+      CrystalSprite = sprite;
+      crystal += amount;
+    };
+    switch (reward.rewardType) {
+      case NavalBattleTaskRewardType::exp:
+        exp += amount;
+        break;
+      case NavalBattleTaskRewardType::gold:
+        gold += amount;
+        break;
+      case NavalBattleTaskRewardType::powerFragment:
+        crystals("Energy_fragment");
+        break;
+      case NavalBattleTaskRewardType::powerShard:
+        crystals("Energy_shard");
+        break;
+      case NavalBattleTaskRewardType::powerCrystal:
+        crystals("Energy_crystal");
+        break;
+      case NavalBattleTaskRewardType::none:
+        break;
+    }
+  }
+  RewardGold = gold;
+  RewardXP = exp;
+  RewardCrystal = crystal;
+}
+
+void AntiWarshipPreparePage::RefreshRewardHint() {
+  const auto profile = ProfileMgr::NavalBattleProfile();
+  const bool passed = profile->IsMissionPassedCurrent(_missionID);
+  const double rest = passed ? profile->GetTimeToResetReward(_missionID) : 0;
+  if (rest > 0) {
+    RewardHint = LanguageManager::GetAddColonValue("RewardResetInTime", AppendPos::Rear) + "<color=#748FA9FF>" +
+                 Tarn::TimeFormatter::ConvertToTime(static_cast<float>(rest)) + "</color>";
+  } else {
+    RewardHint = LanguageManager::GetAddColonValue("CanGainReward", AppendPos::Rear);
+    if (passed && !std::exchange(requested, true)) profile->RequestServerResetReward();
+  }
+  IsShowTimeIcon = rest > 0;
+  const int flag = rest > 0 ? 0 : 1;
+  if (std::exchange(hasRewardFlag, flag) != flag) RefreshReward();
+}
+
+// ---------------------------------------------------------------- who flies
+
+int AntiWarshipPreparePage::GetChoosePlane(int slot) const {
+  return ProfileMgr::NavalBattlePlaneProfile()->GetChoosePlane(slot, _missionID, nbLevelBean->planeCategory);
+}
+void AntiWarshipPreparePage::SetPlayerItemInfo() {
+  PlayerName = UserProfile::Inst()->UserAlias;
+  Avatar = UserProfile::Inst()->UserAvatar();
+  const auto weapon = [](WeaponType type) {
+    const int id = ProfileMgr::LocalUserProfile()->GetActiveWeapon(type);
+    return UIDataUtils::GetWeaponSprite(CfgDataCollection::GetWeaponAttrCfgData()->GetWeaponAttr(id)->Id);
+  };
+  Cannon = weapon(WeaponType::Cannon);
+  Missile = weapon(WeaponType::Missile);
+  const int first = GetChoosePlane(0);
+  PlaneName = first ? LocalizeUtils::GetPlaneName(first) : "";
+  Plane1 = UIDataUtils::GetPlanePicture(first);
+  Plane2 = UIDataUtils::GetPlanePicture(GetChoosePlane(1));
+  Plane3 = UIDataUtils::GetPlanePicture(GetChoosePlane(2));
+}
+
+void AntiWarshipPreparePage::RefreshWingmanSlot() {
+  const auto profile = ProfileMgr::NavalBattlePlaneProfile();
+  Property<int>* const states[] = {&FriendPlaneActiveIndex1, &FriendPlaneActiveIndex2, &FriendPlaneActiveIndex3};
+  Property<std::string>* const pictures[] = {&FriendPlane1, &FriendPlane2, &FriendPlane3};
+  for (int slot = 0; slot < 3; slot++) {
+    const bool open = slot < canChoosePlaneCnt, ready = open && slot < profile->WingmanPlaneCnt();
+    *states[slot] = ready ? SLOT_STATE_READY : open ? SLOT_STATE_EMPTY : SLOT_STATE_LOCKED;
+    if (ready) *pictures[slot] = UIDataUtils::GetPlanePicture(profile->GetWingmanChoosedPlane(slot));
+  }
+}
+void AntiWarshipPreparePage::OnTapWingman1() { TapWingman(1); }
+void AntiWarshipPreparePage::OnTapWingman2() { TapWingman(2); }
+void AntiWarshipPreparePage::OnTapWingman3() { TapWingman(3); }
+void AntiWarshipPreparePage::TapWingman(int slot) {
+  if (canChoosePlaneCnt >= slot) ShowWingmanChoosePlanePage();
+}
+void AntiWarshipPreparePage::ShowWingmanChoosePlanePage() {
+  PageMgr::ShowPopPage("SelectPlanePage", PageParam::Hash("Mode", GameMode::LABS_NAVAL_BATTLE, "MissionID", _missionID,
+                                                          "CanChoosePlaneCnt", canChoosePlaneCnt));
+}
+
+void AntiWarshipPreparePage::SetMissioInfo() {
+  const std::string ship = Missions().GetShipShortCode(_missionID);
+  MissionName = LanguageManager::GetValue("invader");
+  ShipCode = UIDataUtils::GetWarshipMissionTexture(ship);
+  ShipName = UIDataUtils::GetShipLevel(ship);
+
+  std::string ships;
+  std::vector<std::pair<int, int>> planes;  // model and amount
+  for (const auto& task : nbLevelBean->subtaskList) {
+    ships += (ships.empty() ? "" : "/") + std::to_string(task->enemyWarshipList.size());
+    if (std::ranges::find(planes, task->enemyPlaneModel, &std::pair<int, int>::first) == planes.end()) {
+      planes.emplace_back(task->enemyPlaneModel, task->enemyPlaneAmt);
+    }
+  }
+  PlaneCnt = ships;
+  planes.resize(3);
+  Property<int>* const counts[] = {&PlaneCnt1, &PlaneCnt2, &PlaneCnt3};
+  Property<std::string>* const pictures[] = {&MissionPlane1, &MissionPlane2, &MissionPlane3};
+  for (size_t i = 0; i < planes.size(); i++) {
+    *counts[i] = planes[i].second;
+    *pictures[i] = UIDataUtils::GetPlanePicture(planes[i].first);
+  }
+}
+
+// ---------------------------------------------------------------- where it leads
+
+void AntiWarshipPreparePage::OnTapReturn() {
+  Hide();
+  PageMgr::ShowBaseTabPage("SingleModePage", "LABS_NAVAL_BATTLEPage");
+  Messenger::Broadcast("ChangeTitle",
+                       LanguageManager::GetValue("MissionModeTitle", LanguageManager::GetValue("Thalassocracy")),
+                       ModePage::MissionMode);
+}
+void AntiWarshipPreparePage::OnTapStart() {
+  RealtimeHelper::OfflineMode(GameMode::LABS_NAVAL_BATTLE, _terrainName,
+                              std::make_shared<Dictionary>(Dictionary{{CloudMsgKey::MissionId, _missionID}}));
+}
+
+}  // namespace TarnGUI

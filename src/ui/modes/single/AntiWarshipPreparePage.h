@@ -1,0 +1,69 @@
+#pragma once
+#include "config/places/TerrainName.h"
+#include "ui/pages/AbstractPage.h"
+
+class NavalBattleBean;
+class NavalBattleLevelBean;
+
+namespace TarnGUI {
+
+/// The last look before a naval mission: the player's planes, those who fly beside him, the enemies, and what there is
+/// to win. Parameters: "missionId" and "terrain".
+class AntiWarshipPreparePage : public AbstractPage {
+ public:
+  Property<std::string> Title;
+  Property<std::string> Step;  // the level, and how many there are
+
+  // ---- what there is to win
+  Property<std::string> RewardHint;
+  Property<bool> IsShowTimeIcon;  // nothing, until this time is over
+  Property<int> RewardXP, RewardGold, RewardCrystal;
+  Property<std::string> CrystalSprite;
+
+  // ---- the player
+  Property<std::string> PlayerName, Avatar, Cannon, Missile;
+  Property<std::string> PlaneName, Plane1, Plane2, Plane3;
+
+  // ---- who flies beside him
+  static constexpr int SLOT_STATE_READY = 1, SLOT_STATE_EMPTY = 2, SLOT_STATE_LOCKED = 3;
+  Property<int> FriendPlaneActiveIndex1, FriendPlaneActiveIndex2, FriendPlaneActiveIndex3;
+  Property<std::string> FriendPlane1, FriendPlane2, FriendPlane3;
+
+  // ---- the enemies. A count of 0 leaves its place empty.
+  Property<std::string> MissionName, ShipCode, ShipName;
+  Property<std::string> PlaneCnt;  // of the warships, one part of the level after the other
+  Property<std::string> MissionPlane1, MissionPlane2, MissionPlane3;
+  Property<int> PlaneCnt1, PlaneCnt2, PlaneCnt3;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  /// Once a second.
+  void RefreshRewardHint();
+  void RefreshWingmanSlot();
+
+  void OnTapWingman1();
+  void OnTapWingman2();
+  void OnTapWingman3();
+  void OnTapReturn();
+  void OnTapStart();
+
+ private:
+  void Refresh();
+  void RefreshReward();
+  void SetPlayerItemInfo();
+  void SetMissioInfo();
+  int GetChoosePlane(int slot) const;
+  void TapWingman(int slot);
+  void ShowWingmanChoosePlanePage();
+
+  int _missionID = 0;
+  TerrainName _terrainName = TerrainName::HD;
+  Ref<NavalBattleBean> nbBean;
+  Ref<NavalBattleLevelBean> nbLevelBean;
+  int canChoosePlaneCnt = 0;
+  bool requested = false;  // the server has been asked for new rewards
+  int hasRewardFlag = -1;  // -1: not known yet
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,138 @@
+#include "ui/modes/single/CareerModePage.h"
+
+#include "battle/flow/BattleContext.h"
+#include "config/CfgDataCollection.h"
+#include "config/modes/CareerCfgData.h"
+#include "config/modes/CareerDisplayItem.h"
+#include "config/modes/CareerTask.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeFormatter.h"
+#include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/RealtimeHelper.h"
+#include "profiles/records/CareerRecordMgr.h"
+#include "server/player/UserProfile.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/pages/PageHepler.h"
+
+using Tarn::TimeFormatter;
+
+// ---------------------------------------------------------------- a mission
+
+static std::string Summary(const CareerDisplayItem& item) {
+  const std::string para = std::to_string(item.Para);
+  switch (item.DType) {
+    case CareerDisplayType::BossLv:
+      return LocalizeUtils::GetBossMilitaryRank(item.Para) + " " + LanguageManager::GetValue("LV") + para;
+    case CareerDisplayType::Wave:
+      return LanguageManager::GetAddColonValue("Wave", AppendPos::Rear) + para;
+    case CareerDisplayType::Enemy:
+      return LanguageManager::GetValue("ENEMY_" + para);
+    case CareerDisplayType::Time:
+      return LanguageManager::GetAddColonValue("Time", AppendPos::Rear) +
+             TimeFormatter::FormatTime(item.Para, TimeFormatter::TimeUnitType::t3);
+  }
+  return "";
+}
+
+void CareerItemController::BindTask(const Ref<CareerTask>& careerTask, int stageId) {
+  this->careerTask = careerTask;
+  stageID = stageId;
+  const CareerTask& task = *careerTask;
+  NameInfo = LanguageManager::GetValue(EnumName(task.MissionMode));
+  Level = std::to_string(task.TaskIdx);
+
+  const auto record = CareerRecordMgr::Inst();
+  const bool locked = record->GetTotalStar() < task.NeedStar;
+  const int stars = locked ? 0 : record->GetStarNum(task.MissionMode, task.MissionID);
+  IsLocked = locked;
+  if (locked) StarNum = std::to_string(task.NeedStar);
+  const auto star = [=](int number) { return stars >= number ? "Star_career" : "Star_career_gray"; };
+  StarOne = star(1);
+  StarTwo = star(2);
+  StarThree = star(3);
+
+  const auto item = CfgDataCollection::GetCareerCfgData()->GetDisplayItem(task.MissionMode, task.MissionID);
+  if (!item) return;
+  Name = Summary(*item);
+  CareerIcon = item->MissionIcon;
+}
+
+void CareerItemController::Click() {
+  if (!IsLocked) StartMission();
+}
+void CareerItemController::StartMission() {
+  const auto item =
+      CfgDataCollection::GetCareerCfgData()->GetDisplayItem(careerTask->MissionMode, careerTask->MissionID);
+  const auto terrain = item ? ParseEnum<TerrainName>(item->Terrain, EnumText::NamesOnly) : std::nullopt;
+  if (!terrain) {
+    return Log::Error("The career mission " + careerTask->ToString() + " has no landscape.");
+  }
+  BattleContext::GameMode = careerTask->MissionMode;
+  BattleContext::MissionIndex = careerTask->MissionID;
+  BattleContext::SetTerrainName(*terrain);
+  UserProfile::Inst()->TakeSnapshot();
+  CareerRecordMgr::Inst()->LastMissionId = stageID;
+  RealtimeHelper::OfflineMode(
+      careerTask->MissionMode, *terrain,
+      std::make_shared<Dictionary>(Dictionary{{CloudMsgKey::MissionId, careerTask->MissionID}}));
+}
+
+// ---------------------------------------------------------------- the stages
+
+void CareerModeModel::BtnOne() { RefreshItems(1); }
+void CareerModeModel::BtnTwe() { RefreshItems(2); }
+void CareerModeModel::BtnThree() { RefreshItems(3); }
+void CareerModeModel::BtnFour() { RefreshItems(4); }
+void CareerModeModel::RefreshItems(int CrruentBtn) {
+  ShowButton = CrruentBtn - 1;
+  Messenger::Broadcast("CareerRefresh", CrruentBtn);
+}
+
+void CareerModePage::OnCreate() {}
+void CareerModePage::OnBringIn() {
+  InitPage();
+  Messenger::AddListener("CareerRefresh", this, &CareerModePage::SetBoxItem);
+  Messenger::Broadcast("MSG_PageBringIn", "CareerModePage");
+}
+void CareerModePage::OnFinishBringIn() { Run(FocusItem()); }
+void CareerModePage::OnDismiss() { Messenger::RemoveListener("CareerRefresh", this, &CareerModePage::SetBoxItem); }
+
+void CareerModePage::InitPage() {
+  using Text = UIBinding::Property<std::string> CareerModeModel::*;
+  constexpr std::pair<Text, Text> kStages[] = {{&CareerModeModel::StepOne, &CareerModeModel::StepOneInfo},
+                                               {&CareerModeModel::StepTwo, &CareerModeModel::StepTwoInfo},
+                                               {&CareerModeModel::StepThree, &CareerModeModel::StepThreeInfo},
+                                               {&CareerModeModel::StepFour, &CareerModeModel::StepFourInfo}};
+  int stage = 0;
+  for (const auto& [caption, name] : kStages) {
+    stage++;
+    (*StandardModel).*caption = LanguageManager::GetValue("CareerStage", stage);
+    (*StandardModel).*name = LanguageManager::GetValue("StageName" + std::to_string(stage));
+  }
+  const auto record = CareerRecordMgr::Inst();
+  const int shown = record->LastMissionId != 0 ? record->LastMissionId : record->GetCurrentStage();
+  SetBoxItem(shown);
+  StandardModel->RefreshItems(shown);
+}
+
+void CareerModePage::SetBoxItem(int stageID) {
+  this->stageID = stageID;
+  int count = 0;
+  for (const auto& task : CfgDataCollection::GetCareerCfgData()->GetTaskListInStage(stageID)) {
+    UIBinding::UIBindingHelper::GetItem(count++, StandardModel->CareerTable)->BindTask(task, stageID);
+  }
+  TarnGUI::PageHepler::RemoveMoreoutItem(count, StandardModel->CareerTable);
+  scroll->SetPosition(1, 1);
+}
+
+Routine CareerModePage::FocusItem() {
+  co_await EndOfFrame;  // the rows have their places
+  const auto tasks = CfgDataCollection::GetCareerCfgData()->GetTaskListInStage(stageID);
+  const int stars = CareerRecordMgr::Inst()->GetTotalStar();
+  int last = 0;
+  for (int i = 0; i < static_cast<int>(tasks.size()); i++) {
+    if (tasks[i]->NeedStar <= stars) last = i;
+  }
+  scroll->SetPosition(1, last < 5 ? 1 : last < 9 ? 0.5f : 0);
+}

@@ -1,0 +1,62 @@
+#pragma once
+#include "engine/ui/controls/ScrollView.h"
+#include "ui/pages/AbstractPage.h"
+
+class CareerTask;
+
+/// A mission of the career.
+class CareerItemController : public UIBinding::ItemContext {
+ public:
+  UIBinding::Property<std::string> Level;  // its number within the whole career
+  UIBinding::Property<std::string> Name, NameInfo, CareerIcon;
+  UIBinding::Property<std::string> StarOne, StarTwo, StarThree;  // the stars' pictures
+  UIBinding::Property<bool> IsLocked;
+  UIBinding::Property<std::string> StarNum;  // that open it
+
+  void BindTask(const Ref<CareerTask>& careerTask, int stageId);
+  void Click() override;
+
+ private:
+  void StartMission();
+
+  Ref<CareerTask> careerTask;
+  int stageID = 0;
+};
+
+class CareerModeModel : public TarnGUI::AbstractMode {
+ public:
+  using AbstractMode::AbstractMode;
+
+  UIBinding::Property<int> ShowButton;  // the stage, from 0
+  UIBinding::Collection<CareerItemController> CareerTable;
+  UIBinding::Property<std::string> StepOne, StepTwo, StepThree, StepFour;
+  UIBinding::Property<std::string> StepOneInfo, StepTwoInfo, StepThreeInfo, StepFourInfo;
+
+  // The stages' buttons.
+  void BtnOne();
+  void BtnTwe();
+  void BtnThree();
+  void BtnFour();
+  void RefreshItems(int CrruentBtn);
+};
+
+/// The career: four stages of missions, which the player's stars open one after the other.
+class CareerModePage : public TarnGUI::ModelPage<CareerModeModel> {
+ public:
+  Ref<ScrollView> scroll;
+
+  /// Shows the missions of a stage. The event "CareerRefresh" does the same.
+  void SetBoxItem(int stageID);
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnFinishBringIn() override;
+  void OnDismiss() override;
+
+ private:
+  void InitPage();
+  /// Brings the mission into sight that the player has opened last.
+  Routine FocusItem();
+
+  int stageID = 1;
+};

@@ -1,0 +1,108 @@
+#include "ui/modes/single/LABS_NAVAL_BATTLEPage.h"
+
+#include "battle/flow/BattleContext.h"
+#include "config/CfgDataCollection.h"
+#include "config/bases/NavalBattleBean.h"
+#include "config/bases/NavalBattleCfgData.h"
+#include "core/events/Messenger.h"
+#include "engine/text/Text.h"
+#include "profiles/planes/NavalBattlePlaneProfile.h"
+#include "profiles/records/NavalBattleProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/pages/ConfirmPage.h"
+#include "ui/pages/PageMgr.h"
+
+using UIBinding::UIBindingHelper;
+
+// ---------------------------------------------------------------- a mission
+
+void MissionItem::BindMission(int missionID, const Ref<LABS_NAVAL_BATTLEModel>& pageModel) {
+  this->pageModel = pageModel;
+  this->missionID = missionID;
+  missionLevel = ProfileMgr::NavalBattleProfile()->GetMissionLevel(missionID);
+  nbBean = CfgDataCollection::GetNavalBattleCfgData()->GetNavalBattleBean(missionID);
+  nbLevelBean = nbBean->GetLevelBean(missionLevel);
+  MissionName = LocalizeUtils::GetNavalBattleMissionName(missionID);
+  ItemName = LocalizeUtils::GetShipName(missionID);
+  constexpr int kHarbour = 3;  // has a picture of its own
+  MissionIcon = !nbBean->isOpen ? ""
+                : MissionName.Value == LocalizeUtils::GetNavalBattleMissionName(kHarbour)
+                    ? "Image_Mission_A2"
+                    : "Image_Mission_" + EnumName(nbLevelBean->planeCategory);
+  Refresh();
+}
+
+void MissionItem::Refresh() {
+  if (missionID == 0) return;
+  if (!nbBean->isOpen) {
+    LevelDes = LanguageManager::GetValue("Lock");
+    return;
+  }
+  const auto profile = ProfileMgr::NavalBattleProfile();
+  const bool locked = !profile->IsPreviousMissionPassedLevel1(missionID);
+  IsLock = locked;
+  if (!locked) {
+    const int passed = profile->IsMissionPassedIncludeOnce(missionID) ? missionLevel : missionLevel - 1;
+    CompleteNum =
+        LanguageManager::GetAddColonValue("completed", AppendPos::Rear) + Format("{0}/{1}", passed, nbBean->LevelCnt());
+  }
+  LevelDes = LanguageManager::GetValue("PlaneLevel", EnumName(nbLevelBean->planeCategory));
+}
+
+static void ShowLock(const char* reason) { TarnGUI::ConfirmPage::Show("MissionLockTitle", reason, "Ok", nullptr); }
+void MissionItem::Click() {
+  if (!nbBean->isOpen) return ShowLock("ComingSoon");
+  if (!ProfileMgr::NavalBattleProfile()->IsPreviousMissionPassedLevel1(missionID)) {
+    return ShowLock("PassPreviousMissionFirstStage");
+  }
+  if (!ProfileMgr::NavalBattlePlaneProfile()->IsEnoughPlaneCnt(missionID, nbLevelBean->planeCategory)) {
+    return SelectPlane();
+  }
+  const auto terrain = CfgDataCollection::GetNavalBattleCfgData()->GetTerrainName(missionID, missionLevel);
+  pageModel->OnTapClose();
+  BattleContext::GameMode = GameMode::LABS_NAVAL_BATTLE;
+  BattleContext::SetTerrainName(terrain);
+  BattleContext::MissionIndex = missionID;
+  UserProfile::Inst()->TakeSnapshot();
+  PageMgr::Hide("SinglePersonModeSelectionPage");
+  PageMgr::ShowBasePage("AntiWarshipPreparePage", PageParam::Hash("missionId", missionID, "terrain", terrain));
+}
+void MissionItem::SelectPlane() {
+  PageMgr::ShowPopPage("SelectPlanePage", PageParam::Hash("Mode", GameMode::LABS_NAVAL_BATTLE, "MissionID", missionID,
+                                                          "CanChoosePlaneCnt", 0));
+}
+
+// ---------------------------------------------------------------- the page
+
+void LABS_NAVAL_BATTLEModel::Refresh() {
+  for (const auto& item : MissionItem.Items()) item->Refresh();
+}
+
+void LABS_NAVAL_BATTLEPage::OnCreate() {}
+void LABS_NAVAL_BATTLEPage::OnBringIn() {
+  RefresPage();
+  CallEvery("RefreshItems", 1, 1);
+  Messenger::AddListener("AntiWarshipChoosePlaneFinish", this, &LABS_NAVAL_BATTLEPage::RefreshItems);
+}
+void LABS_NAVAL_BATTLEPage::OnFinishBringIn() {
+  ModelPage::OnFinishBringIn();
+  Messenger::Broadcast("MSG_PageFinishBringIn", "LABS_NAVAL_BATTLEPage");
+}
+void LABS_NAVAL_BATTLEPage::OnDismiss() {
+  CancelCalls("RefreshItems");
+  Messenger::RemoveListener("AntiWarshipChoosePlaneFinish", this, &LABS_NAVAL_BATTLEPage::RefreshItems);
+}
+
+void LABS_NAVAL_BATTLEPage::RefresPage() {
+  const auto& missions = CfgDataCollection::GetNavalBattleCfgData();
+  int count = 0;
+  for (int id = 1; id <= missions->MissionCnt(); id++) {
+    if (missions->IsOpen(id)) {
+      UIBindingHelper::GetItem(count++, StandardModel->MissionItem)->BindMission(id, StandardModel);
+    }
+  }
+}
+void LABS_NAVAL_BATTLEPage::RefreshItems() { StandardModel->Refresh(); }

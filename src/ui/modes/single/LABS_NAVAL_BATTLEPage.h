@@ -1,0 +1,50 @@
+#pragma once
+#include "ui/pages/AbstractPage.h"
+
+class LABS_NAVAL_BATTLEModel;
+class NavalBattleBean;
+class NavalBattleLevelBean;
+
+/// A naval mission.
+class MissionItem : public UIBinding::ItemContext {
+ public:
+  UIBinding::Property<std::string> ItemName, MissionName, CompleteNum, MissionIcon;
+  UIBinding::Property<std::string> LevelDes;  // the class of planes that it takes
+  UIBinding::Property<bool> IsLock;
+
+  void BindMission(int missionID, const Ref<LABS_NAVAL_BATTLEModel>& pageModel);
+  void Refresh();
+  void Click() override;
+
+ private:
+  void SelectPlane();
+
+  Weak<LABS_NAVAL_BATTLEModel> pageModel;
+  int missionID = 0;
+  int missionLevel = 1;  // to be played next
+  Ref<NavalBattleBean> nbBean;
+  Ref<NavalBattleLevelBean> nbLevelBean;
+};
+
+class LABS_NAVAL_BATTLEModel : public TarnGUI::AbstractMode {
+ public:
+  using AbstractMode::AbstractMode;
+
+  UIBinding::Collection<::MissionItem> MissionItem;
+
+  void Refresh();
+};
+
+/// The naval missions: hunts for warships, which open one after the other.
+class LABS_NAVAL_BATTLEPage : public TarnGUI::ModelPage<LABS_NAVAL_BATTLEModel> {
+ public:
+  void RefreshItems();
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnFinishBringIn() override;
+  void OnDismiss() override;
+
+ private:
+  void RefresPage();
+};

@@ -1,0 +1,138 @@
+#include "ui/modes/single/LEVEL_RACEPage.h"
+
+#include "app/Utils.h"
+#include "battle/flow/BattleContext.h"
+#include "config/CfgDataCollection.h"
+#include "config/races/LevelRaceCfgData.h"
+#include "config/races/LevelRaceData.h"
+#include "config/races/LevelRaceDiff.h"
+#include "config/races/LevelRaceX2CfgData.h"
+#include "config/races/LevelRaceX2Data.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeFormatter.h"
+#include "engine/text/Text.h"
+#include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/RealtimeHelper.h"
+#include "profiles/planes/LevelRacePlaneProfile.h"
+#include "profiles/records/LevelRaceProfile.h"
+#include "profiles/records/LevelRaceProfileHelper.h"
+#include "profiles/records/LevelRaceX2Profile.h"
+#include "profiles/records/WeekInfoProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/TipsMar.h"
+
+using Tarn::TimeFormatter;
+
+static bool IsRace(GameMode mode) { return mode == GameMode::LEVEL_RACE || mode == GameMode::LEVEL_RACE_X2; }
+static Ref<LevelRaceProfile> RecordOf(GameMode mode) {
+  if (mode == GameMode::LEVEL_RACE_X2) return ProfileMgr::LevelRaceX2Profile();
+  return ProfileMgr::LevelRaceProfile();
+}
+static int MaxLevel(GameMode mode, LevelRaceType raceType) {
+  return mode == GameMode::LEVEL_RACE_X2 ? CfgDataCollection::GetLevelRaceX2CfgData()->GetMaxLevel(raceType)
+                                         : CfgDataCollection::GetLevelRaceCfgData()->GetMaxLevel(raceType);
+}
+static std::string Labelled(const char* key, const std::string& text = "") {
+  return LanguageManager::GetAddColonValue(key, AppendPos::Rear) + text;
+}
+
+// ---------------------------------------------------------------- a class of planes
+
+void ActiveItem::BindRaceType(GameMode openedLevelRaceType, LevelRaceType raceType) {
+  this->openedLevelRaceType = openedLevelRaceType;
+  this->raceType = raceType;
+  if (IsRace(openedLevelRaceType)) Display();
+}
+
+void ActiveItem::Display() {
+  const std::string name = EnumName(raceType);
+  Title = LanguageManager::GetValue(name + "_Class");
+  ClassIcon = (openedLevelRaceType == GameMode::LEVEL_RACE_X2 ? "Image_DMR_" : "Image_BH_") + name;
+
+  const auto record = RecordOf(openedLevelRaceType);
+  const bool flies = !record->IsComingSoon(raceType) && !record->IsFullPassed(raceType);
+  const int level = record->GetNextLevel(raceType);
+  PlayTime = flies ? Aim(level) : "";
+  EnemyAttrAddition = flies ? Labelled("EnemyAttrAddition") : "";
+  TaskProgress =
+      flies ? Labelled("step", Format("{0}/{1}", level, MaxLevel(openedLevelRaceType, raceType))) : std::string();
+  Attr = flies ? Additions() : "";
+}
+std::string ActiveItem::Aim(int level) const {
+  if (openedLevelRaceType == GameMode::LEVEL_RACE_X2) {
+    const auto data = CfgDataCollection::GetLevelRaceX2CfgData()->GetLevelRaceX2Data(raceType)->GetLevelData(level);
+    return Labelled("TargetScore", std::to_string(data->targetScore));
+  }
+  const auto data = CfgDataCollection::GetLevelRaceCfgData()->GetLevelRaceData(raceType, level);
+  return Labelled("ModePeriod", TimeFormatter::FormatTime(data->Time, TimeFormatter::TimeUnitType::t3));
+}
+std::string ActiveItem::Additions() const {
+  std::string lines;
+  const auto difficulty = ProfileMgr::WeekInfoProfile()->GetAiDifficult(openedLevelRaceType, raceType);
+  for (const auto& [parameter, share] : difficulty->Attr) {
+    if (!lines.empty()) lines += "\n";
+    lines += Format("{0} +{1}%", LocalizeUtils::GetPlanePara(parameter), std::lround(share * 100));
+  }
+  return lines;
+}
+
+void ActiveItem::Click() {
+  if (!IsRace(openedLevelRaceType)) return;
+  const auto record = RecordOf(openedLevelRaceType);
+  int restTime = 0;
+  if (record->IsComingSoon(raceType)) return;
+  if (record->IsFullPassed(raceType)) return TipsMar::Create("AllStepCompleted");
+  if (!record->CalcOpenTimeOffset(restTime)) return;
+  const bool ready = ProfileMgr::LevelRacePlaneProfile()->IsPlaneMatch(openedLevelRaceType, raceType);
+  ready ? StartTask() : OnTapChoosePlane();
+}
+void ActiveItem::OnTapChoosePlane() {
+  PageMgr::ShowPopPage("SelectPlanePage", PageParam::Hash("Mode", openedLevelRaceType, "LevelRaceType", raceType));
+}
+void ActiveItem::StartTask() {
+  const TerrainName terrain = Tarn::Utils::GenerateRandomTerrain(openedLevelRaceType);
+  const int level = RecordOf(openedLevelRaceType)->GetNextLevel(raceType);
+  BattleContext::LevelRaceType = raceType;
+  BattleContext::GameMode = openedLevelRaceType;
+  BattleContext::MissionIndex = level;
+  BattleContext::SetTerrainName(terrain);
+  UserProfile::Inst()->TakeSnapshot();
+  RealtimeHelper::OfflineMode(
+      openedLevelRaceType, terrain,
+      std::make_shared<Dictionary>(Dictionary{{CloudMsgKey::MissionId, level}, {CloudMsgKey::RaceType, raceType}}));
+}
+
+// ---------------------------------------------------------------- the page
+
+void LEVEL_RACEModel::RefreshPage() {
+  const GameMode open = LevelRaceProfileHelper::GetOpenLevelRaceMode();
+  int count = 0;
+  for (const LevelRaceType raceType : LevelRaceProfileHelper::AllTypesArr) {
+    UIBinding::UIBindingHelper::GetItem(count++, ActiveItem)->BindRaceType(open, raceType);
+  }
+}
+
+void LEVEL_RACEPage::OnCreate() {}
+void LEVEL_RACEPage::OnBringIn() {
+  CheckTime();
+  CallEvery("CheckTime", 1, 1);
+  StandardModel->RefreshPage();
+  Messenger::AddListener("LevelRaceChoosePlaneFinish", this, &LEVEL_RACEPage::OnLevelRaceChoosePlaneFinish);
+}
+void LEVEL_RACEPage::OnDismiss() {
+  CancelCalls("CheckTime");
+  Messenger::RemoveListener("LevelRaceChoosePlaneFinish", this, &LEVEL_RACEPage::OnLevelRaceChoosePlaneFinish);
+}
+void LEVEL_RACEPage::OnLevelRaceChoosePlaneFinish() { StandardModel->RefreshPage(); }
+
+void LEVEL_RACEPage::CheckTime() {
+  int restTime = 0;
+  StandardModel->TimeLabel = LevelRaceProfileHelper::CalcOpenTimeOffset(restTime)
+                                 ? Labelled("LevelRaceWillEndIn", TimeFormatter::FormatTimeForPvpBounds(
+                                                                      restTime, TimeFormatter::TimeUnitType::t3))
+                                 : "0s";
+}

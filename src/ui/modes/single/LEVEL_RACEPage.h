@@ -1,0 +1,47 @@
+#pragma once
+#include "config/modes/GameMode.h"
+#include "config/races/LevelRaceType.h"
+#include "ui/pages/AbstractPage.h"
+
+/// A class of planes in the level race, with the level that the player flies next.
+class ActiveItem : public UIBinding::ItemContext {
+ public:
+  UIBinding::Property<std::string> Title, ClassIcon, TaskProgress;
+  UIBinding::Property<std::string> PlayTime;                 // how long it lasts, or the score that it asks for
+  UIBinding::Property<std::string> EnemyAttrAddition, Attr;  // how much stronger this week's enemies are
+
+  void BindRaceType(GameMode openedLevelRaceType, LevelRaceType raceType);
+  void Click() override;
+
+ private:
+  void Display();
+  std::string Aim(int level) const;
+  std::string Additions() const;
+  void StartTask();
+  void OnTapChoosePlane();
+
+  GameMode openedLevelRaceType = GameMode::NULL_;
+  LevelRaceType raceType = LevelRaceType::B;
+};
+
+class LEVEL_RACEModel : public TarnGUI::AbstractMode {
+ public:
+  using AbstractMode::AbstractMode;
+
+  UIBinding::Property<std::string> TimeLabel;
+  UIBinding::Collection<::ActiveItem> ActiveItem;
+
+  void RefreshPage();
+};
+
+/// The level race that is open: a ladder of levels for each class of planes.
+class LEVEL_RACEPage : public TarnGUI::ModelPage<LEVEL_RACEModel> {
+ public:
+  /// Once a second.
+  void CheckTime();
+  void OnLevelRaceChoosePlaneFinish();
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+};

@@ -1,0 +1,11 @@
+#include "ui/modes/single/PopPage_LevelRaceData.h"
+
+#include "server/player/UserProfile.h"
+
+namespace TarnGUI {
+
+void PopPage_LevelRaceData::OnCreate() {}
+void PopPage_LevelRaceData::OnBringIn() { UserAlias = UserProfile::Inst()->UserAlias; }
+void PopPage_LevelRaceData::OnTapClose() { Hide(); }
+
+}  // namespace TarnGUI

@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/ui/layout/Box.h"
+#include "ui/pages/AbstractPage.h"
+
+enum class ModePage;
+
+/// The modes that the player fights alone: how far he is in each, and which are still locked.
+class SinglePersonModeSelectionPageModel : public TarnGUI::AbstractMode {
+ public:
+  using AbstractMode::AbstractMode;
+
+  UIBinding::Property<std::string> SurverNum;
+
+  UIBinding::Property<std::string> CareerWaveNum, CareerLockNum;
+  UIBinding::Property<bool> CareerUnlock;  // true while it is locked
+  UIBinding::Property<std::string> MissionWaveNum, MissionLockNum;
+  UIBinding::Property<bool> MissionUnlock;  // the same
+
+  UIBinding::Property<std::string> ActiveName, ActiveTime, ActiveLockNum;
+  UIBinding::Property<bool> ActiveBoll;  // a race is open. Then the next two don't count.
+  UIBinding::Property<bool> ActiveLockSet, TimeLabelSet;
+  UIBinding::Property<bool> ActiveNameSet;
+
+  UIBinding::Property<bool> CareerMarkVisible, MissionMarkVisible, LevelMarkVisible;
+
+  void InitPage();
+  /// Once a second.
+  void CheckLevelRaceTimeLimit();
+
+  // ---- what the player taps
+  void SurverClick();
+  void CareerClick();
+  void MissionClick();
+  void ActiveClick();
+  void MinssionInfoClick();
+  void MoreInfo();
+  void HidePage();
+
+ private:
+  static void SendMessenger(const std::string& pName, ModePage pModePage);
+  static void StartSurvivalMission();
+  void RefreshNewGameModeFlag();
+  void RefreshLevelRaceName();
+  static std::string GetLevelRaceLockTimeMsg();
+};
+
+class SinglePersonModeSelectionPage : public TarnGUI::ModelPage<SinglePersonModeSelectionPageModel> {
+ public:
+  /// Where the guide points.
+  Ref<Box> surviveBtn;
+
+  void CheckLevelRaceTimeLimit();
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+};
