@@ -1,5 +1,43 @@
 #include "battle/ai/units/AIControl.h"
 
-void AIControl::InitOnBuild() { NotBuilt("AIControl.InitOnBuild"); }
-void AIControl::ClearEntity() { NotBuilt("AIControl.ClearEntity"); }
-float AIControl::GetCurrentSpeed() const { return NotBuilt("AIControl.GetCurrentSpeed"); }
+#include "battle/ai/units/AIPlaneAction.h"
+#include "battle/flow/BattleContext.h"
+#include "battle/flow/BattleManager.h"
+#include "battle/units/UnitManager.h"
+#include "core/time/TimeEx.h"
+#include "engine/object/Clock.h"
+
+static constexpr int kFirstStateMachine = 20001;  // pilots with lower ids fly by moves
+
+void AIControl::Validate() {
+  if (!UnitManager) UnitManager = Get<::UnitManager>();
+}
+
+void AIControl::InitOnBuild() {
+  PlaneAction = UnitManager->Action.As<AIPlaneAction>();
+  InitAiEntity(PlaneAction->AiID);
+}
+void AIControl::InitAiEntity(int aiID) {
+  ClearEntity();
+  iEntity = nullptr;
+  if (aiID >= kFirstStateMachine) {
+    NotBuilt("AIPlaneEntity");
+  } else {
+    NotBuilt("AIEntity");
+  }
+}
+void AIControl::ClearEntity() {}
+
+float AIControl::GetCurrentSpeed() const { return iEntity ? iEntity->CurrentSpeed : 0; }
+
+void AIControl::Update() {
+  if (!BattleContext::IsMasterClient() || Tarn::TimeEx::IsPaused() || BattleManager::IsGameOver()) return;
+  // A shot of his may start the next round, which replaces him.
+  if (const auto pilot = iEntity) pilot->ExecuteMachine();
+  Owner().SetPosition(Owner().Position() + Owner().Forward() * (GetCurrentSpeed() * Clock::Frame()));
+}
+
+void AIControl::OnDestroy() {
+  ClearEntity();
+  iEntity = nullptr;
+}

@@ -1,17 +1,23 @@
 #pragma once
-#include "engine/object/SceneObject.h"
+#include "battle/ai/IAIPlaneEntity.h"
 
-class AIPlaneAction;
 class UnitManager;
 
-/// Has a pilot think, and flies his plane ahead.
+/// Has a pilot think, and flies his plane ahead. Only one client does that for all.
 class AIControl : public Component {
  public:
   Ref<AIPlaneAction> PlaneAction;
   Ref<::UnitManager> UnitManager;
+  /// The pilot; none before the first build.
+  Ref<IAIPlaneEntity> iEntity;
 
   /// Each life begins with a new pilot.
   void InitOnBuild();
+  void InitAiEntity(int aiID);
   void ClearEntity();
   float GetCurrentSpeed() const;
+
+  void Validate() override;
+  void Update() override;
+  void OnDestroy() override;
 };

@@ -1,0 +1,11 @@
+#pragma once
+
+/// The manoeuvres of the game's pilots.
+enum class AIAerobaticType {
+  top,        // a steep climb
+  left,       // two rolls that slide aside
+  right,      //
+  back,       // half a loop, and out the other way
+  rapidBack,  // a pull-up until the target lies ahead, and out the other way
+  none
+};
