@@ -1,0 +1,67 @@
+-- All battles that a player flies alone: locked for a newcomer, and later each one leads there and back.
+login()
+UserProfile.Inst():SetLevel(1)
+tap("Fight")
+tap("Alone")
+open("SingleModePage")
+for card, level in pairs({Career = 4, ["Naval Missions"] = 7, ["Solo Events"] = 13}) do
+  tap(card)
+  await("the reason", function() return TipsMar.Inst():AnimatedObject().label.Content == "At level " .. level end, 1)
+end
+Network.Answer = false
+tap("Survival")
+assert(open("ConfirmPage").Title == LanguageManager.GetValue("ConnectFailed"))
+tap("OK")
+closed("ConfirmPage")
+Network.Answer = true
+
+UserProfile.Inst():SetLevel(15)
+local room = GameRoomMgr.Inst()
+-- The battle begins, and leads back to the tab that it was chosen on.
+local function fly(mode, mission, tab)
+  await("the battle", function() return room.FinishLoadBattlefield and room:IsInBattle() end)
+  assert(BattleContext.GameMode == mode and BattleContext.MissionIndex == mission)
+  assert(Scenes.Active().Name == TerrainName[BattleContext.TerrainName()])
+  Tarn.Utils.LoadToHangar()
+  await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level3").Valid end)
+  open("SingleModePage")
+  return open(tab)
+end
+
+-- The career: the second mission takes two stars.
+CareerRecordMgr.Inst():LoadRecord(GameMode.DUEL, '{"1": 2}')
+tap("Career")
+open("CareerModePage")
+local function row(i) return FindObject("Canvas/UIParent/SingleModePage/Body/Tabs/CareerModePage/Scroll View/Viewport/Content/CareerRow_" .. i) end
+tap(row(2))
+tap("Leader")
+tap("Cadet")
+tap(row(1))
+local page = fly(GameMode.BOSS, 1, "CareerModePage")
+assert(page.StandardModel.ShowButton == 0 and PageMgr.GetPage("SingleModePage").StandardModel.StarNum == "2/144")
+tap("SingleModePage/Top/Btn_Return")
+
+-- The naval missions: without planes he has to choose them first.
+tap("Naval Missions")
+tap("Convoy Hunt")
+tap("OK")
+closed("ConfirmPage")
+tap("Broken Screen")
+assert(not PageMgr.IsPageActice("AntiWarshipPreparePage"))
+for slot = 0, 2 do ProfileMgr.NavalBattlePlaneProfile():ChoosePlane(101 + slot, slot, 1, PlaneCategory.B) end
+tap("Broken Screen")
+open("AntiWarshipPreparePage")
+tap("AntiWarshipPreparePage/Top/Btn_Return")
+open("LABS_NAVAL_BATTLEPage")
+tap("Broken Screen")
+open("AntiWarshipPreparePage")
+tap("AntiWarshipPreparePage/Body/Start")
+fly(GameMode.LABS_NAVAL_BATTLE, 1, "LABS_NAVAL_BATTLEPage")
+tap("SingleModePage/Top/Btn_Return")
+
+-- The level race.
+tap("Solo Events")
+for slot = 0, 2 do ProfileMgr.LevelRacePlaneProfile():ChoosePlane(101 + slot, LevelRaceType.B, slot) end
+tap("Class B")
+fly(LevelRaceProfileHelper.GetOpenLevelRaceMode(), 1, "LEVEL_RACEPage")
+done()
