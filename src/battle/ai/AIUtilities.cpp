@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "battle/ai/moves/AIEntity.h"
+#include "config/CfgDataCollection.h"
+#include "config/settings/PlaneCommonAttrCfgData.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Maths.h"
 #include "engine/object/Random.h"
@@ -30,6 +33,10 @@ void AIUtilities::RotateTowardRotation(IAIPlaneEntity& srcEntity, const glm::qua
                                   srcEntity.RotateZVelocity, kLeaningTime, Clock::Frame());
   srcEntity.Fighter->SetLocalEuler({0, 0, z});
 }
+glm::quat AIUtilities::Upwards(const IAIPlaneEntity& entity) {
+  const glm::vec3 ahead = entity.AITrans->Forward();
+  return LookRotation(Normal({ahead.x, 0, ahead.z}) + glm::vec3(0, 8, 0));
+}
 float AIUtilities::getRotateZ_new(const glm::quat& preQua, const glm::quat& destQua) {
   const float rest = DeltaAngle(EulerOf(glm::inverse(preQua) * destQua).y, 0), size = std::abs(rest);
   if (size < 10) return 0;
@@ -51,6 +58,47 @@ glm::vec2 AIUtilities::CalcRandomRotateAngle(float minAngle, float maxAngle) {
   const float y = std::sqrt(std::max(0.f, radius * radius - x * x));
   return {x, Random::Range(0, 100) < 50 ? -y : y};
 }
+
+// ---------------------------------------------------------------- pilots who fly by moves
+
+static glm::vec3 WayToTarget(const AIEntity& pilot) {
+  return pilot.AttackTarget->Position() - pilot.AITrans->Position();
+}
+static bool IsAhead(const AIEntity& pilot, float sqrDistance, float angle) {
+  return pilot.AttackTarget && pilot.SqrDistanceToTarget() <= sqrDistance &&
+         Angle(pilot.AITrans->Forward(), WayToTarget(pilot)) <= angle;
+}
+
+bool AIUtilities::CanSeeTarget(const AIEntity& srcEntity) {
+  return IsAhead(srcEntity, srcEntity.sqrLockDistance, srcEntity.canSeeAngle);
+}
+bool AIUtilities::isInCannonCondition(const AIEntity& srcEntity) { return IsAhead(srcEntity, 1600 * 1600, 15); }
+bool AIUtilities::isBackOfTarget(const AIEntity& srcEntity) {
+  return srcEntity.AttackTarget && glm::dot(srcEntity.AttackTarget->Forward(), WayToTarget(srcEntity)) > 0;
+}
+bool AIUtilities::isFrontOfTarget(const AIEntity& srcEntity) {
+  if (!srcEntity.AttackTarget) return false;
+  const glm::vec3 forward = srcEntity.AITrans->Forward();
+  return Angle(forward, srcEntity.AttackTarget->Forward()) < 55 &&
+         glm::dot(forward, Normal(WayToTarget(srcEntity))) < -0.5f;
+}
+bool AIUtilities::IsFaceTarget(const AIEntity& srcEntity) {
+  return srcEntity.AttackTarget && glm::dot(srcEntity.AITrans->Forward(), WayToTarget(srcEntity)) > 0;
+}
+bool AIUtilities::CanFireMissile(const AIEntity& srcEntity) {
+  return Random::Range(0.f, 1.f) > 1 - srcEntity.fireProb &&
+         srcEntity.lastFireMissileTime + srcEntity.fireMissileInterval < Clock::Game();
+}
+void AIUtilities::setRotateDirection_predict(AIEntity& srcEntity, float rotateSpeed) {
+  constexpr float kTargetSpeed = 200;
+  const auto& target = srcEntity.AttackTarget;
+  if (!target) return;
+  const float seconds =
+      glm::length(WayToTarget(srcEntity)) / CfgDataCollection::GetPlaneCommonAttrCfgData()->CannonSpeed;
+  RotateTowardPosition(srcEntity, target->Position() + target->Forward() * (kTargetSpeed * seconds), rotateSpeed);
+}
+
+// ---------------------------------------------------------------- pilots that are state machines
 
 void AIUtilities::TryAerobaticWhenMoveAway(AIPlaneEntity&, glm::vec3) {
   NotBuilt("AIUtilities.TryAerobaticWhenMoveAway");

@@ -4,6 +4,7 @@
 
 #include "battle/ai/IAIPlaneEntity.h"
 
+class AIEntity;
 class AIPlaneEntity;
 
 /// How the game's pilots see what is around them, and how they turn their planes. Angles are degrees.
@@ -19,6 +20,8 @@ class AIUtilities {
   // ---- turning, by so many degrees a second
   static void RotateTowardPosition(IAIPlaneEntity& srcEntity, glm::vec3 targetPosition, float rotateSpeed);
   static void RotateTowardRotation(IAIPlaneEntity& srcEntity, const glm::quat& destQua, float rotateSpeed);
+  /// Almost straight up, without turning aside.
+  static glm::quat Upwards(const IAIPlaneEntity& entity);
   /// How far the model leans while `destQua` is still ahead.
   static float getRotateZ_new(const glm::quat& preQua, const glm::quat& destQua);
 
@@ -28,6 +31,20 @@ class AIUtilities {
   static float CalcRandomAxisValue(float cur, float normalized, float min, float max);
   /// Somewhere on a circle around the middle.
   static glm::vec2 CalcRandomRotateAngle(float minAngle, float maxAngle);
+
+  // ---- pilots who fly by moves, and their targets; false without one
+  /// Near enough and ahead.
+  static bool CanSeeTarget(const AIEntity& srcEntity);
+  static bool isInCannonCondition(const AIEntity& srcEntity);
+  /// The pilot is behind his target.
+  static bool isBackOfTarget(const AIEntity& srcEntity);
+  /// He flies ahead of it, the same way.
+  static bool isFrontOfTarget(const AIEntity& srcEntity);
+  static bool IsFaceTarget(const AIEntity& srcEntity);
+  /// He may and wants to.
+  static bool CanFireMissile(const AIEntity& srcEntity);
+  /// Towards where a bullet would meet the target.
+  static void setRotateDirection_predict(AIEntity& srcEntity, float rotateSpeed);
 
   // ---- pilots that are state machines
   /// Some turn back with half a loop when their way leads behind them.

@@ -1,5 +1,6 @@
 #include "battle/ai/units/AIControl.h"
 
+#include "battle/ai/moves/AIEntity.h"
 #include "battle/ai/units/AIPlaneAction.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleManager.h"
@@ -20,10 +21,10 @@ void AIControl::InitOnBuild() {
 void AIControl::InitAiEntity(int aiID) {
   ClearEntity();
   iEntity = nullptr;
-  if (aiID >= kFirstStateMachine) {
-    NotBuilt("AIPlaneEntity");
+  if (aiID < kFirstStateMachine) {
+    iEntity = New<AIEntity>(PlaneAction);
   } else {
-    NotBuilt("AIEntity");
+    NotBuilt("AIPlaneEntity");
   }
 }
 void AIControl::ClearEntity() {}

@@ -1,0 +1,5 @@
+#include "battle/ai/moves/reflexes/InMovieState.h"
+
+#include "battle/flow/BattleManager.h"
+
+bool InMovieState::AIExcute(AIEntity&) { return BattleManager::Exist() && BattleManager::Inst()->IsInMovie; }
