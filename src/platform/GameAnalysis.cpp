@@ -1,5 +1,8 @@
 #include "platform/GameAnalysis.h"
 
+#include "config/modes/CareerTask.h"
+#include "config/races/LevelRaceData.h"
+#include "config/races/LevelRaceX2Data.h"
 #include "engine/type/Log.h"
 
 void GA::GameAnalysis::Login() { NotBuilt("GameAnalysis.Login"); }
@@ -39,4 +42,15 @@ void GA::GameAnalysis::GA_TapTutorial() { NotBuilt("GameAnalysis.GA_TapTutorial"
 void GA::GameAnalysis::GiveData(const std::string&, int, const std::string&) { NotBuilt("GameAnalysis.GiveData"); }
 void GA::GameAnalysis::GiveConsumData(const std::string&, int, const std::string&) {
   NotBuilt("GameAnalysis.GiveConsumData");
+}
+void GA::GameAnalysis::WeaponConsume(const std::map<int, int>&, GameMode) { NotBuilt("GameAnalysis.WeaponConsume"); }
+void GA::GameAnalysis::RecordSurvival(const Dictionary&) { NotBuilt("GameAnalysis.RecordSurvival"); }
+void GA::GameAnalysis::RecordCarrer(const Ref<CareerTask>&, const Dictionary&) {
+  NotBuilt("GameAnalysis.RecordCarrer");
+}
+void GA::GameAnalysis::RecordLevelRace(const Ref<LevelRaceData>&, int, const Dictionary&, int) {
+  NotBuilt("GameAnalysis.RecordLevelRace");
+}
+void GA::GameAnalysis::RecordLevelRace2(const Ref<LevelRaceX2Data>&, int, const Dictionary&, int) {
+  NotBuilt("GameAnalysis.RecordLevelRace2");
 }

@@ -1,9 +1,15 @@
 #pragma once
+#include <map>
 #include <string>
 #include <vector>
 
 #include "config/ResCost.h"
+#include "config/modes/GameMode.h"
 #include "server/calls/ChestRewardResponseItem.h"
+
+class CareerTask;
+class LevelRaceData;
+class LevelRaceX2Data;
 
 namespace GA {
 
@@ -43,6 +49,14 @@ class GameAnalysis {
 
   /// The player flies the first lesson again.
   static void GA_TapTutorial();
+
+  // ---- battles, with what they gave
+  static void WeaponConsume(const std::map<int, int>& consumeList, GameMode mode);
+  static void RecordSurvival(const Dictionary& result);
+  static void RecordCarrer(const Ref<CareerTask>& task, const Dictionary& result);
+  static void RecordLevelRace(const Ref<LevelRaceData>& race, int isComplete, const Dictionary& result, int missionId);
+  static void RecordLevelRace2(const Ref<LevelRaceX2Data>& race, int isComplete, const Dictionary& result,
+                               int missionId);
 
   static void GiveData(const std::string& type, int amount, const std::string& rewardSource);
   static void GiveConsumData(const std::string& type, int amount, const std::string& detail);

@@ -1,11 +1,153 @@
 #include "battle/flow/FightFinishPageController.h"
 
+#include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleManager.h"
+#include "battle/flow/GameModeHelper.h"
+#include "battle/flow/status/BattleStatusMgr.h"
+#include "battle/flow/status/BattleStatus_Offline.h"
+#include "battle/presentation/audio/BGMController.h"
+#include "battle/presentation/camera/FadeControl.h"
+#include "core/Constant.h"
+#include "core/RealTimeInvoker.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeEx.h"
+#include "engine/object/Clock.h"
+#include "server/player/GameWatchdog.h"
+#include "text/LanguageManager.h"
+#include "ui/hud/BattleUIAgent.h"
+#include "ui/hud/GameOver_Base.h"
+#include "ui/pages/PageHepler.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/progression/PopPage_PlaneUnlock.h"
+
+using TarnGUI::PopPage_PlaneUnlock;
 
 void FightFinishPageController::Construct() {}
 void FightFinishPageController::Release() {}
 
-void FightFinishPageController::FinishGame() { NotBuilt("FightFinishPageController.FinishGame"); }
 void FightFinishPageController::SetOverPageReady() {
   if (BattleManager::Exist()) BattleManager::Inst()->SetOverPageReady(true);
+}
+
+void FightFinishPageController::FinishGame() {
+  StopAllTasks();
+  IsWaitingPageFinish = hasPlaneUnlock = false;
+  PopPage_PlaneUnlock::TakeSnapshot();
+  Run(Freeze());
+  Run(ShowPages());
+}
+
+/// It ends with the battle's scene, so it can't stop the next one.
+Routine FightFinishPageController::Freeze() {
+  co_await RealSeconds(3);
+  Tarn::TimeEx::PauseTime();
+}
+
+Routine FightFinishPageController::ShowPages() {
+  BattleUIAgent::Inst()->GameOver();
+  BattleUIAgent::BringOutHUD();
+  PageMgr::HideAllPopPage();
+  BGMController::Inst()->FadeOut();
+  Messenger::Broadcast(Constant::MSG_TurnInGameAudio, false);
+  Run(ShowBanner());
+  co_await RealSeconds(2);
+
+  if (FadeControl::Exist()) FadeControl::Inst()->SetToTransparent();
+  RealTimeInvoker::InvokeDelay({this, &FightFinishPageController::SetOverPageReady}, 1);
+  IsWaitingPageFinish = true;
+  co_await ShowResult();
+  co_await ShowLevelUp();
+  co_await ShowNewPlanes();
+
+  if (BattleContext::IsOnlineMode()) {
+    GameWatchdog::SeekEvent_RequestUpdateUserProfile();
+  } else if (BattleManager::Exist()) {
+    BattleManager::Inst()->PostGameResult();
+  }
+  IsWaitingPageFinish = false;
+}
+
+// ---------------------------------------------------------------- the banner
+
+/// Empty where nothing is won or lost.
+static std::string BannerKey() {
+  if (BattleContext::IsOnlineMode()) return "MatchFinished";
+  const auto status = BattleStatusMgr::BattleStatus.As<BattleStatus_Offline>();
+  if (!status) return "";
+  const bool won = status->gameResult == GameResult::Win;
+  switch (status->gameMode) {
+    case GameMode::SURVIVAL:
+      return "GAMEOVER";
+    case GameMode::LABS_NAVAL_BATTLE:
+      return won ? "Result_MissionComplete" : "Result_MissionFailed";
+    default:
+      return won ? "Result_CareerComplete" : "Result_CareerFailed";
+  }
+}
+Routine FightFinishPageController::ShowBanner() {
+  const std::string key = BannerKey();
+  if (key.empty()) co_return;
+  const auto banner = PageMgr::ShowPopPage("PopPage_GameOverAnimPage", {{"txt", LanguageManager::GetValue(key)}});
+  co_await RealSeconds(1);
+  if (banner && banner->Shown) banner->Hide();
+}
+
+// ---------------------------------------------------------------- the pages
+
+/// Empty for modes without a page.
+static std::string ResultPage(GameMode mode) {
+  switch (mode) {
+    case GameMode::SURVIVAL:
+      return "GameOver_Survive";
+    case GameMode::BOSS:
+    case GameMode::DUEL:
+    case GameMode::CANNON_ONLY:
+    case GameMode::SCUFFLE:
+      return "GameOver_Career";
+    case GameMode::LEVEL_RACE:
+    case GameMode::LEVEL_RACE_X2:
+      return "GameOver_LevelRace";
+    case GameMode::LABS_NAVAL_BATTLE:
+      return "GameOver_NavalBattle";
+    case GameMode::REALTIME_VER_1V1:
+    case GameMode::REALTIME_VER_2V2:
+    case GameMode::REALTIME_VER_4V4:
+    case GameMode::REALTIME_PRACTICE_1V1:
+    case GameMode::REALTIME_PRACTICE_2V2:
+      return "GameOver_PvP";
+    case GameMode::REALTIME_ACT_BDB:
+      return "GameOver_ActBDB";
+    case GameMode::REALTIME_ACT_CFB:
+      return "GameOver_ActCFB";
+    case GameMode::REALTIME_ACT_TSC:
+      return "GameOver_ActTSC";
+    case GameMode::REALTIME_ACT_SC:
+    case GameMode::REALTIME_ACT_MELEE:
+      return "GameOver_ActSC";
+    case GameMode::REALTIME_FREE_FLIGHT:
+      return "GameOver_FreeFight";
+    default:
+      return "";
+  }
+}
+/// Until all rewards have come in, and no shorter than half a second.
+Routine FightFinishPageController::ShowResult() {
+  const std::string name = ResultPage(BattleContext::GameMode);
+  const Ref<GameOver_Base> page = name.empty() ? nullptr : TarnGUI::PageHepler::ShowGameOverPage(name);
+  co_await RealSeconds(0.2f);
+  const double begin = Clock::Real();
+  co_await Until([page] { return !page || page->IsAnimationFinished; });
+  co_await Until([begin] { return Clock::Real() - begin >= 0.5; });
+}
+
+Routine FightFinishPageController::ShowLevelUp() {
+  GameWatchdog::SeekEvent_PlayerUpgrade();
+  const auto page = PageMgr::GetPage("LevelUpPage", nullptr, false);
+  co_await Until([page] { return !page || !page->Shown; });
+}
+
+Routine FightFinishPageController::ShowNewPlanes() {
+  co_await NextFrame;
+  PopPage_PlaneUnlock::StatisticsNewPlane();
+  co_await Until([this] { return !hasPlaneUnlock; });
 }

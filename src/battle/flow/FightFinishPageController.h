@@ -1,9 +1,5 @@
 #pragma once
-#include <string>
-
 #include "core/MonoSingleton.h"
-
-class GameOver_Base;
 
 /// What the player sees between a battle's end and the hangar: the banner, the mode's page, a new level, new planes.
 /// Only then does the game server hear of the battle. It runs in real time, since the game stands still by then.
@@ -20,4 +16,12 @@ class FightFinishPageController : public MonoSingletonAC<FightFinishPageControll
  protected:
   void Construct() override;
   void Release() override;
+
+ private:
+  Routine Freeze();
+  Routine ShowPages();
+  static Routine ShowBanner();
+  static Routine ShowResult();
+  static Routine ShowLevelUp();
+  Routine ShowNewPlanes();
 };

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "battle/flow/BattleContext.h"
+#include "battle/flow/BattleManager.h"
 #include "battle/flow/status/BattleStatusMgr.h"
 #include "battle/flow/status/BattleStatus_Offline.h"
 #include "battle/units/UnitHierarchyKeeper.h"
@@ -52,7 +52,7 @@ void UnitActionBase::ApplyDamage(int attackerHashCode, float damage, DamageSourc
   if (HP <= 0) return;
   if (UnitManager->IsCurrentPlayer()) {
     const auto status = BattleStatusMgr::BattleStatus.As<BattleStatus_Offline>();
-    if (status && !BattleContext::IsOnlineMode()) status->totalLostHp += std::min(HP, damage);
+    if (status && !BattleManager::IsGameOver()) status->totalLostHp += std::min(HP, damage);
     if (damageSource == DamageSource::Missile) {
       Messenger::Broadcast("UpdateArmorIngame", HP, damage, MessengerMode::DontRequireListener);
     }

@@ -23,4 +23,7 @@ class NavalBattleRewardBean : public Object {
   int cannonBatteryExp = 0;
   int missileBatteryExp = 0;
   std::vector<NavalBattleTaskReward> taskRewardList;
+  NavalBattleTaskReward GetMajorReward() const {
+    return taskRewardList.empty() ? NavalBattleTaskReward() : taskRewardList.front();
+  }
 };

@@ -46,4 +46,11 @@ class BaseMissionController : public Component {
  protected:
   Ref<BattleManager> battleMgr;
   bool isFighting = false;
+
+ private:
+  void Replace(TaskHandle& news, const std::string& text, float delay, Action<std::string> show);
+  void CountHit(const Dictionary& data);
+  static void ShowHit(const Dictionary& data);
+
+  TaskHandle _gameInfo, _taskInfo, _waveComplete;  // that wait for their time
 };

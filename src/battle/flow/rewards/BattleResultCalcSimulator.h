@@ -1,13 +1,15 @@
 #pragma once
 #include <string>
 
+#include "battle/flow/rewards/RewardedPlayer.h"
 #include "battle/flow/status/BattleStatus.h"
 #include "engine/type/Value.h"
+#include "profiles/goods/PremiumSnapshot.h"
 
 class BattleStatus_Offline;
 
-/// Computes what the player gets for a battle, as the game server will pay it. The result has whole numbers under
-/// these keys; one that is absent reads as 0:
+/// Computes what the player gets for a battle: the client to show it, the game server to pay it. The result has whole
+/// numbers under these keys; one that is absent reads as 0:
 /// - amounts: "gold", "exp", "diamond", "powerFragment", "powerShard", "powerCrystal", "medal" (may be negative)
 /// - facts: "wave"; "newStar", "oldStar"; "passTaskMask", "newPassTaskMask"; "#win" (-1 to 1), "#killPlaneCnt",
 ///   "#teammateScore", "#opponentScore"
@@ -16,7 +18,19 @@ class BattleStatus_Offline;
 /// - the day's limit of gold: "#maxDailyGold", "#rewardGoldThisDay" (before the battle), "#truncateGold" (cut away)
 class BattleResultCalcSimulator {
  public:
+  /// For the player who sits here. He gets the experience at once.
   static DictionaryRef CalcBattleResult_Offline(const Ref<BattleStatus_Offline>& status);
   /// `status` gets a record in any case.
   static DictionaryRef CalcBattleResult_Online(const std::string& jsonStatus, Ref<BattleStatus>& status);
+
+  /// For any player. Changes nothing.
+  static Dictionary CalcBattleResult(const BattleStatus& status, const PremiumSnapshot& premium,
+                                     const RewardedPlayer& player);
+
+  /// Boosts count, and the day's limit.
+  static bool IsAddExtraRewardMode(GameMode mode);
+  /// Draws power crystals: the same ones for the same seed. What `argX` is depends on the mode.
+  static void CalcRewardPowerCrystal_WithSeed(Dictionary& result, GameMode mode, int argX, const RewardedPlayer& player,
+                                              int seed);
+  static void MergeResRewardSpec(const std::string& resource, int amount, Dictionary& result);
 };

@@ -1,0 +1,84 @@
+#include "battle/flow/missions/OfflineMissionController.h"
+
+#include "battle/ai/AIPlaneAttrCfgData.h"
+#include "battle/ai/AIPlaneBonusCfgData.h"
+#include "battle/flow/BattleContext.h"
+#include "battle/flow/BattleManager.h"
+#include "battle/flow/missions/NpcBirthPointMgr.h"
+#include "battle/flow/status/BattleStatusMgr.h"
+#include "battle/presentation/camera/FadeControl.h"
+#include "battle/units/GameObjectCreator.h"
+#include "battle/units/UnitHierarchyKeeper.h"
+#include "battle/units/UnitManager.h"
+#include "battle/units/planes/PlayerPlaneHierarchyKeeper.h"
+#include "config/CfgDataCollection.h"
+#include "core/HashCodeMgr.h"
+#include "core/events/Messenger.h"
+#include "engine/object/Maths.h"
+#include "engine/object/Random.h"
+#include "profiles/planes/PlaneProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "ui/hud/TextManager.h"
+
+void OfflineMissionController::Start() { MissionStart(); }
+void OfflineMissionController::MissionStart() {
+  BaseMissionController::MissionStart();
+  _status = BattleStatusMgr::BattleStatus.As<BattleStatus_Offline>();
+}
+void OfflineMissionController::AddListener() {
+  BaseMissionController::AddListener();
+  Messenger::AddListener("Surrender", this, &OfflineMissionController::Surrender);
+}
+void OfflineMissionController::RemoveListener() {
+  BaseMissionController::RemoveListener();
+  Messenger::RemoveListener("Surrender", this, &OfflineMissionController::Surrender);
+}
+
+void OfflineMissionController::BeforeFinish(GameResult) {}
+void OfflineMissionController::Surrender() { Finish(GameResult::Lose); }
+void OfflineMissionController::Finish(GameResult result) {
+  if (!isFighting) return;
+  isFighting = false;
+  CancelCalls();
+  StopAllTasks();
+  BeforeFinish(result);
+  _status->gameResult = result;
+  battleMgr->FinishBattle_Offline();
+}
+
+// ---------------------------------------------------------------- the player
+
+int OfflineMissionController::CurrentPlane() { return ProfileMgr::PlaneProfile()->CurrentPlane; }
+void OfflineMissionController::CreatePlayer(int planeId, glm::vec3 position, int lifeCount) {
+  GameObjectCreator::CreateLocalPlayerPlaneInOfflineMode(planeId, position, glm::vec3(0), lifeCount);
+}
+void OfflineMissionController::CreatePlayer() {
+  CreatePlayer(CurrentPlane(), NpcBirthPointMgr::GetPlayerDefaultBirthPos(), 1);
+}
+void OfflineMissionController::ReturnPlayer() {
+  CallLater("CreatePlayerPlane", 3);
+  if (FadeControl::Exist()) FadeControl::Inst()->FadeoutThenFadein(2.5f);  // black when he comes
+}
+
+// ---------------------------------------------------------------- his enemies
+
+Ref<UnitManager> OfflineMissionController::CreateNpc(NpcUnitCreateInfo info) {
+  if (!info.hashCode) info.hashCode = HashCodeMgr::GetHashCode();
+  if (!info.unitId) info.unitId = CfgDataCollection::GetAIPlaneAttrCfgData()->GetAIPlaneAttr(info.aiID)->GetPlaneId();
+  info.rotation = LookRotation(BattleContext::PlayerPosition() - info.position);
+  const auto keeper = GameObjectCreator::CreateOfflineNpcUnit(info);
+  return keeper ? keeper->UnitManager : nullptr;
+}
+
+glm::vec3 OfflineMissionController::BirthPlace(float distance, bool second) {
+  const glm::vec3 player = BattleContext::PlayerPosition();
+  return second ? NpcBirthPointMgr::GetSecondClosetPostion(player, distance)
+                : NpcBirthPointMgr::GetClosetPostion(player, distance);
+}
+glm::vec3 OfflineMissionController::OnBall(float radius) { return Random::OnSphere() * radius; }
+glm::vec3 OfflineMissionController::Aside() { return {Random::Range(0.f, 300.f), 0, Random::Range(0.f, 300.f)}; }
+
+void OfflineMissionController::CountKill(int aiID) { _status->npcPlaneList.push_back(aiID); }
+void OfflineMissionController::ShowKillExp(int aiID) {
+  TextManager::Inst()->ShowRewardInfo("xp", CfgDataCollection::GetAIPlaneBonusCfgData()->GetBonusExp(aiID));
+}

@@ -1,0 +1,51 @@
+#pragma once
+#include <glm/vec3.hpp>
+
+#include "battle/flow/GameResult.h"
+#include "battle/flow/NpcUnitCreateInfo.h"
+#include "battle/flow/missions/BaseMissionController.h"
+#include "battle/flow/status/BattleStatus_Offline.h"
+
+/// The base of all modes without a server: brings the player and his enemies, keeps the record, and ends the battle.
+class OfflineMissionController : public BaseMissionController {
+ public:
+  void Start() override;
+  void MissionStart() override;
+  void AddListener() override;
+  void RemoveListener() override;
+
+  /// The player gives up.
+  virtual void Surrender();
+
+ protected:
+  /// Only the first end counts: from then on the record stands, and nothing new appears.
+  void Finish(GameResult result);
+  /// The last moment to write into the record.
+  virtual void BeforeFinish(GameResult result);
+
+  // ---- who takes part
+  static int CurrentPlane();
+  static void CreatePlayer(int planeId, glm::vec3 position, int lifeCount);
+  /// Flies the present plane from the middle of the field.
+  static void CreatePlayer();
+  /// He was shot down, and returns by `CreatePlayerPlane`.
+  void ReturnPlayer();
+  /// It faces the player. What the order leaves open is filled in: a hash code, and a plane of its AI id.
+  static Ref<UnitManager> CreateNpc(NpcUnitCreateInfo info);
+  /// A point of birth beyond `distance` from the player.
+  static glm::vec3 BirthPlace(float distance, bool second = false);
+  /// So that planes of one place don't touch: anywhere on a ball, or up to 300 m aside.
+  static glm::vec3 OnBall(float radius);
+  static glm::vec3 Aside();
+
+  void CountKill(int aiID);
+  static void ShowKillExp(int aiID);
+
+  template <class T>
+  Ref<T> Record() const {
+    return _status.As<T>();
+  }
+
+ private:
+  Ref<BattleStatus_Offline> _status;
+};

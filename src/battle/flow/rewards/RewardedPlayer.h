@@ -1,0 +1,18 @@
+#pragma once
+#include <functional>
+
+#include "config/modes/GameMode.h"
+
+/// What a reward depends on besides the battle: the player before it. The client reads it from his profile, the game
+/// server from its own record.
+struct RewardedPlayer {
+  int Level = 1;
+  bool IsVip = false;
+  int GoldToday = 0;          // that battles have given
+  int CrystalValueToday = 0;  // the same of power crystals
+  int RandomSeed = 0;         // of the next draw
+  int SurvivalMaxWave = 0;    // the last one that he has ever cleared
+
+  std::function<int(GameMode mode, int missionID)> Stars;
+  std::function<int(int missionID, int level)> NavalTasks;  // as a mask
+};

@@ -1,0 +1,29 @@
+#pragma once
+#include <vector>
+
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// Announces the planes that a battle has unlocked, one after the other. The end of the battle waits for it.
+class PopPage_PlaneUnlock : public AbstractPage {
+ public:
+  Property<std::string> Title, PlaneIcon, PlaneName, PlaneClass, PlaneType, Hint;
+
+  /// Before the player gets his rewards.
+  static void TakeSnapshot();
+  /// Finds what is new since then, and shows it.
+  static void StatisticsNewPlane();
+  static void PopNext();
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnFinishDismiss() override;
+  void OnTapClose();
+
+ private:
+  static std::vector<int> lastUnlockedAndOwnedPlane;
+  static std::vector<int> newUnlockedAndOwnedPlane;  // those that are still to be shown
+};
+
+}  // namespace TarnGUI
