@@ -26,11 +26,13 @@ static Dictionary UpdateReputation(World& world, Player& player, const List&) {
   return {};
 }
 
+/// Both races begin anew.
 static Dictionary WeekRefresh(World& world, Player& player, const List&) {
   Edit<Dictionary>(player, "WeekInfo", [&](Dictionary& week) {
     if (week["day"].Text() == world.Monday()) return;
     week.Set("day", world.Monday());
     week.Set("seed", Random::Range(0, 999));
+    for (const char* race : {"TaskLevelRace", "TaskLevelRaceX2"}) player.Keys.Set(race, "{}");
   });
   return {};
 }

@@ -1,5 +1,4 @@
 -- From the main page into a battle of one's own, back to the same place, and off again.
-expect("SurvivalController")  -- is still being made
 login()
 tap("Fight")
 tap("Alone")

@@ -18,7 +18,7 @@ using Tarn::TimeManager;
 Ref<BattleStatus> BattleStatusMgr::BattleStatus;
 DictionaryRef BattleStatusMgr::BattleResult;
 
-static Ref<BattleStatus_Offline> MakeStatus(GameMode mode) {
+Ref<BattleStatus_Offline> BattleStatusMgr::MakeStatus(GameMode mode) {
   switch (mode) {
     case GameMode::SURVIVAL:
       return New<BattleStatus_Survival>();

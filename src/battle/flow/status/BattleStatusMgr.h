@@ -4,6 +4,8 @@
 #include "battle/flow/status/BattleStatus.h"
 #include "engine/type/Value.h"
 
+class BattleStatus_Offline;
+
 /// Keeps the record of the present battle, and what the player gets for it.
 class BattleStatusMgr {
  public:
@@ -14,6 +16,8 @@ class BattleStatusMgr {
   static DictionaryRef BattleResult;
 
   static void StartBattle();
+  /// The record that an offline mode keeps; none for other modes.
+  static Ref<BattleStatus_Offline> MakeStatus(GameMode mode);
   /// Offline.
   static void FinishBattle();
   /// The room's server has told how a battle ended.

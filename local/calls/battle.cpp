@@ -1,0 +1,291 @@
+#include "activities/data/economy/PremiumCfgData.h"
+#include "battle/flow/rewards/BattleResultCalcSimulator.h"
+#include "battle/flow/status/BattleStatusMgr.h"
+#include "battle/flow/status/BattleStatus_Career.h"
+#include "battle/flow/status/BattleStatus_LevelRace.h"
+#include "battle/flow/status/BattleStatus_NavalBattle.h"
+#include "battle/flow/status/BattleStatus_Survival.h"
+#include "config/CfgDataCollection.h"
+#include "config/bases/NavalBattleCfgData.h"
+#include "config/modes/CareerCfgData.h"
+#include "config/modes/SurvivalModeCfgData.h"
+#include "config/races/LevelRaceCfgData.h"
+#include "config/races/LevelRaceX2CfgData.h"
+#include "config/weapons/WeaponPriceCfgData.h"
+#include "engine/object/Random.h"
+#include "engine/text/Text.h"
+#include "engine/type/Type.h"
+#include "local/GameServer.h"
+#include "local/Goods.h"
+#include "server/calls/RPCCode.h"
+
+using Config = CfgDataCollection;
+
+// ---------------------------------------------------------------- the player's record
+
+static Dictionary Read(const Player& player, const std::string& key) {
+  return Json::Parse(player.Keys[key].Text()).Entries();
+}
+
+/// The key of a mode's record: {mission: stars}, {class: {lev}}.
+static const char* RecordKey(GameMode mode) {
+  switch (mode) {
+    case GameMode::BOSS:
+      return "TaskBoss";
+    case GameMode::DUEL:
+      return "TaskDuel";
+    case GameMode::CANNON_ONLY:
+      return "TaskCannonOnly";
+    case GameMode::SCUFFLE:
+      return "TaskScuffle";
+    case GameMode::LEVEL_RACE:
+      return "TaskLevelRace";
+    case GameMode::LEVEL_RACE_X2:
+      return "TaskLevelRaceX2";
+    default:
+      return "TaskWarship";
+  }
+}
+static int StarsOf(const Player& player, GameMode mode, int mission) {
+  return Read(player, RecordKey(mode)).GetInt(std::to_string(mission));
+}
+static int TotalStars(const Player& player) {
+  int total = 0;
+  for (const auto& task : Config::GetCareerCfgData()->TaskList) {
+    total += StarsOf(player, task->MissionMode, task->MissionID);
+  }
+  return total;
+}
+static int LevelIn(const Player& player, GameMode mode, LevelRaceType race) {
+  return Read(player, RecordKey(mode))[EnumName(race)]["lev"].To(0);
+}
+static int NavalTasks(const Player& player, int mission, int level) {
+  return Read(player, "TaskWarship")["M" + std::to_string(mission)][std::to_string(level)].To(0);
+}
+
+/// Days begin at midnight of the player's zone.
+static bool IsSameDay(const Player& player, double a, double b) {
+  const auto day = [&](double time) { return std::floor((time + player.Keys.GetDouble("Zone")) / 86400); };
+  return day(a) == day(b);
+}
+
+static RewardedPlayer Describe(World& world, const Player& player) {
+  const Dictionary counts = Read(player, "GameEtc");
+  const bool today = IsSameDay(player, counts.GetDouble("daily"), world.Seconds());
+  return {
+      .Level = LevelOf(player),
+      .IsVip = player.Keys.GetDouble("Vip") > world.Seconds(),
+      .GoldToday = today ? counts.GetInt("rwdGold") : 0,
+      .CrystalValueToday = today ? counts.GetInt("rwdCrystalVal") : 0,
+      .RandomSeed = counts.GetInt("seed"),
+      .SurvivalMaxWave = counts.GetInt("SurvivalMaxWave"),
+      .Stars = [&player](GameMode mode, int mission) { return StarsOf(player, mode, mission); },
+      .NavalTasks = [&player](int mission, int level) { return NavalTasks(player, mission, level); },
+  };
+}
+
+/// One may have run out during the battle.
+static PremiumSnapshot PremiumsAt(const Player& player, double time) {
+  std::vector<int> active;
+  for (const auto& [id, span] : Read(player, "Premiums")) {
+    const auto parts = Split(span.Text(), '@');  // "3600@1700000000"
+    const double start = parts.size() == 2 ? ParseNumber<double>(parts[1]).value_or(0) : 0;
+    const bool isActive = start <= time && time < start + ParseNumber<double>(parts[0]).value_or(0);
+    if (isActive) active.push_back(ParseNumber<int>(id.Text).value_or(0));
+  }
+  return PremiumSnapshot::Of(active);
+}
+
+// ---------------------------------------------------------------- what the client says
+
+/// Nobody believes a client.
+static void Check(bool holds) {
+  if (!holds) throw Refusal{RPCCode::BattleResultCalcError};
+}
+template <class T>
+static T ReadNumber(const Dictionary& report, const char* key, T lowest, T highest) {
+  const auto number = report[key].To<T>();
+  Check(!report[key].IsNone() && number && *number >= lowest && *number <= highest);
+  return *number;
+}
+static std::vector<int> ReadNumbers(const Dictionary& report, const char* key, int lowest, int highest) {
+  std::vector<int> numbers;
+  for (const Value& item : report[key].Items()) {
+    const auto number = item.To<int>();
+    Check(number && *number >= lowest && *number <= highest);
+    numbers.push_back(*number);
+  }
+  Check(numbers.size() <= 1000);
+  return numbers;
+}
+
+static void ReadMission(BattleStatus_Offline& status, const Dictionary& report, const Player& player) {
+  if (auto* const survival = dynamic_cast<BattleStatus_Survival*>(&status)) {
+    survival->wave = ReadNumber(report, "wave", 0, Config::GetSurvivalModeCfgData()->MaxWave());
+  } else if (auto* const career = dynamic_cast<BattleStatus_Career*>(&status)) {
+    const auto task = Config::GetCareerCfgData()->GetCareerTask(status.gameMode, status.missionID);
+    Check(task && TotalStars(player) >= task->NeedStar);
+    career->hpRemainRate = ReadNumber(report, "hpRemainRate", 0.f, 1.f);
+    career->cannonHitRate = ReadNumber(report, "cannonHitRate", 0.f, 1.f);
+    career->rank = ReadNumber(report, "rank", status.gameMode == GameMode::SCUFFLE ? 1 : 0, 99);
+  } else if (auto* const race = dynamic_cast<BattleStatus_LevelRace*>(&status)) {
+    race->raceType = report.GetEnum("raceType", LevelRaceType::Length);
+    race->score = ReadNumber(report, "score", 0, 1'000'000);
+    // The week's draw, as the client has it.
+    const int seed = Read(player, "WeekInfo").GetInt("seed") + 1;
+    race->seed = status.gameMode == GameMode::LEVEL_RACE ? 0 : seed;
+    const int levels = status.gameMode == GameMode::LEVEL_RACE
+                           ? Config::GetLevelRaceCfgData()->GetMaxLevel(race->raceType)
+                           : Config::GetLevelRaceX2CfgData()->GetMaxLevel(race->raceType);
+    const int next = LevelIn(player, status.gameMode, race->raceType) + 1;
+    Check(race->raceType != LevelRaceType::Length && status.missionID >= 1 &&
+          status.missionID <= std::min(next, levels));
+  } else if (auto* const naval = dynamic_cast<BattleStatus_NavalBattle*>(&status)) {
+    const auto table = Config::GetNavalBattleCfgData();
+    naval->mLev = ReadNumber(report, "mLev", 1, 100);
+    const auto level = table->GetNavalBattleLevelBean(status.missionID, naval->mLev);
+    Check(level && table->IsOpen(status.missionID));
+    const int tasks = static_cast<int>(level->subtaskList.size());
+    naval->taskMask = ReadNumber(report, "taskMask", 0, (1 << tasks) - 1);
+    naval->cbAtTask = ReadNumbers(report, "cbAtTask", 1, tasks);
+    naval->mbAtTask = ReadNumbers(report, "mbAtTask", 1, tasks);
+  }
+}
+
+static Ref<BattleStatus_Offline> ReadStatus(const Dictionary& report, World& world, const Player& player) {
+  constexpr int kMany = 100'000'000;
+  const auto status = BattleStatusMgr::MakeStatus(report.GetEnum("gameMode", GameMode::TUTORIAL));
+  Check(status != nullptr);
+  status->missionID = ReadNumber(report, "missionID", 0, 1000);
+  status->startTime = ReadNumber(report, "startTime", 0.0, world.Seconds() + 60);
+  status->finishTime = ReadNumber(report, "finishTime", status->startTime, world.Seconds() + 60);
+  status->gameTime = ReadNumber(report, "gameTime", 0, 86400);
+  status->criCnt = ReadNumber(report, "criCnt", 0, kMany);
+  status->npcPlaneList = ReadNumbers(report, "npcPlaneList", 1, kMany);
+  status->totalDamage = ReadNumber(report, "totalDamage", 0.f, static_cast<float>(kMany));
+  status->totalLostHp = ReadNumber(report, "totalLostHp", 0.f, static_cast<float>(kMany));
+  status->gameResult = ReadNumber(report, "#win", 0, 1) == 1 ? GameResult::Win : GameResult::Lose;
+  ReadMission(*status, report, player);
+  // A battle that is sent again was paid the first time.
+  Check(status->startTime > Read(player, "GameEtc").GetDouble("lastBattle"));
+  return status;
+}
+
+// ---------------------------------------------------------------- what becomes of it
+
+/// The player has taken them from his own stock already.
+static void TakeUsed(Player& player, const char* stock, const std::string& prefix, const Dictionary& used) {
+  if (used.Size() == 0) return;
+  Edit<Dictionary>(player, stock, [&](Dictionary& amounts) {
+    for (const auto& [id, value] : used) {
+      const int amount = ReadNumber(used, id.Text.c_str(), 0, 100'000'000);
+      const bool isFree =
+          prefix.empty() && Config::GetWeaponPriceCfgData()->IsFreeWeapon(ParseNumber<int>(id.Text).value_or(0));
+      const std::string key = prefix + id.Text;
+      if (!isFree && amounts.Has(key)) amounts.Set(key, std::max(amounts.GetInt(key) - amount, 0));
+    }
+  });
+}
+
+static void Pay(Player& player, const Dictionary& reward) {
+  player.Keys.Set("Exp", player.Keys.GetInt("Exp") + reward.GetInt("exp"));
+  for (const char* resource : {"gold", "diamond", "powerFragment", "powerShard", "powerCrystal"}) {
+    if (reward.GetInt(resource) > 0) Give(player, resource, reward.GetInt(resource));
+  }
+}
+
+/// Stars and levels only rise.
+static void KeepProgress(World& world, Player& player, const BattleStatus_Offline& status, const Dictionary& reward) {
+  const std::string mission = std::to_string(status.missionID);
+  const auto raise = [](Dictionary& record, const std::string& key, int value) {
+    if (value > record.GetInt(key)) record.Set(key, value);
+  };
+  if (dynamic_cast<const BattleStatus_Career*>(&status)) {
+    Edit<Dictionary>(player, RecordKey(status.gameMode),
+                     [&](Dictionary& stars) { raise(stars, mission, reward.GetInt("newStar")); });
+  } else if (const auto* race = dynamic_cast<const BattleStatus_LevelRace*>(&status)) {
+    if (status.gameResult != GameResult::Win) return;
+    EditPart(player, RecordKey(status.gameMode), EnumName(race->raceType),
+             [&](Dictionary& record) { raise(record, "lev", status.missionID); });
+  } else if (const auto* naval = dynamic_cast<const BattleStatus_NavalBattle*>(&status)) {
+    const int mask = NavalTasks(player, status.missionID, naval->mLev) | naval->taskMask;
+    const auto bean = Config::GetNavalBattleCfgData()->GetNavalBattleBean(status.missionID);
+    const bool isWhole = mask == (1 << bean->GetLevelBean(naval->mLev)->subtaskList.size()) - 1;
+    const bool isPassed = isWhole && naval->mLev == bean->LevelCnt();
+    const bool wasPassed = Read(player, "TaskWarship")["resetRwd"].Entries().Has(mission);
+    EditPart(player, "TaskWarship", "M" + mission, [&](Dictionary& levels) {
+      levels.Set(std::to_string(naval->mLev), mask);
+      if (isPassed) levels.Set("-1", 1);
+    });
+    constexpr double kThreeDays = 3 * 86400;
+    if (isPassed && !wasPassed) {
+      EditPart(player, "TaskWarship", "resetRwd",
+               [&](Dictionary& times) { times.Set(mission, world.Seconds() + kThreeDays); });
+    }
+  }
+}
+
+static void KeepCounts(World& world, Player& player, const BattleStatus_Offline& status, const Dictionary& reward,
+                       const RewardedPlayer& before) {
+  const int stars = TotalStars(player);
+  Edit<Dictionary>(player, "GameEtc", [&](Dictionary& counts) {
+    const auto add = [&](const char* key, int amount) { counts.Set(key, counts.GetInt(key) + amount); };
+    add("CritCount", status.criCnt);
+    add("TotleFlyTime", status.gameTime);
+    if (status.gameMode == GameMode::SURVIVAL) {
+      add("SurvivalKill", status.GetKillNpcCount());
+      counts.Set("SurvivalMaxWave", std::max(before.SurvivalMaxWave, reward.GetInt("wave")));
+    }
+    if (dynamic_cast<const BattleStatus_Career*>(&status)) add("CareerFlyTime", status.gameTime);
+    counts.Set("symszxz", stars);
+
+    const bool isLimited = BattleResultCalcSimulator::IsAddExtraRewardMode(status.gameMode);
+    counts.Set("rwdGold", before.GoldToday + (isLimited ? reward.GetInt("gold") : 0));
+    counts.Set("rwdCrystalVal", before.CrystalValueToday + reward.GetInt("#crystalValue"));
+    counts.Set("daily", world.Seconds());
+    counts.Set("seed", Random::Range(1, 1'000'000));
+    counts.Set("lastBattle", status.startTime);
+  });
+}
+
+static Dictionary HandleOfflineGameResult(World& world, Player& player, const List& arguments) {
+  const Value report = Json::Parse(arguments.at(0).Text());
+  Check(report.Kind() == ValueKind::Dictionary);
+  const auto status = ReadStatus(report.Entries(), world, player);
+  const RewardedPlayer before = Describe(world, player);
+  const Dictionary reward =
+      BattleResultCalcSimulator::CalcBattleResult(*status, PremiumsAt(player, status->startTime), before);
+  TakeUsed(player, "MissileGr", "", report["weapon"].Entries());
+  TakeUsed(player, "Repo", "YG_", report["colorSmoke"].Entries());
+  Pay(player, reward);
+  KeepProgress(world, player, *status, reward);
+  KeepCounts(world, player, *status, reward, before);
+  return {};
+}
+
+// ---------------------------------------------------------------- tasks on flying
+
+/// Seconds of the longest stretch; the others count manoeuvres.
+static bool IsStretch(int task) { return (task >= 507 && task <= 510) || (task >= 517 && task <= 520); }
+
+static Dictionary ReportFightCtrlTask(World&, Player& player, const List& arguments) {
+  const Value report = Json::Parse(arguments.at(0).Text());
+  Check(report.Kind() == ValueKind::Dictionary);
+  EditPart(player, "DailyTask", "slots", [&](Dictionary& slots) {
+    for (const auto& [slot, value] : Dictionary(slots)) {
+      Dictionary task = value.Entries();
+      const int type = task.GetInt("tt"), present = task.GetInt("cur");
+      const std::string key = std::to_string(type);
+      if (!report.Entries().Has(key)) continue;
+      const int amount = ReadNumber(report.Entries(), key.c_str(), 0, 86400);
+      task.Set("cur", IsStretch(type) ? std::max(present, amount) : present + amount);
+      slots.Set(slot, task);
+    }
+  });
+  return {};
+}
+
+static const Calls calls{
+    {"HandleOfflineGameResult", HandleOfflineGameResult},
+    {"ReportFightCtrlTask", ReportFightCtrlTask},
+};
