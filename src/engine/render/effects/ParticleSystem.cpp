@@ -107,7 +107,7 @@ void ParticleSystem::Move(Particle& particle, float seconds) const {
   particle.Rotation += RotationSpeed * seconds;
   const float age = particle.Age();
   if (!SizeOverLife.Keys.empty()) particle.Size = particle.StartSize * SizeOverLife.At(age);
-  if (ColorOverLife.Colors.empty()) return;
+  if (ColorOverLife.Colors.empty() && ColorOverLife.Alphas.empty()) return;
   const Color &start = particle.StartColor, now = ColorOverLife.At(age);
   particle.Color = {start.r * now.r, start.g * now.g, start.b * now.b, start.a * now.a};
 }
