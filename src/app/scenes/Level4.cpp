@@ -1,6 +1,7 @@
 #include "app/scenes/Level4.h"
 
 #include "app/content/Loader.h"
+#include "battle/flow/BattleContext.h"
 #include "battle/flow/GameModeHelper.h"
 #include "battle/presentation/effects/ColorSmoke.h"
 #include "battle/presentation/effects/PlaneMaterialLoader.h"
@@ -14,6 +15,7 @@
 #include "config/planes/PlaneMiscCfgData.h"
 #include "core/Identifys.h"
 #include "core/pool/GenericPoolManager.h"
+#include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "net/realtime/CloudMsgKey.h"
@@ -28,8 +30,18 @@ void Level4::Awake() {
 void Level4::Start() {
   Instantiate(Loader::GameEctPrefabLoader("GestureRecognizer"))->Name = "GestureRecognizer";
   PageMgr::ShowBasePage("HUDPage");
+  if (Curtain) Run(LiftCurtain());
   FillPools();
   if (GameModeHelper::IsOnlineMode(GameRoomMgr::Inst()->GameMode)) LoadPlanes();
+}
+
+Routine Level4::LiftCurtain() {
+  constexpr float kMost = 1;  // in seconds; something must have gone wrong
+  const auto isLoading = [] { return GameRoomMgr::Exist() && GameRoomMgr::Inst()->IsInBattle(); };
+  co_await Until([=] { return !isLoading() || GameRoomMgr::Inst()->FinishLoadBattlefield; });
+  const double last = Clock::Real() + kMost;
+  co_await Until([=] { return !isLoading() || BattleContext::Player || Clock::Real() > last; });
+  Destroy(Curtain);
 }
 
 template <class T>

@@ -10,6 +10,8 @@ class Level4 : public Component {
  public:
   Ref<Camera> UICam;
   Ref<SceneObject> UIParent;
+  /// Hides the bare scene until the player flies.
+  Ref<SceneObject> Curtain;
 
   void Awake() override;
   void Start() override;
@@ -17,6 +19,7 @@ class Level4 : public Component {
  private:
   static void FillPools();
   void LoadPlanes();
+  Routine LiftCurtain();
 
   std::vector<Ref<Object>> _caches;  // stays loaded as long as the scene
 };
