@@ -1,17 +1,32 @@
--- From the main page into a battle of one's own, back to the same place, and off again.
+-- Three battles of one's own, one after the other, and back to the same hangar.
 login()
+local function scenes()
+  local names = {}
+  for _, scene in ipairs(Scenes.All()) do names[#names + 1] = scene.Name end
+  return table.concat(names, " ")
+end
+local before = scenes()
 tap("Fight")
 tap("Alone")
 open("SingleModePage")
 tap("Survival")
+
 local room = GameRoomMgr.Inst()
-local function fly()
+for battle = 1, 3 do
   await("the battle", function() return room.FinishLoadBattlefield and room:IsInBattle() end)
-  assert(not Scenes.Find("Level3").Valid and Scenes.Find("Level4").Loaded)
-  assert(BattleContext.GameMode == GameMode.SURVIVAL and BattlefieldMgr.Inst().GameTimeFromServer == 0)
+  assert(not Scenes.Find("Level3").Valid and not Scenes.Find("Level2").Valid)
+  local plane = await("the player's plane", function() return BattleContext.Player end)
+  local start = plane:Position()
+  await("its flight", function() return (plane:Position() - start).Length > 100 end, 5)
+  if battle < 3 then  -- again, as from the page with the result
+    Tarn.TimeEx.PauseTime()
+    RealtimeClient.Rooms():LeaveRoom()
+    RealtimeHelper.OfflineMode(GameMode.SURVIVAL)
+    assert(not room:IsInBattle())
+  end
 end
-fly()
 Tarn.Utils.LoadToHangar()
-await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level3").Valid end)
 open("SingleModePage")
+await("the hangar", function() return not Scenes.Find("Level3").Valid end)
+assert(scenes() == before)
 done()
