@@ -1,11 +1,13 @@
 #include <doctest/doctest.h>
 
+#include "app/scenes/Level3.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/net/RoomClient.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/EventCode.h"
+#include "net/realtime/GameRoomMgr.h"
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimePlugin.h"
 #include "net/realtime/RealtimePluginServer.h"
@@ -120,6 +122,24 @@ TEST_CASE("a room that makes no sense leaves the player where he is") {
     CHECK(Scenes::Active()->Name == "Empty");
     CHECK(!room.Rooms->Paused);
   }
+}
+
+TEST_CASE("a landscape that can't be loaded leads back to the hangar") {
+  const auto usual = Scenes::Source;
+  for (const bool isThere : {false, true}) {
+    const OwnRoom room;
+    Scenes::Source = [=](std::string_view name) -> Scenes::Builder {
+      if (name == "HD" && !isThere) return nullptr;
+      return [] { return std::vector<Ref<SceneObject>>(); };
+    };
+    room.Rooms->Paused = true;
+    GameRoomMgr::Inst()->LoadTerrain();
+    for (int i = 0; i < 4; i++) Frame::Step();
+    CHECK(Scenes::Active()->Name == "Level3");
+    CHECK(Level3::NextLevel == "Level2");
+    CHECK(!room.Rooms->Paused);
+  }
+  Scenes::Source = usual;
 }
 
 TEST_CASE("other players can't command this client") {

@@ -59,9 +59,18 @@ tap("AntiWarshipPreparePage/Body/Start")
 fly(GameMode.LABS_NAVAL_BATTLE, 1, "LABS_NAVAL_BATTLEPage")
 tap("SingleModePage/Top/Btn_Return")
 
--- The level race.
-tap("Solo Events")
+-- The level race, in both variants.
 for slot = 0, 2 do ProfileMgr.LevelRacePlaneProfile():ChoosePlane(101 + slot, LevelRaceType.B, slot) end
-tap("Class B")
-fly(LevelRaceProfileHelper.GetOpenLevelRaceMode(), 1, "LEVEL_RACEPage")
+local week = CfgDataCollection.GetLevelRaceDateLimitCfgData()
+local function always(isFirst)
+  week.OpenOffsetSeconds, week.CloseOffsetSeconds = 0, isFirst and 7 * 86400 or 0
+  week.OpenOffsetSecondsX2, week.CloseOffsetSecondsX2 = 0, isFirst and 0 or 7 * 86400
+end
+for _, mode in ipairs({GameMode.LEVEL_RACE, GameMode.LEVEL_RACE_X2}) do
+  always(mode == GameMode.LEVEL_RACE)
+  tap("Solo Events")
+  tap("Class B")
+  fly(mode, 1, "LEVEL_RACEPage")
+  tap("SingleModePage/Top/Btn_Return")
+end
 done()
