@@ -154,8 +154,10 @@ static void ReadMission(BattleStatus_Offline& status, const Dictionary& report, 
 
 static Ref<BattleStatus_Offline> ReadStatus(const Dictionary& report, World& world, const Player& player) {
   constexpr int kMany = 100'000'000;
-  const auto status = BattleStatusMgr::MakeStatus(report.GetEnum("gameMode", GameMode::TUTORIAL));
+  const auto mode = report.GetEnum("gameMode", GameMode::TUTORIAL);
+  const auto status = BattleStatusMgr::MakeStatus(mode);
   Check(status != nullptr);
+  status->gameMode = mode;
   status->missionID = ReadNumber(report, "missionID", 0, 1000);
   status->startTime = ReadNumber(report, "startTime", 0.0, world.Seconds() + 60);
   status->finishTime = ReadNumber(report, "finishTime", status->startTime, world.Seconds() + 60);

@@ -1,5 +1,7 @@
 #include "battle/flow/BattleManager.h"
 
+#include <map>
+
 #include "app/Utils.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/FightConsumeMgr.h"
@@ -20,9 +22,11 @@
 #include "profiles/planes/WeaponProfile.h"
 #include "server/calls/Client.h"
 #include "server/player/ProfileMgr.h"
+#include "ui/progression/PopPage_PlaneUnlock.h"
 
 using Tarn::DataScope;
 using Tarn::SGData;
+using TarnGUI::PopPage_PlaneUnlock;
 
 bool BattleManager::IsGameOver() { return Exist() && Inst()->IsFinished; }
 void BattleManager::SetOverPageReady(bool overPageReady) { OverPageReady = overPageReady; }
@@ -45,21 +49,27 @@ void BattleManager::OnUnitDestroy(const Ref<UnitManager>& unit) {
 
 // ---------------------------------------------------------------- the beginning
 
-/// Online modes get theirs from the battlefield.
-static std::string OfflineController(GameMode mode) {
-  switch (mode) {
-    case GameMode::SURVIVAL:
-      return "SurvivalController";
-    default:
-      return "";
-  }
+/// Of the modes without a server. The others get theirs from the battlefield.
+static const std::map<GameMode, std::string> kControllers = {
+    {GameMode::SURVIVAL, "SurvivalController"},
+    {GameMode::BOSS, "BossController"},
+    {GameMode::DUEL, "DuelController"},
+    {GameMode::CANNON_ONLY, "CannonOnlyController"},
+    {GameMode::SCUFFLE, "ScuffleController"},
+    {GameMode::LEVEL_RACE, "LevelRaceController"},
+    {GameMode::LEVEL_RACE_X2, "LevelRaceX2Controller"},
+};
+static void AddController(SceneObject& battle, GameMode mode) {
+  if (mode == GameMode::LABS_NAVAL_BATTLE) return void(NotBuilt("NavalBattleController"));
+  if (mode == GameMode::TUTORIAL) return void(NotBuilt("TutorialController"));
+  const auto controller = kControllers.find(mode);
+  if (controller != kControllers.end()) battle.Add(controller->second);
 }
 
 void BattleManager::Start() { Run(BeginWhenLoaded()); }
 Routine BattleManager::BeginWhenLoaded() {
   co_await Until([] { return GameRoomMgr::Inst()->FinishLoadBattlefield; });
-  const std::string controller = OfflineController(BattleContext::GameMode);
-  if (!controller.empty()) Owner().Add(controller);
+  AddController(Owner(), BattleContext::GameMode);
   IsFinished = false;
   FlightAcceleration::setNeutralVector();
   Owner().Add<FightCtrlTaskDetector>();
@@ -69,6 +79,7 @@ Routine BattleManager::BeginWhenLoaded() {
 
 void BattleManager::FinishBattle_Offline() {
   FightTimeMgr::Inst()->StopTiming();
+  PopPage_PlaneUnlock::TakeSnapshot();  // before the experience counts, which may unlock more
   BattleStatusMgr::FinishBattle();
   FinishGame();
 }
@@ -80,6 +91,7 @@ void BattleManager::FinishBattle_Online(const std::string& battleStatusJsonConte
     Tarn::Utils::LoadToHangar();
     return;
   }
+  PopPage_PlaneUnlock::TakeSnapshot();
   BattleStatusMgr::HandleRealtimeResponse(battleStatusJsonContent);
   SGData::Put(Constant::Mark_WaitServerResponse, true, DataScope::Game);
   FinishGame();

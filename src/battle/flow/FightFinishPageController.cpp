@@ -32,7 +32,6 @@ void FightFinishPageController::SetOverPageReady() {
 void FightFinishPageController::FinishGame() {
   StopAllTasks();
   IsWaitingPageFinish = hasPlaneUnlock = false;
-  PopPage_PlaneUnlock::TakeSnapshot();
   Run(Freeze());
   Run(ShowPages());
 }

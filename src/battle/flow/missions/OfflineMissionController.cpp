@@ -1,5 +1,6 @@
 #include "battle/flow/missions/OfflineMissionController.h"
 
+#include "app/Utils.h"
 #include "battle/ai/AIPlaneAttrCfgData.h"
 #include "battle/ai/AIPlaneBonusCfgData.h"
 #include "battle/flow/BattleContext.h"
@@ -16,6 +17,7 @@
 #include "core/events/Messenger.h"
 #include "engine/object/Maths.h"
 #include "engine/object/Random.h"
+#include "engine/text/Text.h"
 #include "profiles/planes/PlaneProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "ui/hud/TextManager.h"
@@ -32,6 +34,13 @@ void OfflineMissionController::AddListener() {
 void OfflineMissionController::RemoveListener() {
   BaseMissionController::RemoveListener();
   Messenger::RemoveListener("Surrender", this, &OfflineMissionController::Surrender);
+}
+
+bool OfflineMissionController::Exists(const Ref<Object>& row) {
+  if (row) return true;
+  Log::Error(Format("{0} has no mission {1}.", EnumName(BattleContext::GameMode), BattleContext::MissionIndex));
+  Tarn::Utils::LoadToHangar();
+  return false;
 }
 
 void OfflineMissionController::BeforeFinish(GameResult) {}

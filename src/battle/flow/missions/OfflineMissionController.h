@@ -18,6 +18,8 @@ class OfflineMissionController : public BaseMissionController {
   virtual void Surrender();
 
  protected:
+  /// Without the mission's row there is no battle: it is logged, and the player returns to the hangar.
+  static bool Exists(const Ref<Object>& row);
   /// Only the first end counts: from then on the record stands, and nothing new appears.
   void Finish(GameResult result);
   /// The last moment to write into the record.

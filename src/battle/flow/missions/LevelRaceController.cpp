@@ -1,0 +1,68 @@
+#include "battle/flow/missions/LevelRaceController.h"
+
+#include "battle/ai/units/AIPlaneAction.h"
+#include "battle/flow/BattleContext.h"
+#include "battle/flow/missions/NpcBirthPointMgr.h"
+#include "battle/flow/status/BattleStatus_LevelRace.h"
+#include "battle/units/UnitManager.h"
+#include "config/CfgDataCollection.h"
+#include "config/races/LevelRaceCfgData.h"
+#include "profiles/planes/LevelRacePlaneProfile.h"
+#include "profiles/records/LevelRaceProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "ui/hud/BattleUIAgent.h"
+
+static int ChosenPlane(int slot) {
+  return ProfileMgr::LevelRacePlaneProfile()->GetChoosePlane(BattleContext::LevelRaceType, slot);
+}
+
+void LevelRaceController::MissionStart() {
+  const LevelRaceType race = BattleContext::LevelRaceType;
+  raceData = CfgDataCollection::GetLevelRaceCfgData()->GetLevelRaceData(race, BattleContext::MissionIndex);
+  if (!Exists(raceData)) return;
+  TimedMissionController::MissionStart();
+  const auto status = Record<BattleStatus_LevelRace>();
+  status->raceType = race;
+  for (int slot = 0; slot < MaxPlaneCount; slot++) status->planes.push_back(ChosenPlane(slot));
+  CreatePlayerPlane();
+  CallLater("CreateNPC", FirstWaveWaitTime() + InfoTotalTime() + WaveStartDelayTime());
+  StartClock(raceData->Time);
+}
+
+void LevelRaceController::CreatePlayerPlane() {
+  CreatePlayer(ChosenPlane(activePlaneIdx), NpcBirthPointMgr::GetPlayerDefaultBirthPos(),
+               MaxPlaneCount - activePlaneIdx);
+  activePlaneIdx += 1;
+}
+void LevelRaceController::CreateNPC() {
+  const auto& enemies = raceData->PlaneList;
+  while (createdNPCNum < std::ssize(enemies) && existNPCNum < raceData->NpcLimit) {
+    const int aiID = enemies[createdNPCNum];
+    const bool isOdd = createdNPCNum % 2 == 1;
+    CreateNpc({.aiID = aiID, .unitId = aiID % 1000, .position = BirthPlace(2000, isOdd) + OnBall(150)});
+    createdNPCNum += 1;
+    existNPCNum += 1;
+  }
+}
+
+void LevelRaceController::OnUnitDestroy(const Ref<UnitManager>& unit) {
+  TimedMissionController::OnUnitDestroy(unit);
+  if (!isFighting) return;
+  if (unit->IsCurrentPlayer()) {
+    Record<BattleStatus_Offline>()->pkc += 1;
+    return activePlaneIdx < MaxPlaneCount ? ReturnPlayer() : Finish(GameResult::Lose);
+  }
+  const auto npc = unit->Action.As<AIPlaneAction>();
+  if (!npc) return;
+  existNPCNum -= 1;
+  ShowKillExp(npc->AiID);
+  CountKill(npc->AiID);
+  CreateNPC();
+  if (existNPCNum < 1) Finish(GameResult::Win);
+}
+
+void LevelRaceController::ShowTime(float time) { BattleUIAgent::Inst()->UpdateTime_LevelRace(time); }
+void LevelRaceController::WarnOfEnd(float, float) {}
+void LevelRaceController::BeforeFinish(GameResult result) {
+  if (result == GameResult::Win) ProfileMgr::LevelRaceProfile()->CompletedLevelRace(BattleContext::LevelRaceType);
+}
