@@ -1,5 +1,5 @@
 -- The player shoots planes down, with the cannon and with missiles, and is shot down himself. Another plane crashes.
-wait(OpenContent())
+wait(Stage("GalleryPage"))  -- brings content and language
 UserProfile.Inst().id = 7
 HashCodeMgr.Reset()
 Scenes.Load("Level4")

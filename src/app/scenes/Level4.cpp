@@ -27,8 +27,16 @@ void Level4::Awake() {
   PageMgr::UICam = UICam;
 }
 
+/// Below all pages, and there while the battle's own page is hidden.
+static void AddBelow(const Ref<SceneObject>& pages, const char* name) {
+  const auto prefab = Loader::UIPrefabLoader(name);
+  if (prefab) Instantiate(prefab, pages->Parent())->SetSiblingIndex(pages->SiblingIndex());
+}
+
 void Level4::Start() {
   Instantiate(Loader::GameEctPrefabLoader("GestureRecognizer"))->Name = "GestureRecognizer";
+  AddBelow(UIParent, "BattleMarks");
+  AddBelow(UIParent, "BattleTexts");
   PageMgr::ShowBasePage("HUDPage");
   if (Curtain) Run(LiftCurtain());
   FillPools();

@@ -91,4 +91,11 @@ void UIAdvancedDropdownClickBinding::Awake() {
 void UILongPressBinding::Press(PointerEvent&) { Call(List{1}); }
 void UILongPressBinding::Release(PointerEvent&) { Call(List{0}); }
 
+void UIPressBinding::Press(PointerEvent&) {
+  if (_command) _command.Call();
+}
+void UIReleaseBinding::Release(PointerEvent&) {
+  if (_command) _command.Call();
+}
+
 }  // namespace UIBinding

@@ -133,4 +133,18 @@ class UILongPressBinding : public ParamsActionBinding, public PressHandler {
   void Release(PointerEvent& event) override;
 };
 
+/// For buttons that must not wait for the finger to leave.
+class UIPressBinding : public ActionBinding, public PressHandler {
+ public:
+  void Press(PointerEvent& event) override;
+  void Release(PointerEvent&) override {}
+};
+
+/// Beside one of these, or alone: the finger has left.
+class UIReleaseBinding : public ActionBinding, public PressHandler {
+ public:
+  void Press(PointerEvent&) override {}
+  void Release(PointerEvent& event) override;
+};
+
 }  // namespace UIBinding

@@ -1,37 +1,119 @@
 #include "ui/hud/BattleUIAgent.h"
 
+#include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "text/LanguageManager.h"
+#include "ui/hud/HUDPage.h"
+#include "ui/hud/TextManager.h"
+#include "ui/hud/panels/HUDTopDataAdapter.h"
+#include "ui/pages/PageMgr.h"
+
+static constexpr const char* kPage = "HUDPage";
+
 void BattleUIAgent::Construct() {}
 void BattleUIAgent::Release() {}
 
-void BattleUIAgent::BringInHUD() { NotBuilt("BattleUIAgent.BringInHUD"); }
-void BattleUIAgent::BringOutHUD() { NotBuilt("BattleUIAgent.BringOutHUD"); }
-void BattleUIAgent::HideHUDWithoutMovement() { NotBuilt("BattleUIAgent.HideHUDWithoutMovement"); }
-void BattleUIAgent::GameOver() { NotBuilt("BattleUIAgent.GameOver"); }
-void BattleUIAgent::UpdateTime(float) { NotBuilt("BattleUIAgent.UpdateTime"); }
-void BattleUIAgent::UpdatePingColor(bool) { NotBuilt("BattleUIAgent.UpdatePingColor"); }
-void BattleUIAgent::EnableEnergyAnim(bool) { NotBuilt("BattleUIAgent.EnableEnergyAnim"); }
-void BattleUIAgent::UpdateWave_Survival(int) { NotBuilt("BattleUIAgent.UpdateWave_Survival"); }
-void BattleUIAgent::UpdateWave_Boss(int, int) { NotBuilt("BattleUIAgent.UpdateWave_Boss"); }
-void BattleUIAgent::UpdateSubtask_Boss(int, const Value&) { NotBuilt("BattleUIAgent.UpdateSubtask_Boss"); }
-void BattleUIAgent::UpdateTime_Duel(float) { NotBuilt("BattleUIAgent.UpdateTime_Duel"); }
-void BattleUIAgent::UpdateScore_Duel(int, int) { NotBuilt("BattleUIAgent.UpdateScore_Duel"); }
-void BattleUIAgent::UpdateKillCount_Duel(int) { NotBuilt("BattleUIAgent.UpdateKillCount_Duel"); }
-void BattleUIAgent::UpdateWave_CannonOnly(int, int) { NotBuilt("BattleUIAgent.UpdateWave_CannonOnly"); }
-void BattleUIAgent::UpdateHitRate_CannonOnly(float) { NotBuilt("BattleUIAgent.UpdateHitRate_CannonOnly"); }
-void BattleUIAgent::UpdateKillCount_Scuffle(int) { NotBuilt("BattleUIAgent.UpdateKillCount_Scuffle"); }
-void BattleUIAgent::UpdateTime_Scuffle(float) { NotBuilt("BattleUIAgent.UpdateTime_Scuffle"); }
-void BattleUIAgent::UpdateRank_Scuffle(int, int) { NotBuilt("BattleUIAgent.UpdateRank_Scuffle"); }
-void BattleUIAgent::UpdateTime_LevelRace(float) { NotBuilt("BattleUIAgent.UpdateTime_LevelRace"); }
-void BattleUIAgent::UpdateScore_LevelRace2(int, int) { NotBuilt("BattleUIAgent.UpdateScore_LevelRace2"); }
-void BattleUIAgent::UpdateTime_LevelRace2(float) { NotBuilt("BattleUIAgent.UpdateTime_LevelRace2"); }
-void BattleUIAgent::UpdateWave_NavalBattle(int, int) { NotBuilt("BattleUIAgent.UpdateWave_NavalBattle"); }
-void BattleUIAgent::UpdateFightTime_NavalBattle(float, Color) { NotBuilt("BattleUIAgent.UpdateFightTime_NavalBattle"); }
-void BattleUIAgent::UpdateDisplay_NavalBattle(bool) { NotBuilt("BattleUIAgent.UpdateDisplay_NavalBattle"); }
-void BattleUIAgent::HideNavalBattleFightStatus(bool) { NotBuilt("BattleUIAgent.HideNavalBattleFightStatus"); }
-void BattleUIAgent::WarningTime(float, float) { NotBuilt("BattleUIAgent.WarningTime"); }
-void BattleUIAgent::WarningTime(const std::string&, float) { NotBuilt("BattleUIAgent.WarningTime"); }
-void BattleUIAgent::HideWaringTime() { NotBuilt("BattleUIAgent.HideWaringTime"); }
-void BattleUIAgent::CountdownTime(int) { NotBuilt("BattleUIAgent.CountdownTime"); }
-void BattleUIAgent::HideCountdownTime() { NotBuilt("BattleUIAgent.HideCountdownTime"); }
+// ---------------------------------------------------------------- the page
+
+void BattleUIAgent::BringInHUD() { PageMgr::ShowBasePage(kPage); }
+void BattleUIAgent::BringOutHUD() { PageMgr::Hide(kPage); }
+void BattleUIAgent::HideHUDWithoutMovement() { PageMgr::Hide(kPage); }
+
+Ref<TarnGUI::HUDPage> BattleUIAgent::Hud() { return PageMgr::GetPage(kPage, nullptr, false).As<TarnGUI::HUDPage>(); }
+Ref<HUDTopDataAdapter> BattleUIAgent::TopDataAdapter() {
+  const auto hud = Hud();
+  return hud ? hud->TopDataAdapter : nullptr;
+}
+
+void BattleUIAgent::GameOver() {
+  if (const auto hud = Hud()) hud->GameOver();
+}
+void BattleUIAgent::UpdateTime(float time) {
+  if (const auto hud = Hud()) hud->DoUpdateTime(time);
+  if (const auto top = TopDataAdapter()) top->DoUpdateTime(time);
+}
+void BattleUIAgent::UpdatePingColor(bool active) {
+  if (const auto hud = Hud()) hud->IsOutOfRealtimeRoom = active;
+}
+void BattleUIAgent::EnableEnergyAnim(bool active) {
+  if (const auto hud = Hud()) hud->EnableEnergyAnim(active);
+}
+
+// ---------------------------------------------------------------- its top
+
+void BattleUIAgent::UpdateWave_Survival(int wave) {
+  if (const auto top = TopDataAdapter()) top->UpdateWave_Survival(wave);
+}
+void BattleUIAgent::UpdateWave_Boss(int currentWave, int maxWave) {
+  if (const auto top = TopDataAdapter()) top->UpdateWave_Boss(currentWave, maxWave);
+}
+void BattleUIAgent::UpdateSubtask_Boss(int subtaskType, const Value& value) {
+  if (const auto top = TopDataAdapter()) top->UpdateSubtask_Boss(subtaskType, value);
+}
+void BattleUIAgent::UpdateTime_Duel(float gameTime) {
+  if (const auto top = TopDataAdapter()) top->UpdateTime_Duel(gameTime);
+}
+void BattleUIAgent::UpdateScore_Duel(int myScore, int opponentScore) {
+  if (const auto top = TopDataAdapter()) top->UpdateScore_Duel(myScore, opponentScore);
+}
+void BattleUIAgent::UpdateKillCount_Duel(int killCount) {
+  if (const auto top = TopDataAdapter()) top->UpdateKillCount_Duel(killCount);
+}
+void BattleUIAgent::UpdateWave_CannonOnly(int currentWave, int maxWave) {
+  if (const auto top = TopDataAdapter()) top->UpdateWave_CannonOnly(currentWave, maxWave);
+}
+void BattleUIAgent::UpdateHitRate_CannonOnly(float hitRate) {
+  if (const auto top = TopDataAdapter()) top->UpdateHitRate_CannonOnly(hitRate);
+}
+void BattleUIAgent::UpdateKillCount_Scuffle(int killCount) {
+  if (const auto top = TopDataAdapter()) top->UpdateKillCount_Scuffle(killCount);
+}
+void BattleUIAgent::UpdateTime_Scuffle(float gameTime) {
+  if (const auto top = TopDataAdapter()) top->UpdateTime_Scuffle(gameTime);
+}
+void BattleUIAgent::UpdateRank_Scuffle(int myRank, int totalCount) {
+  if (const auto top = TopDataAdapter()) top->UpdateRank_Scuffle(myRank, totalCount);
+}
+void BattleUIAgent::UpdateTime_LevelRace(float time) {
+  if (const auto top = TopDataAdapter()) top->UpdateTime_LevelRace(time);
+}
+void BattleUIAgent::UpdateScore_LevelRace2(int myScore, int targetScore) {
+  if (const auto top = TopDataAdapter()) top->UpdateScore_LevelRace2(myScore, targetScore);
+}
+void BattleUIAgent::UpdateTime_LevelRace2(float time) {
+  if (const auto top = TopDataAdapter()) top->UpdateTime_LevelRace2(time);
+}
+void BattleUIAgent::UpdateWave_NavalBattle(int wave, int maxWave) {
+  if (const auto top = TopDataAdapter()) top->UpdateWave_NavalBattle(wave, maxWave);
+}
+void BattleUIAgent::UpdateFightTime_NavalBattle(float fightTime, Color color) {
+  if (const auto top = TopDataAdapter()) top->UpdateFightTime_NavalBattle(fightTime, color);
+}
+void BattleUIAgent::UpdateDisplay_NavalBattle(bool hasCountdown) {
+  if (const auto top = TopDataAdapter()) top->UpdateDisplay_NavalBattle(hasCountdown);
+}
+void BattleUIAgent::HideNavalBattleFightStatus(bool) {}  // the panel has nothing more to hide
+
+// ---------------------------------------------------------------- warnings
+
+void BattleUIAgent::WarningTime(float time, float sustain) {
+  const std::string seconds = std::to_string(static_cast<int>(std::floor(time)));
+  WarningTime(LanguageManager::GetValue("TimeRemaining") + ": " + seconds, sustain);
+}
+void BattleUIAgent::WarningTime(const std::string& val, float sustain) {
+  if (TextManager::Exist()) TextManager::Inst()->ShowWarningTime(val, sustain);
+}
+void BattleUIAgent::HideWaringTime() {
+  if (TextManager::Exist()) TextManager::Inst()->HideWarningTime();
+}
+void BattleUIAgent::CountdownTime(int time) {
+  UnitsAudioHelper::PlayeUIClip("Clock");
+  if (TextManager::Exist()) TextManager::Inst()->ShowCountdownTime(static_cast<float>(time));
+}
+void BattleUIAgent::HideCountdownTime() {
+  if (TextManager::Exist()) TextManager::Inst()->HideCountdownTime();
+}
+
+// ---------------------------------------------------------------- the player was hit
+
 void BattleUIAgent::ShowCannonDamage() { NotBuilt("BattleUIAgent.ShowCannonDamage"); }
 void BattleUIAgent::ShowMissileDamage() { NotBuilt("BattleUIAgent.ShowMissileDamage"); }

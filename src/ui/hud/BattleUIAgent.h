@@ -59,4 +59,8 @@ class BattleUIAgent : public MonoSingleton<BattleUIAgent> {
  protected:
   void Construct() override;
   void Release() override;
+
+ private:
+  static Ref<TarnGUI::HUDPage> Hud();
+  static Ref<HUDTopDataAdapter> TopDataAdapter();
 };

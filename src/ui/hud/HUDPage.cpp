@@ -1,9 +1,143 @@
 #include "ui/hud/HUDPage.h"
 
+#include "battle/flow/BattleContext.h"
+#include "battle/flow/GameModeHelper.h"
+#include "battle/units/UnitManager.h"
+#include "battle/units/UnitProperty.h"
+#include "battle/units/flight/controls/GestureEvents.h"
+#include "battle/units/flight/controls/TouchJoyStick.h"
+#include "battle/units/planes/PlayerPlaneAction.h"
+#include "config/CfgDataCollection.h"
+#include "config/settings/MiscCfgData.h"
+#include "core/events/Messenger.h"
+#include "engine/tween/Animate.h"
+#include "engine/ui/graphics/Graphic.h"
+#include "hangar/TutorialMgr.h"
+#include "net/realtime/GameRoomMgr.h"
+#include "platform/Recorder.h"
+#include "profiles/goods/PremiumProfile.h"
+#include "profiles/goods/VipProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "text/LanguageManager.h"
+#include "ui/hud/BattleUIAgent.h"
+#include "ui/hud/KeyPostionAdapter.h"
+#include "ui/hud/panels/HUDTopDataAdapter.h"
+
 namespace TarnGUI {
 
-void HUDPage::OnCreate() { NotBuilt("HUDPage.OnCreate"); }
-void HUDPage::OnBringIn() { NotBuilt("HUDPage.OnBringIn"); }
-void HUDPage::CannonBtnRelease() { NotBuilt("HUDPage.CannonBtnRelease"); }
+void HUDPage::Validate() {
+  keyButtons = Owner().GetAllInChildren<KeyPostionAdapter>(true);
+  TouchJoyStick = Owner().GetInChildren<::TouchJoyStick>(true);
+}
+
+void HUDPage::OnCreate() {
+  _mode = GameRoomMgr::Inst()->GameMode;
+  EnableMissile = !GameModeHelper::CannonOnlyMode(_mode);
+  EnableMissileGr = GameModeHelper::MissileGrEnableMode(_mode);
+  ShowPing = GameModeHelper::IsOnlineMode(_mode);
+  LifeVisible = GameModeHelper::IsMultiLife(_mode);
+  CanShowData = _mode != GameMode::REALTIME_FREE_FLIGHT;
+  CanRecord = Recorder::Supported();
+  DFMVisible = true;
+
+  const PremiumSnapshot& boosts = ProfileMgr::PremiumProfile()->Snapshot();
+  const bool isVip = ProfileMgr::VipProfile()->IsVip();
+  ExpActive = isVip || boosts.exp;
+  GoldActive = isVip || boosts.gold;
+  AttackActive = boosts.attack;
+  ArmorActive = boosts.armor;
+
+  if (armorTweenRect) armorTweenRect->SetActive(false);
+  InitCommandList();
+  if (TopDataAdapter) TopDataAdapter->Init(_mode);
+  const auto& misc = CfgDataCollection::GetMiscCfgData();
+  planeSpeedDisplayScale = misc->Get("PlaneSpeedDisplayScale", 0.f);
+  colorSmokeSustain = misc->ColorSmokeSustain;
+  InitColorSmoke();
+}
+
+void HUDPage::OnBringIn() {
+  GestureEvents::OnPresentSwipeEvt += {this, &HUDPage::OnFingerSwipe};
+  IsControlPad.OnChange += {this, &HUDPage::IsControlPadPropertyChange};
+  Messenger::AddListener("RefreshSetting", this, &HUDPage::RefreshKeyPos);
+  Messenger::AddListener("UpdateArmorIngame", this, &HUDPage::EnableArmorAnim);
+  Messenger::AddListener("UnitDestroy", this, &HUDPage::OnUnitDestroy);
+  RefreshKeyPos();
+}
+void HUDPage::OnDismiss() {
+  GestureEvents::OnPresentSwipeEvt -= {this, &HUDPage::OnFingerSwipe};
+  IsControlPad.OnChange -= {this, &HUDPage::IsControlPadPropertyChange};
+  Messenger::RemoveListener("RefreshSetting", this, &HUDPage::RefreshKeyPos);
+  Messenger::RemoveListener("UpdateArmorIngame", this, &HUDPage::EnableArmorAnim);
+  Messenger::RemoveListener("UnitDestroy", this, &HUDPage::OnUnitDestroy);
+  StopCannonAudio();  // nobody watches it while the page sleeps
+  AbstractPage::OnDismiss();
+}
+
+void HUDPage::RefreshKeyPos() {
+  if (TutorialMgr::IsWork()) return;
+  for (const auto& button : keyButtons) button->ApplySettings();
+}
+
+/// No speed outlasts the buttons that have set it.
+void HUDPage::IsControlPadPropertyChange(bool forceChange) {
+  if (forceChange) return;
+  if (InSpeedDown) ClickSpeedDown();
+  if (InSpeedUp) ClickSpeedUp();
+}
+
+void HUDPage::OnUnitDestroy(const Ref<UnitManager>& unit) {
+  if (unit->IsCurrentPlayer()) InitColorSmoke();
+}
+
+// ---------------------------------------------------------------- what the battle tells
+
+void HUDPage::DoUpdateTime(float time) {
+  const float last = std::exchange(_lastTime, time);
+  const auto agent = BattleUIAgent::Exist() ? BattleUIAgent::Inst() : nullptr;
+  if (!agent || !BattleContext::IsTimeLimitMode()) return;
+
+  const auto passes = [&](float limit) { return time < limit && last >= limit; };
+  if (passes(31)) agent->WarningTime(LanguageManager::GetValue("PVP30SecLeft"), 2);
+  if (passes(13)) agent->WarningTime(LanguageManager::GetValue("PVPEndIn"), 1.5f);
+  const int second = static_cast<int>(std::floor(time));
+  if (time < 11 && second >= 1 && second != static_cast<int>(std::floor(last))) agent->CountdownTime(second);
+}
+
+void HUDPage::EnableEnergyAnim(bool active) { EnergyAnimEnable = active; }
+
+void HUDPage::GameOver() {
+  StopCannonAudio();
+  CannonBtnRelease();
+}
+
+void HUDPage::ResetBtnClickMask() {
+  for (const auto& mask : btnClickMask) mask->SetEnabled(false);
+}
+
+// ---------------------------------------------------------------- a hit
+
+float HUDPage::GetHpProgress(float hp) const {
+  constexpr float kLeast = 0.01f;  // what still lives shows a little
+  const auto property = _plane ? _plane->UnitProperty : nullptr;
+  const float share = property ? glm::clamp(hp / property->HP, 0.f, 1.f) : 0;
+  return share <= kLeast && hp > 0 ? kLeast : share;
+}
+
+/// Shows for a moment what the hit has taken.
+void HUDPage::EnableArmorAnim(float hp, float damage) {
+  constexpr float kDelay = 0.5f, kDuration = 0.25f;
+  if (!armorTweenRect) return;
+  KillTweens(armorTweenRect);
+  armorTweenRect->SetActive(true);
+  LastLifeProgress = GetHpProgress(hp);
+  if (hp - damage <= 0) return;
+  Animate(
+      armorTweenRect, [this] { return LastLifeProgress.GetValue(); }, GetHpProgress(hp - damage), kDuration,
+      [this](float share) { LastLifeProgress = share; })
+      .Delay(kDelay)
+      .RealTime()
+      .OnComplete([bar = armorTweenRect] { bar->SetActive(false); });
+}
 
 }  // namespace TarnGUI

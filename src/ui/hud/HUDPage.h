@@ -1,15 +1,181 @@
 #pragma once
+#include <map>
+
+#include "battle/units/flight/controls/PresentSwipeGesture.h"
+#include "config/modes/GameMode.h"
+#include "ui/hud/CommandContext.h"
 #include "ui/pages/AbstractPage.h"
+
+class AudioSource;
+class ColorSmoke;
+class Graphic;
+class HUDTopDataAdapter;
+class KeyPostionAdapter;
+class PlayerPlaneAction;
+class TouchJoyStick;
+class UnitManager;
 
 namespace TarnGUI {
 
-/// What the player sees and touches in a battle.
+/// What the player sees and touches in a battle. It owns nothing of the plane: each frame it asks how that is, and what
+/// the player does goes on to `FightOperateController`.
 class HUDPage : public AbstractPage {
  public:
+  // ---- the plane
+  Property<float> LifeProgress, EnergyProgress;
+  /// The bar that shrinks when a missile has hit.
+  Property<float> LastLifeProgress;
+  /// The energy's bar warns.
+  Property<bool> EnergyAnimEnable;
+  Property<int> Speed, Height;
+  Property<bool> InSpeedUp, InSpeedDown;
+  /// Steered by a stick on the screen, not by tilting.
+  Property<bool> IsControlPad;
+
+  // ---- weapons
+  Property<bool> EnableMissile, EnableMissileGr;
+  Property<bool> MissileReloaded, MissileGrReloaded, DecoyReloaded;
+  /// 0 is endless.
+  Property<int> MissileLeftAmount, MissileGrLeftAmount, CannonLeftAmount, DecoyLeftAmount;
+  Property<std::string> MissileSprite, MissileGrSprite, CannonSprite;
+  Property<float> CannonHeatBarVal;
+
+  // ---- following a target
+  Property<bool> DFMVisible, CanDFM, ForbiddenUse;
+
+  // ---- lives
+  Property<int> LeftLifeAmt, ReviveTime;
+  Property<bool> LifeVisible, ReviveTipVisible;
+
+  // ---- the connection
+  Property<bool> ShowPing;
+  Property<std::string> Ping;
+  Property<Color> PingColor;
+  /// The player has dropped out, and is on his way back.
+  bool IsOutOfRealtimeRoom = false;
+
+  // ---- coloured smoke
+  Property<bool> YGVisible, CanChangeYG;
+  Property<std::string> YGIcon;
+  Property<int> YGAmt;
+  Property<float> YGHeatVal;
+
+  // ---- commands to others
+  Collection<CommandContext> CommandList;
+  Property<bool> CommandListVisible;
+
+  // ---- what else there is
+  Property<bool> ExpActive, GoldActive, AttackActive, ArmorActive;  // boosts
+  Property<bool> InWatching, InLongTimeWatching;
+  Property<bool> SecTipsVisible;
+  Property<bool> CanShowData;
+  Property<bool> CanRecord, Recording;
+  Property<bool> IsBDB;
+  Property<int> RedKill, BlueKill;
+
+  // ---- parts of the template
+  Ref<HUDTopDataAdapter> TopDataAdapter;
+  Ref<SceneObject> armorTweenRect;
+  std::vector<Ref<KeyPostionAdapter>> keyButtons;
+  /// Lie over buttons while these are pressed.
+  std::vector<Ref<Graphic>> btnClickMask;
+  Ref<Graphic> MissileClickMask;
+  Ref<::TouchJoyStick> TouchJoyStick;
+
+  void Validate() override;
   void OnCreate() override;
   void OnBringIn() override;
+  void OnDismiss() override;
+  void Update() override;
+
+  // ---- what the battle tells
+  /// Warns of its end. In seconds.
+  void DoUpdateTime(float time);
+  void EnableEnergyAnim(bool active);
+  void GameOver();
+  void ResetBtnClickMask();
+  /// The buttons come to where the player wants them.
+  void RefreshKeyPos();
+
+  // ---- weapons
+  void ClickMissile();
+  void ReleasMissile();
+  void ClickMissileGr();
+  void CannonBtnPress();
   /// The player's plane stops firing its cannon.
   void CannonBtnRelease();
+  void ClickDecoy();
+
+  // ---- speed: switched by taps, or as long as the button is held
+  void ClickSpeedUp();
+  void ClickSpeedDown();
+  void SpeedUpPress();
+  void SpeedUpRelease();
+  void SpeedDownPress();
+  void SpeedDownRelease();
+
+  // ---- other buttons
+  void ClickDFM();
+  void OnSwitchCamera();
+  void ClickRecord();
+  void ClickSwitchPlayer();
+  void ClickExit();
+  void OnTapCommand();
+  void OnTapPause();
+  void ShowData();
+  void InitCommandList();
+
+  // ---- coloured smoke: one colour burns at a time
+  void InitColorSmoke();
+  void ClickYG();
+  void ChangYG();
+  int GetColorSmokeDisplayAmount(int id) const;
+  static std::string GetColorSmokeResId(int id);
+
+ private:
+  static constexpr int MaxColorSmokeId = 12;
+  static constexpr int Unknown = 2147483647;  // shows nothing
+
+  void AddListeners(bool add);
+  void IsControlPadPropertyChange(bool forceChange);
+  void OnUnitDestroy(const Ref<UnitManager>& unit);
+  void OnFingerSwipe(const Ref<PresentSwipeGesture>& gesture);
+  void EarlyExit();
+
+  // ---- a hit
+  void EnableArmorAnim(float hp, float damage);
+  float GetHpProgress(float hp) const;
+
+  // ---- each frame
+  Ref<PlayerPlaneAction> LivePlane() const;
+  void UpdatePlane(const Ref<PlayerPlaneAction>& plane);
+  void UpdateSpeedAndHeight(const Ref<PlayerPlaneAction>& plane);
+  void UpdateWeapons(const Ref<PlayerPlaneAction>& plane);
+  void UpdateLives();
+  void UpdatePing();
+  void PlayCannonFireSound();
+  void StopCannonAudio();
+
+  void StartCheckActiveColorSmoke();
+  void UpdateColorSmokeInfo();
+
+  GameMode _mode = GameMode::SURVIVAL;
+  Ref<PlayerPlaneAction> _plane;
+  int _lives = 1;
+  int _missileId = 0, _missileGrId = 0, _cannonId = 0;  // whose pictures are shown
+  int _missilesLeft = Unknown, _missilesGrLeft = Unknown, _cannonLeft = Unknown, _decoysLeft = Unknown;
+  float planeSpeedDisplayScale = 1;
+  double _lastSpeed = -1, _lastPing = -1;  // when they were shown
+  float _lastTime = 0;                     // of the battle's clock
+
+  Ref<AudioSource> _cannonAudio;
+  int _cannonAudioId = 0;
+
+  int currentYGId = 0;
+  std::map<int, int> _smokes;  // how many of each colour
+  float colorSmokeSustain = 0;
+  Ref<ColorSmoke> _watchedSmoke;
+  bool _watchesSmoke = false;
 };
 
 }  // namespace TarnGUI

@@ -1,5 +1,172 @@
 #include "ui/hud/markers/TargetRect.h"
 
-void TargetRect::Locking(float, float) { NotBuilt("TargetRect.Locking"); }
-void TargetRect::Locked() { NotBuilt("TargetRect.Locked"); }
-void TargetRect::UnLock() { NotBuilt("TargetRect.UnLock"); }
+#include "app/content/Loader.h"
+#include "battle/ai/units/AIPlaneAction.h"
+#include "battle/flow/BattleContext.h"
+#include "battle/flow/BattleManager.h"
+#include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "battle/units/UnitHierarchyKeeper.h"
+#include "battle/units/UnitManager.h"
+#include "config/stats/PropertyCfg.h"
+#include "engine/ui/graphics/Image.h"
+#include "engine/ui/text/Text.h"
+#include "net/realtime/BattlefieldMgr.h"
+#include "net/realtime/GameRoomMgr.h"
+#include "net/realtime/RealtimeClient.h"
+#include "net/realtime/sync/PlayerAgent.h"
+#include "text/LanguageManager.h"
+#include "ui/hud/markers/LockRectMove.h"
+#include "ui/hud/markers/NetworkDisplayParams.h"
+#include "ui/widgets/images/SpriteCache.h"
+
+using Tarn::UnitType;
+
+void TargetRect::Awake() {
+  _networkDisplayParams = Loader::ScriptableConfigLoader<NetworkDisplayParams>("NetworkDisplayParams");
+  if (!_networkDisplayParams) _networkDisplayParams = New<NetworkDisplayParams>();
+}
+
+// ---------------------------------------------------------------- who it is
+
+void TargetRect::InitTarget(const Ref<UnitManager>& unit) {
+  _unitManager = unit;
+  _targetTransform = unit->Keeper ? unit->Keeper->Root : Ref<SceneObject>(&unit->Owner());
+  _visiable = true;
+  Owner().SetLocalScale(glm::vec3(1));
+
+  const GameMode mode = BattleContext::GameMode;
+  const auto pilot = unit->Action.As<AIPlaneAction>();
+  const bool hasScore = mode == GameMode::LEVEL_RACE_X2 && pilot && pilot->BindScore >= 1;
+  ScoreBoxObj->SetActive(hasScore);
+  if (hasScore) ScoreText->Content = std::to_string(pilot->BindScore);
+  RankObj->SetActive(mode == GameMode::REALTIME_ACT_SC || mode == GameMode::REALTIME_ACT_MELEE);
+  WhatBg->Owner().SetActive(false);
+
+  const bool isMate = BattleContext::IsPlayerTeamate(unit->Camp);
+  switch (unit->UnitType) {
+    case UnitType::Plane:
+      ShowPlane(isMate);
+      break;
+    case UnitType::CannonBattery:
+    case UnitType::MissileBattery:
+      SetLockSprite("Mark_3", mode == GameMode::LABS_NAVAL_BATTLE ? CannonBatteryColor
+                              : isMate                            ? MateUnlockedMarkColor
+                                                                  : OppoUnlockedMarkColor);
+      SetAlias("", isMate);
+      SetBloodScale(0.65f);
+      break;
+    case UnitType::Building:
+      ShowBuilding(isMate);
+      break;
+    default:
+      break;
+  }
+
+  const bool isOnline = GameRoomMgr::IsOnlineGame() && BattlefieldMgr::Exist();
+  _playerAgent = isOnline ? BattlefieldMgr::Inst()->GetPlayerAgent(unit->HashCode) : nullptr;
+  Wifi->SetEnabled(false);
+  BloodBar->Color = isMate ? MateColor : OppoColor;
+  UnLock();
+}
+
+void TargetRect::ShowPlane(bool isMate) {
+  const auto pilot = _unitManager->Action.As<AIPlaneAction>();
+  constexpr int kLeader = 1;
+  const bool isBoss = pilot && _unitManager->UnitFlag == kLeader && PropertyCfg::IsBossNpcPlane(pilot->AiID);
+  if (isBoss) {
+    SetLockSprite("Mark_2", OppoUnlockedMarkColor);
+  } else {
+    SetLockSprite("Mark_1", isMate ? MateUnlockedMarkColor : OppoUnlockedMarkColor);
+  }
+  const bool isTutorial = BattleContext::GameMode == GameMode::TUTORIAL;
+  SetAlias(isTutorial ? LanguageManager::GetValue("EnemyPlane") : _unitManager->NickName, isMate && !isTutorial);
+  SetBloodScale(1);
+}
+
+void TargetRect::ShowBuilding(bool isMate) {
+  SetLockSprite("Mark_4", isMate ? MateUnlockedMarkColor : OppoUnlockedMarkColor);
+  SetIcon("Icon_Base", isMate ? "Radar_Teammate_2" : "Radar_Enemy_2");
+  SetAlias(isMate ? "" : LanguageManager::GetValue("Target"), isMate);
+  SetBloodScale(1);
+}
+
+static void ShowSprite(const Ref<Image>& image, const char* name) {
+  const auto sprite = SpriteCache::Get(name);
+  if (image->Sprite == sprite) return;
+  image->Sprite = sprite;
+  image->SetNativeSize();
+}
+
+void TargetRect::SetLockSprite(const char* sprite, Color color) {
+  UnlockedMark->Color = color;
+  ShowSprite(UnlockedMark, sprite);
+}
+void TargetRect::SetIcon(const char* icon, const char* background) {
+  WhatBg->Owner().SetActive(true);
+  ShowSprite(WhatBg, background);
+  ShowSprite(WhatIcon, icon);
+}
+void TargetRect::SetAlias(const std::string& alias, bool isMate) {
+  AliasText->Content = alias;
+  AliasText->Color = isMate ? MateAliasColor : OppoAliasColor;
+}
+void TargetRect::SetBloodScale(float scale) {
+  if (BloodBKG) BloodBKG->Owner().SetLocalScale(glm::vec3(scale));
+}
+
+// ---------------------------------------------------------------- each frame
+
+bool TargetRect::UpdateTargetRect() {
+  if (BattleManager::Exist() && BattleManager::Inst()->IsInMovie) {
+    Park();
+    return true;
+  }
+  if (!_targetTransform || !_unitManager || !_unitManager->IsAlive()) {
+    Park();
+    return false;
+  }
+  if (!_visiable) {
+    Park();
+    return true;
+  }
+  if (PlaceOver(_targetTransform->Position())) BloodBar->FillAmount = _unitManager->Action->GetHpProgress();
+  if (_unitManager->UnitType == UnitType::Plane) UpdateFlagState();
+  UpdateNetworkState();
+  return true;
+}
+
+/// It carries the flag of the other side.
+void TargetRect::UpdateFlagState() {
+  if (_unitManager->CaptureFlag) {
+    SetIcon("Icon_Flag", BattleContext::IsPlayerTeamate(_unitManager->Camp) ? "Radar_Enemy_2" : "Radar_Teammate_2");
+  } else if (WhatBg->Owner().ActiveSelf()) {
+    WhatBg->Owner().SetActive(false);
+  }
+}
+
+void TargetRect::UpdateNetworkState() {
+  if (!_playerAgent) return;
+  const bool isInactive = _playerAgent->IsInactive();
+  const bool isBad = isInactive || RealtimeClient::Rooms()->Ping() > _networkDisplayParams->WorsePing;
+  if (isBad) Wifi->Sprite = SpriteCache::Get(isInactive ? "Wifi_Gray" : "Wifi_Yellow");
+  if (Wifi->Enabled() != isBad) Wifi->SetEnabled(isBad);
+}
+
+// ---------------------------------------------------------------- the player's lock
+
+void TargetRect::Locking(float, float time) {
+  if (LockRectMove) LockRectMove->StartMove(time);
+  LockRect->SetEnabled(true);
+  UnlockedMark->SetEnabled(true);
+}
+void TargetRect::Locked() {
+  if (LockRectMove) LockRectMove->ResetToNormal();
+  LockRect->SetEnabled(true);
+  UnlockedMark->SetEnabled(false);
+  UnitsAudioHelper::PlayeUIClip("MissileLocked");
+}
+void TargetRect::UnLock() {
+  if (LockRectMove) LockRectMove->ResetToNormal();
+  LockRect->SetEnabled(false);
+  UnlockedMark->SetEnabled(true);
+}

@@ -1,7 +1,48 @@
 #include "ui/hud/markers/TargetRectMgr.h"
 
+#include "app/content/Loader.h"
+#include "battle/flow/BattleContext.h"
+#include "battle/units/UnitManager.h"
+#include "ui/hud/markers/FlagTargetRect.h"
 #include "ui/hud/markers/TargetRect.h"
 
-Ref<TargetRect> TargetRectMgr::GetTargetRect(int) const { return NotBuilt("TargetRectMgr.GetTargetRect"); }
-void TargetRectMgr::Construct() {}
+void TargetRectMgr::Construct() {
+  constexpr int kAtFirst = 5;
+  _template = Loader::TargetRectLoader();
+  for (int i = 0; i < kAtFirst; i++) _availableTargetRects.push_back(Create());
+}
 void TargetRectMgr::Release() {}
+
+Ref<TargetRect> TargetRectMgr::Create() {
+  const auto mark = Instantiate(_template, &Owner());
+  mark->Owner().SetActive(false);
+  return mark;
+}
+
+Ref<TargetRect> TargetRectMgr::GetTargetRect(int hashCode) const {
+  const auto found = _targetRects.find(hashCode);
+  return found == _targetRects.end() ? nullptr : found->second;
+}
+void TargetRectMgr::RegisterFlag(const Ref<FlagHierarchyKeeper>& flag) {
+  Instantiate(Loader::FlagTargetRectLoader(), &Owner())->InitTarget(flag);
+}
+
+void TargetRectMgr::LateUpdate() {
+  for (const auto& unit : BattleContext::GetAllUnits()) {
+    if (unit->IsMyself() || !unit->IsAlive() || _targetRects.contains(unit->HashCode)) continue;
+    if (_availableTargetRects.empty()) _availableTargetRects.push_back(Create());
+    const auto mark = _availableTargetRects.front();
+    _availableTargetRects.pop_front();
+    _targetRects[unit->HashCode] = mark;
+    mark->Owner().SetActive(true);
+    mark->InitTarget(unit);
+  }
+  std::erase_if(_targetRects, [&](const auto& entry) {
+    const auto& mark = entry.second;
+    if (mark->UpdateTargetRect()) return false;
+    mark->UnLock();
+    mark->Owner().SetActive(false);
+    _availableTargetRects.push_back(mark);
+    return true;
+  });
+}

@@ -1,14 +1,33 @@
 #pragma once
+#include <deque>
+#include <map>
+
 #include "core/MonoSingleton.h"
 
+class FlagHierarchyKeeper;
 class TargetRect;
 
-/// Gives each unit its mark on the screen.
+/// Gives each living unit but the player's own its mark on the screen. Marks are used again, and never destroyed.
 class TargetRectMgr : public MonoSingleton<TargetRectMgr> {
  public:
+  /// The cameras have moved by then.
+  static constexpr int LateOrder = 100;
+
+  /// None when the unit has no mark.
   Ref<TargetRect> GetTargetRect(int hashCode) const;
+  /// It marks itself from then on.
+  void RegisterFlag(const Ref<FlagHierarchyKeeper>& flag);
+
+  void LateUpdate() override;
 
  protected:
   void Construct() override;
   void Release() override;
+
+ private:
+  Ref<TargetRect> Create();
+
+  Ref<TargetRect> _template;
+  std::deque<Ref<TargetRect>> _availableTargetRects;
+  std::map<int, Ref<TargetRect>> _targetRects;  // by the unit's hash code
 };

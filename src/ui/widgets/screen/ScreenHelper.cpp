@@ -17,7 +17,8 @@ void ScreenHelper::Release() {}
 
 void ScreenHelper::Update() {
   constexpr double kUpdateInterval = 1;
-  if (Clock::Game() - _lastUpdateTime <= kUpdateInterval) return;
+  const bool isResized = _screenSize != glm::vec2(Screen::Width(), Screen::Height());
+  if (!isResized && Clock::Game() - _lastUpdateTime <= kUpdateInterval) return;
   _lastUpdateTime = Clock::Game();
   Construct();
 }

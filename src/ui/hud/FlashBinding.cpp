@@ -1,0 +1,12 @@
+#include "ui/hud/FlashBinding.h"
+
+void FlashBinding::ApplyNewValue(bool value) {
+  KillTweens(Target);
+  Target->Color = Color{Target->Color.Get().r, Target->Color.Get().g, Target->Color.Get().b, 0};
+  if (!value) return;
+  AlphaTo(Target, 1, Duration / 2)
+      .Loops(2 * Times, LoopKind::BackAndForth)
+      .RealTime()
+      .OnComplete({this, &FlashBinding::Finish});
+}
+void FlashBinding::Finish() { ApplyInputValue(false); }

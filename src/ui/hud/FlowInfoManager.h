@@ -1,0 +1,27 @@
+#pragma once
+#include <string>
+
+#include "engine/object/SceneObject.h"
+
+class InGameLabelItem;
+
+/// A short list of news, the newest at its end. Its children are the lines.
+class FlowInfoManager : public Component {
+ public:
+  /// The template of a line.
+  std::string prefabName = "KillInfoItem";
+  /// At most so many lines.
+  int maxCnt = 3;
+  // ---- of each line, in seconds
+  float fadeInTime = 0;
+  float fadeOutTime = 0.25f;
+  float showTime = 3;
+
+  /// Made when it is not there yet; none beyond the last one.
+  Ref<InGameLabelItem> GetItem(int index);
+  /// A full list gives up its oldest line.
+  void ShowInfo(const std::string& val);
+
+ private:
+  int FindFree() const;
+};

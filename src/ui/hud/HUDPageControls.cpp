@@ -1,0 +1,222 @@
+#include "battle/flow/BattleContext.h"
+#include "battle/flow/BattleManager.h"
+#include "battle/flow/FightConsumeMgr.h"
+#include "battle/flow/GameModeHelper.h"
+#include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "battle/presentation/effects/ColorSmoke.h"
+#include "battle/units/Game.h"
+#include "battle/units/flight/controls/FightOperateController.h"
+#include "battle/units/flight/controls/TouchJoyStick.h"
+#include "battle/units/planes/PlayerPlaneAction.h"
+#include "core/HashCodeMgr.h"
+#include "core/SGData.h"
+#include "engine/ui/graphics/Canvas.h"
+#include "engine/ui/graphics/Graphic.h"
+#include "hangar/TutorialMgr.h"
+#include "net/realtime/CloudMsgKey.h"
+#include "platform/Recorder.h"
+#include "profiles/goods/RepositoryProfile.h"
+#include "server/player/LocalSettings.h"
+#include "server/player/LocalUserProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "ui/UIDataUtils.h"
+#include "ui/hud/HUDPage.h"
+#include "ui/pages/ConfirmPage.h"
+#include "ui/pages/PageMgr.h"
+
+namespace TarnGUI {
+
+static Ref<FightOperateController> Controls() { return FightOperateController::Inst(); }
+
+/// The weapon fires, or is heard not to be ready.
+static void Fire(bool isReady, void (FightOperateController::*launch)()) {
+  if (isReady) {
+    (*Controls().*launch)();
+  } else {
+    UnitsAudioHelper::PlayeUIClip("Cannon_reload");
+  }
+}
+
+// ---------------------------------------------------------------- weapons
+
+void HUDPage::ClickMissile() {
+  const auto plane = LivePlane();
+  if (!EnableMissile || !plane) return;
+  const bool isReady = plane->IsMissileReady();
+  Fire(isReady, &FightOperateController::LaunchMissile);
+  if (isReady && MissileClickMask) MissileClickMask->SetEnabled(true);
+}
+void HUDPage::ReleasMissile() {
+  if (MissileClickMask) MissileClickMask->SetEnabled(false);
+}
+void HUDPage::ClickMissileGr() {
+  if (const auto plane = LivePlane()) Fire(plane->IsMissileGrReady(), &FightOperateController::LaunchMissileGr);
+}
+void HUDPage::ClickDecoy() {
+  const auto plane = LivePlane();
+  if (plane && DecoyReloaded) Fire(plane->IsDecoyReady(), &FightOperateController::LaunchDecoy);
+}
+void HUDPage::CannonBtnPress() {
+  if (const auto plane = LivePlane()) Fire(plane->GetCannonProgress() < 1, &FightOperateController::ShootingCannon);
+}
+void HUDPage::CannonBtnRelease() {
+  if (_plane && FightOperateController::Exist()) Controls()->CancelShootingCannon();
+}
+
+// ---------------------------------------------------------------- speed
+
+void HUDPage::ClickSpeedUp() {
+  constexpr float kLeast = 0.1f;
+  const auto plane = LivePlane();
+  if (!plane) return;
+  Controls()->CancelSpeedingDown();
+  if (InSpeedUp) {
+    Controls()->CanncelSpeedingUp();
+  } else if (plane->GetEnergyProgress() > kLeast) {
+    Controls()->SpeedingUp();
+  }
+}
+void HUDPage::ClickSpeedDown() {
+  if (!LivePlane()) return;
+  Controls()->CanncelSpeedingUp();
+  InSpeedDown ? Controls()->CancelSpeedingDown() : Controls()->SpeedingDown();
+}
+void HUDPage::SpeedUpPress() {
+  constexpr float kLeast = 0.01f;
+  const auto plane = LivePlane();
+  if (plane && plane->GetEnergyProgress() > kLeast) Controls()->SpeedingUp();
+}
+void HUDPage::SpeedUpRelease() {
+  if (_plane) Controls()->CanncelSpeedingUp();
+}
+void HUDPage::SpeedDownPress() {
+  if (LivePlane()) Controls()->SpeedingDown();
+}
+void HUDPage::SpeedDownRelease() {
+  if (_plane) Controls()->CancelSpeedingDown();
+}
+
+/// Manoeuvres are drawn over the free part of the screen.
+void HUDPage::OnFingerSwipe(const Ref<PresentSwipeGesture>& gesture) {
+  const auto plane = LivePlane();
+  if (ForbiddenUse || !plane || Canvas::FirstHitAt(gesture->StartPosition).Graphic) return;
+  if (IsControlPad && TouchJoyStick && TouchJoyStick->RestrictRect().Contains(gesture->StartPosition)) return;
+  if (plane->HasEnegyToSpecialMove()) return Controls()->FingerSwipe(gesture);
+  UnitsAudioHelper::PlayeUIClip("SpecialMoveBlock");
+  Controls()->WarnEnergyNotEnough();
+}
+
+// ---------------------------------------------------------------- other buttons
+
+void HUDPage::ClickDFM() {
+  if (!ForbiddenUse) Controls()->Dfm();
+}
+void HUDPage::OnSwitchCamera() { Controls()->SwitchCamera(); }
+void HUDPage::ClickRecord() {
+  Log::Info("ClickRecord");
+  Recorder::Recording() ? Recorder::Stop() : Recorder::Start();
+}
+void HUDPage::ClickSwitchPlayer() { NotBuilt("HUDPage.ClickSwitchPlayer"); }
+void HUDPage::ShowData() { PageMgr::ShowPopPage("PopPage_GameData"); }
+
+void HUDPage::ClickExit() {
+  const bool isContest = _mode == GameMode::REALTIME_ACT_SC;
+  ConfirmPage::Show("ExitWatchingMode", isContest ? "ExitWatchingModeMsg2" : "ExitWatchingModeMsg", "Cancel", nullptr,
+                    "Ok", {this, &HUDPage::EarlyExit});
+}
+void HUDPage::EarlyExit() {
+  Tarn::SGData::Put("@EarlyExit", true, Tarn::DataScope::Scene);
+  const Dictionary player{{CloudMsgKey::HashCode, HashCodeMgr::PlayerHashCode}};
+  Game::CloudContainer()->EarlyExit(std::make_shared<Dictionary>(player));
+}
+
+void HUDPage::OnTapPause() {
+  if (BattleManager::IsGameOver()) return;
+  if (!TutorialMgr::IsWork()) {
+    PageMgr::ShowPopPage("PopPage_Pause");
+  } else if (!ProfileMgr::LocalUserProfile()->IsControlPad) {
+    PageMgr::ShowPopPage("PopPage_Calibrate");
+  }
+}
+
+void HUDPage::OnTapCommand() { CommandListVisible = !CommandListVisible; }
+void HUDPage::InitCommandList() {
+  int count = 0;
+  for (const int id : ProfileMgr::LocalSettings()->GetInstructionList()) {
+    UIBindingHelper::GetItem(count++, CommandList)->SetUp(id, this);
+  }
+  for (; count < CommandList.Count(); count++) CommandList.GetItem(count)->Visible = false;
+}
+
+// ---------------------------------------------------------------- coloured smoke
+
+std::string HUDPage::GetColorSmokeResId(int id) { return "YG_" + std::to_string(id); }
+
+void HUDPage::InitColorSmoke() {
+  _watchedSmoke = nullptr;
+  _watchesSmoke = false;
+  currentYGId = 0;
+  int colors = 0;
+  for (int id = 1; id <= MaxColorSmokeId; id++) {
+    _smokes[id] = ProfileMgr::RepositoryProfile()->GetAmount(GetColorSmokeResId(id));
+    if (_smokes[id] <= 0) continue;
+    colors++;
+    if (!currentYGId) currentYGId = id;
+  }
+  const bool isShown = GameModeHelper::DisplayColorSmokeMode(_mode);
+  YGVisible = isShown && currentYGId;
+  CanChangeYG = isShown && colors > 1;
+  if (!YGVisible) return;
+  YGIcon = UIDataUtils::GetRespositoryResIcon(GetColorSmokeResId(currentYGId));
+  YGAmt = _smokes[currentYGId];
+  YGHeatVal = 0;
+}
+
+/// The one that burns still counts.
+int HUDPage::GetColorSmokeDisplayAmount(int id) const {
+  const auto stock = _smokes.find(id);
+  return (stock == _smokes.end() ? 0 : stock->second) + (_plane && _plane->GetActiveColorSmoke(id) ? 1 : 0);
+}
+
+void HUDPage::ChangYG() {
+  int next = currentYGId, amount = 0;
+  for (int i = 0; i < MaxColorSmokeId && amount < 1; i++) {
+    next = next % MaxColorSmokeId + 1;
+    amount = GetColorSmokeDisplayAmount(next);
+  }
+  if (amount < 1 && !currentYGId) return;
+  currentYGId = next;
+  YGIcon = UIDataUtils::GetRespositoryResIcon(GetColorSmokeResId(next));
+  YGAmt = amount;
+  StartCheckActiveColorSmoke();
+}
+
+void HUDPage::ClickYG() {
+  const auto plane = LivePlane();
+  if (!plane) return;
+  const auto burning = plane->FindActiveColorSmoke();
+  if (burning && burning->Id != currentYGId) plane->DoReleaseColorSmoke(burning->Id);  // it pauses
+  if (GetColorSmokeDisplayAmount(currentYGId) <= 0) return;
+
+  constexpr int kStarted = 1;
+  if (plane->DoReleaseColorSmoke(currentYGId) == kStarted) {
+    _smokes[currentYGId]--;
+    FightConsumeMgr::ConsumeColorSmoke(currentYGId, 1);
+    YGAmt = GetColorSmokeDisplayAmount(currentYGId);
+  }
+  StartCheckActiveColorSmoke();
+}
+
+void HUDPage::StartCheckActiveColorSmoke() {
+  _watchedSmoke = _plane ? _plane->GetActiveColorSmoke(currentYGId) : nullptr;
+  _watchesSmoke = true;
+}
+
+void HUDPage::UpdateColorSmokeInfo() {
+  if (!_watchesSmoke) return;
+  if (_watchedSmoke) YGAmt = GetColorSmokeDisplayAmount(_watchedSmoke->Id);
+  _watchesSmoke = _watchedSmoke && _watchedSmoke->IsActive();
+  YGHeatVal = _watchesSmoke ? glm::clamp(_watchedSmoke->Remain() / colorSmokeSustain, 0.f, 1.f) : 0;
+}
+
+}  // namespace TarnGUI

@@ -1,0 +1,38 @@
+#include "ui/hud/PausingPage.h"
+
+#include "battle/flow/BattleContext.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeEx.h"
+#include "ui/pages/PageMgr.h"
+
+static void TurnInGameAudio(bool on) {
+  if (!BattleContext::IgnorePauseMode()) {
+    Messenger::Broadcast("TurnInGameAudio", on, MessengerMode::DontRequireListener);
+  }
+}
+void PausingPage::TurnOffInGameAudio() { TurnInGameAudio(false); }
+void PausingPage::TurnOnInGameAudio() { TurnInGameAudio(true); }
+
+void PausingPage::OnBringIn() {
+  _goesOn = false;
+  if (!BattleContext::IgnorePauseMode()) Tarn::TimeEx::PauseTime();
+  TurnOffInGameAudio();
+}
+void PausingPage::OnDismiss() {
+  if (!_goesOn) {
+    if (!BattleContext::IgnorePauseMode()) Tarn::TimeEx::ResumeTime();
+    TurnOnInGameAudio();
+  }
+  AbstractPage::OnDismiss();
+}
+
+void PausingPage::OnTapClose() {
+  _goesOn = false;
+  Hide();
+}
+
+void PausingPage::GoTo(const char* page) {
+  _goesOn = PageMgr::Exists(page);  // else the player reads that it is still to come, and stays
+  if (_goesOn) Hide();
+  PageMgr::ShowPopPage(page);
+}

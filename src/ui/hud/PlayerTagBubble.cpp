@@ -1,0 +1,8 @@
+#include "ui/hud/PlayerTagBubble.h"
+
+void PlayerTagBubble::OnCreate() {}
+void PlayerTagBubble::OnBringIn() { Tag = Param["tag"].Text(); }
+void PlayerTagBubble::OnDismiss() {
+  Param.Clear();
+  AbstractPage::OnDismiss();
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "ui/hud/PausingPage.h"
+
+/// How the player steers, as he can change it in a battle.
+class PopPage_InGameSetting : public PausingPage {
+ public:
+  TarnGUI::Property<std::string> Title;
+  /// With a stick on the screen, not by tilting.
+  TarnGUI::Property<bool> IsControlPad;
+  TarnGUI::Property<bool> IsRevertY;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+
+  void OnTapGravity();
+  void OnTapControlPad();
+  void OnTapRevertY();
+  void OnTapCommand();
+  void OnTapKeyPos();
+  void OnTapHelp();
+
+ private:
+  void Choose(bool controlPad);
+};

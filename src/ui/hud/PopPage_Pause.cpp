@@ -1,0 +1,43 @@
+#include "ui/hud/PopPage_Pause.h"
+
+#include "battle/flow/BattleContext.h"
+#include "battle/flow/GameModeHelper.h"
+#include "core/events/Messenger.h"
+#include "hangar/TutorialMgr.h"
+#include "server/player/LocalUserProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "text/LanguageManager.h"
+
+void PopPage_Pause::OnCreate() { Title = LanguageManager::GetValue("Menu"); }
+
+void PopPage_Pause::OnBringIn() {
+  RefreshBtnVisible();
+  PausingPage::OnBringIn();
+  IsControlPad = ProfileMgr::LocalUserProfile()->IsControlPad;
+  Messenger::AddListener("GameOver", this, &PopPage_Pause::OnTapClose);
+}
+void PopPage_Pause::OnDismiss() {
+  Messenger::RemoveListener("GameOver", this, &PopPage_Pause::OnTapClose);
+  PausingPage::OnDismiss();
+}
+
+void PopPage_Pause::RefreshBtnVisible() {
+  const bool isTutorial = TutorialMgr::IsWork();
+  ShowSetting = !isTutorial;
+  ShowExit = GameModeHelper::CanExitMode(BattleContext::GameMode) && TutorialMgr::IsComplete(TutorialStage::LearnFight);
+  ExitLabel = LanguageManager::GetValue(isTutorial ? "Quit" : "SURRENDER");
+}
+
+void PopPage_Pause::OnTapSetting() { GoTo("PopPage_InGameSetting"); }
+void PopPage_Pause::OnTapReCalibrate() {
+  if (!IsControlPad) GoTo("PopPage_Calibrate");
+}
+
+void PopPage_Pause::OnTapSurrender() {
+  OnTapClose();
+  if (TutorialMgr::IsWork()) {
+    NotBuilt("TutorialController.ReturnToHangar");
+  } else {
+    Messenger::Broadcast("Surrender", MessengerMode::DontRequireListener);
+  }
+}

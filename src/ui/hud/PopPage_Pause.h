@@ -1,0 +1,18 @@
+#pragma once
+#include "ui/hud/PausingPage.h"
+
+/// Where a battle rests: it leads to the settings and out of the battle.
+class PopPage_Pause : public PausingPage {
+ public:
+  TarnGUI::Property<std::string> Title, ExitLabel;
+  TarnGUI::Property<bool> ShowSetting, ShowExit, IsControlPad;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+
+  void OnTapSetting();
+  void OnTapReCalibrate();
+  void OnTapSurrender();
+  void RefreshBtnVisible();
+};

@@ -1,0 +1,23 @@
+#include "ui/hud/markers/ScreenMark.h"
+
+#include "battle/presentation/camera/CameraManager.h"
+#include "engine/render/Camera.h"
+#include "ui/widgets/screen/ScreenHelper.h"
+
+void ScreenMark::SetVisiable(bool visiable) { _visiable = visiable; }
+
+bool ScreenMark::PlaceOver(glm::vec3 world) {
+  const auto camera = CameraManager::Exist() ? CameraManager::Inst()->CurrentCamera() : nullptr;
+  const glm::vec3 screen = camera ? camera->WorldToScreen(world) : glm::vec3(0);
+  if (screen.z <= 0) {
+    Park();
+    return false;
+  }
+  Owner().SetLocalPosition({ScreenHelper::Inst()->ScreenToUISpace(screen), 0});
+  return true;
+}
+
+void ScreenMark::Park() {
+  constexpr glm::vec3 kInvisiablePos{0, -200000, 0};
+  if (Owner().Position() != kInvisiablePos) Owner().SetPosition(kInvisiablePos);
+}

@@ -1,0 +1,77 @@
+-- The player flies, fires and locks with the battle's page, by keys and by touch, and sees how his plane and the others are.
+wait(Stage("GalleryPage"))
+UserProfile.Inst().id = 7
+HashCodeMgr.Reset()
+BattleContext.GameMode = GameMode.DUEL
+GameRoomMgr.Inst().GameMode = GameMode.DUEL
+Scenes.Load("Level4")
+wait(NextFrame)
+wait(Scenes.LoadAsync("HD", SceneMode.Additive))
+local page = PageMgr.GetPage("HUDPage")
+GameRoomMgr.Inst().FinishLoadBattlefield = true
+
+local keeper = GameObjectCreator.CreateLocalPlayerPlaneInOfflineMode(101, Vector(0, 1500, -3000), Vector(0, 0, 0), 1)
+local player = keeper:PlayerPlaneAction()
+local function enemy(ahead)
+  local info = NpcUnitCreateInfo()
+  info.aiID, info.hashCode, info.unitId = 11001, HashCodeMgr.GetHashCode(), 102
+  info.position = keeper.Root:Position() + Vector(0, 0, ahead)
+  return GameObjectCreator.CreateOfflineNpcUnit(info).UnitManager
+end
+await("speed and height", function() return page.Speed > 0 and page.Height == 1500 end)
+assert(page.LifeProgress == 1 and page.CannonLeftAmount == 0 and page.MissileReloaded)
+
+-- The top of the page waits for the landscape, and takes what the battle tells.
+await("the panel", function() return page.TopDataAdapter.topData end)
+BattleUIAgent.Inst():UpdateScore_Duel(2, 1)
+BattleUIAgent.Inst():UpdateWave_Survival(4)  -- not here
+assert(page.TopDataAdapter.topData.LabelMiddle == "2:1")
+
+-- Keys and fingers reach the plane in the same frame.
+Input.FeedKey(Key.Space, true)
+wait(NextFrame)
+await("the cannon", function() return player:IsCannonFiring() end, 0.1)
+await("its heat", function() return page.CannonHeatBarVal > 0.2 end)
+page:Owner():SetActive(false)  -- as under a film
+wait(NextFrame)
+assert(not player:IsCannonFiring())
+page:Owner():SetActive(true)
+Input.FeedKey(Key.Space, false)
+hold(Key.Shift)
+await("more speed", function() return page.InSpeedUp end)
+hold(Key.Control)
+await("less speed", function() return page.InSpeedDown and not page.InSpeedUp end)
+
+-- The frame closes around the target; behind the player nothing is marked.
+local target, behind = enemy(1500), enemy(-900)
+local mark = await("its mark", function() return TargetRectMgr.Inst():GetTargetRect(target.HashCode) end)
+await("the lock", function() return mark.LockRect:Enabled() and not mark.UnlockedMark:Enabled() end, 10)
+assert(TargetRectMgr.Inst():GetTargetRect(behind.HashCode):Owner():Position().y < -1000)
+assert(not TargetRectMgr.Inst():GetTargetRect(HashCodeMgr.PlayerHashCode))
+tap("HUDPage/Right/PosAdapter/Missile/Button")
+await("the missile", function() return not player:LeftMissileReloaded() or not player:RightMissileReloaded() end, 1)
+local code = target.HashCode
+target:DestroyUnit()
+await("the end of its mark", function() return not TargetRectMgr.Inst():GetTargetRect(code) end, 0.1)
+
+-- A pause stops time; each way out sets it going.
+hold(Key.Back)
+open("PopPage_Pause")
+assert(TimeEx.IsPaused())
+tap("Controls")
+open("PopPage_InGameSetting")
+assert(TimeEx.IsPaused())
+tap("Stick")
+hold(Key.Back)
+closed("PopPage_InGameSetting")
+assert(not TimeEx.IsPaused() and page.IsControlPad)
+
+-- The stick of the screen has come, with buttons that are held.
+Input.FeedKey(Key.Left, true)
+await("the turn", function() return page.TouchJoyStick.Output.x < -0.9 end)
+Input.FeedKey(Key.Left, false)
+Input.FeedKey(Key.Shift, true)
+await("more speed", function() return page.InSpeedUp end)
+Input.FeedKey(Key.Shift, false)
+await("its end", function() return not page.InSpeedUp end)
+done()
