@@ -31,7 +31,9 @@ void GlobalFogControl::CreateDynamicTexture() {
 
 void GlobalFogControl::OnDestroy() {
   // The next scene may have set its own.
-  if (GlobalValues().Texture("_DynamicTexture") == dynamicTexture) SetGlobal("_DynamicTexture", nullptr);
+  if (GlobalValues().Texture("_DynamicTexture") != dynamicTexture) return;
+  SetGlobal("_DynamicTexture", nullptr);
+  SetGlobal("_FogEnd", 0.f);
 }
 
 static void SetFog(bool on) {

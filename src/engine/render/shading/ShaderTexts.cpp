@@ -17,7 +17,8 @@ uniform sampler2D _DynamicTexture;
 uniform float _FogStart, _FogEnd;
 out vec4 Fog;  // what it adds, and how much of the surface it leaves
 vec4 FogAt(vec3 place) {
-  float part = _FogEnd > _FogStart ? clamp((distance(place, _CameraPlace.xyz) - _FogStart) / (_FogEnd - _FogStart), 0.0, 1.0) : 0.0;
+  if (_FogEnd <= _FogStart) return vec4(0.0, 0.0, 0.0, 1.0);  // indoors there is none
+  float part = clamp((distance(place, _CameraPlace.xyz) - _FogStart) / (_FogEnd - _FogStart), 0.0, 1.0);
   float column = (part * 255.0 + 0.5) / 256.0;
   float share = textureLod(_DynamicTexture, vec2(column, 0.75), 0.0).g;
   return vec4(textureLod(_DynamicTexture, vec2(column, 0.25), 0.0).rgb * share, 1.0 - share);
