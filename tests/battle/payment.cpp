@@ -1,0 +1,65 @@
+#include "battle/ai/AIPlaneBonusCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "config/modes/SurvivalModeCfgData.h"
+#include "engine/asset/Json.h"
+#include "local/GameServer.h"
+#include "server/calls/RPCCode.h"
+#include "tests/config/GameTables.h"
+
+TEST_CASE_FIXTURE(GameTables, "the game server pays each battle once, and only what can have happened") {
+  World world;
+  world.Now = [] { return 1'700'000'000'000; };
+  Player& player = world.Find("somebody");
+  Answer(world, player, "Login", List());
+  const Value good = Json::Parse(R"({"gameMode": "SURVIVAL", "missionID": 0, "startTime": 1699999900,
+      "finishTime": 1699999990, "gameTime": 80, "criCnt": 2, "weapon": {"13": 2, "11": 5}, "premium": [2],
+      "npcPlaneList": [11001, 11001, 11002], "totalDamage": 700, "totalLostHp": 50, "planes": [101], "terrain": "HD",
+      "#win": 0, "wave": 1})");
+  const auto post = [&](const std::string& report) {
+    return Answer(world, player, "HandleOfflineGameResult", List{report})["code"].To(0);
+  };
+
+  const std::string before = Json::Write(player.Keys);
+  struct Case {
+    const char* Key;
+    Value Wrong;
+  };
+  for (const Case& c : {
+           Case{"gameMode", "REALTIME_VER_1V1"},
+           Case{"gameMode", "NOTHING"},
+           Case{"gameMode", "BOSS"},
+           Case{"wave", -1},
+           Case{"wave", 31},
+           Case{"wave", nullptr},
+           Case{"criCnt", -5},
+           Case{"gameTime", 1e9},
+           Case{"npcPlaneList", List{-1}},
+           Case{"npcPlaneList", List(1001, 11001)},
+           Case{"finishTime", 1699999800},
+           Case{"startTime", 1700000900},
+           Case{"weapon", Dictionary{{"13", -4}}},
+       }) {
+    CAPTURE(std::string(c.Key));
+    const Value report = good.Clone();
+    report.As<DictionaryRef>()->Set(c.Key, c.Wrong);
+    CHECK(post(Json::Write(report)) == RPCCode::BattleResultCalcError);
+  }
+  for (const char* text : {"", "[]", "5"}) CHECK(post(text) == RPCCode::BattleResultCalcError);
+  CHECK(Json::Write(player.Keys) == before);
+
+  player.Keys.Set("MissileGr", R"({"11": 99, "13": 1})");
+  player.Keys.Set("Premiums", R"({"2": "50@1699999880"})");  // ran out in the battle
+  const int gold = player.Keys.GetInt("Gold");
+  CHECK(post(Json::Write(good)) == RPCCode::SuccessCode);
+  int origin = CfgDataCollection::GetSurvivalModeCfgData()->GetWaveData(1)->Gold;
+  for (const int kill : {11001, 11001, 11002}) {
+    origin += CfgDataCollection::GetAIPlaneBonusCfgData()->GetBonusGold(kill);
+  }
+  CHECK(player.Keys.GetInt("Gold") == gold + origin + origin / 2);
+  CHECK(player.Keys["MissileGr"].Text() == R"({"11":99,"13":0})");
+  const Value counts = Json::Parse(player.Keys["GameEtc"].Text());
+  CHECK(counts["SurvivalMaxWave"].To(0) == 1);
+  CHECK(counts["SurvivalKill"].To(0) == 3);
+  CHECK(counts["rwdGold"].To(0) == origin + origin / 2);
+  CHECK(post(Json::Write(good)) == RPCCode::BattleResultCalcError);
+}
