@@ -1,4 +1,4 @@
--- The first stage of the career, and both races, with the record and the money after each battle.
+-- The beginning of the career, up to its first scuffle, and both races, with the record and the money after each battle.
 login()
 local user = UserProfile.Inst()
 local status
@@ -59,7 +59,6 @@ local function win()
 end
 
 for _, task in ipairs(CfgDataCollection.GetCareerCfgData(true).TaskList) do
-  if task.StageID > 1 then break end
   fly(task.MissionMode, task.MissionID)
   if task.MissionMode == GameMode.CANNON_ONLY then
     Messenger.Broadcast("PlayerFireCannon", 21)
@@ -68,6 +67,7 @@ for _, task in ipairs(CfgDataCollection.GetCareerCfgData(true).TaskList) do
   win()
   local result = finish(true)
   assert(result.newStar == 3 and CareerRecordMgr.Inst():GetStarNum(task.MissionMode, task.MissionID) == 3)
+  if task.MissionMode == GameMode.SCUFFLE then break end
 end
 
 assert(seen.LevelUpPage and seen.PopPage_PlaneUnlock)
