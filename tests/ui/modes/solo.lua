@@ -28,17 +28,42 @@ local function fly(mode, mission, tab)
   return open(tab)
 end
 
--- The career: the second mission takes two stars.
-CareerRecordMgr.Inst():LoadRecord(GameMode.DUEL, '{"1": 2}')
+-- The career: the first mission's stars open the second one, and are there after the next login, too.
 tap("Career")
 open("CareerModePage")
-local function row(i) return FindObject("Canvas/UIParent/SingleModePage/Body/Tabs/CareerModePage/Scroll View/Viewport/Content/CareerRow_" .. i) end
-tap(row(2))
+local function career() return PageMgr.GetPage("CareerModePage").StandardModel end
+local function tapMission(i)
+  tap(FindObject("Canvas/UIParent/SingleModePage/Body/Tabs/CareerModePage/Scroll View/Viewport/Content/CareerRow_" .. i - 1))
+end
+assert(career().CareerTable[2].IsLocked)
+tapMission(2)
 tap("Leader")
 tap("Cadet")
-tap(row(1))
-local page = fly(GameMode.BOSS, 1, "CareerModePage")
-assert(page.StandardModel.ShowButton == 0 and PageMgr.GetPage("SingleModePage").StandardModel.StarNum == "2/144")
+tapMission(1)
+await("the victory", function()
+  local player = BattleContext.FindCurrentPlayerUnit()
+  for _, unit in ipairs(player and BattleContext.GetAllUnits() or {}) do
+    if live(unit) and unit.Camp ~= Camp.Blue then
+      unit.Action:ApplyDamage(player.HashCode, 1e6, DamageSource.Cannon, 0)
+      unit:DestroyUnit()
+    end
+  end
+  return player and BattleManager.IsGameOver()
+end, 300)
+local sequence = FightFinishPageController.Inst()
+await("the pages", function() return sequence.IsWaitingPageFinish end)
+await("their end", function() return not sequence.IsWaitingPageFinish end)
+fly(GameMode.DUEL, 1, "CareerModePage")
+local function isKept()
+  return career().ShowButton == 0 and career().CareerTable[1].StarThree == "Star_career" and not career().CareerTable[2].IsLocked
+end
+assert(isKept() and PageMgr.GetPage("SingleModePage").StandardModel.StarNum == "3/144")
+login()
+tap("Fight")
+tap("Alone")
+tap("Career")
+open("CareerModePage")
+assert(isKept())
 tap("SingleModePage/Top/Btn_Return")
 
 -- The naval missions: without planes he has to choose them first.
