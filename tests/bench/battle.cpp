@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 
+#include "battle/ai/units/AIControl.h"
 #include "battle/ai/units/AIPlaneAction.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/units/GameObjectCreator.h"
@@ -98,7 +99,32 @@ static void BuildNpcPlane(benchmark::State& state) {
 }
 BENCHMARK(BuildNpcPlane);
 
+/// What the pilots do in a frame of a dogfight, with all that they look out for. They fire, but nobody falls.
+static void Think(benchmark::State& state) {
+  std::vector<Ref<AIControl>> controls;
+  for (int i = 0; i < state.range(0); i++) {
+    const auto& plane = Battle().Planes[static_cast<size_t>(i)];
+    plane->HP = 1e9;
+    plane->UnitManager->Camp = i % 2 == 0 ? Camp::Red : Camp::Blue;
+    controls.push_back(plane->Owner().Get<AIControl>());
+    controls.back()->SetEnabled(false);
+  }
+  for (auto _ : state) {
+    state.PauseTiming();
+    Frame::Step(1.0 / 60);
+    state.ResumeTiming();
+    for (const auto& control : controls) control->Update();
+  }
+  for (const auto& control : controls) {
+    control->SetEnabled(true);
+    control->UnitManager->Camp = Camp::Red;
+  }
+}
+BENCHMARK(Think)->Arg(1)->Arg(16);
+
 static Cost Milliseconds(double most) { return 0 * Cost("FlyAndFire/0") + 1e6 * most; }
 static const Limit frame = Cost("FlyAndFire/1") <= Milliseconds(1);
 static const Limit moreShots = Cost("FlyAndFire/2") <= 2.3 * Cost("FlyAndFire/1");
+static const Limit thinking = Cost("Think/16") <= Milliseconds(0.25);
+static const Limit morePilots = Cost("Think/16") <= 20 * Cost("Think/1");
 static const Limit birth = Cost("BuildNpcPlane") <= Milliseconds(2);

@@ -1,6 +1,5 @@
 #include "battle/ai/moves/AIActionParaCfgData.h"
 
-#include "app/log/Debugger.h"
 #include "config/CfgRows.h"
 
 void AIActionParaCfgData::Load(const std::string& cfgDataContent) {
@@ -23,6 +22,6 @@ void AIActionParaCfgData::Load(const std::string& cfgDataContent) {
 
 const AIActionPara& AIActionParaCfgData::GetAIActionPara(int aiId) {
   const auto [pilot, isNew] = _pilots.try_emplace(aiId, _first);
-  if (isNew) Tarn::Debugger::LogWarning("aiActionPara has no row for the pilot " + std::to_string(aiId) + ".");
+  if (isNew) Log::Warning("aiActionPara has no row for the pilot " + std::to_string(aiId) + ".");
   return pilot->second;
 }

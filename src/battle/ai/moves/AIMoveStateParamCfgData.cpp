@@ -76,7 +76,8 @@ void AIMoveStateParamCfgData::LoadMoveStateParam() {
 }
 void AIMoveStateParamCfgData::LoadMoveStateWeight() {
   CfgRows("aiMoveStateWeight").Each<AIMoveStateType>([&](AIMoveStateType type, const Value& row) {
-    const auto weights = DataUtil::ParseFloatList(row.Text(), '_');
+    const std::string text = row.Text();
+    const auto weights = text.empty() ? std::vector<float>() : DataUtil::ParseFloatList(text, '_');
     for (AIMoveStateParam& move : _moves) {
       if (move.msType == type) move.weights = weights;
     }
