@@ -25,6 +25,10 @@ local function fly(mode, mission)
 end
 local function finish(won)
   assert(BattleManager.IsGameOver() and status.gameResult == (won and GameResult.Win or GameResult.Lose))
+  wait(NextFrame)
+  assert(not BattleManager.Inst().IsInMovie)
+  assert(not won or CameraManager.Inst():IsCurCam(CameraType.MainCam))
+  assert(not PageMgr.IsPageActice("HUDPage"))
   local result = BattleStatusMgr.BattleResult
   local gold, exp = user.Gold + result.gold, user.Exp
   local sequence = FightFinishPageController.Inst()

@@ -4,6 +4,7 @@
 #include "battle/ai/units/AIPlaneAction.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleManager.h"
+#include "battle/flow/missions/BossAnimation.h"
 #include "battle/units/UnitManager.h"
 #include "core/time/TimeEx.h"
 #include "engine/object/Clock.h"
@@ -35,6 +36,7 @@ void AIControl::Update() {
   if (!BattleContext::IsMasterClient() || Tarn::TimeEx::IsPaused() || BattleManager::IsGameOver()) return;
   // A shot of his may start the next round, which replaces him.
   if (const auto pilot = iEntity) pilot->ExecuteMachine();
+  if (const auto entry = Get<BossAnimation>(); entry && entry->Enabled()) return;  // his clip flies him
   Owner().SetPosition(Owner().Position() + Owner().Forward() * (GetCurrentSpeed() * Clock::Frame()));
 }
 

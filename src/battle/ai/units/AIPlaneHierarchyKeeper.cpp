@@ -6,6 +6,7 @@
 #include "battle/ai/units/AIControl.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/GameModeHelper.h"
+#include "battle/flow/missions/BossAnimation.h"
 #include "battle/presentation/audio/AudioManager.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "battle/presentation/effects/AppearanceControl.h"
@@ -59,7 +60,7 @@ void AIPlaneHierarchyKeeper::BuildUnit(const DictionaryRef& parameters, bool rev
     rudder->SetEnabled(false);
     ::Destroy(Ref<Component>(rudder));
   }
-  if (isBoss) NotBuilt("BossAnimation");
+  if (isBoss) Owner().Add<BossAnimation>();
 }
 
 void AIPlaneHierarchyKeeper::SetUp(int planeId, int missileId, int missileGrId,

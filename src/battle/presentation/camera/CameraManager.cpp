@@ -2,6 +2,7 @@
 
 #include "engine/render/Camera.h"
 #include "engine/tween/Tween.h"
+#include "ui/hud/BattleUIAgent.h"
 
 void CameraManager::Construct() {}
 void CameraManager::Release() {}
@@ -43,4 +44,17 @@ void CameraManager::ChangToCamera(const Ref<Camera>& camera) {
   }
   currentCamera = camera;
   if (camera) camera->SetEnabled(true);
+}
+
+void CameraManager::ShowMovieCamera(bool bringOutHUD) {
+  movieCamera->FieldOfView = 55;
+  if (bringOutHUD) BattleUIAgent::BringOutHUD();
+  movieCamera->Owner().SetActive(true);
+  ChangToCamera(movieCamera);
+}
+void CameraManager::UnShowMovieCamera(bool bringInHUD) {
+  movieCamera->SetEnabled(false);
+  movieCamera->Owner().SetParent(&Owner());
+  if (mainCamera && mainCamera->Owner().Active()) ChangToCamera(mainCamera);
+  if (bringInHUD) BattleUIAgent::BringInHUD();
 }

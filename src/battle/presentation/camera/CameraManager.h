@@ -22,6 +22,9 @@ class CameraManager : public MonoSingleton<CameraManager> {
   Ref<Camera> CurrentCamera();
   bool IsCurCam(CameraType type) const;
   void ChangToCamera(const Ref<Camera>& camera);
+  /// For films. Afterwards the player sees by his plane's camera again.
+  void ShowMovieCamera(bool bringOutHUD);
+  void UnShowMovieCamera(bool bringInHUD);
 
  protected:
   void Construct() override;
