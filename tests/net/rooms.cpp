@@ -95,6 +95,13 @@ TEST_CASE("what stands in for the room's server starts one battle, and answers w
   CHECK(room.Events[0].first == EventCode::StartLoadBattlefield);
   CHECK(room.Events[0].second[CloudMsgKey::GroupProperties].Size() == 1);
 
+  // Whoever reads the log must not be able to log in as the player.
+  room.Plugin->Get<RealtimePlugin>()->ShowLog = true;
+  Heard heard;
+  const Dictionary player{{CloudMsgKey::UserId, "secret"}, {CloudMsgKey::NickName, "Pilot"}};
+  RealtimeClient::RaiseEvent(EventCode::SendCommand, List{player});
+  CHECK(heard.Texts == std::vector<std::string>{"OnEventCall : 59\n{245: [{7: Pilot}]}"});
+
   room.Events.clear();
   RealtimeClient::RaiseEvent(EventCode::ApplyDamage, Dictionary{});
   RealtimeClient::RaiseEvent(EventCode::SendCommand, "help");

@@ -13,6 +13,7 @@
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/GameRoomMgr.h"
 #include "net/realtime/RealtimeClient.h"
+#include "net/realtime/RealtimePlugin.h"
 #include "profiles/goods/PremiumProfile.h"
 #include "profiles/planes/CoatProfile.h"
 #include "profiles/planes/EquipmentProfile.h"
@@ -27,7 +28,7 @@
 
 using GameFramework::GameConfig;
 
-bool RealtimeHelper::IsInGroup() { return NotBuilt("RealtimeHelper.IsInGroup"); }
+bool RealtimeHelper::IsInGroup() { return bool(RealtimePlugin::Group); }
 Future<GroupResult> RealtimeHelper::GroupAutoMatch() { return NotBuilt("RealtimeHelper.GroupAutoMatch"); }
 Future<GroupResult> RealtimeHelper::FreeFightMatch() { return NotBuilt("RealtimeHelper.FreeFightMatch"); }
 
