@@ -81,6 +81,11 @@ void LABS_NAVAL_BATTLEModel::Refresh() {
   for (const auto& item : MissionItem.Items()) item->Refresh();
 }
 
+void LABS_NAVAL_BATTLEModel::BackClick() {
+  OnTapClose();
+  PageMgr::ShowBasePage("SinglePersonModeSelectionPage");
+}
+
 void LABS_NAVAL_BATTLEPage::OnCreate() {}
 void LABS_NAVAL_BATTLEPage::OnBringIn() {
   RefresPage();

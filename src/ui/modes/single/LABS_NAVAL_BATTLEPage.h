@@ -33,6 +33,8 @@ class LABS_NAVAL_BATTLEModel : public TarnGUI::AbstractMode {
   UIBinding::Collection<::MissionItem> MissionItem;
 
   void Refresh();
+  /// To the choice of modes; the frame around this page has a button of its own for it.
+  void BackClick();
 };
 
 /// The naval missions: hunts for warships, which open one after the other.
