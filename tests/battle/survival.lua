@@ -1,43 +1,73 @@
--- Three waves of survival, from the main page to the reward and back: the player owns what his battle has shown.
+-- A player with a keyboard wins three waves of survival and his first duel, from the main page to the reward and back: he owns
+-- what his battles have shown.
 login()
 tap("Fight")
 tap("Alone")
 open("SingleModePage")
 tap("Survival")
-local me = await("the battle", BattleContext.FindCurrentPlayerUnit)
+await("the battle", BattleContext.FindCurrentPlayerUnit)
 local user, status = UserProfile.Inst(), BattleStatusMgr.BattleStatus
 local before = {Gold = user.Gold, Exp = user.Exp, TotalDiamond = user.TotalDiamond}
 
-local function enemies()
-  local found = {}
+-- ---------------------------------------------------------------- how he flies
+
+local function nearestEnemy(place)
+  local nearest, distance
   for _, unit in ipairs(BattleContext.GetAllUnits()) do
-    if unit.Camp ~= Camp.Blue then found[#found + 1] = unit end
+    local way = (unit:Owner():Position() - place).Length
+    if unit.Camp ~= Camp.Blue and (not nearest or way < distance) then nearest, distance = unit, way end
   end
-  return found
+  return nearest, distance
 end
-local function shootDown(unit)
-  unit.Action:ApplyDamage(me.HashCode, 100000, DamageSource.Cannon, 0)
-  unit:DestroyUnit()
+local held = {}
+local function press(key, isDown)
+  if (held[key] or false) ~= isDown then Input.FeedKey(key, isDown) end
+  held[key] = isDown
 end
-local count = 0
-for wave = 1, 3 do
-  local planes = await("wave " .. wave, function() return #enemies() > 0 and enemies() end)
-  for _, plane in ipairs(planes) do shootDown(plane) end
-  count = count + #planes
-  assert(status.wave == wave and #status.npcPlaneList == count)
+-- Towards the nearest enemy; missiles as soon as they are locked, the cannon when he is before it.
+local function hunt()
+  local me = BattleContext.FindCurrentPlayerUnit()
+  local enemy, distance
+  if me then enemy, distance = nearestEnemy(me:Owner():Position()) end
+  local x, y, ahead = 0, 0, false
+  if enemy then
+    local plane = me:Owner()
+    local way = enemy:Owner():Position() - plane:Position()
+    local function along(x, y, z)
+      local axis = plane:Rotation() * Vector(x, y, z)
+      return (axis.x * way.x + axis.y * way.y + axis.z * way.z) / distance
+    end
+    x, y, ahead = along(1, 0, 0), along(0, 1, 0), along(0, 0, 1) > 0
+  end
+  press(Key.Left, x < -0.03)
+  press(Key.Right, x > 0.03)
+  press(Key.Down, y < -0.03)
+  press(Key.Up, y > 0.03)
+  press(Key.Space, ahead and distance < 1200 and math.max(math.abs(x), math.abs(y)) * distance < 40)
+  press(Key.F, enemy ~= nil and me.Action:LockedTarget() ~= nil)
 end
 
+-- ---------------------------------------------------------------- three waves
+
+await("three waves", function() hunt() return status.wave == 3 end, 600)
+assert(#status.npcPlaneList == 6 and status.totalDamage > 0)
+
 -- The next wave is on its way when he gives up: it must not come over his result, and nothing counts any more.
-Messenger.Broadcast("Surrender")
-assert(BattleManager.IsGameOver() and status.gameResult == GameResult.Lose)
+hold(Key.Back)
+open("PopPage_Pause")
+tap(LanguageManager.GetValue("SURRENDER"))
+await("the end", BattleManager.IsGameOver)
+assert(status.gameResult == GameResult.Lose)
 local result = BattleStatusMgr.BattleResult
 assert(result.wave == 3 and result.gold > 0 and result.exp > 0 and result.diamond > 0)
-shootDown(me)
+local me = BattleContext.FindCurrentPlayerUnit()
+me.Action:ApplyDamage(me.HashCode, 1e6, DamageSource.Terrain, 0)
+me:DestroyUnit()
 assert(status.pkc == 0)
 local sequence = FightFinishPageController.Inst()
 await("the pages", function() return sequence.IsWaitingPageFinish end)
 await("their end", function() return not sequence.IsWaitingPageFinish end)
-assert(#enemies() == 0)
+assert(not nearestEnemy(Vector(0, 0, 0)))
 
 -- The server pays the same, here and at the next login.
 local function isPaid()
@@ -52,4 +82,12 @@ await("the hangar", function() return not Scenes.Find("Level3").Valid end)
 assert(not Tarn.TimeEx.IsPaused())
 login()
 assert(isPaid())
+
+-- ---------------------------------------------------------------- the first duel
+
+BattleContext.MissionIndex = 1
+RealtimeHelper.OfflineMode(GameMode.DUEL, TerrainName.HD)
+await("the battle", function() return Scenes.Find("Level4").Loaded and BattleContext.FindCurrentPlayerUnit() end)
+await("its end", function() hunt() return BattleManager.IsGameOver() end, 300)
+assert(BattleStatusMgr.BattleStatus.gameResult == GameResult.Win)
 done()
