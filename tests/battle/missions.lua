@@ -89,6 +89,8 @@ fly(GameMode.LEVEL_RACE, 2)
 for loss = 1, 3 do
   local me = await("plane " .. loss, BattleContext.FindCurrentPlayerUnit)
   assert(BattleContext.CurrentPlaneId == 100 + loss and me.Action.LifeCount == 4 - loss)
+  wait(NextFrame)
+  assert(PageMgr.GetPage("HUDPage").LeftLifeAmt == 4 - loss)
   shootDown(me, me)
 end
 assert(status.pkc == 3)

@@ -1,5 +1,6 @@
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleManager.h"
+#include "battle/flow/missions/LevelRaceController.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "battle/presentation/camera/CameraManager.h"
 #include "battle/presentation/camera/EnterAnimMgr.h"
@@ -108,8 +109,10 @@ void HUDPage::UpdateLives() {
   }
   switch (BattleContext::GameMode) {
     case GameMode::LABS_NAVAL_BATTLE:
+      NotBuilt("HUDPage.LeftLifeAmt in naval battles");
+      break;
     case GameMode::LEVEL_RACE:
-      NotBuilt("HUDPage.LeftLifeAmt in battles with several planes");
+      if (const auto race = BattleManager::Inst()->Get<LevelRaceController>()) _lives = race->canUsePlaneCount;
       break;
     case GameMode::REALTIME_ACT_BDB:
     case GameMode::REALTIME_ACT_CFB:

@@ -30,9 +30,8 @@ void LevelRaceController::MissionStart() {
 }
 
 void LevelRaceController::CreatePlayerPlane() {
-  CreatePlayer(ChosenPlane(activePlaneIdx), NpcBirthPointMgr::GetPlayerDefaultBirthPos(),
-               MaxPlaneCount - activePlaneIdx);
-  activePlaneIdx += 1;
+  CreatePlayer(ChosenPlane(MaxPlaneCount - canUsePlaneCount), NpcBirthPointMgr::GetPlayerDefaultBirthPos(),
+               canUsePlaneCount);
 }
 void LevelRaceController::CreateNPC() {
   const auto& enemies = raceData->PlaneList;
@@ -50,7 +49,8 @@ void LevelRaceController::OnUnitDestroy(const Ref<UnitManager>& unit) {
   if (!isFighting) return;
   if (unit->IsCurrentPlayer()) {
     Record<BattleStatus_Offline>()->pkc += 1;
-    return activePlaneIdx < MaxPlaneCount ? ReturnPlayer() : Finish(GameResult::Lose);
+    canUsePlaneCount -= 1;
+    return canUsePlaneCount > 0 ? ReturnPlayer() : Finish(GameResult::Lose);
   }
   const auto npc = unit->Action.As<AIPlaneAction>();
   if (!npc) return;

@@ -7,6 +7,7 @@
 class LevelRaceController : public TimedMissionController {
  public:
   static constexpr int MaxPlaneCount = 3;
+  int canUsePlaneCount = MaxPlaneCount;  // with the one that flies
 
   void MissionStart() override;
   void OnUnitDestroy(const Ref<UnitManager>& unit) override;
@@ -24,5 +25,4 @@ class LevelRaceController : public TimedMissionController {
   Ref<LevelRaceData> raceData;
   int createdNPCNum = 0;
   int existNPCNum = 0;
-  int activePlaneIdx = 0;  // of the plane that comes next
 };
