@@ -4,7 +4,7 @@
 #include "engine/asset/StoredFile.h"
 #include "engine/object/Frame.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Card.h"
+#include "engine/render/drawing/Card.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
 #include "tests/bench/Limits.h"

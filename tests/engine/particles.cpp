@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
-#include "engine/render/effects/ParticleSystem.h"
+#include "engine/object/Frame.h"
+#include "engine/render/effects/Emitter.h"
 #include "tests/engine/object.h"
 
 static ParticleSystem& AddSystem(const Ref<SceneObject>& parent = nullptr) {
@@ -23,7 +24,7 @@ TEST_CASE("particles come by rate and in bursts, and end") {
     float Seconds;
     size_t Alive;
   };
-  for (const Case& given : {Case{0.45f, 4}, {0.1f, 12}, {0.5f, 17}, {0.9f, 14}, {0.65f, 23}}) {
+  for (const Case& given : {Case{0.45f, 4}, {0.1f, 12}, {0.5f, 17}, {0.9f, 10}, {0.48f, 10}, {0.2f, 17}}) {
     system.Simulate(given.Seconds);
     CHECK(system.Particles().size() == given.Alive);
   }
@@ -71,4 +72,46 @@ TEST_CASE("particles fly, fall, grow and fade") {
   system.Owner().SetPosition({50, 0, 0});
   system.Simulate(0.5f);
   CHECK(glm::distance(system.Particles()[0].Position, {0, -9.81f / 4, 101}) < 0.001f);
+}
+
+TEST_CASE("what moves fast leaves its particles evenly along its way") {
+  TestWorld world;
+  auto& system = AddSystem();
+  system.LocalSpace = false;
+  system.StartSpeed = 0;
+  system.Rate = 40;
+  system.InheritVelocity = 0.5f;
+  system.Simulate(0.01f);
+  system.Clear();
+  system.Owner().SetPosition({80, 0, 0});
+  system.Simulate(0.1f);
+  REQUIRE(system.Particles().size() == 4);
+  for (size_t i = 1; i < 4; i++) {
+    // 20 apart, but those that are older have flown on with half its speed of 800.
+    const glm::vec3 way = system.Particles()[i].Position - system.Particles()[i - 1].Position;
+    CHECK(way.x == doctest::Approx(20 - 0.025f * 400));
+  }
+
+  // From another place nothing leads there.
+  system.Clear();
+  system.Owner().SetPosition({5000, 0, 0});
+  system.Simulate(0.1f);
+  CHECK(system.Particles()[0].Position.x == doctest::Approx(5000));
+}
+
+TEST_CASE("an emitter makes particles only while it is told to") {
+  TestWorld world;
+  auto& emitter = SceneObject::Create("emitter")->Add<Emitter>();
+  emitter.StartSpeed = 0;
+  emitter.LocalVelocity = {0, 0, -10};
+  emitter.Rate = 100;
+  emitter.Owner().SetEuler({0, 90, 0});
+  emitter.LocalSpace = false;
+  Frame::Step(0.1);
+  REQUIRE(!emitter.Particles().empty());
+  CHECK(glm::distance(emitter.Particles()[0].Velocity, {-10, 0, 0}) < 0.001f);
+  emitter.Emitting = false;
+  const size_t before = emitter.Particles().size();
+  Frame::Step(0.1);
+  CHECK(emitter.Particles().size() == before);
 }

@@ -63,7 +63,8 @@ class Camera : public Component {
 
  private:
   std::optional<glm::mat4> _view, _projection;
-  uint64_t _shown = 0;        // fingerprint of all that the last picture showed
+  uint64_t _shownFrom = 0;    // fingerprint of where the last picture was seen from
+  uint64_t _shown = 0;        // and of all that it showed
   int _stillFrames = 0;       // how long it has been the same
   Ref<RenderTexture> _still;  // that picture, once it rests
 };

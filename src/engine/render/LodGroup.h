@@ -14,4 +14,19 @@ class LodGroup : public Component {
 
   /// Call it when renderers have moved within the group or have got another mesh.
   void RecomputeBounds();
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+  // ---- for the drawing code
+  /// What each group shows to this viewer.
+  static void ChooseAll(const Viewer& viewer);
+  /// Whether the present level is one of these, a bit each.
+  bool Shows(unsigned levels) const { return levels >> _level & 1; }
+
+ private:
+  void Choose(const Viewer& viewer);
+
+  Sphere _around;  // in the object's space
+  size_t _level = 0;
 };

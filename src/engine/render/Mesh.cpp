@@ -1,7 +1,9 @@
 #include "engine/render/Mesh.h"
 
-#include "engine/render/Card.h"
-#include "engine/type/Log.h"
+#include <glm/gtc/matrix_inverse.hpp>
+
+#include "engine/object/Maths.h"
+#include "engine/render/drawing/Card.h"
 
 Mesh::~Mesh() {
   if (!_layout || !HasCard()) return;
@@ -19,7 +21,29 @@ Ref<Mesh> Mesh::Quad(float width, float height) {
   return mesh;
 }
 
-Ref<Mesh> Mesh::Merge(const std::vector<Part>&) { return NotBuilt("Mesh.Merge"); }
+Ref<Mesh> Mesh::Merge(const std::vector<Part>& parts) {
+  auto merged = New<Mesh>();
+  merged->KeepsVertices = false;
+  for (const Part& part : parts) {
+    if (!part.Mesh) continue;
+    const glm::mat3 turn(part.Place), turnNormals = glm::inverseTranspose(turn);
+    const auto first = static_cast<uint32_t>(merged->Vertices.size());
+    for (Vertex vertex : part.Mesh->Vertices) {
+      vertex.Position = part.Place * glm::vec4(vertex.Position, 1);
+      vertex.Normal = ::Normal(turnNormals * vertex.Normal);
+      vertex.Tangent = glm::vec4(::Normal(turn * glm::vec3(vertex.Tangent)), vertex.Tangent.w);
+      merged->Vertices.push_back(vertex);
+    }
+    const size_t firstIndex = merged->Indices.size();
+    for (const uint32_t index : part.Mesh->Indices) merged->Indices.push_back(first + index);
+    if (glm::determinant(turn) >= 0) continue;
+    // What is mirrored shows its other side.
+    for (size_t i = firstIndex; i + 2 < merged->Indices.size(); i += 3) {
+      std::swap(merged->Indices[i + 1], merged->Indices[i + 2]);
+    }
+  }
+  return merged;
+}
 
 void Mesh::Measure() {
   if (_isMeasured || Vertices.empty()) return;
@@ -64,8 +88,13 @@ void Mesh::Bind() {
   glBindVertexArray(_layout);
   if (!_stale) return;
   _stale = false;
+  _count = static_cast<int>(Indices.size());
   // New memory each time: the card may still be drawing from the old one.
   glBindBuffer(GL_ARRAY_BUFFER, _buffers[0]);
   glBufferData(GL_ARRAY_BUFFER, Vertices.size() * sizeof(Vertex), Vertices.data(), GL_STREAM_DRAW);
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, Indices.size() * sizeof(uint32_t), Indices.data(), GL_STREAM_DRAW);
+  if (KeepsVertices) return;
+  Measure();
+  Vertices = {};
+  Indices = {};
 }

@@ -34,6 +34,8 @@ class Mesh : public Asset {
   /// Call `Changed` after writing to them.
   std::vector<Vertex> Vertices;
   std::vector<uint32_t> Indices;
+  /// Or they are gone once they are on the card: nobody changes them any more.
+  bool KeepsVertices = true;
   void Changed() { _stale = true, _isMeasured = false, Version = NewVersion(); }
   /// Equal while nothing has changed.
   uint64_t Version = NewVersion();
@@ -45,6 +47,8 @@ class Mesh : public Asset {
   const glm::vec4& Bounds();
   /// Whether any vertex is not white.
   bool HasColors();
+  /// How many indices are drawn.
+  int Count() const { return Indices.empty() ? _count : static_cast<int>(Indices.size()); }
 
  private:
   unsigned _layout = 0, _buffers[2] = {};  // on the graphics card
@@ -52,5 +56,6 @@ class Mesh : public Asset {
 
   glm::vec4 _bounds{0};
   bool _hasColors = false;
+  int _count = 0;  // on the card
   bool _stale = true, _isMeasured = false;
 };

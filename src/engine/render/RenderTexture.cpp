@@ -1,7 +1,7 @@
 #include "engine/render/RenderTexture.h"
 
-#include "engine/render/Card.h"
 #include "engine/render/Screen.h"
+#include "engine/render/drawing/Card.h"
 
 RenderTexture::RenderTexture(int width, int height, int depthBits, PixelFormat format)
     : Texture(glm::ivec2(width, height)), _depthBits(depthBits), _format(format) {}

@@ -2,7 +2,13 @@
 #include "engine/object/Component.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
+#include "engine/render/Sphere.h"
 #include "engine/type/Func.h"
+
+class Batch;
+class LodGroup;
+class Texture;
+struct Viewer;
 
 /// Whether a surface keeps the sun from others.
 enum class ShadowCasting : uint8_t { None, Fronts, BothSides };
@@ -36,10 +42,29 @@ class Renderer : public Component {
   void OnEnable() override;
   void OnDisable() override;
 
+  // ---- for the drawing code
   /// The enabled ones of all scenes.
   static const std::vector<Renderer*>& All();
+  /// A new picture begins.
+  static void BeginPicture();
+  void MarkSeen();
+  /// Around all that it shows.
+  virtual Sphere Around() const;
+  /// Whether it has no mesh, but makes its triangles anew for each picture, in the world.
+  virtual bool IsMadeAnew() const { return false; }
+  virtual void Fill(const Viewer&, Batch&) {}
+  /// Looks at what is gone once its picture is on the card.
+  virtual void Prepare() {}
+  /// In place of the material's.
+  virtual ::Texture* Picture() const { return nullptr; }
 
  private:
+  friend class LodGroup;
+  friend class WorldView;
+
   Ref<::Material> _own;
-  size_t _place = 0;  // among them
+  size_t _place = 0;                  // among all
+  int _seen = 0, _enabledBehind = 0;  // pictures, by their number
+  LodGroup* _group = nullptr;
+  unsigned _levels = 0;  // of the group, a bit for each that has it
 };

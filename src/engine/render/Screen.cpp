@@ -7,8 +7,9 @@
 
 #include "engine/object/Frame.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Card.h"
 #include "engine/render/Light.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/drawing/Card.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 
@@ -177,6 +178,7 @@ void Screen::CatchUp() {
 }
 
 void Screen::DrawCameras() {
+  Renderer::BeginPicture();
   const auto cameras = Camera::All();
   const auto first = std::ranges::find_if(cameras, [](const auto& camera) { return !camera->Target; });
   if (first == cameras.end() || (*first)->Clear >= ClearMode::Depth) {

@@ -14,8 +14,8 @@
 #pragma clang diagnostic pop
 
 #include "engine/asset/Bundle.h"
-#include "engine/render/Card.h"
 #include "engine/render/Quality.h"
+#include "engine/render/drawing/Card.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 
@@ -93,6 +93,65 @@ std::string Texture::EncodePng() const {
   stbi_write_png_to_func(Append, &file, _width, _height, 3, ForFile(*this).data(), 0);
   return file;
 }
+
+// ---------------------------------------------------------------- what shows of it
+
+const std::vector<Silhouette>& Texture::Silhouettes(const Rect& area, glm::ivec2 tiles) {
+  for (const Cut& cut : _cuts) {
+    if (cut.Area == area && cut.Tiles == tiles && (cut.Version == Version || Pixels.empty())) return cut.Silhouettes;
+  }
+  std::erase_if(_cuts, [&](const Cut& cut) { return cut.Version != Version; });
+  Cut& cut = _cuts.emplace_back(Cut{area, tiles, Version, {}});
+  const glm::vec2 size = area.Size() / glm::vec2(tiles);
+  for (int row = tiles.y; row-- > 0;) {
+    for (int column = 0; column < tiles.x; column++) {
+      const glm::vec2 from = area.Min + size * glm::vec2(column, row);
+      cut.Silhouettes.push_back(FindSilhouette({from, from + size}));
+    }
+  }
+  return cut.Silhouettes;
+}
+
+Silhouette Texture::FindSilhouette(const Rect& area) const {
+  const glm::vec2 whole(_width, _height);
+  const glm::ivec2 from = glm::round(area.Min * whole), to = glm::round(area.Max * whole);
+  const glm::vec2 size = to - from;
+  constexpr int kFaint = 2;  // nobody sees less
+  const auto shows = [&](int x, int y) {
+    return Pixels.empty() || Pixels[static_cast<size_t>(y) * _width + x].a > kFaint;
+  };
+
+  // How far it reaches in eight directions.
+  float left = 1, right = 0, bottom = 1, top = 0, downLeft = 2, upRight = 0, upLeft = -1, downRight = -1;
+  for (int y = from.y; y < to.y; y++) {
+    int first = from.x, last = to.x - 1;
+    while (first <= last && !shows(first, y)) first++;
+    if (first > last) continue;
+    while (!shows(last, y)) last--;
+    // Smooth drawing goes half a pixel beyond.
+    const glm::vec2 low = glm::max((glm::vec2(first, y) - glm::vec2(from) - 0.5f) / size, glm::vec2(0));
+    const glm::vec2 high = glm::min((glm::vec2(last, y) - glm::vec2(from) + 1.5f) / size, glm::vec2(1));
+    left = std::min(left, low.x);
+    right = std::max(right, high.x);
+    bottom = std::min(bottom, low.y);
+    top = std::max(top, high.y);
+    downLeft = std::min(downLeft, low.x + low.y);
+    upRight = std::max(upRight, high.x + high.y);
+    upLeft = std::max(upLeft, high.y - low.x);
+    downRight = std::max(downRight, high.x - low.y);
+  }
+  if (left > right) return {};
+  return {{{right, right - downRight},
+           {right, upRight - right},
+           {upRight - top, top},
+           {top - upLeft, top},
+           {left, left + upLeft},
+           {left, downLeft - left},
+           {downLeft - bottom, bottom},
+           {bottom + downRight, bottom}}};
+}
+
+// ---------------------------------------------------------------- on the card
 
 unsigned Texture::OnCard() {
   if (_staleFrom >= _staleEnd) {

@@ -1,4 +1,6 @@
 #pragma once
+#include <array>
+#include <deque>
 #include <glm/vec2.hpp>
 #include <string>
 #include <string_view>
@@ -7,6 +9,11 @@
 #include "engine/asset/Asset.h"
 #include "engine/render/ColorBytes.h"
 #include "engine/render/Fingerprint.h"
+#include "engine/render/Rect.h"
+
+/// Eight corners around what shows of a picture, in parts of it. Drawing no more than that spares half of most smoke
+/// and clouds.
+using Silhouette = std::array<glm::vec2, 8>;
 
 /// A picture that surfaces are covered with. Its origin is the bottom left.
 class Texture : public Asset {
@@ -46,6 +53,10 @@ class Texture : public Asset {
   /// Or they are gone once they are on the card: nobody changes the picture any more.
   bool KeepsPixels = true;
 
+  /// For an area of the texture that holds as many pictures, in columns and rows from the top: what shows of each. Once
+  /// the pixels are gone it is all of them.
+  const std::vector<Silhouette>& Silhouettes(const Rect& area, glm::ivec2 tiles);
+
   /// For the drawing code: its number on the graphics card, where the latest pixels then are.
   virtual unsigned OnCard();
 
@@ -60,5 +71,14 @@ class Texture : public Asset {
   int _anisotropy = 0;  // that it is read with
 
  private:
+  struct Cut {
+    Rect Area;
+    glm::ivec2 Tiles;
+    uint64_t Version;
+    std::vector<Silhouette> Silhouettes;
+  };
+  Silhouette FindSilhouette(const Rect& area) const;
+
+  std::deque<Cut> _cuts;
   int _staleFrom = 0, _staleEnd = _height;  // rows that the card does not have
 };

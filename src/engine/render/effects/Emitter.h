@@ -9,4 +9,9 @@ class Emitter : public ParticleSystem {
   glm::vec3 LocalVelocity{0};
   /// Up to so much is added along each axis, either way.
   glm::vec3 RandomVelocity{0};
+
+  void Update() override;
+
+ protected:
+  glm::vec3 ExtraVelocity() const override;
 };

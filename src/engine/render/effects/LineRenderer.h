@@ -8,4 +8,8 @@ class LineRenderer : public Renderer {
   std::vector<glm::vec3> Points;
   float StartWidth = 1, EndWidth = 1;
   Color StartColor{1, 1, 1, 1}, EndColor{1, 1, 1, 1};
+
+  Sphere Around() const override;
+  bool IsMadeAnew() const override { return true; }
+  void Fill(const Viewer& viewer, Batch& batch) override;
 };

@@ -10,6 +10,7 @@ void ParticleSystem::OnEnable() {
 }
 void ParticleSystem::OnDisable() {
   _playing = false;
+  _last.reset();
   Clear(false);
 }
 void ParticleSystem::Update() { Simulate(Clock::Frame()); }
@@ -48,29 +49,42 @@ static glm::vec3 DirectionWithin(float degrees) {
 }
 
 void ParticleSystem::Emit(int count) {
+  while (count-- > 0) Make(0, {}, {});
+}
+
+void ParticleSystem::Make(float age, glm::vec3 back, glm::vec3 inherited) {
+  if (static_cast<int>(_particles.size()) >= MaxParticles) return;
   const auto varied = [&](float value) { return value * Random::Range(1 - Spread, 1 + Spread); };
-  count = std::min(count, MaxParticles - static_cast<int>(_particles.size()));
-  for (int i = 0; i < count; i++) {
-    glm::vec3 direction(0, 0, 1), place(0);
-    if (Shape == EmitShape::Sphere) {
-      direction = DirectionWithin(180);
-      place = direction * Radius;
-    } else if (Shape == EmitShape::Cone) {
-      direction = DirectionWithin(Angle);
-      place = glm::vec3(glm::vec2(direction), 0) * (Angle > 0 ? Radius / std::sin(glm::radians(Angle)) : 0);
-    }
-    Particle made;
-    made.Position = LocalSpace ? place : Owner().PointToWorld(place);
-    made.Velocity = (LocalSpace ? direction : Owner().DirectionToWorld(direction)) * varied(StartSpeed);
-    made.Rotation = Random::Range(0.0f, StartRotation);
-    made.Lifetime = made.Left = varied(StartLifetime);
-    made.Size = made.StartSize = varied(StartSize);
-    made.Color = made.StartColor = StartColor;
-    if (made.Lifetime > 0) _particles.push_back(made);
+  glm::vec3 direction(0, 0, 1), place(0);
+  if (Shape == EmitShape::Sphere) {
+    direction = DirectionWithin(180);
+    place = direction * Radius;
+  } else if (Shape == EmitShape::Cone) {
+    direction = DirectionWithin(Angle);
+    place = glm::vec3(glm::vec2(direction), 0) * (Angle > 0 ? Radius / std::sin(glm::radians(Angle)) : 0);
   }
+  const glm::vec3 velocity = direction * varied(StartSpeed) + ExtraVelocity();
+  Particle made;
+  made.Position = LocalSpace ? place : Owner().PointToWorld(place) - back;
+  made.Velocity = LocalSpace ? velocity : Owner().DirectionToWorld(velocity) + inherited;
+  made.Rotation = Random::Range(0.0f, StartRotation);
+  made.Lifetime = made.Left = varied(StartLifetime);
+  made.Size = made.StartSize = varied(StartSize);
+  made.Color = made.StartColor = StartColor;
+  made.Left -= age;
+  if (made.Left <= 0) return;
+  Move(made, age);
+  _particles.push_back(made);
+}
+
+void ParticleSystem::Follow() {
+  const glm::vec3 now = Owner().Position();
+  _way = _last ? now - *_last : glm::vec3(0);
+  _last = now;
 }
 
 void ParticleSystem::EmitDue(float seconds) {
+  const float before = _due, step = seconds;
   bool isNewTurn;
   do {
     const float end = std::min(_time + seconds, Duration);
@@ -82,14 +96,25 @@ void ParticleSystem::EmitDue(float seconds) {
     isNewTurn = Loop && end == Duration && Duration > 0;
     _time = isNewTurn ? 0 : end;
   } while (isNewTurn && seconds > 0);
-  const float whole = std::floor(_due);
+
+  // A missile comes far in a frame: they are made evenly along its way, or its smoke would be a row of dots. What has
+  // jumped to another place left nothing in between.
+  constexpr float kFastest = 3000;
+  const bool hasJumped = glm::length(_way) > kFastest * step;
+  const glm::vec3 way = LocalSpace || hasJumped ? glm::vec3(0) : _way;
+  const glm::vec3 inherited = step > 0 ? way / step * InheritVelocity : glm::vec3(0);
+  const float whole = std::floor(_due), made = _due - before;
+  for (float i = 1; i <= whole; i++) {
+    const float ago = std::clamp(1 - (i - before) / made, 0.0f, 1.0f);
+    Make(ago * step, way * ago, inherited);
+  }
   _due -= whole;
-  Emit(static_cast<int>(whole));
 }
 
 // ---------------------------------------------------------------- those that live
 
 void ParticleSystem::Simulate(float seconds) {
+  Follow();
   for (Particle& particle : _particles) particle.Left -= seconds;
   std::erase_if(_particles, [](const Particle& particle) { return particle.Left <= 0; });
   for (Particle& particle : _particles) Move(particle, seconds);
@@ -99,6 +124,13 @@ void ParticleSystem::Simulate(float seconds) {
   } else if (_particles.empty()) {
     _playing = false;
   }
+}
+
+int ParticleSystem::TileOf(const Particle& particle) const {
+  const float age = particle.Age(), part = FrameOverLife.Keys.empty() ? age : FrameOverLife.At(age);
+  const int count = Row < 0 ? Tiles.x * Tiles.y : Tiles.x;
+  const int tile = static_cast<int>(glm::fract(part * Cycles) * static_cast<float>(count));
+  return std::clamp(tile + std::max(Row, 0) * Tiles.x, 0, Tiles.x * Tiles.y - 1);
 }
 
 void ParticleSystem::Move(Particle& particle, float seconds) const {

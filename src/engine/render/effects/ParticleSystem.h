@@ -84,17 +84,29 @@ class ParticleSystem : public Component {
 
   /// In the object's space, or in the world.
   const std::vector<Particle>& Particles() const { return _particles; }
+  /// Which tile shows it now, row by row.
+  int TileOf(const Particle& particle) const;
 
   void OnEnable() override;
   void OnDisable() override;
   void Update() override;
 
+ protected:
+  /// What new ones have beside the speed that the shape gives them; in the object's space.
+  virtual glm::vec3 ExtraVelocity() const { return {}; }
+
  private:
+  /// How far the object has come in this step.
+  void Follow();
   void EmitDue(float seconds);
+  /// One that is so many seconds old already, when the object was `back` from where it is now.
+  void Make(float age, glm::vec3 back, glm::vec3 inherited);
   void Move(Particle& particle, float seconds) const;
 
   std::vector<Particle> _particles;
   bool _playing = false;
-  float _time = 0;  // of this turn
-  float _due = 0;   // parts of a particle that the rate has made
+  float _time = 0;                 // of this turn
+  float _due = 0;                  // parts of a particle that the rate has made
+  std::optional<glm::vec3> _last;  // where the object was
+  glm::vec3 _way{0};               // from there
 };

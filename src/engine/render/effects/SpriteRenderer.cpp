@@ -1,1 +1,40 @@
 #include "engine/render/effects/SpriteRenderer.h"
+
+#include "engine/render/drawing/Batch.h"
+
+void SpriteRenderer::OnEnable() {
+  static const auto usual = New<::Material>("Particle/AlphaBlend");
+  if (!Material) Material = usual;
+  Renderer::OnEnable();
+}
+
+glm::vec2 SpriteRenderer::Size() const { return Sprite->Size() / glm::vec2(Tiles) / PixelsPerUnit; }
+
+Sphere SpriteRenderer::Around() const {
+  if (!Sprite) return {};
+  const SceneObject& object = Owner();
+  return {object.Position(), glm::length(Size() * glm::vec2(object.Scale())) * 0.5f};
+}
+
+Texture* SpriteRenderer::Picture() const { return Sprite ? Sprite->Texture.Get() : nullptr; }
+
+void SpriteRenderer::Prepare() {
+  if (Sprite) Sprite->Texture->Silhouettes(Sprite->Outer(), Tiles);
+}
+
+void SpriteRenderer::Fill(const Viewer&, Batch& batch) {
+  if (Color.a <= 0) return;
+  const SceneObject& object = Owner();
+  const glm::vec3 right = object.Right() * object.Scale().x / PixelsPerUnit,
+                  up = object.Up() * object.Scale().y / PixelsPerUnit;
+  const glm::vec2 whole = Sprite->Size(), area = Sprite->Area.Size() / glm::vec2(Tiles);
+  const glm::vec2 corner = (glm::vec2(Sprite->Padding.Left, Sprite->Padding.Bottom) - whole * 0.5f) / glm::vec2(Tiles);
+
+  const Rect outer = Sprite->Outer();
+  const auto& silhouettes = Sprite->Texture->Silhouettes(outer, Tiles);
+  const int count = Tiles.x * Tiles.y, frame = std::clamp(static_cast<int>(Frame), 0, count - 1);
+  const glm::vec2 tile = outer.Size() / glm::vec2(Tiles);
+  const glm::vec2 from = outer.Min + tile * glm::vec2(frame % Tiles.x, Tiles.y - 1 - frame / Tiles.x);
+  batch.AddPicture(silhouettes[frame], {from, from + tile}, object.Position() + right * corner.x + up * corner.y,
+                   right * area.x, up * area.y, Color);
+}

@@ -13,4 +13,15 @@ class SpriteRenderer : public Renderer {
   /// The sprite holds several pictures, in rows and columns; `Frame` is the one that shows, row by row from the top.
   glm::ivec2 Tiles{1};
   float Frame = 0;
+
+  void OnEnable() override;
+  Sphere Around() const override;
+  bool IsMadeAnew() const override { return true; }
+  void Fill(const Viewer& viewer, Batch& batch) override;
+  void Prepare() override;
+  Texture* Picture() const override;
+
+ private:
+  /// In the object's space.
+  glm::vec2 Size() const;
 };

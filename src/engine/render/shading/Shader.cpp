@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "engine/render/Card.h"
+#include "engine/render/drawing/Card.h"
 #include "engine/type/Log.h"
 
 static constexpr ShaderText standIn{

@@ -229,7 +229,9 @@ static const ShaderText texts[] = {
 #endif
 })",
      .Switches = {"FOG_ON"}},
-    {.Name = "Trail", .Blending = Blending::Alpha, .Pixel = R"(uniform vec4 _Alpha;
+    {.Name = "Trail",
+     .Blending = Blending::Alpha,
+     .Pixel = R"(uniform vec4 _Alpha;
 void main() {
   Result = MainColor();
   Result = vec4(Misty(Result.rgb), Result.a * _Alpha.x);

@@ -17,6 +17,7 @@ class ShaderValues {
   void Set(int id, const Value& value);
   void Keyword(std::string_view name, bool on);
 
+  bool Empty() const { return _entries.empty(); }
   bool Has(std::string_view name) const { return Find(Id(name)); }
   bool Has(int id) const { return Find(id); }
   /// 0, black or none where nothing was set.

@@ -1,6 +1,6 @@
 #include "engine/render/shading/ShadowMap.h"
 
-#include "engine/render/Card.h"
+#include "engine/render/drawing/Card.h"
 
 ShadowMap::~ShadowMap() {
   if (_frame && HasCard()) glDeleteFramebuffers(1, &_frame);

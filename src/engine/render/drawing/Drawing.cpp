@@ -1,0 +1,169 @@
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/render/Camera.h"
+#include "engine/render/Light.h"
+#include "engine/render/Quality.h"
+#include "engine/render/Screen.h"
+#include "engine/render/drawing/Card.h"
+#include "engine/render/drawing/Triangles.h"
+#include "engine/render/drawing/WorldView.h"
+#include "engine/render/shading/Shader.h"
+#include "engine/type/Error.h"
+
+// How a camera makes its picture.
+
+namespace {
+
+/// Nothing outside the clip rectangle changes; it covers the pixels whose centres lie in it.
+void SetClip(const std::optional<Rect>& clip, const glm::mat4& toPicture, glm::vec2 pixels) {
+  if (!clip) return glDisable(GL_SCISSOR_TEST);
+  glm::vec2 low(INFINITY), high(-INFINITY);
+  for (const glm::vec2 corner : {clip->Min, clip->Max, {clip->Min.x, clip->Max.y}, {clip->Max.x, clip->Min.y}}) {
+    const glm::vec4 drawn = toPicture * glm::vec4(corner, 0, 1);
+    const glm::vec2 pixel = (glm::vec2(drawn) / drawn.w * 0.5f + 0.5f) * pixels;
+    low = glm::min(low, pixel);
+    high = glm::max(high, pixel);
+  }
+  const glm::ivec2 from = glm::round(glm::clamp(low, glm::vec2(0), pixels));
+  const glm::ivec2 to = glm::round(glm::clamp(high, glm::vec2(from), pixels));
+  glEnable(GL_SCISSOR_TEST);
+  glScissor(from.x, from.y, to.x - from.x, to.y - from.y);
+}
+
+Material& InterfaceMaterial() {
+  static const auto material = New<Material>("UI/CustomGray");
+  return *material;
+}
+
+bool HasColors(const Mesh& mesh, int first, int count) {
+  const auto indices = std::span(mesh.Indices).subspan(first, count);
+  return !std::ranges::all_of(indices, [&](uint32_t i) { return mesh.Vertices[i].Color == ColorBytes(); });
+}
+
+void DrawParts(const std::vector<DrawPart>& parts, const glm::mat4& worldToPicture, glm::vec2 pixels) {
+  const auto follows = [](const DrawPart& next, const DrawPart& part, int count) {
+    return next.Mesh == part.Mesh && next.First == part.First + count && next.Texture == part.Texture &&
+           next.Material == part.Material && next.Clip == part.Clip && next.Place == part.Place;
+  };
+  for (size_t i = 0; i < parts.size();) {
+    const DrawPart& part = parts[i];
+    int count = part.Count;
+    while (++i < parts.size() && follows(parts[i], part, count)) count += parts[i].Count;
+    if (!part.Mesh || count == 0 || part.First + count > static_cast<int>(part.Mesh->Indices.size())) continue;
+
+    Material& material = part.Material ? *part.Material : InterfaceMaterial();
+    const glm::mat4 toPicture = worldToPicture * part.Place;
+    SetClip(part.Clip, toPicture, pixels);
+    SetBlending(BlendingOf(material));
+    Shader::Find(material.Shader)
+        .Use(toPicture, part.Place, {&material}, part.Texture.Get(), HasColors(*part.Mesh, part.First, count));
+    DrawTriangles(*part.Mesh, part.First, count);
+  }
+  glDisable(GL_SCISSOR_TEST);
+}
+
+}  // namespace
+
+static void ClearPicture(const Camera& camera) {
+  if (camera.Clear == ClearMode::Nothing) return;
+  static const int skyColor = ShaderValues::Id("_SkyboxColor");
+  const bool isSky = camera.Clear == ClearMode::Sky && GlobalValues().Has(skyColor);
+  const Color color = isSky ? GlobalValues().Color("_SkyboxColor") : camera.Background;
+  glClearColor(color.r, color.g, color.b, color.a);
+  glDepthMask(true);
+  glClear(camera.Clear == ClearMode::Depth ? GL_DEPTH_BUFFER_BIT : GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+}
+
+static std::optional<glm::vec2> drawnSize;  // of the picture that `AfterDraw` may draw in
+
+static void DrawWorld(const Camera& camera, const WorldView& world, RenderTexture& target, bool isFine) {
+  const int samples = isFine ? Quality::Smoothness() : 0;
+  GlobalKeyword("_SOFT", isFine && Quality::HasSoftShadows());
+  samples > 0 ? target.BindSmooth(samples) : target.Bind(true);
+  glViewport(0, 0, target.Width(), target.Height());
+  ClearPicture(camera);
+  glEnable(GL_DEPTH_TEST);
+  glDepthFunc(GL_LEQUAL);  // the sky is as far as can be
+  glFrontFace(camera.Mirrored ? GL_CCW : GL_CW);
+  world.Draw();
+  glDisable(GL_DEPTH_TEST);
+  if (samples > 0) target.TakeSmooth();
+  GlobalKeyword("_SOFT", false);
+}
+
+/// Of all that decides about a picture but for the things in it: in a battle that changes all the time, and nobody has
+/// to look at them.
+static uint64_t PrintOf(const Camera& camera, const Viewer& viewer, const RenderTexture& target) {
+  Fingerprint print;
+  print.AddBytes(&viewer.ToPicture, sizeof viewer.ToPicture);
+  print.AddBytes(&camera.Background, sizeof camera.Background);
+  print.Add(std::array{target.Width(), target.Height(), Quality::Level(), static_cast<int>(camera.Clear),
+                       static_cast<int>(camera.Mirrored)});
+  GlobalValues().AddTo(print);
+  return print.Sum;
+}
+
+void Camera::Render() {
+  BeforeDraw();
+  const WorldView world(*this);
+  const Viewer& viewer = world.Viewer;
+  const Ref<RenderTexture> target = Target ? Target : Screen::Picture();
+  const glm::vec2 pixels(target->Width(), target->Height());
+  Light::Apply();
+  SetGlobal("_CameraPlace", viewer.Place);
+  SetGlobal("_PixelSize", glm::vec2(1) / pixels);
+
+  // What rests is drawn once more, as finely as the machine can, and then kept.
+  constexpr int kUntilStill = 10;
+  const bool isWhole = !world.Empty() && Clear <= ClearMode::Color;  // nothing of what was there before shows
+  const uint64_t from = PrintOf(*this, viewer, *target);
+  const bool hasMoved = std::exchange(_shownFrom, from) != from;
+  const uint64_t shown = isWhole && !hasMoved ? from ^ world.Print() : NewVersion();
+  _stillFrames = std::exchange(_shown, shown) == shown ? _stillFrames + 1 : 0;
+  if (_stillFrames < kUntilStill) _still = nullptr;
+  if (_still) {
+    target->Copy(*_still);
+  } else {
+    const bool isFine = isWhole && (_stillFrames == kUntilStill || !DrawsInSoftware());
+    DrawWorld(*this, world, *target, isFine);
+    if (_stillFrames == kUntilStill) {
+      _still = New<RenderTexture>(target->Width(), target->Height(), 0);
+      _still->Copy(*target);
+      target->DropSmooth();
+    }
+  }
+  target->Version = Lists.empty() && AfterDraw.Empty() ? shown : NewVersion();
+
+  target->Bind(false);
+  glViewport(0, 0, target->Width(), target->Height());
+  std::erase_if(Lists, [](const auto& list) { return !list; });
+  const bool hasFog = GlobalValues().IsOn("FOG_ON");
+  GlobalKeyword("FOG_ON", false);
+  for (const auto& list : Lists) DrawParts(list->Parts, viewer.ToPicture, pixels);
+  GlobalKeyword("FOG_ON", hasFog);
+
+  drawnSize = pixels;
+  AfterDraw();
+  drawnSize.reset();
+}
+
+static void DrawPixels(std::array<glm::vec2, 4> corners, Color color) {
+  if (!drawnSize) throw Error("Lines and quads can be drawn only while a camera raises AfterDraw.");
+  static const auto mesh = Mesh::Quad(1, 1);
+  for (size_t i = 0; i < 4; i++) {
+    mesh->Vertices[i].Position = {corners[i] / *drawnSize * 2.0f - 1.0f, 0};
+    mesh->Vertices[i].Color = color;
+  }
+  mesh->Changed();
+  DrawParts({{.Mesh = mesh, .Count = 6}}, glm::mat4(1), *drawnSize);
+}
+
+void DrawLine(glm::vec2 from, glm::vec2 to, Color color) {
+  const glm::vec2 along = glm::length(to - from) > 0 ? glm::normalize(to - from) * 0.5f : glm::vec2(0.5f, 0);
+  const glm::vec2 side(-along.y, along.x);  // one pixel wide
+  DrawPixels({from - side, from + side, to + side, to - side}, color);
+}
+
+void DrawQuad(const Rect& area, Color color) {
+  DrawPixels({area.Min, {area.Min.x, area.Max.y}, area.Max, {area.Max.x, area.Min.y}}, color);
+}

@@ -1,0 +1,74 @@
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/render/Light.h"
+#include "engine/render/Quality.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/drawing/Card.h"
+#include "engine/render/drawing/Triangles.h"
+#include "engine/render/shading/Shader.h"
+#include "engine/render/shading/ShadowMap.h"
+
+/// Whether any of it lies in the box that the map covers.
+static bool Shows(const glm::mat4& toMap, const Sphere& sphere) {
+  const glm::vec3 middle = toMap * glm::vec4(sphere.Middle, 1);
+  const float reach = 1 + sphere.Radius * glm::length(glm::vec3(toMap[0][0], toMap[1][0], toMap[2][0]));
+  return sphere.Radius >= 0 && std::max({std::abs(middle.x), std::abs(middle.y), std::abs(middle.z)}) < reach;
+}
+
+void Light::DrawShadows() {
+  const auto sun = std::ranges::find(All(), LightKind::Sun, &Light::Kind);
+  const int size = DrawsInSoftware() ? std::min(Quality::ShadowSize(), 1024) : Quality::ShadowSize();
+  const bool hasShadows = size > 0 && sun != All().end() && (*sun)->Range > 0;
+  GlobalKeyword("_SHADOW", hasShadows);
+  if (!hasShadows) return;
+
+  const SceneObject& object = (*sun)->Owner();
+  const float range = (*sun)->Range;
+  const glm::quat turn = glm::conjugate(object.Rotation());
+  const Ref<SceneObject>& around = (*sun)->ShadowsAround;
+  // It moves by whole pixels of the map, or the edges of shadows would tremble.
+  const float pixel = 2 * range / static_cast<float>(size);
+  const glm::vec3 middle = glm::round(turn * (around ? around->Position() : object.Position()) / pixel) * pixel;
+  const glm::mat4 view = glm::translate(glm::mat4(1), -middle) * glm::mat4_cast(turn);
+  const glm::mat4 toMap = glm::orthoLH_NO(-range, range, -range, range, -range, range) * view;
+  Fingerprint print;
+  print.AddBytes(&toMap, sizeof toMap);
+  std::vector<std::pair<Renderer*, glm::mat4>> all;
+  for (Renderer* renderer : Renderer::All()) {
+    if (renderer->Shadows == ShadowCasting::None || !renderer->Mesh || !renderer->Material) continue;
+    if (renderer->Material->Shader != "Lit" || !Shows(toMap, renderer->Around())) continue;
+    const SceneObject& owner = renderer->Owner();
+    const glm::mat4 place =
+        glm::scale(glm::translate(glm::mat4(1), owner.Position()) * glm::mat4_cast(owner.Rotation()), owner.Scale());
+    print.AddBytes(&place, sizeof place);
+    print.Add(renderer->Mesh->Version);
+    all.emplace_back(renderer, place);
+  }
+
+  static Ref<ShadowMap> map;
+  if (!map || map->Width() != size) map = New<ShadowMap>(size);
+  if (std::exchange(map->Version, print.Sum) == print.Sum) return;
+  map->Bind();
+  glDepthMask(true);
+  glClear(GL_DEPTH_BUFFER_BIT);
+  glEnable(GL_DEPTH_TEST);
+  glEnable(GL_POLYGON_OFFSET_FILL);
+  glPolygonOffset(2, 2);  // or surfaces would throw shadows on themselves
+  for (const auto& [renderer, place] : all) {
+    Shader::Find("Shadow").Use(toMap * place, place, {}, nullptr, false);
+    renderer->Shadows == ShadowCasting::BothSides ? glDisable(GL_CULL_FACE) : glEnable(GL_CULL_FACE);
+    DrawTriangles(*renderer->Mesh, 0, renderer->Mesh->Count());
+  }
+  glDisable(GL_CULL_FACE);
+  glDisable(GL_POLYGON_OFFSET_FILL);
+  glDisable(GL_DEPTH_TEST);
+
+  // Texture coordinates and depth, each by a row of the way there.
+  const glm::mat4 rows =
+      glm::transpose(glm::translate(glm::mat4(1), glm::vec3(0.5f)) * glm::scale(glm::mat4(1), glm::vec3(0.5f)) * toMap);
+  const auto set = [](const char* name, glm::vec4 row) { SetGlobal(name, ::Color{row.x, row.y, row.z, row.w}); };
+  set("_ToShadowX", rows[0]);
+  set("_ToShadowY", rows[1]);
+  set("_ToShadowZ", rows[2]);
+  SetGlobal("_ShadowTex", map);
+}

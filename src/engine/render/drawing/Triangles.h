@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
+
+// The last steps of all drawing.
+
+Blending BlendingOf(const Material& material);
+void SetBlending(Blending blending);
+/// Of the mesh, or of whatever else was bound last.
+void DrawTriangles(Mesh& mesh, int first, int count);
+void DrawTriangles(int first, int count);
+
+/// For benchmarks: how often triangles were drawn. Without the card they are counted only, so that what is left is the
+/// program's own work.
+struct DrawCount {
+  static inline int Calls = 0;
+  static inline bool WithoutCard = false;
+};

@@ -1,0 +1,25 @@
+#pragma once
+#include <glm/mat4x4.hpp>
+
+#include "engine/render/Sphere.h"
+
+class Camera;
+
+/// Where a picture is seen from.
+struct Viewer {
+  explicit Viewer(const Camera& camera);
+
+  /// Whether any of the sphere can show in the picture.
+  bool Sees(const Sphere& sphere) const;
+  /// The share of the picture's height that it takes.
+  float HeightOf(const Sphere& sphere) const;
+  float DistanceAhead(glm::vec3 place) const { return glm::dot(place - Place, Forward); }
+
+  glm::vec3 Place, Right, Up, Forward;
+  glm::mat4 ToPicture;
+
+ private:
+  glm::vec4 _sides[6];  // planes around what it sees: inside is above 0
+  float _height;        // of the picture, for each unit at the distance 1, or at any
+  bool _isOrthographic;
+};

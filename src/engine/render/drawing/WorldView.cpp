@@ -1,0 +1,152 @@
+#include "engine/render/drawing/WorldView.h"
+
+#include <bit>
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/render/Camera.h"
+#include "engine/render/LodGroup.h"
+#include "engine/render/drawing/Batch.h"
+#include "engine/render/drawing/Card.h"
+#include "engine/render/drawing/Triangles.h"
+#include "engine/render/shading/Shader.h"
+
+/// Of the picture that is being made.
+static Batch& Made() {
+  static auto& batch = *new Batch;
+  return batch;
+}
+
+/// Solid things come first, since they hide each other: small near ones before what reaches far behind them, and sea
+/// and sky last. Then blended ones, the farthest first.
+enum class Turn : uint8_t { Solid, Sea, Sky, Blended };
+
+static uint64_t OrderOf(Turn turn, float distance) {
+  const auto bits = std::bit_cast<uint32_t>(distance);  // as they stand, those below 0 would be the largest
+  const uint32_t rising = bits >> 31 ? ~bits : bits | 1u << 31;
+  return static_cast<uint64_t>(turn) << 32 | rising;
+}
+
+WorldView::WorldView(const Camera& camera) : Viewer(camera) {
+  LodGroup::ChooseAll(Viewer);
+  Collect(camera);
+  std::ranges::stable_sort(_all, {}, &Seen::Order);
+  MakeTriangles();
+}
+
+void WorldView::Collect(const Camera& camera) {
+  bool hasListeners = false;
+  for (Renderer* renderer : Renderer::All()) {
+    const int layer = renderer->Owner().Layer & 31;
+    if (!renderer->Material || !(camera.Layers >> layer & 1)) continue;
+    if (renderer->_group && !renderer->_group->Shows(renderer->_levels)) continue;
+    if (!renderer->Mesh && !renderer->IsMadeAnew()) continue;
+
+    const Shader& shader = Shader::Find(renderer->Material->Shader);
+    uint64_t order;
+    if (shader.GoesAlong != GoesAlong::No) {
+      order = OrderOf(shader.GoesAlong == GoesAlong::Wholly ? Turn::Sky : Turn::Sea, 0);
+    } else {
+      const Sphere around = renderer->Around();
+      if (around.Radius < 0 || !Viewer.Sees(around)) continue;
+      const float distance = Viewer.DistanceAhead(around.Middle), farthest = camera.CullDistances[layer];
+      if (farthest > 0 && distance - around.Radius > farthest) continue;
+      const bool isSolid = BlendingOf(*renderer->Material) == Blending::Solid;
+      order = isSolid ? OrderOf(Turn::Solid, distance + around.Radius) : OrderOf(Turn::Blended, -distance);
+    }
+    renderer->MarkSeen();
+    hasListeners |= !renderer->BeforeDraw.Empty();
+    _all.push_back({renderer, order});
+  }
+  if (!hasListeners) return;
+  for (const Seen& seen : _all) {
+    if (!seen.Renderer->BeforeDraw.Empty()) seen.Renderer->BeforeDraw();
+  }
+  std::erase_if(_all,
+                [](const Seen& seen) { return !seen.Renderer->HasOwner() || !seen.Renderer->ActiveAndEnabled(); });
+}
+
+void WorldView::MakeTriangles() {
+  Batch& batch = Made();
+  batch.Clear();
+  for (Seen& seen : _all) {
+    if (!seen.Renderer->IsMadeAnew()) continue;
+    seen.First = batch.Count();
+    seen.Renderer->Fill(Viewer, batch);
+    seen.Count = batch.Count() - seen.First;
+  }
+}
+
+glm::mat4 WorldView::PlaceOf(const Renderer& renderer) const {
+  const SceneObject& object = renderer.Owner();
+  glm::vec3 place = object.Position();
+  const GoesAlong along = Shader::Find(renderer.Material->Shader).GoesAlong;
+  if (along == GoesAlong::Wholly) place = Viewer.Place;
+  if (along == GoesAlong::Level) place = {Viewer.Place.x, place.y, Viewer.Place.z};
+  return glm::scale(glm::translate(glm::mat4(1), place) * glm::mat4_cast(object.Rotation()), object.Scale());
+}
+
+uint64_t WorldView::Print() const {
+  Fingerprint print;
+  for (const Seen& seen : _all) {
+    const Renderer& renderer = *seen.Renderer;
+    const Material& material = *renderer.Material;
+    if (!renderer.IsMadeAnew()) {
+      const glm::mat4 place = PlaceOf(renderer);
+      print.AddBytes(&place, sizeof place);
+      print.Add(renderer.Mesh->Version);
+    } else if (const Texture* picture = renderer.Picture()) {
+      print.Add(picture->Version);
+    }
+    print.Add(std::array{static_cast<int>(material.Blending), seen.Count, static_cast<int>(renderer.ShowsShadows)});
+    print.AddBytes(material.Shader.data(), material.Shader.size());
+    material.AddTo(print);
+    renderer.Values.AddTo(print);
+  }
+  print.Add(Made().Print());
+  return print.Sum;
+}
+
+size_t WorldView::AlikeFrom(size_t first) const {
+  const Renderer& one = *_all[first].Renderer;
+  size_t next = first + 1;
+  if (!one.Values.Empty()) return 1;
+  while (next < _all.size() && _all[next].Renderer->IsMadeAnew()) {
+    const Renderer& other = *_all[next].Renderer;
+    if (other.Material != one.Material || other.Picture() != one.Picture() || !other.Values.Empty()) break;
+    next++;
+  }
+  return next - first;
+}
+
+void WorldView::Draw() const {
+  if (Made().Count() > 0) Made().Send();
+  for (size_t i = 0; i < _all.size();) {
+    const Renderer& renderer = *_all[i].Renderer;
+    ::Material& material = *renderer.Material;
+    SetBlending(BlendingOf(material));
+    Shader& shader = Shader::Find(material.Shader);
+    shader.ShowsBacks ? glDisable(GL_CULL_FACE) : glEnable(GL_CULL_FACE);
+    if (!renderer.IsMadeAnew()) {
+      static const ShaderValues none, noShadows = [] {
+        ShaderValues values;
+        values.Keyword("_SHADOW", false);
+        return values;
+      }();
+      const glm::mat4 place = PlaceOf(renderer);
+      shader.Use(Viewer.ToPicture * place, place,
+                 {renderer.ShowsShadows ? &none : &noShadows, &renderer.Values, &material}, nullptr,
+                 renderer.Mesh->HasColors());
+      DrawTriangles(*renderer.Mesh, 0, renderer.Mesh->Count());
+      i++;
+      continue;
+    }
+    const size_t end = i + AlikeFrom(i);
+    const int first = _all[i].First, count = _all[end - 1].First + _all[end - 1].Count - first;
+    i = end;
+    if (count == 0) continue;
+    shader.Use(Viewer.ToPicture, glm::mat4(1), {&renderer.Values, &material}, renderer.Picture(), true);
+    Made().Bind();
+    DrawTriangles(first, count);
+  }
+  glDisable(GL_CULL_FACE);
+}
