@@ -76,7 +76,7 @@ local function isPaid()
     and user.TotalDiamond == before.TotalDiamond + result.diamond and ProfileMgr.GameEtcProfile().SurvivalMaxWave == 3
 end
 await("the payment", isPaid)
-Tarn.Utils.LoadToHangar()
+if PageMgr.IsPageActice("GameOver_Survive") then Tarn.Utils.LoadToHangar() end
 open("SingleModePage")
 await("the hangar", function() return not Scenes.Find("Level3").Valid end)
 assert(not Tarn.TimeEx.IsPaused())

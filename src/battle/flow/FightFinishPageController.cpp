@@ -1,5 +1,6 @@
 #include "battle/flow/FightFinishPageController.h"
 
+#include "app/Utils.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleManager.h"
 #include "battle/flow/GameModeHelper.h"
@@ -64,6 +65,7 @@ Routine FightFinishPageController::ShowPages() {
     BattleManager::Inst()->PostGameResult();
   }
   IsWaitingPageFinish = false;
+  if (_isStranded) Tarn::Utils::LoadToHangar();
 }
 
 // ---------------------------------------------------------------- the banner
@@ -133,6 +135,7 @@ static std::string ResultPage(GameMode mode) {
 Routine FightFinishPageController::ShowResult() {
   const std::string name = ResultPage(BattleContext::GameMode);
   const Ref<GameOver_Base> page = name.empty() ? nullptr : TarnGUI::PageHepler::ShowGameOverPage(name);
+  _isStranded = !name.empty() && !page;
   co_await RealSeconds(0.2f);
   const double begin = Clock::Real();
   co_await Until([page] { return !page || page->IsAnimationFinished; });

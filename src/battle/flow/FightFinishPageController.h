@@ -21,7 +21,9 @@ class FightFinishPageController : public MonoSingletonAC<FightFinishPageControll
   Routine Freeze();
   Routine ShowPages();
   static Routine ShowBanner();
-  static Routine ShowResult();
+  Routine ShowResult();
   static Routine ShowLevelUp();
   Routine ShowNewPlanes();
+
+  bool _isStranded = false;  // the page that leads back could not be opened
 };

@@ -17,15 +17,18 @@ Network.Answer = true
 
 UserProfile.Inst():SetLevel(15)
 local room = GameRoomMgr.Inst()
+local function back(tab)
+  await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level3").Valid end)
+  open("SingleModePage")
+  return open(tab)
+end
 -- The battle begins, and leads back to the tab that it was chosen on.
 local function fly(mode, mission, tab)
   await("the battle", function() return room.FinishLoadBattlefield and room:IsInBattle() end)
   assert(BattleContext.GameMode == mode and BattleContext.MissionIndex == mission)
   assert(Scenes.Active().Name == TerrainName[BattleContext.TerrainName()])
   Tarn.Utils.LoadToHangar()
-  await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level3").Valid end)
-  open("SingleModePage")
-  return open(tab)
+  return back(tab)
 end
 
 -- The career: the first mission's stars open the second one, and are there after the next login, too.
@@ -53,7 +56,8 @@ end, 300)
 local sequence = FightFinishPageController.Inst()
 await("the pages", function() return sequence.IsWaitingPageFinish end)
 await("their end", function() return not sequence.IsWaitingPageFinish end)
-fly(GameMode.DUEL, 1, "CareerModePage")
+if PageMgr.IsPageActice("GameOver_Career") then Tarn.Utils.LoadToHangar() end
+back("CareerModePage")
 local function isKept()
   return career().ShowButton == 0 and career().CareerTable[1].StarThree == "Star_career" and not career().CareerTable[2].IsLocked
 end
