@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "app/scenes/Level4.h"
-#include "battle/presentation/effects/ColorSmoke.h"
-#include "battle/presentation/effects/PlaneSmokeControl.h"
+#include "battle/presentation/effects/hits/ColorSmoke.h"
+#include "battle/presentation/effects/hits/PlaneSmokeControl.h"
 #include "battle/units/weapons/BulletMove.h"
 #include "battle/units/weapons/DecoyOne.h"
 #include "battle/units/weapons/FakeBullet.h"

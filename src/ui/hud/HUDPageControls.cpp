@@ -3,7 +3,7 @@
 #include "battle/flow/FightConsumeMgr.h"
 #include "battle/flow/GameModeHelper.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
-#include "battle/presentation/effects/ColorSmoke.h"
+#include "battle/presentation/effects/hits/ColorSmoke.h"
 #include "battle/units/Game.h"
 #include "battle/units/flight/controls/FightOperateController.h"
 #include "battle/units/flight/controls/TouchJoyStick.h"

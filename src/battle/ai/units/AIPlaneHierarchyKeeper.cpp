@@ -9,10 +9,12 @@
 #include "battle/flow/missions/BossAnimation.h"
 #include "battle/presentation/audio/AudioManager.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
-#include "battle/presentation/effects/AppearanceControl.h"
-#include "battle/presentation/effects/ExplosionManager.h"
-#include "battle/presentation/effects/RudderAnimation.h"
-#include "battle/presentation/effects/TrailRender.h"
+#include "battle/presentation/effects/hits/ExplosionManager.h"
+#include "battle/presentation/effects/plane/AppearanceControl.h"
+#include "battle/presentation/effects/plane/RotateWing.h"
+#include "battle/presentation/effects/plane/RudderAnimation.h"
+#include "battle/presentation/effects/plane/TailpipeControl.h"
+#include "battle/presentation/effects/plane/TrailRender.h"
 #include "battle/units/GameObjectCreator.h"
 #include "battle/units/MissileProperty.h"
 #include "battle/units/PlaneProperty.h"
@@ -29,6 +31,14 @@ void AIPlaneHierarchyKeeper::Validate() {
   PlaneHierarchyKeeper::Validate();
   Control = Get<AIControl>();
   Model = nullptr;  // comes with the build
+}
+
+template <class T>
+static void RemoveAll(const SceneObject& model) {
+  for (const auto& part : model.GetAllInChildren<T>(true)) {
+    part->SetEnabled(false);
+    ::Destroy(Ref<Component>(part));
+  }
 }
 
 void AIPlaneHierarchyKeeper::BuildUnit(const DictionaryRef& parameters, bool revive) {
@@ -56,10 +66,9 @@ void AIPlaneHierarchyKeeper::BuildUnit(const DictionaryRef& parameters, bool rev
   keeper->SetUp(UnitId, plane->CoatId, false, true, true, true);
   SetUp(UnitId, idOf(CloudMsgKey::MissileProperty), idOf(CloudMsgKey::MissileGrProperty), keeper);
   // Nobody sees them move from afar.
-  for (const auto& rudder : model->GetAllInChildren<RudderAnimation>(true)) {
-    rudder->SetEnabled(false);
-    ::Destroy(Ref<Component>(rudder));
-  }
+  RemoveAll<RudderAnimation>(*model);
+  RemoveAll<RotateWing>(*model);
+  RemoveAll<TailpipeControl>(*model);
   if (isBoss) Owner().Add<BossAnimation>();
 }
 

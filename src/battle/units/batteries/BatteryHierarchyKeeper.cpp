@@ -2,7 +2,7 @@
 
 #include "app/content/Loader.h"
 #include "battle/flow/BattleContext.h"
-#include "battle/presentation/effects/ExplosionManager.h"
+#include "battle/presentation/effects/hits/ExplosionManager.h"
 #include "battle/units/batteries/BatteryModelHierarchyKeeper.h"
 #include "battle/units/batteries/VirtualBarrel.h"
 

@@ -2,7 +2,7 @@
 
 #include "app/content/Loader.h"
 #include "battle/flow/BattleContext.h"
-#include "battle/presentation/effects/BuildingEffect.h"
+#include "battle/presentation/effects/hits/BuildingEffect.h"
 #include "battle/units/FacilityRefMgr.h"
 #include "config/CfgDataCollection.h"
 #include "config/bases/BaseGuardBattleUnitCfgData.h"

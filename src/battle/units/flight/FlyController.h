@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/presentation/camera/CameraFollowSystem.h"
-#include "battle/presentation/effects/SpeedingEffectTR.h"
+#include "battle/presentation/effects/plane/SpeedingEffectTR.h"
 #include "battle/units/flight/AutoPilotSystem.h"
 #include "battle/units/flight/BalanceSystem.h"
 #include "battle/units/flight/EnergyProviderTR.h"

@@ -1,7 +1,7 @@
 #include "battle/units/flight/PowerSystem.h"
 
 #include "battle/flow/BattleManager.h"
-#include "battle/presentation/effects/SpeedingEffectTR.h"
+#include "battle/presentation/effects/plane/SpeedingEffectTR.h"
 #include "battle/units/flight/FlyController.h"
 #include "config/CfgDataCollection.h"
 #include "config/settings/PlaneCommonAttrCfgData.h"

@@ -1,6 +1,6 @@
 #include "battle/units/planes/MirrorPlaneAction.h"
 
-#include "battle/presentation/effects/PlaneSmokeControl.h"
+#include "battle/presentation/effects/hits/PlaneSmokeControl.h"
 #include "battle/units/PlaneProperty.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/planes/PlaneHierarchyKeeper.h"

@@ -4,7 +4,7 @@
 #include <limits>
 
 #include "battle/presentation/audio/UnitsAudioHelper.h"
-#include "battle/presentation/effects/ColorSmoke.h"
+#include "battle/presentation/effects/hits/ColorSmoke.h"
 #include "battle/units/CannonProperty.h"
 #include "battle/units/DecoyProperty.h"
 #include "battle/units/Game.h"

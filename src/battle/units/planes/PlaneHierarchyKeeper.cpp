@@ -1,9 +1,9 @@
 #include "battle/units/planes/PlaneHierarchyKeeper.h"
 
 #include "app/content/Loader.h"
-#include "battle/presentation/effects/AppearanceControl.h"
-#include "battle/presentation/effects/IEngineFlame.h"
-#include "battle/presentation/effects/PlaneMaterialLoader.h"
+#include "battle/presentation/effects/plane/AppearanceControl.h"
+#include "battle/presentation/effects/plane/IEngineFlame.h"
+#include "battle/presentation/effects/plane/PlaneMaterialLoader.h"
 #include "battle/units/planes/PlanePrefabHierarchyKeeper.h"
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneMiscCfgData.h"

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "battle/flow/BattleManager.h"
-#include "battle/presentation/effects/PlaneMaterialLoader.h"
+#include "battle/presentation/effects/plane/PlaneMaterialLoader.h"
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneMiscCfgData.h"
 #include "config/weapons/WeaponAttrCfgData.h"

@@ -6,7 +6,7 @@
 #include "battle/flow/BattleContext.h"
 #include "battle/presentation/camera/CameraManager.h"
 #include "battle/presentation/camera/DFMStateMachine.h"
-#include "battle/presentation/effects/ColorSmoke.h"
+#include "battle/presentation/effects/hits/ColorSmoke.h"
 #include "battle/units/CannonProperty.h"
 #include "battle/units/DecoyProperty.h"
 #include "battle/units/Game.h"

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
-#include "battle/presentation/effects/RudderAnimation.h"
+#include "battle/presentation/effects/plane/RotateWing.h"
+#include "battle/presentation/effects/plane/RudderAnimation.h"
+#include "battle/presentation/effects/plane/TailpipeControl.h"
 #include "core/data/RegexPools.h"
 #include "engine/physics/PhysicsBody.h"
 #include "engine/render/Renderer.h"
@@ -19,10 +21,14 @@ bool IsRudder(const SceneObject& part) {
       [&](const Pattern* pattern) { return pattern->Matches(part.Name); });
 }
 
-void AddRudders(SceneObject& part) {
+void AddMotions(SceneObject& part) {
   if (!part.ActiveSelf()) return;
+  const std::string& name = part.Name;
   if (part.Get<Renderer>() && IsRudder(part) && !part.Get<RudderAnimation>()) part.Add<RudderAnimation>();
-  for (const auto& child : part.Children()) AddRudders(*child);
+  if (name.ends_with("_SwingL") || name.ends_with("_SwingR")) part.Add<RotateWing>().isLeft = name.ends_with('L');
+  if (name.ends_with("_NozzleL")) part.Add<TailpipeControl>().l1 = &part;
+  if (name.ends_with("_NozzleR")) part.Add<TailpipeControl>().r1 = &part;
+  for (const auto& child : part.Children()) AddMotions(*child);
 }
 
 }  // namespace
@@ -48,5 +54,5 @@ void PlayerPlanePrefabHierarchyKeeper::Validate() {
   } else {
     Log::Error(model.Name + " 轮子有问题");
   }
-  AddRudders(model);
+  AddMotions(model);
 }

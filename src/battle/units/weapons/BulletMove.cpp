@@ -2,7 +2,7 @@
 
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleManager.h"
-#include "battle/presentation/effects/ExplosionManager.h"
+#include "battle/presentation/effects/hits/ExplosionManager.h"
 #include "battle/units/CannonProperty.h"
 #include "battle/units/DamageSource.h"
 #include "battle/units/Game.h"

@@ -7,7 +7,7 @@
 #include "battle/flow/BattleManager.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "battle/presentation/camera/DFMStateMachine.h"
-#include "battle/presentation/effects/ExplosionManager.h"
+#include "battle/presentation/effects/hits/ExplosionManager.h"
 #include "battle/units/DamageSource.h"
 #include "battle/units/Game.h"
 #include "battle/units/MissileProperty.h"

@@ -37,11 +37,11 @@ const std::vector<Silhouette>& ParticleRenderer::Shapes(glm::ivec2 tiles) const 
 }
 
 void ParticleRenderer::Prepare() {
-  if (const auto system = Get<ParticleSystem>()) Shapes(system->Tiles);
+  if (const auto system = Get<ParticleSystem>()) Shapes(glm::ivec2(system->Tiles));
 }
 
 void ParticleRenderer::Fill(const Viewer& viewer, Batch& batch) {
-  const glm::ivec2 tiles = _system->Tiles;
+  const glm::ivec2 tiles(_system->Tiles);
   const auto& silhouettes = Shapes(tiles);
   const glm::vec2 tile = 1.0f / glm::vec2(tiles);
 

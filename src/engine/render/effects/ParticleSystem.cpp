@@ -128,9 +128,10 @@ void ParticleSystem::Simulate(float seconds) {
 
 int ParticleSystem::TileOf(const Particle& particle) const {
   const float age = particle.Age(), part = FrameOverLife.Keys.empty() ? age : FrameOverLife.At(age);
-  const int count = Row < 0 ? Tiles.x * Tiles.y : Tiles.x;
+  const glm::ivec2 tiles(Tiles);
+  const int count = Row < 0 ? tiles.x * tiles.y : tiles.x;
   const int tile = static_cast<int>(glm::fract(part * Cycles) * static_cast<float>(count));
-  return std::clamp(tile + std::max(Row, 0) * Tiles.x, 0, Tiles.x * Tiles.y - 1);
+  return std::clamp(tile + std::max(Row, 0) * tiles.x, 0, tiles.x * tiles.y - 1);
 }
 
 void ParticleSystem::Move(Particle& particle, float seconds) const {

@@ -63,7 +63,7 @@ class ParticleSystem : public Component {
   bool LocalSpace = true;
 
   // ---- pictures that run within a texture: tiles across and down, how often all are shown in a life
-  glm::ivec2 Tiles{1};
+  glm::vec2 Tiles{1};
   float Cycles = 1;
   /// Only the tiles of this row, from the top; -1 is all of them.
   int Row = -1;

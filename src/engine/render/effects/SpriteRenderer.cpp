@@ -8,7 +8,7 @@ void SpriteRenderer::OnEnable() {
   Renderer::OnEnable();
 }
 
-glm::vec2 SpriteRenderer::Size() const { return Sprite->Size() / glm::vec2(Tiles) / PixelsPerUnit; }
+glm::vec2 SpriteRenderer::Size() const { return Sprite->Size() / Tiles / PixelsPerUnit; }
 
 Sphere SpriteRenderer::Around() const {
   if (!Sprite) return {};
@@ -19,7 +19,7 @@ Sphere SpriteRenderer::Around() const {
 Texture* SpriteRenderer::Picture() const { return Sprite ? Sprite->Texture.Get() : nullptr; }
 
 void SpriteRenderer::Prepare() {
-  if (Sprite) Sprite->Texture->Silhouettes(Sprite->Outer(), Tiles);
+  if (Sprite) Sprite->Texture->Silhouettes(Sprite->Outer(), glm::ivec2(Tiles));
 }
 
 void SpriteRenderer::Fill(const Viewer&, Batch& batch) {
@@ -27,14 +27,15 @@ void SpriteRenderer::Fill(const Viewer&, Batch& batch) {
   const SceneObject& object = Owner();
   const glm::vec3 right = object.Right() * object.Scale().x / PixelsPerUnit,
                   up = object.Up() * object.Scale().y / PixelsPerUnit;
-  const glm::vec2 whole = Sprite->Size(), area = Sprite->Area.Size() / glm::vec2(Tiles);
-  const glm::vec2 corner = (glm::vec2(Sprite->Padding.Left, Sprite->Padding.Bottom) - whole * 0.5f) / glm::vec2(Tiles);
+  const glm::vec2 whole = Sprite->Size(), area = Sprite->Area.Size() / Tiles;
+  const glm::vec2 corner = (glm::vec2(Sprite->Padding.Left, Sprite->Padding.Bottom) - whole * 0.5f) / Tiles;
 
   const Rect outer = Sprite->Outer();
-  const auto& silhouettes = Sprite->Texture->Silhouettes(outer, Tiles);
-  const int count = Tiles.x * Tiles.y, frame = std::clamp(static_cast<int>(Frame), 0, count - 1);
-  const glm::vec2 tile = outer.Size() / glm::vec2(Tiles);
-  const glm::vec2 from = outer.Min + tile * glm::vec2(frame % Tiles.x, Tiles.y - 1 - frame / Tiles.x);
+  const glm::ivec2 tiles(Tiles);
+  const auto& silhouettes = Sprite->Texture->Silhouettes(outer, tiles);
+  const int count = tiles.x * tiles.y, frame = std::clamp(static_cast<int>(Frame), 0, count - 1);
+  const glm::vec2 tile = outer.Size() / Tiles;
+  const glm::vec2 from = outer.Min + tile * glm::vec2(frame % tiles.x, tiles.y - 1 - frame / tiles.x);
   batch.AddPicture(silhouettes[frame], {from, from + tile}, object.Position() + right * corner.x + up * corner.y,
                    right * area.x, up * area.y, Color);
 }

@@ -11,7 +11,7 @@ class SpriteRenderer : public Renderer {
   /// Of the sprite, in each unit of the object's space.
   float PixelsPerUnit = 100;
   /// The sprite holds several pictures, in rows and columns; `Frame` is the one that shows, row by row from the top.
-  glm::ivec2 Tiles{1};
+  glm::vec2 Tiles{1};
   float Frame = 0;
 
   void OnEnable() override;

@@ -1,3 +1,0 @@
-#include "battle/presentation/effects/IEngineFlame.h"
-
-void IEngineFlame::SetPlaneOwner(bool) { NotBuilt("IEngineFlame.SetPlaneOwner"); }

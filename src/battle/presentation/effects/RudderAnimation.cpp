@@ -1,3 +1,0 @@
-#include "battle/presentation/effects/RudderAnimation.h"
-
-void RudderAnimation::Start() { NotBuilt("RudderAnimation"); }

@@ -1,3 +1,0 @@
-#include "battle/presentation/effects/SonicBoom.h"
-
-void SonicBoom::SetSubsidiary(bool) { NotBuilt("SonicBoom.SetSubsidiary"); }

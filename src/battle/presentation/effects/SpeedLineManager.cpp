@@ -1,3 +1,0 @@
-#include "battle/presentation/effects/SpeedLineManager.h"
-
-void SpeedLineManager::Start() { NotBuilt("SpeedLineManager"); }

@@ -1,0 +1,52 @@
+#include "battle/presentation/effects/plane/SpeedLine.h"
+
+#include <algorithm>
+
+#include "battle/presentation/effects/plane/SpeedLineParams.h"
+#include "engine/object/Clock.h"
+#include "engine/object/Maths.h"
+#include "engine/object/Random.h"
+#include "engine/render/effects/SpriteRenderer.h"
+
+void SpeedLine::Awake() {
+  _renderer = Get<SpriteRenderer>();
+  _euler = Owner().LocalEuler();
+}
+
+void SpeedLine::SetParams(const Ref<SpeedLineParams>& params) {
+  _params = params;
+  Color = params->LineColor;
+  AlphaRadio = Random::Range(params->AlphaRadioMin, params->AlphaRadioMax);
+}
+void SpeedLine::SetColor(::Color color) { _renderer->Color = color; }
+
+void SpeedLine::BeginMove() {
+  constexpr float kSpread = 45;
+  glm::vec3 place = Random::OnSphere() * _params->Gene * kSpread;
+  const auto free = static_cast<float>(_params->Width);
+  if (std::abs(place.x) < free && std::abs(place.y) < free) {
+    place.x = Random::Range(_params->BeginPosXMin, _params->BeginPosXMax);
+    if (Random::Range(0.f, 1.f) > 0.5f) place.x = -place.x;
+  }
+  place.z = Random::Range(_params->BeginPosZMin, _params->BeginPosZMax);
+  Owner().SetLocalPosition(place);
+  Color.a = 0;
+  moveTime = _params->MoveTime;
+  currentMoveTime = 0;
+}
+
+void SpeedLine::Update() {
+  if (!_params) return;
+  const glm::vec3 place = Owner().LocalPosition();
+  Owner().SetLocalEuler({Angle({place.x, 0, 0}, {place.x, place.y, 0}), _euler.y, _euler.z});
+  if (currentMoveTime < moveTime) {
+    Color.a = std::clamp(Color.a + Clock::Frame() * static_cast<float>(_params->ColorGene), 0.f, 1.f) * AlphaRadio;
+    SetColor(Color);
+    currentMoveTime += Clock::Frame();
+    Owner().SetPosition(Owner().Position() + Owner().Right() * (static_cast<float>(_params->Speed) * Clock::Frame()));
+  } else if (IsActive) {
+    BeginMove();
+  } else {
+    Owner().SetActive(false);
+  }
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/object/SceneObject.h"
+
+/// Hears, in each frame, how the player's plane changes its speed.
+class SpeedListener : public Component {
+ public:
+  enum class SpeedStatus { Normal = 0, SpeedUp = 1, SpeedDown = 2, None = 3 };
+
+ protected:
+  /// For the rest of its life.
+  void ListenToSpeed();
+  virtual void OnSpeed(SpeedStatus status) = 0;
+
+ private:
+  void OnUpSpeed();
+  void OnDownSpeed();
+  void OnAdjustSpeed();
+};

@@ -1,0 +1,67 @@
+#!/usr/bin/python3
+"""Makes the shells that burn or mist around planes, into content/gameetc/Effects/: engine flames and the sonic boom. Each is a row of rings."""
+import json
+import struct
+from math import cos, pi, sin
+from pathlib import Path
+
+import numpy as np
+from PIL import Image
+
+OUT = Path(__file__).resolve().parent.parent.parent / "content/gameetc/Effects"
+SIDES = 12
+# How far back each ring lies, and its radius.
+FLAME = [(0, .8), (.06, 1), (.2, .98), (.45, .74), (.75, .38), (1, .02)]
+BOOM = [(0, .3), (.12, .62), (.3, .88), (.55, 1), (.8, 1.02)]
+
+
+def write(name, shells):
+    """`shells`: name, material, rings, radius and length of each. The picture shows once from the first ring to the last."""
+    data, views, accessors, meshes, nodes, materials = bytearray(), [], [], [], [], []
+
+    def accessor(values, form, kind, component, **more):
+        data.extend(b"\0" * (-len(data) % 4))
+        packed = struct.pack(f"<{len(values)}{form}", *values)
+        views.append({"buffer": 0, "byteOffset": len(data), "byteLength": len(packed)})
+        data.extend(packed)
+        size = 1 if kind == "SCALAR" else int(kind[3])
+        accessors.append({"bufferView": len(views) - 1, "componentType": component, "count": len(values) // size, "type": kind, **more})
+        return len(accessors) - 1
+
+    for part, material, rings, radius, length in shells:
+        places, pictures, corners = [], [], []
+        for back, width in rings:
+            for side in range(SIDES + 1):
+                turn = 2 * pi * side / SIDES
+                places += [cos(turn) * width * radius, sin(turn) * width * radius, -back * length]
+                along, around = round(back / rings[-1][0] * 65535), round(side / SIDES * 65535)
+                pictures += [around, along] if rings is BOOM else [along, around]
+        for ring in range(len(rings) - 1):
+            for side in range(SIDES):
+                a = ring * (SIDES + 1) + side
+                b = a + SIDES + 1
+                corners += [a, b, a + 1, a + 1, b, b + 1]
+        materials.append({"name": material})
+        bounds = {"min": [min(places[i::3]) for i in range(3)], "max": [max(places[i::3]) for i in range(3)]}
+        meshes.append({"primitives": [{"material": len(materials) - 1, "indices": accessor(corners, "H", "SCALAR", 5123), "attributes": {
+            "POSITION": accessor(places, "f", "VEC3", 5126, **bounds), "TEXCOORD_0": accessor(pictures, "H", "VEC2", 5123, normalized=True)}}]})
+        nodes.append({"name": part, "mesh": len(meshes) - 1})
+
+    data.extend(b"\0" * (-len(data) % 4))
+    scene = {"asset": {"version": "2.0"}, "scene": 0, "scenes": [{"nodes": [len(nodes)]}], "nodes": [*nodes, {"name": name, "children": [*range(len(nodes))]}],
+             "meshes": meshes, "materials": materials, "accessors": accessors, "bufferViews": views, "buffers": [{"byteLength": len(data)}]}
+    text = json.dumps(scene, separators=(",", ":")).encode()
+    text += b" " * (-len(text) % 4)
+    with open(OUT / f"{name}.glb", "wb") as file:
+        file.write(struct.pack("<4sIIII", b"glTF", 2, 28 + len(text) + len(data), len(text), 0x4E4F534A) + text)
+        file.write(struct.pack("<II", len(data), 0x004E4942) + data)
+
+
+for nature in ("Agility", "Defense", "Attack", "Blance"):
+    write(f"{nature}Flame", [("Outline", f"Flame{nature}", FLAME, .5, 6), ("Out", f"Flame{nature}", FLAME, .4, 4.4), ("In", "FlameCore", FLAME, .26, 2.6)])
+write("BoomShell", [("Shell", "Boom", BOOM, 9, 9)])
+
+# How a flame fades along its length, with knots where the gas piles up.
+back = np.linspace(0, 1, 64)
+light = (1 - back) ** 1.4 * (.85 + .15 * np.cos(back * 8 * np.pi))
+Image.fromarray(np.dstack([np.full((4, 64, 3), 255), np.tile(light * 255, (4, 1))]).astype(np.uint8), "RGBA").save(OUT / "Flame.png", optimize=True)
