@@ -8,6 +8,7 @@ Scenes.Load("Level4")
 wait(NextFrame)
 wait(Scenes.LoadAsync("HD", SceneMode.Additive))
 local page = PageMgr.GetPage("HUDPage")
+BattleManager.Inst():StopAllTasks()  -- no mission begins
 GameRoomMgr.Inst().FinishLoadBattlefield = true
 
 local keeper = GameObjectCreator.CreateLocalPlayerPlaneInOfflineMode(101, Vector(0, 1500, -3000), Vector(0, 0, 0), 1)
@@ -48,6 +49,17 @@ local mark = await("its mark", function() return TargetRectMgr.Inst():GetTargetR
 await("the lock", function() return mark.LockRect:Enabled() and not mark.UnlockedMark:Enabled() end, 10)
 assert(TargetRectMgr.Inst():GetTargetRect(behind.HashCode):Owner():Position().y < -1000)
 assert(not TargetRectMgr.Inst():GetTargetRect(HashCodeMgr.PlayerHashCode))
+
+-- An arrow and the map tell of who is behind, and a warning of his missile.
+local function arrows(manager)
+  local shown = 0
+  for _, arrow in ipairs(manager:Owner():Children()) do if arrow:LocalPosition().y > -1000 then shown = shown + 1 end end
+  return shown
+end
+assert(arrows(Radar.Inst()) == 1 and #MiniMapManager.Inst().OtherPlacer:Children() == 2)
+behind.Action:MissileFire(BattleContext.PlayerUnitManager)
+await("the warning", function() return arrows(MissileRadar.Inst()) == 1 and MissileRadar.Inst().MissileWarning.cg.Alpha > 0.1 end, 2)
+
 tap("HUDPage/Right/PosAdapter/Missile/Button")
 await("the missile", function() return not player:LeftMissileReloaded() or not player:RightMissileReloaded() end, 1)
 local code = target.HashCode

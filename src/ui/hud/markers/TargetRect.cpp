@@ -154,19 +154,23 @@ void TargetRect::UpdateNetworkState() {
 
 // ---------------------------------------------------------------- the player's lock
 
+void TargetRect::ShowLock(bool frame, bool mark) {
+  constexpr float kTight = -36, kWide = -62;
+  LockRect->SetEnabled(frame);
+  UnlockedMark->SetEnabled(mark);
+  if (Below) Below->SetLocalPosition({0, frame ? kWide : kTight, 0});
+}
+
 void TargetRect::Locking(float, float time) {
   if (LockRectMove) LockRectMove->StartMove(time);
-  LockRect->SetEnabled(true);
-  UnlockedMark->SetEnabled(true);
+  ShowLock(true, true);
 }
 void TargetRect::Locked() {
   if (LockRectMove) LockRectMove->ResetToNormal();
-  LockRect->SetEnabled(true);
-  UnlockedMark->SetEnabled(false);
+  ShowLock(true, false);
   UnitsAudioHelper::PlayeUIClip("MissileLocked");
 }
 void TargetRect::UnLock() {
   if (LockRectMove) LockRectMove->ResetToNormal();
-  LockRect->SetEnabled(false);
-  UnlockedMark->SetEnabled(true);
+  ShowLock(false, true);
 }

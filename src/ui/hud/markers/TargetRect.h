@@ -18,6 +18,7 @@ class TargetRect : public ScreenMark {
   Ref<Image> UnlockedMark;  // what kind of unit it is
   Ref<Image> LockRect;
   Ref<::LockRectMove> LockRectMove;
+  Ref<SceneObject> Below;       // makes room for that frame
   Ref<Image> WhatBg, WhatIcon;  // what it carries
   Ref<Image> Wifi;              // bad when its player can hardly be heard
 
@@ -40,6 +41,7 @@ class TargetRect : public ScreenMark {
   void Awake() override;
 
  private:
+  void ShowLock(bool frame, bool mark);
   void ShowPlane(bool isMate);
   void ShowBuilding(bool isMate);
   void SetLockSprite(const char* sprite, Color color);

@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/ui/layout/Box.h"
+
+/// The base of arrows around the middle of the screen, which point to what the player can't see.
+class Arrow : public Component {
+ public:
+  /// Its picture, which slides out from the middle.
+  Ref<Box> ArrowEntity;
+  Ref<SceneObject> Src, Target;
+  float DistanceModule = 1;
+
+  /// One frame, as the battle is seen now. False when there is nothing to show.
+  virtual bool UpdateArror();
+  void Park();
+
+  void Awake() override;
+
+ protected:
+  /// Also to what the player sees.
+  virtual bool PointsAlways() const { return false; }
+
+ private:
+  void Turn(glm::vec3 relativePoint);
+  void Slide(float depth);
+  void Resize(float sqrDistance);
+
+  float lastRotateZAngle = 0, arrowLocalYVelocity = 0;
+  glm::vec2 _arrowSize{0};
+  float _scaleModule = 1;
+};
+
+/// Points to a missile that comes for the player.
+class MissileArrow : public Arrow {
+ protected:
+  bool PointsAlways() const override { return true; }
+};

@@ -1,0 +1,129 @@
+#include "ui/hud/markers/MiniMapManager.h"
+
+#include "app/content/Loader.h"
+#include "battle/ai/units/AIPlaneAction.h"
+#include "battle/flow/BattleContext.h"
+#include "battle/flow/BattleFlag.h"
+#include "battle/flow/BattleFlagBase.h"
+#include "battle/presentation/camera/CameraManager.h"
+#include "battle/units/UnitHierarchyKeeper.h"
+#include "battle/units/UnitManager.h"
+#include "battle/units/flags/FlagHierarchyKeeper.h"
+#include "config/stats/PropertyCfg.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/graphics/Image.h"
+#include "ui/widgets/images/SpriteCache.h"
+
+using Tarn::UnitType;
+
+void MiniMapManager::Construct() { mapRadius = Box::Of(Owner())->Size().x / 2; }
+void MiniMapManager::Release() {}
+
+// ---------------------------------------------------------------- marks
+
+static const char* SpriteOf(const UnitManager& unit) {
+  const auto pilot = unit.Action.As<AIPlaneAction>();
+  switch (unit.UnitType) {
+    case UnitType::Plane:
+      return pilot && unit.UnitFlag == 1 && PropertyCfg::IsBossNpcPlane(pilot->AiID) ? "Map_Boss_Plane" : "Map_Enemy";
+    case UnitType::CannonBattery:
+    case UnitType::MissileBattery:
+      return "Map_Anti-aircraft_gun";
+    case UnitType::Building:
+      return "Map_Base";
+    default:
+      return "";
+  }
+}
+
+static void Show(const Ref<Image>& mark, const char* sprite) {
+  const auto wanted = SpriteCache::Get(sprite);
+  if (mark->Sprite == wanted) return;
+  mark->Sprite = wanted;
+  mark->SetNativeSize();
+}
+
+Ref<Image> MiniMapManager::Create(const Ref<SceneObject>& parent, bool isMate) const {
+  const auto mark = Instantiate(Loader::UIPrefabLoader("MiniMapDummy"), parent)->Get<Image>();
+  mark->Color = isMate ? MateColor : OppentColor;
+  return mark;
+}
+
+Ref<Image> MiniMapManager::MarkOf(const Ref<UnitManager>& unit) {
+  auto& mark = dummys[unit->HashCode];
+  if (mark) return mark;
+  const bool isMate = BattleContext::IsPlayerTeamate(unit->Camp);
+  if (avaliableDummys.empty()) {
+    mark = Create(OtherPlacer, isMate);
+  } else {
+    mark = avaliableDummys.back();
+    avaliableDummys.pop_back();
+    mark->Color = isMate ? MateColor : OppentColor;
+    mark->SetEnabled(true);
+  }
+  Show(mark, SpriteOf(*unit));
+  return mark;
+}
+
+// ---------------------------------------------------------------- places
+
+glm::vec2 MiniMapManager::GetDummyPosition(glm::vec3 unitPosition, bool& onEdge) const {
+  const glm::vec3 way = unitPosition - _center;
+  const float yaw = glm::radians(_yaw);
+  glm::vec2 place(way.x * std::cos(yaw) - way.z * std::sin(yaw), way.x * std::sin(yaw) + way.z * std::cos(yaw));
+  const float distance = glm::length(place);
+  onEdge = distance > DetectRadius;
+  if (onEdge) place *= DetectRadius / distance;
+  return place * (mapRadius / DetectRadius);
+}
+
+void MiniMapManager::Place(const Ref<Image>& mark, glm::vec3 position, float angle) const {
+  constexpr float kAtEdge = 0.8f;
+  bool onEdge = false;
+  mark->Box().AnchoredPosition = GetDummyPosition(position, onEdge);
+  mark->Owner().SetLocalScale(glm::vec3(onEdge ? kAtEdge : 1));
+  mark->Owner().SetLocalEuler({0, 0, angle});
+}
+
+void MiniMapManager::LateUpdate() {
+  const auto camera = CameraManager::Exist() ? CameraManager::Inst()->CurrentCamera() : nullptr;
+  if (!camera) return;
+  _center = camera->Owner().Position();
+  _yaw = camera->Owner().Euler().y;
+  const auto& player = BattleContext::PlayerUnitManager;
+  MyDummy->SetEnabled(player && player->IsAlive());
+
+  std::erase_if(dummys, [&](const auto& entry) {
+    if (BattleContext::GetUnit(entry.first)) return false;
+    entry.second->SetEnabled(false);
+    avaliableDummys.push_back(entry.second);
+    return true;
+  });
+  for (const auto& unit : BattleContext::GetAllUnits()) {
+    const bool isBattery = unit->UnitType == UnitType::CannonBattery || unit->UnitType == UnitType::MissileBattery;
+    if (unit->IsMyself() || (isBattery && BattleContext::GameMode == GameMode::LABS_NAVAL_BATTLE)) continue;
+    const auto place = unit->Keeper && unit->Keeper->Root ? unit->Keeper->Root : Ref<SceneObject>(&unit->Owner());
+    Place(MarkOf(unit), place->Position(), unit->UnitType == UnitType::Plane ? _yaw - place->Euler().y : 0);
+  }
+  for (const Flag& flag : _flags) UpdateFlagState(flag);
+}
+
+// ---------------------------------------------------------------- flags
+
+void MiniMapManager::RegisterFlag(const Ref<FlagHierarchyKeeper>& flag) {
+  const bool isMate = BattleContext::IsPlayerTeamate(flag->BattleFlag->camp);
+  const Flag made{flag, Create(FlagPlacer, isMate), Create(FlagPlacer, isMate)};
+  Show(made.Base, "Map_Base_Flag_2");
+  _flags.push_back(made);
+}
+
+void MiniMapManager::UpdateFlagState(const Flag& flag) const {
+  if (!flag.Keeper || !flag.Keeper->BattleFlag) return;
+  const BattleFlag& state = *flag.Keeper->BattleFlag;
+  const bool isAtBase = state.flagStatus == BattleFlagStatus::AtTheBase;
+  const bool isLost = state.flagStatus == BattleFlagStatus::Idle;
+  Show(flag.Mark, isAtBase ? "Map_Base_Flag" : isLost ? "Map_Area_Flag" : "Map_Flag");
+  Place(flag.Mark, state.position);
+  flag.Base->SetEnabled(!isAtBase);
+  if (!isAtBase) Place(flag.Base, flag.Keeper->FlagBase->position);
+}

@@ -1,0 +1,88 @@
+#include "ui/hud/markers/MissileRadar.h"
+
+#include "app/content/Loader.h"
+#include "battle/flow/BattleContext.h"
+#include "battle/flow/BattleManager.h"
+#include "battle/flow/GameModeHelper.h"
+#include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "battle/units/UnitHierarchyKeeper.h"
+#include "battle/units/UnitManager.h"
+#include "battle/units/weapons/MissileTrace.h"
+#include "engine/object/Clock.h"
+#include "engine/object/Maths.h"
+#include "ui/hud/markers/Arrow.h"
+#include "ui/hud/markers/MissileWarning.h"
+
+void MissileRadar::Construct() {
+  constexpr int kAtFirst = 5;
+  _template = Loader::MissileArrowRadarLoader();
+  for (int i = 0; i < kAtFirst; i++) _availableMissileArrows.push_back(Create());
+}
+void MissileRadar::Release() {}
+
+Ref<MissileArrow> MissileRadar::Create() {
+  const auto arrow = Instantiate(_template, &Owner());
+  arrow->Park();
+  return arrow;
+}
+
+/// Where many fly, only those count that come straight on.
+void MissileRadar::Start() {
+  const GameMode mode = BattleContext::GameMode;
+  if (mode == GameMode::REALTIME_VER_4V4 || GameModeHelper::IsActMode(mode)) warningAngle = 20;
+}
+
+void MissileRadar::LateUpdate() {
+  const auto& player = BattleContext::PlayerUnitManager;
+  const bool inMovie = BattleManager::Exist() && BattleManager::Inst()->IsInMovie;
+  if (BattleManager::IsGameOver() || inMovie || !player || !player->IsAlive() || !player->Keeper) {
+    for (const auto& [missile, arrow] : _missileArrows) arrow->Park();
+    return;
+  }
+  const auto model = player->Keeper->Model;
+  for (const auto& missile : BattleContext::GetMissileList()) {
+    const auto found = _missileArrows.find(missile.Id());
+    if (!IsThreat(*missile, model->Position())) {
+      if (found == _missileArrows.end()) continue;
+      Free(found->second);
+      _missileArrows.erase(found);
+      continue;
+    }
+    if (found == _missileArrows.end()) {
+      if (_availableMissileArrows.empty()) _availableMissileArrows.push_back(Create());
+      const auto arrow = _availableMissileArrows.front();
+      _availableMissileArrows.pop_front();
+      arrow->Src = player->Keeper->Root;
+      arrow->Target = &missile->Owner();
+      _missileArrows[missile.Id()] = arrow;
+    }
+    const glm::vec3 way = missile->Owner().Position() - model->Position();
+    MissileWaring(glm::dot(way, way));
+  }
+  const auto gone = std::ranges::find_if(_missileArrows, [](const auto& e) { return !e.second->UpdateArror(); });
+  if (gone == _missileArrows.end()) return;
+  Free(gone->second);
+  _missileArrows.erase(gone);
+}
+
+void MissileRadar::Free(const Ref<MissileArrow>& arrow) {
+  arrow->Park();
+  _availableMissileArrows.push_back(arrow);
+}
+
+bool MissileRadar::IsThreat(const MissileTrace& missile, glm::vec3 player) const {
+  constexpr float kNear = 3000;
+  const auto& unit = BattleContext::PlayerUnitManager;
+  if (missile.TargetUnitManager) return missile.TargetUnitManager == unit;
+  if (!missile.Attacker || missile.Attacker == unit || missile.Attacker->Camp == unit->Camp) return false;
+  const glm::vec3 way = player - missile.Owner().Position();
+  return glm::length(way) < kNear && Angle(missile.Owner().Forward(), way) < warningAngle;
+}
+
+void MissileRadar::MissileWaring(float sqrDistance) {
+  if (Clock::Game() - _lastAlertTime <= _lastAlertIntevalTime) return;
+  _lastAlertTime = Clock::Game();
+  _lastAlertIntevalTime = glm::clamp(sqrDistance * 0.000001f, 0.1f, 1.f);
+  UnitsAudioHelper::PlayeUIClip("MissileIncomming");
+  if (MissileWarning) MissileWarning->ShowWarning(_lastAlertIntevalTime);
+}

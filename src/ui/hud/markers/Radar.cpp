@@ -1,0 +1,68 @@
+#include "ui/hud/markers/Radar.h"
+
+#include "app/content/Loader.h"
+#include "battle/flow/BattleContext.h"
+#include "battle/flow/BattleManager.h"
+#include "battle/presentation/camera/EnterAnimMgr.h"
+#include "battle/units/UnitManager.h"
+#include "core/time/TimeEx.h"
+#include "ui/hud/markers/FlagArrow.h"
+#include "ui/hud/markers/UnitArrow.h"
+
+void Radar::Construct() {
+  constexpr int kAtFirst = 5;
+  _template = Loader::ArrowRadarLoader();
+  for (int i = 0; i < kAtFirst; i++) _availableArrows.push_back(Create());
+}
+void Radar::Release() {}
+
+Ref<UnitArrow> Radar::Create() {
+  const auto arrow = Instantiate(_template, &Owner());
+  arrow->Park();
+  return arrow;
+}
+
+bool Radar::NeedDisplayArrows() {
+  const auto& player = BattleContext::PlayerUnitManager;
+  const bool inMovie = BattleManager::Exist() && BattleManager::Inst()->IsInMovie;
+  return player && player->IsAlive() && !inMovie && !EnterAnimMgr::IsAnimPlaying();
+}
+
+void Radar::RegisterFlag(const Ref<FlagHierarchyKeeper>& flag) {
+  Instantiate(Loader::FlagArrowRadarLoader(), &Owner())->SetUpRadarArrow(flag);
+}
+
+static bool IsShown(const UnitManager& unit) {
+  const bool isBattery =
+      unit.UnitType == Tarn::UnitType::CannonBattery || unit.UnitType == Tarn::UnitType::MissileBattery;
+  const GameMode mode = BattleContext::GameMode;
+  const bool isHidden = mode == GameMode::LABS_NAVAL_BATTLE ||
+                        (mode == GameMode::REALTIME_ACT_BDB && BattleContext::IsPlayerTeamate(unit.Camp));
+  return !unit.IsMyself() && !(isBattery && isHidden);
+}
+
+void Radar::LateUpdate() {
+  if (Tarn::TimeEx::IsPaused()) return;
+  if (!NeedDisplayArrows()) {
+    for (const auto& [unit, arrow] : _arrows) arrow->Park();
+    return;
+  }
+  std::erase_if(_arrows, [&](const auto& entry) {
+    const auto& [unit, arrow] = entry;
+    if (BattleContext::GetUnit(unit) && arrow->Src) return false;
+    arrow->Park();
+    _availableArrows.push_back(arrow);
+    return true;
+  });
+  for (const auto& unit : BattleContext::GetAllUnits()) {
+    if (!IsShown(*unit)) continue;
+    auto& arrow = _arrows[unit->HashCode];
+    if (!arrow) {
+      if (_availableArrows.empty()) _availableArrows.push_back(Create());
+      arrow = _availableArrows.back();
+      _availableArrows.pop_back();
+      arrow->SetUpRadarArrow(BattleContext::PlayerUnitManager, unit);
+    }
+    arrow->UpdateArror();
+  }
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include <map>
+#include <vector>
+
+#include "core/MonoSingleton.h"
+
+class FlagHierarchyKeeper;
+class UnitArrow;
+
+/// Has an arrow for each unit that the player can't see. Arrows are used again, and never destroyed.
+class Radar : public MonoSingleton<Radar> {
+ public:
+  /// The cameras have moved by then.
+  static constexpr int LateOrder = 100;
+
+  /// Not in films, nor without a living player.
+  static bool NeedDisplayArrows();
+  /// It is pointed to from then on.
+  void RegisterFlag(const Ref<FlagHierarchyKeeper>& flag);
+
+  void LateUpdate() override;
+
+ protected:
+  void Construct() override;
+  void Release() override;
+
+ private:
+  Ref<UnitArrow> Create();
+
+  Ref<UnitArrow> _template;
+  std::vector<Ref<UnitArrow>> _availableArrows;
+  std::map<int, Ref<UnitArrow>> _arrows;  // by the unit's hash code
+};
