@@ -1,5 +1,5 @@
 -- Batteries turn to a plane that comes near, hit it, and are destroyed in turn.
-wait(OpenContent())
+wait(Stage("GalleryPage"))  -- brings content and language
 UserProfile.Inst().id = 7
 HashCodeMgr.Reset()
 expect("baseGuardBattleUnitAttr")  -- its rows come with the battles for bases

@@ -1,5 +1,5 @@
 -- Every landscape opens by its name, with ground, sea and sky, and under every place of the tables lies what should.
-wait(OpenContent())
+wait(Stage("GalleryPage"))  -- brings content and language
 local land, water = LayerBit("Terrain"), LayerBit("Water")
 local terrains = {"HD", "HM", "HL", "XS", "HG", "HY"}
 

@@ -1,5 +1,5 @@
 -- The player's weapons run hot and run out; his manoeuvres take energy, and soften the hit of a missile.
-wait(OpenContent())
+wait(Stage("GalleryPage"))  -- brings content and language
 UserProfile.Inst().id = 7
 HashCodeMgr.Reset()
 ProfileMgr.WeaponProfile():AddWeaponAmount(12, 1)

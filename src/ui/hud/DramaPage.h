@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/object/Ease.h"
+#include "ui/binding/Property.h"
+#include "ui/pages/UIMonoContext.h"
+
+/// Tells a story over the battle, sentence by sentence. It goes on while the game is paused.
+class DramaPage : public TarnGUI::UIMonoContext {
+ public:
+  UIBinding::Property<bool> IsVisible, AllowSkip;
+  UIBinding::Property<float> Alpha;
+  UIBinding::Property<std::string> Msg;
+
+  /// What pops in.
+  Ref<SceneObject> itemTrans;
+  Ease easeTypeFadein = Ease::Linear, easeTypeFadeout = Ease::Linear;
+
+  /// None outside of battles.
+  static Ref<DramaPage> Inst() { return _inst.Get(); }
+  /// In place of any other. The first callback runs when it has gone; the other one at a tap.
+  void ShowMsg(const std::string& msg, Action<> onFinishFadeout, Action<> onTapSkip, bool allowSkip);
+  void HideMsg(Action<> onFinishFadeout);
+  void OnTapBackground();
+  bool IsPlaying() const { return state != State::None; }
+
+  void Awake() override;
+  void Update() override;
+
+ private:
+  enum class State : uint8_t { None, Fadein, Sustain, Fadeout };
+  void Enter(State next);
+  void ApplyStateValue(float alpha, float scale);
+
+  static inline Weak<DramaPage> _inst;
+  State state = State::None;
+  double enterStateTime = 0;
+  Action<> _onFinishFadeout, _onTapSkip;
+};
