@@ -21,6 +21,7 @@ void GA::GameAnalysis::GA_PurchaseAvatarBox(const ResCost&, const std::string&, 
 }
 void GA::GameAnalysis::GA_GivePlaneToOther(const ResCost&, int) { NotBuilt("GameAnalysis.GA_GivePlaneToOther"); }
 void GA::GameAnalysis::GA_GiveCoatToOther(const ResCost&, int) { NotBuilt("GameAnalysis.GA_GiveCoatToOther"); }
+void GA::GameAnalysis::GA_TutorialStep(const std::string&, int) { NotBuilt("GameAnalysis.GA_TutorialStep"); }
 void GA::GameAnalysis::GA_ReceiveSingleBox(int) { NotBuilt("GameAnalysis.GA_ReceiveSingleBox"); }
 void GA::GameAnalysis::GA_ReceiveTeamSeasonReward(int) { NotBuilt("GameAnalysis.GA_ReceiveTeamSeasonReward"); }
 void GA::GameAnalysis::RecordLuckyChestRwd(const std::string&, const std::string&) {

@@ -32,6 +32,8 @@ class GameAnalysis {
   static void GA_PurchaseAvatarBox(const ResCost& price, const std::string& id, int type);
   static void GA_GivePlaneToOther(const ResCost& cost, int planeId);
   static void GA_GiveCoatToOther(const ResCost& cost, int coatId);
+  /// A step of the first flight.
+  static void GA_TutorialStep(const std::string& step, int value);
   static void GA_ReceiveSingleBox(int diamonds);
   static void GA_ReceiveTeamSeasonReward(int diamonds);
   static void RecordLuckyChestRwd(const std::string& title, const std::string& detail);

@@ -3,6 +3,7 @@
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/GameModeHelper.h"
 #include "core/events/Messenger.h"
+#include "hangar/TutorialController.h"
 #include "hangar/TutorialMgr.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
@@ -35,9 +36,9 @@ void PopPage_Pause::OnTapReCalibrate() {
 
 void PopPage_Pause::OnTapSurrender() {
   OnTapClose();
-  if (TutorialMgr::IsWork()) {
-    NotBuilt("TutorialController.ReturnToHangar");
-  } else {
+  if (!TutorialMgr::IsWork()) {
     Messenger::Broadcast("Surrender", MessengerMode::DontRequireListener);
+  } else if (TutorialController::Exist()) {
+    TutorialController::Inst()->ReturnToHangar();
   }
 }

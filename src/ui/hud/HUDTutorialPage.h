@@ -1,0 +1,49 @@
+#pragma once
+#include <vector>
+
+#include "engine/tween/Tween.h"
+#include "hangar/FightTutorialState.h"
+#include "ui/pages/AbstractPage.h"
+
+/// Lies over the battle's page in the first flight: it hides all that the player doesn't know yet, and shows him what
+/// to do next.
+class HUDTutorialPage : public TarnGUI::AbstractPage {
+ public:
+  TarnGUI::Property<std::string> Message;
+  /// About the manoeuvre that is to be flown.
+  TarnGUI::Property<std::string> RollHint;
+  /// Of the message.
+  TarnGUI::Property<float> TxtAlpha;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void OnDestroy() override;
+
+  void OnFTStateEnter(FightTutorialState state);
+  void OnFTStateComplete(FightTutorialState state);
+  void ClickSkipTutorial();
+
+ private:
+  static constexpr int DelayInvokerGroup = 3001;  // also that of the tutorial itself
+
+  void Init();
+  void UpdateTitleMsg(const std::string& msg);
+  Routine UpdateMessage(std::string txt);
+
+  // ---- the battle's page
+  Ref<SceneObject> HudPage() const;
+  void SetHUD_UIVisible(const char* childPath, bool active);
+  void DisplayHUDMisc();
+
+  // ---- pictures that move until their step is done
+  void StopAllActiveTweener();
+  Ref<SceneObject> Display(const char* item, bool display);
+  void WarnTilt(const char* item, float angle);
+  void WarnPress(const char* button);
+  void WarnSwipe(const char* item, float from, float way);
+  void WarnHandleJoystick(float way);
+  void Again(Action<> warn, float pause);
+
+  std::vector<Tween> activeTweener;
+};
