@@ -37,7 +37,7 @@ TEST_CASE("the gallery has a cell for every class of widget and binding, which b
                            (type->Name.starts_with("UIBinding.") || is(TypeList<UIBinding::BaseBinding>()));
     // These come by themselves, while a widget is used.
     const bool isPassing = type->Is(TypeOf<Cover>()) || name == "DropdownShade";
-    const bool isOfTests = name == "Arrow";
+    const bool isOfTests = name == "Pointer";
     if (!type->Make || !(isWidget || isBinding) || isPassing || isOfTests) continue;
     // A class that others derive from is seen in those.
     const bool isShown = std::ranges::any_of(shown, [&](const Type* one) { return one->Is(*type); });

@@ -14,9 +14,9 @@ struct TestScreen : TestWorld {
 };
 
 /// Points to another object.
-class Arrow : public Graphic {
+class Pointer : public Graphic {
  public:
-  Marked<Ref<SceneObject>, &Arrow::MarkVertices> Target{this};
+  Marked<Ref<SceneObject>, &Pointer::MarkVertices> Target{this};
 };
 
 /// An object with a box in the middle of its parent, or at a place seen from there.

@@ -138,11 +138,11 @@ TEST_CASE("the copy of a template fits its new parent, also while it is inactive
     box.AnchorMax = {1, 1};
     box.SizeDelta = {0, 0};
   }
-  page->Add<Arrow>().Target = panel;
+  page->Add<Pointer>().Target = panel;
 
   const auto copy = Instantiate(page, screen.Root);
   CHECK(Near(Box::Of(*copy->Find("panel"))->Size(), {1920, 1080}));
-  CHECK(copy->Get<Arrow>()->Target.Get() == copy->Find("panel"));
+  CHECK(copy->Get<Pointer>()->Target.Get() == copy->Find("panel"));
   DestroyNow(page);
 
   // No screen shows less than the reference.
