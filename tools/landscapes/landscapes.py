@@ -1,6 +1,8 @@
 #!/usr/bin/env python3
 """Makes the landscapes anew in content/scene/: `landscapes.py [NAME ...]`."""
+import io
 import sys
+from concurrent.futures import ProcessPoolExecutor
 from pathlib import Path
 
 import numpy as np
@@ -11,36 +13,86 @@ import kit
 
 import erosion
 import paint
+import places
 import scenes
 import shapes
 import sky
+import town
 
 HEIGHTS, GROUND = 512, 2048  # pixels across
 
 
-def save_heights(path, height):
-    """High byte in red, low byte in green."""
+def save_heights(path, height, trees):
+    """High byte in red, low byte in green, and how likely a grove stands there in blue."""
     steps = np.round((height - shapes.LOWEST) / (shapes.TOP - shapes.LOWEST) * 65535).astype(int)
     steps = np.where(height > 12, steps + 8 & ~15, steps + 2 & ~3)  # 10 cm are enough, and pack better
-    bytes = np.stack([steps >> 8, steps & 255, 0 * steps], -1).clip(0, 255).astype(np.uint8)
+    bytes = np.stack([steps >> 8, steps & 255, trees * 255], -1).clip(0, 255).astype(np.uint8)
     Image.fromarray(bytes[::-1]).save(path, optimize=True)
+
+
+def grain():
+    """Grain for the ground near by, around a half: the ground's colour is multiplied by twice this."""
+    x, z = np.meshgrid(*[np.arange(512) / 512 * 8] * 2)
+    field = kit.fractal(x, z, 6, 60, period=8, gain=0.8) - 0.6 * np.abs(kit.fractal(x, z, 5, 70, period=8, gain=0.7))
+    field = (field - field.mean()) / field.std()
+    kit.save(kit.CONTENT / "scene/common/Paint/Detail.png", 0.5 + 0.055 * np.clip(field, -2.6, 2.6))
+
+
+def lights():
+    """A lamp's glow, and a beam that fades upwards."""
+    x, y = np.meshgrid(*[np.linspace(-1, 1, 32)] * 2)
+    glow = np.clip(1 - np.hypot(x, y), 0, 1) ** 1.6
+    kit.save(kit.CONTENT / "scene/hg/Paint/Lamp.png", np.stack([np.ones_like(x)] * 3 + [glow], -1))
+    fade = np.linspace(0, 1, 64)[:, None] ** 1.8 + np.zeros((1, 4))
+    kit.save(kit.CONTENT / "scene/hg/Paint/Beam.png", np.stack([np.ones_like(fade)] * 3 + [fade], -1))
+
+
+def save_picture(path, picture, quality):
+    """As JPEG. Tints get more room than usual: on even ground their steps would show."""
+    tables = []
+    for i, finer in enumerate((0, 14)):
+        sample = io.BytesIO()
+        Image.new("RGB", (8, 8)).save(sample, "JPEG", quality=quality + finer)
+        tables.append(Image.open(sample).quantization[i])
+    Image.fromarray((picture[::-1] * 255 + 0.5).astype(np.uint8)).save(path, qtables=tables, optimize=True)
+
+
+def save_shore(path, height):
+    """How shallow the water is: reefs count as well."""
+    near = kit.blur((height > -6) * 1.0, 3, 2, wrap=True)
+    kit.save(path, np.clip(near[::2, ::2] * 1.35, 0, 1)[::-1], 48)
 
 
 def make(name):
     folder = kit.CONTENT / "scene" / name.lower()
     (folder / "Paint").mkdir(parents=True, exist_ok=True)
     height = shapes.ground(name)
-    save_heights(folder / "Paint/Heights.png", height[::len(height) // HEIGHTS, ::len(height) // HEIGHTS])
-    height, (x, z) = erosion.finer(height), shapes.points(GROUND)
-    picture = paint.picture(name, height, x, z)
-    image = Image.fromarray((picture[::-1] * 255 + 0.5).astype(np.uint8))
-    image.save(folder / "Paint/Ground.jpg", quality=72, optimize=True)
+    save_shore(folder / "Paint/Shore.png", height)
+    if height.max() > 0:
+        make_ground(name, folder, height)
     sky.dome(name, folder / "Paint/Sky.jpg")
     sky.air(folder / "Air.glb")
+    if name == "HG":
+        lights()
+        town.build(name, folder / "Town.glb")
     scenes.write(folder, name)
     print(name, *(f"{file.name} {file.stat().st_size // 1000} kB" for file in sorted(folder.glob("Paint/*"))))
 
 
+def make_ground(name, folder, height):
+    soft = np.where(height < 8, height, kit.blur(height, 1, 2, wrap=True))  # what is finer is only painted
+    trees = np.round(paint.woods(height, *shapes.points(len(height))) * 4) / 4 * scenes.TREES.get(name, 0)
+    for east, north, _ in shapes.bases(name):
+        trees = trees * (1 - shapes.near(*shapes.points(len(height)), (east, north), shapes.BASE, shapes.BASE + 40))
+    every = slice(None, None, len(height) // HEIGHTS)
+    save_heights(folder / "Paint/Heights.png", soft[every, every], trees[every, every])
+    height, (x, z) = erosion.finer(height), shapes.points(GROUND)
+    picture = paint.picture(name, height, x, z)
+    save_picture(folder / "Paint/Ground.jpg", picture, 62)
+
+
 if __name__ == "__main__":
-    for each in sys.argv[1:] or shapes.SHAPES:
-        make(each)
+    grain()
+    with ProcessPoolExecutor(3) as pool:
+        list(pool.map(make, sys.argv[1:] or shapes.SHAPES))
+    places.write()

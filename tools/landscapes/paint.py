@@ -3,7 +3,7 @@ import numpy as np
 
 from kit import blur, colour, mix, step
 from moods import MOODS, to_sun
-from shapes import SIZE, rough
+from shapes import SIZE, apart, bases, rough
 
 
 def slopes(height, metres):
@@ -43,10 +43,10 @@ def light(height, metres, name):
 # rock begins (1 is upright), and how strongly colours change over short distances.
 GROUNDS = {
     "HD": {"sand": "#E2D3A4", "grass": "#54803A", "meadow": "#7E9748", "wood": "#2F5529", "rock": "#857A6C", "crest": "#B5AB9A", "deep": "#3C9AA0", "bare": 0.22},
-    "HM": {"sand": "#E0B880", "grass": "#D09C66", "meadow": "#E4C08E", "wood": "#C08A58", "rock": "#A9593A", "crest": "#DD9A66", "deep": "#3A9A90", "bare": 0.10},
+    "HM": {"sand": "#DCC09A", "grass": "#C9A27A", "meadow": "#E0C7A0", "wood": "#B58E68", "rock": "#9C5A42", "crest": "#D9A985", "deep": "#3A9A90", "bare": 0.08},
     "HL": {"sand": "#D9CFAE", "grass": "#5F8C3A", "meadow": "#A6B05C", "wood": "#35592C", "rock": "#B3A993", "crest": "#E4DBC6", "deep": "#3A8A8C", "bare": 0.20},
     "XS": {"sand": "#8E8B84", "grass": "#5E6B4A", "meadow": "#8A8D77", "wood": "#2F4436", "rock": "#5F6066", "crest": "#85878F", "deep": "#2E6474", "bare": 0.13},
-    "HG": {"sand": "#A79C86", "grass": "#5C7040", "meadow": "#7F7F52", "wood": "#34492F", "rock": "#7B7168", "crest": "#A2968A", "deep": "#2B5A66", "bare": 0.20},
+    "HG": {"sand": "#B9AE9A", "grass": "#6E8A50", "meadow": "#9AA06A", "wood": "#40603C", "rock": "#8E857C", "crest": "#BDB2A6", "deep": "#2B5A66", "bare": 0.20},
     "HY": {"sand": "#E8DDB4", "grass": "#5E8440", "meadow": "#86994F", "wood": "#33562E", "rock": "#8B8175", "crest": "#B9AF9F", "deep": "#2FA0A0", "bare": 0.20},
 }
 
@@ -55,6 +55,14 @@ def crags(height, x, z):
     """Rocks that the heights are too coarse for."""
     steep = 1 - slopes(height, SIZE / len(height))[..., 1]
     return height + step(0.04, 0.3, steep) * step(3, 15, height) * (6 * rough(x, z, 170, 4, 601, 0.6))
+
+
+def woods(height, x, z):
+    """Where trees stand, 0 to 1."""
+    steep = 1 - slopes(blur(height, 1, 1, wrap=True), SIZE / len(height))[..., 1]
+    hollow = (height - blur(height, 5, 2, wrap=True)) / 10
+    wild = -rough(x, z, 60, 5, 505) + rough(x, z, 700, 2, 506) * 0.5 - hollow * 0.25 - 0.05
+    return step(0.0, 0.2, wild) * step(8, 18, height) * (1 - step(120, 330, height)) * step(0.20, 0.12, steep)
 
 
 def ground(name, height, x, z):
@@ -68,10 +76,14 @@ def ground(name, height, x, z):
     high = step(120, 330, height)
 
     land = mix(c["grass"], c["meadow"], step(-0.25, 0.45, patches + 0.25 * speckle))
-    woods = step(0.0, 0.2, -patches + speckle * 0.5 - hollow * 0.25 - 0.05) * step(8, 18, height) * (1 - high)
-    land = mix(land, c["wood"] * (1 + 0.45 * speckle[..., None]), woods * 0.9)
+    land = mix(land, c["wood"] * (1 + 0.45 * speckle[..., None]), woods(height, x, z) * 0.9)
     stone = mix(c["rock"], c["crest"], step(-0.4, 1.2, hollow + 0.5 * speckle + 0.3 * patches))
-    stone = stone * (1 + 0.10 * np.sin(height / 4.5 + 2.0 * patches))[..., None]
+    if name == "HM":  # layers of old sea floors
+        band = 0.5 + 0.5 * np.sin(height / 7 + 1.5 * patches) * np.sin(height / 19 + 1)
+        stone = mix(stone, colour("#E9CBA6"), step(0.55, 0.9, band) * 0.8)
+        stone = mix(stone, colour("#7E3F36"), step(0.40, 0.12, band) * 0.7)
+    else:
+        stone = stone * (1 + 0.10 * np.sin(height / 4.5 + 2.0 * patches))[..., None]
     land = mix(land, stone, step(kinds["bare"], kinds["bare"] + 0.10, steep + 0.06 * patches + 0.05 * speckle + 0.08 * high))
     if name == "XS":
         snow = step(0.52, 0.26, steep + 0.08 * speckle - 0.08 * high) * step(15, 70, height + 45 * patches + 15 * speckle)
@@ -80,7 +92,24 @@ def ground(name, height, x, z):
     return mix(c["deep"], land, step(-4, 0.6, height)) * (1 + 0.12 * speckle[..., None])
 
 
+def built(name, land, height, x, z):
+    """Streets and yards, and the paved ground of bases with its two runways."""
+    grain = rough(x, z, 500, 2, 640)
+    if name == "HG":
+        town = step(0.18, 0.35, np.exp(-(np.hypot(x, z - 3400) / 1900) ** 2) + 0.12 * rough(x, z, 40, 3, 641)) * step(3, 5, height) * step(16, 12, height)
+        land = mix(land, colour("#8C857C") * (1 + 0.15 * grain[..., None]), town * 0.75)
+        street = (np.minimum(np.abs((x + 3835) % 70 - 35), np.abs((z - 1542) % 84 - 42)) > 26) * town
+        land = mix(land, colour("#4A4744"), street * 0.6)
+    for east, north, _ in bases(name):
+        dx, dz = apart(x, east), apart(z, north)
+        paved = step(255, 225, np.hypot(dx, dz) + 40 * rough(x, z, 130, 2, 642)) * step(3, 6, height)
+        land = mix(land, colour("#9A9388") * (1 + 0.12 * grain[..., None]), paved * 0.85)
+        land = mix(land, colour("#5A5753"), (np.abs(dx) < 16) * (np.abs(dz) < 235) * 1.0)
+        land = mix(land, colour("#E8E4DA"), (np.abs(dx) < 4) * (np.abs(dz) < 215) * (dz % 60 < 34) * 0.8)
+    return land
+
+
 def picture(name, height, x, z):
     height = crags(height, x, z)
-    lit = ground(name, height, x, z) * light(height, SIZE / len(height), name)
+    lit = built(name, ground(name, height, x, z), height, x, z) * light(height, SIZE / len(height), name)
     return np.clip(np.where(lit > 0.7, 1 - 0.3 * np.exp(-(lit - 0.7) / 0.3), lit), 0, 1)  # bright light runs into white

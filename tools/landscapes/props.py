@@ -86,11 +86,19 @@ def grown(n, size):
 
 
 def finish(name, nodes, size=1):
-    write_glb(f"{name}.glb", [grown(n, size) for n in nodes], {"Props": material()})
+    write_glb(f"{name}.glb", [grown(n, size) for n in nodes], {"Props": material(), **{"Cover": material() for n in nodes for child in n["children"] if child["name"] == "Cover"}})
 
 
 def part(name, mesh, at=(0, 0, 0), children=()):
     return node(name, {"Props": mesh} if mesh.parts else None, at, children)
+
+
+def cover(*bands):
+    """Bands around a building that show whose it is: they are white, to be tinted."""
+    mesh = Mesh()
+    for centre, size in bands:
+        mesh.box(centre, size, cell("white"), sides="lrfb")
+    return node("Cover", {"Cover": mesh})
 
 
 # ---- buildings --------------------------------------------------------------------------------------------------------
@@ -105,7 +113,7 @@ def tower():
     m.tube((0, 33, 0), (0, 34, 0), (6.9, 6.5), 8, cell("white"), "se", smooth=False)
     m.box((1.5, 34, 1), (0.25, 7, 0.25), cell("stack"))
     m.box((-1.5, 34, -1), (1.8, 1.4, 1.8), cell("metal"))
-    finish("Tower", [part("Tower", m)], 2.4)
+    finish("Tower", [part("Tower", m, children=[cover(((0, 3.9, 0), (22.2, 0.9, 16.2)), ((0, 21, 0), (6.2, 1.6, 6.2)))])], 2.4)
 
 
 def radar():
@@ -117,7 +125,7 @@ def radar():
     bowl(dish, (0, 4.8, 0.4), 6.6, 2.2, 14)
     dish.tube((0, 4.8, 0.2), (0, 4.8, 5), (0.14, 0.14), 4, cell("dark"))
     dish.box((0, 4.45, 4.9), (0.8, 0.8, 0.9), cell("orange"), sides="lrfbtu")
-    finish("Radar", [part("Radar", m, children=[part("Dish", dish, (0, 13, 0))])], 3)
+    finish("Radar", [part("Radar", m, children=[part("Dish", dish, (0, 13, 0)), cover(((0, 3.6, 0), (14.2, 0.9, 11.2)))])], 3)
 
 
 def bowl(mesh, centre, radius, depth, count):
@@ -146,7 +154,7 @@ def chimney():
         m.tube((x, -2, 3), (x, high, 3), (3.0, 1.9), 10, cell("stack"))
         m.tube((x, high, 3), (x, high + 1.2, 3), (2.3, 2.3), 10, cell("dark"), "e")
     m.tube((14, -2, 4), (14, 8, 4), (4.4, 4.4), 12, cell("white"), "e")
-    finish("Chimney", [part("Chimney", m)], 2.2)
+    finish("Chimney", [part("Chimney", m, children=[cover(((0, 8.6, -14), (26.2, 1.4, 18.2)), ((14, 5, 4), (9, 1.2, 9)))])], 2.2)
 
 
 # ---- batteries --------------------------------------------------------------------------------------------------------

@@ -3,11 +3,13 @@ import json
 
 import numpy as np
 
+import places
 import shapes
 from kit import Mesh, colour, material, node, write_glb
 from moods import MOODS, to_sun
 
-WATER = 2  # layer
+TERRAIN, WATER = 1, 2  # layers
+TREES = {"HD": 0.16, "HL": 0.22, "XS": 0.2, "HG": 0.10}  # groves on each 35 metres of wood
 
 
 def hexed(parts):
@@ -26,6 +28,23 @@ def light(kind, rgb, **more):
     return {"is": "Light", "Kind": kind, "Color": hexed(np.array(rgb) / strength), "Strength": round(strength, 2), **more}
 
 
+RADAR = "Radar", [0, 34.5, 0], [38, 65, 30]  # model, and the space that no plane leaves
+CHIMNEY = "Chimney", [5.5, 52, -16.5], [67, 100, 67]
+FACILITIES = {"HD": RADAR, "HM": RADAR, "XS": RADAR, "HL": CHIMNEY, "HG": CHIMNEY}
+
+
+def facilities(name):
+    """The buildings of both bases."""
+    model, middle, size = FACILITIES[name]
+    objects = []
+    for number, (east, up, north, turn) in places.base_units(name).items():
+        if number % 10 in (1, 2) and number < 30:
+            objects.append({"name": f"Facility{number}", "position": [round(float(v), 1) for v in (east, up, north)], "angles": [0, round(float(turn), 1), 0],
+                            "model": model, "parts": [{"is": "BoxCollider", "Center": middle, "Size": size}, {"is": "PlaneCrashTrigger"}]})
+    items = [{"obj": f"Bases/{o['name']}", "id": int(o["name"][-2:])} for o in objects]
+    return {"name": "Bases", "parts": [{"is": "FacilityRefMgr", "items": items}], "children": objects}
+
+
 def parts(name):
     """The roots of the scene, a line each."""
     mood = MOODS[name]
@@ -33,15 +52,31 @@ def parts(name):
     yield {"name": "Sun", "angles": heading(-to_sun(name)), "parts": [light("Sun", mood["sunlight"], Range=0)]}
     yield {"name": "Air", "model": "Air", "parts": [light("Ambient", mood["ambient"]), {"is": "GlobalFogControl", "FogParam": fog}],
            "children": [{"name": "Sea", "layer": WATER, "parts": [{"is": "BoxCollider", "Center": [0, -10, 0], "Size": [60000, 20, 60000]}]}]}
-    yield {"name": "Ground", "parts": [{"is": "Ground", "Heights": "Paint/Heights", "Material": "Ground", "Lowest": shapes.LOWEST, "Highest": shapes.TOP}]}
+    if name != "HY":
+        trees = {"is": "Woods", "Material": "Trees", "HasFirs": name == "XS"}
+        yield {"name": "Ground", "parts": [{"is": "Ground", "Heights": "Paint/Heights", "Material": "Ground", "Lowest": shapes.LOWEST, "Highest": shapes.TOP},
+                                           *[trees] * (name in TREES)]}
+    if name in FACILITIES:
+        yield facilities(name)
+    if name == "HG":
+        yield {"name": "Town", "layer": TERRAIN, "model": "Town", "parts": [{"is": "MeshCollider"}]}
 
 
 def materials(name):
     mood = MOODS[name]
-    yield "Ground", {"Shader": "Land", "Repeat": True, "Values": {"_MainTex": "Paint/Ground", "_DetailTex": "Paint/Detail", "_DetailSize": 90},
-                     "Keywords": ["_DETAIL", "_PAINTED"]}
+    if name != "HY":
+        yield "Ground", {"Shader": "Land", "Repeat": True, "Values": {"_MainTex": "Paint/Ground", "_DetailTex": "Paint/Detail", "_DetailSize": 130},
+                         "Keywords": ["_DETAIL", "_PAINTED"]}
+    if name in TREES:
+        yield "Trees", {"Shader": "Leaves", "Values": {"_MainTex": "Paint/Trees", "_Color": "#D8E4EC" if name == "XS" else "#FFFFFF"}}
+    if name == "HG":
+        yield "Lamps", {"Shader": "Particle/Add", "Values": {"_MainTex": "Paint/Lamp", "_TintColor": "#FFC27AFF"}}
+        yield "Beams", {"Shader": "Particle/Add", "Values": {"_MainTex": "Paint/Beam", "_TintColor": "#B8C8FF50"}}
     yield "Sky", {"Shader": "Sky", "Values": {"_MainTex": "Paint/Sky"}}
-    yield "Water", {"Shader": "Water", "Repeat": True, "Values": {"_NormalTex": "Paint/Waves", "_Color": mood["sea"], "_SkyColor": mood["air"][2][1]}}
+    yield "Water", {"Shader": "Water", "Repeat": True, "Values": {"_NormalTex": "Paint/Waves", "_Color": mood["sea"], "_SkyColor": mood["air"][2][1],
+                                                                    "_ShoreTex": "Paint/Shore", "_ShoreColor": mood["shore"],
+                                                                    "_OceanWidth": 1 / shapes.SIZE, "_OceanHeight": 1 / shapes.SIZE},
+                    "Keywords": ["SHORELINE_ON"]}
 
 
 def write(folder, name):

@@ -1,8 +1,13 @@
 """How high the ground of each landscape is. Each repeats after its own size, so that it has no edge."""
+import hashlib
+import tempfile
 from functools import cache
+from pathlib import Path
 
 import numpy as np
 
+import erosion
+import kit
 from erosion import carve, finer
 from kit import fractal, mix, step
 
@@ -38,7 +43,18 @@ def shore(inland, slope=0.16):
     return np.where(inland > 0, np.minimum(inland * slope, 7) + 0.8, np.maximum(inland * slope * 1.3, SEA_FLOOR) - 1.8)
 
 
-def grow(inland, rise, seed, peak=380, steps=(110, 60, 16, 4), creep=0.10):
+def bent(height, far, lumps, seed):
+    """The same heights, displaced by up to so many metres: water would draw straight lines otherwise."""
+    side = len(height)
+    x, z = points(side)
+    column, row = (np.arange(side)[None] + far * side / SIZE * rough(x, z, lumps, 3, seed), np.arange(side)[:, None] + far * side / SIZE * rough(x, z, lumps, 3, seed + 1))
+    c, r = np.floor(column).astype(int), np.floor(row).astype(int)
+    u, v = column - c, row - r
+    corner = lambda dr, dc: height[(r + dr) % side, (c + dc) % side]
+    return (corner(0, 0) * (1 - u) + corner(0, 1) * u) * (1 - v) + (corner(1, 0) * (1 - u) + corner(1, 1) * u) * v
+
+
+def grow(inland, rise, seed, peak=380, steps=(130, 55, 14, 3), creep=0.18):
     """Mountains that rise from the land with valleys between them, on 1024 points each way. Both functions take x and z."""
     height = None
     for count, times in zip((128, 256, 512, 1024), steps):
@@ -48,7 +64,7 @@ def grow(inland, rise, seed, peak=380, steps=(110, 60, 16, 4), creep=0.10):
         old = 1 + 0.5 * rough(x, z, 20, 4, seed) if height is None else finer(height) * 2 + 0.06 * rough(x, z, count // 4, 2, seed + 9)
         height = carve(np.where(water, 0, old), 0.1 * rise(x, z, from_sea), water, times, 0.27, creep=creep)
         creep *= 0.75
-    height /= np.percentile(height[~water], 99.8)
+    height = bent(height, 70, 40, seed + 40) / np.percentile(height[~water], 99.8)
     return peak * np.where(height > 0.75, 0.75 + 0.25 * np.tanh((height - 0.75) * 4), height)
 
 
@@ -81,7 +97,7 @@ def _islands(x, z):
 
 
 def islands():
-    height = grow(lambda x, z: _islands(x, z)[0], lambda x, z, inland: _islands(x, z)[1] * step(-100, 900, inland), 1, creep=0.16)
+    height = grow(lambda x, z: _islands(x, z)[0], lambda x, z, inland: _islands(x, z)[1] * step(-100, 900, inland), 1, steps=(110, 60, 10, 2), creep=0.16)
     inland = _islands(*points(len(height)))[0]
     return np.where(inland > 0, np.maximum(height, shore(inland)), shore(inland))
 
@@ -186,7 +202,12 @@ def _find_bases(height):
 
 @cache
 def shaped(name):
-    return np.clip(SHAPES[name](), SEA_FLOOR, HIGHEST)
+    """Without the levelled ground of bases. It takes a minute, so it is kept until a shape changes."""
+    sources = b"".join(file.read_bytes() for file in (Path(__file__), Path(erosion.__file__), Path(kit.__file__)))
+    kept = Path(tempfile.gettempdir()) / f"landscape-{name}-{hashlib.md5(sources).hexdigest()[:10]}.npy"
+    if not kept.exists():
+        np.save(kept, np.clip(SHAPES[name](), SEA_FLOOR, HIGHEST))
+    return np.load(kept)
 
 
 @cache

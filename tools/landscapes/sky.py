@@ -122,7 +122,7 @@ def dome(name, path):
     near = np.sin(e) * np.sin(se) + np.cos(e) * np.cos(se) * np.cos(a - sa)
     away = np.degrees(np.arccos(np.clip(near, -1, 1)))
     glow = strength * (0.30 * np.exp(-away / 38) + 0.45 * np.exp(-away / 11))
-    sky = mix(sky, colour(tint), np.clip(glow, 0, 1))
+    sky = mix(sky, colour(tint), np.clip(glow, 0, 1) * step(-0.5, 9, degrees)[:, None])  # the fog below has none
     x, y = np.cos(a) * np.cos(e) / (np.sin(np.maximum(e, 0.05)) + 0.12), np.sin(a) * np.cos(e) / (np.sin(np.maximum(e, 0.05)) + 0.12)
     veil = step(0.05, 0.75, fractal(x * 0.9 + 40, y * 2.6 + 40, 5, look["seed"])) * step(10, 26, degrees)[:, None]
     sky = mix(sky, colour(look["clouds"][0]), veil * 0.26)

@@ -10,8 +10,9 @@ static constexpr struct {
   int Tiles;      // along a side
   int Smoothing;  // how many points around each count
   float Error;    // how far off the ground may be
+  float Care;     // see HeightMesh
   float Nearest;  // a tile that is nearer is drawn by the level before
-} levels[] = {{8, 0, 2, 0}, {8, 1, 5, 1000}, {4, 2, 12, 3000}, {2, 4, 25, 7500}};
+} levels[] = {{8, 0, 3.5f, 3, 0}, {8, 1, 9, 3, 900}, {4, 3, 18, 1, 2600}, {2, 4, 35, 1, 6500}};
 
 std::vector<float> Ground::ReadHeights() const {
   std::vector<float> heights;
@@ -26,7 +27,8 @@ void Ground::Awake() {
   const int side = Heights->Width();
   const std::vector<float> heights = ReadHeights();
   for (int i = 0; i < kLevels; i++) {
-    const HeightMesh ground(Smooth(heights, side, levels[i].Smoothing), side, Size / static_cast<float>(side));
+    const HeightMesh ground(Smooth(heights, side, levels[i].Smoothing), side, Size / static_cast<float>(side),
+                            levels[i].Care);
     _meshes[i] = ground.Tiles(levels[i].Tiles, levels[i].Error, -4);
     const int across = 3 * levels[i].Tiles;
     for (int tile = 0; tile < across * across; tile++) AddTile(i, tile % across, tile / across);

@@ -16,12 +16,14 @@ class Ground : public Component {
   float Size = 18000;
   Ref<::Material> Material;
 
+  /// Row by row, from the south west.
+  std::vector<float> ReadHeights() const;
+
   void Awake() override;
   void LateUpdate() override;
 
  private:
   static constexpr int kLevels = 4;
-  std::vector<float> ReadHeights() const;
   void AddTile(int level, int x, int z);
   void AddCollider(int tile);
   float WidthOf(int level) const;

@@ -27,16 +27,20 @@ std::vector<float> Smooth(const std::vector<float>& heights, int side, int aroun
   return smooth;
 }
 
-HeightMesh::HeightMesh(std::vector<float> heights, int side, float step)
-    : _heights(std::move(heights)), _side(side), _step(step) {
+HeightMesh::HeightMesh(std::vector<float> heights, int side, float step, float care)
+    : _heights(std::move(heights)), _side(side), _step(step), _care(care) {
   MeasureErrors();
 }
 
-/// Of the point between its two neighbours in this direction. Shores count more: their outline shows.
+/// Of the point between its two neighbours in this direction.
 float HeightMesh::ErrorAt(int x, int z, int dx, int dz) const {
   const float here = At(x, z), between = (At(x - dx, z - dz) + At(x + dx, z + dz)) / 2;
+  const float error = std::abs(here - between);
+  if (_care == 1) return error;
+  const auto isSame = [&](int there, int beyond) { return std::abs(At(there, beyond) - here) < 0.05f; };
+  if (isSame(x - 1, z) && isSame(x + 1, z) && isSame(x, z - 1) && isSame(x, z + 1)) return error * 10 * _care;
   const bool isShore = std::min(here, between) < 4 && std::max(here, between) > -6;
-  return std::abs(here - between) * (isShore ? 3.0f : 1.0f);
+  return isShore ? error * _care : error;
 }
 
 void HeightMesh::MeasureErrors() {

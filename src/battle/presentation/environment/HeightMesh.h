@@ -10,8 +10,9 @@ std::vector<float> Smooth(const std::vector<float>& heights, int side, int aroun
 /// together. The side is a power of two.
 class HeightMesh {
  public:
-  /// Row by row; `step` is the distance between two of them.
-  HeightMesh(std::vector<float> heights, int side, float step);
+  /// Row by row; `step` is the distance between two of them. Errors count so many times along shores, whose
+  /// outline shows, and more on levelled ground, where something stands.
+  HeightMesh(std::vector<float> heights, int side, float step, float care = 1);
 
   /// Meshes of `count` x `count` square tiles, row by row, each about its own middle. They keep within `error` of the
   /// heights. What lies below `floor` is left out. Aprons hang from their edges, which close the gaps to tiles of
@@ -27,6 +28,6 @@ class HeightMesh {
 
   std::vector<float> _heights;
   int _side;
-  float _step;
+  float _step, _care;
   std::vector<float> _errors;  // how far off the ground would be without this point
 };

@@ -166,6 +166,10 @@ uniform float _OceanWidth, _OceanHeight;
 out vec3 Base, Shade, Sparkle;
 out vec2 Mirror, Far;
 out vec4 Places;
+#ifdef SHORELINE_ON
+uniform vec4 _ShoreColor;
+out vec3 Shallow, Foam;  // what shallow water and breaking waves add
+#endif
 void main() {
   vec3 place = (ToWorld * vec4(position, 1.0)).xyz, look = _CameraPlace.xyz - place;
   float far = length(look);
@@ -184,11 +188,19 @@ void main() {
   Base = mix(deep, _SkyColor.rgb, rim);
   Shade = mix(deep, _SkyColor.rgb, 0.25) * (0.4 + 0.6 * calm);
   Sparkle = _SunLight.rgb;
+#ifdef SHORELINE_ON
+  Shallow = (_ShoreColor.rgb - deep) * (1.0 - rim);
+  Foam = _SunLight.rgb * 0.4;
+#endif
 #ifdef FOG_ON
   Fog = FogAt(place);
   Base = Base * Fog.a + Fog.rgb;
   Shade *= Fog.a;
   Sparkle *= Fog.a;
+#ifdef SHORELINE_ON
+  Shallow *= Fog.a;
+  Foam *= Fog.a;
+#endif
 #endif
   At = place.xz * vec2(_OceanWidth, _OceanHeight) + 0.5;
 })";
@@ -196,11 +208,19 @@ static constexpr std::string_view kWater = R"(uniform sampler2D _NormalTex;
 in vec3 Base, Shade, Sparkle;
 in vec2 Mirror, Far;
 in vec4 Places;
+#ifdef SHORELINE_ON
+uniform sampler2D _ShoreTex;
+in vec3 Shallow, Foam;
+#endif
 void main() {
   vec2 slope = texture(_NormalTex, Places.xy).xy + texture(_NormalTex, Places.zw).xy - 1.0;
   vec2 off = slope * 0.5 + Mirror;
   float glint = max(1.0 - dot(off, off) * 9.0, 0.0);
   Result = vec4(Base + Shade * (slope.x + slope.y) + Sparkle * (glint * glint), 1.0);
+#ifdef SHORELINE_ON
+  float shore = texture(_ShoreTex, At).r;
+  Result.rgb += Shallow * shore + Foam * smoothstep(0.55, 0.75, shore + slope.x * 0.35);
+#endif
 })";
 
 static const ShaderText texts[] = {

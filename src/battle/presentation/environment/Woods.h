@@ -1,0 +1,27 @@
+#pragma once
+#include "battle/presentation/environment/Ground.h"
+
+/// Groves on the ground beside it: as many as the blue of its heights says. They are drawn near the viewer only, and
+/// not at all at the lowest quality.
+class Woods : public Component {
+ public:
+  /// Its picture has a grove of leaf trees above on the left, one of firs beside it, and below a single
+  /// crown, which is what shows from above.
+  Ref<::Material> Material;
+  bool HasFirs = false;
+  glm::vec2 GroveSize{54, 22};
+  float Reach = 1900;
+
+  void Awake() override;
+  void LateUpdate() override;
+
+ private:
+  void AddGrove(Mesh& mesh, glm::vec3 foot, float size, float turn) const;
+
+  struct Tile {
+    Renderer* Shown;
+    glm::vec3 Place;  // of all that repeat
+    Ref<Mesh> Trees;
+  };
+  std::vector<Tile> _tiles;
+};
