@@ -9,7 +9,7 @@ import numpy as np
 from PIL import Image
 
 OUT = Path(__file__).resolve().parent.parent.parent / "content/gameetc/Effects"
-SIDES = 12
+SIDES = 14
 # How far back each ring lies, and its radius.
 FLAME = [(0, .8), (.06, 1), (.2, .98), (.45, .74), (.75, .38), (1, .02)]
 BOOM = [(0, .3), (.12, .62), (.3, .88), (.55, 1), (.8, 1.02)]
@@ -59,7 +59,7 @@ def write(name, shells):
 
 for nature in ("Agility", "Defense", "Attack", "Blance"):
     write(f"{nature}Flame", [("Outline", f"Flame{nature}", FLAME, .5, 6), ("Out", f"Flame{nature}", FLAME, .4, 4.4), ("In", "FlameCore", FLAME, .26, 2.6)])
-write("BoomShell", [("Shell", "Boom", BOOM, 9, 9)])
+write("BoomShell", [("Shell", "Boom", BOOM, 8, 8)])
 
 # How a flame fades along its length, with knots where the gas piles up.
 back = np.linspace(0, 1, 64)
