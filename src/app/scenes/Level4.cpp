@@ -35,6 +35,7 @@ static void AddBelow(const Ref<SceneObject>& pages, const char* name) {
 
 void Level4::Start() {
   Instantiate(Loader::GameEctPrefabLoader("GestureRecognizer"))->Name = "GestureRecognizer";
+  AddBelow(UIParent, "BattleHits");
   AddBelow(UIParent, "BattleMarks");
   AddBelow(UIParent, "BattleTexts");
   PageMgr::ShowBasePage("HUDPage");

@@ -1,11 +1,11 @@
 #include "profiles/planes/CoatProfile.h"
 
+#include "battle/presentation/effects/small/ParticleControllerUtil.h"
 #include "config/CfgDataCollection.h"
 #include "config/refits/CoatCfgData.h"
 #include "core/data/Find.h"
 #include "core/events/Messenger.h"
 #include "engine/asset/Json.h"
-#include "hangar/ParticleControllerUtil.h"
 #include "platform/GameAnalysis.h"
 #include "profiles/goods/ResHelper.h"
 #include "profiles/planes/PlaneProfile.h"

@@ -1,6 +1,10 @@
 #include "ui/hud/BattleUIAgent.h"
 
 #include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "battle/presentation/camera/ShakeType.h"
+#include "battle/presentation/effects/hits/BulletHoleControl.h"
+#include "battle/presentation/effects/hits/MissileDamageEffect.h"
+#include "core/events/Messenger.h"
 #include "text/LanguageManager.h"
 #include "ui/hud/HUDPage.h"
 #include "ui/hud/TextManager.h"
@@ -115,5 +119,15 @@ void BattleUIAgent::HideCountdownTime() {
 
 // ---------------------------------------------------------------- the player was hit
 
-void BattleUIAgent::ShowCannonDamage() { NotBuilt("BattleUIAgent.ShowCannonDamage"); }
-void BattleUIAgent::ShowMissileDamage() { NotBuilt("BattleUIAgent.ShowMissileDamage"); }
+void BattleUIAgent::ShowCannonDamage() {
+  if (!_bulletHoles) _bulletHoles = FindFirst<BulletHoleControl>();
+  if (!_bulletHoles) return;
+  _bulletHoles->ShowBulletHole();
+  Messenger::Broadcast("ShakeCameraBegin", ShakeType::ShootByCannon, MessengerMode::DontRequireListener);
+}
+void BattleUIAgent::ShowMissileDamage() {
+  if (!_missileDamage) _missileDamage = FindFirst<MissileDamageEffect>();
+  if (!_missileDamage) return;
+  _missileDamage->Enable();
+  Messenger::Broadcast("ShakeCameraBegin", ShakeType::ShootByMissile, MessengerMode::DontRequireListener);
+}

@@ -63,4 +63,7 @@ class BattleUIAgent : public MonoSingleton<BattleUIAgent> {
  private:
   static Ref<TarnGUI::HUDPage> Hud();
   static Ref<HUDTopDataAdapter> TopDataAdapter();
+
+  Ref<BulletHoleControl> _bulletHoles;
+  Ref<MissileDamageEffect> _missileDamage;
 };

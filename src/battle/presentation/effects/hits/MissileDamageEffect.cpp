@@ -1,0 +1,46 @@
+#include "battle/presentation/effects/hits/MissileDamageEffect.h"
+
+#include "engine/object/Clock.h"
+#include "engine/ui/graphics/Graphic.h"
+
+void MissileDamageEffect::Validate() { Image = Get<Graphic>(); }
+void MissileDamageEffect::Start() {
+  SetSpriteEnabled(false);
+  if (Image) _spriteColor = Image->Color;
+}
+void MissileDamageEffect::OnDisable() {
+  SetSpriteAlpha(0);
+  SetSpriteEnabled(false);
+}
+
+void MissileDamageEffect::SetSpriteEnabled(bool enabled) {
+  if (Image) Image->SetEnabled(enabled);
+}
+void MissileDamageEffect::SetSpriteAlpha(float alpha) {
+  _spriteColor.a = alpha;
+  if (Image) Image->Color = _spriteColor;
+}
+
+void MissileDamageEffect::Enable() {
+  if (!Owner().Active()) return;
+  StopAllTasks();
+  Run(Flash());
+}
+Routine MissileDamageEffect::Flash() {
+  constexpr double kRise = 0.2, kFall = 3;  // seconds
+  SetSpriteEnabled(true);
+  double start = Clock::Real();
+  const auto passed = [&start] { return Clock::Real() - start; };
+  while (passed() < kRise) {
+    SetSpriteAlpha(static_cast<float>(passed() / kRise));
+    co_await NextFrame;
+  }
+  SetSpriteAlpha(1);
+  start = Clock::Real();
+  while (passed() < kFall) {
+    co_await NextFrame;
+    SetSpriteAlpha(static_cast<float>(std::max(0.0, 1 - passed() / kFall)));
+  }
+  SetSpriteAlpha(0);
+  SetSpriteEnabled(false);
+}

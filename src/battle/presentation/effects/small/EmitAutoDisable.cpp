@@ -1,0 +1,3 @@
+#include "battle/presentation/effects/small/EmitAutoDisable.h"
+
+void EmitAutoDisable::End() { Owner().SetActive(false); }
