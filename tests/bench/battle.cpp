@@ -4,9 +4,11 @@
 #include "battle/ai/units/AIControl.h"
 #include "battle/ai/units/AIPlaneAction.h"
 #include "battle/flow/BattleContext.h"
+#include "battle/presentation/camera/CameraManager.h"
 #include "battle/units/GameObjectCreator.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/planes/PlaneHierarchyKeeper.h"
+#include "battle/units/planes/PlayerPlaneHierarchyKeeper.h"
 #include "battle/units/weapons/BulletMove.h"
 #include "battle/units/weapons/DecoyOne.h"
 #include "battle/units/weapons/MissileTrace.h"
@@ -18,6 +20,9 @@
 #include "engine/object/Frame.h"
 #include "engine/object/Maths.h"
 #include "engine/object/Random.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
+#include "engine/render/drawing/Card.h"
 #include "tests/bench/Limits.h"
 #include "tools/pack/Packer.h"
 
@@ -122,9 +127,63 @@ static void Think(benchmark::State& state) {
 }
 BENCHMARK(Think)->Arg(1)->Arg(16);
 
+/// The player's flight among all of them, half of which he sees.
+struct PlayersFlight {
+  PlayersFlight() {
+    Battle();
+    Player = GameObjectCreator::CreateLocalPlayerPlaneInOfflineMode(101, {0, 1500, 0}, {0, 0, 0}, 1);
+  }
+  void Step() {
+    Player->UnitManager->Action->HP = 1e9;
+    for (size_t i = 0; i < Battle().Planes.size(); i++) {
+      const float aside = 60.f * static_cast<float>(i) - 480.f + static_cast<float>(_frame % 60);
+      const Ref<SceneObject> plane = &Battle().Planes[i]->Owner();
+      plane->SetPosition(Player->Root->Position() + glm::vec3(aside, 50, i % 2 ? 900 : -900));
+    }
+    _frame++;
+    Frame::Step(1.0 / 60);
+  }
+
+  Ref<Tarn::PlayerPlaneHierarchyKeeper> Player;
+
+ private:
+  int _frame = 0;
+};
+static PlayersFlight& Flight() {
+  static PlayersFlight flight;
+  return flight;
+}
+
+/// A frame without what he sees of it on his page (0), and with it.
+static void UpdatePage(benchmark::State& state) {
+  Flight();
+  const auto page = FindObject("Canvas");
+  page->SetActive(state.range(0) != 0);
+  for (int i = 0; i < 60; i++) Flight().Step();
+  for (auto _ : state) Flight().Step();
+  page->SetActive(true);
+}
+BENCHMARK(UpdatePage)->Arg(0)->Arg(1);
+
+/// The page alone, on a machine without a graphics card.
+static void DrawPage(benchmark::State& state) {
+  Screen::Resize(1280, 720);
+  Screen::Open(false);
+  Flight();
+  for (int i = 0; i < 60; i++) Flight().Step();
+  CameraManager::Inst()->CurrentCamera()->Layers = 0;
+  for (auto _ : state) {
+    Flight().Step();
+    glFinish();
+  }
+}
+BENCHMARK(DrawPage)->MeasureProcessCPUTime();
+
 static Cost Milliseconds(double most) { return 0 * Cost("FlyAndFire/0") + 1e6 * most; }
 static const Limit frame = Cost("FlyAndFire/1") <= Milliseconds(1);
 static const Limit moreShots = Cost("FlyAndFire/2") <= 2.3 * Cost("FlyAndFire/1");
 static const Limit thinking = Cost("Think/16") <= Milliseconds(0.25);
 static const Limit morePilots = Cost("Think/16") <= 20 * Cost("Think/1");
+static const Limit page = Cost("UpdatePage/1") <= Cost("UpdatePage/0") + 0.7e6;
+static const Limit pagePicture = Cost("DrawPage/process_time") <= Cost("DrawBusyFrame/process_time");
 static const Limit birth = Cost("BuildNpcPlane") <= Milliseconds(2);

@@ -20,6 +20,11 @@ local function enemy(ahead)
   return GameObjectCreator.CreateOfflineNpcUnit(info).UnitManager
 end
 await("speed and height", function() return page.Speed > 0 and page.Height == 1500 end)
+for height, shown in pairs({[1127.2] = 1125, [1124.6] = 1125, [1114.5] = 1110}) do
+  keeper.Root:SetPosition(Vector(0, height, -3000))
+  await("the height " .. height, function() return page.Height == shown end, 1)
+end
+keeper.Root:SetPosition(Vector(0, 1500, -3000))
 assert(page.LifeProgress == 1 and page.CannonLeftAmount == 0 and page.MissileReloaded)
 
 -- The top of the page waits for the landscape, and takes what the battle tells.
@@ -42,6 +47,16 @@ hold(Key.Shift)
 await("more speed", function() return page.InSpeedUp end)
 hold(Key.Control)
 await("less speed", function() return page.InSpeedDown and not page.InSpeedUp end)
+
+-- A swipe over the free screen starts a manoeuvre; without energy the bar warns.
+hold(Key.Q)
+await("the roll", function() return player:IsAerobatic() end, 1)
+await("its end", function() return not player:IsAerobatic() end)
+player.nowEnergy = 0
+hold(Key.E)
+await("the warning", function() return page.EnergyAnimEnable end, 1)
+await("its end", function() return not page.EnergyAnimEnable end, 3)
+assert(not player:IsAerobatic())
 
 -- The frame closes around the target; behind the player nothing is marked.
 local target, behind = enemy(1500), enemy(-900)
