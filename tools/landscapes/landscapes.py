@@ -11,6 +11,7 @@ from PIL import Image
 sys.path.append(str(Path(__file__).resolve().parent.parent))
 import kit
 
+import clouds
 import erosion
 import paint
 import places
@@ -75,6 +76,7 @@ def make(name):
     if name == "HG":
         lights()
         town.build(name, folder / "Town.glb")
+    clouds.write(name)
     scenes.write(folder, name)
     print(name, *(f"{file.name} {file.stat().st_size // 1000} kB" for file in sorted(folder.glob("Paint/*"))))
 

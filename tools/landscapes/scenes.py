@@ -52,6 +52,7 @@ def parts(name):
     yield {"name": "Sun", "angles": heading(-to_sun(name)), "parts": [light("Sun", mood["sunlight"], Range=0)]}
     yield {"name": "Air", "model": "Air", "parts": [light("Ambient", mood["ambient"]), {"is": "GlobalFogControl", "FogParam": fog}],
            "children": [{"name": "Sea", "layer": WATER, "parts": [{"is": "BoxCollider", "Center": [0, -10, 0], "Size": [60000, 20, 60000]}]}]}
+    yield {"name": "SceneEffectLoader", "parts": [{"is": "SceneEffectLoader"}]}
     if name != "HY":
         trees = {"is": "Woods", "Material": "Trees", "HasFirs": name == "XS"}
         yield {"name": "Ground", "parts": [{"is": "Ground", "Heights": "Paint/Heights", "Material": "Ground", "Lowest": shapes.LOWEST, "Highest": shapes.TOP},

@@ -1,9 +1,30 @@
 #pragma once
 #include "engine/object/SceneObject.h"
 
-/// One cloud of a battle's sky.
+class CloudManager;
+class SpriteRenderer;
+
+/// One cloud of a battle's sky: a flat picture that turns to the viewer, and fades far away and close by.
 class CloudController_Debug : public Component {
  public:
-  /// A cloud turns to the camera every so many frames.
+  /// When nothing fades it.
+  float maxAlpha = 0.8f;
+  Color color{1, 1, 1, 1};
+
+  /// Done when it is this cloud's turn and it is in view.
+  void DoUpdate(const Ref<SceneObject>& camTrans, int frameCount);
+  /// A cloud has its turn every so many frames.
   static void SetOptimizeFrame(int optimizeFrame);
+
+  void Awake() override;
+  void OnEnable() override;
+  void OnDisable() override;
+  void Start() override;
+
+ private:
+  Ref<SpriteRenderer> cloud;
+  Ref<CloudManager> manager;
+  int recordCloundId = 0;
+
+  static int OptimizeFrame;
 };
