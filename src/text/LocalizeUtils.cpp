@@ -130,6 +130,20 @@ std::string LocalizeUtils::GetGameModeInfo(GameMode mode, const List& values) {
 std::string LocalizeUtils::GetGameModeDes(GameMode mode) { return Look(EnumName(mode) + "_Des"); }
 std::string LocalizeUtils::GetGameModeRule(GameMode mode) { return Look("Rule_" + EnumName(mode)); }
 std::string LocalizeUtils::GetMainGameModeName(const std::string& mainMode) { return Look("MainGameMode_" + mainMode); }
+std::string LocalizeUtils::GetCareerMission(const CareerDisplayItem& item, const std::string& time) {
+  const std::string para = std::to_string(item.Para);
+  switch (item.DType) {
+    case CareerDisplayType::BossLv:
+      return GetBossMilitaryRank(item.Para) + " " + LanguageManager::GetValue("LV") + para;
+    case CareerDisplayType::Wave:
+      return LanguageManager::GetAddColonValue("Wave", AppendPos::Rear) + para;
+    case CareerDisplayType::Enemy:
+      return GetEnemyPlaneName(item.Para);
+    case CareerDisplayType::Time:
+      return LanguageManager::GetAddColonValue("Time", AppendPos::Rear) + time;
+  }
+  return "";
+}
 std::string LocalizeUtils::GetTerrainName(TerrainName terrain) { return Look("Terrain_" + EnumName(terrain)); }
 std::string LocalizeUtils::GetShipName(int missionId) { return LookId("ShipName_", missionId); }
 std::string LocalizeUtils::GetNavalBattleMissionName(int missionId) { return LookId("MissionName_", missionId); }

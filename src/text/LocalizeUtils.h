@@ -5,6 +5,7 @@
 #include "app/content/GameConfig.h"
 #include "battle/flow/TutorialHint.h"
 #include "config/ParameterType.h"
+#include "config/modes/CareerDisplayItem.h"
 #include "config/modes/GameMode.h"
 #include "config/places/TerrainName.h"
 #include "config/planes/PlaneCategory.h"
@@ -47,6 +48,8 @@ class LocalizeUtils {
   static std::string GetGameModeRule(GameMode mode);
   static std::string GetMainGameModeName(const std::string& mainMode);
   static std::string GetTerrainName(TerrainName terrain);
+  /// What a mission of the career is about. `time` is how its seconds are written.
+  static std::string GetCareerMission(const CareerDisplayItem& item, const std::string& time);
   static std::string GetShipName(int missionId);
   static std::string GetNavalBattleMissionName(int missionId);
   static std::string GetNavalBattleMissionName_UppderCase(int missionId);

@@ -3,8 +3,6 @@ login()
 local user = UserProfile.Inst()
 local status
 local seen = {}
-local resultPage = {[GameMode.LEVEL_RACE] = "GameOver_LevelRace", [GameMode.LEVEL_RACE_X2] = "GameOver_LevelRace"}
-for mode = GameMode.BOSS, GameMode.SCUFFLE do resultPage[mode] = "GameOver_Career" end
 
 local function enemies()
   local found = {}
@@ -47,7 +45,7 @@ local function finish(won)
   end)
   await("the payment", function() return user.Gold == gold end)
   assert(user.Exp == exp)
-  if PageMgr.IsPageActice(resultPage[status.gameMode]) then Tarn.Utils.LoadToHangar() end
+  tap(LanguageManager.GetValue("Back"))
   await("the way back", function() return Scenes.Find("Level3").Loaded end)
   await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level3").Valid end)
   check()

@@ -76,7 +76,8 @@ local function isPaid()
     and user.TotalDiamond == before.TotalDiamond + result.diamond and ProfileMgr.GameEtcProfile().SurvivalMaxWave == 3
 end
 await("the payment", isPaid)
-if PageMgr.IsPageActice("GameOver_Survive") then Tarn.Utils.LoadToHangar() end
+assert(PageMgr.GetPage("GameOver_Survive").RewardList[4].RewardAmount)
+tap(LanguageManager.GetValue("Back"))
 open("SingleModePage")
 await("the hangar", function() return not Scenes.Find("Level3").Valid end)
 assert(not Tarn.TimeEx.IsPaused())
@@ -90,4 +91,15 @@ RealtimeHelper.OfflineMode(GameMode.DUEL, TerrainName.HD)
 await("the battle", function() return Scenes.Find("Level4").Loaded and BattleContext.FindCurrentPlayerUnit() end)
 await("its end", function() hunt() return BattleManager.IsGameOver() end, 300)
 assert(BattleStatusMgr.BattleStatus.gameResult == GameResult.Win)
+
+-- Two quick taps start the same mission once more, and once only.
+local page = open("GameOver_Career")
+await("the rewards", function() return #page.RewardList > 1 and page.IsAnimationFinished and not sequence.IsWaitingPageFinish end)
+assert(page.SubTaskList[1].IsCompleted and page.SubTaskList[1].Reward == "+2")
+local last, begun = BattleStatusMgr.BattleStatus, 0
+RealtimeClient.Rooms().OnJoinedRoom:Add(function() begun = begun + 1 end)
+page:OnTapBtn2()
+tap(LanguageManager.GetValue("PlayAgain"))
+await("the next duel", function() return BattleStatusMgr.BattleStatus ~= last and BattleContext.FindCurrentPlayerUnit() end)
+assert(begun == 1 and BattleStatusMgr.BattleStatus.missionID == 1 and not Tarn.TimeEx.IsPaused())
 done()

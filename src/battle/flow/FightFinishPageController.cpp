@@ -16,11 +16,14 @@
 #include "server/player/GameWatchdog.h"
 #include "text/LanguageManager.h"
 #include "ui/hud/BattleUIAgent.h"
-#include "ui/hud/GameOver_Base.h"
+#include "ui/hud/results/GameOver_Base.h"
+#include "ui/hud/results/PopPage_GameOverAnimPage.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/progression/PopPage_PlaneUnlock.h"
 
+using TarnGUI::GameOver_Base;
+using TarnGUI::PopPage_GameOverAnimPage;
 using TarnGUI::PopPage_PlaneUnlock;
 
 void FightFinishPageController::Construct() {}
@@ -88,9 +91,11 @@ static std::string BannerKey() {
 Routine FightFinishPageController::ShowBanner() {
   const std::string key = BannerKey();
   if (key.empty()) co_return;
-  const auto banner = PageMgr::ShowPopPage("PopPage_GameOverAnimPage", {{"txt", LanguageManager::GetValue(key)}});
+  const Ref<PopPage_GameOverAnimPage> banner =
+      PageMgr::ShowPopPage("PopPage_GameOverAnimPage", {{"txt", LanguageManager::GetValue(key)}})
+          .As<PopPage_GameOverAnimPage>();
   co_await RealSeconds(1);
-  if (banner && banner->Shown) banner->Hide();
+  if (banner && banner->Shown) banner->OnTapClose();
 }
 
 // ---------------------------------------------------------------- the pages

@@ -10,7 +10,7 @@
 #include "server/calls/Guarded.h"
 #include "server/player/GameFuncMgr.h"
 #include "text/LanguageManager.h"
-#include "ui/hud/GameOver_Base.h"
+#include "ui/hud/results/GameOver_Base.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"

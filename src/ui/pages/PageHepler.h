@@ -4,9 +4,9 @@
 #include "ui/binding/Collection.h"
 #include "ui/pages/PageParam.h"
 
-class GameOver_Base;
-
 namespace TarnGUI {
+
+class GameOver_Base;
 
 /// Ways from one page to another, and what many pages do alike.
 class PageHepler {

@@ -19,22 +19,6 @@ using Tarn::TimeFormatter;
 
 // ---------------------------------------------------------------- a mission
 
-static std::string Summary(const CareerDisplayItem& item) {
-  const std::string para = std::to_string(item.Para);
-  switch (item.DType) {
-    case CareerDisplayType::BossLv:
-      return LocalizeUtils::GetBossMilitaryRank(item.Para) + " " + LanguageManager::GetValue("LV") + para;
-    case CareerDisplayType::Wave:
-      return LanguageManager::GetAddColonValue("Wave", AppendPos::Rear) + para;
-    case CareerDisplayType::Enemy:
-      return LanguageManager::GetValue("ENEMY_" + para);
-    case CareerDisplayType::Time:
-      return LanguageManager::GetAddColonValue("Time", AppendPos::Rear) +
-             TimeFormatter::FormatTime(item.Para, TimeFormatter::TimeUnitType::t3);
-  }
-  return "";
-}
-
 void CareerItemController::BindTask(const Ref<CareerTask>& careerTask, int stageId) {
   this->careerTask = careerTask;
   stageID = stageId;
@@ -54,7 +38,7 @@ void CareerItemController::BindTask(const Ref<CareerTask>& careerTask, int stage
 
   const auto item = CfgDataCollection::GetCareerCfgData()->GetDisplayItem(task.MissionMode, task.MissionID);
   if (!item) return;
-  Name = Summary(*item);
+  Name = LocalizeUtils::GetCareerMission(*item, TimeFormatter::FormatTime(item->Para, TimeFormatter::TimeUnitType::t3));
   CareerIcon = item->MissionIcon;
 }
 

@@ -1,0 +1,137 @@
+#include "ui/hud/results/GameOver_Base.h"
+
+#include "app/Utils.h"
+#include "battle/flow/BattleContext.h"
+#include "battle/flow/FightFinishPageController.h"
+#include "battle/flow/GameModeHelper.h"
+#include "battle/flow/status/BattleStatusMgr.h"
+#include "config/CostType.h"
+#include "config/DataUtil.h"
+#include "net/realtime/RealtimeClient.h"
+#include "net/realtime/RealtimeHelper.h"
+#include "server/player/UserProfile.h"
+#include "text/LanguageManager.h"
+#include "ui/UIDataUtils.h"
+
+namespace TarnGUI {
+
+const Color GameOver_Base::WinColor = UIDataUtils::ConvertColor(255, 255, 99, 255);
+const Color GameOver_Base::LoseColor = UIDataUtils::ConvertColor(251, 138, 96, 255);
+const Color GameOver_Base::DrawColor{1, 1, 1, 1};
+
+void GameOver_Base::OnCreate() {
+  Btn1Label = LanguageManager::GetValue("Back");
+  Btn2Label = LanguageManager::GetValue("PlayAgain");
+}
+void GameOver_Base::OnBringIn() {}
+void GameOver_Base::OnDismiss() {
+  StopAllTasks();
+  AbstractPage::OnDismiss();
+}
+
+// ---------------------------------------------------------------- buttons
+
+static bool IsBusy() { return FightFinishPageController::Inst()->IsWaitingPageFinish; }
+
+void GameOver_Base::OnTapBtn1() {
+  if (!IsBusy()) Tarn::Utils::LoadToHangar();
+}
+void GameOver_Base::OnTapBtn2() {
+  if (IsBusy()) return;
+  UserProfile::Inst()->TakeSnapshot();
+  BattleContext::SetTerrainName(Tarn::Utils::GenerateRandomTerrain(BattleContext::GameMode));
+  RealtimeClient::Rooms()->LeaveRoom();
+  RealtimeHelper::OfflineMode(BattleContext::GameMode, BattleContext::TerrainName());
+}
+void GameOver_Base::OnTapResult() {
+  if (!IsBusy()) ShowGameData = !ShowGameData;
+}
+
+// ---------------------------------------------------------------- rewards
+
+int GameOver_Base::Result(const char* key) {
+  return BattleStatusMgr::BattleResult ? DataUtil::TryGetInt(BattleStatusMgr::BattleResult, key, 0) : 0;
+}
+
+static std::string Plus(int amount) { return "+" + std::to_string(amount); }
+static std::string LimitReached() {
+  return "<color=#767B7FFF>" + LanguageManager::GetValue("DailyRewardLimit") + "</color>";
+}
+
+void GameOver_Base::ShowReward(int index, const std::string& icon, const std::string& amount, int extra, float scale) {
+  const auto row = UIBindingHelper::GetItem(index, RewardList);
+  row->RewardIcon = icon;
+  row->RewardAmount = amount;
+  row->RewardExtraTip = extra >= 1 ? Plus(extra) : "";
+  row->IconScale = glm::vec3(scale);
+}
+int GameOver_Base::ShowCosts(int index, const std::vector<CostType>& costs, float scale) {
+  for (const CostType cost : costs) {
+    const int amount = Result(EnumName(cost).c_str());
+    if (amount > 0) ShowReward(index++, UIDataUtils::GetCostSprite(cost, true), Plus(amount), 0, scale);
+  }
+  return index;
+}
+
+void GameOver_Base::RefreshReward(int rewardCnt, bool needTimeGap) {
+  int index = rewardCnt;
+  if (const int exp = Result("#originExp")) {
+    const int extra = Result("#vipAddExp") + Result("#premiumAddExp");
+    ShowReward(index++, UIDataUtils::GetExpIconName(), Plus(exp), extra, 1);
+  }
+  if (const int gold = Result("#originGold")) {
+    const bool isCut = Result("#truncateGold") >= 1;
+    const int extra = Result("#premiumAddGold") + Result("#vipAddGold") + Result("#matchAddGold");
+    ShowReward(index++, UIDataUtils::GetCostSprite(CostType::gold, true), isCut ? LimitReached() : Plus(gold),
+               isCut ? 0 : extra, 0.7f);
+  }
+  if (const int diamonds = Result("diamond")) {
+    ShowReward(index++, UIDataUtils::GetCostSprite(CostType::diamond, true),
+               diamonds >= 1 ? Plus(diamonds) : LimitReached(), 0, bigScale);
+  }
+  using enum CostType;
+  index = ShowCosts(index, {powerFragment, powerShard, powerCrystal}, smallScale);
+
+  if (!HideDailyMaxGold(BattleContext::GameMode)) {
+    const int most = Result("#maxDailyGold");
+    const int today = std::min(Result("#rewardGoldThisDay") + Result("gold"), most);
+    IsLimite = true;
+    RewardLimit = std::to_string(today) + "/" + std::to_string(most);
+    RewardShare = most > 0 ? static_cast<float>(today) / static_cast<float>(most) : 0;
+  }
+  Run(PlayRewardAnim(index, needTimeGap));
+}
+
+bool GameOver_Base::HideDailyMaxGold(GameMode mode) {
+  constexpr GameMode kWithoutLimit[] = {
+      GameMode::LEVEL_RACE,           GameMode::LEVEL_RACE_X2,         GameMode::LABS_NAVAL_BATTLE,
+      GameMode::REALTIME_FREE_FLIGHT, GameMode::REALTIME_PRACTICE_1V1, GameMode::REALTIME_PRACTICE_2V2};
+  return std::ranges::count(kWithoutLimit, mode) > 0;
+}
+
+// ---------------------------------------------------------------- how they come in
+
+Routine GameOver_Base::PlayRewardAnim(int count, bool needTimeGap) {
+  RewardTip = count == 0 ? LanguageManager::GetValue("NoReward") : "";
+  co_await Until([this] { return IsAnimationFinished; });
+  if (needTimeGap) co_await RealSeconds(0.1f);
+  IsAnimationFinished = false;
+  const bool isLost = GameModeHelper::IsCareerMode(BattleContext::GameMode) && TitleColor.Value != WinColor;
+  if (isLost) co_await RealSeconds(0.2f);
+
+  CollectItems();
+  for (const auto& item : AnimItems) item->SetToInit();
+  for (const auto& item : AnimItems) co_await item->Play();
+  IsAnimationFinished = true;
+}
+void GameOver_Base::CollectItems() { AnimItems = Owner().GetAllInChildren<GameOverRewardItemAnimation>(true); }
+
+void GameOver_Base::FinishAnimation() {
+  if (IsAnimationFinished) return;
+  StopAllTasks();
+  CollectItems();  // it may not have begun yet
+  for (const auto& item : AnimItems) item->Complete();
+  IsAnimationFinished = true;
+}
+
+}  // namespace TarnGUI

@@ -1,0 +1,73 @@
+#pragma once
+#include "config/CostType.h"
+#include "config/modes/GameMode.h"
+#include "ui/hud/results/GameOverRewardItemAnimation.h"
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// A reward on a result page.
+class GameOverRewardItemContext : public ItemContext {
+ public:
+  Property<std::string> RewardIcon, RewardAmount;
+  /// How much of it boosts have added.
+  Property<std::string> RewardExtraTip;
+  Property<glm::vec3> IconScale;
+};
+
+/// The base of pages that show how a battle ended and what it gave. There is one for each kind of mode: its `OnCreate`
+/// fills the page from `BattleStatusMgr`. They lead back, or into the next battle.
+class GameOver_Base : public AbstractPage {
+ public:
+  static const Color WinColor, LoseColor, DrawColor;
+
+  Property<std::string> Title, SubTitle;
+  Property<Color> TitleColor;
+  Property<bool> IsVictory;
+  /// The scoreboard is there to be opened, and is open.
+  Property<bool> ResultBtnVisible{true}, ShowGameData;
+  Collection<GameOverRewardItemContext> RewardList;
+  /// Stands in the place of rewards where there are none.
+  Property<std::string> RewardTip;
+  /// How much gold battles have given today, of what they may give; `RewardShare` is the same from 0 to 1.
+  Property<std::string> RewardLimit;
+  Property<float> RewardShare;
+  Property<bool> IsLimite;
+  /// A button without a text is not there.
+  Property<std::string> Btn1Label, Btn2Label;
+
+  /// False while the rewards come in, one after the other.
+  bool IsAnimationFinished = true;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+
+  // ---- the buttons, which wait until all pages behind a battle have been shown
+  virtual void OnTapBtn1();
+  virtual void OnTapBtn2();
+  void OnTapResult();
+  /// All rewards are there at once.
+  void FinishAnimation();
+
+  /// Shows what the battle gave, in the rows from `rewardCnt` on. With a gap the page opens first.
+  void RefreshReward(int rewardCnt, bool needTimeGap);
+  static bool HideDailyMaxGold(GameMode mode);
+
+ protected:
+  /// A number of the battle's result; 0 where it says nothing.
+  static int Result(const char* key);
+  void ShowReward(int index, const std::string& icon, const std::string& amount, int extra, float scale);
+  /// Currencies whose names are the result's keys.
+  int ShowCosts(int index, const std::vector<CostType>& costs, float scale);
+  Routine PlayRewardAnim(int count, bool needTimeGap);
+
+  static constexpr float bigScale = 2, smallScale = 0.8f;  // of icons
+
+ private:
+  void CollectItems();
+
+  std::vector<Ref<GameOverRewardItemAnimation>> AnimItems;
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,39 @@
+#pragma once
+#include "config/modes/CareerTask.h"
+#include "ui/hud/results/GameOver_Base.h"
+
+namespace TarnGUI {
+
+/// What a star of a career mission is given for.
+class SubtaskStatusContext : public ItemContext {
+ public:
+  Property<std::string> SubtaskIntro;
+  /// What this battle has given for it.
+  Property<std::string> Reward, RewardIcon;
+  Property<bool> IsCompleted;
+  Property<bool> IsNew, TweenSignal;
+};
+
+/// The end of a career mission: its stars light up, then its rewards come.
+class GameOver_Career : public GameOver_Base {
+ public:
+  Property<std::string> GameTime, CannonHitRateStr, ArmorRemain;
+  /// In missions that ask for armour that stands in its place.
+  Property<bool> ShowTime;
+  Property<bool> IsCannonOnlyMode;
+  Property<int> SubTaskCnt;
+  Collection<SubtaskStatusContext> SubTaskList;
+
+  void OnCreate() override;
+  void OnTapBtn2() override;
+
+ private:
+  void ShowOutcome();
+  void ShowSubtasks(const std::vector<CareerSubtask>& subtasks, int enemy);
+  Routine PlayStar();
+
+  int newStar = 0;
+  int rewardCnt = 0;
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,84 @@
+#include "ui/hud/results/GameOver_LevelRace.h"
+
+#include "app/Utils.h"
+#include "battle/flow/BattleContext.h"
+#include "battle/flow/FightFinishPageController.h"
+#include "battle/flow/FightTimeMgr.h"
+#include "battle/flow/status/BattleStatusMgr.h"
+#include "battle/flow/status/BattleStatus_LevelRace.h"
+#include "config/CfgDataCollection.h"
+#include "config/races/LevelRaceX2CfgData.h"
+#include "engine/text/Text.h"
+#include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/RealtimeClient.h"
+#include "net/realtime/RealtimeHelper.h"
+#include "profiles/records/LevelRaceProfileHelper.h"
+#include "profiles/records/LevelRaceX2Profile.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
+#include "text/LanguageManager.h"
+#include "ui/UIDataUtils.h"
+
+namespace TarnGUI {
+
+static bool IsDouble() { return BattleContext::GameMode == GameMode::LEVEL_RACE_X2; }
+static bool HasNext() {
+  const GameMode mode = BattleContext::GameMode;
+  return LevelRaceProfileHelper::IsInOpenTime(mode) &&
+         !LevelRaceProfileHelper::IsFullPassed(mode, BattleContext::LevelRaceType);
+}
+
+void GameOver_LevelRace::OnCreate() {
+  GameOver_Base::OnCreate();
+  const auto status = BattleStatusMgr::BattleStatus.As<BattleStatus_LevelRace>();
+  if (!status) return;
+  const bool won = status->gameResult == GameResult::Win;
+  IsVictory = won;
+  Title = LanguageManager::GetValue(won ? "Win" : "Result_Lose");
+  TitleColor = won ? WinColor : LoseColor;
+  const int level = BattleContext::MissionIndex;
+  SubTitle = LanguageManager::GetValue("LevelRaceStep", EnumName(BattleContext::LevelRaceType), level);
+  GameTime = Tarn::Utils::SecondToMinSecFormate(FightTimeMgr::Inst()->GameTime());
+  ShowScore = IsDouble();
+  if (ShowScore) ShowPoints(status->score, won);
+  if (!HasNext()) {
+    Btn2Label = "";
+  } else if (won) {
+    Btn2Label = LanguageManager::GetAddColonValue("step", AppendPos::Rear) + std::to_string(level + 1);
+  }
+
+  using enum CostType;
+  int count = ShowCosts(0, {diamond}, bigScale);
+  if (const int exp = Result("exp"); exp >= 1) {
+    ShowReward(count++, UIDataUtils::GetExpIconName(), "+" + std::to_string(exp), 0, 1);
+  }
+  count = ShowCosts(count, {gold, powerShard, powerFragment, powerCrystal}, smallScale);
+  Run(PlayRewardAnim(count, true));
+}
+
+/// The level that was flown is the last passed one if it was won, else the one behind that.
+void GameOver_LevelRace::ShowPoints(int score, bool won) {
+  const LevelRaceType type = BattleContext::LevelRaceType;
+  const int level = ProfileMgr::LevelRaceX2Profile()->GetCurLevel(type) + (won ? 0 : 1);
+  const auto race = CfgDataCollection::GetLevelRaceX2CfgData()->GetLevelRaceX2Data(type);
+  const auto data = race ? race->GetLevelData(level) : nullptr;
+  if (!data) return Log::Error(Format("Level {0} of race {1} has no points to reach.", level, EnumName(type)));
+  Score = std::to_string(score) + "/" + std::to_string(data->targetScore);
+}
+
+void GameOver_LevelRace::OnTapBtn2() {
+  if (FightFinishPageController::Inst()->IsWaitingPageFinish || !HasNext()) return;
+  const LevelRaceType type = BattleContext::LevelRaceType;
+  const Ref<LevelRaceProfile> profile =
+      IsDouble() ? Ref<LevelRaceProfile>(ProfileMgr::LevelRaceX2Profile()) : ProfileMgr::LevelRaceProfile();
+  BattleContext::MissionIndex = profile->GetNextLevel(type);
+  BattleContext::SetTerrainName(Tarn::Utils::GenerateRandomTerrain(BattleContext::GameMode));
+  UserProfile::Inst()->TakeSnapshot();
+  RealtimeClient::Disconnect();
+  RealtimeHelper::OfflineMode(
+      BattleContext::GameMode, BattleContext::TerrainName(),
+      std::make_shared<Dictionary>(
+          Dictionary{{CloudMsgKey::MissionId, BattleContext::MissionIndex}, {CloudMsgKey::RaceType, type}}));
+}
+
+}  // namespace TarnGUI

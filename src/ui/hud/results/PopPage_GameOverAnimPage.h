@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/object/Ease.h"
+#include "engine/ui/graphics/CanvasGroup.h"
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// Tells in large letters how a battle ended, before its result page comes. "txt" is what it says.
+class PopPage_GameOverAnimPage : public AbstractPage {
+ public:
+  Property<std::string> Hint;
+
+  /// What fades and grows.
+  Ref<CanvasGroup> fadeGroup;
+  float fadeInTime = 0.5f, fadeOutTime = 0.2f;
+  Ease fadeInEase = Ease::Linear, fadeOutEase = Ease::Linear;
+  /// Its size before it has come, and after it has gone.
+  float scale = 1.2f;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnTapClose();
+
+  void FadeIn();
+  void FadeOut();
+
+ private:
+  void Fade(float fromAlpha, float fromScale, float toAlpha, float toScale, float seconds, Ease ease);
+  Routine HideAfterTween();
+
+  Tween _alpha, _size;
+};
+
+}  // namespace TarnGUI
