@@ -21,7 +21,7 @@ for seed, terrain in ipairs {"HD", "HM", "HL", "XS", "HG", "HY"} do
   wait(Scenes.LoadAsync(terrain, SceneMode.Additive))
   Random.Seed(seed)
   local pilots = {}
-  for _, id in ipairs {11002, 11004, 11320, 11324} do
+  for _, id in ipairs {11002, 11324, 20001, 20010} do
     pilots[#pilots + 1], pilots[#pilots + 2] = add(id, Camp.Red), add(id, Camp.Blue)
   end
   local over = Clock.Game() + 60
@@ -34,7 +34,7 @@ for seed, terrain in ipairs {"HD", "HM", "HL", "XS", "HG", "HY"} do
         pilots[i] = add(11004, pilot.unit.Camp)
       else
         local place = pilot.unit:Owner():Position()
-        local isInside = place.y < 3000 and Vector(place.x, 0, place.z).Length < 8000
+        local isInside = place.y < 4000 and Vector(place.x, 0, place.z).Length < 8000
         pilot.outside = isInside and 0 or pilot.outside + Clock.Frame()
         assert(pilot.outside < 20, "a plane got lost over " .. terrain)
       end

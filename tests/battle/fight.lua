@@ -5,6 +5,7 @@ HashCodeMgr.Reset()
 Scenes.Load("Level4")
 wait(NextFrame)
 wait(Scenes.LoadAsync("HD", SceneMode.Additive))
+Random.Seed(1)
 
 local destroyed = 0
 Messenger.AddListener("UnitDestroy", "UnitManager", function() destroyed = destroyed + 1 end)

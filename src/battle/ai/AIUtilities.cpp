@@ -4,6 +4,11 @@
 #include <cmath>
 
 #include "battle/ai/moves/AIEntity.h"
+#include "battle/ai/states/AIPlaneEntity.h"
+#include "battle/ai/states/AIPlaneStateMachine.h"
+#include "battle/ai/units/AIPlaneAction.h"
+#include "battle/flow/BattleContext.h"
+#include "battle/units/weapons/MissileTrace.h"
 #include "config/CfgDataCollection.h"
 #include "config/settings/PlaneCommonAttrCfgData.h"
 #include "engine/object/Clock.h"
@@ -59,6 +64,17 @@ glm::vec2 AIUtilities::CalcRandomRotateAngle(float minAngle, float maxAngle) {
   return {x, Random::Range(0, 100) < 50 ? -y : y};
 }
 
+Ref<MissileTrace> AIUtilities::FindChasingMissile(const IAIPlaneEntity& entity, float distance, bool onlyBehind) {
+  const SceneObject& plane = *entity.AITrans;
+  const auto& missiles = BattleContext::GetMissileList();
+  const auto found = std::ranges::find_if(missiles, [&](const auto& missile) {
+    if (!missile || missile->TargetUnitManager != entity.PlaneAction->UnitManager) return false;
+    const glm::vec3 way = missile->Owner().Position() - plane.Position();
+    return glm::length(way) < distance && (!onlyBehind || glm::dot(way, plane.Forward()) < 0);
+  });
+  return found == missiles.end() ? nullptr : *found;
+}
+
 // ---------------------------------------------------------------- pilots who fly by moves
 
 static glm::vec3 WayToTarget(const AIEntity& pilot) {
@@ -100,10 +116,18 @@ void AIUtilities::setRotateDirection_predict(AIEntity& srcEntity, float rotateSp
 
 // ---------------------------------------------------------------- pilots that are state machines
 
-void AIUtilities::TryAerobaticWhenMoveAway(AIPlaneEntity&, glm::vec3) {
-  NotBuilt("AIUtilities.TryAerobaticWhenMoveAway");
+void AIUtilities::TryAerobaticWhenMoveAway(AIPlaneEntity& entity, glm::vec3 targetPosition) {
+  constexpr float kBehind = 150;
+  if (entity.IsInAerobatic()) return;
+  const SceneObject& plane = *entity.AITrans;
+  if (Angle(plane.Forward(), targetPosition - plane.Position()) <= kBehind) return;
+  if (entity.GradeParam.moveAwayFlipFlopProb > Random::Range(0.f, 1.f)) {
+    entity.MajorStateMachine->StartAerobatic(AIAerobaticType::back);
+  }
 }
-bool AIUtilities::IsRecaptureFlag(const AIPlaneEntity&) { return NotBuilt("AIUtilities.IsRecaptureFlag"); }
-bool AIUtilities::IsCloseToRecaptureFlag(const AIPlaneEntity&) {
-  return NotBuilt("AIUtilities.IsCloseToRecaptureFlag");
+bool AIUtilities::IsRecaptureFlag(const AIPlaneEntity& entity) {
+  return entity.MajorStateMachine->CurrentStateType() == AIPlaneStateType::Flag_Recapture;
+}
+bool AIUtilities::IsCloseToRecaptureFlag(const AIPlaneEntity& entity) {
+  return IsRecaptureFlag(entity) && entity.MajorStateMachine->CurrentState->Substep == 1;
 }

@@ -6,6 +6,7 @@
 
 class AIEntity;
 class AIPlaneEntity;
+class MissileTrace;
 
 /// How the game's pilots see what is around them, and how they turn their planes. Angles are degrees.
 class AIUtilities {
@@ -31,6 +32,9 @@ class AIUtilities {
   static float CalcRandomAxisValue(float cur, float normalized, float min, float max);
   /// Somewhere on a circle around the middle.
   static glm::vec2 CalcRandomRotateAngle(float minAngle, float maxAngle);
+
+  /// The first missile within a distance that is after him.
+  static Ref<MissileTrace> FindChasingMissile(const IAIPlaneEntity& entity, float distance, bool onlyBehind = false);
 
   // ---- pilots who fly by moves, and their targets; false without one
   /// Near enough and ahead.

@@ -1,6 +1,5 @@
 #pragma once
-#include <map>
-
+#include "battle/ai/PilotRows.h"
 #include "config/TextCfgData.h"
 
 /// What pilots of one level choose, and how often. Chances are from 0 to 1.
@@ -32,5 +31,5 @@ class AiGradeParamCfgData : public TextCfgData {
   void Load(const std::string& cfgDataContent) override;
 
  private:
-  std::map<int, AiGradeParam> _levels;
+  PilotRows<AiGradeParam> _levels;
 };

@@ -17,3 +17,4 @@ float IAIPlaneEntity::SqrDistanceToTarget() const {
   const glm::vec3 way = AttackTarget->Position() - AITrans->Position();
   return glm::dot(way, way);
 }
+void IAIPlaneEntity::OnApplyDamage(int, int) {}

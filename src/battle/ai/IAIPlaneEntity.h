@@ -17,6 +17,8 @@ class IAIPlaneEntity : public Object {
 
   /// One frame.
   virtual void ExecuteMachine() = 0;
+  /// Some unit was hit, by hash codes.
+  virtual void OnApplyDamage(int sufferHashCode, int attackerHashCode);
 
   /// The largest float without a target.
   float SqrDistanceToTarget() const;

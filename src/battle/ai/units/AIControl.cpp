@@ -1,11 +1,14 @@
 #include "battle/ai/units/AIControl.h"
 
 #include "battle/ai/moves/AIEntity.h"
+#include "battle/ai/states/AIPlaneEntity.h"
+#include "battle/ai/states/AIPlaneStateMachine.h"
 #include "battle/ai/units/AIPlaneAction.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleManager.h"
 #include "battle/flow/missions/BossAnimation.h"
 #include "battle/units/UnitManager.h"
+#include "core/events/Messenger.h"
 #include "core/time/TimeEx.h"
 #include "engine/object/Clock.h"
 
@@ -14,6 +17,7 @@ static constexpr int kFirstStateMachine = 20001;  // pilots with lower ids fly b
 void AIControl::Validate() {
   if (!UnitManager) UnitManager = Get<::UnitManager>();
 }
+void AIControl::Awake() { Messenger::AddListener("ApplyDamage", this, &AIControl::OnApplyDamage); }
 
 void AIControl::InitOnBuild() {
   PlaneAction = UnitManager->Action.As<AIPlaneAction>();
@@ -25,10 +29,20 @@ void AIControl::InitAiEntity(int aiID) {
   if (aiID < kFirstStateMachine) {
     iEntity = New<AIEntity>(PlaneAction);
   } else {
-    NotBuilt("AIPlaneEntity");
+    const auto pilot = New<AIPlaneEntity>(PlaneAction);
+    BattleContext::AddAiPlaneEntity(pilot);
+    iEntity = pilot;
   }
 }
-void AIControl::ClearEntity() {}
+void AIControl::ClearEntity() {
+  const auto pilot = iEntity.As<AIPlaneEntity>();
+  if (!pilot) return;
+  pilot->MajorStateMachine->ClearAllState();
+  BattleContext::RemoveAiPlaneEntity(pilot);
+}
+void AIControl::OnApplyDamage(int sufferHashCode, int attackerHashCode) {
+  if (iEntity) iEntity->OnApplyDamage(sufferHashCode, attackerHashCode);
+}
 
 float AIControl::GetCurrentSpeed() const { return iEntity ? iEntity->CurrentSpeed : 0; }
 

@@ -18,6 +18,10 @@ class AIControl : public Component {
   float GetCurrentSpeed() const;
 
   void Validate() override;
+  void Awake() override;
   void Update() override;
   void OnDestroy() override;
+
+ private:
+  void OnApplyDamage(int sufferHashCode, int attackerHashCode);
 };

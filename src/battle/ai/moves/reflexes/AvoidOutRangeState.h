@@ -1,6 +1,5 @@
 #pragma once
-#include <glm/gtc/quaternion.hpp>
-
+#include "battle/ai/WayBack.h"
 #include "battle/ai/moves/State.h"
 
 /// Turns back when the plane has left the arena.
@@ -9,7 +8,5 @@ class AvoidOutRangeState : public State {
   bool AIExcute(AIEntity& entity) override;
 
  private:
-  double _avoidUntil = 0;
-  glm::quat _targetRotation{1, 0, 0, 0};
-  bool _isAvoiding = false;
+  WayBack _wayBack{3000};
 };

@@ -1,0 +1,5 @@
+#pragma once
+#include "battle/ai/states/IAIPlaneState.h"
+
+/// For `AIPlaneEntity::InstanceState`.
+Ref<IAIPlaneState> CreateState(AIPlaneStateType type);
