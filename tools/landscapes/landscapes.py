@@ -60,8 +60,8 @@ def save_picture(path, picture, quality):
 
 def save_shore(path, height):
     """How shallow the water is: reefs count as well."""
-    near = kit.blur((height > -6) * 1.0, 3, 2, wrap=True)
-    kit.save(path, np.clip(near[::2, ::2] * 1.35, 0, 1)[::-1], 48)
+    near = kit.blur((height > -6) * 1.0, 3, 2, wrap=True)[::2, ::2]
+    kit.save(path, (np.clip(near * 1.35, 0, 1) * (1 - 0.8 * kit.step(0.75, 0.98, near)))[::-1], 48)
 
 
 def make(name):

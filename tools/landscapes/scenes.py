@@ -51,7 +51,9 @@ def parts(name):
     fog = {"FogColor": {"Colors": [{"Time": 0, "Color": mood["air"][0][1]}]}, "FogStartDistance": mood["fog"][0], "FogEndDistance": mood["fog"][1]}
     yield {"name": "Sun", "angles": heading(-to_sun(name)), "parts": [light("Sun", mood["sunlight"], Range=0)]}
     yield {"name": "Air", "model": "Air", "parts": [light("Ambient", mood["ambient"]), {"is": "GlobalFogControl", "FogParam": fog}],
-           "children": [{"name": "Sea", "layer": WATER, "parts": [{"is": "BoxCollider", "Center": [0, -10, 0], "Size": [60000, 20, 60000]}]}]}
+           "children": [{"name": "Sea", "layer": WATER, "parts": [
+               {"is": "BoxCollider", "Center": [0, -10, 0], "Size": [60000, 20, 60000]},
+               {"is": "WaterControl", "SpecularLight": "Sun", "Width": shapes.SIZE, "Height": shapes.SIZE}]}]}
     yield {"name": "SceneEffectLoader", "parts": [{"is": "SceneEffectLoader"}]}
     if name != "HY":
         trees = {"is": "Woods", "Material": "Trees", "HasFirs": name == "XS"}
@@ -75,9 +77,7 @@ def materials(name):
         yield "Beams", {"Shader": "Particle/Add", "Values": {"_MainTex": "Paint/Beam", "_TintColor": "#B8C8FF50"}}
     yield "Sky", {"Shader": "Sky", "Values": {"_MainTex": "Paint/Sky"}}
     yield "Water", {"Shader": "Water", "Repeat": True, "Values": {"_NormalTex": "Paint/Waves", "_Color": mood["sea"], "_SkyColor": mood["air"][2][1],
-                                                                    "_ShoreTex": "Paint/Shore", "_ShoreColor": mood["shore"],
-                                                                    "_OceanWidth": 1 / shapes.SIZE, "_OceanHeight": 1 / shapes.SIZE},
-                    "Keywords": ["SHORELINE_ON"]}
+                                                                    "_ShoreTex": "Paint/Shore", "_ShoreColor": mood["shore"]}}
 
 
 def write(folder, name):

@@ -147,7 +147,7 @@ def air(path):
             uv = np.array([(t / 2 / np.pi, min((90 - e) / (90 - LOWEST), 0.998)) for t, e in corners])
             for pick in ([0, 1, 2], [0, 2, 3])[low == -90:1 if high == 90 else 2]:
                 dome.add(p[pick] * 100, -p[pick], uv[pick])
-    circles = [0, 60, 150, 300, 560, 1000, 1700, 2800, 4600, 7500, 12000, 20000, 60000]
+    circles = [0, 60, 150, 300, 560, 1000, 1700, 2800, 4600, 7500, 12000, 18000, 60000]  # what lies beyond 18000 is only sea
     for inner, outer in zip(circles, circles[1:]):
         for a, b in zip(turn, turn[1:]):
             corners = np.array([(r * np.cos(t), 0, r * np.sin(t)) for r, t in ((inner, a), (inner, b), (outer, b), (outer, a))])

@@ -34,7 +34,12 @@ TEST_CASE("fog covers what is far away, but not the sky") {
   SetFog(150, 150);
   Frame::Step();
   CHECK(Stage::At(-60, 0) == kRed);
-  SetFog(-1, 0);
+
+  SetFog(-1, 60);  // off, but the ground still vanishes before the end of the world
+  Frame::Step();
+  CHECK(Stage::At(-60, 0) == kRed);
+  CHECK(Stage::At(-40, 0) == kBlue);
+  SetFog(-1, -1);
 }
 
 TEST_CASE("the sky lies behind all else and goes with the viewer") {

@@ -23,6 +23,7 @@ std::vector<float> Smooth(const std::vector<float>& heights, int side, int aroun
   for (size_t i = 0; i < heights.size(); i++) {
     const float inland = std::clamp(heights[i] / 20, 0.0f, 1.0f);
     smooth[i] = heights[i] + (smooth[i] - heights[i]) * inland;
+    smooth[i] = std::max(smooth[i], std::min(heights[i], 5.0f));  // no land goes under
   }
   return smooth;
 }

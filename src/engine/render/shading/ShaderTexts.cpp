@@ -2,6 +2,9 @@
 
 // What is the same all over a triangle, or nearly, is worked out for its corners.
 const std::string_view CommonCornerText = R"(
+#if defined(FOG_ON) || defined(FAR_FOG)
+#define HAS_FOG
+#endif
 uniform mat4 ToPicture, ToWorld;
 uniform vec4 _Color, _TintColor, _CameraPlace;
 layout(location = 0) in vec3 position;
@@ -11,14 +14,19 @@ layout(location = 3) in vec3 normal;
 out vec4 Tint;
 out vec2 At;
 
-#ifdef FOG_ON
+#ifdef HAS_FOG
 // The table has the fog's colour for each distance, and how thick it is there.
 uniform sampler2D _DynamicTexture;
 uniform float _FogStart, _FogEnd;
 out vec4 Fog;  // what it adds, and how much of the surface it leaves
 vec4 FogAt(vec3 place) {
-  if (_FogEnd <= _FogStart) return vec4(0.0, 0.0, 0.0, 1.0);  // indoors there is none
-  float part = clamp((distance(place, _CameraPlace.xyz) - _FogStart) / (_FogEnd - _FogStart), 0.0, 1.0);
+  if (_FogEnd <= _FogStart) return vec4(0.0, 0.0, 0.0, 1.0);
+#ifdef FOG_ON
+  float from = _FogStart;
+#else
+  float from = mix(_FogStart, _FogEnd, 0.6);  // it still hides the end of the world
+#endif
+  float part = clamp((distance(place, _CameraPlace.xyz) - from) / (_FogEnd - from), 0.0, 1.0);
   float column = (part * 255.0 + 0.5) / 256.0;
   float share = textureLod(_DynamicTexture, vec2(column, 0.75), 0.0).g;
   return vec4(textureLod(_DynamicTexture, vec2(column, 0.25), 0.0).rgb * share, 1.0 - share);
@@ -73,7 +81,7 @@ void Stand() {
 #ifdef _DETAIL
   DetailAt = (place.xz + place.y) / _DetailSize.x;  // on steep ground, too, it isn't drawn out
 #endif
-#ifdef FOG_ON
+#ifdef HAS_FOG
   Fog = FogAt(place);
 #endif
   gl_Position = ToPicture * vec4(position, 1.0);
@@ -84,6 +92,9 @@ void Stand() {
 
 // Without a graphics card, lower precision is several times slower: it has to be imitated.
 const std::string_view CommonPixelText = R"(
+#if defined(FOG_ON) || defined(FAR_FOG)
+#define HAS_FOG
+#endif
 precision highp float;
 precision highp sampler2D;
 uniform sampler2D _MainTex;
@@ -96,7 +107,7 @@ in vec4 Tint;
 vec4 MainColor() { return texture(_MainTex, At) * Tint; }
 #endif
 
-#ifdef FOG_ON
+#ifdef HAS_FOG
 in vec4 Fog;
 vec3 Misty(vec3 color) { return color * Fog.a + Fog.rgb; }
 #else
@@ -176,7 +187,7 @@ void main() {
   look /= far;
   gl_Position = ToPicture * vec4(position, 1.0);
   gl_Position.z = min(gl_Position.z, gl_Position.w);  // however far it is, the sea reaches the horizon
-  Places = vec4(place.xz / 330.0 + _Waves.xy, place.zx / 1270.0 + _Waves.zw);
+  Places = vec4(place.xz / 170.0 + _Waves.xy, place.zx / 790.0 + _Waves.zw);
 
   vec3 toSun = _WorldLightDir.w == 0.0 ? -_WorldLightDir.xyz : _ToSun.xyz;
   vec3 half_ = look + toSun;
@@ -186,13 +197,13 @@ void main() {
   float rim = 0.04 + 0.62 * pow(1.0 - max(look.y, 0.0), 5.0);
   vec3 deep = _Color.rgb * _TintColor.rgb;
   Base = mix(deep, _SkyColor.rgb, rim);
-  Shade = mix(deep, _SkyColor.rgb, 0.25) * (0.4 + 0.6 * calm);
+  Shade = mix(deep, _SkyColor.rgb, 0.25) * (0.35 + 0.35 * calm);
   Sparkle = _SunLight.rgb;
 #ifdef SHORELINE_ON
   Shallow = (_ShoreColor.rgb - deep) * (1.0 - rim);
   Foam = _SunLight.rgb * 0.4;
 #endif
-#ifdef FOG_ON
+#ifdef HAS_FOG
   Fog = FogAt(place);
   Base = Base * Fog.a + Fog.rgb;
   Shade *= Fog.a;
@@ -244,7 +255,7 @@ static const ShaderText texts[] = {
      .Blending = Blending::Add,
      .Pixel = R"(void main() {
   Result = MainColor();
-#ifdef FOG_ON
+#ifdef HAS_FOG
   Result.a *= Fog.a;
 #endif
 })",
@@ -305,13 +316,13 @@ void main() {
     {.Name = "Land",
      .Blending = Blending::Solid,
      .Pixel = kLand,
-     .Needs = {"LIT_CORNERS"},
+     .Needs = {"LIT_CORNERS", "FAR_FOG"},
      .Switches = {"_DETAIL", "_PAINTED", "FOG_ON"},
      .ShowsBacks = false},
     {.Name = "Leaves",
      .Blending = Blending::Solid,
      .Pixel = kLand,
-     .Needs = {"LIT_CORNERS", "CUT"},
+     .Needs = {"LIT_CORNERS", "CUT", "FAR_FOG"},
      .Switches = {"FOG_ON"}},
     {.Name = "Sky",
      .Blending = Blending::Solid,
@@ -326,6 +337,7 @@ void main() {
     {.Name = "Water",
      .Blending = Blending::Solid,
      .Pixel = kWater,
+     .Needs = {"FAR_FOG"},
      .Switches = {"SHORELINE_ON", "REFLECTION_ON", "TEXTUREDEPENDENT_ON", "FOG_ON"},
      .GoesAlong = GoesAlong::Level,
      .Corner = kWaterCorner},
