@@ -1,6 +1,7 @@
 #include "hangar/Han.h"
 
 #include "app/content/Loader.h"
+#include "battle/units/planes/PlanePrefabHierarchyKeeper.h"
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneMiscCfgData.h"
 #include "core/events/Messenger.h"
@@ -34,7 +35,7 @@ void Han::FocusPlane(int planeId, int coatId) {
   if (!plane) plane = CreatePlane(planeId, Stand);
   plane->SetActive(true);
   if (!coatId) coatId = ProfileMgr::CoatProfile()->GetActiveCoat(planeId);
-  Paint(plane, coatId ? coatId : planeId * 100);
+  plane->Get<PlanePrefabHierarchyKeeper>()->SetUp(planeId, coatId, true, true, false, true);
   const bool isOther = std::exchange(CurrentPlaneId, planeId) != planeId;
 
   Stand->SetLocalEuler(CfgDataCollection::GetPlaneMiscCfgData()->GetPlaneDisplayRotation(planeId));
@@ -77,15 +78,4 @@ void Han::ShowShadow(const Ref<Renderer>& shadow, int planeId) {
   shadow->Owner().SetLocalPosition(table->GetPlaneShadowPosition_Hangar(planeId));
   shadow->Owner().SetLocalScale(glm::vec3(table->GetPlaneShadowScale_Hangar(planeId)));
   shadow->Values.Set("_MainTex", Loader::TextureLoader("shadow/sprites:" + table->GetPlaneShadowTexture(planeId)));
-}
-
-void Han::Paint(const Ref<SceneObject>& plane, int coatId) {
-  const std::string name = CfgDataCollection::GetPlaneMiscCfgData()->GetPlaneMaterialName(coatId);
-  const auto paint = Loader::PlaneMaterialLoader(name, true),
-             glass = Loader::GlassMaterialLoader(name + "_Glass", true);
-  if (!paint || !glass) return Log::Error("The coat \"" + name + "\" has no paint.");
-  for (const auto& renderer : plane->GetAllInChildren<Renderer>(true)) {
-    const std::string& now = renderer->Material->Name;
-    if (now != "Parts") renderer->Material = now.ends_with("_Glass") ? glass : paint;
-  }
 }

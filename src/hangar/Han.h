@@ -38,7 +38,6 @@ class Han : public MonoSingleton<Han> {
  private:
   Ref<SceneObject> CreatePlane(int planeId, const Ref<SceneObject>& place);
   static void ShowShadow(const Ref<Renderer>& shadow, int planeId);
-  void Paint(const Ref<SceneObject>& plane, int coatId);
 
   std::map<int, Ref<SceneObject>> _planes;  // each is made once, then hidden and shown
 };

@@ -58,4 +58,11 @@ wait(Seconds(2.2))
 assert(not smoke:IsActive() and smoke:Owner():Active() and player:GetColorSmokeRemain(4) == 0)
 wait(Seconds(3.2))
 assert(not smoke:Owner():Active())
+
+-- The next battle has its own.
+Scenes.Load("Level4")
+wait(NextFrame) wait(NextFrame)
+assert(pools:ActiveCount() == 0 and pools:AvailableCount() == waiting)
+ExplosionManager.OtherPlaneExplosion(place)
+assert(pools:ActiveCount() == 1)
 done()
