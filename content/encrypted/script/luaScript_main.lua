@@ -1,10 +1,11 @@
 -- The game's main script: it runs once all content is loaded. The client calls the global functions below; more
 -- corrections of the game's methods belong here, too: see "Replacing a method" in ARCHITECTURE.md.
 
---- Which clip shows the player's entry into a battle: the first one first, then all in turn.
+--- Which clip shows the player's entry: they take turns, and each battle begins with another one.
+local planes = -1
 function GetPlayerEnterAnimIdx(gameMode, playerPlaneIdx, maxClipCnt)
-  if maxClipCnt <= 0 then return 0 end
-  return playerPlaneIdx % maxClipCnt
+  if playerPlaneIdx == 0 then planes = planes + 1 end
+  return maxClipCnt > 0 and (planes + playerPlaneIdx) % maxClipCnt or 0
 end
 
 --- The landscape of the next online battle.

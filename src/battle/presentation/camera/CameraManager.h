@@ -2,12 +2,21 @@
 #include "core/MonoSingleton.h"
 
 class Camera;
+class UnitManager;
 
 enum class CameraType { None = 0, TempCam = 1, MainCam = 2, HUDCam = 3, MovieCam = 4, SecCam = 5, WatchCam = 6 };
 
-/// Through which camera a battle is seen. Of those that see the world exactly one draws.
+/// Through which camera a battle is seen. Of those that see the world exactly one draws. All of them are tagged "Main".
 class CameraManager : public MonoSingleton<CameraManager> {
  public:
+  static constexpr int LateOrder = 5;  // behind all that moves cameras, before what looks towards them
+
+  static inline float farClipPlane = 18000;
+  static inline float nearClipPlane = 5;
+  static inline float normalFieldView = 55;  // of films
+  /// Of the one on its way, which may come near the plane.
+  static float nearClipPlaneForDfm();
+
   /// On its way from one to the next.
   Ref<Camera> tempCamera;
   /// That of the player's plane.
@@ -18,18 +27,36 @@ class CameraManager : public MonoSingleton<CameraManager> {
   Ref<Camera> secCamera;
   /// For those who only watch.
   Ref<Camera> watchCamera;
+  /// Its place below the manager is by how much the picture shakes.
+  Ref<SceneObject> Shaken;
 
   Ref<Camera> CurrentCamera();
   bool IsCurCam(CameraType type) const;
   void ChangToCamera(const Ref<Camera>& camera);
+
+  void ShowTempCamera();
+  /// Back to the player's own.
+  void UnShowTempCamera();
+  void ShowHUDCamera();
+  void UnShowHUDCamera();
   /// For films. Afterwards the player sees by his plane's camera again.
   void ShowMovieCamera(bool bringOutHUD);
   void UnShowMovieCamera(bool bringInHUD);
+  /// The player's plane is gone: the picture stays where it was.
+  void OnSwitchWatchCamera();
+  /// Takes back what is parked on a plane that goes.
+  void LeavePlane(const Ref<SceneObject>& plane);
+
+  void Update() override;
+  void LateUpdate() override;
 
  protected:
   void Construct() override;
   void Release() override;
 
  private:
+  void Park(const Ref<Camera>& camera);
+
   Ref<Camera> currentCamera;
+  Weak<Camera> _shaking;
 };

@@ -1,8 +1,49 @@
 #include "battle/presentation/camera/PlayerEnterAnimTrigger.h"
 
-Routine PlayerEnterAnimTrigger::Play(bool) {
-  NotBuilt("PlayerEnterAnimTrigger.Play");
-  IsFinished = true;
-  co_return;
+#include "app/lua/LuaEnvManager.h"
+#include "battle/flow/BattleContext.h"
+#include "battle/presentation/camera/EnterAnimMgr.h"
+#include "battle/presentation/camera/FadeControl.h"
+#include "battle/units/flight/FlyController.h"
+#include "engine/object/Clock.h"
+
+void PlayerEnterAnimTrigger::Awake() {
+  _playerControl = Get<FlyController>();
+  _lastPos = Owner().Position();
 }
-void PlayerEnterAnimTrigger::ResetAfterDestoryUnit() { IsFinished = false; }
+
+Routine PlayerEnterAnimTrigger::Play(bool revive) {
+  constexpr float kDark = 0.5f;  // seconds until nobody sees where he returns
+  _isPlaying = true;
+  IsFinished = false;
+  SetEnabled(false);
+  if (revive && FadeControl::Exist()) {
+    FadeControl::Inst()->FadeoutThenFadein(0);
+    co_await RealSeconds(kDark);
+  }
+  if (const auto entries = EnterAnimMgr::Inst()) {
+    const auto rules = LuaEnvManager::Exist() ? LuaEnvManager::Inst()->FuncMgr : nullptr;
+    const int count = entries->PlayerAnimClipsCount();
+    entries->PlayPlayerBeginAnim(
+        rules ? rules->GetPlayerEnterAnimIdx(BattleContext::GameMode, playedTimes, count) : 0);
+  }
+  _lastPos = Owner().Position();
+  SetEnabled(true);
+  playedTimes++;
+}
+
+void PlayerEnterAnimTrigger::LateUpdate() {
+  if (!_isPlaying) return;
+  if (EnterAnimMgr::IsAnimPlaying()) return MeasureSpeed();
+  _isPlaying = false;
+  IsFinished = true;
+  SetEnabled(false);
+}
+
+/// By the time of the frame that has moved the plane. The last one counts no more: the clip ended within it.
+void PlayerEnterAnimTrigger::MeasureSpeed() {
+  const glm::vec3 way = Owner().Position() - std::exchange(_lastPos, Owner().Position());
+  if (Clock::Frame() > 0) _playerControl->powerSystem.currentSpeed = glm::length(way) / Clock::Frame();
+}
+
+void PlayerEnterAnimTrigger::ResetAfterDestoryUnit() { _isPlaying = IsFinished = false; }

@@ -52,11 +52,7 @@ void PlayerPlaneAction::Awake() {
   Messenger::AddListener("UnitDestroy", this, &PlayerPlaneAction::OnUnitDestroy);
 }
 void PlayerPlaneAction::OnDestroy() {
-  if (CameraManager::Exist()) {
-    // The camera that stands in between two others outlives the plane on which it was parked.
-    const auto camera = CameraManager::Inst()->tempCamera;
-    if (camera && camera->Owner().GetInParents<PlayerPlaneAction>() == this) camera->Owner().SetParent(nullptr);
-  }
+  if (CameraManager::Exist()) CameraManager::Inst()->LeavePlane(&Owner());
   Messenger::RemoveListener("CannonPress", this, &PlayerPlaneAction::CannonPress);
   Messenger::RemoveListener("MissileFire1", this, &PlayerPlaneAction::OnMissileFire1);
   Messenger::RemoveListener("MissileFire2", this, &PlayerPlaneAction::OnMissileFire2);

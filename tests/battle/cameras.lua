@@ -1,0 +1,94 @@
+-- What the player sees of a battle: his plane comes in, is handed to him without a jump, and shakes when it is hit.
+wait(Stage("GalleryPage"))  -- brings content and language
+UserProfile.Inst().id = 7
+HashCodeMgr.Reset()
+Scenes.Load("Level4")
+wait(NextFrame)
+wait(Scenes.LoadAsync("HD", SceneMode.Additive))
+local cameras, entry = CameraManager.Inst(), EnterAnimMgr.Inst()
+cameras:CurrentCamera()
+
+local keeper, plane
+local function start()
+  keeper = GameObjectCreator.CreateLocalPlayerPlaneInOfflineMode(101, Vector(0, 1500, 0), Vector(0, 90, 0), 1)
+  plane = keeper.Root
+end
+-- The one through which the world is seen.
+local function eye()
+  local found
+  for _, camera in ipairs(Camera.All()) do
+    if camera:Owner().Tag == "Main" then
+      assert(not found, "two cameras show the world")
+      found = camera
+    end
+  end
+  assert(found == cameras:CurrentCamera())
+  return found
+end
+
+-- ---------------------------------------------------------------- the entry
+
+for clip = 1, entry:PlayerAnimClipsCount() do
+  start()
+  local frames, place = 0, nil
+  await("the entry", function()
+    assert(cameras:IsCurCam(CameraType.MovieCam) == EnterAnimMgr.IsAnimPlaying())
+    local now = plane:PointToLocal(eye():Owner():Position())
+    if place then assert((now - place).Length < 8, "the camera jumps") end
+    place, frames = now, frames + 1
+    return keeper.PlayerEnterAnimTrigger.IsFinished
+  end, 5)
+  assert(frames > 100 and not BattleManager.Inst().IsInMovie and cameras:IsCurCam(CameraType.MainCam))
+  assert((place - Vector(0, 6, -25)).Length < 0.1 and not plane:Parent())
+  local before, speed = plane:Position(), keeper.FlyController.powerSystem.currentSpeed
+  assert(speed > 140 and speed < 190 and before.x > 500 and math.abs(before.z) < 1)
+  wait(NextFrame)
+  assert(plane:Position().x > before.x)
+  if clip < entry:PlayerAnimClipsCount() then DestroyNow(plane) end
+end
+
+-- ---------------------------------------------------------------- hits
+
+local function ahead() return eye():WorldToScreen(plane:PointToWorld(Vector(0, 0, 100))) end
+local shaken = cameras.Shaken
+local rest = shaken:Position()
+for node, seconds in pairs({ByMissile = 0.5, ["ByMissile/ByCannon"] = 0.2, ["ByMissile/ByCannon/BySonicBoom"] = 0.7}) do
+  local shake = cameras:Owner():Find(node):Get(CameraShakeControl)
+  shake:OnShakeCameraBegin(shake.ShakeType)
+  wait(Seconds(0.05)) wait(EndOfFrame)
+  local shown = ahead()
+  eye():ResetView()
+  assert((ahead() - shown).Length > 0.1, "nothing shakes")
+  wait(Seconds(seconds + 0.1))
+  assert((shaken:Position() - rest).Length == 0)
+end
+
+-- ---------------------------------------------------------------- his end, also while he comes in
+
+local unit = BattleContext.PlayerUnitManager
+for _, wanted in ipairs({"flight", "entry"}) do
+  local place = eye():Owner():Position()
+  unit.Action:ApplyDamage(unit.HashCode, 1e6, DamageSource.Terrain, 0)
+  unit:DestroyUnit()
+  wait(NextFrame) wait(NextFrame)
+  assert(eye() == cameras.watchCamera and live(cameras.movieCamera) and not BattleManager.Inst().IsInMovie, wanted)
+  assert((eye():Owner():Position() - place).Length < 10)
+  start()
+  wait(Seconds(1))
+  unit = BattleContext.PlayerUnitManager
+end
+
+-- ---------------------------------------------------------------- darkness
+
+local fade = FadeControl.Inst()
+fade:SetToTransparent()
+Tarn.TimeEx.PauseTime()
+fade:FadeoutThenFadein(0.5)
+local darkest, began = 0, Clock.Real()
+await("the light", function()
+  darkest = math.max(darkest, fade.Image.Color.a)
+  return darkest > 0 and not fade.Image:Owner():Active()
+end, 5)
+assert(darkest == 1 and math.abs(Clock.Real() - began - 1.5) < 0.15)
+Tarn.TimeEx.ResumeTime()
+done()

@@ -1,0 +1,96 @@
+#!/usr/bin/env python3
+"""Makes the clips that fly the player's plane into a battle: "EnterAnim" in content/resources/Animation/.
+
+The plane flies ahead along z. The camera turns around it, or waits where it will pass, and ends behind it where the player's
+own camera is. To add an entry, put a line into ENTRIES.
+"""
+import json
+from pathlib import Path
+
+import numpy as np
+
+OUT = Path(__file__).resolve().parent.parent / "content/resources/Animation"
+BEHIND = np.array([0, 6, -25.0])  # where the player's camera stands: see Player.template.json
+CRUISE = 165                      # units a second at the end
+STEP = 0.125                      # seconds between two keys
+
+
+def smooth(share):
+    """From 0 to 1, at rest at both ends."""
+    share = np.clip(share, 0, 1)
+    return share ** 3 * (share * (share * 6 - 15) + 10)
+
+
+def turned(vector, pitch, yaw):
+    """As an object is turned by these degrees; a positive pitch lowers its nose."""
+    p, q = np.radians(pitch), np.radians(yaw)
+    x, y, z = vector
+    y, z = y * np.cos(p) - z * np.sin(p), y * np.sin(p) + z * np.cos(p)
+    return np.stack([x * np.cos(q) + z * np.sin(q), y, z * np.cos(q) - x * np.sin(q)])
+
+
+def entry(seconds, speed, view, catch, high=0, roll=0, waits=False):
+    """
+    speed: at the beginning. high: how much higher it begins. roll: the bank in which it begins, in degrees.
+    view: the camera's direction around the plane in degrees (0 is behind it), its distance and height; or, when it waits, its place
+    aside, above and ahead of the start. catch: when it begins to go behind the plane, in seconds.
+    """
+    time = np.linspace(0, seconds, int(seconds * 240) + 1)
+    share = time / seconds
+    ahead = np.concatenate([[0], np.cumsum(np.diff(time) * (CRUISE + (speed - CRUISE) * (1 - smooth(share)))[1:])])
+    up = high * (1 - smooth(share * 1.2))
+    plane = np.stack([0 * time, up, ahead])
+    dive = -np.degrees(np.arctan2(np.gradient(up, time), np.gradient(ahead, time)))
+    bank = roll * (1 - smooth(share * 1.25))
+
+    if waits:
+        way = np.array(view, float)[:, None] - plane
+        angle = np.degrees(np.unwrap(np.arctan2(-way[0], -way[2])))
+        angle -= 360 * np.round(angle[-1] / 360)
+        distance, height = np.hypot(way[0], way[2]), way[1]
+    else:
+        angle, distance, height = (value + 0 * time for value in view)
+    chase = smooth((time - catch) / (seconds - catch))
+    look = np.degrees(np.arctan2(height, distance)) * (1 - chase)
+    angle = angle * (1 - chase)
+    distance = distance + (-BEHIND[2] - distance) * chase
+    height = height + (BEHIND[1] - height) * chase
+    camera = np.stack([-np.sin(np.radians(angle)) * distance, height, -np.cos(np.radians(angle)) * distance])
+    node = camera - turned(BEHIND, look, angle)  # the camera hangs below it, as behind the plane
+
+    return time, {
+        "Actor": {"LocalPosition.y": up, "LocalPosition.z": ahead},
+        "Actor/Unit": {"LocalEuler.x": dive, "LocalEuler.z": bank},
+        "Actor/Camera": {"LocalPosition.x": node[0], "LocalPosition.y": node[1], "LocalPosition.z": node[2],
+                         "LocalEuler.x": look, "LocalEuler.y": angle},
+    }
+
+
+def write(name, time, tracks):
+    lines = []
+    for child, properties in tracks.items():
+        for name_, values in properties.items():
+            if not np.any(np.abs(values) > 1e-6):
+                continue
+            slopes = np.gradient(values, time)
+            slopes[-1] = slopes[-1] if name_ == "LocalPosition.z" and child == "Actor" else 0
+            keys = []
+            for moment in np.arange(0, time[-1] + 1e-6, STEP):
+                value, slope = (round(float(np.interp(moment, time, of)), 2) + 0.0 for of in (values, slopes))
+                keys.append({"Time": float(moment), "Value": value, "In": slope, "Out": slope})
+            lines.append(json.dumps({"Child": child, "Property": name_, "Curve": {"Keys": keys}}, separators=(",", ":")))
+    path = OUT / name
+    path.parent.mkdir(parents=True, exist_ok=True)
+    path.write_text('{"is":"Clip","Tracks":[\n' + ",\n".join(lines) + "\n]}\n")
+
+
+ENTRIES = {
+    "Ahead": entry(3.5, speed=230, view=(205, 27, -3), catch=0, roll=50),
+    "Pass": entry(3.75, speed=260, view=(26, -5, 210), catch=0.5, roll=-70, waits=True),
+    "Dive": entry(3.5, speed=240, view=(-65, 30, 12), catch=1, high=140, roll=35),
+    "Roll": entry(3.5, speed=220, view=(100, 27, 2), catch=1.25, roll=360),
+}
+
+if __name__ == "__main__":
+    for clip, made in ENTRIES.items():
+        write(f"EnterAnim/{clip}.settings.json", *made)
