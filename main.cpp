@@ -4,6 +4,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <cstdio>
 #include <thread>
 
@@ -25,6 +26,7 @@
 #include "engine/render/Screen.h"
 #include "engine/script/LuaState.h"
 #include "engine/type/Error.h"
+#include "engine/type/Reach.h"
 #include "tools/pack/Packer.h"
 
 /// Two clients in one folder would overwrite each other's settings. The lock ends with the program.
@@ -128,6 +130,9 @@ static Routine RunScript(std::vector<std::string> words, std::string library, st
   }
 }
 
+/// The terminal is closed: the player's settings are saved as always.
+static volatile std::sig_atomic_t hungUp = 0;
+
 /// One frame after the other. Headless, each counts as 1/60 s and waits when it is early; in a fast run only for what
 /// happens outside, and never longer than that.
 static void Run(const Options& options) {
@@ -139,7 +144,7 @@ static void Run(const Options& options) {
   constexpr int kFastest = 60;  // the hangar's camera is damped by frames
   const double last = options.Seconds ? std::round(*options.Seconds * kFastest) : HUGE_VAL;
   auto due = Time::now();
-  for (int frame = 0; frame < last && !Frame::Quitting(); frame++) {
+  for (int frame = 0; frame < last && !Frame::Quitting() && !hungUp; frame++) {
     options.Headless ? Frame::Step(1.0 / kFastest) : Frame::Next();
     if (pace && pace->Lead() > Clock::Lead() + Pace::Leap) Clock::SetLead(pace->Lead());
     if (pace) pace->Reach(Clock::Lead());
@@ -156,6 +161,7 @@ static void Run(const Options& options) {
 }
 
 int main(int count, char** words) {
+  std::signal(SIGHUP, [](int) { hungUp = 1; });
   // Whoever has started the client watches for its end by what it inherits. Programs that it opens may last longer.
   close_range(3, ~0U, CLOSE_RANGE_CLOEXEC);
   try {
@@ -171,6 +177,9 @@ int main(int count, char** words) {
       for (const std::string& problem : problems) Log::Error(problem);
       if (!problems.empty()) return 1;
     }
+    LimitReach({Folders::Shipped, Folders::Writable, Folders::Cache, options.Lua, options.Library, options.Shot,
+                options.Settings, options.Content, "/etc/machine-id"},
+               Folders::Writable + "/secrets");
 
     if (options.Lua.empty()) {
       Scenes::Load("Level0");

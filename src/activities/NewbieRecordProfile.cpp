@@ -27,7 +27,7 @@ static const NewbieCarnivalCfgData& Table() { return *CfgDataCollection::GetNewb
 
 void NewbieRecordProfile::Load(const std::string& jsonContent) {
   const Value record = Json::Parse(jsonContent);
-  RegisterTime = record.Entries().GetDouble("reg");
+  RegisterTime = Tarn::TimeManager::CheckTime(record.Entries().GetDouble("reg"));
   _frozen = record.Entries().GetInt("frozen") > 0;
   _amounts = ReadNumbered<int>(record["cache"]);
   _received = ReadNumbered<int>(record["rcv"]);

@@ -18,7 +18,7 @@ using Tarn::RewardTaskState, Tarn::TimeManager;
 
 void OARewardTaskProfile::LoadProfile(const Dictionary& record) {
   _periodId = record.GetInt("id");
-  _updateTime = record.GetDouble("tm");
+  _updateTime = Tarn::TimeManager::CheckTime(record.GetDouble("tm"));
   _received = record.GetInt("rcv");
   _amounts.clear();
   for (const auto& [target, amount] : record["amt"].Entries()) _amounts[target.Text] = amount.To(0.f);

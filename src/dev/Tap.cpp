@@ -42,7 +42,9 @@ TaskHandle Tap(const Ref<SceneObject>& object) { return Task::Run(Touch(MiddleOf
 TaskHandle Drag(glm::vec2 from, glm::vec2 to, float seconds) { return Task::Run(Move(from, to, seconds)); }
 
 Ref<SceneObject> FindText(const std::string& text) {
-  for (const auto& shown : FindObject("Canvas")->GetAllInChildren<Text>()) {
+  const auto canvas = FindObject("Canvas");
+  if (!canvas) return nullptr;
+  for (const auto& shown : canvas->GetAllInChildren<Text>()) {
     if (shown->Content == text) return &shown->Owner();
   }
   return nullptr;

@@ -152,14 +152,12 @@ static Routine Fetch(std::string url, std::string& content) {
   content = request->Bytes + request->ErrorText;
 }
 
-TEST_CASE("a routine waits for a web request, here for a file whose name needs care") {
-  const std::string path = std::filesystem::temp_directory_path() / "100% of #1?.txt";
-  std::ofstream(path) << "content";
+TEST_CASE("a routine waits for a web request") {
+  TestServer server;
   std::string content;
-  const TaskHandle task = Task::Run(Fetch("file://" + path, content));
+  const TaskHandle task = Task::Run(Fetch(server / "file", content));
   REQUIRE(Becomes([&] { return task->Done; }));
-  CHECK(content == "content");
-  std::filesystem::remove(path);
+  CHECK(content == File);
 }
 
 /// A server whose certificate nobody vouches for.
@@ -197,7 +195,7 @@ TEST_CASE("web requests tell why there is no answer") {
       {server / "to-a-file", "not supported"},
       {"ftp://127.0.0.1/file", "not supported"},
       {"http://127.0.0.1:1/", "connect"},
-      {"file:///no/such/file", "/no/such/file"},
+      {"file:///etc/hostname", "not supported"},
       {checked, "certificate"},
   };
   for (const auto& [url, reason, timeout] : cases) {

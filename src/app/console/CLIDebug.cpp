@@ -13,6 +13,7 @@
 #include "engine/object/Frame.h"
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"
+#include "engine/type/Reach.h"
 
 namespace fs = std::filesystem;
 
@@ -46,7 +47,7 @@ struct CLIDebug::Commands {
   static Result ChangeFolder(CLIDebug& console, const Job&, const Words& words) {
     const std::string& folder = Argument(words);
     const fs::path target = folder == "~" ? fs::path(Folders::Writable) : console._currentPath / folder;
-    if (!fs::is_directory(target)) return Missing(folder);
+    if (!fs::is_directory(Reachable(target))) return Missing(folder);
     console._currentPath = fs::canonical(target);
     return Result::Success(console._currentPath);
   }
@@ -73,7 +74,7 @@ struct CLIDebug::Commands {
   static Result ShowFile(CLIDebug& console, const Job&, const Words& words) {
     const std::string& file = Argument(words);
     const fs::path path = console._currentPath / file;
-    if (!fs::is_regular_file(path)) return Missing(file);
+    if (!fs::is_regular_file(Reachable(path))) return Missing(file);
     return Result::Success(words.size() > 2 ? Decode(ReadFile(path), words[2]) : ReadFile(path));
   }
   static Result CopySettings(CLIDebug&, const Job&, const Words&) {
@@ -85,7 +86,7 @@ struct CLIDebug::Commands {
   static Result RemoveFile(CLIDebug& console, const Job&, const Words& words) {
     const std::string& file = Argument(words);
     const fs::path path = console._currentPath / file;
-    if (!fs::is_regular_file(path)) return Missing(file);
+    if (!fs::is_regular_file(Reachable(path))) return Missing(file);
     fs::remove(path);
     return Result::Success(file + " delete success ");
   }

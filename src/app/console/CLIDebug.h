@@ -18,6 +18,7 @@ class CLIDebug : public Component {
   CLIDebug();
   ~CLIDebug() override;
 
+  static constexpr bool ForGuests = false;  // scripts from outside
   static constexpr const char* IsIntranetDebugKey = "IsIntranetDebug";
 
   int Port = 4567;

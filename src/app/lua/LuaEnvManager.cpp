@@ -7,7 +7,8 @@
 #include "platform/Android.h"
 #include "ui/pages/ConfirmPage.h"
 
-static Ref<LuaState>& env = *new Ref<LuaState>;  // never destroyed: bound functions may go after `main`
+// Never destroyed: bound functions may go after `main`.
+static Ref<LuaState>&env = *new Ref<LuaState>, &guests = *new Ref<LuaState>;
 
 std::optional<std::string> LuaEnvManager::FindScript(const std::string& module) {
   try {
@@ -30,7 +31,15 @@ const Ref<LuaState>& LuaEnvManager::Env() {
   return env;
 }
 
-void LuaEnvManager::Unload() { env = nullptr; }
+const Ref<LuaState>& LuaEnvManager::Guests() {
+  if (!guests || guests->Ended()) {
+    guests = LuaState::CreateForGuests();
+    guests->AddLoader(FindScript);
+  }
+  return guests;
+}
+
+void LuaEnvManager::Unload() { env = guests = nullptr; }
 
 void LuaEnvManager::LoadMainSctipt() {
   try {
@@ -58,7 +67,9 @@ void LuaEnvManager::YieldAndCallback(Value toYield, Action<> callback) {
 void LuaEnvManager::Update() {
   if (Clock::Real() - _lastTick <= 1) return;
   _lastTick = Clock::Real();
-  if (env) env->Tick();
+  for (const auto& state : {env, guests}) {
+    if (state && !state->Ended()) state->Tick();
+  }
 }
 
 /// A script wanted to replace a method that can't be replaced: the player's game lacks a correction.

@@ -5,11 +5,14 @@
 #include "app/lua/LuaFuncMgr.h"
 #include "core/MonoSingleton.h"
 
-/// Owns the state in which the game's scripts run, whoever brings them: the content, servers or other players' clients.
+/// Owns the states in which the game's scripts run: those of the content, and those of servers.
 class LuaEnvManager : public MonoSingleton<LuaEnvManager> {
  public:
   /// Made with the first use. Its `require` finds scripts in the content, then among the built-in assets.
   static const Ref<LuaState>& Env();
+  /// The same for scripts from outside: those of servers.
+  static const Ref<LuaState>& Guests();
+  static constexpr bool ForGuests = false;
   /// The next use makes a new state: for new content. Functions that were bound from the old one still work.
   static void Unload();
   /// The text of a module, as `require` finds it.

@@ -26,6 +26,7 @@
 #include "platform/RoleDataManager.h"
 #include "platform/SocialManager.h"
 #include "server/calls/Client.h"
+#include "server/calls/Guarded.h"
 #include "server/player/LocalSettings.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
@@ -169,15 +170,27 @@ Routine Level1::OfferSwitch(Dictionary account) {
 
 // ---------------------------------------------------------------- the other services
 
+/// Each step by itself: whatever fails, the player gets on.
 Routine Level1::LoginSuccess() {
   Log::Info(Format("LoginSuccess : {0}", UserProfile::Inst()->id));
-  ProfileMgr::LocalUserProfile()->ImportLocalUserData();
-  RoleDataManager::SubmitUserData();
-  LoadRealtimePlugin();
-  GameRoomMgr::Inst()->Reset();
-  GA::GameAnalysis::Login();
-  co_await LoadAVPrefab();
-  co_await CheckUnfinishedBattle();
+  Guarded("What the device knows of the player", [] { ProfileMgr::LocalUserProfile()->ImportLocalUserData(); });
+  Guarded("The store", [] { RoleDataManager::SubmitUserData(); });
+  Guarded("Online battles", [&] { LoadRealtimePlugin(); });
+  Guarded("The last room", [] { GameRoomMgr::Inst()->Reset(); });
+  Guarded("The analysis", [] { GA::GameAnalysis::Login(); });
+  try {
+    co_await LoadAVPrefab();
+  } catch (...) {
+    Log::CurrentException("Messages");
+  }
+  bool failed = false;
+  try {
+    co_await CheckUnfinishedBattle();
+  } catch (...) {
+    Log::CurrentException("An unfinished battle");
+    failed = true;
+  }
+  if (failed) Next();
 }
 
 void Level1::LoadRealtimePlugin() {

@@ -1,6 +1,7 @@
 #include "app/scenes/Level2.h"
 
 #include "app/scenes/TempData.h"
+#include "app/update/AppUpdateMgr.h"
 #include "battle/flow/GameModeHelper.h"
 #include "config/CfgDataCollection.h"
 #include "core/SGData.h"
@@ -26,6 +27,7 @@
 #include "profiles/records/WeekInfoProfile.h"
 #include "server/calls/ChestRewardResponseItem.h"
 #include "server/calls/Client.h"
+#include "server/calls/Guarded.h"
 #include "server/player/GameWatchdog.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
@@ -57,12 +59,17 @@ void Level2::OnDestroy() {
 
 void Level2::Start() { Run(OpenHangar()); }
 
+/// Each step by itself: whatever fails, the player gets to his hangar.
 Routine Level2::OpenHangar() {
-  CheckProfileUpdate();
-  if (CachePage) std::ranges::for_each(cachePages, &PageMgr::PreLoadPage);
+  Guarded("The update of the player", [&] { CheckProfileUpdate(); });
+  for (const std::string& page : CachePage ? cachePages : std::vector<std::string>()) {
+    Guarded(page, [&] { PageMgr::PreLoadPage(page); });
+  }
   co_await NextFrame;
   EnterHangar();
-  OpenLastPage();
+  PageMgr::Page page;
+  Guarded("The page to begin with", [&] { page = OpenLastPage(); });
+  if (!page) PageMgr::ShowBasePage("MainPage");
 
   // Whatever led here is still to be seen.
   if (const auto loading = FindFirst<TarnGUI::LoadingPage>()) co_await loading->WaitForFilled(1, 0.5f);
@@ -70,6 +77,7 @@ Routine Level2::OpenHangar() {
     if (Scenes::Find(before).Loaded) co_await Scenes::UnloadAsync(before);
   }
   Selection::Clear();
+  GameFramework::AppUpdateMgr::ContentWorks();
   co_await ReleaseUnusedAssets();
   AV::CreatClient(UserProfile::Inst()->id);
 }
@@ -81,41 +89,38 @@ void Level2::CheckProfileUpdate() {
 }
 
 void Level2::EnterHangar() {
-  HangarGuider::Init();
-  TutorialMgr::EnterHangar();
-  ProfileMgr::PushPlaneProfile()->RefreshPushPlane();
-  ProfileMgr::WeekInfoProfile()->CheckoutThisWeek();
-  ProfileMgr::RepositoryProfile()->TryAutoSellOutdateExpiredDB();
+  Guarded("The hangar's guide", [] { HangarGuider::Init(); });
+  Guarded("The tutorial", [] { TutorialMgr::EnterHangar(); });
+  Guarded("The offered planes", [] { ProfileMgr::PushPlaneProfile()->RefreshPushPlane(); });
+  Guarded("The new week", [] { ProfileMgr::WeekInfoProfile()->CheckoutThisWeek(); });
+  Guarded("What has expired", [] { ProfileMgr::RepositoryProfile()->TryAutoSellOutdateExpiredDB(); });
 }
 
 // ---------------------------------------------------------------- the page to begin with
 
-void Level2::OpenLastPage() {
+PageMgr::Page Level2::OpenLastPage() {
   const std::string last = TempData::Inst()->Pop("LastEnterMode").Text();
   const auto mode = ParseEnum<GameMode>(last);
-  if (!mode || TutorialMgr::IsWork()) {
-    PageMgr::ShowBasePage("MainPage");
-    return;
-  }
+  if (!mode || TutorialMgr::IsWork()) return nullptr;
   Log::Info("LastEnterMode :" + last);
-  OpenModePage(*mode);
+  return OpenModePage(*mode);
 }
 
-void Level2::OpenModePage(GameMode mode) {
+PageMgr::Page Level2::OpenModePage(GameMode mode) {
   const bool canBattle = ProfileMgr::ReputationProfile()->CanBattle();
   if (canBattle && GameModeHelper::IsActMode(mode)) {
-    PageMgr::ShowBasePage("REALTIME_ACTPage");
-  } else if (canBattle && (mode == GameMode::REALTIME_VER_QuickMatch || GameModeHelper::IsPVPMode(mode))) {
-    PageMgr::ShowBasePage("REALTIME_VERPage");
-  } else {
-    ShowSingleMode(mode);
+    return PageMgr::ShowBasePage("REALTIME_ACTPage");
   }
+  if (canBattle && (mode == GameMode::REALTIME_VER_QuickMatch || GameModeHelper::IsPVPMode(mode))) {
+    return PageMgr::ShowBasePage("REALTIME_VERPage");
+  }
+  return ShowSingleMode(mode);
 }
 
-void Level2::ShowSingleMode(GameMode mode) {
+PageMgr::Page Level2::ShowSingleMode(GameMode mode) {
   const auto text = [](const char* key) { return LanguageManager::GetValue(key); };
   const auto page = PageMgr::ShowBasePage("SingleModePage").As<SingleModePage>();
-  if (!page) return;
+  if (!page) return nullptr;
   if (GameModeHelper::IsCareerMode(mode)) {
     page->ChangeTitle(text("CAREER"), ModePage::CareerMode);
   } else if (mode == GameMode::LEVEL_RACE || mode == GameMode::LEVEL_RACE_X2) {
@@ -125,6 +130,7 @@ void Level2::ShowSingleMode(GameMode mode) {
   } else if (mode == GameMode::LABS_NAVAL_BATTLE) {
     page->ChangeTitle(LanguageManager::GetValue("MissionModeTitle", text("Thalassocracy")), ModePage::MissionMode);
   }
+  return page;
 }
 
 // ---------------------------------------------------------------- purchases

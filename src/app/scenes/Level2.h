@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/object/SceneObject.h"
+#include "ui/pages/PageMgr.h"
 
 class Camera;
 enum class GameMode;
@@ -28,7 +28,7 @@ class Level2 : public Component {
   /// The store has confirmed that the player has paid.
   static void OnPurchaseSuccess(std::string orderId, std::string productId, bool test);
   Routine OpenHangar();
-  static void OpenLastPage();
-  static void OpenModePage(GameMode mode);
-  static void ShowSingleMode(GameMode mode);
+  static PageMgr::Page OpenLastPage();
+  static PageMgr::Page OpenModePage(GameMode mode);
+  static PageMgr::Page ShowSingleMode(GameMode mode);
 };

@@ -12,6 +12,7 @@
 #include "messaging/AV.h"
 #include "net/realtime/GameRoomMgr.h"
 #include "net/realtime/RealtimeClient.h"
+#include "server/calls/Guarded.h"
 #include "ui/pages/LoadingPage.h"
 #include "ui/pages/PageMgr.h"
 
@@ -51,7 +52,7 @@ Routine Level3::ToBattle() {
 Routine Level3::ToHangar() {
   Messenger::ClearListener("ApplyDamage");
   AppSettings::AutoRotateScreen();
-  RealtimeClient::Disconnect();
+  Guarded("The end of the room", [] { RealtimeClient::Disconnect(); });
   PageMgr::ShowBasePage("LoadingPage", {}, nullptr, LoadingPagePrefab);
   co_await Yielders::GetWaitForSeconds(0.5f);
   Scenes::Load("Level2", SceneMode::Additive);

@@ -2,6 +2,7 @@
 
 #include "app/content/ABManager.h"
 #include "app/content/About.h"
+#include "app/content/AssetBundleManifest.h"
 #include "app/content/GameConfig.h"
 #include "app/content/StreamingAssetsManifest.h"
 #include "app/update/AppUpdateSettings.h"
@@ -113,8 +114,52 @@ static std::vector<std::string> ShippedPaths() {
   return manifest ? manifest->Paths : std::vector<std::string>();
 }
 
+// ---- content that was updated proves itself
+
+static constexpr const char *kUpdated = "ContentUpdated", *kStarts = "ContentStarts", *kRefused = "ContentRefused";
+
+static std::string InstalledManifest() { return Folders::Writable + "/" + Folders::Platform + "/" + Folders::Platform; }
+
+/// Its files may all be whole, and yet lead nowhere. After some starts that have not reached the hangar the shipped
+/// content comes back, and the same update is not taken again.
+static bool MayWork() {
+  constexpr int kMost = 3;
+  if (!StoredSettings::Get(kUpdated, 0)) return true;
+  const int starts = StoredSettings::Get(kStarts, 0) + 1;
+  StoredSettings::Set(kStarts, starts);
+  if (starts > kMost) StoredSettings::Set(kRefused, FileHashUtils::SHA1File(InstalledManifest()));
+  StoredSettings::Save();
+  if (starts > kMost) Log::Error("The updated content has never led to the hangar: the shipped one comes back.");
+  return starts <= kMost;
+}
+void AppUpdateMgr::ContentWorks() {
+  if (StoredSettings::Get(kStarts, 0) == 0) return;
+  StoredSettings::Set(kStarts, 0);
+  StoredSettings::Save();
+}
+
+/// What is staged has to fit to the rest: the manifest lists all that the program came with, and each bundle is the
+/// very one that it means.
+static void CheckStaged(const std::string& staged) {
+  const auto find = [&](const std::string& path) {
+    const std::string file = staged + "/" + Installation::KeyOf(path);
+    return fs::exists(file) ? file : Folders::Writable + "/" + path;
+  };
+  const std::string platform = Folders::Platform + "/", file = find(platform + Folders::Platform);
+  if (FileHashUtils::SHA1File(file) == StoredSettings::Get(kRefused, ""))
+    throw FormatError("It has not worked before.");
+  AssetBundleManifest manifest;
+  manifest.FromJson(ReadFile(file));
+  if (manifest.Builds.empty()) throw FormatError("The new content is empty.");
+  for (const auto& bundle : manifest.Builds) {
+    const std::string digest = FileHashUtils::SHA1File(find(platform + bundle.AssetBundleName));
+    if (digest != bundle.Sha1)
+      throw FormatError("\"" + bundle.AssetBundleName + "\" is not the one that the manifest means.");
+  }
+}
+
 Routine AppUpdateMgr::SyncAssetManifest() {
-  bool whole = StoredSettings::Get(StreamingAssetsSyncedKey, 0) != 0 &&
+  bool whole = MayWork() && StoredSettings::Get(StreamingAssetsSyncedKey, 0) != 0 &&
                StoredSettings::Get(kShippedBuild, ShippedBuild()) == ShippedBuild();
   if (whole) {
     try {
@@ -164,8 +209,9 @@ Routine AppUpdateMgr::CopyShippedAssets() {
   }
   if (!copied) co_await SyncFailed();
 
-  StoredSettings::Delete(StreamingAssetsUncompressedKey);
-  StoredSettings::Delete(AssetsUpdateCheckPostDataKey);
+  for (const char* key : {StreamingAssetsUncompressedKey, AssetsUpdateCheckPostDataKey, kUpdated, kStarts}) {
+    StoredSettings::Delete(key);
+  }
   StoredSettings::Set(StreamingAssetsSyncedKey, 1);
   StoredSettings::Set(kShippedBuild, ShippedBuild());
   StoredSettings::Save();
@@ -493,6 +539,9 @@ void AppUpdateMgr::DownloadAsset(const std::string& url, const std::string& path
   downloader->OnDownloadCompleted += {this, &AppUpdateMgr::DownloadCompleted};
   downloader->OnDownloadProgress += {this, &AppUpdateMgr::DownloadProgress};
   downloader->OnDownloadFailed += {this, &AppUpdateMgr::DownloadFailed};
+  if (const auto transfer = _transfers.find(url); transfer != _transfers.end()) {
+    downloader->MostBytes = transfer->second.Total;
+  }
   downloader->DownloadAsync(url, CachePath(path), false);
   _downloaders.push_back(downloader);
 }
@@ -629,6 +678,7 @@ Routine AppUpdateMgr::Install(std::vector<AssetUpdate> files) {
       for (const AssetUpdate& file : files) {
         if (!file.Patch) fs::rename(CachePath(file.Key), StagingFolder() + "/" + file.Key);
       }
+      CheckStaged(StagingFolder());
       Installation::Begin(StagingFolder());
       Installation::Finish();
     });
@@ -645,6 +695,9 @@ Routine AppUpdateMgr::Install(std::vector<AssetUpdate> files) {
     co_return;
   }
   _unlikeManifest.clear();
+  StoredSettings::Set(kUpdated, 1);
+  StoredSettings::Set(kStarts, 0);
+  StoredSettings::Save();
   co_await UncompressAssets();
   OnProcessAssetCompleted();
   co_await ABManager::Unload();

@@ -58,6 +58,9 @@ class AppUpdateMgr : public Component {
   static bool CheckAssetIntegrity();
   static void ClearPersistentDataPath();
 
+  /// The player has reached the hangar with this content.
+  static void ContentWorks();
+
   // ---- what servers offer
   /// Asks for a new version of the program and for new content, and installs the content when the player agrees.
   /// Whatever fails on the way, the game goes on with the content that it has.

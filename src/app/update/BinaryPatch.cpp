@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "engine/type/Error.h"
+#include "engine/type/Reach.h"
 
 namespace {
 
@@ -24,7 +25,7 @@ int64_t ReadNumber(const uint8_t* bytes) {
 class PackedStream {
  public:
   PackedStream(const std::string& patch, int64_t from)
-      : _patch(patch), _file(std::fopen(patch.c_str(), "rbe"), &std::fclose) {
+      : _patch(patch), _file(std::fopen(Reachable(patch).c_str(), "rbe"), &std::fclose) {
     int error = BZ_IO_ERROR;
     if (_file && std::fseek(_file.get(), from, SEEK_SET) == 0) {
       _stream = BZ2_bzReadOpen(&error, _file.get(), 0, 0, nullptr, 0);
@@ -57,16 +58,17 @@ void ApplyPatch(const std::string& oldFile, const std::string& newFile, const st
     if (!fine) throw FileError("The patch \"" + patch + "\" is damaged.");
   };
   uint8_t head[kHead];
-  check(!!std::ifstream(patch, std::ios::binary).read(reinterpret_cast<char*>(head), kHead));
+  check(!!std::ifstream(Reachable(patch), std::ios::binary).read(reinterpret_cast<char*>(head), kHead));
   const int64_t steps = ReadNumber(head + kField), differences = ReadNumber(head + 2 * kField);
   const int64_t size = ReadNumber(head + 3 * kField);
   check(std::memcmp(head, "BSDIFF40", kField) == 0 && steps >= 0 && differences >= 0 && size >= 0);
   PackedStream control(patch, kHead), difference(patch, kHead + steps), extra(patch, kHead + steps + differences);
 
-  std::ifstream old(oldFile, std::ios::binary);
-  std::ofstream made(newFile, std::ios::binary);
+  std::ifstream old(Reachable(oldFile), std::ios::binary);
+  std::ofstream made(Reachable(newFile), std::ios::binary);
   if (!old) throw FileError("The file \"" + oldFile + "\" can't be read.");
   const auto oldSize = static_cast<int64_t>(std::filesystem::file_size(oldFile));
+  check(size <= 4 * oldSize + (16 << 20));  // a small patch could fill the disk
 
   char bytes[16384], before[sizeof bytes];
   int64_t at = 0;

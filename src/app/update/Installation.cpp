@@ -5,6 +5,7 @@
 
 #include "engine/asset/Folders.h"
 #include "engine/type/Error.h"
+#include "engine/type/Reach.h"
 
 namespace fs = std::filesystem;
 
@@ -28,7 +29,7 @@ void Installation::Begin(const std::string& staged) {
   const fs::path arriving = fs::path(Folders::Writable) / "Arriving";
   fs::remove_all(arriving);
   std::error_code otherDisk;
-  fs::rename(staged, arriving, otherDisk);
+  fs::rename(Reachable(staged), arriving, otherDisk);
   if (otherDisk) {
     fs::copy(staged, arriving, fs::copy_options::recursive);
     fs::remove_all(staged);
@@ -71,6 +72,8 @@ std::string Installation::PathOf(const std::string& key) {
 
 bool Installation::IsKey(const std::string& key) {
   if (key.find_first_of("/\\") != key.npos) return false;
+  const bool isPack = key == "CompressedAssets" || key == "CompressedTextures";
+  if (!isPack && !key.starts_with(KeyOf(Folders::Platform + "/"))) return false;
   // Each part has to be a name: an empty one would begin at the root, and ".." would climb.
   for (size_t from = 0; from <= key.size();) {
     const size_t end = std::min(key.find('_', from), key.size());

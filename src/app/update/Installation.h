@@ -19,7 +19,7 @@ class Installation {
 
   static std::string KeyOf(const std::string& path);
   static std::string PathOf(const std::string& key);
-  /// Whether the key leads to a file below the writable folder.
+  /// Whether the key is that of a file of content: a bundle, the manifest or a pack.
   static bool IsKey(const std::string& key);
 };
 

@@ -6,6 +6,7 @@
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"
+#include "engine/type/Reach.h"
 
 namespace fs = std::filesystem;
 
@@ -15,7 +16,7 @@ void UDownloader::DownloadAsync(std::string url, std::string savePath, bool from
   _startTime = Clock::Real();
 
   std::error_code ignored;  // told by the opening
-  fs::create_directories(fs::path(_savePath).parent_path(), ignored);
+  fs::create_directories(fs::path(Reachable(_savePath)).parent_path(), ignored);
   // The transfer owns the file: it is closed when the last byte is written, whoever has lost interest meanwhile.
   const auto file = std::make_shared<std::ofstream>(
       _savePath, std::ios::binary | (fromTheBeginning ? std::ios::trunc : std::ios::app));
@@ -25,12 +26,16 @@ void UDownloader::DownloadAsync(std::string url, std::string savePath, bool from
     return;
   }
   file->seekp(0, std::ios::end);
-  _download = New<Download>(_url, file->tellp(), [file, path = _savePath](std::string_view bytes) {
+  const auto receive = [file, path = _savePath, most = MostBytes](std::string_view bytes) {
+    if (static_cast<int64_t>(file->tellp()) + std::ssize(bytes) > most) {
+      throw FileError("The file \"" + path + "\" is larger than it was said to be.");
+    }
     // Flushed each time, so that a client that is killed finds here what it had.
     if (!file->write(bytes.data(), static_cast<std::streamsize>(bytes.size())).flush()) {
       throw FileError("The file \"" + path + "\" can't be written: " + std::strerror(errno));
     }
-  });
+  };
+  _download = New<Download>(_url, file->tellp(), receive);
 }
 
 void UDownloader::Update() {

@@ -15,6 +15,8 @@ class UDownloader : public Object {
 
   ~UDownloader() override { Release(); }
 
+  /// A file that turns out larger fails.
+  int64_t MostBytes = std::numeric_limits<int64_t>::max();
   void DownloadAsync(std::string url, std::string savePath, bool fromTheBeginning);
   void Update();
   /// Ends the transfer, without an event. Its file is closed then.

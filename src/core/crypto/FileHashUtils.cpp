@@ -6,10 +6,11 @@
 
 #include "core/data/Extensions.h"
 #include "engine/type/Error.h"
+#include "engine/type/Reach.h"
 
 std::string FileHashUtils::HashFile(const std::string& path, HashMethod method) {
-  if (!std::filesystem::exists(path)) return "";
-  std::ifstream file(path, std::ios::binary);
+  if (!std::filesystem::exists(Reachable(path))) return "";
+  std::ifstream file(Reachable(path), std::ios::binary);
   const std::string digest = HashData(file, method);
   if (!file.eof()) throw FileError("The file " + path + " can't be read.");
   return ToHexString(digest);

@@ -32,6 +32,7 @@ std::string StringCompress::Decompress(std::string_view bytes) {
   stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data()));
   stream.avail_in = static_cast<uInt>(bytes.size());
 
+  constexpr size_t kMost = size_t{16} << 20;  // some kilobytes can become gigabytes
   std::string result;
   char piece[4096];
   for (int state = Z_OK; state != Z_STREAM_END;) {
@@ -39,6 +40,7 @@ std::string StringCompress::Decompress(std::string_view bytes) {
     stream.avail_out = sizeof piece;
     state = inflate(&stream, Z_NO_FLUSH);
     if (state != Z_OK && state != Z_STREAM_END) throw FormatError("The bytes are no whole gzip stream.");
+    if (result.size() > kMost) throw FormatError("The compressed text is too long.");
     result.append(piece, sizeof piece - stream.avail_out);
   }
   return result;

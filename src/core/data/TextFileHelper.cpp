@@ -6,6 +6,7 @@
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
+#include "engine/type/Reach.h"
 
 namespace Tarn {
 
@@ -23,7 +24,7 @@ static std::string Decode(std::string bytes) {
 }
 
 static void Write(const std::string& path, std::string_view text) {
-  std::ofstream file(path, std::ios::binary);
+  std::ofstream file(Reachable(path), std::ios::binary);
   if (!(file << text << std::flush)) throw FileError("The file can't be written: " + std::string(std::strerror(errno)));
 }
 
@@ -58,7 +59,7 @@ std::string TextFileHelper::ReadTextFromFile(const std::string& path) {
 
 bool TextFileHelper::IsFileExist(const std::string& path) {
   std::error_code unreachable;
-  return std::filesystem::is_regular_file(path, unreachable);
+  return std::filesystem::is_regular_file(Reachable(path), unreachable);
 }
 
 std::optional<std::string> TextFileHelper::ReadTextFromFileIgnoreSuffix(const std::string& path) {

@@ -2,6 +2,8 @@
 
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
+#include "engine/text/Text.h"
+#include "engine/type/Log.h"
 
 namespace Tarn {
 
@@ -38,13 +40,29 @@ bool TimeManager::IsToday(double timestamp) const {
 
 // ---------------------------------------------------------------- what the servers tell
 
+static bool IsTime(double timestamp) {
+  constexpr double kFirst = -62'000'000'000, kLast = 100'000'000'000;  // the years 5 and 5138
+  return timestamp > kFirst && timestamp < kLast;
+}
+double TimeManager::CheckTime(double timestamp) {
+  if (IsTime(timestamp)) return timestamp;
+  Log::Error("There is no time " + NumberText(timestamp) + ": it counts as 0.");
+  return 0;
+}
+
 void TimeManager::ResetServerTime(double timeAtServer) {
+  if (!IsTime(timeAtServer / 1000)) return Log::Error("The server's time can't be " + NumberText(timeAtServer) + ".");
   LastSyncServerTimestamp_MS = timeAtServer;
   lastSyncClientTimestamp = Clock::Real();
   Messenger::Broadcast("ResetServerTime");
 }
 
-void TimeManager::UpdateTimezone(double timezone) { Timezone = timezone; }
+void TimeManager::UpdateTimezone(double timezone) {
+  if (!(std::abs(timezone) <= SecondsPerDay)) {
+    return Log::Error("No zone is " + NumberText(timezone) + " seconds ahead: the last one counts.");
+  }
+  Timezone = timezone;
+}
 
 // ---------------------------------------------------------------- dates
 

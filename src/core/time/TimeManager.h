@@ -35,6 +35,9 @@ class TimeManager : public MonoSingleton<TimeManager> {
   // ---- what the servers tell
   /// The game server's time, with each of its replies. Followed by the event "ResetServerTime".
   void ResetServerTime(double timeAtServer);
+  /// For seconds since 1970 in what servers send: 0 in the place of a time that no calendar has. Sums with it would
+  /// fail at each use.
+  static double CheckTime(double timestamp);
   void UpdateTimezone(double timezone);
 
   /// Seconds that the game's zone is ahead of universal time.

@@ -3,11 +3,12 @@
 #include <zip.h>
 
 #include "engine/type/Error.h"
+#include "engine/type/Reach.h"
 
 void Archive::Close::operator()(zip* archive) const { zip_discard(archive); }
 
 Archive Archive::Open(const std::string& path) {
-  return Archive(path, nullptr, zip_source_file_create(path.c_str(), 0, -1, nullptr));
+  return Archive(path, nullptr, zip_source_file_create(Reachable(path).c_str(), 0, -1, nullptr));
 }
 
 Archive Archive::FromBytes(std::string bytes, std::string name) {

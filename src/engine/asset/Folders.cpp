@@ -16,7 +16,7 @@ static std::string UserFolder(const char* variable, const char* usual) {
   return base + "/air-combat";
 }
 
-std::string Folders::Shipped = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data";
-std::string Folders::Writable = UserFolder("XDG_DATA_HOME", ".local/share");
-std::string Folders::Cache = UserFolder("XDG_CACHE_HOME", ".cache");
-std::string Folders::Platform = "Windows";
+FolderPath Folders::Shipped = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data";
+FolderPath Folders::Writable = UserFolder("XDG_DATA_HOME", ".local/share");
+FolderPath Folders::Cache = UserFolder("XDG_CACHE_HOME", ".cache");
+FolderPath Folders::Platform = "Windows";

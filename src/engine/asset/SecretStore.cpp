@@ -6,6 +6,7 @@
 #include "engine/asset/Folders.h"
 #include "engine/asset/StoredFile.h"
 #include "engine/type/Error.h"
+#include "engine/type/Reach.h"
 
 constexpr size_t kKey = 32, kNonce = 12, kTag = 16;
 
@@ -60,7 +61,11 @@ static StoredFile& File() {
   static StoredFile file("secrets", Encode, Decode);
   return file;
 }
-static std::map<std::string, std::string>& Texts() { return File().Values().Texts; }
+static std::map<std::string, std::string>& Texts() {
+  StoredValues* values = nullptr;
+  InSecret([&] { values = &File().Values(); });
+  return values->Texts;
+}
 
 bool SecretStore::Has(const std::string& name) { return Texts().contains(name); }
 std::string SecretStore::Get(const std::string& name, std::string otherwise) {
@@ -70,4 +75,8 @@ std::string SecretStore::Get(const std::string& name, std::string otherwise) {
 void SecretStore::Set(const std::string& name, std::string value) { Texts()[name] = std::move(value); }
 void SecretStore::Delete(const std::string& name) { Texts().erase(name); }
 void SecretStore::DeleteAll() { Texts().clear(); }
-bool SecretStore::Save() { return File().Save(); }
+bool SecretStore::Save() {
+  bool saved = false;
+  InSecret([&] { saved = File().Save(); });
+  return saved;
+}

@@ -9,6 +9,7 @@
 #include "engine/asset/Json.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
+#include "engine/type/Reach.h"
 
 namespace fs = std::filesystem;
 
@@ -66,20 +67,24 @@ bool StoredFile::Save() {
 
 std::string ReadFile(const std::string& path) {
   std::error_code failure;
-  const auto size = fs::file_size(path, failure);
+  const auto size = fs::file_size(Reachable(path), failure);
   std::string bytes(failure ? 0 : size, 0);
-  std::ifstream file(path, std::ios::binary);
+  std::ifstream file(Reachable(path), std::ios::binary);
   if (failure) errno = failure.value();
   if (failure || !file.read(bytes.data(), static_cast<std::streamsize>(size))) Fail(path, "read");
   return bytes;
 }
 
 void ReplaceFile(const std::string& path, std::string_view bytes) {
-  const std::string folder = fs::path(path).parent_path();
+  const std::string folder = fs::path(Reachable(path)).parent_path();
   std::error_code failure;  // told by the opening
   fs::create_directories(folder, failure);
 
   const std::string made = path + ".new";
+  // Content could have put folders in the way.
+  for (const std::string& own : {path, made, path + ".old"}) {
+    if (fs::is_directory(own, failure)) fs::remove_all(own, failure);
+  }
   const int file = open(made.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
   if (file < 0) Fail(made, "written");
   bool written = true;

@@ -30,5 +30,7 @@ bool Network::Reachable() {
 }
 
 void OpenInBrowser(const std::string& url) {
+  const bool isPage = url.starts_with("https://") || url.starts_with("http://");
+  if (!isPage) return Log::Warning("\"" + url + "\" is no web page.");
   if (SDL_OpenURL(url.c_str()) != 0) Log::Warning("\"" + url + "\" can't be opened: " + SDL_GetError());
 }

@@ -26,7 +26,12 @@ struct WebRequest::Transfer : WebTransfer {
     curl_easy_setopt(curl, CURLOPT_ACCEPT_ENCODING, "");  // all that can be unpacked
   }
 
-  void Take(CURL*, std::string_view bytes) override { Bytes += bytes; }
+  /// Some kilobytes can be unpacked to gigabytes.
+  void Take(CURL*, std::string_view bytes) override {
+    constexpr size_t kMost = size_t{16} << 20;
+    if (Bytes.size() + bytes.size() > kMost) throw FormatError("The answer is too long.");
+    Bytes += bytes;
+  }
 
   void End(CURL* curl, int, const std::string& error) override {
     Error = error;

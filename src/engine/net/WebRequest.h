@@ -16,7 +16,7 @@ class WebRequest : public Operation {
   ~WebRequest() override;
 
   std::string Method = "GET";  // or "POST"
-  /// http, https or file. What follows "file://" is a path as it stands.
+  /// http or https.
   std::string Url;
   std::vector<std::string> Headers;  // "Name: value"
   std::string Body;

@@ -137,18 +137,6 @@ void WebThread::Finish(Running* running, CURLcode result) {
 
 // ---------------------------------------------------------------- one transfer
 
-static std::string Escaped(const std::string& url) {
-  constexpr std::string_view file = "file://";
-  if (!url.starts_with(file)) return url;
-  std::string result(file);
-  for (const unsigned char c : url.substr(file.size())) {
-    char code[4];
-    std::snprintf(code, sizeof code, "%%%02X", c);
-    result += std::isalnum(c) || c == '/' ? std::string(1, c) : code;
-  }
-  return result;
-}
-
 /// This machine is reached directly, whatever the proxy settings forget.
 static std::string DirectHosts() {
   const char* hosts = std::getenv("no_proxy");
@@ -159,7 +147,7 @@ static std::string DirectHosts() {
 WebThread::Running::Running(CURLM* all, std::shared_ptr<WebTransfer> transfer)
     : All(all), Transfer(std::move(transfer)) {
   for (const std::string& header : Transfer->Headers) Headers = curl_slist_append(Headers, header.c_str());
-  curl_easy_setopt(Curl, CURLOPT_URL, Escaped(Transfer->Url).c_str());
+  curl_easy_setopt(Curl, CURLOPT_URL, Transfer->Url.c_str());
   curl_easy_setopt(Curl, CURLOPT_HTTPHEADER, Headers);
   curl_easy_setopt(Curl, CURLOPT_NOPROXY, DirectHosts().c_str());
   curl_easy_setopt(Curl, CURLOPT_NOSIGNAL, 1L);
@@ -169,8 +157,8 @@ WebThread::Running::Running(CURLM* all, std::shared_ptr<WebTransfer> transfer)
   curl_easy_setopt(Curl, CURLOPT_WRITEDATA, this);
   curl_easy_setopt(Curl, CURLOPT_WRITEFUNCTION, &Write);
 
-  // A server may send us elsewhere, but never to a file of this machine, nor from a checked connection to an open one.
-  curl_easy_setopt(Curl, CURLOPT_PROTOCOLS_STR, "http,https,file");
+  // Never a file of this machine. A server may send us elsewhere, but not from a checked connection to an open one.
+  curl_easy_setopt(Curl, CURLOPT_PROTOCOLS_STR, "http,https");
   curl_easy_setopt(Curl, CURLOPT_REDIR_PROTOCOLS_STR, Transfer->Url.starts_with("http:") ? "http,https" : "https");
   curl_easy_setopt(Curl, CURLOPT_FOLLOWLOCATION, 1L);
   curl_easy_setopt(Curl, CURLOPT_MAXREDIRS, 10L);

@@ -104,7 +104,18 @@ std::vector<Ref<SceneObject>>* SceneObject::Siblings() const {
   return _parent ? &_parent->_children : _scene ? &_scene->_roots : nullptr;
 }
 
+/// How many levels lie below it.
+int SceneObject::Height() const {
+  int height = 0;
+  for (const auto& child : _children) height = std::max(height, child->Height() + 1);
+  return height;
+}
+
 void SceneObject::Link(SceneObject* parent, Scene* scene) {
+  constexpr int kDeepest = 500;  // whatever walks over a tree takes some of the stack for each level
+  int depth = parent ? Height() : 0;
+  for (const SceneObject* above = parent; above; above = above->_parent) depth++;
+  if (depth > kDeepest) throw ArgumentError("\"" + Name + "\" would lie too deep in the tree.");
   const Ref<SceneObject> kept = this;
   if (_keeper) _keeper->OnTreeChange();
   if (auto* siblings = Siblings()) siblings->erase(siblings->begin() + SiblingIndex());

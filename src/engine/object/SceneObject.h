@@ -139,6 +139,7 @@ class SceneObject : public Object {
 
   /// Changes the place in the tree. The caller sees to place and activity, which follow from it.
   void Link(SceneObject* parent, Scene* scene);
+  int Height() const;
   std::vector<Ref<SceneObject>>* Siblings() const;
   /// It is the other one, or has it among its parents.
   bool IsBelow(const SceneObject& other) const;

@@ -12,6 +12,7 @@
 #include "engine/render/drawing/Card.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
+#include "engine/type/Reach.h"
 
 static SDL_Window* window = nullptr;
 static bool isVisible = false;
@@ -206,7 +207,7 @@ Ref<Texture> Screen::ReadPixels() {
 }
 
 void Screen::Save(const std::string& file) {
-  std::ofstream out(file, std::ios::binary);
+  std::ofstream out(Reachable(file), std::ios::binary);
   out << ReadPixels()->EncodePng() << std::flush;
   if (!out) throw FileError("The picture \"" + file + "\" can't be written.");
 }

@@ -51,7 +51,7 @@ struct ScriptClass {
 
 /// What belongs to one Lua state.
 struct Binding {
-  explicit Binding(LuaState& owner);
+  Binding(LuaState& owner, bool forGuests);
   ~Binding();
 
   LuaState& Owner;
@@ -59,6 +59,14 @@ struct Binding {
   size_t Memory = 0;
   bool InScript = false;  // an error can be caught: memory is limited
   int64_t Steps = 0;      // that a limited script has left
+  int Calls = 0;          // from the client that have not returned
+
+  // ---- scripts from outside
+  const bool ForGuests;
+  bool Ended = false;  // they have run for too long
+  std::chrono::steady_clock::time_point Entered;
+  void LetIn();
+  bool IsLate() const;
   bool Closing = false;
   std::string Warning;  // its pieces so far
   std::string Trace;    // of the error that is on its way
@@ -107,6 +115,9 @@ class ScriptCall {
   const Ref<LuaState> _kept;  // its own script may let go of it
   const bool _wasInScript;
 };
+
+/// Functions of Lua's own that may run for ever inside of C, where nobody counts steps: guests get limited ones.
+void OpenForGuests(lua_State* L);
 
 /// Puts a text on the stack as a function, or its error.
 bool Load(lua_State* L, std::string_view text, const std::string& name);

@@ -253,7 +253,15 @@ int OpenPrivate(lua_State* L) {
 
 }  // namespace
 
+static bool IsForGuests(const Type& type) {
+  const auto mark = FindField(type, nullptr, "ForGuests");
+  return !mark || mark.Member->Get(nullptr).To(true);
+}
+
 ScriptClass& ClassOf(lua_State* L, const Type& type) {
+  if (BindingOf(L).ForGuests && !IsForGuests(type)) {
+    throw ArgumentError(std::string(type.Name) + " is closed to scripts from outside.");
+  }
   const auto [known, isNew] = BindingOf(L).Classes.try_emplace(&type);
   ScriptClass& own = known->second;
   if (!isNew) return own;

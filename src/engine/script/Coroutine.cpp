@@ -48,6 +48,7 @@ Routine Run(std::unique_ptr<Coroutine> script) {
 }  // namespace
 
 Value ScriptFunction::Begin(std::span<Value> arguments) {
+  if (Home.Ended) return ToValue(Routine());
   return ToValue(Run(std::make_unique<Coroutine>(*this, arguments)));
 }
 }  // namespace detail

@@ -7,7 +7,7 @@
 using namespace detail;
 
 /// What a state's scripts may use. The client itself always gets its memory.
-constexpr size_t kMemoryLimit = size_t{256} << 20;
+constexpr size_t kMemoryLimit = size_t{256} << 20, kGuestMemoryLimit = size_t{16} << 20;
 /// Calls from the client into scripts, one inside the other. Lua counts for each state and coroutine only.
 constexpr int kDepthLimit = 100;
 /// A method has at most 255 arguments.
@@ -58,6 +58,9 @@ ScriptCall::ScriptCall(Binding& binding)
       _binding(binding),
       _kept(&binding.Owner),
       _wasInScript(std::exchange(binding.InScript, false)) {
+  if (binding.Ended) throw LuaError("This script has run for too long, and has ended.");
+  if (binding.ForGuests && binding.Calls == 0) binding.LetIn();
+  ++binding.Calls;
   ++depth;
   lua_pushcfunction(L, &HandleError);
 }
@@ -65,6 +68,7 @@ ScriptCall::ScriptCall(Binding& binding)
 ScriptCall::~ScriptCall() {
   lua_settop(L, First - 2);
   _binding.InScript = _wasInScript;
+  --_binding.Calls;
   --depth;
 }
 
@@ -114,6 +118,7 @@ bool detail::Load(lua_State* L, std::string_view text, const std::string& name) 
 // ---------------------------------------------------------------- limited scripts
 
 constexpr int kStepsAtOnce = 1000;
+constexpr int kGuestStepsAtOnce = 100;  // one of them may move megabytes
 
 /// Runs after so many steps, and at each call: once the steps are used up, the other coroutines fail at their next one.
 constexpr int kWhenCounted = LUA_MASKCOUNT | LUA_MASKCALL;
@@ -121,11 +126,14 @@ constexpr int kWhenCounted = LUA_MASKCOUNT | LUA_MASKCALL;
 static void CountSteps(lua_State* L, lua_Debug* now) {
   Binding& binding = BindingOf(L);
   const bool isCall = now->event != LUA_HOOKCOUNT;
+  const int steps = binding.ForGuests ? kGuestStepsAtOnce : kStepsAtOnce;
+  const bool isLate = binding.ForGuests && !isCall && binding.IsLate();
   if (!binding.Steps) {  // the limited script has ended
     lua_sethook(L, nullptr, 0, 0);
-  } else if (binding.Steps > (isCall ? 1 : kStepsAtOnce)) {
-    if (!isCall) binding.Steps -= kStepsAtOnce;
+  } else if (binding.Steps > (isCall ? 1 : steps) && !isLate) {
+    if (!isCall) binding.Steps -= steps;
   } else {
+    binding.Ended = binding.ForGuests;
     // From now on each step fails: the script can't catch the error and go on.
     binding.Steps = 1;
     lua_sethook(L, &CountSteps, LUA_MASKCOUNT, 1);
@@ -215,7 +223,8 @@ static void* Allocate(void* self, void* block, size_t oldSize, size_t newSize) {
   Binding& binding = *static_cast<Binding*>(self);
   if (!block) oldSize = 0;
   const size_t memory = binding.Memory - oldSize + newSize;
-  if (binding.InScript && newSize > oldSize && memory > kMemoryLimit) return nullptr;
+  if (binding.InScript && newSize > oldSize && memory > (binding.ForGuests ? kGuestMemoryLimit : kMemoryLimit))
+    return nullptr;
   binding.Memory = memory;
   if (newSize) return std::realloc(block, newSize);
   std::free(block);
@@ -269,7 +278,8 @@ static int NewTable(lua_State* L, const char* mode = nullptr) {
   return luaL_ref(L, LUA_REGISTRYINDEX);
 }
 
-Binding::Binding(LuaState& owner) : Owner(owner), Main(lua_newstate(&Allocate, this)), Running(Main) {
+Binding::Binding(LuaState& owner, bool forGuests)
+    : Owner(owner), ForGuests(forGuests), Main(lua_newstate(&Allocate, this)), Running(Main) {
   *static_cast<Binding**>(lua_getextraspace(Main)) = this;
   lua_atpanic(Main, &Panic);
   lua_setwarnf(Main, &Warn, this);
@@ -281,6 +291,10 @@ Binding::Binding(LuaState& owner) : Owner(owner), Main(lua_newstate(&Allocate, t
   OpenParts(Main);
   OpenClasses(Main);
   OpenMethods(Main);
+  if (!ForGuests) return;
+  OpenForGuests(Main);
+  Steps = 1;  // for ever limited; coroutines inherit it
+  lua_sethook(Main, &CountSteps, kWhenCounted, kGuestStepsAtOnce);
 }
 
 Binding::~Binding() {
@@ -290,9 +304,11 @@ Binding::~Binding() {
 
 // ---------------------------------------------------------------- the state
 
-LuaState::LuaState() : _binding(std::make_unique<Binding>(*this)) {}
+LuaState::LuaState(bool forGuests) : _binding(std::make_unique<Binding>(*this, forGuests)) {}
 LuaState::~LuaState() = default;
 Ref<LuaState> LuaState::Create() { return New<LuaState>(); }
+Ref<LuaState> LuaState::CreateForGuests() { return New<LuaState>(true); }
+bool LuaState::Ended() const { return _binding->Ended; }
 
 void LuaState::AddLoader(Loader loader) { _binding->Loaders.push_back(std::move(loader)); }
 

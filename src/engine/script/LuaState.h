@@ -18,7 +18,15 @@ class LuaState : public Object {
   using Loader = std::function<std::optional<std::string>(const std::string& module)>;
 
   static Ref<LuaState> Create();
-  LuaState();
+  /// For scripts from outside. All that they do is limited, also what they leave behind: functions in the place of
+  /// methods, listeners, tasks. One that runs for too long ends for good. They see no class that says `ForGuests =
+  /// false`.
+  static Ref<LuaState> CreateForGuests();
+  /// Its scripts have run for too long: nothing of them runs any more.
+  bool Ended() const;
+  static constexpr bool ForGuests = false;
+
+  explicit LuaState(bool forGuests = false);
   ~LuaState() override;
 
   /// Loaders are asked in the order in which they were added.

@@ -134,6 +134,7 @@ class Override {
   bool operator()(void* self, std::span<Value> arguments, Value& result) const try {
     auto* object = self && _toObject ? reinterpret_cast<Object*>(static_cast<char*>(self) + *_toObject) : nullptr;
     if (object && object->Dying()) return false;  // no script may hold it any more
+    if (_function->Home.Ended) return false;
 
     if (_isTask) {
       List all(arguments.begin(), arguments.end());

@@ -297,6 +297,7 @@ ScriptFunction::~ScriptFunction() {
 }
 
 Value ScriptFunction::Call(std::span<Value> arguments) {
+  if (Home.Ended) return {};  // others call it again and again
   ScriptCall call(Home);
   Push(call.L);
   for (const Value& argument : arguments) detail::Push(call.L, argument);

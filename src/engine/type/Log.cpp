@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "engine/type/Error.h"
+#include "engine/type/Reach.h"
 
 std::atomic<bool> Log::Enabled = true;
 std::atomic<LogType> Log::Filter = LogType::Log;
@@ -128,7 +129,7 @@ void Log::DeliverFromWorkers() {
 
 void Log::OpenFile(const std::string& path) {
   Sinks& sinks = AllSinks();
-  std::FILE* file = std::fopen(path.c_str(), "w");
+  std::FILE* file = std::fopen(Reachable(path).c_str(), "w");
   if (!file) Warning("The log file " + path + " can't be written.");
   std::lock_guard guard(sinks.lock);
   if (sinks.file) std::fclose(sinks.file);

@@ -28,12 +28,12 @@ void IAPRecordProfile::Load(const std::string& jsonContent) {
   const Value all = Json::Parse(jsonContent);
   _diamonds = ReadFirst(all["Diamond"]);
   _tokens = ReadFirst(all["Token"]);
-  _monthlyExpireTime = all["Monthly"].Entries().GetDouble("et");
-  _monthlyLastReceiveTime = all["Monthly"].Entries().GetDouble("t");
-  _noviceExpireTime = all["Novice"].Entries().GetDouble("et");
+  _monthlyExpireTime = TimeManager::CheckTime(all["Monthly"].Entries().GetDouble("et"));
+  _monthlyLastReceiveTime = TimeManager::CheckTime(all["Monthly"].Entries().GetDouble("t"));
+  _noviceExpireTime = TimeManager::CheckTime(all["Novice"].Entries().GetDouble("et"));
   _noviceReceived.clear();
   for (const Value& primaryKey : all["Novice"]["rcv"].Items()) _noviceReceived.push_back(primaryKey.Text());
-  _lastReceivedDaily = all["Daily"].Entries().GetDouble("lt");
+  _lastReceivedDaily = TimeManager::CheckTime(all["Daily"].Entries().GetDouble("lt"));
   _weekend.clear();
   for (const auto& [primaryKey, taken] : all["Weekend"]["p"].Entries()) _weekend[primaryKey.Text] = taken.To(0);
   _holiday.clear();

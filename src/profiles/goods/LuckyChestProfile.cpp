@@ -21,7 +21,7 @@ static constexpr const char* kPage = "LuckyChestPage";
 void LuckyChestProfile::Load(const std::string& jsonContent) {
   _records.clear();
   for (const auto& [id, record] : ReadNumbered<Dictionary>(Json::Parse(jsonContent))) {
-    _records[id] = {record.GetDouble("tm"), record.GetInt("cnt"), record.GetInt("tCnt")};
+    _records[id] = {Tarn::TimeManager::CheckTime(record.GetDouble("tm")), record.GetInt("cnt"), record.GetInt("tCnt")};
   }
 }
 

@@ -21,7 +21,7 @@ void PremiumProfile::Load(const std::string& jsonContent) {
       Log::Error("The boost \"" + key.Text + "\": \"" + text + "\" is left out: it is unknown, or no time.");
       continue;
     }
-    _spans[type] = {*time, *start};
+    _spans[type] = {Tarn::TimeManager::CheckTime(*time), Tarn::TimeManager::CheckTime(*start)};
   }
 }
 

@@ -52,7 +52,7 @@ void PushPlaneProfile::LoadProfile(const std::string& jsonContent) {
   _lastPushTime = 0;
   const Value offer = Json::Parse(jsonContent);
   if (offer.IsDictionary()) {
-    _lastPushTime = offer.Entries().GetDouble("tm");
+    _lastPushTime = TimeManager::CheckTime(offer.Entries().GetDouble("tm"));
     _lastPushPlane = offer.Entries().GetInt("pl");
     for (const auto& [planeId, bought] : offer["planes"].Entries()) {
       if (const auto id = ParseNumber<int>(planeId.Text)) _current.push_back({*id, bought.To(0) != 0});

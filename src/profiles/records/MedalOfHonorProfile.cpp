@@ -18,7 +18,7 @@
 #include "ui/pages/PageParam.h"
 
 void MedalOfHonorProfile::LoadProfile(const Dictionary& record) {
-  RegisterTime = record.GetDouble("reg");
+  RegisterTime = Tarn::TimeManager::CheckTime(record.GetDouble("reg"));
   _finalMedal = record.Size() == 0 ? 0 : record.GetInt("med", -1);
   _amounts = ReadNumbered<int>(record["amt"]);
   _end = ProfileUtils::EndOfNewbieEvent(RegisterTime, CfgDataCollection::GetMedalOfHonorCfgData()->Duration);

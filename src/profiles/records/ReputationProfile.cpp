@@ -11,9 +11,9 @@ void ReputationProfile::Load(const std::string& jsonContent) {
   const Value record = Json::Parse(jsonContent);
   if (record.Kind() != ValueKind::Dictionary) return;
   const CfgFields fields(record);
-  const auto time = FromValue<int64_t>(fields.Need("time"));
+  const double time = Tarn::TimeManager::CheckTime(FromValue<double>(fields.Need("time")));
   ReputationValue = FromValue<int>(fields.Need("value"));
-  DeliverTime = time;
+  DeliverTime = static_cast<int64_t>(time);
 }
 std::string ReputationProfile::RestoreProfile() const {
   return Json::Write(Dictionary{{"time", DeliverTime}, {"value", ReputationValue}});

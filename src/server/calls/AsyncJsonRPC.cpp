@@ -93,7 +93,7 @@ JsonRPCResult AsyncJsonRPC::ReadResponse(const HttpResponse& response, const Jso
   try {
     const Value reply = Json::Parse(DESEncryption::Decrypt(response.Text, KeyConstants::Http()));
     if (reply.Kind() == ValueKind::Dictionary) return process(JsonRPCResult(reply.Entries()));
-    Log::Error("Json Parse Result is Null : " + response.Text);
+    Log::Error(Format("Json Parse Result is Null : {0} characters", response.Text.size()));
   } catch (...) {
     Log::CurrentException("The reply to \"" + rpcParam.Method + "\"");
   }

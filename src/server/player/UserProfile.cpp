@@ -117,9 +117,8 @@ void UserProfile::SetRepositoryTip(const std::string& tip) {
 
 /// Only the server that the player is logged in to gets here, and only over a safe line: see `HttpClient`.
 void UserProfile::SetLuaDebug(const std::string& script) {
-  constexpr int64_t kSteps = 10'000'000;
   Log::Info("The game server runs a script:\n" + script);
-  LuaEnvManager::Env()->Run(script, "chunk", kSteps);
+  LuaEnvManager::Guests()->Run(script);
 }
 
 void UserProfile::TakeSnapshot() { ProfileMgr::PremiumProfile()->TakeSnapshoot(); }
@@ -211,7 +210,7 @@ std::span<const UserProfile::Property> UserProfile::Properties() {
       To<+[](int point) { M::SeasonProfile()->SeasonVSPoint = point; }>("SeasonVSPoint"),
       To<+[](int reward) { M::SeasonProfile()->SeasonReward = reward; }>("SeasonReward"),
       To<+[](int reward) { M::SeasonProfile()->TeamSeasonReward = reward; }>("TeamSeasonReward"),
-      To<+[](double vip) { M::VipProfile()->LoadProfile(vip); }>("Vip"),
+      To<+[](double vip) { M::VipProfile()->LoadProfile(TimeManager::CheckTime(vip)); }>("Vip"),
       To<&LoadCareer<GameMode::BOSS>>("TaskBoss"),
       To<&LoadCareer<GameMode::CANNON_ONLY>>("TaskCannonOnly"),
       To<&LoadCareer<GameMode::DUEL>>("TaskDuel"),

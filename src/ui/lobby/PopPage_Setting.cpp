@@ -100,6 +100,7 @@ void PopPage_Setting::StoreChoices() {
   const auto settings = ProfileMgr::LocalSettings();
   settings->PictrueQuality = PictrueGroup;
   settings->FPSQuality = FPSGroup;
+  StoredSettings::Save();  // who knows how the game ends
 }
 
 // ---------------------------------------------------------------- language and battles
