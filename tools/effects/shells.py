@@ -1,5 +1,6 @@
 #!/usr/bin/python3
-"""Makes the shells that burn or mist around planes, into content/gameetc/Effects/: engine flames and the sonic boom. Each is a row of rings."""
+"""Makes the shells that burn or mist around planes, into content/gameetc/Effects/, engine flames and the sonic boom: each is a row of rings. And draws
+the flames' and missiles' pictures."""
 import json
 import struct
 from math import cos, pi, sin
@@ -65,3 +66,8 @@ write("BoomShell", [("Shell", "Boom", BOOM, 8, 8)])
 back = np.linspace(0, 1, 64)
 light = (1 - back) ** 1.4 * (.85 + .15 * np.cos(back * 8 * np.pi))
 Image.fromarray(np.dstack([np.full((4, 64, 3), 255), np.tile(light * 255, (4, 1))]).astype(np.uint8), "RGBA").save(OUT / "Flame.png", optimize=True)
+
+# A piece of a missile's smoke. Where pieces overlap by half they make an even ribbon.
+trail = np.asarray(Image.open(OUT / "Trail.png").convert("LA").resize((64, 64))).astype(float)
+trail[..., 1] *= np.sin((np.arange(64) + .5) / 64 * np.pi) ** 2
+Image.fromarray(trail.astype(np.uint8), "LA").save(OUT / "Wake.png", optimize=True)

@@ -18,6 +18,7 @@
 #include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
+#include "engine/render/Renderer.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/GameRoomMgr.h"
 #include "ui/pages/PageMgr.h"
@@ -56,6 +57,7 @@ Routine Level4::LiftCurtain() {
 template <class T>
 static void FillPool(const Ref<T>& prefab, int count, bool hidden = false) {
   ObjectPooling::GenericPoolManager<T>::Inst()->Init(prefab, count, hidden);
+  Renderer::WarmUp(prefab->Owner());
 }
 void Level4::FillPools() {
   FillPool(Loader::BulletLoader(), 15);

@@ -7,6 +7,7 @@
 #include "battle/presentation/effects/hits/ExplosionParticlesControl.h"
 #include "core/Invoker.h"
 #include "core/pool/PoolManager.h"
+#include "engine/render/Renderer.h"
 #include "engine/type/Log.h"
 
 using ObjectPooling::PoolManager;
@@ -66,6 +67,7 @@ void ExplosionManager::Start() {
     const auto prefab = Loader::ExplosionLoader(kind->Name);
     if (prefab) {
       PoolManager::Inst()->Init(kind->Name, prefab, kind->Count);
+      Renderer::WarmUp(*prefab);
     } else {
       Log::Error("The explosion " + kind->Name + " has no template.");
     }

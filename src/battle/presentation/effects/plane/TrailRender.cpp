@@ -174,7 +174,7 @@ float TrailRender::Bend() const {
 }
 
 glm::vec3 TrailRender::GetPosByIndex(int index, glm::vec3 right, float viewAngle) const {
-  const glm::vec3 place = GetPos(index), head = framePositions[nowFramesIndex];
+  const glm::vec3 place = GetPos(index);
   if (!otherTRender) return place;
   const float pull = std::min(toCenterPro, PlayerPoints[index] / PlayerPoints[std::size(PlayerPoints) - 1] * curvePro);
   // In a roll it swings aside, as the player sees it.
