@@ -55,3 +55,4 @@ void GA::GameAnalysis::RecordLevelRace(const Ref<LevelRaceData>&, int, const Dic
 void GA::GameAnalysis::RecordLevelRace2(const Ref<LevelRaceX2Data>&, int, const Dictionary&, int) {
   NotBuilt("GameAnalysis.RecordLevelRace2");
 }
+void GA::GameAnalysis::RecordAntiWarship(int, const Dictionary&, bool) { NotBuilt("GameAnalysis.RecordAntiWarship"); }

@@ -59,6 +59,7 @@ class GameAnalysis {
   static void RecordLevelRace(const Ref<LevelRaceData>& race, int isComplete, const Dictionary& result, int missionId);
   static void RecordLevelRace2(const Ref<LevelRaceX2Data>& race, int isComplete, const Dictionary& result,
                                int missionId);
+  static void RecordAntiWarship(int missionId, const Dictionary& result, bool isComplete);
 
   static void GiveData(const std::string& type, int amount, const std::string& rewardSource);
   static void GiveConsumData(const std::string& type, int amount, const std::string& detail);

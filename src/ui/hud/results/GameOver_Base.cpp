@@ -5,8 +5,11 @@
 #include "battle/flow/FightFinishPageController.h"
 #include "battle/flow/GameModeHelper.h"
 #include "battle/flow/status/BattleStatusMgr.h"
+#include "battle/presentation/camera/CameraManager.h"
 #include "config/CostType.h"
 #include "config/DataUtil.h"
+#include "engine/render/Camera.h"
+#include "engine/tween/Animate.h"
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimeHelper.h"
 #include "server/player/UserProfile.h"
@@ -23,10 +26,24 @@ void GameOver_Base::OnCreate() {
   Btn1Label = LanguageManager::GetValue("Back");
   Btn2Label = LanguageManager::GetValue("PlayAgain");
 }
-void GameOver_Base::OnBringIn() {}
+void GameOver_Base::OnBringIn() {
+  Animate(this, 0.f, 1.f, 0.5f, [this](float way) { MovePicture(way); }).Ease(Ease::InOutQuad).RealTime();
+}
 void GameOver_Base::OnDismiss() {
   StopAllTasks();
+  KillTweens(this);
+  MovePicture(0);
   AbstractPage::OnDismiss();
+}
+
+void GameOver_Base::MovePicture(float way) {
+  const auto camera = CameraManager::Exist() ? CameraManager::Inst()->CurrentCamera() : nullptr;
+  if (!camera || !panel) return;
+  camera->ResetProjection();
+  if (way == 0) return;
+  glm::mat4 shift(1);
+  shift[3].x = -way * panel->Size().x / Get<Box>()->Size().x;
+  camera->SetProjection(shift * camera->Projection());
 }
 
 // ---------------------------------------------------------------- buttons

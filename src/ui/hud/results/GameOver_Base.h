@@ -1,6 +1,7 @@
 #pragma once
 #include "config/CostType.h"
 #include "config/modes/GameMode.h"
+#include "engine/ui/layout/Box.h"
 #include "ui/hud/results/GameOverRewardItemAnimation.h"
 #include "ui/pages/AbstractPage.h"
 
@@ -36,6 +37,9 @@ class GameOver_Base : public AbstractPage {
   /// A button without a text is not there.
   Property<std::string> Btn1Label, Btn2Label;
 
+  /// Covers the right of the screen. The battle's picture moves into what is left.
+  Ref<Box> panel;
+
   /// False while the rewards come in, one after the other.
   bool IsAnimationFinished = true;
 
@@ -66,6 +70,8 @@ class GameOver_Base : public AbstractPage {
 
  private:
   void CollectItems();
+  /// From 0, the screen's middle, to 1, the middle beside the panel.
+  void MovePicture(float way);
 
   std::vector<Ref<GameOverRewardItemAnimation>> AnimItems;
 };

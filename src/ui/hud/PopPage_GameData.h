@@ -1,0 +1,17 @@
+#pragma once
+#include "app/content/PrefabLoader.h"
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// Shows during a battle how it stands, by the scoreboard of its mode.
+class PopPage_GameData : public AbstractPage {
+ public:
+  Ref<::PrefabLoader> PrefabLoader;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnTapClose();
+};
+
+}  // namespace TarnGUI

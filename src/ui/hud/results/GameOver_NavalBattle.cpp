@@ -1,0 +1,118 @@
+#include "ui/hud/results/GameOver_NavalBattle.h"
+
+#include "battle/flow/BattleContext.h"
+#include "battle/flow/FightFinishPageController.h"
+#include "battle/flow/status/BattleStatusMgr.h"
+#include "battle/flow/status/BattleStatus_NavalBattle.h"
+#include "config/CfgDataCollection.h"
+#include "config/bases/NavalBattleCfgData.h"
+#include "config/bases/NavalBattleDramaTxtCfgData.h"
+#include "engine/text/Text.h"
+#include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/RealtimeClient.h"
+#include "net/realtime/RealtimeHelper.h"
+#include "platform/GameAnalysis.h"
+#include "profiles/records/NavalBattleProfile.h"
+#include "server/player/UserProfile.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/UIDataUtils.h"
+
+namespace TarnGUI {
+
+static std::string Step(AppendPos colon) { return LanguageManager::GetAddColonValue("step", colon); }
+static Ref<BattleStatus_NavalBattle> Status() { return BattleStatusMgr::BattleStatus.As<BattleStatus_NavalBattle>(); }
+
+void GameOver_NavalBattle::OnCreate() {
+  GameOver_Base::OnCreate();
+  UpdateResultList();
+}
+
+void GameOver_NavalBattle::UpdateResultList() {
+  const auto status = Status();
+  if (!status) return;
+  battleSatusIsVictor = IsVictory = status->gameResult == GameResult::Win;
+  Title = LanguageManager::GetValue(battleSatusIsVictor ? "Result_MissionComplete" : "Result_MissionFailed");
+  TitleColor = battleSatusIsVictor ? WinColor : LoseColor;
+
+  missionID = BattleContext::MissionIndex;
+  const int level = status->mLev;
+  const auto mission = CfgDataCollection::GetNavalBattleCfgData()->GetNavalBattleBean(missionID);
+  nbLevBean = mission ? mission->GetLevelBean(level) : nullptr;
+  if (!nbLevBean) {
+    Btn2Label = "";
+    return Log::Error(Format("Naval mission {0} has no level {1}.", missionID, level));
+  }
+  if (battleSatusIsVictor) {
+    Btn2Label = level == mission->LevelCnt() ? "" : Step(AppendPos::Rear) + std::to_string(level + 1);
+  }
+  SubTitle = LocalizeUtils::GetNavalBattleMissionName(missionID) + Step(AppendPos::Front) +
+             Format(" {0}/{1}", level, mission->LevelCnt());
+
+  const int passed = Result("passTaskMask"), fresh = Result("newPassTaskMask");
+  for (int task = 1; task <= static_cast<int>(nbLevBean->subtaskList.size()); task++) {
+    ShowTask(task, NavalBattleProfile::IsTaskPassed(passed, task), NavalBattleProfile::IsTaskPassed(fresh, task));
+  }
+  Run(PlayStar());
+  const auto& result = BattleStatusMgr::BattleResult;
+  GA::GameAnalysis::RecordAntiWarship(missionID, result ? *result : Dictionary(), battleSatusIsVictor);
+}
+
+/// The icon of a reward, and its scale.
+static std::pair<std::string, float> Look(NavalBattleTaskRewardType type) {
+  switch (type) {
+    case NavalBattleTaskRewardType::exp:
+      return {UIDataUtils::GetExpIconName(), 0.5f};
+    case NavalBattleTaskRewardType::gold:
+      return {"Icon_BigGold_Ingame", 0.35f};
+    case NavalBattleTaskRewardType::powerFragment:
+      return {"Energy_fragment_Ingame", 0.4f};
+    case NavalBattleTaskRewardType::powerShard:
+      return {"Energy_shard_Ingame", 0.4f};
+    case NavalBattleTaskRewardType::powerCrystal:
+      return {"Energy_crystal_Ingame", 0.4f};
+    case NavalBattleTaskRewardType::none:
+      return {"", 1};
+  }
+  return {"", 1};
+}
+
+void GameOver_NavalBattle::ShowTask(int number, bool isPassed, bool isNew) {
+  const int level = nbLevBean->level;
+  const auto row = UIBindingHelper::GetItem(number - 1, ResultList);
+  const std::string text = CfgDataCollection::GetNavalBattleDramaTxtCfgData()->GetSubtaskTxt(missionID, level, number);
+  const size_t end = text.find('_');  // of the title
+  row->TaskTitle = text.substr(0, end);
+  row->TaskDes = end == std::string::npos ? "" : text.substr(end + 1);
+  row->IsPassed = isPassed;
+  row->IsNew = isNew;
+  if (!isNew) return;
+  const auto reward =
+      CfgDataCollection::GetNavalBattleCfgData()->GetNavalBattleRewardBean(missionID, level, number)->GetMajorReward();
+  const auto [icon, scale] = Look(reward.rewardType);
+  row->RewardAmount = "+" + std::to_string(reward.rewardAmount);
+  row->RewardIcon = icon;
+  row->RewardIconScale = glm::vec3(scale);
+}
+
+Routine GameOver_NavalBattle::PlayStar() {
+  for (const auto& row : ResultList.Items()) {
+    row->EnableAnim = row->IsPassed;
+    co_await RealSeconds(0.35f);
+  }
+}
+
+void GameOver_NavalBattle::OnTapBtn2() {
+  const auto status = Status();
+  if (FightFinishPageController::Inst()->IsWaitingPageFinish || !status || !nbLevBean) return;
+  const int next = status->mLev + (battleSatusIsVictor ? 1 : 0);
+  BattleContext::GameMode = GameMode::LABS_NAVAL_BATTLE;
+  BattleContext::SetTerrainName(CfgDataCollection::GetNavalBattleCfgData()->GetTerrainName(missionID, next));
+  BattleContext::MissionIndex = missionID;
+  UserProfile::Inst()->TakeSnapshot();
+  RealtimeClient::Rooms()->LeaveRoom();
+  RealtimeHelper::OfflineMode(GameMode::LABS_NAVAL_BATTLE, BattleContext::TerrainName(),
+                              std::make_shared<Dictionary>(Dictionary{{CloudMsgKey::MissionId, missionID}}));
+}
+
+}  // namespace TarnGUI

@@ -1,0 +1,37 @@
+#pragma once
+#include "config/bases/NavalBattleBean.h"
+#include "config/bases/NavalBattleRewardBean.h"
+#include "ui/hud/results/GameOver_Base.h"
+
+namespace TarnGUI {
+
+/// A task of a naval level, and what it gave when it was new.
+class NavalBattleResultContext : public ItemContext {
+ public:
+  Property<std::string> TaskTitle, TaskDes;
+  Property<bool> IsNew, IsPassed;
+  /// Its mark appears.
+  Property<bool> EnableAnim;
+  Property<std::string> RewardIcon, RewardAmount;
+  Property<glm::vec3> RewardIconScale;
+};
+
+/// A level against warships, task by task. It leads to the next level.
+class GameOver_NavalBattle : public GameOver_Base {
+ public:
+  Collection<NavalBattleResultContext> ResultList;
+
+  void OnCreate() override;
+  void OnTapBtn2() override;
+
+ private:
+  void UpdateResultList();
+  void ShowTask(int number, bool isPassed, bool isNew);
+  Routine PlayStar();
+
+  Ref<NavalBattleLevelBean> nbLevBean;
+  int missionID = 0;
+  bool battleSatusIsVictor = false;
+};
+
+}  // namespace TarnGUI
