@@ -13,7 +13,7 @@ void PrefabLoader::LoadPrefab() {
     Go = Instantiate(Prefab, &Owner());
   } else if (!PrefabPath.empty()) {
     Go = Instantiate(Loader::UIPrefabLoader(PrefabPath), &Owner());
-    Go->Name = PrefabPath;
+    if (Go) Go->Name = PrefabPath;
   }
   if (!Go) return;
   Go->SetSiblingIndex(SiblingIndex);

@@ -30,6 +30,7 @@ Ref<HUDTopDataAdapter> BattleUIAgent::TopDataAdapter() {
 
 void BattleUIAgent::GameOver() {
   if (const auto hud = Hud()) hud->GameOver();
+  if (const auto marks = PageMgr::UIParent()->Find("BattleMarks")) marks->SetActive(false);
 }
 void BattleUIAgent::UpdateTime(float time) {
   if (const auto hud = Hud()) hud->DoUpdateTime(time);
