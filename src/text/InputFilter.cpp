@@ -54,6 +54,10 @@ std::string InputFilter::Filter(const std::string& text, int maxLength, bool tri
   return maxLength > 0 ? ToUtf8(ToUtf16(clean).substr(0, maxLength)) : clean;
 }
 
+std::string InputFilter::OneLine(const std::string& text) {
+  static const Pattern lineBreak("[\\r\\n]|\\\\n");
+  return ToUtf8(lineBreak.Replace(ToUtf16(CullingRichText(text)), u" "));
+}
 std::string InputFilter::RemoveNewline(const std::string& text) {
   std::string line = text;
   std::erase_if(line, [](char c) { return c == '\n' || c == '\r'; });

@@ -8,6 +8,8 @@ class InputFilter {
   static std::string Filter(const std::string& text, int maxLength, bool trim);
   /// Without the tags that colour or change a text.
   static std::string CullingRichText(const std::string& text);
+  /// The same in one line: for names and words that stand in a sentence or below a mark.
+  static std::string OneLine(const std::string& text);
   static std::string RemoveNewline(const std::string& text);
   /// The first lines.
   static std::string SplitNewline(const std::string& text, int maxline);

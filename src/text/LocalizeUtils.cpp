@@ -476,12 +476,6 @@ std::string LocalizeUtils::GetAvatarBoxName(const std::string& boxId, int type) 
 
 // ---------------------------------------------------------------- lines of news
 
-/// What players write keeps to its place in a line: without tags and line breaks, also "\n", which texts turn into one.
-static std::string OneLine(const std::string& text) {
-  static const Pattern lineBreak("[\\r\\n]|\\\\n");
-  return ToUtf8(lineBreak.Replace(ToUtf16(InputFilter::CullingRichText(text)), u" "));
-}
-
 std::string LocalizeUtils::GetBroadcastChatMsg(const std::string& alias, const std::string& content,
                                                const std::string& channel) {
   struct Channel {
@@ -496,8 +490,8 @@ std::string LocalizeUtils::GetBroadcastChatMsg(const std::string& alias, const s
   if (from == std::end(channels)) return {};
 
   const std::string label = Look(from->Label), colon = LanguageManager::GetLanguageColon();
-  const std::string name = OneLine(alias);
-  const std::string shown = InterceptionMsg("[" + label + "]" + name + colon, OneLine(content));
+  const std::string name = InputFilter::OneLine(alias);
+  const std::string shown = InterceptionMsg("[" + label + "]" + name + colon, InputFilter::OneLine(content));
   return Format("<color={0}>[{1}]</color><color=#AAC5CCFF>{2}</color>{3}{4}", from->Color, label, name, colon, shown);
 }
 
@@ -510,13 +504,13 @@ std::string LocalizeUtils::GetLuckyCongratulateText(const std::string& player, i
   const PlaneCategory category = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId);
   const std::string start = "<color=" + GetPlaneCatTextColor(category) + ">";
   return Look(fromExchange ? "ExchangePlanesAnnouncement" : "GetPlanesAnnouncement",
-              "<color=#9DB9C7FF>" + OneLine(player) + "</color> ",
+              "<color=#9DB9C7FF>" + InputFilter::OneLine(player) + "</color> ",
               start + Look("PlaneClass", EnumName(category)) + "</color> ", start + GetPlaneName(planeId) + "</color>");
 }
 
 static std::string InSideColor(const std::string& name, bool isMate, const char* end) {
   const char* tag = isMate ? LocalizeUtils::INGAMEBLUEHEXCOLORTAG : LocalizeUtils::INGAMEREDHEXCOLORTAG;
-  return tag + OneLine(name) + end;
+  return tag + InputFilter::OneLine(name) + end;
 }
 
 std::string LocalizeUtils::GetKillInfo(const std::string& killer, const std::string& victim, bool killerIsMate,

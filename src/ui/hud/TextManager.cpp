@@ -5,6 +5,7 @@
 #include "hangar/TutorialMgr.h"
 #include "profiles/goods/PremiumProfile.h"
 #include "server/player/ProfileMgr.h"
+#include "text/InputFilter.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "text/TextInterceptionMgr.h"
@@ -81,20 +82,21 @@ static void AddTo(const Ref<FlowInfoManager>& list, const std::string& line) {
   if (list) list->ShowInfo(line);
 }
 
+static std::string Fit(const std::string& name) {
+  constexpr int kSize = 24, kWidth = 9;  // as many Chinese characters
+  return TextInterceptionMgr::InterceptionTextToChars(InputFilter::OneLine(name), kSize, kWidth, 0);
+}
+
 void TextManager::ShowKillInfo(const std::string& killer, const std::string& dead, bool killerIsMate, bool deadIsMate,
                                bool deadIsPlane) {
   if (!killInfoMgr || TutorialMgr::IsWork()) return;
-  const auto fit = [](const std::string& name) {
-    constexpr int kSize = 24, kWidth = 9;  // as many Chinese characters
-    return TextInterceptionMgr::InterceptionTextToChars(name, kSize, kWidth, 0);
-  };
-  AddTo(killInfoMgr, LocalizeUtils::GetKillInfo(fit(killer), fit(dead), killerIsMate, deadIsMate, deadIsPlane));
+  AddTo(killInfoMgr, LocalizeUtils::GetKillInfo(Fit(killer), Fit(dead), killerIsMate, deadIsMate, deadIsPlane));
 }
 void TextManager::ShowFieldPlayerStateInfo(const std::string& val) {
   if (!TutorialMgr::IsWork()) AddTo(killInfoMgr, val);
 }
 void TextManager::ShowCommandInfo(const std::string& alias, int commandId) {
-  if (commandInfoMgr) AddTo(commandInfoMgr, LocalizeUtils::GetCommandInfo(alias, commandId));
+  if (commandInfoMgr) AddTo(commandInfoMgr, LocalizeUtils::GetCommandInfo(Fit(alias), commandId));
 }
 void TextManager::ShowDFMTip(const std::string& val) { AddTo(dfmTipMgr, val); }
 void TextManager::ShowFlagInfo(const std::string& val) { AddTo(flagInfoItem, val); }

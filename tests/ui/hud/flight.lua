@@ -13,6 +13,8 @@ GameRoomMgr.Inst().FinishLoadBattlefield = true
 
 local keeper = GameObjectCreator.CreateLocalPlayerPlaneInOfflineMode(101, Vector(0, 1500, -3000), Vector(0, 0, 0), 1)
 local player = keeper:PlayerPlaneAction()
+wait(NextFrame)
+await("the end of his entrance", function() return not EnterAnimMgr.IsAnimPlaying() end)
 local function enemy(ahead)
   local info = NpcUnitCreateInfo()
   info.aiID, info.hashCode, info.unitId = 11001, HashCodeMgr.GetHashCode(), 102
@@ -20,7 +22,7 @@ local function enemy(ahead)
   return GameObjectCreator.CreateOfflineNpcUnit(info).UnitManager
 end
 await("speed and height", function() return page.Speed > 0 and page.Height == 1500 end)
-for height, shown in pairs({[1127.2] = 1125, [1124.6] = 1125, [1114.5] = 1110}) do
+for height, shown in pairs({[1127.2] = 1125, [1124.6] = 1125, [1114.2] = 1110}) do
   keeper.Root:SetPosition(Vector(0, height, -3000))
   await("the height " .. height, function() return page.Height == shown end, 1)
 end
@@ -57,6 +59,16 @@ hold(Key.E)
 await("the warning", function() return page.EnergyAnimEnable end, 1)
 await("its end", function() return not page.EnergyAnimEnable end, 3)
 assert(not player:IsAerobatic())
+
+-- Names of others stay one short line, whatever they hold.
+local long = ("{1}\n<color=#FF0000>x</color> "):rep(40)
+local texts = TextManager.Inst()
+texts:ShowKillInfo(long, "", true, false, true)
+texts:ShowCommandInfo(long, 3)
+for _, list in ipairs({texts.killInfoMgr, texts.commandInfoMgr}) do
+  local shown = list:GetItem(0).Hint
+  assert(#shown < 120 and not shown:find("\n") and not shown:find("FF0000"), shown)
+end
 
 -- The frame closes around the target; behind the player nothing is marked.
 local target, behind = enemy(1500), enemy(-900)

@@ -25,7 +25,7 @@ Ref<UnitArrow> Radar::Create() {
 bool Radar::NeedDisplayArrows() {
   const auto& player = BattleContext::PlayerUnitManager;
   const bool inMovie = BattleManager::Exist() && BattleManager::Inst()->IsInMovie;
-  return player && player->IsAlive() && !inMovie && !EnterAnimMgr::IsAnimPlaying();
+  return player && player->IsAlive() && !inMovie && !BattleManager::IsGameOver() && !EnterAnimMgr::IsAnimPlaying();
 }
 
 void Radar::RegisterFlag(const Ref<FlagHierarchyKeeper>& flag) {

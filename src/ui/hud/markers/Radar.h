@@ -13,7 +13,7 @@ class Radar : public MonoSingleton<Radar> {
   /// The cameras have moved by then.
   static constexpr int LateOrder = 100;
 
-  /// Not in films, nor without a living player.
+  /// Not in films, without a living player, or when the battle is over.
   static bool NeedDisplayArrows();
   /// It is pointed to from then on.
   void RegisterFlag(const Ref<FlagHierarchyKeeper>& flag);

@@ -14,7 +14,9 @@
 #include "net/realtime/GameRoomMgr.h"
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/sync/PlayerAgent.h"
+#include "text/InputFilter.h"
 #include "text/LanguageManager.h"
+#include "text/TextInterceptionMgr.h"
 #include "ui/hud/markers/LockRectMove.h"
 #include "ui/hud/markers/NetworkDisplayParams.h"
 #include "ui/widgets/images/SpriteCache.h"
@@ -107,7 +109,8 @@ void TargetRect::SetIcon(const char* icon, const char* background) {
   ShowSprite(WhatIcon, icon);
 }
 void TargetRect::SetAlias(const std::string& alias, bool isMate) {
-  AliasText->Content = alias;
+  constexpr float kWidth = 240;
+  AliasText->Content = TextInterceptionMgr::InterceptionText(InputFilter::OneLine(alias), kWidth, 24, 0);
   AliasText->Color = isMate ? MateAliasColor : OppoAliasColor;
 }
 void TargetRect::SetBloodScale(float scale) {
@@ -117,7 +120,7 @@ void TargetRect::SetBloodScale(float scale) {
 // ---------------------------------------------------------------- each frame
 
 bool TargetRect::UpdateTargetRect() {
-  if (BattleManager::Exist() && BattleManager::Inst()->IsInMovie) {
+  if (BattleManager::IsGameOver() || (BattleManager::Exist() && BattleManager::Inst()->IsInMovie)) {
     Park();
     return true;
   }
