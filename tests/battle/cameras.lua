@@ -63,6 +63,54 @@ for node, seconds in pairs({ByMissile = 0.5, ["ByMissile/ByCannon"] = 0.2, ["ByM
   assert((shaken:Position() - rest).Length == 0)
 end
 
+-- ---------------------------------------------------------------- following a target
+
+local player = keeper:PlayerPlaneAction()
+local function follow(aside)
+  local info = NpcUnitCreateInfo()
+  info.aiID, info.hashCode, info.unitId = 11001, HashCodeMgr.GetHashCode(), 102
+  info.position = plane:PointToWorld(Vector(aside, 0, 900))
+  local target = GameObjectCreator.CreateOfflineNpcUnit(info).UnitManager
+  await("the lock", function() return player:LockedTarget() end, 10)
+  Messenger.Broadcast("DfmBtn")
+  await("the chase", function() return DFMStateMachine.dfmStateEnum == DfmStateEnum.Following end, 1)
+  return target
+end
+local ring = FindObject("Canvas/BattleMarks/Following"):Get(DfmGuiControl)
+local target = follow(200)
+local place = plane:PointToLocal(eye():Owner():Position())
+await("the aim", function()
+  local now = plane:PointToLocal(eye():Owner():Position())
+  assert((now - place).Length < 2 and cameras:IsCurCam(CameraType.TempCam), "the camera jumps")
+  place = now
+  local way = plane:PointToLocal(target:Owner():Position())
+  return math.abs(way.x) < way.z * 0.12 and eye().FieldOfView < 41
+end, 4)
+assert(ring.dfmInTexture.FillAmount < 1 and ring.dfmInTexture.FillAmount > 0.4 and ring.dfmOutTexture.Color.a == 1)
+target.Action:ApplyDamage(player.UnitManager.HashCode, 1e6, DamageSource.Cannon, 0)
+target:DestroyUnit()
+assert(DFMStateMachine.dfmStateEnum == DfmStateEnum.None)
+await("the way back", function() return eye() == cameras.mainCamera end, 2.2)
+assert(not ring.dfmInTexture:Enabled())
+
+-- ---------------------------------------------------------------- looking around
+
+local second = cameras.secCamera:Owner():Get(SecondCameraUtil)
+local function seenFrom() return plane:PointToLocal(eye():Owner():Position()) end
+FightOperateController.Inst():SwitchCamera()
+wait(NextFrame) wait(EndOfFrame)
+assert(eye() == cameras.secCamera and seenFrom().z < -25 and math.abs(seenFrom().x) < 3)
+wait(Drag(Vector2(640, 500), Vector2(960, 500), 0.3))  -- a quarter of the screen
+wait(EndOfFrame)
+assert(seenFrom().x < -25)
+assert(second:CollisionDetection(Vector(0, -1, 0)).Length == 30)
+local height = plane:Position()
+plane:SetPosition(Vector(0, 10, 0))
+assert(second:CollisionDetection(Vector(0, -1, 0)).Length < 20, "the camera dives")
+plane:SetPosition(height)
+FightOperateController.Inst():SwitchCamera()
+wait(NextFrame)
+
 -- ---------------------------------------------------------------- his end, also while he comes in
 
 local unit = BattleContext.PlayerUnitManager

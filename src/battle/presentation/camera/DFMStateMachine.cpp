@@ -1,3 +1,79 @@
 #include "battle/presentation/camera/DFMStateMachine.h"
 
-void DFMStateMachine::UpdateOfDFMStateMachine() { NotBuilt("DFMStateMachine.UpdateOfDFMStateMachine"); }
+#include <algorithm>
+
+#include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "battle/presentation/camera/CamStateMachine.h"
+#include "battle/units/PlaneProperty.h"
+#include "battle/units/flight/FlyController.h"
+#include "battle/units/planes/PlayerPlaneAction.h"
+#include "core/events/Messenger.h"
+#include "engine/object/Clock.h"
+#include "engine/object/Maths.h"
+
+void DFMStateMachine::Awake() {
+  Messenger::AddListener("DfmBegin", this, &DFMStateMachine::BeginDfm);
+  Messenger::AddListener("DfmExit", this, &DFMStateMachine::ChangeToExitState);
+  dfmStateEnum = DfmStateEnum::None;
+}
+void DFMStateMachine::OnDestroy() {
+  Messenger::RemoveListener("DfmBegin", this, &DFMStateMachine::BeginDfm);
+  Messenger::RemoveListener("DfmExit", this, &DFMStateMachine::ChangeToExitState);
+  dfmStateEnum = DfmStateEnum::None;
+}
+
+static void ChangeCamera(CamState state) {
+  if (CamStateMachine::Exist()) CamStateMachine::Inst()->ChangeCamState(state);
+}
+
+void DFMStateMachine::BeginDfm() {
+  if (!PlayerPlaneAction || Get<FlyController>()->isAerobatic) return;
+  Messenger::Broadcast("ShowDfmRing", MessengerMode::DontRequireListener);
+  dfmStateEnum = DfmStateEnum::Entering;
+  beginTime = Clock::Game();
+  if (!PlayerPlaneAction->LockedTarget()) return ChangeToExitState();
+  ChangeCamera(CamState::DfmEnter);
+  UnitsAudioHelper::PlayClip("EnterDfm", Ref<SceneObject>(&Owner()));
+}
+void DFMStateMachine::ChangeToExitState() {
+  Messenger::Broadcast("UnShowDfmRing", MessengerMode::DontRequireListener);
+  dfmStateEnum = DfmStateEnum::None;
+  followOffset = 0;
+  ChangeCamera(CamState::ToNormal);
+}
+
+void DFMStateMachine::UpdateOfDFMStateMachine() {
+  if (dfmStateEnum == DfmStateEnum::Following) {
+    Follow();
+  } else if (Clock::Game() > beginTime) {
+    BeginToFollow();
+  }
+}
+
+void DFMStateMachine::BeginToFollow() {
+  const auto target = PlayerPlaneAction->LockedTarget();
+  if (!target) return ChangeToExitState();
+  dfmStateEnum = DfmStateEnum::Following;
+  dfmFollowLeftTime = PlayerPlaneAction->PlaneProperty->DFMFollowTime;
+  lastTargetPosition = target->Position();
+  ChangeCamera(CamState::DfmFollow);
+}
+
+/// Towards a place ahead of the target, the farther away it is.
+void DFMStateMachine::Follow() {
+  constexpr float kFar = 1500, kMostAhead = 0.5f, kStill = 1;
+  dfmFollowLeftTime -= Clock::Frame();
+  if (dfmFollowLeftTime < 0) return ChangeToExitState();
+  const auto target = PlayerPlaneAction->LockedTarget();
+  if (!target || Clock::Frame() <= 0) return;
+  const glm::vec3 place = target->Position(), way = place - std::exchange(lastTargetPosition, place);
+  const bool isStill = DynamicPredict && glm::dot(way, way) < kStill;
+  const float share = std::min(glm::distance(place, Owner().Position()) / kFar, kMostAhead);
+  const glm::vec3 aim = place + target->Forward() * (isStill ? 0 : share * PredictTargetSpeed);
+
+  const float before = Owner().Euler().y;
+  const glm::quat wanted = LookRotation(aim - Owner().Position(), target->Up());
+  const float most = PlayerPlaneAction->PlaneProperty->DFMFollowAngle * Clock::Frame();
+  Owner().SetRotation(RotateTowards(Owner().Rotation(), wanted, most));
+  followOffset = DeltaAngle(before, Owner().Euler().y) / Clock::Frame() / 60;
+}

@@ -24,8 +24,7 @@ Routine PlayerEnterAnimTrigger::Play(bool revive) {
   if (const auto entries = EnterAnimMgr::Inst()) {
     const auto rules = LuaEnvManager::Exist() ? LuaEnvManager::Inst()->FuncMgr : nullptr;
     const int count = entries->PlayerAnimClipsCount();
-    entries->PlayPlayerBeginAnim(
-        rules ? rules->GetPlayerEnterAnimIdx(BattleContext::GameMode, playedTimes, count) : 0);
+    entries->PlayPlayerBeginAnim(rules ? rules->GetPlayerEnterAnimIdx(BattleContext::GameMode, playedTimes, count) : 0);
   }
   _lastPos = Owner().Position();
   SetEnabled(true);
