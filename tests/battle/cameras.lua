@@ -95,7 +95,6 @@ assert(not ring.dfmInTexture:Enabled())
 
 -- ---------------------------------------------------------------- looking around
 
-local second = cameras.secCamera:Owner():Get(SecondCameraUtil)
 local function seenFrom() return plane:PointToLocal(eye():Owner():Position()) end
 FightOperateController.Inst():SwitchCamera()
 wait(NextFrame) wait(EndOfFrame)
@@ -103,10 +102,10 @@ assert(eye() == cameras.secCamera and seenFrom().z < -25 and math.abs(seenFrom()
 wait(Drag(Vector2(640, 500), Vector2(960, 500), 0.3))  -- a quarter of the screen
 wait(EndOfFrame)
 assert(seenFrom().x < -25)
-assert(second:CollisionDetection(Vector(0, -1, 0)).Length == 30)
+assert(OrbitControl.BeforeObstacles(plane:Position(), Vector(0, -30, 0)).Length == 30)
 local height = plane:Position()
 plane:SetPosition(Vector(0, 10, 0))
-assert(second:CollisionDetection(Vector(0, -1, 0)).Length < 20, "the camera dives")
+assert(OrbitControl.BeforeObstacles(plane:Position(), Vector(0, -30, 0)).Length < 20, "the camera dives")
 plane:SetPosition(height)
 FightOperateController.Inst():SwitchCamera()
 wait(NextFrame)
@@ -125,6 +124,20 @@ for _, wanted in ipairs({"flight", "entry"}) do
   wait(Seconds(1))
   unit = BattleContext.PlayerUnitManager
 end
+
+-- ---------------------------------------------------------------- who shot him down
+
+local info = NpcUnitCreateInfo()
+info.aiID, info.hashCode, info.unitId = 11001, HashCodeMgr.GetHashCode(), 102
+info.position = Vector(900, 1500, -700)
+local killer = GameObjectCreator.CreateOfflineNpcUnit(info).UnitManager
+await("his flight", function() return keeper.PlayerEnterAnimTrigger.IsFinished end)
+unit.Action:ApplyDamage(killer.HashCode, 1e6, DamageSource.Cannon, 0)
+unit:DestroyUnit()
+wait(Seconds(4.5))
+local view, way = eye():WorldToViewport(killer:Owner():Position()), eye():Owner():Position() - killer:Owner():Position()
+assert(eye() == cameras.watchCamera and way.Length > 35 and way.Length < 60)
+assert(math.abs(view.x - 0.5) < 0.05 and math.abs(view.y - 0.5) < 0.05 and view.z > 0)
 
 -- ---------------------------------------------------------------- darkness
 

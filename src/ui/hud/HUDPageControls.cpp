@@ -3,6 +3,7 @@
 #include "battle/flow/FightConsumeMgr.h"
 #include "battle/flow/GameModeHelper.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "battle/presentation/camera/WatchFightMgr.h"
 #include "battle/presentation/effects/hits/ColorSmoke.h"
 #include "battle/units/Game.h"
 #include "battle/units/flight/controls/FightOperateController.h"
@@ -116,7 +117,9 @@ void HUDPage::ClickRecord() {
   Log::Info("ClickRecord");
   Recorder::Recording() ? Recorder::Stop() : Recorder::Start();
 }
-void HUDPage::ClickSwitchPlayer() { NotBuilt("HUDPage.ClickSwitchPlayer"); }
+void HUDPage::ClickSwitchPlayer() {
+  if (WatchFightMgr::Exist()) WatchFightMgr::Inst()->OnSwitchWatchTarget();
+}
 void HUDPage::ShowData() { PageMgr::ShowPopPage("PopPage_GameData"); }
 
 void HUDPage::ClickExit() {

@@ -1,11 +1,5 @@
 #pragma once
-#include <glm/vec2.hpp>
-
-#include "engine/object/SceneObject.h"
-
-struct DragGesture;
-class Camera;
-class TouchJoyStick;
+#include "battle/presentation/camera/OrbitControl.h"
 
 /// A camera that the player turns around his plane with a finger. It comes nearer where a hill stands in between.
 class SecondCameraUtil : public Component {
@@ -17,13 +11,10 @@ class SecondCameraUtil : public Component {
   float initDistance = 30;
   /// Where it begins: how far above and beside the plane's back, in degrees.
   glm::vec3 initEuler{8, 0, 0};
-  glm::vec2 speedScale{1, 1};
 
   void Init(const Ref<SceneObject>& airplane, const Ref<SceneObject>& secondCamera);
   void ResetPos();
   glm::vec3 FocusPos() const;
-  /// From the focus to the camera.
-  glm::vec3 CollisionDetection(glm::vec3 direction) const;
 
   void OnEnable() override;
   void OnDisable() override;
@@ -32,11 +23,9 @@ class SecondCameraUtil : public Component {
  private:
   void OnSwitchCamera();
   void OnFingerDrag(DragGesture& drag);
-  bool MayTurn(const DragGesture& drag);
   bool IsShown() const;
 
   Ref<SceneObject> planeTf, secCameraTf, rotateTf;
-  Ref<::TouchJoyStick> TouchJoyStick;
+  OrbitControl _orbit;
   glm::vec3 _offsetEuler{0};
-  bool _dragging = false;
 };

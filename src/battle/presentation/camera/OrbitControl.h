@@ -1,0 +1,24 @@
+#pragma once
+#include <glm/vec3.hpp>
+
+#include "engine/object/SceneObject.h"
+
+struct DragGesture;
+class TouchJoyStick;
+
+/// What the cameras share that a finger turns around a plane.
+class OrbitControl {
+ public:
+  /// A finger holds the view.
+  bool Dragging = false;
+
+  /// Turns the angles; across the whole screen is once around. Not in films, and not with the finger that steers.
+  void Drag(const DragGesture& drag, glm::vec3& angles);
+  /// The way from what is looked at to the camera, cut off before ground and water.
+  static glm::vec3 BeforeObstacles(glm::vec3 focus, glm::vec3 way);
+
+ private:
+  bool MayTurn(const DragGesture& drag);
+
+  Ref<::TouchJoyStick> TouchJoyStick;
+};

@@ -1,0 +1,77 @@
+#include "battle/presentation/camera/WatchFightCameraUtil.h"
+
+#include "battle/presentation/camera/CameraManager.h"
+#include "battle/units/MissileTarget.h"
+#include "battle/units/UnitManager.h"
+#include "engine/input/Gestures.h"
+#include "engine/object/Clock.h"
+#include "engine/object/Maths.h"
+
+static constexpr float kTurn = 0.5f;  // seconds until it faces the unit
+
+void WatchFightCameraUtil::OnEnable() { Gestures::OnDrag += {this, &WatchFightCameraUtil::OnFingerDrag}; }
+void WatchFightCameraUtil::OnDisable() { Gestures::OnDrag -= {this, &WatchFightCameraUtil::OnFingerDrag}; }
+
+void WatchFightCameraUtil::Init(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane) {
+  if (plane != _plane) _turned = 0;
+  _plane = plane;
+  _subPlane = subPlane;
+}
+void WatchFightCameraUtil::Pause(float seconds) { _pause = seconds; }
+
+bool WatchFightCameraUtil::IsShown() const {
+  return _plane && _plane->IsAlive() && CameraManager::Exist() && CameraManager::Inst()->IsCurCam(CameraType::WatchCam);
+}
+void WatchFightCameraUtil::OnFingerDrag(DragGesture& drag) {
+  if (IsShown() && _turned >= kTurn) _orbit.Drag(drag, _euler);
+}
+
+float WatchFightCameraUtil::DefaultDis() const {
+  constexpr float kAir = 40, kGround = 200;
+  const auto& target = _plane->targetManager;
+  return !target || target->targetType == Tarn::TargetType::Air ? kAir : kGround;
+}
+glm::vec3 WatchFightCameraUtil::FocusPos() const {
+  constexpr glm::vec3 kAbove{0, 8, 0};  // or the first would hide the second
+  return _plane->Owner().Position() + (_subPlane ? kAbove : glm::vec3(0));
+}
+
+/// On the spot. Then it goes on from where it is.
+bool WatchFightCameraUtil::TurnToTarget() {
+  if (_turned >= kTurn) return true;
+  const glm::vec3 way = FocusPos() - Owner().Position();
+  const float left = kTurn - _turned;
+  _turned += Clock::Frame();
+  Owner().SetRotation(Slerp(Owner().Rotation(), LookRotation(way), std::min(Clock::Frame() / left, 1.f)));
+  _euler = EulerOf(LookRotation(way));
+  _distance = glm::length(way);
+  _eulerVelocity = glm::vec3(0);
+  _distanceVelocity = 0;
+  return false;
+}
+
+void WatchFightCameraUtil::Approach() {
+  constexpr float kSeconds = 0.5f;
+  constexpr glm::vec3 kFromAhead{15, 150, 0};
+  const glm::vec3 wanted = _subPlane ? EulerOf(LookRotation(_subPlane->Owner().Position() - FocusPos()))
+                                     : _plane->Owner().Euler() + kFromAhead;
+  for (const int axis : {0, 1}) {
+    if (_orbit.Dragging) break;
+    _euler[axis] = SmoothDampAngle(_euler[axis], wanted[axis], _eulerVelocity[axis], kSeconds, Clock::Frame());
+  }
+  _distance = SmoothDamp(_distance, DefaultDis(), _distanceVelocity, kSeconds, Clock::Frame());
+}
+
+void WatchFightCameraUtil::LateUpdate() {
+  if (!IsShown() || Clock::Frame() <= 0) return;
+  if (_pause > 0) {
+    _pause -= Clock::Frame();
+    return;
+  }
+  if (_subPlane && !_subPlane->IsAlive()) _subPlane = nullptr;
+  if (!TurnToTarget()) return;
+  Approach();
+  const glm::quat turn = Euler(_euler.x, _euler.y, 0);
+  Owner().SetRotation(turn);
+  Owner().SetPosition(FocusPos() + OrbitControl::BeforeObstacles(FocusPos(), turn * glm::vec3(0, 0, -_distance)));
+}

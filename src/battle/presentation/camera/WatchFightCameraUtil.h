@@ -1,0 +1,33 @@
+#pragma once
+#include "battle/presentation/camera/OrbitControl.h"
+
+class UnitManager;
+
+/// Shows a unit to a player who only watches: the camera turns to it, flies there and stays with it, seen from ahead.
+/// Where there is a second one, the first is seen from behind, with the second beyond it.
+class WatchFightCameraUtil : public Component {
+ public:
+  static constexpr int LateOrder = 1;  // the units have moved by then
+
+  void Init(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane);
+  /// Holds still for so many seconds before it moves on.
+  void Pause(float seconds);
+
+  void OnEnable() override;
+  void OnDisable() override;
+  void LateUpdate() override;
+
+ private:
+  void OnFingerDrag(DragGesture& drag);
+  bool IsShown() const;
+  float DefaultDis() const;
+  glm::vec3 FocusPos() const;
+  bool TurnToTarget();
+  void Approach();
+
+  Ref<UnitManager> _plane, _subPlane;
+  OrbitControl _orbit;
+  glm::vec3 _euler{0}, _eulerVelocity{0};
+  float _distance = 0, _distanceVelocity = 0;
+  float _pause = 0, _turned = 0;  // seconds that are left, and that it has turned
+};

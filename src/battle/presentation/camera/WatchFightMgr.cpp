@@ -1,0 +1,113 @@
+#include "battle/presentation/camera/WatchFightMgr.h"
+
+#include "battle/flow/BattleContext.h"
+#include "battle/flow/BattleManager.h"
+#include "battle/flow/GameModeHelper.h"
+#include "battle/presentation/camera/CameraManager.h"
+#include "battle/presentation/camera/WatchFightCameraUtil.h"
+#include "battle/units/UnitActionBase.h"
+#include "battle/units/UnitManager.h"
+#include "core/events/Messenger.h"
+#include "engine/object/Clock.h"
+#include "ui/hud/HUDPage.h"
+#include "ui/pages/PageMgr.h"
+
+static constexpr float kPause = 1.2f;  // seconds in which the player sees his own end
+
+static Ref<TarnGUI::HUDPage> Hud() { return PageMgr::GetPage("HUDPage", nullptr, false).As<TarnGUI::HUDPage>(); }
+
+void WatchFightMgr::Construct() { _camera = Get<WatchFightCameraUtil>(); }
+void WatchFightMgr::Release() {}
+void WatchFightMgr::OnEnable() {
+  Messenger::AddListener("MSG_SwitchWatchCamera", this, &WatchFightMgr::OnSwitchWatchCamera);
+  Messenger::AddListener("UnitDestroy", this, &WatchFightMgr::OnUnitDestroy);
+}
+void WatchFightMgr::OnDisable() {
+  Messenger::RemoveListener("MSG_SwitchWatchCamera", this, &WatchFightMgr::OnSwitchWatchCamera);
+  Messenger::RemoveListener("UnitDestroy", this, &WatchFightMgr::OnUnitDestroy);
+}
+
+// ---------------------------------------------------------------- whom
+
+/// The next living plane behind the last one of that side, in the order of the battle's list.
+Ref<UnitManager> WatchFightMgr::GetTarget(bool isTeammate) {
+  int& last = isTeammate ? _lastTeammate : _lastEnemy;
+  Ref<UnitManager> first, next;
+  bool passed = false;
+  for (const auto& unit : BattleContext::GetAllUnits()) {
+    if (unit->UnitType != Tarn::UnitType::Plane || unit->IsMyself() || !unit->IsAlive()) continue;
+    if (BattleContext::IsPlayerTeamate(unit->Camp) != isTeammate) continue;
+    if (!first) first = unit;
+    if (passed && !next) next = unit;
+    if (unit->HashCode == last) passed = true;
+  }
+  if (!next) next = first;
+  if (next) last = next->HashCode;
+  return next;
+}
+
+bool WatchFightMgr::Watch(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane) {
+  _plane = plane;
+  reSelectTime = 0;
+  _camera->Init(plane, subPlane);
+  return bool(plane);
+}
+
+bool WatchFightMgr::OnSwitchWatchTarget() {
+  if (!CameraManager::Inst()->IsCurCam(CameraType::WatchCam)) return false;
+  const bool hasCamps = !GameModeHelper::IsNullCampMode(BattleContext::GameMode);
+  const auto teammate = hasCamps ? GetTarget(true) : nullptr;
+  const auto enemy = GetTarget(false);
+  if (enemy && (teammate || !hasCamps)) return Watch(hasCamps ? teammate : enemy, hasCamps ? enemy : nullptr);
+  Messenger::Broadcast("MSG_No_Watch_Target", std::string("暂时没有其它可观战目标"),
+                       MessengerMode::DontRequireListener);
+  return false;
+}
+
+void WatchFightMgr::DetermineMove(const UnitManager& player, int lastAttackHashCode) {
+  const GameMode mode = BattleContext::GameMode;
+  const bool stays = mode != GameMode::DUEL && mode != GameMode::SCUFFLE && player.Action->LifeCount < 1;
+  if (const auto hud = Hud()) {
+    hud->InLongTimeWatching = stays;
+    hud->ResetBtnClickMask();
+  }
+  const auto killer = BattleContext::GetUnit(lastAttackHashCode);
+  if (stays && !GameModeHelper::IsNullCampMode(mode)) {
+    const auto teammate = GetTarget(true);
+    if (teammate) return void(Watch(teammate, GetTarget(false)));
+  }
+  Watch(killer || !stays ? killer : GetTarget(false), nullptr);
+}
+
+// ---------------------------------------------------------------- when
+
+void WatchFightMgr::OnUnitDestroy(const Ref<UnitManager>& unit) {
+  if (BattleManager::IsGameOver() || !unit->IsMyself() || !unit->Action) return;
+  _camera->Pause(kPause);
+  DetermineMove(*unit, unit->Action->LastAttackHashCode);
+}
+void WatchFightMgr::ManualExcuteWatching(int lastAttack) {
+  Messenger::Broadcast("MSG_SwitchWatchCamera", MessengerMode::DontRequireListener);
+  const auto player = BattleContext::PlayerUnitManager;
+  if (player && player->Action) DetermineMove(*player, lastAttack);
+}
+
+void WatchFightMgr::OnSwitchWatchCamera() {
+  if (BattleContext::GameMode == GameMode::TUTORIAL) return;
+  _watching = true;
+  if (const auto hud = Hud()) hud->InWatching = true;
+}
+
+void WatchFightMgr::Update() {
+  constexpr float kReselect = 2;
+  if (!_watching) return;
+  if (!CameraManager::Inst()->IsCurCam(CameraType::WatchCam)) {  // he flies again
+    _watching = false;
+    Watch(nullptr, nullptr);
+    if (const auto hud = Hud()) hud->InWatching = false;
+    return;
+  }
+  if (!_plane || _plane->IsAlive()) return;
+  reSelectTime += Clock::Frame();
+  if (reSelectTime > kReselect) OnSwitchWatchTarget();
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "core/MonoSingleton.h"
+
+class UnitManager;
+class WatchFightCameraUtil;
+
+/// Whom the player watches once his plane is gone: the one who shot him down, and when he doesn't return all others in
+/// turn. It stands on the camera for those who watch.
+class WatchFightMgr : public MonoSingleton<WatchFightMgr> {
+ public:
+  /// The next one; false when there is none.
+  bool OnSwitchWatchTarget();
+  /// As if this unit had shot the player down.
+  void ManualExcuteWatching(int lastAttack);
+
+  void OnEnable() override;
+  void OnDisable() override;
+  void Update() override;
+
+ protected:
+  void Construct() override;
+  void Release() override;
+
+ private:
+  void OnSwitchWatchCamera();
+  void OnUnitDestroy(const Ref<UnitManager>& unit);
+  void DetermineMove(const UnitManager& player, int lastAttackHashCode);
+  bool Watch(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane);
+  Ref<UnitManager> GetTarget(bool isTeammate);
+
+  Ref<WatchFightCameraUtil> _camera;
+  Ref<UnitManager> _plane;
+  int _lastTeammate = 0, _lastEnemy = 0;  // their hash codes
+  float reSelectTime = 0;
+  bool _watching = false;
+};
