@@ -249,25 +249,25 @@ def make_moves():
 GRADES = 10
 
 # What a grade knows: from the first to the last.
-SKILLS = {"searchTargetSucProb": ".5:1", "releaseDecoyProb": ".1:.8", "dodgeMissileProb": ".1:.75", "doubleMissileProb": ".05:.5", "fireMissileProb": ".5:.95"}
-CHANCES = {"attackAiWeight": "1", "flipFlopProb": ".04:.2", "climboutProb": ".04:.2", "nearDisACRTProb": ".1:.6", "nearDisAeroProb": ".05:.4", "moveAwayFlipFlopProb": ".1:.5",
+SKILLS = {"searchTargetSucProb": ".9:1", "releaseDecoyProb": ".1:.8", "dodgeMissileProb": ".1:.75", "doubleMissileProb": ".05:.5", "fireMissileProb": ".6:.95"}
+CHANCES = {"attackAiWeight": ".4", "flipFlopProb": ".04:.2", "climboutProb": ".04:.2", "nearDisACRTProb": ".1:.6", "nearDisAeroProb": ".05:.4", "moveAwayFlipFlopProb": ".1:.5",
            "groudTargetWeightAdjsut": "1", "attackPlayerWeight": ".8:1.3", "gt2MissileProb": ".1:.6", "gt4MissileProb": "0:.35"}
 
 # What they do: speed (-1 slow, 1 fast), seconds, weight at the first and the last grade, and what a target on the ground and a melee
 # make of that weight. A wing flag's other states come by themselves.
 STATES = rows("""
 state                      speed  least  most  weight   ground  melee
-NoTargetFreeFly            0      4      8     1        1       1
-FarFreeFly                 0      3      5     1:.2     .3      1
+NoTargetFreeFly            0      2      4     1        1       1
+FarFreeFly                 0      3      5     .3:.1    .3      1
 FarTrace                   1      4      7     3:4      1       1
-MidFreeFly                 0      2      4     1.5:.2   .3      1
+MidFreeFly                 0      2      4     .5:.2    .3      1
 MidDownSpeedMissileFire    -1     3      5     .3:2     1       1
-MidRegSpeedMissileFire     0      3      5     1:3      1       1
+MidRegSpeedMissileFire     0      3      5     1.5:3    1       1
 MidUpSpeedMissileFire      1      3      5     .5:2     1       1
-MidAdjustDir               0      2      4     1:3      1.5     1
-MidMoveAway                1      3      5     1:.3     0       1
+MidAdjustDir               0      2      4     2.5:3    1.5     1
+MidMoveAway                1      3      5     .5:.2    0       1
 MidMoveAwayGround          1      3      5     .3       1       1
-NearFreeFly                0      2      3     1.5:.1   1       1
+NearFreeFly                0      2      3     .8:.1    1       1
 NearFaceRush               0      2      4     1        0       1
 NearSidelingRush           0      2      4     1        0       1
 NearDownSpeedAttack        -1     3      6     .3:5     0       1
@@ -289,8 +289,8 @@ NearSpiralL                0      3      5     .3:2     0       1
 NearSpiralR                0      3      5     .3:2     0       1
 NearBacksideAdjustDis      -1     2      3     .5:2     0       1
 MoveAwayMeleeCenter        1      4      6     .02      0       50
-LowAiNearMoveAway          0      3      5     4:.05    0       1
-LowAiMidMoveAway           0      3      5     4:.05    0       1
+LowAiNearMoveAway          0      3      5     3:.05    0       1
+LowAiMidMoveAway           0      3      5     .6:.05   0       1
 """)
 
 # How much a target draws by where it stands around the plane, from ahead to behind, and how far away it is.

@@ -22,12 +22,7 @@
 
 AIPlaneEntity::AIPlaneEntity(const Ref<AIPlaneAction>& planeAction) : IAIPlaneEntity(planeAction) {
   const int aiId = planeAction->AiID;
-  if (const auto* pilot = CfgDataCollection::GetAiBehaviourParamCfgData()->GetAIBehaviourParam(aiId)) {
-    BehaviourParam = *pilot;
-  }
-  if (const auto* grade = CfgDataCollection::GetAiGradeParamCfgData()->GetAiGradeParam(BehaviourParam.behaviourLevel)) {
-    GradeParam = *grade;
-  }
+  SetIntelligent(aiId);
   if (const auto attr = CfgDataCollection::GetAIPlaneAttrCfgData()->GetAIPlaneAttr(aiId)) {
     const float range = attr->GetAttrValueOrDefault(ParameterType::missileLockRange);
     SqrLockDistance = range * range;
@@ -38,6 +33,15 @@ AIPlaneEntity::AIPlaneEntity(const Ref<AIPlaneAction>& planeAction) : IAIPlaneEn
   FireCannonInterval = common->CannonOverheatThreshold;
   MajorStateMachine = New<AIPlaneStateMachine>(*this);
   MajorStateMachine->InitStateMachine();
+}
+
+void AIPlaneEntity::SetIntelligent(int aiId) {
+  if (const auto* pilot = CfgDataCollection::GetAiBehaviourParamCfgData()->GetAIBehaviourParam(aiId)) {
+    BehaviourParam = *pilot;
+  }
+  if (const auto* grade = CfgDataCollection::GetAiGradeParamCfgData()->GetAiGradeParam(BehaviourParam.behaviourLevel)) {
+    GradeParam = *grade;
+  }
 }
 
 const Ref<IAIPlaneState>& AIPlaneEntity::InstanceState(AIPlaneStateType type) {

@@ -26,6 +26,8 @@ class AIPlaneEntity : public IAIPlaneEntity {
   float SqrLockDistance = 0;
   float FireMissileInterval = 0;
   float FireCannonInterval = 0;
+  /// He flies as well as this one.
+  void SetIntelligent(int aiId);
 
   // ---- what he does
   AIPlaneSpeedStatus SpeedStatus = AIPlaneSpeedStatus::regular;
