@@ -55,4 +55,6 @@ for number, name in ipairs {"HD", "HM", "HL", "XS", "HG", "HY"} do
     assert(name == "HM" or name == "XS", name .. " has no ships")
   end
 end
+wait(Scenes.LoadAsync("JCPD"))
+assert(FindObject("PlanesRoot") and FindObject("Field/Runway"), "The airfield has no place for planes")
 done()

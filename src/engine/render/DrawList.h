@@ -15,6 +15,7 @@ struct DrawPart {
   Ref<::Material> Material;  // none is the interface's own
   glm::mat4 Place{1};        // from the mesh's space to the world
   std::optional<Rect> Clip;  // nothing shows outside it; in the mesh's space
+  int Layer = 0;             // cameras that leave out this layer don't draw it; 0 is drawn by all
 };
 
 /// How the interface reaches the screen: parts that a camera draws in this order, over all that its renderers show.

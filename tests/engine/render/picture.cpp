@@ -312,3 +312,16 @@ TEST_CASE("a picture at rest shows what is drawn behind another camera's picture
   Frame::Step();
   CHECK(Stage::At(0, 0) == kGreen);
 }
+
+TEST_CASE("a camera leaves out what the interface shows on other layers") {
+  Stage stage;
+  auto& camera = stage.AddCamera(kBlack);
+  const auto list = New<DrawList>();
+  list->Parts = {{.Mesh = Mesh::Quad(20, 20), .Count = 6, .Layer = 5}};
+  camera.Lists.emplace_back(list);
+  for (const int layers : {1 << 5, ~(1 << 5)}) {
+    camera.Layers = layers;
+    Frame::Step();
+    CHECK(Stage::At(0, 0) == (layers == 1 << 5 ? Pixel(255, 255, 255) : kBlack));
+  }
+}

@@ -3,6 +3,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/object/Frame.h"
+#include "engine/object/Layers.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/graphics/CanvasGroup.h"
 #include "engine/ui/graphics/EmptyGraphic.h"
@@ -216,4 +217,13 @@ TEST_CASE("images fill their rectangle in several ways") {
       }
     }
   }
+}
+
+TEST_CASE("graphics keep their layer, and those without one belong to the interface") {
+  const TestScreen screen;
+  AddImage(screen.Root, 1);
+  AddImage(screen.Root, 2).Owner().Layer = FindLayer("Share");
+  REQUIRE(screen.Parts().size() == 2);
+  CHECK(screen.Parts()[0].Layer == FindLayer("UI"));
+  CHECK(screen.Parts()[1].Layer == FindLayer("Share"));
 }

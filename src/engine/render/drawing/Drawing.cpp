@@ -40,15 +40,17 @@ bool HasColors(const Mesh& mesh, int first, int count) {
   return !std::ranges::all_of(indices, [&](uint32_t i) { return mesh.Vertices[i].Color == ColorBytes(); });
 }
 
-void DrawParts(const std::vector<DrawPart>& parts, const glm::mat4& worldToPicture, glm::vec2 pixels) {
+void DrawParts(const std::vector<DrawPart>& parts, int layers, const glm::mat4& worldToPicture, glm::vec2 pixels) {
   const auto follows = [](const DrawPart& next, const DrawPart& part, int count) {
     return next.Mesh == part.Mesh && next.First == part.First + count && next.Texture == part.Texture &&
-           next.Material == part.Material && next.Clip == part.Clip && next.Place == part.Place;
+           next.Material == part.Material && next.Clip == part.Clip && next.Place == part.Place &&
+           next.Layer == part.Layer;
   };
   for (size_t i = 0; i < parts.size();) {
     const DrawPart& part = parts[i];
     int count = part.Count;
     while (++i < parts.size() && follows(parts[i], part, count)) count += parts[i].Count;
+    if (part.Layer && !(layers >> part.Layer & 1)) continue;
     if (!part.Mesh || count == 0 || part.First + count > static_cast<int>(part.Mesh->Indices.size())) continue;
 
     Material& material = part.Material ? *part.Material : InterfaceMaterial();
@@ -139,7 +141,7 @@ void Camera::Render() {
   std::erase_if(Lists, [](const auto& list) { return !list; });
   const bool hasFog = GlobalValues().IsOn("FOG_ON");
   GlobalKeyword("FOG_ON", false);
-  for (const auto& list : Lists) DrawParts(list->Parts, viewer.ToPicture, pixels);
+  for (const auto& list : Lists) DrawParts(list->Parts, Layers, viewer.ToPicture, pixels);
   GlobalKeyword("FOG_ON", hasFog);
 
   drawnSize = pixels;
@@ -155,7 +157,7 @@ static void DrawPixels(std::array<glm::vec2, 4> corners, Color color) {
     mesh->Vertices[i].Color = color;
   }
   mesh->Changed();
-  DrawParts({{.Mesh = mesh, .Count = 6}}, glm::mat4(1), *drawnSize);
+  DrawParts({{.Mesh = mesh, .Count = 6}}, -1, glm::mat4(1), *drawnSize);
 }
 
 void DrawLine(glm::vec2 from, glm::vec2 to, Color color) {

@@ -3,6 +3,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/object/Frame.h"
+#include "engine/object/Layers.h"
 #include "engine/render/Screen.h"
 #include "engine/type/Log.h"
 #include "engine/type/Type.h"
@@ -340,9 +341,12 @@ void Canvas::Emit(const Item& item, const Canvas& top) {
   DrawPart part{.Mesh = _mesh, .First = firstIndex, .Count = count, .Texture = graphic.MainTexture()};
   part.Material = graphic.Material;
   if (!isInside) part.Clip = clip;
+  const int layer = graphic.Owner().Layer;
+  part.Layer = layer ? layer : FindLayer("UI");
   if (!_pieces.empty() && !_pieces.back().Inner) {
     DrawPart& last = _pieces.back().Part;
-    if (last.Texture == part.Texture && last.Material == part.Material && last.Clip == part.Clip) {
+    if (last.Texture == part.Texture && last.Material == part.Material && last.Clip == part.Clip &&
+        last.Layer == part.Layer) {
       last.Count += count;
       return;
     }
