@@ -1,0 +1,64 @@
+#pragma once
+#include <map>
+
+#include "engine/ui/graphics/RawImage.h"
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// A player who is on his way into the battle.
+class BattlefieldLoadingItem : public ItemContext {
+ public:
+  Property<std::string> UserAlias, PlaneName;
+  Property<bool> IsTeammate;
+  Property<float> Progress;
+  Property<std::string> UserAvatar, PlaneIcon, TeamAvatar;
+  /// There is more than one: these are the others.
+  Property<bool> IsOnePlane;
+  Property<std::string> Plane1, Plane2;
+  Property<std::string> MissileIcon, CannonIcon;
+  std::string UserId;
+
+  BattlefieldLoadingItem() = default;
+  /// By what the room says of him: see `CloudMsgKey`.
+  BattlefieldLoadingItem(const Dictionary& properties, bool isTeammate);
+};
+
+/// Shows before an online battle who takes part, and how far each one has loaded. How far exactly nobody knows: a bar
+/// creeps up to some point, and fills once the room has told that its player is there.
+class BattlefieldLoadingPage : public AbstractPage {
+ public:
+  struct ProgressState {
+    float Progress = 0;  // 0 to 1
+    float Speed = 0;     // a second
+    float Max = 1;
+  };
+
+  Property<std::string> GameRule, TerrainNameText, GameModeText;
+  Collection<BattlefieldLoadingItem> TopList, BottomList;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void Update() override;
+
+ private:
+  void AddPlayers();
+  void AddProgress(const Dictionary& player);
+  void LiftLimits(float elapsed);
+  Routine EndLoadingDisplay();
+
+  double _startTime = 0;
+  std::map<std::string, float> _virtualPlayerLoadedTimes;  // by user id: seconds until a seat without a player is ready
+  std::map<std::string, ProgressState> _loadingProgressDict;
+  float _maxWaitTime = 20;
+};
+
+/// The picture behind a loading page.
+class GameLoadingBKGBinding : public Component {
+ public:
+  Ref<RawImage> picture;
+
+  void Awake() override;
+};
+
+}  // namespace TarnGUI
