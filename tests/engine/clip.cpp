@@ -5,6 +5,7 @@
 #include "engine/asset/Bundle.h"
 #include "engine/object/Frame.h"
 #include "engine/tween/ClipPlayer.h"
+#include "engine/tween/StateAnimation.h"
 #include "engine/type/Error.h"
 #include "tests/Heard.h"
 
@@ -64,6 +65,49 @@ TEST_CASE("a clip moves its object, the children and their components, and calls
   step(0.1);
   CHECK(step(0.6) == "creak loudly open ");
   CHECK(door->LocalPosition().x == doctest::Approx(0.4));
+  DestroyNow(root);
+  Frame::Step(0.1);
+}
+
+TEST_CASE("parameters lead from one state to the next, and each change counts") {
+  const auto root = SceneObject::Create("root");
+  auto& hinge = root->Add<Hinge>();
+  const auto clip = [](float from) {
+    auto made = New<Clip>();
+    made->Tracks = {{.Property = "Hinge.Oil"}};
+    made->Tracks[0].Curve.Keys = {
+        {.Time = 0, .Value = from}, {.Time = 0, .Value = from}, {.Time = 1, .Value = from + 1}};
+    return made;
+  };
+  auto& animation = root->Add<StateAnimation>();
+  animation.States = {{.Name = "Rest", .Ways = {{"Enable", 1, "Blast"}}},
+                      {.Name = "Blast", .Clip = clip(10), .Ways = {{"Enable", 0, "Rest"}}, .Next = "Smoke"},
+                      {.Name = "Smoke", .Clip = clip(20), .Ways = {{"Enable", 0, "Rest"}}}};
+  const auto oil = [&](double seconds) {
+    Frame::Step(seconds);
+    return std::floor(hinge.Oil * 10 + 0.5f) / 10;
+  };
+  root->SetActive(false);
+  root->SetActive(true);
+  CHECK(animation.StateName() == "Rest");
+  CHECK(oil(0.1) == 0);
+
+  animation.Set("Enable", 1);
+  CHECK(oil(0.1) == 10);
+  CHECK(oil(0.5) == doctest::Approx(10.5));
+  animation.Set("Enable", 0);
+  animation.Set("Enable", 1);
+  CHECK(oil(0.1) == 10);  // anew, although the frame has seen no other state
+  oil(1);
+  CHECK(oil(0.1) == 20);
+  CHECK(animation.StateName() == "Smoke");
+
+  root->SetActive(false);  // back into the pool, and out again
+  root->SetActive(true);
+  CHECK(animation.StateName() == "Rest");
+  CHECK(animation.PlayState("Smoke"));
+  CHECK(!animation.PlayState("Flood"));
+  CHECK(oil(0.1) == 20);
   DestroyNow(root);
   Frame::Step(0.1);
 }

@@ -5,7 +5,7 @@
 ///   animation->Set("Enable", true);
 class StateAnimation : public ClipPlayer {
  public:
-  /// Leads to a state as soon as a parameter has this value.
+  /// Leads to a state as soon as the game sets a parameter to this value, or has done so before.
   struct Way {
     std::string Parameter;
     int Value = 1;
@@ -29,6 +29,14 @@ class StateAnimation : public ClipPlayer {
   bool PlayState(std::string_view name);
   std::string_view StateName() const;
 
+  void OnEnable() override;
+  void OnDisable() override;
+  void LateUpdate() override;
+
  private:
-  std::map<std::string, int, std::less<>> _parameters;
+  /// Takes the ways that are open now.
+  void Follow();
+
+  size_t _state = 0;
+  std::map<std::string, int, std::less<>> _parameters;  // forgotten when it is disabled
 };
