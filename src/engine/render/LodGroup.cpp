@@ -22,12 +22,16 @@ void LodGroup::OnDisable() {
 }
 
 void LodGroup::RecomputeBounds() {
+  for (const Level& level : Levels) {
+    for (const auto& renderer : level.Renderers) {
+      if (renderer) renderer->_levels = 0;
+    }
+  }
   const SceneObject& object = Owner();
   glm::vec3 low(INFINITY), high(-INFINITY);
   for (size_t i = 0; i < Levels.size(); i++) {
     for (const auto& renderer : Levels[i].Renderers) {
       if (!renderer) continue;
-      if (renderer->_group != this) renderer->_levels = 0;
       renderer->_group = this;
       renderer->_levels |= 1u << i;
       const Sphere around = renderer->Around();

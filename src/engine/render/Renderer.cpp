@@ -42,7 +42,8 @@ Sphere Renderer::Around() const {
 bool Renderer::Visible() const {
   if (_seen == pictures) return true;
   if (_enabledBehind != pictures || !ActiveAndEnabled()) return false;
-  const Sphere around = Around();
+  Sphere around = Around();
+  if (around.Radius < 0) around = {Owner().Position(), 0};  // particles that are still to come
   return std::ranges::any_of(Camera::All(), [&](const auto& camera) {
     return camera->Layers >> (Owner().Layer & 31) & 1 && Viewer(*camera).Sees(around);
   });

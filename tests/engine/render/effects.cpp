@@ -57,6 +57,12 @@ TEST_CASE("particles face the viewer, or lie along their flight, and show their 
   CHECK(!(Stage::At(18, 3) == kBlack));
   CHECK(Stage::At(0, 8) == kBlack);
   CHECK(Stage::At(53, -3) == kGreen);  // the second tile, all over
+  tiled.FrameOverLife.Keys = {{.Time = 0, .Value = 0}, {.Time = 0.3f, .Value = 1}};
+  CHECK(tiled.TileOf(tiled.Particles()[0]) == 3);  // the last one stays
+
+  // Explosions that are out of view don't begin: their place decides, as there is nothing else yet.
+  CHECK(add({50, 30, 0}, {}, 0).Get<ParticleRenderer>()->Visible());
+  CHECK(!add({600, 30, 0}, {}, 0).Get<ParticleRenderer>()->Visible());
 }
 
 TEST_CASE("a line is as wide as it says and changes its colour along the way") {
@@ -121,6 +127,11 @@ TEST_CASE("the smaller a model is on the screen, the plainer it is drawn") {
     Frame::Step();
     CHECK(Stage::At(0, 0) == color);
   }
+  std::swap(group.Levels[0].Renderers, group.Levels[1].Renderers);
+  group.RecomputeBounds();
+  camera.Size = 100;
+  Frame::Step();
+  CHECK(Stage::At(0, 0) == kRed);
   DestroyNow(&group);
   camera.Size = 45;
   Frame::Step();
