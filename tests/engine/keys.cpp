@@ -163,6 +163,12 @@ TEST_CASE("steering moves the stick on the screen by one and the same finger") {
   Input::FeedLeftStick({0, 0});
   CHECK(Touches() == "100 Ended 430,240; 0 Ended 1660,240");
   CHECK(Touches().empty());
+
+  Hold({Key::D});
+  Run(0.5);
+  Input::FeedLoss();  // of the window's keys: nobody will tell that they went up
+  CHECK(Touches() == "100 Cancelled 430,240");
+  CHECK(Touches().empty());
 }
 
 TEST_CASE("a key draws a swipe beside the interface, which drags and taps nothing") {

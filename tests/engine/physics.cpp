@@ -448,6 +448,7 @@ TEST_CASE("what is damaged touches nothing, says so once, and comes back") {
     shot->SetPosition({broken, 0, 0});
     Step(3);
     CHECK(!Raycast({0, 0, 40}, {0, 0, -1}, 100));
+    CHECK(!Raycast({0, 0, 40}, {broken, 0, 1}, 100));
   }
   CHECK(lines == 2);
   shot->SetPosition({0, 0, 100});  // no way leads here from nowhere

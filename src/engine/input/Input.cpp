@@ -174,7 +174,7 @@ void Input::ReadKeys() {
   if (!lostKeys) return;
   keys.held.clear();
   buttons.held.clear();
-  leftStick = rightStick = {0, 0};
+  leftStick = rightStick = keySteering = {0, 0};
 }
 
 /// A key reaches 1 in a quarter of a second, and returns in a tenth.

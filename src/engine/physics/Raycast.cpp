@@ -7,7 +7,7 @@
 template <class F>
 static void ForEachHit(glm::vec3 origin, glm::vec3 direction, const float& most, int layers, F take) {
   direction = Normal(direction);
-  if (direction == glm::vec3(0) || !std::isfinite(glm::dot(origin, origin))) return;
+  if (direction == glm::vec3(0) || !std::isfinite(glm::dot(origin, origin) + glm::dot(direction, direction))) return;
   for (Collider* const collider : Collider::All()) {
     if (!(layers >> (collider->Owner().Layer & 31) & 1)) continue;
     const auto body = collider->Body();
