@@ -4,7 +4,7 @@
 
 #include "app/scenes/GameEnv.h"
 #include "battle/flow/BattleDisplayUnit.h"
-#include "battle/flow/BattleFlag.h"
+#include "battle/flow/BattleFlagMgr.h"
 #include "battle/flow/GameModeHelper.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/weapons/MissileTrace.h"
@@ -121,4 +121,5 @@ void BattleContext::ClearWhenLeaveBattlefield() {
   _displayUnits.clear();
   missileList.clear();
   aiPlaneEntityList.clear();
+  BattleFlagMgr::Clear();
 }

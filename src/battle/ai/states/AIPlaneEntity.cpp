@@ -10,6 +10,7 @@
 #include "battle/ai/states/CreateState.h"
 #include "battle/ai/units/AIPlaneAction.h"
 #include "battle/flow/BattleContext.h"
+#include "battle/flow/BattleFlagMgr.h"
 #include "battle/flow/GameModeHelper.h"
 #include "battle/units/PlaneProperty.h"
 #include "battle/units/UnitHierarchyKeeper.h"
@@ -92,7 +93,7 @@ float AIPlaneEntity::CalcTargetWeight(const Ref<UnitManager>& targetUnit) const 
   const int area = AIUtilities::CalcRelativeArea(AITrans, place);
   const float byPlace =
       CfgDataCollection::GetAiLocationWeightCfgData()->GetCfgWeight(area, glm::distance(AITrans->Position(), place));
-  const float byFlag = BattleContext::HasBattleFlag() && targetUnit->CaptureFlag ? kCarriesFlag : 1;
+  const float byFlag = BattleFlagMgr::IsUnitCapturingFlag(targetUnit) ? kCarriesFlag : 1;
   const float byHp = std::min(PlaneAction->OriginalHp() / std::max(targetUnit->Action->HP, 1e-5f) + 1, 3.f);
   return byPlace * byFlag * byHp * ModeFactor(*targetUnit);
 }

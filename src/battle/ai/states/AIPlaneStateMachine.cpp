@@ -34,7 +34,7 @@ void AIPlaneStateMachine::InitStateMachine() {
   for (const auto type : {GlobalFirst, SpeedAdjust, AvoidObstacleV5, AvoidOutRange, GlobalAerobatic, GlobalFlagTrigger,
                           GlobalEtcTrigger}) {
     if (type == GlobalFlagTrigger && !BattleContext::HasBattleFlag()) continue;
-    if (const auto& state = _entity.InstanceState(type)) _globalStateList.push_back(state);
+    _globalStateList.push_back(_entity.InstanceState(type));
   }
   for (const auto& state : _globalStateList) state->Enter(_entity);
   FireStateMachine->EnterState(Fire_PrepareFire);
@@ -63,7 +63,6 @@ AIPlaneStateType AIPlaneStateMachine::CurrentStateType() const { return CurrentS
 void AIPlaneStateMachine::EnterState(AIPlaneStateType type) {
   if (CurrentState) CurrentState->Exit(_entity);
   CurrentState = _entity.InstanceState(type);
-  if (!CurrentState) CurrentState = _entity.InstanceState(FallBack);  // those for flags are still missing
   CurrentState->Enter(_entity);
   const auto chosen = CurrentState.As<AIPlaneState_CfgState>();  // entering may have led on to another one
   _entity.SpeedStatus = chosen ? chosen->SpeedStatus : AIPlaneSpeedStatus::regular;

@@ -2,6 +2,7 @@
 
 #include "battle/ai/states/AIPlaneSearchTarget_Default.h"
 #include "battle/ai/states/behaviour/AIPlaneState_Attack.h"
+#include "battle/ai/states/behaviour/AIPlaneState_Flag.h"
 #include "battle/ai/states/behaviour/AIPlaneState_FreeFly.h"
 #include "battle/ai/states/behaviour/AIPlaneState_MoveAway.h"
 #include "battle/ai/states/fire/AIPlaneFireState_FireCannon.h"
@@ -12,6 +13,7 @@
 #include "battle/ai/states/reflexes/AIPlaneGlobalState_GlobalAerobatic.h"
 #include "battle/ai/states/reflexes/AIPlaneGlobalState_GlobalEtcTrigger.h"
 #include "battle/ai/states/reflexes/AIPlaneGlobalState_GlobalFirst.h"
+#include "battle/ai/states/reflexes/AIPlaneGlobalState_GlobalFlagTrigger.h"
 #include "battle/ai/states/reflexes/AIPlaneGlobalState_SpeedAdjust.h"
 
 Ref<IAIPlaneState> CreateState(AIPlaneStateType type) {
@@ -74,6 +76,15 @@ Ref<IAIPlaneState> CreateState(AIPlaneStateType type) {
     case MoveAwayMeleeCenter:
       return New<AIPlaneState_MoveAway>(type, 0);
 
+    case Flag_Capturing:
+    case Flag_Holding:
+    case Flag_Recapture:
+      return New<AIPlaneState_Flag>(type);
+    case Flag_Protect:
+      return New<AIPlaneState_Flag_Protect>();
+
+    case GlobalFlagTrigger:
+      return New<AIPlaneGlobalState_GlobalFlagTrigger>();
     case GlobalFirst:
       return New<AIPlaneGlobalState_GlobalFirst>();
     case SpeedAdjust:
@@ -96,6 +107,6 @@ Ref<IAIPlaneState> CreateState(AIPlaneStateType type) {
     case SearchTarget_Default:
       return New<AIPlaneSearchTarget_Default>();
     default:
-      return NotBuilt("CreateState");
+      return nullptr;
   }
 }
