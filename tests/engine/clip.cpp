@@ -75,8 +75,7 @@ TEST_CASE("parameters lead from one state to the next, and each change counts") 
   const auto clip = [](float from) {
     auto made = New<Clip>();
     made->Tracks = {{.Property = "Hinge.Oil"}};
-    made->Tracks[0].Curve.Keys = {
-        {.Time = 0, .Value = from}, {.Time = 0, .Value = from}, {.Time = 1, .Value = from + 1}};
+    made->Tracks[0].Curve.Keys = {{.Time = 0, .Value = from}, {.Time = 1, .Value = from + 1}};
     return made;
   };
   auto& animation = root->Add<StateAnimation>();

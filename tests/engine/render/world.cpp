@@ -23,7 +23,10 @@ TEST_CASE("fog covers what is far away, but not the sky") {
   light.Kind = LightKind::Ambient;
   light.Color = {2, 2, 2, 1};
   const char* shaders[] = {"Lit", "Land", "Leaves", "Particle/AlphaBlend", "Particle/Add", "Unlit", "Sky"};
-  for (int i = 0; i < 7; i++) stage.AddQuad({i * 20 - 60, 0, 90}, kRed, shaders[i]);  // 100 ahead
+  for (int i = 0; i < 7; i++) {
+    auto& quad = stage.AddQuad({i * 20 - 60, 0, 90}, kRed, shaders[i]);  // 100 ahead
+    if (i == 4) quad.Values.Set("_TintColor", Color{1, 1, 1, 50});       // as strong as a flame
+  }
 
   SetFog(50, 150);
   Frame::Step();

@@ -256,7 +256,7 @@ static const ShaderText texts[] = {
      .Pixel = R"(void main() {
   Result = MainColor();
 #ifdef HAS_FOG
-  Result.a *= Fog.a;
+  Result.a = min(Result.a, 1.0) * Fog.a;  // flames shine up to a hundred times as strongly
 #endif
 })",
      .Switches = {"FOG_ON"}},
