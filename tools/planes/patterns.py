@@ -100,11 +100,11 @@ def chevrons(z, out):
 
 def fade(z, out):
     """From nose to tail, through a raster of diamonds."""
-    share = np.clip((2.6 - z) / 8.5, 0, 1)
-    size = .3
+    size = 15 / 26
     a, b = (z + out) / size, (z - out) / size
+    share = np.clip((4.2 - (np.round(a) + np.round(b)) * size / 2) / 9.5, 0, 1)  # the same in all of a diamond
     spot = np.maximum(np.abs(a - np.round(a)), np.abs(b - np.round(b))) * 2
-    return np.where(z > 7.2, 0, levels(share * 1.15 - spot, 0))
+    return np.where(share > .28, levels(share * 1.15 - spot, 0), 0)
 
 
 def hexagons(z, out):
