@@ -354,13 +354,18 @@ TEST_CASE("content that would fail later is refused with its file") {
     CHECK(problems[0] == (folder.root / "content" / problem).string());
   }
 
-  // Only the list of bundles knows that a table names assets.
+  // Only the list of bundles knows that a table names assets and texts.
   const ContentFolder folder;
-  folder.Write("bundles.json", R"({"bundles": [{"name": "tables"}, {"name": "planes"}],
-                                   "named": {"tables/planes.json": {"model": ["planes/{0}", "planes/{0}_Far"]}}})");
+  folder.Write("bundles.json", R"({"bundles": [{"name": "languages"}, {"name": "tables"}, {"name": "planes"}],
+    "named": {"tables/planes.json": {"model": ["planes/{0}", "planes/{0}_Far", "languages/Name_{1}"]}, "tables/sounds.json": {"": ["planes/{0}"]}}})");
+  folder.Write("languages/planes.texts.json", R"({"Name_101": {}})");
   folder.Write("tables/planes.json", R"({"model": {"101": "J7", "102": "A10"}, "speed": {"101": 3}})");
+  folder.Write("tables/sounds.json", R"({"// planes": "", "Engine": "J7,0.5", "Gun": "Bang,1"})");
   for (const char* model : {"J7", "J7_Far", "A10"}) folder.Write(std::string("planes/") + model + ".txt", "");
   const auto problems = folder.Pack();
-  REQUIRE(problems.size() == 1);
-  CHECK(problems[0].ends_with("tables/planes.json: 102 of \"model\" needs \"planes/A10_Far\", which is missing"));
+  const char* const missing[] = {"planes.json: 102 of \"model\" needs \"planes/A10_Far\", which is missing",
+                                 "planes.json: 102 of \"model\" needs \"languages/Name_102\", which is missing",
+                                 "sounds.json: Gun of \"\" needs \"planes/Bang\", which is missing"};
+  REQUIRE(problems.size() == std::size(missing));
+  for (size_t i = 0; i < problems.size(); i++) CHECK(problems[i].ends_with(missing[i]));
 }

@@ -235,20 +235,25 @@ class Packer {
     }
   }
 
-  /// Tables name assets that no object refers to. `rows` tells which: {"planePrefab": ["plane/playerprefab/{0}"]}.
+  /// Tables name assets and texts that no object refers to. `rows` tells which: {"planePrefab":
+  /// ["plane/playerprefab/{0}", "languages/planeName_{0}"]}. {1} is the row's id, and "" the table itself.
   void CheckTable(const std::string& table, const Value& rows) {
     const Value content = Json::ParseFile(ReadFile(_content / table), (_content / table).string());
     for (const auto& [row, places] : rows.Entries()) {
-      for (const auto& [id, name] : content[row.Text].Entries()) {
+      const Value& named = row.Text.empty() ? content : content[row.Text];
+      for (const auto& [id, value] : named.Entries()) {
+        const std::string text = value.Text(), name = text.substr(0, text.find(','));  // a sound's volume follows
+        if (name.empty()) continue;                                                    // a comment
         for (const Value& place : places.Items()) {
-          const std::string asset = Format(place.Text(), name);
+          const std::string asset = Format(place.Text(), name, id.Text);
           if (!IsPacked(asset))
             Refuse(table, Format("{0} of \"{1}\" needs \"{2}\", which is missing", id.Text, row.Text, asset));
         }
       }
     }
   }
-  bool IsPacked(const std::string& asset) const {
+  bool IsPacked(const std::string& asset) {
+    if (asset.starts_with("languages/")) return TextKeys().contains(asset.substr(10));
     return std::ranges::any_of(_bundles, [&](const Source& bundle) {
       return asset.starts_with(bundle.Name + "/") &&
              std::ranges::count(bundle.Files, asset.substr(bundle.Name.size() + 1), &Source::File::Asset);
