@@ -96,7 +96,7 @@ TEST_CASE("planes fly as slowly and as fast as pilots are asked to, and their nu
   CHECK(fastest > 2000);
 }
 
-TEST_CASE("all that a player can own has its texts and its picture") {
+TEST_CASE("all that a player can own has its texts, its picture and its price") {
   const GameTables tables;
   Dictionary texts;
   for (const auto& file : std::filesystem::directory_iterator(GameTables::Content() / "languages")) {
@@ -119,11 +119,13 @@ TEST_CASE("all that a player can own has its texts and its picture") {
     isNamed(Format("ENEMY_{0}", id));
     isNamed(Format("FJ_{0}_Des", id));
     isMade("plane/playerprefab/" + looks->GetPlanePrefabName(id) + ".template.json");
+    CHECK(Tables::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(id)->Price.CostValue > 0);
     CHECK(Tables::GetCoatCfgData()->GetDefaultCoat(id) == id * 100);
     for (const auto& coat : Tables::GetCoatCfgData()->GetSuitCoatList(id)) {
       isDrawn(UIDataUtils::GetCoatIcon(coat->id));
       isMade("plane/material/" + looks->GetPlaneMaterialName(coat->id) + ".coat.json");
       if (coat->coatType) isNamed(Format("TZ_{0}", coat->id));
+      if (coat->coatType == 1) CHECK((coat->salePrice > 0 && coat->giftPrice > 0));
       const std::string picture = looks->GetPlaneTextureName(coat->id);
       isDrawn("Icon_" + picture);
       isMade("plane/display/texture/" + picture + ".png");
@@ -150,5 +152,6 @@ TEST_CASE("all that a player can own has its texts and its picture") {
   for (const auto& [id, item] : Tables::GetRepositoryCfgData()->GetAllRepoCfgRes()) {
     if (!id.starts_with("S")) isNamed(id);  // season cards share a name
     isDrawn(Tables::GetUIMiscCfgData()->GetIconNameWithResId(id));
+    CHECK_MESSAGE(item->sellPrice > 0, id);
   }
 }
