@@ -112,12 +112,15 @@ TEST_CASE("a model may store shares of small integers, and a template adds to it
   const std::string from = R"("byteOffset": 36, "componentType": 5126, "count": 3, "type": "VEC2")";
   text.replace(text.find(from), from.size(),
                R"("byteOffset": 36, "componentType": 5123, "normalized": true, "count": 3, "type": "VEC2")");
+  const std::string scale = R"("scale": [2, 2, 2]})";
+  text.replace(text.find(scale), scale.size(), R"("scale": [2, 2, 2], "children": [2]}, {"name": "Flap"})");
   std::string data = kTriangle;
   data.replace(36, 12, Bytes(std::array<uint16_t, 6>{0, 65535, 13107, 0, 0, 0}));
   const auto bundle = LoadBundle(Archive::Make({{"Plane.glb", Model(text, data)},
                                                 {"Paint.material.json", R"({"Shader": "Unlit"})"},
                                                 {"Own.template.json", R"({"model": "Plane", "children": [
-                                                    {"name": "Wing", "layer": 3}, {"name": "Engine"}]})"}},
+                                                    {"name": "Wing", "layer": 3, "children": [{"name": "Flap", "layer": 4}]},
+                                                    {"name": "Engine"}]})"}},
                                                "test"),
                                  "test")
                           ->Bundle;
@@ -125,6 +128,8 @@ TEST_CASE("a model may store shares of small integers, and a template adds to it
   REQUIRE(own->Children().size() == 2);
   const auto wing = own->Children()[0];
   CHECK(wing->Layer == 3);
+  REQUIRE(wing->Children().size() == 1);
+  CHECK(wing->Children()[0]->Layer == 4);
   CHECK(wing->LocalPosition() == glm::vec3(-20, 1, 2));
   CHECK(glm::distance(wing->Get<Renderer>()->Mesh->Vertices[1].TexCoord, glm::vec2(0.2f, 1)) < 1e-5f);
 }

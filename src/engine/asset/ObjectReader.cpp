@@ -109,10 +109,12 @@ void ObjectReader::ReadObject(const Ref<SceneObject>& object, const Value& descr
   }
 
   for (const Value& part : description["parts"].Items()) ReadPart(object, part);
+  // What a model has already, however deep, is only added to.
+  const auto ofModel = object->Children();
   for (const Value& child : description["children"].Items()) {
-    // What a model has already is only added to.
-    const auto known = description["model"].IsNone() ? nullptr : object->Find(child["name"].Text());
-    ReadObject(known ? known : SceneObject::Create("", object), child);
+    const std::string name = child["name"].Text();
+    const auto known = std::ranges::find_if(ofModel, [&](const auto& one) { return one->Name == name; });
+    ReadObject(known != ofModel.end() && !name.empty() ? *known : SceneObject::Create("", object), child);
   }
 }
 
