@@ -9,6 +9,7 @@
 #include "tests/engine/ui/Screen.h"
 
 void SwipeWitness::OnSwip(const Ref<SwipeGesture>& gesture) {
+  if (Ends) Ends->SetEnabled(false);
   Seen += EnumName(gesture->Direction) + " " + Value(std::round(gesture->Velocity)).Text() + ";";
 }
 
@@ -121,7 +122,9 @@ TEST_CASE("a swipe is told when its finger goes up, whatever other fingers hold"
     Frame::Step(0.1);
     CHECK(next().empty());
   }
-  recognizer.SetEnabled(false);
+  witness.Ends = &recognizer;
+  Draw({{500, 500}, {600, 500}, {900, 500}});
+  CHECK(!next().empty());
   Draw({{500, 500}, {600, 500}, {900, 500}});
   CHECK(next().empty());
 }

@@ -5,5 +5,6 @@
 class SwipeWitness : public Component {
  public:
   std::string Seen;
+  Ref<SwipeRecognizer> Ends;  // switched off by the swipe
   void OnSwip(const Ref<SwipeGesture>& gesture);
 };

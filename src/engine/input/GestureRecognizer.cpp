@@ -13,7 +13,7 @@ static std::vector<Weak<GestureRecognizer>>& All() {
 
 void GestureRecognizer::OnEnable() { All().emplace_back(this); }
 void GestureRecognizer::OnDisable() {
-  _fingers.clear();
+  for (auto& [id, finger] : _fingers) finger.Now = State::Over;  // its own gesture may do this: they are still in use
   std::erase_if(All(), [&](const auto& one) { return one.Get().Get() == this; });
 }
 
