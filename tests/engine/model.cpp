@@ -222,6 +222,10 @@ TEST_CASE("what stands in the sun throws a shadow, which moves with it") {
   sun.Owner().SetRotation(Euler(0, 45, 0));  // a shadow falls as far to the right as its thrower stands before
   const auto isLit = [](int x, int y) { return View::At(x, y).r > 150; };
   const int quality = Quality::Level();
+  auto& mirror = SceneObject::Create("mirror", view.root)->Add<Camera>();  // drawn last
+  mirror.Mirrored = true;
+  mirror.Depth = 1;
+  mirror.Target = New<RenderTexture>(4, 4);
 
   Frame::Step();
   CHECK(isLit(0, 0));
@@ -242,6 +246,17 @@ TEST_CASE("what stands in the sun throws a shadow, which moves with it") {
   before.SetLocalScale({1, 12, 1});
   Frame::Step();
   CHECK(!isLit(8, 10));
+
+  // The player has gone far away, and the shadows with him.
+  sun.ShadowsAround = &before;
+  view.root->SetPosition({5000, 0, 0});
+  sun.Owner().SetPosition({0, 0, 0});
+  Frame::Step();
+  CHECK(!isLit(8, 10));
+  before.Get<Renderer>()->Shadows = ShadowCasting::None;
+  Frame::Step();
+  CHECK(isLit(8, 10));
+  before.Get<Renderer>()->Shadows = ShadowCasting::Fronts;
   sun.Range = 0;
   Frame::Step();
   CHECK(isLit(8, 10));

@@ -54,6 +54,7 @@ void Light::DrawShadows() {
   glEnable(GL_DEPTH_TEST);
   glEnable(GL_POLYGON_OFFSET_FILL);
   glPolygonOffset(2, 2);  // or surfaces would throw shadows on themselves
+  glFrontFace(GL_CW);     // a mirrored picture may have been the last one
   for (const auto& [renderer, place] : all) {
     Shader::Find("Shadow").Use(toMap * place, place, {}, nullptr, false);
     renderer->Shadows == ShadowCasting::BothSides ? glDisable(GL_CULL_FACE) : glEnable(GL_CULL_FACE);
