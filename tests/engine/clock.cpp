@@ -84,3 +84,14 @@ TEST_CASE("the calendar is the device's, or a test's own") {
   Clock::BeginFrame(90);
   CHECK(Clock::Local() == DateTime(2020, 1, 1, 1, 1, 30));
 }
+
+TEST_CASE("the smoothed frame time is a mean without the frames in which the game stood still") {
+  for (int i = 0; i < 10; i++) Clock::BeginFrame(i % 2 ? 0.01 : 0.02);
+  CHECK(Clock::SmoothFrame() == doctest::Approx(0.015));
+  Clock::BeginFrame(0.1);
+  CHECK(Clock::SmoothFrame() == doctest::Approx(0.015).epsilon(0.05));
+  Clock::Scale = 0.5f;
+  Clock::BeginFrame(0.01);
+  CHECK(Clock::SmoothFrame() == doctest::Approx(0.0075).epsilon(0.05));
+  Clock::Scale = 1;
+}

@@ -172,3 +172,21 @@ TEST_CASE("random numbers reach both ends that are included, and repeat with the
   CHECK(most <= 3);
   CHECK(most > 2.99f);
 }
+
+TEST_CASE("a damped value reaches its target softly at any frame rate, and never passes it") {
+  for (const float seconds : {0.01f, 0.05f}) {
+    float value = 0, rate = 0;
+    for (float time = 0; time < 0.5f - seconds / 2; time += seconds) value = SmoothDamp(value, 10, rate, 1, seconds);
+    CHECK(value == doctest::Approx(10 - 20 * std::exp(-1.0)).epsilon(0.06));  // as a spring without swing
+    for (float time = 0; time < 20; time += seconds) {
+      value = SmoothDamp(value, 10, rate, 1, seconds);
+      CHECK(value <= 10);
+    }
+    CHECK(value == doctest::Approx(10));
+  }
+  float rate = 0, far = 0;
+  for (int i = 0; i < 50; i++) far = SmoothDamp(far, 1000, rate, 1, 0.02f, 5);
+  CHECK((far > 2 && far < 5));  // 5 a second at most
+  rate = 0;
+  CHECK(SmoothDampAngle(350, 10, rate, 1, 0.1f) > 350);  // over the top
+}

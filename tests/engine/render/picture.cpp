@@ -5,6 +5,7 @@
 #include "engine/object/Frame.h"
 #include "engine/object/Maths.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Hsv.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Sprite.h"
@@ -192,6 +193,26 @@ TEST_CASE("a bundle's pictures are textures and sprites, and its materials name 
   CHECK(material->Texture("_MainTex") == texture);
   CHECK(material->Color("_Color").a == doctest::Approx(0.5f).epsilon(0.01));
   CHECK(material->IsOn("FOG_ON"));
+}
+
+TEST_CASE("a photo is written as it stands, and colours mix by their hue") {
+  Texture halves(16, 16);
+  for (int i = 0; i < 256; i++) halves.Pixels[i] = i < 128 ? kRed : kBlue;
+  const auto bundle = LoadBundle(Archive::Make({{"Photo.jpg", halves.EncodeJpeg(100)}}, "test"), "test")->Bundle;
+  const auto photo = bundle->Load<Texture>("Photo");
+  REQUIRE(photo);
+  CHECK(Stage::At(*photo, 8, 2) == kRed);
+  CHECK(Stage::At(*photo, 8, 13) == kBlue);
+
+  const std::pair<Color, glm::vec3> cases[] = {
+      {kRed, {0, 1, 1}},     {kGreen, {1 / 3.f, 1, 1}},
+      {kGrey, {0, 0, 0.5f}}, {{0.5f, 0.25f, 0.5f, 1}, {5 / 6.f, 0.5f, 0.5f}},
+      {kBlack, {0, 0, 0}},   {{0.2f, 0.4f, 0.8f, 1}, {11 / 18.f, 0.75f, 0.8f}}};
+  for (const auto& [color, parts] : cases) {
+    const Hsv hsv(color);
+    CHECK(glm::distance(glm::vec3(hsv.Hue, hsv.Saturation, hsv.Brightness), parts) < 1e-5f);
+    CHECK(Pixel(hsv) == color);
+  }
 }
 
 TEST_CASE("a sprite's shape leaves out its transparent corners") {
