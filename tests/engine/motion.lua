@@ -21,9 +21,11 @@ wait(Animate(object, 1, 3, 0.05, function(v) seen[#seen + 1] = v end):Ease(Ease.
 assert(seen[1] == 1 and seen[#seen] == 3 and #seen == 4)
 
 Input.FeedTouch(0, TouchPhase.Began, {100, 50})
+Input.FeedAcceleration(Vector(0.5, 0, -0.5))
 Input.FeedKey(Key.Back, true)
 wait(NextFrame)
 assert(#Input.Touches() == 1 and Input.Touches()[1].Position.x == 100 and Input.KeyDown(Key.Back))
+assert(Input.Acceleration().x == 0.5)
 Input.FeedTouch(0, TouchPhase.Ended, {100, 50})
 Input.FeedKey(Key.Back, false)
 wait(NextFrame)

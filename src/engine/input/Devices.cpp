@@ -193,7 +193,7 @@ void Input::ReadDevices() {
   if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
   // Controllers may come at any time.
   static const bool hasControllers = SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER | SDL_INIT_SENSOR) == 0;
-  if (hasControllers) FeedAcceleration(ReadSensor());
+  if (const auto reading = hasControllers ? ReadSensor() : std::nullopt) FeedAcceleration(reading);
   static bool hadKeys = false;
   const bool hasKeys = SDL_GetKeyboardFocus();
   if (std::exchange(hadKeys, hasKeys) && !hasKeys) FeedLoss();
