@@ -58,9 +58,9 @@ def save_picture(path, picture, quality):
     Image.fromarray((picture[::-1] * 255 + 0.5).astype(np.uint8)).save(path, qtables=tables, optimize=True)
 
 
-def save_shore(path, height):
+def save_shore(path, height, wide):
     """How shallow the water is: reefs count as well."""
-    near = kit.blur((height > -6) * 1.0, 3, 2, wrap=True)[::2, ::2]
+    near = kit.blur((height > -3.5) * 1.0, wide, 2, wrap=True)[::2, ::2]
     kit.save(path, (np.clip(near * 1.35, 0, 1) * (1 - 0.8 * kit.step(0.75, 0.98, near)))[::-1], 48)
 
 
@@ -68,7 +68,7 @@ def make(name):
     folder = kit.CONTENT / "scene" / name.lower()
     (folder / "Paint").mkdir(parents=True, exist_ok=True)
     height = shapes.ground(name)
-    save_shore(folder / "Paint/Shore.png", height)
+    save_shore(folder / "Paint/Shore.png", height, 4 if name in ("HD", "HY") else 2)
     if height.max() > 0:
         make_ground(name, folder, height)
     sky.dome(name, folder / "Paint/Sky.jpg")
@@ -95,6 +95,7 @@ def make_ground(name, folder, height):
 
 if __name__ == "__main__":
     grain()
+    scenes.trees(kit.CONTENT / "scene/common")
     with ProcessPoolExecutor(3) as pool:
         list(pool.map(make, sys.argv[1:] or shapes.SHAPES))
     places.write()

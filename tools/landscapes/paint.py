@@ -93,7 +93,7 @@ def ground(name, height, x, z):
 
 
 def built(name, land, height, x, z):
-    """Streets and yards, and the paved ground of bases with its two runways."""
+    """Streets and yards, and the worn ground around bases."""
     grain = rough(x, z, 500, 2, 640)
     if name == "HG":
         town = step(0.18, 0.35, np.exp(-(np.hypot(x, z - 3400) / 1900) ** 2) + 0.12 * rough(x, z, 40, 3, 641)) * step(3, 5, height) * step(16, 12, height)
@@ -102,10 +102,8 @@ def built(name, land, height, x, z):
         land = mix(land, colour("#4A4744"), street * 0.6)
     for east, north, _ in bases(name):
         dx, dz = apart(x, east), apart(z, north)
-        paved = step(255, 225, np.hypot(dx, dz) + 40 * rough(x, z, 130, 2, 642)) * step(3, 6, height)
-        land = mix(land, colour("#9A9388") * (1 + 0.12 * grain[..., None]), paved * 0.85)
-        land = mix(land, colour("#5A5753"), (np.abs(dx) < 16) * (np.abs(dz) < 235) * 1.0)
-        land = mix(land, colour("#E8E4DA"), (np.abs(dx) < 4) * (np.abs(dz) < 215) * (dz % 60 < 34) * 0.8)
+        worn = step(270, 190, np.hypot(dx, dz) + 60 * rough(x, z, 130, 3, 642)) * step(3, 6, height)
+        land = mix(land, colour("#A09684") * (1 + 0.12 * grain[..., None]), worn * (0.55 + 0.3 * rough(x, z, 300, 2, 643)))
     return land
 
 

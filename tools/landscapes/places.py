@@ -5,6 +5,7 @@ import numpy as np
 
 import kit
 import shapes
+from props import BASE
 
 TABLES = kit.CONTENT / "encrypted/configfile"
 TERRAINS = ["HD", "HM", "HL", "XS", "HG", "HY"]  # in the order of their numbers
@@ -51,10 +52,6 @@ def revivals():
 
 # ---- bases ----------------------------------------------------------------------------------------------------------
 
-# What stands in a base: to the right and ahead of its middle, seen by one who looks at the other base. Buildings, cannons, missiles.
-LAYOUT = {1: (-105, -30), 2: (105, -30), 3: (-190, 110), 4: (190, 110), 5: (-60, 170), 6: (60, 170)}
-
-
 def height_at(name, east, north):
     height = shapes.ground(name)
     column, row = (int(round((v + shapes.SIZE / 2) / shapes.SIZE * len(height))) % len(height) for v in (east, north))
@@ -70,7 +67,7 @@ def base_units(name):
         heading = np.arctan2(other[0] - east, other[1] - north)
         ahead, right = np.array([np.sin(heading), np.cos(heading)]), np.array([np.cos(heading), -np.sin(heading)])
         if name != "HY":
-            for number, (aside, forward) in LAYOUT.items():
+            for number, (aside, forward) in BASE.items():
                 x, z = np.array([east, north]) + right * aside + ahead * forward
                 places[side * 10 + number] = x, height_at(name, x, z) + 0.5, z, np.degrees(heading)
             places[side * 10 + 7] = *(np.array([east, 0, north]) + (ahead[0] * 400, 900, ahead[1] * 400)), np.degrees(heading)

@@ -157,6 +157,37 @@ def chimney():
     finish("Chimney", [part("Chimney", m, children=[cover(((0, 8.6, -14), (26.2, 1.4, 18.2)), ((14, 5, 4), (9, 1.2, 9)))])], 2.2)
 
 
+# What stands in a base: to the right and ahead of its middle, seen by one who looks at the other base. Buildings, cannons, missiles.
+BASE = {1: (-105, -30), 2: (105, -30), 3: (-190, 110), 4: (190, 110), 5: (-60, 170), 6: (60, 170)}
+
+
+def yard():
+    """The paved ground of a base with a runway, huts, tanks and trucks; it lies a little above the land."""
+    m, random = Mesh(), np.random.default_rng(12)
+
+    def slab(x, z, wide, deep, area, high=0.3):  # the model's x points to the left
+        m.box((-x, -2, z), (wide, 2 + high, deep), cell(area), taper=(1, 1))
+    for x in range(-220, 221, 55):  # the runway lies across, behind the batteries
+        slab(x, 62, 55, 30, "deck", 0.5)
+        slab(x, 62, 22, 1.4, "white", 0.62)
+    for side in (-1, 1):
+        slab(side * 232, 62, 5, 24, "white", 0.62)
+    for number, (x, z) in BASE.items():
+        wide = 88 if number < 3 else 26
+        slab(x, z - (0 if number < 3 else 0), wide, wide, "concrete" if number < 3 else "pad", 0.4)
+        slab(x, (z + 62) / 2, 9, abs(z - 62), "roof", 0.35)
+    for x, z, wide, high, deep, wall in ((-20, -60, 34, 9, 16, "wall"), (22, -62, 30, 7, 14, "brick"), (-2, -100, 44, 12, 22, "metal"), (-165, 20, 20, 6, 12, "wall"),
+                                         (165, 18, 20, 6, 12, "concrete"), (160, -60, 36, 13, 24, "metal"), (-168, -58, 30, 10, 24, "camo")):
+        m.box((-x, -1, z), (wide, high + 1, deep), cell(wall), sides="lrfb")
+        m.box((-x, high, z), (wide + 1.5, 1, deep + 1.5), cell("roof"))
+    for x, z in ((48, -98), (60, -98), (54, -110)):
+        m.tube((-x, -1, z), (-x, 8, z), (5, 5), 10, cell("white"), "e")
+    for _ in range(14):
+        x, z = random.uniform(-200, 200), random.choice([30, 40, 88, -20])
+        m.box((-x, 0.3, z), (3, 3, 7), cell(random.choice(["camo", "orange", "metal"])))
+    finish("Yard", [part("Yard", m)])
+
+
 # ---- batteries --------------------------------------------------------------------------------------------------------
 
 def battery(name, skin, turret, top):
@@ -451,7 +482,7 @@ def ship(name):
 
 if __name__ == "__main__":
     picture()
-    for make in (tower, radar, chimney, flag, flag_base):
+    for make in (tower, radar, chimney, yard, flag, flag_base):
         make()
     for where, skin in (("Battery", "camo"), ("Turret", "house")):
         guns(f"Cannon{where}", skin)

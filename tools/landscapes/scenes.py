@@ -36,13 +36,43 @@ FACILITIES = {"HD": RADAR, "HM": RADAR, "XS": RADAR, "HL": CHIMNEY, "HG": CHIMNE
 def facilities(name):
     """The buildings of both bases."""
     model, middle, size = FACILITIES[name]
-    objects = []
+    objects, yards = [], []
     for number, (east, up, north, turn) in places.base_units(name).items():
         if number % 10 in (1, 2) and number < 30:
             objects.append({"name": f"Facility{number}", "position": [round(float(v), 1) for v in (east, up, north)], "angles": [0, round(float(turn), 1), 0],
                             "model": model, "parts": [{"is": "BoxCollider", "Center": middle, "Size": size}, {"is": "PlaneCrashTrigger"}]})
+    for (east, north, up), number in zip(shapes.bases(name), (11, 21)):
+        turn = places.base_units(name)[number][3]
+        yards.append({"name": "Yard", "position": [round(float(v), 1) for v in (east, up, north)], "angles": [0, round(float(turn), 1), 0], "model": "Yard"})
     items = [{"obj": f"Bases/{o['name']}", "id": int(o["name"][-2:])} for o in objects]
-    return {"name": "Bases", "parts": [{"is": "FacilityRefMgr", "items": items}], "children": objects}
+    return {"name": "Bases", "parts": [{"is": "FacilityRefMgr", "items": items}], "children": objects + yards}
+
+
+TREE_SIZES = {"Fir": (12, 22), "Oak": (19, 19), "Pine": (14, 24), "Bush": (9, 8)}  # width and height in metres
+TREE_CELLS = {"Fir": 0, "Oak": 1, "Pine": 2, "Bush": 3}  # in the lower row of their picture
+BASE_TREES = {"HD": ["Oak", "Pine"], "HM": ["Pine", "Bush"], "HL": ["Oak", "Oak", "Bush"], "XS": ["Fir"], "HG": ["Oak", "Pine"]}
+
+
+def trees(folder):
+    """Single trees, flat: they turn to the viewer."""
+    for kind, (wide, high) in TREE_SIZES.items():
+        mesh, left = Mesh(), TREE_CELLS[kind] / 4
+        mesh.face([(-wide / 2, -0.4, 0), (wide / 2, -0.4, 0), (wide / 2, high, 0), (-wide / 2, high, 0)], (left + 0.003, 0.503, left + 0.247, 0.998), up=(0, 1, 0))
+        write_glb(folder / f"{kind}.glb", [node("Tree", {"Trees": mesh})], {"Trees": material()})
+
+
+def base_trees(name):
+    """Around both bases."""
+    random, planted = np.random.default_rng(3), []
+    for east, north, _ in shapes.bases(name):
+        for turn in np.arange(16) * np.pi / 8:
+            far = random.uniform(235, 300)
+            x, z = east + far * np.sin(turn + random.uniform(-0.2, 0.2)), north + far * np.cos(turn)
+            up = places.height_at(name, x, z)
+            if up > 4:
+                planted.append({"name": "Tree", "position": [round(float(v), 1) for v in (x, up, z)], "model": random.choice(BASE_TREES[name]),
+                                "children": [{"name": "Tree", "parts": [{"is": "BillboardTree"}]}]})
+    return {"name": "Trees", "children": planted}
 
 
 def parts(name):
@@ -61,6 +91,7 @@ def parts(name):
                                            *[trees] * (name in TREES)]}
     if name in FACILITIES:
         yield facilities(name)
+        yield base_trees(name)
     if name == "HG":
         yield {"name": "Town", "layer": TERRAIN, "model": "Town", "parts": [{"is": "MeshCollider"}]}
 
@@ -70,8 +101,6 @@ def materials(name):
     if name != "HY":
         yield "Ground", {"Shader": "Land", "Repeat": True, "Values": {"_MainTex": "Paint/Ground", "_DetailTex": "Paint/Detail", "_DetailSize": 130},
                          "Keywords": ["_DETAIL", "_PAINTED"]}
-    if name in TREES:
-        yield "Trees", {"Shader": "Leaves", "Values": {"_MainTex": "Paint/Trees", "_Color": "#D8E4EC" if name == "XS" else "#FFFFFF"}}
     if name == "HG":
         yield "Lamps", {"Shader": "Particle/Add", "Values": {"_MainTex": "Paint/Lamp", "_TintColor": "#FFC27AFF"}}
         yield "Beams", {"Shader": "Particle/Add", "Values": {"_MainTex": "Paint/Beam", "_TintColor": "#B8C8FF50"}}

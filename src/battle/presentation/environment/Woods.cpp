@@ -38,17 +38,17 @@ void Woods::Awake() {
   const std::vector<float> heights = ground->ReadHeights();
   const float step = ground->Size / static_cast<float>(side);
   std::mt19937 random(7);  // the same trees each time
-  std::uniform_real_distribution<float> share;
+  const auto share = [&] { return static_cast<float>(random() >> 8) / static_cast<float>(1 << 24); };
   for (int tile = 0; tile < kTiles * kTiles; tile++) {
     auto trees = New<Mesh>();
     const glm::ivec2 from = glm::ivec2(tile % kTiles, tile / kTiles) * width;
     for (int i = 0; i < width * width; i++) {
       const glm::ivec2 at = from + glm::ivec2(i % width, i / width);
       const int index = at.y * side + at.x;
-      if (share(random) * 255 >= ground->Heights->Pixels[index].b) continue;
+      if (share() * 255 >= ground->Heights->Pixels[index].b) continue;
       const glm::vec2 place = (glm::vec2(i % width, i / width) - static_cast<float>(width) / 2.0f) * step;
-      const float size = 0.8f + 0.45f * share(random);
-      AddGrove(*trees, {place.x, heights[index] - 3, place.y}, size, share(random) * 3);
+      const float size = 0.8f + 0.45f * share();
+      AddGrove(*trees, {place.x, heights[index] - 3, place.y}, size, share() * 3);
     }
     if (trees->Indices.empty()) continue;
     const auto object = SceneObject::Create("Trees", &Owner());
