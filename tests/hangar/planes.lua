@@ -5,7 +5,9 @@ assert(Han.Inst().CurrentPlaneId ~= 0)
 
 local looks = CfgDataCollection.GetPlaneMiscCfgData()
 private(PlaneMiscCfgData)
+local rudders = Loader.ScriptableConfigLoader("RudderAngleData").RudderAngles
 local function isWhole(name)
+  assert(rudders[name], name .. " has default limits, which are far too large")
   local plane = Loader.PlayerPlanePrefabLoader(name)
   for _, part in ipairs({"ML0", "MR0", "ML1", "MR1", "TL", "TR", "EL", "ER", "WAL", "WAR", "SP", "SO", "Flag", "CannonGun", "LZ", "Collider"}) do
     assert(plane:Find(part), name .. " has no " .. part)

@@ -15,6 +15,7 @@ from PIL import Image, ImageFilter
 
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 import glb  # noqa: E402
+from build import moving_parts  # noqa: E402
 from fleet import COATS, PLANES, WEAPONS  # noqa: E402
 from paint import PAINTED, SCALE, SIZE, SPAN, Layout  # noqa: E402
 from scene import blend, content, make_far, make_plane, material, to_object  # noqa: E402
@@ -98,6 +99,23 @@ def box(plane):
     return [round(side * size, 1) for side in (plane["wing"][-1][0] * 1.6, 2.6, max(rows[0][0] - rows[-1][0], 10))]
 
 
+def rudders(plane):
+    """How far its parts turn in battle, in degrees: "Wing" for rolling, "Tail" for pitching. Some have to do both."""
+    kinds = {part.kind for part in moving_parts(plane)}
+    row = {}
+    if "brake" in kinds:
+        row["Spoiler"] = {"Angle": [55, 0, 0]}
+    if "fin" in kinds:
+        row["VerticalTrail"] = 20
+    if "tail" in kinds:
+        row["HorizontalTrail"] = {"Wing": 10 if "flap" in kinds else 16, "Tail": 18}
+    if "canard" in kinds:
+        row["FrontHorizontalTrail"] = {"Wing": 0, "Tail": 18}
+    if "flap" in kinds:
+        row["Wing"] = {"Wing": 22, "Tail": 6 if "tail" in kinds else 16}
+    return row
+
+
 def write_templates():
     """What says which parts a plane is made of, and how it is painted."""
     for name in PLANES:
@@ -109,6 +127,9 @@ def write_templates():
         write_json({**coat, "Half": True}, "plane/material(1024)", name + ".coat.json")
         for place in ("hangar", "scene"):
             write_json({"Shader": "Glass", "Values": {"_Color": "#03080E99"}}, "glass", place, name + "_Glass.material.json")
+    rows = ",\n".join(f"  {json.dumps(name)}: {json.dumps(rudders(PLANES[name]))}" for name in sorted(PLANES))
+    with open(content("encrypted/scriptableconfig", "RudderAngleData.settings.json"), "w") as file:
+        file.write('{"RudderAngles": {\n' + rows + "\n}}\n")
 
 
 def write_weapon(name):
