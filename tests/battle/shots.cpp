@@ -181,7 +181,7 @@ TEST_CASE("a missile that meets its target head on, soon after its launch, does 
 TEST_CASE("flares divert missiles, but not those of their own plane") {
   const BattleWorld world;
   const auto decoy = New<Tarn::DecoyProperty>();
-  decoy->Effect = 50;  // nobody gets through
+  decoy->Effect = 5000;  // nobody gets through, wherever the flare is
   decoy->Sustain = 5;
   const auto attacker = world.Build(world.Record(2, Camp::Red));
   const auto target = world.Build(world.Record(3, Camp::Blue, {{CloudMsgKey::DecoyProperty, decoy}}), {0, 0, 900});
