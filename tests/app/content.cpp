@@ -203,6 +203,7 @@ TEST_CASE("a template is put below its loader once") {
 
   auto& missing = parent->Add<PrefabLoader>();
   missing.PrefabPath = "Nowhere";
-  CHECK_THROWS_AS(missing.LoadPrefab(), NullReference);
+  missing.LoadPrefab();  // the page goes on without it
+  CHECK(!missing.Go);
   DestroyNow(parent);
 }
