@@ -193,8 +193,11 @@ void World::Begin(Player& player) {
   if (TutorialsDone) FinishTutorials(player);
   if (Experienced) MakePilot(player);
   if (TutorialsDone) return;
-  for (const char* money : {"Gold", "Diamond"}) player.Keys.Set(money, 0);
   player.Keys.Set("OwnerPlanes", "[]");
+  player.Keys.Set("Diamond", 0);
+  // The first flight's lesson is still to come. He begins behind it, with what it pays: enough for his first plane.
+  player.Keys.Set("TutorialStage", json({{"LearnFight", 1}}));
+  player.Keys.Set("Gold", 2000);
 }
 
 void World::FinishTutorials(Player& player) {
