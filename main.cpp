@@ -74,13 +74,14 @@ static void SetUp(const Options& options) {
 
 static std::unique_ptr<Pace> pace;
 
-/// Starts another client beside this one, with the same options but as another player, who follows a script. It ends
+/// Starts another client beside this one, with the same options but as another player, who follows this script. It ends
 /// with this one at the latest. The result gives its exit code as soon as there is one, and none until then.
 static Func<Value()> StartClient(const std::vector<std::string>& own, const std::string& player,
                                  const std::string& script) {
   const std::string files = Folders::Writable + "/players/" + player;
+  ReplaceFile(files + "/walk.lua", script);
   std::vector<std::string> words = own;
-  for (const auto& [option, value] : {std::pair<std::string, std::string>("--lua", script),
+  for (const auto& [option, value] : {std::pair<std::string, std::string>("--lua", files + "/walk.lua"),
                                       {"--device", player},
                                       {"--writable", files},
                                       {"--cache", files + "/cache"}}) {
@@ -150,7 +151,7 @@ static void Run(const Options& options) {
     if (pace) pace->Reach(Clock::Lead());
     if (options.Fast) {
       if (pace) pace->Wait();
-      GiveTime(std::chrono::duration<double>(1.0 / kFastest));
+      GiveTime();
       continue;
     }
     const int rate = options.Headless ? kFastest : std::clamp(Screen::FrameRate, 1, kFastest);

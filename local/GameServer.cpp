@@ -66,19 +66,25 @@ std::string GameServer::Reply(const std::string& form) {
   constexpr std::string_view kField = "RPCData=";
   const size_t from = form.find(kField) + kField.size();
   const std::string& key = KeyConstants::Http();
-  const Value call = Json::Parse(DESEncryption::Decrypt(form.substr(from, form.find('&', from) - from), key));
+  const auto encipher = [&](const Value& reply) { return DESEncryption::Encrypt(Json::Write(reply), key); };
+  const auto refuse = [&](int code) { return encipher(Dictionary{{"code", code}, {"ServerTime", _world.Now()}}); };
+  Value call;
+  try {
+    call = Json::Parse(DESEncryption::Decrypt(form.substr(from, form.find('&', from) - from), key));
+  } catch (const std::exception& error) {
+    Log::Error(std::string("A call can't be read: ") + error.what());
+  }
   List arguments = call["params"].Items();
-  if (arguments.size() < 2) throw ArgumentError("The form has no call with a user and a device.");
+  if (arguments.size() < 2) return refuse(RPCCode::InvalidRequestCode);
   const std::string userId = arguments[arguments.size() - 2].Text(), method = call["method"].Text();
+  if (userId.empty()) return refuse(RPCCode::UserIdZeroCode);
   arguments.resize(arguments.size() - 2);
 
   const std::lock_guard guard(_lock);
   Player& player = _world.Find(userId);
-  const Value reply = userId.empty()
-                          ? Value(Dictionary{{"code", RPCCode::UserIdZeroCode}, {"ServerTime", _world.Now()}})
-                          : Answer(_world, player, method, arguments);
+  const Value reply = Answer(_world, player, method, arguments);
   Log::Info(method + " " + std::to_string(player.Number) + " " + reply["code"].Text());
-  return DESEncryption::Encrypt(Json::Write(reply), key);
+  return encipher(reply);
 }
 
 void GameServer::Serve(httplib::Server& server) {

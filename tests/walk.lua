@@ -139,7 +139,8 @@ function skip(seconds)
   ask("UpdateUserProfile")  -- tells the time
 end
 
--- Another client plays in the same world, and follows a walk of its own. `wait(partner("Eve", "tests/eve.lua"))` until it ends.
+-- Another client plays in the same world, and follows a script of its own. The result waits for its end:
+--   local eve = partner("Eve", "login() ... done()")  ...  eve()
 function partner(name, script)
   local ended = startClient(name, script)
   return function()

@@ -15,6 +15,23 @@ std::vector<Ref<SceneObject>> FindChildren(const SceneObject& object, const Patt
   return children;
 }
 
+Ref<SceneObject> FindFirst(const SceneObject& object, const Pattern& name) {
+  const auto children = FindChildren(object, name);
+  return children.empty() ? nullptr : children[0];
+}
+
+SceneObject& LocalIdentity(SceneObject& object) {
+  object.SetLocalPosition(glm::vec3(0));
+  object.SetLocalRotation({1, 0, 0, 0});
+  object.SetLocalScale(glm::vec3(1));
+  return object;
+}
+void CopyDataFromTrans(SceneObject& object, const SceneObject& from) {
+  object.SetLocalPosition(from.LocalPosition());
+  object.SetLocalRotation(from.LocalRotation());
+  object.SetLocalScale(from.LocalScale());
+}
+
 std::string GetDisplayHierarchy(const Ref<SceneObject>& object) {
   if (!object) return "null";
   const Ref<SceneObject> parent = object->Parent();

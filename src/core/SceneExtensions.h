@@ -18,6 +18,36 @@ T& GetOrAddComponent(SceneObject& object) {
 Ref<SceneObject> FindChildByPath(const SceneObject& object, std::string_view path);
 /// The direct children whose names match.
 std::vector<Ref<SceneObject>> FindChildren(const SceneObject& object, const Pattern& name);
+/// The first of them, or none.
+Ref<SceneObject> FindFirst(const SceneObject& object, const Pattern& name);
+
+/// At its parent's place, unturned and in its own size.
+SceneObject& LocalIdentity(SceneObject& object);
+/// Place, rotation and scale, beside its own parent.
+void CopyDataFromTrans(SceneObject& object, const SceneObject& from);
+
+/// Changes one axis of what an object has, and gives the object: `LocalPositionX(LocalScaleY(object, 2), 5)`.
+template <auto Get, auto Set, int Axis>
+SceneObject& SetAxis(SceneObject& object, float value) {
+  glm::vec3 all = (object.*Get)();
+  all[Axis] = value;
+  (object.*Set)(all);
+  return object;
+}
+inline constexpr auto LocalPositionX = SetAxis<&SceneObject::LocalPosition, &SceneObject::SetLocalPosition, 0>,
+                      LocalPositionY = SetAxis<&SceneObject::LocalPosition, &SceneObject::SetLocalPosition, 1>,
+                      LocalPositionZ = SetAxis<&SceneObject::LocalPosition, &SceneObject::SetLocalPosition, 2>,
+                      PositionX = SetAxis<&SceneObject::Position, &SceneObject::SetPosition, 0>,
+                      PositionY = SetAxis<&SceneObject::Position, &SceneObject::SetPosition, 1>,
+                      PositionZ = SetAxis<&SceneObject::Position, &SceneObject::SetPosition, 2>,
+                      EulerAnglesX = SetAxis<&SceneObject::Euler, &SceneObject::SetEuler, 0>,
+                      EulerAnglesY = SetAxis<&SceneObject::Euler, &SceneObject::SetEuler, 1>,
+                      EulerAnglesZ = SetAxis<&SceneObject::Euler, &SceneObject::SetEuler, 2>,
+                      LocalEulerAnglesX = SetAxis<&SceneObject::LocalEuler, &SceneObject::SetLocalEuler, 0>,
+                      LocalEulerAnglesY = SetAxis<&SceneObject::LocalEuler, &SceneObject::SetLocalEuler, 1>,
+                      LocalEulerAnglesZ = SetAxis<&SceneObject::LocalEuler, &SceneObject::SetLocalEuler, 2>,
+                      LocalScaleX = SetAxis<&SceneObject::LocalScale, &SceneObject::SetLocalScale, 0>,
+                      LocalScaleY = SetAxis<&SceneObject::LocalScale, &SceneObject::SetLocalScale, 1>;
 
 /// The names from the root down to the object: "Canvas\Panel\Button".
 std::string GetDisplayHierarchy(const Ref<SceneObject>& object);

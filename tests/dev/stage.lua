@@ -2,6 +2,7 @@
 wait(Stage("GalleryPage", {Tab = 2}))
 local page = FindObject("Canvas/UIParent/GalleryPage")
 local gallery, parts = page:Get(GalleryPage), page:Find("Body/Parts")
+assert(gallery.Param:Has("Tab") and not gallery.Param:Has("Other"))
 local function shown()
   local names = ""
   for i = 0, parts:ChildCount() - 1 do

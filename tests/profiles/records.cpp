@@ -22,6 +22,12 @@ TEST_CASE_FIXTURE(Account, "stars of the career open its stages") {
   CHECK(career->GetTotalStar() == 3);  // what is damaged costs no other stars
   ProfileMgr::Reset();
   CHECK(career->GetTotalStar() == 0);
+
+  const auto other = PlayerCareerRecordMgr::Inst();
+  for (const auto& [mission, stars] : {std::pair(3, 2), {3, 1}, {5, 0}}) {
+    other->RecordStarNum(GameMode::DUEL, mission, stars);
+  }
+  CHECK(other->ParseRecorToJson(GameMode::DUEL) == R"({"3":2})");
 }
 
 TEST_CASE_FIXTURE(Account, "what was earned today counts until midnight") {

@@ -79,6 +79,9 @@ TEST_CASE_FIXTURE(Account, "a plane wears the coat that was bought for it, and t
   CHECK_FALSE(coats->HasNewOwnCoat(101));
   Tell("Coat", R"({"101": ["odd", "10101"]})");
   CHECK(coats->GetOwnedCosts(101) == std::vector<int>{10100, 10101});
+  // A coat may come before its plane.
+  Tell("Coat", R"({"102": [10200], "101": [10101]})");
+  CHECK(coats->GetAllOwendCoats() == std::vector<int>{10100, 10101, 10200});
   Tell("Coat", "{}");
   CHECK(coats->GetActiveCoat(101) == 10100);
   Messenger::RemoveListener("UpdateActiveCoat", listener);

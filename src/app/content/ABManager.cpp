@@ -4,6 +4,7 @@
 #include "engine/asset/Des.h"
 #include "engine/asset/StoredFile.h"
 #include "engine/asset/StoredSettings.h"
+#include "engine/object/Clock.h"
 #include "engine/type/Error.h"
 #include "ui/widgets/images/SpriteCache.h"
 
@@ -58,19 +59,15 @@ void ABManager::LoadManifest(const std::string& file) {
 }
 
 Routine ABManager::LoadAllAssetbundles() {
-  using Time = std::chrono::steady_clock;
   // Meanwhile there is only a loading page to draw: with one bundle a frame, the frames would take longer than the
   // bundles.
-  constexpr auto kTurn = std::chrono::milliseconds(10);
-  auto end = Time::now() + kTurn;
+  constexpr double kTurn = 0.01;
   const auto bundles = AssetBundleManifest ? AssetBundleManifest->GetAllAssetBundles() : std::vector<std::string>();
   for (const std::string& bundle : bundles) {
     const auto load = LoadAssetBundle(bundle);
     while (load && !load->Done) {
       Step();
-      if (Time::now() < end) continue;
-      co_await NextFrame;
-      end = Time::now() + kTurn;
+      if (Clock::Spent() > kTurn) co_await NextFrame;
     }
   }
   Loaded = true;

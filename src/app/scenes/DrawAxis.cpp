@@ -16,9 +16,7 @@ void DrawAxis::Show(const Ref<Camera>& camera) {
 void DrawAxis::Draw() {
   const auto camera = _camera.Get();
   const auto draw = [&](glm::vec3 axis, Color color) {
-    const glm::vec3 from = camera->WorldToScreen(Owner().Position());
-    const glm::vec3 to = camera->WorldToScreen(Owner().Position() + axis * lenght);
-    if (from.z > 0 && to.z > 0) DrawLine(glm::vec2(from), glm::vec2(to), color);
+    DrawWorldLine(*camera, Owner().Position(), Owner().Position() + axis * lenght, color);
   };
   draw(Owner().Right(), {1, 0, 0});
   draw(Owner().Forward(), {0, 0, 1});

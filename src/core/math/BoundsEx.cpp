@@ -18,6 +18,22 @@ bool BoundsEx::IsBoundsInCamera(const Bounds& bounds, const Camera& camera, cons
   return sides == 0;
 }
 
+std::array<glm::vec3, 8> BoundsEx::GetCorner(const Bounds& bounds) {
+  const glm::vec3 min = bounds.Min(), max = bounds.Max(), x(2 * bounds.Extents.x, 0, 0), z(0, 0, 2 * bounds.Extents.z);
+  return {max, min, min + x, min + z, min + x + z, max - x, max - z, max - x - z};
+}
+
+void BoundsEx::DrawBounds(const Bounds& bounds, const Camera& camera, Color color) {
+  const auto corner = [&](int i) {
+    return bounds.Center + bounds.Extents * glm::vec3(i & 1 ? 1 : -1, i & 2 ? 1 : -1, i & 4 ? 1 : -1);
+  };
+  for (int from = 0; from < 8; from++) {
+    for (const int axis : {1, 2, 4}) {
+      if (!(from & axis)) DrawWorldLine(camera, corner(from), corner(from | axis), color);
+    }
+  }
+}
+
 bool BoundsEx::IsBoundsContainsAnotherBounds(const Bounds& bounds, const Bounds& other) {
   return glm::all(glm::lessThanEqual(bounds.Min(), other.Min())) &&
          glm::all(glm::greaterThanEqual(bounds.Max(), other.Max()));

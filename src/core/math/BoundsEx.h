@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <glm/vec3.hpp>
 
 #include "engine/type/Object.h"
@@ -25,5 +26,9 @@ class BoundsEx {
   }
   static bool IsBoundsInCamera(const Bounds& bounds, const Camera& camera, const Edges& moved);
 
+  /// The largest first, then the smallest, and from both along x, z, and x and z.
+  static std::array<glm::vec3, 8> GetCorner(const Bounds& bounds);
+  /// Its edges over the camera's picture, while that raises `AfterDraw`.
+  static void DrawBounds(const Bounds& bounds, const Camera& camera, Color color);
   static bool IsBoundsContainsAnotherBounds(const Bounds& bounds, const Bounds& other);
 };

@@ -89,11 +89,17 @@ Awaited::~Awaited() {
   All().news.notify_all();
 }
 
-void GiveTime(std::chrono::duration<double> longest) {
+void GiveTime() {
+  constexpr std::chrono::duration<double> kFrame(1.0 / 60), kPatience(1);
+  static bool isPatient = true;
   auto& all = All();
-  if (all.awaited == 0) return;
-  std::unique_lock guard(all.lock);
-  all.news.wait_for(guard, longest, [&] { return all.awaited == 0 || !all.posted.empty(); });
+  if (all.awaited > 0) {
+    std::unique_lock guard(all.lock);
+    const auto hasNews = [&] { return all.awaited == 0 || !all.posted.empty(); };
+    isPatient = all.news.wait_for(guard, isPatient ? kPatience : kFrame, hasNews);
+  } else {
+    isPatient = true;
+  }
 }
 
 void PostToMain(std::function<void()> f) {

@@ -24,8 +24,9 @@ struct Awaited {
   Awaited(const Awaited&) = delete;
 };
 /// Runs whose frames don't keep to the clock give such things their time: returns at once when there are none, else as
-/// soon as something was posted or all are over, or after `longest`.
-void GiveTime(std::chrono::duration<double> longest);
+/// soon as something was posted or all are over. What takes long has to do with the usual time of a frame; all else comes
+/// in the very next one, so that each run takes the same frames.
+void GiveTime();
 
 /// Runs `f` on the main thread in the next delivery step, never inside this call. From any thread.
 void PostToMain(std::function<void()> f);

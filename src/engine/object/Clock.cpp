@@ -64,6 +64,7 @@ void Clock::BeginFrame(double seconds) {
   Begin(real, seconds);
 }
 
+double Clock::Spent() { return Real() - frameBegan; }
 double Clock::Game() { return inFixedStep ? static_cast<double>(fixedSteps) * kFixedStep : game; }
 float Clock::Frame() { return inFixedStep ? FixedStep : frame; }
 float Clock::UnscaledFrame() { return unscaledFrame; }

@@ -13,6 +13,9 @@ class Clock {
   static float SmoothFrame();
   /// Seconds since the program began, never scaled.
   static double Real();
+  /// For work that is spread over frames: the device's seconds since this one began. None pass while a test or a
+  /// headless run decides how long frames are, so that each run takes the same frames.
+  static double Spent();
   /// Frames since the program began.
   static int FrameCount();
 

@@ -72,3 +72,5 @@ class Camera : public Component {
 // While `AfterDraw` is raised: in pixels of the picture, from the bottom left.
 void DrawLine(glm::vec2 from, glm::vec2 to, Color color);
 void DrawQuad(const Rect& area, Color color);
+/// Between two places in the world, if both lie before the camera.
+void DrawWorldLine(const Camera& camera, glm::vec3 from, glm::vec3 to, Color color);

@@ -85,11 +85,7 @@ template <class T>
 struct ValueForm {
   static constexpr bool Implicit = false;
   static constexpr bool IsRecord = true;  // it can be filled from a dictionary
-  static Value Make(const T& v)
-    requires Copies<T>
-  {
-    return Record{&typeid(T), ShareData(new T(v))};
-  }
+  static Value Make(const T& v) requires Copies<T> { return Record{&typeid(T), ShareData(new T(v))}; }
   static Value Make(T&& v) { return Record{&typeid(T), ShareData(new T(std::move(v)))}; }
   static std::optional<T> Read(const Value& value) {
     if (const auto* record = value.Peek<Record>(); record && *record->Class == typeid(T)) {
@@ -181,7 +177,7 @@ struct ValueForm<T> : StoredForm<T> {
 };
 
 template <class E>
-  requires std::is_enum_v<E>
+requires std::is_enum_v<E>
 struct ValueForm<E> {
   static constexpr bool Implicit = false;  // Value has a constructor of its own for them
   static Value Make(E v) { return Value(v); }
@@ -368,7 +364,7 @@ struct ValueForm<std::unordered_map<K, V>> : MapForm<std::unordered_map<K, V>> {
 
 /// The record that it points to, not a copy.
 template <class T>
-  requires requires { sizeof(T); }
+requires requires { sizeof(T); }
 struct ValueForm<std::shared_ptr<T>> {
   static constexpr bool Implicit = false;
   static Value Make(const std::shared_ptr<T>& v) {
@@ -396,8 +392,9 @@ struct ValueForm<const char*> {
 
 /// Objects and interfaces: passed by reference or pointer, never copied.
 template <class T>
-concept IsShared =
-    std::is_class_v<T> && requires { sizeof(T); } && (std::is_base_of_v<Object, T> || std::is_abstract_v<T>);
+concept IsShared = std::is_class_v<T> && requires {
+  sizeof(T);
+} &&(std::is_base_of_v<Object, T> || std::is_abstract_v<T>);
 
 /// How a parameter or result of type A travels in a value: `Make` gives the value; `Storage` is what is read from one
 /// and kept during the call, `Pass` hands that on.
@@ -435,14 +432,14 @@ struct Argument<const Type&> {
   static Value Make(const Type& v);
 };
 template <class T>
-  requires IsShared<std::remove_const_t<T>>
+requires IsShared<std::remove_const_t<T>>
 struct Argument<T&> {
   using Storage = Ref<std::remove_const_t<T>>;
   static T& Pass(Storage& kept) { return *kept; }
   static Value Make(T& v) { return Storage(const_cast<std::remove_const_t<T>*>(&v)); }
 };
 template <class T>
-  requires IsShared<std::remove_const_t<T>>
+requires IsShared<std::remove_const_t<T>>
 struct Argument<T*> {
   using Storage = Ref<std::remove_const_t<T>>;
   static T* Pass(Storage& kept) { return kept.Get(); }
@@ -451,9 +448,8 @@ struct Argument<T*> {
 
 /// What can be neither copied nor moved has to stand in a value already, and is not shown to scripts.
 template <class T>
-  requires(std::is_class_v<T> && !IsShared<std::remove_const_t<T>> &&
-           !std::is_move_constructible_v<std::remove_const_t<T>>)
-struct Argument<T&> {
+requires(std::is_class_v<T> && !IsShared<std::remove_const_t<T>> &&
+         !std::is_move_constructible_v<std::remove_const_t<T>>) struct Argument<T&> {
   using Storage = std::shared_ptr<T>;
   static T& Pass(Storage& kept) {
     if (!kept) Value().ThrowCast(typeid(T).name());
@@ -487,7 +483,7 @@ struct ValueForm<Func<R(A...)>> {
     explicit FromCpp(F f) : function(std::move(f)) {}
     Value Call(std::span<Value> arguments) override {
       if (arguments.size() < sizeof...(A)) throw ArgumentError("The callback takes more arguments.");
-      return [&]<size_t... I>(std::index_sequence<I...>) -> Value {
+      return [&]<size_t... I>(std::index_sequence<I...>)->Value {
         std::tuple<typename Argument<A>::Storage...> read{FromValue<typename Argument<A>::Storage>(arguments[I])...};
         if constexpr (std::is_void_v<R>) {
           function(Argument<A>::Pass(std::get<I>(read))...);
@@ -495,7 +491,8 @@ struct ValueForm<Func<R(A...)>> {
         } else {
           return ToValue(function(Argument<A>::Pass(std::get<I>(read))...));
         }
-      }(std::index_sequence_for<A...>{});
+      }
+      (std::index_sequence_for<A...>{});
     }
     F function;
   };
@@ -512,4 +509,18 @@ struct ValueForm<Func<R(A...)>> {
     }
     CallableRef callable;
   };
+};
+
+/// The keys of dictionaries: scripts use texts.
+template <>
+struct Argument<KeyView> {
+  using Storage = std::string;
+  static KeyView Pass(const std::string& kept) { return kept; }
+  static Value Make(const KeyView& key) { return Value(std::string(key.Text)); }
+};
+template <>
+struct Argument<Dictionary::Key> {
+  using Storage = std::string;
+  static Dictionary::Key Pass(const std::string& kept) { return kept; }
+  static Value Make(const Dictionary::Key& key) { return Value(key.Text); }
 };

@@ -43,9 +43,11 @@ bool CoatProfile::IsCoatAvailable(int planeId, int coatId) const {
 }
 bool CoatProfile::IsDefaultCoat(int planeId, int coatId) { return coatId == FirstCoat(planeId); }
 std::vector<int> CoatProfile::GetAllOwendCoats() const {
+  const auto own = ProfileMgr::PlaneProfile()->OwnerPlanes();
+  std::set<int> planes(own.begin(), own.end());
+  for (const auto& [plane, coats] : _bought) planes.insert(plane);  // a coat may come before its plane
   std::vector<int> all;
-  for (const int plane : ProfileMgr::PlaneProfile()->OwnerPlanes())
-    std::ranges::copy(GetOwnedCosts(plane), std::back_inserter(all));
+  for (const int plane : planes) std::ranges::copy(GetOwnedCosts(plane), std::back_inserter(all));
   return all;
 }
 

@@ -9,32 +9,36 @@
 void CareerRecordMgr::Reset() {
   if (Exist()) Inst()->_stars.clear();
 }
-void CareerRecordMgr::LoadRecord(GameMode mode, const std::string& json) {
+void CareerRecords::LoadRecord(GameMode mode, const std::string& json) {
   _stars[mode] = ReadNumbered<int>(Json::Parse(json));
 }
 
-int CareerRecordMgr::GetStarNum(GameMode mode, int missionID) const { return Find(Find(_stars, mode), missionID); }
-int CareerRecordMgr::GetTotalStar() const {
+int CareerRecords::GetStarNum(GameMode mode, int missionID) const { return Find(Find(_stars, mode), missionID); }
+void CareerRecords::RecordStarNum(GameMode mode, int missionID, int stars) {
+  int& known = _stars[mode][missionID];
+  known = std::max(known, stars);
+}
+int CareerRecords::GetTotalStar() const {
   int total = 0;
   for (const auto& [mode, missions] : _stars) {
     for (const auto& [mission, stars] : missions) total += stars;
   }
   return total;
 }
-int CareerRecordMgr::GetCompleteBossCnt() const {
+int CareerRecords::GetCompleteBossCnt() const {
   const auto isWon = [](const auto& mission) { return mission.second > 0; };
   return static_cast<int>(std::ranges::count_if(Find(_stars, GameMode::BOSS), isWon));
 }
 
-bool CareerRecordMgr::IsStageOpen(int stage) const {
+bool CareerRecords::IsStageOpen(int stage) const {
   return GetTotalStar() >= CfgDataCollection::GetCareerCfgData()->GetStageNeedStar(stage);
 }
-int CareerRecordMgr::GetCurrentStage() const {
+int CareerRecords::GetCurrentStage() const {
   int stage = MAX_CAREER_STAGE;
   while (stage > 1 && !IsStageOpen(stage)) stage--;
   return stage;
 }
-int CareerRecordMgr::GetPerfectCareerStage() const {
+int CareerRecords::GetPerfectCareerStage() const {
   const auto isPlayed = [this](const auto& task) { return GetStarNum(task->MissionMode, task->MissionID) > 0; };
   int stage = 0;
   while (stage < MAX_CAREER_STAGE &&
@@ -42,4 +46,12 @@ int CareerRecordMgr::GetPerfectCareerStage() const {
     stage++;
   }
   return stage;
+}
+
+std::string PlayerCareerRecordMgr::ParseRecorToJson(GameMode mode) const {
+  Dictionary missions;
+  for (const auto& [mission, stars] : Find(_stars, mode)) {
+    if (stars != 0) missions.Add(std::to_string(mission), stars);
+  }
+  return Json::Write(missions);
 }

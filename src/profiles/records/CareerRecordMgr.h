@@ -5,16 +5,17 @@
 #include "config/modes/GameMode.h"
 #include "core/Singleton.h"
 
-/// The player's stars in the career missions.
-class CareerRecordMgr : public Singleton<CareerRecordMgr> {
+/// A player's stars in the career missions.
+class CareerRecords {
  public:
   static constexpr int MAX_CAREER_STAGE = 4;
 
-  static void Reset();
   /// All that is known of a mode: {"3": 2} is two stars in its mission 3.
   void LoadRecord(GameMode mode, const std::string& json);
 
   int GetStarNum(GameMode mode, int missionID) const;
+  /// He never loses stars.
+  void RecordStarNum(GameMode mode, int missionID, int stars);
   int GetTotalStar() const;
   /// Won battles against bosses.
   int GetCompleteBossCnt() const;
@@ -25,9 +26,22 @@ class CareerRecordMgr : public Singleton<CareerRecordMgr> {
   int GetCurrentStage() const;
   /// The last one up to which every mission has a star; 0 when there is none.
   int GetPerfectCareerStage() const;
+
+ protected:
+  std::map<GameMode, std::map<int, int>> _stars;  // by mission
+};
+
+/// Those that the game server knows of.
+class CareerRecordMgr : public CareerRecords, public Singleton<CareerRecordMgr> {
+ public:
+  static void Reset();
   /// The stage where the player has last begun a mission; 0: none.
   int LastMissionId = 0;
+};
 
- private:
-  std::map<GameMode, std::map<int, int>> _stars;  // by mission
+/// Others, which no server fills.
+class PlayerCareerRecordMgr : public CareerRecords, public Singleton<PlayerCareerRecordMgr> {
+ public:
+  /// The missions of a mode that have stars: {"3":2,"5":1}.
+  std::string ParseRecorToJson(GameMode mode) const;
 };

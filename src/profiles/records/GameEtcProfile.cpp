@@ -22,6 +22,10 @@ void GameEtcProfile::Load(const std::string& jsonContent) {
       {"CareerFlyTime", &GameEtcProfile::CareerFlyTime},
       {"SurvivalMaxWave", &GameEtcProfile::SurvivalMaxWave},
       {"SurvivalKill", &GameEtcProfile::SurvivalKill},
+      {"PVP1Count", &GameEtcProfile::PVP1Count},
+      {"PVP2Count", &GameEtcProfile::PVP2Count},
+      {"PVP1WinCount", &GameEtcProfile::PVP1WinCount},
+      {"PVP2WinCount", &GameEtcProfile::PVP2WinCount},
       {"PVP1Kill", &GameEtcProfile::PVP1Kill},
       {"PVP2Kill", &GameEtcProfile::PVP2Kill},
       {"CritCount", &GameEtcProfile::CritCount},
@@ -32,7 +36,8 @@ void GameEtcProfile::Load(const std::string& jsonContent) {
       {"rwdCrystalVal", &GameEtcProfile::_crystals},
   };
   for (const auto& [key, count] : keys) this->*count = counts.GetInt(key);
-  _day = counts.GetDouble("daily");
+  _day = TimeManager::CheckTime(counts.GetDouble("daily"));
+  IsBuyIAPAfterVersion160 = counts.GetInt("BuyIAP") == 1;
   SharedPlane = counts.GetInt("SharedPlane") == 1;
   RegVer = counts["RegVer"].Text();
   GameWatchdog::RefreshAchievementDelay(Clock::Frame());

@@ -9,7 +9,8 @@ class GameEtcProfile : public JsonProfile {
   int ActivityModeCnt = 0, ActivityModeWinCnt = 0, ActivityModeTime = 0;
   int CareerTotalStar = 0, CareerFlyTime = 0;
   int SurvivalMaxWave = 0, SurvivalKill = 0;
-  int PVP1Kill = 0, PVP2Kill = 0;  // against one other player, and two against two
+  // Against one other player, and two against two.
+  int PVP1Count = 0, PVP2Count = 0, PVP1WinCount = 0, PVP2WinCount = 0, PVP1Kill = 0, PVP2Kill = 0;
   int CritCount = 0;
   int TotleFlyTime = 0, YGTime = 0;
 
@@ -19,6 +20,8 @@ class GameEtcProfile : public JsonProfile {
   /// Of what battles without the server give.
   int RandomSeed = 0;
 
+  /// He has paid real money since that version.
+  bool IsBuyIAPAfterVersion160 = false;
   /// He has shared a plane.
   bool SharedPlane = false;
   /// The game's version when he began; empty when that is long ago.

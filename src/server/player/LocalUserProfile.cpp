@@ -65,6 +65,8 @@ void LocalUserProfile::ChangeRevert() { Prefs->SetBool("IsRevertY", IsRevertY); 
 
 // ---------------------------------------------------------------- planes
 
+void LocalUserProfile::SetCurrentCannon(const std::string& weapon) { Prefs->SetString("CurrentCannon", weapon); }
+void LocalUserProfile::SetCurrentMissile(const std::string& weapon) { Prefs->SetString("CurrentMissile", weapon); }
 void LocalUserProfile::SetCurrentPlane(int planeId) { Prefs->SetInt("CurrentPlane", planeId); }
 void LocalUserProfile::SetPlane1(int planeId) { Prefs->SetInt("Plane1", planeId); }
 void LocalUserProfile::SetPlane2(int planeId) { Prefs->SetInt("Plane2", planeId); }

@@ -44,6 +44,8 @@ class LocalUserProfile : public Object {
   /// The free one where there was no choice.
   int GetActiveWeapon(WeaponType weaponType) const;
   void SwitchWeapon(int weaponId, bool playAudio);
+  void SetCurrentCannon(const std::string& weapon);
+  void SetCurrentMissile(const std::string& weapon);
 
   // ---- what is new, until the player has looked at it
   bool CareereModeNew() const;

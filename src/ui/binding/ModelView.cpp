@@ -26,6 +26,10 @@ ItemModelView& ItemModelView::Need(SceneObject& row) {
   return view ? *view : row.Add<ItemModelView>();
 }
 
+void ItemModelView::Toggle(bool value) {
+  for (const auto& binding : Owner().GetAllInChildren<BaseBinding>(true)) binding->SetEnabled(value);
+}
+
 void ItemModelView::SetContext(const Ref<ItemContext>& row) {
   Context = row;
   for (const auto& binding : Owner().GetAllInChildren<BaseBinding>(true)) {

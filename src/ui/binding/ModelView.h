@@ -35,6 +35,10 @@ class ItemModelView : public ModelView {
 
   /// All bindings below show the new row at once, also while it is inactive.
   void SetContext(const Ref<ItemContext>& row);
+  /// Whether the bindings here and below run.
+  void Toggle(bool value);
+  void EnableBinding() { Toggle(true); }
+  void DisableBinding() { Toggle(false); }
 };
 
 }  // namespace UIBinding

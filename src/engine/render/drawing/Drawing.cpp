@@ -169,3 +169,8 @@ void DrawLine(glm::vec2 from, glm::vec2 to, Color color) {
 void DrawQuad(const Rect& area, Color color) {
   DrawPixels({area.Min, {area.Min.x, area.Max.y}, area.Max, {area.Max.x, area.Min.y}}, color);
 }
+
+void DrawWorldLine(const Camera& camera, glm::vec3 from, glm::vec3 to, Color color) {
+  const glm::vec3 start = camera.WorldToScreen(from), end = camera.WorldToScreen(to);
+  if (start.z > 0 && end.z > 0) DrawLine(glm::vec2(start), glm::vec2(end), color);
+}

@@ -55,6 +55,21 @@ class UITools {
   /// Without "UI" at its beginning.
   static std::string GetTypeName(const Type& type);
 
+  /// Calls a method without arguments, by its name, on the components of a class that have it: of the object, or of all
+  /// below it as well.
+  template <class T>
+  static void Execute(const Ref<SceneObject>& object, std::string_view method) {
+    for (const auto& component : object->GetAll<T>()) {
+      const auto found = FindMethod(TypeOf(*component), dynamic_cast<void*>(component.Get()), method, 0);
+      if (found) found.Member->Call(found.Member->Entry, found.Object, {});
+    }
+  }
+  template <class T>
+  static void ExecuteAll(const Ref<SceneObject>& root, std::string_view method) {
+    Execute<T>(root, method);
+    for (const auto& child : root->Children()) ExecuteAll<T>(child, method);
+  }
+
   // ---- others
   /// Both ends included.
   static int RandomRange(int min, int max);
