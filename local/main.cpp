@@ -3,7 +3,7 @@
 #include <sys/file.h>
 
 #include <cstdio>
-#include <mutex>
+#include <future>
 
 #include "app/content/ABManager.h"
 #include "engine/asset/Folders.h"
@@ -122,10 +122,10 @@ void Services::Run(int running, int ready) const {
     world.Now = [&pace, device = world.Now] { return device() + std::llround(pace.Lead() * 1000); };
     GameServer game(world);
     game.Serve(server);
-    // They are packed by the time that a client calls.
-    std::once_flag tables;
+    // They are packed by the time that a client asks for updates, and ready when he logs in.
     server.set_pre_routing_handler([&](const httplib::Request& request, httplib::Response&) {
-      if (request.path == "/game/index") std::call_once(tables, LoadTables);
+      static const auto tables = std::async(std::launch::async, LoadTables).share();
+      if (request.path == "/game/index") tables.get();
       return httplib::Server::HandlerResponse::Unhandled;
     });
 

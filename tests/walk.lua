@@ -130,6 +130,9 @@ end
 -- The player gets a reward: "gold:500,FJ_201:1".
 function give(reward) ask("Walk.Give", reward) end
 
+-- What the server knows of the player from now on, by the names of its replies: set("Exp", 1000).
+function set(key, value) ask("Walk.Set", key, value) end
+
 -- For all players it is now this time, like "2026-05-04 10:00:00". The device's own clock: Clock.SetCalendar.
 function setClock(text) ask("Walk.SetClock", DateTime.Parse(text):ToUnix()) end
 -- The devices' time and that of the servers go on by so many seconds, in which nothing else happens.

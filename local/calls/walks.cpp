@@ -10,6 +10,12 @@ static Dictionary Give(World&, Player& player, const List& arguments) {
   return {};
 }
 
+/// One of the player's keys, as replies name them, gets this value.
+static Dictionary Set(World&, Player& player, const List& arguments) {
+  player.Keys.Set(arguments.at(0).Text(), arguments.at(1));
+  return {};
+}
+
 /// From now on it is this time, in seconds since 1970, for everybody.
 static Dictionary SetClock(World& world, Player&, const List& arguments) {
   const int64_t ahead = std::llround(arguments.at(0).To(0.0) * 1000) - world.Now();
@@ -17,4 +23,4 @@ static Dictionary SetClock(World& world, Player&, const List& arguments) {
   return {{"ServerTime", world.Now()}};
 }
 
-static const Calls calls{{"Walk.Give", Give}, {"Walk.SetClock", SetClock}};
+static const Calls calls{{"Walk.Give", Give}, {"Walk.Set", Set}, {"Walk.SetClock", SetClock}};
