@@ -12,7 +12,7 @@ static constexpr struct {
   float Error;    // how far off the ground may be
   float Care;     // see HeightMesh
   float Nearest;  // a tile that is nearer is drawn by the level before
-} levels[] = {{8, 0, 3.5f, 3, 0}, {8, 1, 9, 3, 900}, {4, 3, 18, 1, 2600}, {2, 4, 35, 1, 6500}};
+} levels[] = {{8, 0, 4.5f, 3, 0}, {8, 1, 12, 2, 650}, {4, 2, 26, 1, 2400}, {2, 4, 45, 1, 6000}};
 
 std::vector<float> Ground::ReadHeights() const {
   std::vector<float> heights;

@@ -29,7 +29,7 @@ void Woods::AddGrove(Mesh& mesh, glm::vec3 foot, float size, float turn) const {
     AddPicture(mesh, foot + up / 2.0f, way * wide, up, {HasFirs ? 0.5f : 0, 0.5f}, {0.5f, 0.5f});
   }
   if (HasFirs) return;
-  AddPicture(mesh, foot + up * 0.55f, along * wide * 0.9f, aside * wide * 0.9f, {0.265f, 0.14f}, {0.22f, 0.3f});
+  AddPicture(mesh, foot + up * 0.66f, along * wide * 0.62f, aside * wide * 0.62f, {0.265f, 0.14f}, {0.22f, 0.3f});
 }
 
 void Woods::Awake() {

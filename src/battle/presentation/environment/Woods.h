@@ -10,7 +10,7 @@ class Woods : public Component {
   Ref<::Material> Material;
   bool HasFirs = false;
   glm::vec2 GroveSize{54, 22};
-  float Reach = 1900;
+  float Reach = 1400;
 
   void Awake() override;
   void LateUpdate() override;
