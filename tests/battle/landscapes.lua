@@ -42,6 +42,10 @@ for number, name in ipairs {"HD", "HM", "HL", "XS", "HG", "HY"} do
     for i, point in ipairs(points) do isClear(point.Position, 800, name .. "'s birth " .. i) end
   end
 
+  for x, y, z in Loader.ConfigLoader("revivePointData").Text:gmatch('"([^,"]+),([^,]+),([^|]+)|') do
+    isClear(Vector(tonumber(x), tonumber(y), tonumber(z)), 800, name .. "'s place to return to")
+  end
+
   if ships:GetCoord(name .. "_Ship1").position.y > 0 then
     for i = 1, 8 do
       local ship = ships:GetCoord(name .. "_Ship" .. i).position
