@@ -5,6 +5,7 @@
 #include "battle/ai/units/AIPlaneAction.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/presentation/camera/CameraManager.h"
+#include "battle/presentation/effects/hits/ExplosionManager.h"
 #include "battle/units/GameObjectCreator.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/planes/PlaneHierarchyKeeper.h"
@@ -179,6 +180,33 @@ static void DrawPage(benchmark::State& state) {
 }
 BENCHMARK(DrawPage)->MeasureProcessCPUTime();
 
+/// The player's view over the islands, with ten planes, their trails, clouds and three explosions.
+static void DrawBattle(benchmark::State& state) {
+  Screen::Resize(1280, 720);
+  Screen::Open(false);
+  Flight();
+  CameraManager::Inst()->CurrentCamera()->Layers = -6145;
+  const auto page = FindObject("Canvas");
+  page->SetActive(false);
+  int frame = 0;
+  const auto step = [&] {
+    Flight().Step();
+    if (frame++ % 90 != 0) return;
+    const SceneObject& plane = *Flight().Player->Root;
+    for (const glm::vec3 place : {glm::vec3(-60, 20, 300), {60, -10, 180}, {150, 40, 500}}) {
+      ExplosionManager::Inst()->OtherPlaneExplosion(plane.Position() + place);
+    }
+  };
+  for (int i = 0; i < 130; i++) step();
+  glFinish();
+  for (auto _ : state) {
+    step();
+    glFinish();
+  }
+  page->SetActive(true);
+}
+BENCHMARK(DrawBattle)->MeasureProcessCPUTime();
+
 static Cost Milliseconds(double most) { return 0 * Cost("FlyAndFire/0") + 1e6 * most; }
 static const Limit frame = Cost("FlyAndFire/1") <= Milliseconds(1);
 static const Limit moreShots = Cost("FlyAndFire/2") <= 2.3 * Cost("FlyAndFire/1");
@@ -186,4 +214,6 @@ static const Limit thinking = Cost("Think/16") <= Milliseconds(0.25);
 static const Limit morePilots = Cost("Think/16") <= 20 * Cost("Think/1");
 static const Limit page = Cost("UpdatePage/1") <= Cost("UpdatePage/0") + 0.7e6;
 static const Limit pagePicture = Cost("DrawPage/process_time") <= Cost("DrawBusyFrame/process_time");
+/// The limit for all that a battle shows.
+static const Limit picture = Cost("DrawBattle/process_time") <= 1.6 * Cost("DrawHangar/turned/process_time");
 static const Limit birth = Cost("BuildNpcPlane") <= Milliseconds(2);

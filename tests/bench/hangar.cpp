@@ -4,9 +4,10 @@
 #include "engine/asset/StoredFile.h"
 #include "engine/object/Frame.h"
 #include "engine/render/Camera.h"
-#include "engine/render/drawing/Card.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
+#include "engine/render/drawing/Card.h"
+#include "tests/bench/Alone.h"
 #include "tests/bench/Limits.h"
 
 namespace fs = std::filesystem;
@@ -26,6 +27,7 @@ static Ref<Bundle> OpenSources(const std::string& name, const std::string& needs
 static void DrawHangar(benchmark::State& state, float turn) {
   Screen::Resize(1280, 720);
   Screen::Open(false);
+  const Alone alone;
   Frame::Step();
   const auto resources = OpenSources("resources"), paint = OpenSources("plane/material"),
              glass = OpenSources("glass/hangar"),

@@ -5,11 +5,13 @@
 #define SDL_MAIN_HANDLED
 #include <SDL2/SDL.h>
 
+#include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/drawing/Card.h"
+#include "engine/render/drawing/WorldSize.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 #include "engine/type/Reach.h"
@@ -197,6 +199,7 @@ void Screen::DrawCameras() {
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, shown.x, shown.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     SDL_GL_SwapWindow(window);
+    if (DrawsInSoftware()) WorldSize::Adapt(Clock::Spent(), 1.0 / std::clamp(FrameRate, 1, 60));
   }
 }
 

@@ -67,10 +67,11 @@ namespace {
 /// A large texture with many small pictures. An old one is left to its sprites, and goes with the last of them.
 class SharedTexture {
  public:
-  /// Moves the sprite's picture into one, unless it is too large to share.
-  static void Take(const Texture& picture, Sprite& sprite) {
+  /// Moves the sprite's picture into one of its bundle's, unless it is too large to share.
+  static void Take(const Texture& picture, Sprite& sprite, const std::string& bundle) {
     if (std::max(picture.Width(), picture.Height()) > kSize / 2) return;
-    static auto& open = *new std::deque<std::unique_ptr<SharedTexture>>;
+    static auto& bundles = *new std::map<std::string, std::deque<std::unique_ptr<SharedTexture>>>;
+    auto& open = bundles[bundle];
     for (const auto& texture : open) {
       if (texture->Add(picture, sprite)) return;
     }
@@ -83,7 +84,7 @@ class SharedTexture {
   SharedTexture() { stbrp_init_target(&_free, kSize, kSize, _nodes, kSize); }
 
  private:
-  static constexpr int kSize = 1024;
+  static constexpr int kSize = 1028;  // pictures of 512 fit in side by side, with their edges
 
   bool Add(const Texture& picture, Sprite& sprite) {
     const int width = picture.Width(), height = picture.Height();
@@ -115,7 +116,7 @@ class SharedTexture {
 static Ref<Sprite> ReadSprite(AssetFile& file) {
   const auto picture = Texture::Read(file.Bytes, file.Source.Name + "/" + file.Path);
   auto sprite = New<Sprite>(picture);
-  SharedTexture::Take(*picture, *sprite);
+  SharedTexture::Take(*picture, *sprite, file.Source.Name);
   if (const auto borders = file.Source.Load<SpriteBorders>("Sprites")) {
     const auto own = borders->Borders.find(file.Name);
     if (own != borders->Borders.end()) sprite->Border = own->second;

@@ -184,6 +184,12 @@ unsigned Texture::OnCard() {
   return _name;
 }
 
+void Texture::ReadCopy(int level) {
+  glBindTexture(GL_TEXTURE_2D, OnCard());
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, std::max(level, 0));
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, level < 0 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+}
+
 void Texture::SetSampling() {
   const GLint wrap = Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
   const GLint enlarge = Smooth ? GL_LINEAR : GL_NEAREST;

@@ -59,6 +59,9 @@ class Texture : public Asset {
 
   /// For the drawing code: its number on the graphics card, where the latest pixels then are.
   virtual unsigned OnCard();
+  /// Everything is read from the copy that is 2^level times smaller; below 0 the card chooses one for each pixel, as
+  /// usual. Without a graphics card that costs a quarter of all blended pixels' time.
+  void ReadCopy(int level);
 
  protected:
   /// Without pixels of its own.

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/render/Light.h"
+#include "engine/render/drawing/WorldSize.h"
 #include "tests/engine/render/Stage.h"
 
 /// The table of a fog that is blue all over, and thickens evenly.
@@ -73,4 +74,27 @@ TEST_CASE("leaves are cut out, and ground shows its grain") {
   CHECK(Stage::At(-38, 0) == kBlue);
   CHECK(Stage::At(-22, 0) == kRed);
   CHECK(Stage::At(30, 0) == Pixel(0, 211, 0));  // lit by 1.65, with half of it
+}
+
+TEST_CASE("a processor that falls behind draws the world smaller, until it is fast enough") {
+  Stage stage;
+  auto& camera = stage.AddCamera(kBlack);
+  stage.AddQuad({40, 20, 0}, kRed);
+  const auto list = New<DrawList>();
+  list->Parts = {{.Mesh = Mesh::Quad(2, 60), .Count = 6}};
+  camera.Lists.push_back(list);
+  const auto run = [](double seconds) {
+    for (int i = 0; i < 400; i++) WorldSize::Adapt(seconds, 0.016);
+    return WorldSize::Share();
+  };
+  CHECK(run(0.03) == doctest::Approx(2 / 3.0f));
+  stage.AddQuad({-40, 20, 0}, kGreen);  // or the picture would rest
+  Frame::Step();
+  CHECK(Stage::At(40, 27) == kRed);
+  CHECK(Stage::At(40, 33) == kBlack);
+  CHECK(Stage::At(0, 0) == Pixel(255, 255, 255));  // the interface stays sharp
+  CHECK(Stage::At(-2, 0) == kBlack);
+  const float settled = run(0.014);
+  CHECK(settled == run(0.014));
+  CHECK(run(0.005) == 1);
 }

@@ -1,7 +1,6 @@
 #include "battle/presentation/environment/WaterControl.h"
 
 #include "engine/asset/Identifiers.h"
-#include "engine/object/Clock.h"
 
 void WaterControl::Validate() {
   if (!Renderer) Renderer = Get<::Renderer>();
@@ -23,13 +22,6 @@ void WaterControl::Init() {
 }
 
 void WaterControl::Update() {
-  if (!Mat) return;
-  // Two sets of waves cross each other; these are their ways in shares of the waves' picture, which repeats.
-  const auto moved = [](double speed) {
-    const double way = Clock::Game() * speed;
-    return static_cast<float>(way - std::floor(way));
-  };
-  Mat->Set("_Waves", Color{moved(0.018), moved(0.026), moved(-0.006), moved(0.004)});
-  if (!SpecularLight) return;
+  if (!Mat || !SpecularLight) return;
   Mat->Set("_WorldLightDir", SpecularLight->Forward());
 }

@@ -2,7 +2,7 @@
 #include "engine/object/SceneObject.h"
 #include "engine/render/Renderer.h"
 
-/// The sea of a scene: tells its material how large it is, where the sun stands, and how far its waves have come.
+/// The sea of a scene: tells its material how large it is and where the sun stands.
 class WaterControl : public Component {
  public:
   /// The sun, which shines along its z axis.

@@ -7,6 +7,7 @@ void Batch::AddPicture(const Silhouette& silhouette, const Rect& part, glm::vec3
                        ColorBytes color) {
   const auto first = static_cast<uint32_t>(_corners.size());
   const glm::vec2 size = part.Size();
+  _width = std::max(_width, glm::length(right) / size.x);
   for (const glm::vec2 at : silhouette) {
     _corners.push_back({corner + right * at.x + up * at.y, color, part.Min + size * at});
   }

@@ -22,6 +22,8 @@ class Batch {
   void AddRibbon(std::span<const Corner> corners);
 
   void Clear() { _corners.clear(), _indices.clear(); }
+  /// How wide the whole texture would be in the largest of the pictures since the last call.
+  float TakeWidth() { return std::exchange(_width, 0); }
   int Count() const { return static_cast<int>(_indices.size()); }
   uint64_t Print() const;
   /// Sends it to the card.
@@ -32,5 +34,6 @@ class Batch {
  private:
   std::vector<Corner> _corners;
   std::vector<uint32_t> _indices;
+  float _width = 0;
   unsigned _layout = 0, _buffers[2] = {};
 };

@@ -1,11 +1,13 @@
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"
 #include "engine/render/Quality.h"
 #include "engine/render/Screen.h"
 #include "engine/render/drawing/Card.h"
 #include "engine/render/drawing/Triangles.h"
+#include "engine/render/drawing/WorldSize.h"
 #include "engine/render/drawing/WorldView.h"
 #include "engine/render/shading/Shader.h"
 #include "engine/type/Error.h"
@@ -81,6 +83,7 @@ static std::optional<glm::vec2> drawnSize;  // of the picture that `AfterDraw` m
 static void DrawWorld(const Camera& camera, const WorldView& world, RenderTexture& target, bool isFine) {
   const int samples = isFine ? Quality::Smoothness() : 0;
   GlobalKeyword("_SOFT", isFine && Quality::HasSoftShadows());
+  SetGlobal("_PixelSize", 1.0f / glm::vec2(target.Width(), target.Height()));
   samples > 0 ? target.BindSmooth(samples) : target.Bind(true);
   glViewport(0, 0, target.Width(), target.Height());
   ClearPicture(camera);
@@ -91,6 +94,15 @@ static void DrawWorld(const Camera& camera, const WorldView& world, RenderTextur
   glDisable(GL_DEPTH_TEST);
   if (samples > 0) target.TakeSmooth();
   GlobalKeyword("_SOFT", false);
+}
+
+/// Draws it smaller, and stretches it over the target.
+static void DrawStretched(const Camera& camera, const WorldView& world, RenderTexture& target) {
+  static Ref<RenderTexture> small;
+  const glm::ivec2 size = glm::round(glm::vec2(target.Width(), target.Height()) * WorldSize::Share());
+  if (!small || small->Width() != size.x || small->Height() != size.y) small = New<RenderTexture>(size.x, size.y);
+  DrawWorld(camera, world, *small, false);
+  target.Copy(*small);
 }
 
 /// Of all that decides about a picture but for the things in it: in a battle that changes all the time, and nobody has
@@ -105,6 +117,13 @@ static uint64_t PrintOf(const Camera& camera, const Viewer& viewer, const Render
   return print.Sum;
 }
 
+/// They begin anew where all their sizes do. In steps, so that the picture of a paused battle can rest.
+static glm::vec2 DriftOfWaves() {
+  constexpr double kSpeed = 5, kWholeTurn = 1 << 17, kSteps = 1000;
+  const double way = std::fmod(std::floor(Clock::Game() * kSteps) / kSteps * kSpeed, kWholeTurn);
+  return glm::vec2(way, way * 0.5);
+}
+
 void Camera::Render() {
   BeforeDraw();
   const WorldView world(*this);
@@ -113,7 +132,7 @@ void Camera::Render() {
   const glm::vec2 pixels(target->Width(), target->Height());
   Light::Apply();
   SetGlobal("_CameraPlace", viewer.Place);
-  SetGlobal("_PixelSize", glm::vec2(1) / pixels);
+  if (world.HasSea()) SetGlobal("_Drift", DriftOfWaves());
 
   // What rests is drawn once more, as finely as the machine can, and then kept.
   constexpr int kUntilStill = 10;
@@ -127,7 +146,11 @@ void Camera::Render() {
     target->Copy(*_still);
   } else {
     const bool isFine = isWhole && (_stillFrames == kUntilStill || !DrawsInSoftware());
-    DrawWorld(*this, world, *target, isFine);
+    if (isWhole && !isFine && !Target && WorldSize::Share() < 1) {
+      DrawStretched(*this, world, *target);
+    } else {
+      DrawWorld(*this, world, *target, isFine);
+    }
     if (_stillFrames == kUntilStill) {
       _still = New<RenderTexture>(target->Width(), target->Height(), 0);
       _still->Copy(*target);

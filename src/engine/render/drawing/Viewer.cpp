@@ -16,6 +16,7 @@ Viewer::Viewer(const Camera& camera) {
   }
   _height = std::abs(projection[1][1]) * 0.5f;
   _isOrthographic = projection[2][3] == 0;
+  _pixels = camera.PixelSize().y;
 }
 
 bool Viewer::Sees(const Sphere& sphere) const {
@@ -23,7 +24,7 @@ bool Viewer::Sees(const Sphere& sphere) const {
       _sides, [&](const glm::vec4& side) { return glm::dot(side, glm::vec4(sphere.Middle, 1)) < -sphere.Radius; });
 }
 
-float Viewer::HeightOf(const Sphere& sphere) const {
-  const float distance = _isOrthographic ? 1 : std::max(glm::distance(sphere.Middle, Place), 0.001f);
-  return 2 * sphere.Radius * _height / distance;
+float Viewer::PixelsAt(glm::vec3 place) const {
+  return _pixels * _height / (_isOrthographic ? 1 : std::max(glm::distance(place, Place), 0.001f));
 }
+float Viewer::HeightOf(const Sphere& sphere) const { return 2 * sphere.Radius * PixelsAt(sphere.Middle) / _pixels; }

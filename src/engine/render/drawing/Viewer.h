@@ -13,6 +13,8 @@ struct Viewer {
   bool Sees(const Sphere& sphere) const;
   /// The share of the picture's height that it takes.
   float HeightOf(const Sphere& sphere) const;
+  /// How many pixels a unit of length has at such a place.
+  float PixelsAt(glm::vec3 place) const;
   float DistanceAhead(glm::vec3 place) const { return glm::dot(place - Place, Forward); }
 
   glm::vec3 Place, Right, Up, Forward;
@@ -22,4 +24,5 @@ struct Viewer {
   glm::vec4 _sides[6];  // planes around what it sees: inside is above 0
   float _height;        // of the picture, for each unit at the distance 1, or at any
   bool _isOrthographic;
+  float _pixels;  // of the picture's height
 };

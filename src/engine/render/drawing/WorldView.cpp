@@ -44,6 +44,7 @@ void WorldView::Collect(const Camera& camera) {
     const Shader& shader = Shader::Find(renderer->Material->Shader);
     uint64_t order;
     if (shader.GoesAlong != GoesAlong::No) {
+      _hasSea |= shader.GoesAlong == GoesAlong::Level;
       order = OrderOf(shader.GoesAlong == GoesAlong::Wholly ? Turn::Sky : Turn::Sea, 0);
     } else {
       const Sphere around = renderer->Around();
@@ -73,6 +74,7 @@ void WorldView::MakeTriangles() {
     seen.First = batch.Count();
     seen.Renderer->Fill(Viewer, batch);
     seen.Count = batch.Count() - seen.First;
+    seen.Width = batch.TakeWidth() * Viewer.PixelsAt(seen.Renderer->Around().Middle);
   }
 }
 
@@ -106,16 +108,45 @@ uint64_t WorldView::Print() const {
   return print.Sum;
 }
 
-size_t WorldView::AlikeFrom(size_t first) const {
-  const Renderer& one = *_all[first].Renderer;
+bool WorldView::AreAlike(const Seen& one, const Seen& other) const {
+  const Renderer &a = *one.Renderer, &b = *other.Renderer;
+  return b.IsMadeAnew() && a.Material == b.Material && a.Picture() == b.Picture() && a.Values.Empty() &&
+         b.Values.Empty();
+}
+
+size_t WorldView::DrawMade(size_t first) const {
+  const Seen& one = _all[first];
+  const Renderer& renderer = *one.Renderer;
+  const Material& material = *renderer.Material;
+  // The smallest and the largest of them share one copy of their texture.
+  constexpr float kMostDifferent = 4;
+  float least = one.Width, most = one.Width;
+  int count = one.Count;
   size_t next = first + 1;
-  if (!one.Values.Empty()) return 1;
-  while (next < _all.size() && _all[next].Renderer->IsMadeAnew()) {
-    const Renderer& other = *_all[next].Renderer;
-    if (other.Material != one.Material || other.Picture() != one.Picture() || !other.Values.Empty()) break;
-    next++;
+  for (; next < _all.size() && AreAlike(one, _all[next]); next++) {
+    const Seen& other = _all[next];
+    if (other.Count == 0) continue;
+    if (count > 0 && (other.Width > least * kMostDifferent || other.Width * kMostDifferent < most)) break;
+    least = count > 0 ? std::min(least, other.Width) : other.Width;
+    most = std::max(most, other.Width);
+    count += other.Count;
   }
-  return next - first;
+  if (count == 0) return next;
+
+  static const int mainTex = ShaderValues::Id("_MainTex");
+  Texture* texture = renderer.Picture();
+  if (!texture) texture = (renderer.Values.Has(mainTex) ? renderer.Values : material).Texture(mainTex).Get();
+  const bool choosesCopy = DrawsInSoftware() && texture && texture->Mipmaps && most > 0;
+  if (choosesCopy) {
+    const float shrunk = static_cast<float>(texture->Width()) / most;
+    texture->ReadCopy(std::clamp(static_cast<int>(std::log2(std::max(shrunk, 1.0f))), 0, 5));
+  }
+  Shader::Find(material.Shader)
+      .Use(Viewer.ToPicture, glm::mat4(1), {&renderer.Values, &material}, renderer.Picture(), true);
+  Made().Bind();
+  DrawTriangles(one.First, count);
+  if (choosesCopy) texture->ReadCopy(-1);
+  return next;
 }
 
 void WorldView::Draw() const {
@@ -140,13 +171,7 @@ void WorldView::Draw() const {
       i++;
       continue;
     }
-    const size_t end = i + AlikeFrom(i);
-    const int first = _all[i].First, count = _all[end - 1].First + _all[end - 1].Count - first;
-    i = end;
-    if (count == 0) continue;
-    shader.Use(Viewer.ToPicture, glm::mat4(1), {&renderer.Values, &material}, renderer.Picture(), true);
-    Made().Bind();
-    DrawTriangles(first, count);
+    i = DrawMade(i);
   }
   glDisable(GL_CULL_FACE);
 }

@@ -8,6 +8,7 @@ class WorldView {
   explicit WorldView(const Camera& camera);
 
   bool Empty() const { return _all.empty(); }
+  bool HasSea() const { return _hasSea; }
   /// Where it is seen from.
   const ::Viewer Viewer;
   /// Equal for equal pictures that are seen from the same place.
@@ -19,14 +20,17 @@ class WorldView {
     Renderer* Renderer;
     uint64_t Order;
     int First = 0, Count = 0;  // indices that were made for this picture
+    float Width = 0;           // in pixels, of all of its texture
   };
 
   void Collect(const Camera& camera);
   void MakeTriangles();
-  /// How many of them, from this place on, can be drawn together.
-  size_t AlikeFrom(size_t first) const;
+  /// Draws those that were made anew, from one on, as far as they are alike. Gives the next one.
+  size_t DrawMade(size_t first) const;
+  bool AreAlike(const Seen& one, const Seen& other) const;
   void DrawMesh(const Renderer& renderer) const;
   glm::mat4 PlaceOf(const Renderer& renderer) const;
 
   std::vector<Seen> _all;
+  bool _hasSea = false;
 };

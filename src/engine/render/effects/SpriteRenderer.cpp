@@ -5,6 +5,10 @@
 void SpriteRenderer::OnEnable() {
   static const auto usual = New<::Material>("Particle/AlphaBlend");
   if (!Material) Material = usual;
+  if (Sprite && !Sprite->Texture->Mipmaps) {  // what the interface shows needs none
+    Sprite->Texture->Mipmaps = true;
+    Sprite->Texture->Changed();
+  }
   Renderer::OnEnable();
 }
 

@@ -96,6 +96,7 @@ const std::string_view CommonPixelText = R"(
 #define HAS_FOG
 #endif
 precision highp float;
+precision highp int;
 precision highp sampler2D;
 uniform sampler2D _MainTex;
 in vec2 At;
@@ -172,11 +173,10 @@ void main() {
 // The sea has waves in its picture only. What the air, the sky and the sun add is smooth, but for where a wave mirrors
 // the sun: there its slope is that which lies between the ways to the sun and to the viewer.
 static constexpr std::string_view kWaterCorner = R"(
-uniform vec4 _WorldLightDir, _SunLight, _ToSun, _Waves, _SkyColor;
+uniform vec4 _WorldLightDir, _SunLight, _ToSun, _Drift, _SkyColor;
 uniform float _OceanWidth, _OceanHeight;
-out vec3 Base, Shade, Sparkle;
-out vec2 Mirror, Far;
-out vec4 Places;
+out vec3 Base, Shade, Sparkle, Waves;
+out vec2 Mirror;
 #ifdef SHORELINE_ON
 uniform vec4 _ShoreColor;
 out vec3 Shallow, Foam;  // what shallow water and breaking waves add
@@ -187,17 +187,17 @@ void main() {
   look /= far;
   gl_Position = ToPicture * vec4(position, 1.0);
   gl_Position.z = min(gl_Position.z, gl_Position.w);  // however far it is, the sea reaches the horizon
-  Places = vec4(place.xz / 170.0 + _Waves.xy, place.zx / 790.0 + _Waves.zw);
+  // At a flat angle a pixel has more of them to show: they get larger.
+  Waves = vec3(place.xz + _Drift.xy, far * 0.5 * inversesqrt(clamp(look.y, 0.02, 1.0)));
 
   vec3 toSun = _WorldLightDir.w == 0.0 ? -_WorldLightDir.xyz : _ToSun.xyz;
-  vec3 half_ = look + toSun;
-  Mirror = half_.xz / max(half_.y, 0.02);
-  float calm = 1.0 / (1.0 + far / 1500.0);
-  Far = vec2(calm, 0.0);
+  vec3 between = look + toSun;
+  Mirror = between.xz / max(between.y, 0.02);
+  float calm = 1.0 / (1.0 + far / 2500.0);
   float rim = 0.04 + 0.62 * pow(1.0 - max(look.y, 0.0), 5.0);
   vec3 deep = _Color.rgb * _TintColor.rgb;
   Base = mix(deep, _SkyColor.rgb, rim);
-  Shade = mix(deep, _SkyColor.rgb, 0.25) * (0.35 + 0.35 * calm);
+  Shade = mix(deep, _SkyColor.rgb, 0.25) * (0.15 + 0.5 * calm);
   Sparkle = _SunLight.rgb;
 #ifdef SHORELINE_ON
   Shallow = (_ShoreColor.rgb - deep) * (1.0 - rim);
@@ -215,16 +215,23 @@ void main() {
 #endif
   At = place.xz * vec2(_OceanWidth, _OceanHeight) + 0.5;
 })";
+
+// The waves' picture has them in two sizes: as they are in red and green, half as large in blue and alpha. It is laid
+// out anew wherever the distance doubles, twice as large, and in between the smaller ones give way to the larger ones.
+// So waves are as fine everywhere as pixels can show, for one look at the picture; and there is no seam, since what is
+// large on one side is small on the other.
 static constexpr std::string_view kWater = R"(uniform sampler2D _NormalTex;
-in vec3 Base, Shade, Sparkle;
-in vec2 Mirror, Far;
-in vec4 Places;
+in vec3 Base, Shade, Sparkle, Waves;
+in vec2 Mirror;
 #ifdef SHORELINE_ON
 uniform sampler2D _ShoreTex;
 in vec3 Shallow, Foam;
 #endif
 void main() {
-  vec2 slope = texture(_NormalTex, Places.xy).xy + texture(_NormalTex, Places.zw).xy - 1.0;
+  int power = floatBitsToInt(Waves.z) & 0x7F800000;          // the largest power of two within the distance
+  float scale = intBitsToFloat(0x7F000000 - power);          // 1 / that
+  vec4 waves = texture(_NormalTex, Waves.xy * scale);
+  vec2 slope = mix(waves.ba, waves.rg, Waves.z * scale - 1.0) * 2.0 - 1.0;
   vec2 off = slope * 0.5 + Mirror;
   float glint = max(1.0 - dot(off, off) * 9.0, 0.0);
   Result = vec4(Base + Shade * (slope.x + slope.y) + Sparkle * (glint * glint), 1.0);

@@ -71,8 +71,8 @@ Color ShaderValues::Color(std::string_view name) const {
   const glm::vec4 v = entry ? entry->Vector : glm::vec4(0, 0, 0, 1);
   return {v.r, v.g, v.b, v.a};
 }
-Ref<Texture> ShaderValues::Texture(std::string_view name) const {
-  const Entry* entry = Find(Id(name));
+Ref<Texture> ShaderValues::Texture(int id) const {
+  const Entry* entry = Find(id);
   return entry ? entry->Texture : nullptr;
 }
 

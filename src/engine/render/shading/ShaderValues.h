@@ -23,7 +23,8 @@ class ShaderValues {
   /// 0, black or none where nothing was set.
   float Number(std::string_view name) const;
   ::Color Color(std::string_view name) const;
-  Ref<::Texture> Texture(std::string_view name) const;
+  Ref<::Texture> Texture(std::string_view name) const { return Texture(Id(name)); }
+  Ref<::Texture> Texture(int id) const;
   bool IsOn(std::string_view keyword) const { return Number(keyword) != 0; }
   void AddTo(Fingerprint& print) const;
 

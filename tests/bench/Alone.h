@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/render/Camera.h"
+#include "engine/render/Renderer.h"
+
+/// While it lives, nothing is drawn that was there before: other benchmarks keep their worlds.
+class Alone {
+ public:
+  Alone() {
+    for (const auto& camera : Camera::All()) Hide(camera);
+    for (Renderer* renderer : std::vector(Renderer::All())) Hide(renderer);
+  }
+  ~Alone() {
+    for (const auto& hidden : _hidden) {
+      if (hidden) hidden->SetEnabled(true);
+    }
+  }
+
+ private:
+  void Hide(const Ref<Component>& shown) {
+    shown->SetEnabled(false);
+    _hidden.push_back(shown);
+  }
+  std::vector<Ref<Component>> _hidden;
+};
