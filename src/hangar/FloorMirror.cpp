@@ -23,8 +23,10 @@ void FloorMirror::Draw() {
   Mirror->Render();
 
   // Made smaller, and larger again step by step, it blurs: each one mixes neighbours. The floor does the last one.
-  _half->Copy(*Mirror->Target);
-  _quarter->Copy(*_half);
-  _half->Copy(*_quarter);
+  if (_half->Version != Mirror->Target->Version) {
+    _half->Copy(*Mirror->Target);
+    _quarter->Copy(*_half);
+    _half->Copy(*_quarter);
+  }
   SetGlobal("_ReflectionTex", _half);
 }

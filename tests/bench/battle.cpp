@@ -19,11 +19,13 @@
 #include "engine/asset/Folders.h"
 #include "engine/asset/Resources.h"
 #include "engine/object/Frame.h"
+#include "engine/object/Layers.h"
 #include "engine/object/Maths.h"
 #include "engine/object/Random.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/render/drawing/Card.h"
+#include "engine/render/drawing/Triangles.h"
 #include "tests/bench/Limits.h"
 #include "tools/pack/Packer.h"
 
@@ -181,11 +183,11 @@ static void DrawPage(benchmark::State& state) {
 BENCHMARK(DrawPage)->MeasureProcessCPUTime();
 
 /// The player's view over the islands, with ten planes, their trails, clouds and three explosions.
-static void DrawBattle(benchmark::State& state) {
+static void ShowBattle(benchmark::State& state, bool hasCard) {
   Screen::Resize(1280, 720);
   Screen::Open(false);
   Flight();
-  CameraManager::Inst()->CurrentCamera()->Layers = -6145;
+  CameraManager::Inst()->CurrentCamera()->Layers = ~LayerBit("UI") & ~LayerBit("GUI");
   const auto page = FindObject("Canvas");
   page->SetActive(false);
   int frame = 0;
@@ -199,13 +201,21 @@ static void DrawBattle(benchmark::State& state) {
   };
   for (int i = 0; i < 130; i++) step();
   glFinish();
+  DrawCount::WithoutCard = !hasCard;
+  DrawCount::Calls = 0;
   for (auto _ : state) {
     step();
     glFinish();
   }
+  DrawCount::WithoutCard = false;
+  if (DrawCount::Calls > 200 * static_cast<int>(state.iterations())) state.SkipWithError("more than 200 draw calls");
   page->SetActive(true);
 }
+static void DrawBattle(benchmark::State& state) { ShowBattle(state, true); }
 BENCHMARK(DrawBattle)->MeasureProcessCPUTime();
+/// The program's own part, which is what limits a machine with a graphics card.
+static void PrepareBattle(benchmark::State& state) { ShowBattle(state, false); }
+BENCHMARK(PrepareBattle);
 
 static Cost Milliseconds(double most) { return 0 * Cost("FlyAndFire/0") + 1e6 * most; }
 static const Limit frame = Cost("FlyAndFire/1") <= Milliseconds(1);
@@ -214,6 +224,6 @@ static const Limit thinking = Cost("Think/16") <= Milliseconds(0.25);
 static const Limit morePilots = Cost("Think/16") <= 20 * Cost("Think/1");
 static const Limit page = Cost("UpdatePage/1") <= Cost("UpdatePage/0") + 0.7e6;
 static const Limit pagePicture = Cost("DrawPage/process_time") <= Cost("DrawBusyFrame/process_time");
-/// The limit for all that a battle shows.
 static const Limit picture = Cost("DrawBattle/process_time") <= 1.6 * Cost("DrawHangar/turned/process_time");
+static const Limit preparation = Cost("PrepareBattle") <= Milliseconds(2);
 static const Limit birth = Cost("BuildNpcPlane") <= Milliseconds(2);

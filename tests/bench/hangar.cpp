@@ -49,7 +49,7 @@ static void DrawHangar(benchmark::State& state, float turn) {
     }
   }
 
-  for (int i = 0; i < 20; i++) Frame::Step();  // reads pictures, compiles shaders, and comes to rest
+  for (int i = 0; i < 40; i++) Frame::Step();  // reads pictures, compiles shaders, and comes to rest
   glFinish();
   const auto camera = Camera::Main();
   for (auto _ : state) {
@@ -65,3 +65,5 @@ BENCHMARK_CAPTURE(DrawHangar, resting, 0)->MeasureProcessCPUTime();
 
 /// Together, all cores worked 32 ms on it where that frame took them 8. In 16 ms, four cores have 64 for both.
 static const Limit hangar = Cost("DrawHangar/turned/process_time") <= 5 * Cost("DrawBusyFrame/process_time");
+/// A frame in which nothing has changed shows the last one.
+static const Limit resting = Cost("DrawHangar/resting/process_time") <= 0.2 * Cost("DrawHangar/turned/process_time");

@@ -9,6 +9,8 @@
 #include "engine/render/RenderTexture.h"
 #include "engine/type/Func.h"
 
+class WorldView;
+
 enum class ClearMode : uint8_t { Sky, Color, Depth, Nothing };
 
 /// Draws what stands before it, along its z axis, once a frame. Cameras with lower depth come first.
@@ -61,12 +63,24 @@ class Camera : public Component {
   void OnEnable() override;
   void OnDisable() override;
 
+  // ---- for the drawing code
+  /// Finds all that it is going to show. The number is the same as long as that would be the same picture.
+  uint64_t Look();
+  /// Draws what it has found.
+  void Draw();
+
  private:
+  /// Of the interface.
+  void AddLists(Fingerprint& print);
+  void DrawWorld(RenderTexture& target);
+
   std::optional<glm::mat4> _view, _projection;
-  uint64_t _shownFrom = 0;    // fingerprint of where the last picture was seen from
-  uint64_t _shown = 0;        // and of all that it showed
-  int _stillFrames = 0;       // how long it has been the same
-  Ref<RenderTexture> _still;  // that picture, once it rests
+  std::shared_ptr<WorldView> _world;  // what it has found
+  uint64_t _shownFrom = 0;            // fingerprint of where it is seen from
+  uint64_t _shown = 0;                // and of all that shows of the world
+  uint64_t _look = 0;                 // and with the interface
+  int _stillFrames = 0;               // how long the world has been the same
+  Ref<RenderTexture> _still;          // its picture, once it rests
 };
 
 // While `AfterDraw` is raised: in pixels of the picture, from the bottom left.

@@ -26,6 +26,7 @@ Event<> Screen::Resized;
 int Screen::FrameRate = 60;
 bool Screen::DrawsOnDemand = false;
 static bool isBehind = false;
+static bool isUncovered = false;  // the window, and has to be filled again
 ScreenOrientation Screen::Orientation = ScreenOrientation::Unknown;
 
 int Screen::Width() { return size.x; }
@@ -61,6 +62,7 @@ static int Watch(void*, SDL_Event* event) {
     Screen::Orientation = FromSdl(event->display.data1);
   }
   if (event->type != SDL_WINDOWEVENT || !isVisible) return 0;
+  isUncovered |= event->window.event == SDL_WINDOWEVENT_EXPOSED;
   if (event->window.event == SDL_WINDOWEVENT_SIZE_CHANGED) SDL_GL_GetDrawableSize(window, &wanted.x, &wanted.y);
   return 0;
 }
@@ -183,14 +185,22 @@ void Screen::CatchUp() {
 void Screen::DrawCameras() {
   Renderer::BeginPicture();
   const auto cameras = Camera::All();
+  Light::DrawShadows();
+  Fingerprint looks;
+  for (const auto& camera : cameras) looks.Add(camera->Look());
+  // Where nothing has changed, the window goes on showing what it does.
+  static uint64_t shownLooks = 0, shownVersion = 0;
+  const bool isSame = std::exchange(shownLooks, looks.Sum) == looks.Sum;
+  if (isSame && Picture()->Version == shownVersion && !std::exchange(isUncovered, false)) return;
+
   const auto first = std::ranges::find_if(cameras, [](const auto& camera) { return !camera->Target; });
   if (first == cameras.end() || (*first)->Clear >= ClearMode::Depth) {
     Picture()->Bind(false);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
   }
-  Light::DrawShadows();
-  for (const auto& camera : cameras) camera->Render();
+  for (const auto& camera : cameras) camera->Draw();
+  shownVersion = Picture()->Version;
 
   if (isVisible) {
     glm::ivec2 shown;

@@ -3,6 +3,12 @@
 #include "engine/render/Fingerprint.h"
 #include "engine/render/drawing/Card.h"
 
+Batch::~Batch() {
+  if (!_layout || !HasCard()) return;
+  glDeleteVertexArrays(1, &_layout);
+  glDeleteBuffers(2, _buffers);
+}
+
 void Batch::AddPicture(const Silhouette& silhouette, const Rect& part, glm::vec3 corner, glm::vec3 right, glm::vec3 up,
                        ColorBytes color) {
   const auto first = static_cast<uint32_t>(_corners.size());

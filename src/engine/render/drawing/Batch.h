@@ -9,6 +9,10 @@
 /// Triangles in the world that are made anew for each picture. All of them reach the graphics card together.
 class Batch {
  public:
+  Batch() = default;
+  Batch(const Batch&) = delete;
+  ~Batch();
+
   struct Corner {
     glm::vec3 Place{0};
     ColorBytes Color;

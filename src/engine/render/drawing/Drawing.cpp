@@ -80,7 +80,7 @@ static void ClearPicture(const Camera& camera) {
 
 static std::optional<glm::vec2> drawnSize;  // of the picture that `AfterDraw` may draw in
 
-static void DrawWorld(const Camera& camera, const WorldView& world, RenderTexture& target, bool isFine) {
+static void DrawSized(const Camera& camera, WorldView& world, RenderTexture& target, bool isFine) {
   const int samples = isFine ? Quality::Smoothness() : 0;
   GlobalKeyword("_SOFT", isFine && Quality::HasSoftShadows());
   SetGlobal("_PixelSize", 1.0f / glm::vec2(target.Width(), target.Height()));
@@ -97,11 +97,11 @@ static void DrawWorld(const Camera& camera, const WorldView& world, RenderTextur
 }
 
 /// Draws it smaller, and stretches it over the target.
-static void DrawStretched(const Camera& camera, const WorldView& world, RenderTexture& target) {
+static void DrawStretched(const Camera& camera, WorldView& world, RenderTexture& target) {
   static Ref<RenderTexture> small;
   const glm::ivec2 size = glm::round(glm::vec2(target.Width(), target.Height()) * WorldSize::Share());
   if (!small || small->Width() != size.x || small->Height() != size.y) small = New<RenderTexture>(size.x, size.y);
-  DrawWorld(camera, world, *small, false);
+  DrawSized(camera, world, *small, false);
   target.Copy(*small);
 }
 
@@ -124,52 +124,84 @@ static glm::vec2 DriftOfWaves() {
   return glm::vec2(way, way * 0.5);
 }
 
-void Camera::Render() {
-  BeforeDraw();
-  const WorldView world(*this);
-  const Viewer& viewer = world.Viewer;
-  const Ref<RenderTexture> target = Target ? Target : Screen::Picture();
-  const glm::vec2 pixels(target->Width(), target->Height());
-  Light::Apply();
-  SetGlobal("_CameraPlace", viewer.Place);
-  if (world.HasSea()) SetGlobal("_Drift", DriftOfWaves());
+// What rests is drawn once more, as finely as the machine can, and then kept.
+static constexpr int kUntilStill = 10;
 
-  // What rests is drawn once more, as finely as the machine can, and then kept.
-  constexpr int kUntilStill = 10;
-  const bool isWhole = !world.Empty() && Clear <= ClearMode::Color;  // nothing of what was there before shows
-  const uint64_t from = PrintOf(*this, viewer, *target);
+uint64_t Camera::Look() {
+  BeforeDraw();
+  if (!_world) _world = std::make_shared<WorldView>();
+  _world->Look(*this);
+  const Ref<RenderTexture> target = Target ? Target : Screen::Picture();
+  Light::Apply();
+  SetGlobal("_CameraPlace", _world->Viewer.Place);
+  if (_world->HasSea()) SetGlobal("_Drift", DriftOfWaves());
+
+  const uint64_t from = PrintOf(*this, _world->Viewer, *target);
   const bool hasMoved = std::exchange(_shownFrom, from) != from;
-  const uint64_t shown = isWhole && !hasMoved ? from ^ world.Print() : NewVersion();
-  _stillFrames = std::exchange(_shown, shown) == shown ? _stillFrames + 1 : 0;
-  if (_stillFrames < kUntilStill) _still = nullptr;
-  if (_still) {
-    target->Copy(*_still);
-  } else {
-    const bool isFine = isWhole && (_stillFrames == kUntilStill || !DrawsInSoftware());
-    if (isWhole && !isFine && !Target && WorldSize::Share() < 1) {
-      DrawStretched(*this, world, *target);
-    } else {
-      DrawWorld(*this, world, *target, isFine);
-    }
-    if (_stillFrames == kUntilStill) {
-      _still = New<RenderTexture>(target->Width(), target->Height(), 0);
-      _still->Copy(*target);
-      target->DropSmooth();
+  const uint64_t shown = hasMoved ? NewVersion() : from ^ _world->Print();
+  const bool isSame = std::exchange(_shown, shown) == shown;
+  const bool isWhole = !_world->Empty() && Clear <= ClearMode::Color;  // nothing of what was there before shows
+  _stillFrames = isSame && isWhole ? std::min(_stillFrames + 1, kUntilStill + 1) : 0;
+
+  std::erase_if(Lists, [](const auto& list) { return !list; });
+  Fingerprint print;
+  print.Add(shown);
+  print.Add(_stillFrames >= kUntilStill);
+  if (isSame) AddLists(print);
+  return _look = AfterDraw.Empty() ? print.Sum : NewVersion();
+}
+
+void Camera::AddLists(Fingerprint& print) {
+  for (const auto& list : Lists) {
+    for (const DrawPart& part : list->Parts) {
+      print.Add(std::array<uint64_t, 3>{part.Mesh ? part.Mesh->Version : 0, part.Texture ? part.Texture->Version : 0,
+                                        static_cast<uint64_t>(part.First) << 32 | static_cast<uint32_t>(part.Count)});
+      print.Add(part.Layer);
+      print.AddBytes(&part.Place, sizeof part.Place);
+      const Rect clip = part.Clip.value_or(Rect());
+      print.AddBytes(&clip, sizeof clip);
+      if (!part.Material) continue;
+      print.AddBytes(part.Material->Shader.data(), part.Material->Shader.size());
+      print.Add(part.Material->Blending);
+      part.Material->AddTo(print);
     }
   }
-  target->Version = Lists.empty() && AfterDraw.Empty() ? shown : NewVersion();
+}
 
+void Camera::DrawWorld(RenderTexture& target) {
+  SetGlobal("_CameraPlace", _world->Viewer.Place);
+  if (_stillFrames < kUntilStill) _still = nullptr;
+  if (_still) return target.Copy(*_still);
+  const bool isWhole = !_world->Empty() && Clear <= ClearMode::Color;
+  const bool isFine = isWhole && (_stillFrames >= kUntilStill || !DrawsInSoftware());
+  if (isWhole && !isFine && !Target && WorldSize::Share() < 1) return DrawStretched(*this, *_world, target);
+  DrawSized(*this, *_world, target, isFine);
+  if (_stillFrames < kUntilStill) return;
+  _still = New<RenderTexture>(target.Width(), target.Height(), 0);
+  _still->Copy(target);
+  target.DropSmooth();
+}
+
+void Camera::Draw() {
+  const Ref<RenderTexture> target = Target ? Target : Screen::Picture();
+  DrawWorld(*target);
   target->Bind(false);
   glViewport(0, 0, target->Width(), target->Height());
-  std::erase_if(Lists, [](const auto& list) { return !list; });
   const bool hasFog = GlobalValues().IsOn("FOG_ON");
   GlobalKeyword("FOG_ON", false);
-  for (const auto& list : Lists) DrawParts(list->Parts, Layers, viewer.ToPicture, pixels);
+  const glm::vec2 pixels(target->Width(), target->Height());
+  for (const auto& list : Lists) DrawParts(list->Parts, Layers, _world->Viewer.ToPicture, pixels);
   GlobalKeyword("FOG_ON", hasFog);
 
   drawnSize = pixels;
   AfterDraw();
   drawnSize.reset();
+  target->Version = _look;
+}
+
+void Camera::Render() {
+  const uint64_t look = Look();
+  if (!Target || Target->Version != look) Draw();  // or it still has this very picture
 }
 
 static void DrawPixels(std::array<glm::vec2, 4> corners, Color color) {

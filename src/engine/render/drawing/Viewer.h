@@ -7,6 +7,7 @@ class Camera;
 
 /// Where a picture is seen from.
 struct Viewer {
+  Viewer() = default;
   explicit Viewer(const Camera& camera);
 
   /// Whether any of the sphere can show in the picture.
@@ -17,8 +18,8 @@ struct Viewer {
   float PixelsAt(glm::vec3 place) const;
   float DistanceAhead(glm::vec3 place) const { return glm::dot(place - Place, Forward); }
 
-  glm::vec3 Place, Right, Up, Forward;
-  glm::mat4 ToPicture;
+  glm::vec3 Place{0}, Right{0}, Up{0}, Forward{0};
+  glm::mat4 ToPicture{1};
 
  private:
   glm::vec4 _sides[6];  // planes around what it sees: inside is above 0

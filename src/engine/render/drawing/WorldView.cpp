@@ -5,16 +5,9 @@
 
 #include "engine/render/Camera.h"
 #include "engine/render/LodGroup.h"
-#include "engine/render/drawing/Batch.h"
 #include "engine/render/drawing/Card.h"
 #include "engine/render/drawing/Triangles.h"
 #include "engine/render/shading/Shader.h"
-
-/// Of the picture that is being made.
-static Batch& Made() {
-  static auto& batch = *new Batch;
-  return batch;
-}
 
 /// Solid things come first, since they hide each other: small near ones before what reaches far behind them, and sea
 /// and sky last. Then blended ones, the farthest first.
@@ -26,7 +19,8 @@ static uint64_t OrderOf(Turn turn, float distance) {
   return static_cast<uint64_t>(turn) << 32 | rising;
 }
 
-WorldView::WorldView(const Camera& camera) : Viewer(camera) {
+void WorldView::Look(const Camera& camera) {
+  Viewer = ::Viewer(camera);
   LodGroup::ChooseAll(Viewer);
   Collect(camera);
   std::ranges::stable_sort(_all, {}, &Seen::Order);
@@ -34,6 +28,8 @@ WorldView::WorldView(const Camera& camera) : Viewer(camera) {
 }
 
 void WorldView::Collect(const Camera& camera) {
+  _all.clear();
+  _hasSea = false;
   bool hasListeners = false;
   for (Renderer* renderer : Renderer::All()) {
     const int layer = renderer->Owner().Layer & 31;
@@ -67,14 +63,13 @@ void WorldView::Collect(const Camera& camera) {
 }
 
 void WorldView::MakeTriangles() {
-  Batch& batch = Made();
-  batch.Clear();
+  _made.Clear();
   for (Seen& seen : _all) {
     if (!seen.Renderer->IsMadeAnew()) continue;
-    seen.First = batch.Count();
-    seen.Renderer->Fill(Viewer, batch);
-    seen.Count = batch.Count() - seen.First;
-    seen.Width = batch.TakeWidth() * Viewer.PixelsAt(seen.Renderer->Around().Middle);
+    seen.First = _made.Count();
+    seen.Renderer->Fill(Viewer, _made);
+    seen.Count = _made.Count() - seen.First;
+    seen.Width = _made.TakeWidth() * Viewer.PixelsAt(seen.Renderer->Around().Middle);
   }
 }
 
@@ -104,7 +99,7 @@ uint64_t WorldView::Print() const {
     material.AddTo(print);
     renderer.Values.AddTo(print);
   }
-  print.Add(Made().Print());
+  print.Add(_made.Print());
   return print.Sum;
 }
 
@@ -114,7 +109,7 @@ bool WorldView::AreAlike(const Seen& one, const Seen& other) const {
          b.Values.Empty();
 }
 
-size_t WorldView::DrawMade(size_t first) const {
+size_t WorldView::DrawMade(size_t first) {
   const Seen& one = _all[first];
   const Renderer& renderer = *one.Renderer;
   const Material& material = *renderer.Material;
@@ -143,14 +138,14 @@ size_t WorldView::DrawMade(size_t first) const {
   }
   Shader::Find(material.Shader)
       .Use(Viewer.ToPicture, glm::mat4(1), {&renderer.Values, &material}, renderer.Picture(), true);
-  Made().Bind();
+  _made.Bind();
   DrawTriangles(one.First, count);
   if (choosesCopy) texture->ReadCopy(-1);
   return next;
 }
 
-void WorldView::Draw() const {
-  if (Made().Count() > 0) Made().Send();
+void WorldView::Draw() {
+  if (_made.Count() > 0) _made.Send();
   for (size_t i = 0; i < _all.size();) {
     const Renderer& renderer = *_all[i].Renderer;
     ::Material& material = *renderer.Material;
