@@ -166,3 +166,61 @@ TEST_CASE("what turns to the viewer does so before it is drawn") {
   CHECK(Stage::At(0, 0) == kRed);
   CHECK(turned == 1);
 }
+
+TEST_CASE("a picture at rest knows particles, lines and sprites") {
+  Stage stage;
+  stage.AddCamera(kBlack);
+  auto& system = Add<ParticleSystem>(stage, {-50, 0, 0});
+  system.Stop();
+  system.Shape = ParticleSystem::EmitShape::Point;
+  system.StartSpeed = 0;
+  system.StartSize = 20;
+  system.StartLifetime = 1e6f;
+  system.Owner().Add<ParticleRenderer>().Material = New<Material>("Particle/AlphaBlend");
+  system.Emit(1);
+  auto& line = Add<LineRenderer>(stage, {});
+  line.Material = New<Material>("Trail");
+  line.Points = {{-10, 0, 0}, {10, 0, 0}};
+  line.StartWidth = line.EndWidth = 10;
+  auto& sprite = Add<SpriteRenderer>(stage, {50, 0, 0});
+  sprite.Sprite = New<Sprite>(New<Texture>(2, 2));
+  sprite.PixelsPerUnit = 0.1f;
+  const auto rest = [] {
+    for (int i = 0; i < 15; i++) Frame::Step();
+    DrawCount::Calls = 0;
+    Frame::Step();
+    return DrawCount::Calls == 0;
+  };
+  CHECK(rest());
+  system.Clear();
+  Frame::Step();
+  CHECK(Stage::At(-50, 0) == kBlack);
+  CHECK(rest());
+  line.Points[1].x = -5;
+  Frame::Step();
+  CHECK(Stage::At(0, 0) == kBlack);
+  CHECK(rest());
+  sprite.Color = kRed;
+  Frame::Step();
+  CHECK(Stage::At(50, 0) == kRed);
+}
+
+TEST_CASE("what is warmed up shows as it would have anyway") {
+  Stage stage;
+  stage.AddCamera(kBlack);
+  const auto holder = New<SceneObject>("template");
+  holder->Add<Renderer>().Material = New<Material>("Unlit");
+  holder->Get<Renderer>()->Mesh = Mesh::Quad(20, 20);
+  auto& sprite = SceneObject::Create("sprite", holder)->Add<SpriteRenderer>();
+  sprite.Sprite = New<Sprite>(FourColors());
+  sprite.PixelsPerUnit = 0.1f;
+  auto& particles = SceneObject::Create("particles", holder)->Add<ParticleRenderer>();
+  particles.Material = New<Material>("Particle/Add");
+  Renderer::WarmUp(*holder);
+  const auto shown = Instantiate(holder, stage.root);
+  shown->Find("sprite")->SetPosition({50, 0, 0});
+  Frame::Step();
+  CHECK(Stage::At(0, 0) == Pixel(255, 255, 255));
+  CHECK(Stage::At(45, 5) == kRed);
+  DestroyNow(holder);
+}

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/object/Maths.h"
 #include "engine/render/Light.h"
 #include "engine/render/drawing/WorldSize.h"
 #include "tests/engine/render/Stage.h"
@@ -97,4 +98,39 @@ TEST_CASE("a processor that falls behind draws the world smaller, until it is fa
   const float settled = run(0.014);
   CHECK(settled == run(0.014));
   CHECK(run(0.005) == 1);
+}
+
+TEST_CASE("the sea goes with the viewer, moves, and mirrors what was drawn for it") {
+  Stage stage;
+  auto& camera = stage.AddCamera(kBlack);
+  camera.Orthographic = false;
+  camera.Owner().SetPosition({0, 10, 0});
+  const Color deep{0, 0, 0.5f, 1};
+  auto& sea = stage.AddQuad({0, 0, 0}, deep, "Water");
+  sea.Owner().SetRotation(Euler(90, 0, 0));
+  sea.Mesh = Mesh::Quad(2000, 2000);
+  const auto waves = New<Texture>(2, 1, std::vector<ColorBytes>{{128, 128, 128, 128}, {255, 128, 255, 128}});
+  waves->Repeat = true;
+  sea.Material->Set("_NormalTex", waves);
+  sea.Material->Set("_SkyColor", deep);
+  const auto shown = [] { return Screen::ReadPixels()->Pixels; };
+  Frame::Step();
+  const auto first = shown();
+  CHECK(Stage::At(0, 10) == kBlack);
+  CHECK(Stage::At(0, -10).Color.b > 80);
+  camera.Owner().SetPosition({90'000, 10, 0});
+  Frame::Step();
+  CHECK(Stage::At(0, -10).Color.b > 80);
+  camera.Owner().SetPosition({0, 10, 0});
+  for (int i = 0; i < 30; i++) Frame::Step();
+  CHECK(shown() != first);
+
+  SetGlobal("_ReflectionTex", New<Texture>(1, 1, std::vector<ColorBytes>{kRed}));
+  sea.Material->Keyword("REFLECTION_ON", true);
+  Frame::Step();
+  CHECK(Stage::At(0, -4).Color.g < 50);
+  sea.Material->Set("_ReflectionTex", New<Texture>(1, 1, std::vector<ColorBytes>{kGreen}));
+  Frame::Step();
+  CHECK(Stage::At(0, -4).Color.g > 100);
+  SetGlobal("_ReflectionTex", nullptr);
 }

@@ -98,10 +98,16 @@ void Shader::Use(const glm::mat4& toPicture, const glm::mat4& toWorld, Sources s
     const auto* entry = find(id);
     return entry && entry->Vector != glm::vec4(1);
   };
+  // The sea mirrors what was drawn for it, and not the hangar's floor, which all materials know.
+  static const int reflection = ShaderValues::Id("REFLECTION_ON"), reflectionTex = ShaderValues::Id("_ReflectionTex");
+  const bool hasMirror =
+      std::ranges::any_of(sources, [](const auto* source) { return !!source->Texture(reflectionTex); });
   int switches = hasColors || std::ranges::any_of(_tints, isTint) ? 0 : kUntinted;
   for (size_t i = 0; i < _switches.size(); i++) {
     const auto* entry = find(_switches[i]);
-    if (entry && entry->Vector.x != 0) switches |= 1 << i;
+    if (!entry || entry->Vector.x == 0) continue;
+    if (_switches[i] == reflection && !hasMirror) continue;
+    switches |= 1 << i;
   }
   auto program = _programs.find(switches);
   if (program == _programs.end()) program = _programs.emplace(switches, Build(switches)).first;

@@ -181,6 +181,9 @@ out vec2 Mirror;
 uniform vec4 _ShoreColor;
 out vec3 Shallow, Foam;  // what shallow water and breaking waves add
 #endif
+#ifdef REFLECTION_ON
+out vec4 Sky;  // that which the mirrored picture replaces, and how much of it shows
+#endif
 void main() {
   vec3 place = (ToWorld * vec4(position, 1.0)).xyz, look = _CameraPlace.xyz - place;
   float far = length(look);
@@ -203,6 +206,9 @@ void main() {
   Shallow = (_ShoreColor.rgb - deep) * (1.0 - rim);
   Foam = _SunLight.rgb * 0.4;
 #endif
+#ifdef REFLECTION_ON
+  Sky = vec4(_SkyColor.rgb, rim);
+#endif
 #ifdef HAS_FOG
   Fog = FogAt(place);
   Base = Base * Fog.a + Fog.rgb;
@@ -211,6 +217,9 @@ void main() {
 #ifdef SHORELINE_ON
   Shallow *= Fog.a;
   Foam *= Fog.a;
+#endif
+#ifdef REFLECTION_ON
+  Sky.a *= Fog.a;
 #endif
 #endif
   At = place.xz * vec2(_OceanWidth, _OceanHeight) + 0.5;
@@ -227,6 +236,11 @@ in vec2 Mirror;
 uniform sampler2D _ShoreTex;
 in vec3 Shallow, Foam;
 #endif
+#ifdef REFLECTION_ON
+uniform sampler2D _ReflectionTex;
+uniform vec4 _PixelSize;
+in vec4 Sky;
+#endif
 void main() {
   int power = floatBitsToInt(Waves.z) & 0x7F800000;          // the largest power of two within the distance
   float scale = intBitsToFloat(0x7F000000 - power);          // 1 / that
@@ -238,6 +252,13 @@ void main() {
 #ifdef SHORELINE_ON
   float shore = texture(_ShoreTex, At).r;
   Result.rgb += Shallow * shore + Foam * smoothstep(0.55, 0.75, shore + slope.x * 0.35);
+#endif
+#ifdef REFLECTION_ON
+  vec2 mirrored = gl_FragCoord.xy * _PixelSize.xy;
+#ifdef TEXTUREDEPENDENT_ON
+  mirrored += slope * 0.03;
+#endif
+  Result.rgb += (texture(_ReflectionTex, mirrored).rgb - Sky.rgb) * Sky.a;
 #endif
 })";
 
