@@ -44,6 +44,12 @@ static int Try(World& world, Player& player, std::string_view method, const List
   }
 }
 
+Value ReadJson(const Value& argument, ValueKind kind) {
+  Value content = Json::Parse(argument.Text());
+  if (content.Kind() != kind) throw Refusal{RPCCode::ArgumentDismatchCode};
+  return content;
+}
+
 Value Answer(World& world, Player& player, std::string_view method, const Value& arguments) {
   const Dictionary before = player.Keys;
   Dictionary said;

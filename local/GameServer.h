@@ -23,6 +23,9 @@ struct Refusal {
   int Code;
 };
 
+/// The JSON object or list that a client sends as a text. Refuses anything else.
+Value ReadJson(const Value& argument, ValueKind kind);
+
 /// The reply to a call, with all that has changed for the player. A call that nobody has written is refused.
 Value Answer(World& world, Player& player, std::string_view method, const Value& arguments);
 

@@ -28,6 +28,8 @@ World::World(std::string file)
     if (Read(_file + ".old")) ReadChanges(_changes + ".old");
   }
   ReadChanges(_changes);
+  // Changes to a player whom no file knows any more don't make him whole.
+  std::erase_if(_players, [](const auto& player) { return player.second.Number < kFirstNumber; });
   for (auto& [userId, player] : _players) {
     player.UserId = userId;
     const size_t place = player.Number - kFirstNumber;
@@ -42,6 +44,7 @@ World::World(std::string file)
 bool World::Read(const std::string& file) {
   try {
     const Value players = Json::ParseFile(ReadFile(file), file);
+    if (players.Kind() != ValueKind::Dictionary) throw FormatError("It holds no players.");
     for (const auto& [userId, player] : players.Entries()) {
       const int number = player.Entries().GetInt("Number");
       if (number < kFirstNumber) throw FormatError("It has a player without a number.");

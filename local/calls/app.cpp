@@ -49,7 +49,7 @@ static Dictionary CheckAccount(World& world, Player& player, const List& argumen
 }
 
 static Dictionary CompleteTutorialStageBatch(World&, Player& player, const List& arguments) {
-  const Value finished = Json::Parse(arguments.at(0).Text());
+  const Value finished = ReadJson(arguments.at(0), ValueKind::List);
   Edit<Dictionary>(player, "TutorialStage", [&](Dictionary& stages) {
     for (const Value& stage : finished.Items()) stages.Set(stage.Text(), 1);
   });

@@ -251,8 +251,7 @@ static void KeepCounts(World& world, Player& player, const BattleStatus_Offline&
 }
 
 static Dictionary HandleOfflineGameResult(World& world, Player& player, const List& arguments) {
-  const Value report = Json::Parse(arguments.at(0).Text());
-  Check(report.Kind() == ValueKind::Dictionary);
+  const Value report = ReadJson(arguments.at(0), ValueKind::Dictionary);
   const auto status = ReadStatus(report.Entries(), world, player);
   const RewardedPlayer before = Describe(world, player);
   const Dictionary reward =
@@ -271,8 +270,7 @@ static Dictionary HandleOfflineGameResult(World& world, Player& player, const Li
 static bool IsStretch(int task) { return (task >= 507 && task <= 510) || (task >= 517 && task <= 520); }
 
 static Dictionary ReportFightCtrlTask(World&, Player& player, const List& arguments) {
-  const Value report = Json::Parse(arguments.at(0).Text());
-  Check(report.Kind() == ValueKind::Dictionary);
+  const Value report = ReadJson(arguments.at(0), ValueKind::Dictionary);
   EditPart(player, "DailyTask", "slots", [&](Dictionary& slots) {
     for (const auto& [slot, value] : Dictionary(slots)) {
       Dictionary task = value.Entries();

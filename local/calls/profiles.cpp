@@ -35,7 +35,7 @@ static Dictionary PurchaseNormalPlane(World&, Player& player, const List& argume
 
 /// The client chooses the planes; each is bought once.
 static Dictionary RefreshPushPlane(World& world, Player& player, const List& arguments) {
-  const Value offer = Json::Parse(arguments.at(0).Text());
+  const Value offer = ReadJson(arguments.at(0), ValueKind::List);
   Edit<Dictionary>(player, "PushPlane", [&](Dictionary& all) {
     Dictionary planes;
     for (const Value& planeId : offer.Items()) planes.Set(planeId.Text(), 0);
@@ -60,13 +60,14 @@ static Dictionary PurchasePushPlane(World&, Player& player, const List& argument
 }
 
 static Dictionary PurchaseWeapon(World&, Player& player, const List& arguments) {
-  const std::string weaponId = arguments.at(0).Text();
+  const int weaponId = arguments.at(0).To(0);
   const int packs = Count(arguments.at(1));
-  const auto wares = CfgDataCollection::GetWeaponPriceCfgData()->GetWeaponWares(arguments[0].To(0));
+  const auto wares = CfgDataCollection::GetWeaponPriceCfgData()->GetWeaponWares(weaponId);
   if (!wares) throw Refusal{RPCCode::WeaponIdNotExist};
   Pay(player, ResCost(wares->Price.CostType, wares->Price.CostValue * packs));
   Edit<Dictionary>(player, "MissileGr", [&](Dictionary& weapons) {
-    weapons.Set(weaponId, weapons.GetInt(weaponId) + wares->Amount * packs);
+    const std::string key = std::to_string(weaponId);
+    weapons.Set(key, weapons.GetInt(key) + wares->Amount * packs);
   });
   return {};
 }
@@ -118,7 +119,7 @@ static Dictionary SellRepositoryRes(World&, Player& player, const List& argument
   return {};
 }
 static Dictionary SellRepositoryResBatch(World&, Player& player, const List& arguments) {
-  const Value batch = Json::Parse(arguments.at(0).Text());
+  const Value batch = ReadJson(arguments.at(0), ValueKind::Dictionary);
   for (const auto& [id, count] : batch.Entries()) Sell(player, id.Text, Count(count));
   return {};
 }

@@ -6,10 +6,12 @@
 class Alone {
  public:
   Alone() {
+    GlobalKeyword("FOG_ON", false);
     for (const auto& camera : Camera::All()) Hide(camera);
     for (Renderer* renderer : std::vector(Renderer::All())) Hide(renderer);
   }
   ~Alone() {
+    GlobalKeyword("FOG_ON", _hadFog);
     for (const auto& hidden : _hidden) {
       if (hidden) hidden->SetEnabled(true);
     }
@@ -20,5 +22,6 @@ class Alone {
     shown->SetEnabled(false);
     _hidden.push_back(shown);
   }
+  const bool _hadFog = GlobalValues().IsOn("FOG_ON");
   std::vector<Ref<Component>> _hidden;
 };

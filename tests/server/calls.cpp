@@ -413,12 +413,17 @@ TEST_CASE("a call happens wholly or not at all, also for others, and lasts") {
     CHECK(heard == "fuel gold ");
   }
   // It was killed, and is started again; then somebody damages the file, or takes it away.
-  for (const char* damage : {"none", "cut", "gone"}) {
-    CAPTURE(std::string(damage));
-    if (damage == std::string("cut")) std::filesystem::resize_file(file, 100);
-    if (damage == std::string("gone")) std::filesystem::remove(file);
+  for (const std::string damage : {"none", "cut", "gone", "all"}) {
+    CAPTURE(damage);
+    if (damage == "cut") std::filesystem::resize_file(file, 100);
+    if (damage == "gone") std::filesystem::remove(file);
+    if (damage == "all") {
+      std::ofstream(file) << "[]";
+      std::ofstream(file + ".old") << "{";
+      std::ofstream(file + ".changes") << R"({"first": {"Gold": 5}})";
+    }
     World world(file);
-    const bool isNew = damage == std::string("gone");
+    const bool isNew = damage == "gone" || damage == "all";
     CHECK(gold(world, "first") == -1);
     CHECK(gold(world, "second") == (isNew ? -1 : 99'000));
     CHECK((world.FindNumber(1003) == nullptr) == isNew);

@@ -9,6 +9,7 @@ TEST_CASE("what a page's template is bound to has to be there") {
   };
   for (const Case& c : {
            Case{R"("is": "UITextBinding", "Path": "Word", "Format": "$Level$: {0} $$")", ""},
+           {R"("is": "UITextBinding", "Format": "{0}")", "a binding has no path"},
            {R"("is": "UITextBinding", "Path": "Worth")", "GalleryPage has no \"Worth\""},
            {R"("is": "UITextBinding", "Path": "Pilots")", "GalleryPage.Pilots is no Property"},
            {R"("is": "UITextBinding", "Path": "Word.Length")", "GalleryPage.Word is no view model"},
@@ -23,6 +24,8 @@ TEST_CASE("what a page's template is bound to has to be there") {
            {R"("is": "UIItemCollectionBinding", "Path": "Pilots", "TemplatePath": "Row")", ""},
            {R"("is": "UIItemCollectionBinding", "Path": "Pilots", "TemplatePath": "Bad")",
             "GalleryRow has no \"Word\""},
+           {R"("is": "UIItemCollectionBinding", "Path": "Pilots", "TemplatePath": "Raw")",
+            "there is no template \"Raw\""},
        }) {
     CAPTURE(std::string(c.Part));
     std::string problems;

@@ -52,12 +52,16 @@ void Bindings::CheckObject(const Value& object, const Place& place, Views views)
 void Bindings::CheckBinding(const Type& binding, const Value& part, const Value& object, const Place& place,
                             const Views& views) {
   const std::string path = part["Path"].Text();
+  const auto isEmpty = [&](const char* field) { return part[field].IsNone() || part[field].Text().empty(); };
+  if (path.empty() && part["Paths"].Items().empty() && isEmpty("MinPath") && isEmpty("MaxPath")) {
+    Report(place, "a binding has no path");
+  }
   if (binding.Is(TypeOf<CommandBinding>())) {
     return CheckMethod(path, binding.Is(TypeOf<ParamsActionBinding>()) ? 1 : 0, place, views);
   }
   if (binding.Is(TypeOf<ItemCollectionBinding>())) {
     const Type* row = CheckField(path, typeid(CollectionBase), place, views);
-    if (row) CheckRows(object, *row, views);
+    if (row) CheckRows(object, *row, place, views);
     return;
   }
   for (const Value& one : part["Paths"].Items()) CheckField(one.Text(), typeid(PropertyBase), place, views);
@@ -67,11 +71,13 @@ void Bindings::CheckBinding(const Type& binding, const Value& part, const Value&
 }
 
 /// The list's binding names their template, or the wrapper beside it does.
-void Bindings::CheckRows(const Value& object, const Type& row, Views views) {
+void Bindings::CheckRows(const Value& object, const Type& row, const Place& place, Views views) {
   views.push_back(&row);
   for (const Value& part : object["parts"].Items()) {
     for (const char* field : {"TemplatePath", "Template", "oddTemplate", "evenTemplate"}) {
-      const auto shown = _templates.find(part[field].Text());
+      const std::string name = part[field].Text();
+      const auto shown = _templates.find(name);
+      if (shown == _templates.end() && !name.empty()) Report(place, "there is no template \"" + name + "\"");
       if (shown == _templates.end() || !_rows.emplace(&shown->second.Root, views).second) continue;
       CheckObject(shown->second.Root, {shown->second, shown->first}, views);
     }

@@ -34,7 +34,7 @@ class Bindings {
   void CheckObject(const Value& object, const Place& place, Views views);
   void CheckBinding(const Type& binding, const Value& part, const Value& object, const Place& place,
                     const Views& views);
-  void CheckRows(const Value& object, const Type& row, Views views);
+  void CheckRows(const Value& object, const Type& row, const Place& place, Views views);
   void CheckTexts(const Value& value, const Place& place);
 
   /// The class that the last name of a path belongs to, and that name. None when that is not known, or was reported.

@@ -5,6 +5,7 @@
 #include "engine/render/drawing/Card.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
+#include "tests/bench/Alone.h"
 #include "tests/bench/Limits.h"
 
 /// Adds a quad about `middle`, and gives the place of its first index. It shows the inner part of a texture, as sprites
@@ -32,6 +33,7 @@ static Ref<Texture> Dots(int size) {
 static void DrawBusyFrame(benchmark::State& state) {
   Screen::Resize(1280, 720);
   Screen::Open(false);
+  const Alone alone;
   const auto scene = SceneObject::Create("scene");
   auto& camera = SceneObject::Create("camera", scene)->Add<Camera>();
   camera.Orthographic = true;
