@@ -51,6 +51,15 @@ float PlaneParameter::GetCombineAttr(ParameterType pType, const Ref<Common>& com
   return GetAttrWithOffset(pType, GetOffsetAttrOrDefault(pType), commonAttr);
 }
 
+ParameterType PlaneParameter::GetSpecialAttr() const {
+  for (const ParameterType type :
+       {missileLockSpeed, missileLockRange, reducedDamage, missileTraceAngle, reloadMissileTime, criticalStrike,
+        cannonOverheatThreshold, energyRegeneration, planeSpeed, cannonCoolingTime, cannonPrecision}) {
+    if (std::abs(GetOffsetAttrOrDefault(type)) > 1e-6f) return type;
+  }
+  return none;
+}
+
 std::string PlaneParameter::ToString() const {
   return Format("[PlaneParameter: id={0}, nature={1}, attr={2}]", Id, Nature, ToStringExt(ToValue(Attr)));
 }

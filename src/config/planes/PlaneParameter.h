@@ -22,6 +22,8 @@ class PlaneParameter : public Object {
   float GetBasicAttr(ParameterType pType, const Ref<PlaneCommonAttrCfgData>& commonAttr) const;
   float GetAttrWithOffset(ParameterType pType, float offsetAttr, const Ref<PlaneCommonAttrCfgData>& commonAttr) const;
   float GetOffsetAttrOrDefault(ParameterType pType) const { return AttrOrDefault(Attr, pType); }
+  /// The attribute that sets this plane apart from the others; `none` for one that only has more or less of the rest.
+  ParameterType GetSpecialAttr() const;
 
   std::string ToString() const;
 };

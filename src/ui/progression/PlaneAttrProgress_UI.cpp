@@ -94,17 +94,6 @@ static void ShowCommon(PlaneAttrProgressContext& row, ParameterType type, const 
        type == ParameterType::cannonDamage ? UIDataUtils::FormatFloat_D2(owned) : UIDataUtils::FormatFloat_D1(owned));
 }
 
-/// What sets this plane apart from the others.
-static ParameterType SpecialAttribute(const PlaneParameter& plane) {
-  using enum ParameterType;
-  for (const ParameterType type :
-       {missileLockSpeed, missileLockRange, reducedDamage, missileTraceAngle, reloadMissileTime, criticalStrike,
-        cannonOverheatThreshold, energyRegeneration, planeSpeed, cannonCoolingTime, cannonPrecision}) {
-    if (std::abs(plane.GetOffsetAttrOrDefault(type)) > 1e-6f) return type;
-  }
-  return none;
-}
-
 static void ShowSpecial(PlaneAttrProgressContext& row, ParameterType type, const PlaneParameter& plane,
                         const Bonuses& bonuses) {
   const auto& table = CfgDataCollection::GetPlaneBasePropertyCfgData();
@@ -140,7 +129,7 @@ void PlaneAttrProgress_UI::Refresh(int planeId) {
     ShowCommon(*UIBinding::UIBindingHelper::GetItem(i++, Attrs), type, *plane, bonuses);
   }
   const auto last = UIBinding::UIBindingHelper::GetItem(i, Attrs);
-  const ParameterType special = SpecialAttribute(*plane);
+  const ParameterType special = plane->GetSpecialAttr();
   last->Exist = special != none;
   if (special != none) ShowSpecial(*last, special, *plane, bonuses);
 }

@@ -1,0 +1,65 @@
+#include "ui/progression/refits/CoatContext.h"
+
+#include "config/CfgDataCollection.h"
+#include "config/planes/PlaneBasePropertyCfgData.h"
+#include "config/refits/CoatAttrCfgData.h"
+#include "config/refits/CoatCfgData.h"
+#include "core/time/TimeManager.h"
+#include "profiles/planes/CoatProfile.h"
+#include "profiles/planes/PlaneProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/UIDataUtils.h"
+
+namespace TarnGUI {
+
+static CoatState StateOf(int plane, const Ref<CoatEtcInfo>& coat) {
+  constexpr int kFromBeginning = 0, kExclusive = 2;
+  const auto coats = ProfileMgr::CoatProfile();
+  if (!ProfileMgr::PlaneProfile()->ContainsPlane(plane)) {
+    const bool isWaiting = coat->coatType == kExclusive && std::ranges::count(coats->GetAllOwendCoats(), coat->id) > 0;
+    return isWaiting ? CoatState::Waiting : CoatState::PlaneMissing;
+  }
+  if (coat->coatType == kFromBeginning || coats->IsCoatAvailable(plane, coat->id)) {
+    return coats->GetActiveCoat(plane) == coat->id ? CoatState::Worn : CoatState::Owned;
+  }
+  return coat->coatType == kExclusive ? CoatState::Exclusive : CoatState::ForSale;
+}
+
+void CoatContext::Setup(int plane, const Ref<CoatEtcInfo>& coat) {
+  planeId = plane;
+  coatId = coat->id;
+  CoatName = LocalizeUtils::GetCoatName(coat->id);
+  CoatIcon = UIDataUtils::GetCoatIcon(coat->id);
+  CostIcon = UIDataUtils::GetResIcon(coat->priceType);
+  CostVal = coat->priceValue;
+  State = static_cast<int>(StateOf(plane, coat));
+  IsOut = true;
+}
+
+int FillCoatList(UIBinding::Collection<CoatContext>& list, int plane) {
+  const auto now = Tarn::TimeManager::Inst()->ClientTrustyNowTime();
+  int count = 0;
+  for (const auto& coat : CfgDataCollection::GetCoatCfgData()->GetSuitCoatList(plane)) {
+    if (!ProfileMgr::CoatProfile()->IsCoatAvailable(plane, coat->id) && !coat->IsVisiable(now)) continue;
+    UIBinding::UIBindingHelper::GetItem(count++, list)->Setup(plane, coat);
+  }
+  for (int i = count; i < list.Count(); i++) list.GetItem(i)->IsOut = false;
+  return count;
+}
+
+std::string CoatContext::BonusesOf(int coatId) {
+  const auto bonuses = CfgDataCollection::GetCoatAttrCfgData()->GetCoatAttr(coatId);
+  if (!bonuses) return LanguageManager::GetValue("NoAttributeBonus");
+  std::string text;
+  for (const auto& [type, value] : *bonuses) {
+    if (!text.empty()) text += "\n";
+    text += "<color=#92D2E8FF>" + LocalizeUtils::GetPlanePara(type) + LanguageManager::GetLanguageSpace() +
+            "</color><color=#63EB67FF>" +
+            CfgDataCollection::GetPlaneBasePropertyCfgData()->FormatCoatAddStr(type, value) + "</color>";
+  }
+  return text;
+}
+
+}  // namespace TarnGUI

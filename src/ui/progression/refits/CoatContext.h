@@ -1,0 +1,48 @@
+#pragma once
+#include "ui/binding/Collection.h"
+#include "ui/binding/Property.h"
+
+class CoatEtcInfo;
+
+namespace TarnGUI {
+
+/// A bonus of a coat, for the page that sells it.
+class CoatAttributeItem : public UIBinding::ItemContext {
+ public:
+  UIBinding::Property<std::string> AttrName, AttrValue;
+};
+
+/// What the player can do with a coat.
+enum class CoatState {
+  PlaneMissing = 0,
+  Exclusive = 1,  // no shop has it
+  ForSale = 2,
+  Owned = 3,
+  Waiting = 4,  // an exclusive one that he has before its plane
+  Worn = 5,
+};
+
+/// One coat in a list.
+class CoatContext : public UIBinding::ItemContext {
+ public:
+  int coatId = 0;
+  int planeId = 0;
+  UIBinding::Property<std::string> CoatName, CoatIcon, CostIcon;
+  UIBinding::Property<int> CostVal;
+  UIBinding::Property<int> State;  // a `CoatState`
+  /// He has not looked at it yet.
+  UIBinding::Property<bool> MarkVisible;
+  /// The row is used.
+  UIBinding::Property<bool> IsOut;
+
+  void Setup(int plane, const Ref<CoatEtcInfo>& coat);
+
+  /// What a coat adds to its plane, a line for each attribute.
+  static std::string BonusesOf(int coatId);
+};
+
+/// Shows all coats of a plane that the player has or may get now. Rows are never removed, so their number is the
+/// result.
+int FillCoatList(UIBinding::Collection<CoatContext>& list, int plane);
+
+}  // namespace TarnGUI
