@@ -7,38 +7,84 @@
 #include "config/modes/GameMode.h"
 #include "server/calls/ChestRewardResponseItem.h"
 
+class BattleStatus_Online;
 class CareerTask;
 class LevelRaceData;
 class LevelRaceX2Data;
+class OARewardTaskPeriod;
 
 namespace GA {
 
-/// Reports what players do.
+enum class ConsumePoint;
+
+/// A line of what the player has received.
+struct RewardContentItem {
+  std::string k1;  // the resource's id
+  std::string k2;
+  int amount = 0;
+
+  std::string ToString() const;
+};
+
+/// Reports what players do: what they spend and on what, what they receive and from where, how their battles end.
+/// Features call it once the server has agreed. Reports before the first `Login` are dropped.
 class GameAnalysis {
  public:
   /// The player has logged in to the game.
   static void Login();
   static void SetLevel(int level);
+
   // ---- real money
   static void ChargeRequest(const std::string& orderId, const std::string& productId);
   static void ChargeSuccess(const std::string& orderId);
 
-  // ---- the game's own
+  // ---- spent on goods
   static void GA_PurchasePlane(const ResCost& price, int planeId, int flag);
   static void GA_PurchasePlaneCoat(const ResCost& price, int coatId);
   static void GA_PurchaseWeapon(const ResCost& price, int weaponId);
   static void GA_PurchaseVip(const ResCost& price, int vipId);
   static void GA_PurchaseAvatar(const ResCost& price, const std::string& id);
   static void GA_PurchaseAvatarBox(const ResCost& price, const std::string& id, int type);
+  static void GA_PurchaseStoreItem(const ResCost& price, const std::string& resId);
+  static void GA_PurchaseGoldHelmet(int ticketId);
+  static void GA_PurchaseGoldhHelmetLevel(const ResCost& price);
+  static void GA_LuckyChest(const ResCost& price, const std::string& boxName, bool isMulti);
+  static void GA_UserVipCard(int day);
+  // ---- on planes
+  static void GA_UpgradeTech(const std::vector<ResCost>& priceList, int planeId, int techId, int step);
+  static void GA_CreateEquipment(const ResCost& price, int planeId, int equipType);
+  static void GA_StrengthenEquipment(const ResCost& price, int planeId, int equipType, int equipLevel, bool isMaxLevel);
+  // ---- on others
   static void GA_GivePlaneToOther(const ResCost& cost, int planeId);
   static void GA_GiveCoatToOther(const ResCost& cost, int coatId);
-  /// A step of the first flight.
-  static void GA_TutorialStep(const std::string& step, int value);
+  static void GA_PurchaseChat(const ResCost& cost);
+  static void GA_CreateTeam(const ResCost& cost);
+  static void GA_UpgradeTeam(const ResCost& cost);
+  /// With the flag he paid what he lacked in cards.
+  static void GA_ChangeName(const ResCost& cost, bool flag);
+  static void GA_ChangeTeamName(const ResCost& cost, bool flag);
+
+  // ---- received
+  static void ActivityTotalRwd(const std::vector<ChestRewardResponseItem>& rewards);
+  static void GA_ReceiveFirstPurchaseIAPReward();
   static void GA_ReceiveSingleBox(int diamonds);
   static void GA_ReceiveTeamSeasonReward(int diamonds);
+  static void GA_RecieveAchievement(int achievementId, int diamonds);
+  static void GA_RecieveDailyCommonTask(int taskId);
+  static void GA_BoxSupply(int boxId);
+  static void GA_DailySign(const ResCost& reward, const std::string& detail, int day, bool firstMonth);
+  static void GA_DailyPeriod(int period);
+  static void GA_ReceiveFestivalLoginRwd(int festivalId, int dayIdx);
+  static void GA_FestivalExchange(int periodId, int voucherId);
+  static void Reward_FirstSharePlane(int diamonds);
+  static void Reward_PlayerUpgrade(const ResCost& reward);
+  static void Reward_NewPlayerRegister();
+  static void RecordGoldHelmet(const std::string& title, const std::string& missionName);
   static void RecordLuckyChestRwd(const std::string& title, const std::string& detail);
   static void RecordMedalOfHonor(const std::string& missionName);
   static void RecordNewbieCarnival(const ResCost& reward, int taskId);
+  static void RecordGrowFund(const ResCost& reward, int taskId);
+  static void RecordTeamCarnival(const ResCost& reward, int taskId, const std::string& detail);
   // Tasks of activities, by their period and place.
   static void GA_ReceiveDailyFFRwd(int periodId, int taskIdx);
   static void GA_ReceiveSumFFRwd(int periodId, int taskIdx);
@@ -47,13 +93,22 @@ class GameAnalysis {
   static void GA_ReceiveSumConsumeRwd(int periodId, int taskIdx);
   static void GA_ReceiveDailyRechargeRwd(int periodId, int taskIdx);
   static void GA_ReceiveSumRechargeRwd(int periodId, int taskIdx);
-  static void ActivityTotalRwd(const std::vector<ChestRewardResponseItem>& rewards);
+  static void GA_ReceiveOATaskReward(const Ref<OARewardTaskPeriod>& period, int taskIdx);
 
+  // ---- tapped
   /// The player flies the first lesson again.
   static void GA_TapTutorial();
+  static void GA_TapVideoAd();
+  static void GA_TapPointWallAd();
+  /// 1: his own planes, 2: his team's, 3: a coat.
+  static void GA_SharePlane(int flag);
 
   // ---- battles, with what they gave
+  /// A step of the first flight.
+  static void GA_TutorialStep(const std::string& step, int value);
+  static void GA_RecordGrowup(int level);
   static void WeaponConsume(const std::map<int, int>& consumeList, GameMode mode);
+  static void GA_OnlineBattleFinish(const Ref<BattleStatus_Online>& battleStatus, const Dictionary& result);
   static void RecordSurvival(const Dictionary& result);
   static void RecordCarrer(const Ref<CareerTask>& task, const Dictionary& result);
   static void RecordLevelRace(const Ref<LevelRaceData>& race, int isComplete, const Dictionary& result, int missionId);
@@ -61,8 +116,19 @@ class GameAnalysis {
                                int missionId);
   static void RecordAntiWarship(int missionId, const Dictionary& result, bool isComplete);
 
+  // ---- what all of these are made of
   static void GiveData(const std::string& type, int amount, const std::string& rewardSource);
   static void GiveConsumData(const std::string& type, int amount, const std::string& detail);
+  static void RewardChestKey(int amount, const std::string& rewardSource);
+  static void Reward_Content(const RewardContentItem& content, const std::string& rewardSource);
+  static void Reward_Contents(const std::vector<RewardContentItem>& contents, const std::string& rewardFrom);
+  static void CollectGenConsumeEvent(const ResCost& cost, const std::string& detail);
+  static void CollectGenRewardEventByCost(const ResCost& reward, const std::string& detail);
+  static void CollectGenRewardEventByTypeAndAmount(const std::string& type, int amount, const std::string& detail);
+  /// The goods that diamonds were spent on.
+  static void ConsumeCurrency(ConsumePoint consumePoint, int diamonds);
+  /// Diamonds made up for what was missing of another resource.
+  static void NeedMoreMoneyRecord(const std::string& detail);
 };
 
 }  // namespace GA
