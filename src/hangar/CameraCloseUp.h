@@ -1,9 +1,29 @@
 #pragma once
 #include "core/MonoSingleton.h"
 
-/// The camera that shows a plane from nearby, behind some pages.
+struct TapGesture;
+class ViewControl;
+
+/// Lets the hangar's camera circle the plane on the stand. It glides there once, when the first plane has come.
 class CameraCloseUp : public MonoSingleton<CameraCloseUp> {
+ public:
+  /// The plane that is shown.
+  Ref<SceneObject> focusPlane;
+  /// None is the one on the own object.
+  Ref<ViewControl> vc;
+  /// While the view is close, the plane neither turns nor changes.
+  bool IsCloseUp = false;
+
+  /// A plane has come.
+  void Action();
+
  protected:
   void Construct() override;
   void Release() override;
+
+ private:
+  void Play(bool forward);
+  void OnDoubleTap(const TapGesture& tap);
+
+  bool initFocused = false;
 };

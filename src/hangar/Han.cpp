@@ -1,21 +1,69 @@
 #include "hangar/Han.h"
 
 #include "app/content/Loader.h"
-#include "battle/units/planes/PlanePrefabHierarchyKeeper.h"
+#include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "battle/presentation/effects/plane/AppearanceControl.h"
+#include "battle/units/planes/PlaneComponentInHan.h"
+#include "battle/units/planes/PlayerPlanePrefabHierarchyKeeper.h"
 #include "config/CfgDataCollection.h"
+#include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/planes/PlaneMiscCfgData.h"
 #include "core/events/Messenger.h"
+#include "engine/input/SwipeRecognizer.h"
 #include "engine/object/Maths.h"
 #include "engine/render/Renderer.h"
+#include "hangar/CameraCloseUp.h"
+#include "hangar/NewPlaneParticleController.h"
+#include "hangar/PlanePendantMgr.h"
+#include "hangar/TutorialMgr.h"
 #include "profiles/planes/CoatProfile.h"
 #include "profiles/planes/PlaneProfile.h"
+#include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "ui/lobby/MainPage.h"
+#include "ui/pages/PageHepler.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/progression/PlaneCardPage.h"
+#include "ui/widgets/buttons/FingerRect.h"
+
+bool Han::AutoRotate = false;
+
+/// -1 when it is not there.
+static int IndexOf(const std::vector<int>& planes, int planeId) {
+  const auto found = std::ranges::find(planes, planeId);
+  return found == planes.end() ? -1 : static_cast<int>(found - planes.begin());
+}
 
 void Han::Construct() {}
 void Han::Release() {}
 
+void Han::OnEnable() {
+  Messenger::AddListener("ChangeCategory", this, &Han::ChangeCategory);
+  Messenger::AddListener("ClickDotToChangePlane", this, &Han::ClickDotToChangePlane);
+  Messenger::AddListener("PushPlaneUpdate", this, &Han::ShowAvailable);
+  Messenger::AddListener("SpecialPushPackUpdate", this, &Han::ShowAvailable);
+  Messenger::AddListener("UserProfileUpdated", this, &Han::RefreshPlaneEngine);
+}
+void Han::OnDisable() {
+  Messenger::RemoveListener("ChangeCategory", this, &Han::ChangeCategory);
+  Messenger::RemoveListener("ClickDotToChangePlane", this, &Han::ClickDotToChangePlane);
+  Messenger::RemoveListener("PushPlaneUpdate", this, &Han::ShowAvailable);
+  Messenger::RemoveListener("SpecialPushPackUpdate", this, &Han::ShowAvailable);
+  Messenger::RemoveListener("UserProfileUpdated", this, &Han::RefreshPlaneEngine);
+}
+
 void Han::Start() {
+  ShowParked();
+  if (showPlaneNames.empty()) UpdateShowPlane();
+  if (CurrentPlaneId) return;
+  const auto planes = ProfileMgr::PlaneProfile();
+  if (!planes->ContainsPlane(planes->CurrentPlane)) {
+    planes->SetCurrentPlane(CfgDataCollection::GetPlaneEtcInfoCfgData()->GetBasicPlane());
+  }
+  FocusPlane(planes->CurrentPlane, 0);
+}
+
+void Han::ShowParked() {
   for (const auto& place : Parked->Children()) {
     const int planeId = std::stoi(place->Name);
     const auto plane = CreatePlane(planeId, place);
@@ -26,34 +74,81 @@ void Han::Start() {
     }
     ShowShadow(place->GetInChildren<Renderer>(), planeId);
   }
-  if (CurrentPlaneId == 0) FocusPlane(ProfileMgr::PlaneProfile()->CurrentPlane, 0);
 }
+
+// ---------------------------------------------------------------- the plane on the stand
 
 void Han::FocusPlane(int planeId, int coatId) {
-  if (const auto shown = _planes.find(CurrentPlaneId); shown != _planes.end()) shown->second->SetActive(false);
-  Ref<SceneObject>& plane = _planes[planeId];
-  if (!plane) plane = CreatePlane(planeId, Stand);
-  plane->SetActive(true);
-  if (!coatId) coatId = ProfileMgr::CoatProfile()->GetActiveCoat(planeId);
-  plane->Get<PlanePrefabHierarchyKeeper>()->SetUp(planeId, coatId, true, true, false, true);
-  const bool isOther = std::exchange(CurrentPlaneId, planeId) != planeId;
-
-  Stand->SetLocalEuler(CfgDataCollection::GetPlaneMiscCfgData()->GetPlaneDisplayRotation(planeId));
-  ShowShadow(Shadow, planeId);
-
+  if (const auto shown = _planes.find(CurrentPlaneId); shown != _planes.end() && CurrentPlaneId != planeId) {
+    shown->second.Keeper->Owner().SetActive(false);
+  }
   const auto planes = ProfileMgr::PlaneProfile();
   if (planes->ContainsPlane(planeId)) planes->SetCurrentPlane(planeId);
-  if (isOther) Messenger::Broadcast("ChangePlane", planeId);
+
+  const auto keeper = Load(planeId).Keeper;
+  const Ref<SceneObject> plane = &keeper->Owner();
+  plane->SetActive(true);
+  if (!coatId) coatId = ProfileMgr::CoatProfile()->GetActiveCoat(planeId);
+  keeper->SetUp(planeId, coatId, true, true, false, true);
+  const auto table = CfgDataCollection::GetPlaneMiscCfgData();
+  planePivotTrans->SetLocalEuler(table->GetPlaneDisplayRotation(planeId));
+  ShowShadow(Shadow, planeId);
+  if (CameraCloseUp::Exist()) CameraCloseUp::Inst()->focusPlane = plane;
+
+  if (PlanePendantMgr) {
+    PlanePendantMgr->Keeper = keeper;
+    PlanePendantMgr->CurrentPlaneId = planeId;
+    for (const WeaponType type : {WeaponType::Missile, WeaponType::MissileGr}) {
+      PlanePendantMgr->SetMissile(ProfileMgr::LocalUserProfile()->GetActiveWeapon(type));
+    }
+  }
+
+  const bool isOther = std::exchange(CurrentPlaneId, planeId) != planeId;
+  currentCategory = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId);
+  RefreshPlaneEngine();
+  if (!isOther) return;
+  ProfileMgr::LocalUserProfile()->ShowPlane(table->GetPlanePrefabName(planeId));
+  TellPlane();
 }
 
-void Han::UpdateShowPlane(const std::vector<int>&) { NotBuilt("Han.UpdateShowPlane"); }
-
-void Han::NotifyNewPlaneParticleReady(int planeId, bool isDuplicate) {
-  ProfileMgr::PlaneProfile()->LastGotPlane = planeId;
-  TarnGUI::MainPage::RecordNewPlane(planeId, isDuplicate);
+/// Listeners may show another plane. All of them then hear of that one, too, and last.
+void Han::TellPlane() {
+  if (_tells) return;
+  _tells = true;
+  try {
+    while (_toldPlane != CurrentPlaneId) Messenger::Broadcast("ChangePlane", _toldPlane = CurrentPlaneId);
+  } catch (...) {
+    _tells = false;
+    throw;
+  }
+  _tells = false;
 }
-void Han::NewPlaneParticleBeReady(bool) { NotBuilt("Han.NewPlaneParticleBeReady"); }
-void Han::PlayNewPlaneParticle() { NotBuilt("Han.PlayNewPlaneParticle"); }
+
+Han::Model& Han::Load(int planeId) {
+  Model& model = _planes[planeId];
+  if (model.Keeper) return model;
+  if (!planePivotTrans) planePivotTrans = SceneObject::Create("planePivotTrans", &*Stand);
+  const auto plane = CreatePlane(planeId, planePivotTrans);
+  for (const auto& part : plane->GetAllInChildren<Component>(true)) {
+    part->SetEnabled(part.As<Renderer>() || part.As<PlaneComponentInHan>());  // nothing flies or fights here
+  }
+  AppearanceControl::EquipEngineInMenu(planeId, plane);
+  model.Keeper = plane->Get<PlayerPlanePrefabHierarchyKeeper>();
+  model.Burns = ProfileMgr::PlaneProfile()->ContainsPlane(planeId);
+  if (CameraCloseUp::Exist()) {
+    CameraCloseUp::Inst()->focusPlane = plane;
+    CameraCloseUp::Inst()->Action();
+  }
+  return model;
+}
+
+void Han::RefreshPlaneEngine() {
+  const auto found = _planes.find(CurrentPlaneId);
+  if (found == _planes.end()) return;
+  auto& [keeper, burns] = found->second;
+  const bool isOwned = ProfileMgr::PlaneProfile()->ContainsPlane(CurrentPlaneId);
+  if (std::exchange(burns, isOwned) != isOwned) AppearanceControl::ActiveEngineInMenu(&keeper->Owner(), isOwned);
+}
 
 Ref<SceneObject> Han::CreatePlane(int planeId, const Ref<SceneObject>& place) {
   const auto table = CfgDataCollection::GetPlaneMiscCfgData();
@@ -65,6 +160,7 @@ Ref<SceneObject> Han::CreatePlane(int planeId, const Ref<SceneObject>& place) {
     source = Loader::PlayerPlanePrefabLoader(table->GetPlanePrefabName(kStandIn));
   }
   auto plane = Instantiate(source, place);
+  plane->Name = name;
   plane->SetLocalPosition(table->GetPlaneDisplayPosition(planeId));
   plane->SetLocalScale(source->LocalScale() * table->GetHangarPlaneScale(planeId));
   return plane;
@@ -79,3 +175,83 @@ void Han::ShowShadow(const Ref<Renderer>& shadow, int planeId) {
   shadow->Owner().SetLocalScale(glm::vec3(table->GetPlaneShadowScale_Hangar(planeId)));
   shadow->Values.Set("_MainTex", Loader::TextureLoader("shadow/sprites:" + table->GetPlaneShadowTexture(planeId)));
 }
+
+// ---------------------------------------------------------------- which planes there are
+
+void Han::UpdateShowPlane() {
+  const auto table = CfgDataCollection::GetPlaneEtcInfoCfgData();
+  const auto isShown = [&](int planeId) {
+    return ProfileMgr::PlaneProfile()->ContainsPlane(planeId) ||
+           table->GetPlaneEtcInfo(planeId)->AvailableLimit == PlaneAvailableLimit::unlock;
+  };
+  showPlaneNames.clear();
+  for (const PlaneCategory category : {PlaneCategory::B, PlaneCategory::A, PlaneCategory::S, PlaneCategory::X}) {
+    std::vector<int>& planes = CategoryAndPlaneNames[category] = table->GetPlaneList(category);
+    std::erase_if(planes, std::not_fn(isShown));
+    showPlaneNames.insert(showPlaneNames.end(), planes.begin(), planes.end());
+  }
+}
+void Han::UpdateShowPlane(const std::vector<int>& planeIds) { showPlaneNames = planeIds; }
+void Han::ShowAvailable() { UpdateShowPlane(); }
+
+void Han::CalcDisplayPlaneIndex(int planeId, int& count, int& index) const {
+  count = index = 0;
+  const auto category = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId);
+  const auto planes = CategoryAndPlaneNames.find(category);
+  if (planes == CategoryAndPlaneNames.end()) return;
+  count = static_cast<int>(planes->second.size());
+  index = IndexOf(planes->second, planeId);
+}
+
+void Han::ChangeCategory(PlaneCategory category) {
+  const auto& planes = CategoryAndPlaneNames[category];
+  if (!planes.empty()) FocusPlane(planes.front(), 0);
+}
+void Han::ClickDotToChangePlane(int index) {
+  const auto& planes = CategoryAndPlaneNames[currentCategory];
+  if (index < 0 || index >= std::ssize(planes) || planes[index] == CurrentPlaneId) return;
+  FocusPlane(planes[index], 0);
+}
+
+void Han::OnSwip(const Ref<SwipeGesture>& gesture) {
+  constexpr float kSlowest = 200;   // pixels a second
+  constexpr float kLongest = 0.3f;  // seconds; whoever takes longer looks around
+  if (TutorialMgr::IsWork() || (CameraCloseUp::Exist() && CameraCloseUp::Inst()->IsCloseUp)) return;
+  if (TarnGUI::PageHepler::IsMainPageCovered() || showPlaneNames.empty()) return;
+  if (gesture->Velocity < kSlowest || gesture->ElapsedTime > kLongest) return;
+  if (!FingerRect::Exist() || !FingerRect::Inst()->Contain(gesture->StartPosition)) return;
+  const int step = gesture->Direction == SwipeDirection::Left    ? 1
+                   : gesture->Direction == SwipeDirection::Right ? -1
+                                                                 : 0;
+  if (!step) return;
+  const int count = static_cast<int>(showPlaneNames.size());
+  int next = IndexOf(showPlaneNames, CurrentPlaneId) + step;
+  if (next < 0) next = count - 1;
+  PlaySwitchClip();
+  FocusPlane(showPlaneNames[next % count], 0);
+}
+
+// ---------------------------------------------------------------- a new plane
+
+void Han::NotifyNewPlaneParticleReady(int planeId, bool isDuplicate) {
+  ProfileMgr::PlaneProfile()->LastGotPlane = planeId;
+  if (Exist()) Inst()->NewPlaneParticleBeReady(true);
+  TarnGUI::MainPage::RecordNewPlane(planeId, isDuplicate);
+}
+void Han::NewPlaneParticleBeReady(bool ready) {
+  if (NewPlaneParticleCtrl) NewPlaneParticleCtrl->Ready = ready;
+}
+void Han::PlayNewPlaneParticle() {
+  if (!NewPlaneParticleCtrl) return;
+  NewPlaneParticleCtrl->Play();
+  const auto cards = PageMgr::GetPage("PlaneCardPage", nullptr, false).As<TarnGUI::PlaneCardPage>();
+  if (cards) cards->DenyAutoSwitch = false;
+}
+
+// ---------------------------------------------------------------- for buttons of templates
+
+void Han::SwitchAutoRotate() {
+  AutoRotate = !AutoRotate;
+  Messenger::Broadcast("HangarSwitchRotateMode");
+}
+void Han::PlaySwitchClip() { UnitsAudioHelper::PlayeUIClip("SwitchFocusPlane"); }

@@ -3,14 +3,26 @@
 
 #include "core/MonoSingleton.h"
 
+class NewPlaneParticleController;
+class PlanePendantMgr;
+class PlayerPlanePrefabHierarchyKeeper;
 class Renderer;
+class SwipeGesture;
+enum class PlaneCategory;
 
-/// Shows one plane at a time on the hangar's stand.
+/// Shows one plane at a time on the hangar's stand: in its coat, and with what the player has armed.
 class Han : public MonoSingleton<Han> {
  public:
   int CurrentPlaneId = 0;  // 0 until the first one is shown
+  /// Of the plane that is shown.
+  PlaneCategory currentCategory{};
+  /// Of each class, as pages list them: those that the player has, or could have.
+  std::map<PlaneCategory, std::vector<int>> CategoryAndPlaneNames;
+
   Ref<SceneObject> Stand;
   Ref<Renderer> Shadow;
+  Ref<::PlanePendantMgr> PlanePendantMgr;
+  Ref<NewPlaneParticleController> NewPlaneParticleCtrl;
   /// Below it are the places of other planes, in the dark behind the stand. Each has its plane's id for a name, and a
   /// renderer for the shadow.
   Ref<SceneObject> Parked;
@@ -20,24 +32,53 @@ class Han : public MonoSingleton<Han> {
   /// the player owns is his choice from now on.
   void FocusPlane(int planeId, int coatId);
 
-  /// Those that the player may swipe through.
+  // ---- which planes swipes lead through
+  /// All that `CategoryAndPlaneNames` has.
+  void UpdateShowPlane();
   void UpdateShowPlane(const std::vector<int>& planeIds);
+  /// Where a plane stands among those of its class; -1 when it is not there.
+  void CalcDisplayPlaneIndex(int planeId, int& count, int& index) const;
+  void OnSwip(const Ref<SwipeGesture>& gesture);
 
-  /// The player has got a plane: its arrival is shown.
+  // ---- the player has got a plane: its arrival is shown
   static void NotifyNewPlaneParticleReady(int planeId, bool isDuplicate);
   void NewPlaneParticleBeReady(bool ready);
   void PlayNewPlaneParticle();
 
+  // ---- for buttons of templates
+  static bool AutoRotate;
+  static void SwitchAutoRotate();
+  static void PlaySwitchClip();
+
+  void OnEnable() override;
   /// Shows the plane that the player has chosen, unless somebody was faster.
   void Start() override;
+  void OnDisable() override;
 
  protected:
   void Construct() override;
   void Release() override;
 
  private:
-  Ref<SceneObject> CreatePlane(int planeId, const Ref<SceneObject>& place);
-  static void ShowShadow(const Ref<Renderer>& shadow, int planeId);
+  struct Model {
+    Ref<PlayerPlanePrefabHierarchyKeeper> Keeper;
+    bool Burns = false;
+  };
 
-  std::map<int, Ref<SceneObject>> _planes;  // each is made once, then hidden and shown
+  void ShowParked();
+  Model& Load(int planeId);
+  static Ref<SceneObject> CreatePlane(int planeId, const Ref<SceneObject>& place);
+  static void ShowShadow(const Ref<Renderer>& shadow, int planeId);
+  /// The engines of planes that the player does not own stay dark.
+  void RefreshPlaneEngine();
+  void TellPlane();
+  void ShowAvailable();
+  void ChangeCategory(PlaneCategory category);
+  void ClickDotToChangePlane(int index);
+
+  std::map<int, Model> _planes;  // each is made once, then hidden and shown
+  Ref<SceneObject> planePivotTrans;
+  std::vector<int> showPlaneNames;  // the order of swipes
+  int _toldPlane = 0;               // of which pages have heard last
+  bool _tells = false;
 };

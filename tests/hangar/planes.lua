@@ -21,7 +21,7 @@ for _, id in ipairs(CfgDataCollection.GetPlaneEtcInfoCfgData(true):GetPlaneList(
   Han.Inst():FocusPlane(id, 0)
   wait(NextFrame)
   local name = looks:GetPlanePrefabName(id)
-  local plane = FindObject("Han/Stand/" .. name)
+  local plane = FindObject("Han/Stand/planePivotTrans/" .. name)
   assert(plane and plane:Active(), name)
   assert(plane:Find("Body/" .. name .. "_Body"):Get(Renderer).Material.Name == name, name)
   assert(plane:Find("Body/" .. name .. "_Glass"):Get(Renderer).Material.Name == name .. "_Glass", name)

@@ -53,20 +53,10 @@ static Ref<PlaneCardPage> PlaneCards() { return PageMgr::GetPage("PlaneCardPage"
 void MainPage::OnCreate() {
   if (expandableArea) expandDistance = expandableArea->Size().y;
   Expanded = true;
-  InitResList();
+  FillMoneyBar(ResList, "MainPage");
   // Also while another page is in front; they go with the page.
   Messenger::AddListener("MoneyUpdate", this, &MainPage::RefreshUserProfile);
   Messenger::AddListener("UserProfileUpdated", this, &MainPage::RefreshUserProfile);
-}
-
-void MainPage::InitResList() {
-  for (const char* money : {"diamond", "gold"}) {
-    const auto row = UIBindingHelper::GetItem(ResList.Count(), ResList);
-    row->Init(money, true);
-    row->Active = true;
-    row->fromBasePage = "MainPage";
-    row->Refresh();
-  }
 }
 
 void MainPage::OnBringIn() {

@@ -142,7 +142,6 @@ class MainPage : public AbstractPage {
   void OnTapInviteMessage();
 
  private:
-  void InitResList();
   void Listen(bool listen);
   Routine ShowLevelUpPage(std::string funcName);
   void ShowGroup(GroupResult result);

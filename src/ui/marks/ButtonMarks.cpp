@@ -44,3 +44,5 @@ bool Mark_GameMode::IsWanted() {
   if (subKey == "Rank") return MarkManager::MarkVisible_Rank();
   return subKey == "Act" && MarkManager::MarkVisible_Act();
 }
+
+void Mark_WeaponBtn::Refresh() {}

@@ -40,3 +40,9 @@ class Mark_MainNewbie : public UIMark::ButtonMark {
 class Mark_GameMode : public UIMark::ButtonMark {
   bool IsWanted() override;
 };
+/// Of the tabs of weapons. Their page knows when.
+class Mark_WeaponBtn : public UIMark::Mark {
+ public:
+  using Mark::Refresh;
+  void Refresh() override;
+};

@@ -19,6 +19,20 @@ void ResContext::Init(const std::string& t, bool useDefaultScale) {
 }
 void ResContext::Refresh() { ResVal = ResHelper::GetResAmount(resType); }
 
+void FillMoneyBar(UIBinding::Collection<ResContext>& bar, const std::string& page,
+                  const std::vector<std::string>& others) {
+  std::vector<std::string> kinds{"diamond", "gold"};
+  kinds.insert(kinds.end(), others.begin(), others.end());
+  int count = 0;
+  for (const std::string& kind : kinds) {
+    const auto row = UIBinding::UIBindingHelper::GetItem(count++, bar);
+    row->Init(kind, true);
+    row->Active = true;
+    row->fromBasePage = page;
+    row->Refresh();
+  }
+}
+
 void ResContext::OnTapMore() {
   const int tab = resType == "diamond" ? 0 : resType == "coinF" ? 7 : 6;
   if (inHypermarket) {

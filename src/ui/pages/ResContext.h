@@ -1,7 +1,7 @@
 #pragma once
 #include <glm/vec3.hpp>
 
-#include "ui/binding/Context.h"
+#include "ui/binding/Collection.h"
 #include "ui/binding/Property.h"
 
 namespace TarnGUI {
@@ -28,6 +28,10 @@ class ResContext : public UIBinding::ItemContext {
   /// Tells what it is for.
   void CallBubble();
 };
+
+/// Shows what the player has of diamonds, gold, and whatever else the page takes.
+void FillMoneyBar(UIBinding::Collection<ResContext>& bar, const std::string& page,
+                  const std::vector<std::string>& others = {});
 
 /// The button of a tab.
 class CommonTabBtnContext : public UIBinding::ItemContext {

@@ -11,7 +11,6 @@
 #include "profiles/planes/CoatProfile.h"
 #include "profiles/planes/PlaneProfile.h"
 #include "server/player/ProfileMgr.h"
-#include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/widgets/layout/ScrollRectExtend.h"
@@ -94,8 +93,7 @@ void PlaneCardPage::ShowOwnPlane() {
   auto planes = ProfileMgr::PlaneProfile()->OwnerPlanes();
   std::ranges::sort(planes, std::greater());
   RefreshPlaneList(std::move(planes));
-  CatIcon = "Type_Have";
-  CatLabel = LanguageManager::GetValue("AlreadyHave");
+  ShowCategory(PlaneCategory::None);
 }
 
 void PlaneCardPage::ShowPlaneInCat(PlaneCategory category) {
@@ -105,8 +103,7 @@ void PlaneCardPage::ShowPlaneInCat(PlaneCategory category) {
   std::sort(planes.begin(), others.begin(), std::greater());
   std::ranges::sort(others);
   RefreshPlaneList(std::move(planes));
-  CatIcon = UIDataUtils::GetPlaneCategoryIcon(category, true);
-  CatLabel = LocalizeUtils::GetPlaneCategoryLabel(category);
+  ShowCategory(category);
 }
 void PlaneCardPage::ShowPlaneInCatOf(int planeId) {
   ShowPlaneInCat(CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId));
@@ -159,14 +156,6 @@ void PlaneCardPage::Highlight(int index) {
 
 // ---------------------------------------------------------------- what changes
 
-void PlaneCardPage::OnTapExpand() {
-  Expanded = !Expanded;
-  if (!filter) return;
-  KillTweens(filter);
-  const glm::vec2 size = filter->SizeDelta;
-  const float width = Expanded ? expandedWidth : folderWidth;
-  SizeTo(filter, {width, size.y}, expandedTime * std::abs(width - size.x) / (expandedWidth - folderWidth));
-}
 void PlaneCardPage::CloseAreaExpanded() {
   if (Expanded) OnTapExpand();
 }

@@ -1,9 +1,5 @@
 #pragma once
-#include "engine/ui/controls/ScrollView.h"
-#include "engine/ui/layout/Box.h"
-#include "ui/pages/AbstractPage.h"
-
-enum class PlaneCategory;
+#include "ui/progression/PlaneListPage.h"
 
 namespace TarnGUI {
 
@@ -29,14 +25,10 @@ class PlaneCardContext : public ItemContext {
 
 /// The strip of planes below the hangar: those of one class, or those that the player owns. It follows the plane on the
 /// stand, and a tap on a card puts another one there.
-class PlaneCardPage : public AbstractPage {
+class PlaneCardPage : public PlaneListPage {
  public:
   Collection<PlaneCardContext> PlaneCardList;
   Property<int> SelectedIndex;
-  /// Which planes: their class, or "Type_Have".
-  Property<std::string> CatIcon, CatLabel;
-  /// The filters are unfolded.
-  Property<bool> Expanded;
   /// There are some.
   Property<bool> HideNoPlaneTips;
 
@@ -45,13 +37,6 @@ class PlaneCardPage : public AbstractPage {
   void Refresh();
   /// 1 for his own planes, 2 to 5 for the classes B, A, S and X.
   void OnTapFilter(const List& param);
-  void OnTapExpand();
-
-  Ref<Box> filter;
-  float expandedTime = 0.5f;
-  float folderWidth = 35;
-  float expandedWidth = 700;
-  Ref<ScrollView> scroll;
 
   void Awake() override;
   void OnCreate() override;

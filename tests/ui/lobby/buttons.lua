@@ -32,6 +32,7 @@ local function isFolded() return not page.fightAreaExpanded or page:CloseAreaExp
 local function try(plane, group, count, isReady)
   isReady = isReady or isFolded
   local function begin()
+    wait(Seconds(0.5))  -- until a page that the last tap has opened is there
     if not PageMgr.IsPageActice("MainPage") then PageMgr.ShowBasePage("MainPage") end
     await("the bare main page", function()
       PageMgr.HideAllPopPage()  -- one that is still opening stays

@@ -1,0 +1,27 @@
+#pragma once
+#include <map>
+#include <vector>
+
+#include "engine/object/SceneObject.h"
+
+class PlanePrefabHierarchyKeeper;
+
+/// Hangs the missiles that the player has chosen below the wings of the plane on the stand.
+class PlanePendantMgr : public Component {
+ public:
+  int CurrentPlaneId = 0;  // 0 until one is shown
+  Ref<PlanePrefabHierarchyKeeper> Keeper;
+
+  /// In place of the others of its kind.
+  void SetMissile(int weaponId);
+
+  void Awake() override;
+  void OnDestroy() override;
+
+ private:
+  using Pair = std::vector<Ref<SceneObject>>;  // left first
+  Pair CreatePair(int weaponId) const;
+
+  // By weapon; each is made once, and looks as it does on the plane that it was made for.
+  std::map<int, Pair> _missiles, _missileGrs;
+};

@@ -1,0 +1,64 @@
+#pragma once
+#include "engine/ui/controls/ScrollView.h"
+#include "profiles/goods/RepositoryProfile.h"
+#include "ui/pages/AbstractPage.h"
+#include "ui/pages/ResContext.h"
+
+namespace TarnGUI {
+
+/// Some items of one kind.
+class RepositoryItem : public ItemContext {
+ public:
+  std::string id;
+  Property<std::string> RepositoryItemIcon, RepositoryItemName, RepositoryItemAmount;
+  Property<glm::vec3> RepositoryIconRotation;
+  Property<bool> RepositoryItemActive;
+  /// How long one of them works, or that they are out of date: then `IsOverdue` is false.
+  Property<bool> HasDuration, IsOverdue;
+  Property<std::string> DurationTime;
+  Property<bool> IsSelect;
+  /// The player has not looked at it yet.
+  Property<bool> MarkVisible;
+
+  void Fill(const RepositoryRes& item);
+  void OnRepositoryItemClick();
+};
+
+/// All that the player owns besides money, planes and weapons. He sells it here, or uses it.
+class RepositoryPage : public AbstractPage {
+ public:
+  /// In the order of the player's items.
+  Collection<RepositoryItem> RepositoryItemList;
+  Property<bool> IsEmpty;
+  Collection<ResContext> ResList;
+  Ref<ScrollView> scrollRect;
+
+  // ---- the chosen item
+  Property<std::string> ItemInfoIcon, ItemInfoName, ItemInfoAmount, ItemInfoDescription;
+  Property<glm::vec3> ItemInfoIconRotation;
+  /// For how long such an item still works.
+  Property<std::string> ItemInfoDuration;
+  Property<bool> IsCanSell, IsCanUse;
+
+  void OnSellClick();
+  void OnUseClick();
+  void OnTapReturn();
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void OnDestroy() override;
+
+ private:
+  void RefreshMoney();
+  void RefreshView();
+  void Select(int index);
+  void RefreshDuration();
+  void ShowSellPage(bool sells) const;
+  static void RenameTeam();
+
+  int SelectedIndex = -1;
+  std::string currentItemId;
+};
+
+}  // namespace TarnGUI

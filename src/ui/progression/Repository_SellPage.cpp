@@ -1,0 +1,139 @@
+#include "ui/progression/Repository_SellPage.h"
+
+#include "activities/data/economy/RepositoryCfgData.h"
+#include "activities/data/events/GoldenHelmetCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "core/time/TimeFormatter.h"
+#include "core/time/TimeManager.h"
+#include "engine/text/Text.h"
+#include "platform/GameAnalysis.h"
+#include "profiles/goods/RepositoryProfile.h"
+#include "server/calls/Client.h"
+#include "server/player/ProfileMgr.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/UIDataUtils.h"
+#include "ui/pages/TipsMar.h"
+
+namespace TarnGUI {
+
+static Ref<RepositoryCfgRes> Look(const std::string& id) {
+  return CfgDataCollection::GetRepositoryCfgData()->GetRepoCfgRes(id);
+}
+
+void Repository_SellPage::OnCreate() {
+  if (slider) slider->Changed += {this, &Repository_SellPage::OnSliderChanged};
+}
+void Repository_SellPage::OnBringIn() {
+  IsUse = Param["IsUse"].To(false);
+  Title = LanguageManager::GetValue(IsUse ? "ItemSell" : "ItemUse");
+  PriceOrAmount = LanguageManager::GetAddColonValue(IsUse ? "Monovalent" : "Repository_ItemOwn", AppendPos::Rear);
+  UpdateViewById(Param["resId"].Text());
+}
+void Repository_SellPage::OnTapClose() { Hide(); }
+void Repository_SellPage::OnCancelClick() { Hide(); }
+
+void Repository_SellPage::UpdateViewById(const std::string& resId) {
+  const auto item = Look(resId);
+  if (!item) return;
+  id = resId;
+  MaxAmount = ProfileMgr::RepositoryProfile()->GetAmount(id);
+  ItemIcon = UIDataUtils::GetRespositoryResIcon(id);
+  ItemIconRotation = {0, 0, id.starts_with("YG_") ? 45 : 0};
+  ItemName = LocalizeUtils::GetResNameByResId(id);
+  ItemDes = LocalizeUtils::GetItemDes(item);
+  ItemAmount = std::to_string(MaxAmount);
+  ItemPrice = IsUse ? item->sellPrice : MaxAmount;
+  SetCount(1);
+  MoveSlider();
+}
+
+// ---------------------------------------------------------------- how many
+
+void Repository_SellPage::SetCount(int count) {
+  sellNum = std::max(count, 1);
+  PlusColor = sellNum < MaxAmount;
+  ReduceColor = sellNum > 1;
+  SellNum = IsUse ? std::to_string(sellNum) : Format("{0}/{1}", sellNum, MaxAmount);
+  const auto item = Look(id);
+  Sold = item ? sellNum * item->sellPrice : 0;
+}
+/// One alone stands at the end, the first of several at the beginning.
+void Repository_SellPage::MoveSlider() {
+  if (!slider) return;
+  const bool isFirst = sellNum < 2 && MaxAmount != 1;
+  slider->Value = isFirst ? 0 : static_cast<float>(sellNum) / static_cast<float>(std::max(MaxAmount, 1));
+}
+
+void Repository_SellPage::OnAddClick() {
+  if (sellNum >= MaxAmount) return;
+  SetCount(sellNum + 1);
+  MoveSlider();
+}
+void Repository_SellPage::OnReduceClick() {
+  if (sellNum < 2) return;
+  SetCount(sellNum - 1);
+  MoveSlider();
+}
+void Repository_SellPage::OnSliderChanged(float share) {
+  if (MaxAmount == 1) return MoveSlider();
+  constexpr float kRounding = 0.01f;  // what a share has lost must not make one more
+  SetCount(static_cast<int>(std::ceil(share * static_cast<float>(MaxAmount) - kRounding)));
+}
+
+// ---------------------------------------------------------------- sold or used
+
+void Repository_SellPage::OnSoldClick() {
+  if (!Look(id)) return;
+  if (IsUse) {
+    Sell();
+  } else if (!Use()) {
+    return;
+  }
+  Hide();
+}
+
+void Repository_SellPage::Sell() const {
+  const int gold = Look(id)->sellPrice * sellNum;
+  Client::Request("SellRepositoryRes", {id, sellNum}).Then([gold](const JsonRPCResult& reply) {
+    if (!reply.Success()) return;
+    TipsMar::Create(LanguageManager::GetValue("SellSuccessfully", gold), TipsType::Recycle);
+    GA::GameAnalysis::GiveData("gold", gold, "道具出售奖励");
+    NotBuilt("GAHelper.GetItemNamebyResId");
+  });
+}
+
+/// Such a card counts for the season that runs.
+static bool IsOfThisSeason(const std::string& card) {
+  const double now = Tarn::TimeManager::Inst()->ServerTimestamp();
+  const auto season = CfgDataCollection::GetGoldenHelmetCfgData()->GetSeasonAtGivenTime(now);
+  return season && card == Format("S{0}", season->number);
+}
+
+bool Repository_SellPage::Use() const {
+  const auto parts = Split(id, '_');
+  const std::string kind(parts.front());
+  const int number = ParseNumber<int>(parts.back()).value_or(0);
+  std::string tip;
+  if (kind == "VIP") {
+    tip = LanguageManager::GetValue("GetVIPTip", number * sellNum);
+  } else if (kind == "DJ") {
+    const double seconds = static_cast<double>(Look(id)->effectDuration) * sellNum;
+    tip = LanguageManager::GetValue(
+        "GetEffectAndTime", LocalizeUtils::GetBoostTips(Look(id)->effectId),
+        Tarn::TimeFormatter::FormatTimeForPvpBounds(seconds, Tarn::TimeFormatter::TimeUnitType::t1));
+  } else if (IsOfThisSeason(kind)) {
+    tip = LanguageManager::GetValue("GetJFKTip", kind.substr(1), number * sellNum);
+  } else {
+    TipsMar::Create(LanguageManager::GetValue("UseJFKTip", kind.substr(1)), TipsType::Warning);
+    return false;
+  }
+  Client::Request("UseRepositoryRes", {id, sellNum}).Then([=](const JsonRPCResult& reply) {
+    if (!reply.Success()) return;
+    TipsMar::Create(tip);
+    if (kind == "VIP") NotBuilt("GameAnalysis.GA_UserVipCard");
+  });
+  return true;
+}
+
+}  // namespace TarnGUI

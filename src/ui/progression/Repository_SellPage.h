@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/ui/controls/Slider.h"
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// Asks how many of an item the player wants to sell or to use. The parameters are "resId", and "IsUse": true to sell.
+class Repository_SellPage : public AbstractPage {
+ public:
+  /// He sells.
+  Property<bool> IsUse;
+  Property<std::string> Title, PriceOrAmount, ItemIcon, ItemName, ItemAmount, ItemDes;
+  Property<glm::vec3> ItemIconRotation;
+  /// For one; when he uses it, how many he has.
+  Property<int> ItemPrice;
+
+  // ---- how many, and what they bring
+  Property<std::string> SellNum;
+  Property<int> Sold;
+  Property<bool> PlusColor, ReduceColor;
+  Ref<Slider> slider;
+
+  void OnAddClick();
+  void OnReduceClick();
+  void OnSliderChanged(float share);
+  void OnSoldClick();
+  void OnCancelClick();
+  void OnTapClose();
+
+  void OnCreate() override;
+  void OnBringIn() override;
+
+ private:
+  void UpdateViewById(const std::string& resId);
+  void SetCount(int count);
+  void MoveSlider();
+  void Sell() const;
+  /// False when it can't be used now.
+  bool Use() const;
+
+  std::string id;
+  int sellNum = 1;
+  int MaxAmount = 0;
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,249 @@
+#include "ui/progression/SelectPlanePage.h"
+
+#include "battle/flow/GameModeHelper.h"
+#include "config/CfgDataCollection.h"
+#include "config/bases/NavalBattleBean.h"
+#include "config/bases/NavalBattleCfgData.h"
+#include "config/planes/PlaneEtcInfoCfgData.h"
+#include "config/races/LevelRaceCfgData.h"
+#include "config/stats/MatchFactorCalc.h"
+#include "core/events/Messenger.h"
+#include "engine/text/Text.h"
+#include "net/realtime/RealtimePlugin.h"
+#include "profiles/planes/LevelRacePlaneProfile.h"
+#include "profiles/planes/NavalBattlePlaneProfile.h"
+#include "profiles/planes/PlaneProfile.h"
+#include "profiles/records/NavalBattleProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/UIDataUtils.h"
+#include "ui/marks/MarkManager.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/progression/SelectPlaneManager.h"
+#include "ui/widgets/layout/ScrollRectExtend.h"
+
+using UIMark::MarkManager;
+
+namespace TarnGUI {
+
+static const PlaneEtcInfoCfgData& Catalogue() { return *CfgDataCollection::GetPlaneEtcInfoCfgData(); }
+
+// ---------------------------------------------------------------- a card
+
+void SelectPlaneCardContext::Setup(int plane, bool isNew) {
+  planeId = plane;
+  PlaneName = LocalizeUtils::GetPlaneCode(plane);
+  PlanePower = MatchFactorCalc::GetDisplayCombatPower(plane, 0);
+  PlaneTexture = UIDataUtils::GetPlanePicture(plane);
+  CatIcon = UIDataUtils::GetPlaneCategoryIcon(Catalogue().GetPlaneCategory(plane), true);
+  IsNewCanChoosePlane = isNew;
+  Active = true;
+}
+
+void SelectPlaneCardContext::SetIsSelected(const std::vector<int>& planes) {
+  const auto place = std::ranges::find(planes, planeId);
+  IsSelected = place != planes.end();
+  IndexIcon = IsSelected ? UIDataUtils::GetSelectPlaneIndexIcon(static_cast<int>(place - planes.begin())) : "";
+}
+
+// ---------------------------------------------------------------- what it is opened for
+
+bool SelectPlanePage::IsRace() const { return mMode == GameMode::LEVEL_RACE || mMode == GameMode::LEVEL_RACE_X2; }
+bool SelectPlanePage::IsNaval() const { return mMode == GameMode::LABS_NAVAL_BATTLE; }
+bool SelectPlanePage::ChoosesWingmen() const { return IsNaval() && canChoosePlaneCnt > 0; }
+bool SelectPlanePage::IsOnline() const {
+  return mMode == GameMode::REALTIME_VER_QuickMatch || GameModeHelper::IsPVPMode(mMode) ||
+         GameModeHelper::IsActMode(mMode);
+}
+
+void SelectPlanePage::OnCreate() { PlaneCardList.OnItemSelect += {this, &SelectPlanePage::PlaneCardList_OnItemSelect}; }
+
+void SelectPlanePage::OnBringIn() {
+  if (scroll) scroll->SetPosition(0, 0);
+  if (Expanded) OnTapExpand();
+  PlaneActiveIndex = 0;
+  mMode = Param.GetEnum<GameMode>("Mode");
+  planeCategory = PlaneCategory::None;
+  canChoosePlaneCnt = 0;
+  if (IsRace()) {
+    raceType = Param.GetEnum<LevelRaceType>("LevelRaceType");
+    planeCategory = CfgDataCollection::GetLevelRaceCfgData()->GetMatchCategory(raceType);
+  } else if (IsNaval()) {
+    missionID = Param.GetInt("MissionID");
+    canChoosePlaneCnt = Param.GetInt("CanChoosePlaneCnt");
+    const int level = ProfileMgr::NavalBattleProfile()->GetMissionLevel(missionID);
+    const auto mission = CfgDataCollection::GetNavalBattleCfgData()->GetNavalBattleLevelBean(missionID, level);
+    if (mission) planeCategory = mission->planeCategory;
+  }
+  planes = ReadPlanes();
+  SelectNum = static_cast<int>(planes.size());
+  canChoose = SelectPlaneManager::canChooseCategory(mMode);
+  Messenger::AddListener("UserProfileUpdated", this, &SelectPlanePage::RefreshContent);
+  std::vector<int> candidates = Candidates();
+  std::ranges::sort(candidates, std::greater());
+  SetPlaneCard(candidates);
+  RefreshContent();
+}
+
+void SelectPlanePage::OnFinishBringIn() {
+  AbstractPage::OnFinishBringIn();
+  if (IsOnline() && MarkManager::HasNewCanChoosePlane(PlaneCategory::None)) {
+    if (PageMgr::Exists("REALTIME_VERSubPage")) NotBuilt("REALTIME_VERSubPage.OnSelectPlanePageShown");
+    if (PageMgr::Exists("REALTIME_ACTSubPage")) NotBuilt("REALTIME_ACTSubPage.OnSelectPlanePageShown");
+  }
+  Messenger::Broadcast<std::string>("MSG_PageFinishBringIn", "SelectPlanePage");
+}
+
+void SelectPlanePage::OnFinishDismiss() {
+  Messenger::RemoveListener("UserProfileUpdated", this, &SelectPlanePage::RefreshContent);
+  if (RealtimePlugin::Group) NotBuilt("Group.ChangePlanes");
+  MarkManager::StoreCurrentCanChoosePlanes();
+  for (const auto& card : PlaneCardList.Items()) card->IsNewCanChoosePlane = false;
+  Messenger::Broadcast("WingmanChoosePlaneFinish");
+  AbstractPage::OnFinishDismiss();
+}
+void SelectPlanePage::OnTapClose() { Hide(); }
+
+// ---------------------------------------------------------------- the line-up
+
+std::vector<int> SelectPlanePage::ReadPlanes() const {
+  std::vector<int> read;
+  if (IsRace()) {
+    const int count = mMode == GameMode::LEVEL_RACE ? 3 : 1;
+    for (int slot = 0; slot < count; slot++) {
+      read.push_back(ProfileMgr::LevelRacePlaneProfile()->GetChoosePlane(raceType, slot));
+    }
+  } else if (ChoosesWingmen()) {
+    for (int slot = 0; slot < canChoosePlaneCnt; slot++) {
+      read.push_back(ProfileMgr::NavalBattlePlaneProfile()->GetWingmanChoosedPlane(slot));
+    }
+  } else {
+    read = SelectPlaneManager::GetPlaneList(mMode, missionID, planeCategory);
+  }
+  return read;
+}
+
+void SelectPlanePage::PlaneOneClick() { ChooseSlot(0); }
+void SelectPlanePage::PlaneTwoClick() { ChooseSlot(1); }
+void SelectPlanePage::PlaneThreeClick() { ChooseSlot(2); }
+void SelectPlanePage::ChooseSlot(int slot) {
+  if (slot < SelectNum) PlaneActiveIndex = slot;
+  Messenger::Broadcast<int>("ChoosePlaneSlotSwitch", PlaneActiveIndex);
+}
+
+void SelectPlanePage::Choose(int planeId) {
+  const int slot = PlaneActiveIndex;
+  const auto old = std::ranges::find(planes, planeId);
+  // The plane that everybody has may stand in several places, but not for wingmen.
+  const bool isAlone = ChoosesWingmen() || planeId != Catalogue().GetBasicPlane();
+  if (isAlone && old != planes.end()) {
+    const int oldSlot = static_cast<int>(old - planes.begin()), replaced = planes[slot];
+    if (oldSlot == slot || (!replaced && (IsRace() || IsNaval()))) return;  // these line-ups have no gaps
+    Put(replaced, oldSlot);
+  }
+  Put(planeId, slot);
+  if (IsRace() || IsNaval()) {
+    planes = ReadPlanes();
+  } else {
+    SelectPlaneManager::SetPlaneList(mMode, planes);
+  }
+}
+void SelectPlanePage::Put(int planeId, int slot) {
+  planes[slot] = planeId;
+  if (IsRace()) {
+    ProfileMgr::LevelRacePlaneProfile()->ChoosePlane(planeId, raceType, slot);
+  } else if (ChoosesWingmen()) {
+    ProfileMgr::NavalBattlePlaneProfile()->WingmanChoosePlane(planeId, slot);
+  } else if (IsNaval()) {
+    ProfileMgr::NavalBattlePlaneProfile()->ChoosePlane(planeId, slot, missionID, planeCategory);
+  }
+}
+
+void SelectPlanePage::PlaneCardList_OnItemSelect(Ref<ItemContext> row) {
+  const auto card = row.As<SelectPlaneCardContext>();
+  if (!card) return;
+  SelectedIndex = card->PositionIndex;
+  PlaneCardList.SelectedItem = nullptr;
+  card->IsNewCanChoosePlane = false;
+  if (card->planeId < 1) return;
+  Choose(card->planeId);
+  BindingPlane();
+}
+
+// ---------------------------------------------------------------- the cards
+
+/// Those of the class that is asked for, and no wingman who flies himself.
+std::vector<int> SelectPlanePage::Candidates() const {
+  std::vector<int> candidates = ProfileMgr::PlaneProfile()->OwnerPlanes();
+  if (planeCategory == PlaneCategory::None) return candidates;
+  std::erase_if(candidates, [&](int planeId) {
+    return Catalogue().GetPlaneCategory(planeId) != planeCategory ||
+           (ChoosesWingmen() &&
+            ProfileMgr::NavalBattlePlaneProfile()->IsChoosedPlane(planeId, missionID, planeCategory));
+  });
+  std::ranges::sort(candidates, std::greater());
+  return candidates;
+}
+
+void SelectPlanePage::SetPlaneCard(const std::vector<int>& candidates) {
+  const int count = static_cast<int>(candidates.size());
+  NoPlaneTip = count ? "" : LanguageManager::GetValue("NotOwnPlane");
+  for (int i = 0; i < count; i++) {
+    const auto card = UIBindingHelper::GetItem(i, PlaneCardList);
+    card->Setup(candidates[i], IsOnline() && MarkManager::IsNewCanChoosePlane(candidates[i]));
+    card->SetIsSelected(planes);
+  }
+  for (int i = count; i < PlaneCardList.Count(); i++) PlaneCardList.GetItem(i)->Active = false;
+  SelectedIndex = 999;
+  ShowCategory(planeCategory);
+  Run(ShowLastGotPlane(candidates));
+}
+
+/// Once for each.
+Routine SelectPlanePage::ShowLastGotPlane(std::vector<int> candidates) {
+  co_await Seconds(0.5f);
+  const int newest = ProfileMgr::PlaneProfile()->LastGotPlane;
+  if (std::exchange(lastPlaneId, newest) == newest || !scroll || candidates.empty()) co_return;
+  const auto place = std::ranges::find(candidates, newest);
+  const int index = place == candidates.end() ? 0 : static_cast<int>(place - candidates.begin());
+  ScrollRectExtend::Move2TargetPosition(scroll, &Box::Need(scroll->Content->Child(index)), 0.4f);
+}
+
+void SelectPlanePage::OnTapFilter(const List& param) {
+  if (param.empty()) return;
+  const int index = param[0].To(0);
+  if (index >= 1 && index <= 5) planeCategory = static_cast<PlaneCategory>(index - 1);
+  SetPlaneCard(Candidates());
+  OnTapExpand();
+}
+
+// ---------------------------------------------------------------- what is shown
+
+void SelectPlanePage::RefreshContent() {
+  const auto text = [](const char* key) { return LanguageManager::GetValue(key); };
+  if (ChoosesWingmen()) {
+    Title = text("ChooseWingman");
+    TipOne = Format(LanguageManager::GetAddColonValue("WingmanPlaneCategory2", AppendPos::Rear), canChoosePlaneCnt,
+                    EnumName(planeCategory));
+    BottomTip = text(NoPlaneTip.GetValue().empty() ? "WingmanChoosePlaneTip" : "NoMoreWingman");
+  } else {
+    Title = text("ChoosePlaneTitle");
+    TipOne = LocalizeUtils::GetSelectPlaneTitle(mMode, planeCategory) + LanguageManager::GetLanguageColon();
+    BottomTip = LocalizeUtils::GetSelectPlaneDes(mMode, planeCategory);
+  }
+  BindingPlane();
+}
+
+void SelectPlanePage::BindingPlane() {
+  Property<std::string>* const names[] = {&PlaneName1, &PlaneName2, &PlaneName3};
+  Property<std::string>* const pictures[] = {&PlaneSprite1, &PlaneSprite2, &PlaneSprite3};
+  for (int slot = 0; slot < 3; slot++) {
+    const int planeId = slot < SelectNum ? planes[slot] : 0;
+    *names[slot] = planeId ? LocalizeUtils::GetPlaneName(planeId) : "";
+    *pictures[slot] = UIDataUtils::GetPlanePicture(planeId);
+  }
+  for (const auto& card : PlaneCardList.Items()) card->SetIsSelected(planes);
+}
+
+}  // namespace TarnGUI

@@ -1,0 +1,81 @@
+#pragma once
+#include "config/races/LevelRaceType.h"
+#include "ui/progression/PlaneListPage.h"
+
+enum class GameMode;
+
+namespace TarnGUI {
+
+/// A plane that the player may take along.
+class SelectPlaneCardContext : public ItemContext {
+ public:
+  int planeId = 0;
+  Property<std::string> PlaneName, PlaneTexture, CatIcon;
+  Property<float> PlanePower;
+  Property<bool> Active;
+  /// It has a place in the line-up: the number of it.
+  Property<bool> IsSelected;
+  Property<std::string> IndexIcon;
+  /// The player has not seen it here yet.
+  Property<bool> IsNewCanChoosePlane;
+
+  void Setup(int plane, bool isNew);
+  void SetIsSelected(const std::vector<int>& planes);
+};
+
+/// Here the player picks the planes for a battle: a tap on a card puts it into the chosen place of the line-up. The
+/// parameters are "Mode"; for level races "LevelRaceType"; and for naval battles "MissionID" and "CanChoosePlaneCnt",
+/// the number of wingmen, or 0 for his own planes.
+class SelectPlanePage : public PlaneListPage {
+ public:
+  Property<std::string> Title, TipOne, BottomTip, NoPlaneTip;
+  Property<std::string> PlaneName1, PlaneName2, PlaneName3;
+  Property<std::string> PlaneSprite1, PlaneSprite2, PlaneSprite3;
+  /// How many places there are, and the one that the next tap fills, from 0.
+  Property<int> SelectNum, PlaneActiveIndex;
+  Property<int> SelectedIndex;
+  Collection<SelectPlaneCardContext> PlaneCardList;
+  /// The player may look at one class of planes only.
+  Property<bool> canChoose;
+
+  void PlaneOneClick();
+  void PlaneTwoClick();
+  void PlaneThreeClick();
+  /// 1 for all planes, 2 to 5 for the classes B, A, S and X.
+  void OnTapFilter(const List& param);
+  void OnTapClose();
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnFinishBringIn() override;
+  void OnFinishDismiss() override;
+
+ private:
+  void ChooseSlot(int slot);
+  bool IsRace() const;
+  bool IsNaval() const;
+  bool ChoosesWingmen() const;
+  /// Against others.
+  bool IsOnline() const;
+
+  std::vector<int> ReadPlanes() const;
+  void Choose(int planeId);
+  void Put(int planeId, int slot);
+
+  std::vector<int> Candidates() const;
+  void SetPlaneCard(const std::vector<int>& candidates);
+  Routine ShowLastGotPlane(std::vector<int> candidates);
+  void RefreshContent();
+  void BindingPlane();
+  void PlaneCardList_OnItemSelect(Ref<ItemContext> row);
+
+  GameMode mMode{};
+  std::vector<int> planes;  // the line-up: 0 is an empty place
+  int missionID = 0;
+  PlaneCategory planeCategory{};  // the only one that is offered; none are all
+  LevelRaceType raceType{};
+  int canChoosePlaneCnt = 0;  // wingmen
+  int lastPlaneId = 0;        // the new plane that the list has scrolled to
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,87 @@
+#pragma once
+#include "config/weapons/WeaponType.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "ui/pages/AbstractPage.h"
+#include "ui/pages/ResContext.h"
+
+namespace TarnGUI {
+
+/// A weapon of the arsenal: what it does, how much of it there is, and how much the player wants to buy.
+class WeaponContext : public ItemContext {
+ public:
+  WeaponContext();
+
+  int weaponId = 0;
+  WeaponType wType{};
+  Property<std::string> WeaponName, WeaponIcon, WeaponAttr;
+  /// Rounds that he owns. The text is empty for weapons that never run out.
+  Property<int> LeftAmt;
+  Property<std::string> LeftAmtStr;
+  /// 0 when there are no rounds, 1 when it can be armed, 2 when it is armed.
+  Property<int> State;
+  Property<bool> ShowGlow, AnimEnable;
+  /// Not before naval battles are open.
+  Property<bool> Locked;
+
+  // ---- what he would buy
+  Property<std::string> BuyAmt, CostIcon;
+  Property<int> CostVal;
+  Property<bool> MoneyEnough;
+  /// It can't be less, or more.
+  Property<bool> IsMin, IsMax;
+
+  void Setup(int id, WeaponType type);
+  /// What changes with the player's data.
+  void Refresh();
+  /// Another weapon is armed.
+  void OnSwitch();
+
+  void OnTapAdd();
+  void OnTapReduce();
+  void OnTapEquip();
+  void OnTapBuy();
+
+ private:
+  /// One purchase gives so many rounds, and costs so much; 0 when there is none.
+  int cellAmt = 0, cellCostVal = 0;
+  std::string costId;
+  /// How many he would make.
+  int buyTimes = 1;
+  const int MaxAmt;  // that are shown
+
+  bool IsUsable() const;
+  void SetBuyTimes(int times);
+};
+
+/// The arsenal: what the player's planes fight with, by kinds. The parameter "index" is the tab to begin with.
+class WeaponPage : public AbstractPage {
+ public:
+  Property<int> ActiveIndex;
+  /// The row that is armed.
+  Property<int> SelectIndex;
+  Property<std::string> Tip;
+  Property<bool> ShowTip;
+  Collection<ResContext> ResList;
+  Collection<WeaponContext> WeaponList;
+  Ref<ScrollView> scroll;
+
+  /// 0 for missiles, 1 for cannons, 2 for missiles against the ground, 3 for decoys.
+  void OnTapBtn(const List& param);
+  void OnTapReturn();
+  void OnTapInfo();
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void OnDestroy() override;
+
+ private:
+  void ShowWeapons(int tab);
+  void FindArmed();
+  void FocusOnArmed();
+  static void RefreshMarks();
+  void OnUserProfileUpdate();
+  void OnSwitchActiveWeapon();
+};
+
+}  // namespace TarnGUI
