@@ -51,6 +51,7 @@ Value ReadJson(const Value& argument, ValueKind kind) {
 }
 
 Value Answer(World& world, Player& player, std::string_view method, const Value& arguments) {
+  world.GoOn();
   const Dictionary before = player.Keys;
   Dictionary said;
   const int code = Try(world, player, method, arguments.Items(), said);
@@ -59,9 +60,12 @@ Value Answer(World& world, Player& player, std::string_view method, const Value&
     AddBalances(reply, player);
     return reply;
   }
-  for (const auto& [key, value] : said) reply.Set(key, value);
+  const auto tell = [&](const Dictionary::Key& key, const Value& value) {
+    if (!key.Text.starts_with('.')) reply.Set(key, value);
+  };
+  for (const auto& [key, value] : said) tell(key, value);
   for (const auto& [key, value] : player.Keys) {
-    if (!before.Has(key) || !(before[key] == value)) reply.Set(key, value);
+    if (!before.Has(key) || !(before[key] == value)) tell(key, value);
   }
   return reply;
 }
@@ -83,12 +87,15 @@ std::string GameServer::Reply(const std::string& form) {
   List arguments = call["params"].Items();
   if (arguments.size() < 2) return refuse(RPCCode::InvalidRequestCode);
   const std::string userId = arguments[arguments.size() - 2].Text(), method = call["method"].Text();
-  if (userId.empty()) return refuse(RPCCode::UserIdZeroCode);
+  const Value device = arguments.back();
+  const bool isPlayer = !userId.empty() && userId[0] != '.' && userId[0] != '#';  // the others are the services' own
+  if (!isPlayer) return refuse(RPCCode::UserIdZeroCode);
   arguments.resize(arguments.size() - 2);
 
-  const std::lock_guard guard(_lock);
+  const std::lock_guard guard(_world.Lock);
   Player& player = _world.Find(userId);
   const Value reply = Answer(_world, player, method, arguments);
+  if (method == "Login") _world.Run(player, [&] { player.Keys.Set(kDevice, device); });
   Log::Info(method + " " + std::to_string(player.Number) + " " + reply["code"].Text());
   return encipher(reply);
 }

@@ -15,7 +15,8 @@
 constexpr int kFirstNumber = 1001;
 
 World::World(std::string file)
-    : Now([] {
+    : Talks(file.empty() ? "" : file + ".talks"),
+      Now([] {
         return static_cast<int64_t>(std::chrono::system_clock::now().time_since_epoch() / std::chrono::milliseconds(1));
       }),
       _file(std::move(file)),
@@ -32,9 +33,7 @@ World::World(std::string file)
   std::erase_if(_players, [](const auto& player) { return player.second.Number < kFirstNumber; });
   for (auto& [userId, player] : _players) {
     player.UserId = userId;
-    const size_t place = player.Number - kFirstNumber;
-    if (place >= _numbered.size()) _numbered.resize(place + 1);
-    _numbered[place] = &player;
+    if (player.Number) _numbered[player.Number] = &player;
   }
   Save();
 }
@@ -47,7 +46,7 @@ bool World::Read(const std::string& file) {
     if (players.Kind() != ValueKind::Dictionary) throw FormatError("It holds no players.");
     for (const auto& [userId, player] : players.Entries()) {
       const int number = player.Entries().GetInt("Number");
-      if (number < kFirstNumber) throw FormatError("It has a player without a number.");
+      if (number < 1 && userId.Text != kCommon) throw FormatError("It has a player without a number.");
       _players[userId.Text] = {userId.Text, number, player["Keys"].Entries()};
     }
     return true;
@@ -82,7 +81,8 @@ void World::Save() {
   if (_file.empty()) return;
   Dictionary players;
   for (const auto& [userId, player] : _players) {
-    if (player.Number) players.Add(userId, Dictionary{{"Number", player.Number}, {"Keys", player.Keys}});
+    if (player.Number || userId == kCommon)
+      players.Add(userId, Dictionary{{"Number", player.Number}, {"Keys", player.Keys}});
   }
   ReplaceFile(_file, Json::Write(players, true));
   std::error_code none;
@@ -97,10 +97,10 @@ Player& World::Find(const std::string& userId) {
   return player;
 }
 Player* World::FindNumber(int number) {
-  const size_t place = number - kFirstNumber;
-  Player* const player = place < _numbered.size() ? _numbered[place] : nullptr;
-  if (player) Touch(*player);
-  return player;
+  const auto player = _numbered.find(number);
+  if (player == _numbered.end()) return nullptr;
+  Touch(*player->second);
+  return player->second;
 }
 
 void World::Touch(Player& player) {
@@ -111,13 +111,14 @@ void World::Touch(Player& player) {
 void World::Run(Player& caller, const std::function<void()>& call) {
   _running = true;
   Touch(caller);
-  const size_t known = _numbered.size();
   try {
     call();
     KeepChanges();
   } catch (...) {
-    for (auto& [player, before] : _touched) *player = std::move(before);
-    _numbered.resize(known);
+    for (auto& [player, before] : _touched) {
+      if (!before.Number) _numbered.erase(player->Number);
+      *player = std::move(before);
+    }
     _touched.clear();
     _notices.clear();
     _running = false;
@@ -128,6 +129,20 @@ void World::Run(Player& caller, const std::function<void()>& call) {
   for (const auto& notice : std::exchange(_notices, {})) notice();
 }
 void World::Afterwards(std::function<void()> notice) { _notices.push_back(std::move(notice)); }
+
+void World::Later(double seconds, std::function<void()> happening) {
+  _later.emplace(Now() + std::llround(seconds * 1000), std::move(happening));
+}
+void World::GoOn() {
+  while (!_later.empty() && _later.begin()->first <= Now()) {
+    const auto happening = _later.extract(_later.begin());
+    try {
+      Run(Common(), happening.mapped());
+    } catch (const std::exception& error) {
+      Log::Exception(error);
+    }
+  }
+}
 
 void World::KeepChanges() {
   if (_file.empty()) return;
@@ -157,17 +172,22 @@ std::string World::Monday() const {
   return Tarn::TimeManager::GetWeekFirstDay(DateTime::FromUnix(Seconds() + kZone)).ToString("yyyy-MM-dd");
 }
 
-void World::Begin(Player& player) {
-  player.Number = kFirstNumber + static_cast<int>(_numbered.size());
-  _numbered.push_back(&player);
+void World::Begin(Player& player, int number, Dictionary keys) {
+  player.Number = number;
+  player.Keys = std::move(keys);
+  _numbered[number] = &player;
+}
 
+void World::Begin(Player& player) {
+  const int last = _numbered.empty() ? 0 : _numbered.rbegin()->first;
+  const int number = std::max(kFirstNumber, last + 1);
   const int64_t now = Now() / 1000;
   const DateTime date = DateTime::FromUnix(static_cast<double>(now + kZone));
   const auto json = [](Dictionary content) { return Json::Write(content); };
-  player.Keys = {
-      {"id", player.Number},
+  Dictionary keys{
+      {"id", number},
       {"Zone", kZone},
-      {"UserAlias", "Pilot" + std::to_string(player.Number)},
+      {"UserAlias", "Pilot" + std::to_string(number)},
       {"UserAvatar", "10011001"},
       {"CreateAt", date.ToString("yyyy-MM-dd HH:mm:ss")},
       {"Exp", 0},
@@ -192,7 +212,9 @@ void World::Begin(Player& player) {
       {"PushPlane", json({{"tm", now}, {"pl", 0}, {"planes", Dictionary()}})},
       {"NewbieRecord", json({{"reg", now}, {"frozen", 0}})},
       {"OAProfile", json({{"MoH", Dictionary{{"reg", now}, {"med", -1}}}})},
+      {"TeamEtc", json({{"ct", now}})},
   };
+  Begin(player, number, std::move(keys));
   if (TutorialsDone) FinishTutorials(player);
   if (Experienced) MakePilot(player);
   if (TutorialsDone) return;

@@ -2,16 +2,19 @@
 #include <cstdint>
 #include <functional>
 #include <map>
+#include <mutex>
 #include <string>
 #include <vector>
 
 #include "engine/type/Value.h"
+#include "local/Conversations.h"
 
 /// A player as the servers know him.
 struct Player {
   std::string UserId;  // logs him in, so nobody else may hear it
   int Number = 0;      // 0: a stranger, who has never logged in
-  Dictionary Keys;     // what the client hears of him, under the names of replies
+  /// What the client hears of him, under the names of replies. A key that begins with "." is the services' own.
+  Dictionary Keys;
 };
 
 /// All that the stand-ins for the live services remember. It lasts in a file, to which each call adds only what it has
@@ -25,15 +28,29 @@ class World {
   Player& Find(const std::string& userId);
   /// By the number that others know; none when there is no such player.
   Player* FindNumber(int number);
+  /// Keeps what belongs to nobody alone: teams, counters.
+  Player& Common() { return Find(kCommon); }
   /// Everybody, to look at.
   const std::map<std::string, Player>& Players() const { return _players; }
   /// Makes a stranger a player.
   void Begin(Player& player);
+  /// Whom the services play has a number below all others.
+  void Begin(Player& player, int number, Dictionary keys);
 
   /// A call of a player: it happens wholly, or not at all when it throws. That goes for all players that it finds.
   void Run(Player& caller, const std::function<void()>& call);
   /// For calls: what others hear of it. It runs once the call has succeeded.
   void Afterwards(std::function<void()> notice);
+  /// What happens by itself, like a call of nobody, after so many seconds of the world's time. It ends with the
+  /// program.
+  void Later(double seconds, std::function<void()> happening);
+  /// Lets happen what is due.
+  void GoOn();
+
+  /// What is written in this world.
+  Conversations Talks;
+  /// Whoever uses the world holds it.
+  std::mutex Lock;
 
   /// Writes the whole file anew.
   void Save();
@@ -45,6 +62,8 @@ class World {
   std::string Monday() const;
   /// What new players have behind them: the tutorials, and a few weeks of flying.
   bool TutorialsDone = true, Experienced = false;
+  /// Nobody says anything that he wasn't asked for: for tests.
+  bool Quiet = false;
 
  private:
   static void FinishTutorials(Player& player);
@@ -55,9 +74,12 @@ class World {
   void Touch(Player& player);
   void KeepChanges();
 
+  static constexpr const char* kCommon = ".";
+
   const std::string _file, _changes;
   std::map<std::string, Player> _players;
-  std::vector<Player*> _numbered;  // from the first number on
+  std::map<int, Player*> _numbered;
+  std::multimap<int64_t, std::function<void()>> _later;  // by the time when it is due
 
   bool _running = false;
   std::vector<std::pair<Player*, Player>> _touched;  // with what they were before the call

@@ -14,6 +14,7 @@
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 #include "local/GameServer.h"
+#include "local/MessageService.h"
 #include "local/Updates.h"
 #include "server/calls/KeyConstants.h"
 
@@ -47,7 +48,7 @@ static int Lock(const std::string& file, int how, bool inherited = false) {
 /// The services of one world, in a folder of its own. All clients that play there share them.
 struct Services {
   const std::string Folder;
-  const bool Newcomers;
+  const bool Newcomers, Quiet;
 
   std::string Settings() const { return Folder + "/addresses.json"; }
   std::string PaceFile() const { return Folder + "/pace"; }
@@ -57,7 +58,7 @@ struct Services {
  private:
   void Run(int running, int ready) const;
   /// Where clients find them today, as fields of the content's settings.
-  void TellAddresses(int port) const;
+  void TellAddresses(int port, int messages) const;
 };
 
 void Services::Join() const {
@@ -85,7 +86,7 @@ void Services::Join() const {
   close(entrance);
 }
 
-void Services::TellAddresses(int port) const {
+void Services::TellAddresses(int port, int messages) const {
   const std::string base = "http://127.0.0.1:" + std::to_string(port);
   Dictionary legal;
   for (const auto& [page, name] :
@@ -98,6 +99,7 @@ void Services::TellAddresses(int port) const {
       Settings(),
       Json::Write(Dictionary{{"ServerConfig", Dictionary{{"Urls", Dictionary{{"Global", calls}, {"China", calls}}}}},
                              {"AppUpdateSettings", Dictionary{{"BaseUrl", base}}},
+                             {"AVParams", Dictionary{{"RealtimeServer", "127.0.0.1:" + std::to_string(messages)}}},
                              {"CompanyInfos", legal}},
                   true));
 }
@@ -118,10 +120,12 @@ void Services::Run(int running, int ready) const {
     updates.Serve(server);
     World world(Folder + "/players.json");
     world.TutorialsDone = world.Experienced = !Newcomers;
+    world.Quiet = Quiet;
     const Pace pace(PaceFile());
     world.Now = [&pace, device = world.Now] { return device() + std::llround(pace.Lead() * 1000); };
     GameServer game(world);
     game.Serve(server);
+    const MessageService messages(world);
     // They are packed by the time that a client asks for updates, and ready when he logs in.
     server.set_pre_routing_handler([&](const httplib::Request& request, httplib::Response&) {
       static const auto tables = std::async(std::launch::async, LoadTables).share();
@@ -129,7 +133,7 @@ void Services::Run(int running, int ready) const {
       return httplib::Server::HandlerResponse::Unhandled;
     });
 
-    TellAddresses(server.bind_to_any_port("127.0.0.1"));
+    TellAddresses(server.bind_to_any_port("127.0.0.1"), messages.Port());
     std::thread serving([&] { server.listen_after_bind(); });
     if (write(ready, "!", 1) != 1) Log::Warning("Nobody waits for the services.");
     close(ready);
@@ -162,7 +166,7 @@ static std::vector<std::string> Take(std::vector<std::string>& words, std::strin
 }
 
 static void Play(std::string folder, std::vector<std::string> client) {
-  const bool isNew = !Take(client, "--new-player", 1).empty();
+  const bool isNew = !Take(client, "--new-player", 1).empty(), isQuiet = !Take(client, "--quiet", 1).empty();
   const auto player = Take(client, "--player", 2);
   const std::string name = player.empty() ? "me" : player[1];
   if (name.empty() || name.find_first_of("/.") != name.npos)
@@ -173,7 +177,7 @@ static void Play(std::string folder, std::vector<std::string> client) {
     if (!mkdtemp(folder.data())) throw FileError("The folder \"" + folder + "\" can't be made.");
   }
 
-  const Services services{folder, isNew};
+  const Services services{folder, isNew, isQuiet};
   services.Join();
   const std::string files = folder + "/players/" + name;
   const std::vector<std::string> options{
@@ -196,7 +200,8 @@ int main(int count, char** words) {
                  "Clients with\n"
                  "the same FOLDER play in one world, which lies there. Besides the client's own options:\n"
                  "  --player NAME   another player of this world\n"
-                 "  --new-player    has everything before him, in a world that is forgotten at the end\n");
+                 "  --new-player    has everything before him, in a world that is forgotten at the end\n"
+                 "  --quiet         nobody else begins to talk in this world\n");
     return 2;
   }
   try {

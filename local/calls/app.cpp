@@ -1,6 +1,10 @@
 #include "engine/text/DateTime.h"
+#include "local/Crowd.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
+#include "local/People.h"
+#include "local/Talk.h"
+#include "local/Teams.h"
 
 /// What everybody may know of a player.
 static Dictionary Card(const Player& player, std::initializer_list<const char*> keys) {
@@ -18,14 +22,32 @@ static Dictionary SeasonTime(const World& world) {
   return {{"startAt", date(start)}, {"endAt", date(start + kSeason)}};
 }
 
-static Dictionary Login(World& world, Player& player, const List&) {
-  if (!player.Number) world.Begin(player);
-  Dictionary reply = player.Keys;
-  reply.Set("SeasonTime", SeasonTime(world));
+/// Whom he knows, and where he hears of them.
+static Dictionary Company(World& world, Player& player) {
+  MeetCrowd(world, player);
+  Dictionary company = FriendLists(world, player);
+  for (const auto& [key, value] : Teams::Reply(world, player)) company.Add(key, value);
+  const std::string gifts = TakeGifts(player);
+  if (!gifts.empty()) company.Add("#giftMsg", gifts);
+  company.Add("ChatRoomConvId", kWorldTalk);
+  company.Add("SysConvId", SystemTalk(player.Number));
+  return company;
+}
+
+static Dictionary UpdateUserProfile(World& world, Player& player, const List&) {
+  Dictionary reply = Company(world, player);
+  for (const auto& [key, value] : player.Keys) reply.Set(key, value);
   return reply;
 }
 
-static Dictionary UpdateUserProfile(World&, Player& player, const List&) { return player.Keys; }
+static Dictionary Login(World& world, Player& player, const List& arguments) {
+  if (!player.Number) world.Begin(player);
+  player.Keys.Set(kLastLogin, world.Seconds());
+  world.Afterwards([&world, number = player.Number] { world.Talks.Join(SystemTalk(number), number); });
+  Dictionary reply = UpdateUserProfile(world, player, arguments);
+  reply.Set("SeasonTime", SeasonTime(world));
+  return reply;
+}
 
 static Dictionary CheckHasProfile(World&, Player& player, const List&) {
   if (!player.Number) return {};

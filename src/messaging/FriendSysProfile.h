@@ -1,17 +1,62 @@
 #pragma once
-#include "engine/type/Value.h"
+#include <string>
+#include <vector>
 
-/// What the player's friends page shows of another player.
-class PlayerFriendInfo : public Object {
- public:
-  int id = 0;
-};
+#include "messaging/PlayerBriefInfo.h"
 
-/// The player's friends.
+/// The player's friends, and whoever might become one. The server decides, and sends the lists that have changed with
+/// any reply; an event tells of each.
 class FriendSysProfile : public Object {
  public:
+  using Players = std::vector<Ref<PlayerFriendInfo>>;
+
   void LoadProfile(const Dictionary& reply);
+
+  // ---- the lists themselves: pages may sort them, and see what comes later. Behind each its event.
+  Players& GetFriendList() { return friendList; }              // "FriendMyListUpdate"
+  Players& GetMyApplyList() { return myApplyList; }            // "FriendMyApplyListUpdate"
+  Players& GetOthersApplyList() { return othersApplyList; }    // "FriendOthersApplyListUpdate"
+  Players& GetBlackList() { return blackList; }                // "FriendBlackUpdate"
+  Players& GetRecentMatchList() { return recentMatchList; }    // "FriendMatchUpdate"
+  Players& GetRecommendList() { return recommendList; }        // "FriendRecommendUpdate"
+  Players& GetSearchResultList() { return searchResultList; }  // "FriendSearchResultUpdate"
+
+  // ---- questions
   bool IsFriend(int playerId) const;
-  /// Who would like to be one.
-  std::vector<Ref<PlayerFriendInfo>> GetOthersApplyList() const;
+  /// None for who isn't one.
+  Ref<PlayerFriendInfo> GetFriendInfo(int playerId) const;
+  int GetFriendsCount() const;
+  bool IsFriendListFull() const;
+  bool IsMeApplyFriend(int otherPlayerId) const;
+  bool IsInBlackList(int playerId) const;
+
+  // ---- friends
+  void ApplyForFriend(int otherPlayerId);
+  void ApplyForFriendBatch(const std::vector<int>& otherPlayerIdList);
+  /// 1 accepts, 0 refuses.
+  void HandleFriendApply(int otherPlayerId, int op);
+  void DissolveFriend(int friendId);
+
+  // ---- who is not to be heard
+  void AddToBlackList(int playerId);
+  void RemoveFromBlackList(int playerId);
+  /// The name for the next tip of these two.
+  void RecordAliasForTips(const std::string& alias);
+
+  // ---- what only comes when it is asked for
+  void RequestRecommend();
+  void RequestSearch(const std::string& searchCond);
+  void RequestRecentMatchList();
+  // Only once after a login.
+  void TryFirstRequestRecommend();
+  void TryFirstRequestRecentMatchList();
+  /// All lists anew.
+  void RequestUpdateFriendSys(const std::string& updateFlag);
+
+ private:
+  void ChangeBlackList(const char* call, int playerId, const std::string& tip);
+
+  Players friendList, myApplyList, othersApplyList, blackList, recommendList, searchResultList, recentMatchList;
+  bool triedFirstRequestRecommend = false, triedFirstRequestRecentMatchList = false;
+  std::string aliasForTips;
 };

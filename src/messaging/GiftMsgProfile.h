@@ -1,15 +1,29 @@
 #pragma once
 #include <deque>
+#include <string>
 
 #include "engine/type/Value.h"
 
-/// Notices of gifts from other players.
+/// Another player has given this one a plane or a coat.
+class GiftMsg : public Object {
+ public:
+  int senderId = 0;
+  std::string senderName;
+  std::string resId;  // "FJ_101" is a plane, "TZ_1011" a coat
+  int amount = 0;
+  double timestamp = 0;
+
+  std::string ToString() const;
+};
+
+/// Notices of gifts from other players. The event "MSG_HasNewMessager" tells that some wait.
 class GiftMsgProfile : public Object {
  public:
   void LoadProfile(const Dictionary& reply);
-  /// Those that the player has not seen, the oldest first.
-  std::deque<Value>& GetMsgQueue() { return _queue; }
+  void RequestUpdateGiftMsg();
+  /// Those that the player has not seen, the oldest first. Whoever shows one takes it out.
+  std::deque<Ref<GiftMsg>>& GetMsgQueue() { return msgQueue; }
 
  private:
-  std::deque<Value> _queue;
+  std::deque<Ref<GiftMsg>> msgQueue;
 };

@@ -1,10 +1,29 @@
 #pragma once
+#include <string>
+
 #include "engine/type/Value.h"
 
-/// What everybody may know of another player.
+class GameEtcProfile;
+class PlaneProfile;
+class ReputationProfile;
+
+/// What everybody may know of another player. `ProfileUtils::ViewPlayerProfile` asks for it and opens his page.
 class PlayerProfile : public Object {
  public:
+  /// From the public keys of his record.
   explicit PlayerProfile(const Dictionary& data);
 
   int id = 0;
+  std::string UserAlias, UserAvatar;
+  /// The id as others see it.
+  std::string PlayerTag() const;
+  int Exp = 0, Level = 1;
+  float ExpProgress = 0;  // within the level, 0 to 1
+  int VSPoint = 0, SeasonVSPoint = 0;
+  int TeamId = 0;  // 0: none
+  std::string TeamName, TeamAvatar;
+  // His own, not the player's.
+  Ref<::PlaneProfile> PlaneProfile;
+  Ref<::ReputationProfile> ReputationProfile;
+  Ref<::GameEtcProfile> GameEtcProfile;
 };

@@ -58,6 +58,12 @@ std::string InputFilter::OneLine(const std::string& text) {
   static const Pattern lineBreak("[\\r\\n]|\\\\n");
   return ToUtf8(lineBreak.Replace(ToUtf16(CullingRichText(text)), u" "));
 }
+std::string InputFilter::FromOthers(const std::string& text, int maxLength) {
+  const std::u16string line = ToUtf16(OneLine(text));
+  size_t end = std::min<size_t>(line.size(), maxLength);
+  if (end < line.size() && line[end] >= 0xDC00 && line[end] < 0xE000) end--;  // never half a sign
+  return ToUtf8(std::u16string_view(line).substr(0, end));
+}
 std::string InputFilter::RemoveNewline(const std::string& text) {
   std::string line = text;
   std::erase_if(line, [](char c) { return c == '\n' || c == '\r'; });

@@ -36,6 +36,7 @@ has "$world/eve.txt" "Eve has 20"
 has "$world/bob.txt" "Bob has 40"
 (play Eve 12 "done()") 2>&1 | grep "Another client plays" || exit 1
 kill -9 $eve $bob "$(cat "$world/services.lock")"
+wait $eve $bob 2> /dev/null  # a killed program takes some time to go
 
 (play Eve 12 "done()") | grep "Eve has 40" || exit 1
 (play Bob 13 "done()") | grep "Bob has 50" || exit 1

@@ -10,6 +10,7 @@
 #include "core/Identifys.h"
 #include "core/net/Utility.h"
 #include "engine/text/Text.h"
+#include "messaging/TeamProfile.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/GameRoomMgr.h"
 #include "net/realtime/RealtimeClient.h"
@@ -75,7 +76,7 @@ DictionaryRef RealtimeHelper::GetPlayerProperties(GameMode gameMode, int playEnt
       {Key::PlaneIds, ToValue(planes)},
       {Key::CoatIds, ToValue(coats)},
       {Key::TeamId, user->TeamId},
-      {Key::TeamAvatar, user->InTeam() ? NotBuilt("TeamProfile.TeamAvatar") : std::string()},
+      {Key::TeamAvatar, user->InTeam() ? ProfileMgr::TeamProfile()->TeamAvatar : std::string()},
       {Key::PlayerTag, user->PlayerTag()},
       {Key::MissileId, missile},
       {Key::MissileGrId, missileGr},
@@ -97,7 +98,7 @@ DictionaryRef RealtimeHelper::GetPlayerProperties(GameMode gameMode, int playEnt
   });
   if (AppSettings::About) properties->Add(Key::VersionCode, AppSettings::About->VersionCode);
   SetMatchFactor(*properties, planes, coats, gameMode);
-  if (user->InTeam()) properties->Add(Key::TeamName, NotBuilt("TeamProfile.TeamName"));
+  if (user->InTeam()) properties->Add(Key::TeamName, ProfileMgr::TeamProfile()->TeamName);
   return properties;
 }
 

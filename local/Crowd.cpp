@@ -1,0 +1,127 @@
+#include "local/Crowd.h"
+
+#include "activities/data/economy/ExpCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "config/planes/PlaneEtcInfoCfgData.h"
+#include "engine/asset/Json.h"
+#include "local/Talk.h"
+
+static constexpr const char* kFirst[] = {"Night", "Iron", "Silver", "Storm", "Red",  "Desert", "Polar", "Lucky",
+                                         "Wild",  "Old",  "Blue",   "Swift", "Grey", "Quiet",  "Golden"};
+static constexpr const char* kLast[] = {"Owl",   "Kestrel", "Baron",  "Comet",  "Lynx",
+                                        "Otter", "Raven",   "Magpie", "Badger", "Swan"};
+/// Players come from everywhere.
+static constexpr const char* kOthers[] = {"Марта",    "雷鸟",   "Jürgen_K", "Łukasz",
+                                          "蓝天猎手", "つばめ", "하늘매",   "Françoise",
+                                          "Ильич77",  "Çınar",  "飛燕",     "MaximilianVonHohenfels"};
+
+int Crowd::Trait(int number, int purpose, int below) {
+  uint32_t mixed = number * 2654435761u ^ purpose * 0x9E3779B9u;
+  mixed = (mixed ^ mixed >> 15) * 0x85EBCA6Bu;
+  return static_cast<int>((mixed ^ mixed >> 13) % below);
+}
+
+static std::string NameOf(int index) {
+  constexpr int kEvery = 12;
+  if (index % kEvery == kEvery - 1) return kOthers[index / kEvery];
+  return std::string(kFirst[index % std::size(kFirst)]) + kLast[index / std::size(kFirst)];
+}
+
+void Crowd::Make(World& world) {
+  if (world.FindNumber(First)) return;
+  const auto& levels = CfgDataCollection::GetExpCfgData();
+  const auto planes = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneList();
+  for (int index = 0; index < Size; index++) {
+    const int number = First + index;
+    const auto trait = [=](int purpose, int below) { return Trait(number, purpose, below); };
+    const int level = 2 + trait(1, 38), medals = level * (10 + trait(2, 60));
+    List owned{101};
+    for (const int plane : planes) {
+      if (plane != 101 && Trait(number, plane, 60) < level) owned.push_back(plane);
+    }
+    const int battles = level * (20 + trait(3, 40));
+    world.Begin(world.Find("#" + std::to_string(number)), number,
+                {{"id", number},
+                 {"UserAlias", NameOf(index)},
+                 {"UserAvatar", std::to_string(1001 + trait(4, 2)) + std::to_string(1001 + trait(5, 6))},
+                 {"Exp", levels->GetMinExp(level)},
+                 {"VSPoint", medals},
+                 {"SeasonVSPoint", medals / 4},
+                 {"TeamId", 0},
+                 {"Vip", 0},
+                 {"OwnerPlanes", Json::Write(owned)},
+                 {"Reputation", Json::Write(Dictionary{{"time", 0}, {"value", 100 - trait(6, 30)}})},
+                 {"GameEtc", Json::Write(Dictionary{
+                                 {"pwmscs", battles}, {"pwslcs", battles / 2}, {"TotleFlyTime", battles * 200}})},
+                 {"TeamEtc", Json::Write(Dictionary{{"fp", owned.back()}})}});
+  }
+}
+
+// ---------------------------------------------------------------- what they say
+
+static constexpr const char* kWorldLines[] = {
+    "Anyone for a round of 4v4?",
+    "That last landing was close!",
+    "Is the desert map open today?",
+    "Wer kennt einen guten Trick gegen Raketen?",
+    "Flares first, then turn. Works every time.",
+    "新手求带",
+    "Just unlocked my third plane",
+    "Good fight everybody",
+    "Кто летает вечером?",
+    "Which engine do you refit first?",
+    "gg",
+    "Our team has two free places",
+    "Never fly straight for more than three seconds.",
+    "おはよう!",
+    "Finally level 20!",
+};
+static constexpr const char* kAnswers[] = {"Sounds good!", "Sure, give me five minutes.", "Haha, nice one",
+                                           "See you up there!"};
+
+void Crowd::Write(World& world, Player& player, const std::string& conversation, int kind, const std::string& text) {
+  Post(world, conversation, ChatLine(world, player, kind, text), player.Number);
+}
+
+void Crowd::Hear(World& world, const std::string& conversation, int from) {
+  const auto* const talk = world.Talks.Find(conversation);
+  if (!talk || !conversation.starts_with("friends-")) return;
+  constexpr double kThinking = 2;
+  for (const auto& [member, read] : talk->Members) {
+    if (member == from || !Has(member)) continue;
+    world.Later(kThinking, [=, &world, answering = member] {
+      const auto* const answer = kAnswers[Trait(answering, static_cast<int>(world.Seconds()), std::size(kAnswers))];
+      Write(world, *world.FindNumber(answering), conversation, Kind::Friend, answer);
+    });
+  }
+}
+
+void Crowd::Greet(World& world) {
+  constexpr int kLines = 10, kEvery = 95;  // seconds
+  if (world.Talks.Find(kWorldTalk)) return;
+  Make(world);
+  for (int i = 0; i < kLines; i++) {
+    Player& player = *world.FindNumber(First + i * 13 % Size);
+    const Dictionary line = ChatLine(world, player, Kind::World, kWorldLines[i]);
+    const int64_t time = world.Now() - (kLines - i) * kEvery * 1000;
+    world.Afterwards([=, &world, from = player.Number] { world.Talks.Post(kWorldTalk, from, time, line); });
+  }
+}
+
+void Crowd::Chatter(World& world) {
+  const auto now = static_cast<int>(world.Seconds());
+  Player& player = *world.FindNumber(First + Trait(now, 10, Size));
+  constexpr int kWinsEvery = 6;
+  if (Trait(now, 11, kWinsEvery) > 0) {
+    return Write(world, player, kWorldTalk, Kind::World, kWorldLines[Trait(now, 12, std::size(kWorldLines))]);
+  }
+  const auto planes = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneList(PlaneCategory::S);
+  if (planes.empty()) return;
+  Post(world, kWorldTalk,
+       {{"type", Kind::LuckyChest},
+        {"text", ""},
+        {"_alias", player.Keys["UserAlias"]},
+        {"_luckyPlane", planes[Trait(now, 13, static_cast<int>(planes.size()))]},
+        {"_fromExchange", false}},
+       player.Number);
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "local/World.h"
+
+/// The players whom the services play: 150 of them, of all levels, for friends, teams and chat. They are there from the
+/// first time that somebody meets them.
+struct Crowd {
+  static constexpr int First = 101, Size = 150;  // their numbers
+
+  static bool Has(int number) { return number >= First && number < First + Size; }
+  static void Make(World& world);
+  /// A number between 0 and `below`, always the same for the same player and purpose.
+  static int Trait(int number, int purpose, int below);
+
+  /// One of them writes into a conversation.
+  static void Write(World& world, Player& player, const std::string& conversation, int kind, const std::string& text);
+  /// Somebody has written into a conversation: friends answer.
+  static void Hear(World& world, const std::string& conversation, int from);
+  /// What stands in the world's chat before anybody has written there.
+  static void Greet(World& world);
+  /// Now and then one says something to the world.
+  static void Chatter(World& world);
+};

@@ -1,0 +1,251 @@
+#include "local/MessageService.h"
+
+#include "engine/asset/Json.h"
+#include "engine/text/Text.h"
+#include "engine/type/Error.h"
+#include "engine/type/Log.h"
+#include "local/Crowd.h"
+#include "local/GameServer.h"
+#include "local/People.h"
+#include "local/Talk.h"
+
+constexpr size_t kLongestRequest = 8 << 10;
+constexpr int kMostRequests = 60;  // a second
+constexpr int kLoggedInElsewhere = 4111;
+
+MessageService::MessageService(World& world) : _world(world) {
+  _host = std::make_unique<PacketHost>(
+      [this](Peer peer, PacketHost::News news, std::string packet) { Hear(peer, news, packet); }, 0);
+  _world.Talks.Posted = [this](const Dictionary& message) { Pass(message); };
+  _life = std::jthread([this](std::stop_token stop) { Live(std::move(stop)); });
+}
+MessageService::~MessageService() {
+  _life.request_stop();
+  _life.join();
+  _host = nullptr;
+  _world.Talks.Posted = nullptr;
+}
+
+void MessageService::Live(std::stop_token stop) {
+  constexpr std::chrono::milliseconds kTurn(10);
+  constexpr int kChatter = 40;  // seconds
+  double last = 0;
+  while (!stop.stop_requested()) {
+    std::this_thread::sleep_for(kTurn);
+    const std::lock_guard guard(_world.Lock);
+    _world.GoOn();
+    const double now = _world.Seconds();
+    if (_world.Quiet || _sessions.empty() || std::abs(now - last) < kChatter) continue;
+    if (last > 0) _world.Later(0, [this] { Crowd::Chatter(_world); });
+    last = now;
+  }
+}
+
+// ---------------------------------------------------------------- what clients ask
+
+void MessageService::Hear(Peer peer, PacketHost::News news, const std::string& packet) {
+  const std::lock_guard guard(_world.Lock);
+  if (news == PacketHost::News::Opened) return;
+  if (news == PacketHost::News::Closed) return void(_sessions.erase(peer));
+  Session& session = _sessions[peer];
+  const int64_t second = std::chrono::steady_clock::now().time_since_epoch() / std::chrono::seconds(1);
+  session.Requests = session.Second == second ? session.Requests + 1 : 1;
+  session.Second = second;
+  const Value request = packet.size() > kLongestRequest ? Value() : Json::Parse(packet);
+  const bool makesSense = request["request"].To(0) > 0 && session.Requests <= kMostRequests;
+  if (!makesSense) {
+    Log::Warning(
+        Format("Player {0} sends the messaging service what it can't use, and is disconnected.", session.Player));
+    _sessions.erase(peer);
+    return _host->Close(peer);
+  }
+  Dictionary reply;
+  try {
+    reply = Answer(peer, session, request);
+  } catch (const std::exception& error) {
+    reply = {{"error", error.what()}};
+  }
+  reply.Set("request", request["request"]);
+  _host->Send(peer, Json::Write(reply));
+  if (request["do"].Text() == "login" && !reply.Has("error")) TellMissed(peer, session);
+}
+
+Dictionary MessageService::Answer(Peer peer, Session& session, const Value& request) {
+  const std::string action = request["do"].Text(), id = request["conversation"].Text();
+  if (action == "login") return Login(peer, session, request);
+  if (session.Player == 0) throw ArgumentError("Nobody is logged in.");
+  if (action == "create") {
+    const std::string created = Format("own-{0}-{1}", session.Player, _world.Now());
+    _world.Talks.Join(created, session.Player);
+    return {{"conversation", created}};
+  }
+  if (!MayRead(session, id)) throw ArgumentError("This conversation is closed to the player.");
+  if (action == "join") {
+    if (id == kWorldTalk) session.Listening.insert(id);
+  } else if (action == "leave") {
+    if (session.Listening.erase(id) == 0) _world.Talks.Leave(id, session.Player);
+  } else if (action == "remove") {
+    const bool isOwn = id.starts_with(Format("own-{0}-", session.Player));
+    if (!isOwn) throw ArgumentError("Only who has made a conversation can remove others.");
+    const std::string client = request["client"].Text();
+    _world.Talks.Leave(id, ParseNumber<int>(client.substr(client.rfind('_') + 1)).value_or(0));
+  } else if (action == "send") {
+    Send(session, id, request["message"]);
+  } else if (action == "read") {
+    if (id != kWorldTalk) _world.Talks.MarkRead(id, session.Player);
+  } else if (action == "history") {
+    return History(session, id, request);
+  } else {
+    throw ArgumentError("The service can't do that.");
+  }
+  return {};
+}
+
+/// Only from the device that has logged this player in to the game server.
+Dictionary MessageService::Login(Peer peer, Session& session, const Value& request) {
+  const std::string client = request["client"].Text(), device = request["device"].Text();
+  const size_t end = client.rfind('_') + 1;
+  const int number = ParseNumber<int>(std::string_view(client).substr(end)).value_or(0);
+  const Player* const player = _world.FindNumber(number);
+  if (!player || Crowd::Has(number) || player->Keys[kDevice].Text() != device) {
+    throw ArgumentError("This player is not logged in on this device.");
+  }
+  std::vector<Peer> elsewhere;
+  for (const auto& [other, known] : _sessions) {
+    if (other != peer && known.Player == number) elsewhere.push_back(other);
+  }
+  for (const Peer other : elsewhere) {
+    if (_sessions[other].Device == device) {
+      _sessions.erase(other);
+      _host->Close(other);
+    } else {
+      End(other, kLoggedInElsewhere, "");
+    }
+  }
+  session.Player = number;
+  session.Prefix = client.substr(0, end);
+  session.Device = device;
+
+  Dictionary conversations;
+  for (const std::string& id : _world.Talks.Of(number)) {
+    if (id == SystemTalk(number)) continue;
+    Dictionary known{{"unread", _world.Talks.Unread(id, number)}};
+    const auto& lines = _world.Talks.Find(id)->Lines;
+    const auto last = std::ranges::find_if(lines.rbegin(), lines.rend(),
+                                           [&](const Dictionary& line) { return line.GetInt("from") != number; });
+    if (last != lines.rend()) {
+      known.Set("last", (*last)["id"].Text());
+      known.Set("time", (*last)["time"]);
+    }
+    conversations.Set(id, known);
+  }
+  return {{"conversations", conversations}};
+}
+
+bool MessageService::MayRead(const Session& session, const std::string& id) const {
+  const auto* const conversation = _world.Talks.Find(id);
+  return id == kWorldTalk || (conversation && conversation->Members.contains(session.Player));
+}
+
+Dictionary MessageService::History(const Session& session, const std::string& id, const Value& request) const {
+  const auto* const conversation = _world.Talks.Find(id);
+  const auto until = ParseNumber<int64_t>(request["until"].Text());
+  const int64_t since = request["since"].To(int64_t{0});
+  const auto most =
+      static_cast<size_t>(std::clamp(request["limit"].To(0), 0, static_cast<int>(Conversations::MostLines)));
+  List lines;
+  if (conversation) {
+    for (const Dictionary& line : conversation->Lines) {
+      const bool isWanted = line.GetLong("time") >= since && (!until || line.GetLong("id") <= *until);
+      if (isWanted) lines.push_back(Dress(session, line));
+    }
+  }
+  if (lines.size() > most) lines.erase(lines.begin(), lines.end() - static_cast<ptrdiff_t>(most));
+  return {{"messages", lines}};
+}
+
+// ---------------------------------------------------------------- what players write
+
+/// A player says what he likes, but who he is the world knows, and only the game server commands.
+void MessageService::Send(Session& session, const std::string& id, const Value& message) {
+  Player& player = *_world.FindNumber(session.Player);
+  const int kind = message["type"].To(0);
+  const std::string text = message["text"].Text();
+  Dictionary line;
+  if (id == kWorldTalk && (kind == Kind::LuckyChest || kind == Kind::Recruitment)) {
+    line = message.Entries();
+    line.Set("_alias", player.Keys["UserAlias"]);
+    if (kind == Kind::Recruitment) {
+      line.Set("_senderId", player.Number);
+      line.Set("_senderTeamId", player.Keys["TeamId"]);
+    }
+  } else {
+    const bool isAllowed = (kind == Kind::Team && id == TeamTalk(player.Keys.GetInt("TeamId"))) ||
+                           (kind == Kind::Friend && id.starts_with("friends-"));
+    if (!isAllowed) throw ArgumentError("Players can't write this here.");
+    for (const auto& [member, read] : _world.Talks.Find(id)->Members) {
+      const Player* const other = kind == Kind::Friend ? _world.FindNumber(member) : nullptr;
+      if (other && Knows(*other, kBlocked, player.Number)) throw ArgumentError("The other player doesn't listen.");
+    }
+    _world.Run(_world.Common(), [&] { line = ChatLine(_world, player, kind, text); });
+    line.Set("_sn", message["_sn"]);
+  }
+  _writing = player.Number;
+  _world.Talks.Post(id, player.Number, _world.Now(), line);
+  _writing = 0;
+  Crowd::Hear(_world, id, player.Number);
+}
+
+/// As this client sees it.
+Dictionary MessageService::Dress(const Session& session, const Dictionary& message) const {
+  Dictionary dressed = message;
+  const int from = message.GetInt("from");
+  dressed.Set("from", from == 0 ? "" : session.Prefix + std::to_string(from));
+  dressed.Set("id", message["id"].Text());
+  return dressed;
+}
+
+void MessageService::Pass(const Dictionary& message) {
+  const std::string id = message["conversation"].Text();
+  for (const auto& [peer, session] : _sessions) {
+    const auto* const conversation = _world.Talks.Find(id);
+    const bool isMember = conversation && conversation->Members.contains(session.Player);
+    const bool hears =
+        session.Player != 0 && session.Player != _writing && (isMember || session.Listening.contains(id));
+    if (hears) Pass(peer, session, message);
+  }
+}
+void MessageService::Pass(Peer peer, const Session& session, const Dictionary& message) {
+  const std::string id = message["conversation"].Text();
+  Dictionary packet{{"message", Dress(session, message)}};
+  if (id == SystemTalk(session.Player)) {
+    _world.Talks.MarkRead(id, session.Player);
+  } else if (id != kWorldTalk) {
+    packet.Set("unread", _world.Talks.Unread(id, session.Player));
+  }
+  _host->Send(peer, Json::Write(packet));
+}
+
+/// Of chat the client only learns how much there is. Commands can't wait until somebody looks.
+void MessageService::TellMissed(Peer peer, const Session& session) {
+  const std::string id = SystemTalk(session.Player);
+  const auto* const conversation = _world.Talks.Find(id);
+  const int missed = _world.Talks.Unread(id, session.Player);
+  if (missed == 0) return;
+  const std::vector<Dictionary> lines(conversation->Lines.end() - missed, conversation->Lines.end());
+  for (const Dictionary& line : lines) Pass(peer, session, line);
+}
+
+// ---------------------------------------------------------------- logins that end
+
+void MessageService::End(Peer peer, int code, const std::string& reason) {
+  _host->Send(peer, Json::Write(Dictionary{{"closed", code}, {"reason", reason}}));
+  _sessions.erase(peer);
+  _host->Close(peer);
+}
+void MessageService::Close(int player, int code, const std::string& reason) {
+  const std::lock_guard guard(_world.Lock);
+  const auto session =
+      std::ranges::find_if(_sessions, [=](const auto& known) { return known.second.Player == player; });
+  if (session != _sessions.end()) End(session->first, code, reason);
+}

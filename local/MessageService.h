@@ -1,0 +1,50 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+
+#include "engine/net/PacketHost.h"
+#include "local/World.h"
+
+/// Stands in for the live messaging service: passes what players write to those who are connected, and lets the world
+/// go on. It believes no client: who writes, and where he may, it knows from the world.
+class MessageService {
+ public:
+  explicit MessageService(World& world);
+  ~MessageService();
+
+  int Port() const { return _host->Port(); }
+  /// The game's servers end a player's login.
+  void Close(int player, int code, const std::string& reason);
+
+ private:
+  using Peer = PacketHost::Peer;
+  struct Session {
+    int Player = 0;                   // 0: he has not logged in yet
+    std::string Prefix, Device;       // his client id is the prefix with his number
+    std::set<std::string> Listening;  // to conversations of everybody
+    int64_t Second = 0;
+    int Requests = 0;  // in this second
+  };
+
+  void Hear(Peer peer, PacketHost::News news, const std::string& packet);
+  /// Gives what the reply says, or throws a text for the player's client.
+  Dictionary Answer(Peer peer, Session& session, const Value& request);
+  Dictionary Login(Peer peer, Session& session, const Value& request);
+  void Send(Session& session, const std::string& id, const Value& message);
+  Dictionary History(const Session& session, const std::string& id, const Value& request) const;
+  Dictionary Dress(const Session& session, const Dictionary& message) const;
+  void TellMissed(Peer peer, const Session& session);
+  void Pass(const Dictionary& message);
+  void Pass(Peer peer, const Session& session, const Dictionary& message);
+  void End(Peer peer, int code, const std::string& reason);
+  bool MayRead(const Session& session, const std::string& id) const;
+  void Live(std::stop_token stop);
+
+  World& _world;
+  std::map<Peer, Session> _sessions;
+  int _writing = 0;  // whose own line it is that goes out
+  std::unique_ptr<PacketHost> _host;
+  std::jthread _life;
+};

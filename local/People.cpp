@@ -1,0 +1,129 @@
+#include "local/People.h"
+
+#include "config/CfgDataCollection.h"
+#include "config/settings/MiscCfgData.h"
+#include "engine/text/Text.h"
+#include "local/Crowd.h"
+#include "local/Goods.h"
+#include "local/Talk.h"
+#include "local/Teams.h"
+
+constexpr const char* kGifts = ".gifts";
+
+// ---------------------------------------------------------------- lists of players
+
+static Value Entries(const Player& player, const char* list) { return Json::Parse(player.Keys[list].Text()); }
+
+bool Knows(const Player& player, const char* list, int other) {
+  return Entries(player, list).Entries().Has(std::to_string(other));
+}
+std::vector<int> Known(const Player& player, const char* list) {
+  std::vector<int> numbers;
+  const Value entries = Entries(player, list);
+  for (const auto& [number, since] : entries.Entries()) {
+    numbers.push_back(ParseNumber<int>(number.Text).value_or(0));
+  }
+  return numbers;
+}
+void Know(const World& world, Player& player, const char* list, int other, bool known) {
+  Edit<Dictionary>(player, list, [&](Dictionary& entries) {
+    entries.Remove(std::to_string(other));
+    if (known) entries.Add(std::to_string(other), static_cast<int>(world.Seconds()));
+  });
+}
+
+/// Those whom the services play were there some time ago, each as long as ever.
+static double LastLogin(const World& world, const Player& player) {
+  constexpr int kHour = 3600, kLongest = 12 * 24;
+  if (!Crowd::Has(player.Number)) return player.Keys.GetDouble(kLastLogin);
+  return world.Seconds() - Crowd::Trait(player.Number, 7, kLongest) * kHour - 60;
+}
+
+Dictionary CardOf(World& world, Player& player) {
+  Dictionary card{{"UserAlias", player.Keys["UserAlias"]}, {"UserAvatar", player.Keys["UserAvatar"]}};
+  for (const char* key : {"id", "Exp", "VSPoint", "SeasonVSPoint", "TeamId"}) card.Add(key, player.Keys.GetInt(key));
+  const Value team = Teams::Find(world, player.Keys.GetInt("TeamId"));
+  card.Add("TeamName", team["TN"].Text());
+  card.Add("TeamAvatar", team["TA"].Text());
+  card.Add("#lt", LastLogin(world, player));
+  return card;
+}
+
+List ListOf(World& world, Player& player, const char* list) {
+  const std::vector<int> friends = Known(player, kFriends);
+  List cards;
+  const Value entries = Entries(player, list);
+  for (const auto& [number, since] : entries.Entries()) {
+    Player* const other = world.FindNumber(ParseNumber<int>(number.Text).value_or(0));
+    if (!other) continue;
+    Dictionary card = CardOf(world, *other);
+    card.Set("#tm", since);
+    card.Set("#c", static_cast<int>(
+                       std::ranges::count_if(friends, [&](int known) { return Knows(*other, kFriends, known); })));
+    if (list == kFriends) card.Set("#cid", FriendTalk(player.Number, other->Number));
+    cards.push_back(card);
+  }
+  return cards;
+}
+
+Dictionary FriendLists(World& world, Player& player) {
+  return {{"#friendList", ListOf(world, player, kFriends)},
+          {"#myApplyList", ListOf(world, player, kApplied)},
+          {"#othersApplyList", ListOf(world, player, kApplicants)},
+          {"#blackList", ListOf(world, player, kBlocked)}};
+}
+
+// ---------------------------------------------------------------- friends
+
+void MakeFriends(World& world, Player& one, Player& other) {
+  for (const auto& [player, friendOf] : {std::pair(&one, &other), std::pair(&other, &one)}) {
+    Know(world, *player, kFriends, friendOf->Number);
+    Know(world, *player, kApplied, friendOf->Number, false);
+    Know(world, *player, kApplicants, friendOf->Number, false);
+  }
+  const int first = one.Number, second = other.Number;
+  world.Afterwards([=, &world] {
+    for (const int member : {first, second}) world.Talks.Join(FriendTalk(first, second), member);
+  });
+}
+
+void MeetCrowd(World& world, Player& player) {
+  constexpr int kFriendCount = 12, kApplicantCount = 2;
+  const bool isNew = player.Keys.GetInt("Exp") == 0;
+  if (isNew || player.Keys.Has(kFriends)) return;
+  if (LevelOf(player) < CfgDataCollection::GetMiscCfgData()->Get("FriendLimitLev", 0)) return;
+  Crowd::Make(world);
+  for (int i = 0; i < kFriendCount + kApplicantCount; i++) {
+    // Every tenth, so that each player has others.
+    Player& other = *world.FindNumber(Crowd::First + (player.Number + i * 10) % Crowd::Size);
+    if (i < kFriendCount) {
+      MakeFriends(world, player, other);
+    } else {
+      Know(world, player, kApplicants, other.Number);
+      Know(world, other, kApplied, player.Number);
+    }
+    if (i > 0) continue;
+    for (const char* text : {"Hi! Saw you over the islands yesterday.", "Up for a few rounds tonight?"}) {
+      Crowd::Write(world, other, FriendTalk(player.Number, other.Number), Kind::Friend, text);
+    }
+  }
+}
+
+// ---------------------------------------------------------------- gifts
+
+std::string TakeGifts(Player& player) {
+  const std::string gifts = player.Keys[kGifts].Text();
+  player.Keys.Remove(kGifts);
+  return gifts;
+}
+
+void NoticeGift(World& world, const Player& from, Player& to, const std::string& resId, int amount) {
+  Edit<List>(to, kGifts, [&](List& gifts) {
+    gifts.push_back(Dictionary{{"pId", from.Number},
+                               {"pNm", from.Keys["UserAlias"]},
+                               {"rId", resId},
+                               {"amt", amount},
+                               {"tm", world.Seconds()}});
+  });
+  Command(world, to.Number, "UpdateGiftMsg");
+}

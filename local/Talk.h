@@ -1,0 +1,26 @@
+#pragma once
+#include "local/World.h"
+
+// What the game server itself writes to players. Inside a call it goes out when that has succeeded.
+
+/// The kinds of messages, as clients know them.
+namespace Kind {
+constexpr int Command = 12, CommandPart = 18, Team = 30, World = 31, Friend = 32, LuckyChest = 33, TeamEvent = 40,
+              UserEvent = 41, Invitation = 42, Recruitment = 43;
+}
+
+constexpr const char* kWorldTalk = "world";
+/// Where commands for a player stand.
+std::string SystemTalk(int player);
+std::string FriendTalk(int one, int other);
+std::string TeamTalk(int team);
+
+/// What a player says, with all that others see of him beside it.
+Dictionary ChatLine(World& world, Player& player, int kind, const std::string& text);
+
+/// Writes a line into a conversation, from a player or from the game server (0).
+void Post(World& world, const std::string& conversation, Dictionary message, int from = 0);
+/// Tells a player's client to do something.
+void Command(World& world, int player, const std::string& name, const std::string& text = "");
+/// The same with a long text, which goes out compressed and in parts.
+void LongCommand(World& world, int player, const std::string& name, const std::string& text, int64_t serial);

@@ -1,0 +1,102 @@
+#include "config/CfgDataCollection.h"
+#include "config/ResCost.h"
+#include "config/settings/MiscCfgData.h"
+#include "engine/type/Log.h"
+#include "local/GameServer.h"
+#include "local/Goods.h"
+#include "local/People.h"
+#include "local/Talk.h"
+#include "server/calls/RPCCode.h"
+
+/// Commands reach each player from the beginning.
+static Dictionary SubscribeSysConv(World&, Player&, const List&) { return {}; }
+
+// ---------------------------------------------------------------- to the world
+
+/// Some lines a day are free, for the others he pays.
+static void CountLine(const World& world, Player& player) {
+  const auto& limits = CfgDataCollection::GetMiscCfgData();
+  constexpr double kTolerance = 1;
+  Edit<Dictionary>(player, "ChatEtc", [&](Dictionary& counts) {
+    const double last = counts.GetDouble("t"), now = world.Seconds(), zone = player.Keys.GetDouble("Zone");
+    if (now - last < limits->Get("WorldChatTimeLimit", 10.f) - kTolerance) throw Refusal{RPCCode::ForbiddenCode};
+    const bool isNewDay = std::floor((now + zone) / 86400) != std::floor((last + zone) / 86400);
+    const int free = isNewDay ? 0 : counts.GetInt("fn");
+    if (free >= limits->WorldChatFreeCount) Pay(player, ResCost(limits->Get("WorldChatCost", std::string())));
+    counts.Set("t", now);
+    counts.Set("fn", std::min(free + 1, limits->WorldChatFreeCount));
+  });
+}
+
+static Dictionary SendWordlMsg(World& world, Player& player, const List& arguments) {
+  const auto& limits = CfgDataCollection::GetMiscCfgData();
+  const bool isOpen = LevelOf(player) >= limits->Get("WorldChatLimitLev", 0);
+  if (!isOpen || player.Keys.GetDouble("ForbiddenChatTime") > world.Seconds()) throw Refusal{RPCCode::ForbiddenCode};
+  CountLine(world, player);
+  const Value message = Json::Parse(arguments.at(0).Text());
+  Post(world, kWorldTalk, ChatLine(world, player, Kind::World, message["text"].Text()), player.Number);
+  return {};
+}
+
+/// The others hear of it by the winner's own message.
+static Dictionary SendLuckyChestMsg(World& world, Player& player, const List& arguments) {
+  const Value message = Json::Parse(arguments.at(0).Text());
+  Post(world, SystemTalk(player.Number),
+       {{"type", Kind::LuckyChest},
+        {"text", ""},
+        {"_alias", player.Keys["UserAlias"]},
+        {"_luckyPlane", message["_luckyPlane"].To(0)},
+        {"_fromExchange", message["_fromExchange"].To(false)}});
+  return {};
+}
+
+// ---------------------------------------------------------------- to one player
+
+static Dictionary SendBattleInviteMsg(World& world, Player& player, const List& arguments) {
+  Player* const guest = world.FindNumber(arguments.at(8).To(0));
+  if (!guest || Knows(*guest, kBlocked, player.Number)) return {};
+  Post(world, SystemTalk(guest->Number),
+       {{"type", Kind::Invitation},
+        {"text", ""},
+        {"_serverAddress", arguments.at(0).Text()},
+        {"_lobbyName", arguments.at(1).Text()},
+        {"_groupId", arguments.at(2).Text()},
+        {"_position", arguments.at(3).To(0)},
+        {"_alternativePositions", arguments.at(4).Items()},
+        {"_gameMode", arguments.at(5).To(0)},
+        {"_senderAlias", player.Keys["UserAlias"]},
+        {"_clientId", arguments.at(7).Text()}});
+  return {};
+}
+
+// ---------------------------------------------------------------- order
+
+/// Two players are enough to silence one for a while.
+static Dictionary ReportUser(World& world, Player& player, const List& arguments) {
+  constexpr const char* kReporters = ".reporters";
+  constexpr int kEnough = 2, kSilence = 600;
+  Player* const reported = world.FindNumber(arguments.at(0).To(0));
+  if (!reported || reported == &player) throw Refusal{RPCCode::UserNotExist};
+  if (Knows(*reported, kReporters, player.Number)) throw Refusal{RPCCode::AlreadyReportUser};
+  Know(world, *reported, kReporters, player.Number);
+  if (Known(*reported, kReporters).size() != kEnough) return {};
+  const auto end = static_cast<int64_t>(world.Seconds()) + kSilence;
+  reported->Keys.Set("ForbiddenChatTime", end);
+  Command(world, reported->Number, "ForbiddenChat", std::to_string(end));
+  return {};
+}
+
+static Dictionary ReportSendMsgTask(World&, Player&, const List& arguments) {
+  if (!Json::Parse(arguments.at(0).Text()).IsDictionary()) throw Refusal{RPCCode::ArgumentDismatchCode};
+  NotBuilt("CountDeed");
+  return {};
+}
+
+static const Calls calls{
+    {"SubscribeSysConv", SubscribeSysConv},
+    {"SendWordlMsg", SendWordlMsg},
+    {"SendLuckyChestMsg", SendLuckyChestMsg},
+    {"SendBattleInviteMsg", SendBattleInviteMsg},
+    {"ReportUser", ReportUser},
+    {"ReportSendMsgTask", ReportSendMsgTask},
+};

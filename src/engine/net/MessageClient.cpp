@@ -1,0 +1,194 @@
+#include "engine/net/MessageClient.h"
+
+#include "engine/asset/Json.h"
+#include "engine/net/Threads.h"
+#include "engine/object/Frame.h"
+#include "engine/type/Log.h"
+
+constexpr std::chrono::seconds kPatience(10), kPause(1);
+static constexpr const char* kLost = "There is no connection.";
+
+static std::vector<MessageClient*> clients;
+
+MessageClient::MessageClient(std::string host, int port)
+    : _address(std::move(host)), _port(port), _self(std::make_shared<MessageClient*>(this)) {
+  static const bool joined = (Frame::Join(Frame::Place::Replies, &MessageClient::StepAll), true);
+  static_cast<void>(joined);
+  clients.push_back(this);
+}
+MessageClient::~MessageClient() {
+  *_self = nullptr;
+  std::erase(clients, this);
+}
+
+// ---------------------------------------------------------------- the connection
+
+void MessageClient::Login(const std::string& clientId, const std::string& deviceId, Done done) {
+  _clientId = clientId;
+  _deviceId = deviceId;
+  _loggedIn = std::move(done);
+  _state = MessageState::Connecting;
+  // The thread of the connection must touch nothing here.
+  _host =
+      std::make_unique<PacketHost>([self = _self](PacketHost::Peer peer, PacketHost::News news, std::string packet) {
+        PostToMain([=, packet = std::move(packet)] {
+          if (*self) (*self)->Hear(peer, news, packet);
+        });
+      });
+  Connect();
+}
+
+void MessageClient::Connect() { _peer = _host->Connect(_address, _port); }
+
+void MessageClient::Logout() {
+  _loggedIn = {};
+  _peer = 0;
+  _host = nullptr;
+  _state = MessageState::Offline;
+  _conversations.clear();
+  Fail(kLost);
+}
+
+void MessageClient::StepAll() {
+  const auto all = clients;
+  for (MessageClient* const client : all) {
+    if (std::ranges::count(clients, client)) client->Step();
+  }
+}
+void MessageClient::Step() {
+  const Ref<MessageClient> kept = this;
+  const auto now = Time::now();
+  if (_state == MessageState::Reconnecting && _peer == 0 && now > _tryAgain) Connect();
+  while (!_requests.empty() && _requests.begin()->second.Latest < now) {
+    const Request late = std::move(_requests.extract(_requests.begin()).mapped());
+    late.Then(Dictionary{{"error", "The service doesn't answer."}});
+  }
+}
+
+void MessageClient::Hear(PacketHost::Peer peer, PacketHost::News news, const std::string& packet) {
+  if (peer != _peer) return;
+  const Ref<MessageClient> kept = this;  // whoever hears the news may let go of it
+  if (news == PacketHost::News::Opened) return EnterAgain();
+  if (news == PacketHost::News::Closed) return Lose();
+  const Value content = Json::Parse(packet);
+  if (const Value& request = content["request"]; !request.IsNone()) {
+    const auto waiting = _requests.extract(request.To(0));
+    if (waiting) waiting.mapped().Then(content);
+  } else if (const Value& code = content["closed"]; !code.IsNone()) {
+    Logout();
+    Closed(code.To(0), content["reason"].Text());
+  } else {
+    TakeMessage(content);
+  }
+}
+
+void MessageClient::EnterAgain() {
+  Ask({{"do", "login"}, {"client", _clientId}, {"device", _deviceId}}, [this](const Value& reply) {
+    const std::string error = reply["error"].Text();
+    const Done first = std::exchange(_loggedIn, {});
+    if (!error.empty()) {
+      Logout();
+      if (first) first(error);
+      return;
+    }
+    _state = MessageState::Online;
+    TakeConversations(reply["conversations"]);
+    if (first) return first("");
+    Reconnected();
+  });
+}
+
+/// The connection has ended, and nobody wanted that.
+void MessageClient::Lose() {
+  _peer = 0;
+  const Done first = std::exchange(_loggedIn, {});
+  if (first) {
+    Logout();
+    return first(kLost);
+  }
+  _state = MessageState::Reconnecting;
+  _tryAgain = Time::now() + kPause;
+  Fail(kLost);
+}
+
+// ---------------------------------------------------------------- requests
+
+void MessageClient::Ask(Dictionary request, std::function<void(const Value& reply)> then) {
+  request.Set("request", ++_lastRequest);
+  _requests[_lastRequest] = {std::move(then), Time::now() + kPatience, std::make_shared<Awaited>()};
+  if (_host) _host->Send(_peer, Json::Write(request));
+}
+void MessageClient::Fail(const std::string& error) {
+  for (const auto& [id, request] : std::exchange(_requests, {})) request.Then(Dictionary{{"error", error}});
+}
+
+static auto Tell(const MessageClient::Done& done) {
+  return [=](const Value& reply) {
+    if (done) done(reply["error"].Text());
+  };
+}
+
+void MessageClient::Create(const std::string& name, std::function<void(const std::string& id)> done) {
+  Ask({{"do", "create"}, {"name", name}}, [=, this](const Value& reply) {
+    const std::string id = reply["conversation"].Text();
+    if (!id.empty()) _conversations[id].Joined = true;
+    done(id);
+  });
+}
+void MessageClient::Join(const std::string& id, Done done) {
+  Ask({{"do", "join"}, {"conversation", id}}, [=, this](const Value& reply) {
+    if (reply["error"].Text().empty()) _conversations[id].Joined = true;
+    Tell(done)(reply);
+  });
+}
+void MessageClient::Leave(const std::string& id, Done done) {
+  Ask({{"do", "leave"}, {"conversation", id}}, [=, this](const Value& reply) {
+    if (reply["error"].Text().empty()) _conversations.erase(id);
+    Tell(done)(reply);
+  });
+}
+void MessageClient::Remove(const std::string& id, const std::string& clientId) {
+  Ask({{"do", "remove"}, {"conversation", id}, {"client", clientId}}, Tell({}));
+}
+
+// ---------------------------------------------------------------- messages
+
+void MessageClient::Send(const Ref<TypedMessage>& message, const std::string& id, Done done) {
+  message->ConversationId = id;
+  message->SentBy = _clientId;
+  Ask({{"do", "send"}, {"conversation", id}, {"message", message->Write()}}, Tell(done));
+}
+
+void MessageClient::MarkRead(const std::string& id) {
+  _conversations[id].Unread = 0;
+  Ask({{"do", "read"}, {"conversation", id}}, Tell({}));
+}
+
+void MessageClient::History(const std::string& id, const Part& part,
+                            std::function<void(const std::string& error, Messages)> done) {
+  Ask({{"do", "history"}, {"conversation", id}, {"limit", part.Limit}, {"until", part.Until}, {"since", part.Since}},
+      [=](const Value& reply) {
+        Messages messages;
+        for (const Value& message : reply["messages"].Items()) messages.push_back(TypedMessage::Read(message));
+        done(reply["error"].Text(), std::move(messages));
+      });
+}
+
+void MessageClient::TakeConversations(const Value& list) {
+  const auto before = std::exchange(_conversations, {});
+  for (const auto& [id, known] : list.Entries()) {
+    _conversations[id.Text] = {true, known["unread"].To(0), known["last"].Text(), known["time"].To(int64_t{0})};
+  }
+  // The service forgets who only listens when he goes.
+  for (const auto& [id, conversation] : before) {
+    if (conversation.Joined && !_conversations.contains(id)) Join(id);
+  }
+}
+
+void MessageClient::TakeMessage(const Value& packet) {
+  const auto message = TypedMessage::Read(packet["message"]);
+  if (const int unread = packet["unread"].To(0)) {
+    _conversations[message->ConversationId] = {true, unread, message->Id, message->ServerTimestamp};
+  }
+  Received(message);
+}

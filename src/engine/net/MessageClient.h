@@ -1,0 +1,99 @@
+#pragma once
+#include <chrono>
+#include <functional>
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/net/PacketHost.h"
+#include "engine/net/TypedMessage.h"
+#include "engine/type/Func.h"
+
+/// How a client stands with the messaging service.
+enum class MessageState { None = -1, Connecting = 0, Online = 1, Offline = 2, Reconnecting = 3 };
+
+/// Messages between players, in conversations that outlast them. All answers and messages come on the main thread, in
+/// the frame's step for replies. Every request ends: also after ten seconds, and when the connection does.
+class MessageClient : public Object {
+ public:
+  using Done = std::function<void(const std::string& error)>;  // empty: it went well
+
+  /// What is known here of a conversation, without asking the service.
+  struct Conversation {
+    bool Joined = false;
+    int Unread = 0;  // messages of others since the player has read; those to all players don't count
+    std::string LastUnreadId;
+    int64_t LastUnreadTime = 0;
+  };
+
+  MessageClient(std::string host, int port);
+  ~MessageClient() override;
+
+  // ---- the login
+  /// Answers when the player's conversations are known. From then on a connection that breaks comes back by itself.
+  void Login(const std::string& clientId, const std::string& deviceId, Done done);
+  void Logout();
+  MessageState State() const { return _state; }
+  const std::string& ClientId() const { return _clientId; }
+
+  // ---- conversations
+  Conversation& Open(const std::string& id) { return _conversations[id]; }
+  const std::map<std::string, Conversation>& Known() const { return _conversations; }
+  /// Without an id it has failed.
+  void Create(const std::string& name, std::function<void(const std::string& id)> done);
+  void Join(const std::string& id, Done done = {});
+  void Leave(const std::string& id, Done done = {});
+  void Remove(const std::string& id, const std::string& clientId);
+
+  // ---- messages
+  /// The sender hears nothing of his own message.
+  void Send(const Ref<TypedMessage>& message, const std::string& id, Done done = {});
+  void MarkRead(const std::string& id);
+  struct Part {
+    int Limit;
+    std::string Until = {};  // the id of the last one that is wanted
+    int64_t Since = 0;       // nothing older
+  };
+  using Messages = std::vector<Ref<TypedMessage>>;
+  /// The newest ones that are wanted, the oldest of them first.
+  void History(const std::string& id, const Part& part, std::function<void(const std::string& error, Messages)> done);
+
+  Event<Ref<TypedMessage>> Received;
+  /// The service has ended the login, with code and reason: 4111 when the player has logged in elsewhere.
+  Event<int, std::string> Closed;
+  Event<> Reconnected;
+
+ private:
+  using Time = std::chrono::steady_clock;
+  struct Request {
+    std::function<void(const Value& reply)> Then;
+    Time::time_point Latest;
+    std::shared_ptr<struct Awaited> Waiting;
+  };
+
+  static void StepAll();
+  void Step();
+  void Connect();
+  void Hear(PacketHost::Peer peer, PacketHost::News news, const std::string& packet);
+  void TakeConversations(const Value& list);
+  void TakeMessage(const Value& packet);
+  void Ask(Dictionary request, std::function<void(const Value& reply)> then);
+  void EnterAgain();
+  void Lose();
+  void Fail(const std::string& error);
+
+  const std::string _address;
+  const int _port;
+  std::string _clientId, _deviceId;
+  MessageState _state = MessageState::Offline;
+  Done _loggedIn;  // until the first login is through
+  std::map<std::string, Conversation> _conversations;
+  std::map<int, Request> _requests;
+  int _lastRequest = 0;
+  Time::time_point _tryAgain{};
+  PacketHost::Peer _peer = 0;
+  std::shared_ptr<MessageClient*> _self;  // none in it once this one is gone
+  std::unique_ptr<PacketHost> _host;
+};

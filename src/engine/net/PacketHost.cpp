@@ -1,0 +1,134 @@
+#include "engine/net/PacketHost.h"
+
+#include <enet/enet.h>
+#include <fcntl.h>
+#include <poll.h>
+#include <pthread.h>
+
+#include "engine/type/Error.h"
+#include "engine/type/Log.h"
+
+constexpr int kMostPeers = 64;
+constexpr size_t kLongestPacket = 1 << 20;
+constexpr int kSilence = 5000;  // milliseconds
+
+// Of a connection. What comes unreliably must not wait for what is sent again.
+enum Channel : uint8_t { kReliable, kUnreliable, kChannels };
+
+PacketHost::PacketHost(Listener listener, std::optional<int> port) : _listener(std::move(listener)) {
+  static const bool started = enet_initialize() == 0;
+  ENetAddress address{};
+  enet_address_set_host_ip(&address, "127.0.0.1");
+  address.port = static_cast<enet_uint16>(port.value_or(0));
+  _host = started ? enet_host_create(port ? &address : nullptr, kMostPeers, kChannels, 0, 0) : nullptr;
+  if (!_host) throw Error("The port " + std::to_string(port.value_or(0)) + " can't be used.");
+  fcntl(_host->socket, F_SETFD, FD_CLOEXEC);
+  _host->checksum = enet_crc32;
+  _host->maximumPacketSize = kLongestPacket;
+  _thread = std::jthread([this](std::stop_token stop) { Run(std::move(stop)); });
+  pthread_setname_np(_thread.native_handle(), "packets");
+}
+
+PacketHost::~PacketHost() {
+  _thread.request_stop();
+  _thread.join();
+  for (const auto& [id, peer] : _peers) enet_peer_disconnect_now(peer, 0);
+  enet_host_destroy(_host);
+}
+
+int PacketHost::Port() const {
+  ENetAddress address;
+  if (enet_socket_get_address(_host->socket, &address) != 0) throw Error("The port of a connection is unknown.");
+  return address.port;
+}
+
+// ---------------------------------------------------------------- connections
+
+PacketHost::Peer PacketHost::Remember(ENetPeer* peer) {
+  _peers[++_last] = peer;
+  peer->data = reinterpret_cast<void*>(static_cast<uintptr_t>(_last));
+  constexpr int kTries = 32;
+  enet_peer_timeout(peer, kTries, kSilence, kSilence);
+  return _last;
+}
+ENetPeer* PacketHost::Find(Peer peer) const {
+  const auto found = _peers.find(peer);
+  return found == _peers.end() ? nullptr : found->second;
+}
+
+PacketHost::Peer PacketHost::Connect(const std::string& host, int port) {
+  ENetAddress address{};
+  address.port = static_cast<enet_uint16>(port);
+  const bool isKnown = enet_address_set_host(&address, host.c_str()) == 0;
+  const std::lock_guard guard(_lock);
+  if (ENetPeer* const peer = isKnown ? enet_host_connect(_host, &address, kChannels, 0) : nullptr) {
+    return Remember(peer);
+  }
+  _failed.push_back({++_last, News::Closed, ""});
+  return _last;
+}
+
+void PacketHost::Close(Peer peer) {
+  const std::lock_guard guard(_lock);
+  if (ENetPeer* const found = Find(peer)) enet_peer_disconnect_later(found, 0);
+}
+
+void PacketHost::Send(Peer peer, std::string_view packet, bool reliable) {
+  const std::lock_guard guard(_lock);
+  ENetPeer* const found = Find(peer);
+  if (!found) return;
+  const int flags = reliable ? ENET_PACKET_FLAG_RELIABLE : ENET_PACKET_FLAG_UNRELIABLE_FRAGMENT;
+  ENetPacket* const made = enet_packet_create(packet.data(), packet.size(), flags);
+  if (enet_peer_send(found, reliable ? kReliable : kUnreliable, made) != 0) enet_packet_destroy(made);
+  enet_host_flush(_host);
+}
+
+int PacketHost::Ping(Peer peer) const {
+  const std::lock_guard guard(_lock);
+  const ENetPeer* const found = Find(peer);
+  return found ? static_cast<int>(found->roundTripTime) : 0;
+}
+
+// ---------------------------------------------------------------- the thread
+
+std::vector<PacketHost::Event> PacketHost::Take() {
+  const std::lock_guard guard(_lock);
+  std::vector<Event> events = std::exchange(_failed, {});
+  for (ENetEvent event; enet_host_service(_host, &event, 0) > 0;) {
+    auto peer = static_cast<Peer>(reinterpret_cast<uintptr_t>(event.peer->data));
+    switch (event.type) {
+      case ENET_EVENT_TYPE_CONNECT:
+        if (!Find(peer) || Find(peer) != event.peer) peer = Remember(event.peer);  // somebody has come by himself
+        events.push_back({peer, News::Opened, ""});
+        break;
+      case ENET_EVENT_TYPE_RECEIVE:
+        events.push_back(
+            {peer, News::Received, std::string(reinterpret_cast<char*>(event.packet->data), event.packet->dataLength)});
+        enet_packet_destroy(event.packet);
+        break;
+      case ENET_EVENT_TYPE_DISCONNECT:
+        _peers.erase(peer);
+        event.peer->data = nullptr;  // the library uses it again for the next one
+        events.push_back({peer, News::Closed, ""});
+        break;
+      default:
+        break;
+    }
+  }
+  return events;
+}
+
+void PacketHost::Run(std::stop_token stop) {
+  constexpr int kTurn = 10;  // milliseconds, after which the library may have to send something again
+  while (!stop.stop_requested()) {
+    pollfd waiting{_host->socket, POLLIN, 0};
+    poll(&waiting, 1, kTurn);
+    for (Event& event : Take()) {
+      try {
+        _listener(event.From, event.What, std::move(event.Packet));
+      } catch (const std::exception& error) {
+        Log::Exception(error);
+      }
+    }
+  }
+}

@@ -1,0 +1,59 @@
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <mutex>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <thread>
+#include <vector>
+
+/// Sends packets to other programs and hears theirs. A reliable one arrives whole, once and in order; others come
+/// sooner, or never. Chat and battle rooms use it on both sides:
+///   PacketHost server([&](PacketHost::Peer peer, PacketHost::News news, std::string packet) { ... }, 0);
+///   PacketHost client(...);  client.Connect("127.0.0.1", server.Port());
+/// A thread of its own keeps connections alive while the program is busy. Five seconds of silence end one.
+class PacketHost {
+ public:
+  using Peer = uint32_t;  // a connection: never 0, and never the same again
+  enum class News { Opened, Received, Closed };
+  /// Runs on the host's thread, one after the other, and may use the host.
+  using Listener = std::function<void(Peer, News, std::string packet)>;
+
+  /// With a port others can connect, from this machine only; 0 takes any free one. Throws an Error when it is taken.
+  explicit PacketHost(Listener listener, std::optional<int> port = {});
+  /// Closes all connections. Nothing is heard any more when it returns.
+  ~PacketHost();
+  PacketHost(const PacketHost&) = delete;
+
+  int Port() const;
+  /// The news tells how it ends: `Opened` or `Closed`.
+  Peer Connect(const std::string& host, int port);
+  /// Once all that was sent has arrived.
+  void Close(Peer peer);
+  /// To who has gone, nothing is sent.
+  void Send(Peer peer, std::string_view packet, bool reliable = true);
+  /// How long an answer takes, in milliseconds.
+  int Ping(Peer peer) const;
+
+ private:
+  struct Event {
+    Peer From;
+    News What;
+    std::string Packet;
+  };
+  void Run(std::stop_token stop);
+  /// What has come since the last time.
+  std::vector<Event> Take();
+  struct _ENetPeer* Find(Peer peer) const;
+  Peer Remember(struct _ENetPeer* peer);
+
+  const Listener _listener;
+  mutable std::mutex _lock;  // held for each use of the library
+  struct _ENetHost* _host;
+  std::map<Peer, struct _ENetPeer*> _peers;
+  Peer _last = 0;
+  std::vector<Event> _failed;  // connections that could not even begin
+  std::jthread _thread;
+};

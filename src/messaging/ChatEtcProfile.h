@@ -1,0 +1,18 @@
+#pragma once
+#include "server/player/JsonProfile.h"
+
+/// How much the player has written to the world. Some lines a day are free.
+class ChatEtcProfile : public JsonProfile {
+ public:
+  int TodayLeftFreeChatCount() const;
+  int FreeChatCountToday() const;
+  /// He has not written yet today.
+  bool InNewDay() const;
+
+ protected:
+  void Load(const std::string& jsonContent) override;
+
+ private:
+  double lastChatTimestamp = 0;  // seconds since 1970
+  int freeChatCountToday = 0;    // on that day
+};

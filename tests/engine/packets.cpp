@@ -1,0 +1,82 @@
+#include <arpa/inet.h>
+#include <doctest/doctest.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <condition_variable>
+
+#include "engine/net/PacketHost.h"
+#include "engine/type/Error.h"
+
+/// Notes what a host hears: "1 opened", "1 closed", "1: hello".
+struct Ear {
+  void operator()(PacketHost::Peer peer, PacketHost::News news, const std::string& packet) {
+    const std::lock_guard guard(_lock);
+    const char* const name = news == PacketHost::News::Opened ? " opened" : " closed";
+    _heard.push_back(std::to_string(peer) + (news == PacketHost::News::Received ? ": " + packet : name));
+    _news.notify_all();
+  }
+  /// The next one; empty when there is none for a while.
+  std::string Next() {
+    std::unique_lock guard(_lock);
+    if (!_news.wait_for(guard, std::chrono::seconds(20), [&] { return !_heard.empty(); })) return "";
+    const std::string next = _heard.front();
+    _heard.pop_front();
+    return next;
+  }
+
+ private:
+  std::mutex _lock;
+  std::condition_variable _news;
+  std::deque<std::string> _heard;
+};
+
+TEST_CASE("packets of any size arrive in order, from several clients") {
+  Ear atServer, atFirst, atSecond;
+  PacketHost server(std::ref(atServer), 0);
+  CHECK_THROWS_AS(PacketHost(std::ref(atFirst), server.Port()), Error);
+  PacketHost first(std::ref(atFirst));
+  auto second = std::make_unique<PacketHost>(std::ref(atSecond));
+  const auto toServer = first.Connect("127.0.0.1", server.Port());
+  REQUIRE(atServer.Next() == "1 opened");
+  REQUIRE(atFirst.Next() == "1 opened");
+
+  const std::string large(200'000, 'x');
+  for (const std::string& packet : {std::string("hello"), large, std::string()}) first.Send(toServer, packet);
+  CHECK(atServer.Next() == "1: hello");
+  CHECK(atServer.Next() == "1: " + large);
+  CHECK(atServer.Next() == "1: ");
+  server.Send(1, "answer", false);
+  CHECK(atFirst.Next() == "1: answer");
+
+  // Somebody else sends what is no packet at all.
+  const int stranger = socket(AF_INET, SOCK_DGRAM, 0);
+  sockaddr_in address{};
+  address.sin_family = AF_INET;
+  address.sin_port = htons(static_cast<uint16_t>(server.Port()));
+  address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+  for (const char* noise : {"", "GET / HTTP/1.1", "\xff\xff\xff\xff\xff\xff\xff\xff\xff\xff"}) {
+    sendto(stranger, noise, strlen(noise), 0, reinterpret_cast<sockaddr*>(&address), sizeof address);
+  }
+  close(stranger);
+
+  second->Connect("127.0.0.1", server.Port());
+  CHECK(atServer.Next() == "2 opened");
+  second = nullptr;  // its program ends
+  CHECK(atServer.Next() == "2 closed");
+  first.Send(toServer, "last");
+  first.Close(toServer);
+  CHECK(atServer.Next() == "1: last");
+  CHECK(atServer.Next() == "1 closed");
+  CHECK(atFirst.Next() == "1 closed");
+  first.Send(toServer, "nobody hears it");
+}
+
+TEST_CASE("whom nobody answers hears so") {
+  Ear ear;
+  PacketHost client(std::ref(ear));
+  const auto unknown = client.Connect("no.such.host.invalid", 5055), silent = client.Connect("127.0.0.1", 9);
+  CHECK(unknown != silent);
+  CHECK(ear.Next() == "1 closed");
+  CHECK(ear.Next() == "2 closed");
+}

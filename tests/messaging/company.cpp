@@ -1,0 +1,128 @@
+#include <doctest/doctest.h>
+
+#include "activities/data/economy/ExpCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "core/crypto/StringCompress.h"
+#include "engine/asset/Json.h"
+#include "local/Crowd.h"
+#include "local/GameServer.h"
+#include "local/People.h"
+#include "local/Talk.h"
+#include "server/calls/RPCCode.h"
+#include "tests/config/GameTables.h"
+
+/// Two experienced players in a world with others.
+struct Company : GameTables {
+  Company() : Eve(Enter("Eve")), Bob(Enter("Bob")) {}
+
+  Player& Enter(const char* name) {
+    world.Now = [this] { return Now; };
+    world.Experienced = true;
+    Player& player = world.Find(name);
+    Answer(world, player, "Login", {});
+    return player;
+  }
+  Value Ask(Player& player, const char* method, List arguments = {}) {
+    return Answer(world, player, method, arguments);
+  }
+  /// The commands that a player has been sent: "UpdateFriendSys".
+  std::vector<std::string> Commands(const Player& player) const {
+    std::vector<std::string> names;
+    for (const Dictionary& line : world.Talks.Find(SystemTalk(player.Number))->Lines) {
+      if (line.GetInt("_sequence") == 0) names.push_back(line["_cmd"].Text());
+    }
+    return names;
+  }
+
+  int64_t Now = 1'700'000'000'000;
+  World world;
+  Player &Eve, &Bob;
+};
+
+TEST_CASE_FIXTURE(Company, "players become friends, and whom they block can't ask again") {
+  const Value start = Ask(Eve, "UpdateUserProfile");
+  CHECK(start["#friendList"].Size() == 12);
+  CHECK(start["#othersApplyList"].Size() == 2);
+  for (const auto& [key, value] : start.Entries()) CHECK_FALSE(key.Text.starts_with('.'));
+
+  CHECK(Ask(Eve, "ApplyForFriend", {Bob.Number})["#myApplyList"].Size() == 1);
+  CHECK(Commands(Bob) == std::vector<std::string>{"UpdateFriendSys"});
+  const Value accepted = Ask(Bob, "HandleFriendApply", {Eve.Number, 1});
+  CHECK(accepted["#friendList"].Size() == 13);
+  const std::string talk = accepted["#friendList"][12]["#cid"].Text();
+  CHECK(talk == Ask(Eve, "RequestUpdateFriendSys")["#friendList"][12]["#cid"].Text());
+  CHECK(world.Talks.Find(talk)->Members.size() == 2);
+
+  Ask(Bob, "DissolveFriend", {Eve.Number});
+  Ask(Bob, "AddToBlackList", {Eve.Number});
+  CHECK(Ask(Eve, "RequestUpdateFriendSys")["#friendList"].Size() == 12);
+  Ask(Eve, "ApplyForFriend", {Bob.Number});
+  CHECK_FALSE(Knows(Bob, kApplicants, Eve.Number));
+  CHECK(Ask(Eve, "ApplyForFriend", {Eve.Number})["code"].To(0) == RPCCode::UserNotExist);
+
+  // Players of the services take some time, and nobody gets more than twenty.
+  const Value found = Ask(Eve, "GetRecommendFriends")["#recommendFriends"];
+  REQUIRE(found.Size() == 10);
+  for (const Value& other : found.Items()) Ask(Eve, "ApplyForFriend", {other["id"]});
+  CHECK(Ask(Eve, "RequestUpdateFriendSys")["#friendList"].Size() == 12);
+  Now += 6000;
+  CHECK(Ask(Eve, "RequestUpdateFriendSys")["#friendList"].Size() == 20);
+  const std::string name = found[0]["UserAlias"].Text();
+  CHECK(Ask(Eve, "SearchFriends", {name.substr(0, 4)})["#searchFriends"].Size() > 0);
+}
+
+TEST_CASE_FIXTURE(Company, "who joins a team is told to all members") {
+  struct Case {
+    int Team, Code;
+  };
+  for (const Case& c : {Case{7, RPCCode::TeamFull},
+                        {6, RPCCode::TeamClosed},
+                        {99, RPCCode::TeamInternalError},
+                        {4, 0},
+                        {4, RPCCode::AlreadyInPendingList}}) {
+    CAPTURE(c.Team);
+    CHECK(Ask(Eve, "RequestJoinTeam", {c.Team, ""})["code"].To(0) == c.Code);
+  }
+  CHECK(Eve.Keys.GetInt("TeamId") == 0);
+  const Value first = Ask(Eve, "RequestJoinTeam", {1, ""}), second = Ask(Bob, "RequestJoinTeam", {1, ""});
+  CHECK(second["Team"]["TMC"].To(0) == first["Team"]["TMC"].To(0) + 1);
+  CHECK(second["_sn"].To(0) > first["_sn"].To(0));
+  CHECK(Ask(Eve, "RequestJoinTeam", {2, ""})["code"].To(0) == RPCCode::AlreadyInTeam);
+
+  std::string text;
+  for (const Dictionary& line : world.Talks.Find(SystemTalk(Eve.Number))->Lines) {
+    if (line.GetLong("_sn") == second["_sn"].To<int64_t>()) text += line["text"].Text();
+  }
+  const Value told = Json::Parse(StringCompress::DecompressString(text));
+  CHECK(Json::Write(told) == Json::Write(second["Team"]));
+  const Dictionary& event = world.Talks.Find(TeamTalk(1))->Lines.back();
+  CHECK(event["_action"].Text() == "JOIN");
+  CHECK(event["_params"][0].Text() == Bob.Keys["UserAlias"].Text());
+  Ask(Bob, "LeftTeam");
+  CHECK_FALSE(world.Talks.Find(TeamTalk(1))->Members.contains(Bob.Number));
+}
+
+TEST_CASE_FIXTURE(Company, "a gift is announced once, and reports silence a player") {
+  world.Run(Eve, [&] { NoticeGift(world, Eve, world.Find("Bob"), "FJ_201"); });
+  CHECK(Json::Parse(Ask(Bob, "RequestUpdateGiftMsg")["#giftMsg"].Text())[0]["rId"].Text() == "FJ_201");
+  CHECK(Ask(Bob, "RequestUpdateGiftMsg")["#giftMsg"].IsNone());
+  CHECK(Ask(Bob, "UpdateUserProfile")["#giftMsg"].IsNone());
+
+  const auto write = [&] {
+    Now += 10'000;
+    return Ask(Bob, "SendWordlMsg", {R"({"type": 31, "text": "hello", "_senderId": 5})"});
+  };
+  CHECK(write()["code"].To(0) == 0);
+  CHECK(world.Talks.Find(kWorldTalk)->Lines.back().GetInt("_senderId") == Bob.Number);
+  CHECK(Ask(Bob, "SendWordlMsg", {"{}"})["code"].To(0) == RPCCode::ForbiddenCode);  // too soon
+  for (int i = 1; i < 20; i++) CHECK(write()["Diamond"].IsNone());
+  CHECK(write()["Diamond"].To(0) == 995);
+  world.Run(Bob, [&] { Bob.Keys.Set("Diamond", 4); });
+  CHECK(write()["code"].To(0) == RPCCode::DiamondNotEnough);
+
+  CHECK(Ask(Eve, "ReportUser", {Bob.Number, Eve.Number})["code"].To(0) == 0);
+  CHECK(Ask(Eve, "ReportUser", {Bob.Number, Eve.Number})["code"].To(0) == RPCCode::AlreadyReportUser);
+  Ask(Enter("Kim"), "ReportUser", {Bob.Number, 0});
+  CHECK(Commands(Bob).back() == "ForbiddenChat");
+  CHECK(write()["code"].To(0) == RPCCode::ForbiddenCode);
+}
