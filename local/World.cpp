@@ -220,9 +220,7 @@ void World::Begin(Player& player) {
   if (TutorialsDone) return;
   player.Keys.Set("OwnerPlanes", "[]");
   player.Keys.Set("Diamond", 0);
-  // The first flight's lesson is still to come. He begins behind it, with what it pays: enough for his first plane.
-  player.Keys.Set("TutorialStage", json({{"LearnFight", 1}}));
-  player.Keys.Set("Gold", 2000);
+  player.Keys.Set("Gold", 0);
 }
 
 void World::FinishTutorials(Player& player) {

@@ -1,10 +1,17 @@
+#include "activities/data/economy/ResExchangeCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "config/settings/MiscCfgData.h"
 #include "engine/text/DateTime.h"
+#include "engine/text/Text.h"
+#include "engine/type/Type.h"
+#include "hangar/tutorials/TutorialMgr.h"
 #include "local/Crowd.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
 #include "local/People.h"
 #include "local/Talk.h"
 #include "local/Teams.h"
+#include "server/calls/RPCCode.h"
 
 /// What everybody may know of a player.
 static Dictionary Card(const Player& player, std::initializer_list<const char*> keys) {
@@ -70,11 +77,49 @@ static Dictionary CheckAccount(World& world, Player& player, const List& argumen
   return {{"RecommendToBinding", 1}};
 }
 
+/// What the guide gives with a stage.
+static void GiveGifts(Player& player, TutorialStage stage) {
+  const auto& amounts = CfgDataCollection::GetMiscCfgData();
+  if (stage == TutorialStage::BuyPlane) {
+    Give(player, "gold", amounts->Get("GuideGold", 0));
+    Give(player, "diamond", amounts->Get("GuideDiamond", 0));
+  } else if (stage == TutorialStage::BuyEngine) {
+    Give(player, "powerFragment", amounts->Get("GuidePowerFragment", 0));
+  }
+}
+
 static Dictionary CompleteTutorialStageBatch(World&, Player& player, const List& arguments) {
   const Value finished = ReadJson(arguments.at(0), ValueKind::List);
   Edit<Dictionary>(player, "TutorialStage", [&](Dictionary& stages) {
-    for (const Value& stage : finished.Items()) stages.Set(stage.Text(), 1);
+    for (const Value& name : finished.Items()) {
+      const auto stage = ParseEnum<TutorialStage>(name.Text());
+      if (!stage || EnumName(*stage) != name.Text()) throw Refusal{RPCCode::ArgumentDismatchCode};
+      if (stages.GetInt(name.Text()) != 1) GiveGifts(player, *stage);
+      stages.Set(name.Text(), 1);
+    }
   });
+  return {};
+}
+
+static void PayForName(Player& player) {
+  constexpr int kNameCard = 9;  // in the store
+  constexpr const char* kCard = "GMK_1";
+  if (Json::Parse(player.Keys["Repo"].Text()).Entries().GetInt(kCard) > 0) return Give(player, kCard, -1);
+  const auto offer = CfgDataCollection::GetStorePropCfgData()->GetResExchangeItem(kNameCard);
+  Pay(player, ResCost("diamond", offer->fromAmount));
+}
+
+/// New players may choose their name freely, also the one that they have. Later it takes a card, or diamonds.
+static Dictionary ChangeAlias(World& world, Player& player, const List& arguments) {
+  constexpr size_t kLongest = 60;  // bytes
+  const std::string name(Trim(arguments.at(0).Text()));
+  if (name.empty() || name.size() > kLongest) throw Refusal{RPCCode::ArgumentDismatchCode};
+  for (const auto& [userId, other] : world.Players()) {
+    if (&other != &player && other.Keys["UserAlias"].Text() == name) throw Refusal{RPCCode::NameAlreadyExist};
+  }
+  const bool isNew = Json::Parse(player.Keys["TutorialStage"].Text()).Entries().GetInt("Rename") != 1;
+  if (!isNew) PayForName(player);
+  player.Keys.Set("UserAlias", name);
   return {};
 }
 
@@ -84,4 +129,5 @@ static const Calls calls{
     {"CheckHasProfile", CheckHasProfile},
     {"CheckAccount", CheckAccount},
     {"CompleteTutorialStageBatch", CompleteTutorialStageBatch},
+    {"ChangeAlias", ChangeAlias},
 };

@@ -33,7 +33,8 @@ static void LogInSamplePlayer(const Dictionary& known) {
   const double now = Tarn::TimeManager::Inst()->ServerTimestamp();
   constexpr double kDay = 86400;
   JsonRPCResult reply(Json::Parse(R"({"id": 1207, "UserAlias": "Albatross", "UserAvatar": "10011003", "Exp": 26800,
-      "Gold": 186500, "Diamond": 2480, "VSPoint": 1260, "OwnerPlanes": "[101, 102, 201]", "MissileGr": "{\"23\": 48}"})")
+      "Gold": 186500, "Diamond": 2480, "VSPoint": 1260, "OwnerPlanes": "[101, 102, 201]", "MissileGr": "{\"23\": 48}",
+      "TutorialStage": "{\"BuyPlane\": 1, \"Rename\": 1, \"PlaySuvive\": 1, \"BuyMissile\": 1, \"BuyEngine\": 1, \"T1\": 1, \"T2\": 1}"})")
                           .Entries());
   reply.Set("Vip", now + 6 * kDay);
   reply.Set("Premiums", "{\"1\": \"86400@" + std::to_string(std::llround(now)) + "\"}");

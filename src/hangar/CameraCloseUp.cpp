@@ -4,7 +4,7 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/controls/Selection.h"
 #include "hangar/Han.h"
-#include "hangar/TutorialMgr.h"
+#include "hangar/tutorials/TutorialMgr.h"
 #include "hangar/ViewControl.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"

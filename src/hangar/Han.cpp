@@ -15,7 +15,7 @@
 #include "hangar/CameraCloseUp.h"
 #include "hangar/NewPlaneParticleController.h"
 #include "hangar/PlanePendantMgr.h"
-#include "hangar/TutorialMgr.h"
+#include "hangar/tutorials/TutorialMgr.h"
 #include "profiles/planes/CoatProfile.h"
 #include "profiles/planes/PlaneProfile.h"
 #include "server/player/LocalUserProfile.h"

@@ -9,7 +9,7 @@
 #include "engine/asset/StoredSettings.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
-#include "hangar/TutorialMgr.h"
+#include "hangar/tutorials/TutorialMgr.h"
 #include "profiles/records/CareerRecordMgr.h"
 #include "profiles/records/GameEtcProfile.h"
 #include "server/calls/RPCResultProcesser.h"
@@ -119,7 +119,7 @@ TEST_CASE("each account has its own settings") {
            Case{"Cannon", false, false, {-139, -134, 1}},
            Case{"Joystick", true, true, {7, 8, 2}},
            Case{"Joystick", false, true, {282, -258, 1}},
-           Case{"Bomb", true, false, {0, 0, 0}},
+           Case{"Bomb", true, false, {-349, -64, 1}},
            Case{"Unknown", true, false, {0, 0, 0}},
        }) {
     CAPTURE(std::string(c.Button));

@@ -4,7 +4,7 @@
 #include "battle/flow/BattleManager.h"
 #include "engine/input/Input.h"
 #include "engine/object/Frame.h"
-#include "hangar/TutorialMgr.h"
+#include "hangar/tutorials/TutorialMgr.h"
 #include "platform/ObbManager.h"
 #include "ui/pages/ConfirmPage.h"
 

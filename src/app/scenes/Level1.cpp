@@ -17,7 +17,7 @@
 #include "engine/object/Random.h"
 #include "engine/object/Scene.h"
 #include "engine/text/Text.h"
-#include "hangar/TutorialMgr.h"
+#include "hangar/tutorials/TutorialMgr.h"
 #include "messaging/AV.h"
 #include "net/realtime/GameRoomMgr.h"
 #include "net/realtime/RealtimeClient.h"
@@ -226,8 +226,7 @@ Routine Level1::CheckUnfinishedBattle() {
 void Level1::Next() {
   if (!TutorialMgr::IsComplete(TutorialStage::LearnFight)) {
     _loadingPage->SetLoadingProgress(-1, 1, 0.2f, "Loading");
-    TutorialMgr::LearnHowToFight();
-    if (TutorialMgr::IsWork()) return;
+    return TutorialMgr::LearnHowToFight();
   }
   Scenes::LoadAsync("Level2", SceneMode::Additive);
 }

@@ -34,7 +34,7 @@
 #include "core/events/Messenger.h"
 #include "core/math/VectorUtils.h"
 #include "engine/object/Maths.h"
-#include "hangar/TutorialMgr.h"
+#include "hangar/tutorials/TutorialMgr.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "profiles/goods/PremiumProfile.h"
 #include "profiles/planes/CoatProfile.h"

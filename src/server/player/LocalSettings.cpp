@@ -103,19 +103,24 @@ void LocalSettings::SetKeyPosition(const std::string& name, const std::string& v
   _prefs.SetString(key, vct);
 }
 
+/// x, y and scale, or none when the text is damaged.
+static std::optional<glm::vec3> ParsePlace(const std::string& text) {
+  const auto parts = Split(text, ',');
+  if (parts.size() != 3) return std::nullopt;
+  const auto x = ParseNumber<float>(parts[0]), y = ParseNumber<float>(parts[1]), scale = ParseNumber<float>(parts[2]);
+  if (!x || !y || !scale || !std::isfinite(*x + *y + *scale) || *scale <= 0) return std::nullopt;
+  return glm::vec3(*x, *y, *scale);
+}
+
 void LocalSettings::GetSingleKeyPosition(const std::string& name, glm::vec3& pos, float& scl, bool isReset) const {
   const BattleButton* button = FindButton(name);
   if (!button) return;
   const auto stored = _places.find(button->Key(IsGravity));
   const bool designed = stored == _places.end() || (isReset && button->BelongsTo(IsGravity));
-  const std::string place = designed ? button->Place : stored->second;
-
-  const auto parts = Split(place, ',');
-  if (parts.size() != 3) return;
-  const auto x = ParseNumber<float>(parts[0]), y = ParseNumber<float>(parts[1]), scale = ParseNumber<float>(parts[2]);
-  if (!x || !y || !scale) return;
-  pos = {*x, *y, 0};
-  scl = *scale;
+  const auto place = designed ? std::nullopt : ParsePlace(stored->second);
+  const glm::vec3 found = place ? *place : ParsePlace(button->Place).value();
+  pos = {found.x, found.y, 0};
+  scl = found.z;
 }
 
 // ---------------------------------------------------------------- accounts

@@ -44,8 +44,8 @@ class LocalSettings : public Object {
   bool IsGravity = true;
   /// "x,y,scale"
   void SetKeyPosition(const std::string& name, const std::string& vct);
-  /// The designed place with `isReset`, where the button belongs to this way of steering. An unknown button or a
-  /// damaged text changes neither.
+  /// The designed place with `isReset`, where the button belongs to this way of steering, and when the stored one is
+  /// damaged. An unknown button changes neither.
   void GetSingleKeyPosition(const std::string& name, glm::vec3& pos, float& scl, bool isReset) const;
 
   /// Another account logs in.

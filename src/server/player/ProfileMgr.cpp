@@ -1,6 +1,6 @@
 #include "server/player/ProfileMgr.h"
 
-#include "hangar/TutorialMgr.h"
+#include "hangar/tutorials/TutorialMgr.h"
 #include "profiles/records/CareerRecordMgr.h"
 #include "server/player/LocalSettings.h"
 #include "server/player/LocalUserProfile.h"

@@ -9,7 +9,7 @@
 #include "core/time/TimeManager.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
-#include "hangar/TutorialMgr.h"
+#include "hangar/tutorials/TutorialMgr.h"
 #include "platform/GameAnalysis.h"
 #include "profiles/goods/OwnAvatarProfile.h"
 #include "profiles/goods/PremiumProfile.h"

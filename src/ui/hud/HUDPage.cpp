@@ -12,7 +12,7 @@
 #include "core/events/Messenger.h"
 #include "engine/tween/Animate.h"
 #include "engine/ui/graphics/Graphic.h"
-#include "hangar/TutorialMgr.h"
+#include "hangar/tutorials/TutorialMgr.h"
 #include "net/realtime/GameRoomMgr.h"
 #include "platform/Recorder.h"
 #include "profiles/goods/PremiumProfile.h"

@@ -13,7 +13,7 @@
 #include "core/SGData.h"
 #include "engine/ui/graphics/Canvas.h"
 #include "engine/ui/graphics/Graphic.h"
-#include "hangar/TutorialMgr.h"
+#include "hangar/tutorials/TutorialMgr.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "platform/Recorder.h"
 #include "profiles/goods/RepositoryProfile.h"

@@ -5,7 +5,7 @@
 #include "core/time/TimeEx.h"
 #include "engine/object/Clock.h"
 #include "engine/tween/Animate.h"
-#include "hangar/TutorialController.h"
+#include "hangar/tutorials/TutorialController.h"
 #include "platform/GameAnalysis.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
@@ -184,7 +184,7 @@ Routine HUDTutorialPage::UpdateMessage(std::string txt) {
 
 void HUDTutorialPage::StopAllActiveTweener() {
   for (const Tween& tween : std::exchange(activeTweener, {})) tween.Kill();
-  Tarn::Invoker::Inst()->CancelInvokeEventByGroupId(DelayInvokerGroup);
+  Tarn::Invoker::Inst()->CancelInvokeEventByGroupId(TutorialController::DelayInvokerGroup);
 }
 
 Ref<SceneObject> HUDTutorialPage::Display(const char* item, bool display) {
@@ -212,7 +212,7 @@ void HUDTutorialPage::WarnPress(const char* button) {
 }
 
 void HUDTutorialPage::Again(Action<> warn, float pause) {
-  Tarn::Invoker::Inst()->InvokeDelay(std::move(warn), pause, DelayInvokerGroup);
+  Tarn::Invoker::Inst()->InvokeDelay(std::move(warn), pause, TutorialController::DelayInvokerGroup);
 }
 
 void HUDTutorialPage::WarnSwipe(const char* item, float from, float way) {

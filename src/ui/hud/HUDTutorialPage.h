@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "engine/tween/Tween.h"
-#include "hangar/FightTutorialState.h"
+#include "hangar/tutorials/FightTutorialState.h"
 #include "ui/pages/AbstractPage.h"
 
 /// Lies over the battle's page in the first flight: it hides all that the player doesn't know yet, and shows him what
@@ -25,8 +25,6 @@ class HUDTutorialPage : public TarnGUI::AbstractPage {
   void ClickSkipTutorial();
 
  private:
-  static constexpr int DelayInvokerGroup = 3001;  // also that of the tutorial itself
-
   void Init();
   void UpdateTitleMsg(const std::string& msg);
   Routine UpdateMessage(std::string txt);

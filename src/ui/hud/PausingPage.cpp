@@ -32,7 +32,7 @@ void PausingPage::OnTapClose() {
 }
 
 void PausingPage::GoTo(const char* page) {
-  _goesOn = PageMgr::Exists(page);  // else the player reads that it is still to come, and stays
-  if (_goesOn) Hide();
+  _goesOn = true;
+  Hide();
   PageMgr::ShowPopPage(page);
 }

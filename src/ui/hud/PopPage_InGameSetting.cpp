@@ -43,7 +43,6 @@ void PopPage_InGameSetting::OnTapRevertY() {
 void PopPage_InGameSetting::OnTapCommand() { GoTo("PopPage_Instructions"); }
 void PopPage_InGameSetting::OnTapHelp() { GoTo("PopPage_InGameHelp"); }
 void PopPage_InGameSetting::OnTapKeyPos() {
-  constexpr const char* kEditor = "KeyPositionSettingPage";
-  if (BattleUIAgent::Exist() && PageMgr::Exists(kEditor)) BattleUIAgent::BringOutHUD();
-  GoTo(kEditor);
+  if (BattleUIAgent::Exist()) BattleUIAgent::BringOutHUD();
+  GoTo("KeyPositionSettingPage");
 }

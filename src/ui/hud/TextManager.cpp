@@ -2,7 +2,7 @@
 
 #include "config/CfgDataCollection.h"
 #include "config/settings/AppCfgData.h"
-#include "hangar/TutorialMgr.h"
+#include "hangar/tutorials/TutorialMgr.h"
 #include "profiles/goods/PremiumProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "text/InputFilter.h"

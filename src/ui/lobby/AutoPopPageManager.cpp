@@ -7,9 +7,8 @@
 #include "config/settings/MiscCfgData.h"
 #include "core/SGData.h"
 #include "core/time/TimeManager.h"
-#include "hangar/HangarGuider.h"
-#include "hangar/HangarGuiderUICtrl.h"
-#include "hangar/TutorialMgr.h"
+#include "hangar/tutorials/HangarGuider.h"
+#include "hangar/tutorials/TutorialMgr.h"
 #include "platform/SocialAccountChecker.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
@@ -115,9 +114,7 @@ Routine AutoPopPageManager::CheckUnlockWorldChat() {
 
 void AutoPopPageManager::GuideTapFightButtonIfNeed() {
   if (TutorialMgr::IsWork() || TutorialMgr::IsComplete(TutorialStage::T1)) return;
-  const auto guide = HangarGuider::UiCtrl();
-  const bool pointsThere = guide && guide->HasFreeFinger("FF001");
-  if (!pointsThere) TutorialMgr::StartWork(TutorialStage::T1);
+  if (!HangarGuider::Inst()->UiCtrl->HasFreeFinger("FF001")) TutorialMgr::StartWork(TutorialStage::T1);
 }
 
 }  // namespace Tarn

@@ -14,7 +14,7 @@
 #include "core/time/TimeFormatter.h"
 #include "core/time/TimeManager.h"
 #include "hangar/Han.h"
-#include "hangar/TutorialMgr.h"
+#include "hangar/tutorials/TutorialMgr.h"
 #include "messaging/GiftMsgProfile.h"
 #include "messaging/MessageHandlers.h"
 #include "net/realtime/RealtimePlugin.h"

@@ -2,8 +2,8 @@
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "hangar/AirportFleet.h"
 #include "hangar/Han.h"
-#include "hangar/HangarTutorialPage.h"
-#include "hangar/TutorialMgr.h"
+#include "hangar/tutorials/HangarTutorialPage.h"
+#include "hangar/tutorials/TutorialMgr.h"
 #include "messaging/GiftMsgProfile.h"
 #include "messaging/MessageHandlers.h"
 #include "messaging/TeamProfile.h"
@@ -95,9 +95,9 @@ void MainPage::ShowRefitPage() {
   if (!GameFuncMgr::IsEquipmentUnlocked()) return TutorialMgr::StopWork();
   Leave("RefitPage", PageParam::Hash("Index", 1));
   Marks()->SetMarkClicked("MainPage", "refit");
-  // The guide's mask lets the next page through.
+  // Nothing else can be touched until the next page is there.
   const auto guide = PageMgr::GetPage("HangarTutorialPage", nullptr, false).As<HangarTutorialPage>();
-  if (TutorialMgr::IsWork() && guide && guide->Shown) guide->UpdateClickableArea(nullptr, false, 0, 0);
+  if (TutorialMgr::IsWork() && guide && guide->Shown) guide->BlockFullScreen();
 }
 
 void MainPage::OnTapTask() {

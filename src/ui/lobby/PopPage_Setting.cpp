@@ -10,7 +10,7 @@
 #include "core/net/Utility.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/object/Scene.h"
-#include "hangar/TutorialMgr.h"
+#include "hangar/tutorials/TutorialMgr.h"
 #include "net/realtime/RealtimeClient.h"
 #include "platform/Android.h"
 #include "platform/GameAnalysis.h"
@@ -22,7 +22,6 @@
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
-#include "ui/pages/TipsMar.h"
 
 using CLI::CLIDebug, GameFramework::GameConfig, GameFramework::Platform, UIMark::MarkManager;
 
@@ -133,7 +132,6 @@ void PopPage_Setting::ReplayTutorial() {
   RealtimeClient::Disconnect();
   TutorialMgr::LearnHowToFight();
   GA::GameAnalysis::GA_TapTutorial();
-  if (!TutorialMgr::IsWork()) TipsMar::Create("ComingSoon");  // the player stays here
 }
 
 // ---------------------------------------------------------------- the account

@@ -7,7 +7,7 @@
 #include "engine/render/Camera.h"
 #include "engine/tween/Animate.h"
 #include "engine/ui/graphics/Graphic.h"
-#include "hangar/TutorialMgr.h"
+#include "hangar/tutorials/TutorialMgr.h"
 #include "text/LanguageManager.h"
 #include "ui/lobby/MainPage.h"
 #include "ui/pages/PageMgr.h"

@@ -1,7 +1,7 @@
 #include "ui/marks/ButtonMarks.h"
 
 #include "hangar/Han.h"
-#include "hangar/TutorialMgr.h"
+#include "hangar/tutorials/TutorialMgr.h"
 #include "messaging/TeamProfile.h"
 #include "profiles/planes/PlaneProfile.h"
 #include "server/player/GameFuncMgr.h"

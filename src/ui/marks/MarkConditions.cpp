@@ -10,7 +10,7 @@
 #include "config/refits/EquipmentCfgData.h"
 #include "core/time/TimeManager.h"
 #include "hangar/Han.h"
-#include "hangar/TutorialMgr.h"
+#include "hangar/tutorials/TutorialMgr.h"
 #include "messaging/FriendSysProfile.h"
 #include "profiles/goods/ResHelper.h"
 #include "profiles/planes/CoatProfile.h"

@@ -69,8 +69,8 @@ try(101, up .. "CardArea", 4)
 local cards = PageMgr.GetPage("PlaneCardPage")
 try(101, up .. "CardArea/Slide/PlaneCardPage/Filter/Filters", 5, function() return cards.Expanded or cards:OnTapExpand() end)
 try(101, up .. "PlaneBtn", 3)
-try(102, up .. "PlaneBtn", 2)  -- he may buy it
-try(401, up .. "PlaneBtn", 2)  -- and this one not yet
+try(102, up .. "PlaneBtn", 1)  -- he may buy it, but not fly it
+try(401, up .. "PlaneBtn", 1)  -- or this one, which is still locked, with diamonds
 try(101, up .. "Btn_Expand", 1)
 try(101, up .. "FightTweenArea", 5, function() return page.fightAreaExpanded or page:TweenFightArea() end)
 done()

@@ -61,6 +61,7 @@ void ReadBox(SceneObject& object, const Value& value) {
   // In this order, since the margin is measured from the pivot, and wins over the size.
   static const std::pair<std::string_view, void (*)(Box&, const Value&)> keys[] = {
       {"at", [](Box&, const Value&) {}},
+      {"anchor", [](Box& to, const Value& v) { to.AnchorMin = to.AnchorMax = FromValue<glm::vec2>(v); }},
       {"pivot", [](Box& to, const Value& v) { to.Pivot = FromValue<glm::vec2>(v); }},
       {"size", [](Box& to, const Value& v) { to.SizeDelta = FromValue<glm::vec2>(v); }},
       {"pos", [](Box& to, const Value& v) { to.AnchoredPosition = FromValue<glm::vec2>(v); }},

@@ -2,6 +2,8 @@
 #include <string>
 #include <vector>
 
+#include "core/MonoSingleton.h"
+
 /// What new players learn, step by step. The names are those that servers know.
 enum class TutorialStage {
   LearnFight = 0,
@@ -25,29 +27,47 @@ enum class TutorialStage {
   FB = 18,
 };
 
-/// Which tutorials the player has finished, and the one that he is in.
-class TutorialMgr {
+/// Which tutorials the player has finished, and the one that he is in. Its object only waits for the page on which one
+/// begins.
+class TutorialMgr : public MonoSingletonAC<TutorialMgr> {
  public:
   static bool IsComplete(TutorialStage stage);
   /// The player has finished one. The server hears of it now, or with the next flush.
   static void CompleteStage(TutorialStage stage, bool syn);
   /// Tells the server what has been finished since the last time.
   static void FlushCacheStage();
+  /// Whether the form for a new name belongs to the guide.
+  static bool AfterService_Rename();
 
   static bool IsWork();
   static void StartWork(TutorialStage stage);
   static void StopWork();
-  /// The first battle of a new player.
-  static void LearnHowToFight();
-  /// Of the plane that he flies there.
-  static int GetTutorialPlaneCoatId();
+  /// The guide goes on, but nobody has to wait for it.
+  static void JustStopWork();
   /// Begins the next lesson that the hangar has for the player.
   static void EnterHangar();
 
+  // ---- the first flight
+  static void LearnHowToFight();
+  static void RestoreSelectPlaneAfterTutorial();
+  static int GetTutorialPlane();
+  static int GetTutorialPlaneCoatId();
+  /// The AI id of the enemy there.
+  static int GetNPCLevel();
+
+  /// Another player logs in.
   static void Reset();
   /// What the server knows: {"BuyPlane": 1}
   static void LoadRecordData(const std::string& jsonData);
 
+ protected:
+  void Construct() override;
+  void Release() override;
+
  private:
+  Routine ReadyStartWork(TutorialStage stage);
+
   static std::vector<TutorialStage> completeStage, cacheStage;
+  static bool isWork;
+  static int selectPlaneBefore;
 };

@@ -1,0 +1,68 @@
+#include "hangar/tutorials/GuideMiscPage.h"
+
+#include "core/events/Messenger.h"
+#include "engine/text/Text.h"
+#include "hangar/tutorials/HangarGuider.h"
+#include "hangar/tutorials/HangarTutorialPage.h"
+#include "server/calls/Client.h"
+#include "server/calls/RPCCode.h"
+#include "server/player/UserProfile.h"
+#include "text/FilterWordManager.h"
+#include "text/InputFilter.h"
+#include "text/LocalizeUtils.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/TipsMar.h"
+
+void GuideMiscPage::OnCreate() {}
+
+void GuideMiscPage::OnBringIn() {
+  Message = Param.Get("message", std::string());
+  GoldVal = Param.GetInt("gold");
+  DiamondVal = Param.GetInt("diamond");
+  PowerFragmentVal = Param.GetInt("powerFragment");
+  NewAlias = UserProfile::Inst()->UserAlias;
+}
+void GuideMiscPage::OnFinishBringIn() {
+  AbstractPage::OnFinishBringIn();
+  UpdateState();
+}
+void GuideMiscPage::OnDismiss() {
+  Param.Clear();
+  AbstractPage::OnDismiss();
+}
+
+void GuideMiscPage::RefreshMsg(const std::string& msg) {
+  if (!Shown) return;
+  Message = msg;
+  UpdateState();
+}
+
+void GuideMiscPage::UpdateState() {
+  if (!HangarGuider::Exist()) return;
+  const auto state = HangarGuider::Inst()->CurHGState;
+  const bool isGift =
+      state == HangarGuideState::Sa01_DialogGetGoldAndDiamond || state == HangarGuideState::Sc04_WaitGetReward;
+  State = isGift ? Accept : state == HangarGuideState::Sa06_WaitChangeName ? Rename : Continue;
+  const auto cover = PageMgr::GetPage("HangarTutorialPage", nullptr, false).As<HangarTutorialPage>();
+  if (cover && cover->Shown && IsOpen()) cover->UpdateClickableArea(btnRect, isGift, glm::vec2(0), panel);
+}
+
+// ---------------------------------------------------------------- answers
+
+static void Answer() { Messenger::Broadcast("InteractGuideMiscPage", MessengerMode::DontRequireListener); }
+void GuideMiscPage::OnTapAccept() { Answer(); }
+void GuideMiscPage::OnTapContinue() { Answer(); }
+
+void GuideMiscPage::OnTapChangeAlias() {
+  const std::string name = InputFilter::RemoveNewline(std::string(Trim(NewAlias.GetValue())));
+  if (name.empty()) return TipsMar::Create("NameIsNull", TipsType::Warning);
+  bool isRude = false;
+  const std::string filtered = FilterWordManager::Filter(name, isRude);
+  if (isRude) return TipsMar::Create("SensitiveWordsWarning", TipsType::Warning);
+  NewAlias = filtered;
+  Client::Request("ChangeAlias", {filtered}).Then([](const JsonRPCResult& result) {
+    if (result.Success()) return Answer();
+    const bool isTaken = result.Code() == RPCCode::NameAlreadyExist;
+    TipsMar::Create(isTaken ? "NameIsDuplicated" : LocalizeUtils::GetRequestResult(result.Code(), result.ErrorMsg()));
+  });
+}

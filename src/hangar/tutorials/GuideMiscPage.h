@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/ui/layout/Box.h"
+#include "ui/pages/AbstractPage.h"
+
+/// Here the guide speaks to the player, gives him something, and asks for his name.
+class GuideMiscPage : public TarnGUI::AbstractPage {
+ public:
+  enum Answers { Continue = 0, Accept = 1, Rename = 2 };
+
+  TarnGUI::Property<std::string> Message, NewAlias;
+  /// Gifts; 0 is none.
+  TarnGUI::Property<int> GoldVal, DiamondVal, PowerFragmentVal;
+  /// One of `Answers`: what the player can do.
+  TarnGUI::Property<int> State;
+  /// The buttons, of which one is shown, and all that is to be read.
+  Ref<Box> btnRect, panel;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnFinishBringIn() override;
+  void OnDismiss() override;
+
+  void RefreshMsg(const std::string& msg);
+  /// Only the answer can be touched.
+  void UpdateState();
+
+  // ---- each answer raises "InteractGuideMiscPage"
+  void OnTapAccept();
+  void OnTapContinue();
+  /// Only once the server has taken the name.
+  void OnTapChangeAlias();
+};

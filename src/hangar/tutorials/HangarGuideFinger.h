@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/object/SceneObject.h"
+
+/// A hand that points at a button, and hides together with it.
+class HangarGuideFinger : public Component {
+ public:
+  /// The picture.
+  Ref<SceneObject> finger;
+
+  void BindParentTransform(const Ref<SceneObject>& button);
+  /// In each frame, also while it is hidden.
+  void DoUpdate();
+
+  void Awake() override;
+
+ private:
+  Weak<SceneObject> bindTrans;
+};

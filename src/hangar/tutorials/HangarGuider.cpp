@@ -1,0 +1,339 @@
+#include "hangar/tutorials/HangarGuider.h"
+
+#include "battle/flow/BattleManager.h"
+#include "config/CfgDataCollection.h"
+#include "config/planes/PlaneEtcInfoCfgData.h"
+#include "config/settings/MiscCfgData.h"
+#include "config/weapons/WeaponPriceCfgData.h"
+#include "core/Invoker.h"
+#include "core/SGData.h"
+#include "core/events/Messenger.h"
+#include "hangar/Han.h"
+#include "hangar/tutorials/GuideTargets.h"
+#include "hangar/tutorials/TutorialMgr.h"
+#include "platform/GameAnalysis.h"
+#include "profiles/goods/ResHelper.h"
+#include "profiles/planes/EquipmentProfile.h"
+#include "profiles/planes/PlaneProfile.h"
+#include "profiles/planes/WeaponProfile.h"
+#include "server/calls/AsyncJsonRPC.h"
+#include "server/player/GameFuncMgr.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/StoredSettingsWithKeyWrapper.h"
+#include "server/player/UserProfile.h"
+#include "ui/pages/PageMgr.h"
+
+using enum HangarGuideState;
+using Tarn::Invoker, Tarn::SGData, Tarn::DataScope;
+
+constexpr int kMissile = 13, kEngine = 1, kOldHandLevel = 3;
+constexpr const char *kFightFinger = "FF001", *kBuyPlanePage = "Hypermarket_Plane_BuyPage", *kLevelUp = "@LevelUp";
+
+static int FirstPlane() { return CfgDataCollection::GetPlaneEtcInfoCfgData()->GetBasicPlane(); }
+static int Gift(const char* name) { return CfgDataCollection::GetMiscCfgData()->Get(name, 0); }
+static bool IsEngineOwned() {
+  return ProfileMgr::EquipmentProfile()->GetEquipmentRecordItem(FirstPlane(), kEngine).star > 0;
+}
+static bool NeedsMissile() {
+  const auto wares = CfgDataCollection::GetWeaponPriceCfgData()->GetWeaponWares(kMissile);
+  return wares && ProfileMgr::WeaponProfile()->GetAmount(kMissile) < 1 && ResHelper::IsResEnough(wares->Price, false);
+}
+
+// ---------------------------------------------------------------- its life
+
+void HangarGuider::Init() { Inst(); }
+
+void HangarGuider::Construct() {
+  KeepAcrossScenes(&Owner());
+  UiCtrl = New<HangarGuiderUICtrl>();
+  Listen(true);
+  AsyncJsonRPC::ResultProcesser.push_back([guider = Weak(this)](const JsonRPCParam& call, const JsonRPCResult& result) {
+    if (guider) guider->OnReply(call, result);
+  });
+}
+void HangarGuider::Release() {
+  UiCtrl = nullptr;
+  Listen(false);
+  TutorialMgr::FlushCacheStage();
+}
+
+void HangarGuider::Listen(bool listen) {
+  const auto turn = [&](const char* event, auto method) {
+    listen ? Messenger::AddListener(event, this, method) : Messenger::RemoveListener(event, this, method);
+  };
+  turn("MSG_PageBringIn", &HangarGuider::OnPageBringIn);
+  turn("MSG_PageFinishBringIn", &HangarGuider::OnPageFinishBringIn);
+  turn("MSG_PageDismiss", &HangarGuider::OnPageDismiss);
+  turn("MSG_PageFinisgDismiss", &HangarGuider::OnPageFinisgDismiss);
+  turn("InteractGuideMiscPage", &HangarGuider::OnInteractGuideMiscPage);
+  turn("PurchaseNormalPlane", &HangarGuider::OnPurchaseNormalPlane);
+  turn("FightButtonGroupSwitch", &HangarGuider::OnFightButtonGroupSwitch);
+  turn("ChoosePlaneSlotSwitch", &HangarGuider::OnChoosePlaneSlotSwitch);
+  turn("EnterSurvivalGame", &HangarGuider::OnEnterSurvivalGame);
+  turn("CreateEquipmentAnimFinish", &HangarGuider::OnCreateEquipmentAnimFinish);
+  turn("ShowDisconnectPage", &HangarGuider::OnShowDisconnectPage);
+  turn("UserProfileUpdated", &HangarGuider::OnUserProfileUpdate);
+}
+
+void HangarGuider::BlockFullScreen() { UiCtrl->BlockFullScreen(); }
+void HangarGuider::Clear() {
+  CurHGState = delayHGState = None;
+  CancelCalls();
+  Invoker::Inst()->CancelInvokeEventByGroupId(InvokeGroup);
+  UiCtrl->Clear();
+}
+
+void HangarGuider::Finish() {
+  UiCtrl->HideGuideMiscPage();
+  UiCtrl->OpenFullScreen();
+  CurHGState = None;
+  TutorialMgr::StopWork();
+}
+void HangarGuider::Abort() {
+  CancelCalls();
+  EnterState(None);
+  TutorialMgr::StopWork();
+}
+
+// ---------------------------------------------------------------- from step to step
+
+void HangarGuider::EnterState(HangarGuideState state) {
+  Messenger::Broadcast("HGEnterState", state, MessengerMode::DontRequireListener);
+  UiCtrl->Thaw();
+  CurHGState = state;
+  if (state != None && !EnterSpecially(state)) ShowStep(state);
+}
+
+void HangarGuider::ShowStep(HangarGuideState state) {
+  const GuideStep& step = GuideStep::Of(state);
+  if (step.Pause == 0) return UiCtrl->Show(step);
+  UiCtrl->BlockFullScreen();
+  const auto show = [this, state] {
+    if (CurHGState == state) UiCtrl->Show(GuideStep::Of(state));
+  };
+  Invoker::Inst()->InvokeDelay(show, step.Pause, InvokeGroup);
+}
+
+void HangarGuider::CompleteState(HangarGuideState state) {
+  if (state == None) return;
+  const GuideStep& step = GuideStep::Of(state);
+  if (step.Record) GA::GameAnalysis::GA_TutorialStep(step.Record, 1);
+  if (CompleteSpecially(state)) return;
+  step.Next == None ? Finish() : EnterState(step.Next);
+}
+
+void HangarGuider::CompleteStateDelay(HangarGuideState state, float delay) {
+  delayHGState = state;
+  CancelCalls("DoDelayCompleteState");
+  CallLater("DoDelayCompleteState", delay);
+}
+void HangarGuider::EnterStateDelay(HangarGuideState state, float delay) {
+  UiCtrl->BlockFullScreen();
+  delayHGState = state;
+  CancelCalls("DoDelayEnterState");
+  CallLater("DoDelayEnterState", delay);
+}
+void HangarGuider::DoDelayCompleteState() { CompleteState(delayHGState); }
+void HangarGuider::DoDelayEnterState() { EnterState(delayHGState); }
+
+// ---------------------------------------------------------------- what depends on the player
+
+bool HangarGuider::EnterSpecially(HangarGuideState state) {
+  const auto isDone = [](TutorialStage stage) { return TutorialMgr::IsComplete(stage); };
+  const auto planes = ProfileMgr::PlaneProfile();
+  const auto skip = [&](bool needless, HangarGuideState next) {
+    if (needless) EnterState(next);
+    return needless;
+  };
+  const auto skipChoice = [&](int plane) {
+    if (plane != PlaneProfile::NullPlaneId) CompleteState(state);
+    return plane != PlaneProfile::NullPlaneId;
+  };
+  switch (state) {
+    case Sa00_InitGuideStage1:
+      UiCtrl->BlockFullScreen();
+      CompleteStateDelay(state, isDone(TutorialStage::BuyPlane) ? 0 : 2);
+      return true;
+    case Sa01_DialogGetGoldAndDiamond:
+      if (skip(isDone(TutorialStage::BuyPlane), Sa02_WaitEnterPurchasePlanePage)) return true;
+      UiCtrl->Give(GuideStep::Of(state).Text, {{"gold", Gift("GuideGold")}, {"diamond", Gift("GuideDiamond")}});
+      return true;
+    case Sa02_WaitEnterPurchasePlanePage:
+      if (planes->ContainsPlane(FirstPlane())) {
+        EnterStateDelay(Sa05_DialogChangeName, 1);
+        return true;
+      }
+      if (Han::Exist()) Han::Inst()->FocusPlane(FirstPlane(), 0);
+      return false;
+    case Sa03_WaitPurchasePlane:
+      PageMgr::ShowPopPage(kBuyPlanePage, PageParam::Hash("planeId", FirstPlane()));
+      UiCtrl->Point(GuideStep::Of(state), {120, 0});  // the price stays readable
+      return true;
+    case Sa05_DialogChangeName:
+      return skip(isDone(TutorialStage::Rename), Sa07_DialogToFight);
+    case Sa06_WaitChangeName:
+      UiCtrl->Say("");
+      UiCtrl->OpenFullScreen();  // for the field and the keyboard; the dialog covers the rest
+      return true;
+    case Sb01_InitGuideStage2:
+      UiCtrl->BlockFullScreen();
+      if (UserProfile::Inst()->Level >= kOldHandLevel) SGData::Pop(kLevelUp, DataScope::Game);
+      CompleteStateDelay(state, 2);
+      return true;
+    case Sb04_WaitPurchaseMissile:
+      if (!NeedsMissile()) {
+        EnterState(Sb06_DialogPurchaseComplete1);
+        TutorialMgr::CompleteStage(TutorialStage::BuyMissile, true);
+        return true;
+      }
+      UiCtrl->Show(GuideStep::Of(state));
+      UiCtrl->Freeze(GuideTargets::FindList("WeaponPage.scroll"));
+      return true;
+    case Sc01_InitGuideStage3:
+      UiCtrl->BlockFullScreen();
+      CompleteStateDelay(state, SGData::HasKey(kLevelUp, DataScope::Game) ? 4 : 2);
+      return true;
+    case Sc04_WaitGetReward:
+      UiCtrl->Give(GuideStep::Of(state).Text, {{"powerFragment", Gift("GuidePowerFragment")}});
+      return true;
+    case Sc06_WaitTapEquipment:
+      if (!IsEngineOwned()) return false;
+      UiCtrl->HideGuideMiscPage();
+      EnterStateDelay(Sc08_DialogCongratulate, 1);
+      return true;
+    case T1_02:
+      UiCtrl->FreeWarnTapFight();
+      return true;
+    case T2_04:
+      if (skipChoice(planes->Plane1)) return true;
+      break;
+    case T2_05:
+      return skipChoice(planes->Plane2);
+    case T2_07:
+      return skipChoice(planes->Plane3);
+    case T2_06:
+    case T2_08:
+      break;
+    default:
+      return false;
+  }
+  ShowStep(state);
+  UiCtrl->Freeze(GuideTargets::FindList("SelectPlanePage.scroll"));
+  return true;
+}
+
+bool HangarGuider::CompleteSpecially(HangarGuideState state) {
+  const auto user = UserProfile::Inst();
+  switch (state) {
+    case Sa01_DialogGetGoldAndDiamond:
+      user->Gold += Gift("GuideGold");  // the server gives the same when it hears of the stage
+      user->TotalDiamond += Gift("GuideDiamond");
+      UiCtrl->HideGuideMiscPage();
+      EnterState(Sa02_WaitEnterPurchasePlanePage);
+      TutorialMgr::CompleteStage(TutorialStage::BuyPlane, true);
+      return true;
+    case Sa06_WaitChangeName:
+      TutorialMgr::CompleteStage(TutorialStage::Rename, false);
+      return false;
+    case Sb05_WaitConfirmPurchaseMissile:
+      TutorialMgr::CompleteStage(TutorialStage::BuyMissile, false);
+      return false;
+    case Sb08_WaitBackToHangeFromWeapon:
+      if (GameFuncMgr::IsEquipmentUnlocked() && !TutorialMgr::IsComplete(TutorialStage::BuyEngine)) {
+        EnterState(Sc01_InitGuideStage3);
+        return true;
+      }
+      ProfileMgr::Prefs().SetInt("WarnSwitchPlane", 1);
+      return false;
+    case Sc04_WaitGetReward:
+      user->PowerFragment += Gift("GuidePowerFragment");
+      EnterState(Sc05_DialogIntro);
+      TutorialMgr::CompleteStage(TutorialStage::BuyEngine, true);
+      return true;
+    case T1_01:
+      UiCtrl->HideGuideMiscPage();
+      UiCtrl->OpenFullScreen();
+      TutorialMgr::JustStopWork();
+      return false;
+    case T1_02:
+      CurHGState = None;
+      return true;
+    case T2_08:
+      TutorialMgr::CompleteStage(TutorialStage::T2, true);
+      return false;
+    default:
+      return false;
+  }
+}
+
+// ---------------------------------------------------------------- what ends a step
+
+void HangarGuider::Happens(const std::string& event) {
+  if (CurHGState == None) return;
+  const GuideStep& step = GuideStep::Of(CurHGState);
+  if (!step.EndsWith(event)) return;
+  if (step.Rest == 0) return CompleteState(CurHGState);
+  UiCtrl->BlockFullScreen();
+  CompleteStateDelay(CurHGState, step.Rest);
+}
+
+void HangarGuider::OnPageBringIn(const std::string& page) { Happens("in " + page); }
+void HangarGuider::OnPageDismiss(const std::string& page) { Happens("out " + page); }
+void HangarGuider::OnPageFinisgDismiss(const std::string& page) { Happens("gone " + page); }
+void HangarGuider::OnPageFinishBringIn(const std::string& page) {
+  const bool isFirstVersus =
+      page == "REALTIME_VERPage" && CurHGState != F2_03 && !TutorialMgr::IsComplete(TutorialStage::T2);
+  if (!isFirstVersus) return Happens("open " + page);
+  if (GameFuncMgr::IsPvp4Unlocked()) {
+    TutorialMgr::CompleteStage(TutorialStage::T2, false);  // he knows more by now
+  } else if (!TutorialMgr::IsWork()) {
+    TutorialMgr::StartWork(TutorialStage::T2);
+  }
+}
+void HangarGuider::OnInteractGuideMiscPage() { Happens("answer"); }
+void HangarGuider::OnPurchaseNormalPlane(int) { Happens("purchase"); }
+void HangarGuider::OnChoosePlaneSlotSwitch(int slot) { Happens("slot " + std::to_string(slot)); }
+void HangarGuider::OnCreateEquipmentAnimFinish() { Happens("created"); }
+
+void HangarGuider::OnFightButtonGroupSwitch(bool expanded) {
+  if (!expanded) return;
+  if (UiCtrl->HasFreeFinger(kFightFinger)) {
+    UiCtrl->HideFreeFinger(kFightFinger);
+    TutorialMgr::CompleteStage(TutorialStage::T1, false);
+  }
+  Happens("fly");
+}
+
+void HangarGuider::OnEnterSurvivalGame() {
+  if (TutorialMgr::IsWork() && !TutorialMgr::IsComplete(TutorialStage::PlaySuvive)) {
+    TutorialMgr::CompleteStage(TutorialStage::PlaySuvive, true);
+    SGData::Put("@FirstEnterSurvival", true, DataScope::Game);
+  }
+  Happens("survival");
+}
+
+void HangarGuider::Update() {
+  UiCtrl->DoUpdate();
+  if (CurHGState == None) return;
+  const auto planes = ProfileMgr::PlaneProfile();
+  const int chosen = CurHGState == T2_04 ? planes->Plane1 : CurHGState == T2_06 ? planes->Plane2 : planes->Plane3;
+  const bool chooses = CurHGState == T2_04 || CurHGState == T2_06 || CurHGState == T2_08;
+  if (chooses && chosen != PlaneProfile::NullPlaneId) return CompleteState(CurHGState);
+  if (TutorialMgr::IsWork() && UiCtrl->IsStuck()) Abort();
+}
+
+// ---------------------------------------------------------------- what stops it
+
+void HangarGuider::OnShowDisconnectPage() {
+  if (!BattleManager::Exist() && TutorialMgr::IsWork()) Abort();
+}
+void HangarGuider::OnUserProfileUpdate() {
+  const bool isAboutEngines = CurHGState >= Sc01_InitGuideStage3 && CurHGState <= Sc09_DialogGetCrystal;
+  if (isAboutEngines && TutorialMgr::IsWork() && !GameFuncMgr::IsEquipmentUnlocked()) Abort();
+}
+/// What the guide has asked the player to buy or build was refused.
+void HangarGuider::OnReply(const JsonRPCParam&, const JsonRPCResult& result) {
+  const bool isBuying = CurHGState == Sa04_WaitPurchasePlaneComplete || CurHGState == Sb05_WaitConfirmPurchaseMissile ||
+                        CurHGState == Sc07_WaitConfirmCreate;
+  if (isBuying && !result.Success() && TutorialMgr::IsWork()) Abort();
+}

@@ -1,0 +1,65 @@
+#pragma once
+#include "core/MonoSingleton.h"
+#include "hangar/tutorials/HangarGuideState.h"
+#include "hangar/tutorials/HangarGuiderUICtrl.h"
+#include "server/calls/JsonRPCResult.h"
+
+/// Leads new players through the hangar, and to each function that opens later. `GuideStep` has the steps; here is how
+/// one follows the other, and what the first ones ask of the game.
+class HangarGuider : public MonoSingletonAC<HangarGuider> {
+ public:
+  /// Of all that it puts off: see `Invoker`.
+  static constexpr int InvokeGroup = 20191022;
+
+  HangarGuideState CurHGState = HangarGuideState::None;
+  Ref<HangarGuiderUICtrl> UiCtrl;
+
+  /// The player enters the hangar.
+  static void Init();
+  void EnterState(HangarGuideState state);
+  void CompleteState(HangarGuideState state);
+  /// Ends whatever it does.
+  void Clear();
+  void BlockFullScreen();
+
+  void Update() override;
+
+  // ---- called later, by name
+  void DoDelayCompleteState();
+  void DoDelayEnterState();
+
+ protected:
+  void Construct() override;
+  void Release() override;
+
+ private:
+  void Listen(bool listen);
+  /// Steps that depend on what the player has done already. False leaves the step to its record.
+  bool EnterSpecially(HangarGuideState state);
+  bool CompleteSpecially(HangarGuideState state);
+  void ShowStep(HangarGuideState state);
+  void CompleteStateDelay(HangarGuideState state, float delay);
+  void EnterStateDelay(HangarGuideState state, float delay);
+  void Finish();
+  /// The player can't go on, and gets his hangar back. The first lessons begin again when he next enters it.
+  void Abort();
+
+  // ---- what ends a step: "answer", "in" with the name of a page that opens, "open" once it has, "out" and "gone"
+  void Happens(const std::string& event);
+  void OnPageBringIn(const std::string& page);
+  void OnPageFinishBringIn(const std::string& page);
+  void OnPageDismiss(const std::string& page);
+  void OnPageFinisgDismiss(const std::string& page);
+  void OnInteractGuideMiscPage();
+  void OnPurchaseNormalPlane(int planeId);
+  void OnFightButtonGroupSwitch(bool expanded);
+  void OnChoosePlaneSlotSwitch(int slot);
+  void OnEnterSurvivalGame();
+  void OnCreateEquipmentAnimFinish();
+
+  void OnShowDisconnectPage();
+  void OnUserProfileUpdate();
+  void OnReply(const JsonRPCParam& call, const JsonRPCResult& result);
+
+  HangarGuideState delayHGState = HangarGuideState::None;
+};

@@ -1,0 +1,153 @@
+#include "hangar/tutorials/HangarGuiderUICtrl.h"
+
+#include "app/content/Loader.h"
+#include "engine/input/Input.h"
+#include "engine/object/Clock.h"
+#include "hangar/tutorials/GuideMiscPage.h"
+#include "hangar/tutorials/GuideTargets.h"
+#include "text/LanguageManager.h"
+#include "ui/pages/PageMgr.h"
+
+constexpr const char *kCover = "HangarTutorialPage", *kDialog = "GuideMiscPage", *kFightFinger = "FF001";
+
+// ---------------------------------------------------------------- cover and dialog
+
+Ref<HangarTutorialPage> HangarGuiderUICtrl::GuidePage() {
+  if (!__guidePage || !__guidePage->Shown) __guidePage = PageMgr::ShowBlockPage(kCover).As<HangarTutorialPage>();
+  return __guidePage.Get();
+}
+
+void HangarGuiderUICtrl::BlockFullScreen() {
+  _pointsAt = nullptr;
+  _idle = 0;
+  if (const auto cover = GuidePage()) cover->BlockFullScreen();
+}
+void HangarGuiderUICtrl::OpenFullScreen() {
+  _pointsAt = nullptr;
+  if (const auto cover = GuidePage()) cover->OpenFullScreen();
+}
+void HangarGuiderUICtrl::HideGuideMiscPage() {
+  const auto dialog = PageMgr::GetPage(kDialog, nullptr, false);
+  if (dialog) dialog->HideOnceOpen();
+}
+void HangarGuiderUICtrl::Clear() {
+  _pointsAt = nullptr;
+  Thaw();
+  HideGuideMiscPage();
+  PageMgr::Hide(kCover);
+}
+
+void HangarGuiderUICtrl::Show(const GuideStep& step) {
+  if (step.Text) {
+    Say(step.Text);
+  } else {
+    HideGuideMiscPage();
+    step.Control || step.FindControl ? Point(step) : BlockFullScreen();
+  }
+}
+
+void HangarGuiderUICtrl::Say(const char* text) {
+  BlockFullScreen();
+  const std::string message = *text ? LanguageManager::GetValue(text) : "";
+  const auto dialog = PageMgr::GetPage(kDialog, nullptr, false).As<GuideMiscPage>();
+  const bool isClosing = dialog && dialog->IsFinishedBringIn() && !dialog->IsOpen();
+  if (dialog && dialog->Shown && !isClosing) {
+    dialog->RefreshMsg(message);
+  } else {
+    PageMgr::ShowPopPage(kDialog, PageParam::Hash("message", message));
+  }
+}
+void HangarGuiderUICtrl::Give(const char* text, const Dictionary& gifts) {
+  BlockFullScreen();
+  PageMgr::ShowPopPage(kDialog, PageParam::Hash("message", LanguageManager::GetValue(text)).MergeStringKeys(gifts));
+}
+
+// ---------------------------------------------------------------- the control of a step
+
+void HangarGuiderUICtrl::Point(const GuideStep& step, glm::vec2 fingerOffset) {
+  _pointsAt = &step;
+  _control = nullptr;
+  _fingerOffset = fingerOffset;
+  _tapped = false;
+  _missing = _idle = 0;
+  FollowControl();
+}
+
+void HangarGuiderUICtrl::FollowControl() {
+  const auto cover = GuidePage();
+  const auto now = _control.Get();
+  if (!cover || (now && now->Owner().Active())) return;
+  auto found = _pointsAt->FindControl ? _pointsAt->FindControl() : GuideTargets::Find(_pointsAt->Control);
+  if (found && !found->Owner().Active()) found = nullptr;
+  _control = found;
+  cover->UpdateClickableArea(found, true, _fingerOffset);
+}
+
+bool HangarGuiderUICtrl::WasTapped() const {
+  const auto control = _control.Get();
+  return control && std::ranges::any_of(Input::Touches(), [&](const Touch& touch) {
+           return touch.Phase == TouchPhase::Ended &&
+                  !__guidePage->mask->HitTest(touch.Position, PageMgr::UICam.Get().Get());
+         });
+}
+
+void HangarGuiderUICtrl::DoUpdate() {
+  for (const auto& [id, finger] : freeFingerDic) {
+    if (finger) finger->DoUpdate();
+  }
+  const bool isBusy = PageMgr::IsPageActice("BlockPage") || PageMgr::IsPageActice(kDialog);
+  const float step = isBusy ? 0 : std::min(Clock::UnscaledFrame(), 0.1f);  // a slow frame is no second lost
+  if (!_pointsAt) return void(_idle += step);
+  FollowControl();
+  _missing = _control ? 0 : _missing + step;
+  _tapped |= WasTapped();
+  _idle = _tapped ? _idle + step : 0;
+}
+
+bool HangarGuiderUICtrl::IsStuck() const {
+  constexpr float kMissing = 1, kIdle = 8;
+  const bool isCovered = PageMgr::IsPageActice("ConfirmPage") || PageMgr::IsPageActice("PopPage_NeedMoreMoney");
+  const bool isOpen = !__guidePage || !__guidePage->Shown || !__guidePage->mask->Enabled();
+  return !isOpen && (isCovered || _missing > kMissing || _idle > kIdle);
+}
+
+// ---------------------------------------------------------------- lists
+
+void HangarGuiderUICtrl::Freeze(const Ref<ScrollView>& list) {
+  if (!list) return;
+  Thaw();
+  _frozen = list;
+  _scrolled[0] = std::exchange(list->Horizontal, false);
+  _scrolled[1] = std::exchange(list->Vertical, false);
+}
+void HangarGuiderUICtrl::Thaw() {
+  if (const auto list = _frozen.Get()) {
+    list->Horizontal = _scrolled[0];
+    list->Vertical = _scrolled[1];
+  }
+  _frozen = nullptr;
+}
+
+// ---------------------------------------------------------------- a hand that stays
+
+void HangarGuiderUICtrl::FreeWarnTapFight() {
+  const auto main = PageMgr::GetPage("MainPage", nullptr, false);
+  const auto button = main ? main->Owner().Find("Canvas2/BottomAnchor/Bottom/Up/PlaneBtn/Btn_Fight") : nullptr;
+  if (!button || !button->Active()) return;
+  const auto object = Instantiate(Loader::UIPrefabLoader("GuideFinger"), button);
+  Box::Need(*object).AnchoredPosition = {22, 0};
+  object->SetParent(&main->Owner(), true);
+  const auto finger = object->Get<HangarGuideFinger>();
+  finger->BindParentTransform(button);
+  freeFingerDic[kFightFinger] = finger;
+}
+bool HangarGuiderUICtrl::HasFreeFinger(const std::string& id) const {
+  const auto found = freeFingerDic.find(id);
+  return found != freeFingerDic.end() && found->second;
+}
+void HangarGuiderUICtrl::HideFreeFinger(const std::string& id) {
+  const auto found = freeFingerDic.find(id);
+  if (found == freeFingerDic.end()) return;
+  if (const auto finger = found->second.Get()) Destroy(&finger->Owner());
+  freeFingerDic.erase(found);
+}

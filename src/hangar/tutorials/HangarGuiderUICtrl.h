@@ -1,0 +1,53 @@
+#pragma once
+#include <map>
+#include <string>
+
+#include "engine/ui/controls/ScrollView.h"
+#include "hangar/tutorials/GuideStep.h"
+#include "hangar/tutorials/HangarGuideFinger.h"
+#include "hangar/tutorials/HangarTutorialPage.h"
+
+/// What the hangar's guide shows: his words, the hand at the next control, and the cover over all others.
+class HangarGuiderUICtrl : public Object {
+ public:
+  void Show(const GuideStep& step);
+  void Say(const char* text);
+  /// Gifts are named as `GuideMiscPage` wants them.
+  void Give(const char* text, const Dictionary& gifts);
+  /// To the control of a step. The finger may stand aside.
+  void Point(const GuideStep& step, glm::vec2 fingerOffset = glm::vec2(0));
+
+  void BlockFullScreen();
+  void OpenFullScreen();
+  void HideGuideMiscPage();
+  void Clear();
+  /// A list that must not move under the finger. It does again as soon as the next step begins.
+  void Freeze(const Ref<ScrollView>& list);
+  void Thaw();
+
+  // ---- a hand that stays while everything can be touched
+  void FreeWarnTapFight();
+  bool HasFreeFinger(const std::string& id) const;
+  void HideFreeFinger(const std::string& id);
+
+  void DoUpdate();
+  /// The player could not go on: what he shall touch is not there, or does nothing, or something lies over it.
+  bool IsStuck() const;
+
+ private:
+  Ref<HangarTutorialPage> GuidePage();
+  void FollowControl();
+  bool WasTapped() const;
+
+  Weak<HangarTutorialPage> __guidePage;
+  std::map<std::string, Weak<HangarGuideFinger>> freeFingerDic;
+
+  const GuideStep* _pointsAt = nullptr;
+  Weak<Box> _control;
+  glm::vec2 _fingerOffset{0};
+  bool _tapped = false;
+  float _missing = 0, _idle = 0;  // seconds without a control, and without anything to do
+
+  Weak<ScrollView> _frozen;
+  bool _scrolled[2] = {};  // the ways in which it moved
+};

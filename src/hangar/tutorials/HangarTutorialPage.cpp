@@ -1,0 +1,53 @@
+#include "hangar/tutorials/HangarTutorialPage.h"
+
+#include "engine/object/Clock.h"
+#include "engine/tween/Animate.h"
+#include "engine/ui/controls/Selection.h"
+
+void HangarTutorialPage::OnCreate() { ScaleTo(finger, glm::vec3(0.9f), 1).Ease(Ease::OutQuad).Loops(-1).RealTime(); }
+void HangarTutorialPage::OnBringIn() {}
+
+void HangarTutorialPage::UpdateClickableArea(const Ref<Box>& target, bool fingerVisible, glm::vec2 fingerOffset,
+                                             const Ref<Box>& lit) {
+  Selection::Clear();  // keys don't reach what is covered
+  _target = target;
+  _lit = lit ? lit : target;
+  _fingerOffset = fingerOffset;
+  FingerActive = fingerVisible && target;
+  Follow();
+}
+
+void HangarTutorialPage::BlockFullScreen() { UpdateClickableArea(nullptr, false); }
+void HangarTutorialPage::OpenFullScreen() {
+  _target = _lit = nullptr;
+  FingerActive = false;
+  mask->ClearMask();
+}
+
+// ---------------------------------------------------------------- where they are
+
+Rect HangarTutorialPage::AreaOf(const Box& box) const {
+  const auto corners = box.WorldCorners();
+  return {Owner().PointToLocal(corners[0]), Owner().PointToLocal(corners[2])};
+}
+
+void HangarTutorialPage::Follow() {
+  const auto target = _target.Get(), lit = _lit.Get();
+  const Rect hole = lit ? AreaOf(*lit) : Rect();
+  mask->UpdateClickableArea(target, hole.Center(), hole.Size());
+  if (target) finger->SetLocalPosition({AreaOf(*target).Center() + _fingerOffset, 0});
+}
+
+/// Behind all that moves the control.
+void HangarTutorialPage::LateUpdate() {
+  constexpr float kDark = 0.72f, kSeconds = 0.25f;
+  if (!mask->Enabled()) return;
+  Follow();
+  // While there is nothing to be seen yet, the hangar keeps its light.
+  const float aim = _lit ? kDark : 0, step = Clock::UnscaledFrame() * kDark / kSeconds;
+  _darkness += glm::clamp(aim - _darkness, -step, step);
+  Color color = mask->Color;
+  if (color.a == _darkness) return;
+  color.a = _darkness;
+  mask->Color = color;
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/tween/Tween.h"
+#include "hangar/tutorials/TutorialAreaMask.h"
+#include "ui/pages/AbstractPage.h"
+
+/// Covers the hangar while the guide points at something, and lets only that be touched. Hole and finger follow it.
+class HangarTutorialPage : public TarnGUI::AbstractPage {
+ public:
+  TarnGUI::Property<bool> FingerActive;
+  Ref<TutorialAreaMask> mask;
+  Ref<SceneObject> finger;
+
+  /// None leaves nothing to be touched. The finger may stand aside, and the light may fall on more than can be touched.
+  void UpdateClickableArea(const Ref<Box>& target, bool fingerVisible, glm::vec2 fingerOffset = glm::vec2(0),
+                           const Ref<Box>& lit = nullptr);
+  void BlockFullScreen();
+  /// Everything can be touched.
+  void OpenFullScreen();
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void LateUpdate() override;
+
+ private:
+  void Follow();
+  Rect AreaOf(const Box& box) const;
+
+  Weak<Box> _target, _lit;
+  glm::vec2 _fingerOffset{0};
+  float _darkness = 0;
+};

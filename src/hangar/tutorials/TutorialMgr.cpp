@@ -1,0 +1,147 @@
+#include "hangar/tutorials/TutorialMgr.h"
+
+#include "engine/asset/Json.h"
+#include "engine/type/Type.h"
+#include "hangar/tutorials/HangarGuider.h"
+#include "net/realtime/RealtimeHelper.h"
+#include "profiles/planes/PlaneProfile.h"
+#include "server/calls/Client.h"
+#include "server/calls/RPCCode.h"
+#include "server/player/GameFuncMgr.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
+#include "ui/pages/PageMgr.h"
+
+std::vector<TutorialStage> TutorialMgr::completeStage, TutorialMgr::cacheStage;
+bool TutorialMgr::isWork = false;
+int TutorialMgr::selectPlaneBefore = 0;
+
+void TutorialMgr::Construct() { KeepAcrossScenes(&Owner()); }
+void TutorialMgr::Release() {}
+
+// ---------------------------------------------------------------- what is finished
+
+void TutorialMgr::Reset() {
+  if (isWork) StopWork();
+  completeStage.clear();
+  cacheStage.clear();
+}
+
+void TutorialMgr::LoadRecordData(const std::string& jsonData) {
+  completeStage.clear();
+  const Value record = Json::Parse(jsonData);
+  for (const auto& [name, value] : record.Entries()) {
+    const auto stage = ParseEnum<TutorialStage>(name.Text);
+    if (!stage || EnumName(*stage) != name.Text || value.To<int>() != 1) continue;
+    completeStage.push_back(*stage);
+    std::erase(cacheStage, *stage);
+  }
+}
+
+bool TutorialMgr::IsComplete(TutorialStage stage) { return std::ranges::count(completeStage, stage) > 0; }
+void TutorialMgr::CompleteStage(TutorialStage stage, bool syn) {
+  if (IsComplete(stage)) return;
+  completeStage.push_back(stage);
+  if (!std::ranges::count(cacheStage, stage)) cacheStage.push_back(stage);
+  if (syn) FlushCacheStage();
+}
+
+void TutorialMgr::FlushCacheStage() {
+  if (cacheStage.empty()) return;
+  const auto stages = std::exchange(cacheStage, {});
+  List names;
+  for (const TutorialStage stage : stages) names.push_back(EnumName(stage));
+  Client::Request("CompleteTutorialStageBatch", {Json::Write(names)}).Then([=](const JsonRPCResult& result) {
+    if (result.Success() || result.Code() == RPCCode::PlayerLeft) return;
+    for (const TutorialStage stage : stages) {  // else he would have to learn it again
+      if (!std::ranges::count(cacheStage, stage)) cacheStage.push_back(stage);
+    }
+  });
+}
+
+bool TutorialMgr::AfterService_Rename() {
+  return !isWork && IsComplete(TutorialStage::BuyMissile) && !IsComplete(TutorialStage::Rename);
+}
+
+// ---------------------------------------------------------------- the one that he is in
+
+bool TutorialMgr::IsWork() { return isWork; }
+
+void TutorialMgr::StartWork(TutorialStage stage) {
+  isWork = true;
+  HangarGuider::Inst()->BlockFullScreen();
+  const auto keeper = Inst();
+  keeper->Run(keeper->ReadyStartWork(stage));
+}
+void TutorialMgr::JustStopWork() {
+  isWork = false;
+  if (Exist()) Inst()->StopAllTasks();
+}
+void TutorialMgr::StopWork() {
+  if (HangarGuider::Exist()) HangarGuider::Inst()->Clear();
+  JustStopWork();
+}
+
+/// None for those that are learned elsewhere.
+static HangarGuideState FirstStep(TutorialStage stage) {
+  using enum HangarGuideState;
+  static constexpr std::pair<TutorialStage, HangarGuideState> kSteps[] = {
+      {TutorialStage::BuyPlane, Sa00_InitGuideStage1},
+      {TutorialStage::BuyMissile, Sb01_InitGuideStage2},
+      {TutorialStage::BuyEngine, Sc01_InitGuideStage3},
+      {TutorialStage::T1, T1_01},
+      {TutorialStage::T2, T2_01},
+      {TutorialStage::F1, F1_01},
+      {TutorialStage::F2, F2_01},
+      {TutorialStage::F3, F3_01},
+      {TutorialStage::F4, F4_01},
+      {TutorialStage::F5, F5_01},
+      {TutorialStage::F6, F6_01},
+      {TutorialStage::F7, F7_01},
+      {TutorialStage::F8, F8_01},
+      {TutorialStage::F9, F9_01},
+      {TutorialStage::FA, FA_01},
+      {TutorialStage::FB, FB_01},
+  };
+  const auto* found = std::ranges::find(kSteps, stage, &std::pair<TutorialStage, HangarGuideState>::first);
+  return found == std::end(kSteps) ? None : found->second;
+}
+
+Routine TutorialMgr::ReadyStartWork(TutorialStage stage) {
+  const HangarGuideState first = FirstStep(stage);
+  co_await EndOfFrame;
+  while (first != HangarGuideState::None && stage != TutorialStage::T2 && !PageMgr::IsPageActice("MainPage")) {
+    co_await EndOfFrame;
+  }
+  co_await EndOfFrame;
+  const auto guider = HangarGuider::Inst();
+  first == HangarGuideState::None ? guider->Clear() : guider->EnterState(first);
+}
+
+void TutorialMgr::EnterHangar() {
+  const bool isBeginner = !IsComplete(TutorialStage::BuyPlane) || !ProfileMgr::PlaneProfile()->HasPlane() ||
+                          !IsComplete(TutorialStage::Rename) || !IsComplete(TutorialStage::PlaySuvive);
+  if (isBeginner) {
+    StartWork(TutorialStage::BuyPlane);  // it has all of these
+  } else if (!IsComplete(TutorialStage::BuyMissile)) {
+    StartWork(TutorialStage::BuyMissile);
+  } else if (GameFuncMgr::IsEquipmentUnlocked() && !IsComplete(TutorialStage::BuyEngine)) {
+    StartWork(TutorialStage::BuyEngine);
+  }
+}
+
+// ---------------------------------------------------------------- the first flight
+
+int TutorialMgr::GetTutorialPlane() { return 205; }
+int TutorialMgr::GetTutorialPlaneCoatId() { return 20501; }
+int TutorialMgr::GetNPCLevel() { return 11101; }
+
+void TutorialMgr::LearnHowToFight() {
+  const auto planes = ProfileMgr::PlaneProfile();
+  selectPlaneBefore = planes->CurrentPlane;
+  planes->SetCurrentPlane(GetTutorialPlane());
+  StartWork(TutorialStage::LearnFight);
+  UserProfile::Inst()->TakeSnapshot();
+  RealtimeHelper::OfflineMode(GameMode::TUTORIAL, TerrainName::HD);
+}
+void TutorialMgr::RestoreSelectPlaneAfterTutorial() { ProfileMgr::PlaneProfile()->SetCurrentPlane(selectPlaneBefore); }

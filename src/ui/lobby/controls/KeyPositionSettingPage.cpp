@@ -1,0 +1,179 @@
+#include "ui/lobby/controls/KeyPositionSettingPage.h"
+
+#include "battle/flow/BattleManager.h"
+#include "config/CfgDataCollection.h"
+#include "config/weapons/WeaponAttrCfgData.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeEx.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
+#include "engine/text/Text.h"
+#include "server/player/LocalSettings.h"
+#include "server/player/LocalUserProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "ui/UIDataUtils.h"
+#include "ui/hud/BattleUIAgent.h"
+#include "ui/hud/HUDPage.h"
+#include "ui/hud/PausingPage.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/TipsMar.h"
+
+namespace TarnGUI {
+
+void KeyPositionSettingPage::OnCreate() {
+  for (const auto& button : parent->Children()) GOList.push_back(button);
+  slider->Changed += [this](float) { OnValueChange(); };
+}
+
+void KeyPositionSettingPage::OnBringIn() {
+  PrefabLoader->PrefabPath = BattleManager::Exist() ? "KeyPositionInGameBKG" : "KeyPositionBKG";
+  PrefabLoader->LoadPrefab();
+  isReset = false;
+  SelectSpeedControlMode({ProfileMgr::LocalUserProfile()->IsControlPad ? 1 : 0});
+
+  const auto icon = [](WeaponType type) {
+    const int weapon = ProfileMgr::LocalUserProfile()->GetActiveWeapon(type);
+    const auto attributes = CfgDataCollection::GetWeaponAttrCfgData()->GetWeaponAttr(weapon);
+    return attributes ? UIDataUtils::GetWeaponSprite(attributes->Id) : "";
+  };
+  CannonIcon = icon(WeaponType::Cannon);
+  MissileIcon = icon(WeaponType::Missile);
+  MissileGrIcon = icon(WeaponType::MissileGr);
+  PausingPage::TurnOffInGameAudio();
+}
+
+void KeyPositionSettingPage::OnDismiss() {
+  Messenger::Broadcast("CloseExpanded", MessengerMode::DontRequireListener);
+  PausingPage::TurnOnInGameAudio();
+  AbstractPage::OnDismiss();
+}
+
+void KeyPositionSettingPage::OnTapClose() {
+  if (BattleUIAgent::Exist()) BattleUIAgent::BringInHUD();
+  Tarn::TimeEx::ResumeTime();
+  Hide();
+}
+
+// ---------------------------------------------------------------- the layout
+
+void KeyPositionSettingPage::SelectSpeedControlMode(const List& mode) {
+  isGravity = mode.at(0).To(0) == 0;
+  isReset = false;  // it was meant for the other places
+  SelectMode = isGravity;
+  PlaceAll();
+  CancelSelect();
+  Select(1);
+}
+
+void KeyPositionSettingPage::PlaceAll() {
+  const auto settings = ProfileMgr::LocalSettings();
+  settings->IsGravity = isGravity;
+  for (const auto& button : GOList) {
+    glm::vec3 position{0};
+    float scale = 1;
+    settings->GetSingleKeyPosition(button->Name, position, scale, isReset);
+    Box::Need(*button).AnchoredPosition = glm::vec2(position);
+    button->SetLocalScale(glm::vec3(scale));
+  }
+}
+
+void KeyPositionSettingPage::SetKeyPosition() {
+  const auto settings = ProfileMgr::LocalSettings();
+  settings->IsGravity = isGravity;
+  for (const auto& button : GOList) {
+    const glm::vec2 place = Box::Need(*button).AnchoredPosition;
+    settings->SetKeyPosition(button->Name, Format("{0:F4},{1:F4},{2:F2}", place.x, place.y, button->LocalScale().x));
+  }
+  CancelSelect();
+  TipsMar::Create("CurrentChangeSaved");
+  isReset = false;
+  ApplySettings();
+}
+
+void KeyPositionSettingPage::ResetPosition() {
+  isReset = true;
+  TipsMar::Create("ResetTip");
+  PlaceAll();
+  CancelSelect();
+  ApplySettings();
+}
+
+/// While the battle's page is hidden there is nothing to do: it looks when it comes back.
+void KeyPositionSettingPage::ApplySettings() {
+  if (!PageMgr::IsPageActice("HUDPage")) return;
+  if (const auto hud = PageMgr::GetPage("HUDPage", nullptr, false).As<HUDPage>()) hud->RefreshKeyPos();
+}
+
+// ---------------------------------------------------------------- the selected button
+
+void KeyPositionSettingPage::SelectGameObject(const List& index) { Select(index.at(0).To(-1)); }
+
+void KeyPositionSettingPage::Select(int index) {
+  current = index >= 0 && index < static_cast<int>(GOList.size()) ? GOList[index] : nullptr;
+  IsShow = IsSetSize = bool(current);
+  if (!current) return;
+
+  const auto settings = ProfileMgr::LocalSettings();
+  settings->IsGravity = isGravity;
+  glm::vec3 position{0};
+  float scale = 1;
+  settings->GetSingleKeyPosition(current->Name, position, scale, isReset);
+  const auto& unsaved = UnsavedSizes(current->Name);
+  const auto size = unsaved.find(current->Name);
+  SetSize(size == unsaved.end() ? scale * 100 : static_cast<float>(size->second));
+  current->SetSiblingIndex(INT_MAX);  // above the others
+  constexpr float kFrame = 20;
+  Box::Need(*SelectBg).SizeDelta = Box::Need(*current).Size() + kFrame;
+  Update();
+}
+
+void KeyPositionSettingPage::CancelSelect() {
+  Select(-1);
+  (isGravity ? _tiltSizes : _stickSizes).clear();
+}
+
+void KeyPositionSettingPage::Update() {
+  if (!current) return;
+  const glm::vec3 scale(static_cast<float>(Size()) / 100);
+  current->SetLocalScale(scale);
+  SelectBg->SetLocalScale(scale);
+  SelectBg->SetPosition(current->Position());
+}
+
+void KeyPositionSettingPage::OnBeginDrag(PointerEvent& event) { SetPosition(event); }
+void KeyPositionSettingPage::OnDrag(PointerEvent& event) { SetPosition(event); }
+void KeyPositionSettingPage::OnEndDrag(PointerEvent& event) { SetPosition(event); }
+
+/// A button follows only a finger that is close to it: so the empty screen can be touched.
+void KeyPositionSettingPage::SetPosition(PointerEvent& event) {
+  if (!current || !event.Camera) return;
+  event.Position = glm::clamp(event.Position, glm::vec2(0), glm::vec2(Screen::Width(), Screen::Height()));
+  const glm::vec3 old = current->Position();
+  const glm::vec3 finger(glm::vec2(event.Camera->ScreenToWorld({event.Position, 1})), old.z);
+  const float reach = 3 * static_cast<float>(Size()) / 100;
+  if (std::abs(finger.x - old.x) > reach || std::abs(finger.y - old.y) > reach) return;
+  current->SetPosition(finger);
+  SelectBg->SetPosition(finger);
+}
+
+// ---------------------------------------------------------------- its size
+
+int KeyPositionSettingPage::Size() const {
+  return SmallestSize + static_cast<int>(std::lround(slider->Value * (LargestSize - SmallestSize)));
+}
+void KeyPositionSettingPage::SetSize(float percent) {
+  slider->Value = glm::clamp((percent - SmallestSize) / (LargestSize - SmallestSize), 0.f, 1.f);
+  OnValueChange();
+}
+
+void KeyPositionSettingPage::OnValueChange() {
+  SizeNum = std::to_string(Size()) + "%";
+  if (current) UnsavedSizes(current->Name)[current->Name] = Size();
+}
+
+/// The stick's own size is kept with the places for tilting, so it outlasts the selection.
+std::map<std::string, int>& KeyPositionSettingPage::UnsavedSizes(const std::string& button) {
+  return isGravity || button == "Joystick" ? _tiltSizes : _stickSizes;
+}
+
+}  // namespace TarnGUI

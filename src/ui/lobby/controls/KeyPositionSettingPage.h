@@ -1,0 +1,71 @@
+#pragma once
+#include <map>
+
+#include "app/content/PrefabLoader.h"
+#include "engine/ui/controls/PointerEvent.h"
+#include "engine/ui/controls/Slider.h"
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// Lets the player move and size the buttons of battles. Each way of steering has places of its own: see
+/// `LocalSettings`.
+class KeyPositionSettingPage : public AbstractPage, public DragHandler {
+ public:
+  /// The buttons of those who steer by tilting are shown.
+  Property<bool> SelectMode;
+  Property<std::string> SizeNum;
+  /// A button is selected: it has a frame, and can be sized.
+  Property<bool> IsSetSize, IsShow;
+  Property<std::string> CannonIcon, MissileIcon, MissileGrIcon;
+
+  // ---- parts of the template
+  /// Holds the buttons, which are named as in `LocalSettings`.
+  Ref<SceneObject> parent;
+  /// The frame.
+  Ref<SceneObject> SelectBg;
+  /// Sizes from `SmallestSize` to `LargestSize`.
+  Ref<Slider> slider;
+  Ref<::PrefabLoader> PrefabLoader;
+
+  // ---- what the template's controls call
+  /// 0 shows the buttons for tilting, 1 those for the stick.
+  void SelectSpeedControlMode(const List& mode);
+  /// By the place in the template; -1 is none.
+  void SelectGameObject(const List& index);
+  void SetKeyPosition();
+  /// Shows the designed places. They count once they are saved.
+  void ResetPosition();
+  void OnTapClose();
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void Update() override;
+  void OnBeginDrag(PointerEvent& event) override;
+  void OnDrag(PointerEvent& event) override;
+  void OnEndDrag(PointerEvent& event) override;
+
+ private:
+  static constexpr int SmallestSize = 50, LargestSize = 150;  // in percent
+
+  void Select(int index);
+  void CancelSelect();
+  /// Puts all buttons where they are stored, or where they were designed to be.
+  void PlaceAll();
+  void SetPosition(PointerEvent& event);
+  void OnValueChange();
+  int Size() const;
+  void SetSize(float percent);
+  /// What the slider was set to for a button, until the player selects none or saves.
+  std::map<std::string, int>& UnsavedSizes(const std::string& button);
+  static void ApplySettings();
+
+  std::vector<Ref<SceneObject>> GOList;  // in the template's order: whoever is selected moves to the end
+  Ref<SceneObject> current;
+  bool isGravity = true;
+  bool isReset = false;
+  std::map<std::string, int> _tiltSizes, _stickSizes;
+};
+
+}  // namespace TarnGUI

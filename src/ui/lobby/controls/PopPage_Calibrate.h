@@ -1,0 +1,31 @@
+#pragma once
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// Gives the player five seconds to hold his device as he likes: from then on that is straight ahead.
+class PopPage_Calibrate : public AbstractPage {
+ public:
+  Property<std::string> Title;
+  /// Seconds that are left.
+  Property<int> CalibrateTime;
+  Property<bool> CloseVisible;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void Update() override;
+
+  /// Begins anew.
+  void Refresh();
+  void OnTapClose();
+
+ private:
+  /// However the countdown ends, the device is held right at that moment.
+  void Exit();
+
+  double startTime = 0;
+  bool timing = false;
+};
+
+}  // namespace TarnGUI
