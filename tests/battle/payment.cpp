@@ -44,7 +44,7 @@ TEST_CASE_FIXTURE(GameTables, "the game server pays each battle once, and only w
     report.As<DictionaryRef>()->Set(c.Key, c.Wrong);
     CHECK(post(Json::Write(report)) == RPCCode::BattleResultCalcError);
   }
-  for (const char* text : {"", "[]", "5"}) CHECK(post(text) == RPCCode::BattleResultCalcError);
+  for (const char* text : {"", "[]", "5"}) CHECK(post(text) == RPCCode::ArgumentDismatchCode);
   CHECK(Json::Write(player.Keys) == before);
 
   player.Keys.Set("MissileGr", R"({"11": 99, "13": 1})");

@@ -93,7 +93,7 @@ static void FlyAndFire(benchmark::State& state) {
   for (int i = 0; i < 600; i++) step();  // what the last one has left is gone by then
   for (auto _ : state) step();
 }
-BENCHMARK(FlyAndFire)->Arg(0)->Arg(1)->Arg(2);
+BENCHMARK(FlyAndFire)->Name("Battle/FlyAndFire")->Arg(0)->Arg(1)->Arg(2);
 
 static void BuildNpcPlane(benchmark::State& state) {
   Battle();
@@ -105,7 +105,7 @@ static void BuildNpcPlane(benchmark::State& state) {
     state.ResumeTiming();
   }
 }
-BENCHMARK(BuildNpcPlane);
+BENCHMARK(BuildNpcPlane)->Name("Battle/BuildNpcPlane");
 
 /// What the pilots do in a frame of a dogfight, with all that they look out for. They fire, but nobody falls.
 static void Think(benchmark::State& state) {
@@ -128,7 +128,7 @@ static void Think(benchmark::State& state) {
     control->UnitManager->Camp = Camp::Red;
   }
 }
-BENCHMARK(Think)->Arg(1)->Arg(16);
+BENCHMARK(Think)->Name("Battle/Think")->Arg(1)->Arg(16);
 
 /// The player's flight among all of them, half of which he sees.
 struct PlayersFlight {
@@ -166,7 +166,7 @@ static void UpdatePage(benchmark::State& state) {
   for (auto _ : state) Flight().Step();
   page->SetActive(true);
 }
-BENCHMARK(UpdatePage)->Arg(0)->Arg(1);
+BENCHMARK(UpdatePage)->Name("Flight/UpdatePage")->Arg(0)->Arg(1);
 
 /// The page alone, on a machine without a graphics card.
 static void DrawPage(benchmark::State& state) {
@@ -180,7 +180,7 @@ static void DrawPage(benchmark::State& state) {
     glFinish();
   }
 }
-BENCHMARK(DrawPage)->MeasureProcessCPUTime();
+BENCHMARK(DrawPage)->Name("Flight/DrawPage")->MeasureProcessCPUTime();
 
 /// The player's view over the islands, with ten planes, their trails, clouds and three explosions.
 static void ShowBattle(benchmark::State& state, bool hasCard) {
@@ -212,18 +212,18 @@ static void ShowBattle(benchmark::State& state, bool hasCard) {
   page->SetActive(true);
 }
 static void DrawBattle(benchmark::State& state) { ShowBattle(state, true); }
-BENCHMARK(DrawBattle)->MeasureProcessCPUTime();
+BENCHMARK(DrawBattle)->Name("Flight/DrawBattle")->MeasureProcessCPUTime();
 /// The program's own part, which is what limits a machine with a graphics card.
 static void PrepareBattle(benchmark::State& state) { ShowBattle(state, false); }
-BENCHMARK(PrepareBattle);
+BENCHMARK(PrepareBattle)->Name("Flight/PrepareBattle");
 
-static Cost Milliseconds(double most) { return 0 * Cost("FlyAndFire/0") + 1e6 * most; }
-static const Limit frame = Cost("FlyAndFire/1") <= Milliseconds(1);
-static const Limit moreShots = Cost("FlyAndFire/2") <= 2.3 * Cost("FlyAndFire/1");
-static const Limit thinking = Cost("Think/16") <= Milliseconds(0.25);
-static const Limit morePilots = Cost("Think/16") <= 20 * Cost("Think/1");
-static const Limit page = Cost("UpdatePage/1") <= Cost("UpdatePage/0") + 0.7e6;
-static const Limit pagePicture = Cost("DrawPage/process_time") <= Cost("DrawBusyFrame/process_time");
-static const Limit picture = Cost("DrawBattle/process_time") <= 1.6 * Cost("DrawHangar/turned/process_time");
-static const Limit preparation = Cost("PrepareBattle") <= Milliseconds(2);
-static const Limit birth = Cost("BuildNpcPlane") <= Milliseconds(2);
+static Cost Milliseconds(double most) { return 0 * Cost("Battle/FlyAndFire/0") + 1e6 * most; }
+static const Limit frame = Cost("Battle/FlyAndFire/1") <= Milliseconds(1);
+static const Limit moreShots = Cost("Battle/FlyAndFire/2") <= 2.3 * Cost("Battle/FlyAndFire/1");
+static const Limit thinking = Cost("Battle/Think/16") <= Milliseconds(0.25);
+static const Limit morePilots = Cost("Battle/Think/16") <= 20 * Cost("Battle/Think/1");
+static const Limit page = Cost("Flight/UpdatePage/1") <= Cost("Flight/UpdatePage/0") + 0.7e6;
+static const Limit pagePicture = Cost("Flight/DrawPage/process_time") <= Cost("DrawBusyFrame/process_time");
+static const Limit picture = Cost("Flight/DrawBattle/process_time") <= 1.6 * Cost("DrawHangar/turned/process_time");
+static const Limit preparation = Cost("Flight/PrepareBattle") <= Milliseconds(2);
+static const Limit birth = Cost("Battle/BuildNpcPlane") <= Milliseconds(2);

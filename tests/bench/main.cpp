@@ -60,7 +60,14 @@ int main(int argc, char** argv) {
   if (benchmark::ReportUnrecognizedArguments(count, arguments.data())) return 2;
 
   BestTimes times;
-  benchmark::RunSpecifiedBenchmarks(&times);
+  if (benchmark::GetBenchmarkFilter().empty()) {
+    // Once begun, a battle goes on in every frame, also in those that others measure; so does its player.
+    for (const char* part : {"-^(Battle|Flight)/", "^Battle/", "^Flight/"}) {
+      benchmark::RunSpecifiedBenchmarks(&times, part);
+    }
+  } else {
+    benchmark::RunSpecifiedBenchmarks(&times);
+  }
   const auto& measured = times.Nanoseconds;
   for (const auto& [name, time] : measured) fmt::print("{:<70} {:>12.1f} ns\n", name, time);
 
