@@ -4,6 +4,10 @@
 #include "config/CfgDataCollection.h"
 #include "core/data/Find.h"
 #include "engine/asset/Json.h"
+#include "platform/GameAnalysis.h"
+#include "profiles/goods/ResHelper.h"
+#include "server/calls/AsyncJsonRPC.h"
+#include "ui/pages/PageMgr.h"
 
 void GoldenHelmetProfile::Load(const std::string& jsonContent) {
   const Value record = Json::Parse(jsonContent);
@@ -15,6 +19,11 @@ void GoldenHelmetProfile::Load(const std::string& jsonContent) {
 }
 
 int GoldenHelmetProfile::GetTaskTargetAmount(int taskId) const { return Find(_tasks, taskId); }
+
+void GoldenHelmetProfile::PurchaseGoldenHelmetLevel(int levels) {
+  const auto call = ResHelper::RequestPurchase("PurchaseGoldenHelmetLevel", {levels});
+  AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) { PageMgr::Hide("PopPage_BuyHelmetLevel"); });
+}
 
 bool GoldenHelmetProfile::IsReceived(int level, Row row) const { return Find(_received, level) & row; }
 bool GoldenHelmetProfile::IsReceivedPlatinumReward(int level) const {

@@ -14,6 +14,9 @@ class GoldenHelmetProfile : public JsonProfile {
   /// How far he is with a task; negative once he has taken its score.
   int GetTaskTargetAmount(int taskId) const;
 
+  /// The price of so many levels has been taken. The page that sells them closes when the server agrees.
+  void PurchaseGoldenHelmetLevel(int levels);
+
   // Also true when the level has no such reward.
   bool IsReceivedPlatinumReward(int level) const;
   bool IsReceivedGoldenReward(int level) const;

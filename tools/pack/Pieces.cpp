@@ -160,7 +160,7 @@ Value Pieces::Use(const Dictionary& user, const Scope* scope) {
   const Scope inside{piece->first, arguments, scope};
   Dictionary made = description.Has("use") ? Use(description, &inside).Entries() : FillEntries(description, &inside);
 
-  const std::string slot = description["slot"].Text();
+  const std::string slot = Fill(description["slot"], &inside).Text();
   if (!made.Has("name")) made.Set("name", name.substr(name.rfind('/') + 1));
   Dictionary* const holder = slot.empty() ? &made : FindBelow(made, slot);
   if (!holder) Report("the piece \"" + name + "\" has no object \"" + slot + "\" for children");

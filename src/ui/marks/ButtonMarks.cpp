@@ -8,6 +8,7 @@
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "ui/marks/MarkManager.h"
+#include "ui/marks/StoreMarks.h"
 
 using UIMark::MarkManager;
 
@@ -31,6 +32,8 @@ bool Mark_MainRefit::IsWanted() {
 bool Mark_MainTeam::IsWanted() {
   return IsNew("team") ? GameFuncMgr::IsTeamUnlocked() : ProfileMgr::TeamProfile()->GetCanReceiveTeamGiftCount() > 0;
 }
+
+bool Mark_MainStore::IsWanted() { return StoreMarks::IsAnyNew(); }
 
 }  // namespace UIMark
 

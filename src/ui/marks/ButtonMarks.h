@@ -25,6 +25,10 @@ class Mark_MainTeam : public ButtonMark {
   bool IsWanted() override;
 };
 
+class Mark_MainStore : public ButtonMark {
+  bool IsWanted() override;
+};
+
 }  // namespace UIMark
 
 class Mark_FirstCharge : public UIMark::ButtonMark {

@@ -11,7 +11,10 @@
 
 namespace UIMark {
 
-void MarkManager::Construct() { LoadRecords(); }
+void MarkManager::Construct() {
+  LoadRecords();
+  InitDiamondMark();
+}
 void MarkManager::Release() {
   updateList.clear();
   notUpdateList.clear();

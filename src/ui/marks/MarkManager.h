@@ -63,6 +63,10 @@ class MarkManager : public MonoSingleton<MarkManager> {
   static void CheckSetting(const std::string& id);
 
   // ---- what has come since the player last looked: `Store…` says that he does
+  /// Some pack of diamonds still gives more, as it does the first time.
+  static bool HasDiamondOffer();
+  /// The next such offer will be new.
+  static void InitDiamondMark();
   static bool HasNewPropStore();
   static void StoreProp();
   static bool HasNewCoatStore();

@@ -3,6 +3,8 @@
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/refits/CoatCfgData.h"
 #include "engine/asset/Json.h"
+#include "platform/IAPProductCfgData.h"
+#include "profiles/goods/IAPRecordProfile.h"
 #include "profiles/goods/RepositoryProfile.h"
 #include "profiles/planes/PlaneProfile.h"
 #include "server/player/LocalUserProfile.h"
@@ -27,6 +29,15 @@ static void See(const char* storeKey, const List& ids) {
 // ---------------------------------------------------------------- the shop and the repository
 
 constexpr const char *kProps = "LastStoreProps", *kCoats = "LastStoreCoats", *kItems = "LastStoreRepos";
+
+bool MarkManager::HasDiamondOffer() {
+  return std::ranges::any_of(
+      CfgDataCollection::GetIAPProductCfgData()->Take(IAP::IAPType::Diamond),
+      [](const auto& pack) { return ProfileMgr::IAPRecordProfile()->HasDiamondFirstPurchaseReward(pack->primaryKey); });
+}
+void MarkManager::InitDiamondMark() {
+  if (!HasDiamondOffer()) ProfileMgr::Prefs().DeleteKey("StoreDiamondOffer");
+}
 
 static List PropsForSale() {
   List ids;

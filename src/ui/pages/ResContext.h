@@ -39,6 +39,8 @@ class CommonTabBtnContext : public UIBinding::ItemContext {
   void BindButtonId(const std::string& btnId);
 
   UIBinding::Property<std::string> BtnName;
+  /// Of tabs at the side.
+  UIBinding::Property<std::string> BtnIcon;
   UIBinding::Property<bool> BtnActive;
   /// The red dot.
   UIBinding::Property<bool> MarkVisible;

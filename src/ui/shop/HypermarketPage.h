@@ -1,21 +1,53 @@
 #pragma once
+#include "engine/ui/controls/ScrollView.h"
 #include "ui/pages/AbstractPage.h"
+#include "ui/pages/ResContext.h"
 
 namespace TarnGUI {
 
 class HyperMarketModel : public AbstractMode {
  public:
   using AbstractMode::AbstractMode;
-  /// Opens one of the tabs for gifts: 1 planes, 2 coats, 3 coins.
+
+  Property<int> SelectedIndex;
+  /// The page of the last tab: see `OnTapGiveBtn`.
+  Property<int> SubIndex;
+  Collection<CommonTabBtnContext> BtnList;
+  /// All kinds of money; each tab shows some.
+  Collection<ResContext> ResList;
+
+  // Where the player came from.
+  std::string fromPopPage, fromBasePage, fromBaseTabPage;
+
+  virtual void OnTapReturn();
+  /// Opens one of the pages for gifts: 1 planes, 2 coats, 3 coins.
   virtual void OnTapGiveBtn(const List& param);
 };
 
-/// The shop.
+/// The shop: tabs at the side, each a page of its own. Parameters: "Index", the tab, and where to return to.
 class HypermarketPage : public ModelPage<HyperMarketModel> {
  public:
+  /// Of the column of tabs.
+  Ref<ScrollView> scroll;
+
   void OnCreate() override;
   void OnBringIn() override;
-  virtual void RedircetToSubPage(int index);
+  void OnDismiss() override;
+
+  virtual void RedircetToSubPage(int pageIndex);
+  /// None when there is no such tab: "Give".
+  Ref<CommonTabBtnContext> GetTabBtn(const std::string& btnId) const;
+  /// The red dots of all tabs.
+  void RefreshMark();
+
+ private:
+  void SetShopBtn();
+  void InitResList();
+  void RefreshResList();
+  void RefreshEconomy();
+  void BtnOnClick(Ref<ItemContext> item);
+
+  Ref<CommonTabBtnContext> mLastBtn;
 };
 
 }  // namespace TarnGUI

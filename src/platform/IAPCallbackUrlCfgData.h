@@ -1,0 +1,19 @@
+#pragma once
+#include <map>
+
+#include "config/TextCfgData.h"
+
+/// Where the stores report a payment, by the id of the channel.
+class IAPCallbackUrlCfgData : public TextCfgData {
+ public:
+  std::string ConfigFileName() const override { return "iapCallbackUrl"; }
+
+  /// None for a channel that has no such place.
+  std::optional<std::string> GetCallbackUrl(const std::string& channelId) const;
+
+ protected:
+  void Load(const std::string& cfgDataContent) override;
+
+ private:
+  std::map<std::string, std::string> _urls;
+};

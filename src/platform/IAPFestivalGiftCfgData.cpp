@@ -1,0 +1,23 @@
+#include "platform/IAPFestivalGiftCfgData.h"
+
+#include "config/CfgFields.h"
+#include "config/CfgRows.h"
+
+void IAPFestivalGiftCfgData::LoadConfig() {
+  iapFestivalGift.clear();
+  CfgRows("iapFestivalGift").EachGood<int>([&](int id, const Value& row) {
+    const auto gift = New<FestivalGift>();
+    const CfgFields fields(row);
+    gift->id = id;
+    gift->tag = fields.Need("tag").Text();
+    gift->startTime = fields.NeedDate("s");
+    gift->duration = fields.Need("h").To<double>().value();
+    gift->IAPPrimaryKey = fields.Need("g").Text();
+    iapFestivalGift.push_back(gift);
+  });
+}
+
+Ref<FestivalGift> IAPFestivalGiftCfgData::GetActiveFestivalGift() const {
+  const auto gift = std::ranges::find_if(iapFestivalGift, &FestivalGift::Effective);
+  return gift == iapFestivalGift.end() ? nullptr : *gift;
+}

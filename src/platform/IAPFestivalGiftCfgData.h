@@ -1,0 +1,18 @@
+#pragma once
+#include <vector>
+
+#include "activities/data/events/FestivalGift.h"
+#include "config/ICfgData.h"
+
+/// The holiday offers of the shop, each with its time.
+class IAPFestivalGiftCfgData : public ICfgData {
+ public:
+  void LoadConfig() override;
+
+  bool IsFestival() const { return GetActiveFestivalGift() != nullptr; }
+  /// The first one that is open now, or none.
+  Ref<FestivalGift> GetActiveFestivalGift() const;
+
+ private:
+  std::vector<Ref<FestivalGift>> iapFestivalGift;
+};

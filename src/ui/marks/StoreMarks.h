@@ -1,0 +1,17 @@
+#pragma once
+#include <string_view>
+
+namespace UIMark {
+
+/// The red dots of the shop's tabs, which are known by the ids of their buttons: "Diamond", "Package".
+class StoreMarks {
+ public:
+  static bool IsNew(std::string_view tab);
+  static bool IsAnyNew();
+  /// The player looks at the tab.
+  static void See(std::string_view tab);
+  /// Something waits there to be taken, however often he looks.
+  static bool IsWaiting(std::string_view tab);
+};
+
+}  // namespace UIMark

@@ -1,0 +1,42 @@
+#pragma once
+#include "ui/shop/PlaneFilterPage.h"
+
+namespace TarnGUI {
+
+/// A plane for sale.
+class HypermarketPlaneItem : public PlaneGoodsItem {
+ public:
+  std::string costId;
+  Property<std::string> PlaneIcon;
+  /// How long the offer lasts, if it is one.
+  Property<bool> TimeActive;
+  Property<std::string> Time, Discount;
+  Property<glm::vec3> PriceIconScale;
+
+  void Fill(int plane, const std::string& cost, int price);
+};
+
+/// The shop's planes: those on offer, and behind them those that were on offer once and are not his yet.
+class Hypermarket_PlanePage : public PlaneFilterPage {
+ public:
+  Collection<HypermarketPlaneItem> PlaneItemList;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+
+ protected:
+  void RefreshPage() override;
+  std::vector<Ref<PlaneGoodsItem>> Rows() const override;
+
+ private:
+  Routine CreatePushItem_Coroutine();
+  void ShowOffer(HypermarketPlaneItem& row) const;
+  void UpdatePerSec();
+  void PlaneItemList_OnItemSelect(Ref<ItemContext> item);
+
+  TaskHandle _filling;
+  bool isRequestRefreshPushPlane = false;
+};
+
+}  // namespace TarnGUI

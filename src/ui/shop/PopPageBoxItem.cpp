@@ -1,0 +1,14 @@
+#include "ui/shop/PopPageBoxItem.h"
+
+#include "ui/shop/RewardPreview.h"
+
+namespace TarnGUI {
+
+void PopPageBoxItem::OnClick() {
+  RewardPreview::ShowCloseUp(mId, {"HypermarketPage", "Shop_GiftPage", "PopPage_GiftRwdPage"}, 1);
+}
+void PopPageBoxItem::OnLongPress(const List& param) {
+  RewardPreview::ShowBubble(mId, param, BubbleDirection::Top, {0, -20});
+}
+
+}  // namespace TarnGUI

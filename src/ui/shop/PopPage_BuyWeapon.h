@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/ui/layout/Box.h"
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// Sells packs of ammunition. Parameters: "id", the weapon, and "times", the number of packs.
+class PopPage_BuyWeapon : public AbstractPage {
+ public:
+  Property<std::string> Title, WeaponIcon, BuyAmt;
+  /// One line each.
+  Property<std::string> WeaponAttr;
+  Property<std::string> CostIcon;
+  Property<int> CostVal;
+  Property<bool> MoneyEnough;
+  /// The hangar's guide points to it.
+  Ref<Box> buyBtn;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void OnTapBuy();
+  void OnTapClose();
+
+ private:
+  int weaponId = 0;
+  int times = 1;
+  std::string costId;
+};
+
+}  // namespace TarnGUI

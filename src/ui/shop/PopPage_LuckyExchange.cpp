@@ -1,0 +1,77 @@
+#include "ui/shop/PopPage_LuckyExchange.h"
+
+#include "activities/data/economy/ResExchangeCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "core/events/Messenger.h"
+#include "core/net/Utility.h"
+#include "profiles/goods/ResHelper.h"
+#include "profiles/planes/PlaneProfile.h"
+#include "server/calls/ChestRewardResponseItem.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/ProfileUtils.h"
+#include "text/LanguageManager.h"
+#include "ui/pages/BubbleManager.h"
+#include "ui/pages/PageHepler.h"
+#include "ui/pages/TipsMar.h"
+#include "ui/shop/RewardPreview.h"
+
+namespace TarnGUI {
+
+// ---------------------------------------------------------------- a row
+
+void LuckyExchangeContext::Refresh() {
+  const auto planeId = ChestRewardResponseItem::PlaneOf(Target->resId);
+  CanExchange = !planeId || !ProfileMgr::PlaneProfile()->ContainsPlane(*planeId);
+  MoneyEnough = ResHelper::IsResEnough("coinL", CostVal, false);
+}
+
+void LuckyExchangeContext::OnTapExchange() {
+  if (!Common::Utility::InternetReachabe()) return PageHepler::ShowDisconnectPage();
+  if (!CanExchange) return TipsMar::Create("AlreadyOwnPlane", TipsType::Warning);
+  if (!MoneyEnough) return TipsMar::Create("ExchangeFailed", TipsType::Warning);
+  ResHelper::SubResAmount("coinL", CostVal);
+  ProfileUtils::RequestResExchange_LuckyCoin(id, 1);
+}
+void LuckyExchangeContext::OnTapRes() {
+  RewardPreview::ShowCloseUp(Target->resId, {"LuckyChestPage", "", "PopPage_LuckyExchange"}, 0);
+}
+void LuckyExchangeContext::OnLongPress(const List& param) { RewardPreview::ShowBubble(Target->resId, param); }
+
+// ---------------------------------------------------------------- the page
+
+void PopPage_LuckyExchange::OnCreate() { Title = LanguageManager::GetValue("LuckyCoinExchange"); }
+
+void PopPage_LuckyExchange::OnBringIn() {
+  Messenger::AddListener("UserProfileUpdated", this, &PopPage_LuckyExchange::RefreshList);
+  Messenger::AddListener("MoneyUpdate", this, &PopPage_LuckyExchange::RefreshList);
+  RefreshList();
+  if (!inited) Run(InitList());
+}
+void PopPage_LuckyExchange::OnDismiss() {
+  Messenger::RemoveListener("UserProfileUpdated", this, &PopPage_LuckyExchange::RefreshList);
+  Messenger::RemoveListener("MoneyUpdate", this, &PopPage_LuckyExchange::RefreshList);
+  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+}
+void PopPage_LuckyExchange::OnTapClose() { Hide(); }
+
+/// A few in each frame.
+Routine PopPage_LuckyExchange::InitList() {
+  int count = 0;
+  for (const auto& offer : CfgDataCollection::GetResExchangeCfgData_LuckyCoin()->DataList) {
+    const auto row = UIBindingHelper::GetItem(count++, ExchangeList);
+    row->id = offer->id;
+    row->CostVal = offer->fromAmount;
+    row->Target->Fill(offer->toRes, offer->toAmount);
+    row->BgIcon = row->Target->BgIcon;
+    row->Refresh();
+    if (count % 10 == 0) co_await NextFrame;
+  }
+  inited = true;
+}
+
+void PopPage_LuckyExchange::RefreshList() {
+  CoinL = ResHelper::GetResAmount("coinL");
+  for (const auto& row : ExchangeList.Items()) row->Refresh();
+}
+
+}  // namespace TarnGUI
