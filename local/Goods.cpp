@@ -2,15 +2,30 @@
 
 #include "activities/data/economy/ExpCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/planes/PlaneEtcInfoCfgData.h"
+#include "config/refits/CoatCfgData.h"
 #include "local/GameServer.h"
+#include "profiles/goods/ResHelper.h"
 #include "server/calls/ChestRewardResponseItem.h"
 #include "server/calls/RPCCode.h"
 
 int LevelOf(const Player& player) { return CfgDataCollection::GetExpCfgData()->GetLevel(player.Keys.GetInt("Exp")); }
 
+/// Under which key the player has this money; empty for items.
+static std::string BalanceOf(const Player& player, const std::string& resId) {
+  std::string key = resId;  // "gold" is under "Gold"
+  if (!key.empty()) key[0] = static_cast<char>(std::toupper(key[0]));
+  return key != resId && player.Keys.Has(key) ? key : "";
+}
+
 void Pay(Player& player, const ResCost& price) {
   if (price.CostValue < 0) throw Refusal{RPCCode::ResourceNotEnough};
-  if (price.CostValue > 0) Give(player, price.CostType, -price.CostValue);
+  const std::string balance = BalanceOf(player, price.CostType);
+  int missing = balance.empty() ? 0 : std::max(price.CostValue - player.Keys.GetInt(balance), 0);
+  const int diamonds = ResHelper::CalcBuyResNeedDiamond(price.CostType, missing);
+  if (price.CostType == "diamond" || diamonds < 1) missing = 0;
+  if (missing > 0) Give(player, "diamond", -diamonds);
+  if (price.CostValue > missing) Give(player, price.CostType, missing - price.CostValue);
 }
 
 void Give(Player& player, const std::string& resId, int amount) {
@@ -19,12 +34,12 @@ void Give(Player& player, const std::string& resId, int amount) {
     if (left < reserved) throw Refusal{refusal};
     amounts.Set(key, left);
   };
-  std::string balance = resId;  // "gold" is under "Gold"
-  if (!balance.empty()) balance[0] = static_cast<char>(std::toupper(balance[0]));
-  if (resId == "diamond")
+  const std::string balance = BalanceOf(player, resId);
+  if (resId == "diamond") {
     return add(player.Keys, balance, player.Keys.GetInt("CreditDiamond"), RPCCode::DiamondNotEnough);
+  }
   if (resId == "gold") return add(player.Keys, balance, 0, RPCCode::GoldNotEnough);
-  if (balance != resId && player.Keys.Has(balance)) return add(player.Keys, balance, 0, RPCCode::ResourceNotEnough);
+  if (!balance.empty()) return add(player.Keys, balance, 0, RPCCode::ResourceNotEnough);
   Edit<Dictionary>(player, "Repo", [&](Dictionary& items) { add(items, resId, 0, RPCCode::ResourceNotEnough); });
 }
 
@@ -38,13 +53,47 @@ bool GivePlane(Player& player, int planeId) {
   return isNew;
 }
 
+bool GiveCoat(Player& player, int coatId) {
+  const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
+  bool isNew = false;
+  if (!coat) return isNew;
+  Edit<Dictionary>(player, "Coat", [&](Dictionary& planes) {
+    const std::string plane = std::to_string(coat->plane);
+    List coats = planes[plane].Items();
+    isNew = !std::ranges::count(coats, std::to_string(coatId), &Value::Text);
+    if (isNew) coats.push_back(coatId);
+    planes.Set(plane, coats);
+  });
+  return isNew;
+}
+
+static void GiveFrame(Player& player, const std::string& id) {
+  Edit<Dictionary>(player, "OwnAvatar", [&](Dictionary& all) {
+    List frames = all["avatarBox"].Items();
+    if (!std::ranges::count(frames, id, &Value::Text)) frames.push_back(id);
+    all.Set("avatarBox", frames);
+  });
+}
+
+std::string ForOwnedPlane(int planeId) {
+  const PlaneCategory category = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId);
+  return "coinL:" + std::to_string(2 * static_cast<int>(category));
+}
+
 void GiveRewards(Player& player, const std::string& rewards) {
-  for (const auto& reward : ChestRewardResponseItem::Parse(rewards)) {
-    const auto planeId = ChestRewardResponseItem::PlaneOf(reward.resId);
-    if (!planeId) {
-      Give(player, reward.resId, reward.amount);
-    } else if (!GivePlane(player, *planeId)) {
-      GiveRewards(player, kForOwnedPlane);
+  for (const auto& [resId, amount, extra, message] : ChestRewardResponseItem::Parse(rewards)) {
+    const std::string item = resId.substr(std::min<size_t>(resId.find('_') + 1, resId.size()));
+    if (const auto planeId = ChestRewardResponseItem::PlaneOf(resId)) {
+      if (!GivePlane(player, *planeId)) GiveRewards(player, ForOwnedPlane(*planeId));
+    } else if (resId.starts_with("TZ_")) {
+      GiveCoat(player, Value(item).To(0));
+    } else if (resId.starts_with("XK_")) {
+      GiveFrame(player, item);
+    } else if (resId.starts_with("DD_")) {
+      Edit<Dictionary>(player, "MissileGr",
+                       [&](Dictionary& weapons) { weapons.Set(item, weapons.GetInt(item) + amount); });
+    } else {
+      Give(player, resId, amount);
     }
   }
 }

@@ -27,13 +27,16 @@ void EditPart(Player& player, const char* key, const std::string& part, F change
 
 int LevelOf(const Player& player);
 
-/// Takes a price from the player. Refuses when he can't pay, and a negative one, which is no sale.
+/// Takes a price from the player. What he lacks of money is paid in diamonds, as the client has offered it. Refuses
+/// when he can't pay, and a negative price, which is no sale.
 void Pay(Player& player, const ResCost& price);
 /// Gives money, or items of the repository. A negative amount takes them; refuses when there are not so many.
 void Give(Player& player, const std::string& resId, int amount);
 /// False when he has it already.
 bool GivePlane(Player& player, int planeId);
+/// False when he has it already, or there is no such coat.
+bool GiveCoat(Player& player, int coatId);
 /// What a table gives, like "gold:100,FJ_101:1". A plane that he has becomes coins.
 void GiveRewards(Player& player, const std::string& rewards);
-/// What a player gets for such a plane: "coinL:50".
-constexpr const char* kForOwnedPlane = "coinL:50";
+/// What a player gets for such a plane: "coinL:6".
+std::string ForOwnedPlane(int planeId);

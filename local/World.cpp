@@ -209,7 +209,7 @@ void World::Begin(Player& player) {
       {"TutorialStage", "{}"},
       {"Reputation", json({{"time", now}, {"value", 100}})},
       {"WeekInfo", json({{"day", Monday()}, {"seed", 1}})},
-      {"PushPlane", json({{"tm", now}, {"pl", 0}, {"planes", Dictionary()}})},
+      {"PushPlane", json({{"tm", now}, {"pl", 203}, {"planes", Dictionary{{"105", 0}, {"203", 0}}}})},
       {"NewbieRecord", json({{"reg", now}, {"frozen", 0}})},
       {"OAProfile", json({{"MoH", Dictionary{{"reg", now}, {"med", -1}}}})},
       {"TeamEtc", json({{"ct", now}})},

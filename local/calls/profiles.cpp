@@ -50,11 +50,11 @@ static Dictionary PurchasePushPlane(World&, Player& player, const List& argument
   const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
   if (!plane || plane->AvailableLimit != PlaneAvailableLimit::push) throw Refusal{RPCCode::PlaneIdNotExist};
   Own(player, planeId);
-  Pay(player, plane->Price);
-  Edit<Dictionary>(player, "PushPlane", [&](Dictionary& all) {
-    Dictionary planes = all["planes"].Entries();
-    if (planes.Has(std::to_string(planeId))) planes.Set(std::to_string(planeId), 1);
-    all.Set("planes", planes);
+  EditPart(player, "PushPlane", "planes", [&](Dictionary& planes) {
+    const std::string offer = std::to_string(planeId);
+    const bool isOnOffer = planes.Has(offer);
+    Pay(player, {plane->Price.CostType, isOnOffer ? plane->PshPri : plane->Price.CostValue});
+    if (isOnOffer) planes.Set(offer, 1);
   });
   return {};
 }

@@ -99,7 +99,7 @@ static Dictionary Draw(Player& player, int chestId) {
   const auto planes = Json::Parse(player.Keys["OwnerPlanes"].Text());
   if (planeId && std::ranges::count(planes.Items(), std::to_string(*planeId), &Value::Text)) {
     line.Set("ext", 1);
-    line.Set("msg", kForOwnedPlane);
+    line.Set("msg", ForOwnedPlane(*planeId));
   }
   GiveRewards(player, drawn);
   return line;

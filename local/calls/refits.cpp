@@ -55,12 +55,7 @@ static Dictionary PurchaseCoatCommon(World&, Player& player, const List& argumen
   const int planeId = arguments.at(0).To(0), coatId = arguments.at(1).To(0);
   const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
   if (!coat || !coat->IsSuitPlane(planeId)) throw Refusal{RPCCode::ArgumentDismatchCode};
-  Edit<Dictionary>(player, "Coat", [&](Dictionary& planes) {
-    List coats = planes[std::to_string(planeId)].Items();
-    if (std::ranges::count(coats, std::to_string(coatId), &Value::Text)) throw Refusal{RPCCode::AlreadyProcessed};
-    coats.push_back(coatId);
-    planes.Set(std::to_string(planeId), coats);
-  });
+  if (!GiveCoat(player, coatId)) throw Refusal{RPCCode::AlreadyProcessed};
   Pay(player, ResCost(coat->priceType, coat->priceValue));
   return {};
 }

@@ -21,8 +21,12 @@ void GoldenHelmetProfile::Load(const std::string& jsonContent) {
 int GoldenHelmetProfile::GetTaskTargetAmount(int taskId) const { return Find(_tasks, taskId); }
 
 void GoldenHelmetProfile::PurchaseGoldenHelmetLevel(int levels) {
+  const ResCost price("diamond", levels * CfgDataCollection::GetGoldenHelmetCfgData()->DiamondPerLev);
   const auto call = ResHelper::RequestPurchase("PurchaseGoldenHelmetLevel", {levels});
-  AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) { PageMgr::Hide("PopPage_BuyHelmetLevel"); });
+  AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) {
+    PageMgr::Hide("PopPage_BuyHelmetLevel");
+    GA::GameAnalysis::GA_PurchaseGoldhHelmetLevel(price);
+  });
 }
 
 bool GoldenHelmetProfile::IsReceived(int level, Row row) const { return Find(_received, level) & row; }

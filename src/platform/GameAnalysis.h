@@ -116,6 +116,13 @@ class GameAnalysis {
                                int missionId);
   static void RecordAntiWarship(int missionId, const Dictionary& result, bool isComplete);
 
+  // ---- what diamonds are spent for where something else is missing
+  static ConsumePoint GetConsumPoint(const std::string& resId);
+  /// By what an exchange costs.
+  static ConsumePoint GetExchangePoion(const std::string& resId);
+  static ConsumePoint GetCreatConsumPoint(int equipmentType);
+  static ConsumePoint GetUpConsumPoint(int equipmentType);
+
   // ---- what all of these are made of
   static void GiveData(const std::string& type, int amount, const std::string& rewardSource);
   static void GiveConsumData(const std::string& type, int amount, const std::string& detail);

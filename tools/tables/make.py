@@ -9,6 +9,7 @@ import goods
 import naval
 import planes
 import refits
+import shop
 import texts
 import weapons
 
@@ -16,6 +17,7 @@ weapons.make()
 planes.make(weapons.MODELS, enemies.BOSS_PAINTS)
 refits.make()
 goods.make()
+shop.make()
 texts.make()
 enemies.make()
 battles.make()

@@ -88,14 +88,14 @@ void PushPlaneProfile::CheckNewPushPlane() {
 // ---------------------------------------------------------------- the next offer
 
 double PushPlaneProfile::TimeToNextRefresh() const {
-  // None on the day on which the player begins.
-  const DateTime created = DateTime::FromUnix(UserProfile::Inst()->CreateAtTimestamp), today = Clock::Local();
-  const bool sameMonth = created.Year() == today.Year() && created.Month() == today.Month();
-  if (sameMonth && created.Day() >= today.Day()) return 1;
-
   const auto clock = TimeManager::Inst();
   const int toMidnight = TimeManager::CalcSecondsToNextDay(clock->TimestampToClientTrustyTime(_lastPushTime));
-  return _lastPushTime + toMidnight + TimeManager::SecondsPerDay - clock->ServerTimestamp();
+  const double left = _lastPushTime + toMidnight + TimeManager::SecondsPerDay - clock->ServerTimestamp();
+
+  // None is due on the day on which the player begins.
+  const DateTime created = DateTime::FromUnix(UserProfile::Inst()->CreateAtTimestamp), today = Clock::Local();
+  const bool sameMonth = created.Year() == today.Year() && created.Month() == today.Month();
+  return sameMonth && created.Day() >= today.Day() ? std::max(left, 1.0) : left;
 }
 
 /// Goes round the catalogue, and begins behind the last plane of the offer before.

@@ -14,6 +14,7 @@
 #include "messaging/MessageHandler.h"
 #include "messaging/PlayerProfile.h"
 #include "messaging/TeamProfile.h"
+#include "platform/ConsumePoint.h"
 #include "platform/GameAnalysis.h"
 #include "profiles/goods/ResHelper.h"
 #include "profiles/records/CareerRecordMgr.h"
@@ -62,11 +63,52 @@ void ProfileUtils::LocalAddExp(int exp) {
 
 // ---------------------------------------------------------------- exchanges
 
+namespace {
+
+/// How reports call an exchange.
+struct ExchangeReport {
+  std::string_view From, To;
+  GA::ConsumePoint Point;  // of diamonds
+  const char *Source, *Use;
+};
+using enum GA::ConsumePoint;
+constexpr ExchangeReport kExchangeReports[] = {
+    {"diamond", "gold", 兑换金币, "来自钻石兑换", "兑换金币"},
+    {"diamond", "darkCrystal", 兑换黑暗能量水晶, "来自钻石兑换", "兑换黑暗能量水晶"},
+    {"diamond", "keyC", 兑换幸运钥匙, "来自钻石兑换", "兑换幸运钥匙"},
+    {"diamond", "powerFragment", 兑换能量颗粒, "来自钻石兑换", "兑换能量颗粒"},
+    {"powerFragment", "powerShard", 无, "来自能量颗粒兑换", "兑换能量水晶碎片"},
+    {"powerShard", "powerCrystal", 无, "来自能量碎片兑换", "兑换能量水晶"},
+    {"powerCrystal", "darkCrystal", 无, "来自能量水晶兑换", "能量水晶兑换黑暗水晶"},
+    {"gold", "darkCrystal", 无, "来自金币兑换", "金币兑换兑换黑暗水晶"},
+};
+
+}  // namespace
+
 void ProfileUtils::RequestResExchange_Store(int cfgItemId, int chunk) {
-  ResHelper::RequestPurchase("ResExchange_Store", {cfgItemId, chunk});
+  const auto call = ResHelper::RequestPurchase("ResExchange_Store", {cfgItemId, chunk});
+  AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) {
+    const auto item = CfgDataCollection::GetResExchangeCfgData_Store()->GetResExchangeItem(cfgItemId);
+    const int received = item->IsPack() ? item->toAmount : chunk;
+    TipsMar::Create(LanguageManager::GetValue("YouGotThe", received, LocalizeUtils::GetResNameByResId(item->toRes)),
+                    TipsType::CommonBuy);
+    for (const ExchangeReport& report : kExchangeReports) {
+      if (report.From != item->fromRes || report.To != item->toRes) continue;
+      GameAnalysis::ConsumeCurrency(report.Point, item->IsPack() ? item->fromAmount : item->PriceOf(chunk));
+      GameAnalysis::GiveData(item->toRes, received, report.Source);
+      GameAnalysis::GiveConsumData(item->fromRes, received, report.Use);
+    }
+  });
 }
+
 void ProfileUtils::RequestPurchaseStoreProp(int cfgItemId, int chunk) {
-  ResHelper::RequestPurchase("PurchaseStoreProp", {cfgItemId, chunk});
+  const auto call = ResHelper::RequestPurchase("PurchaseStoreProp", {cfgItemId, chunk});
+  AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) {
+    const auto item = CfgDataCollection::GetStorePropCfgData()->GetResExchangeItem(cfgItemId);
+    TipsMar::Create(LanguageManager::GetValue("YouGotThe", chunk, LocalizeUtils::GetResNameByResId(item->toRes)),
+                    TipsType::CommonBuy);
+    GameAnalysis::GA_PurchaseStoreItem(ResCost(item->fromRes, item->fromAmount * chunk), item->toRes);
+  });
 }
 
 void ProfileUtils::RequestResExchange_LuckyCoin(int cfgItemId, int chunk) {

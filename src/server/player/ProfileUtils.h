@@ -19,6 +19,7 @@ class ProfileUtils {
   static void LocalAddExp(int exp);
 
   // ---- exchanges, by their row in the tables; `chunk` times. The price has been taken.
+  /// Where the player says how much he wants, `chunk` is that.
   static void RequestResExchange_Store(int cfgItemId, int chunk);
   static void RequestResExchange_LuckyCoin(int cfgItemId, int chunk);
   static void RequestPurchaseStoreProp(int cfgItemId, int chunk);

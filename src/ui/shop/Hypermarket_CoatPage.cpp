@@ -12,7 +12,7 @@
 namespace TarnGUI {
 
 void HypermarketCoatItem::Fill(const CoatEtcInfo& coat, const std::string& cost, int price) {
-  ShowPlane(coat.plane);
+  ShowPlane(coat.plane, coat.id);
   ShowPrice(cost, price);
   id = coat.id;
   priceType = cost;

@@ -20,11 +20,10 @@ constexpr int kOnOffer = 1;  // see `PushPlaneProfile::GetPlanePushStatus`
 // ---------------------------------------------------------------- a plane
 
 void HypermarketPlaneItem::Fill(int plane, const std::string& cost, int price) {
-  ShowPlane(plane);
+  ShowPlane(plane, CfgDataCollection::GetCoatCfgData()->GetDefaultCoat(plane));
   ShowPrice(cost, price);
   costId = cost;
   PriceIconScale = UIDataUtils::GetIconScale(cost);
-  PlaneIcon = UIDataUtils::GetPlaneTexture(CfgDataCollection::GetCoatCfgData()->GetDefaultCoat(plane));
 }
 
 // ---------------------------------------------------------------- opening and closing

@@ -7,7 +7,6 @@ namespace TarnGUI {
 class HypermarketPlaneItem : public PlaneGoodsItem {
  public:
   std::string costId;
-  Property<std::string> PlaneIcon;
   /// How long the offer lasts, if it is one.
   Property<bool> TimeActive;
   Property<std::string> Time, Discount;

@@ -15,9 +15,10 @@ namespace TarnGUI {
 PlaneCategory PlaneGoodsItem::Category() const {
   return CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId);
 }
-void PlaneGoodsItem::ShowPlane(int plane) {
+void PlaneGoodsItem::ShowPlane(int plane, int coatId) {
   planeId = plane;
   PlaneName = LocalizeUtils::GetPlaneName(plane);
+  PlaneIcon = UIDataUtils::GetPlaneTexture(coatId);
   CatIcon = UIDataUtils::GetPlaneCategoryIcon(Category(), true);
 }
 void PlaneGoodsItem::ShowPrice(const std::string& costId, int price) {

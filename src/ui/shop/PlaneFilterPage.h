@@ -11,7 +11,7 @@ class PlaneGoodsItem : public ItemContext {
   int planeId = 0;
   /// It is of the chosen class.
   Property<bool> Active;
-  Property<std::string> PlaneName, CatIcon, PriceIcon;
+  Property<std::string> PlaneName, PlaneIcon, CatIcon, PriceIcon;
   Property<int> Price;
   /// Beside the price, where it is a gift.
   Property<std::string> PriceLabel;
@@ -20,7 +20,7 @@ class PlaneGoodsItem : public ItemContext {
   PlaneCategory Category() const;
 
  protected:
-  void ShowPlane(int plane);
+  void ShowPlane(int plane, int coatId);
   void ShowPrice(const std::string& costId, int price);
 };
 

@@ -70,6 +70,8 @@ void PopPage_NeedMoreMoney::OnTapUseDiamond() {
   }
   ResHelper::SubResAmount("diamond", NeedDiamond);
   if (buy) buy();
+  GA::GameAnalysis::NeedMoreMoneyRecord(EnumName(detail));
+  GA::GameAnalysis::ConsumeCurrency(detail, NeedDiamond);
   onTryDiamondFail = nullptr;
   Hide();
 }

@@ -4,6 +4,12 @@
 #include "config/CfgRows.h"
 #include "config/FindRow.h"
 
+int ResExchangeItem::PriceOf(int amount) const {
+  // Fragments are sold by the pack, everything else one by one.
+  if (toRes == "powerFragment") return (amount + toAmount - 1) / toAmount * fromAmount;
+  return fromAmount / toAmount * amount;
+}
+
 void ResExchangeCfgData::LoadConfig() {
   DataList.clear();
   const CfgRows rows(_file);

@@ -17,6 +17,11 @@ class ResExchangeItem : public Object {
   int toAmount = 0;
   float discount = 0;  // 0: none
   int repeat = 0;
+
+  /// A pack of one size. Else the player says how much he wants.
+  bool IsPack() const { return displayOrd <= 3; }
+  /// What he then pays.
+  int PriceOf(int amount) const;
 };
 
 /// The offers of one page of the shop.

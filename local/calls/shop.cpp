@@ -1,0 +1,72 @@
+#include "activities/data/economy/RepositoryCfgData.h"
+#include "activities/data/economy/ResExchangeCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "config/settings/MiscCfgData.h"
+#include "local/GameServer.h"
+#include "local/Goods.h"
+#include "server/calls/ChestRewardResponseItem.h"
+#include "server/calls/RPCCode.h"
+
+/// How many, or how much, the client wants. Whatever passes can be multiplied by any price of the tables.
+static int Count(const Value& argument, int most) {
+  const int count = argument.To(0);
+  if (count < 1 || count > most) throw Refusal{RPCCode::ArgumentDismatchCode};
+  return count;
+}
+
+static Ref<ResExchangeItem> OfferOf(const ResExchangeCfgData& table, const Value& id) {
+  const auto offer = table.GetResExchangeItem(id.To(0));
+  if (!offer || offer->fromAmount < 1 || offer->toAmount < 1) throw Refusal{RPCCode::ArgumentDismatchCode};
+  return offer;
+}
+
+/// One kind of money for another. Of packs there is one, of the rest the client says how much he wants.
+static Dictionary ResExchange_Store(World&, Player& player, const List& arguments) {
+  const auto offer = OfferOf(*CfgDataCollection::GetResExchangeCfgData_Store(), arguments.at(0));
+  const int most = offer->IsPack() ? 1 : CfgDataCollection::GetMiscCfgData()->Get("MaxStoreExchangeAmt", 9999);
+  const int amount = Count(arguments.at(1), most);
+  Pay(player, {offer->fromRes, offer->IsPack() ? offer->fromAmount : offer->PriceOf(amount)});
+  Give(player, offer->toRes, offer->IsPack() ? offer->toAmount : amount);
+  return {};
+}
+
+static Dictionary ResExchange_LuckyCoin(World&, Player& player, const List& arguments) {
+  const auto offer = OfferOf(*CfgDataCollection::GetResExchangeCfgData_LuckyCoin(), arguments.at(0));
+  Count(arguments.at(1), 1);
+  Pay(player, {offer->fromRes, offer->fromAmount});
+  // Nobody pays for what he has.
+  const auto planeId = ChestRewardResponseItem::PlaneOf(offer->toRes);
+  const bool isCoat = offer->toRes.starts_with("TZ_");
+  const bool isOwned =
+      (planeId && !GivePlane(player, *planeId)) || (isCoat && !GiveCoat(player, Value(offer->toRes.substr(3)).To(0)));
+  if (isOwned) throw Refusal{RPCCode::AlreadyProcessed};
+  if (!planeId && !isCoat) GiveRewards(player, offer->toRes + ":" + std::to_string(offer->toAmount));
+  return {};
+}
+
+static Dictionary PurchaseStoreProp(World&, Player& player, const List& arguments) {
+  const auto offer = OfferOf(*CfgDataCollection::GetStorePropCfgData(), arguments.at(0));
+  const auto item = CfgDataCollection::GetRepositoryCfgData()->GetRepoCfgRes(offer->toRes);
+  if (!item) throw Refusal{RPCCode::ArgumentDismatchCode};
+  const int owned = Json::Parse(player.Keys["Repo"].Text()).Entries().GetInt(offer->toRes);
+  const int count = Count(arguments.at(1), item->maxAmount - owned);
+  Pay(player, {offer->fromRes, offer->fromAmount * count});
+  Give(player, offer->toRes, count * offer->toAmount);
+  return {};
+}
+
+/// The gift for the first purchase for real money.
+static Dictionary ReceiveFirstPurchaseIAPReward(World&, Player& player, const List&) {
+  const auto& gift = CfgDataCollection::GetMiscCfgData();
+  const int planeId = gift->Get("FirstPayPlane", 0);
+  if (player.Keys.GetInt("BuyIAP") == 0 || !GivePlane(player, planeId)) throw Refusal{RPCCode::AlreadyProcessed};
+  Give(player, "diamond", gift->Get("FirstPayDiamod", 0));
+  return {};
+}
+
+static const Calls calls{
+    {"ResExchange_Store", ResExchange_Store},
+    {"ResExchange_LuckyCoin", ResExchange_LuckyCoin},
+    {"PurchaseStoreProp", PurchaseStoreProp},
+    {"ReceiveFirstPurchaseIAPReward", ReceiveFirstPurchaseIAPReward},
+};

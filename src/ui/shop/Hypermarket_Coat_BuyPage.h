@@ -1,0 +1,31 @@
+#pragma once
+#include "ui/pages/AbstractPage.h"
+#include "ui/progression/refits/CoatContext.h"
+
+namespace TarnGUI {
+
+/// Sells one coat. Parameter: "coatId".
+class Hypermarket_Coat_BuyPage : public AbstractPage {
+ public:
+  Property<std::string> Title, PriceIcon, CoatIcon, CoatName;
+  /// The plane with this coat.
+  Property<std::string> PlaneIcon;
+  Property<int> Price;
+  Property<bool> IsEnough;
+  Collection<CoatAttributeItem> CoatAttributeItemList;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void BuyCoat();
+  /// On its plane, in the hangar's close-up.
+  void ShowCoat();
+  void OnTapClose();
+
+ private:
+  void UpdateView();
+
+  int coatId = 0;
+  std::string costId;
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,49 @@
+-- Through the shop: what each step costs the player on his screen, it costs him at the server, too.
+login()
+tap("MainPage/Canvas1/Top/Economy/Store")
+open("HypermarketPage")
+local shop = UserProfile.Inst()
+
+local function tab(index, page)
+  tap("HypermarketPage/Bg/LeftBtns/Scroll View/Viewport/Content/HypermarketBtn_" .. index)
+  return open(page)
+end
+-- Runs the purchase, and compares the balances with those before.
+local function costs(diamonds, gold, buy)
+  local before = {shop:Diamond(), shop.Gold}
+  buy()
+  local function left() return shop:Diamond() == before[1] - diamonds and shop.Gold == before[2] - gold end
+  await("a price of " .. diamonds .. " diamonds and " .. gold .. " gold", left)
+  skip(0)  -- the server tells what the player has
+  assert(left(), "the server has " .. shop:Diamond() .. " diamonds and " .. shop.Gold .. " gold")
+end
+
+-- A plane that is on offer for now, at the price of its offer.
+local planes = tab(2, "Hypermarket_PlanePage")
+costs(144, 0, function()
+  tap(LocalizeUtils.GetPlaneName(105))
+  open("Hypermarket_Plane_BuyPage")
+  tap("Hypermarket_Plane_BuyPage/Panel/Body/Btn_Buy")
+  closed("Hypermarket_Plane_BuyPage")
+end)
+assert(ProfileMgr.PlaneProfile():ContainsPlane(105))
+await("a list without it", function() return planes.PlaneItemList[1].planeId == 203 end)
+
+-- A coat for it, and things for the depot.
+tab(3, "Hypermarket_CoatPage")
+costs(100, 0, function()
+  tap(LocalizeUtils.GetCoatName(10501))
+  open("Hypermarket_Coat_BuyPage")
+  tap("Hypermarket_Coat_BuyPage/Panel/Body/Btn_Buy")
+  closed("Hypermarket_Coat_BuyPage")
+end)
+assert(ProfileMgr.CoatProfile():GetActiveCoat(105) == 10501)
+
+tab(4, "Shop_PropPage")
+costs(36, 0, function()
+  tap(LocalizeUtils.GetResNameByResId("VIP_1"))
+  open("PopPage_PurchaseProp")
+  for _ = 1, 2 do tap("PopPage_PurchaseProp/Panel/Body/Amount/Btn_More") end
+  tap("PopPage_PurchaseProp/Panel/Body/Btn_Buy")
+end)
+done()
