@@ -6,7 +6,7 @@
 #include "core/events/Messenger.h"
 #include "core/net/Utility.h"
 #include "engine/text/Text.h"
-#include "hangar/TutorialMgr.h"
+#include "hangar/tutorials/TutorialMgr.h"
 #include "platform/PurchaseWorkflow.h"
 #include "profiles/goods/ResHelper.h"
 #include "profiles/planes/WeaponProfile.h"
