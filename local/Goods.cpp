@@ -43,14 +43,14 @@ void Give(Player& player, const std::string& resId, int amount) {
   Edit<Dictionary>(player, "Repo", [&](Dictionary& items) { add(items, resId, 0, RPCCode::ResourceNotEnough); });
 }
 
+bool OwnsPlane(const Player& player, int planeId) {
+  const auto planes = Json::Parse(player.Keys["OwnerPlanes"].Text());
+  return std::ranges::any_of(planes.Items(), [&](const Value& owned) { return owned.To<int>() == planeId; });
+}
 bool GivePlane(Player& player, int planeId) {
-  bool isNew = false;
-  Edit<List>(player, "OwnerPlanes", [&](List& planes) {
-    const auto isIt = [&](const Value& owned) { return owned.To<int>() == planeId; };
-    isNew = std::ranges::none_of(planes, isIt);
-    if (isNew) planes.push_back(planeId);
-  });
-  return isNew;
+  if (OwnsPlane(player, planeId)) return false;
+  Edit<List>(player, "OwnerPlanes", [&](List& planes) { planes.push_back(planeId); });
+  return true;
 }
 
 bool GiveCoat(Player& player, int coatId) {

@@ -32,6 +32,7 @@ int LevelOf(const Player& player);
 void Pay(Player& player, const ResCost& price);
 /// Gives money, or items of the repository. A negative amount takes them; refuses when there are not so many.
 void Give(Player& player, const std::string& resId, int amount);
+bool OwnsPlane(const Player& player, int planeId);
 /// False when he has it already.
 bool GivePlane(Player& player, int planeId);
 /// False when he has it already, or there is no such coat.

@@ -7,6 +7,12 @@
 #include "local/GameServer.h"
 #include "local/Goods.h"
 #include "server/calls/RPCCode.h"
+#include "server/player/JsonProfile.h"
+
+/// Others have nothing to refit.
+static void NeedPlane(const Player& player, int planeId) {
+  if (!OwnsPlane(player, planeId)) throw Refusal{RPCCode::PlaneIdNotExist};
+}
 
 /// What can't be bought has no price.
 static void PayFor(Player& player, const std::optional<ResCost>& price) {
@@ -23,6 +29,7 @@ static void EditRefit(Player& player, const char* key, int planeId, int id, F ch
 
 static Dictionary UpgradeEquipment(World&, Player& player, const List& arguments) {
   const int planeId = arguments.at(0).To(0), equipId = arguments.at(1).To(0);
+  NeedPlane(player, planeId);
   const auto& limits = CfgDataCollection::GetEquipmentCfgData();
   EditRefit(player, "Equipment", planeId, equipId, [&](const Value& own) -> Value {
     int star = own.Entries().GetInt("star"), level = own.Entries().GetInt("lev") + 1;
@@ -36,9 +43,14 @@ static Dictionary UpgradeEquipment(World&, Player& player, const List& arguments
 
 static Dictionary UpgradeTechnology(World&, Player& player, const List& arguments) {
   const int planeId = arguments.at(0).To(0), techId = arguments.at(1).To(0);
+  NeedPlane(player, planeId);
   const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
   if (!plane) throw Refusal{RPCCode::PlaneIdNotExist};
   const auto& tree = CfgDataCollection::GetTechCfgData();
+  const auto levels = Json::Parse(player.Keys["OwnerTechnology"].Text())[std::to_string(planeId)];
+  if (!tree->IsOpen(planeId, tree->GetTechPosition(planeId, techId), ReadNumbered<int>(levels))) {
+    throw Refusal{RPCCode::ArgumentDismatchCode};
+  }
   EditRefit(player, "OwnerTechnology", planeId, techId, [&](const Value& own) -> Value {
     const int level = own.To(0) + 1;
     if (level > CfgDataCollection::GetTechLimitCfgData()->GetPlaneTechnologyMaxLevel(planeId, techId)) {
@@ -54,7 +66,8 @@ static Dictionary UpgradeTechnology(World&, Player& player, const List& argument
 static Dictionary PurchaseCoatCommon(World&, Player& player, const List& arguments) {
   const int planeId = arguments.at(0).To(0), coatId = arguments.at(1).To(0);
   const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
-  if (!coat || !coat->IsSuitPlane(planeId)) throw Refusal{RPCCode::ArgumentDismatchCode};
+  constexpr int kForSale = 1;
+  if (!coat || !coat->IsSuitPlane(planeId) || coat->coatType != kForSale) throw Refusal{RPCCode::ArgumentDismatchCode};
   if (!GiveCoat(player, coatId)) throw Refusal{RPCCode::AlreadyProcessed};
   Pay(player, ResCost(coat->priceType, coat->priceValue));
   return {};

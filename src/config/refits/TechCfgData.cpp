@@ -4,6 +4,7 @@
 #include "config/CfgRows.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/refits/TechLimitCfgData.h"
+#include "core/data/Find.h"
 
 // ---------------------------------------------------------------- reading
 
@@ -82,6 +83,14 @@ std::map<int, int> TechCfgData::GetFullTech(int planeId) const {
     levels[techId] = limits->GetPlaneTechnologyMaxLevel(planeId, techId);
   }
   return levels;
+}
+bool TechCfgData::IsOpen(int planeId, int pos, const std::map<int, int>& levels) const {
+  if (Find(levels, GetTechIdOnPosition(planeId, pos)) >= 1) return true;
+  const auto full = GetFullTech(planeId);
+  return std::ranges::any_of(GetPrePos(pos), [&](int before) {
+    const int techId = GetTechIdOnPosition(planeId, before);
+    return before == pos || Find(levels, techId) >= Find(full, techId);
+  });
 }
 
 // ---------------------------------------------------------------- prices

@@ -23,6 +23,8 @@ class TechCfgData : public ICfgData {
   std::vector<int> GetPlaneTechList(int planeId) const;
   /// The level of each technology when all are at their highest.
   std::map<int, int> GetFullTech(int planeId) const;
+  /// Whether the technology there can be developed, with these levels. One at its highest before it is enough.
+  bool IsOpen(int planeId, int pos, const std::map<int, int>& levels) const;
 
   // ---- what a level costs; none when it can't be bought
   /// For planes of the price system T1.

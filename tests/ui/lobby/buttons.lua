@@ -38,6 +38,7 @@ local function try(plane, group, count, isReady)
       PageMgr.HideAllPopPage()  -- one that is still opening stays
       return PageMgr.GetPage("MainPage"):IsOpen() and not PageHepler.IsMainPageCovered()
     end)
+    page.HelmetOpen, page.IsOutSenvenDay = true, true  -- it looks at each return
     Han.Inst():FocusPlane(plane, 0)
     if not isReady() then wait(Seconds(0.3)) end
     wait(Seconds(0.05))
@@ -60,7 +61,6 @@ end
 
 override(BattleInviteMessageHandler, "Msgs", function() return {BattleInviteMessage()} end)
 page:CheckNewMessager()
-page.HelmetOpen, page.IsOutSenvenDay = true, true
 try(101, "Canvas1", 16)
 local up = "Canvas2/BottomAnchor/Bottom/Up/"
 try(101, up .. "Menus", 8)

@@ -1,9 +1,14 @@
 #include "engine/object/SceneObject.h"
+#include "engine/object/Frame.h"
 #include "engine/text/Text.h"
+#include "profiles/planes/EquipmentProfile.h"
+#include "profiles/planes/PlaneProfile.h"
+#include "profiles/planes/TechnologyProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "tests/config/ConfigFolder.h"
 #include "tests/core/Fixtures.h"
 #include "ui/progression/PlaneAttrProgress_UI.h"
+#include "ui/progression/refits/PlaneAttrDetail.h"
 
 /// The row of an attribute: where its bar ends, and how technologies and equipment count.
 static std::string Shown(const std::string& attribute, int end, const std::string& tech, const std::string& equip) {
@@ -71,4 +76,30 @@ TEST_CASE_FIXTURE(Workshop, "what a plane can do, and what it can still become")
     panel.Refresh(plane);
     CHECK(row(4) == special);
   }
+}
+
+TEST_CASE_FIXTURE(Workshop, "what technologies and equipment add to each attribute") {
+  ProfileMgr::TechnologyProfile()->LoadProfile(R"({"102": {"7": 1}, "101": {"7": 1}})");
+  ProfileMgr::EquipmentProfile()->LoadProfile(R"({"102": {"2": {"star": 1}, "3": {"star": 1}}})");
+  const auto object = SceneObject::Create("panel");
+  object->Add<UIBinding::RootModelView>();
+  auto& panel = object->Add<TarnGUI::PlaneAttrDetail>();
+  const auto row = [&](int i) {
+    const auto& item = *panel.DetailList_1.GetItem(i);
+    std::string text = item.BasicStr.GetValue() + "|" + item.TechAddStr.GetValue() + "|" + item.EquipAddStr.GetValue();
+    for (size_t tag; (tag = text.find('<')) != text.npos;) text.erase(tag, text.find('>') - tag + 1);
+    return text;
+  };
+  for (const bool isOwned : {false, true}) {
+    CAPTURE(isOwned);
+    ProfileMgr::PlaneProfile()->LoadProfile(isOwned ? "[102]" : "[101]");
+    panel.Refresh(102);
+    CHECK(row(0).ends_with("16|+8|"));  // a lone bonus takes the first place
+    CHECK(row(1).ends_with(isOwned ? "100|+50|+25" : "100|+25|"));
+    CHECK(row(2).ends_with(isOwned ? "20|+5|" : "20||"));
+    CHECK(row(3).ends_with("2.25||"));
+    CHECK(row(4) == "||");
+  }
+  panel.Refresh(101);  // its special attribute is a plain share
+  CHECK(row(4).ends_with("+25%||"));
 }

@@ -1,0 +1,146 @@
+#include "ui/progression/refits/RefitPage.h"
+
+#include "core/Invoker.h"
+#include "core/events/Messenger.h"
+#include "hangar/Han.h"
+#include "profiles/planes/PlaneProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "ui/marks/MarkManager.h"
+#include "ui/pages/BubbleManager.h"
+#include "ui/pages/PageHepler.h"
+#include "ui/pages/PageMgr.h"
+
+namespace TarnGUI {
+
+static constexpr const char* kEquipment = "Refit_EquipPage";
+static constexpr int kCoats = 3;
+const std::vector<std::string> RefitPage::_tabPages = {"", kEquipment, "Refit_TechPage", "Refit_CoatPage"};
+
+/// It lies above this page, so it must not stay when it has only just begun to open.
+static void HideEquipment() {
+  if (const auto page = PageMgr::GetPage(kEquipment, nullptr, false)) page->HideOnceOpen();
+}
+
+// ---------------------------------------------------------------- opening and closing
+
+void RefitPage::OnCreate() {
+  for (const char* money : {"diamond", "gold", "darkCrystal", "powerCrystal", "powerShard", "powerFragment"}) {
+    const auto row = UIBindingHelper::GetItem(ResList.Count(), ResList);
+    row->Init(money, true);
+    row->fromBasePage = "RefitPage";
+    row->Active = true;
+  }
+  Messenger::AddListener("UserProfileUpdated", this, &RefitPage::RefreshUserProfile);
+  Messenger::AddListener("MoneyUpdate", this, &RefitPage::RefreshRes);
+}
+void RefitPage::OnDestroy() {
+  Messenger::RemoveListener("UserProfileUpdated", this, &RefitPage::RefreshUserProfile);
+  Messenger::RemoveListener("MoneyUpdate", this, &RefitPage::RefreshRes);
+  AbstractPage::OnDestroy();
+}
+
+void RefitPage::OnBringIn() {
+  PageHepler::ActiveCamera3D(true);
+  RefreshRes();
+  BorrowPlaneCards();
+  tempAcitveIndex = Param.GetInt("Index", std::max(ActiveIndex.GetValue(), 1));
+  OnChangePlane(Han::Inst()->CurrentPlaneId);
+  Messenger::AddListener("ChangePlane", this, &RefitPage::OnChangePlane);
+  Messenger::AddListener("InFullScreen", this, &RefitPage::EnterFullScreen);
+  RefreshMark();
+}
+
+void RefitPage::OnDismiss() {
+  OnTapQuitFullScreen();
+  HideEquipment();
+  Param.Clear();
+  Messenger::RemoveListener("ChangePlane", this, &RefitPage::OnChangePlane);
+  Messenger::RemoveListener("InFullScreen", this, &RefitPage::EnterFullScreen);
+  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+  AbstractPage::OnDismiss();
+}
+
+void RefitPage::OnTapReturn() {
+  if (IsFinishedBringIn()) PageMgr::ShowBasePage("MainPage");
+}
+
+/// The main page takes the strip back when it opens.
+void RefitPage::BorrowPlaneCards() {
+  const auto cards = PageMgr::GetPage("PlaneCardPage", nullptr, false);
+  if (!cards) return;
+  cards->Owner().SetParent(&planeArea->Owner(), false);
+  Box::Need(cards->Owner()).AnchoredPosition = glm::vec2(0);
+  cards->Show(cards->PageName, cards->PageType, {});
+}
+
+// ---------------------------------------------------------------- what is shown
+
+void RefitPage::RefreshRes() {
+  for (const auto& row : ResList.Items()) row->Refresh();
+}
+void RefitPage::RefreshUserProfile() {
+  RefreshRes();
+  if (Han::Exist()) RefreshDetail(Han::Inst()->CurrentPlaneId);
+  RefreshMark();
+}
+void RefitPage::RefreshMark() { MarkEquip = UIMark::MarkManager::MarkVisible_Equip(); }
+void RefitPage::RefreshDetail(int planeId) {
+  if (planeDetail && planeDetail->Owner().Active()) planeDetail->Refresh(planeId);
+}
+
+void RefitPage::OnChangePlane(int planeId) {
+  currentPlaneId = planeId;
+  PlaneOwn = ProfileMgr::PlaneProfile()->ContainsPlane(planeId);
+  OnTapTabPage({PlaneOwn ? tempAcitveIndex : kCoats});
+  RefreshDetail(planeId);
+  RefreshMark();
+}
+
+void RefitPage::OnTapTabPage(const List& param) {
+  const int index = param.empty() ? 0 : param[0].To(0);
+  if (index < 1 || index >= std::ssize(_tabPages)) return;
+  if (_tabPages[index] == kEquipment) {
+    if (const auto tab = CurrentShownTabPage.Get()) tab->HideOnceOpen();
+    PageMgr::ShowPopPage(kEquipment);
+  } else {
+    HideEquipment();
+    ShowTabPage(_tabPages[index]);
+  }
+
+  ActiveIndex = index;
+  if (ProfileMgr::PlaneProfile()->ContainsPlane(currentPlaneId)) tempAcitveIndex = index;
+  if (!planeDetail) return;
+  // The coats of an owned plane have a panel of their own in that place.
+  planeDetail->Owner().SetActive(index != kCoats || !PlaneOwn);
+  if (index != kCoats) RefreshDetail(Han::Inst()->CurrentPlaneId);
+}
+
+// ---------------------------------------------------------------- the plane alone
+
+void RefitPage::ActiveUI() {
+  uiHidden = !uiHidden;
+  for (const auto& part : uiRect) {
+    if (part) part->Owner().SetActive(!uiHidden);
+  }
+}
+
+void RefitPage::EnterFullScreen() {
+  if (uiHidden) return;
+  ActiveUI();
+  // The tap that has led here is none that leads back.
+  Tarn::Invoker::Inst()->InvokeDelayRealTime({this, &RefitPage::ListenToTaps}, 0.5f);
+}
+void RefitPage::ListenToTaps() {
+  Gestures::OnTap -= {this, &RefitPage::OnTapEvent};
+  if (uiHidden) Gestures::OnTap += {this, &RefitPage::OnTapEvent};
+}
+void RefitPage::OnTapEvent(TapGesture&) {
+  if (uiHidden) OnTapQuitFullScreen();
+}
+void RefitPage::OnTapQuitFullScreen() {
+  if (!uiHidden) return;
+  Gestures::OnTap -= {this, &RefitPage::OnTapEvent};
+  ActiveUI();
+}
+
+}  // namespace TarnGUI

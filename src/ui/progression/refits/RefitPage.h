@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/input/Gestures.h"
+#include "engine/ui/layout/Box.h"
+#include "ui/pages/AbstractPage.h"
+#include "ui/pages/ResContext.h"
+#include "ui/progression/refits/PlaneAttrDetail.h"
+
+namespace TarnGUI {
+
+/// Equipment, technologies and coats of the plane in the hangar, with the strip of planes below. Of planes that the
+/// player doesn't own he sees the coats.
+class RefitPage : public AbstractPage {
+ public:
+  Property<int> ActiveIndex;  // the tab that is shown: see `_tabPages`
+  Property<bool> PlaneOwn;
+  Property<bool> MarkEquip;
+  Collection<ResContext> ResList;
+
+  Ref<PlaneAttrDetail> planeDetail;
+  Ref<Box> planeArea;            // where the strip of planes comes
+  std::vector<Ref<Box>> uiRect;  // hidden while the player looks at the plane alone
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void OnDestroy() override;
+
+  void OnTapTabPage(const List& param);
+  void OnTapReturn();
+  void OnTapQuitFullScreen();
+
+ private:
+  void RefreshRes();
+  void RefreshUserProfile();
+  void RefreshMark();
+  void RefreshDetail(int planeId);
+  void BorrowPlaneCards();
+  void OnChangePlane(int planeId);
+
+  void EnterFullScreen();
+  void ListenToTaps();
+  void OnTapEvent(TapGesture& gesture);
+  void ActiveUI();
+
+  static const std::vector<std::string> _tabPages;
+  int tempAcitveIndex = 1;  // the tab for planes that he owns
+  int currentPlaneId = 0;
+  bool uiHidden = false;
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/object/KeyCurve.h"
+#include "engine/ui/layout/Box.h"
+#include "ui/pages/AbstractPage.h"
+#include "ui/progression/refits/CoatContext.h"
+
+namespace TarnGUI {
+
+/// The coats of the plane in the hangar. The plane tries on the one that is chosen; the player can buy it or put it on.
+class Refit_CoatPage : public AbstractPage {
+ public:
+  Collection<CoatContext> CoatList;
+  // ---- the chosen coat
+  Property<int> SelectedIndex;
+  Property<int> CurCoatState;  // a `CoatState`
+  Property<std::string> CurCoatAttr;
+  Property<std::string> GetLabel;  // why it can't be bought
+  // ---- the plane
+  Property<bool> PlaneOwn;
+  Property<std::string> PlaneName;
+  Property<float> PlanePower;  // with that coat
+  Property<std::string> PlanePlayer;
+  // ---- what he can do beside that
+  Property<bool> IsShowGroupBtn, IsQuipCoat;  // show them to his team; they are shown already
+  Property<bool> IsShowCamera;
+
+  Ref<Box> target;  // slides in
+  KeyCurve curve{{{0, 0, 0, 2}, {1, 1, 0, 0}}};
+  int laymask2d = 0, laymask3d = 0;  // what a shared picture has
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+
+  void OnTapBtn();
+  void OnTapCamera();
+  void OnTapFullScreen();
+  void OnTapPlaneGroup();
+
+ private:
+  void Refresh();
+  void OnChange(int planeId);
+  void RefreshCurrentCoat();
+  void CoatList_OnItemSelect(Ref<ItemContext> row);
+  void Slide(float x, float seconds);
+
+  int coatId = 0;
+  int lastPlaneId = 0;
+};
+
+}  // namespace TarnGUI
