@@ -35,6 +35,11 @@ end
 
 -- ---------------------------------------------------------------- pages
 
+-- What opens by itself on the main page would stand in the way of a walk, unless it wants to meet it.
+private(Tarn.AutoPopPageManager)
+override(Tarn.AutoPopPageManager, "ShowPage", function() end)
+function greetings() override(Tarn.AutoPopPageManager, "ShowPage", nil) end
+
 local function openPages()
   local names = {}
   for _, page in ipairs(PageMgr.UIParent():Children()) do

@@ -46,4 +46,46 @@ costs(36, 0, function()
   for _ = 1, 2 do tap("PopPage_PurchaseProp/Panel/Body/Amount/Btn_More") end
   tap("PopPage_PurchaseProp/Panel/Body/Btn_Buy")
 end)
+-- Time as a VIP, and as much of another kind of money as he says.
+tab(5, "Shop_VipPage")
+costs(50, 0, function()
+  tap("HypermarketPage/Bg/Tab/Shop_VipPage/Scroll View/Viewport/Content/VipCell_3")
+  open("PopPage_BuyVip")
+  tap("PopPage_BuyVip/Panel/Body/Btn_Buy")
+end)
+assert(ProfileMgr.VipProfile():IsVip())
+
+tab(6, "Hypermarket_ExchangePage")
+local keys = shop.KeyC
+costs(30, 0, function()
+  local cell = "HypermarketPage/Bg/Tab/Hypermarket_ExchangePage/Scroll View/Viewport/Content/ExchangeCell_4/"
+  for _ = 1, 2 do tap(cell .. "Steps/Btn_More") end
+  tap(cell .. "Icon")
+  open("Hypermarket_Exchange_PopPage")
+  give("gold:1")  -- the list begins anew, but not what he has been asked
+  tap("Hypermarket_Exchange_PopPage/Panel/Body/Btn_Ok")
+  await("the keys", function() return shop.KeyC == keys + 3 end)
+  give("gold:-1")
+end)
+
+-- In the hangar, a plane for more gold than he has: diamonds make up for it, and he needs no more than that.
+tap("HypermarketPage/Top/Btn_Return")
+open("MainPage")
+set("Gold", 59900)
+Han.Inst():FocusPlane(201, 0)
+costs(1, 59900, function()
+  tap("MainPage/Canvas2/BottomAnchor/Bottom/Up/PlaneBtn/Buy/Btn_Buy")
+  open("Hypermarket_Plane_BuyPage")
+  tap("Hypermarket_Plane_BuyPage/Panel/Body/Btn_Buy")
+  open("PopPage_NeedMoreMoney")
+  tap("PopPage_NeedMoreMoney/Panel/Body/Diamonds/Btn_Diamond")
+  closed("Hypermarket_Plane_BuyPage")
+end)
+assert(ProfileMgr.PlaneProfile():ContainsPlane(201))
+
+-- What the server refuses costs nothing.
+expect("-32609")
+costs(0, 0, function()
+  PurchaseWorkflow.Inst():StartPurchase("diamond", 10, 47, function() ProfileUtils.RequestPurchaseStoreProp(99, 1) end)
+end)
 done()

@@ -1,4 +1,4 @@
-#include "ui/shop/Hypermarket_Coat_BuyPage.h"
+#include "ui/shop/goods/Hypermarket_Coat_BuyPage.h"
 
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneBasePropertyCfgData.h"
@@ -42,6 +42,7 @@ void Hypermarket_Coat_BuyPage::UpdateView() {
     row->AttrValue = CfgDataCollection::GetPlaneBasePropertyCfgData()->FormatCoatAddStr(type, value);
   }
   PageHepler::RemoveMoreoutItem(count, CoatAttributeItemList);
+  HasBonus = count > 0;
 }
 
 void Hypermarket_Coat_BuyPage::BuyCoat() {

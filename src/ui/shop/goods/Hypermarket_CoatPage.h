@@ -1,6 +1,6 @@
 #pragma once
 #include "config/refits/CoatCfgData.h"
-#include "ui/shop/PlaneFilterPage.h"
+#include "ui/shop/goods/PlaneFilterPage.h"
 
 namespace TarnGUI {
 

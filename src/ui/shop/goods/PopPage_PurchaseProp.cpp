@@ -1,4 +1,4 @@
-#include "ui/shop/PopPage_PurchaseProp.h"
+#include "ui/shop/goods/PopPage_PurchaseProp.h"
 
 #include "activities/data/economy/RepositoryCfgData.h"
 #include "activities/data/economy/ResExchangeCfgData.h"

@@ -1,4 +1,4 @@
-#include "ui/shop/Hypermarket_CoatPage.h"
+#include "ui/shop/goods/Hypermarket_CoatPage.h"
 
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/shop/PlaneFilterPage.h"
+#include "ui/shop/goods/PlaneFilterPage.h"
 
 namespace TarnGUI {
 

@@ -1,4 +1,4 @@
-#include "ui/shop/PlaneFilterPage.h"
+#include "ui/shop/goods/PlaneFilterPage.h"
 
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"

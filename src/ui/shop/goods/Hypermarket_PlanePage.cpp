@@ -1,4 +1,4 @@
-#include "ui/shop/Hypermarket_PlanePage.h"
+#include "ui/shop/goods/Hypermarket_PlanePage.h"
 
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"

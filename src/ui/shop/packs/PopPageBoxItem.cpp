@@ -1,4 +1,4 @@
-#include "ui/shop/PopPageBoxItem.h"
+#include "ui/shop/packs/PopPageBoxItem.h"
 
 #include "ui/shop/RewardPreview.h"
 

@@ -1,4 +1,4 @@
-#include "ui/shop/PropPage.h"
+#include "ui/shop/goods/PropPage.h"
 
 #include "activities/data/economy/RepositoryCfgData.h"
 #include "activities/data/economy/ResExchangeCfgData.h"

@@ -1,4 +1,4 @@
-#include "ui/shop/Hypermarket_Plane_BuyPage.h"
+#include "ui/shop/goods/Hypermarket_Plane_BuyPage.h"
 
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneBasePropertyCfgData.h"

@@ -1,4 +1,4 @@
-#include "ui/shop/PopPage_BuyWeapon.h"
+#include "ui/shop/goods/PopPage_BuyWeapon.h"
 
 #include "config/CfgDataCollection.h"
 #include "config/weapons/WeaponAttrCfgData.h"

@@ -1,4 +1,4 @@
-#include "ui/shop/PopPage_BuyHelmetLevel.h"
+#include "ui/shop/goods/PopPage_BuyHelmetLevel.h"
 
 #include "activities/GoldenHelmetProfile.h"
 #include "activities/data/events/GoldenHelmetCfgData.h"

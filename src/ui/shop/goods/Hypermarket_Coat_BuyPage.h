@@ -12,6 +12,8 @@ class Hypermarket_Coat_BuyPage : public AbstractPage {
   Property<std::string> PlaneIcon;
   Property<int> Price;
   Property<bool> IsEnough;
+  /// It does more than look different.
+  Property<bool> HasBonus;
   Collection<CoatAttributeItem> CoatAttributeItemList;
 
   void OnCreate() override;

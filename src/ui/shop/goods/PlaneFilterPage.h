@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/controls/ScrollView.h"
 #include "ui/pages/AbstractPage.h"
-#include "ui/shop/GiveFilterBtnContext.h"
+#include "ui/shop/goods/GiveFilterBtnContext.h"
 
 namespace TarnGUI {
 

@@ -1,0 +1,130 @@
+#include "ui/shop/goods/Hypermarket_ExchangePage.h"
+
+#include "activities/data/economy/ResExchangeCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "config/settings/MiscCfgData.h"
+#include "core/events/Messenger.h"
+#include "platform/GameAnalysis.h"
+#include "platform/PurchaseWorkflow.h"
+#include "profiles/goods/ResHelper.h"
+#include "server/player/ProfileUtils.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/UIDataUtils.h"
+#include "ui/pages/PageHepler.h"
+#include "ui/pages/PageMgr.h"
+
+namespace TarnGUI {
+
+static Ref<ResExchangeItem> OfferOf(int id) {
+  return CfgDataCollection::GetResExchangeCfgData_Store()->GetResExchangeItem(id);
+}
+
+/// The pictures of energy are larger than those of other money.
+static glm::vec3 ScaleOf(const std::string& resId, float energy, float other) {
+  return glm::vec3(resId == "darkCrystal" || resId.starts_with("power") ? energy : other);
+}
+
+// ---------------------------------------------------------------- a row
+
+void HypermarketExchangeItem::Fill(const ResExchangeItem& offer) {
+  exchangeId = offer.id;
+  fromResId = offer.fromRes;
+  toResId = offer.toRes;
+  TopIconActive = offer.IsPack();
+  TitleActive = CanChangeNum = !offer.IsPack();
+  Title = offer.IsPack() ? "" : LocalizeUtils::GetStoreResExchangeTitle(toResId);
+  RewardIcon = UIDataUtils::GetResIcon(toResId);
+  RewardIconScale = ScaleOf(toResId, 0.3f, toResId == "gold" || toResId == "diamond" ? 0.8f : 1);
+  Reward = offer.toAmount;
+  ExchangeIcon = UIDataUtils::GetRewardIcon(toResId);
+  ExchangeIconScale = glm::vec3(toResId == "keyC" ? 0.9f : 0.8f);
+  PriceIcon = UIDataUtils::GetResIcon(fromResId);
+  PriceIconScale = ScaleOf(fromResId, 0.3f, fromResId == "gold" || fromResId == "diamond" ? 0.8f : 1);
+  HasDiscount = offer.discount != 0;
+  MinAmt = 1;
+  MaxAmt = CfgDataCollection::GetMiscCfgData()->Get("MaxStoreExchangeAmt", 9999);
+  SetAmount(offer.toAmount);
+}
+
+void HypermarketExchangeItem::SetAmount(int amount) {
+  const auto offer = OfferOf(exchangeId);
+  if (TopIconActive) {
+    Price = offer->fromAmount;
+  } else {
+    IsMin = amount - Reward < MinAmt;
+    IsMax = !IsMin && amount + Reward > MaxAmt;
+    if (IsMin) amount = MinAmt;
+    if (IsMax) amount = MaxAmt;
+    Price = offer->PriceOf(amount);
+  }
+  ExchangeAmount = amount;
+  MoneyEnough = ResHelper::IsResEnough(fromResId, Price, false);
+}
+void HypermarketExchangeItem::Add() {
+  if (!IsMax) SetAmount(std::min(ExchangeAmount + Reward, MaxAmt.GetValue()));
+}
+void HypermarketExchangeItem::Reduce() {
+  if (!IsMin) SetAmount(std::max(ExchangeAmount - Reward, MinAmt.GetValue()));
+}
+
+void HypermarketExchangeItem::Click() {
+  ItemContext::Click();
+  PageMgr::ShowPopPage("Hypermarket_Exchange_PopPage", PageParam::Hash("ExchangePageItem", Ref(this)));
+}
+
+// ---------------------------------------------------------------- the tab
+
+void Hypermarket_ExchangePage::OnCreate() {}
+void Hypermarket_ExchangePage::OnBringIn() {
+  Messenger::AddListener("MoneyUpdate", this, &Hypermarket_ExchangePage::RefreshExchangeList);
+  Messenger::AddListener("UserProfileUpdated", this, &Hypermarket_ExchangePage::RefreshExchangeList);
+  RefreshExchangeList();
+  if (rect) rect->SetPosition(1, 1);
+}
+void Hypermarket_ExchangePage::OnDismiss() {
+  Messenger::RemoveListener("MoneyUpdate", this, &Hypermarket_ExchangePage::RefreshExchangeList);
+  Messenger::RemoveListener("UserProfileUpdated", this, &Hypermarket_ExchangePage::RefreshExchangeList);
+}
+
+void Hypermarket_ExchangePage::RefreshExchangeList() {
+  int count = 0;
+  for (const auto& offer : CfgDataCollection::GetResExchangeCfgData_Store()->DataList) {
+    if (offer->toAmount > 0) UIBindingHelper::GetItem(count++, ExchangeItemList)->Fill(*offer);
+  }
+  PageHepler::RemoveMoreoutItem(count, ExchangeItemList);
+}
+
+// ---------------------------------------------------------------- the question
+
+void Hypermarket_Exchange_PopPage::OnCreate() { Title = LanguageManager::GetValue("Exchange"); }
+void Hypermarket_Exchange_PopPage::OnBringIn() {
+  const auto row = Param.Get<Ref<HypermarketExchangeItem>>("ExchangePageItem");
+  row ? UpdateView(*row) : HideOnceOpen();
+}
+
+void Hypermarket_Exchange_PopPage::UpdateView(const HypermarketExchangeItem& row) {
+  exchangeId = row.exchangeId;
+  exchangeAmount = row.TopIconActive ? 1 : row.ExchangeAmount.GetValue();
+  fromResId = row.fromResId;
+  ToResIcon = row.ExchangeIcon;
+  ToResName = LocalizeUtils::GetResNameByResId(row.toResId);
+  ToResAmount = row.toResId == "gold" ? row.Reward : row.ExchangeAmount;
+  PriceIcon = row.PriceIcon;
+  Price = row.Price;
+  IsMoneyEnough = ResHelper::IsResEnough(fromResId, Price, false);
+  Scale = ScaleOf(fromResId, 0.4f, 1);
+}
+
+void Hypermarket_Exchange_PopPage::OnConfirmClick() {
+  if (!IsOpen()) return;  // a second tap
+  const auto exchange = [id = exchangeId, amount = exchangeAmount] {
+    ProfileUtils::RequestResExchange_Store(id, amount);
+  };
+  PurchaseWorkflow::Inst()->StartPurchase(fromResId, Price, GA::GameAnalysis::GetExchangePoion(fromResId), exchange);
+  Hide();
+}
+void Hypermarket_Exchange_PopPage::OnCancelClick() { Hide(); }
+void Hypermarket_Exchange_PopPage::OnTapClose() { Hide(); }
+
+}  // namespace TarnGUI

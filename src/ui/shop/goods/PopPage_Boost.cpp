@@ -1,0 +1,59 @@
+#include "ui/shop/goods/PopPage_Boost.h"
+
+#include "activities/data/economy/PremiumCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "config/settings/MiscCfgData.h"
+#include "core/time/TimeFormatter.h"
+#include "engine/text/Text.h"
+#include "profiles/goods/PremiumProfile.h"
+#include "profiles/goods/VipProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/UIDataUtils.h"
+
+namespace TarnGUI {
+
+void PopPage_Boost::OnCreate() { Title = LanguageManager::GetValue("BuffBonus"); }
+
+void PopPage_Boost::OnBringIn() {
+  int count = 0;
+  for (const auto& boost : CfgDataCollection::GetPremiumCfgData()->PremiumList) {
+    const auto row = UIBindingHelper::GetItem(count++, BoostList);
+    row->id = boost->Id;
+    row->Icon = UIDataUtils::GetBoostIcon(boost->Id, false);
+  }
+  CallEvery("RefreshPerSec", 0, 1);
+}
+void PopPage_Boost::OnDismiss() { CancelCalls("RefreshPerSec"); }
+void PopPage_Boost::OnTapClose() { Hide(); }
+
+/// What a boost and VIP raise together; `share` is 0.5 for a half more.
+static std::string Raised(float share, int boostId) {
+  return Format("<color=#AAB3C6FF>{0}</color><color=#F5E985FF>+{1}%</color>",
+                LanguageManager::GetValue(boostId == 1 ? "BuffBonus_Exp" : "BuffBonus_Gold"), share * 100);
+}
+
+void PopPage_Boost::RefreshPerSec() {
+  using Tarn::TimeFormatter;
+  const auto& misc = CfgDataCollection::GetMiscCfgData();
+  const double vip = ProfileMgr::VipProfile()->GetLeftTime();
+  for (const auto& row : BoostList.Items()) {
+    const bool forVip = row->id <= 2 && vip > 0;
+    const double own = ProfileMgr::PremiumProfile()->GetTimeLeft(row->id);
+    const bool runs = own > 0;
+    row->Active = runs || forVip;
+    if (forVip) {
+      const auto boost = CfgDataCollection::GetPremiumCfgData()->GetPremium(row->id);
+      const float more = row->id == 1 ? misc->VipRwdExpAdd : misc->VipRwdGoldAdd;
+      row->Effect = Raised((runs && boost ? boost->Affect - 1 : 0) + more, row->id);
+    } else {
+      row->Effect = LocalizeUtils::GetBoostBuff(row->id);
+    }
+    // What is shown lasts until the first of them ends.
+    const double left = !runs ? vip : forVip ? std::min(own, vip) : own;
+    if (row->Active) row->LeftTime = TimeFormatter::FormatTime(left, TimeFormatter::TimeUnitType::t3);
+  }
+}
+
+}  // namespace TarnGUI

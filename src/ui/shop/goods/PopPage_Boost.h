@@ -1,0 +1,22 @@
+#pragma once
+#include "ui/lobby/BoostContext.h"
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// All boosts: what they raise, and how long they still run. VIPs get more of the first two.
+class PopPage_Boost : public AbstractPage {
+ public:
+  Property<std::string> Title;
+  Collection<BoostContext> BoostList;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void OnTapClose();
+
+ private:
+  void RefreshPerSec();
+};
+
+}  // namespace TarnGUI

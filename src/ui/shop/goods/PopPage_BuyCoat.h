@@ -1,0 +1,25 @@
+#pragma once
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// Sells a coat for the plane on the hangar's stand. Parameter: "coatId".
+class PopPage_BuyCoat : public AbstractPage {
+ public:
+  Property<std::string> Title, CoatIcon, CostIcon;
+  /// One line each.
+  Property<std::string> CoatAttr;
+  Property<int> CostVal;
+  Property<bool> MoneyEnough;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnTapBuy();
+  void OnTapClose();
+
+ private:
+  int coatId = 0;
+  std::string costId;
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,109 @@
+#include "ui/shop/goods/VipPage.h"
+
+#include "activities/data/economy/VipCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "config/settings/MiscCfgData.h"
+#include "core/time/TimeFormatter.h"
+#include "core/time/TimeManager.h"
+#include "platform/PurchaseWorkflow.h"
+#include "profiles/goods/ResHelper.h"
+#include "profiles/goods/VipProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "text/LanguageManager.h"
+#include "ui/UIDataUtils.h"
+#include "ui/pages/PageHepler.h"
+#include "ui/pages/PageMgr.h"
+
+namespace TarnGUI {
+
+using Tarn::TimeFormatter;
+
+// ---------------------------------------------------------------- the tab
+
+void VipPage::OnCreate() {}
+void VipPage::OnBringIn() {
+  InitPage();
+  if (rect) rect->SetPosition(1, 1);
+}
+
+/// The last one of the table, which lasts longest, comes first.
+void VipPage::InitPage() {
+  auto offers = CfgDataCollection::GetVipCfgData()->GetAll();
+  std::ranges::reverse(offers);
+  int count = 0;
+  for (const auto& offer : offers) {
+    const auto row = UIBindingHelper::GetItem(count++, StandardModel->ItemList);
+    row->mId = offer->id;
+    row->ChangeImage =
+        "VIP_" + std::to_string(static_cast<int>(offer->sustain) / Tarn::TimeManager::SecondsPerDay);
+    row->MoneyNum = std::to_string(offer->price.CostValue);
+    row->DayNum = TimeFormatter::FormatTime(offer->sustain, TimeFormatter::TimeUnitType::t2);
+    row->MoneyEnough = ResHelper::IsResEnough(offer->price, false);
+  }
+  PageHepler::RemoveMoreoutItem(count, StandardModel->ItemList);
+}
+
+void VipItem::Click() {
+  ItemContext::Click();
+  PageMgr::ShowPopPage("PopPage_BuyVip", PageParam::Hash("Id", mId));
+}
+
+// ---------------------------------------------------------------- the purchase
+
+void PopPage_BuyVip::OnCreate() {}
+void PopPage_BuyVip::OnBringIn() {
+  const int id = Param.GetInt("Id");
+  if (!CfgDataCollection::GetVipCfgData()->ValidateId(id)) return HideOnceOpen();
+  InitPage(id);
+  DisplayReward();
+  CallEvery("SetTimeLable", 0, 1);
+}
+void PopPage_BuyVip::OnDismiss() { CancelCalls("SetTimeLable"); }
+
+void PopPage_BuyVip::InitPage(int id) {
+  const auto offer = CfgDataCollection::GetVipCfgData()->GetVipCfgInfo(id);
+  PopPage_BuyVipModel& model = *StandardModel;
+  model.mId = id;
+  model.costId = offer->price.CostType;
+  model.Title = LanguageManager::GetValue("BuyVip");
+  model.IsVip = ProfileMgr::VipProfile()->IsVip();
+  model.MoneyNum = std::to_string(offer->price.CostValue);
+  model.DayNum = TimeFormatter::FormatTime(offer->sustain, TimeFormatter::TimeUnitType::t2);
+  model.MoneyEnough = ResHelper::IsResEnough(offer->price, false);
+}
+
+void PopPage_BuyVip::DisplayReward() {
+  const auto& bonuses = CfgDataCollection::GetMiscCfgData();
+  struct Benefit {
+    const char* Reward;  // none: the frame
+    float Share = 0;
+  };
+  const Benefit benefits[] = {{"gold", bonuses->VipDailyRwdGoldAdd},
+                              {"gold", bonuses->VipRwdGoldAdd},
+                              {"EXP", bonuses->VipRwdExpAdd},
+                              {nullptr}};
+  int count = 0;
+  for (const auto& [reward, share] : benefits) {
+    const auto row = UIBindingHelper::GetItem(count++, StandardModel->ItemList);
+    glm::vec3 rotation(0), scale(1.2f);
+    row->RewardIcon = reward ? UIDataUtils::GetRewardIcon(reward, rotation, scale, -1, true) : "Avatar_Box_VIP";
+    row->IconScale = scale;
+    row->IconEulera = rotation;
+    row->RewardInfo = LanguageManager::GetValue("VIPReward_" + std::to_string(count), 100 * share);
+  }
+}
+
+void PopPage_BuyVip::SetTimeLable() {
+  StandardModel->Time =
+      TimeFormatter::FormatTime(ProfileMgr::VipProfile()->GetLeftTime(), TimeFormatter::TimeUnitType::t1);
+}
+
+void PopPage_BuyVipModel::SureBtn() {
+  if (!Page->IsOpen()) return;  // a second tap
+  const auto offer = CfgDataCollection::GetVipCfgData()->GetVipCfgInfo(mId);
+  const auto buy = [id = mId] { ProfileMgr::VipProfile()->PurchaseVip(id); };
+  PurchaseWorkflow::Inst()->StartPurchase(offer->price, GA::ConsumePoint::无, buy);
+  OnTapClose();
+}
+
+}  // namespace TarnGUI
