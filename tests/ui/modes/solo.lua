@@ -77,7 +77,12 @@ tap("OK")
 closed("ConfirmPage")
 tap("Broken Screen")
 assert(not PageMgr.IsPageActice("AntiWarshipPreparePage"))
-for slot = 0, 2 do ProfileMgr.NavalBattlePlaneProfile():ChoosePlane(101 + slot, slot, 1, PlaneCategory.B) end
+open("SelectPlanePage")
+for slot, plane in ipairs({"KD-5", "A-10", "J-7"}) do
+  tap("SelectPlanePage/ShowArea/Plane/Plane" .. slot)
+  tap(plane)
+end
+tap("SelectPlanePage/Btn_Close")
 tap("Broken Screen")
 open("AntiWarshipPreparePage")
 tap("AntiWarshipPreparePage/Top/Btn_Return")
