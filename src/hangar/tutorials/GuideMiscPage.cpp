@@ -44,7 +44,8 @@ void GuideMiscPage::UpdateState() {
       state == HangarGuideState::Sa01_DialogGetGoldAndDiamond || state == HangarGuideState::Sc04_WaitGetReward;
   State = isGift ? Accept : state == HangarGuideState::Sa06_WaitChangeName ? Rename : Continue;
   const auto cover = PageMgr::GetPage("HangarTutorialPage", nullptr, false).As<HangarTutorialPage>();
-  if (cover && cover->Shown && IsOpen()) cover->UpdateClickableArea(btnRect, isGift, glm::vec2(0), panel);
+  if (!cover || !cover->Shown || !IsOpen()) return;
+  cover->UpdateClickableArea(State == Rename ? panel : btnRect, isGift, glm::vec2(0), panel);
 }
 
 // ---------------------------------------------------------------- answers

@@ -21,7 +21,7 @@ class GuideMiscPage : public TarnGUI::AbstractPage {
   void OnDismiss() override;
 
   void RefreshMsg(const std::string& msg);
-  /// Only the answer can be touched.
+  /// Only the answer can be touched, and what belongs to it.
   void UpdateState();
 
   // ---- each answer raises "InteractGuideMiscPage"

@@ -172,8 +172,7 @@ bool HangarGuider::EnterSpecially(HangarGuideState state) {
     case Sa05_DialogChangeName:
       return skip(isDone(TutorialStage::Rename), Sa07_DialogToFight);
     case Sa06_WaitChangeName:
-      UiCtrl->Say("");
-      UiCtrl->OpenFullScreen();  // for the field and the keyboard; the dialog covers the rest
+      UiCtrl->Say("");  // there is a form in its place
       return true;
     case Sb01_InitGuideStage2:
       UiCtrl->BlockFullScreen();

@@ -73,6 +73,13 @@ void HangarGuiderUICtrl::Point(const GuideStep& step, glm::vec2 fingerOffset) {
   FollowControl();
 }
 
+/// What a pop-up tells of the control belongs into the light, too.
+static Ref<Box> DialogOf(const Box& control) {
+  const auto page = control.Owner().GetInParents<TarnGUI::AbstractPage>();
+  const auto panel = page && page->PageType == PageType::PopPage ? page->Owner().Find("Panel") : nullptr;
+  return panel ? Box::Of(*panel) : nullptr;
+}
+
 void HangarGuiderUICtrl::FollowControl() {
   const auto cover = GuidePage();
   const auto now = _control.Get();
@@ -80,7 +87,7 @@ void HangarGuiderUICtrl::FollowControl() {
   auto found = _pointsAt->FindControl ? _pointsAt->FindControl() : GuideTargets::Find(_pointsAt->Control);
   if (found && !found->Owner().Active()) found = nullptr;
   _control = found;
-  cover->UpdateClickableArea(found, true, _fingerOffset);
+  cover->UpdateClickableArea(found, true, _fingerOffset, found ? DialogOf(*found) : nullptr);
 }
 
 bool HangarGuiderUICtrl::WasTapped() const {

@@ -33,6 +33,7 @@ void PopPage_PlaneUnlock::StatisticsNewPlane() {
 }
 void PopPage_PlaneUnlock::PopNext() {
   const auto sequence = FightFinishPageController::Inst();
+  if (!sequence) return;  // the program ends
   sequence->hasPlaneUnlock = !newUnlockedAndOwnedPlane.empty();
   if (!sequence->hasPlaneUnlock) return;
   const int plane = newUnlockedAndOwnedPlane.front();

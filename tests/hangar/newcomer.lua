@@ -1,0 +1,82 @@
+-- Options: --new-player
+-- A newcomer's road from the end of his first flight to his first missile. He taps only where the finger points, or on the
+-- dialog's button, by their places on the screen: a hole that lies beside its control would stop him.
+local S = HangarGuideState
+local guide, user = HangarGuider.Inst, UserProfile.Inst
+
+local function spot()
+  local dialog, cover = PageMgr.GetPage("GuideMiscPage", nil, false), PageMgr.GetPage("HangarTutorialPage", nil, false)
+  if dialog and PageMgr.IsPageActice("GuideMiscPage") then return dialog:IsOpen() and dialog.btnRect:Owner() end
+  return cover and cover.FingerActive and cover.finger
+end
+-- The steps by their first letters and numbers: "Sa02".
+local function follow(...)
+  for _, name in ipairs({...}) do
+    local function isNow() return (S[guide().CurHGState] or "None"):find(name, 1, true) end
+    await(function() return "the step " .. name .. " in " .. (S[guide().CurHGState] or "None") end, isNow)
+    local place = await("a place to tap in " .. name, function() return isNow() and spot() end)
+    wait(RealSeconds(0.5))  -- until it rests
+    wait(Tap(place))
+  end
+end
+
+-- ---------------------------------------------------------------- the first flight is skipped
+
+local function answer(page, button)
+  open(page)
+  tap(page .. "/Panel/" .. button)
+end
+Scenes.Load("Level0")
+open("SelectServerPage")
+tap("SelectServerPage/Place/Btn_Start")
+answer("Tutorial_ConfirmDialog", "Btn_Center")
+answer("PopPage_SelectControlMode", "Body/Stick")
+answer("PopPage_SelectControlMode", "Body/Btn_Confirm")
+answer("Tutorial_ConfirmDialog", "Btn_Center")
+tap("HUDTutorialPage/TopLeft/PosAdapter/Skip")
+answer("Tutorial_ConfirmDialog", "Two/Btn_Right")
+arrive()
+
+-- ---------------------------------------------------------------- a gift, a plane, a name
+
+follow("Sa01", "Sa02", "Sa03", "Sa05")
+assert(ProfileMgr.PlaneProfile():ContainsPlane(101) and user().Gold > 0)
+await("the form", function() return guide().CurHGState == S.Sa06_WaitChangeName and PageMgr.GetPage("GuideMiscPage").State == 2 end)
+local dialog = PageMgr.GetPage("GuideMiscPage")
+dialog.NewAlias = " \n "
+follow("Sa06")
+assert(guide().CurHGState == S.Sa06_WaitChangeName)  -- he has to have one
+dialog.NewAlias = "Mira"
+follow("Sa06", "Sa07", "Sa08", "Sa09", "Sa10")
+assert(user().UserAlias == "Mira" and not TutorialMgr.IsWork())
+
+-- ---------------------------------------------------------------- a battle that ends early
+
+await("the battle", BattleContext.FindCurrentPlayerUnit)
+BattleStatusMgr.BattleStatus.wave = 1
+Messenger.Broadcast("Surrender")
+while not Scenes.Find("Level3").Loaded do  -- through whatever he is told, back to the hangar
+  local way = find("LevelUpPage") and FindText("OK") or find("PopPage_PlaneUnlock/Place/Btn_Close") or FindText("Back")
+  if way then wait(Tap(way)) end
+  wait(RealSeconds(0.6))
+end
+arrive()
+local gold = user().Gold
+follow("Sb02", "Sb03", "Sb04", "Sb05", "Sb06", "Sb07", "Sb08")
+assert(ProfileMgr.WeaponProfile():GetAmount(13) == 10 and user().Gold == gold - 300)
+
+-- He is free. A hand stays at the button for battles until he uses it.
+follow("T1_01")
+await("the hand", function() return guide().UiCtrl:HasFreeFinger("FF001") end)
+assert(not TutorialMgr.IsWork())
+tap("Fight")
+await("its end", function() return not guide().UiCtrl:HasFreeFinger("FF001") end)
+
+-- The server has given the same, and nothing begins again.
+local before = {user().Gold, user().TotalDiamond}
+TutorialMgr.FlushCacheStage()
+login()
+wait(Seconds(3))
+assert(user().Gold == before[1] and user().TotalDiamond == before[2] and user().UserAlias == "Mira")
+assert(not TutorialMgr.IsWork())
+done()
