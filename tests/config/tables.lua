@@ -44,7 +44,7 @@ assert(CfgDataCollection.GetMatchAreaCfgData():GetMathAreaData(5000.5).Area == 6
 assert(CfgDataCollection.GetNavalBattleCfgData():GetOpenMissionCnt() == 4)
 
 assert(CfgDataCollection.GetAppCfgData().FakeBulletSpeed == 800)
-assert(CfgDataCollection.GetMiscCfgData().MaxFriendCount == 50)
+assert(CfgDataCollection.GetMiscCfgData().MaxFriendCount == 20)
 assert(CfgDataCollection.GetUIMiscCfgData():GetIconNameWithResId("gold") == "Icon_gold")
 assert(CfgDataCollection.GetAnimationCfgData().ButtonDownDuration > 0)
 done()
