@@ -26,6 +26,8 @@ void EditPart(Player& player, const char* key, const std::string& part, F change
 }
 
 int LevelOf(const Player& player);
+/// What he has won in careers.
+int TotalStars(const Player& player);
 
 /// Takes a price from the player. What he lacks of money is paid in diamonds, as the client has offered it. Refuses
 /// when he can't pay, and a negative price, which is no sale.

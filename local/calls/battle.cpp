@@ -49,7 +49,7 @@ static const char* RecordKey(GameMode mode) {
 static int StarsOf(const Player& player, GameMode mode, int mission) {
   return Read(player, RecordKey(mode)).GetInt(std::to_string(mission));
 }
-static int TotalStars(const Player& player) {
+int TotalStars(const Player& player) {
   int total = 0;
   for (const auto& task : Config::GetCareerCfgData()->TaskList) {
     total += StarsOf(player, task->MissionMode, task->MissionID);

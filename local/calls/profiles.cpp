@@ -23,14 +23,46 @@ static void Own(Player& player, int planeId) {
   if (!GivePlane(player, planeId)) throw Refusal{RPCCode::AlreadyProcessed};
 }
 
+/// Some are only won, given or offered. Diamonds buy one before it is open, once he has the one before it.
+static bool IsForSale(const Player& player, const PlaneEtcInfo& plane, bool early) {
+  if (plane.AvailableLimit != PlaneAvailableLimit::unlock) return false;
+  if (early) {
+    const int before = CfgDataCollection::GetPlaneEtcInfoCfgData()->FindPreSameUnlockTypePlane(plane.Id);
+    return plane.UnlockType != PlaneUnlockType::medal && (before == plane.Id || OwnsPlane(player, before));
+  }
+  switch (plane.UnlockType) {
+    case PlaneUnlockType::level:
+      return LevelOf(player) >= plane.UnlockArg;
+    case PlaneUnlockType::starNum:
+      return TotalStars(player) >= plane.UnlockArg;
+    case PlaneUnlockType::medal:
+      return player.Keys.GetInt("VSPoint") >= plane.UnlockArg;
+    default:
+      return plane.UnlockType == PlaneUnlockType::free;
+  }
+}
+
 static Dictionary PurchaseNormalPlane(World&, Player& player, const List& arguments) {
   const int planeId = arguments.at(0).To(0);
   const bool early = arguments.at(1).To(0) == 2;
   const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
-  if (!plane) throw Refusal{RPCCode::PlaneIdNotExist};
+  if (!plane || !IsForSale(player, *plane, early)) throw Refusal{RPCCode::PlaneIdNotExist};
   Own(player, planeId);
   Pay(player, early ? ResCost(CostType::diamond, plane->AdvPri) : plane->Price);
   return {};
+}
+
+/// The planes of another player, each in the coat that he has bought last.
+static Dictionary GetPlayerAirportFleet(World& world, Player&, const List& arguments) {
+  const Player* other = world.FindNumber(arguments.at(0).To(0));
+  if (!other) throw Refusal{RPCCode::UserNotExist};
+  const Value coats = Json::Parse(other->Keys["Coat"].Text());
+  Dictionary fleet;
+  for (const Value& planeId : Json::Parse(other->Keys["OwnerPlanes"].Text()).Items()) {
+    const Value& bought = coats[planeId.Text()];
+    fleet.Set(planeId.Text(), bought.Size() ? bought.Items().back().To(0) : 0);
+  }
+  return {{"#AirportFleet", fleet}};
 }
 
 /// The client chooses the planes; each is bought once.
@@ -167,6 +199,7 @@ static Dictionary PurchaseAvatarBox(World& world, Player& player, const List& ar
 
 static const Calls calls{
     {"PurchaseNormalPlane", PurchaseNormalPlane},
+    {"GetPlayerAirportFleet", GetPlayerAirportFleet},
     {"RefreshPushPlane", RefreshPushPlane},
     {"PurchasePushPlane", PurchasePushPlane},
     {"PurchaseWeapon", PurchaseWeapon},

@@ -1,9 +1,7 @@
 #include "hangar/Han.h"
 
-#include "app/content/Loader.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "battle/presentation/effects/plane/AppearanceControl.h"
-#include "battle/units/planes/PlaneComponentInHan.h"
 #include "battle/units/planes/PlayerPlanePrefabHierarchyKeeper.h"
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
@@ -15,6 +13,7 @@
 #include "hangar/CameraCloseUp.h"
 #include "hangar/NewPlaneParticleController.h"
 #include "hangar/PlanePendantMgr.h"
+#include "hangar/StandingPlane.h"
 #include "hangar/tutorials/TutorialMgr.h"
 #include "profiles/planes/CoatProfile.h"
 #include "profiles/planes/PlaneProfile.h"
@@ -67,7 +66,7 @@ void Han::ShowParked() {
   for (const auto& place : Parked->Children()) {
     const int planeId = std::stoi(place->Name);
     const auto plane = CreatePlane(planeId, place);
-    for (const auto& renderer : plane->GetAllInChildren<Renderer>()) {
+    for (const auto& renderer : plane->Owner().GetAllInChildren<Renderer>()) {
       renderer->Values.Set("_TintColor", ParkedTint);
       // Neither glints nor shadows reach into the dark: looking for them costs time only.
       for (const auto* keyword : {"_SMOOTH", "_SHADOW"}) renderer->Values.Keyword(keyword, false);
@@ -128,12 +127,9 @@ Han::Model& Han::Load(int planeId) {
   Model& model = _planes[planeId];
   if (model.Keeper) return model;
   if (!planePivotTrans) planePivotTrans = SceneObject::Create("planePivotTrans", &*Stand);
-  const auto plane = CreatePlane(planeId, planePivotTrans);
-  for (const auto& part : plane->GetAllInChildren<Component>(true)) {
-    part->SetEnabled(part.As<Renderer>() || part.As<PlaneComponentInHan>());  // nothing flies or fights here
-  }
+  model.Keeper = CreatePlane(planeId, planePivotTrans);
+  const Ref<SceneObject> plane = &model.Keeper->Owner();
   AppearanceControl::EquipEngineInMenu(planeId, plane);
-  model.Keeper = plane->Get<PlayerPlanePrefabHierarchyKeeper>();
   model.Burns = ProfileMgr::PlaneProfile()->ContainsPlane(planeId);
   if (CameraCloseUp::Exist()) {
     CameraCloseUp::Inst()->focusPlane = plane;
@@ -150,30 +146,19 @@ void Han::RefreshPlaneEngine() {
   if (std::exchange(burns, isOwned) != isOwned) AppearanceControl::ActiveEngineInMenu(&keeper->Owner(), isOwned);
 }
 
-Ref<SceneObject> Han::CreatePlane(int planeId, const Ref<SceneObject>& place) {
+Ref<PlayerPlanePrefabHierarchyKeeper> Han::CreatePlane(int planeId, const Ref<SceneObject>& place) {
   const auto table = CfgDataCollection::GetPlaneMiscCfgData();
-  const std::string name = table->GetPlanePrefabName(planeId);
-  auto source = Loader::PlayerPlanePrefabLoader(name);
-  if (!source) {
-    constexpr int kStandIn = 101;
-    Log::Error(name + "Not Exist");
-    source = Loader::PlayerPlanePrefabLoader(table->GetPlanePrefabName(kStandIn));
-  }
-  auto plane = Instantiate(source, place);
-  plane->Name = name;
-  plane->SetLocalPosition(table->GetPlaneDisplayPosition(planeId));
-  plane->SetLocalScale(source->LocalScale() * table->GetHangarPlaneScale(planeId));
+  const auto plane = StandingPlane::Create(planeId, place);
+  plane->Owner().SetLocalPosition(table->GetPlaneDisplayPosition(planeId));
+  plane->Owner().SetLocalScale(plane->Owner().LocalScale() * table->GetHangarPlaneScale(planeId));
   return plane;
 }
 
 void Han::ShowShadow(const Ref<Renderer>& shadow, int planeId) {
-  constexpr float kMetres = 16;  // of the ground, in a plane's shadow picture
-  static const auto ground = Mesh::Quad(kMetres, kMetres);
   const auto table = CfgDataCollection::GetPlaneMiscCfgData();
-  shadow->Mesh = ground;
+  StandingPlane::ShowShadow(shadow, planeId);
   shadow->Owner().SetLocalPosition(table->GetPlaneShadowPosition_Hangar(planeId));
   shadow->Owner().SetLocalScale(glm::vec3(table->GetPlaneShadowScale_Hangar(planeId)));
-  shadow->Values.Set("_MainTex", Loader::TextureLoader("shadow/sprites:" + table->GetPlaneShadowTexture(planeId)));
 }
 
 // ---------------------------------------------------------------- which planes there are

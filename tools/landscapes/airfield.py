@@ -147,15 +147,17 @@ def scene():
         {"name": "Tower", "model": "Tower", "position": [-232, 0, 126], "angles": [0, 90, 0], "scale": [0.6, 0.6, 0.6]},
         {"name": "Radar", "model": "Radar", "position": [-250, 0, -190], "scale": [0.5, 0.5, 0.5]},
         {"name": "PlanesRoot"},
-        {"name": "AirportView", "children": [{"name": "Pivot", "children": [
+        {"name": "AirportView", "parts": [{"is": "AirportViewSys", "initPivotEulerX": 10, "ZoomSpeed": 40}], "children": [{"name": "Pivot", "children": [
             {"name": "Camera", "tag": "Main", "position": [0, 0, -215],
              "parts": [{"is": "Camera", "FieldOfView": 30, "Near": 2, "Far": 8000, "Layers": -14337}]}]}]},
         {"name": "UICamera", "position": [0, 0, -100], "parts": [{"is": "Camera", "Orthographic": True, "Layers": 6144, "Depth": 5, "Clear": "Depth"}]},
         {"name": "Canvas", "parts": [{"is": "Canvas", "Camera": "UICamera"}], "children": [
+            {"name": "Owners", "rect": "fill", "parts": [{"is": "ScreenHelper"}, {"is": "PlaneOwnerPanel", "mainCamera": "AirportView/Pivot/Camera"}]},
             {"name": "UIParent", "rect": "fill"}, {"name": "BlockParent", "rect": "fill"},
             # only on pictures that the player shares
             {"name": "Logo", "layer": 13, "rect": {"at": "right bottom", "size": [420, 210], "pos": [-24, 24]},
-             "parts": [{"is": "RawImage", "Texture": "Logo/loading_logo_EN"}]}]}]
+             "parts": [{"is": "RawImage", "Texture": "Logo/loading_logo_EN"}]}]},
+        {"name": "JCPD", "parts": [{"is": "JCPD", "UIParent": "Canvas/UIParent", "BlockParent": "Canvas/BlockParent", "uiCam": "UICamera"}]}]
     (FOLDER / f"{NAME}.scene.json").write_text("[" + ",\n ".join(json.dumps(root) for root in roots) + "]\n")
     painted = ["_PAINTED", "_DETAIL"]
     for name, described in {

@@ -9,7 +9,7 @@
 #include "config/refits/CoatCfgData.h"
 #include "core/time/TimeManager.h"
 #include "engine/text/Text.h"
-#include "hangar/AirportFleet.h"
+#include "hangar/airfield/AirportFleet.h"
 #include "hangar/Han.h"
 #include "messaging/MessageHandler.h"
 #include "messaging/PlayerProfile.h"

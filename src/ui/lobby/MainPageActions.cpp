@@ -1,6 +1,6 @@
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
-#include "hangar/AirportFleet.h"
+#include "hangar/airfield/AirportFleet.h"
 #include "hangar/Han.h"
 #include "hangar/tutorials/HangarTutorialPage.h"
 #include "hangar/tutorials/TutorialMgr.h"

@@ -3,7 +3,7 @@
 #include "core/Invoker.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Scene.h"
-#include "hangar/AirportFleet.h"
+#include "hangar/airfield/AirportFleet.h"
 #include "hangar/CameraCloseUp.h"
 #include "net/realtime/RealtimeHelper.h"
 #include "server/calls/Client.h"

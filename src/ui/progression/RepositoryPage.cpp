@@ -5,6 +5,7 @@
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
 #include "core/time/TimeManager.h"
+#include "messaging/TeamProfile.h"
 #include "profiles/goods/PremiumProfile.h"
 #include "profiles/goods/VipProfile.h"
 #include "server/player/ProfileMgr.h"
@@ -68,7 +69,7 @@ void RepositoryPage::OnBringIn() {
   RefreshView();
   Messenger::AddListener("ChangeRepositoryInfoPanel", this, &RepositoryPage::Select);
   CallEvery("RefreshDuration", 1, 1);
-  if (scrollRect) scrollRect->SetPosition(0, 1);
+  if (scrollRect) scrollRect->SetPosition(1, 1);
 }
 void RepositoryPage::OnDismiss() {
   PageHepler::ActiveCamera3D(true);
@@ -148,7 +149,9 @@ void RepositoryPage::RenameTeam() {
   const auto user = UserProfile::Inst();
   if (user->Level < kFromLevel) return TipsMar::Create(LanguageManager::GetValue("LevelForTeam", kFromLevel));
   if (!user->InTeam()) return TipsMar::Create("JoinTeamTip");
-  NotBuilt("TeamProfile.CanEditTeam");
+  const auto team = ProfileMgr::TeamProfile();
+  if (!team->CanEditTeam(user->id)) return TipsMar::Create("ChangeTeamNameFailedTip", TipsType::Warning);
+  PageMgr::ShowPopPage("Team_RenamePage", PageParam::Hash("TeamName", team->TeamName, "IsBackTeam", false));
 }
 
 }  // namespace TarnGUI

@@ -131,7 +131,7 @@ bool Repository_SellPage::Use() const {
   Client::Request("UseRepositoryRes", {id, sellNum}).Then([=](const JsonRPCResult& reply) {
     if (!reply.Success()) return;
     TipsMar::Create(tip);
-    if (kind == "VIP") NotBuilt("GameAnalysis.GA_UserVipCard");
+    if (kind == "VIP") GA::GameAnalysis::GA_UserVipCard(number);
   });
   return true;
 }

@@ -59,6 +59,7 @@ local function try(plane, group, count, isReady)
   end
 end
 
+override(TarnGUI.MainPage, "OnTapMuseum", function() tip.Content = "off to the airfield" end)
 override(BattleInviteMessageHandler, "Msgs", function() return {BattleInviteMessage()} end)
 page:CheckNewMessager()
 try(101, "Canvas1", 16)

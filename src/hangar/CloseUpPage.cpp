@@ -1,0 +1,80 @@
+#include "hangar/CloseUpPage.h"
+
+#include "hangar/Han.h"
+#include "profiles/planes/CoatProfile.h"
+#include "profiles/planes/PlaneProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "ui/pages/PageHepler.h"
+#include "ui/progression/refits/PlaneAttrDetail.h"
+
+namespace TarnGUI {
+
+void CloseUpPage::OnCreate() {}
+void CloseUpPage::OnBringIn() {
+  lastPlaneId = Han::Exist() ? Han::Inst()->CurrentPlaneId : 0;
+  currentPlaneId = Param.GetInt("planeId", lastPlaneId);
+  PlaneOwn = ProfileMgr::PlaneProfile()->ContainsPlane(currentPlaneId);
+  if (planeDetail) planeDetail->Refresh(currentPlaneId);
+
+  const int wanted = Param.GetInt("coatId", ProfileMgr::CoatProfile()->GetActiveCoat(currentPlaneId));
+  const int count = FillCoatList(CoatList, currentPlaneId);
+  int first = 0;
+  for (int i = 0; i < count; i++) {
+    if (CoatList.GetItem(i)->coatId == wanted) first = i;
+  }
+  CoatList.OnItemSelect += {this, &CloseUpPage::CoatList_OnItemSelect};
+  if (count) Select(first);
+}
+
+void CloseUpPage::OnDismiss() {
+  CoatList.OnItemSelect -= {this, &CloseUpPage::CoatList_OnItemSelect};
+  CancelCalls("WaitForTap");
+  ShowControls(true);
+  Param.Clear();
+  if (Han::Exist() && lastPlaneId) Han::Inst()->FocusPlane(lastPlaneId, 0);
+  AbstractPage::OnDismiss();
+}
+
+void CloseUpPage::OnTapReturn() {
+  if (!IsFinishedBringIn()) return;
+  const auto from = [&](const char* key) { return Param.Get(key, std::string()); };
+  const std::string page = from("fromBasePage"), tab = from("fromBaseTabPage"), pop = from("fromPopPage");
+  Hide();
+  if (page == "LuckyChestPage") NotBuilt("LuckyChestManager.DontPlayFall");
+  PageHepler::ReturnToPage(page, tab, pop);
+}
+
+// ---------------------------------------------------------------- coats
+
+void CloseUpPage::CoatList_OnItemSelect(Ref<ItemContext> row) {
+  if (row) Select(row->PositionIndex);
+}
+void CloseUpPage::Select(int index) {
+  SelectedIndex = index;
+  CoatList.SelectedItem = nullptr;
+  const int coat = CoatList.GetItem(index)->coatId;
+  CurCoatAttr = CoatContext::BonusesOf(coat);
+  if (Han::Exist()) Han::Inst()->FocusPlane(currentPlaneId, coat);
+}
+
+// ---------------------------------------------------------------- the plane alone
+
+void CloseUpPage::ShowControls(bool shown) {
+  if (uiHidden) Gestures::OnTap -= {this, &CloseUpPage::OnTapEvent};
+  uiHidden = !shown;
+  for (const auto& part : uiRect) {
+    if (part) part->SetActive(shown);
+  }
+}
+void CloseUpPage::OnTapFullScreen() {
+  ShowControls(uiHidden);
+  if (uiHidden) CallLater("WaitForTap", 0.2f);  // the tap that has begun it must not end it
+}
+void CloseUpPage::WaitForTap() { Gestures::OnTap += {this, &CloseUpPage::OnTapEvent}; }
+void CloseUpPage::OnTapEvent(const TapGesture&) { OnTapShowUI(); }
+void CloseUpPage::OnTapShowUI() {
+  CancelCalls("WaitForTap");
+  if (uiHidden) ShowControls(true);
+}
+
+}  // namespace TarnGUI

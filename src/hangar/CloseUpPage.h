@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/input/Gestures.h"
+#include "ui/pages/AbstractPage.h"
+#include "ui/progression/refits/CoatContext.h"
+
+namespace TarnGUI {
+
+class PlaneAttrDetail;
+
+/// One plane in the hangar, which tries on all coats that there are for it. The parameters are "planeId" and "coatId",
+/// or else what the hangar shows, and the page to go back to: see `PageHepler::RedircetToBasePage`.
+class CloseUpPage : public AbstractPage {
+ public:
+  Collection<CoatContext> CoatList;
+  Property<int> SelectedIndex;
+  /// What the chosen coat adds.
+  Property<std::string> CurCoatAttr;
+  Property<bool> PlaneOwn;
+
+  /// What goes when the player wants to see the plane alone.
+  std::vector<Ref<SceneObject>> uiRect;
+  Ref<PlaneAttrDetail> planeDetail;
+
+  void OnTapReturn();
+  void OnTapFullScreen();
+  void OnTapShowUI();
+  /// From now on any tap ends the full screen.
+  void WaitForTap();
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+
+ private:
+  void Select(int index);
+  void CoatList_OnItemSelect(Ref<ItemContext> row);
+  void OnTapEvent(const TapGesture& tap);
+  void ShowControls(bool shown);
+
+  bool uiHidden = false;
+  int currentPlaneId = 0;
+  int lastPlaneId = 0;  // that the hangar showed before
+};
+
+}  // namespace TarnGUI

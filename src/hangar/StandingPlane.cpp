@@ -1,0 +1,33 @@
+#include "hangar/StandingPlane.h"
+
+#include "app/content/Loader.h"
+#include "battle/units/planes/PlaneComponentInHan.h"
+#include "battle/units/planes/PlayerPlanePrefabHierarchyKeeper.h"
+#include "config/CfgDataCollection.h"
+#include "config/planes/PlaneMiscCfgData.h"
+#include "engine/render/Renderer.h"
+#include "profiles/planes/PlaneProfile.h"
+
+Ref<PlayerPlanePrefabHierarchyKeeper> StandingPlane::Create(int planeId, const Ref<SceneObject>& place) {
+  const auto table = CfgDataCollection::GetPlaneMiscCfgData();
+  const std::string name = table->GetPlanePrefabName(planeId);
+  auto source = Loader::PlayerPlanePrefabLoader(name);
+  if (!source) {
+    Log::Error(name + "Not Exist");
+    source = Loader::PlayerPlanePrefabLoader(table->GetPlanePrefabName(PlaneProfile::BASE_PLANE));
+  }
+  const auto plane = Instantiate(source, place);
+  plane->Name = name;
+  for (const auto& part : plane->GetAllInChildren<Component>(true)) {
+    part->SetEnabled(part.As<Renderer>() || part.As<PlaneComponentInHan>());
+  }
+  return plane->Get<PlayerPlanePrefabHierarchyKeeper>();
+}
+
+void StandingPlane::ShowShadow(const Ref<Renderer>& shadow, int planeId) {
+  constexpr float kMetres = 16;  // of the ground, in a plane's shadow picture
+  static const auto ground = Mesh::Quad(kMetres, kMetres);
+  const std::string picture = CfgDataCollection::GetPlaneMiscCfgData()->GetPlaneShadowTexture(planeId);
+  shadow->Mesh = ground;
+  shadow->Values.Set("_MainTex", Loader::TextureLoader("shadow/sprites:" + picture));
+}

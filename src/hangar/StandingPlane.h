@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/object/SceneObject.h"
+
+class PlayerPlanePrefabHierarchyKeeper;
+class Renderer;
+
+/// Planes that stand somewhere to be looked at: on the hangar's stand, behind it, and on the airfield.
+class StandingPlane {
+ public:
+  /// Nothing of it flies or fights. The basic plane stands in for one that has no model.
+  static Ref<PlayerPlanePrefabHierarchyKeeper> Create(int planeId, const Ref<SceneObject>& place);
+  /// Lays the plane's shadow on the ground, in its natural size.
+  static void ShowShadow(const Ref<Renderer>& shadow, int planeId);
+};

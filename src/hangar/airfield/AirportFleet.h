@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/type/Value.h"
+#include "hangar/airfield/AirportPlanesArrangement.h"
+
+class TeamProfile;
+
+enum class AirportFleetOwner { Player = 0, PlayerTeam = 1, OtherTeam = 2, OtherPlayer = 3 };
+
+/// Whose planes stand on the airfield. The player gets there through the loading scene.
+class AirportFleet {
+ public:
+  static void EnterAirportFleet_MyFleet();
+  /// A plane of each member.
+  static void EnterAirportFleet_TeamFleet(bool isMyTeam, const Ref<TeamProfile>& team);
+  /// The planes by their ids, or by the codes of old versions, each with its coat. Without any he has the basic plane.
+  static void EnterAirportFleet_OtherPlayer(const Dictionary& fleet, const std::string& otherPlayerAlias);
+
+  static AirportFleetOwner FleetOwner;
+  static std::string GetOwnerName();
+  static std::vector<PlaneArrangementInfo> DisplayPlanes();
+
+ private:
+  static void EnterAirport(AirportFleetOwner owner);
+  static std::vector<PlaneArrangementInfo> OwnPlanes();
+  static std::vector<PlaneArrangementInfo> TeamPlanes();
+
+  static Ref<TeamProfile> tmpTeamProfile;
+  static std::vector<PlaneArrangementInfo> otherPlayerInfos;
+  static std::string otherPlayerAlias;
+};

@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/input/Gestures.h"
+#include "ui/pages/AbstractPage.h"
+
+class Camera;
+class Texture;
+
+/// Opens the page of the airfield.
+class JCPD : public Component {
+ public:
+  Ref<SceneObject> UIParent, BlockParent;
+  Ref<Camera> uiCam;
+
+  void Start() override;
+};
+
+namespace TarnGUI {
+
+/// What stands over the fleet on the airfield: whose it is, and the ways to share and to leave it.
+class PlaneClusterPage : public AbstractPage {
+ public:
+  Property<std::string> Title, PlaneName, PlanePlayer, TeamAvatar;
+  Property<bool> CanShare, ShowInfo;
+
+  /// The player looks at the planes alone.
+  static bool IsUiHidden;
+  std::vector<Ref<SceneObject>> uiRect;  // what goes then
+  // What the cameras draw, to know them by.
+  int laymask2d = 0, laymask3d = 0;
+
+  /// What the camera of the world shows, with the signs that are only meant for shared pictures. None when there are no
+  /// cameras with just these layers.
+  static Ref<Texture> GetShareTexture(int laymask2d, int laymask3d);
+
+  void OnTapReturn();
+  void OnTapShare();
+  void OnTapLook();
+  void OnTapInfo();
+  void OnTapQuitFullScreen();
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void OnDestroy() override;
+
+ private:
+  void ActiveUI(bool active);
+  void WaitForTap();
+  void OnTapEvent(const TapGesture& tap);
+};
+
+}  // namespace TarnGUI

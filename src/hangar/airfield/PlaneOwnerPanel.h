@@ -1,0 +1,32 @@
+#pragma once
+#include "core/MonoSingleton.h"
+#include "hangar/airfield/AirportPlanesArrangement.h"
+#include "ui/pages/AbstractPage.h"
+
+class Camera;
+
+/// Says whose plane it is: the name, and the sign of the team.
+class PlaneOwnerItem : public UIBinding::ComponentContext {
+ public:
+  UIBinding::Property<std::string> Alias, TeamAvatar;
+  Ref<SceneObject> PlaneObj;
+};
+
+/// The labels above the planes of a team. They go when the player wants to see the planes alone.
+class PlaneOwnerPanel : public MonoSingleton<PlaneOwnerPanel> {
+ public:
+  static constexpr int LateOrder = 0;  // behind the camera
+
+  Ref<Camera> mainCamera;
+  glm::vec3 offset{0, 3, 0};  // from the plane
+
+  void AddItem(const Ref<SceneObject>& plane, const PlaneArrangementInfo& info);
+  void LateUpdate() override;
+
+ protected:
+  void Construct() override;
+  void Release() override;
+
+ private:
+  std::vector<Ref<PlaneOwnerItem>> items;
+};
