@@ -1,4 +1,5 @@
 """What the shop sells, and for how much. 120 gold are worth a diamond."""
+import re
 from datetime import datetime, timedelta
 
 from tables import CONTENT, change, compact, rows, write
@@ -101,6 +102,29 @@ VIP_7         1        60
 gold          20000    100
 """)
 
+# ---- chests: one draw and ten for each kind. A free draw comes after some hours, the next one costs half. "coins" are the
+# lucky coins that a draw gives besides its reward.
+CHESTS = rows("""
+id money price half hours scale coins
+1  gold  6000  3000 24    1     0
+2  gold  54000 0    -1    0.9   0
+3  keyC  3     2    48    1     2
+4  keyC  27    0    -1    0.9   20
+5  keyC  8     4    72    1     5
+6  keyC  72    0    -1    0.9   50
+""")
+# How often each plane comes, by the chest of ten draws. The chest is praised for those of the last one's hundred.
+CHEST_PLANES = {2: {105: 6, 108: 6, 203: 3, 206: 3}, 4: {203: 8, 206: 8, 305: 2, 306: 3}, 6: {206: 9, 305: 6, 306: 7, 403: 1, 405: 2}}
+# The other rewards: how many, and how often.
+CHEST_REWARDS = {
+    2: "gold:5000x220 powerFragment:60x150 powerShard:8x120 powerCrystal:2x60 DJ_1:1x90 DJ_11:1x90 DJ_21:1x60 DJ_31:1x60 YG_2:3x80 "
+       "YG_6:3x80 VIP_1:1x40 keyC:1x60",
+    4: "gold:20000x150 powerFragment:300x110 powerShard:40x120 powerCrystal:10x120 darkCrystal:2x60 DJ_2:2x90 DJ_12:2x90 DJ_22:2x60 DJ_32:2x60 "
+       "YG_4:9x60 VIP_3:1x50 GMK_1:1x20",
+    6: "gold:50000x150 powerShard:120x120 powerCrystal:30x150 darkCrystal:6x110 DJ_3:3x90 DJ_13:3x90 DJ_23:3x60 DJ_33:3x60 YG_8:20x50 YG_10:20x50 "
+       "VIP_7:1x50 GMK_2:1x20",
+}
+
 
 def festivals():
     made, day = {}, FIRST_DAY
@@ -133,7 +157,20 @@ def numbered(offers, **more):
     return {id: {"ord": id} | more | {name: value for name, value in offer.items() if value != 0} for id, offer in enumerate(offers, 1)}
 
 
+def chests():
+    write("luckyChest", {chest["id"]: {"priT": chest["money"], "priV": chest["price"], "priV2": chest["half"], "sca": chest["scale"], "rst": chest["hours"],
+                                       "rwd": chest["coins"]} for chest in CHESTS})
+    write("luckyChestPlaneProb", CHEST_PLANES)
+    for chest, rewards in CHEST_REWARDS.items():
+        made = {}
+        for reward in rewards.split():
+            id, amount, often = re.fullmatch(r"(\w+):(\d+)x(\d+)", reward).groups()
+            made[id] = {"a": int(amount), "w": int(often)}
+        write(f"luckyChestRwd_{chest}", made)
+
+
 def make():
+    chests()
     write("iapData", products())
     names = {str(pack["key"]): f"com.game.pack{pack['key']}" for pack in PACKS}
     settings = CONTENT / "encrypted/scriptableconfig/ProductIdData.settings.json"

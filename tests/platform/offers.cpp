@@ -1,0 +1,24 @@
+#include "engine/object/Clock.h"
+#include "platform/IAPCallbackUrlCfgData.h"
+#include "platform/IAPFestivalGiftCfgData.h"
+#include "tests/config/GameTables.h"
+
+TEST_CASE("payments are reported where their channel says") {
+  IAPCallbackUrlCfgData urls;
+  CHECK_FALSE(urls.GetCallbackUrl("mi"));
+  urls.LoadConfig(R"({"Gannet": "all", "uc": "own", "": "none"})");
+  for (const auto& [channel, url] : {std::pair("uc", "own"), {"mi", "all"}, {"Baidu", "all"}, {"", "none"}}) {
+    CHECK(urls.GetCallbackUrl(channel) == url);
+  }
+  CHECK_FALSE(urls.GetCallbackUrl("unknown"));
+}
+
+TEST_CASE_FIXTURE(GameTables, "there is a holiday offer on every day") {
+  IAPFestivalGiftCfgData offers;
+  offers.LoadConfig();
+  for (DateTime day(2024, 1, 1); day < DateTime(2045, 1, 1); day = day.AddDays(7)) {
+    Clock::SetCalendar(day);
+    const auto gift = offers.GetActiveFestivalGift();
+    CHECK_MESSAGE((gift && gift->EndTime() > day), day.ToString());
+  }
+}

@@ -1,0 +1,116 @@
+#include "activities/data/economy/LuckyChestCfgData.h"
+#include "activities/data/economy/RepositoryCfgData.h"
+#include "activities/data/economy/ResExchangeCfgData.h"
+#include "activities/data/economy/VipCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "config/planes/PlaneEtcInfoCfgData.h"
+#include "config/refits/CoatCfgData.h"
+#include "engine/asset/Json.h"
+#include "engine/text/Text.h"
+#include "local/GameServer.h"
+#include "local/Goods.h"
+#include "server/calls/RPCCode.h"
+#include "tests/config/GameTables.h"
+
+namespace {
+
+/// The shop's counter at the game server, and one who buys there.
+struct Counter : GameTables {
+  World world;
+  Player& player;
+
+  Counter() : player(world.Find("somebody")) {
+    world.Now = [] { return 1'700'000'000'000; };
+    Answer(world, player, "Login", List());
+  }
+  int Ask(const char* call, const List& arguments) { return Answer(world, player, call, arguments)["code"].To(0); }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Counter, "the shop sells at its prices, and refuses what makes no sense") {
+  using Code = RPCCode;
+  struct Case {
+    const char* Call;
+    List Arguments;
+    int Code, Diamonds, Gold;  // afterwards
+  };
+  player.Keys.Set("Diamond", 1000);
+  player.Keys.Set("Gold", 1000);
+  player.Keys.Set("CoinL", 500);
+  for (const Case& c : {
+           Case{"ResExchange_Store", {1, 1}, 0, 990, 2200},  // a pack
+           Case{"ResExchange_Store", {1, 2}, Code::ArgumentDismatchCode, 990, 2200},
+           Case{"ResExchange_Store", {5, 3}, 0, 960, 2200},   // as many keys
+           Case{"ResExchange_Store", {6, 11}, 0, 958, 2200},  // two packs begun
+           Case{"ResExchange_Store", {5, -3}, Code::ArgumentDismatchCode, 958, 2200},
+           Case{"ResExchange_Store", {5, 2'000'000'000}, Code::ArgumentDismatchCode, 958, 2200},
+           Case{"ResExchange_Store", {5, 200}, Code::DiamondNotEnough, 958, 2200},
+           Case{"PurchaseStoreProp", {15, 5}, 0, 955, 0},  // 2500 gold: diamonds make up for 300
+           Case{"PurchaseStoreProp", {15, 995}, Code::ArgumentDismatchCode, 955, 0},  // the depot holds 999
+           Case{"PurchaseStoreProp", {99, 1}, Code::ArgumentDismatchCode, 955, 0},
+           Case{"ResExchange_LuckyCoin", {6, 1}, 0, 955, 0},
+           Case{"ResExchange_LuckyCoin", {6, 1}, Code::AlreadyProcessed, 955, 0},  // he has the plane
+           Case{"PurchasePushPlane", {203, 1}, 0, 475, 0},                         // on offer
+           Case{"PurchasePushPlane", {210, 3}, Code::DiamondNotEnough, 475, 0},    // at its full price
+           Case{"ReceiveFirstPurchaseIAPReward", {}, Code::AlreadyProcessed, 475, 0},
+       }) {
+    CAPTURE(std::string(c.Call));
+    CAPTURE(Json::Write(c.Arguments));
+    CHECK(Ask(c.Call, c.Arguments) == c.Code);
+    CHECK(player.Keys.GetInt("Diamond") == c.Diamonds);
+    CHECK(player.Keys.GetInt("Gold") == c.Gold);
+  }
+  CHECK(player.Keys.GetInt("KeyC") == 3);
+  CHECK(player.Keys.GetInt("CoinL") == 380);
+}
+
+TEST_CASE_FIXTURE(Counter, "rewards reach the place where they belong") {
+  GiveRewards(player, "FJ_305:1,FJ_305:1,TZ_10101:1,XK_2001:1,DD_13:5,YG_1:2,gold:7");
+  const auto content = [&](const char* key) { return Json::Parse(player.Keys[key].Text()); };
+  CHECK(player.Keys["OwnerPlanes"].Text() == "[101,305]");
+  CHECK(player.Keys.GetInt("CoinL") == 6);  // for the second one
+  CHECK(player.Keys["Coat"].Text() == R"({"101":[10101]})");
+  CHECK(content("OwnAvatar")["avatarBox"].Items() == List{"2001"});
+  CHECK(content("MissileGr")["13"].To(0) == 5);
+  CHECK(content("Repo").Entries().Size() == 1);
+  CHECK(player.Keys.GetInt("Gold") == 100'007);
+}
+
+TEST_CASE_FIXTURE(GameTables, "everything that the shop gives exists") {
+  const auto exists = [](const std::string& id) {
+    const int number = id.size() > 3 ? ParseNumber<int>(id.substr(3)).value_or(0) : 0;
+    if (id.starts_with("FJ_")) return CfgDataCollection::GetPlaneEtcInfoCfgData()->IsValidPlane(number);
+    if (id.starts_with("TZ_")) return CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(number) != nullptr;
+    static constexpr std::string_view money[] = {"diamond",       "gold",       "keyC",         "coinF",      "token",
+                                                 "powerFragment", "powerShard", "powerCrystal", "darkCrystal"};
+    return std::ranges::count(money, id) || CfgDataCollection::GetRepositoryCfgData()->IsValidRes(id);
+  };
+  std::vector<std::string> given;
+  for (const auto& offers :
+       {CfgDataCollection::GetResExchangeCfgData_Store()->DataList, CfgDataCollection::GetStorePropCfgData()->DataList,
+        CfgDataCollection::GetResExchangeCfgData_LuckyCoin()->DataList}) {
+    CHECK(offers.size() >= 10);
+    for (const auto& offer : offers) given.push_back(offer->toRes);
+  }
+  const Value packs = Json::Parse(ReadFile(Content() / "encrypted/configfile/iapData.json"));
+  for (const auto& [key, pack] : packs.Entries()) {
+    for (const char* reward : {"rwd", "extraRwd"}) {
+      const std::string text = pack[reward].Text();
+      if (!text.empty()) given.push_back(text.substr(0, text.find(':')));
+    }
+  }
+  const auto& chests = CfgDataCollection::GetLuckyChestCfgData();
+  for (const int chest : {2, 4, 6}) {
+    for (const int plane : chests->GetAllRewardPlaneList(chest)) given.push_back("FJ_" + std::to_string(plane));
+    for (const std::string& other : chests->GetAllRewardOtherList(chest))
+      given.push_back(other.substr(0, other.find(':')));
+    CHECK(chests->GetCoreRewardPlaneList(chest).size() >= 2);
+  }
+  for (const std::string& id : given) CHECK_MESSAGE(exists(id), id);
+
+  // The card of a VIP costs the money that its days cost.
+  for (const auto& offer : CfgDataCollection::GetVipCfgData()->GetAll()) {
+    CHECK(CfgDataCollection::GetStorePropCfgData()->GetResExchangeItem(offer->id)->fromRes == offer->price.CostType);
+  }
+}
