@@ -6,7 +6,6 @@
 #include "server/player/ProfileMgr.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
-#include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 
 namespace TarnGUI {
@@ -20,41 +19,30 @@ void HypermarketCoatItem::Fill(const CoatEtcInfo& coat, const std::string& cost,
   CoatIcon = UIDataUtils::GetCoatIcon(id);
 }
 
-void Hypermarket_CoatPage::OnCreate() {
-  PlaneFilterPage::OnCreate();
-  CoatItemList.OnItemSelect += {this, &Hypermarket_CoatPage::CoatItemList_OnItemSelect};
-}
-
 void Hypermarket_CoatPage::SortCoatEtcInfoListByDisplayOrder(CoatCfgData::Rows& coats) {
   std::ranges::sort(coats, {}, [](const auto& coat) {
     return std::pair(CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(coat->plane), coat->id);
   });
 }
 
-CoatCfgData::Rows Hypermarket_CoatPage::CoatsForSale() {
+std::vector<int> Hypermarket_CoatPage::GoodsForSale() const {
   auto coats = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfoByType(1);
   const auto own = ProfileMgr::CoatProfile()->GetAllOwendCoats();
   std::erase_if(coats, [&](const auto& coat) { return std::ranges::count(own, coat->id) > 0; });
   SortCoatEtcInfoListByDisplayOrder(coats);
-  return coats;
+  std::vector<int> ids;
+  for (const auto& coat : coats) ids.push_back(coat->id);
+  return ids;
 }
 
-void Hypermarket_CoatPage::RefreshPage() {
-  int count = 0;
-  for (const auto& coat : CoatsForSale()) {
-    UIBindingHelper::GetItem(count++, CoatItemList)->Fill(*coat, coat->priceType, coat->priceValue);
-  }
-  PageHepler::RemoveMoreoutItem(count, CoatItemList);
-  Filter();
-}
-std::vector<Ref<PlaneGoodsItem>> Hypermarket_CoatPage::Rows() const {
-  const auto rows = CoatItemList.Items();
-  return {rows.begin(), rows.end()};
+CollectionBase& Hypermarket_CoatPage::Rows() { return CoatItemList; }
+void Hypermarket_CoatPage::ShowGoods(int place, int coatId) {
+  const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
+  UIBindingHelper::GetItem(place, CoatItemList)->Fill(*coat, coat->priceType, coat->priceValue);
 }
 
-void Hypermarket_CoatPage::CoatItemList_OnItemSelect(Ref<ItemContext> item) {
-  PageMgr::ShowPopPage("Hypermarket_Coat_BuyPage", PageParam::Hash("coatId", item.As<HypermarketCoatItem>()->id));
-  CoatItemList.SelectedItem = nullptr;
+void Hypermarket_CoatPage::Choose(Ref<ItemContext> coat) {
+  PageMgr::ShowPopPage("Hypermarket_Coat_BuyPage", PageParam::Hash("coatId", coat.As<HypermarketCoatItem>()->id));
 }
 
 }  // namespace TarnGUI

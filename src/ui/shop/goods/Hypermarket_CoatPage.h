@@ -20,17 +20,14 @@ class Hypermarket_CoatPage : public PlaneFilterPage {
  public:
   Collection<HypermarketCoatItem> CoatItemList;
 
-  void OnCreate() override;
   /// By the class of their planes.
   static void SortCoatEtcInfoListByDisplayOrder(CoatCfgData::Rows& coats);
-  static CoatCfgData::Rows CoatsForSale();
 
  protected:
-  void RefreshPage() override;
-  std::vector<Ref<PlaneGoodsItem>> Rows() const override;
-
- private:
-  void CoatItemList_OnItemSelect(Ref<ItemContext> item);
+  std::vector<int> GoodsForSale() const override;
+  CollectionBase& Rows() override;
+  void ShowGoods(int place, int coatId) override;
+  void Choose(Ref<ItemContext> coat) override;
 };
 
 }  // namespace TarnGUI

@@ -10,7 +10,6 @@
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
-#include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 
 namespace TarnGUI {
@@ -28,10 +27,6 @@ void HypermarketPlaneItem::Fill(int plane, const std::string& cost, int price) {
 
 // ---------------------------------------------------------------- opening and closing
 
-void Hypermarket_PlanePage::OnCreate() {
-  PlaneFilterPage::OnCreate();
-  PlaneItemList.OnItemSelect += {this, &Hypermarket_PlanePage::PlaneItemList_OnItemSelect};
-}
 void Hypermarket_PlanePage::OnBringIn() {
   PlaneFilterPage::OnBringIn();
   CallEvery("UpdatePerSec", 1, 1);
@@ -44,7 +39,7 @@ void Hypermarket_PlanePage::OnDismiss() {
 // ---------------------------------------------------------------- the list
 
 /// What is on offer now comes first, then the lower class, then the newer plane.
-static std::vector<int> PlanesForSale() {
+std::vector<int> Hypermarket_PlanePage::GoodsForSale() const {
   const auto offers = ProfileMgr::PushPlaneProfile();
   const auto& catalogue = CfgDataCollection::GetPlaneEtcInfoCfgData();
   std::vector<int> planes = offers->GetCurrentPushPlanes();
@@ -59,38 +54,27 @@ static std::vector<int> PlanesForSale() {
   return planes;
 }
 
-void Hypermarket_PlanePage::RefreshPage() {
-  Stop(_filling);
-  _filling = Run(CreatePushItem_Coroutine());
+CollectionBase& Hypermarket_PlanePage::Rows() { return PlaneItemList; }
+void Hypermarket_PlanePage::ShowGoods(int place, int planeId) {
+  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+  const bool isOffer = ProfileMgr::PushPlaneProfile()->GetPlanePushStatus(planeId) == kOnOffer;
+  const auto row = UIBindingHelper::GetItem(place, PlaneItemList);
+  row->Fill(planeId, plane->Price.CostType, isOffer ? plane->PshPri : plane->Price.CostValue);
+  row->Discount = LocalizeUtils::GetDiscount(plane->Scale);
+  row->HasDiscount = row->TimeActive = isOffer;
+  ShowOffer(*row);
 }
 
-/// A few in each frame.
-Routine Hypermarket_PlanePage::CreatePushItem_Coroutine() {
-  const std::vector<int> planes = PlanesForSale();
-  const int count = static_cast<int>(planes.size());
-  PageHepler::RemoveMoreoutItem(count, PlaneItemList);
-  for (int i = 0; i < count; i++) {
-    const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planes[i]);
-    const bool isOffer = ProfileMgr::PushPlaneProfile()->GetPlanePushStatus(plane->Id) == kOnOffer;
-    const auto row = UIBindingHelper::GetItem(i, PlaneItemList);
-    row->Fill(plane->Id, plane->Price.CostType, isOffer ? plane->PshPri : plane->Price.CostValue);
-    row->Discount = LocalizeUtils::GetDiscount(plane->Scale);
-    row->HasDiscount = row->TimeActive = isOffer;
-    row->Active = IsChosen(*row);
-    ShowOffer(*row);
-    if (i % 6 == 5) co_await NextFrame;
-  }
-  Filter();
-}
-
-std::vector<Ref<PlaneGoodsItem>> Hypermarket_PlanePage::Rows() const {
-  const auto rows = PlaneItemList.Items();
-  return {rows.begin(), rows.end()};
+void Hypermarket_PlanePage::Choose(Ref<ItemContext> plane) {
+  const auto row = plane.As<HypermarketPlaneItem>();
+  PageMgr::ShowPopPage(
+      "Hypermarket_Plane_BuyPage",
+      PageParam::Hash("planeId", row->planeId, "price", row->Price.GetValue(), "fromBasePage", "HypermarketPage"));
 }
 
 // ---------------------------------------------------------------- the offer's time
 
-void Hypermarket_PlanePage::ShowOffer(HypermarketPlaneItem& row) const {
+void Hypermarket_PlanePage::ShowOffer(HypermarketPlaneItem& row) {
   using Tarn::TimeFormatter;
   if (!row.TimeActive) return;
   const double left = ProfileMgr::PushPlaneProfile()->TimeToNextRefresh();
@@ -100,17 +84,7 @@ void Hypermarket_PlanePage::ShowOffer(HypermarketPlaneItem& row) const {
 
 void Hypermarket_PlanePage::UpdatePerSec() {
   for (const auto& row : PlaneItemList.Items()) ShowOffer(*row);
-  if (isRequestRefreshPushPlane || ProfileMgr::PushPlaneProfile()->TimeToNextRefresh() > 0) return;
-  isRequestRefreshPushPlane = true;
-  ProfileMgr::PushPlaneProfile()->RefreshPushPlane();
-}
-
-void Hypermarket_PlanePage::PlaneItemList_OnItemSelect(Ref<ItemContext> item) {
-  const auto row = item.As<HypermarketPlaneItem>();
-  PageMgr::ShowPopPage(
-      "Hypermarket_Plane_BuyPage",
-      PageParam::Hash("planeId", row->planeId, "price", row->Price.GetValue(), "fromBasePage", "HypermarketPage"));
-  PlaneItemList.SelectedItem = nullptr;
+  ProfileMgr::PushPlaneProfile()->RefreshPushPlane();  // only when the next offer is due
 }
 
 }  // namespace TarnGUI

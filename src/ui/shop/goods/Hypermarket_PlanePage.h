@@ -20,22 +20,18 @@ class Hypermarket_PlanePage : public PlaneFilterPage {
  public:
   Collection<HypermarketPlaneItem> PlaneItemList;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
 
  protected:
-  void RefreshPage() override;
-  std::vector<Ref<PlaneGoodsItem>> Rows() const override;
+  std::vector<int> GoodsForSale() const override;
+  CollectionBase& Rows() override;
+  void ShowGoods(int place, int planeId) override;
+  void Choose(Ref<ItemContext> plane) override;
 
  private:
-  Routine CreatePushItem_Coroutine();
-  void ShowOffer(HypermarketPlaneItem& row) const;
+  static void ShowOffer(HypermarketPlaneItem& row);
   void UpdatePerSec();
-  void PlaneItemList_OnItemSelect(Ref<ItemContext> item);
-
-  TaskHandle _filling;
-  bool isRequestRefreshPushPlane = false;
 };
 
 }  // namespace TarnGUI

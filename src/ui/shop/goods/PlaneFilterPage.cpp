@@ -7,6 +7,7 @@
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
+#include "ui/pages/PageHepler.h"
 
 namespace TarnGUI {
 
@@ -30,7 +31,8 @@ void PlaneGoodsItem::ShowPrice(const std::string& costId, int price) {
 // ---------------------------------------------------------------- the page
 
 void PlaneFilterPage::OnCreate() {
-  BtnList.OnItemSelect += {this, &PlaneFilterPage::Choose};
+  BtnList.OnItemSelect += {this, &PlaneFilterPage::BtnList_OnItemSelect};
+  Rows().OnItemSelect += {this, &PlaneFilterPage::ChooseGoods};
   for (int i = 0; i <= 4; i++) {
     const auto button = UIBindingHelper::GetItem(i, BtnList);
     button->cat = static_cast<PlaneCategory>(i);
@@ -44,31 +46,52 @@ void PlaneFilterPage::OnBringIn() {
     button->CatLabel = isAll ? LanguageManager::GetValue("All") : LocalizeUtils::GetPlaneCategoryLabel(button->cat);
   }
   Messenger::AddListener("UserProfileUpdated", this, &PlaneFilterPage::RefreshPage);
+  BtnList_OnItemSelect(BtnList.GetItem(0));
   RefreshPage();
-  Choose(BtnList.GetItem(0));
   if (rect) rect->SetPosition(1, 1);
 }
 void PlaneFilterPage::OnDismiss() {
   Messenger::RemoveListener("UserProfileUpdated", this, &PlaneFilterPage::RefreshPage);
 }
 
-void PlaneFilterPage::Choose(Ref<ItemContext> button) {
-  BtnList.SelectedItem = nullptr;
-  for (const auto& other : BtnList.Items()) other->Selected = other == button;
-  currentCat = BtnList.GetItem(button->PositionIndex)->cat;
+void PlaneFilterPage::RefreshPage() {
+  Stop(_filling);
+  _filling = Run(FillRows());
+}
+
+/// A few in each frame, since each has a large picture.
+Routine PlaneFilterPage::FillRows() {
+  const std::vector<int> goods = GoodsForSale();
+  const int count = static_cast<int>(goods.size());
+  PageHepler::RemoveMoreoutItem(count, Rows());
+  for (int i = 0; i < count; i++) {
+    ShowGoods(i, goods[i]);
+    if (i % 6 == 5) {
+      Filter();
+      co_await NextFrame;
+    }
+  }
   Filter();
 }
 
-bool PlaneFilterPage::IsChosen(const PlaneGoodsItem& row) const {
-  return currentCat == PlaneCategory::None || row.Category() == currentCat;
+void PlaneFilterPage::BtnList_OnItemSelect(Ref<ItemContext> button) {
+  BtnList.SelectedItem = nullptr;
+  for (const auto& other : BtnList.Items()) other->Selected = other == button;
+  currentCat = button.As<GiveFilterBtnContext>()->cat;
+  Filter();
 }
+void PlaneFilterPage::ChooseGoods(Ref<ItemContext> goods) {
+  Rows().SelectedItem = nullptr;
+  Choose(goods);
+}
+
 void PlaneFilterPage::Filter() {
-  bool isAny = false;
-  for (const auto& row : Rows()) {
-    row->Active = IsChosen(*row);
-    isAny |= row->Active;
+  IsEmpty = true;
+  for (int i = 0; i < Rows().Count(); i++) {
+    const auto row = Rows().GetBaseItem(i).As<PlaneGoodsItem>();
+    row->Active = currentCat == PlaneCategory::None || row->Category() == currentCat;
+    if (row->Active) IsEmpty = false;
   }
-  IsEmpty = !isAny;
 }
 
 }  // namespace TarnGUI

@@ -37,16 +37,22 @@ class PlaneFilterPage : public AbstractPage {
   void OnDismiss() override;
 
  protected:
-  /// Fills the rows anew; whoever does so calls `Filter` at the end.
-  virtual void RefreshPage() = 0;
-  virtual std::vector<Ref<PlaneGoodsItem>> Rows() const = 0;
-  bool IsChosen(const PlaneGoodsItem& row) const;
-  void Filter();
+  /// Ids of planes or coats, in the order of the page.
+  virtual std::vector<int> GoodsForSale() const = 0;
+  virtual CollectionBase& Rows() = 0;
+  virtual void ShowGoods(int place, int id) = 0;
+  virtual void Choose(Ref<ItemContext> goods) = 0;
 
  private:
-  void Choose(Ref<ItemContext> button);
+  void RefreshPage();
+  Routine FillRows();
+  void BtnList_OnItemSelect(Ref<ItemContext> button);
+  void ChooseGoods(Ref<ItemContext> goods);
+  /// Shows the rows of the chosen class.
+  void Filter();
 
   PlaneCategory currentCat = PlaneCategory::None;
+  TaskHandle _filling;
 };
 
 }  // namespace TarnGUI

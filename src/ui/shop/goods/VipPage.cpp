@@ -34,8 +34,7 @@ void VipPage::InitPage() {
   for (const auto& offer : offers) {
     const auto row = UIBindingHelper::GetItem(count++, StandardModel->ItemList);
     row->mId = offer->id;
-    row->ChangeImage =
-        "VIP_" + std::to_string(static_cast<int>(offer->sustain) / Tarn::TimeManager::SecondsPerDay);
+    row->ChangeImage = "VIP_" + std::to_string(static_cast<int>(offer->sustain) / Tarn::TimeManager::SecondsPerDay);
     row->MoneyNum = std::to_string(offer->price.CostValue);
     row->DayNum = TimeFormatter::FormatTime(offer->sustain, TimeFormatter::TimeUnitType::t2);
     row->MoneyEnough = ResHelper::IsResEnough(offer->price, false);
