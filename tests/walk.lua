@@ -157,6 +157,63 @@ function partner(name, script)
   end
 end
 
+-- ---------------------------------------------------------------- battles
+
+-- All units of the other side.
+function enemies()
+  local found = {}
+  for _, unit in ipairs(BattleContext.GetAllUnits()) do
+    if unit.Camp ~= Camp.Blue then found[#found + 1] = unit end
+  end
+  return found
+end
+-- At once; by the player, unless somebody else did it.
+function shootDown(unit, attacker)
+  unit.Action:ApplyDamage((attacker or BattleContext.FindCurrentPlayerUnit()).HashCode, 1e6, DamageSource.Cannon, 0)
+  unit:DestroyUnit()
+end
+-- The player shoots down all that come, until the battle is over.
+function winBattle()
+  await("the victory", function()
+    for _, unit in ipairs(BattleContext.FindCurrentPlayerUnit() and enemies() or {}) do
+      if live(unit) then shootDown(unit) end
+    end
+    return BattleManager.IsGameOver()
+  end, 2000)
+end
+
+-- From the end of a battle over its pages to the hangar, where the player owns what they have shown. Gives that, and which pages
+-- told of his progress.
+function finishBattle(won)
+  local user, status, seen = UserProfile.Inst(), BattleStatusMgr.BattleStatus, {}
+  assert(BattleManager.IsGameOver() and status.gameResult == (won and GameResult.Win or GameResult.Lose))
+  wait(NextFrame)
+  assert(not BattleManager.Inst().IsInMovie)
+  assert(not won or CameraManager.Inst():IsCurCam(CameraType.MainCam))
+  assert(not PageMgr.IsPageActice("HUDPage"))
+  local result = BattleStatusMgr.BattleResult
+  local gold, exp = user.Gold + result.gold, user.Exp
+  local sequence = FightFinishPageController.Inst()
+  await("the pages", function() return sequence.IsWaitingPageFinish end)
+  await("their end", function()
+    for page, button in pairs({LevelUpPage = "Btn_Quit", PopPage_PlaneUnlock = "Btn_Close"}) do
+      if PageMgr.IsPageActice(page) and PageMgr.GetPage(page):IsOpen() then
+        seen[page] = true
+        tap(page .. "/Place/" .. button)
+        closed(page)
+      end
+    end
+    return not sequence.IsWaitingPageFinish
+  end)
+  await("the payment", function() return user.Gold == gold end)
+  assert(user.Exp == exp)
+  tap(LanguageManager.GetValue("Back"))
+  await("the way back", function() return Scenes.Find("Level3").Loaded end)
+  await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level3").Valid end)
+  check()
+  return result, seen
+end
+
 -- ---------------------------------------------------------------- the end
 
 -- The picture as it is now, beside the client's log.

@@ -1,8 +1,10 @@
 #!/usr/bin/env python3
-"""Makes the clips that fly the player's plane into a battle: "EnterAnim" in content/resources/Animation/.
+"""Makes the clips that fly the player's plane into a battle, "EnterAnim" in content/resources/Animation/, and "Drama", the films
+before a naval battle.
 
-The plane flies ahead along z. The camera turns around it, or waits where it will pass, and ends behind it where the player's
-own camera is. To add an entry, put a line into ENTRIES.
+In an entry the plane flies ahead along z. The camera turns around it, or waits where it will pass, and ends behind it where the player's
+own camera is. A film shows the first ship, which lies along z with its bow ahead, and what is around it. To add one, put a line into
+ENTRIES or FILMS.
 """
 import json
 from pathlib import Path
@@ -66,16 +68,17 @@ def entry(seconds, speed, view, catch, high=0, roll=0, waits=False):
     }
 
 
-def write(name, time, tracks):
+def write(name, time, tracks, step=STEP):
     lines = []
     for child, properties in tracks.items():
         for name_, values in properties.items():
             if not np.any(np.abs(values) > 1e-6):
                 continue
             slopes = np.gradient(values, time)
-            slopes[-1] = slopes[-1] if name_ == "LocalPosition.z" and child == "Actor" else 0
+            if step == STEP and (child != "Actor" or name_ != "LocalPosition.z"):
+                slopes[-1] = 0  # the plane flies on, all else is at rest
             keys = []
-            for moment in np.arange(0, time[-1] + 1e-6, STEP):
+            for moment in np.arange(0, time[-1] + 1e-6, step):
                 value, slope = (round(float(np.interp(moment, time, of)), 2) + 0.0 for of in (values, slopes))
                 keys.append({"Time": float(moment), "Value": value, "In": slope, "Out": slope})
             lines.append(json.dumps({"Child": child, "Property": name_, "Curve": {"Keys": keys}}, separators=(",", ":")))
@@ -91,6 +94,37 @@ ENTRIES = {
     "Roll": entry(3.5, speed=220, view=(100, 27, 2), catch=1.25, roll=360),
 }
 
+# Where the camera begins and ends, and what it looks at meanwhile: aside, above and ahead of the ship's middle.
+FILMS = {
+    "DramaAnim_a1": ((-560, 100, 860), (-210, 40, 290), (0, 10, 0), (0, 15, 40)),       # from afar towards the bow
+    "DramaAnim_a2": ((95, 14, 190), (75, 22, -40), (0, 16, 60), (0, 18, 0)),             # along the side
+    "DramaAnim_a3": ((-60, 60, -240), (-190, 160, -430), (0, 15, 60), (0, 0, 400)),      # up from the stern
+    "DramaAnim_b4": ((430, 30, 560), (190, 26, 250), (0, 20, 0), (0, 20, 0)),
+    "DramaAnim_b5": ((-45, 55, 150), (-70, 40, 20), (0, 12, 70), (0, 14, 30)),           # over the guns
+    "DramaAnim_b6": ((130, 26, -280), (300, 200, -360), (0, 12, 0), (-200, 0, 500)),
+    "DramaAnim_c7": ((-90, 240, 980), (50, 80, 400), (0, 0, 200), (0, 20, 0)),
+    "DramaAnim_c8": ((-120, 10, 250), (-105, 14, -150), (0, 22, 60), (0, 26, -40)),
+    "DramaAnim_c9": ((60, 95, 60), (140, 60, 160), (0, 15, 0), (0, 12, 70)),
+    "DramaAnim_c10": ((-170, 50, -330), (-400, 260, -560), (0, 20, 0), (200, 0, 700)),
+    "DramaAnim_d1": ((760, 50, -240), (350, 42, -50), (0, 30, 0), (0, 30, 0)),
+    "DramaAnim_d2": ((-80, 130, 330), (-110, 45, 210), (0, 20, 60), (0, 16, 80)),
+    "DramaAnim_d3": ((30, 50, 400), (-240, 260, 620), (0, 30, 0), (0, 0, -500)),
+}
+
+
+def film(start, end, look, last):
+    """The camera slows down towards its end; it is black by then, and at the beginning."""
+    time = np.linspace(0, 8.25, 500)
+    share = np.sin(time / time[-1] * np.pi / 2) * 0.7 + time / time[-1] * 0.3
+    place, target = (np.outer(a, 1 - share) + np.outer(b, share) for a, b in ((start, end), (look, last)))
+    way = target - place
+    up = -np.degrees(np.arctan2(way[1], np.hypot(way[0], way[2])))
+    around = np.degrees(np.unwrap(np.arctan2(way[0], way[2])))
+    return time, {"Actor": {"LocalPosition.x": place[0], "LocalPosition.y": place[1], "LocalPosition.z": place[2], "LocalEuler.x": up, "LocalEuler.y": around}}
+
+
 if __name__ == "__main__":
+    for clip, where in FILMS.items():
+        write(f"Drama/{clip}.settings.json", *film(*where), step=0.75)
     for clip, made in ENTRIES.items():
         write(f"EnterAnim/{clip}.settings.json", *made)

@@ -5,20 +5,21 @@ from enemies import ramp
 from tables import TABLES, short, write
 
 # Mission and level, landscape, class of the player's planes, least and most wingmen, and the tasks. Each has a type (A: no clock, B: it
-# counts up, C: it counts down; 1: planes, 2: batteries, 3: both), seconds if it has a clock, planes of one model, and ships.
+# counts up, C: it counts down; 1: planes, 2: batteries, 3: both), seconds if it has a clock, planes of one model, and ships. The first task has one
+# at least: the films before it show it.
 # The fifth mission is closed.
 LEVELS = """
-1_1  HY  B  0:0  A1:101x2      A2:102x1+1      A3:102x2+1
-1_2  HL  B  0:1  A1:103x3      B2/150:103x2+1  A3:104x2+2
-1_3  HD  A  0:1  B1/100:108x3  A2:201x1+2      C3/260:201x2+2
+1_1  HY  B  0:0  A1:101x2+1    A2:102x1+1      A3:102x2+1
+1_2  HL  B  0:1  A1:103x3+1    B2/150:103x2+1  A3:104x2+2
+1_3  HD  A  0:1  B1/100:108x3+1  A2:201x1+1      C3/260:201x2+2
 2_1  HY  B  0:1  A2:105x2+1    B1/100:105x3    A3:108x2+2
-2_2  HG  A  0:2  A1:201x3      C2/260:203x2+2  B1/100:203x3    A3:205x2+2
+2_2  HG  A  0:2  A1:201x3+1    C2/260:203x2+1  B1/100:203x3    A3:205x2+2
 2_3  HL  S  0:2  B2/180:210x3+2  A1:302x3      C3/300:302x3+3
-3_1  HG  A  0:2  A1:205x4      A2:206x2+2      C3/300:210x3+2
-3_2  HY  S  1:2  C1/150:302x4  B2/200:303x2+2  A1:303x4        A3:305x3+2
+3_1  HG  A  0:2  A1:205x4+1    A2:206x2+1      C3/300:210x3+2
+3_2  HY  S  1:2  C1/150:302x4+1  B2/200:303x2+1  A1:303x4        A3:305x3+2
 3_3  HD  S  1:3  A2:305x3+2    C1/150:307x4    B3/240:307x3+2  C2/300:310x2+2
 4_1  HD  S  1:3  A3:306x3+2    B1/120:310x5    C2/280:312x3+2
-4_2  HG  X  1:3  C1/180:401x4  A2:401x3+3      B3/260:402x3+2  A3:402x4+2
+4_2  HG  X  1:3  C1/180:401x4+1  A2:401x3+2      B3/260:402x3+2  A3:402x4+2
 4_3  HY  X  2:3  B2/240:403x3+3  A1:405x5      C2/320:405x3+3  C3/360:406x4+2
 5_1  HY  X  2:3  A3:406x5+4
 """
@@ -70,6 +71,7 @@ def make_missions():
             amount = round(ramp(amount, part))
             rewards[f"{name}_{number}"] = {"kill": {"cbExp": round(ramp("8:40", part)), "mbExp": round(ramp("10:50", part))}, "task": {prize: amount if amount < 50 else 20 * round(amount / 20)}}
             texts[f"NBST_{name}_{number}"] = f"NavalTask_{task['type']}"
+            assert ships, f"{name} begins without a ship"
         assert ships <= 8, f"{name} has more ships than places"
         lines.append("  </level>")
     (TABLES / "navalBattleUnitData.xml").write_text("\n".join(lines + ["</mission>", "</missions>"]) + "\n")

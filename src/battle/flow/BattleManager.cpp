@@ -58,10 +58,10 @@ static const std::map<GameMode, std::string> kControllers = {
     {GameMode::SCUFFLE, "ScuffleController"},
     {GameMode::LEVEL_RACE, "LevelRaceController"},
     {GameMode::LEVEL_RACE_X2, "LevelRaceX2Controller"},
+    {GameMode::LABS_NAVAL_BATTLE, "NavalBattleController"},
     {GameMode::TUTORIAL, "TutorialController"},
 };
 static void AddController(SceneObject& battle, GameMode mode) {
-  if (mode == GameMode::LABS_NAVAL_BATTLE) return void(NotBuilt("NavalBattleController"));
   const auto controller = kControllers.find(mode);
   if (controller != kControllers.end()) battle.Add(controller->second);
 }

@@ -1,6 +1,15 @@
 #include "config/bases/NavalBattleBean.h"
 
+/// The row whose `member` is this number.
+template <class T>
+static Ref<T> Find(const std::vector<Ref<T>>& rows, int T::*member, int number) {
+  const auto row = std::ranges::find(rows, number, [=](const auto& bean) { return (*bean).*member; });
+  return row == rows.end() ? nullptr : *row;
+}
+
 Ref<NavalBattleLevelBean> NavalBattleBean::GetLevelBean(int level) const {
-  const auto bean = std::ranges::find(levelBeanList, level, [](const auto& row) { return row->level; });
-  return bean == levelBeanList.end() ? nullptr : *bean;
+  return Find(levelBeanList, &NavalBattleLevelBean::level, level);
+}
+Ref<NavalBattleSubtaskBean> NavalBattleLevelBean::GetSubtaskBean(int taskIdx) const {
+  return Find(subtaskList, &NavalBattleSubtaskBean::id, taskIdx);
 }

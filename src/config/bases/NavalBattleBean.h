@@ -36,6 +36,10 @@ class NavalBattleLevelBean : public Object {
   int maxWingmanAmt = 0;
   int minWingmanAmt = 0;
   std::vector<Ref<NavalBattleSubtaskBean>> subtaskList;
+
+  int SubtaskCnt() const { return static_cast<int>(subtaskList.size()); }
+  /// None when there is no such part.
+  Ref<NavalBattleSubtaskBean> GetSubtaskBean(int taskIdx) const;
 };
 
 /// A naval mission: the hunt for one class of ships.

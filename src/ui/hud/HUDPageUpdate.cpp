@@ -1,6 +1,7 @@
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleManager.h"
 #include "battle/flow/missions/LevelRaceController.h"
+#include "battle/flow/missions/NavalBattleController.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "battle/presentation/camera/CameraManager.h"
 #include "battle/presentation/camera/EnterAnimMgr.h"
@@ -109,7 +110,7 @@ void HUDPage::UpdateLives() {
   }
   switch (BattleContext::GameMode) {
     case GameMode::LABS_NAVAL_BATTLE:
-      NotBuilt("HUDPage.LeftLifeAmt in naval battles");
+      if (const auto naval = BattleManager::Inst()->Get<NavalBattleController>()) _lives = naval->canUsePlaneCount;
       break;
     case GameMode::LEVEL_RACE:
       if (const auto race = BattleManager::Inst()->Get<LevelRaceController>()) _lives = race->canUsePlaneCount;

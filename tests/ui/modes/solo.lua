@@ -43,16 +43,8 @@ tapMission(2)
 tap("Leader")
 tap("Cadet")
 tapMission(1)
-await("the victory", function()
-  local player = BattleContext.FindCurrentPlayerUnit()
-  for _, unit in ipairs(player and BattleContext.GetAllUnits() or {}) do
-    if live(unit) and unit.Camp ~= Camp.Blue then
-      unit.Action:ApplyDamage(player.HashCode, 1e6, DamageSource.Cannon, 0)
-      unit:DestroyUnit()
-    end
-  end
-  return player and BattleManager.IsGameOver()
-end, 300)
+await("the player", BattleContext.FindCurrentPlayerUnit)
+winBattle()
 local sequence = FightFinishPageController.Inst()
 await("the pages", function() return sequence.IsWaitingPageFinish end)
 await("their end", function() return not sequence.IsWaitingPageFinish end)

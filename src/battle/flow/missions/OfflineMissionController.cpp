@@ -58,8 +58,8 @@ void OfflineMissionController::Finish(GameResult result) {
 // ---------------------------------------------------------------- the player
 
 int OfflineMissionController::CurrentPlane() { return ProfileMgr::PlaneProfile()->CurrentPlane; }
-void OfflineMissionController::CreatePlayer(int planeId, glm::vec3 position, int lifeCount) {
-  GameObjectCreator::CreateLocalPlayerPlaneInOfflineMode(planeId, position, glm::vec3(0), lifeCount);
+void OfflineMissionController::CreatePlayer(int planeId, glm::vec3 position, int lifeCount, glm::vec3 angles) {
+  GameObjectCreator::CreateLocalPlayerPlaneInOfflineMode(planeId, position, angles, lifeCount);
 }
 void OfflineMissionController::CreatePlayer() {
   CreatePlayer(CurrentPlane(), NpcBirthPointMgr::GetPlayerDefaultBirthPos(), 1);

@@ -27,7 +27,7 @@ class OfflineMissionController : public BaseMissionController {
 
   // ---- who takes part
   static int CurrentPlane();
-  static void CreatePlayer(int planeId, glm::vec3 position, int lifeCount);
+  static void CreatePlayer(int planeId, glm::vec3 position, int lifeCount, glm::vec3 angles = glm::vec3(0));
   /// Flies the present plane from the middle of the field.
   static void CreatePlayer();
   /// He was shot down, and returns by `CreatePlayerPlane`.

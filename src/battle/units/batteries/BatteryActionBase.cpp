@@ -2,7 +2,7 @@
 
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleManager.h"
-#include "battle/flow/NavalBattleController.h"
+#include "battle/flow/missions/NavalBattleController.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/batteries/BatteryHierarchyKeeper.h"
 #include "battle/units/batteries/VirtualBarrel.h"
@@ -29,7 +29,7 @@ void BatteryActionBase::BuildUnit(const DictionaryRef& parameters, bool revive) 
 bool BatteryActionBase::IsOnDuty() const {
   const bool waits =
       (BattleManager::Exist() && BattleManager::Inst()->IsInMovie) ||
-      (BattleContext::GameMode == GameMode::LABS_NAVAL_BATTLE && !NavalBattleController::IsCreatedEnemyNPC);
+      (BattleContext::GameMode == GameMode::LABS_NAVAL_BATTLE && !NavalBattleController::IsCreatedEnemyNPC());
   return VirtualBarrel && !waits && IsAlive() && BattleContext::IsMasterClient();
 }
 

@@ -9,6 +9,7 @@
 #include "battle/units/UnitHierarchyKeeper.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/flags/FlagHierarchyKeeper.h"
+#include "battle/units/ships/Warship.h"
 #include "config/stats/PropertyCfg.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/graphics/Image.h"
@@ -106,9 +107,10 @@ void MiniMapManager::LateUpdate() {
     Place(MarkOf(unit), place->Position(), unit->UnitType == UnitType::Plane ? _yaw - place->Euler().y : 0);
   }
   for (const Flag& flag : _flags) UpdateFlagState(flag);
+  for (const auto& [mark, warship] : _shipKeepers) UpdateShipState(mark, warship);
 }
 
-// ---------------------------------------------------------------- flags
+// ---------------------------------------------------------------- flags and ships
 
 void MiniMapManager::RegisterFlag(const Ref<FlagHierarchyKeeper>& flag) {
   const bool isMate = BattleContext::IsPlayerTeamate(flag->BattleFlag->camp);
@@ -126,4 +128,16 @@ void MiniMapManager::UpdateFlagState(const Flag& flag) const {
   Place(flag.Mark, state.position);
   flag.Base->SetEnabled(!isAtBase);
   if (!isAtBase) Place(flag.Base, flag.Keeper->FlagBase->position);
+}
+
+void MiniMapManager::RegisterShip(const Ref<Warship>& warship) {
+  const auto mark = Create(OtherPlacer, false);
+  mark->Color = {1, 1, 1, 1};
+  Show(mark, "Map_radar_ship");
+  _shipKeepers.emplace_back(mark, warship);
+}
+void MiniMapManager::UpdateShipState(const Ref<Image>& mark, const Ref<Warship>& warship) const {
+  const bool isShown = warship && warship->IsAlive;
+  mark->SetEnabled(isShown);
+  if (isShown) Place(mark, warship->Owner().Position());
 }

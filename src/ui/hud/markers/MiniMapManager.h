@@ -8,6 +8,7 @@
 class FlagHierarchyKeeper;
 class Image;
 class UnitManager;
+class Warship;
 
 /// The round map: what is around the player, seen from above, with his view pointing up. What is too far away sticks to
 /// its edge.
@@ -23,6 +24,7 @@ class MiniMapManager : public MonoSingleton<MiniMapManager> {
   float DetectRadius = 4500;
 
   void RegisterFlag(const Ref<FlagHierarchyKeeper>& flag);
+  void RegisterShip(const Ref<Warship>& warship);
   /// Where something lies on the map.
   glm::vec2 GetDummyPosition(glm::vec3 unitPosition, bool& onEdge) const;
 
@@ -41,6 +43,7 @@ class MiniMapManager : public MonoSingleton<MiniMapManager> {
   Ref<Image> MarkOf(const Ref<UnitManager>& unit);
   void Place(const Ref<Image>& mark, glm::vec3 position, float angle = 0) const;
   void UpdateFlagState(const Flag& flag) const;
+  void UpdateShipState(const Ref<Image>& mark, const Ref<Warship>& warship) const;
 
   float mapRadius = 1;
   glm::vec3 _center{0};
@@ -48,4 +51,5 @@ class MiniMapManager : public MonoSingleton<MiniMapManager> {
   std::map<int, Ref<Image>> dummys;  // by the unit's hash code
   std::vector<Ref<Image>> avaliableDummys;
   std::vector<Flag> _flags;
+  std::vector<std::pair<Ref<Image>, Ref<Warship>>> _shipKeepers;
 };

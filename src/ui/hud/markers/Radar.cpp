@@ -7,6 +7,7 @@
 #include "battle/units/UnitManager.h"
 #include "core/time/TimeEx.h"
 #include "ui/hud/markers/FlagArrow.h"
+#include "ui/hud/markers/ShipArrow.h"
 #include "ui/hud/markers/UnitArrow.h"
 
 void Radar::Construct() {
@@ -30,6 +31,9 @@ bool Radar::NeedDisplayArrows() {
 
 void Radar::RegisterFlag(const Ref<FlagHierarchyKeeper>& flag) {
   Instantiate(Loader::FlagArrowRadarLoader(), &Owner())->SetUpRadarArrow(flag);
+}
+void Radar::RegisterShip(const Ref<Warship>& warship) {
+  Instantiate(Loader::ShipArrowRadarLoader(), &Owner())->SetUpRadarArrow(warship);
 }
 
 static bool IsShown(const UnitManager& unit) {

@@ -6,6 +6,7 @@
 
 class FlagHierarchyKeeper;
 class UnitArrow;
+class Warship;
 
 /// Has an arrow for each unit that the player can't see. Arrows are used again, and never destroyed.
 class Radar : public MonoSingleton<Radar> {
@@ -15,8 +16,9 @@ class Radar : public MonoSingleton<Radar> {
 
   /// Not in films, without a living player, or when the battle is over.
   static bool NeedDisplayArrows();
-  /// It is pointed to from then on.
+  // ---- these are pointed to from then on
   void RegisterFlag(const Ref<FlagHierarchyKeeper>& flag);
+  void RegisterShip(const Ref<Warship>& warship);
 
   void LateUpdate() override;
 

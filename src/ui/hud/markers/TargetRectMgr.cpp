@@ -4,6 +4,7 @@
 #include "battle/flow/BattleContext.h"
 #include "battle/units/UnitManager.h"
 #include "ui/hud/markers/FlagTargetRect.h"
+#include "ui/hud/markers/ShipTargetRect.h"
 #include "ui/hud/markers/TargetRect.h"
 
 void TargetRectMgr::Construct() {
@@ -25,6 +26,11 @@ Ref<TargetRect> TargetRectMgr::GetTargetRect(int hashCode) const {
 }
 void TargetRectMgr::RegisterFlag(const Ref<FlagHierarchyKeeper>& flag) {
   Instantiate(Loader::FlagTargetRectLoader(), &Owner())->InitTarget(flag);
+}
+Ref<ShipTargetRect> TargetRectMgr::RegisterShip(const Ref<Warship>& warship) {
+  const auto mark = Instantiate(Loader::ShipTargetRectLoader(), &Owner());
+  mark->InitTarget(warship);
+  return mark;
 }
 
 void TargetRectMgr::LateUpdate() {

@@ -5,7 +5,9 @@
 #include "core/MonoSingleton.h"
 
 class FlagHierarchyKeeper;
+class ShipTargetRect;
 class TargetRect;
+class Warship;
 
 /// Gives each living unit but the player's own its mark on the screen. Marks are used again, and never destroyed.
 class TargetRectMgr : public MonoSingleton<TargetRectMgr> {
@@ -17,6 +19,8 @@ class TargetRectMgr : public MonoSingleton<TargetRectMgr> {
   Ref<TargetRect> GetTargetRect(int hashCode) const;
   /// It marks itself from then on.
   void RegisterFlag(const Ref<FlagHierarchyKeeper>& flag);
+  /// The ship says when its mark is seen.
+  Ref<ShipTargetRect> RegisterShip(const Ref<Warship>& warship);
 
   void LateUpdate() override;
 

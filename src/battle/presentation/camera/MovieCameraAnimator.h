@@ -1,0 +1,57 @@
+#pragma once
+#include <deque>
+#include <string>
+#include <vector>
+
+#include "engine/object/SceneObject.h"
+
+class Clip;
+class ClipPlayer;
+
+/// What a film tells of itself.
+enum class DramaAnimEvtType {
+  StartFadein = 0,
+  FinishFadein = 1,
+  StartFadeout = 2,
+  FinishFadeout = 3,
+  StartDisplayMsg = 4
+};
+
+/// Plays films, one after the other: clips that move the movie camera around an object. Meanwhile the battle waits.
+/// Whoever has prepared them starts each one; the player's own camera returns behind the last. "DramaAnimEvt" tells of
+/// each moment, "MovieCameraAnimFinishClip" of the end.
+class MovieCameraAnimator : public Component {
+ public:
+  /// Made when there is none.
+  static Ref<MovieCameraAnimator> Inst();
+
+  /// In the place of those that still wait.
+  void PrepareAnimQueue(const std::vector<std::string>& names);
+  bool HasNext() const;
+  /// Without an object it shows the middle of the world.
+  void PlayNext(const Ref<SceneObject>& bindTrans = nullptr);
+  bool IsPlaying() const;
+  /// Fades out and ends.
+  void Skip();
+  /// Ends at once, also those that still wait.
+  void Stop();
+
+  void Awake() override;
+  void Update() override;
+  void OnDestroy() override;
+
+ private:
+  static Ref<Clip> GetAnimationClip(const std::string& name);
+  Routine WaitAnimFinish();
+  Routine WaitSkipFinish();
+  void Tell(DramaAnimEvtType evt) const;
+  void FinishClip();
+  void ReturnCamera();
+
+  static inline Weak<MovieCameraAnimator> _inst;
+  Ref<ClipPlayer> _animation;
+  Ref<SceneObject> _actor;  // what clips move; the camera hangs below it
+  Ref<SceneObject> bindTrans;
+  std::deque<std::string> clipQueue;
+  bool _hasCamera = false;
+};

@@ -1,0 +1,105 @@
+-- Battles against warships: every level that is open is won, from its films to the reward; then all the ways to lose one.
+login()
+for _, class in ipairs({NavalBattleController, Warship, ScreenMark}) do private(class) end
+local missions = CfgDataCollection.GetNavalBattleCfgData(true)
+local chosen = ProfileMgr.NavalBattlePlaneProfile
+local status, controller
+local fleet = {}
+for _, plane in ipairs(CfgDataCollection.GetPlaneEtcInfoCfgData():GetPlaneList()) do fleet[#fleet + 1] = "FJ_" .. plane .. ":1" end
+give(table.concat(fleet, ","))
+
+-- Gives the level that is to be played.
+local function fly(mission, wingmen)
+  local level = missions:GetNavalBattleLevelBean(mission, ProfileMgr.NavalBattleProfile():GetMissionLevel(mission))
+  local planes = CfgDataCollection.GetPlaneEtcInfoCfgData():GetPlaneList(level.planeCategory)
+  for slot = 0, 2 do chosen():ChoosePlane(planes[slot + 1], slot, mission, level.planeCategory) end
+  chosen():ClearWingmanPlane()
+  for slot = 0, math.min(wingmen or 0, #planes - 3) - 1 do chosen():WingmanChoosePlane(planes[slot + 4], slot) end
+  BattleContext.MissionIndex = mission
+  RealtimeHelper.OfflineMode(GameMode.LABS_NAVAL_BATTLE, missions:GetTerrainName(level.sceneCode), {[CloudMsgKey.MissionId] = mission})
+  await("the battle", function() return Scenes.Find("Level4").Loaded and BattleContext.FindCurrentPlayerUnit() end)
+  status, controller = BattleStatusMgr.BattleStatus, BattleManager.Inst():Owner():Get(NavalBattleController)
+  return level
+end
+local function task(number)
+  await("task " .. number, function()
+    BattleContext.FindCurrentPlayerUnit().Action.HP = 1e6  -- nobody shoots him down meanwhile
+    return NavalBattleController.IsCreatedEnemyNPC() and controller.subtaskIdx == number and not controller:IsSwitching()
+  end, 400)
+end
+local function shootAll(kind)
+  for _, unit in ipairs(enemies()) do
+    if live(unit) and (unit.UnitType == Tarn.UnitType.Plane) == (kind == "planes") then shootDown(unit) end
+  end
+end
+
+-- The first ship stands from the beginning, and waits. It is lost with its last battery, and sinks.
+fly(1)
+local ship = FindObject("Fubuki")
+local hull = ship:Get(Warship)
+wait(Seconds(12))
+assert(BattleManager.Inst().IsInMovie and #enemies() == 3 and #BattleContext.GetMissileList() == 0)
+task(1)
+assert(#enemies() == 5 and status.taskMask == 0)
+local guns = enemies()
+table.sort(guns, function(a, b) return a.UnitType > b.UnitType end)
+-- From afar it has one mark, near by each battery has one.
+local plane = BattleContext.FindCurrentPlayerUnit().Keeper.Root
+for distance, isWhole in pairs({[3900] = false, [4100] = true}) do
+  plane:SetPosition(ship:Position() + Vector(0, 0, -distance))
+  hull:DetectRadar()
+  assert(hull.shipTargetRect._visiable == isWhole and TargetRectMgr.Inst():GetTargetRect(guns[1].HashCode)._visiable ~= isWhole)
+end
+plane:SetPosition(ship:Position() + Vector(0, 900, -3900))
+shootDown(guns[1])
+shootDown(guns[2])
+assert(hull.IsAlive and status.taskMask == 0)
+shootDown(guns[3])
+assert(not hull.IsAlive and #status.cbAtTask == 2 and #status.mbAtTask == 1)
+wait(Seconds(3))
+assert(ship:Position().y < 0)
+await("its end", function() return not live(ship) end, 8)
+shootAll("planes")
+assert(status.taskMask == 1)
+task(2)
+assert(FindObject("Fubuki"):Get(Warship).IsAlive and #enemies() == 4)
+winBattle()
+assert(finishBattle(true).newPassTaskMask == 7)
+
+-- All others, with their wingmen. They help until they are lost.
+for mission = 1, missions:GetOpenMissionCnt() do
+  while not ProfileMgr.NavalBattleProfile():IsMissionPassedCurrent(mission) do
+    local level = fly(mission, missions:GetNavalBattleLevelBean(mission, ProfileMgr.NavalBattleProfile():GetMissionLevel(mission)).maxWingmanAmt)
+    task(1)
+    assert(#BattleContext.GetAllUnits() - #enemies() == 1 + chosen():WingmanPlaneCnt())
+    winBattle()
+    assert(finishBattle(true).newPassTaskMask == (1 << #level.subtaskList) - 1, mission .. "_" .. level.level)
+  end
+end
+
+-- A task whose clock counts up ends without its reward, one whose clock counts down ends the battle.
+fly(1)
+task(1)
+task(2)
+shootAll("batteries")
+assert(status.taskMask == 2)
+await("the end of the clock", function()
+  BattleContext.FindCurrentPlayerUnit().Action.HP = 1e6
+  return BattleManager.IsGameOver()
+end, 400)
+finishBattle(false)
+
+-- So do the loss of the last plane, and giving up in the middle of a film.
+fly(2)
+task(1)
+for loss = 1, 3 do
+  shootDown(await("plane " .. loss, BattleContext.FindCurrentPlayerUnit), enemies()[1])
+end
+assert(status.pkc == 3 and #status.planes == 3)
+finishBattle(false)
+fly(3)
+wait(Seconds(8))
+assert(BattleManager.Inst().IsInMovie)
+Messenger.Broadcast("Surrender")
+finishBattle(false)
+done()
