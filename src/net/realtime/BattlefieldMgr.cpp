@@ -1,6 +1,7 @@
 #include "net/realtime/BattlefieldMgr.h"
 
 #include "battle/flow/GameModeHelper.h"
+#include "battle/flow/online/BaseOnlineMissionController.h"
 #include "battle/units/UnitType.h"
 #include "battle/units/bridges/UnitActorNrMgr.h"
 #include "battle/units/bridges/UnitBridge.h"
@@ -42,7 +43,8 @@ void BattlefieldMgr::Construct() {
   if (!GameRoomMgr::Exist()) return;
   const auto room = GameRoomMgr::Inst();
   room->LoadTerrain();
-  if (const char* controller = ControllerOf(room->GameMode)) GameController = AddByName(Owner(), controller);
+  const char* const controller = ControllerOf(room->GameMode);
+  if (controller) GameController = Owner().Add(controller).As<Realtime::BaseOnlineMissionController>();
 }
 void BattlefieldMgr::Release() {}
 
@@ -139,7 +141,7 @@ void BattlefieldMgr::SetInactive(const Dictionary& record, bool inactive) {
 
 void BattlefieldMgr::UpdateBattlefieldInfo(const DictionaryRef& info) {
   InOvertime = info->Get<int>(CloudMsgKey::IsInOvertime) == 1;
-  if (GameController) NotBuilt("BaseOnlineMissionController.UpdateBattlefieldInfo");
+  if (GameController) GameController->UpdateBattlefieldInfo(*info);
 }
 
 bool BattlefieldMgr::IsInWatching() const {

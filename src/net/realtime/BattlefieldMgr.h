@@ -6,6 +6,9 @@
 
 class PlayerAgent;
 class Unit;
+namespace Realtime {
+class BaseOnlineMissionController;
+}
 namespace Tarn {
 enum class UnitType : uint8_t;
 }
@@ -35,7 +38,7 @@ class BattlefieldMgr : public MonoSingleton<BattlefieldMgr> {
   /// The player is out, and looks on while his team goes on.
   bool IsInWatching() const;
   static bool IsGameOver();
-  Ref<Component> GameController;  // of an online mode
+  Ref<Realtime::BaseOnlineMissionController> GameController;  // none offline
 
   // ---- the room's events; each record has a unit's `HashCode`
   void UnitJoinedBattlefield(const std::vector<DictionaryRef>& records);

@@ -4,9 +4,12 @@
 
 #include "activities/data/economy/ExpCfgData.h"
 #include "activities/data/economy/PremiumCfgData.h"
+#include "app/lua/LuaEnvManager.h"
 #include "battle/flow/FightConsumeMgr.h"
 #include "battle/flow/GameModeHelper.h"
+#include "battle/flow/online/SCController.h"
 #include "battle/flow/rewards/OfflineRewards.h"
+#include "battle/flow/rewards/OnlineRewards.h"
 #include "battle/flow/status/BattleStatus_LevelRace.h"
 #include "battle/flow/status/BattleStatus_Offline.h"
 #include "battle/flow/status/BattleStatus_Online.h"
@@ -15,7 +18,10 @@
 #include "config/races/LevelRaceCfgData.h"
 #include "config/races/LevelRaceX2CfgData.h"
 #include "config/settings/MiscCfgData.h"
+#include "core/HashCodeMgr.h"
 #include "core/math/RandomGen.h"
+#include "engine/asset/Json.h"
+#include "net/realtime/BattlefieldMgr.h"
 #include "platform/GameAnalysis.h"
 #include "profiles/goods/VipProfile.h"
 #include "profiles/records/CareerRecordMgr.h"
@@ -60,15 +66,20 @@ static void LimitGold(Dictionary& result, const RewardedPlayer& player) {
   result.Set("gold", granted);
 }
 
+/// Who lets the game choose the battle gets more.
+static bool IsQuickMatchMode(GameMode mode) {
+  return mode == GameMode::REALTIME_VER_1V1 || mode == GameMode::REALTIME_VER_2V2 || mode == GameMode::REALTIME_VER_4V4;
+}
+
 bool BattleResultCalcSimulator::IsAddExtraRewardMode(GameMode mode) {
   return mode != GameMode::LEVEL_RACE && mode != GameMode::LEVEL_RACE_X2 && mode != GameMode::LABS_NAVAL_BATTLE;
 }
 
 Dictionary BattleResultCalcSimulator::CalcBattleResult(const BattleStatus& status, const PremiumSnapshot& premium,
                                                        const RewardedPlayer& player) {
-  const auto* const offline = dynamic_cast<const BattleStatus_Offline*>(&status);
-  if (!offline) NotBuilt("BattleResultCalcSimulator.CalcBattleResult (online)");
-  Dictionary result = offline ? OfflineRewards::Calc(*offline, player) : Dictionary();
+  const auto* const online = dynamic_cast<const BattleStatus_Online*>(&status);
+  Dictionary result = online ? OnlineRewards::Calc(*online, player)
+                             : OfflineRewards::Calc(dynamic_cast<const BattleStatus_Offline&>(status), player);
 
   const int gold = result.GetInt("gold"), exp = result.GetInt("exp");
   result.Set("#originGold", gold);
@@ -78,6 +89,8 @@ Dictionary BattleResultCalcSimulator::CalcBattleResult(const BattleStatus& statu
   const auto shares = CfgDataCollection::GetMiscCfgData();
   if (player.IsVip && gold > 0) AddBonus(result, "gold", "#vipAddGold", gold, shares->VipRwdGoldAdd);
   if (player.IsVip && exp > 0) AddBonus(result, "exp", "#vipAddExp", exp, shares->VipRwdExpAdd);
+  const bool isMatched = online && online->playEntry == 1 && IsQuickMatchMode(status.gameMode);
+  if (isMatched && gold > 0) AddBonus(result, "gold", "#matchAddGold", gold, shares->QuickMatchRwdAdd);
   LimitGold(result, player);
   return result;
 }
@@ -169,6 +182,8 @@ static RewardedPlayer LocalPlayer() {
       .Stars = [](GameMode mode, int mission) { return CareerRecordMgr::Inst()->GetStarNum(mode, mission); },
       .NavalTasks = [](int mission,
                        int level) { return ProfileMgr::NavalBattleProfile()->GetSubtaskMask(mission, level); },
+      .MedalChange = [](int win, float medal,
+                        float opponents) { return LuaEnvManager::Inst()->FuncMgr->CalcMedal(win, medal, opponents); },
   };
 }
 
@@ -198,8 +213,28 @@ DictionaryRef BattleResultCalcSimulator::CalcBattleResult_Offline(const Ref<Batt
   if (result->GetInt("exp") > 0) ProfileUtils::LocalAddExp(result->GetInt("exp"));
   return result;
 }
-DictionaryRef BattleResultCalcSimulator::CalcBattleResult_Online(const std::string&, Ref<BattleStatus>& status) {
-  NotBuilt("BattleResultCalcSimulator.CalcBattleResult_Online");
-  status = New<BattleStatus_Online>();
-  return std::make_shared<Dictionary>();
+/// None when it is no JSON.
+static Value ReadStatus(const std::string& json) {
+  try {
+    return Json::Parse(json);
+  } catch (const FormatError&) {
+    return {};
+  }
+}
+DictionaryRef BattleResultCalcSimulator::CalcBattleResult_Online(const std::string& jsonStatus,
+                                                                 Ref<BattleStatus>& status) {
+  const Value told = ReadStatus(jsonStatus);
+  const auto online = BattleStatus_Online::Read(told.Entries(), HashCodeMgr::PlayerHashCode, UserProfile::Inst()->id);
+  status = online ? online : New<BattleStatus_Online>();
+  if (!online) {
+    Log::Warning("The room's server has told nothing of this player's battle.");
+    return std::make_shared<Dictionary>();
+  }
+  const auto controller = BattlefieldMgr::Exist() ? BattlefieldMgr::Inst()->GameController : nullptr;
+  if (const auto ranked = controller.As<Realtime::SCController>()) ranked->FreezeRank(told.Entries());
+  const auto result = std::make_shared<Dictionary>(CalcBattleResult(*online, online->premium, LocalPlayer()));
+  GameAnalysis::WeaponConsume(FightConsumeMgr::GetConsumeWeapon(), online->gameMode);
+  NotBuilt("GameAnalysis.GA_OnlineBattleFinish");
+  if (result->GetInt("exp") > 0) ProfileUtils::LocalAddExp(result->GetInt("exp"));
+  return result;
 }

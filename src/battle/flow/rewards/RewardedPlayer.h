@@ -15,4 +15,6 @@ struct RewardedPlayer {
 
   std::function<int(GameMode mode, int missionID)> Stars;
   std::function<int(int missionID, int level)> NavalTasks;  // as a mask
+  /// How his medal changes by a duel of teams. `win` is 1, 0 or -1.
+  std::function<int(int win, float medal, float opponents)> MedalChange;
 };

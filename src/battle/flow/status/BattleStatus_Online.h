@@ -3,6 +3,7 @@
 #include "battle/flow/GameResult.h"
 #include "battle/flow/status/BattleStatus.h"
 #include "engine/type/Value.h"
+#include "profiles/goods/PremiumSnapshot.h"
 
 /// What an entry of `BattleStatus_Online::events` tells.
 enum class BattleEventsCode {
@@ -23,12 +24,22 @@ class BattleStatus_Online : public BattleStatus {
   int fightRank = 0;
   float avgMedal_blue = 0, avgMedal_red = 0;
   List events;
-  int playEntry = 0;  // 1: he came by the quick match
-  GameResult gameResult = GameResult::None;
+  int playEntry = 0;                         // 1: he came by the quick match
+  GameResult gameResult = GameResult::None;  // none where everyone is ranked
   int reputation = 0;
   Dictionary teamHonor;
   bool legalFinishGame = false;  // he did not run away
   bool hasAnyOtherRealPlayer = false;
+  int hashCode = 0;  // of the player himself
+  PremiumSnapshot premium;
+
+  /// One player's part in the status that the room's server sends. None when it makes no sense, or does not know the
+  /// player or the mode.
+  static Ref<BattleStatus_Online> Read(const Dictionary& told, int hashCode, int userId);
+
+  // ---- of the player's side, and of the other one
+  int OwnScore() const;
+  int OpponentScore() const;
 
   /// These two throw: the server counts, and tells only what it pays for.
   int GetKillNpcCount() const override;

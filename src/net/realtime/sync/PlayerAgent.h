@@ -5,6 +5,18 @@
 class PlayerAgent : public PlaneAgent {
  public:
   int Rank = 0;  // the place in the battle, once the mode has ranked its players
+  // ---- what the server counts
+  float Score = 0;
+  int CaptureFlagCount = 0, ReturnFlagCount = 0, CompleteCaptureFlagCount = 0;
+
+  // ---- who the player is; empty where he has not told
+  int Level() const;
+  int Medal() const;
+  std::string NickName() const;
+  std::string Avatar() const;
+  std::string TeamName() const;
+  std::string TeamAvatar() const;
+  std::string PlayerTag() const;
 
   void UpdateUnitData(const DictionaryRef& data) override;
 };

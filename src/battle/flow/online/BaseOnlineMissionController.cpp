@@ -1,0 +1,130 @@
+#include "battle/flow/online/BaseOnlineMissionController.h"
+
+#include "battle/flow/BattleContext.h"
+#include "battle/flow/BattleManager.h"
+#include "battle/presentation/camera/FadeControl.h"
+#include "battle/units/UnitManager.h"
+#include "battle/units/weapons/MissileTrace.h"
+#include "config/CfgDataCollection.h"
+#include "config/modes/GameModeTimeCfgData.h"
+#include "core/events/Messenger.h"
+#include "engine/net/RoomClient.h"
+#include "engine/object/Clock.h"
+#include "net/realtime/BattlefieldMgr.h"
+#include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/EventCode.h"
+#include "net/realtime/GameRoomMgr.h"
+#include "net/realtime/sync/PlayerAgent.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/hud/BattleUIAgent.h"
+#include "ui/hud/HUDPage.h"
+#include "ui/hud/TextManager.h"
+
+namespace Realtime {
+
+static void Tell(const std::string& title, const std::string& more = "") {
+  if (TextManager::Exist()) TextManager::Inst()->ShowGameInfo(title, more);
+}
+
+void BaseOnlineMissionController::Start() { Run(StartWhenLoaded()); }
+Routine BaseOnlineMissionController::StartWhenLoaded() {
+  co_await Until([] { return GameRoomMgr::Inst()->FinishLoadBattlefield; });
+  MissionStart();
+}
+void BaseOnlineMissionController::UpdateBattlefieldInfo(const Dictionary&) {}
+void BaseOnlineMissionController::GameOver() {}
+
+void BaseOnlineMissionController::Update() {
+  const auto room = GameRoomMgr::Inst();
+  if (!room->GameStarted || room->GameClosed) return SetEnabled(false);
+  _timeUpdateInterval -= Clock::Frame();
+  if (_timeUpdateInterval > 0) return;
+  _timeUpdateInterval = 1;
+  BattleUIAgent::Inst()->UpdateTime(static_cast<float>(BattlefieldMgr::Inst()->LeftTime()) / 1000);
+}
+
+// ---------------------------------------------------------------- what the server says
+
+void BaseOnlineMissionController::EventCall(uint8_t eventCode, const Value& parameters, int senderId) {
+  BaseMissionController::EventCall(eventCode, parameters, senderId);
+  const Value& content = parameters[RoomClient::kContentKey];
+  switch (eventCode) {
+    case EventCode::PlayerJoinBattlefiled:
+      return TellOfPlayer(content.Entries(), "EnterGameAgain");
+    case EventCode::PlayerLeaveBattlefiled:
+    case EventCode::EarlyExit:
+      return TellOfPlayer(content.Entries(), "LeftGame");
+    case EventCode::UpdateDamageContent:
+      return Messenger::Broadcast("UnitDecreaseHP", content.As<DictionaryRef>(), MessengerMode::DontRequireListener);
+    case EventCode::EnteringOvertime:
+      return EnteringOvertime();
+    case EventCode::RoundOver:
+      return RoundOver(content.As<int>());
+    case EventCode::NextRound:
+      return NextRound(content.As<int>());
+    case EventCode::GameOver:
+      return GameOver();
+    default:
+      return;
+  }
+}
+
+void BaseOnlineMissionController::TellOfPlayer(const Dictionary& record, const char* what) {
+  const auto player = BattlefieldMgr::Inst()->GetPlayerAgent(record.Get<int>(CloudMsgKey::HashCode));
+  if (!player || !TextManager::Exist()) return;
+  TextManager::Inst()->ShowFieldPlayerStateInfo(
+      LocalizeUtils::GetFieldPlayerStateInfo(player->NickName(), what, BattleContext::IsPlayerTeamate(player->Camp)));
+}
+
+void BaseOnlineMissionController::EnteringOvertime() const {
+  const int seconds = CfgDataCollection::GetGameModeTimeCfgData()->GetGameOverTime(GameMode);
+  const bool isBases = GameMode == GameMode::REALTIME_ACT_BDB;
+  Tell(LanguageManager::GetValue("PVPOverTime", std::to_string(seconds)),
+       LanguageManager::GetValue(isBases ? "BDBOverTimeInfo" : "PVPOverTimeInfo"));
+}
+
+// ---------------------------------------------------------------- rounds
+
+void BaseOnlineMissionController::RoundOver(int roundIndex) {
+  Tell(LanguageManager::GetValue("REALTIME_ACT_BDB_RoundOver", std::to_string(roundIndex)));
+  ResetAllMissile();
+}
+
+/// All begin anew: the picture comes back with the player's next entry.
+void BaseOnlineMissionController::NextRound(int roundIndex) {
+  if (roundIndex > 1) {
+    if (BattleManager::Exist()) BattleManager::Inst()->IsInMovie = true;
+    if (FadeControl::Exist()) FadeControl::Inst()->SetToBlack();
+    CancelCannonShooting();
+    ResetAllMissile();
+    for (const auto& unit : std::vector(BattleContext::GetAllUnits())) {
+      if (unit) unit->Owner().SetActive(false);
+    }
+  }
+  Run(ShowRound(roundIndex));
+}
+Routine BaseOnlineMissionController::ShowRound(int roundIndex) {
+  co_await RealSeconds(2);
+  Tell(LanguageManager::GetValue("REALTIME_ACT_BDB_Round", std::to_string(roundIndex)));
+}
+void BaseOnlineMissionController::CancelCannonShooting() {
+  if (const auto hud = FindFirst<TarnGUI::HUDPage>()) hud->CannonBtnRelease();
+}
+void BaseOnlineMissionController::ResetAllMissile() {
+  for (const auto& missile : std::vector(BattleContext::GetMissileList())) {  // each leaves the list
+    if (missile) missile->RoundReset();
+  }
+}
+
+// ---------------------------------------------------------------- sides
+
+void CampScoreController::UpdateBattlefieldInfo(const Dictionary& info) {
+  RedScore = info.Get(CloudMsgKey::RedScore, RedScore);
+  BlueScore = info.Get(CloudMsgKey::BlueScore, BlueScore);
+}
+static bool IsBlue() { return GameRoomMgr::Inst()->MyCamp == Camp::Blue; }
+int CampScoreController::OwnScore() const { return IsBlue() ? BlueScore : RedScore; }
+int CampScoreController::OpponentScore() const { return IsBlue() ? RedScore : BlueScore; }
+
+}  // namespace Realtime

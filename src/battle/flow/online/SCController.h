@@ -1,0 +1,45 @@
+#pragma once
+#include "battle/flow/online/BaseOnlineMissionController.h"
+
+class PlayerAgent;
+
+namespace Realtime {
+
+/// Everyone for himself: the players are ranked by their score, until the server says how they have ended. The dead
+/// stand behind the living.
+class SCController : public BaseOnlineMissionController {
+ public:
+  void Update() override;
+  void UpdateBattlefieldInfo(const Dictionary& info) override;
+  void GameOver() override;
+
+  /// Sorts the battlefield's players.
+  void UpdateRank();
+  /// Takes the final ranks of a battle's status.
+  void FreezeRank(const Dictionary& miscStatus);
+
+ protected:
+  virtual int CalcRankSortWeight(const Ref<PlayerAgent>& playerAgent) const;
+
+ private:
+  bool isFreezeRank = false;
+  double _lastUpdateTime = 0;
+};
+
+/// The same without a place behind for the dead.
+class MeleeController : public SCController {
+ protected:
+  int CalcRankSortWeight(const Ref<PlayerAgent>& playerAgent) const override;
+};
+
+/// Nobody wins: who gives up leaves the room.
+class FreeFlightController : public BaseOnlineMissionController {
+ public:
+  void AddListener() override;
+  void RemoveListener() override;
+
+ private:
+  void OnSurrender();
+};
+
+}  // namespace Realtime

@@ -1,0 +1,89 @@
+#pragma once
+#include "ui/binding/Collection.h"
+#include "ui/binding/Property.h"
+#include "ui/pages/UIMonoContext.h"
+
+class PlayerAgent;
+namespace Realtime {
+class CampScoreController;
+}
+
+// The scoreboards of the modes with a server. They go on while they are open.
+
+namespace TarnGUI {
+
+/// A player. Each mode shows those of his numbers that count there.
+class OnlineItemDataContext : public UIBinding::ItemContext {
+ public:
+  UIBinding::Property<std::string> Alias, TeamName, TeamAvatar;
+  UIBinding::Property<int> Level;
+  UIBinding::Property<int> Kill, Death, Assist, Damage, Point;
+  UIBinding::Property<int> Guard;             // buildings that he has destroyed
+  UIBinding::Property<int> Flag, FlagBearer;  // brought home, and returned
+  UIBinding::Property<int> Rank;              // where everyone fights for himself
+  UIBinding::Property<bool> IsTeammate;       // there: it is the player who sits here
+  /// The best of the winners, once the battle is over.
+  UIBinding::Property<bool> IsMvp;
+
+  void SetUp(const Ref<::PlayerAgent>& player);
+  void Update();
+  /// Shows what others say of him.
+  void OnTapAlias();
+
+  Ref<::PlayerAgent> PlayerAgent;
+};
+
+/// Two sides: the player's own stands on the left.
+class OnlineScoreDataContext : public UIMonoContext {
+ public:
+  UIBinding::Property<std::string> Score;
+  /// The sums of both sides.
+  UIBinding::Property<int> LeftPoint, RightPoint;
+  /// Nobody can help where one fights against one.
+  UIBinding::Property<bool> HasAssist;
+  UIBinding::Collection<OnlineItemDataContext> LeftDataList, RightDataList;
+  /// What the planes add is shown in their place.
+  UIBinding::Property<bool> ShowBonus;
+  void OnTapBonus();
+
+  void Awake() override;
+  void Update() override;
+
+ private:
+  void ChooseMvp();
+
+  Ref<Realtime::CampScoreController> CampScore;
+  Ref<PlayerAgent> _mvp;
+};
+
+/// All players by their rank.
+class SCDataContext : public UIMonoContext {
+ public:
+  UIBinding::Collection<OnlineItemDataContext> LeftDataList, RightDataList;
+
+  void Awake() override;
+  void Update() override;
+
+ private:
+  void UpdateData();
+
+  double _lastUpdateTime = 0;
+};
+
+/// What a plane adds for its side.
+class DataAttributeText : public UIBinding::ItemContext {
+ public:
+  UIBinding::Property<std::string> Text;
+  /// Of several that add the same, only the greatest does.
+  UIBinding::Property<bool> Effective;
+};
+
+/// What the planes of both sides add.
+class AddPropertiesContext : public UIMonoContext {
+ public:
+  UIBinding::Collection<DataAttributeText> LeftAttribute, RightAttribute;
+
+  void Awake() override;
+};
+
+}  // namespace TarnGUI
