@@ -2,6 +2,7 @@
 #include "battle/flow/status/BattleStatus_Career.h"
 #include "battle/flow/status/BattleStatus_LevelRace.h"
 #include "battle/flow/status/BattleStatus_NavalBattle.h"
+#include "battle/flow/status/BattleStatus_Online.h"
 #include "battle/flow/status/BattleStatus_Survival.h"
 #include "engine/asset/Json.h"
 #include "tests/config/ConfigFolder.h"
@@ -24,7 +25,8 @@ struct Tables : ConfigFolder {
             {"configfile/coModeData.json", "{}"},
             // No power crystals are drawn at level 1.
             {"configfile/expData.json", R"({"1": {"exp": 0, "p1": 1000}, "2": {"exp": 100, "p1": 1000, "p2": 100}})"},
-            {"configfile/miscCfg.json", R"({"VipRwdGoldAdd": 0.5, "VipRwdExpAdd": 0.1, "VipDailyRwdGoldAdd": 0.5})"},
+            {"configfile/miscCfg.json", R"({"VipRwdGoldAdd": 0.5, "VipRwdExpAdd": 0.1, "VipDailyRwdGoldAdd": 0.5,
+                "QuickMatchRwdAdd": 0.1})"},
             {"configfile/premiumData.json",
              R"({"1": {"type": "Exp", "affect": 1.5}, "2": {"type": "Gold", "affect": 2}})"},
             {"configfile/levelRaceData.json",
@@ -33,6 +35,12 @@ struct Tables : ConfigFolder {
             {"configfile/sceneCode.json", "{}"},
             {"configfile/navalBattleUnitData.xml", "<r/>"},
             {"configfile/navalBattleRewardData.json", "{}"},
+            {"configfile/medalEtcData.json",
+             R"({"1": {"minMedal": 0, "rwd1v1": 1, "rwd2v2": 2, "rwd4v4": 4, "exp2v2": 3},
+                "2": {"minMedal": 500, "rwd2v2": 20}})"},
+            {"configfile/onlineGameRwdGold.json", R"({"-1": "rwd_2v2,rwd_BDB,coef_BDB,rwd_SC_2,rwd_SC_5,coef_SC",
+                "1": "100,60,3,40,10,2"})"},
+            {"configfile/onlineGameRwdExp.json", R"({"-1": "rwd_2v2,coef_SC", "1": "7,1"})"},
         } {}
 };
 
@@ -125,5 +133,52 @@ TEST_CASE_FIXTURE(Tables, "the same seed draws the same power crystals, and fewe
     BattleResultCalcSimulator::CalcRewardPowerCrystal_WithSeed(result, GameMode::BOSS, 24,
                                                                {.Level = 2, .CrystalValueToday = c.Today}, c.Seed);
     Expect(result, c.Expected);
+  }
+}
+
+TEST_CASE_FIXTURE(Tables, "an online battle pays each player by what the room's server tells of him") {
+  struct Case {
+    const char* Mode;
+    const char* Me;      // his entries
+    const char* Battle;  // he is blue
+    const char* Result;
+  };
+  const RewardedPlayer player{.MedalChange = [](int win, float medal, float opponents) {
+    CHECK(medal == 100);
+    CHECK(opponents == 350);
+    return win * 10;
+  }};
+  for (
+      const Case& c : {
+          // Two kills in the first area, one in the second. The rest is no kill, or somebody else's.
+          Case{
+              "REALTIME_VER_2V2", "", R"("Blue": 5, "Red": 3)",
+              R"({"gold": 124, "exp": 13, "medal": 10, "#win": 1, "#killPlaneCnt": 3, "#teammateScore": 5, "#opponentScore": 3})"},
+          Case{"REALTIME_VER_2V2", R"(, "pe": 1)", R"("Blue": 5, "Red": 3)", R"({"gold": 136, "#matchAddGold": 12})"},
+          Case{"REALTIME_VER_2V2", R"(, "aa": 0)", R"("Blue": 5, "Red": 3)", R"({"gold": 24, "medal": 0, "#win": 0})"},
+          Case{"REALTIME_VER_2V2", R"(, "aa": 0)", R"("Blue": 1, "Red": 3)",
+               R"({"gold": 24, "medal": -10, "#win": -1})"},
+          Case{"REALTIME_VER_3V3", "", R"("Blue": 5, "Red": 3)",
+               R"({"gold": 0, "exp": 0, "medal": 10, "#killPlaneCnt": 3})"},
+          Case{"REALTIME_PRACTICE_2V2", R"(, "aa": 0)", R"("Blue": 1)", R"({"gold": 0, "medal": 0, "#win": 1})"},
+          Case{"REALTIME_ACT_BDB", "", R"("Blue": 2, "Red": 1)", R"({"gold": 67, "#win": 1})"},
+          Case{"REALTIME_ACT_BDB", "", R"("Blue": 1, "Red": 1)", R"({"gold": 7, "#win": 0})"},
+          Case{"REALTIME_ACT_SC", "", R"("7": 2)", R"({"gold": 45, "exp": 2, "#win": -1})"},
+          Case{"REALTIME_ACT_SC", "", R"("7": 6)", R"({"gold": 15})"},
+          Case{"REALTIME_ACT_SC", R"(, "aa": 0)", R"("7": 1)", R"({"gold": 5, "#win": -1})"},
+          Case{"REALTIME_FREE_FLIGHT", "", "", R"({"gold": 0, "#win": 0})"},
+      }) {
+    CAPTURE(c.Mode);
+    const Value told = Json::Parse(std::string(R"({"gameMode": ")") + c.Mode + R"(", "battle": {)" + c.Battle +
+                                   R"(}, "players": {"7": {"c": 2, "md": 100, "_sc": 2.5)" + c.Me + R"(},
+            "8": {"c": 1, "md": 200, "ai": 1}, "9": {"c": 1, "md": 500}}, "random": 2147483647,
+        "events": [{"e": 1, "p1": "7", "p2": 10}, {"e": 1, "p1": "7", "p2": 20}, {"e": 1, "p1": "7", "p2": 600},
+                   {"e": 4, "p1": "7"}, {"e": 1, "p1": "8", "p2": 10}]})");
+    const auto status = BattleStatus_Online::Read(told.Entries(), 7, 2);
+    REQUIRE(status);
+    CHECK(status->hasAnyOtherRealPlayer);
+    CHECK(status->seed == std::numeric_limits<int>::min() + 1);
+    Expect(BattleResultCalcSimulator::CalcBattleResult(*status, {}, player), c.Result);
+    CHECK(!BattleStatus_Online::Read(told.Entries(), 5, 2));  // he was not there
   }
 }

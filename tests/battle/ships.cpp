@@ -1,5 +1,8 @@
+#include <doctest/doctest.h>
+
 #include "battle/units/ships/WarshipLeader.h"
 #include "core/events/Messenger.h"
+#include "engine/object/Frame.h"
 #include "engine/object/Maths.h"
 #include "tests/engine/object.h"
 

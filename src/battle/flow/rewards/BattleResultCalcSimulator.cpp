@@ -234,7 +234,7 @@ DictionaryRef BattleResultCalcSimulator::CalcBattleResult_Online(const std::stri
   if (const auto ranked = controller.As<Realtime::SCController>()) ranked->FreezeRank(told.Entries());
   const auto result = std::make_shared<Dictionary>(CalcBattleResult(*online, online->premium, LocalPlayer()));
   GameAnalysis::WeaponConsume(FightConsumeMgr::GetConsumeWeapon(), online->gameMode);
-  NotBuilt("GameAnalysis.GA_OnlineBattleFinish");
+  GameAnalysis::GA_OnlineBattleFinish(online, *result);
   if (result->GetInt("exp") > 0) ProfileUtils::LocalAddExp(result->GetInt("exp"));
   return result;
 }
