@@ -91,7 +91,7 @@ void Crowd::Hear(World& world, const std::string& conversation, int from) {
     if (member == from || !Has(member)) continue;
     world.Later(kThinking, [=, &world, answering = member] {
       const auto* const answer = kAnswers[Trait(answering, static_cast<int>(world.Seconds()), std::size(kAnswers))];
-      Write(world, *world.FindNumber(answering), conversation, Kind::Friend, answer);
+      Write(world, *world.FindNumber(answering), conversation, MessageKind::FriendChat, answer);
     });
   }
 }
@@ -102,7 +102,7 @@ void Crowd::Greet(World& world) {
   Make(world);
   for (int i = 0; i < kLines; i++) {
     Player& player = *world.FindNumber(First + i * 13 % Size);
-    const Dictionary line = ChatLine(world, player, Kind::World, kWorldLines[i]);
+    const Dictionary line = ChatLine(world, player, MessageKind::WorldChat, kWorldLines[i]);
     const int64_t time = world.Now() - (kLines - i) * kEvery * 1000;
     world.Afterwards([=, &world, from = player.Number] { world.Talks.Post(kWorldTalk, from, time, line); });
   }
@@ -113,12 +113,13 @@ void Crowd::Chatter(World& world) {
   Player& player = *world.FindNumber(First + Trait(now, 10, Size));
   constexpr int kWinsEvery = 6;
   if (Trait(now, 11, kWinsEvery) > 0) {
-    return Write(world, player, kWorldTalk, Kind::World, kWorldLines[Trait(now, 12, std::size(kWorldLines))]);
+    return Write(world, player, kWorldTalk, MessageKind::WorldChat,
+                 kWorldLines[Trait(now, 12, std::size(kWorldLines))]);
   }
   const auto planes = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneList(PlaneCategory::S);
   if (planes.empty()) return;
   Post(world, kWorldTalk,
-       {{"type", Kind::LuckyChest},
+       {{"type", MessageKind::LuckyChest},
         {"text", ""},
         {"_alias", player.Keys["UserAlias"]},
         {"_luckyPlane", planes[Trait(now, 13, static_cast<int>(planes.size()))]},

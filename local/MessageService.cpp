@@ -110,6 +110,7 @@ Dictionary MessageService::Login(Peer peer, Session& session, const Value& reque
   if (!player || Crowd::Has(number) || player->Keys[kDevice].Text() != device) {
     throw ArgumentError("This player is not logged in on this device.");
   }
+  if (!_world.Quiet) _world.Run(_world.Common(), [this] { Crowd::Greet(_world); });
   std::vector<Peer> elsewhere;
   for (const auto& [other, known] : _sessions) {
     if (other != peer && known.Player == number) elsewhere.push_back(other);
@@ -172,19 +173,19 @@ void MessageService::Send(Session& session, const std::string& id, const Value& 
   const int kind = message["type"].To(0);
   const std::string text = message["text"].Text();
   Dictionary line;
-  if (id == kWorldTalk && (kind == Kind::LuckyChest || kind == Kind::Recruitment)) {
+  if (id == kWorldTalk && (kind == MessageKind::LuckyChest || kind == MessageKind::GroupBattle)) {
     line = message.Entries();
     line.Set("_alias", player.Keys["UserAlias"]);
-    if (kind == Kind::Recruitment) {
+    if (kind == MessageKind::GroupBattle) {
       line.Set("_senderId", player.Number);
       line.Set("_senderTeamId", player.Keys["TeamId"]);
     }
   } else {
-    const bool isAllowed = (kind == Kind::Team && id == TeamTalk(player.Keys.GetInt("TeamId"))) ||
-                           (kind == Kind::Friend && id.starts_with("friends-"));
+    const bool isAllowed = (kind == MessageKind::TeamChat && id == TeamTalk(player.Keys.GetInt("TeamId"))) ||
+                           (kind == MessageKind::FriendChat && id.starts_with("friends-"));
     if (!isAllowed) throw ArgumentError("Players can't write this here.");
     for (const auto& [member, read] : _world.Talks.Find(id)->Members) {
-      const Player* const other = kind == Kind::Friend ? _world.FindNumber(member) : nullptr;
+      const Player* const other = kind == MessageKind::FriendChat ? _world.FindNumber(member) : nullptr;
       if (other && Knows(*other, kBlocked, player.Number)) throw ArgumentError("The other player doesn't listen.");
     }
     _world.Run(_world.Common(), [&] { line = ChatLine(_world, player, kind, text); });

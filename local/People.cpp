@@ -104,7 +104,7 @@ void MeetCrowd(World& world, Player& player) {
     }
     if (i > 0) continue;
     for (const char* text : {"Hi! Saw you over the islands yesterday.", "Up for a few rounds tonight?"}) {
-      Crowd::Write(world, other, FriendTalk(player.Number, other.Number), Kind::Friend, text);
+      Crowd::Write(world, other, FriendTalk(player.Number, other.Number), MessageKind::FriendChat, text);
     }
   }
 }

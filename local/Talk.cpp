@@ -33,7 +33,8 @@ void Post(World& world, const std::string& conversation, Dictionary message, int
 }
 
 void Command(World& world, int player, const std::string& name, const std::string& text) {
-  if (!Crowd::Has(player)) Post(world, SystemTalk(player), {{"type", Kind::Command}, {"text", text}, {"_cmd", name}});
+  if (!Crowd::Has(player))
+    Post(world, SystemTalk(player), {{"type", MessageKind::Command}, {"text", text}, {"_cmd", name}});
 }
 
 /// As gzip, in Base64.
@@ -65,7 +66,7 @@ void LongCommand(World& world, int player, const std::string& name, const std::s
   const size_t parts = whole.size() / kLongest + 2, length = (whole.size() + parts - 1) / parts;
   for (size_t part = 0; part < parts; part++) {
     Post(world, SystemTalk(player),
-         {{"type", Kind::CommandPart},
+         {{"type", MessageKind::CommandPart},
           {"text", whole.substr(std::min(part * length, whole.size()), length)},
           {"_cmd", name},
           {"_compressed", true},

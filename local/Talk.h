@@ -1,13 +1,8 @@
 #pragma once
 #include "local/World.h"
+#include "messaging/MessageKind.h"
 
 // What the game server itself writes to players. Inside a call it goes out when that has succeeded.
-
-/// The kinds of messages, as clients know them.
-namespace Kind {
-constexpr int Command = 12, CommandPart = 18, Team = 30, World = 31, Friend = 32, LuckyChest = 33, TeamEvent = 40,
-              UserEvent = 41, Invitation = 42, Recruitment = 43;
-}
 
 constexpr const char* kWorldTalk = "world";
 /// Where commands for a player stand.

@@ -156,10 +156,10 @@ void Teams::Make(World& world) {
     };
     const std::string talk = team["CID"].Text();
     Post(world, talk,
-         {{"type", Kind::TeamEvent},
+         {{"type", MessageKind::TeamAction},
           {"text", ""},
           {"_action", "JOIN"},
           {"_params", List{playerAt(members.Size() - 1).Keys["UserAlias"]}}});
-    Crowd::Write(world, playerAt(0), talk, Kind::Team, "Welcome aboard!");
+    Crowd::Write(world, playerAt(0), talk, MessageKind::TeamChat, "Welcome aboard!");
   }
 }

@@ -24,7 +24,7 @@ struct Teams {
     Tell(world, team);
     if (*event) {
       Post(world, TeamTalk(team),
-           {{"type", Kind::TeamEvent}, {"text", ""}, {"_action", event}, {"_params", parameters}});
+           {{"type", MessageKind::TeamAction}, {"text", ""}, {"_action", event}, {"_params", parameters}});
     }
   }
   static void Join(World& world, Player& player, int team, int title = 1);

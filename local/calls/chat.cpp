@@ -34,7 +34,7 @@ static Dictionary SendWordlMsg(World& world, Player& player, const List& argumen
   if (!isOpen || player.Keys.GetDouble("ForbiddenChatTime") > world.Seconds()) throw Refusal{RPCCode::ForbiddenCode};
   CountLine(world, player);
   const Value message = Json::Parse(arguments.at(0).Text());
-  Post(world, kWorldTalk, ChatLine(world, player, Kind::World, message["text"].Text()), player.Number);
+  Post(world, kWorldTalk, ChatLine(world, player, MessageKind::WorldChat, message["text"].Text()), player.Number);
   return {};
 }
 
@@ -42,7 +42,7 @@ static Dictionary SendWordlMsg(World& world, Player& player, const List& argumen
 static Dictionary SendLuckyChestMsg(World& world, Player& player, const List& arguments) {
   const Value message = Json::Parse(arguments.at(0).Text());
   Post(world, SystemTalk(player.Number),
-       {{"type", Kind::LuckyChest},
+       {{"type", MessageKind::LuckyChest},
         {"text", ""},
         {"_alias", player.Keys["UserAlias"]},
         {"_luckyPlane", message["_luckyPlane"].To(0)},
@@ -56,7 +56,7 @@ static Dictionary SendBattleInviteMsg(World& world, Player& player, const List& 
   Player* const guest = world.FindNumber(arguments.at(8).To(0));
   if (!guest || Knows(*guest, kBlocked, player.Number)) return {};
   Post(world, SystemTalk(guest->Number),
-       {{"type", Kind::Invitation},
+       {{"type", MessageKind::BattleInvite},
         {"text", ""},
         {"_serverAddress", arguments.at(0).Text()},
         {"_lobbyName", arguments.at(1).Text()},

@@ -1,9 +1,164 @@
 #include "messaging/AV.h"
 
+#include "app/content/GameConfig.h"
+#include "app/content/Loader.h"
+#include "core/Identifys.h"
+#include "engine/object/Clock.h"
+#include "engine/object/Frame.h"
+#include "engine/object/Scene.h"
+#include "engine/text/Text.h"
 #include "engine/type/Log.h"
+#include "messaging/Messages.h"
+#include "ui/pages/ConfirmPage.h"
 
-bool AV::Connected() { return NotBuilt("AV.Connected"); }
-void AV::CreatClient(int) { NotBuilt("AV.CreatClient"); }
-void AV::Logout() { NotBuilt("AV.Logout"); }
-bool AV::LogoutWhenBattle() { return NotBuilt("AV.LogoutWhenBattle"); }
-void AV::UpdateAVSetting(const Dictionary&) { NotBuilt("AV.UpdateAVSetting"); }
+static constexpr const char* kNobody = "IMClient is Null";
+
+/// None while nobody is logged in, and none is on his way.
+static Ref<MessageClient>& Client() {
+  [[clang::no_destroy]] static Ref<MessageClient> client;
+  return client;
+}
+/// How the game itself is known to the service.
+static MessageClient::Application& Application() {
+  static MessageClient::Application application;
+  return application;
+}
+static const AVParams& Params() {
+  [[clang::no_destroy]] static const Ref<AVParams> defaults = New<AVParams>();
+  const auto params = Loader::ScriptableConfigLoader<AVParams>("AVParams");
+  return params ? *params : *defaults;
+}
+
+void AV::Awake() {
+  RegisterMessages();
+  KeepAcrossScenes(&Owner());
+  if (Dispatcher) Instantiate(Dispatcher);
+}
+void AV::OnDestroy() { Logout(); }
+
+// ---------------------------------------------------------------- the login
+
+void AV::CreatClient(int id) {
+  if (Client()) return;
+  const std::string& server = Params().RealtimeServer;
+  const size_t colon = server.rfind(':');
+  const auto port = colon == server.npos ? std::nullopt : ParseNumber<int>(std::string_view(server).substr(colon + 1));
+  if (!port) return Log::Warning("Nothing says where the messaging service is.");
+  const std::string clientId = GetClientId(id);
+  Log::Info("ClientId : " + clientId);
+  const auto client = New<MessageClient>(server.substr(0, colon), *port, Application());
+  client->Received += [](const Ref<TypedMessage>& message) {
+    if (ShowLog) Log::Info("OnMessageReceived : " + message->ToJson());
+    OnMessageReceived(message);
+  };
+  client->Closed += &OnSessionClosed;
+  client->Reconnected += [] {
+    if (ShowLog) Log::Info("OnReconnected : ");
+    OnReconnected();
+  };
+  Client() = client;
+  client->Login(clientId, Identifys::DeviceId(), [client, clientId](const std::string& error) {
+    if (error.empty()) return Log::Info("Create Client Success : " + clientId);
+    Log::Warning("Nobody hears messages now. " + error);
+    if (Client() == client) Client() = nullptr;  // the next scene tries again
+  });
+}
+
+void AV::Logout() {
+  if (const auto client = std::exchange(Client(), nullptr)) client->Logout();
+}
+
+void AV::OnSessionClosed(int code, const std::string& reason) {
+  constexpr int kLoggedInElsewhere = 4111, kClosedByServer = 4115;
+  if (code != kLoggedInElsewhere && code != kClosedByServer) return;
+  const bool isElsewhere = code == kLoggedInElsewhere;
+  if (isElsewhere) Log::Warning("你的 client Id 在别处登录，当前登录失效，连接已断开。");
+  TarnGUI::ConfirmPage::Show(
+      "KickedByApp", isElsewhere ? "KickedByAppMsg" : reason, "Ok", [] { Frame::Quit(); }, false);
+}
+
+bool AV::Connected() { return Status() == static_cast<int>(MessageState::Online); }
+int AV::Status() { return static_cast<int>(Client() ? Client()->State() : MessageState::None); }
+bool AV::LogoutWhenBattle() { return Params().LogoutWhenBattle; }
+
+std::string AV::ClientId() { return Client() ? Client()->ClientId() : ""; }
+std::string AV::GetClientId(int playerId) {
+  return Format("{0}_{1}_{2}", Params().ClientIdPrefix, GameFramework::GameConfig::Region(), playerId);
+}
+bool AV::IsMyself(const std::string& clientId) { return clientId == ClientId(); }
+
+void AV::UpdateAVSetting(const Dictionary& reply) {
+  if (const Value* id = reply.Find("AVAppId")) Application().Id = id->Text();
+  if (const Value* key = reply.Find("AVAppKey")) Application().Key = key->Text();
+}
+
+// ---------------------------------------------------------------- conversations
+
+AV::Conversation& AV::GetConversation(const std::string& convId) {
+  static Conversation unknown;
+  return Client() ? Client()->Open(convId) : unknown = {};
+}
+void AV::JoinConversation(const std::string& convId) {
+  if (Client()) Client()->Join(convId);
+}
+void AV::LeftConversation(const std::string& convId) {
+  if (Client()) Client()->Leave(convId);
+}
+void AV::KickConversation(const std::string& convId, const std::string& clientId) {
+  if (Client()) Client()->Remove(convId, clientId);
+}
+void AV::CreateConversation(const std::string& convName,
+                            std::function<void(const std::string& error, const std::string& convId)> callback) {
+  if (!Client()) return callback(kNobody, "");
+  Client()->Create(convName, [=](const std::string& convId) {
+    callback(convId.empty() ? "CreateConversation failed" : "", convId);
+  });
+}
+
+// ---------------------------------------------------------------- messages
+
+Ref<ChatMessage> AV::SendChatMessage(const Ref<ChatMessage>& message, const std::string& convId) {
+  message->ServerTimestamp = GetTimestamp();
+  message->ConversationId = convId;
+  const auto done = [=](const std::string& error) {
+    message->Sent = error.empty();
+    if (!message->Sent) Log::Warning("A message could not be sent. " + error);
+  };
+  if (Client()) {
+    Client()->Send(message, convId, done);
+  } else {
+    done(kNobody);
+  }
+  return message;
+}
+
+void AV::SendMessageAsync(const Ref<TypedMessage>& message, const std::string& convId) {
+  if (!Client()) return;
+  Client()->Send(message, convId, [](const std::string& error) {
+    if (!error.empty()) Log::Warning("A message could not be sent. " + error);
+  });
+}
+
+void AV::GetHistoryMessage(const std::string& convId, const MessageClient::Part& part,
+                           std::function<void(const MessageClient::Messages&)> done) {
+  const auto client = Client();
+  if (!client) return done({});
+  const auto ask = [=](const std::string& error) {
+    if (!error.empty()) {
+      Log::Warning("A conversation can't be read. " + error);
+      return done({});
+    }
+    client->History(convId, part, [=](const std::string& error, const MessageClient::Messages& messages) {
+      if (!error.empty()) Log::Warning("A conversation can't be read. " + error);
+      done(messages);
+    });
+  };
+  if (client->Open(convId).Joined) return ask("");
+  client->Join(convId, ask);
+}
+
+void AV::ReadMsg(const std::string& convId) {
+  if (Client()) Client()->MarkRead(convId);
+}
+
+int64_t AV::GetTimestamp() { return std::llround(Clock::Universal().ToUnix() * 1000); }

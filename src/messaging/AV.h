@@ -1,22 +1,75 @@
 #pragma once
+#include <functional>
+#include <string>
+
 #include "engine/asset/Asset.h"
+#include "engine/net/MessageClient.h"
 #include "engine/object/SceneObject.h"
 
-/// The connection for messages.
+class ChatMessage;
+
+/// The game's way to the messaging service: one player is logged in, and what he receives goes to `MessageHandler`.
+/// Without the service all goes on, and nobody hears anything.
 class AV : public Component {
  public:
-  static bool Connected();
+  // ---- the login
   /// Logs a player in, unless somebody is.
   static void CreatClient(int id);
   static void Logout();
+  static bool Connected();
+  static int Status();  // a `MessageState`
   /// Messages would only disturb there.
   static bool LogoutWhenBattle();
+  /// Of the player who is logged in; empty when nobody is.
+  static std::string ClientId();
+  static std::string GetClientId(int playerId);
+  static bool IsMyself(const std::string& clientId);
+  /// What a reply of the game server says of the service.
   static void UpdateAVSetting(const Dictionary& reply);
+
+  // ---- conversations
+  using Conversation = MessageClient::Conversation;
+  /// What is known of it, without asking.
+  static Conversation& GetConversation(const std::string& convId);
+  static void JoinConversation(const std::string& convId);
+  static void LeftConversation(const std::string& convId);
+  static void KickConversation(const std::string& convId, const std::string& clientId);
+  /// Answers with an error, or with the new conversation's id.
+  static void CreateConversation(const std::string& convName,
+                                 std::function<void(const std::string& error, const std::string& convId)> callback);
+
+  // ---- messages
+  /// Gives the message back at once. Its `Sent` becomes false if the sending fails.
+  static Ref<ChatMessage> SendChatMessage(const Ref<ChatMessage>& message, const std::string& convId);
+  /// For all other kinds. A failure is logged.
+  static void SendMessageAsync(const Ref<TypedMessage>& message, const std::string& convId);
+  /// Joins the conversation if need be. A failure gives no messages.
+  static void GetHistoryMessage(const std::string& convId, const MessageClient::Part& part,
+                                std::function<void(const MessageClient::Messages&)> done);
+  static void ReadMsg(const std::string& convId);
+  /// Milliseconds since 1970, by the device's clock.
+  static int64_t GetTimestamp();
+
+  static inline Event<Ref<TypedMessage>> OnMessageReceived;
+  static inline Event<> OnReconnected;
+  /// Writes what happens to the connection into the log.
+  static inline bool ShowLog = false;
+
+  /// Gets the messages; made beside this one.
+  Ref<SceneObject> Dispatcher;
+
+  void Awake() override;
+  void OnDestroy() override;
+
+ private:
+  static void OnSessionClosed(int code, const std::string& reason);
 };
 
-/// Where the messages' servers are, and how to deal with them.
+/// Where the messages' service is, and how to deal with it.
 class AVParams : public Asset {
  public:
-  float ConnectTimeout = 10;  // seconds
+  std::string RealtimeServer;  // "host:port"; empty when there is none
+  float ConnectTimeout = 10;   // seconds that a login waits for it
+  std::string ClientIdPrefix = "WV0Y3";
   bool LogoutWhenBattle = true;
 };

@@ -1,13 +1,72 @@
 #pragma once
+#include <set>
 #include <string>
 
-#include "engine/type/Value.h"
+#include "core/MonoSingleton.h"
+#include "messaging/handlers/ChatHandlers.h"
+#include "messaging/handlers/CmdMessageHandler.h"
+#include "messaging/handlers/NewsHandlers.h"
 
-/// Receives the players' messages.
-class MessageHandler {
+enum class GameMode;
+
+/// Hands each message that comes to the handler of its kind, once, and lets the handlers tell the pages of it. It also
+/// writes what the game says to others.
+class MessageHandler : public MonoSingletonAC<MessageHandler> {
  public:
-  /// Of all chats.
+  // ---- what has come
+  Ref<::GlobalChatMessageHandler> GlobalChatMessageHandler;
+  Ref<::TeamMessageHandler> TeamMessageHandler;
+  Ref<::FriendChatMessageHandler> FriendChatMessageHandler;
+  Ref<::UserMessageHandler> UserMessageHandler;
+  Ref<::CmdMessageHandler> CmdMessageHandler;
+  Ref<::BattleInviteMessageHandler> BattleInviteMessageHandler;
+  Ref<::GroupBattleMessageHandler> GroupBattleMessageHandler;
+  Ref<::LuckyChestMessageHandler> LuckyChestMessageHandler;
+
+  void ProcessMessage(const Ref<TypedMessage>& message);
+  /// What was written before. News that have been read out once are none any more.
+  void ProcessMessages(const std::vector<Ref<TypedMessage>>& messages);
+  /// Whether the message with this id has come.
+  bool Knows(const std::string& messageId) const;
+
+  /// Forgets all chat.
   static void Clear();
+  /// Where the player hears of what, as replies tell it.
   static void UpdateSetting(const Dictionary& reply);
-  static void SendLuckyChestMsg(const std::string& alias, int planeId, int fromExchange);
+  /// Asks for the commands of the game's servers, once for each player.
+  void SubscribeSysConv();
+  static inline std::string SystemConvId;
+
+  // ---- what the player says
+  void SendTeamChatMsg(const std::string& text, int senderId, const std::string& senderAlias,
+                       const std::string& senderAvatar, const std::string& teamName, const std::string& teamAvatar);
+  void SendFriendChatMsg(const std::string& text, int friendId);
+  /// Asks a player into the own group, to a seat or to one of the others.
+  static void SendBattleInviteMsg(const std::string& groupId, int position,
+                                  const std::vector<int>& alternativePositions, GameMode gameMode, int toId);
+  /// The own group looks for players.
+  static void SendGroupBattleMsg(const std::string& groupId, const std::string& text, GameMode gameMode);
+  /// The player has won a plane.
+  static void SendLuckyChestMsg(const std::string& alias, int planeId, bool fromExchange);
+
+  /// Writes each message into the log.
+  bool ShowLog = false;
+
+  void Start() override;
+  void Update() override;
+
+ protected:
+  void Construct() override;
+  void Release() override;
+
+ private:
+  /// Whether it comes from who may say such a thing, in the place for it.
+  static bool IsGenuine(const TypedMessage& message);
+  /// What waits for one player is not for the next.
+  void MeetPlayer();
+  Routine Subscribe();
+
+  std::set<std::string> AllMessageDbId;  // of all that have come, as long as the program runs
+  double _lastUpdateTime = 0;
+  int _player = 0;
 };

@@ -10,8 +10,11 @@ static constexpr const char* kLost = "There is no connection.";
 
 static std::vector<MessageClient*> clients;
 
-MessageClient::MessageClient(std::string host, int port)
-    : _address(std::move(host)), _port(port), _self(std::make_shared<MessageClient*>(this)) {
+MessageClient::MessageClient(std::string host, int port, Application application)
+    : _address(std::move(host)),
+      _port(port),
+      _application(std::move(application)),
+      _self(std::make_shared<MessageClient*>(this)) {
   static const bool joined = (Frame::Join(Frame::Place::Replies, &MessageClient::StepAll), true);
   static_cast<void>(joined);
   clients.push_back(this);
@@ -83,7 +86,12 @@ void MessageClient::Hear(PacketHost::Peer peer, PacketHost::News news, const std
 }
 
 void MessageClient::EnterAgain() {
-  Ask({{"do", "login"}, {"client", _clientId}, {"device", _deviceId}}, [this](const Value& reply) {
+  const Dictionary login{{"do", "login"},
+                         {"client", _clientId},
+                         {"device", _deviceId},
+                         {"application", _application.Id},
+                         {"key", _application.Key}};
+  Ask(login, [this](const Value& reply) {
     const std::string error = reply["error"].Text();
     const Done first = std::exchange(_loggedIn, {});
     if (!error.empty()) {

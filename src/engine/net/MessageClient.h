@@ -28,7 +28,11 @@ class MessageClient : public Object {
     int64_t LastUnreadTime = 0;
   };
 
-  MessageClient(std::string host, int port);
+  /// Which game the players belong to.
+  struct Application {
+    std::string Id, Key;
+  };
+  MessageClient(std::string host, int port, Application application = {});
   ~MessageClient() override;
 
   // ---- the login
@@ -86,6 +90,7 @@ class MessageClient : public Object {
 
   const std::string _address;
   const int _port;
+  const Application _application;
   std::string _clientId, _deviceId;
   MessageState _state = MessageState::Offline;
   Done _loggedIn;  // until the first login is through

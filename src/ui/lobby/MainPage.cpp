@@ -16,7 +16,7 @@
 #include "hangar/Han.h"
 #include "hangar/tutorials/TutorialMgr.h"
 #include "messaging/GiftMsgProfile.h"
-#include "messaging/MessageHandlers.h"
+#include "messaging/MessageHandler.h"
 #include "net/realtime/RealtimePlugin.h"
 #include "profiles/goods/OwnAvatarProfile.h"
 #include "profiles/goods/PremiumProfile.h"
@@ -60,7 +60,7 @@ void MainPage::OnCreate() {
 }
 
 void MainPage::OnBringIn() {
-  GlobalChatMessageHandler::Join();
+  MessageHandler::Inst()->GlobalChatMessageHandler->Join();
   PageHepler::ActiveCamera3D(true);
   WelcomeNewPlane();
   WelcomeNewCoat();
@@ -159,7 +159,8 @@ void MainPage::Update() {
 
 void MainPage::CheckNewMessager() {
   const bool had = HasNewMessager;
-  HasNewMessager = !BattleInviteMessageHandler::Msgs().empty() || !ProfileMgr::GiftMsgProfile()->GetMsgQueue().empty();
+  HasNewMessager = !MessageHandler::Inst()->BattleInviteMessageHandler->Msgs().empty() ||
+                   !ProfileMgr::GiftMsgProfile()->GetMsgQueue().empty();
   if (HasNewMessager && !had) UnitsAudioHelper::PlayeUIClip("MailButtonAppear");
 }
 

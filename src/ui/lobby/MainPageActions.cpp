@@ -5,7 +5,7 @@
 #include "hangar/tutorials/HangarTutorialPage.h"
 #include "hangar/tutorials/TutorialMgr.h"
 #include "messaging/GiftMsgProfile.h"
-#include "messaging/MessageHandlers.h"
+#include "messaging/MessageHandler.h"
 #include "messaging/TeamProfile.h"
 #include "profiles/records/ReputationProfile.h"
 #include "server/player/GameFuncMgr.h"
@@ -48,7 +48,7 @@ void MainPage::OnTapBoost() { PageMgr::ShowPopPage("PopPage_Boost"); }
 void MainPage::OnTapSettings() { PageMgr::ShowPopPage("PopPage_Setting"); }
 
 void MainPage::OnTapInviteMessage() {
-  const auto invitations = BattleInviteMessageHandler::Msgs();
+  const auto& invitations = MessageHandler::Inst()->BattleInviteMessageHandler->Msgs();
   auto& gifts = ProfileMgr::GiftMsgProfile()->GetMsgQueue();
   if (!invitations.empty()) {
     PageMgr::ShowPopPage("PopPage_BattleInvitePage", PageParam::Hash("Msg", invitations.front()));

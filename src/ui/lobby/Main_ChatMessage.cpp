@@ -1,10 +1,11 @@
 #include "ui/lobby/Main_ChatMessage.h"
 
+#include "config/modes/GameMode.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
 #include "engine/type/Log.h"
-#include "messaging/MessageHandlers.h"
+#include "messaging/MessageHandler.h"
 #include "text/LocalizeUtils.h"
 #include "ui/marks/MarkManager.h"
 #include "ui/pages/PageMgr.h"
@@ -24,20 +25,23 @@ void Main_ChatMessage::Start() {
 // ---------------------------------------------------------------- what comes
 
 void Main_ChatMessage::OnWorldMessageUpdate() {
-  if (const auto message = GlobalChatMessageHandler::LastChatMsg()) Take(message, message->TextContent, "world");
+  const auto message = MessageHandler::Inst()->GlobalChatMessageHandler->LastChatMsg();
+  if (message) Take(message, message->SenderAlias, message->TextContent, "world");
 }
 void Main_ChatMessage::OnTeamMessageUpdate() {
-  const auto message = TeamMessageHandler::LastMsg().As<TeamChatMessage>();  // not who came and went
-  if (message) Take(message, message->TextContent, "team");
+  const auto message = MessageHandler::Inst()->TeamMessageHandler->LastMsg().As<TeamChatMessage>();
+  if (message) Take(message, message->SenderAlias, message->TextContent, "team");  // not who came and went
 }
 void Main_ChatMessage::OnGroupMessageUpdate() {
-  const auto message = GroupBattleMessageHandler::LastMsg();
-  if (message) Take(message, LocalizeUtils::GetGameModeName(message->GameMode), "group");
+  const auto message = MessageHandler::Inst()->GroupBattleMessageHandler->LastMsg();
+  if (!message) return;
+  Take(message, message->SenderAlias, LocalizeUtils::GetGameModeName(GameMode(message->GameMode)), "group");
 }
 
-void Main_ChatMessage::Take(const Ref<TypedMessage>& message, const std::string& content, const char* channel) {
+void Main_ChatMessage::Take(const Ref<TypedMessage>& message, const std::string& alias, const std::string& content,
+                            const char* channel) {
   if (IsMsgExpire(message->ServerTimestamp)) return;
-  OnMessageUpdate(LocalizeUtils::GetBroadcastChatMsg(message->SenderAlias, content, channel), CurrentSeverTimestamp());
+  OnMessageUpdate(LocalizeUtils::GetBroadcastChatMsg(alias, content, channel), CurrentSeverTimestamp());
 }
 
 bool Main_ChatMessage::IsMsgExpire(int64_t msgTimestamp) const {

@@ -38,7 +38,8 @@ class Main_ChatMessage : public UIMonoContext {
   void Update() override;
 
  private:
-  void Take(const Ref<TypedMessage>& message, const std::string& content, const char* channel);
+  void Take(const Ref<TypedMessage>& message, const std::string& alias, const std::string& content,
+            const char* channel);
 
   std::deque<mainMessageItem> MessageItems;
   double lastUpdateTime = 0;  // when the line on display came there

@@ -4,7 +4,7 @@
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
 #include "engine/type/Type.h"
-#include "messaging/MessageHandlers.h"
+#include "messaging/MessageHandler.h"
 #include "tests/core/Fixtures.h"
 #include "ui/lobby/Main_ChatMessage.h"
 
@@ -64,23 +64,28 @@ TEST_CASE_FIXTURE(ChatLine, "only what was just said is shown, and in the team o
     int Age;  // seconds
     std::string Shown;
   };
-  const auto recruits = New<GroupBattleMessage>();
-  recruits->GameMode = GameMode::REALTIME_VER_4V4;
+  const auto from = []<class T>(const Ref<T>& message, const char* alias) {
+    message->SenderAlias = alias;
+    return message;
+  };
+  const auto recruits = from(New<GroupBattleMessage>(), "Marta");
+  recruits->GameMode = static_cast<int>(GameMode::REALTIME_VER_4V4);
+  const auto toAll = from(New<GlobalChatMessage>(), "Marta");
   const std::string world = "<color=#FAB73CFF>[OnlinePage_0]</color><color=#AAC5CCFF>Marta</color>:hello",
                     team = "<color=#59CD32FF>[OnlinePage_1]</color><color=#AAC5CCFF>Marta</color>:hello",
                     group = "<color=#37A1F4FF>[OnlinePage_3]</color><color=#AAC5CCFF>Marta</color>:REALTIME_VER_4V4";
   for (const Case& c : {
-           Case{"GlobalChatMessageHandler", "LastChatMsg", "UpdateWorldMsg", New<GlobalChatMessage>(), 9, world},
-           Case{"GlobalChatMessageHandler", "LastChatMsg", "UpdateWorldMsg", New<GlobalChatMessage>(), 11, ""},
+           Case{"GlobalChatMessageHandler", "LastChatMsg", "UpdateWorldMsg", toAll, 9, world},
+           Case{"GlobalChatMessageHandler", "LastChatMsg", "UpdateWorldMsg", toAll, 11, ""},
            Case{"GlobalChatMessageHandler", "LastChatMsg", "UpdateWorldMsg", nullptr, 0, ""},
-           Case{"TeamMessageHandler", "LastMsg", "UpdateTeamMsg", New<TeamChatMessage>(), 0, team},
-           Case{"TeamMessageHandler", "LastMsg", "UpdateTeamMsg", New<TypedMessage>(), 0, ""},  // somebody has left it
+           Case{"TeamMessageHandler", "LastMsg", "UpdateTeamMsg", from(New<TeamChatMessage>(), "Marta"), 0, team},
+           Case{"TeamMessageHandler", "LastMsg", "UpdateTeamMsg", New<TeamActionMessage>(), 0,
+                ""},  // somebody has left it
            Case{"GroupBattleMessageHandler", "LastMsg", "UpdateGroupBattleMsg", recruits, 0, group},
        }) {
     CAPTURE(c.Handler);
     CAPTURE(c.Age);
     if (c.Message) {
-      c.Message->SenderAlias = "Marta";
       c.Message->TextContent = "hello";
       c.Message->ServerTimestamp = static_cast<int64_t>(Clock::Universal().ToUnix() - c.Age) * 1000;
     }

@@ -1,0 +1,47 @@
+#include "messaging/handlers/ChatRecord.h"
+
+#include "messaging/AV.h"
+#include "messaging/MessageHandler.h"
+#include "server/player/UserProfile.h"
+
+bool ChatRecord::Add(const Ref<TypedMessage>& message) {
+  const auto own = message.As<SerialChatMessage>();
+  if (own && own->SenderId == UserProfile::Inst()->id && own->MsgSN != 0) {
+    if (!_ownSerials.insert(own->MsgSN).second) return false;
+  }
+  auto place = Lines.end();
+  const bool isBeingSent = message->Id.empty();  // its time is the device's, but it is the last one
+  while (!isBeingSent && place != Lines.begin() && place[-1]->ServerTimestamp > message->ServerTimestamp) place--;
+  Lines.insert(place, message);
+  HasNews = true;
+  return true;
+}
+
+void ChatRecord::FetchFirst(const std::string& convId, int64_t since) {
+  constexpr int kPage = 20;
+  if (std::exchange(_opened, true) || _fetching) return;
+  const int unread = AV::GetConversation(convId).Unread;
+  Fetch(convId, {.Limit = std::max(unread, kPage), .Until = "", .Since = since});
+}
+
+void ChatRecord::Follow(const std::string& convId, bool onlyIfOpened) {
+  const auto& conversation = AV::GetConversation(convId);
+  Unread = conversation.Unread;
+  if (Unread == 0 || _fetching || (onlyIfOpened && !_opened)) return;
+  if (MessageHandler::Inst()->Knows(conversation.LastUnreadId)) return;
+  Fetch(convId, {.Limit = Unread, .Until = conversation.LastUnreadId});
+}
+
+void ChatRecord::Fetch(const std::string& convId, const MessageClient::Part& part) {
+  _fetching = true;
+  AV::GetHistoryMessage(convId, part, [self = Ref(this)](const MessageClient::Messages& messages) {
+    self->_fetching = false;
+    MessageHandler::Inst()->ProcessMessages(messages);
+  });
+}
+
+void ChatRecord::MarkRead(const std::string& convId) {
+  if (Unread == 0 || convId.empty()) return;
+  Unread = 0;
+  AV::ReadMsg(convId);
+}

@@ -1,0 +1,113 @@
+#include "messaging/handlers/CmdMessageHandler.h"
+
+#include "core/crypto/StringCompress.h"
+#include "core/events/Messenger.h"
+#include "engine/asset/Json.h"
+#include "engine/object/Clock.h"
+#include "engine/text/Text.h"
+#include "engine/type/Error.h"
+#include "engine/type/Log.h"
+#include "messaging/FriendSysProfile.h"
+#include "messaging/GiftMsgProfile.h"
+#include "messaging/TeamProfile.h"
+#include "platform/GameAnalysis.h"
+#include "server/player/GameWatchdog.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
+
+// ---------------------------------------------------------------- what comes
+
+void CmdMessageHandler::ProcessSubCmdMessage(const Ref<SubCmdTextMessage>& message) {
+  constexpr int kMostParts = 64;
+  ForgetOld();
+  Parts& parts = _subCmdMsgs[message->CmdId];
+  if (parts.All.empty() && message->Total >= 1 && message->Total <= kMostParts) {
+    parts = {Clock::Real(), std::vector<Ref<SubCmdTextMessage>>(message->Total)};
+  }
+  const bool fits = message->Sequence >= 0 && message->Sequence < static_cast<int>(parts.All.size());
+  if (fits) parts.All[message->Sequence] = message;
+  if (parts.All.empty()) return void(_subCmdMsgs.erase(message->CmdId));
+  if (!std::ranges::all_of(parts.All, [](const auto& part) { return bool(part); })) return;
+
+  const auto whole = New<CmdTextMessage>();
+  const auto& first = parts.All.front();
+  whole->Cmd = first->Cmd;
+  whole->Compressed = first->Compressed;
+  whole->MsgSN = first->MsgSN;
+  whole->ServerTimestamp = first->ServerTimestamp;
+  for (const auto& part : parts.All) whole->TextContent += part->TextContent;
+  _subCmdMsgs.erase(message->CmdId);
+  ProcessCmdMessage(whole);
+}
+
+/// The rest of such a command will never come.
+void CmdMessageHandler::ForgetOld() {
+  constexpr double kLongest = 60;
+  std::erase_if(_subCmdMsgs, [](const auto& command) { return Clock::Real() - command.second.Begun > kLongest; });
+}
+
+void CmdMessageHandler::ProcessCmdMessage(const Ref<CmdTextMessage>& message) { msgQueue.push_back(message); }
+void CmdMessageHandler::Clear() {
+  msgQueue.clear();
+  _subCmdMsgs.clear();
+}
+
+void CmdMessageHandler::OnUpdate() {
+  if (msgQueue.empty()) return;
+  const auto next = msgQueue.front();
+  msgQueue.pop_front();
+  try {
+    HandleMsg(next);
+  } catch (...) {
+    Log::CurrentException("The server's command " + next->Cmd);
+  }
+}
+
+// ---------------------------------------------------------------- what they do
+
+static std::string Decode(const CmdTextMessage& message) {
+  constexpr size_t kLongest = 1 << 20;
+  const std::string text =
+      message.Compressed ? StringCompress::DecompressString(message.TextContent) : message.TextContent;
+  if (text.size() > kLongest) throw FormatError("It is too long.");
+  return text;
+}
+
+static void UpdateTeam(const CmdTextMessage& message) {
+  const auto team = ProfileMgr::TeamProfile();
+  if (message.MsgSN <= team->SN) return;
+  const Value data = Json::Parse(Decode(message));
+  team->LoadTeam(data.Kind() == ValueKind::Dictionary ? data : Value(), message.MsgSN);
+  Messenger::Broadcast("TeamProfileUpdate");
+}
+
+/// Real money has arrived.
+static void FinishPurchase(const std::string& text) {
+  GameWatchdog::PutEvent_RequestUpdateUserProfile();
+  const Value receipt = Json::Parse(text);
+  const std::string id = receipt["ReceiptId"].Text(), product = receipt["ProductId"].Text();
+  if (id.empty() || product.empty()) return;
+  GA::GameAnalysis::ChargeRequest(id, product);
+  GA::GameAnalysis::ChargeSuccess(id);
+}
+
+void CmdMessageHandler::HandleMsg(const Ref<CmdTextMessage>& message) {
+  if (!message) return;
+  const std::string &command = message->Cmd, &text = message->TextContent;
+  const auto user = UserProfile::Inst();
+  if (command == "UpdateFriendSys") {
+    ProfileMgr::FriendSysProfile()->RequestUpdateFriendSys(Decode(*message));
+  } else if (command == "UpdateGiftMsg") {
+    ProfileMgr::GiftMsgProfile()->RequestUpdateGiftMsg();
+  } else if (command == "ActiveUpdateProfile") {
+    GameWatchdog::PutEvent_RequestUpdateUserProfile();
+  } else if (command == "PurchaseIAPSuccess") {
+    FinishPurchase(text);
+  } else if (command == "EXE_LUA") {
+    user->SetLuaDebug(text);
+  } else if (command == "UPDATE_TEAM") {
+    UpdateTeam(*message);
+  } else if (command == "ForbiddenChat") {
+    user->ForbiddenChatTime = std::max(user->ForbiddenChatTime, ParseNumber<int64_t>(text).value_or(0));
+  }
+}

@@ -1,0 +1,61 @@
+#include "messaging/handlers/NewsHandlers.h"
+
+#include "core/events/Messenger.h"
+#include "engine/asset/Json.h"
+#include "engine/type/Log.h"
+#include "messaging/FriendSysProfile.h"
+#include "server/player/ProfileMgr.h"
+
+// ---------------------------------------------------------------- invitations
+
+const std::vector<Ref<BattleInviteMessage>>& BattleInviteMessageHandler::Msgs() const { return _messages; }
+
+void BattleInviteMessageHandler::ProcessInviteMessage(const Ref<BattleInviteMessage>& message) {
+  const std::string lobby = NotBuilt("RealtimePlugin.GroupLobbyName");
+  if (message->LobbyName != lobby) return;
+  _messages.push_back(message);
+  _hasNewMessage = true;
+}
+void BattleInviteMessageHandler::OnUpdate() {
+  if (std::exchange(_hasNewMessage, false)) Messenger::Broadcast("MSG_HasNewMessager");
+}
+void BattleInviteMessageHandler::DeleteMsg(const Ref<BattleInviteMessage>& message) {
+  std::erase(_messages, message);
+  Messenger::Broadcast("MSG_HasNewMessager");
+}
+void BattleInviteMessageHandler::Clear() { _messages.clear(); }
+
+// ---------------------------------------------------------------- groups
+
+Ref<GroupBattleMessage> GroupBattleMessageHandler::LastMsg() const { return _last; }
+void GroupBattleMessageHandler::Process(const Ref<GroupBattleMessage>& message) { _new = message; }
+
+void GroupBattleMessageHandler::OnUpdate() {
+  const auto message = std::exchange(_new, nullptr);
+  if (!message) return;
+  const std::string server = NotBuilt("RealtimeParams.BestServerAddress");
+  const std::string lobby = NotBuilt("RealtimePlugin.GroupLobbyName");
+  const bool isInReach = message->MasterServer.find(server) != std::string::npos && message->LobbyName == lobby;
+  const bool isNewer = !_last || message->ServerTimestamp > _last->ServerTimestamp;
+  if (!isInReach || !isNewer || ProfileMgr::FriendSysProfile()->IsInBlackList(message->SenderId)) return;
+  _last = message;
+  Messenger::Broadcast("UpdateGroupBattleMsg");
+}
+
+// ---------------------------------------------------------------- luck
+
+int LuckyChestMessageHandler::MsgCnt() const { return static_cast<int>(_messages.size()); }
+void LuckyChestMessageHandler::EnqueueMsg(const Ref<LuckyChestMessage>& message) { _messages.push_back(message); }
+Ref<LuckyChestMessage> LuckyChestMessageHandler::DequeueMsg() {
+  const auto oldest = _messages.front();
+  _messages.pop_front();
+  return oldest;
+}
+void LuckyChestMessageHandler::ProcessLuckyChestMessage(const Ref<LuckyChestMessage>& message) {
+  EnqueueMsg(message);
+  Messenger::Broadcast("ScrollNotice");
+}
+
+void UserMessageHandler::ProcessActionMessage(const Ref<TeamActionMessage>& message) {
+  Log::Info(message->Action + " " + Json::Write(message->Params));
+}

@@ -1,0 +1,159 @@
+#include <doctest/doctest.h>
+
+#include "core/events/Messenger.h"
+#include "engine/asset/Json.h"
+#include "messaging/AV.h"
+#include "messaging/FriendSysProfile.h"
+#include "messaging/MessageHandler.h"
+#include "messaging/TeamProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
+#include "tests/Heard.h"
+#include "tests/profiles/Account.h"
+
+/// Player 7 is in team 3 and has the friend 8.
+struct Listener : Account {
+  Listener() : handler(*MessageHandler::Inst()) {
+    UserProfile::Inst()->id = 7;
+    UserProfile::Inst()->TeamId = 3;
+    ProfileMgr::TeamProfile()->LoadTeam(Dictionary{{"id", 3}, {"CID", "team"}}, -1);
+    ProfileMgr::FriendSysProfile()->LoadProfile({{"#friendList", List{Dictionary{{"id", 8}, {"#cid", "friend"}}}},
+                                                 {"#blackList", List{Dictionary{{"id", 9}}}}});
+    MessageHandler::UpdateSetting({{"ChatRoomConvId", "world"}, {"SysConvId", "system"}});
+  }
+  ~Listener() {
+    MessageHandler::Clear();
+    handler.CmdMessageHandler->Clear();
+    UserProfile::Inst()->Reset();
+  }
+
+  template <class T>
+  Ref<T> Message(const char* place, int sender, int64_t time = 1) {
+    const auto message = New<T>();
+    message->Id = std::to_string(++_lastId);
+    message->ConversationId = place;
+    message->SentBy = sender == 0 ? "" : AV::GetClientId(sender);
+    message->ServerTimestamp = time;
+    if constexpr (std::derived_from<T, ChatMessage>) message->SenderId = sender;
+    return message;
+  }
+  template <class T>
+  Ref<T> Say(const char* place, int sender, int64_t time, const char* text) {
+    const auto message = Message<T>(place, sender, time);
+    message->TextContent = text;
+    handler.ProcessMessage(message);
+    return message;
+  }
+  static std::string Read(const ChatLines& lines) {
+    std::string text;
+    for (const auto& line : lines) text += line->TextContent + " ";
+    return text;
+  }
+
+  MessageHandler& handler;
+
+ private:
+  static inline int _lastId = 0;
+};
+
+TEST_CASE_FIXTURE(Listener, "lines stand in the order of time, each once, and blocked players never come first") {
+  auto& world = *handler.GlobalChatMessageHandler;
+  Say<GlobalChatMessage>("world", 5, 20, "b");
+  const auto first = Say<GlobalChatMessage>("world", 5, 10, "a");
+  handler.ProcessMessage(first);
+  Say<GlobalChatMessage>("world", 9, 30, "blocked");
+  CHECK(Read(world.Msgs()) == "a b blocked ");
+  CHECK(world.LastChatMsg()->TextContent == "b");
+
+  // The player's own line is there at once; the service's copy comes later.
+  handler.SendFriendChatMsg("hello", 8);
+  auto& friends = *handler.FriendChatMessageHandler;
+  REQUIRE(friends.GetFriendChatMessage("friend").size() == 1);
+  const auto own = friends.GetFriendChatMessage("friend")[0].As<FriendChatMessage>();
+  CHECK_FALSE(own->Sent);  // nobody is logged in
+  const auto copy = Message<FriendChatMessage>("friend", 7, 1);
+  copy->MsgSN = own->MsgSN;
+  handler.ProcessMessage(copy);
+  Say<FriendChatMessage>("friend", 8, 2, "hi");
+  CHECK(Read(friends.GetFriendChatMessage("friend")) == "hi hello ");
+
+  int told = 0;
+  Messenger::AddListener("UpdateTeamMsg", [&] { told++; });
+  Say<TeamChatMessage>("team", 5, 1, "x");
+  Say<TeamActionMessage>("team", 0, 2, "y");
+  handler.TeamMessageHandler->OnUpdate();
+  handler.TeamMessageHandler->OnUpdate();
+  CHECK(told == 1);
+  CHECK(Read(handler.TeamMessageHandler->Msgs()) == "x y ");
+  Tell("TeamId", 0);
+  CHECK(handler.TeamMessageHandler->Msgs().empty());
+  Messenger::ClearListener("UpdateTeamMsg");
+}
+
+TEST_CASE_FIXTURE(Listener, "nobody else commands the client or speaks for others") {
+  const Heard heard;
+  const auto refuses = [&](const Ref<TypedMessage>& message) {
+    const size_t before = heard.Texts.size();
+    handler.ProcessMessage(message);
+    return heard.Texts.size() > before && heard.Texts.back().find("may not send it") != std::string::npos;
+  };
+  CHECK(refuses(Message<CmdTextMessage>("system", 8)));
+  CHECK(refuses(Message<CmdTextMessage>("world", 0)));
+  CHECK(refuses(Message<SubCmdTextMessage>("friend", 0)));
+  CHECK(refuses(Message<BattleInviteMessage>("system", 8)));
+  CHECK(refuses(Message<TeamActionMessage>("team", 8)));
+  CHECK(refuses(Message<TeamActionMessage>("other team", 0)));
+  CHECK(refuses(Message<TeamChatMessage>("world", 8)));
+  CHECK(refuses(Message<FriendChatMessage>("stranger", 8)));
+  const auto forged = Message<GlobalChatMessage>("world", 8);
+  forged->SenderId = 5;
+  CHECK(refuses(forged));
+  CHECK_FALSE(refuses(Message<CmdTextMessage>("system", 0)));
+  CHECK_FALSE(refuses(Message<GlobalChatMessage>("world", 8)));
+  CHECK(handler.Knows(forged->Id));  // so nobody asks for it again
+}
+
+TEST_CASE_FIXTURE(Listener, "commands run one by one, long ones once all parts are there") {
+  auto& commands = *handler.CmdMessageHandler;
+  const auto send = [&](const char* name, const char* text, int64_t serial = 0) {
+    const auto command = Message<CmdTextMessage>("system", 0);
+    command->Cmd = name;
+    command->TextContent = text;
+    command->MsgSN = serial;
+    handler.ProcessMessage(command);
+  };
+  const auto user = UserProfile::Inst();
+  user->ForbiddenChatTime = 50;
+  send("ForbiddenChat", "40");
+  send("ForbiddenChat", "much");
+  send("ForbiddenChat", "60");
+  for (const int end : {50, 50, 60, 60}) {
+    commands.OnUpdate();
+    CHECK(user->ForbiddenChatTime == end);
+  }
+
+  const char* const parts[] = {R"({"TN":)", R"( "Night )", R"(owls"})"};
+  for (const int part : {2, 0, 7, 1}) {
+    const auto message = Message<SubCmdTextMessage>("system", 0);
+    message->Cmd = "UPDATE_TEAM";
+    message->CmdId = "a";
+    message->MsgSN = 5;
+    message->Sequence = part;
+    message->Total = 3;
+    message->TextContent = part < 3 ? parts[part] : "too many";
+    handler.ProcessMessage(message);
+  }
+  commands.OnUpdate();
+  CHECK(ProfileMgr::TeamProfile()->TeamName == "Night owls");
+  send("UPDATE_TEAM", R"({"TN": "Old crows"})", 5);
+  commands.OnUpdate();
+  CHECK(ProfileMgr::TeamProfile()->TeamName == "Night owls");
+
+  // What waits for one player is not for the next.
+  send("ForbiddenChat", "70");
+  user->id = 70;
+  send("ForbiddenChat", "65");
+  commands.OnUpdate();
+  commands.OnUpdate();
+  CHECK(user->ForbiddenChatTime == 65);
+}

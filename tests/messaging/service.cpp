@@ -1,0 +1,154 @@
+#include <doctest/doctest.h>
+
+#include "engine/net/MessageClient.h"
+#include "engine/object/Frame.h"
+#include "local/Crowd.h"
+#include "local/GameServer.h"
+#include "local/MessageService.h"
+#include "local/People.h"
+#include "local/Talk.h"
+#include "messaging/Messages.h"
+#include "tests/Becomes.h"
+#include "tests/config/GameTables.h"
+
+/// Eve and Bob, whose clients are connected to the service.
+struct Connected : GameTables {
+  Connected() {
+    RegisterMessages();
+    world.Quiet = world.Experienced = true;
+    service = std::make_unique<MessageService>(world);
+    for (const char* name : {"Eve", "Bob"}) {
+      const std::lock_guard guard(world.Lock);
+      Player& player = world.Find(name);
+      Answer(world, player, "Login", {});
+      world.Run(player, [&] { player.Keys.Set(kDevice, name); });
+    }
+    eve = Enter(1001, "Eve");
+    bob = Enter(1002, "Bob");
+    eve->Received += [this](const Ref<TypedMessage>& message) { toEve.push_back(message); };
+    bob->Received += [this](const Ref<TypedMessage>& message) { toBob.push_back(message); };
+  }
+
+  Ref<MessageClient> Enter(int player, const char* device, std::string* error = nullptr) {
+    const auto client = New<MessageClient>("127.0.0.1", service->Port());
+    bool ended = false;
+    client->Login("WV0Y3_Global_" + std::to_string(player), device, [&](const std::string& failure) {
+      ended = true;
+      if (error) *error = failure;
+    });
+    REQUIRE(Becomes([&] { return ended; }));
+    return client;
+  }
+  Value Ask(const char* player, const char* method, List arguments = {}) {
+    const std::lock_guard guard(world.Lock);
+    return Answer(world, world.Find(player), method, arguments);
+  }
+  template <class T>
+  static Ref<T> Line(const char* text) {
+    const auto message = New<T>();
+    message->TextContent = text;
+    message->SenderId = 5;
+    message->SenderAlias = "Somebody";
+    return message;
+  }
+  /// The service's answer to a line: an error, or nothing.
+  static std::string Send(const Ref<MessageClient>& client, const Ref<TypedMessage>& message, const std::string& id) {
+    std::string answer = "none";
+    client->Send(message, id, [&](const std::string& error) { answer = error; });
+    REQUIRE(Becomes([&] { return answer != "none"; }));
+    return answer;
+  }
+
+  World world;
+  std::unique_ptr<MessageService> service;
+  Ref<MessageClient> eve, bob;
+  MessageClient::Messages toEve, toBob;
+  const std::string talk = FriendTalk(1001, 1002);
+};
+
+TEST_CASE_FIXTURE(Connected, "friends hear each other, and what they miss waits for them") {
+  CHECK_FALSE(Send(eve, Line<FriendChatMessage>("too early"), talk).empty());
+  Ask("Eve", "ApplyForFriend", {1002});
+  REQUIRE(Becomes([&] { return toBob.size() == 1; }));
+  CHECK(toBob[0].As<CmdTextMessage>()->Cmd == "UpdateFriendSys");
+  Ask("Bob", "HandleFriendApply", {1001, 1});
+
+  CHECK(Send(eve, Line<FriendChatMessage>("hello"), talk).empty());
+  REQUIRE(Becomes([&] { return toBob.size() == 2; }));
+  const auto line = toBob[1].As<FriendChatMessage>();
+  CHECK(line->TextContent == "hello");
+  CHECK(line->SenderId == 1001);  // whatever the client says
+  CHECK(line->SentBy == "WV0Y3_Global_1001");
+  CHECK(bob->Open(talk).Unread == 1);
+  CHECK(bob->Open(talk).LastUnreadId == line->Id);
+  bob->MarkRead(talk);
+  CHECK(bob->Open(talk).Unread == 0);
+
+  bob->Logout();
+  for (const char* text : {"one", "two", "three"}) Send(eve, Line<FriendChatMessage>(text), talk);
+  bob = Enter(1002, "Bob");
+  CHECK(bob->Open(talk).Unread == 3);
+  std::string read;
+  const auto history = [&](const MessageClient::Part& part) {
+    read = "";
+    bob->History(talk, part, [&](const std::string& error, const MessageClient::Messages& messages) {
+      for (const auto& message : messages) read += message->TextContent + " ";
+      read += error + ".";
+    });
+    REQUIRE(Becomes([&] { return !read.empty(); }));
+    return read;
+  };
+  CHECK(history({.Limit = 2}) == "two three .");
+  CHECK(history({.Limit = 9, .Until = line->Id}) == "hello .");
+  Ask("Bob", "AddToBlackList", {1001});
+  CHECK_FALSE(Send(eve, Line<FriendChatMessage>("please"), talk).empty());
+}
+
+TEST_CASE_FIXTURE(Connected, "nobody speaks for others, and strangers stay outside") {
+  const auto command = New<CmdTextMessage>();
+  command->Cmd = "EXE_LUA";
+  struct Case {
+    Ref<TypedMessage> Message;
+    std::string Place;
+  };
+  for (const Case& c :
+       {Case{command, SystemTalk(1002)}, Case{command, SystemTalk(1001)}, Case{command, kWorldTalk},
+        Case{Line<GlobalChatMessage>("free"), kWorldTalk}, Case{New<TeamActionMessage>(), TeamTalk(1)},
+        Case{Line<TeamChatMessage>("hello"), TeamTalk(1)}, Case{Line<FriendChatMessage>("hello"), "none"},
+        Case{Line<FriendChatMessage>(std::string(9000, 'x').c_str()), kWorldTalk}}) {
+    CAPTURE(c.Place);
+    CHECK_FALSE(Send(eve, c.Message, c.Place).empty());
+    if (eve->State() != MessageState::Online) REQUIRE(Becomes([&] { return eve->State() == MessageState::Online; }));
+  }
+  std::string error;
+  Enter(1001, "Bob", &error);
+  CHECK_FALSE(error.empty());
+  CHECK(eve->State() == MessageState::Online);
+  CHECK(toBob.empty());
+}
+
+TEST_CASE_FIXTURE(Connected, "a login elsewhere ends the first one, and a lost connection comes back") {
+  std::vector<int> closed;
+  eve->Closed += [&](int code, const std::string&) { closed.push_back(code); };
+  {
+    const std::lock_guard guard(world.Lock);
+    world.Run(world.Find("Eve"), [&] { world.Find("Eve").Keys.Set(kDevice, "tablet"); });
+  }
+  const auto tablet = Enter(1001, "tablet");
+  REQUIRE(Becomes([&] { return !closed.empty(); }));
+  CHECK(closed == std::vector{4111});
+  CHECK(eve->State() == MessageState::Offline);
+
+  // Bob listens to the world, and still does so afterwards.
+  std::optional<std::string> joined;
+  bob->Join(kWorldTalk, [&](const std::string& error) { joined = error; });
+  REQUIRE(Becomes([&] { return joined.has_value(); }));
+  bool back = false;
+  bob->Reconnected += [&] { back = true; };
+  // Too much at once ends the connection.
+  for (int i = 0; i < 200; i++) bob->MarkRead(talk);
+  REQUIRE(Becomes([&] { return back && bob->Open(kWorldTalk).Joined; }));
+  Ask("Eve", "SendWordlMsg", {R"({"text": "hello world"})"});
+  REQUIRE(Becomes([&] { return !toBob.empty(); }));
+  CHECK(toBob[0].As<GlobalChatMessage>()->TextContent == "hello world");
+}
