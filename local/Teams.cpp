@@ -80,7 +80,6 @@ void Teams::Tell(World& world, int team) {
 void Teams::Join(World& world, Player& player, int team, int title) {
   player.Keys.Set("TeamId", team);
   const int number = player.Number;
-  world.Afterwards([=, &world] { world.Talks.Join(TeamTalk(team), number); });
   Change(world, team,
          [&](Dictionary& content) {
            Dictionary members = content["members"].Entries();
@@ -88,6 +87,8 @@ void Teams::Join(World& world, Player& player, int team, int title) {
            content.Set("members", members);
          },
          "JOIN", {player.Keys["UserAlias"]});
+  // His client has yet to learn which team it is, and reads that line afterwards.
+  world.Afterwards([=, &world] { world.Talks.Join(TeamTalk(team), number); });
 }
 
 void Teams::Leave(World& world, Player& player) {

@@ -101,11 +101,8 @@ bool MessageHandler::IsGenuine(const TypedMessage& message) {
       return inWorld && isHisOwn();
     case MessageKind::TeamChat:
       return inTeam && isHisOwn();
-    case MessageKind::FriendChat: {
-      const auto& friends = ProfileMgr::FriendSysProfile()->GetFriendList();
-      const auto isHere = [&](const auto& player) { return player->convId == place; };
-      return isHisOwn() && std::ranges::any_of(friends, isHere);
-    }
+    case MessageKind::FriendChat:  // somebody may have become a friend before this client knows
+      return !inWorld && !inTeam && place != SystemConvId && isHisOwn();
   }
   return true;  // nobody does anything with it
 }

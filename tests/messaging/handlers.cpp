@@ -104,7 +104,7 @@ TEST_CASE_FIXTURE(Listener, "nobody else commands the client or speaks for other
   CHECK(refuses(Message<TeamActionMessage>("team", 8)));
   CHECK(refuses(Message<TeamActionMessage>("other team", 0)));
   CHECK(refuses(Message<TeamChatMessage>("world", 8)));
-  CHECK(refuses(Message<FriendChatMessage>("stranger", 8)));
+  CHECK(refuses(Message<FriendChatMessage>("world", 8)));
   const auto forged = Message<GlobalChatMessage>("world", 8);
   forged->SenderId = 5;
   CHECK(refuses(forged));

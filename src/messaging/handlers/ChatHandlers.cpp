@@ -98,8 +98,10 @@ const ChatLines& FriendChatMessageHandler::GetFriendChatMessage(const std::strin
 }
 
 bool FriendChatMessageHandler::HasUnreadMsg() const {
-  const auto& friends = ProfileMgr::FriendSysProfile()->GetFriendList();
-  return std::ranges::any_of(friends, [this](const auto& player) { return HasUnreadMsg(player->convId); });
+  const auto friends = ProfileMgr::FriendSysProfile();
+  return std::ranges::any_of(friends->GetFriendList(), [&](const auto& player) {
+    return HasUnreadMsg(player->convId) && !friends->IsInBlackList(player->id);
+  });
 }
 bool FriendChatMessageHandler::HasUnreadMsg(const std::string& convId) const {
   const auto record = _records.find(convId);

@@ -60,6 +60,7 @@ class FriendChatMessageHandler : public Component {
  public:
   /// What is here; the first question also fetches what was written before.
   const ChatLines& GetFriendChatMessage(const std::string& convId);
+  /// Of any friend whom the player hears.
   bool HasUnreadMsg() const;
   bool HasUnreadMsg(const std::string& convId) const;
   void ReadMsg(const std::string& convId);

@@ -2,6 +2,7 @@
 
 #include "hangar/Han.h"
 #include "hangar/tutorials/TutorialMgr.h"
+#include "messaging/MessageHandler.h"
 #include "messaging/TeamProfile.h"
 #include "profiles/planes/PlaneProfile.h"
 #include "server/player/GameFuncMgr.h"
@@ -21,6 +22,11 @@ void ButtonMark::Refresh() {
   Refresh(IsWanted());
 }
 
+bool Mark_MainChat::IsWanted() {
+  const auto messages = MessageHandler::Inst();
+  return (UserProfile::Inst()->InTeam() && messages->TeamMessageHandler->UnreadMsgCount() > 0) ||
+         messages->FriendChatMessageHandler->HasUnreadMsg();
+}
 bool Mark_MainFriend::IsWanted() { return MarkManager::MarkVisible_FriendApply(); }
 
 bool Mark_MainRefit::IsWanted() {

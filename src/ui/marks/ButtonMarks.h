@@ -15,6 +15,9 @@ class ButtonMark : public Mark {
   virtual bool IsWanted() = 0;
 };
 
+class Mark_MainChat : public ButtonMark {
+  bool IsWanted() override;
+};
 class Mark_MainFriend : public ButtonMark {
   bool IsWanted() override;
 };

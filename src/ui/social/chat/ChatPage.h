@@ -1,0 +1,33 @@
+#pragma once
+#include "ui/pages/AbstractPage.h"
+#include "ui/pages/ResContext.h"
+
+namespace TarnGUI {
+
+/// The chat: to the world, the team, friends, and groups that look for players. Parameters: "BtnId", the tab; "id", the
+/// friend to talk to; and where to return to.
+class ChatPage : public AbstractPage {
+ public:
+  Collection<CommonTabBtnContext> BtnList;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void OnTapReturn();
+
+  void BtnSelect(Ref<ItemContext> button);
+  /// The red dots of the tabs.
+  void RefreshMark();
+  void OnUserProfileUpdate();
+
+ private:
+  void SetBtnList();
+  /// False, with a tip, when the player can't open it yet.
+  bool OpenTab(int tab);
+  static void ReportSendMsgCount();
+
+  Ref<CommonTabBtnContext> _last;
+  std::string fromBasePage, fromBaseTabPage, fromPopPage;
+};
+
+}  // namespace TarnGUI

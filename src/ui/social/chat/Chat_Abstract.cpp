@@ -1,0 +1,45 @@
+#include "ui/social/chat/Chat_Abstract.h"
+
+#include "engine/object/Clock.h"
+#include "ui/pages/BubbleManager.h"
+#include "ui/pages/PageMgr.h"
+
+namespace TarnGUI {
+
+void Chat_Abstract::OnCreate() {
+  UpdateMsg();
+  ScrollRect->Changed += {this, &Chat_Abstract::OnScrollMove};
+  ToBottomImage->Alpha = 0;
+}
+
+void Chat_Abstract::OnDismiss() {
+  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+}
+
+void Chat_Abstract::UpdateMsg() {
+  const bool isReading = !_isFirstShown && !FakeMgr->LastItemVisibleInView();
+  _isFirstShown = false;
+  FakeMgr->Init();
+  UpdateRealyMsg();
+  FakeMgr->Finish();
+  if (!isReading && Owner().Active()) OnTapOneClick();
+}
+
+void Chat_Abstract::OnTapOneClick() {
+  constexpr float kSeconds = 0.5f;
+  ScrollTo(ScrollRect, {0, 0}, kSeconds);
+}
+void Chat_Abstract::ShowNewest() { ScrollRect->SetPosition(1, 0); }
+
+void Chat_Abstract::OnScrollMove(glm::vec2) {
+  const auto bubble = PageMgr::GetPage("ChatPlayerBubble", nullptr, false);
+  if (bubble && bubble->Shown) BubbleManager::Inst()->Hide("ChatPlayerBubble");
+}
+
+void Chat_Abstract::Update() {
+  const float way = FakeMgr->LastItemVisibleInView() ? -1.f : 1.f;
+  ToBottomImage->Alpha = std::clamp(ToBottomImage->Alpha + way * Clock::Frame(), 0.f, 1.f);
+  ToBottomImage->BlocksRaycasts = ToBottomImage->Alpha > 0;
+}
+
+}  // namespace TarnGUI

@@ -1,0 +1,131 @@
+#include "ui/social/chat/Chat_FriendPage.h"
+
+#include "app/lua/LuaEnvManager.h"
+#include "core/RealTimeInvoker.h"
+#include "core/SGData.h"
+#include "core/events/Messenger.h"
+#include "core/math/Sort.h"
+#include "engine/script/LuaState.h"
+#include "messaging/FriendSysProfile.h"
+#include "messaging/MessageHandler.h"
+#include "server/player/ProfileMgr.h"
+#include "text/LanguageManager.h"
+#include "ui/pages/PageMgr.h"
+
+namespace TarnGUI {
+
+static FriendSysProfile::Players& Friends() { return ProfileMgr::FriendSysProfile()->GetFriendList(); }
+
+void Chat_FriendPage::OnCreate() {
+  Chat_Message::OnCreate();
+  ChatInterval = Interval("FriendChatTimeLimit", 5);
+  Messenger::AddListener("UpdateFriendMsg", this, &Chat_FriendPage::UpdateMsg);
+  FriendItemList.OnItemSelect += {this, &Chat_FriendPage::SelectFriend};
+}
+
+void Chat_FriendPage::OnBringIn() {
+  mUserId = Param.GetInt("id");
+  Sort::QuikSort(Friends(), [](const auto& a, const auto& b) { return a->lastLoginTime < b->lastLoginTime; });
+  OnlineCount = "0/" + std::to_string(Friends().size());
+  IsHaveFriend = Friends().empty();
+  DisplayFriendList();
+}
+
+void Chat_FriendPage::OnFinishBringIn() {
+  constexpr float kPause = 0.5f;
+  RealTimeInvoker::InvokeDelay({this, &Chat_FriendPage::AutoMove}, kPause);
+  CallEvery("RefreshMark", 0, 1);
+}
+
+void Chat_FriendPage::OnDismiss() {
+  CancelCalls();
+  Chat_Message::OnDismiss();
+}
+
+// ---------------------------------------------------------------- friends
+
+void Chat_FriendPage::DisplayFriendList() {
+  int index = 0;
+  for (const auto& player : Friends()) {
+    const auto row = UIBindingHelper::GetItem(index++, FriendItemList);
+    row->mUserId = player->id;
+    row->convId = player->convId;
+    row->AvatarIcon = player->Avatar;
+    row->Name = player->UserAlias;
+    row->Visible = true;
+  }
+  for (; index < FriendItemList.Count(); index++) FriendItemList.GetItem(index)->Visible = false;
+}
+
+void Chat_FriendPage::SelectFriend(Ref<ItemContext> item) {
+  const auto row = item.As<FriendListItem>();
+  if (!row) return;
+  mUserId = row->mUserId;
+  mConvId = row->convId;
+  if (_selected) _selected->Select(false);
+  row->Select(true);
+  _selected = row;
+  SetOnlineInfo();
+  FriendItemList.SelectedItem = nullptr;
+}
+
+void Chat_FriendPage::SetOnlineInfo() {
+  const auto player = ProfileMgr::FriendSysProfile()->GetFriendInfo(mUserId);
+  if (!player) return;
+  OnlineWith = LanguageManager::GetValue("CommunicateWith", "<color=#27D7FFFF>" + player->UserAlias + "</color>");
+  UpdateMsg();
+}
+
+void Chat_FriendPage::AutoMove() {
+  if (IsHaveFriend) return;
+  const auto player = std::ranges::find(Friends(), mUserId, [](const auto& known) { return known->id; });
+  const auto index = player == Friends().end() ? 0 : static_cast<int>(player - Friends().begin());
+  SelectFriend(FriendItemList.GetItem(index));
+  mFriendRect->SetPosition(1, 1 - static_cast<float>(index) / static_cast<float>(Friends().size()));
+}
+
+void Chat_FriendPage::RefreshMark() {
+  const auto messages = MessageHandler::Inst()->FriendChatMessageHandler;
+  for (const auto& row : FriendItemList.Items()) {
+    const bool isHeard = !row->IsSelected && !ProfileMgr::FriendSysProfile()->IsInBlackList(row->mUserId);
+    if (row->Visible) row->HasUnreadMsg = isHeard && messages->HasUnreadMsg(row->convId);
+  }
+}
+
+void Chat_FriendPage::AddFriend() { PageMgr::ShowBasePage("FriendPage", {{"id", 2}}); }
+
+// ---------------------------------------------------------------- the chat with one of them
+
+void Chat_FriendPage::UpdateRealyMsg() {
+  if (!_selected) return;
+  const auto messages = MessageHandler::Inst()->FriendChatMessageHandler;
+  AddLines(messages->GetFriendChatMessage(_selected->convId));
+  if (Owner().Active()) messages->ReadMsg(mConvId);
+}
+
+float& Chat_FriendPage::ChatLeftTime() { return chatLeftTimes[mUserId]; }
+
+void Chat_FriendPage::OnTapSend() {
+  // Developers come here from the settings.
+  if (Tarn::SGData::PopBool("#SettingDebug", false, Tarn::DataScope::Scene)) {
+    LuaEnvManager::Guests()->Run(Message.GetValue());
+    Message = "";
+    return;
+  }
+  const auto friends = ProfileMgr::FriendSysProfile();
+  if (Refuse(!Online(), "OfflineTip", TipsType::Common) || Refuse(Message.GetValue().empty(), "MessageIsNull") ||
+      Refuse(mUserId == 0, "SelectAFriendToChat") || Refuse(!friends->IsFriend(mUserId), "AlreadyNotFriendTip") ||
+      Refuse(!CanSend, "messageTooOften")) {
+    return;
+  }
+  MessageHandler::Inst()->SendFriendChatMsg(TextToSend(), mUserId);
+  FinishSending();
+
+  // He comes first now.
+  const auto player = std::ranges::find(Friends(), mUserId, [](const auto& known) { return known->id; });
+  std::rotate(Friends().begin(), player, player + 1);
+  DisplayFriendList();
+  SelectFriend(FriendItemList.GetItem(0));
+}
+
+}  // namespace TarnGUI

@@ -1,0 +1,45 @@
+#pragma once
+#include <map>
+
+#include "messaging/PlayerBriefInfo.h"
+#include "ui/social/chat/Chat_Message.h"
+#include "ui/social/chat/FriendListItem.h"
+
+namespace TarnGUI {
+
+/// Chats with friends, one at a time. The parameter "id" is the friend to begin with; otherwise who was here last.
+class Chat_FriendPage : public Chat_Message {
+ public:
+  /// There is none.
+  Property<bool> IsHaveFriend;
+  Property<std::string> OnlineCount, OnlineWith;
+  Collection<FriendListItem> FriendItemList;
+  Ref<ScrollView> mFriendRect;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnFinishBringIn() override;
+  void OnDismiss() override;
+
+  void SelectFriend(Ref<ItemContext> row);
+  /// Selects the friend that was asked for, and shows him in the list.
+  void AutoMove();
+  void RefreshMark();
+  void OnTapSend();
+  void AddFriend();
+
+ protected:
+  void UpdateRealyMsg() override;
+  float& ChatLeftTime() override;
+
+ private:
+  void DisplayFriendList();
+  void SetOnlineInfo();
+
+  Ref<FriendListItem> _selected;
+  int mUserId = 0;  // 0: none
+  std::string mConvId;
+  std::map<int, float> chatLeftTimes;  // by friend
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,80 @@
+#include "ui/social/chat/Chat_Message.h"
+
+#include <unordered_map>
+
+#include "config/CfgDataCollection.h"
+#include "config/settings/MiscCfgData.h"
+#include "core/net/Utility.h"
+#include "core/time/TimeFormatter.h"
+#include "engine/object/Clock.h"
+#include "messaging/AV.h"
+#include "messaging/FriendSysProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
+#include "text/InputFilter.h"
+#include "text/LanguageManager.h"
+#include "ui/social/lists/FakeChatMgr.h"
+
+namespace TarnGUI {
+
+void Chat_Message::OnCreate() {
+  Chat_Abstract::OnCreate();
+  ChatWordLimit = CfgDataCollection::GetMiscCfgData()->Get("ChatTextLimit", kLongestLine);
+}
+float Chat_Message::Interval(const char* key, float otherwise) {
+  return CfgDataCollection::GetMiscCfgData()->Get(key, otherwise);
+}
+
+// ---------------------------------------------------------------- lines
+
+/// Most lines come again and again, whenever there is a new one.
+static glm::vec2 Measure(const Text& label, const std::string& text) {
+  static std::unordered_map<std::string, glm::vec2> known;
+  const auto [size, isNew] = known.try_emplace(text);
+  if (isNew) {
+    const float width = std::min(label.PreferredWidth(text), Box::Of(label.Owner())->Size().x);
+    size->second = {width, label.PreferredHeight(text, width)};
+  }
+  return size->second;
+}
+
+void Chat_Message::AddLine(const Ref<ChatMessage>& message) {
+  constexpr glm::vec2 kAround(171, 87);  // avatar and header
+  if (!message->Sent || ProfileMgr::FriendSysProfile()->IsInBlackList(message->SenderId)) return;
+  const bool isOwn = message->SenderId == UserProfile::Inst()->id;
+  const glm::vec2 size = Measure(*MsgTextComponent, message->TextContent);
+  static_cast<FakeChatMgr&>(*FakeMgr).AddFakeItem(isOwn ? ChatAlignment::Right : ChatAlignment::Left, size + kAround,
+                                                  size, message);
+}
+void Chat_Message::AddLines(const ChatLines& lines) {
+  for (const auto& line : lines) AddLine(line.As<ChatMessage>());
+}
+
+// ---------------------------------------------------------------- sending
+
+float& Chat_Message::ChatLeftTime() { return _lastSent; }
+
+void Chat_Message::Update() {
+  Chat_Abstract::Update();
+  const float left = ChatInterval - (static_cast<float>(Clock::Real()) - ChatLeftTime());
+  CanSend = left <= 0;
+  using Tarn::TimeFormatter;
+  SendTip = CanSend ? LanguageManager::GetValue("Send")
+                    : TimeFormatter::FormatTime(std::ceil(left), TimeFormatter::TimeUnitType::t3);
+}
+
+bool Chat_Message::Online() { return Common::Utility::InternetReachabe() && AV::Connected(); }
+
+bool Chat_Message::Refuse(bool isWrong, const std::string& tip, TipsType type) {
+  if (isWrong) TipsMar::Create(tip, type);
+  return isWrong;
+}
+
+std::string Chat_Message::TextToSend() const { return InputFilter::Filter(Message, ChatWordLimit, true); }
+
+void Chat_Message::FinishSending() {
+  Message = "";
+  ChatLeftTime() = static_cast<float>(Clock::Real());
+}
+
+}  // namespace TarnGUI

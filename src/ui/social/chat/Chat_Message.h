@@ -1,0 +1,50 @@
+#pragma once
+#include "engine/ui/text/Text.h"
+#include "messaging/Messages.h"
+#include "messaging/handlers/ChatHandlers.h"
+#include "ui/pages/TipsMar.h"
+#include "ui/social/chat/Chat_Abstract.h"
+
+namespace TarnGUI {
+
+/// A tab in which the player writes.
+class Chat_Message : public Chat_Abstract {
+ public:
+  /// What the player types.
+  Property<std::string> Message;
+  /// What the button says: how long he still has to wait.
+  Property<std::string> SendTip;
+  Property<bool> CanSend;
+  /// Has the type and the width of the lines.
+  Ref<Text> MsgTextComponent;
+
+  void OnCreate() override;
+  void Update() override;
+
+ protected:
+  // ---- lines
+  /// Adds those of players whom this one hears.
+  void AddLines(const ChatLines& lines);
+  void AddLine(const Ref<ChatMessage>& message);
+
+  // ---- sending
+  /// The messages' service can be reached.
+  static bool Online();
+  /// Shows the tip if so, and gives back whether.
+  static bool Refuse(bool isWrong, const std::string& tip, TipsType type = TipsType::Warning);
+  /// What has been typed, fit for others.
+  std::string TextToSend() const;
+  /// The next line has to wait.
+  void FinishSending();
+  /// Seconds between two lines, by the name in the table.
+  static float Interval(const char* key, float otherwise);
+  /// When the last line was sent, in real time.
+  virtual float& ChatLeftTime();
+  float ChatInterval = 5;
+
+ private:
+  float _lastSent = 0;
+  int ChatWordLimit = kLongestLine;
+};
+
+}  // namespace TarnGUI

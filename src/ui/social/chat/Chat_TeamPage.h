@@ -1,0 +1,26 @@
+#pragma once
+#include "ui/social/chat/Chat_Message.h"
+
+namespace TarnGUI {
+
+/// The chat of the player's team, with what happens there.
+class Chat_TeamPage : public Chat_Message {
+ public:
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnTapSend();
+  void SearchBtn();
+
+ protected:
+  void UpdateRealyMsg() override;
+};
+
+/// In its place as long as he is in none.
+class Chat_NoTeamPage : public AbstractPage {
+ public:
+  void OnCreate() override;
+  void OnBringIn() override;
+  void SearchBtn();
+};
+
+}  // namespace TarnGUI

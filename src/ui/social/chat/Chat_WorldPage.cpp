@@ -1,0 +1,93 @@
+#include "ui/social/chat/Chat_WorldPage.h"
+
+#include "config/CfgDataCollection.h"
+#include "config/settings/MiscCfgData.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeFormatter.h"
+#include "core/time/TimeManager.h"
+#include "messaging/ChatEtcProfile.h"
+#include "messaging/MessageHandler.h"
+#include "messaging/TeamProfile.h"
+#include "platform/GameAnalysis.h"
+#include "profiles/goods/ResHelper.h"
+#include "profiles/goods/VipProfile.h"
+#include "server/calls/Client.h"
+#include "server/player/GameFuncMgr.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
+#include "text/LanguageManager.h"
+#include "ui/UIDataUtils.h"
+#include "ui/pages/PageMgr.h"
+
+namespace TarnGUI {
+
+void Chat_WorldPage::OnCreate() {
+  Chat_Message::OnCreate();
+  const auto& limits = CfgDataCollection::GetMiscCfgData();
+  ChatInterval = Interval("WorldChatTimeLimit", 10);
+  TotalFreeCount = limits->Get("WorldChatFreeCount", 20);
+  _chatCost = ResCost(limits->Get("WorldChatCost", std::string()));
+  ChatCostIcon = UIDataUtils::GetResIcon(_chatCost.CostType);
+  ChatCostValue = _chatCost.CostValue;
+  Messenger::AddListener("UpdateWorldMsg", this, &Chat_WorldPage::UpdateMsg);
+}
+
+void Chat_WorldPage::OnBringIn() {
+  RefreshFreeCount();
+  ShowNewest();
+  MessageHandler::Inst()->GlobalChatMessageHandler->Join();
+  Messenger::Broadcast("MSG_PageBringIn", "Chat_WorldPage");
+}
+
+void Chat_WorldPage::UpdateRealyMsg() { AddLines(MessageHandler::Inst()->GlobalChatMessageHandler->Msgs()); }
+
+void Chat_WorldPage::RefreshFreeCount() {
+  FreeCount = ProfileMgr::ChatEtcProfile()->TodayLeftFreeChatCount();
+  IsFree = FreeCount > 0;
+}
+
+void Chat_WorldPage::Update() {
+  Chat_Message::Update();
+  IsEnoughMoney = IsFree || ResHelper::IsResEnough(_chatCost, false);
+}
+
+// ---------------------------------------------------------------- sending
+
+void Chat_WorldPage::OnTapSend() {
+  constexpr int kLevel = 10;
+  const auto user = UserProfile::Inst();
+  const double silence = static_cast<double>(user->ForbiddenChatTime) - Tarn::TimeManager::Inst()->ServerTimestamp();
+  using Tarn::TimeFormatter;
+  const std::string wait = TimeFormatter::FormatTime(std::ceil(silence), TimeFormatter::TimeUnitType::t1);
+  if (Refuse(!Online(), "OfflineTip", TipsType::Common) ||
+      Refuse(!GameFuncMgr::IsWorldChatUnlocked(), LanguageManager::GetValue("WorldChatLockedTip", kLevel)) ||
+      Refuse(silence > 0, LanguageManager::GetValue("ForbiddenTextMsg", wait)) || Refuse(!CanSend, "messageTooOften") ||
+      Refuse(Message.GetValue().empty(), "MessageIsNull")) {
+    return;
+  }
+  const bool pays = FreeCount < 1;
+  if (pays && !ResHelper::IsResEnough(_chatCost, false)) {
+    PageMgr::ShowPopPage("PopPage_NeedMoreMoney",
+                         {{"missingResId", "diamond"}, {"missingResAmt", _chatCost.CostValue}});
+    return;
+  }
+  const auto message = New<GlobalChatMessage>();
+  message->TextContent = TextToSend();
+  message->SenderId = user->id;
+  message->SenderAlias = user->UserAlias;
+  message->SenderAvatar = user->UserAvatar();
+  message->SenderTeamId = user->TeamId;
+  message->IsVip = ProfileMgr::VipProfile()->IsVip();
+  if (user->InTeam()) {
+    message->SenderTeamName = ProfileMgr::TeamProfile()->TeamName;
+    message->SenderTeamAvatar = ProfileMgr::TeamProfile()->TeamAvatar;
+  }
+  Client::Request("SendWordlMsg", {message->ToJson()}).Then([self = Ref(this), pays](const JsonRPCResult& result) {
+    if (!result.Success()) return;
+    if (pays) GA::GameAnalysis::GA_PurchaseChat(self->_chatCost);
+    self->RefreshFreeCount();
+  });
+  FinishSending();
+}
+
+}  // namespace TarnGUI

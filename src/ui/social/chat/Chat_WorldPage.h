@@ -1,0 +1,30 @@
+#pragma once
+#include "config/ResCost.h"
+#include "ui/social/chat/Chat_Message.h"
+
+namespace TarnGUI {
+
+/// Everybody reads what is written here. Some lines a day are free, each further one has its price.
+class Chat_WorldPage : public Chat_Message {
+ public:
+  Property<int> FreeCount, TotalFreeCount;
+  Property<bool> IsFree;
+  Property<std::string> ChatCostIcon;
+  Property<int> ChatCostValue;
+  Property<bool> IsEnoughMoney;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void Update() override;
+  void OnTapSend();
+
+ protected:
+  void UpdateRealyMsg() override;
+
+ private:
+  void RefreshFreeCount();
+
+  ResCost _chatCost;
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,64 @@
+#pragma once
+#include <glm/vec2.hpp>
+#include <vector>
+
+#include "engine/object/SceneObject.h"
+#include "engine/ui/layout/Box.h"
+
+namespace TarnGUI {
+
+/// A list of any length, on the content of a scroll view. It knows size and place of each row, but only those in or
+/// near the visible part are shown, by views that it uses again. A page fills it anew whenever anything has changed:
+///   list.Init();  list.AddFakeItem(...) for each row, from top to bottom;  list.Finish();
+class FakeMgr : public Component {
+ public:
+  Ref<Box> ViewPortRectTrans;  // the parent's, unless it is set
+  float Space = 15;            // between two rows
+  Edges RectOffset;            // around all of them
+
+  void Init();
+  /// The rows behind the last one that was added are gone.
+  void Finish();
+  int Length() const;
+  /// Also true when there are no rows.
+  bool LastItemVisibleInView() const;
+
+  void Validate() override;
+  void LateUpdate() override;
+
+ protected:
+  /// A place for the next row. The view that it has shows something else from now on if `changed`.
+  int AddPlace(glm::vec2 size, bool changed);
+  /// The row gets a view, or one that it has takes up its content.
+  virtual void Show(int index) = 0;
+  /// It gives its view back.
+  virtual void Hide(int index) = 0;
+  /// Puts a view where its row is; `side` is -1 left, 0 in the middle, 1 right.
+  void PlaceView(Box& view, int index, int side) const;
+  float ViewWidth() const;
+
+ private:
+  struct Place {
+    float Top = 0;  // below the content's top edge
+    glm::vec2 Size{0};
+    bool IsShown = false;
+    bool IsNew = false;  // its view does not show its content yet
+  };
+  /// What can be seen of the content, from its top edge downwards.
+  struct Span {
+    float Top = 0, Bottom = 0;
+    friend bool operator==(const Span&, const Span&) = default;
+  };
+  Span View() const;
+  Box& Content() const;
+  void Refresh(const Span& view);
+  int FirstBelow(float top) const;
+
+  std::vector<Place> _places;
+  int _length = 0;
+  float _end = 0;             // where the last row ends
+  int _first = 0, _last = 0;  // those that have views are from the one to before the other
+  Span _seen;
+};
+
+}  // namespace TarnGUI
