@@ -1,5 +1,6 @@
 #include "activities/data/economy/RepositoryCfgData.h"
 #include "activities/data/economy/ResExchangeCfgData.h"
+#include "activities/data/events/GiftCodeExchangeCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "config/settings/MiscCfgData.h"
 #include "local/GameServer.h"
@@ -64,9 +65,25 @@ static Dictionary ReceiveFirstPurchaseIAPReward(World&, Player& player, const Li
   return {};
 }
 
+/// The reward is that of the present period, whatever the code.
+static Dictionary ExchangeGiftCode(World& world, Player& player, const List& arguments) {
+  static constexpr std::string_view kCodes[] = {"TAKEOFF", "SKYHIGH", "ACEPILOT"};
+  const std::string code = arguments.at(0).Text();
+  const DateTime now = DateTime::FromUnix(world.Seconds() + player.Keys.GetDouble("Zone"));
+  const auto period = CfgDataCollection::GetGiftCodeExchangeCfgData()->GetActivePeriod(now);
+  if (!period || !std::ranges::count(kCodes, code)) return {{"EP_GCReward", Dictionary{{"errorcode", "-32060"}}}};
+  EditPart(player, "OAProfile", "GiftCode", [&](Dictionary& used) {
+    if (used.Has(code)) throw Refusal{RPCCode::AlreadyProcessed};
+    used.Set(code, 1);
+  });
+  GiveRewards(player, period->reward);
+  return {};
+}
+
 static const Calls calls{
     {"ResExchange_Store", ResExchange_Store},
     {"ResExchange_LuckyCoin", ResExchange_LuckyCoin},
     {"PurchaseStoreProp", PurchaseStoreProp},
     {"ReceiveFirstPurchaseIAPReward", ReceiveFirstPurchaseIAPReward},
+    {"ExchangeGiftCode", ExchangeGiftCode},
 };

@@ -1,5 +1,6 @@
 #include "activities/OAProfile.h"
 
+#include "activities/GiftCodeExchangeProfile.h"
 #include "activities/OARewardTaskProfile.h"
 #include "engine/asset/Json.h"
 #include "engine/type/Log.h"
@@ -27,6 +28,7 @@ void OAProfile::Load(const std::string& jsonContent) {
       {"DailyRecharge", HandOver<&M::DailyRechargeRwdProfile>},
       {"SumRecharge", HandOver<&M::SumRechargeRwdProfile>},
       {"MoH", HandOver<&M::MedalOfHonorProfile>},
+      {"GiftCode", HandOver<&M::GiftCodeExchangeProfile>},
   };
   const Value parts = Json::Parse(jsonContent);
   for (const Activity& activity : activities) activity.Load(parts[activity.Key]);

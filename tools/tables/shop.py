@@ -125,6 +125,8 @@ CHEST_REWARDS = {
        "VIP_7:1x50 GMK_2:1x20",
 }
 
+GIFT_CODE = "diamond:50,gold:5000,keyC:1"  # what each of them is worth
+
 
 def festivals():
     made, day = {}, FIRST_DAY
@@ -180,4 +182,5 @@ def make():
     write("storeProp", numbered(PROPS, toAmount=1))
     write("luckyCoinExchange", numbered(LUCKY, fromRes="coinL"))
     write("vipData", {"vipData": {str(id): {"t": str(days), "p": f"diamond:{price}"} for id, (days, price) in enumerate(VIP.items(), 1)}})
+    write("giftCodeExchange", [{"id": 1, "s": f"{FIRST_DAY:%Y-%m-%d}", "h": (LAST_DAY - FIRST_DAY).days * 24, "rwd": GIFT_CODE}])
     change("miscCfg", {"FirstPayDiamod": 200, "MaxStoreExchangeAmt": 9999})

@@ -20,7 +20,7 @@ struct Counter : GameTables {
   Player& player;
 
   Counter() : player(world.Find("somebody")) {
-    world.Now = [] { return 1'700'000'000'000; };
+    world.Now = [] { return 1'790'000'000'000; };
     Answer(world, player, "Login", List());
   }
   int Ask(const char* call, const List& arguments) { return Answer(world, player, call, arguments)["code"].To(0); }
@@ -54,6 +54,9 @@ TEST_CASE_FIXTURE(Counter, "the shop sells at its prices, and refuses what makes
            Case{"PurchasePushPlane", {203, 1}, 0, 475, 0},                         // on offer
            Case{"PurchasePushPlane", {210, 3}, Code::DiamondNotEnough, 475, 0},    // at its full price
            Case{"ReceiveFirstPurchaseIAPReward", {}, Code::AlreadyProcessed, 475, 0},
+           Case{"ExchangeGiftCode", {"NOTHING"}, 0, 475, 0},  // the reply says so
+           Case{"ExchangeGiftCode", {"TAKEOFF"}, 0, 525, 5000},
+           Case{"ExchangeGiftCode", {"TAKEOFF"}, Code::AlreadyProcessed, 525, 5000},
        }) {
     CAPTURE(std::string(c.Call));
     CAPTURE(Json::Write(c.Arguments));
@@ -61,7 +64,7 @@ TEST_CASE_FIXTURE(Counter, "the shop sells at its prices, and refuses what makes
     CHECK(player.Keys.GetInt("Diamond") == c.Diamonds);
     CHECK(player.Keys.GetInt("Gold") == c.Gold);
   }
-  CHECK(player.Keys.GetInt("KeyC") == 3);
+  CHECK(player.Keys.GetInt("KeyC") == 4);
   CHECK(player.Keys.GetInt("CoinL") == 380);
 }
 
