@@ -21,7 +21,9 @@ void GuideMiscPage::OnBringIn() {
   DiamondVal = Param.GetInt("diamond");
   PowerFragmentVal = Param.GetInt("powerFragment");
   NewAlias = UserProfile::Inst()->UserAlias;
+  CallLater("ComeToTop", 0);  // the page that it speaks of may still be on its way there
 }
+void GuideMiscPage::ComeToTop() { Owner().SetSiblingIndex(INT_MAX); }
 void GuideMiscPage::OnFinishBringIn() {
   AbstractPage::OnFinishBringIn();
   UpdateState();

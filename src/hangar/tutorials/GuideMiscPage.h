@@ -20,6 +20,7 @@ class GuideMiscPage : public TarnGUI::AbstractPage {
   void OnFinishBringIn() override;
   void OnDismiss() override;
 
+  void ComeToTop();
   void RefreshMsg(const std::string& msg);
   /// Only the answer can be touched, and what belongs to it.
   void UpdateState();

@@ -4,6 +4,7 @@
 #include "engine/type/Type.h"
 #include "ui/pages/AbstractPage.h"
 #include "ui/pages/PageMgr.h"
+#include "ui/shop/HypermarketPage.h"
 #include "ui/widgets/layout/ScrollRectExtend.h"
 
 static PageMgr::Page FindPage(const std::string& name) {
@@ -69,4 +70,11 @@ Ref<Box> GuideTargets::InfoButton(GameMode) { return NotBuilt("GuideTargets.Info
 Ref<Box> GuideTargets::FlagBattle() { return InfoButton(GameMode::REALTIME_ACT_CFB); }
 Ref<Box> GuideTargets::BaseDefence() { return InfoButton(GameMode::REALTIME_ACT_BDB); }
 Ref<Box> GuideTargets::TeamContest() { return InfoButton(GameMode::REALTIME_ACT_TSC); }
-Ref<Box> GuideTargets::GiftTab() { return NotBuilt("GuideTargets.GiftTab"); }
+
+Ref<Box> GuideTargets::GiftTab() {
+  const auto shop = FindPage("HypermarketPage").As<TarnGUI::HypermarketPage>();
+  const auto tab = shop ? shop->GetTabBtn("Give") : nullptr;
+  if (!tab) return nullptr;
+  const std::string row = "Viewport/Content/HypermarketBtn_" + std::to_string(tab->PositionIndex);
+  return InSight(shop->scroll, shop->scroll->Owner().Find(row));
+}

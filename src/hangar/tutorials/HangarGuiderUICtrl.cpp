@@ -19,7 +19,7 @@ Ref<HangarTutorialPage> HangarGuiderUICtrl::GuidePage() {
 
 void HangarGuiderUICtrl::BlockFullScreen() {
   _pointsAt = nullptr;
-  _idle = 0;
+  _missing = _idle = 0;
   if (const auto cover = GuidePage()) cover->BlockFullScreen();
 }
 void HangarGuiderUICtrl::OpenFullScreen() {
@@ -76,7 +76,7 @@ void HangarGuiderUICtrl::Point(const GuideStep& step, glm::vec2 fingerOffset) {
 /// What a pop-up tells of the control belongs into the light, too.
 static Ref<Box> DialogOf(const Box& control) {
   const auto page = control.Owner().GetInParents<TarnGUI::AbstractPage>();
-  const auto panel = page && page->PageType == PageType::PopPage ? page->Owner().Find("Panel") : nullptr;
+  const auto panel = page ? page->Owner().Find("Panel") : nullptr;
   return panel ? Box::Of(*panel) : nullptr;
 }
 
@@ -112,7 +112,7 @@ void HangarGuiderUICtrl::DoUpdate() {
 }
 
 bool HangarGuiderUICtrl::IsStuck() const {
-  constexpr float kMissing = 1, kIdle = 8;
+  constexpr float kMissing = 1, kIdle = 6;
   const bool isCovered = PageMgr::IsPageActice("ConfirmPage") || PageMgr::IsPageActice("PopPage_NeedMoreMoney");
   const bool isOpen = !__guidePage || !__guidePage->Shown || !__guidePage->mask->Enabled();
   return !isOpen && (isCovered || _missing > kMissing || _idle > kIdle);
