@@ -123,6 +123,26 @@ function enter(text)
   wait(NextFrame)
 end
 
+-- Goes through steps of the hangar's guide, by the first letters and numbers of their names: follow("Sa01", "Sa02"). Taps
+-- only where the finger points, or on the dialog's button, by their places on the screen: a hole beside its control fails.
+function follow(...)
+  local function step() return HangarGuideState[HangarGuider.Inst().CurHGState] or "None" end
+  local function spot()
+    local dialog = PageMgr.IsPageActice("GuideMiscPage") and PageMgr.GetPage("GuideMiscPage")
+    if dialog then return dialog:IsOpen() and dialog.btnRect:Owner() end
+    local cover = PageMgr.IsPageActice("HangarTutorialPage") and PageMgr.GetPage("HangarTutorialPage")
+    return cover and cover.FingerActive and cover.finger
+  end
+  for _, name in ipairs({...}) do
+    local function isNow() return step():find(name, 1, true) end
+    await(function() return "the guide's step " .. name .. "; he is in " .. step() end, isNow)
+    local place = await("a place to tap in " .. name, function() return isNow() and spot() end)
+    wait(RealSeconds(0.5))  -- until it rests
+    wait(Tap(place))
+  end
+  check()
+end
+
 -- ---------------------------------------------------------------- the world
 
 local function ask(method, ...)

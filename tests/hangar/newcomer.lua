@@ -1,24 +1,8 @@
 -- Options: --new-player
--- A newcomer's road from the end of his first flight to his first missile. He taps only where the finger points, or on the
--- dialog's button, by their places on the screen: a hole that lies beside its control would stop him.
+-- A newcomer's road from the end of his first flight to his first missile, tapped only where the guide's finger points.
 local S = HangarGuideState
 local guide, user = HangarGuider.Inst, UserProfile.Inst
 
-local function spot()
-  local dialog, cover = PageMgr.GetPage("GuideMiscPage", nil, false), PageMgr.GetPage("HangarTutorialPage", nil, false)
-  if dialog and PageMgr.IsPageActice("GuideMiscPage") then return dialog:IsOpen() and dialog.btnRect:Owner() end
-  return cover and cover.FingerActive and cover.finger
-end
--- The steps by their first letters and numbers: "Sa02".
-local function follow(...)
-  for _, name in ipairs({...}) do
-    local function isNow() return (S[guide().CurHGState] or "None"):find(name, 1, true) end
-    await(function() return "the step " .. name .. " in " .. (S[guide().CurHGState] or "None") end, isNow)
-    local place = await("a place to tap in " .. name, function() return isNow() and spot() end)
-    wait(RealSeconds(0.5))  -- until it rests
-    wait(Tap(place))
-  end
-end
 
 -- ---------------------------------------------------------------- the first flight is skipped
 

@@ -104,8 +104,17 @@ void HangarGuider::EnterState(HangarGuideState state) {
   if (state != None && !EnterSpecially(state)) ShowStep(state);
 }
 
+/// The button for battles is there only for planes that the player owns.
+static void ShowOwnPlane() {
+  const auto planes = ProfileMgr::PlaneProfile();
+  if (Han::Exist() && !planes->ContainsPlane(Han::Inst()->CurrentPlaneId)) {
+    Han::Inst()->FocusPlane(planes->CurrentPlane, 0);
+  }
+}
+
 void HangarGuider::ShowStep(HangarGuideState state) {
   const GuideStep& step = GuideStep::Of(state);
+  if (step.EndsWith("fly")) ShowOwnPlane();
   if (step.Pause == 0) return UiCtrl->Show(step);
   UiCtrl->BlockFullScreen();
   const auto show = [this, state] {
