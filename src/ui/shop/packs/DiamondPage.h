@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/ui/controls/ScrollView.h"
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// A way to diamonds.
+class DiamondPackItem : public ItemContext {
+ public:
+  static constexpr int kFree = 1;
+  static constexpr int kMonthlyCard = 200;
+
+  /// One of these, or the primary key of a pack.
+  int mId = 0;
+  Property<std::string> PackIcon, PackName;
+  /// What it gives, and what it costs or when it can be taken.
+  Property<std::string> RewardInfo, MoneyInfo;
+  Property<bool> RewardInfoActive;
+  /// It gives more the first time.
+  Property<bool> FirstChargeActive;
+  // Of the monthly card.
+  Property<std::string> DayInfo;
+  Property<bool> DayInfoActive, MonthlyCardRecived, MonthlyCardCanRecieve;
+  Property<glm::vec3> IconScale;
+
+  void Click() override;
+
+ private:
+  void TapMonthlyCard() const;
+};
+
+class DiamodPageModel : public AbstractMode {
+ public:
+  using AbstractMode::AbstractMode;
+  Collection<DiamondPackItem> ItemList;
+};
+
+/// The shop's tab of diamonds: free ones, the monthly card, and packs.
+class DiamondPage : public ModelPage<DiamodPageModel> {
+ public:
+  Ref<ScrollView> rect;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void InitPage();
+
+ private:
+  Ref<DiamondPackItem> NextRow(int id, const std::string& icon);
+  void InitFreeItem();
+  void InitMonthlyItem();
+  void InitCommonDiamodItem();
+
+  int _rows = 0;
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,158 @@
+#include "ui/shop/packs/GiftPage.h"
+
+#include "activities/data/economy/ProductIdCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeFormatter.h"
+#include "core/time/TimeManager.h"
+#include "engine/object/Clock.h"
+#include "platform/IAPFestivalGiftCfgData.h"
+#include "platform/IAPProductCfgData.h"
+#include "profiles/goods/IAPRecordProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/UIDataUtils.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/TipsMar.h"
+
+namespace TarnGUI {
+
+using IAP::IAPProduct, IAP::IAPType;
+using Tarn::TimeFormatter, Tarn::TimeManager;
+
+// ---------------------------------------------------------------- what is on offer
+
+static Ref<FestivalGift> Festival() { return CfgDataCollection::GetIAPFestivalGiftCfgData()->GetActiveFestivalGift(); }
+
+/// By the game's own key; none when there is no such product, or it is of another kind.
+static Ref<IAPProduct> ProductOf(const std::string& primaryKey, IAPType type) {
+  const std::string id = CfgDataCollection::GetProductIdCfgData()->FindProductID(primaryKey);
+  const auto product = id.empty() ? nullptr : CfgDataCollection::GetIAPProductCfgData()->Take(id);
+  return product && product->IAPType == type ? product : nullptr;
+}
+
+/// In the order of the page.
+static std::vector<Ref<IAPProduct>> OffersNow() {
+  const auto record = ProfileMgr::IAPRecordProfile();
+  std::vector<Ref<IAPProduct>> offers;
+  const auto add = [&](const Ref<IAPProduct>& product) {
+    if (product) offers.push_back(product);
+  };
+  const auto addAll = [&](IAPType type) {
+    for (const auto& product : CfgDataCollection::GetIAPProductCfgData()->Take(type)) add(product);
+  };
+
+  const auto festival = Festival();
+  if (festival && record->CanReceiveHolidayOffer(festival->id)) {
+    add(ProductOf(festival->IAPPrimaryKey, IAPType::HolidayOffer));
+  }
+  if (GiftPage::SecondsLeft(IAPType::NoviceOffer) >= 0) {
+    for (const auto& product : CfgDataCollection::GetIAPProductCfgData()->Take(IAPType::NoviceOffer)) {
+      if (!record->HasNovicePackReceived(product->primaryKey)) add(product);
+    }
+  }
+  if (record->HasWeekendOffer()) {
+    for (const std::string& key : record->GetActiveWeekendOfferPack()) {
+      if (record->CanReceiveWeekendOffer(key)) add(ProductOf(key, IAPType::WeekendOffer));
+    }
+  }
+  addAll(IAPType::DailyOffer);
+  if (UserProfile::Inst()->InTeam()) addAll(IAPType::TeamOffer);
+  return offers;
+}
+
+bool GiftPage::HasEnd(IAPType type) {
+  return type == IAPType::HolidayOffer || type == IAPType::NoviceOffer || type == IAPType::WeekendOffer;
+}
+double GiftPage::SecondsLeft(IAPType type) {
+  const auto clock = TimeManager::Inst();
+  const DateTime now = clock->ClientTrustyNowTime();
+  if (type == IAPType::NoviceOffer) {
+    return ProfileMgr::IAPRecordProfile()->GetNoviceExpireTime() - clock->ServerTimestamp();
+  }
+  if (type == IAPType::WeekendOffer) return TimeManager::GetSundayDate(now).SecondsSince(now);
+  // Festivals go by the device's clock.
+  const auto festival = type == IAPType::HolidayOffer ? Festival() : nullptr;
+  return festival ? festival->EndTime().SecondsSince(Clock::Local()) : 0;
+}
+
+// ---------------------------------------------------------------- the page
+
+void GiftPage::OnCreate() {}
+void GiftPage::OnBringIn() {
+  Messenger::AddListener("UserProfileUpdated", this, &GiftPage::InitPage);
+  InitPage();
+  CallEvery("SetGiftTime", 1, 1);
+  if (rect) rect->SetPosition(1, 1);
+}
+void GiftPage::OnDismiss() {
+  CancelCalls("SetGiftTime");
+  Messenger::RemoveListener("UserProfileUpdated", this, &GiftPage::InitPage);
+}
+
+void GiftPage::InitPage() {
+  auto& rows = StandardModel->ItemList;
+  int count = 0;
+  for (const auto& offer : OffersNow()) {
+    const auto row = UIBindingHelper::GetItem(count++, rows);
+    if (offer->IAPType == IAPType::HolidayOffer) {
+      const std::string tag = Festival()->tag;
+      row->SetItemInfo(*offer, LocalizeUtils::GetOfferName(tag), UIDataUtils::GetOfferIcon(tag));
+    } else {
+      row->SetItemInfo(*offer, LocalizeUtils::GetIAPName(offer->primaryKey), "IAP_" + offer->primaryKey);
+    }
+  }
+  for (int i = count; i < rows.Count(); i++) rows.GetItem(i)->IsItemOut = false;
+}
+void GiftPage::SetGiftTime() {
+  for (const auto& row : StandardModel->ItemList.Items()) row->TimeLableSet();
+}
+
+// ---------------------------------------------------------------- an offer
+
+void GiftItem::SetItemInfo(const IAPProduct& product, const std::string& name, const std::string& icon) {
+  const IAPType type = product.IAPType;
+  const bool isDaily = type == IAPType::DailyOffer;
+  mId = product.productId;
+  mIapType = type;
+  PackName = name;
+  PackIcon = icon;
+  TimeActive = GiftPage::HasEnd(type);
+  LimiteActive = TimeActive || isDaily;
+  LimiteCount = LanguageManager::GetValue(isDaily ? "DailyPurchaseLimit" : "PurchaseOnce", 1);
+  DiscoutActive = product.scale != 1;
+  if (DiscoutActive) DiscoutNum = LocalizeUtils::GetDiscount(product.scale);
+  IsTodayBuy = isDaily && !ProfileMgr::IAPRecordProfile()->CanReceiveDailyOffer();
+  MoneyNums = IsTodayBuy ? LanguageManager::GetValue("TodayHasPurchased") : product.price;
+  const auto* team = dynamic_cast<const IAP::IAPProduct_TeamOffer*>(&product);
+  RewardsActive = team != nullptr;
+  if (team) {
+    RewardNum_1 = product.ResList.empty() ? "0" : std::to_string(product.ResList[0].Amount);
+    RewardNum_2 = std::to_string(team->redPackAmt);
+  }
+  IsItemOut = true;
+  TimeLableSet();
+}
+
+void GiftItem::TimeLableSet() {
+  if (!TimeActive) return;
+  mTotalTime = GiftPage::SecondsLeft(mIapType);
+  TimeLable = mTotalTime <= 0
+                  ? LanguageManager::GetValue("Expired")
+                  : LanguageManager::GetAddColonValue("Expire", AppendPos::Rear) + "<color=#93BFF4FF>" +
+                        TimeFormatter::FormatTimeForPvpBounds(mTotalTime, TimeFormatter::TimeUnitType::t3) + "</color>";
+}
+
+void GiftItem::Click() {
+  ItemContext::Click();
+  if (mIapType == IAPType::DailyOffer && !ProfileMgr::IAPRecordProfile()->CanReceiveDailyOffer()) {
+    return TipsMar::Create("TodayHasPurchased", TipsType::Common);
+  }
+  if (TimeActive && mTotalTime <= 0) return TipsMar::Create("PackageExpired", TipsType::Common);
+  PageMgr::ShowPopPage("PopPage_GiftRwdPage",
+                       PageParam::Hash("Id", mId, "Type", mIapType, "Name", PackName.GetValue()));
+}
+
+}  // namespace TarnGUI

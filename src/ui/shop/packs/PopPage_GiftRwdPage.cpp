@@ -1,0 +1,97 @@
+#include "ui/shop/packs/PopPage_GiftRwdPage.h"
+
+#include "config/CfgDataCollection.h"
+#include "core/time/TimeFormatter.h"
+#include "platform/IAPProductCfgData.h"
+#include "profiles/goods/IAPRecordProfile.h"
+#include "profiles/planes/PlaneProfile.h"
+#include "server/calls/ChestRewardResponseItem.h"
+#include "server/player/ProfileMgr.h"
+#include "text/LanguageManager.h"
+#include "ui/UIDataUtils.h"
+#include "ui/pages/BubbleManager.h"
+#include "ui/pages/TipsMar.h"
+#include "ui/shop/packs/GiftPage.h"
+
+namespace TarnGUI {
+
+using IAP::IAPType;
+using Tarn::TimeFormatter;
+
+// ---------------------------------------------------------------- opening
+
+void PopPage_GiftRwdPage::OnCreate() {}
+
+void PopPage_GiftRwdPage::OnBringIn() {
+  const auto product = CfgDataCollection::GetIAPProductCfgData()->Take(Param.Get<std::string>("Id"));
+  if (!product) return HideOnceOpen();
+  PopPage_GiftRwdModel& model = *StandardModel;
+  model.Title = Param.Get<std::string>("Name");
+  model.mId = product->primaryKey;
+  model.mType = product->IAPType;
+  model.MoneyNum = product->price;
+  model.LimiteActive = GiftPage::HasEnd(product->IAPType);
+  const auto team = product.As<IAP::IAPProduct_TeamOffer>();
+  model.HorizontalActive = !team;
+  team ? ShowTeamOffer(*team) : DisplayRwds(product->ResList);
+  if (model.LimiteActive) CallEvery("SetTimeInfo", 0, 1);
+}
+
+void PopPage_GiftRwdPage::OnDismiss() {
+  CancelCalls("SetTimeInfo");
+  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+}
+
+void PopPage_GiftRwdPage::DisplayRwds(const std::vector<IAP::IAPRes>& rewards) {
+  auto& rows = StandardModel->ItemList;
+  int count = 0;
+  for (const auto& [id, amount] : rewards) {
+    glm::vec3 rotation(0), scale(1);
+    const auto row = UIBindingHelper::GetItem(count, rows);
+    row->mId = id;
+    row->mIndex = count++;
+    row->ItemIcon = UIDataUtils::GetRewardIcon(id, rotation, scale, 1, true);
+    row->ItemScale = scale;
+    row->ItemRotation = rotation;
+    row->ItemNum = std::to_string(amount);
+    row->IsPlane = ChestRewardResponseItem::PlaneOf(id).has_value();
+    row->IsItemOut = true;
+  }
+  for (int i = count; i < rows.Count(); i++) rows.GetItem(i)->IsItemOut = false;
+}
+
+void PopPage_GiftRwdPage::ShowTeamOffer(const IAP::IAPProduct_TeamOffer& offer) {
+  PopPage_GiftRwdModel& model = *StandardModel;
+  model.DiamondNum = "x" + std::to_string(offer.ResList.empty() ? 0 : offer.ResList[0].Amount);
+  model.TeamRwdIcon = "IAP_" + offer.primaryKey;
+  model.RwdCount = offer.redPackAmt;
+  model.RewardInfo = LanguageManager::GetValue("TeamOfferTip", offer.redPackVal, offer.redPackAmt);
+}
+
+void PopPage_GiftRwdPage::SetTimeInfo() {
+  const double left = GiftPage::SecondsLeft(StandardModel->mType);
+  StandardModel->Time = left > 0 ? TimeFormatter::FormatTimeForPvpBounds(left, TimeFormatter::TimeUnitType::t3)
+                                 : LanguageManager::GetValue("Expired");
+}
+
+// ---------------------------------------------------------------- buying
+
+void PopPage_GiftRwdModel::SureClick() {
+  if (!Page->IsOpen()) return;  // a second tap
+  for (const auto& reward : ItemList.Items()) {
+    const auto planeId = reward->IsItemOut ? ChestRewardResponseItem::PlaneOf(reward->mId) : std::nullopt;
+    if (HorizontalActive && planeId && ProfileMgr::PlaneProfile()->ContainsPlane(*planeId)) {
+      return TipsMar::Create("AlreadyOwnedPlane", TipsType::Common);
+    }
+  }
+  OnTapClose();
+  if (mType == IAPType::DailyOffer && !ProfileMgr::IAPRecordProfile()->CanReceiveDailyOffer()) {
+    return TipsMar::Create("TodayPurchased", TipsType::Common);
+  }
+  if (LimiteActive && GiftPage::SecondsLeft(mType) <= 0) return TipsMar::Create("PackageExpired", TipsType::Common);
+  const auto& products = CfgDataCollection::GetIAPProductCfgData()->Take(mType);
+  const auto product = std::ranges::find(products, mId, &IAP::IAPProduct::primaryKey);
+  if (product != products.end()) void(NotBuilt("IAPManager.PurchaseProduct"));
+}
+
+}  // namespace TarnGUI
