@@ -5,6 +5,7 @@
 #include "core/crypto/DESEncryption.h"
 #include "engine/asset/Json.h"
 #include "engine/type/Log.h"
+#include "local/Periods.h"
 #include "server/calls/KeyConstants.h"
 #include "server/calls/RPCCode.h"
 
@@ -34,7 +35,10 @@ static int Try(World& world, Player& player, std::string_view method, const List
     return RPCCode::MethodNotFoundCode;
   }
   try {
-    world.Run(player, [&] { reply = call->second(world, player, arguments); });
+    world.Run(player, [&] {
+      Renew(world, player);
+      reply = call->second(world, player, arguments);
+    });
     return RPCCode::SuccessCode;
   } catch (const Refusal& refusal) {
     return refusal.Code;

@@ -4,6 +4,8 @@
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/refits/CoatCfgData.h"
+#include "engine/type/Type.h"
+#include "local/Deeds.h"
 #include "local/GameServer.h"
 #include "profiles/goods/ResHelper.h"
 #include "server/calls/ChestRewardResponseItem.h"
@@ -18,14 +20,20 @@ static std::string BalanceOf(const Player& player, const std::string& resId) {
   return key != resId && player.Keys.Has(key) ? key : "";
 }
 
+static void Spend(Player& player, const std::string& resId, int amount) {
+  Give(player, resId, -amount);
+  const auto money = ParseEnum<CostType>(resId);
+  if (money) CountDeed(player, DeedType::Spend, static_cast<int>(*money), amount);
+}
+
 void Pay(Player& player, const ResCost& price) {
   if (price.CostValue < 0) throw Refusal{RPCCode::ResourceNotEnough};
   const std::string balance = BalanceOf(player, price.CostType);
   int missing = balance.empty() ? 0 : std::max(price.CostValue - player.Keys.GetInt(balance), 0);
   const int diamonds = ResHelper::CalcBuyResNeedDiamond(price.CostType, missing);
   if (price.CostType == "diamond" || diamonds < 1) missing = 0;
-  if (missing > 0) Give(player, "diamond", -diamonds);
-  if (price.CostValue > missing) Give(player, price.CostType, missing - price.CostValue);
+  if (missing > 0) Spend(player, "diamond", diamonds);
+  if (price.CostValue > missing) Spend(player, price.CostType, price.CostValue - missing);
 }
 
 void Give(Player& player, const std::string& resId, int amount) {

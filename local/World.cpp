@@ -11,6 +11,7 @@
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
+#include "local/Deeds.h"
 
 constexpr int kFirstNumber = 1001;
 
@@ -113,6 +114,7 @@ void World::Run(Player& caller, const std::function<void()>& call) {
   Touch(caller);
   try {
     call();
+    for (auto& [player, before] : _touched) Settle(*this, *player);
     KeepChanges();
   } catch (...) {
     for (auto& [player, before] : _touched) {

@@ -9,12 +9,20 @@
 #include "engine/type/Value.h"
 #include "local/Conversations.h"
 
+/// What a player has done: see Deeds.h.
+struct Deed {
+  int Type;
+  std::vector<int> Qualifiers;
+  double Amount;
+};
+
 /// A player as the servers know him.
 struct Player {
   std::string UserId;  // logs him in, so nobody else may hear it
   int Number = 0;      // 0: a stranger, who has never logged in
   /// What the client hears of him, under the names of replies. A key that begins with "." is the services' own.
   Dictionary Keys;
+  std::vector<Deed> Deeds = {};  // in the present call
 };
 
 /// All that the stand-ins for the live services remember. It lasts in a file, to which each call adds only what it has

@@ -15,8 +15,10 @@
 #include "engine/object/Random.h"
 #include "engine/text/Text.h"
 #include "engine/type/Type.h"
+#include "local/Deeds.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
+#include "local/Periods.h"
 #include "server/calls/RPCCode.h"
 
 using Config = CfgDataCollection;
@@ -61,12 +63,6 @@ static int LevelIn(const Player& player, GameMode mode, LevelRaceType race) {
 }
 static int NavalTasks(const Player& player, int mission, int level) {
   return Read(player, "TaskWarship")["M" + std::to_string(mission)][std::to_string(level)].To(0);
-}
-
-/// Days begin at midnight of the player's zone.
-static bool IsSameDay(const Player& player, double a, double b) {
-  const auto day = [&](double time) { return std::floor((time + player.Keys.GetDouble("Zone")) / 86400); };
-  return day(a) == day(b);
 }
 
 static RewardedPlayer Describe(World& world, const Player& player) {
@@ -261,27 +257,23 @@ static Dictionary HandleOfflineGameResult(World& world, Player& player, const Li
   Pay(player, reward);
   KeepProgress(world, player, *status, reward);
   KeepCounts(world, player, *status, reward, before);
+  CountBattle(player, {.Mode = status->gameMode,
+                       .Won = status->gameResult == GameResult::Win,
+                       .Kills = status->GetKillNpcCount(),
+                       .CriticalHits = status->criCnt,
+                       .Seconds = status->gameTime});
   return {};
 }
 
 // ---------------------------------------------------------------- tasks on flying
 
-/// Seconds of the longest stretch; the others count manoeuvres.
-static bool IsStretch(int task) { return (task >= 507 && task <= 510) || (task >= 517 && task <= 520); }
-
 static Dictionary ReportFightCtrlTask(World&, Player& player, const List& arguments) {
   const Value report = ReadJson(arguments.at(0), ValueKind::Dictionary);
-  EditPart(player, "DailyTask", "slots", [&](Dictionary& slots) {
-    for (const auto& [slot, value] : Dictionary(slots)) {
-      Dictionary task = value.Entries();
-      const int type = task.GetInt("tt"), present = task.GetInt("cur");
-      const std::string key = std::to_string(type);
-      if (!report.Entries().Has(key)) continue;
-      const int amount = ReadNumber(report.Entries(), key.c_str(), 0, 86400);
-      task.Set("cur", IsStretch(type) ? std::max(present, amount) : present + amount);
-      slots.Set(slot, task);
-    }
-  });
+  for (const auto& [key, value] : report.Entries()) {
+    const auto type = static_cast<DeedType>(ParseNumber<int>(key.Text).value_or(0));
+    Check(type >= DeedType::FirstManoeuvre && type <= DeedType::LastManoeuvre);
+    CountDeed(player, type, 0, ReadNumber(report.Entries(), key.Text.c_str(), 0, 86400));
+  }
   return {};
 }
 

@@ -6,6 +6,7 @@
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/weapons/WeaponPriceCfgData.h"
 #include "engine/text/Text.h"
+#include "local/Deeds.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
 #include "server/calls/RPCCode.h"
@@ -101,6 +102,7 @@ static Dictionary PurchaseWeapon(World&, Player& player, const List& arguments) 
     const std::string key = std::to_string(weaponId);
     weapons.Set(key, weapons.GetInt(key) + wares->Amount * packs);
   });
+  CountDeed(player, DeedType::BuyWeapon, 0, packs);
   return {};
 }
 
@@ -133,6 +135,7 @@ static Dictionary UseRepositoryRes(World& world, Player& player, const List& arg
   const int count = Count(arguments.at(1));
   const auto item = TakeItem(player, id, count);
   const double seconds = static_cast<double>(item->effectDuration) * count;
+  CountDeed(player, DeedType::UseItem, 0, count);
   if (id.starts_with("VIP")) {
     ProlongVip(world, player, seconds);
   } else if (CfgDataCollection::GetPremiumCfgData()->GetPremium(item->effectId)) {

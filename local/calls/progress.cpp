@@ -6,6 +6,7 @@
 #include "core/time/TimeManager.h"
 #include "engine/object/Random.h"
 #include "engine/text/Text.h"
+#include "local/Deeds.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
 #include "platform/IAPProductCfgData.h"
@@ -123,6 +124,7 @@ static Dictionary PurchaseLuckyChest(World& world, Player& player, const List& a
   });
   List rewards;
   for (int draw = 0; draw < std::max(chest->rewardNum, 1); draw++) rewards.push_back(Draw(player, id));
+  CountDeed(player, DeedType::DrawChest, 0, static_cast<double>(rewards.size()));
   return {{"#luckyChestRwd", rewards}};
 }
 

@@ -4,6 +4,7 @@
 #include "config/refits/EquipmentCfgData.h"
 #include "config/refits/TechCfgData.h"
 #include "config/refits/TechLimitCfgData.h"
+#include "local/Deeds.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
 #include "server/calls/RPCCode.h"
@@ -36,6 +37,9 @@ static Dictionary UpgradeEquipment(World&, Player& player, const List& arguments
     if (star < 1 || level > limits->GetMaxLevel(equipId, star)) star++, level = 0;
     if (star > limits->GetMaxStar(equipId)) throw Refusal{RPCCode::AlreadyProcessed};
     PayFor(player, limits->GetEquipmentPrice(planeId, equipId, star, level));
+    CountDeed(player, level > 0   ? DeedType::UpgradeEquipment
+                      : star == 1 ? DeedType::CraftEquipment
+                                  : DeedType::AdvanceEquipment);
     return Dictionary{{"star", star}, {"lev", level}};
   });
   return {};
@@ -60,6 +64,7 @@ static Dictionary UpgradeTechnology(World&, Player& player, const List& argument
                                                        : tree->GetPrice(planeId, techId, level));
     return level;
   });
+  CountDeed(player, DeedType::UpgradeTechnology);
   return {};
 }
 

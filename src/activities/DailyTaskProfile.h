@@ -27,10 +27,15 @@ class DailyTaskProfile : public JsonProfile {
  public:
   /// None for an empty slot.
   Ref<DailyTaskRecordDetail> GetDailyTaskRecordDetail(int slotId) const;
+  /// In seconds; 0 or less when the next day's tasks are due.
+  double TimeToNextRefresh() const;
+  /// Takes the reward of a task that is done.
+  void ReceiveDailyTaskReward(int slotId);
 
  protected:
   void Load(const std::string& jsonContent) override;
 
  private:
   std::map<int, Ref<DailyTaskRecordDetail>> _slots;
+  double _lastRefresh = 0;  // in server time
 };

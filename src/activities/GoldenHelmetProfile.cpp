@@ -3,11 +3,24 @@
 #include "activities/data/events/GoldenHelmetCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "core/data/Find.h"
+#include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
+#include "engine/asset/StoredSettings.h"
+#include "engine/text/Text.h"
 #include "platform/GameAnalysis.h"
 #include "profiles/goods/ResHelper.h"
 #include "server/calls/AsyncJsonRPC.h"
+#include "server/calls/ChestRewardResponseItem.h"
+#include "server/calls/Client.h"
+#include "text/LanguageManager.h"
+#include "ui/activities/pass/Helmet_RewardPage.h"
+#include "ui/lobby/MainPage.h"
 #include "ui/pages/PageMgr.h"
+#include "ui/pages/TipsMar.h"
+
+using TarnGUI::Helmet_RewardPage, TarnGUI::MainPage;
+
+static const GoldenHelmetCfgData& Table() { return *CfgDataCollection::GetGoldenHelmetCfgData(); }
 
 void GoldenHelmetProfile::Load(const std::string& jsonContent) {
   const Value record = Json::Parse(jsonContent);
@@ -20,8 +33,36 @@ void GoldenHelmetProfile::Load(const std::string& jsonContent) {
 
 int GoldenHelmetProfile::GetTaskTargetAmount(int taskId) const { return Find(_tasks, taskId); }
 
+void GoldenHelmetProfile::TryRefreshSeason() {
+  const auto season = Table().GetSeasonAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp());
+  if (!season || season->id == _seasonId) return;
+  Client::Tell("TryRefreshGoldenHelmet");
+  _seasonId = season->id;
+}
+
+void GoldenHelmetProfile::ReceiveGoldenHelmetTaskScore(int taskId) {
+  const auto call = Client::Request("ReceiveGoldenHelmetTaskScore", {taskId});
+  AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) {
+    const auto task = Table().GetTask(taskId);
+    if (!task || !PageMgr::IsPageActice("Helmet_TaskPage")) return;
+    const std::vector<ChestRewardResponseItem> rewards{{.resId = "helmetScore", .amount = task->score}};
+    PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", rewards));
+  });
+}
+
+// ---------------------------------------------------------------- what diamonds buy
+
+void GoldenHelmetProfile::PurchaseGoldenHelmetTicket(int ticketId) {
+  StoredSettings::Set(Helmet_RewardPage::UnlockKey, 1);
+  ResHelper::RequestPurchase("PurchaseGoldenHelmetTicket", {ticketId}).Then([=](const JsonRPCResult& result) {
+    if (!result.Success()) return StoredSettings::Set(Helmet_RewardPage::UnlockKey, 0);
+    if (PageMgr::IsPageActice("Helmet_RewardPage")) TipsMar::Create(LanguageManager::GetValue("UnlockGoldVersion"));
+    GA::GameAnalysis::GA_PurchaseGoldHelmet(ticketId);
+  });
+}
+
 void GoldenHelmetProfile::PurchaseGoldenHelmetLevel(int levels) {
-  const ResCost price("diamond", levels * CfgDataCollection::GetGoldenHelmetCfgData()->DiamondPerLev);
+  const ResCost price("diamond", levels * Table().DiamondPerLev);
   const auto call = ResHelper::RequestPurchase("PurchaseGoldenHelmetLevel", {levels});
   AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) {
     PageMgr::Hide("PopPage_BuyHelmetLevel");
@@ -29,10 +70,98 @@ void GoldenHelmetProfile::PurchaseGoldenHelmetLevel(int levels) {
   });
 }
 
+// ---------------------------------------------------------------- rewards of levels
+
 bool GoldenHelmetProfile::IsReceived(int level, Row row) const { return Find(_received, level) & row; }
 bool GoldenHelmetProfile::IsReceivedPlatinumReward(int level) const {
-  return IsReceived(level, Platinum) || CfgDataCollection::GetGoldenHelmetCfgData()->GetPlatinumRwd(level).empty();
+  return IsReceived(level, Platinum) || Table().GetPlatinumRwd(level).empty();
 }
 bool GoldenHelmetProfile::IsReceivedGoldenReward(int level) const {
-  return IsReceived(level, Golden) || CfgDataCollection::GetGoldenHelmetCfgData()->GetGoldenRwd(level).empty();
+  return IsReceived(level, Golden) || Table().GetGoldenRwd(level).empty();
+}
+
+static Ref<Helmet_RewardPage> ShownRewardPage() {
+  const auto page = PageMgr::GetPage("Helmet_RewardPage", nullptr, false).As<Helmet_RewardPage>();
+  return page && page->Shown ? page : nullptr;
+}
+
+/// A coat is shown in the hangar, too.
+static void RecordCoat(const std::string& resId) {
+  constexpr std::string_view kCoat = "TZ_";
+  const auto coat = resId.starts_with(kCoat) ? ParseNumber<int>(resId.substr(kCoat.size())) : std::nullopt;
+  if (coat) MainPage::RecordNewCoat(*coat);
+}
+
+static void Report(bool isGolden, int level, const ChestRewardResponseItem& reward) {
+  static constexpr std::pair<std::string_view, const char*> money[] = {{"diamond", "钻"},
+                                                                       {"gold", "金币"},
+                                                                       {"darkCrystal", "个黑暗能量水晶"},
+                                                                       {"powerFragment", "个黑暗能量颗粒"},
+                                                                       {"powerShard", "个能量碎片"},
+                                                                       {"powerCrystal", "个能量水晶"},
+                                                                       {"keyC", "把钥匙"}};
+  const auto* unit = std::ranges::find(money, reward.resId, &std::pair<std::string_view, const char*>::first);
+  const std::string row = isGolden ? "黄金版" : "白银版";
+  if (unit != std::end(money)) {
+    GA::GameAnalysis::GiveData(reward.resId, reward.amount,
+                               Format("金头盔任务奖励{0}{1}级-{2}{3}", row, level, reward.amount, unit->second));
+  }
+  GA::GameAnalysis::RecordGoldHelmet(row + "金头盔任务", Format("领取{0}级", level));
+}
+
+void GoldenHelmetProfile::ShowReward(int level, Row row) {
+  const auto page = ShownRewardPage();
+  const bool isGolden = row == Golden;
+  const auto rewards =
+      ChestRewardResponseItem::Parse(isGolden ? Table().GetGoldenRwd(level) : Table().GetPlatinumRwd(level));
+  if (!page || rewards.empty()) return;
+  Report(isGolden, level, rewards.front());
+  PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", rewards));
+  RecordCoat(rewards.front().resId);
+  page->newReceiveDic = {{level, row}};
+}
+
+void GoldenHelmetProfile::ReceiveReward(int level, Row row, const char* call) {
+  const int before = Find(_received, level);
+  _received[level] = before | row;
+  Client::Request(call, {level}).Then([=, self = Ref(this)](const JsonRPCResult& result) {
+    if (result.Success()) return ShowReward(level, row);
+    self->_received[level] = before;
+  });
+}
+void GoldenHelmetProfile::ReceivePlatinumReward(int level) {
+  if (!IsReceivedPlatinumReward(level)) ReceiveReward(level, Platinum, "ReceiveGoldenHelmetPlatinumReward");
+}
+void GoldenHelmetProfile::ReceiveGoldenReward(int level) {
+  if (!IsReceivedGoldenReward(level)) ReceiveReward(level, Golden, "ReceiveGoldenHelmetGoldenReward");
+}
+
+void GoldenHelmetProfile::ReceiveAllLevelReward() {
+  const int open = _ticket > 0 ? Platinum | Golden : Platinum;
+  const auto before = _received;
+  std::map<int, int> fresh;  // what this adds, by level
+  for (int level = 1; level <= Table().GetLevel(_currentScore); level++) {
+    int& received = _received[level];
+    if (const int added = open & ~received) fresh[level] = added;
+    received |= open;
+  }
+  Client::Request("ReceiveAllGoldenHelmetLevReward").Then([=, self = Ref(this)](const JsonRPCResult& result) {
+    const auto page = PageMgr::GetPage("Helmet_RewardPage", nullptr, false).As<Helmet_RewardPage>();
+    if (!result.Success()) {
+      self->_received = before;
+      if (page) page->CanReceiveAll = true;
+      return;
+    }
+    std::vector<ChestRewardResponseItem> rewards;
+    for (const auto& [level, rows] : fresh) {
+      const auto add = [&](const std::string& reward) {
+        std::ranges::copy(ChestRewardResponseItem::Parse(reward), std::back_inserter(rewards));
+      };
+      if (rows & Platinum) add(Table().GetPlatinumRwd(level));
+      if (rows & Golden) add(Table().GetGoldenRwd(level));
+    }
+    PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", rewards, "needAnim", false));
+    for (const auto& reward : rewards) RecordCoat(reward.resId);
+    if (page && page->Shown) page->newReceiveDic = fresh;
+  });
 }

@@ -13,13 +13,23 @@ class GoldenHelmetProfile : public JsonProfile {
   int GetTicket() const { return _ticket; }
   /// How far he is with a task; negative once he has taken its score.
   int GetTaskTargetAmount(int taskId) const;
+  void ReceiveGoldenHelmetTaskScore(int taskId);
 
-  /// The price of so many levels has been taken. The page that sells them closes when the server agrees.
+  // ---- what diamonds buy: the price has been taken
+  void PurchaseGoldenHelmetTicket(int ticketId);
+  /// The page that sells them closes when the server agrees.
   void PurchaseGoldenHelmetLevel(int levels);
 
-  // Also true when the level has no such reward.
+  // ---- rewards of levels; also received when the level has no such reward
   bool IsReceivedPlatinumReward(int level) const;
   bool IsReceivedGoldenReward(int level) const;
+  void ReceivePlatinumReward(int level);
+  void ReceiveGoldenReward(int level);
+  /// Of all levels up to the present one.
+  void ReceiveAllLevelReward();
+
+  /// Begins the record of a new season.
+  void TryRefreshSeason();
 
  protected:
   void Load(const std::string& jsonContent) override;
@@ -27,6 +37,8 @@ class GoldenHelmetProfile : public JsonProfile {
  private:
   enum Row { Platinum = 1, Golden = 2 };  // bits of what was received
   bool IsReceived(int level, Row row) const;
+  void ReceiveReward(int level, Row row, const char* call);
+  static void ShowReward(int level, Row row);
 
   int _seasonId = 0, _currentScore = 0, _ticket = 0;
   std::map<int, int> _tasks, _received;

@@ -1,5 +1,6 @@
 #include "activities/OAProfile.h"
 
+#include "activities/DailySignRwdProfile.h"
 #include "activities/GiftCodeExchangeProfile.h"
 #include "activities/OARewardTaskProfile.h"
 #include "engine/asset/Json.h"
@@ -27,6 +28,7 @@ void OAProfile::Load(const std::string& jsonContent) {
       {"SumConsume", HandOver<&M::SumConsumeRwdProfile>},
       {"DailyRecharge", HandOver<&M::DailyRechargeRwdProfile>},
       {"SumRecharge", HandOver<&M::SumRechargeRwdProfile>},
+      {"DailySign", HandOver<&M::DailySignRwdProfile>},
       {"MoH", HandOver<&M::MedalOfHonorProfile>},
       {"GiftCode", HandOver<&M::GiftCodeExchangeProfile>},
   };

@@ -3,6 +3,11 @@
 #include "activities/data/tasks/ScoreBoxCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "engine/asset/Json.h"
+#include "platform/GameAnalysis.h"
+#include "server/calls/AsyncJsonRPC.h"
+#include "server/calls/Client.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/PageParam.h"
 
 void ScoreBoxProfile::Load(const std::string& jsonContent) {
   _boxes.clear();
@@ -11,4 +16,22 @@ void ScoreBoxProfile::Load(const std::string& jsonContent) {
   for (const auto& [id, box] : ReadNumbered<Dictionary>(record["box"])) {
     if (CfgDataCollection::GetScoreBoxCfgData()->GetScoreBoxCfgDetail(id)) _boxes.push_back({id, box.GetInt("rcv")});
   }
+}
+
+static void ShowReward(const std::string& reward) {
+  if (!PageMgr::IsPageActice("Task_DailyPage")) return;
+  const auto rewards = ChestRewardResponseItem::Parse(reward);
+  for (const auto& item : rewards) GA::GameAnalysis::GiveData(item.resId, item.amount, "每日任务活跃度宝箱奖励");
+  PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", rewards));
+}
+
+void ScoreBoxProfile::ReceiveScoreBoxReward(int boxId) {
+  const auto box = std::ranges::find(_boxes, boxId, &ScoreBoxRecordDetail::id);
+  const auto row = CfgDataCollection::GetScoreBoxCfgData()->GetScoreBoxCfgDetail(boxId);
+  if (box == _boxes.end() || box->recieve != 0 || !row || Score < row->score) return;
+  const auto call = Client::Request("ReceiveScoreBox", {boxId});
+  AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) {
+    ShowReward(row->reward);
+    GA::GameAnalysis::GA_BoxSupply(boxId);
+  });
 }

@@ -14,6 +14,8 @@ class ScoreBoxProfile : public JsonProfile {
   int Score = 0;  // of today
   /// The lowest id first.
   const std::vector<ScoreBoxRecordDetail>& GetAllScoreBox() const { return _boxes; }
+  /// Takes what is in a box that the score has opened.
+  void ReceiveScoreBoxReward(int boxId);
 
  protected:
   void Load(const std::string& jsonContent) override;

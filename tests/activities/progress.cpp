@@ -46,7 +46,8 @@ TEST_CASE_FIXTURE(Account, "tasks of an activity begin anew each day, or with it
 }
 
 TEST_CASE_FIXTURE(Account, "what is damaged in the record of a day costs no other tasks and boxes") {
-  Tell("DailyTask", R"({"slots": {"odd": {"id": 31}, "1": 5, "2": {"id": 31, "cur": "5"}, "3": {"id": 99}}})");
+  Tell("DailyTask",
+       R"({"tm": 1700000000, "slots": {"odd": {"id": 31}, "1": 5, "2": {"id": 31, "cur": "5"}, "3": {"id": 99}}})");
   const auto daily = ProfileMgr::DailyTaskProfile();
   REQUIRE(daily->GetDailyTaskRecordDetail(2));
   CHECK(daily->GetDailyTaskRecordDetail(2)->GetTaskState() == DailyTaskState::WaitReceive);

@@ -94,6 +94,11 @@ Account::Account()
           {"configfile/navalBattleRewardData.json", "{}"},
           {"configfile/dailyFFRwd.json", R"([{"id": 7, "s": "2023-11-14 00:00:00", "h": 72, "task": [
               {"tgt": "VW", "amt": 3, "rwd": "gold:5"}, {"tgt": "VW", "amt": 9, "rwd": "gold:9"}]}])"},
+          {"configfile/sumFFRwd.json", "[]"},
+          {"configfile/bigFightRwd.json", "[]"},
+          {"configfile/dailyConsumeRwd.json", "[]"},
+          {"configfile/sumConsumeRwd.json", "[]"},
+          {"configfile/dailyRechargeRwd.json", "[]"},
           {"configfile/sumRechargeRwd.json", R"([{"id": 7, "s": "2023-11-14 00:00:00", "h": 72, "task": [
               {"tgt": "CASH", "CNY": 30, "USD": 5, "rwd": "gold:5"}]}])"},
           {"configfile/medalOfHonor.json", R"({"h": 168, "task": {"1": {"ta": 10, "rwd": "gold:7"},
@@ -110,8 +115,9 @@ Account::Account()
           {"configfile/luckyChestRwd_2.json", R"({"keyC": {"a": 3}})"},
           {"configfile/luckyChestRwd_4.json", "{}"},
           {"configfile/luckyChestRwd_6.json", "{}"},
-          {"configfile/dailyTask.json", R"({"31": {"ta": 5, "sc": 20}})"},
-          {"configfile/scoreBox.json", R"({"1": {"sc": 20}})"},
+          {"configfile/dailyTask.json", R"({"31": {"tt": 4, "te": 1, "ta": 5, "sc": 20, "rwd": "gold:30"}})"},
+          {"configfile/dailySignRwd.json", R"([["gold:5", "FJ_201:1"], ["gold:7"]])"},
+          {"configfile/scoreBox.json", R"({"1": {"sc": 20, "rwd": "gold:40"}})"},
           {"configfile/goldenHelmetMisc.json", R"({"season": [{"id": 7, "s": "2023-11-01", "d": 70}]})"},
           {"configfile/goldenHelmetRwd.json", R"({"1": {"r1": "gold:5", "r2": "gold:9"}, "2": {"sc": 100, "r1": "gold:5"}})"},
           {"configfile/goldenHelmetTask.json", R"({"1": {"ta": 5}, "2": {"ta": 3, "cd": 1, "tm": 604800},
@@ -156,10 +162,10 @@ JsonRPCResult Account::Ask(const JsonRPCParam& call) {
 void Account::Tell(const std::string& key, const Value& value) {
   player.Keys.Set(key, value);
   Client::Request("UpdateUserProfile");
-  Sent.pop_back();
+  std::erase(Sent, "UpdateUserProfile[]");  // what it says may lead to more calls
 }
 void Account::Wait(int seconds) {
   _now += seconds * 1000;
   Client::Request("UpdateUserProfile");
-  Sent.pop_back();
+  std::erase(Sent, "UpdateUserProfile[]");  // what it says may lead to more calls
 }

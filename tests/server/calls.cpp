@@ -27,6 +27,7 @@
 #include "server/regions/ServerConfig.h"
 #include "tests/Becomes.h"
 #include "tests/ContentFolder.h"
+#include "tests/config/GameTables.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
@@ -81,6 +82,9 @@ struct Hangar : ContentFolder {
   Hangar() {
     Write("bundles.json", R"({"bundles": [{"name": "encrypted/configfile"}, {"name": "encrypted/scriptableconfig"}]})");
     Write("resources/GameConfig.settings.json", R"({"Symbol": "game"})");
+    for (const char* table : {"goldenHelmetRwd", "goldenHelmetTask", "goldenHelmetMisc"}) {
+      Write("encrypted/configfile/" + std::string(table) + ".json", "{}");
+    }
     Write("encrypted/configfile/expData.json", R"({"1": {"exp": 0}, "2": {"exp": 100}, "3": {"exp": 300}})");
     Write("encrypted/configfile/planeEtcInfo.json", R"({"102": {"cat": "B", "gifPri": 5}})");
     Write("encrypted/configfile/coatEtc.json", R"({"10201": {"plane": 102, "typ": 1, "gifPri": 5}})");
@@ -378,7 +382,7 @@ TEST_CASE("an account is offered to whoever has its store's id") {
   }
 }
 
-TEST_CASE("a call happens wholly or not at all, also for others, and lasts") {
+TEST_CASE_FIXTURE(GameTables, "a call happens wholly or not at all, also for others, and lasts") {
   const std::string folder = std::filesystem::temp_directory_path() / ("world" + std::to_string(getpid()));
   const std::string file = folder + "/players.json";
   const auto gold = [](World& world, const char* userId) { return world.Find(userId).Keys.GetInt("Gold", -1); };

@@ -10,6 +10,7 @@ import naval
 import planes
 import refits
 import shop
+import tasks
 import texts
 import weapons
 
@@ -22,3 +23,4 @@ texts.make()
 enemies.make()
 battles.make()
 naval.make()
+tasks.make()

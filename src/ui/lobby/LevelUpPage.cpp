@@ -15,7 +15,7 @@
 #include "server/regions/ServerConfig.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
-#include "ui/activities/Helmet_RewardPage.h"
+#include "ui/activities/pass/Helmet_RewardPage.h"
 #include "ui/pages/PageMgr.h"
 
 namespace TarnGUI {

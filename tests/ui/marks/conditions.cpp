@@ -1,5 +1,7 @@
+#include "activities/GoldenHelmetProfile.h"
 #include "core/time/TimeManager.h"
 #include "engine/object/Clock.h"
+#include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "tests/profiles/Account.h"
 #include "tests/ui/pages/TestPage.h"
@@ -27,12 +29,12 @@ TEST_CASE_FIXTURE(Account, "rewards of the season pass wait for those who have r
            Case{R"({"id": 7, "recLev": {"1": 1}, "task": {"3": 1}})", false, false},  // opens next week
        }) {
     CAPTURE(c.Record);
-    Tell("GoldenHelmet", c.Record);
+    ProfileMgr::GoldenHelmetProfile()->LoadProfile(c.Record);
     CHECK(MarkManager::MarkVisible_HelmetReward() == c.Reward);
     CHECK(MarkManager::MarkVisible_HelmetTask() == c.Task);
   }
 
-  Tell("GoldenHelmet", R"({"id": 7, "ti": 1, "task": {"2": 3}})");
+  ProfileMgr::GoldenHelmetProfile()->LoadProfile(R"({"id": 7, "ti": 1, "task": {"2": 3}})");
   CHECK(MarkManager::MarkVisible_HelmetTaskExceptMe(1, false));
   CHECK_FALSE(MarkManager::MarkVisible_HelmetTaskExceptMe(2, false));
   CHECK_FALSE(MarkManager::MarkVisible_HelmetTaskExceptMe(2, true));
@@ -46,10 +48,13 @@ TEST_CASE_FIXTURE(Account, "what is done in a day, and on the way up, has reward
     bool (*IsVisible)();
   };
   for (const Case& c : {
-           Case{"DailyTask", R"({"slots": {"2": {"id": 31, "cur": 4}}})", false, &MarkManager::MarkVisible_DailyTask},
-           Case{"DailyTask", R"({"slots": {"2": {"id": 31, "cur": 5}}})", true, &MarkManager::MarkVisible_DailyTask},
-           Case{"DailyTask", R"({"slots": {"2": {"id": 31, "cur": 5, "rcv": 9}, "3": {"id": 99, "cur": 5}}})", false,
+           Case{"DailyTask", R"({"tm": 1700000000, "slots": {"2": {"id": 31, "cur": 4}}})", false,
                 &MarkManager::MarkVisible_DailyTask},
+           Case{"DailyTask", R"({"tm": 1700000000, "slots": {"2": {"id": 31, "cur": 5}}})", true,
+                &MarkManager::MarkVisible_DailyTask},
+           Case{"DailyTask",
+                R"({"tm": 1700000000, "slots": {"2": {"id": 31, "cur": 5, "rcv": 9}, "3": {"id": 99, "cur": 5}}})",
+                false, &MarkManager::MarkVisible_DailyTask},
            Case{"ScoreBox", R"({"sc": 19, "box": {"1": {}, "99": {}}})", false, &MarkManager::MarkVisible_DailyTask},
            Case{"ScoreBox", R"({"sc": 20, "box": {"1": {}}})", true, &MarkManager::MarkVisible_DailyTask},
            Case{"ScoreBox", R"({"sc": 20, "box": {"1": {"rcv": 1}}})", false, &MarkManager::MarkVisible_DailyTask},

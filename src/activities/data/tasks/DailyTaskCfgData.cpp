@@ -13,7 +13,9 @@ void DailyTaskCfgData::Load(const std::string& cfgDataContent) {
     CfgFields(row)
         .Read("sc", task->score)
         .Read("tt", task->taskType)
+        .Read("te", task->targetExtra)
         .Read("ta", task->targetAmount)
+        .Read("lev", task->level)
         .Read("rwd", task->reward);
     const Dictionary& look = looks.Root[std::to_string(id)].Entries();
     task->redirect = look.GetInt("redir");
@@ -23,3 +25,10 @@ void DailyTaskCfgData::Load(const std::string& cfgDataContent) {
 }
 
 Ref<DailyTaskCfgDetail> DailyTaskCfgData::GetDailyTaskCfgDetail(int id) const { return Find(_tasks, id); }
+std::vector<int> DailyTaskCfgData::GetTaskIds(int level) const {
+  std::vector<int> ids;
+  for (const auto& [id, task] : _tasks) {
+    if (task->level <= level) ids.push_back(id);
+  }
+  return ids;
+}

@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 #include <string>
+#include <vector>
 
 #include "config/TextCfgData.h"
 
@@ -8,7 +9,9 @@ class DailyTaskCfgDetail : public Object {
  public:
   int score = 0;         // that it gives towards the day's boxes
   int taskType = 0;      // what counts for it; 207 and 257 count seconds
+  int targetExtra = 0;   // below 1: whatever the kind
   int targetAmount = 0;  // how much of it
+  int level = 0;         // of the players who get it
   std::string reward;    // "gold:100,coinF:5"
   int redirect = 0;      // the page where it can be done
   int iconId = 0;
@@ -21,6 +24,8 @@ class DailyTaskCfgData : public TextCfgData {
 
   /// None when there is no such task.
   Ref<DailyTaskCfgDetail> GetDailyTaskCfgDetail(int id) const;
+  /// Those that a player of this level can get.
+  std::vector<int> GetTaskIds(int level) const;
 
  protected:
   void Load(const std::string& cfgDataContent) override;

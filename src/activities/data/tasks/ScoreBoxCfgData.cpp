@@ -16,3 +16,8 @@ void ScoreBoxCfgData::LoadConfig() {
 }
 
 Ref<ScoreBoxCfgDetail> ScoreBoxCfgData::GetScoreBoxCfgDetail(int id) const { return Find(_boxes, id); }
+std::vector<int> ScoreBoxCfgData::GetIds() const {
+  std::vector<int> ids;
+  for (const auto& [id, box] : _boxes) ids.push_back(id);
+  return ids;
+}

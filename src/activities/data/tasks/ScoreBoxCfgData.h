@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 #include <string>
+#include <vector>
 
 #include "config/ICfgData.h"
 
@@ -16,6 +17,7 @@ class ScoreBoxCfgData : public ICfgData {
   void LoadConfig() override;
   /// None when there is no such box.
   Ref<ScoreBoxCfgDetail> GetScoreBoxCfgDetail(int id) const;
+  std::vector<int> GetIds() const;
 
  private:
   std::map<int, Ref<ScoreBoxCfgDetail>> _boxes;

@@ -1,0 +1,205 @@
+#include "local/Deeds.h"
+
+#include "activities/data/events/GoldenHelmetCfgData.h"
+#include "activities/data/events/OARewardTaskCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "local/Goods.h"
+#include "local/Periods.h"
+
+using Config = CfgDataCollection;
+
+// ---------------------------------------------------------------- what is done
+
+void CountDeed(Player& player, DeedType type, int qualifier, double amount) {
+  player.Deeds.push_back({static_cast<int>(type), {qualifier}, amount});
+}
+
+static std::optional<BattleKind> BattleKindOf(GameMode mode) {
+  if (mode < GameMode::TUTORIAL) return BattleKind::Solo;
+  if (mode >= GameMode::REALTIME_VER_1V1 && mode <= GameMode::REALTIME_VER_5V5) return BattleKind::Ranked;
+  if (mode >= GameMode::REALTIME_ACT_BDB && mode <= GameMode::REALTIME_ACT_MELEE) return BattleKind::Activity;
+  return {};
+}
+
+void CountBattle(Player& player, const FoughtBattle& battle) {
+  const auto kind = BattleKindOf(battle.Mode);
+  if (!kind) return;  // practice
+  std::vector<int> qualifiers{ModeQualifier(battle.Mode), static_cast<int>(*kind)};
+  if (battle.WithTeam) qualifiers.push_back(static_cast<int>(BattleKind::Team));
+  const auto count = [&](DeedType type, int amount) {
+    if (amount > 0) player.Deeds.push_back({static_cast<int>(type), qualifiers, static_cast<double>(amount)});
+  };
+  count(DeedType::FinishBattle, 1);
+  count(DeedType::WinBattle, battle.Won ? 1 : 0);
+  count(DeedType::Kill, battle.Kills);
+  count(DeedType::CriticalHit, battle.CriticalHits);
+  count(DeedType::FlightSeconds, battle.Seconds);
+  count(*kind == BattleKind::Ranked     ? DeedType::RankedSeconds
+        : *kind == BattleKind::Activity ? DeedType::ActivitySeconds
+                                        : DeedType::SoloSeconds,
+        battle.Seconds);
+  if (battle.WithTeam) count(DeedType::TeamSeconds, battle.Seconds);
+}
+
+// ---------------------------------------------------------------- what it counts for
+
+/// Flown without a break: of these the longest one counts.
+static bool IsStretch(int type) { return (type >= 507 && type <= 510) || (type >= 517 && type <= 520); }
+
+/// How far a task is after these deeds.
+static double Progress(const std::vector<Deed>& deeds, int type, int extra, double present) {
+  constexpr int kInHours = 101;  // the same seconds, which pages show otherwise
+  const bool isAny = extra < 1 || (type == static_cast<int>(DeedType::FlightSeconds) && extra == kInHours);
+  for (const Deed& deed : deeds) {
+    if (deed.Type != type || !(isAny || std::ranges::count(deed.Qualifiers, extra))) continue;
+    present = IsStretch(type) ? std::max(present, deed.Amount) : present + deed.Amount;
+  }
+  return present;
+}
+
+static void CountForDay(Player& player, const std::vector<Deed>& deeds) {
+  EditPart(player, "DailyTask", "slots", [&](Dictionary& slots) {
+    for (const auto& [slot, value] : Dictionary(slots)) {
+      Dictionary task = value.Entries();
+      task.Set("cur", std::lround(Progress(deeds, task.GetInt("tt"), task.GetInt("te"), task.GetInt("cur"))));
+      slots.Set(slot, task);
+    }
+  });
+}
+
+/// Tasks count from the beginning of their week until their score is taken.
+static void CountForSeason(const World& world, Player& player, const std::vector<Deed>& deeds) {
+  const auto& table = Config::GetGoldenHelmetCfgData();
+  const auto season = table->GetSeasonAtGivenTime(world.Seconds());
+  if (!season) return;
+  EditPart(player, "GoldenHelmet", "task", [&](Dictionary& progress) {
+    for (int week = table->GetWeekIdxAtGivenTime(world.Seconds()); week > 0; week--) {
+      for (const auto& task : table->GetTaskListWithWeekIdx(week)) {
+        const std::string id = std::to_string(task->id);
+        const int present = progress.GetInt(id);
+        if (present < 0) continue;
+        const auto now = std::lround(Progress(deeds, task->targetType, task->targetExtra, present));
+        if (now != present) progress.Set(id, now);
+      }
+    }
+  });
+}
+
+/// Counts everything, since the first days' tasks change from day to day.
+static void CountForNewcomer(Player& player, const std::vector<Deed>& deeds) {
+  Edit<Dictionary>(player, "NewbieRecord", [&](Dictionary& record) {
+    if (record.GetInt("frozen") > 0) return;
+    Dictionary amounts = record["cache"].Entries();
+    for (const Deed& deed : deeds) {
+      std::vector<int> extras = deed.Qualifiers;
+      std::erase(extras, 0);
+      extras.push_back(0);
+      for (const int extra : extras) {
+        const std::string key = std::to_string(deed.Type * 1000 + extra);
+        amounts.Set(key, std::lround(Progress({deed}, deed.Type, extra, amounts.GetInt(key))));
+      }
+    }
+    record.Set("cache", amounts);
+  });
+}
+
+// ---------------------------------------------------------------- tasks of festivals
+
+/// Their tables have codes in place of the numbers.
+struct Code {
+  std::string_view Name;
+  DeedType Type;
+  int Qualifier = 0;
+};
+constexpr int Of(auto qualifier) { return static_cast<int>(qualifier); }
+static constexpr Code kCodes[] = {
+    {"C", DeedType::FinishBattle},
+    {"W", DeedType::WinBattle},
+    {"K", DeedType::Kill},
+    {"VC", DeedType::FinishBattle, Of(BattleKind::Ranked)},
+    {"VW", DeedType::WinBattle, Of(BattleKind::Ranked)},
+    {"VK", DeedType::Kill, Of(BattleKind::Ranked)},
+    {"AC", DeedType::FinishBattle, Of(BattleKind::Activity)},
+    {"AW", DeedType::WinBattle, Of(BattleKind::Activity)},
+    {"AK", DeedType::Kill, Of(BattleKind::Activity)},
+    {"TC", DeedType::FinishBattle, Of(BattleKind::Team)},
+    {"TW", DeedType::WinBattle, Of(BattleKind::Team)},
+    {"TK", DeedType::Kill, Of(BattleKind::Team)},
+    {"MD", DeedType::Medals},
+    {"CNY", DeedType::Recharge, Of(Currency::CNY)},
+    {"USD", DeedType::Recharge, Of(Currency::USD)},
+    {"CJB", DeedType::Spend, Of(CostType::gold)},
+    {"CZS", DeedType::Spend, Of(CostType::diamond)},
+    {"CPS", DeedType::Spend, Of(CostType::powerFragment)},
+    {"CPS", DeedType::Spend, Of(CostType::powerShard)},
+    {"CPS", DeedType::Spend, Of(CostType::powerCrystal)},
+    {"CT", DeedType::Spend, Of(CostType::coinF)},
+    {"CLC", DeedType::Spend, Of(CostType::coinL)},
+    {"CK", DeedType::Spend, Of(CostType::keyC)},
+    {"GFJ", DeedType::GivePlane},
+    {"GTZ", DeedType::GiveCoat},
+    {"CEP", DeedType::CraftEquipment},
+    {"UEP", DeedType::UpgradeEquipment},
+    {"AEP", DeedType::AdvanceEquipment},
+    {"UTC", DeedType::UpgradeTechnology},
+    {"OLC", DeedType::DrawChest},
+};
+
+struct Festival {
+  const char* Key;  // in "OAProfile"
+  bool IsDaily;
+  const OARewardTaskCfgData& (*Periods)();
+};
+static constexpr Festival kFestivals[] = {
+    {"DailyFFRwd", true, []() -> const OARewardTaskCfgData& { return *Config::GetDailyFestivalFightRwdCfgData(); }},
+    {"SumFFRwd", false, []() -> const OARewardTaskCfgData& { return *Config::GetSumFestivalFightRwdCfgData(); }},
+    {"BigFightRwd", false, []() -> const OARewardTaskCfgData& { return *Config::GetBigFightRwdCfgData(); }},
+    {"DailyConsume", true, []() -> const OARewardTaskCfgData& { return *Config::GetDailyConsumeRwdCfgData(); }},
+    {"SumConsume", false, []() -> const OARewardTaskCfgData& { return *Config::GetSumConsumeRwdCfgData(); }},
+    {"DailyRecharge", true, []() -> const OARewardTaskCfgData& { return *Config::GetDailyRechargeRwdCfgData(); }},
+    {"SumRecharge", false, []() -> const OARewardTaskCfgData& { return *Config::GetSumRechargeRwdCfgData(); }},
+};
+
+static std::map<std::string, double> AmountsByCode(const std::vector<Deed>& deeds) {
+  std::map<std::string, double> amounts;
+  for (const Code& code : kCodes) {
+    const double amount = Progress(deeds, Of(code.Type), code.Qualifier, 0);
+    if (amount > 0) amounts[std::string(code.Name)] += amount;
+  }
+  return amounts;
+}
+
+static bool AsksFor(const OARewardTaskPeriod& period, const std::string& code) {
+  const bool isMoney = code == "CNY" || code == "USD";
+  return std::ranges::count(period.taskList, isMoney ? "CASH" : code,
+                            [](const auto& task) { return task->targetType; }) > 0;
+}
+
+static void CountForFestivals(const World& world, Player& player, const std::vector<Deed>& deeds) {
+  const auto done = AmountsByCode(deeds);
+  if (done.empty()) return;
+  for (const Festival& festival : kFestivals) {
+    const auto period = festival.Periods().GetActivePeriod(ClockOf(world, player));
+    if (!period || std::ranges::none_of(done, [&](const auto& deed) { return AsksFor(*period, deed.first); })) continue;
+    EditPart(player, "OAProfile", festival.Key, [&](Dictionary& record) {
+      const bool isOver = festival.IsDaily && !IsSameDay(player, record.GetDouble("tm"), world.Seconds());
+      if (record.GetInt("id") != period->id || isOver) record = {{"id", period->id}, {"rcv", 0}};
+      Dictionary amounts = record["amt"].Entries();
+      for (const auto& [code, amount] : done) {
+        if (AsksFor(*period, code)) amounts.Set(code, amounts.GetDouble(code) + amount);
+      }
+      record.Set("amt", amounts);
+      record.Set("tm", world.Seconds());
+    });
+  }
+}
+
+void Settle(World& world, Player& player) {
+  Renew(world, player);
+  const auto deeds = std::exchange(player.Deeds, {});
+  if (deeds.empty() || !player.Number) return;
+  CountForDay(player, deeds);
+  CountForSeason(world, player, deeds);
+  CountForNewcomer(player, deeds);
+  CountForFestivals(world, player, deeds);
+}

@@ -1,0 +1,75 @@
+#include "local/Periods.h"
+
+#include "activities/data/events/GoldenHelmetCfgData.h"
+#include "activities/data/tasks/DailyTaskCfgData.h"
+#include "activities/data/tasks/ScoreBoxCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "engine/object/Random.h"
+#include "engine/text/DateTime.h"
+#include "local/Deeds.h"
+#include "local/Goods.h"
+
+bool IsSameDay(const Player& player, double a, double b) {
+  const auto day = [&](double time) { return std::floor((time + player.Keys.GetDouble("Zone")) / 86400); };
+  return day(a) == day(b);
+}
+DateTime ClockOf(const World& world, const Player& player) {
+  return DateTime::FromUnix(world.Seconds() + player.Keys.GetDouble("Zone"));
+}
+
+// ---------------------------------------------------------------- the day
+
+/// The tasks of everybody come first, the rare one last; the others are drawn.
+static std::vector<int> DrawTasks(const Player& player) {
+  constexpr int kFirstDrawn = 1000, kFirstRare = 2000;
+  constexpr size_t kSlots = 10;
+  std::vector<int> drawn = CfgDataCollection::GetDailyTaskCfgData()->GetTaskIds(LevelOf(player));
+  for (size_t i = drawn.size(); i > 1; i--) std::swap(drawn[i - 1], drawn[Random::Range(0, static_cast<int>(i))]);
+  const auto rare = std::ranges::find_if(drawn, [](int id) { return id >= kFirstRare; });
+  const int rareTask = rare == drawn.end() ? 0 : *rare;
+  std::erase_if(drawn, [](int id) { return id >= kFirstRare; });
+  std::ranges::stable_sort(drawn, {}, [](int id) { return id < kFirstDrawn ? id : kFirstDrawn; });
+  if (drawn.size() >= kSlots) drawn.resize(kSlots - 1);
+  if (rareTask) drawn.push_back(rareTask);
+  return drawn;
+}
+
+static void BeginDay(World& world, Player& player) {
+  Dictionary slots, boxes;
+  for (const int id : DrawTasks(player)) {
+    const auto task = CfgDataCollection::GetDailyTaskCfgData()->GetDailyTaskCfgDetail(id);
+    slots.Add(std::to_string(slots.Size() + 1),
+              Dictionary{{"id", id}, {"tt", task->taskType}, {"te", task->targetExtra}, {"cur", 0}, {"rcv", 0}});
+  }
+  for (const int id : CfgDataCollection::GetScoreBoxCfgData()->GetIds()) {
+    boxes.Add(std::to_string(id), Dictionary{{"rcv", 0}});
+  }
+  const double now = world.Seconds();
+  player.Keys.Set("DailyTask", Json::Write(Dictionary{{"tm", now}, {"slots", slots}}));
+  player.Keys.Set("ScoreBox", Json::Write(Dictionary{{"tm", now}, {"sc", 0}, {"box", boxes}}));
+  CountDeed(player, DeedType::LogIn);
+}
+
+// ---------------------------------------------------------------- the season pass
+
+static void BeginSeason(World& world, Player& player) {
+  const auto season = CfgDataCollection::GetGoldenHelmetCfgData()->GetSeasonAtGivenTime(world.Seconds());
+  if (!season) return;
+  // Ids come again, so a record also knows when its season began.
+  const Value present = Json::Parse(player.Keys["GoldenHelmet"].Text());
+  const double start = present.Entries().GetDouble("start", season->startTimestamp);
+  if (present.Entries().GetInt("id") == season->id && start == season->startTimestamp) return;
+  player.Keys.Set("GoldenHelmet", Json::Write(Dictionary{{"id", season->id},
+                                                         {"start", season->startTimestamp},
+                                                         {"sc", 0},
+                                                         {"ti", 0},
+                                                         {"task", Dictionary()},
+                                                         {"recLev", Dictionary()}}));
+}
+
+void Renew(World& world, Player& player) {
+  if (!player.Number) return;
+  const Value day = Json::Parse(player.Keys["DailyTask"].Text());
+  if (!IsSameDay(player, day.Entries().GetDouble("tm"), world.Seconds())) BeginDay(world, player);
+  BeginSeason(world, player);
+}

@@ -1,0 +1,162 @@
+#include "activities/data/events/GoldenHelmetCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "local/GameServer.h"
+#include "local/Goods.h"
+#include "server/calls/RPCCode.h"
+
+// The season pass. Each call begins a new season when it is due: see Periods.cpp.
+
+static const GoldenHelmetCfgData& Table() { return *CfgDataCollection::GetGoldenHelmetCfgData(); }
+
+static void Check(bool isDue) {
+  if (!isDue) throw Refusal{RPCCode::AlreadyProcessed};
+}
+static void RequireSeason(const World& world) { Check(Table().GetSeasonAtGivenTime(world.Seconds()) != nullptr); }
+
+// ---------------------------------------------------------------- what diamonds buy
+
+static void AddLevels(Dictionary& record, int levels) {
+  const int score = record.GetInt("sc"), level = Table().GetLevel(score);
+  Check(levels > 0 && level + levels <= Table().MaxLevel());
+  record.Set("sc", score + Table().GetMinScore(level + levels) - Table().GetMinScore(level));
+}
+
+static Dictionary PurchaseGoldenHelmetTicket(World& world, Player& player, const List& arguments) {
+  RequireSeason(world);
+  const auto ticket = Table().GetTicket(arguments.at(0).To(0));
+  if (!ticket) throw Refusal{RPCCode::ArgumentDismatchCode};
+  Edit<Dictionary>(player, "GoldenHelmet", [&](Dictionary& record) {
+    Check(record.GetInt("ti") == 0);
+    record.Set("ti", ticket->id);
+    const int left = Table().MaxLevel() - Table().GetLevel(record.GetInt("sc"));
+    if (const int levels = std::min(ticket->addLevel, left); levels > 0) AddLevels(record, levels);
+  });
+  Pay(player, ResCost(CostType::diamond, ticket->price));
+  return {};
+}
+
+static Dictionary PurchaseGoldenHelmetLevel(World& world, Player& player, const List& arguments) {
+  RequireSeason(world);
+  const int levels = arguments.at(0).To(0);
+  Edit<Dictionary>(player, "GoldenHelmet", [&](Dictionary& record) { AddLevels(record, levels); });
+  Pay(player, ResCost(CostType::diamond, levels * Table().DiamondPerLev));
+  return {};
+}
+
+// ---------------------------------------------------------------- what is earned
+
+static Dictionary ReceiveGoldenHelmetTaskScore(World&, Player& player, const List& arguments) {
+  const auto task = Table().GetTask(arguments.at(0).To(0));
+  if (!task) throw Refusal{RPCCode::ArgumentDismatchCode};
+  Edit<Dictionary>(player, "GoldenHelmet", [&](Dictionary& record) {
+    Dictionary progress = record["task"].Entries();
+    const std::string id = std::to_string(task->id);
+    Check(progress.GetInt(id) >= task->targetAmount && (task->cond == 0 || record.GetInt("ti") > 0));
+    progress.Set(id, -1);
+    record.Set("task", progress);
+    record.Set("sc", record.GetInt("sc") + task->score);
+  });
+  return {};
+}
+
+constexpr int kPlatinum = 1, kGolden = 2;  // bits of what was received
+
+/// Of what is asked for, those rewards of a level that the player has not had yet. He hears of none that is empty.
+static std::string Take(Dictionary& received, int level, int rows) {
+  const std::string key = std::to_string(level);
+  const int before = received.GetInt(key), added = rows & ~before;
+  received.Set(key, before | rows);
+  std::string rewards = added & kPlatinum ? Table().GetPlatinumRwd(level) : "";
+  const std::string golden = added & kGolden ? Table().GetGoldenRwd(level) : "";
+  if (!rewards.empty() && !golden.empty()) rewards += ",";
+  return rewards + golden;
+}
+
+static Dictionary ReceiveReward(Player& player, int level, int row) {
+  std::string reward;
+  Edit<Dictionary>(player, "GoldenHelmet", [&](Dictionary& record) {
+    Check(level >= 1 && level <= Table().GetLevel(record.GetInt("sc")) &&
+          (row == kPlatinum || record.GetInt("ti") > 0));
+    Dictionary received = record["recLev"].Entries();
+    reward = Take(received, level, row);
+    record.Set("recLev", received);
+  });
+  Check(!reward.empty());
+  GiveRewards(player, reward);
+  return {};
+}
+
+static Dictionary ReceiveAllGoldenHelmetLevReward(World&, Player& player, const List&) {
+  std::vector<std::string> rewards;
+  Edit<Dictionary>(player, "GoldenHelmet", [&](Dictionary& record) {
+    Dictionary received = record["recLev"].Entries();
+    const int rows = record.GetInt("ti") > 0 ? kPlatinum | kGolden : kPlatinum;
+    for (int level = 1; level <= Table().GetLevel(record.GetInt("sc")); level++) {
+      rewards.push_back(Take(received, level, rows));
+    }
+    record.Set("recLev", received);
+  });
+  for (const std::string& reward : rewards) GiveRewards(player, reward);
+  return {};
+}
+
+// ---------------------------------------------------------------- rankings
+
+/// Level and ticket stand in front of the score.
+static Dictionary Line(const Player& player, int season) {
+  const Value record = Json::Parse(player.Keys["GoldenHelmet"].Text());
+  const bool isNow = record.Entries().GetInt("id") == season;
+  const int score = isNow ? record.Entries().GetInt("sc") : 0, ticket = isNow ? record.Entries().GetInt("ti") : 0;
+  Dictionary line{{"#rkSc", (Table().GetLevel(score) * 10.0 + std::min(ticket, 9)) * 1e10 + score}};
+  for (const char* key : {"id", "TeamId", "UserAlias", "UserAvatar", "Exp"}) line.Set(key, player.Keys[key]);
+  return line;
+}
+
+/// The best first.
+static List Rank(const World& world, int season, const std::function<bool(const Player&)>& isIn) {
+  constexpr size_t kMost = 100;
+  std::vector<Dictionary> lines;
+  for (const auto& [userId, player] : world.Players()) {
+    if (player.Number && isIn(player)) lines.push_back(Line(player, season));
+  }
+  std::ranges::stable_sort(lines, std::greater(), [](const Dictionary& line) { return line.GetDouble("#rkSc"); });
+  if (lines.size() > kMost) lines.resize(kMost);
+  List ranking;
+  for (Dictionary& line : lines) {
+    line.Set("#rank", static_cast<int>(ranking.size()) + 1);
+    ranking.push_back(line);
+  }
+  return ranking;
+}
+
+static Dictionary GetGoldenHelmetTopPlayers(World& world, Player&, const List& arguments) {
+  return {{"#topPlayers", Rank(world, arguments.at(0).To(0), [](const Player&) { return true; })}};
+}
+static Dictionary GetGoldenHelmetTeammates(World& world, Player& player, const List& arguments) {
+  const int team = player.Keys.GetInt("TeamId");
+  return {{"#teammates", Rank(world, arguments.at(0).To(0), [&](const Player& other) {
+             return &other == &player || (team > 0 && other.Keys.GetInt("TeamId") == team);
+           })}};
+}
+static Dictionary GetGoldenHelmetFriends(World& world, Player& player, const List& arguments) {
+  const Value friends = player.Keys["#friendList"];
+  return {{"#friends", Rank(world, arguments.at(0).To(0), [&](const Player& other) {
+             const auto isIt = [&](const Value& line) { return line["id"].To(0) == other.Number; };
+             return &other == &player || std::ranges::any_of(friends.Items(), isIt);
+           })}};
+}
+
+static const Calls calls{
+    {"TryRefreshGoldenHelmet", [](World&, Player&, const List&) { return Dictionary(); }},
+    {"PurchaseGoldenHelmetTicket", PurchaseGoldenHelmetTicket},
+    {"PurchaseGoldenHelmetLevel", PurchaseGoldenHelmetLevel},
+    {"ReceiveGoldenHelmetTaskScore", ReceiveGoldenHelmetTaskScore},
+    {"ReceiveGoldenHelmetPlatinumReward",
+     [](World&, Player& player, const List& level) { return ReceiveReward(player, level.at(0).To(0), kPlatinum); }},
+    {"ReceiveGoldenHelmetGoldenReward",
+     [](World&, Player& player, const List& level) { return ReceiveReward(player, level.at(0).To(0), kGolden); }},
+    {"ReceiveAllGoldenHelmetLevReward", ReceiveAllGoldenHelmetLevReward},
+    {"GetGoldenHelmetTopPlayers", GetGoldenHelmetTopPlayers},
+    {"GetGoldenHelmetTeammates", GetGoldenHelmetTeammates},
+    {"GetGoldenHelmetFriends", GetGoldenHelmetFriends},
+};

@@ -1,0 +1,71 @@
+#include "activities/GoldenHelmetRankProfile.h"
+
+#include "activities/GoldenHelmetProfile.h"
+#include "server/calls/Client.h"
+#include "server/player/ProfileMgr.h"
+#include "ui/activities/pass/Helmet_RankPage.h"
+#include "ui/pages/PageMgr.h"
+
+using TarnGUI::Helmet_RankPage;
+
+void GoldenHelmetRankPlayerInfo::SetRankScore(double rankScore) {
+  constexpr double kSplit = 1e10;  // in front of it stand the level, and one digit for the ticket
+  RankScore = rankScore;
+  const int front = static_cast<int>(std::clamp(rankScore / kSplit, 0.0, 1e9));
+  HelmetLevel = std::max(front / 10, 1);
+  Ticket = front % 10;
+}
+
+const GoldenHelmetRankProfile::Ranking GoldenHelmetRankProfile::kTop{"GetGoldenHelmetTopPlayers", "#topPlayers", true,
+                                                                     &Helmet_RankPage::RefreshGlobalList};
+const GoldenHelmetRankProfile::Ranking GoldenHelmetRankProfile::kTeammates{"GetGoldenHelmetTeammates", "#teammates",
+                                                                           false, &Helmet_RankPage::RefreshTeamList};
+const GoldenHelmetRankProfile::Ranking GoldenHelmetRankProfile::kFriends{"GetGoldenHelmetFriends", "#friends", false,
+                                                                         &Helmet_RankPage::RefreshFriendList};
+
+void GoldenHelmetRankProfile::RequestGetTopPlayers() { Request(&GoldenHelmetRankProfile::_top); }
+void GoldenHelmetRankProfile::RequestGetTeammates() { Request(&GoldenHelmetRankProfile::_teammates); }
+void GoldenHelmetRankProfile::RequestGetFriends() { Request(&GoldenHelmetRankProfile::_friends); }
+
+static Ref<GoldenHelmetRankPlayerInfo> ReadPlayer(const Dictionary& from) {
+  const auto player = New<GoldenHelmetRankPlayerInfo>();
+  player->id = from.GetInt("id");
+  player->TeamId = from.GetInt("TeamId");
+  player->UserAlias = from["UserAlias"].Text();
+  player->Avatar = from["UserAvatar"].Text();
+  player->Exp = from.GetInt("Exp");
+  player->Rank = from.GetInt("#rank");
+  player->SetRankScore(from.GetDouble("#rkSc"));
+  return player;
+}
+
+static GoldenHelmetRankProfile::Players ReadPlayers(const Value& from, bool isRanked) {
+  GoldenHelmetRankProfile::Players players;
+  for (const Value& player : from.Items()) {
+    if (player.IsDictionary()) players.push_back(ReadPlayer(player.Entries()));
+  }
+  if (isRanked) {
+    std::ranges::stable_sort(players, {}, [](const auto& player) { return player->Rank; });
+    return players;
+  }
+  std::ranges::sort(players, {},
+                    [](const auto& player) { return std::pair(-std::round(player->RankScore), player->id); });
+  int rank = 0;
+  for (const auto& player : players) player->Rank = ++rank;
+  return players;
+}
+
+void GoldenHelmetRankProfile::Request(Ranking GoldenHelmetRankProfile::*which) {
+  Ranking& ranking = this->*which;
+  const int season = ProfileMgr::GoldenHelmetProfile()->GetSeasonId();
+  if (ranking.IsRequesting || season < 1) return;
+  ranking.IsRequesting = true;
+  Client::Request(ranking.Call, {season}).Then([which, self = Ref(this)](const JsonRPCResult& result) {
+    Ranking& answered = (*self).*which;
+    answered.IsRequesting = false;
+    if (!result.Success()) return;
+    answered.List = ReadPlayers(result[answered.Key], answered.IsRanked);
+    const auto page = PageMgr::GetPage("Helmet_RankPage", nullptr, false).As<Helmet_RankPage>();
+    if (page && page->Shown) ((*page).*answered.Show)(answered.List);
+  });
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "ui/pages/AbstractPage.h"
+#include "ui/pages/ResContext.h"
+
+namespace TarnGUI {
+
+/// A full screen whose tabs are pages of their own, with the player's diamonds and gold above.
+class TabbedPage : public AbstractPage {
+ public:
+  /// The number of the tab that is shown; the last one is shown again.
+  Property<int> ActiveIndex;
+  Collection<ResContext> ResList;
+  Collection<CommonTabBtnContext> BtnList;
+
+  void OnCreate() override;
+  /// "Index" is the tab's number.
+  void OnBringIn() override;
+  void OnDismiss() override;
+  virtual void OnTapReturn() = 0;
+  void BtnList_OnItemSelect(const Ref<ItemContext>& row);
+  /// By its number; the nearest one, if there is none.
+  void SelectTab(int number);
+  /// The player's money has changed, or what he can take.
+  virtual void Refresh();
+
+ protected:
+  struct Tab {
+    const char* Text;
+    const char* Page;
+    bool (*HasMark)() = nullptr;
+  };
+  TabbedPage(std::vector<Tab> tabs, int firstIndex) : _tabs(std::move(tabs)), _firstIndex(firstIndex) {}
+
+ private:
+  const std::vector<Tab> _tabs;
+  const int _firstIndex;
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,51 @@
+#pragma once
+#include "ui/activities/TabbedPage.h"
+
+namespace TarnGUI {
+
+/// The season pass: its rewards (tab 0), tasks (1) and rankings (2). A panel sells the tickets for the golden rewards.
+class GoldenHelmetPage : public TabbedPage {
+ public:
+  /// No season runs.
+  static inline bool helmetExpire = false;
+  // Which rankings were fetched since the page has opened.
+  static inline bool globalRequested = false, friendRequested = false, teamRequested = false;
+
+  // ---- the panel
+  Property<bool> ShowAdvance;
+  Property<std::string> LeftTime;
+  // Of ticket 1, and of ticket 2, which has some levels with it.
+  Property<int> GoldVal, GoldPackVal;
+  Property<std::string> OffStr;
+  Property<int> SaleLevel;
+  Property<std::string> Tip4;
+  /// How many of the tickets the player can pay: 0 both, 2 the first, 1 none.
+  Property<int> IsEnough;
+  // What the season's golden row has.
+  Property<std::string> AvatarBoxName, AvatarBoxSpriteName, CoatName, CoatSpriteName;
+
+  GoldenHelmetPage();
+  void OnBringIn() override;
+  void OnFinishBringIn() override;
+  void OnDismiss() override;
+  void Refresh() override;
+
+  void ShowAdvancePage();
+  void CheckIfExpired();
+  static bool IsInActiveSeason();
+  void RefreshSeasonRepeating();
+  void RefreshPerSec();
+  /// "Left: 3d 2h", or that it is over.
+  static std::string LeftText(double seconds);
+  static void ForgetRankings();
+
+  void OnTapReturn() override;
+  void OnTapInfo();
+  void OnTapGold();
+  void OnTapGoldPack();
+
+ private:
+  void Buy(int ticketId, const char* name);
+};
+
+}  // namespace TarnGUI

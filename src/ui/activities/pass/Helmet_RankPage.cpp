@@ -1,0 +1,116 @@
+#include "ui/activities/pass/Helmet_RankPage.h"
+
+#include "activities/GoldenHelmetProfile.h"
+#include "activities/data/economy/ExpCfgData.h"
+#include "activities/data/events/GoldenHelmetCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
+#include "ui/UIDataUtils.h"
+#include "ui/activities/pass/GoldenHelmetPage.h"
+#include "ui/pages/BubbleManager.h"
+#include "ui/pages/PageHepler.h"
+
+namespace TarnGUI {
+
+enum Tab { Global = 0, Friends = 1, Team = 2 };
+
+void HelmetRankContext::OnTapAvatar() {
+  if (IsMy) return;
+  BubbleManager::Inst()->Show(
+      "ViewPlayerBubble", BubbleDirection::Right,
+      PageParam::Hash("playerId", playerId, "userAlias", UserName.Value, "teamId", teamId, "showFriendBtn", true));
+}
+
+void Helmet_RankPage::OnCreate() {}
+void Helmet_RankPage::OnBringIn() {
+  CheckProfileUpdate();
+  InitMyData();
+  OnTapBtn({Global});
+}
+void Helmet_RankPage::OnDismiss() {
+  AbstractPage::OnDismiss();
+  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+}
+
+/// The player may have a new place.
+void Helmet_RankPage::CheckProfileUpdate() {
+  const auto profile = ProfileMgr::GoldenHelmetProfile();
+  const int ticket = profile->GetTicket(), score = profile->GetCurrentScore();
+  if (ticket != lastTicket || score != lastScore) GoldenHelmetPage::ForgetRankings();
+  lastTicket = ticket;
+  lastScore = score;
+}
+
+void Helmet_RankPage::InitMyData() {
+  const auto user = UserProfile::Inst();
+  MyData->UserName = user->UserAlias;
+  MyData->Avatar = user->UserAvatar();
+  MyData->Level = user->Level;
+  MyData->HelmetLevel = CfgDataCollection::GetGoldenHelmetCfgData()->GetLevel(lastScore);
+  MyData->GoldUnlock = lastTicket > 0;
+  MyData->IsMy = true;
+}
+
+// ---------------------------------------------------------------- the three rankings
+
+void Helmet_RankPage::OnTapBtn(const List& parameters) {
+  if (parameters.empty()) return;
+  ActiveIndex = parameters[0].To(0);
+  const auto profile = ProfileMgr::GoldenHelmetRankProfile();
+  ShowActive();
+  if (ActiveIndex == Global && !GoldenHelmetPage::globalRequested) profile->RequestGetTopPlayers();
+  if (ActiveIndex == Friends && !GoldenHelmetPage::friendRequested) profile->RequestGetFriends();
+  if (ActiveIndex == Team && !GoldenHelmetPage::teamRequested) profile->RequestGetTeammates();
+}
+
+void Helmet_RankPage::ShowActive() {
+  const auto profile = ProfileMgr::GoldenHelmetRankProfile();
+  RefreshList(ActiveIndex == Global    ? profile->GetTopPlayers()
+              : ActiveIndex == Friends ? profile->GetFriends()
+                                       : profile->GetTeamates());
+}
+
+// One that comes late waits until its tab is chosen.
+void Helmet_RankPage::RefreshGlobalList(const Players& list) {
+  GoldenHelmetPage::globalRequested = true;
+  if (ActiveIndex == Global) RefreshList(list);
+}
+void Helmet_RankPage::RefreshFriendList(const Players& list) {
+  GoldenHelmetPage::friendRequested = true;
+  if (ActiveIndex == Friends) RefreshList(list);
+}
+void Helmet_RankPage::RefreshTeamList(const Players& list) {
+  GoldenHelmetPage::teamRequested = true;
+  if (ActiveIndex == Team) RefreshList(list);
+}
+
+void Helmet_RankPage::RefreshList(const Players& list) {
+  constexpr int kNoRank = 999;
+  const auto isMe = [me = UserProfile::Inst()->id](const auto& player) { return player->id == me; };
+  const auto me = std::ranges::find_if(list, isMe);
+  InRank = me != list.end();
+  MyData->Rank = InRank ? (*me)->Rank : kNoRank;
+  MyData->RankIcon = UIDataUtils::GetRankIcon(MyData->Rank);
+
+  int count = 0;
+  for (const auto& player : list) {
+    const auto row = UIBindingHelper::GetItem(count, RankList);
+    row->playerId = player->id;
+    row->teamId = ActiveIndex == Team ? 0 : player->TeamId;
+    row->Rank = player->Rank;
+    row->RankIcon = UIDataUtils::GetRankIcon(player->Rank);
+    row->IsMy = isMe(player);
+    row->BgIcon = UIDataUtils::GetListItemBgIcon(count++, row->IsMy);
+    row->Avatar = player->Avatar;
+    row->UserName = player->UserAlias;
+    row->Level = CfgDataCollection::GetExpCfgData()->GetLevel(player->Exp);
+    row->HelmetLevel = player->HelmetLevel;
+    row->GoldUnlock = player->Ticket > 0;
+  }
+  PageHepler::RemoveMoreoutItem(count, RankList);
+  if (loopItemWrapper) loopItemWrapper->SetMaxIndex(count);
+  if (scroll) scroll->SetPosition(1, 1);
+}
+
+}  // namespace TarnGUI

@@ -1,0 +1,251 @@
+#include "ui/activities/pass/Helmet_RewardPage.h"
+
+#include "activities/GoldenHelmetProfile.h"
+#include "activities/data/events/GoldenHelmetCfgData.h"
+#include "battle/presentation/effects/small/ParticleControllerUtil.h"
+#include "config/CfgDataCollection.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeManager.h"
+#include "engine/asset/StoredSettings.h"
+#include "engine/text/Text.h"
+#include "server/calls/ChestRewardResponseItem.h"
+#include "server/player/ProfileMgr.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/UIDataUtils.h"
+#include "ui/activities/pass/GoldenHelmetPage.h"
+#include "ui/pages/PageHepler.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/TipsMar.h"
+#include "ui/shop/RewardPreview.h"
+#include "ui/widgets/layout/ScrollRectExtend.h"
+
+namespace TarnGUI {
+
+static const GoldenHelmetCfgData& Table() { return *CfgDataCollection::GetGoldenHelmetCfgData(); }
+
+// ---------------------------------------------------------------- a level
+
+void HelmetRewardCell::Fill(const std::string& reward) {
+  const auto rewards = ChestRewardResponseItem::Parse(reward);
+  const auto item = rewards.empty() ? ChestRewardResponseItem() : rewards.front();
+  rewardId = item.resId;
+  Amt = item.amount;
+  if (rewards.empty()) return;
+  glm::vec3 euler(0), scale(1);
+  Icon = UIDataUtils::GetRewardIcon(rewardId, euler, scale, 0, true);
+  IconEuler = euler;
+  IconScale = scale;
+}
+
+void HelmetRewardCell::Refresh(bool open, bool received, bool ticked) {
+  const bool waitsForTick = received && !ticked && State == Waits;
+  if (Amt > 0 && !waitsForTick) State = !open ? Closed : received ? Received : Waits;
+}
+
+void HelmetRewardContext::OnTapSilverReceive() {
+  if (Silver->State == HelmetRewardCell::Waits) ProfileMgr::GoldenHelmetProfile()->ReceivePlatinumReward(Lev);
+}
+void HelmetRewardContext::OnTapGoldReceive() {
+  if (Gold->State == HelmetRewardCell::Waits) ProfileMgr::GoldenHelmetProfile()->ReceiveGoldenReward(Lev);
+}
+
+static void Select(HelmetRewardContext& column, bool isSilver) {
+  const auto page = PageMgr::GetPage("Helmet_RewardPage", nullptr, false).As<Helmet_RewardPage>();
+  if (page && page->Shown) page->RefreshSelectedReward(&column, isSilver);
+}
+void HelmetRewardContext::OnTapSilverIcon() { Select(*this, true); }
+void HelmetRewardContext::OnTapGoldIcon() { Select(*this, false); }
+
+// ---------------------------------------------------------------- the page
+
+void Helmet_RewardPage::OnCreate() {}
+
+void Helmet_RewardPage::OnBringIn() {
+  RefreshSeason();
+  RefreshLevel();
+  helmetLevel = HelmetLevel;
+  OnPlayUnlockAni(ProfileMgr::GoldenHelmetProfile()->GetTicket() > 0, true);
+  if (RewardList.Count() == 0) MakeList();
+  RefreshList(true);
+  selected ? RefreshSelectedReward(selected, selectedIsSilver) : ShowBestCoat();
+  Messenger::AddListener("UserProfileUpdated", this, &Helmet_RewardPage::OnUserProfileUpdate);
+  ProfileMgr::GoldenHelmetProfile()->TryRefreshSeason();
+}
+
+void Helmet_RewardPage::OnFinishBringIn() {
+  const auto columns = RewardList.Items();
+  const auto first = std::ranges::find_if(columns, [](const auto& column) {
+    return column->Silver->State == HelmetRewardCell::Waits || column->Gold->State == HelmetRewardCell::Waits;
+  });
+  const int index = first == columns.end() ? HelmetLevel.Value : static_cast<int>(first - columns.begin());
+  if (!scroll || !loopItemWrapper) return;
+  ScrollRectExtend::MoveTargetToViewportInLoopList(scroll, index, loopItemWrapper->ItemSize,
+                                                   glm::vec2(loopItemWrapper->Spacing), 0.5f);
+}
+
+void Helmet_RewardPage::OnDismiss() {
+  Messenger::RemoveListener("UserProfileUpdated", this, &Helmet_RewardPage::OnUserProfileUpdate);
+  CancelCalls();
+  StopAllTasks();
+  GoldUnlockVis = false;
+  AbstractPage::OnDismiss();
+}
+
+void Helmet_RewardPage::OnUserProfileUpdate() {
+  RefreshLevel();
+  const bool isLevelUp = helmetLevel < HelmetLevel;
+  OnPlayUnlockAni(ProfileMgr::GoldenHelmetProfile()->GetTicket() > 0, !isLevelUp);
+  if (isLevelUp) PageMgr::ShowPopPage("LevelUpPage", PageParam::Hash("isLevelUp", false));
+  helmetLevel = HelmetLevel;
+  RefreshList(false);
+}
+
+void Helmet_RewardPage::RefreshLevel() {
+  const int score = ProfileMgr::GoldenHelmetProfile()->GetCurrentScore(), level = Table().GetLevel(score);
+  HelmetLevel = level;
+  IsMax = level >= Table().MaxLevel();
+  ProgressStr = IsMax ? LanguageManager::GetValue("Max")
+                      : Format("{0}/{1}", score - Table().GetMinScore(level), Table().GetLevelUpNeedScore(level));
+  LevProgress = IsMax ? 1 : Table().CalcLevelProgress(score);
+}
+
+void Helmet_RewardPage::RefreshSeason() {
+  const auto season = Table().GetSeasonAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp());
+  Season = season ? season->number : ProfileMgr::GoldenHelmetProfile()->GetSeasonId();
+  closeTimeStamp = season ? season->closeTimestamp : 0;
+  RefreshPerSec();
+  if (season) CallEvery("RefreshPerSec", 1, 1);
+}
+void Helmet_RewardPage::RefreshPerSec() {
+  const double left = closeTimeStamp - Tarn::TimeManager::Inst()->ServerTimestamp();
+  if (left <= 0) CancelCalls();
+  LeftTime = GoldenHelmetPage::LeftText(left);
+}
+
+// ---------------------------------------------------------------- the levels
+
+void Helmet_RewardPage::MakeList() {
+  for (int level = 1; level <= Table().MaxLevel(); level++) {
+    const auto column = UIBindingHelper::GetItem(level - 1, RewardList);
+    column->Lev = level;
+    column->Silver->Fill(Table().GetPlatinumRwd(level));
+    column->Gold->Fill(Table().GetGoldenRwd(level));
+  }
+  if (loopItemWrapper) loopItemWrapper->SetMaxIndex(RewardList.Count());
+}
+
+void Helmet_RewardPage::RefreshList(bool ticked) {
+  const auto profile = ProfileMgr::GoldenHelmetProfile();
+  bool waits = false;
+  for (const auto& column : RewardList.Items()) {
+    const int level = column->Lev;
+    const bool isReached = level <= HelmetLevel, hasGold = isReached && GoldUnlock;
+    const bool hasSilver = profile->IsReceivedPlatinumReward(level), hasGolden = profile->IsReceivedGoldenReward(level);
+    column->Silver->Refresh(isReached, hasSilver, ticked);
+    column->Gold->Refresh(hasGold, hasGolden, ticked);
+    waits |= (isReached && !hasSilver) || (hasGold && !hasGolden);
+  }
+  CanReceiveAll = waits && GoldUnlock;
+}
+
+void Helmet_RewardPage::OnPlayTickAni() {
+  for (const auto& [level, rows] : std::exchange(newReceiveDic, {})) {
+    const auto column = RewardList.GetItem(level - 1);
+    if (!column) continue;
+    if (rows & 1) column->Silver->Refresh(true, true, true);
+    if (rows & 2) column->Gold->Refresh(true, true, true);
+  }
+}
+
+// ---------------------------------------------------------------- the lock
+
+void Helmet_RewardPage::OnPlayUnlockAni(bool unlock, bool immediatelyShow) {
+  const bool isNew = StoredSettings::Get(UnlockKey, 0) == 1;
+  GoldUnlock = unlock;
+  if (!unlock || !isNew) {
+    GoldLockVis = !unlock;
+  } else if (immediatelyShow) {
+    StoredSettings::Set(UnlockKey, 0);
+    Run(OpenLock());
+  }
+}
+
+Routine Helmet_RewardPage::OpenLock() {
+  GoldLockVis = false;
+  GoldUnlockVis = true;
+  ParticleControllerUtil::Play("UnlockParticle", 0);
+  co_await RealSeconds(unlockTime + shownTime);
+  GoldUnlockVis = false;
+  ParticleControllerUtil::Play("GoldHelmetParticle", 0);
+}
+
+// ---------------------------------------------------------------- the large reward
+
+static bool IsCoat(const std::string& rewardId) { return rewardId.starts_with("TZ_"); }
+
+void Helmet_RewardPage::ShowBestCoat() {
+  const auto rewards = ChestRewardResponseItem::Parse(Table().GetGoldenRwd(Table().MaxLevel()));
+  shownId = rewards.empty() ? "" : rewards.front().resId;
+  CanView = IsCoat(shownId);
+  RewardIcon = UIDataUtils::GetHelmetCoatAdImage(Season);
+  RewardAd = UIDataUtils::GetHelmetCoatAdIcon(Season);
+  RewardIconEuler = glm::vec3(0);
+  RewardIconScale = glm::vec3(1);
+  RewardAmt = 1;
+  RewardName = LocalizeUtils::GetRewardName(shownId);
+  RewardDes = LocalizeUtils::GetRewardDes(shownId);
+  ShowCoatAd = true;
+}
+
+void Helmet_RewardPage::RefreshSelectedReward(const Ref<HelmetRewardContext>& column, bool isSilver) {
+  if (selected) selected->Silver->Selected = selected->Gold->Selected = false;
+  selected = column;
+  selectedIsSilver = isSilver;
+  const auto& cell = isSilver ? column->Silver : column->Gold;
+  cell->Selected = true;
+  if (IsCoat(cell->rewardId) && column->Lev == Table().MaxLevel()) return ShowBestCoat();
+
+  shownId = cell->rewardId;
+  CanView = IsCoat(shownId);
+  ShowCoatAd = false;
+  glm::vec3 euler(0), scale(1);
+  RewardIcon = UIDataUtils::GetRewardIcon(shownId, euler, scale, 1, true);
+  RewardIconEuler = euler;
+  RewardIconScale = scale;
+  RewardAmt = cell->Amt;
+  RewardName = LocalizeUtils::GetRewardName(shownId);
+  RewardDes = LocalizeUtils::GetRewardDes(shownId);
+}
+
+// ---------------------------------------------------------------- what the controls do
+
+/// Tells the player when there is no season.
+static bool IsOpen() {
+  if (!GoldenHelmetPage::helmetExpire) return true;
+  TipsMar::Create(LanguageManager::GetValue("EventClosed_Tip1"));
+  return false;
+}
+
+void Helmet_RewardPage::OnTapReceiveAll() {
+  if (!CanReceiveAll) return;
+  CanReceiveAll = false;
+  ProfileMgr::GoldenHelmetProfile()->ReceiveAllLevelReward();
+}
+void Helmet_RewardPage::OnTapGoldLock() { TipsMar::Create(LanguageManager::GetValue("GoldVersionLockTip")); }
+void Helmet_RewardPage::OnTapGetPoint() {
+  const auto parent = ParentPage.Get().As<GoldenHelmetPage>();
+  if (IsOpen() && parent && parent->Shown) parent->SelectTab(1);
+}
+void Helmet_RewardPage::OnTapBuyLevel() {
+  if (IsOpen()) PageMgr::ShowPopPage("PopPage_BuyHelmetLevel");
+}
+void Helmet_RewardPage::OnTapAdvance() {
+  const auto parent = ParentPage.Get().As<GoldenHelmetPage>();
+  if (IsOpen() && parent && parent->Shown) parent->ShowAdvancePage();
+}
+void Helmet_RewardPage::OnTapViewReward() {
+  if (CanView) RewardPreview::ShowCloseUp(shownId, {"GoldenHelmetPage", "Helmet_RewardPage", ""}, 0);
+}
+
+}  // namespace TarnGUI

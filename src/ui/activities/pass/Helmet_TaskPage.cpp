@@ -1,0 +1,119 @@
+#include "ui/activities/pass/Helmet_TaskPage.h"
+
+#include "activities/GoldenHelmetProfile.h"
+#include "activities/data/events/GoldenHelmetCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeManager.h"
+#include "engine/text/Text.h"
+#include "server/player/ProfileMgr.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/activities/pass/GoldenHelmetPage.h"
+#include "ui/marks/MarkManager.h"
+#include "ui/pages/PageHepler.h"
+#include "ui/pages/TipsMar.h"
+#include "ui/widgets/layout/ScrollRectExtend.h"
+
+namespace TarnGUI {
+
+using UIMark::MarkManager;
+
+static const GoldenHelmetCfgData& Table() { return *CfgDataCollection::GetGoldenHelmetCfgData(); }
+static int CurrentWeek() { return Table().GetWeekIdxAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp()); }
+static void TellNotOpen() { TipsMar::Create(LanguageManager::GetValue("NotOpenYet"), TipsType::Warning); }
+
+// ---------------------------------------------------------------- a task
+
+/// Some count seconds, which pages show in minutes or hours.
+static int UnitOf(const GoldenHelmetTaskCfgDetail& task) {
+  static constexpr int inSeconds[] = {205, 206, 207, 208, 257};
+  if (!std::ranges::count(inSeconds, task.targetType)) return 1;
+  return task.targetType == 257 && task.targetExtra == 101 ? 3600 : 60;
+}
+
+static HelmetTaskContext::TaskState StateOf(const GoldenHelmetTaskCfgDetail& task) {
+  const auto profile = ProfileMgr::GoldenHelmetProfile();
+  const bool isOver = GoldenHelmetPage::helmetExpire;
+  if (profile->GetTicket() < 1 && task.cond != 0) return isOver ? HelmetTaskContext::Over : HelmetTaskContext::Locked;
+  const int progress = profile->GetTaskTargetAmount(task.id);
+  if (progress < 0) return HelmetTaskContext::Received;
+  if (progress >= task.targetAmount) return HelmetTaskContext::WaitReceive;
+  return isOver ? HelmetTaskContext::Over : HelmetTaskContext::Working;
+}
+
+void HelmetTaskContext::Fill(int id) {
+  taskId = id;
+  const auto task = Table().GetTask(id);
+  const int texts = task->targetType * 1000 + task->targetExtra, unit = UnitOf(*task);
+  const int target = task->targetAmount / unit, progress = ProfileMgr::GoldenHelmetProfile()->GetTaskTargetAmount(id);
+  TaskName = LocalizeUtils::GetHelmetTaskName(texts);
+  TaskDes = LocalizeUtils::GetHelmetTaskDes(texts, {target});
+  ProgressStr = Format("{0}/{1}", progress < 0 ? target : std::min(progress / unit, target), target);
+  TaskScore = task->score;
+  IsSilver = task->cond == 0;
+  State = StateOf(*task);
+}
+
+void HelmetTaskContext::OnTapGo() {
+  const auto task = Table().GetTask(taskId);
+  constexpr int kWeek = 7 * Tarn::TimeManager::SecondsPerDay;
+  task->openTime / kWeek >= CurrentWeek() ? TellNotOpen() : PageHepler::RedircetToPage(task->uiId);
+}
+void HelmetTaskContext::OnTapReceive() {
+  if (State == WaitReceive) ProfileMgr::GoldenHelmetProfile()->ReceiveGoldenHelmetTaskScore(taskId);
+}
+
+// ---------------------------------------------------------------- the page
+
+void Helmet_TaskPage::OnCreate() {}
+void Helmet_TaskPage::OnBringIn() {
+  ShowWeek(CurrentWeek());
+  Messenger::AddListener("UserProfileUpdated", this, &Helmet_TaskPage::Refresh);
+}
+void Helmet_TaskPage::OnDismiss() { Messenger::RemoveListener("UserProfileUpdated", this, &Helmet_TaskPage::Refresh); }
+
+void Helmet_TaskPage::Refresh() {
+  const int score = ProfileMgr::GoldenHelmetProfile()->GetCurrentScore(), level = Table().GetLevel(score);
+  const bool isMax = level >= Table().MaxLevel();
+  HelmetLevel = level;
+  ProgressStr = isMax ? LanguageManager::GetValue("Max")
+                      : Format("{0}/{1}", score - Table().GetMinScore(level), Table().GetLevelUpNeedScore(level));
+  LevProgress = isMax ? 1 : Table().CalcLevelProgress(score);
+
+  int count = 0, received = 0, total = 0;
+  for (const auto& task : Table().GetTaskListWithWeekIdx(WeekIndex)) {
+    const auto row = UIBindingHelper::GetItem(count++, TaskList);
+    row->Fill(task->id);
+    total += task->score;
+    if (row->State == HelmetTaskContext::Received) received += task->score;
+  }
+  PageHepler::RemoveMoreoutItem(count, TaskList);
+  ScoreProgressStr = Format("{0}/{1}", received, total);
+  PreHasReward = MarkManager::MarkVisible_HelmetTaskExceptMe(WeekIndex, true);
+  NextHasReward = MarkManager::MarkVisible_HelmetTaskExceptMe(WeekIndex, false);
+}
+
+void Helmet_TaskPage::ShowWeek(int week) {
+  WeekIndex = week;
+  WeekStr = week == CurrentWeek() ? LanguageManager::GetValue("CurrentWeek") : LanguageManager::GetValue("Week", week);
+  if (scroll) scroll->SetPosition(1, 1);
+  Refresh();
+  Run(FoucsFirstCanRecieve());
+}
+void Helmet_TaskPage::OnTapPreWeek() {
+  if (WeekIndex > 1) ShowWeek(WeekIndex - 1);
+}
+void Helmet_TaskPage::OnTapNextWeek() { WeekIndex >= CurrentWeek() ? TellNotOpen() : ShowWeek(WeekIndex + 1); }
+
+Routine Helmet_TaskPage::FoucsFirstCanRecieve() {
+  co_await Seconds(0.5f);
+  const auto rows = TaskList.Items();
+  const auto first =
+      std::ranges::find_if(rows, [](const auto& row) { return row->State == HelmetTaskContext::WaitReceive; });
+  if (!scroll || first == rows.end()) co_return;
+  const auto index = static_cast<int>(first - rows.begin());
+  ScrollRectExtend::Move2TargetPosition(scroll, scroll->Content->Child(index).Get<Box>(), 0.2f);
+}
+
+}  // namespace TarnGUI

@@ -1,0 +1,21 @@
+#include "ui/activities/pass/PopPage_HelmetOpen.h"
+
+#include "activities/data/events/GoldenHelmetCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "core/time/TimeManager.h"
+#include "server/player/ProfileUtils.h"
+#include "ui/UIDataUtils.h"
+
+namespace TarnGUI {
+
+void PopPage_HelmetOpen::OnCreate() {}
+void PopPage_HelmetOpen::OnBringIn() {
+  const auto season =
+      CfgDataCollection::GetGoldenHelmetCfgData()->GetSeasonAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp());
+  if (!season) return HideOnceOpen();
+  BgIcon = UIDataUtils::GetGoldenHelmetSeaonOpenBannerBG(season->number);
+  Msg = ProfileUtils::MakeTimePeriod(season->startTimestamp, season->closeTimestamp - season->startTimestamp);
+}
+void PopPage_HelmetOpen::OnTapClose() { Hide(); }
+
+}  // namespace TarnGUI

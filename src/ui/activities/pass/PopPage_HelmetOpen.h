@@ -1,0 +1,16 @@
+#pragma once
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// Greets the player in a new season of the pass.
+class PopPage_HelmetOpen : public AbstractPage {
+ public:
+  Property<std::string> BgIcon, Msg;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnTapClose();
+};
+
+}  // namespace TarnGUI

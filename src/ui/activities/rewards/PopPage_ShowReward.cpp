@@ -1,0 +1,143 @@
+#include "ui/activities/rewards/PopPage_ShowReward.h"
+
+#include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "config/CfgDataCollection.h"
+#include "config/planes/PlaneEtcInfoCfgData.h"
+#include "engine/tween/Animate.h"
+#include "engine/type/Type.h"
+#include "engine/ui/layout/FlowGroup.h"
+#include "platform/GameAnalysis.h"
+#include "ui/UIDataUtils.h"
+#include "ui/activities/pass/Helmet_RewardPage.h"
+#include "ui/activities/signin/DailySignPage.h"
+#include "ui/pages/BubbleManager.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/shop/LuckyChestPage.h"
+#include "ui/shop/RewardPreview.h"
+
+namespace TarnGUI {
+
+void GotRewardContext::OnLongPress(const List& param) { RewardPreview::ShowBubble(Target->resId, param); }
+
+template <class Page>
+static Ref<Page> ShownPage(const char* name) {
+  const auto page = PageMgr::GetPage(name, nullptr, false).As<Page>();
+  return page && page->Shown ? page : nullptr;
+}
+
+void PopPage_ShowReward::OnCreate() {}
+
+void PopPage_ShowReward::OnBringIn() {
+  if (scroll) scroll->SetPosition(1, 1);
+  Active = true;
+  if (ShownPage<LuckyChestPage>("LuckyChestPage")) {
+    fromLucky = true;
+    PageMgr::HideAllPopPage();  // but for this one, which still opens
+    if (!Param.Get("hasPlane", false)) {
+      Active = false;
+      Run(CheckIsChestAnimOver());
+    }
+  }
+  if (!Param.Has("rewardList")) return;
+  const auto rewards = Param["rewardList"].As<Rewards>();
+  RefreshViewSize(static_cast<int>(rewards.size()));
+  LoadRewards(rewards);
+  Run(PlayAnim());
+}
+
+void PopPage_ShowReward::OnFinishBringIn() { UnitsAudioHelper::PlayeUIClip("Yougot"); }
+
+void PopPage_ShowReward::OnTapClose() {
+  if (!Active) return;
+  if (showInQueue && isTweening) {
+    showInQueue = false;
+    return;
+  }
+  if (fromLucky) NotBuilt("LuckyChestManager.FocusLuckyChest");
+  Hide();
+}
+
+void PopPage_ShowReward::OnFinishDismiss() {
+  Param.Clear();
+  if (const auto page = ShownPage<DailySignPage>("DailySignPage")) page->OnReceiveTodayReward();
+  if (const auto page = ShownPage<Helmet_RewardPage>("Helmet_RewardPage")) page->OnPlayTickAni();
+  if (fromLucky) NotBuilt("LuckyChestManager.ShowLuckyChestPage");
+  fromLucky = showInQueue = isTweening = false;
+  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+}
+
+// ---------------------------------------------------------------- the rewards
+
+void PopPage_ShowReward::RefreshViewSize(int count) {
+  constexpr int kAcross = 5;
+  constexpr float kCell = 150, kEdge = 30;
+  const int rows = (count + kAcross - 1) / kAcross;
+  const glm::vec2 size = rows <= 1 ? size_1 : rows == 2 ? size_2 : rows == 3 ? size_3 : size_4;
+  BgSize = size;
+  ViewSize = rows > 3 ? size - glm::vec2(0, kEdge) : size;
+  if (!scroll || !scroll->Content) return;
+  float height = size.y;
+  if (const auto flow = scroll->Content->Get<FlowGroup>(); flow && rows > 3) {
+    const float gap = flow->Spacing->y;
+    height = (gap + kCell) * static_cast<float>(rows) + flow->Padding->Top + flow->Padding->Bottom - gap;
+  }
+  scroll->Content->Get<Box>()->SetSizeKeepAnchors(1, height);
+}
+
+void PopPage_ShowReward::LoadRewards(const Rewards& rewards) {
+  const auto source = Param.Get<std::string>("detail", "");
+  const bool isTold = source == "运营活动" || source == "每日签到";
+  const bool isConverted = Param.Get("Convert", false) && isTold;
+  showInQueue = Param.Get("needAnim", true);
+  int count = 0;
+  for (const auto& reward : rewards) {
+    const auto row = UIBindingHelper::GetItem(count++, RewardList);
+    row->Target->Fill(reward.resId, reward.amount);
+    row->Amt = reward.amount;
+    row->IsConver = false;
+    const auto planeId = ChestRewardResponseItem::PlaneOf(reward.resId);
+    if (planeId && isConverted) ShowConverted(*row, *planeId, source);
+    row->ShowContent = !showInQueue;
+    row->Active = true;
+  }
+  while (count < RewardList.Count()) RewardList.GetItem(count++)->Active = false;
+}
+
+void PopPage_ShowReward::ShowConverted(GotRewardContext& row, int planeId, const std::string& source) {
+  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+  if (!plane) return;
+  const int coins = 2 * static_cast<int>(plane->Category);
+  row.IsConver = true;
+  row.ConvertNum = coins;
+  GA::GameAnalysis::GiveData("coinL", coins, EnumName(plane->Category) + "级飞机转换来自" + source);
+}
+
+// ---------------------------------------------------------------- how they appear
+
+Routine PopPage_ShowReward::PlayAnim() {
+  isTweening = true;
+  co_await Until([this] { return Active.Value; });
+  if (mask) AlphaTo(mask, mask->Color->a, fadeInTime_mask).From(0.f).RealTime();
+  if (scroll) {
+    SceneObject& view = scroll->Owner();
+    ScaleTo(&view, glm::vec3(1), fadeInTime_scroll)
+        .From(glm::vec3(startScale_scroll))
+        .Ease(scaleEase_scroll)
+        .RealTime();
+    if (cg) AlphaTo(cg, 1, fadeInTime_scroll).From(0.f).Ease(fadeInEase_scroll).RealTime();
+  }
+  co_await RealSeconds(fadeInTime_scroll);
+  for (const auto& row : RewardList.Items()) {
+    row->ShowContent = true;
+    if (showInQueue && row->Active.Value) co_await RealSeconds(rewardAppearInterval);
+  }
+  isTweening = showInQueue = false;
+}
+
+Routine PopPage_ShowReward::CheckIsChestAnimOver() {
+  NotBuilt("LuckyChestManager.IsOpening");
+  co_await RealSeconds(waitTime);
+  Active = true;
+}
+
+}  // namespace TarnGUI

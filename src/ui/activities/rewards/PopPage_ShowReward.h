@@ -1,0 +1,73 @@
+#pragma once
+#include "engine/object/Ease.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/graphics/CanvasGroup.h"
+#include "engine/ui/graphics/Graphic.h"
+#include "server/calls/ChestRewardResponseItem.h"
+#include "ui/pages/AbstractPage.h"
+#include "ui/shop/LuckyRewardContext.h"
+
+namespace TarnGUI {
+
+/// One thing that the player has got.
+class GotRewardContext : public ItemContext {
+ public:
+  Ref<LuckyRewardContext> Target = New<LuckyRewardContext>();
+  Property<int> Amt;
+  Property<bool> Active;
+  /// Rewards appear one after the other.
+  Property<bool> ShowContent;
+  // A plane that he had already has become so many lucky coins.
+  Property<bool> IsConver;
+  Property<int> ConvertNum;
+
+  void OnLongPress(const List& param);
+};
+
+/// Ends every claim: shows what the player has got.
+///   PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", rewards));
+/// "rewardList" are `ChestRewardResponseItem`s. They appear one by one, unless "needAnim" is false. Planes in it that
+/// the player had already are told by "Convert", with "detail", the source. Over a lucky chest the page waits until
+/// that is open, unless "hasPlane" is true.
+class PopPage_ShowReward : public AbstractPage {
+ public:
+  Property<bool> Active;
+  Property<glm::vec2> BgSize, ViewSize;
+  Collection<GotRewardContext> RewardList;
+
+  // ---- parts of the template; without one, what it is for does not happen
+  Ref<Graphic> mask;
+  Ref<ScrollView> scroll;
+  Ref<CanvasGroup> cg;
+
+  // Panels for up to 5, 10, 15 and more rewards.
+  glm::vec2 size_1{1600, 240}, size_2{1600, 400}, size_3{1600, 570}, size_4{1600, 760};
+  float waitTime = 0.2f;  // after the chest has opened
+  float fadeInTime_mask = 0.2f, fadeInTime_scroll = 0.25f;
+  Ease fadeInEase_scroll = Ease::Linear;
+  float startScale_scroll = 1.5f;
+  Ease scaleEase_scroll = Ease::Linear;
+  float rewardAppearInterval = 0.2f;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnFinishBringIn() override;
+  void OnFinishDismiss() override;
+  /// The first tap shows all that is still to appear.
+  void OnTapClose();
+
+ private:
+  using Rewards = std::vector<ChestRewardResponseItem>;
+
+  void RefreshViewSize(int count);
+  void LoadRewards(const Rewards& rewards);
+  void ShowConverted(GotRewardContext& row, int planeId, const std::string& source);
+  Routine PlayAnim();
+  Routine CheckIsChestAnimOver();
+
+  bool fromLucky = false;    // it lies over the page of the lucky chests
+  bool showInQueue = false;  // one by one
+  bool isTweening = false;   // they still appear
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,50 @@
+#pragma once
+#include "engine/object/Ease.h"
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// A day with its reward.
+class DailySignItem : public ItemContext {
+ public:
+  int dayIdx = 0;      // from 1 on
+  std::string reward;  // "gold:100"
+  Property<std::string> RewardIcon, DayNum;
+  Property<int> RewardNum;
+  Property<Color> TodayColor;
+  Property<glm::vec3> IconRotation, IconScale;
+  /// It bears the stamp.
+  Property<bool> IsGet;
+  Property<bool> CanReceive;
+
+  /// Takes today's reward, or tells what a day gives.
+  void Click() override;
+};
+
+class DailySignModel : public AbstractMode {
+ public:
+  using AbstractMode::AbstractMode;
+  Collection<DailySignItem> ItemList;
+};
+
+/// The rewards for coming each day.
+class DailySignPage : public ModelPage<DailySignModel> {
+ public:
+  /// Has the cells, each with the stamp "Mask/GetIcon".
+  Ref<SceneObject> itemParent;
+  float startScale = 3;
+  float tweenTime = 0.5f;
+  Ease curve = Ease::Linear;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void InitPage();
+  /// The player has seen what he got: now today's cell is stamped.
+  void OnReceiveTodayReward();
+
+ private:
+  Ref<DailySignItem> todayItem;  // until it is stamped
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,41 @@
+#pragma once
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// One reward of a day.
+class DisplayBoxItem : public ItemContext {
+ public:
+  Property<std::string> ItemIcon, ItemNum, ItemName;
+  Property<glm::vec3> IconRotation, IconScale;
+  std::string rewardId;
+  /// The pop-up that the hangar's close-up leads back to.
+  std::string mPageName;
+
+  /// Shows a plane or a coat.
+  void PlaneInfo();
+  void OnLongPress(const List& param);
+};
+
+class DailySignRewardModel : public AbstractMode {
+ public:
+  using AbstractMode::AbstractMode;
+  Collection<DisplayBoxItem> ItemList;
+  Property<std::string> Title;
+  /// The last reward is a plane.
+  Property<bool> IsShowTip;
+  Property<bool> IsDailySign;
+
+  void SureClick();
+};
+
+/// What a day gives: "ID" is like "gold:100,FJ_105:1", "dayIdx" the number in the title, "IsDailySign" whether it is
+/// one of the sign-in.
+class DailySignRewardPage : public ModelPage<DailySignRewardModel> {
+ public:
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/object/Ease.h"
+#include "engine/ui/layout/Box.h"
+#include "profiles/records/AchievementProfile.h"
+#include "ui/pages/AbstractPage.h"
+
+class ClipPlayer;
+
+namespace TarnGUI {
+
+/// A banner for new stars, "info", one ladder after the other. It catches no touch, since it also comes in battles.
+class PopPage_Achieve : public AbstractPage {
+ public:
+  Property<std::string> Achi;
+
+  Ref<Box> tweenTarget;
+  std::vector<Ref<ClipPlayer>> starAnims;
+  float moveDuration = 0.4f;
+  Ease bringCurve = Ease::OutCubic, dismissCurve = Ease::InCubic;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+
+ private:
+  void HideStars();
+  Routine ShowAll(std::vector<UnlockAchievementInfo> news);
+  Routine ShowStars(int stars);
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,39 @@
+#include "ui/activities/tasks/PopPage_ScoreBoxRwds.h"
+
+#include "server/calls/ChestRewardResponseItem.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/UIDataUtils.h"
+#include "ui/pages/BubbleManager.h"
+#include "ui/pages/PageHepler.h"
+#include "ui/shop/RewardPreview.h"
+
+namespace TarnGUI {
+
+void ScoreBoxRwdContext::OnLongPress(const List& param) { RewardPreview::ShowBubble(rewardId, param); }
+
+void PopPage_ScoreBoxRwds::OnCreate() {}
+
+void PopPage_ScoreBoxRwds::OnBringIn() {
+  Title = LanguageManager::GetValue("ActiveReward", Param.GetInt("live"));
+  int count = 0;
+  for (const auto& reward : ChestRewardResponseItem::Parse(Param["reward"].Text())) {
+    const auto row = UIBindingHelper::GetItem(count++, ItemList);
+    glm::vec3 euler(0), scale(1);
+    row->rewardId = reward.resId;
+    row->ItemIcon = UIDataUtils::GetRewardIcon(reward.resId, euler, scale, 1, true);
+    row->ItemName = LocalizeUtils::GetRewardName(reward.resId);
+    row->ItemNum = std::to_string(reward.amount);
+    row->IconRotation = euler;
+    row->IconScale = scale;
+  }
+  PageHepler::RemoveMoreoutItem(count, ItemList);
+}
+
+void PopPage_ScoreBoxRwds::OnDismiss() {
+  Param.Clear();
+  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+}
+void PopPage_ScoreBoxRwds::OnTapClose() { Hide(); }
+
+}  // namespace TarnGUI

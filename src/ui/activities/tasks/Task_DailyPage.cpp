@@ -1,0 +1,152 @@
+#include "ui/activities/tasks/Task_DailyPage.h"
+
+#include "activities/DailyTaskProfile.h"
+#include "activities/ScoreBoxProfile.h"
+#include "activities/data/tasks/DailyTaskCfgData.h"
+#include "activities/data/tasks/ScoreBoxCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "core/Invoker.h"
+#include "core/events/Messenger.h"
+#include "engine/text/Text.h"
+#include "server/calls/ChestRewardResponseItem.h"
+#include "server/calls/Client.h"
+#include "server/player/ProfileMgr.h"
+#include "text/LocalizeUtils.h"
+#include "ui/UIDataUtils.h"
+#include "ui/pages/PageHepler.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/widgets/layout/ScrollRectExtend.h"
+
+namespace TarnGUI {
+
+static Ref<DailyTaskCfgDetail> RowOf(int taskId) {
+  return CfgDataCollection::GetDailyTaskCfgData()->GetDailyTaskCfgDetail(taskId);
+}
+
+// ---------------------------------------------------------------- a task
+
+void DailyTaskContext::OnTapReceive() { ProfileMgr::DailyTaskProfile()->ReceiveDailyTaskReward(slot); }
+void DailyTaskContext::OnTapGo() {
+  if (const auto row = RowOf(taskId)) PageHepler::RedircetToPage(row->redirect);
+}
+
+static void ShowRewards(Collection<RewardContext>& list, const DailyTaskCfgDetail& task) {
+  auto rewards = ChestRewardResponseItem::Parse(task.reward);
+  rewards.push_back({.resId = "liveness", .amount = task.score});
+  int count = 0;
+  for (const auto& reward : rewards) {
+    const auto row = UIBindingHelper::GetItem(count++, list);
+    glm::vec3 euler(0), scale(1);
+    row->RewardIcon = reward.resId == "liveness" ? "Icon_Activity"
+                                                 : UIDataUtils::GetRewardIcon(reward.resId, euler, scale, -1, false);
+    row->RewardVal = "x" + std::to_string(reward.amount);
+    row->IconEuler = euler;
+    row->IconScale = scale;
+  }
+  PageHepler::RemoveMoreoutItem(count, list);
+}
+
+void Task_DailyPage::RefreshTasks() {
+  constexpr int kSlots = 10;
+  int count = 0;
+  for (int slot = 1; slot <= kSlots; slot++) {
+    const auto record = ProfileMgr::DailyTaskProfile()->GetDailyTaskRecordDetail(slot);
+    if (!record) continue;
+    const auto task = RowOf(record->id);
+    const int unit = task->taskType == 207 || task->taskType == 257 ? 60 : 1;  // these count seconds
+    const int target = task->targetAmount / unit;
+    const auto row = UIBindingHelper::GetItem(count++, TaskList);
+    row->slot = slot;
+    row->taskId = record->id;
+    row->TaskIcon = UIDataUtils::IconId2Name(task->iconId);
+    row->TaskName = LocalizeUtils::GetTaskName(record->id);
+    row->TaskDes = LocalizeUtils::GetTaskDes(record->id, target);
+    row->ProgressStr = Format("{0}/{1}", std::min(record->current / unit, target), target);
+    row->State = static_cast<int>(record->GetTaskState());
+    row->IsRare = slot == kSlots;
+    ShowRewards(row->RewardList, *task);
+  }
+  PageHepler::RemoveMoreoutItem(count, TaskList);
+}
+
+// ---------------------------------------------------------------- the boxes
+
+void ScoreBoxContext::Click() {
+  constexpr int kOpen = 1;
+  if (State == kOpen) return ProfileMgr::ScoreBoxProfile()->ReceiveScoreBoxReward(boxId);
+  const auto box = CfgDataCollection::GetScoreBoxCfgData()->GetScoreBoxCfgDetail(boxId);
+  if (box) PageMgr::ShowPopPage("PopPage_ScoreBoxRwds", PageParam::Hash("reward", box->reward, "live", box->score));
+}
+
+float Task_DailyPage::CalcDisplayProgress(float progress) const {
+  constexpr float kParts = 5;
+  const float width = scoreProgressRect ? scoreProgressRect->Size().x : 0;
+  if (width <= kParts * scoreBoxWidth) return progress;
+  const float part = (width + (0.5f - kParts) * scoreBoxWidth) / kParts;  // of the bar, between two boxes
+  const float before = std::clamp(std::ceil(progress * kParts - 0.001f) - 1, 0.f, kParts - 1);
+  const float filled = part * (progress * kParts - before) + before * (part + scoreBoxWidth);
+  return std::clamp(filled / width, 0.f, 1.f);
+}
+
+void Task_DailyPage::RefreshBoxes() {
+  constexpr int kFull = 100;
+  const auto profile = ProfileMgr::ScoreBoxProfile();
+  const int score = std::clamp(profile->Score, 0, kFull);
+  ScoreProgress = CalcDisplayProgress(static_cast<float>(score) / kFull);
+  ScoreStr = Format("{0}/{1}", score, kFull);
+  int count = 0;
+  for (const ScoreBoxRecordDetail& box : profile->GetAllScoreBox()) {
+    const auto row = UIBindingHelper::GetItem(count, ScoreBoxList);
+    row->boxId = box.id;
+    row->Score = CfgDataCollection::GetScoreBoxCfgData()->GetScoreBoxCfgDetail(box.id)->score;
+    row->State = score < row->Score ? 0 : box.recieve < 1 ? 1 : 2;
+    row->BgIcon = UIDataUtils::GetScoreBgIcon(row->State);
+    row->BoxIcon = UIDataUtils::GetScoreBoxIcon(count++);
+  }
+  PageHepler::RemoveMoreoutItem(count, ScoreBoxList);
+}
+
+// ---------------------------------------------------------------- the page
+
+void Task_DailyPage::OnCreate() {}
+
+void Task_DailyPage::OnBringIn() {
+  if (scroll) scroll->SetPosition(1, 1);
+  Refresh();
+  Messenger::AddListener("UserProfileUpdated", this, &Task_DailyPage::Refresh);
+  isRefreshStale = false;
+  CheckStale();
+  CallEvery("CheckStale", 2, 2);
+}
+
+void Task_DailyPage::OnFinishBringIn() {
+  Tarn::Invoker::Inst()->InvokeDelayRealTime({this, &Task_DailyPage::ScrollToReward}, 0.5f);
+}
+
+void Task_DailyPage::OnDismiss() {
+  CancelCalls();
+  Messenger::RemoveListener("UserProfileUpdated", this, &Task_DailyPage::Refresh);
+}
+
+void Task_DailyPage::Refresh() {
+  RefreshBoxes();
+  RefreshTasks();
+}
+
+void Task_DailyPage::CheckStale() {
+  const bool isDue = ProfileMgr::DailyTaskProfile()->TimeToNextRefresh() <= 0;
+  if (isDue && !isRefreshStale) Client::Tell("RefreshDailyTask");
+  isRefreshStale = isDue;
+}
+
+void Task_DailyPage::ScrollToReward() {
+  if (!Shown || !scroll) return;
+  const auto rows = TaskList.Items();
+  const auto waits = std::ranges::find(rows, static_cast<int>(DailyTaskState::WaitReceive),
+                                       [](const auto& row) { return row->State.Value; });
+  const auto index = waits - rows.begin();
+  if (waits == rows.end() || index == 0) return;
+  ScrollRectExtend::Move2TargetPosition(scroll, scroll->Content->Child(static_cast<int>(index)).Get<Box>(), 0.5f);
+}
+
+}  // namespace TarnGUI

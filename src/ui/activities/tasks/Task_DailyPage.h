@@ -1,0 +1,75 @@
+#pragma once
+#include "engine/ui/controls/ScrollView.h"
+#include "engine/ui/layout/Box.h"
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// One reward of a task.
+class RewardContext : public ItemContext {
+ public:
+  Property<std::string> RewardIcon, RewardVal;
+  Property<glm::vec3> IconScale, IconEuler;
+};
+
+/// A task of today.
+class DailyTaskContext : public ItemContext {
+ public:
+  int slot = 0;
+  int taskId = 0;
+  Property<std::string> TaskName, TaskDes, TaskIcon, ProgressStr;
+  /// A `DailyTaskState`.
+  Property<int> State;
+  Property<bool> IsRare;
+  Collection<RewardContext> RewardList;
+
+  void OnTapReceive();
+  /// To where it can be done.
+  void OnTapGo();
+};
+
+/// A box on the bar of today's score.
+class ScoreBoxContext : public ItemContext {
+ public:
+  int boxId = 0;
+  Property<int> Score;  // that opens it
+  Property<std::string> BgIcon, BoxIcon;
+  /// 0 is closed, 1 open, 2 empty.
+  Property<int> State;
+
+  /// Takes what is in it, or shows it.
+  void Click() override;
+};
+
+/// The tasks of today, and the boxes that open with their score.
+class Task_DailyPage : public AbstractPage {
+ public:
+  Property<float> ScoreProgress;
+  Property<std::string> ScoreStr;
+  Collection<ScoreBoxContext> ScoreBoxList;
+  Collection<DailyTaskContext> TaskList;
+
+  Ref<ScrollView> scroll;
+  Ref<Box> scoreProgressRect;
+  /// On the bar.
+  float scoreBoxWidth = 140;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnFinishBringIn() override;
+  void OnDismiss() override;
+  void Refresh();
+  /// Asks for the next day's tasks when they are due.
+  void CheckStale();
+  void ScrollToReward();
+
+ private:
+  void RefreshBoxes();
+  void RefreshTasks();
+  /// Every fifth of the score ends at a box, so the bar grows between them only.
+  float CalcDisplayProgress(float progress) const;
+
+  bool isRefreshStale = false;  // it was asked for
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,61 @@
+-- A pilot's daily round: what he does counts, and each claim gives what its pop-up shows.
+login()
+-- The money that he has, and what the pop-up adds to it.
+local function money() return {gold = ResHelper.GetResAmount("gold"), diamond = ResHelper.GetResAmount("diamond")} end
+local function shown(page)
+  local all = {gold = 0, diamond = 0}
+  for _, row in ipairs(page.RewardList) do
+    local id = row.Target.resId
+    if row.Active and all[id] then all[id] = all[id] + row.Amt end
+  end
+  return all
+end
+local function claim(target)
+  local before = money()
+  tap(target)
+  local page = open("PopPage_ShowReward")
+  local gift, now = shown(page), money()
+  for id, amount in pairs(gift) do
+    assert(now[id] == before[id] + amount, "The pop-up shows " .. amount .. " " .. id .. ", but " .. now[id] - before[id] .. " came")
+  end
+  wait(RealSeconds(1))  -- they appear one by one
+  tap("PopPage_ShowReward")
+  closed("PopPage_ShowReward")
+end
+
+-- Each day he signs in: the cell is stamped once he has seen what he got.
+tap("MainPage/Canvas1/Left/SignIn")
+local sign = open("DailySignPage")
+local first = "DailySignPage/Panel/Body/Scroll View/Viewport/Content/DailySignCell_0"
+assert(sign.StandardModel.ItemList[1].CanReceive)
+claim(first)
+await("the stamp", function() return sign.StandardModel.ItemList[1].IsGet end)
+tap(first)
+open("DailySignRewardPage")
+tap("DailySignRewardPage/Panel/Body/Btn_Ok")
+closed("DailySignRewardPage")
+tap("DailySignPage/Panel/Btn_Close")
+closed("DailySignPage")
+
+-- Today's tasks. One is done already: he is here.
+tap("Tasks")
+open("Task_DailyPage")
+local daily = PageMgr.GetPage("Task_DailyPage")
+local rows = "TaskPage/Body/Tabs/Task_DailyPage/Scroll View/Viewport/Content/DailyTaskRow_"
+claim(rows .. "0/TaskButtons/Waiting/Btn_Receive")
+await("the score", function() return daily.ScoreStr == "10/100" end)
+Client.Request("PurchaseWeapon", {13, 1, 0})
+PageMgr.GetPage("TaskPage"):SelectTab(2)
+open("Task_AchievePage")
+claim("Claim")
+PageMgr.GetPage("TaskPage"):SelectTab(3)
+open("Task_GrowPage")
+claim("Claim")
+
+-- Over midnight the open page gets the next day's tasks.
+PageMgr.GetPage("TaskPage"):SelectTab(1)
+open("Task_DailyPage")
+Clock.SetLead(Clock.Lead() + 86400)
+await("tomorrow's tasks", function() return daily.ScoreStr == "0/100" end, 5)
+check()
+done()
