@@ -6,6 +6,7 @@
 #include "config/CfgDataCollection.h"
 #include "engine/object/Random.h"
 #include "engine/text/DateTime.h"
+#include "local/Crowd.h"
 #include "local/Deeds.h"
 #include "local/Goods.h"
 
@@ -68,7 +69,7 @@ static void BeginSeason(World& world, Player& player) {
 }
 
 void Renew(World& world, Player& player) {
-  if (!player.Number) return;
+  if (player.Number == 0 || Crowd::Has(player.Number)) return;
   const Value day = Json::Parse(player.Keys["DailyTask"].Text());
   if (!IsSameDay(player, day.Entries().GetDouble("tm"), world.Seconds())) BeginDay(world, player);
   BeginSeason(world, player);

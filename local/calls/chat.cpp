@@ -2,6 +2,7 @@
 #include "config/ResCost.h"
 #include "config/settings/MiscCfgData.h"
 #include "engine/type/Log.h"
+#include "local/Deeds.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
 #include "local/People.h"
@@ -86,9 +87,13 @@ static Dictionary ReportUser(World& world, Player& player, const List& arguments
   return {};
 }
 
-static Dictionary ReportSendMsgTask(World&, Player&, const List& arguments) {
-  if (!Json::Parse(arguments.at(0).Text()).IsDictionary()) throw Refusal{RPCCode::ArgumentDismatchCode};
-  NotBuilt("CountDeed");
+static Dictionary ReportSendMsgTask(World&, Player& player, const List& arguments) {
+  const Value counts = ReadJson(arguments.at(0), ValueKind::Dictionary);
+  for (const auto type : {DeedType::MessageToTeam, DeedType::MessageToFriend}) {
+    constexpr int kMost = 1000;
+    const int amount = counts[std::to_string(static_cast<int>(type))].To(0);
+    if (amount > 0) CountDeed(player, type, 0, std::min(amount, kMost));
+  }
   return {};
 }
 

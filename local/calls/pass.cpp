@@ -1,7 +1,9 @@
 #include "activities/data/events/GoldenHelmetCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "local/Crowd.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
+#include "local/People.h"
 #include "server/calls/RPCCode.h"
 
 // The season pass. Each call begins a new season when it is due: see Periods.cpp.
@@ -102,11 +104,20 @@ static Dictionary ReceiveAllGoldenHelmetLevReward(World&, Player& player, const 
 
 // ---------------------------------------------------------------- rankings
 
-/// Level and ticket stand in front of the score.
-static Dictionary Line(const Player& player, int season) {
+/// Whom the services play gets on week by week.
+static std::pair<int, int> ScoreAndTicket(const World& world, const Player& player, int season) {
+  if (Crowd::Has(player.Number)) {
+    const int weeks = Table().GetWeekIdxAtGivenTime(world.Seconds());
+    return {weeks * Crowd::Trait(player.Number, 9, 450), Crowd::Trait(player.Number, 10, 4) == 0};
+  }
   const Value record = Json::Parse(player.Keys["GoldenHelmet"].Text());
-  const bool isNow = record.Entries().GetInt("id") == season;
-  const int score = isNow ? record.Entries().GetInt("sc") : 0, ticket = isNow ? record.Entries().GetInt("ti") : 0;
+  if (record.Entries().GetInt("id") != season) return {0, 0};
+  return {record.Entries().GetInt("sc"), record.Entries().GetInt("ti")};
+}
+
+/// Level and ticket stand in front of the score.
+static Dictionary Line(const World& world, const Player& player, int season) {
+  const auto [score, ticket] = ScoreAndTicket(world, player, season);
   Dictionary line{{"#rkSc", (Table().GetLevel(score) * 10.0 + std::min(ticket, 9)) * 1e10 + score}};
   for (const char* key : {"id", "TeamId", "UserAlias", "UserAvatar", "Exp"}) line.Set(key, player.Keys[key]);
   return line;
@@ -117,7 +128,7 @@ static List Rank(const World& world, int season, const std::function<bool(const 
   constexpr size_t kMost = 100;
   std::vector<Dictionary> lines;
   for (const auto& [userId, player] : world.Players()) {
-    if (player.Number && isIn(player)) lines.push_back(Line(player, season));
+    if (player.Number && isIn(player)) lines.push_back(Line(world, player, season));
   }
   std::ranges::stable_sort(lines, std::greater(), [](const Dictionary& line) { return line.GetDouble("#rkSc"); });
   if (lines.size() > kMost) lines.resize(kMost);
@@ -139,10 +150,8 @@ static Dictionary GetGoldenHelmetTeammates(World& world, Player& player, const L
            })}};
 }
 static Dictionary GetGoldenHelmetFriends(World& world, Player& player, const List& arguments) {
-  const Value friends = player.Keys["#friendList"];
   return {{"#friends", Rank(world, arguments.at(0).To(0), [&](const Player& other) {
-             const auto isIt = [&](const Value& line) { return line["id"].To(0) == other.Number; };
-             return &other == &player || std::ranges::any_of(friends.Items(), isIt);
+             return &other == &player || Knows(player, kFriends, other.Number);
            })}};
 }
 

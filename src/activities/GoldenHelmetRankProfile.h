@@ -1,20 +1,15 @@
 #pragma once
-#include <string>
 #include <vector>
 
-#include "engine/type/Object.h"
+#include "messaging/PlayerBriefInfo.h"
 
 namespace TarnGUI {
 class Helmet_RankPage;
 }
 
 /// A player in a ranking of the season pass.
-class GoldenHelmetRankPlayerInfo : public Object {
+class GoldenHelmetRankPlayerInfo : public PlayerBriefInfo {
  public:
-  int id = 0;
-  int TeamId = 0;
-  std::string UserAlias, Avatar;
-  int Exp = 0;
   int Rank = 0;
   int HelmetLevel = 1;
   int Ticket = 0;

@@ -8,6 +8,7 @@ class GAHelper {
  public:
   static std::string GetPlaneName(int planeId);
   static std::string GetBoxName(int chestId);
+  static std::string GetDailyCommonTaskName(int taskId);
 };
 
 }  // namespace GA
