@@ -221,7 +221,7 @@ void Helmet_RewardPage::RefreshSelectedReward(const Ref<HelmetRewardContext>& co
 // ---------------------------------------------------------------- what the controls do
 
 /// Tells the player when there is no season.
-static bool IsOpen() {
+static bool SeasonRuns() {
   if (!GoldenHelmetPage::helmetExpire) return true;
   TipsMar::Create(LanguageManager::GetValue("EventClosed_Tip1"));
   return false;
@@ -235,14 +235,14 @@ void Helmet_RewardPage::OnTapReceiveAll() {
 void Helmet_RewardPage::OnTapGoldLock() { TipsMar::Create(LanguageManager::GetValue("GoldVersionLockTip")); }
 void Helmet_RewardPage::OnTapGetPoint() {
   const auto parent = ParentPage.Get().As<GoldenHelmetPage>();
-  if (IsOpen() && parent && parent->Shown) parent->SelectTab(1);
+  if (SeasonRuns() && parent && parent->Shown) parent->SelectTab(1);
 }
 void Helmet_RewardPage::OnTapBuyLevel() {
-  if (IsOpen()) PageMgr::ShowPopPage("PopPage_BuyHelmetLevel");
+  if (SeasonRuns()) PageMgr::ShowPopPage("PopPage_BuyHelmetLevel");
 }
 void Helmet_RewardPage::OnTapAdvance() {
   const auto parent = ParentPage.Get().As<GoldenHelmetPage>();
-  if (IsOpen() && parent && parent->Shown) parent->ShowAdvancePage();
+  if (SeasonRuns() && parent && parent->Shown) parent->ShowAdvancePage();
 }
 void Helmet_RewardPage::OnTapViewReward() {
   if (CanView) RewardPreview::ShowCloseUp(shownId, {"GoldenHelmetPage", "Helmet_RewardPage", ""}, 0);
