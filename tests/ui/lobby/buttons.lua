@@ -40,6 +40,7 @@ local function try(plane, group, count, isReady)
     end)
     page.HelmetOpen, page.IsOutSenvenDay = true, true  -- it looks at each return
     Han.Inst():FocusPlane(plane, 0)
+    page.HelmetOpen, page.IsOutSenvenDay = true, true
     if not isReady() then wait(Seconds(0.3)) end
     wait(Seconds(0.05))
   end

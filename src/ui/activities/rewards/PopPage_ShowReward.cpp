@@ -17,12 +17,19 @@
 
 namespace TarnGUI {
 
-void GotRewardContext::OnLongPress(const List& param) { RewardPreview::ShowBubble(Target->resId, param); }
-
 template <class Page>
 static Ref<Page> ShownPage(const char* name) {
   const auto page = PageMgr::GetPage(name, nullptr, false).As<Page>();
   return page && page->Shown ? page : nullptr;
+}
+
+void GotRewardContext::OnLongPress(const List& param) {
+  _wasHeld = true;
+  RewardPreview::ShowBubble(Target->resId, param);
+}
+void GotRewardContext::OnTap() {
+  if (std::exchange(_wasHeld, false)) return;
+  if (const auto page = ShownPage<PopPage_ShowReward>("PopPage_ShowReward")) page->OnTapClose();
 }
 
 void PopPage_ShowReward::OnCreate() {}

@@ -21,7 +21,12 @@ class GotRewardContext : public ItemContext {
   Property<bool> IsConver;
   Property<int> ConvertNum;
 
+  /// Tells what it is; a short tap is meant for the page.
   void OnLongPress(const List& param);
+  void OnTap();
+
+ private:
+  bool _wasHeld = false;
 };
 
 /// Ends every claim: shows what the player has got.
