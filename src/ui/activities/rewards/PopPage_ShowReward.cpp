@@ -3,6 +3,7 @@
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
+#include "engine/object/Clock.h"
 #include "engine/tween/Animate.h"
 #include "engine/type/Type.h"
 #include "engine/ui/layout/FlowGroup.h"
@@ -24,11 +25,12 @@ static Ref<Page> ShownPage(const char* name) {
 }
 
 void GotRewardContext::OnLongPress(const List& param) {
-  _wasHeld = true;
+  if (!param.empty() && param[0] == 1) _pressed = Clock::Real();
   RewardPreview::ShowBubble(Target->resId, param);
 }
 void GotRewardContext::OnTap() {
-  if (std::exchange(_wasHeld, false)) return;
+  constexpr double kLong = 0.4;
+  if (Clock::Real() - _pressed > kLong) return;
   if (const auto page = ShownPage<PopPage_ShowReward>("PopPage_ShowReward")) page->OnTapClose();
 }
 

@@ -21,12 +21,12 @@ class GotRewardContext : public ItemContext {
   Property<bool> IsConver;
   Property<int> ConvertNum;
 
-  /// Tells what it is; a short tap is meant for the page.
+  /// Tells what it is while a finger is on it; a short tap is meant for the page.
   void OnLongPress(const List& param);
   void OnTap();
 
  private:
-  bool _wasHeld = false;
+  double _pressed = 0;  // when, in real time
 };
 
 /// Ends every claim: shows what the player has got.
