@@ -1,4 +1,7 @@
 #include "engine/object/Clock.h"
+#include "engine/type/Type.h"
+#include "platform/ConsumePoint.h"
+#include "platform/GameAnalysis.h"
 #include "platform/IAPCallbackUrlCfgData.h"
 #include "platform/IAPFestivalGiftCfgData.h"
 #include "tests/config/GameTables.h"
@@ -11,6 +14,20 @@ TEST_CASE("payments are reported where their channel says") {
     CHECK(urls.GetCallbackUrl(channel) == url);
   }
   CHECK_FALSE(urls.GetCallbackUrl("unknown"));
+}
+
+TEST_CASE("reports know what was paid for by its own name") {
+  using GA::ConsumePoint, GA::GameAnalysis;
+  CHECK(EnumName(ConsumePoint::购买飞机兑换不足金币) == "购买飞机兑换不足金币");
+  for (const auto& [point, number] : {std::pair(GameAnalysis::GetConsumPoint("powerCrystal"), 39),
+                                      {GameAnalysis::GetConsumPoint("keyC"), 47},
+                                      {GameAnalysis::GetExchangePoion("powerFragment"), 46},
+                                      {GameAnalysis::GetCreatConsumPoint(4), 35},
+                                      {GameAnalysis::GetCreatConsumPoint(5), 47},
+                                      {GameAnalysis::GetUpConsumPoint(1), 41},
+                                      {GameAnalysis::GetUpConsumPoint(0), 47}}) {
+    CHECK(static_cast<int>(point) == number);
+  }
 }
 
 TEST_CASE_FIXTURE(GameTables, "there is a holiday offer on every day") {

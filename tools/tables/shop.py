@@ -98,8 +98,8 @@ TZ_20102      1        200
 darkCrystal   5        60
 powerCrystal  20       80
 keyC          5        50
-VIP_7         1        60
-gold          20000    100
+VIP_90        1        600
+VIP_365       1        2000
 """)
 
 # ---- chests: one draw and ten for each kind. A free draw comes after some hours, the next one costs half. "coins" are the
@@ -117,8 +117,8 @@ id money price half hours scale coins
 CHEST_PLANES = {2: {105: 6, 108: 6, 203: 3, 206: 3}, 4: {203: 8, 206: 8, 305: 2, 306: 3}, 6: {206: 9, 305: 6, 306: 7, 403: 1, 405: 2}}
 # The other rewards: how many, and how often.
 CHEST_REWARDS = {
-    2: "gold:5000x220 powerFragment:60x150 powerShard:8x120 powerCrystal:2x60 DJ_1:1x90 DJ_11:1x90 DJ_21:1x60 DJ_31:1x60 YG_2:3x80 "
-       "YG_6:3x80 VIP_1:1x40 keyC:1x60",
+    2: "gold:5000x220 powerFragment:60x150 powerShard:8x120 powerCrystal:2x60 DJ_1:1x90 DJ_11:1x90 DJ_21:1x60 DJ_31:1x60 YG_2:3x80 YG_12:3x40 "
+       "YG_6:3x80 keyC:1x60",
     4: "gold:20000x150 powerFragment:300x110 powerShard:40x120 powerCrystal:10x120 darkCrystal:2x60 DJ_2:2x90 DJ_12:2x90 DJ_22:2x60 DJ_32:2x60 "
        "YG_4:9x60 VIP_3:1x50 GMK_1:1x20",
     6: "gold:50000x150 powerShard:120x120 powerCrystal:30x150 darkCrystal:6x110 DJ_3:3x90 DJ_13:3x90 DJ_23:3x60 DJ_33:3x60 YG_8:20x50 YG_10:20x50 "

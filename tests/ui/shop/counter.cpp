@@ -5,6 +5,7 @@
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/refits/CoatCfgData.h"
+#include "config/settings/MiscCfgData.h"
 #include "engine/asset/Json.h"
 #include "engine/text/Text.h"
 #include "local/GameServer.h"
@@ -80,7 +81,7 @@ TEST_CASE_FIXTURE(Counter, "rewards reach the place where they belong") {
   CHECK(player.Keys.GetInt("Gold") == 100'007);
 }
 
-TEST_CASE_FIXTURE(GameTables, "everything that the shop gives exists") {
+TEST_CASE_FIXTURE(GameTables, "everything that the shop gives exists, and it gives everything") {
   const auto exists = [](const std::string& id) {
     const int number = id.size() > 3 ? ParseNumber<int>(id.substr(3)).value_or(0) : 0;
     if (id.starts_with("FJ_")) return CfgDataCollection::GetPlaneEtcInfoCfgData()->IsValidPlane(number);
@@ -111,6 +112,21 @@ TEST_CASE_FIXTURE(GameTables, "everything that the shop gives exists") {
     CHECK(chests->GetCoreRewardPlaneList(chest).size() >= 2);
   }
   for (const std::string& id : given) CHECK_MESSAGE(exists(id), id);
+
+  // And there is a way to everything, but for what only events and seasons give.
+  const auto isGiven = [&](const std::string& id) { return std::ranges::count(given, id) > 0; };
+  for (const auto& [id, item] : CfgDataCollection::GetRepositoryCfgData()->GetAllRepoCfgRes()) {
+    CHECK_MESSAGE((id.starts_with("DB_") || id.starts_with("S") || isGiven(id)), id);
+  }
+  for (const auto& plane : CfgDataCollection::GetPlaneEtcInfoCfgData()->GetAllPlaneEtcInfo()) {
+    const int firstPay = CfgDataCollection::GetMiscCfgData()->Get("FirstPayPlane", 0);
+    const bool isSold =
+        plane->AvailableLimit == PlaneAvailableLimit::unlock || plane->AvailableLimit == PlaneAvailableLimit::push;
+    constexpr int kSeasonPlane = 307;
+    CHECK_MESSAGE(
+        (isSold || plane->Id == firstPay || plane->Id == kSeasonPlane || isGiven("FJ_" + std::to_string(plane->Id))),
+        plane->Id);
+  }
 
   // The card of a VIP costs the money that its days cost.
   for (const auto& offer : CfgDataCollection::GetVipCfgData()->GetAll()) {

@@ -88,6 +88,19 @@ costs(1, 59900, function()
 end)
 assert(ProfileMgr.PlaneProfile():ContainsPlane(201))
 
+-- Without diamonds he is led to where they are sold.
+set("Diamond", 0)
+Han.Inst():FocusPlane(302, 0)
+tap("MainPage/Canvas2/BottomAnchor/Bottom/Up/PlaneBtn/Buy/Btn_Buy")
+open("Hypermarket_Plane_BuyPage")
+tap("Hypermarket_Plane_BuyPage/Panel/Body/Btn_Buy")
+local more = open("PopPage_NeedMoreMoney")
+assert(not more.UseDiamond)
+tap("PopPage_NeedMoreMoney/Panel/Body/Btn_Shop")
+closed("Hypermarket_Plane_BuyPage")
+assert(open("HypermarketPage").StandardModel.SelectedIndex == 0)
+set("Diamond", 100)
+
 -- What the server refuses costs nothing.
 expect("-32609")
 costs(0, 0, function()

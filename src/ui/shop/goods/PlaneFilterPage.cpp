@@ -86,12 +86,13 @@ void PlaneFilterPage::ChooseGoods(Ref<ItemContext> goods) {
 }
 
 void PlaneFilterPage::Filter() {
-  IsEmpty = true;
+  bool isAny = false;
   for (int i = 0; i < Rows().Count(); i++) {
     const auto row = Rows().GetBaseItem(i).As<PlaneGoodsItem>();
     row->Active = currentCat == PlaneCategory::None || row->Category() == currentCat;
-    if (row->Active) IsEmpty = false;
+    isAny |= row->Active;
   }
+  IsEmpty = !isAny;
 }
 
 }  // namespace TarnGUI
