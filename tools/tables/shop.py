@@ -125,6 +125,12 @@ CHEST_REWARDS = {
        "VIP_7:1x50 GMK_2:1x20",
 }
 
+# ---- portraits and their frames: free ones, those for diamonds, those of VIPs, and frames that events give
+FREE, PAID, OF_VIPS, OF_EVENTS = 1, 3, 4, 4
+PORTRAITS = {1001: (FREE, 0), 1002: (FREE, 0), 1003: (PAID, 50), 1004: (PAID, 50), 1006: (PAID, 80), 1005: (OF_VIPS, 0)}
+PAID_FRAME, FRAME_OF_VIPS = 2, 3
+FRAMES = {1001: (FREE, 0), 2001: (PAID_FRAME, 40), 2002: (PAID_FRAME, 40), 2003: (PAID_FRAME, 40), 2004: (PAID_FRAME, 40), 2005: (PAID_FRAME, 60),
+          2006: (PAID_FRAME, 150), 3001: (FRAME_OF_VIPS, 0), 4001: (OF_EVENTS, 0), 4002: (OF_EVENTS, 0), 4003: (OF_EVENTS, 0), 4004: (OF_EVENTS, 0)}
 GIFT_CODE = "diamond:50,gold:5000,keyC:1"  # what each of them is worth
 
 
@@ -171,7 +177,14 @@ def chests():
         write(f"luckyChestRwd_{chest}", made)
 
 
+def portraits(kinds):
+    return {id: {"t": kind, "ord": place} | ({"pt": "diamond", "pv": price} if price else {}) | ({"st": f"{FIRST_DAY:%Y-%m-%d}"} if id > 4000 else {})
+            for place, (id, (kind, price)) in enumerate(kinds.items(), 1)}
+
+
 def make():
+    write("avatarData", portraits(PORTRAITS))
+    write("avatarBoxData", portraits(FRAMES))
     chests()
     write("iapData", products())
     names = {str(pack["key"]): f"com.game.pack{pack['key']}" for pack in PACKS}
