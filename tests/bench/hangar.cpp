@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "engine/asset/Folders.h"
 #include "engine/asset/SceneAsset.h"
 #include "engine/asset/StoredFile.h"
 #include "engine/object/Frame.h"
@@ -7,48 +8,52 @@
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
 #include "engine/render/drawing/Card.h"
+#include "hangar/ViewControl.h"
 #include "tests/bench/Alone.h"
 #include "tests/bench/Limits.h"
+#include "tools/pack/Packer.h"
 
-namespace fs = std::filesystem;
-
-/// A bundle of content as it stands in the sources.
-static Ref<Bundle> OpenSources(const std::string& name, const std::string& needs = "") {
-  std::vector<Archive::Content> files;
-  for (const auto& file : fs::recursive_directory_iterator("content/" + name)) {
-    if (!file.is_regular_file()) continue;
-    files.push_back({file.path().lexically_relative("content/" + name).generic_string(), ReadFile(file.path())});
-  }
-  return LoadBundle(Archive::Make(files, name + needs), name)->Bundle;
+static Ref<Bundle> Open(const std::string& name) {
+  static const bool isPacked = PackContent("content", "build/data", Folders::Platform).empty();
+  if (!isPacked) std::abort();
+  const std::string folder = name == "resources" ? "build/data/" : "build/data/" + std::string(Folders::Platform) + "/";
+  return LoadBundle(ReadFile(folder + name), name)->Bundle;
 }
 
 /// The hangar with a plane, as players see it behind the main page, on a machine without a graphics card. Turned by a
-/// player all of it is drawn anew, at rest it is kept.
+/// player all of it is drawn anew; what neither turns nor burns is kept.
 static void DrawHangar(benchmark::State& state, float turn) {
   Screen::Resize(1280, 720);
   Screen::Open(false);
   const Alone alone;
   Frame::Step();
-  const auto resources = OpenSources("resources"), paint = OpenSources("plane/material"),
-             glass = OpenSources("glass/hangar"),
-             planes = OpenSources("plane/playerprefab", "\nplane/material\nglass/hangar\nresources");
+  std::map<std::string, Ref<Bundle>> bundles;
+  for (const char* name : {"resources", "plane/material", "plane/material(1024)", "glass/hangar", "missile/prefab",
+                           "props", "plane/playerprefab", "gameetc"}) {
+    bundles[name] = Open(name);
+  }
+  const auto load = [&](const char* bundle, const char* name) { return bundles[bundle]->Load<SceneObject>(name); };
   const auto hall = SceneObject::Create("hall");
-  for (const auto& root : resources->Load<SceneAsset>("Level2")->Build()) {
+  for (const auto& root : bundles["resources"]->Load<SceneAsset>("Level2")->Build()) {
     if (root->Name != "Han") root->SetParent(hall);
   }
   const auto add = [&](const char* name, glm::vec3 place, float turn) {
-    const auto plane = Instantiate(planes->Load<SceneObject>(name), place, glm::angleAxis(turn, glm::vec3(0, 1, 0)));
+    const auto plane = Instantiate(load("plane/playerprefab", name), place, glm::angleAxis(turn, glm::vec3(0, 1, 0)));
     plane->SetParent(hall);
-    return plane->GetAllInChildren<Renderer>();
+    return plane;
   };
-  add("F35", {0, 2, 0}, 0.66f);
+  const auto shown = add("F35", {0, 2, 0}, 0.66f);
+  for (const char* mount : {"ML0", "MR0"}) Instantiate(load("missile/prefab", "MissileA"), shown->Find(mount));
+  for (const char* mount : {"ML1", "MR1"}) Instantiate(load("missile/prefab", "MissileF"), shown->Find(mount));
+  if (turn != 0) Instantiate(load("gameetc", "EngineFlameV5_Agility"), shown->Find("EL"));
   for (const auto& parked : {add("RAFALE", {14.5f, 2, -23}, 0.66f), add("F15", {-15, 2, -24}, -0.8f)}) {
-    for (const auto& renderer : parked) {  // as `Han` does
+    for (const auto& renderer : parked->GetAllInChildren<Renderer>()) {  // as `Han` does
       renderer->Values.Set("_TintColor", Color{0.22f, 0.24f, 0.31f, 1});
       for (const auto* keyword : {"_SMOOTH", "_SHADOW"}) renderer->Values.Keyword(keyword, false);
     }
   }
 
+  hall->GetInChildren<ViewControl>()->ResetToFocusedPosAndRotImmediatly();
   for (int i = 0; i < 40; i++) Frame::Step();  // reads pictures, compiles shaders, and comes to rest
   glFinish();
   const auto camera = Camera::Main();

@@ -23,7 +23,7 @@ for _, id in ipairs(CfgDataCollection.GetPlaneEtcInfoCfgData(true):GetPlaneList(
   local name = looks:GetPlanePrefabName(id)
   local plane = FindObject("Han/Stand/planePivotTrans/" .. name)
   assert(plane and plane:Active(), name)
-  assert(plane:Find("Body/" .. name .. "_Body"):Get(Renderer).Material.Name == name, name)
+  assert(plane:Find("Body"):Get(Renderer).Material.Name == name, name)
   assert(plane:Find("Body/" .. name .. "_Glass"):Get(Renderer).Material.Name == name .. "_Glass", name)
   assert(Han.Inst().Shadow.Values:Texture("_MainTex"), name)
   assert(not last or not last:Active(), "the last plane is still there")

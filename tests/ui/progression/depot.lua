@@ -1,0 +1,58 @@
+-- The player uses what he has won, or sells it, until nothing is left. His balances are those of the server.
+login()
+give("DJ_1:2,YG_3:5,VIP_7:1")
+tap("MainPage/Canvas2/BottomAnchor/Bottom/Up/Menus/Repository")
+local page = open("RepositoryPage")
+local items, gold = ProfileMgr.RepositoryProfile(), UserProfile.Inst().Gold
+local function choose(id)
+  for i, row in ipairs(page.RepositoryItemList) do
+    if row.id == id and row.RepositoryItemActive then return tap("RepositoryPage/Body/Scroll View/Viewport/Content/RepositoryCell_" .. i - 1) end
+  end
+  error("there is no " .. id)
+end
+local function confirm(button)
+  tap("Repository_SellPage/Panel/Body/" .. button)
+  closed("Repository_SellPage")
+end
+
+-- All boosts of a kind, by the slider's end.
+local boosts = items:GetAmount("DJ_1")
+choose("DJ_1")
+tap("RepositoryPage/Body/Info/Buttons/Btn_Use")
+local ask = open("Repository_SellPage")
+ask.slider.Value = 1
+assert(ask.SellNum == boosts .. "/" .. boosts, ask.SellNum)
+confirm("Btn_Ok")
+await("the boosts", function() return items:GetAmount("DJ_1") == 0 end)
+assert(ProfileMgr.PremiumProfile():GetTimeLeft(1) > boosts * 1800 - 60)
+
+-- Three smokes, one by one.
+local smokes = items:GetAmount("YG_3")
+choose("YG_3")
+assert(not find("RepositoryPage/Body/Info/Buttons/Btn_Use"), "smoke is used in battles")
+tap("RepositoryPage/Body/Info/Buttons/Btn_Sell")
+ask = open("Repository_SellPage")
+for count = 2, 5 do
+  ask:OnAddClick()
+  assert(ask.SellNum == tostring(count), ask.SellNum)
+end
+ask:OnAddClick()
+ask:OnReduceClick()
+ask:OnReduceClick()
+assert(ask.SellNum == "3" and ask.Sold == 180)
+confirm("Btn_Sell")
+await("the gold", function() return UserProfile.Inst().Gold == gold + 180 end)
+assert(items:GetAmount("YG_3") == smokes - 3)
+
+-- All the rest, but for vouchers, which nobody buys.
+while not page.RepositoryItemList[1].id:find("DB_") do
+  local before = page.RepositoryItemList[1].id
+  choose(before)
+  tap("RepositoryPage/Body/Info/Buttons/Btn_Sell")
+  open("Repository_SellPage").slider.Value = 1
+  confirm("Btn_Sell")
+  await("the sale of " .. before, function() return items:GetAmount(before) == 0 end)
+end
+set("Repo", "{}")
+assert(find("RepositoryPage/Body/Empty") and not find("RepositoryPage/Body/Info"))
+done()
