@@ -156,7 +156,7 @@ def scene():
             {"name": "UIParent", "rect": "fill"}, {"name": "BlockParent", "rect": "fill"},
             # only on pictures that the player shares
             {"name": "Logo", "layer": 13, "rect": {"at": "right bottom", "size": [420, 210], "pos": [-24, 24]},
-             "parts": [{"is": "RawImage", "Texture": "Logo/loading_logo_EN"}]}]},
+             "parts": [{"is": "RawImage", "Texture": "Logo/loading_logo_EN", "RaycastTarget": False}]}]},
         {"name": "JCPD", "parts": [{"is": "JCPD", "UIParent": "Canvas/UIParent", "BlockParent": "Canvas/BlockParent", "uiCam": "UICamera"}]}]
     (FOLDER / f"{NAME}.scene.json").write_text("[" + ",\n ".join(json.dumps(root) for root in roots) + "]\n")
     painted = ["_PAINTED", "_DETAIL"]

@@ -1,0 +1,37 @@
+-- The player looks at all his planes on the airfield: around them, from nearby, and alone; then he goes back.
+local ids = {101, 102, 103, 104, 105, 108, 201, 202, 203, 205, 206, 210, 302, 303, 305, 306, 307, 310, 312, 401, 402, 403, 405, 406}
+wait(Stage("MainPage", {OwnerPlanes = "[" .. table.concat(ids, ",") .. "]"}))
+open("MainPage")
+tap("MainPage/Canvas2/BottomAnchor/Bottom/Up/Menus/Fleet")
+local page = open("PlaneClusterPage")
+local root = FindObject("PlanesRoot")
+local function planes()
+  local count = 0
+  for _, object in ipairs(root:Children()) do
+    if object:Find("Body") then count = count + 1 end
+  end
+  return count
+end
+await("all planes", function() return planes() == #ids end)
+assert(page.CanShare and not page.ShowInfo and not Scenes.Find("Level3").Valid)
+
+local eye = Camera.Main():Owner()
+local function distance() return eye:LocalPosition().z end
+local before = distance()
+Input.FeedWheel(2, Vector2(640, 360))
+wait(Seconds(0.3))
+assert(distance() > before + 3, "the wheel leads nearer")
+before = eye:Position()
+wait(Drag(Vector2(400, 400), Vector2(800, 400), 0.5))
+assert(math.abs(eye:Position().x - before.x) > 30, "a finger walks around")
+
+tap("PlaneClusterPage/Tools/Btn_Look")
+assert(not find("PlaneClusterPage/Top"))
+wait(Seconds(0.7))
+wait(Drag(Vector2(640, 300), Vector2(640, 300), 0.05))
+assert(find("PlaneClusterPage/Top"))
+local picture = page.GetShareTexture(page.laymask2d, page.laymask3d)
+assert(picture:Width() == Screen.Width() and not page.GetShareTexture(1, 2))
+tap("PlaneClusterPage/Top/Btn_Return")
+arrive()
+done()
