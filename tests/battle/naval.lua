@@ -64,6 +64,13 @@ assert(status.taskMask == 1)
 task(2)
 assert(FindObject("Fubuki"):Get(Warship).IsAlive and #enemies() == 4)
 winBattle()
+
+-- The next level follows at a tap, and begins anew.
+await("the result", function() return PageMgr.IsPageActice("GameOver_NavalBattle") and not FightFinishPageController.Inst().IsWaitingPageFinish end)
+tap(LanguageManager.GetAddColonValue("step", AppendPos.Rear) .. 2)
+await("the next level", function() return BattleStatusMgr.BattleStatus ~= status and BattleContext.FindCurrentPlayerUnit() end)
+assert(BattleStatusMgr.BattleStatus.mLev == 2 and not NavalBattleController.IsCreatedEnemyNPC())
+winBattle()
 assert(finishBattle(true).newPassTaskMask == 7)
 
 -- All others, with their wingmen. They help until they are lost.

@@ -9,7 +9,7 @@ local function say(code, content)
 end
 
 -- Two players on each side; the first one is he who sits here.
-local scores = {12.9, 30, 50, 7}
+local scores, planes = {12.9, 30, 50, 7}, {104, 104, 202, 101}
 local function join()
   for i = 1, 4 do
     local player = SceneObject.Create("player"):Add(PlayerAgent)
@@ -17,6 +17,9 @@ local function join()
     player.Camp = i <= 2 and Camp.Blue or Camp.Red
     player.HP, player.TotalHP, player.Score = 50, 100, scores[i]
     player.ActorProperties = {[Key.NickName] = "Pilot " .. i}
+    local plane = Tarn.PlaneProperty()
+    plane.Id = planes[i]
+    player.UnitData = {[Key.UnitProperty] = plane}
     local list = field.AllPlayers
     list[#list + 1] = player
     if i == 1 then field.Player = player end
@@ -31,16 +34,47 @@ local function fly(mode)
   return await("the panel", function() return PageMgr.GetPage("HUDPage").TopDataAdapter.topData end)
 end
 
+local function leave()
+  await("the pages", function() return not FightFinishPageController.Inst().IsWaitingPageFinish end)
+  tap(text("Back"))
+  await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level3").Valid end)
+  check()
+end
+
 -- He is the second where everyone is ranked, and his side has won elsewhere. The server counts the others, too.
 local function status(mode)
   local me = HashCodeMgr.PlayerHashCode
   return ([[{"gameMode": "%s", "random": 1, "battle": {"Blue": 5, "Red": 3, "%d": 2, "102": 3, "103": 1, "104": 4},
     "players": {"%d": {"c": 2, "md": 10, "_sc": 4}, "103": {"c": 1, "md": 10}}, "events": [{"e": 1, "p1": "%d", "p2": 10}]}]]):format(M[mode], me, me, me)
 end
+
+-- Who has a flag is told, and seen at the flags. A unit that nobody knows has none.
+local function stealFlags()
+  local function place(class, camp, x)
+    local made = class()
+    made.camp, made.position = camp, Vector(x, 1100, 1)
+    return made
+  end
+  local bases = {place(BattleFlagBase, Camp.Red, -4000), place(BattleFlagBase, Camp.Blue, 4000)}
+  say(Event.UpdateBattleFlagBase, {bases, bases})
+  say(Event.UpdateBattleFlag, {place(BattleFlag, Camp.Red, -4000), place(BattleFlag, Camp.Blue, 4000)})
+  await("the flags", function() return FindObject("Flag(Red)") and FindObject("FlagLightBase(Blue)") end)
+  local flag, taken = BattleFlagMgr.GetBattleFlag(Camp.Red), place(BattleFlag, Camp.Red, 100)
+  taken.flagStatus, taken.hashCode = BattleFlagStatus.Moving, 102
+  say(Event.UpdateBattleFlag, {taken, place(BattleFlag, Camp.Blue, 4000)})
+  assert(flag.flagStatus == BattleFlagStatus.Moving and flag.position.x == 100)
+  say(Event.CaptureFlag, {[Key.HashCode] = 99})
+  local info = NpcUnitCreateInfo()
+  info.aiID, info.hashCode, info.unitId, info.camp, info.alias, info.position = 11001, 102, 102, Camp.Blue, "Pilot 2", Vector(0, 1500, 0)
+  GameObjectCreator.CreateOfflineNpcUnit(info)
+  say(Event.CaptureFlag, {[Key.HashCode] = 102})
+  await("the news", function() return FindText(LocalizeUtils.GetFlagInfo(text("OthersCarryOpponentFlag", "Pilot 2"), true)) end, 5)
+end
+
 for _, case in ipairs({
   {M.REALTIME_VER_2V2, "PvP", sides = true},
   {M.REALTIME_ACT_BDB, "ActBDB", sides = true},
-  {M.REALTIME_ACT_CFB, "ActCFB", sides = true},
+  {M.REALTIME_ACT_CFB, "ActCFB", sides = true, also = stealFlags},
   {M.REALTIME_ACT_TSC, "ActTSC", sides = true},
   {M.REALTIME_ACT_SC, "ActSC"},
   {M.REALTIME_ACT_MELEE, "ActSC"},
@@ -53,7 +87,7 @@ for _, case in ipairs({
   say(Event.NextRound, 1)
   wait(Seconds(2.2))
   assert(FindText(text("REALTIME_ACT_BDB_Round", 1)))
-  picture(name .. "_top")
+  if case.also then case.also() end
 
   local exp = user.Exp
   say(Event.GameOver, status(mode))
@@ -64,11 +98,19 @@ for _, case in ipairs({
   assert(case.sides or field.AllPlayers[1].HashCode == 103 and field.Player.Rank == 2)  -- as the server says
   await("the pages", function() return not FightFinishPageController.Inst().IsWaitingPageFinish end)
   tap(text("BattleDetails"))
-  wait(RealSeconds(0.5))
-  picture(name .. "_board")
+  await("the scoreboard", function() return FindText("Pilot 4") end)
+  if case.sides then
+    tap(text("BattleBonus"))
+    await("what planes add", function() return FindText(text("para_missileLockSpeed") .. " +10%") end)
+  end
   tap("GameOver_" .. name .. "/Data/Panel/Btn_Close")
-  tap(text("Back"))
-  await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level3").Valid end)
-  check()
+  leave()
 end
+
+-- A text that makes no sense gives nothing, and the player is not stuck.
+fly(M.REALTIME_PRACTICE_1V1)
+say(Event.GameOver, '{"gameMode": "REALTIME_PRACTICE_1V1", "players": {}')
+open("GameOver_PvP")
+assert(not BattleStatusMgr.BattleResult.gold)
+leave()
 done()

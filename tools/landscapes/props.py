@@ -252,7 +252,7 @@ def flag():
         cloth.face(corners, (a, 0, b, 1))
         cloth.face(corners[::-1], (b, 1, a, 0))
     top = part("Flag", pole, children=[node("Cloth", {"FlagBlue": cloth}), node("FlagTop", at=(0, 5.4, 0))])
-    write_glb("Flag.glb", [top], {"Props": material(), "FlagBlue": material()})
+    write_glb("FlagPole.glb", [top], {"Props": material(), "FlagBlue": material()})
     for name, (ground, sign) in FLAGS.items():
         x, y = np.meshgrid(np.linspace(-1.5, 1.5, 192), np.linspace(-1, 1, 128))
         wing = (np.abs(y + 0.55 - np.abs(x) * 0.75) < 0.17) & (np.abs(x) < 0.95) | (np.abs(y - 0.02 - np.abs(x) * 0.75) < 0.11) & (np.abs(x) < 0.6)

@@ -25,6 +25,8 @@ class NavalBattleSubtaskBean : public Object {
   std::vector<std::string> enemyPlaneCoordList;
   std::vector<std::string> enemyWarshipList;
   std::vector<std::string> enemyWarshipCoordList;  // one for each warship
+
+  std::string ToString() const;
 };
 
 /// A level of a naval mission.
@@ -40,6 +42,7 @@ class NavalBattleLevelBean : public Object {
   int SubtaskCnt() const { return static_cast<int>(subtaskList.size()); }
   /// None when there is no such part.
   Ref<NavalBattleSubtaskBean> GetSubtaskBean(int taskIdx) const;
+  std::string ToString() const;
 };
 
 /// A naval mission: the hunt for one class of ships.
@@ -52,4 +55,5 @@ class NavalBattleBean : public Object {
   int LevelCnt() const { return static_cast<int>(levelBeanList.size()); }
   /// None when there is no such level.
   Ref<NavalBattleLevelBean> GetLevelBean(int level) const;
+  std::string ToString() const;
 };

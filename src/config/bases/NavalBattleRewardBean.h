@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 
 #include "engine/type/Object.h"
@@ -14,6 +15,8 @@ enum class NavalBattleTaskRewardType {
 struct NavalBattleTaskReward {
   NavalBattleTaskRewardType rewardType = NavalBattleTaskRewardType::none;
   int rewardAmount = 0;
+
+  std::string ToString() const;
 };
 
 /// What a part of a naval level gives.
@@ -26,4 +29,5 @@ class NavalBattleRewardBean : public Object {
   NavalBattleTaskReward GetMajorReward() const {
     return taskRewardList.empty() ? NavalBattleTaskReward() : taskRewardList.front();
   }
+  std::string ToString() const;
 };

@@ -75,6 +75,7 @@ void NavalBattleController::MissionStart() {
   nbLevBean = Missions().GetNavalBattleLevelBean(mission, missionLevel);
   if (!Exists(nbLevBean)) return;
   OfflineMissionController::MissionStart();
+  Log::Info(nbLevBean->ToString());
   isCreatedEnemyNPC = false;
   _planes = ChosenPlanes(missionID, nbLevBean->planeCategory);
   canUsePlaneCount = static_cast<int>(_planes.size());
