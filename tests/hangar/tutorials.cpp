@@ -19,4 +19,13 @@ TEST_CASE_FIXTURE(Account, "finished tutorials are told to the server once") {
   TutorialMgr::FlushCacheStage();
   CHECK(Sent == std::vector<std::string>{R"(CompleteTutorialStageBatch["[\"F1\",\"T1\"]"])"});
   CHECK(finished() == "10111");
+
+  // What did not get through goes with the next report.
+  Sent.clear();
+  Failure = 503;
+  TutorialMgr::CompleteStage(T2, true);
+  Failure = 0;
+  TutorialMgr::CompleteStage(F2, true);
+  const std::string call = "CompleteTutorialStageBatch";
+  CHECK(Sent == std::vector{call + R"(["[\"T2\"]"])", call + R"(["[\"T2\",\"F2\"]"])"});
 }

@@ -1,6 +1,7 @@
 #include "hangar/tutorials/GuideMiscPage.h"
 
 #include "core/events/Messenger.h"
+#include "engine/object/Clock.h"
 #include "engine/text/Text.h"
 #include "hangar/tutorials/HangarGuider.h"
 #include "hangar/tutorials/HangarTutorialPage.h"
@@ -52,7 +53,13 @@ void GuideMiscPage::UpdateState() {
 
 // ---------------------------------------------------------------- answers
 
-static void Answer() { Messenger::Broadcast("InteractGuideMiscPage", MessengerMode::DontRequireListener); }
+/// The second tap of two quick ones was not meant for what the guide says next.
+void GuideMiscPage::Answer() {
+  constexpr double kPause = 0.5;
+  if (!IsOpen() || Clock::Real() - _answered < kPause) return;
+  _answered = Clock::Real();
+  Messenger::Broadcast("InteractGuideMiscPage", MessengerMode::DontRequireListener);
+}
 void GuideMiscPage::OnTapAccept() { Answer(); }
 void GuideMiscPage::OnTapContinue() { Answer(); }
 
@@ -63,8 +70,9 @@ void GuideMiscPage::OnTapChangeAlias() {
   const std::string filtered = FilterWordManager::Filter(name, isRude);
   if (isRude) return TipsMar::Create("SensitiveWordsWarning", TipsType::Warning);
   NewAlias = filtered;
-  Client::Request("ChangeAlias", {filtered}).Then([](const JsonRPCResult& result) {
-    if (result.Success()) return Answer();
+  Client::Request("ChangeAlias", {filtered}).Then([page = Weak(this)](const JsonRPCResult& result) {
+    if (!page) return;
+    if (result.Success()) return page->Answer();
     const bool isTaken = result.Code() == RPCCode::NameAlreadyExist;
     TipsMar::Create(isTaken ? "NameIsDuplicated" : LocalizeUtils::GetRequestResult(result.Code(), result.ErrorMsg()));
   });

@@ -30,4 +30,9 @@ class GuideMiscPage : public TarnGUI::AbstractPage {
   void OnTapContinue();
   /// Only once the server has taken the name.
   void OnTapChangeAlias();
+
+ private:
+  void Answer();
+
+  double _answered = 0;  // when
 };

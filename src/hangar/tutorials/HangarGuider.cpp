@@ -327,7 +327,9 @@ void HangarGuider::Update() {
   const int chosen = CurHGState == T2_04 ? planes->Plane1 : CurHGState == T2_06 ? planes->Plane2 : planes->Plane3;
   const bool chooses = CurHGState == T2_04 || CurHGState == T2_06 || CurHGState == T2_08;
   if (chooses && chosen != PlaneProfile::NullPlaneId) return CompleteState(CurHGState);
-  if (TutorialMgr::IsWork() && UiCtrl->IsStuck()) Abort();
+  if (!TutorialMgr::IsWork()) return;
+  UiCtrl->Watch();
+  if (UiCtrl->IsStuck()) Abort();
 }
 
 // ---------------------------------------------------------------- what stops it

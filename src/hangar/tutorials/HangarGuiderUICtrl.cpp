@@ -102,6 +102,8 @@ void HangarGuiderUICtrl::DoUpdate() {
   for (const auto& [id, finger] : freeFingerDic) {
     if (finger) finger->DoUpdate();
   }
+}
+void HangarGuiderUICtrl::Watch() {
   const bool isBusy = PageMgr::IsPageActice("BlockPage") || PageMgr::IsPageActice(kDialog);
   const float step = isBusy ? 0 : std::min(Clock::UnscaledFrame(), 0.1f);  // a slow frame is no second lost
   if (!_pointsAt) return void(_idle += step);

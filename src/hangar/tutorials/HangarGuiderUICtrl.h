@@ -30,7 +30,10 @@ class HangarGuiderUICtrl : public Object {
   bool HasFreeFinger(const std::string& id) const;
   void HideFreeFinger(const std::string& id);
 
+  /// The free hands hide and come back with their buttons.
   void DoUpdate();
+  /// While a lesson runs: follows the control, and notices when the player gets nowhere.
+  void Watch();
   /// The player could not go on: what he shall touch is not there, or does nothing, or something lies over it.
   bool IsStuck() const;
 
