@@ -23,8 +23,13 @@ arrive()
 
 -- ---------------------------------------------------------------- a gift, a plane, a name
 
-follow("Sa01", "Sa02", "Sa03", "Sa05")
-assert(ProfileMgr.PlaneProfile():ContainsPlane(101) and user().Gold > 0)
+follow("Sa01", "Sa02", "Sa03")
+await("the plane", function() return ProfileMgr.PlaneProfile():ContainsPlane(101) end)
+local gold = user().Gold
+assert(gold > 0)
+login()  -- he goes on another day: there, and without a second gift
+follow("Sa05")
+assert(user().Gold == gold)
 await("the form", function() return guide().CurHGState == S.Sa06_WaitChangeName and PageMgr.GetPage("GuideMiscPage").State == 2 end)
 local dialog = PageMgr.GetPage("GuideMiscPage")
 dialog.NewAlias = " \n "
@@ -45,7 +50,7 @@ while not Scenes.Find("Level3").Loaded do  -- through whatever he is told, back 
   wait(RealSeconds(0.6))
 end
 arrive()
-local gold = user().Gold
+gold = user().Gold
 follow("Sb02", "Sb03", "Sb04", "Sb05", "Sb06", "Sb07", "Sb08")
 assert(ProfileMgr.WeaponProfile():GetAmount(13) == 10 and user().Gold == gold - 300)
 
