@@ -1,0 +1,55 @@
+-- The season pass: a task by a deed, a level, the ticket, all rewards at once, the rankings, the next season.
+login()
+local profile = function() return ProfileMgr.GoldenHelmetProfile() end
+PageMgr.ShowBasePage("GoldenHelmetPage", {Index = 1})
+local pass = open("GoldenHelmetPage")
+local tasks = open("Helmet_TaskPage")
+local function see() wait(RealSeconds(1)) tap("PopPage_ShowReward") closed("PopPage_ShowReward") end
+
+-- One of this week's tasks is done: its score makes a level.
+local id = tasks.TaskList[1].taskId
+set("GoldenHelmet", Json.Write({id = profile():GetSeasonId(), task = {[tostring(id)] = 1000000}}))
+await("a finished task", function() return tasks.TaskList[1].State == 2 end)
+tap(LanguageManager.GetValue("Receive"))
+open("PopPage_ShowReward")
+see()
+await("its score", function() return profile():GetCurrentScore() == 100 end)
+assert(tasks.TaskList[1].State == 3)
+
+-- The ticket opens the golden row, and the player sees it open once.
+pass:SelectTab(0)
+local rewards = open("Helmet_RewardPage")
+assert(rewards.HelmetLevel == 2 and rewards.GoldLockVis and not rewards.CanReceiveAll)
+set("Diamond", 5000)
+tap(LanguageManager.GetValue("GoldVersion"))
+tap("GoldenHelmetPage/Body/Advance/Cards/Gold/Btn_Buy")
+open("PurchaseConfirmPage")
+tap("PurchaseConfirmPage/Panel/Body/Btn_Ok")
+await("the golden row", function() return rewards.GoldUnlock and rewards.GoldUnlockVis end)
+await("the end of its opening", function() return not rewards.GoldUnlockVis end)
+assert(not rewards.GoldLockVis and ResHelper.GetResAmount("diamond") == 4400)
+
+-- All that he has reached, at once; then ticks show it.
+tap(LanguageManager.GetValue("ReceiveAll"))
+open("PopPage_ShowReward")
+assert(rewards.RewardList[1].Gold.State == 1)
+see()
+await("the ticks", function() return rewards.RewardList[1].Gold.State == 2 and rewards.RewardList[1].Silver.State == 2 end)
+assert(not rewards.CanReceiveAll and rewards.RewardList[3].Silver.State == 0)
+
+pass:SelectTab(2)
+local ranks = open("Helmet_RankPage")
+await("the ranking", function() return #ranks.RankList == 100 end)
+for tab = 1, 2 do
+  ranks:OnTapBtn({tab})
+  await("the own place", function() return ranks.InRank end)
+end
+
+-- The next season begins for everybody at the same time.
+local season = CfgDataCollection.GetGoldenHelmetCfgData():GetSeasonAtGivenTime(Tarn.TimeManager.Inst():ServerTimestamp())
+skip(season.closeTimestamp - Tarn.TimeManager.Inst():ServerTimestamp() + 5)
+await("the next season", function() return profile():GetSeasonId() ~= season.id and profile():GetTicket() == 0 end)
+pass:SelectTab(0)
+await("the first level", function() return rewards.HelmetLevel == 1 and rewards.RewardList[1].Silver.State == 1 end)
+check()
+done()
