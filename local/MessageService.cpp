@@ -120,7 +120,7 @@ Dictionary MessageService::Login(Peer peer, Session& session, const Value& reque
       _sessions.erase(other);
       _host->Close(other);
     } else {
-      End(other, kLoggedInElsewhere, "");
+      End(other, kLoggedInElsewhere);
     }
   }
   session.Player = number;
@@ -237,16 +237,9 @@ void MessageService::TellMissed(Peer peer, const Session& session) {
   for (const Dictionary& line : lines) Pass(peer, session, line);
 }
 
-// ---------------------------------------------------------------- logins that end
-
-void MessageService::End(Peer peer, int code, const std::string& reason) {
-  _host->Send(peer, Json::Write(Dictionary{{"closed", code}, {"reason", reason}}));
+/// Ends a login, and tells why.
+void MessageService::End(Peer peer, int code) {
+  _host->Send(peer, Json::Write(Dictionary{{"closed", code}, {"reason", ""}}));
   _sessions.erase(peer);
   _host->Close(peer);
-}
-void MessageService::Close(int player, int code, const std::string& reason) {
-  const std::lock_guard guard(_world.Lock);
-  const auto session =
-      std::ranges::find_if(_sessions, [=](const auto& known) { return known.second.Player == player; });
-  if (session != _sessions.end()) End(session->first, code, reason);
 }

@@ -15,8 +15,6 @@ class MessageService {
   ~MessageService();
 
   int Port() const { return _host->Port(); }
-  /// The game's servers end a player's login.
-  void Close(int player, int code, const std::string& reason);
 
  private:
   using Peer = PacketHost::Peer;
@@ -38,7 +36,7 @@ class MessageService {
   void TellMissed(Peer peer, const Session& session);
   void Pass(const Dictionary& message);
   void Pass(Peer peer, const Session& session, const Dictionary& message);
-  void End(Peer peer, int code, const std::string& reason);
+  void End(Peer peer, int code);
   bool MayRead(const Session& session, const std::string& id) const;
   void Live(std::stop_token stop);
 

@@ -15,8 +15,16 @@
 
 constexpr int kFirstNumber = 1001;
 
+/// Without its players a world begins anew, and so do its conversations.
+static std::string TalksOf(const std::string& players) {
+  if (players.empty()) return "";
+  const std::string talks = players + ".talks";
+  if (!std::filesystem::exists(players)) std::filesystem::remove(talks);
+  return talks;
+}
+
 World::World(std::string file)
-    : Talks(file.empty() ? "" : file + ".talks"),
+    : Talks(TalksOf(file)),
       Now([] {
         return static_cast<int64_t>(std::chrono::system_clock::now().time_since_epoch() / std::chrono::milliseconds(1));
       }),

@@ -158,6 +158,9 @@ function give(reward) ask("Walk.Give", reward) end
 -- What the server knows of the player from now on, by the names of its replies: set("Exp", 1000).
 function set(key, value) ask("Walk.Set", key, value) end
 
+-- One of the players whom the services play writes to the world; `who` is his place among them.
+function say(who, text) ask("Walk.Say", who, text) end
+
 -- For all players it is now this time, like "2026-05-04 10:00:00". The device's own clock: Clock.SetCalendar.
 function setClock(text) ask("Walk.SetClock", DateTime.Parse(text):ToUnix()) end
 -- The devices' time and that of the servers go on by so many seconds, in which nothing else happens.

@@ -1,6 +1,8 @@
 #include "engine/text/DateTime.h"
+#include "local/Crowd.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
+#include "local/Talk.h"
 
 // What only walks and developers ask for. No live server knows these calls.
 
@@ -23,4 +25,12 @@ static Dictionary SetClock(World& world, Player&, const List& arguments) {
   return {{"ServerTime", world.Now()}};
 }
 
-static const Calls calls{{"Walk.Give", Give}, {"Walk.Set", Set}, {"Walk.SetClock", SetClock}};
+/// One of the players of the services, by his place among them, writes to the world.
+static Dictionary Say(World& world, Player&, const List& arguments) {
+  Crowd::Make(world);
+  Player& speaker = *world.FindNumber(Crowd::First + arguments.at(0).To(0));
+  Crowd::Write(world, speaker, kWorldTalk, MessageKind::WorldChat, arguments.at(1).Text());
+  return {};
+}
+
+static const Calls calls{{"Walk.Give", Give}, {"Walk.Set", Set}, {"Walk.SetClock", SetClock}, {"Walk.Say", Say}};

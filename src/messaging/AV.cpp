@@ -19,10 +19,7 @@ static Ref<MessageClient>& Client() {
   return client;
 }
 /// How the game itself is known to the service.
-static MessageClient::Application& Application() {
-  static MessageClient::Application application;
-  return application;
-}
+static struct { std::string Id, Key; } application;
 static const AVParams& Params() {
   [[clang::no_destroy]] static const Ref<AVParams> defaults = New<AVParams>();
   const auto params = Loader::ScriptableConfigLoader<AVParams>("AVParams");
@@ -46,7 +43,11 @@ void AV::CreatClient(int id) {
   if (!port) return Log::Warning("Nothing says where the messaging service is.");
   const std::string clientId = GetClientId(id);
   Log::Info("ClientId : " + clientId);
-  const auto client = New<MessageClient>(server.substr(0, colon), *port, Application());
+  const auto client = New<MessageClient>();
+  client->Host = server.substr(0, colon);
+  client->Port = *port;
+  client->ApplicationId = application.Id;
+  client->ApplicationKey = application.Key;
   client->Received += [](const Ref<TypedMessage>& message) {
     if (ShowLog) Log::Info("OnMessageReceived : " + message->ToJson());
     OnMessageReceived(message);
@@ -88,8 +89,8 @@ std::string AV::GetClientId(int playerId) {
 bool AV::IsMyself(const std::string& clientId) { return clientId == ClientId(); }
 
 void AV::UpdateAVSetting(const Dictionary& reply) {
-  if (const Value* id = reply.Find("AVAppId")) Application().Id = id->Text();
-  if (const Value* key = reply.Find("AVAppKey")) Application().Key = key->Text();
+  if (const Value* id = reply.Find("AVAppId")) application.Id = id->Text();
+  if (const Value* key = reply.Find("AVAppKey")) application.Key = key->Text();
 }
 
 // ---------------------------------------------------------------- conversations
@@ -107,8 +108,7 @@ void AV::LeftConversation(const std::string& convId) {
 void AV::KickConversation(const std::string& convId, const std::string& clientId) {
   if (Client()) Client()->Remove(convId, clientId);
 }
-void AV::CreateConversation(const std::string& convName,
-                            std::function<void(const std::string& error, const std::string& convId)> callback) {
+void AV::CreateConversation(const std::string& convName, Action<std::string, std::string> callback) {
   if (!Client()) return callback(kNobody, "");
   Client()->Create(convName, [=](const std::string& convId) {
     callback(convId.empty() ? "CreateConversation failed" : "", convId);
@@ -140,7 +140,7 @@ void AV::SendMessageAsync(const Ref<TypedMessage>& message, const std::string& c
 }
 
 void AV::GetHistoryMessage(const std::string& convId, const MessageClient::Part& part,
-                           std::function<void(const MessageClient::Messages&)> done) {
+                           Action<MessageClient::Messages> done) {
   const auto client = Client();
   if (!client) return done({});
   const auto ask = [=](const std::string& error) {

@@ -1,5 +1,4 @@
 #pragma once
-#include <functional>
 #include <string>
 
 #include "engine/asset/Asset.h"
@@ -35,8 +34,7 @@ class AV : public Component {
   static void LeftConversation(const std::string& convId);
   static void KickConversation(const std::string& convId, const std::string& clientId);
   /// Answers with an error, or with the new conversation's id.
-  static void CreateConversation(const std::string& convName,
-                                 std::function<void(const std::string& error, const std::string& convId)> callback);
+  static void CreateConversation(const std::string& convName, Action<std::string, std::string> callback);
 
   // ---- messages
   /// Gives the message back at once. Its `Sent` becomes false if the sending fails.
@@ -45,7 +43,7 @@ class AV : public Component {
   static void SendMessageAsync(const Ref<TypedMessage>& message, const std::string& convId);
   /// Joins the conversation if need be. A failure gives no messages.
   static void GetHistoryMessage(const std::string& convId, const MessageClient::Part& part,
-                                std::function<void(const MessageClient::Messages&)> done);
+                                Action<MessageClient::Messages> done);
   static void ReadMsg(const std::string& convId);
   /// Milliseconds since 1970, by the device's clock.
   static int64_t GetTimestamp();

@@ -30,7 +30,9 @@ struct Connected : GameTables {
   }
 
   Ref<MessageClient> Enter(int player, const char* device, std::string* error = nullptr) {
-    const auto client = New<MessageClient>("127.0.0.1", service->Port());
+    const auto client = New<MessageClient>();
+    client->Host = "127.0.0.1";
+    client->Port = service->Port();
     bool ended = false;
     client->Login("WV0Y3_Global_" + std::to_string(player), device, [&](const std::string& failure) {
       ended = true;

@@ -10,11 +10,7 @@ static constexpr const char* kLost = "There is no connection.";
 
 static std::vector<MessageClient*> clients;
 
-MessageClient::MessageClient(std::string host, int port, Application application)
-    : _address(std::move(host)),
-      _port(port),
-      _application(std::move(application)),
-      _self(std::make_shared<MessageClient*>(this)) {
+MessageClient::MessageClient() : _self(std::make_shared<MessageClient*>(this)) {
   static const bool joined = (Frame::Join(Frame::Place::Replies, &MessageClient::StepAll), true);
   static_cast<void>(joined);
   clients.push_back(this);
@@ -41,7 +37,7 @@ void MessageClient::Login(const std::string& clientId, const std::string& device
   Connect();
 }
 
-void MessageClient::Connect() { _peer = _host->Connect(_address, _port); }
+void MessageClient::Connect() { _peer = _host->Connect(Host, Port); }
 
 void MessageClient::Logout() {
   _loggedIn = {};
@@ -89,8 +85,8 @@ void MessageClient::EnterAgain() {
   const Dictionary login{{"do", "login"},
                          {"client", _clientId},
                          {"device", _deviceId},
-                         {"application", _application.Id},
-                         {"key", _application.Key}};
+                         {"application", ApplicationId},
+                         {"key", ApplicationKey}};
   Ask(login, [this](const Value& reply) {
     const std::string error = reply["error"].Text();
     const Done first = std::exchange(_loggedIn, {});
@@ -136,7 +132,7 @@ static auto Tell(const MessageClient::Done& done) {
   };
 }
 
-void MessageClient::Create(const std::string& name, std::function<void(const std::string& id)> done) {
+void MessageClient::Create(const std::string& name, Action<std::string> done) {
   Ask({{"do", "create"}, {"name", name}}, [=, this](const Value& reply) {
     const std::string id = reply["conversation"].Text();
     if (!id.empty()) _conversations[id].Joined = true;
@@ -172,8 +168,7 @@ void MessageClient::MarkRead(const std::string& id) {
   Ask({{"do", "read"}, {"conversation", id}}, Tell({}));
 }
 
-void MessageClient::History(const std::string& id, const Part& part,
-                            std::function<void(const std::string& error, Messages)> done) {
+void MessageClient::History(const std::string& id, const Part& part, Action<std::string, Messages> done) {
   Ask({{"do", "history"}, {"conversation", id}, {"limit", part.Limit}, {"until", part.Until}, {"since", part.Since}},
       [=](const Value& reply) {
         Messages messages;

@@ -18,7 +18,7 @@ enum class MessageState { None = -1, Connecting = 0, Online = 1, Offline = 2, Re
 /// the frame's step for replies. Every request ends: also after ten seconds, and when the connection does.
 class MessageClient : public Object {
  public:
-  using Done = std::function<void(const std::string& error)>;  // empty: it went well
+  using Done = Action<std::string>;  // an error; empty: it went well
 
   /// What is known here of a conversation, without asking the service.
   struct Conversation {
@@ -28,12 +28,13 @@ class MessageClient : public Object {
     int64_t LastUnreadTime = 0;
   };
 
-  /// Which game the players belong to.
-  struct Application {
-    std::string Id, Key;
-  };
-  MessageClient(std::string host, int port, Application application = {});
+  MessageClient();
   ~MessageClient() override;
+
+  // ---- to be set before the login: where the service is, and which game the player belongs to
+  std::string Host;
+  int Port = 0;
+  std::string ApplicationId, ApplicationKey;
 
   // ---- the login
   /// Answers when the player's conversations are known. From then on a connection that breaks comes back by itself.
@@ -46,7 +47,7 @@ class MessageClient : public Object {
   Conversation& Open(const std::string& id) { return _conversations[id]; }
   const std::map<std::string, Conversation>& Known() const { return _conversations; }
   /// Without an id it has failed.
-  void Create(const std::string& name, std::function<void(const std::string& id)> done);
+  void Create(const std::string& name, Action<std::string> done);
   void Join(const std::string& id, Done done = {});
   void Leave(const std::string& id, Done done = {});
   void Remove(const std::string& id, const std::string& clientId);
@@ -61,8 +62,8 @@ class MessageClient : public Object {
     int64_t Since = 0;       // nothing older
   };
   using Messages = std::vector<Ref<TypedMessage>>;
-  /// The newest ones that are wanted, the oldest of them first.
-  void History(const std::string& id, const Part& part, std::function<void(const std::string& error, Messages)> done);
+  /// The newest ones that are wanted, the oldest of them first; or an error.
+  void History(const std::string& id, const Part& part, Action<std::string, Messages> done);
 
   Event<Ref<TypedMessage>> Received;
   /// The service has ended the login, with code and reason: 4111 when the player has logged in elsewhere.
@@ -88,9 +89,6 @@ class MessageClient : public Object {
   void Lose();
   void Fail(const std::string& error);
 
-  const std::string _address;
-  const int _port;
-  const Application _application;
   std::string _clientId, _deviceId;
   MessageState _state = MessageState::Offline;
   Done _loggedIn;  // until the first login is through

@@ -1,0 +1,87 @@
+-- What a player may write to the world, what it costs him, and whom he doesn't want to hear.
+login()
+local user, text = UserProfile.Inst(), LanguageManager.GetValue
+local level15 = user.Exp
+local function told(tip)
+  await("the tip \"" .. tip .. "\"", function() return TipsMar.Inst():AnimatedObject().label.Content == tip end)
+end
+
+-- Tabs that are still locked lead to the world.
+set("Exp", 0)
+PageMgr.ShowBasePage("ChatPage", {BtnId = 2})
+local chat = open("ChatPage")
+told(text("FriendLockedTip", 8))
+tap("Team")
+told(text("TeamChatLockedTip", 6))
+local page = open("Chat_WorldPage")
+local place = "ChatPage/Body/Tab/Chat_WorldPage/"
+local function write(line)
+  await("the end of the pause", function() return page.CanSend end)
+  tap(place .. "Input/Field")
+  enter(line)
+  tap(place .. "Input/Btn_Send")
+end
+write("too young")
+told(text("WorldChatLockedTip", 10))
+assert(page.Message == "too young")
+set("Exp", level15)
+tap(place .. "Input/Btn_Send")
+await("the line", function() return find("too young") end)
+tap(place .. "Input/Field")
+enter("too soon")
+tap(place .. "Input/Btn_Send")
+told(text("messageTooOften"))
+page.Message = ""
+
+-- Twenty lines are free. The next one is paid, as long as there are diamonds.
+local now = math.floor(Tarn.TimeManager.Inst():ServerTimestamp())
+set("ChatEtc", ('{"t": %d, "fn": 20}'):format(now - 10))
+set("Diamond", 8)
+page:OnBringIn()
+write("paid")
+await("the line", function() return find("paid") end)
+assert(user:Diamond() == 3)
+write("too poor")
+open("PopPage_NeedMoreMoney")
+PageMgr.GetPage("PopPage_NeedMoreMoney"):Hide()
+closed("PopPage_NeedMoreMoney")
+
+-- Who reads older lines stays there, and finds back.
+for i = 1, 12 do say(i, "line " .. i) end
+await("the last line", function() return find("line 12") end)
+wait(Seconds(1))
+page.ScrollRect:SetPosition(1, 1)
+wait(NextFrame)
+say(13, "line 13")
+await("it", function() return MessageHandler.Inst().GlobalChatMessageHandler:LastChatMsg().TextContent == "line 13" end)
+wait(Seconds(2))
+assert(page.ScrollRect:Position().y > 0.9 and not find("line 13"))
+tap(place .. "Lines/ToBottom")
+local line = await("line 13", function() return find("line 13") end)
+wait(Seconds(2))
+
+-- He reports a player, twice, and no longer hears him.
+local function ask(action)
+  tap(find("line 13"):Parent():Parent():Find("Avatar"))
+  tap(text(action))
+  tap("ConfirmPage/Panel/Body/Two/Btn_Right")
+end
+ask("Report")
+told(text("ReportSuc"))
+ask("Report")
+await("the answer", function() return TipsMar.Inst():AnimatedObject().label.Content:find("already") end)
+ask("Friend_Black")
+await("silence", function() return not find("line 13") end)
+local id = ProfileMgr.FriendSysProfile():GetBlackList()[1].id
+ProfileMgr.FriendSysProfile():RemoveFromBlackList(id)
+await("the line", function() return find("line 13") end)
+
+-- Somebody else logs in with his account, on a tablet.
+set(".device", "tablet")
+local host, port = Loader.ScriptableConfigLoader("AVParams").RealtimeServer:match("(.*):(%d+)")
+local tablet = MessageClient()
+tablet.Host, tablet.Port = host, tonumber(port)
+tablet:Login(AV.ClientId(), "tablet", function() end)
+assert(open("ConfirmPage").Message == text("KickedByAppMsg"))
+assert(not AV.Connected())
+done()
