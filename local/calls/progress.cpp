@@ -2,6 +2,7 @@
 #include "activities/data/economy/LuckyChestCfgData.h"
 #include "activities/data/tasks/GrowUpCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/settings/MiscCfgData.h"
 #include "core/time/TimeManager.h"
 #include "engine/object/Random.h"
@@ -86,19 +87,42 @@ static Dictionary ReceiveMonthlyReward(World& world, Player& player, const List&
 
 // ---------------------------------------------------------------- lucky chests
 
-/// One of all that the chest can give, each as likely as the other.
-static Dictionary Draw(Player& player, int chestId) {
-  const auto& chests = CfgDataCollection::GetLuckyChestCfgData();
-  auto pool = chests->GetAllRewardOtherList(chestId);
-  for (const int plane : chests->GetAllRewardPlaneList(chestId)) pool.push_back("FJ_" + std::to_string(plane) + ":1");
-  if (pool.empty()) throw Refusal{RPCCode::ArgumentDismatchCode};
-  const std::string& drawn = pool[Random::Range(0, static_cast<int>(pool.size()))];
+using Chances = std::vector<LuckyChestChance>;
 
+static std::string Draw(const Chances& chances) {
+  int sum = 0;
+  for (const auto& chance : chances) sum += chance.Weight;
+  if (sum < 1) throw Refusal{RPCCode::ArgumentDismatchCode};
+  int left = Random::Range(0, sum);
+  return std::ranges::find_if(chances, [&](const auto& chance) { return (left -= chance.Weight) < 0; })->Reward;
+}
+
+/// What a chest of this id gives. Ten draws from the better kinds have at least one plane of class A, or S.
+static std::vector<std::string> DrawAll(int chestId) {
+  const auto& chances = CfgDataCollection::GetLuckyChestCfgData()->GetChances(chestId);
+  const bool isTen = chestId % 2 == 0;
+  std::vector<std::string> drawn;
+  for (int i = 0; i < (isTen ? 10 : 1); i++) drawn.push_back(Draw(chances));
+
+  const auto least = chestId > 4 ? PlaneCategory::S : PlaneCategory::A;
+  const auto isPromised = [&](const std::string& reward) {
+    const auto plane = ChestRewardResponseItem::PlaneOf(reward.substr(0, reward.find(':')));
+    return plane && CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(*plane) >= least;
+  };
+  if (isTen && chestId > 2 && std::ranges::none_of(drawn, isPromised)) {
+    Chances promised;
+    std::ranges::copy_if(chances, std::back_inserter(promised), isPromised, &LuckyChestChance::Reward);
+    drawn.back() = Draw(promised);
+  }
+  return drawn;
+}
+
+/// Gives it, and tells the client what it was.
+static Dictionary GiveDrawn(Player& player, const std::string& drawn) {
   const auto reward = ChestRewardResponseItem::Parse(drawn).at(0);
   Dictionary line{{"resId", reward.resId}, {"amt", reward.amount}};
   const auto planeId = ChestRewardResponseItem::PlaneOf(reward.resId);
-  const auto planes = Json::Parse(player.Keys["OwnerPlanes"].Text());
-  if (planeId && std::ranges::count(planes.Items(), std::to_string(*planeId), &Value::Text)) {
+  if (planeId && OwnsPlane(player, *planeId)) {
     line.Set("ext", 1);
     line.Set("msg", ForOwnedPlane(*planeId));
   }
@@ -123,7 +147,8 @@ static Dictionary PurchaseLuckyChest(World& world, Player& player, const List& a
     record.Set("tCnt", record.GetInt("tCnt") + 1);
   });
   List rewards;
-  for (int draw = 0; draw < std::max(chest->rewardNum, 1); draw++) rewards.push_back(Draw(player, id));
+  for (const std::string& drawn : DrawAll(id)) rewards.push_back(GiveDrawn(player, drawn));
+  if (chest->rewardNum > 0) Give(player, "coinL", chest->rewardNum);
   CountDeed(player, DeedType::DrawChest, 0, static_cast<double>(rewards.size()));
   return {{"#luckyChestRwd", rewards}};
 }

@@ -1,6 +1,7 @@
 #include "hangar/CloseUpPage.h"
 
 #include "hangar/Han.h"
+#include "hangar/chests/LuckyChestManager.h"
 #include "profiles/planes/CoatProfile.h"
 #include "profiles/planes/PlaneProfile.h"
 #include "server/player/ProfileMgr.h"
@@ -40,7 +41,7 @@ void CloseUpPage::OnTapReturn() {
   const auto from = [&](const char* key) { return Param.Get(key, std::string()); };
   const std::string page = from("fromBasePage"), tab = from("fromBaseTabPage"), pop = from("fromPopPage");
   Hide();
-  if (page == "LuckyChestPage") NotBuilt("LuckyChestManager.DontPlayFall");
+  if (page == "LuckyChestPage") LuckyChestManager::Inst()->DontPlayFall = true;
   PageHepler::ReturnToPage(page, tab, pop);
 }
 

@@ -154,6 +154,9 @@ std::string UIDataUtils::GetPlanePicture(int planeId) {
   const int worn = coat ? coat : CfgDataCollection::GetCoatCfgData()->GetDefaultCoat(planeId);
   return "plane/display/texture:" + GetPlaneTexture(worn);
 }
+std::string UIDataUtils::GetNewPlanePicture(int planeId) {
+  return "plane/display/texture:" + GetPlaneTexture(CfgDataCollection::GetCoatCfgData()->GetDefaultCoat(planeId));
+}
 std::string UIDataUtils::GetPlaneSamllSprite(int planeId) {
   return "Icon_" + GetPlaneTexture(CfgDataCollection::GetCoatCfgData()->GetDefaultCoat(planeId));
 }

@@ -42,6 +42,8 @@ class UIDataUtils {
   static std::string GetPlaneTexture(int coatId);
   /// The plane as the player has painted it. Empty for plane 0.
   static std::string GetPlanePicture(int planeId);
+  /// The plane in the coat that it comes with.
+  static std::string GetNewPlanePicture(int planeId);
   static std::string GetPlaneSamllSprite(int planeId);
   static std::string GetRewardCoatIcon(int coatId);
   static std::string GetCoatIcon(int coatId);

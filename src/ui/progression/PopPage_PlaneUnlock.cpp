@@ -6,7 +6,6 @@
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/planes/PlaneParameterCfgData.h"
-#include "config/refits/CoatCfgData.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
@@ -52,8 +51,7 @@ void PopPage_PlaneUnlock::OnBringIn() {
       LanguageManager::GetAddColonValue("Type", AppendPos::Rear) + LocalizeUtils::GetPlaneNature(parameter->Nature);
   Title = LanguageManager::GetValue("NewPlaneUnlocked");
   PlaneName = LocalizeUtils::GetPlaneName(plane);
-  const int coat = CfgDataCollection::GetCoatCfgData()->GetDefaultCoat(plane);
-  PlaneIcon = "plane/display/texture:" + UIDataUtils::GetPlaneTexture(coat);
+  PlaneIcon = UIDataUtils::GetNewPlanePicture(plane);
   Hint = LanguageManager::GetValue("NewPlaneUnlockedHint");
 }
 void PopPage_PlaneUnlock::OnFinishDismiss() { PopNext(); }

@@ -1,6 +1,7 @@
 #include "ui/shop/HypermarketPage.h"
 
 #include "core/events/Messenger.h"
+#include "hangar/chests/LuckyChestManager.h"
 #include "ui/marks/StoreMarks.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
@@ -66,7 +67,9 @@ void HypermarketPage::OnDismiss() {
 }
 
 void HyperMarketModel::OnTapReturn() {
-  if (Page->IsFinishedBringIn()) PageHepler::ReturnToPage(fromBasePage, fromBaseTabPage, fromPopPage);
+  if (!Page->IsFinishedBringIn()) return;
+  if (fromBasePage == "LuckyChestPage") LuckyChestManager::Inst()->DontPlayFall = true;
+  PageHepler::ReturnToPage(fromBasePage, fromBaseTabPage, fromPopPage);
 }
 
 // ---------------------------------------------------------------- tabs

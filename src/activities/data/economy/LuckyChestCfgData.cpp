@@ -30,11 +30,15 @@ void LuckyChestCfgData::LoadConfig() {
   }
 
   _planes.clear();
+  _chances.clear();
   if (const CfgRows rows("luckyChestPlaneProb"); rows) {
     rows.EachGood<int>([&](int id, const Value& row) {
       if (PoolOf(id) != id || !CfgFields(row).Readable()) return;
       std::vector<int> planes;
-      for (const auto& [plane, chance] : row.Entries()) planes.push_back(DataUtil::Parse<int>(plane.Text));
+      for (const auto& [plane, weight] : row.Entries()) {
+        planes.push_back(DataUtil::Parse<int>(plane.Text));
+        _chances[id].push_back({"FJ_" + plane.Text + ":1", weight.To(1)});
+      }
       _planes[id] = std::move(planes);
     });
   }
@@ -45,7 +49,9 @@ void LuckyChestCfgData::LoadConfig() {
     if (!rows) continue;
     rows.Each<std::string>([&](const std::string& reward, const Value& row) {
       const int amount = CfgFields(row).Readable() ? DataUtil::TryGetInt(row, "a", 0) : 0;
-      if (amount >= 1) _others[id].push_back(reward + ":" + std::to_string(amount));
+      if (amount < 1) return;
+      _others[id].push_back(reward + ":" + std::to_string(amount));
+      _chances[id].push_back({_others[id].back(), DataUtil::TryGetInt(row, "w", 1)});
     });
   }
 }
@@ -64,4 +70,7 @@ std::vector<int> LuckyChestCfgData::GetCoreRewardPlaneList(int chestId) const {
 std::vector<std::string> LuckyChestCfgData::GetAllRewardOtherList(int chestId) const {
   const auto rewards = _others.find(PoolOf(chestId));
   return rewards == _others.end() ? std::vector<std::string>() : rewards->second;
+}
+const std::vector<LuckyChestChance>& LuckyChestCfgData::GetChances(int chestId) const {
+  return Find(_chances, PoolOf(chestId));
 }

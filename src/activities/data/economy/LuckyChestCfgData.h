@@ -18,6 +18,12 @@ class LuckyChestCfgItem : public Object {
   int rewardNum = 0;
 };
 
+/// What a chest may give, "gold:100" or "FJ_201:1", and how likely that is beside the others.
+struct LuckyChestChance {
+  std::string Reward;
+  int Weight = 1;
+};
+
 /// The lucky chests. They come in pairs, which share their rewards: 1 draws once, 2 several times; so do 3 and 4, 5 and
 /// 6.
 class LuckyChestCfgData : public ICfgData {
@@ -33,10 +39,13 @@ class LuckyChestCfgData : public ICfgData {
   std::vector<int> GetCoreRewardPlaneList(int chestId) const;
   /// "gold:100".
   std::vector<std::string> GetAllRewardOtherList(int chestId) const;
+  /// Planes first.
+  const std::vector<LuckyChestChance>& GetChances(int chestId) const;
 
  private:
   std::map<int, Ref<LuckyChestCfgItem>> _chests;
   // By the second chest of a pair.
   std::map<int, std::vector<int>> _planes;
   std::map<int, std::vector<std::string>> _others;
+  std::map<int, std::vector<LuckyChestChance>> _chances;
 };

@@ -7,6 +7,7 @@
 #include "engine/tween/Animate.h"
 #include "engine/type/Type.h"
 #include "engine/ui/layout/FlowGroup.h"
+#include "hangar/chests/LuckyChestManager.h"
 #include "platform/GameAnalysis.h"
 #include "ui/UIDataUtils.h"
 #include "ui/activities/pass/Helmet_RewardPage.h"
@@ -62,7 +63,8 @@ void PopPage_ShowReward::OnTapClose() {
     showInQueue = false;
     return;
   }
-  if (fromLucky) NotBuilt("LuckyChestManager.FocusLuckyChest");
+  const auto chests = fromLucky && LuckyChestManager::Exist() ? LuckyChestManager::Inst() : nullptr;
+  if (chests) chests->FocusLuckyChest(chests->currentChestId, false);
   Hide();
 }
 
@@ -70,7 +72,7 @@ void PopPage_ShowReward::OnFinishDismiss() {
   Param.Clear();
   if (const auto page = ShownPage<DailySignPage>("DailySignPage")) page->OnReceiveTodayReward();
   if (const auto page = ShownPage<Helmet_RewardPage>("Helmet_RewardPage")) page->OnPlayTickAni();
-  if (fromLucky) NotBuilt("LuckyChestManager.ShowLuckyChestPage");
+  if (fromLucky) LuckyChestManager::ShowLuckyChestPage();
   fromLucky = showInQueue = isTweening = false;
   if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
 }
@@ -144,7 +146,7 @@ Routine PopPage_ShowReward::PlayAnim() {
 }
 
 Routine PopPage_ShowReward::CheckIsChestAnimOver() {
-  NotBuilt("LuckyChestManager.IsOpening");
+  co_await Until([] { return !LuckyChestManager::Exist() || !LuckyChestManager::Inst()->IsOpening(); });
   co_await RealSeconds(waitTime);
   Active = true;
 }
