@@ -29,7 +29,7 @@ void LuckyRewardContext::Fill(const std::string& rewardId, int amount) {
 
 void LuckyRewardContext::Click() {
   ItemContext::Click();
-  RewardPreview::ShowCloseUp(resId, {"LuckyChestPage", "", "PopPage_ChestRewardDetail"}, 0);
+  RewardPreview::ShowCloseUp(resId, {"LuckyChestPage", "", "PopPage_ChestRewardDetail"});
 }
 void LuckyRewardContext::OnLongPress(const List& param) { RewardPreview::ShowBubble(resId, param); }
 

@@ -33,7 +33,7 @@ void LuckyExchangeContext::OnTapExchange() {
   ProfileUtils::RequestResExchange_LuckyCoin(id, 1);
 }
 void LuckyExchangeContext::OnTapRes() {
-  RewardPreview::ShowCloseUp(Target->resId, {"LuckyChestPage", "", "PopPage_LuckyExchange"}, 0);
+  RewardPreview::ShowCloseUp(Target->resId, {"LuckyChestPage", "", "PopPage_LuckyExchange"});
 }
 void LuckyExchangeContext::OnLongPress(const List& param) { RewardPreview::ShowBubble(Target->resId, param); }
 

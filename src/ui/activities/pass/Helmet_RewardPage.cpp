@@ -245,7 +245,7 @@ void Helmet_RewardPage::OnTapAdvance() {
   if (SeasonRuns() && parent && parent->Shown) parent->ShowAdvancePage();
 }
 void Helmet_RewardPage::OnTapViewReward() {
-  if (CanView) RewardPreview::ShowCloseUp(shownId, {"GoldenHelmetPage", "Helmet_RewardPage", ""}, 0);
+  if (CanView) RewardPreview::ShowCloseUp(shownId, {"GoldenHelmetPage", "Helmet_RewardPage", ""});
 }
 
 }  // namespace TarnGUI

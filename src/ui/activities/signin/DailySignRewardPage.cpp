@@ -9,7 +9,7 @@
 
 namespace TarnGUI {
 
-void DisplayBoxItem::PlaneInfo() { RewardPreview::ShowCloseUp(rewardId, {"MainPage", "", mPageName.c_str()}, 0); }
+void DisplayBoxItem::PlaneInfo() { RewardPreview::ShowCloseUp(rewardId, {"MainPage", "", mPageName.c_str()}); }
 void DisplayBoxItem::OnLongPress(const List& param) { RewardPreview::ShowBubble(rewardId, param); }
 
 void DailySignRewardModel::SureClick() { OnTapClose(); }

@@ -56,7 +56,7 @@ void FirstPayModel::ClickChargeNow() {
 void FirstPayModel::ReqReceiveRewardCallBack() {
   if (ProfileMgr::PlaneProfile()->ContainsPlane(GiftPlane())) {
     Han::NotifyNewPlaneParticleReady(GiftPlane(), false);
-    const std::vector<ChestRewardResponseItem> rewards{{"FJ_" + std::to_string(GiftPlane()), 1}};
+    const auto rewards = ChestRewardResponseItem::Parse("FJ_" + std::to_string(GiftPlane()) + ":1");
     PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", rewards));
     TipsMar::Create("FCRwdReceived", TipsType::Common);
   }

@@ -5,7 +5,7 @@
 namespace TarnGUI {
 
 void PopPageBoxItem::OnClick() {
-  RewardPreview::ShowCloseUp(mId, {"HypermarketPage", "Shop_GiftPage", "PopPage_GiftRwdPage"}, 1);
+  RewardPreview::ShowCloseUp(mId, {"HypermarketPage", "Shop_GiftPage", "PopPage_GiftRwdPage"});
 }
 void PopPageBoxItem::OnLongPress(const List& param) {
   RewardPreview::ShowBubble(mId, param, BubbleDirection::Top, {0, -20});
