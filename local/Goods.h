@@ -39,6 +39,8 @@ bool OwnsPlane(const Player& player, int planeId);
 bool GivePlane(Player& player, int planeId);
 /// False when he has it already, or there is no such coat.
 bool GiveCoat(Player& player, int coatId);
+/// Levels of the season pass: "S2_5" is five, in season 2. Refuses at any other time.
+void UseSeasonCard(const World& world, Player& player, const std::string& cardId, int count);
 /// What a table gives, like "gold:100,FJ_101:1". A plane that he has becomes coins.
 void GiveRewards(Player& player, const std::string& rewards);
 /// What a player gets for such a plane: "coinL:6".

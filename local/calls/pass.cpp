@@ -1,5 +1,6 @@
 #include "activities/data/events/GoldenHelmetCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "engine/text/Text.h"
 #include "local/Crowd.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
@@ -43,6 +44,14 @@ static Dictionary PurchaseGoldenHelmetLevel(World& world, Player& player, const 
   Edit<Dictionary>(player, "GoldenHelmet", [&](Dictionary& record) { AddLevels(record, levels); });
   Pay(player, ResCost(CostType::diamond, levels * Table().DiamondPerLev));
   return {};
+}
+
+void UseSeasonCard(const World& world, Player& player, const std::string& cardId, int count) {
+  const auto parts = Split(cardId, '_');
+  const auto season = Table().GetSeasonAtGivenTime(world.Seconds());
+  Check(season && parts.size() == 2 && parts[0] == "S" + std::to_string(season->number));
+  const int levels = ParseNumber<int>(parts[1]).value_or(0) * count;
+  Edit<Dictionary>(player, "GoldenHelmet", [&](Dictionary& record) { AddLevels(record, levels); });
 }
 
 // ---------------------------------------------------------------- what is earned

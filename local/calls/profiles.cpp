@@ -140,6 +140,8 @@ static Dictionary UseRepositoryRes(World& world, Player& player, const List& arg
     ProlongVip(world, player, seconds);
   } else if (CfgDataCollection::GetPremiumCfgData()->GetPremium(item->effectId)) {
     ProlongBoost(world, player, item->effectId, seconds);
+  } else if (id.starts_with('S')) {
+    UseSeasonCard(world, player, id, count);
   } else {
     throw Refusal{RPCCode::ArgumentDismatchCode};  // smoke is used up in battles, and name cards by renaming
   }

@@ -44,6 +44,23 @@ confirm("Btn_Sell")
 await("the gold", function() return UserProfile.Inst().Gold == gold + 180 end)
 assert(items:GetAmount("YG_3") == smokes - 3)
 
+-- A card of another season does nothing, one of this season brings levels.
+local season = CfgDataCollection.GetGoldenHelmetCfgData():GetSeasonAtGivenTime(TimeManager.Inst():ServerTimestamp()).number
+give("S" .. season .. "_5:2,S" .. 3 - season .. "_1:1")
+choose("S" .. 3 - season .. "_1")
+tap("RepositoryPage/Body/Info/Buttons/Btn_Use")
+open("Repository_SellPage")
+tap("Repository_SellPage/Panel/Body/Btn_Ok")
+assert(TipsMar.Inst():AnimatedObject().label.Content == LanguageManager.GetValue("UseJFKTip", 3 - season))
+tap("Repository_SellPage/Panel/Body/Btn_Cancel")
+closed("Repository_SellPage")
+choose("S" .. season .. "_5")
+tap("RepositoryPage/Body/Info/Buttons/Btn_Use")
+open("Repository_SellPage")
+local score = ProfileMgr.GoldenHelmetProfile():GetCurrentScore()
+confirm("Btn_Ok")
+await("five levels", function() return ProfileMgr.GoldenHelmetProfile():GetCurrentScore() == score + 500 end)
+
 -- All the rest, but for vouchers, which nobody buys.
 while not page.RepositoryItemList[1].id:find("DB_") do
   local before = page.RepositoryItemList[1].id
