@@ -11,6 +11,7 @@
 #include "engine/ui/controls/Pointers.h"
 #include "hangar/CameraCloseUp.h"
 #include "hangar/Han.h"
+#include "hangar/WideView.h"
 
 static bool IsOverInterface() {
   return std::ranges::any_of(Input::Touches(), [](const Touch& touch) { return Pointers::IsOverInterface(touch.Id); });
@@ -20,7 +21,7 @@ void ViewControl::Start() {
   if (vStatus == ViewStatus::Normal) SetViewStatus(vStatus);
   const auto camera = Owner().Get<Camera>();
   if (!camera) return Log::Error("没有找到相机组件!");
-  camera->FieldOfView = 48;
+  camera->FieldOfView = WideView(48);
 }
 void ViewControl::OnEnable() { Gestures::OnDrag += {this, &ViewControl::OnDrag}; }
 void ViewControl::OnDisable() {

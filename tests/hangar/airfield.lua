@@ -34,4 +34,21 @@ local picture = page.GetShareTexture(page.laymask2d, page.laymask3d)
 assert(picture:Width() == Screen.Width() and not page.GetShareTexture(1, 2))
 tap("PlaneClusterPage/Top/Btn_Return")
 arrive()
+
+-- Of a team there is a plane of each member, with his name; its commander's stands in front.
+local members = {}
+for i, plane in ipairs({201, 302, 999}) do
+  members[i] = {id = 10 + i, UserAlias = "<b>Pilot " .. i .. "</b>", T = i == 2 and 4 or 1, TeamEtc = '{"fp": ' .. plane .. "}"}
+end
+local team = TeamProfile()
+team:LoadTeam({id = 3, TN = "Hawks", TA = "0203", TMS = members}, -1)
+AirportFleet.EnterAirportFleet_TeamFleet(false, team)
+page = open("PlaneClusterPage")
+assert(not page.CanShare and page.Title == LanguageManager.GetValue("TeamPlaneClusterName", "Hawks"))
+local label = await("the last name", function() return FindText("Pilot 1") end)
+assert(FindText("Pilot 2") and FindText("Pilot 3"))
+assert(FindObject("PlanesRoot"):Child(0).Name == CfgDataCollection.GetPlaneMiscCfgData():GetPlanePrefabName(302))
+page:OnTapLook()
+wait(NextFrame)
+assert(not label:Active())
 done()

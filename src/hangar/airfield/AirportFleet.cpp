@@ -75,11 +75,8 @@ std::vector<PlaneArrangementInfo> AirportFleet::TeamPlanes() {
   std::vector<PlaneArrangementInfo> planes;
   for (const auto& [id, member] : team->TeamMembers) {
     const bool isPlayer = id == UserProfile::Inst()->id;
-    int planeId = isPlayer ? own->FleetPlaneId : member->FleetPlaneId;
-    int coatId = isPlayer ? own->FleetCoatId : member->FleetCoatId;
-    TeamEtcProfile::RepairFleetPlane(planeId, coatId);
-    planes.push_back({.planeId = planeId,
-                      .coatId = coatId,
+    planes.push_back({.planeId = isPlayer ? own->FleetPlaneId : member->FleetPlaneId,
+                      .coatId = isPlayer ? own->FleetCoatId : member->FleetCoatId,
                       .isLeader = member->TeamTitle == TeamTitleEnum::TITLE_COMMANDER,
                       .playerAlias = member->UserAlias,
                       .teamAvatar = team->TeamAvatar});

@@ -15,6 +15,7 @@
 #include "engine/render/Screen.h"
 #include "engine/ui/controls/Pointers.h"
 #include "hangar/StandingPlane.h"
+#include "hangar/WideView.h"
 #include "hangar/airfield/AirportFleet.h"
 #include "hangar/airfield/PlaneOwnerPanel.h"
 #include "server/calls/Guarded.h"
@@ -31,6 +32,7 @@ void AirportViewSys::Start() {
   auto planes = AirportPlanesArrangement::ArrangementPlanes(AirportFleet::DisplayPlanes());
   _fleetLength = AirportPlanesArrangement::CalcPhalanxLength(planes);
   if (!Cam) Cam = Owner().GetInChildren<Camera>();
+  Cam->FieldOfView = WideView(30);
   _pivot = Cam->Owner().Parent();
   _lookAngle = static_cast<float>(initLookAngle);
   _tiltAngle = initPivotEulerX;

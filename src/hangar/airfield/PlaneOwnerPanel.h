@@ -1,12 +1,13 @@
 #pragma once
 #include "core/MonoSingleton.h"
 #include "hangar/airfield/AirportPlanesArrangement.h"
-#include "ui/pages/AbstractPage.h"
+#include "ui/binding/Property.h"
+#include "ui/pages/UIMonoContext.h"
 
 class Camera;
 
 /// Says whose plane it is: the name, and the sign of the team.
-class PlaneOwnerItem : public UIBinding::ComponentContext {
+class PlaneOwnerItem : public TarnGUI::UIMonoContext {
  public:
   UIBinding::Property<std::string> Alias, TeamAvatar;
   Ref<SceneObject> PlaneObj;
