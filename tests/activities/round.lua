@@ -1,4 +1,5 @@
 -- A pilot's daily round: what he does counts, and each claim gives what its pop-up shows.
+greetings()
 login()
 -- The money that he has, and what the pop-up adds to it.
 local function money() return {gold = ResHelper.GetResAmount("gold"), diamond = ResHelper.GetResAmount("diamond")} end
@@ -23,8 +24,13 @@ local function claim(target)
   closed("PopPage_ShowReward")
 end
 
--- Each day he signs in: the cell is stamped once he has seen what he got.
-tap("MainPage/Canvas1/Left/SignIn")
+-- A new season greets him, and each day the sign-in: the cell is stamped once he has seen what he got.
+open("PopPage_HelmetOpen")
+tap("PopPage_HelmetOpen/Panel/Btn_Close")
+await("the sign-in", function()
+  if PageMgr.IsPageActice("FirstPayPage") then PageMgr.Hide("FirstPayPage") end
+  return PageMgr.IsPageActice("DailySignPage")
+end)
 local sign = open("DailySignPage")
 local first = "DailySignPage/Panel/Body/Scroll View/Viewport/Content/DailySignCell_0"
 assert(sign.StandardModel.ItemList[1].CanReceive)

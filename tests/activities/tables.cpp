@@ -1,0 +1,159 @@
+#include "activities/data/economy/ExpCfgData.h"
+#include "activities/data/events/DailySignRwdCfgData.h"
+#include "activities/data/events/GoldenHelmetCfgData.h"
+#include "activities/data/tasks/AchievementCfgData.h"
+#include "activities/data/tasks/DailyTaskCfgData.h"
+#include "activities/data/tasks/GrowUpCfgData.h"
+#include "activities/data/tasks/ScoreBoxCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "config/settings/MiscCfgData.h"
+#include "engine/asset/Json.h"
+#include "engine/asset/StoredFile.h"
+#include "engine/text/DateTime.h"
+#include "engine/text/Text.h"
+#include "local/Deeds.h"
+#include "local/World.h"
+#include "server/calls/ChestRewardResponseItem.h"
+#include "tests/config/GameTables.h"
+#include "ui/UIDataUtils.h"
+
+using Tables = CfgDataCollection;
+
+/// The game's own tables, with its texts and pictures.
+struct Rounds : GameTables {
+  Rounds() {
+    for (const auto& file : std::filesystem::directory_iterator(Content() / "languages")) {
+      const Value feature = Json::ParseFile(ReadFile(file.path()), file.path().string());
+      for (const auto& [key, text] : feature.Entries()) Texts.Set(key, 1);
+    }
+  }
+  void NeedText(const std::string& key) const { CHECK_MESSAGE(Texts.Has(key), key); }
+  static void NeedSprite(const std::string& name) {
+    const auto sprites = Content() / "ui/sprites";
+    const bool isThere = std::filesystem::exists(sprites / (name + ".png")) ||
+                         std::filesystem::exists(sprites / "planes" / (name + ".png"));
+    CHECK_MESSAGE(isThere, name);
+  }
+  /// Each of them is something, and has a picture.
+  static void NeedRewards(const std::string& rewards) {
+    const auto items = ChestRewardResponseItem::Parse(rewards);
+    CHECK_MESSAGE(!items.empty(), rewards);
+    for (const auto& item : items) {
+      CHECK_MESSAGE(item.amount > 0, rewards);
+      NeedSprite(UIDataUtils::GetRewardIcon(item.resId));
+    }
+  }
+
+  Dictionary Texts;
+};
+
+/// Whether some deed counts for such a task.
+static bool IsCounted(int type, int extra) {
+  World world;
+  Player& player = world.Find("first");
+  world.Run(player, [&] { world.Begin(player); });
+  player.Keys.Set("DailyTask",
+                  Json::Write(Dictionary{{"tm", world.Seconds()},
+                                         {"slots", Dictionary{{"1", Dictionary{{"tt", type}, {"te", extra}}}}}}));
+  world.Run(player, [&] {
+    for (int mode = 0; mode < 110; mode++) {
+      CountBattle(player, {.Mode = GameMode(mode), .Won = true, .WithTeam = true, .Kills = 1, .CriticalHits = 1, .Seconds = 1});
+    }
+    using enum DeedType;
+    for (const auto deed : {LogIn, Share, DrawChest, BuyWeapon, UseItem, UpgradeEquipment, UpgradeTechnology}) {
+      CountDeed(player, deed);
+    }
+    CountDeed(player, Spend, static_cast<int>(CostType::gold));
+    for (int id = 501; id <= 521; id++) CountDeed(player, DeedType(id));
+  });
+  return Json::Parse(player.Keys["DailyTask"].Text())["slots"]["1"]["cur"].To(0) > 0;
+}
+
+TEST_CASE_FIXTURE(Rounds, "a day offers tasks that can be done, and they fill its boxes") {
+  const auto& tasks = Tables::GetDailyTaskCfgData();
+  const auto all = tasks->GetTaskIds(99);
+  CHECK(all.size() == 24);
+  for (const int level : {1, 3, 40}) {
+    int score = 0;
+    const auto offered = tasks->GetTaskIds(level);
+    CHECK(offered.size() >= 10);
+    for (const int id : offered) score = std::max(score, tasks->GetDailyTaskCfgDetail(id)->score);
+    CHECK(9 * 10 + score >= Tables::GetScoreBoxCfgData()->GetScoreBoxCfgDetail(5)->score);
+  }
+  for (const int id : all) {
+    const auto task = tasks->GetDailyTaskCfgDetail(id);
+    CAPTURE(id);
+    CHECK(IsCounted(task->taskType, task->targetExtra));
+    NeedText(Format("DTT_{0:D4}", id));
+    NeedText(Format("DTD_{0:D4}", id));
+    NeedSprite(UIDataUtils::IconId2Name(task->iconId));
+    NeedRewards(task->reward);
+  }
+  for (const int box : Tables::GetScoreBoxCfgData()->GetIds()) {
+    NeedRewards(Tables::GetScoreBoxCfgData()->GetScoreBoxCfgDetail(box)->reward);
+  }
+  for (const int scheme : {0, 1}) {
+    const auto& days = Tables::GetDailySignRwdCfgData()->GetRewardsWithScheme(scheme);
+    CHECK(days.size() == 28);
+    for (const std::string& day : days) NeedRewards(day);
+  }
+}
+
+TEST_CASE_FIXTURE(Rounds, "each level is a milestone, which tells what opens there") {
+  const auto& points = Tables::GetGrowUpCfgData()->GetAllGrowUpPoints();
+  CHECK(points.size() == 40);
+  const std::pair<const char*, int> functions[] = {{"TaskLimitLev", 1015},     {"CrtstalLimitLev", 1001},
+                                                   {"CareerLimitLev", 1003},   {"Pvp4LimitLev", 1016},
+                                                   {"TeamLimitLev", 1004},     {"NavalBattleLimitLev", 1005},
+                                                   {"FriendLimitLev", 1012},   {"ActCFBLimitLev", 1009},
+                                                   {"WorldChatLimitLev", 1013}, {"ActBDBLimitLev", 1010},
+                                                   {"ActTSCLimitLev", 1011},   {"LevelRaceLimitLev", 1006},
+                                                   {"GiveLimitLev", 1014}};
+  for (const auto& [limit, function] : functions) {
+    const int level = Tables::GetMiscCfgData()->Get(limit, 0);
+    CAPTURE(std::string(limit));
+    REQUIRE(Tables::GetGrowUpCfgData()->GetGrowUpPoint(level));
+    CHECK(Tables::GetGrowUpCfgData()->GetGrowUpPoint(level)->func == std::vector{function});
+  }
+  for (const auto& point : points) NeedRewards(point->reward);
+
+  const auto& achievements = Tables::GetAchievementCfgData();
+  CHECK(achievements->GetAllAchievementTag().size() == 20);
+  for (const std::string& tag : achievements->GetAllAchievementTag()) {
+    int last = 0;
+    for (const auto& rung : achievements->GetAchievementList(tag)) CHECK(rung->condition > std::exchange(last, rung->condition));
+    NeedText("AchievementName_" + tag);
+    NeedText("AchievementDesc_" + tag);
+  }
+}
+
+TEST_CASE_FIXTURE(Rounds, "on any day a season runs, whose tasks lead up to its rewards") {
+  const auto& pass = Tables::GetGoldenHelmetCfgData();
+  for (int day = 0; day < 366 * 20; day += 23) {
+    const double noon = DateTime(2024, 1, 1, 12, 0, 0).ToUnix() + day * 86400.0;
+    const auto season = pass->GetSeasonAtGivenTime(noon);
+    REQUIRE(season);
+    for (const std::string start : {"Cover_S", "Icon_Gold_Plane_S", "Icon_Gold_Avatar_Box_S"}) {
+      NeedSprite(start + std::to_string(season->id));
+    }
+  }
+  int free = 0;
+  for (int week = 1; week <= GoldenHelmetCfgData::MaxWeekIndex; week++) {
+    const auto tasks = pass->GetTaskListWithWeekIdx(week);
+    CHECK(tasks.size() == 6);
+    for (const auto& task : tasks) {
+      const int text = task->targetType * 1000 + task->targetExtra;
+      CAPTURE(text);
+      CHECK(IsCounted(task->targetType, task->targetExtra));
+      NeedText(Format("TopGunMission_{0}", text));
+      NeedText(Format("TopGunMissionDes_{0}", text));
+      if (task->cond == 0) free += task->score;
+    }
+  }
+  CHECK(pass->MaxLevel() == 50);
+  CHECK(pass->GetLevel(free) >= 40);
+  for (int level = 1; level <= pass->MaxLevel(); level++) {
+    NeedRewards(pass->GetGoldenRwd(level));
+    if (!pass->GetPlatinumRwd(level).empty()) NeedRewards(pass->GetPlatinumRwd(level));
+  }
+}
