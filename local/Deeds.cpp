@@ -2,6 +2,7 @@
 
 #include "activities/data/events/GoldenHelmetCfgData.h"
 #include "activities/data/events/OARewardTaskCfgData.h"
+#include "activities/data/tasks/AchievementCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "local/Goods.h"
 #include "local/Periods.h"
@@ -194,6 +195,18 @@ static void CountForFestivals(const World& world, Player& player, const std::vec
   }
 }
 
+/// Battles can cost medals again, but not an achievement that they were enough for.
+static void NoteMedals(Player& player) {
+  constexpr int kReached = 1;
+  for (const auto& rung : Config::GetAchievementCfgData()->GetAchievementList("VSPoint")) {
+    if (player.Keys.GetInt("VSPoint") < rung->condition) continue;
+    Edit<Dictionary>(player, "Achievements", [&](Dictionary& states) {
+      const std::string id = std::to_string(rung->id);
+      if (!states.Has(id)) states.Set(id, kReached);
+    });
+  }
+}
+
 void Settle(World& world, Player& player) {
   Renew(world, player);
   const auto deeds = std::exchange(player.Deeds, {});
@@ -202,4 +215,5 @@ void Settle(World& world, Player& player) {
   CountForSeason(world, player, deeds);
   CountForNewcomer(player, deeds);
   CountForFestivals(world, player, deeds);
+  if (std::ranges::count(deeds, Of(DeedType::FinishBattle), &Deed::Type)) NoteMedals(player);
 }

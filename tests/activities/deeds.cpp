@@ -147,3 +147,16 @@ TEST_CASE_FIXTURE(Account, "a season has one record, also when its number comes 
   Tell("GoldenHelmet", R"({"id": 7, "start": 5, "sc": 900})");
   CHECK(pass->GetCurrentScore() == 0);
 }
+
+TEST_CASE_FIXTURE(Account, "medals that are lost again were still enough for their achievement") {
+  const auto claim = [&] {
+    Client::Request("ReceiveAchievmentReward", {3});
+    return Json::Parse(player.Keys["Achievements"].Text())["3"].To(0) == 2;
+  };
+  player.Keys.Set("VSPoint", 50);
+  world.Run(player, [&] { CountBattle(player, {.Mode = GameMode::REALTIME_VER_1V1}); });
+  player.Keys.Set("VSPoint", 0);
+  CHECK(claim());
+  player.Keys.Set("Achievements", "{}");
+  CHECK_FALSE(claim());
+}

@@ -57,7 +57,8 @@ static bool IsCounted(int type, int extra) {
                                          {"slots", Dictionary{{"1", Dictionary{{"tt", type}, {"te", extra}}}}}}));
   world.Run(player, [&] {
     for (int mode = 0; mode < 110; mode++) {
-      CountBattle(player, {.Mode = GameMode(mode), .Won = true, .WithTeam = true, .Kills = 1, .CriticalHits = 1, .Seconds = 1});
+      CountBattle(player,
+                  {.Mode = GameMode(mode), .Won = true, .WithTeam = true, .Kills = 1, .CriticalHits = 1, .Seconds = 1});
     }
     using enum DeedType;
     for (const auto deed : {LogIn, Share, DrawChest, BuyWeapon, UseItem, UpgradeEquipment, UpgradeTechnology}) {
@@ -102,13 +103,11 @@ TEST_CASE_FIXTURE(Rounds, "a day offers tasks that can be done, and they fill it
 TEST_CASE_FIXTURE(Rounds, "each level is a milestone, which tells what opens there") {
   const auto& points = Tables::GetGrowUpCfgData()->GetAllGrowUpPoints();
   CHECK(points.size() == 40);
-  const std::pair<const char*, int> functions[] = {{"TaskLimitLev", 1015},     {"CrtstalLimitLev", 1001},
-                                                   {"CareerLimitLev", 1003},   {"Pvp4LimitLev", 1016},
-                                                   {"TeamLimitLev", 1004},     {"NavalBattleLimitLev", 1005},
-                                                   {"FriendLimitLev", 1012},   {"ActCFBLimitLev", 1009},
-                                                   {"WorldChatLimitLev", 1013}, {"ActBDBLimitLev", 1010},
-                                                   {"ActTSCLimitLev", 1011},   {"LevelRaceLimitLev", 1006},
-                                                   {"GiveLimitLev", 1014}};
+  const std::pair<const char*, int> functions[] = {
+      {"TaskLimitLev", 1015},      {"CrtstalLimitLev", 1001},     {"CareerLimitLev", 1003}, {"Pvp4LimitLev", 1016},
+      {"TeamLimitLev", 1004},      {"NavalBattleLimitLev", 1005}, {"FriendLimitLev", 1012}, {"ActCFBLimitLev", 1009},
+      {"WorldChatLimitLev", 1013}, {"ActBDBLimitLev", 1010},      {"ActTSCLimitLev", 1011}, {"LevelRaceLimitLev", 1006},
+      {"GiveLimitLev", 1014}};
   for (const auto& [limit, function] : functions) {
     const int level = Tables::GetMiscCfgData()->Get(limit, 0);
     CAPTURE(std::string(limit));
@@ -121,7 +120,8 @@ TEST_CASE_FIXTURE(Rounds, "each level is a milestone, which tells what opens the
   CHECK(achievements->GetAllAchievementTag().size() == 20);
   for (const std::string& tag : achievements->GetAllAchievementTag()) {
     int last = 0;
-    for (const auto& rung : achievements->GetAchievementList(tag)) CHECK(rung->condition > std::exchange(last, rung->condition));
+    for (const auto& rung : achievements->GetAchievementList(tag))
+      CHECK(rung->condition > std::exchange(last, rung->condition));
     NeedText("AchievementName_" + tag);
     NeedText("AchievementDesc_" + tag);
   }
