@@ -10,6 +10,7 @@
 #include "profiles/planes/WeaponProfile.h"
 #include "server/calls/Client.h"
 #include "server/player/ProfileMgr.h"
+#include "tests/config/GameTables.h"
 #include "tests/profiles/Account.h"
 
 using Calls = std::vector<std::string>;
@@ -76,7 +77,7 @@ TEST_CASE_FIXTURE(Account, "a player signs in day by day, and then begins the ne
   CHECK(Gold() == before + 12);
 }
 
-TEST_CASE("deeds count for what asks for them") {
+TEST_CASE_FIXTURE(GameTables, "deeds count for what asks for them") {
   World world;
   world.Now = [] { return 1'700'000'000'000; };
   Player& player = world.Find("first");
