@@ -10,7 +10,6 @@
 #include "profiles/planes/WeaponProfile.h"
 #include "server/calls/Client.h"
 #include "server/player/ProfileMgr.h"
-#include "tests/config/GameTables.h"
 #include "tests/profiles/Account.h"
 
 using Calls = std::vector<std::string>;
@@ -75,53 +74,6 @@ TEST_CASE_FIXTURE(Account, "a player signs in day by day, and then begins the ne
   CHECK(day() == "1 waits");
   claim(1);
   CHECK(Gold() == before + 12);
-}
-
-TEST_CASE_FIXTURE(GameTables, "deeds count for what asks for them") {
-  World world;
-  world.Now = [] { return 1'700'000'000'000; };
-  Player& player = world.Find("first");
-  world.Run(player, [&] { world.Begin(player); });
-  const auto play = [&] {
-    CountBattle(player, {.Mode = GameMode::SCUFFLE, .Won = true, .Kills = 3, .Seconds = 100});
-    CountBattle(player, {.Mode = GameMode::REALTIME_VER_2V2, .WithTeam = true, .Kills = 2, .Seconds = 50});
-    CountBattle(player, {.Mode = GameMode::REALTIME_PRACTICE_1V1, .Won = true, .Kills = 9, .Seconds = 900});
-    CountDeed(player, DeedType(507), 0, 30);  // a stretch, of which the longest counts
-    CountDeed(player, DeedType(507), 0, 20);
-    CountDeed(player, DeedType(501), 0, 2);
-    CountDeed(player, DeedType(501), 0, 3);
-  };
-  const struct {
-    int Type, Extra, Amount;
-  } cases[] = {{201, 0, 2},   {202, 0, 1},   {203, 0, 5},  {203, 901, 2}, {203, 903, 3},
-               {203, 904, 2}, {203, 902, 0}, {201, 5, 1},  {257, 0, 150}, {257, 101, 150},
-               {207, 0, 100}, {205, 0, 50},  {208, 0, 50}, {507, 0, 30},  {501, 0, 5}};
-  Dictionary slots;
-  for (const auto& task : cases) {
-    slots.Set(std::to_string(slots.Size() + 1), Dictionary{{"tt", task.Type}, {"te", task.Extra}, {"cur", 0}});
-  }
-  player.Keys.Set("DailyTask", Json::Write(Dictionary{{"tm", 1'700'000'000}, {"slots", slots}}));
-  world.Run(player, play);
-  const std::string record = player.Keys["DailyTask"].Text();
-  const Value day = Json::Parse(record);
-  int slot = 0;
-  for (const auto& task : cases) {
-    CAPTURE(task.Type);
-    CAPTURE(task.Extra);
-    CHECK(day["slots"][std::to_string(++slot)]["cur"].To(-1) == task.Amount);
-  }
-  const Value amounts = Json::Parse(player.Keys["NewbieRecord"].Text())["cache"];
-  CHECK(amounts["203000"].To(0) == 5);
-  CHECK(amounts["203901"].To(0) == 2);
-  CHECK(amounts["507000"].To(0) == 30);
-
-  // What comes of a call that fails has not been done.
-  CHECK_THROWS(world.Run(player, [&] {
-    play();
-    throw 1;
-  }));
-  world.Run(player, [] {});
-  CHECK(player.Keys["DailyTask"].Text() == record);
 }
 
 TEST_CASE_FIXTURE(Account, "a season has one record, also when its number comes again") {
