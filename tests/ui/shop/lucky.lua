@@ -1,0 +1,25 @@
+-- Lucky coins become a plane, once; and whoever looks at a prize comes back to it.
+login()
+give("coinL:100")  -- he has as many already
+tap("Chests")
+open("LuckyChestPage")
+tap("Exchange")
+local page = open("PopPage_LuckyExchange")
+local cells = "PopPage_LuckyExchange/Panel/Body/Scroll View/Viewport/Content/LuckyExchangeCell_"
+local offer = page.ExchangeList[6]
+assert(offer.Target.resId == "FJ_105" and offer.CanExchange and offer.MoneyEnough)
+drag(cells .. 5, {0, 200})
+wait(Seconds(2))  -- until the list has come to rest
+tap(cells .. "5/Btn_Exchange")
+await("the plane", function() return ProfileMgr.PlaneProfile():ContainsPlane(105) end)
+assert(page.CoinL == 80 and not offer.CanExchange)
+tap(cells .. "5/Btn_Exchange")
+wait(Seconds(1))
+assert(page.CoinL == 80)
+
+tap(cells .. "5/Reward")
+open("CloseUpPage")
+tap("CloseUpPage/Top/Btn_Return")
+open("LuckyChestPage")
+open("PopPage_LuckyExchange")
+done()
