@@ -1,0 +1,55 @@
+#include "ui/activities/news/PopPage_SharePage.h"
+
+#include "config/CfgDataCollection.h"
+#include "config/settings/MiscCfgData.h"
+#include "core/events/Messenger.h"
+#include "engine/asset/Folders.h"
+#include "engine/asset/StoredFile.h"
+#include "engine/object/Clock.h"
+#include "platform/GameAnalysis.h"
+#include "profiles/records/GameEtcProfile.h"
+#include "server/calls/Client.h"
+#include "server/player/ProfileMgr.h"
+#include "text/LanguageManager.h"
+
+namespace TarnGUI {
+
+void PopPage_SharePage::OnCreate() {
+  ShareIcon = "Icon_weixin";
+  TopTip = LanguageManager::GetValue("WriteAMessage_Wechat");
+  Count = CfgDataCollection::GetMiscCfgData()->Get("FirstShareRewardCount", 20);
+}
+
+void PopPage_SharePage::OnBringIn() {
+  _file.clear();
+  if (picture) picture->Texture = Param.Get("texture", Ref<::Texture>());
+  Refresh();
+  Messenger::AddListener("UserProfileUpdated", this, &PopPage_SharePage::Refresh);
+}
+void PopPage_SharePage::OnFinishDismiss() {
+  Messenger::RemoveListener("UserProfileUpdated", this, &PopPage_SharePage::Refresh);
+  Param.Clear();
+  if (picture) picture->Texture = nullptr;
+}
+void PopPage_SharePage::Refresh() { HasShared = ProfileMgr::GameEtcProfile()->SharedPlane; }
+void PopPage_SharePage::OnTapClose() { Hide(); }
+
+void PopPage_SharePage::ClickShare() {
+  const auto shown = picture ? Ref<::Texture>(picture->Texture) : nullptr;
+  if (!shown) return;
+  if (_file.empty()) {
+    _file = Folders::Writable + "/shareImage_" + Clock::Local().ToString("yyyy-MM-dd-HH-mm-ss") + ".jpg";
+    ReplaceFile(_file, shown->EncodeJpeg());
+  }
+  NotBuilt("Channel.Share");
+  RequestAfterShareSucceess();
+}
+
+void PopPage_SharePage::RequestAfterShareSucceess() {
+  if (!HasShared) GA::GameAnalysis::Reward_FirstSharePlane(Count);
+  HasShared = true;
+  GA::GameAnalysis::GA_SharePlane(Param.GetInt("flag"));
+  Client::Tell("SharePlane");
+}
+
+}  // namespace TarnGUI

@@ -1,0 +1,21 @@
+-- A pilot shares a picture of his planes: the first time is worth diamonds, and it counts for the day.
+login()
+local picture = Texture.StandIn()
+for time, diamonds in ipairs({20, 0}) do
+  local before = ResHelper.GetResAmount("diamond")
+  PageMgr.ShowPopPage("PopPage_SharePage", {texture = picture, flag = 3})
+  local page = open("PopPage_SharePage")
+  assert(page.HasShared == (time == 2))
+  tap("PopPage_SharePage/Panel/Body/Btn_Share")
+  await("the diamonds", function() return ResHelper.GetResAmount("diamond") == before + diamonds end)
+  tap("PopPage_SharePage/Panel/Btn_Close")
+  closed("PopPage_SharePage")
+end
+local profile = ProfileMgr.DailyTaskProfile()
+local share
+for slot = 1, 10 do
+  local task = profile:GetDailyTaskRecordDetail(slot)
+  if task and task.id == 40 then share = task end
+end
+assert(share.current >= 1)
+done()
