@@ -61,8 +61,8 @@ assert(ship:Position().y < 0)
 await("its end", function() return not live(ship) end, 8)
 shootAll("planes")
 assert(status.taskMask == 1)
-task(2)
-assert(FindObject("Fubuki"):Get(Warship).IsAlive and #enemies() == 4)
+task(3)  -- the next one wanted the same ship
+assert(status.taskMask == 3 and FindObject("Fubuki"):Get(Warship).IsAlive)
 winBattle()
 
 -- The next level follows at a tap, and begins anew.
