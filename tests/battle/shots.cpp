@@ -122,6 +122,29 @@ TEST_CASE("no bullet passes through a plane, however slow the frames are") {
   }
 }
 
+TEST_CASE("a wide bullet hits what stands on the ground, also from low above it") {
+  const BattleWorld world;
+  const auto cannon = New<Tarn::CannonProperty>();
+  cannon->Speed = 2000;
+  cannon->ColliderSize = 35;
+  const auto attacker = world.Build(world.Record(2, Camp::Red));
+  const auto target = world.Build(world.Record(3, Camp::Blue), {0, 0, 900});
+  target->Owner().Add<BoxCollider>().Size = {16, 14, 16};
+  const auto ground = SceneObject::Create("ground");
+  ground->Layer = FindLayer("Terrain");
+  ground->SetPosition({0, -50, 0});
+  ground->Add<BoxCollider>().Size = {4000, 100, 4000};
+  for (const float aside : {0.f, 60.f}) {
+    const glm::vec3 from(0, 100, 0), way = glm::vec3(aside, 3, 900) - from;
+    GenericPoolManager<BulletMove>::Inst()
+        ->CreatePooled(from, LookRotation(way))
+        ->InitBullet(attacker, cannon, 1, true);
+    Fly(0.6);
+    CHECK(target->Action->HP == 98);  // the second one passes it
+    CHECK(GenericPoolManager<BulletMove>::Inst()->ActiveCount() == 0);
+  }
+}
+
 TEST_CASE("a missile drops, gains speed, and turns after its target") {
   const BattleWorld world;
   const auto attacker = world.Build(world.Record(2, Camp::Red));

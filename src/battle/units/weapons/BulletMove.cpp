@@ -17,6 +17,7 @@
 #include "engine/object/Clock.h"
 #include "engine/object/Maths.h"
 #include "engine/object/Random.h"
+#include "engine/physics/Raycast.h"
 #include "net/realtime/CloudMsgKey.h"
 
 using Tarn::LayerMgr;
@@ -60,6 +61,7 @@ void BulletMove::OnContactBegin(const Contact& contact) {
   if (BattleManager::IsGameOver() || IsOwnRoot(contact.Root)) return;
   const int layer = contact.Object->Layer;
   if (layer == LayerMgr::Layer_Weapon) return;
+  if ((layer == LayerMgr::Layer_Water || layer == LayerMgr::Layer_Terrain) && HitOnGround(contact)) return Destroy();
   if (layer == LayerMgr::Layer_Water) {
     // On the surface, whatever the depth at which it was noticed.
     const float surface = contact.Collider ? contact.Object->Position().y : contact.Place.y;
@@ -93,6 +95,14 @@ bool BulletMove::HitUnit(const Contact& contact) {
     ExplosionManager::CannonExplosion_HitOther(place + Random::InSphere() * 10.f, Owner().Rotation());
   }
   return true;
+}
+
+bool BulletMove::HitOnGround(const Contact& ground) {
+  constexpr int kStops = LayerMgr::LayerMask_Terrain | LayerMgr::LayerMask_Water | LayerMgr::LayerMask_FightUnit;
+  const auto next = Raycast(ground.Place, Owner().Forward(), _flyTime * _cannonProperty->Speed, kStops);
+  const Ref<SceneObject> object = next ? &next.Collider->Owner() : nullptr;
+  if (!object || object->Layer != LayerMgr::Layer_FightUnit || IsOwnRoot(object->Root())) return false;
+  return HitUnit({next.Collider, object, object->Root(), next.Point});
 }
 
 Ref<UnitManager> BulletMove::TryGetComponentUnitManager(const Ref<SceneObject>& objTrans) {

@@ -24,7 +24,7 @@ class BulletMove : public Component, public ContactHandler {
 
   float GetDamage() const;
   void ApplyDamage(const Ref<UnitManager>& targetUnitManager);
-  /// The unit that was hit: batteries of a warship are hit as one.
+  /// The unit that was hit; each battery of a warship is one.
   static Ref<UnitManager> TryGetComponentUnitManager(const Ref<SceneObject>& objTrans);
 
   void Validate() override;
@@ -37,6 +37,9 @@ class BulletMove : public Component, public ContactHandler {
   bool IsFromGround() const;
   /// Whether the bullet ends there.
   bool HitUnit(const Contact& contact);
+  /// A bullet is wide, so that it hits easily: it touches the ground long before its middle does. What stands there, on
+  /// its way, is hit all the same.
+  bool HitOnGround(const Contact& ground);
 
   Ref<UnitManager> _attacker;
   Ref<Tarn::CannonProperty> _cannonProperty;
