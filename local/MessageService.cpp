@@ -175,11 +175,9 @@ void MessageService::Send(Session& session, const std::string& id, const Value& 
   Dictionary line;
   if (id == kWorldTalk && (kind == MessageKind::LuckyChest || kind == MessageKind::GroupBattle)) {
     line = message.Entries();
-    line.Set("_alias", player.Keys["UserAlias"]);
-    if (kind == MessageKind::GroupBattle) {
-      line.Set("_senderId", player.Number);
-      line.Set("_senderTeamId", player.Keys["TeamId"]);
-    }
+    line.Set(kind == MessageKind::GroupBattle ? "_senderAlias" : "_alias", player.Keys["UserAlias"]);
+    line.Set("_senderId", player.Number);
+    line.Set("_senderTeamId", player.Keys["TeamId"]);
   } else {
     const bool isAllowed = (kind == MessageKind::TeamChat && id == TeamTalk(player.Keys.GetInt("TeamId"))) ||
                            (kind == MessageKind::FriendChat && id.starts_with("friends-"));

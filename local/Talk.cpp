@@ -14,6 +14,8 @@ std::string FriendTalk(int one, int other) {
 std::string TeamTalk(int team) { return "team-" + std::to_string(team); }
 
 Dictionary ChatLine(World& world, Player& player, int kind, const std::string& text) {
+  constexpr size_t kLongest = 1000;  // bytes; clients send 120 letters
+  if (text.size() > kLongest) throw ArgumentError("The line is too long.");
   const int number = player.Keys.GetInt("TeamId");
   const Value team = Teams::Find(world, number);
   return {{"type", kind},

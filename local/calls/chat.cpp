@@ -1,7 +1,6 @@
 #include "config/CfgDataCollection.h"
 #include "config/ResCost.h"
 #include "config/settings/MiscCfgData.h"
-#include "engine/type/Log.h"
 #include "local/Deeds.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
@@ -88,11 +87,10 @@ static Dictionary ReportUser(World& world, Player& player, const List& arguments
 }
 
 static Dictionary ReportSendMsgTask(World&, Player& player, const List& arguments) {
-  const Value counts = ReadJson(arguments.at(0), ValueKind::Dictionary);
+  const Value counts = Json::Parse(arguments.at(0).Text());
   for (const auto type : {DeedType::MessageToTeam, DeedType::MessageToFriend}) {
-    constexpr int kMost = 1000;
-    const int amount = counts[std::to_string(static_cast<int>(type))].To(0);
-    if (amount > 0) CountDeed(player, type, 0, std::min(amount, kMost));
+    const int count = counts[std::to_string(static_cast<int>(type))].To(0);
+    if (count > 0) CountDeed(player, type, 0, count);
   }
   return {};
 }

@@ -36,7 +36,7 @@ void AV::OnDestroy() { Logout(); }
 // ---------------------------------------------------------------- the login
 
 void AV::CreatClient(int id) {
-  if (Client()) return;
+  if (Client() && Client()->State() != MessageState::Offline) return;
   const std::string& server = Params().RealtimeServer;
   const size_t colon = server.rfind(':');
   const auto port = colon == server.npos ? std::nullopt : ParseNumber<int>(std::string_view(server).substr(colon + 1));

@@ -126,3 +126,29 @@ TEST_CASE_FIXTURE(Company, "a gift is announced once, and reports silence a play
   CHECK(Commands(Bob).back() == "ForbiddenChat");
   CHECK(write()["code"].To(0) == RPCCode::ForbiddenCode);
 }
+
+TEST_CASE("what was written lasts, and so does how far each has read") {
+  const std::string file = std::filesystem::temp_directory_path() / ("talks" + std::to_string(getpid()));
+  const auto post = [](Conversations& talks, int line) { talks.Post("a", 1, line, {{"text", std::to_string(line)}}); };
+  int64_t last;
+  {
+    Conversations talks(file);
+    for (const int player : {1, 2, 3}) talks.Join("a", player);
+    for (int line = 0; line < 250; line++) post(talks, line);
+    CHECK(talks.Unread("a", 2) == 200);
+    talks.MarkRead("a", 2);
+    talks.Leave("a", 3);
+    for (int line = 250; line < 253; line++) post(talks, line);
+    last = talks.Find("a")->Lines.back().GetLong("id");
+  }
+  std::filesystem::resize_file(file, std::filesystem::file_size(file) - 5);  // killed while it wrote
+  Conversations talks(file);
+  CHECK(talks.Unread("a", 1) == 0);
+  CHECK(talks.Unread("a", 2) == 2);
+  CHECK(talks.Of(3).empty());
+  CHECK(talks.Find("a")->Lines.size() == 200);
+  CHECK(talks.Find("a")->Lines.back()["text"].Text() == "251");
+  post(talks, 253);
+  CHECK(talks.Find("a")->Lines.back().GetLong("id") > last);
+  std::filesystem::remove(file);
+}

@@ -90,6 +90,8 @@ void MessageClient::EnterAgain() {
   Ask(login, [this](const Value& reply) {
     const std::string error = reply["error"].Text();
     const Done first = std::exchange(_loggedIn, {});
+    const bool isAnswer = !reply["request"].IsNone();
+    if (!isAnswer && !first) return _host->Close(_peer);  // tries again
     if (!error.empty()) {
       Logout();
       if (first) first(error);

@@ -44,12 +44,11 @@ int PacketHost::Port() const {
 
 // ---------------------------------------------------------------- connections
 
-PacketHost::Peer PacketHost::Remember(ENetPeer* peer) {
-  _peers[++_last] = peer;
-  peer->data = reinterpret_cast<void*>(static_cast<uintptr_t>(_last));
+void PacketHost::Remember(Peer id, ENetPeer* peer) {
+  _peers[id] = peer;
+  peer->data = reinterpret_cast<void*>(static_cast<uintptr_t>(id));
   constexpr int kTries = 32;
   enet_peer_timeout(peer, kTries, kSilence, kSilence);
-  return _last;
 }
 ENetPeer* PacketHost::Find(Peer peer) const {
   const auto found = _peers.find(peer);
@@ -57,19 +56,25 @@ ENetPeer* PacketHost::Find(Peer peer) const {
 }
 
 PacketHost::Peer PacketHost::Connect(const std::string& host, int port) {
+  const std::lock_guard guard(_lock);
+  _wishes.push_back({++_last, host, port});
+  return _last;
+}
+void PacketHost::Begin(const Wish& wish) {
   ENetAddress address{};
-  address.port = static_cast<enet_uint16>(port);
-  const bool isKnown = enet_address_set_host(&address, host.c_str()) == 0;
+  address.port = static_cast<enet_uint16>(wish.Port);
+  const bool isKnown = enet_address_set_host(&address, wish.Host.c_str()) == 0;
   const std::lock_guard guard(_lock);
   if (ENetPeer* const peer = isKnown ? enet_host_connect(_host, &address, kChannels, 0) : nullptr) {
-    return Remember(peer);
+    Remember(wish.Id, peer);
+  } else {
+    _failed.push_back({wish.Id, News::Closed, ""});
   }
-  _failed.push_back({++_last, News::Closed, ""});
-  return _last;
 }
 
 void PacketHost::Close(Peer peer) {
   const std::lock_guard guard(_lock);
+  std::erase_if(_wishes, [=](const Wish& wish) { return wish.Id == peer; });
   if (ENetPeer* const found = Find(peer)) enet_peer_disconnect_later(found, 0);
 }
 
@@ -98,7 +103,7 @@ std::vector<PacketHost::Event> PacketHost::Take() {
     auto peer = static_cast<Peer>(reinterpret_cast<uintptr_t>(event.peer->data));
     switch (event.type) {
       case ENET_EVENT_TYPE_CONNECT:
-        if (!Find(peer) || Find(peer) != event.peer) peer = Remember(event.peer);  // somebody has come by himself
+        if (peer == 0) Remember(peer = ++_last, event.peer);  // somebody has come by himself
         events.push_back({peer, News::Opened, ""});
         break;
       case ENET_EVENT_TYPE_RECEIVE:
@@ -121,6 +126,12 @@ std::vector<PacketHost::Event> PacketHost::Take() {
 void PacketHost::Run(std::stop_token stop) {
   constexpr int kTurn = 10;  // milliseconds, after which the library may have to send something again
   while (!stop.stop_requested()) {
+    std::vector<Wish> wishes;
+    {
+      const std::lock_guard guard(_lock);
+      wishes.swap(_wishes);
+    }
+    for (const Wish& wish : wishes) Begin(wish);
     pollfd waiting{_host->socket, POLLIN, 0};
     poll(&waiting, 1, kTurn);
     for (Event& event : Take()) {

@@ -43,17 +43,25 @@ class PacketHost {
     News What;
     std::string Packet;
   };
+  struct Wish {
+    Peer Id;
+    std::string Host;
+    int Port;
+  };
   void Run(std::stop_token stop);
+  /// Looks up where it leads, which may take some time.
+  void Begin(const Wish& wish);
   /// What has come since the last time.
   std::vector<Event> Take();
   struct _ENetPeer* Find(Peer peer) const;
-  Peer Remember(struct _ENetPeer* peer);
+  void Remember(Peer id, struct _ENetPeer* peer);
 
   const Listener _listener;
   mutable std::mutex _lock;  // held for each use of the library
   struct _ENetHost* _host;
   std::map<Peer, struct _ENetPeer*> _peers;
   Peer _last = 0;
+  std::vector<Wish> _wishes;
   std::vector<Event> _failed;  // connections that could not even begin
   std::jthread _thread;
 };

@@ -19,7 +19,7 @@ bool ChatRecord::Add(const Ref<TypedMessage>& message) {
 
 void ChatRecord::FetchFirst(const std::string& convId, int64_t since) {
   constexpr int kPage = 20;
-  if (std::exchange(_opened, true) || _fetching) return;
+  if (std::exchange(_opened, true)) return;
   const int unread = AV::GetConversation(convId).Unread;
   Fetch(convId, {.Limit = std::max(unread, kPage), .Until = "", .Since = since});
 }
