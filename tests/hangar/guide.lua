@@ -32,6 +32,14 @@ open("PopPage_NeedMoreMoney")
 await("the end of the lesson", isFree, 2)
 set("Gold", 5000)
 enterHangar(learned("BuyPlane"))
+
+-- Nothing else can be touched, and Escape does not lead out.
+await("the hand", function() return PageMgr.GetPage("HangarTutorialPage").FingerActive end)
+for _, control in ipairs({"Canvas1/Top/Economy/Settings", "Canvas1/Top/Economy/Store", "Canvas1/Top/Avatar"}) do
+  wait(Tap(FindObject("Canvas/UIParent/MainPage/" .. control)))
+end
+hold(Key.Back)
+assert(guide().CurHGState == S.Sa02_WaitEnterPurchasePlanePage and not PageHepler.IsMainPageCovered())
 follow("Sa02")
 
 -- The connection breaks while he pays.
@@ -46,11 +54,22 @@ tap("ConfirmPage/Panel/Body/One/Btn_Center")
 closed("ConfirmPage")
 assert(user().Gold == 5000)
 
--- A function that opens later: the guide leads there.
+-- Three planes for battles against others, by one who has two. Their page is opened by hand, as the way there is long.
 PageMgr.HideAllPopPage()
 closed("Hypermarket_Plane_BuyPage")
-set("OwnerPlanes", "[101]")
-Han.Inst():FocusPlane(102, 0)  -- one that he could buy
+set("OwnerPlanes", "[101, 102]")
+local planes = ProfileMgr.PlaneProfile()
+for slot = 1, 3 do planes["SetPlane" .. slot](planes, 0) end
+TutorialMgr.StartWork(TutorialStage.T2)
+follow("T2_01", "T2_02")
+PageMgr.ShowPopPage("SelectPlanePage", {Mode = GameMode.REALTIME_VER_2V2})
+follow("T2_04", "T2_05", "T2_06", "T2_07", "T2_08")
+assert(isFree() and planes:ReadyForVersusMode())
+
+-- A function that opens later: the guide leads there.
+PageMgr.HideAllPopPage()
+closed("SelectPlanePage")
+Han.Inst():FocusPlane(103, 0)  -- one that he could buy
 TutorialMgr.StartWork(TutorialStage.F1)
 follow("F1_01", "F1_02", "F1_03", "F1_04", "F1_05")
 assert(isFree() and PageMgr.IsPageActice("CareerModePage"))

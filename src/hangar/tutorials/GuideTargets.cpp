@@ -51,7 +51,7 @@ Ref<Box> GuideTargets::Card(int number) {
   const auto list = FindList("SelectPlanePage.scroll");
   for (int i = number - 1; list && i >= 0; i--) {
     const auto card = list->Owner().Find("Viewport/Content/SelectPlaneCardItem_" + std::to_string(i));
-    if (card) return InSight(list, card);
+    if (card && card->Active()) return InSight(list, card);
   }
   return nullptr;
 }

@@ -73,11 +73,13 @@ void HangarGuiderUICtrl::Point(const GuideStep& step, glm::vec2 fingerOffset) {
   FollowControl();
 }
 
-/// What a pop-up tells of the control belongs into the light, too.
+/// What a small pop-up tells of the control belongs into the light, too.
 static Ref<Box> DialogOf(const Box& control) {
+  constexpr float kSmall = 1200;
   const auto page = control.Owner().GetInParents<TarnGUI::AbstractPage>();
   const auto panel = page ? page->Owner().Find("Panel") : nullptr;
-  return panel ? Box::Of(*panel) : nullptr;
+  const Ref<Box> box = panel ? Box::Of(*panel) : nullptr;
+  return box && box->Size().x <= kSmall ? box : nullptr;
 }
 
 void HangarGuiderUICtrl::FollowControl() {
