@@ -8,7 +8,6 @@
 #include "battle/flow/missions/NpcBirthPointMgr.h"
 #include "battle/flow/status/BattleStatus_NavalBattle.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
-#include "battle/presentation/camera/DramaAnimationClipMgr.h"
 #include "battle/presentation/camera/FadeControl.h"
 #include "battle/presentation/camera/MovieCameraAnimator.h"
 #include "battle/units/UnitManager.h"
@@ -69,6 +68,22 @@ static std::vector<int> ChosenPlanes(int missionID, PlaneCategory category) {
   return planes;
 }
 
+/// Before any level of a mission.
+static std::vector<std::string> EntryFilms(int missionID) {
+  switch (missionID) {
+    case 1:
+      return {"DramaAnim_a1", "DramaAnim_a2", "DramaAnim_a3"};
+    case 2:
+      return {"DramaAnim_b4", "DramaAnim_b5", "DramaAnim_b6"};
+    case 3:
+      return {"DramaAnim_c7", "DramaAnim_c8", "DramaAnim_c9", "DramaAnim_c10"};
+    case 4:
+      return {"DramaAnim_d1", "DramaAnim_d2", "DramaAnim_d3"};
+    default:
+      return {};
+  }
+}
+
 void NavalBattleController::MissionStart() {
   const int mission = BattleContext::MissionIndex;
   missionLevel = ProfileMgr::NavalBattleProfile()->GetMissionLevel(mission);
@@ -86,7 +101,7 @@ void NavalBattleController::MissionStart() {
   CreatePlayerPlane();
   CreateTaskWarship(*nbLevBean->subtaskList.front());
   PrepareDramaMsg();
-  MovieCameraAnimator::Inst()->PrepareAnimQueue(DramaAnimationClipMgr::GetNavalBattleEntryClipNameList(missionID));
+  MovieCameraAnimator::Inst()->PrepareAnimQueue(EntryFilms(missionID));
   CallLater("FadeoutScreen", 4);
   CallLater("DisplayDrama", 4.5f);
   FightTimeMgr::Inst()->Timing();

@@ -1,17 +1,24 @@
 #include "battle/presentation/camera/MovieCameraAnimator.h"
 
-#include <array>
-
 #include "battle/flow/BattleManager.h"
 #include "battle/presentation/camera/CameraManager.h"
-#include "battle/presentation/camera/DramaAnimationClipMgr.h"
 #include "battle/presentation/camera/FadeControl.h"
 #include "core/events/Messenger.h"
 #include "engine/asset/Resources.h"
 #include "engine/render/Camera.h"
 #include "engine/tween/ClipPlayer.h"
 
-static constexpr DramaAnimClipAttr kTimes;
+static constexpr float kFade = 0.5f;  // in seconds
+
+/// When films tell of themselves, in seconds from their start. All are alike.
+static constexpr struct {
+  float Time;
+  DramaAnimEvtType Event;
+} kMoments[] = {{0, DramaAnimEvtType::StartFadein},
+                {kFade, DramaAnimEvtType::FinishFadein},
+                {1.5f, DramaAnimEvtType::StartDisplayMsg},
+                {7.5f, DramaAnimEvtType::StartFadeout},
+                {7.5f + kFade, DramaAnimEvtType::FinishFadeout}};
 
 Ref<MovieCameraAnimator> MovieCameraAnimator::Inst() {
   if (!_inst) SceneObject::Create("MovieCameraAnimator")->Add<MovieCameraAnimator>();  // waking, it enters itself
@@ -71,26 +78,17 @@ void MovieCameraAnimator::PlayNext(const Ref<SceneObject>& bind) {
 
 void MovieCameraAnimator::Tell(DramaAnimEvtType evt) const {
   if (FadeControl::Exist()) {
-    if (evt == DramaAnimEvtType::StartFadein) FadeControl::Inst()->Fadein(kTimes.fadeinSustain);
-    if (evt == DramaAnimEvtType::StartFadeout) FadeControl::Inst()->Fadeout(kTimes.fadoutSustain);
+    if (evt == DramaAnimEvtType::StartFadein) FadeControl::Inst()->Fadein(kFade);
+    if (evt == DramaAnimEvtType::StartFadeout) FadeControl::Inst()->Fadeout(kFade);
   }
   Messenger::Broadcast("DramaAnimEvt", evt, MessengerMode::DontRequireListener);
 }
 
 Routine MovieCameraAnimator::WaitAnimFinish() {
-  struct Moment {
-    float Time;
-    DramaAnimEvtType Event;
-  };
-  const std::array moments{Moment{kTimes.startFadein, DramaAnimEvtType::StartFadein},
-                           Moment{kTimes.startFadein + kTimes.fadeinSustain, DramaAnimEvtType::FinishFadein},
-                           Moment{kTimes.startDisplayMsg, DramaAnimEvtType::StartDisplayMsg},
-                           Moment{kTimes.startFadeout, DramaAnimEvtType::StartFadeout},
-                           Moment{kTimes.startFadeout + kTimes.fadoutSustain, DramaAnimEvtType::FinishFadeout}};
   size_t next = 0;
   while (IsPlaying()) {
     const float time = _animation->Progress * _animation->Length();
-    while (next < moments.size() && moments[next].Time <= time) Tell(moments[next++].Event);
+    while (next < std::size(kMoments) && kMoments[next].Time <= time) Tell(kMoments[next++].Event);
     co_await NextFrame;
   }
   FinishClip();
@@ -102,7 +100,7 @@ void MovieCameraAnimator::Skip() {
 }
 Routine MovieCameraAnimator::WaitSkipFinish() {
   Tell(DramaAnimEvtType::StartFadeout);
-  co_await Seconds(kTimes.fadoutSustain);
+  co_await Seconds(kFade);
   Tell(DramaAnimEvtType::FinishFadeout);
   co_await NextFrame;
   _animation->Stop();
