@@ -293,7 +293,8 @@ static bool MayBeReplaced(const Type& type) {
                            std::ranges::all_of(type.Methods, [](const Method& method) { return method.Abstract; });
   if (isInterface) return false;
   const size_t dot = name.rfind('.');
-  if (dot != name.npos) return std::set<std::string>{"TarnGUI", "Tarn", "GA", "UIMark"}.contains(name.substr(0, dot));
+  const std::set<std::string> namespaces{"TarnGUI", "Tarn", "GA", "UIMark"};
+  if (dot != name.npos && namespaces.contains(name.substr(0, dot))) return true;
   if (kOverridable.find(" " + name + " ") != kOverridable.npos) return true;
   return type.Is(TypeOf<BaseMissionController>()) && name.find("_Editor") == name.npos &&
          name.find("Demo") == name.npos;
