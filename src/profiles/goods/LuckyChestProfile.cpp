@@ -77,7 +77,7 @@ static void ShowRewards(int chestId, const List& lines) {
   }
 }
 
-void LuckyChestProfile::PurchaseLuckyChest(int id) {
+void LuckyChestProfile::PurchaseLuckyChest(int id, const Action<>& callback) {
   if (!CfgDataCollection::GetLuckyChestCfgData()->GetCfgItem(id)) return ResHelper::GiveBack();
   double wait;
   const bool isFree = IsFreeNow(id, wait);
@@ -88,13 +88,11 @@ void LuckyChestProfile::PurchaseLuckyChest(int id) {
   record.totalPurchaseCnt++;
 
   const auto finish = [=](const JsonRPCResult& reply) {
-    if (!reply.Success()) {
-      const auto page = PageMgr::GetPage(kPage, nullptr, false).As<TarnGUI::LuckyChestPage>();
-      if (page) page->OnPurchaseFailed();
-      return;
-    }
+    if (reply.Success() && callback) callback();
     const Value& rewards = reply["#luckyChestRwd"];
-    if (rewards.Kind() == ValueKind::List) ShowRewards(id, rewards.Items());
+    if (reply.Success() && !rewards.Items().empty()) return ShowRewards(id, rewards.Items());
+    const auto page = PageMgr::GetPage(kPage, nullptr, false).As<TarnGUI::LuckyChestPage>();
+    if (page) page->OnPurchaseFailed();
   };
   ResHelper::RequestPurchase("PurchaseLuckyChest", {id}, Ref(this)).Then(finish);
 }

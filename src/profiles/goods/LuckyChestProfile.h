@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 
+#include "engine/type/Func.h"
 #include "server/player/JsonProfile.h"
 
 /// What the player has drawn from a chest. A period begins with a free draw.
@@ -17,8 +18,8 @@ class LuckyChestProfile : public JsonProfile {
   bool IsFreeNow(int id, double& timeToNextFree) const;
   /// The draw after a free one costs less.
   bool IsHalfPriceNow(int id) const;
-  /// The price has been taken.
-  void PurchaseLuckyChest(int id);
+  /// The price has been taken. The callback runs when the server agrees, before the rewards are shown.
+  void PurchaseLuckyChest(int id, const Action<>& callback = nullptr);
 
  protected:
   void Load(const std::string& jsonContent) override;

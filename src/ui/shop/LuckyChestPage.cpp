@@ -175,14 +175,16 @@ void LuckyChestPage::Draw(bool isMulti) {
   const int state = OnceState, price = isMulti ? MultiCostVal : OnceCostVal;
   const ConsumePoint point = isMulti ? kind.MultiPoint : state == Half ? kind.HalfPoint : kind.FullPoint;
 
-  const auto draw = [=, this, &kind, cost = ResCost(costId, price)] {
-    LuckyChestManager::Inst()->PlayOpenChestAnim();
-    ProfileMgr::LuckyChestProfile()->PurchaseLuckyChest(isMulti ? kind.Multi : kind.Once);
+  const auto report = [=, &kind, cost = ResCost(costId, price)] {
     const char* words[] = {"免费", "半价", "原价"};
     const std::string word = !isMulti ? words[state] : kind.Once == 1 ? "十连抽" : "";
     GameAnalysis::GA_LuckyChest(cost, word + kind.Box, isMulti);
     const int coins = isMulti ? kind.CoinsMulti : kind.CoinsOnce;
     if (coins > 0) GameAnalysis::GiveData("coinL", coins, (isMulti ? "十连抽" : "单抽") + std::string(kind.Box));
+  };
+  const auto draw = [=, &kind] {
+    LuckyChestManager::Inst()->PlayOpenChestAnim();
+    ProfileMgr::LuckyChestProfile()->PurchaseLuckyChest(isMulti ? kind.Multi : kind.Once, report);
   };
   PurchaseWorkflow::Inst()->StartPurchase(costId, price, point, draw, [this] { HideGameObject = false; });
 }

@@ -77,8 +77,9 @@ local coats = await("the coats", function() return PageMgr.GetPage("Refit_CoatPa
 tap("RefitPage/Body/Pages/Refit_CoatPage/Panel/Scroll View/Viewport/Content/CoatCell_1")
 assert(coats.CurCoatState == 2 and coats.SelectedIndex == 1)
 local coat = coats.CoatList[2].coatId
-ResHelper.SubResAmount("diamond", 100)
-ProfileMgr.CoatProfile():PurchaseCoatCommon(plane, coat)
+tap("RefitPage/Body/Pages/Refit_CoatPage/Panel/State/Btn_Buy")
+open("PopPage_BuyCoat")
+tap("PopPage_BuyCoat/Panel/Body/Btn_Buy")
 await("the new coat", function() return coats.CurCoatState == 5 end)
 assert(coats.SelectedIndex == 1 and ProfileMgr.CoatProfile():GetActiveCoat(plane) == coat)
 tap("RefitPage/Body/Pages/Refit_CoatPage/Panel/Scroll View/Viewport/Content/CoatCell_0")

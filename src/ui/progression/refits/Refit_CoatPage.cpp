@@ -4,11 +4,13 @@
 #include "config/stats/MatchFactorCalc.h"
 #include "core/events/Messenger.h"
 #include "hangar/Han.h"
+#include "hangar/airfield/PlaneClusterPage.h"
 #include "messaging/TeamEtcProfile.h"
 #include "profiles/planes/CoatProfile.h"
 #include "profiles/planes/PlaneProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
+#include "text/InputFilter.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/pages/PageMgr.h"
@@ -30,7 +32,7 @@ void Refit_CoatPage::OnBringIn() {
   Messenger::AddListener("UpdateActiveCoat", this, &Refit_CoatPage::OnChange);
   Messenger::AddListener("UserProfileUpdated", this, &Refit_CoatPage::Refresh);
   PlanePlayer = "<color=#D2D2D2FF>" + LanguageManager::GetAddColonValue("Owner", AppendPos::Rear) + "</color>" +
-                UserProfile::Inst()->UserAlias;
+                InputFilter::OneLine(UserProfile::Inst()->UserAlias);
   Slide(0, 0.8f);
 }
 
@@ -111,8 +113,8 @@ void Refit_CoatPage::OnTapBtn() {
 
 void Refit_CoatPage::OnTapCamera() {
   if (!ProfileMgr::PlaneProfile()->ContainsPlane(ShownPlane())) return TipsMar::Create("PurchasePlaneFirst");
-  NotBuilt("PlaneClusterPage.GetShareTexture");
-  TipsMar::Create("ComingSoon");
+  const auto picture = PlaneClusterPage::GetShareTexture(laymask2d, laymask3d);
+  if (picture) PageMgr::ShowPopPage("PopPage_SharePage", PageParam::Hash("texture", picture, "flag", 3));
 }
 
 void Refit_CoatPage::OnTapFullScreen() { Messenger::Broadcast("InFullScreen"); }
