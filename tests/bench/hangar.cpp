@@ -68,7 +68,17 @@ static void DrawHangar(benchmark::State& state, float turn) {
 BENCHMARK_CAPTURE(DrawHangar, turned, 0.001f)->MeasureProcessCPUTime();
 BENCHMARK_CAPTURE(DrawHangar, resting, 0)->MeasureProcessCPUTime();
 
+/// Most of the wait for a plane that is shown for the first time.
+static void PaintCoat(benchmark::State& state) {
+  for (auto _ : state) {
+    benchmark::DoNotOptimize(Open("plane/material")->Load<Material>("F35"));
+  }
+}
+BENCHMARK(PaintCoat)->MeasureProcessCPUTime();
+
 /// Together, all cores worked 32 ms on it where that frame took them 8. In 16 ms, four cores have 64 for both.
 static const Limit hangar = Cost("DrawHangar/turned/process_time") <= 5 * Cost("DrawBusyFrame/process_time");
 /// A frame in which nothing has changed shows the last one.
 static const Limit resting = Cost("DrawHangar/resting/process_time") <= 0.2 * Cost("DrawHangar/turned/process_time");
+/// Nobody notices 50 ms when he looks at another plane.
+static const Limit painting = Cost("PaintCoat/process_time") <= 5 * Cost("DrawBusyFrame/process_time");
