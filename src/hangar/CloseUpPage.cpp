@@ -1,5 +1,7 @@
 #include "hangar/CloseUpPage.h"
 
+#include "config/CfgDataCollection.h"
+#include "config/planes/PlaneEtcInfoCfgData.h"
 #include "hangar/Han.h"
 #include "hangar/chests/LuckyChestManager.h"
 #include "profiles/planes/CoatProfile.h"
@@ -13,15 +15,16 @@ namespace TarnGUI {
 void CloseUpPage::OnCreate() {}
 void CloseUpPage::OnBringIn() {
   lastPlaneId = Han::Exist() ? Han::Inst()->CurrentPlaneId : 0;
-  currentPlaneId = Param.GetInt("planeId", lastPlaneId);
+  const int wantedPlane = Param.GetInt("planeId");
+  currentPlaneId = CfgDataCollection::GetPlaneEtcInfoCfgData()->IsValidPlane(wantedPlane) ? wantedPlane : lastPlaneId;
   PlaneOwn = ProfileMgr::PlaneProfile()->ContainsPlane(currentPlaneId);
   if (planeDetail) planeDetail->Refresh(currentPlaneId);
 
-  const int wanted = Param.GetInt("coatId", ProfileMgr::CoatProfile()->GetActiveCoat(currentPlaneId));
+  const int wantedCoat = Param.GetInt("coatId", ProfileMgr::CoatProfile()->GetActiveCoat(currentPlaneId));
   const int count = FillCoatList(CoatList, currentPlaneId);
   int first = 0;
   for (int i = 0; i < count; i++) {
-    if (CoatList.GetItem(i)->coatId == wanted) first = i;
+    if (CoatList.GetItem(i)->coatId == wantedCoat) first = i;
   }
   CoatList.OnItemSelect += {this, &CloseUpPage::CoatList_OnItemSelect};
   if (count) Select(first);

@@ -249,7 +249,7 @@ void MainPage::WelcomeNewCoat() {
   if (!coat || !Han::Exist() || !ProfileMgr::PlaneProfile()->ContainsPlane(coat->plane)) return;
   DenyPlaneCardFilterIndexChange(coat->plane == ShownPlane());
   Han::Inst()->FocusPlane(coat->plane, coatId);
-  ParticleControllerUtil::Play("NewCoat", 0);
+  ParticleControllerUtil::Play("NewCoat", 1);  // 0 is that of the page with coats
   TipsMar::Create(LanguageManager::GetValue("NewPaintingTip", LocalizeUtils::GetCoatName(coatId)), TipsType::CommonBuy);
 }
 
