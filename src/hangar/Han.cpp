@@ -78,36 +78,35 @@ void Han::ShowParked() {
 // ---------------------------------------------------------------- the plane on the stand
 
 void Han::FocusPlane(int planeId, int coatId) {
-  if (const auto shown = _planes.find(CurrentPlaneId); shown != _planes.end() && CurrentPlaneId != planeId) {
-    shown->second.Keeper->Owner().SetActive(false);
-  }
+  const bool isOther = planeId != CurrentPlaneId;
+  const auto shown = _planes.find(CurrentPlaneId);
+  if (isOther && shown != _planes.end()) shown->second.Keeper->Owner().SetActive(false);
   const auto planes = ProfileMgr::PlaneProfile();
   if (planes->ContainsPlane(planeId)) planes->SetCurrentPlane(planeId);
 
   const auto keeper = Load(planeId).Keeper;
-  const Ref<SceneObject> plane = &keeper->Owner();
-  plane->SetActive(true);
-  if (!coatId) coatId = ProfileMgr::CoatProfile()->GetActiveCoat(planeId);
-  keeper->SetUp(planeId, coatId, true, true, false, true);
-  const auto table = CfgDataCollection::GetPlaneMiscCfgData();
-  planePivotTrans->SetLocalEuler(table->GetPlaneDisplayRotation(planeId));
-  ShowShadow(Shadow, planeId);
-  if (CameraCloseUp::Exist()) CameraCloseUp::Inst()->focusPlane = plane;
-
-  if (PlanePendantMgr) {
-    PlanePendantMgr->Keeper = keeper;
-    PlanePendantMgr->CurrentPlaneId = planeId;
-    for (const WeaponType type : {WeaponType::Missile, WeaponType::MissileGr}) {
-      PlanePendantMgr->SetMissile(ProfileMgr::LocalUserProfile()->GetActiveWeapon(type));
-    }
-  }
-
-  const bool isOther = std::exchange(CurrentPlaneId, planeId) != planeId;
+  keeper->Owner().SetActive(true);
+  CurrentPlaneId = planeId;
   currentCategory = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId);
-  RefreshPlaneEngine();
+  Dress(keeper, coatId ? coatId : ProfileMgr::CoatProfile()->GetActiveCoat(planeId));
   if (!isOther) return;
-  ProfileMgr::LocalUserProfile()->ShowPlane(table->GetPlanePrefabName(planeId));
+  const auto looks = CfgDataCollection::GetPlaneMiscCfgData();
+  ProfileMgr::LocalUserProfile()->ShowPlane(looks->GetPlanePrefabName(planeId));
   TellPlane();
+}
+
+void Han::Dress(const Ref<PlayerPlanePrefabHierarchyKeeper>& plane, int coatId) {
+  plane->SetUp(CurrentPlaneId, coatId, true, true, false, true);
+  planePivotTrans->SetLocalEuler(CfgDataCollection::GetPlaneMiscCfgData()->GetPlaneDisplayRotation(CurrentPlaneId));
+  ShowShadow(Shadow, CurrentPlaneId);
+  RefreshPlaneEngine();
+  if (CameraCloseUp::Exist()) CameraCloseUp::Inst()->focusPlane = &plane->Owner();
+  if (!PlanePendantMgr) return;
+  PlanePendantMgr->Keeper = plane;
+  PlanePendantMgr->CurrentPlaneId = CurrentPlaneId;
+  for (const WeaponType type : {WeaponType::Missile, WeaponType::MissileGr}) {
+    PlanePendantMgr->SetMissile(ProfileMgr::LocalUserProfile()->GetActiveWeapon(type));
+  }
 }
 
 /// Listeners may show another plane. All of them then hear of that one, too, and last.

@@ -67,6 +67,7 @@ class Han : public MonoSingleton<Han> {
 
   void ShowParked();
   Model& Load(int planeId);
+  void Dress(const Ref<PlayerPlanePrefabHierarchyKeeper>& plane, int coatId);
   static Ref<PlayerPlanePrefabHierarchyKeeper> CreatePlane(int planeId, const Ref<SceneObject>& place);
   static void ShowShadow(const Ref<Renderer>& shadow, int planeId);
   /// The engines of planes that the player does not own stay dark.

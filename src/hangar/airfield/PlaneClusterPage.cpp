@@ -16,16 +16,6 @@
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
 
-void JCPD::Start() {
-  PageMgr::SetUIParent(UIParent);
-  PageMgr::SetBlockParent(BlockParent);
-  PageMgr::UICam = uiCam;
-  PageMgr::ShowBasePage("PlaneClusterPage");
-  if (!Scenes::Find("Level3").Loaded) return;
-  Log::Info("UnloadScene Level3");
-  Scenes::UnloadAsync("Level3");
-}
-
 namespace TarnGUI {
 
 bool PlaneClusterPage::IsUiHidden = false;

@@ -2,17 +2,7 @@
 #include "engine/input/Gestures.h"
 #include "ui/pages/AbstractPage.h"
 
-class Camera;
 class Texture;
-
-/// Opens the page of the airfield.
-class JCPD : public Component {
- public:
-  Ref<SceneObject> UIParent, BlockParent;
-  Ref<Camera> uiCam;
-
-  void Start() override;
-};
 
 namespace TarnGUI {
 
