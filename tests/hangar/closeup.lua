@@ -43,6 +43,8 @@ assert(paint() == own and han.CurrentPlaneId == 101)
 PageMgr.ShowBasePage("CloseUpPage", {planeId = 999})
 open("CloseUpPage")
 assert(han.CurrentPlaneId == 101, "there is no such plane")
+tap("CloseUpPage/Top/Btn_Return")
+open("MainPage")
 
 -- A plane that he does not have; a coat that there is not.
 PageMgr.ShowBasePage("CloseUpPage", {planeId = 401, coatId = 7, fromBasePage = "RepositoryPage"})
