@@ -5,7 +5,9 @@
 
 void IAPFestivalGiftCfgData::LoadConfig() {
   iapFestivalGift.clear();
-  CfgRows("iapFestivalGift").EachGood<int>([&](int id, const Value& row) {
+  const CfgRows rows("iapFestivalGift");
+  if (!rows) return;
+  rows.EachGood<int>([&](int id, const Value& row) {
     const auto gift = New<FestivalGift>();
     const CfgFields fields(row);
     gift->id = id;
