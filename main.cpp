@@ -8,6 +8,7 @@
 #include <cstdio>
 #include <thread>
 
+#include "app/content/GameConfig.h"
 #include "engine/asset/Asset.h"
 #include "engine/asset/Identifiers.h"
 #include "engine/asset/Json.h"
@@ -48,6 +49,12 @@ static void SetUp(const Options& options) {
   DeviceName = options.Device;
   if (!options.Settings.empty()) {
     SettingsOfToday = Json::ParseFile(ReadFile(options.Settings), options.Settings).Entries();
+  }
+  if (!options.Store.empty()) {
+    if (!ParseEnum<GameFramework::Platform>(options.Store)) {
+      throw ArgumentError("There is no store \"" + options.Store + "\". The option --help shows them all.");
+    }
+    SettingsOfToday.Set("GameConfig", Dictionary{{"CurrentPlatform", options.Store}});
   }
   Voice::Audible = !options.Headless;
   Screen::DrawsOnDemand = options.Fast;

@@ -4,6 +4,7 @@
 
 #include "activities/data/economy/ExpCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "core/crypto/EncryptUtils.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
 #include "engine/asset/StoredFile.h"
@@ -222,8 +223,11 @@ void World::Begin(Player& player) {
       {"PushPlane", json({{"tm", now}, {"pl", 203}, {"planes", Dictionary{{"105", 0}, {"203", 0}}}})},
       {"NewbieRecord", json({{"reg", now}, {"frozen", 0}})},
       {"OAProfile", json({{"MoH", Dictionary{{"reg", now}, {"med", -1}}}})},
+      {"IAPRecord", json({{"Novice", Dictionary{{"et", now + 7 * 86400}}}})},
       {"TeamEtc", json({{"ct", now}})},
   };
+  // A guest goes by his device, which is also his account with the store.
+  for (const char* store : kStoreAccounts) keys.Add(store, EncryptUtils::Md5(player.UserId));
   Begin(player, number, std::move(keys));
   if (TutorialsDone) FinishTutorials(player);
   if (Experienced) MakePilot(player);

@@ -25,6 +25,9 @@ struct Player {
   std::vector<Deed> Deeds = {};  // in the present call
 };
 
+/// The keys of a player that have his account with a store. The stand-in does not know which store a client is from.
+constexpr const char* kStoreAccounts[] = {"GameCenterId", "GooglePlayId", "AmazonId"};
+
 /// All that the stand-ins for the live services remember. It lasts in a file, to which each call adds only what it has
 /// changed, so its cost does not grow with the world.
 class World {

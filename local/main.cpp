@@ -13,8 +13,10 @@
 #include "engine/object/Frame.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
+#include "local/Accounts.h"
 #include "local/GameServer.h"
 #include "local/MessageService.h"
+#include "local/Till.h"
 #include "local/Updates.h"
 #include "server/calls/KeyConstants.h"
 
@@ -26,8 +28,11 @@ static void LoadTables() {
   Folders::Writable = Folders::Shipped;
   ABManager::InitializeEncryption(KeyConstants::AssetBundle());
   ABManager::Initialize();
-  const auto load = ABManager::LoadAssetBundle("encrypted/configfile");
-  while (!load->Done) Frame::Step();
+  // The second one tells what stores call the packs that they sell.
+  for (const char* bundle : {"encrypted/configfile", "encrypted/scriptableconfig"}) {
+    const auto load = ABManager::LoadAssetBundle(bundle);
+    while (!load->Done) Frame::Step();
+  }
 }
 
 // ---------------------------------------------------------------- who is there
@@ -100,6 +105,7 @@ void Services::TellAddresses(int port, int messages) const {
       Json::Write(Dictionary{{"ServerConfig", Dictionary{{"Urls", Dictionary{{"Global", calls}, {"China", calls}}}}},
                              {"AppUpdateSettings", Dictionary{{"BaseUrl", base}}},
                              {"AVParams", Dictionary{{"RealtimeServer", "127.0.0.1:" + std::to_string(messages)}}},
+                             {"UserAccountSettings", Dictionary{{"_baseUrl", base}}},
                              {"CompanyInfos", legal}},
                   true));
 }
@@ -108,6 +114,8 @@ void Services::TellAddresses(int port, int messages) const {
 void Services::Run(int running, int ready) const {
   if (dprintf(running, "%-10d", getpid()) < 0) Log::Warning("The lock can't be written.");
   setsid();  // closing a terminal ends clients, one after the other
+  // Whoever plays there is the owner of all phones.
+  const int terminal = isatty(STDOUT_FILENO) ? fcntl(STDOUT_FILENO, F_DUPFD_CLOEXEC, 0) : -1;
   const std::string log = Folder + "/services.txt";
   if (std::freopen("/dev/null", "r", stdin) && std::freopen(log.c_str(), "w", stdout)) dup2(1, 2);
   int code = 1;
@@ -126,10 +134,17 @@ void Services::Run(int running, int ready) const {
     GameServer game(world);
     game.Serve(server);
     const MessageService messages(world);
+    Till till(world);
+    till.Serve(server);
+    Accounts accounts(world);
+    accounts.SendSms = [terminal](const std::string& number, const std::string& code) {
+      if (terminal >= 0) dprintf(terminal, "SMS to %s: your code is %s\n", number.c_str(), code.c_str());
+    };
+    accounts.Serve(server);
     // They are packed by the time that a client asks for updates, and ready when he logs in.
     server.set_pre_routing_handler([&](const httplib::Request& request, httplib::Response&) {
       static const auto tables = std::async(std::launch::async, LoadTables).share();
-      if (request.path == "/game/index") tables.get();
+      if (request.path == "/game/index" || request.path == "/pay/notify") tables.get();
       return httplib::Server::HandlerResponse::Unhandled;
     });
 

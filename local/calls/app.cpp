@@ -11,6 +11,7 @@
 #include "local/People.h"
 #include "local/Talk.h"
 #include "local/Teams.h"
+#include "local/Till.h"
 #include "server/calls/RPCCode.h"
 
 /// What everybody may know of a player.
@@ -42,6 +43,7 @@ static Dictionary Company(World& world, Player& player) {
 }
 
 static Dictionary UpdateUserProfile(World& world, Player& player, const List&) {
+  RenewOffers(world, player);
   Dictionary reply = Company(world, player);
   for (const auto& [key, value] : player.Keys) reply.Set(key, value);
   return reply;
@@ -59,22 +61,6 @@ static Dictionary Login(World& world, Player& player, const List& arguments) {
 static Dictionary CheckHasProfile(World&, Player& player, const List&) {
   if (!player.Number) return {};
   return {{"profile", Card(player, {"id", "UserAlias", "UserAvatar", "Exp"})}};
-}
-
-/// Whose the id of a store's account is.
-static Dictionary CheckAccount(World& world, Player& player, const List& arguments) {
-  const std::string storeId = arguments.at(0).Text();
-  if (storeId.empty()) return {};
-  for (const auto& [userId, other] : world.Players()) {
-    for (const char* store : {"GameCenterId", "GooglePlayId", "AmazonId"}) {
-      if (other.Keys[store].Text() != storeId) continue;
-      if (&other == &player) return {};
-      Dictionary data = Card(other, {"UserAlias", "Exp"});
-      data.Add("UserId", userId);
-      return {{"SwitchBindingData", data}};
-    }
-  }
-  return {{"RecommendToBinding", 1}};
 }
 
 /// What the guide gives with a stage.
@@ -127,7 +113,6 @@ static const Calls calls{
     {"Login", Login},
     {"UpdateUserProfile", UpdateUserProfile},
     {"CheckHasProfile", CheckHasProfile},
-    {"CheckAccount", CheckAccount},
     {"CompleteTutorialStageBatch", CompleteTutorialStageBatch},
     {"ChangeAlias", ChangeAlias},
 };

@@ -1,5 +1,6 @@
 #include "core/Identifys.h"
 
+#include "core/crypto/EncryptUtils.h"
 #include "engine/asset/Identifiers.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/text/Text.h"
@@ -47,3 +48,4 @@ std::string Identifys::InstallId() {
   }
   return _installId;
 }
+std::string Identifys::Anonymous(const std::string& id) { return EncryptUtils::Sha1("anonymous " + id); }

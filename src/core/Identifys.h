@@ -21,6 +21,8 @@ class Identifys {
   /// Empty when the device has none.
   static std::string DeviceId();
   static std::string InstallId();
+  /// What others may hear of such a text: it always stays the same, logs nobody in and leads nowhere back.
+  static std::string Anonymous(const std::string& id);
 
   /// Asked for the device's identifier before the system is.
   static Func<std::string()> GetDeviceId;

@@ -1,129 +1,139 @@
 #include "platform/GameAnalysis.h"
 
-#include "activities/data/events/OARewardTaskPeriod.h"
-#include "config/modes/CareerTask.h"
-#include "config/races/LevelRaceData.h"
-#include "config/races/LevelRaceX2Data.h"
+#include "activities/SeasonProfile.h"
+#include "app/content/GameConfig.h"
+#include "app/content/Loader.h"
+#include "config/CfgDataCollection.h"
+#include "core/Identifys.h"
+#include "core/Invoker.h"
+#include "engine/object/Clock.h"
 #include "engine/text/Text.h"
-#include "engine/type/Log.h"
+#include "platform/GAHelper.h"
+#include "platform/GameAnalysisParams.h"
+#include "platform/IAPProductCfgData.h"
+#include "platform/sdk/Analytics.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
 
 using namespace GA;
+using GameFramework::GameConfig, GameFramework::ServerRegion;
 
-std::string RewardContentItem::ToString() const {
-  return Format("[ChestContentItem: k1={0}, k2={1}, amount={2}]", k1, k2, amount);
+bool GameAnalysis::EnableLog = false;
+bool GameAnalysis::_inited = false, GameAnalysis::_hasAccount = false;
+int GameAnalysis::_preLevel = 0;
+[[clang::no_destroy]] std::map<std::string, int> GameAnalysis::RequestOrders;
+
+static const GameAnalysisParams& Params() {
+  [[clang::no_destroy]] static Ref<GameAnalysisParams> params;
+  if (!params) params = Loader::ScriptableConfigLoader<GameAnalysisParams>("GameAnalysisParams");
+  if (!params) params = New<GameAnalysisParams>();
+  return *params;
 }
 
-void GameAnalysis::Login() { NotBuilt("GameAnalysis.Login"); }
-void GameAnalysis::SetLevel(int) { NotBuilt("GameAnalysis.SetLevel"); }
-void GameAnalysis::ChargeRequest(const std::string&, const std::string&) { NotBuilt("GameAnalysis.ChargeRequest"); }
-void GameAnalysis::ChargeSuccess(const std::string&) { NotBuilt("GameAnalysis.ChargeSuccess"); }
-void GameAnalysis::GA_PurchasePlane(const ResCost&, int, int) { NotBuilt("GameAnalysis.GA_PurchasePlane"); }
-void GameAnalysis::GA_PurchasePlaneCoat(const ResCost&, int) { NotBuilt("GameAnalysis.GA_PurchasePlaneCoat"); }
-void GameAnalysis::GA_PurchaseWeapon(const ResCost&, int) { NotBuilt("GameAnalysis.GA_PurchaseWeapon"); }
-void GameAnalysis::GA_PurchaseVip(const ResCost&, int) { NotBuilt("GameAnalysis.GA_PurchaseVip"); }
-void GameAnalysis::GA_PurchaseAvatar(const ResCost&, const std::string&) { NotBuilt("GameAnalysis.GA_PurchaseAvatar"); }
-void GameAnalysis::GA_PurchaseAvatarBox(const ResCost&, const std::string&, int) {
-  NotBuilt("GameAnalysis.GA_PurchaseAvatarBox");
+void GameAnalysis::Init() {
+  if (std::exchange(_inited, true)) return;
+  std::string channel = EnumName(GameConfig::Region()) + "_" + EnumName(GameConfig::Platform());
+  if (!GameConfig::ChannelId().empty()) channel += "_" + GAHelper::ChannelId2Name(GameConfig::ChannelId());
+  Analytics::Inst()->Start(Params().AppId, channel);
+  if (!EnableLog) Analytics::Inst()->SwitchOffLog();
 }
-void GameAnalysis::GA_PurchaseStoreItem(const ResCost&, const std::string&) {
-  NotBuilt("GameAnalysis.GA_PurchaseStoreItem");
+
+void GameAnalysis::Login() {
+  const auto service = Analytics::Inst();
+  const auto player = UserProfile::Inst();
+  service->SetAccount(Identifys::Anonymous(Identifys::UserId()));
+  service->SetAccountName(player->UserAlias);
+  service->SetLevel(player->Level);
+  service->SetGameServer(GameConfig::Region() == ServerRegion::China ? "国服" : "国际服");
+  _hasAccount = true;
 }
-void GameAnalysis::GA_PurchaseGoldHelmet(int) { NotBuilt("GameAnalysis.GA_PurchaseGoldHelmet"); }
-void GameAnalysis::GA_PurchaseGoldhHelmetLevel(const ResCost&) { NotBuilt("GameAnalysis.GA_PurchaseGoldhHelmetLevel"); }
-void GameAnalysis::GA_LuckyChest(const ResCost&, const std::string&, bool) { NotBuilt("GameAnalysis.GA_LuckyChest"); }
-void GameAnalysis::GA_UserVipCard(int) { NotBuilt("GameAnalysis.GA_UserVipCard"); }
-void GameAnalysis::GA_UpgradeTech(const std::vector<ResCost>&, int, int, int) {
-  NotBuilt("GameAnalysis.GA_UpgradeTech");
+
+void GameAnalysis::SetLevel(int level) {
+  if (std::exchange(_preLevel, level) != level && _hasAccount) Analytics::Inst()->SetLevel(level);
 }
-void GameAnalysis::GA_CreateEquipment(const ResCost&, int, int) { NotBuilt("GameAnalysis.GA_CreateEquipment"); }
-void GameAnalysis::GA_StrengthenEquipment(const ResCost&, int, int, int, bool) {
-  NotBuilt("GameAnalysis.GA_StrengthenEquipment");
+
+// ---------------------------------------------------------------- events
+
+void GameAnalysis::OnEvent(const std::string& eventName, Dictionary parameters, bool needAppendExtraParams) {
+  if (!_hasAccount) return;
+  if (needAppendExtraParams) AppendExtraParams(parameters);
+  Analytics::Inst()->Report(eventName, parameters);
 }
-void GameAnalysis::GA_GivePlaneToOther(const ResCost&, int) { NotBuilt("GameAnalysis.GA_GivePlaneToOther"); }
-void GameAnalysis::GA_GiveCoatToOther(const ResCost&, int) { NotBuilt("GameAnalysis.GA_GiveCoatToOther"); }
-void GameAnalysis::GA_PurchaseChat(const ResCost&) { NotBuilt("GameAnalysis.GA_PurchaseChat"); }
-void GameAnalysis::GA_CreateTeam(const ResCost&) { NotBuilt("GameAnalysis.GA_CreateTeam"); }
-void GameAnalysis::GA_UpgradeTeam(const ResCost&) { NotBuilt("GameAnalysis.GA_UpgradeTeam"); }
-void GameAnalysis::GA_ChangeName(const ResCost&, bool) { NotBuilt("GameAnalysis.GA_ChangeName"); }
-void GameAnalysis::GA_ChangeTeamName(const ResCost&, bool) { NotBuilt("GameAnalysis.GA_ChangeTeamName"); }
-void GameAnalysis::ActivityTotalRwd(const std::vector<ChestRewardResponseItem>&) {
-  NotBuilt("GameAnalysis.ActivityTotalRwd");
+void GameAnalysis::OnCustomEvent(const std::string& eventName, const Value& arg) {
+  OnCustomEventWithKey(eventName, "参数", arg, eventName != "完成每日任务");
 }
-void GameAnalysis::GA_ReceiveFirstPurchaseIAPReward() { NotBuilt("GameAnalysis.GA_ReceiveFirstPurchaseIAPReward"); }
-void GameAnalysis::GA_ReceiveSingleBox(int) { NotBuilt("GameAnalysis.GA_ReceiveSingleBox"); }
-void GameAnalysis::GA_ReceiveTeamSeasonReward(int) { NotBuilt("GameAnalysis.GA_ReceiveTeamSeasonReward"); }
-void GameAnalysis::GA_RecieveAchievement(int, int) { NotBuilt("GameAnalysis.GA_RecieveAchievement"); }
-void GameAnalysis::GA_RecieveDailyCommonTask(int) { NotBuilt("GameAnalysis.GA_RecieveDailyCommonTask"); }
-void GameAnalysis::GA_BoxSupply(int) { NotBuilt("GameAnalysis.GA_BoxSupply"); }
-void GameAnalysis::GA_DailySign(const ResCost&, const std::string&, int, bool) {
-  NotBuilt("GameAnalysis.GA_DailySign");
+void GameAnalysis::OnCustomEventWithKey(const std::string& eventName, const std::string& key, const Value& arg,
+                                        bool needAppendExtraParams) {
+  OnEvent(eventName, {{key, arg}}, needAppendExtraParams);
 }
-void GameAnalysis::GA_DailyPeriod(int) { NotBuilt("GameAnalysis.GA_DailyPeriod"); }
-void GameAnalysis::GA_ReceiveFestivalLoginRwd(int, int) { NotBuilt("GameAnalysis.GA_ReceiveFestivalLoginRwd"); }
-void GameAnalysis::GA_FestivalExchange(int, int) { NotBuilt("GameAnalysis.GA_FestivalExchange"); }
-void GameAnalysis::Reward_FirstSharePlane(int) { NotBuilt("GameAnalysis.Reward_FirstSharePlane"); }
-void GameAnalysis::Reward_PlayerUpgrade(const ResCost&) { NotBuilt("GameAnalysis.Reward_PlayerUpgrade"); }
-void GameAnalysis::Reward_NewPlayerRegister() { NotBuilt("GameAnalysis.Reward_NewPlayerRegister"); }
-void GameAnalysis::RecordGoldHelmet(const std::string&, const std::string&) {
-  NotBuilt("GameAnalysis.RecordGoldHelmet");
+void GameAnalysis::OnCustomEventWithParam(const std::string& eventName, const Dictionary& parameters,
+                                          bool needAppendExtraParams) {
+  OnEvent(eventName, parameters, needAppendExtraParams);
 }
-void GameAnalysis::RecordLuckyChestRwd(const std::string&, const std::string&) {
-  NotBuilt("GameAnalysis.RecordLuckyChestRwd");
+
+void GameAnalysis::AppendExtraParams(Dictionary& parameters) {
+  const auto player = UserProfile::Inst();
+  parameters.Set("等级区间", CalcInterval(player->Level, 5));
+  parameters.Set("钻石区间", CalcInterval(player->Diamond(), 1000));
+  parameters.Set("金币区间", CalcInterval(player->Gold, 1000));
+  parameters.Set("勋章区间", PointInterval(ProfileMgr::SeasonProfile()->SeasonVSPoint));
 }
-void GameAnalysis::RecordMedalOfHonor(const std::string&) { NotBuilt("GameAnalysis.RecordMedalOfHonor"); }
-void GameAnalysis::RecordNewbieCarnival(const ResCost&, int) { NotBuilt("GameAnalysis.RecordNewbieCarnival"); }
-void GameAnalysis::RecordGrowFund(const ResCost&, int) { NotBuilt("GameAnalysis.RecordGrowFund"); }
-void GameAnalysis::RecordTeamCarnival(const ResCost&, int, const std::string&) {
-  NotBuilt("GameAnalysis.RecordTeamCarnival");
+
+std::string GameAnalysis::CalcInterval(int value, int step) {
+  const int64_t band = value <= step ? 0 : (value - 1) / step;  // its end may be beyond the largest number
+  return std::to_string(band ? band * step + 1 : 0) + "-" + std::to_string((band + 1) * step);
 }
-void GameAnalysis::GA_ReceiveDailyFFRwd(int, int) { NotBuilt("GameAnalysis.GA_ReceiveDailyFFRwd"); }
-void GameAnalysis::GA_ReceiveSumFFRwd(int, int) { NotBuilt("GameAnalysis.GA_ReceiveSumFFRwd"); }
-void GameAnalysis::GA_ReceiveBigFightRwd(int, int) { NotBuilt("GameAnalysis.GA_ReceiveBigFightRwd"); }
-void GameAnalysis::GA_ReceiveDailyConsumeRwd(int, int) { NotBuilt("GameAnalysis.GA_ReceiveDailyConsumeRwd"); }
-void GameAnalysis::GA_ReceiveSumConsumeRwd(int, int) { NotBuilt("GameAnalysis.GA_ReceiveSumConsumeRwd"); }
-void GameAnalysis::GA_ReceiveDailyRechargeRwd(int, int) { NotBuilt("GameAnalysis.GA_ReceiveDailyRechargeRwd"); }
-void GameAnalysis::GA_ReceiveSumRechargeRwd(int, int) { NotBuilt("GameAnalysis.GA_ReceiveSumRechargeRwd"); }
-void GameAnalysis::GA_ReceiveOATaskReward(const Ref<OARewardTaskPeriod>&, int) {
-  NotBuilt("GameAnalysis.GA_ReceiveOATaskReward");
+
+std::string GameAnalysis::PointInterval(int userPoint) {
+  constexpr int kBounds[] = {0, 500, 1000, 2000, 3000, 5000, 8000, std::numeric_limits<int>::max()};
+  const int* end = std::ranges::lower_bound(kBounds + 1, std::end(kBounds), userPoint);
+  return std::to_string(end[-1]) + "-" + std::to_string(*end);
 }
-void GameAnalysis::GA_TapTutorial() { NotBuilt("GameAnalysis.GA_TapTutorial"); }
-void GameAnalysis::GA_TapVideoAd() { NotBuilt("GameAnalysis.GA_TapVideoAd"); }
-void GameAnalysis::GA_TapPointWallAd() { NotBuilt("GameAnalysis.GA_TapPointWallAd"); }
-void GameAnalysis::GA_SharePlane(int) { NotBuilt("GameAnalysis.GA_SharePlane"); }
-void GameAnalysis::GA_TutorialStep(const std::string&, int) { NotBuilt("GameAnalysis.GA_TutorialStep"); }
-void GameAnalysis::GA_RecordGrowup(int) { NotBuilt("GameAnalysis.GA_RecordGrowup"); }
-void GameAnalysis::WeaponConsume(const std::map<int, int>&, GameMode) { NotBuilt("GameAnalysis.WeaponConsume"); }
-void GameAnalysis::GA_OnlineBattleFinish(const Ref<BattleStatus_Online>&, const Dictionary&) {
-  NotBuilt("GameAnalysis.GA_OnlineBattleFinish");
+
+std::string GameAnalysis::GetPlayerLevel() {
+  const int level = UserProfile::Inst()->Level;
+  return level < 10 ? "1-9级" : level < 30 ? "10-29级" : "30-99级";
 }
-void GameAnalysis::RecordSurvival(const Dictionary&) { NotBuilt("GameAnalysis.RecordSurvival"); }
-void GameAnalysis::RecordCarrer(const Ref<CareerTask>&, const Dictionary&) { NotBuilt("GameAnalysis.RecordCarrer"); }
-void GameAnalysis::RecordLevelRace(const Ref<LevelRaceData>&, int, const Dictionary&, int) {
-  NotBuilt("GameAnalysis.RecordLevelRace");
+
+// ---------------------------------------------------------------- real money
+
+/// "一捧钻石(6元)"
+static std::string LabelOf(const IAP::IAPProduct& product) {
+  return Format("{0}({1}元)", GAHelper::GetIAPName(product.primaryKey), product.price_CNY);
 }
-void GameAnalysis::RecordLevelRace2(const Ref<LevelRaceX2Data>&, int, const Dictionary&, int) {
-  NotBuilt("GameAnalysis.RecordLevelRace2");
+
+void GameAnalysis::ChargeRequest(const std::string& orderId, const std::string& productId) {
+  const auto product = CfgDataCollection::GetIAPProductCfgData()->Take(productId);
+  if (_hasAccount && product && product->price_CNY > 0) {
+    int diamonds = 0;
+    for (const IAP::IAPRes& res : product->ResList) diamonds += res.Id == "diamond" ? res.Amount : 0;
+    Analytics::Inst()->ReportChargeRequest(orderId, LabelOf(*product), product->price_CNY, "CNY", diamonds,
+                                           GAHelper::ChannelId2Name(GameConfig::ChannelId()));
+    RequestOrders[orderId] = static_cast<int>(std::ceil(Clock::Real()));
+  }
+  PurchaseIAP(productId);
 }
-void GameAnalysis::RecordAntiWarship(int, const Dictionary&, bool) { NotBuilt("GameAnalysis.RecordAntiWarship"); }
-void GameAnalysis::GiveData(const std::string&, int, const std::string&) { NotBuilt("GameAnalysis.GiveData"); }
-void GameAnalysis::GiveConsumData(const std::string&, int, const std::string&) {
-  NotBuilt("GameAnalysis.GiveConsumData");
+
+void GameAnalysis::ChargeSuccess(const std::string& orderId) {
+  if (!orderId.empty()) Tarn::Invoker::Inst()->Run(_ChargeSuccess(orderId));
 }
-void GameAnalysis::RewardChestKey(int, const std::string&) { NotBuilt("GameAnalysis.RewardChestKey"); }
-void GameAnalysis::Reward_Content(const RewardContentItem&, const std::string&) {
-  NotBuilt("GameAnalysis.Reward_Content");
+Routine GameAnalysis::_ChargeSuccess(std::string orderId) {
+  co_await NextFrame;
+  const auto order = RequestOrders.find(orderId);
+  if (order == RequestOrders.end()) co_return;
+  const float rest = Params().ChargeSuccessWaitingTime - static_cast<float>(std::floor(Clock::Real()) - order->second);
+  if (rest > 0) co_await RealSeconds(rest);
+  RequestOrders.erase(orderId);
+  if (_hasAccount) Analytics::Inst()->ReportChargeSuccess(orderId);
 }
-void GameAnalysis::Reward_Contents(const std::vector<RewardContentItem>&, const std::string&) {
-  NotBuilt("GameAnalysis.Reward_Contents");
+
+void GameAnalysis::PurchaseIAP(const std::string& productId) {
+  const auto product = CfgDataCollection::GetIAPProductCfgData()->Take(productId);
+  if (!product) return;
+  OnCustomEvent("IAP购买", LabelOf(*product));
+  GA_RewardPurchaseIAP(product);
 }
-void GameAnalysis::CollectGenConsumeEvent(const ResCost&, const std::string&) {
-  NotBuilt("GameAnalysis.CollectGenConsumeEvent");
+void GameAnalysis::GA_RewardPurchaseIAP(const Ref<IAP::IAPProduct>& product) {
+  if (!product || product->ResList.empty()) return;
+  CollectGenRewardEventByTypeAndAmount("diamond", product->ResList[0].Amount, "IAP购买");
 }
-void GameAnalysis::CollectGenRewardEventByCost(const ResCost&, const std::string&) {
-  NotBuilt("GameAnalysis.CollectGenRewardEventByCost");
-}
-void GameAnalysis::CollectGenRewardEventByTypeAndAmount(const std::string&, int, const std::string&) {
-  NotBuilt("GameAnalysis.CollectGenRewardEventByTypeAndAmount");
-}
-void GameAnalysis::ConsumeCurrency(ConsumePoint, int) { NotBuilt("GameAnalysis.ConsumeCurrency"); }
-void GameAnalysis::NeedMoreMoneyRecord(const std::string&) { NotBuilt("GameAnalysis.NeedMoreMoneyRecord"); }

@@ -5,6 +5,8 @@
 
 #include "config/ResCost.h"
 #include "config/modes/GameMode.h"
+#include "engine/object/Routine.h"
+#include "platform/ConsumePoint.h"
 #include "server/calls/ChestRewardResponseItem.h"
 
 class BattleStatus_Online;
@@ -13,9 +15,11 @@ class LevelRaceData;
 class LevelRaceX2Data;
 class OARewardTaskPeriod;
 
-namespace GA {
+namespace IAP {
+class IAPProduct;
+}
 
-enum class ConsumePoint;
+namespace GA {
 
 /// A line of what the player has received.
 struct RewardContentItem {
@@ -27,16 +31,37 @@ struct RewardContentItem {
 };
 
 /// Reports what players do: what they spend and on what, what they receive and from where, how their battles end.
-/// Features call it once the server has agreed. Reports before the first `Login` are dropped.
+/// Features call it once the server has agreed. Events before the first `Login` are dropped.
 class GameAnalysis {
  public:
+  /// Starts the service, once.
+  static void Init();
+  static bool EnableLog;  // the service's own
   /// The player has logged in to the game.
   static void Login();
   static void SetLevel(int level);
 
+  // ---- events; all that follow below go this way
+  /// With the extra parameters, which tell how far the player has come.
+  static void OnEvent(const std::string& eventName, Dictionary parameters, bool needAppendExtraParams);
+  static void OnCustomEvent(const std::string& eventName, const Value& arg);
+  static void OnCustomEventWithKey(const std::string& eventName, const std::string& key, const Value& arg,
+                                   bool needAppendExtraParams);
+  static void OnCustomEventWithParam(const std::string& eventName, const Dictionary& parameters,
+                                     bool needAppendExtraParams);
+  static void AppendExtraParams(Dictionary& parameters);
+  /// The band in which a value lies: "6-10" for 8 in steps of 5.
+  static std::string CalcInterval(int value, int step);
+  /// The same for medals.
+  static std::string PointInterval(int userPoint);
+  static std::string GetPlayerLevel();
+
   // ---- real money
   static void ChargeRequest(const std::string& orderId, const std::string& productId);
+  /// Is reported some seconds after the request: the service takes them in this order only.
   static void ChargeSuccess(const std::string& orderId);
+  static void PurchaseIAP(const std::string& productId);
+  static void GA_RewardPurchaseIAP(const Ref<IAP::IAPProduct>& product);
 
   // ---- spent on goods
   static void GA_PurchasePlane(const ResCost& price, int planeId, int flag);
@@ -136,6 +161,17 @@ class GameAnalysis {
   static void ConsumeCurrency(ConsumePoint consumePoint, int diamonds);
   /// Diamonds made up for what was missing of another resource.
   static void NeedMoreMoneyRecord(const std::string& detail);
+  static void SingleModeTotalRwd(const Dictionary& result, const std::string& detail);
+  static std::string LocalGameResult(int gameResult);
+  static std::string AdaptPlayEntry(int playEntry, GameMode mode);
+  static void UsePlaneCode(const std::string& modeName, const std::vector<int>& planes);
+
+ private:
+  static Routine _ChargeSuccess(std::string orderId);
+
+  static bool _inited, _hasAccount;
+  static int _preLevel;
+  static std::map<std::string, int> RequestOrders;  // with their time, in seconds of the program's
 };
 
 }  // namespace GA

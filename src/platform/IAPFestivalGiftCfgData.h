@@ -12,6 +12,8 @@ class IAPFestivalGiftCfgData : public ICfgData {
   bool IsFestival() const { return GetActiveFestivalGift() != nullptr; }
   /// The first one that is open now, or none.
   Ref<FestivalGift> GetActiveFestivalGift() const;
+  /// The same at another time, as calendars where players live show it.
+  Ref<FestivalGift> GetFestivalGift(DateTime time) const;
 
  private:
   std::vector<Ref<FestivalGift>> iapFestivalGift;

@@ -1,8 +1,69 @@
 #include "platform/SocialAccountChecker.h"
 
+#include "activities/data/economy/ExpCfgData.h"
+#include "app/Utils.h"
+#include "app/content/GameConfig.h"
+#include "config/CfgDataCollection.h"
+#include "core/events/Messenger.h"
+#include "engine/text/Text.h"
 #include "engine/type/Log.h"
 #include "platform/SocialManager.h"
+#include "server/calls/AsyncJsonRPC.h"
+#include "server/calls/Client.h"
+#include "server/player/UserProfile.h"
+#include "text/LanguageManager.h"
+#include "ui/pages/ConfirmPage.h"
+
+using GameFramework::GameConfig, GameFramework::Platform;
+using TarnGUI::ConfirmPage;
+
+bool SocialAccountChecker::_isChecked = false;
 
 void SocialAccountChecker::CheckAccount() {
-  if (SocialManager::Authed()) NotBuilt("SocialAccountChecker.CheckAccount");
+  const Platform store = GameConfig::Platform();
+  if (_isChecked || store == Platform::Official || store == Platform::China) return;
+  CheckInternal();
+  _isChecked = true;
+}
+
+void SocialAccountChecker::CheckInternal() {
+  const bool isLoggedIn = SocialManager::Authed();
+  Log::Info(Format("SocialManager Authed : {0}", isLoggedIn));
+  if (!isLoggedIn) {
+    return SocialManager::Authenticate([](bool success, std::string) {
+      if (success) CheckInternal();
+    });
+  }
+  const std::string account = SocialManager::GetUserId();
+  if (account != UserProfile::Inst()->SocialUserId()) CheckAccountRequest(account, false);
+}
+
+void SocialAccountChecker::CheckAccountRequest(const std::string& longUserId, bool showSwitch) {
+  AsyncJsonRPC::OnRequestSuccess(Client::Request("CheckAccount", {longUserId}), [=](const JsonRPCResult& reply) {
+    // The first dialog stays: the second offer is for accounts that nobody has.
+    if (const Value other = reply["SwitchBindingData"]; showSwitch && other.IsDictionary()) {
+      OfferSwitch(other.Entries());
+    }
+    if (reply.Has("RecommendToBinding")) OfferBinding();
+  });
+}
+
+void SocialAccountChecker::OfferSwitch(const Dictionary& account) {
+  const std::string userId = account["UserId"].Text();
+  if (userId.empty()) return;  // nobody could log in with that
+  const std::string key = "Switch" + EnumName(GameConfig::Platform()) + "BindingDataWarn";
+  const int level = CfgDataCollection::GetExpCfgData()->GetLevel(account.GetInt("Exp"));
+  ConfirmPage::Show(LanguageManager::GetValue(key + "Title"),
+                    LanguageManager::GetValue(key + "Msg", account["UserAlias"].Text(), level), "Cancel",
+                    &SocialManager::Logout, "Ok", [userId] { Tarn::Utils::SwitchAccount(userId); });
+}
+
+void SocialAccountChecker::OfferBinding() {
+  ConfirmPage::Show(
+      "BindingAccount", LanguageManager::GetValue("Binding" + EnumName(GameConfig::Platform()) + "Confirm"), "Cancel",
+      &SocialManager::Logout, "Ok", [] {
+        if (!SocialManager::Authed()) return;
+        const auto call = Client::Request("BindingAccount", {SocialManager::GetUserId()});
+        AsyncJsonRPC::OnRequestSuccess(call, [](const JsonRPCResult&) { Messenger::Broadcast("BindingSuccess"); });
+      });
 }

@@ -1,8 +1,18 @@
 #pragma once
+#include <string>
 
-/// Ties the player's account with the store to the one with the game.
+/// Ties the player's account with the store to the one with the game, and leads back to a game that is tied already.
 class SocialAccountChecker {
  public:
-  /// Asks him what to do when the two don't belong together. Nothing while he is not logged in at the store.
+  /// Once in a run, where stores have accounts: offers to tie the two when neither belongs to another one.
   static void CheckAccount();
+  static void CheckInternal();
+  /// Asks the game server whose the store's account is. `showSwitch` offers to change to that player.
+  static void CheckAccountRequest(const std::string& longUserId, bool showSwitch);
+
+ private:
+  static void OfferSwitch(const Dictionary& account);
+  static void OfferBinding();
+
+  static bool _isChecked;
 };

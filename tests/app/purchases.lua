@@ -1,8 +1,9 @@
 -- What players read after they have paid real money.
 wait(Stage("BlockPage"))
+local products = CfgDataCollection.GetIAPProductCfgData(true)
 Loader.ScriptableConfigLoader("ProductIdData").PlatformProductId =
   {Default = {d6 = "d6", coins = "coins", card = "card", plane = "plane"}}
-CfgDataCollection.GetIAPProductCfgData(true):LoadConfig([[{
+products:LoadConfig([[{
   "1": {"iapType": "Diamond", "primaryKey": "d6", "index": 0, "diamond": 60, "firstRwd": 40, "firstTime": "2020-01-01 00:00:00"},
   "2": {"iapType": "Token", "primaryKey": "coins", "index": 0, "token": 10, "firstRwd": 5, "firstTime": "2020-01-01 00:00:00"},
   "3": {"iapType": "MonthlyCard", "primaryKey": "card", "index": 0, "diamond": 300, "monthly": "30_50"},

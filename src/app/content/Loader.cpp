@@ -2,6 +2,7 @@
 
 #include "app/content/TextureOriginalSizeData.h"
 #include "engine/type/Written.h"
+#include "platform/accounts/UserAccountSettings.h"
 
 using GameFramework::ABManager;
 
@@ -34,6 +35,9 @@ Ref<TextAsset> Loader::LuaLoader(const std::string& path) { return Load<TextAsse
 Ref<TextAsset> Loader::AudioConfigLoader() { return Load<TextAsset>("audio", "AudioConfig"); }
 
 Ref<Asset> Loader::ScriptableConfigLoader(const std::string& path) { return Load<Asset>(kSettings, path); }
+Ref<GameFramework::UserAccountSettings> Loader::UserAccountSettingsLoader(const std::string& path) {
+  return ScriptableConfigLoader<GameFramework::UserAccountSettings>(path);
+}
 Ref<Object> Loader::ScriptableConfigLoader(const std::string& path, const Type& type) {
   return ABManager::LoadAsset(kSettings, path, type);
 }

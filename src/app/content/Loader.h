@@ -23,6 +23,10 @@ class TargetRect;
 class Texture;
 class UnitArrow;
 
+namespace GameFramework {
+class UserAccountSettings;
+}
+
 /// Loads the game's content by kind: it alone knows which bundle has what. An asset that is not there is none.
 class Loader {
  public:
@@ -35,6 +39,7 @@ class Loader {
     return GameFramework::ABManager::LoadAsset<T>(kSettings, ProcessPath(path));
   }
   static Ref<Asset> ScriptableConfigLoader(const std::string& path);
+  static Ref<GameFramework::UserAccountSettings> UserAccountSettingsLoader(const std::string& path);
   static Ref<Object> ScriptableConfigLoader(const std::string& path, const Type& type);
   static std::string ProcessPath(const std::string& path) { return path; }
 

@@ -60,9 +60,6 @@ void Level1::Authenticate() {
   switch (GameConfig::Platform()) {
     case Platform::Official:
       if (!Identifys::UserId().empty()) break;
-      if (!PageMgr::Exists("PopPage_AccountLogin")) {
-        return ConfirmPage::Show("Tip", "PlayAsGuest", "OK", Action<>(this, &Level1::LoginAsGuest), false, false);
-      }
       PageMgr::ShowPopPage("PopPage_AccountLogin");
       return;  // it goes on with the next step
     case Platform::China:

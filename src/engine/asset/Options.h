@@ -24,6 +24,7 @@ struct Options {
   std::string Platform = Folders::Platform;
   std::optional<bool> Network;
   std::string Settings;
+  std::string Store;
   std::string Device;
   std::string Pace;
   bool Help = false;

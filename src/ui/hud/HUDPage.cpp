@@ -14,7 +14,7 @@
 #include "engine/ui/graphics/Graphic.h"
 #include "hangar/tutorials/TutorialMgr.h"
 #include "net/realtime/GameRoomMgr.h"
-#include "platform/Recorder.h"
+#include "platform/sdk/Recorder.h"
 #include "profiles/goods/PremiumProfile.h"
 #include "profiles/goods/VipProfile.h"
 #include "server/player/ProfileMgr.h"
@@ -37,7 +37,7 @@ void HUDPage::OnCreate() {
   ShowPing = GameModeHelper::IsOnlineMode(_mode);
   LifeVisible = GameModeHelper::IsMultiLife(_mode);
   CanShowData = _mode != GameMode::REALTIME_FREE_FLIGHT;
-  CanRecord = Recorder::Supported();
+  CanRecord = Recorder::Inst()->IsSupported();
   DFMVisible = true;
 
   const PremiumSnapshot& boosts = ProfileMgr::PremiumProfile()->Snapshot();

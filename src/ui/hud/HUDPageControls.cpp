@@ -15,7 +15,7 @@
 #include "engine/ui/graphics/Graphic.h"
 #include "hangar/tutorials/TutorialMgr.h"
 #include "net/realtime/CloudMsgKey.h"
-#include "platform/Recorder.h"
+#include "platform/sdk/Recorder.h"
 #include "profiles/goods/RepositoryProfile.h"
 #include "server/player/LocalSettings.h"
 #include "server/player/LocalUserProfile.h"
@@ -115,7 +115,7 @@ void HUDPage::ClickDFM() {
 void HUDPage::OnSwitchCamera() { Controls()->SwitchCamera(); }
 void HUDPage::ClickRecord() {
   Log::Info("ClickRecord");
-  Recorder::Recording() ? Recorder::Stop() : Recorder::Start();
+  Recorder::Inst()->IsRecording() ? Recorder::Inst()->Stop() : Recorder::Inst()->Start();
 }
 void HUDPage::ClickSwitchPlayer() {
   if (WatchFightMgr::Exist()) WatchFightMgr::Inst()->OnSwitchWatchTarget();

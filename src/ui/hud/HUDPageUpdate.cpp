@@ -14,7 +14,7 @@
 #include "engine/object/Clock.h"
 #include "net/realtime/GameRoomMgr.h"
 #include "net/realtime/RealtimeClient.h"
-#include "platform/Recorder.h"
+#include "platform/sdk/Recorder.h"
 #include "server/player/LocalSettings.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
@@ -39,7 +39,7 @@ void HUDPage::Update() {
   const bool isSecond = CameraManager::Exist() && CameraManager::Inst()->IsCurCam(CameraType::SecCam);
   ForbiddenUse = isSecond;
   SecTipsVisible = isSecond;
-  Recording = Recorder::Recording();
+  Recording = Recorder::Inst()->IsRecording();
   UpdatePing();
   PlayCannonFireSound();
   UpdateColorSmokeInfo();

@@ -1,0 +1,52 @@
+#include "platform/sdk/DesktopChannel.h"
+
+#include "core/Identifys.h"
+#include "core/net/Utility.h"
+#include "engine/asset/Identifiers.h"
+#include "engine/asset/Json.h"
+#include "engine/net/WebRequest.h"
+#include "engine/type/Log.h"
+#include "server/regions/ServerConfig.h"
+
+// What the channel says, by the numbers that the game knows.
+enum { kInitialised = 1, kLoginSucceeded = 4, kLoginFailed = 5, kPaid = 1, kNotPaid = 2, kShared = 1 };
+
+Ref<Channel>& Channel::Inst() {
+  static auto& channel = *new Ref<Channel>(New<DesktopChannel>());
+  return channel;
+}
+
+void DesktopChannel::Init() {
+  _isInitialised = true;
+  Tell(Request::Init, kInitialised, "");
+}
+
+void DesktopChannel::Login() {
+  _isLoggedIn = !Identifys::DeviceId().empty();
+  Tell(Request::User, _isLoggedIn ? kLoginSucceeded : kLoginFailed, "{}");
+}
+std::string DesktopChannel::UserId() const { return _isLoggedIn ? Identifys::DeviceId() : ""; }
+
+void DesktopChannel::Share(const std::string&) { Tell(Request::Share, kShared, "The picture stays on this device."); }
+
+// ---------------------------------------------------------------- payments
+
+void DesktopChannel::Pay(const std::string& order) {
+  Dictionary request = Json::Parse(order).Entries();
+  request.Add("orderId", NewIdentifier());
+  std::string address = request["notifyUrl"].Text();
+  if (address.starts_with("/")) {  // beside the game's other services
+    const std::string calls = ServerConfig::Url();
+    address = calls.substr(0, calls.find('/', calls.find("://") + 3)) + address;
+  }
+  if (!WebRequest::IsSafe(address)) return Log::Error("There is no safe way to the till.");
+  Task::Run(AskTill(address, Json::Write(request)));
+}
+
+Routine DesktopChannel::AskTill(std::string address, std::string order) {
+  const auto request = Common::Utility::PostJson(address, order);
+  co_await request->Send();
+  Value receipt;
+  if (!request->NetworkError) receipt = Json::Parse(request->Bytes);
+  Tell(Request::Pay, receipt["ReceiptId"].Text().empty() ? kNotPaid : kPaid, "");
+}

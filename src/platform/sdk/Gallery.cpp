@@ -1,0 +1,31 @@
+#include "platform/sdk/Gallery.h"
+
+#include "engine/asset/Folders.h"
+#include "engine/net/Threads.h"
+#include "engine/object/Routine.h"
+#include "engine/text/Text.h"
+
+namespace fs = std::filesystem;
+
+Ref<Gallery>& Gallery::Inst() {
+  static auto& gallery = *new Ref<Gallery>(New<DesktopGallery>());
+  return gallery;
+}
+
+/// Videos are big: the game goes on meanwhile.
+static Routine Copy(fs::path from, fs::path to, Action<std::string> callback) {
+  const auto error = std::make_shared<std::error_code>();
+  const auto copied = StartWorker("gallery", [=] { fs::copy_file(from, to, *error); });
+  co_await Until([copied] { return copied.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+  callback(*error ? error->message() : "");
+}
+
+Gallery::Permission DesktopGallery::SaveVideo(const std::string& file, const std::string& album,
+                                              const std::string& name, Action<std::string> callback) {
+  const fs::path folder = Folders::Writable + "/gallery/" + album;
+  fs::create_directories(folder);
+  fs::path target;
+  for (int number = 1; target.empty() || fs::exists(target); number++) target = folder / Format(name, number);
+  Task::Run(Copy(file, target, std::move(callback)));
+  return Permission::Granted;
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "ui/lobby/accounts/PopPage_Account.h"
+
+namespace TarnGUI {
+
+/// Ties what a guest has reached to an account with a phone number, so that he can log in with that.
+class PopPage_AccountBinding : public PopPage_Account {
+ public:
+  Property<std::string> PhoneNum, Password;
+
+  void OnTapJustBinding();
+  void OnTapForgetPassword();
+  void OnTapQuikSignUp();
+  void OnTapClose();
+
+ private:
+  void Bind(bool confirm);
+  void OnBound(Result result);
+  /// The player has agreed that the account loses another game.
+  void OnOverwritten(Result result);
+  void Finish();
+};
+
+/// Tells a guest what he risks, before he begins.
+class PopPage_GuestAccountTip : public AbstractPage {
+ public:
+  void OnCreate() override;
+  void OnBringIn() override;
+
+  void OnTapOk();
+  void OnTapClose();
+};
+
+}  // namespace TarnGUI
