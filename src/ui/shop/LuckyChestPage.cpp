@@ -79,7 +79,7 @@ void LuckyChestPage::OnBringIn() {
   LuckyChestManager::Inst()->EnterLuckyChestPage();
   HideGameObject = false;
   fromBasePage = Param["fromBasePage"].Text();
-  if (Param.Has("index")) ActiveIndex = Param.GetInt("index");
+  if (Param.Has("index")) ActiveIndex = std::clamp(Param.GetInt("index"), 0, 2);
   Refresh(true);
   OnUserProfileUpdate();
   RewardPlaneList.OnItemSelect += {this, &LuckyChestPage::RewardPlaneList_OnItemSelect};

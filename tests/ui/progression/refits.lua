@@ -62,11 +62,20 @@ assert(tree.TechTree[3].IsOpen and tree.TechTree[4].IsOpen and not tree.TechTree
 assert(tree.ProgressStr:find("13%%"), tree.ProgressStr)
 compare()
 
--- The server refuses a technology that is not open: money and level come back.
+-- The server refuses what is not open, a plane that he doesn't have, and a coat that is no longer offered.
 expect("-32609")
-local shown, refused = state(), false
+expect("-50008")
+local function techAt(pos) return CfgDataCollection.GetTechCfgData():GetTechIdOnPosition(plane, pos) end
+for _, call in ipairs({{"UpgradeTechnology", plane, techAt(5)}, {"UpgradeEquipment", 401, 1}, {"PurchaseCoatCommon", plane, plane * 100 + 2}}) do
+  local reply
+  Client.Request({Method = call[1], Values = {call[2], call[3]}}, function(_, result) reply = result end)
+  await("an answer", function() return reply end)
+  assert(not reply:Success(), call[1])
+end
+-- Then money and level come back.
+local shown = state()
 ResHelper.SubResAmount("gold", 600)
-ProfileMgr.TechnologyProfile():UpgradeTechnology(plane, CfgDataCollection.GetTechCfgData():GetTechIdOnPosition(plane, 5))
+ProfileMgr.TechnologyProfile():UpgradeTechnology(plane, techAt(5))
 assert(techLevel(5) == 1)
 await("the refusal", function() return techLevel(5) == 0 end)
 assert(state() == shown, state())

@@ -43,7 +43,7 @@ void RefitPage::OnBringIn() {
   PageHepler::ActiveCamera3D(true);
   RefreshRes();
   BorrowPlaneCards();
-  tempAcitveIndex = Param.GetInt("Index", std::max(ActiveIndex.GetValue(), 1));
+  tempAcitveIndex = std::clamp(Param.GetInt("Index", ActiveIndex), 1, kCoats);
   OnChangePlane(Han::Inst()->CurrentPlaneId);
   Messenger::AddListener("ChangePlane", this, &RefitPage::OnChangePlane);
   Messenger::AddListener("InFullScreen", this, &RefitPage::EnterFullScreen);

@@ -36,9 +36,10 @@ void UpgradeEquipmentAniMgr::Settle() {
 void UpgradeEquipmentAniMgr::PlayArrowAni() { upgradeAni->Play(kArrow); }
 void UpgradeEquipmentAniMgr::StopArrowAni() { upgradeAni->Play(kNoArrow); }
 
-void UpgradeEquipmentAniMgr::Lock(bool isLocked) const {
+void UpgradeEquipmentAniMgr::Lock(bool isLocked) {
   moduleView->CloseBtnGray = isLocked;
   moduleView->CreateBtnIsGray = isLocked;
+  if (std::exchange(_isLocked, isLocked) == isLocked) return;  // calls to the server cover the screen with it, too
   if (isLocked) {
     PageMgr::ShowBlockPage("BlockPage", PageParam::Hash("CircleActive", false));
   } else {

@@ -38,11 +38,12 @@ class UpgradeEquipmentAniMgr : public Component {
   bool IsMax() const;
 
  private:
-  void Lock(bool isLocked) const;
+  void Lock(bool isLocked);
   void ShowTip(bool isShown) const;
 
   Ref<PopPage_UpgradeEquipment> moduleView;
   Sequence upgradeTween;
+  bool _isLocked = false;
 };
 
 }  // namespace TarnGUI
