@@ -13,8 +13,8 @@ constexpr const char *kCover = "HangarTutorialPage", *kDialog = "GuideMiscPage",
 // ---------------------------------------------------------------- cover and dialog
 
 Ref<HangarTutorialPage> HangarGuiderUICtrl::GuidePage() {
-  if (!__guidePage || !__guidePage->Shown) __guidePage = PageMgr::ShowBlockPage(kCover).As<HangarTutorialPage>();
-  return __guidePage.Get();
+  if (!_guidePage || !_guidePage->Shown) _guidePage = PageMgr::ShowBlockPage(kCover).As<HangarTutorialPage>();
+  return _guidePage.Get();
 }
 
 void HangarGuiderUICtrl::BlockFullScreen() {
@@ -94,9 +94,9 @@ void HangarGuiderUICtrl::FollowControl() {
 
 bool HangarGuiderUICtrl::WasTapped() const {
   const auto control = _control.Get();
-  return control && std::ranges::any_of(Input::Touches(), [&](const Touch& touch) {
+  return control && _guidePage && std::ranges::any_of(Input::Touches(), [&](const Touch& touch) {
            return touch.Phase == TouchPhase::Ended &&
-                  !__guidePage->mask->HitTest(touch.Position, PageMgr::UICam.Get().Get());
+                  !_guidePage->mask->HitTest(touch.Position, PageMgr::UICam.Get().Get());
          });
 }
 
@@ -118,7 +118,7 @@ void HangarGuiderUICtrl::Watch() {
 bool HangarGuiderUICtrl::IsStuck() const {
   constexpr float kMissing = 1, kIdle = 6;
   const bool isCovered = PageMgr::IsPageActice("ConfirmPage") || PageMgr::IsPageActice("PopPage_NeedMoreMoney");
-  const bool isOpen = !__guidePage || !__guidePage->Shown || !__guidePage->mask->Enabled();
+  const bool isOpen = !_guidePage || !_guidePage->Shown || !_guidePage->mask->Enabled();
   return !isOpen && (isCovered || _missing > kMissing || _idle > kIdle);
 }
 

@@ -42,7 +42,7 @@ class HangarGuiderUICtrl : public Object {
   void FollowControl();
   bool WasTapped() const;
 
-  Weak<HangarTutorialPage> __guidePage;
+  Weak<HangarTutorialPage> _guidePage;
   std::map<std::string, Weak<HangarGuideFinger>> freeFingerDic;
 
   const GuideStep* _pointsAt = nullptr;
