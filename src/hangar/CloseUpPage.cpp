@@ -14,7 +14,7 @@ namespace TarnGUI {
 
 void CloseUpPage::OnCreate() {}
 void CloseUpPage::OnBringIn() {
-  lastPlaneId = Han::Exist() ? Han::Inst()->CurrentPlaneId : 0;
+  lastPlaneId = Han::ShownPlane();
   const int wantedPlane = Param.GetInt("planeId");
   currentPlaneId = CfgDataCollection::GetPlaneEtcInfoCfgData()->IsValidPlane(wantedPlane) ? wantedPlane : lastPlaneId;
   PlaneOwn = ProfileMgr::PlaneProfile()->ContainsPlane(currentPlaneId);
@@ -35,7 +35,7 @@ void CloseUpPage::OnDismiss() {
   CancelCalls("WaitForTap");
   ShowControls(true);
   Param.Clear();
-  if (Han::Exist() && lastPlaneId) Han::Inst()->FocusPlane(lastPlaneId, 0);
+  if (Han::Exist()) Han::Inst()->FocusPlane(lastPlaneId, 0);
   AbstractPage::OnDismiss();
 }
 

@@ -77,6 +77,11 @@ void Han::ShowParked() {
 
 // ---------------------------------------------------------------- the plane on the stand
 
+int Han::ShownPlane() {
+  const int shown = Exist() ? Inst()->CurrentPlaneId : 0;
+  return shown ? shown : ProfileMgr::PlaneProfile()->CurrentPlane;
+}
+
 void Han::FocusPlane(int planeId, int coatId) {
   const bool isOther = planeId != CurrentPlaneId;
   const auto shown = _planes.find(CurrentPlaneId);

@@ -28,6 +28,8 @@ class Han : public MonoSingleton<Han> {
   Ref<SceneObject> Parked;
   Color ParkedTint{1, 1, 1, 1};
 
+  /// That of the hangar; elsewhere the one that the player has chosen.
+  static int ShownPlane();
   /// At once; pages hear of another plane by the event "ChangePlane". Coat 0 is the one that the plane wears. One that
   /// the player owns is his choice from now on.
   void FocusPlane(int planeId, int coatId);

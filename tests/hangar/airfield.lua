@@ -51,4 +51,7 @@ assert(FindObject("PlanesRoot"):Child(0).Name == CfgDataCollection.GetPlaneMiscC
 page:OnTapLook()
 wait(NextFrame)
 assert(not label:Active())
+
+PageMgr.ShowBasePage("MainPage")  -- as a message may do: it knows his plane without the hangar
+open("MainPage")
 done()

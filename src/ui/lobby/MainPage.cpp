@@ -45,7 +45,6 @@ int MainPage::newPlane = 0, MainPage::newCoat = 0;
 std::vector<int> MainPage::newPlanes;
 bool MainPage::canPlayParticle = false;
 
-static int ShownPlane() { return Han::Exist() ? Han::Inst()->CurrentPlaneId : 0; }
 static Ref<PlaneCardPage> PlaneCards() { return PageMgr::GetPage("PlaneCardPage", nullptr, false).As<PlaneCardPage>(); }
 
 // ---------------------------------------------------------------- opening and closing
@@ -69,7 +68,7 @@ void MainPage::OnBringIn() {
   CheckNewMessager();
   PageActiveIndex = 1;
   ShowTabPage(kPlaneCards);
-  if (baseAttr) baseAttr->Refresh(ShownPlane());
+  if (baseAttr) baseAttr->Refresh(Han::ShownPlane());
   Listen(true);
   CheckActivityIsOut();
   CancelCalls();
@@ -120,7 +119,7 @@ void MainPage::RefreshUserProfile() {
   VipLeftTime = IsVip ? TimeFormatter::FormatTimeForPvpBounds(vip->GetLeftTime(), TimeFormatter::TimeUnitType::t3) : "";
 
   for (const auto& row : ResList.Items()) row->Refresh();
-  OnChangePlane(ShownPlane());
+  OnChangePlane(Han::ShownPlane());
   RefreshUnlockArea();
   FirstPayBtnVis =
       !ProfileMgr::PlaneProfile()->ContainsPlane(CfgDataCollection::GetMiscCfgData()->Get("FirstPayPlane", 0));
@@ -191,7 +190,7 @@ void MainPage::OnChangePlane(int planeId) {
   MoneyEnough = ResHelper::IsResEnough(currentCostId, CurrentPlaneCostVal, false);
 
   CloseAreaExpanded();
-  if (baseAttr) baseAttr->Refresh(ShownPlane());
+  if (baseAttr) baseAttr->Refresh(Han::ShownPlane());
 }
 
 void MainPage::RefreshWeapon() {
@@ -247,7 +246,7 @@ void MainPage::WelcomeNewCoat() {
   const int coatId = std::exchange(newCoat, 0);
   const auto coat = coatId < 1 ? nullptr : CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
   if (!coat || !Han::Exist() || !ProfileMgr::PlaneProfile()->ContainsPlane(coat->plane)) return;
-  DenyPlaneCardFilterIndexChange(coat->plane == ShownPlane());
+  DenyPlaneCardFilterIndexChange(coat->plane == Han::ShownPlane());
   Han::Inst()->FocusPlane(coat->plane, coatId);
   ParticleControllerUtil::Play("NewCoat", 1);  // 0 is that of the page with coats
   TipsMar::Create(LanguageManager::GetValue("NewPaintingTip", LocalizeUtils::GetCoatName(coatId)), TipsType::CommonBuy);

@@ -18,7 +18,6 @@
 namespace TarnGUI {
 
 constexpr const char* kLastFilter = "lastFilterIndex";
-static int ShownPlane() { return Han::Exist() ? Han::Inst()->CurrentPlaneId : 0; }
 
 // ---------------------------------------------------------------- a card
 
@@ -70,7 +69,7 @@ void PlaneCardPage::Refresh() {
   if (filter) filter->SizeDelta = {folderWidth, filter->SizeDelta->y};
   Expanded = false;
   const int index = TempData::Inst()->Pop(kLastFilter).To(DenyAutoSwitch ? filterIndex : 0);
-  if (index < 1) return ShowPlaneInCatOf(ShownPlane());
+  if (index < 1) return ShowPlaneInCatOf(Han::ShownPlane());
   clickToSwitchFilter = DenyAutoSwitch = false;
   if (index != filterIndex) SwitchFilter(index);
 }
@@ -122,7 +121,7 @@ void PlaneCardPage::RefreshPlaneList(std::vector<int> planes) {
     return;
   }
   if (Han::Exist()) Han::Inst()->UpdateShowPlane(planes);
-  if (clickToSwitchFilter && Han::Exist() && planes[0] != ShownPlane()) {
+  if (clickToSwitchFilter && Han::Exist() && planes[0] != Han::ShownPlane()) {
     Han::Inst()->FocusPlane(planes[0], 0);
     clickToSwitchFilter = false;
   }
@@ -136,7 +135,7 @@ Routine PlaneCardPage::FillList(std::vector<int> planes) {
   int focus = 0;
   for (int i = 0; i < count; i++) {
     UIBindingHelper::GetItem(i, PlaneCardList)->Setup(planes[i]);
-    if (planes[i] == ShownPlane()) focus = i;
+    if (planes[i] == Han::ShownPlane()) focus = i;
     if (i % 6 == 5) co_await EndOfFrame;
   }
   for (int i = count; i < PlaneCardList.Count(); i++) PlaneCardList.GetItem(i)->Active = false;
@@ -176,7 +175,7 @@ void PlaneCardPage::PlaneCardList_OnItemSelect(Ref<ItemContext> row) {
   const auto card = row.As<PlaneCardContext>();
   if (!card) return;
   clickCard = true;
-  if (Han::Exist() && card->planeId != ShownPlane()) Han::Inst()->FocusPlane(card->planeId, 0);
+  if (Han::Exist() && card->planeId != Han::ShownPlane()) Han::Inst()->FocusPlane(card->planeId, 0);
   Highlight(card->PositionIndex);
   PlaneCardList.SelectedItem = nullptr;
 }
