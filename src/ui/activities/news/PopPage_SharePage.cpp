@@ -4,9 +4,11 @@
 #include "config/settings/MiscCfgData.h"
 #include "core/events/Messenger.h"
 #include "engine/asset/Folders.h"
+#include "engine/asset/Json.h"
 #include "engine/asset/StoredFile.h"
 #include "engine/object/Clock.h"
 #include "platform/GameAnalysis.h"
+#include "platform/sdk/Channel.h"
 #include "profiles/records/GameEtcProfile.h"
 #include "server/calls/Client.h"
 #include "server/player/ProfileMgr.h"
@@ -41,7 +43,8 @@ void PopPage_SharePage::ClickShare() {
     _file = Folders::Writable + "/shareImage_" + Clock::Local().ToString("yyyy-MM-dd-HH-mm-ss") + ".jpg";
     ReplaceFile(_file, shown->EncodeJpeg());
   }
-  NotBuilt("Channel.Share");
+  Channel::Inst()->Share(Json::Write(
+      Dictionary{{"title", ""}, {"text", ""}, {"imagePath", _file}, {"mediaType", "1"}, {"shareTo", "1"}}));
   RequestAfterShareSucceess();
 }
 
