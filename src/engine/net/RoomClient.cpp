@@ -1,7 +1,11 @@
 #include "engine/net/RoomClient.h"
 
+#include "engine/net/Threads.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
+#include "engine/type/Log.h"
+
+constexpr double kPatience = 10;  // seconds
 
 static std::vector<RoomClient*> clients;
 
@@ -11,12 +15,17 @@ Ref<RoomPlayer> Room::Find(int actorNr) const {
 }
 
 RoomClient::RoomClient()
-    : Authentication(std::make_shared<Dictionary>()), LocalProperties(std::make_shared<Dictionary>()) {
+    : Authentication(std::make_shared<Dictionary>()),
+      LocalProperties(std::make_shared<Dictionary>()),
+      _self(std::make_shared<RoomClient*>(this)) {
   static const bool joined = (Frame::Join(Frame::Place::Replies, &RoomClient::DeliverAll), true);
   static_cast<void>(joined);
   clients.push_back(this);
 }
-RoomClient::~RoomClient() { std::erase(clients, this); }
+RoomClient::~RoomClient() {
+  *_self = nullptr;
+  std::erase(clients, this);
+}
 
 // ---------------------------------------------------------------- notices
 
@@ -33,6 +42,8 @@ void RoomClient::Deliver() {
     _notices.pop_front();
     next.Run();
   }
+  if (_entry && _entry->Latest < Clock::Real()) StayOutside(RoomRefusal::NoAnswer, "The server doesn't answer.");
+  SendStates();
 }
 void RoomClient::Tell(std::function<void()> notice, int frames) {
   _notices.push_back({Clock::FrameCount() + frames, std::move(notice)});
@@ -40,30 +51,191 @@ void RoomClient::Tell(std::function<void()> notice, int frames) {
 
 // ---------------------------------------------------------------- the connection
 
-bool RoomClient::Connect(std::string, int) {
+bool RoomClient::Connect(std::string host, int port) {
+  if (host.empty() || port <= 0 || port > 0xFFFF || !Idle()) return false;
+  if (Offline) EndRoom();
   Offline = false;
-  return NotBuilt("RoomClient.Connect");
+  _address = host + ":" + std::to_string(port);
+  _state = RoomState::Connecting;
+  _connecting = std::make_shared<Awaited>();
+  if (!_host) {
+    // The thread of the connection must touch nothing here.
+    _host =
+        std::make_unique<PacketHost>([self = _self](PacketHost::Peer peer, PacketHost::News news, std::string packet) {
+          PostToMain([=, packet = std::move(packet)] {
+            if (*self) (*self)->Hear(peer, news, packet);
+          });
+        });
+  }
+  _peer = _host->Connect(host, port);
+  return true;
 }
+
 void RoomClient::Disconnect() {
-  if (!Current && _state != RoomState::Entering) return;
+  if (Idle() && !Current && _state != RoomState::Entering) return;
+  if (_peer != 0) _host->Close(std::exchange(_peer, 0));
+  _isWelcome = _rejoins = false;
+  _connecting = nullptr;
   EndRoom();
   _state = RoomState::Disconnected;
   Tell([this] { OnDisconnected(); });
 }
-bool RoomClient::Connected() const { return false; }
-bool RoomClient::Idle() const { return true; }
-RoomState RoomClient::State() const { return _state; }
-std::optional<std::string> RoomClient::MasterAddress() const { return {}; }
-int RoomClient::ServerTime() const { return static_cast<int>(static_cast<int64_t>(Clock::Real() * 1000)); }
-void RoomClient::FetchServerTime() {
-  if (!Offline) NotBuilt("RoomClient.FetchServerTime");
-}
-int RoomClient::Ping() const { return 0; }
 
-// ---------------------------------------------------------------- rooms
+bool RoomClient::Connected() const { return _isWelcome; }
+bool RoomClient::Idle() const { return _peer == 0; }
+RoomState RoomClient::State() const { return _state; }
+std::optional<std::string> RoomClient::MasterAddress() const {
+  return _address.empty() ? std::nullopt : std::optional(_address);
+}
+
+static double OwnTime() { return Clock::Real() * 1000; }
+int RoomClient::ServerTime() const {
+  return static_cast<int>(static_cast<uint32_t>(static_cast<int64_t>(OwnTime() + _clockOffset)));
+}
+void RoomClient::FetchServerTime() { Send(RoomPacket::Time, {OwnTime()}); }
+int RoomClient::Ping() const { return _host ? _host->Ping(_peer) : 0; }
+
+void RoomClient::Send(RoomPacket kind, List content, bool reliable) {
+  if (_peer == 0) return;
+  content.insert(content.begin(), static_cast<uint8_t>(kind));
+  _host->Send(_peer, EncodeValue(content), reliable);
+}
+
+void RoomClient::Hear(PacketHost::Peer peer, PacketHost::News news, const std::string& bytes) {
+  if (peer != _peer) return;
+  const Ref<RoomClient> kept = this;  // whoever hears the news may let go of it
+  if (news == PacketHost::News::Opened) return Send(RoomPacket::Login, {Authentication});
+  if (news == PacketHost::News::Closed) {
+    const auto lose = [=, this] {
+      if (peer == _peer) Lose("The connection has ended.");
+    };
+    return Tell(lose, 0);  // behind what has come before
+  }
+  const auto drop = [](const std::exception& error) {
+    Log::Warning(std::string("A packet of the room server is dropped: ") + error.what());
+  };
+  try {
+    const auto packet = DecodeValue(bytes).As<ListRef>();
+    const auto kind = static_cast<RoomPacket>(packet->at(0).As<uint8_t>());
+    if (kind == RoomPacket::Time) {  // no notice: it has to be right in pauses, too
+      const auto sent = packet->at(1).As<double>(), now = OwnTime();
+      _clockOffset = static_cast<double>(packet->at(2).As<int64_t>()) + (now - sent) / 2 - now;
+      return;
+    }
+    const auto take = [=, this] {
+      if (peer != _peer) return;
+      try {
+        TakePacket(*packet);
+      } catch (const std::exception& error) {
+        drop(error);
+      }
+    };
+    // Whoever looks at the state once a frame has to see that he is about to enter.
+    const bool isAnswer = kind == RoomPacket::Entered || kind == RoomPacket::NoEntry;
+    const int early = isAnswer && _entry ? _entry->Frame + 2 - Clock::FrameCount() : 0;
+    Tell(take, std::max(early, 0));
+  } catch (const std::exception& error) {
+    drop(error);
+  }
+}
+
+void RoomClient::TakePacket(const List& packet) {
+  const auto actor = [&](size_t place) { return Current ? Current->Find(packet.at(place).As<int>()) : nullptr; };
+  switch (static_cast<RoomPacket>(packet[0].As<uint8_t>())) {
+    case RoomPacket::Welcome:
+      return BeWelcome();
+    case RoomPacket::Refused:
+      OnAuthenticationFailed(packet.at(1).As<std::string>());
+      return Lose("The server refuses the login.");
+    case RoomPacket::Event: {
+      const auto code = packet.at(1).As<uint8_t>();
+      const int sender = packet.at(3).As<int>();
+      if (!Accepts || Accepts(code, packet[2], sender)) Received(code, packet[2], sender);
+      return;
+    }
+    case RoomPacket::States:
+      return TakeStates(packet);
+    case RoomPacket::Entered:
+      return BeInside(packet);
+    case RoomPacket::NoEntry:
+      if (_entry && _entry->Number == packet.at(1).As<int>())
+        StayOutside(packet.at(2).As<int>(), packet.at(3).As<std::string>());
+      return;
+    case RoomPacket::Left:
+      if (Current) EndRoom();  // the room has closed
+      if (_state == RoomState::Leaving || _state == RoomState::InRoom) _state = RoomState::OnMaster;
+      return;
+    case RoomPacket::PlayerJoined:
+      if (Current) OnPlayerJoined(TakePlayer(packet.at(1).Items()));
+      return;
+    case RoomPacket::PlayerLeft:
+      if (const auto player = actor(1)) {
+        player->IsInactive = true;
+        if (!packet.at(2).As<bool>()) Current->Players.erase(player->ActorNr);
+        OnPlayerLeft(player);
+      }
+      return;
+    case RoomPacket::MasterChanged:
+      if (const auto player = actor(1); player && player != Current->Master) {
+        Current->Master = player;
+        OnMasterChanged(player);
+      }
+      return;
+    case RoomPacket::RoomProperties:
+      if (!Current) return;
+      Merge(*Current->Properties, packet.at(1).Entries());
+      return OnRoomProperties(packet[1].As<DictionaryRef>());
+    case RoomPacket::PlayerProperties:
+      if (const auto player = actor(1)) {
+        Merge(*player->Properties, packet.at(2).Entries());
+        OnPlayerProperties(player, packet[2].As<DictionaryRef>());
+      }
+      return;
+    default:
+      throw Error("There is no such packet.");
+  }
+}
+
+void RoomClient::BeWelcome() {
+  _connecting = nullptr;
+  _isWelcome = true;
+  _state = RoomState::OnMaster;
+  FetchServerTime();
+  OnConnected();
+  OnConnectedToMaster();
+  if (std::exchange(_rejoins, false)) Enter(EnterRoom::Return, _lastRoom);
+}
+
+/// The connection has ended, and nobody here wanted that.
+void RoomClient::Lose(const std::string& cause) {
+  if (_peer != 0) _host->Close(std::exchange(_peer, 0));
+  const bool wasWelcome = std::exchange(_isWelcome, false);
+  _connecting = nullptr;
+  _rejoins = false;
+  _state = RoomState::Disconnected;
+  if (!wasWelcome) return OnConnectFailed(cause);
+  EndRoom();
+  Tell([this] { OnDisconnected(); });
+  OnConnectionLost(cause);
+}
+
+// ---------------------------------------------------------------- into rooms
+
+bool RoomClient::Enter(EnterRoom how, const std::string& name, const RoomOptions& options) {
+  if (_state != RoomState::OnMaster) return false;
+  _state = RoomState::Entering;
+  _entry = {++_request, Clock::FrameCount(), Clock::Real() + kPatience, how, std::make_shared<Awaited>()};
+  const Dictionary wanted{{"visible", options.Visible},
+                          {"most", options.MostPlayers},
+                          {"emptyTime", options.EmptyRoomTime},
+                          {"playerTime", options.PlayerTime},
+                          {"properties", options.Properties}};
+  Send(RoomPacket::Enter, {_request, static_cast<uint8_t>(how), name, wanted, LocalProperties});
+  return true;
+}
 
 bool RoomClient::CreateRoom(std::optional<std::string> name, RoomOptions options) {
-  if (!Offline) return NotBuilt("RoomClient.CreateRoom");
+  if (!Offline) return Enter(EnterRoom::Create, name.value_or(""), options);
   EndRoom();
   _state = RoomState::Entering;
   const auto room = New<Room>();
@@ -84,41 +256,149 @@ bool RoomClient::CreateRoom(std::optional<std::string> name, RoomOptions options
   Tell(enter, 2);
   return true;
 }
-bool RoomClient::JoinRoom(std::string) { return NotBuilt("RoomClient.JoinRoom"); }
-bool RoomClient::JoinOrCreateRoom(std::string, RoomOptions) { return NotBuilt("RoomClient.JoinOrCreateRoom"); }
-bool RoomClient::JoinRandomRoom(std::string) { return NotBuilt("RoomClient.JoinRandomRoom"); }
-bool RoomClient::RejoinRoom(std::string, bool) { return NotBuilt("RoomClient.RejoinRoom"); }
-bool RoomClient::ReconnectAndRejoin() { return NotBuilt("RoomClient.ReconnectAndRejoin"); }
-bool RoomClient::LeaveRoom(bool) {
+bool RoomClient::JoinRoom(std::string name) { return Enter(EnterRoom::Join, name); }
+bool RoomClient::JoinOrCreateRoom(std::string name, RoomOptions options) {
+  return Enter(EnterRoom::JoinOrCreate, name, options);
+}
+bool RoomClient::JoinRandomRoom(std::string filter) { return Enter(EnterRoom::JoinRandom, filter); }
+bool RoomClient::RejoinRoom(std::string name, bool onlyReturning) {
+  return Enter(onlyReturning ? EnterRoom::Return : EnterRoom::Rejoin, name);
+}
+bool RoomClient::ReconnectAndRejoin() {
+  const size_t colon = _address.rfind(':');
+  if (_lastRoom.empty() || colon == _address.npos) return false;
+  _rejoins = Connect(_address.substr(0, colon), std::stoi(_address.substr(colon + 1)));
+  return _rejoins;
+}
+
+void RoomClient::BeInside(const List& packet) {
+  if (!_entry || _entry->Number != packet.at(1).As<int>()) return Send(RoomPacket::Leave, {false});  // too late
+  const auto room = New<Room>();
+  room->Name = packet.at(4).As<std::string>();
+  room->Properties = packet.at(5).As<DictionaryRef>();
+  Current = room;
+  for (const Value& player : packet.at(7).Items()) TakePlayer(player.Items());
+  Local = room->Find(packet.at(3).As<int>());
+  room->Master = room->Find(packet.at(6).As<int>());
+  if (!Local) {
+    Current = nullptr;
+    throw Error("A room doesn't have us.");
+  }
+  _entry.reset();
+  _lastRoom = room->Name;
+  _state = RoomState::InRoom;
+  if (packet[2].As<bool>()) OnCreatedRoom();
+  OnJoinedRoom();
+}
+void RoomClient::StayOutside(int code, const std::string& message) {
+  const EnterRoom how = _entry->How;
+  _entry.reset();
+  _state = RoomState::OnMaster;
+  (how == EnterRoom::Create       ? OnCreateFailed
+   : how == EnterRoom::JoinRandom ? OnRandomJoinFailed
+                                  : OnJoinFailed)(code, message);
+}
+
+bool RoomClient::LeaveRoom(bool keepPlace) {
   if (!Current) return false;
   EndRoom();
-  _state = RoomState::Created;
+  _state = Offline ? RoomState::Created : RoomState::Leaving;
+  Send(RoomPacket::Leave, {keepPlace});
   return true;
 }
 
 /// Also one that is only on its way.
 void RoomClient::EndRoom() {
   _request++;
+  _entry.reset();
+  _views.clear();
   if (!Current) return;
   Current = nullptr;
   Local = nullptr;
   Tell([this] { OnLeftRoom(); });
 }
 
+// ---------------------------------------------------------------- the others in the room
+
+Ref<RoomPlayer> RoomClient::TakePlayer(const List& record) {
+  const int actorNr = record.at(0).As<int>();
+  auto& player = Current->Players[actorNr];
+  if (!player) player = New<RoomPlayer>();  // who returns is the same as before
+  player->ActorNr = actorNr;
+  player->NickName = record.at(1).As<std::string>();
+  player->IsInactive = !record.at(2).As<bool>();
+  player->Properties = record.at(3).As<DictionaryRef>();
+  return player;
+}
+
 bool RoomClient::IsMaster() const { return Current && Current->Master == Local; }
-void RoomClient::SetMaster(const Ref<RoomPlayer>&) { NotBuilt("RoomClient.SetMaster"); }
+void RoomClient::SetMaster(const Ref<RoomPlayer>& player) {
+  if (Current && player) Send(RoomPacket::Master, {player->ActorNr});
+}
+
+void RoomClient::Merge(Dictionary& properties, const Dictionary& changed) {
+  for (const auto& [name, value] : changed) properties.Set(name, value);
+}
+void RoomClient::SetProperty(const std::string& name, const Value& value) {
+  LocalProperties->Set(name, value);
+  if (Current) Send(RoomPacket::Property, {Dictionary{{name, value}}});
+}
 
 // ---------------------------------------------------------------- events
 
-bool RoomClient::Raise(uint8_t, Value, bool) {
+bool RoomClient::Raise(uint8_t code, Value content, bool reliable) {
   if (Offline) return Current != nullptr;  // there is nobody else
-  return NotBuilt("RoomClient.Raise");
+  if (!_isWelcome) return false;
+  Send(RoomPacket::Raise, {code, std::move(content)}, reliable);
+  return true;
 }
 bool RoomClient::DeliverLocally(uint8_t code, Value parameters) {
   if (Received.Empty() || (Accepts && !Accepts(code, parameters, 0))) return false;
   Received(code, parameters, 0);
   return true;
 }
-void RoomClient::AddView(int, Component&) {
-  if (!Offline) NotBuilt("RoomClient.AddView");
+
+// ---------------------------------------------------------------- states
+
+void RoomClient::AddView(int id, Component& owner) {
+  if (const auto state = dynamic_cast<StateOwner*>(&owner)) _views.insert_or_assign(id, View{&owner, state});
+}
+
+void RoomClient::SendStates() {
+  if (_state != RoomState::InRoom || _peer == 0 || Clock::Real() < _nextStates) return;
+  _nextStates = Clock::Real() + 1.0 / std::max(StatesPerSecond, 1);
+  List states{ServerTime(), Ping()};
+  for (auto view = _views.begin(); view != _views.end();) {
+    if (!view->second.Owner) {
+      view = _views.erase(view);
+      continue;
+    }
+    const int player = view->first / kViewsOfPlayer;
+    if (player == 0 ? IsMaster() : player == Local->ActorNr) {
+      StateStream stream;
+      view->second.State->WriteState(stream);
+      if (!stream.Written().empty()) {
+        states.push_back(view->first);
+        states.push_back(stream.Written());
+      }
+    }
+    ++view;
+  }
+  if (states.size() > 2) Send(RoomPacket::States, std::move(states), false);
+}
+
+void RoomClient::TakeStates(const List& packet) {
+  const auto sentAt = static_cast<uint32_t>(packet.at(1).As<int>());
+  const int ping = packet.at(2).As<int>();
+  for (size_t i = 3; i + 1 < packet.size(); i += 2) {
+    const auto view = _views.find(packet[i].As<int>());
+    if (view == _views.end() || !view->second.Owner) continue;
+    const auto state = packet[i + 1].As<std::string>();
+    StateStream stream(state);
+    try {
+      view->second.State->ReadState(stream, sentAt, ping);
+    } catch (const std::exception& error) {
+      Log::Warning(std::string("A state is dropped: ") + error.what());
+    }
+  }
 }

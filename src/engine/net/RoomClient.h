@@ -5,6 +5,9 @@
 #include <optional>
 #include <string>
 
+#include "engine/net/PacketHost.h"
+#include "engine/net/RoomCodec.h"
+#include "engine/net/RoomPacket.h"
 #include "engine/object/SceneObject.h"
 #include "engine/type/Func.h"
 
@@ -23,7 +26,7 @@ enum class RoomState {
 class RoomPlayer : public Object {
  public:
   int ActorNr = 0;
-  std::string UserId, NickName;
+  std::string NickName;
   bool IsInactive = false;
   DictionaryRef Properties;
 };
@@ -33,7 +36,6 @@ struct RoomOptions {
   int MostPlayers = 0;  // 0: no limit
   /// How many milliseconds an empty room lasts, and the place of a player who has dropped out; -1 for ever.
   int EmptyRoomTime = 0, PlayerTime = 0;
-  std::string Plugin;  // what the server runs in the room
   DictionaryRef Properties;
 };
 
@@ -47,9 +49,10 @@ class Room : public Object {
   Ref<RoomPlayer> Find(int actorNr) const;
 };
 
-/// The way into rooms, where several players hear the same events. There is one connection for groups and rooms.
-/// Requests answer whether they were sent; what becomes of them is told by the notices, in the frame's step for
-/// replies. Offline there is a room of one's own, which needs no server.
+/// The way into rooms, where several players hear the same events. There is one connection for groups and rooms, which
+/// a thread of its own keeps alive while the game is busy. Requests answer whether they were sent; what becomes of them
+/// is told by the notices, in the frame's step for replies. Offline there is a room of one's own, which needs no
+/// server.
 class RoomClient : public Object {
  public:
   RoomClient();
@@ -67,37 +70,44 @@ class RoomClient : public Object {
   /// In milliseconds. The server's time wraps: compare by difference.
   int ServerTime() const;
   void FetchServerTime();
+  /// How long an answer of the server takes, in milliseconds.
   int Ping() const;
 
   // ---- rooms
   bool CreateRoom(std::optional<std::string> name, RoomOptions options);
   bool JoinRoom(std::string name);
   bool JoinOrCreateRoom(std::string name, RoomOptions options);
+  /// One whose properties are these: "C0 = 1 AND (C1 = 100 OR C1 = 9)". Any, without a filter.
   bool JoinRandomRoom(std::string filter);
+  /// Into a place that was kept, or else as somebody new.
   bool RejoinRoom(std::string name, bool onlyReturning);
+  /// Into the last room, at the server where it was.
   bool ReconnectAndRejoin();
   bool LeaveRoom(bool keepPlace = false);
   Ref<Room> Current;  // none outside
   Ref<RoomPlayer> Local;
   bool IsMaster() const;
+  /// The server has the last word.
   void SetMaster(const Ref<RoomPlayer>& player);
+  /// What the others can read of the player, now and in later rooms.
+  void SetProperty(const std::string& name, const Value& value);
 
   // ---- events
-  /// To all others in the room. They get the content under `kContentKey`.
+  /// To the server and to all others in the room. They get the content under `kContentKey`.
   bool Raise(uint8_t code, Value content, bool reliable = true);
   /// As if the server had sent it, at once. False when nobody listens.
   bool DeliverLocally(uint8_t code, Value parameters);
-  /// What the owner writes is read by the same view of the others. It has the methods `WriteState(Stream&)` and
-  /// `ReadState(Stream&, sentAt, senderPing)`.
+  /// What a `StateOwner` writes is read by the same view of the others. From 10000 on a view belongs to the player with
+  /// the number id / 10000, below to the room's master. Adding it again does nothing.
   void AddView(int id, Component& owner);
+  static constexpr int kViewsOfPlayer = 10000;
   static constexpr uint8_t kContentKey = 245;
 
   DictionaryRef Authentication;   // texts, in order
-  DictionaryRef LocalProperties;  // what others can read of the player; also before he enters a room
+  DictionaryRef LocalProperties;  // see `SetProperty`
   bool Offline = false;
   bool Paused = false;  // nothing is delivered, and nothing is lost
-  bool Checksums = true;
-  int PacketsPerSecond = 30, StatesPerSecond = 10;
+  int StatesPerSecond = 10;
 
   /// Asked before anybody hears of an event: code, parameters, sender's actor number (0 is the server).
   std::function<bool(uint8_t, const Value&, int)> Accepts;
@@ -119,12 +129,55 @@ class RoomClient : public Object {
     int Frame;  // the first one in which it may run
     std::function<void()> Run;
   };
+  struct View {
+    Weak<Component> Owner;
+    StateOwner* State;
+  };
+  /// A wish to enter a room that has no answer yet.
+  struct Entry {
+    int Number;
+    int Frame;      // in which it was sent
+    double Latest;  // for the answer, by `Clock::Real`
+    EnterRoom How;
+    std::shared_ptr<struct Awaited> Waiting;
+  };
   static void DeliverAll();
   void Deliver();
   void Tell(std::function<void()> notice, int frames = 1);
   void EndRoom();
 
+  // ---- the connection
+  void Hear(PacketHost::Peer peer, PacketHost::News news, const std::string& packet);
+  void TakePacket(const List& packet);
+  void BeWelcome();
+  void Lose(const std::string& cause);
+  void Send(RoomPacket kind, List content, bool reliable = true);
+
+  // ---- rooms
+  bool Enter(EnterRoom how, const std::string& name, const RoomOptions& options = {});
+  void BeInside(const List& packet);
+  void StayOutside(int code, const std::string& message);
+  Ref<RoomPlayer> TakePlayer(const List& record);
+  void ChangeMaster(int actorNr);
+  static void Merge(Dictionary& properties, const Dictionary& changed);
+  void SendStates();
+  void TakeStates(const List& packet);
+
   RoomState _state = RoomState::Created;
   std::deque<Notice> _notices;
   int _request = 0;  // a newer one makes an older one void
+  std::optional<Entry> _entry;
+
+  std::string _address;     // "host:port"
+  bool _isWelcome = false;  // the server knows who we are
+  bool _rejoins = false;    // once it does
+  std::string _lastRoom;
+  double _clockOffset = 0;  // milliseconds from our clock to the server's
+  std::shared_ptr<struct Awaited> _connecting;
+  std::map<int, View> _views;
+  double _nextStates = 0;
+
+  PacketHost::Peer _peer = 0;
+  std::shared_ptr<RoomClient*> _self;  // none in it once this one is gone
+  std::unique_ptr<PacketHost> _host;
 };

@@ -1,8 +1,10 @@
 #include "engine/type/Object.h"
 
+#include <atomic>
+
 #include "engine/type/Error.h"
 
-static int lastId = 0;
+static std::atomic<int> lastId = 0;  // the services have threads with objects of their own
 
 Object::Object() : _id(++lastId) {}
 

@@ -21,5 +21,5 @@ void RealtimeClient::RaiseEvent(uint8_t eventCode, const Value& content, bool re
 int RealtimeClient::ServerTimestamp() { return Rooms()->ServerTime(); }
 bool RealtimeClient::IsMasterClient() { return Rooms()->IsMaster(); }
 void RealtimeClient::SetCustomProperty(const std::string& name, const Value& value) {
-  Rooms()->LocalProperties->Set(name, value);
+  Rooms()->SetProperty(name, value);
 }

@@ -1,0 +1,255 @@
+#include "local/rooms/RoomServer.h"
+
+#include <fmt/format.h>
+
+#include "engine/net/RoomClient.h"
+#include "engine/text/Text.h"
+#include "engine/type/Error.h"
+#include "engine/type/Log.h"
+#include "local/Crowd.h"
+#include "local/rooms/Groups.h"
+#include "local/rooms/RoomFilter.h"
+#include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/EventCode.h"
+#include "net/realtime/GroupEventCode.h"
+#include "net/realtime/ParameterKey.h"
+
+using Realtime::EventCode, Realtime::GroupEventCode;
+
+constexpr size_t kLongestPacket = 64 << 10;
+constexpr int kMostPackets = 500;  // a second
+constexpr int kMostFaults = 100;
+
+RoomServer::RoomServer(World& world, uint32_t seed)
+    : ThisWorld(world), Random(seed), _groups(std::make_unique<Groups>(*this)) {}
+RoomServer::~RoomServer() = default;
+
+// ---------------------------------------------------------------- what clients send
+
+void RoomServer::Hear(Peer from, const std::string& bytes) {
+  Visitor& visitor = _visitors[from];
+  const int64_t second = Now() / 1000;
+  visitor.Packets = std::exchange(visitor.Second, second) == second ? visitor.Packets + 1 : 1;
+  try {
+    if (bytes.size() > kLongestPacket) throw Error("It is too long.");
+    Take(from, visitor, DecodeValue(bytes).Items());
+  } catch (const std::exception& error) {
+    visitor.Faults++;
+    Log::Warning(Format("A packet of player {0} is dropped: {1}", visitor.Player, error.what()));
+  }
+  if (visitor.Packets <= kMostPackets && visitor.Faults <= kMostFaults) return;
+  Log::Warning(Format("Player {0} sends too much that nobody can use, and is disconnected.", visitor.Player));
+  Forget(from);
+  Close(from);
+}
+
+void RoomServer::Take(Peer from, Visitor& visitor, const List& packet) {
+  const auto kind = static_cast<RoomPacket>(packet.at(0).As<uint8_t>());
+  if (kind == RoomPacket::Login) return LogIn(from, visitor, packet.at(1).Entries());
+  if (visitor.Player == 0) throw Error("Nobody is logged in.");
+  Seat* const seat = visitor.Room ? visitor.Room->Find(visitor.ActorNr) : nullptr;
+  switch (kind) {
+    case RoomPacket::Time:
+      return Packet(from, kind, {packet.at(1).As<double>(), Now()});
+    case RoomPacket::Enter:
+      return Enter(from, visitor, packet);
+    case RoomPacket::Leave:
+      if (seat) Leave(visitor, packet.at(1).As<bool>());
+      return Packet(from, RoomPacket::Left, {});
+    case RoomPacket::Raise: {
+      const auto code = packet.at(1).As<uint8_t>();
+      if (GroupEventCode::Has(code)) return _groups->Hear(from, visitor, code, packet.at(2).Entries());
+      if (seat) visitor.Room->Hear(*seat, code, packet.at(2));
+      return;
+    }
+    case RoomPacket::States:
+      if (seat) PassStates(*visitor.Room, *seat, packet);
+      return;
+    case RoomPacket::Property:
+      if (!seat) return;
+      for (const auto& [name, value] : packet.at(1).Entries()) seat->Properties.Set(name, value);
+      return visitor.Room->Pass(RoomPacket::PlayerProperties, {seat->ActorNr, packet[1]}, seat->ActorNr);
+    case RoomPacket::Master: {
+      const int next = packet.at(1).As<int>();
+      const Seat* const chosen = seat ? visitor.Room->Find(next) : nullptr;
+      if (chosen && chosen->IsHere() && visitor.Room->AcceptsMaster(next)) visitor.Room->SetMaster(next);
+      return;
+    }
+    default:
+      throw Error("Clients don't send that.");
+  }
+}
+
+void RoomServer::LogIn(Peer from, Visitor& visitor, const Dictionary& authentication) {
+  const auto userId = authentication.Get<std::string>("UserId");
+  const auto known = ThisWorld.Players().find(userId);
+  const bool isPlayer = known != ThisWorld.Players().end() && known->second.Number > 0;
+  if (!isPlayer || Crowd::Has(known->second.Number))
+    return Packet(from, RoomPacket::Refused, {"Nobody knows this player."});
+  visitor.Player = known->second.Number;
+  visitor.UserId = userId;
+  Packet(from, RoomPacket::Welcome, {});
+}
+
+void RoomServer::PassStates(ServedRoom& room, Seat& seat, const List& packet) {
+  List passed{packet.at(1).As<int>(), packet.at(2).As<int>()};
+  for (size_t i = 3; i + 1 < packet.size(); i += 2) {
+    const int view = packet[i].As<int>(), owner = view / RoomClient::kViewsOfPlayer;
+    const auto state = packet[i + 1].As<std::string>();
+    const bool isOwn = owner == 0 ? room.Master == seat.ActorNr : owner == seat.ActorNr;
+    if (!isOwn || !room.HearState(seat, view, StateStream(state))) continue;
+    passed.push_back(view);
+    passed.push_back(packet[i + 1]);
+  }
+  if (passed.size() > 2) room.Pass(RoomPacket::States, passed, seat.ActorNr, false);
+}
+
+// ---------------------------------------------------------------- what they hear
+
+/// The value as one player hears it: with his user id in the place of his alias, where such ids stand.
+static Value Address(const Value& value, const std::string& alias, const std::string& userId) {
+  if (value.Kind() == ValueKind::List) {
+    List list;
+    for (const Value& item : value.Items()) list.push_back(Address(item, alias, userId));
+    return list;
+  }
+  if (value.Kind() != ValueKind::Dictionary) return value;
+  Dictionary dictionary;
+  for (const auto& [key, item] : value.Entries()) {
+    const bool isId =
+        (key.Byte == CloudMsgKey::UserId || key.Byte == ParameterKey::MasterUserId) && item.Text() == alias;
+    dictionary.Add(key.Byte < 0 && key.Text == alias ? userId : key, isId ? userId : Address(item, alias, userId));
+  }
+  return dictionary;
+}
+
+void RoomServer::Tell(Peer to, uint8_t code, const Value& parameters, int sender, bool reliable) const {
+  const auto visitor = _visitors.find(to);
+  if (visitor == _visitors.end()) return;
+  const bool namesUsers =
+      code == EventCode::StartLoadBattlefield || code == EventCode::UpdateLoadingState || GroupEventCode::Has(code);
+  const Value heard = namesUsers && sender == 0
+                          ? Address(parameters, Alias(visitor->second.Player), visitor->second.UserId)
+                          : parameters;
+  Packet(to, RoomPacket::Event, {code, heard, sender}, reliable);
+}
+void RoomServer::Packet(Peer to, RoomPacket kind, List content, bool reliable) const {
+  content.insert(content.begin(), static_cast<uint8_t>(kind));
+  Send(to, EncodeValue(content), reliable);
+}
+
+// ---------------------------------------------------------------- rooms
+
+ServedRoom* RoomServer::FindRoom(const std::string& name) const {
+  const auto found = _rooms.find(name);
+  return found == _rooms.end() ? nullptr : found->second.get();
+}
+void RoomServer::Open(std::unique_ptr<ServedRoom> room) {
+  const std::string name = room->Name;
+  _rooms[name] = std::move(room);
+}
+std::string RoomServer::RandomId() {
+  std::string id;
+  for (int i = 0; i < 4; i++) id += fmt::format("{:08x}", Random());
+  return id;
+}
+
+ServedRoom* RoomServer::Choose(EnterRoom how, std::string name, const Dictionary& options, bool& isNew) {
+  if (how == EnterRoom::JoinRandom) {
+    const auto fits = [&](const auto& room) {
+      const bool isFull = room.second->Rules.MostPlayers > 0 &&
+                          std::cmp_greater_equal(room.second->Seats.size(), room.second->Rules.MostPlayers);
+      return room.second->Rules.Visible && !isFull && Fits(name, room.second->Properties);
+    };
+    const auto found = std::ranges::find_if(_rooms, fits);
+    return found == _rooms.end() ? nullptr : found->second.get();
+  }
+  ServedRoom* const found = FindRoom(name);
+  isNew = how == EnterRoom::Create || (how == EnterRoom::JoinOrCreate && !found);
+  if (!isNew || found) return found;
+  if (name.empty()) name = RandomId();
+  Open(std::make_unique<ServedRoom>(*this, name,
+                                    ServedRoom::Options{.MostPlayers = options.Get<int>("most"),
+                                                        .EmptyTime = options.Get<int>("emptyTime"),
+                                                        .PlayerTime = options.Get<int>("playerTime"),
+                                                        .Visible = options.Get<bool>("visible")},
+                                    options["properties"].Entries()));
+  return FindRoom(name);
+}
+
+/// 0, or why he can't come in.
+int RoomServer::Refuse(const Visitor& visitor, ServedRoom* room, EnterRoom how, const Dictionary& properties) {
+  if (!room) return RoomRefusal::Unknown;
+  if (const Seat* const seat = room->FindPlayer(visitor.Player)) {
+    if (!seat->IsHere()) return 0;
+    // Who logs in tries only once, so he wins over a connection that has not noticed its end yet.
+    if (properties["CurrentScene"].Text() != "Level1") return RoomRefusal::StillHere;
+    const Peer old = seat->Peer;
+    Forget(old);
+    Close(old);
+    return 0;
+  }
+  if (how == EnterRoom::Return) return RoomRefusal::NoPlace;
+  if (const int refusal = room->Refuses(visitor.Player)) return refusal;
+  const int most = room->Rules.MostPlayers;
+  return most > 0 && std::cmp_greater_equal(room->Seats.size(), most) ? RoomRefusal::Full : 0;
+}
+
+void RoomServer::Enter(Peer from, Visitor& visitor, const List& packet) {
+  const int request = packet.at(1).As<int>();
+  const auto how = static_cast<EnterRoom>(packet.at(2).As<uint8_t>());
+  const Dictionary &options = packet.at(4).Entries(), &properties = packet.at(5).Entries();
+  if (visitor.Room) Leave(visitor, true);
+  bool isNew = false;
+  const auto name = packet.at(3).As<std::string>();
+  const bool isTaken = how == EnterRoom::Create && FindRoom(name);
+  ServedRoom* const room = isTaken ? nullptr : Choose(how, name, options, isNew);
+  if (const int refusal = isTaken ? RoomRefusal::Exists : Refuse(visitor, room, how, properties)) {
+    return Packet(from, RoomPacket::NoEntry, {request, refusal, "The room is not open to this player."});
+  }
+
+  const bool returned = room->FindPlayer(visitor.Player);
+  Seat& seat = room->Place(visitor.Player);
+  seat.Peer = from;
+  seat.Properties = properties;
+  visitor.Room = room;
+  visitor.ActorNr = seat.ActorNr;
+  if (room->Master == 0) room->Master = seat.ActorNr;
+  List players;
+  for (const auto& [nr, other] : room->Seats) players.push_back(room->Describe(other));
+  Packet(from, RoomPacket::Entered,
+         {request, isNew, seat.ActorNr, room->Name, room->Properties, room->Master, players});
+  room->Pass(RoomPacket::PlayerJoined, {room->Describe(seat)}, seat.ActorNr);
+  room->Enter(seat, returned);
+}
+
+void RoomServer::Leave(Visitor& visitor, bool keepsPlace) {
+  ServedRoom* const room = std::exchange(visitor.Room, nullptr);
+  if (Seat* const seat = room ? room->Find(visitor.ActorNr) : nullptr) {
+    room->Vacate(*seat, keepsPlace && room->Rules.PlayerTime != 0);
+  }
+}
+
+void RoomServer::Forget(Peer peer) {
+  const auto found = _visitors.find(peer);
+  if (found == _visitors.end()) return;
+  _groups->Forget(peer);
+  Leave(found->second, true);
+  _visitors.erase(peer);
+}
+
+void RoomServer::Step() {
+  _groups->Step();
+  for (auto next = _rooms.begin(); next != _rooms.end();) {
+    const auto room = next++;
+    room->second->Step();
+    room->second->DropLatePlaces();
+    if (!room->second->IsOver()) continue;
+    for (auto& [peer, visitor] : _visitors) {
+      if (visitor.Room != room->second.get()) continue;
+      visitor.Room = nullptr;
+      Packet(peer, RoomPacket::Left, {});
+    }
+    _rooms.erase(room);
+  }
+}

@@ -1,0 +1,73 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <random>
+
+#include "engine/net/PacketHost.h"
+#include "engine/net/RoomPacket.h"
+#include "local/World.h"
+#include "local/rooms/Match.h"
+#include "local/rooms/ServedRoom.h"
+
+class Groups;
+
+/// Brings players together in groups and rooms. It has no sockets of its own, so tests can play all clients, by a clock
+/// and a seed of theirs:
+///   RoomServer server(world, 1);
+///   server.Send = [&](Peer to, const std::string& packet, bool reliable) { ... };
+///   server.Hear(1, EncodeValue(List{RoomPacket::Login, Dictionary{{"UserId", "Eve"}}}));
+/// Whoever uses it holds the world's lock.
+class RoomServer {
+ public:
+  using Peer = PacketHost::Peer;
+  /// A connection.
+  struct Visitor {
+    int Player = 0;      // 0: he hasn't said who he is
+    std::string UserId;  // nobody else hears it
+    ServedRoom* Room = nullptr;
+    int ActorNr = 0;  // in the room
+    int64_t Second = 0;
+    int Packets = 0;  // in this second
+    int Faults = 0;   // what he has sent and nobody could use
+  };
+
+  RoomServer(World& world, uint32_t seed);
+  ~RoomServer();
+
+  std::function<void(Peer to, const std::string& packet, bool reliable)> Send;
+  std::function<void(Peer)> Close;
+
+  // ---- what happens
+  void Hear(Peer from, const std::string& packet);
+  void Forget(Peer peer);  // its connection has ended
+  /// Lets go on what goes by the clock.
+  void Step();
+
+  // ---- for rooms and groups
+  /// An event with its parameters. Player "p5" hears his real id in place of that, and nobody else does.
+  void Tell(Peer to, uint8_t code, const Value& parameters, int sender = 0, bool reliable = true) const;
+  void Packet(Peer to, RoomPacket kind, List content, bool reliable = true) const;
+  ServedRoom* FindRoom(const std::string& name) const;
+  void Open(std::unique_ptr<ServedRoom> room);
+  /// 32 hexadecimal digits.
+  std::string RandomId();
+  /// How others know a player.
+  static std::string Alias(int player) { return "p" + std::to_string(player); }
+  int64_t Now() const { return ThisWorld.Now(); }
+
+  World& ThisWorld;
+  std::mt19937 Random;
+
+ private:
+  void Take(Peer from, Visitor& visitor, const List& packet);
+  void LogIn(Peer from, Visitor& visitor, const Dictionary& authentication);
+  void Enter(Peer from, Visitor& visitor, const List& packet);
+  ServedRoom* Choose(EnterRoom how, std::string name, const Dictionary& options, bool& isNew);
+  int Refuse(const Visitor& visitor, ServedRoom* room, EnterRoom how, const Dictionary& properties);
+  void Leave(Visitor& visitor, bool keepsPlace);
+  static void PassStates(ServedRoom& room, Seat& seat, const List& packet);
+
+  std::map<Peer, Visitor> _visitors;
+  std::map<std::string, std::unique_ptr<ServedRoom>> _rooms;
+  std::unique_ptr<Groups> _groups;
+};

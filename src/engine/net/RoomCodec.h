@@ -1,0 +1,63 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "engine/type/Value.h"
+
+/// How values travel between clients and the room server: in their exact kind, dictionaries in their order, all numbers
+/// big-endian. An enumerator travels as the integer below it. Throws an ArgumentError for what can't travel.
+std::string EncodeValue(const Value& value);
+/// Throws an Error for what nobody would send: cut, nested too deeply, with numbers that aren't finite.
+Value DecodeValue(std::string_view bytes);
+
+/// How the records of one class travel.
+struct RecordForm {
+  uint8_t Code;
+  std::function<std::string(const Object&)> Write;
+  std::function<Ref<Object>(std::string_view)> Read;  // throws for a cut one
+};
+void RegisterRecordForm(const std::type_info& type, RecordForm form);
+/// Records of exactly this class travel from now on, under the code.
+template <class T>
+void RegisterRecord(uint8_t code, std::string (*write)(const T&), Ref<T> (*read)(std::string_view)) {
+  RegisterRecordForm(typeid(T), {code, [=](const Object& record) { return write(static_cast<const T&>(record)); },
+                                 [=](std::string_view bytes) { return Ref<Object>(read(bytes)); }});
+}
+
+/// What a unit tells again and again: few values, read in the order in which they were written.
+class StateStream {
+ public:
+  StateStream() = default;
+  explicit StateStream(std::string_view received) : _left(received) {}
+
+  void Send(uint8_t value);
+  void Send(int value);
+  void Send(float value);
+  void Send(const glm::vec3& value);
+
+  /// Throw an Error when something else comes next.
+  uint8_t NextByte();
+  int NextInt();
+  float NextFloat();
+  glm::vec3 NextVector();
+
+  const std::string& Written() const { return _written; }
+  void Clear() { _written.clear(); }
+
+ private:
+  std::string _written;
+  std::string_view _left;
+};
+
+/// A component that all clients in a room have: one of them writes how it is, and the others read that.
+class StateOwner {
+ public:
+  /// Without a word, nothing is sent.
+  virtual void WriteState(StateStream& stream) = 0;
+  /// `sentAt` is the server's time, in milliseconds; so is the sender's ping.
+  virtual void ReadState(StateStream& stream, uint32_t sentAt, int senderPing) = 0;
+
+ protected:
+  ~StateOwner() = default;
+};

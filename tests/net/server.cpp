@@ -1,0 +1,65 @@
+#include <doctest/doctest.h>
+
+#include "tests/net/RoomTable.h"
+
+TEST_CASE_FIXTURE(RoomTable, "a plain room passes on what its players raise, and keeps the place of who drops out") {
+  Guest &eve = Sit("Eve"), &bob = Sit("Bob");
+  const Dictionary options{{"most", 2},
+                           {"emptyTime", 3000},
+                           {"playerTime", -1},
+                           {"visible", true},
+                           {"properties", Dictionary{{"C0", 1}, {"C1", 9}}}};
+  CHECK(eve.Enter(EnterRoom::Join, "duel") == -RoomRefusal::Unknown);
+  CHECK(eve.Enter(EnterRoom::JoinOrCreate, "duel", options) == 1);
+  CHECK(bob.Enter(EnterRoom::Create, "duel", options) == -RoomRefusal::Exists);
+  CHECK(bob.Enter(EnterRoom::JoinRandom, "C0 = 1 AND (C1 = 8 OR C1 = 7)") == -RoomRefusal::Unknown);
+  CHECK(bob.Enter(EnterRoom::JoinRandom, "C0 = 1 AND (C1 = 100 OR C1 = 9)") == 2);
+  CHECK(eve.Next(RoomPacket::PlayerJoined)[1][0].As<int>() == 2);
+  CHECK(Sit("Kim").Enter(EnterRoom::Join, "duel") == -RoomRefusal::Full);
+
+  bob.Raise(48, "shot");
+  const List heard = eve.Next(RoomPacket::Event);
+  CHECK(heard[2][RoomClient::kContentKey].Text() == "shot");
+  CHECK(heard[3].As<int>() == 2);
+  CHECK(bob.Next(RoomPacket::Event).empty());
+
+  // Views from 10000 on are a player's, all others the master's.
+  bob.Send(RoomPacket::States, {5, 10, 20001, "own", 10001, "another's", 501, "the master's"});
+  const List states = eve.Next(RoomPacket::States);
+  REQUIRE(states.size() == 5);
+  CHECK(states[3].As<int>() == 20001);
+
+  Guest& again = Sit("Eve");
+  CHECK(again.Enter(EnterRoom::Rejoin, "duel") == -RoomRefusal::StillHere);
+  Server.Forget(eve.Peer);
+  CHECK(bob.Next(RoomPacket::MasterChanged)[1].As<int>() == 2);
+  CHECK(again.Enter(EnterRoom::Return, "duel") == 1);
+  // A login tries only once.
+  CHECK(Sit("Eve").Enter(EnterRoom::Return, "duel", {}, {{"CurrentScene", "Level1"}}) == 1);
+  CHECK(again.Closed);
+
+  for (const auto& guest : Guests) Server.Forget(guest->Peer);
+  Wait(2.9);
+  CHECK(Server.FindRoom("duel"));
+  Wait(0.2);
+  CHECK_FALSE(Server.FindRoom("duel"));
+}
+
+TEST_CASE_FIXTURE(RoomTable, "nobody gets in without a name, and who sends nonsense is sent away alone") {
+  Guest& eve = Sit("Eve");
+  eve.Enter(EnterRoom::JoinOrCreate, "duel", {{"playerTime", -1}});
+  Guest stranger{*this, 77, 0, {}};
+  Server.Hear(stranger.Peer,
+              EncodeValue(List{static_cast<uint8_t>(RoomPacket::Login), Dictionary{{"UserId", "nobody"}}}));
+  stranger.Enter(EnterRoom::Join, "duel");
+  CHECK(Server.FindRoom("duel")->Seats.size() == 1);
+
+  Guest& bob = Sit("Bob");
+  for (int i = 0; i < 102; i++) Server.Hear(bob.Peer, std::string(static_cast<size_t>(i), '\x0F'));
+  CHECK(bob.Closed);
+  for (int i = 0; i < 502; i++) {
+    eve.Raise(48, i);
+    if (i == 400) Wait(1);
+  }
+  CHECK_FALSE(eve.Closed);
+}
