@@ -4,7 +4,9 @@
 #include "core/events/Messenger.h"
 #include "engine/text/Text.h"
 #include "platform/GameAnalysis.h"
+#include "platform/IAPManager.h"
 #include "platform/IAPProductCfgData.h"
+#include "platform/ads/AdParams.h"
 #include "profiles/goods/IAPRecordProfile.h"
 #include "server/calls/AsyncJsonRPC.h"
 #include "server/calls/Client.h"
@@ -55,7 +57,9 @@ Ref<DiamondPackItem> DiamondPage::NextRow(int id, const std::string& icon) {
 }
 
 void DiamondPage::InitFreeItem() {
-  // Advertisements are still to come.
+  const auto ads = AdParams::GetParams();
+  if (!ads || !ads->EnableAd) return;
+  NextRow(DiamondPackItem::kFree, "Free_diamond")->MoneyInfo = LanguageManager::GetValue("Free");
 }
 
 void DiamondPage::InitMonthlyItem() {
@@ -97,14 +101,14 @@ void DiamondPackItem::Click() {
     const auto record = ProfileMgr::IAPRecordProfile();
     const bool isFirst = record->HasDiamondFirstPurchaseReward(pack->primaryKey);
     record->PreOperaDiamondIsFirstPurchase(pack->primaryKey, isFirst ? 1 : -1);
-    return void(NotBuilt("IAPManager.PurchaseProduct"));
+    return IAPManager::Inst()->PurchaseProduct(pack->productId, 1);
   }
 }
 
 void DiamondPackItem::TapMonthlyCard() const {
   const auto card = MonthlyCard();
   const auto record = ProfileMgr::IAPRecordProfile();
-  if (!record->MonthlyCardPurchased()) return void(NotBuilt("IAPManager.PurchaseProduct"));
+  if (!record->MonthlyCardPurchased()) return IAPManager::Inst()->PurchaseProduct(card->productId, 1);
   if (!record->CanReceiveMonthlyCard()) return TipsMar::Create("TodayReceived", TipsType::Common);
   AsyncJsonRPC::OnRequestSuccess(Client::Request("ReceiveMonthlyReward"), [card](const JsonRPCResult&) {
     GA::GameAnalysis::GiveData("diamond", card->dayVal, "钻石月卡领取");

@@ -2,6 +2,7 @@
 
 #include "config/CfgDataCollection.h"
 #include "core/time/TimeFormatter.h"
+#include "platform/IAPManager.h"
 #include "platform/IAPProductCfgData.h"
 #include "profiles/goods/IAPRecordProfile.h"
 #include "profiles/planes/PlaneProfile.h"
@@ -91,7 +92,7 @@ void PopPage_GiftRwdModel::SureClick() {
   if (LimiteActive && GiftPage::SecondsLeft(mType) <= 0) return TipsMar::Create("PackageExpired", TipsType::Common);
   const auto& products = CfgDataCollection::GetIAPProductCfgData()->Take(mType);
   const auto product = std::ranges::find(products, mId, &IAP::IAPProduct::primaryKey);
-  if (product != products.end()) void(NotBuilt("IAPManager.PurchaseProduct"));
+  if (product != products.end()) IAPManager::Inst()->PurchaseProduct((*product)->productId, 1);
 }
 
 }  // namespace TarnGUI
