@@ -20,7 +20,6 @@ class PlanePendantMgr : public Component {
 
  private:
   using Pair = std::vector<Ref<SceneObject>>;  // left first
-  Pair CreatePair(int weaponId) const;
 
   // By weapon; each is made once, and looks as it does on the plane that it was made for.
   std::map<int, Pair> _missiles, _missileGrs;

@@ -24,6 +24,15 @@ Ref<PlayerPlanePrefabHierarchyKeeper> StandingPlane::Create(int planeId, const R
   return plane->Get<PlayerPlanePrefabHierarchyKeeper>();
 }
 
+std::vector<Ref<SceneObject>> StandingPlane::CreateMissiles(int planeId, int weaponId) {
+  const auto table = CfgDataCollection::GetPlaneMiscCfgData();
+  const std::string name = table->GetWeaponId2Name(weaponId).value_or("");
+  const auto source = Loader::MissilePrefabLoader(table->GetMissilePrefabPathWithPlaneName(planeId, name));
+  if (source) return {Instantiate(source), Instantiate(source)};
+  Log::Error("The missile " + name + " has no template.");
+  return {};
+}
+
 void StandingPlane::ShowShadow(const Ref<Renderer>& shadow, int planeId) {
   constexpr float kMetres = 16;  // of the ground, in a plane's shadow picture
   static const auto ground = Mesh::Quad(kMetres, kMetres);

@@ -9,6 +9,8 @@ class StandingPlane {
  public:
   /// Nothing of it flies or fights. The basic plane stands in for one that has no model.
   static Ref<PlayerPlanePrefabHierarchyKeeper> Create(int planeId, const Ref<SceneObject>& place);
+  /// A pair of what hangs below its wings, left first. Empty when there is no such model.
+  static std::vector<Ref<SceneObject>> CreateMissiles(int planeId, int weaponId);
   /// Lays the plane's shadow on the ground, in its natural size.
   static void ShowShadow(const Ref<Renderer>& shadow, int planeId);
 };

@@ -1,6 +1,5 @@
 #include "hangar/airfield/AirportViewSys.h"
 
-#include "app/content/Loader.h"
 #include "battle/presentation/effects/plane/AppearanceControl.h"
 #include "battle/units/flight/FrameShare.h"
 #include "battle/units/planes/PlayerPlanePrefabHierarchyKeeper.h"
@@ -52,36 +51,34 @@ Routine AirportViewSys::Park(std::vector<PlaneArrangementInfo> planes) {
   }
 }
 
-static void HangMissiles(int planeId, const Ref<PlayerPlanePrefabHierarchyKeeper>& keeper) {
-  const auto table = CfgDataCollection::GetPlaneMiscCfgData();
-  for (const int weaponId : {11, 31}) {
-    const std::string name = table->GetWeaponId2Name(weaponId).value_or("");
-    const auto missile = Loader::MissilePrefabLoader(table->GetMissilePrefabPathWithPlaneName(planeId, name));
-    if (missile) keeper->SetMissile(weaponId, {Instantiate(missile), Instantiate(missile)});
-  }
-}
-
-void AirportViewSys::ParkPlane(const PlaneArrangementInfo& info, const Ref<SceneObject>& place) {
-  const auto table = CfgDataCollection::GetPlaneMiscCfgData();
-  const auto keeper = StandingPlane::Create(info.planeId, place);
-  const Ref<SceneObject> plane = &keeper->Owner();
-  keeper->SetUp(info.planeId, info.coatId, false, false, false, true);
-  const glm::vec3 turn = table->GetPlaneDisplayRotation(info.planeId);
-  plane->SetLocalPosition(info.position + table->GetPlaneDisplayPosition_Airport(info.planeId));
-  plane->SetLocalEuler({turn.x, 0, turn.z});
-
+static void LayShadow(const PlaneArrangementInfo& info, const Ref<SceneObject>& place) {
+  const auto looks = CfgDataCollection::GetPlaneMiscCfgData();
   const auto shadow = SceneObject::Create("shadow_" + std::to_string(info.planeId), &*place);
-  glm::vec3 ground = info.position + table->GetPlaneShadowPosition_Airport(info.planeId);
+  glm::vec3 ground = info.position + looks->GetPlaneShadowPosition_Airport(info.planeId);
   ground.y = 0.1f;
   shadow->SetLocalPosition(ground);
   shadow->SetLocalEuler({90, 0, 0});
-  shadow->SetLocalScale(glm::vec3(table->GetPlaneShadowScale_Airport(info.planeId)));
+  shadow->SetLocalScale(glm::vec3(looks->GetPlaneShadowScale_Airport(info.planeId)));
   auto& picture = shadow->Add<Renderer>();
   picture.Material = Resources::Load<Material>("Hangar/Shadow");
   StandingPlane::ShowShadow(&picture, info.planeId);
+}
+
+void AirportViewSys::ParkPlane(const PlaneArrangementInfo& info, const Ref<SceneObject>& place) {
+  const auto looks = CfgDataCollection::GetPlaneMiscCfgData();
+  const auto keeper = StandingPlane::Create(info.planeId, place);
+  const Ref<SceneObject> plane = &keeper->Owner();
+  keeper->SetUp(info.planeId, info.coatId, false, false, false, true);
+  const glm::vec3 turn = looks->GetPlaneDisplayRotation(info.planeId);
+  plane->SetLocalPosition(info.position + looks->GetPlaneDisplayPosition_Airport(info.planeId));
+  plane->SetLocalEuler({turn.x, 0, turn.z});
+  LayShadow(info, place);
 
   AppearanceControl::EquipEngineInBattlefield(info.planeId, plane);
-  HangMissiles(info.planeId, keeper);
+  for (const int weaponId : {11, 31}) {
+    const auto missiles = StandingPlane::CreateMissiles(info.planeId, weaponId);
+    if (!missiles.empty()) keeper->SetMissile(weaponId, missiles);
+  }
   if (!info.playerAlias.empty() && PlaneOwnerPanel::Exist()) PlaneOwnerPanel::Inst()->AddItem(plane, info);
 }
 

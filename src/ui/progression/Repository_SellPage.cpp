@@ -6,6 +6,7 @@
 #include "core/time/TimeFormatter.h"
 #include "core/time/TimeManager.h"
 #include "engine/text/Text.h"
+#include "platform/GAHelper.h"
 #include "platform/GameAnalysis.h"
 #include "profiles/goods/RepositoryProfile.h"
 #include "server/calls/Client.h"
@@ -95,11 +96,10 @@ void Repository_SellPage::OnSoldClick() {
 
 void Repository_SellPage::Sell() const {
   const int gold = Look(id)->sellPrice * sellNum;
-  Client::Request("SellRepositoryRes", {id, sellNum}).Then([gold](const JsonRPCResult& reply) {
+  Client::Request("SellRepositoryRes", {id, sellNum}).Then([gold, id = id](const JsonRPCResult& reply) {
     if (!reply.Success()) return;
     TipsMar::Create(LanguageManager::GetValue("SellSuccessfully", gold), TipsType::Recycle);
-    GA::GameAnalysis::GiveData("gold", gold, "道具出售奖励");
-    NotBuilt("GAHelper.GetItemNamebyResId");
+    GA::GameAnalysis::GiveData("gold", gold, "道具出售奖励" + GA::GAHelper::GetItemNamebyResId(id));
   });
 }
 

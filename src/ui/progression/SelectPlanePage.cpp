@@ -71,7 +71,7 @@ void SelectPlanePage::OnBringIn() {
     planeCategory = CfgDataCollection::GetLevelRaceCfgData()->GetMatchCategory(raceType);
   } else if (IsNaval()) {
     missionID = Param.GetInt("MissionID");
-    canChoosePlaneCnt = Param.GetInt("CanChoosePlaneCnt");
+    canChoosePlaneCnt = std::clamp(Param.GetInt("CanChoosePlaneCnt"), 0, 3);
     const int level = ProfileMgr::NavalBattleProfile()->GetMissionLevel(missionID);
     const auto mission = CfgDataCollection::GetNavalBattleCfgData()->GetNavalBattleLevelBean(missionID, level);
     if (mission) planeCategory = mission->planeCategory;
