@@ -58,7 +58,7 @@ goOn()
 
 -- To the shop and back: the chest stands there.
 await("the landing", function() return not chests:IsFalling() end)
-page:OnTapStore()
+tap("LuckyChestPage/Body/Ways/Btn_Store")
 open("HypermarketPage")
 assert(not chests.IsInLucky)
 tap("HypermarketPage/Top/Btn_Return")

@@ -69,6 +69,35 @@ TEST_CASE_FIXTURE(Counter, "the shop sells at its prices, and refuses what makes
   CHECK(player.Keys.GetInt("CoinL") == 380);
 }
 
+TEST_CASE_FIXTURE(Counter, "lucky chests cost nothing, half and all, and ten of them keep their promise") {
+  player.Keys.Set("KeyC", 1000);
+  const auto draw = [&](int chest) {
+    const int keys = player.Keys.GetInt("KeyC");
+    const Value reply = Answer(world, player, "PurchaseLuckyChest", List{chest});
+    int given = 0, best = 0;
+    for (const Value& reward : reply["#luckyChestRwd"].Items()) {
+      const std::string id = reward["resId"].Text();
+      if (id == "keyC") given += reward["amt"].To(0);
+      if (id.starts_with("FJ_")) best = std::max(best, ParseNumber<int>(id.substr(3)).value_or(0) / 100);
+    }
+    return std::tuple(keys + given - player.Keys.GetInt("KeyC"), reply["#luckyChestRwd"].Items().size(), best);
+  };
+  const auto& chests = CfgDataCollection::GetLuckyChestCfgData();
+  for (const int price : {0, chests->GetCfgItem(3)->priceValueSec, chests->GetCfgItem(3)->priceValue}) {
+    const auto [paid, count, best] = draw(3);
+    CHECK(paid == price);
+    CHECK(count == 1);
+  }
+  for (int i = 0; i < 6; i++) {  // without the promise most have no plane
+    for (const auto& [chest, least] : {std::pair(4, 2), {6, 3}}) {
+      const auto [paid, count, best] = draw(chest);
+      CHECK(paid == chests->GetCfgItem(chest)->priceValue);
+      CHECK(count == 10);
+      CHECK(best >= least);
+    }
+  }
+}
+
 TEST_CASE_FIXTURE(Counter, "rewards reach the place where they belong") {
   GiveRewards(player, "FJ_305:1,FJ_305:1,TZ_10101:1,XK_2001:1,DD_13:5,YG_1:2,gold:7");
   const auto content = [&](const char* key) { return Json::Parse(player.Keys[key].Text()); };
