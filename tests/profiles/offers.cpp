@@ -1,3 +1,4 @@
+#include "activities/data/economy/ProductIdCfgData.h"
 #include "app/content/ABManager.h"
 #include "config/CfgDataCollection.h"
 #include "engine/asset/Json.h"
@@ -81,6 +82,9 @@ struct Store : Account {
     Resources::Open(root / "shipped/resources");
     GameFramework::ABManager::Unload();
     Load();
+    // The login has looked for them before they were there.
+    CfgDataCollection::GetProductIdCfgData()->LoadConfig();
+    CfgDataCollection::GetIAPProductCfgData()->LoadConfig();
   }
   ~Store() { Resources::Open("/none"); }
 };
@@ -142,7 +146,9 @@ TEST_CASE_FIXTURE(Account, "the monthly card gives something once a day of the s
 TEST_CASE_FIXTURE(Account, "offers are open until they are taken") {
   const auto record = ProfileMgr::IAPRecordProfile();
   CHECK(record->CanReceiveHolidayOffer(7));
-  Tell("IAPRecord", R"({"Holiday": {"7": 1, "odd": 2}, "Weekend": {"p": {"a": 1, "b": 0}}, "Daily": {"lt": 1700000000},
+  Tell(
+      "IAPRecord",
+      R"({"Holiday": {"7": 1, "odd": 2}, "Weekend": {"w": "2023-11-13", "p": {"a": 1, "b": 0}}, "Daily": {"lt": 1700000000},
                         "Novice": {"et": 1700000000, "rcv": ["a"]}})");
   CHECK_FALSE(record->CanReceiveHolidayOffer(7));
   CHECK(record->CanReceiveHolidayOffer(8));

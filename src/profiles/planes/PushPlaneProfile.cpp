@@ -121,11 +121,14 @@ void PushPlaneProfile::RefreshPushPlane() {
   _lastPushTime = TimeManager::Inst()->ServerTimestamp();
   const std::vector<int> offer = NextOffer();
   if (!offer.empty()) _lastPushPlane = offer.back();
-  _current.clear();
-  for (const int planeId : offer) {
-    _current.push_back({planeId});
+  // Those of the offer that ends may come from the server, or from another device.
+  std::vector<int> known = GetCurrentPushPlanes();
+  std::ranges::copy(offer, std::back_inserter(known));
+  for (const int planeId : known) {
     if (!std::ranges::count(_everPushPlanes, planeId)) _everPushPlanes.push_back(planeId);
   }
+  _current.clear();
+  for (const int planeId : offer) _current.push_back({planeId});
   SavePlanes(kEver, _everPushPlanes);
   Client::Tell("RefreshPushPlane", {Json::Write(ToValue(offer))});
 }

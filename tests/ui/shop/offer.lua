@@ -1,0 +1,22 @@
+-- An offer that ends under the player's finger: he sees the new price before he pays it.
+login()
+tap("MainPage/Canvas1/Top/Economy/Store")
+open("HypermarketPage")
+tap("HypermarketPage/Bg/LeftBtns/Scroll View/Viewport/Content/HypermarketBtn_2")
+tap(LocalizeUtils.GetPlaneName(203))
+local page, profile = open("Hypermarket_Plane_BuyPage"), UserProfile.Inst()
+assert(page.Price == 480 and page.Discount ~= "")
+skip(3 * 86400)
+
+local before = profile:Diamond()
+local function buy() tap("Hypermarket_Plane_BuyPage/Panel/Body/Btn_Buy") end
+buy()
+assert(page.Price == 600 and page.Discount == "")
+wait(Seconds(1))
+assert(page:IsOpen() and profile:Diamond() == before)
+buy()
+closed("Hypermarket_Plane_BuyPage")
+assert(ProfileMgr.PlaneProfile():ContainsPlane(203))
+skip(0)
+assert(profile:Diamond() == before - 600)
+done()
