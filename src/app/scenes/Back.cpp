@@ -6,11 +6,14 @@
 #include "engine/object/Frame.h"
 #include "hangar/tutorials/TutorialMgr.h"
 #include "platform/ObbManager.h"
+#include "platform/sdk/Channel.h"
 #include "ui/pages/ConfirmPage.h"
 
 void Back::Update() {
   if (!Input::KeyDown(Key::Back) || !ObbManager::ObbLoaded || !GameFramework::ABManager::Loaded) return;
   if (BattleManager::Exist() && !BattleManager::Inst()->OverPageReady) return;
   if (TutorialMgr::IsWork()) return;
+  // Some stores ask the player themselves, and then tell.
+  if (const auto store = Channel::Inst(); store->IsSupported("exit")) return store->Call("exit", "");
   TarnGUI::ConfirmPage::Show("Quit", "ExitInfo", "Cancel", nullptr, "Quit", [] { Frame::Quit(); });
 }

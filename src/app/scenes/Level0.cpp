@@ -13,6 +13,7 @@
 #include "engine/object/Frame.h"
 #include "engine/object/Scene.h"
 #include "platform/ObbManager.h"
+#include "platform/sdk/Channel.h"
 #include "server/calls/AsyncJsonRPC.h"
 #include "server/calls/KeyConstants.h"
 #include "server/calls/RPCResultProcesser.h"
@@ -33,7 +34,7 @@ static Ref<SceneObject> LoadPage(const std::string& name) {
 }
 
 void Level0::Awake() {
-  GameConfig::ChannelId() = "";  // this system's programs come without a store
+  GameConfig::ChannelId() = Channel::Inst()->ChannelId();
   AsyncJsonRPC::ResultProcesser.push_back(&RPCResultProcesser::Process);
   ABManager::UseCache = true;
   ABManager::InitializeEncryption(KeyConstants::AssetBundle());

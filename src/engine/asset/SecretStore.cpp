@@ -61,21 +61,40 @@ static StoredFile& File() {
   static StoredFile file("secrets", Encode, Decode);
   return file;
 }
+// Saving takes its time, so others do it beside the frames.
+static std::mutex& Lock() {
+  static std::mutex lock;
+  return lock;
+}
 static std::map<std::string, std::string>& Texts() {
   StoredValues* values = nullptr;
   InSecret([&] { values = &File().Values(); });
   return values->Texts;
 }
 
-bool SecretStore::Has(const std::string& name) { return Texts().contains(name); }
+bool SecretStore::Has(const std::string& name) {
+  const std::lock_guard guard(Lock());
+  return Texts().contains(name);
+}
 std::string SecretStore::Get(const std::string& name, std::string otherwise) {
+  const std::lock_guard guard(Lock());
   const auto found = Texts().find(name);
   return found == Texts().end() ? otherwise : found->second;
 }
-void SecretStore::Set(const std::string& name, std::string value) { Texts()[name] = std::move(value); }
-void SecretStore::Delete(const std::string& name) { Texts().erase(name); }
-void SecretStore::DeleteAll() { Texts().clear(); }
+void SecretStore::Set(const std::string& name, std::string value) {
+  const std::lock_guard guard(Lock());
+  Texts()[name] = std::move(value);
+}
+void SecretStore::Delete(const std::string& name) {
+  const std::lock_guard guard(Lock());
+  Texts().erase(name);
+}
+void SecretStore::DeleteAll() {
+  const std::lock_guard guard(Lock());
+  Texts().clear();
+}
 bool SecretStore::Save() {
+  const std::lock_guard guard(Lock());
   bool saved = false;
   InSecret([&] { saved = File().Save(); });
   return saved;

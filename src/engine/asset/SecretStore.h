@@ -2,7 +2,7 @@
 #include <string>
 
 /// Like StoredSettings, for texts that nobody else may read: tokens, passwords, remembered logins. Its file is
-/// enciphered with a key that only this user's account can open.
+/// enciphered with a key that only this user's account can open. Any thread may use it.
 class SecretStore {
  public:
   static constexpr bool ForGuests = false;  // scripts from outside

@@ -32,10 +32,7 @@ UserAccountMgr::Callback PopPage_Account::Wait(Action<Result> answer) {
 
 Ref<Level1> PopPage_Account::LoginScene() { return FindFirst<Level1>(); }
 
-void PopPage_Account::StoreSignType(const std::string& signType) {
-  StoredSettings::Set("SignType", signType);
-  StoredSettings::Save();
-}
+void PopPage_Account::StoreSignType(const std::string& signType) { StoredSettings::Set("SignType", signType); }
 
 void PopPage_Account::TellFailure(const Result& result, TipsType type) {
   TipsMar::Create(LocalizeUtils::GetAcountResult(result.code), type);

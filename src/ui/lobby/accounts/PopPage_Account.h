@@ -27,6 +27,7 @@ class PopPage_Account : public AbstractPage {
 
   /// The login, which goes on with whoever logs in; none in the hangar.
   static Ref<Level1> LoginScene();
+  /// Lasts from the next save of the settings on.
   static void StoreSignType(const std::string& signType);
   /// Says why the service has refused.
   static void TellFailure(const Result& result, TipsType type);

@@ -38,6 +38,7 @@ void PopPage_AccountBinding::OnOverwritten(Result result) {
 }
 void PopPage_AccountBinding::Finish() {
   StoreSignType("OfficialAccount");
+  StoredSettings::Save();
   Hide();
   Messenger::Broadcast("UpdateSettingPage");
   TipsMar::Create("BindingSuccessful");

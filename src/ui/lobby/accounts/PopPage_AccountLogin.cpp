@@ -6,6 +6,7 @@
 #include "core/data/RegexPools.h"
 #include "engine/asset/SecretStore.h"
 #include "engine/asset/StoredSettings.h"
+#include "engine/net/Threads.h"
 #include "platform/SocialManager.h"
 #include "ui/lobby/PopPage_WelcomePage.h"
 #include "ui/pages/ConfirmPage.h"
@@ -23,16 +24,20 @@ void PopPage_AccountLogin::OnCreate() {
   if (SecretStore::Has(kPassword)) Password = SecretStore::Get(kPassword);
 }
 
+/// The disk may be slow.
+static void SavePassword() {
+  StartWorker("secrets", [] { SecretStore::Save(); });
+}
 void PopPage_AccountLogin::Remember() {
   StoredSettings::Set(kName, PhoneNum);
   SecretStore::Set(kPassword, Password);
-  SecretStore::Save();
+  SavePassword();
   StoredSettings::Save();
 }
 void PopPage_AccountLogin::Clear() {
   StoredSettings::Delete(kName);
   SecretStore::Delete(kPassword);
-  SecretStore::Save();
+  SavePassword();
   StoredSettings::Save();
 }
 
@@ -78,8 +83,8 @@ void PopPage_AccountLogin::OnWechatLogin(bool success, std::string userId) {
   }
   Hide();
   PopPage_WelcomePage::Show(TempData::Inst()->Get("WeixinNickName").Text());
-  Identifys::SetUserId(userId);
   StoreSignType("Weixin");
+  Identifys::SetUserId(userId);
   if (const auto login = LoginScene()) login->AccountLoginSuccess();
 }
 
