@@ -15,8 +15,9 @@ static constexpr const char* kOthers[] = {"Марта",    "雷鸟",   "Jürgen_
                                           "蓝天猎手", "つばめ", "하늘매",   "Françoise",
                                           "Ильич77",  "Çınar",  "飛燕",     "MaximilianVonHohenfels"};
 
-int Crowd::Trait(int number, int purpose, int below) {
-  uint32_t mixed = number * 2654435761u ^ purpose * 0x9E3779B9u;
+int Crowd::Trait(int number, std::string_view quality, int below) {
+  uint32_t mixed = number * 2654435761u;
+  for (const char c : quality) mixed = (mixed ^ static_cast<uint8_t>(c)) * 16777619u;
   mixed = (mixed ^ mixed >> 15) * 0x85EBCA6Bu;
   return static_cast<int>((mixed ^ mixed >> 13) % below);
 }
@@ -33,24 +34,24 @@ void Crowd::Make(World& world) {
   const auto planes = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneList();
   for (int index = 0; index < Size; index++) {
     const int number = First + index;
-    const auto trait = [=](int purpose, int below) { return Trait(number, purpose, below); };
-    const int level = 2 + trait(1, 38), medals = level * (10 + trait(2, 60));
+    const auto trait = [=](std::string_view quality, int below) { return Trait(number, quality, below); };
+    const int level = 2 + trait("level", 38), medals = level * (10 + trait("medals", 60));
     List owned{101};
     for (const int plane : planes) {
-      if (plane != 101 && Trait(number, plane, 60) < level) owned.push_back(plane);
+      if (plane != 101 && trait("plane " + std::to_string(plane), 60) < level) owned.push_back(plane);
     }
-    const int battles = level * (20 + trait(3, 40));
+    const int battles = level * (20 + trait("battles", 40));
     world.Begin(world.Find("#" + std::to_string(number)), number,
                 {{"id", number},
                  {"UserAlias", NameOf(index)},
-                 {"UserAvatar", std::to_string(1001 + trait(4, 2)) + std::to_string(1001 + trait(5, 6))},
+                 {"UserAvatar", std::to_string(1001 + trait("frame", 2)) + std::to_string(1001 + trait("picture", 6))},
                  {"Exp", levels->GetMinExp(level)},
                  {"VSPoint", medals},
                  {"SeasonVSPoint", medals / 4},
                  {"TeamId", 0},
                  {"Vip", 0},
                  {"OwnerPlanes", Json::Write(owned)},
-                 {"Reputation", Json::Write(Dictionary{{"time", 0}, {"value", 100 - trait(6, 30)}})},
+                 {"Reputation", Json::Write(Dictionary{{"time", 0}, {"value", 100 - trait("reputation", 30)}})},
                  {"GameEtc", Json::Write(Dictionary{
                                  {"pwmscs", battles}, {"pwslcs", battles / 2}, {"TotleFlyTime", battles * 200}})},
                  {"TeamEtc", Json::Write(Dictionary{{"fp", owned.back()}})}});
@@ -90,7 +91,7 @@ void Crowd::Hear(World& world, const std::string& conversation, int from) {
   for (const auto& [member, read] : talk->Members) {
     if (member == from || !Has(member)) continue;
     world.Later(kThinking, [=, &world, answering = member] {
-      const auto* const answer = kAnswers[Trait(answering, static_cast<int>(world.Seconds()), std::size(kAnswers))];
+      const auto* const answer = kAnswers[Trait(static_cast<int>(world.Seconds()), "answer", std::size(kAnswers))];
       Write(world, *world.FindNumber(answering), conversation, MessageKind::FriendChat, answer);
     });
   }
@@ -110,11 +111,11 @@ void Crowd::Greet(World& world) {
 
 void Crowd::Chatter(World& world) {
   const auto now = static_cast<int>(world.Seconds());
-  Player& player = *world.FindNumber(First + Trait(now, 10, Size));
+  Player& player = *world.FindNumber(First + Trait(now, "speaker", Size));
   constexpr int kWinsEvery = 6;
-  if (Trait(now, 11, kWinsEvery) > 0) {
+  if (Trait(now, "luck", kWinsEvery) > 0) {
     return Write(world, player, kWorldTalk, MessageKind::WorldChat,
-                 kWorldLines[Trait(now, 12, std::size(kWorldLines))]);
+                 kWorldLines[Trait(now, "line", std::size(kWorldLines))]);
   }
   const auto planes = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneList(PlaneCategory::S);
   if (planes.empty()) return;
@@ -122,7 +123,7 @@ void Crowd::Chatter(World& world) {
        {{"type", MessageKind::LuckyChest},
         {"text", ""},
         {"_alias", player.Keys["UserAlias"]},
-        {"_luckyPlane", planes[Trait(now, 13, static_cast<int>(planes.size()))]},
+        {"_luckyPlane", planes[Trait(now, "plane", static_cast<int>(planes.size()))]},
         {"_fromExchange", false}},
        player.Number);
 }

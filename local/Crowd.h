@@ -8,8 +8,8 @@ struct Crowd {
 
   static bool Has(int number) { return number >= First && number < First + Size; }
   static void Make(World& world);
-  /// A number between 0 and `below`, always the same for the same player and purpose.
-  static int Trait(int number, int purpose, int below);
+  /// From 0 to below `below`, always the same for the same player and the same quality of his: "level".
+  static int Trait(int number, std::string_view quality, int below);
 
   /// One of them writes into a conversation.
   static void Write(World& world, Player& player, const std::string& conversation, int kind, const std::string& text);

@@ -36,7 +36,7 @@ void Know(const World& world, Player& player, const char* list, int other, bool 
 static double LastLogin(const World& world, const Player& player) {
   constexpr int kHour = 3600, kLongest = 12 * 24;
   if (!Crowd::Has(player.Number)) return player.Keys.GetDouble(kLastLogin);
-  return world.Seconds() - Crowd::Trait(player.Number, 7, kLongest) * kHour - 60;
+  return world.Seconds() - Crowd::Trait(player.Number, "login", kLongest) * kHour - 60;
 }
 
 Dictionary CardOf(World& world, Player& player) {

@@ -130,8 +130,9 @@ void Teams::Make(World& world) {
     Dictionary members;
     for (int i = 0; i < team.Members; i++, next++) {
       const int title = i == 0 ? 4 : i == 1 ? 3 : i < 4 ? 2 : 1;
-      const double joined = world.Seconds() - 86400.0 * (1 + Crowd::Trait(next, 8, 200));
-      members.Add(std::to_string(next), Dictionary{{"T", title}, {"HV", Crowd::Trait(next, 9, 900)}, {"jt", joined}});
+      const double joined = world.Seconds() - 86400.0 * (1 + Crowd::Trait(next, "joined", 200));
+      members.Add(std::to_string(next),
+                  Dictionary{{"T", title}, {"HV", Crowd::Trait(next, "honour", 900)}, {"jt", joined}});
       world.FindNumber(next)->Keys.Set("TeamId", number);
     }
     teams.Add(std::to_string(number), Dictionary{{"id", number},

@@ -133,8 +133,8 @@ static std::vector<int> Everybody(World& world) {
 static Dictionary GetRecommendFriends(World& world, Player& player, const List&) {
   std::vector<int> numbers = Everybody(world);
   const auto firstOfCrowd = std::ranges::find_if(numbers, Crowd::Has);
-  const auto turn = static_cast<int>(world.Seconds());
-  std::ranges::sort(firstOfCrowd, numbers.end(), {}, [=](int number) { return Crowd::Trait(number, turn, 1 << 20); });
+  const std::string turn = std::to_string(static_cast<int>(world.Seconds()));
+  std::ranges::sort(firstOfCrowd, numbers.end(), {}, [&](int number) { return Crowd::Trait(number, turn, 1 << 20); });
   return {{"#recommendFriends", Choose(world, player, numbers, [&](const Player& other) {
              return !Knows(player, kFriends, other.Number) && !Knows(player, kApplied, other.Number) &&
                     !Knows(player, kBlocked, other.Number);

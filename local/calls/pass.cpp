@@ -117,7 +117,7 @@ static Dictionary ReceiveAllGoldenHelmetLevReward(World&, Player& player, const 
 static std::pair<int, int> ScoreAndTicket(const World& world, const Player& player, int season) {
   if (Crowd::Has(player.Number)) {
     const int weeks = Table().GetWeekIdxAtGivenTime(world.Seconds());
-    return {weeks * Crowd::Trait(player.Number, 9, 450), Crowd::Trait(player.Number, 10, 4) == 0};
+    return {weeks * Crowd::Trait(player.Number, "weekly score", 450), Crowd::Trait(player.Number, "ticket", 4) == 0};
   }
   const Value record = Json::Parse(player.Keys["GoldenHelmet"].Text());
   if (record.Entries().GetInt("id") != season) return {0, 0};

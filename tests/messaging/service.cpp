@@ -75,10 +75,10 @@ TEST_CASE_FIXTURE(Connected, "friends hear each other, and what they miss waits 
   CHECK(toBob[0].As<CmdTextMessage>()->Cmd == "UpdateFriendSys");
   Ask("Bob", "HandleFriendApply", {1001, 1});
 
-  CHECK(Send(eve, Line<FriendChatMessage>("hello"), talk).empty());
+  CHECK(Send(eve, Line<FriendChatMessage>("hello <color=red>{0}\xff</color>\n{"), talk).empty());
   REQUIRE(Becomes([&] { return toBob.size() == 2; }));
   const auto line = toBob[1].As<FriendChatMessage>();
-  CHECK(line->TextContent == "hello");
+  CHECK(line->TextContent == "hello {0}\uFFFD {");
   CHECK(line->SenderId == 1001);  // whatever the client says
   CHECK(line->SentBy == "WV0Y3_Global_1001");
   CHECK(bob->Open(talk).Unread == 1);
@@ -101,7 +101,7 @@ TEST_CASE_FIXTURE(Connected, "friends hear each other, and what they miss waits 
     return read;
   };
   CHECK(history({.Limit = 2}) == "two three .");
-  CHECK(history({.Limit = 9, .Until = line->Id}) == "hello .");
+  CHECK(history({.Limit = 9, .Until = line->Id}) == line->TextContent + " .");
   Ask("Bob", "AddToBlackList", {1001});
   CHECK_FALSE(Send(eve, Line<FriendChatMessage>("please"), talk).empty());
 }

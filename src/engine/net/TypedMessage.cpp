@@ -14,9 +14,10 @@ int TypedMessage::Kind() const { return 0; }
 void TypedMessage::Exchange(MessageFields&) {}
 
 Dictionary TypedMessage::Write() {
-  Dictionary object{{"type", Kind()}, {"text", TextContent}};
+  Dictionary object{{"type", Kind()}};
   MessageFields fields(object, true);
   Exchange(fields);
+  object.Set("text", TextContent);
   return object;
 }
 std::string TypedMessage::ToJson() { return Json::Write(Write()); }
