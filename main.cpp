@@ -144,10 +144,6 @@ static volatile std::sig_atomic_t hungUp = 0;
 /// One frame after the other. Headless, each counts as 1/60 s and waits when it is early; in a fast run only for what
 /// happens outside, and never longer than that.
 static void Run(const Options& options) {
-  if (!options.Pace.empty()) {
-    pace = std::make_unique<Pace>(options.Pace);
-    Clock::SetLead(pace->Lead());
-  }
   using Time = std::chrono::steady_clock;
   constexpr int kFastest = 60;  // the hangar's camera is damped by frames
   const double last = options.Seconds ? std::round(*options.Seconds * kFastest) : HUGE_VAL;
@@ -189,6 +185,10 @@ int main(int count, char** words) {
                 options.Settings, options.Content, "/etc/machine-id"},
                Folders::Writable + "/secrets");
 
+    if (!options.Pace.empty()) {
+      pace = std::make_unique<Pace>(options.Pace);
+      Clock::SetLead(pace->Lead());
+    }
     if (options.Lua.empty()) {
       Scenes::Load("Level0");
     } else {

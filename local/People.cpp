@@ -60,7 +60,7 @@ List ListOf(World& world, Player& player, const char* list) {
     card.Set("#tm", since);
     card.Set("#c", static_cast<int>(
                        std::ranges::count_if(friends, [&](int known) { return Knows(*other, kFriends, known); })));
-    if (list == kFriends) card.Set("#cid", FriendTalk(player.Number, other->Number));
+    if (list == std::string_view(kFriends)) card.Set("#cid", FriendTalk(player.Number, other->Number));
     cards.push_back(card);
   }
   return cards;

@@ -17,8 +17,7 @@ struct Member {
 
   bool IsBehind(double lead) const {
     const pid_t program = Program;
-    const bool isInStep = Lead >= lead - kApart || Lead < lead - Pace::Leap;
-    return program != 0 && program != getpid() && !isInStep && kill(program, 0) == 0;
+    return program != 0 && program != getpid() && Lead < lead - kApart && kill(program, 0) == 0;
   }
 };
 
@@ -66,7 +65,8 @@ int Pace::Count() const {
 void Pace::Wait() const {
   using Time = std::chrono::steady_clock;
   const auto isBehind = [lead = _own->Lead.load()](const Member& member) { return member.IsBehind(lead); };
-  const auto latest = Time::now() + std::chrono::microseconds(16'667);
+  constexpr std::chrono::milliseconds kLongestFrame(100);
+  const auto latest = Time::now() + kLongestFrame;
   while (std::ranges::any_of(_shared->Members, isBehind) && Time::now() < latest) {
     std::this_thread::sleep_for(std::chrono::microseconds(50));
   }

@@ -14,7 +14,7 @@ class Pace {
   double Lead() const;
   /// This program has come so far.
   void Reach(double lead);
-  /// For those that are a little behind, but never longer than a frame usually takes.
+  /// For those that are a little behind, but never longer than a frame takes on a busy machine.
   void Wait() const;
   /// How many programs keep in step.
   int Count() const;
