@@ -46,9 +46,10 @@ static void BookNovice(const IAPProduct& pack, Dictionary& record, double now) {
   record.Set("rcv", received);
 }
 
-static void BookWeekend(const IAPProduct& pack, Dictionary& record, double today) {
-  constexpr int kFirstMonday = 4;  // days after the first of 1970
-  const bool isWeekend = static_cast<int>(today - kFirstMonday) % 7 >= 5;
+/// Since the first Monday of 1970.
+static int DaysOfWeeks(const Player& player, double seconds) { return static_cast<int>(DayOf(player, seconds)) - 4; }
+
+static void BookWeekend(const IAPProduct& pack, Dictionary& record, bool isWeekend) {
   Dictionary packs = record["p"].Entries();
   if (!isWeekend || packs.GetInt(pack.primaryKey, 1) != 0) RefuseOffer();
   packs.Set(pack.primaryKey, 1);
@@ -113,7 +114,7 @@ static int Note(World& world, Player& player, const Ref<IAPProduct>& pack) {
       break;
     case IAPType::WeekendOffer:
       RenewOffers(world, player);
-      edit("Weekend", [&](Dictionary& record) { BookWeekend(*pack, record, today); });
+      edit("Weekend", [&](Dictionary& record) { BookWeekend(*pack, record, DaysOfWeeks(player, now) % 7 >= 5); });
       break;
     case IAPType::HolidayOffer:
       edit("Holiday", [&](Dictionary& record) {
@@ -133,7 +134,7 @@ void RenewOffers(const World& world, Player& player) {
   const std::string week = world.Monday();
   if (Json::Parse(player.Keys["IAPRecord"].Text())["Weekend"]["w"].Text() == week) return;
   const auto& packs = CfgDataCollection::GetIAPProductCfgData()->Take(IAPType::WeekendOffer);
-  const int number = static_cast<int>(world.Seconds() / kDay / 7);
+  const int number = DaysOfWeeks(player, world.Seconds()) / 7;
   EditPart(player, "IAPRecord", "Weekend", [&](Dictionary& record) {
     Dictionary offered;
     for (int i = 0; i < std::min<int>(2, std::ssize(packs)); i++) {

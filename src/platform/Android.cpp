@@ -29,7 +29,8 @@ void Android::ShowDialog(const std::string& title, const std::string& message, c
 bool AndroidPrefs::HasKey(const std::string& key) { return !Device::Inst()->Preference(key).IsNone(); }
 template <class T>
 static T Get(const std::string& key, const T& otherwise) {
-  return Device::Inst()->Preference(key).To<T>().value_or(otherwise);
+  const Value kept = Device::Inst()->Preference(key);
+  return kept.IsNone() ? otherwise : kept.To(otherwise);
 }
 std::string AndroidPrefs::GetString(const std::string& key, const std::string& defaultValue) {
   return Get(key, defaultValue);

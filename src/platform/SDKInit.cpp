@@ -1,9 +1,11 @@
 #include "platform/SDKInit.h"
 
+#include "app/content/About.h"
 #include "app/content/GameConfig.h"
 #include "app/content/Loader.h"
 #include "core/Identifys.h"
 #include "core/net/Utility.h"
+#include "engine/asset/Resources.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Screen.h"
@@ -39,6 +41,8 @@ static Dictionary Describe() {
   Dictionary extras{{"screenSolution", Format("{0}x{1}", Screen::Width(), Screen::Height())}};
   for (const auto& [name, value] : Device::Inst()->Describe()) extras.Add(name, value);
   extras.Add("internetReachability", Common::Utility::InternetReachabe() ? "Reachable" : "NotReachable");
+  const auto about = Resources::Load<GameFramework::About>("About");
+  extras.Add("engineVersion", about ? about->EngineVersion : "");
   extras.Add("GameTime", Format("{0:F0}", Clock::Real()));
   return extras;
 }

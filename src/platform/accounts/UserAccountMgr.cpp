@@ -58,7 +58,7 @@ static AccountResult Read(const std::string& reply, bool givesUser) {
   try {
     const Value fields = Json::Parse(reply);
     const auto code = fields["code"].To<int>();
-    if (!code) return unreadable;
+    if (fields["code"].IsNone() || !code) return unreadable;
     AccountResult result{.code = *code, .userId = fields["userId"].Text()};
     return result.Success() && givesUser && result.userId.empty() ? unreadable : result;
   } catch (const std::exception&) {

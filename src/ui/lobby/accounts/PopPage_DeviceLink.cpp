@@ -136,7 +136,7 @@ void PopPage_DeviceLink::ClickOtherSystem() {
   if (player->Linked == 1) return Notice("AlreadyLinked");
   AsyncJsonRPC::OnRequestSuccess(Client::Request("CreateSecurityCode"), [page = Ref(this)](const JsonRPCResult& reply) {
     const auto end = reply["EffectiveTime"].To<double>();
-    if (page && end) page->UpdateSecurityCode(reply["SecurityCode"].Text(), *end);
+    if (page && reply.Has("EffectiveTime") && end) page->UpdateSecurityCode(reply["SecurityCode"].Text(), *end);
   });
   step.push_back(2);
 }
