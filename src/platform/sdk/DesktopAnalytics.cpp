@@ -7,6 +7,7 @@
 #include "engine/asset/Json.h"
 #include "engine/net/Threads.h"
 #include "engine/type/Log.h"
+#include "engine/type/Reach.h"
 
 Ref<Analytics>& Analytics::Inst() {
   static auto& analytics = *new Ref<Analytics>(New<DesktopAnalytics>());
@@ -28,7 +29,7 @@ struct DesktopAnalytics::Lines {
   }
   /// Until the program ends.
   void WriteAll(const std::string& path, std::stop_token stop) {
-    std::ofstream file(path);
+    std::ofstream file(Reachable(path));
     if (!file) Log::Warning("The file " + path + " can't be written.");
     std::unique_lock lock(Lock);
     while (News.wait(lock, stop, [this] { return !Waiting.empty(); })) {
