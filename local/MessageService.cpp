@@ -134,10 +134,7 @@ Dictionary MessageService::Login(Peer peer, Session& session, const Value& reque
     const auto& lines = _world.Talks.Find(id)->Lines;
     const auto last = std::ranges::find_if(lines.rbegin(), lines.rend(),
                                            [&](const Dictionary& line) { return line.GetInt("from") != number; });
-    if (last != lines.rend()) {
-      known.Set("last", (*last)["id"].Text());
-      known.Set("time", (*last)["time"]);
-    }
+    if (last != lines.rend()) known.Set("last", (*last)["id"].Text());
     conversations.Set(id, known);
   }
   return {{"conversations", conversations}};

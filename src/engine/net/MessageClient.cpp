@@ -182,7 +182,7 @@ void MessageClient::History(const std::string& id, const Part& part, Action<std:
 void MessageClient::TakeConversations(const Value& list) {
   const auto before = std::exchange(_conversations, {});
   for (const auto& [id, known] : list.Entries()) {
-    _conversations[id.Text] = {true, known["unread"].To(0), known["last"].Text(), known["time"].To(int64_t{0})};
+    _conversations[id.Text] = {true, known["unread"].To(0), known["last"].Text()};
   }
   // The service forgets who only listens when he goes.
   for (const auto& [id, conversation] : before) {
@@ -193,7 +193,7 @@ void MessageClient::TakeConversations(const Value& list) {
 void MessageClient::TakeMessage(const Value& packet) {
   const auto message = TypedMessage::Read(packet["message"]);
   if (const int unread = packet["unread"].To(0)) {
-    _conversations[message->ConversationId] = {true, unread, message->Id, message->ServerTimestamp};
+    _conversations[message->ConversationId] = {true, unread, message->Id};
   }
   Received(message);
 }

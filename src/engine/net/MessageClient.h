@@ -25,7 +25,6 @@ class MessageClient : public Object {
     bool Joined = false;
     int Unread = 0;  // messages of others since the player has read; those to all players don't count
     std::string LastUnreadId;
-    int64_t LastUnreadTime = 0;
   };
 
   MessageClient();
@@ -45,7 +44,6 @@ class MessageClient : public Object {
 
   // ---- conversations
   Conversation& Open(const std::string& id) { return _conversations[id]; }
-  const std::map<std::string, Conversation>& Known() const { return _conversations; }
   /// Without an id it has failed.
   void Create(const std::string& name, Action<std::string> done);
   void Join(const std::string& id, Done done = {});

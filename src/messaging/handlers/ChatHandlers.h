@@ -26,7 +26,7 @@ class GlobalChatMessageHandler : public Component {
  private:
   Ref<ChatRecord> _record = New<ChatRecord>();
   Ref<GlobalChatMessage> _last;
-  bool _listens = false, _joining = false, _fetched = false;
+  bool _listens = false;
 };
 
 /// The chat of the player's team, and who comes and goes there. The event is "UpdateTeamMsg".
