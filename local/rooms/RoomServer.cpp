@@ -11,8 +11,8 @@
 #include "local/rooms/RoomFilter.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/EventCode.h"
-#include "net/realtime/GroupEventCode.h"
-#include "net/realtime/ParameterKey.h"
+#include "net/realtime/group/GroupEventCode.h"
+#include "net/realtime/group/ParameterKey.h"
 
 using Realtime::EventCode, Realtime::GroupEventCode;
 
@@ -149,9 +149,8 @@ void RoomServer::Open(std::unique_ptr<ServedRoom> room) {
   _rooms[name] = std::move(room);
 }
 std::string RoomServer::RandomId() {
-  std::string id;
-  for (int i = 0; i < 4; i++) id += fmt::format("{:08x}", Random());
-  return id;
+  const uint32_t a = Random(), b = Random(), c = Random(), d = Random();
+  return fmt::format("{:08x}-{:04x}-{:04x}-{:04x}-{:04x}{:08x}", a, b >> 16, b & 0xFFFF, c >> 16, c & 0xFFFF, d);
 }
 
 ServedRoom* RoomServer::Choose(EnterRoom how, std::string name, const Dictionary& options, bool& isNew) {

@@ -49,7 +49,7 @@ class RoomServer {
   void Packet(Peer to, RoomPacket kind, List content, bool reliable = true) const;
   ServedRoom* FindRoom(const std::string& name) const;
   void Open(std::unique_ptr<ServedRoom> room);
-  /// 32 hexadecimal digits.
+  /// A name for a room that has none: "0a1b2c3d-4e5f-6071-8293-a4b5c6d7e8f9".
   std::string RandomId();
   /// How others know a player.
   static std::string Alias(int player) { return "p" + std::to_string(player); }

@@ -202,9 +202,8 @@ void MessageHandler::SendFriendChatMsg(const std::string& text, int friendId) {
 void MessageHandler::SendBattleInviteMsg(const std::string& groupId, int position,
                                          const std::vector<int>& alternativePositions, GameMode gameMode, int toId) {
   const std::string server = RealtimePlugin::MasterServerAddress();
-  const std::string lobby = NotBuilt("RealtimePlugin.GroupLobbyName");
   Client::Request("SendBattleInviteMsg",
-                  {server.substr(0, server.find(':')), lobby, groupId, position, ToValue(alternativePositions),
+                  {server.substr(0, server.find(':')), RealtimePlugin::GroupLobbyName, groupId, position, ToValue(alternativePositions),
                    static_cast<int>(gameMode), UserProfile::Inst()->UserAlias, AV::ClientId(), toId});
 }
 
@@ -214,7 +213,7 @@ void MessageHandler::SendGroupBattleMsg(const std::string& groupId, const std::s
   message->TextContent = text;
   message->GroupId = groupId;
   message->SenderAlias = UserProfile::Inst()->UserAlias;
-  message->LobbyName = std::string(NotBuilt("RealtimePlugin.GroupLobbyName"));
+  message->LobbyName = RealtimePlugin::GroupLobbyName;
   message->GameMode = static_cast<int>(gameMode);
   message->SenderId = UserProfile::Inst()->id;
   message->SenderTeamId = UserProfile::Inst()->TeamId;

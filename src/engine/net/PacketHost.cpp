@@ -5,6 +5,8 @@
 #include <poll.h>
 #include <pthread.h>
 
+#include <future>
+
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 
@@ -92,6 +94,20 @@ int PacketHost::Ping(Peer peer) const {
   const std::lock_guard guard(_lock);
   const ENetPeer* const found = Find(peer);
   return found ? static_cast<int>(found->roundTripTime) : 0;
+}
+
+std::optional<int> PacketHost::Probe(const std::string& host, int port, int most) {
+  using Time = std::chrono::steady_clock;
+  std::promise<bool> answer;
+  std::once_flag once;
+  const auto start = Time::now();
+  PacketHost probe([&](Peer, News news, const std::string&) {
+    std::call_once(once, [&] { answer.set_value(news == News::Opened); });
+  });
+  probe.Connect(host, port);
+  auto opened = answer.get_future();
+  if (opened.wait_for(std::chrono::milliseconds(most)) != std::future_status::ready || !opened.get()) return {};
+  return static_cast<int>((Time::now() - start) / std::chrono::milliseconds(1));
 }
 
 // ---------------------------------------------------------------- the thread

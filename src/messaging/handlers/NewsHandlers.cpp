@@ -4,6 +4,8 @@
 #include "engine/asset/Json.h"
 #include "engine/type/Log.h"
 #include "messaging/FriendSysProfile.h"
+#include "net/realtime/RealtimePlugin.h"
+#include "net/realtime/group/RealtimeParams.h"
 #include "server/player/ProfileMgr.h"
 
 // ---------------------------------------------------------------- invitations
@@ -11,8 +13,7 @@
 const std::vector<Ref<BattleInviteMessage>>& BattleInviteMessageHandler::Msgs() const { return _messages; }
 
 void BattleInviteMessageHandler::ProcessInviteMessage(const Ref<BattleInviteMessage>& message) {
-  const std::string lobby = NotBuilt("RealtimePlugin.GroupLobbyName");
-  if (message->LobbyName != lobby) return;
+  if (message->LobbyName != RealtimePlugin::GroupLobbyName) return;
   _messages.push_back(message);
   _hasNewMessage = true;
 }
@@ -33,9 +34,9 @@ void GroupBattleMessageHandler::Process(const Ref<GroupBattleMessage>& message) 
 void GroupBattleMessageHandler::OnUpdate() {
   const auto message = std::exchange(_new, nullptr);
   if (!message) return;
-  const std::string server = NotBuilt("RealtimeParams.BestServerAddress");
-  const std::string lobby = NotBuilt("RealtimePlugin.GroupLobbyName");
-  const bool isInReach = message->MasterServer.find(server) != std::string::npos && message->LobbyName == lobby;
+  const bool isInReach =
+      message->MasterServer.find(RealtimeParams::GetParams()->BestServerAddress()) != std::string::npos &&
+      message->LobbyName == RealtimePlugin::GroupLobbyName;
   const bool isNewer = !_last || message->ServerTimestamp > _last->ServerTimestamp;
   if (!isInReach || !isNewer || ProfileMgr::FriendSysProfile()->IsInBlackList(message->SenderId)) return;
   _last = message;

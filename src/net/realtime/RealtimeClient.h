@@ -1,18 +1,67 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "engine/net/RoomClient.h"
 #include "engine/object/Promise.h"
+#include "net/realtime/group/GroupResult.h"
 
-/// The connection to the servers of online battles, and what stands in for them offline.
+/// The connection to the servers of online battles, and what stands in for them offline. Whoever asks for something
+/// gets its result later: also when the connection ends before, or when nobody answers.
 class RealtimeClient {
  public:
   /// The game's own.
   static Ref<RoomClient> Rooms();
   static void Disconnect();
-  /// Back into a battle that is still going on. Gives whether that worked.
+
+  // ---- groups
+  static Future<GroupResult> CreatGroupAsync(const std::string& groupId, uint8_t maxPlayerCount,
+                                             const DictionaryRef& groupProperties,
+                                             const DictionaryRef& playerProperties);
+  static Future<GroupResult> JoinGroupAsync(const std::string& groupId, const DictionaryRef& playerProperties);
+  static Future<bool> LeaveGroupAsync();
+  static Future<bool> ChangeOpinionAsync(bool agree);
+  static Future<GroupResult> StartMatchAsync();
+  static Future<bool> CancelMatchAsync();
+
+  // ---- rooms
+  static Future<bool> CreatRoomAsync(const std::optional<std::string>& roomName, const RoomOptions& options);
+  static Future<bool> JoinRandomRoomAsync(const std::string& filter);
+  static Future<bool> JoinRoomAsync(const std::string& roomName);
+  /// `rejoinOnly`: into a place that was kept.
+  static Future<bool> RejoinRoomAsync(const std::string& roomName, bool rejoinOnly);
+
+  // ---- the same behind a connection to a certain server, which is made when there is none. It leaves other servers,
+  // and rooms, where the player keeps his place.
+  static Future<bool> ConnectToRealtimeAsync(const std::string& serverAddress, int port);
+  static Future<GroupResult> ConnectToRealtimeAndCreateGroupAsync(const std::string& serverAddress, int port,
+                                                                  const std::string& groupId, uint8_t maxPlayerCount,
+                                                                  const DictionaryRef& groupProperties,
+                                                                  const DictionaryRef& playerProperties);
+  static Future<GroupResult> ConnectToRealtimeAndCreateGroupAndStartMatchAsync(const std::string& serverAddress,
+                                                                               int port, const std::string& groupId,
+                                                                               uint8_t maxPlayerCount,
+                                                                               const DictionaryRef& groupProperties,
+                                                                               const DictionaryRef& playerProperties);
+  static Future<GroupResult> ConnectToRealtimeAndJoinGroupAsync(const std::string& serverAddress, int port,
+                                                                const std::string& groupId,
+                                                                const DictionaryRef& playerProperties);
+  /// Into the room where he is already, if that is the one. Without a name any that the server has named will do.
+  static Future<bool> ConnectToRealtimeAndCreateRoomAsync(const std::string& serverAddress, int port,
+                                                          const std::optional<std::string>& roomName,
+                                                          const RoomOptions& options);
+  /// Tries up to three filters, one after the other.
+  static Future<bool> ConnectToRealtimeAndJoinRandomOrCreateRoomAsync(const std::string& serverAddress, int port,
+                                                                      const std::vector<std::string>& filters,
+                                                                      const std::optional<std::string>& roomName,
+                                                                      const RoomOptions& options);
+  /// Back into a battle that is still going on.
   static Future<bool> ConnectToRealtimeAndRejoinRoomAsync(const std::string& serverAddress, int port,
                                                           const std::string& roomName, bool rejoinOnly);
+  static Future<bool> ConnectToRealtimeAndJoinRoomAsync(const std::string& serverAddress, int port,
+                                                        const std::string& roomName);
+
+  // ---- battles
   /// To the server and to the others in the room; offline to what stands in for them.
   static void RaiseEvent(uint8_t eventCode, const Value& content, bool reliable = true);
   /// In milliseconds. It wraps: compare by difference.

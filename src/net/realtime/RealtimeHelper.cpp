@@ -1,25 +1,37 @@
 #include "net/realtime/RealtimeHelper.h"
 
+#include <fmt/format.h>
+
+#include <random>
+
 #include "activities/SeasonProfile.h"
 #include "app/Utils.h"
 #include "app/content/GameConfig.h"
 #include "app/scenes/AppSettings.h"
 #include "app/scenes/TempData.h"
+#include "battle/flow/GameModeHelper.h"
+#include "config/CfgDataCollection.h"
+#include "config/modes/GameModeTimeCfgData.h"
 #include "config/planes/PlaneCategory.h"
 #include "config/stats/MatchFactorCalc.h"
 #include "core/Identifys.h"
 #include "core/net/Utility.h"
+#include "engine/object/Random.h"
 #include "engine/text/Text.h"
 #include "messaging/TeamProfile.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/GameRoomMgr.h"
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimePlugin.h"
+#include "net/realtime/group/ParameterKey.h"
+#include "net/realtime/group/RealtimeParams.h"
 #include "profiles/goods/PremiumProfile.h"
 #include "profiles/planes/CoatProfile.h"
 #include "profiles/planes/EquipmentProfile.h"
 #include "profiles/planes/TechnologyProfile.h"
 #include "profiles/planes/WeaponProfile.h"
+#include "profiles/records/ReputationProfile.h"
+#include "server/player/GameFuncMgr.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
@@ -30,8 +42,130 @@
 using GameFramework::GameConfig;
 
 bool RealtimeHelper::IsInGroup() { return bool(RealtimePlugin::Group); }
-Future<GroupResult> RealtimeHelper::GroupAutoMatch() { return NotBuilt("RealtimeHelper.GroupAutoMatch"); }
-Future<GroupResult> RealtimeHelper::FreeFightMatch() { return NotBuilt("RealtimeHelper.FreeFightMatch"); }
+
+// ---------------------------------------------------------------- into a group
+
+/// 32 hexadecimal digits.
+static std::string NewGroupId() {
+  std::random_device device;
+  std::string id;
+  for (int i = 0; i < 4; i++) id += fmt::format("{:08x}", device());
+  return id;
+}
+static uint8_t MeetsAIOnly() { return UserProfile::Inst()->Level <= RealtimeHelper::AIOnlyLevel; }
+
+/// Pages take input again when there is a result, whatever it is.
+static Future<GroupResult> Blocking(const Future<GroupResult>& result) {
+  if (!result.Done()) TarnGUI::PageHepler::SetInputEnabled(false);
+  return result.Finally([](const Future<GroupResult>& arrived) {
+    TarnGUI::PageHepler::SetInputEnabled(true);
+    return arrived.Result();
+  });
+}
+
+Future<GroupResult> RealtimeHelper::GroupAutoMatch(GameMode gameMode, int playEntry,
+                                                   std::optional<TerrainName> terrainName, int gameTime,
+                                                   bool autoStart) {
+  if (!GameModeHelper::IsOnlineMode(gameMode)) throw ArgumentError(EnumName(gameMode) + " Not Support");
+  // The hangar opens the page of this mode afterwards.
+  if (autoStart) TempData::Inst()->Put("LastEnterMode", EnumName(gameMode));
+
+  using Key = ParameterKey;
+  const auto params = RealtimeParams::GetParams();
+  const auto& times = CfgDataCollection::GetGameModeTimeCfgData();
+  const int mode = static_cast<int>(gameMode), quick = static_cast<int>(GameMode::REALTIME_VER_QuickMatch);
+  const TerrainName terrain = terrainName ? *terrainName : Tarn::Utils::GenerateRandomTerrain(gameMode);
+  const auto properties = std::make_shared<Dictionary>(Dictionary{
+      {Key::C0, params->MatchVersion},
+      {Key::C1, mode},
+      {Key::GroupQueryLimit, GameModeHelper::GetGroupQueryLimit(gameMode)},
+      {Key::MaxMatchOpponentCount, Random::Range(5, 8)},
+      {Key::GroupIsVisible, false},
+      {Key::GameMode, mode},
+      {CloudMsgKey::GameTime, gameTime == 0 ? times->GetGameTime(gameMode) : gameTime},
+      {CloudMsgKey::OvertimeTime, times->GetGameOverTime(gameMode)},
+      {CloudMsgKey::Terrain, static_cast<uint8_t>(terrain)},
+      {Key::GameVersion, GameConfig::Version()},
+  });
+  if (playEntry < GroupRoom) properties->Add(Key::AIOnly, MeetsAIOnly());
+  // Versus groups also meet those that take any such mode.
+  const char* const filter =
+      GameModeHelper::IsPVPMode(gameMode) ? "C0 = {0} AND (C1 = {1} OR C1 = {2})" : "C0 = {0} AND C1 = {1}";
+  properties->Add(Key::GroupQueryData, Format(filter, params->MatchVersion, mode, quick));
+
+  const auto create = autoStart ? &RealtimeClient::ConnectToRealtimeAndCreateGroupAndStartMatchAsync
+                                : &RealtimeClient::ConnectToRealtimeAndCreateGroupAsync;
+  const auto size = static_cast<uint8_t>(GameModeHelper::GetGroupMaxPlayerCount(gameMode));
+  return Blocking(create(params->BestServerAddress(), params->Port, NewGroupId(), size, properties,
+                         GetPlayerProperties(gameMode, playEntry, autoStart)));
+}
+
+Future<GroupResult> RealtimeHelper::GroupAutoMatch() {
+  auto mode = static_cast<GameMode>(
+      ProfileMgr::Prefs().GetInt("LastSelectTeamMode", static_cast<int>(GameMode::REALTIME_VER_2V2)));
+  if (mode == GameMode::REALTIME_FREE_FLIGHT) mode = GameMode::REALTIME_PRACTICE_1V1;
+  ModeLock reason;
+  if (!ProfileMgr::ReputationProfile()->CanBattle()) {
+    mode = GameMode::REALTIME_PRACTICE_1V1;
+  } else if (!GameModeHelper::IsOnlineMode(mode) || !GameFuncMgr::IsGameModeUnlocked(mode, reason)) {
+    mode = GameMode::REALTIME_VER_2V2;
+  }
+  return GroupAutoMatch(mode, GroupRoom, {}, 0, false);
+}
+
+Future<GroupResult> RealtimeHelper::FreeFightMatch() {
+  constexpr auto mode = GameMode::REALTIME_FREE_FLIGHT;
+  const auto& prefs = ProfileMgr::Prefs();
+  const int time = prefs.GetInt("LastSelectGameTime", CfgDataCollection::GetGameModeTimeCfgData()->GetGameTime(mode));
+  const auto terrain = static_cast<TerrainName>(
+      prefs.GetInt("LastSelectTerrain", static_cast<int>(Tarn::Utils::GenerateRandomTerrain(mode))));
+  return GroupAutoMatch(mode, GroupRoom, terrain, time, false);
+}
+
+Future<GroupResult> RealtimeHelper::GroupQuikMatch() {
+  using Key = ParameterKey;
+  constexpr auto mode = GameMode::REALTIME_VER_QuickMatch;
+  constexpr uint8_t kSize = 4;
+  const auto params = RealtimeParams::GetParams();
+  const auto properties = std::make_shared<Dictionary>(Dictionary{
+      {Key::C0, params->MatchVersion},
+      {Key::C1, static_cast<int>(mode)},
+      {Key::GroupIsVisible, false},
+      {Key::QuickMatch, true},
+      {Key::GameMode, static_cast<int>(mode)},
+      {Key::GameVersion, GameConfig::Version()},
+      {Key::AIOnly, MeetsAIOnly()},
+  });
+  return Blocking(RealtimeClient::ConnectToRealtimeAndCreateGroupAndStartMatchAsync(
+      params->BestServerAddress(), params->Port, NewGroupId(), kSize, properties,
+      GetPlayerProperties(mode, QuickMatch, true)));
+}
+
+Future<GroupResult> RealtimeHelper::JoinGroupMatch(const std::string& groupId, GameMode gameMode, int position,
+                                                   const std::vector<int>& alternativePositions) {
+  return JoinGroupMatch(RealtimeParams::GetParams()->BestServerAddress(), groupId, gameMode, position,
+                        alternativePositions);
+}
+Future<GroupResult> RealtimeHelper::JoinGroupMatch(const std::string& address, const std::string& groupId,
+                                                   GameMode gameMode, int position,
+                                                   const std::vector<int>& alternativePositions) {
+  const auto player = GetPlayerProperties(gameMode, GroupRoom, true);
+  if (position != -1) player->Add(ParameterKey::GroupPreferredPosition, position);
+  if (!alternativePositions.empty()) {
+    player->Add(ParameterKey::GroupAlternativePositions, ToValue(alternativePositions));
+  }
+  return Blocking(
+      RealtimeClient::ConnectToRealtimeAndJoinGroupAsync(address, RealtimeParams::GetParams()->Port, groupId, player));
+}
+
+void RealtimeHelper::SubscribeGroupList() {
+  const auto params = RealtimeParams::GetParams();
+  RealtimeClient::ConnectToRealtimeAsync(params->BestServerAddress(), params->Port).Then([](bool connected) {
+    if (connected) RealtimePlugin::SubscribeGroupList(true);
+  });
+}
+
+// ---------------------------------------------------------------- alone
 
 void RealtimeHelper::OfflineMode(GameMode gameMode, std::optional<TerrainName> terrainName,
                                  DictionaryRef groupProperties) {

@@ -5,22 +5,35 @@
 #include "config/modes/GameMode.h"
 #include "config/places/TerrainName.h"
 #include "engine/object/Promise.h"
-
-/// How a request about a group ended.
-struct GroupResult {
-  static constexpr uint8_t NotConnected = 255;
-
-  bool Success = false;
-  uint8_t Code = 0;
-};
+#include "net/realtime/group/GroupResult.h"
 
 /// Brings the player into battles: alone, or with others.
 class RealtimeHelper {
  public:
+  /// Up to this level he meets AI pilots only.
+  static constexpr int AIOnlyLevel = 4;
+  /// Where a request comes from.
+  enum PlayEntry { ModeList = 0, QuickMatch = 1, GroupRoom = 2 };
+
   static bool IsInGroup();
-  /// For the team mode that was chosen last.
+
+  // ---- into a group. Pages take no input until there is a result.
+  /// Makes one, and has it matched at once if it starts by itself. A landscape is drawn if none is given, and a
+  /// `gameTime` of 0 is that of the mode.
+  static Future<GroupResult> GroupAutoMatch(GameMode gameMode, int playEntry, std::optional<TerrainName> terrainName,
+                                            int gameTime, bool autoStart);
+  /// For the team mode that was chosen last, if it is open to the player.
   static Future<GroupResult> GroupAutoMatch();
   static Future<GroupResult> FreeFightMatch();
+  /// Into the next versus battle that has a place.
+  static Future<GroupResult> GroupQuikMatch();
+  /// Into that of others: to the seat `position`, or another one of these; -1 is any.
+  static Future<GroupResult> JoinGroupMatch(const std::string& groupId, GameMode gameMode, int position = -1,
+                                            const std::vector<int>& alternativePositions = {});
+  static Future<GroupResult> JoinGroupMatch(const std::string& address, const std::string& groupId, GameMode gameMode,
+                                            int position, const std::vector<int>& alternativePositions);
+  /// From now on the server tells which groups look for players.
+  static void SubscribeGroupList();
 
   /// Starts a battle without a server. The landscape is drawn if none is given; `groupProperties` are further settings
   /// of the battle, by `CloudMsgKey`.

@@ -19,16 +19,16 @@
 #include "net/realtime/EventCode.h"
 #include "net/realtime/GameRoomMgr.h"
 #include "net/realtime/RealtimeClient.h"
+#include "net/realtime/group/GroupEventCode.h"
+#include "net/realtime/sync/CustomTypes.h"
 #include "net/realtime/sync/PlaneAgent.h"
 #include "ui/hud/TextManager.h"
 
 using GameFramework::GameConfig;
-using Realtime::EventCode;
+using Realtime::EventCode, Realtime::GroupEventCode;
 
 std::map<uint8_t, std::string> RealtimePlugin::_eventCodeMap;
 std::map<uint8_t, std::string> RealtimePlugin::_cloudMsgKeyMap;
-
-bool Group::IsRoomFull() const { return NotBuilt("Group.IsRoomFull"); }
 
 // ---------------------------------------------------------------- who may say what
 
@@ -120,6 +120,8 @@ void RealtimePlugin::Pass(Event<A...> RoomClient::*notice, const char* name, Eve
 void RealtimePlugin::Awake() {
   Owner().Name = "RealtimePlugin";
   KeepAcrossScenes(&Owner());
+  CoordType::Register();
+  CustomTypes::Register();
   const auto rooms = RealtimeClient::Rooms();
   rooms->Accepts = &Accepts;
   rooms->Received += {this, &RealtimePlugin::EventCall};
@@ -127,6 +129,7 @@ void RealtimePlugin::Awake() {
   const auto countChanged = [] { OnRoomPlayerCountChangedEvent(); };
   const auto stateChanged = [] { OnClientStateChangedEvent(RealtimeClient::Rooms()->State()); };
   const auto disconnected = [] { OnClientStateChangedEvent(RoomState::Disconnected); };
+  rooms->OnDisconnected += &RealtimePlugin::ForgetGroups;  // before others hear of it
   using R = RoomClient;
   Pass(&R::OnConnected, "OnConnectedToRealtime", OnConnectedToRealtimeEvent);
   Pass(&R::OnConnectedToMaster, "OnConnectedToMaster", OnConnectedToMasterEvent);
@@ -155,6 +158,7 @@ void RealtimePlugin::OnDestroy() {
   const auto rooms = RealtimeClient::Rooms();
   for (const auto& leave : _leave) leave();
   rooms->Received -= {this, &RealtimePlugin::EventCall};
+  rooms->OnDisconnected -= &RealtimePlugin::ForgetGroups;
   rooms->OnFull -= &RealtimePlugin::ReportFull;
   rooms->OnAuthenticationFailed -= &RealtimePlugin::ReportAuthentication;
 }
@@ -227,13 +231,8 @@ bool RealtimePlugin::HasUnfinishedBattle(std::string& serverAddress, int& port, 
 
 void RealtimePlugin::EventCall(uint8_t eventCode, const Value& parameters, int) {
   NoteEvent(eventCode, parameters);
+  if (GroupEventCode::Has(eventCode)) return GroupEventCall(eventCode, parameters.Entries());
   Dispatch(eventCode, parameters[RoomClient::kContentKey]);
-  GroupEventCall(eventCode, parameters);
-}
-
-void RealtimePlugin::GroupEventCall(uint8_t eventCode, const Value&) {
-  constexpr uint8_t kFirst = 179, kLast = 199;
-  if (eventCode >= kFirst && eventCode <= kLast) NotBuilt("RealtimePlugin.GroupEventCall");
 }
 
 void RealtimePlugin::Dispatch(uint8_t eventCode, const Value& content) {

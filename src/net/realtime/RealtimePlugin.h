@@ -5,22 +5,32 @@
 #include <vector>
 
 #include "engine/net/RoomClient.h"
+#include "net/realtime/group/Group.h"
 
 class BattlefieldMgr;
 
-/// The players who want to fight together, before their battle.
-class Group : public Object {
- public:
-  bool IsRoomFull() const;
+/// A group that looks for players, as everybody may read of it.
+struct DisplayGroup {
+  DisplayGroup() = default;
+  explicit DisplayGroup(const Dictionary& group);
+
+  std::string GroupId;
+  ::GameMode GameMode = ::GameMode::SURVIVAL;
+  std::string GameMsg;
+  std::string CreatorName, CreatorAvatar;
+  int CreatorTeamId = 0;
+  std::string CreatorTeamAvatar, CreatorTeamName;
+  int64_t CreateAt = 0;  // milliseconds since 1970
+  int PlayerCount = 0, MaxPlayerCount = 0;
+  std::string CreateUserId;
+  int CreatId = 0;
+  bool IsVip = false;
 };
 
 /// Stands between the room's server and the game: passes on what the connection tells, and what happens in the room. It
 /// also knows which room to come back to after an interruption.
 class RealtimePlugin : public Component {
  public:
-  /// The player's own; none while he is alone.
-  static inline Ref<::Group> Group;
-
   /// Writes all notices and events into the log. The users' ids stay out: who has one can log in.
   bool ShowLog = false;
 
@@ -35,6 +45,37 @@ class RealtimePlugin : public Component {
   static void ClearLastRealtimeRoom();
   /// A battle that was left less than 7 minutes ago, and where it is.
   static bool HasUnfinishedBattle(std::string& serverAddress, int& port, std::string& roomName);
+
+  // ---- groups
+  /// The player's own; none while he is alone. Most requests about it are its methods.
+  static inline Ref<::Group> Group;
+  static inline std::string GroupLobbyName = "GLB001";  // where the server keeps those of this game
+  /// Those that the server has told of, by their ids.
+  static inline std::map<std::string, DictionaryRef> GroupList;
+  /// Those among them that look for players, the oldest first.
+  static inline std::vector<DisplayGroup> DisplayGroupList;
+  static void ClearGroupList();
+  static void RemoveDisplayGroup(const std::string& id);
+  /// Whether the player decides: always, while he is alone.
+  static bool IsMasterUser();
+
+  // ---- requests to the server of groups, which give whether they were sent
+  static bool CreateGroup(const std::string& groupId, uint8_t maxPlayerCount, const DictionaryRef& groupProperties,
+                          const DictionaryRef& playerProperties);
+  static bool JoinGroup(const std::string& groupId, const DictionaryRef& playerProperties);
+  static void RemoveGroup(const std::string& groupId);
+  static void SubscribeGroupList(bool subscribe);
+  /// The group is forgotten at once.
+  static bool LeaveGroup();
+
+  // ---- what the server has answered or told
+  static inline Event<> OnJoinGroupEvent, OnLeaveGroupEvent, OnFailedLeaveGroupEvent;
+  static inline Event<uint8_t> OnFailedJoinGroupEvent, OnFailedStartMatchEvent;  // with the code
+  static inline Event<std::string> OnPlayerJoinGroupEvent, OnPlayerLevelGroupEvent;
+  static inline Event<> OnGroupUpdateEvent, OnDismissGroupEvent, OnGroupListUpdateEvent;
+  static inline Event<> OnChangeOpinionEvent, OnFailedChangeOpinionEvent;
+  static inline Event<> OnStartMatchEvent, OnCancelMatchEvent, OnFailedCancelMatchEvent;
+  static inline Event<std::string, std::string> OnChatEvent;  // who has written, and what
 
   // ---- names for the log
   static void DebugEventCode();
@@ -66,6 +107,7 @@ class RealtimePlugin : public Component {
   /// Has an event of the game's own follow the connection's notice. `then` runs behind its listeners.
   template <class... A>
   void Pass(Event<A...> RoomClient::*notice, const char* name, Event<A...>& event, std::function<void()> then = {});
+  static void ForgetGroups();
   static void ReportFull();
   static void ReportAuthentication(std::string message);
   void Note(const std::string& line) const;
@@ -73,7 +115,18 @@ class RealtimePlugin : public Component {
 
   // ---- events of the room
   void Dispatch(uint8_t eventCode, const Value& content);
-  static void GroupEventCall(uint8_t eventCode, const Value& parameters);
+
+  // ---- events of groups
+  static void GroupEventCall(uint8_t eventCode, const Dictionary& content);
+  static void OnUpdateGroup(const Dictionary& content);
+  static void JoinGroupCallback(const Dictionary& content);
+  static void LeaveGroupCallback(const Dictionary& content);
+  static void RemoveGroupCallback(const Dictionary& content);
+  static void OnChatInGroup(const Dictionary& content);
+  static void StartGame(const Dictionary& content);
+  static void UpdateGroupList(const Dictionary& list);
+  static void UpdateGroupListUpdate(const Dictionary& list);
+
   static void PlayFire(const BattlefieldMgr& field, uint8_t eventCode, const DictionaryRef& record);
   static void SetMissileTargetNull(const Dictionary& record);
   static void ForgetCached(const Dictionary& answer);

@@ -97,7 +97,7 @@ void SelectPlanePage::OnFinishBringIn() {
 
 void SelectPlanePage::OnFinishDismiss() {
   Messenger::RemoveListener("UserProfileUpdated", this, &SelectPlanePage::RefreshContent);
-  if (RealtimePlugin::Group) NotBuilt("Group.ChangePlanes");
+  if (const auto group = RealtimePlugin::Group) group->ChangePlanes(planes, group->GameMode());
   MarkManager::StoreCurrentCanChoosePlanes();
   for (const auto& card : PlaneCardList.Items()) card->IsNewCanChoosePlane = false;
   Messenger::Broadcast("WingmanChoosePlaneFinish");

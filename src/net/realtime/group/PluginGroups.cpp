@@ -1,0 +1,233 @@
+// How `RealtimePlugin` deals with groups.
+#include "core/Identifys.h"
+#include "core/math/Sort.h"
+#include "engine/text/Text.h"
+#include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/RealtimeClient.h"
+#include "net/realtime/RealtimePlugin.h"
+#include "net/realtime/group/GroupEventCode.h"
+#include "net/realtime/group/ParameterKey.h"
+#include "text/InputFilter.h"
+
+using Key = ParameterKey;
+using Code = Realtime::GroupEventCode;
+
+constexpr int kLongestLine = 120;
+
+DisplayGroup::DisplayGroup(const Dictionary& group)
+    : GroupId(group.Get<std::string>(Key::GroupId)),
+      GameMode(group.Get<::GameMode>(Key::GameMode)),
+      GameMsg(InputFilter::FromOthers(group.Get<std::string>(CloudMsgKey::GameMsg), kLongestLine)),
+      CreatorName(InputFilter::FromOthers(group.Get<std::string>(Key::NickName))),
+      CreatorAvatar(group.Get<std::string>(CloudMsgKey::UserAvatar)),
+      CreatorTeamId(group.Get<int>(CloudMsgKey::TeamId)),
+      CreatorTeamAvatar(group.Get<std::string>(CloudMsgKey::TeamAvatar)),
+      CreatorTeamName(InputFilter::FromOthers(group.Get<std::string>(CloudMsgKey::TeamName))),
+      CreateAt(group.Get<int64_t>(Key::SendToChannelTime)),
+      PlayerCount(group.Get<int>(Key::GroupPlayerCount)),
+      MaxPlayerCount(group.Get<uint8_t>(Key::MaxPlayerCount)),
+      CreateUserId(group.Get<std::string>(Key::UserId)),
+      CreatId(group.Get<int>(CloudMsgKey::CreatUserId)),
+      IsVip(group.Get<bool>(CloudMsgKey::IsVip)) {}
+
+// ---------------------------------------------------------------- requests
+
+static bool Send(uint8_t code, Dictionary content) {
+  content.Set(Key::GroupLobbyName, RealtimePlugin::GroupLobbyName);
+  return RealtimeClient::Rooms()->Raise(code, content);
+}
+
+bool RealtimePlugin::CreateGroup(const std::string& groupId, uint8_t maxPlayerCount,
+                                 const DictionaryRef& groupProperties, const DictionaryRef& playerProperties) {
+  if (Group) return false;
+  const DictionaryRef properties = groupProperties ? groupProperties : DictionaryRef(std::make_shared<Dictionary>());
+  if (!groupId.empty()) properties->Set(Key::GroupId, groupId);
+  properties->Add(Key::MaxPlayerCount, maxPlayerCount);
+  Dictionary content{{Key::GroupProperties, properties}};
+  if (playerProperties) content.Add(Key::ActorProperties, playerProperties);
+  return Send(Code::CreateGroup, content);
+}
+bool RealtimePlugin::JoinGroup(const std::string& groupId, const DictionaryRef& playerProperties) {
+  if (Group) return false;
+  Dictionary content{{Key::GroupId, groupId}};
+  if (playerProperties) content.Add(Key::ActorProperties, playerProperties);
+  return Send(Code::JoinGroup, content);
+}
+void RealtimePlugin::RemoveGroup(const std::string& groupId) { Send(Code::RemoveGroup, {{Key::GroupId, groupId}}); }
+void RealtimePlugin::SubscribeGroupList(bool subscribe) {
+  Send(Code::SubscribeGroupList, {{Key::Subscribe, subscribe}});
+  if (!subscribe) GroupList.clear();
+}
+bool RealtimePlugin::LeaveGroup() {
+  if (!Group) return false;
+  Group = nullptr;
+  return Send(Code::LeaveGroup, {});
+}
+
+bool RealtimePlugin::IsMasterUser() { return !Group || Group->MasterUserId() == Identifys::UserId(); }
+
+// ---------------------------------------------------------------- what the server says
+
+void RealtimePlugin::GroupEventCall(uint8_t eventCode, const Dictionary& content) {
+  const auto result = content.Get<uint8_t>(Key::ResultCode);
+  const auto fail = [=](const char* what, Event<>& event) {
+    Log::Info(Format("{0} Failed : {1}", what, result));
+    event();
+  };
+  switch (eventCode) {
+    case Code::StartGame:
+      return StartGame(content);
+    case Code::ChangeOpinion:
+      if (result != 0) return fail("ChangeOpinion", OnFailedChangeOpinionEvent);
+      OnUpdateGroup(content);
+      return OnChangeOpinionEvent();
+    case Code::ChatInGroup:
+      return OnChatInGroup(content);
+    case Code::CancelMatch:
+      if (result != 0) return OnFailedCancelMatchEvent();
+      if (Group) Group->IsMatching = false;
+      return OnCancelMatchEvent();
+    case Code::StartMatch:
+      if (result != 0) return OnFailedStartMatchEvent(result);
+      if (Group) Group->IsMatching = true;
+      return OnStartMatchEvent();
+    case Code::RemoveGroup:
+      return RemoveGroupCallback(content);
+    case Code::UpdateGroup:
+      return OnUpdateGroup(content);
+    case Code::LeaveGroup:
+      if (result != 0) return fail("LeaveGroup", OnFailedLeaveGroupEvent);
+      return LeaveGroupCallback(content);
+    case Code::JoinGroup:
+      return JoinGroupCallback(content);
+    case Code::GroupListUpdate:
+      return UpdateGroupListUpdate(content[RoomClient::kContentKey].Entries());
+    case Code::GroupList:
+      return UpdateGroupList(content[RoomClient::kContentKey].Entries());
+    default:
+      return;
+  }
+}
+
+/// What others have written into their records stands in texts with colours later.
+static void Clean(const DictionaryRef& member) {
+  for (const uint8_t key : {Key::NickName, CloudMsgKey::TeamName}) {
+    if (member->Has(key)) member->Set(key, InputFilter::FromOthers(member->Get<std::string>(key)));
+  }
+}
+
+void RealtimePlugin::OnUpdateGroup(const Dictionary& content) {
+  const auto properties = content.Get<DictionaryRef>(Key::GroupProperties);
+  if (!properties || !properties->Has(Key::GroupId) || !content.Has(Key::ActorProperties)) return;
+  const auto members = content.Get<std::vector<DictionaryRef>>(Key::ActorProperties);
+  std::ranges::for_each(members, Clean);
+  if (Group) {
+    Group->Update(properties, members);
+  } else {
+    Group = New<::Group>(properties->Get<std::string>(Key::GroupId), properties, members);
+  }
+  OnGroupUpdateEvent();
+}
+
+void RealtimePlugin::JoinGroupCallback(const Dictionary& content) {
+  if (const auto result = content.Get<uint8_t>(Key::ResultCode); result != 0) {
+    Log::Info(Format("JoinGroup Failed : {0}", result));
+    return OnFailedJoinGroupEvent(result);
+  }
+  OnUpdateGroup(content);
+  const auto userId = content.Get<std::string>(Key::UserId);
+  userId == Identifys::UserId() ? OnJoinGroupEvent() : OnPlayerJoinGroupEvent(userId);
+}
+void RealtimePlugin::LeaveGroupCallback(const Dictionary& content) {
+  const auto userId = content.Get<std::string>(Key::UserId);
+  if (userId == Identifys::UserId()) {
+    Group = nullptr;
+    return OnLeaveGroupEvent();
+  }
+  OnUpdateGroup(content);
+  OnPlayerLevelGroupEvent(userId);
+}
+void RealtimePlugin::RemoveGroupCallback(const Dictionary& content) {
+  if (const auto result = content.Get<uint8_t>(Key::ResultCode); result != 0) {
+    return Log::Info(Format("RemoveGroup Failed : {0}", result));
+  }
+  if (!Group || Group->Id != content.Get<std::string>(Key::GroupId)) return;
+  Group = nullptr;
+  OnDismissGroupEvent();
+}
+
+void RealtimePlugin::OnChatInGroup(const Dictionary& content) {
+  if (!content.Has(Key::NickName) || !content.Has(Key::ChatContent)) return;
+  const auto name = InputFilter::FromOthers(content.Get<std::string>(Key::NickName));
+  const auto text = InputFilter::FromOthers(content.Get<std::string>(Key::ChatContent), kLongestLine);
+  if (Group) Group->Chats.push_back({name, text});
+  OnChatEvent(name, text);
+}
+
+/// The battle has its room.
+void RealtimePlugin::StartGame(const Dictionary& content) {
+  RealtimeClient::Rooms()->Offline = false;
+  const auto room = content.Get<std::string>(Key::RoomName);
+  SaveLastRoom(room);
+  if (Group) Group->MatchSuccess = true;
+  JoinOrCreateRoom(room);
+}
+
+void RealtimePlugin::ForgetGroups() {
+  ClearGroupList();
+  Group = nullptr;
+  OnGroupListUpdateEvent();
+}
+
+// ---------------------------------------------------------------- the list
+
+void RealtimePlugin::ClearGroupList() {
+  GroupList.clear();
+  DisplayGroupList.clear();
+}
+void RealtimePlugin::RemoveDisplayGroup(const std::string& id) {
+  std::erase_if(DisplayGroupList, [&](const DisplayGroup& group) { return group.GroupId == id; });
+  OnGroupListUpdateEvent();
+}
+
+static std::vector<DisplayGroup> Visible(const std::map<std::string, DictionaryRef>& groups) {
+  std::vector<DisplayGroup> visible;
+  for (const auto& [id, group] : groups) {
+    if (group->Get<bool>(Key::GroupIsVisible)) visible.emplace_back(*group);
+  }
+  return visible;
+}
+static void SortByAge(std::vector<DisplayGroup>& groups) {
+  Sort::QuikSort(groups, [](const DisplayGroup& a, const DisplayGroup& b) { return a.CreateAt > b.CreateAt; });
+}
+
+/// The whole list. Who has several groups shows the newest.
+void RealtimePlugin::UpdateGroupList(const Dictionary& list) {
+  for (const auto& [id, group] : list) GroupList.insert_or_assign(id.Text, group.As<DictionaryRef>());
+  std::vector<DisplayGroup> newest;
+  for (DisplayGroup& group : Visible(GroupList)) {
+    const auto known = std::ranges::find(newest, group.CreatId, &DisplayGroup::CreatId);
+    if (known == newest.end()) {
+      newest.push_back(std::move(group));
+    } else if (group.CreateAt > known->CreateAt) {
+      *known = std::move(group);
+    }
+  }
+  SortByAge(newest);
+  DisplayGroupList = std::move(newest);
+  OnGroupListUpdateEvent();
+}
+/// What has changed.
+void RealtimePlugin::UpdateGroupListUpdate(const Dictionary& list) {
+  for (const auto& [id, change] : list) {
+    const auto group = change.As<DictionaryRef>();
+    if (group->Get<bool>(Key::Removed)) {
+      GroupList.erase(id.Text);
+    } else {
+      GroupList.insert_or_assign(id.Text, group);
+    }
+  }
+  DisplayGroupList = Visible(GroupList);
+  SortByAge(DisplayGroupList);
+  OnGroupListUpdateEvent();
+}
