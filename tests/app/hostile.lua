@@ -24,6 +24,7 @@ for script, complaint in pairs({
   ["FileHashUtils.MD5File('/etc/hostname')"] = file,
   ["Folders.Cache = '/tmp'"] = "can't be set",
   ["SecretStore.Get('token')"] = closed,
+  ["TarnGUI.PopPage_AccountLogin.Remember()"] = closed,
   ["LuaState.Create():Run('while true do end')"] = closed,
   ["LuaEnvManager.Env()"] = closed,
   ["while true do pcall(function() while true do end end) end"] = long,
