@@ -49,17 +49,21 @@ Dictionary CardOf(World& world, Player& player) {
   return card;
 }
 
+Dictionary CardFor(World& world, const Player& player, Player& other) {
+  Dictionary card = CardOf(world, other);
+  const auto isCommon = [&](int known) { return Knows(other, kFriends, known); };
+  card.Set("#c", static_cast<int>(std::ranges::count_if(Known(player, kFriends), isCommon)));
+  return card;
+}
+
 List ListOf(World& world, Player& player, const char* list) {
-  const std::vector<int> friends = Known(player, kFriends);
   List cards;
   const Value entries = Entries(player, list);
   for (const auto& [number, since] : entries.Entries()) {
     Player* const other = world.FindNumber(ParseNumber<int>(number.Text).value_or(0));
     if (!other) continue;
-    Dictionary card = CardOf(world, *other);
+    Dictionary card = CardFor(world, player, *other);
     card.Set("#tm", since);
-    card.Set("#c", static_cast<int>(
-                       std::ranges::count_if(friends, [&](int known) { return Knows(*other, kFriends, known); })));
     if (list == std::string_view(kFriends)) card.Set("#cid", FriendTalk(player.Number, other->Number));
     cards.push_back(card);
   }

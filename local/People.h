@@ -18,6 +18,8 @@ void Know(const World& world, Player& player, const char* list, int other, bool 
 
 /// What lists of players say of one.
 Dictionary CardOf(World& world, Player& player);
+/// The same for one who looks at him: with the number of their common friends.
+Dictionary CardFor(World& world, const Player& player, Player& other);
 /// A list in the form of replies.
 List ListOf(World& world, Player& player, const char* list);
 /// All of them, under the names of replies.

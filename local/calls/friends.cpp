@@ -113,7 +113,7 @@ static List Choose(World& world, Player& player, const std::vector<int>& from, F
   for (const int number : from) {
     Player* const other = world.FindNumber(number);
     if (!other || other == &player || !fits(*other)) continue;
-    chosen.push_back(CardOf(world, *other));
+    chosen.push_back(CardFor(world, player, *other));
     if (chosen.size() == kListed) break;
   }
   return chosen;

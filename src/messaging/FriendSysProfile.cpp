@@ -10,7 +10,6 @@
 #include "server/player/GameFuncMgr.h"
 #include "text/InputFilter.h"
 #include "text/LanguageManager.h"
-#include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
 
 using Players = FriendSysProfile::Players;
@@ -91,12 +90,17 @@ static bool IsUnlocked() {
   return false;
 }
 
-void FriendSysProfile::ApplyForFriend(int otherPlayerId) {
-  if (!IsUnlocked() || IsFriend(otherPlayerId)) return;
-  if (IsMeApplyFriend(otherPlayerId)) return TipsMar::Create("ApplicationAlreadySent");
-  Client::Request("ApplyForFriend", {otherPlayerId}).Then([](const JsonRPCResult& result) {
-    if (result.Success()) TipsMar::Create("ApplicationAlreadySent");
-  });
+void FriendSysProfile::ApplyForFriend(int otherPlayerId, const Action<>& answered) {
+  const bool isOpen = IsUnlocked() && !IsFriend(otherPlayerId);
+  if (isOpen && !IsMeApplyFriend(otherPlayerId)) {
+    Client::Request("ApplyForFriend", {otherPlayerId}).Then([=](const JsonRPCResult& result) {
+      if (result.Success()) TipsMar::Create("ApplicationAlreadySent");
+      if (answered) answered();
+    });
+    return;
+  }
+  if (isOpen) TipsMar::Create("ApplicationAlreadySent");
+  if (answered) answered();
 }
 
 void FriendSysProfile::ApplyForFriendBatch(const std::vector<int>& otherPlayerIdList) {
@@ -105,18 +109,18 @@ void FriendSysProfile::ApplyForFriendBatch(const std::vector<int>& otherPlayerId
   std::erase_if(strangers, [&](int playerId) { return IsFriend(playerId) || IsMeApplyFriend(playerId); });
   if (strangers.empty()) return;
   Client::Request("ApplyForFriendBatch", {Json::Write(ToValue(strangers))}).Then([](const JsonRPCResult& result) {
-    if (!result.Success()) return;
-    TipsMar::Create("ApplicationAlreadySent");
-    if (PageMgr::GetPage("Friend_Add", nullptr, false)) NotBuilt("Friend_Add.OnAddBatchSuccess");
+    if (result.Success()) TipsMar::Create("ApplicationAlreadySent");
   });
 }
 
-void FriendSysProfile::HandleFriendApply(int otherPlayerId, int op) {
+void FriendSysProfile::HandleFriendApply(int otherPlayerId, int op, const Action<>& done) {
   constexpr int kMost = 20;
   if (op == 1 && GetFriendsCount() >= kMost) {
     return TipsMar::Create("YourFriendsListAlreadyFull", TipsType::Warning);
   }
-  Client::Request("HandleFriendApply", {otherPlayerId, op});
+  Client::Request("HandleFriendApply", {otherPlayerId, op}).Then([=](const JsonRPCResult& result) {
+    if (result.Success() && done) done();
+  });
 }
 
 void FriendSysProfile::DissolveFriend(int friendId) {

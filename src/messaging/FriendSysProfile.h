@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/type/Func.h"
 #include "messaging/PlayerBriefInfo.h"
 
 /// The player's friends, and whoever might become one. The server decides, and sends the lists that have changed with
@@ -31,10 +32,11 @@ class FriendSysProfile : public Object {
   bool IsInBlackList(int playerId) const;
 
   // ---- friends
-  void ApplyForFriend(int otherPlayerId);
+  /// `answered` hears when it is clear whether the application stands.
+  void ApplyForFriend(int otherPlayerId, const Action<>& answered = nullptr);
   void ApplyForFriendBatch(const std::vector<int>& otherPlayerIdList);
-  /// 1 accepts, 0 refuses.
-  void HandleFriendApply(int otherPlayerId, int op);
+  /// 1 accepts, 0 refuses; `done` hears of success.
+  void HandleFriendApply(int otherPlayerId, int op, const Action<>& done = nullptr);
   void DissolveFriend(int friendId);
 
   // ---- who is not to be heard

@@ -129,6 +129,11 @@ void CodePictureBinding::Resize(const Ref<Image>& below, const Ref<Image>& above
   }
 }
 
+void CodePictureBinding::FindPart(Ref<Image>& part, const char* name) const {
+  const auto child = Owner().Find(name);
+  if (!part && child) part = child->Get<Image>();
+}
+
 bool CodePictureBinding::Show(const Ref<Image>& below, const std::string& belowName, const Ref<Image>& above,
                               const std::string& aboveName) const {
   const auto belowSprite = SpriteCache::Get(belowName), aboveSprite = SpriteCache::Get(aboveName);
@@ -148,8 +153,17 @@ void UIUserAvatarBinding::ApplyNewValue(const std::string& code) {
   if (!Avatar || !AvatarBox || code.empty()) return;
   std::string avatar, frame;
   ParseAvatar(code, avatar, frame);
-  const bool isShown = Show(Avatar, "Avatar_" + avatar, AvatarBox, "Avatar_Box_" + frame);
-  if (isShown) AvatarBox->SetEnabled(frame != kFirst);
+  const auto show = [&] { return Show(Avatar, "Avatar_" + avatar, AvatarBox, "Avatar_Box_" + frame); };
+  if (!show()) {
+    avatar = frame = kFirst;
+    if (!show()) return;
+  }
+  AvatarBox->SetEnabled(frame != kFirst);
+}
+void UIUserAvatarBinding::Validate() {
+  FindPart(Avatar, "Picture");
+  FindPart(AvatarBox, "Frame");
+  CodePictureBinding::Validate();
 }
 
 void UITeamAvatarBinding::ParseAvatar(const std::string& code, std::string& ground, std::string& sign) {
@@ -167,7 +181,12 @@ void UITeamAvatarBinding::ApplyNewValue(const std::string& code) {
   if (!Team_B || !Team_F || code.empty()) return;
   std::string ground, sign;
   ParseAvatar(code, ground, sign);
-  Show(Team_B, "Team_B_" + ground, Team_F, "Team_F_" + sign);
+  if (!Show(Team_B, "Team_B_" + ground, Team_F, "Team_F_" + sign)) Show(Team_B, "Team_B_01", Team_F, "Team_F_01");
+}
+void UITeamAvatarBinding::Validate() {
+  FindPart(Team_B, "Ground");
+  FindPart(Team_F, "Sign");
+  CodePictureBinding::Validate();
 }
 
 }  // namespace UIBinding

@@ -127,19 +127,23 @@ class CodePictureBinding : public TextBinding {
  protected:
   using TextBinding::Show;
   static void Resize(const Ref<Image>& below, const Ref<Image>& above, float scale);
+  /// A picture below the own object, unless another one is set.
+  void FindPart(Ref<Image>& part, const char* name) const;
   /// Both or none; false is none.
   bool Show(const Ref<Image>& below, const std::string& belowName, const Ref<Image>& above,
             const std::string& aboveName) const;
 };
 
-/// A player's picture in its frame: "10021005" is picture 1005 in frame 1002.
+/// A player's picture in its frame: "10021005" is picture 1005 in frame 1002. Unknown ones show what all begin with.
 class UIUserAvatarBinding : public CodePictureBinding {
  public:
+  /// "Picture" and "Frame" below the object, unless they are set.
   Ref<Image> Avatar, AvatarBox;
 
   static void ParseAvatar(const std::string& code, std::string& avatar, std::string& frame);
   /// For the pictures that are there now.
   void UpdateScale(float scale) const { Resize(Avatar, AvatarBox, scale); }
+  void Validate() override;
 
  protected:
   void ApplyNewValue(const std::string& code) override;
@@ -148,14 +152,16 @@ class UIUserAvatarBinding : public CodePictureBinding {
   static constexpr const char* kFirst = "1001";  // what everybody begins with; this frame is not drawn
 };
 
-/// A team's emblem: "0312" is sign 12 on ground 03.
+/// A team's emblem: "0312" is sign 12 on ground 03. Unknown ones show the first.
 class UITeamAvatarBinding : public CodePictureBinding {
  public:
+  /// "Ground" and "Sign" below the object, unless they are set.
   Ref<Image> Team_B, Team_F;
 
   static void ParseAvatar(const std::string& code, std::string& ground, std::string& sign);
   /// For the pictures that are there now.
   void UpdateScale(float scale) const { Resize(Team_B, Team_F, scale); }
+  void Validate() override;
 
  protected:
   void ApplyNewValue(const std::string& code) override;

@@ -4,43 +4,15 @@
 #include "server/calls/Client.h"
 #include "server/calls/RPCCode.h"
 #include "server/player/ProfileMgr.h"
-#include "server/player/ProfileUtils.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
-#include "ui/pages/BubbleManager.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/TipsMar.h"
 
 namespace TarnGUI {
 
-void ChatPlayerBubble::OnCreate() {}
-void ChatPlayerBubble::OnBringIn() {
-  playerId = Param.GetInt("playerId");
-  teamId = Param.GetInt("teamId");
-  Alias = Param["userAlias"].Text();
-  IsFriend = ProfileMgr::FriendSysProfile()->IsFriend(playerId);
-  HasTeam = teamId > 0 && teamId != UserProfile::Inst()->TeamId;
-}
 void ChatPlayerBubble::OnDismiss() { Param.Clear(); }
-void ChatPlayerBubble::Close() { BubbleManager::Inst()->Hide("ChatPlayerBubble"); }
-
-void ChatPlayerBubble::OnTapViewProfile() {
-  ProfileUtils::ViewPlayerProfile(playerId);
-  Close();
-}
-void ChatPlayerBubble::OnTapViewTeam() {
-  ProfileUtils::ViewPlayerTeam(teamId);
-  Close();
-}
-
-void ChatPlayerBubble::OnTapBeFriend() {
-  const auto friends = ProfileMgr::FriendSysProfile();
-  if (IsFriend) return;
-  if (friends->IsMeApplyFriend(playerId)) return TipsMar::Create("ApplyAlready");
-  friends->ApplyForFriend(playerId);
-  Close();
-}
 
 void ChatPlayerBubble::Ask(const char* title, const char* message, Action<> then) const {
   const std::string name = "<color=#27D7FFFF>" + Alias.GetValue() + "</color>";

@@ -1,0 +1,73 @@
+#include "ui/social/friends/FriendPage.h"
+
+#include "config/CfgDataCollection.h"
+#include "config/settings/MiscCfgData.h"
+#include "core/events/Messenger.h"
+#include "messaging/FriendSysProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "text/LanguageManager.h"
+#include "ui/marks/MarkManager.h"
+#include "ui/pages/PageHepler.h"
+#include "ui/pages/PageMgr.h"
+
+namespace TarnGUI {
+
+static constexpr const char* kTabs[] = {"Friend_My", "Friend_Apply", "Friend_Add", "Friend_Match", "Friend_Black"};
+static constexpr const char* kIcons[] = {"Sign_Friends", "Sign_Mail", "Sign_AddUser", "Sign_Versus", "Sign_No"};
+constexpr int kApplications = 1;
+
+// ---------------------------------------------------------------- opening and closing
+
+void FriendPage::OnCreate() { InitBtnList(); }
+
+void FriendPage::OnBringIn() {
+  PageHepler::ActiveCamera3D(false);
+  BtnList_OnItemSelect(BtnList.GetItem(std::clamp(Param.GetInt("id"), 0, BtnList.Count() - 1)));
+  RefreshMyFriendCount();
+  RefreshMark();
+  BtnList.OnItemSelect += {this, &FriendPage::BtnList_OnItemSelect};
+  Messenger::AddListener("FriendMyListUpdate", this, &FriendPage::RefreshMyFriendCount);
+  Messenger::AddListener("FriendOthersApplyListUpdate", this, &FriendPage::RefreshMark);
+  Messenger::Broadcast("MSG_PageBringIn", "FriendPage");
+}
+void FriendPage::OnDismiss() {
+  PageHepler::ActiveCamera3D(true);
+  BtnList.OnItemSelect -= {this, &FriendPage::BtnList_OnItemSelect};
+  Messenger::RemoveListener("FriendMyListUpdate", this, &FriendPage::RefreshMyFriendCount);
+  Messenger::RemoveListener("FriendOthersApplyListUpdate", this, &FriendPage::RefreshMark);
+}
+void FriendPage::OnTapReturn() {
+  if (IsFinishedBringIn()) PageMgr::ShowBasePage("MainPage");
+}
+
+// ---------------------------------------------------------------- tabs
+
+void FriendPage::InitBtnList() {
+  for (int i = 0; i < static_cast<int>(std::size(kTabs)); i++) {
+    const auto button = UIBindingHelper::GetItem(i, BtnList);
+    button->BtnName = LanguageManager::GetValue(kTabs[i]);
+    button->BtnIcon = kIcons[i];
+  }
+}
+
+void FriendPage::BtnList_OnItemSelect(Ref<ItemContext> item) {
+  const auto button = item.As<CommonTabBtnContext>();
+  if (!button) return;
+  if (lastSelectedBtn) lastSelectedBtn->BtnActive = false;
+  button->BtnActive = true;
+  lastSelectedBtn = button;
+  SelectedIndex = button->PositionIndex;
+  ShowTabPage(kTabs[SelectedIndex]);
+  BtnList.SelectedItem = nullptr;
+  if (SelectedIndex == kApplications) button->MarkVisible = false;
+}
+
+void FriendPage::RefreshMark() {
+  BtnList.GetItem(kApplications)->MarkVisible = UIMark::MarkManager::MarkVisible_FriendApply();
+}
+void FriendPage::RefreshMyFriendCount() {
+  MyFriendCnt = std::to_string(ProfileMgr::FriendSysProfile()->GetFriendsCount()) + "/" +
+                std::to_string(CfgDataCollection::GetMiscCfgData()->MaxFriendCount);
+}
+
+}  // namespace TarnGUI

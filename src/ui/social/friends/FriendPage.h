@@ -1,0 +1,31 @@
+#pragma once
+#include "ui/pages/AbstractPage.h"
+#include "ui/pages/ResContext.h"
+
+namespace TarnGUI {
+
+/// The player's friends, and whoever might become one: five tabs, each a page of its own. The parameter "id" is the tab
+/// to begin with.
+class FriendPage : public AbstractPage {
+ public:
+  /// "12/50"
+  Property<std::string> MyFriendCnt;
+  Property<int> SelectedIndex;
+  Collection<CommonTabBtnContext> BtnList;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void OnTapReturn();
+
+  void BtnList_OnItemSelect(Ref<ItemContext> item);
+  void RefreshMyFriendCount();
+  void RefreshMark();
+
+ private:
+  void InitBtnList();
+
+  Ref<CommonTabBtnContext> lastSelectedBtn;
+};
+
+}  // namespace TarnGUI

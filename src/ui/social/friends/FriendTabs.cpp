@@ -1,0 +1,87 @@
+#include "ui/social/friends/FriendTabs.h"
+
+#include "core/events/Messenger.h"
+#include "messaging/FriendSysProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
+#include "text/LanguageManager.h"
+#include "ui/pages/BubbleManager.h"
+#include "ui/pages/PageHepler.h"
+#include "ui/social/profile/ViewPlayerBubble.h"
+
+namespace TarnGUI {
+
+// ---------------------------------------------------------------- what they share
+
+void FriendListTab::OnCreate() {}
+void FriendListTab::OnBringIn() {
+  Refresh();
+  Messenger::AddListener(UpdateEvent(), this, &FriendListTab::Refresh);
+  if (!scroll) return;
+  scroll->Changed += {this, &FriendListTab::OnScrollMove};
+  scroll->SetPosition(1, 1);
+}
+void FriendListTab::OnDismiss() {
+  if (scroll) scroll->Changed.Clear();
+  Messenger::RemoveListener(UpdateEvent(), this, &FriendListTab::Refresh);
+  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+}
+void FriendListTab::OnScrollMove(glm::vec2) { ViewPlayerBubble::HideShown(); }
+
+/// False when there is nobody.
+template <class Row>
+static bool FillRows(Collection<Row>& rows, FriendSysProfile::Players& players) {
+  std::ranges::stable_sort(players, std::greater(), [](const auto& player) { return player->Medal; });
+  int count = 0;
+  for (const auto& player : players) {
+    const auto row = UIBindingHelper::GetItem(count, rows);
+    row->Fill(*player, count++);
+    if constexpr (requires { row->Visible; }) row->Visible = true;
+  }
+  PageHepler::RemoveMoreoutItem(count, rows);
+  return count > 0;
+}
+
+// ---------------------------------------------------------------- friends and applications
+
+const char* Friend_My::UpdateEvent() const { return "FriendMyListUpdate"; }
+void Friend_My::Refresh() { NoFriend = !FillRows(FriendList, ProfileMgr::FriendSysProfile()->GetFriendList()); }
+
+const char* Friend_Apply::UpdateEvent() const { return "FriendOthersApplyListUpdate"; }
+void Friend_Apply::Refresh() {
+  const auto friends = ProfileMgr::FriendSysProfile();
+  auto players = friends->GetOthersApplyList();
+  std::erase_if(players, [&](const auto& player) { return friends->IsFriend(player->id); });
+  NoApply = !FillRows(ApplyList, players);
+}
+
+// ---------------------------------------------------------------- players met in battles
+
+const char* Friend_Match::UpdateEvent() const { return "FriendMatchUpdate"; }
+void Friend_Match::OnBringIn() {
+  FriendListTab::OnBringIn();
+  if (!std::exchange(isRequestRecentMatchList, true)) ProfileMgr::FriendSysProfile()->RequestRecentMatchList();
+}
+
+static std::string ReasonFor(const PlayerFriendInfo& player) {
+  constexpr int kClose = 5;  // medals
+  if (player.commonFriendCount > 0) return LanguageManager::GetValue("CommonFriend", player.commonFriendCount);
+  const bool isClose = std::abs(player.Medal - UserProfile::Inst()->VSPoint) < kClose;
+  return LanguageManager::GetValue(isClose ? "ClosePower" : "CloseTime");
+}
+void Friend_Match::Refresh() {
+  auto& players = ProfileMgr::FriendSysProfile()->GetRecentMatchList();
+  NoMatch = !FillRows(MatchList, players);
+  for (size_t i = 0; i < players.size(); i++) {
+    const auto row = MatchList.GetItem(static_cast<int>(i));
+    row->RecommendReason = ReasonFor(*players[i]);
+    row->RefreshState();
+  }
+}
+
+// ---------------------------------------------------------------- blocked players
+
+const char* Friend_Black::UpdateEvent() const { return "FriendBlackUpdate"; }
+void Friend_Black::Refresh() { NoBlack = !FillRows(BlackList, ProfileMgr::FriendSysProfile()->GetBlackList()); }
+
+}  // namespace TarnGUI

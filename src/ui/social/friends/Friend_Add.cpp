@@ -1,0 +1,138 @@
+#include "ui/social/friends/Friend_Add.h"
+
+#include "activities/data/economy/ExpCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeFormatter.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
+#include "text/InputFilter.h"
+#include "text/LanguageManager.h"
+#include "ui/pages/BubbleManager.h"
+#include "ui/pages/TipsMar.h"
+#include "ui/social/profile/ViewPlayerBubble.h"
+
+namespace TarnGUI {
+
+// ---------------------------------------------------------------- opening and closing
+
+void Friend_Add::OnCreate() {
+  ProfileMgr::FriendSysProfile()->TryFirstRequestRecommend();
+  // Also while the tab is hidden.
+  Messenger::AddListener("FriendRecommendUpdate", this, &Friend_Add::RefreshRecommend);
+  Messenger::AddListener("FriendSearchResultUpdate", this, &Friend_Add::RefreshSearchResult);
+  Messenger::AddListener("FriendMyApplyListUpdate", this, &Friend_Add::OnFriendMyApplyListUpdate);
+}
+
+void Friend_Add::OnBringIn() {
+  if (recommendCountdownTime >= kPause) {
+    IsRecommending = false;
+    RecommendTxt = LanguageManager::GetValue("Recommend");
+  }
+  SearchTxt = "";
+  if (scroll) {
+    scroll->Changed += {this, &Friend_Add::OnScrollMove};
+    scroll->SetPosition(1, 1);
+  }
+  if (input) input->Ended += {this, &Friend_Add::OnEndEdit};
+  if (hasFirstRecommend) RefreshRecommend();
+}
+void Friend_Add::OnDismiss() {
+  if (scroll) scroll->Changed.Clear();
+  if (input) input->Ended -= {this, &Friend_Add::OnEndEdit};
+  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+}
+void Friend_Add::OnScrollMove(glm::vec2) { ViewPlayerBubble::HideShown(); }
+
+// ---------------------------------------------------------------- asking for players
+
+void Friend_Add::OnEndEdit(std::string text) {
+  SearchTxt = InputFilter::Filter(InputFilter::RemoveNewline(text), 0, true);
+}
+void Friend_Add::OnTapSearch() {
+  if (SearchTxt.GetValue().empty()) return TipsMar::Create("InputPlayerNameTip", TipsType::Warning);
+  ProfileMgr::FriendSysProfile()->RequestSearch(SearchTxt);
+  SearchTxt = "";
+}
+
+void Friend_Add::OnTapRecommend() {
+  if (IsRecommending) return;
+  IsRecommending = true;
+  SearchTxt = "";
+  CallEvery("RecommendFriendCountdown", 0, 1);
+  ProfileMgr::FriendSysProfile()->RequestRecommend();
+}
+void Friend_Add::RecommendFriendCountdown() {
+  using Tarn::TimeFormatter;
+  if (recommendCountdownTime > 0) {
+    RecommendTxt = TimeFormatter::FormatTime(recommendCountdownTime--, TimeFormatter::TimeUnitType::t1);
+    return;
+  }
+  CancelCalls("RecommendFriendCountdown");
+  IsRecommending = false;
+  RecommendTxt = LanguageManager::GetValue("Recommend");
+  recommendCountdownTime = kPause;
+}
+
+// ---------------------------------------------------------------- showing them
+
+void Friend_Add::RefreshRecommend() {
+  hasFirstRecommend = true;
+  Show(ProfileMgr::FriendSysProfile()->GetRecommendList(), "NoRecommendPlayer");
+}
+void Friend_Add::RefreshSearchResult() {
+  Show(ProfileMgr::FriendSysProfile()->GetSearchResultList(), "NoSearchFriendMsg");
+}
+
+static std::string ReasonFor(const PlayerFriendInfo& player) {
+  constexpr int kClose = 5;  // levels
+  if (player.commonFriendCount > 0) return LanguageManager::GetValue("CommonFriend", player.commonFriendCount);
+  const int level = CfgDataCollection::GetExpCfgData()->GetLevel(player.Exp);
+  return std::abs(level - UserProfile::Inst()->Level) > kClose ? "" : LanguageManager::GetValue("ClosePower");
+}
+
+/// Those with common friends come first, then those who are about as experienced as the player.
+void Friend_Add::Show(FriendSysProfile::Players& players, const char* emptyTip) {
+  const auto user = UserProfile::Inst();
+  NoResult = players.empty();
+  NoResultTip = LanguageManager::GetValue(emptyTip);
+  if (players.empty()) return;
+  std::ranges::stable_sort(players, {}, [&](const auto& player) {
+    return std::pair(-player->commonFriendCount, std::abs(player->Exp - user->Exp));
+  });
+  int count = 0;
+  for (const auto& player : players) {
+    if (player->id == user->id) continue;
+    const auto row = UIBindingHelper::GetItem(count, ResultList);
+    row->Fill(*player, count++);
+    row->RecommendReason = ReasonFor(*player);
+    row->RefreshState();
+    row->Visible = true;
+  }
+  for (; count < ResultList.Count(); count++) ResultList.GetItem(count)->Visible = false;
+  RefreshCanAddBatch();
+}
+
+// ---------------------------------------------------------------- asking all of them
+
+std::vector<int> Friend_Add::WhoCanBeAsked() const {
+  std::vector<int> players;
+  for (const auto& row : ResultList.Items()) {
+    if (row->Visible && row->CanApply) players.push_back(row->playerId);
+  }
+  return players;
+}
+void Friend_Add::RefreshCanAddBatch() { CanAddBatch = !WhoCanBeAsked().empty(); }
+void Friend_Add::OnFriendMyApplyListUpdate() {
+  for (const auto& row : ResultList.Items()) row->RefreshState();
+  RefreshCanAddBatch();
+}
+
+void Friend_Add::OnTapAddBatch() {
+  if (IsRecommending) return;
+  const auto players = WhoCanBeAsked();
+  if (!players.empty()) ProfileMgr::FriendSysProfile()->ApplyForFriendBatch(players);
+  CanAddBatch = false;
+}
+
+}  // namespace TarnGUI

@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/ui/controls/InputField.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "messaging/FriendSysProfile.h"
+#include "ui/pages/AbstractPage.h"
+#include "ui/social/friends/FriendContext.h"
+
+namespace TarnGUI {
+
+/// The tab that finds new friends: by their names, or those that the server proposes.
+class Friend_Add : public AbstractPage {
+ public:
+  Property<std::string> SearchTxt;
+  /// On the button, which counts down after each use.
+  Property<std::string> RecommendTxt;
+  Property<bool> IsRecommending;
+  Property<bool> CanAddBatch;
+  Property<bool> NoResult;
+  Property<std::string> NoResultTip;
+  /// Rows are hidden rather than removed.
+  Collection<FriendAddContext> ResultList;
+  Ref<ScrollView> scroll;
+  Ref<InputField> input;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+
+  void OnEndEdit(std::string text);
+  void OnTapSearch();
+  void OnTapRecommend();
+  void OnTapAddBatch();
+
+  void RefreshRecommend();
+  void RefreshSearchResult();
+  /// Somebody has been asked, or no longer is.
+  void OnFriendMyApplyListUpdate();
+  void RecommendFriendCountdown();
+
+ private:
+  void Show(FriendSysProfile::Players& players, const char* emptyTip);
+  void RefreshCanAddBatch();
+  std::vector<int> WhoCanBeAsked() const;
+  void OnScrollMove(glm::vec2 position);
+
+  static constexpr int kPause = 5;  // seconds
+  int recommendCountdownTime = kPause;
+  bool hasFirstRecommend = false;
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,28 @@
+#pragma once
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// The base of the bubbles beside another player's avatar: what one can do about him. Parameters: "playerId",
+/// "userAlias" and "teamId", which is 0 for none.
+class PlayerBubble : public AbstractPage {
+ public:
+  Property<std::string> Alias;
+  Property<bool> IsFriend;
+  /// Another one than the player's own.
+  Property<bool> HasTeam;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+
+  virtual void OnTapViewProfile();
+  void OnTapViewTeam();
+  void OnTapBeFriend();
+
+ protected:
+  void Close() const;
+
+  int playerId = 0, teamId = 0;
+};
+
+}  // namespace TarnGUI
