@@ -70,7 +70,7 @@ ask("Report")
 told(text("ReportSuc"))
 ask("Report")
 await("the answer", function() return TipsMar.Inst():AnimatedObject().label.Content:find("already") end)
-ask("Friend_Black")
+ask("BlockPlayer")
 await("silence", function() return not find("line 13") end)
 local id = ProfileMgr.FriendSysProfile():GetBlackList()[1].id
 ProfileMgr.FriendSysProfile():RemoveFromBlackList(id)
