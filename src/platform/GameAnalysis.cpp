@@ -55,7 +55,7 @@ void GameAnalysis::SetLevel(int level) {
 // ---------------------------------------------------------------- events
 
 void GameAnalysis::OnEvent(const std::string& eventName, Dictionary parameters, bool needAppendExtraParams) {
-  if (!_hasAccount) return;
+  if (eventName.empty() || !_hasAccount) return;
   if (needAppendExtraParams) AppendExtraParams(parameters);
   Analytics::Inst()->Report(eventName, parameters);
 }

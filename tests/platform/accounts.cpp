@@ -19,6 +19,7 @@ struct AccountLine {
   AccountLine() {
     OpenEmptyScene();
     Service.SendSms = [this](const std::string&, const std::string& code) { Code = code; };
+    _server.set_keep_alive_max_count(1);  // else stopping waits for idle connections
     Service.Serve(_server);
     _server.set_pre_routing_handler([this](const httplib::Request&, httplib::Response& reply) {
       if (!Odd) return httplib::Server::HandlerResponse::Unhandled;
