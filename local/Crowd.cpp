@@ -28,6 +28,22 @@ static std::string NameOf(int index) {
   return std::string(kFirst[index % std::size(kFirst)]) + kLast[index / std::size(kFirst)];
 }
 
+/// What the server has counted of somebody.
+static std::string Record(int level, int battles) {
+  constexpr int kSeconds = 200;  // a battle
+  const int events = battles / 5, stars = std::min(level * 3, 90);
+  return Json::Write(Dictionary{{"pwmscs", battles},
+                                {"pwslcs", battles / 2},
+                                {"zpwsj", battles * kSeconds},
+                                {"cjhdmscs", events},
+                                {"hdmsslcs", events / 2},
+                                {"hdmszsj", events * kSeconds},
+                                {"symszxz", stars},
+                                {"CareerFlyTime", stars * kSeconds},
+                                {"zymfzsj", level * 60},
+                                {"TotleFlyTime", (battles + events + stars) * kSeconds}});
+}
+
 void Crowd::Make(World& world) {
   if (world.FindNumber(First)) return;
   const auto& levels = CfgDataCollection::GetExpCfgData();
@@ -41,6 +57,8 @@ void Crowd::Make(World& world) {
       if (plane != 101 && trait("plane " + std::to_string(plane), 60) < level) owned.push_back(plane);
     }
     const int battles = level * (20 + trait("battles", 40));
+    constexpr int kRude = 6, kTooLow = 45;  // one of them may not fight others
+    const int reputation = index == kRude ? kTooLow : 100 - trait("reputation", 30);
     world.Begin(world.Find("#" + std::to_string(number)), number,
                 {{"id", number},
                  {"UserAlias", NameOf(index)},
@@ -51,9 +69,8 @@ void Crowd::Make(World& world) {
                  {"TeamId", 0},
                  {"Vip", 0},
                  {"OwnerPlanes", Json::Write(owned)},
-                 {"Reputation", Json::Write(Dictionary{{"time", 0}, {"value", 100 - trait("reputation", 30)}})},
-                 {"GameEtc", Json::Write(Dictionary{
-                                 {"pwmscs", battles}, {"pwslcs", battles / 2}, {"TotleFlyTime", battles * 200}})},
+                 {"Reputation", Json::Write(Dictionary{{"time", world.Seconds()}, {"value", reputation}})},
+                 {"GameEtc", Record(level, battles)},
                  {"TeamEtc", Json::Write(Dictionary{{"fp", owned.back()}})}});
   }
 }

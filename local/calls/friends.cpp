@@ -171,6 +171,7 @@ static Dictionary GetRecentMatchList(World& world, Player& player, const List&) 
 static Dictionary GetPlayerInfo(World& world, Player& player, const List& arguments) {
   Player& other = FindOther(world, player, arguments.at(0));
   Dictionary shown = CardOf(world, other);
+  shown.Remove("#lt");  // is for friends
   for (const char* key : {"OwnerPlanes", "Reputation", "GameEtc"}) shown.Set(key, other.Keys[key]);
   return {{"RequestUser", shown}};
 }

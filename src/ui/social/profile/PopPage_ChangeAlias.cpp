@@ -1,0 +1,75 @@
+#include "ui/social/profile/PopPage_ChangeAlias.h"
+
+#include "activities/data/economy/ResExchangeCfgData.h"
+#include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "config/CfgDataCollection.h"
+#include "engine/text/Text.h"
+#include "hangar/tutorials/TutorialMgr.h"
+#include "platform/GameAnalysis.h"
+#include "platform/PurchaseWorkflow.h"
+#include "profiles/goods/RepositoryProfile.h"
+#include "profiles/goods/ResHelper.h"
+#include "server/calls/RPCCode.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/ProfileUtils.h"
+#include "server/player/UserProfile.h"
+#include "text/FilterWordManager.h"
+#include "text/InputFilter.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/pages/ConfirmPage.h"
+#include "ui/pages/TipsMar.h"
+
+namespace TarnGUI {
+
+void PopPage_ChangeAlias::OnCreate() { Title = LanguageManager::GetValue("ChangeAlias"); }
+void PopPage_ChangeAlias::OnBringIn() {
+  NeedCard = !TutorialMgr::AfterService_Rename();
+  CardCnt = ProfileMgr::RepositoryProfile()->GetAmount(ProfileUtils::ResId_GMK_1);
+}
+void PopPage_ChangeAlias::OnTapClose() { Hide(); }
+
+static void Warn(const char* text) { TipsMar::Create(text, TipsType::Warning); }
+
+void PopPage_ChangeAlias::OnTapOk() {
+  const std::string name(Trim(InputFilter::OneLine(NewAlias)));
+  if (name.empty()) return Warn("NameIsNull");
+  if (NewAlias == UserProfile::Inst()->UserAlias) return Warn("NameNotChanged");
+  bool isRude = false;
+  const std::string filtered = FilterWordManager::Filter(name, isRude);
+  if (isRude) return Warn("SensitiveWordsWarning");
+  NewAlias = filtered;
+
+  constexpr int kNameCard = 9;  // in the shop
+  const std::string shown = "<color=#40A0BBFF>" + filtered + "</color>";
+  std::string message = LanguageManager::GetValue("ChangeNameConfirmMsg") + "\n\n\n" + shown;
+  int price = 0;
+  if (CardCnt < 1) {
+    price = CfgDataCollection::GetStorePropCfgData()->GetResExchangeItem(kNameCard)->fromAmount;
+    message = LanguageManager::GetValue("NotEnoughNameCard", price, shown);
+  }
+  ConfirmPage::Show("ChangeAlias", message, "Ok", [page = Ref(this), price] { page->StartPurchase(price); });
+  Hide();
+}
+
+void PopPage_ChangeAlias::StartPurchase(int price) {
+  if (price == 0) return ChangeAlias(price);
+  PurchaseWorkflow::Inst()->StartPurchase("diamond", price, GA::ConsumePoint::无,
+                                          [page = Ref(this), price] { page->ChangeAlias(price); });
+}
+
+void PopPage_ChangeAlias::ChangeAlias(int price) {
+  ResHelper::RequestPurchase("ChangeAlias", {NewAlias.GetValue()}).Then([price](const JsonRPCResult& result) {
+    if (result.Success()) {
+      TipsMar::Create("NameChangeSucceed");
+      UnitsAudioHelper::PlayeUIClip("TipCommonBuy");
+      GA::GameAnalysis::GA_ChangeName(ResCost(price > 0 ? "diamond" : "none", price), price > 0);
+    } else if (result.Code() == RPCCode::NameAlreadyExist) {
+      Warn("NameIsDuplicated");
+    } else {
+      TipsMar::Create(LocalizeUtils::GetRequestResult(result.Code(), result.ErrorMsg()));
+    }
+  });
+}
+
+}  // namespace TarnGUI
