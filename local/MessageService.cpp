@@ -176,7 +176,7 @@ void MessageService::Send(Session& session, const std::string& id, const Value& 
     line.Set("_senderId", player.Number);
     line.Set("_senderTeamId", player.Keys["TeamId"]);
   } else {
-    const bool isAllowed = (kind == MessageKind::TeamChat && id == TeamTalk(player.Keys.GetInt("TeamId"))) ||
+    const bool isAllowed = (kind == MessageKind::TeamChat && id == TeamTalk(_world, player.Keys.GetInt("TeamId"))) ||
                            (kind == MessageKind::FriendChat && id.starts_with("friends-"));
     if (!isAllowed) throw ArgumentError("Players can't write this here.");
     for (const auto& [member, read] : _world.Talks.Find(id)->Members) {

@@ -10,6 +10,11 @@
 
 constexpr const char* kGifts = ".gifts";
 
+std::string InSmallLetters(std::string text) {
+  std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
+  return text;
+}
+
 // ---------------------------------------------------------------- lists of players
 
 static Value Entries(const Player& player, const char* list) { return Json::Parse(player.Keys[list].Text()); }

@@ -11,6 +11,9 @@ constexpr const char* kMet = ".met";  // in battles
 /// And when he was here last.
 constexpr const char* kLastLogin = ".login";
 
+/// For searching and comparing names.
+std::string InSmallLetters(std::string text);
+
 bool Knows(const Player& player, const char* list, int other);
 std::vector<int> Known(const Player& player, const char* list);
 /// Takes another player into a list, as of now, or out of it.

@@ -11,7 +11,7 @@ std::string SystemTalk(int player) { return "system-" + std::to_string(player); 
 std::string FriendTalk(int one, int other) {
   return "friends-" + std::to_string(std::min(one, other)) + "-" + std::to_string(std::max(one, other));
 }
-std::string TeamTalk(int team) { return "team-" + std::to_string(team); }
+std::string TeamTalk(World& world, int team) { return Teams::Find(world, team)["CID"].Text(); }
 
 Dictionary ChatLine(World& world, Player& player, int kind, const std::string& text) {
   constexpr size_t kLongest = 1000;  // bytes; clients send 120 letters

@@ -8,7 +8,8 @@ constexpr const char* kWorldTalk = "world";
 /// Where commands for a player stand.
 std::string SystemTalk(int player);
 std::string FriendTalk(int one, int other);
-std::string TeamTalk(int team);
+/// Its founder has made it. Empty when there is no such team.
+std::string TeamTalk(World& world, int team);
 
 /// What a player says, with all that others see of him beside it.
 Dictionary ChatLine(World& world, Player& player, int kind, const std::string& text);

@@ -3,7 +3,16 @@
 #include "engine/text/Text.h"
 #include "local/Crowd.h"
 
-constexpr const char* kSerial = ".sn";  // counts the changes of all teams
+using enum TeamTitleEnum;
+
+// What is counted over all teams: their changes, and what there has been.
+constexpr const char *kSerial = ".sn", *kLastTeam = ".lastTeam", *kLastGift = ".lastTeamGift";
+
+static int Next(World& world, const char* counter) {
+  const int next = world.Common().Keys.GetInt(counter) + 1;
+  world.Common().Keys.Set(counter, next);
+  return next;
+}
 
 // ---------------------------------------------------------------- what there is
 
@@ -21,88 +30,180 @@ std::vector<int> Teams::All(World& world) {
   return numbers;
 }
 
+TeamTitleEnum Teams::TitleOf(const Value& team, int player) {
+  return static_cast<TeamTitleEnum>(team["members"][std::to_string(player)]["T"].To(0));
+}
+bool Teams::IsFull(const Value& team) { return static_cast<int>(team["members"].Size()) >= team["TC"].To(0); }
+
 static int HonorOf(const Value& team) {
   int sum = 0;
   for (const auto& [number, member] : team["members"].Entries()) sum += member["HV"].To(0);
   return sum;
 }
 
+static Dictionary ShowMember(const Player& player, const Value& member) {
+  const Value extras = Json::Parse(player.Keys["TeamEtc"].Text());
+  const Dictionary shown{{"jt", member["jt"]}, {"fp", extras["fp"].To(0)}, {"fc", extras["fc"].To(0)}};
+  return {{"id", player.Number},
+          {"UserAlias", player.Keys["UserAlias"]},
+          {"UserAvatar", player.Keys["UserAvatar"]},
+          {"Exp", player.Keys["Exp"]},
+          {"T", member["T"]},
+          {"HV", member["HV"]},
+          {"Vip", player.Keys["Vip"]},
+          {"TeamEtc", Json::Write(shown)}};
+}
+
 Dictionary Teams::Show(World& world, int team) {
-  const Value kept = Find(world, team);
+  Make(world);
+  const Value all = Json::Parse(world.Common().Keys[kTeams].Text());
+  const Value kept = all[std::to_string(team)];
   if (kept.IsNone()) return {};
   Dictionary shown;
-  for (const auto& [key, value] : kept.Entries()) {
-    if (key.Text != "members") shown.Set(key, value);
-  }
-  List members;
+  for (const char* key : {"id", "TN", "TAG", "TA", "TT", "TR", "TC", "TD", "CID"}) shown.Set(key, kept[key]);
+  for (const char* list : {"PL", "BL"}) shown.Set(list, Json::Write(kept[list].Entries()));
+  List members, gifts;
   for (const auto& [number, member] : kept["members"].Entries()) {
-    Player* const player = world.FindNumber(ParseNumber<int>(number.Text).value_or(0));
-    if (!player) continue;
-    const Value extras = Json::Parse(player->Keys["TeamEtc"].Text());
-    members.push_back(Dictionary{
-        {"id", player->Number},
-        {"UserAlias", player->Keys["UserAlias"]},
-        {"UserAvatar", player->Keys["UserAvatar"]},
-        {"Exp", player->Keys["Exp"]},
-        {"T", member["T"]},
-        {"HV", member["HV"]},
-        {"Vip", player->Keys["Vip"]},
-        {"TeamEtc",
-         Json::Write(Dictionary{{"jt", member["jt"]}, {"fp", extras["fp"].To(0)}, {"fc", extras["fc"].To(0)}})}});
+    const Player* const player = world.FindNumber(ParseNumber<int>(number.Text).value_or(0));
+    if (player) members.push_back(ShowMember(*player, member));
+  }
+  for (const Value& gift : kept["TG"].Items()) {
+    if (world.Seconds() - gift["T"].To(0.0) < GiftLasts) gifts.push_back(gift);
   }
   const int honor = HonorOf(kept);
   int rank = 1;
-  for (const int other : All(world)) rank += HonorOf(Find(world, other)) > honor;
+  for (const auto& [number, other] : all.Entries()) rank += HonorOf(other) > honor;
   shown.Set("HV", honor);
   shown.Set("TRK", rank);
   shown.Set("TMC", static_cast<int>(members.size()));
   shown.Set("TMS", std::move(members));
+  shown.Set("TG", std::move(gifts));
   return shown;
 }
 
 Dictionary Teams::Reply(World& world, const Player& player) {
   const int team = player.Keys.GetInt("TeamId");
-  if (team == 0) return {};
-  return {{"Team", Show(world, team)}, {"_sn", world.Common().Keys.GetLong(kSerial)}};
+  const Dictionary none{{"TMS", List()}, {"TG", List()}, {"PL", "{}"}};
+  return {{"Team", team == 0 ? none : Show(world, team)}, {"_sn", world.Common().Keys.GetLong(kSerial)}};
 }
 
 // ---------------------------------------------------------------- what happens to them
 
 void Teams::Tell(World& world, int team) {
-  const int64_t serial = world.Common().Keys.GetLong(kSerial) + 1;
-  world.Common().Keys.Set(kSerial, serial);
+  const int64_t serial = Next(world, kSerial);
   const Dictionary shown = Show(world, team);
   for (const Value& member : shown["TMS"].Items()) {
     LongCommand(world, member["id"].To(0), "UPDATE_TEAM", Json::Write(shown), serial);
   }
 }
 
-void Teams::Join(World& world, Player& player, int team, int title) {
+void Teams::SetEntry(Dictionary& team, const char* list, int player, const Value& entry) {
+  Dictionary entries = team[list].Entries();
+  entries.Remove(std::to_string(player));
+  if (!entry.IsNone()) entries.Add(std::to_string(player), entry);
+  team.Set(list, entries);
+}
+void Teams::SetTitle(Dictionary& team, int player, TeamTitleEnum title) {
+  Dictionary member = team["members"][std::to_string(player)].Entries();
+  member.Set("T", static_cast<int>(title));
+  SetEntry(team, "members", player, member);
+}
+
+static Dictionary NewMember(const World& world, TeamTitleEnum title) {
+  return {{"T", static_cast<int>(title)}, {"HV", 0}, {"jt", world.Seconds()}};
+}
+
+int Teams::Found(World& world, Player& founder, Dictionary content) {
+  Make(world);
+  int number = Next(world, kLastTeam);
+  while (!Find(world, number).IsNone()) number = Next(world, kLastTeam);  // older worlds have not counted them
+  content.Set("id", number);
+  content.Set("TAG", "T" + std::to_string(number));
+  Edit<Dictionary>(world.Common(), kTeams, [&](Dictionary& teams) { teams.Set(std::to_string(number), content); });
+  // He has made the conversation, and comes back to it like everybody who joins.
+  world.Afterwards([&world, talk = content["CID"].Text(), id = founder.Number] { world.Talks.Leave(talk, id); });
+  Join(world, founder, number);
+  Change(world, number, [&](Dictionary& team) { SetTitle(team, founder.Number, TITLE_COMMANDER); });
+  return number;
+}
+
+void Teams::Join(World& world, Player& player, int team) {
   player.Keys.Set("TeamId", team);
   const int number = player.Number;
   Change(world, team,
          [&](Dictionary& content) {
-           Dictionary members = content["members"].Entries();
-           members.Set(std::to_string(number), Dictionary{{"T", title}, {"HV", 0}, {"jt", world.Seconds()}});
-           content.Set("members", members);
+           SetEntry(content, "members", number, NewMember(world, TITLE_TEAMMATE));
+           SetEntry(content, "PL", number, {});
          },
          "JOIN", {player.Keys["UserAlias"]});
   // His client has yet to learn which team it is, and reads that line afterwards.
-  world.Afterwards([=, &world] { world.Talks.Join(TeamTalk(team), number); });
+  world.Afterwards([=, &world, talk = TeamTalk(world, team)] { world.Talks.Join(talk, number); });
+  constexpr double kWelcome = 10;
+  world.Later(kWelcome, [=, &world] { Treat(world, *world.FindNumber(number)); });
 }
 
-void Teams::Leave(World& world, Player& player) {
-  const int team = player.Keys.GetInt("TeamId"), number = player.Number;
+/// By title, then by honour.
+static int NextInRank(const Value& team, int commander) {
+  std::tuple<int, int, int> best{0, 0, 0};
+  for (const auto& [number, member] : team["members"].Entries()) {
+    const int player = ParseNumber<int>(number.Text).value_or(0);
+    if (player != commander) best = std::max(best, {member["T"].To(0), member["HV"].To(0), player});
+  }
+  return std::get<2>(best);
+}
+
+void Teams::Leave(World& world, Player& player, const char* event, const List& parameters) {
+  const int number = player.Number, team = player.Keys.GetInt("TeamId");
+  const Value left = Find(world, team);
   player.Keys.Set("TeamId", 0);
   Edit<Dictionary>(player, "TeamEtc", [&](Dictionary& extras) { extras.Set("lt", world.Seconds()); });
-  world.Afterwards([=, &world] { world.Talks.Leave(TeamTalk(team), number); });
-  Change(world, team,
-         [&](Dictionary& content) {
-           Dictionary members = content["members"].Entries();
-           members.Remove(std::to_string(number));
-           content.Set("members", members);
-         },
-         "LEFT", {player.Keys["UserAlias"]});
+  world.Afterwards([=, &world, talk = left["CID"].Text()] { world.Talks.Leave(talk, number); });
+
+  const Player* const next = world.FindNumber(NextInRank(left, number));
+  if (!next) {
+    Edit<Dictionary>(world.Common(), kTeams, [&](Dictionary& teams) { teams.Remove(std::to_string(team)); });
+    Next(world, kSerial);
+    return;
+  }
+  if (TitleOf(left, number) == TITLE_COMMANDER) {
+    Change(world, team, [&](Dictionary& content) { SetTitle(content, next->Number, TITLE_COMMANDER); }, "TRANSFER",
+           {player.Keys["UserAlias"], next->Keys["UserAlias"]});
+  }
+  Change(
+      world, team, [&](Dictionary& content) { SetEntry(content, "members", number, {}); }, event, parameters);
+}
+
+// ---------------------------------------------------------------- gifts
+
+void Teams::Give(World& world, const Player& giver, int shares, int diamonds) {
+  const Dictionary gift{{"id", Next(world, kLastGift)},
+                        {"TId", giver.Number},
+                        {"TA", giver.Keys["UserAlias"]},
+                        {"V", giver.Keys.GetDouble("Vip") > world.Seconds() ? 1 : 0},
+                        {"Q", diamonds},
+                        {"LC", shares},
+                        {"T", static_cast<int64_t>(world.Seconds())},
+                        {"RI", "[]"}};
+  Change(world, giver.Keys.GetInt("TeamId"), [&](Dictionary& team) {
+    // A late claim hears that the gift has ended, so it stays for another day.
+    List gifts{gift};
+    for (const Value& other : team["TG"].Items()) {
+      if (world.Seconds() - other["T"].To(0.0) < 2 * GiftLasts) gifts.push_back(other);
+    }
+    team.Set("TG", gifts);
+  });
+}
+
+void Teams::Treat(World& world, const Player& player) {
+  constexpr int kShares = 5, kDiamonds = 10;
+  const int team = player.Keys.GetInt("TeamId");
+  if (team == 0) return;
+  const Dictionary shown = Show(world, team);
+  if (shown["TG"].Size() > 0) return;
+  for (const Value& member : shown["TMS"].Items()) {
+    const int mate = member["id"].To(0);
+    if (Crowd::Has(mate)) return Give(world, *world.FindNumber(mate), kShares, kDiamonds);
+  }
 }
 
 // ---------------------------------------------------------------- the first ones
@@ -115,13 +216,30 @@ void Teams::Make(World& world) {
     int Type, Medals, Size, Members;
   };
   constexpr Team kFirst[] = {
-      {"Northern Lights", "NL", "0307", "We fly every evening.", 0, 0, 30, 14},
+      {"Northern Lights", "NL", "0307", "We fly every evening.", 0, 0, 30, 12},
       {"Eisvögel", "EIS", "0712", "Alle sind willkommen.", 0, 0, 20, 9},
-      {"蓝天骑士", "BSK", "1103", "一起飞行，一起进步。", 0, 100, 20, 11},
+      {"蓝天骑士", "BSK", "1103", "一起飞行，一起进步。", 0, 100, 20, 9},
       {"Night Shift", "NS", "1405", "", 1, 0, 20, 8},
-      {"Old Crows", "CROW", "0516", "Friends of slow planes.", 1, 200, 20, 12},
-      {"Aces High", "ACE", "0901", "Only the best.", 2, 1000, 10, 10},
+      {"Old Crows", "CROW", "0516", "Friends of slow planes.", 1, 200, 20, 10},
+      {"Aces High", "ACE", "0901", "Only the best.", 2, 1000, 10, 8},
       {"Les Cigognes", "CIG", "0210", "Pour le plaisir de voler.", 0, 0, 10, 10},
+      {"Top of the Sky", "TOP", "1818", "Come back with more medals.", 0, 9000, 30, 7},
+      {"Sunday Pilots", "SUN", "0608", "No stress.", 0, 0, 10, 4},
+      {"つばめ隊", "TBM", "0411", "初心者歓迎です。", 0, 0, 20, 4},
+      {"Красные стрижи", "KC", "1209", "Летаем по выходным.", 1, 50, 20, 4},
+      {"Los Halcones", "HAL", "1514", "Todos son bienvenidos.", 0, 0, 10, 3},
+      {"하늘매", "HNM", "0817", "함께 날아요.", 1, 0, 10, 3},
+      {"Gli Storni", "STO", "1004", "", 0, 0, 10, 3},
+      {"Tucanos", "TUC", "0113", "Voamos juntos toda noite.", 0, 20, 20, 4},
+      {"飛燕小隊", "FY", "1306", "每週末一起出擊。", 1, 0, 20, 3},
+      {"Low and Slow", "LAS", "1702", "We never hurry.", 0, 0, 30, 4},
+      {"Dogfight Club", "DFC", "1615", "You know the first rule.", 2, 0, 20, 4},
+      {"Moonlighters", "MOON", "0318", "After work only.", 1, 100, 10, 3},
+      {"Silberpfeile", "SP", "0509", "Jeden Dienstag Training.", 1, 0, 10, 3},
+      {"Paper Planes", "PP", "1101", "Small, but we fold well.", 0, 0, 10, 2},
+      {"Turbulence", "TRB", "0714", "", 0, 150, 30, 3},
+      {"Steel Geese", "GOO", "1410", "V formation, always.", 0, 0, 20, 3},
+      {"Last Call", "LC", "0203", "Closing time is never.", 2, 500, 10, 2},
   };
   Dictionary teams;
   int number = 0, next = Crowd::First;
@@ -129,10 +247,14 @@ void Teams::Make(World& world) {
     number++;
     Dictionary members;
     for (int i = 0; i < team.Members; i++, next++) {
-      const int title = i == 0 ? 4 : i == 1 ? 3 : i < 4 ? 2 : 1;
-      const double joined = world.Seconds() - 86400.0 * (1 + Crowd::Trait(next, "joined", 200));
-      members.Add(std::to_string(next),
-                  Dictionary{{"T", title}, {"HV", Crowd::Trait(next, "honour", 900)}, {"jt", joined}});
+      const TeamTitleEnum title = i == 0   ? TITLE_COMMANDER
+                                  : i == 1 ? TITLE_DEPUTYCOMMANDER
+                                  : i < 4  ? TITLE_OFFICER
+                                           : TITLE_TEAMMATE;
+      Dictionary member = NewMember(world, title);
+      member.Set("HV", Crowd::Trait(next, "honour", 900));
+      member.Set("jt", world.Seconds() - 86400.0 * (1 + Crowd::Trait(next, "joined", 200)));
+      members.Add(std::to_string(next), member);
       world.FindNumber(next)->Keys.Set("TeamId", number);
     }
     teams.Add(std::to_string(number), Dictionary{{"id", number},
@@ -143,13 +265,11 @@ void Teams::Make(World& world) {
                                                  {"TR", team.Medals},
                                                  {"TC", team.Size},
                                                  {"TD", team.Description},
-                                                 {"CID", TeamTalk(number)},
-                                                 {"TG", List()},
-                                                 {"PL", "{}"},
-                                                 {"BL", "{}"},
+                                                 {"CID", "team-" + std::to_string(number)},
                                                  {"members", members}});
   }
   world.Common().Keys.Set(kTeams, Json::Write(teams));
+  world.Common().Keys.Set(kLastTeam, number);
 
   for (const auto& [id, team] : teams) {
     const Dictionary& members = team["members"].Entries();

@@ -2,6 +2,7 @@
 #include "local/Goods.h"
 #include "local/Talk.h"
 #include "local/World.h"
+#include "messaging/TeamProfile.h"
 
 /// The teams of the world. Each is kept as `Find` gives it: the keys of a team in replies, but of its members
 /// ("members", by number) only "T", "HV" and "jt". Whatever changes one goes through `Change`, which tells all its
@@ -13,8 +14,12 @@ struct Teams {
   static std::vector<int> All(World& world);
   /// In the form of replies, with all keys.
   static Dictionary Show(World& world, int team);
-  /// What the player's reply says of his own: "Team" and its serial "_sn". Nothing when he is in none.
+  /// What the player's reply says of his own: "Team" and its serial "_sn". When he is in none it is an empty one, so
+  /// that he forgets the requests and gifts of the last.
   static Dictionary Reply(World& world, const Player& player);
+
+  static TeamTitleEnum TitleOf(const Value& team, int player);
+  static bool IsFull(const Value& team);
 
   /// `change` gets the dictionary. `event` and its parameters (who, whom, title) then stand in the team's chat.
   template <class F>
@@ -23,12 +28,25 @@ struct Teams {
     EditPart(world.Common(), kTeams, std::to_string(team), change);
     Tell(world, team);
     if (*event) {
-      Post(world, TeamTalk(team),
+      Post(world, TeamTalk(world, team),
            {{"type", MessageKind::TeamAction}, {"text", ""}, {"_action", event}, {"_params", parameters}});
     }
   }
-  static void Join(World& world, Player& player, int team, int title = 1);
-  static void Leave(World& world, Player& player);
+  /// For changes: a player's entry in "members", in the requests "PL" or in the bars "BL". None takes it out.
+  static void SetEntry(Dictionary& team, const char* list, int player, const Value& entry);
+  static void SetTitle(Dictionary& team, int player, TeamTitleEnum title);
+
+  /// `content` has what the founder decides. Gives the new team's number.
+  static int Found(World& world, Player& founder, Dictionary content);
+  static void Join(World& world, Player& player, int team);
+  /// The next in rank takes over the command, and the last one ends the team. `event` tells why he leaves.
+  static void Leave(World& world, Player& player, const char* event, const List& parameters);
+
+  /// A member gives the others so many shares, each of so many diamonds.
+  static void Give(World& world, const Player& giver, int shares, int diamonds);
+  /// When no gift of the last day is there, a mate whom the services play gives one.
+  static void Treat(World& world, const Player& player);
+  static constexpr int GiftLasts = 86400;
 
  private:
   static constexpr const char* kTeams = ".teams";

@@ -19,7 +19,6 @@
 using IAP::IAPProduct, IAP::IAPProduct_FirstReward, IAP::IAPType;
 
 constexpr int kDay = Tarn::TimeManager::SecondsPerDay;
-constexpr const char* kLastGift = ".lastTeamGift";
 
 // ---------------------------------------------------------------- what was bought before
 
@@ -67,23 +66,8 @@ static void BookHoliday(const IAPProduct& pack, Dictionary& record, DateTime tim
 
 /// Red packets for all members of the player's team.
 static void GiveToTeam(World& world, const Player& player, const IAP::IAPProduct_TeamOffer& pack) {
-  const int team = player.Keys.GetInt("TeamId");
-  if (!team) throw Refusal{RPCCode::NotInTeam};
-  const int id = world.Common().Keys.GetInt(kLastGift) + 1;
-  world.Common().Keys.Set(kLastGift, id);
-  const Dictionary gift{{"id", id},
-                        {"TId", player.Number},
-                        {"TA", player.Keys["UserAlias"]},
-                        {"V", player.Keys.GetDouble("Vip") > world.Seconds() ? 1 : 0},
-                        {"Q", pack.redPackVal},
-                        {"LC", pack.redPackAmt},
-                        {"T", static_cast<int64_t>(world.Seconds())},
-                        {"RI", "[]"}};
-  Teams::Change(world, team, [&](Dictionary& all) {
-    List gifts = all["TG"].IsNone() ? List() : all["TG"].Items();
-    gifts.push_back(gift);
-    all.Set("TG", gifts);
-  });
+  if (player.Keys.GetInt("TeamId") == 0) throw Refusal{RPCCode::NotInTeam};
+  Teams::Give(world, player, pack.redPackAmt, pack.redPackVal);
 }
 
 /// Notes the purchase, or refuses it. Gives the bonus of a first one.

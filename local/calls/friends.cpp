@@ -142,15 +142,11 @@ static Dictionary GetRecommendFriends(World& world, Player& player, const List&)
 }
 
 static Dictionary SearchFriends(World& world, Player& player, const List& arguments) {
-  const auto small = [](std::string text) {
-    std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
-    return text;
-  };
-  const std::string wanted = small(std::string(Trim(arguments.at(0).Text())));
+  const std::string wanted = InSmallLetters(std::string(Trim(arguments.at(0).Text())));
   const int tagged = PlayerTagManager::Decode(arguments.at(0).Text());
   return {{"#searchFriends", Choose(world, player, Everybody(world), [&](const Player& other) {
              return other.Number == tagged ||
-                    (!wanted.empty() && small(other.Keys["UserAlias"].Text()).find(wanted) != wanted.npos);
+                    (!wanted.empty() && InSmallLetters(other.Keys["UserAlias"].Text()).find(wanted) != wanted.npos);
            })}};
 }
 

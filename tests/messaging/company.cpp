@@ -1,3 +1,5 @@
+#include "tests/messaging/Company.h"
+
 #include <doctest/doctest.h>
 
 #include "activities/data/economy/ExpCfgData.h"
@@ -5,39 +7,8 @@
 #include "core/crypto/StringCompress.h"
 #include "engine/asset/Json.h"
 #include "local/Crowd.h"
-#include "local/GameServer.h"
 #include "local/People.h"
-#include "local/Talk.h"
 #include "server/calls/RPCCode.h"
-#include "tests/config/GameTables.h"
-
-/// Two experienced players in a world with others.
-struct Company : GameTables {
-  Company() : Eve(Enter("Eve")), Bob(Enter("Bob")) {}
-
-  Player& Enter(const char* name) {
-    world.Now = [this] { return Now; };
-    world.Experienced = true;
-    Player& player = world.Find(name);
-    Answer(world, player, "Login", {});
-    return player;
-  }
-  Value Ask(Player& player, const char* method, List arguments = {}) {
-    return Answer(world, player, method, arguments);
-  }
-  /// The commands that a player has been sent: "UpdateFriendSys".
-  std::vector<std::string> Commands(const Player& player) const {
-    std::vector<std::string> names;
-    for (const Dictionary& line : world.Talks.Find(SystemTalk(player.Number))->Lines) {
-      if (line.GetInt("_sequence") == 0) names.push_back(line["_cmd"].Text());
-    }
-    return names;
-  }
-
-  int64_t Now = 1'700'000'000'000;
-  World world;
-  Player &Eve, &Bob;
-};
 
 TEST_CASE_FIXTURE(Company, "players become friends, and whom they block can't ask again") {
   const Value start = Ask(Eve, "UpdateUserProfile");
@@ -95,11 +66,11 @@ TEST_CASE_FIXTURE(Company, "who joins a team is told to all members") {
   }
   const Value told = Json::Parse(StringCompress::DecompressString(text));
   CHECK(Json::Write(told) == Json::Write(second["Team"]));
-  const Dictionary& event = world.Talks.Find(TeamTalk(1))->Lines.back();
+  const Dictionary& event = world.Talks.Find(TeamTalk(world, 1))->Lines.back();
   CHECK(event["_action"].Text() == "JOIN");
   CHECK(event["_params"][0].Text() == Bob.Keys["UserAlias"].Text());
   Ask(Bob, "LeftTeam");
-  CHECK_FALSE(world.Talks.Find(TeamTalk(1))->Members.contains(Bob.Number));
+  CHECK_FALSE(world.Talks.Find(TeamTalk(world, 1))->Members.contains(Bob.Number));
 }
 
 TEST_CASE_FIXTURE(Company, "a gift is announced once, and reports silence a player") {

@@ -115,8 +115,8 @@ TEST_CASE_FIXTURE(Connected, "nobody speaks for others, and strangers stay outsi
   };
   for (const Case& c :
        {Case{command, SystemTalk(1002)}, Case{command, SystemTalk(1001)}, Case{command, kWorldTalk},
-        Case{Line<GlobalChatMessage>("free"), kWorldTalk}, Case{New<TeamActionMessage>(), TeamTalk(1)},
-        Case{Line<TeamChatMessage>("hello"), TeamTalk(1)}, Case{Line<FriendChatMessage>("hello"), "none"},
+        Case{Line<GlobalChatMessage>("free"), kWorldTalk}, Case{New<TeamActionMessage>(), std::string("team-1")},
+        Case{Line<TeamChatMessage>("hello"), std::string("team-1")}, Case{Line<FriendChatMessage>("hello"), "none"},
         Case{Line<FriendChatMessage>(std::string(9000, 'x').c_str()), kWorldTalk}}) {
     CAPTURE(c.Place);
     CHECK_FALSE(Send(eve, c.Message, c.Place).empty());

@@ -121,3 +121,5 @@ Future<JsonRPCResult> ResHelper::RequestPurchase(const std::string& method, cons
   return Client::Request(method, values).Then(finish);
 }
 void ResHelper::GiveBack() { GiveBackTo(std::exchange(Taken(), {}), {}); }
+std::vector<ResCost> ResHelper::HoldPrice() { return std::exchange(Taken(), {}); }
+void ResHelper::GoOnWith(const std::vector<ResCost>& price) { Taken() = price; }

@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "config/ResCost.h"
 #include "engine/object/Promise.h"
@@ -35,4 +36,7 @@ class ResHelper {
                                                const Ref<JsonProfile>& changed = nullptr);
   /// Nothing will be asked for.
   static void GiveBack();
+  // Who has to wait for something else first holds the price, and goes on with it in a later frame.
+  static std::vector<ResCost> HoldPrice();
+  static void GoOnWith(const std::vector<ResCost>& price);
 };

@@ -1,0 +1,64 @@
+#include "ui/social/gifts/PopPage_GiftMsg.h"
+
+#include "config/CfgDataCollection.h"
+#include "config/refits/CoatCfgData.h"
+#include "core/events/Messenger.h"
+#include "engine/text/Text.h"
+#include "hangar/Han.h"
+#include "profiles/planes/PlaneProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/lobby/MainPage.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/TipsMar.h"
+
+namespace TarnGUI {
+
+void PopPage_GiftMsg::OnCreate() { Title = LanguageManager::GetValue("GiftMsgTitle"); }
+
+void PopPage_GiftMsg::OnBringIn() {
+  const auto gift = Param.Get<Ref<GiftMsg>>("Msg");
+  const auto idBehind = [&](std::string_view kind) {
+    const bool isIt = gift && gift->resId.starts_with(kind);
+    return isIt ? ParseNumber<int>(std::string_view(gift->resId).substr(kind.size())).value_or(0) : 0;
+  };
+  gotPlaneId = idBehind("FJ_");
+  gotCoatId = idBehind("TZ_");
+  Msg = "";
+  if (gotPlaneId > 0) {
+    Han::NotifyNewPlaneParticleReady(gotPlaneId, false);
+    Msg = LanguageManager::GetValue("ReceivePlaneMsg", gift->senderName, LocalizeUtils::GetPlaneName(gotPlaneId));
+  } else if (gotCoatId > 0) {
+    Msg = LanguageManager::GetValue("ReceivePaintingMsg", gift->senderName, LocalizeUtils::GetCoatName(gotCoatId));
+  }
+}
+
+static Ref<MainPage> OpenMainPage() {
+  return PageMgr::IsPageActice("MainPage") ? PageMgr::GetPage("MainPage").As<MainPage>() : nullptr;
+}
+
+void PopPage_GiftMsg::WelcomeCoat(int coatId) {
+  const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
+  const int planeId = coat ? coat->plane : 0;
+  if (!ProfileMgr::PlaneProfile()->ContainsPlane(planeId)) {
+    return TipsMar::Create(LanguageManager::GetValue("ReceiveNewPaintingTip", LocalizeUtils::GetCoatName(coatId),
+                                                     LocalizeUtils::GetPlaneName(planeId)));
+  }
+  if (const auto page = OpenMainPage()) {
+    MainPage::RecordNewCoat(coatId);
+    page->WelcomeNewCoat();
+  }
+}
+
+void PopPage_GiftMsg::OnDismiss() {
+  if (const auto page = OpenMainPage(); page && gotPlaneId > 0) page->WelcomeNewPlane();
+  if (gotCoatId > 0) WelcomeCoat(gotCoatId);
+  gotPlaneId = gotCoatId = 0;
+  Messenger::Broadcast("MSG_HasNewMessager");
+}
+
+void PopPage_GiftMsg::OnTapOK() { Hide(); }
+void PopPage_GiftMsg::OnTapClose() { Hide(); }
+
+}  // namespace TarnGUI

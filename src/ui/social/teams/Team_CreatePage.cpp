@@ -1,0 +1,103 @@
+#include "ui/social/teams/Team_CreatePage.h"
+
+#include "config/CfgDataCollection.h"
+#include "config/settings/MiscCfgData.h"
+#include "messaging/AV.h"
+#include "messaging/TeamProfile.h"
+#include "platform/GameAnalysis.h"
+#include "platform/PurchaseWorkflow.h"
+#include "profiles/goods/ResHelper.h"
+#include "server/calls/Client.h"
+#include "server/calls/RPCCode.h"
+#include "server/player/ProfileMgr.h"
+#include "text/FilterWordManager.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/UIDataUtils.h"
+#include "ui/pages/TipsMar.h"
+#include "ui/social/teams/Team_TeamPage.h"
+
+namespace TarnGUI {
+
+void Team_CreatePage::OnCreate() {
+  _createCost = ResCost(CfgDataCollection::GetMiscCfgData()->Get("CreateTeamCost", std::string()));
+  Title = LanguageManager::GetValue("CreateTeamTitle");
+  CostPrice = _createCost.CostValue;
+  CostIcon = UIDataUtils::GetResIcon(_createCost.CostType);
+}
+
+/// An emblem has been chosen; the name is what he has typed.
+void Team_CreatePage::OnRefresh() { TakeAvatar(); }
+
+void Team_CreatePage::OnBringIn() {
+  TeamName = "";
+  TeamName.OnChange += {this, &Team_CreatePage::TeamNameChange};
+  TeamDesc = "";
+  TeamAvatar = DefaultAvatar;
+  SetConditions(0, 0);
+  MoneyEnough = ResHelper::IsResEnough(_createCost, false);
+  _nameAlreadyExist = _isCreating = false;
+}
+void Team_CreatePage::OnDismiss() { TeamName.OnChange -= {this, &Team_CreatePage::TeamNameChange}; }
+
+void Team_CreatePage::TeamNameChange(bool forceChange) {
+  if (forceChange) return;
+  _nameAlreadyExist = false;
+  if (TeamName.Value.empty()) return;
+  Client::RequestWithoutMask("CheckTeamName", {TeamName.Value})
+      .Then([self = Ref(this), name = TeamName.Value](const JsonRPCResult& result) {
+        const bool isShown = self->TeamName.Value == name;  // he may have typed on
+        if (result.Success() && isShown) self->_nameAlreadyExist = result.GetInt("NameCount") > 0;
+      });
+}
+
+// ---------------------------------------------------------------- founding
+
+const char* Team_CreatePage::WhyNot() const {
+  if (TeamName.Value.empty()) return "TeamNameIsNull";
+  if (FilterWordManager::Contain(TeamName)) return "TeamNameContainFilterWord";
+  if (FilterWordManager::Contain(TeamDesc)) return "TeamDescContainFilterWord";
+  return _nameAlreadyExist ? "DuplicatedTeamName" : nullptr;
+}
+
+void Team_CreatePage::OnTapCreate() {
+  if (_isCreating) return;
+  if (const char* refusal = WhyNot()) return TipsMar::Create(refusal, TipsType::Warning);
+  PurchaseWorkflow::Inst()->StartPurchase(_createCost, GA::ConsumePoint::创建战队兑换不足金币,
+                                          {this, &Team_CreatePage::CreateConversation});
+}
+
+/// The team needs a place for its chat first. The price is held meanwhile.
+void Team_CreatePage::CreateConversation() {
+  _isCreating = true;
+  const auto create = [self = Ref(this), price = ResHelper::HoldPrice(), player = ProfileMgr::TeamProfile()](
+                          const std::string& error, const std::string& conversation) {
+    self->_isCreating = false;
+    if (player != ProfileMgr::TeamProfile()) return;  // somebody else has logged in
+    ResHelper::GoOnWith(price);
+    if (error.empty()) return self->CreateTeam(conversation);
+    Log::Error("CreateConversation Failed");
+    ResHelper::GiveBack();
+    TipsMar::Create(LocalizeUtils::GetRequestResult(RPCCode::TeamInternalError, ""), TipsType::Warning);
+  };
+  AV::CreateConversation(TeamName, create);
+}
+
+void Team_CreatePage::CreateTeam(const std::string& conversation) {
+  const List values{TeamName.Value, TeamAvatar.Value, TeamTypeIndex, TeamRequire.Value, TeamDesc.Value, conversation};
+  ResHelper::RequestPurchase("CreateTeam", values).Then([self = Ref(this)](const JsonRPCResult& result) {
+    self->Finish(result);
+  });
+}
+
+void Team_CreatePage::Finish(const JsonRPCResult& result) {
+  if (result.Code() == RPCCode::TeamNameAlreadyExist) return TipsMar::Create("DuplicatedTeamName", TipsType::Warning);
+  if (!result.Success()) {
+    return TipsMar::Create(LocalizeUtils::GetRequestResult(result.Code(), result.ErrorMsg()), TipsType::Warning);
+  }
+  GA::GameAnalysis::GA_CreateTeam(_createCost);
+  Hide();
+  Team_TeamPage::ShowOwnTeam();
+}
+
+}  // namespace TarnGUI

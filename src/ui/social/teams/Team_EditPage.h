@@ -1,0 +1,36 @@
+#pragma once
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// How the player's team presents itself, and who may join. Parameter "TeamAvatar": the emblem that he has chosen.
+class Team_EditPage : public AbstractPage {
+ public:
+  Property<std::string> Title, TeamName, TeamDesc, TeamAvatar, TeamType;
+  /// Medals that a player needs.
+  Property<int> TeamRequire;
+
+  void OnCreate() override;
+  void OnRefresh() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void OnTapType(const List& parameters);
+  void OnTapRequire(const List& parameters);
+  void OnTapEditAvatar();
+  void OnTapRename();
+  void OnTapConfirm();
+  void OnTapClose();
+
+ protected:
+  void TakeAvatar();
+  void SetConditions(int type, int requireIndex);
+
+  int TeamTypeIndex = 0;
+  int TeamRequireIndex = 0;  // in hundreds
+  static constexpr const char* DefaultAvatar = "0101";
+
+ private:
+  void TeamDescPropertyOnChange(bool forceChange);
+};
+
+}  // namespace TarnGUI

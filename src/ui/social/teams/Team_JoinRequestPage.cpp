@@ -1,0 +1,61 @@
+#include "ui/social/teams/Team_JoinRequestPage.h"
+
+#include "core/events/Messenger.h"
+#include "server/calls/Client.h"
+#include "server/calls/RPCCode.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
+#include "text/LanguageManager.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/TipsMar.h"
+#include "ui/social/teams/Team_TeamPage.h"
+
+namespace TarnGUI {
+
+// ---------------------------------------------------------------- one request
+
+void JoinTeamRequestItem::Update(const PendingData& pendingData) {
+  _id = pendingData.id;
+  UserAlias = pendingData.name;
+  UserAvatar = pendingData.avatar;
+  Medal = pendingData.medal;
+  Level = pendingData.exp;
+  Visible = true;
+}
+void JoinTeamRequestItem::OnTapAccept() { HandleRequestJoinTeam(true); }
+void JoinTeamRequestItem::OnTapRefuse() { HandleRequestJoinTeam(false); }
+
+void JoinTeamRequestItem::HandleRequestJoinTeam(bool agree) const {
+  Client::Request("HandleRequestJoinTeam", {agree ? 1 : 0, _id, UserAlias.Value}).Then([](const JsonRPCResult& result) {
+    if (!UserProfile::Inst()->InTeam()) return;  // thrown out meanwhile
+    Team_TeamPage::ShowOwnTeam();
+    PageMgr::ShowPopPage("Team_JoinRequestPage");
+    if (result.Code() == RPCCode::AlreadyJoinOtherTeam) TipsMar::Create("JoinTeamFailed_7");
+  });
+}
+
+// ---------------------------------------------------------------- the page
+
+void Team_JoinRequestPage::OnCreate() { Title = LanguageManager::GetValue("TeamRequestTitle"); }
+void Team_JoinRequestPage::OnBringIn() {}
+
+void Team_JoinRequestPage::OnRefresh() {
+  const auto team = ProfileMgr::TeamProfile();
+  TeamMemberValue = std::to_string(team->TeamMembers.size()) + "/" + std::to_string(team->TeamCount);
+  int count = 0;
+  for (const auto& [id, request] : team->PendingList) UIBindingHelper::GetItem(count++, RequestList)->Update(*request);
+  RequestListCount = count;
+  for (; count < RequestList.Count(); count++) RequestList.GetItem(count)->Visible = false;
+}
+
+// Another one may have answered.
+void Team_JoinRequestPage::OnEnable() {
+  Messenger::AddListener("TeamProfileUpdate", this, &Team_JoinRequestPage::OnRefresh);
+}
+void Team_JoinRequestPage::OnDisable() {
+  Messenger::RemoveListener("TeamProfileUpdate", this, &Team_JoinRequestPage::OnRefresh);
+}
+
+void Team_JoinRequestPage::OnTapClose() { Hide(); }
+
+}  // namespace TarnGUI

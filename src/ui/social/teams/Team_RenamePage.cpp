@@ -1,0 +1,95 @@
+#include "ui/social/teams/Team_RenamePage.h"
+
+#include "activities/data/economy/ResExchangeCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "messaging/TeamProfile.h"
+#include "platform/GameAnalysis.h"
+#include "platform/PurchaseWorkflow.h"
+#include "profiles/goods/RepositoryProfile.h"
+#include "profiles/goods/ResHelper.h"
+#include "server/calls/Client.h"
+#include "server/calls/RPCCode.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/ProfileUtils.h"
+#include "text/FilterWordManager.h"
+#include "text/InputFilter.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/pages/ConfirmPage.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/TipsMar.h"
+#include "ui/social/teams/Team_TeamPage.h"
+
+namespace TarnGUI {
+
+constexpr const char* kCard = ProfileUtils::ResId_GMK_2;
+constexpr int kOffer = ProfileUtils::ResId_GMK_2_Id;
+
+static ResCost CardPrice() {
+  return {"diamond", CfgDataCollection::GetStorePropCfgData()->GetResExchangeItem(kOffer)->fromAmount};
+}
+
+void Team_RenamePage::OnCreate() { Title = LanguageManager::GetValue("TeamRenameTitle"); }
+
+void Team_RenamePage::OnBringIn() {
+  _teamName = Param["TeamName"].Text();
+  TeamName = _teamName;
+  isBackTeam = Param.Get("IsBackTeam", false);
+  const int cards = ProfileMgr::RepositoryProfile()->GetAmount(kCard);
+  CardNum = "X " + std::to_string(cards);
+  IsEnough = cards != 0;
+}
+
+const char* Team_RenamePage::WhyNot() const {
+  if (TeamName.Value.empty()) return "TeamNameIsNull";
+  if (TeamName.Value == _teamName) return "NameNotChanged";
+  return FilterWordManager::Contain(TeamName) ? "TeamNameContainFilterWord" : nullptr;
+}
+
+void Team_RenamePage::OnTapConfirm() {
+  if (const char* refusal = WhyNot()) return TipsMar::Create(refusal, TipsType::Warning);
+  const std::string name = InputFilter::OneLine(TeamName);
+  const auto ask = [](const std::string& question, const char* button, Action<> then) {
+    ConfirmPage::Show("ChangeAlias", question, "Cancel", nullptr, button, std::move(then));
+  };
+  if (ProfileMgr::RepositoryProfile()->IsEnough(kCard, 1)) {
+    ask(LanguageManager::GetValue("ChangeNameConfirmMsg") + "\n" + name, "OK",
+        [self = Ref(this)] { self->UseTeamNameCard(true); });
+  } else {
+    ask(LanguageManager::GetValue("NotEnoughTeamRenameCard", CardPrice().CostValue, name), "Ok",
+        {this, &Team_RenamePage::BuyCard});
+  }
+}
+
+void Team_RenamePage::BuyCard() {
+  const auto buy = [self = Ref(this)] {
+    ResHelper::RequestPurchase("PurchaseStoreProp", {kOffer, 1}).Then([self](const JsonRPCResult& result) {
+      if (result.Success()) self->UseTeamNameCard(false);
+    });
+  };
+  PurchaseWorkflow::Inst()->StartPurchase(CardPrice(), GA::ConsumePoint::战队改名兑换不足战队改名卡, buy);
+}
+
+void Team_RenamePage::UseTeamNameCard(bool flag) {
+  Hide();
+  Client::Request("ChangeTeamName", {TeamName.Value}).Then([self = Ref(this), flag](const JsonRPCResult& result) {
+    self->Finish(result, flag);
+  });
+}
+
+void Team_RenamePage::Finish(const JsonRPCResult& result, bool flag) const {
+  if (result.Code() == RPCCode::TeamNameAlreadyExist) return TipsMar::Create("DuplicatedTeamName", TipsType::Warning);
+  if (!result.Success()) {
+    return TipsMar::Create(LocalizeUtils::GetRequestResult(result.Code(), result.ErrorMsg()), TipsType::Warning);
+  }
+  if (isBackTeam) {
+    Team_TeamPage::ShowOwnTeam();
+    PageMgr::ShowPopPage("Team_EditPage", PageParam::Hash("TeamAvatar", ProfileMgr::TeamProfile()->TeamAvatar));
+  }
+  GA::GameAnalysis::GA_ChangeTeamName(flag ? ResCost() : CardPrice(), !flag);
+  TipsMar::Create("ChangeTeamNameSuc");
+}
+
+void Team_RenamePage::OnTapClose() { Hide(); }
+
+}  // namespace TarnGUI

@@ -1,0 +1,63 @@
+#pragma once
+#include "messaging/TeamProfile.h"
+#include "ui/binding/LoopItemWrapper.h"
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// A team in a list.
+class TeamItem : public ItemContext {
+ public:
+  Property<std::string> TeamName, BgIcon, TeamAvatar, TeamType, TeamMemberValue;
+  Property<int> HonorValue;
+  Property<bool> Visible;
+
+  void Update(const TeamProfile& team);
+  void Click() override;
+
+ private:
+  int _teamId = 0;
+};
+
+/// Finds a team for the player, or lets him found one. Parameters, each optional: "MinMember", "MaxMember",
+/// "MinHonorValue" and "CanJoinOnly" narrow down the list that is shown.
+class Team_SearchPage : public AbstractPage {
+ public:
+  using Teams = std::vector<Ref<TeamProfile>>;
+
+  Property<std::string> Title, SearchText, SearchResultHeader;
+  /// Why there is nothing.
+  Property<std::string> SearchResultLabel;
+  /// What the button says, or how long he has to wait.
+  Property<std::string> CreateText;
+  Property<bool> CanCreateTeam;
+  Collection<TeamItem> TeamList;
+  Ref<LoopItemWrapper> loopItemWrapper;
+
+  void OnCreate() override;
+  void OnRefresh() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void OnTapSearch();
+  void OnTapAdvanceSearch();
+  void OnTapChangeBatch();
+  void OnTapCreateTeam();
+  void OnTapReturn();
+
+ private:
+  void FilterSearchTeams(Teams& teams) const;
+  void GetRecommendTeams(int page, bool forceUpdate);
+  void UpdateTeamList(const Teams& teams, bool isRecommend);
+  void CheckLeftTime();
+
+  // ---- the filters
+  bool _canJoinOnly = false;
+  int _memberMin = 1, _memberMax = 30;
+  int _minHonorValue = 0;
+
+  int _recommendPage = 1;
+  bool _isRecommend = false;  // which of these is shown
+  Teams _searchTeams, _recommendTeams;
+};
+
+}  // namespace TarnGUI

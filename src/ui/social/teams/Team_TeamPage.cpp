@@ -1,0 +1,166 @@
+#include "ui/social/teams/Team_TeamPage.h"
+
+#include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeFormatter.h"
+#include "core/time/TimeManager.h"
+#include "hangar/airfield/AirportFleet.h"
+#include "messaging/TeamEtcProfile.h"
+#include "server/calls/Client.h"
+#include "server/player/GameFuncMgr.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/pages/PageHepler.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/TipsMar.h"
+
+namespace TarnGUI {
+
+void Team_TeamPage::ShowOwnTeam() {
+  PageMgr::ShowBasePage("Team_MyPage", PageParam::Hash("TeamProfile", ProfileMgr::TeamProfile()));
+}
+
+void Team_TeamPage::OnCreate() {
+  Title = LanguageManager::GetValue("SearchTeamTitle");
+  if (scroll) scroll->Changed += {this, &Team_TeamPage::HideBubble};
+}
+
+void Team_TeamPage::OnBringIn() {
+  PageHepler::ActiveCamera3D(false);
+  _teamProfile = Param.Get<Ref<TeamProfile>>("TeamProfile");
+  IsFromRankPage = Param.Get("IsRankPage", false);
+  if (!_teamProfile) return;
+  UpdateTeamInfo();
+  UpdateMemberList();
+  JoinTeamVisible = !UserProfile::Inst()->InTeam() && GameFuncMgr::IsTeamUnlocked();
+  if (JoinTeamVisible && !IsCallPending("CheckLeftTime")) {
+    CallEvery("CheckLeftTime", 1, 1);
+    CheckLeftTime();
+  }
+  if (scroll) scroll->SetPosition(1, 1);
+}
+
+void Team_TeamPage::OnDismiss() {
+  Bubble->Visible = false;
+  CancelCalls("CheckLeftTime");
+  PageHepler::ActiveCamera3D(true);
+}
+
+void Team_TeamPage::OnEnable() {
+  Messenger::AddListener("UserProfileUpdated", this, &Team_TeamPage::OnUserProfileUpdate);
+}
+void Team_TeamPage::OnDisable() {
+  Messenger::RemoveListener("UserProfileUpdated", this, &Team_TeamPage::OnUserProfileUpdate);
+}
+
+/// The team may have let him in meanwhile.
+void Team_TeamPage::OnUserProfileUpdate() {
+  const auto user = UserProfile::Inst();
+  if (!_teamProfile || !user->InTeam() || user->TeamId != _teamProfile->id) return;
+  PageMgr::HideAllPopPage();
+  ShowOwnTeam();
+}
+
+// ---------------------------------------------------------------- what it shows
+
+void Team_TeamPage::UpdateTeamInfo() {
+  const TeamProfile& team = *_teamProfile;
+  TeamName = team.TeamName;
+  TeamAvatar = team.TeamAvatar;
+  TeamTag = team.TeamTag;
+  TeamDesc = team.TeamDesc.empty() ? LanguageManager::GetValue("NoTeamDes") : team.TeamDesc;
+  TeamHonorValue = team.TotalHonorValue;
+  TeamRank = team.TeamRank > 0 ? std::to_string(team.TeamRank) : LanguageManager::GetValue("NotRanked");
+  TeamMemberValue = std::to_string(team.TeamMembers.size()) + "/" + std::to_string(team.TeamCount);
+  TeamRequire = team.TeamRequire;
+  TeamType = LocalizeUtils::GetTeamType(static_cast<int>(team.TeamType));
+}
+
+/// The commander comes first, then each title by its honour.
+void Team_TeamPage::UpdateMemberList() {
+  std::vector<Ref<TeamMember>> members;
+  for (const auto& [id, member] : _teamProfile->TeamMembers) {
+    const bool hasTitle =
+        member->TeamTitle > TeamTitleEnum::TITLE_NULL && member->TeamTitle <= TeamTitleEnum::TITLE_COMMANDER;
+    if (hasTitle) members.push_back(member);
+  }
+  std::ranges::stable_sort(members, std::greater(),
+                           [](const auto& member) { return std::pair(member->TeamTitle, member->HonorValue); });
+  int count = 0;
+  for (const auto& member : members) {
+    const auto row = UIBindingHelper::GetItem(count++, MemberList);
+    row->Update(this, member, count);
+  }
+  for (; count < MemberList.Count(); count++) MemberList.GetItem(count)->Visible = false;
+}
+
+// ---------------------------------------------------------------- joining
+
+void Team_TeamPage::CheckLeftTime() {
+  int64_t left;
+  CanJoinTeam = ProfileMgr::TeamEtcProfile()->CanJoinOrCreatTeam(left);
+  if (!CanJoinTeam) {
+    using Tarn::TimeFormatter;
+    const auto time = TimeFormatter::FormatTime(static_cast<double>(left), TimeFormatter::TimeUnitType::t3);
+    JoinTeamText = LanguageManager::GetValue("JoinTimeLeft", "<color=#38D5FEFF>" + time + "</color>");
+    return;
+  }
+  const bool hasAsked = _teamProfile->InPendingList(UserProfile::Inst()->id);
+  JoinTeamText = LanguageManager::GetValue(hasAsked ? "AlreadyRequestJoinTeam" : "Join");
+  CancelCalls("CheckLeftTime");
+}
+
+std::string Team_TeamPage::WhyNot() const {
+  const auto user = UserProfile::Inst();
+  if (!CanJoinTeam) return "CanNotJoinTeamTip";
+  if (user->VSPoint < _teamProfile->TeamRequire) return "JoinTeamFailed_5";
+  if (_teamProfile->IsFull()) return "JoinTeamFailed_3";
+  if (_teamProfile->TeamType == TeamTypeEnum::TeamType_Closed) return "JoinTeamFailed_2";
+  int64_t barred;
+  if (!_teamProfile->InBlackList(user->id, barred)) return "";
+  return LanguageManager::GetValue("JoinTeamFailed_4", barred / Tarn::TimeManager::SecondsPerDay);
+}
+
+void Team_TeamPage::OnTapJoin() {
+  const std::string refusal = WhyNot();
+  if (!refusal.empty()) return TipsMar::Create(refusal, TipsType::Warning);
+  Client::Request("RequestJoinTeam", {_teamProfile->id, ""}).Then([self = Ref(this)](const JsonRPCResult& result) {
+    if (!result.Success()) return;
+    const auto user = UserProfile::Inst();
+    if (user->InTeam()) {
+      TipsMar::Create("JoinTeamSuccess");
+      return ShowOwnTeam();
+    }
+    const auto asked = New<TeamProfile>();
+    asked->LoadTeam(result["RequestTeam"], -1);
+    if (asked->InPendingList(user->id)) self->JoinTeamText = LanguageManager::GetValue("AlreadyRequestJoinTeam");
+  });
+}
+
+// ---------------------------------------------------------------- taps
+
+void Team_TeamPage::ShowBubble(glm::vec3 position, const Ref<TeamMember>& member) {
+  Bubble->Visible = false;
+  if (member->id == UserProfile::Inst()->id) return;
+  UnitsAudioHelper::PlayeUIClip("BubbleAppear");
+  Bubble->SetUp(member, _teamProfile);
+  Bubble->Position = position;
+  Bubble->Visible = true;
+}
+void Team_TeamPage::HideBubble(glm::vec2) { Bubble->Visible = false; }
+
+void Team_TeamPage::OnTapCluster() {
+  const auto user = UserProfile::Inst();
+  AirportFleet::EnterAirportFleet_TeamFleet(user->InTeam() && user->TeamId == _teamProfile->id, _teamProfile);
+}
+
+void Team_TeamPage::OnTapReturn() { Return("Team_SearchPage"); }
+void Team_TeamPage::Return(const char* otherwise) {
+  if (!IsFinishedBringIn()) return;
+  if (PageType == ::PageType::PopPage) return Hide();
+  PageMgr::ShowBasePage(IsFromRankPage ? "RankPage" : otherwise);
+}
+
+}  // namespace TarnGUI

@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/ui/controls/ScrollView.h"
+#include "ui/pages/AbstractPage.h"
+#include "ui/social/teams/TeamMemberItem.h"
+
+namespace TarnGUI {
+
+/// A team: its card, its members, and the way into it. Parameters: "TeamProfile"; "IsRankPage", when the player comes
+/// from the ranking.
+class Team_TeamPage : public AbstractPage {
+ public:
+  Property<std::string> Title;
+  // ---- the card
+  Property<std::string> TeamName, TeamAvatar, TeamTag, TeamDesc, TeamRank, TeamMemberValue, TeamType;
+  Property<int> TeamHonorValue;
+  /// Medals that a player needs.
+  Property<int> TeamRequire;
+  // ---- joining
+  Property<bool> CanJoinTeam, JoinTeamVisible;
+  Property<std::string> JoinTeamText;
+
+  Collection<TeamMemberItem> MemberList;
+  Ref<TeamBubble> Bubble = New<TeamBubble>();
+  Ref<ScrollView> scroll;
+
+  /// The player's own one, or what is new there.
+  static void ShowOwnTeam();
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void OnEnable() override;
+  void OnDisable() override;
+  virtual void OnUserProfileUpdate();
+  virtual void OnTapCluster();
+  virtual void OnTapReturn();
+  void OnTapJoin();
+  void ShowBubble(glm::vec3 position, const Ref<TeamMember>& member);
+
+ protected:
+  /// Back to where the player has come from.
+  void Return(const char* otherwise);
+
+  Ref<TeamProfile> _teamProfile;
+
+ private:
+  void UpdateTeamInfo();
+  void UpdateMemberList();
+  void CheckLeftTime();
+  /// The text of the tip, or none.
+  std::string WhyNot() const;
+  void HideBubble(glm::vec2);
+
+  bool IsFromRankPage = false;
+};
+
+}  // namespace TarnGUI
