@@ -1,11 +1,30 @@
 #pragma once
-#include "engine/type/Value.h"
+#include <deque>
 
-/// Sends events again until the room's server has answered them.
-class CachedEventMgr {
+#include "core/MonoSingleton.h"
+
+/// Sends events again until the room's server has answered them, in their order.
+class CachedEventMgr : public MonoSingletonAC<CachedEventMgr> {
  public:
-  /// The content has its own number, `uniqueIndex`.
+  /// It has been sent once. The content has its own number, `uniqueIndex`.
   static void Cache(uint8_t eventCode, int uniqueIndex, const DictionaryRef& content);
   /// The server has answered.
   static void Remove(uint8_t eventCode, int uniqueIndex);
+  /// The battle is over: what it still had to tell would hold up the next one.
+  static void Clear();
+
+  void Update() override;
+
+ protected:
+  void Construct() override;
+  void Release() override;
+
+ private:
+  struct CacheEvent {
+    uint8_t EventCode;
+    Dictionary Parameters;
+    int UniqueIndex;
+    double NextSendTime;  // by `Clock::Real`
+  };
+  std::deque<CacheEvent> _cachedParameters;
 };

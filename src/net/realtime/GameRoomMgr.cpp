@@ -13,6 +13,7 @@
 #include "engine/object/Scene.h"
 #include "engine/text/Text.h"
 #include "net/realtime/BattlefieldMgr.h"
+#include "net/realtime/CachedEventMgr.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/EventCode.h"
 #include "net/realtime/RealtimeClient.h"
@@ -43,7 +44,10 @@ void GameRoomMgr::Rematch() {
   NeedReloadTerrainScene = true;
   UnitActorNrMgr::Reset();
 }
-void GameRoomMgr::ManualClose() { GameClosed = true; }
+void GameRoomMgr::ManualClose() {
+  GameClosed = true;
+  CachedEventMgr::Clear();
+}
 
 // ---------------------------------------------------------------- the way into the battle
 
@@ -157,6 +161,7 @@ Routine GameRoomMgr::BeginBattle() {
 Routine GameRoomMgr::CloseGame(std::string content, bool isEarlyExit) {
   if (GameClosed) co_return;
   GameClosed = true;
+  CachedEventMgr::Clear();
   if (BattlefieldMgr::Exist()) BattlefieldMgr::Inst()->CloseBattlefield();
   co_await UnloadLoadingScene();
   if (BattleManager::Exist()) BattleManager::Inst()->FinishBattle_Online(content, isEarlyExit);

@@ -1,5 +1,11 @@
 #include "net/realtime/sync/PlayerAgent.h"
 
+#include "battle/ai/units/AIPlaneHierarchyKeeper.h"
+#include "battle/units/GameObjectCreator.h"
+#include "battle/units/bridges/LocalPlaneBridge.h"
+#include "battle/units/planes/PlayerPlaneHierarchyKeeper.h"
+#include "engine/text/Text.h"
+#include "engine/type/Type.h"
 #include "net/realtime/CloudMsgKey.h"
 
 template <class T>
@@ -20,5 +26,23 @@ void PlayerAgent::UpdateUnitData(const DictionaryRef& data) {
   CaptureFlagCount = Read<int>(UnitData, CloudMsgKey::CaptureFlagCount);
   ReturnFlagCount = Read<int>(UnitData, CloudMsgKey::ReturnFlagCount);
   CompleteCaptureFlagCount = Read<int>(UnitData, CloudMsgKey::CompleteCaptureFlagCount);
-  if (!Bridge) NotBuilt("PlayerAgent.InitBoot");
+}
+
+Ref<UnitBridge> PlayerAgent::Build() {
+  UnitData->Set(CloudMsgKey::NickName, NickName());
+  UnitData->Set(CloudMsgKey::UnitFlag, 0);
+  UnitData->Set(CloudMsgKey::UnitType, UnitType);
+  if (IsMyself()) {
+    PlaneBridge = New<LocalPlaneBridge>(this, GameObjectCreator::CreateLocalPlayerPlane(UnitData));
+  } else {
+    const bool isVirtual = IsVirtual(ActorNr);
+    const auto plane = isVirtual ? GameObjectCreator::CreateVirtualPlayerPlane(UnitData)
+                                 : GameObjectCreator::CreateMirrorPlayerPlane(UnitData);
+    if (!plane) return nullptr;
+    plane->RootObj()->Name =
+        Format("{0}_{1}({2})[{3}]", isVirtual ? "VirtualPlayer" : "MirrorPlayer", ActorNr, NickName(), EnumName(Camp));
+    PlaneBridge = New<::PlaneBridge>(this, plane);
+  }
+  OffensiveUnitBridge = PlaneBridge;
+  return PlaneBridge;
 }

@@ -19,4 +19,7 @@ class PlayerAgent : public PlaneAgent {
   std::string PlayerTag() const;
 
   void UpdateUnitData(const DictionaryRef& data) override;
+
+ protected:
+  Ref<UnitBridge> Build() override;
 };

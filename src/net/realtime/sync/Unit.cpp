@@ -9,6 +9,7 @@
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
 #include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/GameRoomMgr.h"
 #include "net/realtime/RealtimeClient.h"
 
 Unit::Unit() : UnitData(std::make_shared<Dictionary>()) {}
@@ -57,6 +58,25 @@ void Unit::UpdateUnitData(const DictionaryRef& data) {
   HP = hp;
   TotalHP = totalHP;
   TotalDamage = damage;
+  if (Bridge) return Bridge->UpdateUnitData();
+  Run(InitBoot());
+}
+
+Ref<UnitBridge> Unit::Build() { return nullptr; }
+Routine Unit::InitBoot() {
+  co_await Until([] { return GameRoomMgr::Inst()->FinishLoadBattlefield; });
+  if (Bridge) co_return;
+  if (!Coord) {
+    Log::Error("The server doesn't say where unit " + std::to_string(HashCode) + " is.");
+    co_return;
+  }
+  const bool hasPlayer = ActorNr != UnitActorNrMgr::NullActorNr && !IsVirtual(ActorNr);
+  UnitData->Set(CloudMsgKey::Position, Coord->Position);
+  UnitData->Set(CloudMsgKey::Rotation, Coord->Angle);
+  UnitData->Set(CloudMsgKey::Camp, Camp);
+  UnitData->Set(CloudMsgKey::HashCode, HashCode);
+  UnitData->Set(CloudMsgKey::ManType, hasPlayer ? Tarn::UnitManType::Player : Tarn::UnitManType::Npc);
+  Bridge = Build();
   if (Bridge) Bridge->UpdateUnitData();
 }
 

@@ -51,7 +51,13 @@ class Unit : public Component {
   int KillPlaneCount() const;
   int KillBuildingCount() const;
 
+ protected:
+  /// Makes the unit's object and bridge out of `UnitData`.
+  virtual Ref<UnitBridge> Build();
+
  private:
+  /// Puts the unit into the scene once the landscape stands. Further calls do nothing then.
+  Routine InitBoot();
   int KillsOf(Tarn::UnitType victim) const;
 
   int _coreDataSequence = 0;

@@ -6,4 +6,6 @@ class NetworkDisplayParams : public Asset {
  public:
   /// In milliseconds.
   int WorsePing = 300;
+  /// So many steps in a row without a new state: a frame without one has two.
+  int ContinuousExtrapolationTimes = 3;
 };

@@ -1,0 +1,12 @@
+#include "net/realtime/sync/NPCPlaneAgent.h"
+
+#include "battle/ai/units/AIPlaneHierarchyKeeper.h"
+#include "battle/units/GameObjectCreator.h"
+#include "battle/units/bridges/PlaneBridge.h"
+
+Ref<UnitBridge> NPCPlaneAgent::Build() {
+  const auto plane = GameObjectCreator::CreateNpcPlane(UnitData);
+  if (!plane) return nullptr;
+  OffensiveUnitBridge = PlaneBridge = New<::PlaneBridge>(this, plane);
+  return PlaneBridge;
+}
