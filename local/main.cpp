@@ -28,8 +28,8 @@ static void LoadTables() {
   Folders::Writable = Folders::Shipped;
   ABManager::InitializeEncryption(KeyConstants::AssetBundle());
   ABManager::Initialize();
-  // The second one tells what stores call the packs that they sell.
-  for (const char* bundle : {"encrypted/configfile", "encrypted/scriptableconfig"}) {
+  // The others tell what stores call the packs that they sell, and how medals change.
+  for (const char* bundle : {"encrypted/configfile", "encrypted/scriptableconfig", "encrypted/script"}) {
     const auto load = ABManager::LoadAssetBundle(bundle);
     while (!load->Done) Frame::Step();
   }

@@ -19,6 +19,7 @@
 #include "local/GameServer.h"
 #include "local/Goods.h"
 #include "local/Periods.h"
+#include "local/Rewards.h"
 #include "server/calls/RPCCode.h"
 
 using Config = CfgDataCollection;
@@ -65,7 +66,7 @@ static int NavalTasks(const Player& player, int mission, int level) {
   return Read(player, "TaskWarship")["M" + std::to_string(mission)][std::to_string(level)].To(0);
 }
 
-static RewardedPlayer Describe(World& world, const Player& player) {
+RewardedPlayer DescribeForReward(World& world, const Player& player) {
   const Dictionary counts = Read(player, "GameEtc");
   const bool today = IsSameDay(player, counts.GetDouble("daily"), world.Seconds());
   return {
@@ -80,8 +81,7 @@ static RewardedPlayer Describe(World& world, const Player& player) {
   };
 }
 
-/// One may have run out during the battle.
-static PremiumSnapshot PremiumsAt(const Player& player, double time) {
+PremiumSnapshot PremiumsAt(const Player& player, double time) {
   std::vector<int> active;
   for (const auto& [id, span] : Read(player, "Premiums")) {
     const auto parts = Split(span.Text(), '@');  // "3600@1700000000"
@@ -185,11 +185,21 @@ static void TakeUsed(Player& player, const char* stock, const std::string& prefi
   });
 }
 
-static void Pay(Player& player, const Dictionary& reward) {
+void TakeWeapons(Player& player, const Dictionary& used) { TakeUsed(player, "MissileGr", "", used); }
+void TakeColorSmokes(Player& player, const Dictionary& used) { TakeUsed(player, "Repo", "YG_", used); }
+
+void PayReward(World& world, Player& player, GameMode mode, const Dictionary& reward) {
+  const RewardedPlayer before = DescribeForReward(world, player);
   player.Keys.Set("Exp", player.Keys.GetInt("Exp") + reward.GetInt("exp"));
   for (const char* resource : {"gold", "diamond", "powerFragment", "powerShard", "powerCrystal"}) {
     if (reward.GetInt(resource) > 0) Give(player, resource, reward.GetInt(resource));
   }
+  Edit<Dictionary>(player, "GameEtc", [&](Dictionary& counts) {
+    const bool isLimited = BattleResultCalcSimulator::IsAddExtraRewardMode(mode);
+    counts.Set("rwdGold", before.GoldToday + (isLimited ? reward.GetInt("gold") : 0));
+    counts.Set("rwdCrystalVal", before.CrystalValueToday + reward.GetInt("#crystalValue"));
+    counts.Set("daily", world.Seconds());
+  });
 }
 
 /// Stars and levels only rise.
@@ -223,7 +233,7 @@ static void KeepProgress(World& world, Player& player, const BattleStatus_Offlin
   }
 }
 
-static void KeepCounts(World& world, Player& player, const BattleStatus_Offline& status, const Dictionary& reward,
+static void KeepCounts(Player& player, const BattleStatus_Offline& status, const Dictionary& reward,
                        const RewardedPlayer& before) {
   const int stars = TotalStars(player);
   Edit<Dictionary>(player, "GameEtc", [&](Dictionary& counts) {
@@ -237,10 +247,6 @@ static void KeepCounts(World& world, Player& player, const BattleStatus_Offline&
     if (dynamic_cast<const BattleStatus_Career*>(&status)) add("CareerFlyTime", status.gameTime);
     counts.Set("symszxz", stars);
 
-    const bool isLimited = BattleResultCalcSimulator::IsAddExtraRewardMode(status.gameMode);
-    counts.Set("rwdGold", before.GoldToday + (isLimited ? reward.GetInt("gold") : 0));
-    counts.Set("rwdCrystalVal", before.CrystalValueToday + reward.GetInt("#crystalValue"));
-    counts.Set("daily", world.Seconds());
     counts.Set("seed", Random::Range(1, 1'000'000));
     counts.Set("lastBattle", status.startTime);
   });
@@ -249,14 +255,14 @@ static void KeepCounts(World& world, Player& player, const BattleStatus_Offline&
 static Dictionary HandleOfflineGameResult(World& world, Player& player, const List& arguments) {
   const Value report = ReadJson(arguments.at(0), ValueKind::Dictionary);
   const auto status = ReadStatus(report.Entries(), world, player);
-  const RewardedPlayer before = Describe(world, player);
+  const RewardedPlayer before = DescribeForReward(world, player);
   const Dictionary reward =
       BattleResultCalcSimulator::CalcBattleResult(*status, PremiumsAt(player, status->startTime), before);
-  TakeUsed(player, "MissileGr", "", report["weapon"].Entries());
-  TakeUsed(player, "Repo", "YG_", report["colorSmoke"].Entries());
-  Pay(player, reward);
+  TakeWeapons(player, report["weapon"].Entries());
+  TakeColorSmokes(player, report["colorSmoke"].Entries());
+  PayReward(world, player, status->gameMode, reward);
   KeepProgress(world, player, *status, reward);
-  KeepCounts(world, player, *status, reward, before);
+  KeepCounts(player, *status, reward, before);
   CountBattle(player, {.Mode = status->gameMode,
                        .Won = status->gameResult == GameResult::Win,
                        .Kills = status->GetKillNpcCount(),

@@ -1,9 +1,20 @@
 #include "local/rooms/Match.h"
 
-#include "engine/type/Log.h"
+#include "battle/flow/GameModeHelper.h"
+#include "config/places/TerrainName.h"
+#include "local/rooms/battles/BaseBattle.h"
+#include "local/rooms/battles/FlagBattle.h"
+#include "net/realtime/CloudMsgKey.h"
 
 std::unique_ptr<ServedRoom> BeginBattle(RoomServer& server, Match match) {
-  NotBuilt("BeginBattle");
-  return std::make_unique<ServedRoom>(server, match.Room, ServedRoom::Options{.EmptyTime = 3000, .PlayerTime = -1},
-                                      match.Settings);
+  const auto mode = static_cast<GameMode>(match.Settings.Get<int>(CloudMsgKey::GameMode));
+  const bool isAtSea = match.Settings.Get<TerrainName>(CloudMsgKey::Terrain) == TerrainName::HY;
+  if (mode == GameMode::REALTIME_ACT_BDB && isAtSea) {  // where no base can stand
+    match.Settings.Set(CloudMsgKey::Terrain, static_cast<uint8_t>(TerrainName::HD));
+  }
+  if (mode == GameMode::REALTIME_FREE_FLIGHT) return std::make_unique<FreeFlight>(server, match);
+  if (GameModeHelper::IsNullCampMode(mode)) return std::make_unique<RankedBattle>(server, match);
+  if (mode == GameMode::REALTIME_ACT_BDB) return std::make_unique<BaseBattle>(server, match);
+  if (mode == GameMode::REALTIME_ACT_CFB) return std::make_unique<FlagBattle>(server, match);
+  return std::make_unique<SideBattle>(server, match);
 }

@@ -4,12 +4,15 @@
 #include "engine/asset/StoredFile.h"
 #include "tests/ContentFolder.h"
 
-/// The tables that players get.
+/// The tables and scripts that players get.
 struct GameTables : ContentFolder {
   GameTables() {
-    Write("bundles.json", R"({"bundles": [{"name": "encrypted/configfile"}, {"name": "encrypted/scriptableconfig"}]})");
-    for (const auto& table : std::filesystem::directory_iterator(Content() / "encrypted/configfile")) {
-      Write("encrypted/configfile/" + table.path().filename().string(), ReadFile(table.path()));
+    Write("bundles.json", R"({"bundles": [{"name": "encrypted/configfile"}, {"name": "encrypted/scriptableconfig"},
+        {"name": "encrypted/script"}]})");
+    for (const std::string folder : {"encrypted/configfile/", "encrypted/script/"}) {
+      for (const auto& file : std::filesystem::directory_iterator(Content() / folder)) {
+        Write(folder + file.path().filename().string(), ReadFile(file.path()));
+      }
     }
     const std::string products = "encrypted/scriptableconfig/ProductIdData.settings.json";
     Write(products, ReadFile(Content() / products));

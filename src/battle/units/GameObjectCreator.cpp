@@ -1,34 +1,17 @@
 #include "battle/units/GameObjectCreator.h"
 
 #include "app/content/Loader.h"
-#include "battle/ai/AIPlaneAttrCfgData.h"
 #include "battle/ai/units/AIControl.h"
 #include "battle/ai/units/AIPlaneHierarchyKeeper.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/presentation/camera/CameraManager.h"
-#include "battle/units/CannonProperty.h"
-#include "battle/units/DecoyProperty.h"
-#include "battle/units/MissileProperty.h"
 #include "battle/units/PlaneProperty.h"
 #include "battle/units/UnitManager.h"
+#include "battle/units/UnitNumbers.h"
 #include "battle/units/batteries/CannonBatteryHierarchyKeeper.h"
 #include "battle/units/batteries/MissileBatteryHierarchyKeeper.h"
 #include "battle/units/batteries/NpcBuildingHierarchyKeeper.h"
 #include "battle/units/planes/PlayerPlaneHierarchyKeeper.h"
-#include "config/CfgDataCollection.h"
-#include "config/bases/BaseGuardBattleUnitAttrCfgData.h"
-#include "config/planes/PlaneParameterCfgData.h"
-#include "config/refits/CoatAttrCfgData.h"
-#include "config/refits/CoatAttrWrapper.h"
-#include "config/refits/EquipmentAttrCfgData.h"
-#include "config/refits/EquipmentAttrWrapper.h"
-#include "config/refits/TechAttrCfgData.h"
-#include "config/refits/TechnologyParaWrapper.h"
-#include "config/settings/PlaneCommonAttrCfgData.h"
-#include "config/stats/PropertyCfg.h"
-#include "config/weapons/MissileColliderSizeCfgData.h"
-#include "config/weapons/WeaponAttrCfgData.h"
-#include "config/weapons/WeaponPriceCfgData.h"
 #include "core/HashCodeMgr.h"
 #include "core/Identifys.h"
 #include "core/events/Messenger.h"
@@ -90,49 +73,23 @@ Ref<Tarn::PlayerPlaneHierarchyKeeper> GameObjectCreator::CreateLocalPlayerPlaneI
 }
 
 void GameObjectCreator::AddPlayerProperties(int planeId, Dictionary& parameters) {
-  const auto weaponAttr = CfgDataCollection::GetWeaponAttrCfgData();
-  const auto planeParameters = CfgDataCollection::GetPlaneParameterCfgData();
-  const auto commonAttr = CfgDataCollection::GetPlaneCommonAttrCfgData();
-  const auto premiums = CfgDataCollection::GetPremiumCfgData();
-  const auto weapons = ProfileMgr::WeaponProfile();
   const bool inTutorial = BattleContext::GameMode == GameMode::TUTORIAL;
-
-  const int activeCoat = ProfileMgr::CoatProfile()->GetActiveCoat(planeId);
-  const int coat = inTutorial ? TutorialMgr::GetTutorialPlaneCoatId() : activeCoat;
-  const auto coatAttr = New<CoatAttrWrapper>(activeCoat, CfgDataCollection::GetCoatAttrCfgData());
-  const auto equipment = New<EquipmentAttrWrapper>(ProfileMgr::EquipmentProfile()->GetEquipmentRecordDic());
-  const auto technologies = New<TechnologyParaWrapper>(ProfileMgr::TechnologyProfile()->GetTechRecordDic(planeId),
-                                                       CfgDataCollection::GetTechAttrCfgData());
-  const PremiumSnapshot premium = ProfileMgr::PremiumProfile()->Snapshot();
-
-  const auto plane =
-      PropertyCfg::ConfigPlaneProperty(planeId, coat, equipment, technologies, coatAttr, premium, planeParameters,
-                                       commonAttr, CfgDataCollection::GetEquipmentAttrCfgData(), premiums);
-  parameters.Set(CloudMsgKey::UnitProperty, plane);
-  parameters.Set(CloudMsgKey::HP, plane->HP);
-
-  const auto missile = [&](int id) {
-    return PropertyCfg::ConfigMissileProperty(planeId, id, technologies, coatAttr, premium, weaponAttr, planeParameters,
-                                              commonAttr, premiums, CfgDataCollection::GetMissileColliderSizeCfgData(),
-                                              weapons, BattleContext::GameMode);
-  };
-  const auto cannon = [&](int id) {
-    return PropertyCfg::ConfigCannonProperty(planeId, id, technologies, coatAttr, premium, weaponAttr, planeParameters,
-                                             commonAttr, premiums, weapons);
-  };
-  const auto decoy = [&](int id) { return PropertyCfg::ConfigDecoyPropery(planeId, id, weaponAttr, weapons); };
-  // The weapon that he has chosen, and the free one that follows when it is used up; often they are the same.
-  const auto add = [&](WeaponType type, int tutorialWeapon, uint8_t key, uint8_t freeKey, const auto& make) {
-    const int active = inTutorial ? tutorialWeapon : ProfileMgr::LocalUserProfile()->GetActiveWeapon(type);
-    const int free = CfgDataCollection::GetWeaponPriceCfgData()->GetFreeWeapon(type);
-    const auto property = make(active);
-    parameters.Set(key, property);
-    parameters.Set(freeKey, free == active ? property : make(free));
-  };
-  add(WeaponType::Missile, 13, CloudMsgKey::MissileProperty, CloudMsgKey::FreeMissileProperty, missile);
-  add(WeaponType::MissileGr, 33, CloudMsgKey::MissileGrProperty, CloudMsgKey::FreeMissileGrProperty, missile);
-  add(WeaponType::Cannon, 23, CloudMsgKey::CannonProperty, CloudMsgKey::FreeCannonProperty, cannon);
-  add(WeaponType::Decoy, 43, CloudMsgKey::DecoyProperty, CloudMsgKey::FreeDecoyProperty, decoy);
+  UnitNumbers::AddPlayerPlane(parameters, {.PlaneId = planeId,
+                                           .CoatId = ProfileMgr::CoatProfile()->GetActiveCoat(planeId),
+                                           .Equipment = ProfileMgr::EquipmentProfile()->GetEquipmentRecordDic(),
+                                           .Technologies = ProfileMgr::TechnologyProfile()->GetTechRecordDic(planeId),
+                                           .Premium = ProfileMgr::PremiumProfile()->Snapshot(),
+                                           .Weapons = ProfileMgr::WeaponProfile(),
+                                           .ActiveWeapon =
+                                               [=](WeaponType type) {
+                                                 constexpr int kOfTutorial[] = {23, 13, 33, 43};
+                                                 return inTutorial
+                                                            ? kOfTutorial[static_cast<int>(type)]
+                                                            : ProfileMgr::LocalUserProfile()->GetActiveWeapon(type);
+                                               },
+                                           .GameMode = BattleContext::GameMode});
+  if (!inTutorial) return;
+  parameters.Get<Ref<Tarn::PlaneProperty>>(CloudMsgKey::UnitProperty)->CoatId = TutorialMgr::GetTutorialPlaneCoatId();
 }
 
 Ref<Tarn::PlayerPlaneHierarchyKeeper> GameObjectCreator::CreateLocalPlayerPlane(const DictionaryRef& parameters) {
@@ -174,61 +131,21 @@ Ref<Tarn::UnitHierarchyKeeper> GameObjectCreator::CreateOfflineNpcUnit(const Npc
 
 Ref<Tarn::UnitHierarchyKeeper> GameObjectCreator::CreateOfflineNpcPlane(const NpcUnitCreateInfo& createInfo,
                                                                         const DictionaryRef& parameters) {
-  const int aiId = createInfo.aiID;
-  const int planeId = createInfo.unitId;
-  const auto mode = BattleContext::GameMode;
-  const auto aiAttr = CfgDataCollection::GetAIPlaneAttrCfgData();
-  const auto weaponAttr = CfgDataCollection::GetWeaponAttrCfgData();
-  const auto planeParameters = CfgDataCollection::GetPlaneParameterCfgData();
-  const auto commonAttr = CfgDataCollection::GetPlaneCommonAttrCfgData();
-
-  const auto plane = PropertyCfg::ConfigNpcPlane_PlaneProperty(aiId, planeId, aiAttr, planeParameters, mode);
   parameters->Set(CloudMsgKey::NickName,
                   createInfo.alias.empty() ? LanguageManager::GetValue("EnemyPlane") : createInfo.alias);
   parameters->Set(CloudMsgKey::BindScore, createInfo.bindScore);
-  parameters->Set(CloudMsgKey::UnitProperty, plane);
-  parameters->Set(CloudMsgKey::HP, plane->HP);
-  parameters->Set(CloudMsgKey::CannonProperty,
-                  PropertyCfg::ConfigNpcPlane_CannonProperty(aiId, planeId, aiAttr, planeParameters, commonAttr, mode));
-  parameters->Set(CloudMsgKey::MissileProperty,
-                  PropertyCfg::ConfigNpcPlane_MissileProperty(aiId, planeId, false, weaponAttr, aiAttr,
-                                                              CfgDataCollection::GetMissileColliderSizeCfgData(),
-                                                              planeParameters, commonAttr, mode));
-  parameters->Set(CloudMsgKey::DecoyProperty, PropertyCfg::ConfigNpcPlane_DecoyProperty(aiId, aiAttr, weaponAttr));
+  UnitNumbers::AddNpcPlane(*parameters, createInfo.aiID, createInfo.unitId, BattleContext::GameMode);
   return CreateNpcPlane(parameters);
 }
 
 Ref<Tarn::UnitHierarchyKeeper> GameObjectCreator::CreateOfflineGroundUnit(const NpcUnitCreateInfo& createInfo,
                                                                           const DictionaryRef& parameters) {
-  const auto attr = CfgDataCollection::GetBaseGuardBattleUnitAttrCfgData();
-  Ref<Tarn::UnitProperty> unit;
-  const auto addUnit = [&] {
-    parameters->Set(CloudMsgKey::UnitProperty, unit);
-    parameters->Set(CloudMsgKey::HP, unit->HP);
-  };
-  switch (createInfo.unitType) {
-    case Tarn::UnitType::Building:
-      PropertyCfg::ConfigBuilding(createInfo.aiID, unit, attr);
-      addUnit();
-      return CreateNpcBuilding(parameters);
-    case Tarn::UnitType::MissileBattery: {
-      Ref<Tarn::MissileProperty> missile;
-      PropertyCfg::ConfigMissileBattery(createInfo.aiID, unit, missile, attr,
-                                        CfgDataCollection::GetPlaneCommonAttrCfgData());
-      addUnit();
-      parameters->Set(CloudMsgKey::MissileProperty, missile);
-      return CreateNpcMissileBattery(parameters);
-    }
-    case Tarn::UnitType::CannonBattery: {
-      Ref<Tarn::CannonProperty> cannon;
-      PropertyCfg::ConfigCannonBattery(createInfo.aiID, unit, cannon, attr);
-      addUnit();
-      parameters->Set(CloudMsgKey::CannonProperty, cannon);
-      return CreateNpcCannonBattery(parameters);
-    }
-    default:
-      return nullptr;
-  }
+  const auto type = createInfo.unitType;
+  if (type > Tarn::UnitType::Building) return nullptr;
+  UnitNumbers::AddGroundUnit(*parameters, createInfo.aiID, type);
+  if (type == Tarn::UnitType::MissileBattery) return CreateNpcMissileBattery(parameters);
+  if (type == Tarn::UnitType::CannonBattery) return CreateNpcCannonBattery(parameters);
+  return CreateNpcBuilding(parameters);
 }
 
 Ref<AIPlaneHierarchyKeeper> GameObjectCreator::CreateNpcPlane(const DictionaryRef& parameters) {

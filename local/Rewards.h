@@ -1,0 +1,17 @@
+#pragma once
+#include "battle/flow/rewards/RewardedPlayer.h"
+#include "local/World.h"
+#include "profiles/goods/PremiumSnapshot.h"
+
+// What battles give. The formulas are the client's own: see `BattleResultCalcSimulator`.
+
+/// What they ask of a player.
+RewardedPlayer DescribeForReward(World& world, const Player& player);
+/// The boosts that he has at a time. One may run out during the battle.
+PremiumSnapshot PremiumsAt(const Player& player, double time);
+
+/// What he has used up, by the id of the weapon or smoke.
+void TakeWeapons(Player& player, const Dictionary& used);
+void TakeColorSmokes(Player& player, const Dictionary& used);
+/// Pays what the formulas have given, and notes what counts for his limits of the day.
+void PayReward(World& world, Player& player, GameMode mode, const Dictionary& reward);

@@ -1,0 +1,392 @@
+#include "local/rooms/battles/Battle.h"
+
+#include <algorithm>
+
+#include "battle/flow/GameModeHelper.h"
+#include "battle/units/UnitProperty.h"
+#include "battle/units/bridges/UnitActorNrMgr.h"
+#include "config/CfgDataUtils.h"
+#include "config/places/BirthPointCfgData.h"
+#include "core/math/VectorUtils.h"
+#include "engine/net/RoomClient.h"
+#include "engine/type/Error.h"
+#include "local/rooms/RoomServer.h"
+#include "local/rooms/battles/ServerTable.h"
+#include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/EventCode.h"
+#include "net/realtime/sync/PlaneAgent.h"
+
+using Key = CloudMsgKey;
+using Realtime::EventCode;
+
+static int LivesIn(GameMode mode) {
+  constexpr int kEndless = 99;  // at 0 clients would remove the unit for good
+  if (GameModeHelper::IsMultiLife(mode)) return 3;
+  return mode == GameMode::REALTIME_ACT_TSC || mode == GameMode::REALTIME_ACT_SC ? 1 : kEndless;
+}
+
+Battle::Battle(RoomServer& server, const Match& match)
+    : ServedRoom(server, match.Room, {.EmptyTime = -1, .PlayerTime = -1, .Visible = false}),
+      Mode(static_cast<GameMode>(match.Settings.Get<int>(Key::GameMode))),
+      Terrain(match.Settings.Get<TerrainName>(Key::Terrain)),
+      AllLives(LivesIn(Mode)),
+      Pilots(SeatPilots(server.ThisWorld, server.Random, match)),
+      _settings(match.Settings),
+      _draw(static_cast<int>(server.Random() >> 1)),
+      _phaseSince(Now()) {
+  for (Pilot& pilot : Pilots) {
+    pilot.Unit = &AddUnit(pilot.Side);
+    pilot.Unit->ActorNr = pilot.ActorNr;
+    pilot.Unit->AIId = pilot.AIId;
+    pilot.Unit->Pilot = pilot.Card;
+    pilot.Unit->Lives = pilot.Unit->TotalLives = AllLives;
+    if (pilot.IsReal) Seats[pilot.ActorNr] = {.ActorNr = pilot.ActorNr, .Player = pilot.Player};
+  }
+}
+
+BattleUnit& Battle::AddUnit(Camp side) {
+  BattleUnit& unit = *Units.emplace_back(std::make_unique<BattleUnit>());
+  do {
+    unit.HashCode = static_cast<int>(Server.Random() >> 1);
+  } while (unit.HashCode == 0 || FindUnit(unit.HashCode) != &unit);
+  unit.Camp = side;
+  return unit;
+}
+BattleUnit* Battle::FindUnit(int hashCode) const {
+  const auto found = std::ranges::find(Units, hashCode, [](const auto& unit) { return unit->HashCode; });
+  return found == Units.end() ? nullptr : found->get();
+}
+
+void Battle::Bear(BattleUnit& unit, const Ref<Coord>& place) {
+  const auto pilot = std::ranges::find(Pilots, &unit, &Pilot::Unit);
+  if (pilot != Pilots.end()) Arm(Server.ThisWorld, *pilot, Mode);
+  unit.HP = unit.TotalHP = unit.Own().HP;
+  unit.Birth = place;
+  unit.Place = place->Position;
+  unit.BornAt = Clock();
+  unit.IsAerobatic = false;
+  unit.Attackers.clear();
+}
+
+/// The first half of the places is Blue's, the second Red's.
+Ref<Coord> Battle::BirthPlace(const Pilot& pilot) const {
+  const auto points = ServerTable<BirthPointCfgData>().GetBirthPoints(Mode, Terrain);
+  if (!points || points->empty()) throw Error("There are no places where this battle could begin.");
+  size_t index = 0;
+  for (const Pilot& other : Pilots) {
+    if (&other == &pilot) break;
+    index += other.Side == pilot.Side;
+  }
+  if (pilot.Side == Camp::Red) index += points->size() / 2;
+  const Coord& point = *points->at(index % points->size());
+  return BattleUnit::PlaceAt(point.Position, point.Angle);
+}
+
+// ---------------------------------------------------------------- who comes and goes
+
+int Battle::Refuses(int) const { return RoomRefusal::Closed; }
+bool Battle::IsOver() const {
+  constexpr int kLongest = 60'000;  // for results that nobody closes
+  return _phase == Phase::Over && (!HasPlayers() || Now() >= _phaseSince + kLongest);
+}
+
+Pilot& Battle::PilotOf(const Seat& seat) {
+  return *std::ranges::find_if(Pilots, [&](const Pilot& pilot) { return pilot.Player == seat.Player; });
+}
+static Dictionary NameOf(const Pilot& pilot) {
+  return {{Key::ActorNr, pilot.ActorNr}, {Key::HashCode, pilot.Unit->HashCode}};
+}
+
+void Battle::Enter(Seat& seat, bool) {
+  Pilot& pilot = PilotOf(seat);
+  if (std::exchange(pilot.WasHere, true)) Announce(EventCode::PlayerJoinBattlefiled, NameOf(pilot));
+  if (_phase != Phase::Gathering) Invite(seat);
+}
+void Battle::Leave(Seat& seat, bool) {
+  Pilot& pilot = PilotOf(seat);
+  pilot.IsLoaded = pilot.IsReady = false;
+  if (_phase == Phase::Over || pilot.HasLeft) return;
+  Announce(EventCode::PlayerLeaveBattlefiled, NameOf(pilot));
+  Abandon(*pilot.Unit);
+  TellNews();
+}
+
+void Battle::GoTo(Phase phase) {
+  _phase = phase;
+  _phaseSince = Now();
+}
+
+/// All are in, or the others have to begin without them.
+void Battle::Open() {
+  AddUnits();
+  for (Pilot& pilot : Pilots) Bear(*pilot.Unit, BirthPlace(pilot));
+  GoTo(Phase::Loading);
+  for (const auto& [nr, seat] : Seats) Invite(seat);
+}
+void Battle::Invite(const Seat& seat) const {
+  List members;
+  for (const Pilot& pilot : Pilots) {
+    Dictionary card = pilot.Card;
+    card.Set(Key::Camp, static_cast<uint8_t>(pilot.Side));
+    card.Set(Key::ActorNr, pilot.ActorNr);
+    card.Set(Key::HashCode, pilot.Unit->HashCode);
+    card.Set(Key::LoadingState, !pilot.IsReal || pilot.IsLoaded);
+    members.push_back(std::move(card));
+  }
+  Tell(seat, EventCode::StartLoadBattlefield,
+       Dictionary{{Key::ActorProperties, members}, {Key::GroupProperties, _settings}});
+}
+
+/// He has the landscape, and builds the units.
+void Battle::Load(Seat& seat, Pilot& pilot) {
+  if (_phase == Phase::Gathering) throw Error("There is nothing to load yet.");
+  TellNews();
+  pilot.IsLoaded = true;
+  Dictionary loaded;
+  for (const Pilot& other : Pilots) {
+    if (!other.IsReal || other.IsLoaded) loaded.Set(RoomServer::Alias(other.Player), true);
+  }
+  TellAll(EventCode::UpdateLoadingState, loaded);
+  Tell(seat, EventCode::UnitJoinBattlefield, DescribeAll());
+  Welcome(seat);
+  Tell(seat, EventCode::UpdateBattlefieldInfo, Info());
+  Tell(seat, EventCode::SyncTime, Clock());
+  // A client that comes from the login has built all of it just now.
+  if (seat.LeftAt > 0 && seat.Properties["CurrentScene"].Text() != "Level1") ShowMissed(seat);
+  if (_phase == Phase::Over) Tell(seat, EventCode::GameOver, _report);
+}
+List Battle::DescribeAll() const {
+  List records;
+  for (const auto& unit : Units) records.push_back(unit->Whole(Clock()));
+  return records;
+}
+/// Who has died and lives again meanwhile has to be built anew.
+void Battle::ShowMissed(const Seat& seat) const {
+  List missed;
+  for (const auto& unit : Units) {
+    if (unit->IsAlive() && unit->Deaths > 0 && _phaseSince + unit->BornAt >= seat.LeftAt)
+      missed.push_back(unit->Whole(Clock()));
+  }
+  if (!missed.empty()) Tell(seat, EventCode::RoundReset, missed);
+}
+
+// ---------------------------------------------------------------- what players hear
+
+void Battle::Announce(uint8_t code, const Value& content) const {
+  for (const Pilot& pilot : Pilots) {
+    if (pilot.IsLoaded) Tell(Seats.at(pilot.ActorNr), code, content);
+  }
+}
+void Battle::Relay(const Seat& from, uint8_t code, const Value& content) const {
+  const Value parameters = Dictionary{{RoomClient::kContentKey, content}};
+  for (const Pilot& pilot : Pilots) {
+    if (!pilot.IsLoaded || pilot.ActorNr == from.ActorNr) continue;
+    Server.Tell(Seats.at(pilot.ActorNr).Peer, code, parameters, from.ActorNr);
+  }
+}
+
+Dictionary Battle::Info() const {
+  return {{Key::IsInOvertime, InOvertime ? 1 : 0}, {Key::RedScore, 0}, {Key::BlueScore, 0}};
+}
+void Battle::TellNews() {
+  List news;
+  for (const auto& unit : Units) {
+    unit->Score = ScoreOf(*unit);
+    if (Dictionary changes = unit->Changes(Clock()); changes.Size() > 0) news.push_back(std::move(changes));
+  }
+  if (!news.empty()) Announce(EventCode::UpdateBattleState, news);
+  const Dictionary info = Info();
+  const auto isOld = [&](const auto& entry) { return _toldInfo[entry.Key] == entry.Value; };
+  if (std::ranges::all_of(info, isOld)) return;
+  _toldInfo = info;
+  Announce(EventCode::UpdateBattlefieldInfo, info);
+}
+
+// ---------------------------------------------------------------- what players tell
+
+bool Battle::Controls(const Seat& seat, const BattleUnit& unit) const {
+  return UnitActorNrMgr::IsVirtual(unit.ActorNr) ? Master == seat.ActorNr : unit.ActorNr == seat.ActorNr;
+}
+BattleUnit& Battle::Controlled(const Seat& seat, const Dictionary& record) const {
+  BattleUnit* const unit = FindUnit(record.Get<int>(Key::HashCode));
+  if (!unit || !Controls(seat, *unit)) throw Error("It speaks for another's unit.");
+  return *unit;
+}
+
+void Battle::Hear(Seat& from, uint8_t code, const Value& content) {
+  Pilot& pilot = PilotOf(from);
+  if (code == EventCode::ChangeSceneState) return Load(from, pilot);
+  if (code == EventCode::LoadingSceneUnloaded) {
+    pilot.IsReady = true;
+    return;
+  }
+  const Dictionary& record = content.Entries();
+  if (code == EventCode::Ping) return CompareClocks(from, record);
+  if (_phase == Phase::Over || !pilot.IsLoaded || pilot.HasLeft) return;  // it was under way
+  switch (code) {
+    case EventCode::ApplyDamage:
+      return record.Get<DamageSource>(Key::DamageSource) == DamageSource::Terrain ? Crash(from, record)
+                                                                                  : Hit(from, record);
+    case EventCode::CannonFire:
+    case EventCode::MissileFire:
+    case EventCode::DecoyFire:
+    case EventCode::ReleaseColorSmoke:
+      return Fire(from, code, record);
+    case EventCode::SetMissileTargetNull:
+      return Relay(from, code, content);
+    case EventCode::SendCommand:
+      return PassCommand(from, record);
+    case EventCode::EarlyExit:
+      return GiveUp(from, record);
+    default:
+      HearRequest(from, Controlled(from, record), code);
+      return TellNews();
+  }
+}
+void Battle::HearRequest(const Seat&, BattleUnit&, uint8_t) { throw Error("Players don't tell that."); }
+
+void Battle::Fire(const Seat& from, uint8_t code, const Dictionary& record) {
+  BattleUnit& unit = Controlled(from, record);
+  if (!unit.IsAlive()) return;
+  const int weapon = record.Get<int>(Key::WeaponId), fireId = record.Get<int>(Key::FireId);
+  const bool isAtGround = CfgDataUtils::GetWeaponType(weapon) == WeaponType::MissileGr;
+  if (code != EventCode::ReleaseColorSmoke) {
+    int& last = unit.FireIds[code == EventCode::CannonFire  ? Key::CannonFireId
+                             : code == EventCode::DecoyFire ? Key::DecoyFireId
+                             : isAtGround                   ? Key::MissileGrFireId
+                                                            : Key::MissileFireId];
+    if (code == EventCode::MissileFire && fireId > last) unit.Missiles.emplace(weapon, fireId);
+    last = std::max(last, fireId);
+  }
+  if (unit.ActorNr == from.ActorNr) NoteUse(from, code, record);
+  Relay(from, code, record);
+}
+
+/// What he has to pay for with his stock.
+void Battle::NoteUse(const Seat& from, uint8_t code, const Dictionary& record) {
+  Pilot& pilot = PilotOf(from);
+  const auto use = [](Dictionary& used, int id, int amount) {
+    const std::string key = std::to_string(id);
+    used.Set(key, used.GetInt(key) + std::clamp(amount, 0, 1000));
+  };
+  if (code == EventCode::ReleaseColorSmoke) {
+    constexpr int kStarted = 1;
+    const bool isNew = record.Get<int>(Key::ColorSmokeReleaseResult) == kStarted;
+    return use(pilot.SmokesUsed, record.Get<int>(Key::ColorSmokeId), isNew);
+  }
+  const int amount = code == EventCode::CannonFire ? record.Get<int>(Key::CannonConsumeCount) : 1;
+  use(pilot.WeaponsUsed, record.Get<int>(Key::WeaponId), amount);
+}
+
+/// To his own side, and to himself.
+void Battle::PassCommand(const Seat& from, const Dictionary& record) {
+  const BattleUnit& unit = Controlled(from, record);
+  Pilot& pilot = PilotOf(from);
+  if (Now() < pilot.MayCommandAt) return;
+  pilot.MayCommandAt = Now() + 1000;
+  for (const Pilot& mate : Pilots) {
+    const bool hears = mate.ActorNr == from.ActorNr || (mate.Side == unit.Camp && mate.Side != Camp::Null);
+    if (mate.IsLoaded && hears) Tell(Seats.at(mate.ActorNr), EventCode::SendCommand, record);
+  }
+}
+
+/// A client's clock that is off by more than the way takes has to be set again.
+void Battle::CompareClocks(const Seat& from, const Dictionary& answer) const {
+  constexpr int64_t kPrecision = 200;
+  const int now = static_cast<int>(Now());
+  const int64_t gap = static_cast<int>(static_cast<uint32_t>(answer.Get<int>(Key::ClientTimestamp)) - now);
+  if (std::abs(gap) > kPrecision + answer.Get<int>(Key::Ping)) Tell(from, EventCode::FetchTimestamp, now);
+}
+
+bool Battle::HearState(Seat& from, int view, StateStream state) {
+  const int actorNr = view >= RoomClient::kViewsOfPlayer ? from.ActorNr : view;
+  const auto found = std::ranges::find(Units, actorNr, [](const auto& unit) { return unit->ActorNr; });
+  if (_phase != Phase::Running || found == Units.end()) return false;
+  BattleUnit& unit = **found;
+  if (UnitActorNrMgr::IsVirtual(actorNr)) _lastFlown = Now();
+  if (unit.Type != Tarn::UnitType::Plane || !unit.IsAlive()) return true;
+  if (state.NextByte() != static_cast<uint8_t>(unit.Deaths)) return true;
+  const glm::vec3 place = state.NextVector();
+  state.NextVector();
+  if (VectorUtils::IsValid(place)) unit.Place = place;
+  unit.IsAerobatic = state.NextByte() & static_cast<uint8_t>(SerializeFlyState::Aerobatic);
+  return true;
+}
+
+// ---------------------------------------------------------------- the clock
+
+int Battle::Clock() const { return _phase == Phase::Running ? static_cast<int>(Now() - _phaseSince) : _endedAt; }
+int Battle::EndsAt() const {
+  const int seconds = _settings.Get<int>(Key::GameTime) + (InOvertime ? _settings.Get<int>(Key::OvertimeTime) : 0);
+  return seconds > 0 ? seconds * 1000 : std::numeric_limits<int>::max();
+}
+
+void Battle::Step() {
+  constexpr int kLongestGathering = 5000, kLongestLoading = 30'000;
+  const int64_t passed = Now() - _phaseSince;
+  const auto isIn = [](const Pilot& pilot) { return !pilot.IsReal || pilot.WasHere; };
+  switch (_phase) {
+    case Phase::Gathering:
+      if (passed >= kLongestGathering || std::ranges::all_of(Pilots, isIn)) Open();
+      return;
+    case Phase::Loading:
+      if (passed >= kLongestLoading || AreAllReady()) StartClock();
+      return;
+    case Phase::Over:
+      return;
+    case Phase::Running:
+      break;
+  }
+  GoOn();
+  if (IsFought()) ReturnTheDead();
+  while (Clock() / 1000 > _seconds) EachSecond();
+  if (IsDecided()) return Finish();
+  if (Clock() < EndsAt()) return;
+  if (InOvertime || !IsEven() || _settings.Get<int>(Key::OvertimeTime) <= 0) return Finish();
+  InOvertime = true;
+  Announce(EventCode::EnteringOvertime, 0);
+  TellNews();
+}
+
+/// Those who are there; but somebody has to be.
+bool Battle::AreAllReady() const {
+  const auto isMissing = [](const Pilot& pilot) { return pilot.IsReal && pilot.WasHere && !pilot.IsReady; };
+  return std::ranges::any_of(Pilots, &Pilot::IsReady) && std::ranges::none_of(Pilots, isMissing);
+}
+void Battle::StartClock() {
+  GoTo(Phase::Running);
+  _lastFlown = Now();
+  Announce(EventCode::SyncTime, 0);
+  Begin();
+  TellNews();
+}
+
+void Battle::EachSecond() {
+  constexpr int kPingEvery = 5, kLastMinute = 60;
+  _seconds++;
+  for (const auto& unit : Units) {
+    if (!unit->IsAlive()) continue;
+    unit->AliveTime++;
+    unit->HP = std::min(unit->HP + unit->Own().ArmorRecoverPerSec, unit->TotalHP);
+  }
+  TellNews();
+  Announce(EventCode::SyncTime, _seconds * 1000);
+  Announce(EventCode::UpdateBattlefieldInfo, Info());
+  if (_seconds % kPingEvery == 0) Announce(EventCode::Ping, static_cast<int>(Now()));
+  if (!InOvertime && EndsAt() / 1000 - _seconds == kLastMinute) Announce(EventCode::BroadcastInfo, "1:00");
+  WatchMaster();
+}
+
+/// If the master doesn't fly the hired pilots, another player has to.
+void Battle::WatchMaster() {
+  constexpr int kPatience = 3000;
+  const auto needsMaster = [](const auto& unit) { return UnitActorNrMgr::IsVirtual(unit->ActorNr) && unit->IsAlive(); };
+  if (std::ranges::none_of(Units, needsMaster)) _lastFlown = Now();
+  if (Now() - _lastFlown < kPatience) return;
+  const auto next = std::ranges::find_if(
+      Pilots, [this](const Pilot& pilot) { return pilot.IsLoaded && !pilot.HasLeft && pilot.ActorNr != Master; });
+  if (next == Pilots.end()) return;
+  _nextMaster = next->ActorNr;
+  _lastFlown = Now();
+  Announce(EventCode::ChangeMasterClient, _nextMaster);
+}

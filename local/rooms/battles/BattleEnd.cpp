@@ -1,0 +1,176 @@
+#include "app/lua/LuaEnvManager.h"
+#include "battle/flow/GameModeHelper.h"
+#include "battle/flow/rewards/BattleResultCalcSimulator.h"
+#include "battle/flow/status/BattleStatus_Online.h"
+#include "engine/type/Error.h"
+#include "engine/type/Log.h"
+#include "engine/type/Type.h"
+#include "local/Deeds.h"
+#include "local/Goods.h"
+#include "local/People.h"
+#include "local/Rewards.h"
+#include "local/Talk.h"
+#include "local/Teams.h"
+#include "local/rooms/RoomServer.h"
+#include "local/rooms/battles/Battle.h"
+#include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/EventCode.h"
+
+// How battles end, and what they bring.
+
+using Key = CloudMsgKey;
+using Realtime::EventCode;
+
+/// Who leaves for good gives up the lives that he has.
+void Battle::GiveUp(const Seat& from, const Dictionary& record) {
+  BattleUnit& unit = Controlled(from, record);
+  Pilot& pilot = PilotOf(from);
+  pilot.HasLeft = true;
+  pilot.WasOut = unit.Lives <= 0 || Mode == GameMode::REALTIME_FREE_FLIGHT;
+  Relay(from, EventCode::EarlyExit, Dictionary{{Key::HashCode, unit.HashCode}});
+  if (unit.IsAlive()) unit.DiedAt = Clock();
+  unit.HP = std::min(unit.HP, 0.f);
+  for (; unit.Lives > 0; unit.Lives--) CountDeath(unit, nullptr);
+  if (!pilot.WasOut) unit.HP = static_cast<float>(std::numeric_limits<int>::min());  // clients know it by that
+  TellNews();
+  const Dictionary report = Report();
+  // Where the rest can't change his result, he sees it now.
+  if (GameModeHelper::IsNullCampMode(Mode) || GameModeHelper::IsFreeMode(Mode)) Pay(pilot, report, false);
+  Tell(from, EventCode::GameOver, Json::Write(report));
+}
+
+void Battle::Finish() {
+  TellNews();
+  const Dictionary report = Report();
+  _report = Json::Write(report);
+  _endedAt = Clock();
+  for (Pilot& pilot : Pilots) {
+    if (pilot.IsReal) Pay(pilot, report, pilot.HasLeft || !pilot.IsLoaded);
+  }
+  GoTo(Phase::Over);
+  for (const Pilot& pilot : Pilots) {
+    if (pilot.IsLoaded && !pilot.HasLeft) Tell(Seats.at(pilot.ActorNr), EventCode::GameOver, _report);
+  }
+}
+
+// ---------------------------------------------------------------- the report
+
+Dictionary Battle::Report() const {
+  Dictionary players;
+  for (const Pilot& pilot : Pilots) {
+    const BattleUnit& unit = *pilot.Unit;
+    const bool stayed = !pilot.IsReal || (pilot.IsLoaded && !pilot.HasLeft), isFair = stayed || pilot.WasOut;
+    players.Add(std::to_string(unit.HashCode), Dictionary{{"md", pilot.Card.GetInt(Key::Medal)},
+                                                          {"_sc", unit.Score},
+                                                          {"c", static_cast<int>(unit.Camp)},
+                                                          {"pln", ToValue(unit.PlanesFlown)},
+                                                          {"pe", pilot.Choice.GetInt(Key::PlayEntry)},
+                                                          {"prm", pilot.Premium.ToJson()},
+                                                          {"ai", pilot.IsReal ? 0 : 1},
+                                                          {"aa", stayed ? 1 : 0},
+                                                          {"ee", pilot.WasOut && pilot.HasLeft ? 1 : 0},
+                                                          {"_rp", GameModeHelper::IsFreeMode(Mode) ? 0
+                                                                  : isFair                         ? 2
+                                                                                                   : -10},
+                                                          {"_th", Dictionary()}});
+  }
+  return {
+      {"gameMode", EnumName(Mode)}, {"random", _draw}, {"battle", Outcome()}, {"players", players}, {"events", _kills}};
+}
+
+// ---------------------------------------------------------------- rewards
+
+/// The script that clients ask, too.
+static int MedalChange(int win, float medal, float opponents) {
+  static const auto rule = [] {
+    const auto script = LuaState::Create();
+    script->AddLoader(LuaEnvManager::FindScript);
+    script->Run("require 'luaScript_main'");
+    return script->Global<int(int, float, float)>("CalcMedal");
+  }();
+  return rule(win, medal, opponents);
+}
+
+static void KeepMedals(Player& player, int change) {
+  for (const char* key : {"VSPoint", "SeasonVSPoint"}) {
+    player.Keys.Set(key, std::max(player.Keys.GetInt(key) + change, 0));
+  }
+}
+static void KeepReputation(Player& player, int change) {
+  Edit<Dictionary>(player, "Reputation", [=](Dictionary& record) {
+    record.Set("value", std::clamp(record.GetInt("value") + change, 0, 100));
+  });
+}
+
+static void KeepCounts(Player& player, const BattleStatus_Online& status, const Dictionary& reward, int seconds) {
+  const bool won = reward.GetInt("#win") == 1;
+  const int kills = reward.GetInt("#killPlaneCnt");
+  Edit<Dictionary>(player, "GameEtc", [&](Dictionary& counts) {
+    const auto add = [&](const char* key, int amount) { counts.Set(key, counts.GetInt(key) + amount); };
+    const bool isRanked = GameModeHelper::IsPVPMode(status.gameMode);
+    add("TotleFlyTime", seconds);
+    add(isRanked ? "pwmscs" : "cjhdmscs", 1);
+    add(isRanked ? "pwslcs" : "hdmsslcs", won);
+    add(isRanked ? "zpwsj" : "hdmszsj", seconds);
+    const std::string size = status.gameMode == GameMode::REALTIME_VER_1V1   ? "PVP1"
+                             : status.gameMode == GameMode::REALTIME_VER_2V2 ? "PVP2"
+                                                                             : "";
+    if (size.empty()) return;
+    add((size + "Count").c_str(), 1);
+    add((size + "WinCount").c_str(), won);
+    add((size + "Kill").c_str(), kills);
+  });
+}
+
+/// A victory is an honour for his team, too.
+static void HonourTeam(World& world, const Player& player) {
+  const int team = player.Keys.GetInt("TeamId");
+  if (team == 0) return;
+  Teams::Change(world, team, [&](Dictionary& content) {
+    Dictionary members = content["members"].Entries();
+    Dictionary member = members[std::to_string(player.Number)].Entries();
+    member.Set("HV", member.GetInt("HV") + 1);
+    members.Set(std::to_string(player.Number), member);
+    content.Set("members", members);
+  });
+}
+
+void Battle::Pay(Pilot& pilot, const Dictionary& report, bool isLate) {
+  if (std::exchange(pilot.IsPaid, true)) return;
+  World& world = Server.ThisWorld;
+  ::Player& player = *world.FindNumber(pilot.Player);
+  const auto pay = [&] {
+    TakeWeapons(player, pilot.WeaponsUsed);
+    TakeColorSmokes(player, pilot.SmokesUsed);
+    for (const Pilot& other : Pilots) {
+      if (&other != &pilot) Know(world, player, kMet, other.Player);
+    }
+    if (isLate) Command(world, player.Number, "ActiveUpdateProfile");
+    if (GameModeHelper::IsFreeMode(Mode)) return;
+
+    const auto status = BattleStatus_Online::Read(report, pilot.Unit->HashCode, player.Number);
+    RewardedPlayer before = DescribeForReward(world, player);
+    before.MedalChange = MedalChange;
+    const Dictionary reward = BattleResultCalcSimulator::CalcBattleResult(*status, status->premium, before);
+    const int seconds = Clock() / 1000;
+    PayReward(world, player, Mode, reward);
+    KeepMedals(player, reward.GetInt("medal"));
+    KeepReputation(player, status->reputation);
+    KeepCounts(player, *status, reward, seconds);
+    if (reward.GetInt("#win") == 1) HonourTeam(world, player);
+    CountBattle(player, {.Mode = Mode,
+                         .Won = reward.GetInt("#win") == 1,
+                         .WithTeam = std::ranges::count_if(Pilots,
+                                                           [&](const Pilot& mate) {
+                                                             return mate.IsReal && mate.Side == pilot.Side &&
+                                                                    mate.Side != Camp::Null;
+                                                           }) > 1,
+                         .Kills = reward.GetInt("#killPlaneCnt"),
+                         .Seconds = seconds});
+  };
+  try {
+    world.Run(player, pay);
+  } catch (const std::exception& error) {
+    Log::Exception(error, "A battle can't be paid.");  // the others are
+  }
+}

@@ -1,0 +1,217 @@
+#include "battle/units/DamageSource.h"
+#include "battle/units/MissileProperty.h"
+#include "config/modes/GameMode.h"
+#include "config/places/TerrainName.h"
+#include "engine/asset/Json.h"
+#include "engine/type/Type.h"
+#include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/EventCode.h"
+#include "net/realtime/sync/CustomTypes.h"
+#include "tests/net/RoomTable.h"
+
+using Key = CloudMsgKey;
+using Realtime::EventCode;
+
+namespace {
+
+/// A battle, and what one of its players sees. He flies all that nobody else does.
+struct BattleTable : RoomTable {
+  BattleTable() {
+    CoordType::Register();
+    CustomTypes::Register();
+  }
+
+  void Begin(GameMode mode, std::vector<std::pair<const char*, uint8_t>> players, int seconds = 60, int overtime = 20) {
+    Match match{.Room = "battle",
+                .Settings = {{Key::GameMode, static_cast<int>(mode)},
+                             {Key::Terrain, static_cast<uint8_t>(TerrainName::HD)},
+                             {Key::GameTime, seconds},
+                             {Key::OvertimeTime, overtime}}};
+    for (const auto& [name, side] : players) {
+      Dictionary record{{Key::PlaneIds, List{101, 101, 101}}, {Key::CoatIds, List{10101, 10101, 10101}}};
+      match.Members.push_back({Sit(name).Player, side, record});
+    }
+    Server.Open(BeginBattle(Server, match));
+    for (const auto& guest : Guests) guest->Enter(EnterRoom::Join, "battle");
+    Wait(0.1);
+    for (const auto& guest : Guests) Load(*guest);
+    Wait(0.1);
+  }
+  void Load(Guest& guest) {
+    guest.Raise(EventCode::ChangeSceneState, true);
+    Units = guest.Content(EventCode::UnitJoinBattlefield).Items();
+    guest.Raise(EventCode::LoadingSceneUnloaded, uint8_t{1});
+  }
+
+  /// The one in this place of the list. Blue comes first.
+  int Unit(size_t index) const { return Units.at(index)[Key::HashCode].As<int>(); }
+  /// All that one player has heard of a unit since he last looked.
+  Dictionary See(Guest& guest, size_t index) {
+    Dictionary seen;
+    for (Value news; !(news = guest.Content(EventCode::UpdateBattleState)).IsNone();) {
+      for (const Value& record : news.Items()) {
+        if (record[Key::HashCode].As<int>() != Unit(index)) continue;
+        for (const auto& [key, value] : record.Entries()) seen.Set(key, value);
+      }
+    }
+    return seen;
+  }
+  void Shoot(Guest& guest, size_t attacker, size_t victim, float damage = 1e9f, int fireId = 0) {
+    const int weapon = Units.at(attacker)[Key::MissileProperty].As<Ref<Tarn::MissileProperty>>()->Id;
+    const int id = fireId ? fireId : ++_fireId;
+    if (!fireId)
+      guest.Raise(EventCode::MissileFire,
+                  Dictionary{{Key::HashCode, Unit(attacker)}, {Key::WeaponId, weapon}, {Key::FireId, id}});
+    guest.Raise(EventCode::ApplyDamage, Dictionary{{Key::HashCode, Unit(victim)},
+                                                   {Key::AttackerHashCode, Unit(attacker)},
+                                                   {Key::DamageSource, static_cast<uint8_t>(DamageSource::Missile)},
+                                                   {Key::WeaponId, weapon},
+                                                   {Key::FireId, id},
+                                                   {Key::Damage, damage}});
+  }
+  /// Until it falls.
+  void ShootDown(Guest& guest, size_t attacker, size_t victim) {
+    for (int i = 0; i < 60 && See(guest, victim).Get<float>(Key::HP, 1) > 0; i++) Shoot(guest, attacker, victim);
+  }
+  void Crash(Guest& guest, size_t unit, int death) {
+    guest.Raise(EventCode::ApplyDamage, Dictionary{{Key::HashCode, Unit(unit)},
+                                                   {Key::AttackerHashCode, 0},
+                                                   {Key::DamageSource, static_cast<uint8_t>(DamageSource::Terrain)},
+                                                   {Key::Damage, 1e9f},
+                                                   {Key::DieCount, death},
+                                                   {Key::UniqueIndex, 7}});
+  }
+  static Value Result(Guest& guest) { return Json::Parse(guest.Content(EventCode::GameOver).Text()); }
+  int64_t Gold(const char* name) { return ThisWorld.Find(name).Keys.GetLong("Gold"); }
+
+  List Units;
+
+ private:
+  int _fireId = 0;
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(BattleTable, "a duel against a hired pilot is fought, won and paid") {
+  Begin(GameMode::REALTIME_VER_1V1, {{"Eve", 2}});
+  Guest& eve = *Guests[0];
+  REQUIRE(Units.size() == 2);
+  CHECK(Units[0][Key::ActorNr].As<int>() == 1);
+  CHECK(Units[1][Key::ActorNr].As<int>() == 501);
+  CHECK(Units[1][Key::AIId].As<int>() > 20000);
+
+  // A hit counts once, from whoever has seen it, and does no more than the weapon can.
+  Shoot(eve, 0, 1);
+  const float left = See(eve, 1).Get<float>(Key::HP), full = Units[1][Key::TotalHP].As<float>();
+  CHECK(left > 0);
+  CHECK(left < full);
+  Shoot(eve, 0, 1, 1e9f, 1);
+  Shoot(eve, 0, 1, 5, 99);  // nobody has fired it
+  CHECK(See(eve, 1).Size() == 0);
+
+  const int64_t gold = Gold("Eve");
+  const int medals = ThisWorld.Find("Eve").Keys.GetInt("SeasonVSPoint");
+  ShootDown(eve, 0, 1);
+  Wait(4.9);
+  CHECK(See(eve, 1).Get<float>(Key::HP, 0) == 0);
+  Wait(0.3);
+  const Dictionary born = See(eve, 1);
+  CHECK(born.Get<float>(Key::HP) > 0);
+  CHECK(born.Get<int>(Key::LifeCount) == 2);
+  CHECK(born.Has(Key::UnitProperty));
+
+  Crash(eve, 0, 0);
+  CHECK(eve.Content(EventCode::EventResponse)[Key::UniqueIndex].As<int>() == 7);
+  Crash(eve, 0, 0);  // it has not heard the answer
+  CHECK(eve.Content(EventCode::EventResponse)[Key::UniqueIndex].As<int>() == 7);
+  Wait(5.1);
+  CHECK(See(eve, 0).Get<int>(Key::LifeCount) == 2);
+
+  ShootDown(eve, 0, 1);
+  Wait(5.1);
+  ShootDown(eve, 0, 1);
+  Wait(0.1);
+  const Value result = Result(eve);
+  CHECK(result["battle"]["Blue"].To(0) == 3);
+  CHECK(result["battle"]["Red"].To(0) == 1);
+  CHECK(result["events"].Size() == 3);
+  CHECK(Gold("Eve") > gold);
+  CHECK(ThisWorld.Find("Eve").Keys.GetInt("SeasonVSPoint") > medals);
+
+  Server.Forget(eve.Peer);
+  Wait(0.1);
+  CHECK_FALSE(Server.FindRoom("battle"));
+}
+
+TEST_CASE_FIXTURE(BattleTable, "each mode ends by its own rules") {
+  struct Case {
+    GameMode Mode;
+    size_t Seats;
+    int Kills;        // of the first seat
+    double Seconds;   // until it is over
+    const char* Own;  // how the report calls his side; empty: by his rank
+    int Outcome;
+  };
+  for (const Case& c : {
+           Case{GameMode::REALTIME_VER_2V2, 4, 0, 80, "Blue", 0},  // even, so it lasts longer
+           Case{GameMode::REALTIME_VER_2V2, 4, 1, 60, "Blue", 1},
+           Case{GameMode::REALTIME_ACT_TSC, 8, 4, 0, "Blue", 4},
+           Case{GameMode::REALTIME_ACT_SC, 8, 7, 0, "", 1},
+           Case{GameMode::REALTIME_ACT_MELEE, 8, 3, 60, "", 1},
+           Case{GameMode::REALTIME_FREE_FLIGHT, 1, 0, 60, "none", 0},
+       }) {
+    CAPTURE(EnumName(c.Mode));
+    const bool isAlone = c.Own[0] == '\0';
+    Begin(c.Mode, {{"Eve", isAlone ? 0 : 2}});
+    Guest& eve = *Guests[0];
+    REQUIRE(Units.size() == c.Seats);
+    const size_t first = isAlone || c.Seats < 2 ? 1 : c.Seats / 2;
+    for (int i = 0; i < c.Kills; i++) ShootDown(eve, 0, first + i);
+    if (c.Seconds > 0) {
+      Wait(c.Seconds - 1);
+      CHECK(Result(eve).IsNone());
+    }
+    Wait(1.5);
+    const Value result = Result(eve);
+    REQUIRE(!result.IsNone());
+    const std::string key = isAlone ? std::to_string(Unit(0)) : c.Own;
+    CHECK(result["battle"][key].To(0) == c.Outcome);
+    Server.Forget(eve.Peer);
+    Wait(0.1);
+    Guests.clear();
+  }
+}
+
+TEST_CASE_FIXTURE(BattleTable, "who drops out keeps his place, and others fly for the master") {
+  Begin(GameMode::REALTIME_VER_2V2, {{"Eve", 2}, {"Bob", 1}}, 120);
+  Guest &eve = *Guests[0], &bob = *Guests[1];
+  CHECK(Sit("Kim").Enter(EnterRoom::Join, "battle") == -RoomRefusal::Closed);
+
+  // Only a unit's own client speaks for it.
+  bob.Raise(EventCode::CannonFire, Dictionary{{Key::HashCode, Unit(0)}, {Key::FireId, 1}});
+  CHECK(eve.Event(EventCode::CannonFire).IsNone());
+
+  Server.Forget(eve.Peer);
+  CHECK(bob.Content(EventCode::PlayerLeaveBattlefiled)[Key::ActorNr].As<int>() == 1);
+  CHECK(Server.FindRoom("battle")->Master == 2);
+  ShootDown(bob, 2, 0);
+  Wait(10);
+  CHECK(See(bob, 0).Get<float>(Key::HP, 0) == 0);  // nobody would fly it
+
+  Guest& again = Sit("Eve");
+  CHECK(again.Enter(EnterRoom::Return, "battle") == 1);
+  CHECK(!again.Content(EventCode::StartLoadBattlefield).IsNone());
+  Load(again);
+  Wait(0.1);
+  CHECK(See(bob, 0).Get<float>(Key::HP, 0) > 0);
+
+  // He gives up: that ends nothing for the others, and he gets nothing for it.
+  const int64_t gold = Gold("Eve");
+  again.Raise(EventCode::EarlyExit, Dictionary{{Key::HashCode, Unit(0)}});
+  CHECK(Result(again)["battle"]["Red"].To(0) == 3);
+  CHECK(bob.Content(EventCode::EarlyExit)[Key::HashCode].As<int>() == Unit(0));
+  Wait(120);
+  CHECK(Result(bob)["players"][std::to_string(Unit(0))]["_rp"].To(0) == -10);
+  CHECK(Gold("Eve") == gold);
+  CHECK(Gold("Bob") > 0);
+}
