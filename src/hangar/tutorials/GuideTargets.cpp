@@ -2,6 +2,7 @@
 
 #include "config/modes/GameMode.h"
 #include "engine/type/Type.h"
+#include "ui/modes/online/REALTIME_ACTSubPage.h"
 #include "ui/pages/AbstractPage.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/shop/HypermarketPage.h"
@@ -66,7 +67,14 @@ Ref<Box> GuideTargets::FirstEquipment() {
 
 // ---------------------------------------------------------------- rows that their pages know
 
-Ref<Box> GuideTargets::InfoButton(GameMode) { return NotBuilt("GuideTargets.InfoButton"); }
+Ref<Box> GuideTargets::InfoButton(GameMode mode) {
+  const auto page = FindPage("REALTIME_ACTSubPage").As<TarnGUI::REALTIME_ACTSubPage>();
+  const auto item = page ? page->GetItem(mode) : nullptr;
+  const auto list = page ? page->Owner().Find("Scroll View") : nullptr;
+  if (!item || !list) return nullptr;
+  const std::string row = "Viewport/Content/REALTIME_ACTItem_" + std::to_string(item->PositionIndex);
+  return InSight(list->Get<ScrollView>(), list->Find(row), "EmptyGraphic");
+}
 Ref<Box> GuideTargets::FlagBattle() { return InfoButton(GameMode::REALTIME_ACT_CFB); }
 Ref<Box> GuideTargets::BaseDefence() { return InfoButton(GameMode::REALTIME_ACT_BDB); }
 Ref<Box> GuideTargets::TeamContest() { return InfoButton(GameMode::REALTIME_ACT_TSC); }

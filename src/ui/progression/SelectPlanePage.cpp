@@ -19,6 +19,8 @@
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/marks/MarkManager.h"
+#include "ui/modes/online/REALTIME_ACTSubPage.h"
+#include "ui/modes/online/REALTIME_VERSubPage.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/progression/SelectPlaneManager.h"
 #include "ui/widgets/layout/ScrollRectExtend.h"
@@ -89,8 +91,11 @@ void SelectPlanePage::OnBringIn() {
 void SelectPlanePage::OnFinishBringIn() {
   AbstractPage::OnFinishBringIn();
   if (IsOnline() && MarkManager::HasNewCanChoosePlane(PlaneCategory::None)) {
-    if (PageMgr::Exists("REALTIME_VERSubPage")) NotBuilt("REALTIME_VERSubPage.OnSelectPlanePageShown");
-    if (PageMgr::Exists("REALTIME_ACTSubPage")) NotBuilt("REALTIME_ACTSubPage.OnSelectPlanePageShown");
+    const auto tell = [](auto page) {
+      if (page) page->OnSelectPlanePageShown();
+    };
+    tell(PageMgr::GetPage("REALTIME_VERSubPage", nullptr, false).As<REALTIME_VERSubPage>());
+    tell(PageMgr::GetPage("REALTIME_ACTSubPage", nullptr, false).As<REALTIME_ACTSubPage>());
   }
   Messenger::Broadcast<std::string>("MSG_PageFinishBringIn", "SelectPlanePage");
 }

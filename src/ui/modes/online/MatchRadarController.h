@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/tween/Tween.h"
+#include "engine/ui/graphics/Image.h"
+
+/// Turns its object all the time.
+class RotatingObject : public Component {
+ public:
+  float Speed = 10;  // degrees a second
+  glm::vec3 Forward{0, 0, 1};
+
+  /// Seconds.
+  float GetLapUseTime() const;
+  void OnEnable() override;
+  void Update() override;
+};
+
+/// Something that the radar finds. It lights up when the sweep passes it, and turns up elsewhere afterwards.
+class RadarPointTwinkling : public Component {
+ public:
+  Ref<::Image> Image;
+  KeyCurve easeType{{{0, 0}, {0.33f, 0.8f}, {0.66f, 0.2f}, {1, 1}}};
+
+  /// How fast the sweep turns, in degrees a second.
+  void Init(float speed);
+  void PlayTween();
+  /// Seconds into a turn at which the sweep passes it.
+  float PlayTime() const { return playTime; }
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  void ResetPos();
+  float GetAngle() const;
+  void Finish();
+
+  bool isPlaying = false;
+  float playTime = 0, rotateSpeed = 0;
+  Tween tween;
+};
+
+/// The radar that turns while a match is looked for.
+class MatchRadarController : public Component {
+ public:
+  Ref<RotatingObject> rotateGo;
+  std::vector<Ref<RadarPointTwinkling>> twinklingArr;
+
+  void Awake() override;
+  void OnEnable() override;
+  void Update() override;
+
+ private:
+  float lapTime = 0, intervalTime = 0;
+};

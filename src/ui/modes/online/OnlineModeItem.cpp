@@ -1,0 +1,80 @@
+#include "ui/modes/online/OnlineModeItem.h"
+
+#include "config/CfgDataCollection.h"
+#include "config/modes/GameModeTimeCfgData.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeFormatter.h"
+#include "engine/text/Text.h"
+#include "net/realtime/RealtimeHelper.h"
+#include "profiles/records/ReputationProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/UIDataUtils.h"
+#include "ui/pages/PageHepler.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/TipsMar.h"
+
+using Tarn::TimeFormatter;
+
+namespace TarnGUI {
+
+void OnlineModeItem::Bind(GameMode mode) {
+  mMode = mode;
+  ChangeBg = UIDataUtils::GetGameModeBKG(mode);
+}
+GameMode OnlineModeItem::BindGameMode() const { return mMode; }
+std::string OnlineModeItem::Info() const {
+  const int seconds = CfgDataCollection::GetGameModeTimeCfgData()->GetGameTime(mMode);
+  return LocalizeUtils::GetGameModeInfo(mMode, {TimeFormatter::FormatTime(seconds, TimeFormatter::TimeUnitType::t3)});
+}
+
+void OnlineModeItem::SelectPlane() {
+  HasNewPlane = false;
+  PageMgr::ShowPopPage("SelectPlanePage", {{"Mode", mMode}});
+}
+
+bool OnlineModeItem::IsReady(bool hasPlanes) {
+  if (!hasPlanes) {
+    SelectPlane();
+    return false;
+  }
+  const bool mayFight = ProfileMgr::ReputationProfile()->CanBattle();
+  if (!mayFight) TipsMar::Create("PvpMatchFailedTip", TipsType::Common);
+  return mayFight;
+}
+
+void OnlineModeItem::StartMatch() const {
+  const auto match = mMode == GameMode::REALTIME_VER_QuickMatch
+                         ? RealtimeHelper::GroupQuikMatch()
+                         : RealtimeHelper::GroupAutoMatch(mMode, RealtimeHelper::ModeList, {}, 0, true);
+  match.Then([](const GroupResult& result) {
+    if (!result.Success) return PageHepler::ShowDisconnectPage();
+    if (!PageMgr::IsPageActice("PopPage_MatchingPage")) {
+      PageMgr::ShowPopPage("PopPage_MatchingPage", {{"AutoStart", true}});
+    }
+  });
+}
+
+// ---------------------------------------------------------------- what frames the rows
+
+void OnlineModesMode::BackClick() {
+  if (Page->IsFinishedBringIn()) PageMgr::ShowBasePage("MainPage");
+}
+
+void OnlineModesPage::OnCreate() {}
+void OnlineModesPage::OnBringIn() {
+  PageHepler::ActiveCamera3D(false);
+  StandardModel->TitleName = LanguageManager::GetValue(Title);
+  ShowTabPage(List);
+}
+void OnlineModesPage::OnFinishBringIn() {
+  ModelPage::OnFinishBringIn();
+  Messenger::Broadcast("MSG_PageFinishBringIn", PageName);
+}
+void OnlineModesPage::OnDismiss() {
+  PageHepler::ActiveCamera3D(true);
+  ModelPage::OnDismiss();
+}
+
+}  // namespace TarnGUI

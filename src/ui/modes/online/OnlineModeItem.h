@@ -1,0 +1,48 @@
+#pragma once
+#include "config/modes/GameMode.h"
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// The base of rows that stand for an online mode. A tap begins the match, unless something stands in the way.
+class OnlineModeItem : public ItemContext {
+ public:
+  Property<std::string> ChangeBg;
+  Property<bool> MarkVisible, HasNewPlane;
+
+  GameMode BindGameMode() const;
+  void SelectPlane();
+
+ protected:
+  void Bind(GameMode mode);
+  /// What is played, and how long.
+  std::string Info() const;
+  /// False when the player still has to choose planes, or may not meet others.
+  bool IsReady(bool hasPlanes);
+  /// Creates a group for him alone, and waits for others on the matching page.
+  void StartMatch() const;
+
+  GameMode mMode = GameMode::NULL_;
+};
+
+/// Frames the list of modes.
+class OnlineModesMode : public AbstractMode {
+ public:
+  using AbstractMode::AbstractMode;
+
+  Property<std::string> TitleName;
+
+  void BackClick();
+};
+/// The base of the pages where online modes are chosen; the template says which.
+class OnlineModesPage : public ModelPage<OnlineModesMode> {
+ public:
+  std::string Title, List;  // the text's key, and the tab page
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnFinishBringIn() override;
+  void OnDismiss() override;
+};
+
+}  // namespace TarnGUI

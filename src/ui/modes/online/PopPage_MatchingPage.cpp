@@ -1,0 +1,86 @@
+#include "ui/modes/online/PopPage_MatchingPage.h"
+
+#include "app/scenes/TempData.h"
+#include "core/time/TimeFormatter.h"
+#include "engine/object/Clock.h"
+#include "net/realtime/RealtimeClient.h"
+#include "net/realtime/RealtimeHelper.h"
+#include "net/realtime/RealtimePlugin.h"
+#include "net/realtime/group/RealtimeParams.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/pages/PageHepler.h"
+#include "ui/pages/PageMgr.h"
+
+using Tarn::TimeFormatter;
+
+namespace TarnGUI {
+
+void PopPage_MatchingPage::OnCreate() { _realtimeParams = RealtimeParams::GetParams(); }
+
+void PopPage_MatchingPage::OnBringIn() {
+  if (const auto& group = RealtimePlugin::Group) ModeName = LocalizeUtils::GetGameModeName(group->GameMode());
+  _matchTime = 0;
+  _retryCount = 0;
+  _isWaiting = true;
+  _autoStart = Param.Get("AutoStart", false);
+  RealtimePlugin::OnRealtimeJoinRoomFailedEvent += {this, &PopPage_MatchingPage::JoinOrCreateRoomFailed};
+  RealtimePlugin::OnRealtimeCreateRoomFailedEvent += {this, &PopPage_MatchingPage::JoinOrCreateRoomFailed};
+}
+void PopPage_MatchingPage::OnDismiss() {
+  _isWaiting = false;
+  RealtimePlugin::OnRealtimeJoinRoomFailedEvent -= {this, &PopPage_MatchingPage::JoinOrCreateRoomFailed};
+  RealtimePlugin::OnRealtimeCreateRoomFailedEvent -= {this, &PopPage_MatchingPage::JoinOrCreateRoomFailed};
+}
+
+void PopPage_MatchingPage::Update() {
+  if (!_isWaiting) return;
+  if (!RealtimeClient::Rooms()->Connected()) {
+    _isWaiting = false;
+    Hide();
+    return PageHepler::ShowDisconnectPage();
+  }
+  const auto group = RealtimePlugin::Group;
+  if (group) MatchSuccess = group->MatchSuccess;
+  CancelVisible = !MatchSuccess && RealtimePlugin::IsMasterUser();
+  if (!MatchSuccess) _matchTime += Clock::Frame();
+  MatchTime = LanguageManager::GetLanguageColon() + TimeFormatter::ConvertToTimeIgnoreHours(_matchTime);
+
+  const bool isQuick = group && group->GameMode() == GameMode::REALTIME_VER_QuickMatch;
+  const bool isLate = _matchTime > static_cast<float>(_realtimeParams->QuikMatchMaxTime);
+  if (isQuick && isLate && !MatchSuccess) Run(QuikMatchFallback(_realtimeParams->QuikMatchFallbackMode));
+}
+
+/// Nobody else has come for whom any battle would do. The player goes on waiting on the same page.
+Routine PopPage_MatchingPage::QuikMatchFallback(GameMode gameMode) {
+  RealtimePlugin::Group->CancelMatch();
+  RealtimePlugin::LeaveGroup();
+  co_await Until([] { return !RealtimePlugin::Group; });
+  RealtimeHelper::GroupAutoMatch(gameMode, RealtimeHelper::QuickMatch, {}, 0, true);
+  if (!PageMgr::IsPageActice("PopPage_MatchingPage")) {
+    PageMgr::ShowPopPage("PopPage_MatchingPage", {{"AutoStart", true}});
+  }
+}
+
+void PopPage_MatchingPage::OnTapCancel() {
+  if (const auto& group = RealtimePlugin::Group) group->CancelMatch();
+  if (!_autoStart) return;  // the group's own page closes this one
+  _isWaiting = false;
+  Hide();
+  RealtimePlugin::LeaveGroup();
+  TempData::Inst()->Pop("LastEnterMode");  // he won't come back from a battle
+}
+
+/// The room may still be under way, so he tries again for a while.
+void PopPage_MatchingPage::JoinOrCreateRoomFailed(int, std::string) {
+  constexpr int kMostTries = 10;
+  if (++_retryCount >= kMostTries) return RealtimeClient::Disconnect();
+  const auto rooms = RealtimeClient::Rooms();
+  std::string address, room;
+  int port = 0;
+  if (!MatchSuccess || !rooms->Connected() || rooms->Current) return;
+  if (!RealtimePlugin::HasUnfinishedBattle(address, port, room)) return;
+  if (RealtimePlugin::MasterServerAddress().find(address) != std::string::npos) RealtimePlugin::JoinOrCreateRoom(room);
+}
+
+}  // namespace TarnGUI

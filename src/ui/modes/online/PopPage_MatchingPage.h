@@ -1,0 +1,33 @@
+#pragma once
+#include "config/modes/GameMode.h"
+#include "ui/pages/AbstractPage.h"
+
+class RealtimeParams;
+
+namespace TarnGUI {
+
+/// Every online match waits here, until the server has found others and the battle's room takes the player in.
+class PopPage_MatchingPage : public AbstractPage {
+ public:
+  Property<std::string> ModeName, MatchTime;
+  Property<bool> MatchSuccess, CancelVisible;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void Update() override;
+
+  void OnTapCancel();
+
+ private:
+  void JoinOrCreateRoomFailed(int code, std::string message);
+  Routine QuikMatchFallback(GameMode gameMode);
+
+  Ref<RealtimeParams> _realtimeParams;
+  float _matchTime = 0;
+  bool _autoStart = false;  // the player's group is only for this match
+  bool _isWaiting = false;
+  int _retryCount = 0;
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,109 @@
+#include "ui/modes/online/REALTIME_ACTSubPage.h"
+
+#include <algorithm>
+
+#include "config/CfgDataCollection.h"
+#include "config/modes/ACTModeOpenTimeCfgData.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeFormatter.h"
+#include "core/time/TimeManager.h"
+#include "engine/object/Clock.h"
+#include "profiles/planes/PlaneProfile.h"
+#include "server/player/GameFuncMgr.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/marks/MarkManager.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/TipsMar.h"
+
+using Tarn::TimeFormatter, Tarn::TimeManager;
+using UIMark::MarkManager;
+
+namespace TarnGUI {
+
+/// Under which name the player notices a mode each week: "ActBDB".
+static std::string MarkOf(GameMode mode) { return "Act" + EnumName(mode).substr(sizeof "REALTIME_ACT_" - 1); }
+static int ThisWeek() { return TimeManager::Inst()->WeekOfYear(TimeManager::Inst()->ClientTrustyNowTime()); }
+static bool HasLevel(GameMode mode) { return UserProfile::Inst()->Level >= GameFuncMgr::GetActLevelLimite(mode); }
+static const std::vector<int>& WeekOf(GameMode mode) {
+  return CfgDataCollection::GetACTModeOpenTimeCfgData()->GetModeWeek(mode);
+}
+static bool IsOn(int day, const std::vector<int>& week) { return std::ranges::count(week, day) > 0; }
+
+// ---------------------------------------------------------------- a mode
+
+void REALTIME_ACTItem::ItemBinding(GameMode mode, const std::vector<int>& week) {
+  Bind(mode);
+  weekStr = week;
+  FilexibleName = LocalizeUtils::GetGameModeName(mode);
+  FilexibleInfo = Info();
+  isOpen = IsOn(Clock::Local().DayOfWeek(), week);
+  LockActive = isOpen && HasLevel(mode);
+  if (!LockActive) {
+    MarkVisible = false;
+    return SetItemLock();
+  }
+  MarkVisible = !MarkManager::InstAC()->CheckIfMarkClicked_Period(MarkOf(mode), ThisWeek());
+  HasNewPlane = MarkManager::HasNewCanChoosePlane(PlaneCategory::None);
+}
+
+void REALTIME_ACTItem::SetItemLock() {
+  if (!HasLevel(mMode)) {
+    WeekendLimite = LanguageManager::GetValue("LevelLimite", GameFuncMgr::GetActLevelLimite(mMode));
+    return;
+  }
+  constexpr const char* kDays[] = {"Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"};
+  List days;
+  for (const int day : weekStr) days.push_back(LanguageManager::GetValue(kDays[day]));
+  WeekendLimite = LanguageManager::GetValue("ModeLockedHint", days);
+}
+void REALTIME_ACTItem::SetTimeLable(int leftTime) {
+  TimeLabel = LanguageManager::GetValue("LeftIn") + LanguageManager::GetValue(":") + "<color=#93BFF4FF>" +
+              TimeFormatter::FormatTime(leftTime, TimeFormatter::TimeUnitType::t3) + "</color>";
+}
+
+void REALTIME_ACTItem::Click() {
+  if (!HasLevel(mMode) || !isOpen) return TipsMar::Create(WeekendLimite, TipsType::Common);
+  MarkVisible = false;
+  MarkManager::InstAC()->SetPeriodData(MarkOf(mMode), ThisWeek());
+  if (IsReady(ProfileMgr::PlaneProfile()->ReadyForActMode())) StartMatch();
+}
+void REALTIME_ACTItem::OnTapInfo() { PageMgr::ShowPopPage("PopPage_ACTInfo", {{"Mode", mMode}}); }
+
+// ---------------------------------------------------------------- the list
+
+void REALTIME_ACTSubPage::OnCreate() {}
+void REALTIME_ACTSubPage::OnBringIn() {
+  InitPage();
+  CallEvery("RefreshItemTime", 0, 1);
+  Messenger::Broadcast<std::string>("MSG_PageBringIn", "REALTIME_ACTSubPage");
+}
+void REALTIME_ACTSubPage::OnDismiss() { CancelCalls(); }
+
+void REALTIME_ACTSubPage::InitPage() {
+  today = Clock::Local().DayOfWeek();
+  std::ranges::stable_partition(mFilexibleEnum,
+                                [this](GameMode mode) { return IsOn(today, WeekOf(mode)) && HasLevel(mode); });
+  int row = 0;
+  for (const GameMode mode : mFilexibleEnum) {
+    UIBindingHelper::GetItem(row++, StandardModel->REALTIME_ACTItemTable)->ItemBinding(mode, WeekOf(mode));
+  }
+}
+
+void REALTIME_ACTSubPage::RefreshItemTime() {
+  const int left = TimeManager::CalcSecondsToNextDay(Clock::Local());
+  for (const auto& row : StandardModel->REALTIME_ACTItemTable.Items()) row->SetTimeLable(left);
+  if (Clock::Local().DayOfWeek() != today) InitPage();
+}
+void REALTIME_ACTSubPage::OnSelectPlanePageShown() {
+  for (const auto& row : StandardModel->REALTIME_ACTItemTable.Items()) row->HasNewPlane = false;
+}
+Ref<REALTIME_ACTItem> REALTIME_ACTSubPage::GetItem(GameMode gameMode) const {
+  const auto rows = StandardModel->REALTIME_ACTItemTable.Items();
+  const auto found = std::ranges::find(rows, gameMode, [](const auto& row) { return row->BindGameMode(); });
+  return found == rows.end() ? nullptr : *found;
+}
+
+}  // namespace TarnGUI

@@ -1,0 +1,56 @@
+#pragma once
+#include <vector>
+
+#include "ui/modes/online/OnlineModeItem.h"
+
+namespace TarnGUI {
+
+/// A battle that is open on some days of the week.
+class REALTIME_ACTItem : public OnlineModeItem {
+ public:
+  Property<std::string> FilexibleName, FilexibleInfo;
+  Property<bool> LockActive;  // true when the player can enter it now
+  Property<std::string> WeekendLimite;
+  Property<std::string> TimeLabel;  // how long this day still lasts
+
+  void ItemBinding(GameMode mode, const std::vector<int>& week);
+  void SetTimeLable(int leftTime);
+  void Click() override;
+  void OnTapInfo();
+
+ private:
+  void SetItemLock();
+
+  bool isOpen = false;
+  std::vector<int> weekStr;  // 0: Sunday
+};
+
+class REALTIME_ACTSubMode : public AbstractMode {
+ public:
+  using AbstractMode::AbstractMode;
+
+  Collection<REALTIME_ACTItem> REALTIME_ACTItemTable;
+};
+
+/// The list of those battles: what the player can enter comes first.
+class REALTIME_ACTSubPage : public ModelPage<REALTIME_ACTSubMode> {
+ public:
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  /// Once a second.
+  void RefreshItemTime();
+  /// The player has seen all his planes.
+  void OnSelectPlanePageShown();
+  Ref<REALTIME_ACTItem> GetItem(GameMode gameMode) const;
+
+ private:
+  void InitPage();
+
+  std::vector<GameMode> mFilexibleEnum{GameMode::REALTIME_ACT_BDB, GameMode::REALTIME_ACT_CFB,
+                                       GameMode::REALTIME_ACT_TSC, GameMode::REALTIME_ACT_SC,
+                                       GameMode::REALTIME_ACT_MELEE};
+  int today = 0;
+};
+
+}  // namespace TarnGUI

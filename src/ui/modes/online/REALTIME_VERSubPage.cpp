@@ -1,0 +1,67 @@
+#include "ui/modes/online/REALTIME_VERSubPage.h"
+
+#include "config/CfgDataCollection.h"
+#include "config/settings/MiscCfgData.h"
+#include "engine/text/Text.h"
+#include "profiles/planes/PlaneProfile.h"
+#include "server/player/GameFuncMgr.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/marks/MarkManager.h"
+#include "ui/pages/TipsMar.h"
+
+using UIMark::MarkManager;
+
+namespace TarnGUI {
+
+/// Under which name the player has noticed a mode; empty for one that is nothing new.
+static std::string MarkOf(GameMode mode) {
+  switch (mode) {
+    case GameMode::REALTIME_VER_1V1:
+      return "1v1";
+    case GameMode::REALTIME_VER_2V2:
+      return "2v2";
+    case GameMode::REALTIME_VER_4V4:
+      return "4v4";
+    default:
+      return "";
+  }
+}
+
+void REALTIME_VERItem::CellBinding(GameMode mode) {
+  Bind(mode);
+  RewardActive = mode == GameMode::REALTIME_VER_QuickMatch;
+  RewardNum = Format("+{0}%", CfgDataCollection::GetMiscCfgData()->QuickMatchRwdAdd * 100);
+  ActiveName = LocalizeUtils::GetGameModeName(mode);
+  ActiveInfo = Info();
+  LockActive = mode == GameMode::REALTIME_VER_4V4 && !GameFuncMgr::IsPvp4Unlocked();
+  LockInfo = LanguageManager::GetValue("LevelLimite", GameFuncMgr::LimitLevel("Pvp4LimitLev"));
+  const std::string mark = MarkOf(mode);
+  MarkVisible = !mark.empty() && !LockActive && !MarkManager::InstAC()->CheckIfMarkClicked("RankMode", mark);
+  HasNewPlane = MarkManager::HasNewCanChoosePlane(PlaneCategory::None);
+}
+
+void REALTIME_VERItem::Click() {
+  if (LockActive) return TipsMar::Create(LockInfo, TipsType::Common);
+  MarkVisible = false;
+  if (const std::string mark = MarkOf(mMode); !mark.empty()) MarkManager::InstAC()->SetMarkClicked("RankMode", mark);
+  if (!IsReady(ProfileMgr::PlaneProfile()->ReadyForVersusMode())) return;
+  UserProfile::Inst()->TakeSnapshot();
+  StartMatch();
+}
+
+void REALTIME_VERSubPage::OnCreate() {}
+void REALTIME_VERSubPage::OnBringIn() {
+  int row = 0;
+  for (const GameMode mode : {GameMode::REALTIME_VER_QuickMatch, GameMode::REALTIME_VER_4V4, GameMode::REALTIME_VER_2V2,
+                              GameMode::REALTIME_VER_1V1}) {
+    UIBindingHelper::GetItem(row++, StandardModel->REALTIME_VERItemTable)->CellBinding(mode);
+  }
+}
+void REALTIME_VERSubPage::OnSelectPlanePageShown() {
+  for (const auto& row : StandardModel->REALTIME_VERItemTable.Items()) row->HasNewPlane = false;
+}
+
+}  // namespace TarnGUI

@@ -1,0 +1,35 @@
+#pragma once
+#include "ui/modes/online/OnlineModeItem.h"
+
+namespace TarnGUI {
+
+/// A mode of ranked battles.
+class REALTIME_VERItem : public OnlineModeItem {
+ public:
+  Property<std::string> ActiveName, ActiveInfo;
+  Property<bool> RewardActive;  // who lets the game choose gets more
+  Property<std::string> RewardNum;
+  Property<bool> LockActive;
+  Property<std::string> LockInfo;
+
+  void CellBinding(GameMode mode);
+  void Click() override;
+};
+
+class REALTIME_VERSubMode : public AbstractMode {
+ public:
+  using AbstractMode::AbstractMode;
+
+  Collection<REALTIME_VERItem> REALTIME_VERItemTable;
+};
+
+/// The list of ranked battles.
+class REALTIME_VERSubPage : public ModelPage<REALTIME_VERSubMode> {
+ public:
+  void OnCreate() override;
+  void OnBringIn() override;
+  /// The player has seen all his planes.
+  void OnSelectPlanePageShown();
+};
+
+}  // namespace TarnGUI
