@@ -123,6 +123,12 @@ local bob = partner("Bob", shared .. [[
   tap("Remove")
   confirm()
   await("her end", function() return not team():InTeam(ann.id) end)
+
+  -- All of it lasts.
+  login()
+  tap("MainPage/Canvas2/BottomAnchor/Bottom/Up/Menus/Team")
+  open("Team_MyPage")
+  assert(team().TeamName == "Night Bats" and team().TeamCount == 20 and title(UserProfile.Inst().id) == 4)
   done()
 ]])
 ann()

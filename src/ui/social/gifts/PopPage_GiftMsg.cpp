@@ -40,10 +40,10 @@ static Ref<MainPage> OpenMainPage() {
 
 void PopPage_GiftMsg::WelcomeCoat(int coatId) {
   const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
-  const int planeId = coat ? coat->plane : 0;
-  if (!ProfileMgr::PlaneProfile()->ContainsPlane(planeId)) {
+  if (!coat) return;
+  if (!ProfileMgr::PlaneProfile()->ContainsPlane(coat->plane)) {
     return TipsMar::Create(LanguageManager::GetValue("ReceiveNewPaintingTip", LocalizeUtils::GetCoatName(coatId),
-                                                     LocalizeUtils::GetPlaneName(planeId)));
+                                                     LocalizeUtils::GetPlaneName(coat->plane)));
   }
   if (const auto page = OpenMainPage()) {
     MainPage::RecordNewCoat(coatId);

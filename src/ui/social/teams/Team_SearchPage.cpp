@@ -129,7 +129,7 @@ void Team_SearchPage::UpdateTeamList(const Teams& teams, bool isRecommend) {
   int count = 0;
   for (const auto& team : teams) UIBindingHelper::GetItem(count++, TeamList)->Update(*team);
   for (int i = count; i < TeamList.Count(); i++) TeamList.GetItem(i)->Visible = false;
-  if (loopItemWrapper) loopItemWrapper->SetMaxIndex(count);  // and from its top
+  if (scroll) scroll->SetPosition(1, 1);
   _isRecommend = isRecommend;
   if (isRecommend) SearchResultHeader = "";
   if (count > 0) {

@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/ui/controls/ScrollView.h"
 #include "messaging/TeamProfile.h"
-#include "ui/binding/LoopItemWrapper.h"
 #include "ui/pages/AbstractPage.h"
 
 namespace TarnGUI {
@@ -32,7 +32,7 @@ class Team_SearchPage : public AbstractPage {
   Property<std::string> CreateText;
   Property<bool> CanCreateTeam;
   Collection<TeamItem> TeamList;
-  Ref<LoopItemWrapper> loopItemWrapper;
+  Ref<ScrollView> scroll;
 
   void OnCreate() override;
   void OnRefresh() override;
