@@ -60,6 +60,8 @@ class World {
 
   /// What is written in this world.
   Conversations Talks;
+  /// A player of the services is asked into a group and, if it isn't -1, to a certain seat. None without battles.
+  std::function<void(int player, const std::string& group, int seat)> Invited;
   /// Whoever uses the world holds it.
   std::mutex Lock;
 

@@ -18,6 +18,7 @@
 #include "local/MessageService.h"
 #include "local/Till.h"
 #include "local/Updates.h"
+#include "local/rooms/RoomService.h"
 #include "server/calls/KeyConstants.h"
 
 namespace fs = std::filesystem;
@@ -63,7 +64,7 @@ struct Services {
  private:
   void Run(int running, int ready) const;
   /// Where clients find them today, as fields of the content's settings.
-  void TellAddresses(int port, int messages) const;
+  void TellAddresses(int port, int messages, int rooms) const;
 };
 
 void Services::Join() const {
@@ -91,7 +92,7 @@ void Services::Join() const {
   close(entrance);
 }
 
-void Services::TellAddresses(int port, int messages) const {
+void Services::TellAddresses(int port, int messages, int rooms) const {
   const std::string base = "http://127.0.0.1:" + std::to_string(port);
   Dictionary legal;
   for (const auto& [page, name] :
@@ -104,6 +105,8 @@ void Services::TellAddresses(int port, int messages) const {
       Settings(),
       Json::Write(Dictionary{{"ServerConfig", Dictionary{{"Urls", Dictionary{{"Global", calls}, {"China", calls}}}}},
                              {"AppUpdateSettings", Dictionary{{"BaseUrl", base}}},
+                             {"RealtimeParams_Global", Dictionary{{"Port", rooms}}},
+                             {"RealtimeParams_China", Dictionary{{"Port", rooms}}},
                              {"AVParams", Dictionary{{"RealtimeServer", "127.0.0.1:" + std::to_string(messages)}}},
                              {"UserAccountSettings", Dictionary{{"_baseUrl", base}}},
                              {"CompanyInfos", legal}},
@@ -134,6 +137,7 @@ void Services::Run(int running, int ready) const {
     GameServer game(world);
     game.Serve(server);
     const MessageService messages(world);
+    const RoomService rooms(world, PaceFile());
     Till till(world);
     till.Serve(server);
     Accounts accounts(world);
@@ -148,7 +152,7 @@ void Services::Run(int running, int ready) const {
       return httplib::Server::HandlerResponse::Unhandled;
     });
 
-    TellAddresses(server.bind_to_any_port("127.0.0.1"), messages.Port());
+    TellAddresses(server.bind_to_any_port("127.0.0.1"), messages.Port(), rooms.Port());
     std::thread serving([&] { server.listen_after_bind(); });
     if (write(ready, "!", 1) != 1) Log::Warning("Nobody waits for the services.");
     close(ready);

@@ -2,6 +2,7 @@
 #include "config/ResCost.h"
 #include "config/settings/MiscCfgData.h"
 #include "local/Deeds.h"
+#include "local/Crowd.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
 #include "local/People.h"
@@ -55,6 +56,10 @@ static Dictionary SendLuckyChestMsg(World& world, Player& player, const List& ar
 static Dictionary SendBattleInviteMsg(World& world, Player& player, const List& arguments) {
   Player* const guest = world.FindNumber(arguments.at(8).To(0));
   if (!guest || Knows(*guest, kBlocked, player.Number)) return {};
+  if (Crowd::Has(guest->Number) && world.Invited) {
+    world.Invited(guest->Number, arguments.at(2).Text(), arguments.at(3).To(0));
+    return {};
+  }
   Post(world, SystemTalk(guest->Number),
        {{"type", MessageKind::BattleInvite},
         {"text", ""},

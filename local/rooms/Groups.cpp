@@ -1,7 +1,559 @@
 #include "local/rooms/Groups.h"
 
-#include "engine/type/Log.h"
+#include "battle/flow/GameModeHelper.h"
+#include "config/CfgDataCollection.h"
+#include "config/modes/GameModeTimeCfgData.h"
+#include "config/places/TerrainName.h"
+#include "engine/net/RoomClient.h"
+#include "engine/text/Text.h"
+#include "engine/type/Error.h"
+#include "local/Crowd.h"
+#include "local/Goods.h"
+#include "local/Teams.h"
+#include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/group/GroupEventCode.h"
+#include "net/realtime/group/GroupResultCode.h"
+#include "net/realtime/group/ParameterKey.h"
+#include "text/InputFilter.h"
 
-void Groups::Hear(RoomServer::Peer, const RoomServer::Visitor&, uint8_t, const Dictionary&) { NotBuilt("Groups.Hear"); }
-void Groups::Forget(RoomServer::Peer) {}
-void Groups::Step() {}
+using Key = ParameterKey;
+using Code = Realtime::GroupEventCode;
+using Result = GroupResultCode;
+
+constexpr int kLongestLine = 120;
+constexpr int kQuickSize = 4;
+
+// In milliseconds.
+constexpr int64_t kMatchAlone = 3000, kMatchInCompany = 8000;  // before pilots of the services take the free seats
+constexpr int64_t kInvited = 2000, kAdvertised = 5000;         // until one of them comes
+constexpr int64_t kScriptedStart = 3000;
+
+// ---------------------------------------------------------------- what is known of a group
+
+int Groups::Member::Seat() const { return Record.Get<int>(Key::DisplayPosition); }
+bool Groups::Member::IsReady() const { return Record.Get<bool>(Key::Opinion); }
+
+GameMode Groups::Group::Mode() const { return static_cast<GameMode>(Properties.Get<int>(Key::GameMode)); }
+size_t Groups::Group::Size() const { return Properties.Get<uint8_t>(Key::MaxPlayerCount); }
+bool Groups::Group::IsListed() const { return Properties.Get<bool>(Key::GroupIsVisible); }
+bool Groups::Group::HasReal() const { return std::ranges::any_of(Members, &Member::IsReal); }
+bool Groups::Group::IsReady() const {
+  return std::ranges::all_of(Members,
+                             [&](const Member& member) { return member.Player == Master || member.IsReady(); });
+}
+const Groups::Member* Groups::Group::At(int seat) const {
+  const auto found = std::ranges::find(Members, seat, &Member::Seat);
+  return found == Members.end() ? nullptr : &*found;
+}
+
+static bool IsQuick(GameMode mode) { return mode == GameMode::REALTIME_VER_QuickMatch; }
+static uint8_t SizeOf(GameMode mode) {
+  if (!IsQuick(mode) && !GameModeHelper::IsOnlineMode(mode)) throw ArgumentError("Nobody plays that in a group.");
+  return static_cast<uint8_t>(IsQuick(mode) ? kQuickSize : GameModeHelper::GetGroupMaxPlayerCount(mode));
+}
+
+Groups::Group* Groups::Find(const std::string& id) {
+  const auto found = std::ranges::find(_groups, id, [](const auto& group) { return group->Id; });
+  return found == _groups.end() ? nullptr : found->get();
+}
+Groups::Group* Groups::Of(Peer peer) {
+  const auto has = [=](const auto& group) { return std::ranges::count(group->Members, peer, &Member::Connection) > 0; };
+  const auto found = std::ranges::find_if(_groups, has);
+  return found == _groups.end() ? nullptr : found->get();
+}
+
+// ---------------------------------------------------------------- what members hear
+
+void Groups::Tell(const Group& group, uint8_t code, Dictionary content) const {
+  for (const Member& member : group.Members) {
+    if (member.IsReal()) _server.Tell(member.Connection, code, content);
+  }
+}
+void Groups::Show(const Group& group, uint8_t code, Dictionary content) {
+  List members;
+  for (const Member& member : group.Members) members.push_back(member.Record);
+  content.Set(Key::ActorProperties, members);
+  content.Set(Key::GroupProperties, group.Properties);
+  Tell(group, code, content);
+  if (group.IsListed()) TellList(group.Id, Entry(group));
+}
+void Groups::Refuse(Peer to, uint8_t code, uint8_t result) const {
+  _server.Tell(to, code, Dictionary{{Key::ResultCode, result}});
+}
+
+Dictionary Groups::Entry(const Group& group) const {
+  Dictionary entry = group.Properties;
+  entry.Set(Key::GroupPlayerCount, static_cast<int>(group.Members.size()));
+  return entry;
+}
+void Groups::TellList(const std::string& id, const Dictionary& entry) const {
+  const Dictionary change{{RoomClient::kContentKey, Dictionary{{id, entry}}}};
+  for (const Peer peer : _readers) _server.Tell(peer, Code::GroupListUpdate, change);
+}
+void Groups::Subscribe(Peer peer, bool listens) {
+  if (!listens) return void(_readers.erase(peer));
+  _readers.insert(peer);
+  KeepListFilled();
+  Dictionary list;
+  for (const auto& group : _groups) {
+    if (group->IsListed() && group->MatchesSince == 0) list.Add(group->Id, Entry(*group));
+  }
+  _server.Tell(peer, Code::GroupList, Dictionary{{RoomClient::kContentKey, list}});
+}
+
+// ---------------------------------------------------------------- requests
+
+void Groups::Hear(Peer from, const RoomServer::Visitor& visitor, uint8_t code, const Dictionary& request) {
+  if (code == Code::CreateGroup) return Create(from, visitor.Player, request);
+  if (code == Code::JoinGroup) return Join(from, visitor.Player, request);
+  if (code == Code::SubscribeGroupList) return Subscribe(from, request.Get<bool>(Key::Subscribe));
+  if (code == Code::SubscribeGroupLobbyStats) return;
+
+  Group* const group = Of(from);
+  if (!group)
+    return Refuse(from, code, code == Code::RemoveGroup ? Result::GroupNotExist : Result::GroupStateNotCorrect);
+  Member& member = *std::ranges::find(group->Members, from, &Member::Connection);
+  const bool isMaster = group->Master == member.Player;
+  switch (code) {
+    case Code::LeaveGroup:
+      return Remove(*group, member.Player);
+    case Code::UpdateGroup:
+      return Change(*group, member, request);
+    case Code::ChangeOpinion:
+      if (group->MatchesSince != 0) return Refuse(from, code, Result::CanNotChangeOpinion);
+      member.Record.Set(Key::Opinion, request.Get<bool>(Key::Opinion));
+      return Show(*group, code, {{Key::ResultCode, uint8_t{0}}});
+    case Code::ChatInGroup:
+      return Tell(
+          *group, code,
+          {{Key::NickName, member.Record[Key::NickName]},
+           {Key::ChatContent, InputFilter::FromOthers(request.Get<std::string>(Key::ChatContent), kLongestLine)}});
+    case Code::StartMatch:
+      return StartMatch(*group, member);
+    case Code::CancelMatch:
+      if (!isMaster || group->MatchesSince == 0) return Refuse(from, code, Result::GroupStateNotCorrect);
+      return CancelMatch(*group);
+    case Code::StartDirectly:
+      if (isMaster) StartNow(*group);
+      return;
+    case Code::RemovePlayer: {
+      const auto alias = request.Get<std::string>(Key::UserId);
+      const auto out =
+          std::ranges::find(group->Members, alias, [](const Member& m) { return RoomServer::Alias(m.Player); });
+      if (isMaster && out != group->Members.end() && &*out != &member) Remove(*group, out->Player);
+      return;
+    }
+    case Code::RemoveGroup:
+      if (!isMaster || request.Get<std::string>(Key::GroupId) != group->Id)
+        return Refuse(from, code, Result::GroupNotExist);
+      Tell(*group, code, {{Key::ResultCode, uint8_t{0}}, {Key::GroupId, group->Id}});
+      return End(*group);
+    default:
+      throw Error("Clients don't raise that.");
+  }
+}
+
+void Groups::Create(Peer from, int player, const Dictionary& request) {
+  const Dictionary& wish = request[Key::GroupProperties].Entries();
+  const auto id = wish.Get<std::string>(Key::GroupId);
+  const auto mode = static_cast<GameMode>(wish.Get<int>(Key::GameMode));
+  const bool isPlayed = IsQuick(mode) || GameModeHelper::IsOnlineMode(mode);
+  if (!isPlayed || Of(from) || Find(id)) return Refuse(from, Code::JoinGroup, Result::CreateGroupFailed);
+  auto group = std::make_unique<Group>();
+  group->Id = id.empty() ? _server.RandomId() : id;
+  group->Master = player;
+  group->Properties = {{Key::GroupId, group->Id},
+                       {Key::MaxPlayerCount, SizeOf(mode)},
+                       {Key::GroupLobbyName, request.Get<std::string>(Key::GroupLobbyName)},
+                       {Key::MasterUserId, RoomServer::Alias(player)},
+                       {Key::GameMode, static_cast<int>(mode)}};
+  ChangeGroup(*group, wish);
+  _groups.push_back(std::move(group));
+  const Dictionary record = RecordOf(*_server.ThisWorld.FindNumber(player), request[Key::ActorProperties].Entries());
+  Add(*_groups.back(), {player, from, record}, 0);
+}
+
+void Groups::Join(Peer from, int player, const Dictionary& request) {
+  const auto refuse = [&](uint8_t result) { Refuse(from, Code::JoinGroup, result); };
+  Group* const group = Find(request.Get<std::string>(Key::GroupId));
+  if (!group) return refuse(Result::GroupNotExist);
+  if (Of(from)) return refuse(Result::GroupStateNotCorrect);
+  if (group->MatchesSince != 0) return refuse(Result::GroupIsMatching);
+  const Dictionary& told = request[Key::ActorProperties].Entries();
+  std::vector<int> seats;
+  if (told.Has(Key::GroupPreferredPosition)) {
+    seats = told.Get<std::vector<int>>(Key::GroupAlternativePositions);
+    seats.insert(seats.begin(), told.Get<int>(Key::GroupPreferredPosition));
+  } else {
+    for (size_t seat = 0; seat < group->Size(); seat++) seats.push_back(static_cast<int>(seat));
+  }
+  const auto isFree = [&](int seat) { return seat >= 0 && std::cmp_less(seat, group->Size()) && !group->At(seat); };
+  const auto seat = std::ranges::find_if(seats, isFree);
+  if (seat == seats.end()) {
+    return refuse(told.Has(Key::GroupPreferredPosition) ? Result::GroupPositionNotAvaliable : Result::GroupIsFull);
+  }
+  Add(*group, {player, from, RecordOf(*_server.ThisWorld.FindNumber(player), told)}, *seat);
+}
+
+void Groups::Change(Group& group, Member& member, const Dictionary& request) {
+  if (request.Has(Key::ActorProperties)) {
+    Dictionary told = member.Record;
+    for (const auto& [key, value] : request[Key::ActorProperties].Entries()) told.Set(key, value);
+    const int seat = member.Seat();
+    const bool isReady = member.IsReady();
+    member.Record = RecordOf(*_server.ThisWorld.FindNumber(member.Player), told);
+    member.Record.Set(Key::DisplayPosition, seat);
+    member.Record.Set(Key::Opinion, isReady);
+  }
+  const Dictionary& wish = request[Key::GroupProperties].Entries();
+  if (wish.Get<bool>(Key::GroupIsVisible)) {
+    Advertise(group, member, wish);
+  } else if (wish.Size() > 0 && group.Master == member.Player && group.MatchesSince == 0) {
+    ChangeGroup(group, wish);
+  }
+  Show(group, Code::UpdateGroup);
+}
+
+/// What the master may decide. All else follows from that, or is the server's.
+void Groups::ChangeGroup(Group& group, const Dictionary& wish) const {
+  const auto mode = static_cast<GameMode>(wish.Get<int>(Key::GameMode, static_cast<int>(group.Mode())));
+  if (mode != group.Mode() && group.Members.size() < 2) {
+    group.Properties.Set(Key::MaxPlayerCount, SizeOf(mode));
+    group.Properties.Set(Key::GameMode, static_cast<int>(mode));
+  }
+  for (const uint8_t key : {Key::C0, CloudMsgKey::GameTime, CloudMsgKey::OvertimeTime}) {
+    if (wish.Has(key)) group.Properties.Set(key, wish.Get<int>(key));
+  }
+  if (wish.Has(CloudMsgKey::Terrain)) {
+    const auto terrain = wish.Get<uint8_t>(CloudMsgKey::Terrain);
+    if (terrain > static_cast<uint8_t>(TerrainName::HY)) throw ArgumentError("There is no such landscape.");
+    group.Properties.Set(CloudMsgKey::Terrain, terrain);
+  }
+}
+
+/// Everybody may read of the group from now on.
+void Groups::Advertise(Group& group, const Member& member, const Dictionary& wish) const {
+  const Dictionary& record = member.Record;
+  Dictionary& properties = group.Properties;
+  properties.Set(Key::GroupIsVisible, true);
+  properties.Set(CloudMsgKey::GameMsg,
+                 InputFilter::FromOthers(wish.Get<std::string>(CloudMsgKey::GameMsg), kLongestLine));
+  properties.Set(Key::SendToChannelTime, _server.Now());
+  properties.Set(CloudMsgKey::CreatUserId, member.Player);
+  properties.Set(CloudMsgKey::IsVip, wish.Get<bool>(CloudMsgKey::IsVip));
+  for (const uint8_t key : {Key::UserId, Key::NickName, CloudMsgKey::UserAvatar, CloudMsgKey::TeamId,
+                            CloudMsgKey::TeamAvatar, CloudMsgKey::TeamName}) {
+    if (record.Has(key)) properties.Set(key, record[key]);
+  }
+  group.NextGuest = _server.Now() + kAdvertised;
+}
+
+void Groups::StartMatch(Group& group, const Member& member) {
+  const bool canMatch =
+      group.Master == member.Player && group.MatchesSince == 0 && !GameModeHelper::IsFreeMode(group.Mode());
+  if (!canMatch) return Refuse(member.Connection, Code::StartMatch, Result::GroupStateNotCorrect);
+  if (!group.IsReady()) return Refuse(member.Connection, Code::StartMatch, Result::NotAllReady);
+  group.MatchesSince = _server.Now();
+  Tell(group, Code::StartMatch, {{Key::ResultCode, uint8_t{0}}});
+  if (group.IsListed()) TellList(group.Id, {{Key::Removed, true}});
+}
+void Groups::CancelMatch(Group& group) {
+  if (std::exchange(group.MatchesSince, 0) == 0) return;
+  Tell(group, Code::CancelMatch, {{Key::ResultCode, uint8_t{0}}});
+  if (group.IsListed()) TellList(group.Id, Entry(group));
+}
+
+/// What nobody else is needed for.
+void Groups::StartNow(Group& group) {
+  const GameMode mode = group.Mode();
+  const bool isFull = group.Members.size() == group.Size();
+  if (!GameModeHelper::IsFreeMode(mode) || !group.IsReady()) return;
+  if (GameModeHelper::IsPracticeMode(mode) && !isFull) return;
+  Begin(mode, {{&group, 0}});
+}
+
+// ---------------------------------------------------------------- members
+
+/// Those of the ids that a player owns; the first of all that he owns when he has none of them.
+template <class Owns>
+static List OnlyOwn(const Value& ids, int otherwise, Owns owns) {
+  List own;
+  for (const Value& id : ids.Items()) {
+    const int number = id.As<int>();
+    own.push_back(number == 0 || owns(number) ? number : otherwise);  // 0 is an empty place
+  }
+  return own;
+}
+
+Dictionary Groups::RecordOf(const Player& player, const Dictionary& told) const {
+  Dictionary record;
+  constexpr uint8_t kChoices[] = {Key::MatchFactor1,      Key::MatchFactor2,          CloudMsgKey::CannonId,
+                                  CloudMsgKey::MissileId, CloudMsgKey::MissileGrId,   CloudMsgKey::DecoyId,
+                                  CloudMsgKey::PlayEntry, CloudMsgKey::GroupAutoStart};
+  for (const uint8_t key : kChoices) {
+    if (told.Has(key)) record.Set(key, told[key]);
+  }
+  const Value planes = Json::Parse(player.Keys["OwnerPlanes"].Text()), coats = Json::Parse(player.Keys["Coat"].Text());
+  const int first = planes[size_t{0}].To(101);
+  const List chosen = OnlyOwn(told[CloudMsgKey::PlaneIds], first, [&](int plane) { return OwnsPlane(player, plane); });
+  List worn;
+  for (size_t i = 0; i < chosen.size(); i++) {
+    constexpr int kCoatsOfPlane = 100;
+    const int plane = chosen[i].As<int>(), coat = told[CloudMsgKey::CoatIds][i].To(0);
+    const bool isOwn = std::ranges::count(coats[std::to_string(plane)].Items(), std::to_string(coat), &Value::Text) > 0;
+    worn.push_back(isOwn || plane == 0 ? coat : plane * kCoatsOfPlane + 1);
+  }
+  record.Set(CloudMsgKey::PlaneIds, chosen);
+  record.Set(CloudMsgKey::CoatIds, worn);
+
+  record.Set(Key::UserId, RoomServer::Alias(player.Number));
+  record.Set(Key::PlayerId, player.Number);
+  record.Set(Key::NickName, player.Keys["UserAlias"].Text());
+  record.Set(CloudMsgKey::UserAvatar, player.Keys["UserAvatar"].Text());
+  record.Set(CloudMsgKey::Level, LevelOf(player));
+  record.Set(CloudMsgKey::Medal, player.Keys.GetInt("SeasonVSPoint"));
+  const int teamId = player.Keys.GetInt("TeamId");
+  const Value team = teamId == 0 ? Value() : Teams::Find(_server.ThisWorld, teamId);
+  record.Set(CloudMsgKey::TeamId, teamId);
+  record.Set(CloudMsgKey::TeamAvatar, team["TA"].Text());
+  if (teamId != 0) record.Set(CloudMsgKey::TeamName, team["TN"].Text());
+  return record;
+}
+
+void Groups::Add(Group& group, Member member, int seat) {
+  member.Record.Set(Key::DisplayPosition, seat);
+  member.Record.Set(Key::Opinion, false);
+  group.Members.push_back(std::move(member));
+  Show(group, Code::JoinGroup,
+       {{Key::ResultCode, uint8_t{0}}, {Key::UserId, RoomServer::Alias(group.Members.back().Player)}});
+}
+
+void Groups::Remove(Group& group, int player) {
+  CancelMatch(group);
+  const auto gone = std::ranges::find(group.Members, player, &Member::Player);
+  const Peer connection = gone->Connection;
+  group.Members.erase(gone);
+  if (group.Master == player) {
+    const auto next = std::ranges::find_if(group.Members, &Member::IsReal);
+    group.Master = next == group.Members.end() ? 0 : next->Player;
+    group.Properties.Set(Key::MasterUserId, RoomServer::Alias(group.Master));
+  }
+  const Dictionary news{{Key::ResultCode, uint8_t{0}}, {Key::UserId, RoomServer::Alias(player)}};
+  if (connection != 0) _server.Tell(connection, Code::LeaveGroup, news);
+  group.Master == 0 ? End(group) : Show(group, Code::LeaveGroup, news);
+}
+void Groups::End(const Group& group) {
+  if (group.IsListed()) TellList(group.Id, {{Key::Removed, true}});
+  std::erase_if(_groups, [&](const auto& other) { return other.get() == &group; });
+}
+
+void Groups::Forget(Peer peer) {
+  _readers.erase(peer);
+  Group* const group = Of(peer);
+  if (group) Remove(*group, std::ranges::find(group->Members, peer, &Member::Connection)->Player);
+}
+
+// ---------------------------------------------------------------- matching
+
+void Groups::Step() {
+  if (!_readers.empty()) KeepListFilled();
+  PlayGuests();
+  Match();
+}
+
+/// Until nobody finds a battle any more.
+void Groups::Match() {
+  std::vector<Group*> waiting;
+  for (const auto& group : _groups) {
+    if (group->MatchesSince != 0) waiting.push_back(group.get());
+  }
+  std::ranges::stable_sort(waiting, {}, &Group::MatchesSince);
+  if (!waiting.empty() && Match(waiting)) Match();
+}
+
+bool Groups::Match(const std::vector<Group*>& waiting) {
+  constexpr uint8_t kRed = 1, kBlue = 2;
+  const int64_t patience = _server.CountPlayers() > 1 ? kMatchInCompany : kMatchAlone;
+  for (Group* const oldest : waiting) {
+    // Whoever takes any battle takes a seat in another's, or meets his like.
+    const bool isQuick = IsQuick(oldest->Mode());
+    const GameMode mode = isQuick ? GameMode::REALTIME_VER_1V1 : oldest->Mode();
+    const auto seats = static_cast<size_t>(GameModeHelper::GetPlayerCount(mode));
+    const bool hasSides = !GameModeHelper::IsNullCampMode(mode);
+    std::map<uint8_t, size_t> taken;
+    std::vector<std::pair<Group*, uint8_t>> sides;
+    const auto seat = [&](Group* group) {
+      const size_t members = group->Members.size();
+      const uint8_t emptier = taken[kBlue] <= taken[kRed] ? kBlue : kRed;
+      const uint8_t side = hasSides ? emptier : 0;
+      if (taken[side] + members > (hasSides ? seats / 2 : seats)) return;
+      taken[side] += members;
+      sides.emplace_back(group, side);
+    };
+    const auto isLike = [&](const Group* group) {
+      return group->Properties[Key::C0] == oldest->Properties[Key::C0] && group->Mode() == oldest->Mode();
+    };
+    for (Group* const group : waiting) {
+      if (isLike(group)) seat(group);
+    }
+    for (Group* const group : waiting) {
+      if (!isQuick && GameModeHelper::IsPVPMode(mode) && IsQuick(group->Mode())) seat(group);
+    }
+    const bool isFull = taken[0] + taken[kRed] + taken[kBlue] == seats;
+    const bool isLate = !isQuick && _server.Now() >= oldest->MatchesSince + patience;
+    if (sides.empty() || (!isFull && !isLate)) continue;
+    Begin(mode, sides);
+    return true;
+  }
+  return false;
+}
+
+/// What the group has said, and else what is usual in the mode.
+Dictionary Groups::SettingsOf(GameMode mode, const Group& group) {
+  const auto& times = CfgDataCollection::GetGameModeTimeCfgData();
+  const bool isOverLand = mode == GameMode::REALTIME_ACT_BDB || mode == GameMode::REALTIME_ACT_CFB;
+  const auto drawn = static_cast<uint8_t>(_server.Random() % (isOverLand ? 5 : 6));
+  const Dictionary& wish = group.Properties;
+  const int time = wish.Get<int>(CloudMsgKey::GameTime);
+  constexpr int kLongest = 3600;
+  return {{Key::GameMode, static_cast<int>(mode)},
+          {CloudMsgKey::Terrain, wish.Get<uint8_t>(CloudMsgKey::Terrain, drawn)},
+          {CloudMsgKey::GameTime, time > 0 && time <= kLongest ? time : times->GetGameTime(mode)},
+          {CloudMsgKey::OvertimeTime, times->GetGameOverTime(mode)}};
+}
+
+void Groups::Begin(GameMode mode, const std::vector<std::pair<Group*, uint8_t>>& sides) {
+  ::Match match{_server.RandomId(), SettingsOf(mode, *sides.front().first), {}};
+  for (const auto& [group, side] : sides) {
+    for (const Member& member : group->Members) {
+      // In practice a group fights itself; in free flight nobody does.
+      const bool isBlue = !GameModeHelper::IsPracticeMode(mode) || member.Seat() % 2 == 0;
+      const uint8_t own = isBlue ? 2 : 1;
+      match.Members.push_back({member.Player, GameModeHelper::IsFreeMode(mode) ? own : side, member.Record});
+    }
+  }
+  const std::string room = match.Room;
+  _server.Open(BeginBattle(_server, std::move(match)));
+  for (const auto& [group, side] : sides) {
+    Tell(*group, Code::StartGame, {{Key::RoomName, room}});
+    End(*group);
+  }
+}
+
+// ---------------------------------------------------------------- players of the services
+
+/// One who is in no group.
+int Groups::FreeStranger() {
+  Crowd::Make(_server.ThisWorld);
+  for (;;) {
+    const int number = Crowd::First + static_cast<int>(_server.Random() % Crowd::Size);
+    const auto has = [=](const auto& group) { return std::ranges::count(group->Members, number, &Member::Player) > 0; };
+    if (std::ranges::none_of(_groups, has)) return number;
+  }
+}
+
+void Groups::Expect(int player, const std::string& group, int seat) {
+  _guests.push_back({player, group, seat, _server.Now() + kInvited});
+}
+
+void Groups::PlayGuests() {
+  const int64_t now = _server.Now();
+  for (const auto& group : _groups) {
+    const bool hasRoom = group->Members.size() < group->Size() && group->MatchesSince == 0 && group->HasReal();
+    if (!group->IsListed() || !hasRoom || now < group->NextGuest) continue;
+    group->NextGuest = now + kAdvertised;
+    _guests.push_back({FreeStranger(), group->Id, -1, now});
+  }
+  const auto due = std::ranges::partition(_guests, [=](const Guest& guest) { return guest.At > now; });
+  const std::vector<Guest> coming(due.begin(), due.end());
+  _guests.erase(due.begin(), due.end());
+  for (const Guest& guest : coming) Come(guest);
+
+  // Their own groups begin by themselves.
+  std::vector<Group*> ready;
+  for (const auto& group : _groups) {
+    const bool isOwn = Crowd::Has(group->Master) && group->HasReal() && group->MatchesSince == 0 && group->IsReady();
+    if (!isOwn) {
+      group->ReadySince = 0;
+    } else if (group->ReadySince == 0) {
+      group->ReadySince = now;
+    } else if (now >= group->ReadySince + kScriptedStart) {
+      ready.push_back(group.get());
+    }
+  }
+  for (Group* const group : ready) {
+    if (GameModeHelper::IsFreeMode(group->Mode())) {
+      StartNow(*group);
+    } else {
+      StartMatch(*group, *std::ranges::find(group->Members, group->Master, &Member::Player));
+    }
+  }
+}
+
+/// He sits down, says hello, and is ready.
+void Groups::Come(const Guest& guest) {
+  Group* const group = Find(guest.Group);
+  if (!group || group->MatchesSince != 0 || std::ranges::count(group->Members, guest.Player, &Member::Player) > 0)
+    return;
+  int seat = guest.Seat;
+  if (seat < 0 || group->At(seat)) {
+    for (seat = 0; group->At(seat);) seat++;
+  }
+  if (std::cmp_greater_equal(seat, group->Size())) return;
+  const Player& player = *_server.ThisWorld.FindNumber(guest.Player);
+  Add(*group, {guest.Player, 0, RecordOf(player, ChoicesOf(player))}, seat);
+  Member& member = group->Members.back();
+  member.Record.Set(Key::Opinion, true);
+  Show(*group, Code::ChangeOpinion, {{Key::ResultCode, uint8_t{0}}});
+  constexpr const char* kGreetings[] = {"o7", "Hi!", ":)", "GL HF"};
+  const int greeting = Crowd::Trait(guest.Player, "greeting", std::size(kGreetings));
+  Tell(*group, Code::ChatInGroup,
+       {{Key::NickName, member.Record[Key::NickName]}, {Key::ChatContent, kGreetings[greeting]}});
+}
+
+/// The first planes and the free weapons are good enough for them.
+Dictionary Groups::ChoicesOf(const Player& player) {
+  const Value planes = Json::Parse(player.Keys["OwnerPlanes"].Text());
+  constexpr size_t kPlanes = 3;
+  List chosen;
+  for (size_t i = 0; i < kPlanes; i++) chosen.push_back(planes[std::min(i, planes.Size() - 1)].To(101));
+  return {{CloudMsgKey::PlaneIds, chosen}, {CloudMsgKey::CannonId, 21}, {CloudMsgKey::MissileId, 11}};
+}
+
+/// There is always something to read, and to join: three groups with a place, and one without.
+void Groups::KeepListFilled() {
+  constexpr std::pair<GameMode, size_t> kOffers[] = {{GameMode::REALTIME_VER_4V4, 2},
+                                                     {GameMode::REALTIME_PRACTICE_2V2, 2},
+                                                     {GameMode::REALTIME_FREE_FLIGHT, 2},
+                                                     {GameMode::REALTIME_VER_2V2, 2}};
+  for (const auto& [mode, members] : kOffers) {
+    const auto isOffer = [mode = mode](const auto& group) {
+      return Crowd::Has(group->Master) && group->Mode() == mode;
+    };
+    if (std::ranges::none_of(_groups, isOffer)) MakeScripted(mode, members);
+  }
+}
+void Groups::MakeScripted(GameMode mode, size_t members) {
+  auto group = std::make_unique<Group>();
+  group->Id = _server.RandomId();
+  group->Master = FreeStranger();
+  group->Properties = {{Key::GroupId, group->Id},
+                       {Key::MaxPlayerCount, SizeOf(mode)},
+                       {Key::GroupLobbyName, "GLB001"},
+                       {Key::MasterUserId, RoomServer::Alias(group->Master)},
+                       {Key::GameMode, static_cast<int>(mode)},
+                       {Key::C0, 1}};
+  _groups.push_back(std::move(group));
+  Group& made = *_groups.back();
+  for (size_t i = 0; i < members; i++) {
+    const Player& player = *_server.ThisWorld.FindNumber(i == 0 ? made.Master : FreeStranger());
+    Dictionary record = RecordOf(player, ChoicesOf(player));
+    record.Set(Key::DisplayPosition, static_cast<int>(i));
+    record.Set(Key::Opinion, true);
+    made.Members.push_back({player.Number, 0, record});
+  }
+  constexpr const char* kCalls[] = {"+1", "GO GO GO", "o7", "fly with us!"};
+  const int call = Crowd::Trait(made.Master, "call", std::size(kCalls));
+  Advertise(made, made.Members.front(), {{CloudMsgKey::GameMsg, kCalls[call]}});
+  TellList(made.Id, Entry(made));
+}

@@ -1,15 +1,101 @@
 #pragma once
+#include <set>
+#include <string>
+#include <vector>
+
+#include "config/modes/GameMode.h"
 #include "local/rooms/RoomServer.h"
 
-/// Players who gather before a battle, and are matched with others.
+/// Players who gather before a battle, and are matched with others. Groups keep the order in which they were made.
 class Groups {
  public:
+  using Peer = RoomServer::Peer;
+
   explicit Groups(RoomServer& server) : _server(server) {}
 
-  void Hear(RoomServer::Peer from, const RoomServer::Visitor& visitor, uint8_t code, const Dictionary& request);
-  void Forget(RoomServer::Peer peer);
+  void Hear(Peer from, const RoomServer::Visitor& visitor, uint8_t code, const Dictionary& request);
+  /// The connection has ended.
+  void Forget(Peer peer);
   void Step();
 
+  /// One whom the services play has been invited, and comes soon. The seat may be -1.
+  void Expect(int player, const std::string& group, int seat);
+
  private:
+  struct Member {
+    int Player;
+    Peer Connection;  // 0: the services play him
+    Dictionary Record;
+
+    bool IsReal() const { return Connection != 0; }
+    int Seat() const;
+    bool IsReady() const;
+  };
+  struct Group {
+    std::string Id;
+    Dictionary Properties;
+    std::vector<Member> Members;  // the master is the first real one, or whoever has made it
+    int Master = 0;
+    int64_t MatchesSince = 0;  // 0: it doesn't
+    int64_t NextGuest = 0;     // when the next one comes who has read of it
+    int64_t ReadySince = 0;    // 0: not all are
+
+    GameMode Mode() const;
+    size_t Size() const;
+    bool IsListed() const;
+    bool HasReal() const;
+    bool IsReady() const;  // but for the master
+    const Member* At(int seat) const;
+  };
+  struct Guest {
+    int Player;
+    std::string Group;
+    int Seat;
+    int64_t At;
+  };
+
+  // ---- requests
+  void Create(Peer from, int player, const Dictionary& request);
+  void Join(Peer from, int player, const Dictionary& request);
+  void Change(Group& group, Member& member, const Dictionary& request);
+  void ChangeGroup(Group& group, const Dictionary& wish) const;
+  void Advertise(Group& group, const Member& member, const Dictionary& wish) const;
+  void StartMatch(Group& group, const Member& member);
+  void StartNow(Group& group);
+
+  // ---- members
+  /// What others may know of him: who he is the world knows better than his client.
+  Dictionary RecordOf(const Player& player, const Dictionary& told) const;
+  void Add(Group& group, Member member, int seat);
+  void Remove(Group& group, int player);
+  void CancelMatch(Group& group);
+  void End(const Group& group);
+  Group* Find(const std::string& id);
+  Group* Of(Peer peer);
+
+  // ---- what members hear
+  void Tell(const Group& group, uint8_t code, Dictionary content) const;
+  /// With the group and all its members.
+  void Show(const Group& group, uint8_t code, Dictionary content = {});
+  void Refuse(Peer to, uint8_t code, uint8_t result) const;
+  Dictionary Entry(const Group& group) const;
+  void Subscribe(Peer peer, bool listens);
+  void TellList(const std::string& id, const Dictionary& entry) const;
+
+  // ---- what goes by the clock
+  void Match();
+  bool Match(const std::vector<Group*>& waiting);
+  void Begin(GameMode mode, const std::vector<std::pair<Group*, uint8_t>>& sides);
+  Dictionary SettingsOf(GameMode mode, const Group& group);
+  void PlayGuests();
+  void Come(const Guest& guest);
+  static Dictionary ChoicesOf(const Player& player);
+  void KeepListFilled();
+  void MakeScripted(GameMode mode, size_t members);
+  int FreeStranger();
+
   RoomServer& _server;
+  std::vector<std::unique_ptr<Group>> _groups;
+  std::vector<Guest> _guests;
+  std::set<Peer> _readers;  // of the list
 };

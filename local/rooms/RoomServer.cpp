@@ -24,6 +24,11 @@ RoomServer::RoomServer(World& world, uint32_t seed)
     : ThisWorld(world), Random(seed), _groups(std::make_unique<Groups>(*this)) {}
 RoomServer::~RoomServer() = default;
 
+int RoomServer::CountPlayers() const {
+  return static_cast<int>(std::ranges::count_if(_visitors, [](const auto& entry) { return entry.second.Player != 0; }));
+}
+void RoomServer::Invite(int player, const std::string& group, int seat) { _groups->Expect(player, group, seat); }
+
 // ---------------------------------------------------------------- what clients send
 
 void RoomServer::Hear(Peer from, const std::string& bytes) {

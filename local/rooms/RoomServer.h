@@ -54,6 +54,10 @@ class RoomServer {
   /// How others know a player.
   static std::string Alias(int player) { return "p" + std::to_string(player); }
   int64_t Now() const { return ThisWorld.Now(); }
+  /// Who are connected.
+  int CountPlayers() const;
+  /// A player of the services comes into a group, since somebody has invited him.
+  void Invite(int player, const std::string& group, int seat);
 
   World& ThisWorld;
   std::mt19937 Random;

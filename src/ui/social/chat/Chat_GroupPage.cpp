@@ -1,14 +1,33 @@
 #include "ui/social/chat/Chat_GroupPage.h"
 
+#include "messaging/FriendSysProfile.h"
 #include "net/realtime/RealtimeHelper.h"
+#include "net/realtime/RealtimePlugin.h"
+#include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
+#include "ui/social/lists/FakeGroupMgr.h"
 
 namespace TarnGUI {
 
-void Chat_GroupPage::OnBringIn() { NotBuilt("RealtimeHelper.SubscribeGroupList"); }
-void Chat_GroupPage::UpdateRealyMsg() { NotBuilt("RealtimePlugin.DisplayGroupList"); }
+void Chat_GroupPage::OnCreate() {
+  Chat_Abstract::OnCreate();
+  RealtimePlugin::OnGroupListUpdateEvent += {this, &Chat_GroupPage::UpdateMsg};
+}
+void Chat_GroupPage::OnBringIn() { RealtimeHelper::SubscribeGroupList(); }
+void Chat_GroupPage::OnDestroy() {
+  Chat_Abstract::OnDestroy();
+  RealtimePlugin::OnGroupListUpdateEvent -= {this, &Chat_GroupPage::UpdateMsg};
+}
+
+void Chat_GroupPage::UpdateRealyMsg() {
+  for (const DisplayGroup& group : RealtimePlugin::DisplayGroupList) {
+    if (ProfileMgr::FriendSysProfile()->IsInBlackList(group.CreatId)) continue;
+    static_cast<FakeGroupMgr&>(*FakeMgr).AddFakeItem(group);
+  }
+  IsEmpty = FakeMgr->Length() == 0;
+}
 
 void Chat_GroupPage::Update() {
   Chat_Abstract::Update();

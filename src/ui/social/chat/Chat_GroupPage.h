@@ -7,8 +7,11 @@ namespace TarnGUI {
 class Chat_GroupPage : public Chat_Abstract {
  public:
   Property<std::string> ButtonText;
+  Property<bool> IsEmpty;
 
+  void OnCreate() override;
   void OnBringIn() override;
+  void OnDestroy() override;
   void Update() override;
   /// Opens a group, or leads back to the player's own.
   void OnTapCreate();

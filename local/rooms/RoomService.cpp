@@ -1,0 +1,47 @@
+#include "local/rooms/RoomService.h"
+
+#include "engine/net/Pace.h"
+#include "engine/type/Log.h"
+
+RoomService::RoomService(World& world, std::string paceFile)
+    : _world(world), _paceFile(std::move(paceFile)), _server(world, std::random_device()()) {
+  _host = std::make_unique<PacketHost>(
+      [this](PacketHost::Peer peer, PacketHost::News news, const std::string& packet) { Hear(peer, news, packet); }, 0);
+  _server.Send = [this](PacketHost::Peer to, const std::string& packet, bool reliable) {
+    _host->Send(to, packet, reliable);
+  };
+  _server.Close = [this](PacketHost::Peer peer) { _host->Close(peer); };
+  _world.Invited = [this](int player, const std::string& group, int seat) { _server.Invite(player, group, seat); };
+  _life = std::jthread([this](std::stop_token stop) { Live(std::move(stop)); });
+}
+RoomService::~RoomService() {
+  _life.request_stop();
+  _life.join();
+  _world.Invited = nullptr;
+  _host = nullptr;  // its thread uses the server
+}
+
+void RoomService::Hear(PacketHost::Peer peer, PacketHost::News news, const std::string& packet) {
+  const std::lock_guard guard(_world.Lock);
+  if (news == PacketHost::News::Received) _server.Hear(peer, packet);
+  if (news == PacketHost::News::Closed) _server.Forget(peer);
+}
+
+void RoomService::Live(std::stop_token stop) {
+  std::unique_ptr<Pace> pace;
+  while (!stop.stop_requested()) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(pace ? 1 : 10));
+    const std::lock_guard guard(_world.Lock);
+    try {
+      _server.Step();
+    } catch (const std::exception& error) {
+      Log::Exception(error);
+    }
+    if (_server.CountPlayers() == 0) {
+      pace = nullptr;
+    } else if (!_paceFile.empty()) {
+      if (!pace) pace = std::make_unique<Pace>(_paceFile);
+      pace->Reach(pace->Lead());
+    }
+  }
+}

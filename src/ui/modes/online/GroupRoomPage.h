@@ -1,0 +1,84 @@
+#pragma once
+#include "config/modes/GameMode.h"
+#include "engine/ui/controls/ScrollView.h"
+#include "server/player/GameFuncMgr.h"
+#include "ui/binding/UIControlBindings.h"
+#include "ui/modes/online/GroupRoomItem.h"
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// Here a group gathers before its battle. The master chooses what is played, and when it begins; the others say when
+/// they are ready.
+class GroupRoomPage : public AbstractPage {
+ public:
+  Property<std::string> Title;
+  // ---- what is played
+  Property<int> MainModeIndex = -1, SubModeIndex = -1;
+  Property<std::vector<OptionData>> MainModeOption, SubModeOption;
+  Property<int> GameTimeIndex = -1, TerrainIndex = -1;
+  Property<std::vector<OptionData>> GameTimeOption, TerrainOption;
+  Property<bool> IsFreeFight;
+  // ---- the seats: on two sides, or all together in free flight
+  Property<bool> IsHorizontalLayout;
+  Property<std::string> CenterIcon;
+  Collection<GroupRoomItem> LeftList, RightList, CenterList;
+  // ---- the chat
+  Property<std::string> Message;  // what the player types
+  Property<std::string> Msgs;
+  Property<bool> CanSend;
+  Property<std::string> SendTip;
+  Ref<ScrollView> Chat;
+
+  Property<std::string> RightButtonText;
+
+  /// Whether the lists may open.
+  bool OnTapMode();
+  bool OnTapTimeOrTerrain();
+  void OnTapRightButton();
+  void OnTapSend();
+  void OnTapInfo();
+  /// Back to the main page. The player stays in the group.
+  void OnTapReturn();
+  void OnTapQuit();
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void OnDestroy() override;
+  void Update() override;
+
+ private:
+  // ---- what is played
+  void ReadMode();
+  void ShowModes();
+  void ShowTimeAndTerrain();
+  void OnMainModeChanged(bool forceChange);
+  void OnSubModeChanged(bool forceChange);
+  void OnGameTimeChanged(bool forceChange);
+  void OnTerrainChanged(bool forceChange);
+  int GetAvaliableMainModeIndex() const;
+  int GetAvaliableSubModeIndex(int first);
+
+  // ---- the player's part
+  void UpdateProperties() const;
+  bool NeedChoosePlane(std::vector<int>& planes) const;
+
+  void UpdatePage();
+  void ShowMatching() const;
+  void RefreshSendButton();
+
+  // ---- the group's events
+  void OnChatEvent(std::string nickName, std::string textContent);
+  void OnGroupUpdateEvent();
+  void OnLeaveGroupEvent();
+  void OnDisconnectedFromRealtimeEvent();
+
+  GameMode _gameMode{}, _lastSelectMode{};
+  bool isKickRoom = false;                        // who leaves the group now has been sent away
+  bool isNeedRecordChat = false;                  // the next group begins with an empty chat
+  std::map<std::string, std::string> msgBuilder;  // the chat, by the group's id
+  float _lastSendTime = 0;
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,26 @@
+#pragma once
+#include "config/modes/GameMode.h"
+#include "messaging/Messages.h"
+#include "ui/pages/AbstractPage.h"
+
+/// Another player asks this one into his group, "Msg". Who doesn't answer for a while doesn't come. Several invitations
+/// follow each other.
+class PopPage_BattleInvitePage : public TarnGUI::AbstractPage {
+ public:
+  UIBinding::Property<std::string> SenderAlias, GameModeStr;
+  float ExpireTime = 15;  // seconds
+
+  void OnTapAgree();
+  void OnTapRefuse();
+  void OnTapClose();
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+
+ private:
+  void Close() const;
+  void Join(GameMode mode) const;
+
+  Ref<BattleInviteMessage> _msg;
+};

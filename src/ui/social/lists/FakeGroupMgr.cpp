@@ -1,0 +1,75 @@
+#include "ui/social/lists/FakeGroupMgr.h"
+
+#include "net/realtime/RealtimeHelper.h"
+#include "server/player/UserProfile.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/modes/online/GroupTips.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/TipsMar.h"
+
+namespace TarnGUI {
+
+// ---------------------------------------------------------------- a row
+
+void GroupItem::Validate() {
+  if (!Layout) Layout = Owner().GetInChildren<ChatHeaderInfoLayout>(true);
+}
+
+void GroupItem::SetUp(const DisplayGroup& group) {
+  _group = group;
+  Owner().SetActive(true);
+  Layout->Set(group.CreatorTeamName, group.CreatorName, group.CreateAt);
+  UserAvatar = group.CreatorAvatar;
+  TeamAvatar = group.CreatorTeamAvatar;
+  HasTeam = !group.CreatorTeamAvatar.empty();
+  IsVip = group.IsVip;
+  IsLeft = group.CreatId != UserProfile::Inst()->id;
+  MemeberInfo = std::to_string(group.PlayerCount) + "/" + std::to_string(group.MaxPlayerCount);
+  Message = LanguageManager::GetValue("RecruitGroup", LocalizeUtils::GetGameModeName(group.GameMode)) + "\n" +
+            LanguageManager::GetAddColonValue("GroupTag2", AppendPos::Rear) + group.GameMsg;
+}
+
+void GroupItem::OnTapAvatar() { ShowPlayerBubble(_group.CreatId, _group.CreatorName, _group.CreatorTeamId); }
+
+void GroupItem::OnTapJoin() {
+  ModeLock reason = ModeLock::None;
+  if (!GameFuncMgr::IsGameModeUnlocked(_group.GameMode, reason)) return GroupTips::TellLock(reason);
+  if (RealtimeHelper::IsInGroup()) return TipsMar::Create("JoinRoomFailedTip3", TipsType::Warning);
+  RealtimeHelper::JoinGroupMatch(_group.GroupId, _group.GameMode)
+      .Then([id = _group.GroupId](const GroupResult& result) {
+        if (result.Success) return void(PageMgr::ShowBasePage("GroupRoomPage"));
+        GroupTips::TellJoinFailure(result.Code);
+        RealtimePlugin::RemoveDisplayGroup(id);
+      });
+}
+
+// ---------------------------------------------------------------- the list
+
+void FakeGroupMgr::AddFakeItem(const DisplayGroup& group) {
+  constexpr glm::vec2 kSize(1000, 170);
+  const auto next = static_cast<size_t>(Length());
+  if (next == _rows.size()) _rows.emplace_back();
+  _rows[next].Group = group;
+  AddPlace(kSize, true);
+}
+
+void FakeGroupMgr::Show(int index) {
+  Row& row = _rows[static_cast<size_t>(index)];
+  if (!row.View && !_free.empty()) {
+    row.View = _free.back();
+    _free.pop_back();
+  }
+  if (!row.View) row.View = Instantiate(GroupItem, &Owner())->Get<TarnGUI::GroupItem>();
+  const int side = row.Group.CreatId == UserProfile::Inst()->id ? 1 : -1;
+  PlaceView(*Box::Of(row.View->Owner()), index, side);
+  row.View->SetUp(row.Group);
+}
+void FakeGroupMgr::Hide(int index) {
+  const auto view = std::exchange(_rows[static_cast<size_t>(index)].View, nullptr);
+  if (!view) return;
+  view->Owner().SetActive(false);
+  _free.push_back(view);
+}
+
+}  // namespace TarnGUI

@@ -1,0 +1,47 @@
+#pragma once
+#include "net/realtime/RealtimePlugin.h"
+#include "ui/social/lists/ChatMessageItem.h"
+#include "ui/social/lists/FakeMgr.h"
+
+namespace TarnGUI {
+
+/// A group that looks for players.
+class GroupItem : public UIMonoContext {
+ public:
+  UIBinding::Property<std::string> Message, UserAvatar, TeamAvatar;
+  UIBinding::Property<std::string> MemeberInfo;  // "2/4"
+  UIBinding::Property<bool> IsLeft;              // somebody else's
+  UIBinding::Property<bool> HasTeam, IsVip;
+  Ref<ChatHeaderInfoLayout> Layout;
+
+  void SetUp(const DisplayGroup& group);
+  void OnTapAvatar();
+  void OnTapJoin();
+
+  void Validate() override;
+
+ private:
+  DisplayGroup _group;
+};
+
+/// The list of them.
+class FakeGroupMgr : public FakeMgr {
+ public:
+  Ref<SceneObject> GroupItem;  // the template of the views
+
+  void AddFakeItem(const DisplayGroup& group);
+
+ protected:
+  void Show(int index) override;
+  void Hide(int index) override;
+
+ private:
+  struct Row {
+    DisplayGroup Group;
+    Ref<TarnGUI::GroupItem> View;
+  };
+  std::vector<Row> _rows;
+  std::vector<Ref<TarnGUI::GroupItem>> _free;
+};
+
+}  // namespace TarnGUI

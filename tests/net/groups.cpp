@@ -1,0 +1,149 @@
+#include <doctest/doctest.h>
+
+#include "config/modes/GameMode.h"
+#include "local/Crowd.h"
+#include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/group/GroupEventCode.h"
+#include "net/realtime/group/GroupResultCode.h"
+#include "net/realtime/group/ParameterKey.h"
+#include "tests/net/RoomTable.h"
+
+using Code = Realtime::GroupEventCode;
+using Key = ParameterKey;
+using Result = GroupResultCode;
+
+struct GroupTable : RoomTable {
+  static void Create(Guest& guest, const char* id, GameMode mode) {
+    guest.Raise(Code::CreateGroup,
+                Dictionary{{Key::GroupProperties,
+                            Dictionary{{Key::GroupId, id}, {Key::GameMode, static_cast<int>(mode)}, {Key::C0, 1}}},
+                           {Key::ActorProperties, Dictionary{{CloudMsgKey::PlaneIds, List{102, 999}},
+                                                             {CloudMsgKey::CoatIds, List{999, 1}},
+                                                             {CloudMsgKey::Premium, "secret"},
+                                                             {CloudMsgKey::Medal, 1'000'000}}},
+                           {Key::GroupLobbyName, "GLB001"}});
+  }
+  static void Join(Guest& guest, const std::string& id, const Dictionary& told = {}) {
+    guest.Raise(Code::JoinGroup,
+                Dictionary{{Key::GroupId, id}, {Key::GroupLobbyName, "GLB001"}, {Key::ActorProperties, told}});
+  }
+  static void Ask(Guest& guest, uint8_t code, Dictionary content = {}) {
+    content.Set(Key::GroupLobbyName, "GLB001");
+    guest.Raise(code, content);
+  }
+  static int ResultOf(const Value& event) { return event.IsNone() ? -1 : event[Key::ResultCode].To(0); }
+  static std::string TextOf(const Value& event, uint8_t key) { return event[key].Text(); }
+};
+
+TEST_CASE_FIXTURE(GroupTable, "a group tells all members what the world knows of each, but nobody's login") {
+  Guest &eve = Sit("Eve"), &bob = Sit("Bob");
+  Create(eve, "g", GameMode::REALTIME_PRACTICE_2V2);
+  const Value made = eve.Event(Code::JoinGroup);
+  CHECK(TextOf(made, Key::UserId) == "Eve");
+  CHECK(TextOf(made[Key::GroupProperties], Key::MasterUserId) == "Eve");
+  CHECK(made[Key::GroupProperties][Key::MaxPlayerCount].As<uint8_t>() == 4);
+  const Value& record = made[Key::ActorProperties][size_t{0}];
+  CHECK(record[CloudMsgKey::PlaneIds].Items() == List{102, 101});  // the second one isn't his
+  CHECK(record[CloudMsgKey::Medal].To(0) < 1'000'000);
+  CHECK_FALSE(record.Entries().Has(CloudMsgKey::Premium));
+
+  Join(bob, "nowhere");
+  CHECK(ResultOf(bob.Event(Code::JoinGroup)) == Result::GroupNotExist);
+  Join(bob, "g", {{Key::GroupPreferredPosition, 0}});
+  CHECK(ResultOf(bob.Event(Code::JoinGroup)) == Result::GroupPositionNotAvaliable);
+  Join(bob, "g", {{Key::GroupPreferredPosition, 0}, {Key::GroupAlternativePositions, List{2}}});
+  const Value joined = bob.Event(Code::JoinGroup);
+  CHECK(TextOf(joined, Key::UserId) == "Bob");
+  CHECK(TextOf(joined[Key::GroupProperties], Key::MasterUserId) == RoomServer::Alias(eve.Player));
+  CHECK(joined[Key::ActorProperties][size_t{1}][Key::DisplayPosition].To(0) == 2);
+  CHECK(TextOf(eve.Event(Code::JoinGroup), Key::UserId) == RoomServer::Alias(bob.Player));
+
+  Ask(bob, Code::UpdateGroup, {{Key::GroupProperties, Dictionary{{CloudMsgKey::GameTime, 7}}}});  // he isn't the master
+  CHECK(eve.Event(Code::UpdateGroup)[Key::GroupProperties][CloudMsgKey::GameTime].IsNone());
+  Ask(bob, Code::ChatInGroup, {{Key::ChatContent, "<size=900>hello"}, {Key::NickName, "Eve"}});
+  const Value line = eve.Event(Code::ChatInGroup);
+  CHECK(TextOf(line, Key::ChatContent) == "hello");
+  CHECK(TextOf(line, Key::NickName) == ThisWorld.Find("Bob").Keys["UserAlias"].Text());
+
+  // The next real member decides when the master has gone, and is sent away by nobody but him.
+  Ask(bob, Code::RemovePlayer, {{Key::UserId, RoomServer::Alias(eve.Player)}});
+  Server.Forget(eve.Peer);
+  const Value left = bob.Event(Code::LeaveGroup);
+  CHECK(TextOf(left, Key::UserId) == RoomServer::Alias(eve.Player));
+  CHECK(TextOf(left[Key::GroupProperties], Key::MasterUserId) == "Bob");
+  Ask(bob, Code::LeaveGroup);
+  CHECK(TextOf(bob.Event(Code::LeaveGroup), Key::UserId) == "Bob");
+  Ask(bob, Code::LeaveGroup);
+  CHECK(ResultOf(bob.Event(Code::LeaveGroup)) == Result::GroupStateNotCorrect);
+}
+
+TEST_CASE_FIXTURE(GroupTable, "groups of a mode meet, and free seats are filled when nobody else comes") {
+  Guest &eve = Sit("Eve"), &bob = Sit("Bob");
+  Create(eve, "e", GameMode::REALTIME_VER_1V1);
+  Ask(eve, Code::StartMatch);
+  CHECK(ResultOf(eve.Event(Code::StartMatch)) == 0);
+  Wait(7);
+  CHECK(eve.Event(Code::StartGame).IsNone());
+  SUBCASE("with one like it") { Create(bob, "b", GameMode::REALTIME_VER_1V1); }
+  SUBCASE("with one that takes any battle") { Create(bob, "b", GameMode::REALTIME_VER_QuickMatch); }
+  SUBCASE("with pilots of the services") {
+    Wait(1.1);
+    CHECK_FALSE(TextOf(eve.Event(Code::StartGame), Key::RoomName).empty());
+    return;
+  }
+  Ask(bob, Code::StartMatch);
+  Wait(0.02);
+  const std::string room = TextOf(eve.Event(Code::StartGame), Key::RoomName);
+  CHECK_FALSE(room.empty());
+  CHECK(room == TextOf(bob.Event(Code::StartGame), Key::RoomName));
+  CHECK(Server.FindRoom(room));
+}
+
+TEST_CASE_FIXTURE(GroupTable, "matching waits for all members, and ends when one leaves") {
+  Guest &eve = Sit("Eve"), &bob = Sit("Bob");
+  Create(eve, "g", GameMode::REALTIME_VER_4V4);
+  Join(bob, "g");
+  Ask(eve, Code::StartMatch);
+  CHECK(ResultOf(eve.Event(Code::StartMatch)) == Result::NotAllReady);
+  Ask(bob, Code::ChangeOpinion, {{Key::Opinion, true}});
+  CHECK(eve.Event(Code::ChangeOpinion)[Key::ActorProperties][size_t{1}][Key::Opinion].To(false));
+  Ask(eve, Code::StartMatch);
+  CHECK(ResultOf(bob.Event(Code::StartMatch)) == 0);
+  Ask(bob, Code::ChangeOpinion, {{Key::Opinion, false}});
+  CHECK(ResultOf(bob.Event(Code::ChangeOpinion)) == Result::CanNotChangeOpinion);
+  Join(Sit("Kim"), "g");
+  CHECK(ResultOf(Guests[2]->Event(Code::JoinGroup)) == Result::GroupIsMatching);
+  Ask(bob, Code::LeaveGroup);
+  CHECK(ResultOf(eve.Event(Code::CancelMatch)) == 0);
+  Wait(10);
+  CHECK(eve.Event(Code::StartGame).IsNone());
+}
+
+TEST_CASE_FIXTURE(GroupTable, "players of the services come when they are asked, and have groups of their own") {
+  Guest& eve = Sit("Eve");
+  Ask(eve, Code::SubscribeGroupList, {{Key::Subscribe, true}});
+  const Value list = eve.Content(Code::GroupList);
+  REQUIRE(list.Size() == 4);
+  std::string open;
+  for (const auto& [id, group] : list.Entries()) {
+    if (group[Key::GameMode].To(0) == static_cast<int>(GameMode::REALTIME_PRACTICE_2V2)) open = id.Text;
+    if (group[Key::GameMode].To(0) == static_cast<int>(GameMode::REALTIME_VER_2V2)) {
+      Join(eve, id.Text);
+      CHECK(ResultOf(eve.Event(Code::JoinGroup)) == Result::GroupIsFull);
+    }
+  }
+  Join(eve, open);
+  CHECK(ResultOf(eve.Event(Code::JoinGroup)) == 0);
+  Ask(eve, Code::ChangeOpinion, {{Key::Opinion, true}});
+  Wait(9);  // one more comes, and then its master begins
+  CHECK_FALSE(TextOf(eve.Event(Code::StartGame), Key::RoomName).empty());
+
+  Create(eve, "own", GameMode::REALTIME_VER_4V4);
+  Wait(30);
+  CHECK(eve.Event(Code::ChatInGroup).IsNone());
+  Server.Invite(Crowd::First, "own", 3);
+  Wait(2.1);
+  const Value ready = eve.Event(Code::ChangeOpinion);
+  CHECK(ready[Key::ActorProperties][size_t{1}][Key::DisplayPosition].To(0) == 3);
+  CHECK(ready[Key::ActorProperties][size_t{1}][Key::Opinion].To(false));
+}
