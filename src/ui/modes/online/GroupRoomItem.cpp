@@ -44,7 +44,7 @@ void GroupRoomItem::SetUp(const DictionaryRef& member) {
   PlaneName = planes.empty() ? "" : LocalizeUtils::GetPlaneName(planes[0]);
   Property<std::string>* const pictures[] = {&Plane1, &Plane2, &Plane3};
   for (size_t i = 0; i < std::size(pictures); i++) {
-    *pictures[i] = i < coats.size() && coats[i] != 0 ? UIDataUtils::GetPlaneTexture(coats[i]) : "";
+    *pictures[i] = i < coats.size() && coats[i] != 0 ? "plane/display/texture:" + UIDataUtils::GetPlaneTexture(coats[i]) : "";
   }
 
   const bool isMine = _userId == Identifys::UserId();

@@ -1,0 +1,83 @@
+-- Two friends gather in a group: one invites the other, they talk, and both go to the same room.
+local shared = [[
+  local function friends() return ProfileMgr.FriendSysProfile() end
+  local function other()
+    local own = UserProfile.Inst().id
+    return own == 1001 and 1002 or 1001
+  end
+  local function group() return RealtimePlugin.Group end
+  local function write(text)
+    tap("GroupRoomPage/Body/Chat/Input")
+    enter(text)
+    tap("GroupRoomPage/Body/Chat/Btn_Send")
+  end
+  local function hear(text)
+    await("the line \"" .. text .. "\"", function() return PageMgr.GetPage("GroupRoomPage").Msgs:find(text, 1, true) end)
+  end
+  local function enterRoom()
+    await("the room", function()
+      local room = RealtimeClient.Rooms().Current
+      return room and room:Find(1) and room:Find(2)
+    end)
+  end
+  login()
+  for _, mode in ipairs({GameMode.REALTIME_VER_2V2, GameMode.REALTIME_PRACTICE_1V1}) do
+    SelectPlaneManager.SetPlaneList(mode, {101, 102, 103})
+  end
+]]
+
+local ann = partner("Ann", shared .. [[
+  await("an application", function()
+    for _, guest in ipairs(friends():GetOthersApplyList()) do
+      if guest.id == other() then return true end
+    end
+  end, 600)
+  friends():HandleFriendApply(other(), 1)
+  local bob = await("a friend", function() return friends():GetFriendInfo(other()) end)
+
+  tap("Fight")
+  tap("Team battle")
+  open("GroupRoomPage")
+  tap("GroupRoomPage/Body/Modes/MainMode")
+  tap("Practice")
+  await("another mode", function() return group():GameMode() == GameMode.REALTIME_PRACTICE_1V1 end)
+  tap("GroupRoomPage/Body/Btn_Right")  -- alone he can't begin
+  tap("GroupRoomPage/Body/Sides/Right/GroupRoomItem_0/Btn_Invite")
+  open("PopPage_Invitation")
+  local button = find(bob.UserAlias):Parent():Find("Btn_Invite")
+  await("his row", function()  -- the newest friend is the last one
+    if InWayOf(button) == "" then return true end
+    drag("PopPage_Invitation/Panel/Body/List", {0, 400})
+    wait(RealSeconds(2))
+  end)
+  tap(button)
+  tap("PopPage_Invitation/Panel/Btn_Close")
+  await("company", function() return group():Contain(other()) end, 300)
+  hear("Here I am")
+  write("Then let us fly")
+  await("his ready sign", function() return group():AllReady() end)
+  tap("GroupRoomPage/Body/Btn_Right")
+  enterRoom()
+  done()
+]])
+local bob = partner("Bob", shared .. [[
+  await("the other one", function()
+    friends():ApplyForFriend(other())
+    wait(Seconds(5))
+    return friends():GetFriendInfo(other())
+  end, 600)
+  await("an invitation", function() return PageMgr.GetPage("MainPage").HasNewMessager end, 300)
+  tap("MainPage/Canvas1/Top/Economy/Mail")
+  open("PopPage_BattleInvitePage")
+  tap("PopPage_BattleInvitePage/Panel/Btn_Agree")
+  open("GroupRoomPage")
+  assert(not RealtimePlugin.IsMasterUser())
+  write("Here I am")
+  hear("Then let us fly")
+  tap("GroupRoomPage/Body/Btn_Right")
+  enterRoom()
+  done()
+]])
+ann()
+bob()
+done()
