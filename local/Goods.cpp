@@ -61,18 +61,34 @@ bool GivePlane(Player& player, int planeId) {
   return true;
 }
 
+bool HasUnlocked(const Player& player, const PlaneEtcInfo& plane) {
+  switch (plane.UnlockType) {
+    case PlaneUnlockType::level:
+      return LevelOf(player) >= plane.UnlockArg;
+    case PlaneUnlockType::starNum:
+      return TotalStars(player) >= plane.UnlockArg;
+    case PlaneUnlockType::medal:
+      return player.Keys.GetInt("VSPoint") >= plane.UnlockArg;
+    default:
+      return plane.UnlockType == PlaneUnlockType::free;
+  }
+}
+
+bool OwnsCoat(const Player& player, int coatId) {
+  const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
+  const Value planes = Json::Parse(player.Keys["Coat"].Text());
+  return coat && std::ranges::count(planes[std::to_string(coat->plane)].Items(), std::to_string(coatId), &Value::Text);
+}
 bool GiveCoat(Player& player, int coatId) {
   const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
-  bool isNew = false;
-  if (!coat) return isNew;
+  if (!coat || OwnsCoat(player, coatId)) return false;
   Edit<Dictionary>(player, "Coat", [&](Dictionary& planes) {
     const std::string plane = std::to_string(coat->plane);
     List coats = planes[plane].Items();
-    isNew = !std::ranges::count(coats, std::to_string(coatId), &Value::Text);
-    if (isNew) coats.push_back(coatId);
+    coats.push_back(coatId);
     planes.Set(plane, coats);
   });
-  return isNew;
+  return true;
 }
 
 static void GiveFrame(Player& player, const std::string& id) {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "config/ResCost.h"
+#include "config/planes/PlaneEtcInfo.h"
 #include "engine/asset/Json.h"
 #include "local/World.h"
 
@@ -37,6 +38,9 @@ void Give(Player& player, const std::string& resId, int amount);
 bool OwnsPlane(const Player& player, int planeId);
 /// False when he has it already.
 bool GivePlane(Player& player, int planeId);
+bool OwnsCoat(const Player& player, int coatId);
+/// Whether he has done what a plane asks for.
+bool HasUnlocked(const Player& player, const PlaneEtcInfo& plane);
 /// False when he has it already, or there is no such coat.
 bool GiveCoat(Player& player, int coatId);
 /// Levels of the season pass: "S2_5" is five, in season 2. Refuses at any other time.

@@ -1,6 +1,8 @@
 #include "local/People.h"
 
 #include "config/CfgDataCollection.h"
+#include "config/planes/PlaneEtcInfoCfgData.h"
+#include "config/refits/CoatCfgData.h"
 #include "config/settings/MiscCfgData.h"
 #include "engine/text/Text.h"
 #include "local/Crowd.h"
@@ -135,4 +137,31 @@ void NoticeGift(World& world, const Player& from, Player& to, const std::string&
                                {"tm", world.Seconds()}});
   });
   Command(world, to.Number, "UpdateGiftMsg");
+}
+
+void ReceiveFirstGifts(World& world, Player& player) {
+  constexpr const char* kReceived = ".firstGifts";
+  constexpr int kFromLevel = 8, kSold = 1;
+  const std::vector<int> friends = Known(player, kFriends);
+  if (world.Quiet || friends.empty() || LevelOf(player) < kFromLevel || player.Keys.Has(kReceived)) return;
+  player.Keys.Set(kReceived, 1);
+
+  size_t giver = 0;
+  const auto notice = [&](const std::string& resId) {
+    NoticeGift(world, *world.FindNumber(friends[giver++ % friends.size()]), player, resId);
+  };
+  for (const auto& plane : CfgDataCollection::GetPlaneEtcInfoCfgData()->GetAllPlaneEtcInfo()) {
+    if (plane->AvailableLimit != PlaneAvailableLimit::push || !HasUnlocked(player, *plane)) continue;
+    if (!GivePlane(player, plane->Id)) continue;
+    notice("FJ_" + std::to_string(plane->Id));
+    break;
+  }
+  // One that he can use, and one that waits for its plane.
+  for (const bool hasPlane : {true, false}) {
+    for (const auto& coat : CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfoByType(kSold)) {
+      if (OwnsPlane(player, coat->plane) != hasPlane || !GiveCoat(player, coat->id)) continue;
+      notice("TZ_" + std::to_string(coat->id));
+      break;
+    }
+  }
 }

@@ -37,3 +37,5 @@ void MeetCrowd(World& world, Player& player);
 std::string TakeGifts(Player& player);
 /// Lets him know that another player has given him something: "FJ_101".
 void NoticeGift(World& world, const Player& from, Player& to, const std::string& resId, int amount = 1);
+/// What friends who are played by the services give him once: a plane, and two coats.
+void ReceiveFirstGifts(World& world, Player& player);

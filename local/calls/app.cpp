@@ -34,6 +34,7 @@ static Dictionary SeasonTime(const World& world) {
 static Dictionary Company(World& world, Player& player) {
   MeetCrowd(world, player);
   Teams::Treat(world, player);
+  ReceiveFirstGifts(world, player);
   Dictionary company = FriendLists(world, player);
   for (const auto& [key, value] : Teams::Reply(world, player)) company.Add(key, value);
   const std::string gifts = TakeGifts(player);

@@ -172,12 +172,6 @@ static Dictionary GetPlayerInfo(World& world, Player& player, const List& argume
   return {{"RequestUser", shown}};
 }
 
-static Dictionary RequestUpdateGiftMsg(World&, Player& player, const List&) {
-  const std::string gifts = TakeGifts(player);
-  if (gifts.empty()) return {};
-  return {{"#giftMsg", gifts}};
-}
-
 static const Calls calls{
     {"RequestUpdateFriendSys", RequestUpdateFriendSys},
     {"ApplyForFriend", ApplyForFriend},
@@ -190,5 +184,4 @@ static const Calls calls{
     {"SearchFriends", SearchFriends},
     {"GetRecentMatchList", GetRecentMatchList},
     {"GetPlayerInfo", GetPlayerInfo},
-    {"RequestUpdateGiftMsg", RequestUpdateGiftMsg},
 };

@@ -31,16 +31,7 @@ static bool IsForSale(const Player& player, const PlaneEtcInfo& plane, bool earl
     const int before = CfgDataCollection::GetPlaneEtcInfoCfgData()->FindPreSameUnlockTypePlane(plane.Id);
     return plane.UnlockType != PlaneUnlockType::medal && (before == plane.Id || OwnsPlane(player, before));
   }
-  switch (plane.UnlockType) {
-    case PlaneUnlockType::level:
-      return LevelOf(player) >= plane.UnlockArg;
-    case PlaneUnlockType::starNum:
-      return TotalStars(player) >= plane.UnlockArg;
-    case PlaneUnlockType::medal:
-      return player.Keys.GetInt("VSPoint") >= plane.UnlockArg;
-    default:
-      return plane.UnlockType == PlaneUnlockType::free;
-  }
+  return HasUnlocked(player, plane);
 }
 
 static Dictionary PurchaseNormalPlane(World&, Player& player, const List& arguments) {

@@ -9,8 +9,8 @@
 #include "config/refits/CoatCfgData.h"
 #include "core/time/TimeManager.h"
 #include "engine/text/Text.h"
-#include "hangar/airfield/AirportFleet.h"
 #include "hangar/Han.h"
+#include "hangar/airfield/AirportFleet.h"
 #include "messaging/MessageHandler.h"
 #include "messaging/PlayerProfile.h"
 #include "messaging/TeamProfile.h"
@@ -177,7 +177,10 @@ void ProfileUtils::GiveCoatToOther(int coatId, int playerId) {
     if (error->Text() != "NoSuitPlane") return ShowRefusal(error->Text());
     // The other player does not have the plane yet.
     TarnGUI::ConfirmPage::Show("Tip", "SentPaintingTip", "Cancel", nullptr, "Ok", [=] {
-      OnSuccess("GiveCoatToOtherAnyway", {coatId, playerId}, [=](const JsonRPCResult&) { CoatGiven(coatId); });
+      OnSuccess("GiveCoatToOtherAnyway", {coatId, playerId}, [=](const JsonRPCResult& answer) {
+        if (const Value* refusal = answer.Find("#GiveCoatError")) return ShowRefusal(refusal->Text());
+        CoatGiven(coatId);
+      });
     });
   });
 }

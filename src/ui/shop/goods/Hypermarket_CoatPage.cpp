@@ -25,7 +25,8 @@ void Hypermarket_CoatPage::SortCoatEtcInfoListByDisplayOrder(CoatCfgData::Rows& 
   });
 }
 
-std::vector<int> Hypermarket_CoatPage::GoodsForSale() const {
+std::vector<int> Hypermarket_CoatPage::GoodsForSale() const { return CoatsForSale(); }
+std::vector<int> Hypermarket_CoatPage::CoatsForSale() {
   auto coats = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfoByType(1);
   const auto own = ProfileMgr::CoatProfile()->GetAllOwendCoats();
   std::erase_if(coats, [&](const auto& coat) { return std::ranges::count(own, coat->id) > 0; });

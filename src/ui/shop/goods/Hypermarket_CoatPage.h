@@ -20,6 +20,8 @@ class Hypermarket_CoatPage : public PlaneFilterPage {
  public:
   Collection<HypermarketCoatItem> CoatItemList;
 
+  /// Their ids, in the order of the page.
+  static std::vector<int> CoatsForSale();
   /// By the class of their planes.
   static void SortCoatEtcInfoListByDisplayOrder(CoatCfgData::Rows& coats);
 

@@ -1,0 +1,84 @@
+#pragma once
+#include "engine/ui/controls/ScrollView.h"
+#include "ui/pages/AbstractPage.h"
+#include "ui/social/gifts/GiveTargetContext.h"
+
+namespace TarnGUI {
+
+/// The base of the pages that give something to a friend or a team mate, for friendship coins.
+class GiftPopPage : public AbstractPage {
+ public:
+  Property<std::string> Title;
+  Property<int> CostVal;
+  Property<bool> MoneyEnough;
+  /// 1: friends, 2: team mates.
+  Property<int> ActiveIndex;
+  /// There is somebody on this tab; a team counts even when the player is alone in it.
+  Property<bool> HasTarget;
+  Property<std::string> NoTargetTip;
+  /// Why the player can't give anything yet; empty when he can.
+  Property<std::string> Tip;
+  Collection<GiveTargetContext> TargetList;
+  Ref<ScrollView> scroll;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+
+  void OnTapFriend();
+  void OnTapTeam();
+  void OnTapPlaneInfo();
+  void OnTapClose();
+  void TargetList_OnItemSelect(Ref<ItemContext> itemContext);
+  /// Has to pay at this moment.
+  void ConfirmGive(int needCoinF, int itemId, int playerId);
+
+ protected:
+  struct Gift {
+    std::string Name;
+    int Price = 0;
+    int PlaneId = 0;
+    const char* ShopTab = "";
+  };
+  /// The page's parameter that names the gift; also the key of the page's title is here.
+  virtual const char* ParameterName() const = 0;
+  virtual const char* TitleKey() const = 0;
+  /// None when there is no such thing.
+  virtual std::optional<Gift> FindGift(int itemId) const = 0;
+  virtual void ShowItem(int itemId) = 0;
+  virtual void Give(int itemId, int playerId) const = 0;
+
+ private:
+  void RefreshTargetList();
+  int ListFriends();
+  int ListTeamMates();
+  void OnScrollMove(glm::vec2 position);
+
+  int _itemId = 0;  // also that of the last opening
+};
+
+class PopPage_GivePlane : public GiftPopPage {
+ public:
+  Property<std::string> PlaneName, PlaneIcon;
+
+ protected:
+  const char* ParameterName() const override;
+  const char* TitleKey() const override;
+  std::optional<Gift> FindGift(int planeId) const override;
+  void ShowItem(int planeId) override;
+  void Give(int planeId, int playerId) const override;
+};
+
+class PopPage_GiveCoat : public GiftPopPage {
+ public:
+  Property<std::string> CoatName, CoatIcon;
+
+ protected:
+  const char* ParameterName() const override;
+  const char* TitleKey() const override;
+  std::optional<Gift> FindGift(int coatId) const override;
+  void ShowItem(int coatId) override;
+  void Give(int coatId, int playerId) const override;
+};
+
+}  // namespace TarnGUI
