@@ -128,7 +128,7 @@ std::string TakeGifts(Player& player) {
   return gifts;
 }
 
-void NoticeGift(World& world, const Player& from, Player& to, const std::string& resId, int amount) {
+static void KeepNotice(const World& world, const Player& from, Player& to, const std::string& resId, int amount) {
   Edit<List>(to, kGifts, [&](List& gifts) {
     gifts.push_back(Dictionary{{"pId", from.Number},
                                {"pNm", from.Keys["UserAlias"]},
@@ -136,6 +136,9 @@ void NoticeGift(World& world, const Player& from, Player& to, const std::string&
                                {"amt", amount},
                                {"tm", world.Seconds()}});
   });
+}
+void NoticeGift(World& world, const Player& from, Player& to, const std::string& resId, int amount) {
+  KeepNotice(world, from, to, resId, amount);
   Command(world, to.Number, "UpdateGiftMsg");
 }
 
@@ -148,7 +151,7 @@ void ReceiveFirstGifts(World& world, Player& player) {
 
   size_t giver = 0;
   const auto notice = [&](const std::string& resId) {
-    NoticeGift(world, *world.FindNumber(friends[giver++ % friends.size()]), player, resId);
+    KeepNotice(world, *world.FindNumber(friends[giver++ % friends.size()]), player, resId, 1);
   };
   for (const auto& plane : CfgDataCollection::GetPlaneEtcInfoCfgData()->GetAllPlaneEtcInfo()) {
     if (plane->AvailableLimit != PlaneAvailableLimit::push || !HasUnlocked(player, *plane)) continue;
