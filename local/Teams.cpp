@@ -173,6 +173,16 @@ void Teams::Leave(World& world, Player& player, const char* event, const List& p
       world, team, [&](Dictionary& content) { SetEntry(content, "members", number, {}); }, event, parameters);
 }
 
+void Teams::Honour(World& world, const Player& player, int medals) {
+  const int team = player.Keys.GetInt("TeamId");
+  if (team == 0 || medals == 0) return;
+  Change(world, team, [&](Dictionary& content) {
+    Dictionary member = content["members"][std::to_string(player.Number)].Entries();
+    member.Set("HV", std::max(member.GetInt("HV") + medals, 0));
+    SetEntry(content, "members", player.Number, member);
+  });
+}
+
 // ---------------------------------------------------------------- gifts
 
 void Teams::Give(World& world, const Player& giver, int shares, int diamonds) {

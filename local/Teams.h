@@ -42,6 +42,9 @@ struct Teams {
   /// The next in rank takes over the command, and the last one ends the team. `event` tells why he leaves.
   static void Leave(World& world, Player& player, const char* event, const List& parameters);
 
+  /// The medals that he wins or loses are his honour there.
+  static void Honour(World& world, const Player& player, int medals);
+
   /// A member gives the others so many shares, each of so many diamonds.
   static void Give(World& world, const Player& giver, int shares, int diamonds);
   /// When no gift of the last day is there, a mate whom the services play gives one.

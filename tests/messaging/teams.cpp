@@ -130,6 +130,9 @@ TEST_CASE_FIXTURE(Team, "the next in rank follows the commander, and the last me
   Player& kim = Enter("Kim");
   Join(kim);
   SetTitle(kim, 2);
+  SetTitle(Bob, 2);
+  for (const int medals : {5, -9, 12}) world.Run(kim, [&] { Teams::Honour(world, kim, medals); });
+  CHECK(Ask(Bob, "GetTeamInfo", {team})["RequestTeam"]["HV"].To(0) == 12);
   CHECK(Code(Eve, "LeftTeam") == 0);
   CHECK(Teams::TitleOf(Teams::Find(world, team), kim.Number) == TeamTitleEnum::TITLE_COMMANDER);
   Ask(kim, "LeftTeam");

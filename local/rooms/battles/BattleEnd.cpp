@@ -122,19 +122,6 @@ static void KeepCounts(Player& player, const BattleStatus_Online& status, const 
   });
 }
 
-/// A victory is an honour for his team, too.
-static void HonourTeam(World& world, const Player& player) {
-  const int team = player.Keys.GetInt("TeamId");
-  if (team == 0) return;
-  Teams::Change(world, team, [&](Dictionary& content) {
-    Dictionary members = content["members"].Entries();
-    Dictionary member = members[std::to_string(player.Number)].Entries();
-    member.Set("HV", member.GetInt("HV") + 1);
-    members.Set(std::to_string(player.Number), member);
-    content.Set("members", members);
-  });
-}
-
 void Battle::Pay(Pilot& pilot, const Dictionary& report, bool isLate) {
   if (std::exchange(pilot.IsPaid, true)) return;
   World& world = Server.ThisWorld;
@@ -157,7 +144,7 @@ void Battle::Pay(Pilot& pilot, const Dictionary& report, bool isLate) {
     KeepMedals(player, reward.GetInt("medal"));
     KeepReputation(player, status->reputation);
     KeepCounts(player, *status, reward, seconds);
-    if (reward.GetInt("#win") == 1) HonourTeam(world, player);
+    Teams::Honour(world, player, reward.GetInt("medal"));
     CountBattle(player, {.Mode = Mode,
                          .Won = reward.GetInt("#win") == 1,
                          .WithTeam = std::ranges::count_if(Pilots,

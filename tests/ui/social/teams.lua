@@ -70,7 +70,10 @@ local ann = partner("Ann", shared .. [[
   tap("MainPage/Canvas2/BottomAnchor/Bottom/Up/Menus/Team")
 
   await("the new name", function() return find("Night Bats") end)
+  tap("Team_MyPage/Body/Actions/Btn_Gift")
+  open("Team_GiftPage")
   open("Team_SearchPage")  -- he has thrown her out
+  closed("Team_GiftPage")
   assert(not PageMgr.GetPage("Team_SearchPage").CanCreateTeam)
   assert(team().TeamMembers[bob.id] == nil)
   done()

@@ -30,7 +30,7 @@ void Team_MyPage::OnCreate() {
 }
 
 void Team_MyPage::OnRefresh() {
-  if (IsFinishedBringIn()) OnBringIn();
+  if (IsOpen()) OnBringIn();
 }
 
 void Team_MyPage::OnBringIn() {
