@@ -4,17 +4,12 @@
 #include "config/settings/MiscCfgData.h"
 #include "text/LanguageManager.h"
 #include "ui/pages/PageMgr.h"
+#include "ui/social/teams/Steps.h"
 
 namespace TarnGUI {
 
 constexpr int kHonorStep = 100;
 
-static int StepOf(const List& parameters) { return parameters.empty() ? 0 : parameters[0].To(0); }
-
-int StepAround(int value, const List& parameters, int first, int last) {
-  const int next = value + StepOf(parameters);
-  return next < first ? last : next > last ? first : next;
-}
 /// Also where the ends have changed places.
 static int Clamp(int value, int low, int high) { return value < low ? low : std::min(value, high); }
 

@@ -24,7 +24,4 @@ class Team_AdvancedSearchPage : public AbstractPage {
   int _maxTeamMememberCount = 20;
 };
 
-/// What a step of such a control makes of a value that begins anew behind its end.
-int StepAround(int value, const List& parameters, int first, int last);
-
 }  // namespace TarnGUI

@@ -4,7 +4,7 @@
 #include "text/LanguageManager.h"
 #include "ui/binding/UIPictureBindings.h"
 #include "ui/pages/PageMgr.h"
-#include "ui/social/teams/Team_AdvancedSearchPage.h"
+#include "ui/social/teams/Steps.h"
 
 namespace TarnGUI {
 

@@ -10,7 +10,7 @@
 #include "text/LocalizeUtils.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
-#include "ui/social/teams/Team_AdvancedSearchPage.h"
+#include "ui/social/teams/Steps.h"
 #include "ui/social/teams/Team_TeamPage.h"
 
 namespace TarnGUI {
