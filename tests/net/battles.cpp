@@ -1,3 +1,4 @@
+#include "battle/flow/BattleFlag.h"
 #include "battle/units/DamageSource.h"
 #include "battle/units/MissileProperty.h"
 #include "config/modes/GameMode.h"
@@ -180,6 +181,76 @@ TEST_CASE_FIXTURE(BattleTable, "each mode ends by its own rules") {
     Wait(0.1);
     Guests.clear();
   }
+}
+
+TEST_CASE_FIXTURE(BattleTable, "a base that has lost both buildings stands again in the next round") {
+  Begin(GameMode::REALTIME_ACT_BDB, {{"Eve", 2}}, 200);
+  Guest& eve = *Guests[0];
+  REQUIRE(Units.size() == 8 + 14);
+  const auto at = [this](int position) {
+    const auto found =
+        std::ranges::find_if(Units, [=](const Value& unit) { return unit[Key::UnitFlag].To(0) == position; });
+    return static_cast<size_t>(found - Units.begin());
+  };
+  CHECK(Units[at(11)][Key::ActorNr].As<int>() == -1);
+  CHECK(Units[at(13)][Key::CannonProperty].Kind() == ValueKind::Object);
+  CHECK(eve.Content(EventCode::NextRound).As<int>() == 1);
+  ShootDown(eve, 0, at(11));
+  Wait(6);
+  CHECK(!See(eve, at(11)).Has(Key::UnitProperty));  // it stays down
+  ShootDown(eve, 0, at(12));
+  Shoot(eve, 0, at(13));  // too late
+  CHECK(See(eve, at(13)).Size() == 0);
+  Wait(3.9);
+  CHECK(eve.Content(EventCode::NextRound).IsNone());
+  Wait(0.2);
+  CHECK(eve.Content(EventCode::NextRound).As<int>() == 2);
+  const Value again = eve.Content(EventCode::RoundReset);
+  CHECK(again.Size() == Units.size());
+  CHECK(std::ranges::all_of(again.Items(), [](const Value& unit) { return unit[Key::HP].As<float>() > 0; }));
+  for (int round = 0; round < 2; round++) {
+    for (const int building : {11, 12}) ShootDown(eve, 0, at(building));
+    Wait(5);
+  }
+  CHECK(Result(eve)["battle"]["Blue"].To(0) == 6);
+}
+
+TEST_CASE_FIXTURE(BattleTable, "a flag is taken, lost, brought back, and brings a point at home") {
+  Begin(GameMode::REALTIME_ACT_CFB, {{"Eve", 2}, {"Bob", 1}}, 200);
+  Guest &eve = *Guests[0], &bob = *Guests[1];
+  const auto flags = eve.Content(EventCode::UpdateBattleFlag).As<std::vector<Ref<BattleFlag>>>();
+  const glm::vec3 red = flags.at(0)->position, blue = flags.at(1)->position;
+  const size_t own = 0, other = 4;  // Eve's plane, and Bob's
+  std::map<size_t, uint8_t> deaths;
+  const auto fly = [&](Guest& guest, size_t plane, glm::vec3 to) {
+    StateStream state;
+    state.Send(deaths[plane]);
+    state.Send(to);
+    state.Send(glm::vec3(0));
+    state.Send(uint8_t{0});
+    guest.Send(RoomPacket::States,
+               {0, 0, Units[plane][Key::ActorNr].As<int>() * RoomClient::kViewsOfPlayer + 1, state.Written()});
+  };
+  const auto ask = [&](Guest& guest, size_t plane, uint8_t code) {
+    guest.Raise(code, Dictionary{{Key::HashCode, Unit(plane)}});
+    return !eve.Event(code).IsNone();
+  };
+  CHECK_FALSE(ask(eve, own, EventCode::CaptureFlag));  // too far away
+  fly(eve, own, red);
+  CHECK(ask(eve, own, EventCode::CaptureFlag));
+  CHECK_FALSE(ask(eve, own, EventCode::CompletedCaptureFlag));
+
+  Crash(eve, own, 0);
+  CHECK(!eve.Event(EventCode::LossFlag).IsNone());
+  fly(bob, other, red);
+  CHECK(ask(bob, other, EventCode::ReturnFlag));
+  Wait(5.1);
+  deaths[own] = 1;
+  fly(eve, own, red);
+  CHECK(ask(eve, own, EventCode::CaptureFlag));
+  fly(eve, own, blue);
+  CHECK(ask(eve, own, EventCode::CompletedCaptureFlag));
+  CHECK(eve.Content(EventCode::UpdateBattlefieldInfo)[Key::BlueScore].As<int>() == 1);
 }
 
 TEST_CASE_FIXTURE(BattleTable, "who drops out keeps his place, and others fly for the master") {
