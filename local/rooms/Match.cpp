@@ -5,8 +5,11 @@
 #include "local/rooms/battles/BaseBattle.h"
 #include "local/rooms/battles/FlagBattle.h"
 #include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/sync/CustomTypes.h"
 
 std::unique_ptr<ServedRoom> BeginBattle(RoomServer& server, Match match) {
+  CoordType::Register();  // what records of units are made of
+  CustomTypes::Register();
   const auto mode = static_cast<GameMode>(match.Settings.Get<int>(CloudMsgKey::GameMode));
   const bool isAtSea = match.Settings.Get<TerrainName>(CloudMsgKey::Terrain) == TerrainName::HY;
   if (mode == GameMode::REALTIME_ACT_BDB && isAtSea) {  // where no base can stand

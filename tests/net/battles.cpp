@@ -7,7 +7,6 @@
 #include "engine/type/Type.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/EventCode.h"
-#include "net/realtime/sync/CustomTypes.h"
 #include "tests/net/RoomTable.h"
 
 using Key = CloudMsgKey;
@@ -17,11 +16,6 @@ namespace {
 
 /// A battle, and what one of its players sees. He flies all that nobody else does.
 struct BattleTable : RoomTable {
-  BattleTable() {
-    CoordType::Register();
-    CustomTypes::Register();
-  }
-
   void Begin(GameMode mode, std::vector<std::pair<const char*, uint8_t>> players, int seconds = 60, int overtime = 20) {
     Match match{.Room = "battle",
                 .Settings = {{Key::GameMode, static_cast<int>(mode)},

@@ -107,7 +107,7 @@ class Battle : public ServedRoom {
   // ---- the end
   void Finish();
   Dictionary Report() const;
-  void Pay(Pilot& pilot, const Dictionary& report, bool isLate);
+  void Pay(Pilot& pilot, const Dictionary& report);
 
   const Dictionary _settings;
   const int _draw;  // the seed of all rewards

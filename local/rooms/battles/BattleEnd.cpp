@@ -35,7 +35,7 @@ void Battle::GiveUp(const Seat& from, const Dictionary& record) {
   TellNews();
   const Dictionary report = Report();
   // Where the rest can't change his result, he sees it now.
-  if (GameModeHelper::IsNullCampMode(Mode) || GameModeHelper::IsFreeMode(Mode)) Pay(pilot, report, false);
+  if (GameModeHelper::IsNullCampMode(Mode) || GameModeHelper::IsFreeMode(Mode)) Pay(pilot, report);
   Tell(from, EventCode::GameOver, Json::Write(report));
 }
 
@@ -45,7 +45,7 @@ void Battle::Finish() {
   _report = Json::Write(report);
   _endedAt = Clock();
   for (Pilot& pilot : Pilots) {
-    if (pilot.IsReal) Pay(pilot, report, pilot.HasLeft || !pilot.IsLoaded);
+    if (pilot.IsReal) Pay(pilot, report);
   }
   GoTo(Phase::Over);
   for (const Pilot& pilot : Pilots) {
@@ -122,7 +122,7 @@ static void KeepCounts(Player& player, const BattleStatus_Online& status, const 
   });
 }
 
-void Battle::Pay(Pilot& pilot, const Dictionary& report, bool isLate) {
+void Battle::Pay(Pilot& pilot, const Dictionary& report) {
   if (std::exchange(pilot.IsPaid, true)) return;
   World& world = Server.ThisWorld;
   ::Player& player = *world.FindNumber(pilot.Player);
@@ -132,7 +132,7 @@ void Battle::Pay(Pilot& pilot, const Dictionary& report, bool isLate) {
     for (const Pilot& other : Pilots) {
       if (&other != &pilot) Know(world, player, kMet, other.Player);
     }
-    if (isLate) Command(world, player.Number, "ActiveUpdateProfile");
+    Command(world, player.Number, "ActiveUpdateProfile");
     if (GameModeHelper::IsFreeMode(Mode)) return;
 
     const auto status = BattleStatus_Online::Read(report, pilot.Unit->HashCode, player.Number);

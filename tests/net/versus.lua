@@ -1,0 +1,50 @@
+-- A duel against a pilot of the services, by taps: from the main page over the matching page to the result, which the player then
+-- has in the hangar.
+login()
+local text, user = LanguageManager.GetValue, UserProfile.Inst()
+tap("Fight")
+tap("Ranked")
+open("REALTIME_VERPage")
+open("REALTIME_VERSubPage")
+picture("modes")
+tap(text("REALTIME_VER_1V1"))
+open("SelectPlanePage")  -- he has chosen none yet
+for slot = 1, 3 do
+  tap("SelectPlanePage/ShowArea/Plane/Plane" .. slot)
+  tap("SelectPlanePage/Cards/Scroll View/Viewport/Content/SelectPlaneCardItem_" .. slot - 1)
+end
+tap("SelectPlanePage/Btn_Close")
+closed("SelectPlanePage")
+tap(text("REALTIME_VER_1V1"))
+open("PopPage_MatchingPage")
+wait(Seconds(1))
+picture("matching")
+local room = GameRoomMgr.Inst()
+await("the battle", function() return room:IsInBattle() and room.FinishLoadBattlefield end)
+local field = BattlefieldMgr.Inst()
+assert(#field.AllPlayers == 2 and room.GameMode == GameMode.REALTIME_VER_1V1)
+local me = field.Player
+local foe = field.OtherUnits[1]
+
+-- He hangs on to the other one, and fires whatever he has.
+await("the end", function()
+  if me.Bridge and foe.Bridge and me:IsAlive() and foe:IsAlive() and not EnterAnimMgr.IsAnimPlaying() then
+    local ahead = foe.Bridge:Forward()
+    me.Bridge:SetPositionAndRotation(foe.Bridge:Position() - ahead * 400, LookRotation(ahead))
+    Messenger.Broadcast("CannonPress", true)
+  end
+  return BattleManager.IsGameOver()
+end, 400)
+assert(foe.DieCount > 0 and foe.LifeCount < 3)
+local result, medals = BattleStatusMgr.BattleResult, user.VSPoint
+local gold, exp = user.Gold + result.gold, user.Exp
+assert(result["#win"] == 1 and result.gold > 0 and result.exp > 0 and result.medal > 0)
+open("GameOver_PvP")
+await("the pages", function() return not FightFinishPageController.Inst().IsWaitingPageFinish end)
+picture("result")
+tap(text("Back"))
+await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level3").Valid end)
+await("the payment", function() return user.Gold == gold end)
+assert(user.Exp == exp and user.VSPoint == medals + result.medal)
+open("REALTIME_VERPage")  -- where he has come from
+done()
