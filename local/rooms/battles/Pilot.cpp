@@ -15,6 +15,7 @@
 #include "local/Rewards.h"
 #include "local/rooms/RoomServer.h"
 #include "net/realtime/CloudMsgKey.h"
+#include "profiles/planes/CoatProfile.h"
 #include "profiles/planes/EquipmentProfile.h"
 #include "profiles/planes/WeaponProfile.h"
 
@@ -23,12 +24,31 @@ using Key = CloudMsgKey;
 
 // ---------------------------------------------------------------- players
 
+/// The one that a plane comes with.
+static int FirstCoat(int plane) { return plane * 100 + 1; }
+
 /// Who a player is, the world knows better than his client.
 static Dictionary CardOf(const Player& player) {
   return {{Key::UserId, RoomServer::Alias(player.Number)},
           {Key::PlayerId, player.Number},
           {Key::NickName, player.Keys["UserAlias"].Text()},
           {Key::UserAvatar, player.Keys["UserAvatar"].Text()}};
+}
+
+/// The planes and coats that he has told, as far as he has them.
+static void ChoosePlanes(const Player& player, Pilot& pilot) {
+  constexpr int kEverybodys = 101;
+  const auto coats = New<CoatProfile>();
+  coats->LoadProfile(player.Keys["Coat"].Text());
+  const Value &planesTold = pilot.Choice[Key::PlaneIds], &coatsTold = pilot.Choice[Key::CoatIds];
+  for (size_t i = 0; i < std::max<size_t>(planesTold.Size(), 1); i++) {
+    const int told = planesTold[i].To(0), plane = OwnsPlane(player, told) ? told : kEverybodys;
+    const int coat = coatsTold[i].To(0);
+    pilot.Planes.push_back(plane);
+    pilot.Coats.push_back(coats->IsCoatAvailable(plane, coat) ? coat : FirstCoat(plane));
+  }
+  pilot.Card.Set(Key::PlaneIds, ToValue(pilot.Planes));
+  pilot.Card.Set(Key::CoatIds, ToValue(pilot.Coats));
 }
 
 static Pilot SeatPlayer(const World& world, const Player& player, const Match::Member& member) {
@@ -40,10 +60,7 @@ static Pilot SeatPlayer(const World& world, const Player& player, const Match::M
   for (const auto& [key, value] : CardOf(player)) pilot.Card.Set(key, value);
   pilot.Card.Set(Key::Level, LevelOf(player));
   pilot.Card.Set(Key::Medal, player.Keys.GetInt("SeasonVSPoint"));
-  for (const Value& plane : member.Record[Key::PlaneIds].Items()) pilot.Planes.push_back(plane.As<int>());
-  for (const Value& coat : member.Record[Key::CoatIds].Items()) pilot.Coats.push_back(coat.As<int>());
-  if (pilot.Planes.empty()) pilot.Planes.push_back(101);
-  pilot.Coats.resize(pilot.Planes.size());
+  ChoosePlanes(player, pilot);
   pilot.Premium = PremiumsAt(player, world.Seconds());
   return pilot;
 }
@@ -97,7 +114,7 @@ static Pilot SeatHired(const Player& player, GameMode mode, float factor) {
   const auto numbers = Config::GetAIPlaneAttrCfgData()->GetAIPlaneAttr(pilot.AIId);
   const int lives = GameModeHelper::IsMultiLife(mode) ? 3 : 1;
   for (int i = 0; i < lives; i++) pilot.Planes.push_back(numbers->GetPlaneId());
-  for (const int plane : pilot.Planes) pilot.Coats.push_back(plane * 100 + 1);  // the one that it comes with
+  for (const int plane : pilot.Planes) pilot.Coats.push_back(FirstCoat(plane));
   pilot.Card.Set(Key::Level, area->GetLevel(mode));
   pilot.Card.Set(Key::Medal, area->GetMedal());
   pilot.Card.Set(Key::PlaneIds, ToValue(pilot.Planes));
