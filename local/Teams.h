@@ -8,6 +8,8 @@
 /// ("members", by number) only "T", "HV" and "jt". Whatever changes one goes through `Change`, which tells all its
 /// members.
 struct Teams {
+  /// The first ones, whose members are played by the services.
+  static void Make(World& world);
   /// None when there is no such team.
   static Value Find(World& world, int team);
   /// All of them, by their numbers.
@@ -53,7 +55,5 @@ struct Teams {
 
  private:
   static constexpr const char* kTeams = ".teams";
-  /// The first ones, whose members are played by the services.
-  static void Make(World& world);
   static void Tell(World& world, int team);
 };

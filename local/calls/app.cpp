@@ -9,6 +9,7 @@
 #include "local/GameServer.h"
 #include "local/Goods.h"
 #include "local/People.h"
+#include "local/Seasons.h"
 #include "local/Talk.h"
 #include "local/Teams.h"
 #include "local/Till.h"
@@ -19,15 +20,6 @@ static Dictionary Card(const Player& player, std::initializer_list<const char*> 
   Dictionary card;
   for (const char* key : keys) card.Add(key, player.Keys[key]);
   return card;
-}
-
-/// Ranked seasons begin every second Monday.
-static Dictionary SeasonTime(const World& world) {
-  constexpr int kSeason = 14 * 86400;
-  constexpr double kZone = 28800, kFirstMonday = 4 * 86400;
-  const double start = std::floor((world.Seconds() + kZone - kFirstMonday) / kSeason) * kSeason + kFirstMonday;
-  const auto date = [](double seconds) { return DateTime::FromUnix(seconds).ToString("yyyy-MM-dd HH:mm:ss"); };
-  return {{"startAt", date(start)}, {"endAt", date(start + kSeason)}};
 }
 
 /// Whom he knows, and where he hears of them.
@@ -56,7 +48,7 @@ static Dictionary Login(World& world, Player& player, const List& arguments) {
   player.Keys.Set(kLastLogin, world.Seconds());
   world.Afterwards([&world, number = player.Number] { world.Talks.Join(SystemTalk(number), number); });
   Dictionary reply = UpdateUserProfile(world, player, arguments);
-  reply.Set("SeasonTime", SeasonTime(world));
+  reply.Set("SeasonTime", Seasons::Time(world));
   return reply;
 }
 

@@ -1,0 +1,138 @@
+#include "local/Seasons.h"
+
+#include "config/CfgDataCollection.h"
+#include "config/online/LeagueMatchCfgData.h"
+#include "engine/asset/Json.h"
+#include "engine/text/DateTime.h"
+#include "engine/text/Text.h"
+#include "local/Crowd.h"
+#include "local/Teams.h"
+
+// Of the world: when the present season began, and who was best in the last one.
+constexpr const char *kSeason = ".season", *kLastBest = ".lastBest";
+
+// ---------------------------------------------------------------- times
+
+static std::string Write(DateTime date) { return date.ToString("yyyy-MM-dd HH:mm:ss"); }
+
+Dictionary Seasons::Time(const World& world) {
+  constexpr double kZone = 28800;
+  constexpr int kSecondHalf = 15, kMonths = 12;
+  const DateTime now = DateTime::FromUnix(world.Seconds() + kZone);
+  const int year = now.Year(), month = now.Month();
+  const DateTime middle(year, month, kSecondHalf);
+  const DateTime next = month == kMonths ? DateTime(year + 1, 1, 1) : DateTime(year, month + 1, 1);
+  const bool isSecond = now >= middle;
+  return {{"startAt", Write(isSecond ? middle : DateTime(year, month, 1))}, {"endAt", Write(isSecond ? next : middle)}};
+}
+
+// ---------------------------------------------------------------- rankings
+
+List Seasons::BestPlayers(const World& world, const std::string& medals, size_t count) {
+  std::vector<std::pair<int, const Player*>> players;
+  for (const auto& [userId, player] : world.Players()) {
+    const int won = player.Keys.GetInt(medals);
+    if (player.Number && won > 0) players.emplace_back(-won, &player);
+  }
+  std::ranges::stable_sort(players, {}, &std::pair<int, const Player*>::first);
+  List best;
+  for (const auto& [won, player] : players) {
+    if (best.size() == count) break;
+    Dictionary line{{"VSPoint", -won}, {"Rank", static_cast<int>(best.size()) + 1}};
+    for (const char* key : {"id", "UserAlias", "UserAvatar", "Exp", "TeamId"}) line.Set(key, player->Keys[key]);
+    best.push_back(line);
+  }
+  return best;
+}
+
+List Seasons::BestTeams(World& world) {
+  std::vector<Dictionary> teams;
+  for (const int number : Teams::All(world)) {
+    const Dictionary team = Teams::Show(world, number);
+    Dictionary& line = teams.emplace_back();
+    for (const char* key : {"id", "TN", "TA", "TC", "TMC", "HV"}) line.Set(key, team[key]);
+  }
+  std::ranges::stable_sort(teams, std::greater(), [](const Dictionary& team) { return team.GetInt("HV"); });
+  if (teams.size() > kListed) teams.resize(kListed);
+  List best;
+  for (Dictionary& team : teams) {
+    team.Set("Rank", static_cast<int>(best.size()) + 1);
+    best.push_back(team);
+  }
+  return best;
+}
+
+List Seasons::LastBest(World& world) { return Json::Parse(world.Common().Keys[kLastBest].Text()).Items(); }
+
+// ---------------------------------------------------------------- the end of a season
+
+/// The tier that a place belongs to: "4-10". None for those behind the last one.
+static const LeagueMatchCfg* TierOf(int rank) {
+  for (const LeagueMatchCfg& tier : CfgDataCollection::GetLeagueMatchCfgData()->GetList()) {
+    const auto ends = Split(tier.title, '-');
+    if (rank >= ParseNumber<int>(ends.front()).value_or(0) && rank <= ParseNumber<int>(ends.back()).value_or(0)) {
+      return &tier;
+    }
+  }
+  return nullptr;
+}
+
+static void Reward(Player& player, const char* key, int diamonds) {
+  if (diamonds > 0 && !Crowd::Has(player.Number)) player.Keys.Set(key, player.Keys.GetInt(key) + diamonds);
+}
+
+static void RewardPlayers(World& world) {
+  for (const Value& line : Seasons::BestPlayers(world, "SeasonVSPoint", SIZE_MAX)) {
+    Player& player = *world.FindNumber(line["id"].To(0));
+    const auto* const tier = TierOf(line["Rank"].To(0));
+    if (tier) Reward(player, "SeasonReward", tier->personRwd);
+    const int medals = player.Keys.GetInt("SeasonVSPoint");
+    for (const DowngradeCfg& band : CfgDataCollection::GetLeagueMatchCfgData()->GetDownGradeList()) {
+      const bool isIn = medals >= band.fromDown && (band.fromTop == -1 || medals < band.fromTop);
+      if (isIn) player.Keys.Set("SeasonVSPoint", band.to);
+    }
+  }
+}
+
+/// Players begin without honour; those of the services never fight, and keep theirs.
+static void RewardTeams(World& world) {
+  for (const Value& line : Seasons::BestTeams(world)) {
+    const auto* const tier = TierOf(line["Rank"].To(0));
+    Teams::Change(world, line["id"].To(0), [&](Dictionary& team) {
+      for (const auto& [number, entry] : Dictionary(team["members"].Entries())) {
+        const int memberId = ParseNumber<int>(number.Text).value_or(0);
+        if (Crowd::Has(memberId)) continue;
+        if (tier) Reward(*world.FindNumber(memberId), "TeamSeasonReward", tier->leagueMatchRwd);
+        Dictionary member = entry.Entries();
+        member.Set("HV", 0);
+        Teams::SetEntry(team, "members", memberId, member);
+      }
+    });
+  }
+}
+
+/// A new world has had a season, too.
+static List FirstBest(const World& world, size_t places) {
+  List best = Seasons::BestPlayers(world, "VSPoint", places);
+  for (Value& line : best) {
+    constexpr int kSeasons = 3;  // that it took to win so many medals
+    Dictionary then = line.Entries();
+    then.Set("VSPoint", then.GetInt("VSPoint") / kSeasons);
+    line = std::move(then);
+  }
+  return best;
+}
+
+void Seasons::Renew(World& world) {
+  constexpr int kPlaces = 3;
+  const std::string present = Time(world)["startAt"].Text();
+  const std::string known = world.Common().Keys[kSeason].Text();
+  if (known == present) return;
+  Teams::Make(world);  // with the players of the services
+  const List best = known.empty() ? FirstBest(world, kPlaces) : BestPlayers(world, "SeasonVSPoint", kPlaces);
+  world.Common().Keys.Set(kLastBest, Json::Write(best));
+  world.Common().Keys.Set(kSeason, present);
+  if (known.empty()) return;
+  RewardPlayers(world);
+  RewardTeams(world);
+}

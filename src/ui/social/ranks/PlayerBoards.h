@@ -1,0 +1,98 @@
+#pragma once
+#include "engine/ui/controls/ScrollView.h"
+#include "ui/binding/LoopItemWrapper.h"
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// A player in a ranking, as the server tells it.
+struct Leaderboard {
+  int id = 0;
+  int teamId = 0;  // 0: none
+  std::string userAlias, userAvatar;
+  int rank = 0;
+  int medal = 0;
+  int exp = 0;
+};
+
+/// The row of a player.
+class TotalMedalItem : public ItemContext {
+ public:
+  Property<std::string> Avatar, Name, MedalNum, MedalImage, BgIcon;
+  Property<int> Level;
+  /// The first three have a medal in place of the number.
+  Property<bool> IsFront;
+  Property<std::string> RankIcon;
+  Property<int> RankNum;
+  /// It is the player himself.
+  Property<bool> IsMy;
+  /// False for rows that a longer ranking has left behind.
+  Property<bool> IsOut;
+
+  int playerId = 0, teamId = 0;
+  std::string alias;
+
+  void AvatarClick();
+};
+
+/// The base of the players' rankings, with a line for the player himself.
+class PlayerBoard : public AbstractPage {
+ public:
+  Property<std::string> Avatar, Name;
+  Property<int> Level, MedalNum;
+  Property<bool> IsFront;
+  Property<std::string> RankIcon, MyRank;
+  Collection<TotalMedalItem> ItemList;
+  Ref<ScrollView> scroll;
+  Ref<LoopItemWrapper> loopItemWrapper;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+
+ protected:
+  virtual const char* Method() const = 0;
+  virtual int OwnMedals() const = 0;
+  virtual const char* MedalIcon() const = 0;
+  virtual void Read(const Dictionary& reply);
+
+ private:
+  void ShowPlayers(const std::vector<Leaderboard>& players);
+  void SetMyRank(int rank);
+};
+
+/// The best players of all time.
+class TotalMedalPage : public PlayerBoard {
+ protected:
+  const char* Method() const override;
+  int OwnMedals() const override;
+  const char* MedalIcon() const override;
+};
+
+/// The best players of this season, and the first three of the last one. Who was good then takes his reward here.
+class TopPlayerPage : public PlayerBoard {
+ public:
+  Property<std::string> SeasonTime, LastSeasonTime, SeasonLeftTime;
+  Property<bool> HasReward;
+  Property<std::string> FirstName, SecondName, ThirdName;
+  Property<int> FirstNum, SecondNum, ThirdNum;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void DetailInfo();
+  void ClickReward();
+  /// Each second.
+  void SetLimitTime();
+
+  /// "Ends in: 3 d 2 h"
+  static std::string TimeLeft();
+
+ protected:
+  const char* Method() const override;
+  int OwnMedals() const override;
+  const char* MedalIcon() const override;
+  void Read(const Dictionary& reply) override;
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,52 @@
+#include "ui/social/ranks/SeasonRules.h"
+
+#include "config/CfgDataCollection.h"
+#include "config/online/LeagueMatchCfgData.h"
+#include "text/LanguageManager.h"
+
+namespace TarnGUI {
+
+static std::string NameOf(const LeagueMatchCfg& tier) { return LanguageManager::GetValue("RankTemple", tier.title); }
+
+// ---------------------------------------------------------------- players
+
+void TopPlayerInfoPage::OnCreate() {}
+void TopPlayerInfoPage::OnBringIn() {
+  Title = LanguageManager::GetValue("TopPlayers");
+  Info = LanguageManager::GetAddColonValue("SeasonInfo", AppendPos::Rear);
+  constexpr int kLeft = 4;
+  int tiers = 0, bands = 0;
+  const auto& table = CfgDataCollection::GetLeagueMatchCfgData();
+  for (const LeagueMatchCfg& tier : table->GetList()) {
+    const auto row =
+        tiers < kLeft ? UIBindingHelper::GetItem(tiers, LeftGrid) : UIBindingHelper::GetItem(tiers - kLeft, RightGrid);
+    row->Rank = NameOf(tier);
+    row->DiamondNum = tier.personRwd;
+    tiers++;
+  }
+  for (const DowngradeCfg& band : table->GetDownGradeList()) {
+    const auto row = UIBindingHelper::GetItem(bands++, CenterGrid);
+    row->CurrentMinNum = std::to_string(band.fromDown) + "≤";
+    row->CurrentMaxNum = band.fromTop == -1 ? "" : "<" + std::to_string(band.fromTop);
+    row->ResetTo = band.to;
+  }
+}
+void TopPlayerInfoPage::OnTapClose() { Hide(); }
+
+// ---------------------------------------------------------------- teams
+
+void TopTeamInfoPage::OnCreate() {}
+void TopTeamInfoPage::OnBringIn() {
+  Title = LanguageManager::GetValue("TopTeamTitle");
+  Info = LanguageManager::GetAddColonValue("TeamSeasonRewardTip_1", AppendPos::Rear);
+  int count = 0;
+  for (const LeagueMatchCfg& tier : CfgDataCollection::GetLeagueMatchCfgData()->GetList()) {
+    if (tier.leagueMatchRwd == 0) continue;
+    const auto row = UIBindingHelper::GetItem(count++, ItemList);
+    row->Rank = NameOf(tier);
+    row->Num = tier.leagueMatchRwd;
+  }
+}
+void TopTeamInfoPage::OnTapClose() { Hide(); }
+
+}  // namespace TarnGUI

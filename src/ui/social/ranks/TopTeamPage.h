@@ -1,0 +1,69 @@
+#pragma once
+#include "engine/ui/controls/ScrollView.h"
+#include "ui/binding/LoopItemWrapper.h"
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// A team in the ranking, as the server tells it.
+struct TeamLeaderboard {
+  int TeamId = 0;
+  std::string TeamName, TeamAvatar;
+  int Rank = 0;
+  int HonorValue = 0;
+  int Teamcount = 0;  // the most members
+  int TeamMemberCount = 0;
+};
+
+/// The row of a team.
+class TeamMedalItem : public ItemContext {
+ public:
+  Property<std::string> BgIcon, TeamIcon, TeamName;
+  /// "18/20"
+  Property<std::string> PlayerNum;
+  Property<int> MedalNum;
+  /// The first three have a medal in place of the number.
+  Property<bool> IsFront;
+  Property<std::string> RankIcon;
+  Property<int> Rank;
+  /// It is the player's own.
+  Property<bool> IsMy;
+  /// False for rows that a longer ranking has left behind.
+  Property<bool> IsOut;
+
+  int teamId = 0;
+
+  void OnTapItem();
+};
+
+/// The best teams of this season, with a line for the player's own.
+class TopTeamPage : public AbstractPage {
+ public:
+  Property<std::string> SeasonTime, SeasonLeftTime;
+  Property<bool> HasReward;
+  Collection<TeamMedalItem> ItemList;
+  /// Then only the text is shown.
+  Property<bool> IsNotListed;
+  Property<std::string> MyRank;
+  Property<bool> IsFront;
+  Property<std::string> RankIcon;
+  Property<int> Rank;
+  Property<std::string> TeamIcon, TeamName, PlayerNum;
+  Property<int> MedalNum;
+  Ref<ScrollView> scroll;
+  Ref<LoopItemWrapper> loopItemWrapper;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void DetailInfo();
+  void ClickReward();
+  /// Each second.
+  void SetLimitTime();
+
+ private:
+  void ShowTeams(const std::vector<TeamLeaderboard>& teams);
+  void SetMyRank(const Ref<TeamMedalItem>& own);
+};
+
+}  // namespace TarnGUI
