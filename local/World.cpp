@@ -44,6 +44,7 @@ World::World(std::string file)
   for (auto& [userId, player] : _players) {
     player.UserId = userId;
     if (player.Number) _numbered[player.Number] = &player;
+    KnowStoreAccounts(player);
   }
   Save();
 }
@@ -113,6 +114,21 @@ Player* World::FindNumber(int number) {
   return player->second;
 }
 
+void World::KnowStoreAccounts(const Player& player) {
+  for (const char* store : kStoreAccounts) {
+    if (player.Keys.Has(store)) _storeAccounts[player.Keys[store].Text()] = &player;
+  }
+}
+const Player* World::FindStoreAccount(const std::string& storeId) const {
+  const auto found = _storeAccounts.find(storeId);
+  if (found == _storeAccounts.end()) return nullptr;
+  const Player* const player = found->second;
+  const auto isHis = [&](const char* store) {
+    return player->Keys.Has(store) && player->Keys[store].Text() == storeId;
+  };
+  return std::ranges::any_of(kStoreAccounts, isHis) ? player : nullptr;
+}
+
 void World::Touch(Player& player) {
   const bool isKnown = std::ranges::count(_touched, &player, &std::pair<Player*, Player>::first) > 0;
   if (_running && !isKnown) _touched.emplace_back(&player, player);
@@ -135,6 +151,7 @@ void World::Run(Player& caller, const std::function<void()>& call) {
     _running = false;
     throw;
   }
+  for (const auto& [player, before] : _touched) KnowStoreAccounts(*player);
   _touched.clear();
   _running = false;
   for (const auto& notice : std::exchange(_notices, {})) notice();

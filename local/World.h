@@ -4,6 +4,7 @@
 #include <map>
 #include <mutex>
 #include <string>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/type/Value.h"
@@ -39,6 +40,8 @@ class World {
   Player& Find(const std::string& userId);
   /// By the number that others know; none when there is no such player.
   Player* FindNumber(int number);
+  /// By his account with a store, to look at; none when nobody has it.
+  const Player* FindStoreAccount(const std::string& storeId) const;
   /// Keeps what belongs to nobody alone: teams, counters.
   Player& Common() { return Find(kCommon); }
   /// Everybody, to look at.
@@ -86,13 +89,15 @@ class World {
   void ReadChanges(const std::string& file);
   void Touch(Player& player);
   void KeepChanges();
+  void KnowStoreAccounts(const Player& player);
 
   static constexpr const char* kCommon = ".";
 
   const std::string _file, _changes;
   std::map<std::string, Player> _players;
   std::map<int, Player*> _numbered;
-  std::multimap<int64_t, std::function<void()>> _later;  // by the time when it is due
+  std::unordered_map<std::string, const Player*> _storeAccounts;  // he may have another one by now
+  std::multimap<int64_t, std::function<void()>> _later;           // by the time when it is due
 
   bool _running = false;
   std::vector<std::pair<Player*, Player>> _touched;  // with what they were before the call

@@ -30,14 +30,6 @@ static Dictionary ReceiveFirstPurchaseIAPReward(World&, Player& player, const Li
 static void Bind(Player& player, const std::string& storeId) {
   for (const char* store : kStoreAccounts) player.Keys.Set(store, storeId);
 }
-static const Player* FindOwner(const World& world, const std::string& storeId) {
-  for (const auto& [userId, player] : world.Players()) {
-    for (const char* store : kStoreAccounts) {
-      if (player.Keys[store].Text() == storeId) return &player;
-    }
-  }
-  return nullptr;
-}
 
 /// What others may hear of a player who is about to be taken over.
 static Dictionary Card(const Player& player) {
@@ -47,13 +39,13 @@ static Dictionary Card(const Player& player) {
 static Dictionary CheckAccount(World& world, Player& player, const List& arguments) {
   const std::string storeId = arguments.at(0).Text();
   if (storeId.empty()) return {};
-  const Player* const owner = FindOwner(world, storeId);
+  const Player* const owner = world.FindStoreAccount(storeId);
   if (!owner) return {{"RecommendToBinding", 1}};
   return owner == &player ? Dictionary() : Dictionary{{"SwitchBindingData", Card(*owner)}};
 }
 static Dictionary BindingAccount(World& world, Player& player, const List& arguments) {
   const std::string storeId = arguments.at(0).Text();
-  if (storeId.empty() || FindOwner(world, storeId)) throw Refusal{RPCCode::AlreadyProcessed};
+  if (storeId.empty() || world.FindStoreAccount(storeId)) throw Refusal{RPCCode::AlreadyProcessed};
   Bind(player, storeId);
   return {};
 }

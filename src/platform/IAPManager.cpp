@@ -1,8 +1,8 @@
 #include "platform/IAPManager.h"
 
-#include "core/net/Utility.h"
 #include "engine/type/Log.h"
 #include "platform/IAPChannelSdk.h"
+#include "platform/Utility.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/TipsMar.h"
 

@@ -3,6 +3,7 @@
 
 #include <fstream>
 
+#include "app/console/CLIClient.h"
 #include "app/console/CLILuaDebug.h"
 #include "engine/asset/Folders.h"
 #include "engine/asset/StoredFile.h"
@@ -95,6 +96,26 @@ TEST_CASE("the console serves who knows the token, and nobody else") {
   Frame::Step();
   CHECK(developer.log.Texts.back().ends_with("Address already in use"));
   DestroyNow(second);
+}
+
+TEST_CASE("the client can call a developer's program, which needs the token, too") {
+  Heard log;
+  TcpListener program(0);
+  auto& client = CLI::CLIClient::TryInstall(program.Port(), "hello");
+  CHECK(&CLI::CLIClient::TryInstall(0, "") == &client);
+  CHECK(CLI::CLIClient::Connected());
+  const auto stream = program.Accept(5);
+  REQUIRE(stream);
+  CHECK(Developer::ReadUntil(*stream, "\n") == "hello\n");
+  const std::string greeting = log.Texts.back();
+  CHECK(Developer::Ask(*stream, greeting.substr(greeting.rfind(' ') + 1)) == "[Log]\nReady\n");
+  CHECK(Developer::Ask(*stream, "PWD") == "[Error]\nExecuteJob is null\n");
+  client.ExecuteJob = [](const CLI::Job& job) { return CLI::Result::Success(job.Data + "!"); };
+  CHECK(Developer::Ask(*stream, "PWD") == "[Log]\nPWD!\n");
+
+  CLI::CLIClient::Uninstall();
+  CHECK(Developer::ReadUntil(*stream, "never") == "");
+  CHECK(!CLI::CLIClient::Connected());
 }
 
 TEST_CASE("commands show files and the log") {

@@ -17,8 +17,10 @@
 #include "core/data/ToStringExt.h"
 #include "engine/object/KeyCurve.h"
 #include "engine/physics/PhysicsBody.h"
+#include "engine/render/Camera.h"
 #include "engine/type/Error.h"
 #include "engine/type/Type.h"
+#include "engine/ui/layout/Box.h"
 #include "tests/Heard.h"
 #include "tests/engine/type.h"
 
@@ -246,6 +248,8 @@ TEST_CASE("logs show what values hold") {
       {LogType::Warning, "Warning"},
   };
   for (const auto& [value, text] : cases) CHECK(ToStringExt(value) == text);
+  CHECK(ToStringExt(Dictionary{{"k", 5}, {uint8_t{7}, List{"a", nullptr}}}, true) ==
+        "{(Text)k=(Int32)5, (Byte)7=(List)[(Text)a, (Object)null]}");
 
   const auto object = SceneObject::Create("object");
   auto& settings = object->Add<TestMoreDials>();
@@ -255,6 +259,12 @@ TEST_CASE("logs show what values hold") {
         "Area=(1.0, 2.0, 3.0, 4.0)\nRange=(1.0000,4.0000)\nCurve=[]\nList=[1, 2]\nOther=TestMoreDials\n");
   CHECK(ToStringExt(TypeOf<TestMoreDials>()) == "TestMoreDials\nMost=9\n");
   CHECK(ToStringExt(object).starts_with("name:object(SceneObject), active:True"));
+  auto& camera = object->Add<Camera>();
+  CHECK(ToStringExt(Ref(&camera)).starts_with("name:object(Camera), fieldOfView:60, nearClipPlane:0.3,"));
+  const auto panel = SceneObject::Create("panel", object);
+  Box::Need(*panel).SetOwnSize({40, 20});
+  CHECK(ToStringExt(Ref(Box::Of(*panel)))
+            .ends_with("offsetMax:(20.0, 10.0), offsetMin:(-20.0, -10.0), sizeDelta:(40.0, 20.0)"));
   object->Add<PhysicsBody>().CenterOfMass = {0, 1, 0};
   object->SetPosition({5, 0, 0});
   CHECK(ToStringExt(object->Get<PhysicsBody>()) ==

@@ -3,15 +3,17 @@
 
 #include <fstream>
 
-#include "core/net/Utility.h"
+#include "core/data/PersistentDataUtils.h"
 #include "core/net/WebRequestPool.h"
 #include "engine/asset/Folders.h"
 #include "engine/asset/SecretStore.h"
+#include "engine/asset/StoredFile.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/net/Network.h"
 #include "engine/net/Threads.h"
 #include "engine/net/WebRequest.h"
 #include "engine/object/Frame.h"
+#include "platform/Utility.h"
 #include "tests/Heard.h"
 
 namespace {
@@ -81,6 +83,13 @@ TEST_CASE("a wrapper asks one question at a time") {
     CHECK(answer == expected);
   }
 
+  for (const auto& [status, expected] : {std::pair(201, "+POST application/x-www-form-urlencoded \1\2"),
+                                         std::pair(404, "-The server answered with status 404.")}) {
+    CHECK(wrapper.Post(server / status, "\1\2", keep));
+    CHECK(RunUntil([&] { return wrapper.IsDown(); }));
+    CHECK(answer == expected);
+  }
+
   Heard heard;
   wrapper.DestroyAfterDone = true;
   CHECK(wrapper.Communicate(server / 200, ""));
@@ -102,6 +111,9 @@ TEST_CASE("a pool has an idle wrapper for everybody") {
   CHECK(pool.GetCount() == 2);
   CHECK(RunUntil([&] { return !pool.AnyWebRequestWorking(); }));
   CHECK(&pool.Spawn() == &first);
+  pool.Clear();
+  CHECK(pool.GetCount() == 0);
+  CHECK(&pool.Spawn() != &first);
   pool.Destroy();
   Frame::Step();
 }
@@ -110,6 +122,8 @@ TEST_CASE("the client knows its network and its data") {
   Network::Answer = false;
   CHECK(!Common::Utility::InternetReachabe());
   Network::Answer.reset();
+
+  CHECK(Common::Utility::GetSystemInfo().find("deviceType" + std::string(40, ' ') + "\tDesktop") != std::string::npos);
 
   EchoServer server;
   const auto request = Common::Utility::PostJson(server / 200, "");
@@ -122,6 +136,14 @@ TEST_CASE("the client knows its network and its data") {
   Folders::Writable = folder + "/writable";
   Folders::Cache = folder + "/cache";
   std::filesystem::create_directories(Folders::Cache + "/part");
+  using Data = Common::PersistentDataUtils;
+  CHECK(!Data::GetPersistentFile("photos/1.png"));
+  CHECK(Data::SaveData("photos/1.png", "bytes"));
+  CHECK(ReadFile(Data::GetPersistentFile("photos/1.png").value()) == "bytes");
+  CHECK(Data::IsDirectoryWritable(Folders::Writable + "/photos"));
+  CHECK(!Data::IsDirectoryWritable(Folders::Writable + "/photos/1.png"));
+  CHECK(!Data::SaveData("photos/1.png/2.png", "bytes"));
+  CHECK(ReadFile(Data::GetPersistentFile("photos/1.png").value()) == "bytes");
   StoredSettings::Set("VersionCode", 7);
   SecretStore::Set("token", "old");
   StoredSettings::Save();

@@ -373,11 +373,13 @@ static const Calls testCalls{
 
 TEST_CASE("an account is offered to whoever has its store's id") {
   World world;
-  world.Begin(world.Find("first"));
-  world.Find("first").Keys.Set("GooglePlayId", "g1");
+  Player& first = world.Find("first");
+  world.Begin(first);
+  const std::string old = first.Keys["GooglePlayId"].Text();
+  Answer(world, first, "BindingAccount", List{"g1"});
   Player& second = world.Find("second");
   CHECK(Answer(world, second, "CheckAccount", List{"g1"})["SwitchBindingData"]["UserId"].Text() == "first");
-  for (const char* storeId : {"", "g2"}) {
+  for (const std::string& storeId : {std::string(), std::string("g2"), old}) {
     CHECK(Answer(world, second, "CheckAccount", List{storeId})["SwitchBindingData"].IsNone());
   }
 }

@@ -5,6 +5,7 @@
 #include <iterator>
 #include <sstream>
 
+#include "app/console/CLIClient.h"
 #include "engine/asset/Folders.h"
 #include "engine/asset/StoredFile.h"
 #include "engine/asset/StoredSettings.h"
@@ -216,6 +217,7 @@ void CLIDebug::InitIntranetDebug() {
 }
 
 void CLIDebug::Uninit() {
+  CLIClient::Uninstall();
   if (!Inited()) return;
   Log::Unlisten(_logListener);
   _followers.clear();

@@ -10,7 +10,7 @@
 namespace CLI {
 
 struct Communicator::Shared {
-  TcpListener Listener;
+  std::optional<TcpListener> Listener;  // none when the client has called
   const std::string Token = NewIdentifier();
   const std::string Welcome;
 
@@ -25,34 +25,46 @@ std::string Result::ToString() const {
 }
 
 Communicator::Communicator(int port, Func<Result(Job)> executeJob, std::string welcomeMessage)
-    : _shared(new Shared{.Listener = TcpListener(port), .Welcome = std::move(welcomeMessage)}),
-      _executeJob(std::move(executeJob)) {
+    : _shared(new Shared{.Welcome = std::move(welcomeMessage)}), _executeJob(std::move(executeJob)) {
+  _shared->Listener.emplace(port);
   StartWorker("console", [shared = _shared](std::stop_token) { Accept(shared); });
 }
 
+Communicator::Communicator(std::shared_ptr<TcpStream> peer, Func<Result(Job)> executeJob, std::string welcomeMessage)
+    : _shared(new Shared{.Welcome = std::move(welcomeMessage)}), _executeJob(std::move(executeJob)) {
+  Serve(_shared, std::move(peer));
+}
+
 Communicator::~Communicator() {
-  _shared->Listener.Close();
+  if (_shared->Listener) _shared->Listener->Close();
   const std::lock_guard guard(_shared->Lock);
   _shared->Ended = true;
   for (const auto& stream : _shared->Streams) stream->Close();
 }
 
-int Communicator::Port() const { return _shared->Listener.Port(); }
+int Communicator::Port() const { return _shared->Listener->Port(); }
+
+bool Communicator::Connected() const {
+  const std::lock_guard guard(_shared->Lock);
+  return !_shared->Streams.empty();
+}
 
 const std::string& Communicator::Token() const { return _shared->Token; }
 
 void Communicator::Accept(const std::shared_ptr<Shared>& shared) {
-  while (const auto stream = shared->Listener.Accept()) {
+  while (auto stream = shared->Listener->Accept()) Serve(shared, std::move(stream));
+}
+
+void Communicator::Serve(const std::shared_ptr<Shared>& shared, std::shared_ptr<TcpStream> stream) {
+  const std::lock_guard guard(shared->Lock);
+  if (shared->Ended) return;
+  shared->Streams.push_back(stream);
+  StartWorker("console reader", [shared, stream](std::stop_token) {
+    Read(shared, stream);
+    stream->Close();
     const std::lock_guard guard(shared->Lock);
-    if (shared->Ended) return;
-    shared->Streams.push_back(stream);
-    StartWorker("console reader", [shared, stream](std::stop_token) {
-      Read(shared, stream);
-      stream->Close();
-      const std::lock_guard guard(shared->Lock);
-      std::erase(shared->Streams, stream);
-    });
-  }
+    std::erase(shared->Streams, stream);
+  });
 }
 
 void Communicator::Read(const std::shared_ptr<Shared>& shared, const std::shared_ptr<TcpStream>& stream) {

@@ -32,11 +32,15 @@ class Communicator {
  public:
   /// Port 0 takes any free one. Throws an Error when the port is taken.
   Communicator(int port, Func<Result(Job)> executeJob, std::string welcomeMessage);
+  /// Talks with one program that waits for the client itself.
+  Communicator(std::shared_ptr<TcpStream> peer, Func<Result(Job)> executeJob, std::string welcomeMessage);
   /// Closes all connections.
   ~Communicator();
   Communicator(const Communicator&) = delete;
 
   int Port() const;
+  /// Somebody is there.
+  bool Connected() const;
   /// Nobody can guess it.
   const std::string& Token() const;
   /// Answers what has come since the last call: once a frame.
@@ -45,6 +49,7 @@ class Communicator {
  private:
   struct Shared;
   static void Accept(const std::shared_ptr<Shared>& shared);
+  static void Serve(const std::shared_ptr<Shared>& shared, std::shared_ptr<TcpStream> stream);
   static void Read(const std::shared_ptr<Shared>& shared, const std::shared_ptr<TcpStream>& stream);
 
   const std::shared_ptr<Shared> _shared;  // with the threads

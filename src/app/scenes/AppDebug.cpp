@@ -1,7 +1,7 @@
 #include "app/scenes/AppDebug.h"
 
-#include "core/net/Utility.h"
 #include "engine/asset/StoredSettings.h"
+#include "platform/Utility.h"
 
 void AppDebug::Awake() {
   using Common::Utility;

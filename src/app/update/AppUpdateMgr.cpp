@@ -12,7 +12,6 @@
 #include "app/update/ZipUtils.h"
 #include "core/Identifys.h"
 #include "core/crypto/FileHashUtils.h"
-#include "core/net/Utility.h"
 #include "engine/asset/Json.h"
 #include "engine/asset/Resources.h"
 #include "engine/asset/StoredFile.h"
@@ -21,6 +20,7 @@
 #include "engine/net/WebRequest.h"
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"
+#include "platform/Utility.h"
 
 namespace fs = std::filesystem;
 

@@ -4,20 +4,28 @@
 
 WebRequestPool::WebRequestPool(bool persistent) : _object(SceneObject::Create("WebRequestPool")) {
   if (persistent) KeepAcrossScenes(_object);
-  _object->Add<WebRequestWrapper>();
+  _wrappers.emplace_back(&_object->Add<WebRequestWrapper>());
 }
 
 WebRequestWrapper& WebRequestPool::Spawn() {
-  for (const auto& wrapper : _object->GetAll<WebRequestWrapper>()) {
+  std::erase(_wrappers, nullptr);
+  for (const auto& wrapper : _wrappers) {
     if (wrapper->Available()) return *wrapper;
   }
-  return _object->Add<WebRequestWrapper>();
+  return *_wrappers.emplace_back(&_object->Add<WebRequestWrapper>());
 }
 
 bool WebRequestPool::AnyWebRequestWorking() const {
-  return std::ranges::any_of(_object->GetAll<WebRequestWrapper>(), [](auto& wrapper) { return !wrapper->IsDown(); });
+  return std::ranges::any_of(_wrappers, [](auto& wrapper) { return wrapper && !wrapper->IsDown(); });
 }
 
-int WebRequestPool::GetCount() const { return static_cast<int>(_object->GetAll<WebRequestWrapper>().size()); }
+int WebRequestPool::GetCount() const {
+  return static_cast<int>(std::ranges::count_if(_wrappers, [](auto& wrapper) { return wrapper != nullptr; }));
+}
 
-void WebRequestPool::Destroy() { ::Destroy(_object); }
+void WebRequestPool::Clear() { _wrappers.clear(); }
+
+void WebRequestPool::Destroy() {
+  Clear();
+  ::Destroy(_object);
+}

@@ -10,9 +10,12 @@ class WebRequestPool {
   WebRequestWrapper& Spawn();
   bool AnyWebRequestWorking() const;
   int GetCount() const;
+  /// Forgets its wrappers. They finish what they do, and nobody gets them any more.
+  void Clear();
   /// With all its wrappers, busy ones too.
   void Destroy();
 
  private:
   Ref<SceneObject> _object;
+  std::vector<Ref<WebRequestWrapper>> _wrappers;
 };

@@ -19,14 +19,16 @@ class WebRequestWrapper : public Component {
   bool Communicate(const std::string& url, const std::map<std::string, std::string>& form, Callback callback = {});
   /// The same with a JSON text.
   bool Communicate(const std::string& url, const std::string& json, Callback callback = {});
+  /// Posts bytes as they are, also none. Every status below 400 counts as success.
+  bool Post(const std::string& url, std::string bytes, Callback callback = {});
 
   bool IsDown() const { return !_busy; }
   /// Idle, and going to stay.
   bool Available() const { return !_busy && !_leaving; }
 
  private:
-  bool Send(const std::string& url, std::string body, std::string contentType, Callback callback);
-  Routine Exchange(Ref<WebRequest> request, Callback callback);
+  bool Send(Ref<WebRequest> request, bool needsContent, Callback callback);
+  Routine Exchange(Ref<WebRequest> request, bool needsContent, Callback callback);
 
   bool _busy = false;
   bool _leaving = false;

@@ -1,11 +1,11 @@
 #include "platform/accounts/UserAccountMgr.h"
 
-#include "core/net/Utility.h"
 #include "engine/asset/Json.h"
 #include "engine/net/WebRequest.h"
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
+#include "platform/Utility.h"
 
 using namespace GameFramework;
 using Settings = UserAccountSettings;

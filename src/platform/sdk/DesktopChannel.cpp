@@ -1,11 +1,11 @@
 #include "platform/sdk/DesktopChannel.h"
 
 #include "core/Identifys.h"
-#include "core/net/Utility.h"
 #include "engine/asset/Identifiers.h"
 #include "engine/asset/Json.h"
 #include "engine/net/WebRequest.h"
 #include "engine/type/Log.h"
+#include "platform/Utility.h"
 #include "server/regions/ServerConfig.h"
 
 // What the channel says, by the numbers that the game knows.

@@ -2,10 +2,10 @@
 
 #include "app/content/Loader.h"
 #include "app/update/AppUpdateSettings.h"
-#include "core/net/Utility.h"
 #include "engine/asset/Json.h"
 #include "engine/net/WebRequest.h"
 #include "engine/object/Clock.h"
+#include "platform/Utility.h"
 #include "ui/lobby/SelectServerPage.h"
 #include "ui/pages/PageMgr.h"
 

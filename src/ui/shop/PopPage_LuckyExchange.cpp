@@ -3,7 +3,7 @@
 #include "activities/data/economy/ResExchangeCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "core/events/Messenger.h"
-#include "core/net/Utility.h"
+#include "platform/Utility.h"
 #include "profiles/goods/ResHelper.h"
 #include "profiles/planes/PlaneProfile.h"
 #include "server/calls/ChestRewardResponseItem.h"

@@ -90,6 +90,13 @@ TEST_CASE("backgrounds cover every screen, and its pixels become units") {
     CHECK(glm::distance(helper.ViewToUISpace({0, 1}), given.Units * glm::vec2(-0.5f, 0.5f)) < 0.01f);
     CHECK(glm::distance(helper.UIToScreenSpace(helper.ScreenToUISpace({70, 30})), {70, 30}) < 0.01f);
   }
+  for (const auto& [width, units] :
+       {std::pair(1440, glm::vec2(1920, 1440)), {1680, {1796, 1155}}, {1920, {1920, 1080}}}) {
+    screen.Resize(width, 1080);
+    CanvasScalerController::SetCannvasScaler();
+    CHECK(glm::distance(glm::vec2(width, 1080) / Canvas::ScaleFactor(), units) < 1);
+  }
+  Canvas::Match.reset();
   back.useFixedSize = true;
   back.fixedSize = {1000, 500};
   back.originalSize = {500, 500};

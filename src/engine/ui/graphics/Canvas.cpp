@@ -21,9 +21,11 @@ static std::vector<Canvas*>& Canvases() {
 
 static glm::vec2 ScreenSize() { return {Screen::Width(), Screen::Height()}; }
 
+std::optional<float> Canvas::Match;
+
 float Canvas::ScaleOf(glm::vec2 screen) {
-  const bool isWide = screen.x / screen.y > Reference.x / Reference.y;
-  return isWide ? screen.y / Reference.y : screen.x / Reference.x;
+  const glm::vec2 scale = screen / Reference;
+  return Match ? scale.x * std::pow(scale.y / scale.x, *Match) : std::min(scale.x, scale.y);
 }
 float Canvas::ScaleFactor() { return ScaleOf(ScreenSize()); }
 

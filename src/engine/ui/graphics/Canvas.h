@@ -17,6 +17,8 @@ class Canvas : public Component {
 
   /// Every screen shows at least so many units.
   static constexpr glm::vec2 Reference{1920, 1080};
+  /// In place of that rule: which side of the reference fits the screen, from its width at 0 to its height at 1.
+  static std::optional<float> Match;
   /// Pixels for each unit, on a screen of this size.
   static float ScaleOf(glm::vec2 screen);
   /// The same on the present one.

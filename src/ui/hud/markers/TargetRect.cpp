@@ -133,7 +133,10 @@ bool TargetRect::UpdateTargetRect() {
     return true;
   }
   if (PlaceOver(_targetTransform->Position())) BloodBar->FillAmount = _unitManager->Action->GetHpProgress();
-  if (_unitManager->UnitType == UnitType::Plane) UpdateFlagState();
+  if (_unitManager->UnitType == UnitType::Plane) {
+    if (_playerAgent && RankObj->Active()) RankText->Content = "#" + std::to_string(_playerAgent->Rank);
+    UpdateFlagState();
+  }
   UpdateNetworkState();
   return true;
 }

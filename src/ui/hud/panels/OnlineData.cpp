@@ -147,7 +147,7 @@ struct AddProperty {
 
 std::vector<AddProperty> PropertiesOf(const PlayerAgent& player) {
   const auto plane =
-      player.UnitData ? player.UnitData->Get<Ref<Tarn::PlaneProperty>>(CloudMsgKey::UnitProperty) : nullptr;
+      player.UnitData ? player.UnitData->SafeGet<Ref<Tarn::PlaneProperty>>(CloudMsgKey::UnitProperty) : nullptr;
   const auto parameter = plane ? CfgDataCollection::GetPlaneParameterCfgData()->GetPlaneParameter(plane->Id) : nullptr;
   std::vector<AddProperty> found;
   for (const ParameterType type : kAdded) {

@@ -87,8 +87,10 @@ void GameOver_NavalBattle::ShowTask(int number, bool isPassed, bool isNew) {
   row->IsPassed = isPassed;
   row->IsNew = isNew;
   if (!isNew) return;
-  const auto reward =
-      CfgDataCollection::GetNavalBattleCfgData()->GetNavalBattleRewardBean(missionID, level, number)->GetMajorReward();
+  const auto bean = CfgDataCollection::GetNavalBattleCfgData()->GetNavalBattleRewardBean(missionID, level, number);
+  if (!bean)
+    return Log::Error(Format("Task {0} of level {1} in naval mission {2} has no reward.", number, level, missionID));
+  const auto reward = bean->GetMajorReward();
   const auto [icon, scale] = Look(reward.rewardType);
   row->RewardAmount = "+" + std::to_string(reward.rewardAmount);
   row->RewardIcon = icon;

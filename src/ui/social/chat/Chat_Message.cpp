@@ -4,11 +4,11 @@
 
 #include "config/CfgDataCollection.h"
 #include "config/settings/MiscCfgData.h"
-#include "core/net/Utility.h"
 #include "core/time/TimeFormatter.h"
 #include "engine/object/Clock.h"
 #include "messaging/AV.h"
 #include "messaging/FriendSysProfile.h"
+#include "platform/Utility.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "text/InputFilter.h"

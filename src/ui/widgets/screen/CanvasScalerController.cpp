@@ -7,6 +7,11 @@ static float Aspect() { return static_cast<float>(Screen::Width()) / static_cast
 
 bool CanvasScalerController::IsMatchWidth() { return Aspect() <= Canvas::Reference.x / Canvas::Reference.y; }
 
+void CanvasScalerController::SetCannvasScaler() {
+  constexpr float kNarrow = 4.0f / 3, kWide = Canvas::Reference.x / Canvas::Reference.y;
+  Canvas::Match = std::clamp((Aspect() - kNarrow) / (kWide - kNarrow), 0.0f, 1.0f);
+}
+
 float CanvasScalerController::ActiveWidth() {
   return IsMatchWidth() ? Canvas::Reference.x : std::ceil(Canvas::Reference.y * Aspect());
 }

@@ -1,16 +1,25 @@
-#include "core/net/Utility.h"
+#include "platform/Utility.h"
 
 #include "engine/asset/Folders.h"
 #include "engine/asset/SecretStore.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/net/Network.h"
 #include "engine/net/WebRequest.h"
+#include "platform/sdk/Device.h"
 
 namespace Common {
 
 bool Utility::InternetReachabe() { return Network::Reachable(); }
 
 std::string Utility::GetPlatformName() { return Folders::Platform; }
+
+std::string Utility::GetSystemInfo() {
+  constexpr size_t kColumn = 50;
+  const auto pad = [&](std::string text) { return text.append(kColumn - std::min(text.size(), kColumn), ' '); };
+  std::string info;
+  for (const auto& [name, value] : Device::Inst()->Describe()) info += pad(name.Text) + "\t" + pad(value.Text()) + "\n";
+  return info;
+}
 
 Ref<WebRequest> Utility::PostJson(const std::string& url, const std::string& json) {
   const auto request = New<WebRequest>(url);

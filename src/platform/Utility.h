@@ -14,6 +14,8 @@ class Utility {
   static bool InternetReachabe();
   /// Names the folder of the content: "Android".
   static std::string GetPlatformName();
+  /// What the machine is like, for reports: a line for each name and value, in columns.
+  static std::string GetSystemInfo();
   /// A request that posts a JSON text, still to be sent.
   static Ref<WebRequest> PostJson(const std::string& url, const std::string& json);
   /// Forgets all settings, and all that was installed or downloaded.
