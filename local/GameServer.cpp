@@ -6,6 +6,7 @@
 #include "engine/asset/Json.h"
 #include "engine/type/Log.h"
 #include "local/Periods.h"
+#include "local/Seasons.h"
 #include "server/calls/KeyConstants.h"
 #include "server/calls/RPCCode.h"
 
@@ -36,6 +37,7 @@ static int Try(World& world, Player& player, std::string_view method, const List
   }
   try {
     world.Run(player, [&] {
+      Seasons::Renew(world);
       Renew(world, player);
       reply = call->second(world, player, arguments);
     });

@@ -9,7 +9,6 @@
 #include "local/Crowd.h"
 #include "local/Deeds.h"
 #include "local/Goods.h"
-#include "local/Seasons.h"
 
 bool IsSameDay(const Player& player, double a, double b) {
   const auto day = [&](double time) { return std::floor((time + player.Keys.GetDouble("Zone")) / 86400); };
@@ -74,5 +73,4 @@ void Renew(World& world, Player& player) {
   const Value day = Json::Parse(player.Keys["DailyTask"].Text());
   if (!IsSameDay(player, day.Entries().GetDouble("tm"), world.Seconds())) BeginDay(world, player);
   BeginSeason(world, player);
-  Seasons::Renew(world);
 }

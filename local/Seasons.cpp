@@ -6,6 +6,7 @@
 #include "engine/text/DateTime.h"
 #include "engine/text/Text.h"
 #include "local/Crowd.h"
+#include "local/Talk.h"
 #include "local/Teams.h"
 
 // Of the world: when the present season began, and who was best in the last one.
@@ -135,4 +136,7 @@ void Seasons::Renew(World& world) {
   if (known.empty()) return;
   RewardPlayers(world);
   RewardTeams(world);
+  for (const auto& [userId, player] : world.Players()) {
+    if (player.Number && !Crowd::Has(player.Number)) Command(world, player.Number, "ActiveUpdateProfile");
+  }
 }

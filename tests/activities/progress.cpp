@@ -103,7 +103,7 @@ TEST_CASE_FIXTURE(Account, "the first days open their tasks one by one") {
 TEST_CASE_FIXTURE(Account, "a season ends, and leaves diamonds") {
   const auto season = ProfileMgr::SeasonProfile();
   CHECK(season->SeasonLeftTime() > 0);
-  CHECK(season->SeasonLeftTime() <= 14 * 86400);
+  CHECK(season->SeasonLeftTime() <= 17 * 86400);
   season->LoadSeasonTime(
       {{"SeasonTime", Dictionary{{"startAt", "2023-11-06 10:00:00"}, {"endAt", "2023-11-20 10:00:00"}}}});
   season->LoadSeasonTime({});

@@ -1,0 +1,82 @@
+#include <doctest/doctest.h>
+
+#include "config/CfgDataCollection.h"
+#include "config/planes/PlaneEtcInfoCfgData.h"
+#include "engine/asset/Json.h"
+#include "engine/text/DateTime.h"
+#include "local/Goods.h"
+#include "local/People.h"
+#include "local/Seasons.h"
+#include "local/Teams.h"
+#include "tests/messaging/Company.h"
+
+TEST_CASE_FIXTURE(Company, "gifts go to friends who can use them, and are paid for once they are given") {
+  constexpr int kPlane = 105, kCoat = 10501, kPricey = 203;
+  Eve.Keys.Set("CoinF", 1000);
+  Bob.Keys.Set("OwnerPlanes", "[101]");
+  Bob.Keys.Set("Coat", "{}");
+  Ask(Bob, "RequestUpdateGiftMsg");
+  const auto error = [&](const char* method, int thing, int player) {
+    const Value reply = Ask(Eve, method, {thing, player});
+    const std::string said =
+        reply[std::string(method) == "GivePlaneToOther" ? "#GivePlaneError" : "#GiveCoatError"].Text();
+    return said.empty() ? reply["code"].Text() : said;
+  };
+  CHECK(error("GivePlaneToOther", kPlane, Bob.Number) == "-99998");  // a stranger
+  CHECK(error("GivePlaneToOther", kPlane, Eve.Number) == "-99998");
+  world.Run(Eve, [&] { MakeFriends(world, Eve, Bob); });
+  CHECK(Eve.Keys.GetInt("CoinF") == 1000);
+
+  CHECK(error("GiveCoatToOther", kCoat, Bob.Number) == "NoSuitPlane");
+  CHECK(error("GivePlaneToOther", kPlane, Bob.Number) == "0");
+  CHECK(error("GivePlaneToOther", kPlane, Bob.Number) == "AlreadyHasPlane");
+  CHECK(error("GiveCoatToOther", kCoat, Bob.Number) == "0");
+  CHECK(error("GiveCoatToOtherAnyway", kCoat, Bob.Number) == "AlreadyHasCoat");
+  CHECK(Eve.Keys.GetInt("CoinF") == 1000 - 180 - 100);
+  const Value news = Ask(Bob, "RequestUpdateGiftMsg");
+  CHECK(Json::Parse(news["#giftMsg"].Text()).Size() == 2);
+  CHECK(news["OwnerPlanes"].Text().find("105") != std::string::npos);
+  CHECK(Ask(Bob, "RequestUpdateGiftMsg")["#giftMsg"].IsNone());
+
+  Eve.Keys.Set("CoinF", 10);
+  CHECK(error("GivePlaneToOther", kPricey, Bob.Number) == "NeedMoreCoinF");
+  const int diamonds = Eve.Keys.GetInt("Diamond");
+  for (const int coins : {-5, 0, 11}) CHECK(Ask(Eve, "SaleCoinF", {coins})["code"].To(0) != 0);
+  Ask(Eve, "SaleCoinF", {10});
+  CHECK(Eve.Keys.GetInt("CoinF") == 0);
+  CHECK(Eve.Keys.GetInt("Diamond") == diamonds + 10);
+}
+
+TEST_CASE_FIXTURE(Company, "a season ends on the 1st and the 15th: places become rewards, and medals fewer") {
+  const auto at = [&](const char* time) { Now = static_cast<int64_t>(DateTime::Parse(time).ToUnix() - 28800) * 1000; };
+  for (const auto& [time, start, end] : {std::tuple("2023-12-14 23:59:59", "2023-12-01", "2023-12-15"),
+                                         {"2023-12-31 12:00:00", "2023-12-15", "2024-01-01"},
+                                         {"2024-02-15 00:00:00", "2024-02-15", "2024-03-01"}}) {
+    CAPTURE(time);
+    at(time);
+    CHECK(Seasons::Time(world)["startAt"].Text() == std::string(start) + " 00:00:00");
+    CHECK(Seasons::Time(world)["endAt"].Text() == std::string(end) + " 00:00:00");
+  }
+
+  Ask(Eve, "RequestJoinTeam", {1, ""});
+  const auto honour = [&] { return Teams::Find(world, 1)["members"][std::to_string(Eve.Number)]["HV"].To(-1); };
+  world.Run(Eve, [&] { Teams::Honour(world, Eve, 20000); });
+  Eve.Keys.Set("SeasonVSPoint", 2500);
+  for (Player* player : {&Eve, &Bob}) player->Keys.Set("SeasonReward", 0);
+  Eve.Keys.Set("TeamSeasonReward", 0);
+  Ask(Eve, "UpdateUserProfile");
+  CHECK(honour() == 20000);
+  CHECK(Ask(Eve, "GetSeasonTopPlayers")["TopPlayers"][0]["id"].To(0) == Eve.Number);
+
+  at("2024-03-01 00:00:01");
+  const Value boards = Ask(Eve, "GetSeasonTopPlayers");
+  CHECK(boards["LastTopPlayers"].Size() == 3);
+  CHECK(boards["LastTopPlayers"][0]["VSPoint"].To(0) == 2500);
+  CHECK(boards["SeasonReward"].To(0) == 500);
+  CHECK(Eve.Keys.GetInt("TeamSeasonReward") == 200);
+  CHECK(Eve.Keys.GetInt("SeasonVSPoint") == 1500);
+  CHECK(honour() == 0);
+  CHECK(Bob.Keys.GetInt("SeasonReward") == 0);
+  Ask(Eve, "UpdateUserProfile");
+  CHECK(Eve.Keys.GetInt("SeasonReward") == 500);
+}

@@ -1,0 +1,64 @@
+-- The rankings: where the player and his team stand, what the last season has brought, and the way to the others.
+login()
+set("SeasonVSPoint", 520)
+Client.Request({Method = "RequestJoinTeam", Values = {1, ""}}, function() end)
+await("a team", function() return UserProfile.Inst():InTeam() end)
+local user = UserProfile.Inst()
+tap("MainPage/Canvas1/Top/Avatar")
+open("PopPage_Profile")
+tap("PopPage_Profile/Top/Btn_Return")
+closed("PopPage_Profile")
+tap(LanguageManager.GetValue("Ranks"))
+open("RankPage")
+
+-- Takes the reward, once, and reads the rules.
+local function visit(name, reward, rules)
+  local place = "RankPage/Body/Tab/" .. name .. "/"
+  local page = open(name)
+  await("the ranking", function() return #page.ItemList > 0 end)
+  if reward then
+    local diamonds = user:Diamond()
+    tap(place .. "Season/Btn_Reward")
+    open("PopPage_ShowReward"):HideOnceOpen()
+    closed("PopPage_ShowReward")
+    assert(user:Diamond() == diamonds + reward)
+    await("the button's end", function() return not page.HasReward end)
+    tap(place .. "Season/Btn_Rules")
+    open(rules)
+    tap(rules .. "/Panel/Btn_Close")
+    closed(rules)
+  end
+  return page
+end
+
+local players = visit("Rank_TopPlayerPage", 100, "PopPage_TopPlayerInfo")
+local own
+for place, row in ipairs(players.ItemList) do
+  assert(row.RankNum == place and row.IsFront == (place < 4))
+  if row.IsMy then own = row end
+end
+assert(own.MedalNum == "520" and players.MyRank == tostring(own.RankNum) and players.FirstName ~= "")
+
+tap("RankPage/Body/Tabs/HypermarketBtn_0")
+local all = visit("Rank_TotalMedalPage")
+assert(#all.ItemList == 100 and all.MyRank == LanguageManager.GetValue("NotListed"))
+
+tap("RankPage/Body/Tabs/HypermarketBtn_2")
+local teams = visit("Rank_TopTeamPage", 50, "PopPage_TopTeamInfo")
+assert(not teams.IsNotListed and teams.TeamName == ProfileMgr.TeamProfile().TeamName)
+
+-- To another team, and back to where he was.
+local other
+for _, row in ipairs(teams.ItemList) do other = other or not row.IsMy and row end
+tap(other.TeamName)
+open("Team_TeamPage")
+tap("Team_TeamPage/Top/Btn_Return")
+open("Rank_TopTeamPage")
+
+tap("RankPage/Body/Tabs/HypermarketBtn_1")
+open("Rank_TopPlayerPage")
+tap("RankPage/Body/Tab/Rank_TopPlayerPage/Scroll View/Viewport/Content/RankPlayerRow_1/Avatar")
+open("RankPlayerBubble")
+tap("RankPlayerBubble/Body/Btn_ViewProfile")
+assert(open("PopPage_Profile").PlayerAlias == players.ItemList[2].alias)
+done()
