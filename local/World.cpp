@@ -139,7 +139,7 @@ void World::Run(Player& caller, const std::function<void()>& call) {
   Touch(caller);
   try {
     call();
-    for (auto& [player, before] : _touched) Settle(*this, *player);
+    for (size_t i = 0; i < _touched.size(); i++) Settle(*this, *_touched[i].first);  // which may find more of them
     KeepChanges();
   } catch (...) {
     for (auto& [player, before] : _touched) {
