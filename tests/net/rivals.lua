@@ -22,7 +22,7 @@ local room = GameRoomMgr.Inst()
 local function isFound() return RealtimePlugin.Group and RealtimePlugin.Group.MatchSuccess or room:IsInBattle() end
 while not isFound() do
   RealtimeHelper.GroupAutoMatch(GameMode.REALTIME_VER_1V1, 0, nil, 100, true)
-  local latest = Clock.Real() + 2.5
+  local latest = Clock.Real() + 1
   await("an opponent", function() return isFound() or Clock.Real() > latest end)
   if not isFound() then
     RealtimePlugin.LeaveGroup()
