@@ -153,7 +153,7 @@ std::optional<GiftPopPage::Gift> PopPage_GivePlane::FindGift(int planeId) const 
 }
 void PopPage_GivePlane::ShowItem(int planeId) {
   PlaneName = LocalizeUtils::GetPlaneName(planeId);
-  PlaneIcon = UIDataUtils::GetNewPlanePicture(planeId);
+  PlaneIcon = UIDataUtils::GetPlaneTexture(CfgDataCollection::GetCoatCfgData()->GetDefaultCoat(planeId));
 }
 void PopPage_GivePlane::Give(int planeId, int playerId) const { ProfileUtils::GivePlaneToOther(planeId, playerId); }
 
