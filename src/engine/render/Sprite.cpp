@@ -64,7 +64,7 @@ const Ref<Mesh>& Sprite::Shape() {
 
 namespace {
 
-/// A large texture with many small pictures. An old one is left to its sprites, and goes with the last of them.
+/// A large texture with many small pictures. It belongs to its sprites, and goes with the last of them.
 class SharedTexture {
  public:
   /// Moves the sprite's picture into one of its bundle's, unless it is too large to share.
@@ -72,16 +72,20 @@ class SharedTexture {
     if (std::max(picture.Width(), picture.Height()) > kSize / 2) return;
     static auto& bundles = *new std::map<std::string, std::deque<std::unique_ptr<SharedTexture>>>;
     auto& open = bundles[bundle];
+    std::erase_if(open, [](const auto& texture) { return !texture->_texture.Get(); });
     for (const auto& texture : open) {
       if (texture->Add(picture, sprite)) return;
     }
     constexpr size_t kMostOpen = 4;  // a large picture may find no place where many small ones still do
     if (open.size() == kMostOpen) open.pop_front();
-    open.push_back(std::make_unique<SharedTexture>());
+    const auto texture = New<Texture>(kSize, kSize);
+    open.push_back(std::make_unique<SharedTexture>(texture));
     open.back()->Add(picture, sprite);
   }
 
-  SharedTexture() { stbrp_init_target(&_free, kSize, kSize, _nodes, kSize); }
+  explicit SharedTexture(const Ref<Texture>& texture) : _texture(texture) {
+    stbrp_init_target(&_free, kSize, kSize, _nodes, kSize);
+  }
 
  private:
   static constexpr int kSize = 1028;  // pictures of 512 fit in side by side, with their edges
@@ -90,23 +94,24 @@ class SharedTexture {
     const int width = picture.Width(), height = picture.Height();
     stbrp_rect place{0, width + 2, height + 2, 0, 0, 0};
     if (!stbrp_pack_rects(&_free, &place, 1)) return false;
+    const auto texture = _texture.Get();
 
     // Its outermost pixels go on for one more, since smooth drawing looks a little beyond the edge.
     for (int y = -1; y <= height; y++) {
       const ColorBytes* from = &picture.Pixels[std::clamp(y, 0, height - 1) * width];
-      ColorBytes* to = &_texture->Pixels[(place.y + 1 + y) * kSize + place.x];
+      ColorBytes* to = &texture->Pixels[(place.y + 1 + y) * kSize + place.x];
       *to++ = from[0];
       to = std::copy(from, from + width, to);
       *to = from[width - 1];
     }
-    _texture->Changed();
-    sprite.Texture = _texture;
+    texture->Changed();
+    sprite.Texture = texture;
     sprite.Area.Min = glm::vec2(place.x + 1, place.y + 1);
     sprite.Area.Max = sprite.Area.Min + glm::vec2(width, height);
     return true;
   }
 
-  Ref<Texture> _texture = New<Texture>(kSize, kSize);
+  Weak<Texture> _texture;
   stbrp_context _free;
   stbrp_node _nodes[kSize];
 };

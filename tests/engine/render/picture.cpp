@@ -2,6 +2,7 @@
 
 #include "engine/asset/Archive.h"
 #include "engine/asset/Bundle.h"
+#include "engine/object/Destruction.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Maths.h"
 #include "engine/render/Camera.h"
@@ -178,7 +179,7 @@ TEST_CASE("a bundle's pictures are textures and sprites, and its materials name 
   REQUIRE(texture);
   CHECK(texture->Pixels == std::vector<ColorBytes>{{0, 0, 255}, {255, 255, 255}, {255, 0, 0}, {0, 255, 0}});
 
-  const auto frame = bundle->Load<Sprite>("Frame"), icon = bundle->Load<Sprite>("Icon");
+  auto frame = bundle->Load<Sprite>("Frame"), icon = bundle->Load<Sprite>("Icon");
   REQUIRE(icon);
   CHECK(frame->Texture == icon->Texture);
   CHECK(frame->Border == Edges{1, 0, 0.5f, 2});
@@ -193,6 +194,12 @@ TEST_CASE("a bundle's pictures are textures and sprites, and its materials name 
   CHECK(material->Texture("_MainTex") == texture);
   CHECK(material->Color("_Color").a == doctest::Approx(0.5f).epsilon(0.01));
   CHECK(material->IsOn("FOG_ON"));
+
+  const Weak<Texture> shared(icon->Texture);
+  frame = icon = nullptr;
+  ReleaseUnusedAssets();
+  Destruction::BreakRings();  // as behind each change of scene
+  CHECK(!shared.Held());
 }
 
 TEST_CASE("a photo is written as it stands, and colours mix by their hue") {
