@@ -8,4 +8,6 @@ class NetworkDisplayParams : public Asset {
   int WorsePing = 300;
   /// So many steps in a row without a new state: a frame without one has two.
   int ContinuousExtrapolationTimes = 3;
+  /// The mark of a bad line stays for so many seconds at least, or it would flicker.
+  float PeakFlagDuration = 3;
 };

@@ -8,6 +8,7 @@
 #include "battle/units/UnitHierarchyKeeper.h"
 #include "battle/units/UnitManager.h"
 #include "config/stats/PropertyCfg.h"
+#include "engine/object/Clock.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/text/Text.h"
 #include "net/realtime/BattlefieldMgr.h"
@@ -65,6 +66,7 @@ void TargetRect::InitTarget(const Ref<UnitManager>& unit) {
   }
 
   const bool isOnline = GameRoomMgr::IsOnlineGame() && BattlefieldMgr::Exist();
+  _hasPeak = false;
   _playerAgent = isOnline ? BattlefieldMgr::Inst()->GetPlayerAgent(unit->HashCode) : nullptr;
   Wifi->SetEnabled(false);
   BloodBar->Color = isMate ? MateColor : OppoColor;
@@ -153,7 +155,10 @@ void TargetRect::UpdateFlagState() {
 void TargetRect::UpdateNetworkState() {
   if (!_playerAgent) return;
   const bool isInactive = _playerAgent->IsInactive();
-  const bool isBad = isInactive || RealtimeClient::Rooms()->Ping() > _networkDisplayParams->WorsePing;
+  const bool isLate = _playerAgent->IsExtrapolation();
+  if (isLate && !_hasPeak) _peakTime = Clock::Game();
+  _hasPeak = isLate || (_hasPeak && Clock::Game() - _peakTime <= _networkDisplayParams->PeakFlagDuration);
+  const bool isBad = isInactive || _hasPeak || RealtimeClient::Rooms()->Ping() > _networkDisplayParams->WorsePing;
   if (isBad) Wifi->Sprite = SpriteCache::Get(isInactive ? "Wifi_Gray" : "Wifi_Yellow");
   if (Wifi->Enabled() != isBad) Wifi->SetEnabled(isBad);
 }

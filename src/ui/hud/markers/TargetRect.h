@@ -54,5 +54,7 @@ class TargetRect : public ScreenMark {
   Ref<UnitManager> _unitManager;
   Ref<SceneObject> _targetTransform;
   Ref<PlayerAgent> _playerAgent;  // none offline
+  bool _hasPeak = false;          // news of him have come late
+  double _peakTime = 0;           // since then, by the game's time
   Ref<NetworkDisplayParams> _networkDisplayParams;
 };
