@@ -13,6 +13,7 @@
 #include "hangar/CameraCloseUp.h"
 #include "hangar/NewPlaneParticleController.h"
 #include "hangar/PlanePendantMgr.h"
+#include "hangar/ShadowManagerV5.h"
 #include "hangar/StandingPlane.h"
 #include "hangar/tutorials/TutorialMgr.h"
 #include "profiles/planes/CoatProfile.h"
@@ -71,7 +72,7 @@ void Han::ShowParked() {
       // Neither glints nor shadows reach into the dark: looking for them costs time only.
       for (const auto* keyword : {"_SMOOTH", "_SHADOW"}) renderer->Values.Keyword(keyword, false);
     }
-    ShowShadow(place->GetInChildren<Renderer>(), planeId);
+    place->GetInChildren<ShadowManagerV5>()->UpdateShadow(planeId);
   }
 }
 
@@ -103,7 +104,7 @@ void Han::FocusPlane(int planeId, int coatId) {
 void Han::Dress(const Ref<PlayerPlanePrefabHierarchyKeeper>& plane, int coatId) {
   plane->SetUp(CurrentPlaneId, coatId, true, true, false, true);
   planePivotTrans->SetLocalEuler(CfgDataCollection::GetPlaneMiscCfgData()->GetPlaneDisplayRotation(CurrentPlaneId));
-  ShowShadow(Shadow, CurrentPlaneId);
+  Shadow->UpdateShadow(CurrentPlaneId);
   RefreshPlaneEngine();
   if (CameraCloseUp::Exist()) CameraCloseUp::Inst()->focusPlane = &plane->Owner();
   if (!PlanePendantMgr) return;
@@ -156,13 +157,6 @@ Ref<PlayerPlanePrefabHierarchyKeeper> Han::CreatePlane(int planeId, const Ref<Sc
   plane->Owner().SetLocalPosition(table->GetPlaneDisplayPosition(planeId));
   plane->Owner().SetLocalScale(plane->Owner().LocalScale() * table->GetHangarPlaneScale(planeId));
   return plane;
-}
-
-void Han::ShowShadow(const Ref<Renderer>& shadow, int planeId) {
-  const auto table = CfgDataCollection::GetPlaneMiscCfgData();
-  StandingPlane::ShowShadow(shadow, planeId);
-  shadow->Owner().SetLocalPosition(table->GetPlaneShadowPosition_Hangar(planeId));
-  shadow->Owner().SetLocalScale(glm::vec3(table->GetPlaneShadowScale_Hangar(planeId)));
 }
 
 // ---------------------------------------------------------------- which planes there are

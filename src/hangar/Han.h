@@ -6,7 +6,7 @@
 class NewPlaneParticleController;
 class PlanePendantMgr;
 class PlayerPlanePrefabHierarchyKeeper;
-class Renderer;
+class ShadowManagerV5;
 class SwipeGesture;
 enum class PlaneCategory;
 
@@ -20,11 +20,11 @@ class Han : public MonoSingleton<Han> {
   std::map<PlaneCategory, std::vector<int>> CategoryAndPlaneNames;
 
   Ref<SceneObject> Stand;
-  Ref<Renderer> Shadow;
+  Ref<ShadowManagerV5> Shadow;
   Ref<::PlanePendantMgr> PlanePendantMgr;
   Ref<NewPlaneParticleController> NewPlaneParticleCtrl;
-  /// Below it are the places of other planes, in the dark behind the stand. Each has its plane's id for a name, and a
-  /// renderer for the shadow.
+  /// Below it are the places of other planes, in the dark behind the stand. Each has its plane's id for a name, and its
+  /// shadow.
   Ref<SceneObject> Parked;
   Color ParkedTint{1, 1, 1, 1};
 
@@ -71,7 +71,6 @@ class Han : public MonoSingleton<Han> {
   Model& Load(int planeId);
   void Dress(const Ref<PlayerPlanePrefabHierarchyKeeper>& plane, int coatId);
   static Ref<PlayerPlanePrefabHierarchyKeeper> CreatePlane(int planeId, const Ref<SceneObject>& place);
-  static void ShowShadow(const Ref<Renderer>& shadow, int planeId);
   /// The engines of planes that the player does not own stay dark.
   void RefreshPlaneEngine();
   void TellPlane();

@@ -14,8 +14,7 @@ void SkyBoxController::LateUpdate() { Refresh(); }
 
 void SkyBoxController::Refresh() {
   constexpr float kClouds = 1500, kShare = 0.7f;
-  const auto own = CameraManager::Exist() ? CameraManager::Inst()->CurrentCamera() : nullptr;
-  const auto camera = own ? own : Camera::Main();
+  const auto camera = CameraManager::Viewer();
   if (!camera) return;
   const glm::vec3 eye = camera->Owner().Position();
   const float height = offset + std::max(eye.y - kClouds, 0.f) * kShare;

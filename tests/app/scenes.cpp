@@ -12,6 +12,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "hangar/Han.h"
+#include "hangar/ShadowManagerV5.h"
 #include "server/calls/AsyncJsonRPC.h"
 #include "tests/core/Fixtures.h"
 
@@ -86,7 +87,7 @@ TEST_CASE("a new day in the hangar asks once for news of the player") {
   const auto hangar = SceneObject::Create("hangar");
   hangar->SetActive(false);
   auto& han = hangar->Add<Han>();
-  han.Shadow = &hangar->Add<Renderer>();
+  han.Shadow = &hangar->Add<ShadowManagerV5>();
   han.CurrentPlaneId = 101;
   hangar->SetActive(true);
   pass(10);

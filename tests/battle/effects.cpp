@@ -7,8 +7,10 @@
 #include "battle/presentation/effects/plane/TrailRender.h"
 #include "battle/presentation/effects/small/ParticleControllerUtil.h"
 #include "battle/presentation/effects/small/ParticleUnit.h"
+#include "battle/presentation/effects/staged/CGMissile.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Frame.h"
+#include "engine/object/Maths.h"
 #include "engine/render/effects/LineRenderer.h"
 #include "engine/render/effects/ParticleSystem.h"
 #include "engine/ui/graphics/Image.h"
@@ -192,4 +194,22 @@ TEST_CASE("the newest effect of a name is the one that pages play") {
   CHECK(!ParticleControllerUtil::IsPlaying("Glitter", 1));
   DestroyNow(second);
   CHECK(!ParticleControllerUtil::Stop("Glitter", 0));
+}
+
+TEST_CASE("a staged missile flies ahead, faster and faster, and is gone after its time") {
+  TestWorld world;
+  for (const float lasts : {0.f, 1.f}) {
+    const auto object = SceneObject::Create("missile");
+    object->SetRotation(Euler(0, 90, 0));
+    auto& missile = object->Add<CGMissile>();
+    missile.disappearTime = lasts;
+    missile.speed = 100;
+    missile.Fire();
+    Pass(0.5f);
+    CHECK(object->Active() == (lasts > 0));
+    Pass(0.6f);
+    CHECK(!object->Active());
+    CHECK(object->Position().x >= 200 * lasts);
+    CHECK(object->Position().x <= 500 * lasts);
+  }
 }

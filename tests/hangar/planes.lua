@@ -25,7 +25,7 @@ for _, id in ipairs(CfgDataCollection.GetPlaneEtcInfoCfgData(true):GetPlaneList(
   assert(plane and plane:Active(), name)
   assert(plane:Find("Body"):Get(Renderer).Material.Name == name, name)
   assert(plane:Find("Body/" .. name .. "_Glass"):Get(Renderer).Material.Name == name .. "_Glass", name)
-  assert(Han.Inst().Shadow.Values:Texture("_MainTex"), name)
+  assert(Han.Inst().Shadow.spriteRenderer.Values:Texture("_MainTex"), name)
   assert(not last or not last:Active(), "the last plane is still there")
   last = plane
   isWhole(name)

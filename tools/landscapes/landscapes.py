@@ -36,7 +36,7 @@ def grain():
     x, z = np.meshgrid(*[np.arange(512) / 512 * 8] * 2)
     field = kit.fractal(x, z, 6, 60, period=8, gain=0.8) - 0.6 * np.abs(kit.fractal(x, z, 5, 70, period=8, gain=0.7))
     field = (field - field.mean()) / field.std()
-    kit.save(kit.CONTENT / "scene/common/Paint/Detail.png", 0.5 + 0.055 * np.clip(field, -2.6, 2.6))
+    kit.save(kit.CONTENT / "scene/common/Paint/Detail.png", 0.5 + 0.075 * np.clip(field, -2.6, 2.6))
 
 
 def lights():

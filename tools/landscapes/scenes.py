@@ -8,7 +8,7 @@ import shapes
 from kit import Mesh, colour, material, node, write_glb
 from moods import MOODS, to_sun
 
-TERRAIN, WATER = 1, 2  # layers
+TERRAIN, WATER, MIRRORED = 1, 2, 10  # layers; the sea shows the last one
 TREES = {"HD": 0.16, "HL": 0.22, "XS": 0.2, "HG": 0.10}  # groves on each 35 metres of wood
 
 
@@ -40,7 +40,7 @@ def facilities(name):
     for number, (east, up, north, turn) in places.base_units(name).items():
         if number % 10 in (1, 2) and number < 30:
             objects.append({"name": f"Facility{number}", "position": [round(float(v), 1) for v in (east, up, north)], "angles": [0, round(float(turn), 1), 0],
-                            "model": model, "parts": [{"is": "BoxCollider", "Center": middle, "Size": size}, {"is": "PlaneCrashTrigger"}]})
+                            "model": model, "parts": [{"is": "BoxCollider", "Center": middle, "Size": size}, {"is": "PlaneCrashTrigger"}, {"is": "BuildingCoverController"}]})
     for (east, north, up), number in zip(shapes.bases(name), (11, 21)):
         turn = places.base_units(name)[number][3]
         yards.append({"name": "Yard", "position": [round(float(v), 1) for v in (east, up, north)], "angles": [0, round(float(turn), 1), 0], "model": "Yard"})
@@ -79,14 +79,15 @@ def parts(name):
     """The roots of the scene, a line each."""
     mood = MOODS[name]
     fog = {"FogColor": {"Colors": [{"Time": 0, "Color": mood["air"][0][1]}]}, "FogStartDistance": mood["fog"][0], "FogEndDistance": mood["fog"][1]}
-    yield {"name": "Sun", "angles": heading(-to_sun(name)), "parts": [light("Sun", mood["sunlight"], Range=0)]}
+    yield {"name": "Sun", "angles": heading(-to_sun(name)), "parts": [light("Sun", mood["sunlight"], Range=0), {"is": "PlayerShadow"}]}
     yield {"name": "Air", "model": "Air", "parts": [light("Ambient", mood["ambient"]), {"is": "GlobalFogControl", "FogParam": fog}],
-           "children": [{"name": "Sea", "layer": WATER, "parts": [
+           "children": [{"name": "Sky", "layer": MIRRORED}, {"name": "Sea", "layer": WATER, "parts": [
                {"is": "BoxCollider", "Center": [0, -10, 0], "Size": [60000, 20, 60000]},
-               {"is": "WaterControl", "SpecularLight": "Sun", "Width": shapes.SIZE, "Height": shapes.SIZE}]}]}
+               {"is": "WaterControl", "SpecularLight": "Sun", "Width": shapes.SIZE, "Height": shapes.SIZE},
+               {"is": "WaterReflection", "ReflectLayers": 1 << MIRRORED | 1 << TERRAIN}]}]}
     yield {"name": "SceneEffectLoader", "parts": [{"is": "SceneEffectLoader"}]}
     if name != "HY":
-        trees = {"is": "Woods", "Material": "Trees", "HasFirs": name == "XS"}
+        trees = {"is": "Woods", "Material": "Firs" if name == "XS" else "Trees", "HasFirs": name == "XS"}
         yield {"name": "Ground", "parts": [{"is": "Ground", "Heights": "Paint/Heights", "Material": "Ground", "Lowest": shapes.LOWEST, "Highest": shapes.TOP},
                                            *[trees] * (name in TREES)]}
     if name in FACILITIES:
@@ -99,7 +100,7 @@ def parts(name):
 def materials(name):
     mood = MOODS[name]
     if name != "HY":
-        yield "Ground", {"Shader": "Land", "Repeat": True, "Values": {"_MainTex": "Paint/Ground", "_DetailTex": "Paint/Detail", "_DetailSize": 130},
+        yield "Ground", {"Shader": "Land", "Repeat": True, "Values": {"_MainTex": "Paint/Ground", "_DetailTex": "Paint/Detail", "_DetailSize": 80},
                          "Keywords": ["_DETAIL", "_PAINTED"]}
     if name == "HG":
         yield "Lamps", {"Shader": "Particle/Add", "Values": {"_MainTex": "Paint/Lamp", "_TintColor": "#FFC27AFF"}}

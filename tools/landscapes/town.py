@@ -1,4 +1,6 @@
 """The harbour's town: quarters of houses, sheds and cranes on the quay, piers with ships' lights, and beams of light at night."""
+from typing import NamedTuple
+
 import numpy as np
 
 import shapes
@@ -6,6 +8,14 @@ from kit import Mesh, material, node, write_glb
 from props import cell
 
 PART = 1500  # metres of each piece, so that only what is in view is drawn
+
+
+class LightbeamSettings(NamedTuple):
+    """The cone of a beam, in metres."""
+    RadiusTop: float = 42
+    RadiusBottom: float = 4
+    Length: float = 900
+    Subdivisions: int = 8
 
 
 class Town:
@@ -54,14 +64,14 @@ class Town:
         m.box((mx, y + 51, mz), (1.5, 20, 1.5), cell("dark"))
         self.lamp(x, y + 72, z, 3)
 
-    def beam(self, x, z, lean, turn):
+    def beam(self, x, z, lean, turn, settings=LightbeamSettings()):
         """A searchlight: a cone that fades upwards."""
         meshes, mx, mz = self.meshes(x, z)
-        y, ring = self.ground(x, z) + 12, np.linspace(0, 2 * np.pi, 9)
-        top = np.array([np.sin(lean) * np.cos(turn), np.cos(lean), np.sin(lean) * np.sin(turn)]) * 900
+        y, ring = self.ground(x, z) + 12, np.linspace(0, 2 * np.pi, settings.Subdivisions + 1)
+        top = np.array([np.sin(lean) * np.cos(turn), np.cos(lean), np.sin(lean) * np.sin(turn)]) * settings.Length
         for a, b in zip(ring, ring[1:]):
-            low = [np.array([mx + np.cos(t) * 4, y, mz + np.sin(t) * 4]) for t in (a, b)]
-            high = [np.array([mx + np.cos(t) * 42, y, mz + np.sin(t) * 42]) + top for t in (a, b)]
+            low = [np.array([mx + np.cos(t) * settings.RadiusBottom, y, mz + np.sin(t) * settings.RadiusBottom]) for t in (a, b)]
+            high = [np.array([mx + np.cos(t) * settings.RadiusTop, y, mz + np.sin(t) * settings.RadiusTop]) + top for t in (a, b)]
             meshes["Beams"].face([low[0], low[1], high[1], high[0]], (0, 0, 1, 1))
 
     def write(self, path):

@@ -6,6 +6,7 @@
 #include "engine/object/Layers.h"
 #include "engine/object/Maths.h"
 #include "engine/render/Camera.h"
+#include "hangar/FogParamsController.h"
 #include "hangar/ViewControl.h"
 #include "hangar/chests/LuckyCameraTween.h"
 #include "hangar/chests/LuckyChestTween.h"
@@ -73,6 +74,7 @@ bool LuckyChestManager::IsOpening() const {
 
 void LuckyChestManager::EnterLuckyChestPage() {
   PageHepler::ActiveCamera3D(false);
+  if (FogParamsController::Exist()) FogParamsController::Inst()->SetChest();
   if (luckyCam) luckyCam->Owner().SetActive(true);
   if (vc) vc->SetEnabled(true);
   IsInLucky = true;
@@ -81,6 +83,7 @@ void LuckyChestManager::ExitLuckyChestPage() {
   PageHepler::ActiveCamera3D(true);
   if (luckyCam) luckyCam->Owner().SetActive(false);
   if (vc) vc->SetEnabled(false);
+  if (FogParamsController::Exist()) FogParamsController::Inst()->SetJK();
   IsInLucky = false;
 }
 void LuckyChestManager::ShowLuckyChestPage() {

@@ -6,6 +6,7 @@
 #include "config/CfgDataCollection.h"
 #include "config/settings/AppCfgData.h"
 #include "core/events/Messenger.h"
+#include "engine/object/Maths.h"
 #include "engine/render/Camera.h"
 #include "engine/tween/Tween.h"
 #include "ui/hud/BattleUIAgent.h"
@@ -28,6 +29,16 @@ float CameraManager::nearClipPlaneForDfm() { return CfgDataCollection::GetAppCfg
 Ref<Camera> CameraManager::CurrentCamera() {
   if (!currentCamera) ChangToCamera(tempCamera ? tempCamera : mainCamera);
   return currentCamera;
+}
+
+Ref<Camera> CameraManager::Viewer() {
+  const auto current = Exist() ? Inst()->CurrentCamera() : nullptr;
+  return current ? current : Camera::Main();
+}
+void CameraManager::FaceViewer(SceneObject& sprite) {
+  const auto camera = Viewer();
+  const glm::vec3 way = camera ? camera->Owner().Position() - sprite.Position() : glm::vec3(0);
+  if (way != glm::vec3(0)) sprite.SetRotation(LookRotation(way, sprite.Up()));
 }
 
 bool CameraManager::IsCurCam(CameraType type) const {

@@ -31,6 +31,10 @@ class CameraManager : public MonoSingleton<CameraManager> {
   Ref<SceneObject> Shaken;
 
   Ref<Camera> CurrentCamera();
+  /// The current one in a battle, elsewhere the scene's main one.
+  static Ref<Camera> Viewer();
+  /// Turns a flat thing to the viewer, with its own upper side up.
+  static void FaceViewer(SceneObject& sprite);
   bool IsCurCam(CameraType type) const;
   void ChangToCamera(const Ref<Camera>& camera);
 

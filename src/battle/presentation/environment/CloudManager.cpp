@@ -14,8 +14,7 @@ void CloudManager::RemoveCloud(const Ref<CloudController_Debug>& cloud) { std::e
 void CloudManager::Start() { cloundId = 0; }
 
 void CloudManager::Update() {
-  Ref<Camera> camera = CameraManager::Exist() ? CameraManager::Inst()->CurrentCamera() : nullptr;
-  if (!camera) camera = Camera::Main();
+  const auto camera = CameraManager::Viewer();
   const Ref<SceneObject> viewer = camera ? &camera->Owner() : nullptr;
   for (const auto& cloud : clouds) cloud->DoUpdate(viewer, Clock::FrameCount());
 }

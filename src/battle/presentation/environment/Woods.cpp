@@ -1,35 +1,38 @@
 #include "battle/presentation/environment/Woods.h"
 
+#include <glm/gtc/constants.hpp>
 #include <random>
 
 #include "battle/presentation/environment/QualityController.h"
-#include "engine/object/Layers.h"
 #include "engine/render/Camera.h"
 
 static constexpr int kTiles = 16;  // along a side
 
-/// A picture between four corners, lit like the ground below.
-static void AddPicture(Mesh& mesh, glm::vec3 middle, glm::vec3 across, glm::vec3 upward, glm::vec2 corner,
-                       glm::vec2 extent) {
-  const auto first = static_cast<uint32_t>(mesh.Vertices.size());
-  for (const glm::vec2 at : {glm::vec2(0, 0), glm::vec2(0, 1), glm::vec2(1, 1), glm::vec2(1, 0)}) {
-    mesh.Vertices.push_back({.Position = middle + across * (at.x - 0.5f) + upward * (at.y - 0.5f),
-                             .Color = {},
-                             .TexCoord = corner + at * extent,
-                             .Normal = {0, 1, 0}});
-  }
-  for (const uint32_t index : {0, 1, 2, 2, 3, 0}) mesh.Indices.push_back(first + index);
+/// Lit like the ground below.
+static void AddCorner(Mesh& mesh, glm::vec3 place, glm::vec2 inPicture) {
+  mesh.Vertices.push_back({.Position = place, .Color = {}, .TexCoord = inPicture, .Normal = {0, 1, 0}});
 }
 
-/// Two upright pictures through each other, and a crown across them.
-void Woods::AddGrove(Mesh& mesh, glm::vec3 foot, float size, float turn) const {
-  const glm::vec3 along(std::cos(turn), 0, std::sin(turn)), aside(-along.z, 0, along.x), up(0, GroveSize.y * size, 0);
-  const float wide = GroveSize.x * size;
-  for (const glm::vec3 way : {along, aside}) {
-    AddPicture(mesh, foot + up / 2.0f, way * wide, up, {HasFirs ? 0.5f : 0, 0.5f}, {0.5f, 0.5f});
+/// Two upright pictures through each other, each from one foot to the one across, and more trees in between.
+void Woods::AddGrove(Mesh& mesh, const std::array<glm::vec3, 4>& feet, float height) const {
+  const glm::vec3 up(0, height, 0);
+  const float left = HasFirs ? 0.5f : 0;
+  for (const int i : {0, 1}) {
+    const auto first = static_cast<uint32_t>(mesh.Vertices.size());
+    AddCorner(mesh, feet[i], {left, 0.5f});
+    AddCorner(mesh, feet[i] + up, {left, 1});
+    AddCorner(mesh, feet[i + 2] + up, {left + 0.5f, 1});
+    AddCorner(mesh, feet[i + 2], {left + 0.5f, 0.5f});
+    for (const uint32_t index : {0, 1, 2, 2, 3, 0}) mesh.Indices.push_back(first + index);
   }
-  if (HasFirs) return;
-  AddPicture(mesh, foot + up * 0.66f, along * wide * 0.62f, aside * wide * 0.62f, {0.265f, 0.14f}, {0.22f, 0.3f});
+  // From above the two would be a cross.
+  const glm::vec3 middle = (feet[0] + feet[1] + feet[2] + feet[3]) / 4.0f;
+  const auto first = static_cast<uint32_t>(mesh.Vertices.size());
+  AddCorner(mesh, middle + up * 0.85f, {left + 0.25f, 0.9f});
+  for (int i = 0; i < 4; i++) {
+    AddCorner(mesh, glm::mix(middle, feet[i], 0.9f), {left + (i % 2 ? 0.45f : 0.05f), 0.52f});
+  }
+  for (const uint32_t index : {0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 1}) mesh.Indices.push_back(first + index);
 }
 
 void Woods::Awake() {
@@ -37,6 +40,16 @@ void Woods::Awake() {
   const int side = ground->Heights->Width(), width = side / kTiles;
   const std::vector<float> heights = ground->ReadHeights();
   const float step = ground->Size / static_cast<float>(side);
+  /// Of the ground at a place between four points of the picture, which repeats.
+  const auto heightAt = [&](glm::vec2 at) {
+    const glm::ivec2 low = glm::floor(at);
+    const glm::vec2 share = at - glm::vec2(low);
+    const auto row = [&](int y) {
+      const int begin = (y & (side - 1)) * side;
+      return glm::mix(heights[begin + (low.x & (side - 1))], heights[begin + (low.x + 1 & (side - 1))], share.x);
+    };
+    return glm::mix(row(low.y), row(low.y + 1), share.y);
+  };
   std::mt19937 random(7);  // the same trees each time
   const auto share = [&] { return static_cast<float>(random() >> 8) / static_cast<float>(1 << 24); };
   for (int tile = 0; tile < kTiles * kTiles; tile++) {
@@ -46,13 +59,19 @@ void Woods::Awake() {
       const glm::ivec2 at = from + glm::ivec2(i % width, i / width);
       const int index = at.y * side + at.x;
       if (share() * 255 >= ground->Heights->Pixels[index].b) continue;
-      const glm::vec2 place = (glm::vec2(i % width, i / width) - static_cast<float>(width) / 2.0f) * step;
-      const float size = 0.8f + 0.45f * share();
-      AddGrove(*trees, {place.x, heights[index] - 3, place.y}, size, share() * 3);
+      const float size = 0.8f + 0.45f * share(), turn = share() * 3;
+      std::array<glm::vec3, 4> feet;
+      for (size_t foot = 0; foot < feet.size(); foot++) {
+        const float angle = turn + static_cast<float>(foot) * glm::half_pi<float>();
+        const glm::vec2 place =
+            glm::vec2(at) + glm::vec2(std::cos(angle), std::sin(angle)) * (GroveSize.x * size / 2 / step);
+        const glm::vec2 inTile = (place - glm::vec2(from) - static_cast<float>(width) / 2.0f) * step;
+        feet[foot] = {inTile.x, heightAt(place) - 3, inTile.y};
+      }
+      AddGrove(*trees, feet, GroveSize.y * size);
     }
     if (trees->Indices.empty()) continue;
     const auto object = SceneObject::Create("Trees", &Owner());
-    object->Layer = FindLayer("Terrain");  // the sea mirrors the ground only
     auto& renderer = object->Add<Renderer>();
     renderer.Material = Material;
     const glm::vec2 middle = (glm::vec2(from) + static_cast<float>(width) / 2.0f) * step - ground->Size / 2;

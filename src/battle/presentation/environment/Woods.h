@@ -1,4 +1,6 @@
 #pragma once
+#include <array>
+
 #include "battle/presentation/environment/Ground.h"
 
 /// Groves on the ground beside it: as many as the blue of its heights says. They are drawn near the viewer only, and
@@ -16,7 +18,7 @@ class Woods : public Component {
   void LateUpdate() override;
 
  private:
-  void AddGrove(Mesh& mesh, glm::vec3 foot, float size, float turn) const;
+  void AddGrove(Mesh& mesh, const std::array<glm::vec3, 4>& feet, float height) const;
 
   struct Tile {
     Renderer* Shown;

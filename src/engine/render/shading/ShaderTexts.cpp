@@ -79,7 +79,7 @@ void Stand() {
   Shine = _AmbientLight.rgb * (0.825 + 0.175 * up.y) + _SunLight.rgb * max(dot(up, _ToSun.xyz), 0.0);
 #endif
 #ifdef _DETAIL
-  DetailAt = (place.xz + place.y) / _DetailSize.x;  // on steep ground, too, it isn't drawn out
+  DetailAt = (place.xz + place.y * vec2(0.6, -0.6)) / _DetailSize.x;  // on steep ground, too, it isn't drawn out
 #endif
 #ifdef HAS_FOG
   Fog = FogAt(place);

@@ -4,7 +4,6 @@
 
 #include "engine/object/SceneObject.h"
 
-class Camera;
 class ParticleSystem;
 class SpriteAnimationControl;
 
@@ -22,7 +21,6 @@ class ExplosionParticlesControl : public Component {
 
   void Play(const std::string& poolName, const Ref<SceneObject>& bindTrans);
   void End();
-  Ref<Camera> GetCamera() const;
 
   void LateUpdate() override;
 };

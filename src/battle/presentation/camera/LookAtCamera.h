@@ -1,0 +1,8 @@
+#pragma once
+#include "engine/object/SceneObject.h"
+
+/// Turns its object to the scene's main camera.
+class LookAtCamera : public Component {
+ public:
+  void Update() override;
+};
