@@ -1,36 +1,61 @@
 -- Each online mode but duels, from the match to its result, against pilots of the services.
 login()
 local text, M, room = LanguageManager.GetValue, GameMode, GameRoomMgr.Inst()
-local profile = ProfileMgr.PlaneProfile()
-profile:SetExercisePlane(101)
+SelectPlaneManager.SetPlaneList(M.REALTIME_ACT_BDB, {101})
+SelectPlaneManager.SetPlaneList(M.REALTIME_FREE_FLIGHT, {101})
 
 local function fly(mode)
-  local asked = mode == M.REALTIME_FREE_FLIGHT and RealtimeHelper.FreeFightMatch() or RealtimeHelper.GroupAutoMatch(mode, 0, nil, 60, true)
+  if mode ~= M.REALTIME_FREE_FLIGHT then RealtimeHelper.GroupAutoMatch(mode, 0, nil, 60, true) end
   await("the battle", function() return room:IsInBattle() and room.FinishLoadBattlefield and room.GameMode == mode end)
   return BattlefieldMgr.Inst()
 end
 
-for _, case in ipairs({
-  {M.REALTIME_ACT_BDB, "ActBDB", units = 22},
-  {M.REALTIME_ACT_CFB, "ActCFB", units = 8},
-  {M.REALTIME_ACT_TSC, "ActTSC", units = 8},
-  {M.REALTIME_ACT_SC, "ActSC", units = 8},
-  {M.REALTIME_ACT_MELEE, "ActSC", units = 8},
-}) do
-  local mode, page = table.unpack(case)
-  local field = fly(mode)
-  await("all units", function()
-    local built = 0
-    for _, unit in ipairs(field.AllUnits) do built = built + (unit.Bridge and 1 or 0) end
-    return built == case.units
-  end)
-  wait(Seconds(8))
-  picture(M[mode])
-  await("the end of " .. M[mode], function() return BattleManager.IsGameOver() end, 200)
-  open("GameOver_" .. page)
-  await("the pages", function() return not FightFinishPageController.Inst().IsWaitingPageFinish end)
+local function leave()
+  await("the result", BattleManager.IsGameOver, 200)
+  local pages = FightFinishPageController.Inst()
+  await("the pages", function() return pages.IsWaitingPageFinish end)
+  await("their end", function() return not pages.IsWaitingPageFinish end)
   tap(text("Back"))
   await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level3").Valid end)
   check()
 end
+
+for _, case in ipairs({
+  {M.REALTIME_ACT_BDB, 22},
+  {M.REALTIME_ACT_CFB, 8},
+  {M.REALTIME_ACT_TSC, 8},
+  {M.REALTIME_ACT_SC, 8},
+  {M.REALTIME_ACT_MELEE, 8},
+}) do
+  local mode, units = table.unpack(case)
+  local field = fly(mode)
+  await("all units", function()
+    local built = 0
+    for _, unit in ipairs(field.AllUnits) do built = built + (unit.Bridge and 1 or 0) end
+    return built == units
+  end)
+  wait(Seconds(8))
+  picture(M[mode])
+  if mode == M.REALTIME_ACT_SC then  -- who is out needn't wait for the end
+    field.Player.Bridge:SetPosition(Vector(500, -900, 500))
+    await("his fall", function() return field.Player.DieCount == 1 end)
+    tap(text("Quit"))
+    tap("OK")
+  end
+  leave()
+end
+
+-- Free flight lasts as long as he likes.
+tap("REALTIME_ACTPage/Top/Btn_Return")
+tap("Fight")
+tap("Free flight")
+open("GroupRoomPage")
+tap("GroupRoomPage/Body/Btn_Right")
+local field = fly(M.REALTIME_FREE_FLIGHT)
+await("his plane", function() return field.Player and field.Player.Bridge and not EnterAnimMgr.IsAnimPlaying() end)
+assert(#field.AllUnits == 1)
+hold(Key.Back)
+open("PopPage_Pause")
+tap(text("SURRENDER"))
+leave()
 done()

@@ -11,11 +11,6 @@
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/sync/PlayerAgent.h"
 
-/// What the online battle brings is made by name: a class may still be missing.
-static Ref<Component> AddByName(SceneObject& object, const char* name) {
-  return FindType(name) ? object.Add(name) : NotBuilt(name);
-}
-
 // ---------------------------------------------------------------- its life
 
 static const char* ControllerOf(GameMode mode) {
@@ -93,7 +88,7 @@ Ref<Unit> BattlefieldMgr::CreateNetAgent(bool isPlayer, Tarn::UnitType unitType)
   auto group = FindObject("NetAgentGroup");
   if (!group) group = SceneObject::Create("NetAgentGroup");
   const auto agent = SceneObject::Create("NetAgent", group);
-  return AddByName(*agent, isPlayer ? "PlayerAgent" : kAgents[type]).As<Unit>();
+  return agent->Add(isPlayer ? "PlayerAgent" : kAgents[type]).As<Unit>();
 }
 
 void BattlefieldMgr::AddUnit(const Ref<Unit>& unit) {
