@@ -1,6 +1,7 @@
 #include "local/Deeds.h"
 
 #include "activities/data/events/GoldenHelmetCfgData.h"
+#include "activities/data/events/NewcomerCfgData.h"
 #include "activities/data/events/OARewardTaskCfgData.h"
 #include "activities/data/tasks/AchievementCfgData.h"
 #include "config/CfgDataCollection.h"
@@ -146,20 +147,24 @@ static constexpr Code kCodes[] = {
     {"OLC", DeedType::DrawChest},
 };
 
-struct Festival {
-  const char* Key;  // in "OAProfile"
-  bool IsDaily;
-  const OARewardTaskCfgData& (*Periods)();
-};
-static constexpr Festival kFestivals[] = {
-    {"DailyFFRwd", true, []() -> const OARewardTaskCfgData& { return *Config::GetDailyFestivalFightRwdCfgData(); }},
-    {"SumFFRwd", false, []() -> const OARewardTaskCfgData& { return *Config::GetSumFestivalFightRwdCfgData(); }},
-    {"BigFightRwd", false, []() -> const OARewardTaskCfgData& { return *Config::GetBigFightRwdCfgData(); }},
-    {"DailyConsume", true, []() -> const OARewardTaskCfgData& { return *Config::GetDailyConsumeRwdCfgData(); }},
-    {"SumConsume", false, []() -> const OARewardTaskCfgData& { return *Config::GetSumConsumeRwdCfgData(); }},
-    {"DailyRecharge", true, []() -> const OARewardTaskCfgData& { return *Config::GetDailyRechargeRwdCfgData(); }},
-    {"SumRecharge", false, []() -> const OARewardTaskCfgData& { return *Config::GetSumRechargeRwdCfgData(); }},
-};
+std::span<const TaskActivity, 7> TaskActivities() {
+  using Table = OARewardTaskCfgData;
+  static constexpr TaskActivity activities[] = {
+      {"DailyFFRwd", "ReceiveDailyFFRwd", true,
+       []() -> const Table& { return *Config::GetDailyFestivalFightRwdCfgData(); }},
+      {"SumFFRwd", "ReceiveSumFFRwd", false, []() -> const Table& { return *Config::GetSumFestivalFightRwdCfgData(); }},
+      {"BigFightRwd", "ReceiveBigFightRwd", false, []() -> const Table& { return *Config::GetBigFightRwdCfgData(); }},
+      {"DailyConsume", "ReceiveDailyConsumeRwd", true,
+       []() -> const Table& { return *Config::GetDailyConsumeRwdCfgData(); }},
+      {"SumConsume", "ReceiveSumConsumeRwd", false,
+       []() -> const Table& { return *Config::GetSumConsumeRwdCfgData(); }},
+      {"DailyRecharge", "ReceiveDailyRechargeRwd", true,
+       []() -> const Table& { return *Config::GetDailyRechargeRwdCfgData(); }},
+      {"SumRecharge", "ReceiveSumRechargeRwd", false,
+       []() -> const Table& { return *Config::GetSumRechargeRwdCfgData(); }},
+  };
+  return activities;
+}
 
 static std::map<std::string, double> AmountsByCode(const std::vector<Deed>& deeds) {
   std::map<std::string, double> amounts;
@@ -179,20 +184,49 @@ static bool AsksFor(const OARewardTaskPeriod& period, const std::string& code) {
 static void CountForFestivals(const World& world, Player& player, const std::vector<Deed>& deeds) {
   const auto done = AmountsByCode(deeds);
   if (done.empty()) return;
-  for (const Festival& festival : kFestivals) {
-    const auto period = festival.Periods().GetActivePeriod(ClockOf(world, player));
+  for (const TaskActivity& activity : TaskActivities()) {
+    const auto period = activity.Periods().GetActivePeriod(ClockOf(world, player));
     if (!period || std::ranges::none_of(done, [&](const auto& deed) { return AsksFor(*period, deed.first); })) continue;
-    EditPart(player, "OAProfile", festival.Key, [&](Dictionary& record) {
-      const bool isOver = festival.IsDaily && !IsSameDay(player, record.GetDouble("tm"), world.Seconds());
-      if (record.GetInt("id") != period->id || isOver) record = {{"id", period->id}, {"rcv", 0}};
+    EditActivity(world, player, activity.Key, period->id, activity.IsDaily, [&](Dictionary& record) {
       Dictionary amounts = record["amt"].Entries();
       for (const auto& [code, amount] : done) {
         if (AsksFor(*period, code)) amounts.Set(code, amounts.GetDouble(code) + amount);
       }
       record.Set("amt", amounts);
-      record.Set("tm", world.Seconds());
     });
   }
+}
+
+// ---------------------------------------------------------------- the first days
+
+/// Each day begins anew; what was taken today counts no more.
+static void CountForCarnival(const World& world, Player& player, const std::vector<Deed>& deeds) {
+  const auto& table = Config::GetTeamCarnivalCfgData();
+  const auto counts = [&](const auto& task) { return Progress(deeds, task->targetType, task->targetExtra, 0) > 0; };
+  if (std::ranges::none_of(table->GetTaskList(), counts)) return;
+  EditPart(player, "OAProfile", "TeCa", [&](Dictionary& event) {
+    if (IsFirstDaysOver(world, player, event, table->Duration)) return;
+    const bool isToday = IsSameDay(player, event.GetDouble("tm"), world.Seconds());
+    Dictionary amounts = isToday ? event["amt"].Entries() : Dictionary();
+    for (const auto& task : table->GetTaskList()) {
+      const std::string id = std::to_string(task->id);
+      const int present = amounts.GetInt(id);
+      if (present < 0) continue;
+      amounts.Set(id, std::lround(Progress(deeds, task->targetType, task->targetExtra, present)));
+    }
+    event.Set("amt", amounts);
+    event.Set("tm", world.Seconds());
+  });
+}
+
+static void CountForFund(const World& world, Player& player, const std::vector<Deed>& deeds) {
+  if (!std::ranges::count(deeds, Of(DeedType::Recharge), &Deed::Type)) return;
+  EditPart(player, "OAProfile", "GrowFund", [&](Dictionary& fund) {
+    if (IsFirstDaysOver(world, player, fund, Config::GetGrowFundCfgData()->Duration)) return;
+    for (const auto& [key, currency] : {std::pair("CNY", Currency::CNY), {"USD", Currency::USD}}) {
+      fund.Set(key, Progress(deeds, Of(DeedType::Recharge), Of(currency), fund.GetDouble(key)));
+    }
+  });
 }
 
 /// Battles can cost medals again, but not an achievement that they were enough for.
@@ -215,5 +249,7 @@ void Settle(World& world, Player& player) {
   CountForSeason(world, player, deeds);
   CountForNewcomer(player, deeds);
   CountForFestivals(world, player, deeds);
+  CountForCarnival(world, player, deeds);
+  CountForFund(world, player, deeds);
   if (std::ranges::count(deeds, Of(DeedType::FinishBattle), &Deed::Type)) NoteMedals(player);
 }

@@ -1,7 +1,11 @@
 #pragma once
+#include <span>
+
 #include "config/CostType.h"
 #include "config/modes/GameMode.h"
 #include "local/World.h"
+
+class OARewardTaskCfgData;
 
 /// What players do, as tasks know it: the numbers under "tt" in their tables. With each stands what its qualifier
 /// tells; the tables have that under "te", where 0 is any.
@@ -61,6 +65,15 @@ struct FoughtBattle {
   int Kills = 0, CriticalHits = 0, Seconds = 0;
 };
 void CountBattle(Player& player, const FoughtBattle& battle);
+
+/// An activity of festivals whose tasks deeds fulfil.
+struct TaskActivity {
+  const char* Key;  // in "OAProfile"
+  const char* ReceiveCall;
+  bool IsDaily;
+  const OARewardTaskCfgData& (*Periods)();
+};
+std::span<const TaskActivity, 7> TaskActivities();
 
 /// For `World`: counts all that a player has done in a call.
 void Settle(World& world, Player& player);

@@ -68,8 +68,28 @@ static void BeginSeason(World& world, Player& player) {
                                                          {"recLev", Dictionary()}}));
 }
 
+// ---------------------------------------------------------------- the first days
+
+/// Players from the time before these events get them, too. What counts is when they began.
+static void AddFirstDays(Player& player) {
+  const Value activities = Json::Parse(player.Keys["OAProfile"].Text());
+  if (activities.Entries().Has("GrowFund") && activities.Entries().Has("TeCa")) return;
+  const double start = Json::Parse(player.Keys["NewbieRecord"].Text()).Entries().GetDouble("reg");
+  Edit<Dictionary>(player, "OAProfile", [=](Dictionary& all) {
+    if (!all.Has("GrowFund")) all.Set("GrowFund", Dictionary{{"reg", start}, {"lev", -1}});
+    if (!all.Has("TeCa")) all.Set("TeCa", Dictionary{{"reg", start}});
+  });
+}
+
+bool IsFirstDaysOver(const World& world, const Player& player, const Dictionary& event, float duration) {
+  const double zone = player.Keys.GetDouble("Zone");
+  const double midnight = std::floor((event.GetDouble("reg") + zone) / 86400) * 86400 - zone;
+  return midnight + duration < world.Seconds();
+}
+
 void Renew(World& world, Player& player) {
   if (player.Number == 0 || Crowd::Has(player.Number)) return;
+  AddFirstDays(player);
   const Value day = Json::Parse(player.Keys["DailyTask"].Text());
   if (!IsSameDay(player, day.Entries().GetDouble("tm"), world.Seconds())) BeginDay(world, player);
   BeginSeason(world, player);

@@ -1,5 +1,5 @@
 #pragma once
-#include "local/World.h"
+#include "local/Goods.h"
 
 class DateTime;
 
@@ -8,5 +8,20 @@ bool IsSameDay(const Player& player, double a, double b);
 /// Now, by the player's clock.
 DateTime ClockOf(const World& world, const Player& player);
 
+/// Whether an event of his first days has ended. It lasts so many seconds from midnight of the day when he began.
+bool IsFirstDaysOver(const World& world, const Player& player, const Dictionary& event, float duration);
+
 /// Begins what is due for a player: his day with its tasks, and his season of the pass.
 void Renew(World& world, Player& player);
+
+/// Changes what a player has done in an activity, by its key in "OAProfile". That begins anew with each period, and for
+/// some activities each day.
+template <class F>
+void EditActivity(const World& world, Player& player, const char* activity, int periodId, bool isDaily, F change) {
+  EditPart(player, "OAProfile", activity, [&](Dictionary& record) {
+    const bool isOver = isDaily && !IsSameDay(player, record.GetDouble("tm"), world.Seconds());
+    if (record.GetInt("id") != periodId || isOver) record = {{"id", periodId}, {"rcv", 0}};
+    change(record);
+    record.Set("tm", world.Seconds());
+  });
+}

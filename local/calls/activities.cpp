@@ -1,30 +1,12 @@
 #include "activities/data/events/MedalOfHonorCfgData.h"
 #include "activities/data/events/NewbieCarnivalCfgData.h"
-#include "activities/data/events/OARewardTaskCfgData.h"
+#include "activities/data/events/NewcomerCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "config/FindRow.h"
 #include "local/GameServer.h"
-#include "local/Goods.h"
+#include "local/Periods.h"
 #include "server/calls/RPCCode.h"
-
-// ---------------------------------------------------------------- tasks of a period
-
-/// Arguments are the period and the place of the task.
-static Dictionary ReceiveTask(Player& player, const List& arguments, const char* activity,
-                              const OARewardTaskCfgData& periods) {
-  const auto period = periods.GetPeriod(arguments.at(0).To(0));
-  const int index = arguments.at(1).To(-1);
-  if (!period || index < 0 || index >= std::ssize(period->taskList)) throw Refusal{RPCCode::ArgumentDismatchCode};
-  const auto& task = period->taskList[index];
-  EditPart(player, "OAProfile", activity, [&](Dictionary& record) {
-    const int received = record.GetInt("rcv"), bit = 1 << index % 32;
-    const bool isDone = record["amt"].Entries().GetFloat(task->targetType) >= task->GetTargetAmount();
-    if (record.GetInt("id") != period->id || !isDone || received & bit) throw Refusal{RPCCode::AlreadyProcessed};
-    record.Set("rcv", received | bit);
-  });
-  GiveRewards(player, task->reward);
-  return {};
-}
+#include "server/player/ProfileUtils.h"
 
 // ---------------------------------------------------------------- medals
 
@@ -123,35 +105,57 @@ static Dictionary ReceiveNewbieSumTaskReward(World&, Player& player, const List&
   return {};
 }
 
-using Config = CfgDataCollection;
+// ---------------------------------------------------------------- team carnival and fund
+
+static Dictionary ReceiveTeamCarnivalReward(World& world, Player& player, const List& arguments) {
+  const auto task = CfgDataCollection::GetTeamCarnivalCfgData()->GetTaskDetail(arguments.at(0).To(0));
+  if (!task) throw Refusal{RPCCode::ArgumentDismatchCode};
+  EditPart(player, "OAProfile", "TeCa", [&](Dictionary& event) {
+    Dictionary amounts = event["amt"].Entries();
+    const std::string id = std::to_string(task->id);
+    const bool isOver = IsFirstDaysOver(world, player, event, CfgDataCollection::GetTeamCarnivalCfgData()->Duration);
+    const bool counts = isOver || IsSameDay(player, event.GetDouble("tm"), world.Seconds());
+    if (!counts || amounts.GetInt(id) < task->targetAmount) throw Refusal{RPCCode::AlreadyProcessed};
+    amounts.Set(id, -1);
+    event.Set("amt", amounts);
+  });
+  GiveRewards(player, task->reward);
+  return {};
+}
+
+static Dictionary FreezeFundRecord(World&, Player& player, const List&) {
+  EditPart(player, "OAProfile", "GrowFund", [&](Dictionary& fund) {
+    if (fund.GetInt("lev", -1) < 0) fund.Set("lev", LevelOf(player));
+  });
+  return {};
+}
+static Dictionary ReceiveGrowFundRwd(World&, Player& player, const List& arguments) {
+  const auto& table = CfgDataCollection::GetGrowFundCfgData();
+  const int index = arguments.at(0).To(-1);
+  const auto task = table->GetTask(index);
+  if (!task) throw Refusal{RPCCode::ArgumentDismatchCode};
+  EditPart(player, "OAProfile", "GrowFund", [&](Dictionary& fund) {
+    const int received = fund.GetInt("rcv"), bit = 1 << index, final = fund.GetInt("lev", -1);
+    const auto level = static_cast<float>(final < 0 ? LevelOf(player) : final);
+    const bool hasPaid = fund.GetFloat("CNY") >= table->GetTargetAmount(CurrencySymbol::CNY) ||
+                         fund.GetFloat("USD") >= table->GetTargetAmount(CurrencySymbol::USD);
+    if (!hasPaid || level < task->targetAmount || received & bit) throw Refusal{RPCCode::AlreadyProcessed};
+    fund.Set("rcv", received | bit);
+  });
+  GiveRewards(player, task->reward);
+  return {};
+}
 
 static const Calls calls{
-    {"ReceiveDailyFFRwd",
-     [](World&, Player& player, const List& task) {
-       return ReceiveTask(player, task, "DailyFFRwd", *Config::GetDailyFestivalFightRwdCfgData());
-     }},
-    {"ReceiveSumFFRwd",
-     [](World&, Player& player, const List& task) {
-       return ReceiveTask(player, task, "SumFFRwd", *Config::GetSumFestivalFightRwdCfgData());
-     }},
-    {"ReceiveBigFightRwd",
-     [](World&, Player& player, const List& task) {
-       return ReceiveTask(player, task, "BigFightRwd", *Config::GetBigFightRwdCfgData());
-     }},
-    {"ReceiveDailyConsumeRwd",
-     [](World&, Player& player, const List& task) {
-       return ReceiveTask(player, task, "DailyConsume", *Config::GetDailyConsumeRwdCfgData());
-     }},
-    {"ReceiveSumConsumeRwd",
-     [](World&, Player& player, const List& task) {
-       return ReceiveTask(player, task, "SumConsume", *Config::GetSumConsumeRwdCfgData());
-     }},
     {"FreezeMedalOfHonor", FreezeMedalOfHonor},
     {"ReceiveMedalOfHonorReward", ReceiveMedalOfHonorReward},
     {"ReceivePlayerSeasonReward",
      [](World&, Player& player, const List&) { return ReceiveSeasonReward(player, "SeasonReward"); }},
     {"ReceiveTeamSeasonReward",
      [](World&, Player& player, const List&) { return ReceiveSeasonReward(player, "TeamSeasonReward"); }},
+    {"ReceiveTeamCarnivalReward", ReceiveTeamCarnivalReward},
+    {"FreezeFundRecord", FreezeFundRecord},
+    {"ReceiveGrowFundRwd", ReceiveGrowFundRwd},
     {"FreezeNewbieRecord", FreezeNewbieRecord},
     {"ReceiveNewbieTaskReward", ReceiveNewbieTaskReward},
     {"ReceiveNewbieSumTaskReward", ReceiveNewbieSumTaskReward},

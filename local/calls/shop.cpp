@@ -67,7 +67,7 @@ static Dictionary ReceiveFirstPurchaseIAPReward(World&, Player& player, const Li
 
 /// The reward is that of the present period, whatever the code.
 static Dictionary ExchangeGiftCode(World& world, Player& player, const List& arguments) {
-  static constexpr std::string_view kCodes[] = {"TAKEOFF", "SKYHIGH", "ACEPILOT"};
+  static constexpr std::string_view kCodes[] = {"TEST", "TAKEOFF", "SKYHIGH", "ACEPILOT"};
   const std::string code = arguments.at(0).Text();
   const DateTime now = DateTime::FromUnix(world.Seconds() + player.Keys.GetDouble("Zone"));
   const auto period = CfgDataCollection::GetGiftCodeExchangeCfgData()->GetActivePeriod(now);
@@ -81,9 +81,7 @@ static Dictionary ExchangeGiftCode(World& world, Player& player, const List& arg
 }
 
 static const Calls calls{
-    {"ResExchange_Store", ResExchange_Store},
-    {"ResExchange_LuckyCoin", ResExchange_LuckyCoin},
-    {"PurchaseStoreProp", PurchaseStoreProp},
-    {"ReceiveFirstPurchaseIAPReward", ReceiveFirstPurchaseIAPReward},
+    {"ResExchange_Store", ResExchange_Store}, {"ResExchange_LuckyCoin", ResExchange_LuckyCoin},
+    {"PurchaseStoreProp", PurchaseStoreProp}, {"ReceiveFirstPurchaseIAPReward", ReceiveFirstPurchaseIAPReward},
     {"ExchangeGiftCode", ExchangeGiftCode},
 };

@@ -6,9 +6,7 @@
 #include "config/CfgDataUtils.h"
 #include "config/EquipmentType.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
-#include "config/settings/MiscCfgData.h"
 #include "engine/text/Text.h"
-#include "local/Deeds.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
 #include "local/Periods.h"
@@ -162,26 +160,7 @@ static Dictionary RefreshDailySignRwd(World& world, Player& player, const List&)
   return {};
 }
 
-/// The first time is worth some diamonds.
-static Dictionary SharePlane(World& world, Player& player, const List&) {
-  Edit<Dictionary>(player, "GameEtc", [&](Dictionary& counts) {
-    if (counts.GetInt("SharedPlane") == 1) return;
-    counts.Set("SharedPlane", 1);
-    Give(player, "diamond", Config::GetMiscCfgData()->Get("FirstShareRewardCount", 20));
-  });
-  EditPart(player, "OAProfile", "DailyShare", [&](Dictionary& record) {
-    const bool isToday = IsSameDay(player, record.GetDouble("tm"), world.Seconds());
-    record = {{"tm", world.Seconds()},
-              {"rcv", isToday ? record.GetInt("rcv") : 0},
-              {"amt", isToday ? record.GetInt("amt") + 1 : 1},
-              {"tc", record.GetInt("tc") + 1}};
-  });
-  CountDeed(player, DeedType::Share);
-  return {};
-}
-
 static const Calls calls{
-    {"SharePlane", SharePlane},
     {"RefreshDailyTask", [](World&, Player&, const List&) { return Dictionary(); }},  // each call begins a new day
     {"ReceiveDailyTaskReward", ReceiveDailyTaskReward},
     {"ReceiveScoreBox", ReceiveScoreBox},

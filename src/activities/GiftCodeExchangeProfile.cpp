@@ -2,7 +2,7 @@
 
 #include "activities/data/events/GiftCodeExchangeCfgData.h"
 #include "config/CfgDataCollection.h"
-#include "engine/object/Clock.h"
+#include "core/time/TimeManager.h"
 #include "platform/GameAnalysis.h"
 #include "server/calls/AsyncJsonRPC.h"
 #include "server/calls/ChestRewardResponseItem.h"
@@ -27,7 +27,8 @@ void GiftCodeExchangeProfile::ExchangeGiftCode(const std::string& giftCode) {
 }
 
 void GiftCodeExchangeProfile::ShowReward() {
-  const auto period = CfgDataCollection::GetGiftCodeExchangeCfgData()->GetActivePeriod(Clock::Local());
+  const auto period = CfgDataCollection::GetGiftCodeExchangeCfgData()->GetActivePeriod(
+      Tarn::TimeManager::Inst()->ClientTrustyNowTime());
   if (!period) return;
   const auto rewards = ChestRewardResponseItem::Parse(period->reward);
   for (const auto& reward : rewards) GA::GameAnalysis::GiveData(reward.resId, reward.amount, "运营活动");

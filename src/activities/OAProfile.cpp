@@ -1,10 +1,16 @@
 #include "activities/OAProfile.h"
 
+#include "activities/BulletinProfile.h"
+#include "activities/DailyPeriodRwdProfile.h"
 #include "activities/DailySignRwdProfile.h"
+#include "activities/FestivalExchangeProfile.h"
+#include "activities/FestivalLoginRwdProfile.h"
 #include "activities/GiftCodeExchangeProfile.h"
+#include "activities/GrowFundProfile.h"
 #include "activities/OARewardTaskProfile.h"
+#include "activities/ShareRwdProfile.h"
+#include "activities/TeamCarnivalProfile.h"
 #include "engine/asset/Json.h"
-#include "engine/type/Log.h"
 #include "profiles/records/MedalOfHonorProfile.h"
 #include "server/player/ProfileMgr.h"
 
@@ -21,6 +27,13 @@ void OAProfile::Load(const std::string& jsonContent) {
     void (*Load)(const Value& part);
   };
   static constexpr Activity activities[] = {
+      {"Bulletin", [](const Value& part) { M::BulletinProfile()->LoadProfile(part.Items()); }},
+      {"DailyPeriod", HandOver<&M::DailyPeriodRwdProfile>},
+      {"DailyShare", HandOver<&M::DailyShareProfile>},
+      {"FestivalShare", HandOver<&M::FestivalShareProfile>},
+      {"GiftCode", HandOver<&M::GiftCodeExchangeProfile>},
+      {"FesExc", HandOver<&M::FestivalExchangeProfile>},
+      {"FestivalLogin", HandOver<&M::FestivalLoginRwdProfile>},
       {"DailyFFRwd", HandOver<&M::DailyFestivalFightRwdProfile>},
       {"SumFFRwd", HandOver<&M::SumFestivalFightRwdProfile>},
       {"BigFightRwd", HandOver<&M::BigFightRwdProfile>},
@@ -29,12 +42,10 @@ void OAProfile::Load(const std::string& jsonContent) {
       {"DailyRecharge", HandOver<&M::DailyRechargeRwdProfile>},
       {"SumRecharge", HandOver<&M::SumRechargeRwdProfile>},
       {"DailySign", HandOver<&M::DailySignRwdProfile>},
+      {"GrowFund", HandOver<&M::GrowFundProfile>},
+      {"TeCa", HandOver<&M::TeamCarnivalProfile>},
       {"MoH", HandOver<&M::MedalOfHonorProfile>},
-      {"GiftCode", HandOver<&M::GiftCodeExchangeProfile>},
   };
   const Value parts = Json::Parse(jsonContent);
   for (const Activity& activity : activities) activity.Load(parts[activity.Key]);
-  for (const auto& [key, part] : parts.Entries()) {
-    if (!std::ranges::count(activities, key.Text, &Activity::Key)) NotBuilt(("OAProfile, " + key.Text).c_str());
-  }
 }

@@ -1,5 +1,7 @@
 #include "activities/OARewardTaskProfile.h"
 
+#include "activities/ActivityReward.h"
+#include "activities/data/events/ActivityType.h"
 #include "activities/data/events/OARewardTaskCfgData.h"
 #include "activities/data/tasks/RewardTaskState.h"
 #include "config/CfgDataCollection.h"
@@ -7,11 +9,9 @@
 #include "core/time/TimeManager.h"
 #include "platform/GameAnalysis.h"
 #include "server/calls/AsyncJsonRPC.h"
-#include "server/calls/ChestRewardResponseItem.h"
 #include "server/calls/Client.h"
+#include "server/player/ProfileMgr.h"
 #include "server/player/ProfileUtils.h"
-#include "ui/pages/PageMgr.h"
-#include "ui/pages/PageParam.h"
 
 using GA::GameAnalysis;
 using Tarn::RewardTaskState, Tarn::TimeManager;
@@ -34,15 +34,30 @@ void OARewardTaskProfile::Renew(const OARewardTaskPeriod& period) {
   _amounts.clear();
 }
 
+Ref<OARewardTaskPeriod> OARewardTaskProfile::GetActivePeriod() const {
+  return GetKind().Periods.GetActivePeriod(TimeManager::Inst()->ClientTrustyNowTime());
+}
+
+RewardTaskState OARewardTaskProfile::StateOf(const OARewardTaskPeriod& period, int index) const {
+  const auto& task = period.taskList[index];
+  if (GetActivePeriodTaskCompletedAmount(task->targetType) < task->GetTargetAmount()) return RewardTaskState::Unfinish;
+  return _received >> index % 32 & 1 ? RewardTaskState::Received : RewardTaskState::CanReceive;
+}
 RewardTaskState OARewardTaskProfile::GetActivePeriodTaskState(int taskIdx) {
-  const auto period = GetKind().Periods.GetActivePeriod(TimeManager::Inst()->ClientTrustyNowTime());
+  const auto period = GetActivePeriod();
   if (!period) return RewardTaskState::Unfinish;
   Renew(*period);
   const int index = std::max(taskIdx, 0);
-  if (index >= std::ssize(period->taskList)) return RewardTaskState::Unfinish;
-  const auto& task = period->taskList[index];
-  if (GetActivePeriodTaskCompletedAmount(task->targetType) < task->GetTargetAmount()) return RewardTaskState::Unfinish;
-  return _received >> index % 32 & 1 ? RewardTaskState::Received : RewardTaskState::CanReceive;
+  return index < std::ssize(period->taskList) ? StateOf(*period, index) : RewardTaskState::Unfinish;
+}
+bool OARewardTaskProfile::HasAnyReward() {
+  const auto period = GetActivePeriod();
+  if (!period) return false;
+  Renew(*period);
+  for (int i = 0; i < std::ssize(period->taskList); i++) {
+    if (StateOf(*period, i) == RewardTaskState::CanReceive) return true;
+  }
+  return false;
 }
 
 float OARewardTaskProfile::GetActivePeriodTaskCompletedAmount(const std::string& target) const {
@@ -57,14 +72,33 @@ void OARewardTaskProfile::ReceiveActivePeriodReward(int taskIdx) {
   const auto call = Client::Request(kind.ReceiveCall, {_periodId, taskIdx});
   AsyncJsonRPC::OnRequestSuccess(call, [=, report = kind.ReportReceived](const JsonRPCResult&) {
     report(period->id, taskIdx);
-    if (!PageMgr::IsPageActice("Task_DailyActivePage")) return;
-    const auto rewards = ChestRewardResponseItem::Parse(period->taskList.at(std::max(taskIdx, 0))->reward);
-    GameAnalysis::ActivityTotalRwd(rewards);
-    PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", rewards));
+    ShowActivityReward(ChestRewardResponseItem::Parse(period->taskList.at(std::max(taskIdx, 0))->reward));
   });
 }
 
 // ---------------------------------------------------------------- the activities
+
+Ref<OARewardTaskProfile> OARewardTaskProfile::Of(TarnGUI::ActivityType activity) {
+  using enum TarnGUI::ActivityType;
+  switch (activity) {
+    case DailyFight:
+      return ProfileMgr::DailyFestivalFightRwdProfile();
+    case SumFight:
+      return ProfileMgr::SumFestivalFightRwdProfile();
+    case BigFight:
+      return ProfileMgr::BigFightRwdProfile();
+    case DailyCharge:
+      return ProfileMgr::DailyRechargeRwdProfile();
+    case SumCharge:
+      return ProfileMgr::SumRechargeRwdProfile();
+    case DailyConsume:
+      return ProfileMgr::DailyConsumeRwdProfile();
+    case SumConsume:
+      return ProfileMgr::SumConsumeRwdProfile();
+    default:
+      return nullptr;
+  }
+}
 
 using Config = CfgDataCollection;
 

@@ -9,13 +9,21 @@ class OARewardTaskPeriod;
 namespace Tarn {
 enum class RewardTaskState;
 }
+namespace TarnGUI {
+enum class ActivityType;
+}
 
 /// How far the player is in an activity that has tasks. They are known by their place in the period that runs now.
 class OARewardTaskProfile : public Object {
  public:
+  /// None for activities without tasks.
+  static Ref<OARewardTaskProfile> Of(TarnGUI::ActivityType activity);
   void LoadProfile(const Dictionary& record);
 
+  /// None when there is nothing to do now.
+  Ref<OARewardTaskPeriod> GetActivePeriod() const;
   Tarn::RewardTaskState GetActivePeriodTaskState(int taskIdx);
+  bool HasAnyReward();
   /// Of something that counts: see `OARewardTaskCfgItem`.
   float GetActivePeriodTaskCompletedAmount(const std::string& target) const;
   void ReceiveActivePeriodReward(int taskIdx);
@@ -32,6 +40,7 @@ class OARewardTaskProfile : public Object {
 
  private:
   void Renew(const OARewardTaskPeriod& period);
+  Tarn::RewardTaskState StateOf(const OARewardTaskPeriod& period, int index) const;
 
   int _periodId = 0;  // to which the rest belongs
   double _updateTime = 0;

@@ -2,7 +2,9 @@
 
 #include "activities/DailyTaskProfile.h"
 #include "activities/data/economy/VipCfgData.h"
+#include "activities/data/events/FestivalCfgData.h"
 #include "activities/data/events/GoldenHelmetCfgData.h"
+#include "activities/data/events/NewcomerCfgData.h"
 #include "activities/data/events/OARewardTaskCfgData.h"
 #include "activities/data/tasks/AchievementCfgData.h"
 #include "config/CfgDataCollection.h"
@@ -294,11 +296,30 @@ void GameAnalysis::GA_ReceiveSumConsumeRwd(int periodId, int taskIdx) {
   ReportSpendingTask(*CfgDataCollection::GetSumConsumeRwdCfgData(), periodId, taskIdx, "累计");
 }
 
-void GameAnalysis::GA_ReceiveFestivalLoginRwd(int, int) { NotBuilt("GameAnalysis.GA_ReceiveFestivalLoginRwd"); }
-void GameAnalysis::GA_FestivalExchange(int, int) { NotBuilt("GameAnalysis.GA_FestivalExchange"); }
-void GameAnalysis::RecordGrowFund(const ResCost&, int) { NotBuilt("GameAnalysis.RecordGrowFund"); }
-void GameAnalysis::RecordTeamCarnival(const ResCost&, int, const std::string&) {
-  NotBuilt("GameAnalysis.RecordTeamCarnival");
+void GameAnalysis::GA_ReceiveFestivalLoginRwd(int festivalId, int dayIdx) {
+  const auto festival = CfgDataCollection::GetFestivalLoginRwdCfgData()->GetFestival(festivalId);
+  if (festival) OnCustomEvent(GAHelper::GetOATheme(festival->tag) + "登陆", Format("第{0}天", dayIdx));
+}
+void GameAnalysis::GA_FestivalExchange(int periodId, int voucherId) {
+  const auto period = CfgDataCollection::GetFestivalExchangeCfgData()->GetPeriod(periodId);
+  const auto voucher = period ? period->GetFestivalExchangeVoucher(voucherId) : nullptr;
+  if (!voucher) return;
+  std::string given;
+  for (const ActivityRes& res : voucher->toRes) given += (given.empty() ? "" : ",") + res.ToString();
+  OnCustomEvent(GAHelper::GetOATheme(period->tag), given);
+}
+
+void GameAnalysis::RecordGrowFund(const ResCost& reward, int taskId) {
+  const auto task = CfgDataCollection::GetGrowFundCfgData()->GetTask(taskId);
+  if (!task) return;
+  CollectGenRewardEventByCost(reward, Format("成长基金角色等级{0}级-580钻", task->targetAmount));
+  OnCustomEvent("成长基金", Format("成长基金第{0}阶", taskId + 1));
+}
+void GameAnalysis::RecordTeamCarnival(const ResCost& reward, int taskId, const std::string& detail) {
+  const auto task = CfgDataCollection::GetTeamCarnivalCfgData()->GetTaskDetail(taskId);
+  if (!task) return;
+  ReportReward(reward, Format(detail, taskId));
+  OnCustomEvent("组队狂欢", Format("组队战斗赢得{0}场胜利", task->targetAmount));
 }
 
 // ---------------------------------------------------------------- what he taps

@@ -42,6 +42,9 @@ tap("DailySignRewardPage/Panel/Body/Btn_Ok")
 closed("DailySignRewardPage")
 tap("DailySignPage/Panel/Btn_Close")
 closed("DailySignPage")
+open("DailyFilexiblePage")
+tap("DailyFilexiblePage/Panel/Btn_Close")
+closed("DailyFilexiblePage")
 
 -- Today's tasks. One is done already: he is here.
 tap("Tasks")

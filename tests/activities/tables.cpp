@@ -1,6 +1,13 @@
 #include "activities/data/economy/ExpCfgData.h"
+#include "activities/data/economy/RepositoryCfgData.h"
+#include "activities/data/events/BulletinCfgData.h"
 #include "activities/data/events/DailySignRwdCfgData.h"
+#include "activities/data/events/FestivalCfgData.h"
 #include "activities/data/events/GoldenHelmetCfgData.h"
+#include "activities/data/events/MedalOfHonorCfgData.h"
+#include "activities/data/events/NewbieCarnivalCfgData.h"
+#include "activities/data/events/NewcomerCfgData.h"
+#include "activities/data/events/OARewardTaskCfgData.h"
 #include "activities/data/tasks/AchievementCfgData.h"
 #include "activities/data/tasks/DailyTaskCfgData.h"
 #include "activities/data/tasks/GrowUpCfgData.h"
@@ -15,7 +22,9 @@
 #include "local/World.h"
 #include "server/calls/ChestRewardResponseItem.h"
 #include "tests/config/GameTables.h"
+#include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
+#include "ui/activities/hub/ActivityInfo.h"
 
 using Tables = CfgDataCollection;
 
@@ -203,4 +212,91 @@ TEST_CASE_FIXTURE(GameTables, "deeds count for what asks for them") {
   }));
   world.Run(player, [] {});
   CHECK(player.Keys["DailyTask"].Text() == record);
+}
+
+// ---------------------------------------------------------------- festivals and the first week
+
+/// What festivals count on that day when a player does everything.
+static Value CountAll(DateTime noon) {
+  World world;
+  world.Now = [=] { return std::llround(noon.ToUnix() - 28800) * 1000; };
+  Player& player = world.Find("first");
+  world.Run(player, [&] { world.Begin(player); });
+  world.Run(player, [&] {
+    using enum DeedType;
+    for (const auto mode : {GameMode::SCUFFLE, GameMode::REALTIME_VER_1V1, GameMode::REALTIME_ACT_SC}) {
+      CountBattle(player, {.Mode = mode, .Won = true, .WithTeam = mode != GameMode::SCUFFLE, .Kills = 1});
+    }
+    for (const auto deed : {CraftEquipment, UpgradeEquipment, AdvanceEquipment, UpgradeTechnology, DrawChest}) {
+      CountDeed(player, deed);
+    }
+    for (const auto money :
+         {CostType::gold, CostType::diamond, CostType::powerShard, CostType::coinF, CostType::coinL, CostType::keyC}) {
+      CountDeed(player, Spend, static_cast<int>(money));
+    }
+    CountDeed(player, Recharge, static_cast<int>(Currency::CNY));
+  });
+  return Json::Parse(player.Keys["OAProfile"].Text());
+}
+
+TEST_CASE_FIXTURE(Rounds, "all activities run on any day, with names and rewards") {
+  using TarnGUI::ActivityInfo, TarnGUI::ActivityType;
+  const auto needTexts = [&](const std::string& tag) {
+    for (const char* start : {"ActTitle_", "ActTheme_", "ActDes_"}) NeedText(start + tag);
+  };
+  for (int day = 0; day < 366 * 20; day += 13) {
+    const DateTime noon = DateTime(2024, 1, 1, 12, 0, 0).AddDays(day);
+    for (const ActivityType type : ActivityInfo::All()) REQUIRE(ActivityInfo::RunningId(type, noon) > 0);
+    CHECK(Tables::GetBulletinCfgData()->GetAllActiveBulletin(noon).size() == 4);
+    if (day > 13 * 2 * 7) continue;  // the festivals have all had their turn
+    const Value counted = CountAll(noon);
+    for (const TaskActivity& activity : TaskActivities()) {
+      const auto period = activity.Periods().GetActivePeriod(noon);
+      needTexts(period->tag);
+      CHECK(period->taskList.size() >= 4);
+      for (const auto& task : period->taskList) {
+        const std::string& code = task->targetType;
+        CAPTURE(code);
+        NeedRewards(task->reward);
+        CHECK(counted[activity.Key]["amt"][code == "CASH" ? "CNY" : code].To(0) > 0);
+        if (code != "CASH" && LocalizeUtils::GetComSumName(code, 1).empty()) NeedText("ActTarget_" + code);
+      }
+    }
+    const auto login = Tables::GetFestivalLoginRwdCfgData()->GetActiveFestival(noon);
+    const auto share = Tables::GetFestivalShareCfgData()->GetActivePeriod(noon);
+    const auto exchange = Tables::GetFestivalExchangeCfgData()->GetActivePeriod(noon);
+    for (const std::string& tag : {login->tag, share->tag, exchange->tag}) needTexts(tag);
+    for (const std::string& reward : login->rewardList) NeedRewards(reward);
+    NeedRewards(share->reward);
+    for (const auto& voucher : exchange->voucherList) {
+      CHECK(!voucher->fromRes.empty());
+      for (const auto& res : voucher->toRes) NeedRewards(res.ToString());
+      for (const auto& res : voucher->fromRes) CHECK(Tables::GetRepositoryCfgData()->GetRepoCfgRes(res.ID));
+    }
+  }
+}
+
+TEST_CASE_FIXTURE(Rounds, "a player's first week has seven tasks a day") {
+  const auto& week = Tables::GetNewbieCarnivalCfgData();
+  for (int day = 1; day <= 7; day++) {
+    const auto tasks = week->GetNewbieTaskList(day);
+    CHECK(tasks.size() == 7);
+    for (const auto& task : tasks) {
+      NeedRewards(task->reward);
+      const auto kind = week->GetNewbieTaskMajorInfo(task->combineId / 1000);
+      const bool isKnown = kind->targetType == static_cast<int>(DeedType::Level) ||
+                           kind->targetType == static_cast<int>(DeedType::TotalFlightSeconds);
+      CHECK((isKnown || IsCounted(kind->targetType, kind->targetExtra)));
+    }
+  }
+  for (const auto& box : week->GetNewbieSumList()) NeedRewards(box->reward + ":" + std::to_string(box->rewardnum));
+  for (const auto& task : Tables::GetMedalOfHonorCfgData()->GetTaskList()) {
+    NeedRewards(task->reward);
+    NeedSprite("Gift_Aircraft_" + std::to_string(task->id));
+  }
+  for (const auto& task : Tables::GetGrowFundCfgData()->GetTaskList()) NeedRewards(task->reward);
+  for (const auto& task : Tables::GetTeamCarnivalCfgData()->GetTaskList()) {
+    NeedRewards(task->reward);
+    CHECK(IsCounted(task->targetType, task->targetExtra));
+  }
 }

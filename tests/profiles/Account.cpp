@@ -101,6 +101,18 @@ Account::Account()
           {"configfile/dailyRechargeRwd.json", "[]"},
           {"configfile/sumRechargeRwd.json", R"([{"id": 7, "s": "2023-11-14 00:00:00", "h": 72, "task": [
               {"tgt": "CASH", "CNY": 30, "USD": 5, "rwd": "gold:5"}]}])"},
+          {"configfile/festivalLoginRwd.json",
+           R"([{"id": 7, "s": "2023-11-14", "h": 96, "rwd": ["gold:5", "gold:6,diamond:1"]}])"},
+          {"configfile/festivalShareRwd.json", R"([{"id": 7, "s": "2023-11-14", "h": 96, "amt": 2, "rwd": "gold:8"}])"},
+          {"configfile/festivalExchange.json", R"([{"id": 7, "s": "2023-11-14", "h": 96, "vc": [
+              {"vid": 1, "m": 2, "f": "DB_2:3,DB_3:1", "t": "gold:50"}]}])"},
+          {"configfile/dailyPeriodRwd.json", R"([{"id": 1, "s": 12, "h": 2, "rwd": "gold:3"},
+                                                {"id": 2, "s": 22, "h": 1.5, "rwd": "gold:4"}])"},
+          {"configfile/bulletin.json", R"([{"id": 1, "s": "2023-11-14", "h": 96, "rwd": "gold:9", "hideAfterCheck": 1},
+                                          {"id": 2, "s": "2023-11-14", "h": 96}, {"id": 3, "s": "2024-11-14", "h": 96}])"},
+          {"configfile/teamCarnival.json", R"({"h": 168, "task": {"1": {"tt": 202, "te": 904, "ta": 2, "rwd": "gold:2"}}})"},
+          {"configfile/growFund.json", R"({"h": 168, "tgt_CNY": 30, "tgt_USD": 5, "task": [
+              {"tgt": "LEV", "amt": 1, "rwd": "gold:11"}, {"tgt": "LEV", "amt": 2, "rwd": "gold:12"}]})"},
           {"configfile/medalOfHonor.json", R"({"h": 168, "task": {"1": {"ta": 10, "rwd": "gold:7"},
                                                                   "2": {"ta": 50, "rwd": "FJ_101:1"}}})"},
           {"configfile/newBieData.json", R"({"h": 168, "task": {

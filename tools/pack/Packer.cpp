@@ -21,6 +21,7 @@
 #include "server/calls/KeyConstants.h"
 #include "tools/pack/Bindings.h"
 #include "tools/pack/Pieces.h"
+#include "tools/pack/Rota.h"
 #include "tools/pack/Texts.h"
 
 namespace fs = std::filesystem;
@@ -201,7 +202,10 @@ class Packer {
     return source;
   }
 
-  static void Add(Source& source, const std::string& path, const fs::path& origin) {
+  static constexpr std::string_view kRota = ".rota.json";
+
+  static void Add(Source& source, std::string path, const fs::path& origin) {
+    if (path.ends_with(kRota)) path.replace(path.size() - kRota.size(), kRota.size(), ".json");
     const std::string_view ending = AssetKind::EndingOf(path);
     source.Files.push_back({path, ending, path.substr(0, path.size() - ending.size()), origin});
   }
@@ -286,6 +290,7 @@ class Packer {
       }
       files.push_back({file.Path, ReadFile(path)});
       std::string& bytes = files.back().Bytes;
+      if (path.string().ends_with(kRota)) bytes = WriteOutRota(bytes, path.string());
       if (HasObjects(file)) bytes = _pieces.PutInto(bytes, path.string());
       CheckObjects(source, file, bytes);
       if (file.Ending == ".template.json") bindings.Add(file.Asset, bytes, path.string());

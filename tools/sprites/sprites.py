@@ -22,7 +22,7 @@ SPRITES = ROOT / "content/ui/sprites"
 SHEET = 2048          # width and height of the pages that the browser draws
 GAP = 4               # free space around each sprite there
 FONT_FILE = "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc"
-PLANES = {"Icon_Gold_Plane_S1": "F35_2", "Icon_Gold_Plane_S2": "F35_2", "Gift_Aircraft_1": "J7", "Gift_Aircraft_2": "A10", "Gift_Aircraft_3": "F35", "Gift_Aircraft_4": "F15", "Gift_Aircraft_5": "RAFALE"}
+PLANES = {"Icon_Gold_Plane_S1": "F35_2", "Icon_Gold_Plane_S2": "F35_2", "Gift_Aircraft_1": "KD11", "Gift_Aircraft_2": "ZK9", "Gift_Aircraft_3": "RX12"}
 
 
 def collect():

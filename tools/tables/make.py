@@ -5,6 +5,7 @@ import sys
 sys.dont_write_bytecode = True
 import battles
 import enemies
+import events
 import goods
 import naval
 import planes
@@ -24,3 +25,4 @@ enemies.make()
 battles.make()
 naval.make()
 tasks.make()
+events.make()

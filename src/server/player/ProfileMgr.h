@@ -48,6 +48,7 @@ class RepositoryProfile;
 class ReputationProfile;
 class ScoreBoxProfile;
 class SeasonProfile;
+class SeenProfile;
 class SumConsumeRwdProfile;
 class SumFestivalFightRwdProfile;
 class StoredSettingsWithKeyWrapper;
@@ -129,7 +130,8 @@ class ProfileMgr {
   static auto ChatEtcProfile() { return Get<::ChatEtcProfile>(); }
   static auto GiftMsgProfile() { return Get<::GiftMsgProfile>(); }
 
-  // ---- what this device keeps; these two stay
+  // ---- what this device keeps; the last two stay
+  static auto SeenProfile() { return Get<::SeenProfile>(); }
   static Ref<::LocalSettings> LocalSettings();
   static Ref<::LocalUserProfile> LocalUserProfile();
   /// Single values that are kept there for the player.

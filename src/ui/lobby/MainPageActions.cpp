@@ -1,7 +1,7 @@
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
-#include "hangar/airfield/AirportFleet.h"
 #include "hangar/Han.h"
+#include "hangar/airfield/AirportFleet.h"
 #include "hangar/tutorials/HangarTutorialPage.h"
 #include "hangar/tutorials/TutorialMgr.h"
 #include "messaging/GiftMsgProfile.h"

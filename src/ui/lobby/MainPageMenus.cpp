@@ -6,7 +6,6 @@
 #include "server/player/GameFuncMgr.h"
 #include "server/player/ProfileMgr.h"
 #include "ui/lobby/MainPage.h"
-#include "ui/marks/MarkManager.h"
 #include "ui/pages/PageMgr.h"
 
 // What slides and unfolds on the main page, and which functions its bar shows.
@@ -132,7 +131,6 @@ void MainPage::ShowFuncMenu(int sibling) {
 void MainPage::RefreshMark() {
   const auto season = ProfileMgr::SeasonProfile();
   RankMark = season->HasSeasonReward() || season->HasTeamSeasonReward();
-  TaskMark = UIMark::MarkManager::MarkVisible_MainTask();
 }
 
 // ---------------------------------------------------------------- what unfolds

@@ -1,9 +1,12 @@
 #include "ui/marks/ButtonMarks.h"
 
+#include "activities/DailySignRwdProfile.h"
 #include "hangar/Han.h"
 #include "hangar/tutorials/TutorialMgr.h"
+#include "messaging/GiftMsgProfile.h"
 #include "messaging/MessageHandler.h"
 #include "messaging/TeamProfile.h"
+#include "profiles/goods/LuckyChestProfile.h"
 #include "profiles/planes/PlaneProfile.h"
 #include "server/player/GameFuncMgr.h"
 #include "server/player/ProfileMgr.h"
@@ -17,9 +20,9 @@ static bool IsNew(const char* button) { return !MarkManager::InstAC()->CheckIfMa
 
 namespace UIMark {
 
+void TabMark::Refresh() { Refresh(IsWanted()); }
 void ButtonMark::Refresh() {
-  if (!TutorialMgr::IsComplete(TutorialStage::BuyMissile)) return;
-  Refresh(IsWanted());
+  if (TutorialMgr::IsComplete(TutorialStage::BuyMissile)) TabMark::Refresh();
 }
 
 bool Mark_MainChat::IsWanted() {
@@ -35,23 +38,63 @@ bool Mark_MainRefit::IsWanted() {
          MarkManager::MarkVisible_Coat();
 }
 
+bool Mark_MainTask::IsWanted() { return MarkManager::MarkVisible_MainTask(); }
+
 bool Mark_MainTeam::IsWanted() {
   return IsNew("team") ? GameFuncMgr::IsTeamUnlocked() : ProfileMgr::TeamProfile()->GetCanReceiveTeamGiftCount() > 0;
 }
 
 bool Mark_MainStore::IsWanted() { return StoreMarks::IsAnyNew(); }
+bool Mark_Setting::IsWanted() {
+  return !MarkManager::IsCustomCommandChecked() || !MarkManager::IsCustomKeyPosChecked();
+}
 
 }  // namespace UIMark
 
 /// Whoever has paid once gets another offer.
 bool Mark_FirstCharge::IsWanted() { return IsNew("FirstCharge") || UserProfile::Inst()->BuyIAP == 1; }
+bool Mark_MainAvatar::IsWanted() { return MarkManager::MarkAvatarBox(); }
 bool Mark_MainHelmet::IsWanted() { return MarkManager::MarkVisible_MainHelmet(); }
 bool Mark_MainNewbie::IsWanted() { return MarkManager::MarkVisible_Newbie(); }
+bool Mark_MainRepos::IsWanted() { return MarkManager::HasNewReposStore(); }
+bool Mark_OA::IsWanted() {
+  return MarkManager::MarkVisible_OANewbie() || MarkManager::HasNewBullet() || MarkManager::HasAnyOAReward();
+}
+bool Mark_SignIn::IsWanted() {
+  bool canReceive = false;
+  ProfileMgr::DailySignRwdProfile()->GetCurrentDayIdx(canReceive);
+  return canReceive;
+}
 
 bool Mark_GameMode::IsWanted() {
   if (subKey == "Single") return MarkManager::MarkVisible_Single();
   if (subKey == "Rank") return MarkManager::MarkVisible_Rank();
   return subKey == "Act" && MarkManager::MarkVisible_Act();
+}
+
+// ---------------------------------------------------------------- tabs
+
+bool Mark_Bullet::IsWanted() { return MarkManager::HasNewBullet(); }
+bool Mark_Coat::IsWanted() { return MarkManager::MarkVisible_Coat(); }
+bool Mark_MainMail::IsWanted() {
+  return !MessageHandler::Inst()->BattleInviteMessageHandler->Msgs().empty() ||
+         !ProfileMgr::GiftMsgProfile()->GetMsgQueue().empty();
+}
+bool Mark_OADaily::IsWanted() { return MarkManager::HasAnyOAReward(); }
+bool Mark_OANewbie::IsWanted() { return MarkManager::MarkVisible_OANewbie(); }
+bool Mark_TeamGift::IsWanted() { return MarkManager::MarkVisible_TeamGift(); }
+bool Mark_TeamJoinApply::IsWanted() { return MarkManager::MarkVisible_JoinTeamApply(); }
+
+static constexpr std::pair<std::string_view, int> kChests[] = {{"Rare", 1}, {"Epic", 3}, {"Legend", 5}};
+static bool IsFree(int chest) {
+  double wait = 0;
+  return ProfileMgr::LuckyChestProfile()->IsFreeNow(chest, wait);
+}
+bool Mark_MainLucky::IsWanted() {
+  return std::ranges::any_of(kChests, IsFree, &std::pair<std::string_view, int>::second);
+}
+bool Mark_LuckyChest::IsWanted() {
+  return std::ranges::any_of(kChests, [&](const auto& chest) { return chest.first == subKey && IsFree(chest.second); });
 }
 
 void Mark_WeaponBtn::Refresh() {}

@@ -2,6 +2,7 @@
 #include "activities/GoldenHelmetProfile.h"
 #include "activities/NewbieRecordProfile.h"
 #include "activities/ScoreBoxProfile.h"
+#include "activities/data/economy/OwnAvatarCfgData.h"
 #include "activities/data/events/GoldenHelmetCfgData.h"
 #include "activities/data/tasks/GrowUpCfgData.h"
 #include "activities/data/tasks/ScoreBoxCfgData.h"
@@ -12,7 +13,9 @@
 #include "hangar/Han.h"
 #include "hangar/tutorials/TutorialMgr.h"
 #include "messaging/FriendSysProfile.h"
+#include "messaging/TeamProfile.h"
 #include "profiles/goods/ResHelper.h"
+#include "profiles/goods/VipProfile.h"
 #include "profiles/planes/CoatProfile.h"
 #include "profiles/planes/EquipmentProfile.h"
 #include "profiles/records/AchievementProfile.h"
@@ -123,6 +126,22 @@ bool MarkManager::MarkVisible_FriendApply() {
   return IsNew("MainPage", "friend") || std::ranges::any_of(friends->GetOthersApplyList(), [&](const auto& player) {
            return !friends->IsFriend(player->id);
          });
+}
+
+bool MarkManager::MarkVisible_TeamGift() { return ProfileMgr::TeamProfile()->GetCanReceiveTeamGiftCount() > 0; }
+bool MarkManager::MarkVisible_JoinTeamApply() { return !ProfileMgr::TeamProfile()->PendingList.empty(); }
+
+bool MarkManager::MarkAvatarBox() {
+  constexpr int kFree = 1, kForSale = 2, kForVips = 3;
+  constexpr const char* kGroup = "AvatarBox";
+  const auto& frames = CfgDataCollection::GetOwnAvatarCfgData();
+  const auto marks = InstAC();
+  if (!ProfileMgr::VipProfile()->IsVip()) marks->ForgetVip();
+  return std::ranges::any_of(frames->GetAllAvatarBoxInfo(), [&](const auto& frame) {
+    if (frame->type == kFree || frame->type == kForSale) return false;
+    return frame->type == kForVips ? !marks->CheckIfMarkVipClicked(kGroup, frame->id)
+                                   : IsNew(kGroup, frame->id.c_str());
+  });
 }
 
 // ---------------------------------------------------------------- tasks

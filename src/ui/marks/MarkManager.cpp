@@ -102,6 +102,13 @@ bool MarkManager::CheckIfMarkVipClicked(const std::string& mainKey, const std::s
   return !ProfileMgr::VipProfile()->IsVip() || CheckIfHasData(mainKey, id, _vipClicked);
 }
 
+void MarkManager::ForgetVip() {
+  LoadRecords();
+  if (_vipClicked.Seen.Size() == 0) return;
+  _vipClicked.Seen.Clear();
+  ProfileMgr::Prefs().DeleteKey(_vipClicked.StoreKey);
+}
+
 bool MarkManager::CheckIfMarkClicked_Period(const std::string& mainKey, int periodId) {
   return ProfileMgr::Prefs().HasKey(mainKey) && ProfileMgr::Prefs().GetInt(mainKey) == periodId;
 }

@@ -18,6 +18,8 @@ class MarkManager : public MonoSingleton<MarkManager> {
   // The same of what only VIPs get: to others it is nothing new.
   void SetMarkVipClicked(const std::string& mainKey, const std::string& id);
   bool CheckIfMarkVipClicked(const std::string& mainKey, const std::string& id);
+  /// Who is no VIP any more finds it new when he becomes one again.
+  void ForgetVip();
   // Of a group that is new again in each period: a day, a week.
   void SetPeriodData(const std::string& mainKey, int periodId);
   bool CheckIfMarkClicked_Period(const std::string& mainKey, int periodId);
@@ -34,6 +36,10 @@ class MarkManager : public MonoSingleton<MarkManager> {
   static bool MarkVisible_Act();
   static bool MarkVisible_Newbie();
   static bool MarkVisible_FriendApply();
+  static bool MarkVisible_TeamGift();
+  static bool MarkVisible_JoinTeamApply();
+  /// Frames for portraits; those for VIPs are new again to who becomes one again.
+  static bool MarkAvatarBox();
   // Of the plane on the stand: equipment that the player can develop, and coats.
   static bool MarkVisible_Equip();
   static bool MarkVisible_Coat();
@@ -48,6 +54,17 @@ class MarkManager : public MonoSingleton<MarkManager> {
   static bool MarkVisible_HelmetTask();
   /// In the weeks before the one that is shown, or in those after it.
   static bool MarkVisible_HelmetTaskExceptMe(int weekIndex, bool calcPre);
+
+  // ---- the activities: ActivityMarks.cpp
+  /// Of one, by its name: "DailyFight", "GrowFund".
+  static bool HasRewardToReceive(const std::string& id);
+  /// Some activity has a reward, or is new.
+  static bool HasAnyOAReward();
+  static bool HasNewBullet();
+  // The events of the first days: fund, medals and team carnival.
+  static bool MarkVisible_OANewbie();
+  static bool HasNewbieReward();
+  static bool IsNewbieOver();
 
   // ---- the player enters a mode's page
   static void SetGameSingleChecked();

@@ -2,7 +2,6 @@
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/refits/CoatCfgData.h"
-#include "engine/asset/Json.h"
 #include "platform/IAPProductCfgData.h"
 #include "profiles/goods/IAPRecordProfile.h"
 #include "profiles/goods/RepositoryProfile.h"
@@ -10,20 +9,17 @@
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "ui/marks/MarkManager.h"
+#include "ui/marks/SeenProfile.h"
 
 // What has come since the player last looked. His stored settings have a list of the ids that were there then; one that
 // can't be read is as good as none.
 
 namespace UIMark {
 
-static Value Seen(const char* storeKey) { return Json::Parse(ProfileMgr::Prefs().GetString(storeKey)); }
-static bool HasNew(const char* storeKey, const List& ids) {
-  const Value seen = Seen(storeKey);
-  const auto isNew = [&](const Value& id) { return !std::ranges::count(seen.Items(), id.Text(), &Value::Text); };
-  return std::ranges::any_of(ids, isNew);
-}
+static bool HasNew(const char* storeKey, const List& ids) { return ProfileMgr::SeenProfile()->HasNew(storeKey, ids); }
+/// He sees all that there is now.
 static void See(const char* storeKey, const List& ids) {
-  if (HasNew(storeKey, ids)) ProfileMgr::Prefs().SetString(storeKey, Json::Write(ids));
+  if (HasNew(storeKey, ids)) ProfileMgr::SeenProfile()->Set(storeKey, ids);
 }
 
 // ---------------------------------------------------------------- the shop and the repository
@@ -60,7 +56,7 @@ bool MarkManager::HasNewReposStore() {
 }
 bool MarkManager::IsNewReposItem(const std::string& id) { return HasNew(kItems, {id}); }
 void MarkManager::StoreRepos(const std::string& id) {
-  List ids = Seen(kItems).Items();
+  List ids = ProfileMgr::SeenProfile()->Get(kItems).Items();
   ids.push_back(id);
   See(kItems, ids);
 }
@@ -70,14 +66,13 @@ void MarkManager::StoreRepos(const std::string& id) {
 constexpr const char* kActivities = "LastOA";
 
 bool MarkManager::IsNewOa(const std::string& id, int periodId) {
-  const Value seen = Seen(kActivities);
-  return seen[id].To<int>() != periodId;
+  return ProfileMgr::SeenProfile()->Get(kActivities)[id].To<int>() != periodId;
 }
 void MarkManager::StoreOa(const std::string& id, int periodId) {
   if (!IsNewOa(id, periodId)) return;
-  Dictionary seen = Seen(kActivities).Entries();
+  Dictionary seen = ProfileMgr::SeenProfile()->Get(kActivities).Entries();
   seen.Set(id, periodId);
-  ProfileMgr::Prefs().SetString(kActivities, Json::Write(seen));
+  ProfileMgr::SeenProfile()->Set(kActivities, seen);
 }
 
 // ---------------------------------------------------------------- planes to go into battle with

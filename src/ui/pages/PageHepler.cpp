@@ -3,8 +3,8 @@
 #include "core/Invoker.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Scene.h"
-#include "hangar/airfield/AirportFleet.h"
 #include "hangar/CameraCloseUp.h"
+#include "hangar/airfield/AirportFleet.h"
 #include "net/realtime/RealtimeHelper.h"
 #include "server/calls/Client.h"
 #include "server/calls/Guarded.h"
@@ -41,15 +41,12 @@ static void ShowShop(int tab) {
   PageMgr::ShowBasePage("HypermarketPage", PageParam::Hash("Index", tab));
 }
 
-static void ShowEquipment(int index) {
-  if (GameFuncMgr::IsEquipmentUnlocked()) {
-    PageMgr::ShowBasePage("RefitPage", PageParam::Hash("Index", index));
-  } else {
-    TipsMar::Create(LanguageManager::GetValue("ResearchLockedTip", GameFuncMgr::LimitLevel("CrtstalLimitLev")));
-  }
-}
-
 void PageHepler::RedircetToPage(int pageId) {
+  constexpr int kFirstRefit = 1022, kLastRefit = 1024;
+  const bool isRefit = pageId >= kFirstRefit && pageId <= kLastRefit;
+  if (isRefit && !GameFuncMgr::IsEquipmentUnlocked()) {
+    return TipsMar::Create(LanguageManager::GetValue("ResearchLockedTip", GameFuncMgr::LimitLevel("CrtstalLimitLev")));
+  }
   PageMgr::HideAllPopPage();
 
   struct Link {
@@ -77,7 +74,7 @@ void PageHepler::RedircetToPage(int pageId) {
   }
 
   if (pageId >= 1012 && pageId <= 1019) return ShowShop(pageId - 1012);
-  if (pageId >= 1022 && pageId <= 1024) return ShowEquipment(pageId - 1021);
+  if (isRefit) PageMgr::ShowBasePage("RefitPage", PageParam::Hash("Index", pageId - kFirstRefit + 1));
   switch (pageId) {
     case 1002:
       PageMgr::ShowPopPage("DailySignPage");

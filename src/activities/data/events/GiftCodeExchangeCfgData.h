@@ -1,25 +1,16 @@
 #pragma once
-#include "activities/data/events/BasicOACfgPeriod.h"
-#include "config/ICfgData.h"
+#include "activities/data/events/PeriodCfgData.h"
 
 /// A time in which players can redeem gift codes, all for the same reward.
 class GiftCodeExchangePeriod : public Tarn::BasicOACfgPeriod {
  public:
+  static constexpr const char* File = "giftCodeExchange";
+
   std::string reward;  // "gold:100,keyC:1"
 
+  void Read(const Value& row);
   std::string ToString() const;
 };
 
 /// When there is something for gift codes.
-class GiftCodeExchangeCfgData : public ICfgData {
- public:
-  void LoadConfig() override;
-
-  /// None when there is no such period.
-  Ref<GiftCodeExchangePeriod> GetActivePeriod(DateTime dateTime) const;
-  Ref<GiftCodeExchangePeriod> GetPeriod(int id) const;
-  const std::vector<Ref<GiftCodeExchangePeriod>>& GetAllPeriod() const { return allItems; }
-
- private:
-  std::vector<Ref<GiftCodeExchangePeriod>> allItems;
-};
+class GiftCodeExchangeCfgData : public PeriodCfgData<GiftCodeExchangePeriod> {};

@@ -78,13 +78,13 @@ void ScoreBoxContext::Click() {
   if (box) PageMgr::ShowPopPage("PopPage_ScoreBoxRwds", PageParam::Hash("reward", box->reward, "live", box->score));
 }
 
-float Task_DailyPage::CalcDisplayProgress(float progress) const {
+float ScoreBoxContext::BarProgress(float progress, const Ref<Box>& bar, float boxWidth) {
   constexpr float kParts = 5;
-  const float width = scoreProgressRect ? scoreProgressRect->Size().x : 0;
-  if (width <= kParts * scoreBoxWidth) return progress;
-  const float part = (width + (0.5f - kParts) * scoreBoxWidth) / kParts;  // of the bar, between two boxes
+  const float width = bar ? bar->Size().x : 0;
+  if (width <= kParts * boxWidth) return progress;
+  const float part = (width + (0.5f - kParts) * boxWidth) / kParts;  // of the bar, between two boxes
   const float before = std::clamp(std::ceil(progress * kParts - 0.001f) - 1, 0.f, kParts - 1);
-  const float filled = part * (progress * kParts - before) + before * (part + scoreBoxWidth);
+  const float filled = part * (progress * kParts - before) + before * (part + boxWidth);
   return std::clamp(filled / width, 0.f, 1.f);
 }
 
@@ -92,7 +92,7 @@ void Task_DailyPage::RefreshBoxes() {
   constexpr int kFull = 100;
   const auto profile = ProfileMgr::ScoreBoxProfile();
   const int score = std::clamp(profile->Score, 0, kFull);
-  ScoreProgress = CalcDisplayProgress(static_cast<float>(score) / kFull);
+  ScoreProgress = ScoreBoxContext::BarProgress(static_cast<float>(score) / kFull, scoreProgressRect, scoreBoxWidth);
   ScoreStr = Format("{0}/{1}", score, kFull);
   int count = 0;
   for (const ScoreBoxRecordDetail& box : profile->GetAllScoreBox()) {

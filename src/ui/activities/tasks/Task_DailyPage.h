@@ -39,6 +39,9 @@ class ScoreBoxContext : public ItemContext {
 
   /// Takes what is in it, or shows it.
   void Click() override;
+
+  /// Every fifth of the score ends at a box, so the bar grows between them only.
+  static float BarProgress(float progress, const Ref<Box>& bar, float boxWidth);
 };
 
 /// The tasks of today, and the boxes that open with their score.
@@ -66,8 +69,6 @@ class Task_DailyPage : public AbstractPage {
  private:
   void RefreshBoxes();
   void RefreshTasks();
-  /// Every fifth of the score ends at a box, so the bar grows between them only.
-  float CalcDisplayProgress(float progress) const;
 
   bool isRefreshStale = false;  // it was asked for
 };

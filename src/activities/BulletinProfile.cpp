@@ -1,0 +1,53 @@
+#include "activities/BulletinProfile.h"
+
+#include "activities/data/events/BulletinCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "core/time/TimeManager.h"
+#include "profiles/records/GameEtcProfile.h"
+#include "server/calls/AsyncJsonRPC.h"
+#include "server/calls/ChestRewardResponseItem.h"
+#include "server/calls/Client.h"
+#include "server/player/LocalUserProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/PageParam.h"
+
+using Tarn::TimeManager;
+
+void BulletinProfile::LoadProfile(const List& record) {
+  _checked.clear();
+  for (const Value& id : record) {
+    if (const auto number = id.To<int>()) _checked.push_back(*number);
+  }
+}
+
+bool BulletinProfile::IsBulletinChecked(int id) const { return std::ranges::count(_checked, id) > 0; }
+bool BulletinProfile::IsForPlayer(const BulletinCfgItem& notice) {
+  return notice.tag != "Rename" || ProfileMgr::GameEtcProfile()->RegisterBeforeVer500();
+}
+
+/// When a notice goes, in seconds since 1970 by the game's clock.
+static std::string EndKey(int id) { return "Bulletin_" + std::to_string(id); }
+
+std::vector<Ref<BulletinCfgItem>> BulletinProfile::GetAllNeedDisplayBulletin() const {
+  const DateTime now = TimeManager::Inst()->ClientTrustyNowTime();
+  auto notices = CfgDataCollection::GetBulletinCfgData()->GetAllActiveBulletin(now);
+  std::erase_if(notices, [&](const auto& notice) {
+    if (!IsForPlayer(*notice)) return true;
+    if (!IsBulletinChecked(notice->id) || notice->hideAfterCheck < 1) return false;
+    return now.ToUnix() > ProfileMgr::Prefs().GetFloat(EndKey(notice->id));
+  });
+  return notices;
+}
+
+void BulletinProfile::CheckBulletin(int id) {
+  const auto notice = CfgDataCollection::GetBulletinCfgData()->GetBulletinCfgItem(id);
+  if (!notice || IsBulletinChecked(id)) return;
+  const DateTime end = TimeManager::Inst()->ClientTrustyNowTime().AddSeconds(notice->hideAfterCheck);
+  ProfileMgr::Prefs().SetFloat(EndKey(id), TimeManager::GetUnixTimeStamp(end));
+  AsyncJsonRPC::OnRequestSuccess(Client::Request("CheckBulletin", {id}), [=](const JsonRPCResult&) {
+    if (notice->reward.empty() || !PageMgr::IsPageActice("Task_NoticePage")) return;
+    PageMgr::ShowPopPage("PopPage_ShowReward",
+                         PageParam::Hash("rewardList", ChestRewardResponseItem::Parse(notice->reward)));
+  });
+}

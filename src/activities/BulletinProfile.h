@@ -1,0 +1,23 @@
+#pragma once
+#include <vector>
+
+#include "engine/type/Value.h"
+
+class BulletinCfgItem;
+
+/// Which notices the player has read. Those with a reward count as read once he has taken it.
+class BulletinProfile : public Object {
+ public:
+  void LoadProfile(const List& record);
+
+  bool IsBulletinChecked(int id) const;
+  /// Those that run now, without those that have gone some hours after he read them.
+  std::vector<Ref<BulletinCfgItem>> GetAllNeedDisplayBulletin() const;
+  void CheckBulletin(int id);
+
+  /// Some notices are only for players from the game's first time.
+  static bool IsForPlayer(const BulletinCfgItem& notice);
+
+ private:
+  std::vector<int> _checked;
+};

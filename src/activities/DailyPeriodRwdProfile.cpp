@@ -1,0 +1,35 @@
+#include "activities/DailyPeriodRwdProfile.h"
+
+#include "activities/ActivityReward.h"
+#include "activities/data/events/DailyPeriodRwdCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "core/time/TimeManager.h"
+#include "platform/GameAnalysis.h"
+#include "server/calls/AsyncJsonRPC.h"
+#include "server/calls/Client.h"
+
+using Tarn::TimeManager;
+
+void DailyPeriodRwdProfile::LoadProfile(const Dictionary& record) {
+  _lastReceiveTime = TimeManager::CheckTime(record.GetDouble("tm"));
+  _received = record.GetInt("rcv");
+}
+
+DailyPeriodRwdState DailyPeriodRwdProfile::GetPeriodState(int periodId) const {
+  using enum DailyPeriodRwdState;
+  const auto clock = TimeManager::Inst();
+  const auto period = CfgDataCollection::GetDailyPeriodRwdCfgData()->GetPeriod(periodId);
+  const double seconds = period ? period->SecondsSinceStart(clock->ClientTrustyNowTime()) : -1;
+  if (seconds < 0) return TimeNotArrived;
+  if (clock->IsToday(_lastReceiveTime) && _received >> periodId % 32 & 1) return Received;
+  return seconds > period->sustain ? Passed : CanReceive;
+}
+
+void DailyPeriodRwdProfile::ReceiveDailyPeriodRwd(int periodId) {
+  const auto call = Client::Request("ReceiveDailyPeriodRwd", {periodId});
+  AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) {
+    const auto period = CfgDataCollection::GetDailyPeriodRwdCfgData()->GetPeriod(periodId);
+    if (period) ShowActivityReward(ChestRewardResponseItem::Parse(period->reward));
+    GA::GameAnalysis::GA_DailyPeriod(periodId);
+  });
+}

@@ -1,0 +1,63 @@
+#include "activities/FestivalExchangeProfile.h"
+
+#include "activities/ActivityReward.h"
+#include "activities/OAProfile.h"
+#include "activities/data/events/FestivalCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "core/data/Find.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeManager.h"
+#include "platform/GameAnalysis.h"
+#include "profiles/goods/RepositoryProfile.h"
+#include "server/calls/Client.h"
+#include "server/player/JsonProfile.h"
+#include "server/player/ProfileMgr.h"
+
+static Ref<FestivalExchangePeriod> Festival() {
+  return CfgDataCollection::GetFestivalExchangeCfgData()->GetActivePeriod(
+      Tarn::TimeManager::Inst()->ClientTrustyNowTime());
+}
+
+void FestivalExchangeProfile::LoadProfile(const Dictionary& record) {
+  _periodId = record.GetInt("id");
+  _times = ReadNumbered<int>(record["et"]);
+  Refresh();
+}
+void FestivalExchangeProfile::Refresh() {
+  const auto festival = Festival();
+  if (!festival || festival->id == _periodId) return;
+  _periodId = festival->id;
+  _times.clear();
+}
+
+int FestivalExchangeProfile::GetExchangeTimes(int voucherId) const { return Find(_times, voucherId); }
+void FestivalExchangeProfile::AddExchangeTime(int voucherId) {
+  if (const auto times = _times.find(voucherId); times != _times.end()) times->second++;
+}
+
+bool FestivalExchangeProfile::CanExchange(const FestivalExchangeVoucher& voucher) const {
+  return GetExchangeTimes(voucher.voucherId) < voucher.maxExchangeTimes &&
+         std::ranges::all_of(voucher.fromRes, [](const ActivityRes& needed) {
+           return ProfileMgr::RepositoryProfile()->IsEnough(needed.ID, needed.Amount);
+         });
+}
+
+void FestivalExchangeProfile::FestivalExchange(int voucherId) {
+  const auto festival = Festival();
+  const auto voucher = festival ? festival->GetFestivalExchangeVoucher(std::max(voucherId, 0)) : nullptr;
+  if (!voucher) return;
+  Refresh();
+  if (!CanExchange(*voucher)) return;
+
+  _times[voucher->voucherId]++;
+  Client::Request("FestivalExchange", {festival->id, voucher->voucherId}).Then([=](const JsonRPCResult& result) {
+    if (!result.Success()) {
+      ProfileMgr::OAProfile()->Restore();
+      return Messenger::Broadcast("UserProfileUpdated");
+    }
+    std::vector<ChestRewardResponseItem> rewards;
+    for (const ActivityRes& gift : voucher->toRes) rewards.push_back({.resId = gift.ID, .amount = gift.Amount});
+    ShowActivityReward(rewards);
+    GA::GameAnalysis::GA_FestivalExchange(festival->id, voucher->voucherId);
+  });
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include <map>
+
+#include "engine/type/Value.h"
+
+class FestivalExchangeVoucher;
+
+/// How often the player has used each voucher of the present festival.
+class FestivalExchangeProfile : public Object {
+ public:
+  void LoadProfile(const Dictionary& record);
+
+  int GetExchangeTimes(int voucherId) const;
+  /// He may use it once more, and has all that it takes.
+  bool CanExchange(const FestivalExchangeVoucher& voucher) const;
+  void FestivalExchange(int voucherId);
+  /// Counts only vouchers that he has used before.
+  void AddExchangeTime(int voucherId);
+
+ private:
+  /// Another festival has begun.
+  void Refresh();
+
+  int _periodId = 0;
+  std::map<int, int> _times;
+};

@@ -1,0 +1,65 @@
+#include "activities/GrowFundProfile.h"
+
+#include "activities/data/events/NewcomerCfgData.h"
+#include "activities/data/tasks/RewardTaskState.h"
+#include "config/CfgDataCollection.h"
+#include "core/time/TimeManager.h"
+#include "platform/GameAnalysis.h"
+#include "server/calls/AsyncJsonRPC.h"
+#include "server/calls/ChestRewardResponseItem.h"
+#include "server/calls/Client.h"
+#include "server/player/ProfileUtils.h"
+#include "server/player/UserProfile.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/PageParam.h"
+
+using enum Tarn::RewardTaskState;
+using Tarn::TimeManager;
+
+static const GrowFundCfgData& Table() { return *CfgDataCollection::GetGrowFundCfgData(); }
+
+void GrowFundProfile::LoadProfile(const Dictionary& record) {
+  RegisterTime = TimeManager::CheckTime(record.GetDouble("reg"));
+  _yuan = record.GetFloat("CNY");
+  _dollars = record.GetFloat("USD");
+  _received = record.GetInt("rcv");
+  _finalLevel = record.Size() == 0 ? 0 : record.GetInt("lev", -1);
+  _end = ProfileUtils::EndOfNewbieEvent(RegisterTime, Table().Duration);
+}
+
+bool GrowFundProfile::IsOutOfDate() const { return _end < TimeManager::Inst()->ServerTimestamp(); }
+
+int GrowFundProfile::GetLevel() {
+  const int level = UserProfile::Inst()->Level;
+  if (!IsOutOfDate()) return level;
+  if (_finalLevel < 0) {
+    _finalLevel = level;
+    Client::Tell("FreezeFundRecord");
+  }
+  return _finalLevel;
+}
+
+float GrowFundProfile::GetCurrentRechargeAmount() const {
+  return ProfileUtils::GetCurrencySymbol() == CurrencySymbol::USD ? _dollars : _yuan;
+}
+bool GrowFundProfile::AchieveRechargeTarget() const { return Table().GetTargetAmount() <= GetCurrentRechargeAmount(); }
+
+Tarn::RewardTaskState GrowFundProfile::GetTaskState(int taskId) {
+  const int level = GetLevel();
+  const auto task = Table().GetTask(taskId);
+  if (!task || !AchieveRechargeTarget()) return Unfinish;
+  if (_received >> taskId % 32 & 1) return Received;
+  return task->targetType == "LEV" && task->targetAmount <= static_cast<float>(level) ? CanReceive : Unfinish;
+}
+
+void GrowFundProfile::ReceiveReward(int taskId) {
+  if (GetTaskState(taskId) != CanReceive) return;
+  AsyncJsonRPC::OnRequestSuccess(Client::Request("ReceiveGrowFundRwd", {taskId}), [=](const JsonRPCResult&) {
+    if (!PageMgr::IsPageActice("Task_NewbieActivePage")) return;
+    const auto rewards = ChestRewardResponseItem::Parse(Table().GetTask(taskId)->reward);
+    for (const auto& reward : rewards) {
+      GA::GameAnalysis::RecordGrowFund(ResCost("diamond", reward.amount), taskId);
+    }
+    PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", rewards));
+  });
+}

@@ -1,0 +1,77 @@
+#include "ui/activities/hub/ActivityInfo.h"
+
+#include "activities/data/events/FestivalCfgData.h"
+#include "activities/data/events/GiftCodeExchangeCfgData.h"
+#include "activities/data/events/OARewardTaskCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "core/time/TimeManager.h"
+#include "engine/text/Text.h"
+#include "engine/type/Type.h"
+#include "text/LocalizeUtils.h"
+
+namespace TarnGUI {
+
+using Config = CfgDataCollection;
+using Period = Ref<Tarn::BasicOACfgPeriod>;
+using Tarn::TimeManager;
+
+template <auto Table>
+static Period RunningOf(DateTime now) {
+  return Table(true)->GetActivePeriod(now);
+}
+
+/// In the order of `ActivityType`; none for what has no periods.
+static constexpr Period (*kRunning[])(DateTime now) = {
+    RunningOf<&Config::GetDailyFestivalFightRwdCfgData>,
+    RunningOf<&Config::GetSumFestivalFightRwdCfgData>,
+    RunningOf<&Config::GetFestivalLoginRwdCfgData>,
+    RunningOf<&Config::GetBigFightRwdCfgData>,
+    RunningOf<&Config::GetDailyRechargeRwdCfgData>,
+    RunningOf<&Config::GetSumRechargeRwdCfgData>,
+    RunningOf<&Config::GetDailyConsumeRwdCfgData>,
+    RunningOf<&Config::GetSumConsumeRwdCfgData>,
+    nullptr,
+    nullptr,
+    RunningOf<&Config::GetFestivalShareCfgData>,
+    RunningOf<&Config::GetFestivalExchangeCfgData>,
+    RunningOf<&Config::GetGiftCodeExchangeCfgData>,
+};
+static_assert(std::size(kRunning) == static_cast<size_t>(ActivityType::End));
+
+static auto Running(ActivityType type) { return kRunning[static_cast<size_t>(type)]; }
+
+int ActivityInfo::RunningId(ActivityType type, DateTime now) {
+  const auto running = Running(type);
+  const Period period = running ? running(now) : nullptr;
+  return period ? period->id : running ? 0 : 1;
+}
+
+std::vector<ActivityType> ActivityInfo::All() {
+  std::vector<ActivityType> all;
+  for (int type = 0; type < static_cast<int>(ActivityType::End); type++) all.push_back(ActivityType(type));
+  return all;
+}
+bool ActivityInfo::IsAlwaysThere(ActivityType type) { return !Running(type) || type == ActivityType::GiftCode; }
+
+static std::string Days(DateTime first, DateTime last) {
+  return Format("{0} ~ {1}", first.ToString("yyyy-MM-dd"), last.ToString("yyyy-MM-dd"));
+}
+
+ActivityInfo::ActivityInfo(ActivityType activity) : type(activity) {
+  const DateTime now = TimeManager::Inst()->ClientTrustyNowTime();
+  id = RunningId(type, now);
+  if (id == 0) return;
+  if (const auto running = Running(type)) {
+    const Period period = running(now);
+    tag = period->tag;
+    duration = Days(period->startTime, period->endTime);
+  } else {  // it shows this week
+    tag = EnumName(type);
+    duration = Days(TimeManager::GetWeekFirstDay(now), TimeManager::GetSundayDate(now));
+  }
+  const std::string name = type == ActivityType::GiftCode ? "GiftCode" : tag;
+  title = LocalizeUtils::GetActivityTitle(name);
+  theme = LocalizeUtils::GetActivityTheme(name);
+}
+
+}  // namespace TarnGUI

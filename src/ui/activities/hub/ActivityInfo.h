@@ -1,0 +1,29 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "activities/data/events/ActivityType.h"
+#include "engine/text/DateTime.h"
+
+namespace TarnGUI {
+
+/// What pages show of an activity, as it is now.
+struct ActivityInfo {
+  explicit ActivityInfo(ActivityType activity);
+
+  ActivityType type;
+  int id = 0;  // of its period; 0 when it does not run
+  std::string tag;
+  std::string duration;  // "2019-02-01 ~ 2019-02-04"
+  std::string title;
+  std::string theme;
+
+  /// The id alone, which costs little.
+  static int RunningId(ActivityType type, DateTime now);
+  /// All activities, in the order of their tabs.
+  static std::vector<ActivityType> All();
+  /// Not bound to festivals.
+  static bool IsAlwaysThere(ActivityType type);
+};
+
+}  // namespace TarnGUI

@@ -1,0 +1,60 @@
+#pragma once
+#include "activities/data/events/ActivityType.h"
+#include "activities/data/tasks/RewardTaskState.h"
+#include "ui/binding/Collection.h"
+#include "ui/binding/Property.h"
+
+class FestivalExchangeVoucher;
+
+namespace TarnGUI {
+
+/// What a task gives, or what a voucher takes.
+class ExchangeItemBox : public UIBinding::ItemContext {
+ public:
+  std::string rewardId;
+  UIBinding::Property<std::string> ItemIcon, ItemNum;
+  UIBinding::Property<glm::vec3> ItemScale, ItemRotation;
+
+  void OnTapRes();
+  void OnLongPress(const List& param);
+};
+
+/// Something to do in an activity: a task, a day, some hours, a voucher.
+class DailyActiveItem : public UIBinding::ItemContext {
+ public:
+  ActivityType mActivityType{};
+  Tarn::RewardTaskState mRewardTaskState{};
+  int mIndex = 0;          // how the activity's profile knows it
+  std::string targetType;  // what counts: see `OARewardTaskCfgItem`
+  std::string toResName;   // what the voucher gives
+
+  /// What the player gets, or pays.
+  UIBinding::Collection<ExchangeItemBox> FromItemList;
+  /// What he gets for it.
+  UIBinding::Collection<ExchangeItemBox> ToItemList;
+  UIBinding::Property<bool> IsExchangeActivity;
+  UIBinding::Property<std::string> Info, PrograssNum;
+  UIBinding::Property<float> PrograssBar;
+  UIBinding::Property<bool> IsPrograssActive;
+  UIBinding::Property<std::string> BtnImageChange, BtnTextChange;
+  /// There is still something to take.
+  UIBinding::Property<bool> IsReceived;
+
+  // ---- what pages fill in
+  void SetReward(const std::string& reward);
+  void SetPrograss(float done, float target);
+  /// The button's picture and the key of its text; without them those that suit the state.
+  void SetState(Tarn::RewardTaskState state, const char* button = nullptr, const char* text = nullptr);
+  /// What a voucher takes and gives.
+  void SetExchange(const Ref<FestivalExchangeVoucher>& voucher);
+
+  /// Takes the reward, or leads to where it can be earned.
+  void Click() override;
+  void GoToComplete() const;
+
+ private:
+  void Receive() const;
+  void ConfirmExchange() const;
+};
+
+}  // namespace TarnGUI

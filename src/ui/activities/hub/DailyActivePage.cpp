@@ -1,0 +1,86 @@
+#include "ui/activities/hub/DailyActivePage.h"
+
+#include "core/time/TimeManager.h"
+#include "engine/type/Type.h"
+#include "text/LanguageManager.h"
+#include "ui/activities/hub/ActivityInfo.h"
+#include "ui/activities/hub/ExceptCouponPage.h"
+#include "ui/marks/MarkManager.h"
+#include "ui/pages/BubbleManager.h"
+#include "ui/pages/PageHepler.h"
+#include "ui/pages/PageMgr.h"
+
+namespace TarnGUI {
+
+using UIMark::MarkManager;
+
+void DailyActivePage::OnCreate() { BtnList.OnItemSelect += {this, &DailyActivePage::BtnList_OnItemSelect}; }
+
+void DailyActivePage::OnBringIn() {
+  ShowTabs();
+  CallEvery("CheckStale", 3, 3);
+  if (rect) rect->SetPosition(1, 1);
+}
+void DailyActivePage::OnDismiss() {
+  CancelCalls();
+  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+}
+
+// ---------------------------------------------------------------- tabs
+
+DailyActivePage::Moment DailyActivePage::Now() {
+  const DateTime now = Tarn::TimeManager::Inst()->ClientTrustyNowTime();
+  Moment moment{now.ToString("yyyy-MM-dd"), {}};
+  for (const ActivityType type : ActivityInfo::All()) moment.Ids.push_back(ActivityInfo::RunningId(type, now));
+  return moment;
+}
+void DailyActivePage::CheckStale() {
+  if (Now() != _shown) ShowTabs();
+}
+
+void DailyActivePage::ShowTabs() {
+  _shown = Now();
+  int count = 0;
+  for (const ActivityType type : ActivityInfo::All()) {
+    const ActivityInfo activity(type);
+    if (activity.id == 0) continue;
+    const auto button = UIBindingHelper::GetItem(count++, BtnList);
+    button->actType = type;
+    button->actId = activity.id;
+    button->NameLabel = activity.title;
+    button->TimeLable = activity.theme;
+    button->IconActive = !ActivityInfo::IsAlwaysThere(type);
+    button->BtnOutImage = "Tag_1";
+    button->BtnText = LanguageManager::GetValue("LimitedTime");
+  }
+  PageHepler::RemoveMoreoutItem(count, BtnList);
+  if (PageMgr::IsPageActice("ConfirmPage")) PageMgr::Hide("ConfirmPage");  // it asks for something that is over
+  BtnList_OnItemSelect(BtnList.GetItem(0));
+}
+
+void DailyActivePage::BtnList_OnItemSelect(const Ref<ItemContext>& item) {
+  const auto chosen = item.As<DailyActiveBtn>();
+  if (!chosen) return;
+  for (const auto& button : BtnList.Items()) button->BtnActive = button == chosen;
+  if (chosen->actType == ActivityType::GiftCode) {
+    ShowTabPage("Task_SubCouponPage");
+  } else if (const auto tasks = ShowTabPage("Task_SubExceptCouponPage").As<ExceptCouponPage>()) {
+    tasks->RefreshPage(chosen->actType);
+  }
+  BtnList.SelectedItem = nullptr;
+  MarkManager::StoreOa(EnumName(chosen->actType), chosen->actId);
+}
+
+// ---------------------------------------------------------------- red dots
+
+void DailyActivePage::Update() {
+  if (Shown) RefreshMark();
+}
+void DailyActivePage::RefreshMark() {
+  for (const auto& button : BtnList.Items()) {
+    const std::string name = EnumName(button->actType);
+    button->MarkVisible = MarkManager::IsNewOa(name, button->actId) || MarkManager::HasRewardToReceive(name);
+  }
+}
+
+}  // namespace TarnGUI

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/ui/controls/ScrollView.h"
+#include "ui/activities/hub/DailyActiveBtn.h"
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// The hub of the activities: a tab for each one that runs now, beside what there is to do.
+class DailyActivePage : public AbstractPage {
+ public:
+  Collection<DailyActiveBtn> BtnList;
+
+  Ref<ScrollView> rect;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void BtnList_OnItemSelect(const Ref<ItemContext>& item);
+  /// Another day or period has begun, or ended.
+  void CheckStale();
+  void RefreshMark();
+  void Update() override;
+
+ private:
+  /// What the tabs depend on.
+  struct Moment {
+    std::string Day;
+    std::vector<int> Ids;  // of the periods
+    bool operator==(const Moment&) const = default;
+  };
+  static Moment Now();
+  void ShowTabs();
+
+  Moment _shown;
+};
+
+}  // namespace TarnGUI

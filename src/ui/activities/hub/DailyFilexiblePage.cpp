@@ -1,0 +1,46 @@
+#include "ui/activities/hub/DailyFilexiblePage.h"
+
+#include "activities/GrowFundProfile.h"
+#include "activities/TeamCarnivalProfile.h"
+#include "activities/data/events/NewcomerCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "core/time/TimeManager.h"
+#include "profiles/records/MedalOfHonorProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/ProfileUtils.h"
+#include "ui/lobby/MainPage.h"
+#include "ui/marks/MarkManager.h"
+#include "ui/pages/PageMgr.h"
+
+namespace TarnGUI {
+
+void DailyFilexiblePage::OnCreate() {}
+
+bool DailyFilexiblePage::IsOutOfSevenDaysAfterRegister() {
+  constexpr double kWeek = 7 * Tarn::TimeManager::SecondsPerDay;
+  const double end = ProfileUtils::EndOfNewbieEvent(ProfileMgr::MedalOfHonorProfile()->RegisterTime, kWeek);
+  return Tarn::TimeManager::Inst()->ServerTimestamp() > end;
+}
+
+void DailyFilexiblePage::OnBringIn() {
+  IsNewbieOut = UIMark::MarkManager::HasNewbieReward() || !UIMark::MarkManager::IsNewbieOver();
+  OnTapChooseIndex({IsOutOfSevenDaysAfterRegister() ? 1 : 0});
+}
+
+void DailyFilexiblePage::OnDismiss() {
+  Param.Clear();
+  if (!PageMgr::IsPageActice("MainPage")) return;
+  if (const auto page = PageMgr::GetPage("MainPage").As<MainPage>()) page->WelcomeNewPlane();
+}
+
+void DailyFilexiblePage::OnTapChooseIndex(const List& param) {
+  static constexpr const char* kPages[] = {"Task_NewbieActivePage", "Task_DailyActivePage", "Task_NoticePage"};
+  const int index = param.empty() ? -1 : param[0].To(-1);
+  if (index < 0 || index >= std::ssize(kPages)) return;
+  BtnActiveIndex = index;
+  ShowTabPage(kPages[index]);
+}
+
+void DailyFilexiblePage::OnTapClose() { Hide(); }
+
+}  // namespace TarnGUI

@@ -1,0 +1,201 @@
+#include "ui/activities/hub/ExceptCouponPage.h"
+
+#include "activities/DailyPeriodRwdProfile.h"
+#include "activities/FestivalExchangeProfile.h"
+#include "activities/FestivalLoginRwdProfile.h"
+#include "activities/OARewardTaskProfile.h"
+#include "activities/ShareRwdProfile.h"
+#include "activities/data/events/DailyPeriodRwdCfgData.h"
+#include "activities/data/events/FestivalCfgData.h"
+#include "activities/data/events/OARewardTaskPeriod.h"
+#include "app/content/GameConfig.h"
+#include "config/CfgDataCollection.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeManager.h"
+#include "engine/text/Text.h"
+#include "server/player/ProfileMgr.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/UIDataUtils.h"
+#include "ui/activities/hub/ActivityInfo.h"
+#include "ui/pages/BubbleManager.h"
+#include "ui/pages/PageHepler.h"
+
+namespace TarnGUI {
+
+using enum Tarn::RewardTaskState;
+
+void ExceptCouponPage::OnCreate() {}
+void ExceptCouponPage::OnBringIn() {
+  Messenger::AddListener("UserProfileUpdated", this, &ExceptCouponPage::AfterGetRefresh);
+}
+void ExceptCouponPage::OnDismiss() {
+  StopAllTasks();
+  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+  Messenger::RemoveListener("UserProfileUpdated", this, &ExceptCouponPage::AfterGetRefresh);
+}
+void ExceptCouponPage::AfterGetRefresh() { RefreshPage(mActivityType); }
+
+void ExceptCouponPage::RefreshPage(ActivityType type) {
+  mActivityType = type;
+  const ActivityInfo activity(type);
+  if (activity.id == 0) return;  // it has just ended; the hub will notice
+  ActivityTime = LanguageManager::GetAddColonValue("ActivityTimeInfo", AppendPos::Rear) + "<color=#95A0B1FF>" +
+                 activity.duration + "</color>";
+  ActiveInfoText = LocalizeUtils::GetActivityDes(activity.tag);
+
+  _count = 0;
+  switch (type) {
+    case ActivityType::FestivalLogin:
+      ShowLoginDays();
+      break;
+    case ActivityType::DailyPeriod:
+      ShowPeriods();
+      break;
+    case ActivityType::DailyShare:
+    case ActivityType::FestivalShare:
+      ShowShare();
+      break;
+    case ActivityType::FestivalExchange:
+      ShowVouchers();
+      break;
+    default:
+      ShowTasks();
+  }
+  PageHepler::RemoveMoreoutItem(_count, ItemList);
+
+  const auto rows = ItemList.Items();
+  const auto waits = std::ranges::find(rows, CanReceive, [](const auto& row) { return row->mRewardTaskState; });
+  StopAllTasks();
+  Run(MoveToReward(waits == rows.end() ? 0 : static_cast<int>(waits - rows.begin())));
+}
+
+Routine ExceptCouponPage::MoveToReward(int position) {
+  co_await Seconds(0.5f);
+  const auto last = static_cast<float>(ItemList.Count() - 1);
+  if (rect && last > 0) rect->SetPosition(1, (last - static_cast<float>(position)) / last);
+}
+
+// ---------------------------------------------------------------- what each activity has
+
+Ref<DailyActiveItem> ExceptCouponPage::AddItem(int index, const std::string& info) {
+  const auto item = UIBindingHelper::GetItem(_count++, ItemList);
+  item->mActivityType = mActivityType;
+  item->mIndex = index;
+  item->targetType = "";
+  item->Info = info;
+  item->IsExchangeActivity = false;
+  item->IsPrograssActive = false;
+  return item;
+}
+
+static std::string Describe(ActivityType type, const std::string& code, float target) {
+  const bool isChina = GameFramework::GameConfig::Region() == GameFramework::ServerRegion::China;
+  const auto bought = [&](const char* when) {
+    return LanguageManager::GetValue(when) + LanguageManager::GetActiveLanguageSpace() +
+           LocalizeUtils::GetComSumName(code, target);
+  };
+  switch (type) {
+    case ActivityType::DailyCharge:
+      return LanguageManager::GetValue(isChina ? "ActTarget_DailyCASH" : "ActTarget_DailyCASHGlobal", target);
+    case ActivityType::SumCharge:
+      return LanguageManager::GetValue(isChina ? "ActTarget_SumCASH" : "ActTarget_SumCASHGlobal", target);
+    case ActivityType::DailyConsume:
+      return bought("Target_Daily");
+    case ActivityType::SumConsume:
+      return bought("Target_Sum");
+    default:
+      return LanguageManager::GetValue("ActTarget_" + code, target);
+  }
+}
+
+void ExceptCouponPage::ShowTasks() {
+  const auto player = OARewardTaskProfile::Of(mActivityType);
+  const auto period = player ? player->GetActivePeriod() : nullptr;
+  if (!period) return;
+  for (int i = 0; i < std::ssize(period->taskList); i++) {
+    const auto& task = period->taskList[i];
+    const float target = task->GetTargetAmount();
+    const auto item = AddItem(i, Describe(mActivityType, task->targetType, target));
+    item->targetType = task->targetType;
+    item->SetReward(task->reward);
+    item->SetPrograss(player->GetActivePeriodTaskCompletedAmount(task->targetType), target);
+    item->SetState(player->GetActivePeriodTaskState(i));
+  }
+}
+
+static DateTime Now() { return Tarn::TimeManager::Inst()->ClientTrustyNowTime(); }
+
+void ExceptCouponPage::ShowLoginDays() {
+  double wait = 0;
+  const int next = ProfileMgr::FestivalLoginRwdProfile()->GetActiveRewardDayIdx(wait);
+  const auto festival = CfgDataCollection::GetFestivalLoginRwdCfgData()->GetActiveFestival(Now());
+  int day = 0;
+  for (const std::string& reward : festival->rewardList) {
+    day++;
+    const auto item = AddItem(day, LanguageManager::GetValue("day_" + std::to_string(day)));
+    item->SetReward(reward);
+    if (day > next || (day == next && wait > 0)) {
+      item->SetState(Unfinish, UIDataUtils::BTN_Gray, "NotTime");
+    } else {
+      item->SetState(day < next ? Received : CanReceive);
+    }
+  }
+}
+
+/// "8:30", of the day's seconds.
+static std::string ClockText(float seconds) {
+  const int minutes = static_cast<int>(seconds) / 60;
+  return Format("{0}:{1:D2}", minutes / 60, minutes % 60);
+}
+
+void ExceptCouponPage::ShowPeriods() {
+  for (const auto& period : CfgDataCollection::GetDailyPeriodRwdCfgData()->GetAllPeriod()) {
+    const auto item = AddItem(period->id, LanguageManager::GetValue("ActTarget_Online", ClockText(period->startOffset),
+                                                                    ClockText(period->startOffset + period->sustain)));
+    item->SetReward(period->reward);
+    switch (ProfileMgr::DailyPeriodRwdProfile()->GetPeriodState(period->id)) {
+      case DailyPeriodRwdState::TimeNotArrived:
+        item->SetState(Unfinish, UIDataUtils::BTN_Gray, "NotTime");
+        break;
+      case DailyPeriodRwdState::CanReceive:
+        item->SetState(CanReceive);
+        break;
+      case DailyPeriodRwdState::Received:
+        item->SetState(Received);
+        break;
+      case DailyPeriodRwdState::Passed:
+        item->SetState(Received, nullptr, "TimeUnavailable");
+        break;
+    }
+  }
+}
+
+void ExceptCouponPage::ShowShare() {
+  const Ref<ShareRwdProfile> player = mActivityType == ActivityType::DailyShare
+                                          ? Ref<ShareRwdProfile>(ProfileMgr::DailyShareProfile())
+                                          : Ref<ShareRwdProfile>(ProfileMgr::FestivalShareProfile());
+  const auto item = AddItem(0, LanguageManager::GetValue("ActTarget_Share", 1));
+  item->targetType = "S";
+  item->SetReward(player->GetReward());
+  item->SetState(player->GetActivePeriodTaskState());
+}
+
+void ExceptCouponPage::ShowVouchers() {
+  const auto player = ProfileMgr::FestivalExchangeProfile();
+  for (const auto& voucher : CfgDataCollection::GetFestivalExchangeCfgData()->GetActivePeriod(Now())->voucherList) {
+    const int times = player->GetExchangeTimes(voucher->voucherId), most = voucher->maxExchangeTimes;
+    const auto item = AddItem(voucher->voucherId, LanguageManager::GetValue("CanExchangeTip", most));
+    item->SetExchange(voucher);
+    item->SetPrograss(static_cast<float>(times), static_cast<float>(most));
+    if (times >= most) {
+      item->SetState(Received, nullptr, "Exchanged");
+    } else if (player->CanExchange(*voucher)) {
+      item->SetState(CanReceive, nullptr, "Synthesis");
+    } else {
+      item->SetState(Unfinish, UIDataUtils::BTN_Gray, "Synthesis");
+    }
+  }
+}
+
+}  // namespace TarnGUI

@@ -1,0 +1,93 @@
+#include "ui/activities/hub/NoticePage.h"
+
+#include "activities/BulletinProfile.h"
+#include "activities/data/events/BulletinCfgData.h"
+#include "config/CfgDataCollection.h"
+#include "core/events/Messenger.h"
+#include "core/time/TimeManager.h"
+#include "engine/net/Network.h"
+#include "server/calls/ChestRewardResponseItem.h"
+#include "server/player/ProfileMgr.h"
+#include "server/regions/ServerConfig.h"
+#include "text/LocalizeUtils.h"
+#include "ui/UIDataUtils.h"
+#include "ui/pages/PageHepler.h"
+
+namespace TarnGUI {
+
+void NoticePage::OnCreate() { BtnList.OnItemSelect += {this, &NoticePage::BtnList_OnItemSelect}; }
+
+void NoticePage::OnBringIn() {
+  Messenger::AddListener("UserProfileUpdated", this, &NoticePage::RefreshContent);
+  Refresh();
+  const auto buttons = BtnList.Items();
+  const auto last = std::ranges::find(buttons, mCurrentId, [](const auto& button) { return button->actId; });
+  BtnList_OnItemSelect(last == buttons.end() ? BtnList.GetItem(0) : *last);
+}
+void NoticePage::OnDismiss() { Messenger::RemoveListener("UserProfileUpdated", this, &NoticePage::RefreshContent); }
+
+// ---------------------------------------------------------------- the list
+
+void NoticePage::Refresh() {
+  int count = 0;
+  const auto& table = CfgDataCollection::GetBulletinCfgData();
+  for (const auto& notice : table->GetAllActiveBulletin(Tarn::TimeManager::Inst()->ClientTrustyNowTime())) {
+    if (!BulletinProfile::IsForPlayer(*notice)) continue;
+    const auto button = UIBindingHelper::GetItem(count++, BtnList);
+    button->actId = notice->id;
+    button->NameLabel = LocalizeUtils::GetActivityTitle(notice->tag);
+    button->TimeLable = LocalizeUtils::GetActivityTheme(notice->tag);
+  }
+  PageHepler::RemoveMoreoutItem(count, BtnList);
+}
+
+void NoticePage::BtnList_OnItemSelect(const Ref<ItemContext>& item) {
+  const auto chosen = item.As<DailyActiveBtn>();
+  if (!chosen) return;
+  mCurrentId = chosen->actId;
+  for (const auto& button : BtnList.Items()) button->BtnActive = button == chosen;
+  BtnList.SelectedItem = nullptr;
+  RefreshContent();
+  constexpr int kReward = 1;
+  if (IsActive != kReward) ProfileMgr::BulletinProfile()->CheckBulletin(mCurrentId);
+}
+
+void NoticePage::RefreshMark() {
+  for (const auto& button : BtnList.Items()) {
+    button->MarkVisible = !ProfileMgr::BulletinProfile()->IsBulletinChecked(button->actId);
+  }
+}
+
+// ---------------------------------------------------------------- the notice
+
+Ref<BulletinCfgItem> NoticePage::Chosen() const {
+  return CfgDataCollection::GetBulletinCfgData()->GetBulletinCfgItem(mCurrentId);
+}
+
+void NoticePage::RefreshContent() {
+  RefreshMark();
+  const auto notice = Chosen();
+  if (!notice) return;
+  NoticeTitle = LocalizeUtils::GetActivityHead(notice->tag);
+  Info = LocalizeUtils::GetActivitySubHead(notice->tag);
+  IsActive = notice->layout == "Reward" ? 1 : notice->layout == "Promotion" ? 2 : 0;
+  IsChecked = ProfileMgr::BulletinProfile()->IsBulletinChecked(notice->id);
+  int count = 0;
+  for (const auto& reward : ChestRewardResponseItem::Parse(notice->reward)) {
+    const auto row = UIBindingHelper::GetItem(count++, ItemList);
+    glm::vec3 euler(0), scale(1);
+    row->RewardIcon = UIDataUtils::GetRewardIcon(reward.resId, euler, scale, -1, false);
+    row->RewardVal = "x" + std::to_string(reward.amount);
+    row->IconEuler = euler;
+    row->IconScale = scale;
+  }
+  PageHepler::RemoveMoreoutItem(count, ItemList);
+}
+
+void NoticePage::OnTapGet() { ProfileMgr::BulletinProfile()->CheckBulletin(mCurrentId); }
+
+void NoticePage::OnTapDownLoad() {
+  if (const auto notice = Chosen()) OpenInBrowser(ServerConfig::GetPromotionUrl(notice->extra));
+}
+
+}  // namespace TarnGUI

@@ -1,0 +1,64 @@
+#pragma once
+#include "engine/ui/controls/ScrollView.h"
+#include "ui/activities/hub/DailyActiveBtn.h"
+#include "ui/activities/hub/DailyActiveItem.h"
+#include "ui/pages/AbstractPage.h"
+
+namespace TarnGUI {
+
+/// A level of the fund, or some victories of the team carnival. `mIndex` is what their profiles know it by.
+class GrowUpItem : public DailyActiveItem {
+ public:
+  bool IsGrowFund = false;
+
+  void Click() override;
+};
+
+/// A plane for medals.
+class PlaneCardItem : public ItemContext {
+ public:
+  int mCarId = 0;  // of the task
+  int mReward = 0;
+  Property<std::string> PlaneName, TargetNum, ImageChange, UnfinishText;
+  /// A `RewardTaskState`.
+  Property<int> ItemState;
+
+  /// Takes the plane, or shows it.
+  void Click() override;
+};
+
+/// What new players find in their first days: the fund, planes for medals, and the team carnival.
+class NewbieActivePage : public AbstractPage {
+ public:
+  Collection<DailyActiveBtn> LeftBtnList;
+  Collection<GrowUpItem> GrowUpItemList;
+  Collection<PlaneCardItem> PlaneCardList;
+  Property<std::string> ActivityTime, ActivityInfo;
+  /// The list of rewards is seen, not that of planes.
+  Property<bool> IsGrowUpShow;
+  /// Of the fund: what the player has paid, and a way to pay more.
+  Property<bool> IsGrowFound;
+  Property<std::string> ChargeMoney;
+
+  Ref<ScrollView> mScrollRect;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void Update() override;
+  void BtnClick(const Ref<ItemContext>& item);
+  void RefreshPage();
+  void RefreshMark();
+  void ChargeBtn();
+
+ private:
+  void SetLeftBtnGroup();
+  void ShowFund();
+  void ShowMedals();
+  void ShowCarnival();
+  Routine AutoMove(int index);
+
+  int _chosen = 0;  // `actId` of its button
+};
+
+}  // namespace TarnGUI

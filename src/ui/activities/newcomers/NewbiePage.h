@@ -1,0 +1,66 @@
+#pragma once
+#include "engine/ui/controls/ScrollView.h"
+#include "ui/activities/hub/DailyActiveItem.h"
+#include "ui/activities/tasks/Task_DailyPage.h"
+#include "ui/pages/ResContext.h"
+
+namespace TarnGUI {
+
+/// One of the seven days.
+class HappyBtn : public CommonTabBtnContext {
+ public:
+  int mIndex = 0;  // from 1 on
+  /// It has yet to come.
+  Property<bool> BtnMask;
+};
+
+/// A task of a day. `mIndex` is its `combineId`.
+class NewPlayerHappyItem : public DailyActiveItem {
+ public:
+  int mPage = 0;  // where it can be done
+  Property<std::string> MissionName;
+
+  void Click() override;
+};
+
+/// A box that opens after so many tasks.
+class HappyBottomItem : public ScoreBoxContext {
+ public:
+  std::string mRewards;
+
+  void Click() override;
+};
+
+/// The event of a player's first seven days: each brings seven tasks, and boxes wait for those who do many.
+class NewbiePage : public AbstractPage {
+ public:
+  Collection<HappyBtn> LeftBtnList;
+  Collection<NewPlayerHappyItem> ItemList;
+  Collection<HappyBottomItem> BottomItemList;
+  Property<std::string> Info;
+  Property<float> PrograssNum;
+  Property<std::string> PrograssText;
+  /// How long it still lasts.
+  Property<std::string> TimeInfo;
+
+  Ref<ScrollView> mScroll;
+  Ref<Box> scoreProgressRect;
+  float scoreBoxWidth = 140;
+
+  void OnCreate() override;
+  void OnBringIn() override;
+  void OnDismiss() override;
+  void OnTapClose();
+  void BtnList_Click(const Ref<ItemContext>& item);
+  void RefreshItems();
+  void RefreshTimeInfo();
+
+ private:
+  void RefreshDay();
+  void RefreshBottomItem();
+  void RefreshMark();
+
+  int _day = 1;  // that is shown
+};
+
+}  // namespace TarnGUI

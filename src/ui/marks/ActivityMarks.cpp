@@ -1,0 +1,115 @@
+#include "activities/BulletinProfile.h"
+#include "activities/DailyPeriodRwdProfile.h"
+#include "activities/FestivalExchangeProfile.h"
+#include "activities/FestivalLoginRwdProfile.h"
+#include "activities/GrowFundProfile.h"
+#include "activities/OARewardTaskProfile.h"
+#include "activities/ShareRwdProfile.h"
+#include "activities/TeamCarnivalProfile.h"
+#include "activities/data/events/BulletinCfgData.h"
+#include "activities/data/events/DailyPeriodRwdCfgData.h"
+#include "activities/data/events/FestivalCfgData.h"
+#include "activities/data/events/NewcomerCfgData.h"
+#include "activities/data/tasks/RewardTaskState.h"
+#include "config/CfgDataCollection.h"
+#include "core/time/TimeManager.h"
+#include "engine/type/Type.h"
+#include "profiles/records/MedalOfHonorProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "ui/activities/hub/ActivityInfo.h"
+#include "ui/marks/MarkManager.h"
+
+// What waits for the player in activities, and which of them are new to him.
+
+namespace UIMark {
+
+using Tarn::RewardTaskState, TarnGUI::ActivityInfo, TarnGUI::ActivityType;
+using Config = CfgDataCollection;
+
+static DateTime Now() { return Tarn::TimeManager::Inst()->ClientTrustyNowTime(); }
+
+// ---------------------------------------------------------------- activities
+
+template <auto Profile>
+static bool HasReward() {
+  return Profile()->HasAnyReward();
+}
+template <auto Profile>
+static bool HasShareReward() {
+  return Profile()->GetActivePeriodTaskState() == RewardTaskState::CanReceive;
+}
+static bool HasLoginReward() {
+  double wait = 0;
+  const int day = ProfileMgr::FestivalLoginRwdProfile()->GetActiveRewardDayIdx(wait);
+  if (day < 1 || wait > 0) return false;
+  return day <= std::ssize(Config::GetFestivalLoginRwdCfgData()->GetActiveFestival(Now())->rewardList);
+}
+static bool HasPeriodReward() {
+  return std::ranges::any_of(Config::GetDailyPeriodRwdCfgData()->GetAllPeriod(), [](const auto& period) {
+    return ProfileMgr::DailyPeriodRwdProfile()->GetPeriodState(period->id) == DailyPeriodRwdState::CanReceive;
+  });
+}
+static bool HasVoucher() {
+  const auto festival = Config::GetFestivalExchangeCfgData()->GetActivePeriod(Now());
+  return festival && std::ranges::any_of(festival->voucherList, [](const auto& voucher) {
+           return ProfileMgr::FestivalExchangeProfile()->CanExchange(*voucher);
+         });
+}
+
+bool MarkManager::HasRewardToReceive(const std::string& id) {
+  struct Condition {
+    std::string_view Id;
+    bool (*HasReward)();
+  };
+  using M = ProfileMgr;
+  static constexpr Condition conditions[] = {
+      {"DailyFight", HasReward<&M::DailyFestivalFightRwdProfile>},
+      {"SumFight", HasReward<&M::SumFestivalFightRwdProfile>},
+      {"FestivalLogin", HasLoginReward},
+      {"BigFight", HasReward<&M::BigFightRwdProfile>},
+      {"DailyCharge", HasReward<&M::DailyRechargeRwdProfile>},
+      {"SumCharge", HasReward<&M::SumRechargeRwdProfile>},
+      {"DailyConsume", HasReward<&M::DailyConsumeRwdProfile>},
+      {"SumConsume", HasReward<&M::SumConsumeRwdProfile>},
+      {"DailyPeriod", HasPeriodReward},
+      {"DailyShare", HasShareReward<&M::DailyShareProfile>},
+      {"FestivalShare", HasShareReward<&M::FestivalShareProfile>},
+      {"FestivalExchange", HasVoucher},
+      {"GrowFund", [] { return Config::GetGrowFundCfgData()->IsHaveCanReceive(); }},
+      {"MedalHonor", HasReward<&M::MedalOfHonorProfile>},
+      {"TeamCarnival", HasReward<&M::TeamCarnivalProfile>},
+  };
+  const auto* condition = std::ranges::find(conditions, id, &Condition::Id);
+  return condition != std::end(conditions) && condition->HasReward();
+}
+
+bool MarkManager::HasAnyOAReward() {
+  const DateTime now = Now();
+  return std::ranges::any_of(ActivityInfo::All(), [&](ActivityType type) {
+    const int period = ActivityInfo::RunningId(type, now);
+    const std::string name = EnumName(type);
+    return period > 0 && (IsNewOa(name, period) || HasRewardToReceive(name));
+  });
+}
+
+bool MarkManager::HasNewBullet() {
+  const auto player = ProfileMgr::BulletinProfile();
+  return std::ranges::any_of(player->GetAllNeedDisplayBulletin(),
+                             [&](const auto& notice) { return !player->IsBulletinChecked(notice->id); });
+}
+
+// ---------------------------------------------------------------- the first days
+
+static constexpr const char* kNewbieEvents[] = {"GrowFund", "MedalHonor", "TeamCarnival"};
+
+bool MarkManager::HasNewbieReward() { return std::ranges::any_of(kNewbieEvents, &MarkManager::HasRewardToReceive); }
+bool MarkManager::IsNewbieOver() {
+  return ProfileMgr::GrowFundProfile()->IsOutOfDate() && ProfileMgr::MedalOfHonorProfile()->IsOutOfDate() &&
+         ProfileMgr::TeamCarnivalProfile()->IsOutOfDate();
+}
+bool MarkManager::MarkVisible_OANewbie() {
+  const bool isAnyNew = std::ranges::any_of(kNewbieEvents, [](const char* event) { return IsNewOa(event, 1); });
+  return (isAnyNew && !IsNewbieOver()) || HasNewbieReward();
+}
+
+}  // namespace UIMark

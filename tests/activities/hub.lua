@@ -1,0 +1,121 @@
+-- The hub of the activities: on each tab there is something to do, and each claim gives what its pop-up shows.
+login()
+-- All that the player has of what the pop-ups may show.
+local function owned(id) return ResHelper.GetResAmount(id) end
+local function claimed(before, page)
+  for _, row in ipairs(page.RewardList) do
+    local id = row.Target.resId
+    if row.Active and before[id] then
+      assert(owned(id) == before[id] + row.Amt, "The pop-up shows " .. row.Amt .. " " .. id .. ", but " .. owned(id) - before[id] .. " came")
+    end
+  end
+end
+local kinds = {"gold", "diamond", "powerFragment", "powerShard", "powerCrystal", "keyC", "coinF", "darkCrystal", "DB_101", "DB_103", "DB_104", "DB_105"}
+local function claim(target, confirm)
+  local before = {}
+  for _, id in ipairs(kinds) do before[id] = owned(id) end
+  tap(target)
+  if confirm then
+    open("ConfirmPage")
+    tap(LanguageManager.GetValue("OK"))
+  end
+  claimed(before, open("PopPage_ShowReward"))
+  wait(RealSeconds(1))
+  tap("PopPage_ShowReward")
+  closed("PopPage_ShowReward")
+end
+
+tap(LanguageManager.GetValue("Offers"))
+local page = open("DailyFilexiblePage")
+assert(page.BtnActiveIndex == 0 and page.IsNewbieOut)
+page:OnTapChooseIndex({1})
+local hub = open("Task_DailyActivePage")
+assert(#hub.BtnList == 13, "There are " .. #hub.BtnList .. " tabs")
+
+local rows = "DailyFilexiblePage/Panel/Body/Tabs/Task_DailyActivePage/Right/Task_SubExceptCouponPage/Scroll View/Viewport/Content/DailyActiveRow_"
+local function choose(name)
+  for _, button in ipairs(hub.BtnList) do
+    if button.actType == ActivityType[name] then
+      hub:BtnList_OnItemSelect(button)
+      return button
+    end
+  end
+end
+local function tasks() return PageMgr.GetPage("Task_SubExceptCouponPage").ItemList end
+-- The game server has counted enough for each task of the period.
+local function finish(key, id)
+  local amounts = {CNY = 10000, USD = 10000}
+  for _, row in ipairs(tasks()) do amounts[row.targetType] = 100000 end
+  local now = Tarn.TimeManager.Inst():ServerTimestamp()
+  set("OAProfile", Json.Write({[key] = {id = id, tm = now, rcv = 0, amt = amounts}}))
+end
+for name, key in pairs({DailyFight = "DailyFFRwd", SumFight = "SumFFRwd", BigFight = "BigFightRwd", DailyCharge = "DailyRecharge",
+                        SumCharge = "SumRecharge", DailyConsume = "DailyConsume", SumConsume = "SumConsume"}) do
+  local button = choose(name)
+  assert(#tasks() >= 4 and tasks()[1].mRewardTaskState == 0, name .. " is not at its beginning")
+  finish(key, button.actId)
+  await("a finished task of " .. name, function() return tasks()[1].mRewardTaskState == 1 end)
+  await("its red dot", function() return button.MarkVisible end)
+  claim(rows .. "0/Action/Btn_Do")
+  await("the end of the task", function() return tasks()[1].mRewardTaskState == 2 end)
+end
+
+choose("FestivalLogin")
+claim(rows .. "0/Action/Btn_Do")
+assert(tasks()[1].mRewardTaskState == 2 and tasks()[2].mRewardTaskState == 0)
+
+-- Pictures count for the day and for the festival.
+Client.Tell("SharePlane")
+choose("DailyShare")
+await("a share", function() return tasks()[1].mRewardTaskState == 1 end)
+claim(rows .. "0/Action/Btn_Do")
+choose("FestivalShare")
+claim(rows .. "0/Action/Btn_Do")
+
+-- A voucher, also over a connection that breaks.
+choose("FestivalExchange")
+local token = tasks()[1].FromItemList[1].rewardId
+give(token .. ":20")
+await("enough tokens", function() return tasks()[1].mRewardTaskState == 1 end)
+claim(rows .. "0/Action/Btn_Do", true)
+assert(tasks()[1].PrograssNum == "1/10")
+
+choose("GiftCode")
+local code = open("Task_SubCouponPage").StandardModel
+for _, count in ipairs({1, 0}) do
+  code.Code = "TEST"
+  local before = owned("gold")
+  code:OnTapExchange()
+  if count == 1 then
+    open("PopPage_ShowReward")
+    wait(RealSeconds(1))
+    tap("PopPage_ShowReward")
+    closed("PopPage_ShowReward")
+  else
+    wait(RealSeconds(1))
+  end
+  assert(owned("gold") == before + 5000 * count)
+end
+
+-- At noon a gift waits; at midnight the open hub begins anew.
+choose("DailyPeriod")
+local noon = Tarn.TimeManager.Inst():ClientTrustyNowTime()
+local seconds = Tarn.TimeManager.Inst():SecondsToTomorrow()
+skip(seconds + 12 * 3600 + 60)
+await("the first tab", function() return hub.BtnList[1].BtnActive end, 5)
+choose("DailyPeriod")
+claim(rows .. "0/Action/Btn_Do")
+
+-- Notices: one is read at once, another has a gift.
+page:OnTapChooseIndex({2})
+local notices = open("Task_NoticePage")
+assert(#notices.BtnList == 4)
+await("the first one to be read", function() return not notices.BtnList[1].MarkVisible end)
+notices:BtnList_OnItemSelect(notices.BtnList[2])
+assert(notices.BtnList[2].MarkVisible)
+claim(LanguageManager.GetValue("Receive"))
+await("its red dot to go", function() return not notices.BtnList[2].MarkVisible end)
+tap("DailyFilexiblePage/Panel/Btn_Close")
+closed("DailyFilexiblePage")
+check()
+done()
