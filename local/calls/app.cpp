@@ -40,6 +40,7 @@ static Dictionary UpdateUserProfile(World& world, Player& player, const List&) {
   RenewOffers(world, player);
   Dictionary reply = Company(world, player);
   for (const auto& [key, value] : player.Keys) reply.Set(key, value);
+  reply.Set("SeasonTime", Seasons::Time(world));
   return reply;
 }
 
@@ -48,7 +49,6 @@ static Dictionary Login(World& world, Player& player, const List& arguments) {
   player.Keys.Set(kLastLogin, world.Seconds());
   world.Afterwards([&world, number = player.Number] { world.Talks.Join(SystemTalk(number), number); });
   Dictionary reply = UpdateUserProfile(world, player, arguments);
-  reply.Set("SeasonTime", Seasons::Time(world));
   return reply;
 }
 
@@ -94,10 +94,11 @@ static Dictionary ChangeAlias(World& world, Player& player, const List& argument
   constexpr size_t kLongest = 60;  // bytes
   const std::string name(Trim(arguments.at(0).Text()));
   if (name.empty() || name.size() > kLongest) throw Refusal{RPCCode::ArgumentDismatchCode};
-  for (const auto& [userId, other] : world.Players()) {
-    if (&other != &player && other.Keys["UserAlias"].Text() == name) throw Refusal{RPCCode::NameAlreadyExist};
-  }
   const bool isNew = Json::Parse(player.Keys["TutorialStage"].Text()).Entries().GetInt("Rename") != 1;
+  for (const auto& [userId, other] : world.Players()) {
+    const bool mayHaveIt = isNew && &other == &player;
+    if (!mayHaveIt && other.Keys["UserAlias"].Text() == name) throw Refusal{RPCCode::NameAlreadyExist};
+  }
   if (!isNew) PayForName(player);
   player.Keys.Set("UserAlias", name);
   return {};

@@ -8,6 +8,7 @@
 #include "local/People.h"
 #include "local/Seasons.h"
 #include "local/Teams.h"
+#include "server/calls/RPCCode.h"
 #include "tests/messaging/Company.h"
 
 TEST_CASE_FIXTURE(Company, "gifts go to friends who can use them, and are paid for once they are given") {
@@ -79,4 +80,23 @@ TEST_CASE_FIXTURE(Company, "a season ends on the 1st and the 15th: places become
   CHECK(Bob.Keys.GetInt("SeasonReward") == 0);
   Ask(Eve, "UpdateUserProfile");
   CHECK(Eve.Keys.GetInt("SeasonReward") == 500);
+}
+
+TEST_CASE_FIXTURE(Company, "a new name takes a card, then diamonds; one that is refused takes nothing") {
+  const auto card = [&] { return Json::Parse(Eve.Keys["Repo"].Text())["GMK_1"].To(0); };
+  const int diamonds = Eve.Keys.GetInt("Diamond");
+  const std::string own = Eve.Keys["UserAlias"].Text(), other = Bob.Keys["UserAlias"].Text();
+  for (const auto& [name, code] : {std::pair(own, RPCCode::NameAlreadyExist),
+                                   {other, RPCCode::NameAlreadyExist},
+                                   {" \t ", RPCCode::ArgumentDismatchCode},
+                                   {std::string(10000, 'x'), RPCCode::ArgumentDismatchCode}}) {
+    CHECK(Ask(Eve, "ChangeAlias", {name})["code"].To(0) == code);
+  }
+  CHECK(card() == 1);
+  Ask(Eve, "ChangeAlias", {"Red Fox"});
+  CHECK(card() == 0);
+  CHECK(Eve.Keys.GetInt("Diamond") == diamonds);
+  Ask(Eve, "ChangeAlias", {" Blue Fox "});
+  CHECK(Eve.Keys["UserAlias"].Text() == "Blue Fox");
+  CHECK(Eve.Keys.GetInt("Diamond") < diamonds);
 }
