@@ -56,7 +56,7 @@ static constexpr const char* kTemplate = R"json({"name": "DeskPage", "rect": "fi
 struct Desk : OpenedPage {
   Desk()
       : OpenedPage("DeskPage", {{"DeskPage", kTemplate}},
-                   {"Flag", "Avatar_1005", "Avatar_Box_1002", "Avatar_Box_1001"}) {}
+                   {"Flag", "Avatar_1001", "Avatar_1005", "Avatar_Box_1002", "Avatar_Box_1001"}) {}
 
   std::string TextAt(const char* name) const { return At<Text>(name).Content; }
 
@@ -125,6 +125,8 @@ TEST_CASE("pictures are found by name, and stay when there is no such name") {
   CHECK(box.Enabled());
   desk.Model->Avatar = "1005";
   CHECK(!box.Enabled());
+  desk.Model->Avatar = "10029999";  // unknown
+  CHECK(face.Sprite.Get() == Loader::SpriteLoader("Avatar_1001"));
 }
 
 TEST_CASE("what the player sets reaches the model once, and what the model sets does not come back") {

@@ -18,7 +18,7 @@ void FriendListTab::OnBringIn() {
   Refresh();
   Messenger::AddListener(UpdateEvent(), this, &FriendListTab::Refresh);
   if (!scroll) return;
-  scroll->Changed += {this, &FriendListTab::OnScrollMove};
+  scroll->Changed += [](glm::vec2) { ViewPlayerBubble::HideShown(); };
   scroll->SetPosition(1, 1);
 }
 void FriendListTab::OnDismiss() {
@@ -26,7 +26,6 @@ void FriendListTab::OnDismiss() {
   Messenger::RemoveListener(UpdateEvent(), this, &FriendListTab::Refresh);
   if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
 }
-void FriendListTab::OnScrollMove(glm::vec2) { ViewPlayerBubble::HideShown(); }
 
 /// False when there is nobody.
 template <class Row>

@@ -18,9 +18,6 @@ class FriendListTab : public AbstractPage {
  protected:
   /// Tells that the list has changed.
   virtual const char* UpdateEvent() const = 0;
-
- private:
-  void OnScrollMove(glm::vec2 position);
 };
 
 class Friend_My : public FriendListTab {

@@ -31,7 +31,7 @@ void Friend_Add::OnBringIn() {
   }
   SearchTxt = "";
   if (scroll) {
-    scroll->Changed += {this, &Friend_Add::OnScrollMove};
+    scroll->Changed += [](glm::vec2) { ViewPlayerBubble::HideShown(); };
     scroll->SetPosition(1, 1);
   }
   if (input) input->Ended += {this, &Friend_Add::OnEndEdit};
@@ -42,7 +42,6 @@ void Friend_Add::OnDismiss() {
   if (input) input->Ended -= {this, &Friend_Add::OnEndEdit};
   if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
 }
-void Friend_Add::OnScrollMove(glm::vec2) { ViewPlayerBubble::HideShown(); }
 
 // ---------------------------------------------------------------- asking for players
 
@@ -78,10 +77,10 @@ void Friend_Add::RecommendFriendCountdown() {
 
 void Friend_Add::RefreshRecommend() {
   hasFirstRecommend = true;
-  Show(ProfileMgr::FriendSysProfile()->GetRecommendList(), "NoRecommendPlayer");
+  ShowPlayers(ProfileMgr::FriendSysProfile()->GetRecommendList(), "NoRecommendPlayer");
 }
 void Friend_Add::RefreshSearchResult() {
-  Show(ProfileMgr::FriendSysProfile()->GetSearchResultList(), "NoSearchFriendMsg");
+  ShowPlayers(ProfileMgr::FriendSysProfile()->GetSearchResultList(), "NoSearchFriendMsg");
 }
 
 static std::string ReasonFor(const PlayerFriendInfo& player) {
@@ -92,7 +91,7 @@ static std::string ReasonFor(const PlayerFriendInfo& player) {
 }
 
 /// Those with common friends come first, then those who are about as experienced as the player.
-void Friend_Add::Show(FriendSysProfile::Players& players, const char* emptyTip) {
+void Friend_Add::ShowPlayers(FriendSysProfile::Players& players, const char* emptyTip) {
   const auto user = UserProfile::Inst();
   NoResult = players.empty();
   NoResultTip = LanguageManager::GetValue(emptyTip);

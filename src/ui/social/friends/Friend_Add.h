@@ -38,10 +38,9 @@ class Friend_Add : public AbstractPage {
   void RecommendFriendCountdown();
 
  private:
-  void Show(FriendSysProfile::Players& players, const char* emptyTip);
+  void ShowPlayers(FriendSysProfile::Players& players, const char* emptyTip);
   void RefreshCanAddBatch();
   std::vector<int> WhoCanBeAsked() const;
-  void OnScrollMove(glm::vec2 position);
 
   static constexpr int kPause = 5;  // seconds
   int recommendCountdownTime = kPause;

@@ -22,7 +22,7 @@
 
 namespace TarnGUI {
 
-enum Tab { Friends = 1, Team = 2 };
+enum { Friends = 1, Team = 2 };
 
 static std::string LockTip() {
   return GameFuncMgr::IsGiveUnlocked()
@@ -35,7 +35,7 @@ static std::string LockTip() {
 void GiftPopPage::OnCreate() { Title = LanguageManager::GetValue(TitleKey()); }
 
 void GiftPopPage::OnBringIn() {
-  if (scroll) scroll->Changed += {this, &GiftPopPage::OnScrollMove};
+  if (scroll) scroll->Changed += [](glm::vec2) { ViewPlayerBubble::HideShown(); };
   TargetList.OnItemSelect += {this, &GiftPopPage::TargetList_OnItemSelect};
   _itemId = Param.GetInt(ParameterName(), _itemId);
   const auto gift = FindGift(_itemId);
@@ -52,7 +52,6 @@ void GiftPopPage::OnDismiss() {
   Param.Clear();
   if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
 }
-void GiftPopPage::OnScrollMove(glm::vec2) { ViewPlayerBubble::HideShown(); }
 void GiftPopPage::OnTapClose() { Hide(); }
 
 // ---------------------------------------------------------------- who could get it

@@ -37,11 +37,12 @@ class GiftPopPage : public AbstractPage {
   struct Gift {
     std::string Name;
     int Price = 0;
-    int PlaneId = 0;
+    int PlaneId = 0;  // itself, or what the coat is for
     const char* ShopTab = "";
   };
-  /// The page's parameter that names the gift; also the key of the page's title is here.
+  /// Which parameter names the gift.
   virtual const char* ParameterName() const = 0;
+  /// With "ConfirmMsg" behind it, it is the key of the question, too.
   virtual const char* TitleKey() const = 0;
   /// None when there is no such thing.
   virtual std::optional<Gift> FindGift(int itemId) const = 0;
@@ -52,7 +53,6 @@ class GiftPopPage : public AbstractPage {
   void RefreshTargetList();
   int ListFriends();
   int ListTeamMates();
-  void OnScrollMove(glm::vec2 position);
 
   int _itemId = 0;  // also that of the last opening
 };

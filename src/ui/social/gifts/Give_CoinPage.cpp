@@ -18,7 +18,7 @@
 
 namespace TarnGUI {
 
-enum Tab { Buy = 1, Sale = 2 };
+enum { Buy = 1, Sale = 2 };
 
 // ---------------------------------------------------------------- the page
 

@@ -9,7 +9,7 @@
 
 namespace TarnGUI {
 
-enum State { Owned = 0, InUse = 1, ForSale = 2, ForVip = 3 };
+enum { Owned = 0, InUse = 1, ForSale = 2, ForVip = 3 };
 
 // ---------------------------------------------------------------- opening and closing
 
