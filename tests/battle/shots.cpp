@@ -253,8 +253,10 @@ TEST_CASE("firing asks for no memory once the pools are warm") {
   target->Action->HP = 1e6f;
   const auto action = attacker->Action.As<OffensiveUnitActionBase>();
   const auto missile = New<Tarn::MissileProperty>();
+  missile->Id = 11;
   const auto fight = [&] {
     for (int shot = 0; shot < 20; shot++) {
+      if (shot == 0) attacker->Action.As<PlaneActionBase>()->DecoyFire_Base();
       action->CannonFire_Base(attacker, cannon, {0, 0, 200}, {1, 0, 0, 0}, 1, true);
       if (shot % 10 == 0) action->MissileFire_Base(1, attacker, missile, 200, {}, {}, {1, 0, 0, 0}, target, true);
       Fly(0.1);

@@ -13,6 +13,7 @@
 #include "battle/units/weapons/BulletMove.h"
 #include "battle/units/weapons/DecoyOne.h"
 #include "battle/units/weapons/MissileTrace.h"
+#include "config/CfgDataCollection.h"
 #include "core/HashCodeMgr.h"
 #include "core/pool/GenericPoolManager.h"
 #include "dev/Stage.h"
@@ -36,6 +37,16 @@ int InTheAir() {
   return ObjectPooling::GenericPoolManager<T>::Inst()->ActiveCount();
 }
 
+/// Other benchmarks have read some from contents of their own.
+void ReadTablesAnew() {
+  for (const Method& getter : TypeOf<CfgDataCollection>().Methods) {
+    if (!getter.Public || getter.Parameters != "bool") continue;
+    Value load = true;
+    const auto table = getter.Call(getter.Entry, nullptr, {&load, 1}).To<Ref<Object>>();
+    if (const auto data = table && *table ? table->As<ICfgData>() : nullptr) data->LoadConfig();
+  }
+}
+
 /// The game's own planes over its own landscape, which nobody draws.
 struct Dogfight {
   Dogfight() {
@@ -45,6 +56,7 @@ struct Dogfight {
     if (!PackContent("content", Folders::Shipped, Folders::Platform).empty()) std::abort();
     std::filesystem::create_directories(folder);
     for (const auto content = OpenContent(); !content->Done;) Frame::Step(0.02);
+    ReadTablesAnew();
     Scenes::Source = Resources::FindScene;
     Scenes::Load("HD");
     Scenes::LoadAsync("Level4", SceneMode::Additive);

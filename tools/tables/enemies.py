@@ -25,7 +25,7 @@ tutorial  11101  1      20       40       105      .2        3        12     200
 wave      11001  30     27:35    45:190   119:156  .65:2.1   9:30     16:23  2200:2800  28:40  1.5:2.8  22:32  25:200    6:45
 boss      11301  24     28:40    150*2400 124:166  1:4.5     12:46    18:28  2300:3000  30:45  2:4      24:36  300*4000  60*700
 escort    15901  12     29:42    70:290   125:165  .9:3      12:40    18:26  2300:2800  30:42  1.8:3.2  24:34  60:260    15:70
-grade     20001  10     31:49    75:430   138:186  1.2:4.2   16:58    20:32  2300:2900  28:46  2:4      26:40  60:400    20:120
+grade     20001  10     31:49    75:430   138:186  1.2:4.2   16:58    20:32  2300:2900  30:60  2:4      26:40  60:400    20:120
 """)
 BONUS_OF_CLASS = {"B": (40, 10), "A": (80, 20), "S": (130, 32), "X": (190, 45)}  # gold and experience for a racer
 
@@ -127,7 +127,7 @@ LEVELS = 20
 PILOTS = rows("""
 kind      level   search  pause  fire     react   dodge
 tutorial  1       3       14     .05      2       0
-wave      2:11    4:7     11:5   .4:.85   1.5:.6  .05:.5
+wave      2:11    4:7     8:4.5  .55:.85  1.5:.6  .05:.5
 boss      5:20    5:8     8:3    .6:.95   1:.3    .3:.75
 escort    4:14    5:7     9:4    .5:.9    1.2:.5  .15:.55
 racer     3:12    5:7     9:5    .5:.85   1.2:.6  .1:.45
@@ -249,7 +249,7 @@ def make_moves():
 GRADES = 10
 
 # What a grade knows: from the first to the last.
-SKILLS = {"searchTargetSucProb": ".9:1", "releaseDecoyProb": ".1:.8", "dodgeMissileProb": ".1:.75", "doubleMissileProb": ".05:.5", "fireMissileProb": ".6:.95"}
+SKILLS = {"searchTargetSucProb": ".9:1", "releaseDecoyProb": ".1:.8", "dodgeMissileProb": ".1:.5", "doubleMissileProb": ".05:.5", "fireMissileProb": ".6:.95"}
 CHANCES = {"attackAiWeight": ".4", "flipFlopProb": ".04:.2", "climboutProb": ".04:.2", "nearDisACRTProb": ".1:.6", "nearDisAeroProb": ".05:.4", "moveAwayFlipFlopProb": ".1:.5",
            "groudTargetWeightAdjsut": "1", "attackPlayerWeight": ".8:1.3", "gt2MissileProb": ".1:.6", "gt4MissileProb": "0:.35"}
 
@@ -272,8 +272,8 @@ NearFaceRush               0      2      4     1        0       1
 NearSidelingRush           0      2      4     1        0       1
 NearDownSpeedAttack        -1     3      6     .3:5     0       1
 NearDownSpeedAttackGround  -1     3      6     2:4      1       1
-NearDownSpeedRotate        -1     3      6     .3:4     0       1
-NearRegSpeedRotate         0      3      6     .5:3     0       1
+NearDownSpeedRotate        -1     3      6     .3:6     0       1
+NearRegSpeedRotate         0      3      6     .5:1     0       1
 NearUpSpeedRotate          1      2      4     .5:1.5   0       1
 NearMoveAway               1      3      5     1:.3     0       1
 NearMoveAwayGround         1      4      6     3        1       1
@@ -285,9 +285,9 @@ Flag_Capturing             1      5      8     3:5      1       1
 Flag_Holding               1      5      8     0        1       1
 Flag_Protect               0      4      6     0        1       1
 Flag_Recapture             1      5      8     0        1       1
-NearSpiralL                0      3      5     .3:2     0       1
-NearSpiralR                0      3      5     .3:2     0       1
-NearBacksideAdjustDis      -1     2      3     .5:2     0       1
+NearSpiralL                -1     3      5     .3:2     0       1
+NearSpiralR                -1     3      5     .3:2     0       1
+NearBacksideAdjustDis      -1     .7     1.2   .5:2     0       1
 MoveAwayMeleeCenter        1      4      6     .02      0       50
 LowAiNearMoveAway          0      3      5     3:.05    0       1
 LowAiMidMoveAway           0      3      5     .6:.05   0       1

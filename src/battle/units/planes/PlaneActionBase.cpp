@@ -38,34 +38,38 @@ void PlaneActionBase::BuildUnit(const DictionaryRef& parameters, bool revive) {
 
 void PlaneActionBase::DestroyUnit() {
   MirrorActionBase::DestroyUnit();
+  _flaresLeft = 0;
   LeftMissileFireTime = RightMissileFireTime = LeftMissileGrFireTime = RightMissileGrFireTime = Loaded;
 }
 
 // ---------------------------------------------------------------- flares
 
 void PlaneActionBase::DecoyFire_Base() {
-  if (Owner().Active()) Run(FireDecoy());
+  if (Owner().Active()) TestFireDecoy();
 }
-void PlaneActionBase::TestFireDecoy() { Run(FireDecoy()); }
-
-Routine PlaneActionBase::FireDecoy() {
+void PlaneActionBase::TestFireDecoy() {
+  constexpr int kBurst = 5;
   ActiveDecoyList.clear();  // of an earlier burst; they fly on
-  const float speed = GetSpeed();
-  const Ref<SceneObject> plane = Keeper->Root;
+  _flaresLeft += kBurst;
+  _flareSpeed = GetSpeed();
   const int weaponId = DecoyProperty ? DecoyProperty->Id : 0;
   UnitsAudioHelper::PlayClip("Decoy_fire_" + std::to_string(weaponId), Owner().Position());
-  for (int flare = 0; flare < 5 && IsAlive(); flare++) {
-    const float side = Random::Range(10.f, 20.f) * (Random::Range(0, 100) > 49 ? 1.f : -1.f);
-    const float down = Random::Range(3.f, 8.f);
-    const auto made = GenericPoolManager<DecoyOne>::Inst()->CreatePooled(plane->Position(), {1, 0, 0, 0});
-    if (made) {
-      ActiveDecoyList.push_back(made);
-      made->StartMove(UnitManager->HashCode, weaponId,
-                      plane->Forward() * (speed / 2) + plane->Right() * side - plane->Up() * down);
-    }
-    if (Clock::Game() >= decoyToTime) decoyToTime = Clock::Game() + (DecoyProperty ? DecoyProperty->Sustain : 0);
-    co_await Seconds(0.2f);
+  DropFlare();
+}
+
+void PlaneActionBase::DropFlare() {
+  constexpr float kInterval = 0.2f;  // seconds
+  if (!IsAlive() || _flaresLeft <= 0) return;
+  const SceneObject& plane = *Keeper->Root;
+  const float side = Random::Range(10.f, 20.f) * (Random::Range(0, 100) > 49 ? 1.f : -1.f);
+  const float down = Random::Range(3.f, 8.f);
+  if (const auto made = GenericPoolManager<DecoyOne>::Inst()->CreatePooled(plane.Position(), {1, 0, 0, 0})) {
+    ActiveDecoyList.push_back(made);
+    made->StartMove(UnitManager->HashCode, DecoyProperty ? DecoyProperty->Id : 0,
+                    plane.Forward() * (_flareSpeed / 2) + plane.Right() * side - plane.Up() * down);
   }
+  if (Clock::Game() >= decoyToTime) decoyToTime = Clock::Game() + (DecoyProperty ? DecoyProperty->Sustain : 0);
+  if (--_flaresLeft > 0) CallLater("DropFlare", kInterval);
 }
 
 void PlaneActionBase::TellOfDecoy() {

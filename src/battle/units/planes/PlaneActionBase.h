@@ -37,6 +37,8 @@ class PlaneActionBase : public MirrorActionBase {
   // ---- flares
   void DecoyFire_Base();
   void TestFireDecoy();
+  /// The next of a burst.
+  void DropFlare();
   float DecoyEffect() const;
   /// They still cover the plane.
   bool IsDecoyActive() const;
@@ -61,7 +63,8 @@ class PlaneActionBase : public MirrorActionBase {
 
  private:
   DictionaryRef DecoyFireParameters;
-  Routine FireDecoy();
+  int _flaresLeft = 0;    // of all bursts that have begun
+  float _flareSpeed = 0;  // that of the plane when the last one began
 
   std::map<int, Ref<ColorSmoke>> colorSmokeDic;
   double decoyToTime = 0;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <map>
 
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleManager.h"
@@ -41,6 +42,14 @@ namespace {
 
 const PlaneCommonAttrCfgData& Common() { return *CfgDataCollection::GetPlaneCommonAttrCfgData(); }
 
+/// Made once for each kind of missile, since every shot needs it.
+const std::string& LaunchSound(bool isOwn, int weaponId) {
+  static std::map<std::pair<bool, int>, std::string> names;
+  std::string& name = names[{isOwn, weaponId}];
+  if (name.empty()) name = (isOwn ? "Missile_fire_" : "Missile_fire2_") + std::to_string(weaponId);
+  return name;
+}
+
 /// What missiles fly to: the model, which may be away from the unit's own place.
 SceneObject& ModelOf(const UnitManager& unit) { return unit.Keeper ? *unit.Keeper->Model : unit.Owner(); }
 
@@ -78,9 +87,7 @@ void MissileTrace::SetUp(int fireId, const Ref<UnitManager>& attackerUnitManager
 
   const Ref<SceneObject> target = TargetUnitManager ? Ref<SceneObject>(&ModelOf(*TargetUnitManager)) : nullptr;
   _targetInitDiatance = target ? glm::distance(target->Position(), Owner().Position()) : 0;
-  UnitsAudioHelper::PlayClip(
-      (Attacker->IsMyself() ? "Missile_fire_" : "Missile_fire2_") + std::to_string(MissileProperty->Id),
-      Owner().Position());
+  UnitsAudioHelper::PlayClip(LaunchSound(Attacker->IsMyself(), MissileProperty->Id), Owner().Position());
   MyCollider->SetEnabled(true);
   MyCollider->Size = glm::vec3(MissileProperty->ColliderSize);
   FlyTime = 0;

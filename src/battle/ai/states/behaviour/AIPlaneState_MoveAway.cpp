@@ -60,8 +60,8 @@ void AIPlaneState_MoveAway::Begin(AIPlaneEntity& entity) {
   _nextCheckSpeedStatusTime = 0;
   if (StateType == NearBacksideAdjustDis) _place.MaxDistance = 500;
   _targetPosition = ChoosePoint(entity);
-  const bool isPlain = StateType == FarTrace || StateType == MoveAwayMeleeCenter || StateType == NearMoveAwayGround ||
-                       StateType == LowAiNearMoveAway || StateType == LowAiMidMoveAway;
+  const bool isPlain = StateType == FarTrace || StateType == MoveAwayMeleeCenter || StateType == LowAiNearMoveAway ||
+                       StateType == LowAiMidMoveAway;
   if (!isPlain) AIUtilities::TryAerobaticWhenMoveAway(entity, _targetPosition);
 }
 
