@@ -1,39 +1,77 @@
--- Batteries turn to a plane that comes near, hit it, and are destroyed in turn.
-wait(Stage("GalleryPage"))  -- brings content and language
-UserProfile.Inst().id = 7
-HashCodeMgr.Reset()
-expect("baseGuardBattleUnitAttr")  -- its rows come with the battles for bases
+-- Over a base: its batteries turn to a plane that comes near and hit it, until ground missiles destroy them; then a building sinks. Pilots
+-- of the game find their way there, too.
+login()
+BattleContext.GameMode = GameMode.Demo_BDB
 Scenes.Load("Level4")
 wait(NextFrame)
+wait(Scenes.LoadAsync("HD", SceneMode.Additive))
+Random.Seed(1)
+local Type, coords = Tarn.UnitType, CfgDataCollection.GetBaseGuardBattleCoordCfgData()
 
-local function battery(type, place)
+local function add(id, type, place)
   local info = NpcUnitCreateInfo()
-  info.hashCode, info.unitType, info.position = HashCodeMgr.GetHashCode(), type, place
-  return GameObjectCreator.CreateOfflineNpcUnit(info)
+  info.aiID, info.unitType, info.unitFlag, info.hashCode = id, type, place, HashCodeMgr.GetHashCode()
+  info.position = coords:GetCoord(TerrainName.HD, place).Position
+  return GameObjectCreator.CreateOfflineNpcUnit(info).UnitManager
 end
-local cannon = battery(Tarn.UnitType.CannonBattery, Vector(400, 100, 0))
-local launcher = battery(Tarn.UnitType.MissileBattery, Vector(-400, 100, 0))
-local gun, rocket = cannon.UnitManager.Action.CannonProperty, launcher.UnitManager.Action.MissilePropertyToAir
-gun.HotTime, gun.ColdTime, gun.SparkInterval, gun.Distance, gun.ColliderSize = 5, 0.5, 0.1, 1500, 30
-rocket.TraceAbility, rocket.ReloadTime, rocket.LockDistance, rocket.MaxRotateAngle = 60, 1, 2000, 90
+local building = add(30001, Type.Building, 11)
+local cannon, launcher = add(30011, Type.CannonBattery, 13), add(30021, Type.MissileBattery, 15)
+local base = cannon:Owner():Position()
 
-local keeper = GameObjectCreator.CreateLocalPlayerPlaneInOfflineMode(101, Vector(0, 500, -500), Vector(0, 0, 0), 1)
+local keeper = GameObjectCreator.CreateLocalPlayerPlaneInOfflineMode(101, base + Vector(1500, 500, 0), Vector(17, 270, 0), 1)
 local player = keeper:PlayerPlaneAction()
-local source, last = {}
+player.PlaneProperty.ArmorRecoverPerSec, player.MissilePropertyToGround.Damage = 1e5, 100
+local source = {}
 Messenger.AddListener("UnitDecreaseHP", "Dictionary", function(hit)
-  source[hit[CloudMsgKey.DamageSource]], last = true, hit
+  if hit[CloudMsgKey.HashCode] == keeper.UnitManager.HashCode then source[hit[CloudMsgKey.DamageSource]] = true end
 end)
-player.PlaneProperty.ArmorRecoverPerSec = 1000
-await("both weapons", function() return source[DamageSource.Cannon] and source[DamageSource.Missile] end)
-local towards = keeper.Root:Position() - cannon.Root:Position()
-assert(towards.x * cannon.Model:Find("Horizontal"):Forward().x > 0)
-
-for _, target in ipairs({cannon, launcher}) do
-  local unit = target.UnitManager
-  unit.Action.HP, last[CloudMsgKey.HashCode] = 1, unit.HashCode
-  Game.CloudContainer():ApplyDamage(last)
-  wait(NextFrame)
-  assert(not live(unit))
+local again = 0
+local function approach()  -- time and again, by a shallow dive
+  if Clock.Game() < again then return end
+  again = Clock.Game() + 7
+  keeper.Root:SetPosition(base + Vector(1500, 500, 0))
+  keeper.Root:SetEuler(Vector(17, 270, 0))
 end
-assert(not BattleContext.IsPlayerEnemyExist())
+await("both weapons", function() approach() return source[DamageSource.Cannon] and source[DamageSource.Missile] end)
+local towards = keeper.Root:Position() - base
+assert(towards.x * cannon.Keeper.Model:Find("Horizontal"):Forward().x > 0)
+
+private(Tarn.NpcBuildingHierarchyKeeper)
+local shown = building.Keeper.buildingEffect:Owner()
+local height = shown:Position().y
+await("the end of the base", function()
+  approach()
+  if player:GroundMissileLockedTarget() then player:MissileFire(WeaponType.MissileGr) end
+  return not BattleContext.IsPlayerEnemyExist()
+end, 400)
+await("a building that sinks", function() return shown:Position().y < height - 100 end, 20)
+
+-- Two pilots against the next one, which nobody defends.
+if live(keeper) then keeper.UnitManager:DestroyUnit(nil) end
+building, cannon = add(30001, Type.Building, 12), add(30011, Type.CannonBattery, 14)
+local states, last = {}, {}
+Messenger.AddListener("UnitDecreaseHP", "Dictionary", function(hit)
+  last[hit[CloudMsgKey.HashCode]] = hit[CloudMsgKey.DamageSource]
+end)
+local function pilot(grade)
+  local info = NpcUnitCreateInfo()
+  info.aiID, info.camp, info.unitId, info.hashCode = 20000 + grade, Camp.Blue, 101, HashCodeMgr.GetHashCode()
+  info.position, info.rotation = base + Vector(2500, 900, 0), Euler(0, 270, 0)
+  return GameObjectCreator.CreateOfflineNpcUnit(info).UnitManager
+end
+local pilots = {pilot(5), pilot(10)}
+await("the end of the next base", function()
+  for i, unit in ipairs(pilots) do
+    if live(unit) then
+      states[unit.Keeper.Control.iEntity.MajorStateMachine:CurrentStateType()] = true
+    else
+      assert(last[unit.HashCode] ~= DamageSource.Terrain, "a pilot has crashed")
+      pilots[i] = pilot(i * 5)
+    end
+  end
+  return not BattleContext.IsPlayerEnemyExist()
+end, 900)
+for _, name in ipairs {"MidMoveAwayGround", "NearDownSpeedAttackGround", "NearMoveAwayGround"} do
+  assert(states[AIPlaneStateType[name]], "nobody has flown " .. name)
+end
 done()

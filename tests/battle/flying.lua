@@ -1,65 +1,108 @@
--- The player flies his own plane by keys: he turns, boosts, brakes, flies all manoeuvres, leaves the battlefield and dies.
+-- Survival, once by tilt and once by stick, with keys only: the player turns, boosts, brakes, flies all manoeuvres, leaves the battlefield,
+-- and ends in the sea.
 login()
-wait(Scenes.LoadAsync("HD"))
-SceneObject.Create("sounds"):Add(AudioManager)
-ProfileMgr.LocalUserProfile().IsControlPad = false
-local keeper = GameObjectCreator.CreateLocalPlayerPlaneInOfflineMode(101, Vector(0, 1500, -3000), Vector(0, 0, 0), 3)
-local plane, fly = keeper:Owner(), keeper.FlyController
-local action = plane:Get("PlayerPlaneAction")
-local controls = FightOperateController.Inst()
-Instantiate(Loader.GameEctPrefabLoader("GestureRecognizer"))
-GestureEvents.OnPresentSwipeEvt:Add(function(swipe) controls:FingerSwipe(swipe) end)  -- as the battle's page does
-plane:Add(KeySwipe)
-wait(Seconds(1))
+tap("Fight")
+tap("Alone")
 
--- Turning and the throttle.
-hold(Key.Right, 2)
-assert(plane:Euler().y > 50 and plane:Euler().y < 80)
-controls:SpeedingUp()
-await("the end of the energy", function() return fly.powerState ~= PowerState.SpeedUp end)
-assert(action:GetSpeed() > 220 and action.nowEnergy < 0.1)
-controls:SpeedingDown()
-wait(Seconds(2))
-assert(action:GetSpeed() < 80)
-controls:CancelSpeedingDown()
+local keeper, plane, fly, action
+local function flies()
+  keeper = BattleContext.FindCurrentPlayerUnit().Keeper
+  plane, fly, action = keeper:Owner(), keeper.FlyController, keeper:PlayerPlaneAction()
+  action.PlaneProperty.ArmorRecoverPerSec = 1e5  -- nobody shall disturb him
+  await("the end of his entry", function() return keeper.PlayerEnterAnimTrigger.IsFinished end)
+end
 
--- Manoeuvres. Behind each of them all is at rest again.
-local parts = {keeper.CameraOffset, keeper.CameraAero, keeper.AeroRotate, keeper.MainCamera:Owner()}
+-- Behind each manoeuvre all is at rest again.
 local function rests()
-  for _, part in ipairs(parts) do
+  for _, part in ipairs({keeper.CameraOffset, keeper.CameraAero, keeper.AeroRotate, keeper.MainCamera:Owner()}) do
     local turn = part:LocalRotation() * Vector(0, 0, 1)
     if part:LocalPosition().Length > 0.1 or (turn - Vector(0, 0, 1)).Length > 0.01 then return false end
   end
   return keeper.CameraOffset:Parent() == plane
 end
 local function manoeuvre(key, type)
-  wait(Seconds(10))  -- new energy
+  await("new energy", function() return action.nowEnergy > 60 end)
   local energy = action.nowEnergy
   hold(key)
   await("manoeuvre " .. type, function() return fly.isAerobatic and fly.aerobaticType == type end, 1)
   assert(action.nowEnergy < energy - 15)
 end
-for key, type in pairs {[Key.Q] = 3, [Key.E] = 4, [Key.V] = 2, [Key.R] = 1} do
-  manoeuvre(key, type)
-  await("its end", function() return not fly.isAerobatic and not fly.aerobaticLastStep end, 12)
-  assert(rests(), "after manoeuvre " .. type)
-end
-manoeuvre(Key.Q, 3)
-await("the next roll", function() return not fly.isAerobatic end)
-hold(Key.E)
-await("two rolls in a row", function() return fly.isAerobatic and fly.aerobaticType == 4 end, 1)
-await("their end", function() return not fly.isAerobatic and not fly.aerobaticLastStep end, 8)
-assert(rests(), "after two rolls")
+local function isOver() return not fly.isAerobatic and not fly.aerobaticLastStep end
 
--- Out of the battlefield and back. A plane that dies there leaves nothing behind.
+-- With the stick its button is held, without it pressed for the beginning and for the end.
+local function throttle(key, on)
+  if ProfileMgr.LocalUserProfile().IsControlPad then Input.FeedKey(key, on) else hold(key) end
+end
+
+local function turnAndBoost()
+  local before = plane:Euler().y
+  hold(Key.Right, 2)
+  local turned = (plane:Euler().y - before) % 360
+  assert(turned > 45 and turned < 80, "he has turned by " .. turned)
+  throttle(Key.Shift, true)
+  Input.FeedKey(Key.Right, true)  -- so that he stays
+  await("the end of the energy", function() return fly.powerState ~= PowerState.SpeedUp and action.nowEnergy < 0.1 end)
+  assert(action:GetSpeed() > 190)
+  Input.FeedKey(Key.Shift, false)
+  Input.FeedKey(Key.Right, false)
+  throttle(Key.Control, true)
+  wait(RealSeconds(2))
+  assert(fly.powerSystem.currentSpeed < 80)
+  throttle(Key.Control, false)
+  await("his usual speed", function() return fly.powerSystem.currentSpeed > 145 end, 3)
+end
+
+local function allManoeuvres()
+  for key, type in pairs {[Key.Q] = 3, [Key.E] = 4, [Key.V] = 2, [Key.R] = 1} do
+    manoeuvre(key, type)
+    await("its end", isOver, 12)
+    assert(rests(), "after manoeuvre " .. type)
+  end
+  manoeuvre(Key.Q, 3)
+  await("the next roll", function() return not fly.isAerobatic end)
+  hold(Key.E)
+  await("two rolls in a row", function() return fly.isAerobatic and fly.aerobaticType == 4 end, 1)
+  await("their end", isOver, 8)
+  assert(rests(), "after two rolls")
+end
+
+local function steerTo(pitch)  -- by short presses, as one does
+  local now = (plane:Euler().x + 180) % 360 - 180
+  Input.FeedKey(Key.Down, now < pitch - 3)
+  Input.FeedKey(Key.Up, now > pitch + 3)
+end
+
 local shown
 Messenger.AddListener("ShowAutopilot", "bool", function(isShown) shown = isShown end)
-plane:SetPosition(Vector(9100, 1500, 0))
-await("the autopilot", function() return shown end, 1)
-await("its end", function() return shown == false end, 10)
-assert(plane:Position().x < 9000)
-plane:SetPosition(Vector(0, 4600, 0))
-await("the autopilot", function() return shown end, 1)
-keeper.UnitManager:DestroyUnit(nil)
-assert(shown == false)
+for _, byStick in ipairs {false, true} do
+  ProfileMgr.LocalUserProfile().IsControlPad = byStick
+  open("SingleModePage")
+  tap("Survival")
+  await("the battle", BattleContext.FindCurrentPlayerUnit)
+  flies()
+  turnAndBoost()
+  allManoeuvres()
+
+  -- Over the edge, and back by itself.
+  shown = nil
+  await("the edge", function() steerTo(0) return shown end, 200)
+  local place = plane:Position()
+  assert(place.y >= 4500 or math.max(math.abs(place.x), math.abs(place.z)) >= 9000)
+  await("the autopilot's end", function() return shown == false end, 10)
+
+  -- A plane that dies there leaves nothing behind.
+  if byStick then
+    await("the edge once more", function() steerTo(0) return shown end, 200)
+    shootDown(BattleContext.FindCurrentPlayerUnit())
+    assert(shown == false)
+  end
+  await("his end", function()
+    if not BattleContext.FindCurrentPlayerUnit() then return true end
+    steerTo(60)
+  end, 60)
+  Input.FeedKey(Key.Down, false)
+  Input.FeedKey(Key.Up, false)
+  await("the end", BattleManager.IsGameOver)
+  finishBattle(false)
+end
 done()

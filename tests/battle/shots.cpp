@@ -122,7 +122,7 @@ TEST_CASE("no bullet passes through a plane, however slow the frames are") {
   }
 }
 
-TEST_CASE("a wide bullet hits what stands on the ground, also from low above it") {
+TEST_CASE("wide shots hit what stands on the ground, also from low above it") {
   const BattleWorld world;
   const auto cannon = New<Tarn::CannonProperty>();
   cannon->Speed = 2000;
@@ -143,6 +143,14 @@ TEST_CASE("a wide bullet hits what stands on the ground, also from low above it"
     CHECK(target->Action->HP == 98);  // the second one passes it
     CHECK(GenericPoolManager<BulletMove>::Inst()->ActiveCount() == 0);
   }
+
+  const auto property = New<Tarn::MissileProperty>();
+  property->ColliderSize = 35;
+  const auto missile = Launch(attacker, property, property->Speed, nullptr, {0, 100, 0});
+  missile->Owner().SetRotation(LookRotation({0, -95, 900}));
+  Fly(2);
+  CHECK(target->Action->HP == 78);
+  CHECK(!missile->Enabled());
 }
 
 TEST_CASE("a missile drops, gains speed, and turns after its target") {
@@ -170,11 +178,14 @@ TEST_CASE("a missile drops, gains speed, and turns after its target") {
   CHECK(!missile->Enabled());
   CHECK(BattleContext::GetMissileList().empty());
 
-  // At its highest speed from the beginning.
+  // At their highest speed from the beginning, side by side.
   const auto fast = Launch(attacker, property, property->Speed, nullptr);
+  const auto other = Launch(attacker, property, property->Speed, nullptr, {50, 0, 0});
   Fly(1);
   CHECK(fast->Owner().Position().z == doctest::Approx(500));
+  CHECK(other->Owner().Position().z == doctest::Approx(500));
   fast->Destroy();
+  other->Destroy();
 }
 
 TEST_CASE("a missile that meets its target head on, soon after its launch, does more") {

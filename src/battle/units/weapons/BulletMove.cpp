@@ -9,6 +9,7 @@
 #include "battle/units/UnitHierarchyKeeper.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/weapons/BulletDisplay.h"
+#include "battle/units/weapons/FindUnitBehind.h"
 #include "config/CfgDataCollection.h"
 #include "config/settings/PlaneCommonAttrCfgData.h"
 #include "core/LayerMgr.h"
@@ -17,7 +18,6 @@
 #include "engine/object/Clock.h"
 #include "engine/object/Maths.h"
 #include "engine/object/Random.h"
-#include "engine/physics/Raycast.h"
 #include "net/realtime/CloudMsgKey.h"
 
 using Tarn::LayerMgr;
@@ -98,11 +98,8 @@ bool BulletMove::HitUnit(const Contact& contact) {
 }
 
 bool BulletMove::HitOnGround(const Contact& ground) {
-  constexpr int kStops = LayerMgr::LayerMask_Terrain | LayerMgr::LayerMask_Water | LayerMgr::LayerMask_FightUnit;
-  const auto next = Raycast(ground.Place, Owner().Forward(), _flyTime * _cannonProperty->Speed, kStops);
-  const Ref<SceneObject> object = next ? &next.Collider->Owner() : nullptr;
-  if (!object || object->Layer != LayerMgr::Layer_FightUnit || IsOwnRoot(object->Root())) return false;
-  return HitUnit({next.Collider, object, object->Root(), next.Point});
+  const Contact unit = FindUnitBehind(ground, Owner().Forward(), _flyTime * _cannonProperty->Speed);
+  return unit.Object && !IsOwnRoot(unit.Root) && HitUnit(unit);
 }
 
 Ref<UnitManager> BulletMove::TryGetComponentUnitManager(const Ref<SceneObject>& objTrans) {

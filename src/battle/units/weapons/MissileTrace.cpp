@@ -17,6 +17,7 @@
 #include "battle/units/UnitManager.h"
 #include "battle/units/planes/PlaneActionBase.h"
 #include "battle/units/weapons/DecoyOne.h"
+#include "battle/units/weapons/FindUnitBehind.h"
 #include "battle/units/weapons/LocalTrace.h"
 #include "battle/units/weapons/MissileChunk.h"
 #include "battle/units/weapons/MissileModelManager.h"
@@ -56,7 +57,7 @@ SceneObject& ModelOf(const UnitManager& unit) { return unit.Keeper ? *unit.Keepe
 }  // namespace
 
 MissileTrace::MissileTrace()
-    : LocalTrace(New<::LocalTrace>()),
+    : _localTrace(New<LocalTrace>()),
       _missileTargetNullParameters(std::make_shared<Dictionary>()),
       _applyDamageParameters(std::make_shared<Dictionary>()) {}
 
@@ -94,12 +95,12 @@ void MissileTrace::SetUp(int fireId, const Ref<UnitManager>& attackerUnitManager
   LiveTime = std::max(7.f, MissileProperty->LiveTime);
 
   const bool leavesAtOnce = Attacker->IsVirtual();
-  LocalTrace->SetUp(this, {.Target = target,
-                           .BeginRotateTime = leavesAtOnce ? 0 : TimeToHoming(),
-                           .DownTime = leavesAtOnce ? 0 : Common().MissileDownTime,
-                           .StartSpeed = startSpeed,
-                           .RotateSpeed = rotateSpeed,
-                           .TraceAbility = TraceAbility()});
+  _localTrace->SetUp(this, {.Target = target,
+                            .BeginRotateTime = leavesAtOnce ? 0 : TimeToHoming(),
+                            .DownTime = leavesAtOnce ? 0 : Common().MissileDownTime,
+                            .StartSpeed = startSpeed,
+                            .RotateSpeed = rotateSpeed,
+                            .TraceAbility = TraceAbility()});
   SetEnabled(true);
   BattleContext::AddMissile(this);
 }
@@ -129,7 +130,7 @@ float MissileTrace::TraceAbility() const {
 void MissileTrace::Update() {
   if (FlyTime >= LiveTime) return Destroy();
   CheckDecoy();
-  LocalTrace->Trace(FlyTime, Clock::Frame());
+  _localTrace->Trace(FlyTime, Clock::Frame());
   FlyTime += Clock::Frame();
 }
 
@@ -148,7 +149,7 @@ void MissileTrace::OnDisable() {
   FireParticle->Clear();
 }
 
-void MissileTrace::SetTaregtNullFromRemote() { LocalTrace->SetTargetNull(false); }
+void MissileTrace::SetTaregtNullFromRemote() { _localTrace->SetTargetNull(false); }
 void MissileTrace::SetTaregtNullFromTrace(bool needSendMsg) {
   if (TargetUnitManager && needSendMsg) {
     Dictionary& record = *_missileTargetNullParameters;
@@ -171,7 +172,7 @@ void MissileTrace::CheckDecoy() {
   const float distance = glm::distance(TargetUnitManager->Keeper->Root->Position(), Owner().Position());
   if (distance > Common().DecoyEffectDis) return;
   checkTargetDecoyDone = true;
-  if (Random::Range(0, 10000) < DecoyChance(distance) * 100) LocalTrace->SetTargetNull(true);
+  if (Random::Range(0, 10000) < DecoyChance(distance) * 100) _localTrace->SetTargetNull(true);
 }
 /// In percent.
 float MissileTrace::DecoyChance(float distance) const {
@@ -192,6 +193,7 @@ void MissileTrace::OnContactBegin(const Contact& contact) {
   if (BattleManager::IsGameOver()) return;
   const int layer = contact.Object->Layer;
   if (layer == LayerMgr::Layer_Weapon) return HitMissile(contact);
+  if ((layer == LayerMgr::Layer_Terrain || layer == LayerMgr::Layer_Water) && HitOnGround(contact)) return Destroy();
   if (layer == LayerMgr::Layer_FlameTracer) {
     const auto flare = contact.Object ? contact.Object->Get<DecoyOne>() : nullptr;
     if (flare && flare->AttackerHashCode() == AttackerHashCode) return;
@@ -235,6 +237,10 @@ void MissileTrace::OnContactEnd(const Contact& contact) {
   if (contact.Collider == _observeMissileCollider && !BattleManager::IsGameOver()) _observeMissileCollider = nullptr;
 }
 
+bool MissileTrace::HitOnGround(const Contact& ground) {
+  const Contact unit = FindUnitBehind(ground, Owner().Forward(), (LiveTime - FlyTime) * MissileProperty->Speed);
+  return unit.Object && HitUnit(unit);
+}
 bool MissileTrace::HitUnit(const Contact& contact) {
   const auto unit = TryGetComponentUnitManager(contact.Object);
   if (!unit || unit == Attacker || !BattleContext::IsEnemyCampCur(unit->Camp, _attackerCamp)) return false;

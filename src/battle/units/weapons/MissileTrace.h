@@ -26,7 +26,6 @@ class MissileTrace : public Component, public ContactHandler {
   Ref<Tarn::MissileProperty> MissileProperty;
   float FlyTime = 0;
   float LiveTime = 0;
-  Ref<::LocalTrace> LocalTrace;
   Ref<UnitManager> Attacker;
   int AttackerHashCode = 0;
   /// None for a missile that flies straight on.
@@ -62,13 +61,15 @@ class MissileTrace : public Component, public ContactHandler {
   float TimeToHoming() const;
   void HitMissile(const Contact& contact);
   bool IsClose(const Contact& contact) const;
-  /// Whether the missile ends there.
+  // Whether the missile ends there.
+  bool HitOnGround(const Contact& ground);
   bool HitUnit(const Contact& contact);
   bool TellsOfHit(const Ref<UnitManager>& target) const;
   /// Flares may divert it, once.
   void CheckDecoy();
   float DecoyChance(float distance) const;
 
+  const Ref<LocalTrace> _localTrace;  // steers it; not public, or all copies of a template would share one
   Ref<MissileChunk> _chunk;
   Camp _attackerCamp = Camp::Null;
   float _targetInitDiatance = 0;
