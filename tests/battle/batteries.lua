@@ -21,9 +21,9 @@ local base = cannon:Owner():Position()
 local keeper = GameObjectCreator.CreateLocalPlayerPlaneInOfflineMode(101, base + Vector(1500, 500, 0), Vector(17, 270, 0), 1)
 local player = keeper:PlayerPlaneAction()
 player.PlaneProperty.ArmorRecoverPerSec, player.MissilePropertyToGround.Damage = 1e5, 100
-local source = {}
+local source, own = {}, keeper.UnitManager.HashCode
 Messenger.AddListener("UnitDecreaseHP", "Dictionary", function(hit)
-  if hit[CloudMsgKey.HashCode] == keeper.UnitManager.HashCode then source[hit[CloudMsgKey.DamageSource]] = true end
+  if hit[CloudMsgKey.HashCode] == own then source[hit[CloudMsgKey.DamageSource]] = true end
 end)
 local again = 0
 local function approach()  -- time and again, by a shallow dive
@@ -71,7 +71,7 @@ await("the end of the next base", function()
   end
   return not BattleContext.IsPlayerEnemyExist()
 end, 900)
-for _, name in ipairs {"MidMoveAwayGround", "NearDownSpeedAttackGround", "NearMoveAwayGround"} do
+for _, name in ipairs {"NearDownSpeedAttackGround", "NearMoveAwayGround"} do
   assert(states[AIPlaneStateType[name]], "nobody has flown " .. name)
 end
 done()

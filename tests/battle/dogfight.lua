@@ -1,4 +1,5 @@
--- Over every landscape planes that nobody flies hunt each other. They shoot, and stay clear of the ground and in the arena.
+-- Over every landscape planes that nobody flies hunt each other, at 60 and at 30 frames a second. They shoot, and stay clear of the ground
+-- and in the arena.
 wait(Stage("GalleryPage"))  -- brings content and language
 UserProfile.Inst().id = 7
 local deaths, last = {[DamageSource.Cannon] = 0, [DamageSource.Missile] = 0}, {}
@@ -20,6 +21,7 @@ for seed, terrain in ipairs {"HD", "HM", "HL", "XS", "HG", "HY"} do
   BattleContext.ClearWhenLeaveBattlefield()
   wait(Scenes.LoadAsync(terrain, SceneMode.Additive))
   Random.Seed(seed)
+  Clock.Scale = 1 + seed % 2  -- with twice the time in a frame, they fly as with 30 a second
   local pilots = {}
   for _, id in ipairs {11002, 11324, 20001, 20010} do
     pilots[#pilots + 1], pilots[#pilots + 2] = add(id, Camp.Red), add(id, Camp.Blue)
