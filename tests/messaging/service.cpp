@@ -154,3 +154,15 @@ TEST_CASE_FIXTURE(Connected, "a login elsewhere ends the first one, and a lost c
   REQUIRE(Becomes([&] { return !toBob.empty(); }));
   CHECK(toBob[0].As<GlobalChatMessage>()->TextContent == "hello world");
 }
+
+TEST_CASE_FIXTURE(Connected, "a player may leave while he still logs in") {
+  const auto client = New<MessageClient>();
+  client->Host = "127.0.0.1";
+  client->Port = service->Port();
+  client->Login("WV0Y3_Global_1001", "Eve", {});
+  const std::lock_guard guard(world.Lock);  // nobody gets an answer
+  int turns = 0;
+  Becomes([&] { return ++turns > 200; });
+  client->Logout();
+  CHECK(client->State() == MessageState::Offline);
+}

@@ -91,7 +91,10 @@ void MessageClient::EnterAgain() {
     const std::string error = reply["error"].Text();
     const Done first = std::exchange(_loggedIn, {});
     const bool isAnswer = !reply["request"].IsNone();
-    if (!isAnswer && !first) return _host->Close(_peer);  // tries again
+    if (!isAnswer && !first) {  // tries again, unless the player has left meanwhile
+      if (_host) _host->Close(_peer);
+      return;
+    }
     if (!error.empty()) {
       Logout();
       if (first) first(error);
