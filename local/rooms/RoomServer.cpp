@@ -242,13 +242,23 @@ void RoomServer::Forget(Peer peer) {
   _visitors.erase(peer);
 }
 
+/// A room that fails ends, so the others go on.
+static bool IsAtItsEnd(ServedRoom& room) {
+  try {
+    room.Step();
+    return room.IsOver();
+  } catch (const std::exception& error) {
+    Log::Exception(error, "A room has failed.");
+    return true;
+  }
+}
+
 void RoomServer::Step() {
   _groups->Step();
   for (auto next = _rooms.begin(); next != _rooms.end();) {
     const auto room = next++;
-    room->second->Step();
     room->second->DropLatePlaces();
-    if (!room->second->IsOver()) continue;
+    if (!IsAtItsEnd(*room->second)) continue;
     for (auto& [peer, visitor] : _visitors) {
       if (visitor.Room != room->second.get()) continue;
       visitor.Room = nullptr;

@@ -247,6 +247,56 @@ TEST_CASE_FIXTURE(BattleTable, "a flag is taken, lost, brought back, and brings 
   CHECK(eve.Content(EventCode::UpdateBattlefieldInfo)[Key::BlueScore].As<int>() == 1);
 }
 
+TEST_CASE_FIXTURE(BattleTable, "whatever a player sends, the others fight on") {
+  Begin(GameMode::REALTIME_ACT_CFB, {{"Eve", 2}, {"Bob", 1}}, 120);
+  Guest& eve = *Guests[0];
+  std::mt19937 random(1);
+  const auto any = [&]() -> Value {
+    const auto number = static_cast<int>(random());
+    switch (random() % 8) {
+      case 0:
+        return Unit(random() % Units.size());
+      case 1:
+        return static_cast<uint8_t>(number);
+      case 2:
+        return static_cast<float>(number);
+      case 3:
+        return "text";
+      case 4:
+        return glm::vec3(1e30f);
+      case 5:
+        return List{number};
+      case 6:
+        return Units.at(random() % Units.size());
+      default:
+        return number;
+    }
+  };
+  const uint8_t keys[] = {Key::HashCode, Key::AttackerHashCode, Key::WeaponId, Key::FireId,  Key::Damage,
+                          Key::DieCount, Key::DamageSource,     Key::Position, Key::X2Damage};
+  Guest* bob = Guests[1].get();
+  for (int connection = 0; connection < 40; connection++) {
+    for (int i = 0; i < 400 && !bob->Closed; i++) {
+      Dictionary record;
+      for (const uint8_t key : keys) {
+        if (random() % 4) record.Set(key, any());
+      }
+      if (random() % 2) record.Set(Key::HashCode, Unit(4));  // his own
+      const auto code = static_cast<uint8_t>(random() % 179);
+      if (code != EventCode::EarlyExit) bob->Raise(code, random() % 9 ? Value(record) : any());
+    }
+    CHECK(bob->Closed);  // he has sent too much that makes no sense, and comes again
+    Wait(1);
+    bob = &Sit("Bob");
+    bob->Enter(EnterRoom::Return, "battle");
+    Load(*bob);
+  }
+  CHECK(eve.Content(EventCode::GameOver).IsNone());
+  eve.Heard.clear();
+  Shoot(eve, 0, 5);
+  CHECK(See(eve, 5).Has(Key::HP));
+}
+
 TEST_CASE_FIXTURE(BattleTable, "who drops out keeps his place, and others fly for the master") {
   Begin(GameMode::REALTIME_VER_2V2, {{"Eve", 2}, {"Bob", 1}}, 120);
   Guest &eve = *Guests[0], &bob = *Guests[1];

@@ -1,5 +1,5 @@
--- A duel against a pilot of the services, by taps: from the main page over the matching page to the result, which the player then
--- has in the hangar.
+-- A quick match that nobody else wants becomes a duel against a pilot of the services. All by taps: from the main page over the
+-- matching page to the result, which the player then has in the hangar.
 login()
 local text, user = LanguageManager.GetValue, UserProfile.Inst()
 tap("Fight")
@@ -7,7 +7,7 @@ tap("Ranked")
 open("REALTIME_VERPage")
 open("REALTIME_VERSubPage")
 picture("modes")
-tap(text("REALTIME_VER_1V1"))
+tap(text("REALTIME_VER_QuickMatch"))
 open("SelectPlanePage")  -- he has chosen none yet
 for slot = 1, 3 do
   tap("SelectPlanePage/ShowArea/Plane/Plane" .. slot)
@@ -15,12 +15,13 @@ for slot = 1, 3 do
 end
 tap("SelectPlanePage/Btn_Close")
 closed("SelectPlanePage")
-tap(text("REALTIME_VER_1V1"))
+tap(text("REALTIME_VER_QuickMatch"))
 open("PopPage_MatchingPage")
 wait(Seconds(1))
 picture("matching")
-local room = GameRoomMgr.Inst()
+local room, since = GameRoomMgr.Inst(), Clock.Real()
 await("the battle", function() return room:IsInBattle() and room.FinishLoadBattlefield end)
+assert(Clock.Real() - since < 20)
 local field = BattlefieldMgr.Inst()
 assert(#field.AllPlayers == 2 and room.GameMode == GameMode.REALTIME_VER_1V1)
 local me = field.Player
@@ -38,7 +39,7 @@ end, 400)
 assert(foe.DieCount > 0 and foe.LifeCount < 3)
 local result, medals = BattleStatusMgr.BattleResult, user.VSPoint
 local gold, exp = user.Gold + result.gold, user.Exp
-assert(result["#win"] == 1 and result.gold > 0 and result.exp > 0 and result.medal > 0)
+assert(result["#win"] == 1 and result["#matchAddGold"] > 0 and result.gold > 0 and result.exp > 0 and result.medal > 0)
 open("GameOver_PvP")
 await("the pages", function() return not FightFinishPageController.Inst().IsWaitingPageFinish end)
 picture("result")

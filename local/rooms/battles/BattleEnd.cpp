@@ -2,7 +2,6 @@
 #include "battle/flow/GameModeHelper.h"
 #include "battle/flow/rewards/BattleResultCalcSimulator.h"
 #include "battle/flow/status/BattleStatus_Online.h"
-#include "engine/type/Error.h"
 #include "engine/type/Log.h"
 #include "engine/type/Type.h"
 #include "local/Deeds.h"

@@ -48,6 +48,7 @@ Dictionary BattleUnit::Number(Dictionary record, int now) {
 Dictionary BattleUnit::Whole(int now) {
   Dictionary record = Numbers;
   _told = State();
+  _toldKills = Kills;
   for (const auto& [key, value] : _told) record.Set(key, value);
   record.Set(Key::KillCount, ToValue(Kills));
   record.Set(Key::ActorNr, ActorNr);
@@ -70,9 +71,9 @@ Dictionary BattleUnit::Changes(int now) {
   for (const auto& [key, value] : State()) {
     if (_told[key] != value) changes.Add(key, value);
   }
-  if (changes.Size() == 0) return changes;
   for (const auto& [key, value] : changes) _told.Set(key, value);
-  changes.Set(Key::KillCount, ToValue(Kills));
+  if (std::exchange(_toldKills, Kills) != Kills) changes.Set(Key::KillCount, ToValue(Kills));
+  if (changes.Size() == 0) return changes;
   return Number(std::move(changes), now);
 }
 

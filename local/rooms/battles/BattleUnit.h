@@ -71,6 +71,7 @@ class BattleUnit {
   Dictionary Number(Dictionary record, int now);
 
   Dictionary _told;
+  std::map<uint8_t, int> _toldKills;
   int _sequence = 0;
   float _bullets = 0;  // ahead of what its cannon fires on average
   int _lastBullet = 0;
