@@ -25,12 +25,16 @@ local function claim(target, confirm)
   closed("PopPage_ShowReward")
 end
 
-tap(LanguageManager.GetValue("Offers"))
-local page = open("DailyFilexiblePage")
-assert(page.BtnActiveIndex == 0 and page.IsNewbieOut)
-page:OnTapChooseIndex({1})
-local hub = open("Task_DailyActivePage")
-assert(#hub.BtnList == 13, "There are " .. #hub.BtnList .. " tabs")
+local page, hub
+local function openHub()
+  tap(LanguageManager.GetValue("Offers"))
+  page = open("DailyFilexiblePage")
+  assert(page.BtnActiveIndex == 0 and page.IsNewbieOut)
+  page:OnTapChooseIndex({1})
+  hub = open("Task_DailyActivePage")
+  assert(#hub.BtnList == 13, "There are " .. #hub.BtnList .. " tabs")
+end
+openHub()
 
 local rows = "DailyFilexiblePage/Panel/Body/Tabs/Task_DailyActivePage/Right/Task_SubExceptCouponPage/Scroll View/Viewport/Content/DailyActiveRow_"
 local function choose(name)
@@ -49,6 +53,14 @@ local function finish(key, id)
   local now = Tarn.TimeManager.Inst():ServerTimestamp()
   set("OAProfile", Json.Write({[key] = {id = id, tm = now, rcv = 0, amt = amounts}}))
 end
+-- What is still to do leads there.
+choose("SumConsume")
+tap(rows .. "0/Action/Btn_Do")
+open("RefitPage")
+assert(not PageMgr.IsPageActice("DailyFilexiblePage"))
+PageMgr.ShowBasePage("MainPage")
+openHub()
+
 for name, key in pairs({DailyFight = "DailyFFRwd", SumFight = "SumFFRwd", BigFight = "BigFightRwd", DailyCharge = "DailyRecharge",
                         SumCharge = "SumRecharge", DailyConsume = "DailyConsume", SumConsume = "SumConsume"}) do
   local button = choose(name)
@@ -60,7 +72,17 @@ for name, key in pairs({DailyFight = "DailyFFRwd", SumFight = "SumFFRwd", BigFig
   await("the end of the task", function() return tasks()[1].mRewardTaskState == 2 end)
 end
 
+-- A broken connection takes nothing: the reward is still there afterwards.
 choose("FestivalLogin")
+private(ServerConfig)
+local urls, kept = ServerConfig._inst.Urls, {}
+for region, url in pairs(urls) do kept[region] = url end
+for region in pairs(kept) do urls[region] = "http://127.0.0.1:1/" end
+tap(rows .. "0/Action/Btn_Do")
+open("ConfirmPage")
+for region, url in pairs(kept) do urls[region] = url end
+tap(LanguageManager.GetValue("OK"))
+closed("ConfirmPage")
 claim(rows .. "0/Action/Btn_Do")
 assert(tasks()[1].mRewardTaskState == 2 and tasks()[2].mRewardTaskState == 0)
 
@@ -72,7 +94,7 @@ claim(rows .. "0/Action/Btn_Do")
 choose("FestivalShare")
 claim(rows .. "0/Action/Btn_Do")
 
--- A voucher, also over a connection that breaks.
+-- A voucher takes the festival's tokens.
 choose("FestivalExchange")
 local token = tasks()[1].FromItemList[1].rewardId
 give(token .. ":20")
@@ -99,9 +121,7 @@ end
 
 -- At noon a gift waits; at midnight the open hub begins anew.
 choose("DailyPeriod")
-local noon = Tarn.TimeManager.Inst():ClientTrustyNowTime()
-local seconds = Tarn.TimeManager.Inst():SecondsToTomorrow()
-skip(seconds + 12 * 3600 + 60)
+skip(Tarn.TimeManager.Inst():SecondsToTomorrow() + 12 * 3600 + 60)
 await("the first tab", function() return hub.BtnList[1].BtnActive end, 5)
 choose("DailyPeriod")
 claim(rows .. "0/Action/Btn_Do")
