@@ -1,0 +1,42 @@
+#pragma once
+#include <string>
+
+#include "engine/object/Component.h"
+
+/// Brings a player who drops out of an online battle back into it: tries a few times, asks him, and tries again. All of
+/// it goes by real time, since the battle stands still meanwhile.
+class DisconnectProcessor : public Component {
+ public:
+  // ---- to be read only
+  bool ReconnectFailedAndOver = false;  // he is on his way to the login
+  bool Reconnecting = false;
+  int ReconnectCount = 0, MaxReconnectCount = 0;  // attempts, of so many before he is asked
+
+  void Awake() override;
+  void Start() override;
+  void Update() override;
+  void OnDestroy() override;
+
+  void StartRecoonect();
+  void StopReconnect();
+  /// One attempt.
+  void Reconnect();
+
+  // ---- the room's notices
+  void OnLeftRoomEvent();
+  void OnJoinedRoomEvent();
+  void OnRealtimeJoinRoomFailedEvent(int code, std::string message);
+
+ private:
+  Routine WatchStart();
+  void Reset();
+  void Ask();
+  void Retry();
+  Routine BackToLevel1();
+  void Unsubscribe();
+
+  int _firstReconnectTime = 3, _secondReconnectTime = 1;
+  double _lastReconnectTime = 0;
+  bool _canReconnect = false;
+  bool _listens = false;
+};

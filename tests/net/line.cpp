@@ -1,0 +1,102 @@
+#include <doctest/doctest.h>
+
+#include "local/GameServer.h"
+#include "local/rooms/RoomService.h"
+#include "net/realtime/RealtimeClient.h"
+#include "net/realtime/RealtimePlugin.h"
+#include "tests/Becomes.h"
+#include "tests/config/GameTables.h"
+#include "tests/core/Fixtures.h"
+#include "tests/net/Marker.h"
+#include "tests/net/PoorLine.h"
+
+/// Players who reach the room server over real sockets, by a line that can be made bad.
+struct Distant : GameTables {
+  Distant() {
+    world.Quiet = true;
+    for (const char* name : {"Eve", "Bob"}) {
+      const std::lock_guard guard(world.Lock);
+      Answer(world, world.Find(name), "Login", {});
+    }
+  }
+  Ref<RoomClient> Enter(const char* player, int port) {
+    const auto client = New<RoomClient>();
+    client->Authentication->Set("UserId", player);
+    REQUIRE(client->Connect("127.0.0.1", port));
+    REQUIRE(Becomes([&] { return client->Connected(); }));
+    REQUIRE(client->JoinOrCreateRoom("room", {.EmptyRoomTime = 60'000, .PlayerTime = -1}));
+    REQUIRE(Becomes([&] { return client->State() == RoomState::InRoom; }));
+    return client;
+  }
+
+  World world;
+  RoomService service{world, ""};
+  PoorLine line{service.Port()};
+};
+
+TEST_CASE_FIXTURE(Distant, "events arrive whole and in order over a bad line, and states as far as they come") {
+  line.Delay = 60;
+  line.Jitter = 30;
+  line.Loss = 5;
+  const auto eve = Enter("Eve", line.Port), bob = Enter("Bob", service.Port());
+  std::vector<int> heard;
+  bob->Received += [&](uint8_t code, const Value& parameters, int sender) {
+    if (code == 48 && sender == eve->Local->ActorNr) heard.push_back(parameters[RoomClient::kContentKey].As<int>());
+  };
+  const auto object = SceneObject::Create("markers");
+  Marker &own = object->Add<Marker>(), &shown = object->Add<Marker>();
+  own.Number = 7;
+  eve->StatesPerSecond = 60;
+  eve->AddView(10001, own);
+  bob->AddView(10001, shown);
+  bob->AddView(20001, shown);  // what he writes himself reaches nobody's view
+
+  constexpr int kEvents = 100;
+  for (int i = 0; i < kEvents; i++) CHECK(eve->Raise(48, i));
+  REQUIRE(Becomes([&] { return heard.size() == kEvents && shown.Number == 7; }));
+  CHECK(std::ranges::is_sorted(heard));
+  CHECK(eve->Ping() > 100);
+  CHECK(bob->Ping() < eve->Ping());
+  CHECK(shown.SenderPing > 100);
+
+  // Both know the server's time, but for what the line's jitter makes of it. That goes by the device's clock.
+  for (const auto& client : {eve, bob}) client->FetchServerTime();
+  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(1);
+  while (std::chrono::steady_clock::now() < end) {
+    DeliverPosted();
+    Frame::Next();
+  }
+  CHECK(std::abs(eve->ServerTime() - bob->ServerTime()) < 100);
+  DestroyNow(object);
+}
+
+TEST_CASE_FIXTURE(
+    Distant, "who loses his line hears of it and comes back to his place; without a server nobody waits for long") {
+  const auto eve = Enter("Eve", line.Port), bob = Enter("Bob", service.Port());
+  std::string told;
+  eve->OnConnectionLost += [&](const std::string&) { told += "lost "; };
+  eve->OnLeftRoom += [&] { told += "left "; };
+  eve->OnDisconnected += [&] { told += "disconnected"; };
+  const int place = eve->Local->ActorNr;
+  CHECK(bob->Current->Master->ActorNr == place);
+
+  OpenEmptyScene();
+  const auto plugin = SceneObject::Create("plugin");
+  plugin->Add<RealtimePlugin>();
+  PoorLine nowhere(1);
+  const auto start = std::chrono::steady_clock::now();
+  const auto connected = RealtimeClient::ConnectToRealtimeAsync("127.0.0.1", nowhere.Port);
+  line.IsCut = true;
+  REQUIRE(Becomes([&] { return told == "lost left disconnected" && connected.Done(); }));
+  CHECK_FALSE(connected.Result());
+  CHECK(std::chrono::steady_clock::now() - start < std::chrono::seconds(10));
+  DestroyNow(plugin);
+
+  REQUIRE(Becomes([&] { return bob->IsMaster(); }));
+  CHECK(bob->Current->Find(place)->IsInactive);
+  line.IsCut = false;
+  REQUIRE(eve->ReconnectAndRejoin());
+  REQUIRE(Becomes([&] { return eve->State() == RoomState::InRoom; }));
+  CHECK(eve->Local->ActorNr == place);
+  CHECK(Becomes([&] { return !bob->Current->Find(place)->IsInactive; }));
+}
