@@ -18,7 +18,7 @@ using Tarn::TimeEx;
 constexpr double kInterval = 2;  // seconds between two attempts
 
 void DisconnectProcessor::Awake() {
-  if (!GameRoomMgr::IsOnlineGame()) return Destroy(this);
+  if (!GameRoomMgr::IsOnlineGame() || GameRoomMgr::IsOfflineMode()) return Destroy(this);
   const auto params = RealtimeParams::GetParams();
   _firstReconnectTime = params->FirstReconnectTime;
   _secondReconnectTime = params->SecondReconnectTime;

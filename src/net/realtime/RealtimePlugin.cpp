@@ -20,6 +20,7 @@
 #include "net/realtime/GameRoomMgr.h"
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/group/GroupEventCode.h"
+#include "net/realtime/group/ParameterKey.h"
 #include "net/realtime/sync/CustomTypes.h"
 #include "net/realtime/sync/PlaneAgent.h"
 #include "ui/hud/TextManager.h"
@@ -69,7 +70,7 @@ static std::string Describe(const Value& value) {
   }
   if (value.Kind() != ValueKind::Dictionary) return value.Text();
   for (const auto& [key, item] : value.Entries()) {
-    if (key.Byte == CloudMsgKey::UserId) continue;
+    if (key.Byte == ParameterKey::UserId || key.Byte == ParameterKey::MasterUserId) continue;
     text = join(text, (key.Byte < 0 ? key.Text : std::to_string(key.Byte)) + ": " + Describe(item));
   }
   return "{" + text + "}";
