@@ -25,6 +25,7 @@ assert(not RealtimePlugin.Group)
 
 tap("MainPage/Canvas2/BottomAnchor/Bottom/Up/ChatArea/Btn_Chat")
 open("ChatPage")
+tap("Group")
 join(GameMode.REALTIME_PRACTICE_2V2)
 open("GroupRoomPage")
 tap("GroupRoomPage/Body/Btn_Right")

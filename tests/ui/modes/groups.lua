@@ -1,4 +1,4 @@
--- Two friends gather in a group: one invites the other, they talk, and both go to the same room.
+-- Two friends gather in a group: one invites the other, they talk, and fly against each other. One drops out for a while.
 local shared = [[
   local function friends() return ProfileMgr.FriendSysProfile() end
   local function other()
@@ -14,11 +14,14 @@ local shared = [[
   local function hear(text)
     await("the line \"" .. text .. "\"", function() return PageMgr.GetPage("GroupRoomPage").Msgs:find(text, 1, true) end)
   end
-  local function enterRoom()
-    await("the room", function()
-      local room = RealtimeClient.Rooms().Current
-      return room and room:Find(1) and room:Find(2)
-    end)
+  -- Until the other one flies here.
+  local function fly()
+    local room = GameRoomMgr.Inst()
+    await("the battle", function() return room:IsInBattle() and room.FinishLoadBattlefield end, 300)
+    local field = BattlefieldMgr.Inst()
+    local foe = await("both planes", function() return field.Player and field.OtherUnits[1] end)
+    local from = await("his plane", function() return foe.Bridge and foe.Bridge.Model and foe.Bridge:Position() end)
+    await("his flight", function() return (foe.Bridge:Position() - from).Length > 300 end)
   end
   login()
   for _, mode in ipairs({GameMode.REALTIME_VER_2V2, GameMode.REALTIME_PRACTICE_1V1}) do
@@ -57,7 +60,12 @@ local ann = partner("Ann", shared .. [[
   write("Then let us fly")
   await("his ready sign", function() return group():AllReady() end)
   tap("GroupRoomPage/Body/Btn_Right")
-  enterRoom()
+  local seen = ""
+  RealtimePlugin.OnRealtimePlayerDisconnectedEvent:Add(function() seen = seen .. "left " end)
+  RealtimePlugin.OnRealtimePlayerConnectedEvent:Add(function() seen = seen .. "returned" end)
+  fly()
+  await("his return", function() return seen:find("left returned") end, 200)
+  fly()
   done()
 ]])
 local bob = partner("Bob", shared .. [[
@@ -75,7 +83,14 @@ local bob = partner("Bob", shared .. [[
   write("Here I am")
   hear("Then let us fly")
   tap("GroupRoomPage/Body/Btn_Right")
-  enterRoom()
+  fly()
+  private(RoomClient)
+  local rooms = RealtimeClient.Rooms()
+  rooms:Lose("The line is cut.")
+  await("the pause", function() return Tarn.TimeEx.IsPaused() end)
+  await("the way back", function() return rooms.Current and not Tarn.TimeEx.IsPaused() end)
+  fly()
+  wait(Seconds(20))
   done()
 ]])
 ann()
