@@ -36,8 +36,18 @@ void MessageService::Live(std::stop_token stop) {
     _world.GoOn();
     const double now = _world.Seconds();
     if (_world.Quiet || _sessions.empty() || std::abs(now - last) < kChatter) continue;
-    if (last > 0) _world.Later(0, [this] { Crowd::Chatter(_world); });
+    if (last > 0) _world.Later(0, [this] { Chatter(); });
     last = now;
+  }
+}
+
+/// Somebody says something to the world and, less often, somebody wants company.
+void MessageService::Chatter() {
+  Crowd::Chatter(_world);
+  constexpr int kSeldom = 5;
+  if (++_chatter % kSeldom != 0 || !_world.MayBeInvited) return;
+  for (const auto& [peer, session] : _sessions) {
+    if (session.Player != 0) _world.MayBeInvited(session.Player);
   }
 }
 

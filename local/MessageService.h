@@ -39,9 +39,11 @@ class MessageService {
   void End(Peer peer, int code);
   bool MayRead(const Session& session, const std::string& id) const;
   void Live(std::stop_token stop);
+  void Chatter();
 
   World& _world;
   std::map<Peer, Session> _sessions;
+  int _chatter = 0;  // how often
   int _writing = 0;  // whose own line it is that goes out
   std::unique_ptr<PacketHost> _host;
   std::jthread _life;

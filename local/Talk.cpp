@@ -34,6 +34,13 @@ void Post(World& world, const std::string& conversation, Dictionary message, int
   world.Afterwards([=, &world] { world.Talks.Post(conversation, from, world.Now(), message); });
 }
 
+void PostInvitation(World& world, const Player& from, int to, Dictionary place) {
+  place.Set("type", MessageKind::BattleInvite);
+  place.Set("text", "");
+  place.Set("_senderAlias", from.Keys["UserAlias"]);
+  Post(world, SystemTalk(to), std::move(place));
+}
+
 void Command(World& world, int player, const std::string& name, const std::string& text) {
   if (!Crowd::Has(player))
     Post(world, SystemTalk(player), {{"type", MessageKind::Command}, {"text", text}, {"_cmd", name}});

@@ -65,6 +65,8 @@ class World {
   Conversations Talks;
   /// A player of the services is asked into a group and, if it isn't -1, to a certain seat. None without battles.
   std::function<void(int player, const std::string& group, int seat)> Invited;
+  /// A friend whom the services play may ask the player into his group. None without battles, too.
+  std::function<void(int player)> MayBeInvited;
   /// Whoever uses the world holds it.
   std::mutex Lock;
 

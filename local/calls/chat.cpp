@@ -1,8 +1,8 @@
 #include "config/CfgDataCollection.h"
 #include "config/ResCost.h"
 #include "config/settings/MiscCfgData.h"
-#include "local/Deeds.h"
 #include "local/Crowd.h"
+#include "local/Deeds.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
 #include "local/People.h"
@@ -60,17 +60,14 @@ static Dictionary SendBattleInviteMsg(World& world, Player& player, const List& 
     world.Invited(guest->Number, arguments.at(2).Text(), arguments.at(3).To(0));
     return {};
   }
-  Post(world, SystemTalk(guest->Number),
-       {{"type", MessageKind::BattleInvite},
-        {"text", ""},
-        {"_serverAddress", arguments.at(0).Text()},
-        {"_lobbyName", arguments.at(1).Text()},
-        {"_groupId", arguments.at(2).Text()},
-        {"_position", arguments.at(3).To(0)},
-        {"_alternativePositions", arguments.at(4).Items()},
-        {"_gameMode", arguments.at(5).To(0)},
-        {"_senderAlias", player.Keys["UserAlias"]},
-        {"_clientId", arguments.at(7).Text()}});
+  PostInvitation(world, player, guest->Number,
+                 {{"_serverAddress", arguments.at(0).Text()},
+                  {"_lobbyName", arguments.at(1).Text()},
+                  {"_groupId", arguments.at(2).Text()},
+                  {"_position", arguments.at(3).To(0)},
+                  {"_alternativePositions", arguments.at(4).Items()},
+                  {"_gameMode", arguments.at(5).To(0)},
+                  {"_clientId", arguments.at(7).Text()}});
   return {};
 }
 

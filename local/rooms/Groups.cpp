@@ -9,6 +9,8 @@
 #include "engine/type/Error.h"
 #include "local/Crowd.h"
 #include "local/Goods.h"
+#include "local/People.h"
+#include "local/Talk.h"
 #include "local/Teams.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/group/GroupEventCode.h"
@@ -442,14 +444,37 @@ void Groups::Begin(GameMode mode, const std::vector<std::pair<Group*, uint8_t>>&
 
 // ---------------------------------------------------------------- players of the services
 
-/// One who is in no group.
+bool Groups::IsBusy(int player) const {
+  return std::ranges::any_of(
+      _groups, [=](const auto& group) { return std::ranges::count(group->Members, player, &Member::Player) > 0; });
+}
 int Groups::FreeStranger() {
   Crowd::Make(_server.ThisWorld);
   for (;;) {
     const int number = Crowd::First + static_cast<int>(_server.Random() % Crowd::Size);
-    const auto has = [=](const auto& group) { return std::ranges::count(group->Members, number, &Member::Player) > 0; };
-    if (std::ranges::none_of(_groups, has)) return number;
+    if (!IsBusy(number)) return number;
   }
+}
+
+void Groups::InviteByFriend(int player) {
+  World& world = _server.ThisWorld;
+  const std::vector<int> friends = Known(*world.FindNumber(player), kFriends);
+  const auto host = std::ranges::find_if(friends, [&](int other) { return Crowd::Has(other) && !IsBusy(other); });
+  if (IsBusy(player) || host == friends.end()) return;
+  KeepListFilled();
+  const auto hasRoom = [](const auto& group) {
+    return group->IsListed() && !group->HasReal() && group->Members.size() + 2 <= group->Size();
+  };
+  const auto found = std::ranges::find_if(_groups, hasRoom);
+  if (found == _groups.end()) return;
+  const Group& group = **found;
+  Come({*host, group.Id, -1, 0});
+  PostInvitation(world, *world.FindNumber(*host), player,
+                 {{"_serverAddress", "127.0.0.1"},
+                  {"_lobbyName", group.Properties[Key::GroupLobbyName]},
+                  {"_groupId", group.Id},
+                  {"_position", -1},
+                  {"_gameMode", static_cast<int>(group.Mode())}});
 }
 
 void Groups::Expect(int player, const std::string& group, int seat) {

@@ -20,6 +20,8 @@ class Groups {
 
   /// One whom the services play has been invited, and comes soon. The seat may be -1.
   void Expect(int player, const std::string& group, int seat);
+  /// One of the player's friends, whom the services play, sits down in a group and asks him to come, too.
+  void InviteByFriend(int player);
 
  private:
   struct Member {
@@ -92,6 +94,7 @@ class Groups {
   static Dictionary ChoicesOf(const Player& player);
   void KeepListFilled();
   void MakeScripted(GameMode mode, size_t members);
+  bool IsBusy(int player) const;
   int FreeStranger();
 
   RoomServer& _server;

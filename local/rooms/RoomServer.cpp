@@ -28,6 +28,7 @@ int RoomServer::CountPlayers() const {
   return static_cast<int>(std::ranges::count_if(_visitors, [](const auto& entry) { return entry.second.Player != 0; }));
 }
 void RoomServer::Invite(int player, const std::string& group, int seat) { _groups->Expect(player, group, seat); }
+void RoomServer::InviteByFriend(int player) { _groups->InviteByFriend(player); }
 
 // ---------------------------------------------------------------- what clients send
 

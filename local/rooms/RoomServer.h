@@ -58,6 +58,8 @@ class RoomServer {
   int CountPlayers() const;
   /// A player of the services comes into a group, since somebody has invited him.
   void Invite(int player, const std::string& group, int seat);
+  /// A friend whom the services play asks the player to come.
+  void InviteByFriend(int player);
 
   World& ThisWorld;
   std::mt19937 Random;

@@ -12,12 +12,14 @@ RoomService::RoomService(World& world, std::string paceFile)
   };
   _server.Close = [this](PacketHost::Peer peer) { _host->Close(peer); };
   _world.Invited = [this](int player, const std::string& group, int seat) { _server.Invite(player, group, seat); };
+  _world.MayBeInvited = [this](int player) { _server.InviteByFriend(player); };
   _life = std::jthread([this](std::stop_token stop) { Live(std::move(stop)); });
 }
 RoomService::~RoomService() {
   _life.request_stop();
   _life.join();
   _world.Invited = nullptr;
+  _world.MayBeInvited = nullptr;
   _host = nullptr;  // its thread uses the server
 }
 

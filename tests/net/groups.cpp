@@ -2,6 +2,7 @@
 
 #include "config/modes/GameMode.h"
 #include "local/Crowd.h"
+#include "local/Talk.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/group/GroupEventCode.h"
 #include "net/realtime/group/GroupResultCode.h"
@@ -146,4 +147,14 @@ TEST_CASE_FIXTURE(GroupTable, "players of the services come when they are asked,
   const Value ready = eve.Event(Code::ChangeOpinion);
   CHECK(ready[Key::ActorProperties][size_t{1}][Key::DisplayPosition].To(0) == 3);
   CHECK(ready[Key::ActorProperties][size_t{1}][Key::Opinion].To(false));
+
+  // A friend who wants company.
+  Ask(eve, Code::LeaveGroup);
+  ThisWorld.Run(ThisWorld.Common(), [&] { Server.InviteByFriend(eve.Player); });
+  const Dictionary& message = ThisWorld.Talks.Find(SystemTalk(eve.Player))->Lines.back();
+  Join(eve, message["_groupId"].Text());
+  const Value company = eve.Event(Code::JoinGroup);
+  CHECK(ResultOf(company) == 0);
+  CHECK(TextOf(company[Key::ActorProperties][company[Key::ActorProperties].Size() - 2], Key::NickName) ==
+        message["_senderAlias"].Text());
 }
