@@ -297,6 +297,31 @@ TEST_CASE_FIXTURE(BattleTable, "whatever a player sends, the others fight on") {
   CHECK(See(eve, 5).Has(Key::HP));
 }
 
+TEST_CASE_FIXTURE(BattleTable, "a battle of eight takes less than 20 KB a second for each of them") {
+  Begin(GameMode::REALTIME_VER_4V4, {{"Eve", 2}, {"Bob", 1}}, 120);
+  Guest &eve = *Guests[0], &bob = *Guests[1];
+  size_t bytes = 0;
+  Server.Send = [&, send = Server.Send](RoomServer::Peer to, const std::string& packet, bool reliable) {
+    bytes += to == eve.Peer ? packet.size() : 0;
+    send(to, packet, reliable);
+  };
+  StateStream state;
+  state.Send(uint8_t{0});
+  state.Send(glm::vec3(500));
+  state.Send(glm::vec3(30));
+  state.Send(uint8_t{0});
+  Server.FindRoom("battle")->SetMaster(2);
+  constexpr int kSeconds = 10, kStates = 10, kHits = 20;  // a second
+  for (int tick = 0; tick < kSeconds * kStates; tick++) {
+    List states{0, 0, 20001, state.Written()};
+    for (int actor = 501; actor <= 506; actor++) states.insert(states.end(), {actor, state.Written()});
+    bob.Send(RoomPacket::States, states);
+    for (int i = 0; i < kHits / kStates; i++) Shoot(bob, 4, i, 0.1f);
+    Wait(1.0 / kStates);
+  }
+  CHECK(bytes / kSeconds < 20'000);
+}
+
 TEST_CASE_FIXTURE(BattleTable, "who drops out keeps his place, and others fly for the master") {
   Begin(GameMode::REALTIME_VER_2V2, {{"Eve", 2}, {"Bob", 1}}, 120);
   Guest &eve = *Guests[0], &bob = *Guests[1];
