@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "battle/flow/BattleContext.h"
+#include "battle/flow/BattleManager.h"
 #include "battle/units/CannonProperty.h"
 #include "battle/units/DecoyProperty.h"
 #include "battle/units/MissileProperty.h"
@@ -11,6 +12,7 @@
 #include "battle/units/planes/PlaneActionBase.h"
 #include "battle/units/weapons/BulletMove.h"
 #include "battle/units/weapons/DecoyOne.h"
+#include "battle/units/weapons/FighterOnTrigger.h"
 #include "battle/units/weapons/MissileTrace.h"
 #include "core/pool/GenericPoolManager.h"
 #include "engine/object/Frame.h"
@@ -119,6 +121,44 @@ TEST_CASE("no bullet passes through a plane, however slow the frames are") {
     }
     Fly(0.6, frameRate);
     CHECK(target->Action->HP == 60);
+  }
+}
+
+TEST_CASE("neither bullets nor planes pass through a thin ridge, however slow the frames are") {
+  const BattleWorld world;
+  SceneObject::Create("battle")->Add<BattleManager>();
+  const auto ridge = SceneObject::Create("ridge");
+  ridge->Layer = FindLayer("Terrain");
+  ridge->SetPosition({0, 0, 500});
+  ridge->Add<BoxCollider>().Size = {400, 400, 1};
+  const auto cannon = New<Tarn::CannonProperty>();
+  cannon->Speed = 2000;
+  const auto attacker = world.Build(world.Record(2, Camp::Red), {0, 0, -50});
+  const auto target = world.Build(world.Record(3, Camp::Blue), {0, 0, 700});
+  target->Owner().Add<BoxCollider>().Size = {12, 4, 15};
+  int hashCode = 4;
+  for (const int frameRate : {60, 30, 12}) {
+    INFO(frameRate);
+    for (int shot = 0; shot < 20; shot++) {
+      GenericPoolManager<BulletMove>::Inst()
+          ->CreatePooled({0, 0, static_cast<float>(shot)}, {1, 0, 0, 0})
+          ->InitBullet(attacker, cannon, 1, true);
+    }
+    Fly(0.6, frameRate);
+    CHECK(target->Action->HP == 100);
+
+    const auto plane = world.Build(
+        world.Record(hashCode++, Camp::Blue,
+                     {{CloudMsgKey::ManType, UnitManType::Npc}, {CloudMsgKey::UnitType, UnitType::Building}}));
+    SceneObject::Create("hull", &plane->Owner())->Add<Tarn::FighterOnTrigger>();
+    bool reachesIt = false;
+    for (float z = 300; z < 700; z += 400.f / static_cast<float>(frameRate)) {
+      plane->Owner().SetPosition({0, 50, z});
+      Frame::Step(1.0 / frameRate);
+      if (z < 499) reachesIt = plane->IsAlive();
+    }
+    CHECK(reachesIt);
+    CHECK(!plane->IsAlive());
   }
 }
 

@@ -53,7 +53,10 @@ struct Dogfight {
     static const std::string folder = "/tmp/battle" + std::to_string(getpid());
     Folders::Writable = folder;
     Folders::Shipped = "build/data";
-    if (!PackContent("content", Folders::Shipped, Folders::Platform).empty()) std::abort();
+    for (const std::string& fault : PackContent("content", Folders::Shipped, Folders::Platform)) {
+      std::fprintf(stderr, "%s\n", fault.c_str());
+      std::abort();
+    }
     std::filesystem::create_directories(folder);
     for (const auto content = OpenContent(); !content->Done;) Frame::Step(0.02);
     ReadTablesAnew();
