@@ -152,4 +152,46 @@ await("the light", function()
 end, 5)
 assert(darkest == 1 and math.abs(Clock.Real() - began - 1.5) < 0.15)
 Tarn.TimeEx.ResumeTime()
+
+-- ---------------------------------------------------------------- his last life, in a team
+
+BattleContext.GameMode = GameMode.LABS_NAVAL_BATTLE
+start()
+await("his last flight", function() return keeper.PlayerEnterAnimTrigger.IsFinished end)
+unit = BattleContext.PlayerUnitManager
+local function shootDown(plane)
+  plane.Action:ApplyDamage(plane.HashCode, 1e10, DamageSource.Cannon, 0)
+  plane:DestroyUnit()
+end
+shootDown(killer)
+local mine = BattleContext.PlayerCamp()
+local function join(camp, x)
+  info.hashCode, info.camp, info.position = HashCodeMgr.GetHashCode(), camp, Vector(x, 1500, 2500)
+  local plane = GameObjectCreator.CreateOfflineNpcUnit(info).UnitManager
+  plane.Action.HP = 1e9  -- they fight each other, too
+  return plane
+end
+local theirs = mine == Camp.Red and Camp.Blue or Camp.Red
+local friends, enemies = {join(mine, 0), join(mine, 600)}, {join(theirs, 1500), join(theirs, 2500)}
+-- Waits until he is behind this friend with this enemy beyond.
+local function watches(what, nextFriend, nextEnemy)
+  await(what, function()
+    local way = nextFriend:Owner():Position() + Vector(0, 8, 0) - eye():Owner():Position()
+    local view = eye():WorldToViewport(nextEnemy:Owner():Position())
+    return way.Length < 50 and view.z > 0 and math.abs(view.x - 0.5) < 0.05 and math.abs(view.y - 0.5) < 0.05
+  end, 8)
+  for _, plane in ipairs(friends) do
+    local flames = live(plane) and plane.Keeper.Model:Find("EL")
+    assert(not flames or (flames:ChildCount() > 0 and flames:Child(0):Active()) == (plane == nextFriend), "the wrong plane burns")
+  end
+end
+unit.Action.LifeCount = 0
+shootDown(unit)
+watches("the first friend", friends[1], enemies[1])
+assert(WatchFightMgr.Inst():OnSwitchWatchTarget())
+watches("the second friend", friends[2], enemies[2])
+shootDown(enemies[2])
+watches("the other enemy", friends[2], enemies[1])
+shootDown(friends[2])
+watches("the friend who is left", friends[1], enemies[1])
 done()

@@ -14,6 +14,7 @@ void WatchFightCameraUtil::OnDisable() { Gestures::OnDrag -= {this, &WatchFightC
 
 void WatchFightCameraUtil::Init(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane) {
   if (plane != _plane) _turned = 0;
+  _flown = 0;
   _plane = plane;
   _subPlane = subPlane;
 }
@@ -51,15 +52,17 @@ bool WatchFightCameraUtil::TurnToTarget() {
 }
 
 void WatchFightCameraUtil::Approach() {
-  constexpr float kSeconds = 0.5f;
   constexpr glm::vec3 kFromAhead{15, 150, 0};
+  // Softly at first; once it is there, it stays there.
+  _flown = _orbit.Dragging ? 0 : _flown + Clock::Frame();
+  const float softness = 0.5f * std::clamp(2 - _flown, 0.f, 1.f);
   const glm::vec3 wanted = _subPlane ? EulerOf(LookRotation(_subPlane->Owner().Position() - FocusPos()))
                                      : _plane->Owner().Euler() + kFromAhead;
   for (const int axis : {0, 1}) {
     if (_orbit.Dragging) break;
-    _euler[axis] = SmoothDampAngle(_euler[axis], wanted[axis], _eulerVelocity[axis], kSeconds, Clock::Frame());
+    _euler[axis] = SmoothDampAngle(_euler[axis], wanted[axis], _eulerVelocity[axis], softness, Clock::Frame());
   }
-  _distance = SmoothDamp(_distance, DefaultDis(), _distanceVelocity, kSeconds, Clock::Frame());
+  _distance = SmoothDamp(_distance, DefaultDis(), _distanceVelocity, softness, Clock::Frame());
 }
 
 void WatchFightCameraUtil::LateUpdate() {

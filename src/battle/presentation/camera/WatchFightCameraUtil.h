@@ -30,4 +30,5 @@ class WatchFightCameraUtil : public Component {
   glm::vec3 _euler{0}, _eulerVelocity{0};
   float _distance = 0, _distanceVelocity = 0;
   float _pause = 0, _turned = 0;  // seconds that are left, and that it has turned
+  float _flown = 0;               // seconds since it began to fly to its place
 };

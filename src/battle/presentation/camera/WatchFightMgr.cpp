@@ -7,6 +7,7 @@
 #include "battle/presentation/camera/WatchFightCameraUtil.h"
 #include "battle/units/UnitActionBase.h"
 #include "battle/units/UnitManager.h"
+#include "battle/units/planes/PlaneHierarchyKeeper.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
 #include "ui/hud/HUDPage.h"
@@ -48,17 +49,27 @@ Ref<UnitManager> WatchFightMgr::GetTarget(bool isTeammate) {
 
 bool WatchFightMgr::Watch(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane) {
   _plane = plane;
+  _subPlane = subPlane;
+  _hasPlane = bool(plane);
+  _hasSubPlane = bool(subPlane);
   reSelectTime = 0;
   _camera->Init(plane, subPlane);
   return bool(plane);
 }
 
+bool WatchFightMgr::Select(bool keepsPlane) {
+  if (GameModeHelper::IsNullCampMode(BattleContext::GameMode)) {
+    const auto enemy = GetTarget(false);
+    return enemy && Watch(enemy, nullptr);
+  }
+  const bool stays = keepsPlane && _plane && _plane->IsAlive() && BattleContext::IsPlayerTeamate(_plane->Camp);
+  const auto teammate = stays ? _plane : GetTarget(true), enemy = GetTarget(false);
+  return teammate && enemy && Watch(teammate, enemy);
+}
+
 bool WatchFightMgr::OnSwitchWatchTarget() {
   if (!CameraManager::Inst()->IsCurCam(CameraType::WatchCam)) return false;
-  const bool hasCamps = !GameModeHelper::IsNullCampMode(BattleContext::GameMode);
-  const auto teammate = hasCamps ? GetTarget(true) : nullptr;
-  const auto enemy = GetTarget(false);
-  if (enemy && (teammate || !hasCamps)) return Watch(hasCamps ? teammate : enemy, hasCamps ? enemy : nullptr);
+  if (Select(false)) return true;
   Messenger::Broadcast("MSG_No_Watch_Target", std::string("暂时没有其它可观战目标"),
                        MessengerMode::DontRequireListener);
   return false;
@@ -82,7 +93,10 @@ void WatchFightMgr::DetermineMove(const UnitManager& player, int lastAttackHashC
 // ---------------------------------------------------------------- when
 
 void WatchFightMgr::OnUnitDestroy(const Ref<UnitManager>& unit) {
-  if (BattleManager::IsGameOver() || !unit->IsMyself() || !unit->Action) return;
+  if (BattleManager::IsGameOver()) return;
+  const auto hud = Hud();
+  if (hud && !BattleContext::PlayerUnitManager) hud->InLongTimeWatching = true;  // he has no plane here
+  if (!unit->IsMyself() || !unit->Action) return;
   _camera->Pause(kPause);
   DetermineMove(*unit, unit->Action->LastAttackHashCode);
 }
@@ -98,16 +112,32 @@ void WatchFightMgr::OnSwitchWatchCamera() {
   if (const auto hud = Hud()) hud->InWatching = true;
 }
 
+bool WatchFightMgr::IsMissing() const {
+  const auto lives = [](const Ref<UnitManager>& unit) { return unit && unit->IsAlive(); };
+  return (_hasPlane && !lives(_plane)) || (_hasSubPlane && !lives(_subPlane));
+}
+void WatchFightMgr::ShowFlames(const Ref<UnitManager>& plane) {
+  if (plane == _burning) return;
+  const auto show = [](const Ref<UnitManager>& unit, bool shown) {
+    const auto keeper = unit && !unit->IsCurrentPlayer() ? unit->Keeper.As<Tarn::PlaneHierarchyKeeper>() : nullptr;
+    if (keeper) keeper->DisplayCurrentPlaneEngineFlame(shown);
+  };
+  show(std::exchange(_burning, plane), false);
+  show(plane, true);
+}
+
 void WatchFightMgr::Update() {
   constexpr float kReselect = 2;
   if (!_watching) return;
   if (!CameraManager::Inst()->IsCurCam(CameraType::WatchCam)) {  // he flies again
     _watching = false;
     Watch(nullptr, nullptr);
+    ShowFlames(nullptr);
     if (const auto hud = Hud()) hud->InWatching = false;
     return;
   }
-  if (!_plane || _plane->IsAlive()) return;
+  ShowFlames(_plane);
+  if (!IsMissing()) return;
   reSelectTime += Clock::Frame();
-  if (reSelectTime > kReselect) OnSwitchWatchTarget();
+  if (reSelectTime > kReselect) Select(true);
 }

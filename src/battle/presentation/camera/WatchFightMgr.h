@@ -25,11 +25,17 @@ class WatchFightMgr : public MonoSingleton<WatchFightMgr> {
   void OnSwitchWatchCamera();
   void OnUnitDestroy(const Ref<UnitManager>& unit);
   void DetermineMove(const UnitManager& player, int lastAttackHashCode);
+  /// The next plane and the next enemy. `keepsPlane`: another plane only when this one is gone.
+  bool Select(bool keepsPlane);
   bool Watch(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane);
+  bool IsMissing() const;
+  void ShowFlames(const Ref<UnitManager>& plane);
   Ref<UnitManager> GetTarget(bool isTeammate);
 
   Ref<WatchFightCameraUtil> _camera;
-  Ref<UnitManager> _plane;
+  Ref<UnitManager> _plane, _subPlane;
+  bool _hasPlane = false, _hasSubPlane = false;  // those that are gone still count until he watches another
+  Ref<UnitManager> _burning;  // planes of others have flames only while he watches them
   int _lastTeammate = 0, _lastEnemy = 0;  // their hash codes
   float reSelectTime = 0;
   bool _watching = false;
