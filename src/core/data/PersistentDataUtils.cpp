@@ -16,8 +16,8 @@ static std::string PathOf(const std::string& relativePath) { return Folders::Wri
 
 bool PersistentDataUtils::IsDirectoryWritable(const std::string& path) {
   try {
-    const fs::path probe = fs::path(Reachable(path)) / NewIdentifier();
-    return std::ofstream(probe).is_open() && fs::remove(probe);
+    const std::string probe = path + "/" + NewIdentifier();
+    return std::ofstream(Reachable(probe)).is_open() && fs::remove(probe);
   } catch (const std::exception&) {
     return false;
   }

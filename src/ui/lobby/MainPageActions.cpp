@@ -137,9 +137,6 @@ void MainPage::OnTapFight() {
   for (const char* mode : {"Group", "Single", "Rank", "Act", "FreeFight"}) Marks()->RefreshMark("GameMode", mode);
 }
 
-/// A page that is not there yet says so before anything else could stop the player.
-static bool IsToCome(const char* page) { return !PageMgr::Exists(page) && !PageMgr::ShowBasePage(page); }
-
 /// Players of a bad reputation don't meet others.
 static bool MayMeetOthers() {
   if (ProfileMgr::ReputationProfile()->CanBattle()) return true;
@@ -148,12 +145,12 @@ static bool MayMeetOthers() {
 }
 void MainPage::OnTapActMode() {
   Marks()->RefreshMark("GameMode", "Act", false);
-  if (!IsToCome("REALTIME_ACTPage") && MayMeetOthers()) Leave("REALTIME_ACTPage");
+  if (MayMeetOthers()) Leave("REALTIME_ACTPage");
 }
 void MainPage::OnTapRankMode() {
   Marks()->SetMarkClicked("GameMode", "Rank");
   Marks()->RefreshMark("GameMode", "Rank", false);
-  if (!IsToCome("REALTIME_VERPage") && MayMeetOthers()) Leave("REALTIME_VERPage");
+  if (MayMeetOthers()) Leave("REALTIME_VERPage");
 }
 void MainPage::OnTapSingleMode() {
   Leave("SingleModePage");
@@ -163,11 +160,9 @@ void MainPage::OnTapSingleMode() {
 
 void MainPage::OnTapReturnGroup() { PageMgr::ShowBasePage("GroupRoomPage"); }
 void MainPage::OnTapTeamMode() {
-  if (IsToCome("GroupRoomPage")) return;
   RealtimeHelper::GroupAutoMatch().Then(Action<GroupResult>(this, &MainPage::ShowGroup));
 }
 void MainPage::OnTapFreeFight() {
-  if (IsToCome("GroupRoomPage")) return;
   RealtimeHelper::FreeFightMatch().Then(Action<GroupResult>(this, &MainPage::ShowGroup));
 }
 void MainPage::ShowGroup(GroupResult result) {

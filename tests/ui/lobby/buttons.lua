@@ -52,10 +52,7 @@ local function try(plane, group, count, isReady)
     tip.Content = ""
     local before = seen()
     wait(Tap(button))
-    for _ = 1, 10 do
-      if seen() == before then wait(NextFrame) end
-    end
-    assert(seen() ~= before, path(button) .. " is silent")
+    await("an answer of " .. path(button), function() return seen() ~= before end, 12)  -- some ask a server first, which is not there
     begin()
   end
 end
