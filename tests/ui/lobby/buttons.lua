@@ -52,12 +52,14 @@ local function try(plane, group, count, isReady)
     tip.Content = ""
     local before = seen()
     wait(Tap(button))
-    await("an answer of " .. path(button), function() return seen() ~= before end, 12)  -- some ask a server first, which is not there
+    await("an answer of " .. path(button), function() return seen() ~= before end, 1)
     begin()
   end
 end
 
-override(TarnGUI.MainPage, "OnTapMuseum", function() tip.Content = "off to the airfield" end)
+for _, way in ipairs({"OnTapMuseum", "OnTapFreeFight", "OnTapTeamMode"}) do
+  override(TarnGUI.MainPage, way, function() tip.Content = "off to other scenes or servers" end)
+end
 override(BattleInviteMessageHandler, "Msgs", function() return {BattleInviteMessage()} end)
 page:CheckNewMessager()
 try(101, "Canvas1", 16)
