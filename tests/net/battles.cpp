@@ -23,7 +23,8 @@ struct BattleTable : RoomTable {
                              {Key::GameTime, seconds},
                              {Key::OvertimeTime, overtime}}};
     for (const auto& [name, side] : players) {
-      Dictionary record{{Key::PlaneIds, List{101, 101, 101}}, {Key::CoatIds, List{10101, 10101, 10101}}};
+      Dictionary record{
+          {Key::PlaneIds, List{101, 101, 101}}, {Key::CoatIds, List{10101, 10101, 10101}}, {Key::MissileId, 13}};
       match.Members.push_back({Sit(name).Player, side, record});
     }
     Server.Open(BeginBattle(Server, match));
@@ -53,7 +54,7 @@ struct BattleTable : RoomTable {
   }
   void Shoot(Guest& guest, size_t attacker, size_t victim, float damage = 1e9f, int fireId = 0) {
     const int weapon = Units.at(attacker)[Key::MissileProperty].As<Ref<Tarn::MissileProperty>>()->Id;
-    const int id = fireId ? fireId : ++_fireId;
+    const int id = fireId ? fireId : ++Fired;
     if (!fireId)
       guest.Raise(EventCode::MissileFire,
                   Dictionary{{Key::HashCode, Unit(attacker)}, {Key::WeaponId, weapon}, {Key::FireId, id}});
@@ -80,9 +81,7 @@ struct BattleTable : RoomTable {
   int64_t Gold(const char* name) { return ThisWorld.Find(name).Keys.GetLong("Gold"); }
 
   List Units;
-
- private:
-  int _fireId = 0;
+  int Fired = 0;
 };
 
 }  // namespace
@@ -120,7 +119,12 @@ TEST_CASE_FIXTURE(BattleTable, "a duel against a hired pilot is fought, won and 
   Crash(eve, 0, 0);  // it has not heard the answer
   CHECK(eve.Content(EventCode::EventResponse)[Key::UniqueIndex].As<int>() == 7);
   Wait(5.1);
-  CHECK(See(eve, 0).Get<int>(Key::LifeCount) == 2);
+  const Dictionary again = See(eve, 0);
+  CHECK(again.Get<int>(Key::LifeCount) == 2);
+  const auto missiles = [](const Value& unit) {
+    return unit[Key::MissileProperty].As<Ref<Tarn::MissileProperty>>()->Count;
+  };
+  CHECK(missiles(again) == missiles(Units[0]) - Fired);
 
   ShootDown(eve, 0, 1);
   Wait(5.1);

@@ -10,6 +10,7 @@
 #include "config/stats/MatchAreaCfgData.h"
 #include "config/weapons/WeaponPriceCfgData.h"
 #include "engine/asset/Json.h"
+#include "engine/text/Text.h"
 #include "local/Crowd.h"
 #include "local/Goods.h"
 #include "local/Rewards.h"
@@ -77,6 +78,10 @@ static void ArmPlayer(const Player& player, const Pilot& pilot, size_t life, Dic
   const int plane = pilot.Planes[life];
   const auto weapons = New<WeaponProfile>();
   weapons->LoadProfile(player.Keys["MissileGr"].Text());
+  for (const auto& [key, used] : pilot.WeaponsUsed) {  // in earlier lives
+    const int id = ParseNumber<int>(key.Text).value_or(0);
+    if (!Config::GetWeaponPriceCfgData()->IsFreeWeapon(id)) weapons->SubWeaponAmount(id, used.To(0));
+  }
   const auto equipment = New<EquipmentProfile>();
   equipment->LoadProfile(player.Keys["Equipment"].Text());
   const Value technologies = Json::Parse(player.Keys["OwnerTechnology"].Text());
