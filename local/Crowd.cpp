@@ -11,7 +11,7 @@ static constexpr const char* kFirst[] = {"Night", "Iron", "Silver", "Storm", "Re
 static constexpr const char* kLast[] = {"Owl",   "Kestrel", "Baron",  "Comet",  "Lynx",
                                         "Otter", "Raven",   "Magpie", "Badger", "Swan"};
 /// Players come from everywhere.
-static constexpr const char* kOthers[] = {"Марта",    "雷鸟",   "Jürgen_K", "Łukasz",
+static constexpr const char* kOthers[] = {"Марта",    "雷鸟",   "Jürgen_K", "Tomek",
                                           "蓝天猎手", "つばめ", "하늘매",   "Françoise",
                                           "Ильич77",  "Çınar",  "飛燕",     "MaximilianVonHohenfels"};
 
