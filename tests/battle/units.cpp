@@ -10,9 +10,12 @@
 #include "battle/units/CannonProperty.h"
 #include "battle/units/Game.h"
 #include "battle/units/MirrorActionBase.h"
+#include "battle/units/MissileProperty.h"
 #include "battle/units/UnitHierarchyKeeper.h"
 #include "battle/units/bridges/UnitBridge.h"
+#include "battle/units/planes/PlaneActionBase.h"
 #include "battle/units/weapons/BulletMove.h"
+#include "battle/units/weapons/MissileTrace.h"
 #include "core/pool/GenericPoolManager.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Maths.h"
@@ -104,10 +107,11 @@ TEST_CASE("sides are friends only of themselves, and of nobody in a melee") {
   CHECK(!carrier->CaptureFlag);
 }
 
-TEST_CASE("a unit repeats the bursts that another client tells of") {
+TEST_CASE("a unit repeats the shots and flares that another client tells of") {
   const BattleWorld world;
-  const auto unit =
-      world.Build(world.Record(2, Camp::Red, {{CloudMsgKey::CannonProperty, New<Tarn::CannonProperty>()}}));
+  const auto unit = world.Build(world.Record(2, Camp::Red,
+                                             {{CloudMsgKey::CannonProperty, New<Tarn::CannonProperty>()},
+                                              {CloudMsgKey::MissileProperty, New<Tarn::MissileProperty>()}}));
   const auto action = unit->Action.As<MirrorActionBase>();
   const auto tell = [&](int fireId, bool pressed) {
     unit->CannonFire(std::make_shared<Dictionary>(Dictionary{
@@ -125,6 +129,22 @@ TEST_CASE("a unit repeats the bursts that another client tells of") {
   CHECK(action->LastCannonFireId == 7);
   tell(7, false);
   CHECK(!action->IsRemoteCannonPressed);
+
+  const auto target = world.Build(world.Record(3, Camp::Blue), {0, 0, 900});
+  const auto launch = [&](int weaponId) {
+    unit->MissileFire(std::make_shared<Dictionary>(Dictionary{
+        {CloudMsgKey::FireId, 4}, {CloudMsgKey::WeaponId, weaponId}, {CloudMsgKey::TargetHashCode, target->HashCode}}));
+    return BattleContext::GetMissileList().size();
+  };
+  CHECK(launch(31) == 0);  // the plane has none against the ground
+  CHECK(launch(99) == 0);
+  REQUIRE(launch(11) == 1);
+  CHECK(BattleContext::GetMissileList().front()->TargetUnitManager == target);
+  CHECK(BattleContext::GetMissileList().front()->FireId == 4);
+
+  unit->DecoyFire(std::make_shared<Dictionary>());
+  for (int i = 0; i < 50; i++) Frame::Step(0.02);
+  CHECK(unit->Action.As<PlaneActionBase>()->ActiveDecoyList.size() == 5);
 }
 
 TEST_CASE("the server's records let units be born, die and return") {
