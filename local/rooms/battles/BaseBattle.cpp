@@ -2,10 +2,10 @@
 
 #include "battle/ai/AIPlaneAttrCfgData.h"
 #include "battle/units/UnitNumbers.h"
+#include "battle/units/bridges/UnitActorNrMgr.h"
 #include "config/CfgDataCollection.h"
 #include "config/bases/BaseGuardBattleCoordCfgData.h"
 #include "config/bases/BaseGuardBattleUnitCfgData.h"
-#include "config/planes/PlaneParameterCfgData.h"
 #include "engine/type/Error.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/EventCode.h"
@@ -24,7 +24,7 @@ static Tarn::UnitType TypeAt(int position) {
 }
 
 void BaseBattle::AddUnits() {
-  int actorNr = 0;
+  int actorNr = UnitActorNrMgr::MinActorNr;
   for (const Pilot& pilot : Pilots) actorNr = std::max(actorNr, pilot.ActorNr);
   const auto units = Config::GetBaseGuardBattleUnitCfgData()->GetCfgUnits(1);
   if (!units) throw Error("There is no base to fight for.");
