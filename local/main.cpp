@@ -119,6 +119,7 @@ void Services::Run(int running, int ready) const {
   setsid();  // closing a terminal ends clients, one after the other
   // Whoever plays there is the owner of all phones.
   const int terminal = isatty(STDOUT_FILENO) ? fcntl(STDOUT_FILENO, F_DUPFD_CLOEXEC, 0) : -1;
+  const int starter = fcntl(STDERR_FILENO, F_DUPFD_CLOEXEC, 0);
   const std::string log = Folder + "/services.txt";
   if (std::freopen("/dev/null", "r", stdin) && std::freopen(log.c_str(), "w", stdout)) dup2(1, 2);
   int code = 1;
@@ -129,7 +130,13 @@ void Services::Run(int running, int ready) const {
     fs::remove(PaceFile());  // a killed one may have left it far ahead
     Updates updates(Folder + "/updates", Folders::Shipped);
     updates.Serve(server);
+    // Who plays there has to hear when his world is damaged.
+    const int listener = Log::Listen([starter](const Log::Entry& entry) {
+      if (entry.Type == LogType::Error) dprintf(starter, "%s\n", entry.Text.c_str());
+    });
     World world(Folder + "/players.json");
+    Log::Unlisten(listener);
+    close(starter);
     world.TutorialsDone = world.Experienced = !Newcomers;
     world.Quiet = Quiet;
     const Pace pace(PaceFile());

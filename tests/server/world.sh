@@ -43,8 +43,12 @@ wait $eve $bob 2> /dev/null  # a killed program takes some time to go
 
 # The services end with the last client.
 for _ in $(seq 100); do
-  kill -0 "$(cat "$world/services.lock")" 2> /dev/null || exit 0
+  kill -0 "$(cat "$world/services.lock")" 2> /dev/null || break
   sleep 0.1
 done
-echo "The services still run."
-exit 1
+kill -0 "$(cat "$world/services.lock")" 2> /dev/null && echo "The services still run." && exit 1
+
+# A damaged world goes on from its older copy, and the player hears of it.
+echo "{" > "$world/players.json"
+(play Eve 12 "done()") > "$world/eve.txt" 2>&1
+grep "players.json.* can't be read" "$world/eve.txt" && grep "Eve has 60" "$world/eve.txt"
