@@ -22,11 +22,14 @@ for script, complaint in pairs({
   ["Screen.Save(Folders.Writable .. '/../stolen.png')"] = file,
   ["UDownloader():DownloadAsync('https://127.0.0.1/', '/tmp/stolen', true)"] = file,
   ["FileHashUtils.MD5File('/etc/hostname')"] = file,
+  ["Common.PersistentDataUtils.SaveData('../../stolen', 'x')"] = file,
   ["Folders.Cache = '/tmp'"] = "can't be set",
   ["SecretStore.Get('token')"] = closed,
   ["TarnGUI.PopPage_AccountLogin.Remember()"] = closed,
   ["LuaState.Create():Run('while true do end')"] = closed,
   ["LuaEnvManager.Env()"] = closed,
+  ["CLI.CLIClient.TryInstall(1, '')"] = closed,
+  ["Clock.Scale = 1e12 Screen.Resize(1 << 30, 1 << 30)"] = "as large as that",
   ["while true do pcall(function() while true do end end) end"] = long,
   [loop .. "xpcall(loop, loop)"] = long,
   [loop .. "Task.Run(loop)"] = long,
@@ -42,6 +45,8 @@ for script, complaint in pairs({
   assert(os.clock() - start < 5, script .. " takes long")
 end
 assert(user.UserAlias ~= "read")
+
+Clock.Scale = 1
 
 local colon = LanguageManager.GetLanguageColon()
 -- A request for a file ends like one to nowhere.

@@ -7,6 +7,7 @@ float Clock::Scale = 1;
 namespace {
 
 constexpr double kLongestFrame = 0.1;  // seconds: after a hang the game goes on where it was
+constexpr float kFastest = 100;        // of the scale: whatever somebody sets, a frame ends
 constexpr double kFixedStep = 0.02;    // exactly, unlike the float: steps are counted in it for hours
 constexpr int kMostFixedSteps = 5;
 
@@ -42,9 +43,9 @@ void Begin(double real, double seconds) {
   frameBegan = real;
   frameCount++;
   unscaledFrame = static_cast<float>(seconds);
-  frameScale = Clock::Scale;
+  frameScale = Clock::Scale > 0 ? std::min(Clock::Scale, kFastest) : 0;  // also when it is no number
   lastFrames[frameCount % lastFrames.size()] = unscaledFrame;
-  const double scaled = seconds * static_cast<double>(Clock::Scale);
+  const double scaled = seconds * static_cast<double>(frameScale);
   frame = static_cast<float>(scaled);
   game += scaled;
 }

@@ -143,7 +143,9 @@ void Screen::ReadWindow() {
 }
 
 void Screen::Resize(int width, int height) {
+  constexpr int kMost = 8192;
   if (width < 1 || height < 1) throw ArgumentError("The screen needs at least one pixel.");
+  if (width > kMost || height > kMost) throw ArgumentError("No screen is as large as that.");
   wanted = {width, height};
   if (isVisible) {
     int points, pixels;  // fine displays have several pixels in a point
