@@ -115,3 +115,18 @@ TEST_CASE("an emitter makes particles only while it is told to") {
   Frame::Step(0.1);
   CHECK(emitter.Particles().size() == before);
 }
+
+TEST_CASE("no system makes more particles than a frame can bear") {
+  const auto object = SceneObject::Create("particles");
+  auto& system = object->Add<ParticleSystem>();
+  system.MaxParticles = INT_MAX;
+  system.Rate = 1e12f;
+  for (const float duration : {5.0f, 1e-30f}) {
+    system.Duration = duration;
+    system.Play();
+    system.Simulate(0.1f);
+    system.Emit(INT_MAX);
+    CHECK(system.Particles().size() == 10'000);
+  }
+  DestroyNow(object);
+}

@@ -5,6 +5,10 @@
 #include "engine/object/Clock.h"
 #include "engine/object/Random.h"
 
+// Whatever a system is told, a frame ends.
+static constexpr int kMost = 10'000;
+static constexpr float kShortestTurn = 0.001f;
+
 void ParticleSystem::OnEnable() {
   if (AutoPlay) Play(false);
 }
@@ -49,11 +53,11 @@ static glm::vec3 DirectionWithin(float degrees) {
 }
 
 void ParticleSystem::Emit(int count) {
-  while (count-- > 0) Make(0, {}, {});
+  for (int i = std::min(count, kMost); i > 0; i--) Make(0, {}, {});
 }
 
 void ParticleSystem::Make(float age, glm::vec3 back, glm::vec3 inherited) {
-  if (static_cast<int>(_particles.size()) >= MaxParticles) return;
+  if (static_cast<int>(_particles.size()) >= std::min(MaxParticles, kMost)) return;
   const auto varied = [&](float value) { return value * Random::Range(1 - Spread, 1 + Spread); };
   glm::vec3 direction(0, 0, 1), place(0);
   if (Shape == EmitShape::Sphere) {
@@ -93,7 +97,7 @@ void ParticleSystem::EmitDue(float seconds) {
       if (burst.Time >= _time && burst.Time < end) _due += static_cast<float>(burst.Count);
     }
     seconds -= end - _time;
-    isNewTurn = Loop && end == Duration && Duration > 0;
+    isNewTurn = Loop && end == Duration && Duration > kShortestTurn;
     _time = isNewTurn ? 0 : end;
   } while (isNewTurn && seconds > 0);
 
@@ -103,6 +107,7 @@ void ParticleSystem::EmitDue(float seconds) {
   const bool hasJumped = glm::length(_way) > kFastest * step;
   const glm::vec3 way = LocalSpace || hasJumped ? glm::vec3(0) : _way;
   const glm::vec3 inherited = step > 0 ? way / step * InheritVelocity : glm::vec3(0);
+  _due = std::min(_due, static_cast<float>(kMost));
   const float whole = std::floor(_due), made = _due - before;
   for (float i = 1; i <= whole; i++) {
     const float ago = std::clamp(1 - (i - before) / made, 0.0f, 1.0f);
