@@ -1,5 +1,5 @@
 -- What walks share: a player's eyes and fingers. See ARCHITECTURE.md, "Tests".
-local patience = 60  -- seconds of the client's clock
+patience = 60  -- seconds of the client's clock
 
 -- Fails for errors that were logged and that the walk did not expect, and for keys in the place of texts.
 local expected = {}
@@ -173,9 +173,10 @@ end
 -- Another client plays in the same world, and follows a script of its own. The result waits for its end:
 --   local eve = partner("Eve", "login() ... done()")  ...  eve()
 function partner(name, script)
-  local ended = startClient(name, script)
+  -- On a busy machine the others may still load while the clock of one runs on.
+  local ended = startClient(name, "patience = 400 " .. script)
   return function()
-    local code = await("the end of " .. name, ended, 600)
+    local code = await("the end of " .. name, ended, 1800)
     assert(code == 7, name .. " has failed: see the log in players/" .. name)
   end
 end
