@@ -5,7 +5,7 @@ SelectPlaneManager.SetPlaneList(M.REALTIME_ACT_BDB, {101})
 SelectPlaneManager.SetPlaneList(M.REALTIME_FREE_FLIGHT, {101})
 
 local function fly(mode)
-  if mode ~= M.REALTIME_FREE_FLIGHT then RealtimeHelper.GroupAutoMatch(mode, 0, nil, 60, true) end
+  if mode ~= M.REALTIME_FREE_FLIGHT then RealtimeHelper.GroupAutoMatch(mode, 0, nil, mode == M.REALTIME_ACT_BDB and 300 or 60, true) end
   await("the battle", function() return room:IsInBattle() and room.FinishLoadBattlefield and room.GameMode == mode end)
   return BattlefieldMgr.Inst()
 end
@@ -18,6 +18,34 @@ local function leave()
   tap(text("Back"))
   await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level3").Valid end)
   check()
+end
+
+-- The player shoots at both buildings of the others until they fall. Then everything stands again, once.
+local function winRound(field)
+  local targets = {}
+  for _, unit in ipairs(field.OtherUnits) do
+    if unit.UnitType == Tarn.UnitType.Building and unit.Camp ~= field.Player.Camp then targets[#targets + 1] = unit end
+  end
+  assert(#targets == 2)
+  for _, target in ipairs(targets) do
+    local fallen = target.DieCount
+    await("the fall of a building", function()
+      local me = field.Player
+      if me:IsAlive() and not EnterAnimMgr.IsAnimPlaying() then
+        local way = Vector(300, -250, 0)
+        me.Bridge:SetPositionAndRotation(target.Bridge:Position() - way, LookRotation(way))
+        Messenger.Broadcast("CannonPress", true)
+      end
+      return target.DieCount > fallen
+    end, 200)
+  end
+  await("the next round", function()
+    for _, unit in ipairs(field.AllUnits) do
+      if not (unit:IsAlive() and unit.Bridge:RootObject():Active()) then return false end
+    end
+    return true
+  end, 20)
+  assert(field.GameController:OwnScore() >= 2 and #BattleContext.GetAllUnits() == #field.AllUnits)
 end
 
 for _, case in ipairs({
@@ -36,6 +64,7 @@ for _, case in ipairs({
   end)
   wait(Seconds(8))
   picture(M[mode])
+  if mode == M.REALTIME_ACT_BDB then winRound(field) end
   if mode == M.REALTIME_ACT_SC then  -- who is out needn't wait for the end
     field.Player.Bridge:SetPosition(Vector(500, -900, 500))
     await("his fall", function() return field.Player.DieCount == 1 end)
