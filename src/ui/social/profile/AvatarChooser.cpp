@@ -18,6 +18,7 @@ void AvatarChooser::OnCreate() {
 }
 void AvatarChooser::OnBringIn() {
   if (scroll) scroll->SetPosition(1, 1);
+  selectedItem = lastEquippedItem = nullptr;  // what he wears may be in none of the lists
   Run(Load());
   RefreshSelected(CurrentId());
   Messenger::AddListener("UserProfileUpdated", this, &AvatarChooser::OnProfileUpdate);
