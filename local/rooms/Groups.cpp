@@ -242,7 +242,8 @@ void Groups::Advertise(Group& group, const Member& member, const Dictionary& wis
                  InputFilter::FromOthers(wish.Get<std::string>(CloudMsgKey::GameMsg), kLongestLine));
   properties.Set(Key::SendToChannelTime, _server.Now());
   properties.Set(CloudMsgKey::CreatUserId, member.Player);
-  properties.Set(CloudMsgKey::IsVip, wish.Get<bool>(CloudMsgKey::IsVip));
+  const Player& player = *_server.ThisWorld.FindNumber(member.Player);
+  properties.Set(CloudMsgKey::IsVip, player.Keys.GetDouble("Vip") > _server.ThisWorld.Seconds());
   for (const uint8_t key : {Key::UserId, Key::NickName, CloudMsgKey::UserAvatar, CloudMsgKey::TeamId,
                             CloudMsgKey::TeamAvatar, CloudMsgKey::TeamName}) {
     if (record.Has(key)) properties.Set(key, record[key]);
@@ -289,12 +290,15 @@ static List OnlyOwn(const Value& ids, int otherwise, Owns owns) {
 
 Dictionary Groups::RecordOf(const Player& player, const Dictionary& told) const {
   Dictionary record;
-  constexpr uint8_t kChoices[] = {Key::MatchFactor1,      Key::MatchFactor2,          CloudMsgKey::CannonId,
-                                  CloudMsgKey::MissileId, CloudMsgKey::MissileGrId,   CloudMsgKey::DecoyId,
-                                  CloudMsgKey::PlayEntry, CloudMsgKey::GroupAutoStart};
-  for (const uint8_t key : kChoices) {
-    if (told.Has(key)) record.Set(key, told[key]);
+  // Whatever is of another kind would trouble the others.
+  for (const uint8_t key : {CloudMsgKey::CannonId, CloudMsgKey::MissileId, CloudMsgKey::MissileGrId,
+                            CloudMsgKey::DecoyId, CloudMsgKey::PlayEntry}) {
+    record.Set(key, told.Get<int>(key));
   }
+  for (const uint8_t key : {Key::MatchFactor1, Key::MatchFactor2}) record.Set(key, told.Get<float>(key));
+  record.Set(CloudMsgKey::GroupAutoStart, told.Get<bool>(CloudMsgKey::GroupAutoStart));
+  constexpr size_t kMostPlanes = 3;
+  if (told[CloudMsgKey::PlaneIds].Size() > kMostPlanes) throw ArgumentError("Nobody flies so many planes.");
   const Value planes = Json::Parse(player.Keys["OwnerPlanes"].Text()), coats = Json::Parse(player.Keys["Coat"].Text());
   const int first = planes[size_t{0}].To(101);
   const List chosen = OnlyOwn(told[CloudMsgKey::PlaneIds], first, [&](int plane) { return OwnsPlane(player, plane); });
@@ -427,6 +431,7 @@ Dictionary Groups::SettingsOf(GameMode mode, const Group& group) {
 void Groups::Begin(GameMode mode, const std::vector<std::pair<Group*, uint8_t>>& sides) {
   ::Match match{_server.RandomId(), SettingsOf(mode, *sides.front().first), {}};
   for (const auto& [group, side] : sides) {
+    group->MatchesSince = group->ReadySince = 0;  // one that can't begin is not tried again and again
     for (const Member& member : group->Members) {
       // In practice a group fights itself; in free flight nobody does.
       const bool isBlue = !GameModeHelper::IsPracticeMode(mode) || member.Seat() % 2 == 0;

@@ -61,6 +61,8 @@ TEST_CASE_FIXTURE(GroupTable, "a group tells all members what the world knows of
 
   Ask(bob, Code::UpdateGroup, {{Key::GroupProperties, Dictionary{{CloudMsgKey::GameTime, 7}}}});  // he isn't the master
   CHECK(eve.Event(Code::UpdateGroup)[Key::GroupProperties][CloudMsgKey::GameTime].IsNone());
+  Ask(bob, Code::UpdateGroup, {{Key::ActorProperties, Dictionary{{CloudMsgKey::CannonId, "a text"}}}});
+  CHECK(eve.Event(Code::UpdateGroup).IsNone());
   Ask(bob, Code::ChatInGroup, {{Key::ChatContent, "<size=900>hello"}, {Key::NickName, "Eve"}});
   const Value line = eve.Event(Code::ChatInGroup);
   CHECK(TextOf(line, Key::ChatContent) == "hello");

@@ -15,7 +15,6 @@
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimeHelper.h"
 #include "net/realtime/group/GroupEventCode.h"
-#include "net/realtime/group/GroupResult.h"
 #include "net/realtime/group/ParameterKey.h"
 #include "profiles/goods/VipProfile.h"
 #include "profiles/planes/CoatProfile.h"
@@ -27,8 +26,6 @@
 
 using Key = ParameterKey;
 using Code = Realtime::GroupEventCode;
-
-std::string GroupResult::ToString() const { return Format("Success : {0}, Code : {1}", Success, Code); }
 
 Group::Group(std::string id, const DictionaryRef& properties, const std::vector<DictionaryRef>& members)
     : Id(std::move(id)) {

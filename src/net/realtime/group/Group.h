@@ -34,7 +34,6 @@ class Group : public Object {
   ::GameMode GameMode() const;
   ::TerrainName TerrainName() const;
   int MaxPlayerCount() const;
-  std::string ToString() const { return Id; }
 
   // ---- its members
   /// In the order in which they came.

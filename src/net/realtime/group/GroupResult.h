@@ -1,5 +1,5 @@
 #pragma once
-#include <string>
+#include <cstdint>
 
 #include "net/realtime/group/GroupResultCode.h"
 
@@ -9,6 +9,4 @@ struct GroupResult {
 
   bool Success = false;
   uint8_t Code = 0;  // see `GroupResultCode`
-
-  std::string ToString() const;
 };
