@@ -1,6 +1,7 @@
 #include "battle/presentation/audio/AudioManager.h"
 
 #include "app/content/Loader.h"
+#include "engine/render/Camera.h"
 
 void AudioManager::Construct() {}
 void AudioManager::Release() { _pools.clear(); }
@@ -12,6 +13,16 @@ int AudioManager::PlayClip(const std::string& clipPath, glm::vec3 position, floa
 int AudioManager::PlayClip(const std::string& clipPath, const Ref<SceneObject>& target, float volume) {
   const auto source = GetInterruptibleAudioSource(clipPath);
   return source ? source->PlayClip(volume, target) : -1;
+}
+
+int AudioManager::PlayClipInterruptible(const std::string& clipPath, glm::vec3 position, float volume) {
+  return PlayClip(clipPath, position, volume);
+}
+int AudioManager::PlayClipInterruptible(const std::string& clipPath, const Ref<SceneObject>& target, float volume) {
+  return PlayClip(clipPath, target, volume);
+}
+void AudioManager::PlayeGUIClip(const std::string& clipPath) {
+  if (const auto camera = Camera::Main()) PlayClip(clipPath, camera->Owner().Position(), 1);
 }
 
 void AudioManager::StopClip(int playID) {

@@ -18,6 +18,11 @@ class AudioManager : public MonoSingleton<AudioManager> {
   // plays again; -1 without a clip's name.
   int PlayClip(const std::string& clipPath, glm::vec3 position, float volume);
   int PlayClip(const std::string& clipPath, const Ref<SceneObject>& target, float volume);
+  // The same for scripts.
+  int PlayClipInterruptible(const std::string& clipPath, glm::vec3 position, float volume);
+  int PlayClipInterruptible(const std::string& clipPath, const Ref<SceneObject>& target, float volume);
+  /// Right where the scene's main camera is.
+  void PlayeGUIClip(const std::string& clipPath);
   void StopClip(int playID);
   /// Those whose last play is among these.
   std::vector<Ref<MyBaseAudioSource>> GetAudioSourceList(const std::vector<int>& playIDList) const;

@@ -11,6 +11,10 @@ void MyBaseAudioSource::Init(const Ref<AudioClip>& clip) {
 }
 void MyBaseAudioSource::RefreshPlayID() { playID = Random::Range(1, 2'147'483'646); }
 
+std::string MyBaseAudioSource::GetClipName(const std::string& clipPath) {
+  return clipPath.substr(clipPath.rfind('/') + 1);  // all of it, when there are none
+}
+
 int MyBaseAudioSource::PlayClip(float volume, glm::vec3 position) {
   target = nullptr;
   Owner().SetPosition(position);

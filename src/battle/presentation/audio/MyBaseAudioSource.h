@@ -14,6 +14,8 @@ class MyBaseAudioSource : public Component {
   /// Of the last play, at least 1.
   int PlayID() const { return playID; }
   void RefreshPlayID();
+  /// Without its folders.
+  static std::string GetClipName(const std::string& clipPath);
 
   Ref<AudioSource> audioSource;
   /// What it follows.

@@ -88,7 +88,8 @@ void Woods::LateUpdate() {
   for (const Tile& tile : _tiles) {
     const glm::vec3 copies = glm::round((viewer - tile.Place) / size);
     const glm::vec3 place = tile.Place + glm::vec3(copies.x, 0, copies.z) * size;
-    const glm::vec3 way = glm::abs(viewer - place);
+    // From high above they end sooner: there the ground is plainer, and would cover their feet.
+    const glm::vec3 way = glm::abs(viewer - place) * glm::vec3(1, 1.5f, 1);
     const float distance = glm::length(glm::max(way - glm::vec3(half, 0, half), glm::vec3(0)));
     tile.Shown->Mesh = hasTrees && distance < Reach ? tile.Trees : nullptr;
     if (tile.Shown->Mesh) tile.Shown->Owner().SetLocalPosition(place);
