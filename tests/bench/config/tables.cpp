@@ -8,6 +8,7 @@
 #include "engine/type/Type.h"
 #include "tests/bench/InstalledTables.h"
 #include "tests/bench/Limits.h"
+#include "tools/pack/Rota.h"
 
 namespace fs = std::filesystem;
 
@@ -47,7 +48,11 @@ static const Limit manyPlanes = Cost("FindTechnologyLimit/200") <= 20 * Cost("Fi
 static void LoadAllTables(benchmark::State& state) {
   std::vector<Archive::Content> files;
   for (const auto& file : fs::directory_iterator("content/encrypted/configfile")) {
-    files.push_back({file.path().filename(), ReadFile(file.path())});
+    const fs::path name = file.path().filename();
+    const std::string text = ReadFile(file.path());
+    const bool isRota = name.stem().extension() == ".rota";
+    files.push_back(
+        {isRota ? name.stem().stem().string() + ".json" : name.string(), isRota ? WriteOutRota(text, name) : text});
   }
   const InstalledTables installed(files);
 
