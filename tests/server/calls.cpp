@@ -85,6 +85,7 @@ struct Hangar : ContentFolder {
     for (const char* table : {"goldenHelmetRwd", "goldenHelmetTask", "goldenHelmetMisc"}) {
       Write("encrypted/configfile/" + std::string(table) + ".json", "{}");
     }
+    GameTables::Copy(*this, "encrypted/configfile");
     Write("encrypted/configfile/expData.json", R"({"1": {"exp": 0}, "2": {"exp": 100}, "3": {"exp": 300}})");
     Write("encrypted/configfile/planeEtcInfo.json", R"({"102": {"cat": "B", "gifPri": 5}})");
     Write("encrypted/configfile/coatEtc.json", R"({"10201": {"plane": 102, "typ": 1, "gifPri": 5}})");
@@ -371,7 +372,7 @@ static const Calls testCalls{
      }},
 };
 
-TEST_CASE("an account is offered to whoever has its store's id") {
+TEST_CASE_FIXTURE(GameTables, "an account is offered to whoever has its store's id") {
   World world;
   Player& first = world.Find("first");
   world.Begin(first);
