@@ -6,7 +6,7 @@ tap("HypermarketPage/Bg/LeftBtns/Scroll View/Viewport/Content/HypermarketBtn_2")
 tap(LocalizeUtils.GetPlaneName(203))
 local page, profile = open("Hypermarket_Plane_BuyPage"), UserProfile.Inst()
 assert(page.Price == 480 and page.Discount ~= "")
-skip(3 * 86400)
+skip(20 * 86400)  -- more planes may be offered then, and this one has to wait its turn
 
 local before = profile:Diamond()
 local function buy() tap("Hypermarket_Plane_BuyPage/Panel/Body/Btn_Buy") end
