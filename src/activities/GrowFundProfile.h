@@ -25,6 +25,6 @@ class GrowFundProfile : public Object {
  private:
   double _end = 0;
   float _yuan = 0, _dollars = 0;
-  int _received = 0;     // a bit for each task
-  int _finalLevel = -1;  // when it ended; -1: that has yet to be noted
+  int _received = 0;    // a bit for each task
+  int _finalLevel = 0;  // when it ended; -1: that has yet to be noted
 };
