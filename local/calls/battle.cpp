@@ -20,6 +20,7 @@
 #include "local/Goods.h"
 #include "local/Periods.h"
 #include "local/Rewards.h"
+#include "profiles/records/NavalBattleProfile.h"
 #include "server/calls/RPCCode.h"
 
 using Config = CfgDataCollection;
@@ -141,6 +142,10 @@ static void ReadMission(BattleStatus_Offline& status, const Dictionary& report, 
     naval->mLev = ReadNumber(report, "mLev", 1, 100);
     const auto level = table->GetNavalBattleLevelBean(status.missionID, naval->mLev);
     Check(level && table->IsOpen(status.missionID));
+    NavalBattleProfile record;  // they open one after the other, as the player's own client has it
+    record.LoadProfile(player.Keys["TaskWarship"].Text());
+    Check(record.IsPreviousMissionPassedLevel1(status.missionID) &&
+          naval->mLev <= record.GetMissionLevel(status.missionID));
     const int tasks = static_cast<int>(level->subtaskList.size());
     naval->taskMask = ReadNumber(report, "taskMask", 0, (1 << tasks) - 1);
     naval->cbAtTask = ReadNumbers(report, "cbAtTask", 1, tasks);

@@ -63,3 +63,36 @@ TEST_CASE_FIXTURE(GameTables, "the game server pays each battle once, and only w
   CHECK(counts["rwdGold"].To(0) == origin + origin / 2);
   CHECK(post(Json::Write(good)) == RPCCode::BattleResultCalcError);
 }
+
+TEST_CASE_FIXTURE(GameTables, "naval missions and levels are paid in their order") {
+  World world;
+  world.Now = [] { return 1'700'000'000'000; };
+  Player& player = world.Find("somebody");
+  Answer(world, player, "Login", List());
+  int start = 1'699'999'000;
+  const auto win = [&](int mission, int level) {
+    const Dictionary report{{"gameMode", "LABS_NAVAL_BATTLE"},
+                            {"missionID", mission},
+                            {"startTime", ++start},
+                            {"finishTime", start + 90},
+                            {"gameTime", 90},
+                            {"criCnt", 0},
+                            {"npcPlaneList", List()},
+                            {"totalDamage", 700},
+                            {"totalLostHp", 50},
+                            {"#win", 1},
+                            {"taskMask", 7},
+                            {"mLev", level},
+                            {"cbAtTask", List()},
+                            {"mbAtTask", List{1, 2}}};
+    return Answer(world, player, "HandleOfflineGameResult", List{Json::Write(report)})["code"].To(0) ==
+           RPCCode::SuccessCode;
+  };
+  CHECK_FALSE(win(1, 2));
+  CHECK_FALSE(win(2, 1));
+  CHECK(win(1, 1));
+  CHECK(win(1, 2));
+  CHECK(win(2, 1));
+  CHECK_FALSE(win(2, 3));
+  CHECK_FALSE(win(3, 9));
+}

@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 
+#include "app/content/Loader.h"
 #include "battle/ai/units/AIControl.h"
 #include "battle/ai/units/AIPlaneAction.h"
 #include "battle/flow/BattleContext.h"
@@ -10,10 +11,13 @@
 #include "battle/units/UnitManager.h"
 #include "battle/units/planes/PlaneHierarchyKeeper.h"
 #include "battle/units/planes/PlayerPlaneHierarchyKeeper.h"
+#include "battle/units/ships/Warship.h"
 #include "battle/units/weapons/BulletMove.h"
 #include "battle/units/weapons/DecoyOne.h"
 #include "battle/units/weapons/MissileTrace.h"
 #include "config/CfgDataCollection.h"
+#include "config/bases/NavalBattleCfgData.h"
+#include "config/bases/NavalBattleUnitCoordCfgData.h"
 #include "core/HashCodeMgr.h"
 #include "core/pool/GenericPoolManager.h"
 #include "dev/Stage.h"
@@ -145,6 +149,57 @@ static void Think(benchmark::State& state) {
 }
 BENCHMARK(Think)->Name("Battle/Think")->Arg(1)->Arg(16);
 
+/// The fullest task against warships: three of them, their escort, and the player with three wingmen. Nobody falls.
+static void FightWarships(benchmark::State& state) {
+  for (const auto& plane : Battle().Planes) {
+    plane->Owner().SetActive(false);
+    BattleContext::RemoveUnitFromList(plane->UnitManager);
+  }
+  std::vector<Ref<SceneObject>> made;
+  const auto missions = CfgDataCollection::GetNavalBattleCfgData();
+  const auto task = missions->GetNavalBattleLevelBean(4, 3)->GetSubtaskBean(3);
+  const auto place = [](const std::string& id) {
+    return CfgDataCollection::GetNavalBattleUnitCoordCfgData()->GetCoord(id);
+  };
+  for (size_t i = 0; i < task->enemyWarshipList.size(); i++) {
+    const std::string& ship = task->enemyWarshipList[i];
+    const auto coord = place(task->enemyWarshipCoordList[i]);
+    made.push_back(
+        Instantiate(Loader::GameEctPrefabLoader(missions->GetWarshipPrefabName(ship)), coord.position, coord.rotation));
+    made.back()->Get<Warship>()->Init(missions->GetWarshipCode(ship), task->enemyCannonBatteryLev,
+                                      task->enemyMissileBatteryLev);
+  }
+  const glm::vec3 start = place(task->playerCoordList.front()).position;
+  const auto player = GameObjectCreator::CreateLocalPlayerPlaneInOfflineMode(task->enemyPlaneModel, start, {}, 1);
+  made.emplace_back(&player->Owner());
+  for (int i = 0; i < task->enemyPlaneAmt + 3; i++) {
+    const bool isWingman = i < 3;
+    const auto plane = GameObjectCreator::CreateOfflineNpcUnit(
+        {.aiID = isWingman ? 15000 + task->enemyPlaneModel : task->enemyPlaneLev,
+         .hashCode = HashCodeMgr::GetHashCode(),
+         .unitId = task->enemyPlaneModel,
+         .camp = isWingman ? Camp::Blue : Camp::Red,
+         .position =
+             isWingman ? start + Random::OnSphere() * 150.f : place(task->enemyPlaneCoordList.front()).position});
+    made.emplace_back(&plane->Owner());
+  }
+
+  const auto step = [] {
+    for (const auto& unit : BattleContext::GetAllUnits()) unit->Action->HP = 1e9;
+    Frame::Step(1.0 / 60);
+  };
+  for (int i = 0; i < 1200; i++) step();  // by then all of them fire
+  for (auto _ : state) step();
+
+  for (const auto& unit : std::vector(BattleContext::GetAllUnits())) BattleContext::RemoveUnitFromList(unit);
+  for (const auto& object : made) DestroyNow(object);
+  for (const auto& plane : Battle().Planes) {
+    plane->Owner().SetActive(true);
+    BattleContext::AddUnitToList(plane->UnitManager);
+  }
+}
+BENCHMARK(FightWarships)->Name("Battle/FightWarships");
+
 /// The player's flight among all of them, half of which he sees.
 struct PlayersFlight {
   PlayersFlight() {
@@ -234,6 +289,7 @@ BENCHMARK(PrepareBattle)->Name("Flight/PrepareBattle");
 
 static Cost Milliseconds(double most) { return 0 * Cost("Battle/FlyAndFire/0") + 1e6 * most; }
 static const Limit frame = Cost("Battle/FlyAndFire/1") <= Milliseconds(1);
+static const Limit warships = Cost("Battle/FightWarships") <= Milliseconds(2);
 static const Limit moreShots = Cost("Battle/FlyAndFire/2") <= 2.3 * Cost("Battle/FlyAndFire/1");
 static const Limit thinking = Cost("Battle/Think/16") <= Milliseconds(0.25);
 static const Limit morePilots = Cost("Battle/Think/16") <= 20 * Cost("Battle/Think/1");
