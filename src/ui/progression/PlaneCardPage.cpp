@@ -120,11 +120,12 @@ void PlaneCardPage::RefreshPlaneList(std::vector<int> planes) {
     for (const auto& row : PlaneCardList.Items()) row->Active = false;
     return;
   }
-  if (Han::Exist()) Han::Inst()->UpdateShowPlane(planes);
   if (clickToSwitchFilter && Han::Exist() && planes[0] != Han::ShownPlane()) {
     Han::Inst()->FocusPlane(planes[0], 0);
     clickToSwitchFilter = false;
   }
+  // Last, since another plane has shown its class here for a moment: swipes go through what the player sees.
+  if (Han::Exist()) Han::Inst()->UpdateShowPlane(planes);
   Stop(_filling);
   if (Owner().Active()) _filling = Run(FillList(std::move(planes)));
 }

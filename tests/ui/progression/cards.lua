@@ -36,6 +36,12 @@ check("302* 205 101", 302)
 assert(main.CurrentPlaneState == 1)
 tap(content .. 1)
 check("302 205* 101", 205)
+tap(content .. 0)
+filter(2)
+filter(1)
+wait(Drag(Vector2(560, 300), Vector2(360, 300), 0.1))
+assert(Han.Inst().CurrentPlaneId == 205, "swipes go through the cards that he sees")
+wait(Seconds(0.5))
 filter(3)  -- a class: first those that he has
 check("205* 201 202", 205)
 
