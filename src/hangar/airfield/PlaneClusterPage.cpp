@@ -14,7 +14,6 @@
 #include "text/LanguageManager.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageMgr.h"
-#include "ui/pages/TipsMar.h"
 
 namespace TarnGUI {
 
@@ -90,9 +89,7 @@ void PlaneClusterPage::OnTapShare() {
   const auto picture = GetShareTexture(laymask2d, laymask3d);
   if (!picture) return;
   const int flag = AirportFleet::FleetOwner == AirportFleetOwner::Player ? 1 : 2;
-  if (!PageMgr::ShowPopPage("PopPage_SharePage", PageParam::Hash("texture", picture, "flag", flag))) {
-    TipsMar::Create("ComingSoon");
-  }
+  PageMgr::ShowPopPage("PopPage_SharePage", PageParam::Hash("texture", picture, "flag", flag));
 }
 
 Ref<Texture> PlaneClusterPage::GetShareTexture(int laymask2d, int laymask3d) {

@@ -81,8 +81,6 @@ bool AutoPopPageManager::CanShowNext() { return !TutorialMgr::IsWork() && !AnyPo
 void AutoPopPageManager::ShowPage(const std::string& pageName) {
   if (ProfileMgr::Prefs().GetInt(FlagOf(pageName)) != 0) return;
   if (pageName == kSeasonPage && !IsSeasonOn()) return;
-  // The player has not asked for it: one that is still to come says nothing, and stays due.
-  if (!PageMgr::Exists(pageName)) return;
   PageMgr::ShowPopPage(pageName);
   SetFlag(pageName, true);
 }

@@ -200,8 +200,10 @@ void MainPage::RefreshWeapon() {
 void MainPage::RefreshBoost() {
   const auto boosts = ProfileMgr::PremiumProfile();
   const bool isVip = ProfileMgr::VipProfile()->IsVip();
+  const bool wasActive = BoostActive;
   BoostActive = boosts->IsAnyActive() || isVip;
-  if (!BoostActive && PageMgr::IsPageActice("PopPage_Boost")) PageMgr::Hide("PopPage_Boost");
+  // It closes with the last boost. Who has none may read in peace what they are.
+  if (wasActive && !BoostActive && PageMgr::IsPageActice("PopPage_Boost")) PageMgr::Hide("PopPage_Boost");
 
   if (BoostList.Count() == 0) {
     for (const auto& boost : CfgDataCollection::GetPremiumCfgData()->PremiumList) {

@@ -60,6 +60,7 @@ class MainPage : public AbstractPage {
   float cellWith = 100;
   float animTime = 0.5f;
   Ref<Box> fightBtn, singleBtn, missileBtn, refitBtn;  // for the tutorial to point at
+  Ref<Box> chatBtn;
 
   void OnCreate() override;
   void OnBringIn() override;
@@ -77,8 +78,7 @@ class MainPage : public AbstractPage {
   /// Slides the bars out, then runs the action: the way to every other full screen.
   void ExitMe(Action<> completeHandle);
   void EnterMe();
-  /// The same; for a page that is not there yet, the player stays and reads that.
-  void Leave(const std::string& page, Action<> open);
+  /// The same, to another page.
   void Leave(const std::string& page, const PageParam& param = {});
 
   // ---- what changes

@@ -7,6 +7,7 @@
 #include "messaging/GiftMsgProfile.h"
 #include "messaging/MessageHandler.h"
 #include "messaging/TeamProfile.h"
+#include "net/realtime/RealtimePlugin.h"
 #include "profiles/records/ReputationProfile.h"
 #include "server/player/GameFuncMgr.h"
 #include "server/player/ProfileMgr.h"
@@ -26,18 +27,19 @@ namespace TarnGUI {
 
 static Ref<UIMark::MarkManager> Marks() { return UIMark::MarkManager::InstAC(); }
 
-void MainPage::Leave(const std::string& page, Action<> open) { PageMgr::Exists(page) ? ExitMe(open) : open(); }
 void MainPage::Leave(const std::string& page, const PageParam& param) {
-  Leave(page, [=] { PageMgr::ShowBasePage(page, param); });
+  ExitMe([=, this] {
+    if (!PageMgr::ShowBasePage(page, param)) EnterMe();
+  });
 }
 
 // ---------------------------------------------------------------- the player, money and settings
 
 void MainPage::OnTapAvatar() {
-  Leave("PopPage_Profile", [] { PageMgr::ShowPopPage("PopPage_Profile"); });
+  ExitMe([] { PageMgr::ShowPopPage("PopPage_Profile"); });
 }
 void MainPage::OnTapStore() {
-  Leave("HypermarketPage", [] { PageHepler::RedircetToPage(1012); });
+  ExitMe([] { PageHepler::RedircetToPage(1012); });
 }
 void MainPage::OnTapLevelBubble() {
   BubbleManager::Inst()->Show("GeneralBubble", BubbleDirection::Bottom,
@@ -77,8 +79,7 @@ void MainPage::OnTapOA() { PageMgr::ShowPopPage("DailyFilexiblePage"); }
 // ---------------------------------------------------------------- the bar of functions
 
 void MainPage::OnTapLucky() {
-  Leave("LuckyChestPage",
-        [] { PageHepler::RedircetToBasePage("LuckyChestPage", "MainPage", "", "", "", PageParam::Hash("index", 0)); });
+  ExitMe([] { PageHepler::RedircetToBasePage("LuckyChestPage", "MainPage", "", "", "", PageParam::Hash("index", 0)); });
 }
 void MainPage::OnTapRepository() { Leave("RepositoryPage"); }
 
@@ -166,7 +167,8 @@ void MainPage::OnTapFreeFight() {
   RealtimeHelper::FreeFightMatch().Then(Action<GroupResult>(this, &MainPage::ShowGroup));
 }
 void MainPage::ShowGroup(GroupResult result) {
-  result.Success ? Leave("GroupRoomPage") : PageHepler::ShowDisconnectPage();
+  // Who is in a group already gets no second one, and finds back to his.
+  result.Success || RealtimePlugin::Group ? Leave("GroupRoomPage") : PageHepler::ShowDisconnectPage();
 }
 
 }  // namespace TarnGUI

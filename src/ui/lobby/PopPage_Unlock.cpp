@@ -117,7 +117,13 @@ void PopPage_Unlock::FlyToButton() {
 }
 
 void PopPage_Unlock::FlyToPlace() {
-  TargetAnchorPos = unlockSibling == kAmongModes ? glm::vec2(784, -385) : glm::vec2(-892, -310);
+  const bool isMode = unlockSibling == kAmongModes;
+  const auto page = OpenMainPage();
+  const auto& button = isMode ? page->fightBtn : page->chatBtn;
+  TargetAnchorPos = isMode ? glm::vec2(784, -385) : glm::vec2(-892, -310);
+  if (button) {  // wherever this screen has it
+    TargetAnchorPos = Owner().PointToLocal(button->Owner().PointToWorld({button->Area().Center(), 0}));
+  }
   AnchorTo(iconRect, TargetAnchorPos, moveTime)
       .Delay(showTime)
       .Ease(iconCurve)

@@ -5,7 +5,6 @@
 #include "engine/render/Camera.h"
 #include "ui/pages/AbstractPage.h"
 #include "ui/pages/PageCache.h"
-#include "ui/pages/TipsMar.h"
 
 Func<Ref<SceneObject>(const std::string&)> PageMgr::PageLoader = &Loader::UIPrefabLoader;
 Weak<Camera> PageMgr::UICam;
@@ -63,16 +62,6 @@ void PageMgr::PreLoadPage(const std::string& pageName) {
   if (const Page page = Create(pageName, PageLoader(pageName), UIParent())) page->Owner().SetActive(false);
 }
 
-bool PageMgr::Exists(const std::string& pageName) {
-  return GetPage(pageName, nullptr, false) || (PageLoader && PageLoader(pageName));
-}
-
-/// What the player has asked for is still to come: he reads that, and stays where he is.
-static PageMgr::Page TellOfMissing() {
-  if (TipsMar::Exist()) TipsMar::Create("ComingSoon");
-  return nullptr;
-}
-
 bool PageMgr::IsPageActice(const std::string& pageName) {
   const auto page = PageCache::Exist() ? GetPage(pageName, nullptr, false) : nullptr;
   return page && page->Owner().Active();
@@ -91,7 +80,8 @@ PageMgr::Page PageMgr::ShowBasePage(const std::string& pageName, const Dictionar
                                     const Ref<SceneObject>& parent, const Ref<SceneObject>& prefab) {
   const auto cache = PageCache::InstAC();
   if (!cache) return nullptr;
-  if (!prefab && !Exists(pageName)) return TellOfMissing();
+  // The present page stays when there is no other.
+  if (!prefab && !GetPage(pageName, nullptr, false) && !(PageLoader && PageLoader(pageName))) return nullptr;
   if (const Page last = cache->CurrentBasePage.Get(); last && last->PageName != pageName) last->Hide();
   const Page page = Show(pageName, PageType::BasePage, param, parent, prefab);
   if (page) cache->CurrentBasePage = page;
@@ -99,8 +89,7 @@ PageMgr::Page PageMgr::ShowBasePage(const std::string& pageName, const Dictionar
 }
 
 PageMgr::Page PageMgr::ShowPopPage(const std::string& pageName, const Dictionary& param) {
-  const Page page = Order(Show(pageName, PageType::PopPage, param), true);
-  return page ? page : TellOfMissing();
+  return Order(Show(pageName, PageType::PopPage, param), true);
 }
 PageMgr::Page PageMgr::ShowBlockPage(const std::string& pageName, const Dictionary& param) {
   return Order(Show(pageName, PageType::BlockPage, param, BlockParent()), true);

@@ -39,8 +39,6 @@ class PageMgr {
   /// A parent also takes over a page that is there.
   static Page GetPage(const std::string& pageName, const Ref<SceneObject>& parent = nullptr, bool createIfNot = true,
                       const Ref<SceneObject>& prefab = nullptr);
-  /// Open or not.
-  static bool Exists(const std::string& pageName);
   /// Makes it before it is needed.
   static void PreLoadPage(const std::string& pageName);
   /// From the beginning of its opening until it has closed.

@@ -137,7 +137,7 @@ void PlaneAttrProgress_UI::Refresh(int planeId) {
 void PlaneAttrProgress_UI::OnTapPlaneInfo() {
   const auto page = PageMgr::GetPage("MainPage", nullptr, false).As<MainPage>();
   if (page && page->Shown) {
-    page->Leave("CloseUpPage", [] { PageHepler::RedircetToBasePage("CloseUpPage", "MainPage"); });
+    page->ExitMe([] { PageHepler::RedircetToBasePage("CloseUpPage", "MainPage"); });
   }
 }
 

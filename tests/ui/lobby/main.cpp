@@ -90,9 +90,10 @@ TEST_CASE_FIXTURE(Lobby, "the ways into battle unfold, and turn round half-way")
   Messenger::RemoveListener("FightButtonGroupSwitch", listener);
 }
 
-TEST_CASE_FIXTURE(Lobby, "the bars slide out before the next page, and stay for one that is not there") {
+TEST_CASE_FIXTURE(Lobby, "the bars slide out before the next page, and come back when there is none") {
   int left = 0;
   page->Leave("Nowhere", PageParam());
+  Pass(0.3f);
   CHECK(page->LeftRect->Owner().ActiveSelf());
 
   page->ExitMe([&] { left++; });

@@ -36,17 +36,15 @@ tap("PopPage_Setting/Panel/Btn_Close")
 closed("PopPage_Setting")
 assert(Quality.Level() == 1 and Screen.FrameRate == 60)
 
--- A page that is still to come says so, and this one stays.
-openSettings()
-local tip = TipsMar.Inst():AnimatedObject().label
-PageMgr.PageLoader = function(name) return name == "ConfirmPage" and Loader.UIPrefabLoader(name) or nil end
-for _, way in ipairs({"Buttons", "Commands", "Account"}) do
-  tip.Content = ""
+-- Each way leads to its page and back; the layout of the buttons takes the whole screen.
+for way, name in pairs({Buttons = "KeyPositionSettingPage", Commands = "PopPage_Instructions", Account = "PopPage_DeviceLink"}) do
+  if not PageMgr.IsPageActice("PopPage_Setting") then openSettings() end
   tap(body .. "Ways/" .. way)
-  await("a tip for " .. way, function() return tip.Content == LanguageManager.GetValue("ComingSoon") end)
-  assert(page:IsOpen(), way)
+  open(name)
+  tap(name .. (way == "Buttons" and "/Bar/Btn_Close" or "/Panel/Btn_Close"))
+  closed(name)
 end
-PageMgr.PageLoader = Loader.UIPrefabLoader
+if not PageMgr.IsPageActice("PopPage_Setting") then openSettings() end
 assert(not page.KeyPosMarkVisible and not page.InstructionMarkVisible)
 
 tap(body .. "Ways/Language")
