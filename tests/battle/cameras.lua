@@ -194,4 +194,14 @@ shootDown(enemies[2])
 watches("the other enemy", friends[2], enemies[1])
 shootDown(friends[2])
 watches("the friend who is left", friends[1], enemies[1])
+
+-- ---------------------------------------------------------------- a film, and behind it one that is missing
+
+local films = MovieCameraAnimator.Inst()
+films:PrepareAnimQueue({"DramaAnim_a1", "Missing"})
+films:PlayNext()
+assert(BattleManager.Inst().IsInMovie and cameras:IsCurCam(CameraType.MovieCam))
+await("its end", function() return not films:IsPlaying() end, 10)
+wait(NextFrame)
+assert(not BattleManager.Inst().IsInMovie and not films:HasNext())
 done()

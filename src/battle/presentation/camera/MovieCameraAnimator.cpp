@@ -108,7 +108,7 @@ Routine MovieCameraAnimator::WaitSkipFinish() {
 }
 
 void MovieCameraAnimator::FinishClip() {
-  if (clipQueue.empty()) ReturnCamera();
+  if (!HasNext()) ReturnCamera();  // nobody would play what is missing
   Messenger::Broadcast("MovieCameraAnimFinishClip", MessengerMode::DontRequireListener);
 }
 /// Behind the end of the battle its page has the screen.
