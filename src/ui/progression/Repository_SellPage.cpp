@@ -119,8 +119,9 @@ bool Repository_SellPage::Use() const {
     tip = LanguageManager::GetValue("GetVIPTip", number * sellNum);
   } else if (kind == "DJ") {
     const double seconds = static_cast<double>(Look(id)->effectDuration) * sellNum;
+    // Tips count the boosts from 2 on.
     tip = LanguageManager::GetValue(
-        "GetEffectAndTime", LocalizeUtils::GetBoostTips(Look(id)->effectId),
+        "GetEffectAndTime", LocalizeUtils::GetBoostTips(Look(id)->effectId + 1),
         Tarn::TimeFormatter::FormatTimeForPvpBounds(seconds, Tarn::TimeFormatter::TimeUnitType::t1));
   } else if (IsOfThisSeason(kind)) {
     tip = LanguageManager::GetValue("GetJFKTip", kind.substr(1), number * sellNum);
