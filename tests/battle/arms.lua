@@ -68,7 +68,7 @@ assert(keeper:LeftMissile(0):Child(0).Name == CfgDataCollection.GetPlaneMiscCfgD
 -- Of the missiles that come from behind. Without flares none loses him.
 local function diverted(withFlares)
   local count = 0
-  for _ = 1, 12 do
+  for _ = 1, 8 do
     await("ready flares", function() return player:IsDecoyReady() and not player:IsDecoyActive() end)
     target = live(target) and target or await("an enemy", function() return enemies()[1] end)
     ahead(target, -900)
@@ -91,6 +91,7 @@ local function diverted(withFlares)
   end
   return count
 end
+player.DecoyProperty.Effect = 50  -- no luck: near enough, each of them works
 local without, with = diverted(false), diverted(true)
-assert(with > without, with .. " with flares, " .. without .. " without")
+assert(with > without + 3, with .. " with flares, " .. without .. " without")
 done()
