@@ -5,6 +5,8 @@
 #include "battle/ai/units/AIControl.h"
 #include "battle/ai/units/AIPlaneAction.h"
 #include "battle/flow/BattleContext.h"
+#include "battle/flow/rewards/BattleResultCalcSimulator.h"
+#include "battle/flow/status/BattleStatus_Survival.h"
 #include "battle/presentation/camera/CameraManager.h"
 #include "battle/presentation/effects/hits/ExplosionManager.h"
 #include "battle/units/GameObjectCreator.h"
@@ -18,6 +20,7 @@
 #include "config/CfgDataCollection.h"
 #include "config/bases/NavalBattleCfgData.h"
 #include "config/bases/NavalBattleUnitCoordCfgData.h"
+#include "config/modes/SurvivalModeCfgData.h"
 #include "core/HashCodeMgr.h"
 #include "core/pool/GenericPoolManager.h"
 #include "dev/Stage.h"
@@ -200,6 +203,21 @@ static void FightWarships(benchmark::State& state) {
 }
 BENCHMARK(FightWarships)->Name("Battle/FightWarships");
 
+/// The reward for the longest battle there is.
+static void CalcReward(benchmark::State& state) {
+  Battle();
+  BattleStatus_Survival battle;
+  battle.gameMode = GameMode::SURVIVAL;
+  battle.gameResult = GameResult::Win;
+  battle.wave = CfgDataCollection::GetSurvivalModeCfgData()->MaxWave();
+  battle.npcPlaneList.assign(240, 11030);
+  const RewardedPlayer player{.Level = 20, .IsVip = true};
+  for (auto _ : state) {
+    benchmark::DoNotOptimize(BattleResultCalcSimulator::CalcBattleResult(battle, PremiumSnapshot::Of({1, 2}), player));
+  }
+}
+BENCHMARK(CalcReward)->Name("Battle/CalcReward");
+
 /// The player's flight among all of them, half of which he sees.
 struct PlayersFlight {
   PlayersFlight() {
@@ -290,6 +308,7 @@ BENCHMARK(PrepareBattle)->Name("Flight/PrepareBattle");
 static Cost Milliseconds(double most) { return 0 * Cost("Battle/FlyAndFire/0") + 1e6 * most; }
 static const Limit frame = Cost("Battle/FlyAndFire/1") <= Milliseconds(1);
 static const Limit warships = Cost("Battle/FightWarships") <= Milliseconds(2);
+static const Limit reward = Cost("Battle/CalcReward") <= Milliseconds(1);
 static const Limit moreShots = Cost("Battle/FlyAndFire/2") <= 2.3 * Cost("Battle/FlyAndFire/1");
 static const Limit thinking = Cost("Battle/Think/16") <= Milliseconds(0.25);
 static const Limit morePilots = Cost("Battle/Think/16") <= 20 * Cost("Battle/Think/1");
