@@ -59,8 +59,10 @@ local function pilot(grade)
   info.position, info.rotation = base + Vector(2500, 900, 0), Euler(0, 270, 0)
   return GameObjectCreator.CreateOfflineNpcUnit(info).UnitManager
 end
-local pilots = {pilot(5), pilot(10)}
+local pilots, strength = {pilot(5), pilot(10)}, building.Action.HP
 await("the end of the next base", function()
+  -- It stands until one of them has come so near that he has to turn away.
+  if not states[AIPlaneStateType.NearMoveAwayGround] then building.Action.HP = strength end
   for i, unit in ipairs(pilots) do
     if live(unit) then
       states[unit.Keeper.Control.iEntity.MajorStateMachine:CurrentStateType()] = true
