@@ -119,7 +119,7 @@ void MainPage::RefreshUserProfile() {
   VipLeftTime = IsVip ? TimeFormatter::FormatTimeForPvpBounds(vip->GetLeftTime(), TimeFormatter::TimeUnitType::t3) : "";
 
   for (const auto& row : ResList.Items()) row->Refresh();
-  OnChangePlane(Han::ShownPlane());
+  RefreshPlane(Han::ShownPlane());
   RefreshUnlockArea();
   FirstPayBtnVis =
       !ProfileMgr::PlaneProfile()->ContainsPlane(CfgDataCollection::GetMiscCfgData()->Get("FirstPayPlane", 0));
@@ -172,6 +172,12 @@ void MainPage::CheckActivityIsOut() {
 }
 
 void MainPage::OnChangePlane(int planeId) {
+  RefreshPlane(planeId);
+  CloseAreaExpanded();
+}
+
+/// Each reply of the services refreshes it, so it leaves open what the player has unfolded.
+void MainPage::RefreshPlane(int planeId) {
   const auto info = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
   if (!info) return;
   const PlaneState state = ProfileMgr::PlaneProfile()->GetPlaneState(planeId);
@@ -188,8 +194,6 @@ void MainPage::OnChangePlane(int planeId) {
   }
   CurrentPlaneCostIcon = UIDataUtils::GetResIcon(currentCostId);
   MoneyEnough = ResHelper::IsResEnough(currentCostId, CurrentPlaneCostVal, false);
-
-  CloseAreaExpanded();
   if (baseAttr) baseAttr->Refresh(Han::ShownPlane());
 }
 

@@ -83,6 +83,7 @@ class MainPage : public AbstractPage {
 
   // ---- what changes
   void OnChangePlane(int planeId);
+  void RefreshPlane(int planeId);
   void RefreshUserProfile();
   void RefreshPerSec();
   void CheckNewMessager();

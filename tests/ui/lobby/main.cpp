@@ -85,8 +85,13 @@ TEST_CASE_FIXTURE(Lobby, "the ways into battle unfold, and turn round half-way")
   CHECK(page->fightArea->SizeDelta->y == 0);
   page->TweenFightArea();
   Pass(0.25f);
+  page->RefreshUserProfile();  // a reply of the services comes meanwhile
+  Pass(0.25f);
   CHECK(page->fightArea->SizeDelta->y == 500);
   CHECK(heard == "closed open ");
+  page->OnChangePlane(101);
+  Pass(0.25f);
+  CHECK(page->fightArea->SizeDelta->y == 0);
   Messenger::RemoveListener("FightButtonGroupSwitch", listener);
 }
 
