@@ -42,4 +42,6 @@ await("all that can happen to a flag", function()
   end
   return seen.taken and seen.escorted and seen.dropped and seen.returned and seen.home
 end, 1200)
+wait(NextFrame)
+assert((FindObject("BattleFlag"):Position() - red.position).Length < 1)  -- its mark
 done()

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/flow/BattleContext.h"
+#include "battle/flow/BattleFlagView.h"
 #include "battle/units/UnitHierarchyKeeper.h"
 #include "battle/units/UnitManager.h"
 #include "ui/hud/TextManager.h"
@@ -10,8 +11,20 @@
 std::vector<Ref<BattleFlag>> BattleFlagMgr::flags;
 std::vector<Ref<BattleFlagBase>> BattleFlagMgr::flagBases;
 
-void BattleFlagMgr::SyncFlagList(const std::vector<Ref<BattleFlag>>& flagList) { flags = flagList; }
-void BattleFlagMgr::SyncFlagBaseList(const std::vector<Ref<BattleFlagBase>>& flagBaseList) { flagBases = flagBaseList; }
+/// Where a server decides, the mode's own templates show them.
+template <class View, class T>
+static void Show(const std::vector<Ref<T>>& all) {
+  if (BattleContext::IsOnlineMode()) return;
+  for (const auto& one : all) View::Create(one);
+}
+void BattleFlagMgr::SyncFlagList(const std::vector<Ref<BattleFlag>>& flagList) {
+  flags = flagList;
+  Show<BattleFlagView>(flags);
+}
+void BattleFlagMgr::SyncFlagBaseList(const std::vector<Ref<BattleFlagBase>>& flagBaseList) {
+  flagBases = flagBaseList;
+  Show<BattleFlagBaseView>(flagBases);
+}
 void BattleFlagMgr::Clear() {
   flags.clear();
   flagBases.clear();
