@@ -38,12 +38,26 @@ local ann = partner("Ann", shared .. [[
   assert(UserProfile.Inst():Diamond() == diamonds - 100)
 
   local bob = await("Bob's request", function() return human(team().PendingList) end)
+  -- Two of the others ask as well. Before that, another row may come under the finger.
+  await("all requests", function()
+    local count = 0
+    for _ in pairs(team().PendingList) do count = count + 1 end
+    return count == 3
+  end)
   tap("Team_MyPage/Body/Actions/Btn_Request")
   open("Team_JoinRequestPage")
   local rows = FindObject("Canvas/UIParent/Team_JoinRequestPage/Panel/Body/Scroll View/Viewport/Content")
+  local last, button = 0
   for _, row in ipairs(rows:Children()) do
-    if row:Find("Name"):Get(Text).Content == bob.name then tap(row:Find("Btn_Accept")) end
+    for _, request in pairs(team().PendingList) do
+      if request.name == row:Find("Name"):Get(Text).Content then
+        assert(request.time >= last)
+        last = request.time
+        if request.id == bob.id then button = row:Find("Btn_Accept") end
+      end
+    end
   end
+  tap(button)
   await("a new member", function() return team():InTeam(bob.id) end)
   tap("Team_JoinRequestPage/Panel/Btn_Close")
   closed("Team_JoinRequestPage")

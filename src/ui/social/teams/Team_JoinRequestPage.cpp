@@ -42,8 +42,12 @@ void Team_JoinRequestPage::OnBringIn() {}
 void Team_JoinRequestPage::OnRefresh() {
   const auto team = ProfileMgr::TeamProfile();
   TeamMemberValue = std::to_string(team->TeamMembers.size()) + "/" + std::to_string(team->TeamCount);
+  // Newer ones come last: no row moves away under the player's finger because somebody else asks.
+  std::vector<Ref<PendingData>> requests;
+  for (const auto& [id, request] : team->PendingList) requests.push_back(request);
+  std::ranges::stable_sort(requests, {}, &PendingData::time);
   int count = 0;
-  for (const auto& [id, request] : team->PendingList) UIBindingHelper::GetItem(count++, RequestList)->Update(*request);
+  for (const auto& request : requests) UIBindingHelper::GetItem(count++, RequestList)->Update(*request);
   RequestListCount = count;
   for (; count < RequestList.Count(); count++) RequestList.GetItem(count)->Visible = false;
 }
