@@ -1,4 +1,5 @@
 #include <fcntl.h>
+#include <malloc.h>
 #include <sys/file.h>
 #include <sys/prctl.h>
 #include <sys/wait.h>
@@ -164,7 +165,15 @@ static void Run(const Options& options) {
   }
 }
 
+/// Pictures come and go by megabytes. The system would clear that memory anew each time, which for a new plane in the
+/// hangar can take longer than reading its pictures.
+static void KeepFreedMemory() {
+  mallopt(M_MMAP_THRESHOLD, 32 << 20);
+  mallopt(M_TRIM_THRESHOLD, 64 << 20);
+}
+
 int main(int count, char** words) {
+  KeepFreedMemory();
   std::signal(SIGHUP, [](int) { hungUp = 1; });
   // Whoever has started the client watches for its end by what it inherits. Programs that it opens may last longer.
   close_range(3, ~0U, CLOSE_RANGE_CLOEXEC);
