@@ -13,6 +13,7 @@
 #include "core/events/Messenger.h"
 #include "core/time/TimeEx.h"
 #include "engine/object/Clock.h"
+#include "platform/sdk/Recorder.h"
 #include "server/player/GameWatchdog.h"
 #include "text/LanguageManager.h"
 #include "ui/hud/BattleUIAgent.h"
@@ -55,6 +56,7 @@ Routine FightFinishPageController::ShowPages() {
   Run(ShowBanner());
   co_await RealSeconds(2);
 
+  if (const auto recorder = Recorder::Inst(); recorder->IsRecording()) recorder->Stop();  // the video is of the fight
   if (FadeControl::Exist()) FadeControl::Inst()->SetToTransparent();
   RealTimeInvoker::InvokeDelay({this, &FightFinishPageController::SetOverPageReady}, 1);
   IsWaitingPageFinish = true;
