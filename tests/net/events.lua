@@ -27,11 +27,13 @@ local function winRound(field)
     if unit.UnitType == Tarn.UnitType.Building and unit.Camp ~= field.Player.Camp then targets[#targets + 1] = unit end
   end
   assert(#targets == 2)
+  local hasEntered = true  -- each life begins with a flight straight ahead, which would end in the ground from there
   for _, target in ipairs(targets) do
     local fallen = target.DieCount
     await("the fall of a building", function()
       local me = field.Player
-      if me:IsAlive() and not EnterAnimMgr.IsAnimPlaying() then
+      hasEntered = me:IsAlive() and (hasEntered or EnterAnimMgr.IsAnimPlaying())
+      if hasEntered and not EnterAnimMgr.IsAnimPlaying() then
         local way = Vector(300, -250, 0)
         me.Bridge:SetPositionAndRotation(target.Bridge:Position() - way, LookRotation(way))
         Messenger.Broadcast("CannonPress", true)
