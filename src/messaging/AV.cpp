@@ -3,7 +3,7 @@
 #include "app/content/GameConfig.h"
 #include "app/content/Loader.h"
 #include "core/Identifys.h"
-#include "engine/object/Clock.h"
+#include "core/time/TimeManager.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Scene.h"
 #include "engine/text/Text.h"
@@ -161,4 +161,4 @@ void AV::ReadMsg(const std::string& convId) {
   if (Client()) Client()->MarkRead(convId);
 }
 
-int64_t AV::GetTimestamp() { return std::llround(Clock::Universal().ToUnix() * 1000); }
+int64_t AV::GetTimestamp() { return std::llround(Tarn::TimeManager::Inst()->ServerTimestamp_MS()); }

@@ -45,7 +45,8 @@ class AV : public Component {
   static void GetHistoryMessage(const std::string& convId, const MessageClient::Part& part,
                                 Action<MessageClient::Messages> done);
   static void ReadMsg(const std::string& convId);
-  /// Milliseconds since 1970, by the device's clock.
+  /// Milliseconds since 1970, by the servers' clock: the device's may be wrong, and answers would stand above
+  /// questions.
   static int64_t GetTimestamp();
 
   static inline Event<Ref<TypedMessage>> OnMessageReceived;

@@ -75,7 +75,9 @@ TEST_CASE_FIXTURE(Listener, "lines stand in the order of time, each once, and bl
   copy->MsgSN = own->MsgSN;
   handler.ProcessMessage(copy);
   Say<FriendChatMessage>("friend", 8, 2, "hi");
-  CHECK(Read(friends.GetFriendChatMessage("friend")) == "hi hello ");
+  // The device's clock is years ahead of the server's.
+  Say<FriendChatMessage>("friend", 8, Account::world.Now() + 1000, "bye");
+  CHECK(Read(friends.GetFriendChatMessage("friend")) == "hi hello bye ");
 
   int told = 0;
   Messenger::AddListener("UpdateTeamMsg", [&] { told++; });
