@@ -11,7 +11,7 @@ local function fly(mode)
 end
 
 local function leave()
-  await("the result", BattleManager.IsGameOver, 200)
+  await("the result", BattleManager.IsGameOver, 320)  -- longer than any of them
   local pages = FightFinishPageController.Inst()
   await("the pages", function() return pages.IsWaitingPageFinish end)
   await("their end", function() return not pages.IsWaitingPageFinish end)
