@@ -151,7 +151,7 @@ static void Run(const Options& options) {
   auto due = Time::now();
   for (int frame = 0; frame < last && !Frame::Quitting() && !hungUp; frame++) {
     options.Headless ? Frame::Step(1.0 / kFastest) : Frame::Next();
-    if (pace && pace->HasLeapt(Clock::Lead())) Clock::SetLead(pace->Lead());
+    if (pace && pace->Lead() > Clock::Lead() + Pace::Leap) Clock::SetLead(pace->Lead());
     if (pace) pace->Reach(Clock::Lead());
     if (options.Fast) {
       if (pace) pace->Wait();
@@ -196,7 +196,7 @@ int main(int count, char** words) {
 
     if (!options.Pace.empty()) {
       pace = std::make_unique<Pace>(options.Pace);
-      Clock::SetLead(pace->LeadOfOthers());
+      Clock::SetLead(pace->Lead());
       pace->Reach(Clock::Lead());  // its first frame may start others, who would run away from each other
     }
     if (options.Lua.empty()) {

@@ -43,7 +43,7 @@ void RoomService::Live(std::stop_token stop) {
       pace = nullptr;
     } else if (!_paceFile.empty()) {
       if (!pace) pace = std::make_unique<Pace>(_paceFile);
-      pace->Reach(pace->LeadOfOthers());
+      pace->Reach(pace->Lead());
     }
   }
 }

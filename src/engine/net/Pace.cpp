@@ -11,18 +11,13 @@
 
 constexpr double kApart = 0.1;  // seconds between two programs that are in step
 
-/// All programs of the device read the same.
-static double DeviceTime() {
-  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
-
 struct Member {
   std::atomic<pid_t> Program;  // 0: a free place
-  std::atomic<double> Time;    // the device's and the program's lead: it stands during a long frame
+  std::atomic<double> Lead;
 
-  bool IsOther() const {
+  bool IsBehind(double lead) const {
     const pid_t program = Program;
-    return program != 0 && program != getpid() && kill(program, 0) == 0;
+    return program != 0 && program != getpid() && Lead < lead - kApart && kill(program, 0) == 0;
   }
 };
 
@@ -47,19 +42,6 @@ Pace::~Pace() {
 }
 
 double Pace::Lead() const { return _shared->Furthest; }
-double Pace::LeadOfOthers() const {
-  std::optional<double> furthest;
-  for (const Member& member : _shared->Members) {
-    if (member.IsOther()) furthest = std::max(furthest.value_or(member.Time), member.Time.load());
-  }
-  return furthest ? *furthest - DeviceTime() : Lead();
-}
-
-bool Pace::HasLeapt(double lead) const {
-  // Programs in step lose time together, but one of them is the first to notice: the others follow at once.
-  constexpr double kMost = 2, kMostApart = 1;  // seconds
-  return Lead() > lead + kMost || LeadOfOthers() > lead + kMostApart;
-}
 
 void Pace::Reach(double lead) {
   for (Member& member : _shared->Members) {
@@ -68,7 +50,7 @@ void Pace::Reach(double lead) {
     const bool isFree = place == 0 || kill(place, 0) != 0;
     if (isFree && member.Program.compare_exchange_strong(place, getpid())) _own = &member;
   }
-  if (_own) _own->Time = DeviceTime() + lead;
+  if (_own) _own->Lead = lead;
   double furthest = _shared->Furthest;
   while (furthest < lead && !_shared->Furthest.compare_exchange_weak(furthest, lead)) continue;
 }
@@ -82,9 +64,7 @@ int Pace::Count() const {
 
 void Pace::Wait() const {
   using Time = std::chrono::steady_clock;
-  const auto isBehind = [time = _own->Time.load()](const Member& member) {
-    return member.Time < time - kApart && member.IsOther();
-  };
+  const auto isBehind = [lead = _own->Lead.load()](const Member& member) { return member.IsBehind(lead); };
   constexpr std::chrono::milliseconds kLongestFrame(100);
   const auto latest = Time::now() + kLongestFrame;
   while (std::ranges::any_of(_shared->Members, isBehind) && Time::now() < latest) {
