@@ -1,5 +1,4 @@
 #include <fcntl.h>
-#include <malloc.h>
 #include <sys/file.h>
 #include <sys/prctl.h>
 #include <sys/wait.h>
@@ -28,6 +27,7 @@
 #include "engine/render/Screen.h"
 #include "engine/script/LuaState.h"
 #include "engine/type/Error.h"
+#include "engine/type/Memory.h"
 #include "engine/type/Reach.h"
 #include "tools/pack/Packer.h"
 
@@ -163,13 +163,6 @@ static void Run(const Options& options) {
     due = std::max(due, Time::now());  // a slow frame is not made up for
     std::this_thread::sleep_until(due);
   }
-}
-
-/// Pictures come and go by megabytes. The system would clear that memory anew each time, which for a new plane in the
-/// hangar can take longer than reading its pictures.
-static void KeepFreedMemory() {
-  mallopt(M_MMAP_THRESHOLD, 32 << 20);
-  mallopt(M_TRIM_THRESHOLD, 64 << 20);
 }
 
 int main(int count, char** words) {

@@ -1,6 +1,9 @@
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
+#include "engine/type/Memory.h"
 #include "tests/bench/Limits.h"
 
 static std::vector<const Limit*>& Limits() {
@@ -49,7 +52,44 @@ static std::string Text(const Cost& cost) {
          (cost.Nanoseconds == 0 ? "" : fmt::format(" + {} ns", cost.Nanoseconds));
 }
 
+/// As the library lists them.
+static std::vector<std::string> AllNames(const std::string& program) {
+  std::vector<std::string> names;
+  FILE* const list = popen((program + " --benchmark_list_tests --benchmark_filter=.").c_str(), "r");
+  for (char name[200]; fscanf(list, "%199s", name) == 1;) names.emplace_back(name);
+  pclose(list);
+  return names;
+}
+
+/// In a process of its own: most benchmarks leave something behind, which would slow the others down.
+static void RunApart(const std::string& name, BestTimes& times) {
+  int ends[2];
+  if (pipe(ends) != 0) std::abort();
+  const pid_t child = fork();
+  if (child == 0) {
+    BestTimes own;
+    benchmark::RunSpecifiedBenchmarks(&own, "^" + name + "$");
+    for (const auto& [_, time] : own.Nanoseconds) dprintf(ends[1], "%.1f\n", time);
+    _exit(own.Failed || own.Nanoseconds.empty());
+  }
+  close(ends[1]);
+  FILE* const result = fdopen(ends[0], "r");
+  double time = 0;
+  if (fscanf(result, "%lf", &time) == 1) {
+    const auto [known, isNew] = times.Nanoseconds.try_emplace(name, time);
+    if (!isNew) known->second = std::min(known->second, time);
+  }
+  fclose(result);
+  int status = 0;
+  waitpid(child, &status, 0);
+  if (status == 0) return;
+  fmt::print("{} has failed\n", name);
+  times.Failed = true;
+}
+
 int main(int argc, char** argv) {
+  KeepFreedMemory();                     // as the client does
+  setenv("LP_NUM_THREADS", "0", false);  // drawing threads that wait for each other would count as work
   // Many short turns in a mixed order: a machine that is busy for a while slows all benchmarks down alike.
   char defaults[][50] = {"--benchmark_repetitions=20", "--benchmark_min_time=0.02",
                          "--benchmark_enable_random_interleaving=true"};
@@ -61,14 +101,14 @@ int main(int argc, char** argv) {
 
   BestTimes times;
   if (benchmark::GetBenchmarkFilter().empty()) {
-    // Once begun, a battle goes on in every frame, also in those that others measure; so does its player.
-    for (const char* part : {"-^(Battle|Flight)/", "^Battle/", "^Flight/"}) {
-      benchmark::RunSpecifiedBenchmarks(&times, part);
+    for (int round = 0; round < 2; round++) {
+      for (const std::string& name : AllNames(argv[0])) RunApart(name, times);
     }
   } else {
     benchmark::RunSpecifiedBenchmarks(&times);
   }
   const auto& measured = times.Nanoseconds;
+  if (measured.empty()) return times.Failed;  // they were only to be listed
   for (const auto& [name, time] : measured) fmt::print("{:<70} {:>12.1f} ns\n", name, time);
 
   bool broken = times.Failed;

@@ -35,12 +35,13 @@ static std::string_view TakeText(std::string_view& from) { return Cut(from, Take
 static void PutRecord(std::string& to, const Value& value) {
   const Ref<Object> object = value.As<Ref<Object>>();
   if (!object) return Put(to, static_cast<uint8_t>(ValueKind::None));
+  const Object& record = *object;
   const std::shared_lock guard(recordsLock);
-  const auto form = records.find(typeid(*object.Held()));
-  if (form == records.end()) throw ArgumentError(NameOf(typeid(*object.Held())) + " can't travel.");
+  const auto form = records.find(typeid(record));
+  if (form == records.end()) throw ArgumentError(NameOf(typeid(record)) + " can't travel.");
   Put(to, static_cast<uint8_t>(ValueKind::Object));
   Put(to, form->second.Code);
-  PutText(to, form->second.Write(*object));
+  PutText(to, form->second.Write(record));
 }
 static Value TakeRecord(std::string_view& from) {
   const auto code = Take<uint8_t>(from);

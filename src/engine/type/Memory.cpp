@@ -1,0 +1,8 @@
+#include "engine/type/Memory.h"
+
+#include <malloc.h>
+
+void KeepFreedMemory() {
+  mallopt(M_MMAP_THRESHOLD, 32 << 20);
+  mallopt(M_TRIM_THRESHOLD, 64 << 20);
+}

@@ -1,0 +1,5 @@
+#pragma once
+
+/// Pictures come and go by megabytes. The system would clear that memory anew each time, which for a new plane in the
+/// hangar can take longer than reading its pictures. From now on the program keeps some of it.
+void KeepFreedMemory();
