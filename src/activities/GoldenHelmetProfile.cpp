@@ -87,9 +87,7 @@ static Ref<Helmet_RewardPage> ShownRewardPage() {
 
 /// A coat is shown in the hangar, too.
 static void RecordCoat(const std::string& resId) {
-  constexpr std::string_view kCoat = "TZ_";
-  const auto coat = resId.starts_with(kCoat) ? ParseNumber<int>(resId.substr(kCoat.size())) : std::nullopt;
-  if (coat) MainPage::RecordNewCoat(*coat);
+  if (const auto coat = ChestRewardResponseItem::CoatOf(resId)) MainPage::RecordNewCoat(*coat);
 }
 
 static void Report(bool isGolden, int level, const ChestRewardResponseItem& reward) {

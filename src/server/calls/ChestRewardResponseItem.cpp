@@ -13,7 +13,9 @@ std::vector<ChestRewardResponseItem> ChestRewardResponseItem::Parse(const std::s
     items.push_back({.resId = res.ID, .amount = res.Amount});
   return items;
 }
-std::optional<int> ChestRewardResponseItem::PlaneOf(const std::string& resId) {
-  constexpr std::string_view kPlane = "FJ_";
-  return resId.starts_with(kPlane) ? ParseNumber<int>(resId.substr(kPlane.size())) : std::nullopt;
+
+static std::optional<int> IdBehind(std::string_view kind, const std::string& resId) {
+  return resId.starts_with(kind) ? ParseNumber<int>(resId.substr(kind.size())) : std::nullopt;
 }
+std::optional<int> ChestRewardResponseItem::PlaneOf(const std::string& resId) { return IdBehind("FJ_", resId); }
+std::optional<int> ChestRewardResponseItem::CoatOf(const std::string& resId) { return IdBehind("TZ_", resId); }

@@ -16,4 +16,6 @@ struct ChestRewardResponseItem {
   static std::vector<ChestRewardResponseItem> Parse(const std::string& reward);
   /// Which plane "FJ_101" is; none for other rewards.
   static std::optional<int> PlaneOf(const std::string& resId);
+  /// Which coat "TZ_1011" is.
+  static std::optional<int> CoatOf(const std::string& resId);
 };

@@ -4,23 +4,17 @@
 #include "config/refits/CoatCfgData.h"
 #include "engine/text/Text.h"
 #include "hangar/chests/LuckyChestManager.h"
+#include "server/calls/ChestRewardResponseItem.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/shop/LuckyChestPage.h"
 
 namespace TarnGUI {
 
-static constexpr std::string_view kPlane = "FJ_", kCoat = "TZ_";
-
 void RewardPreview::ShowCloseUp(const std::string& rewardId, const Origin& from) {
-  const bool isCoat = rewardId.starts_with(kCoat);
-  if (!isCoat && !rewardId.starts_with(kPlane)) return;
-  const int id = ParseNumber<int>(rewardId.substr(3)).value_or(0);
-  int planeId = id;
-  if (isCoat) {
-    const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(id);
-    planeId = coat ? coat->plane : 0;
-  }
+  const int coatId = ChestRewardResponseItem::CoatOf(rewardId).value_or(0);
+  const auto coat = coatId > 0 ? CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId) : nullptr;
+  const int planeId = coat ? coat->plane : ChestRewardResponseItem::PlaneOf(rewardId).value_or(0);
   if (planeId < 1) return;
 
   // The chests that the player leaves are those that he comes back to.
@@ -29,12 +23,13 @@ void RewardPreview::ShowCloseUp(const std::string& rewardId, const Origin& from)
   if (LuckyChestManager::Exist() && LuckyChestManager::Inst()->IsInLucky)
     LuckyChestManager::Inst()->ExitLuckyChestPage();
   PageHepler::RedircetToBasePage("CloseUpPage", from.BasePage, "", from.BaseTabPage, from.PopPage,
-                                 PageParam::Hash("index", index, "planeId", planeId, "coatId", isCoat ? id : 0));
+                                 PageParam::Hash("index", index, "planeId", planeId, "coatId", coatId));
 }
 
 void RewardPreview::ShowBubble(const std::string& rewardId, const List& param, BubbleDirection direction,
                                glm::vec2 bodyOffset) {
-  if (param.empty() || rewardId.starts_with(kPlane) || rewardId.starts_with(kCoat)) return;
+  const bool hasCloseUp = ChestRewardResponseItem::PlaneOf(rewardId) || ChestRewardResponseItem::CoatOf(rewardId);
+  if (param.empty() || hasCloseUp) return;
   if (param[0] != 1) return BubbleManager::Inst()->Hide("LuckyRewardBubble");
   BubbleManager::Inst()->Show("LuckyRewardBubble", direction,
                               PageParam::Hash("rewardId", rewardId, "bodyOffset", bodyOffset));

@@ -75,11 +75,8 @@ void GoldenHelmetPage::ShowAdvancePage() {
   if (!season || !ticket || !pack) return;
   constexpr int kCoatLevel = 25;
   const auto rewards = ChestRewardResponseItem::Parse(Table().GetGoldenRwd(kCoatLevel));
-  const std::string coatId = rewards.empty() ? "" : rewards.front().resId;
-  const auto coat =
-      coatId.starts_with("TZ_")
-          ? CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(ParseNumber<int>(coatId.substr(3)).value_or(0))
-          : nullptr;
+  const auto coatId = rewards.empty() ? std::nullopt : ChestRewardResponseItem::CoatOf(rewards.front().resId);
+  const auto coat = coatId ? CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(*coatId) : nullptr;
   GoldVal = ticket->price;
   GoldPackVal = pack->price;
   SaleLevel = pack->addLevel;

@@ -23,7 +23,6 @@ namespace TarnGUI {
 
 using GA::ConsumePoint, GA::GameAnalysis;
 
-static int ShownPlane() { return Han::Inst()->CurrentPlaneId; }
 static Ref<EquipmentCfgData> Table() { return CfgDataCollection::GetEquipmentCfgData(); }
 
 // ---------------------------------------------------------------- opening and closing
@@ -32,7 +31,7 @@ void PopPage_UpgradeEquipment::OnCreate() { aniMgr->InitCreateEquipAni(this); }
 
 void PopPage_UpgradeEquipment::OnBringIn() {
   EquipID = Param.GetInt("equipId");
-  PlaneId = ShownPlane();
+  PlaneId = Han::ShownPlane();
   pageStatus = Param["isUpgrade"].To(false) ? PageStatus::IsUpgrade : PageStatus::IsCreate;
   Refresh(true);
   Messenger::AddListener("UserProfileUpdated", this, &PopPage_UpgradeEquipment::OnUserProfileUpdate);
@@ -61,7 +60,7 @@ void PopPage_UpgradeEquipment::RefreshOnShown(int equipId) {
 
 void PopPage_UpgradeEquipment::Refresh(bool isBringIn) {
   Title = LocalizeUtils::GetEquipmentTypeName(EquipID);
-  const auto [star, level] = ProfileMgr::EquipmentProfile()->GetEquipmentRecordItem(ShownPlane(), EquipID);
+  const auto [star, level] = ProfileMgr::EquipmentProfile()->GetEquipmentRecordItem(Han::ShownPlane(), EquipID);
   curStar = star;
   ShowDetails = star || level;
   if (isBringIn) {
@@ -81,13 +80,13 @@ void PopPage_UpgradeEquipment::Refresh(bool isBringIn) {
   IsMax = isMaxLevel && isMaxStar;
   if (IsMax) {
     pageStatus = PageStatus::IsFinish;
-    SetEquipInfo(ShownPlane(), EquipID, maxStar, maxLevel, maxStar, maxLevel, maxLevel);
+    SetEquipInfo(Han::ShownPlane(), EquipID, maxStar, maxLevel, maxStar, maxLevel, maxLevel);
   } else {
     const int nextStar = isMaxLevel ? star + 1 : star, nextLevel = isMaxLevel ? 0 : level + 1;
     nextIsMaxLevel = nextLevel >= maxLevel;
     nextIsTopLevel = nextIsMaxLevel && isMaxStar;
     pageStatus = IsAdvance ? PageStatus::IsAdvance : PageStatus::IsUpgrade;
-    SetEquipInfo(ShownPlane(), EquipID, star, level, nextStar, nextLevel, maxLevel);
+    SetEquipInfo(Han::ShownPlane(), EquipID, star, level, nextStar, nextLevel, maxLevel);
     if (IsAdvance) SetAdvEquipInfo(EquipID, nextStar, nextLevel, maxLevel);
   }
   TipsVisible = IsMax.GetValue();
@@ -99,7 +98,7 @@ void PopPage_UpgradeEquipment::SetCreateEquipInfo() {
   IsMax = false;
   IsAdvance = false;
   isMaxStar = isMaxLevel = false;
-  SetEquipInfo(ShownPlane(), EquipID, 0, 0, 0, 0, 0);
+  SetEquipInfo(Han::ShownPlane(), EquipID, 0, 0, 0, 0, 0);
   pageStatus = PageStatus::IsCreate;
   BtnTxt = LanguageManager::GetValue("Create");
   SetTipsText(PageStatus::IsCreate);
@@ -188,7 +187,7 @@ std::string PopPage_UpgradeEquipment::GetUpgradeInfo(int equipID, int star, int 
 // ---------------------------------------------------------------- buying
 
 bool PopPage_UpgradeEquipment::IsUpToDate() const {
-  const auto own = ProfileMgr::EquipmentProfile()->GetEquipmentRecordItem(ShownPlane(), EquipID);
+  const auto own = ProfileMgr::EquipmentProfile()->GetEquipmentRecordItem(Han::ShownPlane(), EquipID);
   return own.star == curStar && own.level == CurLevel;
 }
 
@@ -207,15 +206,15 @@ void PopPage_UpgradeEquipment::OnTapUpgrade() {
 }
 
 void PopPage_UpgradeEquipment::Create() {
-  ProfileMgr::EquipmentProfile()->UpgradeEquipment(ShownPlane(), EquipID,
+  ProfileMgr::EquipmentProfile()->UpgradeEquipment(Han::ShownPlane(), EquipID,
                                                    {&*aniMgr, &UpgradeEquipmentAniMgr::PlayCreateAni});
-  GameAnalysis::GA_CreateEquipment(_resCost, ShownPlane(), equipTypeKey);
+  GameAnalysis::GA_CreateEquipment(_resCost, Han::ShownPlane(), equipTypeKey);
 }
 
 void PopPage_UpgradeEquipment::Upgrade() {
   const auto finish = [self = Ref(this), isAdvance = IsAdvance.GetValue()] { self->ShowUpgraded(isAdvance); };
-  ProfileMgr::EquipmentProfile()->UpgradeEquipment(ShownPlane(), EquipID, finish);
-  GameAnalysis::GA_StrengthenEquipment(_resCost, ShownPlane(), equipTypeKey, NextLevel, isMaxLevel);
+  ProfileMgr::EquipmentProfile()->UpgradeEquipment(Han::ShownPlane(), EquipID, finish);
+  GameAnalysis::GA_StrengthenEquipment(_resCost, Han::ShownPlane(), equipTypeKey, NextLevel, isMaxLevel);
 }
 
 void PopPage_UpgradeEquipment::ShowUpgraded(bool isAdvance) {

@@ -19,7 +19,6 @@
 namespace TarnGUI {
 
 static constexpr const char* kKeepCoat = "KeepCoat";
-static int ShownPlane() { return Han::Inst()->CurrentPlaneId; }
 
 // ---------------------------------------------------------------- opening and closing
 
@@ -43,7 +42,7 @@ void Refit_CoatPage::OnDismiss() {
   CoatList.OnItemSelect -= {this, &Refit_CoatPage::CoatList_OnItemSelect};
   constexpr float kOutside = 310;
   Slide(kOutside, 0.1f);
-  if (Han::Exist()) Han::Inst()->FocusPlane(ShownPlane(), 0);
+  if (Han::Exist()) Han::Inst()->FocusPlane(Han::ShownPlane(), 0);
   AbstractPage::OnDismiss();
 }
 
@@ -58,7 +57,7 @@ void Refit_CoatPage::Slide(float x, float seconds) {
 void Refit_CoatPage::OnChange(int) { Refresh(); }
 
 void Refit_CoatPage::Refresh() {
-  const int planeId = ShownPlane();
+  const int planeId = Han::ShownPlane();
   PlaneOwn = ProfileMgr::PlaneProfile()->ContainsPlane(planeId);
   PlaneName = LocalizeUtils::GetPlaneName(planeId);
   const bool keepsCoat = std::exchange(lastPlaneId, planeId) == planeId && TempData::Inst()->Pop(kKeepCoat).To(false);
@@ -86,8 +85,8 @@ void Refit_CoatPage::RefreshCurrentCoat() {
   IsShowGroupBtn = state == CoatState::Worn || state == CoatState::Owned;
   IsShowCamera = state == CoatState::Worn;
   const auto team = ProfileMgr::TeamEtcProfile();
-  IsQuipCoat = IsShowGroupBtn && team->FleetPlaneId == ShownPlane() && team->FleetCoatId == coatId;
-  Han::Inst()->FocusPlane(ShownPlane(), coatId);
+  IsQuipCoat = IsShowGroupBtn && team->FleetPlaneId == Han::ShownPlane() && team->FleetCoatId == coatId;
+  Han::Inst()->FocusPlane(Han::ShownPlane(), coatId);
 }
 
 void Refit_CoatPage::CoatList_OnItemSelect(Ref<ItemContext> row) {
@@ -107,12 +106,12 @@ void Refit_CoatPage::OnTapBtn() {
   const auto state = static_cast<CoatState>(CurCoatState.GetValue());
   if (state == CoatState::ForSale) PageMgr::ShowPopPage("PopPage_BuyCoat", PageParam::Hash("coatId", coatId));
   if (state != CoatState::Owned) return;
-  ProfileMgr::CoatProfile()->SetActiveCoat(ShownPlane(), coatId, false);
+  ProfileMgr::CoatProfile()->SetActiveCoat(Han::ShownPlane(), coatId, false);
   Refresh();
 }
 
 void Refit_CoatPage::OnTapCamera() {
-  if (!ProfileMgr::PlaneProfile()->ContainsPlane(ShownPlane())) return TipsMar::Create("PurchasePlaneFirst");
+  if (!ProfileMgr::PlaneProfile()->ContainsPlane(Han::ShownPlane())) return TipsMar::Create("PurchasePlaneFirst");
   const auto picture = PlaneClusterPage::GetShareTexture(laymask2d, laymask3d);
   if (picture) PageMgr::ShowPopPage("PopPage_SharePage", PageParam::Hash("texture", picture, "flag", 3));
 }
@@ -122,7 +121,7 @@ void Refit_CoatPage::OnTapFullScreen() { Messenger::Broadcast("InFullScreen"); }
 void Refit_CoatPage::OnTapPlaneGroup() {
   if (!IsShowGroupBtn || IsQuipCoat) return;
   TempData::Inst()->Put(kKeepCoat, true);
-  ProfileMgr::TeamEtcProfile()->SetTeamFleetPlane(ShownPlane(), coatId);
+  ProfileMgr::TeamEtcProfile()->SetTeamFleetPlane(Han::ShownPlane(), coatId);
 }
 
 }  // namespace TarnGUI

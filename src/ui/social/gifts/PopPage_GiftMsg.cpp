@@ -6,6 +6,7 @@
 #include "engine/text/Text.h"
 #include "hangar/Han.h"
 #include "profiles/planes/PlaneProfile.h"
+#include "server/calls/ChestRewardResponseItem.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
@@ -19,12 +20,9 @@ void PopPage_GiftMsg::OnCreate() { Title = LanguageManager::GetValue("GiftMsgTit
 
 void PopPage_GiftMsg::OnBringIn() {
   const auto gift = Param.Get<Ref<GiftMsg>>("Msg");
-  const auto idBehind = [&](std::string_view kind) {
-    const bool isIt = gift && gift->resId.starts_with(kind);
-    return isIt ? ParseNumber<int>(std::string_view(gift->resId).substr(kind.size())).value_or(0) : 0;
-  };
-  gotPlaneId = idBehind("FJ_");
-  gotCoatId = idBehind("TZ_");
+  const std::string resId = gift ? gift->resId : "";
+  gotPlaneId = ChestRewardResponseItem::PlaneOf(resId).value_or(0);
+  gotCoatId = ChestRewardResponseItem::CoatOf(resId).value_or(0);
   Msg = "";
   if (gotPlaneId > 0) {
     Han::NotifyNewPlaneParticleReady(gotPlaneId, false);

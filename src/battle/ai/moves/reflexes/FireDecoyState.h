@@ -10,5 +10,5 @@ class FireDecoyState : public State {
 
  private:
   MissileWatch _watch;
-  double _nextJudgeTime = 0;
+  double _lastJudgeTime = 0;
 };

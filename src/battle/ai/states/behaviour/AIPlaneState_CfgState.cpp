@@ -41,7 +41,8 @@ bool AIPlaneState_CfgState::Excute(AIPlaneEntity& entity) {
     entity.MajorStateMachine->ReselectState();
     return false;
   }
-  AIUtilities::RotateTowardPosition(entity, AimPoint(entity), entity.RotateSpeed());
+  const glm::vec3 aim = AimPoint(entity);  // may change its speed, and how fast it turns
+  AIUtilities::RotateTowardPosition(entity, aim, entity.RotateSpeed());
   return true;
 }
 
