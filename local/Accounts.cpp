@@ -5,6 +5,7 @@
 
 #include <random>
 
+#include "core/data/Extensions.h"
 #include "engine/asset/Identifiers.h"
 #include "engine/asset/Json.h"
 #include "engine/text/Text.h"
@@ -91,12 +92,11 @@ void Accounts::Try(const std::string& who, int code, bool isRight) {
 /// Slow on purpose: who steals the file can't try many.
 static std::string Digest(const std::string& password, const std::string& salt) {
   constexpr int kRounds = 100'000;
-  std::string bytes(32, '\0'), text;
+  std::string bytes(32, '\0');
   PKCS5_PBKDF2_HMAC(password.data(), static_cast<int>(password.size()), reinterpret_cast<const uint8_t*>(salt.data()),
                     static_cast<int>(salt.size()), kRounds, EVP_sha256(), static_cast<int>(bytes.size()),
                     reinterpret_cast<uint8_t*>(bytes.data()));
-  for (const char byte : bytes) text += Format("{0:X2}", static_cast<int>(static_cast<uint8_t>(byte)));
-  return text;
+  return ToHexString(bytes);
 }
 
 void Accounts::Keep(const std::string& number, const std::string& password, const std::string& userId) {

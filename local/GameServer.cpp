@@ -50,6 +50,10 @@ static int Try(World& world, Player& player, std::string_view method, const List
   }
 }
 
+void CheckDue(bool isDue) {
+  if (!isDue) throw Refusal{RPCCode::AlreadyProcessed};
+}
+
 Value ReadJson(const Value& argument, ValueKind kind) {
   Value content = Json::Parse(argument.Text());
   if (content.Kind() != kind) throw Refusal{RPCCode::ArgumentDismatchCode};

@@ -21,6 +21,8 @@ struct Calls {
 struct Refusal {
   int Code;
 };
+/// Refuses what is not due, or has been taken already.
+void CheckDue(bool isDue);
 
 /// The JSON object or list that a client sends as a text. Refuses anything else.
 Value ReadJson(const Value& argument, ValueKind kind);

@@ -10,10 +10,10 @@
 #include "local/Deeds.h"
 #include "local/Goods.h"
 
-bool IsSameDay(const Player& player, double a, double b) {
-  const auto day = [&](double time) { return std::floor((time + player.Keys.GetDouble("Zone")) / 86400); };
-  return day(a) == day(b);
+double DayOf(const Player& player, double seconds) {
+  return std::floor((seconds + player.Keys.GetDouble("Zone")) / 86400);
 }
+bool IsSameDay(const Player& player, double a, double b) { return DayOf(player, a) == DayOf(player, b); }
 DateTime ClockOf(const World& world, const Player& player) {
   return DateTime::FromUnix(world.Seconds() + player.Keys.GetDouble("Zone"));
 }

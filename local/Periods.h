@@ -3,6 +3,8 @@
 
 class DateTime;
 
+/// The day that a time belongs to where the player lives.
+double DayOf(const Player& player, double seconds);
 /// Days begin at midnight of the player's zone. Times are seconds since 1970.
 bool IsSameDay(const Player& player, double a, double b);
 /// Now, by the player's clock.

@@ -10,6 +10,7 @@
 #include "local/Deeds.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
+#include "local/Periods.h"
 #include "local/Talk.h"
 #include "local/Teams.h"
 #include "platform/IAPFestivalGiftCfgData.h"
@@ -22,10 +23,6 @@ constexpr int kDay = Tarn::TimeManager::SecondsPerDay;
 
 // ---------------------------------------------------------------- what was bought before
 
-/// The day that a time belongs to where the player lives.
-static double DayOf(const Player& player, double seconds) {
-  return std::floor((seconds + player.Keys.GetInt("Zone")) / kDay);
-}
 [[noreturn]] static void RefuseOffer() { throw Refusal{RPCCode::AlreadyProcessed}; }
 
 /// Some packs give more the first time. The bonus, and notes it in the record.

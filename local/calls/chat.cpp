@@ -6,6 +6,7 @@
 #include "local/GameServer.h"
 #include "local/Goods.h"
 #include "local/People.h"
+#include "local/Periods.h"
 #include "local/Talk.h"
 #include "server/calls/RPCCode.h"
 
@@ -19,10 +20,9 @@ static void CountLine(const World& world, Player& player) {
   const auto& limits = CfgDataCollection::GetMiscCfgData();
   constexpr double kTolerance = 1;
   Edit<Dictionary>(player, "ChatEtc", [&](Dictionary& counts) {
-    const double last = counts.GetDouble("t"), now = world.Seconds(), zone = player.Keys.GetDouble("Zone");
+    const double last = counts.GetDouble("t"), now = world.Seconds();
     if (now - last < limits->Get("WorldChatTimeLimit", 10.f) - kTolerance) throw Refusal{RPCCode::ForbiddenCode};
-    const bool isNewDay = std::floor((now + zone) / 86400) != std::floor((last + zone) / 86400);
-    const int free = isNewDay ? 0 : counts.GetInt("fn");
+    const int free = IsSameDay(player, last, now) ? counts.GetInt("fn") : 0;
     if (free >= limits->WorldChatFreeCount) Pay(player, ResCost(limits->Get("WorldChatCost", std::string())));
     counts.Set("t", now);
     counts.Set("fn", std::min(free + 1, limits->WorldChatFreeCount));

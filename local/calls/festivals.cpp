@@ -13,9 +13,6 @@
 
 using Config = CfgDataCollection;
 
-static void Check(bool isDue) {
-  if (!isDue) throw Refusal{RPCCode::AlreadyProcessed};
-}
 /// The period that a call names has to run, too.
 template <class Table>
 static auto PeriodNow(const World& world, const Player& player, const Table& table, const Value& id) {
@@ -42,7 +39,7 @@ static Dictionary ReceiveTask(World& world, Player& player, const List& argument
   const auto& task = period->taskList[index];
   EditActivity(world, player, activity.Key, period->id, activity.IsDaily, [&](Dictionary& record) {
     const int received = record.GetInt("rcv"), bit = 1 << index % 32;
-    Check(IsDone(*task, record["amt"].Entries()) && !(received & bit));
+    CheckDue(IsDone(*task, record["amt"].Entries()) && !(received & bit));
     record.Set("rcv", received | bit);
   });
   GiveRewards(player, task->reward);
@@ -77,8 +74,8 @@ static Dictionary SharePlane(World& world, Player& player, const List&) {
 
 static void ReceiveShare(World& world, Player& player, const char* activity, int period, int target) {
   EditPart(player, "OAProfile", activity, [&](Dictionary& record) {
-    Check(record.GetInt("id") == period && IsSameDay(player, record.GetDouble("tm"), world.Seconds()) &&
-          record.GetInt("amt") >= target && record.GetInt("rcv") == 0);
+    CheckDue(record.GetInt("id") == period && IsSameDay(player, record.GetDouble("tm"), world.Seconds()) &&
+             record.GetInt("amt") >= target && record.GetInt("rcv") == 0);
     record.Set("rcv", 1);
   });
 }
@@ -89,7 +86,7 @@ static Dictionary ReceiveDailyShareRwd(World& world, Player& player, const List&
 }
 static Dictionary ReceiveFestivalShareRwd(World& world, Player& player, const List&) {
   const auto festival = Config::GetFestivalShareCfgData()->GetActivePeriod(ClockOf(world, player));
-  Check(bool(festival));
+  CheckDue(bool(festival));
   ReceiveShare(world, player, "FestivalShare", festival->id, festival->targetCount);
   GiveRewards(player, festival->reward);
   return {};
@@ -101,10 +98,10 @@ static Dictionary ReceiveDailyPeriodRwd(World& world, Player& player, const List
   const auto period = Config::GetDailyPeriodRwdCfgData()->GetPeriod(arguments.at(0).To(-1));
   if (!period) throw Refusal{RPCCode::ArgumentDismatchCode};
   const double seconds = period->SecondsSinceStart(ClockOf(world, player));
-  Check(seconds >= 0 && seconds <= period->sustain);
+  CheckDue(seconds >= 0 && seconds <= period->sustain);
   EditActivity(world, player, "DailyPeriod", 0, true, [&](Dictionary& record) {
     const int received = record.GetInt("rcv"), bit = 1 << period->id % 32;
-    Check(!(received & bit));
+    CheckDue(!(received & bit));
     record.Set("rcv", received | bit);
   });
   GiveRewards(player, period->reward);
@@ -115,8 +112,8 @@ static Dictionary ReceiveFestivalLoginRwd(World& world, Player& player, const Li
   const auto festival = PeriodNow(world, player, *Config::GetFestivalLoginRwdCfgData(), arguments.at(0));
   const int day = arguments.at(1).To(0);
   EditActivity(world, player, "FestivalLogin", festival->id, false, [&](Dictionary& record) {
-    Check(day == record.GetInt("day") + 1 && day <= std::ssize(festival->rewardList) &&
-          !IsSameDay(player, record.GetDouble("tm"), world.Seconds()));
+    CheckDue(day == record.GetInt("day") + 1 && day <= std::ssize(festival->rewardList) &&
+             !IsSameDay(player, record.GetDouble("tm"), world.Seconds()));
     record.Set("day", day);
   });
   GiveRewards(player, festival->rewardList[day - 1]);
@@ -132,7 +129,7 @@ static Dictionary FestivalExchange(World& world, Player& player, const List& arg
   EditActivity(world, player, "FesExc", festival->id, false, [&](Dictionary& record) {
     Dictionary times = record["et"].Entries();
     const std::string id = std::to_string(voucher->voucherId);
-    Check(times.GetInt(id) < voucher->maxExchangeTimes);
+    CheckDue(times.GetInt(id) < voucher->maxExchangeTimes);
     times.Set(id, times.GetInt(id) + 1);
     record.Set("et", times);
   });
@@ -148,7 +145,7 @@ static Dictionary CheckBulletin(World& world, Player& player, const List& argume
   if (notice == notices.end()) throw Refusal{RPCCode::ArgumentDismatchCode};
   Edit<Dictionary>(player, "OAProfile", [&](Dictionary& all) {
     List read = all["Bulletin"].Items();
-    Check(!std::ranges::count(read, Value(id)));
+    CheckDue(!std::ranges::count(read, Value(id)));
     read.push_back(id);
     all.Set("Bulletin", read);
   });

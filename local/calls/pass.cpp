@@ -11,16 +11,13 @@
 
 static const GoldenHelmetCfgData& Table() { return *CfgDataCollection::GetGoldenHelmetCfgData(); }
 
-static void Check(bool isDue) {
-  if (!isDue) throw Refusal{RPCCode::AlreadyProcessed};
-}
-static void RequireSeason(const World& world) { Check(Table().GetSeasonAtGivenTime(world.Seconds()) != nullptr); }
+static void RequireSeason(const World& world) { CheckDue(Table().GetSeasonAtGivenTime(world.Seconds()) != nullptr); }
 
 // ---------------------------------------------------------------- what diamonds buy
 
 static void AddLevels(Dictionary& record, int levels) {
   const int score = record.GetInt("sc"), level = Table().GetLevel(score);
-  Check(levels > 0 && level + levels <= Table().MaxLevel());
+  CheckDue(levels > 0 && level + levels <= Table().MaxLevel());
   record.Set("sc", score + Table().GetMinScore(level + levels) - Table().GetMinScore(level));
 }
 
@@ -29,7 +26,7 @@ static Dictionary PurchaseGoldenHelmetTicket(World& world, Player& player, const
   const auto ticket = Table().GetTicket(arguments.at(0).To(0));
   if (!ticket) throw Refusal{RPCCode::ArgumentDismatchCode};
   Edit<Dictionary>(player, "GoldenHelmet", [&](Dictionary& record) {
-    Check(record.GetInt("ti") == 0);
+    CheckDue(record.GetInt("ti") == 0);
     record.Set("ti", ticket->id);
     const int left = Table().MaxLevel() - Table().GetLevel(record.GetInt("sc"));
     if (const int levels = std::min(ticket->addLevel, left); levels > 0) AddLevels(record, levels);
@@ -49,7 +46,7 @@ static Dictionary PurchaseGoldenHelmetLevel(World& world, Player& player, const 
 void UseSeasonCard(const World& world, Player& player, const std::string& cardId, int count) {
   const auto parts = Split(cardId, '_');
   const auto season = Table().GetSeasonAtGivenTime(world.Seconds());
-  Check(season && parts.size() == 2 && parts[0] == "S" + std::to_string(season->number));
+  CheckDue(season && parts.size() == 2 && parts[0] == "S" + std::to_string(season->number));
   const int levels = ParseNumber<int>(parts[1]).value_or(0) * count;
   Edit<Dictionary>(player, "GoldenHelmet", [&](Dictionary& record) { AddLevels(record, levels); });
 }
@@ -62,7 +59,7 @@ static Dictionary ReceiveGoldenHelmetTaskScore(World&, Player& player, const Lis
   Edit<Dictionary>(player, "GoldenHelmet", [&](Dictionary& record) {
     Dictionary progress = record["task"].Entries();
     const std::string id = std::to_string(task->id);
-    Check(progress.GetInt(id) >= task->targetAmount && (task->cond == 0 || record.GetInt("ti") > 0));
+    CheckDue(progress.GetInt(id) >= task->targetAmount && (task->cond == 0 || record.GetInt("ti") > 0));
     progress.Set(id, -1);
     record.Set("task", progress);
     record.Set("sc", record.GetInt("sc") + task->score);
@@ -86,13 +83,13 @@ static std::string Take(Dictionary& received, int level, int rows) {
 static Dictionary ReceiveReward(Player& player, int level, int row) {
   std::string reward;
   Edit<Dictionary>(player, "GoldenHelmet", [&](Dictionary& record) {
-    Check(level >= 1 && level <= Table().GetLevel(record.GetInt("sc")) &&
-          (row == kPlatinum || record.GetInt("ti") > 0));
+    CheckDue(level >= 1 && level <= Table().GetLevel(record.GetInt("sc")) &&
+             (row == kPlatinum || record.GetInt("ti") > 0));
     Dictionary received = record["recLev"].Entries();
     reward = Take(received, level, row);
     record.Set("recLev", received);
   });
-  Check(!reward.empty());
+  CheckDue(!reward.empty());
   GiveRewards(player, reward);
   return {};
 }

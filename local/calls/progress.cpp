@@ -4,12 +4,12 @@
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/settings/MiscCfgData.h"
-#include "core/time/TimeManager.h"
 #include "engine/object/Random.h"
 #include "engine/text/Text.h"
 #include "local/Deeds.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
+#include "local/Periods.h"
 #include "platform/IAPProductCfgData.h"
 #include "profiles/records/ReputationProfile.h"
 #include "server/calls/ChestRewardResponseItem.h"
@@ -74,9 +74,9 @@ static Dictionary ReceiveMonthlyReward(World& world, Player& player, const List&
   const auto card =
       CfgDataCollection::GetIAPProductCfgData()->Take<IAP::IAPProduct_MonthlyCard>(IAP::IAPType::MonthlyCard, 0);
   EditPart(player, "IAPRecord", "Monthly", [&](Dictionary& record) {
-    const double now = world.Seconds(), zone = player.Keys.GetDouble("Zone");
+    const double now = world.Seconds();
     const bool isOver = !card || record.GetDouble("et") <= now;
-    if (isOver || Tarn::TimeManager::IsSameDay(record.GetDouble("t") + zone, now + zone)) {
+    if (isOver || IsSameDay(player, record.GetDouble("t"), now)) {
       throw Refusal{RPCCode::AlreadyProcessed};
     }
     record.Set("t", now);

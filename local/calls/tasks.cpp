@@ -20,10 +20,6 @@
 
 using Config = CfgDataCollection;
 
-static void Check(bool isDue) {
-  if (!isDue) throw Refusal{RPCCode::AlreadyProcessed};
-}
-
 // ---------------------------------------------------------------- the tasks of the day
 
 static Dictionary ReceiveDailyTaskReward(World& world, Player& player, const List& arguments) {
@@ -32,7 +28,7 @@ static Dictionary ReceiveDailyTaskReward(World& world, Player& player, const Lis
   EditPart(player, "DailyTask", "slots", [&](Dictionary& slots) {
     Dictionary task = slots[slot].Entries();
     row = Config::GetDailyTaskCfgData()->GetDailyTaskCfgDetail(task.GetInt("id"));
-    Check(row && task.GetDouble("rcv") <= 0 && task.GetInt("cur") >= row->targetAmount);
+    CheckDue(row && task.GetDouble("rcv") <= 0 && task.GetInt("cur") >= row->targetAmount);
     task.Set("rcv", world.Seconds());
     slots.Set(slot, task);
   });
@@ -46,7 +42,7 @@ static Dictionary ReceiveScoreBox(World&, Player& player, const List& arguments)
   Edit<Dictionary>(player, "ScoreBox", [&](Dictionary& day) {
     Dictionary boxes = day["box"].Entries();
     const std::string id = arguments[0].Text();
-    Check(row && day.GetInt("sc") >= row->score && boxes[id].Entries().GetInt("rcv") == 0);
+    CheckDue(row && day.GetInt("sc") >= row->score && boxes[id].Entries().GetInt("rcv") == 0);
     boxes.Set(id, Dictionary{{"rcv", 1}});
     day.Set("box", boxes);
   });
@@ -124,7 +120,7 @@ static Dictionary ReceiveAchievmentReward(World&, Player& player, const List& ar
     constexpr int kReached = 1, kReceived = 2;
     const std::string id = std::to_string(achievement->id);
     const int state = states.GetInt(id);
-    Check(state == kReached || (state == 0 && Reached(player, achievement->tag) >= achievement->condition));
+    CheckDue(state == kReached || (state == 0 && Reached(player, achievement->tag) >= achievement->condition));
     states.Set(id, kReceived);
   });
   Give(player, "diamond", achievement->reward);
@@ -138,8 +134,8 @@ static Dictionary ReceiveDailySignRwd(World& world, Player& player, const List& 
   std::string reward;
   EditPart(player, "OAProfile", "DailySign", [&](Dictionary& record) {
     reward = Config::GetDailySignRwdCfgData()->GetDailyReward(record.GetInt("sch"), day - 1);
-    Check(day == record.GetInt("day") + 1 && !reward.empty() &&
-          !IsSameDay(player, record.GetDouble("tm"), world.Seconds()));
+    CheckDue(day == record.GetInt("day") + 1 && !reward.empty() &&
+             !IsSameDay(player, record.GetDouble("tm"), world.Seconds()));
     record.Set("day", day);
     record.Set("tm", world.Seconds());
   });
@@ -153,7 +149,7 @@ static Dictionary RefreshDailySignRwd(World& world, Player& player, const List&)
     const auto& table = Config::GetDailySignRwdCfgData();
     const int scheme = table->VerifySchemeIdx(record.GetInt("sch"));
     const auto days = std::ssize(table->GetRewardsWithScheme(scheme));
-    Check(record.GetInt("day") >= days && !IsSameDay(player, record.GetDouble("tm"), world.Seconds()));
+    CheckDue(record.GetInt("day") >= days && !IsSameDay(player, record.GetDouble("tm"), world.Seconds()));
     record.Set("sch", table->VerifySchemeIdx(scheme + 1));
     record.Set("day", 0);
   });

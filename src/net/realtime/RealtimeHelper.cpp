@@ -1,9 +1,5 @@
 #include "net/realtime/RealtimeHelper.h"
 
-#include <fmt/format.h>
-
-#include <random>
-
 #include "activities/SeasonProfile.h"
 #include "app/Utils.h"
 #include "app/content/GameConfig.h"
@@ -15,6 +11,7 @@
 #include "config/planes/PlaneCategory.h"
 #include "config/stats/MatchFactorCalc.h"
 #include "core/Identifys.h"
+#include "engine/asset/Identifiers.h"
 #include "engine/object/Random.h"
 #include "engine/text/Text.h"
 #include "messaging/TeamProfile.h"
@@ -45,13 +42,6 @@ bool RealtimeHelper::IsInGroup() { return bool(RealtimePlugin::Group); }
 
 // ---------------------------------------------------------------- into a group
 
-/// 32 hexadecimal digits.
-static std::string NewGroupId() {
-  std::random_device device;
-  std::string id;
-  for (int i = 0; i < 4; i++) id += fmt::format("{:08x}", device());
-  return id;
-}
 static uint8_t MeetsAIOnly() { return UserProfile::Inst()->Level <= RealtimeHelper::AIOnlyLevel; }
 
 /// Pages take input again when there is a result, whatever it is.
@@ -96,7 +86,7 @@ Future<GroupResult> RealtimeHelper::GroupAutoMatch(GameMode gameMode, int playEn
   const auto create = autoStart ? &RealtimeClient::ConnectToRealtimeAndCreateGroupAndStartMatchAsync
                                 : &RealtimeClient::ConnectToRealtimeAndCreateGroupAsync;
   const auto size = static_cast<uint8_t>(GameModeHelper::GetGroupMaxPlayerCount(gameMode));
-  return Blocking(create(params->BestServerAddress(), params->Port, NewGroupId(), size, properties,
+  return Blocking(create(params->BestServerAddress(), params->Port, NewIdentifier(), size, properties,
                          GetPlayerProperties(gameMode, playEntry, autoStart)));
 }
 
@@ -137,7 +127,7 @@ Future<GroupResult> RealtimeHelper::GroupQuikMatch() {
       {Key::AIOnly, MeetsAIOnly()},
   });
   return Blocking(RealtimeClient::ConnectToRealtimeAndCreateGroupAndStartMatchAsync(
-      params->BestServerAddress(), params->Port, NewGroupId(), kSize, properties,
+      params->BestServerAddress(), params->Port, NewIdentifier(), kSize, properties,
       GetPlayerProperties(mode, QuickMatch, true)));
 }
 

@@ -41,7 +41,7 @@ bool Mark_MainRefit::IsWanted() {
 bool Mark_MainTask::IsWanted() { return MarkManager::MarkVisible_MainTask(); }
 
 bool Mark_MainTeam::IsWanted() {
-  return IsNew("team") ? GameFuncMgr::IsTeamUnlocked() : ProfileMgr::TeamProfile()->GetCanReceiveTeamGiftCount() > 0;
+  return IsNew("team") ? GameFuncMgr::IsTeamUnlocked() : MarkManager::MarkVisible_TeamGift();
 }
 
 bool Mark_MainStore::IsWanted() { return StoreMarks::IsAnyNew(); }
