@@ -38,7 +38,8 @@ assert(towards.x * cannon.Keeper.Model:Find("Horizontal"):Forward().x > 0)
 
 private(Tarn.NpcBuildingHierarchyKeeper)
 local shown = building.Keeper.buildingEffect:Owner()
-local height = shown:Position().y
+local height, cover = shown:Position().y, shown:Get(BuildingCoverController)
+assert(cover.ConverRenderer.Values:Color("_TintColor") == cover.OpponColor, "it doesn't show whose it is")
 await("the end of the base", function()
   approach()
   if player:GroundMissileLockedTarget() then player:MissileFire(WeaponType.MissileGr) end

@@ -12,7 +12,11 @@ static constexpr struct {
   float Error;    // how far off the ground may be
   float Care;     // see HeightMesh
   float Nearest;  // a tile that is nearer is drawn by the level before
-} levels[] = {{8, 0, 4.5f, 3, 0}, {8, 1, 12, 2, 650}, {4, 2, 26, 1, 2400}, {2, 4, 45, 1, 6000}};
+} levels[] = {{8, 0, 4.5f, 30, 0}, {8, 1, 12, 20, 650}, {4, 2, 26, 1, 2400}, {2, 4, 45, 1, 6000}};
+
+/// Nobody sees the bottom of the sea. When it is hardly deeper than beaches are high, large triangles meet the water
+/// where the ground does.
+static constexpr float kBottom = -14;
 
 std::vector<float> Ground::ReadHeights() const {
   std::vector<float> heights;
@@ -25,7 +29,8 @@ std::vector<float> Ground::ReadHeights() const {
 
 void Ground::Awake() {
   const int side = Heights->Width();
-  const std::vector<float> heights = ReadHeights();
+  std::vector<float> heights = ReadHeights();
+  for (float& height : heights) height = std::max(height, kBottom);
   for (int i = 0; i < kLevels; i++) {
     const HeightMesh ground(Smooth(heights, side, levels[i].Smoothing), side, Size / static_cast<float>(side),
                             levels[i].Care);

@@ -36,12 +36,13 @@ HeightMesh::HeightMesh(std::vector<float> heights, int side, float step, float c
 /// Of the point between its two neighbours in this direction.
 float HeightMesh::ErrorAt(int x, int z, int dx, int dz) const {
   const float here = At(x, z), between = (At(x - dx, z - dz) + At(x + dx, z + dz)) / 2;
-  const float error = std::abs(here - between);
-  if (_care == 1) return error;
   const auto isSame = [&](int there, int beyond) { return std::abs(At(there, beyond) - here) < 0.05f; };
-  if (isSame(x - 1, z) && isSame(x + 1, z) && isSame(x, z - 1) && isSame(x, z + 1)) return error * 10 * _care;
-  const bool isShore = std::min(here, between) < 4 && std::max(here, between) > -6;
-  return isShore ? error * _care : error;
+  const bool isLevel =
+      _care != 1 && here > 0 && isSame(x - 1, z) && isSame(x + 1, z) && isSame(x, z - 1) && isSame(x, z + 1);
+  const float error = std::abs(here - between) * (isLevel ? _care : 1);
+  if ((here > 0) == (between > 0)) return error;
+  constexpr float kShore = 0.4f;  // land or water would be missing, as far as the next point
+  return std::max(error, static_cast<float>(std::max(std::abs(dx), std::abs(dz))) * _step * kShore);
 }
 
 void HeightMesh::MeasureErrors() {

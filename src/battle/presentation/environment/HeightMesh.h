@@ -10,8 +10,8 @@ std::vector<float> Smooth(const std::vector<float>& heights, int side, int aroun
 /// together. The side is a power of two.
 class HeightMesh {
  public:
-  /// Row by row; `step` is the distance between two of them. Errors count so many times along shores, whose
-  /// outline shows, and more on levelled ground, where something stands.
+  /// Row by row; `step` is the distance between two of them. Errors count `care` times on levelled ground, where
+  /// something stands. Shores keep their outline.
   HeightMesh(std::vector<float> heights, int side, float step, float care = 1);
 
   /// Meshes of `count` x `count` square tiles, row by row, each about its own middle. They keep within `error` of the

@@ -3,7 +3,9 @@
 #include "app/content/Loader.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/presentation/effects/hits/BuildingEffect.h"
+#include "battle/presentation/environment/BuildingCoverController.h"
 #include "battle/units/FacilityRefMgr.h"
+#include "battle/units/UnitManager.h"
 #include "config/CfgDataCollection.h"
 #include "config/bases/BaseGuardBattleUnitCfgData.h"
 #include "core/SceneExtensions.h"
@@ -42,6 +44,8 @@ void NpcBuildingHierarchyKeeper::BuildUnit(const DictionaryRef& parameters, bool
   if (!buildingEffect) buildingEffect = FindBuildingEffect(positionId);
   if (buildingEffect) buildingEffect->Reset();
   UnitHierarchyKeeper::BuildUnit(parameters, revive);
+  const auto cover = buildingEffect ? buildingEffect->Get<BuildingCoverController>() : nullptr;
+  if (cover) cover->SetCamp(UnitManager->Camp);
 }
 
 /// Of what the landscape shows there.

@@ -59,7 +59,7 @@ vec3 LightFrom(vec4 place, vec4 light, vec3 at) {
 
 #ifdef _DETAIL
 uniform vec4 _DetailSize;
-out vec2 DetailAt;
+out vec4 DetailAt;  // the place in its picture, that of the other way to lay it out, and which of them holds
 #endif
 
 void Stand() {
@@ -79,7 +79,10 @@ void Stand() {
   Shine = _AmbientLight.rgb * (0.825 + 0.175 * up.y) + _SunLight.rgb * max(dot(up, _ToSun.xyz), 0.0);
 #endif
 #ifdef _DETAIL
-  DetailAt = (place.xz + place.y * vec2(0.6, -0.6)) / _DetailSize.x;  // on steep ground, too, it isn't drawn out
+  // Laid askew, it isn't drawn out on steep ground, but for slopes that fall the same way: there it lies the other way.
+  const vec2 askew = vec2(0.6, -0.6);
+  DetailAt = vec4(place.xz + place.y * askew, 2.0 * place.y * askew.x, 0.0) / _DetailSize.x;
+  DetailAt.w = dot(normal.xz, askew) - 0.35 * normal.y;
 #endif
 #ifdef HAS_FOG
   Fog = FogAt(place);
@@ -157,7 +160,7 @@ in vec3 Shine;
 #endif
 #ifdef _DETAIL
 uniform sampler2D _DetailTex;
-in vec2 DetailAt;
+in vec4 DetailAt;
 #endif
 void main() {
   vec4 color = MainColor();
@@ -165,7 +168,8 @@ void main() {
   if (color.a < 0.5) discard;
 #endif
 #ifdef _DETAIL
-  color.rgb *= texture(_DetailTex, DetailAt).r * 2.0;
+  float other = DetailAt.w > 0.0 ? DetailAt.z : 0.0;
+  color.rgb *= texture(_DetailTex, DetailAt.xy + vec2(-other, other)).r * 2.0;
 #endif
   Result = vec4(Misty(color.rgb * Shine), 1.0);
 })";
@@ -189,7 +193,6 @@ void main() {
   float far = length(look);
   look /= far;
   gl_Position = ToPicture * vec4(position, 1.0);
-  gl_Position.z = min(gl_Position.z, gl_Position.w);  // however far it is, the sea reaches the horizon
   // At a flat angle a pixel has more of them to show: they get larger.
   Waves = vec3(place.xz + _Drift.xy, far * 0.5 * inversesqrt(clamp(look.y, 0.02, 1.0)));
 
@@ -357,9 +360,13 @@ void main() {
      .Pixel = "void main() { Result = MainColor(); }",
      .GoesAlong = GoesAlong::Wholly,
      .Corner = R"(uniform vec4 _SkyboxColor;
+uniform float _FogEnd;
 void main() {
   Stand();
   Tint *= _SkyboxColor;
+  // Seen from high up, it begins below the viewer: a little above where land and sea end in the fog.
+  float dip = max(_CameraPlace.y, 0.0) / max(1.6 * _FogEnd, 1000.0);
+  gl_Position = ToPicture * vec4(position - vec3(0.0, dip * length(position), 0.0), 1.0);
   gl_Position.z = gl_Position.w;
 })"},
     {.Name = "Water",
