@@ -11,6 +11,7 @@
 #include "server/calls/AsyncJsonRPC.h"
 #include "server/calls/Client.h"
 #include "server/player/UserProfile.h"
+#include "text/InputFilter.h"
 #include "text/LanguageManager.h"
 #include "ui/pages/ConfirmPage.h"
 
@@ -54,8 +55,8 @@ void SocialAccountChecker::OfferSwitch(const Dictionary& account) {
   const std::string key = "Switch" + EnumName(GameConfig::Platform()) + "BindingDataWarn";
   const int level = CfgDataCollection::GetExpCfgData()->GetLevel(account.GetInt("Exp"));
   ConfirmPage::Show(LanguageManager::GetValue(key + "Title"),
-                    LanguageManager::GetValue(key + "Msg", account["UserAlias"].Text(), level), "Cancel",
-                    &SocialManager::Logout, "Ok", [userId] { Tarn::Utils::SwitchAccount(userId); });
+                    LanguageManager::GetValue(key + "Msg", InputFilter::OneLine(account["UserAlias"].Text()), level),
+                    "Cancel", &SocialManager::Logout, "Ok", [userId] { Tarn::Utils::SwitchAccount(userId); });
 }
 
 void SocialAccountChecker::OfferBinding() {

@@ -175,7 +175,7 @@ class Packer {
       if (fs::exists(file.Text())) {
         _fonts[name.Text] = file.Text();
       } else {
-        Refuse("bundles.json", "there is no font \"" + file.Text() + "\"; the package fonts-noto-cjk has it");
+        Refuse("bundles.json", "there is no font \"" + file.Text() + "\"; a package of tools/packages has it");
       }
     }
   }

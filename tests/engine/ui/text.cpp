@@ -50,8 +50,8 @@ TEST_CASE("lines break where readers expect it") {
 }
 
 /// How dark the pixels of a drawn letter are.
-static std::vector<uint8_t> Drawn(char32_t letter) {
-  const Rect place = Font::Find(0).Draw(letter, 40, 0).TexCoords;
+static std::vector<uint8_t> Drawn(char32_t letter, int font = 0) {
+  const Rect place = Font::Find(font).Draw(letter, 40, 0).TexCoords;
   const Texture& letters = *GlyphAtlas::Picture();
   const glm::vec2 whole(letters.Width(), letters.Height());
   const glm::ivec2 from = glm::round(place.Min * whole), to = glm::round(place.Max * whole);
@@ -79,6 +79,16 @@ TEST_CASE("each region writes shared signs in its own way") {
   const auto quote = [] { return MeasureText("“", {.Size = 1}).x; };
   CHECK(in(China, quote) == 1);
   CHECK(in(Korea, quote) < 0.5f);
+}
+
+TEST_CASE("players' names have their letters") {
+  for (const int font : {0, 1}) {
+    const auto nobodys = Drawn(U'\u0378', font);
+    for (const char32_t letter : std::u32string_view(U"łŁşğİőčřžțђїєґўқәάώΊếđ")) {
+      INFO(font, " ", static_cast<int>(letter));
+      CHECK(Drawn(letter, font) != nobodys);
+    }
+  }
 }
 
 TEST_CASE("what is measured is what is drawn") {

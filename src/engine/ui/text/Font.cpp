@@ -25,22 +25,34 @@ Font& Font::Find(int number) {
   return *font;
 }
 
-Font::Font(int number, Region region)
-    : _number(static_cast<int>(region) * kWeights + number), _advances(0x10000, -1.0f) {
-  const std::string file = Folders::Shipped + (number == 0 ? "/fonts/Regular" : "/fonts/Bold");
+static FT_Face Load(const std::string& name, int number) {
   static FT_Library library = nullptr;
   if (!library) FT_Init_FreeType(&library);
+  const std::string file = Folders::Shipped + "/fonts/" + name;
   FT_Face face = nullptr;
-  // The files hold a face for each region, in the order of the enumeration.
-  if (FT_New_Face(library, file.c_str(), static_cast<int>(region), &face)) {
-    Log::Error("The font \"" + file + "\" can't be read, so no text will show.");
+  if (FT_New_Face(library, file.c_str(), number, &face)) {
+    Log::Error("The font \"" + file + "\" can't be read, so its letters won't show.");
   }
-  _face = face;
+  return face;
+}
+
+Font::Font(int number, Region region)
+    : _number(static_cast<int>(region) * kWeights + number), _advances(0x10000, -1.0f) {
+  const std::string file = number == 0 ? "Regular" : "Bold";
+  // The files hold a face for each region, in the order of the enumeration.
+  _face = Load(file, static_cast<int>(region));
+  _moreLetters = Load(file + "MoreLetters", 0);
+}
+
+void* Font::FaceWith(char32_t letter) const {
+  const bool isElsewhere = _face && _moreLetters && FT_Get_Char_Index(FaceOf(_face), letter) == 0 &&
+                           FT_Get_Char_Index(FaceOf(_moreLetters), letter) != 0;
+  return isElsewhere ? _moreLetters : _face;
 }
 
 float Font::ReadAdvance(char32_t letter) {
   float advance = kNoFontAdvance;
-  if (FT_Face face = FaceOf(_face)) {
+  if (FT_Face face = FaceOf(FaceWith(letter))) {
     FT_Fixed units = 0;
     FT_Get_Advance(face, FT_Get_Char_Index(face, letter), FT_LOAD_NO_SCALE, &units);
     advance = static_cast<float>(units) / face->units_per_EM;
@@ -54,7 +66,7 @@ const Font::Glyph& Font::Draw(char32_t letter, float pixels, int shift) {
   const uint64_t key = uint64_t(letter) << 40 | size << 8 | uint64_t(shift) << 3 | uint64_t(_number);
   if (const Glyph* known = GlyphAtlas::Find(key)) return *known;
 
-  FT_Face face = FaceOf(_face);
+  FT_Face face = FaceOf(FaceWith(letter));
   if (!face) return GlyphAtlas::Add(key, nullptr, 0, {});
   FT_Set_Char_Size(face, static_cast<FT_F26Dot6>(size), 0, 72, 72);
   FT_Load_Char(face, letter, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP);

@@ -35,8 +35,10 @@ class Font {
  private:
   Font(int number, Region region);
   float ReadAdvance(char32_t letter);
+  /// The first face has all of the client's own texts; names of players need more.
+  void* FaceWith(char32_t letter) const;
 
   int _number;  // among those of all regions
-  void* _face = nullptr;
+  void *_face = nullptr, *_moreLetters = nullptr;
   std::vector<float> _advances;  // by letter; -1 is not known yet
 };

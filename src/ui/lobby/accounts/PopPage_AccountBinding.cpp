@@ -26,6 +26,7 @@ void PopPage_AccountBinding::Bind(bool confirm) {
 void PopPage_AccountBinding::OnBound(Result result) {
   if (!result.Success()) return TellFailure(result, TipsType::Common);
   if (result.userId == Identifys::UserId()) return Finish();
+  if (!Shown) return;  // he has thought better of it
   const auto player = UserProfile::Inst();
   const std::string name = "<color=#27D7FFFF>" + player->UserAlias + "</color>";
   ConfirmPage::Show("Tip", LanguageManager::GetValue("BindingOverwrittenWarning", name, player->Level), "Cancel",

@@ -60,8 +60,7 @@ void PopPage_AccountRegistration::OnTapCommit() {
 
 void PopPage_AccountRegistration::OnResetPassword(Result result) {
   if (!result.Success()) return TellFailure(result, TipsType::Warning);
-  Hide();
-  if (LoginScene()) PageMgr::ShowPopPage("PopPage_AccountLogin");
+  if (Shown) OnTapClose();
   TipsMar::Create("ResetPasswordSuccess");
 }
 
