@@ -11,7 +11,8 @@ NOT, ONE, MANY = 0, 1, 2
 BOOSTS = {1: 1, 2: 11, 3: 21, 4: 31}
 BOOST_SECONDS = (1800, 3600, 7200)
 TOKENS = range(101, 108)
-EXPIRED = {102: "2025-01-15 00:00:00"}
+# Festivals that come no more.
+EXPIRED = {102: "2025-01-15 00:00:00", 106: "2025-02-15 00:00:00", 107: "2025-03-15 00:00:00"}
 
 
 def items():

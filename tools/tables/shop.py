@@ -118,19 +118,13 @@ CHEST_PLANES = {2: {105: 6, 108: 6, 203: 3, 206: 3}, 4: {203: 8, 206: 8, 305: 2,
 # The other rewards: how many, and how often.
 CHEST_REWARDS = {
     2: "gold:5000x220 powerFragment:60x150 powerShard:8x120 powerCrystal:2x60 DJ_1:1x90 DJ_11:1x90 DJ_21:1x60 DJ_31:1x60 YG_2:3x80 YG_12:3x40 "
-       "YG_6:3x80 keyC:1x60",
+       "YG_6:3x80 keyC:1x60 S1_1:1x30 S2_1:1x30",
     4: "gold:20000x150 powerFragment:300x110 powerShard:40x120 powerCrystal:10x120 darkCrystal:2x60 DJ_2:2x90 DJ_12:2x90 DJ_22:2x60 DJ_32:2x60 "
-       "YG_4:9x60 VIP_3:1x50 GMK_1:1x20",
+       "YG_4:9x60 VIP_3:1x50 GMK_1:1x20 S1_3:1x30",
     6: "gold:50000x150 powerShard:120x120 powerCrystal:30x150 darkCrystal:6x110 DJ_3:3x90 DJ_13:3x90 DJ_23:3x60 DJ_33:3x60 YG_8:20x50 YG_10:20x50 "
-       "VIP_7:1x50 GMK_2:1x20",
+       "VIP_7:1x50 GMK_2:1x20 S1_5:1x30 S2_5:1x30",
 }
 
-# ---- portraits and their frames: free ones, those for diamonds, those of VIPs, and frames that events give
-FREE, PAID, OF_VIPS, OF_EVENTS = 1, 3, 4, 4
-PORTRAITS = {1001: (FREE, 0), 1002: (FREE, 0), 1003: (PAID, 50), 1004: (PAID, 50), 1006: (PAID, 80), 1005: (OF_VIPS, 0)}
-PAID_FRAME, FRAME_OF_VIPS = 2, 3
-FRAMES = {1001: (FREE, 0), 2001: (PAID_FRAME, 40), 2002: (PAID_FRAME, 40), 2003: (PAID_FRAME, 40), 2004: (PAID_FRAME, 40), 2005: (PAID_FRAME, 60),
-          2006: (PAID_FRAME, 150), 3001: (FRAME_OF_VIPS, 0), 4001: (OF_EVENTS, 0), 4002: (OF_EVENTS, 0), 4003: (OF_EVENTS, 0), 4004: (OF_EVENTS, 0)}
 GIFT_CODE = "diamond:50,gold:5000,keyC:1"  # what each of them is worth
 
 
@@ -177,14 +171,7 @@ def chests():
         write(f"luckyChestRwd_{chest}", made)
 
 
-def portraits(kinds):
-    return {id: {"t": kind, "ord": place} | ({"pt": "diamond", "pv": price} if price else {}) | ({"st": f"{FIRST_DAY:%Y-%m-%d}"} if id > 4000 else {})
-            for place, (id, (kind, price)) in enumerate(kinds.items(), 1)}
-
-
 def make():
-    write("avatarData", portraits(PORTRAITS))
-    write("avatarBoxData", portraits(FRAMES))
     chests()
     write("iapData", products())
     names = {str(pack["key"]): f"com.game.pack{pack['key']}" for pack in PACKS}

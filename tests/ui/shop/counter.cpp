@@ -142,19 +142,26 @@ TEST_CASE_FIXTURE(GameTables, "everything that the shop gives exists, and it giv
   }
   for (const std::string& id : given) CHECK_MESSAGE(exists(id), id);
 
-  // And there is a way to everything, but for what only events and seasons give.
-  const auto isGiven = [&](const std::string& id) { return std::ranges::count(given, id) > 0; };
-  for (const auto& [id, item] : CfgDataCollection::GetRepositoryCfgData()->GetAllRepoCfgRes()) {
-    CHECK_MESSAGE((id.starts_with("DB_") || id.starts_with("S") || isGiven(id)), id);
+  // And there is a way to everything, unless its time has passed. Seasons and festivals give "FJ_307:1".
+  std::string events;
+  for (const char* table : {"goldenHelmetRwd", "festivalLoginRwd.rota", "dailyFFRwd.rota"}) {
+    events += ReadFile(Content() / "encrypted/configfile" / (std::string(table) + ".json"));
   }
+  const auto isGiven = [&](const std::string& id) {
+    return std::ranges::count(given, id) > 0 || events.find(id + ":") != events.npos;
+  };
+  const DateTime now = DateTime::Parse("2026-12-28");
+  for (const auto& [id, item] : CfgDataCollection::GetRepositoryCfgData()->GetAllRepoCfgRes()) {
+    CHECK_MESSAGE((isGiven(id) || (item->hasExpiry && item->expiryDate < now)), id);
+  }
+  for (const auto& coat : CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfoByType(2)) {  // the shop sells the others
+    CHECK_MESSAGE((isGiven("TZ_" + std::to_string(coat->id)) || coat->endTime < now), coat->id);
+  }
+  const int firstPay = CfgDataCollection::GetMiscCfgData()->Get("FirstPayPlane", 0);
   for (const auto& plane : CfgDataCollection::GetPlaneEtcInfoCfgData()->GetAllPlaneEtcInfo()) {
-    const int firstPay = CfgDataCollection::GetMiscCfgData()->Get("FirstPayPlane", 0);
     const bool isSold =
         plane->AvailableLimit == PlaneAvailableLimit::unlock || plane->AvailableLimit == PlaneAvailableLimit::push;
-    constexpr int kSeasonPlane = 307;
-    CHECK_MESSAGE(
-        (isSold || plane->Id == firstPay || plane->Id == kSeasonPlane || isGiven("FJ_" + std::to_string(plane->Id))),
-        plane->Id);
+    CHECK_MESSAGE((isSold || plane->Id == firstPay || isGiven("FJ_" + std::to_string(plane->Id))), plane->Id);
   }
 
   // The card of a VIP costs the money that its days cost.
