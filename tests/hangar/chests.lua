@@ -56,8 +56,18 @@ tap("LuckyChestPage/Body/Kinds/Kind_2")
 assert(draw("Btn_Multi") >= 1)
 goOn()
 
--- To the shop and back: the chest stands there.
+-- A refusal, which comes while the chest still opens, closes it again and costs nothing.
+expect("-50002")
+set("Diamond", 0)
+set("KeyC", 0)
+user.KeyC = 500
+tap("LuckyChestPage/Body/Draws/Btn_Multi")
+await("the refusal", function() return not page.HideGameObject end)
+assert(user.KeyC == 0)
 await("the landing", function() return not chests:IsFalling() end)
+assert(chests:CurrentChestTween().Top:LocalEuler().x == 0)
+
+-- To the shop and back: the chest stands there.
 tap("LuckyChestPage/Body/Ways/Btn_Store")
 open("HypermarketPage")
 assert(not chests.IsInLucky)
