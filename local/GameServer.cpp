@@ -82,6 +82,11 @@ Value Answer(World& world, Player& player, std::string_view method, const Value&
 
 // ---------------------------------------------------------------- over the network
 
+double GameServer::NewTime() {
+  const auto now = static_cast<double>(_world.Now());
+  return _time = std::floor(_time) == now ? _time + 0.001 : now;
+}
+
 std::string GameServer::Reply(const std::string& form) {
   constexpr std::string_view kField = "RPCData=";
   const size_t from = form.find(kField) + kField.size();
@@ -104,7 +109,8 @@ std::string GameServer::Reply(const std::string& form) {
 
   const std::lock_guard guard(_world.Lock);
   Player& player = _world.Find(userId);
-  const Value reply = Answer(_world, player, method, arguments);
+  Dictionary reply = Answer(_world, player, method, arguments).Entries();
+  reply.Set("ServerTime", NewTime());
   if (method == "Login") _world.Run(player, [&] { player.Keys.Set(kDevice, device); });
   Log::Info(method + " " + std::to_string(player.Number) + " " + reply["code"].Text());
   return encipher(reply);

@@ -43,5 +43,9 @@ class GameServer {
   std::string Reply(const std::string& form);
 
  private:
+  /// Milliseconds, never the same twice: clients tell by it which of two replies is the newer one.
+  double NewTime();
+
   World& _world;
+  double _time = 0;  // of the last reply
 };

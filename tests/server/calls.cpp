@@ -15,6 +15,7 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/text/Text.h"
 #include "local/GameServer.h"
+#include "messaging/GiftMsgProfile.h"
 #include "server/calls/AsyncJsonRPC.h"
 #include "server/calls/Client.h"
 #include "server/calls/KeyConstants.h"
@@ -50,6 +51,9 @@ class Line {
       reply.set_content(Body, "text/plain");
       return httplib::Server::HandlerResponse::Handled;
     });
+    _server->set_post_routing_handler([this](const httplib::Request&, httplib::Response&) {
+      if (Holds.exchange(false)) Held = true, Held.wait(true);
+    });
     Port = Port && _server->bind_to_port("127.0.0.1", Port) ? Port : _server->bind_to_any_port("127.0.0.1");
     _thread = std::thread([this] { _server->listen_after_bind(); });
     while (!_server->is_running()) std::this_thread::yield();
@@ -61,9 +65,13 @@ class Line {
   }
 
   int Port = 0;
+  void LetGo() { Held = false, Held.notify_all(); }
+
   // What it answers in place of the game; nothing for 0.
   int Status = 0;
   std::string Body;
+  // The next reply, which the game has given, stays on its way until it is let go.
+  std::atomic<bool> Holds = false, Held = false;
 
  private:
   GameServer _game;
@@ -304,6 +312,29 @@ TEST_CASE_FIXTURE(Hangar, "a call that got lost is sent again") {
   CHECK(UserProfile::Inst()->id == 1001);
 }
 
+TEST_CASE_FIXTURE(Hangar, "a reply that comes late holds up nobody, and undoes nothing that a newer one has told") {
+  world.Now = [] { return 1'700'000'000'000; };
+  LogIn("first");
+  const auto& gold = UserProfile::Inst()->Gold;
+  line.Holds = true;
+  const auto late = Client::RequestWithoutMask("BuyPresent");
+  REQUIRE(Becomes([&] { return line.Held.load(); }));
+  CHECK(Ask("BuyFuel", {500}).Success());
+  CHECK(gold == 98'500);
+
+  line.LetGo();
+  REQUIRE(Becomes([&] { return late.Done(); }));
+  CHECK(gold == 98'500);
+  CHECK(late.Result()["Gold"].To<int>() == 99'000);  // its caller hears all
+  CHECK(UserProfile::Inst()->CoinF == 7);            // which only this one has told
+  CHECK(ProfileMgr::GiftMsgProfile()->GetMsgQueue().size() == 1);
+
+  // A clock that is set back makes no later call old.
+  world.Now = [] { return 1'600'000'000'000; };
+  CHECK(Ask("BuyFuel", {500}).Success());
+  CHECK(gold == 98'000);
+}
+
 TEST_CASE_FIXTURE(Hangar, "the player hears what became of a gift or an exchange") {
   const auto prefab = SceneObject::Create("TipsPrefab");
   auto& tip = prefab->Add<TextTipData>();
@@ -355,9 +386,15 @@ static std::string heard;
 static const Calls testCalls{
     {"BuyFuel",
      [](World& world, Player& player, const List& arguments) -> Dictionary {
-       player.Keys.Set("Gold", player.Keys.GetInt("Gold") - arguments.at(0).As<int>());
+       player.Keys.Set("Gold", player.Keys.GetInt("Gold") - arguments.at(0).To<int>().value());
        world.Afterwards([] { heard += "fuel "; });
        return {{"#fuel", 1}};
+     }},
+    {"BuyPresent",
+     [](World&, Player& player, const List&) -> Dictionary {
+       player.Keys.Set("Gold", player.Keys.GetInt("Gold") - 1000);
+       player.Keys.Set("CoinF", 7);
+       return {{"#giftMsg", R"([{"pId": 1, "rId": "FJ_101"}])"}};
      }},
     // Everything has happened by the time that these fail.
     {"GiveGold",
@@ -390,6 +427,7 @@ TEST_CASE_FIXTURE(GameTables, "a call happens wholly or not at all, also for oth
   const std::string file = folder + "/players.json";
   const auto gold = [](World& world, const char* userId) { return world.Find(userId).Keys.GetInt("Gold", -1); };
   std::filesystem::create_directories(folder);
+  heard.clear();
   {
     World world(file);
     world.Now = [] { return 5; };

@@ -10,6 +10,7 @@
 #include "engine/text/Text.h"
 #include "server/calls/KeyConstants.h"
 #include "server/calls/RPCCode.h"
+#include "server/calls/ReplyOrder.h"
 #include "server/regions/ServerConfig.h"
 #include "text/LanguageManager.h"
 
@@ -24,10 +25,11 @@ Future<JsonRPCResult> AsyncJsonRPC::Request(const std::string& method, const Lis
   return Request(JsonRPCParam{method, values});
 }
 Future<JsonRPCResult> AsyncJsonRPC::Request(const JsonRPCParam& rpcParam) {
-  const auto process = [userId = Identifys::UserId()](JsonRPCParam param, JsonRPCResult result) {
+  const auto process = [userId = Identifys::UserId(), order = ReplyOrder()](JsonRPCParam param, JsonRPCResult result) {
     if (Identifys::UserId() != userId) return;  // it tells of a player who has left
+    const JsonRPCResult news = order.LeaveOutOld(result);
     const auto all = ResultProcesser;
-    for (const Processer& processer : all) processer(param, result);
+    for (const Processer& processer : all) processer(param, news);
   };
   return Request(ServerConfig::Url(), GameConfig::Region(), rpcParam, process);
 }

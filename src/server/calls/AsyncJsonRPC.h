@@ -14,7 +14,7 @@ class AsyncJsonRPC {
   using Processer = Action<JsonRPCParam, JsonRPCResult>;
 
   /// See each result of the current region's server before the caller does, in their order. What still arrives for an
-  /// account that has left is kept from them.
+  /// account that has left is kept from them, and so is what a newer reply has told already.
   static std::vector<Processer> ResultProcesser;
 
   /// The result arrives in a later frame, whatever happens.

@@ -51,7 +51,6 @@ local former = mine.FriendList[1].playerId
 tap(place .. "Scroll View/Viewport/Content/FriendRow_0/Btn_Delete")
 tap("ConfirmPage/Panel/Body/Two/Btn_Right")
 await("his end", function() return not friends:IsFriend(former) and #mine.FriendList == 19 end)
-wait(Seconds(1))  -- the services' news of it are answered by then
 friends:AddToBlackList(former)
 local blocked
 blocked, place = tab(4, "Friend_Black")

@@ -1,0 +1,33 @@
+#include "server/calls/ReplyOrder.h"
+
+#include <algorithm>
+
+std::unordered_map<std::string, ReplyOrder::News> ReplyOrder::_told;
+int ReplyOrder::_arrivals = 0;
+
+/// These tell what has happened, not how things are: each counts, however late.
+static bool Happens(std::string_view key) {
+  constexpr std::string_view keys[] = {
+      JsonRPCResult::CodeKey, JsonRPCResult::ErrorMsgKey, "#giftMsg", "#friendOpError", "RepositoryTip", "LuaDebug"};
+  return std::ranges::count(keys, key) > 0;
+}
+
+ReplyOrder::ReplyOrder() : _arrivalsBefore(_arrivals) {}
+
+JsonRPCResult ReplyOrder::LeaveOutOld(JsonRPCResult reply) const {
+  const double time = reply.GetDouble("ServerTime");
+  if (time <= 0) return reply;
+  _arrivals++;
+  const Dictionary all = reply;
+  for (const auto& [key, value] : all) {
+    if (Happens(key.Text)) continue;
+    News& told = _told[key.Text];
+    // What was known before the call is older, even if the server's clock has been set back since.
+    if (told.Arrival > _arrivalsBefore && told.ServerTime > time) {
+      reply.Remove(key);
+    } else {
+      told = {_arrivals, time};
+    }
+  }
+  return reply;
+}
