@@ -1,6 +1,7 @@
 #include "local/Deeds.h"
 
 #include "activities/data/events/GoldenHelmetCfgData.h"
+#include "activities/data/events/NewbieCarnivalCfgData.h"
 #include "activities/data/events/NewcomerCfgData.h"
 #include "activities/data/events/OARewardTaskCfgData.h"
 #include "activities/data/tasks/AchievementCfgData.h"
@@ -88,9 +89,10 @@ static void CountForSeason(const World& world, Player& player, const std::vector
 }
 
 /// Counts everything, since the first days' tasks change from day to day.
-static void CountForNewcomer(Player& player, const std::vector<Deed>& deeds) {
+static void CountForNewcomer(const World& world, Player& player, const std::vector<Deed>& deeds) {
   Edit<Dictionary>(player, "NewbieRecord", [&](Dictionary& record) {
-    if (record.GetInt("frozen") > 0) return;
+    const float duration = Config::GetNewbieCarnivalCfgData()->Duration;
+    if (record.GetInt("frozen") > 0 || IsFirstDaysOver(world, player, record, duration)) return;
     Dictionary amounts = record["cache"].Entries();
     for (const Deed& deed : deeds) {
       std::vector<int> extras = deed.Qualifiers;
@@ -247,7 +249,7 @@ void Settle(World& world, Player& player) {
   if (deeds.empty() || !player.Number) return;
   CountForDay(player, deeds);
   CountForSeason(world, player, deeds);
-  CountForNewcomer(player, deeds);
+  CountForNewcomer(world, player, deeds);
   CountForFestivals(world, player, deeds);
   CountForCarnival(world, player, deeds);
   CountForFund(world, player, deeds);

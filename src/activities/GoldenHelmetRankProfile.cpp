@@ -1,8 +1,11 @@
 #include "activities/GoldenHelmetRankProfile.h"
 
 #include "activities/GoldenHelmetProfile.h"
+#include "activities/data/events/GoldenHelmetCfgData.h"
+#include "config/CfgDataCollection.h"
 #include "server/calls/Client.h"
 #include "server/player/ProfileMgr.h"
+#include "server/player/UserProfile.h"
 #include "ui/activities/pass/Helmet_RankPage.h"
 #include "ui/pages/PageMgr.h"
 
@@ -39,6 +42,22 @@ static Ref<GoldenHelmetRankPlayerInfo> ReadPlayer(const Dictionary& from) {
   return player;
 }
 
+/// Whoever has no friends is the best among them.
+static Ref<GoldenHelmetRankPlayerInfo> Myself() {
+  const auto user = UserProfile::Inst();
+  const auto pass = ProfileMgr::GoldenHelmetProfile();
+  const auto player = New<GoldenHelmetRankPlayerInfo>();
+  player->id = user->id;
+  player->TeamId = user->TeamId;
+  player->UserAlias = user->UserAlias;
+  player->Avatar = user->UserAvatar();
+  player->Exp = user->Exp;
+  player->Rank = 1;
+  player->HelmetLevel = CfgDataCollection::GetGoldenHelmetCfgData()->GetLevel(pass->GetCurrentScore());
+  player->Ticket = pass->GetTicket();
+  return player;
+}
+
 static GoldenHelmetRankProfile::Players ReadPlayers(const Value& from, bool isRanked) {
   GoldenHelmetRankProfile::Players players;
   for (const Value& player : from.Items()) {
@@ -65,6 +84,7 @@ void GoldenHelmetRankProfile::Request(Ranking GoldenHelmetRankProfile::*which) {
     answered.IsRequesting = false;
     if (!result.Success()) return;
     answered.List = ReadPlayers(result[answered.Key], answered.IsRanked);
+    if (answered.List.empty() && which == &GoldenHelmetRankProfile::_friends) answered.List = {Myself()};
     const auto page = PageMgr::GetPage("Helmet_RankPage", nullptr, false).As<Helmet_RankPage>();
     if (page && page->Shown) ((*page).*answered.Show)(answered.List);
   });

@@ -212,6 +212,11 @@ TEST_CASE_FIXTURE(GameTables, "deeds count for what asks for them") {
   }));
   world.Run(player, [] {});
   CHECK(player.Keys["DailyTask"].Text() == record);
+
+  // The first days' event is over.
+  world.Now = [] { return 1'700'000'000'000 + 8 * 86'400'000LL; };
+  world.Run(player, play);
+  CHECK(Json::Parse(player.Keys["NewbieRecord"].Text())["cache"]["203000"].To(0) == 5);
 }
 
 // ---------------------------------------------------------------- festivals and the first week
@@ -227,7 +232,8 @@ static Value CountAll(DateTime noon) {
     for (const auto mode : {GameMode::SCUFFLE, GameMode::REALTIME_VER_1V1, GameMode::REALTIME_ACT_SC}) {
       CountBattle(player, {.Mode = mode, .Won = true, .WithTeam = mode != GameMode::SCUFFLE, .Kills = 1});
     }
-    for (const auto deed : {CraftEquipment, UpgradeEquipment, AdvanceEquipment, UpgradeTechnology, DrawChest}) {
+    for (const auto deed :
+         {CraftEquipment, UpgradeEquipment, AdvanceEquipment, UpgradeTechnology, DrawChest, GivePlane, GiveCoat}) {
       CountDeed(player, deed);
     }
     for (const auto money :

@@ -23,9 +23,9 @@ TASKS = {
         "CJB:1000=powerFragment:5 UEP:1=TOKEN:1 CK:3=gold:1000 CZS:50=TOKEN:3",
         "CJB:1000=powerFragment:5 CPS:10=TOKEN:1 CT:5=gold:1000 CZS:50=TOKEN:3"]),
     "sumConsumeRwd": ("SumConsume", [
-        "CJB:20000=powerShard:5 UTC:10=TOKEN:3 OLC:20=keyC:3 CZS:500=DB_105:2 CZS:2000=VIP_7:1",
-        "CPS:300=powerShard:5 CEP:1=TOKEN:3 CJB:50000=keyC:3 CZS:500=DB_105:2 CZS:2000=VIP_7:1",
-        "UEP:10=powerShard:5 AEP:1=TOKEN:3 CT:50=keyC:3 CZS:500=DB_105:2 CLC:300=VIP_7:1"]),
+        "CJB:20000=powerShard:5 UTC:10=TOKEN:3 OLC:20=keyC:3 GTZ:1=TOKEN:5 CZS:500=DB_105:2 CZS:2000=VIP_7:1",
+        "CPS:300=powerShard:5 CEP:1=TOKEN:3 CJB:50000=keyC:3 GFJ:1=TOKEN:8 CZS:500=DB_105:2 CZS:2000=VIP_7:1",
+        "UEP:10=powerShard:5 AEP:1=TOKEN:3 CT:50=keyC:3 GTZ:1=TOKEN:5 CZS:500=DB_105:2 CLC:300=VIP_7:1"]),
     "dailyRechargeRwd": ("DailyRecharge", ["6=TOKEN:3 30=powerCrystal:3 68=DB_105:1 128=VIP_3:1"] * 3),
     "sumRechargeRwd": ("SumRecharge", ["30=TOKEN:10 68=keyC:10 128=DB_105:3 328=darkCrystal:5 648=VIP_30:1"] * 3)}
 DOLLARS = {6: .99, 30: 4.99, 68: 9.99, 128: 19.99, 328: 49.99, 648: 99.99}

@@ -15,7 +15,6 @@
 #include "core/time/TimeManager.h"
 #include "hangar/Han.h"
 #include "hangar/tutorials/TutorialMgr.h"
-#include "messaging/GiftMsgProfile.h"
 #include "messaging/MessageHandler.h"
 #include "net/realtime/RealtimePlugin.h"
 #include "profiles/goods/OwnAvatarProfile.h"
@@ -158,8 +157,7 @@ void MainPage::Update() {
 
 void MainPage::CheckNewMessager() {
   const bool had = HasNewMessager;
-  HasNewMessager = !MessageHandler::Inst()->BattleInviteMessageHandler->Msgs().empty() ||
-                   !ProfileMgr::GiftMsgProfile()->GetMsgQueue().empty();
+  HasNewMessager = MarkManager::HasNewMail();
   if (HasNewMessager && !had) UnitsAudioHelper::PlayeUIClip("MailButtonAppear");
 }
 

@@ -3,9 +3,7 @@
 #include "activities/DailySignRwdProfile.h"
 #include "hangar/Han.h"
 #include "hangar/tutorials/TutorialMgr.h"
-#include "messaging/GiftMsgProfile.h"
 #include "messaging/MessageHandler.h"
-#include "messaging/TeamProfile.h"
 #include "profiles/goods/LuckyChestProfile.h"
 #include "profiles/planes/PlaneProfile.h"
 #include "server/player/GameFuncMgr.h"
@@ -76,10 +74,7 @@ bool Mark_GameMode::IsWanted() {
 
 bool Mark_Bullet::IsWanted() { return MarkManager::HasNewBullet(); }
 bool Mark_Coat::IsWanted() { return MarkManager::MarkVisible_Coat(); }
-bool Mark_MainMail::IsWanted() {
-  return !MessageHandler::Inst()->BattleInviteMessageHandler->Msgs().empty() ||
-         !ProfileMgr::GiftMsgProfile()->GetMsgQueue().empty();
-}
+bool Mark_MainMail::IsWanted() { return MarkManager::HasNewMail(); }
 bool Mark_OADaily::IsWanted() { return MarkManager::HasAnyOAReward(); }
 bool Mark_OANewbie::IsWanted() { return MarkManager::MarkVisible_OANewbie(); }
 bool Mark_TeamGift::IsWanted() { return MarkManager::MarkVisible_TeamGift(); }

@@ -13,6 +13,8 @@
 #include "hangar/Han.h"
 #include "hangar/tutorials/TutorialMgr.h"
 #include "messaging/FriendSysProfile.h"
+#include "messaging/GiftMsgProfile.h"
+#include "messaging/MessageHandler.h"
 #include "messaging/TeamProfile.h"
 #include "profiles/goods/ResHelper.h"
 #include "profiles/goods/VipProfile.h"
@@ -130,6 +132,10 @@ bool MarkManager::MarkVisible_FriendApply() {
 
 bool MarkManager::MarkVisible_TeamGift() { return ProfileMgr::TeamProfile()->GetCanReceiveTeamGiftCount() > 0; }
 bool MarkManager::MarkVisible_JoinTeamApply() { return !ProfileMgr::TeamProfile()->PendingList.empty(); }
+bool MarkManager::HasNewMail() {
+  return !MessageHandler::Inst()->BattleInviteMessageHandler->Msgs().empty() ||
+         !ProfileMgr::GiftMsgProfile()->GetMsgQueue().empty();
+}
 
 bool MarkManager::MarkAvatarBox() {
   constexpr int kFree = 1, kForSale = 2, kForVips = 3;

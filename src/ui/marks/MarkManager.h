@@ -38,6 +38,8 @@ class MarkManager : public MonoSingleton<MarkManager> {
   static bool MarkVisible_FriendApply();
   static bool MarkVisible_TeamGift();
   static bool MarkVisible_JoinTeamApply();
+  /// Invitations into battle, or gifts.
+  static bool HasNewMail();
   /// Frames for portraits; those for VIPs are new again to who becomes one again.
   static bool MarkAvatarBox();
   // Of the plane on the stand: equipment that the player can develop, and coats.
