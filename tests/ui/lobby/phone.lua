@@ -81,9 +81,15 @@ open("PopPage_AccountLogin")
 tap(body("PopPage_AccountLogin") .. "Btn_Login")
 reads("AcountResult_-2")
 
--- A guest makes something of himself, and binds that to a number over the new pilot that it has.
+-- A late answer calls nobody back from where he has gone.
+private(TarnGUI.PopPage_AccountRegistration)
 tap(body("PopPage_AccountLogin") .. "Btn_Guest")
 open("PopPage_GuestAccountTip")
+PageMgr.GetPage("PopPage_AccountRegistration"):OnResetPassword({code = 0})
+reads("ResetPasswordSuccess")
+assert(not PageMgr.IsPageActice("PopPage_AccountLogin"))
+
+-- A guest makes something of himself, and binds that to a number over the new pilot that it has.
 picture("guest")
 tap(body("PopPage_GuestAccountTip") .. "Btn_Ok")
 enterGame()
