@@ -1,5 +1,8 @@
 #include "platform/sdk/DesktopChannel.h"
 
+#include <pwd.h>
+#include <unistd.h>
+
 #include "core/Identifys.h"
 #include "engine/asset/Identifiers.h"
 #include "engine/asset/Json.h"
@@ -22,8 +25,10 @@ void DesktopChannel::Init() {
 }
 
 void DesktopChannel::Login() {
+  const passwd* account = getpwuid(getuid());
   _isLoggedIn = !Identifys::DeviceId().empty();
-  Tell(Request::User, _isLoggedIn ? kLoginSucceeded : kLoginFailed, "{}");
+  Tell(Request::User, _isLoggedIn ? kLoginSucceeded : kLoginFailed,
+       Json::Write(Dictionary{{"sdkName", account ? account->pw_name : ""}}));
 }
 std::string DesktopChannel::UserId() const { return _isLoggedIn ? Identifys::DeviceId() : ""; }
 
