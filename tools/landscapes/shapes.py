@@ -162,11 +162,19 @@ def _bay(x, z):
     return np.where(z < -700, np.minimum(away - 3900, 9000) * mouth - 900 * (1 - mouth), away - 3900)
 
 
+def flooded(height, x, z):
+    """The harbour's sea goes on in the next copy of the land: there it fills the valleys between its northern hills."""
+    aside = np.abs(x - 510) / 4900
+    end = 5900 + 2300 * aside**2 + 900 * rough(x, z, 5, 2, 35)
+    return np.maximum(height - 260 * step(1.06, 0.96, aside) * step(end, 9300, z), np.minimum(height, SEA_FLOOR))
+
+
 def harbour():
     """A bay with a town on its flat shore, and hills behind."""
     height = grow(_bay, lambda x, z, inland: step(900, 2600, inland), 33, peak=350)
     inland = _bay(*points(len(height)))
-    return np.where(inland > 0, np.maximum(height * step(500, 1500, inland), shore(inland)), shore(inland))
+    land = np.maximum(height * step(500, 1500, inland), shore(inland))
+    return flooded(np.where(inland > 0, land, shore(inland)), *points(len(height)))
 
 
 def open_sea():
