@@ -48,6 +48,7 @@ await("a new plane", function() return BattleContext.FindCurrentPlayerUnit() ~= 
 wait(Seconds(3))
 assert(state() == S.e07_FireMissile)
 hold(Key.F)
+assert(not find("HUDTutorialPage/Finger"))  -- he has done it
 now("e08_FireCannon")
 hold(Key.Space, 0.3)
 now("e10_LeftRoll")

@@ -32,7 +32,8 @@ follow("Sa05")
 assert(user().Gold == gold)
 await("the form", function() return guide().CurHGState == S.Sa06_WaitChangeName and PageMgr.GetPage("GuideMiscPage").State == 2 end)
 local dialog = PageMgr.GetPage("GuideMiscPage")
-dialog.NewAlias = " \n "
+wait(RealSeconds(0.3))
+enter(" ")  -- takes the old name's place
 follow("Sa06")
 assert(guide().CurHGState == S.Sa06_WaitChangeName)  -- he has to have one
 dialog.NewAlias = "Mira"

@@ -3,6 +3,7 @@
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
+#include "engine/ui/controls/Selection.h"
 #include "hangar/tutorials/HangarGuider.h"
 #include "hangar/tutorials/HangarTutorialPage.h"
 #include "server/calls/Client.h"
@@ -49,7 +50,9 @@ void GuideMiscPage::UpdateState() {
   const auto cover = PageMgr::GetPage("HangarTutorialPage", nullptr, false).As<HangarTutorialPage>();
   if (!cover || !cover->Shown || !IsOpen()) return;
   cover->UpdateClickableArea(State == Rename ? panel : btnRect, isGift, glm::vec2(0), panel);
+  if (State == Rename) CallLater("BeginName", 0);  // the form gets the old name in this frame
 }
+void GuideMiscPage::BeginName() { Selection::Set(panel->Owner().Find("Form/Name")); }
 
 // ---------------------------------------------------------------- answers
 

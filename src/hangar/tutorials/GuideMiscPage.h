@@ -24,6 +24,8 @@ class GuideMiscPage : public TarnGUI::AbstractPage {
   void RefreshMsg(const std::string& msg);
   /// Only the answer can be touched, and what belongs to it.
   void UpdateState();
+  /// The player can type at once, over the name that he has.
+  void BeginName();
 
   // ---- each answer raises "InteractGuideMiscPage"
   void OnTapAccept();

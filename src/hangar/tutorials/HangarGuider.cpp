@@ -243,6 +243,9 @@ bool HangarGuider::CompleteSpecially(HangarGuideState state) {
     case Sa06_WaitChangeName:
       TutorialMgr::CompleteStage(TutorialStage::Rename, false);
       return false;
+    case Sb01_InitGuideStage2:
+      GA::GameAnalysis::GA_TutorialStep("33.武器引导提示", 1);
+      return false;
     case Sb05_WaitConfirmPurchaseMissile:
       TutorialMgr::CompleteStage(TutorialStage::BuyMissile, false);
       return false;

@@ -113,6 +113,9 @@ void HangarGuiderUICtrl::Watch() {
   _missing = _control ? 0 : _missing + step;
   _tapped |= WasTapped();
   _idle = _tapped ? _idle + step : 0;
+  // A tap has been heard: the hand only comes back when nothing comes of it.
+  constexpr float kAgain = 2;
+  if (_control && _guidePage) _guidePage->FingerActive = !_tapped || _idle > kAgain;
 }
 
 bool HangarGuiderUICtrl::IsStuck() const {

@@ -33,4 +33,13 @@ void TutorialAreaMask::FillMesh(VertexList& mesh) {
         Rect{{hole.Max.x, outer.Min.y}, outer.Max}, Rect{{hole.Min.x, outer.Min.y}, {hole.Max.x, hole.Min.y}}}) {
     mesh.AddQuad(band, color, {});
   }
+  if (size == glm::vec2(0)) return;
+  // Panels and buttons lack these two corners.
+  constexpr float kCorner = 16;
+  const auto corner = [&](glm::vec2 at, float way) {
+    const auto point = [&](glm::vec2 offset) { return Vertex{{at + offset * way, 0}, color}; };
+    mesh.AddTriangle(point({0, 0}), point({kCorner, 0}), point({0, -kCorner}));
+  };
+  corner({hole.Min.x, hole.Max.y}, 1);
+  corner({hole.Max.x, hole.Min.y}, -1);
 }

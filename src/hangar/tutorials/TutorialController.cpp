@@ -132,7 +132,6 @@ void TutorialController::EnterState(FightTutorialState state) {
   };
   switch (state) {
     case a00_Init:
-      Record("01.开始教程");
       PageMgr::ShowPopPage(kHud);
       return;
     case a01_DialogWelcome:
@@ -179,6 +178,7 @@ void TutorialController::CompleteState(FightTutorialState state) {
   }
   const Step* step = StepOf(state);
   if (!step) return;
+  if (state == a00_Init) Record("01.开始教程");
   if (step->Record) Record(step->Record);
   EnterState(step->Next);
 }
@@ -228,7 +228,9 @@ void TutorialController::Update() {
 }
 
 void TutorialController::Did(FightTutorialState state, float delay) {
-  if (curFTState == state && !IsDelayingComplete(state)) CompleteStateDelay(state, delay);
+  if (curFTState != state || IsDelayingComplete(state)) return;
+  Messenger::Broadcast("FTStateDone", state, MessengerMode::DontRequireListener);
+  CompleteStateDelay(state, delay);
 }
 void TutorialController::OnPlayerFireMissile(int) { Did(e07_FireMissile, 4); }
 void TutorialController::OnPlayerFireCannon(int) { Did(e08_FireCannon, 4); }

@@ -25,11 +25,13 @@ static constexpr const char* kItems[] = {kLeftTilt, kRightTilt, kSwipeLeft, kSwi
 
 void HUDTutorialPage::OnCreate() {
   Messenger::AddListener("FTStateEnter", this, &HUDTutorialPage::OnFTStateEnter);
+  Messenger::AddListener("FTStateDone", this, &HUDTutorialPage::OnFTStateDone);
   Messenger::AddListener("FTStateComplete", this, &HUDTutorialPage::OnFTStateComplete);
   Init();
 }
 void HUDTutorialPage::OnDestroy() {
   Messenger::RemoveListener("FTStateEnter", this, &HUDTutorialPage::OnFTStateEnter);
+  Messenger::RemoveListener("FTStateDone", this, &HUDTutorialPage::OnFTStateDone);
   Messenger::RemoveListener("FTStateComplete", this, &HUDTutorialPage::OnFTStateComplete);
   AbstractPage::OnDestroy();
 }
@@ -141,7 +143,18 @@ void HUDTutorialPage::OnFTStateEnter(State state) {
   }
 }
 
+void HUDTutorialPage::OnFTStateDone(State state) {
+  HidePictureOf(state);
+  const std::string praise = LanguageManager::GetValue("tHint_stepDone");
+  const bool isShot = state == State::e07_FireMissile || state == State::e08_FireCannon;
+  isShot ? UpdateTitleMsg(praise) : void(RollHint = praise);
+}
 void HUDTutorialPage::OnFTStateComplete(State state) {
+  HidePictureOf(state);
+  if (state == State::e17_DownRoll) RollHint = "";
+}
+
+void HUDTutorialPage::HidePictureOf(State state) {
   static constexpr std::pair<State, const char*> kShown[] = {
       {State::c04_LeftTilt, kLeftTilt},  {State::c05_RightTilt, kRightTilt},  {State::d02_FlyToLeft, kHandle},
       {State::d03_FlyToRight, kHandle},  {State::e07_FireMissile, kFinger},   {State::e08_FireCannon, kFinger},
@@ -152,7 +165,6 @@ void HUDTutorialPage::OnFTStateComplete(State state) {
     Display(item, false);
     StopAllActiveTweener();
   }
-  if (state == State::e17_DownRoll) RollHint = "";
 }
 
 // ---------------------------------------------------------------- the message
