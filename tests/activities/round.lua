@@ -22,6 +22,7 @@ local function claim(target)
   wait(RealSeconds(1))  -- they appear one by one
   tap("PopPage_ShowReward")
   closed("PopPage_ShowReward")
+  assert(not PageMgr.IsPageActice("LuckyRewardBubble"), "A short tap tells what the reward is")
 end
 
 -- A new season greets him, and each day the sign-in: the cell is stamped once he has seen what he got.

@@ -180,7 +180,7 @@ Ruler of the air|Herr der Lüfte|Maître du ciel|Amo del cielo|Signore dei cieli
 Ranked battles won: {0}|Gewonnene Ranglistengefechte: {0}|Combats classés gagnés : {0}|Combates clasificatorios ganados: {0}|Battaglie classificate vinte: {0}|Batalhas ranqueadas vencidas: {0}|Выиграно рейтинговых боёв: {0}|ランク戦の勝利：{0}|이긴 랭크전: {0}|排位胜利：{0}|排位勝利：{0}
 
 VSPoint 500 1500 4000
-Decorated hero|Ordensträger|Héros décoré|Héroe condecorado|Eroe decorato|Herói condecorado|Герой с орденами|空戦の英雄|공중전 영웅|空战英豪|空戰英豪
+Decorated hero|Medaillenträger|Héros décoré|Héroe condecorado|Eroe decorato|Herói condecorado|Герой с орденами|空戦の英雄|공중전 영웅|空战英豪|空戰英豪
 Medals: {0}|Medaillen: {0}|Médailles : {0}|Medallas: {0}|Medaglie: {0}|Medalhas: {0}|Медалей: {0}|メダル：{0}|훈장: {0}|勋章：{0}|勳章：{0}
 
 CritCount 100 1000 10000

@@ -3,6 +3,7 @@
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
+#include "core/Invoker.h"
 #include "engine/object/Clock.h"
 #include "engine/tween/Animate.h"
 #include "engine/type/Type.h"
@@ -25,12 +26,16 @@ static Ref<Page> ShownPage(const char* name) {
   return page && page->Shown ? page : nullptr;
 }
 
+constexpr float kLong = 0.4f;  // seconds: no tap any more
+
 void GotRewardContext::OnLongPress(const List& param) {
-  if (!param.empty() && param[0] == 1) _pressed = Clock::Real();
-  RewardPreview::ShowBubble(Target->resId, param);
+  const auto show = [=, self = Ref(this)] { RewardPreview::ShowBubble(self->Target->resId, param); };
+  Tarn::Invoker::Inst()->CancelInvokeEvent(_bubble);
+  if (param.empty() || param[0] != 1) return show();
+  _pressed = Clock::Real();
+  _bubble = Tarn::Invoker::Inst()->InvokeDelayRealTime(show, kLong);
 }
 void GotRewardContext::OnTap() {
-  constexpr double kLong = 0.4;
   if (Clock::Real() - _pressed > kLong) return;
   if (const auto page = ShownPage<PopPage_ShowReward>("PopPage_ShowReward")) page->OnTapClose();
 }

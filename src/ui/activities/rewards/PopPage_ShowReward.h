@@ -21,12 +21,13 @@ class GotRewardContext : public ItemContext {
   Property<bool> IsConver;
   Property<int> ConvertNum;
 
-  /// Tells what it is while a finger is on it; a short tap is meant for the page.
+  /// Tells what it is while a finger stays on it; a short tap is meant for the page.
   void OnLongPress(const List& param);
   void OnTap();
 
  private:
   double _pressed = 0;  // when, in real time
+  int _bubble = 0;      // the call that will show it
 };
 
 /// Ends every claim: shows what the player has got.
