@@ -53,13 +53,16 @@ static void BeginDay(World& world, Player& player) {
 
 // ---------------------------------------------------------------- the season pass
 
+/// Ids come again, so a record also knows when its season began.
+Dictionary PassOfSeason(const Player& player, const GoldenHelmetSeason& season) {
+  const Value record = Json::Parse(player.Keys["GoldenHelmet"].Text());
+  const double start = record.Entries().GetDouble("start", season.startTimestamp);
+  return record.Entries().GetInt("id") == season.id && start == season.startTimestamp ? record.Entries() : Dictionary();
+}
+
 static void BeginSeason(World& world, Player& player) {
   const auto season = CfgDataCollection::GetGoldenHelmetCfgData()->GetSeasonAtGivenTime(world.Seconds());
-  if (!season) return;
-  // Ids come again, so a record also knows when its season began.
-  const Value present = Json::Parse(player.Keys["GoldenHelmet"].Text());
-  const double start = present.Entries().GetDouble("start", season->startTimestamp);
-  if (present.Entries().GetInt("id") == season->id && start == season->startTimestamp) return;
+  if (!season || PassOfSeason(player, *season).Size() > 0) return;
   player.Keys.Set("GoldenHelmet", Json::Write(Dictionary{{"id", season->id},
                                                          {"start", season->startTimestamp},
                                                          {"sc", 0},

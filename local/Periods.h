@@ -2,6 +2,7 @@
 #include "local/Goods.h"
 
 class DateTime;
+class GoldenHelmetSeason;
 
 /// The day that a time belongs to where the player lives.
 double DayOf(const Player& player, double seconds);
@@ -9,6 +10,9 @@ double DayOf(const Player& player, double seconds);
 bool IsSameDay(const Player& player, double a, double b);
 /// Now, by the player's clock.
 DateTime ClockOf(const World& world, const Player& player);
+
+/// What he has in the season pass; empty when his record is of another season.
+Dictionary PassOfSeason(const Player& player, const GoldenHelmetSeason& season);
 
 /// Whether an event of his first days has ended. It lasts so many seconds from midnight of the day when he began.
 bool IsFirstDaysOver(const World& world, const Player& player, const Dictionary& event, float duration);

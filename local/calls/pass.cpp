@@ -5,6 +5,7 @@
 #include "local/GameServer.h"
 #include "local/Goods.h"
 #include "local/People.h"
+#include "local/Periods.h"
 #include "server/calls/RPCCode.h"
 
 // The season pass. Each call begins a new season when it is due: see Periods.cpp.
@@ -111,30 +112,30 @@ static Dictionary ReceiveAllGoldenHelmetLevReward(World&, Player& player, const 
 // ---------------------------------------------------------------- rankings
 
 /// Whom the services play gets on week by week.
-static std::pair<int, int> ScoreAndTicket(const World& world, const Player& player, int season) {
+static std::pair<int, int> ScoreAndTicket(const World& world, const Player& player) {
   if (Crowd::Has(player.Number)) {
     const int weeks = Table().GetWeekIdxAtGivenTime(world.Seconds());
     return {weeks * Crowd::Trait(player.Number, "weekly score", 450), Crowd::Trait(player.Number, "ticket", 4) == 0};
   }
-  const Value record = Json::Parse(player.Keys["GoldenHelmet"].Text());
-  if (record.Entries().GetInt("id") != season) return {0, 0};
-  return {record.Entries().GetInt("sc"), record.Entries().GetInt("ti")};
+  const auto season = Table().GetSeasonAtGivenTime(world.Seconds());
+  const Dictionary record = season ? PassOfSeason(player, *season) : Dictionary();
+  return {record.GetInt("sc"), record.GetInt("ti")};
 }
 
 /// Level and ticket stand in front of the score.
-static Dictionary Line(const World& world, const Player& player, int season) {
-  const auto [score, ticket] = ScoreAndTicket(world, player, season);
+static Dictionary Line(const World& world, const Player& player) {
+  const auto [score, ticket] = ScoreAndTicket(world, player);
   Dictionary line{{"#rkSc", (Table().GetLevel(score) * 10.0 + std::min(ticket, 9)) * 1e10 + score}};
   for (const char* key : {"id", "TeamId", "UserAlias", "UserAvatar", "Exp"}) line.Set(key, player.Keys[key]);
   return line;
 }
 
 /// The best first.
-static List Rank(const World& world, int season, const std::function<bool(const Player&)>& isIn) {
+static List Rank(const World& world, const std::function<bool(const Player&)>& isIn) {
   constexpr size_t kMost = 100;
   std::vector<Dictionary> lines;
   for (const auto& [userId, player] : world.Players()) {
-    if (player.Number && isIn(player)) lines.push_back(Line(world, player, season));
+    if (player.Number && isIn(player)) lines.push_back(Line(world, player));
   }
   std::ranges::stable_sort(lines, std::greater(), [](const Dictionary& line) { return line.GetDouble("#rkSc"); });
   if (lines.size() > kMost) lines.resize(kMost);
@@ -146,17 +147,17 @@ static List Rank(const World& world, int season, const std::function<bool(const 
   return ranking;
 }
 
-static Dictionary GetGoldenHelmetTopPlayers(World& world, Player&, const List& arguments) {
-  return {{"#topPlayers", Rank(world, arguments.at(0).To(0), [](const Player&) { return true; })}};
+static Dictionary GetGoldenHelmetTopPlayers(World& world, Player&, const List&) {
+  return {{"#topPlayers", Rank(world, [](const Player&) { return true; })}};
 }
-static Dictionary GetGoldenHelmetTeammates(World& world, Player& player, const List& arguments) {
+static Dictionary GetGoldenHelmetTeammates(World& world, Player& player, const List&) {
   const int team = player.Keys.GetInt("TeamId");
-  return {{"#teammates", Rank(world, arguments.at(0).To(0), [&](const Player& other) {
+  return {{"#teammates", Rank(world, [&](const Player& other) {
              return &other == &player || (team > 0 && other.Keys.GetInt("TeamId") == team);
            })}};
 }
-static Dictionary GetGoldenHelmetFriends(World& world, Player& player, const List& arguments) {
-  return {{"#friends", Rank(world, arguments.at(0).To(0), [&](const Player& other) {
+static Dictionary GetGoldenHelmetFriends(World& world, Player& player, const List&) {
+  return {{"#friends", Rank(world, [&](const Player& other) {
              return &other == &player || Knows(player, kFriends, other.Number);
            })}};
 }

@@ -3,6 +3,7 @@
 #include "activities/DailySignRwdProfile.h"
 #include "activities/DailyTaskProfile.h"
 #include "activities/GoldenHelmetProfile.h"
+#include "activities/GoldenHelmetRankProfile.h"
 #include "activities/ScoreBoxProfile.h"
 #include "engine/asset/Json.h"
 #include "engine/text/Text.h"
@@ -99,6 +100,16 @@ TEST_CASE_FIXTURE(Account, "a season has one record, also when its number comes 
 
   Tell("GoldenHelmet", R"({"id": 7, "start": 5, "sc": 900})");
   CHECK(pass->GetCurrentScore() == 0);
+
+  // Others may not have come since then.
+  Player& other = world.Find("other");
+  world.Run(other, [&] { world.Begin(other); });
+  other.Keys.Set("GoldenHelmet", R"({"id": 7, "start": 5, "sc": 900})");
+  for (Player* const mate : {&player, &other}) mate->Keys.Set("TeamId", 99999);
+  const auto ranking = ProfileMgr::GoldenHelmetRankProfile();
+  ranking->RequestGetTeammates();
+  REQUIRE(ranking->GetTeamates().size() == 2);
+  for (const auto& mate : ranking->GetTeamates()) CHECK(mate->HelmetLevel == 1);
 }
 
 TEST_CASE_FIXTURE(Account, "medals that are lost again were still enough for their achievement") {

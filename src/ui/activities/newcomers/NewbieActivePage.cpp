@@ -46,7 +46,7 @@ constexpr NewbieEvent Event(const char* mark) {
 }
 
 /// `actId` of their buttons is one more than the place here.
-constexpr int kFund = 1, kMedals = 2;
+constexpr int kFund = 1, kMedals = 2, kCarnival = 3;
 constexpr NewbieEvent kEvents[] = {
     Event<&ProfileMgr::GrowFundProfile, &Config::GetGrowFundCfgData>("GrowFund"),
     Event<&ProfileMgr::MedalOfHonorProfile, &Config::GetMedalOfHonorCfgData>("MedalHonor"),
@@ -169,7 +169,7 @@ void NewbieActivePage::ShowCarnival() {
     row->Info = LanguageManager::GetValue("NewbieCarnival", target);
     row->SetReward(task->reward);
     row->SetPrograss(static_cast<float>(isDone ? target : progress), static_cast<float>(target));
-    isDone ? row->SetState(isReceived ? Received : CanReceive) : SetUndone(*row, 3);
+    isDone ? row->SetState(isReceived ? Received : CanReceive) : SetUndone(*row, kCarnival);
   }
   PageHepler::RemoveMoreoutItem(count, GrowUpItemList);
 }
