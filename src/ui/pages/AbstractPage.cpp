@@ -148,6 +148,7 @@ void AbstractPage::FinishTween() {
 // ---------------------------------------------------------------- parts
 
 Ref<AbstractPage> AbstractPage::ShowTabPage(const std::string& pageName, const Dictionary& param) {
+  if (_dismiss && !_showNext) return nullptr;  // nobody would close it any more
   if (const auto last = CurrentShownTabPage.Get(); last && last->PageName != pageName) {
     last->HideOnceOpen();
     CurrentShownTabPage = nullptr;

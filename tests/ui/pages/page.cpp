@@ -183,8 +183,10 @@ TEST_CASE("a page shows one of its tabs at a time") {
   CHECK(next->Shown);
   CHECK(shop->ShowTabPage("Coats") == next);
   shop->Hide();
+  CHECK_FALSE(shop->ShowTabPage("Planes"));  // a tap that comes too late
   world.Wait(0.35f);
   CHECK_FALSE(next->Shown);
+  CHECK_FALSE(tab->Shown);
 }
 
 TEST_CASE("a tab page that still opens closes all the same when it is left") {

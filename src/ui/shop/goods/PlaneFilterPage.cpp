@@ -66,7 +66,7 @@ Routine PlaneFilterPage::FillRows() {
   PageHepler::RemoveMoreoutItem(count, Rows());
   for (int i = 0; i < count; i++) {
     ShowGoods(i, goods[i]);
-    if (i % 6 == 5) {
+    if (i % 4 == 3) {
       Filter();
       co_await NextFrame;
     }
