@@ -145,7 +145,7 @@ static Dictionary CheckBulletin(World& world, Player& player, const List& argume
   if (notice == notices.end()) throw Refusal{RPCCode::ArgumentDismatchCode};
   Edit<Dictionary>(player, "OAProfile", [&](Dictionary& all) {
     List read = all["Bulletin"].Items();
-    CheckDue(!std::ranges::count(read, Value(id)));
+    CheckDue(!std::ranges::count(read, id, [](const Value& notice) { return notice.To(0); }));
     read.push_back(id);
     all.Set("Bulletin", read);
   });

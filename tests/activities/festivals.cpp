@@ -120,7 +120,10 @@ TEST_CASE_FIXTURE(Account, "a notice is news until it is read, and may go some t
   CHECK(count() == 2);
   CHECK(MarkManager::HasNewBullet());
   const int before = Gold();
-  for (const int id : {1, 1, 2, 3, 9}) notices->CheckBulletin(id);
+  for (const int id : {1, 1, 2, 3, 9}) {
+    notices->CheckBulletin(id);
+    Client::Request("CheckBulletin", {id});
+  }
   CHECK(Gold() == before + 9);
   CHECK_FALSE(MarkManager::HasNewBullet());
   Wait(3400);
