@@ -79,7 +79,7 @@ static void Receive(Dictionary& record, const char* list, int id) {
   record.Set(list, received);
 }
 
-static Dictionary ReceiveNewbieTaskReward(World&, Player& player, const List& arguments) {
+static Dictionary ReceiveNewbieTaskReward(World& world, Player& player, const List& arguments) {
   const auto& table = CfgDataCollection::GetNewbieCarnivalCfgData();
   const auto task = table->GetNewbieTaskItem(arguments.at(0).To(0));
   if (!task) throw Refusal{RPCCode::ArgumentDismatchCode};
@@ -87,7 +87,8 @@ static Dictionary ReceiveNewbieTaskReward(World&, Player& player, const List& ar
   Edit<Dictionary>(player, "NewbieRecord", [&](Dictionary& record) {
     const auto now = record.GetInt("frozen") > 0 ? std::nullopt : CountNow(player, kind->targetType);
     const int amount = now.value_or(record["cache"].Entries().GetInt(AmountKey(*kind)));
-    if (amount < task->targetAmount) throw Refusal{RPCCode::ArgumentDismatchCode};
+    const double today = DayOf(player, world.Seconds()) - DayOf(player, record.GetDouble("reg")) + 1;
+    if (amount < task->targetAmount || today < task->combineId % 1000) throw Refusal{RPCCode::ArgumentDismatchCode};
     Receive(record, "rcv", task->combineId);
   });
   GiveRewards(player, task->reward);

@@ -81,6 +81,8 @@ TEST_CASE_FIXTURE(Account, "the first days open their tasks one by one") {
   CHECK(Gold() == before + 1);
   CHECK(newbie->GetTaskProgress(1001) == -1);
   CHECK_FALSE(newbie->HasAnyReward());  // the next one is for tomorrow
+  newbie->ReceiveNewbieTaskReward(1002);
+  CHECK(Gold() == before + 1);
   Wait(86400);
   CHECK(newbie->HasAnyReward());
 
