@@ -159,7 +159,7 @@ New festivals begin every four weeks, and each day has its tasks. Look in here f
 
 Gift
 A gift|Ein Geschenk|Un cadeau|Un regalo|Un regalo|Um presente|Подарок|贈り物|선물|礼物|禮物
-From the ground crew|Von der Bodencrew|De l'équipe au sol|Del equipo de tierra|Dalla squadra di terra|Da equipe de solo|От наземной команды|地上クルーより|지상 요원이|来自地勤|來自地勤
+From the ground crew|Von der Bodencrew|De l'équipe au sol|Del equipo de tierra|Dalla squadra di terra|Da equipe de solo|От техников|地上クルーより|지상 요원이|来自地勤|來自地勤
 Something for your start|Etwas für deinen Start|Un coup de pouce au départ|Algo para tu despegue|Qualcosa per il decollo|Algo para a sua decolagem|Кое-что для взлёта|出発の記念に|이륙을 위한 선물|起飞礼物|起飛禮物
 The ground crew has put something into your hangar. Good flight!|Die Bodencrew hat dir etwas in den Hangar gelegt. Guten Flug!|L'équipe au sol a laissé quelque chose dans ton hangar. Bon vol !|El equipo de tierra te dejó algo en el hangar. ¡Buen vuelo!|La squadra di terra ti ha lasciato qualcosa nell'hangar. Buon volo!|A equipe de solo deixou algo no seu hangar. Bom voo!|Наземная команда оставила кое-что в ангаре. Хорошего полёта!|地上クルーが格納庫に贈り物を届けた。よい飛行を！|지상 요원이 격납고에 선물을 두었습니다. 즐거운 비행 되세요!|地勤人员在机库里为你准备了礼物。祝飞行愉快！|地勤人員在機庫裡為你準備了禮物。祝飛行愉快！
 
@@ -299,7 +299,7 @@ NewbieInfo_0
 Diamonds for levels|Diamanten für Stufen|Diamants par niveau|Diamantes por nivel|Diamanti per livello|Diamantes por nível|Алмазы за уровни|レベルでダイヤ|레벨 다이아|升级得钻石|升級得鑽石
 
 NewbieInfo_1
-Planes for medals|Flugzeuge für Medaillen|Avions par médailles|Aviones por medallas|Aerei per medaglie|Aviões por medalhas|Самолёты за медали|メダルで機体|훈장 전투기|勋章换战机|勳章換戰機
+Planes for medals|Jets für Medaillen|Avions par médailles|Aviones por medallas|Aerei per medaglie|Aviões por medalhas|Самолёты за медали|メダルで機体|훈장 전투기|勋章换战机|勳章換戰機
 
 NewbieInfo_2
 Win together|Gemeinsam siegen|Gagner ensemble|Ganar juntos|Vincere insieme|Vencer juntos|Побеждай вместе|共に勝利|함께 승리|一起获胜|一起獲勝
