@@ -81,7 +81,7 @@ def coins(mesh, width, depth, height, seed):
     """A heap that shows when the lid is up."""
     random = np.random.default_rng(seed)
     for _ in range(64):
-        x, z = random.uniform(-0.44, 0.44, 2) * (width, depth)
+        x, z = random.uniform(-0.5, 0.5, 2) * (width - 0.6, depth - 0.6)  # none in the walls
         high = height - DEEP + 0.06 + 0.75 * (1 - (x / width * 2) ** 2) * (1 - (z / depth * 2) ** 2) * random.uniform(0.3, 1)
         lean = random.uniform(-0.05, 0.05, 2)
         mesh.tube((x, high - 0.04, z), (x + lean[0], high + 0.05, z + lean[1]), (0.25, 0.25), 7, cell("gold"), caps="e")
