@@ -43,8 +43,15 @@ TEST_CASE("a unit keeps what the server said last, and nothing of a record that 
   CHECK(unit.HPProgress() == 0);
 }
 
-TEST_CASE("the battlefield knows its units, and one that is missing holds up no other") {
-  OpenEmptyScene();
+/// The battlefield loads its landscape, and an empty one would lead back to the hangar.
+struct Landscape {
+  Landscape() {
+    OpenEmptyScene();
+    Scenes::Source = [](std::string_view) { return [] { return std::vector{New<SceneObject>("ground")}; }; };
+  }
+};
+
+TEST_CASE_FIXTURE(Landscape, "the battlefield knows its units, and one that is missing holds up no other") {
   RealtimeClient::Rooms()->Offline = true;
   HashCodeMgr::PlayerHashCode = 3;
   BattlefieldMgr& field = SceneObject::Create("field")->Add<BattlefieldMgr>();
@@ -72,8 +79,7 @@ TEST_CASE("the battlefield knows its units, and one that is missing holds up no 
   HashCodeMgr::PlayerHashCode = 0;
 }
 
-TEST_CASE("the battle's time goes on by whole seconds between what the server says") {
-  OpenEmptyScene();
+TEST_CASE_FIXTURE(Landscape, "the battle's time goes on by whole seconds between what the server says") {
   const auto room = GameRoomMgr::Inst();
   BattlefieldMgr& field = SceneObject::Create("field")->Add<BattlefieldMgr>();
   CHECK(field.LeftTime() == -1);

@@ -142,7 +142,7 @@ static std::string ResultPage(GameMode mode) {
 Routine FightFinishPageController::ShowResult() {
   const std::string name = ResultPage(BattleContext::GameMode);
   const Ref<GameOver_Base> page = name.empty() ? nullptr : TarnGUI::PageHepler::ShowGameOverPage(name);
-  _isStranded = !name.empty() && !page;
+  _isStranded = !page && (!name.empty() || BattleContext::IsOnlineMode());  // nothing else leads him away
   co_await RealSeconds(0.2f);
   const double begin = Clock::Real();
   co_await Until([page] { return !page || page->IsAnimationFinished; });

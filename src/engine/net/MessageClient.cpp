@@ -23,17 +23,20 @@ MessageClient::~MessageClient() {
 // ---------------------------------------------------------------- the connection
 
 void MessageClient::Login(const std::string& clientId, const std::string& deviceId, Done done) {
+  Logout();
   _clientId = clientId;
   _deviceId = deviceId;
   _loggedIn = std::move(done);
   _state = MessageState::Connecting;
-  // The thread of the connection must touch nothing here.
-  _host =
-      std::make_unique<PacketHost>([self = _self](PacketHost::Peer peer, PacketHost::News news, std::string packet) {
-        PostToMain([=, packet = std::move(packet)] {
-          if (*self) (*self)->Hear(peer, news, packet);
+  if (!_host) {
+    // The thread of the connection must touch nothing here.
+    _host =
+        std::make_unique<PacketHost>([self = _self](PacketHost::Peer peer, PacketHost::News news, std::string packet) {
+          PostToMain([=, packet = std::move(packet)] {
+            if (*self) (*self)->Hear(peer, news, packet);
+          });
         });
-      });
+  }
   Connect();
 }
 
@@ -41,8 +44,7 @@ void MessageClient::Connect() { _peer = _host->Connect(Host, Port); }
 
 void MessageClient::Logout() {
   _loggedIn = {};
-  _peer = 0;
-  _host = nullptr;
+  if (_peer != 0) _host->Close(std::exchange(_peer, 0));
   _state = MessageState::Offline;
   _conversations.clear();
   Fail(kLost);
@@ -92,7 +94,7 @@ void MessageClient::EnterAgain() {
     const Done first = std::exchange(_loggedIn, {});
     const bool isAnswer = !reply["request"].IsNone();
     if (!isAnswer && !first) {  // tries again, unless the player has left meanwhile
-      if (_host) _host->Close(_peer);
+      if (_peer != 0) _host->Close(_peer);
       return;
     }
     if (!error.empty()) {
@@ -125,7 +127,7 @@ void MessageClient::Lose() {
 void MessageClient::Ask(Dictionary request, std::function<void(const Value& reply)> then) {
   request.Set("request", ++_lastRequest);
   _requests[_lastRequest] = {std::move(then), Time::now() + kPatience, std::make_shared<Awaited>()};
-  if (_host) _host->Send(_peer, Json::Write(request));
+  if (_peer != 0) _host->Send(_peer, Json::Write(request));
 }
 void MessageClient::Fail(const std::string& error) {
   for (const auto& [id, request] : std::exchange(_requests, {})) request.Then(Dictionary{{"error", error}});

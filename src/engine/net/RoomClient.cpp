@@ -1,5 +1,7 @@
 #include "engine/net/RoomClient.h"
 
+#include <cmath>
+
 #include "engine/net/Threads.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
@@ -90,7 +92,8 @@ std::optional<std::string> RoomClient::MasterAddress() const {
 
 static double OwnTime() { return Clock::Real() * 1000; }
 int RoomClient::ServerTime() const {
-  return static_cast<int>(static_cast<uint32_t>(static_cast<int64_t>(OwnTime() + _clockOffset)));
+  constexpr double kWraps = 1LL << 32;  // whatever the server says, the rest fits
+  return static_cast<int>(static_cast<uint32_t>(static_cast<int64_t>(std::fmod(OwnTime() + _clockOffset, kWraps))));
 }
 void RoomClient::FetchServerTime() { Send(RoomPacket::Time, {OwnTime()}); }
 int RoomClient::Ping() const { return _host ? _host->Ping(_peer) : 0; }

@@ -10,7 +10,10 @@ void PopPage_WifiBroken::OnCreate() {}
 void PopPage_WifiBroken::OnBringIn() {}
 
 Ref<PopPage_WifiBroken> PopPage_WifiBroken::Open() { return PageMgr::ShowPopPage(kPage).As<PopPage_WifiBroken>(); }
-void PopPage_WifiBroken::HideReconnect() { PageMgr::Hide(kPage); }
+/// Also when he is back before the page is open: it has no button that would close it.
+void PopPage_WifiBroken::HideReconnect() {
+  if (const auto page = PageMgr::GetPage(kPage, nullptr, false)) page->HideOnceOpen();
+}
 
 void PopPage_WifiBroken::Show(const std::string& msg, const std::string& button, Action<> action) {
   const auto page = Open();

@@ -37,7 +37,7 @@ void PopPage_MatchingPage::Update() {
   if (!_isWaiting) return;
   if (!RealtimeClient::Rooms()->Connected()) {
     _isWaiting = false;
-    Hide();
+    HideOnceOpen();
     return PageHepler::ShowDisconnectPage();
   }
   const auto group = RealtimePlugin::Group;

@@ -1,0 +1,29 @@
+-- Who drops out of a battle comes back to it by himself. When it can't be reached, he is asked once, and then logs in anew.
+login()
+local text, room, rooms = LanguageManager.GetValue, GameRoomMgr.Inst(), RealtimeClient.Rooms()
+SelectPlaneManager.SetPlaneList(GameMode.REALTIME_VER_1V1, {101, 102, 103})
+RealtimeHelper.GroupAutoMatch(GameMode.REALTIME_VER_1V1, 0, nil, 0, true)
+await("the battle", function() return room:IsInBattle() and room.FinishLoadBattlefield end)
+local player = await("the plane", function()
+  local player = BattlefieldMgr.Inst().Player
+  return player and player.Bridge and player
+end)
+
+rooms:Disconnect()
+await("a word of it", function() return PageMgr.IsPageActice("PopPage_WifiBroken") end)
+closed("PopPage_WifiBroken")
+assert(rooms.Current and not Tarn.TimeEx.IsPaused())
+local place = player.Bridge:Position()
+await("his flight", function() return (player.Bridge:Position() - place).Length > 100 end)
+
+private(RoomClient)
+rooms._lastRoom = ""  -- now there is no way back
+rooms:Disconnect()
+tap(text("Retry"))
+await("the last word", function() return FindText(text("ReturnToHangar")) end)
+open("SelectServerPage")
+assert(not Tarn.TimeEx.IsPaused())
+tap("SelectServerPage/Place/Btn_Start")
+await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level1").Valid end)
+assert(not rooms.Current)
+done()
