@@ -9,6 +9,7 @@
 #include "battle/flow/status/BattleStatus_Survival.h"
 #include "battle/presentation/camera/CameraManager.h"
 #include "battle/presentation/effects/hits/ExplosionManager.h"
+#include "battle/presentation/environment/QualityController.h"
 #include "battle/units/GameObjectCreator.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/planes/PlaneHierarchyKeeper.h"
@@ -299,8 +300,13 @@ static void ShowBattle(benchmark::State& state, bool hasCard) {
   if (DrawCount::Calls > 200 * static_cast<int>(state.iterations())) state.SkipWithError("more than 200 draw calls");
   page->SetActive(true);
 }
-static void DrawBattle(benchmark::State& state) { ShowBattle(state, true); }
-BENCHMARK(DrawBattle)->Name("Flight/DrawBattle")->MeasureProcessCPUTime();
+static void DrawBattle(benchmark::State& state, QualityLevel quality) {
+  QualityController::SetQualityLevel(quality);
+  ShowBattle(state, true);
+  QualityController::SetQualityLevel(QualityLevel::High);
+}
+BENCHMARK_CAPTURE(DrawBattle, High, QualityLevel::High)->MeasureProcessCPUTime();
+BENCHMARK_CAPTURE(DrawBattle, Low, QualityLevel::Low)->MeasureProcessCPUTime();
 /// The program's own part, which is what limits a machine with a graphics card.
 static void PrepareBattle(benchmark::State& state) { ShowBattle(state, false); }
 BENCHMARK(PrepareBattle)->Name("Flight/PrepareBattle");
@@ -314,6 +320,7 @@ static const Limit thinking = Cost("Battle/Think/16") <= Milliseconds(0.25);
 static const Limit morePilots = Cost("Battle/Think/16") <= 20 * Cost("Battle/Think/1");
 static const Limit page = Cost("Flight/UpdatePage/1") <= Cost("Flight/UpdatePage/0") + 0.7e6;
 static const Limit pagePicture = Cost("Flight/DrawPage/process_time") <= Cost("DrawBusyFrame/process_time");
-static const Limit picture = Cost("Flight/DrawBattle/process_time") <= 1.6 * Cost("DrawHangar/turned/process_time");
+static const Limit picture = Cost("DrawBattle/High/process_time") <= 1.6 * Cost("DrawHangar/turned/process_time");
+static const Limit plainPicture = Cost("DrawBattle/Low/process_time") <= 0.6 * Cost("DrawBattle/High/process_time");
 static const Limit preparation = Cost("Flight/PrepareBattle") <= Milliseconds(2);
 static const Limit birth = Cost("Battle/BuildNpcPlane") <= Milliseconds(2);

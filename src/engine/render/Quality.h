@@ -17,4 +17,7 @@ class Quality {
   static bool HasSoftShadows();
   /// Up to so many samples make up a pixel of a surface that is seen at a flat angle.
   static int Anisotropy();
+  /// Of each side of the picture, as long as the world moves: it is drawn that much smaller, and stretched. The
+  /// interface always has its full size.
+  static float WorldShare();
 };

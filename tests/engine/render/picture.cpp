@@ -7,10 +7,12 @@
 #include "engine/object/Maths.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Hsv.h"
+#include "engine/render/PaletteImage.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/drawing/Card.h"
+#include "engine/type/Error.h"
 #include "engine/type/Log.h"
 #include "tests/Heard.h"
 #include "tests/SmallPicture.h"
@@ -352,4 +354,21 @@ TEST_CASE("a camera leaves out what the interface shows on other layers") {
     Frame::Step();
     CHECK(Stage::At(0, 0) == (layers == 1 << 5 ? Pixel(255, 255, 255) : kBlack));
   }
+}
+
+TEST_CASE("a picture with a palette has the pixels that it has as a texture") {
+  const std::string file(
+      "\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\5\0\0\0\2\2\3\0\0\0\xed\4\xfe\xce\0\0\0\tPLTE\xff\0\0\0\xff\0\t\b\a\x59\x24"
+      "\6#"
+      "\0\0\0\xeIDAT\x78\xda\x63\x90\x70\x60\x58\xc2\0\0\2\xc6\0\xfd\xc8\x36\x5b\x6b\0\0\0\0IEND\xae\x42\x60\x82",
+      92);
+  const PaletteImage image = PaletteImage::Read(file);
+  const auto texture = Texture::Read(file, "");
+  CHECK(glm::ivec2(image.Width, image.Height) == glm::ivec2(5, 2));
+  REQUIRE(image.Pixels.size() == texture->Pixels.size());
+  for (size_t i = 0; i < image.Pixels.size(); i++) CHECK(image.Colors[image.Pixels[i]] == texture->Pixels[i]);
+
+  for (const size_t length : {0, 20, 33, 60, 70})
+    CHECK_THROWS_AS(PaletteImage::Read(file.substr(0, length)), FormatError);
+  CHECK_THROWS_AS(PaletteImage::Read(SmallPicture()), FormatError);  // it has none
 }

@@ -96,13 +96,28 @@ static void DrawSized(const Camera& camera, WorldView& world, RenderTexture& tar
   GlobalKeyword("_SOFT", false);
 }
 
-/// Draws it smaller, and stretches it over the target.
-static void DrawStretched(const Camera& camera, WorldView& world, RenderTexture& target) {
+/// As a rectangle of the interface: without a graphics card, a copy that changes the size takes four times as long.
+static void Stretch(const Ref<RenderTexture>& picture, RenderTexture& target) {
+  static const auto mesh = Mesh::Quad(2, 2);
+  static const auto material = [] {
+    auto solid = New<Material>("UI/CustomGray");
+    solid->Blending = Blending::Solid;
+    return solid;
+  }();
+  const glm::ivec2 size(target.Width(), target.Height());
+  target.Bind(false);
+  glViewport(0, 0, size.x, size.y);
+  DrawParts({{.Mesh = mesh, .Count = 6, .Texture = picture, .Material = material}}, -1, glm::mat4(1), size);
+}
+
+/// Draws it smaller, by this share of each side, and stretches it over the target.
+static void DrawStretched(const Camera& camera, WorldView& world, RenderTexture& target, float share) {
   static Ref<RenderTexture> small;
-  const glm::ivec2 size = glm::round(glm::vec2(target.Width(), target.Height()) * WorldSize::Share());
+  const glm::ivec2 size =
+      glm::max(glm::ivec2(1), glm::ivec2(glm::round(glm::vec2(target.Width(), target.Height()) * share)));
   if (!small || small->Width() != size.x || small->Height() != size.y) small = New<RenderTexture>(size.x, size.y);
   DrawSized(camera, world, *small, false);
-  target.Copy(*small);
+  Stretch(small, target);
 }
 
 /// Of all that decides about a picture but for the things in it: in a battle that changes all the time, and nobody has
@@ -172,11 +187,12 @@ void Camera::DrawWorld(RenderTexture& target) {
   SetGlobal("_CameraPlace", _world->Viewer.Place);
   if (_stillFrames < kUntilStill) _still = nullptr;
   if (_still) return target.Copy(*_still);
-  const bool isWhole = !_world->Empty() && Clear <= ClearMode::Color;
-  const bool isFine = isWhole && (_stillFrames >= kUntilStill || !DrawsInSoftware());
-  if (isWhole && !isFine && !Target && WorldSize::Share() < 1) return DrawStretched(*this, *_world, target);
+  const bool isWhole = !_world->Empty() && Clear <= ClearMode::Color, rests = _stillFrames >= kUntilStill;
+  const float share = std::min(Quality::WorldShare(), WorldSize::Share());
+  if (isWhole && !rests && !Target && share < 1) return DrawStretched(*this, *_world, target, share);
+  const bool isFine = isWhole && (rests || !DrawsInSoftware());
   DrawSized(*this, *_world, target, isFine);
-  if (_stillFrames < kUntilStill) return;
+  if (!rests) return;
   _still = New<RenderTexture>(target.Width(), target.Height(), 0);
   _still->Copy(target);
   target.DropSmooth();

@@ -1,10 +1,12 @@
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/render/Camera.h"
 #include "engine/render/Light.h"
 #include "engine/render/Quality.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/drawing/Card.h"
 #include "engine/render/drawing/Triangles.h"
+#include "engine/render/drawing/Viewer.h"
 #include "engine/render/shading/Shader.h"
 #include "engine/render/shading/ShadowMap.h"
 
@@ -15,10 +17,18 @@ static bool Shows(const glm::mat4& toMap, const Sphere& sphere) {
   return sphere.Radius >= 0 && std::max({std::abs(middle.x), std::abs(middle.y), std::abs(middle.z)}) < reach;
 }
 
+/// The map's width. Where the processor draws, it has no more pixels than the screen shows of what it covers.
+static int SizeFor(glm::vec3 center, float range) {
+  const int most = Quality::ShadowSize();
+  const auto camera = Camera::Main();
+  if (!DrawsInSoftware() || !camera) return most;
+  const float shown = 2 * range * Viewer(*camera).PixelsAt(center);
+  return std::min({most, 1024, 256 << std::max(0, static_cast<int>(std::lround(std::log2(shown / 256))))});
+}
+
 void Light::DrawShadows() {
   const auto sun = std::ranges::find(All(), LightKind::Sun, &Light::Kind);
-  const int size = DrawsInSoftware() ? std::min(Quality::ShadowSize(), 1024) : Quality::ShadowSize();
-  const bool hasShadows = size > 0 && sun != All().end() && (*sun)->Range > 0;
+  const bool hasShadows = Quality::ShadowSize() > 0 && sun != All().end() && (*sun)->Range > 0;
   GlobalKeyword("_SHADOW", hasShadows);
   if (!hasShadows) return;
 
@@ -26,9 +36,11 @@ void Light::DrawShadows() {
   const float range = (*sun)->Range;
   const glm::quat turn = glm::conjugate(object.Rotation());
   const Ref<SceneObject>& around = (*sun)->ShadowsAround;
+  const glm::vec3 center = around ? around->Position() : object.Position();
+  const int size = SizeFor(center, range);
   // It moves by whole pixels of the map, or the edges of shadows would tremble.
   const float pixel = 2 * range / static_cast<float>(size);
-  const glm::vec3 middle = glm::round(turn * (around ? around->Position() : object.Position()) / pixel) * pixel;
+  const glm::vec3 middle = glm::round(turn * center / pixel) * pixel;
   const glm::mat4 view = glm::translate(glm::mat4(1), -middle) * glm::mat4_cast(turn);
   const glm::mat4 toMap = glm::orthoLH_NO(-range, range, -range, range, -range, range) * view;
   Fingerprint print;

@@ -33,27 +33,32 @@ vec4 FogAt(vec3 place) {
 }
 #endif
 
-#if defined(LIT) || defined(LIT_CORNERS)
+#if defined(LIT) || defined(LIT_CORNERS) || defined(MIRRORS)
 uniform vec4 _AmbientLight, _SunLight, _ToSun;
 #endif
-#if defined(LIT_CORNERS) && !defined(_PAINTED)
+#if defined(LIT) || defined(LIT_CORNERS) && !defined(_PAINTED)
 out vec3 Shine;
+#endif
+#if defined(_SMOOTH) || defined(MIRRORS)
+out vec3 Normal;
+out vec3 Between;  // the ways to the sun and to the viewer: a surface that faces it shows the sun
+#endif
+#ifdef MIRRORS
+out vec3 ToCamera;
 #endif
 
 #ifdef LIT
 uniform vec4 _PointPlace0, _PointPlace1, _PointPlace2, _PointPlace3;
 uniform vec4 _PointLight0, _PointLight1, _PointLight2, _PointLight3;
-out vec3 Normal;
-out vec3 ToCamera;
-out vec3 PointLight;
 #ifdef _SHADOW
 uniform vec4 _ToShadowX, _ToShadowY, _ToShadowZ;
 out vec3 ShadowPlace;
+out float Sunny;  // how much it is turned to the sun, which may not reach it
 #endif
-vec3 LightFrom(vec4 place, vec4 light, vec3 at) {
+vec3 LightFrom(vec4 place, vec4 light, vec3 at, vec3 up) {
   vec3 way = place.xyz - at;
   float far = dot(way, way), share = max(1.0 - far / (place.w * place.w), 0.0);
-  return light.rgb * share * share * max(dot(Normal, way * inversesqrt(max(far, 0.0001))), 0.0);
+  return light.rgb * share * share * max(dot(up, way * inversesqrt(max(far, 0.0001))), 0.0);
 }
 #endif
 
@@ -64,19 +69,28 @@ out vec4 DetailAt;  // the place in its picture, that of the other way to lay it
 
 void Stand() {
   vec3 place = (ToWorld * vec4(position, 1.0)).xyz;
-#ifdef LIT
-  Normal = normalize(mat3(ToWorld) * normal);
-  ToCamera = _CameraPlace.xyz - place;
-#ifdef _SHADOW
-  vec4 above = vec4(place + Normal * 0.04, 1.0);  // or the surface would lie in its own shadow
-  ShadowPlace = vec3(dot(_ToShadowX, above), dot(_ToShadowY, above), dot(_ToShadowZ, above));
-#endif
-  PointLight = LightFrom(_PointPlace0, _PointLight0, place) + LightFrom(_PointPlace1, _PointLight1, place) +
-               LightFrom(_PointPlace2, _PointLight2, place) + LightFrom(_PointPlace3, _PointLight3, place);
-#endif
-#if defined(LIT_CORNERS) && !defined(_PAINTED)
   vec3 up = normalize(mat3(ToWorld) * normal);
-  Shine = _AmbientLight.rgb * (0.825 + 0.175 * up.y) + _SunLight.rgb * max(dot(up, _ToSun.xyz), 0.0);
+#if defined(LIT) || defined(LIT_CORNERS) && !defined(_PAINTED)
+  Shine = _AmbientLight.rgb * (0.825 + 0.175 * up.y);
+  float sunny = max(dot(up, _ToSun.xyz), 0.0);
+#ifdef _SHADOW
+  Sunny = sunny;
+  vec4 above = vec4(place + up * 0.04, 1.0);  // or the surface would lie in its own shadow
+  ShadowPlace = vec3(dot(_ToShadowX, above), dot(_ToShadowY, above), dot(_ToShadowZ, above));
+#else
+  Shine += _SunLight.rgb * sunny;
+#endif
+#endif
+#ifdef LIT
+  Shine += LightFrom(_PointPlace0, _PointLight0, place, up) + LightFrom(_PointPlace1, _PointLight1, place, up) +
+           LightFrom(_PointPlace2, _PointLight2, place, up) + LightFrom(_PointPlace3, _PointLight3, place, up);
+#endif
+#if defined(_SMOOTH) || defined(MIRRORS)
+  Normal = up;
+  Between = normalize(normalize(_CameraPlace.xyz - place) + _ToSun.xyz);
+#endif
+#ifdef MIRRORS
+  ToCamera = _CameraPlace.xyz - place;
 #endif
 #ifdef _DETAIL
   // Laid askew, it isn't drawn out on steep ground, but for slopes that fall the same way: there it lies the other way.
@@ -118,15 +132,30 @@ vec3 Misty(vec3 color) { return color * Fog.a + Fog.rgb; }
 vec3 Misty(vec3 color) { return color; }
 #endif
 
+#if defined(LIT) || defined(MIRRORS)
+uniform vec4 _AmbientLight, _SunLight;
+#endif
 #ifdef LIT
-uniform vec4 _AmbientLight, _SunLight, _ToSun;
+in vec3 Shine;
+#endif
+#if defined(_SMOOTH) || defined(MIRRORS)
 in vec3 Normal;
+in vec3 Between;
+#ifdef MIRRORS
 in vec3 ToCamera;
-in vec3 PointLight;
+#endif
+/// How strongly a smooth surface mirrors the sun: to the power of 20.
+float Glint() {
+  float facing = max(dot(Normal, Between), 0.0), two = facing * facing / dot(Normal, Normal), four = two * two;
+  return four * four * four * four * four;
+}
+#endif
+
 /// How much of the sun arrives.
 #ifdef _SHADOW
 uniform highp sampler2DShadow _ShadowTex;
 in vec3 ShadowPlace;
+in float Sunny;
 float Sun() {
 #ifdef _SOFT
   vec2 pixel = 1.2 / vec2(textureSize(_ShadowTex, 0));
@@ -137,17 +166,6 @@ float Sun() {
 #else
   return texture(_ShadowTex, ShadowPlace);
 #endif
-}
-#else
-float Sun() { return 1.0; }
-#endif
-vec3 Light(vec3 normal, float sun) {
-  return _AmbientLight.rgb * (0.825 + 0.175 * normal.y) + _SunLight.rgb * (max(dot(normal, _ToSun.xyz), 0.0) * sun) +
-         PointLight;
-}
-/// How strongly a surface that is as smooth as this mirrors the sun.
-float Glint(vec3 normal, float smoothness) {
-  return pow(max(dot(normal, normalize(normalize(ToCamera) + _ToSun.xyz)), 0.0), smoothness);
 }
 #endif
 )";
@@ -320,10 +338,14 @@ void main() {
      .Pixel = R"(uniform vec4 _EmissionColor;
 void main() {
   vec4 color = MainColor();
-  float sun = Sun();
-  Result = vec4(color.rgb * Light(normalize(Normal), sun), color.a);
+  vec3 shine = Shine, sun = _SunLight.rgb;
+#ifdef _SHADOW
+  sun *= Sun();
+  shine += sun * Sunny;
+#endif
+  Result = vec4(color.rgb * shine, color.a);
 #ifdef _SMOOTH
-  Result.rgb += _SunLight.rgb * Glint(normalize(Normal), 20.0) * 0.12 * sun;
+  Result.rgb += sun * (Glint() * 0.12);
 #endif
 #ifdef _EMISSION
   Result.rgb += _EmissionColor.rgb;
@@ -338,10 +360,12 @@ void main() {
      .Pixel = R"(void main() {
   vec3 normal = normalize(Normal);
   float fromAbove = smoothstep(0.1, 0.9, reflect(-normalize(ToCamera), normal).y);
-  Result = MainColor() + vec4(_AmbientLight.rgb, 1.0) * fromAbove * 0.4 + vec4(_SunLight.rgb, 1.0) * Glint(normal, 60.0);
+  float glint = Glint();
+  Result = MainColor() + vec4(_AmbientLight.rgb, 1.0) * fromAbove * 0.4 +
+           vec4(_SunLight.rgb, 1.0) * (glint * glint * glint);
   Result.rgb = Misty(Result.rgb);
 })",
-     .Needs = {"LIT"},
+     .Needs = {"MIRRORS"},
      .Switches = {"FOG_ON"},
      .ShowsBacks = false},
     {.Name = "Land",

@@ -1,6 +1,7 @@
 #include "engine/asset/Bundle.h"
 #include "engine/asset/Json.h"
 #include "engine/render/Material.h"
+#include "engine/render/PaletteImage.h"
 #include "engine/type/Error.h"
 
 // The coats of planes. All coats of a plane have their lines, signs and shades in common, which its layout tells, and
@@ -21,41 +22,48 @@ static ColorBytes Mix(ColorBytes a, ColorBytes b, int share) {
   return {mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b)};
 }
 
-static Ref<Texture> FindLayer(AssetFile& file, const std::string& name) {
+static PaletteImage FindLayer(AssetFile& file, const std::string& name) {
   const auto found = file.Source.LoadReferred(name, TypeOf<TextAsset>()).As<TextAsset>();
   if (!found) throw FormatError("there is no picture \"" + name + "\".");
-  return Texture::Read(found->Text, name);
+  return PaletteImage::Read(found->Text);
 }
 
 /// Red in the layout is the share of the bands, green that of signs, both together that of the nose; blue is the light.
-static Ref<Texture> Paint(const Value& coat, const Texture& layout, const Texture& pattern) {
+/// Both pictures have few colours, so each pair of them is mixed once, and the pixels only look it up.
+static Ref<Texture> Paint(const Value& coat, const PaletteImage& layout, const PaletteImage& pattern) {
   constexpr int kFullLight = 192;
-  const int width = layout.Width(), height = layout.Height(), painted = width * 15 / 16;  // then come plain colours
-  if (pattern.Width() != width || pattern.Height() != height) throw FormatError("layout and pattern differ in size.");
+  const int width = layout.Width, height = layout.Height, painted = width * 15 / 16;  // then come plain colours
+  if (pattern.Width != width || pattern.Height != height) throw FormatError("layout and pattern differ in size.");
 
-  std::array<ColorBytes, 256> tones;
   const List& given = coat["Tones"].Items();
   if (given.empty()) throw FormatError("it has no tones.");
-  for (size_t i = 0; i < tones.size(); i++) {
-    const size_t at = i * (given.size() - 1), low = at / 255, high = std::min(low + 1, given.size() - 1);
-    tones[i] = Mix(ToColor(given[low]), ToColor(given[high]), static_cast<int>(at % 255));
-  }
+  const auto toneAt = [&](size_t share) {
+    const size_t at = share * (given.size() - 1), low = at / 255, high = std::min(low + 1, given.size() - 1);
+    return Mix(ToColor(given[low]), ToColor(given[high]), static_cast<int>(at % 255));
+  };
   const ColorBytes band = ToColor(coat["Band"]), sign = ToColor(coat["Sign"]), nose = ToColor(coat["Nose"]);
-  const int shift = static_cast<int>(coat["Shift"].To<float>(0) * static_cast<float>(painted));
-
-  auto texture = New<Texture>(width, height, layout.Pixels);
-  for (int y = 0; y < height; y++) {
-    ColorBytes* const row = &texture->Pixels[static_cast<size_t>(y) * width];
-    const ColorBytes* const patternRow = &pattern.Pixels[static_cast<size_t>(y) * width];
-    for (int x = 0, from = shift % painted; x < painted; x++, from = from + 1 < painted ? from + 1 : 0) {
-      const ColorBytes part = row[x];
-      ColorBytes color = tones[patternRow[from].r];
-      if (part.r || part.g) color = Mix(Mix(color, band, part.r), Mix(sign, nose, part.r), part.g);
+  const size_t parts = layout.Colors.size();
+  std::vector<ColorBytes> mixed;
+  mixed.reserve(pattern.Colors.size() * parts);
+  for (const ColorBytes share : pattern.Colors) {
+    const ColorBytes tone = toneAt(share.r);
+    for (const ColorBytes part : layout.Colors) {
+      const ColorBytes color = Mix(Mix(tone, band, part.r), Mix(sign, nose, part.r), part.g);
       const auto lit = [&](uint8_t value) { return static_cast<uint8_t>(std::min(value * part.b / kFullLight, 255)); };
-      row[x] = {lit(color.r), lit(color.g), lit(color.b)};
+      mixed.emplace_back(lit(color.r), lit(color.g), lit(color.b));
     }
   }
-  return texture;
+
+  const int shift = static_cast<int>(coat["Shift"].To<float>(0) * static_cast<float>(painted));
+  std::vector<ColorBytes> pixels;
+  pixels.reserve(layout.Pixels.size());
+  for (size_t row = 0; row < layout.Pixels.size(); row += width) {
+    for (int x = 0, from = shift % painted; x < painted; x++, from = from + 1 < painted ? from + 1 : 0) {
+      pixels.push_back(mixed[pattern.Pixels[row + from] * parts + layout.Pixels[row + x]]);
+    }
+    for (int x = painted; x < width; x++) pixels.push_back(layout.Colors[layout.Pixels[row + x]]);
+  }
+  return New<Texture>(width, height, std::move(pixels));
 }
 
 /// Of half the size, for planes that are never seen from close by.
@@ -83,8 +91,8 @@ static Ref<Material> ReadCoat(AssetFile& file) {
   material->Keyword("_SMOOTH", true);
   auto texture = Texture::StandIn();
   try {
-    const auto layout = FindLayer(file, "Layouts/" + coat["Layout"].Text());
-    texture = Paint(coat, *layout, *FindLayer(file, "Patterns/" + coat["Pattern"].Text()));
+    texture = Paint(coat, FindLayer(file, "Layouts/" + coat["Layout"].Text()),
+                    FindLayer(file, "Patterns/" + coat["Pattern"].Text()));
     if (coat["Half"].To<bool>(false)) texture = Halve(*texture);
     texture->Mipmaps = true;
     texture->KeepsPixels = false;
