@@ -187,6 +187,7 @@ void PageHepler::ActiveCamera3D(bool active) {
     Tarn::Invoker::Inst()->InvokeDelay(&PageHepler::DeactiveCamera3D, 0.1f, ActiveCamera3DDelayGroup);
   }
 }
+bool PageHepler::IsCamera3DActive() { return CameraCloseUp::Exist() && CameraCloseUp::Inst()->Owner().Active(); }
 void PageHepler::CancelActiveCamera3DDelay() {
   if (Tarn::Invoker::Exist()) Tarn::Invoker::Inst()->CancelInvokeEventByGroupId(ActiveCamera3DDelayGroup);
 }

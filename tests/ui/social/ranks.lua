@@ -61,4 +61,9 @@ tap("RankPage/Body/Tab/Rank_TopPlayerPage/Scroll View/Viewport/Content/RankPlaye
 open("RankPlayerBubble")
 tap("RankPlayerBubble/Body/Btn_ViewProfile")
 assert(open("PopPage_Profile").PlayerAlias == players.ItemList[2].alias)
+-- The rankings still cover the hall, which nobody draws for nothing.
+tap("PopPage_Profile/Top/Btn_Return")
+closed("PopPage_Profile")
+wait(Seconds(1))
+assert(not PageHepler.IsCamera3DActive())
 done()

@@ -90,6 +90,7 @@ void PopPage_Profile::OnCreate() {
 }
 
 void PopPage_Profile::OnBringIn() {
+  _hallWasShown = PageHepler::IsCamera3DActive();
   PageHepler::ActiveCamera3D(false);
   Owner().SetSiblingIndex(INT_MAX);  // above all others
   const int me = UserProfile::Inst()->id;
@@ -106,7 +107,7 @@ void PopPage_Profile::OnBringIn() {
 
 void PopPage_Profile::OnDismiss() {
   Param.Clear();
-  PageHepler::ActiveCamera3D(true);
+  if (_hallWasShown) PageHepler::ActiveCamera3D(true);
   CancelCalls();
   Messenger::RemoveListener("UserProfileUpdated", this, &PopPage_Profile::RefreshMyProfile);
   const auto main = PageMgr::GetPage("MainPage", nullptr, false).As<MainPage>();

@@ -87,7 +87,7 @@ void Team_SearchPage::OnDismiss() {
 void Team_SearchPage::FilterSearchTeams(Teams& teams) const {
   std::erase_if(teams, [&](const Ref<TeamProfile>& team) {
     return (_canJoinOnly && team->TeamType != TeamTypeEnum::TeamType_Allow) || team->TotalHonorValue < _minHonorValue ||
-           team->TeamMemberCount < _memberMin || team->TeamMemberCount > _memberMax ||
+           (_memberMin > 1 && team->TeamMemberCount < _memberMin) || team->TeamMemberCount > _memberMax ||
            team->InBlackList(UserProfile::Inst()->id);
   });
 }

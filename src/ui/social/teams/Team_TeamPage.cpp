@@ -28,6 +28,7 @@ void Team_TeamPage::OnCreate() {
 }
 
 void Team_TeamPage::OnBringIn() {
+  if (!IsOpen()) _hallWasShown = PageHepler::IsCamera3DActive();
   PageHepler::ActiveCamera3D(false);
   _teamProfile = Param.Get<Ref<TeamProfile>>("TeamProfile");
   IsFromRankPage = Param.Get("IsRankPage", false);
@@ -45,7 +46,7 @@ void Team_TeamPage::OnBringIn() {
 void Team_TeamPage::OnDismiss() {
   Bubble->Visible = false;
   CancelCalls("CheckLeftTime");
-  PageHepler::ActiveCamera3D(true);
+  if (_hallWasShown) PageHepler::ActiveCamera3D(true);
 }
 
 void Team_TeamPage::OnEnable() {

@@ -52,6 +52,7 @@ class Team_TeamPage : public AbstractPage {
   void HideBubble(glm::vec2);
 
   bool IsFromRankPage = false;
+  bool _hallWasShown = false;  // behind it
 };
 
 }  // namespace TarnGUI
