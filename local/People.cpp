@@ -9,9 +9,11 @@
 #include "local/Goods.h"
 #include "local/Talk.h"
 #include "local/Teams.h"
+#include "text/InputFilter.h"
 
 constexpr const char* kGifts = ".gifts";
 
+std::string ReadName(const Value& text) { return std::string(Trim(InputFilter::OneLine(text.Text()))); }
 std::string InSmallLetters(std::string text) {
   std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
   return text;

@@ -11,6 +11,8 @@ constexpr const char* kMet = ".met";  // in battles
 /// And when he was here last.
 constexpr const char* kLastLogin = ".login";
 
+/// A new name, as all others will see it.
+std::string ReadName(const Value& text);
 /// For searching and comparing names.
 std::string InSmallLetters(std::string text);
 

@@ -92,7 +92,7 @@ static void PayForName(Player& player) {
 /// New players may choose their name freely, also the one that they have. Later it takes a card, or diamonds.
 static Dictionary ChangeAlias(World& world, Player& player, const List& arguments) {
   constexpr size_t kLongest = 60;  // bytes
-  const std::string name(Trim(arguments.at(0).Text()));
+  const std::string name = ReadName(arguments.at(0));
   if (name.empty() || name.size() > kLongest) throw Refusal{RPCCode::ArgumentDismatchCode};
   const bool isNew = Json::Parse(player.Keys["TutorialStage"].Text()).Entries().GetInt("Rename") != 1;
   for (const auto& [userId, other] : world.Players()) {

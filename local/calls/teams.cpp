@@ -189,7 +189,7 @@ static Dictionary KickoutTeamPlayer(World& world, Player& player, const List& ar
 /// Refuses what is no name, and what another team is called.
 static std::string CheckName(World& world, const Value& text, int own = 0) {
   constexpr size_t kLongest = 14;
-  std::string name(Trim(text.Text()));
+  std::string name = ReadName(text);
   if (name.empty() || ToUtf16(name).size() > kLongest) throw Refusal{RPCCode::TeamInternalError};
   for (const int other : Teams::All(world)) {
     const bool isTaken = InSmallLetters(Teams::Find(world, other)["TN"].Text()) == InSmallLetters(name);
@@ -199,7 +199,7 @@ static std::string CheckName(World& world, const Value& text, int own = 0) {
 }
 
 static Dictionary CheckTeamName(World& world, Player&, const List& arguments) {
-  const std::string name = InSmallLetters(std::string(Trim(arguments.at(0).Text())));
+  const std::string name = InSmallLetters(ReadName(arguments.at(0)));
   const auto isIt = [&](int team) { return InSmallLetters(Teams::Find(world, team)["TN"].Text()) == name; };
   return {{"NameCount", static_cast<int>(std::ranges::count_if(Teams::All(world), isIt))}};
 }

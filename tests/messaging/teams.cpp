@@ -48,6 +48,7 @@ TEST_CASE_FIXTURE(Company, "who founds a team pays only when it works, and soon 
   for (const Case& c : {Case{" ", "0312", "own-1001-5", RPCCode::TeamInternalError},
                         {"A name that never ends", "0312", "own-1001-5", RPCCode::TeamInternalError},
                         {"old crows ", "0312", "own-1001-5", RPCCode::TeamNameAlreadyExist},
+                        {"<b>Old Crows", "0312", "own-1001-5", RPCCode::TeamNameAlreadyExist},
                         {"Owls", "0319", "own-1001-5", RPCCode::TeamInternalError},
                         {"Owls", "0312", "team-1", RPCCode::TeamInternalError}}) {
     CAPTURE(c.Name);
