@@ -35,7 +35,13 @@ void HangarTutorialPage::Follow() {
   const auto target = _target.Get(), lit = _lit.Get();
   const Rect hole = lit ? AreaOf(*lit) : Rect();
   mask->UpdateClickableArea(target, hole.Center(), hole.Size());
-  if (target) finger->SetLocalPosition({AreaOf(*target).Center() + _fingerOffset, 0});
+  if (!target) return;
+  const glm::vec2 place = AreaOf(*target).Center() + _fingerOffset;
+  finger->SetLocalPosition({place, 0});
+  // At the screen's lower edge the hand has no room below: there it comes from the right.
+  constexpr float kRoom = 100;
+  const bool isLow = place.y - Box::Need(Owner()).Area().Min.y < kRoom;
+  finger->SetLocalEuler({0, 0, isLow ? 90 : 0});
 }
 
 /// Behind all that moves the control.
