@@ -5,6 +5,7 @@
 #include "core/events/Messenger.h"
 #include "platform/Utility.h"
 #include "profiles/goods/ResHelper.h"
+#include "profiles/planes/CoatProfile.h"
 #include "profiles/planes/PlaneProfile.h"
 #include "server/calls/ChestRewardResponseItem.h"
 #include "server/player/ProfileMgr.h"
@@ -21,13 +22,15 @@ namespace TarnGUI {
 
 void LuckyExchangeContext::Refresh() {
   const auto planeId = ChestRewardResponseItem::PlaneOf(Target->resId);
-  CanExchange = !planeId || !ProfileMgr::PlaneProfile()->ContainsPlane(*planeId);
+  const auto coatId = ChestRewardResponseItem::CoatOf(Target->resId);
+  CanExchange = !(planeId && ProfileMgr::PlaneProfile()->ContainsPlane(*planeId)) &&
+                !(coatId && std::ranges::count(ProfileMgr::CoatProfile()->GetAllOwendCoats(), *coatId));
   MoneyEnough = ResHelper::IsResEnough("coinL", CostVal, false);
 }
 
 void LuckyExchangeContext::OnTapExchange() {
   if (!Common::Utility::InternetReachabe()) return PageHepler::ShowDisconnectPage();
-  if (!CanExchange) return TipsMar::Create("AlreadyOwnPlane", TipsType::Warning);
+  if (!CanExchange) return TipsMar::Create(Target->IsPlane ? "AlreadyOwnPlane" : "AlreadyOwnCoat", TipsType::Warning);
   if (!MoneyEnough) return TipsMar::Create("ExchangeFailed", TipsType::Warning);
   ResHelper::SubResAmount("coinL", CostVal);
   ProfileUtils::RequestResExchange_LuckyCoin(id, 1);

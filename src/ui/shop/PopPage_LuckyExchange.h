@@ -12,7 +12,7 @@ class LuckyExchangeContext : public ItemContext {
   Ref<LuckyRewardContext> Target = New<LuckyRewardContext>();
   Property<int> CostVal;
   Property<bool> MoneyEnough;
-  /// False for a plane that he has.
+  /// False for a plane or coat that he has.
   Property<bool> CanExchange;
   Property<std::string> BgIcon;
 

@@ -17,6 +17,13 @@ tap(cells .. "5/Btn_Exchange")
 wait(Seconds(1))
 assert(page.CoinL == 80)
 
+-- A coat, too, even for a plane that he hasn't got.
+local coat = page.ExchangeList[7]
+assert(coat.Target.resId:find("TZ_") and coat.CanExchange)
+give("coinL:200")
+tap(cells .. "6/Btn_Exchange")
+await("the coat", function() return not coat.CanExchange end)
+
 tap(cells .. "5/Reward")
 open("CloseUpPage")
 tap("CloseUpPage/Top/Btn_Return")
