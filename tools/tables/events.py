@@ -290,7 +290,7 @@ NewbieName_0
 Growth fund|Wachstumsfonds|Fonds de croissance|Fondo de crecimiento|Fondo crescita|Fundo de crescimento|Фонд роста|成長ファンド|성장 펀드|成长基金|成長基金
 
 NewbieName_1
-First medals|Erste Medaillen|Premières médailles|Primeras medallas|Prime medaglie|Primeiras medalhas|Первые медали|最初のメダル|첫 훈장|勋章好礼|勳章好禮
+First medals|Erste Medaillen|Premières médailles|Primeras medallas|Prime medaglie|Primeiras medalhas|Первые медали|最初のメダル|첫 메달|勋章好礼|勳章好禮
 
 NewbieName_2
 Team carnival|Teamkarneval|Carnaval d'équipe|Carnaval en equipo|Carnevale di squadra|Carnaval em equipe|Карнавал команд|チームカーニバル|팀 카니발|组队狂欢|組隊狂歡
@@ -299,7 +299,7 @@ NewbieInfo_0
 Diamonds for levels|Diamanten für Stufen|Diamants par niveau|Diamantes por nivel|Diamanti per livello|Diamantes por nível|Алмазы за уровни|レベルでダイヤ|레벨 다이아|升级得钻石|升級得鑽石
 
 NewbieInfo_1
-Planes for medals|Jets für Medaillen|Avions par médailles|Aviones por medallas|Aerei per medaglie|Aviões por medalhas|Самолёты за медали|メダルで機体|훈장 전투기|勋章换战机|勳章換戰機
+Planes for medals|Jets für Medaillen|Avions par médailles|Aviones por medallas|Aerei per medaglie|Aviões por medalhas|Самолёты за медали|メダルで機体|메달 전투기|勋章换战机|勳章換戰機
 
 NewbieInfo_2
 Win together|Gemeinsam siegen|Gagner ensemble|Ganar juntos|Vincere insieme|Vencer juntos|Побеждай вместе|共に勝利|함께 승리|一起获胜|一起獲勝
@@ -311,7 +311,7 @@ NewbieContextInfo_1Global
 Pay $4.99 in your first week, and each of these levels gives diamonds.|Zahle in der ersten Woche 4,99 $, und jede dieser Stufen bringt Diamanten.|Paie 4,99 $ la première semaine : chacun de ces niveaux donne des diamants.|Paga 4,99 $ en tu primera semana y cada uno de estos niveles dará diamantes.|Paga 4,99 $ nella prima settimana e ognuno di questi livelli dà diamanti.|Pague US$ 4,99 na primeira semana, e cada um destes níveis dá diamantes.|Заплати 4,99 $ в первую неделю, и каждый из этих уровней даст алмазы.|最初の週に4.99ドル支払うと、各レベルでダイヤがもらえる。|첫 주에 4.99달러를 결제하면 레벨마다 다이아를 받습니다.|首周充值满 4.99 美元，达到各等级即可领取钻石。|首週儲值滿 4.99 美元，達到各等級即可領取鑽石。
 
 NewbieContextInfo_2
-Enough medals in your first {0} days give you a plane.|Genug Medaillen in den ersten {0} Tagen bringen dir ein Flugzeug.|Assez de médailles les {0} premiers jours te donnent un avion.|Con suficientes medallas en tus primeros {0} días ganas un avión.|Abbastanza medaglie nei primi {0} giorni ti danno un aereo.|Medalhas suficientes nos primeiros {0} dias dão um avião.|Набери медали за первые {0} дн. и получи самолёт.|最初の{0}日間にメダルを集めると機体がもらえる。|첫 {0}일 동안 훈장을 모으면 전투기를 받습니다.|前 {0} 天获得足够勋章即可领取战机。|前 {0} 天獲得足夠勳章即可領取戰機。
+Enough medals in your first {0} days give you a plane.|Genug Medaillen in den ersten {0} Tagen bringen dir ein Flugzeug.|Assez de médailles les {0} premiers jours te donnent un avion.|Con suficientes medallas en tus primeros {0} días ganas un avión.|Abbastanza medaglie nei primi {0} giorni ti danno un aereo.|Medalhas suficientes nos primeiros {0} dias dão um avião.|Набери медали за первые {0} дн. и получи самолёт.|最初の{0}日間にメダルを集めると機体がもらえる。|첫 {0}일 동안 메달을 모으면 전투기를 받습니다.|前 {0} 天获得足够勋章即可领取战机。|前 {0} 天獲得足夠勳章即可領取戰機。
 
 NewbieContextInfo_3
 Win in a group in your first {0} days. Each day begins anew.|Siege in den ersten {0} Tagen in einer Gruppe. Jeder Tag beginnt neu.|Gagne en groupe les {0} premiers jours. Tout recommence chaque jour.|Gana en grupo en tus primeros {0} días. Cada día empieza de nuevo.|Vinci in gruppo nei primi {0} giorni. Ogni giorno si ricomincia.|Vença em grupo nos primeiros {0} dias. Cada dia recomeça.|Побеждай в группе первые {0} дн. Каждый день всё заново.|最初の{0}日間、グループで勝利しよう。毎日更新される。|첫 {0}일 동안 함께 승리하세요. 매일 새로 시작됩니다.|前 {0} 天组队获胜可得奖励，每天重新计算。|前 {0} 天組隊獲勝可得獎勵，每天重新計算。

@@ -93,9 +93,9 @@ def make_equipment():
     for place, effects in EQUIPMENT.items():
         for star, (crystal, first, more) in enumerate(CRYSTALS, 1):
             for level in range(LEVELS + 1):
-                step = (star - 1) * (LEVELS + 1) + level + 1
+                share = (((star - 1) * (LEVELS + 1) + level + 1) / STEPS) ** .6  # the first steps are felt most
                 cell = place * 10000 + star * 100 + level
-                attributes[cell] = ",".join(f"{NUMBERS[name]}:{round(highest * step / STEPS, 2 if highest >= 1 else 4):g}" for name, highest, begins in effects if star >= begins)
+                attributes[cell] = ",".join(f"{NUMBERS[name]}:{round(highest * share, 2 if highest >= 1 else 4):g}" for name, highest, begins in effects if star >= begins)
                 prices[cell] = f"{crystal}:{more if level else first}"
     write("equipAttr", attributes)
     write("equipment", {

@@ -181,7 +181,7 @@ Ranked battles won: {0}|Gewonnene Ranglistengefechte: {0}|Combats classés gagn�
 
 VSPoint 500 1500 4000
 Decorated hero|Medaillenträger|Héros décoré|Héroe condecorado|Eroe decorato|Herói condecorado|Герой с орденами|空戦の英雄|공중전 영웅|空战英豪|空戰英豪
-Medals: {0}|Medaillen: {0}|Médailles : {0}|Medallas: {0}|Medaglie: {0}|Medalhas: {0}|Медалей: {0}|メダル：{0}|훈장: {0}|勋章：{0}|勳章：{0}
+Medals: {0}|Medaillen: {0}|Médailles : {0}|Medallas: {0}|Medaglie: {0}|Medalhas: {0}|Медалей: {0}|メダル：{0}|메달: {0}|勋章：{0}|勳章：{0}
 
 CritCount 100 1000 10000
 Where it hurts|Wo es wehtut|Là où ça fait mal|Donde más duele|Dove fa male|Onde dói|В больное место|急所の達人|급소 전문가|爆头专家|爆頭專家
