@@ -99,6 +99,7 @@ void PopPage_UpgradeEquipment::SetCreateEquipInfo() {
   IsAdvance = false;
   isMaxStar = isMaxLevel = false;
   SetEquipInfo(Han::ShownPlane(), EquipID, 0, 0, 0, 0, 0);
+  PromisedAttr = GetAttrInfo(EquipID, 1, 0, true);
   pageStatus = PageStatus::IsCreate;
   BtnTxt = LanguageManager::GetValue("Create");
   SetTipsText(PageStatus::IsCreate);

@@ -21,6 +21,7 @@ class PopPage_UpgradeEquipment : public AbstractPage {
   Property<std::string> CurAttr;
   Property<glm::vec3> IconEuler;
   Collection<EquipStarContext> CurStarList, AdvStarList;  // of the view for levels, and of the one for the next star
+  Property<std::string> PromisedAttr;                     // of what is still to be built
   // ---- after the next step
   Property<std::string> UpgradeAttr;  // what each attribute gains
   Property<std::string> NextName, NextIcon;
