@@ -149,13 +149,13 @@ void MainPage::OnTapActMode() {
   if (MayMeetOthers()) Leave("REALTIME_ACTPage");
 }
 void MainPage::OnTapRankMode() {
-  Marks()->SetMarkClicked("GameMode", "Rank");
+  UIMark::MarkManager::SetGameRankChecked();
   Marks()->RefreshMark("GameMode", "Rank", false);
   if (MayMeetOthers()) Leave("REALTIME_VERPage");
 }
 void MainPage::OnTapSingleMode() {
   Leave("SingleModePage");
-  Marks()->SetMarkClicked("GameMode", "Single");
+  UIMark::MarkManager::SetGameSingleChecked();
   Marks()->RefreshMark("GameMode", "Single", false);
 }
 
