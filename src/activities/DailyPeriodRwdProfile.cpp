@@ -1,6 +1,6 @@
 #include "activities/DailyPeriodRwdProfile.h"
 
-#include "activities/ActivityReward.h"
+#include "activities/ClaimedReward.h"
 #include "activities/data/events/DailyPeriodRwdCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "core/time/TimeManager.h"
@@ -26,10 +26,12 @@ DailyPeriodRwdState DailyPeriodRwdProfile::GetPeriodState(int periodId) const {
 }
 
 void DailyPeriodRwdProfile::ReceiveDailyPeriodRwd(int periodId) {
+  const auto period = CfgDataCollection::GetDailyPeriodRwdCfgData()->GetPeriod(periodId);
+  if (!period) return;
+  const ClaimedReward reward(period->reward);
   const auto call = Client::Request("ReceiveDailyPeriodRwd", {periodId});
   AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) {
-    const auto period = CfgDataCollection::GetDailyPeriodRwdCfgData()->GetPeriod(periodId);
-    if (period) ShowActivityReward(ChestRewardResponseItem::Parse(period->reward));
+    reward.ShowInHub();
     GA::GameAnalysis::GA_DailyPeriod(periodId);
   });
 }

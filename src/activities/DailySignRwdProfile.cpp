@@ -1,19 +1,15 @@
 #include "activities/DailySignRwdProfile.h"
 
+#include "activities/ClaimedReward.h"
 #include "activities/OAProfile.h"
 #include "activities/data/events/DailySignRwdCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
 #include "engine/text/Text.h"
-#include "hangar/Han.h"
 #include "platform/GameAnalysis.h"
-#include "profiles/planes/PlaneProfile.h"
-#include "server/calls/ChestRewardResponseItem.h"
 #include "server/calls/Client.h"
 #include "server/player/ProfileMgr.h"
-#include "ui/pages/PageMgr.h"
-#include "ui/pages/PageParam.h"
 
 using Tarn::TimeManager;
 
@@ -36,22 +32,6 @@ void DailySignRwdProfile::TryRefreshRefreshDailySignRwd() {
   if (isFinished && !TimeManager::Inst()->IsToday(_lastReceiveTime)) Client::Tell("RefreshDailySignRwd");
 }
 
-void DailySignRwdProfile::ReceiveDailySignRwd(int dayIdx) {
-  const std::string reward = Table().GetDailyReward(_scheme, dayIdx - 1);
-  const auto planeId = ChestRewardResponseItem::PlaneOf(reward.substr(0, reward.find(':')));
-  const bool isConvert = planeId && ProfileMgr::PlaneProfile()->ContainsPlane(*planeId);
-  _receivedDay = dayIdx;
-  _lastReceiveTime = TimeManager::Inst()->ServerTimestamp();
-  Client::Request("ReceiveDailySignRwd", {dayIdx}).Then([=, scheme = _scheme](const JsonRPCResult& result) {
-    if (result.Success()) {
-      ShowReward(reward, dayIdx, scheme, isConvert);
-    } else {
-      ProfileMgr::OAProfile()->Restore();
-      Messenger::Broadcast("UserProfileUpdated");
-    }
-  });
-}
-
 /// How reports name what the day gave; others than these are no money there.
 static std::string ReportFormat(const std::string& resId) {
   static constexpr std::pair<std::string_view, const char*> formats[] = {{"diamond", "第{0}天-{1}钻"},
@@ -62,17 +42,23 @@ static std::string ReportFormat(const std::string& resId) {
   const auto* format = std::ranges::find(formats, resId, &std::pair<std::string_view, const char*>::first);
   return format == std::end(formats) ? "" : format->second;
 }
+static void Report(const ChestRewardResponseItem& reward, int dayIdx, int scheme) {
+  const std::string format = ReportFormat(reward.resId);
+  GA::GameAnalysis::GA_DailySign(ResCost(format.empty() ? "none" : reward.resId, reward.amount),
+                                 Format(format, dayIdx, reward.amount), dayIdx, scheme == 0);
+}
 
-void DailySignRwdProfile::ShowReward(const std::string& reward, int dayIdx, int scheme, bool isConvert) {
-  const auto rewards = ChestRewardResponseItem::Parse(reward);
-  if (rewards.empty()) return;
-  const auto& [resId, amount, extra, extraMsg] = rewards.front();
-  if (const auto planeId = ChestRewardResponseItem::PlaneOf(resId)) {
-    Han::NotifyNewPlaneParticleReady(*planeId, isConvert);
-  }
-  PageMgr::ShowPopPage("PopPage_ShowReward",
-                       PageParam::Hash("rewardList", rewards, "detail", "每日签到", "Convert", isConvert));
-  const std::string format = ReportFormat(resId);
-  GA::GameAnalysis::GA_DailySign(ResCost(format.empty() ? "none" : resId, amount), Format(format, dayIdx, amount),
-                                 dayIdx, scheme == 0);
+void DailySignRwdProfile::ReceiveDailySignRwd(int dayIdx) {
+  const ClaimedReward reward(Table().GetDailyReward(_scheme, dayIdx - 1));
+  _receivedDay = dayIdx;
+  _lastReceiveTime = TimeManager::Inst()->ServerTimestamp();
+  Client::Request("ReceiveDailySignRwd", {dayIdx}).Then([=, scheme = _scheme](const JsonRPCResult& result) {
+    if (!result.Success()) {
+      ProfileMgr::OAProfile()->Restore();
+      return Messenger::Broadcast("UserProfileUpdated");
+    }
+    if (reward.Items.empty()) return;
+    reward.Show("每日签到");
+    Report(reward.Items[0], dayIdx, scheme);
+  });
 }

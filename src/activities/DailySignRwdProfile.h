@@ -17,8 +17,6 @@ class DailySignRwdProfile : public Object {
   void TryRefreshRefreshDailySignRwd();
 
  private:
-  static void ShowReward(const std::string& reward, int dayIdx, int scheme, bool isConvert);
-
   int _receivedDay = 0, _scheme = 0;
   double _lastReceiveTime = 0;
 };

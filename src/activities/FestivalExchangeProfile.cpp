@@ -1,6 +1,6 @@
 #include "activities/FestivalExchangeProfile.h"
 
-#include "activities/ActivityReward.h"
+#include "activities/ClaimedReward.h"
 #include "activities/OAProfile.h"
 #include "activities/data/events/FestivalCfgData.h"
 #include "config/CfgDataCollection.h"
@@ -49,15 +49,16 @@ void FestivalExchangeProfile::FestivalExchange(int voucherId) {
   Refresh();
   if (!CanExchange(*voucher)) return;
 
+  std::vector<ChestRewardResponseItem> gifts;
+  for (const ActivityRes& gift : voucher->toRes) gifts.push_back({.resId = gift.ID, .amount = gift.Amount});
+  const ClaimedReward reward(gifts);
   _times[voucher->voucherId]++;
   Client::Request("FestivalExchange", {festival->id, voucher->voucherId}).Then([=](const JsonRPCResult& result) {
     if (!result.Success()) {
       ProfileMgr::OAProfile()->Restore();
       return Messenger::Broadcast("UserProfileUpdated");
     }
-    std::vector<ChestRewardResponseItem> rewards;
-    for (const ActivityRes& gift : voucher->toRes) rewards.push_back({.resId = gift.ID, .amount = gift.Amount});
-    ShowActivityReward(rewards);
+    reward.ShowInHub();
     GA::GameAnalysis::GA_FestivalExchange(festival->id, voucher->voucherId);
   });
 }

@@ -1,6 +1,6 @@
 #include "activities/FestivalLoginRwdProfile.h"
 
-#include "activities/ActivityReward.h"
+#include "activities/ClaimedReward.h"
 #include "activities/data/events/FestivalCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "core/time/TimeManager.h"
@@ -32,9 +32,10 @@ int FestivalLoginRwdProfile::GetActiveRewardDayIdx(double& timeToWait) const {
 void FestivalLoginRwdProfile::ReceiveFestivalLoginRwd(int dayIdx) {
   const auto festival = Festival();
   if (!festival || dayIdx < 1 || dayIdx > std::ssize(festival->rewardList)) return;
+  const ClaimedReward reward(festival->rewardList[dayIdx - 1]);
   const auto call = Client::Request("ReceiveFestivalLoginRwd", {festival->id, dayIdx});
   AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) {
-    ShowActivityReward(ChestRewardResponseItem::Parse(festival->rewardList[dayIdx - 1]));
+    reward.ShowInHub();
     GA::GameAnalysis::GA_ReceiveFestivalLoginRwd(festival->id, dayIdx);
   });
 }

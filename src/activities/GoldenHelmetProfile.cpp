@@ -1,5 +1,6 @@
 #include "activities/GoldenHelmetProfile.h"
 
+#include "activities/ClaimedReward.h"
 #include "activities/data/events/GoldenHelmetCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "core/data/Find.h"
@@ -10,7 +11,6 @@
 #include "platform/GameAnalysis.h"
 #include "profiles/goods/ResHelper.h"
 #include "server/calls/AsyncJsonRPC.h"
-#include "server/calls/ChestRewardResponseItem.h"
 #include "server/calls/Client.h"
 #include "text/LanguageManager.h"
 #include "ui/activities/pass/Helmet_RewardPage.h"
@@ -107,24 +107,25 @@ static void Report(bool isGolden, int level, const ChestRewardResponseItem& rewa
   GA::GameAnalysis::RecordGoldHelmet(row + "金头盔任务", Format("领取{0}级", level));
 }
 
-void GoldenHelmetProfile::ShowReward(int level, Row row) {
-  const auto page = ShownRewardPage();
-  const bool isGolden = row == Golden;
-  const auto rewards =
-      ChestRewardResponseItem::Parse(isGolden ? Table().GetGoldenRwd(level) : Table().GetPlatinumRwd(level));
-  if (!page || rewards.empty()) return;
-  Report(isGolden, level, rewards.front());
-  PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", rewards));
-  RecordCoat(rewards.front().resId);
-  page->newReceiveDic = {{level, row}};
+std::string GoldenHelmetProfile::RewardOf(int level, Row row) {
+  return row == Golden ? Table().GetGoldenRwd(level) : Table().GetPlatinumRwd(level);
 }
 
 void GoldenHelmetProfile::ReceiveReward(int level, Row row, const char* call) {
   const int before = Find(_received, level);
+  const ClaimedReward reward(RewardOf(level, row));
   _received[level] = before | row;
   Client::Request(call, {level}).Then([=, self = Ref(this)](const JsonRPCResult& result) {
-    if (result.Success()) return ShowReward(level, row);
-    self->_received[level] = before;
+    if (!result.Success()) {
+      self->_received[level] = before;
+      return;
+    }
+    const auto page = ShownRewardPage();
+    if (!page || reward.Items.empty()) return;
+    Report(row == Golden, level, reward.Items[0]);
+    reward.Show();
+    RecordCoat(reward.Items[0].resId);
+    page->newReceiveDic = {{level, row}};
   });
 }
 void GoldenHelmetProfile::ReceivePlatinumReward(int level) {
@@ -138,11 +139,17 @@ void GoldenHelmetProfile::ReceiveAllLevelReward() {
   const int open = _ticket > 0 ? Platinum | Golden : Platinum;
   const auto before = _received;
   std::map<int, int> fresh;  // what this adds, by level
+  std::vector<ChestRewardResponseItem> items;
   for (int level = 1; level <= Table().GetLevel(_currentScore); level++) {
     int& received = _received[level];
     if (const int added = open & ~received) fresh[level] = added;
     received |= open;
+    for (const Row row : {Platinum, Golden}) {
+      if (Find(fresh, level) & row)
+        std::ranges::copy(ChestRewardResponseItem::Parse(RewardOf(level, row)), std::back_inserter(items));
+    }
   }
+  const ClaimedReward reward(items);
   Client::Request("ReceiveAllGoldenHelmetLevReward").Then([=, self = Ref(this)](const JsonRPCResult& result) {
     const auto page = PageMgr::GetPage("Helmet_RewardPage", nullptr, false).As<Helmet_RewardPage>();
     if (!result.Success()) {
@@ -150,16 +157,8 @@ void GoldenHelmetProfile::ReceiveAllLevelReward() {
       if (page) page->CanReceiveAll = true;
       return;
     }
-    std::vector<ChestRewardResponseItem> rewards;
-    for (const auto& [level, rows] : fresh) {
-      const auto add = [&](const std::string& reward) {
-        std::ranges::copy(ChestRewardResponseItem::Parse(reward), std::back_inserter(rewards));
-      };
-      if (rows & Platinum) add(Table().GetPlatinumRwd(level));
-      if (rows & Golden) add(Table().GetGoldenRwd(level));
-    }
-    PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", rewards, "needAnim", false));
-    for (const auto& reward : rewards) RecordCoat(reward.resId);
+    reward.Show("运营活动", false);
+    for (const auto& item : reward.Items) RecordCoat(item.resId);
     if (page && page->Shown) page->newReceiveDic = fresh;
   });
 }

@@ -38,7 +38,7 @@ class GoldenHelmetProfile : public JsonProfile {
   enum Row { Platinum = 1, Golden = 2 };  // bits of what was received
   bool IsReceived(int level, Row row) const;
   void ReceiveReward(int level, Row row, const char* call);
-  static void ShowReward(int level, Row row);
+  static std::string RewardOf(int level, Row row);
 
   int _seasonId = 0, _currentScore = 0, _ticket = 0;
   std::map<int, int> _tasks, _received;

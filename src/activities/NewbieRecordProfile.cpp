@@ -1,5 +1,6 @@
 #include "activities/NewbieRecordProfile.h"
 
+#include "activities/ClaimedReward.h"
 #include "activities/data/events/NewbieCarnivalCfgData.h"
 #include "activities/data/tasks/RewardTaskState.h"
 #include "config/CfgDataCollection.h"
@@ -8,11 +9,8 @@
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
-#include "hangar/Han.h"
 #include "platform/GameAnalysis.h"
-#include "profiles/planes/PlaneProfile.h"
 #include "profiles/records/GameEtcProfile.h"
-#include "server/calls/ChestRewardResponseItem.h"
 #include "server/calls/Client.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/ProfileUtils.h"
@@ -113,15 +111,11 @@ RewardTaskState NewbieRecordProfile::GetSumRwdTaskState(int taskId) const {
 
 void NewbieRecordProfile::ReceiveNewbieSumTaskReward(int taskId, const std::string& reward) {
   if (IsSumRwdTaskReceived(taskId)) return;
-  const auto rewards = ChestRewardResponseItem::Parse(reward);
-  if (rewards.empty()) return;
-  const auto planeId = ChestRewardResponseItem::PlaneOf(rewards[0].resId);
-  const bool isConvert = planeId && ProfileMgr::PlaneProfile()->ContainsPlane(*planeId);
+  const ClaimedReward claimed(reward);
   Claim("ReceiveNewbieSumTaskReward", taskId, [=] {
-    const auto& [resId, amount, extra, message] = rewards[0];
-    if (resId == "darkCrystal") GameAnalysis::GiveData(resId, amount, "新手7天乐累计奖励");
-    PageMgr::ShowPopPage("PopPage_ShowReward",
-                         PageParam::Hash("rewardList", rewards, "detail", "运营活动", "Convert", isConvert));
-    if (planeId) Han::NotifyNewPlaneParticleReady(*planeId, isConvert);
+    for (const auto& item : claimed.Items) {
+      if (item.resId == "darkCrystal") GameAnalysis::GiveData(item.resId, item.amount, "新手7天乐累计奖励");
+    }
+    claimed.Show();
   });
 }

@@ -1,6 +1,6 @@
 #include "activities/OARewardTaskProfile.h"
 
-#include "activities/ActivityReward.h"
+#include "activities/ClaimedReward.h"
 #include "activities/data/events/ActivityType.h"
 #include "activities/data/events/OARewardTaskCfgData.h"
 #include "activities/data/tasks/RewardTaskState.h"
@@ -68,11 +68,11 @@ float OARewardTaskProfile::GetActivePeriodTaskCompletedAmount(const std::string&
 void OARewardTaskProfile::ReceiveActivePeriodReward(int taskIdx) {
   if (GetActivePeriodTaskState(taskIdx) != RewardTaskState::CanReceive) return;
   const Kind kind = GetKind();
-  const auto period = kind.Periods.GetPeriod(_periodId);
+  const ClaimedReward reward(GetActivePeriod()->taskList[std::max(taskIdx, 0)]->reward);
   const auto call = Client::Request(kind.ReceiveCall, {_periodId, taskIdx});
-  AsyncJsonRPC::OnRequestSuccess(call, [=, report = kind.ReportReceived](const JsonRPCResult&) {
-    report(period->id, taskIdx);
-    ShowActivityReward(ChestRewardResponseItem::Parse(period->taskList.at(std::max(taskIdx, 0))->reward));
+  AsyncJsonRPC::OnRequestSuccess(call, [=, id = _periodId, report = kind.ReportReceived](const JsonRPCResult&) {
+    report(id, taskIdx);
+    reward.ShowInHub();
   });
 }
 

@@ -1,6 +1,6 @@
 #include "activities/ShareRwdProfile.h"
 
-#include "activities/ActivityReward.h"
+#include "activities/ClaimedReward.h"
 #include "activities/data/events/FestivalCfgData.h"
 #include "activities/data/tasks/RewardTaskState.h"
 #include "config/CfgDataCollection.h"
@@ -29,9 +29,8 @@ Tarn::RewardTaskState ShareRwdProfile::GetActivePeriodTaskState() const {
 
 void ShareRwdProfile::ReceiveActivePeriodReward() {
   if (GetActivePeriodTaskState() != CanReceive) return;
-  AsyncJsonRPC::OnRequestSuccess(Client::Request(GetReceiveCall()), [reward = GetReward()](const JsonRPCResult&) {
-    ShowActivityReward(ChestRewardResponseItem::Parse(reward));
-  });
+  AsyncJsonRPC::OnRequestSuccess(Client::Request(GetReceiveCall()),
+                                 [reward = ClaimedReward(GetReward())](const JsonRPCResult&) { reward.ShowInHub(); });
 }
 
 // ---------------------------------------------------------------- every day

@@ -37,6 +37,18 @@ see()
 await("the ticks", function() return rewards.RewardList[1].Gold.State == 2 and rewards.RewardList[1].Silver.State == 2 end)
 assert(not rewards.CanReceiveAll and rewards.RewardList[3].Silver.State == 0)
 
+-- A plane that he has already becomes lucky coins, and he reads how many.
+give("FJ_307:1")
+set("GoldenHelmet", Json.Write({id = profile():GetSeasonId(), sc = 4000, ti = 1}))
+open("LevelUpPage")
+tap("OK")
+closed("LevelUpPage")
+local coins = ResHelper.GetResAmount("coinL")
+rewards.RewardList[40]:OnTapGoldReceive()
+local plane = open("PopPage_ShowReward").RewardList[1]
+assert(plane.IsConver and ResHelper.GetResAmount("coinL") == coins + plane.ConvertNum)
+see()
+
 pass:SelectTab(2)
 local ranks = open("Helmet_RankPage")
 await("the ranking", function() return #ranks.RankList == 100 end)

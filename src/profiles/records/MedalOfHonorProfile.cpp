@@ -1,21 +1,17 @@
 #include "profiles/records/MedalOfHonorProfile.h"
 
+#include "activities/ClaimedReward.h"
 #include "activities/data/events/MedalOfHonorCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "core/time/TimeManager.h"
 #include "engine/text/Text.h"
-#include "hangar/Han.h"
 #include "platform/GameAnalysis.h"
-#include "profiles/planes/PlaneProfile.h"
 #include "server/calls/AsyncJsonRPC.h"
-#include "server/calls/ChestRewardResponseItem.h"
 #include "server/calls/Client.h"
 #include "server/player/JsonProfile.h"
-#include "server/player/ProfileMgr.h"
 #include "server/player/ProfileUtils.h"
 #include "server/player/UserProfile.h"
 #include "ui/pages/PageMgr.h"
-#include "ui/pages/PageParam.h"
 
 void MedalOfHonorProfile::LoadProfile(const Dictionary& record) {
   RegisterTime = Tarn::TimeManager::CheckTime(record.GetDouble("reg"));
@@ -48,15 +44,11 @@ void MedalOfHonorProfile::ReceiveMedalOfHonorReward(int taskId) {
   const auto task = CfgDataCollection::GetMedalOfHonorCfgData()->GetTaskDetail(taskId);
   if (!task || GetTaskProgress(taskId) < task->targetAmount) return;
 
-  const auto rewards = ChestRewardResponseItem::Parse(task->reward);
-  const auto planeId = rewards.empty() ? std::nullopt : ChestRewardResponseItem::PlaneOf(rewards[0].resId);
-  const bool isConvert = planeId && ProfileMgr::PlaneProfile()->ContainsPlane(*planeId);
+  const ClaimedReward reward(task->reward);
   const auto call = Client::Request("ReceiveMedalOfHonorReward", {taskId});
   AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) {
     if (!PageMgr::IsPageActice("Task_NewbieActivePage")) return;
     GA::GameAnalysis::RecordMedalOfHonor(Format("获得勋章{0}", task->targetAmount));
-    if (planeId) Han::NotifyNewPlaneParticleReady(*planeId, isConvert);
-    PageMgr::ShowPopPage("PopPage_ShowReward",
-                         PageParam::Hash("rewardList", rewards, "detail", "运营活动", "Convert", isConvert));
+    reward.Show();
   });
 }

@@ -1,0 +1,33 @@
+#include "activities/ClaimedReward.h"
+
+#include "hangar/Han.h"
+#include "platform/GameAnalysis.h"
+#include "profiles/planes/PlaneProfile.h"
+#include "server/player/ProfileMgr.h"
+#include "ui/pages/PageMgr.h"
+#include "ui/pages/PageParam.h"
+
+/// None when no plane is among them.
+static std::optional<int> PlaneIn(const std::vector<ChestRewardResponseItem>& items) {
+  for (const auto& item : items) {
+    if (const auto planeId = ChestRewardResponseItem::PlaneOf(item.resId)) return planeId;
+  }
+  return {};
+}
+
+ClaimedReward::ClaimedReward(std::vector<ChestRewardResponseItem> items) : Items(std::move(items)) {
+  const auto planeId = PlaneIn(Items);
+  _isOwned = planeId && ProfileMgr::PlaneProfile()->ContainsPlane(*planeId);
+}
+
+void ClaimedReward::Show(const char* source, bool oneByOne) const {
+  if (const auto planeId = PlaneIn(Items)) Han::NotifyNewPlaneParticleReady(*planeId, _isOwned);
+  PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", Items, "detail", source, "Convert", _isOwned,
+                                                             "needAnim", oneByOne));
+}
+
+void ClaimedReward::ShowInHub() const {
+  if (!PageMgr::IsPageActice("Task_DailyActivePage")) return;
+  GA::GameAnalysis::ActivityTotalRwd(Items);
+  Show();
+}
