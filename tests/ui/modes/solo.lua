@@ -98,6 +98,9 @@ end
 for _, mode in ipairs({GameMode.LEVEL_RACE, GameMode.LEVEL_RACE_X2}) do
   always(mode == GameMode.LEVEL_RACE)
   tap("Solo Events")
+  for _, class in ipairs(open("LEVEL_RACEPage").StandardModel.ActiveItem) do
+    assert(class.Attr:find("%d%%") and not class.Attr:find("+-", 1, true), class.Attr)
+  end
   tap("Class B")
   fly(mode, 1, "LEVEL_RACEPage")
   tap("SingleModePage/Top/Btn_Return")

@@ -75,7 +75,8 @@ std::string ActiveItem::Additions() const {
   const auto difficulty = ProfileMgr::WeekInfoProfile()->GetAiDifficult(openedLevelRaceType, raceType);
   for (const auto& [parameter, share] : difficulty->Attr) {
     if (!lines.empty()) lines += "\n";
-    lines += Format("{0} +{1}%", LocalizeUtils::GetPlanePara(parameter), std::lround(share * 100));
+    lines +=
+        Format("{0} {1}{2}%", LocalizeUtils::GetPlanePara(parameter), share < 0 ? "" : "+", std::lround(share * 100));
   }
   return lines;
 }
