@@ -104,7 +104,7 @@ def materials(name):
                          "Keywords": ["_DETAIL", "_PAINTED"]}
     if name == "HG":
         yield "Lamps", {"Shader": "Particle/Add", "Values": {"_MainTex": "Paint/Lamp", "_TintColor": "#FFC27AFF"}}
-        yield "Beams", {"Shader": "Particle/Add", "Values": {"_MainTex": "Paint/Beam", "_TintColor": "#B8C8FF50"}}
+        yield "Beams", {"Shader": "Particle/Add", "Values": {"_MainTex": "Paint/Beam", "_TintColor": "#B0C2FF2C"}}
     yield "Sky", {"Shader": "Sky", "Values": {"_MainTex": "Paint/Sky"}}
     yield "Water", {"Shader": "Water", "Repeat": True, "Values": {"_NormalTex": "Paint/Waves", "_Color": mood["sea"], "_SkyColor": mood["air"][2][1],
                                                                     "_ShoreTex": "Paint/Shore", "_ShoreColor": mood["shore"]}}
