@@ -80,5 +80,5 @@ BENCHMARK(PaintCoat)->MeasureProcessCPUTime();
 static const Limit hangar = Cost("DrawHangar/turned/process_time") <= 5 * Cost("DrawBusyFrame/process_time");
 /// A frame in which nothing has changed shows the last one.
 static const Limit resting = Cost("DrawHangar/resting/process_time") <= 0.2 * Cost("DrawHangar/turned/process_time");
-/// Nobody notices 50 ms when he looks at another plane.
-static const Limit painting = Cost("PaintCoat/process_time") <= 5 * Cost("DrawBusyFrame/process_time");
+/// Nobody notices 50 ms when he looks at another plane. Its model and its pictures' way to the card want most of them.
+static const Limit painting = Cost("PaintCoat/process_time") <= 2 * Cost("DrawBusyFrame/process_time");

@@ -1,5 +1,7 @@
 #include "engine/render/Texture.h"
 
+#include <bit>
+
 #define STB_IMAGE_IMPLEMENTATION
 #define STB_IMAGE_STATIC
 #define STBI_ONLY_PNG
@@ -176,6 +178,9 @@ unsigned Texture::OnCard() {
   } else {
     glGenTextures(1, &_name);
     glBindTexture(GL_TEXTURE_2D, _name);
+    // Told of the smaller copies, the driver makes room for them at once, and not for the whole picture a second time.
+    if (Mipmaps)
+      glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, std::bit_width<unsigned>(std::max(_width, _height)) - 1);
     glTexImage2D(GL_TEXTURE_2D, 0, order, _width, _height, 0, order, GL_UNSIGNED_BYTE, pixels);
   }
   if (!KeepsPixels) Pixels = {};
