@@ -18,6 +18,9 @@ static constexpr struct {
 /// where the ground does.
 static constexpr float kBottom = -14;
 
+/// From there on the grain of the ground is finer than pixels, and looking for it costs as much as the ground itself.
+static constexpr int kFirstPlainLevel = 2;
+
 std::vector<float> Ground::ReadHeights() const {
   std::vector<float> heights;
   heights.reserve(Heights->Pixels.size());
@@ -53,6 +56,7 @@ void Ground::AddTile(int level, int x, int z) {
     object->SetLocalPosition({middle.x, 0, middle.y});
     renderer = &object->Add<Renderer>();
     renderer->Material = Material;
+    if (level >= kFirstPlainLevel) renderer->Values.Keyword("_DETAIL", false);
   }
   _renderers[level].push_back(renderer);
 }
@@ -78,22 +82,26 @@ void Ground::LateUpdate() {
   }
   const glm::vec3 viewer = Owner().PointToLocal(camera->Owner().Position());
   const int across = 3 * levels[kLevels - 1].Tiles;
-  for (int tile = 0; tile < across * across; tile++) Choose(kLevels - 1, tile % across, tile / across, viewer);
+  for (int tile = 0; tile < across * across; tile++) {
+    Choose(kLevels - 1, tile % across, tile / across, viewer, camera->Far);
+  }
 }
 
-/// Draws this tile, or those of the level before it in its place.
-void Ground::Choose(int level, int x, int z, glm::vec3 viewer) {
+/// Draws this tile, or those of the level before it in its place. Nothing where all of it is too far away to be seen.
+void Ground::Choose(int level, int x, int z, glm::vec3 viewer, float farthest) {
   const int count = levels[level].Tiles, across = 3 * count;
   const float width = WidthOf(level);
   const glm::vec2 middle = (glm::vec2(x, z) + 0.5f) * width - 1.5f * Size;
   const glm::vec2 beside = glm::max(glm::abs(glm::vec2(viewer.x, viewer.z) - middle) - width / 2, 0.0f);
-  if (glm::length(glm::vec3(beside, viewer.y)) >= levels[level].Nearest) {
+  const float distance = glm::length(glm::vec3(beside, viewer.y));
+  if (distance > farthest) return;
+  if (distance >= levels[level].Nearest) {
     Renderer* renderer = _renderers[level][z * across + x];
     if (renderer) renderer->Mesh = _meshes[level][z % count * count + x % count];  // or it is all water
     return;
   }
   const int parts = levels[level - 1].Tiles / count;
   for (int part = 0; part < parts * parts; part++) {
-    Choose(level - 1, x * parts + part % parts, z * parts + part / parts, viewer);
+    Choose(level - 1, x * parts + part % parts, z * parts + part / parts, viewer, farthest);
   }
 }

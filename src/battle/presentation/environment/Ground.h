@@ -27,7 +27,7 @@ class Ground : public Component {
   void AddTile(int level, int x, int z);
   void AddCollider(int tile);
   float WidthOf(int level) const;
-  void Choose(int level, int x, int z, glm::vec3 viewer);
+  void Choose(int level, int x, int z, glm::vec3 viewer, float farthest);
 
   std::array<std::vector<Ref<Mesh>>, kLevels> _meshes;     // of each level's tiles, row by row
   std::array<std::vector<Renderer*>, kLevels> _renderers;  // the same for the middle and all that is around it
