@@ -161,7 +161,7 @@ def scene():
     (FOLDER / f"{NAME}.scene.json").write_text("[" + ",\n ".join(json.dumps(root) for root in roots) + "]\n")
     painted = ["_PAINTED", "_DETAIL"]
     for name, described in {
-        "Runway": {"Shader": "Land", "Values": {"_MainTex": "Paint/Runway", "_DetailTex": "Paint/Detail", "_DetailSize": 11}, "Keywords": painted},
+        "Runway": {"Shader": "Land", "Values": {"_MainTex": "Paint/Runway", "_DetailTex": "Paint/Detail", "_DetailSize": 3}, "Keywords": painted},
         "Grass": {"Shader": "Land", "Repeat": True, "Values": {"_MainTex": "Paint/Grass", "_DetailTex": "Paint/Detail", "_DetailSize": 40}, "Keywords": painted},
         "Trees": {"Shader": "Leaves", "Values": {"_MainTex": "Paint/Trees"}},
         "Sky": {"Shader": "Sky", "Values": {"_MainTex": "Paint/Sky"}},
