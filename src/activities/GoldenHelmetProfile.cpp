@@ -142,11 +142,12 @@ void GoldenHelmetProfile::ReceiveAllLevelReward() {
   std::vector<ChestRewardResponseItem> items;
   for (int level = 1; level <= Table().GetLevel(_currentScore); level++) {
     int& received = _received[level];
-    if (const int added = open & ~received) fresh[level] = added;
+    const int added = open & ~received;
     received |= open;
+    if (added) fresh[level] = added;
     for (const Row row : {Platinum, Golden}) {
-      if (Find(fresh, level) & row)
-        std::ranges::copy(ChestRewardResponseItem::Parse(RewardOf(level, row)), std::back_inserter(items));
+      if (!(added & row)) continue;
+      std::ranges::copy(ChestRewardResponseItem::Parse(RewardOf(level, row)), std::back_inserter(items));
     }
   }
   const ClaimedReward reward(items);
