@@ -28,13 +28,18 @@ using enum Tarn::RewardTaskState;
 void ExceptCouponPage::OnCreate() {}
 void ExceptCouponPage::OnBringIn() {
   Messenger::AddListener("UserProfileUpdated", this, &ExceptCouponPage::AfterGetRefresh);
+  CallEvery("CheckHours", 3, 3);
 }
 void ExceptCouponPage::OnDismiss() {
+  CancelCalls();
   StopAllTasks();
   if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
   Messenger::RemoveListener("UserProfileUpdated", this, &ExceptCouponPage::AfterGetRefresh);
 }
 void ExceptCouponPage::AfterGetRefresh() { RefreshPage(mActivityType); }
+void ExceptCouponPage::CheckHours() {
+  if (mActivityType == ActivityType::DailyPeriod) AfterGetRefresh();
+}
 
 void ExceptCouponPage::RefreshPage(ActivityType type) {
   mActivityType = type;

@@ -18,6 +18,8 @@ class ExceptCouponPage : public AbstractPage {
   void OnDismiss() override;
   void RefreshPage(ActivityType type);
   void AfterGetRefresh();
+  /// Some gifts come and go while the player looks.
+  void CheckHours();
 
  private:
   /// The next row of the list. `index` is how the activity's profile knows it.
