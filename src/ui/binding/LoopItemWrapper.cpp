@@ -10,6 +10,16 @@ void LoopItemWrapper::Awake() {
   if (MaxIndex > 0) SetMaxIndex(MaxIndex);
 }
 
+/// From then on it is as long as its parent on this axis.
+static void Stretch(Box& box, int axis) {
+  glm::vec2 min = box.AnchorMin, max = box.AnchorMax;
+  min[axis] = 0;
+  max[axis] = 1;
+  box.AnchorMin = min;
+  box.AnchorMax = max;
+  box.SetSizeKeepAnchors(axis, box.Outer()->Size()[axis]);
+}
+
 void LoopItemWrapper::MakeRows() {
   if (!Template && !TemplatePath.empty()) Template = Loader::UIPrefabLoader(TemplatePath);
   if (!Template) return Log::Error("Template is Null: " + HierarchyOf(Owner()) + " can't show its rows.");
@@ -18,6 +28,7 @@ void LoopItemWrapper::MakeRows() {
   for (int i = static_cast<int>(_rows.size()); i < std::max(InitialCount, lines * Columns); i++) {
     const auto view = Instantiate(Template, &Owner());
     view->SetLocalScale(glm::vec3(1));
+    if (ItemSize[1 - Axis()] == 0) Stretch(Box::Need(*view), 1 - Axis());
     _rows.push_back({&ItemModelView::Need(*view), i});
   }
 }
@@ -25,10 +36,15 @@ void LoopItemWrapper::MakeRows() {
 void LoopItemWrapper::SetMaxIndex(int count) {
   MaxIndex = std::max(count, 0);
   if (!Scroll) return;  // not awake yet
-  MakeRows();
+  const int across = 1 - Axis();
   Box& content = Box::Need(Owner());
   content.SetSizeKeepAnchors(Axis(), std::max(LineCount() * Pitch() - Spacing, 0.0f));
-  content.SetSizeKeepAnchors(1 - Axis(), Columns * ItemSize[1 - Axis()]);
+  if (ItemSize[across] == 0) {
+    Stretch(content, across);
+  } else {
+    content.SetSizeKeepAnchors(across, Columns * ItemSize[across]);
+  }
+  MakeRows();
   Scroll->StopMovement();
   Scroll->SetPosition(Axis(), Axis() == 0 ? 0 : 1);
   UpdateItems();

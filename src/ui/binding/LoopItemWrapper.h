@@ -17,6 +17,7 @@ class LoopItemWrapper : public Component {
   int InitialCount = 8;
   /// Side by side.
   int Columns = 1;
+  /// 0 across: each row is as wide as the list.
   glm::vec2 ItemSize{20};
   float Spacing = 0;
   int MaxIndex = 0;

@@ -58,6 +58,7 @@ tap(place .. "Give_CoatPage/Gifts/Coins")
 local coins = open("Give_CoinPage")
 tap(place .. "Give_CoinPage/Ways/Sell")
 for _ = 1, 2 do tap(place .. "Give_CoinPage/Sale/Btn_More") end
+set("VSPoint", 301)  -- other news
 assert(coins.GotDiamond == 3)
 local diamonds = user:Diamond()
 tap(place .. "Give_CoinPage/Sale/Btn_Sell")

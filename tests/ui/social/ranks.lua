@@ -55,6 +55,15 @@ open("Team_TeamPage")
 tap("Team_TeamPage/Top/Btn_Return")
 open("Rank_TopTeamPage")
 
+-- His own changes all the time, and he reads on.
+tap(teams.TeamName)
+local mine = open("Team_MyPage")
+mine.scroll:SetPosition(1, 0)
+mine:OnRefresh()
+assert(mine.scroll:Position().y < 0.01)
+tap("Team_MyPage/Top/Btn_Return")
+open("Rank_TopTeamPage")
+
 tap("RankPage/Body/Tabs/HypermarketBtn_1")
 open("Rank_TopPlayerPage")
 tap("RankPage/Body/Tab/Rank_TopPlayerPage/Scroll View/Viewport/Content/RankPlayerRow_1/Avatar")

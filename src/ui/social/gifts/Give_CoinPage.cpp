@@ -33,13 +33,16 @@ void Give_CoinPage::OnTapBuy() {
 }
 void Give_CoinPage::OnTapSale() {
   ActiveIndex = Sale;
+  saleAmt = 1;
   Refresh();
 }
 void Give_CoinPage::Refresh() {
   if (ActiveIndex == Buy) return ShowPacks();
+  // Other news leave the amount that he has chosen.
+  const bool isSame = CurrentNum == UserProfile::Inst()->CoinF;
   CurrentNum = UserProfile::Inst()->CoinF;
   if (slider) slider->Interactable = CurrentNum > 1;
-  SetSaleAmt(1);
+  SetSaleAmt(isSame ? saleAmt : 1);
 }
 
 // ---------------------------------------------------------------- buying

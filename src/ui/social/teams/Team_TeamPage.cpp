@@ -28,7 +28,8 @@ void Team_TeamPage::OnCreate() {
 }
 
 void Team_TeamPage::OnBringIn() {
-  if (!IsOpen()) _hallWasShown = PageHepler::IsCamera3DActive();
+  const bool isNews = IsOpen();  // the player reads on
+  if (!isNews) _hallWasShown = PageHepler::IsCamera3DActive();
   PageHepler::ActiveCamera3D(false);
   _teamProfile = Param.Get<Ref<TeamProfile>>("TeamProfile");
   IsFromRankPage = Param.Get("IsRankPage", false);
@@ -40,7 +41,7 @@ void Team_TeamPage::OnBringIn() {
     CallEvery("CheckLeftTime", 1, 1);
     CheckLeftTime();
   }
-  if (scroll) scroll->SetPosition(1, 1);
+  if (scroll && !isNews) scroll->SetPosition(1, 1);
 }
 
 void Team_TeamPage::OnDismiss() {
