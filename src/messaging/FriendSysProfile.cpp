@@ -164,4 +164,5 @@ void FriendSysProfile::TryFirstRequestRecommend() {
 void FriendSysProfile::TryFirstRequestRecentMatchList() {
   if (!std::exchange(triedFirstRequestRecentMatchList, true)) RequestRecentMatchList();
 }
-void FriendSysProfile::RequestUpdateFriendSys(const std::string&) { Client::Request("RequestUpdateFriendSys"); }
+/// Others have changed something. He has not asked for it, so none of his taps gets lost meanwhile.
+void FriendSysProfile::RequestUpdateFriendSys(const std::string&) { Client::Tell("RequestUpdateFriendSys"); }

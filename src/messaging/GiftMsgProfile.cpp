@@ -31,4 +31,4 @@ void GiftMsgProfile::LoadProfile(const Dictionary& reply) {
   if (!msgQueue.empty()) Messenger::Broadcast("MSG_HasNewMessager", MessengerMode::DontRequireListener);
 }
 
-void GiftMsgProfile::RequestUpdateGiftMsg() { Client::Request("RequestUpdateGiftMsg"); }
+void GiftMsgProfile::RequestUpdateGiftMsg() { Client::Tell("RequestUpdateGiftMsg"); }
