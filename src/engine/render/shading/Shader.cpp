@@ -37,6 +37,7 @@ static std::pair<GLuint, std::string> Compile(const std::string& defines, std::s
 
 Shader::Program Shader::Build(int switches) const {
   std::string defines = switches & kUntinted ? "#define UNTINTED\n" : "";
+  if (switches & kPlain) defines += "#define PLAIN\n";
   for (const auto each : _text->Needs) defines += fmt::format("#define {}\n", each);
   for (size_t i = 0; i < _switches.size(); i++) {
     if (switches >> i & 1) defines += fmt::format("#define {} 1\n", ShaderValues::NameOf(_switches[i]));
@@ -103,6 +104,9 @@ void Shader::Use(const glm::mat4& toPicture, const glm::mat4& toWorld, Sources s
   const bool hasMirror =
       std::ranges::any_of(sources, [](const auto* source) { return !!source->Texture(reflectionTex); });
   int switches = hasColors || std::ranges::any_of(_tints, isTint) ? 0 : kUntinted;
+  static const int mainTex = ShaderValues::Id("_MainTex");
+  const auto* ownTexture = mainTexture ? nullptr : find(mainTex);
+  if (!mainTexture && !(ownTexture && ownTexture->Texture)) switches |= kPlain;
   for (size_t i = 0; i < _switches.size(); i++) {
     const auto* entry = find(_switches[i]);
     if (!entry || entry->Vector.x == 0) continue;
@@ -115,7 +119,6 @@ void Shader::Use(const glm::mat4& toPicture, const glm::mat4& toWorld, Sources s
   glUseProgram(program->second.Name);
   glUniformMatrix4fv(program->second.ToPicture, 1, false, &toPicture[0][0]);
   if (program->second.ToWorld >= 0) glUniformMatrix4fv(program->second.ToWorld, 1, false, &toWorld[0][0]);
-  static const int mainTex = ShaderValues::Id("_MainTex");
   static const glm::vec4 white(1);
   for (const Uniform& uniform : program->second.Uniforms) {
     const auto* entry = find(uniform.Id);

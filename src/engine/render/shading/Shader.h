@@ -35,7 +35,7 @@ class Shader {
     int ToPicture, ToWorld;
     std::vector<Uniform> Uniforms;
   };
-  static constexpr int kUntinted = 1 << 30;
+  static constexpr int kUntinted = 1 << 30, kPlain = 1 << 29;  // without a colour or a picture for all of it
   Program Build(int switches) const;
 
   const ShaderText* _text = nullptr;

@@ -118,11 +118,16 @@ precision highp sampler2D;
 uniform sampler2D _MainTex;
 in vec2 At;
 out vec4 Result;
+#ifdef PLAIN
+vec4 Picture() { return vec4(1.0); }
+#else
+vec4 Picture() { return texture(_MainTex, At); }
+#endif
 #ifdef UNTINTED
-vec4 MainColor() { return texture(_MainTex, At); }
+vec4 MainColor() { return Picture(); }
 #else
 in vec4 Tint;
-vec4 MainColor() { return texture(_MainTex, At) * Tint; }
+vec4 MainColor() { return Picture() * Tint; }
 #endif
 
 #ifdef HAS_FOG
