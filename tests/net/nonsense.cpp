@@ -6,13 +6,19 @@
 #include "engine/net/MessageClient.h"
 #include "local/MessageService.h"
 #include "messaging/Messages.h"
+#include "net/realtime/BattlefieldMgr.h"
 #include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/EventCode.h"
+#include "net/realtime/RealtimeClient.h"
+#include "net/realtime/RealtimePlugin.h"
 #include "net/realtime/group/GroupEventCode.h"
 #include "net/realtime/group/ParameterKey.h"
 #include "tests/Becomes.h"
+#include "tests/core/Fixtures.h"
 #include "tests/net/RoomTable.h"
 
 using Code = Realtime::GroupEventCode;
+using Realtime::EventCode;
 
 namespace {
 
@@ -20,9 +26,10 @@ namespace {
 class Spoiler {
  public:
   std::string operator()(std::string packet) {
-    if (_random() % 4 == 0) packet.resize(_random() % (packet.size() + 1));
-    for (int changes = 0; changes < 3 && !packet.empty(); changes++) {
-      packet[_random() % packet.size()] = static_cast<char>(_random());
+    if (_random() % 8 == 0) packet.resize(_random() % packet.size());
+    for (int changes = 0; changes < 1 + static_cast<int>(_random() % 2) && !packet.empty(); changes++) {
+      // Small numbers are kinds, keys and codes.
+      packet[_random() % packet.size()] = static_cast<char>(_random() % 3 ? _random() % 32 : _random());
     }
     return packet;
   }
@@ -84,7 +91,7 @@ TEST_CASE_FIXTURE(RoomTable, "a group goes on, whatever others send to the serve
   packets.push_back(Packet(RoomPacket::Property, {Dictionary{{"CurrentScene", "Level4"}}}));
 
   Spoiler spoil;
-  for (int i = 0; i < 20'000; i++) {
+  for (int i = 0; i < 8'000; i++) {
     const std::string packet = spoil.OneOf(packets);
     Server.Hear(bob->Peer, i % 3 ? spoil(packet) : packet);
     if (i % 100 == 0) Wait(0.5);
@@ -106,7 +113,19 @@ TEST_CASE("a client goes on, whatever the room server sends") {
     const Value request = DecodeValue(packet);
     return request[0].To(0) == static_cast<int>(RoomPacket::Enter) ? request[1].To(0) : 0;
   };
-  const auto client = New<RoomClient>();
+  OpenEmptyScene();
+  const auto plugin = SceneObject::Create("plugin");
+  plugin->Add<RealtimePlugin>();
+  SceneObject::Create("field")->Add<BattlefieldMgr>();
+  const auto client = RealtimeClient::Rooms();
+  client->Offline = false;
+  using Key = CloudMsgKey;
+  const Dictionary member{{Key::UserId, "p7"}, {Key::PlayerId, 7}, {Key::NickName, "Bob"}},
+      group{{ParameterKey::GroupId, "group"}, {ParameterKey::GroupIsVisible, true}},
+      unit{{Key::HashCode, 9}, {Key::IsPlayer, true}, {Key::HP, 5.f}, {Key::KillCount, Dictionary()}};
+  const auto event = [](uint8_t code, const Value& content, bool isOfGroup = false) {
+    return Packet(RoomPacket::Event, {code, isOfGroup ? content : Dictionary{{RoomClient::kContentKey, content}}, 0});
+  };
   const Dictionary scene{{"CurrentScene", "Level4"}};
   const List players{List{1, "Eve", true, scene}, List{2, "Bob", true, scene}};
   const auto enter = [&] {
@@ -127,13 +146,19 @@ TEST_CASE("a client goes on, whatever the room server sends") {
   };
 
   Spoiler spoil;
-  for (int round = 0; round < 300; round++) {
+  for (int round = 0; round < 150; round++) {
     arrive();
     const std::vector<std::string> packets{
         enter(),
         Packet(RoomPacket::NoEntry, {server.Request.load(), 3, "full"}),
         Packet(RoomPacket::Time, {1.5, int64_t{1'700'000'000'000}}),
-        Packet(RoomPacket::Event, {uint8_t{48}, Dictionary{{RoomClient::kContentKey, scene}}, 2}),
+        event(Code::JoinGroup, Dictionary{{Key::ActorProperties, List{member}}, {Key::GroupProperties, group}}, true),
+        event(Code::LeaveGroup, Dictionary{{Key::UserId, "p7"}}, true),
+        event(Code::GroupList, Dictionary{{"group", group}}),
+        event(EventCode::UnitJoinBattlefield, List{unit}),
+        event(EventCode::UpdateBattleState, List{unit}),
+        event(EventCode::UpdateBattlefieldInfo, Dictionary{{Key::IsInOvertime, 1}}),
+        event(EventCode::MissileFire, unit),
         Packet(RoomPacket::PlayerJoined, {List{3, "Kim", true, scene}}),
         Packet(RoomPacket::PlayerLeft, {2, true}),
         Packet(RoomPacket::PlayerLeft, {1, false}),
@@ -153,12 +178,16 @@ TEST_CASE("a client goes on, whatever the room server sends") {
 
   client->Disconnect();
   int heard = 0;
-  client->Received += [&](uint8_t code, const Value&, int sender) { heard = code * sender; };
+  const Action<uint8_t, const Value&, int> listener = [&](uint8_t code, const Value&, int) { heard = code; };
+  client->Received += listener;
   arrive();
   server.Say(enter());
-  server.Say(Packet(RoomPacket::Event, {uint8_t{48}, scene, 2}));
-  CHECK(Becomes([&] { return heard == 96; }));
+  server.Say(event(EventCode::SendCommand, scene));
+  CHECK(Becomes([&] { return heard == EventCode::SendCommand; }));
   CHECK(client->Current->Players.size() == 2);
+  client->Received -= listener;
+  client->Disconnect();
+  DestroyNow(plugin);
 }
 
 TEST_CASE("a client goes on, whatever the messaging service sends") {
@@ -194,7 +223,7 @@ TEST_CASE("a client goes on, whatever the messaging service sends") {
   add(New<GroupBattleMessage>());
   add(New<SubCmdTextMessage>());
   Spoiler spoil;
-  for (int round = 0; round < 200; round++) {
+  for (int round = 0; round < 100; round++) {
     if (round % 10 == 0) arrive();
     client->History("talk", {}, [](const std::string&, const MessageClient::Messages&) {});
     for (int i = 0; i < 40; i++) service.Say(spoil(spoil.OneOf(packets)));

@@ -169,7 +169,7 @@ void RoomClient::TakePacket(const List& packet) {
       if (_state == RoomState::Leaving || _state == RoomState::InRoom) _state = RoomState::OnMaster;
       return;
     case RoomPacket::PlayerJoined:
-      if (Current) OnPlayerJoined(TakePlayer(packet.at(1).Items()));
+      if (Current) OnPlayerJoined(TakePlayer(*Current, packet.at(1).Items()));
       return;
     case RoomPacket::PlayerLeft:
       if (const auto player = actor(1)) {
@@ -278,15 +278,13 @@ void RoomClient::BeInside(const List& packet) {
   if (!_entry || _entry->Number != packet.at(1).As<int>()) return Send(RoomPacket::Leave, {false});  // too late
   const auto room = New<Room>();
   room->Name = packet.at(4).As<std::string>();
-  room->Properties = packet.at(5).As<DictionaryRef>();
-  Current = room;
-  for (const Value& player : packet.at(7).Items()) TakePlayer(player.Items());
-  Local = room->Find(packet.at(3).As<int>());
+  room->Properties = std::make_shared<Dictionary>(packet.at(5).Entries());
+  for (const Value& player : packet.at(7).Items()) TakePlayer(*room, player.Items());
+  const auto own = room->Find(packet.at(3).As<int>());
   room->Master = room->Find(packet.at(6).As<int>());
-  if (!Local) {
-    Current = nullptr;
-    throw Error("A room doesn't have us.");
-  }
+  if (!own) throw Error("A room doesn't have us.");
+  Current = room;
+  Local = own;
   _entry.reset();
   _lastRoom = room->Name;
   _state = RoomState::InRoom;
@@ -323,14 +321,17 @@ void RoomClient::EndRoom() {
 
 // ---------------------------------------------------------------- the others in the room
 
-Ref<RoomPlayer> RoomClient::TakePlayer(const List& record) {
+Ref<RoomPlayer> RoomClient::TakePlayer(Room& room, const List& record) {
   const int actorNr = record.at(0).As<int>();
-  auto& player = Current->Players[actorNr];
+  const auto name = record.at(1).As<std::string>();
+  const bool isHere = record.at(2).As<bool>();
+  const auto properties = std::make_shared<Dictionary>(record.at(3).Entries());
+  auto& player = room.Players[actorNr];
   if (!player) player = New<RoomPlayer>();  // who returns is the same as before
   player->ActorNr = actorNr;
-  player->NickName = record.at(1).As<std::string>();
-  player->IsInactive = !record.at(2).As<bool>();
-  player->Properties = record.at(3).As<DictionaryRef>();
+  player->NickName = name;
+  player->IsInactive = !isHere;
+  player->Properties = properties;
   return player;
 }
 

@@ -157,7 +157,7 @@ class RoomClient : public Object {
   bool Enter(EnterRoom how, const std::string& name, const RoomOptions& options = {});
   void BeInside(const List& packet);
   void StayOutside(int code, const std::string& message);
-  Ref<RoomPlayer> TakePlayer(const List& record);
+  static Ref<RoomPlayer> TakePlayer(Room& room, const List& record);
   void ChangeMaster(int actorNr);
   static void Merge(Dictionary& properties, const Dictionary& changed);
   void SendStates();
