@@ -147,7 +147,7 @@ def scene():
         {"name": "Tower", "model": "Tower", "position": [-232, 0, 126], "angles": [0, 90, 0], "scale": [0.6, 0.6, 0.6]},
         {"name": "Radar", "model": "Radar", "position": [-250, 0, -190], "scale": [0.5, 0.5, 0.5]},
         {"name": "PlanesRoot"},
-        {"name": "AirportView", "parts": [{"is": "AirportViewSys", "initPivotEulerX": 10, "ZoomSpeed": 40}], "children": [{"name": "Pivot", "children": [
+        {"name": "AirportView", "position": [0, 2.5, 0], "parts": [{"is": "AirportViewSys", "initPivotEulerX": 10, "ZoomSpeed": 40}], "children": [{"name": "Pivot", "children": [
             {"name": "Camera", "tag": "Main", "position": [0, 0, -215],
              "parts": [{"is": "Camera", "FieldOfView": 30, "Near": 2, "Far": 8000, "Layers": -14337}]}]}]},
         {"name": "UICamera", "position": [0, 0, -100], "parts": [{"is": "Camera", "Orthographic": True, "Layers": 6144, "Depth": 5, "Clear": "Depth"}]},
