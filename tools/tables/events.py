@@ -154,14 +154,14 @@ NEWS = """
 Welcome
 Welcome|Willkommen|Bienvenue|Bienvenida|Benvenuto|Boas-vindas|Привет!|ようこそ|환영합니다|欢迎|歡迎
 For all pilots|Für alle Piloten|Pour tous les pilotes|Para todos los pilotos|Per tutti i piloti|Para todos os pilotos|Всем пилотам|全パイロットへ|모든 파일럿에게|致所有飞行员|致所有飛行員
-Welcome to the squadron!|Willkommen in der Staffel!|Bienvenue dans l'escadron !|¡Bienvenida al escuadrón!|Benvenuto in squadriglia!|Boas-vindas ao esquadrão!|Добро пожаловать в эскадрилью!|飛行隊へようこそ！|비행대에 오신 것을 환영합니다!|欢迎加入飞行中队！|歡迎加入飛行中隊！
+Welcome to the squadron!|Willkommen in der Staffel!|Bienvenue dans l'escadron !|¡Bienvenida al escuadrón!|Benvenuto in squadriglia!|Boas-vindas ao esquadrão!|Добро пожаловать в эскадрилью!|飛行隊へようこそ！|비행대에 오신 것을 환영합니다!|欢迎加入飞行中队！|歡迎加入飛行中隊！
 New festivals begin every four weeks, and each day has its tasks. Look in here for news.|Alle vier Wochen beginnt ein neues Fest, und jeder Tag hat seine Aufgaben. Neuigkeiten findest du hier.|Une nouvelle fête commence toutes les quatre semaines, et chaque jour a ses missions. Les nouvelles sont ici.|Cada cuatro semanas empieza una fiesta nueva, y cada día tiene sus tareas. Aquí verás las noticias.|Ogni quattro settimane inizia una nuova festa, e ogni giorno ha i suoi compiti. Qui trovi le novità.|Uma nova festa começa a cada quatro semanas, e cada dia tem suas tarefas. As novidades ficam aqui.|Каждые четыре недели начинается новый праздник, и у каждого дня свои задания. Новости ищи здесь.|4週間ごとに新しいお祭りが始まり、毎日任務がある。お知らせはここで確認しよう。|4주마다 새 축제가 시작되고 매일 임무가 있습니다. 소식은 여기에서 확인하세요.|每四周开始新的节日，每天都有任务。最新消息请看这里。|每四週開始新的節日，每天都有任務。最新消息請看這裡。
 
 Gift
 A gift|Ein Geschenk|Un cadeau|Un regalo|Un regalo|Um presente|Подарок|贈り物|선물|礼物|禮物
 From the ground crew|Von der Bodencrew|De l'équipe au sol|Del equipo de tierra|Dalla squadra di terra|Da equipe de solo|От техников|地上クルーより|지상 요원이|来自地勤|來自地勤
 Something for your start|Etwas für deinen Start|Un coup de pouce au départ|Algo para tu despegue|Qualcosa per il decollo|Algo para a sua decolagem|Кое-что для взлёта|出発の記念に|이륙을 위한 선물|起飞礼物|起飛禮物
-The ground crew has put something into your hangar. Good flight!|Die Bodencrew hat dir etwas in den Hangar gelegt. Guten Flug!|L'équipe au sol a laissé quelque chose dans ton hangar. Bon vol !|El equipo de tierra te dejó algo en el hangar. ¡Buen vuelo!|La squadra di terra ti ha lasciato qualcosa nell'hangar. Buon volo!|A equipe de solo deixou algo no seu hangar. Bom voo!|Наземная команда оставила кое-что в ангаре. Хорошего полёта!|地上クルーが格納庫に贈り物を届けた。よい飛行を！|지상 요원이 격납고에 선물을 두었습니다. 즐거운 비행 되세요!|地勤人员在机库里为你准备了礼物。祝飞行愉快！|地勤人員在機庫裡為你準備了禮物。祝飛行愉快！
+The ground crew has put something into your hangar. Good flight!|Die Bodencrew hat dir etwas in den Hangar gelegt. Guten Flug!|L'équipe au sol a laissé quelque chose dans ton hangar. Bon vol !|El equipo de tierra te dejó algo en el hangar. ¡Buen vuelo!|La squadra di terra ti ha lasciato qualcosa nell'hangar. Buon volo!|A equipe de solo deixou algo no seu hangar. Bom voo!|Наземная команда оставила кое-что в ангаре. Хорошего полёта!|地上クルーが格納庫に贈り物を届けた。よい飛行を！|지상 요원이 격납고에 선물을 두었습니다. 즐거운 비행 되세요!|地勤人员在机库里为你准备了礼物。祝飞行愉快！|地勤人員在機庫裡為你準備了禮物。祝飛行愉快！
 
 Wings
 Better wings|Bessere Flügel|De meilleures ailes|Mejores alas|Ali migliori|Asas melhores|Лучшие крылья|もっと強い翼|더 강한 날개|更强的机翼|更強的機翼
@@ -224,13 +224,13 @@ ActTarget_K
 Planes shot down: {0}|Abgeschossene Flugzeuge: {0}|Avions abattus : {0}|Aviones derribados: {0}|Aerei abbattuti: {0}|Aviões abatidos: {0}|Сбито самолётов: {0}|撃墜数：{0}|격추한 전투기: {0}|击落飞机：{0}|擊落飛機：{0}
 
 ActTarget_VC
-Ranked battles flown: {0}|Ranglistengefechte: {0}|Combats classés : {0}|Combates clasificatorios: {0}|Battaglie classificate: {0}|Batalhas ranqueadas: {0}|Рейтинговых боёв: {0}|ランク戦の出撃：{0}|치른 랭크전: {0}|排位战斗：{0}|排位戰鬥：{0}
+Ranked battles flown: {0}|Rangkämpfe: {0}|Combats classés : {0}|Combates clasificatorios: {0}|Battaglie classificate: {0}|Batalhas ranqueadas: {0}|Рейтинговых боёв: {0}|ランク戦の出撃：{0}|치른 랭크전: {0}|排位战斗：{0}|排位戰鬥：{0}
 
 ActTarget_VW
-Ranked battles won: {0}|Gewonnene Ranglistengefechte: {0}|Combats classés gagnés : {0}|Clasificatorios ganados: {0}|Battaglie classificate vinte: {0}|Batalhas ranqueadas vencidas: {0}|Выиграно рейтинговых боёв: {0}|ランク戦の勝利：{0}|이긴 랭크전: {0}|赢得排位战斗：{0}|贏得排位戰鬥：{0}
+Ranked battles won: {0}|Gewonnene Rangkämpfe: {0}|Combats classés gagnés : {0}|Clasificatorios ganados: {0}|Battaglie classificate vinte: {0}|Batalhas ranqueadas vencidas: {0}|Выиграно рейтинговых боёв: {0}|ランク戦の勝利：{0}|이긴 랭크전: {0}|赢得排位战斗：{0}|贏得排位戰鬥：{0}
 
 ActTarget_VK
-Shot down in ranked battles: {0}|Abschüsse in Ranglistengefechten: {0}|Abattus en combat classé : {0}|Derribos en clasificatorios: {0}|Abbattuti in battaglie classificate: {0}|Abates em ranqueadas: {0}|Сбито в рейтинговых боях: {0}|ランク戦での撃墜数：{0}|랭크전 격추: {0}|排位击落飞机：{0}|排位擊落飛機：{0}
+Shot down in ranked battles: {0}|Abschüsse in Rangkämpfen: {0}|Abattus en combat classé : {0}|Derribos en clasificatorios: {0}|Abbattuti in battaglie classificate: {0}|Abates em ranqueadas: {0}|Сбито в рейтинговых боях: {0}|ランク戦での撃墜数：{0}|랭크전 격추: {0}|排位击落飞机：{0}|排位擊落飛機：{0}
 
 ActTarget_AC
 Event battles flown: {0}|Event-Gefechte: {0}|Combats d'événement : {0}|Combates de evento: {0}|Battaglie evento: {0}|Batalhas de evento: {0}|Боёв в событиях: {0}|イベント戦の出撃：{0}|치른 이벤트전: {0}|活动战斗：{0}|活動戰鬥：{0}
@@ -284,7 +284,7 @@ ConfirmExchange
 Exchange|Tausch|Échange|Canje|Scambio|Troca|Обмен|交換|교환|兑换|兌換
 
 ConfirmExchangeTip
-You get: {0}. Exchange?|Du bekommst: {0}. Tauschen?|Tu reçois : {0}. Échanger ?|Recibes: {0}. ¿Canjear?|Ricevi: {0}. Scambiare?|Você recebe: {0}. Trocar?|Ты получишь: {0}. Обменять?|{0}と交換する？|{0}(으)로 교환할까요?|兑换为{0}？|兌換為{0}？
+You get: {0}. Exchange?|Du bekommst: {0}. Tauschen?|Tu reçois : {0}. Échanger ?|Recibes: {0}. ¿Canjear?|Ricevi: {0}. Scambiare?|Você recebe: {0}. Trocar?|Ты получишь: {0}. Обменять?|{0}と交換する？|{0}(으)로 교환할까요?|兑换为{0}？|兌換為{0}？
 
 NewbieName_0
 Growth fund|Wachstumsfonds|Fonds de croissance|Fondo de crecimiento|Fondo crescita|Fundo de crescimento|Фонд роста|成長ファンド|성장 펀드|成长基金|成長基金

@@ -19,7 +19,7 @@ Pictures shared: {0}|Geteilte Bilder: {0}|Images partagées : {0}|Imágenes comp
 
 chest 5 0 1003 Chest
 Lucky hand|Glückshand|Main heureuse|Mano de suerte|Mano fortunata|Mão de sorte|Лёгкая рука|強運|행운의 손|手气正旺|手氣正旺
-Lucky chests opened: {0}|Geöffnete Glückstruhen: {0}|Coffres chance ouverts : {0}|Cofres de suerte abiertos: {0}|Casse fortuna aperte: {0}|Baús da sorte abertos: {0}|Открыто сундуков удачи: {0}|開けたラッキーチェスト：{0}|연 행운 상자: {0}|打开幸运宝箱：{0}|打開幸運寶箱：{0}
+Lucky chests opened: {0}|Geöffnete Glückstruhen: {0}|Coffres de la chance ouverts : {0}|Cofres de la suerte abiertos: {0}|Forzieri della fortuna aperti: {0}|Baús da sorte abertos: {0}|Открыто сундуков удачи: {0}|開けたラッキーチェスト：{0}|연 행운 상자: {0}|打开幸运宝箱：{0}|打開幸運寶箱：{0}
 
 battles 201 0 1001 Plane
 Never grounded|Nie am Boden|Jamais au sol|Siempre en vuelo|Mai a terra|Nunca no chão|Всегда в небе|飛び続けろ|쉼 없는 비행|战斗不止|戰鬥不止
@@ -39,11 +39,11 @@ Critical hits: {0}|Kritische Treffer: {0}|Coups critiques : {0}|Impactos crític
 
 ranked 201 901 1008 Versus
 Ranked pilot|Ranglistenpilot|Pilote classé|Piloto clasificado|Pilota classificato|Piloto ranqueado|Боец рейтинга|ランクパイロット|랭크 파일럿|排位竞技|排位競技
-Ranked battles flown: {0}|Ranglistengefechte: {0}|Combats classés : {0}|Combates clasificatorios: {0}|Battaglie classificate: {0}|Batalhas ranqueadas: {0}|Рейтинговых боёв: {0}|ランク戦の出撃：{0}|치른 랭크전: {0}|排位战斗：{0}|排位戰鬥：{0}
+Ranked battles flown: {0}|Rangkämpfe: {0}|Combats classés : {0}|Combates clasificatorios: {0}|Battaglie classificate: {0}|Batalhas ranqueadas: {0}|Рейтинговых боёв: {0}|ランク戦の出撃：{0}|치른 랭크전: {0}|排位战斗：{0}|排位戰鬥：{0}
 
 rankedkills 203 901 1008 Missile
 Rank breaker|Ranglistenschreck|Terreur des classés|Terror del ranking|Terrore dei ranghi|Terror do ranking|Гроза рейтинга|ランク戦の狩人|랭크전 파괴자|排位粉碎者|排位粉碎者
-Planes shot down in ranked battles: {0}|Abschüsse in Ranglistengefechten: {0}|Avions abattus en combat classé : {0}|Derribos en combates clasificatorios: {0}|Abbattimenti in battaglie classificate: {0}|Abates em batalhas ranqueadas: {0}|Сбито в рейтинговых боях: {0}|ランク戦での撃墜数：{0}|랭크전 격추: {0}|排位击落飞机：{0}|排位擊落飛機：{0}
+Planes shot down in ranked battles: {0}|Abschüsse in Rangkämpfen: {0}|Avions abattus en combat classé : {0}|Derribos en combates clasificatorios: {0}|Abbattimenti in battaglie classificate: {0}|Abates em batalhas ranqueadas: {0}|Сбито в рейтинговых боях: {0}|ランク戦での撃墜数：{0}|랭크전 격추: {0}|排位击落飞机：{0}|排位擊落飛機：{0}
 
 events 201 902 1009 Flag
 Team player|Teamspieler|Esprit d'équipe|Jugador de equipo|Uomo squadra|Jogador de equipe|Командный игрок|チームプレーヤー|팀플레이어|活动竞技|活動競技
@@ -177,7 +177,7 @@ Planes shot down two on two: {0}|Abschüsse zwei gegen zwei: {0}|Avions abattus 
 
 PVPWinCount 5 50 300
 Ruler of the air|Herr der Lüfte|Maître du ciel|Amo del cielo|Signore dei cieli|Senhor dos céus|Властелин неба|空の覇者|하늘의 패자|空中霸主|空中霸主
-Ranked battles won: {0}|Gewonnene Ranglistengefechte: {0}|Combats classés gagnés : {0}|Combates clasificatorios ganados: {0}|Battaglie classificate vinte: {0}|Batalhas ranqueadas vencidas: {0}|Выиграно рейтинговых боёв: {0}|ランク戦の勝利：{0}|이긴 랭크전: {0}|排位胜利：{0}|排位勝利：{0}
+Ranked battles won: {0}|Gewonnene Rangkämpfe: {0}|Combats classés gagnés : {0}|Combates clasificatorios ganados: {0}|Battaglie classificate vinte: {0}|Batalhas ranqueadas vencidas: {0}|Выиграно рейтинговых боёв: {0}|ランク戦の勝利：{0}|이긴 랭크전: {0}|排位胜利：{0}|排位勝利：{0}
 
 VSPoint 500 1500 4000
 Decorated hero|Medaillenträger|Héros décoré|Héroe condecorado|Eroe decorato|Herói condecorado|Герой с орденами|空戦の英雄|공중전 영웅|空战英豪|空戰英豪

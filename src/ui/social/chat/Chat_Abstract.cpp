@@ -22,6 +22,7 @@ void Chat_Abstract::UpdateMsg() {
   FakeMgr->Init();
   UpdateRealyMsg();
   FakeMgr->Finish();
+  IsEmpty = FakeMgr->Length() == 0;
   if (!isReading && Owner().Active()) OnTapOneClick();
 }
 

@@ -13,6 +13,8 @@ class Chat_Abstract : public AbstractPage {
   Ref<::TarnGUI::FakeMgr> FakeMgr;
   /// The way back to the newest row, for who reads older ones.
   Ref<CanvasGroup> ToBottomImage;
+  /// There is no row.
+  Property<bool> IsEmpty;
 
   void OnCreate() override;
   void OnDismiss() override;

@@ -28,6 +28,7 @@ void Chat_FriendPage::OnBringIn() {
   Sort::QuikSort(Friends(), [](const auto& a, const auto& b) { return a->lastLoginTime < b->lastLoginTime; });
   OnlineCount = "0/" + std::to_string(Friends().size());
   IsHaveFriend = Friends().empty();
+  if (IsHaveFriend) NoLines = LanguageManager::GetValue("ChatNoFriends");
   DisplayFriendList();
 }
 
@@ -73,6 +74,7 @@ void Chat_FriendPage::SetOnlineInfo() {
   const auto player = ProfileMgr::FriendSysProfile()->GetFriendInfo(mUserId);
   if (!player) return;
   OnlineWith = LanguageManager::GetValue("CommunicateWith", "<color=#27D7FFFF>" + player->UserAlias + "</color>");
+  NoLines = LanguageManager::GetValue("ChatNoLines");
   UpdateMsg();
 }
 

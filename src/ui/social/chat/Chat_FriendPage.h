@@ -13,6 +13,7 @@ class Chat_FriendPage : public Chat_Message {
   /// There is none.
   Property<bool> IsHaveFriend;
   Property<std::string> OnlineCount, OnlineWith;
+  Property<std::string> NoLines;  // why there are none
   Collection<FriendListItem> FriendItemList;
   Ref<ScrollView> mFriendRect;
 

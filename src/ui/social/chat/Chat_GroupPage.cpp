@@ -26,7 +26,6 @@ void Chat_GroupPage::UpdateRealyMsg() {
     if (ProfileMgr::FriendSysProfile()->IsInBlackList(group.CreatId)) continue;
     static_cast<FakeGroupMgr&>(*FakeMgr).AddFakeItem(group);
   }
-  IsEmpty = FakeMgr->Length() == 0;
 }
 
 void Chat_GroupPage::Update() {

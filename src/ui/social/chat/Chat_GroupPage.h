@@ -7,7 +7,6 @@ namespace TarnGUI {
 class Chat_GroupPage : public Chat_Abstract {
  public:
   Property<std::string> ButtonText;
-  Property<bool> IsEmpty;
 
   void OnCreate() override;
   void OnBringIn() override;
