@@ -18,7 +18,9 @@ namespace UIExtend {
 
 void AdvancedDropdown::Click(PointerEvent&) { AdvancedDropdown::Submit(); }
 void AdvancedDropdown::Submit() {
-  if (!OnClick || OnClick()) Dropdown::Submit();
+  if (!CanInteract() || (OnClick && !OnClick())) return;
+  CustomButton::PlayDefaultButtonSound();
+  Dropdown::Submit();
 }
 
 void RadioButton::Awake() {
