@@ -29,7 +29,7 @@ void SelectServerPage::OnCreate() {
   BGMController::Inst()->PlayLoginMenuMusic();
   IsAgree = ProfileMgr::LocalSettings()->AgreePolicy();
   IsAgree.OnChange += {this, &SelectServerPage::StoreAgreement};
-  Tip = IsChineseBuild() && _companyInfos ? _companyInfos->CopyrightInfo : "";
+  Tip = IsChineseBuild() && _companyInfos ? LanguageManager::GetValue(_companyInfos->CopyrightInfo) : "";
 }
 
 void SelectServerPage::StoreAgreement(bool forceChange) {

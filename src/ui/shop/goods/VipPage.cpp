@@ -5,6 +5,7 @@
 #include "config/settings/MiscCfgData.h"
 #include "core/time/TimeFormatter.h"
 #include "core/time/TimeManager.h"
+#include "engine/text/Text.h"
 #include "platform/PurchaseWorkflow.h"
 #include "profiles/goods/ResHelper.h"
 #include "profiles/goods/VipProfile.h"
@@ -19,6 +20,27 @@ namespace TarnGUI {
 using Tarn::TimeFormatter;
 
 // ---------------------------------------------------------------- the tab
+
+static void ShowBenefits(Collection<VipListItem>& list) {
+  const auto& bonuses = CfgDataCollection::GetMiscCfgData();
+  struct Benefit {
+    const char* Reward;  // none: the frame
+    float Share = 0;
+  };
+  const Benefit benefits[] = {{"gold", bonuses->VipDailyRwdGoldAdd},
+                              {"gold", bonuses->VipRwdGoldAdd},
+                              {"EXP", bonuses->VipRwdExpAdd},
+                              {nullptr}};
+  int count = 0;
+  for (const auto& [reward, share] : benefits) {
+    const auto row = UIBindingHelper::GetItem(count++, list);
+    glm::vec3 rotation(0), scale(1.2f);
+    row->RewardIcon = reward ? UIDataUtils::GetRewardIcon(reward, rotation, scale, -1, true) : "Avatar_Box_VIP";
+    row->IconScale = scale;
+    row->IconEulera = rotation;
+    row->RewardInfo = LanguageManager::GetValue("VIPReward_" + std::to_string(count), 100 * share);
+  }
+}
 
 void VipPage::OnCreate() {}
 void VipPage::OnBringIn() {
@@ -35,11 +57,12 @@ void VipPage::InitPage() {
     const auto row = UIBindingHelper::GetItem(count++, StandardModel->ItemList);
     row->mId = offer->id;
     row->ChangeImage = "VIP_" + std::to_string(static_cast<int>(offer->sustain) / Tarn::TimeManager::SecondsPerDay);
-    row->MoneyNum = std::to_string(offer->price.CostValue);
+    row->MoneyNum = Format("{0:N0}", offer->price.CostValue);
     row->DayNum = TimeFormatter::FormatTime(offer->sustain, TimeFormatter::TimeUnitType::t2);
     row->MoneyEnough = ResHelper::IsResEnough(offer->price, false);
   }
   PageHepler::RemoveMoreoutItem(count, StandardModel->ItemList);
+  ShowBenefits(StandardModel->Benefits);
 }
 
 void VipItem::Click() {
@@ -54,7 +77,7 @@ void PopPage_BuyVip::OnBringIn() {
   const int id = Param.GetInt("Id");
   if (!CfgDataCollection::GetVipCfgData()->ValidateId(id)) return HideOnceOpen();
   InitPage(id);
-  DisplayReward();
+  ShowBenefits(StandardModel->ItemList);
   CallEvery("SetTimeLable", 0, 1);
 }
 void PopPage_BuyVip::OnDismiss() { CancelCalls("SetTimeLable"); }
@@ -66,30 +89,9 @@ void PopPage_BuyVip::InitPage(int id) {
   model.costId = offer->price.CostType;
   model.Title = LanguageManager::GetValue("BuyVip");
   model.IsVip = ProfileMgr::VipProfile()->IsVip();
-  model.MoneyNum = std::to_string(offer->price.CostValue);
+  model.MoneyNum = Format("{0:N0}", offer->price.CostValue);
   model.DayNum = TimeFormatter::FormatTime(offer->sustain, TimeFormatter::TimeUnitType::t2);
   model.MoneyEnough = ResHelper::IsResEnough(offer->price, false);
-}
-
-void PopPage_BuyVip::DisplayReward() {
-  const auto& bonuses = CfgDataCollection::GetMiscCfgData();
-  struct Benefit {
-    const char* Reward;  // none: the frame
-    float Share = 0;
-  };
-  const Benefit benefits[] = {{"gold", bonuses->VipDailyRwdGoldAdd},
-                              {"gold", bonuses->VipRwdGoldAdd},
-                              {"EXP", bonuses->VipRwdExpAdd},
-                              {nullptr}};
-  int count = 0;
-  for (const auto& [reward, share] : benefits) {
-    const auto row = UIBindingHelper::GetItem(count++, StandardModel->ItemList);
-    glm::vec3 rotation(0), scale(1.2f);
-    row->RewardIcon = reward ? UIDataUtils::GetRewardIcon(reward, rotation, scale, -1, true) : "Avatar_Box_VIP";
-    row->IconScale = scale;
-    row->IconEulera = rotation;
-    row->RewardInfo = LanguageManager::GetValue("VIPReward_" + std::to_string(count), 100 * share);
-  }
 }
 
 void PopPage_BuyVip::SetTimeLable() {

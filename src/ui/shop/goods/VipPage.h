@@ -14,10 +14,18 @@ class VipItem : public ItemContext {
   void Click() override;
 };
 
+/// What VIPs get.
+class VipListItem : public ItemContext {
+ public:
+  Property<std::string> RewardIcon, RewardInfo;
+  Property<glm::vec3> IconScale, IconEulera;
+};
+
 class VipPageModel : public AbstractMode {
  public:
   using AbstractMode::AbstractMode;
   Collection<VipItem> ItemList;
+  Collection<VipListItem> Benefits;
 };
 
 /// The shop's tab for VIPs.
@@ -28,13 +36,6 @@ class VipPage : public ModelPage<VipPageModel> {
   void OnCreate() override;
   void OnBringIn() override;
   void InitPage();
-};
-
-/// What VIPs get.
-class VipListItem : public ItemContext {
- public:
-  Property<std::string> RewardIcon, RewardInfo;
-  Property<glm::vec3> IconScale, IconEulera;
 };
 
 class PopPage_BuyVipModel : public AbstractMode {
@@ -61,7 +62,6 @@ class PopPage_BuyVip : public ModelPage<PopPage_BuyVipModel> {
 
  private:
   void InitPage(int id);
-  void DisplayReward();
   void SetTimeLable();
 };
 
