@@ -44,7 +44,7 @@ TEST_CASE("sounds last as long with a device as without one") {
       {"nothing", [](AudioSource& s) { s.Clip = nullptr, s.Play(); }, 0},
       {"muted, while the game is paused", [](AudioSource& s) { s.Mute = true, Clock::Scale = 1e-5f, s.Play(); }, 5},
       {"twice as fast", [](AudioSource& s) { s.Pitch = 2, s.Play(); }, 3},
-      {"endless", [](AudioSource& s) { s.Loop = true, s.Play(); }, 9},
+      {"endless, though its end falls on a frame", [](AudioSource& s) { s.Pitch = 0.9f, s.Loop = true, s.Play(); }, 9},
       {"a loop that is switched off in its second cycle",
        [](AudioSource& s) {
          s.Loop = true;

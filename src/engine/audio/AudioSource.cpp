@@ -63,7 +63,7 @@ bool AudioSource::Move(Sound& sound, double now) const {
   const double length = sound.Clip->Length();
   sound.Position += (now - std::exchange(sound.Since, now)) * tone.Pitch;
   if (tone.Loops) sound.Position = std::fmod(sound.Position, length);
-  if (sound.Position + Tasks::kRounding >= length) return false;
+  if (!tone.Loops && sound.Position + Tasks::kRounding >= length) return false;
   sound.Output.Play(*sound.Clip, sound.Position, tone);
   return true;
 }

@@ -158,7 +158,6 @@ class RoomClient : public Object {
   void BeInside(const List& packet);
   void StayOutside(int code, const std::string& message);
   static Ref<RoomPlayer> TakePlayer(Room& room, const List& record);
-  void ChangeMaster(int actorNr);
   static void Merge(Dictionary& properties, const Dictionary& changed);
   void SendStates();
   void TakeStates(const List& packet);

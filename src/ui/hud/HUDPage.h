@@ -136,7 +136,6 @@ class HUDPage : public AbstractPage {
   static constexpr int MaxColorSmokeId = 12;
   static constexpr int Unknown = 2147483647;  // shows nothing
 
-  void AddListeners(bool add);
   void IsControlPadPropertyChange(bool forceChange);
   void OnUnitDestroy(const Ref<UnitManager>& unit);
   void OnFingerSwipe(const Ref<PresentSwipeGesture>& gesture);

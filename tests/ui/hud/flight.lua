@@ -93,17 +93,19 @@ local code = target.HashCode
 target:DestroyUnit()
 await("the end of its mark", function() return not TargetRectMgr.Inst():GetTargetRect(code) end, 0.1)
 
--- A pause stops time; each way out sets it going.
+-- A pause stops time and silences the engines; each way out sets both going.
+local engine = keeper.FlyAudioSource
+assert(engine:IsPlaying() and not engine.Mute)
 hold(Key.Back)
 open("PopPage_Pause")
-assert(TimeEx.IsPaused())
+assert(TimeEx.IsPaused() and engine.Mute)
 tap("Controls")
 open("PopPage_InGameSetting")
-assert(TimeEx.IsPaused())
+assert(TimeEx.IsPaused() and engine.Mute)
 tap("Stick")
 hold(Key.Back)
 closed("PopPage_InGameSetting")
-assert(not TimeEx.IsPaused() and page.IsControlPad)
+assert(not TimeEx.IsPaused() and not engine.Mute and page.IsControlPad)
 
 -- The stick of the screen has come, with buttons that are held.
 Input.FeedKey(Key.Left, true)

@@ -14,7 +14,6 @@ class AeroFlipFlop : public BaseAero {
  private:
   void FollowPosition();
   void Loop();
-  void MoveCamera(float p);
   void HandBack();
   void Settle();
 
