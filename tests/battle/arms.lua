@@ -1,8 +1,10 @@
--- With keys only, in survival: the player does everything at once; his cannon runs hot, and his last bought missile is followed by a free one.
+-- With keys only, in survival: the player does everything at once; his cannon runs hot, and his last bought round and missile are followed by free ones.
 -- He shoots a plane down with each, and his flares divert missiles.
 login()
-ProfileMgr.WeaponProfile():AddWeaponAmount(12, 1)
-ProfileMgr.LocalUserProfile():SwitchWeapon(12, false)
+for weapon, amount in pairs({[12] = 1, [22] = 10}) do
+  ProfileMgr.WeaponProfile():AddWeaponAmount(weapon, amount)
+  ProfileMgr.LocalUserProfile():SwitchWeapon(weapon, false)
+end
 tap("Fight")
 tap("Alone")
 open("SingleModePage")
@@ -16,6 +18,7 @@ player.PlaneProperty.ArmorRecoverPerSec = 1e5
 local function press(down, ...)
   for _, key in ipairs {...} do Input.FeedKey(key, down) end
 end
+assert(player.CannonProperty.Id == 22)
 press(true, Key.Right, Key.Shift, Key.Space, Key.X, Key.E)
 await("all at once", function()
   return fly.flySystem.currentRotateSpeed.y > 10 and player:InSpeedUp() and player:IsCannonFiring() and player:IsDecoyActive() and player:IsAerobatic()
@@ -25,6 +28,7 @@ await("the heat", function() return player:GetCannonProgress() == 1 end, 5)
 local burst = player.LastCannonFireId
 await("the next burst", function() return player.LastCannonFireId == burst + 1 end, 5)
 press(false, Key.Space)
+assert(player.CannonProperty.Id == 21)
 
 -- ---------------------------------------------------------------- two planes
 

@@ -105,7 +105,11 @@ end
 assert(status.pkc == 3 and #status.planes == 3)
 finishBattle(false)
 fly(3)
-wait(Seconds(8))
+local story = DramaPage.Inst()
+await("the first line", function() return story:IsPlaying() end)
+tap(story:Owner():Find("Shown"))  -- skips its film
+await("its end", function() return not story:IsPlaying() end, 1)
+await("the line of the next film", function() return story:IsPlaying() end, 3)
 assert(BattleManager.Inst().IsInMovie)
 Messenger.Broadcast("Surrender")
 finishBattle(false)

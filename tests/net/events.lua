@@ -1,5 +1,7 @@
 -- Each online mode but duels, from the match to its result, against pilots of the services.
+private(WatchFightMgr)
 login()
+give("YG_1:1")
 local text, M, room = LanguageManager.GetValue, GameMode, GameRoomMgr.Inst()
 SelectPlaneManager.SetPlaneList(M.REALTIME_ACT_BDB, {101})
 SelectPlaneManager.SetPlaneList(M.REALTIME_FREE_FLIGHT, {101})
@@ -70,6 +72,9 @@ for _, case in ipairs({
   if mode == M.REALTIME_ACT_SC then  -- who is out needn't wait for the end
     field.Player.Bridge:SetPosition(Vector(500, -900, 500))
     await("his fall", function() return field.Player.DieCount == 1 end)
+    local watched = WatchFightMgr.Inst()._plane
+    tap(text("NextPlane"))
+    assert(WatchFightMgr.Inst()._plane ~= watched)
     tap(text("Quit"))
     tap("OK")
   end
@@ -85,8 +90,11 @@ tap("GroupRoomPage/Body/Btn_Right")
 local field = fly(M.REALTIME_FREE_FLIGHT)
 await("his plane", function() return field.Player and field.Player.Bridge and not EnterAnimMgr.IsAnimPlaying() end)
 assert(#field.AllUnits == 1)
+hold(Key.B)
+await("his smoke", function() return field.Player.Bridge:RootObject():Get(PlayerPlaneAction):GetColorSmokeRemain(1) > 0 end, 1)
 hold(Key.Back)
 open("PopPage_Pause")
 tap(text("SURRENDER"))
 leave()
+await("the smaller stock", function() return ProfileMgr.RepositoryProfile():GetAmount("YG_1") == 0 end)
 done()

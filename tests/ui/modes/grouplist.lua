@@ -1,6 +1,32 @@
--- The chat lists the groups that look for players. One is full; in another one the player flies with those who have made it.
+-- The chat lists the groups that look for players, his own too. One is full; in another one the player flies with those who have made it.
 login()
 SelectPlaneManager.SetPlaneList(GameMode.REALTIME_PRACTICE_2V2, {101, 102, 103})
+SelectPlaneManager.SetPlaneList(GameMode.REALTIME_VER_2V2, {101, 102, 103})
+
+-- He sends the first who comes to his own group away, and looks for opponents with the next one, but not for long.
+tap("Fight")
+tap("Team battle")
+open("GroupRoomPage")
+tap("GroupRoomPage/Body/Sides/Right/GroupRoomItem_0/Btn_Invite")
+open("PopPage_Invitation")
+tap("PopPage_Invitation/Panel/Body/Tabs/Everybody")
+tap("PopPage_Invitation/Panel/Body/Recruit/Btn_Send")
+PageMgr.GetPage("PopPage_Invitation"):Hide()
+local function guests(count) await(count .. " guests", function() return RealtimePlugin.Group:PlayerCount() == 1 + count end) end
+guests(1)
+tap("GroupRoomPage/Body/Sides/Right/GroupRoomItem_0/Player/Btn_Kick")
+tap("OK")
+guests(0)
+guests(1)
+await("his ready sign", function() return RealtimePlugin.Group:AllReady() end)
+tap("GroupRoomPage/Body/Btn_Right")
+open("PopPage_MatchingPage")
+tap("Cancel")
+closed("PopPage_MatchingPage")
+assert(not RealtimePlugin.Group.IsMatching)
+tap("GroupRoomPage/Body/Btn_Quit")
+open("MainPage")
+
 tap("MainPage/Canvas2/BottomAnchor/Bottom/Up/ChatArea/Btn_Chat")
 open("ChatPage")
 tap("Group")
