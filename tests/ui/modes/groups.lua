@@ -47,7 +47,7 @@ local ann = partner("Ann", shared .. [[
   tap("GroupRoomPage/Body/Btn_Right")  -- alone he can't begin
   tap("GroupRoomPage/Body/Sides/Right/GroupRoomItem_0/Btn_Invite")
   open("PopPage_Invitation")
-  local button = find(bob.UserAlias):Parent():Find("Btn_Invite")
+  local button = find(bob.UserAlias):Parent():Parent():Find("Btn_Invite")
   await("his row", function()  -- the newest friend is the last one
     if InWayOf(button) == "" then return true end
     drag("PopPage_Invitation/Panel/Body/List", {0, 400})
