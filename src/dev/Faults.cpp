@@ -18,6 +18,7 @@ std::vector<std::string> Faults::Logged() {
 static bool IsMissingKey(const std::string& shown) {
   if (!I18N::Missing.contains(shown) || shown.find(' ') != shown.npos) return false;
   if (std::ranges::none_of(shown, [](unsigned char c) { return std::isalpha(c) != 0; })) return false;
+  if (std::ranges::any_of(shown, [](unsigned char c) { return c >= 0x80; })) return false;  // Chinese has no spaces
   return std::ranges::none_of(I18N::Texts(), [&](const auto& text) { return text.second == shown; });
 }
 

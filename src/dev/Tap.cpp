@@ -1,10 +1,13 @@
 #include "dev/Tap.h"
 
+#include <algorithm>
+
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Camera.h"
 #include "engine/type/Error.h"
+#include "engine/ui/controls/PointerEvent.h"
 #include "engine/ui/graphics/Canvas.h"
 #include "engine/ui/graphics/Graphic.h"
 #include "engine/ui/layout/Box.h"
@@ -62,4 +65,22 @@ std::string InWayOf(const Ref<SceneObject>& object) {
   const SceneObject& reached = hit->Owner();
   if (IsBelow(reached, *object) || IsBelow(*object, reached)) return "";
   return reached.Parent() ? reached.Parent()->Name + "/" + reached.Name : reached.Name;
+}
+
+std::vector<Ref<SceneObject>> InReach() {
+  std::vector<Ref<SceneObject>> found;
+  const auto canvas = FindObject("Canvas");
+  if (!canvas) return found;
+  const auto add = [&found](const auto& handlers) {
+    for (const auto& handler : handlers) {
+      const auto component = handler.template As<Component>();
+      const Ref<SceneObject> object = &component->Owner();
+      const bool isNew = std::ranges::find(found, object) == found.end();
+      if (isNew && component->ActiveAndEnabled() && Box::Of(*object) && InWayOf(object).empty())
+        found.push_back(object);
+    }
+  };
+  add(canvas->GetAllInChildren<PressHandler>());
+  add(canvas->GetAllInChildren<ClickHandler>());
+  return found;
 }

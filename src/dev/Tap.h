@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "engine/object/Routine.h"
 #include "engine/object/SceneObject.h"
 
@@ -13,3 +15,5 @@ Ref<SceneObject> FindText(const std::string& text);
 glm::vec2 MiddleOf(const Ref<SceneObject>& object);
 /// What would take a tap on it; empty when that is itself, or what it belongs to.
 std::string InWayOf(const Ref<SceneObject>& object);
+/// All that would answer to a tap now, in the order of the interface.
+std::vector<Ref<SceneObject>> InReach();
