@@ -7,7 +7,7 @@
 #include "engine/object/Scene.h"
 #include "engine/render/Camera.h"
 #include "engine/type/Error.h"
-#include "engine/ui/controls/PointerEvent.h"
+#include "engine/ui/controls/Selectable.h"
 #include "engine/ui/graphics/Canvas.h"
 #include "engine/ui/graphics/Graphic.h"
 #include "engine/ui/layout/Box.h"
@@ -76,7 +76,9 @@ std::vector<Ref<SceneObject>> InReach() {
       const auto component = handler.template As<Component>();
       const Ref<SceneObject> object = &component->Owner();
       const bool isNew = std::ranges::find(found, object) == found.end();
-      if (isNew && component->ActiveAndEnabled() && Box::Of(*object) && InWayOf(object).empty())
+      const auto control = handler.template As<Selectable>();
+      if (isNew && (!control || control->CanInteract()) && component->ActiveAndEnabled() && Box::Of(*object) &&
+          InWayOf(object).empty())
         found.push_back(object);
     }
   };

@@ -5,30 +5,44 @@ local keys = {Key.W, Key.A, Key.S, Key.D, Key.Space, Key.F, Key.G, Key.X, Key.Q,
 local function any(list) return list[Random.Range(1, #list + 1)] end
 local function anywhere() return Vector2(Random.Range(0.0, Screen.Width()), Random.Range(0.0, Screen.Height())) end
 
--- What he might tap. A list of a hundred rows counts as one thing, and now and then he would like to leave.
+-- ---------------------------------------------------------------- what he taps
+
+local function pageOf(object)
+  while object and not object:Get(AbstractPage) do object = object:Parent() end
+  return object and object.Name or "no page"
+end
+
+-- Rather what he knows least. A list of a hundred rows counts as one thing, and now and then he wants to leave.
+local taps = {}
 local function choose()
-  local kinds, names = {}, {}
+  local kinds, names, exits = {}, {}, {}
   for _, object in ipairs(InReach()) do
-    local kind = object.Name:gsub("%d+", "")
-    if not kinds[kind] then names[#names + 1], kinds[kind] = kind, {} end
+    local kind = pageOf(object) .. "/" .. object.Name:gsub("%d+", "")
+    if not kinds[kind] then
+      names[#names + 1], kinds[kind] = kind, {}
+      if kind:find("/Btn_Close") or kind:find("/Btn_Return") or kind:find("/Btn_Quit") then exits[#exits + 1] = kind end
+    end
     table.insert(kinds[kind], object)
   end
-  local exit = Random.Range(0, 5) == 0 and (kinds.Btn_Close or kinds.Btn_Return or kinds.Btn_Quit)
-  return #names > 0 and any(exit or kinds[any(names)])
+  if #names == 0 then return end
+  local kind, other = any(names), any(names)
+  if (taps[other] or 0) < (taps[kind] or 0) then kind = other end
+  if #exits > 0 and Random.Range(0, 8) == 0 then kind = any(exits) end
+  taps[kind] = (taps[kind] or 0) + 1
+  return any(kinds[kind]), kind
 end
 
 local lastWay = Clock.Real()
 local function act()
-  local leaves = FindText(LanguageManager.GetValue("ExitInfo"))
   local choice = Random.Range(0, 10)
-  if leaves then PageMgr.GetPage("ConfirmPage"):OnTapLeftBtn()  -- or the game would end
+  if FindText(LanguageManager.GetValue("ExitInfo")) then PageMgr.GetPage("ConfirmPage"):OnTapLeftBtn()  -- or the game would end
   elseif choice == 0 then wait(Drag(anywhere(), anywhere(), 0.3))
   elseif choice == 1 then hold(any(keys), Random.Range(0.0, 2.0))
   elseif choice == 2 then enter("Äß1<b>")
   else
-    local object = choose()
+    local object, name = choose()
     if object then
-      print(object.Name)
+      print("tap " .. name)
       wait(Tap(object))
       lastWay = Clock.Real()
     else  -- some views hide everything until they are touched
@@ -43,9 +57,47 @@ local function act()
   end
 end
 
-local last = Clock.Real() + 600
+-- ---------------------------------------------------------------- his battles
+
+local career = {}
+for _, task in ipairs(CfgDataCollection.GetCareerCfgData(true).TaskList) do
+  if task.NeedStar <= CareerRecordMgr.Inst():GetTotalStar() then career[#career + 1] = task end
+end
+local others = {GameMode.REALTIME_VER_1V1, GameMode.REALTIME_VER_4V4, GameMode.REALTIME_ACT_BDB, GameMode.REALTIME_ACT_CFB,
+                GameMode.REALTIME_ACT_TSC, GameMode.REALTIME_ACT_SC, GameMode.REALTIME_ACT_MELEE, GameMode.REALTIME_FREE_FLIGHT}
+-- He would hardly find his way into one before he has seen all else.
+local function fight()
+  local kind = Random.Range(0, 4)
+  if kind == 0 then RealtimeHelper.OfflineMode(GameMode.SURVIVAL)
+  elseif kind == 1 then
+    local task = any(career)
+    BattleContext.MissionIndex = task.MissionID
+    RealtimeHelper.OfflineMode(task.MissionMode)
+  else
+    local mode = any(others)
+    SelectPlaneManager.SetPlaneList(mode, {101, 102, 103})
+    RealtimeHelper.GroupAutoMatch(mode, 0, nil, 0, true)
+  end
+end
+
+-- Nor would he hit anybody.
+local function hit()
+  local unit = BattleContext.FindCurrentPlayerUnit() and any(enemies())
+  if unit and live(unit) then shootDown(unit) end
+end
+
+-- ---------------------------------------------------------------- ten minutes
+
+local last, nextFight = Clock.Real() + 600, Clock.Real() + Random.Range(0, 200)
 while Clock.Real() < last do
   act()
+  if Scenes.Find("Level4").Valid then
+    nextFight = Clock.Real() + 120
+    if BattleContext.GameMode < GameMode.REALTIME_VER_1V1 and Random.Range(0, 20) == 0 then hit() end
+  elseif Clock.Real() > nextFight and not Scenes.Find("Level3").Valid then
+    nextFight = Clock.Real() + 120
+    fight()
+  end
   check()
   wait(RealSeconds(Random.Range(0.0, 1.0)))
 end

@@ -1,5 +1,6 @@
 #include "ui/pages/AbstractPage.h"
 
+#include "engine/ui/graphics/CanvasGroup.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/PageTweener.h"
 
@@ -53,8 +54,14 @@ void AbstractPage::Init() {
   Tell(&AbstractPage::OnCreate, "OnCreate");
 }
 
+/// Its controls still catch the fingers, so that nothing behind them gets the tap.
+static void TakeTaps(const AbstractPage& page, bool takes) {
+  if (const auto group = page.Get<CanvasGroup>()) group->Interactable = takes;
+}
+
 void AbstractPage::BringIn() {
   _bringIn = true;
+  TakeTaps(*this, true);
   _finishedBringIn = false;
   Tell(&AbstractPage::OnRefresh, "OnRefresh");
   Tell(&AbstractPage::OnBringIn, "OnBringIn");
@@ -91,6 +98,7 @@ void AbstractPage::HideOnceOpen() {
 
 void AbstractPage::Dismiss() {
   _dismiss = true;
+  TakeTaps(*this, false);  // a second one would buy a thing twice
   Tell(&AbstractPage::OnDismiss, "OnDismiss");
   DissmissEvent(this);
   if (!AllowTweenOnDismiss || !Play(&PageTweener::PlayReverse)) FinishDismiss();

@@ -2,6 +2,7 @@
 
 #include "engine/asset/Json.h"
 #include "engine/object/Clock.h"
+#include "engine/ui/controls/Button.h"
 #include "tests/Heard.h"
 #include "tests/ui/pages/TestPage.h"
 #include "ui/pages/PageCache.h"
@@ -49,6 +50,23 @@ TEST_CASE("pages open and close as they are asked to, whenever that is") {
     CHECK(TestPage::Read() == c.happens);
     CHECK(PageMgr::IsPageActice("A") == c.isOpen);
   }
+}
+
+TEST_CASE("the buttons of a page that closes do nothing more") {
+  const PageWorld world;
+  const auto page = PageMgr::ShowPopPage("A");
+  auto& button = SceneObject::Create("buy", &page->Owner())->Add<Button>();
+  int bought = 0;
+  button.Clicked += [&] { bought++; };
+  world.Wait(0.35f);
+  button.Submit();
+  page->Hide();
+  button.Submit();
+  CHECK(bought == 1);
+  world.Wait(0.35f);
+  PageMgr::ShowPopPage("A");
+  button.Submit();
+  CHECK(bought == 2);
 }
 
 TEST_CASE("a page never hangs") {
