@@ -103,10 +103,10 @@ while Clock.Real() < last do
 end
 
 local user = UserProfile.Inst()
-wait(Seconds(5))  -- until all he has asked for is answered
-local gold, diamonds = user.Gold, user.Diamond
+wait(RealSeconds(5))  -- until all he has asked for is answered
+local gold, diamonds = user.Gold, user:Diamond()
 local answered = false
 Client.Request({Method = "UpdateUserProfile", Values = {}}, function() answered = true end)
 await("the server's word", function() return answered end)
-assert(user.Gold == gold and user.Diamond == diamonds, "He has " .. user.Gold .. " and not " .. gold)
+assert(user.Gold == gold and user:Diamond() == diamonds, "He has " .. user.Gold .. " and not " .. gold)
 done()

@@ -164,7 +164,7 @@ Account::~Account() {
 }
 
 JsonRPCResult Account::Ask(const JsonRPCParam& call) {
-  Sent.push_back(call.Method + Json::Write(call.Values));
+  if (call.Method != "UpdateUserProfile") Sent.push_back(call.Method + Json::Write(call.Values));
   const JsonRPCResult result = Failure ? JsonRPCResult(Failure, "No answer.")
                                        : JsonRPCResult(Answer(world, player, call.Method, call.Values).Entries());
   RPCResultProcesser::Process(call, result);
@@ -174,10 +174,8 @@ JsonRPCResult Account::Ask(const JsonRPCParam& call) {
 void Account::Tell(const std::string& key, const Value& value) {
   player.Keys.Set(key, value);
   Client::Request("UpdateUserProfile");
-  std::erase(Sent, "UpdateUserProfile[]");  // what it says may lead to more calls
 }
 void Account::Wait(int seconds) {
   _now += seconds * 1000;
   Client::Request("UpdateUserProfile");
-  std::erase(Sent, "UpdateUserProfile[]");  // what it says may lead to more calls
 }

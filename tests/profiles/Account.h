@@ -24,7 +24,7 @@ struct Account : ConfigFolder {
   World world;
   Player& player;
   int Failure = 0;                // the status that calls end with in place of an answer
-  std::vector<std::string> Sent;  // since the login: "PurchaseWeapon[13,2,0]"
+  std::vector<std::string> Sent;  // since the login, but for questions: "PurchaseWeapon[13,2,0]"
   /// When there is a list, the answers wait in it until somebody runs them.
   std::optional<std::vector<std::function<void()>>> Waiting;
 

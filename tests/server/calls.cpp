@@ -277,13 +277,15 @@ TEST_CASE_FIXTURE(Hangar, "each login begins anew") {
   CHECK(!profile->InTeam());
   CHECK(!SGData::HasKey("GWE_PlayerUpgrade", DataScope::Scene));
 
-  // What was asked for one of them is not taken for the other's.
-  const auto late = Client::Request("UpdateUserProfile");
-  Identifys::SetUserId("first");
-  ProfileMgr::Reset();
-  REQUIRE(Becomes([&] { return late.Done(); }));
-  CHECK(late.Result().Code() == RPCCode::PlayerLeft);
-  CHECK(profile->id == 0);
+  // What was asked before a login tells nothing of the next player, nor of the same one.
+  for (const char* next : {"first", "first"}) {
+    const auto late = Client::Request("UpdateUserProfile");
+    Identifys::SetUserId(next);
+    ProfileMgr::Reset();
+    REQUIRE(Becomes([&] { return late.Done(); }));
+    CHECK(late.Result().Code() == RPCCode::PlayerLeft);
+    CHECK(profile->id == 0);
+  }
 }
 
 TEST_CASE_FIXTURE(Hangar, "a call that got lost is sent again") {
@@ -309,7 +311,15 @@ TEST_CASE_FIXTURE(Hangar, "a call that got lost is sent again") {
   Button();
   REQUIRE(Becomes([&] { return !codes.empty(); }));
   CHECK(codes == std::vector{0});
-  CHECK(UserProfile::Inst()->id == 1001);
+  const auto profile = UserProfile::Inst();
+  CHECK(profile->id == 1001);
+
+  // One whose answer got lost has happened all the same, which the server tells as soon as it is heard again.
+  world.Find("first").Keys.Set("KeyC", 77);
+  line.Status = 502;
+  AsyncJsonRPC::ResultProcesser.insert(AsyncJsonRPC::ResultProcesser.begin(), [&](auto...) { line.Status = 0; });
+  Ask("CheckHasProfile");
+  CHECK(Becomes([&] { return profile->KeyC == 77; }));
 }
 
 TEST_CASE_FIXTURE(Hangar, "a reply that comes late holds up nobody, and undoes nothing that a newer one has told") {

@@ -113,8 +113,6 @@ Future<JsonRPCResult> ResHelper::RequestPurchase(const std::string& method, cons
     if (!result.Success() && result.Code() != RPCCode::PlayerLeft) {
       if (changed) changed->Restore();
       GiveBackTo(parts, result);
-      // The server may have heard of it all the same, so it tells what the player has.
-      if (Client::IsNetworkError(result.Code())) Client::Tell("UpdateUserProfile");
     }
     return result;
   };

@@ -8,6 +8,7 @@
 #include "engine/asset/Json.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
+#include "server/calls/Caller.h"
 #include "server/calls/KeyConstants.h"
 #include "server/calls/RPCCode.h"
 #include "server/calls/ReplyOrder.h"
@@ -25,8 +26,8 @@ Future<JsonRPCResult> AsyncJsonRPC::Request(const std::string& method, const Lis
   return Request(JsonRPCParam{method, values});
 }
 Future<JsonRPCResult> AsyncJsonRPC::Request(const JsonRPCParam& rpcParam) {
-  const auto process = [userId = Identifys::UserId(), order = ReplyOrder()](JsonRPCParam param, JsonRPCResult result) {
-    if (Identifys::UserId() != userId) return;  // it tells of a player who has left
+  const auto process = [caller = Caller(), order = ReplyOrder()](JsonRPCParam param, JsonRPCResult result) {
+    if (!caller.IsHere()) return;
     const JsonRPCResult news = order.LeaveOutOld(result);
     const auto all = ResultProcesser;
     for (const Processer& processer : all) processer(param, news);

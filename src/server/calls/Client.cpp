@@ -1,10 +1,9 @@
 #include "server/calls/Client.h"
 
-#include "core/Identifys.h"
 #include "server/calls/AsyncJsonRPC.h"
+#include "server/calls/Caller.h"
 #include "server/calls/Guarded.h"
 #include "server/calls/RPCCode.h"
-#include "server/player/ProfileMgr.h"
 #include "ui/pages/PageHepler.h"
 
 using TarnGUI::PageHepler;
@@ -42,10 +41,8 @@ void Client::Tell(const std::string& method, const List& values) { AsyncJsonRPC:
 bool Client::IsNetworkError(int code) { return code >= 400 && code <= 505; }
 
 Future<JsonRPCResult> Client::Ask(const JsonRPCParam& rpcParam) {
-  // The id goes when he logs out, his record only when the next login begins.
-  const auto player = [] { return std::pair(Identifys::UserId(), ProfileMgr::Logins); };
-  return AsyncJsonRPC::Request(rpcParam).Then([=, caller = player()](const JsonRPCResult& result) {
-    return player() == caller ? result : JsonRPCResult(RPCCode::PlayerLeft, "The player has left.");
+  return AsyncJsonRPC::Request(rpcParam).Then([caller = Caller()](const JsonRPCResult& result) {
+    return caller.IsHere() ? result : JsonRPCResult(RPCCode::PlayerLeft, "The player has left.");
   });
 }
 

@@ -11,12 +11,19 @@
 #include "messaging/GiftMsgProfile.h"
 #include "messaging/MessageHandler.h"
 #include "messaging/TeamProfile.h"
+#include "server/calls/Client.h"
 #include "server/calls/Guarded.h"
 #include "server/calls/RPCCode.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/TipsMar.h"
+
+/// The server may have done what got no answer, or has done it before. So it is asked what the player has.
+static void CatchUp(const std::string& method, int code) {
+  const bool isBehind = Client::IsNetworkError(code) || code == RPCCode::AlreadyProcessed;
+  if (isBehind && method != "UpdateUserProfile" && UserProfile::Inst()->id) Client::Tell("UpdateUserProfile");
+}
 
 void RPCResultProcesser::Process(const JsonRPCParam& rpcParam, const JsonRPCResult& result) {
   const std::string reply = "The reply to \"" + rpcParam.Method + "\": ";
@@ -25,6 +32,7 @@ void RPCResultProcesser::Process(const JsonRPCParam& rpcParam, const JsonRPCResu
   ImportGameData(result);
   Guarded(reply + "UserProfileUpdated", [] { Messenger::Broadcast("UserProfileUpdated"); });
   Guarded(reply + "error", [&] { ProcessError(result); });
+  CatchUp(rpcParam.Method, result.Code());
 }
 
 void RPCResultProcesser::ImportServerTime(const JsonRPCResult& result) {
