@@ -2,23 +2,13 @@
 
 #include "engine/asset/Json.h"
 #include "engine/net/Threads.h"
-#include "engine/object/Frame.h"
 #include "engine/type/Log.h"
 
 constexpr std::chrono::seconds kPatience(10), kPause(1);
 static constexpr const char* kLost = "There is no connection.";
 
-static std::vector<MessageClient*> clients;
-
-MessageClient::MessageClient() : _self(std::make_shared<MessageClient*>(this)) {
-  static const bool joined = (Frame::Join(Frame::Place::Replies, &MessageClient::StepAll), true);
-  static_cast<void>(joined);
-  clients.push_back(this);
-}
-MessageClient::~MessageClient() {
-  *_self = nullptr;
-  std::erase(clients, this);
-}
+MessageClient::MessageClient()
+    : _link([this](PacketHost::News news, const std::string& packet) { Hear(news, packet); }, [this] { Step(); }) {}
 
 // ---------------------------------------------------------------- the connection
 
@@ -28,46 +18,28 @@ void MessageClient::Login(const std::string& clientId, const std::string& device
   _deviceId = deviceId;
   _loggedIn = std::move(done);
   _state = MessageState::Connecting;
-  if (!_host) {
-    // The thread of the connection must touch nothing here.
-    _host =
-        std::make_unique<PacketHost>([self = _self](PacketHost::Peer peer, PacketHost::News news, std::string packet) {
-          PostToMain([=, packet = std::move(packet)] {
-            if (*self) (*self)->Hear(peer, news, packet);
-          });
-        });
-  }
-  Connect();
+  _link.Connect(Host, Port);
 }
-
-void MessageClient::Connect() { _peer = _host->Connect(Host, Port); }
 
 void MessageClient::Logout() {
   _loggedIn = {};
-  if (_peer != 0) _host->Close(std::exchange(_peer, 0));
+  _link.Close();
   _state = MessageState::Offline;
   _conversations.clear();
   Fail(kLost);
 }
 
-void MessageClient::StepAll() {
-  const auto all = clients;
-  for (MessageClient* const client : all) {
-    if (std::ranges::count(clients, client)) client->Step();
-  }
-}
 void MessageClient::Step() {
   const Ref<MessageClient> kept = this;
   const auto now = Time::now();
-  if (_state == MessageState::Reconnecting && _peer == 0 && now > _tryAgain) Connect();
+  if (_state == MessageState::Reconnecting && !_link.Current() && now > _tryAgain) _link.Connect(Host, Port);
   while (!_requests.empty() && _requests.begin()->second.Latest < now) {
     const Request late = std::move(_requests.extract(_requests.begin()).mapped());
     late.Then(Dictionary{{"error", "The service doesn't answer."}});
   }
 }
 
-void MessageClient::Hear(PacketHost::Peer peer, PacketHost::News news, const std::string& packet) {
-  if (peer != _peer) return;
+void MessageClient::Hear(PacketHost::News news, const std::string& packet) {
   const Ref<MessageClient> kept = this;  // whoever hears the news may let go of it
   if (news == PacketHost::News::Opened) return EnterAgain();
   if (news == PacketHost::News::Closed) return Lose();
@@ -94,7 +66,7 @@ void MessageClient::EnterAgain() {
     const Done first = std::exchange(_loggedIn, {});
     const bool isAnswer = !reply["request"].IsNone();
     if (!isAnswer && !first) {  // tries again, unless the player has left meanwhile
-      if (_peer != 0) _host->Close(_peer);
+      if (_link.Current()) Lose();
       return;
     }
     if (!error.empty()) {
@@ -111,7 +83,7 @@ void MessageClient::EnterAgain() {
 
 /// The connection has ended, and nobody wanted that.
 void MessageClient::Lose() {
-  _peer = 0;
+  _link.Close();
   const Done first = std::exchange(_loggedIn, {});
   if (first) {
     Logout();
@@ -127,7 +99,7 @@ void MessageClient::Lose() {
 void MessageClient::Ask(Dictionary request, std::function<void(const Value& reply)> then) {
   request.Set("request", ++_lastRequest);
   _requests[_lastRequest] = {std::move(then), Time::now() + kPatience, std::make_shared<Awaited>()};
-  if (_peer != 0) _host->Send(_peer, Json::Write(request));
+  _link.Send(Json::Write(request));
 }
 void MessageClient::Fail(const std::string& error) {
   for (const auto& [id, request] : std::exchange(_requests, {})) request.Then(Dictionary{{"error", error}});

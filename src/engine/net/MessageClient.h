@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/net/PacketHost.h"
+#include "engine/net/PacketLink.h"
 #include "engine/net/TypedMessage.h"
 #include "engine/type/Func.h"
 
@@ -28,7 +28,6 @@ class MessageClient : public Object {
   };
 
   MessageClient();
-  ~MessageClient() override;
 
   // ---- to be set before the login: where the service is, and which game the player belongs to
   std::string Host;
@@ -76,10 +75,8 @@ class MessageClient : public Object {
     std::shared_ptr<struct Awaited> Waiting;
   };
 
-  static void StepAll();
   void Step();
-  void Connect();
-  void Hear(PacketHost::Peer peer, PacketHost::News news, const std::string& packet);
+  void Hear(PacketHost::News news, const std::string& packet);
   void TakeConversations(const Value& list);
   void TakeMessage(const Value& packet);
   void Ask(Dictionary request, std::function<void(const Value& reply)> then);
@@ -94,7 +91,5 @@ class MessageClient : public Object {
   std::map<int, Request> _requests;
   int _lastRequest = 0;
   Time::time_point _tryAgain{};
-  PacketHost::Peer _peer = 0;
-  std::shared_ptr<MessageClient*> _self;  // none in it once this one is gone
-  std::unique_ptr<PacketHost> _host;
+  PacketLink _link;
 };

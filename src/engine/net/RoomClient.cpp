@@ -4,12 +4,9 @@
 
 #include "engine/net/Threads.h"
 #include "engine/object/Clock.h"
-#include "engine/object/Frame.h"
 #include "engine/type/Log.h"
 
 constexpr double kPatience = 10;  // seconds
-
-static std::vector<RoomClient*> clients;
 
 Ref<RoomPlayer> Room::Find(int actorNr) const {
   const auto found = Players.find(actorNr);
@@ -19,24 +16,10 @@ Ref<RoomPlayer> Room::Find(int actorNr) const {
 RoomClient::RoomClient()
     : Authentication(std::make_shared<Dictionary>()),
       LocalProperties(std::make_shared<Dictionary>()),
-      _self(std::make_shared<RoomClient*>(this)) {
-  static const bool joined = (Frame::Join(Frame::Place::Replies, &RoomClient::DeliverAll), true);
-  static_cast<void>(joined);
-  clients.push_back(this);
-}
-RoomClient::~RoomClient() {
-  *_self = nullptr;
-  std::erase(clients, this);
-}
+      _link([this](PacketHost::News news, const std::string& packet) { Hear(news, packet); }, [this] { Deliver(); }) {}
 
 // ---------------------------------------------------------------- notices
 
-void RoomClient::DeliverAll() {
-  const auto all = clients;
-  for (RoomClient* client : all) {
-    if (std::ranges::find(clients, client) != clients.end()) client->Deliver();
-  }
-}
 void RoomClient::Deliver() {
   const Ref<RoomClient> kept = this;
   while (!Paused && !_notices.empty() && _notices.front().Frame <= Clock::FrameCount()) {
@@ -60,22 +43,13 @@ bool RoomClient::Connect(std::string host, int port) {
   _address = host + ":" + std::to_string(port);
   _state = RoomState::Connecting;
   _connecting = std::make_shared<Awaited>();
-  if (!_host) {
-    // The thread of the connection must touch nothing here.
-    _host =
-        std::make_unique<PacketHost>([self = _self](PacketHost::Peer peer, PacketHost::News news, std::string packet) {
-          PostToMain([=, packet = std::move(packet)] {
-            if (*self) (*self)->Hear(peer, news, packet);
-          });
-        });
-  }
-  _peer = _host->Connect(host, port);
+  _link.Connect(host, port);
   return true;
 }
 
 void RoomClient::Disconnect() {
   if (Idle() && !Current && _state != RoomState::Entering) return;
-  if (_peer != 0) _host->Close(std::exchange(_peer, 0));
+  _link.Close();
   _isWelcome = _rejoins = false;
   _connecting = nullptr;
   EndRoom();
@@ -84,7 +58,7 @@ void RoomClient::Disconnect() {
 }
 
 bool RoomClient::Connected() const { return _isWelcome; }
-bool RoomClient::Idle() const { return _peer == 0; }
+bool RoomClient::Idle() const { return !_link.Current(); }
 RoomState RoomClient::State() const { return _state; }
 std::optional<std::string> RoomClient::MasterAddress() const {
   return _address.empty() ? std::nullopt : std::optional(_address);
@@ -96,21 +70,21 @@ int RoomClient::ServerTime() const {
   return static_cast<int>(static_cast<uint32_t>(static_cast<int64_t>(std::fmod(OwnTime() + _clockOffset, kWraps))));
 }
 void RoomClient::FetchServerTime() { Send(RoomPacket::Time, {OwnTime()}); }
-int RoomClient::Ping() const { return _host ? _host->Ping(_peer) : 0; }
+int RoomClient::Ping() const { return _link.Ping(); }
 
 void RoomClient::Send(RoomPacket kind, List content, bool reliable) {
-  if (_peer == 0) return;
+  if (Idle()) return;
   content.insert(content.begin(), static_cast<uint8_t>(kind));
-  _host->Send(_peer, EncodeValue(content), reliable);
+  _link.Send(EncodeValue(content), reliable);
 }
 
-void RoomClient::Hear(PacketHost::Peer peer, PacketHost::News news, const std::string& bytes) {
-  if (peer != _peer) return;
+void RoomClient::Hear(PacketHost::News news, const std::string& bytes) {
+  const auto isStill = [this, heard = _link.Current()] { return _link.Current() == heard; };
   const Ref<RoomClient> kept = this;  // whoever hears the news may let go of it
   if (news == PacketHost::News::Opened) return Send(RoomPacket::Login, {Authentication});
   if (news == PacketHost::News::Closed) {
     const auto lose = [=, this] {
-      if (peer == _peer) Lose("The connection has ended.");
+      if (isStill()) Lose("The connection has ended.");
     };
     return Tell(lose, 0);  // behind what has come before
   }
@@ -126,7 +100,7 @@ void RoomClient::Hear(PacketHost::Peer peer, PacketHost::News news, const std::s
       return;
     }
     const auto take = [=, this] {
-      if (peer != _peer) return;
+      if (!isStill()) return;
       try {
         TakePacket(*packet);
       } catch (const std::exception& error) {
@@ -211,7 +185,7 @@ void RoomClient::BeWelcome() {
 
 /// The connection has ended, and nobody here wanted that.
 void RoomClient::Lose(const std::string& cause) {
-  if (_peer != 0) _host->Close(std::exchange(_peer, 0));
+  _link.Close();
   const bool wasWelcome = std::exchange(_isWelcome, false);
   _connecting = nullptr;
   _rejoins = false;
@@ -369,7 +343,7 @@ void RoomClient::AddView(int id, Component& owner) {
 }
 
 void RoomClient::SendStates() {
-  if (_state != RoomState::InRoom || _peer == 0 || Clock::Real() < _nextStates) return;
+  if (_state != RoomState::InRoom || Idle() || Clock::Real() < _nextStates) return;
   _nextStates = Clock::Real() + 1.0 / std::max(StatesPerSecond, 1);
   List states{ServerTime(), Ping()};
   for (auto view = _views.begin(); view != _views.end();) {

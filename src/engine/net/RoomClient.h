@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/net/PacketHost.h"
+#include "engine/net/PacketLink.h"
 #include "engine/net/RoomCodec.h"
 #include "engine/net/RoomPacket.h"
 #include "engine/object/SceneObject.h"
@@ -56,7 +56,6 @@ class Room : public Object {
 class RoomClient : public Object {
  public:
   RoomClient();
-  ~RoomClient() override;
 
   // ---- the connection
   bool Connect(std::string host, int port);
@@ -141,13 +140,12 @@ class RoomClient : public Object {
     EnterRoom How;
     std::shared_ptr<struct Awaited> Waiting;
   };
-  static void DeliverAll();
   void Deliver();
   void Tell(std::function<void()> notice, int frames = 1);
   void EndRoom();
 
   // ---- the connection
-  void Hear(PacketHost::Peer peer, PacketHost::News news, const std::string& packet);
+  void Hear(PacketHost::News news, const std::string& packet);
   void TakePacket(const List& packet);
   void BeWelcome();
   void Lose(const std::string& cause);
@@ -175,8 +173,5 @@ class RoomClient : public Object {
   std::shared_ptr<struct Awaited> _connecting;
   std::map<int, View> _views;
   double _nextStates = 0;
-
-  PacketHost::Peer _peer = 0;
-  std::shared_ptr<RoomClient*> _self;  // none in it once this one is gone
-  std::unique_ptr<PacketHost> _host;
+  PacketLink _link;
 };
