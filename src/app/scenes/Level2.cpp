@@ -1,7 +1,7 @@
 #include "app/scenes/Level2.h"
 
 #include "app/scenes/TempData.h"
-#include "app/update/AppUpdateMgr.h"
+#include "app/update/ContentTrial.h"
 #include "battle/flow/GameModeHelper.h"
 #include "config/CfgDataCollection.h"
 #include "core/SGData.h"
@@ -77,7 +77,7 @@ Routine Level2::OpenHangar() {
     if (Scenes::Find(before).Loaded) co_await Scenes::UnloadAsync(before);
   }
   Selection::Clear();
-  GameFramework::AppUpdateMgr::ContentWorks();
+  GameFramework::ContentTrial::Pass();
   co_await ReleaseUnusedAssets();
   AV::CreatClient(UserProfile::Inst()->id);
 }

@@ -27,7 +27,8 @@ struct AssetUpdate {
 };
 
 /// Installs the content, keeps it up to date and loads it. It shows nothing itself: the boot scene listens to its
-/// events, and awaits `SyncAssetManifest` and then `CheckVersionAndAssetUpdate`.
+/// events, and awaits `SyncAssetManifest` and then `CheckVersionAndAssetUpdate`. Its methods stand in three files:
+/// ShippedContent.cpp and AssetDownloads.cpp have those for the content itself.
 class AppUpdateMgr : public Component {
  public:
   // The names in the stored settings.
@@ -57,9 +58,6 @@ class AppUpdateMgr : public Component {
   /// Every shipped file is there.
   static bool CheckAssetIntegrity();
   static void ClearPersistentDataPath();
-
-  /// The player has reached the hangar with this content.
-  static void ContentWorks();
 
   // ---- what servers offer
   /// Asks for a new version of the program and for new content, and installs the content when the player agrees.

@@ -58,6 +58,8 @@ void Installation::Finish() {
 
 void Installation::Forget() { fs::remove_all(Taken()); }
 
+std::string Installation::Manifest() { return Folders::Writable + "/" + Folders::Platform + "/" + Folders::Platform; }
+
 std::string Installation::KeyOf(const std::string& path) {
   std::string key = path;
   std::ranges::replace(key, '/', '_');

@@ -17,6 +17,8 @@ class Installation {
   /// Drops what was taken: for whoever replaces all content.
   static void Forget();
 
+  /// The file that lists the installed bundles.
+  static std::string Manifest();
   static std::string KeyOf(const std::string& path);
   static std::string PathOf(const std::string& key);
   /// Whether the key is that of a file of content: a bundle, the manifest or a pack.

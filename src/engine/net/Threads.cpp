@@ -4,6 +4,7 @@
 
 #include <condition_variable>
 
+#include "engine/object/Routine.h"
 #include "engine/type/Log.h"
 
 namespace {
@@ -66,6 +67,36 @@ std::shared_future<void> StartWorker(std::string name, std::function<void()> bod
 }
 std::shared_future<void> StartWorker(std::string name, std::function<void(std::stop_token)> body) {
   return Start(std::move(name), std::move(body), nullptr);
+}
+
+Routine Beside(int count, std::function<void(int)> work) {
+  struct Jobs {
+    std::function<void(int)> Work;
+    std::atomic<int> Next = 0;
+    std::mutex Lock;
+    std::exception_ptr Failure;
+  };
+  const auto jobs = std::make_shared<Jobs>();
+  jobs->Work = std::move(work);
+  const auto run = [jobs, count] {
+    for (int i; (i = jobs->Next++) < count;) {
+      try {
+        jobs->Work(i);
+      } catch (...) {
+        const std::lock_guard guard(jobs->Lock);
+        if (!jobs->Failure) jobs->Failure = std::current_exception();
+      }
+    }
+  };
+  std::vector<std::shared_future<void>> threads;
+  const int cores = static_cast<int>(std::max(1u, std::thread::hardware_concurrency()));
+  for (int i = 0; i < std::min(count, cores); i++) threads.push_back(StartWorker("beside", run));
+  co_await Until([threads] {
+    return std::ranges::all_of(threads, [](const auto& ended) {
+      return ended.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    });
+  });
+  if (jobs->Failure) std::rethrow_exception(jobs->Failure);
 }
 
 void JoinWorkers() {

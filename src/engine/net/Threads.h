@@ -5,6 +5,8 @@
 #include <stop_token>
 #include <string>
 
+class Routine;
+
 // Work beside the main thread. Objects and references belong to the main thread: a worker touches atomics and its own
 // files, and posts everything else.
 
@@ -12,6 +14,10 @@
 /// A body that runs for as long as the program does takes a stop token and watches it.
 std::shared_future<void> StartWorker(std::string name, std::function<void()> body);
 std::shared_future<void> StartWorker(std::string name, std::function<void(std::stop_token)> body);
+
+/// Runs `work` for the numbers below `count`, beside the main thread and each other. The first error arrives here, when
+/// all are done.
+Routine Beside(int count, std::function<void(int)> work);
 
 /// Asks all workers to stop and waits for them. The program does it after its last frame, so that no worker meets
 /// something destroyed.
@@ -24,8 +30,8 @@ struct Awaited {
   Awaited(const Awaited&) = delete;
 };
 /// Runs whose frames don't keep to the clock give such things their time: returns at once when there are none, else as
-/// soon as something was posted or all are over. What takes long has to do with the usual time of a frame; all else comes
-/// in the very next one, so that each run takes the same frames.
+/// soon as something was posted or all are over. What takes long has to do with the usual time of a frame; all else
+/// comes in the very next one, so that each run takes the same frames.
 void GiveTime();
 
 /// Runs `f` on the main thread in the next delivery step, never inside this call. From any thread.

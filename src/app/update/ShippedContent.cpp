@@ -1,0 +1,150 @@
+// The part of AppUpdateMgr that installs and loads the content that came with the program.
+#include "app/content/ABManager.h"
+#include "app/content/StreamingAssetsManifest.h"
+#include "app/update/AppUpdateMgr.h"
+#include "app/update/ContentTrial.h"
+#include "app/update/Installation.h"
+#include "app/update/ZipUtils.h"
+#include "core/crypto/FileHashUtils.h"
+#include "engine/asset/Resources.h"
+#include "engine/asset/StoredSettings.h"
+#include "engine/net/Threads.h"
+
+namespace fs = std::filesystem;
+
+namespace GameFramework {
+
+// The build of the shipped content that was copied last: developers change it without a new version of the program.
+static constexpr const char* kShippedBuild = "StreamingAssetsBuild";
+static std::string ShippedBuild() {
+  return FileHashUtils::MD5File(Folders::Shipped + "/" + Folders::Platform + "/" + Folders::Platform);
+}
+
+static std::vector<std::string> ShippedPaths() {
+  const auto manifest = Resources::Load<StreamingAssetsManifest>("StreamingAssetsManifest");
+  return manifest ? manifest->Paths : std::vector<std::string>();
+}
+
+Routine AppUpdateMgr::SyncAssetManifest() {
+  bool whole = ContentTrial::Start() && StoredSettings::Get(StreamingAssetsSyncedKey, 0) != 0 &&
+               StoredSettings::Get(kShippedBuild, ShippedBuild()) == ShippedBuild();
+  if (whole) {
+    try {
+      co_await Beside(1, [](int) { Installation::Finish(); });
+    } catch (const std::exception& error) {
+      Log::Exception(error, "An update that was begun can't be installed");
+      whole = false;
+    }
+  }
+  if (!whole || !CheckAssetIntegrity()) co_await CopyShippedAssets();
+  co_await UncompressAssets();
+  co_await LoadAssetbundle();
+}
+
+bool AppUpdateMgr::CheckAssetIntegrity() {
+  const auto isThere = [](const std::string& path) { return fs::is_regular_file(Folders::Writable + "/" + path); };
+  const bool whole = std::ranges::all_of(ShippedPaths(), isThere);
+  if (!whole) Log::Warning("资源不完整,重新同步");
+  return whole;
+}
+
+void AppUpdateMgr::ClearPersistentDataPath() {
+  fs::remove(Folders::Writable + "/CompressedAssets");
+  fs::remove_all(Folders::Writable + "/" + Folders::Platform);
+}
+
+Routine AppUpdateMgr::CopyShippedAssets() {
+  Show("SyncAssetManifest");
+  // Saved first, so that a copy that is cut short is made anew.
+  StoredSettings::Set(StreamingAssetsSyncedKey, 0);
+  StoredSettings::Save();
+  bool copied = true;
+  try {
+    const auto paths = ShippedPaths();
+    co_await Beside(1, [paths](int) {
+      Installation::Forget();
+      ClearPersistentDataPath();
+      for (const std::string& path : paths) {
+        const fs::path target = Folders::Writable + "/" + path;
+        fs::create_directories(target.parent_path());
+        fs::copy_file(Folders::Shipped + "/" + path, target, fs::copy_options::overwrite_existing);
+      }
+    });
+  } catch (const std::exception& error) {
+    Log::Exception(error, "The shipped content can't be copied");
+    copied = false;
+  }
+  if (!copied) co_await SyncFailed();
+
+  ContentTrial::End();
+  StoredSettings::Delete(StreamingAssetsUncompressedKey);
+  StoredSettings::Delete(AssetsUpdateCheckPostDataKey);
+  StoredSettings::Set(StreamingAssetsSyncedKey, 1);
+  StoredSettings::Set(kShippedBuild, ShippedBuild());
+  StoredSettings::Save();
+}
+
+Routine AppUpdateMgr::SyncFailed() {
+  OnSyncAssetFailed();
+  co_await Until([] { return false; });
+}
+
+Routine AppUpdateMgr::UncompressAssets() {
+  if (StoredSettings::Get(StreamingAssetsUncompressedKey, 0) != 0) co_return;
+  Show("UncompressAssets");
+  std::vector<std::string> packs;
+  std::error_code noFolder;
+  for (const auto& file : fs::recursive_directory_iterator(Folders::Writable, noFolder)) {
+    if (file.is_regular_file() && file.path().filename().string().starts_with("Compressed")) {
+      packs.push_back(file.path());
+    }
+  }
+  bool unpacked = true;
+  try {
+    co_await Beside(static_cast<int>(packs.size()), [packs](int i) {
+      const bool textures = packs[i].ends_with("Textures");
+      ZipUtils::DecomparessFile(packs[i], Folders::Writable + (textures ? "/Textures" : ""));
+    });
+  } catch (const std::exception& error) {
+    Log::Exception(error);
+    unpacked = false;
+  }
+  if (!unpacked) {
+    // The next start copies the packs again.
+    StoredSettings::Set(StreamingAssetsSyncedKey, 0);
+    StoredSettings::Save();
+    // During an update nobody listens: the game goes on with what there is.
+    if (!OnSyncAssetFailed.Empty()) co_await SyncFailed();
+    co_return;
+  }
+  StoredSettings::Set(StreamingAssetsUncompressedKey, 1);
+  StoredSettings::Save();
+}
+
+static Routine LoadBundles() {
+  try {
+    ABManager::Initialize();
+  } catch (const std::exception& error) {
+    Log::Exception(error, "The manifest of the bundles");
+  }
+  co_await ABManager::LoadAllAssetbundles();
+}
+
+Routine AppUpdateMgr::LoadAssetbundle() {
+  static bool copiedAgain = false;
+  Show("LoadAssetbundle");
+  co_await LoadBundles();
+  if (!ABManager::IsWhole() && !std::exchange(copiedAgain, true)) {  // once a start
+    co_await ABManager::Unload();
+    co_await CopyShippedAssets();
+    co_await UncompressAssets();
+    co_await LoadBundles();
+  }
+  if (!ABManager::IsWhole() && !OnContentDamaged.Empty()) {
+    OnContentDamaged();
+    co_await Until([] { return false; });
+  }
+  OnAllBundleLoaded();
+}
+
+}  // namespace GameFramework
