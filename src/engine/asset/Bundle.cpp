@@ -4,6 +4,7 @@
 #include "engine/net/Threads.h"
 #include "engine/object/Destruction.h"
 #include "engine/object/SceneObject.h"
+#include "engine/text/Text.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 
@@ -15,20 +16,12 @@ static auto& openBundles = *new std::vector<Bundle*>;
 /// What was loaded from others and may still be in use.
 static auto& leftOver = *new std::vector<std::optional<Ref<Object>>>;
 
-static std::vector<std::string> Lines(const std::string& text) {
-  std::vector<std::string> lines;
-  for (size_t at = 0; at <= text.size();) {
-    const size_t end = std::min(text.find('\n', at), text.size());
-    lines.push_back(text.substr(at, end - at));
-    at = end + 1;
-  }
-  return lines;
-}
-
 // The archive's comment has the bundle's name, then those of the bundles that it needs, one a line.
-Bundle::Bundle(Archive archive) : Name(Lines(archive.Comment()).front()), _archive(std::move(archive)) {
-  _needs = Lines(_archive->Comment());
-  _needs.erase(_needs.begin());
+Bundle::Bundle(Archive archive)
+    : Name(archive.Comment().substr(0, archive.Comment().find('\n'))), _archive(std::move(archive)) {
+  const std::string comment = _archive->Comment();
+  const auto lines = Split(comment, '\n');
+  _needs.assign(lines.begin() + 1, lines.end());
   const auto& files = _archive->Files();
   for (size_t i = 0; i < files.size(); i++) {
     const std::string_view ending = AssetKind::EndingOf(files[i].Name);

@@ -1,22 +1,14 @@
 #include "engine/asset/SecretStore.h"
 
 #include <openssl/evp.h>
-#include <openssl/rand.h>
 
 #include "engine/asset/Folders.h"
+#include "engine/asset/Identifiers.h"
 #include "engine/asset/StoredFile.h"
 #include "engine/type/Error.h"
 #include "engine/type/Reach.h"
 
 constexpr size_t kKey = 32, kNonce = 12, kTag = 16;
-
-static std::string Random(size_t size) {
-  std::string bytes(size, '\0');
-  if (RAND_bytes(reinterpret_cast<uint8_t*>(bytes.data()), static_cast<int>(size)) != 1) {
-    throw Error("The system gives no random numbers.");
-  }
-  return bytes;
-}
 
 /// AES-256-GCM in either direction. The tag proves that nobody changed the content: it is made, or checked.
 static std::string Cipher(bool encipher, const std::string& key, const std::string& nonce, std::string_view content,
@@ -41,10 +33,10 @@ static std::string KeyFile() { return Folders::Writable + "/secrets.key"; }
 static std::string Encode(const std::string& text) {
   std::string key = std::filesystem::exists(KeyFile()) ? ReadFile(KeyFile()) : "";
   if (key.size() != kKey) {
-    key = Random(kKey);
+    key = RandomBytes(kKey);
     ReplaceFile(KeyFile(), key);
   }
-  const std::string nonce = Random(kNonce);
+  const std::string nonce = RandomBytes(kNonce);
   std::string tag(kTag, '\0');
   const std::string content = Cipher(true, key, nonce, text, tag);
   return nonce + tag + content;
