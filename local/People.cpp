@@ -30,7 +30,7 @@ std::vector<int> Known(const Player& player, const char* list) {
   std::vector<int> numbers;
   const Value entries = Entries(player, list);
   for (const auto& [number, since] : entries.Entries()) {
-    numbers.push_back(ParseNumber<int>(number.Text).value_or(0));
+    numbers.push_back(NumberOf(number));
   }
   return numbers;
 }
@@ -69,7 +69,7 @@ List ListOf(World& world, Player& player, const char* list) {
   List cards;
   const Value entries = Entries(player, list);
   for (const auto& [number, since] : entries.Entries()) {
-    Player* const other = world.FindNumber(ParseNumber<int>(number.Text).value_or(0));
+    Player* const other = world.FindNumber(NumberOf(number));
     if (!other) continue;
     Dictionary card = CardFor(world, player, *other);
     card.Set("#tm", since);

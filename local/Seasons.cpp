@@ -101,7 +101,7 @@ static void RewardTeams(World& world) {
     const auto* const tier = TierOf(line["Rank"].To(0));
     Teams::Change(world, line["id"].To(0), [&](Dictionary& team) {
       for (const auto& [number, entry] : Dictionary(team["members"].Entries())) {
-        const int memberId = ParseNumber<int>(number.Text).value_or(0);
+        const int memberId = NumberOf(number);
         if (Crowd::Has(memberId)) continue;
         if (tier) Reward(*world.FindNumber(memberId), "TeamSeasonReward", tier->leagueMatchRwd);
         Dictionary member = entry.Entries();

@@ -1,6 +1,5 @@
 #include "local/Teams.h"
 
-#include "engine/text/Text.h"
 #include "local/Crowd.h"
 
 using enum TeamTitleEnum;
@@ -26,7 +25,7 @@ std::vector<int> Teams::All(World& world) {
   Make(world);
   std::vector<int> numbers;
   const Value teams = Json::Parse(world.Common().Keys[kTeams].Text());
-  for (const auto& [number, team] : teams.Entries()) numbers.push_back(ParseNumber<int>(number.Text).value_or(0));
+  for (const auto& [number, team] : teams.Entries()) numbers.push_back(NumberOf(number));
   return numbers;
 }
 
@@ -64,7 +63,7 @@ Dictionary Teams::Show(World& world, int team) {
   for (const char* list : {"PL", "BL"}) shown.Set(list, Json::Write(kept[list].Entries()));
   List members, gifts;
   for (const auto& [number, member] : kept["members"].Entries()) {
-    const Player* const player = world.FindNumber(ParseNumber<int>(number.Text).value_or(0));
+    const Player* const player = world.FindNumber(NumberOf(number));
     if (player) members.push_back(ShowMember(*player, member));
   }
   for (const Value& gift : kept["TG"].Items()) {
@@ -146,7 +145,7 @@ void Teams::Join(World& world, Player& player, int team) {
 static int NextInRank(const Value& team, int commander) {
   std::tuple<int, int, int> best{0, 0, 0};
   for (const auto& [number, member] : team["members"].Entries()) {
-    const int player = ParseNumber<int>(number.Text).value_or(0);
+    const int player = NumberOf(number);
     if (player != commander) best = std::max(best, {member["T"].To(0), member["HV"].To(0), player});
   }
   return std::get<2>(best);
@@ -218,55 +217,78 @@ void Teams::Treat(World& world, const Player& player) {
 
 // ---------------------------------------------------------------- the first ones
 
+/// As they begin.
+struct FirstTeam {
+  const char *Name, *Tag, *Avatar, *Description;
+  int Type, Medals, Size, Members;
+};
+static constexpr FirstTeam kFirst[] = {
+    {"Northern Lights", "NL", "0307", "We fly every evening.", 0, 0, 30, 12},
+    {"Eisvögel", "EIS", "0712", "Alle sind willkommen.", 0, 0, 20, 9},
+    {"蓝天骑士", "BSK", "1103", "一起飞行，一起进步。", 0, 100, 20, 9},
+    {"Night Shift", "NS", "1405", "", 1, 0, 20, 8},
+    {"Old Crows", "CROW", "0516", "Friends of slow planes.", 1, 200, 20, 10},
+    {"Aces High", "ACE", "0901", "Only the best.", 2, 1000, 10, 8},
+    {"Les Cigognes", "CIG", "0210", "Pour le plaisir de voler.", 0, 0, 10, 10},
+    {"Top of the Sky", "TOP", "1818", "Come back with more medals.", 0, 9000, 30, 7},
+    {"Sunday Pilots", "SUN", "0608", "No stress.", 0, 0, 10, 4},
+    {"つばめ隊", "TBM", "0411", "初心者歓迎です。", 0, 0, 20, 4},
+    {"Красные стрижи", "KC", "1209", "Летаем по выходным.", 1, 50, 20, 4},
+    {"Los Halcones", "HAL", "1514", "Todos son bienvenidos.", 0, 0, 10, 3},
+    {"하늘매", "HNM", "0817", "함께 날아요.", 1, 0, 10, 3},
+    {"Gli Storni", "STO", "1004", "", 0, 0, 10, 3},
+    {"Tucanos", "TUC", "0113", "Voamos juntos toda noite.", 0, 20, 20, 4},
+    {"飛燕小隊", "FY", "1306", "每週末一起出擊。", 1, 0, 20, 3},
+    {"Low and Slow", "LAS", "1702", "We never hurry.", 0, 0, 30, 4},
+    {"Dogfight Club", "DFC", "1615", "You know the first rule.", 2, 0, 20, 4},
+    {"Moonlighters", "MOON", "0318", "After work only.", 1, 100, 10, 3},
+    {"Silberpfeile", "SP", "0509", "Jeden Dienstag Training.", 1, 0, 10, 3},
+    {"Paper Planes", "PP", "1101", "Small, but we fold well.", 0, 0, 10, 2},
+    {"Turbulence", "TRB", "0714", "", 0, 150, 30, 3},
+    {"Steel Geese", "GOO", "1410", "V formation, always.", 0, 0, 20, 3},
+    {"Last Call", "LC", "0203", "Closing time is never.", 2, 500, 10, 2},
+};
+
+/// Players of the services, from the number `first` on.
+static Dictionary MembersOf(World& world, const FirstTeam& team, int number, int first) {
+  Dictionary members;
+  for (int i = 0; i < team.Members; i++) {
+    const TeamTitleEnum title = i == 0   ? TITLE_COMMANDER
+                                : i == 1 ? TITLE_DEPUTYCOMMANDER
+                                : i < 4  ? TITLE_OFFICER
+                                         : TITLE_TEAMMATE;
+    const int player = first + i;
+    Dictionary member = NewMember(world, title);
+    member.Set("HV", Crowd::Trait(player, "honour", 900));
+    member.Set("jt", world.Seconds() - 86400.0 * (1 + Crowd::Trait(player, "joined", 200)));
+    members.Add(std::to_string(player), member);
+    world.FindNumber(player)->Keys.Set("TeamId", number);
+  }
+  return members;
+}
+
+/// What stands in its chat when somebody joins it.
+static void Greet(World& world, const Value& team) {
+  const Dictionary& members = team["members"].Entries();
+  const auto playerAt = [&](size_t place) -> Player& {
+    return *world.FindNumber(NumberOf((members.begin() + place)->Key));
+  };
+  const std::string talk = team["CID"].Text();
+  Post(world, talk,
+       {{"type", MessageKind::TeamAction},
+        {"text", ""},
+        {"_action", "JOIN"},
+        {"_params", List{playerAt(members.Size() - 1).Keys["UserAlias"]}}});
+  Crowd::Write(world, playerAt(0), talk, MessageKind::TeamChat, "Welcome aboard!");
+}
+
 void Teams::Make(World& world) {
   if (world.Common().Keys.Has(kTeams)) return;
   Crowd::Make(world);
-  struct Team {
-    const char *Name, *Tag, *Avatar, *Description;
-    int Type, Medals, Size, Members;
-  };
-  constexpr Team kFirst[] = {
-      {"Northern Lights", "NL", "0307", "We fly every evening.", 0, 0, 30, 12},
-      {"Eisvögel", "EIS", "0712", "Alle sind willkommen.", 0, 0, 20, 9},
-      {"蓝天骑士", "BSK", "1103", "一起飞行，一起进步。", 0, 100, 20, 9},
-      {"Night Shift", "NS", "1405", "", 1, 0, 20, 8},
-      {"Old Crows", "CROW", "0516", "Friends of slow planes.", 1, 200, 20, 10},
-      {"Aces High", "ACE", "0901", "Only the best.", 2, 1000, 10, 8},
-      {"Les Cigognes", "CIG", "0210", "Pour le plaisir de voler.", 0, 0, 10, 10},
-      {"Top of the Sky", "TOP", "1818", "Come back with more medals.", 0, 9000, 30, 7},
-      {"Sunday Pilots", "SUN", "0608", "No stress.", 0, 0, 10, 4},
-      {"つばめ隊", "TBM", "0411", "初心者歓迎です。", 0, 0, 20, 4},
-      {"Красные стрижи", "KC", "1209", "Летаем по выходным.", 1, 50, 20, 4},
-      {"Los Halcones", "HAL", "1514", "Todos son bienvenidos.", 0, 0, 10, 3},
-      {"하늘매", "HNM", "0817", "함께 날아요.", 1, 0, 10, 3},
-      {"Gli Storni", "STO", "1004", "", 0, 0, 10, 3},
-      {"Tucanos", "TUC", "0113", "Voamos juntos toda noite.", 0, 20, 20, 4},
-      {"飛燕小隊", "FY", "1306", "每週末一起出擊。", 1, 0, 20, 3},
-      {"Low and Slow", "LAS", "1702", "We never hurry.", 0, 0, 30, 4},
-      {"Dogfight Club", "DFC", "1615", "You know the first rule.", 2, 0, 20, 4},
-      {"Moonlighters", "MOON", "0318", "After work only.", 1, 100, 10, 3},
-      {"Silberpfeile", "SP", "0509", "Jeden Dienstag Training.", 1, 0, 10, 3},
-      {"Paper Planes", "PP", "1101", "Small, but we fold well.", 0, 0, 10, 2},
-      {"Turbulence", "TRB", "0714", "", 0, 150, 30, 3},
-      {"Steel Geese", "GOO", "1410", "V formation, always.", 0, 0, 20, 3},
-      {"Last Call", "LC", "0203", "Closing time is never.", 2, 500, 10, 2},
-  };
   Dictionary teams;
   int number = 0, next = Crowd::First;
-  for (const Team& team : kFirst) {
+  for (const FirstTeam& team : kFirst) {
     number++;
-    Dictionary members;
-    for (int i = 0; i < team.Members; i++, next++) {
-      const TeamTitleEnum title = i == 0   ? TITLE_COMMANDER
-                                  : i == 1 ? TITLE_DEPUTYCOMMANDER
-                                  : i < 4  ? TITLE_OFFICER
-                                           : TITLE_TEAMMATE;
-      Dictionary member = NewMember(world, title);
-      member.Set("HV", Crowd::Trait(next, "honour", 900));
-      member.Set("jt", world.Seconds() - 86400.0 * (1 + Crowd::Trait(next, "joined", 200)));
-      members.Add(std::to_string(next), member);
-      world.FindNumber(next)->Keys.Set("TeamId", number);
-    }
     teams.Add(std::to_string(number), Dictionary{{"id", number},
                                                  {"TN", team.Name},
                                                  {"TAG", team.Tag},
@@ -276,22 +298,10 @@ void Teams::Make(World& world) {
                                                  {"TC", team.Size},
                                                  {"TD", team.Description},
                                                  {"CID", "team-" + std::to_string(number)},
-                                                 {"members", members}});
+                                                 {"members", MembersOf(world, team, number, next)}});
+    next += team.Members;
   }
   world.Common().Keys.Set(kTeams, Json::Write(teams));
   world.Common().Keys.Set(kLastTeam, number);
-
-  for (const auto& [id, team] : teams) {
-    const Dictionary& members = team["members"].Entries();
-    const auto playerAt = [&](size_t place) -> Player& {
-      return *world.FindNumber(*ParseNumber<int>((members.begin() + place)->Key.Text));
-    };
-    const std::string talk = team["CID"].Text();
-    Post(world, talk,
-         {{"type", MessageKind::TeamAction},
-          {"text", ""},
-          {"_action", "JOIN"},
-          {"_params", List{playerAt(members.Size() - 1).Keys["UserAlias"]}}});
-    Crowd::Write(world, playerAt(0), talk, MessageKind::TeamChat, "Welcome aboard!");
-  }
+  for (const auto& [id, team] : teams) Greet(world, team);
 }

@@ -16,6 +16,8 @@
 
 constexpr int kFirstNumber = 1001;
 
+int NumberOf(const Dictionary::Key& key) { return ParseNumber<int>(key.Text).value_or(0); }
+
 /// Without its players a world begins anew, and so do its conversations.
 static std::string TalksOf(const std::string& players) {
   if (players.empty()) return "";

@@ -17,6 +17,9 @@ struct Deed {
   double Amount;
 };
 
+/// What is kept by the numbers of players, teams or weapons has them as texts.
+int NumberOf(const Dictionary::Key& key);
+
 /// A player as the servers know him.
 struct Player {
   std::string UserId;  // logs him in, so nobody else may hear it

@@ -88,7 +88,7 @@ PremiumSnapshot PremiumsAt(const Player& player, double time) {
     const auto parts = Split(span.Text(), '@');  // "3600@1700000000"
     const double start = parts.size() == 2 ? ParseNumber<double>(parts[1]).value_or(0) : 0;
     const bool isActive = start <= time && time < start + ParseNumber<double>(parts[0]).value_or(0);
-    if (isActive) active.push_back(ParseNumber<int>(id.Text).value_or(0));
+    if (isActive) active.push_back(NumberOf(id));
   }
   return PremiumSnapshot::Of(active);
 }
@@ -182,8 +182,7 @@ static void TakeUsed(Player& player, const char* stock, const std::string& prefi
   Edit<Dictionary>(player, stock, [&](Dictionary& amounts) {
     for (const auto& [id, value] : used) {
       const int amount = ReadNumber(used, id.Text.c_str(), 0, 100'000'000);
-      const bool isFree =
-          prefix.empty() && Config::GetWeaponPriceCfgData()->IsFreeWeapon(ParseNumber<int>(id.Text).value_or(0));
+      const bool isFree = prefix.empty() && Config::GetWeaponPriceCfgData()->IsFreeWeapon(NumberOf(id));
       const std::string key = prefix + id.Text;
       if (!isFree && amounts.Has(key)) amounts.Set(key, std::max(amounts.GetInt(key) - amount, 0));
     }
@@ -281,7 +280,7 @@ static Dictionary HandleOfflineGameResult(World& world, Player& player, const Li
 static Dictionary ReportFightCtrlTask(World&, Player& player, const List& arguments) {
   const Value report = ReadJson(arguments.at(0), ValueKind::Dictionary);
   for (const auto& [key, value] : report.Entries()) {
-    const auto type = static_cast<DeedType>(ParseNumber<int>(key.Text).value_or(0));
+    const auto type = static_cast<DeedType>(NumberOf(key));
     Check(type >= DeedType::FirstManoeuvre && type <= DeedType::LastManoeuvre);
     CountDeed(player, type, 0, ReadNumber(report.Entries(), key.Text.c_str(), 0, 86400));
   }

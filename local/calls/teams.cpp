@@ -97,7 +97,7 @@ static void ExpectAnswer(World& world, int team, int player) {
     const Value asked = Teams::Find(world, team);
     if (!asked["PL"].Entries().Has(std::to_string(player))) return;
     for (const auto& [number, member] : asked["members"].Entries()) {
-      const int id = ParseNumber<int>(number.Text).value_or(0);
+      const int id = NumberOf(number);
       if (Teams::TitleOf(asked, id) == TITLE_COMMANDER && !Crowd::Has(id)) return;
     }
     Player& applicant = *world.FindNumber(player);

@@ -10,7 +10,6 @@
 #include "config/stats/MatchAreaCfgData.h"
 #include "config/weapons/WeaponPriceCfgData.h"
 #include "engine/asset/Json.h"
-#include "engine/text/Text.h"
 #include "local/Crowd.h"
 #include "local/Goods.h"
 #include "local/Rewards.h"
@@ -79,7 +78,7 @@ static void ArmPlayer(const Player& player, const Pilot& pilot, size_t life, Dic
   const auto weapons = New<WeaponProfile>();
   weapons->LoadProfile(player.Keys["MissileGr"].Text());
   for (const auto& [key, used] : pilot.WeaponsUsed) {  // in earlier lives
-    const int id = ParseNumber<int>(key.Text).value_or(0);
+    const int id = NumberOf(key);
     if (!Config::GetWeaponPriceCfgData()->IsFreeWeapon(id)) weapons->SubWeaponAmount(id, used.To(0));
   }
   const auto equipment = New<EquipmentProfile>();
