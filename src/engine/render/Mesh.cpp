@@ -3,13 +3,9 @@
 #include <glm/gtc/matrix_inverse.hpp>
 
 #include "engine/object/Maths.h"
-#include "engine/render/drawing/Card.h"
+#include "engine/render/drawing/Buffers.h"
 
-Mesh::~Mesh() {
-  if (!_layout || !HasCard()) return;
-  glDeleteVertexArrays(1, &_layout);
-  glDeleteBuffers(2, _buffers);
-}
+Mesh::~Mesh() { FreeBuffers(_layout, _buffers); }
 
 Ref<Mesh> Mesh::Quad(float width, float height) {
   auto mesh = New<Mesh>();
@@ -67,32 +63,19 @@ bool Mesh::HasColors() {
   return _hasColors;
 }
 
+static constexpr CornerPart kParts[] = {
+    {3, GL_FLOAT, offsetof(Vertex, Position)}, {4, GL_UNSIGNED_BYTE, offsetof(Vertex, Color)},
+    {2, GL_FLOAT, offsetof(Vertex, TexCoord)}, {3, GL_FLOAT, offsetof(Vertex, Normal)},
+    {4, GL_FLOAT, offsetof(Vertex, Tangent)},
+};
+
 void Mesh::Bind() {
-  if (!_layout) {
-    glGenVertexArrays(1, &_layout);
-    glGenBuffers(2, _buffers);
-    glBindVertexArray(_layout);
-    glBindBuffer(GL_ARRAY_BUFFER, _buffers[0]);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _buffers[1]);
-    const auto add = [](GLuint place, int parts, GLenum type, size_t offset) {
-      glEnableVertexAttribArray(place);
-      glVertexAttribPointer(place, parts, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex),
-                            reinterpret_cast<void*>(offset));
-    };
-    add(0, 3, GL_FLOAT, offsetof(Vertex, Position));
-    add(1, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, Color));
-    add(2, 2, GL_FLOAT, offsetof(Vertex, TexCoord));
-    add(3, 3, GL_FLOAT, offsetof(Vertex, Normal));
-    add(4, 4, GL_FLOAT, offsetof(Vertex, Tangent));
-  }
+  if (!_layout) MakeBuffers(_layout, _buffers, sizeof(Vertex), kParts);
   glBindVertexArray(_layout);
   if (!_stale) return;
   _stale = false;
   _count = static_cast<int>(Indices.size());
-  // New memory each time: the card may still be drawing from the old one.
-  glBindBuffer(GL_ARRAY_BUFFER, _buffers[0]);
-  glBufferData(GL_ARRAY_BUFFER, Vertices.size() * sizeof(Vertex), Vertices.data(), GL_STREAM_DRAW);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, Indices.size() * sizeof(uint32_t), Indices.data(), GL_STREAM_DRAW);
+  FillBuffers(_buffers, std::as_bytes(std::span(Vertices)), Indices);
   if (KeepsVertices) return;
   Measure();
   Vertices = {};

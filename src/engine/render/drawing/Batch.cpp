@@ -1,13 +1,9 @@
 #include "engine/render/drawing/Batch.h"
 
 #include "engine/render/Fingerprint.h"
-#include "engine/render/drawing/Card.h"
+#include "engine/render/drawing/Buffers.h"
 
-Batch::~Batch() {
-  if (!_layout || !HasCard()) return;
-  glDeleteVertexArrays(1, &_layout);
-  glDeleteBuffers(2, _buffers);
-}
+Batch::~Batch() { FreeBuffers(_layout, _buffers); }
 
 void Batch::AddPicture(const Silhouette& silhouette, const Rect& part, glm::vec3 corner, glm::vec3 right, glm::vec3 up,
                        ColorBytes color) {
@@ -36,24 +32,14 @@ uint64_t Batch::Print() const {
 
 void Batch::Bind() { glBindVertexArray(_layout); }
 
+static constexpr CornerPart kParts[] = {
+    {3, GL_FLOAT, offsetof(Batch::Corner, Place)},
+    {4, GL_UNSIGNED_BYTE, offsetof(Batch::Corner, Color)},
+    {2, GL_FLOAT, offsetof(Batch::Corner, TexCoord)},
+};
+
 void Batch::Send() {
-  if (!_layout) {
-    glGenVertexArrays(1, &_layout);
-    glGenBuffers(2, _buffers);
-    glBindVertexArray(_layout);
-    glBindBuffer(GL_ARRAY_BUFFER, _buffers[0]);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _buffers[1]);
-    const auto add = [](GLuint place, int parts, GLenum type, size_t offset) {
-      glEnableVertexAttribArray(place);
-      glVertexAttribPointer(place, parts, type, type == GL_UNSIGNED_BYTE, sizeof(Corner),
-                            reinterpret_cast<void*>(offset));
-    };
-    add(0, 3, GL_FLOAT, offsetof(Corner, Place));
-    add(1, 4, GL_UNSIGNED_BYTE, offsetof(Corner, Color));
-    add(2, 2, GL_FLOAT, offsetof(Corner, TexCoord));
-  }
+  if (!_layout) MakeBuffers(_layout, _buffers, sizeof(Corner), kParts);
   glBindVertexArray(_layout);
-  glBindBuffer(GL_ARRAY_BUFFER, _buffers[0]);
-  glBufferData(GL_ARRAY_BUFFER, _corners.size() * sizeof(Corner), _corners.data(), GL_STREAM_DRAW);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, _indices.size() * sizeof(uint32_t), _indices.data(), GL_STREAM_DRAW);
+  FillBuffers(_buffers, std::as_bytes(std::span(_corners)), _indices);
 }
