@@ -52,4 +52,4 @@ PlayerProfile::PlayerProfile(const Dictionary& data)
   ExpProgress = levels->CalcLevelProgress(Exp);
 }
 
-std::string PlayerProfile::PlayerTag() const { return PlayerTagManager::Encode(id, 9); }
+std::string PlayerProfile::PlayerTag() const { return PlayerTagManager::Encode(id); }

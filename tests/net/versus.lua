@@ -27,6 +27,15 @@ assert(#field.AllPlayers == 2 and room.GameMode == GameMode.REALTIME_VER_1V1)
 local me = field.Player
 local foe = field.OtherUnits[1]
 
+-- By the tag behind his name the other one is found again later.
+await("his plane", function() return me.Bridge and not EnterAnimMgr.IsAnimPlaying() end)
+hold(Key.Tab)
+open("PopPage_GameData")
+tap("PopPage_GameData/Panel/Body/Board/GameData_PvP/Columns/Right/Rows/PvPDataItem_0")
+assert(PlayerTagManager.Decode(open("PlayerTagBubble").Tag) > 0)
+tap("PopPage_GameData/Panel/Btn_Close")
+closed("PopPage_GameData")
+
 -- He hangs on to the other one, and fires whatever he has.
 await("the end", function()
   if me.Bridge and foe.Bridge and me:IsAlive() and foe:IsAlive() and not EnterAnimMgr.IsAnimPlaying() then

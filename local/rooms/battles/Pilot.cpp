@@ -18,6 +18,7 @@
 #include "profiles/planes/CoatProfile.h"
 #include "profiles/planes/EquipmentProfile.h"
 #include "profiles/planes/WeaponProfile.h"
+#include "server/player/PlayerTagManager.h"
 
 using Config = CfgDataCollection;
 using Key = CloudMsgKey;
@@ -32,6 +33,7 @@ static Dictionary CardOf(const Player& player) {
   return {{Key::UserId, RoomServer::Alias(player.Number)},
           {Key::PlayerId, player.Number},
           {Key::NickName, player.Keys["UserAlias"].Text()},
+          {Key::PlayerTag, PlayerTagManager::Encode(player.Number)},
           {Key::UserAvatar, player.Keys["UserAvatar"].Text()}};
 }
 

@@ -34,7 +34,7 @@ std::string UserProfile::UserAvatar() const { return ProfileMgr::OwnAvatar()->Us
 std::string UserProfile::PlayerTag() {
   const auto prefs = ProfileMgr::LocalUserProfile()->Prefs;
   std::string tag = prefs->GetString("PlayerTag");
-  if (tag.empty()) prefs->SetString("PlayerTag", tag = PlayerTagManager::Encode(id, 9));
+  if (tag.empty()) prefs->SetString("PlayerTag", tag = PlayerTagManager::Encode(id));
   return tag;
 }
 
