@@ -47,6 +47,15 @@ void TextBindingModifier_Trim::Awake() {
   };
 }
 
+void TextBindingModifier_Thousands::Awake() {
+  const auto text = Get<TextBinding>();
+  if (!text) return;
+  text->CustomModifier = [](const std::string& written) {
+    const auto number = ParseNumber<int64_t>(written);
+    return number ? Format("{0:N0}", *number) : written;
+  };
+}
+
 // ---------------------------------------------------------------- input fields
 
 void UIInputBinding::Awake() {

@@ -104,4 +104,10 @@ class TextBindingModifier_Trim : public Component {
   void Awake() override;
 };
 
+/// Sets commas into a number that comes as text, in the same way.
+class TextBindingModifier_Thousands : public Component {
+ public:
+  void Awake() override;
+};
+
 }  // namespace UIBinding

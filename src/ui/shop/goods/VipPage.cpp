@@ -5,7 +5,6 @@
 #include "config/settings/MiscCfgData.h"
 #include "core/time/TimeFormatter.h"
 #include "core/time/TimeManager.h"
-#include "engine/text/Text.h"
 #include "platform/PurchaseWorkflow.h"
 #include "profiles/goods/ResHelper.h"
 #include "profiles/goods/VipProfile.h"
@@ -57,7 +56,7 @@ void VipPage::InitPage() {
     const auto row = UIBindingHelper::GetItem(count++, StandardModel->ItemList);
     row->mId = offer->id;
     row->ChangeImage = "VIP_" + std::to_string(static_cast<int>(offer->sustain) / Tarn::TimeManager::SecondsPerDay);
-    row->MoneyNum = Format("{0:N0}", offer->price.CostValue);
+    row->MoneyNum = std::to_string(offer->price.CostValue);
     row->DayNum = TimeFormatter::FormatTime(offer->sustain, TimeFormatter::TimeUnitType::t2);
     row->MoneyEnough = ResHelper::IsResEnough(offer->price, false);
   }
@@ -89,7 +88,7 @@ void PopPage_BuyVip::InitPage(int id) {
   model.costId = offer->price.CostType;
   model.Title = LanguageManager::GetValue("BuyVip");
   model.IsVip = ProfileMgr::VipProfile()->IsVip();
-  model.MoneyNum = Format("{0:N0}", offer->price.CostValue);
+  model.MoneyNum = std::to_string(offer->price.CostValue);
   model.DayNum = TimeFormatter::FormatTime(offer->sustain, TimeFormatter::TimeUnitType::t2);
   model.MoneyEnough = ResHelper::IsResEnough(offer->price, false);
 }

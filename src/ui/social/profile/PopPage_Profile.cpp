@@ -33,7 +33,7 @@ struct Record {
   const GameEtcProfile& Counts;
 };
 
-std::string Number(int number) { return Format("{0:N0}", number); }
+std::string Number(int number) { return std::to_string(number); }
 std::string Duration(int seconds) { return TimeFormatter::FormatTime(seconds, TimeFormatter::TimeUnitType::t3); }
 
 struct Fact {

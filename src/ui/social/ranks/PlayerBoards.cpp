@@ -4,7 +4,6 @@
 #include "activities/data/economy/ExpCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "core/time/TimeFormatter.h"
-#include "engine/text/Text.h"
 #include "server/calls/AsyncJsonRPC.h"
 #include "server/calls/Client.h"
 #include "server/player/ProfileMgr.h"
@@ -80,7 +79,7 @@ void PlayerBoard::ShowPlayers(const std::vector<Leaderboard>& players) {
     row->RankIcon = UIDataUtils::GetRankIcon(player.rank);
     row->RankNum = player.rank;
     row->MedalImage = MedalIcon();
-    row->MedalNum = Format("{0:N0}", player.medal);
+    row->MedalNum = std::to_string(player.medal);
     row->Name = row->alias = player.userAlias;
     row->Level = CfgDataCollection::GetExpCfgData()->GetLevel(player.exp);
     row->Avatar = player.userAvatar;
