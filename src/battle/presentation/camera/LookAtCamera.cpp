@@ -3,9 +3,9 @@
 #include "engine/object/Maths.h"
 #include "engine/render/Camera.h"
 
-void LookAtCamera::Update() {
+void LookAtCamera::Turn(SceneObject& object) {
   const auto camera = Camera::Main();
-  if (!camera) return;
-  const glm::vec3 way = camera->Owner().Position() - Owner().Position();
-  if (way != glm::vec3(0)) Owner().SetRotation(LookRotation(way));
+  const glm::vec3 way = camera ? camera->Owner().Position() - object.Position() : glm::vec3(0);
+  if (way != glm::vec3(0)) object.SetRotation(LookRotation(way));
 }
+void LookAtCamera::Update() { Turn(Owner()); }

@@ -2,9 +2,8 @@
 
 #include <glm/common.hpp>
 
+#include "battle/presentation/camera/LookAtCamera.h"
 #include "engine/object/Clock.h"
-#include "engine/object/Maths.h"
-#include "engine/render/Camera.h"
 
 void CGMissile::Fire() { Run(Moving()); }
 
@@ -19,8 +18,5 @@ Routine CGMissile::Moving() {
 }
 
 void CGMissile::Update() {
-  const auto camera = Camera::Main();
-  if (!redHead || !camera) return;
-  const glm::vec3 way = camera->Owner().Position() - redHead->Position();
-  if (way != glm::vec3(0)) redHead->SetRotation(LookRotation(way));
+  if (redHead) LookAtCamera::Turn(*redHead);
 }
