@@ -17,6 +17,7 @@
 #include "server/player/GameWatchdog.h"
 #include "text/LanguageManager.h"
 #include "ui/hud/BattleUIAgent.h"
+#include "ui/hud/ModeTemplates.h"
 #include "ui/hud/results/GameOver_Base.h"
 #include "ui/hud/results/PopPage_GameOverAnimPage.h"
 #include "ui/pages/PageHepler.h"
@@ -102,45 +103,9 @@ Routine FightFinishPageController::ShowBanner() {
 
 // ---------------------------------------------------------------- the pages
 
-/// Empty for modes without a page.
-static std::string ResultPage(GameMode mode) {
-  switch (mode) {
-    case GameMode::SURVIVAL:
-      return "GameOver_Survive";
-    case GameMode::BOSS:
-    case GameMode::DUEL:
-    case GameMode::CANNON_ONLY:
-    case GameMode::SCUFFLE:
-      return "GameOver_Career";
-    case GameMode::LEVEL_RACE:
-    case GameMode::LEVEL_RACE_X2:
-      return "GameOver_LevelRace";
-    case GameMode::LABS_NAVAL_BATTLE:
-      return "GameOver_NavalBattle";
-    case GameMode::REALTIME_VER_1V1:
-    case GameMode::REALTIME_VER_2V2:
-    case GameMode::REALTIME_VER_4V4:
-    case GameMode::REALTIME_PRACTICE_1V1:
-    case GameMode::REALTIME_PRACTICE_2V2:
-      return "GameOver_PvP";
-    case GameMode::REALTIME_ACT_BDB:
-      return "GameOver_ActBDB";
-    case GameMode::REALTIME_ACT_CFB:
-      return "GameOver_ActCFB";
-    case GameMode::REALTIME_ACT_TSC:
-      return "GameOver_ActTSC";
-    case GameMode::REALTIME_ACT_SC:
-    case GameMode::REALTIME_ACT_MELEE:
-      return "GameOver_ActSC";
-    case GameMode::REALTIME_FREE_FLIGHT:
-      return "GameOver_FreeFight";
-    default:
-      return "";
-  }
-}
 /// Until all rewards have come in, and no shorter than half a second.
 Routine FightFinishPageController::ShowResult() {
-  const std::string name = ResultPage(BattleContext::GameMode);
+  const std::string name = ModeTemplates::Of(BattleContext::GameMode).ResultPage;
   const Ref<GameOver_Base> page = name.empty() ? nullptr : TarnGUI::PageHepler::ShowGameOverPage(name);
   _isStranded = !page && (!name.empty() || BattleContext::IsOnlineMode());  // nothing else leads him away
   co_await RealSeconds(0.2f);

@@ -117,6 +117,13 @@ void BattleUIAgent::CountdownTime(int time) {
 void BattleUIAgent::HideCountdownTime() {
   if (TextManager::Exist()) TextManager::Inst()->HideCountdownTime();
 }
+void BattleUIAgent::WarnOfEnd(float lastTime, float time) {
+  const auto passes = [=](float moment) { return time < moment && lastTime >= moment; };
+  if (passes(31)) WarningTime(LanguageManager::GetValue("PVP30SecLeft"), 2);
+  if (passes(13)) WarningTime(LanguageManager::GetValue("PVPEndIn"), 1.5f);
+  const int second = static_cast<int>(std::floor(time));
+  if (time < 11 && second >= 1 && second != static_cast<int>(std::floor(lastTime))) CountdownTime(second);
+}
 
 // ---------------------------------------------------------------- the player was hit
 

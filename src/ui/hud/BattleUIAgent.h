@@ -17,6 +17,8 @@ class BattleUIAgent : public MonoSingleton<BattleUIAgent> {
   static void BringInHUD();
   static void BringOutHUD();
   static void HideHUDWithoutMovement();
+  /// None outside of battles.
+  static Ref<TarnGUI::HUDPage> Hud();
 
   void GameOver();
   void UpdateTime(float time);
@@ -51,6 +53,8 @@ class BattleUIAgent : public MonoSingleton<BattleUIAgent> {
   void HideWaringTime();
   void CountdownTime(int time);
   void HideCountdownTime();
+  /// Counts the battle's last half minute: call it whenever its clock has gone on.
+  void WarnOfEnd(float lastTime, float time);
 
   // ---- the player was hit
   void ShowCannonDamage();
@@ -61,7 +65,6 @@ class BattleUIAgent : public MonoSingleton<BattleUIAgent> {
   void Release() override;
 
  private:
-  static Ref<TarnGUI::HUDPage> Hud();
   static Ref<HUDTopDataAdapter> TopDataAdapter();
 
   Ref<BulletHoleControl> _bulletHoles;

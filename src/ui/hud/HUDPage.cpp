@@ -18,7 +18,6 @@
 #include "profiles/goods/PremiumProfile.h"
 #include "profiles/goods/VipProfile.h"
 #include "server/player/ProfileMgr.h"
-#include "text/LanguageManager.h"
 #include "ui/hud/BattleUIAgent.h"
 #include "ui/hud/KeyPostionAdapter.h"
 #include "ui/hud/panels/HUDTopDataAdapter.h"
@@ -94,14 +93,7 @@ void HUDPage::OnUnitDestroy(const Ref<UnitManager>& unit) {
 
 void HUDPage::DoUpdateTime(float time) {
   const float last = std::exchange(_lastTime, time);
-  const auto agent = BattleUIAgent::Exist() ? BattleUIAgent::Inst() : nullptr;
-  if (!agent || !BattleContext::IsTimeLimitMode()) return;
-
-  const auto passes = [&](float limit) { return time < limit && last >= limit; };
-  if (passes(31)) agent->WarningTime(LanguageManager::GetValue("PVP30SecLeft"), 2);
-  if (passes(13)) agent->WarningTime(LanguageManager::GetValue("PVPEndIn"), 1.5f);
-  const int second = static_cast<int>(std::floor(time));
-  if (time < 11 && second >= 1 && second != static_cast<int>(std::floor(last))) agent->CountdownTime(second);
+  if (BattleUIAgent::Exist() && BattleContext::IsTimeLimitMode()) BattleUIAgent::Inst()->WarnOfEnd(last, time);
 }
 
 void HUDPage::EnableEnergyAnim(bool active) { EnergyAnimEnable = active; }

@@ -1,7 +1,6 @@
 #include "battle/flow/missions/TimedMissionController.h"
 
 #include "battle/flow/FightTimeMgr.h"
-#include "text/LanguageManager.h"
 #include "ui/hud/BattleUIAgent.h"
 
 void TimedMissionController::StartClock(int seconds) {
@@ -21,11 +20,5 @@ void TimedMissionController::Update() {
   if (clock->IsTimeOut()) OnTimeOut();
 }
 
-void TimedMissionController::WarnOfEnd(float lastTime, float time) {
-  const auto hud = BattleUIAgent::Inst();
-  const auto passes = [=](float moment) { return time < moment && lastTime >= moment; };
-  if (passes(31)) hud->WarningTime(LanguageManager::GetValue("PVP30SecLeft"), 2);
-  if (passes(13)) hud->WarningTime(LanguageManager::GetValue("PVPEndIn"), 1.5f);
-  if (time > 0 && time < 11) hud->CountdownTime(static_cast<int>(time));
-}
+void TimedMissionController::WarnOfEnd(float lastTime, float time) { BattleUIAgent::Inst()->WarnOfEnd(lastTime, time); }
 void TimedMissionController::OnTimeOut() { Finish(GameResult::Lose); }

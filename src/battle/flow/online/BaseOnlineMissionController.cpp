@@ -109,7 +109,7 @@ Routine BaseOnlineMissionController::ShowRound(int roundIndex) {
   Tell(LanguageManager::GetValue("REALTIME_ACT_BDB_Round", std::to_string(roundIndex)));
 }
 void BaseOnlineMissionController::CancelCannonShooting() {
-  if (const auto hud = FindFirst<TarnGUI::HUDPage>()) hud->CannonBtnRelease();
+  if (const auto hud = BattleUIAgent::Hud()) hud->CannonBtnRelease();
 }
 void BaseOnlineMissionController::ResetAllMissile() {
   for (const auto& missile : std::vector(BattleContext::GetMissileList())) {  // each leaves the list

@@ -10,12 +10,10 @@
 #include "battle/units/planes/PlaneHierarchyKeeper.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
+#include "ui/hud/BattleUIAgent.h"
 #include "ui/hud/HUDPage.h"
-#include "ui/pages/PageMgr.h"
 
 static constexpr float kPause = 1.2f;  // seconds in which the player sees his own end
-
-static Ref<TarnGUI::HUDPage> Hud() { return PageMgr::GetPage("HUDPage", nullptr, false).As<TarnGUI::HUDPage>(); }
 
 void WatchFightMgr::Construct() { _camera = Get<WatchFightCameraUtil>(); }
 void WatchFightMgr::Release() {}
@@ -78,7 +76,7 @@ bool WatchFightMgr::OnSwitchWatchTarget() {
 void WatchFightMgr::DetermineMove(const UnitManager& player, int lastAttackHashCode) {
   const GameMode mode = BattleContext::GameMode;
   const bool stays = mode != GameMode::DUEL && mode != GameMode::SCUFFLE && player.Action->LifeCount < 1;
-  if (const auto hud = Hud()) {
+  if (const auto hud = BattleUIAgent::Hud()) {
     hud->InLongTimeWatching = stays;
     hud->ResetBtnClickMask();
   }
@@ -94,7 +92,7 @@ void WatchFightMgr::DetermineMove(const UnitManager& player, int lastAttackHashC
 
 void WatchFightMgr::OnUnitDestroy(const Ref<UnitManager>& unit) {
   if (BattleManager::IsGameOver()) return;
-  const auto hud = Hud();
+  const auto hud = BattleUIAgent::Hud();
   if (hud && !BattleContext::PlayerUnitManager) hud->InLongTimeWatching = true;  // he has no plane here
   if (!unit->IsMyself() || !unit->Action) return;
   _camera->Pause(kPause);
@@ -109,7 +107,7 @@ void WatchFightMgr::ManualExcuteWatching(int lastAttack) {
 void WatchFightMgr::OnSwitchWatchCamera() {
   if (BattleContext::GameMode == GameMode::TUTORIAL) return;
   _watching = true;
-  if (const auto hud = Hud()) hud->InWatching = true;
+  if (const auto hud = BattleUIAgent::Hud()) hud->InWatching = true;
 }
 
 bool WatchFightMgr::IsMissing() const {
@@ -133,7 +131,7 @@ void WatchFightMgr::Update() {
     _watching = false;
     Watch(nullptr, nullptr);
     ShowFlames(nullptr);
-    if (const auto hud = Hud()) hud->InWatching = false;
+    if (const auto hud = BattleUIAgent::Hud()) hud->InWatching = false;
     return;
   }
   ShowFlames(_plane);

@@ -3,54 +3,14 @@
 #include "app/content/Loader.h"
 #include "engine/ui/layout/Box.h"
 #include "net/realtime/GameRoomMgr.h"
+#include "ui/hud/ModeTemplates.h"
 #include "ui/hud/panels/OfflineTopData.h"
 
 // ---------------------------------------------------------------- the mode's panel
 
-static const char* KindOfPanel(GameMode mode) {
-  switch (mode) {
-    case GameMode::SURVIVAL:
-      return "Survive";
-    case GameMode::BOSS:
-      return "Boss";
-    case GameMode::DUEL:
-      return "Duel";
-    case GameMode::CANNON_ONLY:
-      return "CannonOnly";
-    case GameMode::SCUFFLE:
-      return "Scuffle";
-    case GameMode::LEVEL_RACE:
-      return "LevelRace";
-    case GameMode::LEVEL_RACE_X2:
-      return "LevelRace2";
-    case GameMode::LABS_NAVAL_BATTLE:
-      return "Naval";
-    case GameMode::REALTIME_VER_1V1:
-    case GameMode::REALTIME_VER_2V2:
-    case GameMode::REALTIME_VER_4V4:
-    case GameMode::REALTIME_PRACTICE_1V1:
-    case GameMode::REALTIME_PRACTICE_2V2:
-      return "Ver";
-    case GameMode::REALTIME_ACT_BDB:
-      return "BDB";
-    case GameMode::REALTIME_ACT_CFB:
-      return "CFB";
-    case GameMode::REALTIME_ACT_TSC:
-      return "TSC";
-    case GameMode::REALTIME_ACT_SC:
-    case GameMode::REALTIME_ACT_MELEE:
-      return "SC";
-    case GameMode::REALTIME_FREE_FLIGHT:
-      return "FreeFight";
-    default:
-      return nullptr;
-  }
-}
-
 void HUDTopDataAdapter::Init(GameMode gameMode) {
   _mode = gameMode;
-  const char* kind = KindOfPanel(gameMode);
-  _waiting = kind ? std::string("InGameTopData_") + kind : "";
+  _waiting = ModeTemplates::Of(gameMode).TopPanel;
 }
 
 void HUDTopDataAdapter::Update() {

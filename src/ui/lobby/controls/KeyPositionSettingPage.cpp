@@ -15,7 +15,6 @@
 #include "ui/hud/BattleUIAgent.h"
 #include "ui/hud/HUDPage.h"
 #include "ui/hud/PausingPage.h"
-#include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
 
 namespace TarnGUI {
@@ -100,8 +99,7 @@ void KeyPositionSettingPage::ResetPosition() {
 
 /// While the battle's page is hidden there is nothing to do: it looks when it comes back.
 void KeyPositionSettingPage::ApplySettings() {
-  if (!PageMgr::IsPageActice("HUDPage")) return;
-  if (const auto hud = PageMgr::GetPage("HUDPage", nullptr, false).As<HUDPage>()) hud->RefreshKeyPos();
+  if (const auto hud = BattleUIAgent::Hud(); hud && hud->Owner().Active()) hud->RefreshKeyPos();
 }
 
 // ---------------------------------------------------------------- the selected button

@@ -4,9 +4,9 @@
 #include "server/player/LocalSettings.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
+#include "ui/hud/BattleUIAgent.h"
 #include "ui/hud/HUDPage.h"
 #include "ui/hud/PausingPage.h"
-#include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
 
 namespace TarnGUI {
@@ -47,9 +47,7 @@ void PopPage_Instructions::OnDismiss() {
     chosen = ItemGrid.GetItem(i)->ItemIsOn ? chosen | bit : chosen & ~bit;
   }
   settings->InstructionSetting = chosen;
-  if (PageMgr::IsPageActice("HUDPage")) {
-    if (const auto hud = PageMgr::GetPage("HUDPage", nullptr, false).As<HUDPage>()) hud->InitCommandList();
-  }
+  if (const auto hud = BattleUIAgent::Hud(); hud && hud->Owner().Active()) hud->InitCommandList();
   PausingPage::TurnOnInGameAudio();
   AbstractPage::OnDismiss();
 }
