@@ -5,6 +5,7 @@
 #include "app/content/GameConfig.h"
 #include "app/scenes/AppSettings.h"
 #include "app/scenes/TempData.h"
+#include "battle/flow/BattleContext.h"
 #include "battle/flow/GameModeHelper.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/GameModeTimeCfgData.h"
@@ -176,6 +177,20 @@ void RealtimeHelper::OfflineMode(GameMode gameMode, std::optional<TerrainName> t
   rooms->Offline = true;
   rooms->CreateRoom(
       {}, {.MostPlayers = 1, .Properties = std::make_shared<Dictionary>(Dictionary{{"OfflineData", battle}})});
+}
+
+void RealtimeHelper::OfflineMission(GameMode gameMode, int missionId, TerrainName terrainName,
+                                    std::optional<LevelRaceType> race) {
+  BattleContext::GameMode = gameMode;
+  BattleContext::MissionIndex = missionId;
+  BattleContext::SetTerrainName(terrainName);
+  const auto settings = std::make_shared<Dictionary>(Dictionary{{CloudMsgKey::MissionId, missionId}});
+  if (race) {
+    BattleContext::LevelRaceType = *race;
+    settings->Set(CloudMsgKey::RaceType, *race);
+  }
+  UserProfile::Inst()->TakeSnapshot();
+  OfflineMode(gameMode, terrainName, settings);
 }
 
 DictionaryRef RealtimeHelper::GetPlayerProperties(GameMode gameMode, int playEntry, bool autoStart) {

@@ -4,6 +4,7 @@
 
 #include "config/modes/GameMode.h"
 #include "config/places/TerrainName.h"
+#include "config/races/LevelRaceType.h"
 #include "engine/object/Promise.h"
 #include "net/realtime/group/GroupResult.h"
 
@@ -39,6 +40,9 @@ class RealtimeHelper {
   /// of the battle, by `CloudMsgKey`.
   static void OfflineMode(GameMode gameMode, std::optional<TerrainName> terrainName = {},
                           DictionaryRef groupProperties = nullptr);
+  /// The same for a mission of its mode, or a level of the week's `race`.
+  static void OfflineMission(GameMode gameMode, int missionId, TerrainName terrainName,
+                             std::optional<LevelRaceType> race = {});
   /// What the others in a room know of the player.
   static DictionaryRef GetPlayerProperties(GameMode gameMode, int playEntry, bool autoStart);
   static void SetMatchFactor(Dictionary& playerProperties, const std::vector<int>& planeIds,

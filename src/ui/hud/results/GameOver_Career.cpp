@@ -12,10 +12,8 @@
 #include "config/modes/CareerRewardCfgData.h"
 #include "core/time/TimeFormatter.h"
 #include "engine/text/Text.h"
-#include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimeHelper.h"
-#include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
@@ -132,11 +130,8 @@ Routine GameOver_Career::PlayStar() {
 
 void GameOver_Career::OnTapBtn2() {
   if (FightFinishPageController::Inst()->IsWaitingPageFinish) return;
-  UserProfile::Inst()->TakeSnapshot();
   RealtimeClient::Rooms()->LeaveRoom();
-  RealtimeHelper::OfflineMode(
-      BattleContext::GameMode, BattleContext::TerrainName(),
-      std::make_shared<Dictionary>(Dictionary{{CloudMsgKey::MissionId, BattleContext::MissionIndex}}));
+  RealtimeHelper::OfflineMission(BattleContext::GameMode, BattleContext::MissionIndex, BattleContext::TerrainName());
 }
 
 }  // namespace TarnGUI

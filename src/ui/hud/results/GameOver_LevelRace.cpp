@@ -9,13 +9,11 @@
 #include "config/CfgDataCollection.h"
 #include "config/races/LevelRaceX2CfgData.h"
 #include "engine/text/Text.h"
-#include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimeHelper.h"
 #include "profiles/records/LevelRaceProfileHelper.h"
 #include "profiles/records/LevelRaceX2Profile.h"
 #include "server/player/ProfileMgr.h"
-#include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
 #include "ui/UIDataUtils.h"
 
@@ -71,14 +69,9 @@ void GameOver_LevelRace::OnTapBtn2() {
   const LevelRaceType type = BattleContext::LevelRaceType;
   const Ref<LevelRaceProfile> profile =
       IsDouble() ? Ref<LevelRaceProfile>(ProfileMgr::LevelRaceX2Profile()) : ProfileMgr::LevelRaceProfile();
-  BattleContext::MissionIndex = profile->GetNextLevel(type);
-  BattleContext::SetTerrainName(Tarn::Utils::GenerateRandomTerrain(BattleContext::GameMode));
-  UserProfile::Inst()->TakeSnapshot();
   RealtimeClient::Disconnect();
-  RealtimeHelper::OfflineMode(
-      BattleContext::GameMode, BattleContext::TerrainName(),
-      std::make_shared<Dictionary>(
-          Dictionary{{CloudMsgKey::MissionId, BattleContext::MissionIndex}, {CloudMsgKey::RaceType, type}}));
+  const GameMode mode = BattleContext::GameMode;
+  RealtimeHelper::OfflineMission(mode, profile->GetNextLevel(type), Tarn::Utils::GenerateRandomTerrain(mode), type);
 }
 
 }  // namespace TarnGUI

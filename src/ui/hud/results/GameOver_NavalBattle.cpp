@@ -8,12 +8,10 @@
 #include "config/bases/NavalBattleCfgData.h"
 #include "config/bases/NavalBattleDramaTxtCfgData.h"
 #include "engine/text/Text.h"
-#include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimeHelper.h"
 #include "platform/GameAnalysis.h"
 #include "profiles/records/NavalBattleProfile.h"
-#include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
@@ -108,13 +106,9 @@ void GameOver_NavalBattle::OnTapBtn2() {
   const auto status = Status();
   if (FightFinishPageController::Inst()->IsWaitingPageFinish || !status || !nbLevBean) return;
   const int next = status->mLev + (battleSatusIsVictor ? 1 : 0);
-  BattleContext::GameMode = GameMode::LABS_NAVAL_BATTLE;
-  BattleContext::SetTerrainName(CfgDataCollection::GetNavalBattleCfgData()->GetTerrainName(missionID, next));
-  BattleContext::MissionIndex = missionID;
-  UserProfile::Inst()->TakeSnapshot();
   RealtimeClient::Rooms()->LeaveRoom();
-  RealtimeHelper::OfflineMode(GameMode::LABS_NAVAL_BATTLE, BattleContext::TerrainName(),
-                              std::make_shared<Dictionary>(Dictionary{{CloudMsgKey::MissionId, missionID}}));
+  RealtimeHelper::OfflineMission(GameMode::LABS_NAVAL_BATTLE, missionID,
+                                 CfgDataCollection::GetNavalBattleCfgData()->GetTerrainName(missionID, next));
 }
 
 }  // namespace TarnGUI

@@ -50,9 +50,7 @@ void GameOver_PVP::OnCreate() {
   GameOver_OnlineBase::OnCreate();
   MedalVisible = !GameModeHelper::IsFreeMode(BattleContext::GameMode);
   if (!battleStatus) return;
-  const int blue = battleStatus->score_blue, red = battleStatus->score_red;
-  const bool isBlue = battleStatus->camp == Camp::Blue;
-  Score = Format("{0} : {1}", isBlue ? blue : red, isBlue ? red : blue);
+  Score = Format("{0} : {1}", battleStatus->OwnScore(), battleStatus->OpponentScore());
   const int medal = Result("medal");
   if (MedalVisible) Medal = (medal >= 0 ? "+" : "") + std::to_string(medal);
 }

@@ -1,16 +1,13 @@
 #include "ui/modes/single/CareerModePage.h"
 
-#include "battle/flow/BattleContext.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/CareerCfgData.h"
 #include "config/modes/CareerDisplayItem.h"
 #include "config/modes/CareerTask.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
-#include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/RealtimeHelper.h"
 #include "profiles/records/CareerRecordMgr.h"
-#include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/pages/PageHepler.h"
@@ -52,14 +49,8 @@ void CareerItemController::StartMission() {
   if (!terrain) {
     return Log::Error("The career mission " + careerTask->ToString() + " has no landscape.");
   }
-  BattleContext::GameMode = careerTask->MissionMode;
-  BattleContext::MissionIndex = careerTask->MissionID;
-  BattleContext::SetTerrainName(*terrain);
-  UserProfile::Inst()->TakeSnapshot();
   CareerRecordMgr::Inst()->LastMissionId = stageID;
-  RealtimeHelper::OfflineMode(
-      careerTask->MissionMode, *terrain,
-      std::make_shared<Dictionary>(Dictionary{{CloudMsgKey::MissionId, careerTask->MissionID}}));
+  RealtimeHelper::OfflineMission(careerTask->MissionMode, careerTask->MissionID, *terrain);
 }
 
 // ---------------------------------------------------------------- the stages

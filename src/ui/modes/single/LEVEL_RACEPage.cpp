@@ -1,7 +1,6 @@
 #include "ui/modes/single/LEVEL_RACEPage.h"
 
 #include "app/Utils.h"
-#include "battle/flow/BattleContext.h"
 #include "config/CfgDataCollection.h"
 #include "config/races/LevelRaceCfgData.h"
 #include "config/races/LevelRaceData.h"
@@ -11,7 +10,6 @@
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
 #include "engine/text/Text.h"
-#include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/RealtimeHelper.h"
 #include "profiles/planes/LevelRacePlaneProfile.h"
 #include "profiles/records/LevelRaceProfile.h"
@@ -19,7 +17,6 @@
 #include "profiles/records/LevelRaceX2Profile.h"
 #include "profiles/records/WeekInfoProfile.h"
 #include "server/player/ProfileMgr.h"
-#include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/pages/PageMgr.h"
@@ -95,16 +92,8 @@ void ActiveItem::OnTapChoosePlane() {
   PageMgr::ShowPopPage("SelectPlanePage", PageParam::Hash("Mode", openedLevelRaceType, "LevelRaceType", raceType));
 }
 void ActiveItem::StartTask() {
-  const TerrainName terrain = Tarn::Utils::GenerateRandomTerrain(openedLevelRaceType);
-  const int level = RecordOf(openedLevelRaceType)->GetNextLevel(raceType);
-  BattleContext::LevelRaceType = raceType;
-  BattleContext::GameMode = openedLevelRaceType;
-  BattleContext::MissionIndex = level;
-  BattleContext::SetTerrainName(terrain);
-  UserProfile::Inst()->TakeSnapshot();
-  RealtimeHelper::OfflineMode(
-      openedLevelRaceType, terrain,
-      std::make_shared<Dictionary>(Dictionary{{CloudMsgKey::MissionId, level}, {CloudMsgKey::RaceType, raceType}}));
+  RealtimeHelper::OfflineMission(openedLevelRaceType, RecordOf(openedLevelRaceType)->GetNextLevel(raceType),
+                                 Tarn::Utils::GenerateRandomTerrain(openedLevelRaceType), raceType);
 }
 
 // ---------------------------------------------------------------- the page
