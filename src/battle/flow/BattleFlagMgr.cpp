@@ -52,7 +52,7 @@ bool BattleFlagMgr::IsUnitCapturingFlag(const Ref<UnitManager>& unitManager) {
 static void Tell(Camp camp, const char* what) {
   if (TextManager::Exist()) TextManager::Inst()->ShowCommandInfo(EnumName(camp) + what, 0);
 }
-static glm::vec3 PlaceOf(const UnitManager& unit) { return unit.Keeper->Root->Position(); }
+static glm::vec3 PlaceOf(const UnitManager& unit) { return unit.Root()->Position(); }
 static bool IsNear(glm::vec3 a, glm::vec3 b) { return glm::distance(a, b) < 30; }
 static void BringHome(BattleFlag& flag) {
   flag.flagStatus = BattleFlagStatus::AtTheBase;

@@ -29,6 +29,7 @@ using Tarn::SGData;
 using TarnGUI::PopPage_PlaneUnlock;
 
 bool BattleManager::IsGameOver() { return Exist() && Inst()->IsFinished; }
+bool BattleManager::IsMoviePlaying() { return Exist() && Inst()->IsInMovie; }
 void BattleManager::SetOverPageReady(bool overPageReady) { OverPageReady = overPageReady; }
 
 void BattleManager::Construct() {

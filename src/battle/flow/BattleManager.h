@@ -17,6 +17,8 @@ class BattleManager : public MonoSingleton<BattleManager> {
 
   /// Nothing counts any more. False outside of battles.
   static bool IsGameOver();
+  /// The same for films.
+  static bool IsMoviePlaying();
 
   /// The mode's controller has written the result into the battle's record.
   void FinishBattle_Offline();

@@ -27,7 +27,7 @@ float FightTimeMgr::GameTime() const { return gameTime; }
 float FightTimeMgr::DisplayTime() const { return limitTime > 0 ? std::max(limitTime - gameTime, 0.f) : gameTime; }
 
 void FightTimeMgr::Update() {
-  if (!timing || (BattleManager::Exist() && BattleManager::Inst()->IsInMovie)) return;
+  if (!timing || BattleManager::IsMoviePlaying()) return;
   timeSnippet += Clock::Frame();
   if (timeSnippet <= 1) return;
   gameTime += 1;  // a long frame leaves the rest to the next ones

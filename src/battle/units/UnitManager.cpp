@@ -9,6 +9,7 @@
 #include "battle/units/batteries/CannonBatteryAction.h"
 #include "battle/units/batteries/MissileBatteryAction.h"
 #include "battle/units/planes/PlayerPlaneAction.h"
+#include "config/stats/PropertyCfg.h"
 #include "core/HashCodeMgr.h"
 #include "engine/type/Error.h"
 #include "net/realtime/CloudMsgKey.h"
@@ -26,6 +27,17 @@ bool UnitManager::IsCurrentPlayer() const { return IsMyself(); }
 bool UnitManager::IsVirtual() const { return UnitManType == UnitManType::Npc; }
 bool UnitManager::IsMirror() const { return IsVirtual() ? !BattleContext::IsMasterClient() : !IsMyself(); }
 bool UnitManager::IsAlive() const { return !Action || Action->IsAlive(); }
+bool UnitManager::IsBattery() const {
+  return UnitType == UnitType::CannonBattery || UnitType == UnitType::MissileBattery;
+}
+bool UnitManager::IsBoss() const {
+  constexpr int kLeader = 1;
+  const auto pilot = Action.As<AIPlaneAction>();
+  return pilot && UnitFlag == kLeader && PropertyCfg::IsBossNpcPlane(pilot->AiID);
+}
+
+Ref<SceneObject> UnitManager::Root() const { return Keeper && Keeper->Root ? Keeper->Root : &Owner(); }
+Ref<SceneObject> UnitManager::Model() const { return Keeper && Keeper->Model ? Keeper->Model : &Owner(); }
 
 // ---------------------------------------------------------------- its life
 

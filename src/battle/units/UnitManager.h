@@ -35,6 +35,13 @@ class UnitManager : public Component {
   /// Another client decides what it does.
   bool IsMirror() const;
   bool IsAlive() const;
+  bool IsBattery() const;
+  /// The leader of an enemy wave, with a name of his own.
+  bool IsBoss() const;
+
+  // ---- what the unit is to others: its whole object, and the model, which may be away from that one's place
+  Ref<SceneObject> Root() const;
+  Ref<SceneObject> Model() const;
 
   // ---- its life
   void InitUnitManager(const DictionaryRef& parameters);

@@ -89,7 +89,7 @@ bool AIPlaneEntity::IsEnemy(const Ref<UnitManager>& targetUnit) const {
 float AIPlaneEntity::CalcTargetWeight(const Ref<UnitManager>& targetUnit) const {
   constexpr float kCarriesFlag = 4;
   if (!targetUnit) return 0;
-  const glm::vec3 place = targetUnit->Keeper->Root->Position();
+  const glm::vec3 place = targetUnit->Root()->Position();
   const int area = AIUtilities::CalcRelativeArea(AITrans, place);
   const float byPlace =
       CfgDataCollection::GetAiLocationWeightCfgData()->GetCfgWeight(area, glm::distance(AITrans->Position(), place));

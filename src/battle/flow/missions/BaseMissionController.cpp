@@ -128,7 +128,7 @@ static bool IsSilent(GameMode mode, const UnitManager& unit) {
     case GameMode::REALTIME_FREE_FLIGHT:  // the server takes so much from those who leave
       return unit.Action->HP == static_cast<float>(std::numeric_limits<int>::min());
     case GameMode::LABS_NAVAL_BATTLE:
-      return unit.UnitType == Tarn::UnitType::CannonBattery || unit.UnitType == Tarn::UnitType::MissileBattery;
+      return unit.IsBattery();
     case GameMode::REALTIME_ACT_BDB:
       return unit.UnitType == Tarn::UnitType::Building;
     default:

@@ -207,8 +207,7 @@ void NavalBattleController::CheckEnemyInBattlefield() {
   bool hasPlanes = false, hasBatteries = false;
   for (const auto& unit : BattleContext::GetAllUnits()) {
     if (!unit || unit->Camp == BattleContext::PlayerCamp()) continue;
-    const bool isBattery = unit->UnitType == UnitType::CannonBattery || unit->UnitType == UnitType::MissileBattery;
-    (isBattery ? hasBatteries : hasPlanes) = true;
+    (unit->IsBattery() ? hasBatteries : hasPlanes) = true;
   }
   enum Aim { Planes, Batteries, Both };
   const int aim = static_cast<int>(curSubtaskBean->taskType) % 3;
@@ -280,8 +279,7 @@ void NavalBattleController::SubtaskTimeout() {
 
 void NavalBattleController::CreatePlayerPlane() {
   const auto place = PlaceOf(nbLevBean->subtaskList.front()->playerCoordList.front());
-  const auto next = static_cast<size_t>(activePlaneIdx++);
-  const int plane = _planes.empty() ? CurrentPlane() : _planes[next < _planes.size() ? next : 0];
+  const int plane = _planes.empty() ? CurrentPlane() : _planes[_planes.size() - canUsePlaneCount];
   CreatePlayer(plane, place.position, canUsePlaneCount, EulerOf(place.rotation));
 }
 

@@ -73,9 +73,8 @@ class NavalBattleController : public OfflineMissionController {
   Ref<NavalBattleLevelBean> nbLevBean;
   Ref<NavalBattleSubtaskBean> curSubtaskBean;  // none before the first one
   Ref<NavalBattleRewardBean> curRewardBean;
-  int subtaskIdx = 0;  // from 1; 0 during the first story
-  std::vector<int> _planes;
-  int activePlaneIdx = 0;  // of the next plane
+  int subtaskIdx = 0;        // from 1; 0 during the first story
+  std::vector<int> _planes;  // in the order in which he flies them
 
   std::queue<std::string> dramaMsgQueue;
   bool withDramaCameraAnim = false;

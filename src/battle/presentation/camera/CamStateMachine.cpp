@@ -78,7 +78,7 @@ void CamStateMachine::GlideBack(Camera& camera) {
 // ---------------------------------------------------------------- each frame
 
 void CamStateMachine::LateUpdate() {
-  if (BattleManager::Exist() && BattleManager::Inst()->IsInMovie) return;
+  if (BattleManager::IsMoviePlaying()) return;
   const auto cameras = CameraManager::Inst();
   const auto camera = cameras->tempCamera;
   if (currentState == CamState::ToNormal) {

@@ -14,7 +14,7 @@
 
 bool OrbitControl::MayTurn(const DragGesture& drag) {
   if (EnterAnimMgr::IsAnimPlaying() || Clock::Scale < 1) return false;
-  if (BattleManager::Exist() && BattleManager::Inst()->IsInMovie) return false;
+  if (BattleManager::IsMoviePlaying()) return false;
   if (!ProfileMgr::LocalUserProfile()->IsControlPad) return true;
   if (!TouchJoyStick) TouchJoyStick = FindFirst<::TouchJoyStick>();
   return !TouchJoyStick || !TouchJoyStick->RestrictRect().Contains(drag.StartPosition);

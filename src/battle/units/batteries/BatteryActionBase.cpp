@@ -27,17 +27,14 @@ void BatteryActionBase::BuildUnit(const DictionaryRef& parameters, bool revive) 
 }
 
 bool BatteryActionBase::IsOnDuty() const {
-  const bool waits =
-      (BattleManager::Exist() && BattleManager::Inst()->IsInMovie) ||
-      (BattleContext::GameMode == GameMode::LABS_NAVAL_BATTLE && !NavalBattleController::IsCreatedEnemyNPC());
+  const bool waits = BattleManager::IsMoviePlaying() || (BattleContext::GameMode == GameMode::LABS_NAVAL_BATTLE &&
+                                                         !NavalBattleController::IsCreatedEnemyNPC());
   return VirtualBarrel && !waits && IsAlive() && BattleContext::IsMasterClient();
 }
 
 // ---------------------------------------------------------------- targets
 
-glm::vec3 BatteryActionBase::PlaceOf(const Ref<::UnitManager>& unit) {
-  return unit->Keeper && unit->Keeper->Root ? unit->Keeper->Root->Position() : unit->Owner().Position();
-}
+glm::vec3 BatteryActionBase::PlaceOf(const Ref<::UnitManager>& unit) { return unit->Root()->Position(); }
 
 Ref<UnitManager> BatteryActionBase::FindNearestEnemy() const {
   Ref<::UnitManager> best;

@@ -63,7 +63,7 @@ void PowerSystem::Move(PowerState state) {
   currentGravitySpeed = (Angle(ahead, {0, 1, 0}) - 90) / 90 * currentSpeed * _gravitySpeedParam;
   const float speed = currentSpeed + currentGravitySpeed;
   effect.UpdateSpeed(state, speed);
-  if (BattleManager::Exist() && BattleManager::Inst()->IsInMovie) return;
+  if (BattleManager::IsMoviePlaying()) return;
   SceneObject& plane = *_controller->planeTrans;
   plane.SetPosition(plane.Position() + ahead * (speed * Clock::SmoothFrame()));
 }

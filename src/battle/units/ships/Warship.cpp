@@ -107,7 +107,7 @@ void Warship::BuildBattery(SceneObject& part, const DictionaryRef& parameters) {
 void Warship::DetectRadar() {
   const bool isBefore =
       BattleContext::GameMode == GameMode::LABS_NAVAL_BATTLE && !NavalBattleController::IsCreatedEnemyNPC();
-  if (isBefore || (BattleManager::Exist() && BattleManager::Inst()->IsInMovie)) {
+  if (isBefore || BattleManager::IsMoviePlaying()) {
     return SwitchDisplayRadar(DisplayRadar::AllHide);
   }
   if (sinking || !BattleContext::Player) return;

@@ -75,10 +75,7 @@ void BulletMove::OnContactBegin(const Contact& contact) {
   Destroy();
 }
 
-bool BulletMove::IsOwnRoot(const Ref<SceneObject>& root) const {
-  if (!_attacker) return false;
-  return root == (_attacker->Keeper ? _attacker->Keeper->Root : Ref<SceneObject>(&_attacker->Owner()));
-}
+bool BulletMove::IsOwnRoot(const Ref<SceneObject>& root) const { return _attacker && root == _attacker->Root(); }
 bool BulletMove::IsFromGround() const { return _attacker && BattleContext::IsGroundUnit(_attacker->UnitType); }
 
 bool BulletMove::HitUnit(const Contact& contact) {
@@ -109,8 +106,7 @@ Ref<UnitManager> BulletMove::TryGetComponentUnitManager(const Ref<SceneObject>& 
 }
 
 void BulletMove::ApplyDamage(const Ref<UnitManager>& targetUnitManager) {
-  const SceneObject& target =
-      targetUnitManager->Keeper ? *targetUnitManager->Keeper->Model : targetUnitManager->Owner();
+  const auto target = targetUnitManager->Model();
   Dictionary& record = *_applyDamageParameters;
   record.Set(CloudMsgKey::HashCode, targetUnitManager->HashCode);
   record.Set(CloudMsgKey::DamageSource, DamageSource::Cannon);
@@ -119,8 +115,8 @@ void BulletMove::ApplyDamage(const Ref<UnitManager>& targetUnitManager) {
   record.Set(CloudMsgKey::AttackerHashCode, attackerHashCode);
   record.Set(CloudMsgKey::ClientTime, static_cast<float>(Clock::Real()));
   record.Set(CloudMsgKey::FireId, _fireId);
-  record.Set(CloudMsgKey::Position, target.Position());
-  record.Set(CloudMsgKey::Rotation, target.Euler());
+  record.Set(CloudMsgKey::Position, target->Position());
+  record.Set(CloudMsgKey::Rotation, target->Euler());
   record.Set(CloudMsgKey::ColliderSize, MyCollider->Size.x);
   record.Set(CloudMsgKey::CannonSpeed, _cannonProperty->Speed);
   record.Set(CloudMsgKey::CannonColdTime, _cannonProperty->ColdTime);

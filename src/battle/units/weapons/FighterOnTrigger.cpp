@@ -51,9 +51,6 @@ void FighterOnTrigger::Start() {
 }
 
 bool FighterOnTrigger::IsFlownHere() const { return _unitManager && !_unitManager->IsMirror(); }
-const SceneObject& FighterOnTrigger::Model() const {
-  return _unitManager->Keeper ? *_unitManager->Keeper->Model : _unitManager->Owner();
-}
 
 void FighterOnTrigger::Update() {
   // A plane that has crashed still has the rest of its last frame.
@@ -85,7 +82,7 @@ void FighterOnTrigger::TouchFlag(const SceneObject& object) {
   if (!flag || flag->flagStatus == BattleFlagStatus::Moving) return;
   const auto record = std::make_shared<Dictionary>(Dictionary{
       {CloudMsgKey::HashCode, _unitManager->HashCode},
-      {CloudMsgKey::Position, Model().Position()},
+      {CloudMsgKey::Position, _unitManager->Model()->Position()},
   });
   const auto gateway = Game::CloudContainer();
   if (flag->camp != _unitManager->Camp) {
@@ -114,8 +111,8 @@ void FighterOnTrigger::ApplyDamage() {
   const auto unit = online ? BattlefieldMgr::Inst()->GetUnit(_unitManager->HashCode) : nullptr;
   if (online) record.Set(CloudMsgKey::ClientTimestamp, RealtimeClient::ServerTimestamp());
   if (unit) record.Set(CloudMsgKey::DieCount, unit->DieCount);
-  record.Set(CloudMsgKey::Position, Model().Position());
-  record.Set(CloudMsgKey::Rotation, Model().Euler());
+  record.Set(CloudMsgKey::Position, _unitManager->Model()->Position());
+  record.Set(CloudMsgKey::Rotation, _unitManager->Model()->Euler());
   record.Set(CloudMsgKey::UniqueIndex, ++_uniqIndex);
   record.Set(CloudMsgKey::NeedResponse, true);
   Game::CloudContainer()->ApplyDamage(_applyDamageParameters);

@@ -32,7 +32,6 @@ class FighterOnTrigger : public Component, public ContactHandler {
  private:
   bool IsFlownHere() const;
   void TouchFlag(const SceneObject& object);
-  const SceneObject& Model() const;
 
   float _minY = 0;
   Ref<UnitManager> _unitManager;

@@ -51,9 +51,6 @@ const std::string& LaunchSound(bool isOwn, int weaponId) {
   return name;
 }
 
-/// What missiles fly to: the model, which may be away from the unit's own place.
-SceneObject& ModelOf(const UnitManager& unit) { return unit.Keeper ? *unit.Keeper->Model : unit.Owner(); }
-
 }  // namespace
 
 MissileTrace::MissileTrace()
@@ -86,7 +83,7 @@ void MissileTrace::SetUp(int fireId, const Ref<UnitManager>& attackerUnitManager
   if (!_chunk) _chunk = GenericPoolManager<MissileChunk>::Inst()->CreatePooled(Owner().Position(), {1, 0, 0, 0});
   if (_chunk) _chunk->Init(&Owner());
 
-  const Ref<SceneObject> target = TargetUnitManager ? Ref<SceneObject>(&ModelOf(*TargetUnitManager)) : nullptr;
+  const Ref<SceneObject> target = TargetUnitManager ? TargetUnitManager->Model() : nullptr;
   _targetInitDiatance = target ? glm::distance(target->Position(), Owner().Position()) : 0;
   UnitsAudioHelper::PlayClip(LaunchSound(Attacker->IsMyself(), MissileProperty->Id), Owner().Position());
   MyCollider->SetEnabled(true);
@@ -169,7 +166,7 @@ void MissileTrace::SetTaregtNullFromTrace(bool needSendMsg) {
 void MissileTrace::CheckDecoy() {
   if (checkTargetDecoyDone || !targetPlane || !TargetUnitManager || FlyTime < 1 || !targetPlane->IsDecoyActive())
     return;
-  const float distance = glm::distance(TargetUnitManager->Keeper->Root->Position(), Owner().Position());
+  const float distance = glm::distance(TargetUnitManager->Root()->Position(), Owner().Position());
   if (distance > Common().DecoyEffectDis) return;
   checkTargetDecoyDone = true;
   if (Random::Range(0, 10000) < DecoyChance(distance) * 100) _localTrace->SetTargetNull(true);
@@ -245,7 +242,7 @@ bool MissileTrace::HitUnit(const Contact& contact) {
   const auto unit = TryGetComponentUnitManager(contact.Object);
   if (!unit || unit == Attacker || !BattleContext::IsEnemyCampCur(unit->Camp, _attackerCamp)) return false;
   if (unit->IsMyself()) {
-    ExplosionManager::MissileExplosion_HitPlayer(ModelOf(*unit).Position());
+    ExplosionManager::MissileExplosion_HitPlayer(unit->Model()->Position());
   } else {
     ExplosionManager::MissileExplosion_HitOther(contact.Place);
   }
@@ -260,7 +257,7 @@ Ref<UnitManager> MissileTrace::TryGetComponentUnitManager(const Ref<SceneObject>
 
 void MissileTrace::ApplyDamage(const Ref<UnitManager>& targetUnitManager) {
   if (GameRoomMgr::IsOnlineGame() && !TellsOfHit(targetUnitManager)) return;
-  const glm::vec3 targetForward = ModelOf(*targetUnitManager).Forward();
+  const glm::vec3 targetForward = targetUnitManager->Model()->Forward();
   const glm::vec3 missileForward = Owner().Forward();
   float critMultiplier = 1;
   const float damage = GetDamage(missileForward, targetForward, critMultiplier);

@@ -24,6 +24,6 @@ void FlagArrow::LateUpdate() {
   if (!flag || flag->flagStatus == BattleFlagStatus::Moving) return Park();
   WhatIcon->Sprite = SpriteCache::Get(flag->flagStatus == BattleFlagStatus::Idle ? "Map_Area_Flag" : "Map_Base_Flag");
   const auto& player = BattleContext::PlayerUnitManager;
-  if (!Src) Src = player->Keeper ? player->Keeper->Model : Ref<SceneObject>(&player->Owner());
+  if (!Src) Src = player->Model();
   if (UpdateArror()) WhatIconBg->Owner().SetRotation({1, 0, 0, 0});  // upright
 }

@@ -1,7 +1,6 @@
 #include "ui/hud/markers/MiniMapManager.h"
 
 #include "app/content/Loader.h"
-#include "battle/ai/units/AIPlaneAction.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleFlag.h"
 #include "battle/flow/BattleFlagBase.h"
@@ -10,7 +9,6 @@
 #include "battle/units/UnitManager.h"
 #include "battle/units/flags/FlagHierarchyKeeper.h"
 #include "battle/units/ships/Warship.h"
-#include "config/stats/PropertyCfg.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/graphics/Image.h"
 #include "ui/widgets/images/SpriteCache.h"
@@ -23,10 +21,9 @@ void MiniMapManager::Release() {}
 // ---------------------------------------------------------------- marks
 
 static const char* SpriteOf(const UnitManager& unit) {
-  const auto pilot = unit.Action.As<AIPlaneAction>();
   switch (unit.UnitType) {
     case UnitType::Plane:
-      return pilot && unit.UnitFlag == 1 && PropertyCfg::IsBossNpcPlane(pilot->AiID) ? "Map_Boss_Plane" : "Map_Enemy";
+      return unit.IsBoss() ? "Map_Boss_Plane" : "Map_Enemy";
     case UnitType::CannonBattery:
     case UnitType::MissileBattery:
       return "Map_Anti-aircraft_gun";
@@ -101,9 +98,8 @@ void MiniMapManager::LateUpdate() {
     return true;
   });
   for (const auto& unit : BattleContext::GetAllUnits()) {
-    const bool isBattery = unit->UnitType == UnitType::CannonBattery || unit->UnitType == UnitType::MissileBattery;
-    if (unit->IsMyself() || (isBattery && BattleContext::GameMode == GameMode::LABS_NAVAL_BATTLE)) continue;
-    const auto place = unit->Keeper && unit->Keeper->Root ? unit->Keeper->Root : Ref<SceneObject>(&unit->Owner());
+    if (unit->IsMyself() || (unit->IsBattery() && BattleContext::GameMode == GameMode::LABS_NAVAL_BATTLE)) continue;
+    const auto place = unit->Root();
     Place(MarkOf(unit), place->Position(), unit->UnitType == UnitType::Plane ? _yaw - place->Euler().y : 0);
   }
   for (const Flag& flag : _flags) UpdateFlagState(flag);

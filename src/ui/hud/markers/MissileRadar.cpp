@@ -34,8 +34,8 @@ void MissileRadar::Start() {
 
 void MissileRadar::LateUpdate() {
   const auto& player = BattleContext::PlayerUnitManager;
-  const bool inMovie = BattleManager::Exist() && BattleManager::Inst()->IsInMovie;
-  if (BattleManager::IsGameOver() || inMovie || !player || !player->IsAlive() || !player->Keeper) {
+  if (BattleManager::IsGameOver() || BattleManager::IsMoviePlaying() || !player || !player->IsAlive() ||
+      !player->Keeper) {
     for (const auto& [missile, arrow] : _missileArrows) arrow->Park();
     return;
   }

@@ -25,8 +25,8 @@ Ref<UnitArrow> Radar::Create() {
 
 bool Radar::NeedDisplayArrows() {
   const auto& player = BattleContext::PlayerUnitManager;
-  const bool inMovie = BattleManager::Exist() && BattleManager::Inst()->IsInMovie;
-  return player && player->IsAlive() && !inMovie && !BattleManager::IsGameOver() && !EnterAnimMgr::IsAnimPlaying();
+  return player && player->IsAlive() && !BattleManager::IsMoviePlaying() && !BattleManager::IsGameOver() &&
+         !EnterAnimMgr::IsAnimPlaying();
 }
 
 void Radar::RegisterFlag(const Ref<FlagHierarchyKeeper>& flag) {
@@ -37,12 +37,10 @@ void Radar::RegisterShip(const Ref<Warship>& warship) {
 }
 
 static bool IsShown(const UnitManager& unit) {
-  const bool isBattery =
-      unit.UnitType == Tarn::UnitType::CannonBattery || unit.UnitType == Tarn::UnitType::MissileBattery;
   const GameMode mode = BattleContext::GameMode;
   const bool isHidden = mode == GameMode::LABS_NAVAL_BATTLE ||
                         (mode == GameMode::REALTIME_ACT_BDB && BattleContext::IsPlayerTeamate(unit.Camp));
-  return !unit.IsMyself() && !(isBattery && isHidden);
+  return !unit.IsMyself() && !(unit.IsBattery() && isHidden);
 }
 
 void Radar::LateUpdate() {

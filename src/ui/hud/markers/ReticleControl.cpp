@@ -22,8 +22,8 @@ void ReticleControl::Start() {
 
 bool ReticleControl::IsShown() const {
   const auto& player = BattleContext::PlayerUnitManager;
-  const bool inMovie = BattleManager::Exist() && BattleManager::Inst()->IsInMovie;
-  return player && player->IsAlive() && !inMovie && CameraManager::Exist() && CameraManager::Inst()->CurrentCamera();
+  return player && player->IsAlive() && !BattleManager::IsMoviePlaying() && CameraManager::Exist() &&
+         CameraManager::Inst()->CurrentCamera();
 }
 
 void ReticleControl::LateUpdate() {

@@ -15,6 +15,6 @@ void ShipArrow::LateUpdate() {
   const bool isShown = Radar::NeedDisplayArrows() && NavalBattleController::IsCreatedEnemyNPC();
   if (!isShown || !_warship || !_warship->IsAlive) return Park();
   const auto& player = BattleContext::PlayerUnitManager;
-  if (!Src) Src = player->Keeper ? player->Keeper->Model : Ref<SceneObject>(&player->Owner());
+  if (!Src) Src = player->Model();
   if (UpdateArror()) WhatIconBg->SetRotation({1, 0, 0, 0});  // upright
 }

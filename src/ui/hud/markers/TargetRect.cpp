@@ -7,7 +7,6 @@
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "battle/units/UnitHierarchyKeeper.h"
 #include "battle/units/UnitManager.h"
-#include "config/stats/PropertyCfg.h"
 #include "engine/object/Clock.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/text/Text.h"
@@ -33,7 +32,7 @@ void TargetRect::Awake() {
 
 void TargetRect::InitTarget(const Ref<UnitManager>& unit) {
   _unitManager = unit;
-  _targetTransform = unit->Keeper ? unit->Keeper->Root : Ref<SceneObject>(&unit->Owner());
+  _targetTransform = unit->Root();
   _visiable = true;
   Owner().SetLocalScale(glm::vec3(1));
 
@@ -74,10 +73,7 @@ void TargetRect::InitTarget(const Ref<UnitManager>& unit) {
 }
 
 void TargetRect::ShowPlane(bool isMate) {
-  const auto pilot = _unitManager->Action.As<AIPlaneAction>();
-  constexpr int kLeader = 1;
-  const bool isBoss = pilot && _unitManager->UnitFlag == kLeader && PropertyCfg::IsBossNpcPlane(pilot->AiID);
-  if (isBoss) {
+  if (_unitManager->IsBoss()) {
     SetLockSprite("Mark_2", OppoUnlockedMarkColor);
   } else {
     SetLockSprite("Mark_1", isMate ? MateUnlockedMarkColor : OppoUnlockedMarkColor);
@@ -122,7 +118,7 @@ void TargetRect::SetBloodScale(float scale) {
 // ---------------------------------------------------------------- each frame
 
 bool TargetRect::UpdateTargetRect() {
-  if (BattleManager::IsGameOver() || (BattleManager::Exist() && BattleManager::Inst()->IsInMovie)) {
+  if (BattleManager::IsGameOver() || BattleManager::IsMoviePlaying()) {
     Park();
     return true;
   }

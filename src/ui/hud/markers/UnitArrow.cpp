@@ -1,10 +1,8 @@
 #include "ui/hud/markers/UnitArrow.h"
 
-#include "battle/ai/units/AIPlaneAction.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/units/UnitHierarchyKeeper.h"
 #include "battle/units/UnitManager.h"
-#include "config/stats/PropertyCfg.h"
 #include "engine/ui/graphics/Image.h"
 #include "ui/widgets/images/SpriteCache.h"
 
@@ -12,19 +10,16 @@ using Tarn::UnitType;
 
 void UnitArrow::SetUpRadarArrow(const Ref<UnitManager>& playerUnit, const Ref<UnitManager>& targetUnit) {
   _targetUnit = targetUnit;
-  Src = playerUnit->Keeper ? playerUnit->Keeper->Model : Ref<SceneObject>(&playerUnit->Owner());
-  Target = targetUnit->Keeper ? targetUnit->Keeper->Root : Ref<SceneObject>(&targetUnit->Owner());
+  Src = playerUnit->Model();
+  Target = targetUnit->Root();
   const bool isMate = CampHelper::IsTeammate(playerUnit->Camp, targetUnit->Camp);
   ArrowImage->Sprite = SpriteCache::Get(isMate ? "Radar_Teammate" : "Radar_Enemy");
 
   DisableIcon();
   const bool isBaseDefense = BattleContext::GameMode == GameMode::REALTIME_ACT_BDB;
-  const auto pilot = targetUnit->Action.As<AIPlaneAction>();
   switch (targetUnit->UnitType) {
     case UnitType::Plane:
-      if (pilot && targetUnit->UnitFlag == 1 && PropertyCfg::IsBossNpcPlane(pilot->AiID)) {
-        SetUpIcon("Icon_Boss_Plane", false);
-      }
+      if (targetUnit->IsBoss()) SetUpIcon("Icon_Boss_Plane", false);
       break;
     case UnitType::CannonBattery:
       if (!isBaseDefense) SetUpIcon("Icon_Anti-aircraft_gun", isMate);

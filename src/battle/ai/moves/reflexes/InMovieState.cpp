@@ -2,4 +2,4 @@
 
 #include "battle/flow/BattleManager.h"
 
-bool InMovieState::AIExcute(AIEntity&) { return BattleManager::Exist() && BattleManager::Inst()->IsInMovie; }
+bool InMovieState::AIExcute(AIEntity&) { return BattleManager::IsMoviePlaying(); }

@@ -19,7 +19,7 @@ static glm::vec3 MeleeCenter(const AIPlaneEntity& entity) {
   int count = 0;
   for (const auto& unit : BattleContext::GetAllUnits()) {
     if (!unit || !unit->IsAlive()) continue;
-    const glm::vec3 place = unit->Keeper->Root->Position();
+    const glm::vec3 place = unit->Root()->Position();
     if (glm::distance(place, target) >= kNear) continue;
     sum += place;
     count++;

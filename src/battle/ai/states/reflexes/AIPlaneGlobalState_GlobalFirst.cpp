@@ -4,5 +4,5 @@
 #include "battle/flow/BattleManager.h"
 
 bool AIPlaneGlobalState_GlobalFirst::Excute(AIPlaneEntity&) {
-  return !BattleContext::IsOnlineMode() && BattleManager::Exist() && BattleManager::Inst()->IsInMovie;
+  return !BattleContext::IsOnlineMode() && BattleManager::IsMoviePlaying();
 }

@@ -20,6 +20,5 @@ void AirFlowControl::OnSpeed(SpeedStatus status) {
 
 void AirFlowControl::Update() {
   constexpr float kLowest = 1000;
-  const bool isFilm = BattleManager::Exist() && BattleManager::Inst()->IsInMovie;
-  if (_renderer) _renderer->SetEnabled(!isFilm && Owner().Position().y >= kLowest);
+  if (_renderer) _renderer->SetEnabled(!BattleManager::IsMoviePlaying() && Owner().Position().y >= kLowest);
 }

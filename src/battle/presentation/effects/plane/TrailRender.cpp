@@ -86,8 +86,7 @@ void TrailRender::OnDisable() {
 void TrailRender::LateUpdate() {
   if (!_inited) return;
   FreshPoints();
-  const bool isFilm = BattleManager::Exist() && BattleManager::Inst()->IsInMovie;
-  if (isFilm || isAutoPilot || realFramesCount < framesCount) return _line->SetEnabled(false);
+  if (BattleManager::IsMoviePlaying() || isAutoPilot || realFramesCount < framesCount) return _line->SetEnabled(false);
   if (!otherTRender) FindPartner();
   if (!_line->Enabled()) {
     _line->SetEnabled(true);

@@ -91,7 +91,7 @@ void FightOperateController::SwitchCamera() {
 // ---------------------------------------------------------------- manoeuvres
 
 void FightOperateController::FingerSwipe(const Ref<PresentSwipeGesture>& gesture) {
-  if (!BattleContext::Player || (BattleManager::Exist() && BattleManager::Inst()->IsInMovie)) return;
+  if (!BattleContext::Player || BattleManager::IsMoviePlaying()) return;
   if (EnterAnimMgr::IsAnimPlaying() || flyController->isAerobatic) return;
   if (flyController->pilotSystem.isAutoPiloting || Clock::Scale < 1) return;
   SwipeSubHorizDir = gesture->SubHorizDirection;
