@@ -15,6 +15,7 @@
 #include "text/LanguageManager.h"
 #include "ui/activities/pass/Helmet_RewardPage.h"
 #include "ui/lobby/MainPage.h"
+#include "ui/pages/FindPage.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
 
@@ -80,11 +81,6 @@ bool GoldenHelmetProfile::IsReceivedGoldenReward(int level) const {
   return IsReceived(level, Golden) || Table().GetGoldenRwd(level).empty();
 }
 
-static Ref<Helmet_RewardPage> ShownRewardPage() {
-  const auto page = PageMgr::GetPage("Helmet_RewardPage", nullptr, false).As<Helmet_RewardPage>();
-  return page && page->Shown ? page : nullptr;
-}
-
 /// A coat is shown in the hangar, too.
 static void RecordCoat(const std::string& resId) {
   if (const auto coat = ChestRewardResponseItem::CoatOf(resId)) MainPage::RecordNewCoat(*coat);
@@ -120,7 +116,7 @@ void GoldenHelmetProfile::ReceiveReward(int level, Row row, const char* call) {
       self->_received[level] = before;
       return;
     }
-    const auto page = ShownRewardPage();
+    const auto page = FindOpenPage<Helmet_RewardPage>();
     if (!page || reward.Items.empty()) return;
     Report(row == Golden, level, reward.Items[0]);
     reward.Show();
@@ -152,7 +148,7 @@ void GoldenHelmetProfile::ReceiveAllLevelReward() {
   }
   const ClaimedReward reward(items);
   Client::Request("ReceiveAllGoldenHelmetLevReward").Then([=, self = Ref(this)](const JsonRPCResult& result) {
-    const auto page = PageMgr::GetPage("Helmet_RewardPage", nullptr, false).As<Helmet_RewardPage>();
+    const auto page = FindPage<Helmet_RewardPage>();
     if (!result.Success()) {
       self->_received = before;
       if (page) page->CanReceiveAll = true;

@@ -7,7 +7,7 @@
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "ui/activities/pass/Helmet_RankPage.h"
-#include "ui/pages/PageMgr.h"
+#include "ui/pages/FindPage.h"
 
 using TarnGUI::Helmet_RankPage;
 
@@ -85,7 +85,6 @@ void GoldenHelmetRankProfile::Request(Ranking GoldenHelmetRankProfile::*which) {
     if (!result.Success()) return;
     answered.List = ReadPlayers(result[answered.Key], answered.IsRanked);
     if (answered.List.empty() && which == &GoldenHelmetRankProfile::_friends) answered.List = {Myself()};
-    const auto page = PageMgr::GetPage("Helmet_RankPage", nullptr, false).As<Helmet_RankPage>();
-    if (page && page->Shown) ((*page).*answered.Show)(answered.List);
+    if (const auto page = FindOpenPage<Helmet_RankPage>()) ((*page).*answered.Show)(answered.List);
   });
 }

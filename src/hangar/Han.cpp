@@ -21,8 +21,8 @@
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "ui/lobby/MainPage.h"
+#include "ui/pages/FindPage.h"
 #include "ui/pages/PageHepler.h"
-#include "ui/pages/PageMgr.h"
 #include "ui/progression/PlaneCardPage.h"
 #include "ui/widgets/buttons/FingerRect.h"
 
@@ -227,7 +227,7 @@ void Han::NewPlaneParticleBeReady(bool ready) {
 void Han::PlayNewPlaneParticle() {
   if (!NewPlaneParticleCtrl) return;
   NewPlaneParticleCtrl->Play();
-  const auto cards = PageMgr::GetPage("PlaneCardPage", nullptr, false).As<TarnGUI::PlaneCardPage>();
+  const auto cards = FindPage<TarnGUI::PlaneCardPage>();
   if (cards) cards->DenyAutoSwitch = false;
 }
 

@@ -10,8 +10,8 @@
 #include "hangar/ViewControl.h"
 #include "hangar/chests/LuckyCameraTween.h"
 #include "hangar/chests/LuckyChestTween.h"
+#include "ui/pages/FindPage.h"
 #include "ui/pages/PageHepler.h"
-#include "ui/pages/PageMgr.h"
 #include "ui/shop/LuckyChestPage.h"
 #include "ui/widgets/screen/UITools.h"
 
@@ -87,7 +87,7 @@ void LuckyChestManager::ExitLuckyChestPage() {
   IsInLucky = false;
 }
 void LuckyChestManager::ShowLuckyChestPage() {
-  const auto page = PageMgr::GetPage("LuckyChestPage", nullptr, false).As<TarnGUI::LuckyChestPage>();
+  const auto page = FindPage<TarnGUI::LuckyChestPage>();
   if (page && page->Shown && page->HideGameObject) page->OnShowReward(false);
 }
 

@@ -12,7 +12,7 @@
 #include "text/FilterWordManager.h"
 #include "text/InputFilter.h"
 #include "text/LocalizeUtils.h"
-#include "ui/pages/PageMgr.h"
+#include "ui/pages/FindPage.h"
 #include "ui/pages/TipsMar.h"
 
 void GuideMiscPage::OnCreate() {}
@@ -47,7 +47,7 @@ void GuideMiscPage::UpdateState() {
   const bool isGift =
       state == HangarGuideState::Sa01_DialogGetGoldAndDiamond || state == HangarGuideState::Sc04_WaitGetReward;
   State = isGift ? Accept : state == HangarGuideState::Sa06_WaitChangeName ? Rename : Continue;
-  const auto cover = PageMgr::GetPage("HangarTutorialPage", nullptr, false).As<HangarTutorialPage>();
+  const auto cover = FindPage<HangarTutorialPage>();
   if (!cover || !cover->Shown || !IsOpen()) return;
   cover->UpdateClickableArea(State == Rename ? panel : btnRect, isGift, glm::vec2(0), panel);
   if (State == Rename) CallLater("BeginName", 0);  // the form gets the old name in this frame

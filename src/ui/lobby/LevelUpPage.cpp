@@ -16,7 +16,7 @@
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/activities/pass/Helmet_RewardPage.h"
-#include "ui/pages/PageMgr.h"
+#include "ui/pages/FindPage.h"
 
 namespace TarnGUI {
 
@@ -44,8 +44,7 @@ void LevelUpPage::OnFinishDismiss() { IsLevelUp ? CheckRatePage() : GoldHelUnloc
 void LevelUpPage::OnTapQuit() { Hide(); }
 
 void LevelUpPage::GoldHelUnlockAni() {
-  const auto rewards = PageMgr::GetPage("Helmet_RewardPage", nullptr, false).As<Helmet_RewardPage>();
-  if (rewards && rewards->Shown) rewards->OnPlayUnlockAni(rewards->GoldUnlock, true);
+  if (const auto rewards = FindOpenPage<Helmet_RewardPage>()) rewards->OnPlayUnlockAni(rewards->GoldUnlock, true);
 }
 
 // ---------------------------------------------------------------- the player's opinion

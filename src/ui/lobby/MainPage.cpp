@@ -30,6 +30,7 @@
 #include "ui/lobby/AutoPopPageManager.h"
 #include "ui/marks/MarkManager.h"
 #include "ui/pages/BubbleManager.h"
+#include "ui/pages/FindPage.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
@@ -44,7 +45,7 @@ int MainPage::newPlane = 0, MainPage::newCoat = 0;
 std::vector<int> MainPage::newPlanes;
 bool MainPage::canPlayParticle = false;
 
-static Ref<PlaneCardPage> PlaneCards() { return PageMgr::GetPage("PlaneCardPage", nullptr, false).As<PlaneCardPage>(); }
+static Ref<PlaneCardPage> PlaneCards() { return FindPage<PlaneCardPage>(); }
 
 // ---------------------------------------------------------------- opening and closing
 
@@ -88,7 +89,7 @@ void MainPage::OnFinishBringIn() {
 void MainPage::OnDismiss() {
   CancelCalls("RefreshPerSec");
   Listen(false);
-  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+  BubbleManager::HideLastBubble();
   TutorialMgr::FlushCacheStage();
 }
 

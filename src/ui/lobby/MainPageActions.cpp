@@ -17,6 +17,7 @@
 #include "ui/marks/MarkManager.h"
 #include "ui/pages/BubbleManager.h"
 #include "ui/pages/ConfirmPage.h"
+#include "ui/pages/FindPage.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
@@ -97,7 +98,7 @@ void MainPage::ShowRefitPage() {
   Leave("RefitPage", PageParam::Hash("Index", 1));
   Marks()->SetMarkClicked("MainPage", "refit");
   // Nothing else can be touched until the next page is there.
-  const auto guide = PageMgr::GetPage("HangarTutorialPage", nullptr, false).As<HangarTutorialPage>();
+  const auto guide = FindPage<HangarTutorialPage>();
   if (TutorialMgr::IsWork() && guide && guide->Shown) guide->BlockFullScreen();
 }
 

@@ -7,7 +7,7 @@
 #include "server/player/ProfileMgr.h"
 #include "ui/UIDataUtils.h"
 #include "ui/lobby/MainPage.h"
-#include "ui/pages/PageMgr.h"
+#include "ui/pages/FindPage.h"
 
 namespace TarnGUI {
 
@@ -34,8 +34,7 @@ void Main_Weapon::RefreshWeaponInfo() {
 }
 
 static void ShowWeapons(const PageParam& param) {
-  const auto page = PageMgr::GetPage("MainPage", nullptr, false).As<MainPage>();
-  if (page && page->Shown) page->Leave("WeaponPage", param);
+  if (const auto page = FindOpenPage<MainPage>()) page->Leave("WeaponPage", param);
 }
 void Main_Weapon::OnTapCannon() { ShowWeapons(PageParam::Hash("index", 1)); }
 void Main_Weapon::OnTapMissile() { ShowWeapons({}); }

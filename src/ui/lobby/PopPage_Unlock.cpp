@@ -10,6 +10,7 @@
 #include "hangar/tutorials/TutorialMgr.h"
 #include "text/LanguageManager.h"
 #include "ui/lobby/MainPage.h"
+#include "ui/pages/FindPage.h"
 #include "ui/pages/PageMgr.h"
 
 namespace TarnGUI {
@@ -45,12 +46,6 @@ const Function* Find(const std::string& key) {
   return found == std::end(kFunctions) ? nullptr : found;
 }
 
-/// None while it is closed.
-Ref<MainPage> OpenMainPage() {
-  const auto page = PageMgr::GetPage("MainPage", nullptr, false).As<MainPage>();
-  return page && page->Shown ? page : nullptr;
-}
-
 }  // namespace
 
 void PopPage_Unlock::OnCreate() { halfMoveTime = moveTime * 0.5f; }
@@ -75,7 +70,7 @@ void PopPage_Unlock::OnBringIn() {
     FuncName = LanguageManager::GetValue(function->Name);
     unlockSibling = function->Slot;
   }
-  if (!OpenMainPage()) return;
+  if (!FindOpenPage<MainPage>()) return;
   if (iconRect) unlockSibling >= 0 ? FlyToButton() : FlyToPlace();
   if (bg) AlphaTo(bg, 0, bgAnimTime).Delay(showTime + bgAnimDelayTime).Ease(bgCurve);
 }
@@ -106,7 +101,7 @@ void PopPage_Unlock::CheckTutorial(const std::string& funcName) {
 // ---------------------------------------------------------------- the flight
 
 void PopPage_Unlock::FlyToButton() {
-  TargetAnchorPos = GetTargetAnchorPos(OpenMainPage()->GetFuncMenuScreenPos(unlockSibling));
+  TargetAnchorPos = GetTargetAnchorPos(FindOpenPage<MainPage>()->GetFuncMenuScreenPos(unlockSibling));
   animStartTime = Clock::Real();
   AnchorTo(iconRect, TargetAnchorPos, moveTime)
       .Delay(showTime)
@@ -118,7 +113,7 @@ void PopPage_Unlock::FlyToButton() {
 
 void PopPage_Unlock::FlyToPlace() {
   const bool isMode = unlockSibling == kAmongModes;
-  const auto page = OpenMainPage();
+  const auto page = FindOpenPage<MainPage>();
   const auto& button = isMode ? page->fightBtn : page->chatBtn;
   TargetAnchorPos = isMode ? glm::vec2(784, -385) : glm::vec2(-892, -310);
   if (button) {  // wherever this screen has it
@@ -136,7 +131,7 @@ bool PopPage_Unlock::IsFlying() const { return iconRect && IsTweening(&iconRect-
 
 void PopPage_Unlock::Land() {
   iconRect->Owner().SetActive(false);
-  if (const auto page = OpenMainPage(); page && unlockSibling >= 0) page->ShowFuncMenu(unlockSibling);
+  if (const auto page = FindOpenPage<MainPage>(); page && unlockSibling >= 0) page->ShowFuncMenu(unlockSibling);
   Hide();
 }
 
@@ -144,7 +139,7 @@ void PopPage_Unlock::Notify() {
   if (Clock::Real() >= animStartTime + showTime + halfMoveTime) MakeRoom();
 }
 void PopPage_Unlock::MakeRoom() {
-  if (const auto page = OpenMainPage(); page && unlockSibling >= 0) page->PlayFuncUnlockAnim(unlockSibling);
+  if (const auto page = FindOpenPage<MainPage>(); page && unlockSibling >= 0) page->PlayFuncUnlockAnim(unlockSibling);
 }
 
 glm::vec2 PopPage_Unlock::GetTargetAnchorPos(glm::vec2 screenPos) const {

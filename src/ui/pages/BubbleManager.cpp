@@ -52,7 +52,8 @@ void BubbleManager::Hide(const std::string& bubbleName) {
   if (const auto page = PageMgr::GetPage(bubbleName, nullptr, false)) page->HideOnceOpen();
 }
 void BubbleManager::HideLastBubble() {
-  if (PageMgr::IsPageActice(lastBubbleName)) Hide(lastBubbleName);
+  const auto bubbles = Exist() ? Inst() : nullptr;
+  if (bubbles && PageMgr::IsPageActice(bubbles->lastBubbleName)) bubbles->Hide(bubbles->lastBubbleName);
 }
 
 /// A press selects its control, or nothing; the frame's events have gone out by now.

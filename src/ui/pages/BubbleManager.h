@@ -16,7 +16,7 @@ class BubbleManager : public MonoSingletonAC<BubbleManager> {
   void Show(const std::string& bubbleName, BubbleDirection direction, const Dictionary& pageParams = {});
   void Hide(const std::string& bubbleName);
   /// For pages that close or change what the bubble points to.
-  void HideLastBubble();
+  static void HideLastBubble();
 
   /// No bubble opens there. Also turns `Auto` into a side.
   bool IsInScreenCorner(const Ref<Box>& rt, BubbleDirection& direction) const;

@@ -12,6 +12,7 @@
 #include "text/LanguageManager.h"
 #include "ui/hud/results/GameOver_Base.h"
 #include "ui/pages/ConfirmPage.h"
+#include "ui/pages/FindPage.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
 #include "ui/shop/HypermarketPage.h"
@@ -35,7 +36,7 @@ static void ShowGroup(const GroupResult& result) {
 
 static void ShowShop(int tab) {
   if (PageMgr::IsPageActice("HypermarketPage")) {
-    const auto shop = PageMgr::GetPage("HypermarketPage", nullptr, false).As<HypermarketPage>();
+    const auto shop = FindPage<HypermarketPage>();
     if (shop) return shop->RedircetToSubPage(tab);
   }
   PageMgr::ShowBasePage("HypermarketPage", PageParam::Hash("Index", tab));

@@ -4,8 +4,8 @@
 #include "text/LanguageManager.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/BubbleManager.h"
+#include "ui/pages/FindPage.h"
 #include "ui/pages/PageHepler.h"
-#include "ui/pages/PageMgr.h"
 #include "ui/shop/HypermarketPage.h"
 
 namespace TarnGUI {
@@ -42,8 +42,7 @@ void ResContext::OnTapMore() {
     PageHepler::RedircetToBasePage("HypermarketPage", fromBasePage, "", "", "", PageParam::Hash("Index", tab));
   }
   if (resType != "coinF") return;
-  const auto shop = PageMgr::GetPage("HypermarketPage", nullptr, false).As<HypermarketPage>();
-  if (shop && shop->Shown) shop->StandardModel->OnTapGiveBtn({3});
+  if (const auto shop = FindOpenPage<HypermarketPage>()) shop->StandardModel->OnTapGiveBtn({3});
 }
 
 void ResContext::CallBubble() {

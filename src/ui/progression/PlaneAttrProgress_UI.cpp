@@ -22,8 +22,8 @@
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/lobby/MainPage.h"
+#include "ui/pages/FindPage.h"
 #include "ui/pages/PageHepler.h"
-#include "ui/pages/PageMgr.h"
 
 namespace TarnGUI {
 
@@ -135,8 +135,7 @@ void PlaneAttrProgress_UI::Refresh(int planeId) {
 }
 
 void PlaneAttrProgress_UI::OnTapPlaneInfo() {
-  const auto page = PageMgr::GetPage("MainPage", nullptr, false).As<MainPage>();
-  if (page && page->Shown) {
+  if (const auto page = FindOpenPage<MainPage>()) {
     page->ExitMe([] { PageHepler::RedircetToBasePage("CloseUpPage", "MainPage"); });
   }
 }

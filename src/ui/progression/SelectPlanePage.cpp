@@ -21,7 +21,7 @@
 #include "ui/marks/MarkManager.h"
 #include "ui/modes/online/REALTIME_ACTSubPage.h"
 #include "ui/modes/online/REALTIME_VERSubPage.h"
-#include "ui/pages/PageMgr.h"
+#include "ui/pages/FindPage.h"
 #include "ui/progression/SelectPlaneManager.h"
 #include "ui/widgets/layout/ScrollRectExtend.h"
 
@@ -94,8 +94,8 @@ void SelectPlanePage::OnFinishBringIn() {
     const auto tell = [](auto page) {
       if (page) page->OnSelectPlanePageShown();
     };
-    tell(PageMgr::GetPage("REALTIME_VERSubPage", nullptr, false).As<REALTIME_VERSubPage>());
-    tell(PageMgr::GetPage("REALTIME_ACTSubPage", nullptr, false).As<REALTIME_ACTSubPage>());
+    tell(FindPage<REALTIME_VERSubPage>());
+    tell(FindPage<REALTIME_ACTSubPage>());
   }
   Messenger::Broadcast<std::string>("MSG_PageFinishBringIn", "SelectPlanePage");
 }

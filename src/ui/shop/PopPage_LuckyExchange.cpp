@@ -53,7 +53,7 @@ void PopPage_LuckyExchange::OnBringIn() {
 void PopPage_LuckyExchange::OnDismiss() {
   Messenger::RemoveListener("UserProfileUpdated", this, &PopPage_LuckyExchange::RefreshList);
   Messenger::RemoveListener("MoneyUpdate", this, &PopPage_LuckyExchange::RefreshList);
-  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+  BubbleManager::HideLastBubble();
 }
 void PopPage_LuckyExchange::OnTapClose() { Hide(); }
 

@@ -6,8 +6,8 @@
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
+#include "ui/pages/FindPage.h"
 #include "ui/pages/PageHepler.h"
-#include "ui/pages/PageMgr.h"
 #include "ui/shop/HypermarketPage.h"
 
 namespace TarnGUI {
@@ -81,8 +81,7 @@ void PopPage_NeedMoreMoney::OnTapShop() {
   const bool wantsFriendCoins = missingResId == "coinF";
   PageHepler::RedircetToPage(missingResId == "darkCrystal" ? 1018 : wantsFriendCoins ? 1019 : 1012);
   if (!wantsFriendCoins) return;
-  const auto shop = PageMgr::GetPage("HypermarketPage", nullptr, false).As<HypermarketPage>();
-  if (shop && shop->Shown) shop->StandardModel->OnTapGiveBtn({3});
+  if (const auto shop = FindOpenPage<HypermarketPage>()) shop->StandardModel->OnTapGiveBtn({3});
 }
 
 void PopPage_NeedMoreMoney::OnTapClose() {

@@ -5,8 +5,8 @@
 #include "engine/text/Text.h"
 #include "hangar/chests/LuckyChestManager.h"
 #include "server/calls/ChestRewardResponseItem.h"
+#include "ui/pages/FindPage.h"
 #include "ui/pages/PageHepler.h"
-#include "ui/pages/PageMgr.h"
 #include "ui/shop/LuckyChestPage.h"
 
 namespace TarnGUI {
@@ -18,7 +18,7 @@ void RewardPreview::ShowCloseUp(const std::string& rewardId, const Origin& from)
   if (planeId < 1) return;
 
   // The chests that the player leaves are those that he comes back to.
-  const auto chests = PageMgr::GetPage("LuckyChestPage", nullptr, false).As<LuckyChestPage>();
+  const auto chests = FindPage<LuckyChestPage>();
   const int index = chests ? chests->ActiveIndex.GetValue() : 0;
   if (LuckyChestManager::Exist() && LuckyChestManager::Inst()->IsInLucky)
     LuckyChestManager::Inst()->ExitLuckyChestPage();

@@ -23,7 +23,7 @@ void DailyActivePage::OnBringIn() {
 }
 void DailyActivePage::OnDismiss() {
   CancelCalls();
-  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+  BubbleManager::HideLastBubble();
 }
 
 // ---------------------------------------------------------------- tabs

@@ -33,7 +33,7 @@ void ExceptCouponPage::OnBringIn() {
 void ExceptCouponPage::OnDismiss() {
   CancelCalls();
   StopAllTasks();
-  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+  BubbleManager::HideLastBubble();
   Messenger::RemoveListener("UserProfileUpdated", this, &ExceptCouponPage::AfterGetRefresh);
 }
 void ExceptCouponPage::AfterGetRefresh() { RefreshPage(mActivityType); }

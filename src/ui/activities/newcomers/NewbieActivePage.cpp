@@ -73,7 +73,7 @@ void NewbieActivePage::OnBringIn() {
 void NewbieActivePage::OnDismiss() {
   StopAllTasks();
   Messenger::RemoveListener("UserProfileUpdated", this, &NewbieActivePage::RefreshPage);
-  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+  BubbleManager::HideLastBubble();
 }
 
 /// Those that are over come last.

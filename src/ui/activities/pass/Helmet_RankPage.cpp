@@ -30,7 +30,7 @@ void Helmet_RankPage::OnBringIn() {
 }
 void Helmet_RankPage::OnDismiss() {
   AbstractPage::OnDismiss();
-  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+  BubbleManager::HideLastBubble();
 }
 
 /// The player may have a new place.

@@ -14,6 +14,7 @@
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/activities/pass/GoldenHelmetPage.h"
+#include "ui/pages/FindPage.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
@@ -51,8 +52,7 @@ void HelmetRewardContext::OnTapGoldReceive() {
 }
 
 static void Select(HelmetRewardContext& column, bool isSilver) {
-  const auto page = PageMgr::GetPage("Helmet_RewardPage", nullptr, false).As<Helmet_RewardPage>();
-  if (page && page->Shown) page->RefreshSelectedReward(&column, isSilver);
+  if (const auto page = FindOpenPage<Helmet_RewardPage>()) page->RefreshSelectedReward(&column, isSilver);
 }
 void HelmetRewardContext::OnTapSilverIcon() { Select(*this, true); }
 void HelmetRewardContext::OnTapGoldIcon() { Select(*this, false); }

@@ -19,7 +19,7 @@ void PopPage_ChestRewardDetail::OnBringIn() {
 
 void PopPage_ChestRewardDetail::OnDismiss() {
   StopAllTasks();
-  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+  BubbleManager::HideLastBubble();
 }
 void PopPage_ChestRewardDetail::OnTapClose() { Hide(); }
 

@@ -14,17 +14,12 @@
 #include "ui/activities/pass/Helmet_RewardPage.h"
 #include "ui/activities/signin/DailySignPage.h"
 #include "ui/pages/BubbleManager.h"
+#include "ui/pages/FindPage.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/shop/LuckyChestPage.h"
 #include "ui/shop/RewardPreview.h"
 
 namespace TarnGUI {
-
-template <class Page>
-static Ref<Page> ShownPage(const char* name) {
-  const auto page = PageMgr::GetPage(name, nullptr, false).As<Page>();
-  return page && page->Shown ? page : nullptr;
-}
 
 constexpr float kLong = 0.4f;  // seconds: no tap any more
 
@@ -37,7 +32,7 @@ void GotRewardContext::OnLongPress(const List& param) {
 }
 void GotRewardContext::OnTap() {
   if (Clock::Real() - _pressed > kLong) return;
-  if (const auto page = ShownPage<PopPage_ShowReward>("PopPage_ShowReward")) page->OnTapClose();
+  if (const auto page = FindOpenPage<PopPage_ShowReward>()) page->OnTapClose();
 }
 
 void PopPage_ShowReward::OnCreate() {}
@@ -45,7 +40,7 @@ void PopPage_ShowReward::OnCreate() {}
 void PopPage_ShowReward::OnBringIn() {
   if (scroll) scroll->SetPosition(1, 1);
   Active = true;
-  if (ShownPage<LuckyChestPage>("LuckyChestPage")) {
+  if (FindOpenPage<LuckyChestPage>()) {
     fromLucky = true;
     PageMgr::HideAllPopPage();  // but for this one, which still opens
     if (!Param.Get("hasPlane", false)) {
@@ -75,11 +70,11 @@ void PopPage_ShowReward::OnTapClose() {
 
 void PopPage_ShowReward::OnFinishDismiss() {
   Param.Clear();
-  if (const auto page = ShownPage<DailySignPage>("DailySignPage")) page->OnReceiveTodayReward();
-  if (const auto page = ShownPage<Helmet_RewardPage>("Helmet_RewardPage")) page->OnPlayTickAni();
+  if (const auto page = FindOpenPage<DailySignPage>()) page->OnReceiveTodayReward();
+  if (const auto page = FindOpenPage<Helmet_RewardPage>()) page->OnPlayTickAni();
   if (fromLucky) LuckyChestManager::ShowLuckyChestPage();
   fromLucky = showInQueue = isTweening = false;
-  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+  BubbleManager::HideLastBubble();
 }
 
 // ---------------------------------------------------------------- the rewards

@@ -10,6 +10,7 @@
 #include "text/LanguageManager.h"
 #include "ui/UIDataUtils.h"
 #include "ui/lobby/MainPage.h"
+#include "ui/pages/FindPage.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 
@@ -33,7 +34,7 @@ void DailySignPage::OnBringIn() {
 void DailySignPage::OnDismiss() {
   Messenger::RemoveListener("UserProfileUpdated", this, &DailySignPage::InitPage);
   if (!PageMgr::IsPageActice("MainPage")) return;
-  if (const auto page = PageMgr::GetPage("MainPage", nullptr, false).As<MainPage>()) page->WelcomeNewPlane();
+  if (const auto page = FindPage<MainPage>()) page->WelcomeNewPlane();
 }
 
 void DailySignPage::InitPage() {

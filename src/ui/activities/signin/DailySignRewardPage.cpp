@@ -38,8 +38,6 @@ void DailySignRewardPage::OnBringIn() {
   PageHepler::RemoveMoreoutItem(count, model.ItemList);
 }
 
-void DailySignRewardPage::OnDismiss() {
-  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
-}
+void DailySignRewardPage::OnDismiss() { BubbleManager::HideLastBubble(); }
 
 }  // namespace TarnGUI

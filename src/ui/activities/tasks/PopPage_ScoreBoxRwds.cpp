@@ -32,7 +32,7 @@ void PopPage_ScoreBoxRwds::OnBringIn() {
 
 void PopPage_ScoreBoxRwds::OnDismiss() {
   Param.Clear();
-  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+  BubbleManager::HideLastBubble();
 }
 void PopPage_ScoreBoxRwds::OnTapClose() { Hide(); }
 

@@ -85,7 +85,7 @@ void PopPage_Invitation::OnBringIn() {
 }
 void PopPage_Invitation::OnDismiss() {
   Messenger::RemoveListener("SendInvite", this, &PopPage_Invitation::SendInvite);
-  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+  BubbleManager::HideLastBubble();
 }
 void PopPage_Invitation::OnTapClose() { PageMgr::Hide("PopPage_Invitation"); }
 void PopPage_Invitation::OnTapSure() { OnTapClose(); }

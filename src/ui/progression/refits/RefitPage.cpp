@@ -56,7 +56,7 @@ void RefitPage::OnDismiss() {
   Param.Clear();
   Messenger::RemoveListener("ChangePlane", this, &RefitPage::OnChangePlane);
   Messenger::RemoveListener("InFullScreen", this, &RefitPage::EnterFullScreen);
-  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+  BubbleManager::HideLastBubble();
   AbstractPage::OnDismiss();
 }
 

@@ -16,8 +16,8 @@
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/lobby/MainPage.h"
+#include "ui/pages/FindPage.h"
 #include "ui/pages/PageHepler.h"
-#include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
 
 namespace TarnGUI {
@@ -128,8 +128,7 @@ void Hypermarket_Plane_BuyPage::OnTapClose() { Hide(); }
 
 void Hypermarket_Plane_BuyPage::OnFinishDismiss() {
   Param.Clear();
-  const auto hangar = PageMgr::GetPage("MainPage", nullptr, false).As<MainPage>();
-  if (hangar && hangar->Shown) hangar->WelcomeNewPlane();
+  if (const auto hangar = FindOpenPage<MainPage>()) hangar->WelcomeNewPlane();
   Messenger::Broadcast("MSG_PageFinisgDismiss", kName);
 }
 

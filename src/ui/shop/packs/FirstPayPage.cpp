@@ -15,6 +15,7 @@
 #include "ui/UIDataUtils.h"
 #include "ui/lobby/MainPage.h"
 #include "ui/pages/BubbleManager.h"
+#include "ui/pages/FindPage.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
@@ -35,9 +36,8 @@ void FirstPayPage::OnBringIn() {
   StandardModel->IsEngLb = !LanguageManager::IsChineseSimplified();
 }
 void FirstPayPage::OnDismiss() {
-  const auto hangar = PageMgr::GetPage("MainPage", nullptr, false).As<MainPage>();
-  if (hangar && hangar->Shown) hangar->WelcomeNewPlane();
-  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+  if (const auto hangar = FindOpenPage<MainPage>()) hangar->WelcomeNewPlane();
+  BubbleManager::HideLastBubble();
 }
 
 void FirstPayModel::ClickChargeNow() {

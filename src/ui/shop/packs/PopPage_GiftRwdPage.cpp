@@ -40,7 +40,7 @@ void PopPage_GiftRwdPage::OnBringIn() {
 
 void PopPage_GiftRwdPage::OnDismiss() {
   CancelCalls("SetTimeInfo");
-  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+  BubbleManager::HideLastBubble();
 }
 
 void PopPage_GiftRwdPage::DisplayRwds(const std::vector<IAP::IAPRes>& rewards) {

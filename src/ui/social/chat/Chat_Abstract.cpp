@@ -12,9 +12,7 @@ void Chat_Abstract::OnCreate() {
   ToBottomImage->Alpha = 0;
 }
 
-void Chat_Abstract::OnDismiss() {
-  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
-}
+void Chat_Abstract::OnDismiss() { BubbleManager::HideLastBubble(); }
 
 void Chat_Abstract::UpdateMsg() {
   const bool isReading = !_isFirstShown && !FakeMgr->LastItemVisibleInView();

@@ -24,7 +24,7 @@ void FriendListTab::OnBringIn() {
 void FriendListTab::OnDismiss() {
   if (scroll) scroll->Changed.Clear();
   Messenger::RemoveListener(UpdateEvent(), this, &FriendListTab::Refresh);
-  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+  BubbleManager::HideLastBubble();
 }
 
 /// False when there is nobody.

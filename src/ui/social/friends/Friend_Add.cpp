@@ -40,7 +40,7 @@ void Friend_Add::OnBringIn() {
 void Friend_Add::OnDismiss() {
   if (scroll) scroll->Changed.Clear();
   if (input) input->Ended -= {this, &Friend_Add::OnEndEdit};
-  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+  BubbleManager::HideLastBubble();
 }
 
 // ---------------------------------------------------------------- asking for players

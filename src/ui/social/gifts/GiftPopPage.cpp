@@ -50,7 +50,7 @@ void GiftPopPage::OnDismiss() {
   if (scroll) scroll->Changed.Clear();
   TargetList.OnItemSelect -= {this, &GiftPopPage::TargetList_OnItemSelect};
   Param.Clear();
-  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
+  BubbleManager::HideLastBubble();
 }
 void GiftPopPage::OnTapClose() { Hide(); }
 

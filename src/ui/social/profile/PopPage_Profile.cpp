@@ -16,6 +16,7 @@
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
 #include "ui/lobby/MainPage.h"
+#include "ui/pages/FindPage.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 
@@ -110,8 +111,7 @@ void PopPage_Profile::OnDismiss() {
   if (_hallWasShown) PageHepler::ActiveCamera3D(true);
   CancelCalls();
   Messenger::RemoveListener("UserProfileUpdated", this, &PopPage_Profile::RefreshMyProfile);
-  const auto main = PageMgr::GetPage("MainPage", nullptr, false).As<MainPage>();
-  if (main && main->Shown) main->EnterMe();
+  if (const auto main = FindOpenPage<MainPage>()) main->EnterMe();
   Messenger::Broadcast("CloseExpanded", MessengerMode::DontRequireListener);
 }
 void PopPage_Profile::OnTapReturn() { Hide(); }

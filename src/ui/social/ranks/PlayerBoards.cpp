@@ -40,9 +40,7 @@ void PlayerBoard::OnBringIn() {
                                  [page = Ref(this)](const JsonRPCResult& result) { page->Read(result); });
   if (scroll) scroll->SetPosition(1, 1);
 }
-void PlayerBoard::OnDismiss() {
-  if (BubbleManager::Exist()) BubbleManager::Inst()->HideLastBubble();
-}
+void PlayerBoard::OnDismiss() { BubbleManager::HideLastBubble(); }
 
 /// By their ranks. Entries without an id are damaged.
 static std::vector<Leaderboard> ReadPlayers(const Value& list) {
