@@ -18,7 +18,7 @@ void AudioListenerInGame::Release() {
 }
 
 void AudioListenerInGame::Update() {
-  const auto camera = CameraManager::Exist() ? CameraManager::Inst()->CurrentCamera() : nullptr;
+  const auto camera = CameraManager::Viewer();
   if (!camera) return;
   const auto follow = [&](SceneObject& object) {
     object.SetPosition(camera->Owner().Position());

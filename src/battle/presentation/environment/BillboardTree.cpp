@@ -10,7 +10,7 @@ void BillboardTree::Awake() {
 }
 
 void BillboardTree::FaceCamera() {
-  const auto camera = CameraManager::Exist() ? CameraManager::Inst()->CurrentCamera() : nullptr;
+  const auto camera = CameraManager::Viewer();
   if (!camera) return;
   glm::vec3 way = camera->Owner().Position() - Owner().Position();
   way.y = 0;

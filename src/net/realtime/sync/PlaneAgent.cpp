@@ -2,19 +2,17 @@
 
 #include <cmath>
 
-#include "app/content/Loader.h"
 #include "battle/units/bridges/PlaneBridge.h"
 #include "core/math/VectorUtils.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Maths.h"
 #include "engine/text/Text.h"
 #include "net/realtime/group/RealtimeParams.h"
-#include "ui/hud/markers/NetworkDisplayParams.h"
+#include "net/realtime/sync/NetworkDisplayParams.h"
 
 void PlaneAgent::Awake() {
   SyncAgent::Awake();
-  _networkDisplayParams = Loader::ScriptableConfigLoader<NetworkDisplayParams>("NetworkDisplayParams");
-  if (!_networkDisplayParams) _networkDisplayParams = New<NetworkDisplayParams>();
+  _networkDisplayParams = NetworkDisplayParams::GetParams();
   _lastDataCommingTime = Clock::Real();
 }
 

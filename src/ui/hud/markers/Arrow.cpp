@@ -13,7 +13,7 @@ void Arrow::Park() {
 }
 
 bool Arrow::UpdateArror() {
-  const auto camera = CameraManager::Exist() ? CameraManager::Inst()->CurrentCamera() : nullptr;
+  const auto camera = CameraManager::Viewer();
   if (!camera || !Target || !Src || !Target->Active() || !Src->Active()) {
     Park();
     return false;

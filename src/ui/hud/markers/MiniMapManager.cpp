@@ -84,7 +84,7 @@ void MiniMapManager::Place(const Ref<Image>& mark, glm::vec3 position, float ang
 }
 
 void MiniMapManager::LateUpdate() {
-  const auto camera = CameraManager::Exist() ? CameraManager::Inst()->CurrentCamera() : nullptr;
+  const auto camera = CameraManager::Viewer();
   if (!camera) return;
   _center = camera->Owner().Position();
   _yaw = camera->Owner().Euler().y;

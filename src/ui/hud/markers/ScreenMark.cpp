@@ -7,7 +7,7 @@
 void ScreenMark::SetVisiable(bool visiable) { _visiable = visiable; }
 
 bool ScreenMark::PlaceOver(glm::vec3 world) {
-  const auto camera = CameraManager::Exist() ? CameraManager::Inst()->CurrentCamera() : nullptr;
+  const auto camera = CameraManager::Viewer();
   const glm::vec3 screen = camera ? camera->WorldToScreen(world) : glm::vec3(0);
   if (screen.z <= 0) {
     Park();

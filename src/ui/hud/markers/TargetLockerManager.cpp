@@ -58,7 +58,7 @@ bool TargetLockerManager::IsMatchTarget(TargetType targetType, TargetType attack
 
 bool TargetLockerManager::Canlock(const Ref<SceneObject>& trans, const Ref<MissileTarget>& tgt,
                                   TargetType careTargetType) const {
-  const auto camera = CameraManager::Exist() ? CameraManager::Inst()->CurrentCamera() : nullptr;
+  const auto camera = CameraManager::Viewer();
   const auto unit = tgt ? tgt->UnitManager : nullptr;
   if (!camera || !trans || !unit || !unit->Action || !IsMatchTarget(tgt->targetType, careTargetType)) return false;
   const auto property = unit->Action->UnitProperty;

@@ -1,6 +1,5 @@
 #include "ui/hud/markers/TargetRect.h"
 
-#include "app/content/Loader.h"
 #include "battle/ai/units/AIPlaneAction.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleManager.h"
@@ -13,20 +12,17 @@
 #include "net/realtime/BattlefieldMgr.h"
 #include "net/realtime/GameRoomMgr.h"
 #include "net/realtime/RealtimeClient.h"
+#include "net/realtime/sync/NetworkDisplayParams.h"
 #include "net/realtime/sync/PlayerAgent.h"
 #include "text/InputFilter.h"
 #include "text/LanguageManager.h"
 #include "text/TextInterceptionMgr.h"
 #include "ui/hud/markers/LockRectMove.h"
-#include "ui/hud/markers/NetworkDisplayParams.h"
 #include "ui/widgets/images/SpriteCache.h"
 
 using Tarn::UnitType;
 
-void TargetRect::Awake() {
-  _networkDisplayParams = Loader::ScriptableConfigLoader<NetworkDisplayParams>("NetworkDisplayParams");
-  if (!_networkDisplayParams) _networkDisplayParams = New<NetworkDisplayParams>();
-}
+void TargetRect::Awake() { _networkDisplayParams = NetworkDisplayParams::GetParams(); }
 
 // ---------------------------------------------------------------- who it is
 

@@ -4,6 +4,8 @@
 /// From when on a player's connection counts as bad.
 class NetworkDisplayParams : public Asset {
  public:
+  static Ref<NetworkDisplayParams> GetParams();
+
   /// In milliseconds.
   int WorsePing = 300;
   /// So many steps in a row without a new state: a frame without one has two.

@@ -1,0 +1,8 @@
+#include "net/realtime/sync/NetworkDisplayParams.h"
+
+#include "app/content/Loader.h"
+
+Ref<NetworkDisplayParams> NetworkDisplayParams::GetParams() {
+  const auto params = Loader::ScriptableConfigLoader<NetworkDisplayParams>("NetworkDisplayParams");
+  return params ? params : New<NetworkDisplayParams>();
+}
