@@ -200,6 +200,14 @@ end
 
 -- ---------------------------------------------------------------- battles
 
+-- Over this landscape, with nobody there, no mission and no room. What is drawn by lot is the same for the same seed.
+function battlefield(terrain, seed)
+  Scenes.Load("Level4")
+  wait(NextFrame)
+  BattleContext.ClearWhenLeaveBattlefield()
+  wait(Scenes.LoadAsync(terrain, SceneMode.Additive))
+  if seed then Random.Seed(seed) end
+end
 -- All units of the other side.
 function enemies()
   local found = {}
@@ -221,6 +229,18 @@ function winBattle()
     end
     return BattleManager.IsGameOver()
   end, 2000)
+end
+
+-- Online, the player hangs on to another one and fires, until the battle is over.
+function hunt(me, foe)
+  await("the end", function()
+    if me.Bridge and foe.Bridge and me:IsAlive() and foe:IsAlive() and not EnterAnimMgr.IsAnimPlaying() then
+      local ahead = foe.Bridge:Forward()
+      me.Bridge:SetPositionAndRotation(foe.Bridge:Position() - ahead * 400, LookRotation(ahead))
+      Messenger.Broadcast("CannonPress", true)
+    end
+    return BattleManager.IsGameOver()
+  end, 400)
 end
 
 -- From the end of a battle over its pages to the hangar, where the player owns what they have shown. Gives that, and which pages

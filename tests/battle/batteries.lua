@@ -2,10 +2,7 @@
 -- of the game find their way there, too.
 login()
 BattleContext.GameMode = GameMode.Demo_BDB
-Scenes.Load("Level4")
-wait(NextFrame)
-wait(Scenes.LoadAsync("HD", SceneMode.Additive))
-Random.Seed(1)
+battlefield("HD", 1)
 local Type, coords = Tarn.UnitType, CfgDataCollection.GetBaseGuardBattleCoordCfgData()
 
 local function add(id, type, place)

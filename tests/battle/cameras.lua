@@ -2,9 +2,7 @@
 wait(Stage("GalleryPage"))  -- brings content and language
 UserProfile.Inst().id = 7
 HashCodeMgr.Reset()
-Scenes.Load("Level4")
-wait(NextFrame)
-wait(Scenes.LoadAsync("HD", SceneMode.Additive))
+battlefield("HD")
 local cameras, entry = CameraManager.Inst(), EnterAnimMgr.Inst()
 cameras:CurrentCamera()
 

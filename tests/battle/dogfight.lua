@@ -16,11 +16,7 @@ local function add(id, camp)
 end
 
 for seed, terrain in ipairs {"HD", "HM", "HL", "XS", "HG", "HY"} do
-  Scenes.Load("Level4")
-  wait(NextFrame)
-  BattleContext.ClearWhenLeaveBattlefield()
-  wait(Scenes.LoadAsync(terrain, SceneMode.Additive))
-  Random.Seed(seed)
+  battlefield(terrain, seed)
   Clock.Scale = 1 + seed % 2  -- with twice the time in a frame, they fly as with 30 a second
   local pilots = {}
   for _, id in ipairs {11002, 11324, 20001, 20010} do

@@ -2,10 +2,7 @@
 wait(Stage("GalleryPage"))  -- brings content and language
 UserProfile.Inst().id = 7
 HashCodeMgr.Reset()
-Scenes.Load("Level4")
-wait(NextFrame)
-wait(Scenes.LoadAsync("HD", SceneMode.Additive))
-Random.Seed(1)
+battlefield("HD", 1)
 
 local destroyed = 0
 Messenger.AddListener("UnitDestroy", "UnitManager", function() destroyed = destroyed + 1 end)

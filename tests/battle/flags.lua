@@ -3,10 +3,7 @@ wait(Stage("GalleryPage"))  -- brings content and language
 UserProfile.Inst().id = 7
 HashCodeMgr.Reset()
 BattleContext.GameMode = GameMode.Demo_AI_CFB
-Scenes.Load("Level4")
-wait(NextFrame)
-wait(Scenes.LoadAsync("HD", SceneMode.Additive))
-Random.Seed(2)
+battlefield("HD", 2)
 
 local function put(class, camp, place)
   local made = class()

@@ -13,24 +13,17 @@ local function add(grade, camp, x, yaw)
   assert(brain.BehaviourParam.behaviourLevel == grade)
   return unit, brain
 end
-local function fly(terrain, seed)
-  Scenes.Load("Level4")
-  wait(NextFrame)
-  BattleContext.ClearWhenLeaveBattlefield()
-  wait(Scenes.LoadAsync(terrain, SceneMode.Additive))
-  Random.Seed(seed)
-end
 
 local wins = 0
 for seed = 1, 10 do
-  fly(seed % 2 == 0 and "HD" or "HM", seed)
+  battlefield(seed % 2 == 0 and "HD" or "HM", seed)
   local best, worst = add(10, Camp.Red, -2000, 90), add(1, Camp.Blue, 2000, 270)
   await("the end of duel " .. seed, function() return not (live(best) and live(worst)) end, 400)
   if live(best) then wins = wins + 1 end
 end
 assert(wins >= 8, "the best has won only " .. wins)
 
-fly("HD", 1)
+battlefield("HD", 1)
 local unit, brain = add(10, Camp.Red, 0, 0)
 local target
 for state = AIPlaneStateType.NoTargetFreeFly, AIPlaneStateType.LowAiMidMoveAway do

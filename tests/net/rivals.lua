@@ -34,14 +34,7 @@ local field = BattlefieldMgr.Inst()
 local me, other = field.Player, field.OtherUnits[1]
 assert(other.ActorNr < 500)
 wait(Seconds(10))
-await("the end", function()
-  if me.Bridge and other.Bridge and me:IsAlive() and other:IsAlive() and not EnterAnimMgr.IsAnimPlaying() then
-    local ahead = other.Bridge:Forward()
-    me.Bridge:SetPositionAndRotation(other.Bridge:Position() - ahead * 400, LookRotation(ahead))
-    Messenger.Broadcast("CannonPress", true)
-  end
-  return BattleManager.IsGameOver()
-end, 400)
+hunt(me, other)
 assert(BattleStatusMgr.BattleStatus:OwnScore() == 3 and BattleStatusMgr.BattleStatus:OpponentScore() == 0)
 eve()
 done()

@@ -37,14 +37,7 @@ tap("PopPage_GameData/Panel/Btn_Close")
 closed("PopPage_GameData")
 
 -- He hangs on to the other one, and fires whatever he has.
-await("the end", function()
-  if me.Bridge and foe.Bridge and me:IsAlive() and foe:IsAlive() and not EnterAnimMgr.IsAnimPlaying() then
-    local ahead = foe.Bridge:Forward()
-    me.Bridge:SetPositionAndRotation(foe.Bridge:Position() - ahead * 400, LookRotation(ahead))
-    Messenger.Broadcast("CannonPress", true)
-  end
-  return BattleManager.IsGameOver()
-end, 400)
+hunt(me, foe)
 assert(foe.DieCount > 0 and foe.LifeCount < 3)
 local result, medals = BattleStatusMgr.BattleResult, user.VSPoint
 local gold, exp = user.Gold + result.gold, user.Exp

@@ -4,9 +4,7 @@ UserProfile.Inst().id = 7
 HashCodeMgr.Reset()
 BattleContext.GameMode = GameMode.DUEL
 GameRoomMgr.Inst().GameMode = GameMode.DUEL
-Scenes.Load("Level4")
-wait(NextFrame)
-wait(Scenes.LoadAsync("HD", SceneMode.Additive))
+battlefield("HD")
 local page = PageMgr.GetPage("HUDPage")
 BattleManager.Inst():StopAllTasks()  -- no mission begins
 GameRoomMgr.Inst().FinishLoadBattlefield = true
