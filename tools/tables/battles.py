@@ -23,11 +23,11 @@ SCUFFLES = ((101, 102, 103, 104), (103, 201, 203, 205, 210), (205, 302, 303, 305
 
 # What the stars are for: from the first mission of a kind to the last. Each star asks for the ones before, too.
 STARS = {
-    "DUEL": ("Victory:0", "KillNum:2:3", "KillNum:3:5"),
-    "CANNON_ONLY": ("Victory:0", "HitRate:10:20", "HitRate:15:30"),
-    "SCUFFLE": ("Rank:1", "KillNum:3:5", "KillNum:5:8"),
+    "DUEL": ("Victory:0", "KillNum:4:2", "KillNum:7:4"),
+    "CANNON_ONLY": ("Victory:0", "HitRate:25:35", "HitRate:40:45"),
+    "SCUFFLE": ("Rank:1", "KillNum:4:2", "KillNum:7:4"),
 }
-BOSS_HEALTH = ("Victory:0", "HpLimit:30:50", "HpLimit:60:80")
+BOSS_HEALTH = ("Victory:0", "HpLimit:30", "HpLimit:60")
 
 
 def duel(id, part):
@@ -36,20 +36,20 @@ def duel(id, part):
 
 
 def cannon_only(id, part):
-    waves = [wave(1 + round(ramp("0:22", part)) + number, 2 + number // 2, min(number, 1), 1 + round(part * 6)) for number in range(2 + (id - 1) // 2)]
+    waves = [wave(1 + round(ramp("0:17", part)) + number, 2 + number // 2, min(number, 1), 1 + round(part * 4)) for number in range(2 + (id - 1) // 4)]
     return {"wave": waves, "exp": 40 + 20 * id, "gold": 80 + 50 * id}, {"dType": "Wave", "para": len(waves)}, STARS["CANNON_ONLY"]
 
 
 def scuffle(id, part):
     planes = SCUFFLES[id - 1]
-    return {"aiID": grade(ramp(".1:.9", part)), "gameTime": 180, "planes": ",".join(map(str, planes))}, {"dType": "Enemy", "para": planes[-1]}, STARS["SCUFFLE"]
+    return {"aiID": grade(ramp(".1:.75", part)), "gameTime": 180, "planes": ",".join(map(str, planes))}, {"dType": "Enemy", "para": planes[-1]}, STARS["SCUFFLE"]
 
 
 def boss(id, part):
     """He comes with the last wave."""
-    sizes = [*range(2, 3 + id // 9), 1 + id // 12]
-    waves = [f"{11001 + round(ramp('0:26', part)) + number}x{size}" for number, size in enumerate(sizes)]
-    seconds = 180 + 60 * len(waves) + 4 * id
+    sizes = [2, 3, 2] if id >= 12 else [2, 3, 1] if id >= 9 else [2, 1]
+    waves = [f"{11001 + round(ramp('0:23', part)) + number}x{size}" for number, size in enumerate(sizes)]
+    seconds = 45 + 20 * len(waves) + 5 * id
     in_time = ("Victory:0", f"TimeLimit:{round(seconds, -1)}", f"TimeLimit:{round(seconds * .75, -1)}")
     return {"wave": waves, "boss": 11300 + id}, {"dType": "BossLv", "para": 2 * id}, in_time if id % 2 else BOSS_HEALTH
 
@@ -100,9 +100,9 @@ def make_survival():
     """Diamonds are given once for each wave."""
     waves = []
     for number in range(1, WAVES + 1):
-        planes, pilots = round(ramp("2:8", (number - 1) / (WAVES - 1))), (number + 5) // 8
+        planes, pilots = round(ramp("2:6", (number - 1) / (WAVES - 1))), (number + 5) // 10
         waves.append({"exp": 10 + 6 * number, "gold": 40 + 15 * number, "diamond": 1 if number % 5 else 5, "dist": 3000,
-                      "npc": wave(number, planes - pilots, pilots, (number + 2) // 3)})
+                      "npc": wave(number, planes - pilots, pilots, 1 + number // 4)})
     write("survivalModeData", waves)
 
 
@@ -131,7 +131,7 @@ def make_races():
             prizes = {name: amount for name, last in prices.items() if name != "class" and (amount := last * level // LEVELS)}
             planes = [group[(level + number) % len(group)] for number in range(level + 2) for group in (below if number % 3 == 2 else own,)]
             levels.append(prizes | {"npcLimit": 2 + level // 3, "time": 150 + 30 * len(planes), "planes": ",".join(f"{13000 + plane}" for plane in planes)})
-            scoring.append({"time": 170 + 10 * level, "targetScore": 3 + 2 * level - level // 3, "aiAmt": 2 + level // 3, "scoreProb": .5, "minSI": 5, "maxSI": 20,
+            scoring.append({"time": 170 + 10 * level, "targetScore": 3 + level + level // 3, "aiAmt": 2, "scoreProb": .5, "minSI": 5, "maxSI": 20,
                             "aiID": 13000 + own[(level - 1) % len(own)], "aiMaxScore": MOST_SCORE} | prizes)
         race[prices["class"]] = {"open": 1, "level": levels}
         double[prices["class"]] = {"open": 1, "level": scoring}
