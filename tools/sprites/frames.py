@@ -139,10 +139,10 @@ def outlined(points, fill="#fff", width=4):
 
 def corners(size, arm, wide):
     """The four corners of a lock frame, dark rim included."""
-    m, n = 5, size - 5
+    m, n = 6, size - 6
     d = f"M{m} {m + arm}V{m}H{m + arm}M{n - arm} {m}H{n}V{m + arm}M{n} {n - arm}V{n}H{n - arm}M{m + arm} {n}H{m}V{n - arm}"
     square = 'style="stroke-linecap:butt;stroke-linejoin:miter"'
-    return line(d, INK, wide + 3, square + ' opacity=".7"') + line(d, "#fff", wide, square)
+    return line(d, INK, wide + 4, square + ' opacity=".85"') + line(d, "#fff", wide, square)
 
 
 def bullet_hole(seed, size=256):
@@ -252,7 +252,7 @@ def battle():
         "HUD_Score_Own": Sprite(216, 84, score_side("#1D64AB", True)), "HUD_Score_Enemy": Sprite(216, 84, score_side("#A83C49", False)),
         "HUD_Score": Sprite(64, 84, rect(0, 0, 64, 84, "#13212FE6"), border=(8, 8, 8, 8)),
         "HUD_Row": fade(256, 44, True, "B3"),
-        "Lock_Frame": Sprite(128, 128, corners(128, 34, 6), border=(40, 40, 40, 40)), "Lock_Frame_2": Sprite(160, 160, corners(160, 20, 4)),
+        "Lock_Frame": Sprite(128, 128, corners(128, 34, 7), border=(40, 40, 40, 40)), "Lock_Frame_2": Sprite(160, 160, corners(160, 20, 4)),
         "Mark_1": Sprite(32, 28, outlined([(4, 5), (60, 5), (32, 50)], width=7), (0, 0, 64, 56)),
         "Mark_2": Sprite(44, 40, outlined([(4, 5), (18, 5), (32, 17), (46, 5), (60, 5), (32, 54)], width=6), (0, 0, 64, 58)),
         "Mark_3": Sprite(32, 32, outlined([(32, 4), (60, 32), (32, 60), (4, 32)], width=7), (0, 0, 64, 64)),

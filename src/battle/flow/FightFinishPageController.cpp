@@ -18,6 +18,7 @@
 #include "text/LanguageManager.h"
 #include "ui/hud/BattleUIAgent.h"
 #include "ui/hud/ModeTemplates.h"
+#include "ui/hud/TextManager.h"
 #include "ui/hud/results/GameOver_Base.h"
 #include "ui/hud/results/PopPage_GameOverAnimPage.h"
 #include "ui/pages/PageHepler.h"
@@ -60,6 +61,7 @@ Routine FightFinishPageController::ShowPages() {
   if (const auto recorder = Recorder::Inst(); recorder->IsRecording()) recorder->Stop();  // the video is of the fight
   if (FadeControl::Exist()) FadeControl::Inst()->SetToTransparent();
   RealTimeInvoker::InvokeDelay({this, &FightFinishPageController::SetOverPageReady}, 1);
+  if (TextManager::Exist()) TextManager::Inst()->Owner().SetActive(false);  // its last lines would lie over the page
   IsWaitingPageFinish = true;
   co_await ShowResult();
   co_await ShowLevelUp();
