@@ -16,6 +16,8 @@ assert(page:Active() and answer == "")
 
 tap("Panel/Body/Two/Btn_Left")
 assert(answer == "")
+private(UITools)
+assert(UITools.Listener():Owner():Get(AudioSource):IsPlaying(), "the button is silent")
 wait(Seconds(0.3))
 assert(not page:Active() and answer == "left", answer)
 

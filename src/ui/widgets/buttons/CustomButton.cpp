@@ -74,8 +74,10 @@ void CustomButton::Release(PointerEvent& event) {
 
 void CustomButton::Click(PointerEvent& event) {
   if (IsExpired()) return;
+  // A page that this closes takes no more taps, but the tap that closes it is heard.
+  const bool isTaken = CanInteract();
   Button::Click(event);
-  if (CanInteract()) PlaySound();
+  if (isTaken && Interactable) PlaySound();
 }
 
 // ---------------------------------------------------------------- sound
