@@ -76,8 +76,7 @@ class Camera : public Component {
 
   std::optional<glm::mat4> _view, _projection;
   std::shared_ptr<WorldView> _world;  // what it has found
-  uint64_t _shownFrom = 0;            // fingerprint of where it is seen from
-  uint64_t _shown = 0;                // and of all that shows of the world
+  uint64_t _shown = 0;                // fingerprint of all that shows of the world
   uint64_t _look = 0;                 // and with the interface
   int _stillFrames = 0;               // how long the world has been the same
   Ref<RenderTexture> _still;          // its picture, once it rests

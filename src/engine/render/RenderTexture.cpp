@@ -57,12 +57,13 @@ void RenderTexture::TakeSmooth() {
 }
 
 void RenderTexture::Copy(RenderTexture& from) {
-  Bind(false);
-  from.OnCard();
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, from._frames[0]);
   const bool isSameSize = from._width == _width && from._height == _height;
-  glBlitFramebuffer(0, 0, from._width, from._height, 0, 0, _width, _height, GL_COLOR_BUFFER_BIT,
-                    isSameSize ? GL_NEAREST : GL_LINEAR);
+  const bool withDepth = isSameSize && _depthBits > 0 && from._depthBits == _depthBits;
+  Bind(withDepth);
+  from.OnCard();
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, from._frames[withDepth]);
+  glBlitFramebuffer(0, 0, from._width, from._height, 0, 0, _width, _height,
+                    GL_COLOR_BUFFER_BIT | (withDepth ? GL_DEPTH_BUFFER_BIT : 0), isSameSize ? GL_NEAREST : GL_LINEAR);
   Version = from.Version;
 }
 

@@ -9,9 +9,11 @@ class RenderTexture : public Texture {
   RenderTexture(int width, int height, int depthBits = 24, PixelFormat format = PixelFormat::RGBA8);
   ~RenderTexture() override;
 
+  /// An empty one of the same size and kind.
+  Ref<RenderTexture> Alike() const { return New<RenderTexture>(_width, _height, _depthBits, _format); }
   /// Its picture as a texture of its own.
   Ref<Texture> ReadPixels();
-  /// The picture of another one, made as large as this.
+  /// The picture of another one, made as large as this; where all else is the same, with its depth.
   void Copy(RenderTexture& from);
 
   unsigned OnCard() override;

@@ -324,6 +324,43 @@ TEST_CASE("a picture that has come to rest shows the next change at once") {
   }
 }
 
+TEST_CASE("what rests stands behind and before what moves") {
+  Stage stage;
+  auto& camera = stage.AddCamera(kBlack);
+  const auto solid = [&](glm::vec3 position, Color color) -> Renderer& {
+    auto& quad = stage.AddQuad(position, color);
+    quad.Material->Blending = Blending::Solid;
+    return quad;
+  };
+  auto& wall = solid({-30, 0, 2}, kGreen);
+  auto& post = solid({30, 0, 0}, kGreen);
+  auto& passer = solid({0, 0, 1}, kRed);
+  const auto pass = [&](int frames) {
+    for (int i = 0; i < frames; i++) {
+      passer.Owner().SetPosition({i % 2 == 0 ? -30 : 30, 0, 1});
+      Frame::Step();
+    }
+  };
+  const auto shows = [](Pixel left, Pixel right) { return Stage::At(-30, 0) == left && Stage::At(30, 0) == right; };
+
+  pass(20);
+  CHECK(shows(kGreen, kGreen));
+  pass(21);
+  CHECK(shows(kRed, kGreen));
+  wall.Material->Set("_Color", kBlue);
+  pass(2);
+  CHECK(shows(kBlue, kGreen));
+  pass(20);
+  post.SetEnabled(false);
+  pass(1);
+  CHECK(shows(kRed, kBlack));
+  pass(20);
+  CHECK(shows(kBlue, kRed));
+  camera.Owner().SetPosition({60, 0, -10});
+  pass(1);
+  CHECK(shows(kBlack, kBlack));
+}
+
 TEST_CASE("a picture at rest shows what is drawn behind another camera's picture") {
   Stage stage;
   stage.AddCamera(kBlack);

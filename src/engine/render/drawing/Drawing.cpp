@@ -68,11 +68,16 @@ void DrawParts(const std::vector<DrawPart>& parts, int layers, const glm::mat4& 
 
 }  // namespace
 
-static void ClearPicture(const Camera& camera) {
-  if (camera.Clear == ClearMode::Nothing) return;
+/// Where nothing is drawn.
+static Color EmptyColor(const Camera& camera) {
   static const int skyColor = ShaderValues::Id("_SkyboxColor");
   const bool isSky = camera.Clear == ClearMode::Sky && GlobalValues().Has(skyColor);
-  const Color color = isSky ? GlobalValues().Color("_SkyboxColor") : camera.Background;
+  return isSky ? GlobalValues().Color("_SkyboxColor") : camera.Background;
+}
+
+static void ClearPicture(const Camera& camera) {
+  if (camera.Clear == ClearMode::Nothing) return;
+  const Color color = EmptyColor(camera);
   glClearColor(color.r, color.g, color.b, color.a);
   glDepthMask(true);
   glClear(camera.Clear == ClearMode::Depth ? GL_DEPTH_BUFFER_BIT : GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
@@ -80,18 +85,41 @@ static void ClearPicture(const Camera& camera) {
 
 static std::optional<glm::vec2> drawnSize;  // of the picture that `AfterDraw` may draw in
 
-static void DrawSized(const Camera& camera, WorldView& world, RenderTexture& target, bool isFine) {
-  const int samples = isFine ? Quality::Smoothness() : 0;
-  GlobalKeyword("_SOFT", isFine && Quality::HasSoftShadows());
+static void DrawThings(const Camera& camera, WorldView& world, WorldView::Part part, const RenderTexture& target) {
   SetGlobal("_PixelSize", 1.0f / glm::vec2(target.Width(), target.Height()));
-  samples > 0 ? target.BindSmooth(samples) : target.Bind(true);
   glViewport(0, 0, target.Width(), target.Height());
-  ClearPicture(camera);
+  if (part != WorldView::Part::Moving) ClearPicture(camera);
   glEnable(GL_DEPTH_TEST);
   glDepthFunc(GL_LEQUAL);  // the sky is as far as can be
   glFrontFace(camera.Mirrored ? GL_CCW : GL_CW);
-  world.Draw();
+  world.Draw(part);
   glDisable(GL_DEPTH_TEST);
+}
+
+/// What rests is kept as a picture with its depth, and drawn anew only when it changes.
+static void DrawBeforeBackdrop(const Camera& camera, WorldView& world, RenderTexture& target) {
+  Ref<RenderTexture>& backdrop = world.Backdrop;
+  if (!backdrop || backdrop->Width() != target.Width() || backdrop->Height() != target.Height()) {
+    backdrop = target.Alike();
+  }
+  if (std::exchange(backdrop->Version, world.RestingPrint()) != world.RestingPrint()) {
+    backdrop->Bind(true);
+    DrawThings(camera, world, WorldView::Part::Resting, *backdrop);
+  }
+  target.Copy(*backdrop);
+  target.Bind(true);
+  DrawThings(camera, world, WorldView::Part::Moving, target);
+}
+
+static void DrawSized(const Camera& camera, WorldView& world, RenderTexture& target, bool isFine) {
+  if (!isFine && DrawsInSoftware() && camera.Clear <= ClearMode::Color && world.RestingPrint()) {
+    return DrawBeforeBackdrop(camera, world, target);
+  }
+  world.Backdrop = nullptr;
+  const int samples = isFine ? Quality::Smoothness() : 0;
+  GlobalKeyword("_SOFT", isFine && Quality::HasSoftShadows());
+  samples > 0 ? target.BindSmooth(samples) : target.Bind(true);
+  DrawThings(camera, world, WorldView::Part::All, target);
   if (samples > 0) target.TakeSmooth();
   GlobalKeyword("_SOFT", false);
 }
@@ -120,15 +148,14 @@ static void DrawStretched(const Camera& camera, WorldView& world, RenderTexture&
   Stretch(small, target);
 }
 
-/// Of all that decides about a picture but for the things in it: in a battle that changes all the time, and nobody has
-/// to look at them.
+/// Of all that decides about a picture but for the things in it.
 static uint64_t PrintOf(const Camera& camera, const Viewer& viewer, const RenderTexture& target) {
   Fingerprint print;
   print.AddBytes(&viewer.ToPicture, sizeof viewer.ToPicture);
-  print.AddBytes(&camera.Background, sizeof camera.Background);
+  const Color empty = EmptyColor(camera);
+  print.AddBytes(&empty, sizeof empty);
   print.Add(std::array{target.Width(), target.Height(), Quality::Level(), static_cast<int>(camera.Clear),
                        static_cast<int>(camera.Mirrored)});
-  GlobalValues().AddTo(print);
   return print.Sum;
 }
 
@@ -151,9 +178,7 @@ uint64_t Camera::Look() {
   SetGlobal("_CameraPlace", _world->Viewer.Place);
   if (_world->HasSea()) SetGlobal("_Drift", DriftOfWaves());
 
-  const uint64_t from = PrintOf(*this, _world->Viewer, *target);
-  const bool hasMoved = std::exchange(_shownFrom, from) != from;
-  const uint64_t shown = hasMoved ? NewVersion() : from ^ _world->Print();
+  const uint64_t shown = _world->Print(PrintOf(*this, _world->Viewer, *target));
   const bool isSame = std::exchange(_shown, shown) == shown;
   const bool isWhole = !_world->Empty() && Clear <= ClearMode::Color;  // nothing of what was there before shows
   _stillFrames = isSame && isWhole ? std::min(_stillFrames + 1, kUntilStill + 1) : 0;

@@ -18,6 +18,12 @@ void SetBlending(Blending blending) {
   glDepthMask(blending == Blending::Solid);
 }
 
+void SetGlossBlending() {
+  glEnable(GL_BLEND);
+  glBlendFunc(GL_ONE_MINUS_DST_COLOR, GL_ONE);
+  glDepthMask(false);
+}
+
 void DrawTriangles(Mesh& mesh, int first, int count) {
   mesh.Bind();
   DrawTriangles(first, count);

@@ -6,6 +6,8 @@
 
 Blending BlendingOf(const Material& material);
 void SetBlending(Blending blending);
+/// Brightens what is dark: beyond full brightness colours would change.
+void SetGlossBlending();
 /// Of the mesh, or of whatever else was bound last.
 void DrawTriangles(Mesh& mesh, int first, int count);
 void DrawTriangles(int first, int count);

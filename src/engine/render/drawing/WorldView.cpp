@@ -10,14 +10,16 @@
 #include "engine/render/shading/Shader.h"
 
 /// Solid things come first, since they hide each other: small near ones before what reaches far behind them, and sea
-/// and sky last. Then blended ones, the farthest first.
-enum class Turn : uint8_t { Solid, Sea, Sky, Blended };
+/// and sky last. Then their gloss, and blended ones, the farthest first.
+enum class Turn : uint8_t { Solid, Sea, Sky, Gloss, Blended };
 
 static uint64_t OrderOf(Turn turn, float distance) {
   const auto bits = std::bit_cast<uint32_t>(distance);  // as they stand, those below 0 would be the largest
   const uint32_t rising = bits >> 31 ? ~bits : bits | 1u << 31;
   return static_cast<uint64_t>(turn) << 32 | rising;
 }
+
+static Turn TurnOf(uint64_t order) { return static_cast<Turn>(order >> 32); }
 
 void WorldView::Look(const Camera& camera) {
   Viewer = ::Viewer(camera);
@@ -37,7 +39,7 @@ void WorldView::Collect(const Camera& camera) {
     if (renderer->_group && !renderer->_group->Shows(renderer->_levels)) continue;
     if (!renderer->Mesh && !renderer->IsMadeAnew()) continue;
 
-    const Shader& shader = Shader::Find(renderer->Material->Shader);
+    Shader& shader = Shader::Find(renderer->Material->Shader);
     uint64_t order;
     if (shader.GoesAlong != GoesAlong::No) {
       _hasSea |= shader.GoesAlong == GoesAlong::Level;
@@ -52,7 +54,8 @@ void WorldView::Collect(const Camera& camera) {
     }
     renderer->MarkSeen();
     hasListeners |= !renderer->BeforeDraw.Empty();
-    _all.push_back({renderer, order});
+    _all.push_back({renderer, &shader, order});
+    if (shader.Gloss) _all.push_back({renderer, shader.Gloss, OrderOf(Turn::Gloss, 0)});
   }
   if (!hasListeners) return;
   for (const Seen& seen : _all) {
@@ -82,25 +85,43 @@ glm::mat4 WorldView::PlaceOf(const Renderer& renderer) const {
   return glm::scale(glm::translate(glm::mat4(1), place) * glm::mat4_cast(object.Rotation()), object.Scale());
 }
 
-uint64_t WorldView::Print() const {
+uint64_t WorldView::PrintOf(const Seen& seen) const {
+  const Renderer& renderer = *seen.Renderer;
+  const Material& material = *renderer.Material;
   Fingerprint print;
-  for (const Seen& seen : _all) {
-    const Renderer& renderer = *seen.Renderer;
-    const Material& material = *renderer.Material;
-    if (!renderer.IsMadeAnew()) {
-      const glm::mat4 place = PlaceOf(renderer);
-      print.AddBytes(&place, sizeof place);
-      print.Add(renderer.Mesh->Version);
-    } else if (const Texture* picture = renderer.Picture()) {
-      print.Add(picture->Version);
-    }
-    print.Add(std::array{static_cast<int>(material.Blending), seen.Count, static_cast<int>(renderer.ShowsShadows)});
-    print.AddBytes(material.Shader.data(), material.Shader.size());
-    material.AddTo(print);
-    renderer.Values.AddTo(print);
+  print.Add(std::array{static_cast<int>(material.Blending), seen.Count, static_cast<int>(renderer.ShowsShadows)});
+  if (!renderer.IsMadeAnew()) {
+    const glm::mat4 place = PlaceOf(renderer);
+    print.AddBytes(&place, sizeof place);
+    print.Add(renderer.Mesh->Version);
   }
-  print.Add(_made.Print());
+  seen.Shader->AddTo(print, {&renderer.Values, &material}, renderer.Picture(),
+                     renderer.IsMadeAnew() || renderer.Mesh->HasColors());
   return print.Sum;
+}
+
+uint64_t WorldView::Print(uint64_t from) {
+  _resting = 0;
+  if (std::exchange(_from, from) != from) {
+    _known.clear();
+    return NewVersion();  // in a battle that is so all the time: nobody has to look at the things
+  }
+  constexpr int kUntilRest = 5;
+  _pictures++;
+  Fingerprint all;
+  all.Add(from);
+  for (Seen& seen : _all) {
+    const uint64_t print = PrintOf(seen);
+    all.Add(print);
+    if (seen.Renderer->IsMadeAnew() || TurnOf(seen.Order) > Turn::Sky) continue;
+    Known& known = _known[seen.Renderer];
+    if (known.Print != print) known = {print, _pictures};
+    seen.Rests = _pictures - known.Since >= kUntilRest;
+    if (seen.Rests) _resting += print;
+  }
+  if (_resting) _resting += from;
+  all.Add(_made.Print());
+  return all.Sum;
 }
 
 bool WorldView::AreAlike(const Seen& one, const Seen& other) const {
@@ -136,21 +157,24 @@ size_t WorldView::DrawMade(size_t first) {
     const float shrunk = static_cast<float>(texture->Width()) / most;
     texture->ReadCopy(std::clamp(static_cast<int>(std::log2(std::max(shrunk, 1.0f))), 0, 5));
   }
-  Shader::Find(material.Shader)
-      .Use(Viewer.ToPicture, glm::mat4(1), {&renderer.Values, &material}, renderer.Picture(), true);
+  one.Shader->Use(Viewer.ToPicture, glm::mat4(1), {&renderer.Values, &material}, renderer.Picture(), true);
   _made.Bind();
   DrawTriangles(one.First, count);
   if (choosesCopy) texture->ReadCopy(-1);
   return next;
 }
 
-void WorldView::Draw() {
-  if (_made.Count() > 0) _made.Send();
+void WorldView::Draw(Part part) {
+  if (_made.Count() > 0 && part != Part::Resting) _made.Send();
   for (size_t i = 0; i < _all.size();) {
+    if (part != Part::All && _all[i].Rests != (part == Part::Resting)) {
+      i++;
+      continue;
+    }
     const Renderer& renderer = *_all[i].Renderer;
-    ::Material& material = *renderer.Material;
-    SetBlending(BlendingOf(material));
-    Shader& shader = Shader::Find(material.Shader);
+    const ::Material& material = *renderer.Material;
+    Shader& shader = *_all[i].Shader;
+    TurnOf(_all[i].Order) == Turn::Gloss ? SetGlossBlending() : SetBlending(BlendingOf(material));
     shader.ShowsBacks ? glDisable(GL_CULL_FACE) : glEnable(GL_CULL_FACE);
     if (!renderer.IsMadeAnew()) {
       static const ShaderValues none, noShadows = [] {

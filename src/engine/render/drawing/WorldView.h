@@ -1,7 +1,12 @@
 #pragma once
+#include <unordered_map>
+
+#include "engine/render/RenderTexture.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/drawing/Batch.h"
 #include "engine/render/drawing/Viewer.h"
+
+class Shader;
 
 /// What a camera sees of the world, in the order in which it is drawn.
 class WorldView {
@@ -13,16 +18,28 @@ class WorldView {
   bool HasSea() const { return _hasSea; }
   /// Where it is seen from.
   ::Viewer Viewer;
-  /// Equal for equal pictures that are seen from the same place.
-  uint64_t Print() const;
-  void Draw();
+  /// Equal for equal pictures. `from` is equal as long as it is seen in the same way.
+  uint64_t Print(uint64_t from);
+  /// Of the solid things that have looked the same for some frames. 0 when there are none.
+  uint64_t RestingPrint() const { return _resting; }
+  enum class Part : uint8_t { All, Resting, Moving };
+  void Draw(Part part);
+  /// The picture of what rests, while there is one.
+  Ref<RenderTexture> Backdrop;
 
  private:
   struct Seen {
     Renderer* Renderer;
+    Shader* Shader;
     uint64_t Order;
     int First = 0, Count = 0;  // indices that were made for this picture
     float Width = 0;           // in pixels, of all of its texture
+    bool Rests = false;
+  };
+  /// How something has looked since that picture.
+  struct Known {
+    uint64_t Print;
+    int Since;
   };
 
   void Collect(const Camera& camera);
@@ -31,8 +48,14 @@ class WorldView {
   size_t DrawMade(size_t first);
   bool AreAlike(const Seen& one, const Seen& other) const;
   glm::mat4 PlaceOf(const Renderer& renderer) const;
+  uint64_t PrintOf(const Seen& seen) const;
 
   std::vector<Seen> _all;
   Batch _made;
   bool _hasSea = false;
+
+  // What rests
+  uint64_t _from = 0, _resting = 0;
+  int _pictures = 0;  // that were seen from there
+  std::unordered_map<const Renderer*, Known> _known;
 };

@@ -80,23 +80,23 @@ Shader& Shader::Find(const std::string& name) {
   shader.Blending = shader._text->Blending;
   shader.ShowsBacks = shader._text->ShowsBacks;
   shader.GoesAlong = shader._text->GoesAlong;
+  if (!shader._text->Gloss.empty()) shader.Gloss = &Find(std::string(shader._text->Gloss));
   for (const auto each : shader._text->Switches) shader._switches.push_back(ShaderValues::Id(each));
   for (const auto each : {"_Color", "_TintColor"}) shader._tints.push_back(ShaderValues::Id(each));
   if (shader.GoesAlong == GoesAlong::Wholly) shader._tints.push_back(ShaderValues::Id("_SkyboxColor"));
   return shader;
 }
 
-void Shader::Use(const glm::mat4& toPicture, const glm::mat4& toWorld, Sources sources, Texture* mainTexture,
-                 bool hasColors) {
-  const auto find = [&](int id) {
-    for (const ShaderValues* source : sources) {
-      if (const auto* entry = source->Find(id)) return entry;
-    }
-    return GlobalValues().Find(id);
-  };
+const ShaderValues::Entry* Shader::Value(Sources sources, int id) {
+  for (const ShaderValues* source : sources) {
+    if (const auto* entry = source->Find(id)) return entry;
+  }
+  return GlobalValues().Find(id);
+}
 
+const Shader::Program& Shader::Choose(Sources sources, const Texture* mainTexture, bool hasColors) {
   const auto isTint = [&](int id) {
-    const auto* entry = find(id);
+    const auto* entry = Value(sources, id);
     return entry && entry->Vector != glm::vec4(1);
   };
   // The sea mirrors what was drawn for it, and not the hangar's floor, which all materials know.
@@ -105,23 +105,41 @@ void Shader::Use(const glm::mat4& toPicture, const glm::mat4& toWorld, Sources s
       std::ranges::any_of(sources, [](const auto* source) { return !!source->Texture(reflectionTex); });
   int switches = hasColors || std::ranges::any_of(_tints, isTint) ? 0 : kUntinted;
   static const int mainTex = ShaderValues::Id("_MainTex");
-  const auto* ownTexture = mainTexture ? nullptr : find(mainTex);
+  const auto* ownTexture = mainTexture ? nullptr : Value(sources, mainTex);
   if (!mainTexture && !(ownTexture && ownTexture->Texture)) switches |= kPlain;
   for (size_t i = 0; i < _switches.size(); i++) {
-    const auto* entry = find(_switches[i]);
+    const auto* entry = Value(sources, _switches[i]);
     if (!entry || entry->Vector.x == 0) continue;
     if (_switches[i] == reflection && !hasMirror) continue;
     switches |= 1 << i;
   }
   auto program = _programs.find(switches);
   if (program == _programs.end()) program = _programs.emplace(switches, Build(switches)).first;
+  return program->second;
+}
 
-  glUseProgram(program->second.Name);
-  glUniformMatrix4fv(program->second.ToPicture, 1, false, &toPicture[0][0]);
-  if (program->second.ToWorld >= 0) glUniformMatrix4fv(program->second.ToWorld, 1, false, &toWorld[0][0]);
+void Shader::AddTo(Fingerprint& print, Sources sources, const Texture* mainTexture, bool hasColors) {
+  const Program& program = Choose(sources, mainTexture, hasColors);
+  print.Add(program.Name);
+  if (mainTexture) print.Add(mainTexture->Version);
+  for (const Uniform& uniform : program.Uniforms) {
+    const auto* entry = Value(sources, uniform.Id);
+    if (!entry) continue;
+    print.AddBytes(&entry->Vector, sizeof entry->Vector);
+    if (entry->Texture) print.Add(entry->Texture->Version);
+  }
+}
+
+void Shader::Use(const glm::mat4& toPicture, const glm::mat4& toWorld, Sources sources, Texture* mainTexture,
+                 bool hasColors) {
+  const Program& program = Choose(sources, mainTexture, hasColors);
+  glUseProgram(program.Name);
+  glUniformMatrix4fv(program.ToPicture, 1, false, &toPicture[0][0]);
+  if (program.ToWorld >= 0) glUniformMatrix4fv(program.ToWorld, 1, false, &toWorld[0][0]);
+  static const int mainTex = ShaderValues::Id("_MainTex");
   static const glm::vec4 white(1);
-  for (const Uniform& uniform : program->second.Uniforms) {
-    const auto* entry = find(uniform.Id);
+  for (const Uniform& uniform : program.Uniforms) {
+    const auto* entry = Value(sources, uniform.Id);
     if (uniform.Unit >= 0) {
       Texture* texture = uniform.Id == mainTex && mainTexture ? mainTexture : entry ? entry->Texture.Get() : nullptr;
       if (!texture) texture = Texture::White().Get();

@@ -17,11 +17,14 @@ class Shader {
   /// Or the backs of triangles are left out: those of bodies are hidden anyway.
   bool ShowsBacks = true;
   ::GoesAlong GoesAlong = ::GoesAlong::No;
+  Shader* Gloss = nullptr;
   /// Where values come from: the first that has one gives it, after these the global values.
   using Sources = std::initializer_list<const ShaderValues*>;
   /// From now on it draws. `toPicture` and `toWorld` lead there from the mesh's space. Vertices without colours are
   /// white, which saves a part of the work.
   void Use(const glm::mat4& toPicture, const glm::mat4& toWorld, Sources sources, Texture* mainTexture, bool hasColors);
+  /// All that it would read of them: while that is the same, so is what it draws.
+  void AddTo(Fingerprint& print, Sources sources, const Texture* mainTexture, bool hasColors);
 
  private:
   struct Uniform {
@@ -36,6 +39,8 @@ class Shader {
     std::vector<Uniform> Uniforms;
   };
   static constexpr int kUntinted = 1 << 30, kPlain = 1 << 29;  // without a colour or a picture for all of it
+  static const ShaderValues::Entry* Value(Sources sources, int id);
+  const Program& Choose(Sources sources, const Texture* mainTexture, bool hasColors);
   Program Build(int switches) const;
 
   const ShaderText* _text = nullptr;

@@ -328,14 +328,15 @@ void main() {
      .ShowsBacks = false},
     {.Name = "Polished",
      .Blending = Blending::Solid,
+     .Pixel = "void main() { Result = MainColor(); }",
+     .ShowsBacks = false,
+     .Gloss = "Gloss"},
+    {.Name = "Gloss",
+     .Blending = Blending::Add,
      .Pixel = R"(uniform sampler2D _ReflectionTex;
 uniform vec4 _PixelSize;
 uniform float _Polish;
-void main() {
-  vec4 color = MainColor();
-  // What is bright already gets less: beyond full brightness colours would change.
-  Result = color + texture(_ReflectionTex, gl_FragCoord.xy * _PixelSize.xy) * _Polish * (1.0 - color);
-})",
+void main() { Result = texture(_ReflectionTex, gl_FragCoord.xy * _PixelSize.xy) * _Polish; })",
      .ShowsBacks = false},
     {.Name = "Shadow", .Blending = Blending::Solid, .Pixel = "void main() {}", .ShowsBacks = false},
     {.Name = "Lit",
