@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "config/ICfgData.h"
-#include "engine/type/Written.h"
+#include "engine/type/Named.h"
 
 class AchievementCfgData;
 class ACTModeOpenTimeCfgData;
@@ -236,7 +236,7 @@ class CfgDataCollection {
   /// Stands apart, so that `Get` is small enough to be inlined.
   template <class T>
   [[gnu::noinline]] static void Create(bool load) {
-    const Ref<T> table = MakeIfWritten<T>();
+    const Ref<T> table = MakeNamed<T>();
     if (load) Load(Ref<Object>(table.Held(), table.Held()));
     _table<T> = table;
   }

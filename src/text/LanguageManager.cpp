@@ -87,11 +87,6 @@ bool LanguageManager::IsChinese() {
 }
 bool LanguageManager::IsChineseSimplified() { return CurrentLanguage == LanguageName::ChineseSimplified; }
 
-static Ref<Language> FindTexts(LanguageName language) {
-  return GameFramework::ABManager::LoadAsset<Language>("languages", EnumName(language));
-}
-bool LanguageManager::IsInstalled(LanguageName language) { return FindTexts(language) != nullptr; }
-
 /// Its signs look as its readers write them.
 static Font::Region RegionOf(LanguageName language) {
   switch (language) {
@@ -116,7 +111,8 @@ void LanguageManager::SetLanguage(LanguageName language) {
 }
 
 void LanguageManager::LoadLanguage() {
-  if (const auto language = FindTexts(CurrentLanguage)) I18N::LoadLanguage(language->Dict);
+  const auto texts = GameFramework::ABManager::LoadAsset<Language>("languages", EnumName(CurrentLanguage));
+  if (texts) I18N::LoadLanguage(texts->Dict);
 }
 
 // ---------------------------------------------------------------- at the start

@@ -47,8 +47,6 @@ class LanguageManager : public MonoSingleton<LanguageManager> {
   };
   /// In the order in which players see them.
   static const std::vector<SupportedLanguage> SupportedLanguages;
-  /// Whether the content has its texts.
-  static bool IsInstalled(LanguageName language);
   /// Also remembers it for the next start. Pages that are open keep their texts.
   void SetLanguage(LanguageName language);
   /// From the installed content. These texts take the place of all others.

@@ -1,7 +1,6 @@
 #include "app/content/Loader.h"
 
 #include "app/content/TextureOriginalSizeData.h"
-#include "engine/type/Written.h"
 #include "platform/accounts/UserAccountSettings.h"
 
 using GameFramework::ABManager;
@@ -15,7 +14,6 @@ static Ref<T> Load(const std::string& bundle, const std::string& name) {
 
 template <class T>
 static Ref<T> LoadPart(const std::string& bundle, const std::string& name) {
-  if (!IsWritten<T>()) return nullptr;
   return FromValue<Ref<T>>(Loader::ComponentLoader(bundle, name, TypeOf<T>()));
 }
 

@@ -11,7 +11,7 @@ class LoadingPage;
 class Level1 : public Component {
  public:
   Ref<SceneObject> LoadingPagePrefab;
-  // What the scene may lack; without these templates there are no online battles and no messages.
+  // Made with the first login; they last across scenes.
   Ref<SceneObject> RealtimePrefab;
   Ref<SceneObject> AVPrefab;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "engine/type/Written.h"
+#include "engine/type/Named.h"
 
 class AchievementProfile;
 class BigFightRwdProfile;
@@ -151,7 +151,7 @@ class ProfileMgr {
   template <class T>
   static Ref<T> Get() {
     if (!_profile<T>.Held()) {
-      _profile<T> = MakeIfWritten<T>();
+      _profile<T> = MakeNamed<T>();
       if (_profile<T>.Held()) Remember(_profile<T>);
     }
     return _profile<T>;

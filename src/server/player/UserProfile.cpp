@@ -158,9 +158,8 @@ constexpr UserProfile::Property To(std::string_view key) {
 template <auto Profile>
 constexpr UserProfile::Property Json(std::string_view key) {
   return {key, typeid(std::string), [](UserProfile&, const Value& value) {
-            const auto found = Profile();
-            const auto profile = Ref<Object>(found.Held(), found.Held()).template As<IJsonProfile>();
-            if (profile) profile->LoadProfile(ReadRecord(value));
+            const auto profile = Profile();
+            Ref<Object>(profile.Held(), profile.Held()).template As<IJsonProfile>()->LoadProfile(ReadRecord(value));
           }};
 }
 

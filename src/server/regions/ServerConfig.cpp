@@ -22,7 +22,6 @@ std::string ServerConfig::GetUrl(ServerRegion region) {
   return url == Inst().Urls.end() ? "" : url->second;
 }
 int ServerConfig::TimeOut() { return Inst().CallTimeOut; }
-bool ServerConfig::ShowWaitingCircle() { return Inst().WaitingCircle; }
 
 std::string ServerConfig::PathUrl(const std::string& page) {
   constexpr std::string_view kIndex = "index";

@@ -13,8 +13,6 @@ class ServerConfig : public Asset {
   static std::string GetUrl(GameFramework::ServerRegion region);
   /// Seconds that a call may take.
   static int TimeOut();
-  /// Whether the player sees a sign of waiting while a call runs.
-  static bool ShowWaitingCircle();
 
   /// Another part of the same server.
   static std::string PathUrl(const std::string& page);
@@ -30,7 +28,6 @@ class ServerConfig : public Asset {
   // What the settings' file says.
   std::map<GameFramework::ServerRegion, std::string> Urls;
   int CallTimeOut = 30;
-  bool WaitingCircle = false;
 
  private:
   static const ServerConfig& Inst();

@@ -24,12 +24,11 @@ double UIRollTextBinding::Now() const { return ignoreTimeScale ? Clock::Real() :
 void UIRollTextBinding::Show(const Value& value) {
   if (!Target || value.IsNone()) return;
   _target = value.As<int>();
-  if (isForbidden || (ignoreFirst && !_isSet)) {
+  if (isForbidden || (ignoreFirst && !_hasBegun)) {
     ApplyNewIntValue(_target);
   } else {
     PlayImageTween();
   }
-  _isSet = true;
   _lastValue = Now();
 }
 
@@ -40,6 +39,7 @@ void UIRollTextBinding::OnEnable() {
 
 void UIRollTextBinding::Update() {
   constexpr double interval = 0.05;
+  _hasBegun = true;
   if (_target == _shown || isForbidden || Now() - _lastStep <= (rollSpeed == 0 ? interval : interval / rollSpeed))
     return;
   _lastStep = Now();

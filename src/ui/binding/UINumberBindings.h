@@ -17,7 +17,7 @@ class UIRollTextBinding : public OnWidget<SingleBinding, Text> {
   std::string Format = "{0}";
   /// It counts while the game is paused, too.
   bool ignoreTimeScale = true;
-  /// The first value stands there at once.
+  /// What it has before its first frame stands there at once: pages fill their rows after they have made them.
   bool ignoreFirst = true;
   /// 1 is 20 steps a second.
   float rollSpeed = 1;
@@ -42,7 +42,7 @@ class UIRollTextBinding : public OnWidget<SingleBinding, Text> {
   void PlayImageTween();
 
   int _target = 0, _shown = 0;
-  bool _isSet = false, _mayWobble = false;
+  bool _hasBegun = false, _mayWobble = false;
   double _lastStep = 0, _lastValue = 0;
   std::optional<std::string> _localizedFormat;
 };

@@ -3,13 +3,11 @@
 #include "app/Utils.h"
 #include "text/LanguageManager.h"
 #include "ui/pages/ConfirmPage.h"
-#include "ui/pages/TipsMar.h"
 
 namespace TarnGUI {
 
 void LanguageSettingBtn::Click() {
   if (language == LanguageManager::CurrentLanguage) return;
-  if (!LanguageManager::IsInstalled(language)) return TipsMar::Create("ComingSoon");
   ConfirmPage::Show("ChangeLanguageTitle", LanguageManager::GetValue("ChangeLanguageMsg", LanguageName.Value), "Cancel",
                     nullptr, "Ok", {this, &LanguageSettingBtn::Switch});
 }

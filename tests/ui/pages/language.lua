@@ -16,8 +16,6 @@ open("MainPage")
 LanguageManager.Inst():SetLanguage(LanguageName.English)
 assert(marked() == "English", marked())
 tap("PopPage_LanguageSetting/Panel/Body/List/LanguageRow_0")
-PageMgr.GetPage("PopPage_LanguageSetting").ItemList[11].language = LanguageName.Chinese  -- it has no texts
-tap("PopPage_LanguageSetting/Panel/Body/List/LanguageRow_10")
 assert(not PageMgr.IsPageActice("ConfirmPage"))
 tap(german)
 open("ConfirmPage")

@@ -92,6 +92,9 @@ TEST_CASE("a page has tabs with red dots, and a bar of money that leads to the s
   CHECK(stall.TextAt("Top/ResList/ResItem_1/Amount") == "1,500");
   UserProfile::Inst()->Gold = 20;
   page->Money.GetItem(1)->Refresh();
+  stall.Wait(0.4f);
+  CHECK(stall.TextAt("Top/ResList/ResItem_1/Amount") != "1,500");  // it counts
+  stall.Wait(3);
   CHECK(stall.TextAt("Top/ResList/ResItem_1/Amount") == "20");
   page->Money.GetItem(0)->Active = false;
   CHECK_FALSE(stall.At("Top/ResList/ResItem_0")->Active());
