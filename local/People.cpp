@@ -43,7 +43,7 @@ void Know(const World& world, Player& player, const char* list, int other, bool 
 
 /// Those whom the services play were there some time ago, each as long as ever.
 static double LastLogin(const World& world, const Player& player) {
-  constexpr int kHour = 3600, kLongest = 12 * 24;
+  constexpr int kLongest = 12 * 24;
   if (!Crowd::Has(player.Number)) return player.Keys.GetDouble(kLastLogin);
   return world.Seconds() - Crowd::Trait(player.Number, "login", kLongest) * kHour - 60;
 }

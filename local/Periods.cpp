@@ -11,7 +11,7 @@
 #include "local/Goods.h"
 
 double DayOf(const Player& player, double seconds) {
-  return std::floor((seconds + player.Keys.GetDouble("Zone")) / 86400);
+  return std::floor((seconds + player.Keys.GetDouble("Zone")) / kDay);
 }
 bool IsSameDay(const Player& player, double a, double b) { return DayOf(player, a) == DayOf(player, b); }
 DateTime ClockOf(const World& world, const Player& player) {
@@ -86,7 +86,7 @@ static void AddFirstDays(Player& player) {
 
 bool IsFirstDaysOver(const World& world, const Player& player, const Dictionary& event, float duration) {
   const double zone = player.Keys.GetDouble("Zone");
-  const double midnight = std::floor((event.GetDouble("reg") + zone) / 86400) * 86400 - zone;
+  const double midnight = std::floor((event.GetDouble("reg") + zone) / kDay) * kDay - zone;
   return midnight + duration < world.Seconds();
 }
 

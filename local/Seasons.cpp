@@ -17,9 +17,8 @@ constexpr const char *kSeason = ".season", *kLastBest = ".lastBest";
 static std::string Write(DateTime date) { return date.ToString("yyyy-MM-dd HH:mm:ss"); }
 
 Dictionary Seasons::Time(const World& world) {
-  constexpr double kZone = 28800;
   constexpr int kSecondHalf = 15, kMonths = 12;
-  const DateTime now = DateTime::FromUnix(world.Seconds() + kZone);
+  const DateTime now = DateTime::FromUnix(world.Seconds() + kServersZone);
   const int year = now.Year(), month = now.Month();
   const DateTime middle(year, month, kSecondHalf);
   const DateTime next = month == kMonths ? DateTime(year + 1, 1, 1) : DateTime(year, month + 1, 1);

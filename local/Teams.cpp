@@ -260,7 +260,7 @@ static Dictionary MembersOf(World& world, const FirstTeam& team, int number, int
     const int player = first + i;
     Dictionary member = NewMember(world, title);
     member.Set("HV", Crowd::Trait(player, "honour", 900));
-    member.Set("jt", world.Seconds() - 86400.0 * (1 + Crowd::Trait(player, "joined", 200)));
+    member.Set("jt", world.Seconds() - kDay * (1.0 + Crowd::Trait(player, "joined", 200)));
     members.Add(std::to_string(player), member);
     world.FindNumber(player)->Keys.Set("TeamId", number);
   }

@@ -51,7 +51,7 @@ struct Teams {
   static void Give(World& world, const Player& giver, int shares, int diamonds);
   /// When no gift of the last day is there, a mate whom the services play gives one.
   static void Treat(World& world, const Player& player);
-  static constexpr int GiftLasts = 86400;
+  static constexpr int GiftLasts = kDay;
 
  private:
   static constexpr const char* kTeams = ".teams";

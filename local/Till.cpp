@@ -3,7 +3,6 @@
 #include <httplib.h>
 
 #include "config/CfgDataCollection.h"
-#include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
 #include "engine/text/DateTime.h"
 #include "engine/type/Log.h"
@@ -18,8 +17,6 @@
 #include "server/calls/RPCCode.h"
 
 using IAP::IAPProduct, IAP::IAPProduct_FirstReward, IAP::IAPType;
-
-constexpr int kDay = Tarn::TimeManager::SecondsPerDay;
 
 // ---------------------------------------------------------------- what was bought before
 

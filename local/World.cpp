@@ -196,10 +196,8 @@ void World::KeepChanges() {
 
 // ---------------------------------------------------------------- players
 
-constexpr int kZone = 28800;
-
 std::string World::Monday() const {
-  return Tarn::TimeManager::GetWeekFirstDay(DateTime::FromUnix(Seconds() + kZone)).ToString("yyyy-MM-dd");
+  return Tarn::TimeManager::GetWeekFirstDay(DateTime::FromUnix(Seconds() + kServersZone)).ToString("yyyy-MM-dd");
 }
 
 void World::Begin(Player& player, int number, Dictionary keys) {
@@ -212,11 +210,11 @@ void World::Begin(Player& player) {
   const int last = _numbered.empty() ? 0 : _numbered.rbegin()->first;
   const int number = std::max(kFirstNumber, last + 1);
   const int64_t now = Now() / 1000;
-  const DateTime date = DateTime::FromUnix(static_cast<double>(now + kZone));
+  const DateTime date = DateTime::FromUnix(static_cast<double>(now + kServersZone));
   const auto json = [](Dictionary content) { return Json::Write(content); };
   Dictionary keys{
       {"id", number},
-      {"Zone", kZone},
+      {"Zone", kServersZone},
       {"UserAlias", "Pilot" + std::to_string(number)},
       {"UserAvatar", "10011001"},
       {"CreateAt", date.ToString("yyyy-MM-dd HH:mm:ss")},
@@ -242,7 +240,7 @@ void World::Begin(Player& player) {
       {"PushPlane", json({{"tm", now}, {"pl", 203}, {"planes", Dictionary{{"105", 0}, {"203", 0}}}})},
       {"NewbieRecord", json({{"reg", now}, {"frozen", 0}})},
       {"OAProfile", json({{"MoH", Dictionary{{"reg", now}, {"med", -1}}}})},
-      {"IAPRecord", json({{"Novice", Dictionary{{"et", now + 7 * 86400}}}})},
+      {"IAPRecord", json({{"Novice", Dictionary{{"et", now + 7 * kDay}}}})},
       {"TeamEtc", json({{"ct", now}})},
   };
   // A guest goes by his device, which is also his account with the store.

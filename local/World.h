@@ -10,6 +10,9 @@
 #include "engine/type/Value.h"
 #include "local/Conversations.h"
 
+/// In seconds. The game's calendar, as of its seasons, is that of the servers.
+constexpr int kHour = 3600, kDay = 24 * kHour, kServersZone = 8 * kHour;
+
 /// What a player has done: see Deeds.h.
 struct Deed {
   int Type;

@@ -162,7 +162,7 @@ static Ref<BattleStatus_Offline> ReadStatus(const Dictionary& report, World& wor
   status->missionID = ReadNumber(report, "missionID", 0, 1000);
   status->startTime = ReadNumber(report, "startTime", 0.0, world.Seconds() + 60);
   status->finishTime = ReadNumber(report, "finishTime", status->startTime, world.Seconds() + 60);
-  status->gameTime = ReadNumber(report, "gameTime", 0, 86400);
+  status->gameTime = ReadNumber(report, "gameTime", 0, kDay);
   status->criCnt = ReadNumber(report, "criCnt", 0, kMany);
   status->npcPlaneList = ReadNumbers(report, "npcPlaneList", 1, kMany);
   status->totalDamage = ReadNumber(report, "totalDamage", 0.f, static_cast<float>(kMany));
@@ -229,7 +229,7 @@ static void KeepProgress(World& world, Player& player, const BattleStatus_Offlin
       levels.Set(std::to_string(naval->mLev), mask);
       if (isPassed) levels.Set("-1", 1);
     });
-    constexpr double kThreeDays = 3 * 86400;
+    constexpr double kThreeDays = 3 * kDay;
     if (isPassed && !wasPassed) {
       EditPart(player, "TaskWarship", "resetRwd",
                [&](Dictionary& times) { times.Set(mission, world.Seconds() + kThreeDays); });
@@ -282,7 +282,7 @@ static Dictionary ReportFightCtrlTask(World&, Player& player, const List& argume
   for (const auto& [key, value] : report.Entries()) {
     const auto type = static_cast<DeedType>(NumberOf(key));
     Check(type >= DeedType::FirstManoeuvre && type <= DeedType::LastManoeuvre);
-    CountDeed(player, type, 0, ReadNumber(report.Entries(), key.Text.c_str(), 0, 86400));
+    CountDeed(player, type, 0, ReadNumber(report.Entries(), key.Text.c_str(), 0, kDay));
   }
   return {};
 }

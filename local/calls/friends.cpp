@@ -157,7 +157,7 @@ static Dictionary GetRecentMatchList(World& world, Player& player, const List&) 
   for (int i = 0; met.size() < kListed; i++) {
     Player& other = *world.FindNumber(Crowd::First + (player.Number * 3 + i * 7) % Crowd::Size);
     Dictionary card = CardOf(world, other);
-    card.Set("#tm", static_cast<int>(world.Seconds()) - 3600 * (i + 1));
+    card.Set("#tm", static_cast<int>(world.Seconds()) - kHour * (i + 1));
     if (!Knows(player, kMet, other.Number)) met.push_back(card);
   }
   return {{"#recentMatchList", met}};

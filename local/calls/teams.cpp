@@ -78,10 +78,10 @@ static Dictionary SearchTeam(World& world, Player&, const List& arguments) {
 static void CheckFree(const World& world, const Player& player) {
   if (player.Keys.GetInt("TeamId") != 0) throw Refusal{RPCCode::AlreadyInTeam};
   if (LevelOf(player) < Limits().Get("TeamLimitLev", 0)) throw Refusal{RPCCode::TeamUnlock};
-  constexpr int kNewFor = 3 * 86400;
+  constexpr int kNewFor = 3 * kDay;
   const Value extras = Json::Parse(player.Keys["TeamEtc"].Text());
   const bool isNew = world.Seconds() - extras["ct"].To(0.0) < kNewFor;
-  const double wait = isNew ? Limits().Get("NewbieLeaveTeam", 8) * 60 : Limits().Get("LeaveTeam", 8) * 3600;
+  const double wait = isNew ? Limits().Get("NewbieLeaveTeam", 8) * 60 : Limits().Get("LeaveTeam", 8) * kHour;
   if (extras["lt"].To(0.0) + wait > world.Seconds()) throw Refusal{RPCCode::DoesNotMeetJoinCondition};
 }
 
@@ -169,7 +169,7 @@ static Dictionary LeftTeam(World& world, Player& player, const List&) {
 }
 
 static Dictionary KickoutTeamPlayer(World& world, Player& player, const List& arguments) {
-  constexpr int kBarred = 3 * 86400;
+  constexpr int kBarred = 3 * kDay;
   const Value team = OwnTeam(world, player, TITLE_DEPUTYCOMMANDER, RPCCode::NoKickPermission);
   const int number = team["id"].To(0), kicked = arguments.at(0).To(0);
   if (kicked == player.Number) throw Refusal{RPCCode::CanNotKickMySelf};

@@ -13,7 +13,6 @@
 #include "tests/profiles/Account.h"
 
 using Planes = std::vector<int>;
-static constexpr int kDay = 86400;
 
 TEST_CASE_FIXTURE(Account, "planes are offered in turn, each for two midnights") {
   const auto offers = ProfileMgr::PushPlaneProfile();

@@ -1,0 +1,170 @@
+#include "local/Services.h"
+
+#include <fcntl.h>
+#include <httplib.h>
+#include <sys/file.h>
+
+#include <future>
+
+#include "app/content/ABManager.h"
+#include "engine/asset/Folders.h"
+#include "engine/asset/Json.h"
+#include "engine/asset/StoredFile.h"
+#include "engine/net/Pace.h"
+#include "engine/object/Frame.h"
+#include "engine/type/Error.h"
+#include "engine/type/Log.h"
+#include "local/Accounts.h"
+#include "local/GameServer.h"
+#include "local/MessageService.h"
+#include "local/Till.h"
+#include "local/Updates.h"
+#include "local/rooms/RoomService.h"
+#include "server/calls/KeyConstants.h"
+
+namespace fs = std::filesystem;
+
+/// All prices stand in the tables that clients ship.
+static void LoadTables() {
+  using GameFramework::ABManager;
+  Folders::Writable = Folders::Shipped;
+  ABManager::InitializeEncryption(KeyConstants::AssetBundle());
+  ABManager::Initialize();
+  // The others tell what stores call the packs that they sell, and how medals change.
+  for (const char* bundle : {"encrypted/configfile", "encrypted/scriptableconfig", "encrypted/script"}) {
+    const auto load = ABManager::LoadAssetBundle(bundle);
+    while (!load->Done) Frame::Step();
+  }
+}
+
+// ---------------------------------------------------------------- who is there
+
+/// Opens a file and locks it, until it is closed or the program ends, however that happens. -1 when it must not wait
+/// and another one has the lock. Programs that this one starts have it, too, if it is `inherited`.
+static int Lock(const std::string& file, int how, bool inherited = false) {
+  const int opened = open(file.c_str(), O_RDWR | O_CREAT | (inherited ? 0 : O_CLOEXEC), 0600);
+  if (opened < 0) throw FileError("The file \"" + file + "\" can't be written: " + std::strerror(errno));
+  while (flock(opened, how) != 0) {
+    if (errno == EINTR) continue;
+    close(opened);
+    return -1;
+  }
+  return opened;
+}
+
+void Services::Join() const {
+  fs::create_directories(Folder);
+  const int entrance = Lock(Folder + "/entrance.lock", LOCK_EX);  // the next one comes when they answer
+  const int client = Lock(Folder + "/clients.lock", LOCK_SH, true);
+  const int running = Lock(Folder + "/services.lock", LOCK_EX | LOCK_NB);
+  if (running >= 0) {
+    int ready[2];
+    if (pipe2(ready, O_CLOEXEC) != 0) throw Error("The system gives no pipe.");
+    if (fork() == 0) {
+      close(entrance);
+      close(client);
+      close(ready[0]);
+      Run(running, ready[1]);
+    }
+    close(running);
+    close(ready[1]);
+    char answer;
+    if (read(ready[0], &answer, 1) != 1) {
+      throw Error("The services can't start. Their log: " + Folder + "/services.txt");
+    }
+    close(ready[0]);
+  }
+  close(entrance);
+}
+
+void Services::TellAddresses(int port, int messages, int rooms) const {
+  const std::string base = "http://127.0.0.1:" + std::to_string(port);
+  Dictionary legal;
+  for (const auto& [page, name] :
+       {std::pair("Permission", "permissions"), {"Agreement", "agreement"}, {"Policy", "privacy"}}) {
+    for (const char* language : {"CH", "EN"})
+      legal.Add(std::string(page) + "Info_" + language, base + "/legal/" + name);
+  }
+  const std::string calls = base + "/game/index";
+  ReplaceFile(
+      Settings(),
+      Json::Write(Dictionary{{"ServerConfig", Dictionary{{"Urls", Dictionary{{"Global", calls}, {"China", calls}}}}},
+                             {"AppUpdateSettings", Dictionary{{"BaseUrl", base}}},
+                             {"RealtimeParams_Global", Dictionary{{"Port", rooms}}},
+                             {"RealtimeParams_China", Dictionary{{"Port", rooms}}},
+                             {"AVParams", Dictionary{{"RealtimeServer", "127.0.0.1:" + std::to_string(messages)}}},
+                             {"UserAccountSettings", Dictionary{{"_baseUrl", base}}},
+                             {"CompanyInfos", legal}},
+                  true));
+}
+
+/// Until the last client has gone.
+void Services::Serve(int terminal, int starter, int ready) const {
+  httplib::Server server;
+  // By itself the library shares a port with others, and calls would reach either.
+  server.set_socket_options([](int socket) { fcntl(socket, F_SETFD, FD_CLOEXEC); });
+  fs::remove(PaceFile());  // a killed one may have left it far ahead
+  Updates updates(Folder + "/updates", Folders::Shipped);
+  updates.Serve(server);
+  // Who plays there has to hear when his world is damaged.
+  const int listener = Log::Listen([starter](const Log::Entry& entry) {
+    if (entry.Type == LogType::Error) dprintf(starter, "%s\n", entry.Text.c_str());
+  });
+  World world(Folder + "/players.json");
+  Log::Unlisten(listener);
+  close(starter);
+  world.TutorialsDone = world.Experienced = !Newcomers;
+  world.Quiet = Quiet;
+  const Pace pace(PaceFile());
+  world.Now = [&pace, device = world.Now] { return device() + std::llround(pace.Lead() * 1000); };
+  GameServer game(world);
+  game.Serve(server);
+  const MessageService messages(world);
+  const RoomService rooms(world, PaceFile());
+  Till till(world);
+  till.Serve(server);
+  Accounts accounts(world);
+  accounts.SendSms = [terminal](const std::string& number, const std::string& code) {
+    if (terminal >= 0) dprintf(terminal, "SMS to %s: your code is %s\n", number.c_str(), code.c_str());
+  };
+  accounts.Serve(server);
+  // They are packed by the time that a client asks for updates, and ready when he logs in.
+  server.set_pre_routing_handler([&](const httplib::Request& request, httplib::Response&) {
+    static const auto tables = std::async(std::launch::async, LoadTables).share();
+    if (request.path == "/game/index" || request.path == "/pay/notify") tables.get();
+    return httplib::Server::HandlerResponse::Unhandled;
+  });
+
+  TellAddresses(server.bind_to_any_port("127.0.0.1"), messages.Port(), rooms.Port());
+  std::thread serving([&] { server.listen_after_bind(); });
+  if (write(ready, "!", 1) != 1) Log::Warning("Nobody waits for the services.");
+  close(ready);
+
+  // Whoever comes from now on waits until they have ended, and starts others.
+  Lock(Folder + "/clients.lock", LOCK_EX);
+  server.stop();
+  serving.join();
+  world.Save();
+}
+
+/// In a process of its own, which ends with the last client.
+void Services::Run(int running, int ready) const {
+  if (dprintf(running, "%-10d", getpid()) < 0) Log::Warning("The lock can't be written.");
+  setsid();  // closing a terminal ends clients, one after the other
+  // Whoever plays there is the owner of all phones.
+  const int terminal = isatty(STDOUT_FILENO) ? fcntl(STDOUT_FILENO, F_DUPFD_CLOEXEC, 0) : -1;
+  const int starter = fcntl(STDERR_FILENO, F_DUPFD_CLOEXEC, 0);
+  const std::string log = Folder + "/services.txt";
+  if (std::freopen("/dev/null", "r", stdin) && std::freopen(log.c_str(), "w", stdout)) dup2(1, 2);
+  int code = 1;
+  try {
+    Serve(terminal, starter, ready);
+    code = 0;
+  } catch (const std::exception& error) {
+    Log::Exception(error);
+  }
+  if (Newcomers) fs::remove_all(Folder);
+  close(running);
+  std::fflush(nullptr);
+  _exit(code);
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include <string>
+
+/// The services of one world, in a folder of its own. All clients that play there share them.
+struct Services {
+  const std::string Folder;
+  const bool Newcomers, Quiet;
+
+  std::string Settings() const { return Folder + "/addresses.json"; }
+  std::string PaceFile() const { return Folder + "/pace"; }
+  /// Starts them unless they run. From then on they last as long as this program, or the one that it becomes.
+  void Join() const;
+
+ private:
+  /// The numbers are open files: the lock that says that they run, and the pipe that waits until they answer.
+  void Run(int running, int ready) const;
+  /// `terminal` shows SMS, and `starter` what is wrong with the world.
+  void Serve(int terminal, int starter, int ready) const;
+  /// Where clients find them today, as fields of the content's settings.
+  void TellAddresses(int port, int messages, int rooms) const;
+};
