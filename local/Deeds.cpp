@@ -5,6 +5,7 @@
 #include "activities/data/events/NewcomerCfgData.h"
 #include "activities/data/events/OARewardTaskCfgData.h"
 #include "activities/data/tasks/AchievementCfgData.h"
+#include "battle/flow/GameModeHelper.h"
 #include "config/CfgDataCollection.h"
 #include "local/Goods.h"
 #include "local/Periods.h"
@@ -19,8 +20,8 @@ void CountDeed(Player& player, DeedType type, int qualifier, double amount) {
 
 static std::optional<BattleKind> BattleKindOf(GameMode mode) {
   if (mode < GameMode::TUTORIAL) return BattleKind::Solo;
-  if (mode >= GameMode::REALTIME_VER_1V1 && mode <= GameMode::REALTIME_VER_5V5) return BattleKind::Ranked;
-  if (mode >= GameMode::REALTIME_ACT_BDB && mode <= GameMode::REALTIME_ACT_MELEE) return BattleKind::Activity;
+  if (GameModeHelper::IsPVPMode(mode)) return BattleKind::Ranked;
+  if (GameModeHelper::IsActMode(mode)) return BattleKind::Activity;
   return {};
 }
 

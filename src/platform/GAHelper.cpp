@@ -1,6 +1,7 @@
 #include "platform/GAHelper.h"
 
 #include "app/content/Loader.h"
+#include "battle/flow/GameModeHelper.h"
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneMiscCfgData.h"
 #include "core/data/Find.h"
@@ -33,8 +34,7 @@ std::string GAHelper::ChannelId2Name(const std::string& channelId) {
   return TryGetValue(AllNames().ChannelIdNameDic, channelId);
 }
 std::string GAHelper::GetGameModeName(GameMode mode) {
-  const bool isRace = mode == GameMode::LEVEL_RACE || mode == GameMode::LEVEL_RACE_X2;
-  return Common(EnumName(mode), isRace ? "_Name" : "");
+  return Common(EnumName(mode), GameModeHelper::IsRaceMode(mode) ? "_Name" : "");
 }
 std::string GAHelper::GetCareerSubName(GameMode mode) { return Common("", EnumName(mode)); }
 std::string GAHelper::GetMissionName(int missionId) {

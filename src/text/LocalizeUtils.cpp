@@ -2,6 +2,7 @@
 
 #include "activities/data/economy/PremiumCfgData.h"
 #include "activities/data/economy/RepositoryCfgData.h"
+#include "battle/flow/GameModeHelper.h"
 #include "config/CfgDataCollection.h"
 #include "config/CfgDataUtils.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
@@ -118,8 +119,7 @@ std::string LocalizeUtils::GetCoatName(int coatId) {
 // ---------------------------------------------------------------- modes
 
 std::string LocalizeUtils::GetGameModeName(GameMode mode) {
-  const bool isRace = mode == GameMode::LEVEL_RACE || mode == GameMode::LEVEL_RACE_X2;
-  return Look(EnumName(mode) + (isRace ? "_Name" : ""));
+  return Look(EnumName(mode) + (GameModeHelper::IsRaceMode(mode) ? "_Name" : ""));
 }
 std::string LocalizeUtils::GetGameModeSubTitle(GameMode mode, const std::string& extraKey) {
   return Look("GameTarget_" + EnumName(mode) + extraKey);

@@ -123,7 +123,7 @@ PageMgr::Page Level2::ShowSingleMode(GameMode mode) {
   if (!page) return nullptr;
   if (GameModeHelper::IsCareerMode(mode)) {
     page->ChangeTitle(text("CAREER"), ModePage::CareerMode);
-  } else if (mode == GameMode::LEVEL_RACE || mode == GameMode::LEVEL_RACE_X2) {
+  } else if (GameModeHelper::IsRaceMode(mode)) {
     const bool first = LevelRaceProfileHelper::GetOpenLevelRaceMode() == GameMode::LEVEL_RACE;
     const std::string name = text(first ? "LEVEL_RACE_Name" : "LEVEL_RACE_X2_Name");
     page->ChangeTitle(LanguageManager::GetValue("SingleActiveTitle", name), ModePage::ActiveMode);

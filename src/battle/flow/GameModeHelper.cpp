@@ -37,6 +37,7 @@ bool GameModeHelper::IsOnlineMode(GameMode gameMode) {
 }
 bool GameModeHelper::IsBaseDefenseBattle(GameMode gameMode) { return IsOneOf(gameMode, {REALTIME_ACT_BDB, Demo_BDB}); }
 bool GameModeHelper::IsCareerMode(GameMode gameMode) { return IsBetween(gameMode, BOSS, SCUFFLE); }
+bool GameModeHelper::IsRaceMode(GameMode gameMode) { return IsOneOf(gameMode, {LEVEL_RACE, LEVEL_RACE_X2}); }
 bool GameModeHelper::CannonOnlyMode(GameMode gameMode) { return gameMode == CANNON_ONLY; }
 bool GameModeHelper::IsPVPMode(GameMode gameMode) { return IsBetween(gameMode, REALTIME_VER_1V1, REALTIME_VER_5V5); }
 bool GameModeHelper::IsActMode(GameMode gameMode) { return IsBetween(gameMode, REALTIME_ACT_BDB, REALTIME_ACT_MELEE); }
@@ -51,7 +52,7 @@ bool GameModeHelper::IsNullCampMode(GameMode gameMode) {
 }
 bool GameModeHelper::IsCampMode(GameMode gameMode) { return !IsNullCampMode(gameMode); }
 bool GameModeHelper::IsTimeLimitMode(GameMode gameMode) {
-  return IsPVPMode(gameMode) || IsActMode(gameMode) || IsOneOf(gameMode, {DUEL, SCUFFLE, LEVEL_RACE, LEVEL_RACE_X2});
+  return IsPVPMode(gameMode) || IsActMode(gameMode) || IsRaceMode(gameMode) || IsOneOf(gameMode, {DUEL, SCUFFLE});
 }
 bool GameModeHelper::IsMultiLife(GameMode gameMode) {
   return IsPVPMode(gameMode) || IsPracticeMode(gameMode) || IsOneOf(gameMode, {LEVEL_RACE, LABS_NAVAL_BATTLE});

@@ -7,6 +7,8 @@ class GameModeHelper {
   static bool IsOnlineMode(GameMode gameMode);
   static bool IsBaseDefenseBattle(GameMode gameMode);
   static bool IsCareerMode(GameMode gameMode);
+  /// The races of the week.
+  static bool IsRaceMode(GameMode gameMode);
   static bool CannonOnlyMode(GameMode gameMode);
   /// Teams against each other.
   static bool IsPVPMode(GameMode gameMode);

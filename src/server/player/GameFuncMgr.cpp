@@ -1,5 +1,6 @@
 #include "server/player/GameFuncMgr.h"
 
+#include "battle/flow/GameModeHelper.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/ACTModeOpenTimeCfgData.h"
 #include "config/modes/GameMode.h"
@@ -39,7 +40,7 @@ int GameFuncMgr::GetActLevelLimite(GameMode gameMode) {
 }
 
 static ModeLock FindLock(GameMode mode) {
-  const bool versus = mode >= GameMode::REALTIME_VER_1V1 && mode <= GameMode::REALTIME_VER_5V5;
+  const bool versus = GameModeHelper::IsPVPMode(mode);
   const bool activity = mode >= GameMode::REALTIME_ACT_BDB && mode <= GameMode::REALTIME_ACT_TSC;
   if (!versus && !activity && mode != GameMode::REALTIME_VER_QuickMatch) return ModeLock::None;
 

@@ -51,7 +51,7 @@ void SelectPlaneCardContext::SetIsSelected(const std::vector<int>& planes) {
 
 // ---------------------------------------------------------------- what it is opened for
 
-bool SelectPlanePage::IsRace() const { return mMode == GameMode::LEVEL_RACE || mMode == GameMode::LEVEL_RACE_X2; }
+bool SelectPlanePage::IsRace() const { return GameModeHelper::IsRaceMode(mMode); }
 bool SelectPlanePage::IsNaval() const { return mMode == GameMode::LABS_NAVAL_BATTLE; }
 bool SelectPlanePage::ChoosesWingmen() const { return IsNaval() && canChoosePlaneCnt > 0; }
 bool SelectPlanePage::IsOnline() const {

@@ -72,7 +72,7 @@ static bool IsQuickMatchMode(GameMode mode) {
 }
 
 bool BattleResultCalcSimulator::IsAddExtraRewardMode(GameMode mode) {
-  return mode != GameMode::LEVEL_RACE && mode != GameMode::LEVEL_RACE_X2 && mode != GameMode::LABS_NAVAL_BATTLE;
+  return !GameModeHelper::IsRaceMode(mode) && mode != GameMode::LABS_NAVAL_BATTLE;
 }
 
 Dictionary BattleResultCalcSimulator::CalcBattleResult(const BattleStatus& status, const PremiumSnapshot& premium,

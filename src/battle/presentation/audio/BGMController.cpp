@@ -1,6 +1,7 @@
 #include "battle/presentation/audio/BGMController.h"
 
 #include "battle/flow/BattleContext.h"
+#include "battle/flow/GameModeHelper.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
@@ -50,7 +51,7 @@ static std::string MusicOf(GameMode mode) {
       {GameMode::REALTIME_PRACTICE_1V1, "_Practice1v1"},
       {GameMode::REALTIME_PRACTICE_2V2, "_Practice2v2"},
   };
-  if (mode == GameMode::LEVEL_RACE || mode == GameMode::LEVEL_RACE_X2) {
+  if (GameModeHelper::IsRaceMode(mode)) {
     return "_levelRaceRnd" + std::to_string(Random::Range(1, 4));
   }
   const auto found = music.find(mode);

@@ -1,6 +1,7 @@
 #include "ui/modes/single/LEVEL_RACEPage.h"
 
 #include "app/Utils.h"
+#include "battle/flow/GameModeHelper.h"
 #include "config/CfgDataCollection.h"
 #include "config/races/LevelRaceCfgData.h"
 #include "config/races/LevelRaceData.h"
@@ -24,7 +25,6 @@
 
 using Tarn::TimeFormatter;
 
-static bool IsRace(GameMode mode) { return mode == GameMode::LEVEL_RACE || mode == GameMode::LEVEL_RACE_X2; }
 static Ref<LevelRaceProfile> RecordOf(GameMode mode) {
   if (mode == GameMode::LEVEL_RACE_X2) return ProfileMgr::LevelRaceX2Profile();
   return ProfileMgr::LevelRaceProfile();
@@ -42,7 +42,7 @@ static std::string Labelled(const char* key, const std::string& text = "") {
 void ActiveItem::BindRaceType(GameMode openedLevelRaceType, LevelRaceType raceType) {
   this->openedLevelRaceType = openedLevelRaceType;
   this->raceType = raceType;
-  if (IsRace(openedLevelRaceType)) Display();
+  if (GameModeHelper::IsRaceMode(openedLevelRaceType)) Display();
 }
 
 void ActiveItem::Display() {
@@ -79,7 +79,7 @@ std::string ActiveItem::Additions() const {
 }
 
 void ActiveItem::Click() {
-  if (!IsRace(openedLevelRaceType)) return;
+  if (!GameModeHelper::IsRaceMode(openedLevelRaceType)) return;
   const auto record = RecordOf(openedLevelRaceType);
   int restTime = 0;
   if (record->IsComingSoon(raceType)) return;
