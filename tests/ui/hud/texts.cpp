@@ -1,5 +1,6 @@
 #include "battle/flow/BattleContext.h"
 #include "engine/object/Frame.h"
+#include "tests/Heard.h"
 #include "tests/battle/BattleWorld.h"
 #include "tests/engine/ui/Screen.h"
 #include "ui/hud/BattleUIAgent.h"
@@ -74,6 +75,12 @@ TEST_CASE("news never take the place of a line that is still read, unless the li
   CHECK(lines() == "E");
   list.ShowInfo("F");
   CHECK(lines() == "EF");
+
+  // Behind the battle's end nobody reads them, but planes still fall.
+  list.Owner().SetActive(false);
+  Heard heard;
+  list.ShowInfo("G");
+  CHECK(heard.Take().empty());
 }
 
 TEST_CASE("the map shows where a unit is from above, or on its edge") {

@@ -10,13 +10,11 @@
 #include "config/DataUtil.h"
 #include "engine/render/Camera.h"
 #include "engine/tween/Animate.h"
-#include "engine/ui/graphics/Canvas.h"
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimeHelper.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
 #include "ui/UIDataUtils.h"
-#include "ui/hud/TextManager.h"
 
 namespace TarnGUI {
 
@@ -29,8 +27,6 @@ void GameOver_Base::OnCreate() {
   Btn2Label = LanguageManager::GetValue("PlayAgain");
 }
 void GameOver_Base::OnBringIn() {
-  // What the last shots have brought would lie over their result.
-  if (TextManager::Exist()) TextManager::Inst()->Get<Canvas>()->SetEnabled(false);
   Animate(this, 0.f, 1.f, 0.5f, [this](float way) { MovePicture(way); }).Ease(Ease::InOutQuad).RealTime();
 }
 void GameOver_Base::OnDismiss() {
