@@ -24,7 +24,9 @@ namespace TarnGUI {
 constexpr float kLong = 0.4f;  // seconds: no tap any more
 
 void GotRewardContext::OnLongPress(const List& param) {
-  const auto show = [=, self = Ref(this)] { RewardPreview::ShowBubble(self->Target->resId, param); };
+  const auto show = [=, self = Ref(this)] {
+    if (FindOpenPage<PopPage_ShowReward>()) RewardPreview::ShowBubble(self->Target->resId, param);
+  };
   Tarn::Invoker::Inst()->CancelInvokeEvent(_bubble);
   if (param.empty() || param[0] != 1) return show();
   _pressed = Clock::Real();
