@@ -4,7 +4,6 @@
 
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleFlagView.h"
-#include "battle/units/UnitHierarchyKeeper.h"
 #include "battle/units/UnitManager.h"
 #include "ui/hud/TextManager.h"
 

@@ -17,7 +17,7 @@ class BattleManager : public MonoSingleton<BattleManager> {
 
   /// Nothing counts any more. False outside of battles.
   static bool IsGameOver();
-  /// The same for films.
+  /// All units wait until a film is over. False outside of battles.
   static bool IsMoviePlaying();
 
   /// The mode's controller has written the result into the battle's record.

@@ -147,7 +147,11 @@ void HUDTutorialPage::OnFTStateDone(State state) {
   HidePictureOf(state);
   const std::string praise = LanguageManager::GetValue("tHint_stepDone");
   const bool isShot = state == State::e07_FireMissile || state == State::e08_FireCannon;
-  isShot ? UpdateTitleMsg(praise) : void(RollHint = praise);
+  if (isShot) {
+    UpdateTitleMsg(praise);
+  } else {
+    RollHint = praise;
+  }
 }
 void HUDTutorialPage::OnFTStateComplete(State state) {
   HidePictureOf(state);

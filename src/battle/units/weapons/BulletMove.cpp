@@ -6,7 +6,6 @@
 #include "battle/units/CannonProperty.h"
 #include "battle/units/DamageSource.h"
 #include "battle/units/Game.h"
-#include "battle/units/UnitHierarchyKeeper.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/weapons/BulletDisplay.h"
 #include "battle/units/weapons/FindUnitBehind.h"

@@ -13,7 +13,6 @@
 #include "battle/units/Game.h"
 #include "battle/units/MissileProperty.h"
 #include "battle/units/PlaneProperty.h"
-#include "battle/units/UnitHierarchyKeeper.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/planes/PlaneActionBase.h"
 #include "battle/units/weapons/DecoyOne.h"

@@ -2,7 +2,6 @@
 
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/missions/NavalBattleController.h"
-#include "battle/units/UnitHierarchyKeeper.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/ships/Warship.h"
 #include "ui/hud/markers/Radar.h"

@@ -4,7 +4,6 @@
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleManager.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
-#include "battle/units/UnitHierarchyKeeper.h"
 #include "battle/units/UnitManager.h"
 #include "engine/object/Clock.h"
 #include "engine/ui/graphics/Image.h"

@@ -1,7 +1,6 @@
 #include "ui/hud/markers/UnitArrow.h"
 
 #include "battle/flow/BattleContext.h"
-#include "battle/units/UnitHierarchyKeeper.h"
 #include "battle/units/UnitManager.h"
 #include "engine/ui/graphics/Image.h"
 #include "ui/widgets/images/SpriteCache.h"

@@ -3,7 +3,6 @@
 #include "battle/ai/AIUtilities.h"
 #include "battle/ai/states/AIPlaneEntity.h"
 #include "battle/flow/BattleContext.h"
-#include "battle/units/UnitHierarchyKeeper.h"
 #include "battle/units/UnitManager.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Maths.h"
