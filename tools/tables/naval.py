@@ -15,7 +15,7 @@ LEVELS = """
 2_1  HY  B  0:1  A2:105x2+1       B1/100:105x3     A3:108x2+2
 2_2  HG  A  0:2  A1:201x3+1       C2/260:203x2+1   B1/100:203x3     A3:205x2+2
 2_3  HL  S  0:2  B2/180:210x3+2   A1:302x3         C3/300:302x3+3
-3_1  HG  A  0:2  A1:205x4+1       A2:206x2+1       C3/300:210x3+2
+3_1  HG  A  0:2  A1:205x3+1       A2:206x2+1       C3/300:210x3+2
 3_2  HY  S  1:2  C1/150:302x4+1   B2/200:303x2+1   A1:303x4         A3:305x3+2
 3_3  HD  S  1:3  A2:305x3+2       C1/150:307x4     B3/240:307x3+2   C2/300:310x2+2
 4_1  HD  S  1:3  A3:306x3+2       B1/120:310x5     C2/280:312x3+2
@@ -34,8 +34,8 @@ PRIZES = (("exp", "60:500"), ("gold", "300:3000"), ("powerShard", "1:3"))
 LAST_PRIZES = {"1": ("powerFragment", 5), "2": ("powerShard", 2), "3": ("powerCrystal", 1), "4": ("powerCrystal", 2), "5": ("powerCrystal", 3)}
 
 # From the first grade to the last. Intervals are the pauses between two bursts or missiles.
-CANNON = {"mdl": "21:25", "hp": "45*420", "dmg": ".3:1.8", "rng": "1700:2400", "dur": "1.2:2.2", "frq": "5:9", "mItv": "3:1.6", "xItv": "5:2.8"}
-MISSILE = {"mdl": "11:15", "hp": "40*340", "dmg": "6:42", "rng": "2600:3800", "ta": "14:22", "mItv": "9:6", "xItv": "14:9"}
+CANNON = {"mdl": "21:25", "hp": "45*300", "dmg": ".25:.8", "rng": "1500:2000", "dur": "1.2:2.2", "frq": "5:9", "mItv": "3:1.6", "xItv": "5:2.8"}
+MISSILE = {"mdl": "11:15", "hp": "40*240", "dmg": "5:18", "rng": "2400:3000", "ta": "14:22", "mItv": "10:8", "xItv": "16:12"}
 WHOLE = ("mdl", "hp", "rng", "frq")
 SHIPS = {"FF": (2, 1), "DD": (3, 1), "CL": (4, 2), "CA": (5, 3), "BC": (6, 3), "BB": (7, 4)}  # cannons and missile launchers
 
