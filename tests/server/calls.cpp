@@ -317,7 +317,10 @@ TEST_CASE_FIXTURE(Hangar, "a call that got lost is sent again") {
   // One whose answer got lost has happened all the same, which the server tells as soon as it is heard again.
   world.Find("first").Keys.Set("KeyC", 77);
   line.Status = 502;
-  AsyncJsonRPC::ResultProcesser.insert(AsyncJsonRPC::ResultProcesser.begin(), [&](auto...) { line.Status = 0; });
+  Happened.clear();
+  Ask("CheckHasProfile");
+  REQUIRE(Becomes([&] { return std::ranges::count(Happened, "processed") == 2; }));  // nor is it told now
+  line.Status = 0;
   Ask("CheckHasProfile");
   CHECK(Becomes([&] { return profile->KeyC == 77; }));
 }

@@ -11,6 +11,7 @@
 #include "messaging/GiftMsgProfile.h"
 #include "messaging/MessageHandler.h"
 #include "messaging/TeamProfile.h"
+#include "server/calls/Caller.h"
 #include "server/calls/Client.h"
 #include "server/calls/Guarded.h"
 #include "server/calls/RPCCode.h"
@@ -19,10 +20,17 @@
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/TipsMar.h"
 
-/// The server may have done what got no answer, or has done it before. So it is asked what the player has.
+/// The server may have done what got no answer, or has done it before. So it is asked what the player has, and with
+/// each later reply again until it tells.
 static void CatchUp(const std::string& method, int code) {
-  const bool isBehind = Client::IsNetworkError(code) || code == RPCCode::AlreadyProcessed;
-  if (isBehind && method != "UpdateUserProfile" && UserProfile::Inst()->id) Client::Tell("UpdateUserProfile");
+  static std::optional<Caller> behind;
+  const bool isUnheard = Client::IsNetworkError(code) || code == RPCCode::AlreadyProcessed;
+  if (method == "UpdateUserProfile") {
+    if (!isUnheard) behind.reset();
+    return;
+  }
+  if (isUnheard) behind.emplace();
+  if (behind && behind->IsHere() && UserProfile::Inst()->id) Client::Tell("UpdateUserProfile");
 }
 
 void RPCResultProcesser::Process(const JsonRPCParam& rpcParam, const JsonRPCResult& result) {
