@@ -178,13 +178,13 @@ Routine AppUpdateMgr::Patch(std::vector<AssetUpdate> files, std::shared_ptr<std:
 
 /// What is staged has to fit to the rest: the manifest lists all that the program came with, and each bundle is the
 /// very one that it means.
-static void CheckStaged(const std::string& staged) {
+static void CheckStaged(const std::string& staged, const std::string& refused) {
   const auto find = [&](const std::string& path) {
     const std::string file = staged + "/" + Installation::KeyOf(path);
     return fs::exists(file) ? file : Folders::Writable + "/" + path;
   };
   const std::string platform = Folders::Platform + "/", file = find(platform + Folders::Platform);
-  if (ContentTrial::HasFailed(file)) throw FormatError("It has not worked before.");
+  if (FileHashUtils::SHA1File(file) == refused) throw FormatError("It has not worked before.");
   AssetBundleManifest manifest;
   manifest.FromJson(ReadFile(file));
   if (manifest.Builds.empty()) throw FormatError("The new content is empty.");
@@ -218,11 +218,11 @@ Routine AppUpdateMgr::Install(std::vector<AssetUpdate> files) {
   if (packs) DeleteStreamingAssetsUncompressedKey();
   std::string reason;
   try {
-    co_await Beside(1, [files](int) {
+    co_await Beside(1, [files, refused = ContentTrial::Refused()](int) {
       for (const AssetUpdate& file : files) {
         if (!file.Patch) fs::rename(CachePath(file.Key), StagingFolder() + "/" + file.Key);
       }
-      CheckStaged(StagingFolder());
+      CheckStaged(StagingFolder(), refused);
       Installation::Begin(StagingFolder());
       Installation::Finish();
     });

@@ -37,8 +37,6 @@ void ContentTrial::End() {
   StoredSettings::Delete(kStarts);
 }
 
-bool ContentTrial::HasFailed(const std::string& manifest) {
-  return FileHashUtils::SHA1File(manifest) == StoredSettings::Get(kRefused, "");
-}
+std::string ContentTrial::Refused() { return StoredSettings::Get(kRefused, ""); }
 
 }  // namespace GameFramework

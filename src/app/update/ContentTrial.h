@@ -15,8 +15,8 @@ class ContentTrial {
   static void Pass();
   /// The shipped content is back. The caller saves the settings.
   static void End();
-  /// Whether content with this manifest has led nowhere.
-  static bool HasFailed(const std::string& manifest);
+  /// The SHA-1 of the manifest whose content has led nowhere; empty without one.
+  static std::string Refused();
 };
 
 }  // namespace GameFramework
