@@ -22,8 +22,8 @@ static int SizeFor(glm::vec3 center, float range) {
   const int most = Quality::ShadowSize();
   const auto camera = Camera::Main();
   if (!DrawsInSoftware() || !camera) return most;
-  const float shown = 2 * range * Viewer(*camera).PixelsAt(center);
-  return std::min({most, 1024, 256 << std::max(0, static_cast<int>(std::lround(std::log2(shown / 256))))});
+  const float shown = std::clamp(2 * range * Viewer(*camera).PixelsAt(center), 256.0f, 1024.0f);
+  return std::min(most, 256 << std::lround(std::log2(shown / 256)));
 }
 
 void Light::DrawShadows() {
