@@ -85,8 +85,7 @@ static void AddFirstDays(Player& player) {
 }
 
 bool IsFirstDaysOver(const World& world, const Player& player, const Dictionary& event, float duration) {
-  const double zone = player.Keys.GetDouble("Zone");
-  const double midnight = std::floor((event.GetDouble("reg") + zone) / kDay) * kDay - zone;
+  const double midnight = DayOf(player, event.GetDouble("reg")) * kDay - player.Keys.GetDouble("Zone");
   return midnight + duration < world.Seconds();
 }
 
