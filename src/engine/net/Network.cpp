@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL_error.h>
 #include <SDL2/SDL_misc.h>
+#include <SDL2/SDL_video.h>
 #include <netdb.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -32,5 +33,8 @@ bool Network::Reachable() {
 void OpenInBrowser(const std::string& url) {
   const bool isPage = url.starts_with("https://") || url.starts_with("http://");
   if (!isPage) return Log::Warning("\"" + url + "\" is no web page.");
+  // A client without a window plays by itself: nobody would look at it.
+  const char* const screen = SDL_GetCurrentVideoDriver();
+  if (!screen || std::string_view(screen) == "offscreen") return Log::Info("Opens " + url);
   if (SDL_OpenURL(url.c_str()) != 0) Log::Warning("\"" + url + "\" can't be opened: " + SDL_GetError());
 }

@@ -228,7 +228,10 @@ void HUDTutorialPage::WarnPress(const char* button) {
 }
 
 void HUDTutorialPage::Again(Action<> warn, float pause) {
-  Tarn::Invoker::Inst()->InvokeDelay(std::move(warn), pause, TutorialController::DelayInvokerGroup);
+  const auto unlessGone = [page = Weak(this), warn = std::move(warn)] {
+    if (page) warn();
+  };
+  Tarn::Invoker::Inst()->InvokeDelay(unlessGone, pause, TutorialController::DelayInvokerGroup);
 }
 
 void HUDTutorialPage::WarnSwipe(const char* item, float from, float way) {
