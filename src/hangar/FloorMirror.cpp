@@ -19,7 +19,6 @@ void FloorMirror::OnDisable() {
 void FloorMirror::Draw() {
   Mirror->SetView(glm::scale(Viewer->View(), {1, -1, 1}));
   Mirror->SetProjection(Viewer->Projection());
-  SetGlobal("_ReflectionTex", Texture::White());  // a mirror does not show itself
   Mirror->Render();
 
   // Made smaller, and larger again step by step, it blurs: each one mixes neighbours. The floor does the last one.

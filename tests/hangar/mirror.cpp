@@ -20,6 +20,13 @@ TEST_CASE("the floor mirrors what stands on it") {
   board.Material = New<Material>("Unlit");  // has no back
   board.Material->Set("_Color", Color{1, 0, 0, 1});
 
+  auto& floor = SceneObject::Create("floor", root)->Add<Renderer>();
+  floor.Owner().SetRotation(Euler(90, 0, 0));
+  floor.Mesh = Mesh::Quad(60, 60);
+  floor.Material = New<Material>("Polished");
+  floor.Material->Set("_Color", Color{0, 0.5f, 0, 1});
+  floor.Material->Set("_Polish", 1);
+
   const auto object = SceneObject::Create("mirror", root);
   object->SetActive(false);  // as a template's fields are, its own are set before it wakes
   auto& camera = object->Add<Camera>();
@@ -32,12 +39,15 @@ TEST_CASE("the floor mirrors what stands on it") {
   object->SetActive(true);
   Frame::Step();
 
-  const auto seen = camera.Target->ReadPixels();
-  const auto at = [&](glm::vec3 place) {
-    const glm::vec2 pixel = glm::vec2(viewer.WorldToViewport(place)) * glm::vec2(seen->Width(), seen->Height());
-    return seen->Pixels[static_cast<size_t>(pixel.y) * seen->Width() + static_cast<size_t>(pixel.x)].r;
+  const auto redAt = [&](const Texture& seen, glm::vec3 place) {
+    const glm::vec2 pixel = glm::vec2(viewer.WorldToViewport(place)) * glm::vec2(seen.Width(), seen.Height());
+    return seen.Pixels[static_cast<size_t>(pixel.y) * seen.Width() + static_cast<size_t>(pixel.x)].r;
   };
-  CHECK(at({4, -4, 0}) > 200);
-  for (const glm::vec3 other : {glm::vec3(4, 4, 0), {-4, -4, 0}, {4, -12, 0}}) CHECK(at(other) == 0);
+  const auto mirrored = camera.Target->ReadPixels(), shown = Screen::ReadPixels();
+  CHECK(redAt(*mirrored, {4, -4, 0}) > 200);
+  for (const glm::vec3 other : {glm::vec3(4, 4, 0), {-4, -4, 0}, {4, -12, 0}}) CHECK(redAt(*mirrored, other) == 0);
+  CHECK(redAt(*shown, {4, -4, 0}) > 100);  // on the floor, and less bright than the board itself
+  CHECK(redAt(*shown, {4, 4, 0}) > 200);
+  CHECK(redAt(*shown, {-4, -4, 0}) < 20);
   DestroyNow(root);
 }

@@ -85,14 +85,15 @@ static void ClearPicture(const Camera& camera) {
 
 static std::optional<glm::vec2> drawnSize;  // of the picture that `AfterDraw` may draw in
 
-static void DrawThings(const Camera& camera, WorldView& world, WorldView::Part part, const RenderTexture& target) {
+static void DrawThings(const Camera& camera, WorldView& world, WorldView::Part part, RenderTexture& target,
+                       bool isSmooth = false) {
   SetGlobal("_PixelSize", 1.0f / glm::vec2(target.Width(), target.Height()));
   glViewport(0, 0, target.Width(), target.Height());
   if (part != WorldView::Part::Moving) ClearPicture(camera);
   glEnable(GL_DEPTH_TEST);
   glDepthFunc(GL_LEQUAL);  // the sky is as far as can be
   glFrontFace(camera.Mirrored ? GL_CCW : GL_CW);
-  world.Draw(part);
+  world.Draw(part, target, isSmooth);
   glDisable(GL_DEPTH_TEST);
 }
 
@@ -119,7 +120,7 @@ static void DrawSized(const Camera& camera, WorldView& world, RenderTexture& tar
   const int samples = isFine ? Quality::Smoothness() : 0;
   GlobalKeyword("_SOFT", isFine && Quality::HasSoftShadows());
   samples > 0 ? target.BindSmooth(samples) : target.Bind(true);
-  DrawThings(camera, world, WorldView::Part::All, target);
+  DrawThings(camera, world, WorldView::Part::All, target, samples > 0);
   if (samples > 0) target.TakeSmooth();
   GlobalKeyword("_SOFT", false);
 }

@@ -20,7 +20,7 @@ void SetBlending(Blending blending) {
 
 void SetGlossBlending() {
   glEnable(GL_BLEND);
-  glBlendFunc(GL_ONE_MINUS_DST_COLOR, GL_ONE);
+  glBlendFuncSeparate(GL_ONE_MINUS_DST_ALPHA, GL_ONE, GL_ZERO, GL_ONE);
   glDepthMask(false);
 }
 

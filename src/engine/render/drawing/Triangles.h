@@ -6,7 +6,7 @@
 
 Blending BlendingOf(const Material& material);
 void SetBlending(Blending blending);
-/// Brightens what is dark: beyond full brightness colours would change.
+/// Adds as much as the alpha of what is there leaves.
 void SetGlossBlending();
 /// Of the mesh, or of whatever else was bound last.
 void DrawTriangles(Mesh& mesh, int first, int count);

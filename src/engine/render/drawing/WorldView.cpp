@@ -55,7 +55,7 @@ void WorldView::Collect(const Camera& camera) {
     renderer->MarkSeen();
     hasListeners |= !renderer->BeforeDraw.Empty();
     _all.push_back({renderer, &shader, order});
-    if (shader.Gloss) _all.push_back({renderer, shader.Gloss, OrderOf(Turn::Gloss, 0)});
+    if (shader.Gloss && !camera.Mirrored) _all.push_back({renderer, shader.Gloss, OrderOf(Turn::Gloss, 0)});
   }
   if (!hasListeners) return;
   for (const Seen& seen : _all) {
@@ -164,17 +164,37 @@ size_t WorldView::DrawMade(size_t first) {
   return next;
 }
 
-void WorldView::Draw(Part part) {
+size_t WorldView::DrawGloss(size_t first) {
+  static const auto screen = Mesh::Quad(2, 2);
+  glDisable(GL_DEPTH_TEST);
+  glDisable(GL_CULL_FACE);
+  SetGlossBlending();
+  _all[first].Shader->Use(glm::mat4(1), glm::mat4(1), {}, nullptr, false);
+  DrawTriangles(*screen, 0, screen->Count());
+  glEnable(GL_DEPTH_TEST);
+  size_t next = first + 1;
+  while (next < _all.size() && TurnOf(_all[next].Order) == Turn::Gloss) next++;
+  return next;
+}
+
+void WorldView::Draw(Part part, RenderTexture& target, bool isSmooth) {
   if (_made.Count() > 0 && part != Part::Resting) _made.Send();
   for (size_t i = 0; i < _all.size();) {
     if (part != Part::All && _all[i].Rests != (part == Part::Resting)) {
       i++;
       continue;
     }
+    if (TurnOf(_all[i].Order) == Turn::Gloss) {
+      // Without a graphics card, a rectangle without depth takes a third of the time.
+      if (!isSmooth) target.Bind(false);
+      i = DrawGloss(i);
+      if (!isSmooth) target.Bind(true);
+      continue;
+    }
     const Renderer& renderer = *_all[i].Renderer;
     const ::Material& material = *renderer.Material;
     Shader& shader = *_all[i].Shader;
-    TurnOf(_all[i].Order) == Turn::Gloss ? SetGlossBlending() : SetBlending(BlendingOf(material));
+    SetBlending(BlendingOf(material));
     shader.ShowsBacks ? glDisable(GL_CULL_FACE) : glEnable(GL_CULL_FACE);
     if (!renderer.IsMadeAnew()) {
       static const ShaderValues none, noShadows = [] {

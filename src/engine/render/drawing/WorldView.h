@@ -23,7 +23,8 @@ class WorldView {
   /// Of the solid things that have looked the same for some frames. 0 when there are none.
   uint64_t RestingPrint() const { return _resting; }
   enum class Part : uint8_t { All, Resting, Moving };
-  void Draw(Part part);
+  /// Into the target, which is bound with its depth, or with many samples a pixel.
+  void Draw(Part part, RenderTexture& target, bool isSmooth);
   /// The picture of what rests, while there is one.
   Ref<RenderTexture> Backdrop;
 
@@ -46,6 +47,8 @@ class WorldView {
   void MakeTriangles();
   /// Draws those that were made anew, from one on, as far as they are alike. Gives the next one.
   size_t DrawMade(size_t first);
+  /// All of it in one go. Gives what comes next.
+  size_t DrawGloss(size_t first);
   bool AreAlike(const Seen& one, const Seen& other) const;
   glm::mat4 PlaceOf(const Renderer& renderer) const;
   uint64_t PrintOf(const Seen& seen) const;

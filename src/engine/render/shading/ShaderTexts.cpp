@@ -328,16 +328,17 @@ void main() {
      .ShowsBacks = false},
     {.Name = "Polished",
      .Blending = Blending::Solid,
-     .Pixel = "void main() { Result = MainColor(); }",
+     .Pixel = R"(uniform float _Polish;
+void main() {
+  vec4 color = MainColor();
+  // Alpha keeps the gloss away. What is bright already gets less: beyond full brightness colours would change.
+  Result = vec4(color.rgb, 1.0 - _Polish * (1.0 - dot(color.rgb, vec3(0.3, 0.6, 0.1))));
+})",
      .ShowsBacks = false,
      .Gloss = "Gloss"},
     {.Name = "Gloss",
      .Blending = Blending::Add,
-     .Pixel = R"(uniform sampler2D _ReflectionTex;
-uniform vec4 _PixelSize;
-uniform float _Polish;
-void main() { Result = texture(_ReflectionTex, gl_FragCoord.xy * _PixelSize.xy) * _Polish; })",
-     .ShowsBacks = false},
+     .Pixel = "uniform sampler2D _ReflectionTex; void main() { Result = texture(_ReflectionTex, At); }"},
     {.Name = "Shadow", .Blending = Blending::Solid, .Pixel = "void main() {}", .ShowsBacks = false},
     {.Name = "Lit",
      .Blending = Blending::Solid,
@@ -349,7 +350,7 @@ void main() {
   sun *= Sun();
   shine += sun * Sunny;
 #endif
-  Result = vec4(color.rgb * shine, color.a);
+  Result = vec4(color.rgb * shine, 1.0);
 #ifdef _SMOOTH
   Result.rgb += sun * (Glint() * 0.12);
 #endif

@@ -27,8 +27,8 @@ struct ShaderText {
   ::GoesAlong GoesAlong = ::GoesAlong::No;
   /// What it works out for each corner of a triangle; the usual, if it has nothing of its own.
   std::string_view Corner = "void main() { Stand(); }";
-  /// Another shader, whose colours are laid over it and brighten what is dark. So a surface can rest though its gloss
-  /// changes.
+  /// Another shader, which is laid over the whole picture, by as much as the alpha of what is there leaves. So a
+  /// surface can rest though its gloss changes.
   std::string_view Gloss = {};
 };
 
