@@ -12,7 +12,7 @@ struct BattleWorld : TestWorld {
 
   /// What a unit is built from. Entries are added to those that all have.
   static DictionaryRef Record(int hashCode, Camp camp, std::initializer_list<Dictionary::Entry> more = {});
-  /// Not built yet.
+  /// A unit that nobody has called `BuildUnit` for.
   static Ref<UnitManager> Place(glm::vec3 position = {0, 0, 0}, const char* layer = "FightUnit");
   static Ref<UnitManager> Build(const DictionaryRef& record, glm::vec3 position = {0, 0, 0});
 

@@ -53,13 +53,10 @@ TEST_CASE("listeners hear other threads and each other in the next frame") {
   const int echo = Log::Listen([](const Log::Entry& entry) {
     if (entry.Text.size() < 10) Log::Info("echo of " + entry.Text);
   });
-  std::thread([] {
-    Log::Info("worker");
-    for (int i = 0; i < 2; i++) [] { return int{NotBuilt("Test.Worker")}; }();
-  }).join();
+  std::thread([] { Log::Info("worker"); }).join();
   CHECK(heard.Texts.empty());
   Log::DeliverFromWorkers();
-  CHECK(heard.Texts == std::vector<std::string>{"worker", "Test.Worker is not built yet."});
+  CHECK(heard.Texts == std::vector<std::string>{"worker"});
   Log::DeliverFromWorkers();
   CHECK(heard.Texts.back() == "echo of worker");
   Log::Unlisten(echo);

@@ -135,12 +135,3 @@ void Log::OpenFile(const std::string& path) {
   if (sinks.file) std::fclose(sinks.file);
   sinks.file = file;
 }
-
-NotBuilt::NotBuilt(const char* method) {
-  static std::mutex lock;
-  static std::unordered_set<const void*> known;  // by their literals: some are asked for in every frame
-  std::unique_lock guard(lock);
-  const bool isNew = known.insert(method).second;
-  guard.unlock();
-  if (isNew) Log::Warning(std::string(method) + " is not built yet.");
-}

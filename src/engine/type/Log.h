@@ -45,14 +45,3 @@ class Log {
   /// From now on entries also go to this file; what it held is replaced.
   static void OpenFile(const std::string& path);
 };
-
-/// Stands in an operation whose subsystem is still to come: logs once that `method` was needed, and gives the empty
-/// value.
-///   Ref<Team> TeamProfile::Find(int id) { return NotBuilt("TeamProfile.Find"); }
-struct NotBuilt {
-  explicit NotBuilt(const char* method);
-  template <class T>
-  operator T() const {
-    return T{};
-  }
-};
