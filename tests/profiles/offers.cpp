@@ -9,6 +9,7 @@
 #include "profiles/goods/ResHelper.h"
 #include "profiles/planes/PlaneProfile.h"
 #include "profiles/planes/PushPlaneProfile.h"
+#include "server/calls/Client.h"
 #include "server/player/ProfileMgr.h"
 #include "tests/profiles/Account.h"
 
@@ -41,6 +42,7 @@ TEST_CASE_FIXTURE(Account, "an offered plane is bought once, and those before st
   offers->PurchasePushPlane(305);
   CHECK(ResHelper::GetResAmount("gold") == 1000);
   Failure = 0;
+  Client::Tell("UpdateUserProfile");  // or the next answer would bring what was lost
   Sent.clear();
   for (const auto& [plane, status, call, gold] : {
            std::tuple(305, 1, R"(PurchasePushPlane[305,1])", 100),

@@ -196,7 +196,10 @@ void Level1::LoadRealtimePlugin() {
 }
 
 Routine Level1::LoadAVPrefab() {
-  if (!FindFirst<AV>()) Instantiate(AVPrefab)->Name = "AV";
+  if (!FindFirst<AV>()) {
+    if (!AVPrefab) co_return;
+    Instantiate(AVPrefab)->Name = "AV";
+  }
   const auto params = Loader::ScriptableConfigLoader<AVParams>("AVParams");
   const float most = (params ? params : New<AVParams>())->ConnectTimeout;
   AV::CreatClient(UserProfile::Inst()->id);

@@ -11,7 +11,7 @@ class LoadingPage;
 class Level1 : public Component {
  public:
   Ref<SceneObject> LoadingPagePrefab;
-  // Made with the first login; they last across scenes.
+  // Made with the first login; they last across scenes. Without them there are no online battles and no messages.
   Ref<SceneObject> RealtimePrefab;
   Ref<SceneObject> AVPrefab;
 
