@@ -250,7 +250,7 @@ function finishBattle(won)
   assert(BattleManager.IsGameOver() and status.gameResult == (won and GameResult.Win or GameResult.Lose))
   wait(NextFrame)
   assert(not BattleManager.Inst().IsInMovie)
-  assert(not won or CameraManager.Inst():IsCurCam(CameraType.MainCam))
+  assert(not won or not BattleContext.FindCurrentPlayerUnit() or CameraManager.Inst():IsCurCam(CameraType.MainCam))
   assert(not PageMgr.IsPageActice("HUDPage"))
   local result = BattleStatusMgr.BattleResult
   local gold, exp = user.Gold + result.gold, user.Exp

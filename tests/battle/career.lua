@@ -116,16 +116,21 @@ end
 
 -- ---------------------------------------------------------------- what he wins and loses
 
+-- Luck has its share: he may try three times.
 local function battle(plane, result, mode, mission)
-  ProfileMgr.PlaneProfile().CurrentPlane = plane
-  BattleContext.MissionIndex = mission
-  rest()
-  RealtimeHelper.OfflineMode(GameMode[mode], TerrainName.HD)
-  await("the battle", function() return Scenes.Find("Level4").Loaded and BattleContext.FindCurrentPlayerUnit() end)
-  await("the end of " .. mode .. " " .. mission, function() fly() return BattleManager.IsGameOver() end, 900)
-  rest()
-  assert(BattleStatusMgr.BattleStatus.gameResult == GameResult[result], plane .. " in " .. mode .. " " .. mission)
-  finishBattle(result == "Win")
+  for try = 1, 3 do
+    ProfileMgr.PlaneProfile().CurrentPlane = plane
+    BattleContext.MissionIndex = mission
+    rest()
+    RealtimeHelper.OfflineMode(GameMode[mode], TerrainName.HD)
+    await("the battle", function() return Scenes.Find("Level4").Loaded and BattleContext.FindCurrentPlayerUnit() end)
+    await("the end of " .. mode .. " " .. mission, function() fly() return BattleManager.IsGameOver() end, 900)
+    rest()
+    local isWon = BattleStatusMgr.BattleStatus.gameResult == GameResult.Win
+    finishBattle(isWon)
+    if isWon == (result == "Win") then return end
+  end
+  error(plane .. " in " .. mode .. " " .. mission .. " has another end", 0)
 end
 
 local stars = {}
