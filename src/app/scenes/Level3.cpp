@@ -8,6 +8,7 @@
 #include "core/time/TimeEx.h"
 #include "engine/object/Scene.h"
 #include "engine/tween/Tween.h"
+#include "engine/type/Memory.h"
 #include "engine/ui/controls/Selection.h"
 #include "messaging/AV.h"
 #include "net/realtime/GameRoomMgr.h"
@@ -55,6 +56,7 @@ Routine Level3::ToHangar() {
   Guarded("The end of the room", [] { RealtimeClient::Disconnect(); });
   PageMgr::ShowBasePage("LoadingPage", {}, nullptr, LoadingPagePrefab);
   co_await Yielders::GetWaitForSeconds(0.5f);
+  ReturnFreedMemory();  // of the battle
   Scenes::Load("Level2", SceneMode::Additive);
   BGMController::Inst()->PlayMainMenuMusic();
 }

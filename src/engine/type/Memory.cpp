@@ -6,3 +6,4 @@ void KeepFreedMemory() {
   mallopt(M_MMAP_THRESHOLD, 32 << 20);
   mallopt(M_TRIM_THRESHOLD, 64 << 20);
 }
+void ReturnFreedMemory() { malloc_trim(0); }
