@@ -3,7 +3,6 @@
 #include "activities/data/events/NewcomerCfgData.h"
 #include "activities/data/tasks/RewardTaskState.h"
 #include "config/CfgDataCollection.h"
-#include "core/time/TimeManager.h"
 #include "platform/GameAnalysis.h"
 #include "server/calls/AsyncJsonRPC.h"
 #include "server/calls/ChestRewardResponseItem.h"
@@ -14,20 +13,16 @@
 #include "ui/pages/PageParam.h"
 
 using enum Tarn::RewardTaskState;
-using Tarn::TimeManager;
 
 static const GrowFundCfgData& Table() { return *CfgDataCollection::GetGrowFundCfgData(); }
 
 void GrowFundProfile::LoadProfile(const Dictionary& record) {
-  RegisterTime = TimeManager::CheckTime(record.GetDouble("reg"));
   _yuan = record.GetFloat("CNY");
   _dollars = record.GetFloat("USD");
   _received = record.GetInt("rcv");
   _finalLevel = record.Size() == 0 ? 0 : record.GetInt("lev", -1);
-  _end = ProfileUtils::EndOfNewbieEvent(RegisterTime, Table().Duration);
+  LoadTimes(record, Table().Duration);
 }
-
-bool GrowFundProfile::IsOutOfDate() const { return _end < TimeManager::Inst()->ServerTimestamp(); }
 
 int GrowFundProfile::GetLevel() {
   const int level = UserProfile::Inst()->Level;

@@ -9,7 +9,6 @@
 #include "server/calls/ChestRewardResponseItem.h"
 #include "server/calls/Client.h"
 #include "server/player/JsonProfile.h"
-#include "server/player/ProfileUtils.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/PageParam.h"
 
@@ -19,12 +18,9 @@ static const TeamCarnivalCfgData& Table() { return *CfgDataCollection::GetTeamCa
 
 void TeamCarnivalProfile::LoadProfile(const Dictionary& record) {
   _updateTime = TimeManager::CheckTime(record.GetDouble("tm"));
-  RegisterTime = TimeManager::CheckTime(record.GetDouble("reg"));
   _amounts = ReadNumbered<int>(record["amt"]);
-  _end = ProfileUtils::EndOfNewbieEvent(RegisterTime, Table().Duration);
+  LoadTimes(record, Table().Duration);
 }
-
-bool TeamCarnivalProfile::IsOutOfDate() const { return _end < TimeManager::Inst()->ServerTimestamp(); }
 
 /// Each day begins anew. What the last one has brought can still be taken after the end.
 int TeamCarnivalProfile::GetTaskProgress(int taskId) {

@@ -1,15 +1,12 @@
 #pragma once
 #include <map>
 
-#include "engine/type/Value.h"
+#include "activities/NewbieEventProfile.h"
 
 /// A new player's victories in a group today: see `TeamCarnivalCfgData`.
-class TeamCarnivalProfile : public Object {
+class TeamCarnivalProfile : public NewbieEventProfile {
  public:
   void LoadProfile(const Dictionary& record);
-
-  double RegisterTime = 0;  // of the player, in seconds since 1970
-  bool IsOutOfDate() const;
 
   bool HasAnyReward();
   /// Negative once its reward was taken.
@@ -17,7 +14,6 @@ class TeamCarnivalProfile : public Object {
   void ReceiveTeamCarnivalReward(int taskId);
 
  private:
-  double _end = 0;
   double _updateTime = 0;
   std::map<int, int> _amounts;  // by task, on that day
 };

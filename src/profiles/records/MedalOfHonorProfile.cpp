@@ -3,24 +3,19 @@
 #include "activities/ClaimedReward.h"
 #include "activities/data/events/MedalOfHonorCfgData.h"
 #include "config/CfgDataCollection.h"
-#include "core/time/TimeManager.h"
 #include "engine/text/Text.h"
 #include "platform/GameAnalysis.h"
 #include "server/calls/AsyncJsonRPC.h"
 #include "server/calls/Client.h"
 #include "server/player/JsonProfile.h"
-#include "server/player/ProfileUtils.h"
 #include "server/player/UserProfile.h"
 #include "ui/pages/PageMgr.h"
 
 void MedalOfHonorProfile::LoadProfile(const Dictionary& record) {
-  RegisterTime = Tarn::TimeManager::CheckTime(record.GetDouble("reg"));
   _finalMedal = record.Size() == 0 ? 0 : record.GetInt("med", -1);
   _amounts = ReadNumbered<int>(record["amt"]);
-  _end = ProfileUtils::EndOfNewbieEvent(RegisterTime, CfgDataCollection::GetMedalOfHonorCfgData()->Duration);
+  LoadTimes(record, CfgDataCollection::GetMedalOfHonorCfgData()->Duration);
 }
-
-bool MedalOfHonorProfile::IsOutOfDate() const { return _end < Tarn::TimeManager::Inst()->ServerTimestamp(); }
 
 int MedalOfHonorProfile::GetMedal() {
   const int medal = UserProfile::Inst()->VSPoint;

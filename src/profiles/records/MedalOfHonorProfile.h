@@ -1,16 +1,13 @@
 #pragma once
 #include <map>
 
-#include "engine/type/Value.h"
+#include "activities/NewbieEventProfile.h"
 
 /// The event for new players who win medals: each task asks for a number of medal points.
-class MedalOfHonorProfile : public Object {
+class MedalOfHonorProfile : public NewbieEventProfile {
  public:
   /// Without a record the event is over.
   void LoadProfile(const Dictionary& record);
-
-  double RegisterTime = 0;  // of the player, in seconds since 1970
-  bool IsOutOfDate() const;
 
   bool HasAnyReward();
   /// The medal points that count for a task; negative once its reward was taken.
@@ -20,7 +17,6 @@ class MedalOfHonorProfile : public Object {
  private:
   int GetMedal();
 
-  double _end = 0;
   int _finalMedal = 0;  // what he had when it ended; -1: that has yet to be noted
   std::map<int, int> _amounts;
 };
