@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "engine/asset/Bundle.h"
 #include "engine/asset/Json.h"
 #include "engine/render/Material.h"
@@ -34,6 +36,7 @@ static Ref<Texture> Paint(const Value& coat, const PaletteImage& layout, const P
   constexpr int kFullLight = 192;
   const int width = layout.Width, height = layout.Height, painted = width * 15 / 16;  // then come plain colours
   if (pattern.Width != width || pattern.Height != height) throw FormatError("layout and pattern differ in size.");
+  if (painted < 1) throw FormatError("its layout is too narrow.");
 
   const List& given = coat["Tones"].Items();
   if (given.empty()) throw FormatError("it has no tones.");
@@ -54,7 +57,8 @@ static Ref<Texture> Paint(const Value& coat, const PaletteImage& layout, const P
     }
   }
 
-  const int shift = static_cast<int>(coat["Shift"].To<float>(0) * static_cast<float>(painted));
+  const float moved = coat["Shift"].To<float>(0);  // in whole turns; back as well as on
+  const int shift = static_cast<int>((moved - std::floor(moved)) * static_cast<float>(painted));
   std::vector<ColorBytes> pixels;
   pixels.reserve(layout.Pixels.size());
   for (size_t row = 0; row < layout.Pixels.size(); row += width) {
