@@ -10,7 +10,7 @@
 #include "server/player/ProfileUtils.h"
 #include "ui/lobby/MainPage.h"
 #include "ui/marks/MarkManager.h"
-#include "ui/pages/PageMgr.h"
+#include "ui/pages/FindPage.h"
 
 namespace TarnGUI {
 
@@ -29,8 +29,7 @@ void DailyFilexiblePage::OnBringIn() {
 
 void DailyFilexiblePage::OnDismiss() {
   Param.Clear();
-  if (!PageMgr::IsPageActice("MainPage")) return;
-  if (const auto page = PageMgr::GetPage("MainPage").As<MainPage>()) page->WelcomeNewPlane();
+  if (const auto page = FindOpenPage<MainPage>()) page->WelcomeNewPlane();
 }
 
 void DailyFilexiblePage::OnTapChooseIndex(const List& param) {

@@ -14,6 +14,7 @@
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/lobby/MainPage.h"
+#include "ui/pages/FindPage.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
@@ -51,8 +52,7 @@ void NewbiePage::OnBringIn() {
 void NewbiePage::OnDismiss() {
   CancelCalls();
   Messenger::RemoveListener("UserProfileUpdated", this, &NewbiePage::RefreshItems);
-  if (!PageMgr::IsPageActice("MainPage")) return;
-  if (const auto page = PageMgr::GetPage("MainPage").As<MainPage>()) page->WelcomeNewPlane();
+  if (const auto page = FindOpenPage<MainPage>()) page->WelcomeNewPlane();
 }
 void NewbiePage::OnTapClose() { Hide(); }
 

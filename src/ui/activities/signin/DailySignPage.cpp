@@ -33,8 +33,7 @@ void DailySignPage::OnBringIn() {
 }
 void DailySignPage::OnDismiss() {
   Messenger::RemoveListener("UserProfileUpdated", this, &DailySignPage::InitPage);
-  if (!PageMgr::IsPageActice("MainPage")) return;
-  if (const auto page = FindPage<MainPage>()) page->WelcomeNewPlane();
+  if (const auto page = FindOpenPage<MainPage>()) page->WelcomeNewPlane();
 }
 
 void DailySignPage::InitPage() {

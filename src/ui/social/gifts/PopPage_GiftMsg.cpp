@@ -11,7 +11,7 @@
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/lobby/MainPage.h"
-#include "ui/pages/PageMgr.h"
+#include "ui/pages/FindPage.h"
 #include "ui/pages/TipsMar.h"
 
 namespace TarnGUI {
@@ -32,10 +32,6 @@ void PopPage_GiftMsg::OnBringIn() {
   }
 }
 
-static Ref<MainPage> OpenMainPage() {
-  return PageMgr::IsPageActice("MainPage") ? PageMgr::GetPage("MainPage").As<MainPage>() : nullptr;
-}
-
 void PopPage_GiftMsg::WelcomeCoat(int coatId) {
   const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
   if (!coat) return;
@@ -43,14 +39,14 @@ void PopPage_GiftMsg::WelcomeCoat(int coatId) {
     return TipsMar::Create(LanguageManager::GetValue("ReceiveNewPaintingTip", LocalizeUtils::GetCoatName(coatId),
                                                      LocalizeUtils::GetPlaneName(coat->plane)));
   }
-  if (const auto page = OpenMainPage()) {
+  if (const auto page = FindOpenPage<MainPage>()) {
     MainPage::RecordNewCoat(coatId);
     page->WelcomeNewCoat();
   }
 }
 
 void PopPage_GiftMsg::OnDismiss() {
-  if (const auto page = OpenMainPage(); page && gotPlaneId > 0) page->WelcomeNewPlane();
+  if (const auto page = FindOpenPage<MainPage>(); page && gotPlaneId > 0) page->WelcomeNewPlane();
   if (gotCoatId > 0) WelcomeCoat(gotCoatId);
   gotPlaneId = gotCoatId = 0;
   Messenger::Broadcast("MSG_HasNewMessager");
