@@ -17,7 +17,7 @@ TEST_CASE_FIXTURE(Account, "naval missions are passed level by level, and stay s
            Case{R"({"M1": {"1": 1}})", 1, 0, 0, false},
            Case{R"({"M1": {"2": "3"}, "Mx": {"1": 3}, "M2": 5})", 3, 0, 0, true},
            Case{R"({"M1": {"1": 3, "2": 3, "3": 3, "odd": 1}})", 3, 1, 1, true},
-           Case{R"({"M1": {"-1": 1}, "M2": {"1": 3}, "M4": {"1": 3}})", 1, 3, 2, false},
+           Case{R"({"M1": {"-1": 1}, "M2": {"1": 3}, "M4": {"1": 3}})", 1, 3, 2, true},
        }) {
     CAPTURE(std::string(c.Text));
     Tell("TaskWarship", c.Text);

@@ -50,7 +50,7 @@ bool NavalBattleProfile::IsPreviousMissionPassed(int missionId) const {
   return missionId < 2 || IsMissionPassedIncludeOnce(missionId - 1);
 }
 bool NavalBattleProfile::IsPreviousMissionPassedLevel1(int missionId) const {
-  return missionId < 2 || GetMissionLevel(missionId - 1) > 1;
+  return missionId < 2 || GetMissionLevel(missionId - 1) > 1 || IsMissionOncePassed(missionId - 1);
 }
 
 int NavalBattleProfile::GetPassedMissionCnt() const {

@@ -17,6 +17,7 @@ class NavalBattleProfile : public JsonProfile {
   bool IsMissionOncePassed(int missionId) const;
   bool IsMissionPassedIncludeOnce(int missionId) const;
   bool IsPreviousMissionPassed(int missionId) const;
+  /// Also when its rewards have begun anew since: what was open stays so.
   bool IsPreviousMissionPassedLevel1(int missionId) const;
   int GetPassedMissionCnt() const;
   /// Without a gap, from the first one on.
