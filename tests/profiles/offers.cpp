@@ -28,6 +28,7 @@ TEST_CASE_FIXTURE(Account, "planes are offered in turn, each for two midnights")
   offers->RefreshPushPlane();
   CHECK(Sent == std::vector<std::string>{R"(RefreshPushPlane["[305,301,302]"])"});
   CHECK(offers->GetCurrentPushPlanes() == Planes{305, 301, 302});
+  CHECK(offers->HasNewPushPlane());  // until he looks
   CHECK(offers->TimeToNextRefresh() > kDay);
   CHECK(player.Keys["PushPlane"].Text().find(R"("pl":302)") != std::string::npos);
 }

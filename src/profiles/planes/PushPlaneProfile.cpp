@@ -48,7 +48,7 @@ static void SavePlanes(const char* key, const std::vector<int>& planes) {
 void PushPlaneProfile::LoadProfile(const std::string& jsonContent) {
   _everPushPlanes = LoadPlanes(kEver);
   _lastPushPlanes = LoadPlanes(kSeen);
-  _current.clear();
+  const std::vector<Offer> before = std::exchange(_current, {});
   _lastPushTime = 0;
   const Value offer = Json::Parse(jsonContent);
   if (offer.IsDictionary()) {
@@ -58,7 +58,9 @@ void PushPlaneProfile::LoadProfile(const std::string& jsonContent) {
       if (const auto id = ParseNumber<int>(planeId.Text)) _current.push_back({*id, bought.To(0) != 0});
     }
   }
-  CheckNewPushPlane();
+  // One that has begun here comes back with the answer, and is still new.
+  const bool isKnown = std::ranges::is_permutation(_current, before, {}, &Offer::PlaneId, &Offer::PlaneId);
+  if (!isKnown) CheckNewPushPlane();
 }
 
 // ---------------------------------------------------------------- what is on offer
