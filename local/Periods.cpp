@@ -4,11 +4,13 @@
 #include "activities/data/tasks/DailyTaskCfgData.h"
 #include "activities/data/tasks/ScoreBoxCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/settings/MiscCfgData.h"
 #include "engine/object/Random.h"
 #include "engine/text/DateTime.h"
 #include "local/Crowd.h"
 #include "local/Deeds.h"
 #include "local/Goods.h"
+#include "profiles/records/ReputationProfile.h"
 
 double DayOf(const Player& player, double seconds) {
   return std::floor((seconds + player.Keys.GetDouble("Zone")) / kDay);
@@ -89,8 +91,21 @@ bool IsFirstDaysOver(const World& world, const Player& player, const Dictionary&
   return midnight + duration < world.Seconds();
 }
 
+/// Some of it comes back every two hours, also while he has all of it: what he loses then is not made good at once.
+static void RestoreReputation(const World& world, Player& player) {
+  const Value record = Json::Parse(player.Keys["Reputation"].Text());
+  const int64_t begin = record.Entries().GetLong("time");
+  const int64_t steps = (world.Now() / 1000 - begin) / ReputationProfile::TwoHours;
+  if (steps < 1) return;
+  const int recovery = CfgDataCollection::GetMiscCfgData()->Get("RecoveryReputationPerTwoHours", 0);
+  const int64_t value = std::min<int64_t>(record.Entries().GetInt("value") + steps * recovery, 100);
+  player.Keys.Set("Reputation",
+                  Json::Write(Dictionary{{"time", begin + steps * ReputationProfile::TwoHours}, {"value", value}}));
+}
+
 void Renew(World& world, Player& player) {
   if (player.Number == 0 || Crowd::Has(player.Number)) return;
+  RestoreReputation(world, player);
   AddFirstDays(player);
   const Value day = Json::Parse(player.Keys["DailyTask"].Text());
   if (!IsSameDay(player, day.Entries().GetDouble("tm"), world.Seconds())) BeginDay(world, player);

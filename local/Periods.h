@@ -17,7 +17,7 @@ Dictionary PassOfSeason(const Player& player, const GoldenHelmetSeason& season);
 /// Whether an event of his first days has ended. It lasts so many seconds from midnight of the day when he began.
 bool IsFirstDaysOver(const World& world, const Player& player, const Dictionary& event, float duration);
 
-/// Begins what is due for a player: his day with its tasks, and his season of the pass.
+/// Begins what is due for a player: his day with its tasks, and his season of the pass. Gives back some reputation.
 void Renew(World& world, Player& player);
 
 /// Changes what a player has done in an activity, by its key in "OAProfile". That begins anew with each period, and for

@@ -11,22 +11,13 @@
 #include "local/Goods.h"
 #include "local/Periods.h"
 #include "platform/IAPProductCfgData.h"
-#include "profiles/records/ReputationProfile.h"
 #include "server/calls/ChestRewardResponseItem.h"
 #include "server/calls/RPCCode.h"
 
 // ---------------------------------------------------------------- what comes with time
 
-static Dictionary UpdateReputation(World& world, Player& player, const List&) {
-  const int recovery = CfgDataCollection::GetMiscCfgData()->Get("RecoveryReputationPerTwoHours", 0);
-  Edit<Dictionary>(player, "Reputation", [&](Dictionary& record) {
-    const int64_t begin = record.GetLong("time");
-    const int64_t steps = (world.Now() / 1000 - begin) / ReputationProfile::TwoHours;
-    record.Set("value", std::min<int64_t>(record.GetInt("value") + steps * recovery, 100));
-    record.Set("time", begin + steps * ReputationProfile::TwoHours);
-  });
-  return {};
-}
+/// What is due comes back with each call: see `Renew`.
+static Dictionary UpdateReputation(World&, Player&, const List&) { return {}; }
 
 /// Both races begin anew.
 static Dictionary WeekRefresh(World& world, Player& player, const List&) {

@@ -1,6 +1,7 @@
 #include "config/modes/GameMode.h"
 #include "config/races/LevelRaceDiff.h"
 #include "core/time/TimeManager.h"
+#include "engine/asset/Json.h"
 #include "engine/object/Frame.h"
 #include "profiles/records/LevelRaceProfileHelper.h"
 #include "profiles/records/ReputationProfile.h"
@@ -8,7 +9,7 @@
 #include "server/player/ProfileMgr.h"
 #include "tests/profiles/Account.h"
 
-TEST_CASE_FIXTURE(Account, "reputation comes back every two hours") {
+TEST_CASE_FIXTURE(Account, "the player asks for his reputation when some is due, until he may battle again") {
   const auto reputation = ProfileMgr::ReputationProfile();
   struct Case {
     int Value, Ago;
@@ -23,16 +24,30 @@ TEST_CASE_FIXTURE(Account, "reputation comes back every two hours") {
            Case{55, 7200, false, 0, true},
        }) {
     CAPTURE(c.Value);
-    Tell("Reputation", Format(R"({{"time": {0}, "value": {1}}})", 1'700'000'000 - c.Ago, c.Value));
+    reputation->LoadProfile(Format(R"({{"time": {0}, "value": {1}}})", 1'700'000'000 - c.Ago, c.Value));
     Sent.clear();
     CHECK(reputation->CanBattle() == c.CanBattle);
     CHECK(reputation->RefreshReputationValue() == c.Wait);
     CHECK(Sent == (c.Asks ? std::vector<std::string>{"UpdateReputation[0]"} : std::vector<std::string>()));
   }
-  CHECK(reputation->CanBattle());  // the last one has got his share
-  Tell("Reputation", R"({"value": 3})");
-  CHECK(reputation->ReputationValue == 60);
+  CHECK_THROWS(reputation->LoadProfile(R"({"value": 3})"));
+  CHECK(reputation->ReputationValue == 55);
   reputation->AddReputationValue(50);
+  CHECK(reputation->ReputationValue == 100);
+}
+
+TEST_CASE_FIXTURE(Account, "reputation comes back every two hours, and not for the time before it was lost") {
+  const auto reputation = ProfileMgr::ReputationProfile();
+  Wait(kDay + 1000);
+  const auto record = [](int value, double time) { return Json::Write(Dictionary{{"time", time}, {"value", value}}); };
+  const double began = Json::Parse(player.Keys["Reputation"].Text())["time"].To(0.0);
+  Tell("Reputation", record(50, began));
+  CHECK(reputation->ReputationValue == 50);
+  Wait(7200 - 1001);
+  CHECK(reputation->ReputationValue == 50);
+  Wait(1);
+  CHECK(reputation->ReputationValue == 55);
+  Wait(kDay);
   CHECK(reputation->ReputationValue == 100);
 }
 
