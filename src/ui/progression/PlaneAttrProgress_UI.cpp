@@ -8,7 +8,6 @@
 #include "config/refits/CoatAttrWrapper.h"
 #include "config/refits/EquipmentAttrCfgData.h"
 #include "config/refits/EquipmentAttrWrapper.h"
-#include "config/refits/EquipmentCfgData.h"
 #include "config/refits/TechAttrCfgData.h"
 #include "config/refits/TechCfgData.h"
 #include "config/refits/TechnologyParaWrapper.h"
@@ -39,19 +38,9 @@ struct Bonuses {
                       : std::map<int, int>(),
                   CfgDataCollection::GetTechAttrCfgData()),
         FullTech(CfgDataCollection::GetTechCfgData()->GetFullTech(planeId), CfgDataCollection::GetTechAttrCfgData()),
-        Best(BestEquipment(planeId)),
+        Best(EquipmentProfile::GetFullEquipmentRecord(planeId)),
         OwnedEquip(ProfileMgr::EquipmentProfile()->GetEquipmentRecordDic()),
         FullEquip(Best) {}
-
-  static EquipmentRecords BestEquipment(int planeId) {
-    const auto& table = CfgDataCollection::GetEquipmentCfgData();
-    EquipmentRecords best;
-    for (int id = 1; id <= 4; id++) {
-      const int star = table->GetMaxStar(id);
-      best[std::to_string(planeId) + "@" + std::to_string(id)] = {star, table->GetMaxLevel(id, star)};
-    }
-    return best;
-  }
 
   float Equip(ParameterType type, bool full) const {
     return (full ? FullEquip : OwnedEquip)
