@@ -48,9 +48,10 @@ static Dictionary PurchaseNormalPlane(World&, Player& player, const List& argume
 static Dictionary GetPlayerAirportFleet(World& world, Player&, const List& arguments) {
   const Player* other = world.FindNumber(arguments.at(0).To(0));
   if (!other) throw Refusal{RPCCode::UserNotExist};
+  const Value planes = Json::Parse(other->Keys["OwnerPlanes"].Text());
   const Value coats = Json::Parse(other->Keys["Coat"].Text());
   Dictionary fleet;
-  for (const Value& planeId : Json::Parse(other->Keys["OwnerPlanes"].Text()).Items()) {
+  for (const Value& planeId : planes.Items()) {
     const Value& bought = coats[planeId.Text()];
     fleet.Set(planeId.Text(), bought.Size() ? bought.Items().back().To(0) : 0);
   }

@@ -1,4 +1,6 @@
 #include "config/planes/PlaneCategory.h"
+#include "engine/asset/Json.h"
+#include "local/GameServer.h"
 #include "profiles/goods/ResHelper.h"
 #include "profiles/planes/PlaneProfile.h"
 #include "profiles/records/CompatibleHelper.h"
@@ -89,4 +91,13 @@ TEST_CASE_FIXTURE(Account, "planes are bought, some of them early") {
     CHECK(ResHelper::GetResAmount("diamond") == c.Diamond);
   }
   CHECK(planes->OwnerPlanes() == std::vector{101, 102, 201});
+}
+
+TEST_CASE_FIXTURE(Account, "the planes of another player are seen in the coats that he has bought last") {
+  Player& other = world.Find("other");
+  Answer(world, other, "Login", {});
+  other.Keys.Set("OwnerPlanes", "[101, 102]");
+  other.Keys.Set("Coat", R"({"101": [10100, 10101]})");
+  const Value reply = Answer(world, player, "GetPlayerAirportFleet", List{other.Number});
+  CHECK(Json::Write(reply["#AirportFleet"]) == R"({"101":10101,"102":0})");
 }
