@@ -57,3 +57,19 @@ for world in empty-manifest other-bundle outside; do
 done
 start no-pages || start no-pages || start no-pages || start no-pages || start no-pages || must no-pages
 must no-pages
+grep "^dialog" "$root/no-pages.txt" && { echo "It is offered again."; exit 1; }
+
+# A good one stays, however often servers or the player himself end a start before the hangar.
+sed 's/"Version": "[^"]*"/"Version": "newer"/' $bundles/Windows | offer good Windows/Windows
+must good
+cat > "$root/leave.lua" <<'END'
+expect("manifest")
+Scenes.Load("Level0")
+await("a question", function() return PageMgr.IsPageActice("ConfirmPage") or PageMgr.IsPageActice("SelectServerPage") end)
+Frame.Quit()
+END
+for network in false false false true true true; do
+  ./local "$root/good" data ./client --fast --library "$tests/walk.lua" --network $network --lua "$root/leave.lua" > /dev/null 2>&1
+done
+must good
+grep -q '"Version": "newer"' "$root/good/players/me/Windows/Windows" || { echo "The player has lost his update."; exit 1; }

@@ -28,7 +28,8 @@ Result CLILuaDebug::ExecuteJob(Job job) {
     _luaenv->AddLoader(LuaEnvManager::FindScript);
   }
   std::string text;
-  for (const Value& value : _luaenv->Run(before + job.Data, "chunk", kSteps)) text += value.Text() + "\n";
+  for (const Value& value : _luaenv->Run((CacheLocalVariable ? before : "") + job.Data, "chunk", kSteps))
+    text += value.Text() + "\n";
   if (CacheLocalVariable) Remember(job.Data);
   return Result::Success(text);
 }

@@ -6,6 +6,7 @@
 #include "app/scenes/TempData.h"
 #include "app/update/AppUpdateMgr.h"
 #include "app/update/AppUpdateSettings.h"
+#include "app/update/ContentTrial.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "engine/asset/Resources.h"
 #include "engine/net/Network.h"
@@ -35,6 +36,7 @@ static Ref<SceneObject> LoadPage(const std::string& name) {
 
 void Level0::Awake() {
   GameConfig::ChannelId() = Channel::Inst()->ChannelId();
+  Log::Info("GameConfig.ChannelId : " + GameConfig::ChannelId());
   AsyncJsonRPC::ResultProcesser.push_back(&RPCResultProcesser::Process);
   ABManager::UseCache = true;
   ABManager::InitializeEncryption(KeyConstants::AssetBundle());
@@ -62,6 +64,7 @@ Routine Level0::Boot() {
   AppUpdateMgr::OnSyncAssetFailed += failed;
   co_await AppUpdateMgr->SyncAssetManifest();
   AppUpdateMgr::OnSyncAssetFailed -= failed;
+  ContentTrial::Wait();
 
   co_await WaitForNetwork();
   _loadingPage->SetLoadingProgress(-1, 0.7f, 0.1f, "UpdateAssets");

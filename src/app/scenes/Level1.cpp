@@ -5,6 +5,7 @@
 #include "app/content/Loader.h"
 #include "app/scenes/TempData.h"
 #include "app/update/AppUpdateMgr.h"
+#include "app/update/ContentTrial.h"
 #include "app/update/Utils.h"
 #include "battle/presentation/audio/BGMController.h"
 #include "config/CfgDataCollection.h"
@@ -39,7 +40,7 @@
 #include "ui/pages/LoadingPage.h"
 #include "ui/pages/PageMgr.h"
 
-using GameFramework::AppUpdateMgr, GameFramework::GameConfig, GameFramework::Platform;
+using GameFramework::AppUpdateMgr, GameFramework::ContentTrial, GameFramework::GameConfig, GameFramework::Platform;
 using TarnGUI::ConfirmPage;
 
 void Level1::Awake() {
@@ -60,7 +61,7 @@ void Level1::Authenticate() {
   switch (GameConfig::Platform()) {
     case Platform::Official:
       if (!Identifys::UserId().empty()) break;
-      PageMgr::ShowPopPage("PopPage_AccountLogin");
+      if (!PageMgr::ShowPopPage("PopPage_AccountLogin")) ContentTrial::GoOn();
       return;  // it goes on with the next step
     case Platform::China:
       return SocialManager::Authenticate({this, &Level1::OnAuthenticated});
@@ -91,7 +92,12 @@ void Level1::AccountLoginSuccess() {
   // The servers may take some seconds to say whether they are open.
   ShowLoadingPage(TempData::Inst()->Get("LoadingTip").Text());
   _loadingPage->SetLoadingProgress(0.9f, 1, 0.02f, "Loading");
-  Run(ServerMgr::Inst()->ShowSelectServer({this, &Level1::OnServerSelected}));
+  Run(SelectServer());
+}
+
+Routine Level1::SelectServer() {
+  co_await ServerMgr::Inst()->ShowSelectServer({this, &Level1::OnServerSelected});
+  if (!PageMgr::IsPageActice("SelectServerPage")) ContentTrial::GoOn();  // there is no way on
 }
 
 void Level1::OnServerSelected() {
@@ -131,6 +137,7 @@ void Level1::OnLogin(JsonRPCParam, JsonRPCResult result) {
         "Warning", LocalizeUtils::GetRequestResult(result.Code(), result.ErrorMsg()), "OK", [] { Frame::Quit(); },
         false, false);
   }
+  ContentTrial::GoOn();
   Run(_needCheckSocialAccount ? CheckSocialAccount() : LoginSuccess());
 }
 

@@ -30,6 +30,7 @@ class Level1 : public Component {
   void Authenticate();
   void LoginAsGuest();
   void OnAuthenticated(bool success, std::string userId);
+  Routine SelectServer();
   void OnServerSelected();
   void ShowLoadingPage(const std::string& tip);
   void OnRequestGivenUp(std::string method);

@@ -5,6 +5,7 @@
 #include "app/content/AssetBundleManifest.h"
 #include "app/content/GameConfig.h"
 #include "app/update/AppUpdateSettings.h"
+#include "app/update/ContentTrial.h"
 #include "app/update/Installation.h"
 #include "app/update/UDownloader.h"
 #include "core/Identifys.h"
@@ -257,6 +258,11 @@ Routine AppUpdateMgr::OfferAssets(std::string reply) {
     co_return;
   }
   if (offer->Files.empty()) co_return;
+  const auto isRefused = [](const auto& file) { return ContentTrial::Refuses(file.Patch ? file.NewSha1 : file.Md5); };
+  if (std::ranges::any_of(offer->Files, isRefused)) {
+    Log::Warning("The server's update is left out: it has not worked before.");
+    co_return;
+  }
   co_await Beside(1, [offer](int) { PreProcessDownloadList(offer->Files, offer->Size); });
 
   // With nothing left to load, the player has agreed in an earlier launch.

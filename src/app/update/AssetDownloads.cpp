@@ -178,15 +178,14 @@ Routine AppUpdateMgr::Patch(std::vector<AssetUpdate> files, std::shared_ptr<std:
 
 /// What is staged has to fit to the rest: the manifest lists all that the program came with, and each bundle is the
 /// very one that it means.
-static void CheckStaged(const std::string& staged, const std::string& refused) {
+static void CheckStaged(const std::string& staged) {
   const auto find = [&](const std::string& path) {
     const std::string file = staged + "/" + Installation::KeyOf(path);
     return fs::exists(file) ? file : Folders::Writable + "/" + path;
   };
-  const std::string platform = Folders::Platform + "/", file = find(platform + Folders::Platform);
-  if (FileHashUtils::SHA1File(file) == refused) throw FormatError("It has not worked before.");
+  const std::string platform = Folders::Platform + "/";
   AssetBundleManifest manifest;
-  manifest.FromJson(ReadFile(file));
+  manifest.FromJson(ReadFile(find(platform + Folders::Platform)));
   if (manifest.Builds.empty()) throw FormatError("The new content is empty.");
   for (const auto& bundle : manifest.Builds) {
     const std::string digest = FileHashUtils::SHA1File(find(platform + bundle.AssetBundleName));
@@ -218,11 +217,11 @@ Routine AppUpdateMgr::Install(std::vector<AssetUpdate> files) {
   if (packs) DeleteStreamingAssetsUncompressedKey();
   std::string reason;
   try {
-    co_await Beside(1, [files, refused = ContentTrial::Refused()](int) {
+    co_await Beside(1, [files](int) {
       for (const AssetUpdate& file : files) {
         if (!file.Patch) fs::rename(CachePath(file.Key), StagingFolder() + "/" + file.Key);
       }
-      CheckStaged(StagingFolder(), refused);
+      CheckStaged(StagingFolder());
       Installation::Begin(StagingFolder());
       Installation::Finish();
     });

@@ -3,13 +3,27 @@
 #include "app/update/Installation.h"
 #include "core/crypto/FileHashUtils.h"
 #include "engine/asset/StoredSettings.h"
+#include "engine/text/Text.h"
 #include "engine/type/Log.h"
 
 namespace GameFramework {
 
 static constexpr const char *kUpdated = "ContentUpdated", *kStarts = "ContentStarts", *kRefused = "ContentRefused";
 
+/// Whether the present start is one of those that are counted.
+static bool counts = false;
+
+static void Count(bool now) {
+  if (counts == now || !StoredSettings::Get(kUpdated, 0)) return;
+  counts = now;
+  StoredSettings::Set(kStarts, StoredSettings::Get(kStarts, 0) + (now ? 1 : -1));
+  StoredSettings::Save();
+}
+void ContentTrial::Wait() { Count(false); }
+void ContentTrial::GoOn() { Count(true); }
+
 void ContentTrial::Begin() {
+  counts = false;
   StoredSettings::Set(kUpdated, 1);
   StoredSettings::Set(kStarts, 0);
   StoredSettings::Save();
@@ -17,16 +31,18 @@ void ContentTrial::Begin() {
 
 bool ContentTrial::Start() {
   constexpr int kMost = 3;
-  if (!StoredSettings::Get(kUpdated, 0)) return true;
-  const int starts = StoredSettings::Get(kStarts, 0) + 1;
-  StoredSettings::Set(kStarts, starts);
-  if (starts > kMost) StoredSettings::Set(kRefused, FileHashUtils::SHA1File(Installation::Manifest()));
+  counts = false;
+  GoOn();
+  if (StoredSettings::Get(kStarts, 0) <= kMost) return true;
+  const std::string manifest = Installation::Manifest();
+  StoredSettings::Set(kRefused, FileHashUtils::MD5File(manifest) + " " + FileHashUtils::SHA1File(manifest));
   StoredSettings::Save();
-  if (starts > kMost) Log::Error("The updated content has never led to the hangar: the shipped one comes back.");
-  return starts <= kMost;
+  Log::Error("The updated content has never led to the hangar: the shipped one comes back.");
+  return false;
 }
 
 void ContentTrial::Pass() {
+  counts = false;
   if (StoredSettings::Get(kStarts, 0) == 0) return;
   StoredSettings::Set(kStarts, 0);
   StoredSettings::Save();
@@ -37,6 +53,9 @@ void ContentTrial::End() {
   StoredSettings::Delete(kStarts);
 }
 
-std::string ContentTrial::Refused() { return StoredSettings::Get(kRefused, ""); }
+bool ContentTrial::Refuses(const std::string& digest) {
+  const std::string refused = StoredSettings::Get(kRefused, "");
+  return std::ranges::any_of(Split(refused, ' '), [&](auto known) { return EqualsAnyCase(known, digest); });
+}
 
 }  // namespace GameFramework

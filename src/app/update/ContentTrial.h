@@ -4,19 +4,23 @@
 namespace GameFramework {
 
 /// Updated content may be whole, and yet lead nowhere. So it proves itself by leading to the hangar: after some starts
-/// in vain the shipped content comes back, and the same update is not taken again.
+/// in vain the shipped content comes back, and the same update is not taken again. A start that servers or the player
+/// himself have ended is not in vain.
 class ContentTrial {
  public:
   /// Other content is in place now.
   static void Begin();
   /// Counts a start. False when there were too many in vain.
   static bool Start();
+  /// It is up to servers and the player how it goes on: until `GoOn` the content is not to blame.
+  static void Wait();
+  static void GoOn();
   /// The player has reached the hangar.
   static void Pass();
   /// The shipped content is back. The caller saves the settings.
   static void End();
-  /// The SHA-1 of the manifest whose content has led nowhere; empty without one.
-  static std::string Refused();
+  /// Whether this is the MD5 or SHA-1 of a manifest whose content has led nowhere.
+  static bool Refuses(const std::string& digest);
 };
 
 }  // namespace GameFramework

@@ -74,8 +74,10 @@ Routine AppUpdateMgr::CopyShippedAssets() {
     Log::Exception(error, "The shipped content can't be copied");
     copied = false;
   }
-  if (!copied) co_await SyncFailed();
-
+  if (!copied) {
+    co_await SyncFailed();
+    co_return;
+  }
   ContentTrial::End();
   StoredSettings::Delete(StreamingAssetsUncompressedKey);
   StoredSettings::Delete(AssetsUpdateCheckPostDataKey);
@@ -84,7 +86,9 @@ Routine AppUpdateMgr::CopyShippedAssets() {
   StoredSettings::Save();
 }
 
+/// During an update nobody listens: the game goes on with what there is.
 Routine AppUpdateMgr::SyncFailed() {
+  if (OnSyncAssetFailed.Empty()) co_return;
   OnSyncAssetFailed();
   co_await Until([] { return false; });
 }
@@ -113,8 +117,7 @@ Routine AppUpdateMgr::UncompressAssets() {
     // The next start copies the packs again.
     StoredSettings::Set(StreamingAssetsSyncedKey, 0);
     StoredSettings::Save();
-    // During an update nobody listens: the game goes on with what there is.
-    if (!OnSyncAssetFailed.Empty()) co_await SyncFailed();
+    co_await SyncFailed();
     co_return;
   }
   StoredSettings::Set(StreamingAssetsUncompressedKey, 1);
