@@ -7,6 +7,7 @@
 #include "battle/flow/BattleContext.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
+#include "engine/net/Network.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
 #include "engine/render/Camera.h"
@@ -63,6 +64,7 @@ TEST_CASE("where battles take place") {
 TEST_CASE("a new day in the hangar asks once for news of the player") {
   OpenEmptyScene();
   const OwnFolder settings;
+  Network::Answer = true;
   int asked = 0;
   const auto& calls = NeedType("AsyncJsonRPC").Methods;
   const Method* request = &*std::ranges::find(calls, "JsonRPCParam", &Method::Parameters);
@@ -93,12 +95,18 @@ TEST_CASE("a new day in the hangar asks once for news of the player") {
   pass(10);
   CHECK(asked == 1);
 
+  Clock::Scale = 0;  // as while the machine sleeps
   clock.ResetServerTime(20001 * kDay - kLate);
   Messenger::Broadcast("UserProfileUpdated");
   pass(31);
   CHECK(asked == 1);
+  Network::Answer = false;
+  pass(10);
+  CHECK(asked == 1);
+  Network::Answer = true;
   pass(4);
   CHECK(asked == 2);
+  Clock::Scale = 1;
   Replace(*request, {});
 }
 

@@ -4,6 +4,7 @@
 #include "core/time/TimeManager.h"
 #include "engine/object/Clock.h"
 #include "hangar/Han.h"
+#include "platform/Utility.h"
 #include "server/calls/Client.h"
 
 namespace Tarn {
@@ -14,23 +15,24 @@ void TimeWatcher::OnUserProfileUpdate() {
   constexpr int kMargin = 2;  // seconds that the server's clock may be behind
   inited = true;
   recordDayInHangar = TimeManager::Inst()->ClientTrustyNowTime();
-  nextCheckDayUpdateTime = Clock::Game() + TimeManager::CalcSecondsToNextDay(recordDayInHangar) + kMargin;
+  nextCheckDayUpdateTime = Clock::Real() + TimeManager::CalcSecondsToNextDay(recordDayInHangar) + kMargin;
 }
 
 void TimeWatcher::Update() {
-  if (!inited || Clock::Game() <= nextCheckDayUpdateTime || !Han::Exist()) return;
-  nextCheckDayUpdateTime = Clock::Game() + 3;
+  if (!inited || Clock::Real() <= nextCheckDayUpdateTime || !Han::Exist()) return;
+  nextCheckDayUpdateTime = Clock::Real() + 3;
   CheckDayUpdateInHangar();
 }
 
 void TimeWatcher::CheckDayUpdateInHangar() {
-  if (!TimeManager::IsSameDay(TimeManager::Inst()->ClientTrustyNowTime(), recordDayInHangar)) TriggerDaySwitch();
+  if (TimeManager::IsSameDay(TimeManager::Inst()->ClientTrustyNowTime(), recordDayInHangar)) return;
+  if (Common::Utility::InternetReachabe()) TriggerDaySwitch();  // a machine that wakes up has no network yet
 }
 
 void TimeWatcher::TriggerDaySwitch() {
   recordDayInHangar = TimeManager::Inst()->ClientTrustyNowTime();
-  if (Clock::Game() - lastRequestUpdateUserProfileTime <= 5) return;
-  lastRequestUpdateUserProfileTime = Clock::Game();
+  if (Clock::Real() - lastRequestUpdateUserProfileTime <= 5) return;
+  lastRequestUpdateUserProfileTime = Clock::Real();
   Client::Request("UpdateUserProfile");
 }
 

@@ -17,7 +17,7 @@ class TimeWatcher : public Component {
   void Update() override;
 
  private:
-  // In game time.
+  // In real time: the machine may have slept until the morning.
   double nextCheckDayUpdateTime = 0;
   double lastRequestUpdateUserProfileTime = 0;
   bool inited = false;  // the server has replied once

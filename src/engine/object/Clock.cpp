@@ -1,6 +1,7 @@
 #include "engine/object/Clock.h"
 
 #include <chrono>
+#include <ctime>
 
 float Clock::Scale = 1;
 
@@ -11,10 +12,15 @@ constexpr float kFastest = 100;        // of the scale: whatever somebody sets, 
 constexpr double kFixedStep = 0.02;    // exactly, unlike the float: steps are counted in it for hours
 constexpr int kMostFixedSteps = 5;
 
+/// It goes on while the machine sleeps, unlike the steady clock of the library: so does the time of servers.
 double DeviceTime() {
-  using Ticks = std::chrono::steady_clock;
-  static const Ticks::time_point start = Ticks::now();
-  return std::chrono::duration<double>(Ticks::now() - start).count();
+  const auto sinceBoot = [] {
+    timespec time;
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+  };
+  static const double start = sinceBoot();
+  return sinceBoot() - start;
 }
 
 double frameBegan = 0;  // real time
