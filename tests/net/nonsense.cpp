@@ -190,6 +190,20 @@ TEST_CASE("a client goes on, whatever the room server sends") {
   DestroyNow(plugin);
 }
 
+TEST_CASE("a room server that says nothing holds nobody up for long") {
+  Impostor server;
+  server.NumberOf = [](const std::string&) { return 0; };
+  OpenEmptyScene();
+  SceneObject::Create("plugin")->Add<RealtimePlugin>();
+  RealtimeClient::Rooms()->Offline = false;
+  const auto connected = RealtimeClient::ConnectToRealtimeAsync("127.0.0.1", server.Host.Port());
+  CHECK(Becomes([&] { return server.Client != 0; }));
+  for (int second = 0; second < 11; second++) Frame::Step(1);
+  REQUIRE(connected.Done());
+  CHECK_FALSE(connected.Result());
+  RealtimeClient::Disconnect();
+}
+
 TEST_CASE("a client goes on, whatever the messaging service sends") {
   RegisterMessages();
   Impostor service;

@@ -5,6 +5,7 @@
 #include "engine/net/RoomClient.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
+#include "hangar/airfield/AirportFleet.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/EventCode.h"
 #include "net/realtime/GameRoomMgr.h"
@@ -51,6 +52,12 @@ TEST_CASE("a room of one's own needs no server, and tells of itself in order") {
   CHECK(rooms->Current->Name == "fourth");
   CHECK(rooms->LeaveRoom());
   CHECK(!rooms->LeaveRoom());
+
+  rooms->Paused = true;  // until a landscape stands, to which the player never gets
+  rooms->Disconnect();
+  rooms->CreateRoom("fifth", {});
+  step();
+  CHECK(step() == "created joined 5");
 }
 
 struct OwnRoom {
@@ -140,6 +147,8 @@ TEST_CASE("a landscape that can't be loaded leads back to the hangar") {
       return [] { return std::vector<Ref<SceneObject>>(); };
     };
     room.Rooms->Paused = true;
+    AirportFleet::EnterAirportFleet_MyFleet();  // the way into the battle has begun
+    CHECK_FALSE(Scenes::Find("Level3").Valid);
     GameRoomMgr::Inst()->LoadTerrain();
     for (int i = 0; i < 4; i++) Frame::Step();
     CHECK(Scenes::Active()->Name == "Level3");

@@ -48,6 +48,7 @@ bool RoomClient::Connect(std::string host, int port) {
 }
 
 void RoomClient::Disconnect() {
+  Paused = false;  // or nobody would ever hear of the next room
   if (Idle() && !Current && _state != RoomState::Entering) return;
   _link.Close();
   _isWelcome = _rejoins = false;

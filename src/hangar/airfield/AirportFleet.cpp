@@ -9,6 +9,7 @@
 #include "engine/type/Type.h"
 #include "messaging/TeamEtcProfile.h"
 #include "messaging/TeamProfile.h"
+#include "net/realtime/RealtimeClient.h"
 #include "profiles/planes/CoatProfile.h"
 #include "profiles/planes/PlaneProfile.h"
 #include "profiles/records/CompatibleHelper.h"
@@ -21,6 +22,7 @@ std::vector<PlaneArrangementInfo> AirportFleet::otherPlayerInfos;
 std::string AirportFleet::otherPlayerAlias;
 
 void AirportFleet::EnterAirport(AirportFleetOwner owner) {
+  if (RealtimeClient::Rooms()->Paused) return;  // a battle that begins goes first
   FleetOwner = owner;
   Level3::NextLevel = "JCPD";
   Scenes::Load("Level3");

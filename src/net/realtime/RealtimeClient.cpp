@@ -151,6 +151,7 @@ Future<bool> RealtimeClient::ConnectToRealtimeAsync(const std::string& serverAdd
     if (const auto result = Approach(serverAddress, port, *mayConnect)) answer->Finish(*result);
   };
   answer->When(Plugin::OnClientStateChangedEvent, [=](RoomState) { step(); });
+  answer->GiveUpWith(false);  // the player can't touch anything meanwhile
   step();
   return answer->Result;
 }
@@ -182,7 +183,9 @@ Future<GroupResult> RealtimeClient::ConnectToRealtimeAndCreateGroupAndStartMatch
     const DictionaryRef& groupProperties, const DictionaryRef& playerProperties) {
   return ConnectToRealtimeAndCreateGroupAsync(serverAddress, port, groupId, maxPlayerCount, groupProperties,
                                               playerProperties)
-      .Then([](const GroupResult& created) { return created.Success ? StartMatchAsync() : Future<GroupResult>(created); });
+      .Then([](const GroupResult& created) {
+        return created.Success ? StartMatchAsync() : Future<GroupResult>(created);
+      });
 }
 Future<GroupResult> RealtimeClient::ConnectToRealtimeAndJoinGroupAsync(const std::string& serverAddress, int port,
                                                                        const std::string& groupId,
