@@ -61,7 +61,7 @@ constexpr GroupMode kGroupModes[] = {{"4v4", &GameFuncMgr::IsPvp4Unlocked},
                                      {"tsc", &GameFuncMgr::IsActTSCUnlocked}};
 
 int Today() {
-  return static_cast<int>(TimeManager::Inst()->ClientTrustyNowTime().ToUnix()) / TimeManager::SecondsPerDay;
+  return static_cast<int>(TimeManager::Inst()->ClientTrustyNowTime().ToUnix() / TimeManager::SecondsPerDay);
 }
 
 }  // namespace
@@ -137,17 +137,16 @@ bool MarkManager::HasNewMail() {
          !ProfileMgr::GiftMsgProfile()->GetMsgQueue().empty();
 }
 
-bool MarkManager::MarkAvatarBox() {
+bool MarkManager::IsNewAvatarBox(const std::string& id, int type) {
   constexpr int kFree = 1, kForSale = 2, kForVips = 3;
   constexpr const char* kGroup = "AvatarBox";
-  const auto& frames = CfgDataCollection::GetOwnAvatarCfgData();
-  const auto marks = InstAC();
-  if (!ProfileMgr::VipProfile()->IsVip()) marks->ForgetVip();
-  return std::ranges::any_of(frames->GetAllAvatarBoxInfo(), [&](const auto& frame) {
-    if (frame->type == kFree || frame->type == kForSale) return false;
-    return frame->type == kForVips ? !marks->CheckIfMarkVipClicked(kGroup, frame->id)
-                                   : IsNew(kGroup, frame->id.c_str());
-  });
+  if (type == kFree || type == kForSale) return false;
+  return IsNew(kGroup, id.c_str()) || (type == kForVips && !InstAC()->CheckIfMarkVipClicked(kGroup, id));
+}
+bool MarkManager::MarkAvatarBox() {
+  if (!ProfileMgr::VipProfile()->IsVip()) InstAC()->ForgetVip();
+  return std::ranges::any_of(CfgDataCollection::GetOwnAvatarCfgData()->GetAllAvatarBoxInfo(),
+                             [](const auto& frame) { return IsNewAvatarBox(frame->id, frame->type); });
 }
 
 // ---------------------------------------------------------------- tasks

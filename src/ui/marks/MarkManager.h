@@ -40,8 +40,10 @@ class MarkManager : public MonoSingleton<MarkManager> {
   static bool MarkVisible_JoinTeamApply();
   /// Invitations into battle, or gifts.
   static bool HasNewMail();
-  /// Frames for portraits; those for VIPs are new again to who becomes one again.
+  /// Frames for portraits.
   static bool MarkAvatarBox();
+  /// Those for VIPs are new again to who becomes one again.
+  static bool IsNewAvatarBox(const std::string& id, int type);
   // Of the plane on the stand: equipment that the player can develop, and coats.
   static bool MarkVisible_Equip();
   static bool MarkVisible_Coat();

@@ -90,6 +90,22 @@ TEST_CASE_FIXTURE(Account, "event modes are new each week, a group's page each d
   CHECK(MarkManager::MarkVisible_Act());
 }
 
+TEST_CASE_FIXTURE(Account,
+                  "frames are new until the player has looked at them, those for VIPs once more when he is one") {
+  const auto marks = &SceneObject::Create("marks")->Add<MarkManager>();
+  CHECK(MarkManager::MarkAvatarBox());
+  marks->SetMarkClicked("AvatarBox", "2001");
+  CHECK_FALSE(MarkManager::MarkAvatarBox());
+  Tell("Vip", 1'800'000'000);
+  CHECK(MarkManager::MarkAvatarBox());
+  marks->SetMarkVipClicked("AvatarBox", "2001");
+  CHECK_FALSE(MarkManager::MarkAvatarBox());
+  for (const int until : {0, 1'800'000'000}) {
+    Tell("Vip", until);
+    CHECK(MarkManager::MarkAvatarBox() == (until > 0));
+  }
+}
+
 TEST_CASE("dots on buttons stay away during the first lessons, and go with a tap") {
   Account account;
   const PageWorld world;

@@ -87,12 +87,8 @@ void AvatarEdit_AvatarBox::OnTapBuy() {
   if (selectedItem) PageMgr::ShowPopPage("PopPage_BuyAvatar", PageParam::Hash("catId", 1, "id", selectedItem->Id));
 }
 
-/// Frames for VIPs are new to him once more when he becomes one.
 bool AvatarEdit_AvatarBox::IsNew(const AvatarInfo& info) const {
-  const auto marks = UIMark::MarkManager::InstAC();
-  if (info.type != kVipFrame && info.type != kFestivalFrame) return false;
-  return !marks->CheckIfMarkClicked("AvatarBox", info.id) ||
-         (info.type == kVipFrame && !marks->CheckIfMarkVipClicked("AvatarBox", info.id));
+  return UIMark::MarkManager::IsNewAvatarBox(info.id, info.type);
 }
 void AvatarEdit_AvatarBox::See(const AvatarInfo& info) {
   const auto marks = UIMark::MarkManager::InstAC();
