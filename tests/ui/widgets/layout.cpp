@@ -164,6 +164,7 @@ TEST_CASE("views scroll to an item") {
   for (const Case& given : {Case{false, 3000, 0, 10, 185, false, 0.925f},
                             {false, 3000, 0.9f, 10, 185, false, 0.9f},
                             {false, 3000, 0.9f, 10, 185, true, 0.925f},
+                            {false, 3000, 0.9f, 6, 185, false, 0.555f},  // just out of sight
                             {false, 3000, 0, 99, 185, false, 1},
                             {false, 3000, 0.5f, -1, 185, true, 0.5f},
                             {true, 2400, 1, 3, 100, false, 1},

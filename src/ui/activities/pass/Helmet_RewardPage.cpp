@@ -80,8 +80,8 @@ void Helmet_RewardPage::OnFinishBringIn() {
   });
   const int index = first == columns.end() ? HelmetLevel.Value : static_cast<int>(first - columns.begin());
   if (!scroll || !loopItemWrapper) return;
-  ScrollRectExtend::MoveTargetToViewportInLoopList(scroll, index, loopItemWrapper->ItemSize,
-                                                   glm::vec2(loopItemWrapper->Spacing), 0.5f);
+  const glm::vec2 step = loopItemWrapper->ItemSize + loopItemWrapper->Spacing;
+  ScrollRectExtend::MoveTargetToViewportInLoopList(scroll, index, step, glm::vec2(0), 0.5f);
 }
 
 void Helmet_RewardPage::OnDismiss() {

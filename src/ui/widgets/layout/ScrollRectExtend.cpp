@@ -38,7 +38,8 @@ void ScrollRectExtend::MoveTargetToViewportInLoopList(const Ref<ScrollView>& scr
   // Upright positions count from the other end than items do.
   const auto turned = [&](float position) { return axis == 0 ? position : 1 - position; };
   glm::vec2 goal = scroll->Position();
-  if (!moveIfView && std::abs(place - range * turned(goal[axis])) < seen) return;
+  const float ahead = place - range * turned(goal[axis]);
+  if (!moveIfView && ahead >= 0 && ahead + childSize[axis] <= seen) return;
   goal[axis] = turned(std::clamp(place / std::max(range, 1.0f), 0.0f, 1.0f));
   ScrollTo(scroll, goal, smoothTime).Ease(ease);
 }
