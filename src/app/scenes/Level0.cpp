@@ -88,7 +88,7 @@ Routine Level0::WaitForNetwork() {
     }
     co_await NextFrame;
   }
-  PageMgr::Hide("ConfirmPage");
+  if (const auto dialog = PageMgr::GetPage("ConfirmPage", nullptr, false)) dialog->HideOnceOpen();
 }
 
 // ---------------------------------------------------------------- what the update manager tells

@@ -12,7 +12,8 @@ class GameOver_Base;
 class PageHepler {
  public:
   // ---- ways
-  /// Design data names pages by numbers, from 1001 to 1035. Pop-ups close, whatever the number.
+  /// Design data names pages by numbers, from 1001 to 1035. Pop-ups close, whatever the number; only a way to what is
+  /// still locked leaves the player where he is.
   static void RedircetToPage(int pageId);
   /// The page is told where it was opened from, for `ReturnToPage`. Empty names are left out.
   static void RedircetToBasePage(const std::string& toBasePage, const std::string& fromBasePage,
