@@ -34,6 +34,7 @@ TEST_CASE("exchange offers and the repository") {
   for (const auto& offer : offers.DataList) ids.push_back(offer->id);
   CHECK(ids == std::vector<int>{8, 3, 9, 7});
   CHECK(offers.GetResExchangeItem(9)->toRes == "FJ_101");
+  CHECK(offers.GetResExchangeItem(9)->PriceOf(5) == 0);  // an offer of nothing
   CHECK(!offers.GetResExchangeItem(1));
 
   RepositoryCfgData repository;

@@ -7,7 +7,7 @@
 #include "server/calls/AsyncJsonRPC.h"
 #include "server/regions/ServerConfig.h"
 #include "server/regions/ServerMgr.h"
-#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/PageMgr.h"
 
@@ -51,13 +51,11 @@ std::string BrieflyProfile::ToJson() const {
 
 // ---------------------------------------------------------------- one region
 
-std::string ServerItem::NameOf(ServerRegion region) { return LanguageManager::GetValue("Server" + EnumName(region)); }
-
 void ServerItem::SetUp(ServerRegion serverRegion, ServerRegion selectedRegion, PopPage_SelectServer* page) {
   _page = page;
   _region = serverRegion;
   Selected = serverRegion == selectedRegion;
-  ServerName = NameOf(serverRegion);
+  ServerName = LocalizeUtils::GetServerName(serverRegion);
   Update();
 }
 

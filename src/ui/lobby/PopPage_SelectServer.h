@@ -28,7 +28,6 @@ class ServerItem : public ItemContext {
   Property<std::string> ServerName, FluencyIcon;
   Property<bool> Selected, HasAccount;
 
-  static std::string NameOf(GameFramework::ServerRegion region);
   void SetUp(GameFramework::ServerRegion serverRegion, GameFramework::ServerRegion selectedRegion,
              PopPage_SelectServer* page);
   /// The state of its servers, and whether the player is known there.

@@ -8,8 +8,8 @@
 #include "server/player/ProfileMgr.h"
 #include "server/regions/ServerMgr.h"
 #include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
-#include "ui/lobby/PopPage_SelectServer.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
 
@@ -39,7 +39,7 @@ void SelectServerPage::StoreAgreement(bool forceChange) {
 void SelectServerPage::OnRefresh() {
   const auto region = Tarn::Utils::GetSelectRegion();
   FluencyIcon = UIDataUtils::GetFluencyIcon(ServerMgr::Inst()->GetServerState(region));
-  ServerName = ServerItem::NameOf(region);
+  ServerName = LocalizeUtils::GetServerName(region);
 }
 void SelectServerPage::OnBringIn() {}
 

@@ -5,9 +5,9 @@
 #include "config/FindRow.h"
 
 int ResExchangeItem::PriceOf(int amount) const {
+  const int pack = std::max(toAmount, 1);
   // Fragments are sold by the pack, everything else one by one.
-  if (toRes == "powerFragment") return (amount + toAmount - 1) / toAmount * fromAmount;
-  return fromAmount / toAmount * amount;
+  return toRes == "powerFragment" ? (amount + pack - 1) / pack * fromAmount : fromAmount / pack * amount;
 }
 
 void ResExchangeCfgData::LoadConfig() {
