@@ -111,3 +111,12 @@ void Renew(World& world, Player& player) {
   if (!IsSameDay(player, day.Entries().GetDouble("tm"), world.Seconds())) BeginDay(world, player);
   BeginSeason(world, player);
 }
+
+void RenewMissions(const World& world, Player& player) {
+  const Value missions = Json::Parse(player.Keys["TaskWarship"].Text());
+  for (const auto& [mission, time] : missions["resetRwd"].Entries()) {
+    if (time.To(0.0) > world.Seconds()) continue;
+    EditPart(player, "TaskWarship", "resetRwd", [&](Dictionary& waiting) { waiting.Remove(mission.Text); });
+    EditPart(player, "TaskWarship", "M" + mission.Text, [](Dictionary& levels) { levels = {{"-1", 1}}; });
+  }
+}

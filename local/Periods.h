@@ -19,6 +19,8 @@ bool IsFirstDaysOver(const World& world, const Player& player, const Dictionary&
 
 /// Begins what is due for a player: his day with its tasks, and his season of the pass. Gives back some reputation.
 void Renew(World& world, Player& player);
+/// Missions at sea whose time has come can be won again from their first level on. Not while he may be in one.
+void RenewMissions(const World& world, Player& player);
 
 /// Changes what a player has done in an activity, by its key in "OAProfile". That begins anew with each period, and for
 /// some activities each day.

@@ -9,6 +9,7 @@
 #include "local/GameServer.h"
 #include "local/Goods.h"
 #include "local/People.h"
+#include "local/Periods.h"
 #include "local/Seasons.h"
 #include "local/Talk.h"
 #include "local/Teams.h"
@@ -47,6 +48,7 @@ static Dictionary UpdateUserProfile(World& world, Player& player, const List&) {
 static Dictionary Login(World& world, Player& player, const List& arguments) {
   if (!player.Number) world.Begin(player);
   player.Keys.Set(kLastLogin, world.Seconds());
+  RenewMissions(world, player);
   world.Afterwards([&world, number = player.Number] { world.Talks.Join(SystemTalk(number), number); });
   Dictionary reply = UpdateUserProfile(world, player, arguments);
   return reply;

@@ -30,19 +30,8 @@ static Dictionary WeekRefresh(World& world, Player& player, const List&) {
   return {};
 }
 
-/// Missions whose time has come can be won again from their first level on.
 static Dictionary ResetNBReward(World& world, Player& player, const List&) {
-  Edit<Dictionary>(player, "TaskWarship", [&](Dictionary& missions) {
-    Dictionary waiting;
-    for (const auto& [mission, time] : missions["resetRwd"].Entries()) {
-      if (time.To(0.0) > world.Seconds()) {
-        waiting.Set(mission.Text, time);
-      } else {
-        missions.Set("M" + mission.Text, Dictionary{{"-1", 1}});
-      }
-    }
-    missions.Set("resetRwd", waiting);
-  });
+  RenewMissions(world, player);
   return {};
 }
 

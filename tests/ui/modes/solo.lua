@@ -86,6 +86,17 @@ tap("Broken Screen")
 open("AntiWarshipPreparePage")
 tap("AntiWarshipPreparePage/Body/Start")
 fly(GameMode.LABS_NAVAL_BATTLE, 1, "LABS_NAVAL_BATTLEPage")
+
+-- He has won all of a mission, and its rewards begin anew: then it is the first level again, with other planes.
+give("FJ_201:1,FJ_202:1,FJ_203:1")
+for slot = 0, 2 do ProfileMgr.NavalBattlePlaneProfile():ChoosePlane(201 + slot, slot, 1, PlaneCategory.A) end
+set("TaskWarship", '{"M1": {"1": 7, "2": 7, "3": 7}, "resetRwd": {"1": 1}}')
+tap("SingleModePage/Top/Btn_Return")
+tap("Naval Missions")
+tap("Broken Screen")
+open("AntiWarshipPreparePage")
+closed("AntiWarshipPreparePage")
+open("LABS_NAVAL_BATTLEPage")
 tap("SingleModePage/Top/Btn_Return")
 
 -- The level race, in both variants.

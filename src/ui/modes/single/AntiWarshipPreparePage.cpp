@@ -96,6 +96,8 @@ void AntiWarshipPreparePage::RefreshReward() {
 
 void AntiWarshipPreparePage::RefreshRewardHint() {
   const auto profile = ProfileMgr::NavalBattleProfile();
+  // The rewards have begun anew meanwhile, from the first level on: it takes other planes to another place.
+  if (profile->GetMissionLevel(_missionID) != nbLevelBean->level) return OnTapReturn();
   const bool passed = profile->IsMissionPassedCurrent(_missionID);
   const double rest = passed ? profile->GetTimeToResetReward(_missionID) : 0;
   if (rest > 0) {
