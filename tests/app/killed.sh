@@ -1,6 +1,19 @@
 #!/bin/sh
-# The player's settings outlast the client: killed after their page has closed, or at any time when its terminal closes.
+# What the player has chosen outlasts the client: killed after the page of settings has closed or in a battle, or at any time when its
+# terminal closes.
 tests=$(dirname "$(readlink -f "$0")")/..
+# play_until TEXT SIGNAL [SERVICES]: runs the walk in $files, and ends it when it has said this.
+play_until() {
+  said=$1 signal=$2
+  shift 2
+  "$@" ./client --fast --library "$tests/walk.lua" --lua "$files/walk.lua" > "$files/told.txt" 2>&1 &
+  for _ in $(seq 600); do
+    grep -q "$said" "$files/told.txt" && break
+    sleep 0.1
+  done
+  kill -"$signal" $!
+  wait $!
+}
 for case in "KILL closed" "HUP open"; do
   set -- $case
   files=$PWD/test-data/killed/$1
@@ -19,12 +32,20 @@ assert(not ProfileMgr.LocalSettings().MusicOn)
 print("switched off")
 wait(Seconds(1e9))
 END
-  ./client --writable "$files" --fast --library "$tests/walk.lua" --lua "$files/walk.lua" > "$files/told.txt" 2>&1 &
-  for _ in $(seq 600); do
-    grep -q "switched off" "$files/told.txt" && break
-    sleep 0.1
-  done
-  kill -"$1" $!
-  wait $!
-  grep -q 'MusicOn": 0' "$files/settings.json" || { cat "$files/settings.json"; echo "After $1 the music plays again."; exit 1; }
+  play_until "switched off" "$1" env XDG_DATA_HOME="$files"
+  grep -q 'MusicOn": 0' "$files"/*/settings.json || { cat "$files"/*/settings.json; echo "After $1 the music plays again."; exit 1; }
 done
+
+files=$PWD/test-data/killed/battle
+rm -rf "$files"
+mkdir -p "$files"
+cat > "$files/walk.lua" <<'END'
+login()
+ProfileMgr.LocalUserProfile():SetPlane1(102)
+RealtimeHelper.OfflineMode(GameMode.SURVIVAL)
+await("the battle", function() return Scenes.Find("Level4").Loaded end)
+print("in the air")
+wait(Seconds(1e9))
+END
+play_until "in the air" KILL ./local "$files" data
+grep -q '_Plane1": 102' "$files/players/me/settings.json" || { echo "He has lost his choice of planes."; exit 1; }

@@ -14,6 +14,8 @@
 #include "net/realtime/GameRoomMgr.h"
 #include "net/realtime/RealtimeClient.h"
 #include "server/calls/Guarded.h"
+#include "server/player/LocalUserProfile.h"
+#include "server/player/ProfileMgr.h"
 #include "ui/pages/LoadingPage.h"
 #include "ui/pages/PageMgr.h"
 
@@ -22,6 +24,7 @@ void Level3::Start() {
   KillAllTweens();
   Tarn::TimeEx::ResumeTime();
   BGMController::Inst()->FadeOut();
+  ProfileMgr::LocalUserProfile()->Save();  // who knows how a battle ends
 
   if (NextLevel == "Level4") Run(ToBattle());
   if (NextLevel == "Level2") Run(ToHangar());

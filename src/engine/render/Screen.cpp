@@ -27,6 +27,7 @@ int Screen::FrameRate = 60;
 bool Screen::DrawsOnDemand = false;
 static bool isBehind = false;
 static bool isUncovered = false;  // the window, and has to be filled again
+static bool isLeft = false;       // for another program
 ScreenOrientation Screen::Orientation = ScreenOrientation::Unknown;
 
 int Screen::Width() { return size.x; }
@@ -63,6 +64,8 @@ static int Watch(void*, SDL_Event* event) {
   }
   if (event->type != SDL_WINDOWEVENT || !isVisible) return 0;
   isUncovered |= event->window.event == SDL_WINDOWEVENT_EXPOSED;
+  if (event->window.event == SDL_WINDOWEVENT_FOCUS_LOST) isLeft = true;
+  if (event->window.event == SDL_WINDOWEVENT_FOCUS_GAINED) isLeft = false;
   if (event->window.event == SDL_WINDOWEVENT_SIZE_CHANGED) SDL_GL_GetDrawableSize(window, &wanted.x, &wanted.y);
   return 0;
 }
@@ -140,6 +143,8 @@ void Screen::SetSync(int refreshes) {
 void Screen::ReadWindow() {
   SDL_PumpEvents();
   SDL_FlushEvents(SDL_QUIT, SDL_SYSWMEVENT);  // `Watch` has seen them
+  static bool wasLeft = false;
+  if (std::exchange(wasLeft, isLeft) != isLeft) Frame::Pause(isLeft);
 }
 
 void Screen::Resize(int width, int height) {
