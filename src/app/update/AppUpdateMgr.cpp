@@ -251,7 +251,7 @@ Routine AppUpdateMgr::OfferAssets(std::string reply) {
   try {
     const Value members = Json::Parse(reply);
     offer->Files = ReadDownloadList(members["downloadList"]);
-    offer->Size = members["totalSize"].To<int64_t>(0);
+    if (!offer->Files.empty()) offer->Size = members["totalSize"].As<int64_t>();
   } catch (const std::exception& error) {
     // Part of an update would be worse than none.
     Log::Exception(error);
