@@ -139,9 +139,10 @@ void MainPage::OnTapFight() {
   for (const char* mode : {"Group", "Single", "Rank", "Act", "FreeFight"}) Marks()->RefreshMark("GameMode", mode);
 }
 
-/// Players of a bad reputation don't meet others.
+/// Players of a bad reputation don't meet others. Who has waited long enough may, though the server has yet to say so.
 static bool MayMeetOthers() {
-  if (ProfileMgr::ReputationProfile()->CanBattle()) return true;
+  const auto reputation = ProfileMgr::ReputationProfile();
+  if (reputation->CanBattle() || reputation->RefreshReputationValue() <= 0) return true;
   ConfirmPage::Show("Info", "PvpMatchFailedMsg", "Ok", nullptr);
   return false;
 }

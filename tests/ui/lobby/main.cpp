@@ -3,6 +3,7 @@
 #include "core/events/Messenger.h"
 #include "hangar/Han.h"
 #include "profiles/planes/PlaneProfile.h"
+#include "profiles/records/ReputationProfile.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
@@ -117,6 +118,16 @@ TEST_CASE_FIXTURE(Lobby, "the bars slide out before the next page, and come back
   CHECK(page->TopRect->Owner().ActiveSelf());
   CHECK(page->TopRect->AnchoredPosition == glm::vec2(0));
   CHECK(left == 1);
+}
+
+TEST_CASE_FIXTURE(Lobby, "a bad reputation keeps the player from others, until he has waited long enough") {
+  for (const int waited : {7100, 7200}) {
+    const std::string record = Format(R"({{"time": {0}, "value": 55}})", 1'700'000'000 - waited);
+    ProfileMgr::ReputationProfile()->LoadProfile(record);
+    page->OnTapRankMode();
+    CHECK(page->LeftRect->Owner().ActiveSelf() == (waited < 7200));
+  }
+  CHECK(Sent == std::vector<std::string>{"UpdateReputation[0]"});
 }
 
 TEST_CASE_FIXTURE(Lobby, "the price of a plane and whether the player can pay it") {
