@@ -1,6 +1,6 @@
 #include "core/components/DebugDrawing.h"
 
-#include <glm/mat4x4.hpp>
+#include "core/math/BoundsEx.h"
 
 void GLHelper::DrawCross(glm::vec2 start1, glm::vec2 end1, glm::vec2 start2, glm::vec2 end2, Color color) {
   DrawLine(start1, end1, color);
@@ -20,14 +20,5 @@ void GLHelper::DrawSolidCircle(glm::vec2 center, float radius, Color color) {
 }
 
 void GizmosEx::DrawViewFrustum(const Camera& seen, const Camera& camera, Color color) {
-  const glm::mat4 toWorld = glm::inverse(seen.Projection() * seen.View());
-  const auto corner = [&](int i) {
-    const glm::vec4 place = toWorld * glm::vec4(i & 1 ? 1 : -1, i & 2 ? 1 : -1, i & 4 ? 1 : -1, 1);
-    return glm::vec3(place) / place.w;
-  };
-  for (int from = 0; from < 8; from++) {
-    for (const int axis : {1, 2, 4}) {
-      if (!(from & axis)) DrawWorldLine(camera, corner(from), corner(from | axis), color);
-    }
-  }
+  BoundsEx::DrawCube(glm::inverse(seen.Projection() * seen.View()), camera, color);
 }

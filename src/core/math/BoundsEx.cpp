@@ -1,5 +1,7 @@
 #include "core/math/BoundsEx.h"
 
+#include <glm/gtc/matrix_transform.hpp>
+
 #include "engine/render/Camera.h"
 
 /// A bit for each side of the view that the point lies beyond.
@@ -24,8 +26,12 @@ std::array<glm::vec3, 8> BoundsEx::GetCorner(const Bounds& bounds) {
 }
 
 void BoundsEx::DrawBounds(const Bounds& bounds, const Camera& camera, Color color) {
+  DrawCube(glm::scale(glm::translate(glm::mat4(1), bounds.Center), bounds.Extents), camera, color);
+}
+void BoundsEx::DrawCube(const glm::mat4& toWorld, const Camera& camera, Color color) {
   const auto corner = [&](int i) {
-    return bounds.Center + bounds.Extents * glm::vec3(i & 1 ? 1 : -1, i & 2 ? 1 : -1, i & 4 ? 1 : -1);
+    const glm::vec4 place = toWorld * glm::vec4(i & 1 ? 1 : -1, i & 2 ? 1 : -1, i & 4 ? 1 : -1, 1);
+    return glm::vec3(place) / place.w;
   };
   for (int from = 0; from < 8; from++) {
     for (const int axis : {1, 2, 4}) {

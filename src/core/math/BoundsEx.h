@@ -1,6 +1,6 @@
 #pragma once
 #include <array>
-#include <glm/vec3.hpp>
+#include <glm/mat4x4.hpp>
 
 #include "engine/type/Object.h"
 
@@ -30,5 +30,7 @@ class BoundsEx {
   static std::array<glm::vec3, 8> GetCorner(const Bounds& bounds);
   /// Its edges over the camera's picture, while that raises `AfterDraw`.
   static void DrawBounds(const Bounds& bounds, const Camera& camera, Color color);
+  /// The same for what a matrix makes of the cube from -1 to 1.
+  static void DrawCube(const glm::mat4& toWorld, const Camera& camera, Color color);
   static bool IsBoundsContainsAnotherBounds(const Bounds& bounds, const Bounds& other);
 };
