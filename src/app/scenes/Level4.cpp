@@ -1,6 +1,7 @@
 #include "app/scenes/Level4.h"
 
 #include "app/content/Loader.h"
+#include "app/update/ContentTrial.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/GameModeHelper.h"
 #include "battle/presentation/effects/hits/ColorSmoke.h"
@@ -43,6 +44,7 @@ void Level4::Start() {
   if (Curtain) Run(LiftCurtain());
   FillPools();
   if (GameModeHelper::IsOnlineMode(GameRoomMgr::Inst()->GameMode)) LoadPlanes();
+  GameFramework::ContentTrial::Pass();
 }
 
 Routine Level4::LiftCurtain() {

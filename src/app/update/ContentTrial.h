@@ -15,7 +15,7 @@ class ContentTrial {
   /// It is up to servers and the player how it goes on: until `GoOn` the content is not to blame.
   static void Wait();
   static void GoOn();
-  /// The player has reached the hangar.
+  /// The player has reached the hangar, or a battle: newcomers learn to fly before they see it.
   static void Pass();
   /// The shipped content is back. The caller saves the settings.
   static void End();
