@@ -1,16 +1,19 @@
--- The back key asks whether the player wants to leave: not in battles, before he has seen how they ended.
+-- The back key asks whether the player wants to leave, and pressed again it takes the question back: not in battles, before he
+-- has seen how they ended.
 wait(Stage("BlockPage"))
 PageMgr.Hide("BlockPage")
 ObbManager.ObbLoaded = true
 SceneObject.Create("keys"):Add(Back)
-local function asks()
+local function press()
   Input.FeedKey(Key.Back, true)
   wait(NextFrame)
   Input.FeedKey(Key.Back, false)
   wait(Seconds(0.5))
-  local asked = PageMgr.IsPageActice("ConfirmPage")
-  PageMgr.Hide("ConfirmPage")
-  wait(Seconds(0.5))
+  return PageMgr.IsPageActice("ConfirmPage")
+end
+local function asks()
+  local asked = press()
+  assert(not asked or not press())
   return asked
 end
 assert(asks())

@@ -8,11 +8,14 @@
 #include "platform/ObbManager.h"
 #include "platform/sdk/Channel.h"
 #include "ui/pages/ConfirmPage.h"
+#include "ui/pages/FindPage.h"
 
 void Back::Update() {
   if (!Input::KeyDown(Key::Back) || !ObbManager::ObbLoaded || !GameFramework::ABManager::Loaded) return;
   if (BattleManager::Exist() && !BattleManager::Inst()->OverPageReady) return;
   if (TutorialMgr::IsWork()) return;
+  // A question that is already there stays what it is: the key takes it back, if the player may leave it open.
+  if (const auto question = FindOpenPage<TarnGUI::ConfirmPage>()) return question->OnTapClose();
   // Some stores ask the player themselves, and then tell.
   if (const auto store = Channel::Inst(); store->IsSupported("exit")) return store->Call("exit", "");
   TarnGUI::ConfirmPage::Show("Quit", "ExitInfo", "Cancel", nullptr, "Quit", [] { Frame::Quit(); });

@@ -36,7 +36,11 @@ void HangarTutorialPage::Follow() {
   const Rect hole = lit ? AreaOf(*lit) : Rect();
   mask->UpdateClickableArea(target, hole.Center(), hole.Size());
   if (!target) return;
-  const glm::vec2 place = AreaOf(*target).Center() + _fingerOffset;
+  const Rect area = AreaOf(*target);
+  glm::vec2 place = area.Center() + _fingerOffset;
+  // A card has a picture above, where the hand hides nothing that one should read.
+  constexpr float kCard = 400;
+  if (area.Size().y > kCard) place.y += area.Size().y * 0.22f;
   finger->SetLocalPosition({place, 0});
   // At the screen's lower edge the hand has no room below: there it comes from the right.
   constexpr float kRoom = 100;

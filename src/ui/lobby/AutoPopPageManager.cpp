@@ -21,6 +21,9 @@ namespace Tarn {
 constexpr const char *kSeasonPage = "PopPage_HelmetOpen", *kOfferPage = "FirstPayPage";
 /// In the order in which they open.
 constexpr const char* kPages[] = {kSeasonPage, kOfferPage, "DailySignPage", "DailyFilexiblePage"};
+/// Newcomers have enough to learn: one page after each battle will do, and the gift comes first.
+constexpr const char* kPagesForNewcomers[] = {"DailySignPage", "DailyFilexiblePage", kOfferPage, kSeasonPage};
+constexpr int kNewcomersBelow = 5;  // a level
 
 // ---------------------------------------------------------------- which pages are due
 
@@ -78,19 +81,35 @@ static bool AnyPopPageOn() {
 }
 bool AutoPopPageManager::CanShowNext() { return !TutorialMgr::IsWork() && !AnyPopPageOn(); }
 
+bool AutoPopPageManager::IsDue(const std::string& pageName) {
+  return ProfileMgr::Prefs().GetInt(FlagOf(pageName)) == 0 && (pageName != kSeasonPage || IsSeasonOn());
+}
 void AutoPopPageManager::ShowPage(const std::string& pageName) {
-  if (ProfileMgr::Prefs().GetInt(FlagOf(pageName)) != 0) return;
-  if (pageName == kSeasonPage && !IsSeasonOn()) return;
+  if (!IsDue(pageName)) return;
   PageMgr::ShowPopPage(pageName);
   SetFlag(pageName, true);
 }
 
-Routine AutoPopPageManager::Show() {
-  co_await CheckUnlockWorldChat();
+Routine AutoPopPageManager::GreetNewcomer() {
+  const auto* page = std::ranges::find_if(kPagesForNewcomers, IsDue);
+  if (hasGreeted || page == std::end(kPagesForNewcomers)) co_return;
+  do co_await Seconds(0.3f);
+  while (!CanShowNext());
+  hasGreeted = true;
+  ShowPage(*page);
+  co_await Until([page] { return !PageMgr::IsPageActice(*page); });
+}
+
+Routine AutoPopPageManager::Greet() {
   while (curShowPageIndex + 1 < std::ssize(kPages)) {
     co_await Seconds(0.3f);
     if (CanShowNext()) ShowPage(kPages[++curShowPageIndex]);
   }
+}
+
+Routine AutoPopPageManager::Show() {
+  co_await CheckUnlockWorldChat();
+  co_await (UserProfile::Inst()->Level < kNewcomersBelow ? GreetNewcomer() : Greet());
   co_await Seconds(0.2f);
   co_await Until([] { return !PageMgr::IsPageActice(*std::rbegin(kPages)); });
   curShowPageIndex = -1;

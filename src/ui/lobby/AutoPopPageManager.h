@@ -16,14 +16,18 @@ class AutoPopPageManager : public Component {
   static bool IsNewerDay();
   static void ResetState();
   static void SetFlag(const std::string& pageName, bool seen);
+  static bool IsDue(const std::string& pageName);
   static void ShowPage(const std::string& pageName);
   static bool NeedShowHelmetOpen();
   static bool CanShowNext();
   static void GuideTapFightButtonIfNeed();
   Routine Show();
+  Routine Greet();
+  Routine GreetNewcomer();
   static Routine CheckUnlockWorldChat();
 
   int curShowPageIndex = -1;  // of the page that was last offered
+  bool hasGreeted = false;    // a newcomer, since he has come back to the hangar
 };
 
 }  // namespace Tarn
