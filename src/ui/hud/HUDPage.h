@@ -87,6 +87,7 @@ class HUDPage : public AbstractPage {
   void OnBringIn() override;
   void OnDismiss() override;
   void Update() override;
+  void OnPause(bool left) override;
 
   // ---- what the battle tells
   /// Warns of its end. In seconds.

@@ -11,6 +11,7 @@
 #include "battle/units/planes/PlayerPlaneAction.h"
 #include "core/HashCodeMgr.h"
 #include "core/SGData.h"
+#include "core/time/TimeEx.h"
 #include "engine/ui/graphics/Canvas.h"
 #include "engine/ui/graphics/Graphic.h"
 #include "hangar/tutorials/TutorialMgr.h"
@@ -140,6 +141,11 @@ void HUDPage::OnTapPause() {
   } else if (!ProfileMgr::LocalUserProfile()->IsControlPad) {
     PageMgr::ShowPopPage("PopPage_Calibrate");
   }
+}
+
+/// A phone stops the game when the player turns to something else. Here, too, he finds his battle where he has left it.
+void HUDPage::OnPause(bool left) {
+  if (left && IsOpen() && !BattleContext::IgnorePauseMode() && !Tarn::TimeEx::IsPaused()) OnTapPause();
 }
 
 void HUDPage::OnTapCommand() { CommandListVisible = !CommandListVisible; }

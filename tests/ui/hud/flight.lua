@@ -104,6 +104,11 @@ tap("Stick")
 hold(Key.Back)
 closed("PopPage_InGameSetting")
 assert(not TimeEx.IsPaused() and not engine.Mute and page.IsControlPad)
+Frame.Pause(true)  -- he has gone to another program
+open("PopPage_Pause")
+Frame.Pause(false)
+hold(Key.Back)
+closed("PopPage_Pause")
 
 -- The stick of the screen has come, with buttons that are held.
 Input.FeedKey(Key.Left, true)
