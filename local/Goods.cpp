@@ -79,6 +79,11 @@ bool OwnsCoat(const Player& player, int coatId) {
   const Value planes = Json::Parse(player.Keys["Coat"].Text());
   return coat && std::ranges::count(planes[std::to_string(coat->plane)].Items(), std::to_string(coatId), &Value::Text);
 }
+int CoatFor(const Player& player, int planeId, int wished) {
+  const auto& coats = CfgDataCollection::GetCoatCfgData();
+  const bool hasIt = coats->IsSuitCoat(planeId, wished) && OwnsCoat(player, wished);
+  return hasIt ? wished : coats->GetDefaultCoat(planeId);
+}
 bool GiveCoat(Player& player, int coatId) {
   const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
   if (!coat || OwnsCoat(player, coatId)) return false;

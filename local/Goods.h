@@ -39,6 +39,8 @@ bool OwnsPlane(const Player& player, int planeId);
 /// False when he has it already.
 bool GivePlane(Player& player, int planeId);
 bool OwnsCoat(const Player& player, int coatId);
+/// The coat that he wishes for a plane, if he has it; else the one that the plane comes with.
+int CoatFor(const Player& player, int planeId, int wished);
 /// Whether he has done what a plane asks for.
 bool HasUnlocked(const Player& player, const PlaneEtcInfo& plane);
 /// False when he has it already, or there is no such coat.

@@ -299,15 +299,11 @@ Dictionary Groups::RecordOf(const Player& player, const Dictionary& told) const 
   record.Set(CloudMsgKey::GroupAutoStart, told.Get<bool>(CloudMsgKey::GroupAutoStart));
   constexpr size_t kMostPlanes = 3;
   if (told[CloudMsgKey::PlaneIds].Size() > kMostPlanes) throw ArgumentError("Nobody flies so many planes.");
-  const Value planes = Json::Parse(player.Keys["OwnerPlanes"].Text()), coats = Json::Parse(player.Keys["Coat"].Text());
-  const int first = planes[size_t{0}].To(101);
+  const int first = Json::Parse(player.Keys["OwnerPlanes"].Text())[size_t{0}].To(101);
   const List chosen = OnlyOwn(told[CloudMsgKey::PlaneIds], first, [&](int plane) { return OwnsPlane(player, plane); });
   List worn;
   for (size_t i = 0; i < chosen.size(); i++) {
-    constexpr int kCoatsOfPlane = 100;
-    const int plane = chosen[i].As<int>(), coat = told[CloudMsgKey::CoatIds][i].To(0);
-    const bool isOwn = std::ranges::count(coats[std::to_string(plane)].Items(), std::to_string(coat), &Value::Text) > 0;
-    worn.push_back(isOwn || plane == 0 ? coat : plane * kCoatsOfPlane + 1);
+    worn.push_back(CoatFor(player, chosen[i].As<int>(), told[CloudMsgKey::CoatIds][i].To(0)));
   }
   record.Set(CloudMsgKey::PlaneIds, chosen);
   record.Set(CloudMsgKey::CoatIds, worn);

@@ -45,6 +45,8 @@ TEST_CASE_FIXTURE(GroupTable, "a group tells all members what the world knows of
   CHECK(made[Key::GroupProperties][Key::MaxPlayerCount].As<uint8_t>() == 4);
   const Value& record = made[Key::ActorProperties][size_t{0}];
   CHECK(record[CloudMsgKey::PlaneIds].Items() == List{102, 101});  // the second one isn't his
+  CHECK(record[CloudMsgKey::CoatIds].Items() ==
+        List{10200, 10100});  // nor are the coats, so these come with the planes
   CHECK(record[CloudMsgKey::Medal].To(0) < 1'000'000);
   CHECK_FALSE(record.Entries().Has(CloudMsgKey::Premium));
 

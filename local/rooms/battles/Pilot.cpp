@@ -7,6 +7,7 @@
 #include "battle/units/bridges/UnitActorNrMgr.h"
 #include "config/CfgDataCollection.h"
 #include "config/CfgDataUtils.h"
+#include "config/refits/CoatCfgData.h"
 #include "config/stats/MatchAreaCfgData.h"
 #include "config/weapons/WeaponPriceCfgData.h"
 #include "engine/asset/Json.h"
@@ -15,7 +16,6 @@
 #include "local/Rewards.h"
 #include "local/rooms/RoomServer.h"
 #include "net/realtime/CloudMsgKey.h"
-#include "profiles/planes/CoatProfile.h"
 #include "profiles/planes/EquipmentProfile.h"
 #include "profiles/planes/WeaponProfile.h"
 #include "server/player/PlayerTagManager.h"
@@ -24,9 +24,6 @@ using Config = CfgDataCollection;
 using Key = CloudMsgKey;
 
 // ---------------------------------------------------------------- players
-
-/// The one that a plane comes with.
-static int FirstCoat(int plane) { return plane * 100 + 1; }
 
 /// Who a player is, the world knows better than his client.
 static Dictionary CardOf(const Player& player) {
@@ -40,14 +37,11 @@ static Dictionary CardOf(const Player& player) {
 /// The planes and coats that he has told, as far as he has them.
 static void ChoosePlanes(const Player& player, Pilot& pilot) {
   constexpr int kEverybodys = 101;
-  const auto coats = New<CoatProfile>();
-  coats->LoadProfile(player.Keys["Coat"].Text());
   const Value &planesTold = pilot.Choice[Key::PlaneIds], &coatsTold = pilot.Choice[Key::CoatIds];
   for (size_t i = 0; i < std::max<size_t>(planesTold.Size(), 1); i++) {
     const int told = planesTold[i].To(0), plane = OwnsPlane(player, told) ? told : kEverybodys;
-    const int coat = coatsTold[i].To(0);
     pilot.Planes.push_back(plane);
-    pilot.Coats.push_back(coats->IsCoatAvailable(plane, coat) ? coat : FirstCoat(plane));
+    pilot.Coats.push_back(CoatFor(player, plane, coatsTold[i].To(0)));
   }
   pilot.Card.Set(Key::PlaneIds, ToValue(pilot.Planes));
   pilot.Card.Set(Key::CoatIds, ToValue(pilot.Coats));
@@ -120,7 +114,7 @@ static Pilot SeatHired(const Player& player, GameMode mode, float factor) {
   const auto numbers = Config::GetAIPlaneAttrCfgData()->GetAIPlaneAttr(pilot.AIId);
   const int lives = GameModeHelper::IsMultiLife(mode) ? 3 : 1;
   for (int i = 0; i < lives; i++) pilot.Planes.push_back(numbers->GetPlaneId());
-  for (const int plane : pilot.Planes) pilot.Coats.push_back(FirstCoat(plane));
+  for (const int plane : pilot.Planes) pilot.Coats.push_back(Config::GetCoatCfgData()->GetDefaultCoat(plane));
   pilot.Card.Set(Key::Level, area->GetLevel(mode));
   pilot.Card.Set(Key::Medal, area->GetMedal());
   pilot.Card.Set(Key::PlaneIds, ToValue(pilot.Planes));
