@@ -7,6 +7,10 @@
 #include "net/realtime/RealtimePlugin.h"
 #include "net/realtime/group/RealtimeParams.h"
 #include "server/player/ProfileMgr.h"
+#include "text/InputFilter.h"
+#include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/pages/TipsMar.h"
 
 // ---------------------------------------------------------------- invitations
 
@@ -16,6 +20,9 @@ void BattleInviteMessageHandler::ProcessInviteMessage(const Ref<BattleInviteMess
   if (message->LobbyName != RealtimePlugin::GroupLobbyName) return;
   _messages.push_back(message);
   _hasNewMessage = true;
+  // The friend waits, and a dot at the mail may have been there for days.
+  const std::string mode = LocalizeUtils::GetGameModeName(static_cast<GameMode>(message->GameMode));
+  TipsMar::Create(InputFilter::FromOthers(message->SenderAlias) + " " + LanguageManager::GetValue("InvitesYou", mode));
 }
 void BattleInviteMessageHandler::OnUpdate() {
   if (std::exchange(_hasNewMessage, false)) Messenger::Broadcast("MSG_HasNewMessager");
