@@ -1,5 +1,7 @@
 #include "local/People.h"
 
+#include <cwctype>
+
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/refits/CoatCfgData.h"
@@ -14,9 +16,11 @@
 constexpr const char* kGifts = ".gifts";
 
 std::string ReadName(const Value& text) { return std::string(Trim(InputFilter::OneLine(text.Text()))); }
-std::string InSmallLetters(std::string text) {
-  std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
-  return text;
+std::string InSmallLetters(const std::string& text) {
+  static const locale_t letters = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);  // knows those of all languages
+  std::u16string units = ToUtf16(text);
+  for (char16_t& unit : units) unit = static_cast<char16_t>(towlower_l(unit, letters));
+  return ToUtf8(units);
 }
 
 // ---------------------------------------------------------------- lists of players

@@ -40,6 +40,8 @@ TEST_CASE_FIXTURE(Company, "players become friends, and whom they block can't as
   CHECK(Ask(Eve, "RequestUpdateFriendSys")["#friendList"].Size() == 20);
   const std::string name = found[0]["UserAlias"].Text();
   CHECK(Ask(Eve, "SearchFriends", {name.substr(0, 4)})["#searchFriends"].Size() > 0);
+  CHECK(Ask(Eve, "SearchFriends", {"JÜRGEN"})["#searchFriends"].Size() == 1);
+  CHECK(Ask(Eve, "SearchFriends", {"ильич"})["#searchFriends"].Size() == 1);
 }
 
 TEST_CASE_FIXTURE(Company, "who joins a team is told to all members") {

@@ -211,7 +211,7 @@ TEST_CASE("text fields take keyboard, input method and clipboard") {
   Press({Key::Control, Key::V});
   CHECK(field.Content == "ZöZö");
   field.Limit = 6;
-  type("\n\U0001F600ab");  // two units and two more
+  type("\r\U0001F600ab");  // two units and two more
   CHECK(field.Content == "ZöZö\U0001F600");
 
   // What the input method has not settled is shown, but not yet part of the text.
@@ -238,6 +238,23 @@ TEST_CASE("text fields take keyboard, input method and clipboard") {
   Press({Key::Enter});
   type("x");
   CHECK(field.Content == "你");
+
+  // With a button for it, Enter sends the line, and the player writes the next one.
+  field.EnterPresses = "Send";
+  field.Limit = 0;
+  std::string sent;
+  AddChild(screen.Root, "Send", {10, 10}).Owner().Add<Button>().Clicked += [&] {
+    sent = field.Content;
+    field.Content = "";
+  };
+  Selection::Clear();
+  Selection::Set(&owner);
+  type("two\nlines");
+  Press({Key::Enter});
+  CHECK(sent == "two lines");
+  type("x");
+  Press({Key::Back});
+  CHECK(field.Content == "");
 
   // A long text moves with the caret; the finger places it.
   field.Limit = 0;

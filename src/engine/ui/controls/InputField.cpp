@@ -58,6 +58,7 @@ std::string InputField::MarkedText() const {
 }
 
 void InputField::Write(std::string text) {
+  std::ranges::replace(text, '\n', ' ');  // words of two lines that were copied stay two words
   std::erase_if(text, [](char c) { return static_cast<uint8_t>(c) < ' '; });
   const size_t from = std::min(_caret, _mark), to = std::max(_caret, _mark);
   std::string rest = Content;
@@ -130,7 +131,7 @@ bool InputField::TakeKey(const KeyStroke& stroke) {
       Erase(step(Next));
       return true;
     case Key::Enter:
-      if (Input::KeyDown(Key::Enter)) Selection::Clear();  // not when it repeats itself
+      if (Input::KeyDown(Key::Enter)) Finish();  // not when it repeats itself
       return true;
     case Key::Back:
       Input::Take(Key::Back);  // the page stays open
@@ -140,6 +141,17 @@ bool InputField::TakeKey(const KeyStroke& stroke) {
     default:
       return stroke.Control && TakeCommand(stroke);
   }
+}
+
+/// The player writes on as long as the page takes it.
+void InputField::Finish() {
+  const auto parent = Owner().Parent();
+  const auto button = parent && !EnterPresses.empty() ? parent->Find(EnterPresses) : nullptr;
+  if (!button) return Selection::Clear();
+  Ended(Content);
+  button->Get<Selectable>()->Submit();
+  _before = Content;
+  if (!CanInteract()) Selection::Clear();
 }
 
 void InputField::Submit() { Edit(); }

@@ -17,6 +17,8 @@ class InputField : public Selectable, public ClickHandler, public DragHandler, p
   int Limit = 0;
   /// Shows dots.
   bool IsPassword = false;
+  /// The name of a button beside it that the enter key presses, as for the next line of a chat.
+  std::string EnterPresses;
 
   /// Shows the text, and what to write as long as there is none: the children "Label" and "Hint", unless they are set.
   Ref<Text> Label, Hint;
@@ -38,6 +40,7 @@ class InputField : public Selectable, public ClickHandler, public DragHandler, p
 
  private:
   void Edit();
+  void Finish();
   // Places in the text are numbers of bytes; the caret and the other end of what is marked.
   void MoveTo(size_t place, bool marks);
   void Write(std::string text);
