@@ -12,12 +12,13 @@
 #include "local/Goods.h"
 #include "profiles/records/ReputationProfile.h"
 
-double DayOf(const Player& player, double seconds) {
-  return std::floor((seconds + player.Keys.GetDouble("Zone")) / kDay);
-}
+/// How many seconds his clock is ahead of Greenwich. No real one is so by more than a day.
+static double ZoneOf(const Player& player) { return std::clamp<double>(player.Keys.GetDouble("Zone"), -kDay, kDay); }
+
+double DayOf(const Player& player, double seconds) { return std::floor((seconds + ZoneOf(player)) / kDay); }
 bool IsSameDay(const Player& player, double a, double b) { return DayOf(player, a) == DayOf(player, b); }
 DateTime ClockOf(const World& world, const Player& player) {
-  return DateTime::FromUnix(world.Seconds() + player.Keys.GetDouble("Zone"));
+  return DateTime::FromUnix(world.Seconds() + ZoneOf(player));
 }
 
 // ---------------------------------------------------------------- the day
@@ -87,7 +88,7 @@ static void AddFirstDays(Player& player) {
 }
 
 bool IsFirstDaysOver(const World& world, const Player& player, const Dictionary& event, float duration) {
-  const double midnight = DayOf(player, event.GetDouble("reg")) * kDay - player.Keys.GetDouble("Zone");
+  const double midnight = DayOf(player, event.GetDouble("reg")) * kDay - ZoneOf(player);
   return midnight + duration < world.Seconds();
 }
 

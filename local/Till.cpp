@@ -95,9 +95,7 @@ static int Note(World& world, Player& player, const Ref<IAPProduct>& pack) {
       edit("Weekend", [&](Dictionary& record) { BookWeekend(*pack, record, DaysOfWeeks(player, now) % 7 >= 5); });
       break;
     case IAPType::HolidayOffer:
-      edit("Holiday", [&](Dictionary& record) {
-        BookHoliday(*pack, record, DateTime::FromUnix(now + player.Keys.GetInt("Zone")));
-      });
+      edit("Holiday", [&](Dictionary& record) { BookHoliday(*pack, record, ClockOf(world, player)); });
       break;
     case IAPType::TeamOffer:
       GiveToTeam(world, player, *pack.As<IAP::IAPProduct_TeamOffer>());

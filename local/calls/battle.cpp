@@ -85,7 +85,8 @@ RewardedPlayer DescribeForReward(World& world, const Player& player) {
 PremiumSnapshot PremiumsAt(const Player& player, double time) {
   std::vector<int> active;
   for (const auto& [id, span] : Read(player, "Premiums")) {
-    const auto parts = Split(span.Text(), '@');  // "3600@1700000000"
+    const std::string text = span.Text();  // "3600@1700000000"
+    const auto parts = Split(text, '@');
     const double start = parts.size() == 2 ? ParseNumber<double>(parts[1]).value_or(0) : 0;
     const bool isActive = start <= time && time < start + ParseNumber<double>(parts[0]).value_or(0);
     if (isActive) active.push_back(NumberOf(id));

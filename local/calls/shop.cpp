@@ -5,6 +5,7 @@
 #include "config/settings/MiscCfgData.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
+#include "local/Periods.h"
 #include "server/calls/ChestRewardResponseItem.h"
 #include "server/calls/RPCCode.h"
 
@@ -69,7 +70,7 @@ static Dictionary ReceiveFirstPurchaseIAPReward(World&, Player& player, const Li
 static Dictionary ExchangeGiftCode(World& world, Player& player, const List& arguments) {
   static constexpr std::string_view kCodes[] = {"TEST", "TAKEOFF", "SKYHIGH", "ACEPILOT"};
   const std::string code = arguments.at(0).Text();
-  const DateTime now = DateTime::FromUnix(world.Seconds() + player.Keys.GetDouble("Zone"));
+  const DateTime now = ClockOf(world, player);
   const auto period = CfgDataCollection::GetGiftCodeExchangeCfgData()->GetActivePeriod(now);
   if (!period || !std::ranges::count(kCodes, code)) return {{"EP_GCReward", Dictionary{{"errorcode", "-32060"}}}};
   EditPart(player, "OAProfile", "GiftCode", [&](Dictionary& used) {

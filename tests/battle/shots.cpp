@@ -22,6 +22,7 @@
 #include "net/realtime/CloudMsgKey.h"
 #include "tests/Allocations.h"
 #include "tests/battle/BattleWorld.h"
+#include "tests/core/Fixtures.h"
 
 using ObjectPooling::GenericPoolManager;
 using Tarn::UnitManType;
@@ -292,6 +293,16 @@ TEST_CASE("two missiles that meet end each other") {
   object->SetPosition({0, 0, 19});
   red->OnContactStay(contact);
   CHECK(!red->Enabled());
+}
+
+TEST_CASE("no missile stays in memory after its battle") {
+  Weak<MissileTrace> missile;
+  {
+    const BattleWorld world;
+    missile = Launch(world.Build(world.Record(2, Camp::Red)), New<Tarn::MissileProperty>(), 0, nullptr);
+  }
+  OpenEmptyScene();
+  CHECK(!missile.Held());
 }
 
 TEST_CASE("firing asks for no memory once the pools are warm") {

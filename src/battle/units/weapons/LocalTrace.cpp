@@ -72,7 +72,7 @@ bool LocalTrace::HasLostTarget(glm::vec3 toTarget) const {
   const glm::vec3 forward = _missileTrace->Owner().Forward();
   const float most = _missileTrace->MissileProperty->MaxRotateAngle;
   if (Angle(forward, _missileInitForward) >= most || Angle(forward, toTarget) > most) return true;
-  const auto& attacker = _missileTrace->Attacker;
+  const Ref<UnitManager> attacker = _missileTrace->Attacker;
   return !GameRoomMgr::IsOnlineGame() && (!attacker || !attacker->IsAlive());
 }
 

@@ -35,7 +35,7 @@ class LocalTrace : public Object {
   void Home(float deltaTime);
   bool HasLostTarget(glm::vec3 toTarget) const;
 
-  Ref<MissileTrace> _missileTrace;
+  Weak<MissileTrace> _missileTrace;  // holds this
   Launch _launch;
   glm::vec3 _missileInitForward{0, 0, 1};
   glm::vec3 _lastTargetPosition{0};
