@@ -69,10 +69,14 @@ int LoopItemWrapper::FirstPosition() const {
   return std::clamp(first, 0, std::max(LineCount() - lines, 0)) * Columns;
 }
 
-void LoopItemWrapper::LateUpdate() { WrapContent(); }
+void LoopItemWrapper::LateUpdate() {
+  if (_rows.empty()) return;
+  const size_t before = _rows.size();
+  MakeRows();  // the window may have become higher
+  _rows.size() == before ? WrapContent() : UpdateItems();
+}
 
 void LoopItemWrapper::WrapContent() {
-  if (_rows.empty()) return;
   const int first = FirstPosition(), end = first + static_cast<int>(_rows.size());
   for (int position = first; position < end; position++) {
     Row& row = _rows[position % _rows.size()];

@@ -119,6 +119,9 @@ TEST_CASE("a list of ten thousand rows has one screen of objects, wherever it is
   Box::Of(squad.View->Owner())->SizeDelta = {300, 1300};
   wrapper.SetMaxIndex(100);
   covers(0, 11);
+  Box::Of(squad.View->Owner())->SizeDelta = {300, 2000};
+  Frame::Step();
+  covers(0, 18);
 
   wrapper.SetMaxIndex(3);
   CHECK(Shown(*content) == std::vector<std::string>{"pilot 0", "pilot 1", "pilot 2"});
