@@ -47,7 +47,7 @@ static uint8_t MeetsAIOnly() { return UserProfile::Inst()->Level <= RealtimeHelp
 
 /// Pages take input again when there is a result, whatever it is.
 static Future<GroupResult> Blocking(const Future<GroupResult>& result) {
-  if (!result.Done()) TarnGUI::PageHepler::SetInputEnabled(false);
+  TarnGUI::PageHepler::SetInputEnabled(false);
   return result.Finally([](const Future<GroupResult>& arrived) {
     TarnGUI::PageHepler::SetInputEnabled(true);
     return arrived.Result();

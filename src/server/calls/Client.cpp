@@ -8,17 +8,14 @@
 
 using TarnGUI::PageHepler;
 
-int Client::_blocking = 0;
-
 Future<JsonRPCResult> Client::Request(const std::string& method, const List& values) {
   return Request(JsonRPCParam{method, values});
 }
 Future<JsonRPCResult> Client::Request(const JsonRPCParam& rpcParam) {
   const auto call = Ask(rpcParam);
-  _blocking++;
   PageHepler::SetInputEnabled(false);
   return TellOfDisconnection(call.Finally([](const Future<JsonRPCResult>& ended) {
-    if (--_blocking == 0) PageHepler::SetInputEnabled(true);
+    PageHepler::SetInputEnabled(true);
     return ended.Result();
   }));
 }

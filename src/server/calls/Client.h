@@ -25,6 +25,4 @@ class Client {
  private:
   static Future<JsonRPCResult> Ask(const JsonRPCParam& rpcParam);
   static Future<JsonRPCResult> TellOfDisconnection(const Future<JsonRPCResult>& call);
-
-  static int _blocking;  // calls that hold the input
 };

@@ -160,8 +160,10 @@ bool PageHepler::IsMainPageCovered() {
 // ---------------------------------------------------------------- the network
 
 void PageHepler::SetInputEnabled(bool enabled) {
+  static int waiting = 0;
+  waiting += enabled ? -1 : 1;
   if (const auto scene = Scenes::Active(); !scene || scene->Name != "Level2") return;
-  Guarded("BlockPage", [=] { enabled ? PageMgr::Hide("BlockPage") : PageMgr::ShowBlockPage("BlockPage"); });
+  Guarded("BlockPage", [] { waiting > 0 ? PageMgr::ShowBlockPage("BlockPage") : PageMgr::Hide("BlockPage"); });
 }
 
 void PageHepler::ShowDisconnectPage() {

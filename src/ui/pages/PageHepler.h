@@ -26,7 +26,8 @@ class PageHepler {
   static bool IsMainPageCovered();
 
   // ---- the network
-  /// Covers the hangar's pages while the player has to wait; elsewhere nothing.
+  /// Covers the hangar's pages while the player has to wait; elsewhere nothing. Each one that takes his input away
+  /// gives it back: several may do so at a time.
   static void SetInputEnabled(bool enabled);
   static void ShowDisconnectPage();
   /// Offers to send the call again. Without that the event "RequestGivenUp" tells its method.

@@ -1,6 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/asset/Json.h"
+#include "engine/object/Frame.h"
+#include "engine/object/Scene.h"
 #include "hangar/CameraCloseUp.h"
 #include "tests/Heard.h"
 #include "tests/ui/pages/TestPage.h"
@@ -100,6 +102,24 @@ TEST_CASE("a cover forgets what it was told") {
   world.Wait(0.35f);
   PageMgr::ShowBlockPage("BlockPage");
   CHECK(page->CircleActive);
+}
+
+TEST_CASE("pages stay covered until nobody waits any more") {
+  const auto usual = Scenes::Source;
+  Scenes::Source = [](std::string_view) { return [] { return std::vector<Ref<SceneObject>>(); }; };
+  Scenes::Load("Level2");
+  Frame::Step();
+  const PageWorld world;
+  PageWorld::Make("BlockPage");
+  PageHepler::SetInputEnabled(false);
+  PageHepler::SetInputEnabled(false);
+  PageHepler::SetInputEnabled(true);
+  world.Wait(0.35f);
+  CHECK(PageMgr::IsPageActice("BlockPage"));
+  PageHepler::SetInputEnabled(true);
+  world.Wait(0.35f);
+  CHECK_FALSE(PageMgr::IsPageActice("BlockPage"));
+  Scenes::Source = usual;
 }
 
 TEST_CASE("a toast stays for a while, and makes way for the next one") {
