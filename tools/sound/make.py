@@ -130,15 +130,6 @@ def engine():
     return drive((roar + 0.35 * rumble) * flutter + 0.5 * whine, 1.3)
 
 
-def afterburner():
-    t = clock(2.7)
-    thump = hit(t, 0.02, 0.16, 0.004) * sine(glide(t, [(0, 110), (0.3, 42)]), t)
-    roar = air("burner", t, lambda f, s: above(f, 50) * below(f, glide(s, [(0, 500), (0.25, 3800), (2.7, 700)]), 1.2) * below(f, 420, 0.6))
-    crackle = endless("crackle", t, lambda f: below(f, 60))
-    level = rise(t, 0.14) * np.exp(-np.maximum(t - 0.5, 0) / 0.75)
-    return drive(1.1 * thump + 0.8 * roar * level * (1 + 0.3 * crackle), 2)
-
-
 def cannon(name, shots, rate, thump, crack, clank):
     """One cycle of a firing loop. It is silent just before each first shot: it may end or go round there."""
     t = clock(shots / rate)
@@ -588,9 +579,9 @@ def parse(line):
 class Score:
     """Parts on a common time line. Each part is brought to its own loudness, so the mix needs no guessing."""
 
-    def __init__(self, bpm, bars, loop=True, tail=3.0):
+    def __init__(self, bpm, bars, loop=True):
         self.beat, self.loop = 60 / bpm, loop
-        self.length = round(bars * 4 * self.beat * RATE) + (0 if loop else round(tail * RATE))
+        self.length = round(bars * 4 * self.beat * RATE) + (0 if loop else 3 * RATE)
         self.parts = {}
         self.dice = random(f"hands{bpm}")
 
@@ -816,42 +807,12 @@ def boss():
     return s.mix("0:-4 7:-2 8:0 15:0 16:-2 23:0.5 24:1 31:1 32:-4")
 
 
-def victory():
-    s = Score(bpm=120, bars=3.25, loop=False, tail=2.2)
-    s.line("trumpet", "trumpet", "A4/.33 A4/.33 A4/.34 D5/1.5 E5/.5 F#5/1 F5/1 D5/.5 F5/.5 G5/1 E5/.5 G5/.5 A5/5", 0, level=-20, room=0.35, side=-0.1)
-    s.line("second", "trumpet", "F#4/.33 F#4/.33 F#4/.34 A4/1.5 A4/.5 D5/1 D5/1 Bb4/.5 D5/.5 E5/1 C5/.5 E5/.5 F#5/5", 0, level=-23, room=0.35, side=0.15)
-    s.line("horn", "horn", "-/1 D4/1.5 E4/.5 F#4/1 F4/2 G4/2 A4/1 D5/4", 0, level=-23, room=0.35)
-    s.line("violins", "strings", "-/1 D5/1.5 E5/.5 F#5/1 F5/.5 Bb5/1.5 G5/.5 C6/1.5 D6/5", 0, level=-25, room=0.4, side=-0.2)
-    s.chords("low brass", "trombone", "D Bb,C D", 0, 48, 3, level=-25, room=0.3)
-    s.pattern("low", "basses", "D Bb,C D", 0, 46, "bb", level=-24, room=0.2)
-    s.beats("rattle", "rattle", "....x.oox.ooxxxx", [0], level=-28, room=0.3)
-    s.beats("rattle", "rattle", "x.ooxoooxxxxxxxx", [1])
-    s.hits("kettle", "timpani", [1, 4, 6, 7, 7.5, 8, 9, 9.5, 10], level=-26, room=0.3)
-    s.hits("cymbal", "crash", [1, 8], level=-29, room=0.3)
-    return ended(s.mix())
-
-
-def defeat():
-    s = Score(bpm=76, bars=3, loop=False, tail=2.2)
-    s.line("horn", "horn", "A3/1 D4/1.5 E4/.5 F4/1 D4/1 Bb3/1 A3/1 C#4/1 D4/1 A3/3", 0, level=-20.5, room=0.5)
-    s.line("violins", "strings", "-/2 D5/2 Bb4/2 A4/1 G4/1 F4/4", 0, level=-24, room=0.4, side=-0.2)
-    s.chords("pad", "pad", "Dm Gm,A Dm", 0, 50, 4, level=-25, room=0.4)
-    s.pattern("low", "basses", "Dm Gm,A Dm", 0, 46, "bb", level=-25, room=0.2)
-    s.hits("kettle", "timpani", [0, 4, 8, 9], level=-28, room=0.4)
-    return ended(s.mix())
-
-
-def ended(sound):
-    return sound * rise(np.arange(sound.shape[1])[::-1] / RATE, 1.5)
-
-
 # ---------------------------------------------------------------- tables
 
 LOOPS = {"Engine", "Cannon21", "Cannon23"}
 
 EFFECTS = {
     "Engine": engine,
-    "Afterburner": afterburner,
     "Cannon21": lambda: cannon("Cannon21", shots=14, rate=25, thump=125, crack=5200, clank=0.12),
     "Cannon23": lambda: cannon("Cannon23", shots=8, rate=14, thump=82, crack=3300, clank=0.2),
     "CannonReload": cannon_reload,
@@ -894,13 +855,12 @@ EFFECTS = {
     "Kill": kill_notice,
 }
 
-MUSIC = {"MusicHangar": hangar, "MusicAirfield": airfield, "MusicBattle": battle, "MusicBoss": boss, "MusicVictory": victory, "MusicDefeat": defeat}
+MUSIC = {"MusicHangar": hangar, "MusicAirfield": airfield, "MusicBattle": battle, "MusicBoss": boss}
 
 # "clip,volume": the ids that the game plays. All clips are equally high, so the volume sets how near they seem.
 IDS = {
     "// planes": "",
     "PlaneFlySound": "Engine,0.35",
-    "Afterburner": "Afterburner,0.6",
     "SonicBoom": "SonicBoom,0.8",
     "EnterDfm": "Focus,0.6",
     "SpecialMove_Climbout": "ClimbOut,0.7",
@@ -989,8 +949,6 @@ IDS = {
     "InGameMusic_navalBattle": "MusicBoss,0.55",
     "InGameMusic_boss": "MusicBattle,0.55",
     "InGameMusic_bossCome": "MusicBoss,0.6",
-    "InGameMusic_win": "MusicVictory,0.7",
-    "InGameMusic_lose": "MusicDefeat,0.7",
 }
 
 
