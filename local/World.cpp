@@ -34,15 +34,20 @@ World::World(std::string file)
       _file(std::move(file)),
       _changes(_file + ".changes") {
   if (_file.empty()) return;
+  bool isKnown = false;
   if (!std::filesystem::exists(_file)) {
     std::filesystem::remove(_changes);  // somebody has removed the file, to begin anew
-  } else if (!Read(_file)) {
+  } else if (!(isKnown = Read(_file))) {
     std::filesystem::rename(_file, _file + ".damaged");
-    if (Read(_file + ".old")) ReadChanges(_changes + ".old");
+    isKnown = Read(_file + ".old");
+    if (isKnown) ReadChanges(_changes + ".old");
   }
   ReadChanges(_changes);
-  // Changes to a player whom no file knows any more don't make him whole.
-  std::erase_if(_players, [](const auto& player) { return player.second.Number < kFirstNumber; });
+  // Changes to a player whom no file knows any more don't make him whole, nor do they what belongs to all.
+  std::erase_if(_players, [&](const auto& player) {
+    const bool isCommon = player.first == kCommon;
+    return isCommon ? !isKnown : player.second.Number < 1;
+  });
   for (auto& [userId, player] : _players) {
     player.UserId = userId;
     if (player.Number) _numbered[player.Number] = &player;

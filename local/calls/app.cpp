@@ -47,6 +47,8 @@ static Dictionary UpdateUserProfile(World& world, Player& player, const List&) {
 
 static Dictionary Login(World& world, Player& player, const List& arguments) {
   if (!player.Number) world.Begin(player);
+  // Worlds have lost their teams at a restart.
+  if (Teams::Find(world, player.Keys.GetInt("TeamId")).IsNone()) player.Keys.Set("TeamId", 0);
   player.Keys.Set(kLastLogin, world.Seconds());
   RenewMissions(world, player);
   world.Afterwards([&world, number = player.Number] { world.Talks.Join(SystemTalk(number), number); });

@@ -469,6 +469,10 @@ TEST_CASE_FIXTURE(GameTables, "a call happens wholly or not at all, also for oth
     CHECK(heard == "fuel ");
     Answer(world, player, "GiveGold", List{1, 2});
     CHECK(heard == "fuel gold ");
+    world.Run(player, [&] {
+      world.Common().Keys.Set("all", 1);
+      world.Begin(world.Find("#101"), 101, {{"id", 101}});
+    });
   }
   // It was killed, and is started again; then somebody damages the file, or takes it away.
   for (const std::string damage : {"none", "cut", "gone", "all"}) {
@@ -485,6 +489,8 @@ TEST_CASE_FIXTURE(GameTables, "a call happens wholly or not at all, also for oth
     CHECK(gold(world, "first") == -1);
     CHECK(gold(world, "second") == (isNew ? -1 : 99'000));
     CHECK((world.FindNumber(1003) == nullptr) == isNew);
+    CHECK((world.FindNumber(101) == nullptr) == isNew);  // played by the services
+    CHECK(world.Common().Keys.Has("all") != isNew);
   }
   std::filesystem::remove_all(folder);
 }
