@@ -58,6 +58,10 @@ bool OwnsPlane(const Player& player, int planeId) {
 bool GivePlane(Player& player, int planeId) {
   if (OwnsPlane(player, planeId)) return false;
   Edit<List>(player, "OwnerPlanes", [&](List& planes) { planes.push_back(planeId); });
+  if (!player.Keys.Has("PushPlane")) return true;
+  EditPart(player, "PushPlane", "planes", [offer = std::to_string(planeId)](Dictionary& planes) {
+    if (planes.Has(offer)) planes.Set(offer, 1);  // the shop no longer offers what he has
+  });
   return true;
 }
 

@@ -75,12 +75,8 @@ static Dictionary PurchasePushPlane(World&, Player& player, const List& argument
   const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
   if (!plane || plane->AvailableLimit != PlaneAvailableLimit::push) throw Refusal{RPCCode::PlaneIdNotExist};
   Own(player, planeId);
-  EditPart(player, "PushPlane", "planes", [&](Dictionary& planes) {
-    const std::string offer = std::to_string(planeId);
-    const bool isOnOffer = planes.Has(offer);
-    Pay(player, {plane->Price.CostType, isOnOffer ? plane->PshPri : plane->Price.CostValue});
-    if (isOnOffer) planes.Set(offer, 1);
-  });
+  const bool isOnOffer = Json::Parse(player.Keys["PushPlane"].Text())["planes"].Entries().Has(std::to_string(planeId));
+  Pay(player, {plane->Price.CostType, isOnOffer ? plane->PshPri : plane->Price.CostValue});
   return {};
 }
 

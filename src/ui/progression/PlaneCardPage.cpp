@@ -169,7 +169,7 @@ void PlaneCardPage::OnUserProfileUpdate() {
 void PlaneCardPage::OnChangeActiveCoat(int planeId) {
   const auto rows = PlaneCardList.Items();
   const auto row = std::ranges::find(rows, planeId, [](const auto& r) { return r->planeId; });
-  if (row != rows.end()) (*row)->PlaneTexture = UIDataUtils::GetPlanePicture(planeId);
+  if (row != rows.end()) (*row)->RefreshState();  // a coat adds to the plane's strength, too
 }
 
 void PlaneCardPage::PlaneCardList_OnItemSelect(Ref<ItemContext> row) {
