@@ -122,7 +122,6 @@ void Team_SearchPage::OnTapSearch() {
     self->_searchTeams = ParseTeams(result["SeachedTeams"], false);
     self->UpdateTeamList(self->_searchTeams, false);
   });
-  SearchResultHeader = LanguageManager::GetAddColonValue("SearchResultLabel", AppendPos::Rear);
 }
 
 void Team_SearchPage::UpdateTeamList(const Teams& teams, bool isRecommend) {
@@ -131,7 +130,8 @@ void Team_SearchPage::UpdateTeamList(const Teams& teams, bool isRecommend) {
   for (int i = count; i < TeamList.Count(); i++) TeamList.GetItem(i)->Visible = false;
   if (scroll) scroll->SetPosition(1, 1);
   _isRecommend = isRecommend;
-  if (isRecommend) SearchResultHeader = "";
+  const std::string found = LanguageManager::GetAddColonValue("SearchResultLabel", AppendPos::Rear);
+  SearchResultHeader = isRecommend ? "" : found + std::to_string(count);
   if (count > 0) {
     SearchResultLabel = "";
   } else if (IsFinishedBringIn()) {
