@@ -219,7 +219,8 @@ void Groups::Change(Group& group, Member& member, const Dictionary& request) {
 /// What the master may decide. All else follows from that, or is the server's.
 void Groups::ChangeGroup(Group& group, const Dictionary& wish) const {
   const auto mode = static_cast<GameMode>(wish.Get<int>(Key::GameMode, static_cast<int>(group.Mode())));
-  if (mode != group.Mode() && group.Members.size() < 2) {
+  if (mode != group.Mode()) {
+    if (group.Members.size() > 1) return;  // somebody has just come who wants to play the old one
     group.Properties.Set(Key::MaxPlayerCount, SizeOf(mode));
     group.Properties.Set(Key::GameMode, static_cast<int>(mode));
   }
@@ -351,6 +352,9 @@ void Groups::End(const Group& group) {
 
 void Groups::Forget(Peer peer) {
   _readers.erase(peer);
+  Leave(peer);
+}
+void Groups::Leave(Peer peer) {
   Group* const group = Of(peer);
   if (group) Remove(*group, std::ranges::find(group->Members, peer, &Member::Connection)->Player);
 }

@@ -16,6 +16,7 @@ class Groups {
   void Hear(Peer from, const RoomServer::Visitor& visitor, uint8_t code, const Dictionary& request);
   /// The connection has ended.
   void Forget(Peer peer);
+  void Leave(Peer peer);
   void Step();
 
   /// One whom the services play has been invited, and comes soon. The seat may be -1.

@@ -226,6 +226,8 @@ void RoomServer::Enter(Peer from, Visitor& visitor, const List& packet) {
          {request, isNew, seat.ActorNr, room->Name, room->Properties, room->Master, players});
   room->Pass(RoomPacket::PlayerJoined, {room->Describe(seat)}, seat.ActorNr);
   room->Enter(seat, returned);
+  // He may have asked for another battle while this one was found. Nobody can fly two.
+  _groups->Leave(from);
 }
 
 void RoomServer::Leave(Visitor& visitor, bool keepsPlace) {

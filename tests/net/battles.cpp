@@ -16,7 +16,8 @@ namespace {
 
 /// A battle, and what one of its players sees. He flies all that nobody else does.
 struct BattleTable : RoomTable {
-  void Begin(GameMode mode, std::vector<std::pair<const char*, uint8_t>> players, int seconds = 60, int overtime = 20) {
+  void Begin(GameMode mode, std::vector<std::pair<const char*, uint8_t>> players, int seconds = 60, int overtime = 20,
+             bool load = true) {
     Match match{.Room = "battle",
                 .Settings = {{Key::GameMode, static_cast<int>(mode)},
                              {Key::Terrain, static_cast<uint8_t>(TerrainName::HD)},
@@ -30,6 +31,7 @@ struct BattleTable : RoomTable {
     Server.Open(BeginBattle(Server, match));
     for (const auto& guest : Guests) guest->Enter(EnterRoom::Join, "battle");
     Wait(0.1);
+    if (!load) return;
     for (const auto& guest : Guests) Load(*guest);
     Wait(0.1);
   }
@@ -326,6 +328,25 @@ TEST_CASE_FIXTURE(BattleTable, "a battle of eight takes less than 20 KB a second
   CHECK(bytes / kSeconds < 20'000);
 }
 
+TEST_CASE_FIXTURE(BattleTable, "a battle begins without those who drop out while it loads") {
+  Begin(GameMode::REALTIME_VER_1V1, {{"Eve", 2}, {"Bob", 1}}, 60, 20, false);
+  Guest &eve = *Guests[0], &bob = *Guests[1];
+  Load(eve);
+  Wait(5);
+  CHECK(eve.Content(EventCode::SyncTime).As<int>() == 0);
+  CHECK(eve.Content(EventCode::SyncTime).IsNone());
+  Server.Forget(bob.Peer);
+  SUBCASE("and aren't back yet") {}
+  SUBCASE("and whose loading page is gone when they return") {
+    Guest& again = Sit("Bob");
+    again.Enter(EnterRoom::Return, "battle");
+    again.Raise(EventCode::ChangeSceneState, true);
+  }
+  Wait(1.1);
+  eve.Content(EventCode::SyncTime);
+  CHECK(eve.Content(EventCode::SyncTime).To(0) == 1000);
+}
+
 TEST_CASE_FIXTURE(BattleTable, "who drops out keeps his place, and others fly for the master") {
   Begin(GameMode::REALTIME_VER_2V2, {{"Eve", 2}, {"Bob", 1}}, 120);
   Guest &eve = *Guests[0], &bob = *Guests[1];
@@ -348,6 +369,14 @@ TEST_CASE_FIXTURE(BattleTable, "who drops out keeps his place, and others fly fo
   Load(again);
   Wait(0.1);
   CHECK(See(bob, 0).Get<float>(Key::HP, 0) > 0);
+
+  // While he was away, a pilot whom he had flown into the ground got another master. It is alive for him, too.
+  Crash(again, 1, 0);
+  CHECK(again.Content(EventCode::EventResponse)[Key::UniqueIndex].As<int>() == 7);
+  const Value back = again.Content(EventCode::RoundReset);
+  REQUIRE(back.Size() == 1);
+  CHECK(back[size_t{0}][Key::HashCode].As<int>() == Unit(1));
+  CHECK(back[size_t{0}][Key::HP].As<float>() > 0);
 
   // He gives up: that ends nothing for the others, and he gets nothing for it.
   const int64_t gold = Gold("Eve");

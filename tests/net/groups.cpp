@@ -104,6 +104,19 @@ TEST_CASE_FIXTURE(GroupTable, "groups of a mode meet, and free seats are filled 
   CHECK(Server.FindRoom(room));
 }
 
+TEST_CASE_FIXTURE(GroupTable, "who asks for another battle while one is found for him flies only that one") {
+  Guest& eve = Sit("Eve");
+  Create(eve, "first", GameMode::REALTIME_VER_1V1);
+  Ask(eve, Code::StartMatch);
+  Wait(3.1);
+  Create(eve, "second", GameMode::REALTIME_VER_1V1);
+  Ask(eve, Code::StartMatch);
+  const std::string room = TextOf(eve.Event(Code::StartGame), Key::RoomName);
+  CHECK(eve.Enter(EnterRoom::JoinOrCreate, room.c_str()) == 1);
+  Wait(10);
+  CHECK(eve.Event(Code::StartGame).IsNone());
+}
+
 TEST_CASE_FIXTURE(GroupTable, "matching waits for all members, and ends when one leaves") {
   Guest &eve = Sit("Eve"), &bob = Sit("Bob");
   Create(eve, "g", GameMode::REALTIME_VER_4V4);

@@ -97,7 +97,22 @@ TEST_CASE_FIXTURE(
   CHECK(bob->Current->Find(place)->IsInactive);
   line.IsCut = false;
   REQUIRE(eve->ReconnectAndRejoin());
-  REQUIRE(Becomes([&] { return eve->State() == RoomState::InRoom; }));
+  CHECK(eve->ReconnectAndRejoin());  // the next attempt, while this one is under way
+  const auto isIn = [&] { return eve->State() == RoomState::InRoom; };
+  REQUIRE(Becomes(isIn));
   CHECK(eve->Local->ActorNr == place);
   CHECK(Becomes([&] { return !bob->Current->Find(place)->IsInactive; }));
+
+  // An answer that comes when he has stopped waiting takes nothing from him, either.
+  line.Delay = 200;
+  eve->LeaveRoom(true);
+  REQUIRE(Becomes([&] { return eve->State() == RoomState::OnMaster; }));
+  REQUIRE(eve->RejoinRoom("room", true));
+  Frame::Step(11);
+  REQUIRE(eve->RejoinRoom("room", true));
+  REQUIRE(Becomes(isIn));
+  const auto now = std::chrono::steady_clock::now();
+  REQUIRE(Becomes([&] { return std::chrono::steady_clock::now() > now + std::chrono::seconds(1); }));
+  CHECK(isIn());
+  CHECK(eve->Local->ActorNr == place);
 }

@@ -119,6 +119,19 @@ TEST_CASE("what stands in for the room's server starts one battle, and answers w
   CHECK(room.Events[1].second.Kind() == ValueKind::List);
 }
 
+TEST_CASE("an offline battle begins while a connection is under way, and ends that") {
+  const OwnRoom room;
+  room.Rooms->Offline = false;
+  const auto connected = RealtimeClient::ConnectToRealtimeAsync("127.0.0.1", 1);
+  Frame::Step();
+  room.Rooms->Offline = true;
+  room.Create("battle");
+  OwnRoom::Wait(0.9);
+  CHECK(room.Rooms->State() == RoomState::InRoom);
+  CHECK(room.Events.size() == 1);
+  CHECK_FALSE(connected.Result());
+}
+
 TEST_CASE("a room that makes no sense leaves the player where he is") {
   const auto battle = [](const Value& mode, const Value& terrain) {
     const Dictionary settings{{CloudMsgKey::GameMode, mode}, {CloudMsgKey::Terrain, terrain}};

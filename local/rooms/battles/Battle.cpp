@@ -151,8 +151,12 @@ void Battle::Load(Seat& seat, Pilot& pilot) {
   Welcome(seat);
   Tell(seat, EventCode::UpdateBattlefieldInfo, Info());
   Tell(seat, EventCode::SyncTime, Clock());
-  // A client that comes from the login has built all of it just now.
-  if (seat.LeftAt > 0 && seat.Properties["CurrentScene"].Text() != "Level1") ShowMissed(seat);
+  // A client that comes from the login has built all of it just now. Any other was here before, and says no second time
+  // that its loading page has gone.
+  if (seat.LeftAt > 0 && seat.Properties["CurrentScene"].Text() != "Level1") {
+    pilot.IsReady = true;
+    ShowMissed(seat);
+  }
   if (_phase == Phase::Over) Tell(seat, EventCode::GameOver, _report);
 }
 List Battle::DescribeAll() const {
@@ -350,7 +354,10 @@ void Battle::Step() {
 
 /// Those who are there; but somebody has to be.
 bool Battle::AreAllReady() const {
-  const auto isMissing = [](const Pilot& pilot) { return pilot.IsReal && pilot.WasHere && !pilot.IsReady; };
+  const auto isMissing = [this](const Pilot& pilot) {
+    const auto seat = Seats.find(pilot.ActorNr);
+    return seat != Seats.end() && seat->second.IsHere() && !pilot.IsReady;
+  };
   return std::ranges::any_of(Pilots, &Pilot::IsReady) && std::ranges::none_of(Pilots, isMissing);
 }
 void Battle::StartClock() {

@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "battle/units/PlaneProperty.h"
+#include "battle/units/bridges/UnitActorNrMgr.h"
 #include "config/CfgDataCollection.h"
 #include "config/online/ScoreCalculateCfgData.h"
 #include "config/places/RevivePointCfgData.h"
@@ -57,12 +58,17 @@ void Battle::Hit(const Seat& from, const Dictionary& record) {
 
 /// The client has removed the plane already, and repeats this until it is answered.
 void Battle::Crash(const Seat& from, const Dictionary& record) {
-  BattleUnit& victim = Controlled(from, record);
   Tell(from, EventCode::EventResponse,
        Dictionary{{Key::EventCode, EventCode::ApplyDamage}, {Key::UniqueIndex, record.Get<int>(Key::UniqueIndex)}});
-  if (!victim.IsAlive() || record.Get<int>(Key::DieCount) != victim.Deaths) return;
-  Kill(victim, nullptr);
+  BattleUnit* const victim = FindUnit(record.Get<int>(Key::HashCode));
+  const bool isHired = victim && UnitActorNrMgr::IsVirtual(victim->ActorNr);
+  if (!victim || (!isHired && !Controls(from, *victim))) throw Error("It speaks for another's unit.");
+  if (!victim->IsAlive() || record.Get<int>(Key::DieCount) != victim->Deaths) return;
+  const bool isFlownByOther = !Controls(from, *victim);
+  if (!isFlownByOther) Kill(*victim, nullptr);
   TellNews();
+  // It had a new master before this came, and flies on. So he gets it back.
+  if (isFlownByOther) Tell(from, EventCode::RoundReset, List{victim->Whole(Clock())});
 }
 
 // ---------------------------------------------------------------- death and return

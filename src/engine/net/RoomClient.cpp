@@ -214,6 +214,7 @@ bool RoomClient::Enter(EnterRoom how, const std::string& name, const RoomOptions
 
 bool RoomClient::CreateRoom(std::optional<std::string> name, RoomOptions options) {
   if (!Offline) return Enter(EnterRoom::Create, name.value_or(""), options);
+  if (!Idle()) Disconnect();  // also what is only under way: it would lead out of this room again
   EndRoom();
   _state = RoomState::Entering;
   const auto room = New<Room>();
@@ -244,13 +245,18 @@ bool RoomClient::RejoinRoom(std::string name, bool onlyReturning) {
 }
 bool RoomClient::ReconnectAndRejoin() {
   const size_t colon = _address.rfind(':');
-  if (_lastRoom.empty() || colon == _address.npos) return false;
-  _rejoins = Connect(_address.substr(0, colon), std::stoi(_address.substr(colon + 1)));
+  if (_lastRoom.empty() || colon == _address.npos || _isWelcome) return false;
+  // An earlier attempt may still be under way, and succeed.
+  _rejoins = !Idle() || Connect(_address.substr(0, colon), std::stoi(_address.substr(colon + 1)));
   return _rejoins;
 }
 
 void RoomClient::BeInside(const List& packet) {
-  if (!_entry || _entry->Number != packet.at(1).As<int>()) return Send(RoomPacket::Leave, {false});  // too late
+  if (!_entry || _entry->Number != packet.at(1).As<int>()) {  // too late
+    // A newer wish brings him out of there by itself. His place is kept: he may try again.
+    if (!_entry && !Current) Send(RoomPacket::Leave, {true});
+    return;
+  }
   const auto room = New<Room>();
   room->Name = packet.at(4).As<std::string>();
   room->Properties = std::make_shared<Dictionary>(packet.at(5).Entries());

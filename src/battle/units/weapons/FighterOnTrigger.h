@@ -37,7 +37,7 @@ class FighterOnTrigger : public Component, public ContactHandler {
   Ref<UnitManager> _unitManager;
   glm::vec3 _lastPosition{0};  // the middle of the world: none yet
   DictionaryRef _applyDamageParameters;
-  int _uniqIndex = 0;
+  static inline int _uniqIndex = 0;  // of all crashes: by that the server's answer names one
 };
 
 }  // namespace Tarn

@@ -75,10 +75,8 @@ void GroupRoomPage::OnCreate() {
 }
 
 void GroupRoomPage::OnBringIn() {
-  if (std::exchange(isNeedRecordChat, false)) {
-    msgBuilder.clear();
-    Msgs = "";
-  }
+  if (std::exchange(isNeedRecordChat, false)) msgBuilder.clear();
+  Msgs = RealtimePlugin::Group ? msgBuilder[RealtimePlugin::Group->Id] : "";
   isKickRoom = true;
   PageHepler::ActiveCamera3D(false);
   ReadMode();
@@ -337,7 +335,10 @@ void GroupRoomPage::OnTapInfo() {
 static void ToMainPage(bool isDone) {
   if (isDone) PageMgr::ShowBasePage("MainPage");
 }
-void GroupRoomPage::OnTapReturn() { RealtimeClient::ChangeOpinionAsync(false).Then(ToMainPage); }
+void GroupRoomPage::OnTapReturn() {
+  if (!RealtimePlugin::Group) return ToMainPage(true);
+  RealtimeClient::ChangeOpinionAsync(false).Then(ToMainPage);
+}
 void GroupRoomPage::OnTapQuit() {
   if (const auto group = RealtimePlugin::Group) {
     if (RealtimePlugin::IsMasterUser())
@@ -351,6 +352,7 @@ void GroupRoomPage::OnTapQuit() {
 }
 
 void GroupRoomPage::OnLeaveGroupEvent() {
+  PageMgr::HideAllPopPage();  // they are about this group
   ToMainPage(true);
   if (!isKickRoom) return;
   Tip("RoomOwnerKickedYou");

@@ -45,6 +45,7 @@ bool OnlineModeItem::IsReady(bool hasPlanes) {
 }
 
 void OnlineModeItem::StartMatch() const {
+  if (RealtimeHelper::IsInGroup()) return TipsMar::Create("AlreadyInGroupRoom");
   const auto match = mMode == GameMode::REALTIME_VER_QuickMatch
                          ? RealtimeHelper::GroupQuikMatch()
                          : RealtimeHelper::GroupAutoMatch(mMode, RealtimeHelper::ModeList, {}, 0, true);

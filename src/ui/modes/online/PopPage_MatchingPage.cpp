@@ -38,7 +38,8 @@ void PopPage_MatchingPage::Update() {
   if (!RealtimeClient::Rooms()->Connected()) {
     _isWaiting = false;
     HideOnceOpen();
-    return PageHepler::ShowDisconnectPage();
+    if (_autoStart) PageHepler::ShowDisconnectPage();  // the group's own page says it, too, and leads back
+    return;
   }
   const auto group = RealtimePlugin::Group;
   if (group) MatchSuccess = group->MatchSuccess;
