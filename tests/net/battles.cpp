@@ -347,6 +347,19 @@ TEST_CASE_FIXTURE(BattleTable, "a battle begins without those who drop out while
   CHECK(eve.Content(EventCode::SyncTime).To(0) == 1000);
 }
 
+TEST_CASE_FIXTURE(BattleTable, "who drops out before the end can still hear how it was") {
+  Begin(GameMode::REALTIME_VER_1V1, {{"Eve", 2}}, 10, 0);
+  Server.Forget(Guests[0]->Peer);
+  Wait(12);
+  Guest& again = Sit("Eve");
+  REQUIRE(again.Enter(EnterRoom::Return, "battle") == 1);
+  Load(again);
+  CHECK(!Result(again).IsNone());
+  Server.Forget(again.Peer);
+  Wait(0.1);
+  CHECK_FALSE(Server.FindRoom("battle"));
+}
+
 TEST_CASE_FIXTURE(BattleTable, "who drops out keeps his place, and others fly for the master") {
   Begin(GameMode::REALTIME_VER_2V2, {{"Eve", 2}, {"Bob", 1}}, 120);
   Guest &eve = *Guests[0], &bob = *Guests[1];

@@ -87,7 +87,10 @@ Ref<Coord> Battle::BirthPlace(const Pilot& pilot) const {
 int Battle::Refuses(int) const { return RoomRefusal::Closed; }
 bool Battle::IsOver() const {
   constexpr int kLongest = 60'000;  // for results that nobody closes
-  return _phase == Phase::Over && (!HasPlayers() || Now() >= _phaseSince + kLongest);
+  // Who has dropped out before the end may still come for his.
+  const auto isMissing = [](const Pilot& pilot) { return pilot.WasHere && !pilot.HasLeft && !pilot.KnowsResult; };
+  const bool isEmpty = !HasPlayers() && std::ranges::none_of(Pilots, isMissing);
+  return _phase == Phase::Over && (isEmpty || Now() >= _phaseSince + kLongest);
 }
 
 Pilot& Battle::PilotOf(const Seat& seat) {
@@ -157,7 +160,7 @@ void Battle::Load(Seat& seat, Pilot& pilot) {
     pilot.IsReady = true;
     ShowMissed(seat);
   }
-  if (_phase == Phase::Over) Tell(seat, EventCode::GameOver, _report);
+  if (_phase == Phase::Over) TellResult(pilot);
 }
 List Battle::DescribeAll() const {
   List records;

@@ -106,6 +106,7 @@ class Battle : public ServedRoom {
 
   // ---- the end
   void Finish();
+  void TellResult(Pilot& pilot) const;
   Dictionary Report() const;
   void Pay(Pilot& pilot, const Dictionary& report);
 

@@ -47,9 +47,13 @@ void Battle::Finish() {
     if (pilot.IsReal) Pay(pilot, report);
   }
   GoTo(Phase::Over);
-  for (const Pilot& pilot : Pilots) {
-    if (pilot.IsLoaded && !pilot.HasLeft) Tell(Seats.at(pilot.ActorNr), EventCode::GameOver, _report);
+  for (Pilot& pilot : Pilots) {
+    if (pilot.IsLoaded && !pilot.HasLeft) TellResult(pilot);
   }
+}
+void Battle::TellResult(Pilot& pilot) const {
+  Tell(Seats.at(pilot.ActorNr), EventCode::GameOver, _report);
+  pilot.KnowsResult = true;
 }
 
 // ---------------------------------------------------------------- the report

@@ -28,6 +28,7 @@ struct Pilot {
   bool HasLeft = false;   // for good
   bool WasOut = false;    // he had no more lives when he left
   bool IsPaid = false;
+  bool KnowsResult = false;
   int64_t MayCommandAt = 0;            // by the server's clock
   Dictionary WeaponsUsed, SmokesUsed;  // by id
 };

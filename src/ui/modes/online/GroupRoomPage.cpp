@@ -341,6 +341,8 @@ void GroupRoomPage::OnTapReturn() {
 }
 void GroupRoomPage::OnTapQuit() {
   if (const auto group = RealtimePlugin::Group) {
+    const bool isOutside = RealtimeClient::Rooms()->State() == RoomState::OnMaster;
+    if (group->MatchSuccess && !isOutside) return;  // their battle is about to load
     if (RealtimePlugin::IsMasterUser())
       Tip(group->PlayerCount() < 2 ? "GroupDismissed" : "YouQuitGroup", TipsType::Common);
     RealtimeClient::LeaveGroupAsync().Then(ToMainPage);
