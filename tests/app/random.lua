@@ -102,6 +102,14 @@ while Clock.Real() < last do
   wait(RealSeconds(Random.Range(0.0, 1.0)))
 end
 
+-- What a battle has just paid shows once he is back.
+await("the end of loading", function() return not Scenes.Find("Level3").Valid end)
+if Scenes.Find("Level4").Valid then
+  Tarn.Utils.LoadToHangar()
+  await("the way back", function() return Scenes.Find("Level3").Loaded end)
+  await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level3").Valid end)
+end
+
 local user = UserProfile.Inst()
 wait(RealSeconds(5))  -- until all he has asked for is answered
 local gold, diamonds = user.Gold, user:Diamond()
