@@ -347,14 +347,21 @@ TEST_CASE_FIXTURE(BattleTable, "a battle begins without those who drop out while
   CHECK(eve.Content(EventCode::SyncTime).To(0) == 1000);
 }
 
-TEST_CASE_FIXTURE(BattleTable, "who drops out before the end can still hear how it was") {
-  Begin(GameMode::REALTIME_VER_1V1, {{"Eve", 2}}, 10, 0);
-  Server.Forget(Guests[0]->Peer);
-  Wait(12);
-  Guest& again = Sit("Eve");
-  REQUIRE(again.Enter(EnterRoom::Return, "battle") == 1);
+TEST_CASE_FIXTURE(BattleTable, "who drops out before the end saves no lead, and can still hear how it was") {
+  Begin(GameMode::REALTIME_VER_1V1, {{"Eve", 2}, {"Bob", 1}}, 10);
+  Guest &eve = *Guests[0], &bob = *Guests[1];
+  ShootDown(bob, 1, 0);
+  Server.Forget(bob.Peer);
+  Wait(11);
+  const Value result = Result(eve);
+  CHECK(result["battle"]["Blue"].To(0) == 3);
+  CHECK(result["battle"]["Red"].To(0) == 1);
+  Server.Forget(eve.Peer);
+  Wait(0.1);
+  Guest& again = Sit("Bob");
+  REQUIRE(again.Enter(EnterRoom::Return, "battle") == 2);
   Load(again);
-  CHECK(!Result(again).IsNone());
+  CHECK(Result(again)["battle"]["Blue"].To(0) == 3);
   Server.Forget(again.Peer);
   Wait(0.1);
   CHECK_FALSE(Server.FindRoom("battle"));

@@ -3,11 +3,15 @@ login()
 local text, room, rooms = LanguageManager.GetValue, GameRoomMgr.Inst(), RealtimeClient.Rooms()
 SelectPlaneManager.SetPlaneList(GameMode.REALTIME_VER_1V1, {101, 102, 103})
 RealtimeHelper.GroupAutoMatch(GameMode.REALTIME_VER_1V1, 0, nil, 0, true)
+await("the battle's scene", function() return Scenes.Find("Level4").Loaded end)
+private(RoomClient)
+rooms:Lose("The line is cut.")  -- while the landscape loads
 await("the battle", function() return room:IsInBattle() and room.FinishLoadBattlefield end)
 local player = await("the plane", function()
   local player = BattlefieldMgr.Inst().Player
   return player and player.Bridge and player
 end)
+await("the battle's clock", function() return BattlefieldMgr.Inst().GameTimeFromServer >= 1000 end, 15)
 
 rooms:Disconnect()
 await("a word of it", function() return PageMgr.IsPageActice("PopPage_WifiBroken") end)
@@ -16,7 +20,6 @@ assert(rooms.Current and not Tarn.TimeEx.IsPaused())
 local place = player.Bridge:Position()
 await("his flight", function() return (player.Bridge:Position() - place).Length > 100 end)
 
-private(RoomClient)
 rooms._lastRoom = ""  -- now there is no way back
 rooms:Disconnect()
 tap(text("Retry"))

@@ -19,8 +19,9 @@
 using Key = CloudMsgKey;
 using Realtime::EventCode;
 
+constexpr int kEndless = 99;  // lives. At 0 clients would remove the unit for good
+
 static int LivesIn(GameMode mode) {
-  constexpr int kEndless = 99;  // at 0 clients would remove the unit for good
   if (GameModeHelper::IsMultiLife(mode)) return 3;
   return mode == GameMode::REALTIME_ACT_TSC || mode == GameMode::REALTIME_ACT_SC ? 1 : kEndless;
 }
@@ -349,6 +350,7 @@ void Battle::Step() {
   while (Clock() / 1000 > _seconds) EachSecond();
   if (IsDecided()) return Finish();
   if (Clock() < EndsAt()) return;
+  if (AllLives < kEndless) TakeFromMissing();
   if (InOvertime || !IsEven() || _settings.Get<int>(Key::OvertimeTime) <= 0) return Finish();
   InOvertime = true;
   Announce(EventCode::EnteringOvertime, 0);

@@ -90,6 +90,8 @@ class Battle : public ServedRoom {
   void PassCommand(const Seat& from, const Dictionary& record);
   void CompareClocks(const Seat& from, const Dictionary& answer) const;
   void GiveUp(const Seat& from, const Dictionary& record);
+  void TakeLives(BattleUnit& unit);
+  void TakeFromMissing();
 
   // ---- hits
   void Hit(const Seat& from, const Dictionary& record);

@@ -27,15 +27,25 @@ void Battle::GiveUp(const Seat& from, const Dictionary& record) {
   pilot.HasLeft = true;
   pilot.WasOut = unit.Lives <= 0 || Mode == GameMode::REALTIME_FREE_FLIGHT;
   Relay(from, EventCode::EarlyExit, Dictionary{{Key::HashCode, unit.HashCode}});
-  if (unit.IsAlive()) unit.DiedAt = Clock();
-  unit.HP = std::min(unit.HP, 0.f);
-  for (; unit.Lives > 0; unit.Lives--) CountDeath(unit, nullptr);
+  TakeLives(unit);
   if (!pilot.WasOut) unit.HP = static_cast<float>(std::numeric_limits<int>::min());  // clients know it by that
   TellNews();
   const Dictionary report = Report();
   // Where the rest can't change his result, he sees it now.
   if (GameModeHelper::IsNullCampMode(Mode) || GameModeHelper::IsFreeMode(Mode)) Pay(pilot, report);
   Tell(from, EventCode::GameOver, Json::Write(report));
+}
+
+void Battle::TakeLives(BattleUnit& unit) {
+  if (unit.IsAlive()) unit.DiedAt = Clock();
+  unit.HP = std::min(unit.HP, 0.f);
+  for (; unit.Lives > 0; unit.Lives--) CountDeath(unit, nullptr);
+}
+/// The time is over. Who has dropped out and is not back has given up, too: or he could save a lead by that.
+void Battle::TakeFromMissing() {
+  for (const Pilot& pilot : Pilots) {
+    if (pilot.IsReal && !pilot.IsLoaded && !pilot.HasLeft) TakeLives(*pilot.Unit);
+  }
 }
 
 void Battle::Finish() {
