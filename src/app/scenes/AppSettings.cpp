@@ -1,6 +1,8 @@
 #include "app/scenes/AppSettings.h"
 
 #include "engine/asset/Resources.h"
+#include "engine/asset/StoredSettings.h"
+#include "engine/input/Input.h"
 #include "engine/render/Quality.h"
 #include "engine/render/Screen.h"
 
@@ -13,8 +15,15 @@ void AppSettings::Awake() {
   Log::Info("Quality : " + std::string(Quality::LevelName()));
   _screenWidth = Screen::Width();
   _screenHeight = Screen::Height();
+  if (StoredSettings::Get("FullScreen", 0)) Screen::SetFullScreen(true);
   SetSleepTimeout(-2);
   AutoRotateScreen();
+}
+
+void AppSettings::Update() {
+  if (!Input::KeyDown(Key::F11)) return;
+  Screen::SetFullScreen(!Screen::FullScreen());
+  StoredSettings::Set("FullScreen", static_cast<int>(Screen::FullScreen()));
 }
 
 void AppSettings::AutoRotateScreen() {}

@@ -2,8 +2,8 @@
 #include "app/content/About.h"
 #include "engine/object/SceneObject.h"
 
-/// What the app settles with the device when it starts. Turning the picture, dimming the screen and going full screen
-/// are the window system's business on a desktop: there these calls change nothing.
+/// What the app settles with the device when it starts. Turning the picture and dimming the screen are the window
+/// system's business on a desktop: there these calls change nothing. F11 fills the screen, and the game remembers it.
 class AppSettings : public Component {
  public:
   /// Which build this is; none when it does not say.
@@ -20,6 +20,7 @@ class AppSettings : public Component {
   void ApplicationOnLowMemory();
 
   void Awake() override;
+  void Update() override;
   void OnLowMemory() override;
 
  private:

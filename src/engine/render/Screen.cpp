@@ -11,6 +11,7 @@
 #include "engine/render/Light.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/drawing/Card.h"
+#include "engine/render/drawing/WindowManager.h"
 #include "engine/render/drawing/WorldSize.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
@@ -160,6 +161,12 @@ void Screen::Resize(int width, int height) {
   }
   if (!hasCard) ChangeSize();
 }
+
+void Screen::SetFullScreen(bool isFull) {
+  if (!isVisible || !HasWindowManager(window)) return;
+  SDL_SetWindowFullscreen(window, isFull ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+bool Screen::FullScreen() { return isVisible && SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN; }
 
 void Screen::ChangeSize() {
   if (size == wanted) return;

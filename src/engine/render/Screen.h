@@ -22,6 +22,9 @@ class Screen {
   static ScreenOrientation Orientation;
   /// Counts from the end of this frame's drawing on; before the screen opens, at once. Players resize the window, too.
   static void Resize(int width, int height);
+  /// The window fills the display, or goes back to its size; where there is no window manager it stays as it is.
+  static void SetFullScreen(bool isFull);
+  static bool FullScreen();
   /// The size has changed.
   static Event<> Resized;
 
