@@ -144,6 +144,7 @@ void Services::Serve(int terminal, int starter, int ready) const {
   Lock(Folder + "/clients.lock", LOCK_EX);
   server.stop();
   serving.join();
+  const std::lock_guard guard(world.Lock);  // messages and rooms end below, and until then go on by themselves
   world.Save();
 }
 

@@ -52,8 +52,7 @@ static Dictionary Login(World& world, Player& player, const List& arguments) {
   player.Keys.Set(kLastLogin, world.Seconds());
   RenewMissions(world, player);
   world.Afterwards([&world, number = player.Number] { world.Talks.Join(SystemTalk(number), number); });
-  Dictionary reply = UpdateUserProfile(world, player, arguments);
-  return reply;
+  return UpdateUserProfile(world, player, arguments);
 }
 
 static Dictionary CheckHasProfile(World&, Player& player, const List&) {

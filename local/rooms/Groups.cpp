@@ -161,6 +161,7 @@ void Groups::Create(Peer from, int player, const Dictionary& request) {
   const auto mode = static_cast<GameMode>(wish.Get<int>(Key::GameMode));
   const bool isPlayed = IsQuick(mode) || GameModeHelper::IsOnlineMode(mode);
   if (!isPlayed || Of(from) || Find(id)) return Refuse(from, Code::JoinGroup, Result::CreateGroupFailed);
+  const Dictionary record = RecordOf(*_server.ThisWorld.FindNumber(player), request[Key::ActorProperties].Entries());
   auto group = std::make_unique<Group>();
   group->Id = id.empty() ? _server.RandomId() : id;
   group->Master = player;
@@ -171,7 +172,6 @@ void Groups::Create(Peer from, int player, const Dictionary& request) {
                        {Key::GameMode, static_cast<int>(mode)}};
   ChangeGroup(*group, wish);
   _groups.push_back(std::move(group));
-  const Dictionary record = RecordOf(*_server.ThisWorld.FindNumber(player), request[Key::ActorProperties].Entries());
   Add(*_groups.back(), {player, from, record}, 0);
 }
 
