@@ -336,6 +336,7 @@ TEST_CASE_FIXTURE(BattleTable, "a battle begins without those who drop out while
   CHECK(eve.Content(EventCode::SyncTime).As<int>() == 0);
   CHECK(eve.Content(EventCode::SyncTime).IsNone());
   Server.Forget(bob.Peer);
+  CHECK(eve.Content(EventCode::UpdateLoadingState).Size() == 2);  // nobody waits for him
   SUBCASE("and aren't back yet") {}
   SUBCASE("and whose loading page is gone when they return") {
     Guest& again = Sit("Bob");

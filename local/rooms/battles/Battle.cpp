@@ -110,6 +110,7 @@ void Battle::Leave(Seat& seat, bool) {
   Pilot& pilot = PilotOf(seat);
   pilot.IsLoaded = pilot.IsReady = false;
   if (_phase == Phase::Over || pilot.HasLeft) return;
+  if (_phase == Phase::Loading) TellWhoHasLoaded();
   Announce(EventCode::PlayerLeaveBattlefiled, NameOf(pilot));
   Abandon(*pilot.Unit);
   TellNews();
@@ -134,11 +135,25 @@ void Battle::Invite(const Seat& seat) const {
     card.Set(Key::Camp, static_cast<uint8_t>(pilot.Side));
     card.Set(Key::ActorNr, pilot.ActorNr);
     card.Set(Key::HashCode, pilot.Unit->HashCode);
-    card.Set(Key::LoadingState, !pilot.IsReal || pilot.IsLoaded);
+    card.Set(Key::LoadingState, !HasClient(pilot) || pilot.IsLoaded);
     members.push_back(std::move(card));
   }
   Tell(seat, EventCode::StartLoadBattlefield,
        Dictionary{{Key::ActorProperties, members}, {Key::GroupProperties, _settings}});
+}
+
+/// Somebody sits before a screen. No pilot of the services does, nor who has dropped out.
+bool Battle::HasClient(const Pilot& pilot) const {
+  const auto seat = Seats.find(pilot.ActorNr);
+  return seat != Seats.end() && seat->second.IsHere();
+}
+/// All others are waited for on the loading page.
+void Battle::TellWhoHasLoaded() const {
+  Dictionary loaded;
+  for (const Pilot& pilot : Pilots) {
+    if (!HasClient(pilot) || pilot.IsLoaded) loaded.Set(RoomServer::Alias(pilot.Player), true);
+  }
+  TellAll(EventCode::UpdateLoadingState, loaded);
 }
 
 /// He has the landscape, and builds the units.
@@ -146,11 +161,7 @@ void Battle::Load(Seat& seat, Pilot& pilot) {
   if (_phase == Phase::Gathering) throw Error("There is nothing to load yet.");
   TellNews();
   pilot.IsLoaded = true;
-  Dictionary loaded;
-  for (const Pilot& other : Pilots) {
-    if (!other.IsReal || other.IsLoaded) loaded.Set(RoomServer::Alias(other.Player), true);
-  }
-  TellAll(EventCode::UpdateLoadingState, loaded);
+  TellWhoHasLoaded();
   Tell(seat, EventCode::UnitJoinBattlefield, DescribeAll());
   Welcome(seat);
   Tell(seat, EventCode::UpdateBattlefieldInfo, Info());
@@ -359,10 +370,7 @@ void Battle::Step() {
 
 /// Those who are there; but somebody has to be.
 bool Battle::AreAllReady() const {
-  const auto isMissing = [this](const Pilot& pilot) {
-    const auto seat = Seats.find(pilot.ActorNr);
-    return seat != Seats.end() && seat->second.IsHere() && !pilot.IsReady;
-  };
+  const auto isMissing = [this](const Pilot& pilot) { return HasClient(pilot) && !pilot.IsReady; };
   return std::ranges::any_of(Pilots, &Pilot::IsReady) && std::ranges::none_of(Pilots, isMissing);
 }
 void Battle::StartClock() {

@@ -75,6 +75,8 @@ class Battle : public ServedRoom {
   // ---- how it begins
   void Open();
   void Invite(const Seat& seat) const;
+  bool HasClient(const Pilot& pilot) const;
+  void TellWhoHasLoaded() const;
   bool AreAllReady() const;
   void StartClock();
   Pilot& PilotOf(const Seat& seat);
