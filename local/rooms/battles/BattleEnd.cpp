@@ -41,10 +41,13 @@ void Battle::TakeLives(BattleUnit& unit) {
   unit.HP = std::min(unit.HP, 0.f);
   for (; unit.Lives > 0; unit.Lives--) CountDeath(unit, nullptr);
 }
-/// The time is over. Who has dropped out and is not back has given up, too: or he could save a lead by that.
+static bool HasStayed(const Pilot& pilot) { return !pilot.IsReal || (pilot.IsLoaded && !pilot.HasLeft); }
+/// The time is over. A side of which nobody is there has given up, or one could save a lead by dropping out. Who still
+/// flies for it pays for no mate.
 void Battle::TakeFromMissing() {
   for (const Pilot& pilot : Pilots) {
-    if (pilot.IsReal && !pilot.IsLoaded && !pilot.HasLeft) TakeLives(*pilot.Unit);
+    const auto helps = [&](const Pilot& mate) { return mate.Side == pilot.Side && HasStayed(mate); };
+    if (std::ranges::none_of(Pilots, helps)) TakeLives(*pilot.Unit);
   }
 }
 
@@ -72,7 +75,7 @@ Dictionary Battle::Report() const {
   Dictionary players;
   for (const Pilot& pilot : Pilots) {
     const BattleUnit& unit = *pilot.Unit;
-    const bool stayed = !pilot.IsReal || (pilot.IsLoaded && !pilot.HasLeft), isFair = stayed || pilot.WasOut;
+    const bool stayed = HasStayed(pilot), isFair = stayed || pilot.WasOut;
     players.Add(std::to_string(unit.HashCode), Dictionary{{"md", pilot.Card.GetInt(Key::Medal)},
                                                           {"_sc", unit.Score},
                                                           {"c", static_cast<int>(unit.Camp)},
