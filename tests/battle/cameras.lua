@@ -118,6 +118,7 @@ for _, wanted in ipairs({"flight", "entry"}) do
   wait(NextFrame) wait(NextFrame)
   assert(eye() == cameras.watchCamera and live(cameras.movieCamera) and not BattleManager.Inst().IsInMovie, wanted)
   assert((eye():Owner():Position() - place).Length < 10)
+  await("a wider view of his crash", function() return (eye():Owner():Position() - place).Length > 60 end, 5)
   start()
   wait(Seconds(1))
   unit = BattleContext.PlayerUnitManager

@@ -59,6 +59,7 @@ assert(not hull.IsAlive and #status.cbAtTask == 2 and #status.mbAtTask == 1)
 wait(Seconds(3))
 assert(ship:Position().y < 0)
 await("its end", function() return not live(ship) end, 8)
+assert(find(LanguageManager.GetValue("NavalTask_A1")), "nothing tells what to do")
 shootAll("planes")
 assert(status.taskMask == 1)
 task(3)  -- the next one wanted the same ship

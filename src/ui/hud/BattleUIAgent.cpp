@@ -96,6 +96,9 @@ void BattleUIAgent::UpdateFightTime_NavalBattle(float fightTime, Color color) {
 void BattleUIAgent::UpdateDisplay_NavalBattle(bool hasCountdown) {
   if (const auto top = TopDataAdapter()) top->UpdateDisplay_NavalBattle(hasCountdown);
 }
+void BattleUIAgent::UpdateAim_NavalBattle(const std::string& aim) {
+  if (const auto top = TopDataAdapter()) top->UpdateAim_NavalBattle(aim);
+}
 void BattleUIAgent::HideNavalBattleFightStatus(bool) {}  // the panel has nothing more to hide
 
 // ---------------------------------------------------------------- warnings

@@ -45,6 +45,7 @@ class BattleUIAgent : public MonoSingleton<BattleUIAgent> {
   void UpdateWave_NavalBattle(int wave, int maxWave);
   void UpdateFightTime_NavalBattle(float fightTime, Color color);
   void UpdateDisplay_NavalBattle(bool hasCountdown);
+  void UpdateAim_NavalBattle(const std::string& aim);
   void HideNavalBattleFightStatus(bool hide);
 
   // ---- warnings; in seconds

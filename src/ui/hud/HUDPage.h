@@ -66,7 +66,7 @@ class HUDPage : public AbstractPage {
 
   // ---- what else there is
   Property<bool> ExpActive, GoldActive, AttackActive, ArmorActive;  // boosts
-  Property<bool> InWatching, InLongTimeWatching;
+  Property<bool> InWatching, InLongTimeWatching, CanSwitchPlayer;
   Property<bool> SecTipsVisible;
   Property<bool> CanShowData;
   Property<bool> CanRecord, Recording;

@@ -198,6 +198,7 @@ void NavalBattleController::UpdateSubtask() {
   hud->HideNavalBattleFightStatus(!hasClock);
   const auto texts = CfgDataCollection::GetNavalBattleDramaTxtCfgData();
   const std::string aim = texts->GetSubtaskTxt(missionID, missionLevel, subtaskIdx);
+  hud->UpdateAim_NavalBattle(aim);
   if (!aim.empty()) ShowTaskInfo(aim, 0);
   CallLater("CreateEnemyNpc", 0.5f);
 }

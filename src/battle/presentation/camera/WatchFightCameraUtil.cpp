@@ -17,23 +17,32 @@ void WatchFightCameraUtil::Init(const Ref<UnitManager>& plane, const Ref<UnitMan
   _flown = 0;
   _plane = plane;
   _subPlane = subPlane;
+  _place.reset();
+}
+void WatchFightCameraUtil::LookBack(glm::vec3 place) {
+  Init(nullptr, nullptr);
+  _turned = 0;
+  _place = place;
 }
 void WatchFightCameraUtil::Pause(float seconds) { _pause = seconds; }
 
 bool WatchFightCameraUtil::IsShown() const {
-  return _plane && _plane->IsAlive() && CameraManager::Exist() && CameraManager::Inst()->IsCurCam(CameraType::WatchCam);
+  const bool hasTarget = _place || (_plane && _plane->IsAlive());
+  return hasTarget && CameraManager::Exist() && CameraManager::Inst()->IsCurCam(CameraType::WatchCam);
 }
 void WatchFightCameraUtil::OnFingerDrag(DragGesture& drag) {
   if (IsShown() && _turned >= kTurn) _orbit.Drag(drag, _euler);
 }
 
 float WatchFightCameraUtil::DefaultDis() const {
-  constexpr float kAir = 40, kGround = 200;
+  constexpr float kAir = 40, kGround = 200, kPlace = 120;
+  if (_place) return kPlace;
   const auto& target = _plane->targetManager;
   return !target || target->targetType == Tarn::TargetType::Air ? kAir : kGround;
 }
 glm::vec3 WatchFightCameraUtil::FocusPos() const {
-  constexpr glm::vec3 kAbove{0, 8, 0};  // or the first would hide the second
+  constexpr glm::vec3 kAbove{0, 8, 0};  // or the first would hide the second, and the ground the place
+  if (_place) return *_place + kAbove;
   return _plane->Owner().Position() + (_subPlane ? kAbove : glm::vec3(0));
 }
 
@@ -56,8 +65,9 @@ void WatchFightCameraUtil::Approach() {
   // Softly at first; once it is there, it stays there.
   _flown = _orbit.Dragging ? 0 : _flown + Clock::Frame();
   const float softness = 0.5f * std::clamp(2 - _flown, 0.f, 1.f);
-  const glm::vec3 wanted = _subPlane ? EulerOf(LookRotation(_subPlane->Owner().Position() - FocusPos()))
-                                     : _plane->Owner().Euler() + kFromAhead;
+  const glm::vec3 wanted = _place      ? glm::vec3(kFromAhead.x, _euler.y, 0)
+                           : _subPlane ? EulerOf(LookRotation(_subPlane->Owner().Position() - FocusPos()))
+                                       : _plane->Owner().Euler() + kFromAhead;
   for (const int axis : {0, 1}) {
     if (_orbit.Dragging) break;
     _euler[axis] = SmoothDampAngle(_euler[axis], wanted[axis], _eulerVelocity[axis], softness, Clock::Frame());

@@ -4,12 +4,14 @@
 class UnitManager;
 
 /// Shows a unit to a player who only watches: the camera turns to it, flies there and stays with it, seen from ahead.
-/// Where there is a second one, the first is seen from behind, with the second beyond it.
+/// Where there is a second one, the first is seen from behind, with the second beyond it. Where there is none, it draws
+/// back from the place where the player fell.
 class WatchFightCameraUtil : public Component {
  public:
   static constexpr int LateOrder = 1;  // the units have moved by then
 
   void Init(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane);
+  void LookBack(glm::vec3 place);
   /// Holds still for so many seconds before it moves on.
   void Pause(float seconds);
 
@@ -26,6 +28,7 @@ class WatchFightCameraUtil : public Component {
   void Approach();
 
   Ref<UnitManager> _plane, _subPlane;
+  std::optional<glm::vec3> _place;
   OrbitControl _orbit;
   glm::vec3 _euler{0}, _eulerVelocity{0};
   float _distance = 0, _distanceVelocity = 0;

@@ -29,8 +29,8 @@ void WatchFightMgr::OnDisable() {
 // ---------------------------------------------------------------- whom
 
 /// The next living plane behind the last one of that side, in the order of the battle's list.
-Ref<UnitManager> WatchFightMgr::GetTarget(bool isTeammate) {
-  int& last = isTeammate ? _lastTeammate : _lastEnemy;
+Ref<UnitManager> WatchFightMgr::FindTarget(bool isTeammate) const {
+  const int last = isTeammate ? _lastTeammate : _lastEnemy;
   Ref<UnitManager> first, next;
   bool passed = false;
   for (const auto& unit : BattleContext::GetAllUnits()) {
@@ -40,9 +40,15 @@ Ref<UnitManager> WatchFightMgr::GetTarget(bool isTeammate) {
     if (passed && !next) next = unit;
     if (unit->HashCode == last) passed = true;
   }
-  if (!next) next = first;
-  if (next) last = next->HashCode;
+  return next ? next : first;
+}
+Ref<UnitManager> WatchFightMgr::GetTarget(bool isTeammate) {
+  const auto next = FindTarget(isTeammate);
+  if (next) (isTeammate ? _lastTeammate : _lastEnemy) = next->HashCode;
   return next;
+}
+bool WatchFightMgr::HasTarget() const {
+  return FindTarget(false) && (GameModeHelper::IsNullCampMode(BattleContext::GameMode) || FindTarget(true));
 }
 
 bool WatchFightMgr::Watch(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane) {
@@ -85,7 +91,8 @@ void WatchFightMgr::DetermineMove(const UnitManager& player, int lastAttackHashC
     const auto teammate = GetTarget(true);
     if (teammate) return void(Watch(teammate, GetTarget(false)));
   }
-  Watch(killer || !stays ? killer : GetTarget(false), nullptr);
+  const auto plane = killer || !stays ? killer : GetTarget(false);
+  if (!Watch(plane, nullptr)) _camera->LookBack(player.Owner().Position());
 }
 
 // ---------------------------------------------------------------- when
@@ -135,6 +142,7 @@ void WatchFightMgr::Update() {
     return;
   }
   ShowFlames(_plane);
+  if (const auto hud = BattleUIAgent::Hud()) hud->CanSwitchPlayer = HasTarget();
   if (!IsMissing()) return;
   reSelectTime += Clock::Frame();
   if (reSelectTime > kReselect) Select(true);

@@ -29,14 +29,17 @@ class WatchFightMgr : public MonoSingleton<WatchFightMgr> {
   bool Select(bool keepsPlane);
   bool Watch(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane);
   bool IsMissing() const;
+  /// Whether there is anybody to switch to.
+  bool HasTarget() const;
   void ShowFlames(const Ref<UnitManager>& plane);
+  Ref<UnitManager> FindTarget(bool isTeammate) const;
   Ref<UnitManager> GetTarget(bool isTeammate);
 
   Ref<WatchFightCameraUtil> _camera;
   Ref<UnitManager> _plane, _subPlane;
   bool _hasPlane = false, _hasSubPlane = false;  // those that are gone still count until he watches another
-  Ref<UnitManager> _burning;  // planes of others have flames only while he watches them
-  int _lastTeammate = 0, _lastEnemy = 0;  // their hash codes
+  Ref<UnitManager> _burning;                     // planes of others have flames only while he watches them
+  int _lastTeammate = 0, _lastEnemy = 0;         // their hash codes
   float reSelectTime = 0;
   bool _watching = false;
 };

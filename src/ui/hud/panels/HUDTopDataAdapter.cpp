@@ -79,3 +79,6 @@ void HUDTopDataAdapter::UpdateFightTime_NavalBattle(float fightTime, Color color
 void HUDTopDataAdapter::UpdateDisplay_NavalBattle(bool hasCountdown) {
   if (const auto panel = topData.As<InGameTopData_Naval>()) panel->HasCountdown = hasCountdown;
 }
+void HUDTopDataAdapter::UpdateAim_NavalBattle(const std::string& aim) {
+  if (const auto panel = topData.As<InGameTopData_Naval>()) panel->Aim = aim;
+}

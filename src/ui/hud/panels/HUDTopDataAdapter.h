@@ -36,6 +36,7 @@ class HUDTopDataAdapter : public Component {
   void UpdateWave_NavalBattle(int wave, int maxWave);
   void UpdateFightTime_NavalBattle(float fightTime, Color color);
   void UpdateDisplay_NavalBattle(bool hasCountdown);
+  void UpdateAim_NavalBattle(const std::string& aim);
 
  private:
   void CreateTopDataArea();

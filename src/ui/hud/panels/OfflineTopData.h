@@ -72,7 +72,8 @@ class InGameTopData_Naval : public InGameTopData {
  public:
   UIBinding::Property<std::string> LabelLeft, LabelRight;
   UIBinding::Property<Color> LabelRightColor{Color{1, 1, 1, 1}};
-  /// The present task has a time.
+  /// What the present task is, and whether it has a time.
+  UIBinding::Property<std::string> Aim;
   UIBinding::Property<bool> HasCountdown;
 
   void Init(::GameMode gameMode) override;
