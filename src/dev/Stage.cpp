@@ -74,6 +74,7 @@ static Routine Open(std::string page, Value param) {
   const auto back = FindObject("Canvas")->Find("Back");
   back->Get<RawImage>()->Texture = Loader::TextureLoader("Back");
   back->SetActive(!opened->Owner().Find("Back"));
+  co_await Until([opened] { return !opened->Shown || opened->IsOpen(); });  // it takes no taps before
 }
 
 TaskHandle Stage(const std::string& page, const Value& param) { return Task::Run(Open(page, param)); }

@@ -61,7 +61,8 @@ static void TakeTaps(const AbstractPage& page, bool takes) {
 
 void AbstractPage::BringIn() {
   _bringIn = true;
-  TakeTaps(*this, true);
+  // A pop-up that still opens would do what a button says, and stay.
+  TakeTaps(*this, PageType != ::PageType::PopPage);
   _finishedBringIn = false;
   Tell(&AbstractPage::OnRefresh, "OnRefresh");
   Tell(&AbstractPage::OnBringIn, "OnBringIn");
@@ -73,6 +74,7 @@ void AbstractPage::FinishBringIn() {
   if (!_bringIn) return;
   _bringIn = false;
   _finishedBringIn = true;
+  TakeTaps(*this, true);
   Tell(&AbstractPage::OnFinishBringIn, "OnFinishBringIn");
   FinisBringInEvent(this);
   if (std::exchange(_hideNext, false)) Hide();

@@ -52,7 +52,7 @@ TEST_CASE("pages open and close as they are asked to, whenever that is") {
   }
 }
 
-TEST_CASE("the buttons of a page that closes do nothing more") {
+TEST_CASE("the buttons of a pop-up work while it is open, not on its way in or out") {
   const PageWorld world;
   const auto page = PageMgr::ShowPopPage("A");
   auto& button = SceneObject::Create("buy", &page->Owner())->Add<Button>();
@@ -65,6 +65,9 @@ TEST_CASE("the buttons of a page that closes do nothing more") {
   CHECK(bought == 1);
   world.Wait(0.35f);
   PageMgr::ShowPopPage("A");
+  button.Submit();
+  CHECK(bought == 1);
+  world.Wait(0.35f);
   button.Submit();
   CHECK(bought == 2);
 }
