@@ -408,4 +408,10 @@ TEST_CASE_FIXTURE(BattleTable, "who drops out keeps his place, and others fly fo
   CHECK(Result(bob)["players"][std::to_string(Unit(0))]["_rp"].To(0) == -10);
   CHECK(Gold("Eve") == gold);
   CHECK(Gold("Bob") > 0);
+  // Each has flown as long as he was there.
+  const auto flown = [&](const char* name) {
+    return Json::Parse(ThisWorld.Find(name).Keys["GameEtc"].Text())["TotleFlyTime"].To(0);
+  };
+  CHECK(flown("Eve") < 30);
+  CHECK(flown("Bob") >= 120);
 }

@@ -110,6 +110,7 @@ void Battle::Leave(Seat& seat, bool) {
   Pilot& pilot = PilotOf(seat);
   pilot.IsLoaded = pilot.IsReady = false;
   if (_phase == Phase::Over || pilot.HasLeft) return;
+  pilot.LeftAt = Clock();
   if (_phase == Phase::Loading) TellWhoHasLoaded();
   Announce(EventCode::PlayerLeaveBattlefiled, NameOf(pilot));
   Abandon(*pilot.Unit);
@@ -161,6 +162,7 @@ void Battle::Load(Seat& seat, Pilot& pilot) {
   if (_phase == Phase::Gathering) throw Error("There is nothing to load yet.");
   TellNews();
   pilot.IsLoaded = true;
+  if (!pilot.HasLeft) pilot.LeftAt.reset();
   TellWhoHasLoaded();
   Tell(seat, EventCode::UnitJoinBattlefield, DescribeAll());
   Welcome(seat);

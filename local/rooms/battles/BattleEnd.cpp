@@ -25,6 +25,7 @@ void Battle::GiveUp(const Seat& from, const Dictionary& record) {
   BattleUnit& unit = Controlled(from, record);
   Pilot& pilot = PilotOf(from);
   pilot.HasLeft = true;
+  pilot.LeftAt = Clock();
   pilot.WasOut = unit.Lives <= 0 || Mode == GameMode::REALTIME_FREE_FLIGHT;
   Relay(from, EventCode::EarlyExit, Dictionary{{Key::HashCode, unit.HashCode}});
   TakeLives(unit);
@@ -155,7 +156,7 @@ void Battle::Pay(Pilot& pilot, const Dictionary& report) {
     RewardedPlayer before = DescribeForReward(world, player);
     before.MedalChange = MedalChange;
     const Dictionary reward = BattleResultCalcSimulator::CalcBattleResult(*status, status->premium, before);
-    const int seconds = Clock() / 1000;
+    const int seconds = pilot.LeftAt.value_or(Clock()) / 1000;  // that he has flown
     PayReward(world, player, Mode, reward);
     KeepMedals(player, reward.GetInt("medal"));
     KeepReputation(player, status->reputation);

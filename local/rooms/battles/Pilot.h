@@ -22,11 +22,12 @@ struct Pilot {
   BattleUnit* Unit = nullptr;
 
   // ---- where he is
-  bool WasHere = false;   // the room has seen him
-  bool IsLoaded = false;  // he hears the battle's events
-  bool IsReady = false;   // and sees it
-  bool HasLeft = false;   // for good
-  bool WasOut = false;    // he had no more lives when he left
+  bool WasHere = false;       // the room has seen him
+  bool IsLoaded = false;      // he hears the battle's events
+  bool IsReady = false;       // and sees it
+  bool HasLeft = false;       // for good
+  bool WasOut = false;        // he had no more lives when he left
+  std::optional<int> LeftAt;  // by the battle's clock, unless he came back
   bool IsPaid = false;
   bool KnowsResult = false;
   int64_t MayCommandAt = 0;            // by the server's clock
