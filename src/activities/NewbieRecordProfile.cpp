@@ -109,6 +109,12 @@ RewardTaskState NewbieRecordProfile::GetSumRwdTaskState(int taskId) const {
   return box && GetCompleteTaskNum() >= box->targetAmount ? RewardTaskState::CanReceive : RewardTaskState::Unfinish;
 }
 
+bool NewbieRecordProfile::HasAnyBox() const {
+  return std::ranges::any_of(Table().GetNewbieSumList(), [this](const auto& box) {
+    return GetSumRwdTaskState(box->id) == RewardTaskState::CanReceive;
+  });
+}
+
 void NewbieRecordProfile::ReceiveNewbieSumTaskReward(int taskId, const std::string& reward) {
   if (IsSumRwdTaskReceived(taskId)) return;
   const ClaimedReward claimed(reward);

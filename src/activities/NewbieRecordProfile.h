@@ -29,6 +29,8 @@ class NewbieRecordProfile : public JsonProfile {
   // ---- boxes that open after some tasks
   Tarn::RewardTaskState GetSumRwdTaskState(int taskId) const;
   bool IsSumRwdTaskReceived(int taskId) const;
+  /// There is one to take.
+  bool HasAnyBox() const;
   void ReceiveNewbieSumTaskReward(int taskId, const std::string& reward);
 
  protected:

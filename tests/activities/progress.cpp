@@ -88,8 +88,10 @@ TEST_CASE_FIXTURE(Account, "the first days open their tasks one by one") {
 
   CHECK(newbie->GetSumRwdTaskState(1) == CanReceive);
   CHECK(newbie->GetSumRwdTaskState(2) == Unfinish);
+  CHECK(newbie->HasAnyBox());
   newbie->ReceiveNewbieSumTaskReward(1, "gold:50");
   CHECK(newbie->GetSumRwdTaskState(1) == Received);
+  CHECK_FALSE(newbie->HasAnyBox());
   CHECK(Gold() == before + 51);
 
   // After the end counts what the server has noted then.

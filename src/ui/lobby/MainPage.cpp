@@ -164,7 +164,7 @@ void MainPage::CheckNewMessager() {
 
 void MainPage::CheckActivityIsOut() {
   const auto newbie = ProfileMgr::NewbieRecord();
-  IsOutSenvenDay = !newbie->IsOutOfDate() || newbie->HasAnyReward();
+  IsOutSenvenDay = !newbie->IsOutOfDate() || newbie->HasAnyReward() || newbie->HasAnyBox();
   const double now = Tarn::TimeManager::Inst()->ServerTimestamp();
   HelmetOpen = CfgDataCollection::GetGoldenHelmetCfgData()->GetSeasonAtGivenTime(now) ||
                MarkManager::MarkVisible_HelmetReward() || MarkManager::MarkVisible_HelmetTask();

@@ -152,7 +152,8 @@ bool MarkManager::MarkAvatarBox() {
 // ---------------------------------------------------------------- tasks
 
 bool MarkManager::MarkVisible_Newbie() {
-  return IsNew("MainPage", "newbie") || ProfileMgr::NewbieRecord()->HasAnyReward();
+  const auto player = ProfileMgr::NewbieRecord();
+  return IsNew("MainPage", "newbie") || player->HasAnyReward() || player->HasAnyBox();
 }
 
 bool MarkManager::MarkVisible_MainTask() {
