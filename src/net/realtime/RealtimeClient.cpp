@@ -175,6 +175,7 @@ Future<GroupResult> RealtimeClient::ConnectToRealtimeAndCreateGroupAsync(const s
                                                                          uint8_t maxPlayerCount,
                                                                          const DictionaryRef& groupProperties,
                                                                          const DictionaryRef& playerProperties) {
+  if (Plugin::Group) return GroupResult{false, GroupResult::NotConnected};  // on the way elsewhere he would lose it
   return Behind(ConnectToRealtimeAsync(serverAddress, port),
                 [=] { return CreatGroupAsync(groupId, maxPlayerCount, groupProperties, playerProperties); });
 }

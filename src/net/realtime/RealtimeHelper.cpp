@@ -150,6 +150,8 @@ Future<GroupResult> RealtimeHelper::JoinGroupMatch(const std::string& address, c
 }
 
 void RealtimeHelper::SubscribeGroupList() {
+  // On the way to another server he would lose his group.
+  if (IsInGroup()) return RealtimePlugin::SubscribeGroupList(true);
   const auto params = RealtimeParams::GetParams();
   RealtimeClient::ConnectToRealtimeAsync(params->BestServerAddress(), params->Port).Then([](bool connected) {
     if (connected) RealtimePlugin::SubscribeGroupList(true);
