@@ -157,6 +157,10 @@ Tarn.TimeEx.ResumeTime()
 BattleContext.GameMode = GameMode.LABS_NAVAL_BATTLE
 start()
 await("his last flight", function() return keeper.PlayerEnterAnimTrigger.IsFinished end)
+fade:SetToBlack()  -- a new round: he comes in again, though he was never shot down
+wait(keeper.PlayerEnterAnimTrigger:Play(false))
+await("the light of the new round", function() return not fade.Image:Owner():Active() end, 2)
+await("the flight goes on", function() return keeper.PlayerEnterAnimTrigger.IsFinished end)
 unit = BattleContext.PlayerUnitManager
 local function shootDown(plane)
   plane.Action:ApplyDamage(plane.HashCode, 1e10, DamageSource.Cannon, 0)

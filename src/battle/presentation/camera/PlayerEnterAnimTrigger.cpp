@@ -17,7 +17,8 @@ Routine PlayerEnterAnimTrigger::Play(bool revive) {
   _isPlaying = true;
   IsFinished = false;
   SetEnabled(false);
-  if (revive && FadeControl::Exist()) {
+  const bool returns = revive || playedTimes > 0;  // a new round is no new life, but begins in the dark, too
+  if (returns && FadeControl::Exist()) {
     FadeControl::Inst()->FadeoutThenFadein(0);
     co_await RealSeconds(kDark);
   }
