@@ -34,7 +34,7 @@ static Dictionary GivePlaneToOther(World& world, Player& player, const List& arg
   if (!CanPay(player, plane->GifPri)) return refuse("NeedMoreCoinF");
   if (OwnsPlane(other, plane->Id)) return refuse("AlreadyHasPlane");
   if (!HasUnlocked(other, *plane)) return refuse("PlaneLocked");
-  Give(player, "coinF", -plane->GifPri);
+  Pay(player, ResCost(CostType::coinF, plane->GifPri));
   GivePlane(other, plane->Id);
   NoticeGift(world, player, other, "FJ_" + std::to_string(plane->Id));
   CountDeed(player, DeedType::GivePlane);
@@ -51,7 +51,7 @@ static Dictionary GiveCoatTo(World& world, Player& player, const List& arguments
   if (OwnsCoat(other, coat->id)) return refuse("AlreadyHasCoat");
   if (!anyway && !OwnsPlane(other, coat->plane)) return refuse("NoSuitPlane");
   GiveCoat(other, coat->id);
-  Give(player, "coinF", -coat->giftPrice);
+  Pay(player, ResCost(CostType::coinF, coat->giftPrice));
   NoticeGift(world, player, other, "TZ_" + std::to_string(coat->id));
   CountDeed(player, DeedType::GiveCoat);
   return {};

@@ -4,6 +4,7 @@
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "engine/asset/Json.h"
 #include "engine/text/DateTime.h"
+#include "local/Deeds.h"
 #include "local/Goods.h"
 #include "local/People.h"
 #include "local/Seasons.h"
@@ -14,6 +15,8 @@
 TEST_CASE_FIXTURE(Company, "gifts go to friends who can use them, and are paid for once they are given") {
   constexpr int kPlane = 105, kCoat = 10501, kPricey = 203;
   Eve.Keys.Set("CoinF", 1000);
+  const Dictionary spend{{"tt", static_cast<int>(DeedType::Spend)}, {"te", static_cast<int>(CostType::coinF)}};
+  Eve.Keys.Set("DailyTask", Json::Write(Dictionary{{"tm", Now / 1000}, {"slots", Dictionary{{"1", spend}}}}));
   Bob.Keys.Set("OwnerPlanes", "[101]");
   Bob.Keys.Set("Coat", "{}");
   Ask(Bob, "RequestUpdateGiftMsg");
@@ -34,6 +37,7 @@ TEST_CASE_FIXTURE(Company, "gifts go to friends who can use them, and are paid f
   CHECK(error("GiveCoatToOther", kCoat, Bob.Number) == "0");
   CHECK(error("GiveCoatToOtherAnyway", kCoat, Bob.Number) == "AlreadyHasCoat");
   CHECK(Eve.Keys.GetInt("CoinF") == 1000 - 180 - 100);
+  CHECK(Json::Parse(Eve.Keys["DailyTask"].Text())["slots"]["1"]["cur"].To(0) == 280);
   const Value news = Ask(Bob, "RequestUpdateGiftMsg");
   CHECK(Json::Parse(news["#giftMsg"].Text()).Size() == 2);
   CHECK(news["OwnerPlanes"].Text().find("105") != std::string::npos);
