@@ -260,17 +260,22 @@ class _File:
         return len(self.json["nodes"]) - 1
 
 
+def pack_glb(scene, data):
+    """The bytes of a .glb file: the scene as JSON, and the numbers that it refers to."""
+    data += b"\0" * (-len(data) % 4)
+    scene["buffers"] = [{"byteLength": len(data)}]
+    text = json.dumps(scene, separators=(",", ":")).encode()
+    text += b" " * (-len(text) % 4)
+    return (struct.pack("<4sII", b"glTF", 2, 28 + len(text) + len(data))
+            + struct.pack("<I4s", len(text), b"JSON") + text + struct.pack("<I4s", len(data), b"BIN\0") + data)
+
+
 def write_glb(path, nodes, materials):
     """Writes the nodes and prints the triangles."""
     file = _File(materials)
     file.json["scenes"][0]["nodes"] = [file.add_node(n) for n in nodes]
-    file.bytes += b"\0" * (-len(file.bytes) % 4)
-    file.json["buffers"] = [{"byteLength": len(file.bytes)}]
-    text = json.dumps(file.json, separators=(",", ":")).encode()
-    text += b" " * (-len(text) % 4)
     (OUT / path).parent.mkdir(parents=True, exist_ok=True)
-    (OUT / path).write_bytes(struct.pack("<4sII", b"glTF", 2, 28 + len(text) + len(file.bytes))
-                             + struct.pack("<I4s", len(text), b"JSON") + text + struct.pack("<I4s", len(file.bytes), b"BIN\0") + file.bytes)
+    (OUT / path).write_bytes(pack_glb(file.json, file.bytes))
 
     def count(n):
         return sum(m.count() for m in n["meshes"].values()) + sum(map(count, n["children"]))

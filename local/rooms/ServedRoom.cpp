@@ -51,10 +51,6 @@ void ServedRoom::Pass(RoomPacket kind, const List& content, int exceptFor, bool 
 void ServedRoom::SetMaster(int actorNr) {
   if (std::exchange(Master, actorNr) != actorNr && actorNr != 0) Pass(RoomPacket::MasterChanged, {actorNr});
 }
-void ServedRoom::SetProperties(const Dictionary& changed) {
-  for (const auto& [name, value] : changed) Properties.Set(name, value);
-  Pass(RoomPacket::RoomProperties, {changed});
-}
 
 Value ServedRoom::Describe(const Seat& seat) const {
   const ::Player* const player = Server.ThisWorld.FindNumber(seat.Player);

@@ -62,7 +62,6 @@ class ServedRoom {
   /// As one player's: they hear who it was.
   void TellOthers(const Seat& from, uint8_t code, const Value& content, bool reliable = true) const;
   void SetMaster(int actorNr);
-  void SetProperties(const Dictionary& changed);
   Seat* Find(int actorNr);
   Seat* FindPlayer(int player);
   bool HasPlayers() const;

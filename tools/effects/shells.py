@@ -1,15 +1,18 @@
 #!/usr/bin/python3
 """Makes the shells that burn or mist around planes, into content/gameetc/Effects/, engine flames and the sonic boom: each is a row of rings. And draws
 the flames' and missiles' pictures."""
-import json
 import struct
+import sys
 from math import cos, pi, sin
 from pathlib import Path
 
 import numpy as np
 from PIL import Image
 
-OUT = Path(__file__).resolve().parent.parent.parent / "content/gameetc/Effects"
+sys.path.append(str(Path(__file__).resolve().parent.parent))
+from kit import CONTENT, pack_glb
+
+OUT = CONTENT / "gameetc/Effects"
 SIDES = 14
 # How far back each ring lies, and its radius.
 FLAME = [(0, .8), (.06, 1), (.2, .98), (.45, .74), (.75, .38), (1, .02)]
@@ -48,14 +51,9 @@ def write(name, shells):
             "POSITION": accessor(places, "f", "VEC3", 5126, **bounds), "TEXCOORD_0": accessor(pictures, "H", "VEC2", 5123, normalized=True)}}]})
         nodes.append({"name": part, "mesh": len(meshes) - 1})
 
-    data.extend(b"\0" * (-len(data) % 4))
     scene = {"asset": {"version": "2.0"}, "scene": 0, "scenes": [{"nodes": [len(nodes)]}], "nodes": [*nodes, {"name": name, "children": [*range(len(nodes))]}],
-             "meshes": meshes, "materials": materials, "accessors": accessors, "bufferViews": views, "buffers": [{"byteLength": len(data)}]}
-    text = json.dumps(scene, separators=(",", ":")).encode()
-    text += b" " * (-len(text) % 4)
-    with open(OUT / f"{name}.glb", "wb") as file:
-        file.write(struct.pack("<4sIIII", b"glTF", 2, 28 + len(text) + len(data), len(text), 0x4E4F534A) + text)
-        file.write(struct.pack("<II", len(data), 0x004E4942) + data)
+             "meshes": meshes, "materials": materials, "accessors": accessors, "bufferViews": views}
+    (OUT / f"{name}.glb").write_bytes(pack_glb(scene, data))
 
 
 for nature in ("Agility", "Defense", "Attack", "Blance"):

@@ -1,4 +1,4 @@
-#!/usr/bin/env python3
+#!/usr/bin/python3
 """Makes the landscapes anew in content/scene/: `landscapes.py [NAME ...]`."""
 import io
 import sys

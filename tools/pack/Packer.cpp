@@ -10,6 +10,7 @@
 
 #include "app/content/AssetBundleManifest.h"
 #include "core/crypto/DESEncryption.h"
+#include "core/data/Extensions.h"
 #include "engine/asset/Archive.h"
 #include "engine/asset/Asset.h"
 #include "engine/asset/Des.h"
@@ -62,12 +63,7 @@ std::string Digest(std::string_view bytes, const EVP_MD* method) {
   unsigned char digest[EVP_MAX_MD_SIZE];
   unsigned length = 0;
   EVP_Digest(bytes.data(), bytes.size(), digest, &length, method, nullptr);
-  std::string text;
-  for (unsigned i = 0; i < length; i++) {
-    constexpr const char* kDigits = "0123456789ABCDEF";
-    text += {kDigits[digest[i] >> 4], kDigits[digest[i] & 15]};
-  }
-  return text;
+  return ToHexString({reinterpret_cast<const char*>(digest), length});
 }
 
 /// Size and time tell whether a file has changed.

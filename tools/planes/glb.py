@@ -1,9 +1,12 @@
 """Writes Blender's objects as a small .glb file: only what the client reads, with normals and texture places as small integers."""
-import json
-import struct
+import os
+import sys
 
 import bpy
 import numpy as np
+
+sys.path.append(os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
+from kit import pack_glb  # noqa: E402
 
 
 def write(path, roots, size=1.0):
@@ -67,13 +70,8 @@ def write(path, roots, size=1.0):
     scene["scenes"][0]["nodes"] = [node(root) for root in roots]
     scene["materials"] = [{"name": name} for name in materials]
     scene["extensionsUsed"] = scene["extensionsRequired"] = ["KHR_mesh_quantization"]
-    data.extend(b"\0" * (-len(data) % 4))
-    scene["buffers"] = [{"byteLength": len(data)}]
-    text = json.dumps(scene, separators=(",", ":")).encode()
-    text += b" " * (-len(text) % 4)
     with open(path, "wb") as file:
-        file.write(struct.pack("<4sIIII", b"glTF", 2, 28 + len(text) + len(data), len(text), 0x4E4F534A) + text)
-        file.write(struct.pack("<II", len(data), 0x004E4942) + data)
+        file.write(pack_glb(scene, data))
 
 
 def surfaces(mesh):
