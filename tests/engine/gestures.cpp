@@ -57,6 +57,11 @@ TEST_CASE("a finger drags, taps or taps twice") {
   for (int i = 0; i < 10; i++) Frame::Step(0.1);
   Draw({{500, 100}, {500, 100}, {500, 100}, {500, 100}, {500, 100}, {500, 100}, {500, 100}});
   CHECK(next().empty());  // it rested too long
+  Input::FeedTouch(kFinger, TouchPhase::Began, {500, 100});
+  Input::FeedTouch(kFinger, TouchPhase::Ended, {500, 100});
+  Frame::Step(0.1);
+  Frame::Step(0.8);
+  CHECK(next() == "tap;");  // only the frame was slow
 
   // What the wheel plays is none of this.
   Input::FeedWheel(3, {300, 300});

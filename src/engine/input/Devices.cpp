@@ -164,6 +164,8 @@ static void Feed(const SDL_Event& event) {
 
 /// Or a long composition would come in pieces of 31 bytes.
 static const bool isWhole = SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+/// Who clicks into a window that has not got the keys means the button there.
+static const bool clicksThrough = SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
 static bool isTyping = false;
 
 /// In g, as the display is turned. The system tells what holds the device up; the game asks what pulls it down.

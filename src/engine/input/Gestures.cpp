@@ -13,6 +13,7 @@ namespace {
 struct Finger {
   glm::vec2 start{0};
   double since = 0;  // in real time
+  double held = 0;   // as far as frames have seen it: a slow one makes no tap longer
   bool isDragging = false;
 };
 std::map<int, Finger> fingers;
@@ -31,7 +32,7 @@ void Drag(const Touch& touch, const Finger& finger, GesturePhase phase) {
 
 void Tap(const Touch& touch, const Finger& finger) {
   const double now = Clock::Real();
-  if (now - finger.since > kTap) return;
+  if (finger.held > kTap) return;
   constexpr float kApart = 60;  // units
   const bool isSecond = now - lastTap.at < kBetweenTaps &&
                         glm::distance(lastTap.position, touch.Position) < kApart * Canvas::ScaleFactor();
@@ -56,7 +57,10 @@ void Follow(const Touch& touch) {
     finger.isDragging = known->second.isDragging = true;
     Drag(touch, finger, GesturePhase::Started);
   }
-  if (!ends) return;
+  if (!ends) {
+    known->second.held = Clock::Real() - finger.since;
+    return;
+  }
   fingers.erase(known);
   if (finger.isDragging) {
     Drag(touch, finger, GesturePhase::Ended);

@@ -78,7 +78,7 @@ void MainPage::OnBringIn() {
 }
 
 void MainPage::OnFinishBringIn() {
-  EnterMe();
+  if (!_exitHandle) EnterMe();  // or the player has already tapped something, and is on his way there
   if (const auto queue = Get<Tarn::AutoPopPageManager>()) {
     queue->PopPageVisMgr("FirstPayPage", !FirstPayBtnVis, false);
     queue->AutoPop();

@@ -33,6 +33,7 @@ void MainPage::ExitMe(Action<> completeHandle) {
 }
 
 void MainPage::EnterMe() {
+  _exitHandle = nullptr;
   SetShown(LeftRect, true);
   SetShown(RightRect, true);
   for (const auto& bar : {TopRect, BottomRect}) {

@@ -82,6 +82,16 @@ TEST_CASE("a touch presses, releases and clicks what lies nearest above the grap
   CHECK(Touch(TouchPhase::Ended, {0, 0}).empty());
   CHECK(Tap({0, 0}) == "button.press beside.press button.release beside.release button.click");
 
+  // A tap that is over within a frame counts, wherever that frame has moved the button; a longer one looks again.
+  for (const bool isHeld : {false, true}) {
+    Touch(TouchPhase::Began, {0, 0});
+    if (isHeld) Frame::Step();
+    button.Owner().SetLocalPosition({0, 300, 0});
+    CHECK(Touch(TouchPhase::Ended, {0, 0}) ==
+          (isHeld ? "button.release beside.release" : "button.release beside.release button.click"));
+    button.Owner().SetLocalPosition({0, 0, 0});
+  }
+
   // A handler may end what is being told.
   auto& brief = AddWitness<ClickWitness>(&list.Owner(), "brief", {50, 50}, {-300, 0});
   brief.Owner().Add<Image>();

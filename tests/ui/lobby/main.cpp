@@ -118,6 +118,12 @@ TEST_CASE_FIXTURE(Lobby, "the bars slide out before the next page, and come back
   CHECK(page->TopRect->Owner().ActiveSelf());
   CHECK(page->TopRect->AnchoredPosition == glm::vec2(0));
   CHECK(left == 1);
+
+  // A tap while the page still fades in leads on, too.
+  page->ExitMe([&] { left++; });
+  page->OnFinishBringIn();
+  Pass(0.3f);
+  CHECK(left == 2);
 }
 
 TEST_CASE_FIXTURE(Lobby, "a bad reputation keeps the player from others, until he has waited long enough") {

@@ -36,6 +36,9 @@ TEST_CASE("a button shrinks below the finger, swings back, and clicks unless it 
   Frame::Step(1);
   Touch(TouchPhase::Ended, {});
   CHECK(clicks == 1);
+  Touch(TouchPhase::Began, {});
+  Touch(TouchPhase::Ended, {}, 2);
+  CHECK(clicks == 2);  // only the frame was long
 
   // One that is switched off below the finger lets go, and takes the next tap.
   Touch(TouchPhase::Began, {});
@@ -44,7 +47,7 @@ TEST_CASE("a button shrinks below the finger, swings back, and clicks unless it 
   button.Interactable = true;
   Touch(TouchPhase::Began, {});
   Touch(TouchPhase::Ended, {});
-  CHECK(clicks == 2);
+  CHECK(clicks == 3);
 }
 
 TEST_CASE("a button in a list shrinks only if the finger rests") {

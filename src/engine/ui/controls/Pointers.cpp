@@ -1,6 +1,7 @@
 #include "engine/ui/controls/Pointers.h"
 
 #include "engine/input/Input.h"
+#include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
 #include "engine/render/Camera.h"
 #include "engine/type/Log.h"
@@ -81,10 +82,16 @@ struct Finger {
   std::vector<Ref<ClickHandler>> clicked;
   std::vector<Ref<DragHandler>> dragged;  // as soon as it moves far enough
   bool canDrag = false;
+  double since = 0, held = 0;  // in real time
 
   void Press(const Touch& touch);
   void Move(const Touch& touch);
   void Lift(const Touch& touch);
+  bool IsClick(const Touch& touch) const;
+  /// It is too far from where it went down for a tap.
+  bool HasLeft() const {
+    return glm::distance(event.PressPosition, event.Position) >= Pointers::DragDistance * Canvas::ScaleFactor();
+  }
   /// Those that were switched off since get their ends now: a button would otherwise miss its next tap.
   void ReleaseHidden();
 };
@@ -97,6 +104,7 @@ Ref<SceneObject> Hit(glm::vec2 position, Ref<Camera>* camera = nullptr) {
 }
 
 void Finger::Press(const Touch& touch) {
+  since = Clock::Real();
   event = {.Finger = touch.Id, .Position = touch.Position, .PressPosition = touch.Position};
   event.Target = Hit(touch.Position, &event.Camera);
   const auto selectable = event.Target ? event.Target->GetInParents<Selectable>() : nullptr;
@@ -118,7 +126,7 @@ void Finger::Move(const Touch& touch) {
   event.Movement = touch.Movement;
   if (!canDrag || touch.Movement == glm::vec2(0)) return;
   if (!event.Moving) {
-    if (glm::distance(event.PressPosition, event.Position) < Pointers::DragDistance * Canvas::ScaleFactor()) return;
+    if (!HasLeft()) return;
     dragged = FindDragged(event);
     if (dragged.empty()) return;
     event.Moving = true;
@@ -133,10 +141,16 @@ void Finger::Lift(const Touch& touch) {
   Tell(pressed, &PressHandler::Release, event);
   if (event.Moving) {
     Tell(dragged, &DragHandler::OnEndDrag, event);
-  } else if (event.Clicks && touch.Phase == TouchPhase::Ended && OwnerOf(clicked) &&
-             OwnerOf(FindClicked(Hit(event.Position))) == OwnerOf(clicked)) {
+  } else if (IsClick(touch)) {
     Tell(clicked, &ClickHandler::Click, event);
   }
+}
+
+bool Finger::IsClick(const Touch& touch) const {
+  if (!event.Clicks || touch.Phase != TouchPhase::Ended || !OwnerOf(clicked)) return false;
+  // A quick tap means what lay there when it began, whatever a slow frame has moved or opened meanwhile.
+  if (held == 0 && !HasLeft()) return true;
+  return OwnerOf(FindClicked(Hit(event.Position))) == OwnerOf(clicked);
 }
 
 void Finger::ReleaseHidden() {
@@ -171,6 +185,11 @@ bool Pointers::IsOverInterface(int finger) {
   return touch != touches.end() && Hit(touch->Position);
 }
 
+double Pointers::HeldFor(int finger) {
+  const auto known = fingers.find(finger);
+  return known == fingers.end() ? 0 : known->second.held;
+}
+
 void Pointers::Update() {
   for (auto& [id, finger] : fingers) finger.ReleaseHidden();
   for (const Touch touch : Input::Touches()) {
@@ -182,6 +201,7 @@ void Pointers::Update() {
       finger.Lift(touch);
       fingers.erase(touch.Id);
     } else {
+      finger.held = Clock::Real() - finger.since;
       finger.Move(touch);
     }
   }

@@ -7,6 +7,9 @@ class Pointers {
   /// Whether any part of the interface lies below a finger.
   static bool IsOverInterface(int finger);
 
+  /// Seconds for which frames have seen it down. A tap that is over within a frame has 0, however slow that was.
+  static double HeldFor(int finger);
+
   /// Units that a finger moves before it drags.
   static constexpr float DragDistance = 10;
 

@@ -6,6 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
 #include "engine/tween/Animate.h"
+#include "engine/ui/controls/Pointers.h"
 
 static const AnimationCfgData& Movement() { return *CfgDataCollection::GetAnimationCfgData(); }
 
@@ -19,8 +20,6 @@ bool CustomButton::IsBigButton() const {
   const glm::vec2 size = box ? box->Size() : glm::vec2(0);
   return std::max(size.x, size.y) >= 380;
 }
-
-bool CustomButton::IsExpired() const { return Clock::Real() - _pressTime >= clickExpireTime; }
 
 void CustomButton::Scale(glm::vec3 scale, float seconds, const KeyCurve& curve) {
   _tween.Kill();
@@ -73,7 +72,7 @@ void CustomButton::Release(PointerEvent& event) {
 }
 
 void CustomButton::Click(PointerEvent& event) {
-  if (IsExpired()) return;
+  if (Pointers::HeldFor(event.Finger) >= clickExpireTime) return;
   // A page that this closes takes no more taps, but the tap that closes it is heard.
   const bool isTaken = CanInteract();
   Button::Click(event);

@@ -32,7 +32,6 @@ class CustomButton : public Button {
  private:
   Routine CheckTween();
   void Scale(glm::vec3 scale, float seconds, const KeyCurve& curve);
-  bool IsExpired() const;
 
   std::optional<int> _finger;  // that holds it
   glm::vec2 _pressedAt{0};
