@@ -368,6 +368,14 @@ TEST_CASE_FIXTURE(BattleTable, "who drops out before the end saves no lead, and 
   CHECK_FALSE(Server.FindRoom("battle"));
 }
 
+TEST_CASE_FIXTURE(BattleTable, "clients can tell who leaves a free flight from who crashes there") {
+  Begin(GameMode::REALTIME_FREE_FLIGHT, {{"Eve", 2}, {"Bob", 2}});
+  Guests[0]->Raise(EventCode::EarlyExit, Dictionary{{Key::HashCode, Unit(0)}});
+  CHECK(See(*Guests[1], 0).Get<float>(Key::HP) == static_cast<float>(std::numeric_limits<int>::min()));
+  Crash(*Guests[1], 1, 0);
+  CHECK(See(*Guests[1], 1).Get<float>(Key::HP) == 0);
+}
+
 TEST_CASE_FIXTURE(BattleTable, "who drops out keeps his place, and others fly for the master") {
   Begin(GameMode::REALTIME_VER_2V2, {{"Eve", 2}, {"Bob", 1}}, 120);
   Guest &eve = *Guests[0], &bob = *Guests[1];

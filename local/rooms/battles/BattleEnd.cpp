@@ -26,10 +26,12 @@ void Battle::GiveUp(const Seat& from, const Dictionary& record) {
   Pilot& pilot = PilotOf(from);
   pilot.HasLeft = true;
   pilot.LeftAt = Clock();
-  pilot.WasOut = unit.Lives <= 0 || Mode == GameMode::REALTIME_FREE_FLIGHT;
+  const bool wasOut = unit.Lives <= 0;
+  pilot.WasOut = wasOut || Mode == GameMode::REALTIME_FREE_FLIGHT;
   Relay(from, EventCode::EarlyExit, Dictionary{{Key::HashCode, unit.HashCode}});
   TakeLives(unit);
-  if (!pilot.WasOut) unit.HP = static_cast<float>(std::numeric_limits<int>::min());  // clients know it by that
+  // Clients know it by that, and tell of no crash where he may come and go.
+  if (!wasOut) unit.HP = static_cast<float>(std::numeric_limits<int>::min());
   TellNews();
   const Dictionary report = Report();
   // Where the rest can't change his result, he sees it now.
