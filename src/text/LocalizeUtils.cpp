@@ -11,6 +11,7 @@
 #include "core/data/RegexPools.h"
 #include "core/time/TimeFormatter.h"
 #include "engine/text/Text.h"
+#include "server/player/ProfileUtils.h"
 #include "text/InputFilter.h"
 #include "text/LanguageManager.h"
 #include "text/TextInterceptionMgr.h"
@@ -373,9 +374,9 @@ std::string LocalizeUtils::GetSevenDayInfo(int number) { return LookId("SevenDay
 std::string LocalizeUtils::GetNewbieBtnName(int number) { return LookId("NewbieName_", number); }
 std::string LocalizeUtils::GetNewbieBtnInfo(int number) { return LookId("NewbieInfo_", number); }
 std::string LocalizeUtils::GetNewbieContextInfo(int number, const std::string& duration) {
-  using namespace GameFramework;
   if (number != 1) return LookId("NewbieContextInfo_", number, duration);
-  return Look(GameConfig::Region() == ServerRegion::China ? "NewbieContextInfo_1" : "NewbieContextInfo_1Global");
+  const bool isInYuan = ProfileUtils::GetCurrencySymbol() == CurrencySymbol::CNY;
+  return Look(isInYuan ? "NewbieContextInfo_1" : "NewbieContextInfo_1Global");
 }
 std::string LocalizeUtils::GetPopPageTitleInfo(bool isDailySign, int amount) {
   return Look(isDailySign ? "DailySignReward" : "NewbieTitle", amount);

@@ -11,6 +11,7 @@
 #include "profiles/planes/PushPlaneProfile.h"
 #include "server/calls/Client.h"
 #include "server/player/ProfileMgr.h"
+#include "server/player/ProfileUtils.h"
 #include "tests/profiles/Account.h"
 
 using Planes = std::vector<int>;
@@ -100,8 +101,10 @@ TEST_CASE_FIXTURE(Store, "products for real money are read with all that they gi
   for (const auto& [id, amount] : diamonds->ResList) given += id + ":" + std::to_string(amount) + " ";
   CHECK(given == "diamond:60 gold:20 FJ_101:2 ");
   CHECK(diamonds->price == "$0.99");
+  CHECK(ProfileUtils::GetCurrencySymbol() == CurrencySymbol::USD);
   products->UpdateProductPriceCN();
   CHECK(diamonds->price == "￥6");
+  CHECK(ProfileUtils::GetCurrencySymbol() == CurrencySymbol::CNY);  // whatever the region
   CHECK(products->Take<IAP::IAPProduct_Diamond>(IAP::IAPType::Diamond, 1)->productId == "D30");
   CHECK(products->Take<IAP::IAPProduct_MonthlyCard>("CARD")->dayVal == 50);
   CHECK(products->Take<IAP::IAPProduct_TeamOffer>("TEAM")->redPackAmt == 5);

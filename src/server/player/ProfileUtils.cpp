@@ -3,7 +3,6 @@
 #include "activities/NewbieRecordProfile.h"
 #include "activities/SeasonProfile.h"
 #include "activities/data/economy/ResExchangeCfgData.h"
-#include "app/content/GameConfig.h"
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/refits/CoatCfgData.h"
@@ -16,6 +15,7 @@
 #include "messaging/TeamProfile.h"
 #include "platform/ConsumePoint.h"
 #include "platform/GameAnalysis.h"
+#include "platform/IAPProductCfgData.h"
 #include "profiles/goods/ResHelper.h"
 #include "profiles/records/CareerRecordMgr.h"
 #include "profiles/records/MedalOfHonorProfile.h"
@@ -247,8 +247,7 @@ void ProfileUtils::AnnouncePlane(int planeId, bool fromExchange) {
 // ---------------------------------------------------------------- texts
 
 CurrencySymbol ProfileUtils::GetCurrencySymbol() {
-  using namespace GameFramework;
-  return GameConfig::Region() == ServerRegion::China ? CurrencySymbol::CNY : CurrencySymbol::USD;
+  return CfgDataCollection::GetIAPProductCfgData()->IsInYuan() ? CurrencySymbol::CNY : CurrencySymbol::USD;
 }
 
 std::string ProfileUtils::MakeTimePeriod(double start, double duration) {

@@ -4,7 +4,6 @@
 #include "activities/TeamCarnivalProfile.h"
 #include "activities/data/events/MedalOfHonorCfgData.h"
 #include "activities/data/events/NewcomerCfgData.h"
-#include "app/content/GameConfig.h"
 #include "config/CfgDataCollection.h"
 #include "core/events/Messenger.h"
 #include "engine/text/Text.h"
@@ -131,8 +130,8 @@ static void SetUndone(GrowUpItem& row, int actId) { row.SetState(Unfinish, UIDat
 
 void NewbieActivePage::ShowFund() {
   const auto fund = ProfileMgr::GrowFundProfile();
-  const bool isChina = GameFramework::GameConfig::Region() == GameFramework::ServerRegion::China;
-  ChargeMoney = LanguageManager::GetValue(isChina ? "ChargeMoney" : "ChargeMoney_Global",
+  const bool isInYuan = ProfileUtils::GetCurrencySymbol() == CurrencySymbol::CNY;
+  ChargeMoney = LanguageManager::GetValue(isInYuan ? "ChargeMoney" : "ChargeMoney_Global",
                                           NumberText(fund->GetCurrentRechargeAmount()));
   int count = 0, waits = 0;
   for (const auto& task : Config::GetGrowFundCfgData()->GetTaskList()) {
