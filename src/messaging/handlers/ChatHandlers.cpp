@@ -59,7 +59,7 @@ Ref<TypedMessage> TeamMessageHandler::LastMsg() const { return _last; }
 int TeamMessageHandler::UnreadMsgCount() const { return _record->Unread; }
 
 void TeamMessageHandler::GetHistoryMessage(const std::string& convId, int64_t since) {
-  if (AV::Connected()) _record->FetchFirst(convId, since);
+  _record->FetchFirst(convId, since);
 }
 void TeamMessageHandler::ReadMsg() { _record->MarkRead(TeamConversation()); }
 

@@ -19,7 +19,8 @@ bool ChatRecord::Add(const Ref<TypedMessage>& message) {
 
 void ChatRecord::FetchFirst(const std::string& convId, int64_t since) {
   constexpr int kPage = 20;
-  if (std::exchange(_opened, true)) return;
+  // Right after a battle the player may be faster than his login: the next question reads them.
+  if (!AV::Connected() || std::exchange(_opened, true)) return;
   const int unread = AV::GetConversation(convId).Unread;
   Fetch(convId, {.Limit = std::max(unread, kPage), .Until = "", .Since = since});
 }
