@@ -80,6 +80,7 @@ List ListOf(World& world, Player& player, const char* list) {
     if (list == std::string_view(kFriends)) card.Set("#cid", FriendTalk(player.Number, other->Number));
     cards.push_back(card);
   }
+  std::ranges::stable_partition(cards, [](const Value& card) { return !Crowd::Has(card["id"].To(0)); });
   return cards;
 }
 

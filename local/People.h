@@ -25,7 +25,7 @@ void Know(const World& world, Player& player, const char* list, int other, bool 
 Dictionary CardOf(World& world, Player& player);
 /// The same for one who looks at him: with the number of their common friends.
 Dictionary CardFor(World& world, const Player& player, Player& other);
-/// A list in the form of replies.
+/// A list in the form of replies. Those who play themselves come before those whom the services play.
 List ListOf(World& world, Player& player, const char* list);
 /// All of them, under the names of replies.
 Dictionary FriendLists(World& world, Player& player);

@@ -1,6 +1,7 @@
 #include "local/Teams.h"
 
 #include "local/Crowd.h"
+#include "local/People.h"
 
 using enum TeamTitleEnum;
 
@@ -126,8 +127,14 @@ int Teams::Found(World& world, Player& founder, Dictionary content) {
   return number;
 }
 
+/// Their lists show his team.
+static void TellFriends(World& world, const Player& player) {
+  for (const int other : Known(player, kFriends)) Command(world, other, "UpdateFriendSys");
+}
+
 void Teams::Join(World& world, Player& player, int team) {
   player.Keys.Set("TeamId", team);
+  TellFriends(world, player);
   const int number = player.Number;
   Change(world, team,
          [&](Dictionary& content) {
@@ -155,6 +162,7 @@ void Teams::Leave(World& world, Player& player, const char* event, const List& p
   const int number = player.Number, team = player.Keys.GetInt("TeamId");
   const Value left = Find(world, team);
   player.Keys.Set("TeamId", 0);
+  TellFriends(world, player);
   Edit<Dictionary>(player, "TeamEtc", [&](Dictionary& extras) { extras.Set("lt", world.Seconds()); });
   world.Afterwards([=, &world, talk = left["CID"].Text()] { world.Talks.Leave(talk, number); });
 

@@ -20,8 +20,8 @@ TEST_CASE_FIXTURE(Company, "players become friends, and whom they block can't as
   CHECK(Commands(Bob) == std::vector<std::string>{"UpdateFriendSys"});
   const Value accepted = Ask(Bob, "HandleFriendApply", {Eve.Number, 1});
   CHECK(accepted["#friendList"].Size() == 13);
-  const std::string talk = accepted["#friendList"][12]["#cid"].Text();
-  CHECK(talk == Ask(Eve, "RequestUpdateFriendSys")["#friendList"][12]["#cid"].Text());
+  const std::string talk = accepted["#friendList"][size_t{0}]["#cid"].Text();
+  CHECK(talk == Ask(Eve, "RequestUpdateFriendSys")["#friendList"][size_t{0}]["#cid"].Text());
   CHECK(world.Talks.Find(talk)->Members.size() == 2);
 
   Ask(Bob, "DissolveFriend", {Eve.Number});

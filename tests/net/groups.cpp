@@ -167,8 +167,10 @@ TEST_CASE_FIXTURE(GroupTable, "players of the services come when they are asked,
 
   // A friend who wants company.
   Ask(eve, Code::LeaveGroup);
-  ThisWorld.Run(ThisWorld.Common(), [&] { Server.InviteByFriend(eve.Player); });
-  const Dictionary& message = ThisWorld.Talks.Find(SystemTalk(eve.Player))->Lines.back();
+  for (int i = 0; i < 2; i++) ThisWorld.Run(ThisWorld.Common(), [&] { Server.InviteByFriend(eve.Player); });
+  const auto& lines = ThisWorld.Talks.Find(SystemTalk(eve.Player))->Lines;
+  CHECK(std::ranges::count_if(lines, [](const Dictionary& line) { return line.Has("_groupId"); }) == 1);
+  const Dictionary& message = lines.back();
   Join(eve, message["_groupId"].Text());
   const Value company = eve.Event(Code::JoinGroup);
   CHECK(ResultOf(company) == 0);

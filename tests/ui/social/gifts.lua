@@ -42,7 +42,7 @@ local function giveTo(page, goods)
     for i, row in ipairs(PageMgr.GetPage(page).TargetList) do if row.playerId == bobId then return i end end
   end)
   local list = PageMgr.GetPage(page)
-  list.scroll:SetPosition(1, 1 - row / #list.TargetList)
+  list.scroll:SetPosition(1, 1 - (row - 1) / (#list.TargetList - 1))
   tap(page .. "/Panel/Body/List/Scroll View/Viewport/Content/GiveTargetRow_" .. row - 1)
   tap("ConfirmPage/Panel/Body/Two/Btn_Right")
 end
