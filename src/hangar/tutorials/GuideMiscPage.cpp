@@ -57,9 +57,12 @@ void GuideMiscPage::BeginName() { Selection::Set(panel->Owner().Find("Form/Name"
 // ---------------------------------------------------------------- answers
 
 /// The second tap of two quick ones was not meant for what the guide says next.
-void GuideMiscPage::Answer() {
+bool GuideMiscPage::IsSecondTap() const {
   constexpr double kPause = 0.5;
-  if (!IsOpen() || Clock::Real() - _answered < kPause) return;
+  return Clock::Real() - _answered < kPause;
+}
+void GuideMiscPage::Answer() {
+  if (!IsOpen() || IsSecondTap()) return;
   _answered = Clock::Real();
   Messenger::Broadcast("InteractGuideMiscPage", MessengerMode::DontRequireListener);
 }
@@ -67,6 +70,7 @@ void GuideMiscPage::OnTapAccept() { Answer(); }
 void GuideMiscPage::OnTapContinue() { Answer(); }
 
 void GuideMiscPage::OnTapChangeAlias() {
+  if (IsSecondTap()) return;  // it would keep the name that he was given, and another one costs money
   const std::string name = InputFilter::RemoveNewline(std::string(Trim(NewAlias.GetValue())));
   if (name.empty()) return TipsMar::Create("NameIsNull", TipsType::Warning);
   bool isRude = false;

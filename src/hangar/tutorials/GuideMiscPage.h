@@ -35,6 +35,7 @@ class GuideMiscPage : public TarnGUI::AbstractPage {
 
  private:
   void Answer();
+  bool IsSecondTap() const;
 
   double _answered = 0;  // when
 };
