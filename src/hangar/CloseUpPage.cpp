@@ -15,6 +15,7 @@ namespace TarnGUI {
 void CloseUpPage::OnCreate() {}
 void CloseUpPage::OnBringIn() {
   lastPlaneId = Han::ShownPlane();
+  chosenPlane = ProfileMgr::PlaneProfile()->CurrentPlane;
   const int wantedPlane = Param.GetInt("planeId");
   currentPlaneId = CfgDataCollection::GetPlaneEtcInfoCfgData()->IsValidPlane(wantedPlane) ? wantedPlane : lastPlaneId;
   PlaneOwn = ProfileMgr::PlaneProfile()->ContainsPlane(currentPlaneId);
@@ -36,6 +37,7 @@ void CloseUpPage::OnDismiss() {
   ShowControls(true);
   Param.Clear();
   if (Han::Exist()) Han::Inst()->FocusPlane(lastPlaneId, 0);
+  ProfileMgr::PlaneProfile()->SetCurrentPlane(chosenPlane);
   AbstractPage::OnDismiss();
 }
 

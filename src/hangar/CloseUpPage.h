@@ -40,6 +40,7 @@ class CloseUpPage : public AbstractPage {
   bool uiHidden = false;
   int currentPlaneId = 0;
   int lastPlaneId = 0;  // that the hangar showed before
+  int chosenPlane = 0;  // for battles: another one if he does not own that
 };
 
 }  // namespace TarnGUI

@@ -52,4 +52,12 @@ assert(not open("CloseUpPage").PlaneOwn and han.CurrentPlaneId == 401)
 tap("CloseUpPage/Top/Btn_Return")
 open("RepositoryPage")
 assert(han.CurrentPlaneId == 101 and ProfileMgr.PlaneProfile().CurrentPlane == 101)
+
+-- From a plane that he could buy to one of his own: he only looks, and will fly the one that he has chosen.
+han:FocusPlane(401, 0)
+PageMgr.ShowBasePage("CloseUpPage", {planeId = 201, fromBasePage = "RepositoryPage"})
+open("CloseUpPage")
+tap("CloseUpPage/Top/Btn_Return")
+open("RepositoryPage")
+assert(han.CurrentPlaneId == 401 and ProfileMgr.PlaneProfile().CurrentPlane == 101)
 done()
