@@ -9,6 +9,7 @@ tap("PopPage_Setting/Panel/Body/Ways/Tutorial")
 open("ConfirmPage")
 tap("ConfirmPage/Panel/Body/Two/Btn_Right")
 await("the lesson", function() return Scenes.Find("Level4").Loaded and TutorialController.Exist() end)
+assert(ProfileMgr.Prefs():GetInt("CurrentPlane") == 201)  -- also for one who leaves the game now
 
 local S = FightTutorialState
 local state = TutorialController.CurFTState

@@ -139,7 +139,7 @@ int TutorialMgr::GetNPCLevel() { return 11101; }
 void TutorialMgr::LearnHowToFight() {
   const auto planes = ProfileMgr::PlaneProfile();
   selectPlaneBefore = planes->CurrentPlane;
-  planes->SetCurrentPlane(GetTutorialPlane());
+  planes->CurrentPlane = GetTutorialPlane();  // not stored: who leaves the game now finds his own plane again
   StartWork(TutorialStage::LearnFight);
   UserProfile::Inst()->TakeSnapshot();
   RealtimeHelper::OfflineMode(GameMode::TUTORIAL, TerrainName::HD);
