@@ -8,6 +8,7 @@
 #include "config/refits/CoatAttrWrapper.h"
 #include "config/refits/CoatCfgData.h"
 #include "config/refits/EquipmentAttrWrapper.h"
+#include "config/refits/EquipmentCfgData.h"
 #include "config/refits/TechCfgData.h"
 #include "config/refits/TechLimitCfgData.h"
 #include "config/refits/TechnologyParaWrapper.h"
@@ -23,6 +24,7 @@
 #include "profiles/planes/EquipmentProfile.h"
 #include "tests/config/GameTables.h"
 #include "ui/UIDataUtils.h"
+#include "ui/progression/refits/PopPage_UpgradeEquipment.h"
 
 using Tables = CfgDataCollection;
 
@@ -69,6 +71,21 @@ TEST_CASE("each class flies better than the last, and a refitted plane better th
     highestBare = std::ranges::max(bare);
     if (lowestFull) CHECK(lowestFull > highestBare);
     lowestFull = std::ranges::min(full);
+  }
+}
+
+TEST_CASE("whoever pays for a step of his equipment reads what it gives") {
+  const GameTables tables;
+  const auto& limits = Tables::GetEquipmentCfgData();
+  for (int id = 1; id <= 4; id++) {
+    for (int star = 1, level = 0; star < limits->GetMaxStar(id) || level < limits->GetMaxLevel(id, star);) {
+      const int lastStar = star, lastLevel = level++;
+      if (level > limits->GetMaxLevel(id, star)) star++, level = 0;
+      const std::string gain = TarnGUI::PopPage_UpgradeEquipment::GetUpgradeInfo(id, lastStar, lastLevel, star, level);
+      const auto says = [&](const char* text) { return gain.find(text) != std::string::npos; };
+      INFO(id, ", star ", star, ", level ", level, ": ", gain);
+      CHECK((says("+") && !says("+0<") && !says("+0%")));
+    }
   }
 }
 

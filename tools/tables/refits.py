@@ -91,11 +91,18 @@ CRYSTALS = (("powerFragment", 20, 3), ("powerFragment", 25, 4), ("powerFragment"
 def make_equipment():
     attributes, prices = {}, {}
     for place, effects in EQUIPMENT.items():
+        reached = dict.fromkeys(NUMBERS, 0)
         for star, (crystal, first, more) in enumerate(CRYSTALS, 1):
             for level in range(LEVELS + 1):
                 share = (((star - 1) * (LEVELS + 1) + level + 1) / STEPS) ** .6  # the first steps are felt most
                 cell = place * 10000 + star * 100 + level
-                attributes[cell] = ",".join(f"{NUMBERS[name]}:{round(highest * share, 2 if highest >= 1 else 4):g}" for name, highest, begins in effects if star >= begins)
+                added = [(name, highest) for name, highest, begins in effects if star >= begins]
+                for name, highest in added:
+                    # Pages show tenths, of a point or of a percent. Whoever pays has to see that something grows.
+                    digits = 1 if highest >= 1 else 3
+                    least = reached[name] + (10 ** -digits if len(added) == 1 else 0)
+                    reached[name] = round(max(highest * share, least), digits)
+                attributes[cell] = ",".join(f"{NUMBERS[name]}:{reached[name]:g}" for name, _ in added)
                 prices[cell] = f"{crystal}:{more if level else first}"
     write("equipAttr", attributes)
     write("equipment", {
