@@ -49,6 +49,7 @@ open("MainPage")
 -- A plane that he does not have; a coat that there is not.
 PageMgr.ShowBasePage("CloseUpPage", {planeId = 401, coatId = 7, fromBasePage = "RepositoryPage"})
 assert(not open("CloseUpPage").PlaneOwn and han.CurrentPlaneId == 401)
+assert(find("CloseUpPage/Body/Coats/Scroll View/Viewport/Content/CoatCell_1/Locked"))
 tap("CloseUpPage/Top/Btn_Return")
 open("RepositoryPage")
 assert(han.CurrentPlaneId == 101 and ProfileMgr.PlaneProfile().CurrentPlane == 101)
