@@ -195,7 +195,6 @@ def widgets():
     made = {
         "Shade": Sprite(8, 8, rect(0, 0, 8, 8, DARK), border=(2, 2, 2, 2)),
         "White": Sprite(8, 8, rect(0, 0, 8, 8), border=(2, 2, 2, 2)),
-        "Mask_Ingame": Sprite(8, 8, rect(0, 0, 8, 8)),
         "Mask_Ingame": Sprite(8, 8, rect(0, 0, 8, 8), border=(2, 2, 2, 2)),
         "Back": Sprite(1024, 576, backdrop(), texture=True),
         "Dialog": Sprite(80, 320, dialog(), border=(36, 36, 36, 116)),

@@ -22,7 +22,9 @@ SPRITES = ROOT / "content/ui/sprites"
 SHEET = 2048          # width and height of the pages that the browser draws
 GAP = 4               # free space around each sprite there
 FONT_FILE = "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc"
-PLANES = {"Icon_Gold_Plane_S1": "F35_2", "Icon_Gold_Plane_S2": "F35_2", "Gift_Aircraft_1": "KD11", "Gift_Aircraft_2": "ZK9", "Gift_Aircraft_3": "RX12"}
+# Planes as goods, in the coat that the player gets. The season pass gives the one of `BEST` in tools/tables/tasks.py.
+PLANES = {"Icon_Gold_Plane_S1": "F35_3", "Icon_Gold_Plane_S2": "F35_3", "Gift_Aircraft_1": "KD11", "Gift_Aircraft_2": "ZK9", "Gift_Aircraft_3": "RX12"}
+HITS = {"BulletHole": None, "HitGlow": (158, 158, 158, 158)}  # drawn by tools/effects/hits.py, with their borders
 
 
 def collect():
@@ -91,7 +93,6 @@ def fit(image, width):
 
 
 def model_pictures():
-    """Planes as goods."""
     return {sprite: fit(Image.open(pictures.MODELS / f"{name}.png").convert("RGBA"), 280) for sprite, name in PLANES.items()}
 
 
@@ -116,14 +117,17 @@ def looks_like(file, image):
 
 
 def save(made, images):
+    # Planes have many colours: a palette keeps their files small.
+    images = {name: image.quantize(256, Image.Quantize.LIBIMAGEQUANT) if name in PLANES else image for name, image in images.items()}
     files = {file_of(name, made.get(name)): image for name, image in images.items()}
     for file, image in files.items():
         file.parent.mkdir(parents=True, exist_ok=True)
         if not (file.exists() and looks_like(file, image)):
             image.save(file, optimize=True)
-    for old in set(SPRITES.glob("*.png")) - set(files):
+    for old in set(SPRITES.glob("*.png")) - set(files) - {SPRITES / f"{name}.png" for name in HITS}:
         old.unlink()
-    borders = [f"  {json.dumps(name)}: {json.dumps(sprite.border)}" for name, sprite in sorted(made.items()) if sprite.border]
+    borders = sorted(({name: sprite.border for name, sprite in made.items()} | HITS).items())
+    borders = [f"  {json.dumps(name)}: {json.dumps(border)}" for name, border in borders if border]
     (SPRITES / "Sprites.borders.json").write_text("{\n" + ",\n".join(borders) + "\n}\n")
 
 
