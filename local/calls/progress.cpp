@@ -3,7 +3,6 @@
 #include "activities/data/tasks/GrowUpCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
-#include "config/settings/MiscCfgData.h"
 #include "engine/object/Random.h"
 #include "engine/text/Text.h"
 #include "local/Deeds.h"

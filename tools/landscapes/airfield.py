@@ -8,7 +8,7 @@ import numpy as np
 
 sys.path.append(str(Path(__file__).resolve().parent.parent))
 import kit
-from kit import Mesh, colour, fractal, material, mix, node, save, step, write_glb
+from kit import Mesh, colour, fractal, material, mix, node, step, write_glb
 
 import scenes
 import sky
@@ -85,7 +85,7 @@ def hangar(m, at, turn, size=1.0):
 
 
 def buildings():
-    m, lamps, random = Mesh(), Mesh(), np.random.default_rng(4)
+    m, random = Mesh(), np.random.default_rng(4)
     for i in range(-3, 4):
         hangar(m, (215, i * 84), -1)
         if i % 3:

@@ -1,8 +1,6 @@
 """How rivers shape land that rises, on a square that repeats."""
 import numpy as np
 
-from kit import noise
-
 WAYS = [(-1, -1), (-1, 0), (-1, 1), (0, -1), (0, 1), (1, -1), (1, 0), (1, 1)]
 
 

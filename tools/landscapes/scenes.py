@@ -5,7 +5,7 @@ import numpy as np
 
 import places
 import shapes
-from kit import Mesh, colour, material, node, write_glb
+from kit import Mesh, material, node, write_glb
 from moods import MOODS, to_sun
 
 TERRAIN, WATER, MIRRORED = 1, 2, 10  # layers; the sea shows the last one

@@ -5,7 +5,7 @@ Red is the share of the bands, green that of signs, both together that of the no
 import math
 
 import numpy as np
-from PIL import Image, ImageChops, ImageDraw
+from PIL import Image, ImageDraw
 
 from fleet import PLAIN
 from shapes import at

@@ -1,10 +1,9 @@
 """Festivals with all that they bring, the small gifts of each day, notices, and a player's first week."""
 from tables import CONTENT, TABLES, compact, rows, write
-from tasks import blocks, languages
+from tasks import blocks
 
-# Festivals last four weeks and take turns. Each has a token of its own, for its vouchers, beside that of them all.
+# Festivals last four weeks and take turns. Each has a token of its own, for its vouchers, beside that of them all, DB_105.
 FESTIVALS = {"NewVersion": "DB_101", "NationalDay": "DB_103", "ChineseAirForce": "DB_104"}
-TROPHY = "DB_105"
 WEEKS, FIRST_DAY, LAST_DAY = 4, "2024-01-01", "2045-01-01"
 
 # By table: the kind that its tags end with, and for each festival its tasks: what counts (see `local/Deeds.cpp`), how often, and the reward, where

@@ -2,13 +2,13 @@
 from tables import change, write
 
 DAY = 86400
-SELL, MOST = "sel", "max"
 
 # How the depot's page uses an item: not at all, one at once, or as many as the player says.
 NOT, ONE, MANY = 0, 1, 2
 
-# Kind of boost in "premiumData": the number of its first card.
+# By the kind of boost in "premiumData": the number of its first card, and how strong it is.
 BOOSTS = {1: 1, 2: 11, 3: 21, 4: 31}
+VALUES = {1: 1.5, 2: 1.5, 3: .2, 4: 2}
 BOOST_SECONDS = (1800, 3600, 7200)
 TOKENS = range(101, 108)
 # Festivals that come no more.
@@ -36,9 +36,6 @@ def items():
     for token in TOKENS:
         add(f"DB_{token}", f"DB_{token}", NOT, 20, 9999, **({"ep": EXPIRED[token]} if token in EXPIRED else {}))
     return made
-
-
-VALUES = {1: 1.5, 2: 1.5, 3: .2, 4: 2}
 
 
 def make():

@@ -1,7 +1,7 @@
 """The planes: how they fly, how a player gets them, what they cost and how they look."""
 import math
 
-from tables import change, rows, short, write
+from tables import change, rows, write
 
 # What a plane adds to the common one in "planeCommonAttr": agility and armor in points, damage by missile and cannon, and
 # one thing that it is best at, as a fraction. `opens` is the way to it: a level, career stars, medals, or

@@ -3,7 +3,6 @@
 #include "battle/ai/AIPlaneAttrCfgData.h"
 #include "battle/flow/GameModeHelper.h"
 #include "battle/units/UnitNumbers.h"
-#include "battle/units/UnitProperty.h"
 #include "battle/units/bridges/UnitActorNrMgr.h"
 #include "config/CfgDataCollection.h"
 #include "config/CfgDataUtils.h"

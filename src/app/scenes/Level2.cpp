@@ -5,7 +5,6 @@
 #include "battle/flow/GameModeHelper.h"
 #include "config/CfgDataCollection.h"
 #include "core/SGData.h"
-#include "core/Yielders.h"
 #include "engine/asset/Bundle.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Camera.h"

@@ -6,7 +6,6 @@
 #include "core/data/Find.h"
 #include "engine/asset/Json.h"
 #include "engine/object/Clock.h"
-#include "engine/text/Text.h"
 #include "profiles/goods/ResHelper.h"
 #include "server/calls/AsyncJsonRPC.h"
 #include "server/player/GameWatchdog.h"
