@@ -1,5 +1,5 @@
--- The back key asks whether the player wants to leave, and pressed again it takes the question back: not in battles, before he
--- has seen how they ended.
+-- The back key leads out of a page. Where there is none it asks whether the player wants to leave the game, and pressed again it
+-- takes the question back: not in battles, before he has seen how they ended.
 wait(Stage("BlockPage"))
 PageMgr.Hide("BlockPage")
 ObbManager.ObbLoaded = true
@@ -17,6 +17,10 @@ local function asks()
   return asked
 end
 assert(asks())
+PageMgr.ShowPopPage("PopPage_Instructions")  -- a page that can be left
+open("PopPage_Instructions")
+assert(not press())
+closed("PopPage_Instructions")
 local battle = SceneObject.Create("battle")
 battle:Add(BattleManager)
 assert(not asks())

@@ -17,3 +17,7 @@ void KeyFinger::Play() {
   _wanted = false;
   Press(Middle());
 }
+
+bool KeyFinger::Flies() const {
+  return std::ranges::any_of(Keys, [](Key key) { return key != Key::Back; });
+}

@@ -11,6 +11,7 @@ class KeyFinger : public PlayedFinger {
 
  protected:
   void Play() override;
+  bool Flies() const override;
 
  private:
   bool _wanted = false;  // went down, but has to wait

@@ -22,7 +22,8 @@ void PlayedFinger::OnDisable() {
 }
 
 bool PlayedFinger::TakesKeys() {
-  return std::ranges::any_of(All(), [](const auto& one) { return one.Get() && one.Get()->IsWithinReach(); });
+  return std::ranges::any_of(
+      All(), [](const auto& one) { return one.Get() && one.Get()->Flies() && one.Get()->IsWithinReach(); });
 }
 
 void PlayedFinger::PlayAll() {

@@ -13,7 +13,7 @@ class PlayedFinger : public Component {
   void OnEnable() override;
   void OnDisable() override;
 
-  /// Whether any of them is within reach: then keys fly, and move no selection.
+  /// Whether any of them is within reach that flies: then keys move no selection.
   static bool TakesKeys();
   /// The frame's turn, between reading the keys and the touches.
   static void PlayAll();
@@ -23,6 +23,8 @@ class PlayedFinger : public Component {
   virtual void Play() = 0;
   /// Comes before the others in each frame.
   virtual bool IsFirst() const { return false; }
+  /// Rather than lead out of a page.
+  virtual bool Flies() const { return true; }
   /// A real finger would get here.
   virtual bool IsWithinReach() const;
 

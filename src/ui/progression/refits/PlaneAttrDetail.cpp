@@ -92,7 +92,9 @@ void PlaneAttrDetail::HandleFifthAttr(const Ref<PlaneAttrDetailContext>& item,
   const float value = table->CalcAttrVal(type, basic, planePara->GetOffsetAttrOrDefault(type), 0, 0, 0);
   const bool isShare = type != ParameterType::criticalStrike && basic != 0;
   const float difference = std::abs(isShare ? (value - basic) / basic : value - basic);
-  item->BasicStr = GetBasicStr(LocalizeUtils::GetPlanePara(type), table->FormatNormalAddStr(type, difference));
+  // The same attribute may stand below with its value.
+  const std::string name = LanguageManager::GetValue("SpecialAttribute", LocalizeUtils::GetPlanePara(type));
+  item->BasicStr = GetBasicStr(name, table->FormatNormalAddStr(type, difference));
   item->TechAddStr = Percent(kTechColor, tpWrapper->GetAttrOrDefault(type));
   item->EquipAddStr =
       Percent(kEquipColor, eaWrapper->GetEquipmentAttrValue(currentPlaneId, type, equipmentAttrCfgData));
