@@ -5,7 +5,6 @@
 #include "engine/text/Text.h"
 #include "engine/type/Type.h"
 #include "hangar/tutorials/TutorialMgr.h"
-#include "local/Crowd.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
 #include "local/People.h"

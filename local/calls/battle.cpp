@@ -1,4 +1,3 @@
-#include "activities/data/economy/PremiumCfgData.h"
 #include "battle/flow/rewards/BattleResultCalcSimulator.h"
 #include "battle/flow/status/BattleStatusMgr.h"
 #include "battle/flow/status/BattleStatus_Career.h"

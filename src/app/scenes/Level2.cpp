@@ -8,7 +8,6 @@
 #include "engine/asset/Bundle.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Camera.h"
-#include "engine/text/Text.h"
 #include "engine/ui/controls/Selection.h"
 #include "hangar/Han.h"
 #include "hangar/tutorials/HangarGuider.h"

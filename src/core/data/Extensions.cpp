@@ -4,7 +4,6 @@
 
 #include "core/math/AnimationCurveUtility.h"
 #include "engine/text/Text.h"
-#include "engine/type/Error.h"
 #include "engine/type/Type.h"
 
 // ---------------------------------------------------------------- texts of numbers

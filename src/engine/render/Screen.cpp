@@ -152,6 +152,7 @@ void Screen::Resize(int width, int height) {
   constexpr int kMost = 8192;
   if (width < 1 || height < 1) throw ArgumentError("The screen needs at least one pixel.");
   if (width > kMost || height > kMost) throw ArgumentError("No screen is as large as that.");
+  if (FullScreen()) return;  // it stays as large as the display
   wanted = {width, height};
   if (isVisible) {
     int points, pixels;  // fine displays have several pixels in a point
