@@ -169,8 +169,9 @@ static Ref<BattleStatus_Offline> ReadStatus(const Dictionary& report, World& wor
   status->totalLostHp = ReadNumber(report, "totalLostHp", 0.f, static_cast<float>(kMany));
   status->gameResult = ReadNumber(report, "#win", 0, 1) == 1 ? GameResult::Win : GameResult::Lose;
   ReadMission(*status, report, player);
-  // A battle that is sent again was paid the first time.
-  Check(status->startTime > Read(player, "GameEtc").GetDouble("lastBattle"));
+  // A battle that is sent again was paid the first time. The last one lies ahead when the clock was put back since.
+  const double last = Read(player, "GameEtc").GetDouble("lastBattle");
+  Check(status->startTime > last || last > world.Seconds() + 60);
   return status;
 }
 

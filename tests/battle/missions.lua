@@ -49,4 +49,12 @@ finishBattle(false)
 fly(GameMode.DUEL, 1)
 await("the end", BattleManager.IsGameOver, 2000)
 assert(finishBattle(false).gold == 0)
+
+-- Who leaves before the last page is paid as well.
+fly(GameMode.BOSS, 1)
+winBattle()
+local due = UserProfile.Inst().Gold + BattleStatusMgr.BattleResult.gold
+assert(due > UserProfile.Inst().Gold)
+Tarn.Utils.LoadToHangar()
+await("the payment", function() return UserProfile.Inst().Gold == due end)
 done()

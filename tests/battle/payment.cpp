@@ -62,6 +62,14 @@ TEST_CASE_FIXTURE(GameTables, "the game server pays each battle once, and only w
   CHECK(counts["SurvivalKill"].To(0) == 3);
   CHECK(counts["rwdGold"].To(0) == origin + origin / 2);
   CHECK(post(Json::Write(good)) == RPCCode::BattleResultCalcError);
+
+  // Who puts a wrong clock right is paid again, each battle once.
+  const Value next = good.Clone();
+  next.As<DictionaryRef>()->Set("startTime", 1699000000);
+  next.As<DictionaryRef>()->Set("finishTime", 1699000090);
+  world.Now = [] { return 1'699'000'100'000; };
+  CHECK(post(Json::Write(next)) == RPCCode::SuccessCode);
+  CHECK(post(Json::Write(next)) == RPCCode::BattleResultCalcError);
 }
 
 TEST_CASE_FIXTURE(GameTables, "naval missions and levels are paid in their order") {

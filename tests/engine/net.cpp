@@ -122,6 +122,16 @@ TEST_CASE("workers are asked to stop at the end, and their errors are logged") {
   CHECK(log.Texts[0] == "The worker \"patient\" failed: no more work");
 }
 
+TEST_CASE("what is sent as the program ends still arrives") {
+  TestServer server;
+  const auto last = New<WebRequest>(server / "echo");
+  last->Method = "POST";
+  last->Send();
+  JoinWorkers();
+  REQUIRE(Becomes([&] { return last->Done; }));
+  CHECK(last->Status == 200);
+}
+
 TEST_CASE("web requests deliver what the server says, in a later frame") {
   TestServer server;
   const auto post = New<WebRequest>(server / "echo");

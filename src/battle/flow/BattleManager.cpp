@@ -37,6 +37,7 @@ void BattleManager::Construct() {
   FightConsumeMgr::Clear();
 }
 void BattleManager::Release() {
+  PostGameResult();
   BattleContext::ClearWhenLeaveBattlefield();
   FightCtrlTaskReportor::Report();
   FightConsumeMgr::Clear();
@@ -82,6 +83,8 @@ void BattleManager::FinishBattle_Offline() {
   FightTimeMgr::Inst()->StopTiming();
   PopPage_PlaneUnlock::TakeSnapshot();  // before the experience counts, which may unlock more
   BattleStatusMgr::FinishBattle();
+  const auto status = BattleStatusMgr::BattleStatus.As<BattleStatus_Offline>();
+  if (status) _report = Json::Write(status->ExportStatus());
   FinishGame();
 }
 
@@ -106,8 +109,7 @@ void BattleManager::FinishGame() {
 }
 
 void BattleManager::PostGameResult() {
-  const auto status = BattleStatusMgr::BattleStatus.As<BattleStatus_Offline>();
-  if (status) Client::Request("HandleOfflineGameResult", {Json::Write(status->ExportStatus())});
+  if (!_report.empty()) Client::Request("HandleOfflineGameResult", {std::exchange(_report, "")});
 }
 
 void BattleManager::StopAllFlySound() {

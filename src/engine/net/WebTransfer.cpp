@@ -87,15 +87,20 @@ std::future<void> WebThread::Cancel(std::shared_ptr<WebTransfer> transfer) {
 }
 
 void WebThread::Run(std::stop_token stop) {
+  constexpr std::chrono::seconds kLastWords(1);  // what the program says as it ends has that long to arrive
   const std::stop_callback wake(stop, [this] { curl_multi_wakeup(_all); });
   std::vector<std::function<void()>> commands;
-  while (!stop.stop_requested()) {
+  std::optional<Clock::time_point> end;
+  while (true) {
+    const bool ends = stop.stop_requested();
     {
       std::lock_guard guard(_lock);
       commands.swap(_commands);
     }
     for (const auto& command : commands) command();
     commands.clear();
+    if (ends && !end) end = Clock::now() + kLastWords;
+    if (ends && (_running.empty() || Clock::now() >= *end)) break;
 
     int count;
     curl_multi_perform(_all, &count);
@@ -105,7 +110,7 @@ void WebThread::Run(std::stop_token stop) {
       Finish(running, message->data.result);
     }
 
-    Clock::time_point next = Clock::now() + std::chrono::hours(1);
+    Clock::time_point next = end.value_or(Clock::now() + std::chrono::hours(1));
     for (size_t i = _running.size(); i-- > 0;) {
       const Clock::time_point deadline = _running[i]->Deadline();
       if (deadline <= Clock::now()) {

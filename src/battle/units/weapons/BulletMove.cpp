@@ -121,10 +121,10 @@ void BulletMove::ApplyDamage(const Ref<UnitManager>& targetUnitManager) {
   record.Set(CloudMsgKey::CannonColdTime, _cannonProperty->ColdTime);
   record.Set(CloudMsgKey::CannonHotTime, _cannonProperty->HotTime);
   record.Set(CloudMsgKey::CannonSparkInterval, _cannonProperty->SparkInterval);
-  Game::CloudContainer()->ApplyDamage(_applyDamageParameters);
-  if (BattleContext::IsCurrentPlayer(attackerHashCode)) {
+  if (BattleContext::IsCurrentPlayer(attackerHashCode)) {  // first, since the damage may end the battle
     Messenger::Broadcast("PlayerCannonHitTarget", MessengerMode::DontRequireListener);
   }
+  Game::CloudContainer()->ApplyDamage(_applyDamageParameters);
 }
 
 float BulletMove::GetDamage() const {
