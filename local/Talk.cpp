@@ -35,6 +35,7 @@ void Post(World& world, const std::string& conversation, Dictionary message, int
 }
 
 void PostInvitation(World& world, const Player& from, int to, Dictionary place) {
+  world.FindNumber(to)->Keys.Set(kLastInvitation, world.Seconds());
   place.Set("type", MessageKind::BattleInvite);
   place.Set("text", "");
   place.Set("_senderAlias", from.Keys["UserAlias"]);

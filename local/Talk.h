@@ -18,6 +18,8 @@ Dictionary ChatLine(World& world, Player& player, int kind, const std::string& t
 void Post(World& world, const std::string& conversation, Dictionary message, int from = 0);
 /// Asks a player into a group: `place` says which one and where, by the names of the message.
 void PostInvitation(World& world, const Player& from, int to, Dictionary place);
+/// A player's key: when somebody has last done that.
+constexpr const char* kLastInvitation = ".invitation";
 /// Tells a player's client to do something.
 void Command(World& world, int player, const std::string& name, const std::string& text = "");
 /// The same with a long text, which goes out compressed and in parts.

@@ -463,10 +463,12 @@ int Groups::FreeStranger() {
 
 void Groups::InviteByFriend(int player) {
   World& world = _server.ThisWorld;
-  const std::vector<int> friends = Known(*world.FindNumber(player), kFriends);
+  Player& guest = *world.FindNumber(player);
+  constexpr double kPause = 900;  // seconds: more would only hide the invitations of real friends
+  if (world.Seconds() - guest.Keys.GetDouble(kLastInvitation) < kPause) return;
+  const std::vector<int> friends = Known(guest, kFriends);
   const auto host = std::ranges::find_if(friends, [&](int other) { return Crowd::Has(other) && !IsBusy(other); });
   if (IsBusy(player) || host == friends.end()) return;
-  if (Find(_askedTo[player])) return;  // he can still answer that, and more would only hide those of real friends
   KeepListFilled();
   const auto hasRoom = [](const auto& group) {
     return group->IsListed() && !group->HasReal() && group->Members.size() + 2 <= group->Size();
@@ -474,7 +476,6 @@ void Groups::InviteByFriend(int player) {
   const auto found = std::ranges::find_if(_groups, hasRoom);
   if (found == _groups.end()) return;
   const Group& group = **found;
-  _askedTo[player] = group.Id;
   Come({*host, group.Id, -1, 0});
   PostInvitation(world, *world.FindNumber(*host), player,
                  {{"_serverAddress", "127.0.0.1"},

@@ -1,5 +1,4 @@
 #pragma once
-#include <map>
 #include <set>
 #include <string>
 #include <vector>
@@ -102,6 +101,5 @@ class Groups {
   RoomServer& _server;
   std::vector<std::unique_ptr<Group>> _groups;
   std::vector<Guest> _guests;
-  std::map<int, std::string> _askedTo;  // the group to which a friend of the services has last invited a player
-  std::set<Peer> _readers;              // of the list
+  std::set<Peer> _readers;  // of the list
 };

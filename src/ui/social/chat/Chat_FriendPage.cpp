@@ -29,6 +29,8 @@ void Chat_FriendPage::OnBringIn() {
   OnlineCount = "0/" + std::to_string(Friends().size());
   IsHaveFriend = Friends().empty();
   if (IsHaveFriend) NoLines = LanguageManager::GetValue("ChatNoFriends");
+  // The chosen row may be somebody else's now. Until `AutoMove` chooses one, no line counts as read.
+  if (const auto last = std::exchange(_selected, nullptr)) last->Select(false);
   DisplayFriendList();
 }
 
