@@ -56,8 +56,5 @@ void HangarTutorialPage::LateUpdate() {
   // While there is nothing to be seen yet, the hangar keeps its light.
   const float aim = _lit ? kDark : 0, step = Clock::UnscaledFrame() * kDark / kSeconds;
   _darkness += glm::clamp(aim - _darkness, -step, step);
-  Color color = mask->Color;
-  if (color.a == _darkness) return;
-  color.a = _darkness;
-  mask->Color = color;
+  mask->SetAlpha(_darkness);
 }

@@ -2,7 +2,7 @@
 
 void FlashBinding::ApplyNewValue(bool value) {
   KillTweens(Target);
-  Target->Color = Color{Target->Color.Get().r, Target->Color.Get().g, Target->Color.Get().b, 0};
+  Target->SetAlpha(0);
   if (!value) return;
   AlphaTo(Target, 1, Duration / 2)
       .Loops(2 * Times, LoopKind::BackAndForth)

@@ -55,11 +55,7 @@ void PopPage_Unlock::OnBringIn() {
     iconRect->AnchoredPosition = initAnchorPos;
     iconRect->Owner().SetLocalScale(glm::vec3(1));
     iconRect->Owner().SetActive(true);
-    if (const auto image = iconRect->Get<Graphic>()) {
-      Color color = image->Color;
-      color.a = 1;  // the last flight may have faded it
-      image->Color = color;
-    }
+    if (const auto image = iconRect->Get<Graphic>()) image->SetAlpha(1);  // the last flight may have faded it
   }
   if (bg) bg->Alpha = 1;
 

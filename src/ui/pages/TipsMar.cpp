@@ -56,11 +56,6 @@ void TextTipData::Create() {
 }
 
 void TextTipData::UpdateAlpha(float a) {
-  const auto fade = [a](Graphic& graphic) {
-    Color color = graphic.Color;
-    color.a = a;
-    graphic.Color = color;
-  };
-  fade(*label);
-  fade(*image);
+  label->SetAlpha(a);
+  image->SetAlpha(a);
 }

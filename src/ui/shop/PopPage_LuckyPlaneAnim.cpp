@@ -109,11 +109,7 @@ void PopPage_LuckyPlaneAnim::PlayParticle(PlaneCategory category) {
 // ---------------------------------------------------------------- how it comes in
 
 static void Vanish(const Ref<CanvasGroup>& part) { part->Alpha = 0; }
-static void Vanish(const Ref<Text>& part) {
-  Color color = part->Color;
-  color.a = 0;
-  part->Color = color;
-}
+static void Vanish(const Ref<Text>& part) { part->SetAlpha(0); }
 
 /// Grows out of nothing.
 template <class Part>

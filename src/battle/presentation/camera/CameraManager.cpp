@@ -3,10 +3,10 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "battle/presentation/camera/DFMStateMachine.h"
+#include "battle/presentation/camera/LookAtCamera.h"
 #include "config/CfgDataCollection.h"
 #include "config/settings/AppCfgData.h"
 #include "core/events/Messenger.h"
-#include "engine/object/Maths.h"
 #include "engine/render/Camera.h"
 #include "engine/tween/Tween.h"
 #include "ui/hud/BattleUIAgent.h"
@@ -35,11 +35,7 @@ Ref<Camera> CameraManager::Viewer() {
   const auto current = Exist() ? Inst()->CurrentCamera() : nullptr;
   return current ? current : Camera::Main();
 }
-void CameraManager::FaceViewer(SceneObject& sprite) {
-  const auto camera = Viewer();
-  const glm::vec3 way = camera ? camera->Owner().Position() - sprite.Position() : glm::vec3(0);
-  if (way != glm::vec3(0)) sprite.SetRotation(LookRotation(way, sprite.Up()));
-}
+void CameraManager::FaceViewer(SceneObject& sprite) { LookAtCamera::Turn(sprite, Viewer(), sprite.Up()); }
 
 bool CameraManager::IsCurCam(CameraType type) const {
   const auto of = [&]() -> Ref<Camera> {

@@ -18,10 +18,7 @@ void FadeControl::SetSpriteActive(bool active) {
   if (Image) Image->Owner().SetActive(active);
 }
 void FadeControl::SetSpriteAlpha(float alpha) {
-  if (!Image) return;
-  Color color = Image->Color;
-  color.a = alpha;
-  Image->Color = color;
+  if (Image) Image->SetAlpha(alpha);
 }
 bool FadeControl::IsBlack() const { return Image && Image->Owner().ActiveSelf() && Image->Color->a > 0.999f; }
 

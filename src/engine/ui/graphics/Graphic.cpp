@@ -8,6 +8,7 @@
 #include "engine/ui/layout/Layout.h"
 
 void Graphic::MarkLayout() { Layout::MarkObjectOf(*this); }
+void Graphic::SetAlpha(float alpha) { Color = ::Color{Color->r, Color->g, Color->b, alpha}; }
 
 void Graphic::FillMesh(VertexList& mesh) { mesh.AddQuad(Box().Area(), ColorBytes(Color), {{0, 0}, {1, 1}}); }
 void Graphic::RaycastTargetChanged() {}
@@ -51,12 +52,7 @@ Tween ColorTo(const Ref<Graphic>& graphic, Color color, float seconds) {
 }
 Tween AlphaTo(const Ref<Graphic>& graphic, float alpha, float seconds) {
   return Animate(
-      graphic, [=] { return graphic->Color->a; }, alpha, seconds,
-      [=](float now) {
-        Color color = graphic->Color;
-        color.a = now;
-        graphic->Color = color;
-      });
+      graphic, [=] { return graphic->Color->a; }, alpha, seconds, [=](float now) { graphic->SetAlpha(now); });
 }
 Tween AlphaTo(const Ref<CanvasGroup>& group, float alpha, float seconds) {
   return Animate(

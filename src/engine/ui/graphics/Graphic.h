@@ -19,6 +19,8 @@ class Graphic : public Component {
   void MarkLayout();
 
   Marked<::Color, &Graphic::MarkVertices> Color{this, ::Color{1, 1, 1, 1}};
+  /// Of its colour.
+  void SetAlpha(float alpha);
   /// None is the interface's own.
   Marked<Ref<::Material>, &Graphic::MarkMaterial> Material{this};
   virtual void RaycastTargetChanged();

@@ -22,15 +22,10 @@ static Ref<PlayerPlaneAction> Plane() {
   const auto player = BattleContext::PlayerUnitManager;
   return player ? player->Action.As<PlayerPlaneAction>() : nullptr;
 }
-static void SetAlphaOf(Image& image, float alpha) {
-  Color color = image.Color;
-  color.a = alpha;
-  image.Color = color;
-}
 static Tween Blink(const Ref<Image>& image) {
   constexpr float kSeconds = 0.1f;
   return Animate(
-             image, [i = &*image] { return i->Color->a; }, 0.f, kSeconds, [i = &*image](float a) { SetAlphaOf(*i, a); })
+             image, [i = &*image] { return i->Color->a; }, 0.f, kSeconds, [i = &*image](float a) { i->SetAlpha(a); })
       .Loops(-1, LoopKind::BackAndForth);
 }
 
@@ -85,8 +80,8 @@ void DfmGuiControl::BringIn() {
 // ---------------------------------------------------------------- what it shows
 
 void DfmGuiControl::SetAlpha(float alpha) {
-  SetAlphaOf(*dfmInTexture, alpha);
-  SetAlphaOf(*dfmOutTexture, alpha);
+  dfmInTexture->SetAlpha(alpha);
+  dfmOutTexture->SetAlpha(alpha);
 }
 void DfmGuiControl::SetScale(float scale) { Owner().SetLocalScale(glm::vec3(scale)); }
 
@@ -98,7 +93,7 @@ void DfmGuiControl::UpdateDfmIn(float fill) {
   if (warns && !_warning) _warning = Blink(dfmInTexture);
   if (!warns && _warning) {
     _warning.Kill();
-    SetAlphaOf(*dfmInTexture, 1);
+    dfmInTexture->SetAlpha(1);
   }
   Color color = warns ? kRed : kNormal;
   color.a = dfmInTexture->Color->a;

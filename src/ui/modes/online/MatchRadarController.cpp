@@ -30,12 +30,7 @@ void RadarPointTwinkling::OnDisable() {
 void RadarPointTwinkling::PlayTween() {
   if (std::exchange(isPlaying, true)) return;
   constexpr float kSeconds = 2;
-  const auto fade = [this](float alpha) {
-    Color color = Image->Color;
-    color.a = alpha;
-    Image->Color = color;
-  };
-  tween = Animate(this, 1.f, 0.f, kSeconds, fade)
+  tween = Animate(this, 1.f, 0.f, kSeconds, [this](float alpha) { Image->SetAlpha(alpha); })
               .Ease(easeType)
               .RealTime()
               .OnComplete({this, &RadarPointTwinkling::Finish});

@@ -26,8 +26,5 @@ void TwinkleUISprite::Update() {
 }
 
 void TwinkleUISprite::ApplyColor() {
-  if (!tarImage) return;
-  Color color = tarImage->Color;
-  color.a = _alpha;
-  tarImage->Color = color;
+  if (tarImage) tarImage->SetAlpha(_alpha);
 }

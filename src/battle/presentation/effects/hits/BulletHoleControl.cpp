@@ -10,11 +10,7 @@ void BulletHoleControl::Awake() { SetToInvisiable(); }
 void BulletHoleControl::OnDisable() { SetToInvisiable(); }
 
 void BulletHoleControl::SetSpriteEnable(const Ref<Image>& image, bool enabled) { image->SetEnabled(enabled); }
-void BulletHoleControl::SetSpriteAplha(const Ref<Image>& image, float alpha) {
-  Color color = image->Color;
-  color.a = alpha;
-  image->Color = color;
-}
+void BulletHoleControl::SetSpriteAplha(const Ref<Image>& image, float alpha) { image->SetAlpha(alpha); }
 
 void BulletHoleControl::ShowBulletHole() {
   if (!Owner().Active()) return;

@@ -4,10 +4,7 @@
 #include "engine/ui/graphics/Graphic.h"
 
 void MissileDamageEffect::Validate() { Image = Get<Graphic>(); }
-void MissileDamageEffect::Start() {
-  SetSpriteEnabled(false);
-  if (Image) _spriteColor = Image->Color;
-}
+void MissileDamageEffect::Start() { SetSpriteEnabled(false); }
 void MissileDamageEffect::OnDisable() {
   SetSpriteAlpha(0);
   SetSpriteEnabled(false);
@@ -17,8 +14,7 @@ void MissileDamageEffect::SetSpriteEnabled(bool enabled) {
   if (Image) Image->SetEnabled(enabled);
 }
 void MissileDamageEffect::SetSpriteAlpha(float alpha) {
-  _spriteColor.a = alpha;
-  if (Image) Image->Color = _spriteColor;
+  if (Image) Image->SetAlpha(alpha);
 }
 
 void MissileDamageEffect::Enable() {

@@ -19,6 +19,4 @@ class MissileDamageEffect : public Component {
   Routine Flash();
   void SetSpriteEnabled(bool enabled);
   void SetSpriteAlpha(float alpha);
-
-  Color _spriteColor;
 };

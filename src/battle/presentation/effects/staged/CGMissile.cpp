@@ -4,6 +4,7 @@
 
 #include "battle/presentation/camera/LookAtCamera.h"
 #include "engine/object/Clock.h"
+#include "engine/render/Camera.h"
 
 void CGMissile::Fire() { Run(Moving()); }
 
@@ -18,5 +19,5 @@ Routine CGMissile::Moving() {
 }
 
 void CGMissile::Update() {
-  if (redHead) LookAtCamera::Turn(*redHead);
+  if (redHead) LookAtCamera::Turn(*redHead, Camera::Main());
 }
