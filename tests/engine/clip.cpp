@@ -20,7 +20,8 @@ TEST_CASE("a clip moves its object, the children and their components, and calls
       {"Child": "Door", "Property": "LocalEuler.y", "Curve": {"Keys": [{"Time": 0, "Value": 100}]}},
       {"Child": "Door", "Property": "Active", "Curve": {"Keys": [{"Time": 0.3, "Value": 0}, {"Time": 0.3, "Value": 1}]}},
       {"Property": "Hinge.Oil", "Curve": {"Keys": [{"Time": 0, "Value": 0.5}]}},
-      {"Child": "Window", "Property": "LocalPosition.x"}],
+      {"Child": "Window", "Property": "LocalPosition.x"},
+      {"Child": "Door"}],
     "Notices": [{"Time": 0, "Method": "Open"}, {"Time": 0.3, "Method": "Creak", "Argument": "loudly"}]})"}},
                                                "test"),
                                  "test")
@@ -37,7 +38,8 @@ TEST_CASE("a clip moves its object, the children and their components, and calls
   player.Clips = {clip};
   CHECK(!player.Play("Close"));
   CHECK(player.Play("Open"));
-  CHECK(heard.Texts == Lines{"The clip \"clips/Open\" moves what \"root\" does not have: Window: LocalPosition.x."});
+  CHECK(heard.Texts == Lines{"The clip \"clips/Open\" moves what \"root\" does not have: Window: LocalPosition.x.",
+                             "The clip \"clips/Open\" moves what \"root\" does not have: Door: ."});
   const auto step = [&](double seconds) {
     Frame::Step(seconds);
     return std::exchange(hinge.Heard, {});

@@ -64,6 +64,7 @@ int Pace::Count() const {
 
 void Pace::Wait() const {
   using Time = std::chrono::steady_clock;
+  if (!_own) return;  // there was no place left
   const auto isBehind = [lead = _own->Lead.load()](const Member& member) { return member.IsBehind(lead); };
   constexpr std::chrono::milliseconds kLongestFrame(100);
   const auto latest = Time::now() + kLongestFrame;

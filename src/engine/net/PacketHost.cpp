@@ -67,6 +67,8 @@ void PacketHost::Begin(const Wish& wish) {
   address.port = static_cast<enet_uint16>(wish.Port);
   const bool isKnown = enet_address_set_host(&address, wish.Host.c_str()) == 0;
   const std::lock_guard guard(_lock);
+  const bool isWanted = std::erase_if(_wishes, [&](const Wish& one) { return one.Id == wish.Id; });
+  if (!isWanted) return;  // closed meanwhile
   if (ENetPeer* const peer = isKnown ? enet_host_connect(_host, &address, kChannels, 0) : nullptr) {
     Remember(wish.Id, peer);
   } else {
@@ -77,7 +79,10 @@ void PacketHost::Begin(const Wish& wish) {
 void PacketHost::Close(Peer peer) {
   const std::lock_guard guard(_lock);
   std::erase_if(_wishes, [=](const Wish& wish) { return wish.Id == peer; });
-  if (ENetPeer* const found = Find(peer)) enet_peer_disconnect_later(found, 0);
+  ENetPeer* const found = Find(peer);
+  if (!found) return;
+  enet_peer_disconnect_later(found, 0);
+  if (found->state == ENET_PEER_STATE_DISCONNECTED) _peers.erase(peer);  // it was still on its way
 }
 
 void PacketHost::Send(Peer peer, std::string_view packet, bool reliable) {
@@ -145,7 +150,7 @@ void PacketHost::Run(std::stop_token stop) {
     std::vector<Wish> wishes;
     {
       const std::lock_guard guard(_lock);
-      wishes.swap(_wishes);
+      wishes = _wishes;
     }
     for (const Wish& wish : wishes) Begin(wish);
     pollfd waiting{_host->socket, POLLIN, 0};

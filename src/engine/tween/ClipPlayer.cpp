@@ -1,9 +1,8 @@
 #include "engine/tween/ClipPlayer.h"
 
-#include <ranges>
-
 #include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
+#include "engine/text/Text.h"
 #include "engine/type/Type.h"
 
 float Clip::Length() const {
@@ -45,8 +44,7 @@ bool ClipPlayer::Bind(const Clip::Track& track) {
   const auto child = track.Child.empty() ? Ref(&Owner()) : Owner().Find(track.Child);
   if (!child) return false;
   // "Camera.FieldOfView" begins with a component's class, "LocalPosition.x" ends with a part.
-  std::vector<std::string> words;
-  for (const auto word : std::views::split(track.Property, '.')) words.emplace_back(word.begin(), word.end());
+  std::vector<std::string_view> words = Split(track.Property, '.');
   Ref<Object> owner = child;
   if (const Type* type = FindType(words[0]); type && words.size() > 1) {
     owner = child->Get(type->Name);
@@ -57,9 +55,10 @@ bool ClipPlayer::Bind(const Clip::Track& track) {
   auto target =
       std::ranges::find_if(_targets, [&](const Target& t) { return t.Owner == owner && t.Property == words[0]; });
   if (target == _targets.end()) {
-    const Value now = ReadProperty(owner, words[0]);
+    const std::string property(words[0]);
+    const Value now = ReadProperty(owner, property);
     if (now.IsNone()) return false;
-    target = _targets.insert(target, {owner, words[0], PartsOf(now), {}});
+    target = _targets.insert(target, {owner, property, PartsOf(now), {}});
   }
   const size_t part =
       words.size() > 1 ? std::min(std::string_view("xyzw").find(words[1]), std::string_view("rgba").find(words[1])) : 0;
