@@ -6,22 +6,19 @@
 #include "engine/type/Type.h"
 #include "engine/ui/controls/Pointers.h"
 
-static std::vector<Weak<GestureRecognizer>>& All() {
-  static auto& all = *new std::vector<Weak<GestureRecognizer>>;
-  return all;
-}
+static auto& enabled = *new std::vector<GestureRecognizer*>;
 
-void GestureRecognizer::OnEnable() { All().emplace_back(this); }
+void GestureRecognizer::OnEnable() { enabled.push_back(this); }
 void GestureRecognizer::OnDisable() {
   for (auto& [id, finger] : _fingers) finger.Now = State::Over;  // its own gesture may do this: they are still in use
-  std::erase_if(All(), [&](const auto& one) { return one.Get().Get() == this; });
+  std::erase(enabled, this);
 }
 
 void GestureRecognizer::UpdateAll() {
   if (Input::Touches().empty()) return;
-  const auto all = All();  // what a gesture does may switch them
-  for (const auto& one : all) {
-    if (const auto recognizer = one.Get(); recognizer && recognizer->ActiveAndEnabled()) recognizer->Follow();
+  const std::vector<Ref<GestureRecognizer>> all(enabled.begin(), enabled.end());  // what a gesture does may switch them
+  for (const auto& recognizer : all) {
+    if (recognizer && recognizer->ActiveAndEnabled()) recognizer->Follow();
   }
 }
 
@@ -57,7 +54,7 @@ void GestureRecognizer::Follow() {
     const auto known = _fingers.find(touch.Id);
     if (known == _fingers.end() || known->second.Now == State::Over || touch.Phase == TouchPhase::Began) continue;
     Finger& finger = known->second;
-    const bool ends = touch.Phase == TouchPhase::Ended || touch.Phase == TouchPhase::Cancelled;
+    const bool ends = Ends(touch.Phase);
     // A quick finger moves and goes up within one frame.
     if (!ends || touch.Movement != glm::vec2(0)) Ask(finger, TouchesOf(touch.Id, finger));
     if (!ends) continue;

@@ -49,7 +49,7 @@ void Follow(const Touch& touch) {
   const auto known = fingers.find(touch.Id);
   if (known == fingers.end()) return;
   Finger finger = known->second;
-  const bool ends = touch.Phase == TouchPhase::Ended || touch.Phase == TouchPhase::Cancelled;
+  const bool ends = Ends(touch.Phase);
   const float least = Pointers::DragDistance * Canvas::ScaleFactor();
   if (finger.isDragging) {
     if (touch.Movement != glm::vec2(0)) Drag(touch, finger, GesturePhase::Updated);

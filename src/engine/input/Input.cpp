@@ -63,8 +63,6 @@ const bool joined = (Frame::Join(Frame::Place::Input, &Input::Read), true);
 constexpr int64_t kMouse = 0;           // as a finger
 constexpr int64_t kWheel[] = {-1, -2};  // those of keys are below
 
-bool Ends(TouchPhase phase) { return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled; }
-
 int FreeId() {
   int id = 0;
   while (std::ranges::count(touches, id, &Touch::Id)) id++;

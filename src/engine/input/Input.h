@@ -10,6 +10,7 @@
 #include "engine/input/PadButton.h"
 
 enum class TouchPhase : uint8_t { Began, Moved, Stationary, Ended, Cancelled };
+inline bool Ends(TouchPhase phase) { return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled; }
 
 /// A finger on the screen, or the mouse with its button down. In pixels, from the bottom left.
 struct Touch {

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "engine/text/DateTime.h"
+#include "engine/text/Letters.h"
 #include "engine/type/Error.h"
 
 // ---------------------------------------------------------------- numbers
@@ -275,22 +276,7 @@ std::string ToUtf8(std::u16string_view text) {
 std::u16string ToUtf16(std::string_view text) {
   std::u16string result;
   for (size_t i = 0; i < text.size();) {
-    const auto first = static_cast<unsigned char>(text[i++]);
-    const int more = first < 0x80                    ? 0
-                     : first >= 0xC2 && first < 0xE0 ? 1
-                     : first >= 0xE0 && first < 0xF0 ? 2
-                     : first >= 0xF0 && first < 0xF5 ? 3
-                                                     : -1;
-    char32_t c = more == 0 ? first : more > 0 ? first & (0x3F >> more) : 0xFFFD;
-    for (int k = 0; k < more; k++) {
-      if (i == text.size() || (text[i] & 0xC0) != 0x80) {
-        c = 0xFFFD;
-        break;
-      }
-      c = c << 6 | (text[i++] & 0x3F);
-    }
-    constexpr char32_t smallest[] = {0, 0x80, 0x800, 0x10000};
-    if (more > 0 && c != 0xFFFD && (c < smallest[more] || c > 0x10FFFF || (c >= 0xD800 && c < 0xE000))) c = 0xFFFD;
+    const char32_t c = TakeLetter(text, i);
     if (c < 0x10000) {
       result += static_cast<char16_t>(c);
     } else {

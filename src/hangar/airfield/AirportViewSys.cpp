@@ -108,7 +108,7 @@ void AirportViewSys::Turn(const Touch& finger) {
   const float flat = 1 - (_tiltAngle - TiltNormal.Min) / (TiltNormal.Max - TiltNormal.Min);
   _lookAngle += _input.x * TurnSpeed.x / (length * flat + 1);
   _tiltAngle = std::clamp(_tiltAngle - _input.y * TurnSpeed.y, TiltNormal.Min, TiltNormal.Max);
-  if (finger.Phase == TouchPhase::Ended || finger.Phase == TouchPhase::Cancelled) Release();
+  if (Ends(finger.Phase)) Release();
 }
 
 void AirportViewSys::Zoom(const Touch& first, const Touch& second) {

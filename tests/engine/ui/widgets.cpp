@@ -293,6 +293,8 @@ TEST_CASE("text fields take keyboard, input method and clipboard") {
   type("keep");
   CHECK(field.Content.Get() == "keep low");
   Press({Key::Enter});
+  field.Content = "\x80\xBF";  // no letter begins in this text
+  CHECK(label.Content == field.Content);
   field.IsPassword = true;
   field.Content = "äb";
   CHECK(label.Content.Get() == "••");

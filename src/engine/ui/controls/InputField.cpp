@@ -2,46 +2,24 @@
 
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
+#include "engine/text/Letters.h"
 #include "engine/text/Text.h"
 #include "engine/ui/controls/Selection.h"
 #include "engine/ui/graphics/Canvas.h"
 
-// ---------------------------------------------------------------- places in a text
-
-static bool IsInside(const std::string& text, size_t place) {
-  return place < text.size() && (static_cast<uint8_t>(text[place]) & 0xC0) == 0x80;
-}
-static size_t Next(const std::string& text, size_t place) {
-  if (place < text.size()) place++;
-  while (IsInside(text, place)) place++;
-  return place;
-}
-static size_t Previous(const std::string& text, size_t place) {
-  if (place > 0) place--;
-  while (IsInside(text, place)) place--;
-  return place;
-}
 /// The other end of the word and of the blanks before it.
-static size_t WordEnd(const std::string& text, size_t place, size_t (*step)(const std::string&, size_t)) {
+static size_t WordEnd(const std::string& text, size_t place, size_t (*step)(std::string_view, size_t)) {
   const auto isBlank = [&](size_t to) { return text[std::min(place, to)] == ' '; };
   size_t to = step(text, place);
   while (to != place && isBlank(to)) place = std::exchange(to, step(text, to));
   while (to != place && !isBlank(to)) place = std::exchange(to, step(text, to));
   return place;
 }
-static size_t Letters(std::string_view text) {
-  return static_cast<size_t>(
-      std::ranges::count_if(text, [](char c) { return (static_cast<uint8_t>(c) & 0xC0) != 0x80; }));
-}
 
 // ---------------------------------------------------------------- the text
 
 void InputField::TellChange() {
-  const size_t size = Content->size();
-  _caret = std::min(_caret, size);
-  _mark = std::min(_mark, size);
-  while (IsInside(Content, _caret)) _caret--;
-  while (IsInside(Content, _mark)) _mark--;
+  for (size_t* place : {&_caret, &_mark}) *place = LetterStart(Content.Get(), std::min(*place, Content->size()));
   if (_isAwake) Show();
   Changed(Content);
 }
@@ -65,7 +43,7 @@ void InputField::Write(std::string text) {
   rest.erase(from, to - from);
   if (Limit > 0) {
     const auto length = [](const std::string& of) { return static_cast<int>(ToUtf16(of).size()); };
-    while (!text.empty() && length(rest) + length(text) > Limit) text.resize(Previous(text, text.size()));
+    while (!text.empty() && length(rest) + length(text) > Limit) text.resize(PreviousLetter(text, text.size()));
   }
   rest.insert(from, text);
   _caret = _mark = from + text.size();
@@ -111,10 +89,10 @@ bool InputField::TakeKey(const KeyStroke& stroke) {
       Write(stroke.Text);
       return true;
     case Key::Left:
-      MoveTo(leavesMark ? std::min(_caret, _mark) : step(Previous), stroke.Shift);
+      MoveTo(leavesMark ? std::min(_caret, _mark) : step(PreviousLetter), stroke.Shift);
       return true;
     case Key::Right:
-      MoveTo(leavesMark ? std::max(_caret, _mark) : step(Next), stroke.Shift);
+      MoveTo(leavesMark ? std::max(_caret, _mark) : step(NextLetter), stroke.Shift);
       return true;
     case Key::Up:
     case Key::Home:
@@ -125,10 +103,10 @@ bool InputField::TakeKey(const KeyStroke& stroke) {
       MoveTo(text.size(), stroke.Shift);
       return true;
     case Key::Backspace:
-      Erase(step(Previous));
+      Erase(step(PreviousLetter));
       return true;
     case Key::Delete:
-      Erase(step(Next));
+      Erase(step(NextLetter));
       return true;
     case Key::Enter:
       if (Input::KeyDown(Key::Enter)) Finish();  // not when it repeats itself
@@ -158,9 +136,7 @@ void InputField::Submit() { Edit(); }
 
 void InputField::OnSelect() {
   // A finger may still come to scroll the page: then its keyboard would be in the way.
-  const bool isPressed = std::ranges::any_of(Input::Touches(), [](const Touch& touch) {
-    return touch.Phase != TouchPhase::Ended && touch.Phase != TouchPhase::Cancelled;
-  });
+  const bool isPressed = std::ranges::any_of(Input::Touches(), [](const Touch& touch) { return !Ends(touch.Phase); });
   if (!isPressed || Input::Mouse()) Edit();
 }
 
@@ -188,12 +164,12 @@ size_t InputField::PlaceAt(const PointerEvent& event) const {
   float left = event.In(Label->Owner()).x - Label->Box().Area().Min.x;
   size_t place = _first;
   while (left < 0 && place > 0) {  // towards what lies hidden there
-    const size_t previous = Previous(text, place);
+    const size_t previous = PreviousLetter(text, place);
     left += Width(previous, place);
     place = previous;
   }
   while (place < text.size()) {
-    const size_t next = Next(text, place);
+    const size_t next = NextLetter(text, place);
     const float width = Width(place, next);
     if (left < width / 2) break;
     left -= width;
@@ -209,8 +185,8 @@ void InputField::Press(PointerEvent& event) {
   const size_t place = PlaceAt(event);
   MoveTo(place, false);
   if (!isDouble) return;
-  _mark = WordEnd(Content, Next(Content, place), Previous);
-  MoveTo(WordEnd(Content, _mark, Next), true);
+  _mark = WordEnd(Content, NextLetter(Content.Get(), place), PreviousLetter);
+  MoveTo(WordEnd(Content, _mark, NextLetter), true);
 }
 void InputField::Click(PointerEvent& event) {
   if (IsEditing()) return;
@@ -226,7 +202,7 @@ void InputField::OnDrag(PointerEvent& event) {
 std::string InputField::Shown(std::string_view text) const {
   if (!IsPassword) return std::string(text);
   std::string dots;
-  for (size_t i = Letters(text); i > 0; i--) dots += "•";
+  for (size_t at = 0; at < text.size(); at = NextLetter(text, at)) dots += "•";
   return dots;
 }
 
@@ -246,13 +222,13 @@ void InputField::Show() {
   const auto fits = [&](size_t from, size_t to, float& left) { return (left -= Width(from, to)) >= 0; };
   size_t earliest = _caret, end = _caret;
   float left = space;
-  while (earliest > 0 && fits(Previous(text, earliest), earliest, left)) earliest = Previous(text, earliest);
-  _first = std::clamp(_first, earliest, _caret);
-  while (IsInside(text, _first)) _first--;
+  while (earliest > 0 && fits(PreviousLetter(text, earliest), earliest, left))
+    earliest = PreviousLetter(text, earliest);
+  _first = LetterStart(text, std::clamp(_first, earliest, _caret));
   left = space - Width(_first, _caret);
-  while (end < text.size() && fits(end, Next(text, end), left)) end = Next(text, end);
+  while (end < text.size() && fits(end, NextLetter(text, end), left)) end = NextLetter(text, end);
   if (end == text.size()) {  // what is hidden in front comes back into the room that is left
-    while (_first > 0 && fits(Previous(text, _first), _first, left)) _first = Previous(text, _first);
+    while (_first > 0 && fits(PreviousLetter(text, _first), _first, left)) _first = PreviousLetter(text, _first);
   }
 
   const std::string_view all = text;

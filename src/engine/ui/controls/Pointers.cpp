@@ -197,7 +197,7 @@ void Pointers::Update() {
     Finger& finger = fingers[touch.Id];
     if (touch.Phase == TouchPhase::Began) {
       finger.Press(touch);
-    } else if (touch.Phase == TouchPhase::Ended || touch.Phase == TouchPhase::Cancelled) {
+    } else if (Ends(touch.Phase)) {
       finger.Lift(touch);
       fingers.erase(touch.Id);
     } else {

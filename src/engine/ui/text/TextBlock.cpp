@@ -2,23 +2,8 @@
 
 #include <charconv>
 
+#include "engine/text/Letters.h"
 #include "engine/ui/text/Font.h"
-
-/// Reads one letter and goes on behind it. What is no valid text becomes U+FFFD.
-static char32_t ReadLetter(std::string_view text, size_t& at) {
-  const auto first = static_cast<unsigned char>(text[at++]);
-  if (first < 0x80) return first;
-  const int more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : first >= 0xC0 ? 1 : 0;
-  if (more == 0 || first >= 0xF8 || at + more > text.size()) return 0xFFFD;
-  char32_t letter = first & (0x3F >> more);
-  for (int i = 0; i < more; i++) {
-    const auto next = static_cast<unsigned char>(text[at + i]);
-    if ((next & 0xC0) != 0x80) return 0xFFFD;
-    letter = letter << 6 | (next & 0x3F);
-  }
-  at += more;
-  return letter;
-}
 
 // ---------------------------------------------------------------- where lines may break
 
@@ -118,7 +103,7 @@ void TextBlock::Set(std::string_view text, const TextStyle& style, float width, 
   for (size_t at = 0; at < text.size();) {
     if (markup && text[at] == '<' && TakeTag(text, at, colors)) continue;
     const int offset = static_cast<int>(at);
-    const char32_t letter = ReadLetter(text, at);
+    const char32_t letter = TakeLetter(text, at);
     const int index = static_cast<int>(Letters.size());
     if (letter == '\r') continue;
     if (letter == '\n') {
@@ -204,7 +189,7 @@ int TextBlock::OffsetAt(glm::vec2 place) const {
 }
 
 glm::vec2 MeasureText(std::string_view text, const TextStyle& style, float width) {
-  static thread_local TextBlock block;  // keeps its memory
+  static auto& block = *new TextBlock;  // keeps its memory
   block.Set(text, style, width);
   return block.Size;
 }

@@ -1,6 +1,7 @@
 #include "ui/widgets/buttons/TextComponentUtils.h"
 
 #include "engine/object/Clock.h"
+#include "engine/text/Letters.h"
 
 float TextComponentUtils::GetPreferredWidth(const Ref<Text>& textComponent, const std::string& text) {
   return textComponent ? textComponent->PreferredWidth(text) : 0;
@@ -9,11 +10,7 @@ float TextComponentUtils::GetPreferredWidth(const Ref<Text>& textComponent, cons
 std::string TextComponentUtils::GetTextEllipsis(const Ref<Text>& textComponent, const std::string& text,
                                                 float maxWidth) {
   if (GetPreferredWidth(textComponent, text) <= maxWidth) return text;
-  const auto next = [&](size_t at) {
-    do at++;
-    while (at < text.size() && (text[at] & 0xC0) == 0x80);
-    return std::min(at, text.size());
-  };
+  const auto next = [&](size_t at) { return NextLetter(text, at); };
   // The letter behind the cut leaves room for the dots.
   size_t end = 0;
   while (end < text.size() && GetPreferredWidth(textComponent, text.substr(0, next(next(end)))) <= maxWidth) {

@@ -31,7 +31,7 @@ void TouchJoyStick::InputTouch() {
 }
 
 void TouchJoyStick::Follow(const Touch& touch) {
-  if (touch.Phase == TouchPhase::Ended || touch.Phase == TouchPhase::Cancelled) return ResetStick();
+  if (Ends(touch.Phase)) return ResetStick();
   MoveStick((touch.Position - RestrictRect().Center()) / Canvas::ScaleFactor());
 }
 
