@@ -1,6 +1,6 @@
 #include "engine/audio/AudioListener.h"
 
-static std::vector<AudioListener*> listening;
+static auto& listening = *new std::vector<AudioListener*>;
 
 Ref<AudioListener> AudioListener::Current() { return listening.empty() ? nullptr : listening.back(); }
 

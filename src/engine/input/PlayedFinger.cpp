@@ -5,33 +5,28 @@
 #include "engine/ui/graphics/Canvas.h"
 #include "engine/ui/graphics/Graphic.h"
 
-static std::vector<Weak<PlayedFinger>>& All() {
-  static auto& all = *new std::vector<Weak<PlayedFinger>>;
-  return all;
-}
+static auto& enabled = *new std::vector<PlayedFinger*>;
 
 PlayedFinger::PlayedFinger() {
   static int64_t last = -10;
   _finger = last--;
 }
 
-void PlayedFinger::OnEnable() { All().emplace_back(this); }
+void PlayedFinger::OnEnable() { enabled.push_back(this); }
 void PlayedFinger::OnDisable() {
   Cancel();
-  std::erase_if(All(), [&](const auto& one) { return one.Get().Get() == this; });
+  std::erase(enabled, this);
 }
 
 bool PlayedFinger::TakesKeys() {
-  return std::ranges::any_of(
-      All(), [](const auto& one) { return one.Get() && one.Get()->Flies() && one.Get()->IsWithinReach(); });
+  return std::ranges::any_of(enabled, [](const auto* finger) { return finger->Flies() && finger->IsWithinReach(); });
 }
 
 void PlayedFinger::PlayAll() {
   Waits = false;
   for (const bool isFirst : {true, false}) {
-    for (size_t i = 0; i < All().size(); i++) {  // a finger may hide others
-      const auto finger = All()[i].Get();
-      if (!finger || finger->IsFirst() != isFirst) continue;
+    for (PlayedFinger* const finger : enabled) {
+      if (finger->IsFirst() != isFirst) continue;
       try {
         if (finger->_isDown && (Input::Lost() || !finger->IsWithinReach())) finger->Cancel();
         finger->Play();

@@ -3,7 +3,7 @@
 #include "engine/net/Threads.h"
 #include "engine/object/Frame.h"
 
-static std::vector<PacketLink*> links;
+static auto& links = *new std::vector<PacketLink*>;  // never destroyed: theirs may end after `main`
 
 PacketLink::PacketLink(Listener listener, std::function<void()> step)
     : _listener(std::move(listener)), _step(std::move(step)), _self(std::make_shared<PacketLink*>(this)) {

@@ -217,17 +217,12 @@ static T Next(std::string_view& from, ValueKind kind) {
 
 void StateStream::Send(uint8_t value) { PutInteger(_written, ValueKind::Byte, value); }
 void StateStream::Send(int value) { PutInteger(_written, ValueKind::Int32, value); }
-void StateStream::Send(float value) {
-  Put(_written, static_cast<uint8_t>(ValueKind::Float));
-  Put(_written, value);
-}
 void StateStream::Send(const glm::vec3& value) {
   Put(_written, static_cast<uint8_t>(ValueKind::Vector));
   PutAll(_written, {value.x, value.y, value.z});
 }
 uint8_t StateStream::NextByte() { return Next<uint8_t>(_left, ValueKind::Byte); }
 int StateStream::NextInt() { return Next<int>(_left, ValueKind::Int32); }
-float StateStream::NextFloat() { return Next<float>(_left, ValueKind::Float); }
 glm::vec3 StateStream::NextVector() {
   const auto x = Next<float>(_left, ValueKind::Vector);
   const auto y = Take<float>(_left);

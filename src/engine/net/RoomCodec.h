@@ -33,17 +33,14 @@ class StateStream {
 
   void Send(uint8_t value);
   void Send(int value);
-  void Send(float value);
   void Send(const glm::vec3& value);
 
   /// Throw an Error when something else comes next.
   uint8_t NextByte();
   int NextInt();
-  float NextFloat();
   glm::vec3 NextVector();
 
   const std::string& Written() const { return _written; }
-  void Clear() { _written.clear(); }
 
  private:
   std::string _written;

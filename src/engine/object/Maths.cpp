@@ -1,5 +1,7 @@
 #include "engine/object/Maths.h"
 
+#include <glm/gtc/matrix_transform.hpp>
+
 /// In double: whole circles must not leave a rest.
 glm::quat Euler(float x, float y, float z) {
   const auto turn = [](float degrees, glm::dvec3 axis) {
@@ -28,6 +30,10 @@ glm::vec3 EulerOf(const glm::quat& rotation) {
 glm::vec3 Normal(glm::vec3 v) {
   const float length = glm::length(v);
   return length > 1e-5f ? v / length : glm::vec3(0);
+}
+
+glm::mat4 PoseMatrix(glm::vec3 position, const glm::quat& rotation, glm::vec3 scale) {
+  return glm::scale(glm::translate(glm::mat4(1), position) * glm::mat4_cast(rotation), scale);
 }
 
 /// The shortest turn from z to a direction of length 1.
@@ -65,6 +71,9 @@ float LerpAngle(float a, float b, float t) { return a + DeltaAngle(a, b) * std::
 
 float Lerp(float a, float b, float t) { return a + (b - a) * std::clamp(t, 0.0f, 1.0f); }
 glm::vec3 Lerp(glm::vec3 a, glm::vec3 b, float t) { return a + (b - a) * std::clamp(t, 0.0f, 1.0f); }
+Color Lerp(const Color& a, const Color& b, float t) {
+  return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)};
+}
 glm::quat Lerp(const glm::quat& a, const glm::quat& b, float t) {
   const glm::quat nearer = glm::dot(a, b) < 0 ? -b : b;
   return glm::normalize(a + (nearer - a) * std::clamp(t, 0.0f, 1.0f));

@@ -1,6 +1,9 @@
 #pragma once
 #include <glm/gtc/quaternion.hpp>
+#include <glm/mat4x4.hpp>
 #include <glm/vec3.hpp>
+
+#include "engine/type/Value.h"
 
 // Directions, rotations and smooth values. Space is left-handed: x right, y up, z forward. Angles are degrees, and
 // Euler angles turn about z, then x, then y. The maths library orders them differently and fails on zero directions:
@@ -14,6 +17,8 @@ glm::vec3 EulerOf(const glm::quat& rotation);
 glm::quat LookRotation(glm::vec3 direction, glm::vec3 up = {0, 1, 0});
 /// The zero vector when the length is at most 1e-5.
 glm::vec3 Normal(glm::vec3 v);
+/// Leads from the space of what has this pose to the one around it.
+glm::mat4 PoseMatrix(glm::vec3 position, const glm::quat& rotation, glm::vec3 scale);
 
 /// 0..180; 0 when a vector is near zero.
 float Angle(glm::vec3 a, glm::vec3 b);
@@ -25,6 +30,7 @@ float LerpAngle(float a, float b, float t);
 // t is clamped to 0..1.
 float Lerp(float a, float b, float t);
 glm::vec3 Lerp(glm::vec3 a, glm::vec3 b, float t);
+Color Lerp(const Color& a, const Color& b, float t);
 /// Rotations take the shorter arc.
 glm::quat Lerp(const glm::quat& a, const glm::quat& b, float t);
 glm::quat Slerp(const glm::quat& a, const glm::quat& b, float t);

@@ -2,6 +2,7 @@
 #include <array>
 #include <vector>
 
+#include "engine/physics/Solid.h"
 #include "engine/render/Mesh.h"
 
 /// The triangles of a mesh, sorted by place: so a line through a large ground meets few of them. All colliders with
@@ -14,9 +15,7 @@ class TriangleTree : public Object {
   explicit TriangleTree(const Mesh& mesh);
 
   using Triangle = std::array<glm::vec3, 3>;
-  struct Bounds {
-    glm::vec3 Low, High;
-  };
+  using Bounds = Solid::Bounds;
   /// Around all; none when there are no triangles.
   const Bounds* All() const { return _nodes.empty() ? nullptr : _nodes.data(); }
 

@@ -4,16 +4,13 @@
 
 #include "engine/render/Screen.h"
 
-static std::vector<Camera*>& Cameras() {
-  static auto& enabled = *new std::vector<Camera*>;
-  return enabled;
-}
+static auto& enabled = *new std::vector<Camera*>;
 
-void Camera::OnEnable() { Cameras().push_back(this); }
-void Camera::OnDisable() { std::erase(Cameras(), this); }
+void Camera::OnEnable() { enabled.push_back(this); }
+void Camera::OnDisable() { std::erase(enabled, this); }
 
 std::vector<Ref<Camera>> Camera::All() {
-  std::vector<Ref<Camera>> all(Cameras().begin(), Cameras().end());
+  std::vector<Ref<Camera>> all(enabled.begin(), enabled.end());
   std::ranges::stable_sort(all, {}, [](const auto& camera) { return camera->Depth; });
   return all;
 }

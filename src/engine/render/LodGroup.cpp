@@ -2,18 +2,15 @@
 
 #include "engine/render/drawing/Viewer.h"
 
-static std::vector<LodGroup*>& Groups() {
-  static auto& enabled = *new std::vector<LodGroup*>;
-  return enabled;
-}
+static auto& enabled = *new std::vector<LodGroup*>;
 
 void LodGroup::OnEnable() {
-  Groups().push_back(this);
+  enabled.push_back(this);
   RecomputeBounds();
 }
 
 void LodGroup::OnDisable() {
-  std::erase(Groups(), this);
+  std::erase(enabled, this);
   for (const Level& level : Levels) {
     for (const auto& renderer : level.Renderers) {
       if (renderer && renderer->_group == this) renderer->_group = nullptr;
@@ -46,14 +43,11 @@ void LodGroup::RecomputeBounds() {
 }
 
 void LodGroup::ChooseAll(const Viewer& viewer) {
-  for (LodGroup* group : Groups()) group->Choose(viewer);
+  for (LodGroup* group : enabled) group->Choose(viewer);
 }
 
 void LodGroup::Choose(const Viewer& viewer) {
-  const SceneObject& object = Owner();
-  const glm::vec3 scale = glm::abs(object.Scale());
-  const Sphere around{object.PointToWorld(_around.Middle), _around.Radius * std::max({scale.x, scale.y, scale.z})};
-  const float height = viewer.HeightOf(around);
+  const float height = viewer.HeightOf(_around.ToWorld(Owner()));
   _level = 0;
   while (_level < Levels.size() && height < Levels[_level].Height) _level++;
 }

@@ -48,14 +48,14 @@ void Mesh::Measure() {
     low = glm::min(low, vertex.Position);
     high = glm::max(high, vertex.Position);
   }
-  _bounds = {(low + high) * 0.5f, glm::length(high - low) * 0.5f};
+  _around = {(low + high) * 0.5f, glm::length(high - low) * 0.5f};
   _hasColors = !std::ranges::all_of(Vertices, [](const Vertex& vertex) { return vertex.Color == ColorBytes(); });
   _isMeasured = true;
 }
 
-const glm::vec4& Mesh::Bounds() {
+const Sphere& Mesh::Around() {
   Measure();
-  return _bounds;
+  return _around;
 }
 
 bool Mesh::HasColors() {

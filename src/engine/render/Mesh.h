@@ -9,6 +9,7 @@
 #include "engine/asset/Asset.h"
 #include "engine/render/ColorBytes.h"
 #include "engine/render/Fingerprint.h"
+#include "engine/render/Sphere.h"
 
 struct Vertex {
   glm::vec3 Position{0};
@@ -43,8 +44,8 @@ class Mesh : public Asset {
   // ---- for the drawing code
   /// Makes this the mesh that is drawn, with the latest vertices.
   void Bind();
-  /// A sphere around all vertices, by its middle and radius.
-  const glm::vec4& Bounds();
+  /// Around all vertices.
+  const Sphere& Around();
   /// Whether any vertex is not white.
   bool HasColors();
   /// How many indices are drawn.
@@ -54,7 +55,7 @@ class Mesh : public Asset {
   unsigned _layout = 0, _buffers[2] = {};  // on the graphics card
   void Measure();
 
-  glm::vec4 _bounds{0};
+  Sphere _around{.Radius = 0};
   bool _hasColors = false;
   int _count = 0;  // on the card
   bool _stale = true, _isMeasured = false;

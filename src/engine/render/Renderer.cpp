@@ -3,11 +3,8 @@
 #include "engine/render/Camera.h"
 #include "engine/render/drawing/Viewer.h"
 
-static std::vector<Renderer*>& Renderers() {
-  static auto& enabled = *new std::vector<Renderer*>;
-  return enabled;
-}
-const std::vector<Renderer*>& Renderer::All() { return Renderers(); }
+static auto& enabled = *new std::vector<Renderer*>;
+const std::vector<Renderer*>& Renderer::All() { return enabled; }
 
 static int pictures = 1;
 void Renderer::BeginPicture() { pictures++; }
@@ -15,15 +12,15 @@ void Renderer::MarkSeen() { _seen = pictures; }
 
 void Renderer::OnEnable() {
   _enabledBehind = pictures;
-  _place = Renderers().size();
-  Renderers().push_back(this);
+  _place = enabled.size();
+  enabled.push_back(this);
 }
 
 void Renderer::OnDisable() {
-  Renderer* last = Renderers().back();
-  Renderers()[_place] = last;
+  Renderer* last = enabled.back();
+  enabled[_place] = last;
   last->_place = _place;
-  Renderers().pop_back();
+  enabled.pop_back();
 }
 
 Ref<Material> Renderer::OwnMaterial() {
@@ -31,13 +28,7 @@ Ref<Material> Renderer::OwnMaterial() {
   return Material;
 }
 
-Sphere Renderer::Around() const {
-  if (!Mesh) return {};
-  const SceneObject& object = Owner();
-  const glm::vec4 bounds = Mesh->Bounds();
-  const glm::vec3 scale = glm::abs(object.Scale());
-  return {object.PointToWorld(bounds), bounds.w * std::max({scale.x, scale.y, scale.z})};
-}
+Sphere Renderer::Around() const { return Mesh ? Mesh->Around().ToWorld(Owner()) : Sphere(); }
 
 bool Renderer::Visible() const {
   if (_seen == pictures) return true;

@@ -60,6 +60,7 @@ static ScreenOrientation FromSdl(int orientation) {
 /// What happens to the window, whoever reads the events.
 static int Watch(void*, SDL_Event* event) {
   if (event->type == SDL_QUIT) Frame::Quit();
+  if (event->type == SDL_APP_LOWMEMORY) Frame::LowMemory();
   if (event->type == SDL_DISPLAYEVENT && event->display.event == SDL_DISPLAYEVENT_ORIENTATION) {
     Screen::Orientation = FromSdl(event->display.data1);
   }

@@ -1,8 +1,13 @@
 #pragma once
 #include <glm/vec3.hpp>
 
-/// Around something in the world. With a radius below 0 there is nothing.
+class SceneObject;
+
+/// Around something. With a radius below 0 there is nothing.
 struct Sphere {
   glm::vec3 Middle{0};
   float Radius = -1;
+
+  /// The same in the world, when this one lies in the space of an object.
+  Sphere ToWorld(const SceneObject& object) const;
 };

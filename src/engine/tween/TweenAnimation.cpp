@@ -24,7 +24,6 @@ void TweenAnimation::Start() {
   if (AutoPlay) GetTween();
 }
 void TweenAnimation::OnDestroy() { _tween.Kill(); }
-void TweenAnimation::TellEnd() { Completed(); }
 void TweenAnimation::Restart() { GetTween().Restart(); }
 void TweenAnimation::Rewind() { GetTween().Rewind(); }
 
@@ -37,7 +36,6 @@ Tween TweenAnimation::GetTween() {
   _tween = kind->second(Owner(), To, Duration).Delay(Delay).Loops(Loops, LoopsBy).Keep();
   Curve.Keys.empty() ? _tween.Ease(Ease) : _tween.Ease(Curve);
   if (RealTime) _tween.RealTime();
-  _tween.OnComplete({this, &TweenAnimation::TellEnd});
   if (!From.IsNone()) {
     _tween.ChangeStart(From);
     _tween.Restart();

@@ -20,7 +20,6 @@ class TweenAnimation : public Component {
   bool RealTime = false;
   /// Switch it off before `Start` to play the tween as part of a sequence.
   bool AutoPlay = true;
-  Event<> Completed;
 
   void Start() override;
   void OnDestroy() override;
@@ -31,8 +30,6 @@ class TweenAnimation : public Component {
   Tween GetTween();
 
  private:
-  void TellEnd();
-
   Tween _tween;
 };
 

@@ -1,8 +1,6 @@
 #include "engine/type/Type.h"
 
 #include <cxxabi.h>
-#include <sys/mman.h>
-#include <unistd.h>
 
 #include "engine/type/Describe.h"
 

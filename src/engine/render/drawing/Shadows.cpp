@@ -1,5 +1,6 @@
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/object/Maths.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"
 #include "engine/render/Quality.h"
@@ -50,8 +51,7 @@ void Light::DrawShadows() {
     if (renderer->Shadows == ShadowCasting::None || !renderer->Mesh || !renderer->Material) continue;
     if (renderer->Material->Shader != "Lit" || !Shows(toMap, renderer->Around())) continue;
     const SceneObject& owner = renderer->Owner();
-    const glm::mat4 place =
-        glm::scale(glm::translate(glm::mat4(1), owner.Position()) * glm::mat4_cast(owner.Rotation()), owner.Scale());
+    const glm::mat4 place = PoseMatrix(owner.Position(), owner.Rotation(), owner.Scale());
     print.AddBytes(&place, sizeof place);
     print.Add(renderer->Mesh->Version);
     all.emplace_back(renderer, place);

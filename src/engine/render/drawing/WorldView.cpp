@@ -1,8 +1,8 @@
 #include "engine/render/drawing/WorldView.h"
 
 #include <bit>
-#include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/object/Maths.h"
 #include "engine/render/Camera.h"
 #include "engine/render/LodGroup.h"
 #include "engine/render/drawing/Card.h"
@@ -82,7 +82,7 @@ glm::mat4 WorldView::PlaceOf(const Renderer& renderer) const {
   const GoesAlong along = Shader::Find(renderer.Material->Shader).GoesAlong;
   if (along == GoesAlong::Wholly) place = Viewer.Place;
   if (along == GoesAlong::Level) place = {Viewer.Place.x, place.y, Viewer.Place.z};
-  return glm::scale(glm::translate(glm::mat4(1), place) * glm::mat4_cast(object.Rotation()), object.Scale());
+  return PoseMatrix(place, object.Rotation(), object.Scale());
 }
 
 uint64_t WorldView::PrintOf(const Seen& seen) const {

@@ -1,5 +1,7 @@
 #include "engine/render/effects/Gradient.h"
 
+#include "engine/object/Maths.h"
+
 /// Calls `take` with the keys around a moment, and how far it lies between them.
 template <class Key, class F>
 static void Between(const std::vector<Key>& keys, float time, F take) {
@@ -14,13 +16,10 @@ static void Between(const std::vector<Key>& keys, float time, F take) {
 
 Color Gradient::At(float time) const {
   Color color{1, 1, 1, 1};
-  Between(Colors, time, [&](const ColorKey& last, const ColorKey& next, float part) {
-    const auto mix = [&](float a, float b) { return a + (b - a) * part; };
-    const Color &a = last.Color, &b = next.Color;
-    color = {mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b), mix(a.a, b.a)};
-  });
+  Between(Colors, time,
+          [&](const ColorKey& last, const ColorKey& next, float part) { color = Lerp(last.Color, next.Color, part); });
   Between(Alphas, time, [&](const AlphaKey& last, const AlphaKey& next, float part) {
-    color.a = last.Alpha + (next.Alpha - last.Alpha) * part;
+    color.a = Lerp(last.Alpha, next.Alpha, part);
   });
   return color;
 }

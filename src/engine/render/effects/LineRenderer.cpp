@@ -27,10 +27,8 @@ void LineRenderer::Fill(const Viewer& viewer, Batch& batch) {
     passed += glm::distance(before, Points[i]);
     const float part = passed / length;
     const glm::vec3 side =
-        Normal(glm::cross(next - before, Points[i] - viewer.Place)) * (std::lerp(StartWidth, EndWidth, part) * 0.5f);
-    const auto mix = [&](float a, float b) { return std::lerp(a, b, part); };
-    const Color &a = StartColor, &b = EndColor;
-    const ColorBytes color = Color{mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b), mix(a.a, b.a)};
+        Normal(glm::cross(next - before, Points[i] - viewer.Place)) * (Lerp(StartWidth, EndWidth, part) * 0.5f);
+    const ColorBytes color = Lerp(StartColor, EndColor, part);
     corners.push_back({Points[i] - side, color, {part, 0}});
     corners.push_back({Points[i] + side, color, {part, 1}});
   }

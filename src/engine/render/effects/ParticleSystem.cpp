@@ -135,9 +135,8 @@ int ParticleSystem::TileOf(const Particle& particle) const {
   const float age = particle.Age(), part = FrameOverLife.Keys.empty() ? age : FrameOverLife.At(age);
   const glm::ivec2 tiles(Tiles);
   const int count = Row < 0 ? tiles.x * tiles.y : tiles.x;
-  constexpr float kEnd = 0.9999f;  // all have been shown: it stays at the last one, and doesn't begin anew
-  const int tile = static_cast<int>(glm::fract(std::min(part, kEnd) * Cycles) * static_cast<float>(count));
-  return std::clamp(tile + std::max(Row, 0) * tiles.x, 0, tiles.x * tiles.y - 1);
+  const int tile = std::clamp(static_cast<int>(part * static_cast<float>(count)), 0, count - 1);
+  return std::min(tile + std::max(Row, 0) * tiles.x, tiles.x * tiles.y - 1);
 }
 
 void ParticleSystem::Move(Particle& particle, float seconds) const {

@@ -62,9 +62,8 @@ class ParticleSystem : public Component {
   /// They move with the object.
   bool LocalSpace = true;
 
-  // ---- pictures that run within a texture: tiles across and down, how often all are shown in a life
+  // ---- pictures that run within a texture, once in a life: tiles across and down
   glm::vec2 Tiles{1};
-  float Cycles = 1;
   /// Only the tiles of this row, from the top; -1 is all of them.
   int Row = -1;
   /// Which share of the tiles has been shown by each moment of a life, in place of a steady run.

@@ -1,9 +1,6 @@
 #include "engine/ui/controls/Toggle.h"
 
-static std::vector<Toggle*>& Awakened() {
-  static auto& toggles = *new std::vector<Toggle*>;
-  return toggles;
-}
+static auto& awakened = *new std::vector<Toggle*>;
 
 void Toggle::Switch() {
   if (_isAwake && Group) {
@@ -30,14 +27,14 @@ void Toggle::Validate() {
 void Toggle::Awake() {
   Validate();
   _isAwake = true;
-  Awakened().push_back(this);
+  awakened.push_back(this);
   if (Check) Check->SetActive(IsOn);
 }
-void Toggle::OnDestroy() { std::erase(Awakened(), this); }
+void Toggle::OnDestroy() { std::erase(awakened, this); }
 
 std::vector<Ref<Toggle>> ToggleGroup::Toggles() const {
   std::vector<Ref<Toggle>> own;
-  for (Toggle* toggle : Awakened()) {
+  for (Toggle* toggle : awakened) {
     if (toggle->Group.Get() == this) own.emplace_back(toggle);
   }
   return own;

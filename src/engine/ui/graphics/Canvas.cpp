@@ -1,9 +1,8 @@
 #include "engine/ui/graphics/Canvas.h"
 
-#include <glm/gtc/matrix_transform.hpp>
-
 #include "engine/object/Frame.h"
 #include "engine/object/Layers.h"
+#include "engine/object/Maths.h"
 #include "engine/render/Screen.h"
 #include "engine/type/Log.h"
 #include "engine/type/Type.h"
@@ -14,10 +13,7 @@
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/text/GlyphAtlas.h"
 
-static std::vector<Canvas*>& Canvases() {
-  static auto& enabled = *new std::vector<Canvas*>;
-  return enabled;
-}
+static auto& enabled = *new std::vector<Canvas*>;
 
 static glm::vec2 ScreenSize() { return {Screen::Width(), Screen::Height()}; }
 
@@ -57,7 +53,7 @@ void Canvas::MarkOrder(const SceneObject& object) {
 }
 
 void Canvas::OnEnable() {
-  Canvases().push_back(this);
+  enabled.push_back(this);
   ::Box::Need(Owner())._canvas = this;
   _orderStale = true;
   if (const Ref<Canvas> outer = Outer()) {
@@ -68,7 +64,7 @@ void Canvas::OnEnable() {
 }
 
 void Canvas::OnDisable() {
-  std::erase(Canvases(), this);
+  std::erase(enabled, this);
   MarkOrder(Owner());
   if (::Box* box = ::Box::Of(Owner())) box->_canvas = nullptr;
   Hide();
@@ -106,7 +102,7 @@ void Canvas::Hide() {
 
 std::vector<Ref<Canvas>> Canvas::Tops() {
   std::vector<Ref<Canvas>> tops;
-  for (Canvas* canvas : Canvases()) {
+  for (Canvas* canvas : enabled) {
     if (!canvas->Outer()) tops.emplace_back(canvas);
   }
   std::ranges::stable_sort(tops, {}, [](const auto& top) { return top->Camera ? top->Camera->Depth : 0; });
@@ -127,8 +123,7 @@ void Canvas::UpdateAll() {
       if (!top->Refresh(*top, 1, ::Box::Of(top->Owner())->Area())) continue;
       top->_list->Parts.clear();
       const SceneObject& owner = top->Owner();
-      const glm::mat4 turn = glm::translate(glm::mat4(1), owner.Position()) * glm::mat4_cast(owner.Rotation());
-      top->Compose(top->_list->Parts, glm::scale(turn, owner.Scale()));
+      top->Compose(top->_list->Parts, PoseMatrix(owner.Position(), owner.Rotation(), owner.Scale()));
     }
   }
 }
@@ -358,7 +353,7 @@ void Canvas::Emit(const Item& item, const Canvas& top) {
 
 std::vector<Ref<Graphic>> Canvas::Waiting() {
   std::vector<Ref<Graphic>> waiting;
-  for (const Canvas* canvas : Canvases()) {
+  for (const Canvas* canvas : enabled) {
     if (canvas->_orderStale) continue;  // it looks for its graphics first
     for (const Item& item : canvas->_items) {
       if (item.Graphic && item.Graphic->_stale) waiting.emplace_back(item.Graphic);

@@ -31,12 +31,7 @@ Outline OutlineOf(const Rect& area, float inset) {
            {max.x - cut, min.y}}};
 }
 
-Vertex Corner(glm::vec2 place, ColorBytes color) {
-  Vertex vertex;
-  vertex.Position = {place, 0};
-  vertex.Color = color;
-  return vertex;
-}
+Vertex Corner(glm::vec2 place, ColorBytes color) { return {.Position = {place, 0}, .Color = color}; }
 
 }  // namespace
 

@@ -120,11 +120,7 @@ void Image::FillShare(VertexList& mesh, const Rect& area, const Rect& texCoords)
   // A fan from the middle, over the corners that the hand has passed.
   const auto vertex = [&](glm::vec2 place) {
     if (!FillForward) place.x = 1 - place.x;
-    Vertex made;
-    made.Position = {at(area, place), 0};
-    made.TexCoord = at(texCoords, place);
-    made.Color = color;
-    return made;
+    return Vertex{.Position = {at(area, place), 0}, .Color = color, .TexCoord = at(texCoords, place)};
   };
   static constexpr glm::vec2 corners[] = {{0.5f, 1}, {1, 1}, {1, 0}, {0, 0}, {0, 1}, {0.5f, 1}};
   static constexpr float turns[] = {0, 0.125f, 0.375f, 0.625f, 0.875f, 1};

@@ -13,11 +13,7 @@ void VertexList::AddQuad(const std::array<Vertex, 4>& corners) {
 
 void VertexList::AddQuad(const Rect& area, ColorBytes color, const Rect& texCoords) {
   const auto corner = [&](float x, float y, float u, float v) {
-    Vertex vertex;
-    vertex.Position = {x, y, 0};
-    vertex.Color = color;
-    vertex.TexCoord = {u, v};
-    return vertex;
+    return Vertex{.Position = {x, y, 0}, .Color = color, .TexCoord = {u, v}};
   };
   const auto& [min, max] = area;
   AddQuad(
@@ -36,10 +32,4 @@ std::vector<Vertex> VertexList::Triangles() const {
   triangles.reserve(Indices.size());
   for (const uint32_t index : Indices) triangles.push_back(Vertices[index]);
   return triangles;
-}
-
-void VertexList::SetTriangles(std::vector<Vertex> triangles) {
-  Vertices = std::move(triangles);
-  Indices.resize(Vertices.size());
-  for (size_t i = 0; i < Indices.size(); i++) Indices[i] = static_cast<uint32_t>(i);
 }

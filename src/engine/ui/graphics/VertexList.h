@@ -18,7 +18,6 @@ class VertexList {
   void AddQuad(const Rect& area, ColorBytes color, const Rect& texCoords);
   void AddTriangle(const Vertex& a, const Vertex& b, const Vertex& c);
 
-  /// Three vertices for each triangle, so that an effect can take it apart.
+  /// Three vertices for each triangle.
   std::vector<Vertex> Triangles() const;
-  void SetTriangles(std::vector<Vertex> triangles);
 };

@@ -7,8 +7,7 @@ void ContentFitter::Changed() { Layout::MarkObjectOf(*this); }
 std::optional<float> ContentFitter::SizeFor(int axis) const {
   const Fit fit = axis == 0 ? Width.Get() : Height.Get();
   if (fit == Fit::Free) return {};
-  const LayoutSize size = Layout::Ask(*Box::Of(Owner()), axis);
-  const float wanted = fit == Fit::Minimum ? size.Min : size.Preferred;
+  const float wanted = Layout::Ask(*Box::Of(Owner()), axis).Preferred;
   return axis == 0 ? std::min(wanted, MostWidth.Get()) : wanted;
 }
 

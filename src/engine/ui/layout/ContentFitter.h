@@ -4,7 +4,7 @@
 
 #include "engine/ui/layout/Box.h"
 
-enum class Fit : uint8_t { Free, Minimum, Preferred };
+enum class Fit : uint8_t { Free, Preferred };
 
 /// Makes its object as large as its content wants to be.
 class ContentFitter : public Component {

@@ -5,10 +5,7 @@
 #include "engine/ui/layout/LayoutElement.h"
 #include "engine/ui/layout/LayoutGroup.h"
 
-static std::vector<Weak<Box>>& Pending() {
-  static auto& pending = *new std::vector<Weak<Box>>;
-  return pending;
-}
+static auto& pending = *new std::vector<Weak<Box>>;
 static Box* current = nullptr;  // what is being laid out
 
 void Layout::Mark(Box& box) {
@@ -16,7 +13,7 @@ void Layout::Mark(Box& box) {
   for (Box* outer = box.Outer(); outer && outer->_layout; outer = outer->Outer()) root = outer;
   if (!root || root->_waits || root == current) return;
   root->_waits = true;
-  Pending().push_back(root);
+  pending.push_back(root);
   _isPending = !current;
 }
 
@@ -28,8 +25,8 @@ void Layout::Run() {
   _isPending = false;
   // Sizes decided here may change groups further inside, which then wait in turn.
   size_t done = 0;
-  for (constexpr size_t kMost = 100'000; done < Pending().size() && done < kMost; done++) {
-    const Ref<Box> box = Pending()[done].Get();
+  for (constexpr size_t kMost = 100'000; done < pending.size() && done < kMost; done++) {
+    const Ref<Box> box = pending[done].Get();
     if (!box) continue;
     box->_waits = false;
     if (!box->Owner().Active()) continue;  // it is marked again when it is switched on
@@ -44,16 +41,16 @@ void Layout::Run() {
     }
     current = nullptr;
   }
-  if (done < Pending().size()) Log::Error("Some layout groups change each other's size without end.");
-  for (; done < Pending().size(); done++) {
-    if (const Ref<Box> box = Pending()[done].Get()) box->_waits = false;
+  if (done < pending.size()) Log::Error("Some layout groups change each other's size without end.");
+  for (; done < pending.size(); done++) {
+    if (const Ref<Box> box = pending[done].Get()) box->_waits = false;
   }
-  Pending().clear();
+  pending.clear();
 }
 
 std::vector<Ref<SceneObject>> Layout::Waiting() {
   std::vector<Ref<SceneObject>> waiting;
-  for (const auto& box : Pending()) {
+  for (const auto& box : pending) {
     if (box) waiting.emplace_back(&box->Owner());
   }
   return waiting;

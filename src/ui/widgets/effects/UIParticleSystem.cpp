@@ -3,10 +3,7 @@
 #include "engine/object/Clock.h"
 #include "engine/render/effects/ParticleSystem.h"
 
-static std::vector<UIParticleSystem*>& Effects() {
-  static auto& enabled = *new std::vector<UIParticleSystem*>;
-  return enabled;
-}
+static auto& enabled = *new std::vector<UIParticleSystem*>;
 
 void UIParticleSystem::Awake() {
   RaycastTarget = false;
@@ -17,12 +14,12 @@ void UIParticleSystem::Awake() {
 
 void UIParticleSystem::OnEnable() {
   Graphic::OnEnable();
-  Effects().push_back(this);
+  enabled.push_back(this);
   AutoPlay ? Play() : Stop(false);
 }
 void UIParticleSystem::OnDisable() {
   Graphic::OnDisable();
-  std::erase(Effects(), this);
+  std::erase(enabled, this);
   Stop(true);
 }
 
@@ -64,13 +61,13 @@ void UIParticleSystem::Stop(bool clear) {
 }
 
 void UIParticleSystem::PlayByID(std::string_view id) {
-  const auto all = Effects();
+  const auto all = enabled;
   for (UIParticleSystem* effect : all) {
     if (!id.empty() && effect->Id == id) effect->Play();
   }
 }
 void UIParticleSystem::StopByID(std::string_view id) {
-  const auto all = Effects();
+  const auto all = enabled;
   for (UIParticleSystem* effect : all) {
     if (!id.empty() && effect->Id == id) effect->Stop(false);
   }

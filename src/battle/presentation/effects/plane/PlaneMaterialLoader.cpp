@@ -1,10 +1,10 @@
 #include "battle/presentation/effects/plane/PlaneMaterialLoader.h"
 
 #include <algorithm>
-#include <glm/gtc/matrix_transform.hpp>
 
 #include "app/content/Loader.h"
 #include "core/data/RegexPools.h"
+#include "engine/object/Maths.h"
 #include "engine/type/Log.h"
 
 namespace {
@@ -25,9 +25,8 @@ void ForEachShown(SceneObject& object, F take) {
 
 /// Where `part` lies, as `whole` sees it.
 glm::mat4 PlaceIn(const SceneObject& whole, const SceneObject& part) {
-  const auto moved = glm::translate(glm::mat4(1), whole.PointToLocal(part.Position()));
-  const auto turned = moved * glm::mat4_cast(glm::conjugate(whole.Rotation()) * part.Rotation());
-  return glm::scale(turned, part.Scale() / whole.Scale());
+  return PoseMatrix(whole.PointToLocal(part.Position()), glm::conjugate(whole.Rotation()) * part.Rotation(),
+                    part.Scale() / whole.Scale());
 }
 
 void SetShadows(Renderer& renderer, ShadowCasting casting, bool shows) {
