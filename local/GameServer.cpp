@@ -4,6 +4,7 @@
 
 #include "core/crypto/DESEncryption.h"
 #include "engine/asset/Json.h"
+#include "engine/text/Text.h"
 #include "engine/type/Log.h"
 #include "local/Periods.h"
 #include "local/Seasons.h"
@@ -87,15 +88,22 @@ double GameServer::NewTime() {
   return _time = std::floor(_time) == now ? _time + 0.001 : now;
 }
 
+/// As it stands there; empty when there is no such one.
+static std::string FieldOf(const std::string& form, const std::string& name) {
+  const std::string start = "&" + name + "=";
+  const size_t before = form.starts_with(start.substr(1)) ? 0 : form.find(start);
+  if (before == std::string::npos) return "";
+  const size_t from = form.find('=', before) + 1;
+  return form.substr(from, form.find('&', from) - from);
+}
+
 std::string GameServer::Reply(const std::string& form) {
-  constexpr std::string_view kField = "RPCData=";
-  const size_t from = form.find(kField) + kField.size();
   const std::string& key = KeyConstants::Http();
   const auto encipher = [&](const Value& reply) { return DESEncryption::Encrypt(Json::Write(reply), key); };
   const auto refuse = [&](int code) { return encipher(Dictionary{{"code", code}, {"ServerTime", _world.Now()}}); };
   Value call;
   try {
-    call = Json::Parse(DESEncryption::Decrypt(form.substr(from, form.find('&', from) - from), key));
+    call = Json::Parse(DESEncryption::Decrypt(FieldOf(form, "RPCData"), key));
   } catch (const std::exception& error) {
     Log::Error(std::string("A call can't be read: ") + error.what());
   }
@@ -109,6 +117,7 @@ std::string GameServer::Reply(const std::string& form) {
 
   const std::lock_guard guard(_world.Lock);
   Player& player = _world.Find(userId);
+  player.Zone = ParseNumber<int>(FieldOf(form, "zone")).value_or(kServersZone);
   Dictionary reply = Answer(_world, player, method, arguments).Entries();
   reply.Set("ServerTime", NewTime());
   if (method == "Login") _world.Run(player, [&] { player.Keys.Set(kDevice, device); });

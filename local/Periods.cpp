@@ -5,6 +5,7 @@
 #include "activities/data/tasks/ScoreBoxCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "config/settings/MiscCfgData.h"
+#include "core/time/TimeManager.h"
 #include "engine/object/Random.h"
 #include "engine/text/DateTime.h"
 #include "local/Crowd.h"
@@ -19,6 +20,10 @@ double DayOf(const Player& player, double seconds) { return std::floor((seconds 
 bool IsSameDay(const Player& player, double a, double b) { return DayOf(player, a) == DayOf(player, b); }
 DateTime ClockOf(const World& world, const Player& player) {
   return DateTime::FromUnix(world.Seconds() + ZoneOf(player));
+}
+
+std::string MondayOf(const World& world, const Player& player) {
+  return Tarn::TimeManager::GetWeekFirstDay(ClockOf(world, player)).ToString("yyyy-MM-dd");
 }
 
 // ---------------------------------------------------------------- the day

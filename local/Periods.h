@@ -10,6 +10,8 @@ double DayOf(const Player& player, double seconds);
 bool IsSameDay(const Player& player, double a, double b);
 /// Now, by the player's clock.
 DateTime ClockOf(const World& world, const Player& player);
+/// The first day of his week: "2019-05-06".
+std::string MondayOf(const World& world, const Player& player);
 
 /// What he has in the season pass; empty when his record is of another season.
 Dictionary PassOfSeason(const Player& player, const GoldenHelmetSeason& season);

@@ -107,7 +107,7 @@ static int Note(World& world, Player& player, const Ref<IAPProduct>& pack) {
 }
 
 void RenewOffers(const World& world, Player& player) {
-  const std::string week = world.Monday();
+  const std::string week = MondayOf(world, player);
   if (Json::Parse(player.Keys["IAPRecord"].Text())["Weekend"]["w"].Text() == week) return;
   const auto& packs = CfgDataCollection::GetIAPProductCfgData()->Take(IAPType::WeekendOffer);
   const int number = DaysOfWeeks(player, world.Seconds()) / 7;

@@ -13,6 +13,7 @@
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 #include "local/Deeds.h"
+#include "local/Periods.h"
 
 constexpr int kFirstNumber = 1001;
 
@@ -201,10 +202,6 @@ void World::KeepChanges() {
 
 // ---------------------------------------------------------------- players
 
-std::string World::Monday() const {
-  return Tarn::TimeManager::GetWeekFirstDay(DateTime::FromUnix(Seconds() + kServersZone)).ToString("yyyy-MM-dd");
-}
-
 void World::Begin(Player& player, int number, Dictionary keys) {
   player.Number = number;
   player.Keys = std::move(keys);
@@ -219,7 +216,7 @@ void World::Begin(Player& player) {
   const auto json = [](Dictionary content) { return Json::Write(content); };
   Dictionary keys{
       {"id", number},
-      {"Zone", kServersZone},
+      {"Zone", player.Zone},
       {"UserAlias", "Pilot" + std::to_string(number)},
       {"UserAvatar", "10011001"},
       {"CreateAt", date.ToString("yyyy-MM-dd HH:mm:ss")},
@@ -241,7 +238,6 @@ void World::Begin(Player& player) {
       {"MissileGr", json({{"11", 99}, {"21", 9999}, {"31", 99}, {"41", 99}})},
       {"TutorialStage", "{}"},
       {"Reputation", json({{"time", now}, {"value", 100}})},
-      {"WeekInfo", json({{"day", Monday()}, {"seed", 1}})},
       {"PushPlane", json({{"tm", now}, {"pl", 203}, {"planes", Dictionary{{"105", 0}, {"203", 0}}}})},
       {"NewbieRecord", json({{"reg", now}, {"frozen", 0}})},
       {"OAProfile", json({{"MoH", Dictionary{{"reg", now}, {"med", -1}}}})},
@@ -251,6 +247,7 @@ void World::Begin(Player& player) {
   // A guest goes by his device, which is also his account with the store.
   for (const char* store : kStoreAccounts) keys.Add(store, EncryptUtils::Md5(player.UserId));
   Begin(player, number, std::move(keys));
+  player.Keys.Set("WeekInfo", json({{"day", MondayOf(*this, player)}, {"seed", 1}}));
   if (TutorialsDone) FinishTutorials(player);
   if (Experienced) MakePilot(player);
   if (TutorialsDone) return;

@@ -30,6 +30,7 @@ struct Player {
   /// What the client hears of him, under the names of replies. A key that begins with "." is the services' own.
   Dictionary Keys;
   std::vector<Deed> Deeds = {};  // in the present call
+  int Zone = kServersZone;       // of a stranger's device: his days will begin at midnight there
 };
 
 /// The keys of a player that have his account with a store. The stand-in does not know which store a client is from.
@@ -82,8 +83,6 @@ class World {
   /// Milliseconds since 1970.
   std::function<int64_t()> Now;
   double Seconds() const { return static_cast<double>(Now() / 1000); }
-  /// Monday of this week: "2019-05-06".
-  std::string Monday() const;
   /// What new players have behind them: the tutorials, and a few weeks of flying.
   bool TutorialsDone = true, Experienced = false;
   /// Nobody says anything that he wasn't asked for: for tests.

@@ -21,8 +21,9 @@ static Dictionary UpdateReputation(World&, Player&, const List&) { return {}; }
 /// Both races begin anew.
 static Dictionary WeekRefresh(World& world, Player& player, const List&) {
   Edit<Dictionary>(player, "WeekInfo", [&](Dictionary& week) {
-    if (week["day"].Text() == world.Monday()) return;
-    week.Set("day", world.Monday());
+    const std::string monday = MondayOf(world, player);
+    if (week["day"].Text() == monday) return;
+    week.Set("day", monday);
     week.Set("seed", Random::Range(0, 999));
     for (const char* race : {"TaskLevelRace", "TaskLevelRaceX2"}) player.Keys.Set(race, "{}");
   });

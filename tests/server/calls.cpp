@@ -10,6 +10,7 @@
 #include "engine/asset/Json.h"
 #include "engine/asset/Resources.h"
 #include "engine/net/Threads.h"
+#include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
 #include "engine/script/LuaState.h"
 #include "engine/ui/graphics/Image.h"
@@ -285,6 +286,14 @@ TEST_CASE_FIXTURE(Hangar, "each login begins anew") {
     REQUIRE(Becomes([&] { return late.Done(); }));
     CHECK(late.Result().Code() == RPCCode::PlayerLeft);
     CHECK(profile->id == 0);
+  }
+}
+
+TEST_CASE_FIXTURE(Hangar, "a player's days begin at midnight where he first came, also on a journey") {
+  for (const int zone : {-5, 9}) {
+    Clock::SetCalendar(DateTime(2026, 5, 4), zone);
+    LogIn("new");
+    CHECK(Tarn::TimeManager::Inst()->Timezone == -5 * 3600);
   }
 }
 
