@@ -88,7 +88,12 @@ assert(isPaid())
 
 BattleContext.MissionIndex = 1
 RealtimeHelper.OfflineMode(GameMode.DUEL, TerrainName.HD)
-await("the battle", function() return Scenes.Find("Level4").Loaded and BattleContext.FindCurrentPlayerUnit() end)
+Frame.Pause(true)  -- he turns to another program while it is loaded
+open("PopPage_Pause")
+assert(BattleContext.FindCurrentPlayerUnit() and FightTimeMgr.Inst():GameTime() < 2)
+Frame.Pause(false)
+hold(Key.Back)
+closed("PopPage_Pause")
 await("its end", function() hunt() return BattleManager.IsGameOver() end, 300)
 assert(BattleStatusMgr.BattleStatus.gameResult == GameResult.Win)
 

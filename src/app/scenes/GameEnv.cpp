@@ -34,6 +34,7 @@ void GameEnv::Update() {
 }
 
 void GameEnv::OnPause(bool paused) {
+  IsLeft = paused;
   if (paused) ProfileMgr::LocalUserProfile()->Save();
 }
 

@@ -1,3 +1,4 @@
+#include "app/scenes/GameEnv.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleManager.h"
 #include "battle/flow/missions/LevelRaceController.h"
@@ -43,6 +44,8 @@ void HUDPage::Update() {
   UpdatePing();
   PlayCannonFireSound();
   UpdateColorSmokeInfo();
+  // He may have left before the battle began, or during a film.
+  if (plane && Tarn::GameEnv::Exist() && Tarn::GameEnv::Inst()->IsLeft) OnPause(true);
 }
 
 // ---------------------------------------------------------------- the plane
