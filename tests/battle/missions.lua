@@ -57,4 +57,18 @@ local due = UserProfile.Inst().Gold + BattleStatusMgr.BattleResult.gold
 assert(due > UserProfile.Inst().Gold)
 Tarn.Utils.LoadToHangar()
 await("the payment", function() return UserProfile.Inst().Gold == due end)
+await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level3").Valid end)
+
+-- The picture does not go black for a plane that no longer returns.
+fly(GameMode.DUEL, 1)
+private(FadeControl)
+local curtain = FadeControl.Inst()
+await("the picture", function() return not curtain.Image:Owner():Active() end)
+shootDown(BattleContext.FindCurrentPlayerUnit())
+Messenger.Broadcast("Surrender")
+local last = Clock.Real() + 4
+while Clock.Real() < last do
+  assert(not curtain:IsBlack())
+  wait(NextFrame)
+end
 done()

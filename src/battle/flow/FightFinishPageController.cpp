@@ -49,7 +49,15 @@ Routine FightFinishPageController::Freeze() {
   Tarn::TimeEx::PauseTime();
 }
 
+/// No fade goes on, like that of a plane which would have returned.
+static void ClearPicture() {
+  if (!FadeControl::Exist()) return;
+  FadeControl::Inst()->StopAllTasks();
+  FadeControl::Inst()->SetToTransparent();
+}
+
 Routine FightFinishPageController::ShowPages() {
+  ClearPicture();
   BattleUIAgent::Inst()->GameOver();
   BattleUIAgent::BringOutHUD();
   PageMgr::HideAllPopPage();
@@ -59,7 +67,7 @@ Routine FightFinishPageController::ShowPages() {
   co_await RealSeconds(2);
 
   if (const auto recorder = Recorder::Inst(); recorder->IsRecording()) recorder->Stop();  // the video is of the fight
-  if (FadeControl::Exist()) FadeControl::Inst()->SetToTransparent();
+  ClearPicture();
   RealTimeInvoker::InvokeDelay({this, &FightFinishPageController::SetOverPageReady}, 1);
   if (TextManager::Exist()) TextManager::Inst()->Owner().SetActive(false);  // its last lines would lie over the page
   IsWaitingPageFinish = true;

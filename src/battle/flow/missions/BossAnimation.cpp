@@ -36,7 +36,7 @@ void BossAnimation::OnDisable() {
   anim = nullptr;
   if (CameraManager::Exist()) CameraManager::Inst()->UnShowMovieCamera(!BattleManager::IsGameOver());
   if (BattleManager::Exist()) BattleManager::Inst()->IsInMovie = false;
-  if (FadeControl::Exist()) FadeControl::Inst()->ToTransparent();
+  if (FadeControl::Exist() && !BattleManager::IsGameOver()) FadeControl::Inst()->ToTransparent();
   if (!modelTF) return;
   modelTF->SetLocalPosition({0, 0, 0});
   modelTF->SetLocalRotation({1, 0, 0, 0});
