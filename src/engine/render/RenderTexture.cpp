@@ -13,6 +13,11 @@ RenderTexture::~RenderTexture() {
   DropSmooth();
 }
 
+bool RenderTexture::IsLike(const RenderTexture& other) const {
+  return _width == other._width && _height == other._height && _depthBits == other._depthBits &&
+         _format == other._format;
+}
+
 unsigned RenderTexture::OnCard() {
   if (!_name) Make();
   return _name;

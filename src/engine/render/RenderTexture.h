@@ -11,6 +11,7 @@ class RenderTexture : public Texture {
 
   /// An empty one of the same size and kind.
   Ref<RenderTexture> Alike() const { return New<RenderTexture>(_width, _height, _depthBits, _format); }
+  bool IsLike(const RenderTexture& other) const;
   /// Its picture as a texture of its own.
   Ref<Texture> ReadPixels();
   /// The picture of another one, made as large as this; where all else is the same, with its depth.

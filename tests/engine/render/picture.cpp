@@ -347,6 +347,10 @@ TEST_CASE("what rests stands behind and before what moves") {
   CHECK(shows(kGreen, kGreen));
   pass(21);
   CHECK(shows(kRed, kGreen));
+  const auto photo = camera.Target = New<RenderTexture>(kWidth, kHeight, 16);  // with less depth than the screen
+  camera.Render();
+  CHECK(Stage::At(*photo->ReadPixels(), kWidth / 2 - 30, kHeight / 2) == kRed);
+  camera.Target = nullptr;
   wall.Material->Set("_Color", kBlue);
   pass(2);
   CHECK(shows(kBlue, kGreen));

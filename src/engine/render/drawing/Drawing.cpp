@@ -100,9 +100,7 @@ static void DrawThings(const Camera& camera, WorldView& world, WorldView::Part p
 /// What rests is kept as a picture with its depth, and drawn anew only when it changes.
 static void DrawBeforeBackdrop(const Camera& camera, WorldView& world, RenderTexture& target) {
   Ref<RenderTexture>& backdrop = world.Backdrop;
-  if (!backdrop || backdrop->Width() != target.Width() || backdrop->Height() != target.Height()) {
-    backdrop = target.Alike();
-  }
+  if (!backdrop || !backdrop->IsLike(target)) backdrop = target.Alike();
   if (std::exchange(backdrop->Version, world.RestingPrint()) != world.RestingPrint()) {
     backdrop->Bind(true);
     DrawThings(camera, world, WorldView::Part::Resting, *backdrop);
