@@ -94,7 +94,7 @@ while Clock.Real() < last do
   if Scenes.Find("Level4").Valid then
     nextFight = Clock.Real() + 120
     if BattleContext.GameMode < GameMode.REALTIME_VER_1V1 and Random.Range(0, 20) == 0 then hit() end
-  elseif Clock.Real() > nextFight and not Scenes.Find("Level3").Valid then
+  elseif Clock.Real() > nextFight and not (Scenes.Find("Level1").Valid or Scenes.Find("Level3").Valid) then
     nextFight = Clock.Real() + 120
     fight()
   end
