@@ -1,7 +1,5 @@
 #include "local/People.h"
 
-#include <cwctype>
-
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/refits/CoatCfgData.h"
@@ -16,12 +14,6 @@
 constexpr const char* kGifts = ".gifts";
 
 std::string ReadName(const Value& text) { return std::string(Trim(InputFilter::OneLine(text.Text()))); }
-std::string InSmallLetters(const std::string& text) {
-  static const locale_t letters = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);  // knows those of all languages
-  std::u16string units = ToUtf16(text);
-  for (char16_t& unit : units) unit = static_cast<char16_t>(towlower_l(unit, letters));
-  return ToUtf8(units);
-}
 
 // ---------------------------------------------------------------- lists of players
 

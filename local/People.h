@@ -13,8 +13,6 @@ constexpr const char* kLastLogin = ".login";
 
 /// A new name, as all others will see it.
 std::string ReadName(const Value& text);
-/// For searching and comparing names.
-std::string InSmallLetters(const std::string& text);
 
 bool Knows(const Player& player, const char* list, int other);
 std::vector<int> Known(const Player& player, const char* list);

@@ -1,4 +1,5 @@
 #include "engine/asset/Json.h"
+#include "engine/text/Letters.h"
 #include "engine/text/Text.h"
 #include "local/Crowd.h"
 #include "local/GameServer.h"

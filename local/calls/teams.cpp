@@ -2,6 +2,7 @@
 
 #include "config/CfgDataCollection.h"
 #include "config/settings/MiscCfgData.h"
+#include "engine/text/Letters.h"
 #include "engine/text/Text.h"
 #include "local/Crowd.h"
 #include "local/GameServer.h"

@@ -1,6 +1,7 @@
 #include "platform/IAPCallbackUrlCfgData.h"
 
 #include "config/CfgRows.h"
+#include "engine/text/Letters.h"
 
 /// Channels that share one entry, unless they have their own.
 static constexpr std::string_view kChannelSdkChannels[] = {"uc",    "huawei", "vivo", "downjoy", "wdj",
@@ -15,9 +16,8 @@ void IAPCallbackUrlCfgData::Load(const std::string& cfgDataContent) {
 }
 
 std::optional<std::string> IAPCallbackUrlCfgData::GetCallbackUrl(const std::string& channelId) const {
-  std::string name = channelId;
-  std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
   auto url = _urls.find(channelId);
-  if (url == _urls.end() && std::ranges::count(kChannelSdkChannels, name)) url = _urls.find(kSharedEntry);
+  if (url == _urls.end() && std::ranges::count(kChannelSdkChannels, InSmallLetters(channelId)))
+    url = _urls.find(kSharedEntry);
   return url == _urls.end() ? std::nullopt : std::optional(url->second);
 }

@@ -1,7 +1,8 @@
 #include "app/content/TextureOriginalSizeData.h"
 
-glm::vec2 TextureOriginalSizeData::GetSize(std::string texture) const {
-  std::ranges::transform(texture, texture.begin(), [](unsigned char letter) { return std::toupper(letter); });
-  const auto size = Data.find(texture);
+#include "engine/text/Letters.h"
+
+glm::vec2 TextureOriginalSizeData::GetSize(const std::string& texture) const {
+  const auto size = Data.find(InCapitals(texture));
   return size == Data.end() ? glm::vec2(0) : size->second;
 }

@@ -11,5 +11,5 @@ class TextureOriginalSizeData : public Asset {
   std::map<std::string, glm::vec2> Data;  // by name in capitals
 
   /// (0, 0) when nothing is known of the texture.
-  glm::vec2 GetSize(std::string texture) const;
+  glm::vec2 GetSize(const std::string& texture) const;
 };

@@ -4,6 +4,7 @@
 
 #include "core/crypto/FileHashUtils.h"
 #include "core/data/Extensions.h"
+#include "engine/text/Letters.h"
 
 static std::string Digest(const std::string& text, FileHashUtils::HashMethod method) {
   std::istringstream stream(text);
@@ -11,9 +12,7 @@ static std::string Digest(const std::string& text, FileHashUtils::HashMethod met
 }
 
 std::string EncryptUtils::Md5(const std::string& text) {
-  std::string digits = Digest(text, FileHashUtils::HashMethod::MD5);
-  std::ranges::transform(digits, digits.begin(), [](char c) { return static_cast<char>(std::tolower(c)); });
-  return digits;
+  return InSmallLetters(Digest(text, FileHashUtils::HashMethod::MD5));
 }
 
 std::string EncryptUtils::Sha1(const std::string& text) { return Digest(text, FileHashUtils::HashMethod::SHA1); }

@@ -2,6 +2,7 @@
 
 #include "engine/asset/Folders.h"
 #include "engine/asset/SceneAsset.h"
+#include "engine/text/Letters.h"
 
 /// Opened with the first use.
 static Ref<BundleLoad>& Opened() {
@@ -24,9 +25,7 @@ Ref<Object> Resources::Load(std::string_view path, const Type& type) {
 Scenes::Builder Resources::FindScene(std::string_view name) {
   auto scene = Load<SceneAsset>(name);
   if (!scene) {
-    std::string bundle = "scene/" + std::string(name);
-    std::ranges::transform(bundle, bundle.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    if (const auto own = Bundle::Find(bundle)) scene = own->Load<SceneAsset>(name);
+    if (const auto own = Bundle::Find("scene/" + InSmallLetters(name))) scene = own->Load<SceneAsset>(name);
   }
   return scene ? [scene] { return scene->Build(); } : Scenes::Builder();
 }

@@ -1,5 +1,9 @@
 #include "engine/text/Letters.h"
 
+#include <cwctype>
+
+#include "engine/text/Text.h"
+
 /// Whether a letter that has begun before goes on here.
 static bool GoesOn(std::string_view text, size_t place) { return place < text.size() && (text[place] & 0xC0) == 0x80; }
 
@@ -28,3 +32,12 @@ char32_t TakeLongLetter(std::string_view text, size_t& place) {
   const bool isHalfPair = letter >= 0xD800 && letter < 0xE000;
   return letter < kSmallest[more] || letter > 0x10FFFF || isHalfPair ? kWrong : letter;
 }
+
+static std::string Changed(std::string_view text, wint_t (*change)(wint_t, locale_t)) {
+  static const locale_t allLanguages = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
+  std::u16string units = ToUtf16(text);
+  for (char16_t& unit : units) unit = static_cast<char16_t>(change(unit, allLanguages));
+  return ToUtf8(units);
+}
+std::string InSmallLetters(std::string_view text) { return Changed(text, towlower_l); }
+std::string InCapitals(std::string_view text) { return Changed(text, towupper_l); }

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <string_view>
 
 // The letters of a UTF-8 text, each of one to four bytes. Places are numbers of bytes, and may be behind the last one.
@@ -14,3 +15,7 @@ char32_t TakeLongLetter(std::string_view text, size_t& place);
 inline char32_t TakeLetter(std::string_view text, size_t& place) {
   return static_cast<signed char>(text[place]) >= 0 ? text[place++] : TakeLongLetter(text, place);
 }
+
+/// Of any language, whatever the system's own is.
+std::string InSmallLetters(std::string_view text);
+std::string InCapitals(std::string_view text);

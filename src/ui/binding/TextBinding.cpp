@@ -1,7 +1,6 @@
 #include "ui/binding/TextBinding.h"
 
-#include <cwctype>
-
+#include "engine/text/Letters.h"
 #include "engine/text/Text.h"
 #include "text/LanguageManager.h"
 
@@ -22,21 +21,12 @@ std::string TextForm::LocalizeFormat(std::string_view text) {
   }
 }
 
-/// Of the letters of every language, whatever the system's own is.
-template <class Change>
-static std::string ChangeLetters(const std::string& text, Change change) {
-  static const locale_t letters = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
-  std::u16string changed = ToUtf16(text);
-  for (char16_t& unit : changed) unit = static_cast<char16_t>(change(unit, letters));
-  return ToUtf8(changed);
-}
-
 std::string TextForm::Modify(std::string text) const {
   switch (Modifier) {
     case UIBinding::Modifier::ToUppercase:
-      return ChangeLetters(text, towupper_l);
+      return InCapitals(text);
     case UIBinding::Modifier::ToLowercase:
-      return ChangeLetters(text, towlower_l);
+      return InSmallLetters(text);
     case UIBinding::Modifier::Custom:
       return CustomModifier ? CustomModifier(std::move(text)) : text;
     default:
