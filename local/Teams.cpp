@@ -127,9 +127,13 @@ int Teams::Found(World& world, Player& founder, Dictionary content) {
   return number;
 }
 
-/// Their lists show his team.
 static void TellFriends(World& world, const Player& player) {
   for (const int other : Known(player, kFriends)) Command(world, other, "UpdateFriendSys");
+}
+
+void Teams::ShowAnew(World& world, const Player& player) {
+  TellFriends(world, player);
+  if (const int team = player.Keys.GetInt("TeamId"); team != 0) Change(world, team, [](Dictionary&) {});
 }
 
 void Teams::Join(World& world, Player& player, int team) {

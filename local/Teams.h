@@ -44,6 +44,9 @@ struct Teams {
   /// The next in rank takes over the command, and the last one ends the team. `event` tells why he leaves.
   static void Leave(World& world, Player& player, const char* event, const List& parameters);
 
+  /// He has another name or portrait: the lists of his friends and his team show it at once.
+  static void ShowAnew(World& world, const Player& player);
+
   /// The medals that he wins or loses are his honour there.
   static void Honour(World& world, const Player& player, int medals);
 

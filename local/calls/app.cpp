@@ -103,6 +103,7 @@ static Dictionary ChangeAlias(World& world, Player& player, const List& argument
   }
   if (!isNew) PayForName(player);
   player.Keys.Set("UserAlias", name);
+  Teams::ShowAnew(world, player);
   return {};
 }
 

@@ -9,6 +9,7 @@
 #include "local/Deeds.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
+#include "local/Teams.h"
 #include "server/calls/RPCCode.h"
 
 /// A count that the client names.
@@ -180,6 +181,7 @@ static Dictionary PurchaseAvatar(World& world, Player& player, const List& argum
   const bool vip = player.Keys.GetDouble("Vip") > world.Seconds();
   const int type = avatar ? avatar->type : 0;
   Wear(player, avatar, type == 1 || type == 2 || (type == 4 && vip), "avatar", 4);
+  Teams::ShowAnew(world, player);
   return {};
 }
 static Dictionary PurchaseAvatarBox(World& world, Player& player, const List& arguments) {
@@ -187,6 +189,7 @@ static Dictionary PurchaseAvatarBox(World& world, Player& player, const List& ar
   const bool vip = player.Keys.GetDouble("Vip") > world.Seconds();
   const int type = box ? box->type : 0;
   Wear(player, box, type == 1 || (type == 3 && vip), "avatarBox", 0);
+  Teams::ShowAnew(world, player);
   return {};
 }
 

@@ -24,6 +24,10 @@ TEST_CASE_FIXTURE(Company, "players become friends, and whom they block can't as
   CHECK(talk == Ask(Eve, "RequestUpdateFriendSys")["#friendList"][size_t{0}]["#cid"].Text());
   CHECK(world.Talks.Find(talk)->Members.size() == 2);
 
+  const size_t known = Commands(Bob).size();
+  CHECK(Ask(Eve, "ChangeAlias", {"Eva"})["code"].To(0) == 0);
+  CHECK(Commands(Bob).size() == known + 1);  // his list shows the new name
+
   Ask(Bob, "DissolveFriend", {Eve.Number});
   Ask(Bob, "AddToBlackList", {Eve.Number});
   CHECK(Ask(Eve, "RequestUpdateFriendSys")["#friendList"].Size() == 12);
