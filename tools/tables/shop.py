@@ -64,8 +64,8 @@ PROPS = rows("""
 toRes fromRes fromAmount
 VIP_1  diamond 12
 VIP_3  diamond 30
-VIP_7  diamond 60
-VIP_30 diamond 200
+VIP_7  diamond 50
+VIP_30 diamond 180
 DJ_2   diamond 10
 DJ_12  diamond 10
 DJ_22  diamond 10
