@@ -48,7 +48,7 @@ static std::vector<Ref<IAPProduct>> OffersNow() {
   if (festival && record->CanReceiveHolidayOffer(festival->id)) {
     add(ProductOf(festival->IAPPrimaryKey, IAPType::HolidayOffer));
   }
-  if (GiftPage::SecondsLeft(IAPType::NoviceOffer) >= 0) {
+  if (GiftPage::SecondsLeft(IAPType::NoviceOffer, "") >= 0) {
     for (const auto& product : CfgDataCollection::GetIAPProductCfgData()->Take(IAPType::NoviceOffer)) {
       if (!record->HasNovicePackReceived(product->primaryKey)) add(product);
     }
@@ -66,7 +66,7 @@ static std::vector<Ref<IAPProduct>> OffersNow() {
 bool GiftPage::HasEnd(IAPType type) {
   return type == IAPType::HolidayOffer || type == IAPType::NoviceOffer || type == IAPType::WeekendOffer;
 }
-double GiftPage::SecondsLeft(IAPType type) {
+double GiftPage::SecondsLeft(IAPType type, const std::string& primaryKey) {
   const auto clock = TimeManager::Inst();
   const DateTime now = clock->ClientTrustyNowTime();
   if (type == IAPType::NoviceOffer) {
@@ -75,7 +75,7 @@ double GiftPage::SecondsLeft(IAPType type) {
   if (type == IAPType::WeekendOffer) return TimeManager::GetSundayDate(now).SecondsSince(now);
   // Festivals go by the device's clock.
   const auto festival = type == IAPType::HolidayOffer ? Festival() : nullptr;
-  return festival ? festival->EndTime().SecondsSince(Clock::Local()) : 0;
+  return festival && festival->IAPPrimaryKey == primaryKey ? festival->EndTime().SecondsSince(Clock::Local()) : 0;
 }
 
 // ---------------------------------------------------------------- the page
@@ -117,6 +117,7 @@ void GiftItem::SetItemInfo(const IAPProduct& product, const std::string& name, c
   const bool isDaily = type == IAPType::DailyOffer;
   mId = product.productId;
   mIapType = type;
+  _primaryKey = product.primaryKey;
   PackName = name;
   PackIcon = icon;
   TimeActive = GiftPage::HasEnd(type);
@@ -138,7 +139,7 @@ void GiftItem::SetItemInfo(const IAPProduct& product, const std::string& name, c
 
 void GiftItem::TimeLableSet() {
   if (!TimeActive) return;
-  mTotalTime = GiftPage::SecondsLeft(mIapType);
+  mTotalTime = GiftPage::SecondsLeft(mIapType, _primaryKey);
   TimeLable = mTotalTime <= 0
                   ? LanguageManager::GetValue("Expired")
                   : LanguageManager::GetAddColonValue("Expire", AppendPos::Rear) + "<color=#93BFF4FF>" +

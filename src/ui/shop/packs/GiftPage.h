@@ -26,6 +26,9 @@ class GiftItem : public ItemContext {
   void SetItemInfo(const IAP::IAPProduct& product, const std::string& name, const std::string& icon);
   void TimeLableSet();
   void Click() override;
+
+ private:
+  std::string _primaryKey;  // its name in the game
 };
 
 class GiftPageModel : public AbstractMode {
@@ -46,8 +49,8 @@ class GiftPage : public ModelPage<GiftPageModel> {
 
   /// Whether offers of this kind end.
   static bool HasEnd(IAP::IAPType type);
-  /// Until their end; 0 when there is none.
-  static double SecondsLeft(IAP::IAPType type);
+  /// Until the offer's end; 0 when there is none, or another festival has begun. Only holiday offers need their key.
+  static double SecondsLeft(IAP::IAPType type, const std::string& primaryKey);
 
  private:
   void SetGiftTime();

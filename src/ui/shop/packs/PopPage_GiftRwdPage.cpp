@@ -70,7 +70,7 @@ void PopPage_GiftRwdPage::ShowTeamOffer(const IAP::IAPProduct_TeamOffer& offer) 
 }
 
 void PopPage_GiftRwdPage::SetTimeInfo() {
-  const double left = GiftPage::SecondsLeft(StandardModel->mType);
+  const double left = GiftPage::SecondsLeft(StandardModel->mType, StandardModel->mId);
   StandardModel->Time = left > 0 ? TimeFormatter::FormatTimeForPvpBounds(left, TimeFormatter::TimeUnitType::t3)
                                  : LanguageManager::GetValue("Expired");
 }
@@ -89,7 +89,8 @@ void PopPage_GiftRwdModel::SureClick() {
   if (mType == IAPType::DailyOffer && !ProfileMgr::IAPRecordProfile()->CanReceiveDailyOffer()) {
     return TipsMar::Create("TodayPurchased", TipsType::Common);
   }
-  if (LimiteActive && GiftPage::SecondsLeft(mType) <= 0) return TipsMar::Create("PackageExpired", TipsType::Common);
+  if (LimiteActive && GiftPage::SecondsLeft(mType, mId) <= 0)
+    return TipsMar::Create("PackageExpired", TipsType::Common);
   const auto& products = CfgDataCollection::GetIAPProductCfgData()->Take(mType);
   const auto product = std::ranges::find(products, mId, &IAP::IAPProduct::primaryKey);
   if (product != products.end()) IAPManager::Inst()->PurchaseProduct((*product)->productId, 1);
