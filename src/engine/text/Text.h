@@ -71,6 +71,9 @@ std::string ToUtf8(std::u16string_view text);
 std::string_view Trim(std::string_view text);
 /// The parts between the separators, empty ones too: an empty text has one empty part.
 std::vector<std::string_view> Split(std::string_view text, char separator);
+/// They would outlive a text that nobody keeps.
+template <std::same_as<std::string> T>
+void Split(T&& text, char separator) = delete;
 /// Whether two texts differ in the case of Latin letters at most.
 bool EqualsAnyCase(std::string_view a, std::string_view b);
 /// Where an error lies in a file: "line 3, column 17".

@@ -227,13 +227,17 @@ class Value {
   /// The text form: "1.5", "True", "(1.0, 2.0, 3.0)", an enumerator's name; none is empty.
   std::string Text() const;
 
+  // Where an entry of a value that nobody keeps would be used later, the compiler warns.
+
   /// An entry of a dictionary or list, none when it is not there: for walking through parsed data.
-  const Value& operator[](KeyView key) const;
-  const Value& operator[](size_t index) const;
-  const Value& operator[](std::same_as<uint8_t> auto key) const { return (*this)[KeyView(key)]; }
+  const Value& operator[](KeyView key) const [[clang::lifetimebound]];
+  const Value& operator[](size_t index) const [[clang::lifetimebound]];
+  const Value& operator[](std::same_as<uint8_t> auto key) const [[clang::lifetimebound]] {
+    return (*this)[KeyView(key)];
+  }
   /// What a list or dictionary holds, for loops; empty for all else.
-  const List& Items() const;
-  const Dictionary& Entries() const;
+  const List& Items() const [[clang::lifetimebound]];
+  const Dictionary& Entries() const [[clang::lifetimebound]];
   /// A dictionary, or an empty list: scripts write both as {}.
   bool IsDictionary() const {
     return Kind() == ValueKind::Dictionary || (Kind() == ValueKind::List && Items().empty());
@@ -248,7 +252,7 @@ class Value {
 
   /// What the value holds when it is exactly of this type, for code that branches on `Kind()`.
   template <class T>
-  const T* Peek() const {
+  const T* Peek() const [[clang::lifetimebound]] {
     static_assert(KindOf<T> != ValueKind::None, "values keep this type in another form");
     if (_kind != KindOf<T>) return nullptr;
     if constexpr (IsBoxed<T>) {
@@ -332,13 +336,13 @@ class Dictionary {
   void Clear();
   void Reserve(size_t size) { _entries.reserve(size); }
 
-  const Value* Find(KeyView key) const {
+  const Value* Find(KeyView key) const [[clang::lifetimebound]] {
     const size_t at = Locate(key);
     return at < _entries.size() ? &_entries[at].Value : nullptr;
   }
   bool Has(KeyView key) const { return Find(key); }
   /// None when the key is not there.
-  const Value& operator[](KeyView key) const;
+  const Value& operator[](KeyView key) const [[clang::lifetimebound]];
 
   // How the game reads its data. The default counts when the key is not there.
 
