@@ -1,4 +1,5 @@
--- A client that ends in the middle of a battle comes back to it with its next login.
+-- A client that ends in the middle of a battle comes back to it with its next login. The battle takes five minutes, as fast clocks run on
+-- while the game loads again.
 local start = [[
   Scenes.Load("Level0")
   open("SelectServerPage")
@@ -14,15 +15,15 @@ local start = [[
 ]]
 partner("Eve", start .. [[
   open("MainPage")
-  SelectPlaneManager.SetPlaneList(GameMode.REALTIME_VER_1V1, {101, 102, 103})
-  RealtimeHelper.GroupAutoMatch(GameMode.REALTIME_VER_1V1, 0, nil, 0, true)
+  SelectPlaneManager.SetPlaneList(GameMode.REALTIME_VER_4V4, {101, 102, 103})
+  RealtimeHelper.GroupAutoMatch(GameMode.REALTIME_VER_4V4, 0, nil, 0, true)
   battle()
   wait(Seconds(5))
   done()
 ]])()
 partner("Eve", start .. [[
   local own = battle()
-  assert(room.GameMode == GameMode.REALTIME_VER_1V1 and own.ActorNr == 1)
+  assert(room.GameMode == GameMode.REALTIME_VER_4V4 and own.ActorNr == 1)
   done()
 ]])()
 done()

@@ -177,13 +177,13 @@ TEST_CASE("dropdowns open a list above everything, and it closes again") {
 }
 
 TEST_CASE("text fields take keyboard, input method and clipboard") {
+  std::string told, ended;  // also when the screen ends
   TestScreen screen;
   auto& owner = AddBox(screen.Root, {300, 60}).Owner();
   owner.Add<Image>();
   auto& label = AddChild(&owner, "Label", {200, 50}).Owner().Add<Text>();
   auto& hint = AddChild(&owner, "Hint", {200, 50}).Owner().Add<Text>();
   auto& field = owner.Add<InputField>();
-  std::string told, ended;
   field.Changed += [&](const std::string& text) { told += text + "|"; };
   field.Ended += [&](const std::string& text) { ended += text + "|"; };
   const auto type = [&](const char* text) {
