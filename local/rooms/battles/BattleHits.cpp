@@ -61,14 +61,13 @@ void Battle::Crash(const Seat& from, const Dictionary& record) {
   Tell(from, EventCode::EventResponse,
        Dictionary{{Key::EventCode, EventCode::ApplyDamage}, {Key::UniqueIndex, record.Get<int>(Key::UniqueIndex)}});
   BattleUnit* const victim = FindUnit(record.Get<int>(Key::HashCode));
-  const bool isHired = victim && UnitActorNrMgr::IsVirtual(victim->ActorNr);
-  if (!victim || (!isHired && !Controls(from, *victim))) throw Error("It speaks for another's unit.");
+  const bool isHis = victim && Controls(from, *victim);
+  if (!isHis && !(victim && UnitActorNrMgr::IsVirtual(victim->ActorNr))) throw Error("It speaks for another's unit.");
   if (!victim->IsAlive() || record.Get<int>(Key::DieCount) != victim->Deaths) return;
-  const bool isFlownByOther = !Controls(from, *victim);
-  if (!isFlownByOther) Kill(*victim, nullptr);
+  if (isHis) Kill(*victim, nullptr);
   TellNews();
   // It had a new master before this came, and flies on. So he gets it back.
-  if (isFlownByOther) Tell(from, EventCode::RoundReset, List{victim->Whole(Clock())});
+  if (!isHis) Tell(from, EventCode::RoundReset, List{victim->Whole(Clock())});
 }
 
 // ---------------------------------------------------------------- death and return
