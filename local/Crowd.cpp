@@ -46,8 +46,8 @@ static std::string Record(int level, int battles) {
 
 void Crowd::Make(World& world) {
   if (world.FindNumber(First)) return;
-  const auto& levels = CfgDataCollection::GetExpCfgData();
-  const auto planes = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneList();
+  const auto& levels = CfgDataCollection::Get<ExpCfgData>();
+  const auto planes = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneList();
   for (int index = 0; index < Size; index++) {
     const int number = First + index;
     const auto trait = [=](std::string_view quality, int below) { return Trait(number, quality, below); };
@@ -134,7 +134,7 @@ void Crowd::Chatter(World& world) {
     return Write(world, player, kWorldTalk, MessageKind::WorldChat,
                  kWorldLines[Trait(now, "line", std::size(kWorldLines))]);
   }
-  const auto planes = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneList(PlaneCategory::S);
+  const auto planes = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneList(PlaneCategory::S);
   if (planes.empty()) return;
   Post(world, kWorldTalk,
        {{"type", MessageKind::LuckyChest},

@@ -7,6 +7,7 @@
 #include "activities/data/tasks/AchievementCfgData.h"
 #include "battle/flow/GameModeHelper.h"
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameMode.h"
 #include "local/Goods.h"
 #include "local/Periods.h"
 

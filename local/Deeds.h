@@ -2,9 +2,9 @@
 #include <span>
 
 #include "config/CostType.h"
-#include "config/modes/GameMode.h"
 #include "local/World.h"
 
+enum class GameMode;
 class OARewardTaskCfgData;
 
 /// What players do, as tasks know it: the numbers under "tt" in their tables. With each stands what its qualifier

@@ -11,7 +11,7 @@
 #include "server/calls/ChestRewardResponseItem.h"
 #include "server/calls/RPCCode.h"
 
-int LevelOf(const Player& player) { return CfgDataCollection::GetExpCfgData()->GetLevel(player.Keys.GetInt("Exp")); }
+int LevelOf(const Player& player) { return CfgDataCollection::Get<ExpCfgData>()->GetLevel(player.Keys.GetInt("Exp")); }
 
 /// Under which key the player has this money; empty for items.
 static std::string BalanceOf(const Player& player, const std::string& resId) {
@@ -79,17 +79,17 @@ bool HasUnlocked(const Player& player, const PlaneEtcInfo& plane) {
 }
 
 bool OwnsCoat(const Player& player, int coatId) {
-  const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
+  const auto coat = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(coatId);
   const Value planes = Json::Parse(player.Keys["Coat"].Text());
   return coat && std::ranges::count(planes[std::to_string(coat->plane)].Items(), std::to_string(coatId), &Value::Text);
 }
 int CoatFor(const Player& player, int planeId, int wished) {
-  const auto& coats = CfgDataCollection::GetCoatCfgData();
+  const auto& coats = CfgDataCollection::Get<CoatCfgData>();
   const bool hasIt = coats->IsSuitCoat(planeId, wished) && OwnsCoat(player, wished);
   return hasIt ? wished : coats->GetDefaultCoat(planeId);
 }
 bool GiveCoat(Player& player, int coatId) {
-  const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
+  const auto coat = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(coatId);
   if (!coat || OwnsCoat(player, coatId)) return false;
   Edit<Dictionary>(player, "Coat", [&](Dictionary& planes) {
     const std::string plane = std::to_string(coat->plane);
@@ -109,7 +109,7 @@ static void GiveFrame(Player& player, const std::string& id) {
 }
 
 std::string ForOwnedPlane(int planeId) {
-  const PlaneCategory category = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId);
+  const PlaneCategory category = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(planeId);
   return "coinL:" + std::to_string(2 * static_cast<int>(category));
 }
 

@@ -101,7 +101,7 @@ void MeetCrowd(World& world, Player& player) {
   constexpr int kFriendCount = 12, kApplicantCount = 2;
   const bool isNew = player.Keys.GetInt("Exp") == 0;
   if (isNew || player.Keys.Has(kFriends)) return;
-  if (LevelOf(player) < CfgDataCollection::GetMiscCfgData()->Get("FriendLimitLev", 0)) return;
+  if (LevelOf(player) < CfgDataCollection::Get<MiscCfgData>()->Get("FriendLimitLev", 0)) return;
   Crowd::Make(world);
   for (int i = 0; i < kFriendCount + kApplicantCount; i++) {
     // Every tenth, so that each player has others.
@@ -152,7 +152,7 @@ void ReceiveFirstGifts(World& world, Player& player) {
   const auto notice = [&](const std::string& resId) {
     KeepNotice(world, *world.FindNumber(friends[giver++ % friends.size()]), player, resId, 1);
   };
-  for (const auto& plane : CfgDataCollection::GetPlaneEtcInfoCfgData()->GetAllPlaneEtcInfo()) {
+  for (const auto& plane : CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetAllPlaneEtcInfo()) {
     if (plane->AvailableLimit != PlaneAvailableLimit::push || !HasUnlocked(player, *plane)) continue;
     if (!GivePlane(player, plane->Id)) continue;
     notice("FJ_" + std::to_string(plane->Id));
@@ -160,7 +160,7 @@ void ReceiveFirstGifts(World& world, Player& player) {
   }
   // One that he can use, and one that waits for its plane.
   for (const bool hasPlane : {true, false}) {
-    for (const auto& coat : CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfoByType(kSold)) {
+    for (const auto& coat : CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfoByType(kSold)) {
       if (OwnsPlane(player, coat->plane) != hasPlane || !GiveCoat(player, coat->id)) continue;
       notice("TZ_" + std::to_string(coat->id));
       break;

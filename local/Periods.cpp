@@ -32,7 +32,7 @@ std::string MondayOf(const World& world, const Player& player) {
 static std::vector<int> DrawTasks(const Player& player) {
   constexpr int kFirstDrawn = 1000, kFirstRare = 2000;
   constexpr size_t kSlots = 10;
-  std::vector<int> drawn = CfgDataCollection::GetDailyTaskCfgData()->GetTaskIds(LevelOf(player));
+  std::vector<int> drawn = CfgDataCollection::Get<DailyTaskCfgData>()->GetTaskIds(LevelOf(player));
   for (size_t i = drawn.size(); i > 1; i--) std::swap(drawn[i - 1], drawn[Random::Range(0, static_cast<int>(i))]);
   const auto rare = std::ranges::find_if(drawn, [](int id) { return id >= kFirstRare; });
   const int rareTask = rare == drawn.end() ? 0 : *rare;
@@ -46,11 +46,11 @@ static std::vector<int> DrawTasks(const Player& player) {
 static void BeginDay(World& world, Player& player) {
   Dictionary slots, boxes;
   for (const int id : DrawTasks(player)) {
-    const auto task = CfgDataCollection::GetDailyTaskCfgData()->GetDailyTaskCfgDetail(id);
+    const auto task = CfgDataCollection::Get<DailyTaskCfgData>()->GetDailyTaskCfgDetail(id);
     slots.Add(std::to_string(slots.Size() + 1),
               Dictionary{{"id", id}, {"tt", task->taskType}, {"te", task->targetExtra}, {"cur", 0}, {"rcv", 0}});
   }
-  for (const int id : CfgDataCollection::GetScoreBoxCfgData()->GetIds()) {
+  for (const int id : CfgDataCollection::Get<ScoreBoxCfgData>()->GetIds()) {
     boxes.Add(std::to_string(id), Dictionary{{"rcv", 0}});
   }
   const double now = world.Seconds();
@@ -69,7 +69,7 @@ Dictionary PassOfSeason(const Player& player, const GoldenHelmetSeason& season) 
 }
 
 static void BeginSeason(World& world, Player& player) {
-  const auto season = CfgDataCollection::GetGoldenHelmetCfgData()->GetSeasonAtGivenTime(world.Seconds());
+  const auto season = CfgDataCollection::Get<GoldenHelmetCfgData>()->GetSeasonAtGivenTime(world.Seconds());
   if (!season || PassOfSeason(player, *season).Size() > 0) return;
   player.Keys.Set("GoldenHelmet", Json::Write(Dictionary{{"id", season->id},
                                                          {"start", season->startTimestamp},
@@ -103,7 +103,7 @@ static void RestoreReputation(const World& world, Player& player) {
   const int64_t begin = record.Entries().GetLong("time");
   const int64_t steps = (world.Now() / 1000 - begin) / ReputationProfile::TwoHours;
   if (steps < 1) return;
-  const int recovery = CfgDataCollection::GetMiscCfgData()->Get("RecoveryReputationPerTwoHours", 0);
+  const int recovery = CfgDataCollection::Get<MiscCfgData>()->Get("RecoveryReputationPerTwoHours", 0);
   const int64_t value = std::min<int64_t>(record.Entries().GetInt("value") + steps * recovery, 100);
   player.Keys.Set("Reputation",
                   Json::Write(Dictionary{{"time", begin + steps * ReputationProfile::TwoHours}, {"value", value}}));

@@ -68,7 +68,7 @@ List Seasons::LastBest(World& world) { return Json::Parse(world.Common().Keys[kL
 
 /// The tier that a place belongs to: "4-10". None for those behind the last one.
 static const LeagueMatchCfg* TierOf(int rank) {
-  for (const LeagueMatchCfg& tier : CfgDataCollection::GetLeagueMatchCfgData()->GetList()) {
+  for (const LeagueMatchCfg& tier : CfgDataCollection::Get<LeagueMatchCfgData>()->GetList()) {
     const auto ends = Split(tier.title, '-');
     if (rank >= ParseNumber<int>(ends.front()).value_or(0) && rank <= ParseNumber<int>(ends.back()).value_or(0)) {
       return &tier;
@@ -87,7 +87,7 @@ static void RewardPlayers(World& world) {
     const auto* const tier = TierOf(line["Rank"].To(0));
     if (tier) Reward(player, "SeasonReward", tier->personRwd);
     const int medals = player.Keys.GetInt("SeasonVSPoint");
-    for (const DowngradeCfg& band : CfgDataCollection::GetLeagueMatchCfgData()->GetDownGradeList()) {
+    for (const DowngradeCfg& band : CfgDataCollection::Get<LeagueMatchCfgData>()->GetDownGradeList()) {
       const bool isIn = medals >= band.fromDown && (band.fromTop == -1 || medals < band.fromTop);
       if (isIn) player.Keys.Set("SeasonVSPoint", band.to);
     }

@@ -51,7 +51,7 @@ static void BookWeekend(const IAPProduct& pack, Dictionary& record, bool isWeeke
 
 /// Each festival sells its pack once.
 static void BookHoliday(const IAPProduct& pack, Dictionary& record, DateTime time) {
-  const auto festival = CfgDataCollection::GetIAPFestivalGiftCfgData()->GetFestivalGift(time);
+  const auto festival = CfgDataCollection::Get<IAPFestivalGiftCfgData>()->GetFestivalGift(time);
   if (!festival || festival->IAPPrimaryKey != pack.primaryKey) RefuseOffer();
   const std::string id = std::to_string(festival->id);
   if (record.GetInt(id) > 0) RefuseOffer();
@@ -109,7 +109,7 @@ static int Note(World& world, Player& player, const Ref<IAPProduct>& pack) {
 void RenewOffers(const World& world, Player& player) {
   const std::string week = MondayOf(world, player);
   if (Json::Parse(player.Keys["IAPRecord"].Text())["Weekend"]["w"].Text() == week) return;
-  const auto& packs = CfgDataCollection::GetIAPProductCfgData()->Take(IAPType::WeekendOffer);
+  const auto& packs = CfgDataCollection::Get<IAPProductCfgData>()->Take(IAPType::WeekendOffer);
   const int number = DaysOfWeeks(player, world.Seconds()) / 7;
   EditPart(player, "IAPRecord", "Weekend", [&](Dictionary& record) {
     Dictionary offered;
@@ -124,7 +124,7 @@ void RenewOffers(const World& world, Player& player) {
 // ---------------------------------------------------------------- the sale
 
 void SellPack(World& world, Player& player, const std::string& productId) {
-  const auto pack = CfgDataCollection::GetIAPProductCfgData()->Take(productId);
+  const auto pack = CfgDataCollection::Get<IAPProductCfgData>()->Take(productId);
   if (!pack) throw Refusal{RPCCode::ReceiptVerifyFailed};
   int bonus = Note(world, player, pack);
   for (const IAP::IAPRes& res : pack->ResList) {

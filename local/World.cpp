@@ -267,7 +267,7 @@ void World::FinishTutorials(Player& player) {
 /// Everything is open to him, and he has something of everything.
 void World::MakePilot(Player& player) {
   const Dictionary pilot{
-      {"Exp", CfgDataCollection::GetExpCfgData()->GetMinExp(15)},
+      {"Exp", CfgDataCollection::Get<ExpCfgData>()->GetMinExp(15)},
       {"CoinF", 100},
       {"CoinL", 100},
       {"KeyC", 5},

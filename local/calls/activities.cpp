@@ -17,7 +17,7 @@ static Dictionary FreezeMedalOfHonor(World&, Player& player, const List&) {
   return {};
 }
 static Dictionary ReceiveMedalOfHonorReward(World&, Player& player, const List& arguments) {
-  const auto task = CfgDataCollection::GetMedalOfHonorCfgData()->GetTaskDetail(arguments.at(0).To(0));
+  const auto task = CfgDataCollection::Get<MedalOfHonorCfgData>()->GetTaskDetail(arguments.at(0).To(0));
   if (!task) throw Refusal{RPCCode::ArgumentDismatchCode};
   EditPart(player, "OAProfile", "MoH", [&](Dictionary& event) {
     Dictionary amounts = event["amt"].Entries();
@@ -63,8 +63,8 @@ static Dictionary FreezeNewbieRecord(World&, Player& player, const List&) {
     if (record.GetInt("frozen") > 0) return;
     record.Set("frozen", 1);
     Dictionary amounts = record["cache"].Entries();
-    for (const auto& task : CfgDataCollection::GetNewbieCarnivalCfgData()->GetNewbieTaskList(1)) {
-      const auto kind = CfgDataCollection::GetNewbieCarnivalCfgData()->GetNewbieTaskMajorInfo(task->combineId / 1000);
+    for (const auto& task : CfgDataCollection::Get<NewbieCarnivalCfgData>()->GetNewbieTaskList(1)) {
+      const auto kind = CfgDataCollection::Get<NewbieCarnivalCfgData>()->GetNewbieTaskMajorInfo(task->combineId / 1000);
       if (const auto count = CountNow(player, kind->targetType)) amounts.Set(AmountKey(*kind), *count);
     }
     record.Set("cache", amounts);
@@ -80,7 +80,7 @@ static void Receive(Dictionary& record, const char* list, int id) {
 }
 
 static Dictionary ReceiveNewbieTaskReward(World& world, Player& player, const List& arguments) {
-  const auto& table = CfgDataCollection::GetNewbieCarnivalCfgData();
+  const auto& table = CfgDataCollection::Get<NewbieCarnivalCfgData>();
   const auto task = table->GetNewbieTaskItem(arguments.at(0).To(0));
   if (!task) throw Refusal{RPCCode::ArgumentDismatchCode};
   const auto kind = table->GetNewbieTaskMajorInfo(task->combineId / 1000);
@@ -95,7 +95,7 @@ static Dictionary ReceiveNewbieTaskReward(World& world, Player& player, const Li
   return {};
 }
 static Dictionary ReceiveNewbieSumTaskReward(World&, Player& player, const List& arguments) {
-  const auto box = FindRow(CfgDataCollection::GetNewbieCarnivalCfgData()->GetNewbieSumList(),
+  const auto box = FindRow(CfgDataCollection::Get<NewbieCarnivalCfgData>()->GetNewbieSumList(),
                            &NewbieSumRwdTaskCfgDetail::id, arguments.at(0).To(0));
   if (!box) throw Refusal{RPCCode::ArgumentDismatchCode};
   Edit<Dictionary>(player, "NewbieRecord", [&](Dictionary& record) {
@@ -109,12 +109,12 @@ static Dictionary ReceiveNewbieSumTaskReward(World&, Player& player, const List&
 // ---------------------------------------------------------------- team carnival and fund
 
 static Dictionary ReceiveTeamCarnivalReward(World& world, Player& player, const List& arguments) {
-  const auto task = CfgDataCollection::GetTeamCarnivalCfgData()->GetTaskDetail(arguments.at(0).To(0));
+  const auto task = CfgDataCollection::Get<TeamCarnivalCfgData>()->GetTaskDetail(arguments.at(0).To(0));
   if (!task) throw Refusal{RPCCode::ArgumentDismatchCode};
   EditPart(player, "OAProfile", "TeCa", [&](Dictionary& event) {
     Dictionary amounts = event["amt"].Entries();
     const std::string id = std::to_string(task->id);
-    const bool isOver = IsFirstDaysOver(world, player, event, CfgDataCollection::GetTeamCarnivalCfgData()->Duration);
+    const bool isOver = IsFirstDaysOver(world, player, event, CfgDataCollection::Get<TeamCarnivalCfgData>()->Duration);
     const bool counts = isOver || IsSameDay(player, event.GetDouble("tm"), world.Seconds());
     if (!counts || amounts.GetInt(id) < task->targetAmount) throw Refusal{RPCCode::AlreadyProcessed};
     amounts.Set(id, -1);
@@ -131,7 +131,7 @@ static Dictionary FreezeFundRecord(World&, Player& player, const List&) {
   return {};
 }
 static Dictionary ReceiveGrowFundRwd(World&, Player& player, const List& arguments) {
-  const auto& table = CfgDataCollection::GetGrowFundCfgData();
+  const auto& table = CfgDataCollection::Get<GrowFundCfgData>();
   const int index = arguments.at(0).To(-1);
   const auto task = table->GetTask(index);
   if (!task) throw Refusal{RPCCode::ArgumentDismatchCode};

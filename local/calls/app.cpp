@@ -61,7 +61,7 @@ static Dictionary CheckHasProfile(World&, Player& player, const List&) {
 
 /// What the guide gives with a stage.
 static void GiveGifts(Player& player, TutorialStage stage) {
-  const auto& amounts = CfgDataCollection::GetMiscCfgData();
+  const auto& amounts = CfgDataCollection::Get<MiscCfgData>();
   if (stage == TutorialStage::BuyPlane) {
     Give(player, "gold", amounts->Get("GuideGold", 0));
     Give(player, "diamond", amounts->Get("GuideDiamond", 0));
@@ -87,7 +87,7 @@ static void PayForName(Player& player) {
   constexpr int kNameCard = 9;  // in the store
   constexpr const char* kCard = "GMK_1";
   if (Json::Parse(player.Keys["Repo"].Text()).Entries().GetInt(kCard) > 0) return Give(player, kCard, -1);
-  const auto offer = CfgDataCollection::GetStorePropCfgData()->GetResExchangeItem(kNameCard);
+  const auto offer = CfgDataCollection::Get<StorePropCfgData>()->GetResExchangeItem(kNameCard);
   Pay(player, ResCost("diamond", offer->fromAmount));
 }
 

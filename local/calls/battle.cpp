@@ -7,6 +7,7 @@
 #include "config/CfgDataCollection.h"
 #include "config/bases/NavalBattleCfgData.h"
 #include "config/modes/CareerCfgData.h"
+#include "config/modes/GameMode.h"
 #include "config/modes/SurvivalModeCfgData.h"
 #include "config/races/LevelRaceCfgData.h"
 #include "config/races/LevelRaceX2CfgData.h"

@@ -17,7 +17,7 @@ static Dictionary SubscribeSysConv(World&, Player&, const List&) { return {}; }
 
 /// Some lines a day are free, for the others he pays.
 static void CountLine(const World& world, Player& player) {
-  const auto& limits = CfgDataCollection::GetMiscCfgData();
+  const auto& limits = CfgDataCollection::Get<MiscCfgData>();
   constexpr double kTolerance = 1;
   Edit<Dictionary>(player, "ChatEtc", [&](Dictionary& counts) {
     const double last = counts.GetDouble("t"), now = world.Seconds();
@@ -30,7 +30,7 @@ static void CountLine(const World& world, Player& player) {
 }
 
 static Dictionary SendWordlMsg(World& world, Player& player, const List& arguments) {
-  const auto& limits = CfgDataCollection::GetMiscCfgData();
+  const auto& limits = CfgDataCollection::Get<MiscCfgData>();
   const bool isOpen = LevelOf(player) >= limits->Get("WorldChatLimitLev", 0);
   if (!isOpen || player.Keys.GetDouble("ForbiddenChatTime") > world.Seconds()) throw Refusal{RPCCode::ForbiddenCode};
   CountLine(world, player);

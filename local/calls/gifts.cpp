@@ -9,7 +9,7 @@
 #include "local/People.h"
 #include "server/calls/RPCCode.h"
 
-static int Amount(const char* key) { return CfgDataCollection::GetMiscCfgData()->Get(key, 0); }
+static int Amount(const char* key) { return CfgDataCollection::Get<MiscCfgData>()->Get(key, 0); }
 
 /// A friend or a team mate: nobody else gets gifts.
 static Player& Receiver(World& world, const Player& player, const Value& number) {
@@ -27,7 +27,7 @@ static Player& Receiver(World& world, const Player& player, const Value& number)
 static bool CanPay(const Player& player, int coins) { return player.Keys.GetInt("CoinF") >= coins; }
 
 static Dictionary GivePlaneToOther(World& world, Player& player, const List& arguments) {
-  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(arguments.at(0).To(0));
+  const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(arguments.at(0).To(0));
   Player& other = Receiver(world, player, arguments.at(1));
   if (!plane || plane->AvailableLimit != PlaneAvailableLimit::push) throw Refusal{RPCCode::PlaneIdNotExist};
   const auto refuse = [](const char* why) { return Dictionary{{"#GivePlaneError", why}}; };
@@ -43,7 +43,7 @@ static Dictionary GivePlaneToOther(World& world, Player& player, const List& arg
 
 static Dictionary GiveCoatTo(World& world, Player& player, const List& arguments, bool anyway) {
   constexpr int kSold = 1;
-  const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(arguments.at(0).To(0));
+  const auto coat = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(arguments.at(0).To(0));
   Player& other = Receiver(world, player, arguments.at(1));
   if (!coat || coat->coatType != kSold) throw Refusal{RPCCode::ArgumentDismatchCode};
   const auto refuse = [](const char* why) { return Dictionary{{"#GiveCoatError", why}}; };

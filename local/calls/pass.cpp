@@ -10,7 +10,7 @@
 
 // The season pass. Each call begins a new season when it is due: see Periods.cpp.
 
-static const GoldenHelmetCfgData& Table() { return *CfgDataCollection::GetGoldenHelmetCfgData(); }
+static const GoldenHelmetCfgData& Table() { return *CfgDataCollection::Get<GoldenHelmetCfgData>(); }
 
 static void RequireSeason(const World& world) { CheckDue(Table().GetSeasonAtGivenTime(world.Seconds()) != nullptr); }
 

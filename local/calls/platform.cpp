@@ -17,7 +17,7 @@ static Dictionary InAppPurchase_Editor(World& world, Player& player, const List&
 
 /// A plane and some diamonds, once the player has bought anything for real money.
 static Dictionary ReceiveFirstPurchaseIAPReward(World&, Player& player, const List&) {
-  const auto misc = CfgDataCollection::GetMiscCfgData();
+  const auto misc = CfgDataCollection::Get<MiscCfgData>();
   if (player.Keys.GetInt("BuyIAP") != 1 || !GivePlane(player, misc->Get("FirstPayPlane", 0))) {
     throw Refusal{RPCCode::AlreadyProcessed};
   }

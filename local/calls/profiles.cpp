@@ -29,7 +29,7 @@ static void Own(Player& player, int planeId) {
 static bool IsForSale(const Player& player, const PlaneEtcInfo& plane, bool early) {
   if (plane.AvailableLimit != PlaneAvailableLimit::unlock) return false;
   if (early) {
-    const int before = CfgDataCollection::GetPlaneEtcInfoCfgData()->FindPreSameUnlockTypePlane(plane.Id);
+    const int before = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->FindPreSameUnlockTypePlane(plane.Id);
     return plane.UnlockType != PlaneUnlockType::medal && (before == plane.Id || OwnsPlane(player, before));
   }
   return HasUnlocked(player, plane);
@@ -38,7 +38,7 @@ static bool IsForSale(const Player& player, const PlaneEtcInfo& plane, bool earl
 static Dictionary PurchaseNormalPlane(World&, Player& player, const List& arguments) {
   const int planeId = arguments.at(0).To(0);
   const bool early = arguments.at(1).To(0) == 2;
-  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+  const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
   if (!plane || !IsForSale(player, *plane, early)) throw Refusal{RPCCode::PlaneIdNotExist};
   Own(player, planeId);
   Pay(player, early ? ResCost(CostType::diamond, plane->AdvPri) : plane->Price);
@@ -73,7 +73,7 @@ static Dictionary RefreshPushPlane(World& world, Player& player, const List& arg
 }
 static Dictionary PurchasePushPlane(World&, Player& player, const List& arguments) {
   const int planeId = arguments.at(0).To(0);
-  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+  const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
   if (!plane || plane->AvailableLimit != PlaneAvailableLimit::push) throw Refusal{RPCCode::PlaneIdNotExist};
   Own(player, planeId);
   const bool isOnOffer = Json::Parse(player.Keys["PushPlane"].Text())["planes"].Entries().Has(std::to_string(planeId));
@@ -84,7 +84,7 @@ static Dictionary PurchasePushPlane(World&, Player& player, const List& argument
 static Dictionary PurchaseWeapon(World&, Player& player, const List& arguments) {
   const int weaponId = arguments.at(0).To(0);
   const int packs = Count(arguments.at(1));
-  const auto wares = CfgDataCollection::GetWeaponPriceCfgData()->GetWeaponWares(weaponId);
+  const auto wares = CfgDataCollection::Get<WeaponPriceCfgData>()->GetWeaponWares(weaponId);
   if (!wares) throw Refusal{RPCCode::WeaponIdNotExist};
   Pay(player, ResCost(wares->Price.CostType, wares->Price.CostValue * packs));
   Edit<Dictionary>(player, "MissileGr", [&](Dictionary& weapons) {
@@ -113,7 +113,7 @@ static void ProlongBoost(const World& world, Player& player, int premiumId, doub
 }
 
 static Ref<RepositoryCfgRes> TakeItem(Player& player, const std::string& id, int count) {
-  const auto item = CfgDataCollection::GetRepositoryCfgData()->GetRepoCfgRes(id);
+  const auto item = CfgDataCollection::Get<RepositoryCfgData>()->GetRepoCfgRes(id);
   if (!item) throw Refusal{RPCCode::ResourceNotEnough};
   Give(player, id, -count);
   return item;
@@ -127,7 +127,7 @@ static Dictionary UseRepositoryRes(World& world, Player& player, const List& arg
   CountDeed(player, DeedType::UseItem, 0, count);
   if (id.starts_with("VIP")) {
     ProlongVip(world, player, seconds);
-  } else if (CfgDataCollection::GetPremiumCfgData()->GetPremium(item->effectId)) {
+  } else if (CfgDataCollection::Get<PremiumCfgData>()->GetPremium(item->effectId)) {
     ProlongBoost(world, player, item->effectId, seconds);
   } else if (id.starts_with('S')) {
     UseSeasonCard(world, player, id, count);
@@ -151,7 +151,7 @@ static Dictionary SellRepositoryResBatch(World&, Player& player, const List& arg
 }
 
 static Dictionary PurchaseVip(World& world, Player& player, const List& arguments) {
-  const auto offer = CfgDataCollection::GetVipCfgData()->GetVipCfgInfo(arguments.at(0).To(0));
+  const auto offer = CfgDataCollection::Get<VipCfgData>()->GetVipCfgInfo(arguments.at(0).To(0));
   if (!offer) throw Refusal{RPCCode::ResourceNotEnough};
   Pay(player, offer->price);
   ProlongVip(world, player, offer->sustain);
@@ -177,7 +177,7 @@ static void Wear(Player& player, const Ref<AvatarInfo>& avatar, bool free, const
 }
 
 static Dictionary PurchaseAvatar(World& world, Player& player, const List& arguments) {
-  const auto avatar = CfgDataCollection::GetOwnAvatarCfgData()->GetAvatarInfo(arguments.at(0).Text());
+  const auto avatar = CfgDataCollection::Get<OwnAvatarCfgData>()->GetAvatarInfo(arguments.at(0).Text());
   const bool vip = player.Keys.GetDouble("Vip") > world.Seconds();
   const int type = avatar ? avatar->type : 0;
   Wear(player, avatar, type == 1 || type == 2 || (type == 4 && vip), "avatar", 4);
@@ -185,7 +185,7 @@ static Dictionary PurchaseAvatar(World& world, Player& player, const List& argum
   return {};
 }
 static Dictionary PurchaseAvatarBox(World& world, Player& player, const List& arguments) {
-  const auto box = CfgDataCollection::GetOwnAvatarCfgData()->GetAvatarBoxInfo(arguments.at(0).Text());
+  const auto box = CfgDataCollection::Get<OwnAvatarCfgData>()->GetAvatarBoxInfo(arguments.at(0).Text());
   const bool vip = player.Keys.GetDouble("Vip") > world.Seconds();
   const int type = box ? box->type : 0;
   Wear(player, box, type == 1 || (type == 3 && vip), "avatarBox", 0);

@@ -39,7 +39,7 @@ static Dictionary ResetNBReward(World& world, Player& player, const List&) {
 
 static Dictionary ReceiveGrowUpPointReward(World&, Player& player, const List& arguments) {
   const int level = arguments.at(0).To(0);
-  const auto point = CfgDataCollection::GetGrowUpCfgData()->GetGrowUpPoint(level);
+  const auto point = CfgDataCollection::Get<GrowUpCfgData>()->GetGrowUpPoint(level);
   if (!point || LevelOf(player) < level) throw Refusal{RPCCode::ArgumentDismatchCode};
   Edit<List>(player, "GrowUp", [&](List& received) {
     if (std::ranges::count(received, std::to_string(level), &Value::Text)) throw Refusal{RPCCode::AlreadyProcessed};
@@ -52,7 +52,7 @@ static Dictionary ReceiveGrowUpPointReward(World&, Player& player, const List& a
 /// The monthly card, once a day.
 static Dictionary ReceiveMonthlyReward(World& world, Player& player, const List&) {
   const auto card =
-      CfgDataCollection::GetIAPProductCfgData()->Take<IAP::IAPProduct_MonthlyCard>(IAP::IAPType::MonthlyCard, 0);
+      CfgDataCollection::Get<IAPProductCfgData>()->Take<IAP::IAPProduct_MonthlyCard>(IAP::IAPType::MonthlyCard, 0);
   EditPart(player, "IAPRecord", "Monthly", [&](Dictionary& record) {
     const double now = world.Seconds();
     const bool isOver = !card || record.GetDouble("et") <= now;
@@ -79,7 +79,7 @@ static std::string Draw(const Chances& chances) {
 
 /// What a chest of this id gives. Ten draws from the better kinds have at least one plane of class A, or S.
 static std::vector<std::string> DrawAll(int chestId) {
-  const auto& chances = CfgDataCollection::GetLuckyChestCfgData()->GetChances(chestId);
+  const auto& chances = CfgDataCollection::Get<LuckyChestCfgData>()->GetChances(chestId);
   const bool isTen = chestId % 2 == 0;
   std::vector<std::string> drawn;
   for (int i = 0; i < (isTen ? 10 : 1); i++) drawn.push_back(Draw(chances));
@@ -87,7 +87,7 @@ static std::vector<std::string> DrawAll(int chestId) {
   const auto least = chestId > 4 ? PlaneCategory::S : PlaneCategory::A;
   const auto isPromised = [&](const std::string& reward) {
     const auto plane = ChestRewardResponseItem::PlaneOf(reward.substr(0, reward.find(':')));
-    return plane && CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(*plane) >= least;
+    return plane && CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(*plane) >= least;
   };
   if (isTen && chestId > 2 && std::ranges::none_of(drawn, isPromised)) {
     Chances promised;
@@ -112,7 +112,7 @@ static Dictionary GiveDrawn(Player& player, const std::string& drawn) {
 
 static Dictionary PurchaseLuckyChest(World& world, Player& player, const List& arguments) {
   const int id = arguments.at(0).To(0);
-  const auto chest = CfgDataCollection::GetLuckyChestCfgData()->GetCfgItem(id);
+  const auto chest = CfgDataCollection::Get<LuckyChestCfgData>()->GetCfgItem(id);
   if (!chest) throw Refusal{RPCCode::ArgumentDismatchCode};
   EditPart(player, "LuckyChest", std::to_string(id), [&](Dictionary& record) {
     const bool hasFree = chest->resetInterval >= 0;

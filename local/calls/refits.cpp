@@ -31,7 +31,7 @@ static void EditRefit(Player& player, const char* key, int planeId, int id, F ch
 static Dictionary UpgradeEquipment(World&, Player& player, const List& arguments) {
   const int planeId = arguments.at(0).To(0), equipId = arguments.at(1).To(0);
   NeedPlane(player, planeId);
-  const auto& limits = CfgDataCollection::GetEquipmentCfgData();
+  const auto& limits = CfgDataCollection::Get<EquipmentCfgData>();
   EditRefit(player, "Equipment", planeId, equipId, [&](const Value& own) -> Value {
     int star = own.Entries().GetInt("star"), level = own.Entries().GetInt("lev") + 1;
     if (star < 1 || level > limits->GetMaxLevel(equipId, star)) star++, level = 0;
@@ -48,16 +48,16 @@ static Dictionary UpgradeEquipment(World&, Player& player, const List& arguments
 static Dictionary UpgradeTechnology(World&, Player& player, const List& arguments) {
   const int planeId = arguments.at(0).To(0), techId = arguments.at(1).To(0);
   NeedPlane(player, planeId);
-  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+  const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
   if (!plane) throw Refusal{RPCCode::PlaneIdNotExist};
-  const auto& tree = CfgDataCollection::GetTechCfgData();
+  const auto& tree = CfgDataCollection::Get<TechCfgData>();
   const auto levels = Json::Parse(player.Keys["OwnerTechnology"].Text())[std::to_string(planeId)];
   if (!tree->IsOpen(planeId, tree->GetTechPosition(planeId, techId), ReadNumbered<int>(levels))) {
     throw Refusal{RPCCode::ArgumentDismatchCode};
   }
   EditRefit(player, "OwnerTechnology", planeId, techId, [&](const Value& own) -> Value {
     const int level = own.To(0) + 1;
-    if (level > CfgDataCollection::GetTechLimitCfgData()->GetPlaneTechnologyMaxLevel(planeId, techId)) {
+    if (level > CfgDataCollection::Get<TechLimitCfgData>()->GetPlaneTechnologyMaxLevel(planeId, techId)) {
       throw Refusal{RPCCode::AlreadyProcessed};
     }
     PayFor(player, plane->TPS == TechnologPriceSys::T2 ? tree->GetPrice_Dark(planeId, techId, level)
@@ -70,7 +70,7 @@ static Dictionary UpgradeTechnology(World&, Player& player, const List& argument
 
 static Dictionary PurchaseCoatCommon(World&, Player& player, const List& arguments) {
   const int planeId = arguments.at(0).To(0), coatId = arguments.at(1).To(0);
-  const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
+  const auto coat = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(coatId);
   constexpr int kForSale = 1;
   if (!coat || !coat->IsSuitPlane(planeId) || coat->coatType != kForSale) throw Refusal{RPCCode::ArgumentDismatchCode};
   if (!GiveCoat(player, coatId)) throw Refusal{RPCCode::AlreadyProcessed};

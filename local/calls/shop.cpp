@@ -24,8 +24,8 @@ static Ref<ResExchangeItem> OfferOf(const ResExchangeCfgData& table, const Value
 
 /// One kind of money for another. Of packs there is one, of the rest the client says how much he wants.
 static Dictionary ResExchange_Store(World&, Player& player, const List& arguments) {
-  const auto offer = OfferOf(*CfgDataCollection::GetResExchangeCfgData_Store(), arguments.at(0));
-  const int most = offer->IsPack() ? 1 : CfgDataCollection::GetMiscCfgData()->Get("MaxStoreExchangeAmt", 9999);
+  const auto offer = OfferOf(*CfgDataCollection::Get<ResExchangeCfgData_Store>(), arguments.at(0));
+  const int most = offer->IsPack() ? 1 : CfgDataCollection::Get<MiscCfgData>()->Get("MaxStoreExchangeAmt", 9999);
   const int amount = Count(arguments.at(1), most);
   Pay(player, {offer->fromRes, offer->IsPack() ? offer->fromAmount : offer->PriceOf(amount)});
   Give(player, offer->toRes, offer->IsPack() ? offer->toAmount : amount);
@@ -33,7 +33,7 @@ static Dictionary ResExchange_Store(World&, Player& player, const List& argument
 }
 
 static Dictionary ResExchange_LuckyCoin(World&, Player& player, const List& arguments) {
-  const auto offer = OfferOf(*CfgDataCollection::GetResExchangeCfgData_LuckyCoin(), arguments.at(0));
+  const auto offer = OfferOf(*CfgDataCollection::Get<ResExchangeCfgData_LuckyCoin>(), arguments.at(0));
   Count(arguments.at(1), 1);
   Pay(player, {offer->fromRes, offer->fromAmount});
   // Nobody pays for what he has.
@@ -47,8 +47,8 @@ static Dictionary ResExchange_LuckyCoin(World&, Player& player, const List& argu
 }
 
 static Dictionary PurchaseStoreProp(World&, Player& player, const List& arguments) {
-  const auto offer = OfferOf(*CfgDataCollection::GetStorePropCfgData(), arguments.at(0));
-  const auto item = CfgDataCollection::GetRepositoryCfgData()->GetRepoCfgRes(offer->toRes);
+  const auto offer = OfferOf(*CfgDataCollection::Get<StorePropCfgData>(), arguments.at(0));
+  const auto item = CfgDataCollection::Get<RepositoryCfgData>()->GetRepoCfgRes(offer->toRes);
   if (!item) throw Refusal{RPCCode::ArgumentDismatchCode};
   const int owned = Json::Parse(player.Keys["Repo"].Text()).Entries().GetInt(offer->toRes);
   const int count = Count(arguments.at(1), item->maxAmount - owned);
@@ -59,7 +59,7 @@ static Dictionary PurchaseStoreProp(World&, Player& player, const List& argument
 
 /// The gift for the first purchase for real money.
 static Dictionary ReceiveFirstPurchaseIAPReward(World&, Player& player, const List&) {
-  const auto& gift = CfgDataCollection::GetMiscCfgData();
+  const auto& gift = CfgDataCollection::Get<MiscCfgData>();
   const int planeId = gift->Get("FirstPayPlane", 0);
   if (player.Keys.GetInt("BuyIAP") == 0 || !GivePlane(player, planeId)) throw Refusal{RPCCode::AlreadyProcessed};
   Give(player, "diamond", gift->Get("FirstPayDiamod", 0));
@@ -71,7 +71,7 @@ static Dictionary ExchangeGiftCode(World& world, Player& player, const List& arg
   static constexpr std::string_view kCodes[] = {"TEST", "TAKEOFF", "SKYHIGH", "ACEPILOT"};
   const std::string code = arguments.at(0).Text();
   const DateTime now = ClockOf(world, player);
-  const auto period = CfgDataCollection::GetGiftCodeExchangeCfgData()->GetActivePeriod(now);
+  const auto period = CfgDataCollection::Get<GiftCodeExchangeCfgData>()->GetActivePeriod(now);
   if (!period || !std::ranges::count(kCodes, code)) return {{"EP_GCReward", Dictionary{{"errorcode", "-32060"}}}};
   EditPart(player, "OAProfile", "GiftCode", [&](Dictionary& used) {
     if (used.Has(code)) throw Refusal{RPCCode::AlreadyProcessed};

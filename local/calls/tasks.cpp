@@ -5,6 +5,7 @@
 #include "config/CfgDataCollection.h"
 #include "config/CfgDataUtils.h"
 #include "config/EquipmentType.h"
+#include "config/modes/GameMode.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "engine/text/Text.h"
 #include "local/GameServer.h"

@@ -12,7 +12,7 @@
 using enum TeamTitleEnum;
 using enum TeamTypeEnum;
 
-static auto& Limits() { return *CfgDataCollection::GetMiscCfgData(); }
+static auto& Limits() { return *CfgDataCollection::Get<MiscCfgData>(); }
 static TeamTypeEnum TypeOf(const Value& team) { return static_cast<TeamTypeEnum>(team["TT"].To(0)); }
 static std::string NameOf(const Player& player) { return player.Keys["UserAlias"].Text(); }
 

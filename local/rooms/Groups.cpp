@@ -2,6 +2,7 @@
 
 #include "battle/flow/GameModeHelper.h"
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameMode.h"
 #include "config/modes/GameModeTimeCfgData.h"
 #include "config/places/TerrainName.h"
 #include "engine/net/RoomClient.h"
@@ -416,7 +417,7 @@ bool Groups::Match(const std::vector<Group*>& waiting) {
 
 /// What the group has said, and else what is usual in the mode.
 Dictionary Groups::SettingsOf(GameMode mode, const Group& group) {
-  const auto& times = CfgDataCollection::GetGameModeTimeCfgData();
+  const auto& times = CfgDataCollection::Get<GameModeTimeCfgData>();
   const bool isOverLand = mode == GameMode::REALTIME_ACT_BDB || mode == GameMode::REALTIME_ACT_CFB;
   const auto drawn = static_cast<uint8_t>(_server.Random() % (isOverLand ? 5 : 6));
   const Dictionary& wish = group.Properties;

@@ -3,8 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "config/modes/GameMode.h"
 #include "local/rooms/RoomServer.h"
+
+enum class GameMode;
 
 /// Players who gather before a battle, and are matched with others. Groups keep the order in which they were made.
 class Groups {

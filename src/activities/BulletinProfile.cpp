@@ -23,7 +23,7 @@ void BulletinProfile::LoadProfile(const List& record) {
 
 bool BulletinProfile::IsBulletinChecked(int id) const { return std::ranges::count(_checked, id) > 0; }
 bool BulletinProfile::IsForPlayer(const BulletinCfgItem& notice) {
-  return notice.tag != "Rename" || ProfileMgr::GameEtcProfile()->RegisterBeforeVer500();
+  return notice.tag != "Rename" || ProfileMgr::Get<GameEtcProfile>()->RegisterBeforeVer500();
 }
 
 /// When a notice goes, in seconds since 1970 by the game's clock.
@@ -31,7 +31,7 @@ static std::string EndKey(int id) { return "Bulletin_" + std::to_string(id); }
 
 std::vector<Ref<BulletinCfgItem>> BulletinProfile::GetAllNeedDisplayBulletin() const {
   const DateTime now = TimeManager::Inst()->ClientTrustyNowTime();
-  auto notices = CfgDataCollection::GetBulletinCfgData()->GetAllActiveBulletin(now);
+  auto notices = CfgDataCollection::Get<BulletinCfgData>()->GetAllActiveBulletin(now);
   std::erase_if(notices, [&](const auto& notice) {
     if (!IsForPlayer(*notice)) return true;
     if (!IsBulletinChecked(notice->id) || notice->hideAfterCheck < 1) return false;
@@ -41,7 +41,7 @@ std::vector<Ref<BulletinCfgItem>> BulletinProfile::GetAllNeedDisplayBulletin() c
 }
 
 void BulletinProfile::CheckBulletin(int id) {
-  const auto notice = CfgDataCollection::GetBulletinCfgData()->GetBulletinCfgItem(id);
+  const auto notice = CfgDataCollection::Get<BulletinCfgData>()->GetBulletinCfgItem(id);
   if (!notice || IsBulletinChecked(id)) return;
   const DateTime end = TimeManager::Inst()->ClientTrustyNowTime().AddSeconds(notice->hideAfterCheck);
   ProfileMgr::Prefs().SetFloat(EndKey(id), TimeManager::GetUnixTimeStamp(end));

@@ -17,7 +17,7 @@ static std::optional<int> PlaneIn(const std::vector<ChestRewardResponseItem>& it
 
 ClaimedReward::ClaimedReward(std::vector<ChestRewardResponseItem> items) : Items(std::move(items)) {
   const auto planeId = PlaneIn(Items);
-  _isOwned = planeId && ProfileMgr::PlaneProfile()->ContainsPlane(*planeId);
+  _isOwned = planeId && ProfileMgr::Get<PlaneProfile>()->ContainsPlane(*planeId);
 }
 
 void ClaimedReward::Show(const char* source, bool oneByOne) const {

@@ -18,7 +18,7 @@ void DailyPeriodRwdProfile::LoadProfile(const Dictionary& record) {
 DailyPeriodRwdState DailyPeriodRwdProfile::GetPeriodState(int periodId) const {
   using enum DailyPeriodRwdState;
   const auto clock = TimeManager::Inst();
-  const auto period = CfgDataCollection::GetDailyPeriodRwdCfgData()->GetPeriod(periodId);
+  const auto period = CfgDataCollection::Get<DailyPeriodRwdCfgData>()->GetPeriod(periodId);
   const double seconds = period ? period->SecondsSinceStart(clock->ClientTrustyNowTime()) : -1;
   if (seconds < 0) return TimeNotArrived;
   if (clock->IsToday(_lastReceiveTime) && _received >> periodId % 32 & 1) return Received;
@@ -26,7 +26,7 @@ DailyPeriodRwdState DailyPeriodRwdProfile::GetPeriodState(int periodId) const {
 }
 
 void DailyPeriodRwdProfile::ReceiveDailyPeriodRwd(int periodId) {
-  const auto period = CfgDataCollection::GetDailyPeriodRwdCfgData()->GetPeriod(periodId);
+  const auto period = CfgDataCollection::Get<DailyPeriodRwdCfgData>()->GetPeriod(periodId);
   if (!period) return;
   const ClaimedReward reward(period->reward);
   const auto call = Client::Request("ReceiveDailyPeriodRwd", {periodId});

@@ -13,7 +13,7 @@
 
 using Tarn::TimeManager;
 
-static const DailySignRwdCfgData& Table() { return *CfgDataCollection::GetDailySignRwdCfgData(); }
+static const DailySignRwdCfgData& Table() { return *CfgDataCollection::Get<DailySignRwdCfgData>(); }
 
 void DailySignRwdProfile::LoadProfile(const Dictionary& record) {
   _receivedDay = record.GetInt("day");
@@ -54,7 +54,7 @@ void DailySignRwdProfile::ReceiveDailySignRwd(int dayIdx) {
   _lastReceiveTime = TimeManager::Inst()->ServerTimestamp();
   Client::Request("ReceiveDailySignRwd", {dayIdx}).Then([=, scheme = _scheme](const JsonRPCResult& result) {
     if (!result.Success()) {
-      ProfileMgr::OAProfile()->Restore();
+      ProfileMgr::Get<OAProfile>()->Restore();
       return Messenger::Broadcast("UserProfileUpdated");
     }
     if (reward.Items.empty()) return;

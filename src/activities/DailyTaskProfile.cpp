@@ -28,7 +28,7 @@ void DailyTaskProfile::Load(const std::string& jsonContent) {
     task->id = slot.GetInt("id");
     task->current = slot.GetInt("cur");
     task->receiveTime = slot.GetDouble("rcv");
-    const auto row = CfgDataCollection::GetDailyTaskCfgData()->GetDailyTaskCfgDetail(task->id);
+    const auto row = CfgDataCollection::Get<DailyTaskCfgData>()->GetDailyTaskCfgDetail(task->id);
     if (!row) continue;
     task->targetAmount = row->targetAmount;
     task->score = row->score;
@@ -45,7 +45,7 @@ double DailyTaskProfile::TimeToNextRefresh() const {
 }
 
 static void ShowReward(int slotId, int taskId) {
-  const auto row = CfgDataCollection::GetDailyTaskCfgData()->GetDailyTaskCfgDetail(taskId);
+  const auto row = CfgDataCollection::Get<DailyTaskCfgData>()->GetDailyTaskCfgDetail(taskId);
   if (!row || !PageMgr::IsPageActice("Task_DailyPage")) return;
   auto rewards = ChestRewardResponseItem::Parse(row->reward);
   rewards.push_back({.resId = "liveness", .amount = row->score});

@@ -14,7 +14,7 @@
 #include "server/player/ProfileMgr.h"
 
 static Ref<FestivalExchangePeriod> Festival() {
-  return CfgDataCollection::GetFestivalExchangeCfgData()->GetActivePeriod(
+  return CfgDataCollection::Get<FestivalExchangeCfgData>()->GetActivePeriod(
       Tarn::TimeManager::Inst()->ClientTrustyNowTime());
 }
 
@@ -38,7 +38,7 @@ void FestivalExchangeProfile::AddExchangeTime(int voucherId) {
 bool FestivalExchangeProfile::CanExchange(const FestivalExchangeVoucher& voucher) const {
   return GetExchangeTimes(voucher.voucherId) < voucher.maxExchangeTimes &&
          std::ranges::all_of(voucher.fromRes, [](const ActivityRes& needed) {
-           return ProfileMgr::RepositoryProfile()->IsEnough(needed.ID, needed.Amount);
+           return ProfileMgr::Get<RepositoryProfile>()->IsEnough(needed.ID, needed.Amount);
          });
 }
 
@@ -55,7 +55,7 @@ void FestivalExchangeProfile::FestivalExchange(int voucherId) {
   _times[voucher->voucherId]++;
   Client::Request("FestivalExchange", {festival->id, voucher->voucherId}).Then([=](const JsonRPCResult& result) {
     if (!result.Success()) {
-      ProfileMgr::OAProfile()->Restore();
+      ProfileMgr::Get<OAProfile>()->Restore();
       return Messenger::Broadcast("UserProfileUpdated");
     }
     reward.ShowInHub();

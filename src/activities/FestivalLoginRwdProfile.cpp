@@ -11,7 +11,8 @@
 using Tarn::TimeManager;
 
 static Ref<FestivalLoginCfgItem> Festival() {
-  return CfgDataCollection::GetFestivalLoginRwdCfgData()->GetActiveFestival(TimeManager::Inst()->ClientTrustyNowTime());
+  return CfgDataCollection::Get<FestivalLoginRwdCfgData>()->GetActiveFestival(
+      TimeManager::Inst()->ClientTrustyNowTime());
 }
 
 void FestivalLoginRwdProfile::LoadProfile(const Dictionary& record) {

@@ -27,7 +27,7 @@ void GiftCodeExchangeProfile::ExchangeGiftCode(const std::string& giftCode) {
 }
 
 void GiftCodeExchangeProfile::ShowReward() {
-  const auto period = CfgDataCollection::GetGiftCodeExchangeCfgData()->GetActivePeriod(
+  const auto period = CfgDataCollection::Get<GiftCodeExchangeCfgData>()->GetActivePeriod(
       Tarn::TimeManager::Inst()->ClientTrustyNowTime());
   if (!period) return;
   const auto rewards = ChestRewardResponseItem::Parse(period->reward);

@@ -45,7 +45,7 @@ static Ref<GoldenHelmetRankPlayerInfo> ReadPlayer(const Dictionary& from) {
 /// Whoever has no friends is the best among them.
 static Ref<GoldenHelmetRankPlayerInfo> Myself() {
   const auto user = UserProfile::Inst();
-  const auto pass = ProfileMgr::GoldenHelmetProfile();
+  const auto pass = ProfileMgr::Get<GoldenHelmetProfile>();
   const auto player = New<GoldenHelmetRankPlayerInfo>();
   player->id = user->id;
   player->TeamId = user->TeamId;
@@ -53,7 +53,7 @@ static Ref<GoldenHelmetRankPlayerInfo> Myself() {
   player->Avatar = user->UserAvatar();
   player->Exp = user->Exp;
   player->Rank = 1;
-  player->HelmetLevel = CfgDataCollection::GetGoldenHelmetCfgData()->GetLevel(pass->GetCurrentScore());
+  player->HelmetLevel = CfgDataCollection::Get<GoldenHelmetCfgData>()->GetLevel(pass->GetCurrentScore());
   player->Ticket = pass->GetTicket();
   return player;
 }
@@ -76,7 +76,7 @@ static GoldenHelmetRankProfile::Players ReadPlayers(const Value& from, bool isRa
 
 void GoldenHelmetRankProfile::Request(Ranking GoldenHelmetRankProfile::*which) {
   Ranking& ranking = this->*which;
-  const int season = ProfileMgr::GoldenHelmetProfile()->GetSeasonId();
+  const int season = ProfileMgr::Get<GoldenHelmetProfile>()->GetSeasonId();
   if (ranking.IsRequesting || season < 1) return;
   ranking.IsRequesting = true;
   Client::Request(ranking.Call, {season}).Then([which, self = Ref(this)](const JsonRPCResult& result) {

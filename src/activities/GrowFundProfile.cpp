@@ -14,7 +14,7 @@
 
 using enum Tarn::RewardTaskState;
 
-static const GrowFundCfgData& Table() { return *CfgDataCollection::GetGrowFundCfgData(); }
+static const GrowFundCfgData& Table() { return *CfgDataCollection::Get<GrowFundCfgData>(); }
 
 void GrowFundProfile::LoadProfile(const Dictionary& record) {
   _yuan = record.GetFloat("CNY");

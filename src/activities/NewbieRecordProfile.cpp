@@ -21,7 +21,7 @@
 using GA::GameAnalysis;
 using Tarn::RewardTaskState, Tarn::TimeManager;
 
-static const NewbieCarnivalCfgData& Table() { return *CfgDataCollection::GetNewbieCarnivalCfgData(); }
+static const NewbieCarnivalCfgData& Table() { return *CfgDataCollection::Get<NewbieCarnivalCfgData>(); }
 
 void NewbieRecordProfile::Load(const std::string& jsonContent) {
   const Value record = Json::Parse(jsonContent);
@@ -64,7 +64,7 @@ int NewbieRecordProfile::GetTaskProgress(int taskCombineId) {
       case NewbieTaskMajorInfo::MedalPoints:
         return UserProfile::Inst()->VSPoint;
       case NewbieTaskMajorInfo::FlightSeconds:
-        return ProfileMgr::GameEtcProfile()->TotleFlyTime;
+        return ProfileMgr::Get<GameEtcProfile>()->TotleFlyTime;
     }
   }
   return Find(_amounts, kind->targetType * 1000 + std::max(kind->targetExtra, 0));

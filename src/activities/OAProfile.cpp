@@ -15,36 +15,35 @@
 #include "server/player/ProfileMgr.h"
 
 /// An activity that the text doesn't name has nothing of the player.
-template <auto Profile>
+template <class Profile>
 static void HandOver(const Value& part) {
-  Profile()->LoadProfile(part.Entries());
+  ProfileMgr::Get<Profile>()->LoadProfile(part.Entries());
 }
 
 void OAProfile::Load(const std::string& jsonContent) {
-  using M = ProfileMgr;
   struct Activity {
     const char* Key;
     void (*Load)(const Value& part);
   };
   static constexpr Activity activities[] = {
-      {"Bulletin", [](const Value& part) { M::BulletinProfile()->LoadProfile(part.Items()); }},
-      {"DailyPeriod", HandOver<&M::DailyPeriodRwdProfile>},
-      {"DailyShare", HandOver<&M::DailyShareProfile>},
-      {"FestivalShare", HandOver<&M::FestivalShareProfile>},
-      {"GiftCode", HandOver<&M::GiftCodeExchangeProfile>},
-      {"FesExc", HandOver<&M::FestivalExchangeProfile>},
-      {"FestivalLogin", HandOver<&M::FestivalLoginRwdProfile>},
-      {"DailyFFRwd", HandOver<&M::DailyFestivalFightRwdProfile>},
-      {"SumFFRwd", HandOver<&M::SumFestivalFightRwdProfile>},
-      {"BigFightRwd", HandOver<&M::BigFightRwdProfile>},
-      {"DailyConsume", HandOver<&M::DailyConsumeRwdProfile>},
-      {"SumConsume", HandOver<&M::SumConsumeRwdProfile>},
-      {"DailyRecharge", HandOver<&M::DailyRechargeRwdProfile>},
-      {"SumRecharge", HandOver<&M::SumRechargeRwdProfile>},
-      {"DailySign", HandOver<&M::DailySignRwdProfile>},
-      {"GrowFund", HandOver<&M::GrowFundProfile>},
-      {"TeCa", HandOver<&M::TeamCarnivalProfile>},
-      {"MoH", HandOver<&M::MedalOfHonorProfile>},
+      {"Bulletin", [](const Value& part) { ProfileMgr::Get<BulletinProfile>()->LoadProfile(part.Items()); }},
+      {"DailyPeriod", HandOver<DailyPeriodRwdProfile>},
+      {"DailyShare", HandOver<DailyShareProfile>},
+      {"FestivalShare", HandOver<FestivalShareProfile>},
+      {"GiftCode", HandOver<GiftCodeExchangeProfile>},
+      {"FesExc", HandOver<FestivalExchangeProfile>},
+      {"FestivalLogin", HandOver<FestivalLoginRwdProfile>},
+      {"DailyFFRwd", HandOver<DailyFestivalFightRwdProfile>},
+      {"SumFFRwd", HandOver<SumFestivalFightRwdProfile>},
+      {"BigFightRwd", HandOver<BigFightRwdProfile>},
+      {"DailyConsume", HandOver<DailyConsumeRwdProfile>},
+      {"SumConsume", HandOver<SumConsumeRwdProfile>},
+      {"DailyRecharge", HandOver<DailyRechargeRwdProfile>},
+      {"SumRecharge", HandOver<SumRechargeRwdProfile>},
+      {"DailySign", HandOver<DailySignRwdProfile>},
+      {"GrowFund", HandOver<GrowFundProfile>},
+      {"TeCa", HandOver<TeamCarnivalProfile>},
+      {"MoH", HandOver<MedalOfHonorProfile>},
   };
   const Value parts = Json::Parse(jsonContent);
   for (const Activity& activity : activities) activity.Load(parts[activity.Key]);

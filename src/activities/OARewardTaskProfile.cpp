@@ -82,19 +82,19 @@ Ref<OARewardTaskProfile> OARewardTaskProfile::Of(TarnGUI::ActivityType activity)
   using enum TarnGUI::ActivityType;
   switch (activity) {
     case DailyFight:
-      return ProfileMgr::DailyFestivalFightRwdProfile();
+      return ProfileMgr::Get<DailyFestivalFightRwdProfile>();
     case SumFight:
-      return ProfileMgr::SumFestivalFightRwdProfile();
+      return ProfileMgr::Get<SumFestivalFightRwdProfile>();
     case BigFight:
-      return ProfileMgr::BigFightRwdProfile();
+      return ProfileMgr::Get<BigFightRwdProfile>();
     case DailyCharge:
-      return ProfileMgr::DailyRechargeRwdProfile();
+      return ProfileMgr::Get<DailyRechargeRwdProfile>();
     case SumCharge:
-      return ProfileMgr::SumRechargeRwdProfile();
+      return ProfileMgr::Get<SumRechargeRwdProfile>();
     case DailyConsume:
-      return ProfileMgr::DailyConsumeRwdProfile();
+      return ProfileMgr::Get<DailyConsumeRwdProfile>();
     case SumConsume:
-      return ProfileMgr::SumConsumeRwdProfile();
+      return ProfileMgr::Get<SumConsumeRwdProfile>();
     default:
       return nullptr;
   }
@@ -103,25 +103,26 @@ Ref<OARewardTaskProfile> OARewardTaskProfile::Of(TarnGUI::ActivityType activity)
 using Config = CfgDataCollection;
 
 OARewardTaskProfile::Kind DailyFestivalFightRwdProfile::GetKind() const {
-  return {*Config::GetDailyFestivalFightRwdCfgData(), true, "ReceiveDailyFFRwd", &GameAnalysis::GA_ReceiveDailyFFRwd};
+  return {*Config::Get<DailyFestivalFightRwdCfgData>(), true, "ReceiveDailyFFRwd", &GameAnalysis::GA_ReceiveDailyFFRwd};
 }
 OARewardTaskProfile::Kind SumFestivalFightRwdProfile::GetKind() const {
-  return {*Config::GetSumFestivalFightRwdCfgData(), false, "ReceiveSumFFRwd", &GameAnalysis::GA_ReceiveSumFFRwd};
+  return {*Config::Get<SumFestivalFightRwdCfgData>(), false, "ReceiveSumFFRwd", &GameAnalysis::GA_ReceiveSumFFRwd};
 }
 OARewardTaskProfile::Kind BigFightRwdProfile::GetKind() const {
-  return {*Config::GetBigFightRwdCfgData(), false, "ReceiveBigFightRwd", &GameAnalysis::GA_ReceiveBigFightRwd};
+  return {*Config::Get<BigFightRwdCfgData>(), false, "ReceiveBigFightRwd", &GameAnalysis::GA_ReceiveBigFightRwd};
 }
 OARewardTaskProfile::Kind DailyConsumeRwdProfile::GetKind() const {
-  return {*Config::GetDailyConsumeRwdCfgData(), true, "ReceiveDailyConsumeRwd",
+  return {*Config::Get<DailyConsumeRwdCfgData>(), true, "ReceiveDailyConsumeRwd",
           &GameAnalysis::GA_ReceiveDailyConsumeRwd};
 }
 OARewardTaskProfile::Kind SumConsumeRwdProfile::GetKind() const {
-  return {*Config::GetSumConsumeRwdCfgData(), false, "ReceiveSumConsumeRwd", &GameAnalysis::GA_ReceiveSumConsumeRwd};
+  return {*Config::Get<SumConsumeRwdCfgData>(), false, "ReceiveSumConsumeRwd", &GameAnalysis::GA_ReceiveSumConsumeRwd};
 }
 OARewardTaskProfile::Kind DailyRechargeRwdProfile::GetKind() const {
-  return {*Config::GetDailyRechargeRwdCfgData(), true, "ReceiveDailyRechargeRwd",
+  return {*Config::Get<DailyRechargeRwdCfgData>(), true, "ReceiveDailyRechargeRwd",
           &GameAnalysis::GA_ReceiveDailyRechargeRwd};
 }
 OARewardTaskProfile::Kind SumRechargeRwdProfile::GetKind() const {
-  return {*Config::GetSumRechargeRwdCfgData(), false, "ReceiveSumRechargeRwd", &GameAnalysis::GA_ReceiveSumRechargeRwd};
+  return {*Config::Get<SumRechargeRwdCfgData>(), false, "ReceiveSumRechargeRwd",
+          &GameAnalysis::GA_ReceiveSumRechargeRwd};
 }

@@ -14,7 +14,7 @@ void ScoreBoxProfile::Load(const std::string& jsonContent) {
   const Value record = Json::Parse(jsonContent);
   Score = record.Entries().GetInt("sc");
   for (const auto& [id, box] : ReadNumbered<Dictionary>(record["box"])) {
-    if (CfgDataCollection::GetScoreBoxCfgData()->GetScoreBoxCfgDetail(id)) _boxes.push_back({id, box.GetInt("rcv")});
+    if (CfgDataCollection::Get<ScoreBoxCfgData>()->GetScoreBoxCfgDetail(id)) _boxes.push_back({id, box.GetInt("rcv")});
   }
 }
 
@@ -27,7 +27,7 @@ static void ShowReward(const std::string& reward) {
 
 void ScoreBoxProfile::ReceiveScoreBoxReward(int boxId) {
   const auto box = std::ranges::find(_boxes, boxId, &ScoreBoxRecordDetail::id);
-  const auto row = CfgDataCollection::GetScoreBoxCfgData()->GetScoreBoxCfgDetail(boxId);
+  const auto row = CfgDataCollection::Get<ScoreBoxCfgData>()->GetScoreBoxCfgDetail(boxId);
   if (box == _boxes.end() || box->recieve != 0 || !row || Score < row->score) return;
   const auto call = Client::Request("ReceiveScoreBox", {boxId});
   AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) {

@@ -42,7 +42,7 @@ const char* DailyShareProfile::GetReceiveCall() const { return "ReceiveDailyShar
 // ---------------------------------------------------------------- at a festival
 
 static Ref<RewardSharePeriod> Festival() {
-  return CfgDataCollection::GetFestivalShareCfgData()->GetActivePeriod(TimeManager::Inst()->ClientTrustyNowTime());
+  return CfgDataCollection::Get<FestivalShareCfgData>()->GetActivePeriod(TimeManager::Inst()->ClientTrustyNowTime());
 }
 
 std::string FestivalShareProfile::GetReward() const {

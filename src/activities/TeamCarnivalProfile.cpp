@@ -14,7 +14,7 @@
 
 using Tarn::TimeManager;
 
-static const TeamCarnivalCfgData& Table() { return *CfgDataCollection::GetTeamCarnivalCfgData(); }
+static const TeamCarnivalCfgData& Table() { return *CfgDataCollection::Get<TeamCarnivalCfgData>(); }
 
 void TeamCarnivalProfile::LoadProfile(const Dictionary& record) {
   _updateTime = TimeManager::CheckTime(record.GetDouble("tm"));

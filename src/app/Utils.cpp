@@ -6,6 +6,7 @@
 #include "app/scenes/Level3.h"
 #include "battle/flow/BattleContext.h"
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameMode.h"
 #include "config/refits/TechCfgData.h"
 #include "config/refits/TechLimitCfgData.h"
 #include "core/Identifys.h"
@@ -69,10 +70,10 @@ TerrainName Utils::GenerateRandomTerrain(GameMode gameMode) {
 }
 
 float Utils::CaclTechProgress(int planeId) {
-  const auto& limits = CfgDataCollection::GetTechLimitCfgData();
-  const auto levels = ProfileMgr::TechnologyProfile()->GetTechRecordDic(planeId);
+  const auto& limits = CfgDataCollection::Get<TechLimitCfgData>();
+  const auto levels = ProfileMgr::Get<TechnologyProfile>()->GetTechRecordDic(planeId);
   int reached = 0, all = 0;
-  for (const int id : CfgDataCollection::GetTechCfgData()->GetPlaneTechList(planeId)) {
+  for (const int id : CfgDataCollection::Get<TechCfgData>()->GetPlaneTechList(planeId)) {
     const int most = limits->GetPlaneTechnologyMaxLevel(planeId, id);
     const auto own = levels.find(id);
     const int level = own == levels.end() ? 0 : own->second;

@@ -4,10 +4,10 @@
 
 #include "app/content/GameConfig.h"
 #include "config/CostType.h"
-#include "config/modes/GameMode.h"
 #include "config/places/TerrainName.h"
 #include "engine/object/SceneObject.h"
 
+enum class GameMode;
 class Camera;
 
 namespace Tarn {

@@ -8,28 +8,35 @@
 
 using Tarn::Debugger;
 
+[[clang::no_destroy]] std::map<const Type*, Ref<Object>> CfgDataCollection::_tables;
 [[clang::no_destroy]] std::vector<Ref<ICfgData>> CfgDataCollection::_early;
 
-void CfgDataCollection::Load(const Ref<Object>& table) {
-  const auto data = table.As<ICfgData>();
-  if (!data) return;
-  data->LoadConfig();
-
-  // Buttons are pressed before the first content is there, and ask how to move.
-  if (!GameFramework::ABManager::Loaded) return _early.push_back(data);
-  for (const auto& early : std::exchange(_early, {})) {
-    Guarded("A table that was asked for early", [&] { early->LoadConfig(); });
+const Ref<Object>& CfgDataCollection::Loaded(const Type& type, bool load) {
+  if (const auto known = _tables.find(&type); known != _tables.end()) return known->second;
+  const Ref<Object> table = MakeObject(type);
+  if (const auto data = table.As<ICfgData>(); data && load) {
+    data->LoadConfig();
+    // Buttons are pressed before the first content is there, and ask how to move.
+    if (!GameFramework::ABManager::Loaded) {
+      _early.push_back(data);
+    } else {
+      for (const auto& early : std::exchange(_early, {})) {
+        Guarded("A table that was asked for early", [&] { early->LoadConfig(); });
+      }
+    }
   }
+  return _tables[&type] = table;
 }
 
+Ref<Object> CfgDataCollection::Get(const std::string& name) { return Loaded(NeedType(name), true); }
+
 void CfgDataCollection::ReloadAll() {
-  for (const Method& getter : TypeOf<CfgDataCollection>().Methods) {
-    if (!getter.Public || getter.Parameters != "bool") continue;
+  for (const Type* type : AllTypes()) {
+    if (!type->Make || !type->Is(TypeOf<ICfgData>())) continue;
     try {
-      Value load = true;
-      getter.Call(getter.Entry, nullptr, {&load, 1});
+      Loaded(*type, true);
     } catch (const std::exception& error) {
-      Debugger::Log(std::string(getter.Name) + "   Boolean 错误调用 !!!");
+      Debugger::Log("Get" + std::string(type->ShortName()) + "   Boolean 错误调用 !!!");
       const auto* own = dynamic_cast<const Error*>(&error);
       Debugger::LogError(std::string(error.what()) + "\n" + (own ? own->Trace() : ""));
     }

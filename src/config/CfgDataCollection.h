@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+#include <string>
 #include <vector>
 
 #include "config/ICfgData.h"
@@ -100,12 +102,25 @@ class WeaponPriceCfgData;
 
 /// The design tables. Each is read when it is first asked for, and stays as it is until the program ends.
 ///
-/// A new table is a class that implements one of the contracts in ICfgData.h, and its line here; its files stand in the
-/// content folder "encrypted/configfile". Mistakes in them are told with file and row: see `CfgRows`.
+/// A new table is a class that implements one of the contracts in ICfgData.h, and needs no line here; its files stand
+/// in the content folder "encrypted/configfile". Mistakes in them are told with file and row: see `CfgRows`.
 class CfgDataCollection {
  public:
-  // `load` is false for a table that shall stay empty. An error while loading reaches the caller; the next call tries
-  // again.
+  /// `CfgDataCollection::Get<WeaponPriceCfgData>()`. `load` is false for a table that shall stay empty. An error while
+  /// loading reaches the caller; the next call tries again.
+  template <class T>
+  static const Ref<T>& Get(bool load = true) {
+    if (!_table<T>.Held()) [[unlikely]]
+      Create<T>(load);
+    return _table<T>;
+  }
+  /// The same for scripts: `CfgDataCollection.Get("WeaponPriceCfgData")`
+  static Ref<Object> Get(const std::string& name);
+
+  /// Loads all tables that are not there yet, and logs which of them fail.
+  static void ReloadAll();
+
+  // The rest are names by which scripts of servers know the tables that were there first.
 
   // ---- planes
   static auto& GetPlaneBasePropertyCfgData(bool load = true) { return Get<PlaneBasePropertyCfgData>(load); }
@@ -220,27 +235,16 @@ class CfgDataCollection {
   static auto& GetIAPFestivalGiftCfgData(bool load = true) { return Get<IAPFestivalGiftCfgData>(load); }
   static auto& GetIAPProductCfgData(bool load = true) { return Get<IAPProductCfgData>(load); }
 
-  /// Loads all tables that are not there yet, and logs which of them fail.
-  static void ReloadAll();
-
  private:
   template <class T>
   [[clang::no_destroy]] static inline constinit Ref<T> _table;
-
-  template <class T>
-  static const Ref<T>& Get(bool load) {
-    if (!_table<T>.Held()) [[unlikely]]
-      Create<T>(load);
-    return _table<T>;
-  }
   /// Stands apart, so that `Get` is small enough to be inlined.
   template <class T>
   [[gnu::noinline]] static void Create(bool load) {
-    const Ref<T> table = MakeNamed<T>();
-    if (load) Load(Ref<Object>(table.Held(), table.Held()));
-    _table<T> = table;
+    _table<T> = AsNamed<T>(Loaded(TypeOf<T>(), load));
   }
-  static void Load(const Ref<Object>& table);
+  static const Ref<Object>& Loaded(const Type& type, bool load);
 
+  static std::map<const Type*, Ref<Object>> _tables;
   static std::vector<Ref<ICfgData>> _early;  // asked for before there was content
 };

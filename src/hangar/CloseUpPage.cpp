@@ -15,13 +15,13 @@ namespace TarnGUI {
 void CloseUpPage::OnCreate() {}
 void CloseUpPage::OnBringIn() {
   lastPlaneId = Han::ShownPlane();
-  chosenPlane = ProfileMgr::PlaneProfile()->CurrentPlane;
+  chosenPlane = ProfileMgr::Get<PlaneProfile>()->CurrentPlane;
   const int wantedPlane = Param.GetInt("planeId");
-  currentPlaneId = CfgDataCollection::GetPlaneEtcInfoCfgData()->IsValidPlane(wantedPlane) ? wantedPlane : lastPlaneId;
-  PlaneOwn = ProfileMgr::PlaneProfile()->ContainsPlane(currentPlaneId);
+  currentPlaneId = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->IsValidPlane(wantedPlane) ? wantedPlane : lastPlaneId;
+  PlaneOwn = ProfileMgr::Get<PlaneProfile>()->ContainsPlane(currentPlaneId);
   if (planeDetail) planeDetail->Refresh(currentPlaneId);
 
-  const int wantedCoat = Param.GetInt("coatId", ProfileMgr::CoatProfile()->GetActiveCoat(currentPlaneId));
+  const int wantedCoat = Param.GetInt("coatId", ProfileMgr::Get<CoatProfile>()->GetActiveCoat(currentPlaneId));
   const int count = FillCoatList(CoatList, currentPlaneId);
   int first = 0;
   for (int i = 0; i < count; i++) {
@@ -37,7 +37,7 @@ void CloseUpPage::OnDismiss() {
   ShowControls(true);
   Param.Clear();
   if (Han::Exist()) Han::Inst()->FocusPlane(lastPlaneId, 0);
-  ProfileMgr::PlaneProfile()->SetCurrentPlane(chosenPlane);
+  ProfileMgr::Get<PlaneProfile>()->SetCurrentPlane(chosenPlane);
   AbstractPage::OnDismiss();
 }
 

@@ -56,9 +56,9 @@ void Han::Start() {
   ShowParked();
   if (showPlaneNames.empty()) UpdateShowPlane();
   if (CurrentPlaneId) return;
-  const auto planes = ProfileMgr::PlaneProfile();
+  const auto planes = ProfileMgr::Get<PlaneProfile>();
   if (!planes->ContainsPlane(planes->CurrentPlane)) {
-    planes->SetCurrentPlane(CfgDataCollection::GetPlaneEtcInfoCfgData()->GetBasicPlane());
+    planes->SetCurrentPlane(CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetBasicPlane());
   }
   FocusPlane(planes->CurrentPlane, 0);
 }
@@ -80,30 +80,30 @@ void Han::ShowParked() {
 
 int Han::ShownPlane() {
   const int shown = Exist() ? Inst()->CurrentPlaneId : 0;
-  return shown ? shown : ProfileMgr::PlaneProfile()->CurrentPlane;
+  return shown ? shown : ProfileMgr::Get<PlaneProfile>()->CurrentPlane;
 }
 
 void Han::FocusPlane(int planeId, int coatId) {
   const bool isOther = planeId != CurrentPlaneId;
   const auto shown = _planes.find(CurrentPlaneId);
   if (isOther && shown != _planes.end()) shown->second.Keeper->Owner().SetActive(false);
-  const auto planes = ProfileMgr::PlaneProfile();
+  const auto planes = ProfileMgr::Get<PlaneProfile>();
   if (planes->ContainsPlane(planeId)) planes->SetCurrentPlane(planeId);
 
   const auto keeper = Load(planeId).Keeper;
   keeper->Owner().SetActive(true);
   CurrentPlaneId = planeId;
-  currentCategory = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId);
-  Dress(keeper, coatId ? coatId : ProfileMgr::CoatProfile()->GetActiveCoat(planeId));
+  currentCategory = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(planeId);
+  Dress(keeper, coatId ? coatId : ProfileMgr::Get<CoatProfile>()->GetActiveCoat(planeId));
   if (!isOther) return;
-  const auto looks = CfgDataCollection::GetPlaneMiscCfgData();
+  const auto looks = CfgDataCollection::Get<PlaneMiscCfgData>();
   ProfileMgr::LocalUserProfile()->ShowPlane(looks->GetPlanePrefabName(planeId));
   TellPlane();
 }
 
 void Han::Dress(const Ref<PlayerPlanePrefabHierarchyKeeper>& plane, int coatId) {
   plane->SetUp(CurrentPlaneId, coatId, true, true, false, true);
-  planePivotTrans->SetLocalEuler(CfgDataCollection::GetPlaneMiscCfgData()->GetPlaneDisplayRotation(CurrentPlaneId));
+  planePivotTrans->SetLocalEuler(CfgDataCollection::Get<PlaneMiscCfgData>()->GetPlaneDisplayRotation(CurrentPlaneId));
   Shadow->UpdateShadow(CurrentPlaneId);
   RefreshPlaneEngine();
   if (CameraCloseUp::Exist()) CameraCloseUp::Inst()->focusPlane = &plane->Owner();
@@ -135,7 +135,7 @@ Han::Model& Han::Load(int planeId) {
   model.Keeper = CreatePlane(planeId, planePivotTrans);
   const Ref<SceneObject> plane = &model.Keeper->Owner();
   AppearanceControl::EquipEngineInMenu(planeId, plane);
-  model.Burns = ProfileMgr::PlaneProfile()->ContainsPlane(planeId);
+  model.Burns = ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId);
   if (CameraCloseUp::Exist()) {
     CameraCloseUp::Inst()->focusPlane = plane;
     CameraCloseUp::Inst()->Action();
@@ -147,12 +147,12 @@ void Han::RefreshPlaneEngine() {
   const auto found = _planes.find(CurrentPlaneId);
   if (found == _planes.end()) return;
   auto& [keeper, burns] = found->second;
-  const bool isOwned = ProfileMgr::PlaneProfile()->ContainsPlane(CurrentPlaneId);
+  const bool isOwned = ProfileMgr::Get<PlaneProfile>()->ContainsPlane(CurrentPlaneId);
   if (std::exchange(burns, isOwned) != isOwned) AppearanceControl::ActiveEngineInMenu(&keeper->Owner(), isOwned);
 }
 
 Ref<PlayerPlanePrefabHierarchyKeeper> Han::CreatePlane(int planeId, const Ref<SceneObject>& place) {
-  const auto table = CfgDataCollection::GetPlaneMiscCfgData();
+  const auto table = CfgDataCollection::Get<PlaneMiscCfgData>();
   const auto plane = StandingPlane::Create(planeId, place);
   plane->Owner().SetLocalPosition(table->GetPlaneDisplayPosition(planeId));
   plane->Owner().SetLocalScale(plane->Owner().LocalScale() * table->GetHangarPlaneScale(planeId));
@@ -162,9 +162,9 @@ Ref<PlayerPlanePrefabHierarchyKeeper> Han::CreatePlane(int planeId, const Ref<Sc
 // ---------------------------------------------------------------- which planes there are
 
 void Han::UpdateShowPlane() {
-  const auto table = CfgDataCollection::GetPlaneEtcInfoCfgData();
+  const auto table = CfgDataCollection::Get<PlaneEtcInfoCfgData>();
   const auto isShown = [&](int planeId) {
-    return ProfileMgr::PlaneProfile()->ContainsPlane(planeId) ||
+    return ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId) ||
            table->GetPlaneEtcInfo(planeId)->AvailableLimit == PlaneAvailableLimit::unlock;
   };
   showPlaneNames.clear();
@@ -179,7 +179,7 @@ void Han::ShowAvailable() { UpdateShowPlane(); }
 
 void Han::CalcDisplayPlaneIndex(int planeId, int& count, int& index) const {
   count = index = 0;
-  const auto category = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId);
+  const auto category = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(planeId);
   const auto planes = CategoryAndPlaneNames.find(category);
   if (planes == CategoryAndPlaneNames.end()) return;
   count = static_cast<int>(planes->second.size());
@@ -217,7 +217,7 @@ void Han::OnSwip(const Ref<SwipeGesture>& gesture) {
 // ---------------------------------------------------------------- a new plane
 
 void Han::NotifyNewPlaneParticleReady(int planeId, bool isDuplicate) {
-  ProfileMgr::PlaneProfile()->LastGotPlane = planeId;
+  ProfileMgr::Get<PlaneProfile>()->LastGotPlane = planeId;
   if (Exist()) Inst()->NewPlaneParticleBeReady(true);
   TarnGUI::MainPage::RecordNewPlane(planeId, isDuplicate);
 }

@@ -12,7 +12,7 @@ void PlanePendantMgr::OnDestroy() {
 }
 
 void PlanePendantMgr::SetMissile(int weaponId) {
-  const auto weapon = CfgDataCollection::GetWeaponAttrCfgData()->GetWeaponAttr(weaponId);
+  const auto weapon = CfgDataCollection::Get<WeaponAttrCfgData>()->GetWeaponAttr(weaponId);
   if (!CurrentPlaneId || !weapon) return;
   auto& pairs = weapon->WType == WeaponType::Missile ? _missiles : _missileGrs;
   Pair& pair = pairs[weaponId];

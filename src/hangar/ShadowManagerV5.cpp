@@ -10,7 +10,7 @@ void ShadowManagerV5::Validate() {
 }
 void ShadowManagerV5::UpdateShadow(int planeId) {
   if (!spriteRenderer || std::exchange(lastPlaneId, planeId) == planeId) return;
-  const auto table = CfgDataCollection::GetPlaneMiscCfgData();
+  const auto table = CfgDataCollection::Get<PlaneMiscCfgData>();
   StandingPlane::ShowShadow(spriteRenderer, planeId);
   Owner().SetLocalPosition(table->GetPlaneShadowPosition_Hangar(planeId));
   Owner().SetLocalScale(glm::vec3(table->GetPlaneShadowScale_Hangar(planeId)));

@@ -7,7 +7,7 @@
 
 void SkyBoxController::Start() {
   const auto terrain = ParseEnum<TerrainName>(Scenes::Active()->Name);
-  if (terrain) offset = CfgDataCollection::GetTerrainBoundaryCfgData()->GetSkyboxOffset(*terrain);
+  if (terrain) offset = CfgDataCollection::Get<TerrainBoundaryCfgData>()->GetSkyboxOffset(*terrain);
   Refresh();
 }
 void SkyBoxController::LateUpdate() { Refresh(); }

@@ -9,7 +9,7 @@
 #include "profiles/planes/PlaneProfile.h"
 
 Ref<PlayerPlanePrefabHierarchyKeeper> StandingPlane::Create(int planeId, const Ref<SceneObject>& place) {
-  const auto table = CfgDataCollection::GetPlaneMiscCfgData();
+  const auto table = CfgDataCollection::Get<PlaneMiscCfgData>();
   const std::string name = table->GetPlanePrefabName(planeId);
   auto source = Loader::PlayerPlanePrefabLoader(name);
   if (!source) {
@@ -25,7 +25,7 @@ Ref<PlayerPlanePrefabHierarchyKeeper> StandingPlane::Create(int planeId, const R
 }
 
 std::vector<Ref<SceneObject>> StandingPlane::CreateMissiles(int planeId, int weaponId) {
-  const auto table = CfgDataCollection::GetPlaneMiscCfgData();
+  const auto table = CfgDataCollection::Get<PlaneMiscCfgData>();
   const std::string name = table->GetWeaponId2Name(weaponId).value_or("");
   const auto source = Loader::MissilePrefabLoader(table->GetMissilePrefabPathWithPlaneName(planeId, name));
   if (source) return {Instantiate(source), Instantiate(source)};
@@ -36,7 +36,7 @@ std::vector<Ref<SceneObject>> StandingPlane::CreateMissiles(int planeId, int wea
 void StandingPlane::ShowShadow(const Ref<Renderer>& shadow, int planeId) {
   constexpr float kMetres = 16;  // of the ground, in a plane's shadow picture
   static const auto ground = Mesh::Quad(kMetres, kMetres);
-  const std::string picture = CfgDataCollection::GetPlaneMiscCfgData()->GetPlaneShadowTexture(planeId);
+  const std::string picture = CfgDataCollection::Get<PlaneMiscCfgData>()->GetPlaneShadowTexture(planeId);
   shadow->Mesh = ground;
   shadow->Values.Set("_MainTex", Loader::TextureLoader("shadow/sprites:" + picture));
 }

@@ -21,5 +21,5 @@ bool ChatEtcProfile::InNewDay() const {
 }
 int ChatEtcProfile::FreeChatCountToday() const { return InNewDay() ? 0 : freeChatCountToday; }
 int ChatEtcProfile::TodayLeftFreeChatCount() const {
-  return std::max(0, CfgDataCollection::GetMiscCfgData()->WorldChatFreeCount - FreeChatCountToday());
+  return std::max(0, CfgDataCollection::Get<MiscCfgData>()->WorldChatFreeCount - FreeChatCountToday());
 }

@@ -77,7 +77,7 @@ bool FriendSysProfile::IsFriend(int playerId) const { return bool(Find(friendLis
 Ref<PlayerFriendInfo> FriendSysProfile::GetFriendInfo(int playerId) const { return Find(friendList, playerId); }
 int FriendSysProfile::GetFriendsCount() const { return static_cast<int>(friendList.size()); }
 bool FriendSysProfile::IsFriendListFull() const {
-  return GetFriendsCount() >= CfgDataCollection::GetMiscCfgData()->MaxFriendCount;
+  return GetFriendsCount() >= CfgDataCollection::Get<MiscCfgData>()->MaxFriendCount;
 }
 bool FriendSysProfile::IsMeApplyFriend(int otherPlayerId) const { return bool(Find(myApplyList, otherPlayerId)); }
 bool FriendSysProfile::IsInBlackList(int playerId) const { return bool(Find(blackList, playerId)); }

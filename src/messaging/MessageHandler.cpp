@@ -81,7 +81,7 @@ bool MessageHandler::IsGenuine(const TypedMessage& message) {
   const std::string& place = message.ConversationId;
   const bool isServer = message.SentBy.empty();
   const bool inWorld = place == GlobalChatMessageHandler::CurrentConvId;
-  const bool inTeam = place == ProfileMgr::TeamProfile()->TeamConvId;
+  const bool inTeam = place == ProfileMgr::Get<TeamProfile>()->TeamConvId;
   const auto isFrom = [&](int sender) { return isServer || message.SentBy == AV::GetClientId(sender); };
   const auto isHisOwn = [&] { return isFrom(static_cast<const ChatMessage&>(message).SenderId); };
   switch (message.Kind()) {
@@ -173,14 +173,14 @@ void MessageHandler::SendTeamChatMsg(const std::string& text, int senderId, cons
   message->SenderTeamId = UserProfile::Inst()->TeamId;
   message->SenderTeamName = teamName;
   message->SenderTeamAvatar = teamAvatar;
-  message->IsVip = ProfileMgr::VipProfile()->IsVip();
+  message->IsVip = ProfileMgr::Get<VipProfile>()->IsVip();
   message->MsgSN = Clock::Local().Ticks;
-  ProcessMessage(AV::SendChatMessage(message, ProfileMgr::TeamProfile()->TeamConvId));
+  ProcessMessage(AV::SendChatMessage(message, ProfileMgr::Get<TeamProfile>()->TeamConvId));
   CountLine("@sendTeamMsgCount");
 }
 
 void MessageHandler::SendFriendChatMsg(const std::string& text, int friendId) {
-  const auto receiver = ProfileMgr::FriendSysProfile()->GetFriendInfo(friendId);
+  const auto receiver = ProfileMgr::Get<FriendSysProfile>()->GetFriendInfo(friendId);
   if (!receiver) return;
   const auto user = UserProfile::Inst();
   const auto message = New<FriendChatMessage>();
@@ -190,10 +190,10 @@ void MessageHandler::SendFriendChatMsg(const std::string& text, int friendId) {
   message->SenderAvatar = user->UserAvatar();
   message->SenderTeamId = user->TeamId;
   if (user->InTeam()) {  // the record keeps the last one
-    message->SenderTeamName = ProfileMgr::TeamProfile()->TeamName;
-    message->SenderTeamAvatar = ProfileMgr::TeamProfile()->TeamAvatar;
+    message->SenderTeamName = ProfileMgr::Get<TeamProfile>()->TeamName;
+    message->SenderTeamAvatar = ProfileMgr::Get<TeamProfile>()->TeamAvatar;
   }
-  message->IsVip = ProfileMgr::VipProfile()->IsVip();
+  message->IsVip = ProfileMgr::Get<VipProfile>()->IsVip();
   message->MsgSN = Clock::Local().Ticks;
   ProcessMessage(AV::SendChatMessage(message, receiver->convId));
   CountLine("@sendFriendMsgCount");
@@ -202,9 +202,9 @@ void MessageHandler::SendFriendChatMsg(const std::string& text, int friendId) {
 void MessageHandler::SendBattleInviteMsg(const std::string& groupId, int position,
                                          const std::vector<int>& alternativePositions, GameMode gameMode, int toId) {
   const std::string server = RealtimePlugin::MasterServerAddress();
-  Client::Request("SendBattleInviteMsg",
-                  {server.substr(0, server.find(':')), RealtimePlugin::GroupLobbyName, groupId, position, ToValue(alternativePositions),
-                   static_cast<int>(gameMode), UserProfile::Inst()->UserAlias, AV::ClientId(), toId});
+  Client::Request("SendBattleInviteMsg", {server.substr(0, server.find(':')), RealtimePlugin::GroupLobbyName, groupId,
+                                          position, ToValue(alternativePositions), static_cast<int>(gameMode),
+                                          UserProfile::Inst()->UserAlias, AV::ClientId(), toId});
 }
 
 void MessageHandler::SendGroupBattleMsg(const std::string& groupId, const std::string& text, GameMode gameMode) {

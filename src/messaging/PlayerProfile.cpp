@@ -47,7 +47,7 @@ PlayerProfile::PlayerProfile(const Dictionary& data)
   Import(data, "OwnerPlanes", PlaneProfile);
   Import(data, "Reputation", ReputationProfile);
   Import(data, "GameEtc", GameEtcProfile);
-  const auto& levels = CfgDataCollection::GetExpCfgData();
+  const auto& levels = CfgDataCollection::Get<ExpCfgData>();
   Level = levels->GetLevel(Exp);
   ExpProgress = levels->CalcLevelProgress(Exp);
 }

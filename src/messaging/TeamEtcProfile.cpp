@@ -26,8 +26,8 @@ void TeamEtcProfile::Load(const std::string& jsonContent) {
 }
 
 void TeamEtcProfile::RepairFleetPlane(int& planeId, int& coatId) {
-  const auto& planes = CfgDataCollection::GetPlaneEtcInfoCfgData();
-  const auto& coats = CfgDataCollection::GetCoatCfgData();
+  const auto& planes = CfgDataCollection::Get<PlaneEtcInfoCfgData>();
+  const auto& coats = CfgDataCollection::Get<CoatCfgData>();
   if (!planes->GetPlaneEtcInfo(planeId)) planeId = planes->GetBasicPlane();
   if (!coats->IsSuitCoat(planeId, coatId)) coatId = coats->GetDefaultCoat(planeId);
 }

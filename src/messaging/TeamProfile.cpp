@@ -31,7 +31,7 @@ void TeamMember::Load(const Value& member) {
   LoadText(from, "UserAlias", UserAlias);
   LoadText(from, "UserAvatar", UserAvatar);
   Exp = from.GetInt("Exp", Exp);
-  Level = CfgDataCollection::GetExpCfgData()->GetLevel(Exp);
+  Level = CfgDataCollection::Get<ExpCfgData>()->GetLevel(Exp);
   TeamTitle = static_cast<TeamTitleEnum>(from.GetInt("T"));
   HonorValue = from.GetInt("HV");
   Vip = from.GetLong("Vip");

@@ -63,7 +63,7 @@ class PendingData : public Object {
   int exp = 0;  // his level
 };
 
-/// A team of players: the player's own, from `ProfileMgr::TeamProfile()`, or any other that a page looks at:
+/// A team of players: the player's own, from `ProfileMgr::Get<TeamProfile>()`, or any other that a page looks at:
 ///   const auto team = New<TeamProfile>();
 ///   team->LoadTeam(result["RequestTeam"], -1);
 /// Replies and commands keep the own one up to date, and the event "TeamProfileUpdate" tells of commands. It keeps the

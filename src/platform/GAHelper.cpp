@@ -48,7 +48,7 @@ std::string GAHelper::GetEnemyName(const std::string& planeModel) { return Commo
 // ---------------------------------------------------------------- planes
 
 std::string GAHelper::GetPlaneName(int planeId) {
-  return Common("planeName_", CfgDataCollection::GetPlaneMiscCfgData()->GetPlanePrefabName(planeId));
+  return Common("planeName_", CfgDataCollection::Get<PlaneMiscCfgData>()->GetPlanePrefabName(planeId));
 }
 std::string GAHelper::GetPlaneNature(PlaneNature nature) { return Common("pNature_", EnumName(nature)); }
 std::string GAHelper::GetCoatName(int coatId) {
@@ -66,8 +66,9 @@ std::string GAHelper::GetTechName(int techId) { return Common("techName_", techI
 std::string GAHelper::GetItemNamebyResId(const std::string& resId) { return Common("", resId); }
 std::string GAHelper::GetIAPName(const std::string& primaryKey) {
   if (const int key = ParseNumber<int>(primaryKey).value_or(0); key >= 500 && key < 600) {
-    const auto gift = CfgDataCollection::GetIAPFestivalGiftCfgData()->GetActiveFestivalGift();
-    if (gift && ProfileMgr::IAPRecordProfile()->CanReceiveHolidayOffer(gift->id)) return Common(gift->tag, "Offer");
+    const auto gift = CfgDataCollection::Get<IAPFestivalGiftCfgData>()->GetActiveFestivalGift();
+    if (gift && ProfileMgr::Get<IAPRecordProfile>()->CanReceiveHolidayOffer(gift->id))
+      return Common(gift->tag, "Offer");
   }
   return Common("IAP_", primaryKey);
 }

@@ -2,9 +2,10 @@
 #include <string>
 
 #include "config/CostType.h"
-#include "config/modes/GameMode.h"
 #include "config/planes/PlaneNature.h"
 #include "platform/GameAnalysName.h"
+
+enum class GameMode;
 
 namespace GA {
 

@@ -76,7 +76,7 @@ void GameAnalysis::AppendExtraParams(Dictionary& parameters) {
   parameters.Set("等级区间", CalcInterval(player->Level, 5));
   parameters.Set("钻石区间", CalcInterval(player->Diamond(), 1000));
   parameters.Set("金币区间", CalcInterval(player->Gold, 1000));
-  parameters.Set("勋章区间", PointInterval(ProfileMgr::SeasonProfile()->SeasonVSPoint));
+  parameters.Set("勋章区间", PointInterval(ProfileMgr::Get<SeasonProfile>()->SeasonVSPoint));
 }
 
 std::string GameAnalysis::CalcInterval(int value, int step) {
@@ -103,7 +103,7 @@ static std::string LabelOf(const IAP::IAPProduct& product) {
 }
 
 void GameAnalysis::ChargeRequest(const std::string& orderId, const std::string& productId) {
-  const auto product = CfgDataCollection::GetIAPProductCfgData()->Take(productId);
+  const auto product = CfgDataCollection::Get<IAPProductCfgData>()->Take(productId);
   if (_hasAccount && product && product->price_CNY > 0) {
     int diamonds = 0;
     for (const IAP::IAPRes& res : product->ResList) diamonds += res.Id == "diamond" ? res.Amount : 0;
@@ -128,7 +128,7 @@ Routine GameAnalysis::_ChargeSuccess(std::string orderId) {
 }
 
 void GameAnalysis::PurchaseIAP(const std::string& productId) {
-  const auto product = CfgDataCollection::GetIAPProductCfgData()->Take(productId);
+  const auto product = CfgDataCollection::Get<IAPProductCfgData>()->Take(productId);
   if (!product) return;
   OnCustomEvent("IAP购买", LabelOf(*product));
   GA_RewardPurchaseIAP(product);

@@ -4,11 +4,11 @@
 #include <vector>
 
 #include "config/ResCost.h"
-#include "config/modes/GameMode.h"
 #include "engine/object/Routine.h"
 #include "platform/ConsumePoint.h"
 #include "server/calls/ChestRewardResponseItem.h"
 
+enum class GameMode;
 class BattleStatus_Online;
 class CareerTask;
 class LevelRaceData;

@@ -5,6 +5,7 @@
 #include "battle/flow/status/BattleStatus_Online.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/CareerCfgData.h"
+#include "config/modes/GameMode.h"
 #include "config/planes/PlaneMiscCfgData.h"
 #include "config/races/LevelRaceCfgData.h"
 #include "config/races/LevelRaceX2CfgData.h"
@@ -27,7 +28,7 @@ void GameAnalysis::SingleModeTotalRwd(const Dictionary& result, const std::strin
 }
 void GameAnalysis::WeaponConsume(const std::map<int, int>& consumeList, GameMode mode) {
   for (const auto& [weaponId, count] : consumeList) {
-    if (CfgDataCollection::GetWeaponPriceCfgData()->IsFreeWeapon(weaponId)) continue;
+    if (CfgDataCollection::Get<WeaponPriceCfgData>()->IsFreeWeapon(weaponId)) continue;
     OnCustomEventWithKey("消耗武器-" + GAHelper::GetWeaponName(weaponId), GAHelper::GetGameModeName(mode), count, true);
   }
 }
@@ -55,7 +56,7 @@ static std::string DescribeMission(const CareerDisplayItem& mission) {
     case CareerDisplayType::Wave:
       return "波次：" + std::to_string(mission.Para);
     case CareerDisplayType::Enemy:
-      return GAHelper::GetEnemyName(CfgDataCollection::GetPlaneMiscCfgData()->GetPlanePrefabName(mission.Para));
+      return GAHelper::GetEnemyName(CfgDataCollection::Get<PlaneMiscCfgData>()->GetPlanePrefabName(mission.Para));
     case CareerDisplayType::Time:
       return "时间" + Tarn::TimeFormatter::ConvertToTimeIgnoreHours(static_cast<float>(mission.Para));
   }
@@ -63,7 +64,7 @@ static std::string DescribeMission(const CareerDisplayItem& mission) {
 }
 void GameAnalysis::RecordCarrer(const Ref<CareerTask>& task, const Dictionary& result) {
   if (!task) return;
-  const auto career = CfgDataCollection::GetCareerCfgData();
+  const auto career = CfgDataCollection::Get<CareerCfgData>();
   const auto shown = career->GetDisplayItem(task->MissionMode, task->MissionID);
   const std::string detail =
       Format("阶段{0}-{1}-{2}", career->GetStage(task->MissionID), GAHelper::GetCareerSubName(task->MissionMode),
@@ -82,7 +83,7 @@ static void ReportRace(const std::string& event, LevelRaceType type, int stage, 
 void GameAnalysis::RecordLevelRace(const Ref<LevelRaceData>& race, int isComplete, const Dictionary& result,
                                    int missionId) {
   if (!race) return;
-  const int levels = CfgDataCollection::GetLevelRaceCfgData()->GetMaxLevel(race->RaceType);
+  const int levels = CfgDataCollection::Get<LevelRaceCfgData>()->GetMaxLevel(race->RaceType);
   ReportRace("单人-死亡竞赛", race->RaceType, missionId, levels, isComplete != 0, result);
 }
 void GameAnalysis::RecordLevelRace2(const Ref<LevelRaceX2Data>& race, int isComplete, const Dictionary& result,
@@ -93,7 +94,7 @@ void GameAnalysis::RecordLevelRace2(const Ref<LevelRaceX2Data>& race, int isComp
 
 void GameAnalysis::RecordAntiWarship(int missionId, const Dictionary& result, bool isComplete) {
   const std::string detail = Format("{0}-阶段{1}", GAHelper::GetMissionName(missionId),
-                                    ProfileMgr::NavalBattleProfile()->GetMissionLevel(missionId));
+                                    ProfileMgr::Get<NavalBattleProfile>()->GetMissionLevel(missionId));
   OnCustomEventWithKey("单人-任务模式", detail, WonOrLost(isComplete), false);
   SingleModeTotalRwd(result, detail);
 }
@@ -108,7 +109,7 @@ std::string GameAnalysis::AdaptPlayEntry(int playEntry, GameMode mode) {
   const std::string name = EnumName(mode);
   return name.starts_with("REALTIME_ACT_") ? "活动-" : name.starts_with("REALTIME_VER_") ? "排位-" : "";
 }
-static std::string Medals() { return GameAnalysis::PointInterval(ProfileMgr::SeasonProfile()->SeasonVSPoint); }
+static std::string Medals() { return GameAnalysis::PointInterval(ProfileMgr::Get<SeasonProfile>()->SeasonVSPoint); }
 void GameAnalysis::UsePlaneCode(const std::string& modeName, const std::vector<int>& planes) {
   const std::string medals = "勋章[" + Medals() + "]";
   for (const int planeId : planes) {

@@ -107,7 +107,7 @@ void GameAnalysis::GA_PurchaseWeapon(const ResCost& price, int weaponId) {
   OnCustomEvent("购买武器", weapon);
 }
 void GameAnalysis::GA_PurchaseVip(const ResCost& price, int vipId) {
-  const auto offer = CfgDataCollection::GetVipCfgData()->GetVipCfgInfo(vipId);
+  const auto offer = CfgDataCollection::Get<VipCfgData>()->GetVipCfgInfo(vipId);
   if (!offer) return;
   const std::string detail = Format("购买高级账号{0}天", offer->sustain / 86400);
   Spend(price, ConsumePoint::购买高级账号, detail);
@@ -137,7 +137,7 @@ void GameAnalysis::GA_LuckyChest(const ResCost& price, const std::string& boxNam
   OnCustomEvent("购买" + boxName, detail);
 }
 void GameAnalysis::GA_PurchaseGoldHelmet(int ticketId) {
-  const auto ticket = CfgDataCollection::GetGoldenHelmetCfgData()->GetTicket(ticketId);
+  const auto ticket = CfgDataCollection::Get<GoldenHelmetCfgData>()->GetTicket(ticketId);
   if (!ticket) return;
   const std::string label = ticketId == 1 ? "进阶版金头盔" : "进阶版钻石等级包";
   Spend({kDiamond, ticket->price}, ConsumePoint::购买金头盔, "金头盔购买" + label);
@@ -223,14 +223,15 @@ void GameAnalysis::Reward_NewPlayerRegister() {
   CollectGenRewardEventByTypeAndAmount("gold", 1800, "新玩家注册");
 }
 void GameAnalysis::GA_RecieveAchievement(int achievementId, int diamonds) {
-  const auto achievement = CfgDataCollection::GetAchievementCfgData()->GetAchievement(achievementId);
+  const auto achievement = CfgDataCollection::Get<AchievementCfgData>()->GetAchievement(achievementId);
   if (!achievement) return;
   const std::string name = GAHelper::GetAchievementName(achievement->tag);
   CollectGenRewardEventByTypeAndAmount(kDiamond, diamonds, "完成成就" + name);
-  OnCustomEvent("完成成就", Format("{0}_{1}", name, ProfileMgr::AchievementProfile()->GetStarNum(achievement->tag)));
+  OnCustomEvent("完成成就",
+                Format("{0}_{1}", name, ProfileMgr::Get<AchievementProfile>()->GetStarNum(achievement->tag)));
 }
 void GameAnalysis::GA_RecieveDailyCommonTask(int taskId) {
-  const auto task = ProfileMgr::DailyTaskProfile()->GetDailyTaskRecordDetail(taskId);
+  const auto task = ProfileMgr::Get<DailyTaskProfile>()->GetDailyTaskRecordDetail(taskId);
   if (task) OnCustomEvent("完成每日任务", GetPlayerLevel() + "完成" + GAHelper::GetDailyCommonTaskName(task->id));
 }
 void GameAnalysis::GA_BoxSupply(int boxId) { OnCustomEvent("活跃度宝箱", Format("第{0}个箱子", boxId % 10)); }
@@ -267,19 +268,19 @@ void GameAnalysis::GA_ReceiveOATaskReward(const Ref<OARewardTaskPeriod>& period,
   OnCustomEvent(GAHelper::GetOATheme(period->tag), Format(GAHelper::GetOATaskName(task->targetType), amount));
 }
 void GameAnalysis::GA_ReceiveDailyFFRwd(int periodId, int taskIdx) {
-  GA_ReceiveOATaskReward(CfgDataCollection::GetDailyFestivalFightRwdCfgData()->GetPeriod(periodId), taskIdx);
+  GA_ReceiveOATaskReward(CfgDataCollection::Get<DailyFestivalFightRwdCfgData>()->GetPeriod(periodId), taskIdx);
 }
 void GameAnalysis::GA_ReceiveSumFFRwd(int periodId, int taskIdx) {
-  GA_ReceiveOATaskReward(CfgDataCollection::GetSumFestivalFightRwdCfgData()->GetPeriod(periodId), taskIdx);
+  GA_ReceiveOATaskReward(CfgDataCollection::Get<SumFestivalFightRwdCfgData>()->GetPeriod(periodId), taskIdx);
 }
 void GameAnalysis::GA_ReceiveBigFightRwd(int periodId, int taskIdx) {
-  GA_ReceiveOATaskReward(CfgDataCollection::GetBigFightRwdCfgData()->GetPeriod(periodId), taskIdx);
+  GA_ReceiveOATaskReward(CfgDataCollection::Get<BigFightRwdCfgData>()->GetPeriod(periodId), taskIdx);
 }
 void GameAnalysis::GA_ReceiveDailyRechargeRwd(int periodId, int taskIdx) {
-  GA_ReceiveOATaskReward(CfgDataCollection::GetDailyRechargeRwdCfgData()->GetPeriod(periodId), taskIdx);
+  GA_ReceiveOATaskReward(CfgDataCollection::Get<DailyRechargeRwdCfgData>()->GetPeriod(periodId), taskIdx);
 }
 void GameAnalysis::GA_ReceiveSumRechargeRwd(int periodId, int taskIdx) {
-  GA_ReceiveOATaskReward(CfgDataCollection::GetSumRechargeRwdCfgData()->GetPeriod(periodId), taskIdx);
+  GA_ReceiveOATaskReward(CfgDataCollection::Get<SumRechargeRwdCfgData>()->GetPeriod(periodId), taskIdx);
 }
 
 static void ReportSpendingTask(const OARewardTaskCfgData& activity, int periodId, int taskIdx, const char* how) {
@@ -290,18 +291,18 @@ static void ReportSpendingTask(const OARewardTaskCfgData& activity, int periodId
                               how + GAHelper::GetComSumName(task->targetType, task->targetAmount));
 }
 void GameAnalysis::GA_ReceiveDailyConsumeRwd(int periodId, int taskIdx) {
-  ReportSpendingTask(*CfgDataCollection::GetDailyConsumeRwdCfgData(), periodId, taskIdx, "每日");
+  ReportSpendingTask(*CfgDataCollection::Get<DailyConsumeRwdCfgData>(), periodId, taskIdx, "每日");
 }
 void GameAnalysis::GA_ReceiveSumConsumeRwd(int periodId, int taskIdx) {
-  ReportSpendingTask(*CfgDataCollection::GetSumConsumeRwdCfgData(), periodId, taskIdx, "累计");
+  ReportSpendingTask(*CfgDataCollection::Get<SumConsumeRwdCfgData>(), periodId, taskIdx, "累计");
 }
 
 void GameAnalysis::GA_ReceiveFestivalLoginRwd(int festivalId, int dayIdx) {
-  const auto festival = CfgDataCollection::GetFestivalLoginRwdCfgData()->GetFestival(festivalId);
+  const auto festival = CfgDataCollection::Get<FestivalLoginRwdCfgData>()->GetFestival(festivalId);
   if (festival) OnCustomEvent(GAHelper::GetOATheme(festival->tag) + "登陆", Format("第{0}天", dayIdx));
 }
 void GameAnalysis::GA_FestivalExchange(int periodId, int voucherId) {
-  const auto period = CfgDataCollection::GetFestivalExchangeCfgData()->GetPeriod(periodId);
+  const auto period = CfgDataCollection::Get<FestivalExchangeCfgData>()->GetPeriod(periodId);
   const auto voucher = period ? period->GetFestivalExchangeVoucher(voucherId) : nullptr;
   if (!voucher) return;
   std::string given;
@@ -310,13 +311,13 @@ void GameAnalysis::GA_FestivalExchange(int periodId, int voucherId) {
 }
 
 void GameAnalysis::RecordGrowFund(const ResCost& reward, int taskId) {
-  const auto task = CfgDataCollection::GetGrowFundCfgData()->GetTask(taskId);
+  const auto task = CfgDataCollection::Get<GrowFundCfgData>()->GetTask(taskId);
   if (!task) return;
   CollectGenRewardEventByCost(reward, Format("成长基金角色等级{0}级-580钻", task->targetAmount));
   OnCustomEvent("成长基金", Format("成长基金第{0}阶", taskId + 1));
 }
 void GameAnalysis::RecordTeamCarnival(const ResCost& reward, int taskId, const std::string& detail) {
-  const auto task = CfgDataCollection::GetTeamCarnivalCfgData()->GetTaskDetail(taskId);
+  const auto task = CfgDataCollection::Get<TeamCarnivalCfgData>()->GetTaskDetail(taskId);
   if (!task) return;
   ReportReward(reward, Format(detail, taskId));
   OnCustomEvent("组队狂欢", Format("组队战斗赢得{0}场胜利", task->targetAmount));

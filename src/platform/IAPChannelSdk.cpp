@@ -24,15 +24,15 @@ void IAPChannelSdk::FinishPurchase() {}
 
 void IAPChannelSdk::RequestProductData(const std::vector<std::string>&) {
   _billingSupported = true;
-  CfgDataCollection::GetIAPProductCfgData()->UpdateProductPriceCN();
+  CfgDataCollection::Get<IAPProductCfgData>()->UpdateProductPriceCN();
 }
 
 void IAPChannelSdk::PurchaseProduct(const std::string& productIdentifier, int quantity) {
-  const auto product = CfgDataCollection::GetIAPProductCfgData()->Take(productIdentifier);
+  const auto product = CfgDataCollection::Get<IAPProductCfgData>()->Take(productIdentifier);
   if (!product) return;
   const auto player = UserProfile::Inst();
   const std::string name = LocalizeUtils::GetIAPName(product->primaryKey);
-  const auto callback = CfgDataCollection::GetIAPCallbackUrlCfgData()->GetCallbackUrl(GameConfig::ChannelId());
+  const auto callback = CfgDataCollection::Get<IAPCallbackUrlCfgData>()->GetCallbackUrl(GameConfig::ChannelId());
   const Dictionary order{
       {"productId", productIdentifier},
       {"productName", name},

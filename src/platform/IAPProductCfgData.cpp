@@ -69,7 +69,7 @@ static Ref<IAPProduct> ReadProduct(const Value& row) {
   const auto product = CreateIAPProduct(DataUtil::Parse<IAPType>(fields.Need("iapType").Text()));
   if (!product) return nullptr;
   product->primaryKey = fields.Need("primaryKey").Text();
-  product->productId = CfgDataCollection::GetProductIdCfgData()->FindProductID(product->primaryKey);
+  product->productId = CfgDataCollection::Get<ProductIdCfgData>()->FindProductID(product->primaryKey);
   product->index = DataUtil::Parse<int>(fields.Need("index").Text());
   fields.Read("scale", product->scale).Read("price_CN", product->price_CNY).Read("price_EN", product->price_USD);
   FormatProductPrice(*product, GameFramework::GameConfig::Region() == GameFramework::ServerRegion::China);

@@ -53,7 +53,7 @@ void SocialAccountChecker::OfferSwitch(const Dictionary& account) {
   const std::string userId = account["UserId"].Text();
   if (userId.empty()) return;  // nobody could log in with that
   const std::string key = "Switch" + EnumName(GameConfig::Platform()) + "BindingDataWarn";
-  const int level = CfgDataCollection::GetExpCfgData()->GetLevel(account.GetInt("Exp"));
+  const int level = CfgDataCollection::Get<ExpCfgData>()->GetLevel(account.GetInt("Exp"));
   ConfirmPage::Show(LanguageManager::GetValue(key + "Title"),
                     LanguageManager::GetValue(key + "Msg", InputFilter::OneLine(account["UserAlias"].Text()), level),
                     "Cancel", &SocialManager::Logout, "Ok", [userId] { Tarn::Utils::SwitchAccount(userId); });

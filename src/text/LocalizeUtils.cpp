@@ -5,6 +5,7 @@
 #include "battle/flow/GameModeHelper.h"
 #include "config/CfgDataCollection.h"
 #include "config/CfgDataUtils.h"
+#include "config/modes/GameMode.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/planes/PlaneMiscCfgData.h"
 #include "config/settings/UIMiscCfgData.h"
@@ -45,7 +46,7 @@ static constexpr int kNoEnd = std::numeric_limits<int>::max();
 // ---------------------------------------------------------------- planes
 
 static std::string PlaneText(const char* start, int planeId) {
-  return Look(start + CfgDataCollection::GetPlaneMiscCfgData()->GetPlanePrefabName(planeId));
+  return Look(start + CfgDataCollection::Get<PlaneMiscCfgData>()->GetPlanePrefabName(planeId));
 }
 std::string LocalizeUtils::GetPlaneName(int planeId) { return planeId == 0 ? "" : PlaneText("planeName_", planeId); }
 std::string LocalizeUtils::GetPlaneCode(int planeId) { return planeId == 0 ? "" : PlaneText("planeCode_", planeId); }
@@ -291,7 +292,7 @@ std::string LocalizeUtils::GetRewardDes(const std::string& rewardId) {
                     TimeFormatter::FormatTime(seconds, TimeFormatter::TimeUnitType::t1));
   }
   if (id.Type == "VIP") {
-    const auto item = CfgDataCollection::GetRepositoryCfgData()->GetRepoCfgRes(rewardId);
+    const auto item = CfgDataCollection::Get<RepositoryCfgData>()->GetRepoCfgRes(rewardId);
     return item ? GetItemDes(item) : "";
   }
   if (const char* key = FindKey(id.Type, &RewardKeys::Description)) return Look(Format(key, rewardId));
@@ -315,7 +316,7 @@ std::string LocalizeUtils::GetItemDes(const Ref<RepositoryCfgRes>& item) {
 
 std::string LocalizeUtils::GetResNameByResId(const std::string& resId) {
   static const Pattern seasonCard("^S\\d+_\\d+$");
-  const std::string key = CfgDataCollection::GetUIMiscCfgData()->GetResNameKeyWithResId(resId);
+  const std::string key = CfgDataCollection::Get<UIMiscCfgData>()->GetResNameKeyWithResId(resId);
   const auto parts = Split(key, ',');
   return parts.size() >= 2 && seasonCard.Matches(resId) ? Look("JFK", parts[0], parts[1]) : Look(key);
 }
@@ -330,7 +331,7 @@ struct Boost {
   explicit Boost(int premiumId) {
     static constexpr const char* keys[] = {"BuffBonus_Exp", "BuffBonus_Gold", "BuffBonus_Damage", "BuffBonus_Armor"};
     if (premiumId < 1 || premiumId > std::ssize(keys)) return;
-    const auto& table = CfgDataCollection::GetPremiumCfgData();
+    const auto& table = CfgDataCollection::Get<PremiumCfgData>();
     const auto premium = table->GetPremium(table->GetPremiumType(premiumId));
     if (!premium) return;
     Key = keys[premiumId - 1];
@@ -502,7 +503,7 @@ std::string LocalizeUtils::InterceptionMsg(const std::string& prefix, const std:
 }
 
 std::string LocalizeUtils::GetLuckyCongratulateText(const std::string& player, int planeId, bool fromExchange) {
-  const PlaneCategory category = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId);
+  const PlaneCategory category = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(planeId);
   const std::string start = "<color=" + GetPlaneCatTextColor(category) + ">";
   return Look(fromExchange ? "ExchangePlanesAnnouncement" : "GetPlanesAnnouncement",
               "<color=#9DB9C7FF>" + InputFilter::OneLine(player) + "</color> ",

@@ -6,12 +6,13 @@
 #include "battle/flow/TutorialHint.h"
 #include "config/ParameterType.h"
 #include "config/modes/CareerDisplayItem.h"
-#include "config/modes/GameMode.h"
 #include "config/places/TerrainName.h"
 #include "config/planes/PlaneCategory.h"
 #include "config/planes/PlaneEtcInfo.h"
 #include "config/planes/PlaneNature.h"
 #include "profiles/planes/PlaneState.h"
+
+enum class GameMode;
 
 /// What ids, modes and codes are called in the player's language. The keys of the language tables are made here. Names
 /// and words of other players lose their tags before they come into a coloured line.

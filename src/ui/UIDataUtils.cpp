@@ -66,10 +66,10 @@ std::string UIDataUtils::GetCostSprite(CostType cType, bool inGame) {
 }
 
 std::string UIDataUtils::GetRespositoryResIcon(const std::string& resId) {
-  return CfgDataCollection::GetUIMiscCfgData()->GetIconNameWithResId(resId);
+  return CfgDataCollection::Get<UIMiscCfgData>()->GetIconNameWithResId(resId);
 }
 std::string UIDataUtils::IconId2Name(int iconId) {
-  return CfgDataCollection::GetUIMiscCfgData()->GetIconNameWithIconId(iconId);
+  return CfgDataCollection::Get<UIMiscCfgData>()->GetIconNameWithIconId(iconId);
 }
 std::string UIDataUtils::GetDiamondIcon(int id) { return id == 1 ? "Free_diamond" : GetIAPSprite(std::to_string(id)); }
 std::string UIDataUtils::GetIAPSprite(const std::string& primaryKey) { return "IAP_" + primaryKey; }
@@ -143,25 +143,25 @@ std::string UIDataUtils::GetRewardIcon(const std::string& rewardId) {
 // ---------------------------------------------------------------- planes, coats, weapons and equipment
 
 std::string UIDataUtils::GetWeaponSprite(int weaponId) {
-  return CfgDataCollection::GetUIMiscCfgData()->GetIconNameWithWeaponId(weaponId);
+  return CfgDataCollection::Get<UIMiscCfgData>()->GetIconNameWithWeaponId(weaponId);
 }
 std::string UIDataUtils::GetPlaneTexture(int coatId) {
-  return coatId == 0 ? "" : CfgDataCollection::GetPlaneMiscCfgData()->GetPlaneTextureName(coatId);
+  return coatId == 0 ? "" : CfgDataCollection::Get<PlaneMiscCfgData>()->GetPlaneTextureName(coatId);
 }
 std::string UIDataUtils::GetPlanePicture(int planeId) {
   if (planeId == 0) return "";
-  const int coat = ProfileMgr::CoatProfile()->GetActiveCoat(planeId);
-  const int worn = coat ? coat : CfgDataCollection::GetCoatCfgData()->GetDefaultCoat(planeId);
+  const int coat = ProfileMgr::Get<CoatProfile>()->GetActiveCoat(planeId);
+  const int worn = coat ? coat : CfgDataCollection::Get<CoatCfgData>()->GetDefaultCoat(planeId);
   return "plane/display/texture:" + GetPlaneTexture(worn);
 }
 std::string UIDataUtils::GetNewPlanePicture(int planeId) {
-  return "plane/display/texture:" + GetPlaneTexture(CfgDataCollection::GetCoatCfgData()->GetDefaultCoat(planeId));
+  return "plane/display/texture:" + GetPlaneTexture(CfgDataCollection::Get<CoatCfgData>()->GetDefaultCoat(planeId));
 }
 std::string UIDataUtils::GetPlaneSamllSprite(int planeId) {
-  return "Icon_" + GetPlaneTexture(CfgDataCollection::GetCoatCfgData()->GetDefaultCoat(planeId));
+  return "Icon_" + GetPlaneTexture(CfgDataCollection::Get<CoatCfgData>()->GetDefaultCoat(planeId));
 }
 std::string UIDataUtils::GetRewardCoatIcon(int coatId) {
-  return "Icon_" + CfgDataCollection::GetPlaneMiscCfgData()->GetPlaneTextureName(coatId);
+  return "Icon_" + CfgDataCollection::Get<PlaneMiscCfgData>()->GetPlaneTextureName(coatId);
 }
 std::string UIDataUtils::GetCoatIcon(int coatId) { return "Coat_" + std::to_string(coatId); }
 

@@ -5,6 +5,7 @@
 #include "activities/GoldenHelmetProfile.h"
 #include "activities/GoldenHelmetRankProfile.h"
 #include "activities/ScoreBoxProfile.h"
+#include "config/modes/GameMode.h"
 #include "engine/asset/Json.h"
 #include "engine/text/Text.h"
 #include "profiles/goods/ResHelper.h"
@@ -17,10 +18,10 @@ using Calls = std::vector<std::string>;
 static int Gold() { return ResHelper::GetResAmount("gold"); }
 
 TEST_CASE_FIXTURE(Account, "a day has its tasks, which deeds fulfil, and boxes for their score") {
-  const auto task = [] { return ProfileMgr::DailyTaskProfile()->GetDailyTaskRecordDetail(1)->GetTaskState(); };
+  const auto task = [] { return ProfileMgr::Get<DailyTaskProfile>()->GetDailyTaskRecordDetail(1)->GetTaskState(); };
   const auto claim = [] {
-    for (int i = 0; i < 2; i++) ProfileMgr::DailyTaskProfile()->ReceiveDailyTaskReward(1);
-    for (int i = 0; i < 2; i++) ProfileMgr::ScoreBoxProfile()->ReceiveScoreBoxReward(1);
+    for (int i = 0; i < 2; i++) ProfileMgr::Get<DailyTaskProfile>()->ReceiveDailyTaskReward(1);
+    for (int i = 0; i < 2; i++) ProfileMgr::Get<ScoreBoxProfile>()->ReceiveScoreBoxReward(1);
   };
   claim();
   CHECK(Sent.empty());
@@ -37,22 +38,22 @@ TEST_CASE_FIXTURE(Account, "a day has its tasks, which deeds fulfil, and boxes f
   CHECK(Gold() == before + 70);
 
   CHECK(task() == DailyTaskState::Timing);
-  const double left = ProfileMgr::DailyTaskProfile()->TimeToNextRefresh();
+  const double left = ProfileMgr::Get<DailyTaskProfile>()->TimeToNextRefresh();
   Wait(static_cast<int>(left) - 1);
   CHECK(task() == DailyTaskState::Timing);
   Wait(1);
   CHECK(task() == DailyTaskState::ToBeDone);
-  CHECK(ProfileMgr::ScoreBoxProfile()->Score == 0);
-  CHECK(ProfileMgr::DailyTaskProfile()->TimeToNextRefresh() == 86400);
+  CHECK(ProfileMgr::Get<ScoreBoxProfile>()->Score == 0);
+  CHECK(ProfileMgr::Get<DailyTaskProfile>()->TimeToNextRefresh() == 86400);
 }
 
 TEST_CASE_FIXTURE(Account, "a player signs in day by day, and then begins the next scheme") {
   const auto day = [] {
     bool canReceive;
-    const int current = ProfileMgr::DailySignRwdProfile()->GetCurrentDayIdx(canReceive);
+    const int current = ProfileMgr::Get<DailySignRwdProfile>()->GetCurrentDayIdx(canReceive);
     return std::to_string(current) + (canReceive ? " waits" : " taken");
   };
-  const auto claim = [](int number) { ProfileMgr::DailySignRwdProfile()->ReceiveDailySignRwd(number); };
+  const auto claim = [](int number) { ProfileMgr::Get<DailySignRwdProfile>()->ReceiveDailySignRwd(number); };
   CHECK(day() == "1 waits");
   Failure = 503;
   claim(1);
@@ -68,17 +69,17 @@ TEST_CASE_FIXTURE(Account, "a player signs in day by day, and then begins the ne
   Tell("OwnerPlanes", "[101, 201]");
   claim(2);
   CHECK(ResHelper::GetResAmount("coinL") == 4);
-  ProfileMgr::DailySignRwdProfile()->TryRefreshRefreshDailySignRwd();
+  ProfileMgr::Get<DailySignRwdProfile>()->TryRefreshRefreshDailySignRwd();
   CHECK(day() == "2 taken");
   Wait(86400);
-  ProfileMgr::DailySignRwdProfile()->TryRefreshRefreshDailySignRwd();
+  ProfileMgr::Get<DailySignRwdProfile>()->TryRefreshRefreshDailySignRwd();
   CHECK(day() == "1 waits");
   claim(1);
   CHECK(Gold() == before + 12);
 }
 
 TEST_CASE_FIXTURE(Account, "a season has one record, also when its number comes again") {
-  const auto pass = ProfileMgr::GoldenHelmetProfile();
+  const auto pass = ProfileMgr::Get<GoldenHelmetProfile>();
   CHECK(pass->GetSeasonId() == 7);
   Tell("GoldenHelmet", R"({"id": 7, "sc": 100, "task": {"1": 5, "2": 3}})");
   const int before = Gold();
@@ -106,7 +107,7 @@ TEST_CASE_FIXTURE(Account, "a season has one record, also when its number comes 
   world.Run(other, [&] { world.Begin(other); });
   other.Keys.Set("GoldenHelmet", R"({"id": 7, "start": 5, "sc": 900})");
   for (Player* const mate : {&player, &other}) mate->Keys.Set("TeamId", 99999);
-  const auto ranking = ProfileMgr::GoldenHelmetRankProfile();
+  const auto ranking = ProfileMgr::Get<GoldenHelmetRankProfile>();
   ranking->RequestGetTeammates();
   REQUIRE(ranking->GetTeamates().size() == 2);
   for (const auto& mate : ranking->GetTeamates()) CHECK(mate->HelmetLevel == 1);

@@ -7,6 +7,7 @@
 #include "activities/TeamCarnivalProfile.h"
 #include "activities/data/events/BulletinCfgData.h"
 #include "activities/data/tasks/RewardTaskState.h"
+#include "config/modes/GameMode.h"
 #include "local/Deeds.h"
 #include "profiles/goods/RepositoryProfile.h"
 #include "profiles/goods/ResHelper.h"
@@ -24,7 +25,7 @@ static bool Waits(const char* activity) { return MarkManager::HasRewardToReceive
 /// It is 6:13 in the morning, on the second day of a festival.
 TEST_CASE_FIXTURE(Account, "the hours with a gift are open once a day") {
   using enum DailyPeriodRwdState;
-  const auto gifts = ProfileMgr::DailyPeriodRwdProfile();
+  const auto gifts = ProfileMgr::Get<DailyPeriodRwdProfile>();
   const auto claim = [&] {
     const int before = Gold();
     for (int i = 0; i < 2; i++) gifts->ReceiveDailyPeriodRwd(1);
@@ -49,7 +50,7 @@ TEST_CASE_FIXTURE(Account, "the hours with a gift are open once a day") {
 }
 
 TEST_CASE_FIXTURE(Account, "each day of a festival on which the player comes has its reward") {
-  const auto days = ProfileMgr::FestivalLoginRwdProfile();
+  const auto days = ProfileMgr::Get<FestivalLoginRwdProfile>();
   double wait = 0;
   Tell("OAProfile", R"({"FestivalLogin": {"id": 6, "tm": 1700000000, "day": 5}})");  // of the last festival
   CHECK(days->GetActiveRewardDayIdx(wait) == 1);
@@ -71,8 +72,8 @@ TEST_CASE_FIXTURE(Account, "each day of a festival on which the player comes has
 }
 
 TEST_CASE_FIXTURE(Account, "shares count for the day and for the festival") {
-  const auto daily = ProfileMgr::DailyShareProfile();
-  const auto festival = ProfileMgr::FestivalShareProfile();
+  const auto daily = ProfileMgr::Get<DailyShareProfile>();
+  const auto festival = ProfileMgr::Get<FestivalShareProfile>();
   CHECK(daily->GetActivePeriodTaskState() == Unfinish);
   Client::Request("SharePlane");
   CHECK(daily->GetActivePeriodTaskState() == CanReceive);
@@ -95,7 +96,7 @@ TEST_CASE_FIXTURE(Account, "shares count for the day and for the festival") {
 }
 
 TEST_CASE_FIXTURE(Account, "a voucher takes all that it asks for, and comes back when the call fails") {
-  const auto vouchers = ProfileMgr::FestivalExchangeProfile();
+  const auto vouchers = ProfileMgr::Get<FestivalExchangeProfile>();
   Tell("OAProfile", R"({"FesExc": {"id": 6, "et": {"1": 2}}})");
   Tell("Repo", R"({"DB_2": 7})");
   vouchers->FestivalExchange(1);
@@ -110,12 +111,12 @@ TEST_CASE_FIXTURE(Account, "a voucher takes all that it asks for, and comes back
   for (int i = 0; i < 3; i++) vouchers->FestivalExchange(1);
   CHECK(Gold() == before + 100);
   CHECK(vouchers->GetExchangeTimes(1) == 2);
-  CHECK(ProfileMgr::RepositoryProfile()->GetAmount("DB_2") == 4);
+  CHECK(ProfileMgr::Get<RepositoryProfile>()->GetAmount("DB_2") == 4);
   CHECK_FALSE(Waits("FestivalExchange"));
 }
 
 TEST_CASE_FIXTURE(Account, "a notice is news until it is read, and may go some time later") {
-  const auto notices = ProfileMgr::BulletinProfile();
+  const auto notices = ProfileMgr::Get<BulletinProfile>();
   const auto count = [&] { return notices->GetAllNeedDisplayBulletin().size(); };
   CHECK(count() == 2);
   CHECK(MarkManager::HasNewBullet());
@@ -133,8 +134,8 @@ TEST_CASE_FIXTURE(Account, "a notice is news until it is read, and may go some t
 }
 
 TEST_CASE_FIXTURE(Account, "new players are paid for victories in a group, and for levels once they have paid") {
-  const auto carnival = ProfileMgr::TeamCarnivalProfile();
-  const auto fund = ProfileMgr::GrowFundProfile();
+  const auto carnival = ProfileMgr::Get<TeamCarnivalProfile>();
+  const auto fund = ProfileMgr::Get<GrowFundProfile>();
   const auto win = [&] {
     world.Run(player, [&] {
       CountBattle(player, {.Mode = GameMode::REALTIME_VER_2V2, .Won = true});

@@ -17,7 +17,7 @@ using Calls = std::vector<std::string>;
 static int Gold() { return ResHelper::GetResAmount("gold"); }
 
 TEST_CASE_FIXTURE(Account, "tasks of an activity begin anew each day, or with its next period") {
-  const auto daily = ProfileMgr::DailyFestivalFightRwdProfile();
+  const auto daily = ProfileMgr::Get<DailyFestivalFightRwdProfile>();
   struct Case {
     const char* Record;
     Tarn::RewardTaskState First, Second;
@@ -36,7 +36,7 @@ TEST_CASE_FIXTURE(Account, "tasks of an activity begin anew each day, or with it
   }
 
   Tell("OAProfile", R"({"DailyFFRwd": {"id": 7, "tm": 1700000000, "amt": {"VW": 3}}, "MoH": {"reg": 1700000000}})");
-  CHECK_FALSE(ProfileMgr::MedalOfHonorProfile()->IsOutOfDate());
+  CHECK_FALSE(ProfileMgr::Get<MedalOfHonorProfile>()->IsOutOfDate());
   const int before = Gold();
   for (const int task : {0, 0, 1, 9}) daily->ReceiveActivePeriodReward(task);
   CHECK(Gold() == before + 5);
@@ -48,13 +48,13 @@ TEST_CASE_FIXTURE(Account, "tasks of an activity begin anew each day, or with it
 TEST_CASE_FIXTURE(Account, "what is damaged in the record of a day costs no other tasks and boxes") {
   Tell("DailyTask",
        R"({"tm": 1700000000, "slots": {"odd": {"id": 31}, "1": 5, "2": {"id": 31, "cur": "5"}, "3": {"id": 99}}})");
-  const auto daily = ProfileMgr::DailyTaskProfile();
+  const auto daily = ProfileMgr::Get<DailyTaskProfile>();
   REQUIRE(daily->GetDailyTaskRecordDetail(2));
   CHECK(daily->GetDailyTaskRecordDetail(2)->GetTaskState() == DailyTaskState::WaitReceive);
   for (const int empty : {1, 3}) CHECK_FALSE(daily->GetDailyTaskRecordDetail(empty));
 
   Tell("ScoreBox", R"({"sc": 40, "box": {"odd": {}, "1": {"rcv": 1}, "99": {}}})");
-  const auto& boxes = ProfileMgr::ScoreBoxProfile()->GetAllScoreBox();
+  const auto& boxes = ProfileMgr::Get<ScoreBoxProfile>()->GetAllScoreBox();
   REQUIRE(boxes.size() == 1);
   CHECK(boxes[0].recieve == 1);
 }
@@ -65,13 +65,13 @@ TEST_CASE_FIXTURE(Account, "real money counts in the currency of the player's se
   const auto usual = GameFramework::GameConfig::Region();
   for (const auto& [region, state] : {std::pair(China, CanReceive), {Global, Unfinish}}) {
     GameFramework::GameConfig::Region() = region;
-    CHECK(ProfileMgr::SumRechargeRwdProfile()->GetActivePeriodTaskState(0) == state);
+    CHECK(ProfileMgr::Get<SumRechargeRwdProfile>()->GetActivePeriodTaskState(0) == state);
   }
   GameFramework::GameConfig::Region() = usual;
 }
 
 TEST_CASE_FIXTURE(Account, "the first days open their tasks one by one") {
-  const auto newbie = ProfileMgr::NewbieRecord();
+  const auto newbie = ProfileMgr::Get<NewbieRecordProfile>();
   CHECK(newbie->GetDaysAfterRegister() == 0);
   CHECK_FALSE(newbie->HasAnyReward());
   Tell("VSPoint", 20);
@@ -105,7 +105,7 @@ TEST_CASE_FIXTURE(Account, "the first days open their tasks one by one") {
 }
 
 TEST_CASE_FIXTURE(Account, "a season ends, and leaves diamonds") {
-  const auto season = ProfileMgr::SeasonProfile();
+  const auto season = ProfileMgr::Get<SeasonProfile>();
   CHECK(season->SeasonLeftTime() > 0);
   CHECK(season->SeasonLeftTime() <= 17 * 86400);
   season->LoadSeasonTime(

@@ -13,6 +13,7 @@
 #include "activities/data/tasks/GrowUpCfgData.h"
 #include "activities/data/tasks/ScoreBoxCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameMode.h"
 #include "config/settings/MiscCfgData.h"
 #include "engine/asset/Json.h"
 #include "engine/asset/StoredFile.h"
@@ -80,7 +81,7 @@ static bool IsCounted(int type, int extra) {
 }
 
 TEST_CASE_FIXTURE(Rounds, "a day offers tasks that can be done, and they fill its boxes") {
-  const auto& tasks = Tables::GetDailyTaskCfgData();
+  const auto& tasks = Tables::Get<DailyTaskCfgData>();
   const auto all = tasks->GetTaskIds(99);
   CHECK(all.size() == 24);
   for (const int level : {1, 3, 40}) {
@@ -88,7 +89,7 @@ TEST_CASE_FIXTURE(Rounds, "a day offers tasks that can be done, and they fill it
     const auto offered = tasks->GetTaskIds(level);
     CHECK(offered.size() >= 10);
     for (const int id : offered) score = std::max(score, tasks->GetDailyTaskCfgDetail(id)->score);
-    CHECK(9 * 10 + score >= Tables::GetScoreBoxCfgData()->GetScoreBoxCfgDetail(5)->score);
+    CHECK(9 * 10 + score >= Tables::Get<ScoreBoxCfgData>()->GetScoreBoxCfgDetail(5)->score);
   }
   for (const int id : all) {
     const auto task = tasks->GetDailyTaskCfgDetail(id);
@@ -99,18 +100,18 @@ TEST_CASE_FIXTURE(Rounds, "a day offers tasks that can be done, and they fill it
     NeedSprite(UIDataUtils::IconId2Name(task->iconId));
     NeedRewards(task->reward);
   }
-  for (const int box : Tables::GetScoreBoxCfgData()->GetIds()) {
-    NeedRewards(Tables::GetScoreBoxCfgData()->GetScoreBoxCfgDetail(box)->reward);
+  for (const int box : Tables::Get<ScoreBoxCfgData>()->GetIds()) {
+    NeedRewards(Tables::Get<ScoreBoxCfgData>()->GetScoreBoxCfgDetail(box)->reward);
   }
   for (const int scheme : {0, 1}) {
-    const auto& days = Tables::GetDailySignRwdCfgData()->GetRewardsWithScheme(scheme);
+    const auto& days = Tables::Get<DailySignRwdCfgData>()->GetRewardsWithScheme(scheme);
     CHECK(days.size() == 28);
     for (const std::string& day : days) NeedRewards(day);
   }
 }
 
 TEST_CASE_FIXTURE(Rounds, "each level is a milestone, which tells what opens there") {
-  const auto& points = Tables::GetGrowUpCfgData()->GetAllGrowUpPoints();
+  const auto& points = Tables::Get<GrowUpCfgData>()->GetAllGrowUpPoints();
   CHECK(points.size() == 40);
   const std::pair<const char*, int> functions[] = {
       {"TaskLimitLev", 1015},      {"CrtstalLimitLev", 1001},     {"CareerLimitLev", 1003}, {"Pvp4LimitLev", 1016},
@@ -118,14 +119,14 @@ TEST_CASE_FIXTURE(Rounds, "each level is a milestone, which tells what opens the
       {"WorldChatLimitLev", 1013}, {"ActBDBLimitLev", 1010},      {"ActTSCLimitLev", 1011}, {"LevelRaceLimitLev", 1006},
       {"GiveLimitLev", 1014}};
   for (const auto& [limit, function] : functions) {
-    const int level = Tables::GetMiscCfgData()->Get(limit, 0);
+    const int level = Tables::Get<MiscCfgData>()->Get(limit, 0);
     CAPTURE(std::string(limit));
-    REQUIRE(Tables::GetGrowUpCfgData()->GetGrowUpPoint(level));
-    CHECK(Tables::GetGrowUpCfgData()->GetGrowUpPoint(level)->func == std::vector{function});
+    REQUIRE(Tables::Get<GrowUpCfgData>()->GetGrowUpPoint(level));
+    CHECK(Tables::Get<GrowUpCfgData>()->GetGrowUpPoint(level)->func == std::vector{function});
   }
   for (const auto& point : points) NeedRewards(point->reward);
 
-  const auto& achievements = Tables::GetAchievementCfgData();
+  const auto& achievements = Tables::Get<AchievementCfgData>();
   CHECK(achievements->GetAllAchievementTag().size() == 20);
   for (const std::string& tag : achievements->GetAllAchievementTag()) {
     int last = 0;
@@ -137,7 +138,7 @@ TEST_CASE_FIXTURE(Rounds, "each level is a milestone, which tells what opens the
 }
 
 TEST_CASE_FIXTURE(Rounds, "on any day a season runs, whose tasks lead up to its rewards") {
-  const auto& pass = Tables::GetGoldenHelmetCfgData();
+  const auto& pass = Tables::Get<GoldenHelmetCfgData>();
   for (int day = 0; day < 366 * 20; day += 23) {
     const double noon = DateTime(2024, 1, 1, 12, 0, 0).ToUnix() + day * 86400.0;
     const auto season = pass->GetSeasonAtGivenTime(noon);
@@ -253,7 +254,7 @@ TEST_CASE_FIXTURE(Rounds, "all activities run on any day, with names and rewards
   for (int day = 0; day < 366 * 20; day += 13) {
     const DateTime noon = DateTime(2024, 1, 1, 12, 0, 0).AddDays(day);
     for (const ActivityType type : ActivityInfo::All()) REQUIRE(ActivityInfo::RunningId(type, noon) > 0);
-    CHECK(Tables::GetBulletinCfgData()->GetAllActiveBulletin(noon).size() == 4);
+    CHECK(Tables::Get<BulletinCfgData>()->GetAllActiveBulletin(noon).size() == 4);
     if (day > 13 * 2 * 7) continue;  // the festivals have all had their turn
     const Value counted = CountAll(noon);
     for (const TaskActivity& activity : TaskActivities()) {
@@ -268,22 +269,22 @@ TEST_CASE_FIXTURE(Rounds, "all activities run on any day, with names and rewards
         if (code != "CASH" && LocalizeUtils::GetComSumName(code, 1).empty()) NeedText("ActTarget_" + code);
       }
     }
-    const auto login = Tables::GetFestivalLoginRwdCfgData()->GetActiveFestival(noon);
-    const auto share = Tables::GetFestivalShareCfgData()->GetActivePeriod(noon);
-    const auto exchange = Tables::GetFestivalExchangeCfgData()->GetActivePeriod(noon);
+    const auto login = Tables::Get<FestivalLoginRwdCfgData>()->GetActiveFestival(noon);
+    const auto share = Tables::Get<FestivalShareCfgData>()->GetActivePeriod(noon);
+    const auto exchange = Tables::Get<FestivalExchangeCfgData>()->GetActivePeriod(noon);
     for (const std::string& tag : {login->tag, share->tag, exchange->tag}) needTexts(tag);
     for (const std::string& reward : login->rewardList) NeedRewards(reward);
     NeedRewards(share->reward);
     for (const auto& voucher : exchange->voucherList) {
       CHECK(!voucher->fromRes.empty());
       for (const auto& res : voucher->toRes) NeedRewards(res.ToString());
-      for (const auto& res : voucher->fromRes) CHECK(Tables::GetRepositoryCfgData()->GetRepoCfgRes(res.ID));
+      for (const auto& res : voucher->fromRes) CHECK(Tables::Get<RepositoryCfgData>()->GetRepoCfgRes(res.ID));
     }
   }
 }
 
 TEST_CASE_FIXTURE(Rounds, "a player's first week has seven tasks a day") {
-  const auto& week = Tables::GetNewbieCarnivalCfgData();
+  const auto& week = Tables::Get<NewbieCarnivalCfgData>();
   for (int day = 1; day <= 7; day++) {
     const auto tasks = week->GetNewbieTaskList(day);
     CHECK(tasks.size() == 7);
@@ -296,12 +297,12 @@ TEST_CASE_FIXTURE(Rounds, "a player's first week has seven tasks a day") {
     }
   }
   for (const auto& box : week->GetNewbieSumList()) NeedRewards(box->reward + ":" + std::to_string(box->rewardnum));
-  for (const auto& task : Tables::GetMedalOfHonorCfgData()->GetTaskList()) {
+  for (const auto& task : Tables::Get<MedalOfHonorCfgData>()->GetTaskList()) {
     NeedRewards(task->reward);
     NeedSprite("Gift_Aircraft_" + std::to_string(task->id));
   }
-  for (const auto& task : Tables::GetGrowFundCfgData()->GetTaskList()) NeedRewards(task->reward);
-  for (const auto& task : Tables::GetTeamCarnivalCfgData()->GetTaskList()) {
+  for (const auto& task : Tables::Get<GrowFundCfgData>()->GetTaskList()) NeedRewards(task->reward);
+  for (const auto& task : Tables::Get<TeamCarnivalCfgData>()->GetTaskList()) {
     NeedRewards(task->reward);
     CHECK(IsCounted(task->targetType, task->targetExtra));
   }

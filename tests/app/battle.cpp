@@ -8,6 +8,7 @@
 #include "battle/units/weapons/FakeBullet.h"
 #include "battle/units/weapons/MissileChunk.h"
 #include "battle/units/weapons/MissileTrace.h"
+#include "config/modes/GameMode.h"
 #include "core/Identifys.h"
 #include "core/pool/GenericPoolManager.h"
 #include "net/realtime/CloudMsgKey.h"

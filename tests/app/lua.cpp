@@ -3,6 +3,7 @@
 #include "app/content/ABManager.h"
 #include "app/lua/LuaEnvManager.h"
 #include "app/lua/LuaUtils.h"
+#include "config/modes/GameMode.h"
 #include "engine/asset/Resources.h"
 #include "engine/object/Frame.h"
 #include "engine/text/Text.h"

@@ -5,6 +5,7 @@
 #include "app/scenes/TempData.h"
 #include "app/scenes/TimeWatcher.h"
 #include "battle/flow/BattleContext.h"
+#include "config/modes/GameMode.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
 #include "engine/net/Network.h"

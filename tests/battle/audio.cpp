@@ -4,6 +4,7 @@
 #include "battle/presentation/audio/AudioManager.h"
 #include "battle/presentation/audio/BGMController.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "config/modes/GameMode.h"
 #include "core/events/Messenger.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/object/Clock.h"

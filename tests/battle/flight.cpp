@@ -52,7 +52,7 @@ TEST_CASE("a full turn goes as far at every frame rate, and the model leans into
 }
 
 TEST_CASE("the throttle changes speed and agility, and a climb costs speed") {
-  CfgDataCollection::GetPlaneCommonAttrCfgData()->GravitySpeedParam = 0.2f;
+  CfgDataCollection::Get<PlaneCommonAttrCfgData>()->GravitySpeedParam = 0.2f;
   FlightRig rig;
   const PowerSystem& power = rig.Control->powerSystem;
   const Told boosts("InUpSpeed"), cruises("NormalSpeed");

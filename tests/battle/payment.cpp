@@ -51,9 +51,9 @@ TEST_CASE_FIXTURE(GameTables, "the game server pays each battle once, and only w
   player.Keys.Set("Premiums", R"({"2": "50@1699999880"})");  // ran out in the battle
   const int gold = player.Keys.GetInt("Gold");
   CHECK(post(Json::Write(good)) == RPCCode::SuccessCode);
-  int origin = CfgDataCollection::GetSurvivalModeCfgData()->GetWaveData(1)->Gold;
+  int origin = CfgDataCollection::Get<SurvivalModeCfgData>()->GetWaveData(1)->Gold;
   for (const int kill : {11001, 11001, 11002}) {
-    origin += CfgDataCollection::GetAIPlaneBonusCfgData()->GetBonusGold(kill);
+    origin += CfgDataCollection::Get<AIPlaneBonusCfgData>()->GetBonusGold(kill);
   }
   CHECK(player.Keys.GetInt("Gold") == gold + origin + origin / 2);
   CHECK(player.Keys["MissileGr"].Text() == R"({"11":99,"13":0})");

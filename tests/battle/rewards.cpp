@@ -4,6 +4,7 @@
 #include "battle/flow/status/BattleStatus_NavalBattle.h"
 #include "battle/flow/status/BattleStatus_Online.h"
 #include "battle/flow/status/BattleStatus_Survival.h"
+#include "config/modes/GameMode.h"
 #include "engine/asset/Json.h"
 #include "tests/config/ConfigFolder.h"
 

@@ -16,6 +16,7 @@
 #include "battle/units/planes/PlaneActionBase.h"
 #include "battle/units/weapons/BulletMove.h"
 #include "battle/units/weapons/MissileTrace.h"
+#include "config/modes/GameMode.h"
 #include "core/pool/GenericPoolManager.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Maths.h"

@@ -21,6 +21,7 @@
 #include "config/CfgDataCollection.h"
 #include "config/bases/NavalBattleCfgData.h"
 #include "config/bases/NavalBattleUnitCoordCfgData.h"
+#include "config/modes/GameMode.h"
 #include "config/modes/SurvivalModeCfgData.h"
 #include "core/HashCodeMgr.h"
 #include "core/pool/GenericPoolManager.h"
@@ -160,10 +161,10 @@ static void FightWarships(benchmark::State& state) {
     BattleContext::RemoveUnitFromList(plane->UnitManager);
   }
   std::vector<Ref<SceneObject>> made;
-  const auto missions = CfgDataCollection::GetNavalBattleCfgData();
+  const auto missions = CfgDataCollection::Get<NavalBattleCfgData>();
   const auto task = missions->GetNavalBattleLevelBean(4, 3)->GetSubtaskBean(3);
   const auto place = [](const std::string& id) {
-    return CfgDataCollection::GetNavalBattleUnitCoordCfgData()->GetCoord(id);
+    return CfgDataCollection::Get<NavalBattleUnitCoordCfgData>()->GetCoord(id);
   };
   for (size_t i = 0; i < task->enemyWarshipList.size(); i++) {
     const std::string& ship = task->enemyWarshipList[i];
@@ -210,7 +211,7 @@ static void CalcReward(benchmark::State& state) {
   BattleStatus_Survival battle;
   battle.gameMode = GameMode::SURVIVAL;
   battle.gameResult = GameResult::Win;
-  battle.wave = CfgDataCollection::GetSurvivalModeCfgData()->MaxWave();
+  battle.wave = CfgDataCollection::Get<SurvivalModeCfgData>()->MaxWave();
   battle.npcPlaneList.assign(240, 11030);
   const RewardedPlayer player{.Level = 20, .IsVip = true};
   for (auto _ : state) {

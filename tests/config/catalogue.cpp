@@ -1,6 +1,7 @@
 #include "activities/data/economy/RepositoryCfgData.h"
 #include "battle/units/PlaneProperty.h"
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameMode.h"
 #include "config/planes/PlaneBasePropertyCfgData.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/planes/PlaneMiscCfgData.h"
@@ -33,28 +34,29 @@ struct Refitted {
   Refitted(int id, bool full)
       : Id(id),
         Records(full ? EquipmentProfile::GetFullEquipmentRecord(id) : EquipmentRecords()),
-        Technologies(New<TechnologyParaWrapper>(full ? Tables::GetTechCfgData()->GetFullTech(id) : std::map<int, int>(),
-                                                Tables::GetTechAttrCfgData())) {}
+        Technologies(
+            New<TechnologyParaWrapper>(full ? Tables::Get<TechCfgData>()->GetFullTech(id) : std::map<int, int>(),
+                                       Tables::Get<TechAttrCfgData>())) {}
 
   float Power() const {
     const auto power = [&](GameMode mode) {
-      return MatchFactorCalc::CombatPower(Id, Technologies, Equipment, Coat, mode, Tables::GetWeaponAttrCfgData(),
-                                          Tables::GetPlaneParameterCfgData(), Tables::GetPlaneCommonAttrCfgData(),
-                                          Tables::GetEquipmentAttrCfgData());
+      return MatchFactorCalc::CombatPower(Id, Technologies, Equipment, Coat, mode, Tables::Get<WeaponAttrCfgData>(),
+                                          Tables::Get<PlaneParameterCfgData>(), Tables::Get<PlaneCommonAttrCfgData>(),
+                                          Tables::Get<EquipmentAttrCfgData>());
     };
     return (power(GameMode::REALTIME_VER_1V1) + power(GameMode::REALTIME_VER_2V2)) / 2;
   }
   Ref<Tarn::PlaneProperty> Flight() const {
     return PropertyCfg::ConfigPlaneProperty(Id, 0, Equipment, Technologies, Coat, {},
-                                            Tables::GetPlaneParameterCfgData(), Tables::GetPlaneCommonAttrCfgData(),
-                                            Tables::GetEquipmentAttrCfgData(), Tables::GetPremiumCfgData());
+                                            Tables::Get<PlaneParameterCfgData>(), Tables::Get<PlaneCommonAttrCfgData>(),
+                                            Tables::Get<EquipmentAttrCfgData>(), Tables::Get<PremiumCfgData>());
   }
 
   const int Id;
   const EquipmentRecords Records;
   const Ref<EquipmentAttrWrapper> Equipment = New<EquipmentAttrWrapper>(Records);
   const Ref<TechnologyParaWrapper> Technologies;
-  const Ref<CoatAttrWrapper> Coat = New<CoatAttrWrapper>(0, Tables::GetCoatAttrCfgData());
+  const Ref<CoatAttrWrapper> Coat = New<CoatAttrWrapper>(0, Tables::Get<CoatAttrCfgData>());
 };
 
 TEST_CASE("each class flies better than the last, and a refitted plane better than a bare one of the next") {
@@ -62,7 +64,7 @@ TEST_CASE("each class flies better than the last, and a refitted plane better th
   float highestBare = 0, lowestFull = 0;
   for (const auto category : {PlaneCategory::B, PlaneCategory::A, PlaneCategory::S, PlaneCategory::X}) {
     std::vector<float> bare, full;
-    for (const int id : Tables::GetPlaneEtcInfoCfgData()->GetPlaneList(category)) {
+    for (const int id : Tables::Get<PlaneEtcInfoCfgData>()->GetPlaneList(category)) {
       bare.push_back(Refitted(id, false).Power());
       full.push_back(Refitted(id, true).Power());
     }
@@ -76,7 +78,7 @@ TEST_CASE("each class flies better than the last, and a refitted plane better th
 
 TEST_CASE("whoever pays for a step of his equipment reads what it gives") {
   const GameTables tables;
-  const auto& limits = Tables::GetEquipmentCfgData();
+  const auto& limits = Tables::Get<EquipmentCfgData>();
   for (int id = 1; id <= 4; id++) {
     for (int star = 1, level = 0; star < limits->GetMaxStar(id) || level < limits->GetMaxLevel(id, star);) {
       const int lastStar = star, lastLevel = level++;
@@ -91,10 +93,10 @@ TEST_CASE("whoever pays for a step of his equipment reads what it gives") {
 
 TEST_CASE("planes fly as slowly and as fast as pilots are asked to, and their numbers fit the pages") {
   const GameTables tables;
-  const float shown = Tables::GetMiscCfgData()->Get("PlaneSpeedDisplayScale", 0.f);
-  const auto& bars = Tables::GetPlaneBasePropertyCfgData();
+  const float shown = Tables::Get<MiscCfgData>()->Get("PlaneSpeedDisplayScale", 0.f);
+  const auto& bars = Tables::Get<PlaneBasePropertyCfgData>();
   float fastest = 0;
-  for (const int id : Tables::GetPlaneEtcInfoCfgData()->GetPlaneList()) {
+  for (const int id : Tables::Get<PlaneEtcInfoCfgData>()->GetPlaneList()) {
     CAPTURE(id);
     const auto bare = Refitted(id, false).Flight(), full = Refitted(id, true).Flight();
     CHECK(bare->MinSpeed * shown < 600);
@@ -103,7 +105,7 @@ TEST_CASE("planes fly as slowly and as fast as pilots are asked to, and their nu
     CHECK(full->RotateSpeed - UIDataUtils::AGILITY_DISPLAY_OFFSET <= bars->GetUpperValue(ParameterType::agility));
 
     // All but the first are best at something.
-    const auto numbers = Tables::GetPlaneParameterCfgData()->GetPlaneParameter(id);
+    const auto numbers = Tables::Get<PlaneParameterCfgData>()->GetPlaneParameter(id);
     const auto isSpecial = [&](const auto& number) {
       const auto& row = bars->GetPlaneBaseProperty(number.first);
       return row.planeAdd != AdditionType::None && number.second > 0;
@@ -130,15 +132,15 @@ TEST_CASE("all that a player can own has its texts, its picture and its price") 
   }
   const auto isDrawn = [&](const std::string& sprite) { CHECK_MESSAGE(sprites.contains(sprite), sprite); };
 
-  const auto& looks = Tables::GetPlaneMiscCfgData();
-  for (const int id : Tables::GetPlaneEtcInfoCfgData()->GetPlaneList()) {
+  const auto& looks = Tables::Get<PlaneMiscCfgData>();
+  for (const int id : Tables::Get<PlaneEtcInfoCfgData>()->GetPlaneList()) {
     for (const char* text : {"planeName_", "planeCode_", "planeIntro_"}) isNamed(text + looks->GetPlanePrefabName(id));
     isNamed(Format("ENEMY_{0}", id));
     isNamed(Format("FJ_{0}_Des", id));
     isMade("plane/playerprefab/" + looks->GetPlanePrefabName(id) + ".template.json");
-    CHECK(Tables::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(id)->Price.CostValue > 0);
-    CHECK(Tables::GetCoatCfgData()->GetDefaultCoat(id) == id * 100);
-    for (const auto& coat : Tables::GetCoatCfgData()->GetSuitCoatList(id)) {
+    CHECK(Tables::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(id)->Price.CostValue > 0);
+    CHECK(Tables::Get<CoatCfgData>()->GetDefaultCoat(id) == id * 100);
+    for (const auto& coat : Tables::Get<CoatCfgData>()->GetSuitCoatList(id)) {
       isDrawn(UIDataUtils::GetCoatIcon(coat->id));
       isMade("plane/material/" + looks->GetPlaneMaterialName(coat->id) + ".coat.json");
       if (coat->coatType) isNamed(Format("TZ_{0}", coat->id));
@@ -147,12 +149,12 @@ TEST_CASE("all that a player can own has its texts, its picture and its price") 
       isDrawn("Icon_" + picture);
       isMade("plane/display/texture/" + picture + ".png");
     }
-    for (const int technology : Tables::GetTechCfgData()->GetPlaneTechList(id)) {
+    for (const int technology : Tables::Get<TechCfgData>()->GetPlaneTechList(id)) {
       isNamed(Format("techName_{0}", technology));
-      isDrawn(Tables::GetTechLimitCfgData()->GetTechIconName(technology));
+      isDrawn(Tables::Get<TechLimitCfgData>()->GetTechIconName(technology));
     }
   }
-  const auto& weapons = Tables::GetWeaponAttrCfgData();
+  const auto& weapons = Tables::Get<WeaponAttrCfgData>();
   const Value sounds = Json::Parse(ReadFile(GameTables::Content() / "audio/AudioConfig.json"));
   const std::pair<const char*, const std::vector<int>&> kinds[] = {{"Missile", weapons->MissileList},
                                                                    {"Cannon", weapons->CannonList},
@@ -161,14 +163,14 @@ TEST_CASE("all that a player can own has its texts, its picture and its price") 
   for (const auto& [kind, list] : kinds) {
     for (const int id : list) {
       isNamed(Format("weaponName_{0}", id));
-      isDrawn(Tables::GetUIMiscCfgData()->GetIconNameWithWeaponId(id));
+      isDrawn(Tables::Get<UIMiscCfgData>()->GetIconNameWithWeaponId(id));
       CHECK(sounds.Entries().Has(Format("{0}_fire_{1}", kind, id)));
-      CHECK(Tables::GetWeaponPriceCfgData()->GetWeaponWares(id));
+      CHECK(Tables::Get<WeaponPriceCfgData>()->GetWeaponWares(id));
     }
   }
-  for (const auto& [id, item] : Tables::GetRepositoryCfgData()->GetAllRepoCfgRes()) {
+  for (const auto& [id, item] : Tables::Get<RepositoryCfgData>()->GetAllRepoCfgRes()) {
     if (!id.starts_with("S")) isNamed(id);  // season cards share a name
-    isDrawn(Tables::GetUIMiscCfgData()->GetIconNameWithResId(id));
+    isDrawn(Tables::Get<UIMiscCfgData>()->GetIconNameWithResId(id));
     CHECK_MESSAGE(item->sellPrice > 0, id);
   }
 }

@@ -5,6 +5,7 @@
 #include "config/modes/CareerRewardCfgData.h"
 #include "config/modes/CoModeCfgData.h"
 #include "config/modes/DuelModeCfgData.h"
+#include "config/modes/GameMode.h"
 #include "config/modes/GameModeTimeCfgData.h"
 #include "config/modes/ScuffleModeCfgData.h"
 #include "config/modes/SurvivalModeCfgData.h"

@@ -1,3 +1,4 @@
+#include "config/modes/GameMode.h"
 #include "config/online/LeagueMatchCfgData.h"
 #include "config/online/MedalEtcCfgData.h"
 #include "config/online/OnlineGameRwdCfgData.h"

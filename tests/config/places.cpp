@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "config/modes/GameMode.h"
 #include "config/places/BirthPointCfgData.h"
 #include "config/places/RevivePointCfgData.h"
 #include "config/places/TerrainBoundaryCfgData.h"

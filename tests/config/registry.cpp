@@ -22,29 +22,29 @@ TEST_CASE("a table is read when it is first asked for, and stays") {
     CHECK(ConfigDataHelper::ReadFileContent("weaponAttr") == "{}");
     CHECK(!ConfigDataHelper::ReadFileContent("nothing"));
     // One that fails is not kept, and says where the mistake is.
-    CHECK_THROWS_WITH_AS(CfgDataCollection::GetPlaneParameterCfgData(),
+    CHECK_THROWS_WITH_AS(CfgDataCollection::Get<PlaneParameterCfgData>(),
                          "planeParameter, row 102: \"armour\" is no ParameterType.", FormatError);
   }
   const ConfigFolder content{{"configfile/planeParameter.json", good}, {"configfile/weaponAttr.json", R"({"11": {}})"}};
-  const auto planes = CfgDataCollection::GetPlaneParameterCfgData();
+  const auto planes = CfgDataCollection::Get<PlaneParameterCfgData>();
   CHECK(planes->CfgDataContent() == good);
   CHECK(planes->GetPlaneParameter(101)->Nature == PlaneNature::Attack);
-  CHECK(CfgDataCollection::GetPlaneParameterCfgData() == planes);
+  CHECK(CfgDataCollection::Get<PlaneParameterCfgData>() == planes);
 
   // Empty for good, whoever asks later.
-  CHECK(CfgDataCollection::GetWeaponAttrCfgData(false)->MissileList.empty());
-  CHECK(CfgDataCollection::GetWeaponAttrCfgData()->MissileList.empty());
+  CHECK(CfgDataCollection::Get<WeaponAttrCfgData>(false)->MissileList.empty());
+  CHECK(CfgDataCollection::Get<WeaponAttrCfgData>()->MissileList.empty());
   // So is one without a file.
   const Heard heard;
-  CHECK(!CfgDataCollection::GetWeaponPriceCfgData()->CfgDataContent());
+  CHECK(!CfgDataCollection::Get<WeaponPriceCfgData>()->CfgDataContent());
   CHECK(heard.Texts.empty());
 }
 
 TEST_CASE("a table that was asked for before there was content gets it") {
-  const auto& areas = CfgDataCollection::GetMedalEtcCfgData();
+  const auto& areas = CfgDataCollection::Get<MedalEtcCfgData>();
   CHECK(areas->MaxArea == 0);
   const ConfigFolder content{{"configfile/medalEtcData.json", R"({"3": {}})"}};
-  CfgDataCollection::GetScoreBoxCfgData();  // the next one
+  CfgDataCollection::Get<ScoreBoxCfgData>();  // the next one
   CHECK(areas->MaxArea == 3);
 }
 
@@ -52,11 +52,11 @@ TEST_CASE("mistakes in files are told with their place") {
   Heard heard;
   const ConfigFolder content{{"configfile/planeEtcInfo.json", "{\"101\": {\"cat\": \"Q\"},\n \"102\": {\"ord\": 2}}"},
                              {"configfile/planeMiscCfg.json", "{\"planePrefab\": {},\n \"planeMaterial\" {}}"}};
-  CHECK(CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneList() == std::vector<int>{101, 102});
+  CHECK(CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneList() == std::vector<int>{101, 102});
   CHECK(heard.Texts.back() == "\"Q\" is no PlaneCategory.");
   CHECK(heard.Trace == "planeEtcInfo, row 101");
   // A file that can't be read at all counts as missing.
-  CHECK(CfgDataCollection::GetPlaneMiscCfgData()->GetPlanePrefabName(101) == "A10");
+  CHECK(CfgDataCollection::Get<PlaneMiscCfgData>()->GetPlanePrefabName(101) == "A10");
   CHECK(heard.Texts.back().starts_with("planeMiscCfg, line 2, column "));
 }
 
@@ -87,5 +87,5 @@ TEST_CASE("all tables can be loaded at once; one that fails does not stop the ot
   };
   CHECK(told("planeParaRelateRef, row speed: \"speed\" is no ParameterType."));
   CHECK(told("数据配置错误!"));  // of the settings, which have no file here
-  CHECK(CfgDataCollection::GetAnimationCfgData());
+  CHECK(CfgDataCollection::Get<AnimationCfgData>());
 }

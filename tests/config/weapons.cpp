@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "config/modes/GameMode.h"
 #include "config/weapons/GunFireCfgData.h"
 #include "config/weapons/MissileColliderSizeCfgData.h"
 #include "config/weapons/WeaponAttrCfgData.h"

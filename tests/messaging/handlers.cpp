@@ -16,9 +16,9 @@ struct Listener : Account {
   Listener() : handler(*MessageHandler::Inst()) {
     UserProfile::Inst()->id = 7;
     UserProfile::Inst()->TeamId = 3;
-    ProfileMgr::TeamProfile()->LoadTeam(Dictionary{{"id", 3}, {"CID", "team"}}, -1);
-    ProfileMgr::FriendSysProfile()->LoadProfile({{"#friendList", List{Dictionary{{"id", 8}, {"#cid", "friend"}}}},
-                                                 {"#blackList", List{Dictionary{{"id", 9}}}}});
+    ProfileMgr::Get<TeamProfile>()->LoadTeam(Dictionary{{"id", 3}, {"CID", "team"}}, -1);
+    ProfileMgr::Get<FriendSysProfile>()->LoadProfile({{"#friendList", List{Dictionary{{"id", 8}, {"#cid", "friend"}}}},
+                                                      {"#blackList", List{Dictionary{{"id", 9}}}}});
     MessageHandler::UpdateSetting({{"ChatRoomConvId", "world"}, {"SysConvId", "system"}});
   }
   ~Listener() {
@@ -146,10 +146,10 @@ TEST_CASE_FIXTURE(Listener, "commands run one by one, long ones once all parts a
     handler.ProcessMessage(message);
   }
   commands.OnUpdate();
-  CHECK(ProfileMgr::TeamProfile()->TeamName == "Night owls");
+  CHECK(ProfileMgr::Get<TeamProfile>()->TeamName == "Night owls");
   send("UPDATE_TEAM", R"({"TN": "Old crows"})", 5);
   commands.OnUpdate();
-  CHECK(ProfileMgr::TeamProfile()->TeamName == "Night owls");
+  CHECK(ProfileMgr::Get<TeamProfile>()->TeamName == "Night owls");
 
   // What waits for one player is not for the next.
   send("ForbiddenChat", "70");

@@ -77,7 +77,7 @@ TEST_CASE_FIXTURE(Account, "who has left a team waits for the next one, new play
 }
 
 TEST_CASE_FIXTURE(Account, "the lists of players follow the server") {
-  const auto friends = ProfileMgr::FriendSysProfile();
+  const auto friends = ProfileMgr::Get<FriendSysProfile>();
   auto& list = friends->GetFriendList();
   int told = 0;
   Messenger::AddListener("FriendMyListUpdate", [&] { told++; });
@@ -96,7 +96,7 @@ TEST_CASE_FIXTURE(Account, "the lists of players follow the server") {
 }
 
 TEST_CASE_FIXTURE(Account, "gifts wait for the player, and his lines to the world are counted by the day") {
-  const auto gifts = ProfileMgr::GiftMsgProfile();
+  const auto gifts = ProfileMgr::Get<GiftMsgProfile>();
   const auto load = [&](const char* text) { gifts->LoadProfile(Dictionary{{"#giftMsg", text}}); };
   load(R"([{"pId": 5, "rId": "FJ_101", "amt": "5"}, 1])");
   const Heard heard;

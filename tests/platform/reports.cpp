@@ -1,5 +1,6 @@
 #include "activities/SeasonProfile.h"
 #include "config/modes/CareerTask.h"
+#include "config/modes/GameMode.h"
 #include "core/Identifys.h"
 #include "engine/asset/Json.h"
 #include "engine/asset/StoredFile.h"
@@ -54,7 +55,7 @@ TEST_CASE("what players do is reported in the words of the game's makers") {
   player->Level = 6;
   player->Gold = 1001;
   player->TotalDiamond = 1000;
-  ProfileMgr::SeasonProfile()->SeasonVSPoint = 8001;
+  ProfileMgr::Get<SeasonProfile>()->SeasonVSPoint = 8001;
   const std::string bands =
       R"(,"等级区间":"6-10","钻石区间":"0-1000","金币区间":"1001-2000","勋章区间":"8000-2147483647"}})";
   const auto event = [&](const std::string& name, const std::string& parameters) {

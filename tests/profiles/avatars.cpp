@@ -5,7 +5,7 @@
 #include "tests/profiles/Account.h"
 
 TEST_CASE_FIXTURE(Account, "some portraits and frames are for everybody, some for VIPs, some are bought") {
-  const auto avatars = ProfileMgr::OwnAvatar();
+  const auto avatars = ProfileMgr::Get<OwnAvatarProfile>();
   const auto owned = [&] {
     std::string ids;
     for (const char* id : {"1001", "1004", "1005", "9999"}) ids += avatars->IsOwn(id) ? "1" : "0";
@@ -23,7 +23,7 @@ TEST_CASE_FIXTURE(Account, "some portraits and frames are for everybody, some fo
 }
 
 TEST_CASE_FIXTURE(Account, "the player wears what he buys, and again what he owns") {
-  const auto avatars = ProfileMgr::OwnAvatar();
+  const auto avatars = ProfileMgr::Get<OwnAvatarProfile>();
   avatars->SetActiveAvatar("1005");
   avatars->SetActiveAvatarBox("3001");
   CHECK(Sent.empty());

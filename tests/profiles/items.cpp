@@ -13,7 +13,7 @@ static std::string Amounts(const RepositoryProfile& items) {
 }
 
 TEST_CASE_FIXTURE(Account, "items stand in their order, and follow what the player does") {
-  const auto items = ProfileMgr::RepositoryProfile();
+  const auto items = ProfileMgr::Get<RepositoryProfile>();
   items->LoadProfile(R"({"GMK_1": 3, "Unknown": 1, "VIP_1": "2", "Free": 0, "DB_1": "x", "DJ_1": 1})");
   CHECK(Amounts(*items) == "DJ_1:1 VIP_1:2 GMK_1:3 ");
   CHECK(items->GetAllRes()[2].sellPrice == 50);
@@ -32,7 +32,7 @@ TEST_CASE_FIXTURE(Account, "items stand in their order, and follow what the play
 }
 
 TEST_CASE_FIXTURE(Account, "items are used and sold") {
-  const auto items = ProfileMgr::RepositoryProfile();
+  const auto items = ProfileMgr::Get<RepositoryProfile>();
   items->TryAutoSellOutdateExpiredDB();
   CHECK(Sent.empty());
   // It is 15 November: the first has been out of date for 36 days, the second for 26, the third never is.
@@ -46,12 +46,12 @@ TEST_CASE_FIXTURE(Account, "items are used and sold") {
                                          R"(UseRepositoryRes["DJ_1",2])", R"(UseRepositoryRes["VIP_1",1])"});
   CHECK(Amounts(*items) == "GMK_1:1 DB_2:5 DB_3:6 ");
   CHECK(ResHelper::GetResAmount("gold") == 108);
-  CHECK(ProfileMgr::PremiumProfile()->GetTimeLeft(7) == 7200);
-  CHECK(ProfileMgr::VipProfile()->GetLeftTime() == 86400);
+  CHECK(ProfileMgr::Get<PremiumProfile>()->GetTimeLeft(7) == 7200);
+  CHECK(ProfileMgr::Get<VipProfile>()->GetLeftTime() == 86400);
 }
 
 TEST_CASE_FIXTURE(Account, "VIP time is bought, and runs out") {
-  const auto vip = ProfileMgr::VipProfile();
+  const auto vip = ProfileMgr::Get<VipProfile>();
   CHECK(!vip->IsVip());
   CHECK(!vip->PurchaseVip(2));
   CHECK(Sent.empty());
@@ -66,7 +66,7 @@ TEST_CASE_FIXTURE(Account, "VIP time is bought, and runs out") {
 }
 
 TEST_CASE_FIXTURE(Account, "boosts last for their time, and a battle keeps those that it began with") {
-  const auto boosts = ProfileMgr::PremiumProfile();
+  const auto boosts = ProfileMgr::Get<PremiumProfile>();
   const std::string now = "1700000000", hour = "1700003600";
   struct Case {
     std::string Text;

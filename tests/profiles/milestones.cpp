@@ -11,7 +11,7 @@ static int Gold() { return ResHelper::GetResAmount("gold"); }
 
 TEST_CASE_FIXTURE(Account, "the rewards of milestones are taken once") {
   using enum GrowUpPointStatus;
-  const auto milestones = ProfileMgr::GrowUpProfile();
+  const auto milestones = ProfileMgr::Get<GrowUpProfile>();
   Tell("GrowUp", R"([0, -5, "x", "1"])");
   CHECK(milestones->GetGrowUpPointStatus(1) == Recieved);
   Tell("GrowUp", "[]");
@@ -55,7 +55,7 @@ TEST_CASE_FIXTURE(Account, "the event for medals lasts from the midnight before 
 }
 
 TEST_CASE_FIXTURE(Account, "a chest is free once a day, and the next draw costs less") {
-  const auto chests = ProfileMgr::LuckyChestProfile();
+  const auto chests = ProfileMgr::Get<LuckyChestProfile>();
   double wait;
   struct Case {
     int Wait;

@@ -148,7 +148,7 @@ TEST_CASE_FIXTURE(Account, "a price does not come back to another player") {
 
 TEST_CASE_FIXTURE(Account, "what one player bought changes nothing for the next one") {
   Waiting.emplace();
-  ProfileMgr::WeaponProfile()->RequestPurchase(13, 1, false);
+  ProfileMgr::Get<WeaponProfile>()->RequestPurchase(13, 1, false);
   const auto answer = std::exchange(Waiting, {})->at(0);
   ProfileMgr::Reset();
   Tell("MissileGr", R"({"11": 1, "13": 1})");
@@ -159,7 +159,7 @@ TEST_CASE_FIXTURE(Account, "what one player bought changes nothing for the next 
 TEST_CASE_FIXTURE(Account, "a purchase whose answer was lost shows all the same") {
   Waiting.emplace();
   ResHelper::SubResAmount("gold", 500);
-  ProfileMgr::WeaponProfile()->RequestPurchase(13, 1, false);
+  ProfileMgr::Get<WeaponProfile>()->RequestPurchase(13, 1, false);
   Answer(world, player, "PurchaseWeapon", List{13, 1, 0});
   for (const int failure : {503, 0}) {
     REQUIRE(Waiting->size() == 1);
@@ -167,6 +167,6 @@ TEST_CASE_FIXTURE(Account, "a purchase whose answer was lost shows all the same"
     Failure = failure;
     answer();
   }
-  CHECK(ProfileMgr::WeaponProfile()->GetAmount(13) == 10);
+  CHECK(ProfileMgr::Get<WeaponProfile>()->GetAmount(13) == 10);
   CHECK(ResHelper::GetResAmount("gold") == 99'500);
 }

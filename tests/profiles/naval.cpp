@@ -6,7 +6,7 @@
 #include "tests/profiles/Account.h"
 
 TEST_CASE_FIXTURE(Account, "naval missions are passed level by level, and stay so when their rewards begin anew") {
-  const auto naval = ProfileMgr::NavalBattleProfile();
+  const auto naval = ProfileMgr::Get<NavalBattleProfile>();
   struct Case {
     const char* Text;
     int Level, Passed, InSequence;  // the level is that of mission 1
@@ -47,7 +47,7 @@ TEST_CASE("tasks of a naval level are the bits of a mask") {
 }
 
 TEST_CASE_FIXTURE(Account, "the rewards of a naval mission begin anew after some time") {
-  const auto naval = ProfileMgr::NavalBattleProfile();
+  const auto naval = ProfileMgr::Get<NavalBattleProfile>();
   Tell("TaskWarship", R"({"M1": {"1": 3, "2": 3, "3": 3}, "resetRwd": {"1": 1700000030, "odd": 5}})");
   CHECK(naval->GetTimeToResetReward(1) == 30);
   CHECK(naval->GetTimeToResetReward(2) == 0);
@@ -63,7 +63,7 @@ TEST_CASE_FIXTURE(Account, "the rewards of a naval mission begin anew after some
 TEST_CASE_FIXTURE(Account, "planes are lined up for a naval mission, and wingmen for one battle") {
   using enum PlaneCategory;
   Tell("OwnerPlanes", "[101, 102, 105, 201]");
-  const auto planes = ProfileMgr::NavalBattlePlaneProfile();
+  const auto planes = ProfileMgr::Get<NavalBattlePlaneProfile>();
   CHECK_FALSE(planes->CanChoosePlane(105, 1, B));
   for (const int slot : {0, 1}) planes->ChoosePlane(101, slot, 1, B);
   CHECK(planes->CanChoosePlane(101, 1, B));

@@ -17,7 +17,7 @@
 using Planes = std::vector<int>;
 
 TEST_CASE_FIXTURE(Account, "planes are offered in turn, each for two midnights") {
-  const auto offers = ProfileMgr::PushPlaneProfile();
+  const auto offers = ProfileMgr::Get<PushPlaneProfile>();
   Tell("OwnerPlanes", "[101, 304]");
   Tell("PushPlane", R"({"tm": 1700000000, "pl": 303, "planes": {"301": 0, "303": 1, "odd": 0}})");  // 06:13:20 there
   CHECK(offers->GetCurrentPushPlanes() == Planes{301});
@@ -35,7 +35,7 @@ TEST_CASE_FIXTURE(Account, "planes are offered in turn, each for two midnights")
 }
 
 TEST_CASE_FIXTURE(Account, "an offered plane is bought once, and those before stay to be had") {
-  const auto offers = ProfileMgr::PushPlaneProfile();
+  const auto offers = ProfileMgr::Get<PushPlaneProfile>();
   Tell("Gold", 1000);
   Tell("PushPlane", R"({"tm": 0, "pl": 304})");
   offers->RefreshPushPlane();
@@ -60,7 +60,7 @@ TEST_CASE_FIXTURE(Account, "an offered plane is bought once, and those before st
     Sent.clear();
     CHECK(ResHelper::GetResAmount("gold") == gold);
   }
-  CHECK(ProfileMgr::PlaneProfile()->ContainsPlane(305));
+  CHECK(ProfileMgr::Get<PlaneProfile>()->ContainsPlane(305));
 
   Tell("PushPlane", R"({"tm": 0, "pl": 302, "planes": {"303": 0}})");
   CHECK(offers->GetPlanePushStatus(301) == 3);
@@ -86,14 +86,14 @@ struct Store : Account {
     GameFramework::ABManager::Unload();
     Load();
     // The login has looked for them before they were there.
-    CfgDataCollection::GetProductIdCfgData()->LoadConfig();
-    CfgDataCollection::GetIAPProductCfgData()->LoadConfig();
+    CfgDataCollection::Get<ProductIdCfgData>()->LoadConfig();
+    CfgDataCollection::Get<IAPProductCfgData>()->LoadConfig();
   }
   ~Store() { Resources::Open("/none"); }
 };
 
 TEST_CASE_FIXTURE(Store, "products for real money are read with all that they give") {
-  const auto& products = CfgDataCollection::GetIAPProductCfgData();
+  const auto& products = CfgDataCollection::Get<IAPProductCfgData>();
   CHECK(products->AllIAP().size() == 4);  // two rows are none
   const auto diamonds = products->Take<IAP::IAPProduct_Diamond>("D6");
   REQUIRE(diamonds);
@@ -112,7 +112,7 @@ TEST_CASE_FIXTURE(Store, "products for real money are read with all that they gi
 }
 
 TEST_CASE_FIXTURE(Store, "a first purchase may count again, from a day on") {
-  const auto record = ProfileMgr::IAPRecordProfile();
+  const auto record = ProfileMgr::Get<IAPRecordProfile>();
   // It does so 10 s after the login.
   Tell("IAPRecord", R"({"Diamond": {"d6": {"ft": 100, "rcv": 1}, "d30": {"ft": 100, "rcv": 0}}})");
   CHECK_FALSE(record->HasDiamondFirstPurchaseReward("d6"));
@@ -130,7 +130,7 @@ TEST_CASE_FIXTURE(Store, "a first purchase may count again, from a day on") {
 }
 
 TEST_CASE_FIXTURE(Account, "the monthly card gives something once a day of the server") {
-  const auto record = ProfileMgr::IAPRecordProfile();
+  const auto record = ProfileMgr::Get<IAPRecordProfile>();
   const auto card = [&](double left, int sinceLast) {
     const double now = 1.7e9;
     Tell("IAPRecord",
@@ -149,7 +149,7 @@ TEST_CASE_FIXTURE(Account, "the monthly card gives something once a day of the s
 }
 
 TEST_CASE_FIXTURE(Account, "offers are open until they are taken") {
-  const auto record = ProfileMgr::IAPRecordProfile();
+  const auto record = ProfileMgr::Get<IAPRecordProfile>();
   CHECK(record->CanReceiveHolidayOffer(7));
   Tell(
       "IAPRecord",
@@ -167,7 +167,7 @@ TEST_CASE_FIXTURE(Account, "offers are open until they are taken") {
 }
 
 TEST_CASE_FIXTURE(Account, "each pack of a festival is sold once") {
-  const auto sale = ProfileMgr::IAPFestivalGiftProfile();
+  const auto sale = ProfileMgr::Get<IAPFestivalGiftProfile>();
   CHECK(sale->CanBuy(3, "1"));
   Tell("IAPFestivalGift", R"({"id": 3, "record": {"1": 1, "2": 0}})");
   CHECK_FALSE(sale->CanBuy(3, "1"));

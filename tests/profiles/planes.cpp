@@ -9,7 +9,7 @@
 #include "tests/profiles/Account.h"
 
 TEST_CASE_FIXTURE(Account, "planes are read by id, and by their old names") {
-  const auto planes = ProfileMgr::PlaneProfile();
+  const auto planes = ProfileMgr::Get<PlaneProfile>();
   for (const auto& [text, owned] : {
            std::pair<std::string, std::vector<int>>{R"([101, "105", "J7", "odd", 999, "J10", "F35"])",
                                                     {101, 105, 101, 101, 105, 201}},
@@ -29,7 +29,7 @@ TEST_CASE_FIXTURE(Account, "planes are read by id, and by their old names") {
 }
 
 TEST_CASE_FIXTURE(Account, "the player flies only what he owns") {
-  const auto planes = ProfileMgr::PlaneProfile();
+  const auto planes = ProfileMgr::Get<PlaneProfile>();
   const auto prefs = ProfileMgr::LocalUserProfile()->Prefs;
   Tell("OwnerPlanes", "[102, 105]");
   planes->SetCurrentPlane(201);
@@ -53,19 +53,19 @@ TEST_CASE_FIXTURE(Account, "the player flies only what he owns") {
     ProfileMgr::Reset();
     Tell("OwnerPlanes", owned);
     ProfileMgr::LocalUserProfile()->ImportLocalUserData();
-    CHECK(ProfileMgr::PlaneProfile()->Plane3 == plane3);
+    CHECK(ProfileMgr::Get<PlaneProfile>()->Plane3 == plane3);
     CHECK(prefs->GetInt("Plane3") == 102);
   }
-  CHECK(ProfileMgr::PlaneProfile()->PracticePlane3 == 105);
+  CHECK(ProfileMgr::Get<PlaneProfile>()->PracticePlane3 == 105);
 
   Tell("OwnerPlanes", "[101, 105]");
-  ProfileMgr::PlaneProfile()->TrimInvalidSelected();
-  CHECK(ProfileMgr::PlaneProfile()->Plane2 == 105);
+  ProfileMgr::Get<PlaneProfile>()->TrimInvalidSelected();
+  CHECK(ProfileMgr::Get<PlaneProfile>()->Plane2 == 105);
   CHECK(prefs->GetInt("Plane3") == 101);
 }
 
 TEST_CASE_FIXTURE(Account, "planes are bought, some of them early") {
-  const auto planes = ProfileMgr::PlaneProfile();
+  const auto planes = ProfileMgr::Get<PlaneProfile>();
   Tell("Gold", 6000);
   struct Case {
     int Plane;

@@ -12,7 +12,7 @@
 using enum LevelRaceType;
 
 TEST_CASE_FIXTURE(Account, "a level race counts the levels that were passed in each class") {
-  const auto race = ProfileMgr::LevelRaceProfile();
+  const auto race = ProfileMgr::Get<LevelRaceProfile>();
   struct Case {
     const char* Text;
     int Passed, Next;
@@ -43,7 +43,7 @@ TEST_CASE_FIXTURE(Account, "a level race counts the levels that were passed in e
   CHECK_FALSE(LevelRaceProfileHelper::IsComingSoon(GameMode::LEVEL_RACE, B));
   CHECK(LevelRaceProfileHelper::IsComingSoon(GameMode::LEVEL_RACE_X2, B));
   CHECK(LevelRaceProfileHelper::IsComingSoon(GameMode::BOSS, B));
-  CHECK(ProfileMgr::LevelRaceX2Profile()->CalcProgress() == 0);
+  CHECK(ProfileMgr::Get<LevelRaceX2Profile>()->CalcProgress() == 0);
 }
 
 TEST_CASE_FIXTURE(Account, "the level races open one after the other") {
@@ -80,7 +80,7 @@ TEST_CASE_FIXTURE(Account, "the level races open one after the other") {
 }
 
 TEST_CASE_FIXTURE(Account, "planes are lined up for each class of the level race") {
-  const auto planes = ProfileMgr::LevelRacePlaneProfile();
+  const auto planes = ProfileMgr::Get<LevelRacePlaneProfile>();
   const auto stored = [] { return ProfileMgr::Prefs().GetString("LevelRacePlaneRecord"); };
   Tell("OwnerPlanes", "[101, 102, 105]");
   planes->ChoosePlane(102, B, 5);

@@ -1,3 +1,4 @@
+#include "config/modes/GameMode.h"
 #include "core/time/TimeManager.h"
 #include "profiles/records/AchievementProfile.h"
 #include "profiles/records/CareerRecordMgr.h"
@@ -31,7 +32,7 @@ TEST_CASE_FIXTURE(Account, "stars of the career open its stages") {
 }
 
 TEST_CASE_FIXTURE(Account, "what was earned today counts until midnight") {
-  const auto counts = ProfileMgr::GameEtcProfile();
+  const auto counts = ProfileMgr::Get<GameEtcProfile>();
   const double now = Tarn::TimeManager::Inst()->ServerTimestamp();
   Tell("GameEtc", R"({"rwdGold": 500, "SharedPlane": 2, "RegVer": "4.9.9", "daily": )" + std::to_string(now) + "}");
   CHECK(counts->RwdGoldToday() == 500);
@@ -44,7 +45,7 @@ TEST_CASE_FIXTURE(Account, "what was earned today counts until midnight") {
 }
 
 TEST_CASE_FIXTURE(Account, "achievements are announced when they are reached, and wait for the player") {
-  const auto achievements = ProfileMgr::AchievementProfile();
+  const auto achievements = ProfileMgr::Get<AchievementProfile>();
   Tell("GameEtc", R"({"SurvivalKill": 9})");
   CHECK(achievements->CompareAchievements().empty());
   const auto detail = achievements->CalcAchievementDetail(1);

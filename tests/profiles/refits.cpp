@@ -8,7 +8,7 @@
 #include "tests/profiles/Account.h"
 
 TEST_CASE_FIXTURE(Account, "equipment goes from level to level, and then to the next star") {
-  const auto equipment = ProfileMgr::EquipmentProfile();
+  const auto equipment = ProfileMgr::Get<EquipmentProfile>();
   const auto upgrade = [&](int price) {
     ResHelper::SubResAmount("gold", price);
     bool agreed = false;
@@ -35,7 +35,7 @@ TEST_CASE_FIXTURE(Account, "equipment goes from level to level, and then to the 
 }
 
 TEST_CASE_FIXTURE(Account, "technologies are raised one by one, up to their limit") {
-  const auto technologies = ProfileMgr::TechnologyProfile();
+  const auto technologies = ProfileMgr::Get<TechnologyProfile>();
   std::string told;
   Messenger::AddListener("TechnologyUpdate", [&] { told = technologies->GetJsonContent(); });
   Tell("OwnerTechnology", R"({"J10": {"5": 1}, "101": {"7": 0}})");
@@ -57,7 +57,7 @@ TEST_CASE_FIXTURE(Account, "technologies are raised one by one, up to their limi
 }
 
 TEST_CASE_FIXTURE(Account, "a plane wears the coat that was bought for it, and the player looks at it once") {
-  const auto coats = ProfileMgr::CoatProfile();
+  const auto coats = ProfileMgr::Get<CoatProfile>();
   std::vector<int> changed;
   const Action<int> listener = [&](int plane) { changed.push_back(plane); };
   Messenger::AddListener("UpdateActiveCoat", listener);
@@ -88,9 +88,9 @@ TEST_CASE_FIXTURE(Account, "a plane wears the coat that was bought for it, and t
 }
 
 TEST_CASE_FIXTURE(Account, "pages that follow the player's money see what he has after a failure") {
-  const auto equipment = ProfileMgr::EquipmentProfile();
-  const auto technologies = ProfileMgr::TechnologyProfile();
-  const auto coats = ProfileMgr::CoatProfile();
+  const auto equipment = ProfileMgr::Get<EquipmentProfile>();
+  const auto technologies = ProfileMgr::Get<TechnologyProfile>();
+  const auto coats = ProfileMgr::Get<CoatProfile>();
   bool isShown = false;
   const Action<> page = [&] {
     isShown = equipment->GetEquipmentRecordItem(101, 1).star > 0 || technologies->GetTechLevel(101, 7) > 0 ||

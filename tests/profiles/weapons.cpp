@@ -6,7 +6,7 @@
 #include "tests/profiles/Account.h"
 
 TEST_CASE_FIXTURE(Account, "weapons are counted, and told to other players as the server wrote them") {
-  const auto weapons = ProfileMgr::WeaponProfile();
+  const auto weapons = ProfileMgr::Get<WeaponProfile>();
   struct Case {
     std::string Text;
     std::map<int, int> Amounts;
@@ -25,7 +25,7 @@ TEST_CASE_FIXTURE(Account, "weapons are counted, and told to other players as th
 }
 
 TEST_CASE_FIXTURE(Account, "a weapon that is used up gives way, and a new one becomes active") {
-  const auto weapons = ProfileMgr::WeaponProfile();
+  const auto weapons = ProfileMgr::Get<WeaponProfile>();
   const auto choices = ProfileMgr::LocalUserProfile();
   Tell("MissileGr", R"({"11": 1, "21": 1, "12": 5})");
   choices->SwitchWeapon(12, false);

@@ -10,7 +10,7 @@
 #include "tests/profiles/Account.h"
 
 TEST_CASE_FIXTURE(Account, "the player asks for his reputation when some is due, until he may battle again") {
-  const auto reputation = ProfileMgr::ReputationProfile();
+  const auto reputation = ProfileMgr::Get<ReputationProfile>();
   struct Case {
     int Value, Ago;
     bool CanBattle;
@@ -37,7 +37,7 @@ TEST_CASE_FIXTURE(Account, "the player asks for his reputation when some is due,
 }
 
 TEST_CASE_FIXTURE(Account, "reputation comes back every two hours, and not for the time before it was lost") {
-  const auto reputation = ProfileMgr::ReputationProfile();
+  const auto reputation = ProfileMgr::Get<ReputationProfile>();
   Wait(kDay + 1000);
   const auto record = [](int value, double time) { return Json::Write(Dictionary{{"time", time}, {"value", value}}); };
   const double began = Json::Parse(player.Keys["Reputation"].Text())["time"].To(0.0);
@@ -52,7 +52,7 @@ TEST_CASE_FIXTURE(Account, "reputation comes back every two hours, and not for t
 }
 
 TEST_CASE_FIXTURE(Account, "each week draws the enemies of the level races anew") {
-  const auto week = ProfileMgr::WeekInfoProfile();
+  const auto week = ProfileMgr::Get<WeekInfoProfile>();
   const auto draw = [&](const char* seed) {
     Tell("WeekInfo", Format(R"({{"day": "2023-11-13", "seed": {0}}})", seed));
     std::string armor;

@@ -349,7 +349,7 @@ TEST_CASE_FIXTURE(Hangar, "a reply that comes late holds up nobody, and undoes n
   CHECK(gold == 98'500);
   CHECK(late.Result()["Gold"].To<int>() == 99'000);  // its caller hears all
   CHECK(UserProfile::Inst()->CoinF == 7);            // which only this one has told
-  CHECK(ProfileMgr::GiftMsgProfile()->GetMsgQueue().size() == 1);
+  CHECK(ProfileMgr::Get<GiftMsgProfile>()->GetMsgQueue().size() == 1);
 
   // A clock that is set back makes no later call old.
   world.Now = [] { return 1'600'000'000'000; };

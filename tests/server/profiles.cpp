@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 
+#include "config/modes/GameMode.h"
 #include "config/planes/PlaneEtcInfo.h"
 #include "core/Identifys.h"
 #include "core/events/Messenger.h"
@@ -39,12 +40,12 @@ TEST_CASE("a profile follows the server's texts, and finds back to them") {
 }
 
 TEST_CASE("at a login the profiles begin anew") {
-  const auto planes = ProfileMgr::PlaneProfile();
+  const auto planes = ProfileMgr::Get<PlaneProfile>();
   const auto settings = ProfileMgr::LocalSettings();
-  CHECK(ProfileMgr::PlaneProfile() == planes);
+  CHECK(ProfileMgr::Get<PlaneProfile>() == planes);
   CHECK(ProfileMgr::LocalSettings() == settings);
   ProfileMgr::Reset();
-  CHECK(ProfileMgr::PlaneProfile() != planes);
+  CHECK(ProfileMgr::Get<PlaneProfile>() != planes);
   CHECK(planes);  // still good for whoever waits for an answer
   CHECK(ProfileMgr::LocalSettings() == settings);
 }
@@ -63,12 +64,12 @@ TEST_CASE("what arrives damaged takes nothing from the player") {
   for (const Value& damaged : {Value(), Value("{\"101\": ["), Value("null"), Value(Dictionary{{"101", 1}})}) {
     for (const auto& [key, value] : record) import(key, damaged);
     CHECK(UserProfile::Inst()->Gold == 5);
-    CHECK(ProfileMgr::GameEtcProfile()->SurvivalMaxWave == 9);
+    CHECK(ProfileMgr::Get<GameEtcProfile>()->SurvivalMaxWave == 9);
     CHECK(CareerRecordMgr::Inst()->GetStarNum(GameMode::BOSS, 3) == 2);
     CHECK(TutorialMgr::IsComplete(TutorialStage::T1));
   }
   import("GameEtc", "[]");  // some servers write an object without members so
-  CHECK(ProfileMgr::GameEtcProfile()->SurvivalMaxWave == 0);
+  CHECK(ProfileMgr::Get<GameEtcProfile>()->SurvivalMaxWave == 0);
 }
 
 TEST_CASE("each account has its own settings") {

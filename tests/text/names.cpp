@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameMode.h"
 #include "text/I18N.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
@@ -10,8 +11,8 @@ using L = LocalizeUtils;
 TEST_CASE("ids, modes and codes have their keys") {
   LanguageManager::CurrentLanguage = LanguageName::English;
   I18N::LoadLanguage(LanguageDictionary());  // so that keys show themselves
-  CfgDataCollection::GetPlaneMiscCfgData(false);
-  CfgDataCollection::GetUIMiscCfgData(false);
+  CfgDataCollection::Get<PlaneMiscCfgData>(false);
+  CfgDataCollection::Get<UIMiscCfgData>(false);
   const std::pair<std::string, const char*> cases[] = {
       {L::GetPlaneName(0), ""},
       {L::GetPlaneName(102), "planeName_A10"},

@@ -6,6 +6,7 @@
 #include "battle/units/UnitProperty.h"
 #include "battle/units/bridges/UnitActorNrMgr.h"
 #include "config/CfgDataUtils.h"
+#include "config/modes/GameMode.h"
 #include "config/places/BirthPointCfgData.h"
 #include "core/math/VectorUtils.h"
 #include "engine/net/RoomClient.h"

@@ -2,6 +2,7 @@
 #include "battle/flow/GameModeHelper.h"
 #include "battle/flow/rewards/BattleResultCalcSimulator.h"
 #include "battle/flow/status/BattleStatus_Online.h"
+#include "config/modes/GameMode.h"
 #include "engine/type/Log.h"
 #include "engine/type/Type.h"
 #include "local/Deeds.h"

@@ -116,7 +116,7 @@ Ref<Coord> Battle::PlaceToReturn(const BattleUnit& unit) const {
 // ---------------------------------------------------------------- score
 
 float Battle::ScoreOf(const BattleUnit& unit) const {
-  const auto& table = CfgDataCollection::GetScoreCalculateCfgData()->ScoreCalculateData;
+  const auto& table = CfgDataCollection::Get<ScoreCalculateCfgData>()->ScoreCalculateData;
   const auto found = table.find(Mode);
   if (found == table.end()) return 0;
   const ScoreCalculateSlot& worth = found->second;

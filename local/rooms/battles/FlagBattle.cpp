@@ -14,7 +14,7 @@ using Realtime::EventCode;
 
 void FlagBattle::AddUnits() {
   constexpr int kRedBase = 31, kBlueBase = 32;
-  const auto places = CfgDataCollection::GetBaseGuardBattleCoordCfgData();
+  const auto places = CfgDataCollection::Get<BaseGuardBattleCoordCfgData>();
   for (auto [flag, side, position] : {std::tuple(&_red, Camp::Red, kRedBase), {&_blue, Camp::Blue, kBlueBase}}) {
     const auto place = places->GetCoord(Terrain, position);
     if (!place) throw Error("This landscape has no places for flags.");

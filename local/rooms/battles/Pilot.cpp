@@ -6,6 +6,7 @@
 #include "battle/units/bridges/UnitActorNrMgr.h"
 #include "config/CfgDataCollection.h"
 #include "config/CfgDataUtils.h"
+#include "config/modes/GameMode.h"
 #include "config/refits/CoatCfgData.h"
 #include "config/stats/MatchAreaCfgData.h"
 #include "config/weapons/WeaponPriceCfgData.h"

@@ -2,11 +2,12 @@
 #include <random>
 #include <vector>
 
-#include "config/modes/GameMode.h"
 #include "local/World.h"
 #include "local/rooms/Match.h"
 #include "local/rooms/battles/BattleUnit.h"
 #include "profiles/goods/PremiumSnapshot.h"
+
+enum class GameMode;
 
 /// Who has a seat in a battle: a player, or a pilot of the services in his place.
 struct Pilot {

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "battle/flow/GameModeHelper.h"
+#include "config/modes/GameMode.h"
 #include "net/realtime/CloudMsgKey.h"
 
 using Key = CloudMsgKey;

@@ -1,8 +1,9 @@
 #pragma once
-#include "config/modes/GameMode.h"
 #include "config/places/TerrainName.h"
 #include "engine/script/LuaState.h"
 #include "engine/type/Func.h"
+
+enum class GameMode;
 
 /// The rules of battles that scripts decide. Calling one that the scripts don't define throws NullReference; their
 /// errors arrive at the caller.

@@ -2,6 +2,7 @@
 
 #include "app/scenes/TimeWatcher.h"
 #include "battle/flow/BattleContext.h"
+#include "config/modes/GameMode.h"
 #include "engine/object/Clock.h"
 #include "server/player/GameWatchdog.h"
 #include "server/player/LocalUserProfile.h"

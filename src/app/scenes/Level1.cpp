@@ -157,7 +157,7 @@ Routine Level1::CheckSocialAccount() {
 /// Another player of this game is bound to the same account.
 Routine Level1::OfferSwitch(Dictionary account) {
   const std::string key = "Switch" + EnumName(GameConfig::Platform()) + "BindingDataWarn";
-  const int level = CfgDataCollection::GetExpCfgData()->GetLevel(account.GetInt("Exp"));
+  const int level = CfgDataCollection::Get<ExpCfgData>()->GetLevel(account.GetInt("Exp"));
   const auto change = std::make_shared<bool>(false);
   ConfirmPage::Show(key + "Title", LanguageManager::GetValue(key + "Msg", account["UserAlias"].Text(), level), "Cancel",
                     nullptr, "Ok", [change] { *change = true; });

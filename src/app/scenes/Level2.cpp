@@ -4,6 +4,7 @@
 #include "app/update/ContentTrial.h"
 #include "battle/flow/GameModeHelper.h"
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameMode.h"
 #include "core/SGData.h"
 #include "engine/asset/Bundle.h"
 #include "engine/object/Scene.h"
@@ -44,12 +45,12 @@ void Level2::Awake() {
 
   const auto store = IAPManager::Inst();
   std::vector<std::string> productIds;
-  for (const auto& product : CfgDataCollection::GetIAPProductCfgData()->AllIAP()) {
+  for (const auto& product : CfgDataCollection::Get<IAPProductCfgData>()->AllIAP()) {
     productIds.push_back(product->productId);
   }
   store->RequestProductData(productIds);
   if (store->IAP) store->IAP->OnPurchaseSuccess += &Level2::OnPurchaseSuccess;
-  ProfileMgr::WeaponProfile()->VerifyActiveWeapon();
+  ProfileMgr::Get<WeaponProfile>()->VerifyActiveWeapon();
 }
 void Level2::OnDestroy() {
   if (const auto store = IAPManager::Inst()->IAP) store->OnPurchaseSuccess -= &Level2::OnPurchaseSuccess;
@@ -89,9 +90,9 @@ void Level2::CheckProfileUpdate() {
 void Level2::EnterHangar() {
   Guarded("The hangar's guide", [] { HangarGuider::Init(); });
   Guarded("The tutorial", [] { TutorialMgr::EnterHangar(); });
-  Guarded("The offered planes", [] { ProfileMgr::PushPlaneProfile()->RefreshPushPlane(); });
-  Guarded("The new week", [] { ProfileMgr::WeekInfoProfile()->CheckoutThisWeek(); });
-  Guarded("What has expired", [] { ProfileMgr::RepositoryProfile()->TryAutoSellOutdateExpiredDB(); });
+  Guarded("The offered planes", [] { ProfileMgr::Get<PushPlaneProfile>()->RefreshPushPlane(); });
+  Guarded("The new week", [] { ProfileMgr::Get<WeekInfoProfile>()->CheckoutThisWeek(); });
+  Guarded("What has expired", [] { ProfileMgr::Get<RepositoryProfile>()->TryAutoSellOutdateExpiredDB(); });
 }
 
 // ---------------------------------------------------------------- the page to begin with
@@ -105,7 +106,7 @@ PageMgr::Page Level2::OpenLastPage() {
 }
 
 PageMgr::Page Level2::OpenModePage(GameMode mode) {
-  const bool canBattle = ProfileMgr::ReputationProfile()->CanBattle();
+  const bool canBattle = ProfileMgr::Get<ReputationProfile>()->CanBattle();
   if (canBattle && GameModeHelper::IsActMode(mode)) {
     return PageMgr::ShowBasePage("REALTIME_ACTPage");
   }
@@ -144,8 +145,8 @@ void Level2::OnPurchaseSuccess(std::string orderId, std::string productId, bool 
     GA::GameAnalysis::ChargeRequest(orderId, productId);
     GA::GameAnalysis::ChargeSuccess(orderId);
   }
-  const auto product = CfgDataCollection::GetIAPProductCfgData()->Take(productId);
-  const auto record = ProfileMgr::IAPRecordProfile();
+  const auto product = CfgDataCollection::Get<IAPProductCfgData>()->Take(productId);
+  const auto record = ProfileMgr::Get<IAPRecordProfile>();
   if (const auto diamonds = product.As<IAP::IAPProduct_Diamond>()) {
     const bool first = record->PreOperaDiamondIsFirstPurchase(diamonds->primaryKey, 0);
     return TellAmount(*diamonds, first, "Store_Diamond", TipsType::IAP);

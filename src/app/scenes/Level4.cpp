@@ -73,7 +73,7 @@ void Level4::FillPools() {
 
 /// Of all players in the room. Only the others' planes are ever far away.
 void Level4::LoadPlanes() {
-  const auto& looks = CfgDataCollection::GetPlaneMiscCfgData();
+  const auto& looks = CfgDataCollection::Get<PlaneMiscCfgData>();
   for (const Dictionary& player : GameRoomMgr::Inst()->ActorsProperties) {
     const auto planes = player.Get<std::vector<int>>(CloudMsgKey::PlaneIds);
     const auto coats = player.Get<std::vector<int>>(CloudMsgKey::CoatIds);

@@ -110,7 +110,7 @@ void AIUtilities::setRotateDirection_predict(AIEntity& srcEntity, float rotateSp
   const auto& target = srcEntity.AttackTarget;
   if (!target) return;
   const float seconds =
-      glm::length(WayToTarget(srcEntity)) / CfgDataCollection::GetPlaneCommonAttrCfgData()->CannonSpeed;
+      glm::length(WayToTarget(srcEntity)) / CfgDataCollection::Get<PlaneCommonAttrCfgData>()->CannonSpeed;
   RotateTowardPosition(srcEntity, target->Position() + target->Forward() * (kTargetSpeed * seconds), rotateSpeed);
 }
 

@@ -8,6 +8,7 @@
 #include "battle/flow/GameModeHelper.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/weapons/MissileTrace.h"
+#include "config/modes/GameMode.h"
 #include "core/HashCodeMgr.h"
 #include "net/realtime/GameRoomMgr.h"
 #include "net/realtime/RealtimeClient.h"

@@ -5,11 +5,11 @@
 
 #include "battle/flow/Camp.h"
 #include "battle/units/UnitType.h"
-#include "config/modes/GameMode.h"
 #include "config/places/TerrainName.h"
 #include "config/races/LevelRaceType.h"
 #include "engine/type/Object.h"
 
+enum class GameMode;
 class AIPlaneEntity;
 class BattleDisplayUnit;
 class BattleFlag;
@@ -20,7 +20,7 @@ class UnitManager;
 /// What is played now, or will be next, and all that takes part in it.
 class BattleContext {
  public:
-  static inline ::GameMode GameMode = ::GameMode::SURVIVAL;
+  static inline ::GameMode GameMode{};
   static int MissionIndex;  // within the mode
   static inline ::LevelRaceType LevelRaceType = ::LevelRaceType::B;
   /// Developers may have chosen another one: see `GameEnv`.

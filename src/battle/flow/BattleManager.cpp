@@ -14,6 +14,7 @@
 #include "battle/units/UnitManager.h"
 #include "battle/units/flight/controls/FlightAcceleration.h"
 #include "battle/units/planes/PlaneHierarchyKeeper.h"
+#include "config/modes/GameMode.h"
 #include "core/Constant.h"
 #include "core/SGData.h"
 #include "core/events/Messenger.h"
@@ -46,7 +47,7 @@ void BattleManager::Release() {
 void BattleManager::OnEnable() { Messenger::AddListener("UnitDestroy", this, &BattleManager::OnUnitDestroy); }
 void BattleManager::OnDisable() { Messenger::RemoveListener("UnitDestroy", this, &BattleManager::OnUnitDestroy); }
 void BattleManager::OnUnitDestroy(const Ref<UnitManager>& unit) {
-  if (unit->IsCurrentPlayer()) ProfileMgr::WeaponProfile()->VerifyActiveWeapon();
+  if (unit->IsCurrentPlayer()) ProfileMgr::Get<WeaponProfile>()->VerifyActiveWeapon();
 }
 
 // ---------------------------------------------------------------- the beginning

@@ -20,11 +20,11 @@ void Count(std::map<int, int>& amounts, int id, int more) { amounts[id] = std::m
 void FightConsumeMgr::ConsumeWeapon(int weaponId, int cnt) {
   if (weaponId <= 0) return;
   Count(consumeWeaponAmount, weaponId, cnt);
-  ProfileMgr::WeaponProfile()->SubWeaponAmount(weaponId, cnt);
+  ProfileMgr::Get<WeaponProfile>()->SubWeaponAmount(weaponId, cnt);
 }
 void FightConsumeMgr::ConsumeColorSmoke(int colorSmokeId, int cnt) {
   Count(consumeColorSmokeAmount, colorSmokeId, cnt);
-  ProfileMgr::RepositoryProfile()->SubAmount("YG_" + std::to_string(colorSmokeId), cnt);
+  ProfileMgr::Get<RepositoryProfile>()->SubAmount("YG_" + std::to_string(colorSmokeId), cnt);
 }
 int FightConsumeMgr::GetConsumeWeaponAmount(int weaponId) { return Find(consumeWeaponAmount, weaponId); }
 int FightConsumeMgr::GetConsumeColorSmokeAmount(int colorSmokeId) {

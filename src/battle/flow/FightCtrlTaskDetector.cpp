@@ -25,7 +25,7 @@ constexpr float Fast = 2000, Slow = 600;
 void FightCtrlTaskDetector::Start() {
   _nextCheck = Clock::Game() + CheckInterval;
   FightCtrlTaskReportor::Reset();
-  _speedScale = CfgDataCollection::GetMiscCfgData()->Get("PlaneSpeedDisplayScale", 0.f);
+  _speedScale = CfgDataCollection::Get<MiscCfgData>()->Get("PlaneSpeedDisplayScale", 0.f);
   Messenger::AddListener("StartAerobatic", this, &FightCtrlTaskDetector::OnStartAerobatic);
 }
 void FightCtrlTaskDetector::OnDestroy() {

@@ -8,6 +8,7 @@
 #include "battle/flow/status/BattleStatus_Offline.h"
 #include "battle/presentation/audio/BGMController.h"
 #include "battle/presentation/camera/FadeControl.h"
+#include "config/modes/GameMode.h"
 #include "core/Constant.h"
 #include "core/RealTimeInvoker.h"
 #include "core/events/Messenger.h"

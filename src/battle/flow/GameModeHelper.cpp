@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <initializer_list>
 
+#include "config/modes/GameMode.h"
+
 using enum GameMode;
 
 namespace {

@@ -1,5 +1,6 @@
 #pragma once
-#include "config/modes/GameMode.h"
+
+enum class GameMode;
 
 /// What kind of mode a mode is.
 class GameModeHelper {

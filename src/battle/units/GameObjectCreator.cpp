@@ -12,6 +12,7 @@
 #include "battle/units/batteries/MissileBatteryHierarchyKeeper.h"
 #include "battle/units/batteries/NpcBuildingHierarchyKeeper.h"
 #include "battle/units/planes/PlayerPlaneHierarchyKeeper.h"
+#include "config/modes/GameMode.h"
 #include "core/HashCodeMgr.h"
 #include "core/Identifys.h"
 #include "core/events/Messenger.h"
@@ -74,20 +75,20 @@ Ref<Tarn::PlayerPlaneHierarchyKeeper> GameObjectCreator::CreateLocalPlayerPlaneI
 
 void GameObjectCreator::AddPlayerProperties(int planeId, Dictionary& parameters) {
   const bool inTutorial = BattleContext::GameMode == GameMode::TUTORIAL;
-  UnitNumbers::AddPlayerPlane(parameters, {.PlaneId = planeId,
-                                           .CoatId = ProfileMgr::CoatProfile()->GetActiveCoat(planeId),
-                                           .Equipment = ProfileMgr::EquipmentProfile()->GetEquipmentRecordDic(),
-                                           .Technologies = ProfileMgr::TechnologyProfile()->GetTechRecordDic(planeId),
-                                           .Premium = ProfileMgr::PremiumProfile()->Snapshot(),
-                                           .Weapons = ProfileMgr::WeaponProfile(),
-                                           .ActiveWeapon =
-                                               [=](WeaponType type) {
-                                                 constexpr int kOfTutorial[] = {23, 13, 33, 43};
-                                                 return inTutorial
-                                                            ? kOfTutorial[static_cast<int>(type)]
-                                                            : ProfileMgr::LocalUserProfile()->GetActiveWeapon(type);
-                                               },
-                                           .GameMode = BattleContext::GameMode});
+  UnitNumbers::AddPlayerPlane(parameters,
+                              {.PlaneId = planeId,
+                               .CoatId = ProfileMgr::Get<CoatProfile>()->GetActiveCoat(planeId),
+                               .Equipment = ProfileMgr::Get<EquipmentProfile>()->GetEquipmentRecordDic(),
+                               .Technologies = ProfileMgr::Get<TechnologyProfile>()->GetTechRecordDic(planeId),
+                               .Premium = ProfileMgr::Get<PremiumProfile>()->Snapshot(),
+                               .Weapons = ProfileMgr::Get<WeaponProfile>(),
+                               .ActiveWeapon =
+                                   [=](WeaponType type) {
+                                     constexpr int kOfTutorial[] = {23, 13, 33, 43};
+                                     return inTutorial ? kOfTutorial[static_cast<int>(type)]
+                                                       : ProfileMgr::LocalUserProfile()->GetActiveWeapon(type);
+                                   },
+                               .GameMode = BattleContext::GameMode});
   if (!inTutorial) return;
   parameters.Get<Ref<Tarn::PlaneProperty>>(CloudMsgKey::UnitProperty)->CoatId = TutorialMgr::GetTutorialPlaneCoatId();
 }

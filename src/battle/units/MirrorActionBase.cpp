@@ -42,7 +42,7 @@ void MirrorActionBase::MissileFire(const DictionaryRef& parameters) {
   LastMissileFireId = (*parameters)[CloudMsgKey::FireId].As<int>();
   const int weaponId = parameters->Get<int>(CloudMsgKey::WeaponId);
   const bool isLeft = parameters->Get<bool>(CloudMsgKey::IsLeftMissile);
-  const auto weapon = CfgDataCollection::GetWeaponAttrCfgData()->GetWeaponAttr(weaponId);
+  const auto weapon = CfgDataCollection::Get<WeaponAttrCfgData>()->GetWeaponAttr(weaponId);
   if (!weapon) return;
   const auto& property = weapon->WType == WeaponType::Missile ? MissilePropertyToAir : MissilePropertyToGround;
   if (!property) return;

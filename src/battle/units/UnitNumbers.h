@@ -2,11 +2,11 @@
 #include <functional>
 #include <map>
 
-#include "config/modes/GameMode.h"
 #include "engine/type/Value.h"
 #include "profiles/goods/PremiumSnapshot.h"
 #include "profiles/planes/EquipmentRecordItem.h"
 
+enum class GameMode;
 class WeaponProfile;
 enum class WeaponType : uint8_t;
 namespace Tarn {

@@ -1,8 +1,9 @@
 #pragma once
 #include <string>
 
-#include "config/modes/GameMode.h"
 #include "engine/type/Object.h"
+
+enum class GameMode;
 
 /// What the card of a mission tells about it.
 enum class CareerDisplayType { BossLv = 0, Wave = 1, Enemy = 2, Time = 3 };
@@ -10,7 +11,7 @@ enum class CareerDisplayType { BossLv = 0, Wave = 1, Enemy = 2, Time = 3 };
 /// How a mission of the career is shown.
 class CareerDisplayItem : public Object {
  public:
-  GameMode MType = GameMode::SURVIVAL;
+  GameMode MType{};
   int MissionID = 0;
   CareerDisplayType DType = CareerDisplayType::BossLv;
   int Para = 0;  // the boss's rank, the number of waves, the enemies' text, or seconds

@@ -3,7 +3,8 @@
 #include <vector>
 
 #include "config/TextCfgData.h"
-#include "config/modes/GameMode.h"
+
+enum class GameMode;
 
 /// What each star of a career mission gives. Stars count from 1; one that the mission does not have gives 0.
 class CareerRewardCfgData : public TextCfgData {

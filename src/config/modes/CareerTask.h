@@ -2,8 +2,9 @@
 #include <string>
 #include <vector>
 
-#include "config/modes/GameMode.h"
 #include "engine/type/Object.h"
+
+enum class GameMode;
 
 /// What a star of a career mission is given for.
 enum class CareerSubtaskType { None = 0, Victory = 1, TimeLimit = 2, HpLimit = 3, KillNum = 4, HitRate = 5, Rank = 6 };
@@ -21,7 +22,7 @@ struct CareerSubtask {
 class CareerTask : public Object {
  public:
   int StageID = 0;
-  GameMode MissionMode = GameMode::SURVIVAL;
+  GameMode MissionMode{};
   int MissionID = 0;   // within its mode
   int NeedStar = 0;    // of the whole career, to play it
   int Difficulty = 0;  // orders the missions of a stage

@@ -3,7 +3,8 @@
 #include <vector>
 
 #include "config/TextCfgData.h"
-#include "config/modes/GameMode.h"
+
+enum class GameMode;
 
 /// How long online battles last, in seconds. Modes that the file lacks keep the times of `GameModeHelper`.
 class GameModeTimeCfgData : public TextCfgData {

@@ -2,7 +2,8 @@
 #include <map>
 
 #include "config/TextCfgData.h"
-#include "config/modes/GameMode.h"
+
+enum class GameMode;
 
 /// What each deed scores in a mode. The columns of the file are named after the fields.
 struct ScoreCalculateSlot {

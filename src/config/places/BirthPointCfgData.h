@@ -4,9 +4,10 @@
 #include <vector>
 
 #include "config/TextCfgData.h"
-#include "config/modes/GameMode.h"
 #include "config/places/Coord.h"
 #include "config/places/TerrainName.h"
+
+enum class GameMode;
 
 /// Where battles begin.
 class BirthPointCfgData : public TextCfgData {

@@ -75,7 +75,7 @@ bool PlaneEtcInfoCfgData::CanAdvanceBuy(int planeId) const {
   if (!plane || plane->UnlockType == PlaneUnlockType::medal) return false;
   const int before = FindPreSameUnlockTypePlane(planeId);
   if (before < 1) return false;
-  return before == planeId || ProfileMgr::PlaneProfile()->ContainsPlane(before);
+  return before == planeId || ProfileMgr::Get<PlaneProfile>()->ContainsPlane(before);
 }
 bool PlaneEtcInfoCfgData::IsPlaneUnlocked(int planeId) const {
   const auto plane = GetPlaneEtcInfo(planeId);
@@ -97,7 +97,7 @@ std::vector<int> PlaneEtcInfoCfgData::GetCurrentUnlockedAndOwnedPlane() const {
   std::vector<int> planes;
   for (const auto& row : _dataList) {
     if (row->AvailableLimit == PlaneAvailableLimit::push) continue;
-    if (IsPlaneUnlocked(row->Id) || ProfileMgr::PlaneProfile()->ContainsPlane(row->Id)) planes.push_back(row->Id);
+    if (IsPlaneUnlocked(row->Id) || ProfileMgr::Get<PlaneProfile>()->ContainsPlane(row->Id)) planes.push_back(row->Id);
   }
   return planes;
 }

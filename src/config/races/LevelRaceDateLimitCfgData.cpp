@@ -2,6 +2,7 @@
 
 #include "config/CfgFields.h"
 #include "config/CfgRows.h"
+#include "config/modes/GameMode.h"
 #include "core/time/TimeManager.h"
 #include "profiles/records/LevelRaceProfileHelper.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "config/TextCfgData.h"
-#include "config/modes/GameMode.h"
+
+enum class GameMode;
 
 /// When the level races are open: seconds since the week began.
 class LevelRaceDateLimitCfgData : public TextCfgData {

@@ -26,6 +26,6 @@ int EquipmentCfgData::GetMaxLevel(int equipId, int star) const {
 std::optional<ResCost> EquipmentCfgData::GetEquipmentPrice(int planeId, int equipId, int star, int level) const {
   const auto price = _equipmentPriceDic.find(equipId * 10000 + star * 100 + level);
   if (price == _equipmentPriceDic.end()) return {};
-  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+  const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
   return plane ? price->second.Times(plane->EquipPriceMult) : price->second;
 }

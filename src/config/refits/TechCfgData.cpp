@@ -77,7 +77,7 @@ std::vector<int> TechCfgData::GetPlaneTechList(int planeId) const {
   return {};
 }
 std::map<int, int> TechCfgData::GetFullTech(int planeId) const {
-  const auto& limits = CfgDataCollection::GetTechLimitCfgData();
+  const auto& limits = CfgDataCollection::Get<TechLimitCfgData>();
   std::map<int, int> levels;
   for (const int techId : GetPlaneTechList(planeId)) {
     levels[techId] = limits->GetPlaneTechnologyMaxLevel(planeId, techId);
@@ -105,7 +105,7 @@ std::optional<ResCost> TechCfgData::GetPriceAtPos(const Prices& prices, int posO
 std::optional<ResCost> TechCfgData::GetPrice(int planeId, int techId, int level) const {
   const auto price = GetPriceAtPos(_techPriceDic, GetTechPosition(planeId, techId), level);
   if (!price) return {};
-  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+  const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
   return plane ? price->Times(plane->TechPriceMult) : price;
 }
 std::optional<ResCost> TechCfgData::GetPrice_Dark(int planeId, int techId, int level) const {

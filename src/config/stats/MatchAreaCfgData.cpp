@@ -1,6 +1,7 @@
 #include "config/stats/MatchAreaCfgData.h"
 
 #include "config/CfgRows.h"
+#include "config/modes/GameMode.h"
 #include "core/data/Extensions.h"
 #include "engine/object/Random.h"
 

@@ -4,8 +4,9 @@
 #include <vector>
 
 #include "config/TextCfgData.h"
-#include "config/modes/GameMode.h"
 #include "core/math/Threshold.h"
+
+enum class GameMode;
 
 /// From which ranges a match takes its opponents.
 class MathAreaData : public Object {

@@ -1,6 +1,7 @@
 #include "config/stats/MatchFactorCalc.h"
 
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameMode.h"
 #include "config/planes/PlaneParameterCfgData.h"
 #include "config/refits/CoatAttrCfgData.h"
 #include "config/refits/CoatAttrWrapper.h"
@@ -100,7 +101,7 @@ float MatchFactorCalc::CombatPower(int planeId, const Ref<TechnologyParaWrapper>
                                    const Ref<PlaneParameterCfgData>& planeParameterCfgData,
                                    const Ref<PlaneCommonAttrCfgData>& planeCommonAttrCfgData,
                                    const Ref<EquipmentAttrCfgData>& equipmentAttrCfgData) {
-  const auto& prices = CfgDataCollection::GetWeaponPriceCfgData();
+  const auto& prices = CfgDataCollection::Get<WeaponPriceCfgData>();
   const auto missile = weaponAttrCfgData->GetWeaponAttr(prices->GetFreeWeapon(WeaponType::Missile));
   const auto cannon = weaponAttrCfgData->GetWeaponAttr(prices->GetFreeWeapon(WeaponType::Cannon));
   const auto parameter = planeParameterCfgData->GetPlaneParameter(planeId);
@@ -126,26 +127,27 @@ float MatchFactorCalc::CombatPower(int planeId, const Ref<TechnologyParaWrapper>
 // ---------------------------------------------------------------- the player
 
 float MatchFactorCalc::GetDisplayCombatPower(int planeId, int coatId) {
-  const auto equipment = New<EquipmentAttrWrapper>(ProfileMgr::EquipmentProfile()->GetEquipmentRecordDic());
-  const auto technologies = New<TechnologyParaWrapper>(ProfileMgr::TechnologyProfile()->GetTechRecordDic(planeId),
-                                                       CfgDataCollection::GetTechAttrCfgData());
-  const auto coat = New<CoatAttrWrapper>(coatId ? coatId : ProfileMgr::CoatProfile()->GetActiveCoat(planeId),
-                                         CfgDataCollection::GetCoatAttrCfgData());
+  const auto equipment = New<EquipmentAttrWrapper>(ProfileMgr::Get<EquipmentProfile>()->GetEquipmentRecordDic());
+  const auto technologies = New<TechnologyParaWrapper>(ProfileMgr::Get<TechnologyProfile>()->GetTechRecordDic(planeId),
+                                                       CfgDataCollection::Get<TechAttrCfgData>());
+  const auto coat = New<CoatAttrWrapper>(coatId ? coatId : ProfileMgr::Get<CoatProfile>()->GetActiveCoat(planeId),
+                                         CfgDataCollection::Get<CoatAttrCfgData>());
   const auto power = [&](GameMode mode) {
-    return CombatPower(planeId, technologies, equipment, coat, mode, CfgDataCollection::GetWeaponAttrCfgData(),
-                       CfgDataCollection::GetPlaneParameterCfgData(), CfgDataCollection::GetPlaneCommonAttrCfgData(),
-                       CfgDataCollection::GetEquipmentAttrCfgData());
+    return CombatPower(planeId, technologies, equipment, coat, mode, CfgDataCollection::Get<WeaponAttrCfgData>(),
+                       CfgDataCollection::Get<PlaneParameterCfgData>(),
+                       CfgDataCollection::Get<PlaneCommonAttrCfgData>(),
+                       CfgDataCollection::Get<EquipmentAttrCfgData>());
   };
   return std::trunc((power(GameMode::REALTIME_VER_1V1) + power(GameMode::REALTIME_VER_2V2)) * 0.5f);
 }
 
 float MatchFactorCalc::GetMatchFactor(const std::vector<int>& planeIds, const std::vector<int>& coatIds, int medal,
                                       GameMode gameMode) {
-  return GetMatchFactor(planeIds, coatIds, medal, gameMode, ProfileMgr::EquipmentProfile(),
-                        ProfileMgr::TechnologyProfile(), CfgDataCollection::GetWeaponAttrCfgData(),
-                        CfgDataCollection::GetPlaneParameterCfgData(), CfgDataCollection::GetPlaneCommonAttrCfgData(),
-                        CfgDataCollection::GetEquipmentAttrCfgData(), CfgDataCollection::GetCoatAttrCfgData(),
-                        CfgDataCollection::GetTechAttrCfgData());
+  return GetMatchFactor(
+      planeIds, coatIds, medal, gameMode, ProfileMgr::Get<EquipmentProfile>(), ProfileMgr::Get<TechnologyProfile>(),
+      CfgDataCollection::Get<WeaponAttrCfgData>(), CfgDataCollection::Get<PlaneParameterCfgData>(),
+      CfgDataCollection::Get<PlaneCommonAttrCfgData>(), CfgDataCollection::Get<EquipmentAttrCfgData>(),
+      CfgDataCollection::Get<CoatAttrCfgData>(), CfgDataCollection::Get<TechAttrCfgData>());
 }
 float MatchFactorCalc::GetMatchFactor(
     const std::vector<int>& planeIds, const std::vector<int>& coatIds, int medal, GameMode gameMode,

@@ -1,9 +1,9 @@
 #pragma once
 #include <vector>
 
-#include "config/modes/GameMode.h"
 #include "engine/type/Object.h"
 
+enum class GameMode;
 class CoatAttrCfgData;
 class CoatAttrWrapper;
 class EquipmentAttrCfgData;

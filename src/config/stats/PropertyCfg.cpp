@@ -191,7 +191,7 @@ Ref<Tarn::PlaneProperty> PropertyCfg::ConfigPlaneProperty(
 static Ref<WeaponAttr> FindWeapon(int weaponId, const Ref<WeaponAttrCfgData>& weapons) {
   if (const auto weapon = weapons->GetWeaponAttr(weaponId)) return weapon;
   const WeaponType kind = CfgDataUtils::GetWeaponType(weaponId);
-  const int freeWeapon = CfgDataCollection::GetWeaponPriceCfgData()->GetFreeWeapon(kind);
+  const int freeWeapon = CfgDataCollection::Get<WeaponPriceCfgData>()->GetFreeWeapon(kind);
   Log::Error(Format("Weapon {0} has no row in weaponAttr; {1} takes its place.", weaponId, freeWeapon));
   return weapons->GetWeaponAttr(freeWeapon);
 }
@@ -299,7 +299,7 @@ static NpcScale ScaleOf(int aiId, const AIPlaneAttr& npc, int planeId, const Ref
     return plane ? NpcScale::OfLevel(aiId % 100, plane->Nature) : NpcScale();
   }
   if (!PropertyCfg::IsLevelRaceNpcPlane(aiId)) return {};
-  const auto difficulty = ProfileMgr::WeekInfoProfile()->GetAiDifficult(gameMode, BattleContext::LevelRaceType);
+  const auto difficulty = ProfileMgr::Get<WeekInfoProfile>()->GetAiDifficult(gameMode, BattleContext::LevelRaceType);
   return difficulty ? NpcScale::OfLevelRace(npc, *difficulty) : NpcScale();
 }
 
@@ -447,11 +447,11 @@ static void MakeShipUnit(Ref<Tarn::UnitProperty>& unit, int level, const auto& b
 
 void PropertyCfg::ConfigWarshipCannonBattery(int unitLevel, Ref<Tarn::UnitProperty>& unitProperty,
                                              Ref<Tarn::CannonProperty>& cannonProperty) {
-  const auto battery = CfgDataCollection::GetLabWeaponAttrCfgData()->GetCannonBattery(unitLevel);
+  const auto battery = CfgDataCollection::Get<LabWeaponAttrCfgData>()->GetCannonBattery(unitLevel);
   MakeShipUnit(unitProperty, unitLevel, battery);
   cannonProperty = New<Tarn::CannonProperty>();
   cannonProperty->ColliderSize = 20;
-  SetUsable(cannonProperty->Speed, CfgDataCollection::GetAppCfgData()->CannonBatteryBulletSpeed,
+  SetUsable(cannonProperty->Speed, CfgDataCollection::Get<AppCfgData>()->CannonBatteryBulletSpeed,
             "CannonBatteryBulletSpeed", unitLevel);
   if (!battery) return;
   cannonProperty->Id = battery->CannonId;
@@ -467,7 +467,7 @@ void PropertyCfg::ConfigWarshipMissileBattery(int unitLevel, Ref<Tarn::UnitPrope
                                               const Ref<MissileColliderSizeCfgData>& missileColliderSizeCfgData,
                                               const Ref<PlaneCommonAttrCfgData>& planeCommonAttrCfgData,
                                               const Ref<WeaponAttrCfgData>& weaponAttrCfgData, GameMode gameMode) {
-  const auto battery = CfgDataCollection::GetLabWeaponAttrCfgData()->GetMissileBattery(unitLevel);
+  const auto battery = CfgDataCollection::Get<LabWeaponAttrCfgData>()->GetMissileBattery(unitLevel);
   MakeShipUnit(unitProperty, unitLevel, battery);
   missileProperty = MakeBatteryMissile(battery ? battery->MissileId : 0, planeCommonAttrCfgData);
   missileProperty->ColliderSize = missileColliderSizeCfgData->GetColliderSize(gameMode);

@@ -1,8 +1,8 @@
 #pragma once
-#include "config/modes/GameMode.h"
 #include "engine/type/Object.h"
 #include "profiles/goods/PremiumSnapshot.h"
 
+enum class GameMode;
 class AIPlaneAttrCfgData;
 class BaseGuardBattleUnitAttrCfgData;
 class CoatAttrWrapper;

@@ -2,7 +2,8 @@
 #include <map>
 
 #include "config/TextCfgData.h"
-#include "config/modes/GameMode.h"
+
+enum class GameMode;
 
 /// How near a missile has to come to hit.
 class MissileColliderSizeCfgData : public TextCfgData {

@@ -3,9 +3,8 @@
 
 Ref<Object> MakeObject(const Type& type);
 
-/// A new object of the class T, which need only be named here: its description makes it.
+/// An object that is a T. The class need only be named here: its description knows where it lies in the object.
 template <class T>
-Ref<T> MakeNamed() {
-  const Ref<Object> made = MakeObject(TypeOf<T>());
-  return {made.Held(), static_cast<T*>(CastObject(made, TypeOf<T>()))};
+Ref<T> AsNamed(const Ref<Object>& object) {
+  return {object.Held(), static_cast<T*>(CastObject(object, TypeOf<T>()))};
 }

@@ -37,9 +37,9 @@ void AirportFleet::EnterAirportFleet_TeamFleet(bool isMyTeam, const Ref<TeamProf
 /// Another client may have sent anything: what this one does not know is left out.
 static std::optional<PlaneArrangementInfo> ReadPlane(const std::string& plane, const Value& coat) {
   const int planeId = ParseNumber<int>(plane).value_or(CompatibleHelper::PlaneCode2Id(plane));
-  if (!CfgDataCollection::GetPlaneEtcInfoCfgData()->IsValidPlane(planeId)) return {};
+  if (!CfgDataCollection::Get<PlaneEtcInfoCfgData>()->IsValidPlane(planeId)) return {};
   const int coatId = coat.To(0);
-  const bool isCoat = CfgDataCollection::GetCoatCfgData()->IsSuitCoat(planeId, coatId);
+  const bool isCoat = CfgDataCollection::Get<CoatCfgData>()->IsSuitCoat(planeId, coatId);
   return PlaneArrangementInfo{.planeId = planeId, .coatId = isCoat ? coatId : 0};
 }
 
@@ -61,19 +61,19 @@ std::vector<PlaneArrangementInfo> AirportFleet::DisplayPlanes() {
 }
 
 std::vector<PlaneArrangementInfo> AirportFleet::OwnPlanes() {
-  const auto profile = ProfileMgr::PlaneProfile();
+  const auto profile = ProfileMgr::Get<PlaneProfile>();
   std::vector<PlaneArrangementInfo> planes;
   for (const int planeId : profile->OwnerPlanes()) {
     planes.push_back({.planeId = planeId,
-                      .coatId = ProfileMgr::CoatProfile()->GetActiveCoat(planeId),
+                      .coatId = ProfileMgr::Get<CoatProfile>()->GetActiveCoat(planeId),
                       .isLeader = planeId == profile->CurrentPlane});
   }
   return planes;
 }
 
 std::vector<PlaneArrangementInfo> AirportFleet::TeamPlanes() {
-  const auto team = tmpTeamProfile ? tmpTeamProfile : ProfileMgr::TeamProfile();
-  const auto own = ProfileMgr::TeamEtcProfile();
+  const auto team = tmpTeamProfile ? tmpTeamProfile : ProfileMgr::Get<TeamProfile>();
+  const auto own = ProfileMgr::Get<TeamEtcProfile>();
   std::vector<PlaneArrangementInfo> planes;
   for (const auto& [id, member] : team->TeamMembers) {
     const bool isPlayer = id == UserProfile::Inst()->id;

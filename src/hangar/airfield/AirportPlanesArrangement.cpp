@@ -8,7 +8,7 @@
 constexpr float kRow = 24;
 
 int AirportPlanesArrangement::GetPlaneOccupyCeil(int planeId) {
-  return std::clamp(static_cast<int>(CfgDataCollection::GetPlaneMiscCfgData()->GetAirportPlaneScale(planeId)), 1, 3);
+  return std::clamp(static_cast<int>(CfgDataCollection::Get<PlaneMiscCfgData>()->GetAirportPlaneScale(planeId)), 1, 3);
 }
 
 static int SizeOf(const PlaneArrangementInfo& plane) {

@@ -52,7 +52,7 @@ Routine AirportViewSys::Park(std::vector<PlaneArrangementInfo> planes) {
 }
 
 static void LayShadow(const PlaneArrangementInfo& info, const Ref<SceneObject>& place) {
-  const auto looks = CfgDataCollection::GetPlaneMiscCfgData();
+  const auto looks = CfgDataCollection::Get<PlaneMiscCfgData>();
   const auto shadow = SceneObject::Create("shadow_" + std::to_string(info.planeId), &*place);
   glm::vec3 ground = info.position + looks->GetPlaneShadowPosition_Airport(info.planeId);
   ground.y = 0.1f;
@@ -65,7 +65,7 @@ static void LayShadow(const PlaneArrangementInfo& info, const Ref<SceneObject>& 
 }
 
 void AirportViewSys::ParkPlane(const PlaneArrangementInfo& info, const Ref<SceneObject>& place) {
-  const auto looks = CfgDataCollection::GetPlaneMiscCfgData();
+  const auto looks = CfgDataCollection::Get<PlaneMiscCfgData>();
   const auto keeper = StandingPlane::Create(info.planeId, place);
   const Ref<SceneObject> plane = &keeper->Owner();
   keeper->SetUp(info.planeId, info.coatId, false, false, false, true);

@@ -27,12 +27,12 @@ void PlaneClusterPage::OnCreate() {
     case AirportFleetOwner::Player:
       Title = text("MyPlaneCluster");
       PlaneName = Grey(text("MyPlaneCluster") + " ") +
-                  text("MyPlaneClusterNumber", ProfileMgr::PlaneProfile()->OwnerPlanes().size());
+                  text("MyPlaneClusterNumber", ProfileMgr::Get<PlaneProfile>()->OwnerPlanes().size());
       PlanePlayer = Grey(LanguageManager::GetAddColonValue("Owner", AppendPos::Rear)) +
                     InputFilter::OneLine(UserProfile::Inst()->UserAlias);
       break;
     case AirportFleetOwner::PlayerTeam: {
-      const auto team = ProfileMgr::TeamProfile();
+      const auto team = ProfileMgr::Get<TeamProfile>();
       Title = text("TeamPlaneClusterName", team->TeamName);
       PlaneName = Grey(text("TeamPlaneCluster"));
       PlanePlayer = InputFilter::OneLine(team->TeamName);

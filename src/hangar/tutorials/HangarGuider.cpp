@@ -29,14 +29,15 @@ using Tarn::Invoker, Tarn::SGData, Tarn::DataScope;
 constexpr int kMissile = 13, kEngine = 1, kOldHandLevel = 3;
 constexpr const char *kFightFinger = "FF001", *kBuyPlanePage = "Hypermarket_Plane_BuyPage", *kLevelUp = "@LevelUp";
 
-static int FirstPlane() { return CfgDataCollection::GetPlaneEtcInfoCfgData()->GetBasicPlane(); }
-static int Gift(const char* name) { return CfgDataCollection::GetMiscCfgData()->Get(name, 0); }
+static int FirstPlane() { return CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetBasicPlane(); }
+static int Gift(const char* name) { return CfgDataCollection::Get<MiscCfgData>()->Get(name, 0); }
 static bool IsEngineOwned() {
-  return ProfileMgr::EquipmentProfile()->GetEquipmentRecordItem(FirstPlane(), kEngine).star > 0;
+  return ProfileMgr::Get<EquipmentProfile>()->GetEquipmentRecordItem(FirstPlane(), kEngine).star > 0;
 }
 static bool NeedsMissile() {
-  const auto wares = CfgDataCollection::GetWeaponPriceCfgData()->GetWeaponWares(kMissile);
-  return wares && ProfileMgr::WeaponProfile()->GetAmount(kMissile) < 1 && ResHelper::IsResEnough(wares->Price, false);
+  const auto wares = CfgDataCollection::Get<WeaponPriceCfgData>()->GetWeaponWares(kMissile);
+  return wares && ProfileMgr::Get<WeaponProfile>()->GetAmount(kMissile) < 1 &&
+         ResHelper::IsResEnough(wares->Price, false);
 }
 
 // ---------------------------------------------------------------- its life
@@ -106,7 +107,7 @@ void HangarGuider::EnterState(HangarGuideState state) {
 
 /// The button for battles is there only for planes that the player owns.
 static void ShowOwnPlane() {
-  const auto planes = ProfileMgr::PlaneProfile();
+  const auto planes = ProfileMgr::Get<PlaneProfile>();
   if (Han::Exist() && !planes->ContainsPlane(Han::Inst()->CurrentPlaneId)) {
     Han::Inst()->FocusPlane(planes->CurrentPlane, 0);
   }
@@ -149,7 +150,7 @@ void HangarGuider::DoDelayEnterState() { EnterState(delayHGState); }
 
 bool HangarGuider::EnterSpecially(HangarGuideState state) {
   const auto isDone = [](TutorialStage stage) { return TutorialMgr::IsComplete(stage); };
-  const auto planes = ProfileMgr::PlaneProfile();
+  const auto planes = ProfileMgr::Get<PlaneProfile>();
   const auto skip = [&](bool needless, HangarGuideState next) {
     if (needless) EnterState(next);
     return needless;
@@ -326,7 +327,7 @@ void HangarGuider::OnEnterSurvivalGame() {
 void HangarGuider::Update() {
   UiCtrl->DoUpdate();
   if (CurHGState == None) return;
-  const auto planes = ProfileMgr::PlaneProfile();
+  const auto planes = ProfileMgr::Get<PlaneProfile>();
   const int chosen = CurHGState == T2_04 ? planes->Plane1 : CurHGState == T2_06 ? planes->Plane2 : planes->Plane3;
   const bool chooses = CurHGState == T2_04 || CurHGState == T2_06 || CurHGState == T2_08;
   if (chooses && chosen != PlaneProfile::NullPlaneId) return CompleteState(CurHGState);

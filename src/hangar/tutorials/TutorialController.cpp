@@ -14,6 +14,7 @@
 #include "battle/units/flight/manoeuvres/AerobaticType.h"
 #include "battle/units/planes/PlayerPlaneHierarchyKeeper.h"
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameMode.h"
 #include "core/HashCodeMgr.h"
 #include "core/Invoker.h"
 #include "core/events/Messenger.h"
@@ -206,7 +207,7 @@ void TutorialController::CreateNPC() {
   NpcUnitCreateInfo enemy;
   enemy.hashCode = HashCodeMgr::GetHashCode();
   enemy.aiID = TutorialMgr::GetNPCLevel();
-  enemy.unitId = CfgDataCollection::GetAIPlaneAttrCfgData()->GetAIPlaneAttr(enemy.aiID)->GetPlaneId();
+  enemy.unitId = CfgDataCollection::Get<AIPlaneAttrCfgData>()->GetAIPlaneAttr(enemy.aiID)->GetPlaneId();
   enemy.position = NpcBirthPointMgr::GetClosetPostion(player, kDistance) +
                    glm::vec3(Random::Range(0.f, kAside), 0, Random::Range(0.f, kAside));
   enemy.rotation = LookRotation(player - enemy.position);

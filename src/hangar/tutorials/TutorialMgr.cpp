@@ -1,5 +1,6 @@
 #include "hangar/tutorials/TutorialMgr.h"
 
+#include "config/modes/GameMode.h"
 #include "engine/asset/Json.h"
 #include "engine/type/Type.h"
 #include "hangar/tutorials/HangarGuider.h"
@@ -119,7 +120,7 @@ Routine TutorialMgr::ReadyStartWork(TutorialStage stage) {
 }
 
 void TutorialMgr::EnterHangar() {
-  const bool isBeginner = !IsComplete(TutorialStage::BuyPlane) || !ProfileMgr::PlaneProfile()->HasPlane() ||
+  const bool isBeginner = !IsComplete(TutorialStage::BuyPlane) || !ProfileMgr::Get<PlaneProfile>()->HasPlane() ||
                           !IsComplete(TutorialStage::Rename) || !IsComplete(TutorialStage::PlaySuvive);
   if (isBeginner) {
     StartWork(TutorialStage::BuyPlane);  // it has all of these
@@ -137,11 +138,13 @@ int TutorialMgr::GetTutorialPlaneCoatId() { return 20501; }
 int TutorialMgr::GetNPCLevel() { return 11101; }
 
 void TutorialMgr::LearnHowToFight() {
-  const auto planes = ProfileMgr::PlaneProfile();
+  const auto planes = ProfileMgr::Get<PlaneProfile>();
   selectPlaneBefore = planes->CurrentPlane;
   planes->CurrentPlane = GetTutorialPlane();  // not stored: who leaves the game now finds his own plane again
   StartWork(TutorialStage::LearnFight);
   UserProfile::Inst()->TakeSnapshot();
   RealtimeHelper::OfflineMode(GameMode::TUTORIAL, TerrainName::HD);
 }
-void TutorialMgr::RestoreSelectPlaneAfterTutorial() { ProfileMgr::PlaneProfile()->SetCurrentPlane(selectPlaneBefore); }
+void TutorialMgr::RestoreSelectPlaneAfterTutorial() {
+  ProfileMgr::Get<PlaneProfile>()->SetCurrentPlane(selectPlaneBefore);
+}

@@ -11,7 +11,7 @@
 /// Keeps a line in mind for the main page, if it is newer and the player hears its sender.
 template <class T>
 static void KeepNewest(Ref<T>& last, const Ref<T>& message, int sender) {
-  if (ProfileMgr::FriendSysProfile()->IsInBlackList(sender)) return;
+  if (ProfileMgr::Get<FriendSysProfile>()->IsInBlackList(sender)) return;
   if (!last || message->ServerTimestamp > last->ServerTimestamp) last = message;
 }
 
@@ -45,7 +45,7 @@ void GlobalChatMessageHandler::Clear() {
 
 // ---------------------------------------------------------------- the team
 
-static std::string TeamConversation() { return ProfileMgr::TeamProfile()->TeamConvId; }
+static std::string TeamConversation() { return ProfileMgr::Get<TeamProfile>()->TeamConvId; }
 
 void TeamMessageHandler::Awake() {
   Messenger::AddListener("UserProfileUpdated", this, &TeamMessageHandler::OnUserProfileUpdated);
@@ -98,7 +98,7 @@ const ChatLines& FriendChatMessageHandler::GetFriendChatMessage(const std::strin
 }
 
 bool FriendChatMessageHandler::HasUnreadMsg() const {
-  const auto friends = ProfileMgr::FriendSysProfile();
+  const auto friends = ProfileMgr::Get<FriendSysProfile>();
   return std::ranges::any_of(friends->GetFriendList(), [&](const auto& player) {
     return HasUnreadMsg(player->convId) && !friends->IsInBlackList(player->id);
   });
@@ -114,7 +114,7 @@ void FriendChatMessageHandler::Process(const Ref<FriendChatMessage>& message) {
 }
 
 void FriendChatMessageHandler::OnUpdate() {
-  for (const auto& player : ProfileMgr::FriendSysProfile()->GetFriendList()) {
+  for (const auto& player : ProfileMgr::Get<FriendSysProfile>()->GetFriendList()) {
     if (!player->convId.empty()) Record(player->convId)->Follow(player->convId, true);
   }
   const auto records = _records;  // a page that hears of news may open another one

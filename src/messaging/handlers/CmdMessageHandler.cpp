@@ -74,7 +74,7 @@ static std::string Decode(const CmdTextMessage& message) {
 }
 
 static void UpdateTeam(const CmdTextMessage& message) {
-  const auto team = ProfileMgr::TeamProfile();
+  const auto team = ProfileMgr::Get<TeamProfile>();
   if (message.MsgSN <= team->SN) return;
   const Value data = Json::Parse(Decode(message));
   team->LoadTeam(data.Kind() == ValueKind::Dictionary ? data : Value(), message.MsgSN);
@@ -96,9 +96,9 @@ void CmdMessageHandler::HandleMsg(const Ref<CmdTextMessage>& message) {
   const std::string &command = message->Cmd, &text = message->TextContent;
   const auto user = UserProfile::Inst();
   if (command == "UpdateFriendSys") {
-    ProfileMgr::FriendSysProfile()->RequestUpdateFriendSys(Decode(*message));
+    ProfileMgr::Get<FriendSysProfile>()->RequestUpdateFriendSys(Decode(*message));
   } else if (command == "UpdateGiftMsg") {
-    ProfileMgr::GiftMsgProfile()->RequestUpdateGiftMsg();
+    ProfileMgr::Get<GiftMsgProfile>()->RequestUpdateGiftMsg();
   } else if (command == "ActiveUpdateProfile") {
     GameWatchdog::PutEvent_RequestUpdateUserProfile();
   } else if (command == "PurchaseIAPSuccess") {

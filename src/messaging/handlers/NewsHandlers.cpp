@@ -45,7 +45,7 @@ void GroupBattleMessageHandler::OnUpdate() {
       message->MasterServer.find(RealtimeParams::GetParams()->BestServerAddress()) != std::string::npos &&
       message->LobbyName == RealtimePlugin::GroupLobbyName;
   const bool isNewer = !_last || message->ServerTimestamp > _last->ServerTimestamp;
-  if (!isInReach || !isNewer || ProfileMgr::FriendSysProfile()->IsInBlackList(message->SenderId)) return;
+  if (!isInReach || !isNewer || ProfileMgr::Get<FriendSysProfile>()->IsInBlackList(message->SenderId)) return;
   _last = message;
   Messenger::Broadcast("UpdateGroupBattleMsg");
 }

@@ -5,6 +5,7 @@
 #include "battle/units/UnitType.h"
 #include "battle/units/bridges/UnitActorNrMgr.h"
 #include "battle/units/bridges/UnitBridge.h"
+#include "config/modes/GameMode.h"
 #include "engine/object/Clock.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/GameRoomMgr.h"

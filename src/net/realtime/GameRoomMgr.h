@@ -3,15 +3,16 @@
 #include <vector>
 
 #include "battle/flow/Camp.h"
-#include "config/modes/GameMode.h"
 #include "config/places/TerrainName.h"
 #include "core/MonoSingleton.h"
+
+enum class GameMode;
 
 /// The room of the battle that the player is in, offline too: loads its scenes, and closes it.
 class GameRoomMgr : public MonoSingletonAC<GameRoomMgr> {
  public:
   // ---- what is played; to be read only
-  ::GameMode GameMode = ::GameMode::SURVIVAL;
+  ::GameMode GameMode{};
   ::TerrainName TerrainName = ::TerrainName::HD;
   int MaxGameTime = 0, OvertimeTime = 0;  // in milliseconds; 0: no limit
   std::string RoomName;

@@ -8,6 +8,7 @@
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/GameModeHelper.h"
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameMode.h"
 #include "config/modes/GameModeTimeCfgData.h"
 #include "config/planes/PlaneCategory.h"
 #include "config/stats/MatchFactorCalc.h"
@@ -63,7 +64,7 @@ Future<GroupResult> RealtimeHelper::GroupAutoMatch(GameMode gameMode, int playEn
 
   using Key = ParameterKey;
   const auto params = RealtimeParams::GetParams();
-  const auto& times = CfgDataCollection::GetGameModeTimeCfgData();
+  const auto& times = CfgDataCollection::Get<GameModeTimeCfgData>();
   const int mode = static_cast<int>(gameMode), quick = static_cast<int>(GameMode::REALTIME_VER_QuickMatch);
   const TerrainName terrain = terrainName ? *terrainName : Tarn::Utils::GenerateRandomTerrain(gameMode);
   const auto properties = std::make_shared<Dictionary>(Dictionary{
@@ -96,7 +97,7 @@ Future<GroupResult> RealtimeHelper::GroupAutoMatch() {
       ProfileMgr::Prefs().GetInt("LastSelectTeamMode", static_cast<int>(GameMode::REALTIME_VER_2V2)));
   if (mode == GameMode::REALTIME_FREE_FLIGHT) mode = GameMode::REALTIME_PRACTICE_1V1;
   ModeLock reason;
-  if (!ProfileMgr::ReputationProfile()->CanBattle()) {
+  if (!ProfileMgr::Get<ReputationProfile>()->CanBattle()) {
     mode = GameMode::REALTIME_PRACTICE_1V1;
   } else if (!GameModeHelper::IsOnlineMode(mode) || !GameFuncMgr::IsGameModeUnlocked(mode, reason)) {
     mode = GameMode::REALTIME_VER_2V2;
@@ -107,7 +108,7 @@ Future<GroupResult> RealtimeHelper::GroupAutoMatch() {
 Future<GroupResult> RealtimeHelper::FreeFightMatch() {
   constexpr auto mode = GameMode::REALTIME_FREE_FLIGHT;
   const auto& prefs = ProfileMgr::Prefs();
-  const int time = prefs.GetInt("LastSelectGameTime", CfgDataCollection::GetGameModeTimeCfgData()->GetGameTime(mode));
+  const int time = prefs.GetInt("LastSelectGameTime", CfgDataCollection::Get<GameModeTimeCfgData>()->GetGameTime(mode));
   const auto terrain = static_cast<TerrainName>(
       prefs.GetInt("LastSelectTerrain", static_cast<int>(Tarn::Utils::GenerateRandomTerrain(mode))));
   return GroupAutoMatch(mode, GroupRoom, terrain, time, false);
@@ -199,7 +200,7 @@ DictionaryRef RealtimeHelper::GetPlayerProperties(GameMode gameMode, int playEnt
   const auto local = ProfileMgr::LocalUserProfile();
   const auto planes = SelectPlaneManager::GetPlaneList(gameMode, 0, PlaneCategory::None);
   std::vector<int> coats;
-  for (const int plane : planes) coats.push_back(ProfileMgr::CoatProfile()->GetActiveCoat(plane));
+  for (const int plane : planes) coats.push_back(ProfileMgr::Get<CoatProfile>()->GetActiveCoat(plane));
   const int missile = local->GetActiveWeapon(WeaponType::Missile);
   const int missileGr = local->GetActiveWeapon(WeaponType::MissileGr);
   const int cannon = local->GetActiveWeapon(WeaponType::Cannon);
@@ -212,20 +213,20 @@ DictionaryRef RealtimeHelper::GetPlayerProperties(GameMode gameMode, int playEnt
       {Key::NickName, user->UserAlias},
       {Key::UserAvatar, user->UserAvatar()},
       {Key::Level, user->Level},
-      {Key::Medal, ProfileMgr::SeasonProfile()->SeasonVSPoint},
+      {Key::Medal, ProfileMgr::Get<SeasonProfile>()->SeasonVSPoint},
       {Key::PlaneIds, ToValue(planes)},
       {Key::CoatIds, ToValue(coats)},
       {Key::TeamId, user->TeamId},
-      {Key::TeamAvatar, user->InTeam() ? ProfileMgr::TeamProfile()->TeamAvatar : std::string()},
+      {Key::TeamAvatar, user->InTeam() ? ProfileMgr::Get<TeamProfile>()->TeamAvatar : std::string()},
       {Key::PlayerTag, user->PlayerTag()},
       {Key::MissileId, missile},
       {Key::MissileGrId, missileGr},
       {Key::CannonId, cannon},
       {Key::DecoyId, decoy},
-      {Key::Technology, ProfileMgr::TechnologyProfile()->PruneJsonContent(planes)},
-      {Key::Equipment, ProfileMgr::EquipmentProfile()->PruneJsonContent(planes)},
-      {Key::Weapon, ProfileMgr::WeaponProfile()->PruneJsonContent({missile, missileGr, cannon, decoy})},
-      {Key::Premium, ProfileMgr::PremiumProfile()->Snapshot().ToJson()},
+      {Key::Technology, ProfileMgr::Get<TechnologyProfile>()->PruneJsonContent(planes)},
+      {Key::Equipment, ProfileMgr::Get<EquipmentProfile>()->PruneJsonContent(planes)},
+      {Key::Weapon, ProfileMgr::Get<WeaponProfile>()->PruneJsonContent({missile, missileGr, cannon, decoy})},
+      {Key::Premium, ProfileMgr::Get<PremiumProfile>()->Snapshot().ToJson()},
       {Key::Url, ServerConfig::PathUrl("Realtime")},
       {Key::Region, EnumName(GameConfig::Region())},
       {Key::Platform, EnumName(GameConfig::Platform())},
@@ -238,13 +239,13 @@ DictionaryRef RealtimeHelper::GetPlayerProperties(GameMode gameMode, int playEnt
   });
   if (AppSettings::About) properties->Add(Key::VersionCode, AppSettings::About->VersionCode);
   SetMatchFactor(*properties, planes, coats, gameMode);
-  if (user->InTeam()) properties->Add(Key::TeamName, ProfileMgr::TeamProfile()->TeamName);
+  if (user->InTeam()) properties->Add(Key::TeamName, ProfileMgr::Get<TeamProfile>()->TeamName);
   return properties;
 }
 
 void RealtimeHelper::SetMatchFactor(Dictionary& playerProperties, const std::vector<int>& planeIds,
                                     const std::vector<int>& coatIds, GameMode gameMode) {
-  const int medal = ProfileMgr::SeasonProfile()->SeasonVSPoint;
+  const int medal = ProfileMgr::Get<SeasonProfile>()->SeasonVSPoint;
   const auto factor = [&](GameMode mode) { return MatchFactorCalc::GetMatchFactor(planeIds, coatIds, medal, mode); };
   const bool quick = gameMode == GameMode::REALTIME_VER_QuickMatch;
   const bool duel = gameMode == GameMode::REALTIME_VER_1V1 || gameMode == GameMode::REALTIME_PRACTICE_1V1;

@@ -2,11 +2,12 @@
 #include <cstdint>
 #include <optional>
 
-#include "config/modes/GameMode.h"
 #include "config/places/TerrainName.h"
 #include "config/races/LevelRaceType.h"
 #include "engine/object/Promise.h"
 #include "net/realtime/group/GroupResult.h"
+
+enum class GameMode;
 
 /// Brings the player into battles: alone, or with others.
 class RealtimeHelper {

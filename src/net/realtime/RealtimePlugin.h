@@ -15,7 +15,7 @@ struct DisplayGroup {
   explicit DisplayGroup(const Dictionary& group);
 
   std::string GroupId;
-  ::GameMode GameMode = ::GameMode::SURVIVAL;
+  ::GameMode GameMode{};
   std::string GameMsg;
   std::string CreatorName, CreatorAvatar;
   int CreatorTeamId = 0;

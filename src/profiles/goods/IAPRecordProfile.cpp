@@ -48,8 +48,8 @@ template <class Product>
 bool IAPRecordProfile::IsFirst(const FirstPurchases& purchases, const std::string& primaryKey) {
   const FirstPurchase& first = Find(purchases, primaryKey);
   if (!first.Rewarded) return true;
-  const std::string productId = CfgDataCollection::GetProductIdCfgData()->FindProductID(primaryKey);
-  const auto product = CfgDataCollection::GetIAPProductCfgData()->Take<Product>(productId);
+  const std::string productId = CfgDataCollection::Get<ProductIdCfgData>()->FindProductID(primaryKey);
+  const auto product = CfgDataCollection::Get<IAPProductCfgData>()->Take<Product>(productId);
   return product && product->resetDate <= Now() && first.Time < product->resetDate;
 }
 bool IAPRecordProfile::HasDiamondFirstPurchaseReward(const std::string& primaryKey) const {
@@ -81,7 +81,7 @@ int IAPRecordProfile::MonthlyCardRemain() const {
 // ---------------------------------------------------------------- offers
 
 bool IAPRecordProfile::HasNovicePack() const {
-  const auto& packs = CfgDataCollection::GetIAPProductCfgData()->Take(IAP::IAPType::NoviceOffer);
+  const auto& packs = CfgDataCollection::Get<IAPProductCfgData>()->Take(IAP::IAPType::NoviceOffer);
   return _noviceExpireTime >= Now() &&
          std::ranges::any_of(packs, [&](const auto& pack) { return !HasNovicePackReceived(pack->primaryKey); });
 }

@@ -31,7 +31,7 @@ static double Now() { return Tarn::TimeManager::Inst()->ServerTimestamp(); }
 
 bool LuckyChestProfile::IsFreeNow(int id, double& timeToNextFree) const {
   timeToNextFree = -1;
-  const auto chest = CfgDataCollection::GetLuckyChestCfgData()->GetCfgItem(id);
+  const auto chest = CfgDataCollection::Get<LuckyChestCfgData>()->GetCfgItem(id);
   if (!chest || chest->resetInterval < 0) return false;
   const auto record = _records.find(id);
   if (record == _records.end()) return true;
@@ -78,7 +78,7 @@ static void ShowRewards(int chestId, const List& lines) {
 }
 
 void LuckyChestProfile::PurchaseLuckyChest(int id, const Action<>& callback) {
-  if (!CfgDataCollection::GetLuckyChestCfgData()->GetCfgItem(id)) return ResHelper::GiveBack();
+  if (!CfgDataCollection::Get<LuckyChestCfgData>()->GetCfgItem(id)) return ResHelper::GiveBack();
   double wait;
   const bool isFree = IsFreeNow(id, wait);
   LuckyChestRecordItem& record = _records[id];

@@ -41,16 +41,16 @@ void OwnAvatarProfile::LoadAvatar(const std::string& avatar) {
 // ---------------------------------------------------------------- what he may wear
 
 bool OwnAvatarProfile::IsOwn(const std::string& id) const {
-  const auto avatar = CfgDataCollection::GetOwnAvatarCfgData()->GetAvatarInfo(id);
+  const auto avatar = CfgDataCollection::Get<OwnAvatarCfgData>()->GetAvatarInfo(id);
   if (!avatar) return false;
   if (avatar->type == 1 || avatar->type == 2) return true;
-  return avatar->type == 4 ? ProfileMgr::VipProfile()->IsVip() : std::ranges::count(_avatars, id) > 0;
+  return avatar->type == 4 ? ProfileMgr::Get<VipProfile>()->IsVip() : std::ranges::count(_avatars, id) > 0;
 }
 bool OwnAvatarProfile::IsBoxOwn(const std::string& id) const {
-  const auto box = CfgDataCollection::GetOwnAvatarCfgData()->GetAvatarBoxInfo(id);
+  const auto box = CfgDataCollection::Get<OwnAvatarCfgData>()->GetAvatarBoxInfo(id);
   if (!box) return false;
   if (box->type == 1) return true;
-  return box->type == 3 ? ProfileMgr::VipProfile()->IsVip() : std::ranges::count(_boxes, id) > 0;
+  return box->type == 3 ? ProfileMgr::Get<VipProfile>()->IsVip() : std::ranges::count(_boxes, id) > 0;
 }
 
 // ---------------------------------------------------------------- calls: the server lets him wear what he buys
@@ -58,14 +58,14 @@ bool OwnAvatarProfile::IsBoxOwn(const std::string& id) const {
 void OwnAvatarProfile::PurchaseAvatar(const std::string& id) {
   AsyncJsonRPC::OnRequestSuccess(ResHelper::RequestPurchase("PurchaseAvatar", {id}), [=](const JsonRPCResult&) {
     TipsMar::Create("PurchaseSuccess", TipsType::Common);
-    const auto avatar = CfgDataCollection::GetOwnAvatarCfgData()->GetAvatarInfo(id);
+    const auto avatar = CfgDataCollection::Get<OwnAvatarCfgData>()->GetAvatarInfo(id);
     GameAnalysis::GA_PurchaseAvatar(ResCost(avatar->priceType, avatar->priceVal), id);
   });
 }
 void OwnAvatarProfile::PurchaseAvatarBox(const std::string& id) {
   AsyncJsonRPC::OnRequestSuccess(ResHelper::RequestPurchase("PurchaseAvatarBox", {id}), [=](const JsonRPCResult&) {
     if (PageMgr::IsPageActice("PopPage_AvatarEdit")) TipsMar::Create("PurchaseSuccess", TipsType::Common);
-    const auto box = CfgDataCollection::GetOwnAvatarCfgData()->GetAvatarBoxInfo(id);
+    const auto box = CfgDataCollection::Get<OwnAvatarCfgData>()->GetAvatarBoxInfo(id);
     const ResCost price(box->priceType, box->priceVal);
     if (!price.IsFree()) GameAnalysis::GA_PurchaseAvatarBox(price, id, box->type);
   });

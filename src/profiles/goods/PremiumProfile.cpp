@@ -16,7 +16,7 @@ void PremiumProfile::Load(const std::string& jsonContent) {
     const auto id = ParseNumber<int>(key.Text);
     const auto time = ParseNumber<double>(parts[0]);
     const auto start = parts.size() == 2 ? ParseNumber<double>(parts[1]) : 0;
-    const auto type = CfgDataCollection::GetPremiumCfgData()->GetPremiumType(id.value_or(0));
+    const auto type = CfgDataCollection::Get<PremiumCfgData>()->GetPremiumType(id.value_or(0));
     if (type == PremiumType::None || !time || !start) {
       Log::Error("The boost \"" + key.Text + "\": \"" + text + "\" is left out: it is unknown, or no time.");
       continue;
@@ -32,7 +32,7 @@ float PremiumProfile::GetTimeLeft(PremiumType pType) const {
   return static_cast<float>(std::max(left - (Tarn::TimeManager::Inst()->ServerTimestamp() - started), 0.0));
 }
 float PremiumProfile::GetTimeLeft(int premiumID) const {
-  return GetTimeLeft(CfgDataCollection::GetPremiumCfgData()->GetPremiumType(premiumID));
+  return GetTimeLeft(CfgDataCollection::Get<PremiumCfgData>()->GetPremiumType(premiumID));
 }
 
 bool PremiumProfile::IsAnyActive() const {
@@ -40,7 +40,7 @@ bool PremiumProfile::IsAnyActive() const {
 }
 std::vector<int> PremiumProfile::GetAllActivePremium() const {
   std::vector<int> active;
-  for (const auto& premium : CfgDataCollection::GetPremiumCfgData()->PremiumList) {
+  for (const auto& premium : CfgDataCollection::Get<PremiumCfgData>()->PremiumList) {
     if (IsActive(premium->Type)) active.push_back(premium->Id);
   }
   return active;

@@ -14,7 +14,7 @@ static constexpr std::pair<PremiumType, bool PremiumSnapshot::*> kFlags[] = {
 PremiumSnapshot PremiumSnapshot::Of(const std::vector<int>& premiumIds) {
   PremiumSnapshot snapshot;
   for (const int id : premiumIds) {
-    const PremiumType active = CfgDataCollection::GetPremiumCfgData()->GetPremiumType(id);
+    const PremiumType active = CfgDataCollection::Get<PremiumCfgData>()->GetPremiumType(id);
     for (const auto& [type, flag] : kFlags) snapshot.*flag |= type == active;
   }
   return snapshot;

@@ -13,7 +13,7 @@ void RepositoryProfile::Load(const std::string& jsonContent) {
   if (!items.IsDictionary()) return;
   for (const auto& [key, value] : items.Entries()) {
     const int amount = ParseNumber<int>(value.Text()).value_or(0);
-    const auto row = CfgDataCollection::GetRepositoryCfgData()->GetRepoCfgRes(key.Text);
+    const auto row = CfgDataCollection::Get<RepositoryCfgData>()->GetRepoCfgRes(key.Text);
     if (amount < 1 || !row) continue;
     _allRes.push_back({key.Text, amount, row->order, row->usage, row->sellPrice, row->effectId, row->effectValue,
                        row->effectDuration, row->expiryDate, row->hasExpiry});
@@ -33,7 +33,7 @@ void RepositoryProfile::AddAmount(const std::string& resId, int amount) {
     item->amount = std::max(item->amount + amount, 0);
     return;
   }
-  const auto row = CfgDataCollection::GetRepositoryCfgData()->GetRepoCfgRes(resId);
+  const auto row = CfgDataCollection::Get<RepositoryCfgData>()->GetRepoCfgRes(resId);
   if (amount < 1 || !row) return;
   _allRes.push_back({.id = resId, .amount = amount, .order = row->order});
   Sort();

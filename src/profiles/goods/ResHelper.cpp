@@ -19,7 +19,7 @@ int ResHelper::GetResAmount(const std::string& resId) {
   const auto user = UserProfile::Inst();
   if (resId == kDiamond) return user->Diamond();
   const int* balance = user->Balance(resId).Amount;
-  return balance ? *balance : ProfileMgr::RepositoryProfile()->GetAmount(resId);
+  return balance ? *balance : ProfileMgr::Get<RepositoryProfile>()->GetAmount(resId);
 }
 
 bool ResHelper::IsResEnough(const std::string& resId, int amount, bool tryUseDiamondIfNeed) {
@@ -50,7 +50,7 @@ int ResHelper::CalcBuyResNeedDiamond(const std::string& resId, int amount) {
   const auto* rate = std::ranges::find(kRates, resId, &Rate::Money);
   if (rate != std::end(kRates)) return (amount - 1) / rate->Amount * rate->Diamonds + rate->Diamonds;
 
-  const auto item = CfgDataCollection::GetRepositoryCfgData()->GetRepoCfgRes(resId);
+  const auto item = CfgDataCollection::Get<RepositoryCfgData>()->GetRepoCfgRes(resId);
   return item ? std::max(item->sellPrice, -1) : -1;
 }
 int ResHelper::CalDiamondForMissingSpec(CostType _cType, int _missionVal) {
@@ -75,7 +75,7 @@ static void Change(const std::string& resId, int amount) {
   if (int* balance = UserProfile::Inst()->Balance(resId).Amount) {
     *balance += amount;
   } else {
-    ProfileMgr::RepositoryProfile()->AddAmount(resId, amount);
+    ProfileMgr::Get<RepositoryProfile>()->AddAmount(resId, amount);
   }
 }
 
@@ -99,7 +99,7 @@ void ResHelper::AddResAmount(const std::string& resId, int amount) {
 /// Leaves out what the reply has put right already.
 static void GiveBackTo(const std::vector<ResCost>& parts, const Dictionary& reply) {
   constexpr std::string_view kItems = "Repo";
-  if (reply.Has(kItems)) ProfileMgr::RepositoryProfile()->Restore();  // a text with nothing new has not been read
+  if (reply.Has(kItems)) ProfileMgr::Get<RepositoryProfile>()->Restore();  // a text with nothing new has not been read
   for (const ResCost& part : parts) {
     const auto balance = UserProfile::Inst()->Balance(part.CostType);
     if (!part.IsFree() && !reply.Has(balance.Amount ? balance.Key : kItems)) Change(part.CostType, part.CostValue);

@@ -16,7 +16,7 @@ bool VipProfile::IsVip(double expireTime) const { return TimeManager::Inst()->Se
 double VipProfile::GetLeftTime() const { return _outDateTime - TimeManager::Inst()->ServerTimestamp(); }
 
 bool VipProfile::PurchaseVip(int vipId) {
-  const auto offer = CfgDataCollection::GetVipCfgData()->GetVipCfgInfo(vipId);
+  const auto offer = CfgDataCollection::Get<VipCfgData>()->GetVipCfgInfo(vipId);
   if (!offer) {
     Tarn::Debugger::Log("Vip Id 有误!");
     ResHelper::GiveBack();

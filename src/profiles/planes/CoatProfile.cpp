@@ -18,7 +18,7 @@
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
 
-static int FirstCoat(int planeId) { return CfgDataCollection::GetCoatCfgData()->GetDefaultCoat(planeId); }
+static int FirstCoat(int planeId) { return CfgDataCollection::Get<CoatCfgData>()->GetDefaultCoat(planeId); }
 
 // ---------------------------------------------------------------- what he has
 
@@ -43,7 +43,7 @@ bool CoatProfile::IsCoatAvailable(int planeId, int coatId) const {
 }
 bool CoatProfile::IsDefaultCoat(int planeId, int coatId) { return coatId == FirstCoat(planeId); }
 std::vector<int> CoatProfile::GetAllOwendCoats() const {
-  const auto own = ProfileMgr::PlaneProfile()->OwnerPlanes();
+  const auto own = ProfileMgr::Get<PlaneProfile>()->OwnerPlanes();
   std::set<int> planes(own.begin(), own.end());
   for (const auto& [plane, coats] : _bought) planes.insert(plane);  // a coat may come before its plane
   std::vector<int> all;
@@ -62,7 +62,7 @@ void CoatProfile::PurchaseCoatCommon(int planeId, int coatId) {
     } else {
       TarnGUI::MainPage::RecordNewCoat(coatId);
     }
-    const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
+    const auto coat = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(coatId);
     if (coat) GA::GameAnalysis::GA_PurchasePlaneCoat(ResCost(coat->priceType, coat->priceValue), coatId);
   });
 }

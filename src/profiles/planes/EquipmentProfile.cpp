@@ -27,7 +27,7 @@ EquipmentRecordItem EquipmentProfile::GetEquipmentRecordItem(int planeId, int eq
 }
 
 EquipmentRecords EquipmentProfile::GetFullEquipmentRecord(int planeId) {
-  const auto& limits = CfgDataCollection::GetEquipmentCfgData();
+  const auto& limits = CfgDataCollection::Get<EquipmentCfgData>();
   EquipmentRecords records;
   for (const auto type : {EquipmentType::Engine, EquipmentType::Airfoil, EquipmentType::Armor, EquipmentType::Radar}) {
     const int equipId = CfgDataUtils::EquipmentType2Id(type), star = limits->GetMaxStar(equipId);
@@ -46,7 +46,7 @@ int EquipmentProfile::GetOwnedEquipmentMaxStar(EquipmentType equipType) const {
 }
 
 void EquipmentProfile::UpgradeEquipment(int planeId, int equipId, const Action<>& callback) {
-  const auto& limits = CfgDataCollection::GetEquipmentCfgData();
+  const auto& limits = CfgDataCollection::Get<EquipmentCfgData>();
   const EquipmentRecordItem own = GetEquipmentRecordItem(planeId, equipId);
   const bool isNextStar = own.star < 1 || own.level >= limits->GetMaxLevel(equipId, own.star);
   if (isNextStar && own.star >= limits->GetMaxStar(equipId)) return ResHelper::GiveBack();

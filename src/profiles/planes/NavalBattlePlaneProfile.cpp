@@ -11,7 +11,7 @@ static std::string GetKey(int missionId, PlaneCategory category) {
   return "NBCP_" + std::to_string(missionId) + "_" + EnumName(category);
 }
 static bool IsOf(PlaneCategory category, int planeId) {
-  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+  const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
   return plane && plane->Category == category;
 }
 

@@ -7,7 +7,7 @@
 #include "profiles/planes/PlaneProfile.h"
 #include "server/player/ProfileMgr.h"
 
-static bool IsLost(int planeId) { return !ProfileMgr::PlaneProfile()->ContainsPlane(planeId); }
+static bool IsLost(int planeId) { return !ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId); }
 
 bool PlaneLineUp::Choose(int planeId, int slot) {
   if (IsLost(planeId)) {
@@ -28,7 +28,7 @@ int PlaneLineUp::SlotOf(int planeId) const {
   return plane == Planes.end() ? -1 : static_cast<int>(plane - Planes.begin());
 }
 bool PlaneLineUp::CanChoose(int planeId) const {
-  return SlotOf(planeId) < 0 || planeId == CfgDataCollection::GetPlaneEtcInfoCfgData()->GetBasicPlane();
+  return SlotOf(planeId) < 0 || planeId == CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetBasicPlane();
 }
 
 void PlaneLineUp::Load(const Value& planes) {

@@ -28,7 +28,7 @@ void PlaneProfile::Load(const std::string& jsonContent) {
     for (const Value& plane : planes.Items()) {
       const std::string name = plane.Text();
       const int id = ParseNumber<int>(name).value_or(CompatibleHelper::PlaneCode2Id(name));
-      if (CfgDataCollection::GetPlaneEtcInfoCfgData()->IsValidPlane(id)) _ownerPlanes.push_back(id);
+      if (CfgDataCollection::Get<PlaneEtcInfoCfgData>()->IsValidPlane(id)) _ownerPlanes.push_back(id);
     }
   }
   GameWatchdog::RefreshAchievementDelay(Clock::Frame());
@@ -36,14 +36,14 @@ void PlaneProfile::Load(const std::string& jsonContent) {
 
 bool PlaneProfile::ContainsPlane(int planeId) const { return std::ranges::count(_ownerPlanes, planeId); }
 int PlaneProfile::GetOwnedPlaneCount(PlaneCategory category) const {
-  const auto planes = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneList(category);
+  const auto planes = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneList(category);
   return static_cast<int>(std::ranges::count_if(planes, [&](int planeId) { return ContainsPlane(planeId); }));
 }
 
 // ---------------------------------------------------------------- what he can get
 
 PlaneState PlaneProfile::GetPlaneState(int planeId) const {
-  const auto& planes = CfgDataCollection::GetPlaneEtcInfoCfgData();
+  const auto& planes = CfgDataCollection::Get<PlaneEtcInfoCfgData>();
   if (ContainsPlane(planeId)) return PlaneState::Owner;
   if (planes->IsPlaneUnlocked(planeId)) return PlaneState::Unlocked;
   return planes->CanAdvanceBuy(planeId) ? PlaneState::BuyEarly : PlaneState::Locked;
@@ -61,7 +61,7 @@ void PlaneProfile::PurchaseNormalPlane(int planeId) {
                     TipsType::CommonBuy);
     Han::NotifyNewPlaneParticleReady(planeId, false);
     PageMgr::Hide("Hypermarket_Plane_BuyPage");
-    const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+    const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
     GA::GameAnalysis::GA_PurchasePlane(plane->Price, planeId, flag);
   });
 }
@@ -97,7 +97,7 @@ void PlaneProfile::SetFreeFlyPlane(int planeId) {
 }
 
 void PlaneProfile::TrimInvalidSelected() {
-  const int basic = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetBasicPlane();
+  const int basic = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetBasicPlane();
   if (!ContainsPlane(Plane2)) SetPlane2(basic);
   if (!ContainsPlane(Plane3)) SetPlane3(basic);
 }

@@ -29,7 +29,7 @@ static constexpr const char* kEver = "PushPlanes";
 static constexpr const char* kSeen = "LastPushPlanes";
 
 static bool CanBeOffered(int planeId) {
-  const auto& planes = CfgDataCollection::GetPlaneEtcInfoCfgData();
+  const auto& planes = CfgDataCollection::Get<PlaneEtcInfoCfgData>();
   return planes->IsPushPlane(planeId) && planes->IsPlaneUnlocked(planeId);
 }
 
@@ -102,7 +102,7 @@ double PushPlaneProfile::TimeToNextRefresh() const {
 
 /// Goes round the catalogue, and begins behind the last plane of the offer before.
 std::vector<int> PushPlaneProfile::NextOffer() const {
-  auto planes = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetAllPlaneEtcInfo();
+  auto planes = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetAllPlaneEtcInfo();
   std::erase_if(planes, [](const auto& plane) {
     return !CanBeOffered(plane->Id) || ProfileUtils::IsSpecialPushPlaneBlocked(plane->Id);
   });
@@ -113,7 +113,7 @@ std::vector<int> PushPlaneProfile::NextOffer() const {
   constexpr size_t kMost = 3;
   std::vector<int> offer;
   for (const auto& plane : planes) {
-    if (offer.size() < kMost && !ProfileMgr::PlaneProfile()->ContainsPlane(plane->Id)) offer.push_back(plane->Id);
+    if (offer.size() < kMost && !ProfileMgr::Get<PlaneProfile>()->ContainsPlane(plane->Id)) offer.push_back(plane->Id);
   }
   return offer;
 }
@@ -139,7 +139,7 @@ void PushPlaneProfile::RefreshPushPlane() {
 
 void PushPlaneProfile::PurchasePushPlane(int planeId) {
   const int status = GetPlanePushStatus(planeId);
-  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+  const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
   if (!plane || plane->AvailableLimit != PlaneAvailableLimit::push || (status != 1 && status != 3)) {
     Log::Error(Format("Plane {0} is not on offer.", planeId));
     return ResHelper::GiveBack();

@@ -29,20 +29,20 @@ const std::map<int, int>& TechnologyProfile::GetTechRecordDic(int planeId) const
 int TechnologyProfile::GetTechLevel(int planeId, int techId) const { return Find(GetTechRecordDic(planeId), techId); }
 
 bool TechnologyProfile::IsFullTech(int planeId) const {
-  const auto tree = CfgDataCollection::GetTechCfgData()->GetPlaneTechList(planeId);
-  const auto& limits = CfgDataCollection::GetTechLimitCfgData()->GetPlaneTechnologyLimit(planeId);
+  const auto tree = CfgDataCollection::Get<TechCfgData>()->GetPlaneTechList(planeId);
+  const auto& limits = CfgDataCollection::Get<TechLimitCfgData>()->GetPlaneTechnologyLimit(planeId);
   return !tree.empty() && std::ranges::none_of(limits, [&](const TechnologyLimit& limit) {
     return std::ranges::count(tree, limit.Id) && GetTechLevel(planeId, limit.Id) < limit.MaxLevel;
   });
 }
 int TechnologyProfile::GetFullTechCount() const {
   const auto isFull = [&](int planeId) { return IsFullTech(planeId); };
-  return static_cast<int>(std::ranges::count_if(ProfileMgr::PlaneProfile()->OwnerPlanes(), isFull));
+  return static_cast<int>(std::ranges::count_if(ProfileMgr::Get<PlaneProfile>()->OwnerPlanes(), isFull));
 }
 
 void TechnologyProfile::UpgradeTechnology(int planeId, int techId) {
   const int level = GetTechLevel(planeId, techId);
-  const auto& limits = CfgDataCollection::GetTechLimitCfgData();
+  const auto& limits = CfgDataCollection::Get<TechLimitCfgData>();
   if (level >= limits->GetPlaneTechnologyMaxLevel(planeId, techId)) return ResHelper::GiveBack();
   _levels[planeId][techId] = level + 1;
   const auto call = ResHelper::RequestPurchase("UpgradeTechnology", {planeId, techId}, Ref(this));

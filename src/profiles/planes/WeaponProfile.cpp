@@ -20,7 +20,7 @@ void WeaponProfile::Load(const std::string& jsonContent) {
   const Value weapons = Json::Parse(jsonContent);
   for (const auto& [name, amount] : weapons.Entries()) {
     const int id = ParseNumber<int>(name.Text).value_or(CompatibleHelper::WeaponName2Id(name.Text));
-    if (!CfgDataCollection::GetWeaponAttrCfgData()->GetWeaponAttr(id)) continue;
+    if (!CfgDataCollection::Get<WeaponAttrCfgData>()->GetWeaponAttr(id)) continue;
     _amounts[id] = ParseNumber<int>(amount.Text()).value_or(0);
   }
 }
@@ -32,14 +32,14 @@ void WeaponProfile::AddWeaponAmount(int weaponId, int amount) {
 
 void WeaponProfile::VerifyActiveWeapon() {
   const auto choices = ProfileMgr::LocalUserProfile();
-  for (const auto& [type, freeWeapon] : CfgDataCollection::GetWeaponPriceCfgData()->FreeWeaponDic) {
+  for (const auto& [type, freeWeapon] : CfgDataCollection::Get<WeaponPriceCfgData>()->FreeWeaponDic) {
     if (GetAmount(choices->GetActiveWeapon(type)) < 1) choices->SwitchWeapon(freeWeapon, true);
   }
 }
 
 void WeaponProfile::BroadcastMsgAfterSwitch(int weaponId) const {
   Messenger::Broadcast("SwitchActiveWeapon");
-  const bool known = CfgDataCollection::GetWeaponAttrCfgData()->GetWeaponAttr(weaponId) != nullptr;
+  const bool known = CfgDataCollection::Get<WeaponAttrCfgData>()->GetWeaponAttr(weaponId) != nullptr;
   if (known) Messenger::Broadcast("SwitchMissileInMenu", weaponId);
 }
 
@@ -51,6 +51,6 @@ void WeaponProfile::RequestPurchase(int weaponId, int times, bool isTutorial) {
 void WeaponProfile::HandleAfter_PurchaseWeapon(int weaponId) {
   TipsMar::Create("PurchaseSuccess", TipsType::Common);
   ProfileMgr::LocalUserProfile()->SwitchWeapon(weaponId, true);
-  const auto wares = CfgDataCollection::GetWeaponPriceCfgData()->GetWeaponWares(weaponId);
+  const auto wares = CfgDataCollection::Get<WeaponPriceCfgData>()->GetWeaponWares(weaponId);
   if (wares) GA::GameAnalysis::GA_PurchaseWeapon(wares->Price, weaponId);
 }

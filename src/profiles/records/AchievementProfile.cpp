@@ -29,15 +29,15 @@ void AchievementProfile::Load(const std::string& jsonContent) {
 
 template <int GameEtcProfile::*Count>
 static int Counted() {
-  return (*ProfileMgr::GameEtcProfile()).*Count;
+  return (*ProfileMgr::Get<GameEtcProfile>()).*Count;
 }
 template <PlaneCategory Category>
 static int Planes() {
-  return ProfileMgr::PlaneProfile()->GetOwnedPlaneCount(Category);
+  return ProfileMgr::Get<PlaneProfile>()->GetOwnedPlaneCount(Category);
 }
 template <EquipmentType Type>
 static int Stars() {
-  return ProfileMgr::EquipmentProfile()->GetOwnedEquipmentMaxStar(Type);
+  return ProfileMgr::Get<EquipmentProfile>()->GetOwnedEquipmentMaxStar(Type);
 }
 
 static int CurrentValue(const std::string& tag) {
@@ -49,7 +49,7 @@ static int CurrentValue(const std::string& tag) {
       {"Start", [] { return CareerRecordMgr::Inst()->GetTotalStar(); }},
       {"Career", [] { return CareerRecordMgr::Inst()->GetPerfectCareerStage(); }},
       {"BossKill", [] { return CareerRecordMgr::Inst()->GetCompleteBossCnt(); }},
-      {"Mission", [] { return ProfileMgr::NavalBattleProfile()->GetPassedMissionCntBysequence(); }},
+      {"Mission", [] { return ProfileMgr::Get<NavalBattleProfile>()->GetPassedMissionCntBysequence(); }},
       {"PVP1Kill", Counted<&GameEtcProfile::PVP1Kill>},
       {"PVP2Kill", Counted<&GameEtcProfile::PVP2Kill>},
       {"PVPWinCount", Counted<&GameEtcProfile::RankModeWinCnt>},
@@ -59,7 +59,7 @@ static int CurrentValue(const std::string& tag) {
       {"SurvivalKill", Counted<&GameEtcProfile::SurvivalKill>},
       {"VSPoint", [] { return UserProfile::Inst()->VSPoint; }},
       {"Exp", [] { return UserProfile::Inst()->Exp; }},
-      {"Tech", [] { return ProfileMgr::TechnologyProfile()->GetFullTechCount(); }},
+      {"Tech", [] { return ProfileMgr::Get<TechnologyProfile>()->GetFullTechCount(); }},
       {"A", Planes<PlaneCategory::A>},
       {"S", Planes<PlaneCategory::S>},
       {"X", Planes<PlaneCategory::X>},
@@ -74,7 +74,7 @@ static int CurrentValue(const std::string& tag) {
 // ---------------------------------------------------------------- how far he is
 
 AchievementDetail AchievementProfile::CalcAchievementDetail(int id) const {
-  const auto achievement = CfgDataCollection::GetAchievementCfgData()->GetAchievement(id);
+  const auto achievement = CfgDataCollection::Get<AchievementCfgData>()->GetAchievement(id);
   if (!achievement) return {};
   const int target = achievement->condition;
   const AchievementState state = Find(_states, id);
@@ -86,10 +86,10 @@ AchievementDetail AchievementProfile::CalcAchievementDetail(int id) const {
 }
 
 static std::vector<Ref<Achievement>> Ladder(const std::string& tag) {
-  return CfgDataCollection::GetAchievementCfgData()->GetAchievementList(tag);
+  return CfgDataCollection::Get<AchievementCfgData>()->GetAchievementList(tag);
 }
 static const std::vector<std::string>& AllTags() {
-  return CfgDataCollection::GetAchievementCfgData()->GetAllAchievementTag();
+  return CfgDataCollection::Get<AchievementCfgData>()->GetAllAchievementTag();
 }
 
 int AchievementProfile::GetActiveAchievementId(const std::string& achievementTag) const {

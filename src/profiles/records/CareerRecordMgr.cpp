@@ -2,6 +2,7 @@
 
 #include "config/CfgDataCollection.h"
 #include "config/modes/CareerCfgData.h"
+#include "config/modes/GameMode.h"
 #include "core/data/Find.h"
 #include "engine/asset/Json.h"
 #include "server/player/JsonProfile.h"
@@ -31,7 +32,7 @@ int CareerRecords::GetCompleteBossCnt() const {
 }
 
 bool CareerRecords::IsStageOpen(int stage) const {
-  return GetTotalStar() >= CfgDataCollection::GetCareerCfgData()->GetStageNeedStar(stage);
+  return GetTotalStar() >= CfgDataCollection::Get<CareerCfgData>()->GetStageNeedStar(stage);
 }
 int CareerRecords::GetCurrentStage() const {
   int stage = MAX_CAREER_STAGE;
@@ -42,7 +43,7 @@ int CareerRecords::GetPerfectCareerStage() const {
   const auto isPlayed = [this](const auto& task) { return GetStarNum(task->MissionMode, task->MissionID) > 0; };
   int stage = 0;
   while (stage < MAX_CAREER_STAGE &&
-         std::ranges::all_of(CfgDataCollection::GetCareerCfgData()->GetTaskListInStage(stage + 1), isPlayed)) {
+         std::ranges::all_of(CfgDataCollection::Get<CareerCfgData>()->GetTaskListInStage(stage + 1), isPlayed)) {
     stage++;
   }
   return stage;

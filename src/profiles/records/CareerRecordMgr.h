@@ -2,8 +2,9 @@
 #include <map>
 #include <string>
 
-#include "config/modes/GameMode.h"
 #include "core/Singleton.h"
+
+enum class GameMode;
 
 /// A player's stars in the career missions.
 class CareerRecords {

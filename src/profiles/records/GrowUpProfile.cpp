@@ -20,13 +20,13 @@ void GrowUpProfile::Load(const std::string& jsonContent) {
 }
 
 GrowUpPointStatus GrowUpProfile::GetGrowUpPointStatus(int level) const {
-  const auto point = CfgDataCollection::GetGrowUpCfgData()->GetGrowUpPoint(level);
+  const auto point = CfgDataCollection::Get<GrowUpCfgData>()->GetGrowUpPoint(level);
   if (!point || UserProfile::Inst()->Level < level) return GrowUpPointStatus::Lock;
   return std::ranges::count(_received, level) ? GrowUpPointStatus::Recieved : GrowUpPointStatus::Achieve;
 }
 
 static void ShowReward(int level) {
-  const auto point = CfgDataCollection::GetGrowUpCfgData()->GetGrowUpPoint(level);
+  const auto point = CfgDataCollection::Get<GrowUpCfgData>()->GetGrowUpPoint(level);
   const auto rewards = ChestRewardResponseItem::Parse(point->reward);
   if (rewards.empty() || !PageMgr::IsPageActice("Task_GrowPage")) return;
   for (const auto& reward : rewards) {

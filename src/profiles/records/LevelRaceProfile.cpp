@@ -42,10 +42,10 @@ float LevelRaceProfile::CalcProgress() const {
 }
 
 int LevelRaceProfile::GetMaxLevel(LevelRaceType raceType) const {
-  return CfgDataCollection::GetLevelRaceCfgData()->GetMaxLevel(raceType);
+  return CfgDataCollection::Get<LevelRaceCfgData>()->GetMaxLevel(raceType);
 }
 bool LevelRaceProfile::IsOpen(LevelRaceType raceType) const {
-  return CfgDataCollection::GetLevelRaceCfgData()->IsOpen(raceType);
+  return CfgDataCollection::Get<LevelRaceCfgData>()->IsOpen(raceType);
 }
 
 // ---------------------------------------------------------------- time
@@ -56,7 +56,7 @@ std::pair<int, int> LevelRaceProfile::OpenTime(const LevelRaceDateLimitCfgData& 
 
 bool LevelRaceProfile::CalcOpenTimeOffset(int& restTime) const {
   constexpr double kWeek = 7 * 86400;
-  const auto& limits = CfgDataCollection::GetLevelRaceDateLimitCfgData();
+  const auto& limits = CfgDataCollection::Get<LevelRaceDateLimitCfgData>();
   const auto [open, close] = OpenTime(*limits);
   const double now = limits->SecondsOfWeek();
   const bool isOpen = now >= open && now <= close;

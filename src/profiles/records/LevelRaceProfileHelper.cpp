@@ -5,8 +5,8 @@
 #include "server/player/ProfileMgr.h"
 
 static Ref<LevelRaceProfile> ProfileOf(GameMode mode) {
-  if (mode == GameMode::LEVEL_RACE) return ProfileMgr::LevelRaceProfile();
-  if (mode == GameMode::LEVEL_RACE_X2) return ProfileMgr::LevelRaceX2Profile();
+  if (mode == GameMode::LEVEL_RACE) return ProfileMgr::Get<LevelRaceProfile>();
+  if (mode == GameMode::LEVEL_RACE_X2) return ProfileMgr::Get<LevelRaceX2Profile>();
   return nullptr;
 }
 
@@ -31,9 +31,9 @@ GameMode LevelRaceProfileHelper::GetOpenLevelRaceMode() {
   return GameMode::NULL_;
 }
 bool LevelRaceProfileHelper::CalcOpenTimeOffset(int& restTime) {
-  if (ProfileMgr::LevelRaceProfile()->CalcOpenTimeOffset(restTime)) return true;
+  if (ProfileMgr::Get<LevelRaceProfile>()->CalcOpenTimeOffset(restTime)) return true;
   int restTimeX2;
-  const bool isOpen = ProfileMgr::LevelRaceX2Profile()->CalcOpenTimeOffset(restTimeX2);
+  const bool isOpen = ProfileMgr::Get<LevelRaceX2Profile>()->CalcOpenTimeOffset(restTimeX2);
   restTime = isOpen ? restTimeX2 : std::min(restTime, restTimeX2);
   return isOpen;
 }

@@ -5,10 +5,10 @@
 #include "config/races/LevelRaceX2CfgData.h"
 
 int LevelRaceX2Profile::GetMaxLevel(LevelRaceType raceType) const {
-  return CfgDataCollection::GetLevelRaceX2CfgData()->GetMaxLevel(raceType);
+  return CfgDataCollection::Get<LevelRaceX2CfgData>()->GetMaxLevel(raceType);
 }
 bool LevelRaceX2Profile::IsOpen(LevelRaceType raceType) const {
-  const auto race = CfgDataCollection::GetLevelRaceX2CfgData()->GetLevelRaceX2Data(raceType);
+  const auto race = CfgDataCollection::Get<LevelRaceX2CfgData>()->GetLevelRaceX2Data(raceType);
   return race && race->isOpen;
 }
 std::pair<int, int> LevelRaceX2Profile::OpenTime(const LevelRaceDateLimitCfgData& limits) const {

@@ -14,7 +14,7 @@
 void MedalOfHonorProfile::LoadProfile(const Dictionary& record) {
   _finalMedal = record.Size() == 0 ? 0 : record.GetInt("med", -1);
   _amounts = ReadNumbered<int>(record["amt"]);
-  LoadTimes(record, CfgDataCollection::GetMedalOfHonorCfgData()->Duration);
+  LoadTimes(record, CfgDataCollection::Get<MedalOfHonorCfgData>()->Duration);
 }
 
 int MedalOfHonorProfile::GetMedal() {
@@ -31,12 +31,12 @@ int MedalOfHonorProfile::GetTaskProgress(int taskId) {
   return amount == _amounts.end() ? GetMedal() : amount->second;
 }
 bool MedalOfHonorProfile::HasAnyReward() {
-  return std::ranges::any_of(CfgDataCollection::GetMedalOfHonorCfgData()->GetTaskList(),
+  return std::ranges::any_of(CfgDataCollection::Get<MedalOfHonorCfgData>()->GetTaskList(),
                              [this](const auto& task) { return GetTaskProgress(task->id) >= task->targetAmount; });
 }
 
 void MedalOfHonorProfile::ReceiveMedalOfHonorReward(int taskId) {
-  const auto task = CfgDataCollection::GetMedalOfHonorCfgData()->GetTaskDetail(taskId);
+  const auto task = CfgDataCollection::Get<MedalOfHonorCfgData>()->GetTaskDetail(taskId);
   if (!task || GetTaskProgress(taskId) < task->targetAmount) return;
 
   const ClaimedReward reward(task->reward);

@@ -7,7 +7,7 @@
 #include "engine/asset/Json.h"
 #include "server/calls/Client.h"
 
-static const NavalBattleCfgData& Missions() { return *CfgDataCollection::GetNavalBattleCfgData(); }
+static const NavalBattleCfgData& Missions() { return *CfgDataCollection::Get<NavalBattleCfgData>(); }
 
 void NavalBattleProfile::Load(const std::string& jsonContent) {
   _masks.clear();

@@ -23,7 +23,7 @@ bool ReputationProfile::CanBattle() const { return ReputationValue >= BattleRepu
 void ReputationProfile::AddReputationValue(int delta) { ReputationValue = std::clamp(ReputationValue + delta, 0, 100); }
 
 int64_t ReputationProfile::RefreshReputationValue() const {
-  const int recovery = CfgDataCollection::GetMiscCfgData()->Get("RecoveryReputationPerTwoHours", 0);
+  const int recovery = CfgDataCollection::Get<MiscCfgData>()->Get("RecoveryReputationPerTwoHours", 0);
   const int missing = BattleReputationValue - ReputationValue;
   if (missing <= 0 || recovery <= 0) return 0;
 

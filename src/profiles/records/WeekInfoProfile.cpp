@@ -20,7 +20,7 @@ void WeekInfoProfile::Load(const std::string& jsonContent) {
 }
 
 Ref<LevelRaceDiff> WeekInfoProfile::GetAiDifficult(GameMode levelRaceMode, LevelRaceType raceType) const {
-  const auto& difficulties = CfgDataCollection::GetLevelRaceDiffCfgData();
+  const auto& difficulties = CfgDataCollection::Get<LevelRaceDiffCfgData>();
   // One number for each race and class, always in this order: so a week stays as it is on every device.
   Random random(static_cast<uint64_t>(RandomSeed));
   for (const GameMode mode : {GameMode::LEVEL_RACE, GameMode::LEVEL_RACE_X2}) {

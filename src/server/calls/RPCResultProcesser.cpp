@@ -65,10 +65,10 @@ void RPCResultProcesser::ImportUserData(const JsonRPCResult& result) {
 
 void RPCResultProcesser::ImportGameData(const JsonRPCResult& result) {
   Guarded("AVSetting", [&] { AV::UpdateAVSetting(result); });
-  Guarded("Team", [&] { ProfileMgr::TeamProfile()->LoadProfile(result); });
-  Guarded("Friends", [&] { ProfileMgr::FriendSysProfile()->LoadProfile(result); });
-  Guarded("Gifts", [&] { ProfileMgr::GiftMsgProfile()->LoadProfile(result); });
-  Guarded("SeasonTime", [&] { ProfileMgr::SeasonProfile()->LoadSeasonTime(result); });
+  Guarded("Team", [&] { ProfileMgr::Get<TeamProfile>()->LoadProfile(result); });
+  Guarded("Friends", [&] { ProfileMgr::Get<FriendSysProfile>()->LoadProfile(result); });
+  Guarded("Gifts", [&] { ProfileMgr::Get<GiftMsgProfile>()->LoadProfile(result); });
+  Guarded("SeasonTime", [&] { ProfileMgr::Get<SeasonProfile>()->LoadSeasonTime(result); });
   Guarded("MessageHandler", [&] { MessageHandler::UpdateSetting(result); });
 }
 

@@ -9,7 +9,7 @@
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 
-int GameFuncMgr::LimitLevel(const std::string& key) { return CfgDataCollection::GetMiscCfgData()->Get(key, 0); }
+int GameFuncMgr::LimitLevel(const std::string& key) { return CfgDataCollection::Get<MiscCfgData>()->Get(key, 0); }
 
 static bool IsUnlocked(const char* key) { return UserProfile::Inst()->Level >= GameFuncMgr::LimitLevel(key); }
 bool GameFuncMgr::IsEquipmentUnlocked() { return IsUnlocked("CrtstalLimitLev"); }
@@ -46,8 +46,8 @@ static ModeLock FindLock(GameMode mode) {
 
   if (mode == GameMode::REALTIME_VER_4V4 && !GameFuncMgr::IsPvp4Unlocked()) return ModeLock::Level;
   if (activity && UserProfile::Inst()->Level < GameFuncMgr::GetActLevelLimite(mode)) return ModeLock::Level;
-  if (activity && !CfgDataCollection::GetACTModeOpenTimeCfgData()->IsModeOpen(mode)) return ModeLock::Closed;
-  return ProfileMgr::ReputationProfile()->CanBattle() ? ModeLock::None : ModeLock::Reputation;
+  if (activity && !CfgDataCollection::Get<ACTModeOpenTimeCfgData>()->IsModeOpen(mode)) return ModeLock::Closed;
+  return ProfileMgr::Get<ReputationProfile>()->CanBattle() ? ModeLock::None : ModeLock::Reputation;
 }
 
 bool GameFuncMgr::IsGameModeUnlocked(GameMode gameMode, ModeLock& reason) {

@@ -39,5 +39,5 @@ void GameWatchdog::RefreshAchievementDelay(float delay) { refreshAchievementAt =
 void GameWatchdog::Update() {
   if (!refreshAchievementAt || Clock::Game() <= *refreshAchievementAt) return;
   refreshAchievementAt.reset();
-  ProfileMgr::AchievementProfile()->RefreshAchievement();
+  ProfileMgr::Get<AchievementProfile>()->RefreshAchievement();
 }

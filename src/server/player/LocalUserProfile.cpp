@@ -45,9 +45,9 @@ void LocalUserProfile::ImportLocalUserData() {
   try {
     LoadNewUnlockPlane();
 
-    ProfileMgr::PlaneProfile()->RestoreSelected();
-    ProfileMgr::LevelRacePlaneProfile()->LoadProfile();
-    ProfileMgr::NavalBattlePlaneProfile()->LoadProfile();
+    ProfileMgr::Get<PlaneProfile>()->RestoreSelected();
+    ProfileMgr::Get<LevelRacePlaneProfile>()->LoadProfile();
+    ProfileMgr::Get<NavalBattlePlaneProfile>()->LoadProfile();
 
     LoadLocalActiveWeapon();
     RecordPlayerLevel();
@@ -84,11 +84,11 @@ void LocalUserProfile::SetFreeFlyPlane(int planeId) { Prefs->SetInt("FreeFlyPlan
 int LocalUserProfile::GetActiveWeapon(WeaponType weaponType) const {
   const auto active = _activeWeapon.find(weaponType);
   if (active != _activeWeapon.end() && active->second > 0) return active->second;
-  return CfgDataCollection::GetWeaponPriceCfgData()->GetFreeWeapon(weaponType);
+  return CfgDataCollection::Get<WeaponPriceCfgData>()->GetFreeWeapon(weaponType);
 }
 
 void LocalUserProfile::SwitchWeapon(int weaponId, bool playAudio) {
-  const auto weapon = CfgDataCollection::GetWeaponAttrCfgData()->GetWeaponAttr(weaponId);
+  const auto weapon = CfgDataCollection::Get<WeaponAttrCfgData>()->GetWeaponAttr(weaponId);
   if (!weapon) return;
   const WeaponType type = weapon->WType;
   const int before = GetActiveWeapon(type);
@@ -105,9 +105,9 @@ void LocalUserProfile::SwitchWeapon(int weaponId, bool playAudio) {
 /// A weapon that the player has used up gives way to the free one.
 void LocalUserProfile::LoadLocalActiveWeapon() {
   _activeWeapon.clear();
-  for (const auto& [type, freeWeapon] : CfgDataCollection::GetWeaponPriceCfgData()->FreeWeaponDic) {
+  for (const auto& [type, freeWeapon] : CfgDataCollection::Get<WeaponPriceCfgData>()->FreeWeaponDic) {
     const int weaponId = Prefs->GetInt(EnumName(type), freeWeapon);
-    if (ProfileMgr::WeaponProfile()->GetAmount(weaponId) >= 1) {
+    if (ProfileMgr::Get<WeaponProfile>()->GetAmount(weaponId) >= 1) {
       _activeWeapon[type] = weaponId;
     } else {
       SwitchWeapon(freeWeapon, true);
@@ -146,7 +146,7 @@ void LocalUserProfile::SetLevelRaceModeNew(bool isNew) { Prefs->SetBool(kNewLeve
 bool LocalUserProfile::AnyNewMode() const {
   int rest = 0;
   return CareereModeNew() || NavalBattleModeNew() ||
-         (LevelRaceModeNew() && ProfileMgr::LevelRaceProfile()->CalcOpenTimeOffset(rest));
+         (LevelRaceModeNew() && ProfileMgr::Get<LevelRaceProfile>()->CalcOpenTimeOffset(rest));
 }
 
 void LocalUserProfile::LoadNewUnlockPlane() {
@@ -166,7 +166,7 @@ void LocalUserProfile::AddNewUnlockPlane(int planeId) { AddNewUnlockPlane(std::v
 void LocalUserProfile::AddNewUnlockPlane(const std::vector<int>& newPlaneList) {
   const size_t before = _newUnlockPlane.size();
   for (const int planeId : newPlaneList) {
-    const std::string planeCode = CfgDataCollection::GetPlaneMiscCfgData()->GetPlanePrefabName(planeId);
+    const std::string planeCode = CfgDataCollection::Get<PlaneMiscCfgData>()->GetPlanePrefabName(planeId);
     if (!IsNewUnlockPlane(planeCode)) _newUnlockPlane.push_back(planeCode);
   }
   if (_newUnlockPlane.size() > before) StoreNewUnlockPlane();

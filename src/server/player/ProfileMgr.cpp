@@ -1,5 +1,6 @@
 #include "server/player/ProfileMgr.h"
 
+#include "engine/type/Type.h"
 #include "hangar/tutorials/TutorialMgr.h"
 #include "profiles/records/CareerRecordMgr.h"
 #include "server/player/LocalSettings.h"
@@ -7,7 +8,16 @@
 #include "server/player/UserProfile.h"
 
 int ProfileMgr::Logins = 0;
-std::vector<RefBase*> ProfileMgr::_made;
+[[clang::no_destroy]] std::map<const Type*, Ref<Object>> ProfileMgr::_made;
+std::vector<RefBase*> ProfileMgr::_asked;
+
+const Ref<Object>& ProfileMgr::Made(const Type& type) {
+  Ref<Object>& profile = _made[&type];
+  if (!profile.Held()) profile = MakeObject(type);
+  return profile;
+}
+
+Ref<Object> ProfileMgr::Get(const std::string& name) { return Made(NeedType(name)); }
 
 Ref<LocalSettings> ProfileMgr::LocalSettings() {
   [[clang::no_destroy]] static const auto settings = New<::LocalSettings>();
@@ -20,12 +30,11 @@ Ref<LocalUserProfile> ProfileMgr::LocalUserProfile() {
 
 StoredSettingsWithKeyWrapper& ProfileMgr::Prefs() { return *LocalUserProfile()->Prefs; }
 
-void ProfileMgr::Remember(RefBase& profile) { _made.push_back(&profile); }
-
 void ProfileMgr::Reset() {
   Logins++;
   CareerRecordMgr::Reset();
   TutorialMgr::Reset();
-  for (RefBase* profile : std::exchange(_made, {})) profile->Clear();
+  _made.clear();
+  for (RefBase* profile : std::exchange(_asked, {})) profile->Clear();
   UserProfile::Inst()->Reset();
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+#include <string>
 #include <vector>
 
 #include "engine/type/Named.h"
@@ -64,9 +66,34 @@ class WeekInfoProfile;
 /// All that the client knows of the player, one object for each feature. Ask for it at each use: at a login all begin
 /// anew. Whoever still holds an old one, as for the answer to a call, does no harm.
 ///
-/// A new profile is a class in the folder of its feature; those that the game server fills derive from `JsonProfile`.
+/// A new profile is a class in the folder of its feature, and needs no line here.
 class ProfileMgr {
  public:
+  /// `ProfileMgr::Get<PlaneProfile>()`
+  template <class T>
+  static Ref<T> Get() {
+    if (!_profile<T>.Held()) {
+      _profile<T> = AsNamed<T>(Made(TypeOf<T>()));
+      if (_profile<T>.Held()) _asked.push_back(&_profile<T>);
+    }
+    return _profile<T>;
+  }
+  /// The same for scripts: `ProfileMgr.Get("PlaneProfile")`
+  static Ref<Object> Get(const std::string& name);
+
+  // ---- what this device keeps of the player; these two stay when another one logs in
+  static Ref<::LocalSettings> LocalSettings();
+  static Ref<::LocalUserProfile> LocalUserProfile();
+  /// Single values that are kept there for the player.
+  static StoredSettingsWithKeyWrapper& Prefs();
+
+  /// Another player logs in.
+  static void Reset();
+  /// How many have done so.
+  static int Logins;
+
+  // The rest are names by which scripts of servers know the profiles that were there first.
+
   // ---- what the player owns
   static auto PlaneProfile() { return Get<::PlaneProfile>(); }
   static auto WeaponProfile() { return Get<::WeaponProfile>(); }
@@ -129,31 +156,12 @@ class ProfileMgr {
   static auto TeamEtcProfile() { return Get<::TeamEtcProfile>(); }
   static auto ChatEtcProfile() { return Get<::ChatEtcProfile>(); }
   static auto GiftMsgProfile() { return Get<::GiftMsgProfile>(); }
-
-  // ---- what this device keeps; the last two stay
   static auto SeenProfile() { return Get<::SeenProfile>(); }
-  static Ref<::LocalSettings> LocalSettings();
-  static Ref<::LocalUserProfile> LocalUserProfile();
-  /// Single values that are kept there for the player.
-  static StoredSettingsWithKeyWrapper& Prefs();
-
-  /// Another player logs in.
-  static void Reset();
-  /// How many have done so.
-  static int Logins;
 
  private:
   template <class T>
   [[clang::no_destroy]] static inline constinit Ref<T> _profile;
-  static std::vector<RefBase*> _made;
-  static void Remember(RefBase& profile);
-
-  template <class T>
-  static Ref<T> Get() {
-    if (!_profile<T>.Held()) {
-      _profile<T> = MakeNamed<T>();
-      if (_profile<T>.Held()) Remember(_profile<T>);
-    }
-    return _profile<T>;
-  }
+  static const Ref<Object>& Made(const Type& type);
+  static std::map<const Type*, Ref<Object>> _made;
+  static std::vector<RefBase*> _asked;  // each `_profile` that is set
 };

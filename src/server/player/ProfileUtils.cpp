@@ -48,7 +48,7 @@ bool ProfileUtils::CheckPlaneUnlocked(PlaneUnlockType unlockType, int unlockArg)
     case PlaneUnlockType::starNum:
       return CareerRecordMgr::Inst()->GetTotalStar() >= unlockArg;
     case PlaneUnlockType::medal:
-      return std::max(ProfileMgr::SeasonProfile()->SeasonVSPoint, user->VSPoint) >= unlockArg;
+      return std::max(ProfileMgr::Get<SeasonProfile>()->SeasonVSPoint, user->VSPoint) >= unlockArg;
     case PlaneUnlockType::free:
       return true;
     default:
@@ -88,7 +88,7 @@ constexpr ExchangeReport kExchangeReports[] = {
 void ProfileUtils::RequestResExchange_Store(int cfgItemId, int chunk) {
   const auto call = ResHelper::RequestPurchase("ResExchange_Store", {cfgItemId, chunk});
   AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) {
-    const auto item = CfgDataCollection::GetResExchangeCfgData_Store()->GetResExchangeItem(cfgItemId);
+    const auto item = CfgDataCollection::Get<ResExchangeCfgData_Store>()->GetResExchangeItem(cfgItemId);
     const int received = item->IsPack() ? item->toAmount : chunk;
     TipsMar::Create(LanguageManager::GetValue("YouGotThe", received, LocalizeUtils::GetResNameByResId(item->toRes)),
                     TipsType::CommonBuy);
@@ -104,7 +104,7 @@ void ProfileUtils::RequestResExchange_Store(int cfgItemId, int chunk) {
 void ProfileUtils::RequestPurchaseStoreProp(int cfgItemId, int chunk) {
   const auto call = ResHelper::RequestPurchase("PurchaseStoreProp", {cfgItemId, chunk});
   AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) {
-    const auto item = CfgDataCollection::GetStorePropCfgData()->GetResExchangeItem(cfgItemId);
+    const auto item = CfgDataCollection::Get<StorePropCfgData>()->GetResExchangeItem(cfgItemId);
     TipsMar::Create(LanguageManager::GetValue("YouGotThe", chunk, LocalizeUtils::GetResNameByResId(item->toRes)),
                     TipsType::CommonBuy);
     GameAnalysis::GA_PurchaseStoreItem(ResCost(item->fromRes, item->fromAmount * chunk), item->toRes);
@@ -114,7 +114,7 @@ void ProfileUtils::RequestPurchaseStoreProp(int cfgItemId, int chunk) {
 void ProfileUtils::RequestResExchange_LuckyCoin(int cfgItemId, int chunk) {
   const auto call = ResHelper::RequestPurchase("ResExchange_LuckyCoin", {cfgItemId, chunk});
   AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) {
-    const auto item = CfgDataCollection::GetResExchangeCfgData_LuckyCoin()->GetResExchangeItem(cfgItemId);
+    const auto item = CfgDataCollection::Get<ResExchangeCfgData_LuckyCoin>()->GetResExchangeItem(cfgItemId);
     const std::string name = LocalizeUtils::GetRewardName(item->toRes);
     if (const auto planeId = ChestRewardResponseItem::PlaneOf(item->toRes)) {
       Han::NotifyNewPlaneParticleReady(*planeId, false);
@@ -155,7 +155,7 @@ void ShowRefusal(const std::string& error) {
 
 void CoatGiven(int coatId) {
   TipsMar::Create("GiveSuccessfully", TipsType::Common);
-  const int price = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId)->giftPrice;
+  const int price = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(coatId)->giftPrice;
   GameAnalysis::GA_GiveCoatToOther(ResCost(CostType::coinF, price), coatId);
 }
 
@@ -165,7 +165,7 @@ void ProfileUtils::GivePlaneToOther(int planeId, int playerId) {
   OnSuccess("GivePlaneToOther", {planeId, playerId}, [=](const JsonRPCResult& result) {
     if (const Value* error = result.Find("#GivePlaneError")) return ShowRefusal(error->Text());
     TipsMar::Create("GiveSuccessfully", TipsType::Common);
-    const int price = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId)->GifPri;
+    const int price = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId)->GifPri;
     GameAnalysis::GA_GivePlaneToOther(ResCost(CostType::coinF, price), planeId);
   });
 }
@@ -200,7 +200,7 @@ void ProfileUtils::ViewPlayerProfile(int playerId) {
 void ProfileUtils::ViewPlayerTeam(int teamId) {
   if (teamId < 1) return;
   if (teamId == UserProfile::Inst()->TeamId) {
-    PageMgr::ShowPopPage("Team_MyPage", {{"TeamProfile", ProfileMgr::TeamProfile()}});
+    PageMgr::ShowPopPage("Team_MyPage", {{"TeamProfile", ProfileMgr::Get<TeamProfile>()}});
     return;
   }
   OnSuccess("GetTeamInfo", {teamId}, [](const JsonRPCResult& result) {
@@ -229,8 +229,8 @@ bool ProfileUtils::IsSpecialPushPlane(int planeId) {
   return planeId == kNewbiePlane || std::ranges::count(kMedalOfHonorPlanes, planeId);
 }
 bool ProfileUtils::IsSpecialPushPlaneBlocked(int planeId) {
-  if (planeId == kNewbiePlane) return !ProfileMgr::NewbieRecord()->IsOutOfDate();
-  return std::ranges::count(kMedalOfHonorPlanes, planeId) && !ProfileMgr::MedalOfHonorProfile()->IsOutOfDate();
+  if (planeId == kNewbiePlane) return !ProfileMgr::Get<NewbieRecordProfile>()->IsOutOfDate();
+  return std::ranges::count(kMedalOfHonorPlanes, planeId) && !ProfileMgr::Get<MedalOfHonorProfile>()->IsOutOfDate();
 }
 
 double ProfileUtils::EndOfNewbieEvent(double registerTime, double duration) {
@@ -239,7 +239,7 @@ double ProfileUtils::EndOfNewbieEvent(double registerTime, double duration) {
 }
 
 void ProfileUtils::AnnouncePlane(int planeId, bool fromExchange) {
-  const PlaneCategory category = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId);
+  const PlaneCategory category = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(planeId);
   if (category != PlaneCategory::S && category != PlaneCategory::X) return;
   MessageHandler::SendLuckyChestMsg(UserProfile::Inst()->UserAlias, planeId, fromExchange);
 }
@@ -247,7 +247,7 @@ void ProfileUtils::AnnouncePlane(int planeId, bool fromExchange) {
 // ---------------------------------------------------------------- texts
 
 CurrencySymbol ProfileUtils::GetCurrencySymbol() {
-  return CfgDataCollection::GetIAPProductCfgData()->IsInYuan() ? CurrencySymbol::CNY : CurrencySymbol::USD;
+  return CfgDataCollection::Get<IAPProductCfgData>()->IsInYuan() ? CurrencySymbol::CNY : CurrencySymbol::USD;
 }
 
 std::string ProfileUtils::MakeTimePeriod(double start, double duration) {

@@ -5,6 +5,7 @@
 #include "app/content/GameConfig.h"
 #include "app/lua/LuaEnvManager.h"
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameMode.h"
 #include "core/time/TimeFormatter.h"
 #include "core/time/TimeManager.h"
 #include "engine/object/Clock.h"
@@ -29,7 +30,7 @@ using Tarn::TimeManager;
 
 // ---------------------------------------------------------------- who it is
 
-std::string UserProfile::UserAvatar() const { return ProfileMgr::OwnAvatar()->UserAvatar(); }
+std::string UserProfile::UserAvatar() const { return ProfileMgr::Get<OwnAvatarProfile>()->UserAvatar(); }
 
 std::string UserProfile::PlayerTag() {
   const auto prefs = ProfileMgr::LocalUserProfile()->Prefs;
@@ -75,7 +76,7 @@ void UserProfile::SetLevel(int level) {
 }
 
 void UserProfile::SetExp(int exp) {
-  const auto& levels = CfgDataCollection::GetExpCfgData();
+  const auto& levels = CfgDataCollection::Get<ExpCfgData>();
   Exp = exp;
   SetLevel(levels->GetLevel(exp));
   ExpProgress = levels->CalcLevelProgress(exp);
@@ -121,7 +122,7 @@ void UserProfile::SetLuaDebug(const std::string& script) {
   LuaEnvManager::Guests()->Run(script);
 }
 
-void UserProfile::TakeSnapshot() { ProfileMgr::PremiumProfile()->TakeSnapshoot(); }
+void UserProfile::TakeSnapshot() { ProfileMgr::Get<PremiumProfile>()->TakeSnapshoot(); }
 
 void UserProfile::Reset() { TypeOf<UserProfile>().CopyFields(New<UserProfile>().Get(), this); }
 
@@ -155,10 +156,10 @@ constexpr UserProfile::Property To(std::string_view key) {
 }
 
 /// A profile that reads the text itself.
-template <auto Profile>
+template <class Profile>
 constexpr UserProfile::Property Json(std::string_view key) {
   return {key, typeid(std::string), [](UserProfile&, const Value& value) {
-            const auto profile = Profile();
+            const auto profile = ProfileMgr::Get<Profile>();
             Ref<Object>(profile.Held(), profile.Held()).template As<IJsonProfile>()->LoadProfile(ReadRecord(value));
           }};
 }
@@ -183,7 +184,7 @@ std::span<const UserProfile::Property> UserProfile::Properties() {
       To<&P::GooglePlayId>("GooglePlayId"),
       To<&P::AmazonId>("AmazonId"),
       To<&P::UserAlias>("UserAlias"),
-      To<+[](const std::string& avatar) { M::OwnAvatar()->LoadAvatar(avatar); }>("UserAvatar"),
+      To<+[](const std::string& avatar) { M::Get<OwnAvatarProfile>()->LoadAvatar(avatar); }>("UserAvatar"),
       To<&P::Linked>("Linked"),
       To<&P::SetCreateAt>("CreateAt"),
       To<&P::CreateAtTimestamp>("CreateAtTimestamp"),
@@ -206,46 +207,46 @@ std::span<const UserProfile::Property> UserProfile::Properties() {
       To<&P::DarkCrystal>("DarkCrystal"),
       To<&P::SetVSPoint>("VSPoint"),
 
-      To<+[](int point) { M::SeasonProfile()->SeasonVSPoint = point; }>("SeasonVSPoint"),
-      To<+[](int reward) { M::SeasonProfile()->SeasonReward = reward; }>("SeasonReward"),
-      To<+[](int reward) { M::SeasonProfile()->TeamSeasonReward = reward; }>("TeamSeasonReward"),
-      To<+[](double vip) { M::VipProfile()->LoadProfile(TimeManager::CheckTime(vip)); }>("Vip"),
+      To<+[](int point) { M::Get<SeasonProfile>()->SeasonVSPoint = point; }>("SeasonVSPoint"),
+      To<+[](int reward) { M::Get<SeasonProfile>()->SeasonReward = reward; }>("SeasonReward"),
+      To<+[](int reward) { M::Get<SeasonProfile>()->TeamSeasonReward = reward; }>("TeamSeasonReward"),
+      To<+[](double vip) { M::Get<VipProfile>()->LoadProfile(TimeManager::CheckTime(vip)); }>("Vip"),
       To<&LoadCareer<GameMode::BOSS>>("TaskBoss"),
       To<&LoadCareer<GameMode::CANNON_ONLY>>("TaskCannonOnly"),
       To<&LoadCareer<GameMode::DUEL>>("TaskDuel"),
       To<&LoadCareer<GameMode::SCUFFLE>>("TaskScuffle"),
       To<&LoadTutorials>("TutorialStage"),
 
-      Json<&M::ReputationProfile>("Reputation"),
-      Json<&M::PlaneProfile>("OwnerPlanes"),
-      Json<&M::LevelRaceProfile>("TaskLevelRace"),
-      Json<&M::LevelRaceX2Profile>("TaskLevelRaceX2"),
-      Json<&M::NavalBattleProfile>("TaskWarship"),
-      Json<&M::WeekInfoProfile>("WeekInfo"),
-      Json<&M::TeamEtcProfile>("TeamEtc"),
-      Json<&M::DailyTaskProfile>("DailyTask"),
-      Json<&M::ScoreBoxProfile>("ScoreBox"),
-      Json<&M::WeaponProfile>("MissileGr"),
-      Json<&M::GrowUpProfile>("GrowUp"),
-      Json<&M::EquipmentProfile>("Equipment"),
-      Json<&M::TechnologyProfile>("OwnerTechnology"),
-      Json<&M::CoatProfile>("Coat"),
-      Json<&M::OAProfile>("OAProfile"),
-      Json<&M::OwnAvatar>("OwnAvatar"),
-      Json<&M::NewbieRecord>("NewbieRecord"),
-      Json<&M::IAPRecordProfile>("IAPRecord"),
-      Json<&M::IAPFestivalGiftProfile>("IAPFestivalGift"),
-      Json<&M::RepositoryProfile>("Repo"),
-      Json<&M::PremiumProfile>("Premiums"),
-      Json<&M::GoldenHelmetProfile>("GoldenHelmet"),
-      Json<&M::LuckyChestProfile>("LuckyChest"),
-      Json<&M::ChatEtcProfile>("ChatEtc"),
-      Json<&M::GameEtcProfile>("GameEtc"),
+      Json<ReputationProfile>("Reputation"),
+      Json<PlaneProfile>("OwnerPlanes"),
+      Json<LevelRaceProfile>("TaskLevelRace"),
+      Json<LevelRaceX2Profile>("TaskLevelRaceX2"),
+      Json<NavalBattleProfile>("TaskWarship"),
+      Json<WeekInfoProfile>("WeekInfo"),
+      Json<TeamEtcProfile>("TeamEtc"),
+      Json<DailyTaskProfile>("DailyTask"),
+      Json<ScoreBoxProfile>("ScoreBox"),
+      Json<WeaponProfile>("MissileGr"),
+      Json<GrowUpProfile>("GrowUp"),
+      Json<EquipmentProfile>("Equipment"),
+      Json<TechnologyProfile>("OwnerTechnology"),
+      Json<CoatProfile>("Coat"),
+      Json<OAProfile>("OAProfile"),
+      Json<OwnAvatarProfile>("OwnAvatar"),
+      Json<NewbieRecordProfile>("NewbieRecord"),
+      Json<IAPRecordProfile>("IAPRecord"),
+      Json<IAPFestivalGiftProfile>("IAPFestivalGift"),
+      Json<RepositoryProfile>("Repo"),
+      Json<PremiumProfile>("Premiums"),
+      Json<GoldenHelmetProfile>("GoldenHelmet"),
+      Json<LuckyChestProfile>("LuckyChest"),
+      Json<ChatEtcProfile>("ChatEtc"),
+      Json<GameEtcProfile>("GameEtc"),
       To<&P::SetRepositoryTip>("RepositoryTip"),
 
       // These look at what came before.
-      Json<&M::PushPlaneProfile>("PushPlane"),
-      Json<&M::AchievementProfile>("Achievements"),
+      Json<PushPlaneProfile>("PushPlane"),
+      Json<AchievementProfile>("Achievements"),
       To<&P::SetLuaDebug>("LuaDebug"),
   };
   return properties;

@@ -47,7 +47,7 @@ void ActivePlaneTextureBinding::ApplyNewValue(bool isPlane) {
 void AvatarBoxEffectBinding::ApplyNewValue(const std::string& frame) {
   constexpr std::string_view prefix = "Avatar_Box_";
   const std::string id = frame.substr(frame.starts_with(prefix) ? prefix.size() : 0, 4);
-  const auto info = CfgDataCollection::GetOwnAvatarCfgData()->GetAvatarBoxInfo(id);
+  const auto info = CfgDataCollection::Get<OwnAvatarCfgData>()->GetAvatarBoxInfo(id);
   if (!info || info->particle.empty()) {
     if (loadedGo) loadedGo->SetActive(false);
     return;

@@ -8,6 +8,7 @@
 #include "battle/units/flight/controls/TouchJoyStick.h"
 #include "battle/units/planes/PlayerPlaneAction.h"
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameMode.h"
 #include "config/settings/MiscCfgData.h"
 #include "core/events/Messenger.h"
 #include "engine/tween/Animate.h"
@@ -39,8 +40,8 @@ void HUDPage::OnCreate() {
   CanRecord = Recorder::Inst()->IsSupported();
   DFMVisible = true;
 
-  const PremiumSnapshot& boosts = ProfileMgr::PremiumProfile()->Snapshot();
-  const bool isVip = ProfileMgr::VipProfile()->IsVip();
+  const PremiumSnapshot& boosts = ProfileMgr::Get<PremiumProfile>()->Snapshot();
+  const bool isVip = ProfileMgr::Get<VipProfile>()->IsVip();
   ExpActive = isVip || boosts.exp;
   GoldActive = isVip || boosts.gold;
   AttackActive = boosts.attack;
@@ -49,7 +50,7 @@ void HUDPage::OnCreate() {
   if (armorTweenRect) armorTweenRect->SetActive(false);
   InitCommandList();
   if (TopDataAdapter) TopDataAdapter->Init(_mode);
-  const auto& misc = CfgDataCollection::GetMiscCfgData();
+  const auto& misc = CfgDataCollection::Get<MiscCfgData>();
   planeSpeedDisplayScale = misc->Get("PlaneSpeedDisplayScale", 0.f);
   colorSmokeSustain = misc->ColorSmokeSustain;
   InitColorSmoke();

@@ -2,10 +2,10 @@
 #include <map>
 
 #include "battle/units/flight/controls/PresentSwipeGesture.h"
-#include "config/modes/GameMode.h"
 #include "ui/hud/CommandContext.h"
 #include "ui/pages/AbstractPage.h"
 
+enum class GameMode;
 class AudioSource;
 class ColorSmoke;
 class Graphic;
@@ -159,7 +159,7 @@ class HUDPage : public AbstractPage {
   void StartCheckActiveColorSmoke();
   void UpdateColorSmokeInfo();
 
-  GameMode _mode = GameMode::SURVIVAL;
+  GameMode _mode{};
   Ref<PlayerPlaneAction> _plane;
   int _lives = 1;
   int _missileId = 0, _missileGrId = 0, _cannonId = 0;  // whose pictures are shown

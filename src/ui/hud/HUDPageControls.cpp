@@ -9,6 +9,7 @@
 #include "battle/units/flight/controls/FightOperateController.h"
 #include "battle/units/flight/controls/TouchJoyStick.h"
 #include "battle/units/planes/PlayerPlaneAction.h"
+#include "config/modes/GameMode.h"
 #include "core/HashCodeMgr.h"
 #include "core/SGData.h"
 #include "core/time/TimeEx.h"
@@ -167,7 +168,7 @@ void HUDPage::InitColorSmoke() {
   currentYGId = 0;
   int colors = 0;
   for (int id = 1; id <= MaxColorSmokeId; id++) {
-    _smokes[id] = ProfileMgr::RepositoryProfile()->GetAmount(GetColorSmokeResId(id));
+    _smokes[id] = ProfileMgr::Get<RepositoryProfile>()->GetAmount(GetColorSmokeResId(id));
     if (_smokes[id] <= 0) continue;
     colors++;
     if (!currentYGId) currentYGId = id;

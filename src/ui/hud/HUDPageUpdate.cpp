@@ -12,6 +12,7 @@
 #include "battle/units/PlaneProperty.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/planes/PlayerPlaneAction.h"
+#include "config/modes/GameMode.h"
 #include "engine/object/Clock.h"
 #include "net/realtime/GameRoomMgr.h"
 #include "net/realtime/RealtimeClient.h"

@@ -1,6 +1,7 @@
 #include "ui/hud/InGameLabelItem.h"
 
 #include "battle/flow/BattleContext.h"
+#include "config/modes/GameMode.h"
 #include "engine/object/Clock.h"
 #include "text/LanguageManager.h"
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "config/modes/GameMode.h"
+
 using enum GameMode;
 
 static constexpr ModeTemplates kTemplates[] = {

@@ -1,5 +1,6 @@
 #pragma once
-#include "config/modes/GameMode.h"
+
+enum class GameMode;
 
 /// What each mode shows in a way of its own, by the names of the templates. An empty one is not there.
 struct ModeTemplates {

@@ -34,7 +34,7 @@ void Dismiss(const Ref<InGameLabelItem>& label) {
 }  // namespace
 
 void TextManager::ShowGameInfo(const std::string& val, const std::string& subVal) {
-  const auto& app = CfgDataCollection::GetAppCfgData();
+  const auto& app = CfgDataCollection::Get<AppCfgData>();
   ShowOn(gameInfoItem, {app->TimeInfoFadein, app->TimeInfoSustain, app->TimeInfoFadeout}, val, subVal);
 }
 void TextManager::ShowNavalBattleTitle(const std::string& value) { ShowOn(gameInfoItem, {0.25f, 1, 0.25f}, value); }
@@ -53,12 +53,12 @@ void TextManager::ShowRewardInfo(const std::string& type, int val) {
   if (val < 1) return;
   std::string text;
   if (type == "xp") {
-    const int amount = ProfileMgr::PremiumProfile()->Snapshot().exp ? val * 2 : val;
+    const int amount = ProfileMgr::Get<PremiumProfile>()->Snapshot().exp ? val * 2 : val;
     text = LanguageManager::GetValue("XP") + " +" + std::to_string(amount);
   } else if (type == "score") {
     text = LanguageManager::GetValue("SCORE") + " +" + std::to_string(val);
   }
-  const auto& app = CfgDataCollection::GetAppCfgData();
+  const auto& app = CfgDataCollection::Get<AppCfgData>();
   ShowOn(rewardItem, {app->TimeRewardFadein, app->TimeRewardSustain, app->TimeRewardFadeout}, text);
 }
 

@@ -31,16 +31,16 @@ static std::string FlagOf(const std::string& pageName) { return "AutoPop_" + pag
 void AutoPopPageManager::SetFlag(const std::string& pageName, bool seen) {
   ProfileMgr::Prefs().SetInt(FlagOf(pageName), seen);
   if (pageName == kSeasonPage)
-    ProfileMgr::Prefs().SetInt("CurrentHelmet", ProfileMgr::GoldenHelmetProfile()->GetSeasonId());
+    ProfileMgr::Prefs().SetInt("CurrentHelmet", ProfileMgr::Get<GoldenHelmetProfile>()->GetSeasonId());
 }
 
 static bool IsSeasonOn() {
   const double now = TimeManager::Inst()->ServerTimestamp();
-  return CfgDataCollection::GetGoldenHelmetCfgData()->GetSeasonAtGivenTime(now) != nullptr;
+  return CfgDataCollection::Get<GoldenHelmetCfgData>()->GetSeasonAtGivenTime(now) != nullptr;
 }
 /// Once a season.
 bool AutoPopPageManager::NeedShowHelmetOpen() {
-  const int season = ProfileMgr::GoldenHelmetProfile()->GetSeasonId();
+  const int season = ProfileMgr::Get<GoldenHelmetProfile>()->GetSeasonId();
   return IsSeasonOn() && season > 0 && season != ProfileMgr::Prefs().GetInt("CurrentHelmet");
 }
 
@@ -120,10 +120,10 @@ Routine AutoPopPageManager::Show() {
 // ---------------------------------------------------------------- leading new players on
 
 Routine AutoPopPageManager::CheckUnlockWorldChat() {
-  if (!CfgDataCollection::GetAppCfgData()->OpenExtraGuide) co_return;
+  if (!CfgDataCollection::Get<AppCfgData>()->OpenExtraGuide) co_return;
   const bool levelUp = SGData::GetBool("@LevelUp", false, DataScope::Game);
   co_await NextFrame;
-  if (!levelUp || UserProfile::Inst()->Level != CfgDataCollection::GetMiscCfgData()->WorldChatLimitLev) co_return;
+  if (!levelUp || UserProfile::Inst()->Level != CfgDataCollection::Get<MiscCfgData>()->WorldChatLimitLev) co_return;
   do co_await Seconds(0.3f);
   while (AnyPopPageOn());
   if (!TutorialMgr::IsWork()) TutorialMgr::StartWork(TutorialStage::F7);

@@ -25,8 +25,8 @@ void LevelUpPage::OnCreate() {}
 void LevelUpPage::OnBringIn() {
   IsLevelUp = Param["isLevelUp"].As<bool>();
   if (!IsLevelUp) {
-    GoldenHelmetLevel =
-        CfgDataCollection::GetGoldenHelmetCfgData()->GetLevel(ProfileMgr::GoldenHelmetProfile()->GetCurrentScore());
+    GoldenHelmetLevel = CfgDataCollection::Get<GoldenHelmetCfgData>()->GetLevel(
+        ProfileMgr::Get<GoldenHelmetProfile>()->GetCurrentScore());
     return;
   }
   const int level = Param.GetInt("level");

@@ -114,7 +114,7 @@ void MainPage::RefreshUserProfile() {
   ExpProgress = user->ExpProgress;
   Medal = user->VSPoint;
 
-  const auto vip = ProfileMgr::VipProfile();
+  const auto vip = ProfileMgr::Get<VipProfile>();
   IsVip = vip->IsVip();
   VipLeftTime = IsVip ? TimeFormatter::FormatTimeForPvpBounds(vip->GetLeftTime(), TimeFormatter::TimeUnitType::t3) : "";
 
@@ -122,14 +122,14 @@ void MainPage::RefreshUserProfile() {
   RefreshPlane(Han::ShownPlane());
   RefreshUnlockArea();
   FirstPayBtnVis =
-      !ProfileMgr::PlaneProfile()->ContainsPlane(CfgDataCollection::GetMiscCfgData()->Get("FirstPayPlane", 0));
+      !ProfileMgr::Get<PlaneProfile>()->ContainsPlane(CfgDataCollection::Get<MiscCfgData>()->Get("FirstPayPlane", 0));
   RefreshMark();
   RefreshBoost();
   RefreshWeapon();
 }
 
 void MainPage::RefreshPerSec() {
-  const auto vip = ProfileMgr::VipProfile();
+  const auto vip = ProfileMgr::Get<VipProfile>();
   IsVip = vip->IsVip();
   if (IsVip) {
     _tookFrameOff = false;
@@ -138,10 +138,10 @@ void MainPage::RefreshPerSec() {
     VipLeftTime = "";
     // The frames for VIPs come off with the last second.
     constexpr int kForVips = 3;
-    const auto frame =
-        CfgDataCollection::GetOwnAvatarCfgData()->GetAvatarBoxInfo(ProfileMgr::OwnAvatar()->GetCurrentAvatarBoxId());
+    const auto frame = CfgDataCollection::Get<OwnAvatarCfgData>()->GetAvatarBoxInfo(
+        ProfileMgr::Get<OwnAvatarProfile>()->GetCurrentAvatarBoxId());
     if (frame && frame->type == kForVips && !std::exchange(_tookFrameOff, true)) {
-      ProfileMgr::OwnAvatar()->SetActiveAvatarBox(OwnAvatarCfgData::DefaultAvatarBox);
+      ProfileMgr::Get<OwnAvatarProfile>()->SetActiveAvatarBox(OwnAvatarCfgData::DefaultAvatarBox);
     }
   }
   RefreshBoost();
@@ -163,10 +163,10 @@ void MainPage::CheckNewMessager() {
 }
 
 void MainPage::CheckActivityIsOut() {
-  const auto newbie = ProfileMgr::NewbieRecord();
+  const auto newbie = ProfileMgr::Get<NewbieRecordProfile>();
   IsOutSenvenDay = !newbie->IsOutOfDate() || newbie->HasAnyReward() || newbie->HasAnyBox();
   const double now = Tarn::TimeManager::Inst()->ServerTimestamp();
-  HelmetOpen = CfgDataCollection::GetGoldenHelmetCfgData()->GetSeasonAtGivenTime(now) ||
+  HelmetOpen = CfgDataCollection::Get<GoldenHelmetCfgData>()->GetSeasonAtGivenTime(now) ||
                MarkManager::MarkVisible_HelmetReward() || MarkManager::MarkVisible_HelmetTask();
 }
 
@@ -177,9 +177,9 @@ void MainPage::OnChangePlane(int planeId) {
 
 /// Each reply of the services refreshes it, so it leaves open what the player has unfolded.
 void MainPage::RefreshPlane(int planeId) {
-  const auto info = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+  const auto info = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
   if (!info) return;
-  const PlaneState state = ProfileMgr::PlaneProfile()->GetPlaneState(planeId);
+  const PlaneState state = ProfileMgr::Get<PlaneProfile>()->GetPlaneState(planeId);
   CurrentPlaneState = static_cast<int>(state);
 
   currentCostId = info->Price.CostType;
@@ -201,15 +201,15 @@ void MainPage::RefreshWeapon() {
 }
 
 void MainPage::RefreshBoost() {
-  const auto boosts = ProfileMgr::PremiumProfile();
-  const bool isVip = ProfileMgr::VipProfile()->IsVip();
+  const auto boosts = ProfileMgr::Get<PremiumProfile>();
+  const bool isVip = ProfileMgr::Get<VipProfile>()->IsVip();
   const bool wasActive = BoostActive;
   BoostActive = boosts->IsAnyActive() || isVip;
   // It closes with the last boost. Who has none may read in peace what they are.
   if (wasActive && !BoostActive && PageMgr::IsPageActice("PopPage_Boost")) PageMgr::Hide("PopPage_Boost");
 
   if (BoostList.Count() == 0) {
-    for (const auto& boost : CfgDataCollection::GetPremiumCfgData()->PremiumList) {
+    for (const auto& boost : CfgDataCollection::Get<PremiumCfgData>()->PremiumList) {
       const auto row = New<BoostContext>();
       row->id = boost->Id;
       row->Icon = UIDataUtils::GetBoostIcon(boost->Id, false);
@@ -234,7 +234,7 @@ void MainPage::RecordNewPlane(int planeId, bool isDuplicate) {
 
 void MainPage::WelcomeNewPlane() {
   DenyPlaneCardFilterIndexChange(newPlane < 1);
-  if (newPlane < 1 || !Han::Exist() || !ProfileMgr::PlaneProfile()->ContainsPlane(newPlane)) return;
+  if (newPlane < 1 || !Han::Exist() || !ProfileMgr::Get<PlaneProfile>()->ContainsPlane(newPlane)) return;
   Han::Inst()->FocusPlane(newPlane, 0);
   if (canPlayParticle) {
     Han::Inst()->PlayNewPlaneParticle();
@@ -249,8 +249,8 @@ void MainPage::RecordNewCoat(int coatId) { newCoat = coatId; }
 
 void MainPage::WelcomeNewCoat() {
   const int coatId = std::exchange(newCoat, 0);
-  const auto coat = coatId < 1 ? nullptr : CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
-  if (!coat || !Han::Exist() || !ProfileMgr::PlaneProfile()->ContainsPlane(coat->plane)) return;
+  const auto coat = coatId < 1 ? nullptr : CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(coatId);
+  if (!coat || !Han::Exist() || !ProfileMgr::Get<PlaneProfile>()->ContainsPlane(coat->plane)) return;
   DenyPlaneCardFilterIndexChange(coat->plane == Han::ShownPlane());
   Han::Inst()->FocusPlane(coat->plane, coatId);
   ParticleControllerUtil::Play("NewCoat", 1);  // 0 is that of the page with coats

@@ -52,7 +52,7 @@ void MainPage::OnTapSettings() { PageMgr::ShowPopPage("PopPage_Setting"); }
 
 void MainPage::OnTapInviteMessage() {
   const auto& invitations = MessageHandler::Inst()->BattleInviteMessageHandler->Msgs();
-  auto& gifts = ProfileMgr::GiftMsgProfile()->GetMsgQueue();
+  auto& gifts = ProfileMgr::Get<GiftMsgProfile>()->GetMsgQueue();
   if (!invitations.empty()) {
     // The newest is the one that he has just read of, and whose sender waits.
     PageMgr::ShowPopPage("PopPage_BattleInvitePage", PageParam::Hash("Msg", invitations.back()));
@@ -87,7 +87,7 @@ void MainPage::OnTapRepository() { Leave("RepositoryPage"); }
 
 void MainPage::OnTapTeam() {
   if (UserProfile::Inst()->InTeam()) {
-    Leave("Team_MyPage", PageParam::Hash("TeamProfile", ProfileMgr::TeamProfile()));
+    Leave("Team_MyPage", PageParam::Hash("TeamProfile", ProfileMgr::Get<TeamProfile>()));
   } else {
     Leave("Team_SearchPage");
   }
@@ -124,7 +124,7 @@ void MainPage::OnTapBuyPlane() {
 }
 
 void MainPage::OnTapLockPlane() {
-  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(Han::Inst()->CurrentPlaneId);
+  const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(Han::Inst()->CurrentPlaneId);
   if (!plane) return;
   const char* condition = plane->UnlockType == PlaneUnlockType::level     ? "UnlockCond_level"
                           : plane->UnlockType == PlaneUnlockType::starNum ? "UnlockCond_star"
@@ -142,7 +142,7 @@ void MainPage::OnTapFight() {
 
 /// Players of a bad reputation don't meet others. Who has waited long enough may, though the server has yet to say so.
 static bool MayMeetOthers() {
-  const auto reputation = ProfileMgr::ReputationProfile();
+  const auto reputation = ProfileMgr::Get<ReputationProfile>();
   if (reputation->CanBattle() || reputation->RefreshReputationValue() <= 0) return true;
   ConfirmPage::Show("Info", "PvpMatchFailedMsg", "Ok", nullptr);
   return false;

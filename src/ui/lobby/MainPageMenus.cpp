@@ -130,7 +130,7 @@ void MainPage::ShowFuncMenu(int sibling) {
 }
 
 void MainPage::RefreshMark() {
-  const auto season = ProfileMgr::SeasonProfile();
+  const auto season = ProfileMgr::Get<SeasonProfile>();
   RankMark = season->HasSeasonReward() || season->HasTeamSeasonReward();
 }
 

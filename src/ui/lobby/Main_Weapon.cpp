@@ -13,10 +13,10 @@ namespace TarnGUI {
 
 void Main_Weapon::RefreshWeaponInfo() {
   const auto choices = ProfileMgr::LocalUserProfile();
-  const auto& prices = CfgDataCollection::GetWeaponPriceCfgData();
+  const auto& prices = CfgDataCollection::Get<WeaponPriceCfgData>();
   for (const WeaponType type : {WeaponType::Cannon, WeaponType::Missile, WeaponType::MissileGr, WeaponType::Decoy}) {
     int id = choices->GetActiveWeapon(type);
-    int left = ProfileMgr::WeaponProfile()->GetAmount(id);
+    int left = ProfileMgr::Get<WeaponProfile>()->GetAmount(id);
     if (left < 1 && !prices->IsFreeWeapon(id)) {
       id = prices->GetFreeWeapon(type);
       choices->SwitchWeapon(id, false);

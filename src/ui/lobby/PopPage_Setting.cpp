@@ -29,7 +29,7 @@ namespace TarnGUI {
 
 void PopPage_Setting::OnCreate() {
   RefreshPage();
-  IsShowLangugeBtn = CfgDataCollection::GetAppCfgData()->EnableLanguageSetting;
+  IsShowLangugeBtn = CfgDataCollection::Get<AppCfgData>()->EnableLanguageSetting;
 }
 
 void PopPage_Setting::OnBringIn() {

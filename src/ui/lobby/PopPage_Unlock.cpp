@@ -89,7 +89,7 @@ void PopPage_Unlock::OnTapClose() {
 void PopPage_Unlock::CheckTutorial(const std::string& funcName) {
   const Function* function = Find(funcName);
   if (!function || !function->Lesson) return;
-  if (CfgDataCollection::GetAppCfgData()->OpenExtraGuide && !TutorialMgr::IsWork()) {
+  if (CfgDataCollection::Get<AppCfgData>()->OpenExtraGuide && !TutorialMgr::IsWork()) {
     TutorialMgr::StartWork(*function->Lesson);
   }
 }

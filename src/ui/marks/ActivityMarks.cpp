@@ -30,29 +30,29 @@ static DateTime Now() { return Tarn::TimeManager::Inst()->ClientTrustyNowTime();
 
 // ---------------------------------------------------------------- activities
 
-template <auto Profile>
+template <class Profile>
 static bool HasReward() {
-  return Profile()->HasAnyReward();
+  return ProfileMgr::Get<Profile>()->HasAnyReward();
 }
-template <auto Profile>
+template <class Profile>
 static bool HasShareReward() {
-  return Profile()->GetActivePeriodTaskState() == RewardTaskState::CanReceive;
+  return ProfileMgr::Get<Profile>()->GetActivePeriodTaskState() == RewardTaskState::CanReceive;
 }
 static bool HasLoginReward() {
   double wait = 0;
-  const int day = ProfileMgr::FestivalLoginRwdProfile()->GetActiveRewardDayIdx(wait);
+  const int day = ProfileMgr::Get<FestivalLoginRwdProfile>()->GetActiveRewardDayIdx(wait);
   if (day < 1 || wait > 0) return false;
-  return day <= std::ssize(Config::GetFestivalLoginRwdCfgData()->GetActiveFestival(Now())->rewardList);
+  return day <= std::ssize(Config::Get<FestivalLoginRwdCfgData>()->GetActiveFestival(Now())->rewardList);
 }
 static bool HasPeriodReward() {
-  return std::ranges::any_of(Config::GetDailyPeriodRwdCfgData()->GetAllPeriod(), [](const auto& period) {
-    return ProfileMgr::DailyPeriodRwdProfile()->GetPeriodState(period->id) == DailyPeriodRwdState::CanReceive;
+  return std::ranges::any_of(Config::Get<DailyPeriodRwdCfgData>()->GetAllPeriod(), [](const auto& period) {
+    return ProfileMgr::Get<DailyPeriodRwdProfile>()->GetPeriodState(period->id) == DailyPeriodRwdState::CanReceive;
   });
 }
 static bool HasVoucher() {
-  const auto festival = Config::GetFestivalExchangeCfgData()->GetActivePeriod(Now());
+  const auto festival = Config::Get<FestivalExchangeCfgData>()->GetActivePeriod(Now());
   return festival && std::ranges::any_of(festival->voucherList, [](const auto& voucher) {
-           return ProfileMgr::FestivalExchangeProfile()->CanExchange(*voucher);
+           return ProfileMgr::Get<FestivalExchangeProfile>()->CanExchange(*voucher);
          });
 }
 
@@ -61,23 +61,22 @@ bool MarkManager::HasRewardToReceive(const std::string& id) {
     std::string_view Id;
     bool (*HasReward)();
   };
-  using M = ProfileMgr;
   static constexpr Condition conditions[] = {
-      {"DailyFight", HasReward<&M::DailyFestivalFightRwdProfile>},
-      {"SumFight", HasReward<&M::SumFestivalFightRwdProfile>},
+      {"DailyFight", HasReward<DailyFestivalFightRwdProfile>},
+      {"SumFight", HasReward<SumFestivalFightRwdProfile>},
       {"FestivalLogin", HasLoginReward},
-      {"BigFight", HasReward<&M::BigFightRwdProfile>},
-      {"DailyCharge", HasReward<&M::DailyRechargeRwdProfile>},
-      {"SumCharge", HasReward<&M::SumRechargeRwdProfile>},
-      {"DailyConsume", HasReward<&M::DailyConsumeRwdProfile>},
-      {"SumConsume", HasReward<&M::SumConsumeRwdProfile>},
+      {"BigFight", HasReward<BigFightRwdProfile>},
+      {"DailyCharge", HasReward<DailyRechargeRwdProfile>},
+      {"SumCharge", HasReward<SumRechargeRwdProfile>},
+      {"DailyConsume", HasReward<DailyConsumeRwdProfile>},
+      {"SumConsume", HasReward<SumConsumeRwdProfile>},
       {"DailyPeriod", HasPeriodReward},
-      {"DailyShare", HasShareReward<&M::DailyShareProfile>},
-      {"FestivalShare", HasShareReward<&M::FestivalShareProfile>},
+      {"DailyShare", HasShareReward<DailyShareProfile>},
+      {"FestivalShare", HasShareReward<FestivalShareProfile>},
       {"FestivalExchange", HasVoucher},
-      {"GrowFund", [] { return Config::GetGrowFundCfgData()->IsHaveCanReceive(); }},
-      {"MedalHonor", HasReward<&M::MedalOfHonorProfile>},
-      {"TeamCarnival", HasReward<&M::TeamCarnivalProfile>},
+      {"GrowFund", [] { return Config::Get<GrowFundCfgData>()->IsHaveCanReceive(); }},
+      {"MedalHonor", HasReward<MedalOfHonorProfile>},
+      {"TeamCarnival", HasReward<TeamCarnivalProfile>},
   };
   const auto* condition = std::ranges::find(conditions, id, &Condition::Id);
   return condition != std::end(conditions) && condition->HasReward();
@@ -93,7 +92,7 @@ bool MarkManager::HasAnyOAReward() {
 }
 
 bool MarkManager::HasNewBullet() {
-  const auto player = ProfileMgr::BulletinProfile();
+  const auto player = ProfileMgr::Get<BulletinProfile>();
   return std::ranges::any_of(player->GetAllNeedDisplayBulletin(),
                              [&](const auto& notice) { return !player->IsBulletinChecked(notice->id); });
 }
@@ -104,8 +103,8 @@ static constexpr const char* kNewbieEvents[] = {"GrowFund", "MedalHonor", "TeamC
 
 bool MarkManager::HasNewbieReward() { return std::ranges::any_of(kNewbieEvents, &MarkManager::HasRewardToReceive); }
 bool MarkManager::IsNewbieOver() {
-  return ProfileMgr::GrowFundProfile()->IsOutOfDate() && ProfileMgr::MedalOfHonorProfile()->IsOutOfDate() &&
-         ProfileMgr::TeamCarnivalProfile()->IsOutOfDate();
+  return ProfileMgr::Get<GrowFundProfile>()->IsOutOfDate() && ProfileMgr::Get<MedalOfHonorProfile>()->IsOutOfDate() &&
+         ProfileMgr::Get<TeamCarnivalProfile>()->IsOutOfDate();
 }
 bool MarkManager::MarkVisible_OANewbie() {
   const bool isAnyNew = std::ranges::any_of(kNewbieEvents, [](const char* event) { return IsNewOa(event, 1); });

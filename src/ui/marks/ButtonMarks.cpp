@@ -31,7 +31,7 @@ bool Mark_MainChat::IsWanted() {
 bool Mark_MainFriend::IsWanted() { return MarkManager::MarkVisible_FriendApply(); }
 
 bool Mark_MainRefit::IsWanted() {
-  if (!Han::Exist() || !ProfileMgr::PlaneProfile()->ContainsPlane(Han::Inst()->CurrentPlaneId)) return false;
+  if (!Han::Exist() || !ProfileMgr::Get<PlaneProfile>()->ContainsPlane(Han::Inst()->CurrentPlaneId)) return false;
   return (GameFuncMgr::IsEquipmentUnlocked() && IsNew("refit")) || MarkManager::MarkVisible_Equip() ||
          MarkManager::MarkVisible_Coat();
 }
@@ -60,7 +60,7 @@ bool Mark_OA::IsWanted() {
 }
 bool Mark_SignIn::IsWanted() {
   bool canReceive = false;
-  ProfileMgr::DailySignRwdProfile()->GetCurrentDayIdx(canReceive);
+  ProfileMgr::Get<DailySignRwdProfile>()->GetCurrentDayIdx(canReceive);
   return canReceive;
 }
 
@@ -83,7 +83,7 @@ bool Mark_TeamJoinApply::IsWanted() { return MarkManager::MarkVisible_JoinTeamAp
 static constexpr std::pair<std::string_view, int> kChests[] = {{"Rare", 1}, {"Epic", 3}, {"Legend", 5}};
 static bool IsFree(int chest) {
   double wait = 0;
-  return ProfileMgr::LuckyChestProfile()->IsFreeNow(chest, wait);
+  return ProfileMgr::Get<LuckyChestProfile>()->IsFreeNow(chest, wait);
 }
 bool Mark_MainLucky::IsWanted() {
   return std::ranges::any_of(kChests, IsFree, &std::pair<std::string_view, int>::second);

@@ -8,6 +8,7 @@
 #include "activities/data/tasks/ScoreBoxCfgData.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/ACTModeOpenTimeCfgData.h"
+#include "config/modes/GameMode.h"
 #include "config/refits/EquipmentCfgData.h"
 #include "core/time/TimeManager.h"
 #include "hangar/Han.h"
@@ -95,7 +96,7 @@ bool MarkManager::MarkVisible_Act() {
   const int week = clock->WeekOfYear(clock->ClientTrustyNowTime());
   return std::ranges::any_of(modes, [=](const EventMode& event) {
     return (!event.IsUnlocked || event.IsUnlocked()) &&
-           CfgDataCollection::GetACTModeOpenTimeCfgData()->IsModeOpen(event.Mode) &&
+           CfgDataCollection::Get<ACTModeOpenTimeCfgData>()->IsModeOpen(event.Mode) &&
            !InstAC()->CheckIfMarkClicked_Period(event.Key, week);
   });
 }
@@ -106,9 +107,9 @@ bool MarkManager::MarkVisible_Act() {
 bool MarkManager::MarkVisible_Equip() {
   if (!GameFuncMgr::IsEquipmentUnlocked() || !Han::Exist()) return false;
   const int plane = Han::Inst()->CurrentPlaneId;
-  const auto& limits = CfgDataCollection::GetEquipmentCfgData();
+  const auto& limits = CfgDataCollection::Get<EquipmentCfgData>();
   for (int equipment = 1; equipment <= 4; equipment++) {
-    const auto own = ProfileMgr::EquipmentProfile()->GetEquipmentRecordItem(plane, equipment);
+    const auto own = ProfileMgr::Get<EquipmentProfile>()->GetEquipmentRecordItem(plane, equipment);
     const bool isComplete = own.level == limits->GetMaxLevel(equipment, own.star);
     if (own.star > 0 && !(isComplete && own.star < limits->GetMaxStar(equipment))) continue;
     const auto price = limits->GetEquipmentPrice(plane, equipment, own.star + 1, 0);
@@ -117,24 +118,24 @@ bool MarkManager::MarkVisible_Equip() {
   return false;
 }
 bool MarkManager::MarkVisible_Coat() {
-  return Han::Exist() && ProfileMgr::CoatProfile()->HasNewOwnCoat(Han::Inst()->CurrentPlaneId);
+  return Han::Exist() && ProfileMgr::Get<CoatProfile>()->HasNewOwnCoat(Han::Inst()->CurrentPlaneId);
 }
 
 // ---------------------------------------------------------------- other players
 
 bool MarkManager::MarkVisible_FriendApply() {
   if (!GameFuncMgr::IsFriendUnlocked()) return false;
-  const auto friends = ProfileMgr::FriendSysProfile();
+  const auto friends = ProfileMgr::Get<FriendSysProfile>();
   return IsNew("MainPage", "friend") || std::ranges::any_of(friends->GetOthersApplyList(), [&](const auto& player) {
            return !friends->IsFriend(player->id);
          });
 }
 
-bool MarkManager::MarkVisible_TeamGift() { return ProfileMgr::TeamProfile()->GetCanReceiveTeamGiftCount() > 0; }
-bool MarkManager::MarkVisible_JoinTeamApply() { return !ProfileMgr::TeamProfile()->PendingList.empty(); }
+bool MarkManager::MarkVisible_TeamGift() { return ProfileMgr::Get<TeamProfile>()->GetCanReceiveTeamGiftCount() > 0; }
+bool MarkManager::MarkVisible_JoinTeamApply() { return !ProfileMgr::Get<TeamProfile>()->PendingList.empty(); }
 bool MarkManager::HasNewMail() {
   return !MessageHandler::Inst()->BattleInviteMessageHandler->Msgs().empty() ||
-         !ProfileMgr::GiftMsgProfile()->GetMsgQueue().empty();
+         !ProfileMgr::Get<GiftMsgProfile>()->GetMsgQueue().empty();
 }
 
 bool MarkManager::IsNewAvatarBox(const std::string& id, int type) {
@@ -144,15 +145,15 @@ bool MarkManager::IsNewAvatarBox(const std::string& id, int type) {
   return IsNew(kGroup, id.c_str()) || (type == kForVips && !InstAC()->CheckIfMarkVipClicked(kGroup, id));
 }
 bool MarkManager::MarkAvatarBox() {
-  if (!ProfileMgr::VipProfile()->IsVip()) InstAC()->ForgetVip();
-  return std::ranges::any_of(CfgDataCollection::GetOwnAvatarCfgData()->GetAllAvatarBoxInfo(),
+  if (!ProfileMgr::Get<VipProfile>()->IsVip()) InstAC()->ForgetVip();
+  return std::ranges::any_of(CfgDataCollection::Get<OwnAvatarCfgData>()->GetAllAvatarBoxInfo(),
                              [](const auto& frame) { return IsNewAvatarBox(frame->id, frame->type); });
 }
 
 // ---------------------------------------------------------------- tasks
 
 bool MarkManager::MarkVisible_Newbie() {
-  const auto player = ProfileMgr::NewbieRecord();
+  const auto player = ProfileMgr::Get<NewbieRecordProfile>();
   return IsNew("MainPage", "newbie") || player->HasAnyReward() || player->HasAnyBox();
 }
 
@@ -162,22 +163,22 @@ bool MarkManager::MarkVisible_MainTask() {
 }
 
 bool MarkManager::MarkVisible_DailyTask() {
-  const auto boxes = ProfileMgr::ScoreBoxProfile();
+  const auto boxes = ProfileMgr::Get<ScoreBoxProfile>();
   for (const auto& box : boxes->GetAllScoreBox()) {
-    const int needed = CfgDataCollection::GetScoreBoxCfgData()->GetScoreBoxCfgDetail(box.id)->score;
+    const int needed = CfgDataCollection::Get<ScoreBoxCfgData>()->GetScoreBoxCfgDetail(box.id)->score;
     if (box.recieve == 0 && boxes->Score >= needed) return true;
   }
   constexpr int kSlots = 10;
   for (int slot = 1; slot <= kSlots; slot++) {
-    const auto task = ProfileMgr::DailyTaskProfile()->GetDailyTaskRecordDetail(slot);
+    const auto task = ProfileMgr::Get<DailyTaskProfile>()->GetDailyTaskRecordDetail(slot);
     if (task && task->GetTaskState() == DailyTaskState::WaitReceive) return true;
   }
   return false;
 }
-bool MarkManager::MarkVisible_Achieve() { return ProfileMgr::AchievementProfile()->GetWaitReceiveAchiCnt() > 0; }
+bool MarkManager::MarkVisible_Achieve() { return ProfileMgr::Get<AchievementProfile>()->GetWaitReceiveAchiCnt() > 0; }
 bool MarkManager::MarkVisible_GrowUp() {
-  return std::ranges::any_of(CfgDataCollection::GetGrowUpCfgData()->GetAllGrowUpPoints(), [](const auto& point) {
-    return ProfileMgr::GrowUpProfile()->GetGrowUpPointStatus(point->level) == GrowUpPointStatus::Achieve;
+  return std::ranges::any_of(CfgDataCollection::Get<GrowUpCfgData>()->GetAllGrowUpPoints(), [](const auto& point) {
+    return ProfileMgr::Get<GrowUpProfile>()->GetGrowUpPointStatus(point->level) == GrowUpPointStatus::Achieve;
   });
 }
 
@@ -194,9 +195,9 @@ bool MarkManager::MarkVisible_MainHelmet() {
 }
 
 bool MarkManager::MarkVisible_HelmetReward() {
-  const auto player = ProfileMgr::GoldenHelmetProfile();
+  const auto player = ProfileMgr::Get<GoldenHelmetProfile>();
   if (player->GetSeasonId() <= 0) return false;
-  const auto& pass = CfgDataCollection::GetGoldenHelmetCfgData();
+  const auto& pass = CfgDataCollection::Get<GoldenHelmetCfgData>();
   const int reached = std::min(pass->GetLevel(player->GetCurrentScore()), pass->MaxLevel());
   for (int level = 1; level <= reached; level++) {
     if (!player->IsReceivedPlatinumReward(level)) return true;
@@ -207,24 +208,24 @@ bool MarkManager::MarkVisible_HelmetReward() {
 
 /// Whether the score of a task can be taken.
 static bool IsAnyTaskDone(int firstWeek, int lastWeek) {
-  const auto player = ProfileMgr::GoldenHelmetProfile();
+  const auto player = ProfileMgr::Get<GoldenHelmetProfile>();
   const auto isDone = [&](const Ref<GoldenHelmetTaskCfgDetail>& task) {
     const int progress = std::max(player->GetTaskTargetAmount(task->id), 0);
     return progress >= task->targetAmount && (task->cond == 0 || player->GetTicket() > 0);
   };
   for (int week = firstWeek; week <= lastWeek; week++) {
-    if (std::ranges::any_of(CfgDataCollection::GetGoldenHelmetCfgData()->GetTaskListWithWeekIdx(week), isDone)) {
+    if (std::ranges::any_of(CfgDataCollection::Get<GoldenHelmetCfgData>()->GetTaskListWithWeekIdx(week), isDone)) {
       return true;
     }
   }
   return false;
 }
 static int ThisWeek() {
-  return CfgDataCollection::GetGoldenHelmetCfgData()->GetWeekIdxAtGivenTime(TimeManager::Inst()->ServerTimestamp());
+  return CfgDataCollection::Get<GoldenHelmetCfgData>()->GetWeekIdxAtGivenTime(TimeManager::Inst()->ServerTimestamp());
 }
 
 bool MarkManager::MarkVisible_HelmetTask() {
-  return ProfileMgr::GoldenHelmetProfile()->GetSeasonId() > 0 && IsAnyTaskDone(1, ThisWeek());
+  return ProfileMgr::Get<GoldenHelmetProfile>()->GetSeasonId() > 0 && IsAnyTaskDone(1, ThisWeek());
 }
 bool MarkManager::MarkVisible_HelmetTaskExceptMe(int weekIndex, bool calcPre) {
   return calcPre ? IsAnyTaskDone(1, std::max(weekIndex - 1, 1)) : IsAnyTaskDone(weekIndex + 1, ThisWeek());

@@ -99,7 +99,7 @@ void MarkManager::SetMarkVipClicked(const std::string& mainKey, const std::strin
   SetMarkData(mainKey, id, _vipClicked);
 }
 bool MarkManager::CheckIfMarkVipClicked(const std::string& mainKey, const std::string& id) {
-  return !ProfileMgr::VipProfile()->IsVip() || CheckIfHasData(mainKey, id, _vipClicked);
+  return !ProfileMgr::Get<VipProfile>()->IsVip() || CheckIfHasData(mainKey, id, _vipClicked);
 }
 
 void MarkManager::ForgetVip() {

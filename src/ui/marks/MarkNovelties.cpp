@@ -16,10 +16,12 @@
 
 namespace UIMark {
 
-static bool HasNew(const char* storeKey, const List& ids) { return ProfileMgr::SeenProfile()->HasNew(storeKey, ids); }
+static bool HasNew(const char* storeKey, const List& ids) {
+  return ProfileMgr::Get<SeenProfile>()->HasNew(storeKey, ids);
+}
 /// He sees all that there is now.
 static void See(const char* storeKey, const List& ids) {
-  if (HasNew(storeKey, ids)) ProfileMgr::SeenProfile()->Set(storeKey, ids);
+  if (HasNew(storeKey, ids)) ProfileMgr::Get<SeenProfile>()->Set(storeKey, ids);
 }
 
 // ---------------------------------------------------------------- the shop and the repository
@@ -28,8 +30,9 @@ constexpr const char *kProps = "LastStoreProps", *kCoats = "LastStoreCoats", *kI
 
 bool MarkManager::HasDiamondOffer() {
   return std::ranges::any_of(
-      CfgDataCollection::GetIAPProductCfgData()->Take(IAP::IAPType::Diamond),
-      [](const auto& pack) { return ProfileMgr::IAPRecordProfile()->HasDiamondFirstPurchaseReward(pack->primaryKey); });
+      CfgDataCollection::Get<IAPProductCfgData>()->Take(IAP::IAPType::Diamond), [](const auto& pack) {
+        return ProfileMgr::Get<IAPRecordProfile>()->HasDiamondFirstPurchaseReward(pack->primaryKey);
+      });
 }
 void MarkManager::InitDiamondMark() {
   if (!HasDiamondOffer()) ProfileMgr::Prefs().DeleteKey("StoreDiamondOffer");
@@ -37,7 +40,7 @@ void MarkManager::InitDiamondMark() {
 
 static List PropsForSale() {
   List ids;
-  for (const auto& prop : CfgDataCollection::GetStorePropCfgData()->DataList) ids.push_back(prop->id);
+  for (const auto& prop : CfgDataCollection::Get<StorePropCfgData>()->DataList) ids.push_back(prop->id);
   return ids;
 }
 bool MarkManager::HasNewPropStore() { return HasNew(kProps, PropsForSale()); }
@@ -45,18 +48,18 @@ void MarkManager::StoreProp() { See(kProps, PropsForSale()); }
 
 static List CoatsForSale() {
   List ids;
-  for (const auto& coat : CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfoByType(1)) ids.push_back(coat->id);
+  for (const auto& coat : CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfoByType(1)) ids.push_back(coat->id);
   return ids;
 }
 bool MarkManager::HasNewCoatStore() { return HasNew(kCoats, CoatsForSale()); }
 void MarkManager::StoreCoat() { See(kCoats, CoatsForSale()); }
 
 bool MarkManager::HasNewReposStore() {
-  return std::ranges::any_of(ProfileMgr::RepositoryProfile()->GetAllRes(), &IsNewReposItem, &RepositoryRes::id);
+  return std::ranges::any_of(ProfileMgr::Get<RepositoryProfile>()->GetAllRes(), &IsNewReposItem, &RepositoryRes::id);
 }
 bool MarkManager::IsNewReposItem(const std::string& id) { return HasNew(kItems, {id}); }
 void MarkManager::StoreRepos(const std::string& id) {
-  List ids = ProfileMgr::SeenProfile()->Get(kItems).Items();
+  List ids = ProfileMgr::Get<SeenProfile>()->Get(kItems).Items();
   ids.push_back(id);
   See(kItems, ids);
 }
@@ -66,13 +69,13 @@ void MarkManager::StoreRepos(const std::string& id) {
 constexpr const char* kActivities = "LastOA";
 
 bool MarkManager::IsNewOa(const std::string& id, int periodId) {
-  return ProfileMgr::SeenProfile()->Get(kActivities)[id].To<int>() != periodId;
+  return ProfileMgr::Get<SeenProfile>()->Get(kActivities)[id].To<int>() != periodId;
 }
 void MarkManager::StoreOa(const std::string& id, int periodId) {
   if (!IsNewOa(id, periodId)) return;
-  Dictionary seen = ProfileMgr::SeenProfile()->Get(kActivities).Entries();
+  Dictionary seen = ProfileMgr::Get<SeenProfile>()->Get(kActivities).Entries();
   seen.Set(id, periodId);
-  ProfileMgr::SeenProfile()->Set(kActivities, seen);
+  ProfileMgr::Get<SeenProfile>()->Set(kActivities, seen);
 }
 
 // ---------------------------------------------------------------- planes to go into battle with
@@ -81,14 +84,14 @@ constexpr const char* kPlanes = "LastCanChoosePlanes";
 
 bool MarkManager::IsNewCanChoosePlane(int planeId) { return HasNew(kPlanes, {planeId}); }
 bool MarkManager::HasNewCanChoosePlane(PlaneCategory cat) {
-  return std::ranges::any_of(ProfileMgr::PlaneProfile()->OwnerPlanes(), [=](int plane) {
+  return std::ranges::any_of(ProfileMgr::Get<PlaneProfile>()->OwnerPlanes(), [=](int plane) {
     const bool counts =
-        cat == PlaneCategory::None || CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(plane) == cat;
+        cat == PlaneCategory::None || CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(plane) == cat;
     return counts && IsNewCanChoosePlane(plane);
   });
 }
 void MarkManager::StoreCurrentCanChoosePlanes() {
-  const auto& planes = ProfileMgr::PlaneProfile()->OwnerPlanes();
+  const auto& planes = ProfileMgr::Get<PlaneProfile>()->OwnerPlanes();
   See(kPlanes, List(planes.begin(), planes.end()));
 }
 

@@ -13,10 +13,10 @@ namespace UIMark {
 
 namespace {
 
-const auto& Purchases() { return *ProfileMgr::IAPRecordProfile(); }
+const auto& Purchases() { return *ProfileMgr::Get<IAPRecordProfile>(); }
 
 int Festival() {
-  const auto gift = CfgDataCollection::GetIAPFestivalGiftCfgData()->GetActiveFestivalGift();
+  const auto gift = CfgDataCollection::Get<IAPFestivalGiftCfgData>()->GetActiveFestivalGift();
   return gift ? gift->id : 0;
 }
 int ThisWeek() {
@@ -49,7 +49,7 @@ constexpr Novelty kNovelties[] = {
     {"Package", [] { return Purchases().HasNovicePack(); }, "Novice"},
     {"Package", [] { return Purchases().HasWeekendOffer(); }, "StoreWeek", &ThisWeek},
     {"Package", [] { return Purchases().CanReceiveDailyOffer(); }, "StoreDaily", &Today},
-    {"Plane", [] { return !ProfileMgr::PushPlaneProfile()->GetCurrentPushPlanes().empty(); }, "Plane"},
+    {"Plane", [] { return !ProfileMgr::Get<PushPlaneProfile>()->GetCurrentPushPlanes().empty(); }, "Plane"},
     {"Give", &GameFuncMgr::IsGiveUnlocked, "Give"},
 };
 
@@ -60,8 +60,8 @@ struct Stock {
   void (*See)();
 };
 constexpr Stock kStocks[] = {
-    {"Plane", [] { return ProfileMgr::PushPlaneProfile()->HasNewPushPlane(); },
-     [] { ProfileMgr::PushPlaneProfile()->CheckNewPushPlane(); }},
+    {"Plane", [] { return ProfileMgr::Get<PushPlaneProfile>()->HasNewPushPlane(); },
+     [] { ProfileMgr::Get<PushPlaneProfile>()->CheckNewPushPlane(); }},
     {"Painting", &MarkManager::HasNewCoatStore, &MarkManager::StoreCoat},
     {"Prop", &MarkManager::HasNewPropStore, &MarkManager::StoreProp},
 };

@@ -32,19 +32,20 @@ namespace {
 struct Bonuses {
   explicit Bonuses(int planeId)
       : Plane(planeId),
-        Coat(ProfileMgr::CoatProfile()->GetActiveCoat(planeId), CfgDataCollection::GetCoatAttrCfgData()),
-        OwnedTech(ProfileMgr::PlaneProfile()->ContainsPlane(planeId)
-                      ? ProfileMgr::TechnologyProfile()->GetTechRecordDic(planeId)
+        Coat(ProfileMgr::Get<CoatProfile>()->GetActiveCoat(planeId), CfgDataCollection::Get<CoatAttrCfgData>()),
+        OwnedTech(ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId)
+                      ? ProfileMgr::Get<TechnologyProfile>()->GetTechRecordDic(planeId)
                       : std::map<int, int>(),
-                  CfgDataCollection::GetTechAttrCfgData()),
-        FullTech(CfgDataCollection::GetTechCfgData()->GetFullTech(planeId), CfgDataCollection::GetTechAttrCfgData()),
+                  CfgDataCollection::Get<TechAttrCfgData>()),
+        FullTech(CfgDataCollection::Get<TechCfgData>()->GetFullTech(planeId),
+                 CfgDataCollection::Get<TechAttrCfgData>()),
         Best(EquipmentProfile::GetFullEquipmentRecord(planeId)),
-        OwnedEquip(ProfileMgr::EquipmentProfile()->GetEquipmentRecordDic()),
+        OwnedEquip(ProfileMgr::Get<EquipmentProfile>()->GetEquipmentRecordDic()),
         FullEquip(Best) {}
 
   float Equip(ParameterType type, bool full) const {
     return (full ? FullEquip : OwnedEquip)
-        .GetEquipmentAttrValue(Plane, type, CfgDataCollection::GetEquipmentAttrCfgData());
+        .GetEquipmentAttrValue(Plane, type, CfgDataCollection::Get<EquipmentAttrCfgData>());
   }
   float Tech(ParameterType type, bool full) const { return (full ? FullTech : OwnedTech).GetAttrOrDefault(type); }
 
@@ -69,8 +70,8 @@ static void Show(PlaneAttrProgressContext& row, ParameterType type, float basic,
 
 static void ShowCommon(PlaneAttrProgressContext& row, ParameterType type, const PlaneParameter& plane,
                        const Bonuses& bonuses) {
-  const float scale = CfgDataCollection::GetPlaneBasePropertyCfgData()->GetUpperValue(type);
-  float basic = plane.GetCombineAttr(type, CfgDataCollection::GetPlaneCommonAttrCfgData());
+  const float scale = CfgDataCollection::Get<PlaneBasePropertyCfgData>()->GetUpperValue(type);
+  float basic = plane.GetCombineAttr(type, CfgDataCollection::Get<PlaneCommonAttrCfgData>());
   if (type == ParameterType::agility) basic -= UIDataUtils::AGILITY_DISPLAY_OFFSET;
   const auto value = [&](bool full) {
     const float coat = bonuses.Coat.GetAttrOrDefault(type);
@@ -85,8 +86,8 @@ static void ShowCommon(PlaneAttrProgressContext& row, ParameterType type, const 
 
 static void ShowSpecial(PlaneAttrProgressContext& row, ParameterType type, const PlaneParameter& plane,
                         const Bonuses& bonuses) {
-  const auto& table = CfgDataCollection::GetPlaneBasePropertyCfgData();
-  const float basic = plane.GetBasicAttr(type, CfgDataCollection::GetPlaneCommonAttrCfgData());
+  const auto& table = CfgDataCollection::Get<PlaneBasePropertyCfgData>();
+  const float basic = plane.GetBasicAttr(type, CfgDataCollection::Get<PlaneCommonAttrCfgData>());
   const auto value = [&](bool full) {
     return table->CalcAttrVal(type, basic, plane.GetOffsetAttrOrDefault(type), bonuses.Equip(type, full),
                               bonuses.Tech(type, full), bonuses.Coat.GetAttrOrDefault(type));
@@ -104,11 +105,11 @@ static void ShowSpecial(PlaneAttrProgressContext& row, ParameterType type, const
 }
 
 void PlaneAttrProgress_UI::Refresh(int planeId) {
-  const auto plane = CfgDataCollection::GetPlaneParameterCfgData()->GetPlaneParameter(planeId);
+  const auto plane = CfgDataCollection::Get<PlaneParameterCfgData>()->GetPlaneParameter(planeId);
   if (planeId == 0 || !plane) return;
   CurrentPlaneName = LocalizeUtils::GetPlaneName(planeId);
   CurrentPlaneClass =
-      UIDataUtils::GetPlaneCategoryIcon(CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId), true);
+      UIDataUtils::GetPlaneCategoryIcon(CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(planeId), true);
   CurrentPlanePower = MatchFactorCalc::GetDisplayCombatPower(planeId, 0);
 
   const Bonuses bonuses(planeId);

@@ -23,7 +23,7 @@ constexpr const char* kLastFilter = "lastFilterIndex";
 
 void PlaneCardContext::Setup(int plane) {
   planeId = plane;
-  const auto info = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(plane);
+  const auto info = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(plane);
   PlaneName = LocalizeUtils::GetPlaneCode(plane);
   CatIcon = UIDataUtils::GetPlaneCategoryIcon(info->Category, true);
   costId = info->Price.CostType;
@@ -36,7 +36,7 @@ void PlaneCardContext::Setup(int plane) {
 }
 
 void PlaneCardContext::RefreshState() {
-  State = static_cast<int>(ProfileMgr::PlaneProfile()->GetPlaneState(planeId));
+  State = static_cast<int>(ProfileMgr::Get<PlaneProfile>()->GetPlaneState(planeId));
   MoneyEnough = ResHelper::IsResEnough(costId, CostVal, false);
   PlanePower = MatchFactorCalc::GetDisplayCombatPower(planeId, 0);
   PlaneTexture = UIDataUtils::GetPlanePicture(planeId);
@@ -89,31 +89,31 @@ void PlaneCardPage::SwitchFilter(int index) {
 
 void PlaneCardPage::ShowOwnPlane() {
   filterIndex = 1;
-  auto planes = ProfileMgr::PlaneProfile()->OwnerPlanes();
+  auto planes = ProfileMgr::Get<PlaneProfile>()->OwnerPlanes();
   std::ranges::sort(planes, std::greater());
   RefreshPlaneList(std::move(planes));
   ShowCategory(PlaneCategory::None);
 }
 
 void PlaneCardPage::ShowPlaneInCat(PlaneCategory category) {
-  auto planes = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneList(category);
-  const auto others =
-      std::ranges::partition(planes, [](int planeId) { return ProfileMgr::PlaneProfile()->ContainsPlane(planeId); });
+  auto planes = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneList(category);
+  const auto others = std::ranges::partition(
+      planes, [](int planeId) { return ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId); });
   std::sort(planes.begin(), others.begin(), std::greater());
   std::ranges::sort(others);
   RefreshPlaneList(std::move(planes));
   ShowCategory(category);
 }
 void PlaneCardPage::ShowPlaneInCatOf(int planeId) {
-  ShowPlaneInCat(CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId));
+  ShowPlaneInCat(CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(planeId));
 }
 
 void PlaneCardPage::RefreshPlaneList(std::vector<int> planes) {
   // Offers, gifts and prizes are seen once they are his.
   std::erase_if(planes, [](int planeId) {
-    const auto info = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
-    return !info ||
-           (info->AvailableLimit != PlaneAvailableLimit::unlock && !ProfileMgr::PlaneProfile()->ContainsPlane(planeId));
+    const auto info = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
+    return !info || (info->AvailableLimit != PlaneAvailableLimit::unlock &&
+                     !ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId));
   });
   HideNoPlaneTips = !planes.empty();
   if (planes.empty()) {

@@ -19,7 +19,7 @@ std::vector<int> PopPage_PlaneUnlock::lastUnlockedAndOwnedPlane;
 std::vector<int> PopPage_PlaneUnlock::newUnlockedAndOwnedPlane;
 
 static std::vector<int> UnlockedAndOwned() {
-  return CfgDataCollection::GetPlaneEtcInfoCfgData()->GetCurrentUnlockedAndOwnedPlane();
+  return CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetCurrentUnlockedAndOwnedPlane();
 }
 
 void PopPage_PlaneUnlock::TakeSnapshot() { lastUnlockedAndOwnedPlane = UnlockedAndOwned(); }
@@ -44,8 +44,8 @@ void PopPage_PlaneUnlock::OnCreate() {}
 void PopPage_PlaneUnlock::OnBringIn() {
   const int plane = Param.GetInt("planeId");
   if (plane < 1) return;
-  const auto info = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(plane);
-  const auto parameter = CfgDataCollection::GetPlaneParameterCfgData()->GetPlaneParameter(plane);
+  const auto info = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(plane);
+  const auto parameter = CfgDataCollection::Get<PlaneParameterCfgData>()->GetPlaneParameter(plane);
   PlaneClass = LanguageManager::GetAddColonValue("Class", AppendPos::Rear) + EnumName(info->Category);
   PlaneType =
       LanguageManager::GetAddColonValue("Type", AppendPos::Rear) + LocalizeUtils::GetPlaneNature(parameter->Nature);

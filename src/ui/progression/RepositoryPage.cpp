@@ -27,7 +27,7 @@ static std::string Duration(double seconds) {
 }
 /// Smoke is drawn upright.
 static glm::vec3 TurnOf(const std::string& id) { return {0, 0, id.starts_with("YG_") ? 45 : 0}; }
-static const std::vector<RepositoryRes>& Items() { return ProfileMgr::RepositoryProfile()->GetAllRes(); }
+static const std::vector<RepositoryRes>& Items() { return ProfileMgr::Get<RepositoryProfile>()->GetAllRes(); }
 
 // ---------------------------------------------------------------- a row
 
@@ -76,7 +76,7 @@ void RepositoryPage::OnDismiss() {
   Messenger::RemoveListener("ChangeRepositoryInfoPanel", this, &RepositoryPage::Select);
   CancelCalls("RefreshDuration");
   if (!Tarn::TimeManager::Exist()) return;  // the program ends
-  ProfileMgr::RepositoryProfile()->TryAutoSellOutdateExpiredDB();
+  ProfileMgr::Get<RepositoryProfile>()->TryAutoSellOutdateExpiredDB();
 }
 void RepositoryPage::OnTapReturn() {
   if (IsFinishedBringIn()) PageMgr::ShowBasePage("MainPage");
@@ -107,16 +107,16 @@ void RepositoryPage::Select(int index) {
   ItemInfoIconRotation = TurnOf(item.id);
   ItemInfoName = LocalizeUtils::GetResNameByResId(item.id);
   ItemInfoAmount = LanguageManager::GetLanguageColon() + std::to_string(item.amount);
-  ItemInfoDescription = LocalizeUtils::GetItemDes(CfgDataCollection::GetRepositoryCfgData()->GetRepoCfgRes(item.id));
+  ItemInfoDescription = LocalizeUtils::GetItemDes(CfgDataCollection::Get<RepositoryCfgData>()->GetRepoCfgRes(item.id));
   RefreshDuration();
 }
 
 void RepositoryPage::RefreshDuration() {
   double left = 0;
-  if (currentItemId.starts_with("VIP_")) left = ProfileMgr::VipProfile()->GetLeftTime();
+  if (currentItemId.starts_with("VIP_")) left = ProfileMgr::Get<VipProfile>()->GetLeftTime();
   if (currentItemId.starts_with("DJ_")) {
-    const auto item = CfgDataCollection::GetRepositoryCfgData()->GetRepoCfgRes(currentItemId);
-    left = ProfileMgr::PremiumProfile()->GetTimeLeft(item->effectId);
+    const auto item = CfgDataCollection::Get<RepositoryCfgData>()->GetRepoCfgRes(currentItemId);
+    left = ProfileMgr::Get<PremiumProfile>()->GetTimeLeft(item->effectId);
   }
   const std::string label = LanguageManager::GetAddColonValue("LeftIn", AppendPos::Rear);
   ItemInfoDuration = left > 0 ? label + "<color=#93BFF4FF>" + Duration(left) + "</color>" : "";
@@ -138,7 +138,7 @@ void RepositoryPage::OnUseClick() {
   } else if (item.id == "GMK_2") {
     RenameTeam();
   } else if (item.usage == 1) {
-    ProfileMgr::RepositoryProfile()->UseRepositoryRes(item.id, 1);
+    ProfileMgr::Get<RepositoryProfile>()->UseRepositoryRes(item.id, 1);
   } else {
     ShowSellPage(false);
   }
@@ -149,7 +149,7 @@ void RepositoryPage::RenameTeam() {
   const auto user = UserProfile::Inst();
   if (user->Level < kFromLevel) return TipsMar::Create(LanguageManager::GetValue("LevelForTeam", kFromLevel));
   if (!user->InTeam()) return TipsMar::Create("JoinTeamTip");
-  const auto team = ProfileMgr::TeamProfile();
+  const auto team = ProfileMgr::Get<TeamProfile>();
   if (!team->CanEditTeam(user->id)) return TipsMar::Create("ChangeTeamNameFailedTip", TipsType::Warning);
   PageMgr::ShowPopPage("Team_RenamePage", PageParam::Hash("TeamName", team->TeamName, "IsBackTeam", false));
 }

@@ -19,7 +19,7 @@
 namespace TarnGUI {
 
 static Ref<RepositoryCfgRes> Look(const std::string& id) {
-  return CfgDataCollection::GetRepositoryCfgData()->GetRepoCfgRes(id);
+  return CfgDataCollection::Get<RepositoryCfgData>()->GetRepoCfgRes(id);
 }
 
 void Repository_SellPage::OnCreate() {
@@ -38,7 +38,7 @@ void Repository_SellPage::UpdateViewById(const std::string& resId) {
   const auto item = Look(resId);
   if (!item) return;
   id = resId;
-  MaxAmount = ProfileMgr::RepositoryProfile()->GetAmount(id);
+  MaxAmount = ProfileMgr::Get<RepositoryProfile>()->GetAmount(id);
   ItemIcon = UIDataUtils::GetRespositoryResIcon(id);
   ItemIconRotation = {0, 0, id.starts_with("YG_") ? 45 : 0};
   ItemName = LocalizeUtils::GetResNameByResId(id);
@@ -106,7 +106,7 @@ void Repository_SellPage::Sell() const {
 /// Such a card counts for the season that runs.
 static bool IsOfThisSeason(const std::string& card) {
   const double now = Tarn::TimeManager::Inst()->ServerTimestamp();
-  const auto season = CfgDataCollection::GetGoldenHelmetCfgData()->GetSeasonAtGivenTime(now);
+  const auto season = CfgDataCollection::Get<GoldenHelmetCfgData>()->GetSeasonAtGivenTime(now);
   return season && card == Format("S{0}", season->number);
 }
 

@@ -1,6 +1,7 @@
 #include "ui/progression/SelectPlaneManager.h"
 
 #include "battle/flow/GameModeHelper.h"
+#include "config/modes/GameMode.h"
 #include "profiles/planes/NavalBattlePlaneProfile.h"
 #include "profiles/planes/PlaneProfile.h"
 #include "server/player/ProfileMgr.h"
@@ -33,20 +34,20 @@ std::span<const Place> PlacesOf(GameMode mode) {
 std::vector<int> SelectPlaneManager::GetPlaneList(GameMode pMode, int missionID, PlaneCategory planeCategory) {
   std::vector<int> planes;
   if (pMode == GameMode::LABS_NAVAL_BATTLE) {
-    const auto chosen = ProfileMgr::NavalBattlePlaneProfile();
+    const auto chosen = ProfileMgr::Get<NavalBattlePlaneProfile>();
     for (int slot = 0; slot < NavalBattlePlaneProfile::NEED_PLANE_CNT; slot++) {
       planes.push_back(chosen->GetChoosePlane(slot, missionID, planeCategory));
     }
     return planes;
   }
-  const auto profile = ProfileMgr::PlaneProfile();
+  const auto profile = ProfileMgr::Get<PlaneProfile>();
   for (const Place& place : PlacesOf(pMode)) planes.push_back((*profile).*place.Plane);
   if (planes.empty()) planes.push_back(profile->CurrentPlane);
   return planes;
 }
 
 void SelectPlaneManager::SetPlaneList(GameMode pMode, const std::vector<int>& pList) {
-  const auto profile = ProfileMgr::PlaneProfile();
+  const auto profile = ProfileMgr::Get<PlaneProfile>();
   const auto places = PlacesOf(pMode);
   for (size_t i = 0; i < places.size(); i++) ((*profile).*places[i].Choose)(pList.at(i));
 }

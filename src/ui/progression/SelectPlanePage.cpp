@@ -4,6 +4,7 @@
 #include "config/CfgDataCollection.h"
 #include "config/bases/NavalBattleBean.h"
 #include "config/bases/NavalBattleCfgData.h"
+#include "config/modes/GameMode.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/races/LevelRaceCfgData.h"
 #include "config/stats/MatchFactorCalc.h"
@@ -29,7 +30,7 @@ using UIMark::MarkManager;
 
 namespace TarnGUI {
 
-static const PlaneEtcInfoCfgData& Catalogue() { return *CfgDataCollection::GetPlaneEtcInfoCfgData(); }
+static const PlaneEtcInfoCfgData& Catalogue() { return *CfgDataCollection::Get<PlaneEtcInfoCfgData>(); }
 
 // ---------------------------------------------------------------- a card
 
@@ -70,12 +71,12 @@ void SelectPlanePage::OnBringIn() {
   canChoosePlaneCnt = 0;
   if (IsRace()) {
     raceType = Param.GetEnum<LevelRaceType>("LevelRaceType");
-    planeCategory = CfgDataCollection::GetLevelRaceCfgData()->GetMatchCategory(raceType);
+    planeCategory = CfgDataCollection::Get<LevelRaceCfgData>()->GetMatchCategory(raceType);
   } else if (IsNaval()) {
     missionID = Param.GetInt("MissionID");
     canChoosePlaneCnt = std::clamp(Param.GetInt("CanChoosePlaneCnt"), 0, 3);
-    const int level = ProfileMgr::NavalBattleProfile()->GetMissionLevel(missionID);
-    const auto mission = CfgDataCollection::GetNavalBattleCfgData()->GetNavalBattleLevelBean(missionID, level);
+    const int level = ProfileMgr::Get<NavalBattleProfile>()->GetMissionLevel(missionID);
+    const auto mission = CfgDataCollection::Get<NavalBattleCfgData>()->GetNavalBattleLevelBean(missionID, level);
     if (mission) planeCategory = mission->planeCategory;
   }
   planes = ReadPlanes();
@@ -117,11 +118,11 @@ std::vector<int> SelectPlanePage::ReadPlanes() const {
   if (IsRace()) {
     const int count = mMode == GameMode::LEVEL_RACE ? 3 : 1;
     for (int slot = 0; slot < count; slot++) {
-      read.push_back(ProfileMgr::LevelRacePlaneProfile()->GetChoosePlane(raceType, slot));
+      read.push_back(ProfileMgr::Get<LevelRacePlaneProfile>()->GetChoosePlane(raceType, slot));
     }
   } else if (ChoosesWingmen()) {
     for (int slot = 0; slot < canChoosePlaneCnt; slot++) {
-      read.push_back(ProfileMgr::NavalBattlePlaneProfile()->GetWingmanChoosedPlane(slot));
+      read.push_back(ProfileMgr::Get<NavalBattlePlaneProfile>()->GetWingmanChoosedPlane(slot));
     }
   } else {
     read = SelectPlaneManager::GetPlaneList(mMode, missionID, planeCategory);
@@ -157,11 +158,11 @@ void SelectPlanePage::Choose(int planeId) {
 void SelectPlanePage::Put(int planeId, int slot) {
   planes[slot] = planeId;
   if (IsRace()) {
-    ProfileMgr::LevelRacePlaneProfile()->ChoosePlane(planeId, raceType, slot);
+    ProfileMgr::Get<LevelRacePlaneProfile>()->ChoosePlane(planeId, raceType, slot);
   } else if (ChoosesWingmen()) {
-    ProfileMgr::NavalBattlePlaneProfile()->WingmanChoosePlane(planeId, slot);
+    ProfileMgr::Get<NavalBattlePlaneProfile>()->WingmanChoosePlane(planeId, slot);
   } else if (IsNaval()) {
-    ProfileMgr::NavalBattlePlaneProfile()->ChoosePlane(planeId, slot, missionID, planeCategory);
+    ProfileMgr::Get<NavalBattlePlaneProfile>()->ChoosePlane(planeId, slot, missionID, planeCategory);
   }
 }
 
@@ -180,12 +181,12 @@ void SelectPlanePage::PlaneCardList_OnItemSelect(Ref<ItemContext> row) {
 
 /// Those of the class that is asked for, and no wingman who flies himself.
 std::vector<int> SelectPlanePage::Candidates() const {
-  std::vector<int> candidates = ProfileMgr::PlaneProfile()->OwnerPlanes();
+  std::vector<int> candidates = ProfileMgr::Get<PlaneProfile>()->OwnerPlanes();
   if (planeCategory == PlaneCategory::None) return candidates;
   std::erase_if(candidates, [&](int planeId) {
     return Catalogue().GetPlaneCategory(planeId) != planeCategory ||
            (ChoosesWingmen() &&
-            ProfileMgr::NavalBattlePlaneProfile()->IsChoosedPlane(planeId, missionID, planeCategory));
+            ProfileMgr::Get<NavalBattlePlaneProfile>()->IsChoosedPlane(planeId, missionID, planeCategory));
   });
   std::ranges::sort(candidates, std::greater());
   return candidates;
@@ -208,7 +209,7 @@ void SelectPlanePage::SetPlaneCard(const std::vector<int>& candidates) {
 /// Once for each.
 Routine SelectPlanePage::ShowLastGotPlane(std::vector<int> candidates) {
   co_await Seconds(0.5f);
-  const int newest = ProfileMgr::PlaneProfile()->LastGotPlane;
+  const int newest = ProfileMgr::Get<PlaneProfile>()->LastGotPlane;
   if (std::exchange(lastPlaneId, newest) == newest || !scroll || candidates.empty()) co_return;
   const auto place = std::ranges::find(candidates, newest);
   const int index = place == candidates.end() ? 0 : static_cast<int>(place - candidates.begin());

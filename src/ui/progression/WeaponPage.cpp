@@ -25,10 +25,10 @@ namespace TarnGUI {
 
 // ---------------------------------------------------------------- a weapon
 
-WeaponContext::WeaponContext() : MaxAmt(CfgDataCollection::GetMiscCfgData()->Get("MaxDisplayWeaponAmt", 999999)) {}
+WeaponContext::WeaponContext() : MaxAmt(CfgDataCollection::Get<MiscCfgData>()->Get("MaxDisplayWeaponAmt", 999999)) {}
 
 static std::string AttributesOf(int weaponId) {
-  const auto table = CfgDataCollection::GetWeaponAttrCfgData();
+  const auto table = CfgDataCollection::Get<WeaponAttrCfgData>();
   const auto weapon = table->GetWeaponAttr(weaponId);
   std::string lines;
   for (const auto& [attribute, value] : weapon ? weapon->Attr : AttrMap()) {
@@ -43,7 +43,7 @@ static std::string AttributesOf(int weaponId) {
 void WeaponContext::Setup(int id, WeaponType type) {
   weaponId = id;
   wType = type;
-  const auto wares = CfgDataCollection::GetWeaponPriceCfgData()->GetWeaponWares(id).value_or(WeaponWares());
+  const auto wares = CfgDataCollection::Get<WeaponPriceCfgData>()->GetWeaponWares(id).value_or(WeaponWares());
   cellAmt = wares.Amount;
   cellCostVal = wares.Price.CostValue;
   costId = wares.Price.CostType;
@@ -57,11 +57,11 @@ void WeaponContext::Setup(int id, WeaponType type) {
 }
 
 bool WeaponContext::IsUsable() const {
-  return LeftAmt > 0 || CfgDataCollection::GetWeaponPriceCfgData()->IsFreeWeapon(weaponId);
+  return LeftAmt > 0 || CfgDataCollection::Get<WeaponPriceCfgData>()->IsFreeWeapon(weaponId);
 }
 
 void WeaponContext::Refresh() {
-  LeftAmt = ProfileMgr::WeaponProfile()->GetAmount(weaponId);
+  LeftAmt = ProfileMgr::Get<WeaponProfile>()->GetAmount(weaponId);
   LeftAmtStr = cellCostVal < 1 ? "" : LeftAmt > MaxAmt ? Format("{0}+", MaxAmt) : std::to_string(LeftAmt);
   SetBuyTimes(1);
   IsMin = true;
@@ -166,7 +166,7 @@ void WeaponPage::ShowWeapons(int tab) {
                                    {WeaponType::MissileGr, &Table::MissileGrList},
                                    {WeaponType::Decoy, &Table::DecoyList}};
   if (tab >= 0 && tab < std::ssize(kinds)) {
-    const auto& weapons = (*CfgDataCollection::GetWeaponAttrCfgData()).*kinds[tab].List;
+    const auto& weapons = (*CfgDataCollection::Get<WeaponAttrCfgData>()).*kinds[tab].List;
     int count = 0;
     for (const int id : weapons) UIBindingHelper::GetItem(count++, WeaponList)->Setup(id, kinds[tab].Type);
     PageHepler::RemoveMoreoutItem(count, WeaponList);

@@ -49,7 +49,7 @@ const Kind kKinds[] = {
 
 static const Kind& KindOf(int index) { return kKinds[index == 1 || index == 2 ? index : 0]; }
 static Ref<LuckyChestCfgItem> ChestOf(int id) {
-  const auto chest = CfgDataCollection::GetLuckyChestCfgData()->GetCfgItem(id);
+  const auto chest = CfgDataCollection::Get<LuckyChestCfgData>()->GetCfgItem(id);
   return chest ? chest : New<LuckyChestCfgItem>();
 }
 
@@ -114,7 +114,7 @@ void LuckyChestPage::Refresh(bool focusing) {
 }
 
 void LuckyChestPage::RefreshPlanes() {
-  auto planes = CfgDataCollection::GetLuckyChestCfgData()->GetCoreRewardPlaneList(MultiChestId());
+  auto planes = CfgDataCollection::Get<LuckyChestCfgData>()->GetCoreRewardPlaneList(MultiChestId());
   std::ranges::sort(planes, std::greater());
   int count = 0;
   for (const int planeId : planes) {
@@ -124,7 +124,7 @@ void LuckyChestPage::RefreshPlanes() {
     row->PlaneIcon = UIDataUtils::GetNewPlanePicture(planeId);
     row->BgIcon = UIDataUtils::GetLuckyRewardPlaneBgIcon(MultiChestId());
     row->CatIcon = UIDataUtils::GetPlaneCategoryIcon(
-        CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId), false);
+        CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(planeId), false);
     row->PlanePower = MatchFactorCalc::GetDisplayCombatPower(planeId, 0);
   }
   PageHepler::RemoveMoreoutItem(count, RewardPlaneList);
@@ -141,7 +141,7 @@ static std::string Clock(double seconds) { return Tarn::TimeFormatter::ConvertTo
 
 void LuckyChestPage::RefreshOnce() {
   CancelCalls();
-  const auto draws = ProfileMgr::LuckyChestProfile();
+  const auto draws = ProfileMgr::Get<LuckyChestProfile>();
   const auto chest = ChestOf(OnceChestId());
   double wait;
   if (draws->IsFreeNow(OnceChestId(), wait)) {
@@ -158,7 +158,7 @@ void LuckyChestPage::RefreshOnce() {
 }
 void LuckyChestPage::RefreshPerSec() {
   double wait;
-  if (ProfileMgr::LuckyChestProfile()->IsFreeNow(OnceChestId(), wait)) return RefreshOnce();
+  if (ProfileMgr::Get<LuckyChestProfile>()->IsFreeNow(OnceChestId(), wait)) return RefreshOnce();
   OnceTip = Clock(wait);
 }
 
@@ -184,7 +184,7 @@ void LuckyChestPage::Draw(bool isMulti) {
   };
   const auto draw = [=, &kind] {
     LuckyChestManager::Inst()->PlayOpenChestAnim();
-    ProfileMgr::LuckyChestProfile()->PurchaseLuckyChest(isMulti ? kind.Multi : kind.Once, report);
+    ProfileMgr::Get<LuckyChestProfile>()->PurchaseLuckyChest(isMulti ? kind.Multi : kind.Once, report);
   };
   PurchaseWorkflow::Inst()->StartPurchase(costId, price, point, draw, [this] { HideGameObject = false; });
 }

@@ -17,7 +17,7 @@ void LuckyRewardContext::Fill(const std::string& rewardId, int amount) {
   if (IsPlane) {
     const int planeId = ParseNumber<int>(rewardId.substr(3)).value_or(0);
     Icon = UIDataUtils::GetPlaneSamllSprite(planeId);
-    const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+    const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
     CatIcon = plane ? UIDataUtils::GetPlaneCategoryIcon(plane->Category, true) : "";
   } else {
     Icon = UIDataUtils::GetRewardIcon(rewardId, euler, scale, 0, true);

@@ -23,8 +23,8 @@ namespace TarnGUI {
 void LuckyExchangeContext::Refresh() {
   const auto planeId = ChestRewardResponseItem::PlaneOf(Target->resId);
   const auto coatId = ChestRewardResponseItem::CoatOf(Target->resId);
-  CanExchange = !(planeId && ProfileMgr::PlaneProfile()->ContainsPlane(*planeId)) &&
-                !(coatId && std::ranges::count(ProfileMgr::CoatProfile()->GetAllOwendCoats(), *coatId));
+  CanExchange = !(planeId && ProfileMgr::Get<PlaneProfile>()->ContainsPlane(*planeId)) &&
+                !(coatId && std::ranges::count(ProfileMgr::Get<CoatProfile>()->GetAllOwendCoats(), *coatId));
   MoneyEnough = ResHelper::IsResEnough("coinL", CostVal, false);
 }
 
@@ -60,7 +60,7 @@ void PopPage_LuckyExchange::OnTapClose() { Hide(); }
 /// A few in each frame.
 Routine PopPage_LuckyExchange::InitList() {
   int count = 0;
-  for (const auto& offer : CfgDataCollection::GetResExchangeCfgData_LuckyCoin()->DataList) {
+  for (const auto& offer : CfgDataCollection::Get<ResExchangeCfgData_LuckyCoin>()->DataList) {
     const auto row = UIBindingHelper::GetItem(count++, ExchangeList);
     row->id = offer->id;
     row->CostVal = offer->fromAmount;

@@ -73,7 +73,7 @@ void PopPage_LuckyPlaneAnim::Play() {
 
 void PopPage_LuckyPlaneAnim::ShowPlane(const ChestRewardResponseItem& reward) {
   const int planeId = ChestRewardResponseItem::PlaneOf(reward.resId).value_or(0);
-  const PlaneCategory category = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId);
+  const PlaneCategory category = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(planeId);
   PlayParticle(category);
   Icon = UIDataUtils::GetNewPlanePicture(planeId);
   CatIcon = UIDataUtils::GetPlaneCategoryIcon(category, true);

@@ -13,7 +13,7 @@ namespace TarnGUI {
 
 void RewardPreview::ShowCloseUp(const std::string& rewardId, const Origin& from) {
   const int coatId = ChestRewardResponseItem::CoatOf(rewardId).value_or(0);
-  const auto coat = coatId > 0 ? CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId) : nullptr;
+  const auto coat = coatId > 0 ? CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(coatId) : nullptr;
   const int planeId = coat ? coat->plane : ChestRewardResponseItem::PlaneOf(rewardId).value_or(0);
   if (planeId < 1) return;
 

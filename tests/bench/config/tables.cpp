@@ -19,8 +19,8 @@ static void ReadStaticPointer(benchmark::State& state) {
 BENCHMARK(ReadStaticPointer);
 
 static void GetLoadedTable(benchmark::State& state) {
-  CfgDataCollection::GetWeaponAttrCfgData(false);
-  for (auto _ : state) benchmark::DoNotOptimize(CfgDataCollection::GetWeaponAttrCfgData().HeldTarget());
+  CfgDataCollection::Get<WeaponAttrCfgData>(false);
+  for (auto _ : state) benchmark::DoNotOptimize(CfgDataCollection::Get<WeaponAttrCfgData>().HeldTarget());
 }
 BENCHMARK(GetLoadedTable);
 

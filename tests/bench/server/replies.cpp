@@ -47,8 +47,8 @@ static void ImportPlayer(benchmark::State& state) {
   }
   const InstalledTables installed(
       {{"planeEtcInfo.json", Json::Write(planes)}, {"repository.json", Json::Write(items)}});
-  CfgDataCollection::GetPlaneEtcInfoCfgData(true);
-  CfgDataCollection::GetRepositoryCfgData(true);
+  CfgDataCollection::Get<PlaneEtcInfoCfgData>(true);
+  CfgDataCollection::Get<RepositoryCfgData>(true);
 
   Dictionary reply{{"code", 0}, {"id", 1001}, {"OwnerPlanes", Json::Write(owned)}, {"Repo", Json::Write(amounts)}};
   Log::Enabled = false;
@@ -57,7 +57,8 @@ static void ImportPlayer(benchmark::State& state) {
     RPCResultProcesser::ImportUserData(JsonRPCResult(reply));
   }
   Log::Enabled = true;
-  if (!ProfileMgr::PlaneProfile()->ContainsPlane(200) || ProfileMgr::RepositoryProfile()->GetAmount("Item_499") != 3) {
+  if (!ProfileMgr::Get<PlaneProfile>()->ContainsPlane(200) ||
+      ProfileMgr::Get<RepositoryProfile>()->GetAmount("Item_499") != 3) {
     state.SkipWithError("The record was not read.");
   }
 }

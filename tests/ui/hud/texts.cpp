@@ -1,4 +1,5 @@
 #include "battle/flow/BattleContext.h"
+#include "config/modes/GameMode.h"
 #include "engine/object/Frame.h"
 #include "tests/Heard.h"
 #include "tests/battle/BattleWorld.h"

@@ -129,7 +129,7 @@ TEST_CASE_FIXTURE(Lobby, "the bars slide out before the next page, and come back
 TEST_CASE_FIXTURE(Lobby, "a bad reputation keeps the player from others, until he has waited long enough") {
   for (const int waited : {7100, 7200}) {
     const std::string record = Format(R"({{"time": {0}, "value": 55}})", 1'700'000'000 - waited);
-    ProfileMgr::ReputationProfile()->LoadProfile(record);
+    ProfileMgr::Get<ReputationProfile>()->LoadProfile(record);
     page->OnTapRankMode();
     CHECK(page->LeftRect->Owner().ActiveSelf() == (waited < 7200));
   }

@@ -29,12 +29,12 @@ TEST_CASE_FIXTURE(Account, "rewards of the season pass wait for those who have r
            Case{R"({"id": 7, "recLev": {"1": 1}, "task": {"3": 1}})", false, false},  // opens next week
        }) {
     CAPTURE(c.Record);
-    ProfileMgr::GoldenHelmetProfile()->LoadProfile(c.Record);
+    ProfileMgr::Get<GoldenHelmetProfile>()->LoadProfile(c.Record);
     CHECK(MarkManager::MarkVisible_HelmetReward() == c.Reward);
     CHECK(MarkManager::MarkVisible_HelmetTask() == c.Task);
   }
 
-  ProfileMgr::GoldenHelmetProfile()->LoadProfile(R"({"id": 7, "ti": 1, "task": {"2": 3}})");
+  ProfileMgr::Get<GoldenHelmetProfile>()->LoadProfile(R"({"id": 7, "ti": 1, "task": {"2": 3}})");
   CHECK(MarkManager::MarkVisible_HelmetTaskExceptMe(1, false));
   CHECK_FALSE(MarkManager::MarkVisible_HelmetTaskExceptMe(2, false));
   CHECK_FALSE(MarkManager::MarkVisible_HelmetTaskExceptMe(2, true));

@@ -100,7 +100,7 @@ TEST_CASE("what has been seen is remembered for each player") {
 
 TEST_CASE_FIXTURE(Account, "what has come since the player last looked is new") {
   const auto prefs = ProfileMgr::LocalUserProfile()->Prefs;
-  auto& props = CfgDataCollection::GetStorePropCfgData()->DataList;
+  auto& props = CfgDataCollection::Get<StorePropCfgData>()->DataList;
   const auto offer = [&](int id) { props.emplace_back(New<ResExchangeItem>())->id = id; };
   CHECK_FALSE(MarkManager::HasNewPropStore());
   offer(101);

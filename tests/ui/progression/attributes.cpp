@@ -1,5 +1,5 @@
-#include "engine/object/SceneObject.h"
 #include "engine/object/Frame.h"
+#include "engine/object/SceneObject.h"
 #include "engine/text/Text.h"
 #include "profiles/planes/EquipmentProfile.h"
 #include "profiles/planes/PlaneProfile.h"
@@ -79,8 +79,8 @@ TEST_CASE_FIXTURE(Workshop, "what a plane can do, and what it can still become")
 }
 
 TEST_CASE_FIXTURE(Workshop, "what technologies and equipment add to each attribute") {
-  ProfileMgr::TechnologyProfile()->LoadProfile(R"({"102": {"7": 1}, "101": {"7": 1}})");
-  ProfileMgr::EquipmentProfile()->LoadProfile(R"({"102": {"2": {"star": 1}, "3": {"star": 1}}})");
+  ProfileMgr::Get<TechnologyProfile>()->LoadProfile(R"({"102": {"7": 1}, "101": {"7": 1}})");
+  ProfileMgr::Get<EquipmentProfile>()->LoadProfile(R"({"102": {"2": {"star": 1}, "3": {"star": 1}}})");
   const auto object = SceneObject::Create("panel");
   object->Add<UIBinding::RootModelView>();
   auto& panel = object->Add<TarnGUI::PlaneAttrDetail>();
@@ -92,7 +92,7 @@ TEST_CASE_FIXTURE(Workshop, "what technologies and equipment add to each attribu
   };
   for (const bool isOwned : {false, true}) {
     CAPTURE(isOwned);
-    ProfileMgr::PlaneProfile()->LoadProfile(isOwned ? "[102]" : "[101]");
+    ProfileMgr::Get<PlaneProfile>()->LoadProfile(isOwned ? "[102]" : "[101]");
     panel.Refresh(102);
     CHECK(row(0).ends_with("16|+8|"));  // a lone bonus takes the first place
     CHECK(row(1).ends_with(isOwned ? "100|+50|+25" : "100|+25|"));

@@ -82,7 +82,7 @@ TEST_CASE_FIXTURE(Counter, "lucky chests cost nothing, half and all, and ten of 
     }
     return std::tuple(keys + given - player.Keys.GetInt("KeyC"), reply["#luckyChestRwd"].Items().size(), best);
   };
-  const auto& chests = CfgDataCollection::GetLuckyChestCfgData();
+  const auto& chests = CfgDataCollection::Get<LuckyChestCfgData>();
   for (const int price : {0, chests->GetCfgItem(3)->priceValueSec, chests->GetCfgItem(3)->priceValue}) {
     const auto [paid, count, best] = draw(3);
     CHECK(paid == price);
@@ -113,16 +113,16 @@ TEST_CASE_FIXTURE(Counter, "rewards reach the place where they belong") {
 TEST_CASE_FIXTURE(GameTables, "everything that the shop gives exists, and it gives everything") {
   const auto exists = [](const std::string& id) {
     const int number = id.size() > 3 ? ParseNumber<int>(id.substr(3)).value_or(0) : 0;
-    if (id.starts_with("FJ_")) return CfgDataCollection::GetPlaneEtcInfoCfgData()->IsValidPlane(number);
-    if (id.starts_with("TZ_")) return CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(number) != nullptr;
+    if (id.starts_with("FJ_")) return CfgDataCollection::Get<PlaneEtcInfoCfgData>()->IsValidPlane(number);
+    if (id.starts_with("TZ_")) return CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(number) != nullptr;
     static constexpr std::string_view money[] = {"diamond",       "gold",       "keyC",         "coinF",      "token",
                                                  "powerFragment", "powerShard", "powerCrystal", "darkCrystal"};
-    return std::ranges::count(money, id) || CfgDataCollection::GetRepositoryCfgData()->IsValidRes(id);
+    return std::ranges::count(money, id) || CfgDataCollection::Get<RepositoryCfgData>()->IsValidRes(id);
   };
   std::vector<std::string> given;
-  for (const auto& offers :
-       {CfgDataCollection::GetResExchangeCfgData_Store()->DataList, CfgDataCollection::GetStorePropCfgData()->DataList,
-        CfgDataCollection::GetResExchangeCfgData_LuckyCoin()->DataList}) {
+  for (const auto& offers : {CfgDataCollection::Get<ResExchangeCfgData_Store>()->DataList,
+                             CfgDataCollection::Get<StorePropCfgData>()->DataList,
+                             CfgDataCollection::Get<ResExchangeCfgData_LuckyCoin>()->DataList}) {
     CHECK(offers.size() >= 10);
     for (const auto& offer : offers) given.push_back(offer->toRes);
   }
@@ -133,7 +133,7 @@ TEST_CASE_FIXTURE(GameTables, "everything that the shop gives exists, and it giv
       if (!text.empty()) given.push_back(text.substr(0, text.find(':')));
     }
   }
-  const auto& chests = CfgDataCollection::GetLuckyChestCfgData();
+  const auto& chests = CfgDataCollection::Get<LuckyChestCfgData>();
   for (const int chest : {2, 4, 6}) {
     for (const int plane : chests->GetAllRewardPlaneList(chest)) given.push_back("FJ_" + std::to_string(plane));
     for (const std::string& other : chests->GetAllRewardOtherList(chest))
@@ -151,21 +151,22 @@ TEST_CASE_FIXTURE(GameTables, "everything that the shop gives exists, and it giv
     return std::ranges::count(given, id) > 0 || events.find(id + ":") != events.npos;
   };
   const DateTime now = DateTime::Parse("2026-12-28");
-  for (const auto& [id, item] : CfgDataCollection::GetRepositoryCfgData()->GetAllRepoCfgRes()) {
+  for (const auto& [id, item] : CfgDataCollection::Get<RepositoryCfgData>()->GetAllRepoCfgRes()) {
     CHECK_MESSAGE((isGiven(id) || (item->hasExpiry && item->expiryDate < now)), id);
   }
-  for (const auto& coat : CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfoByType(2)) {  // the shop sells the others
+  for (const auto& coat :
+       CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfoByType(2)) {  // the shop sells the others
     CHECK_MESSAGE((isGiven("TZ_" + std::to_string(coat->id)) || coat->endTime < now), coat->id);
   }
-  const int firstPay = CfgDataCollection::GetMiscCfgData()->Get("FirstPayPlane", 0);
-  for (const auto& plane : CfgDataCollection::GetPlaneEtcInfoCfgData()->GetAllPlaneEtcInfo()) {
+  const int firstPay = CfgDataCollection::Get<MiscCfgData>()->Get("FirstPayPlane", 0);
+  for (const auto& plane : CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetAllPlaneEtcInfo()) {
     const bool isSold =
         plane->AvailableLimit == PlaneAvailableLimit::unlock || plane->AvailableLimit == PlaneAvailableLimit::push;
     CHECK_MESSAGE((isSold || plane->Id == firstPay || isGiven("FJ_" + std::to_string(plane->Id))), plane->Id);
   }
 
   // The card of a VIP costs the money that its days cost.
-  for (const auto& offer : CfgDataCollection::GetVipCfgData()->GetAll()) {
-    CHECK(CfgDataCollection::GetStorePropCfgData()->GetResExchangeItem(offer->id)->fromRes == offer->price.CostType);
+  for (const auto& offer : CfgDataCollection::Get<VipCfgData>()->GetAll()) {
+    CHECK(CfgDataCollection::Get<StorePropCfgData>()->GetResExchangeItem(offer->id)->fromRes == offer->price.CostType);
   }
 }

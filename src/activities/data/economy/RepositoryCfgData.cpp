@@ -32,5 +32,5 @@ Ref<RepositoryCfgRes> RepositoryCfgData::GetRepoCfgRes(const std::string& id) co
 bool RepositoryCfgData::IsValidRes(const std::string& id) const { return _items.contains(id); }
 int RepositoryCfgData::GetRepoMax(const std::string& id) const {
   const auto item = GetRepoCfgRes(id);
-  return item ? item->maxAmount - ProfileMgr::RepositoryProfile()->GetAmount(id) : 0;
+  return item ? item->maxAmount - ProfileMgr::Get<RepositoryProfile>()->GetAmount(id) : 0;
 }

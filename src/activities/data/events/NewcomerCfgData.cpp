@@ -54,7 +54,7 @@ Ref<OARewardTaskCfgItem> GrowFundCfgData::GetTask(int taskIdx) const {
 }
 bool GrowFundCfgData::IsHaveCanReceive() const {
   for (int i = 0; i < std::ssize(taskList); i++) {
-    if (ProfileMgr::GrowFundProfile()->GetTaskState(i) == Tarn::RewardTaskState::CanReceive) return true;
+    if (ProfileMgr::Get<GrowFundProfile>()->GetTaskState(i) == Tarn::RewardTaskState::CanReceive) return true;
   }
   return false;
 }

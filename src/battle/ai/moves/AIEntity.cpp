@@ -16,7 +16,7 @@ AIEntity::AIEntity(const Ref<AIPlaneAction>& planeAction)
   SetIntelligent(planeAction->AiID);
   searchRotateSpeed = planeAction->PlaneProperty->RotateSpeed;
   otherRotateSpeed = searchRotateSpeed - 10;
-  if (const auto attr = CfgDataCollection::GetAIPlaneAttrCfgData()->GetAIPlaneAttr(planeAction->AiID)) {
+  if (const auto attr = CfgDataCollection::Get<AIPlaneAttrCfgData>()->GetAIPlaneAttr(planeAction->AiID)) {
     const float range = attr->GetAttrValueOrDefault(ParameterType::missileLockRange);
     sqrLockDistance = range * range;
     canSeeAngle = attr->GetAttrValueOrDefault(ParameterType::reactionAngle);
@@ -25,7 +25,7 @@ AIEntity::AIEntity(const Ref<AIPlaneAction>& planeAction)
 }
 
 void AIEntity::SetIntelligent(int aiId) {
-  const AIActionPara& pilot = CfgDataCollection::GetAIActionParaCfgData()->GetAIActionPara(aiId);
+  const AIActionPara& pilot = CfgDataCollection::Get<AIActionParaCfgData>()->GetAIActionPara(aiId);
   intelligent = pilot.actionLev;
   searchTime = pilot.searchDuration;
   if (const auto& pauses = pilot.searchInterval; !pauses.empty()) {

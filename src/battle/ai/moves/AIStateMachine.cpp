@@ -60,7 +60,7 @@ void AIStateMachine::SwitchState(AIMoveStateTypes ignored) {
   const glm::vec3 place = _ownerEntity.AITrans->Position();
   const auto& target = _ownerEntity.AttackTarget;
   const int area = target ? AIUtilities::CalcRelativeArea(target, place) : 0;
-  const auto* move = CfgDataCollection::GetAIMoveStateParamCfgData()->GetParamWithout(
+  const auto* move = CfgDataCollection::Get<AIMoveStateParamCfgData>()->GetParamWithout(
       ignored, _ownerEntity.intelligent, _ownerEntity.SqrDistanceToTarget(), area, place.y);
   ChangeMoveToState(move ? move->msType : AIMoveStateType::far_rightHorizIn);
 }
@@ -74,7 +74,7 @@ void AIStateMachine::ChangeMoveToState(AIMoveStateType moveStateType) {
 Ref<AIMoveStateBeta> AIStateMachine::CurrentMove() const { return currentState.As<AIMoveStateBeta>(); }
 
 AIMoveStateType AIStateMachine::ModifyStateType(AIMoveStateType originStateType) const {
-  const auto& moves = CfgDataCollection::GetAIMoveStateParamCfgData();
+  const auto& moves = CfgDataCollection::Get<AIMoveStateParamCfgData>();
   const auto& target = _ownerEntity.AttackTarget;
   const auto* move = target ? moves->GetParam(originStateType) : nullptr;
   if (!move || !move->keepTrend || move->symStateType == AIMoveStateType::unknown) return originStateType;

@@ -16,6 +16,7 @@
 #include "battle/units/UnitHierarchyKeeper.h"
 #include "battle/units/UnitManager.h"
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameMode.h"
 #include "config/settings/PlaneCommonAttrCfgData.h"
 #include "engine/object/Clock.h"
 #include "net/realtime/BattlefieldMgr.h"
@@ -24,12 +25,12 @@
 AIPlaneEntity::AIPlaneEntity(const Ref<AIPlaneAction>& planeAction) : IAIPlaneEntity(planeAction) {
   const int aiId = planeAction->AiID;
   SetIntelligent(aiId);
-  if (const auto attr = CfgDataCollection::GetAIPlaneAttrCfgData()->GetAIPlaneAttr(aiId)) {
+  if (const auto attr = CfgDataCollection::Get<AIPlaneAttrCfgData>()->GetAIPlaneAttr(aiId)) {
     const float range = attr->GetAttrValueOrDefault(ParameterType::missileLockRange);
     SqrLockDistance = range * range;
     CanSeeAngle = attr->GetAttrValueOrDefault(ParameterType::reactionAngle);
   }
-  const auto& common = CfgDataCollection::GetPlaneCommonAttrCfgData();
+  const auto& common = CfgDataCollection::Get<PlaneCommonAttrCfgData>();
   FireMissileInterval = 1 / common->ReloadMissileTime;
   FireCannonInterval = common->CannonOverheatThreshold;
   MajorStateMachine = New<AIPlaneStateMachine>(*this);
@@ -37,10 +38,11 @@ AIPlaneEntity::AIPlaneEntity(const Ref<AIPlaneAction>& planeAction) : IAIPlaneEn
 }
 
 void AIPlaneEntity::SetIntelligent(int aiId) {
-  if (const auto* pilot = CfgDataCollection::GetAiBehaviourParamCfgData()->GetAIBehaviourParam(aiId)) {
+  if (const auto* pilot = CfgDataCollection::Get<AiBehaviourParamCfgData>()->GetAIBehaviourParam(aiId)) {
     BehaviourParam = *pilot;
   }
-  if (const auto* grade = CfgDataCollection::GetAiGradeParamCfgData()->GetAiGradeParam(BehaviourParam.behaviourLevel)) {
+  if (const auto* grade =
+          CfgDataCollection::Get<AiGradeParamCfgData>()->GetAiGradeParam(BehaviourParam.behaviourLevel)) {
     GradeParam = *grade;
   }
 }
@@ -92,7 +94,7 @@ float AIPlaneEntity::CalcTargetWeight(const Ref<UnitManager>& targetUnit) const 
   const glm::vec3 place = targetUnit->Root()->Position();
   const int area = AIUtilities::CalcRelativeArea(AITrans, place);
   const float byPlace =
-      CfgDataCollection::GetAiLocationWeightCfgData()->GetCfgWeight(area, glm::distance(AITrans->Position(), place));
+      CfgDataCollection::Get<AILocationWeightCfgData>()->GetCfgWeight(area, glm::distance(AITrans->Position(), place));
   const float byFlag = BattleFlagMgr::IsUnitCapturingFlag(targetUnit) ? kCarriesFlag : 1;
   const float byHp = std::min(PlaneAction->OriginalHp() / std::max(targetUnit->Action->HP, 1e-5f) + 1, 3.f);
   return byPlace * byFlag * byHp * ModeFactor(*targetUnit);

@@ -125,7 +125,7 @@ AIPlaneStateType AIStatePicker::PickAIStateType() const {
 
 /// A list that is too short lowers the level for those behind it, too.
 float AIStatePicker::Weight(AIPlaneStateType type, int& level) const {
-  const auto& arguments = CfgDataCollection::GetAIStateArgCfgData();
+  const auto& arguments = CfgDataCollection::Get<AIStateArgCfgData>();
   const auto weights = arguments->stateProbDic.find(type);
   if (level < 1 || weights == arguments->stateProbDic.end()) return 0;
   level = std::min(level, static_cast<int>(weights->second.size()));

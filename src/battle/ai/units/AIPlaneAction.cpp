@@ -45,8 +45,8 @@ void AIPlaneAction::CannonFire() {
 void AIPlaneAction::MissileFire(const Ref<::UnitManager>& targetUnitMnager) {
   LastMissileFireId++;
   MissileFire_Base(LastMissileFireId, UnitManager, MissilePropertyToAir,
-                   CfgDataCollection::GetPlaneCommonAttrCfgData()->AiMissileInitSpeed, glm::vec3(0), Owner().Position(),
-                   Owner().Rotation(), targetUnitMnager, true);
+                   CfgDataCollection::Get<PlaneCommonAttrCfgData>()->AiMissileInitSpeed, glm::vec3(0),
+                   Owner().Position(), Owner().Rotation(), targetUnitMnager, true);
   const bool isLeft = LastMissileFireId % 2 == 1;
   _keeper->SetMissileModeVisible(false, 0, isLeft);
   (isLeft ? LeftMissileFireTime : RightMissileFireTime) = Clock::Real();

@@ -52,7 +52,7 @@ void AIPlaneHierarchyKeeper::BuildUnit(const DictionaryRef& parameters, bool rev
   const int aiId = parameters->Get<int>(CloudMsgKey::AIId);
   const bool isBoss = PropertyCfg::IsBossNpcPlane(aiId) && parameters->Get<int>(CloudMsgKey::UnitFlag) == 1;
   const std::string name = isBoss ? GameObjectCreator::GetBossPrefabName(aiId % 100)
-                                  : CfgDataCollection::GetPlaneMiscCfgData()->GetPlanePrefabName(UnitId);
+                                  : CfgDataCollection::Get<PlaneMiscCfgData>()->GetPlanePrefabName(UnitId);
   const auto model = Instantiate(Loader::OtherPlanePrefabLoader(name), Ref<SceneObject>(&Owner()));
   const auto keeper = model ? model->Get<::PlanePrefabHierarchyKeeper>() : nullptr;
   if (!keeper) return Log::Error("The plane " + name + " has no template, or one without a keeper.");

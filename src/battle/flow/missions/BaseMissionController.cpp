@@ -15,6 +15,7 @@
 #include "battle/units/UnitManager.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/CareerCfgData.h"
+#include "config/modes/GameMode.h"
 #include "config/online/MedalEtcCfgData.h"
 #include "config/settings/AppCfgData.h"
 #include "core/HashCodeMgr.h"
@@ -30,7 +31,7 @@
 #include "ui/hud/BattleUIAgent.h"
 #include "ui/hud/TextManager.h"
 
-static auto Settings() { return CfgDataCollection::GetAppCfgData(); }
+static auto Settings() { return CfgDataCollection::Get<AppCfgData>(); }
 
 float BaseMissionController::FirstWaveWaitTime() { return Settings()->FirstWaveWaitTime; }
 float BaseMissionController::WaveFixedWaitTime() { return Settings()->WaveFixedWaitTime; }
@@ -79,7 +80,7 @@ static std::string SubTitle(GameMode mode, int missionID) {
   if (GameModeHelper::IsFreeMode(mode)) return LocalizeUtils::GetTerrainName(BattleContext::TerrainName());
   if (mode == GameMode::LABS_NAVAL_BATTLE) return "";
   if (mode != GameMode::BOSS) return LocalizeUtils::GetGameModeSubTitle(mode, "");
-  const auto aim = CfgDataCollection::GetCareerCfgData()->GetMajorSubtaskType(mode, missionID);
+  const auto aim = CfgDataCollection::Get<CareerCfgData>()->GetMajorSubtaskType(mode, missionID);
   return LocalizeUtils::GetGameModeSubTitle(mode, EnumName(aim));
 }
 void BaseMissionController::ShowMode() {
@@ -136,7 +137,7 @@ static bool IsSilent(GameMode mode, const UnitManager& unit) {
   }
 }
 static int KillExp(GameMode mode, int medal) {
-  const auto medals = CfgDataCollection::GetMedalEtcCfgData();
+  const auto medals = CfgDataCollection::Get<MedalEtcCfgData>();
   const int area = medals->GetArea(medal);
   switch (mode) {
     case GameMode::REALTIME_VER_1V1:

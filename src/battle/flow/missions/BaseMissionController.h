@@ -1,9 +1,9 @@
 #pragma once
 #include <string>
 
-#include "config/modes/GameMode.h"
 #include "engine/object/SceneObject.h"
 
+enum class GameMode;
 class BattleManager;
 class UnitManager;
 
@@ -11,7 +11,7 @@ class UnitManager;
 /// the room's server. It tells the player of what happens in every mode: who was shot down, critical hits, commands.
 class BaseMissionController : public Component {
  public:
-  ::GameMode GameMode = ::GameMode::SURVIVAL;
+  ::GameMode GameMode{};
   int missionID = 0;
 
   // ---- in seconds

@@ -15,10 +15,10 @@
 #include "ui/hud/TextManager.h"
 
 void BossController::MissionStart() {
-  waveData = CfgDataCollection::GetBossModeCfgData()->GetBossWaveData(BattleContext::MissionIndex);
+  waveData = CfgDataCollection::Get<BossModeCfgData>()->GetBossWaveData(BattleContext::MissionIndex);
   if (!Exists(waveData)) return;
   WaveMissionController::MissionStart();
-  subtaskType = CfgDataCollection::GetCareerCfgData()->GetMajorSubtaskType(GameMode, missionID);
+  subtaskType = CfgDataCollection::Get<CareerCfgData>()->GetMajorSubtaskType(GameMode, missionID);
   Record<BattleStatus_Career>()->hpRemainRate = 1;
   planeAction = BattleContext::PlayerUnitManager->Action;
   BattleUIAgent::Inst()->UpdateWave_Boss(1, MaxWave());

@@ -21,7 +21,7 @@ void CannonOnlyController::RemoveListener() {
 }
 
 void CannonOnlyController::MissionStart() {
-  waveData = CfgDataCollection::GetCoModeCfgData()->GetCOWaveData(BattleContext::MissionIndex);
+  waveData = CfgDataCollection::Get<CoModeCfgData>()->GetCOWaveData(BattleContext::MissionIndex);
   if (!Exists(waveData)) return;
   WaveMissionController::MissionStart();
   UpdateHitRate();

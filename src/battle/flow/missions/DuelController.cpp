@@ -18,7 +18,7 @@ void DuelController::RemoveListener() {
 }
 
 void DuelController::MissionStart() {
-  duelData = CfgDataCollection::GetDuelModeCfgData()->GetDuelData(BattleContext::MissionIndex);
+  duelData = CfgDataCollection::Get<DuelModeCfgData>()->GetDuelData(BattleContext::MissionIndex);
   if (!Exists(duelData)) return;
   TimedMissionController::MissionStart();
   Record<BattleStatus_Offline>()->planes.push_back(CurrentPlane());

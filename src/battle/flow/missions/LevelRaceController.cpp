@@ -13,12 +13,12 @@
 #include "ui/hud/BattleUIAgent.h"
 
 static int ChosenPlane(int slot) {
-  return ProfileMgr::LevelRacePlaneProfile()->GetChoosePlane(BattleContext::LevelRaceType, slot);
+  return ProfileMgr::Get<LevelRacePlaneProfile>()->GetChoosePlane(BattleContext::LevelRaceType, slot);
 }
 
 void LevelRaceController::MissionStart() {
   const LevelRaceType race = BattleContext::LevelRaceType;
-  raceData = CfgDataCollection::GetLevelRaceCfgData()->GetLevelRaceData(race, BattleContext::MissionIndex);
+  raceData = CfgDataCollection::Get<LevelRaceCfgData>()->GetLevelRaceData(race, BattleContext::MissionIndex);
   if (!Exists(raceData)) return;
   TimedMissionController::MissionStart();
   const auto status = Record<BattleStatus_LevelRace>();
@@ -64,5 +64,5 @@ void LevelRaceController::OnUnitDestroy(const Ref<UnitManager>& unit) {
 void LevelRaceController::ShowTime(float time) { BattleUIAgent::Inst()->UpdateTime_LevelRace(time); }
 void LevelRaceController::WarnOfEnd(float, float) {}
 void LevelRaceController::BeforeFinish(GameResult result) {
-  if (result == GameResult::Win) ProfileMgr::LevelRaceProfile()->CompletedLevelRace(BattleContext::LevelRaceType);
+  if (result == GameResult::Win) ProfileMgr::Get<LevelRaceProfile>()->CompletedLevelRace(BattleContext::LevelRaceType);
 }

@@ -21,14 +21,14 @@
 
 void LevelRaceX2Controller::MissionStart() {
   const LevelRaceType type = BattleContext::LevelRaceType;
-  const auto race = CfgDataCollection::GetLevelRaceX2CfgData()->GetLevelRaceX2Data(type);
+  const auto race = CfgDataCollection::Get<LevelRaceX2CfgData>()->GetLevelRaceX2Data(type);
   raceData = race ? race->GetLevelData(BattleContext::MissionIndex) : nullptr;
   if (!Exists(raceData)) return;
   TimedMissionController::MissionStart();
-  const int plane = ProfileMgr::LevelRacePlaneProfile()->GetChoosePlane(type, 0);
+  const int plane = ProfileMgr::Get<LevelRacePlaneProfile>()->GetChoosePlane(type, 0);
   const auto status = Record<BattleStatus_LevelRace>();
   status->raceType = type;
-  status->seed = ProfileMgr::WeekInfoProfile()->RandomSeed + 1;
+  status->seed = ProfileMgr::Get<WeekInfoProfile>()->RandomSeed + 1;
   status->planes.push_back(plane);
   lastOccurScoreTime = Clock::Game();
   CreatePlayer(plane, NpcBirthPointMgr::GetPlayerDefaultBirthPos(), 1);
@@ -47,7 +47,7 @@ int LevelRaceX2Controller::DrawScore() {
   return Random::Range(1, raceData->aiMaxScore + 1);
 }
 void LevelRaceX2Controller::CreateNPC() {
-  const float hpPerScore = CfgDataCollection::GetMiscCfgData()->Get("AIScoreHPRatio", 0.f);
+  const float hpPerScore = CfgDataCollection::Get<MiscCfgData>()->Get("AIScoreHPRatio", 0.f);
   while (existNPCNum < raceData->aiAmt) {
     const bool isOdd = existNPCNum % 2 == 1;
     const int score = DrawScore();
@@ -89,5 +89,6 @@ void LevelRaceX2Controller::OnUnitDestroy(const Ref<UnitManager>& unit) {
 
 void LevelRaceX2Controller::ShowTime(float time) { BattleUIAgent::Inst()->UpdateTime_LevelRace2(time); }
 void LevelRaceX2Controller::BeforeFinish(GameResult result) {
-  if (result == GameResult::Win) ProfileMgr::LevelRaceX2Profile()->CompletedLevelRace(BattleContext::LevelRaceType);
+  if (result == GameResult::Win)
+    ProfileMgr::Get<LevelRaceX2Profile>()->CompletedLevelRace(BattleContext::LevelRaceType);
 }

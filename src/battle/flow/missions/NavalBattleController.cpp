@@ -35,9 +35,9 @@ using Tarn::UnitType;
 bool NavalBattleController::isCreatedEnemyNPC = true;
 bool NavalBattleController::IsCreatedEnemyNPC() { return isCreatedEnemyNPC; }
 
-static const NavalBattleCfgData& Missions() { return *CfgDataCollection::GetNavalBattleCfgData(); }
+static const NavalBattleCfgData& Missions() { return *CfgDataCollection::Get<NavalBattleCfgData>(); }
 static NavalBattleUnitCoord PlaceOf(const std::string& id) {
-  return CfgDataCollection::GetNavalBattleUnitCoordCfgData()->GetCoord(id);
+  return CfgDataCollection::Get<NavalBattleUnitCoordCfgData>()->GetCoord(id);
 }
 
 // ---------------------------------------------------------------- the beginning
@@ -60,7 +60,7 @@ void NavalBattleController::OnDestroy() {
 }
 
 static std::vector<int> ChosenPlanes(int missionID, PlaneCategory category) {
-  const auto profile = ProfileMgr::NavalBattlePlaneProfile();
+  const auto profile = ProfileMgr::Get<NavalBattlePlaneProfile>();
   std::vector<int> planes;
   for (int slot = 0; slot < profile->GetChoosedPlaneCnt(missionID, category); slot++) {
     planes.push_back(profile->GetChoosePlane(slot, missionID, category));
@@ -86,7 +86,7 @@ static std::vector<std::string> EntryFilms(int missionID) {
 
 void NavalBattleController::MissionStart() {
   const int mission = BattleContext::MissionIndex;
-  missionLevel = ProfileMgr::NavalBattleProfile()->GetMissionLevel(mission);
+  missionLevel = ProfileMgr::Get<NavalBattleProfile>()->GetMissionLevel(mission);
   nbLevBean = Missions().GetNavalBattleLevelBean(mission, missionLevel);
   if (!Exists(nbLevBean)) return;
   OfflineMissionController::MissionStart();
@@ -117,7 +117,7 @@ Routine NavalBattleController::ShowTitle() {
 // ---------------------------------------------------------------- the story
 
 void NavalBattleController::PrepareDramaMsg() {
-  const auto texts = CfgDataCollection::GetNavalBattleDramaTxtCfgData();
+  const auto texts = CfgDataCollection::Get<NavalBattleDramaTxtCfgData>();
   for (const auto& line : texts->GetDramaTxt(missionID, missionLevel, subtaskIdx + 1)) dramaMsgQueue.push(line);
 }
 /// Before the first film, which brings the picture back.
@@ -196,7 +196,7 @@ void NavalBattleController::UpdateSubtask() {
   hud->UpdateWave_NavalBattle(subtaskIdx, nbLevBean->SubtaskCnt());
   hud->UpdateDisplay_NavalBattle(hasClock);
   hud->HideNavalBattleFightStatus(!hasClock);
-  const auto texts = CfgDataCollection::GetNavalBattleDramaTxtCfgData();
+  const auto texts = CfgDataCollection::Get<NavalBattleDramaTxtCfgData>();
   const std::string aim = texts->GetSubtaskTxt(missionID, missionLevel, subtaskIdx);
   hud->UpdateAim_NavalBattle(aim);
   if (!aim.empty()) ShowTaskInfo(aim, 0);
@@ -227,7 +227,8 @@ void NavalBattleController::GoOn() {
 }
 void NavalBattleController::CompleteLastSubtask() {
   const int mask = Record<BattleStatus_NavalBattle>()->taskMask;
-  const bool isPassed = ProfileMgr::NavalBattleProfile()->IsMissionLevelPassedWithMerge(missionID, missionLevel, mask);
+  const bool isPassed =
+      ProfileMgr::Get<NavalBattleProfile>()->IsMissionLevelPassedWithMerge(missionID, missionLevel, mask);
   Finish(isPassed ? GameResult::Win : GameResult::Lose);
 }
 void NavalBattleController::BeforeFinish(GameResult) {
@@ -285,10 +286,10 @@ void NavalBattleController::CreatePlayerPlane() {
 }
 
 void NavalBattleController::CreateWingmen() {
-  const auto profile = ProfileMgr::NavalBattlePlaneProfile();
+  const auto profile = ProfileMgr::Get<NavalBattlePlaneProfile>();
   for (int slot = 0; slot < profile->WingmanPlaneCnt(); slot++) {
     const int plane = profile->GetWingmanChoosedPlane(slot);
-    const auto info = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(plane);
+    const auto info = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(plane);
     CreateNpc({.aiID = 15000 + (info ? info->Id : 101),
                .unitId = plane,
                .camp = BattleContext::PlayerCamp(),
@@ -344,7 +345,7 @@ void NavalBattleController::LosePlane() {
 int NavalBattleController::CountPrey(const Ref<UnitManager>& unit) {
   if (const auto plane = unit->Action.As<AIPlaneAction>()) {
     CountKill(plane->AiID);
-    return CfgDataCollection::GetAIPlaneBonusCfgData()->GetBonusExp(plane->AiID);
+    return CfgDataCollection::Get<AIPlaneBonusCfgData>()->GetBonusExp(plane->AiID);
   }
   if (!curRewardBean) return 0;
   const bool isMissile = unit->UnitType == UnitType::MissileBattery;

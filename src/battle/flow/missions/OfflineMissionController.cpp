@@ -57,7 +57,7 @@ void OfflineMissionController::Finish(GameResult result) {
 
 // ---------------------------------------------------------------- the player
 
-int OfflineMissionController::CurrentPlane() { return ProfileMgr::PlaneProfile()->CurrentPlane; }
+int OfflineMissionController::CurrentPlane() { return ProfileMgr::Get<PlaneProfile>()->CurrentPlane; }
 void OfflineMissionController::CreatePlayer(int planeId, glm::vec3 position, int lifeCount, glm::vec3 angles) {
   GameObjectCreator::CreateLocalPlayerPlaneInOfflineMode(planeId, position, angles, lifeCount);
 }
@@ -73,7 +73,7 @@ void OfflineMissionController::ReturnPlayer() {
 
 Ref<UnitManager> OfflineMissionController::CreateNpc(NpcUnitCreateInfo info) {
   if (!info.hashCode) info.hashCode = HashCodeMgr::GetHashCode();
-  if (!info.unitId) info.unitId = CfgDataCollection::GetAIPlaneAttrCfgData()->GetAIPlaneAttr(info.aiID)->GetPlaneId();
+  if (!info.unitId) info.unitId = CfgDataCollection::Get<AIPlaneAttrCfgData>()->GetAIPlaneAttr(info.aiID)->GetPlaneId();
   info.rotation = LookRotation(BattleContext::PlayerPosition() - info.position);
   const auto keeper = GameObjectCreator::CreateOfflineNpcUnit(info);
   return keeper ? keeper->UnitManager : nullptr;
@@ -89,5 +89,5 @@ glm::vec3 OfflineMissionController::Aside() { return {Random::Range(0.f, 300.f),
 
 void OfflineMissionController::CountKill(int aiID) { _status->npcPlaneList.push_back(aiID); }
 void OfflineMissionController::ShowKillExp(int aiID) {
-  TextManager::Inst()->ShowRewardInfo("xp", CfgDataCollection::GetAIPlaneBonusCfgData()->GetBonusExp(aiID));
+  TextManager::Inst()->ShowRewardInfo("xp", CfgDataCollection::Get<AIPlaneBonusCfgData>()->GetBonusExp(aiID));
 }

@@ -15,7 +15,7 @@
 #include "ui/hud/BattleUIAgent.h"
 
 void ScuffleController::MissionStart() {
-  scuffleData = CfgDataCollection::GetScuffleModeCfgData()->GetScuffleData(BattleContext::MissionIndex);
+  scuffleData = CfgDataCollection::Get<ScuffleModeCfgData>()->GetScuffleData(BattleContext::MissionIndex);
   if (!Exists(scuffleData)) return;
   TimedMissionController::MissionStart();
   Record<BattleStatus_Offline>()->planes.push_back(CurrentPlane());

@@ -26,7 +26,7 @@ void SurvivalController::OnDestroy() {
   SGData::Pop(kFirstEntry, DataScope::Game);
 }
 
-static auto Table() { return CfgDataCollection::GetSurvivalModeCfgData(); }
+static auto Table() { return CfgDataCollection::Get<SurvivalModeCfgData>(); }
 int SurvivalController::MaxWave() const { return Table()->MaxWave(); }
 std::vector<NPCWaveItem> SurvivalController::GetNpcs() const { return Table()->GetWaveData(currentWave)->WaveItemList; }
 glm::vec3 SurvivalController::NpcPlace(bool second) const {

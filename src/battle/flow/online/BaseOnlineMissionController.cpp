@@ -6,6 +6,7 @@
 #include "battle/units/UnitManager.h"
 #include "battle/units/weapons/MissileTrace.h"
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameMode.h"
 #include "config/modes/GameModeTimeCfgData.h"
 #include "core/events/Messenger.h"
 #include "engine/net/RoomClient.h"
@@ -78,7 +79,7 @@ void BaseOnlineMissionController::TellOfPlayer(const Dictionary& record, const c
 }
 
 void BaseOnlineMissionController::EnteringOvertime() const {
-  const int seconds = CfgDataCollection::GetGameModeTimeCfgData()->GetGameOverTime(GameMode);
+  const int seconds = CfgDataCollection::Get<GameModeTimeCfgData>()->GetGameOverTime(GameMode);
   const bool isBases = GameMode == GameMode::REALTIME_ACT_BDB;
   Tell(LanguageManager::GetValue("PVPOverTime", std::to_string(seconds)),
        LanguageManager::GetValue(isBases ? "BDBOverTimeInfo" : "PVPOverTimeInfo"));

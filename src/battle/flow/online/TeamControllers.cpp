@@ -22,8 +22,8 @@ void BDBController::UpdateBattlefieldInfo(const Dictionary& info) {
 
 static bool IsOfBase(const UnitManager& unit) {
   if (unit.UnitType != Tarn::UnitType::Building) return false;
-  const int type =
-      CfgDataCollection::GetBaseGuardBattleUnitCfgData()->GetBuildingType(BattleContext::TerrainName(), unit.UnitFlag);
+  const int type = CfgDataCollection::Get<BaseGuardBattleUnitCfgData>()->GetBuildingType(BattleContext::TerrainName(),
+                                                                                         unit.UnitFlag);
   return type >= BaseGuardBattleUnitCfgData::Building_Tower && type <= BaseGuardBattleUnitCfgData::Building_Chimney;
 }
 void BDBController::OnUnitDestroy(const Ref<UnitManager>& unit) {

@@ -15,6 +15,7 @@
 #include "battle/flow/status/BattleStatus_Online.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/CareerCfgData.h"
+#include "config/modes/GameMode.h"
 #include "config/races/LevelRaceCfgData.h"
 #include "config/races/LevelRaceX2CfgData.h"
 #include "config/settings/MiscCfgData.h"
@@ -47,7 +48,7 @@ static void AddBonus(Dictionary& result, const char* resource, const char* expla
 
 static void AddPremium(Dictionary& result, const PremiumSnapshot& premium, int gold, int exp) {
   const auto share = [](PremiumType type) {
-    const auto boost = CfgDataCollection::GetPremiumCfgData()->GetPremium(type);
+    const auto boost = CfgDataCollection::Get<PremiumCfgData>()->GetPremium(type);
     return boost ? boost->Affect - 1 : 0;
   };
   if (premium.exp && exp > 0) AddBonus(result, "exp", "#premiumAddExp", exp, share(PremiumType::Exp));
@@ -55,8 +56,8 @@ static void AddPremium(Dictionary& result, const PremiumSnapshot& premium, int g
 }
 
 static void LimitGold(Dictionary& result, const RewardedPlayer& player) {
-  int limit = CfgDataCollection::GetExpCfgData()->GetDailyGold(player.Level);
-  if (player.IsVip) limit += Share(limit, CfgDataCollection::GetMiscCfgData()->VipDailyRwdGoldAdd);
+  int limit = CfgDataCollection::Get<ExpCfgData>()->GetDailyGold(player.Level);
+  if (player.IsVip) limit += Share(limit, CfgDataCollection::Get<MiscCfgData>()->VipDailyRwdGoldAdd);
   result.Set("#maxDailyGold", limit);
   result.Set("#rewardGoldThisDay", player.GoldToday);
   const int gold = result.GetInt("gold");
@@ -86,7 +87,7 @@ Dictionary BattleResultCalcSimulator::CalcBattleResult(const BattleStatus& statu
   result.Set("#originExp", exp);
   if (!IsAddExtraRewardMode(status.gameMode)) return result;
   AddPremium(result, premium, gold, exp);
-  const auto shares = CfgDataCollection::GetMiscCfgData();
+  const auto shares = CfgDataCollection::Get<MiscCfgData>();
   if (player.IsVip && gold > 0) AddBonus(result, "gold", "#vipAddGold", gold, shares->VipRwdGoldAdd);
   if (player.IsVip && exp > 0) AddBonus(result, "exp", "#vipAddExp", exp, shares->VipRwdExpAdd);
   const bool isMatched = online && online->playEntry == 1 && IsQuickMatchMode(status.gameMode);
@@ -144,7 +145,7 @@ void BattleResultCalcSimulator::CalcRewardPowerCrystal_WithSeed(Dictionary& resu
   const float value = CrystalValue(mode, argX);
   Tarn::RandomGen random(seed);
   if (value < 0 || static_cast<float>(random.GetNext() % 100) * 0.01f > 0.5f) return;
-  const int dailyValue = CfgDataCollection::GetExpCfgData()->GetDailyESE(player.Level);
+  const int dailyValue = CfgDataCollection::Get<ExpCfgData>()->GetDailyESE(player.Level);
   if (dailyValue <= 0) return;
 
   const auto scatter = [&] { return static_cast<float>(random.GetNext() % 50) * 0.01f + 0.75f; };
@@ -171,17 +172,17 @@ void BattleResultCalcSimulator::CalcRewardPowerCrystal_WithSeed(Dictionary& resu
 // ---------------------------------------------------------------- the player who sits here
 
 static RewardedPlayer LocalPlayer() {
-  const auto counts = ProfileMgr::GameEtcProfile();
+  const auto counts = ProfileMgr::Get<GameEtcProfile>();
   return {
       .Level = UserProfile::Inst()->Level,
-      .IsVip = ProfileMgr::VipProfile()->IsVip(),
+      .IsVip = ProfileMgr::Get<VipProfile>()->IsVip(),
       .GoldToday = counts->RwdGoldToday(),
       .CrystalValueToday = counts->RwdCrystalValueToday(),
       .RandomSeed = counts->RandomSeed,
       .SurvivalMaxWave = counts->SurvivalMaxWave,
       .Stars = [](GameMode mode, int mission) { return CareerRecordMgr::Inst()->GetStarNum(mode, mission); },
       .NavalTasks = [](int mission,
-                       int level) { return ProfileMgr::NavalBattleProfile()->GetSubtaskMask(mission, level); },
+                       int level) { return ProfileMgr::Get<NavalBattleProfile>()->GetSubtaskMask(mission, level); },
       .MedalChange = [](int win, float medal,
                         float opponents) { return LuaEnvManager::Inst()->FuncMgr->CalcMedal(win, medal, opponents); },
   };
@@ -193,15 +194,15 @@ static void Report(const BattleStatus_Offline& status, const Dictionary& result)
   GameAnalysis::WeaponConsume(FightConsumeMgr::GetConsumeWeapon(), mode);
   if (mode == GameMode::SURVIVAL) GameAnalysis::RecordSurvival(result);
   if (GameModeHelper::IsCareerMode(mode)) {
-    GameAnalysis::RecordCarrer(CfgDataCollection::GetCareerCfgData()->GetCareerTask(mode, mission), result);
+    GameAnalysis::RecordCarrer(CfgDataCollection::Get<CareerCfgData>()->GetCareerTask(mode, mission), result);
   }
   if (const auto* race = dynamic_cast<const BattleStatus_LevelRace*>(&status); !race) {
     // no race
   } else if (mode == GameMode::LEVEL_RACE) {
-    const auto level = CfgDataCollection::GetLevelRaceCfgData()->GetLevelRaceData(race->raceType, mission);
+    const auto level = CfgDataCollection::Get<LevelRaceCfgData>()->GetLevelRaceData(race->raceType, mission);
     GameAnalysis::RecordLevelRace(level, won, result, mission);
   } else {
-    const auto races = CfgDataCollection::GetLevelRaceX2CfgData();
+    const auto races = CfgDataCollection::Get<LevelRaceX2CfgData>();
     GameAnalysis::RecordLevelRace2(races->GetLevelRaceX2Data(race->raceType), won, result, mission);
   }
 }

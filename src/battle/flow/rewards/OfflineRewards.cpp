@@ -13,6 +13,7 @@
 #include "config/modes/CareerCfgData.h"
 #include "config/modes/CareerRewardCfgData.h"
 #include "config/modes/CoModeCfgData.h"
+#include "config/modes/GameMode.h"
 #include "config/modes/SurvivalModeCfgData.h"
 #include "config/races/LevelRaceCfgData.h"
 #include "config/races/LevelRaceExtraBonusCfgData.h"
@@ -29,7 +30,7 @@ void Add(Dictionary& result, const char* key, int amount) { result.Set(key, resu
 // ---------------------------------------------------------------- survival
 
 void AddWaves(Dictionary& result, const BattleStatus_Survival& status, const RewardedPlayer& player) {
-  const auto table = CfgDataCollection::GetSurvivalModeCfgData();
+  const auto table = CfgDataCollection::Get<SurvivalModeCfgData>();
   result.Set("wave", status.wave);
   result.Set("diamond", 0);
   for (int number = 1; number <= std::min(status.wave, table->MaxWave()); number++) {
@@ -64,7 +65,7 @@ bool IsMet(const CareerSubtask& task, const BattleStatus_Career& status) {
 }
 /// Each star counts only behind the one before it.
 int CountStars(const BattleStatus_Career& status) {
-  const auto task = CfgDataCollection::GetCareerCfgData()->GetCareerTask(status.gameMode, status.missionID);
+  const auto task = CfgDataCollection::Get<CareerCfgData>()->GetCareerTask(status.gameMode, status.missionID);
   if (!task) return 0;
   const auto missed =
       std::ranges::find_if_not(task->TaskList, [&](const CareerSubtask& subtask) { return IsMet(subtask, status); });
@@ -75,7 +76,7 @@ void AddStars(Dictionary& result, const BattleStatus_Career& status, const Rewar
   const bool won = status.gameResult == GameResult::Win;
   const GameMode mode = status.gameMode;
   const int mission = status.missionID;
-  const auto cannons = CfgDataCollection::GetCoModeCfgData()->GetCOWaveData(mission);
+  const auto cannons = CfgDataCollection::Get<CoModeCfgData>()->GetCOWaveData(mission);
   if (mode == GameMode::CANNON_ONLY && won && cannons) {
     Add(result, "exp", cannons->Exp);
     Add(result, "gold", cannons->Gold);
@@ -86,7 +87,7 @@ void AddStars(Dictionary& result, const BattleStatus_Career& status, const Rewar
   result.Set("oldStar", oldStar);
   static constexpr const char* kCrystals[] = {"powerFragment", "powerShard", "powerCrystal"};
   for (const char* crystal : kCrystals) result.Set(crystal, 0);
-  const auto rewards = CfgDataCollection::GetCareerRewardCfgData();
+  const auto rewards = CfgDataCollection::Get<CareerRewardCfgData>();
   for (int star = 1; star <= newStar; star++) {
     Add(result, "exp", rewards->GetRewardExp(mode, mission, star));
     Add(result, "gold", rewards->GetRewardGold(mode, mission, star));
@@ -102,7 +103,7 @@ void AddStars(Dictionary& result, const BattleStatus_Career& status, const Rewar
 void AddExtraBonus(Dictionary& result, int seed) {
   Tarn::RandomGen random(seed);
   const float drawn = static_cast<float>(random.GetNext() % 100) * 0.01f;
-  const auto bonus = CfgDataCollection::GetLevelRaceExtraBonusCfgData()->GetRandomExtraBonus(drawn);
+  const auto bonus = CfgDataCollection::Get<LevelRaceExtraBonusCfgData>()->GetRandomExtraBonus(drawn);
   if (!bonus || !result.Has(bonus->res)) return;
   const int amount = result.GetInt(bonus->res);
   result.Set(bonus->res, amount + static_cast<int>(std::floor(static_cast<float>(amount) * bonus->rate)));
@@ -113,13 +114,13 @@ void AddRace(Dictionary& result, const BattleStatus_LevelRace& status) {
   if (status.gameResult != GameResult::Win) {
     // only the kills count
   } else if (status.gameMode == GameMode::LEVEL_RACE) {
-    const auto level = CfgDataCollection::GetLevelRaceCfgData()->GetLevelRaceData(status.raceType, status.missionID);
+    const auto level = CfgDataCollection::Get<LevelRaceCfgData>()->GetLevelRaceData(status.raceType, status.missionID);
     if (level) {
       gold = level->Gold, diamond = level->Diamond;
       fragments = level->PowerFragment, shards = level->PowerShard, crystals = level->PowerCrystal;
     }
   } else {
-    const auto race = CfgDataCollection::GetLevelRaceX2CfgData()->GetLevelRaceX2Data(status.raceType);
+    const auto race = CfgDataCollection::Get<LevelRaceX2CfgData>()->GetLevelRaceX2Data(status.raceType);
     const auto level = race ? race->GetLevelData(status.missionID) : nullptr;
     if (level) {
       gold = level->gold, diamond = level->diamond;
@@ -137,7 +138,7 @@ void AddRace(Dictionary& result, const BattleStatus_LevelRace& status) {
 // ---------------------------------------------------------------- warships
 
 void AddNavalTasks(Dictionary& result, const BattleStatus_NavalBattle& status, const RewardedPlayer& player) {
-  const auto table = CfgDataCollection::GetNavalBattleCfgData();
+  const auto table = CfgDataCollection::Get<NavalBattleCfgData>();
   const int mission = status.missionID, level = status.mLev;
   const auto rewards = [&](int task) { return table->GetNavalBattleRewardBean(mission, level, task); };
   for (const int task : status.cbAtTask) Add(result, "exp", rewards(task)->cannonBatteryExp);
@@ -167,7 +168,7 @@ const Status& As(const BattleStatus_Offline& status) {
 
 Dictionary OfflineRewards::Calc(const BattleStatus_Offline& status, const RewardedPlayer& player) {
   Dictionary result{{"gold", 0}, {"exp", 0}};
-  const auto bonuses = CfgDataCollection::GetAIPlaneBonusCfgData();
+  const auto bonuses = CfgDataCollection::Get<AIPlaneBonusCfgData>();
   for (const int aiID : status.npcPlaneList) {
     Add(result, "gold", bonuses->GetBonusGold(aiID));
     Add(result, "exp", bonuses->GetBonusExp(aiID));

@@ -6,6 +6,7 @@
 #include "battle/flow/rewards/BattleResultCalcSimulator.h"
 #include "battle/flow/status/BattleStatus_Online.h"
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameMode.h"
 #include "config/online/MedalEtcCfgData.h"
 #include "config/online/OnlineGameRwdCfgData.h"
 
@@ -17,7 +18,7 @@ namespace {
 struct Count {
   const BattleStatus_Online& Status;
   const RewardedPlayer& Player;
-  const int Area = CfgDataCollection::GetMedalEtcCfgData()->GetArea(Status.medal);
+  const int Area = CfgDataCollection::Get<MedalEtcCfgData>()->GetArea(Status.medal);
   Dictionary Result{{"gold", 0}, {"exp", 0}};
 
   void Add(const char* key, int amount) { Result.Set(key, Result.GetInt(key) + amount); }
@@ -26,8 +27,8 @@ struct Count {
     const auto share = [&](const OnlineGameRwdCfgData& table) {
       return static_cast<int>(std::floor(static_cast<float>(table.GetParamValue(Area, name)) * times));
     };
-    Add("gold", share(*CfgDataCollection::GetOnlineGameRwdGoldCfgData()));
-    Add("exp", share(*CfgDataCollection::GetOnlineGameRwdExpCfgData()));
+    Add("gold", share(*CfgDataCollection::Get<OnlineGameRwdGoldCfgData>()));
+    Add("exp", share(*CfgDataCollection::Get<OnlineGameRwdExpCfgData>()));
   }
   void DrawCrystals() {
     Simulator::CalcRewardPowerCrystal_WithSeed(Result, Status.gameMode, Area, Player, Status.seed);
@@ -43,7 +44,7 @@ std::vector<int> Kills(const BattleStatus_Online& status) {
   for (const Value& event : status.events) {
     const auto kind = event["e"].To(0);
     if (kind != static_cast<int>(BattleEventsCode::ShootDownPlayerPlane) || event["p1"].Text() != self) continue;
-    areas.push_back(CfgDataCollection::GetMedalEtcCfgData()->GetArea(event["p2"].To(0)));
+    areas.push_back(CfgDataCollection::Get<MedalEtcCfgData>()->GetArea(event["p2"].To(0)));
   }
   return areas;
 }
@@ -74,7 +75,7 @@ void AddVersus(Count& count) {
   const BattleStatus_Online& status = count.Status;
   const auto rule = std::ranges::find(kVersus, status.gameMode, &VersusRule::Mode);
   const bool isPaid = rule != std::end(kVersus);
-  const auto medals = CfgDataCollection::GetMedalEtcCfgData();
+  const auto medals = CfgDataCollection::Get<MedalEtcCfgData>();
   for (const int area : isPaid ? Kills(status) : std::vector<int>()) {
     count.Add("gold", ((*medals).*(rule->KillGold))(area));
     count.Add("exp", ((*medals).*(rule->KillExp))(area));

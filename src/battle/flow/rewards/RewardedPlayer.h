@@ -1,7 +1,7 @@
 #pragma once
 #include <functional>
 
-#include "config/modes/GameMode.h"
+enum class GameMode;
 
 /// What a reward depends on besides the battle: the player before it. The client reads it from his profile, the game
 /// server from its own record.

@@ -1,13 +1,14 @@
 #pragma once
 #include <vector>
 
-#include "config/modes/GameMode.h"
 #include "engine/type/Object.h"
+
+enum class GameMode;
 
 /// What has happened in a battle, from the player's side.
 class BattleStatus : public Object {
  public:
-  ::GameMode gameMode = ::GameMode::SURVIVAL;
+  ::GameMode gameMode{};
   std::vector<int> planes;  // that he has flown, in this order
 
   virtual int GetKillNpcCount() const = 0;

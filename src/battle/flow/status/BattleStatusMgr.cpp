@@ -9,6 +9,7 @@
 #include "battle/flow/status/BattleStatus_LevelRace.h"
 #include "battle/flow/status/BattleStatus_NavalBattle.h"
 #include "battle/flow/status/BattleStatus_Survival.h"
+#include "config/modes/GameMode.h"
 #include "core/time/TimeManager.h"
 #include "profiles/goods/PremiumProfile.h"
 #include "server/player/ProfileMgr.h"
@@ -44,7 +45,7 @@ void BattleStatusMgr::StartBattle() {
   status->gameMode = BattleContext::GameMode;
   status->missionID = BattleContext::MissionIndex;
   status->startTime = TimeManager::InstAC()->ServerTimestamp();  // tools show battles without the game around them
-  status->premiumList = ProfileMgr::PremiumProfile()->GetAllActivePremium();
+  status->premiumList = ProfileMgr::Get<PremiumProfile>()->GetAllActivePremium();
 }
 
 void BattleStatusMgr::FinishBattle() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/flow/GameModeHelper.h"
+#include "config/modes/GameMode.h"
 #include "engine/type/Error.h"
 #include "engine/type/Type.h"
 

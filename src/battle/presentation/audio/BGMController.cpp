@@ -3,6 +3,7 @@
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/GameModeHelper.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "config/modes/GameMode.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Random.h"

@@ -22,7 +22,7 @@ void CameraManager::Construct() {
 void CameraManager::Release() {
   Messenger::RemoveListener("MSG_SwitchWatchCamera", this, &CameraManager::OnSwitchWatchCamera);
 }
-float CameraManager::nearClipPlaneForDfm() { return CfgDataCollection::GetAppCfgData()->DfmCameraNCP_Android; }
+float CameraManager::nearClipPlaneForDfm() { return CfgDataCollection::Get<AppCfgData>()->DfmCameraNCP_Android; }
 
 // ---------------------------------------------------------------- the one that draws
 

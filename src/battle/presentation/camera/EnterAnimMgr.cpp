@@ -76,7 +76,7 @@ void EnterAnimMgr::Attach(const Ref<SceneObject>& player) {
   const auto cameras = CameraManager::Inst();
   const auto movie = cameras->movieCamera;
   nearClipPlaneBackup = movie->Near;
-  movie->Near = CfgDataCollection::GetAppCfgData()->EnterAnimCameraNCP;
+  movie->Near = CfgDataCollection::Get<AppCfgData>()->EnterAnimCameraNCP;
   cameraParent = movie->Owner().Parent();
   if (cameras->mainCamera) Hang(&movie->Owner(), &cameras->mainCamera->Owner());
   cameras->ShowMovieCamera(false);

@@ -8,6 +8,7 @@
 #include "battle/units/UnitActionBase.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/planes/PlaneHierarchyKeeper.h"
+#include "config/modes/GameMode.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
 #include "ui/hud/BattleUIAgent.h"

@@ -6,6 +6,7 @@
 #include "battle/units/UnitManager.h"
 #include "battle/units/batteries/BatteryHierarchyKeeper.h"
 #include "battle/units/batteries/VirtualBarrel.h"
+#include "config/modes/GameMode.h"
 #include "core/LayerMgr.h"
 #include "engine/object/Random.h"
 #include "engine/physics/Raycast.h"

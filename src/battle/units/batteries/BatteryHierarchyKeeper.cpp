@@ -5,6 +5,7 @@
 #include "battle/presentation/effects/hits/ExplosionManager.h"
 #include "battle/units/batteries/BatteryModelHierarchyKeeper.h"
 #include "battle/units/batteries/VirtualBarrel.h"
+#include "config/modes/GameMode.h"
 
 namespace Tarn {
 

@@ -86,7 +86,7 @@ void CannonBatteryAction::CannonFireStop() {
 }
 
 void CannonBatteryAction::TrySpawnFakeBullet() {
-  const AppCfgData& settings = *CfgDataCollection::GetAppCfgData();
+  const AppCfgData& settings = *CfgDataCollection::Get<AppCfgData>();
   if (!settings.DisplayFakeBullet || Clock::Game() < _nextFakeBulletTime) return;
   _nextFakeBulletTime = Clock::Game() + Random::Range(settings.FakeBulletMinItv, settings.FakeBulletMaxItv);
   if (!_fakeBulletTarget) _fakeBulletTarget = FindNearestEnemy();

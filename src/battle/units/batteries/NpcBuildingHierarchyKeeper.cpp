@@ -32,7 +32,7 @@ const char* TemplateOf(int buildingType) {
 void NpcBuildingHierarchyKeeper::BuildUnit(const DictionaryRef& parameters, bool revive) {
   const int positionId = parameters->Get<int>(CloudMsgKey::UnitFlag);
   const char* const source = TemplateOf(
-      CfgDataCollection::GetBaseGuardBattleUnitCfgData()->GetBuildingType(BattleContext::TerrainName(), positionId));
+      CfgDataCollection::Get<BaseGuardBattleUnitCfgData>()->GetBuildingType(BattleContext::TerrainName(), positionId));
   if (!ModelObject && source) {
     ModelObject = Instantiate(Loader::GameEctPrefabLoader(source), Ref<SceneObject>(&Owner()));
   }

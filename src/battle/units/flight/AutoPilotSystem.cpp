@@ -14,7 +14,7 @@ static constexpr double kShortest = 2.5;  // seconds
 
 bool AutoPilotSystem::IsInAutoPolitingCondition() const {
   const glm::vec3 position = _controller->planeTrans->Position();
-  const auto& boundary = CfgDataCollection::GetTerrainBoundaryCfgData();
+  const auto& boundary = CfgDataCollection::Get<TerrainBoundaryCfgData>();
   const char* const reason = boundary->IsOutHorizLimit(position)      ? "Too Far"
                              : position.y >= boundary->GetMaxHeight() ? "Too High"
                                                                       : nullptr;

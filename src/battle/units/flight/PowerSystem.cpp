@@ -13,7 +13,7 @@ void PowerSystem::Init(FlyController& controller) {
   _controller = &controller;
   currentSpeed = originSpeed = controller.flyParams.planeSpeed;
   planeRotateSpeed = controller.flyParams.planeRotateSpeed;
-  _gravitySpeedParam = CfgDataCollection::GetPlaneCommonAttrCfgData()->GravitySpeedParam;
+  _gravitySpeedParam = CfgDataCollection::Get<PlaneCommonAttrCfgData>()->GravitySpeedParam;
 }
 
 void PowerSystem::Approach(float speed, float time) {

@@ -67,7 +67,7 @@ void MirrorPlaneAction::HidePlaneSmoke() {
 
 glm::vec3 MirrorPlaneAction::GetMissileFirePosition(int weaponId, bool isLeft) {
   if (!_planeHierarchyKeeper) return PlaneActionBase::GetMissileFirePosition(weaponId, isLeft);
-  const auto weapon = CfgDataCollection::GetWeaponAttrCfgData()->GetWeaponAttr(weaponId);
+  const auto weapon = CfgDataCollection::Get<WeaponAttrCfgData>()->GetWeaponAttr(weaponId);
   const int index = weapon && weapon->WType == WeaponType::MissileGr ? 1 : 0;
   _planeHierarchyKeeper->SetMissileModeVisible(false, index, isLeft);
   if (index == 0) {

@@ -124,7 +124,7 @@ void PlaneHierarchyKeeper::AssemblyMissileGr(int missileGrId, int planeId, bool 
   if (missileGrId > 0) HangMissiles(1, missileGrId, isAI);
 }
 void PlaneHierarchyKeeper::HangMissiles(int index, int weaponId, bool isAI) {
-  const auto table = CfgDataCollection::GetPlaneMiscCfgData();
+  const auto table = CfgDataCollection::Get<PlaneMiscCfgData>();
   const auto name = table->GetWeaponId2Name(weaponId);
   if (!name || !LeftMissile(index) || !RightMissile(index)) return;
   for (auto* const model : {&LeftMissileModes[index], &RightMissileModes[index]}) {

@@ -70,7 +70,7 @@ void PlanePrefabHierarchyKeeper::SetUp(int planeId, int coatId, bool inHangar, b
                                        bool combineMesh) {
   if (!PlaneMaterialLoader) return;
   const std::string name =
-      CfgDataCollection::GetPlaneMiscCfgData()->GetPlaneMaterialName(coatId ? coatId : planeId * 100);
+      CfgDataCollection::Get<PlaneMiscCfgData>()->GetPlaneMaterialName(coatId ? coatId : planeId * 100);
   PlaneMaterialLoader->Load(name, highQualityTexture, showPolit, combineMesh);
   PlaneMaterialLoader->LoadGlass(name + "_Glass", inHangar);
 }
@@ -79,7 +79,7 @@ void PlanePrefabHierarchyKeeper::LoadMaterial() {
 }
 
 void PlanePrefabHierarchyKeeper::SetMissile(int id, const std::vector<Ref<SceneObject>>& missiles) {
-  const auto weapon = CfgDataCollection::GetWeaponAttrCfgData()->GetWeaponAttr(id);
+  const auto weapon = CfgDataCollection::Get<WeaponAttrCfgData>()->GetWeaponAttr(id);
   const int index = weapon && weapon->WType == WeaponType::Missile ? 0 : 1;
   const std::array mounts = {LeftMissiles[index], RightMissiles[index]};
   const bool hangs = mounts[0] && mounts[1];

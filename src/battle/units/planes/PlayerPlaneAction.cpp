@@ -18,6 +18,7 @@
 #include "battle/units/flight/tuning/FlySystemParamsSetter.h"
 #include "battle/units/planes/PlayerPlaneHierarchyKeeper.h"
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameMode.h"
 #include "config/settings/MiscCfgData.h"
 #include "config/settings/PlaneCommonAttrCfgData.h"
 #include "core/SGData.h"
@@ -35,7 +36,7 @@ using Tarn::SGData;
 
 namespace {
 
-const PlaneCommonAttrCfgData& Common() { return *CfgDataCollection::GetPlaneCommonAttrCfgData(); }
+const PlaneCommonAttrCfgData& Common() { return *CfgDataCollection::Get<PlaneCommonAttrCfgData>(); }
 
 }  // namespace
 
@@ -214,7 +215,7 @@ int PlayerPlaneAction::DoReleaseColorSmoke(int colorId) {
     result = smoke->IsPause() ? 3 : 2;
     smoke->PauseEffect(!smoke->IsPause());
   } else {
-    smoke = StartColorSmoke(colorId, CfgDataCollection::GetMiscCfgData()->ColorSmokeSustain);
+    smoke = StartColorSmoke(colorId, CfgDataCollection::Get<MiscCfgData>()->ColorSmokeSustain);
   }
   if (!smoke) return result;
   Dictionary& record = *ColorSmokeParameters;

@@ -109,7 +109,7 @@ void PlayerPlaneHierarchyKeeper::LoadModel(const Ref<PlaneProperty>& plane, cons
   DetachMissile();
   if (Model) Destroy(Model);
   UnitId = plane->Id;
-  const std::string name = CfgDataCollection::GetPlaneMiscCfgData()->GetPlanePrefabName(plane->Id);
+  const std::string name = CfgDataCollection::Get<PlaneMiscCfgData>()->GetPlanePrefabName(plane->Id);
   const auto model = Instantiate(Loader::PlayerPlanePrefabLoader(name), EccentricWheel);
   const auto keeper = model ? model->Get<PlayerPlanePrefabHierarchyKeeper>() : nullptr;
   if (!keeper) return Log::Error("The plane " + name + " can't be flown: its template is missing or has no keeper.");

@@ -25,9 +25,9 @@
 
 namespace {
 
-bool IsFree(int weaponId) { return CfgDataCollection::GetWeaponPriceCfgData()->IsFreeWeapon(weaponId); }
+bool IsFree(int weaponId) { return CfgDataCollection::Get<WeaponPriceCfgData>()->IsFreeWeapon(weaponId); }
 /// Bought, and the player has none left.
-bool IsUsedUp(int weaponId) { return !IsFree(weaponId) && ProfileMgr::WeaponProfile()->GetAmount(weaponId) < 1; }
+bool IsUsedUp(int weaponId) { return !IsFree(weaponId) && ProfileMgr::Get<WeaponProfile>()->GetAmount(weaponId) < 1; }
 
 }  // namespace
 

@@ -15,6 +15,7 @@
 #include "battle/units/batteries/MissileBatteryControl.h"
 #include "config/CfgDataCollection.h"
 #include "config/bases/LabWeaponAttrCfgData.h"
+#include "config/modes/GameMode.h"
 #include "config/stats/PropertyCfg.h"
 #include "core/HashCodeMgr.h"
 #include "core/TransformHelper.h"
@@ -43,7 +44,7 @@ void Warship::OnDestroy() { Messenger::RemoveListener("UnitDestroy", this, &Wars
 
 void Warship::Init(const std::string& warshipCode, int cannonLev, int missileLev) {
   NickName = LanguageManager::GetValue(warshipCode);
-  const auto ships = CfgDataCollection::GetLabWeaponAttrCfgData();
+  const auto ships = CfgDataCollection::Get<LabWeaponAttrCfgData>();
   BuildCannons(ships->GetCannonAmount(warshipCode), cannonLev);
   BuildMissiles(ships->GetMissileAmount(warshipCode), missileLev);
   IsAlive = true;
@@ -82,9 +83,9 @@ void Warship::BuildMissiles(int amount, int grade) {
   UseParts(missileAiArr, amount, [&](SceneObject& part) {
     Ref<Tarn::UnitProperty> unit;
     Ref<Tarn::MissileProperty> missile;
-    PropertyCfg::ConfigWarshipMissileBattery(grade, unit, missile, CfgDataCollection::GetMissileColliderSizeCfgData(),
-                                             CfgDataCollection::GetPlaneCommonAttrCfgData(),
-                                             CfgDataCollection::GetWeaponAttrCfgData(), BattleContext::GameMode);
+    PropertyCfg::ConfigWarshipMissileBattery(grade, unit, missile, CfgDataCollection::Get<MissileColliderSizeCfgData>(),
+                                             CfgDataCollection::Get<PlaneCommonAttrCfgData>(),
+                                             CfgDataCollection::Get<WeaponAttrCfgData>(), BattleContext::GameMode);
     BuildBattery(part, std::make_shared<Dictionary>(Dictionary{{CloudMsgKey::AIId, grade},
                                                                {CloudMsgKey::UnitType, Tarn::UnitType::MissileBattery},
                                                                {CloudMsgKey::UnitProperty, unit},

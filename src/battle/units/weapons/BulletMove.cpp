@@ -131,7 +131,7 @@ float BulletMove::GetDamage() const {
   float damage = _cannonProperty->Damage;
   try {
     if (Approximately(_cannonProperty->CannonPierceDamage, 0)) return damage;
-    const float rate = CfgDataCollection::GetPlaneCommonAttrCfgData()->CannonPierceRate;
+    const float rate = CfgDataCollection::Get<PlaneCommonAttrCfgData>()->CannonPierceRate;
     if (Random::Range(0, 10000) < rate * 10000) damage += _cannonProperty->CannonPierceDamage;
   } catch (const std::exception& error) {
     Log::Exception(error, "BulletMove.GetDamage");

@@ -12,7 +12,7 @@ using Pool = ObjectPooling::GenericPoolManager<FakeBullet>;
 void FakeBullet::Validate() { BulletDisplay = Get<::BulletDisplay>(); }
 
 void FakeBullet::Spawn(int weaponId, glm::vec3 initPos, glm::vec3 targetPos) {
-  if (Pool::Inst()->ActiveCount() >= CfgDataCollection::GetAppCfgData()->FakeBulletCnt) return;
+  if (Pool::Inst()->ActiveCount() >= CfgDataCollection::Get<AppCfgData>()->FakeBulletCnt) return;
   const auto bullet = Pool::Inst()->CreatePooled(initPos, LookRotation(targetPos - initPos));
   if (bullet) bullet->Init(weaponId, initPos, targetPos);
 }
@@ -21,7 +21,7 @@ void FakeBullet::Init(int weaponId, glm::vec3 initPos, glm::vec3 targetPos) {
   const glm::vec3 way = targetPos - initPos;
   _initPos = initPos;
   _sqrDis = glm::dot(way, way);
-  _speed = static_cast<float>(CfgDataCollection::GetAppCfgData()->FakeBulletSpeed);
+  _speed = static_cast<float>(CfgDataCollection::Get<AppCfgData>()->FakeBulletSpeed);
   if (BulletDisplay) BulletDisplay->BindCannon(weaponId);
   SetEnabled(true);
 }

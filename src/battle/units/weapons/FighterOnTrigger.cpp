@@ -47,7 +47,7 @@ void FighterOnTrigger::Validate() {
 
 void FighterOnTrigger::Start() {
   _unitManager = Owner().GetInParents<UnitManager>();
-  _minY = CfgDataCollection::GetTerrainBoundaryCfgData()->GetMinHeight(GameRoomMgr::Inst()->TerrainName);
+  _minY = CfgDataCollection::Get<TerrainBoundaryCfgData>()->GetMinHeight(GameRoomMgr::Inst()->TerrainName);
 }
 
 bool FighterOnTrigger::IsFlownHere() const { return _unitManager && !_unitManager->IsMirror(); }

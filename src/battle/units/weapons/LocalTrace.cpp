@@ -33,7 +33,7 @@ bool LocalTrace::LeavePlane(float flyTime, float deltaTime) {
   SceneObject& missile = _missileTrace->Owner();
   const bool drops = flyTime < _launch.DownTime;
   if (drops) {
-    const float speed = CfgDataCollection::GetPlaneCommonAttrCfgData()->MissileDownSpeed;
+    const float speed = CfgDataCollection::Get<PlaneCommonAttrCfgData>()->MissileDownSpeed;
     missile.SetPosition(missile.Position() - missile.Up() * (speed * deltaTime));
   }
   if (_launch.RotateSpeed != glm::vec3(0)) {

@@ -4,7 +4,7 @@
 #include "config/planes/PlaneMiscCfgData.h"
 
 void MissileModelManager::SetMissileModel(int weaponId) {
-  _currentMissileName = CfgDataCollection::GetPlaneMiscCfgData()->GetWeaponId2Name(weaponId).value_or("");
+  _currentMissileName = CfgDataCollection::Get<PlaneMiscCfgData>()->GetWeaponId2Name(weaponId).value_or("");
   for (const auto& model : MissileModels) model->SetActive(model->Name == _currentMissileName);
 }
 void MissileModelManager::SetMissileModelVisible(bool visible) {

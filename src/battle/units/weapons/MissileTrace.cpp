@@ -40,7 +40,7 @@ int MissileTrace::ApplyDamageWhere = 0;
 
 namespace {
 
-const PlaneCommonAttrCfgData& Common() { return *CfgDataCollection::GetPlaneCommonAttrCfgData(); }
+const PlaneCommonAttrCfgData& Common() { return *CfgDataCollection::Get<PlaneCommonAttrCfgData>(); }
 
 /// Made once for each kind of missile, since every shot needs it.
 const std::string& LaunchSound(bool isOwn, int weaponId) {

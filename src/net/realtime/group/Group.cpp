@@ -92,12 +92,12 @@ void Group::ChatInGroup(const std::string& text) const {
 
 static std::vector<int> CoatsOf(const std::vector<int>& planeIds) {
   std::vector<int> coats;
-  for (const int plane : planeIds) coats.push_back(ProfileMgr::CoatProfile()->GetActiveCoat(plane));
+  for (const int plane : planeIds) coats.push_back(ProfileMgr::Get<CoatProfile>()->GetActiveCoat(plane));
   return coats;
 }
 
 bool Group::ChangeGameMode(::GameMode gameMode) const {
-  const auto& times = CfgDataCollection::GetGameModeTimeCfgData();
+  const auto& times = CfgDataCollection::Get<GameModeTimeCfgData>();
   const int mode = static_cast<int>(gameMode);
   const Dictionary group{
       {Key::GameMode, mode},
@@ -136,11 +136,11 @@ bool Group::SendToGroupChannel(const std::string& msg) const {
       {Key::SendToChannelTime, static_cast<int64_t>(Clock::Universal().ToUnix() * 1000)},
       {CloudMsgKey::CreatUserId, user->id},
       {CloudMsgKey::TeamId, user->TeamId},
-      {CloudMsgKey::IsVip, ProfileMgr::VipProfile()->IsVip()},
+      {CloudMsgKey::IsVip, ProfileMgr::Get<VipProfile>()->IsVip()},
   };
   if (user->InTeam()) {
-    advertisement.Add(CloudMsgKey::TeamAvatar, ProfileMgr::TeamProfile()->TeamAvatar);
-    advertisement.Add(CloudMsgKey::TeamName, ProfileMgr::TeamProfile()->TeamName);
+    advertisement.Add(CloudMsgKey::TeamAvatar, ProfileMgr::Get<TeamProfile>()->TeamAvatar);
+    advertisement.Add(CloudMsgKey::TeamName, ProfileMgr::Get<TeamProfile>()->TeamName);
   }
   return Change(Key::GroupProperties, advertisement);
 }
@@ -149,8 +149,8 @@ bool Group::ChangePlanes(const std::vector<int>& planeIds, ::GameMode gameMode) 
   const auto coats = CoatsOf(planeIds);
   Dictionary player{{CloudMsgKey::PlaneIds, ToValue(planeIds)}};
   RealtimeHelper::SetMatchFactor(player, planeIds, coats, gameMode);
-  player.Add(CloudMsgKey::Technology, ProfileMgr::TechnologyProfile()->PruneJsonContent(planeIds));
-  player.Add(CloudMsgKey::Equipment, ProfileMgr::EquipmentProfile()->PruneJsonContent(planeIds));
+  player.Add(CloudMsgKey::Technology, ProfileMgr::Get<TechnologyProfile>()->PruneJsonContent(planeIds));
+  player.Add(CloudMsgKey::Equipment, ProfileMgr::Get<EquipmentProfile>()->PruneJsonContent(planeIds));
   player.Add(CloudMsgKey::CoatIds, ToValue(coats));
   return Change(Key::ActorProperties, player);
 }

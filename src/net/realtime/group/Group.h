@@ -2,9 +2,10 @@
 #include <string>
 #include <vector>
 
-#include "config/modes/GameMode.h"
 #include "config/places/TerrainName.h"
 #include "engine/type/Value.h"
+
+enum class GameMode;
 
 /// What a member has written to the others.
 struct GroupChat {

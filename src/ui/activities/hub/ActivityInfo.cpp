@@ -15,26 +15,26 @@ using Config = CfgDataCollection;
 using Period = Ref<Tarn::BasicOACfgPeriod>;
 using Tarn::TimeManager;
 
-template <auto Table>
+template <class Table>
 static Period RunningOf(DateTime now) {
-  return Table(true)->GetActivePeriod(now);
+  return Config::Get<Table>()->GetActivePeriod(now);
 }
 
 /// In the order of `ActivityType`; none for what has no periods.
 static constexpr Period (*kRunning[])(DateTime now) = {
-    RunningOf<&Config::GetDailyFestivalFightRwdCfgData>,
-    RunningOf<&Config::GetSumFestivalFightRwdCfgData>,
-    RunningOf<&Config::GetFestivalLoginRwdCfgData>,
-    RunningOf<&Config::GetBigFightRwdCfgData>,
-    RunningOf<&Config::GetDailyRechargeRwdCfgData>,
-    RunningOf<&Config::GetSumRechargeRwdCfgData>,
-    RunningOf<&Config::GetDailyConsumeRwdCfgData>,
-    RunningOf<&Config::GetSumConsumeRwdCfgData>,
+    RunningOf<DailyFestivalFightRwdCfgData>,
+    RunningOf<SumFestivalFightRwdCfgData>,
+    RunningOf<FestivalLoginRwdCfgData>,
+    RunningOf<BigFightRwdCfgData>,
+    RunningOf<DailyRechargeRwdCfgData>,
+    RunningOf<SumRechargeRwdCfgData>,
+    RunningOf<DailyConsumeRwdCfgData>,
+    RunningOf<SumConsumeRwdCfgData>,
     nullptr,
     nullptr,
-    RunningOf<&Config::GetFestivalShareCfgData>,
-    RunningOf<&Config::GetFestivalExchangeCfgData>,
-    RunningOf<&Config::GetGiftCodeExchangeCfgData>,
+    RunningOf<FestivalShareCfgData>,
+    RunningOf<FestivalExchangeCfgData>,
+    RunningOf<GiftCodeExchangeCfgData>,
 };
 static_assert(std::size(kRunning) == static_cast<size_t>(ActivityType::End));
 

@@ -49,7 +49,7 @@ void DailyActiveItem::SetExchange(const Ref<FestivalExchangeVoucher>& voucher) {
   IsExchangeActivity = true;
   int costs = 0, gifts = 0;
   for (const ActivityRes& cost : voucher->fromRes) {
-    const int owned = ProfileMgr::RepositoryProfile()->GetAmount(cost.ID);
+    const int owned = ProfileMgr::Get<RepositoryProfile>()->GetAmount(cost.ID);
     SetBox(FromItemList, costs++, cost.ID, Format("{0}/{1}", owned, cost.Amount));
   }
   for (const ActivityRes& gift : voucher->toRes) {
@@ -90,13 +90,13 @@ void DailyActiveItem::Click() {
 void DailyActiveItem::Receive() const {
   switch (mActivityType) {
     case ActivityType::FestivalLogin:
-      return ProfileMgr::FestivalLoginRwdProfile()->ReceiveFestivalLoginRwd(mIndex);
+      return ProfileMgr::Get<FestivalLoginRwdProfile>()->ReceiveFestivalLoginRwd(mIndex);
     case ActivityType::DailyPeriod:
-      return ProfileMgr::DailyPeriodRwdProfile()->ReceiveDailyPeriodRwd(mIndex);
+      return ProfileMgr::Get<DailyPeriodRwdProfile>()->ReceiveDailyPeriodRwd(mIndex);
     case ActivityType::DailyShare:
-      return ProfileMgr::DailyShareProfile()->ReceiveActivePeriodReward();
+      return ProfileMgr::Get<DailyShareProfile>()->ReceiveActivePeriodReward();
     case ActivityType::FestivalShare:
-      return ProfileMgr::FestivalShareProfile()->ReceiveActivePeriodReward();
+      return ProfileMgr::Get<FestivalShareProfile>()->ReceiveActivePeriodReward();
     default:
       if (const auto tasks = OARewardTaskProfile::Of(mActivityType)) tasks->ReceiveActivePeriodReward(mIndex);
   }
@@ -104,7 +104,7 @@ void DailyActiveItem::Receive() const {
 
 void DailyActiveItem::ConfirmExchange() const {
   ConfirmPage::Show("ConfirmExchange", LanguageManager::GetValue("ConfirmExchangeTip", toResName), "Cancel", nullptr,
-                    "OK", [index = mIndex] { ProfileMgr::FestivalExchangeProfile()->FestivalExchange(index); });
+                    "OK", [index = mIndex] { ProfileMgr::Get<FestivalExchangeProfile>()->FestivalExchange(index); });
 }
 
 void DailyActiveItem::GoToComplete() const {

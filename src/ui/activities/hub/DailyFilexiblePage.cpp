@@ -18,7 +18,7 @@ void DailyFilexiblePage::OnCreate() {}
 
 bool DailyFilexiblePage::IsOutOfSevenDaysAfterRegister() {
   constexpr double kWeek = 7 * Tarn::TimeManager::SecondsPerDay;
-  const double end = ProfileUtils::EndOfNewbieEvent(ProfileMgr::MedalOfHonorProfile()->RegisterTime, kWeek);
+  const double end = ProfileUtils::EndOfNewbieEvent(ProfileMgr::Get<MedalOfHonorProfile>()->RegisterTime, kWeek);
   return Tarn::TimeManager::Inst()->ServerTimestamp() > end;
 }
 

@@ -133,8 +133,8 @@ static DateTime Now() { return Tarn::TimeManager::Inst()->ClientTrustyNowTime();
 
 void ExceptCouponPage::ShowLoginDays() {
   double wait = 0;
-  const int next = ProfileMgr::FestivalLoginRwdProfile()->GetActiveRewardDayIdx(wait);
-  const auto festival = CfgDataCollection::GetFestivalLoginRwdCfgData()->GetActiveFestival(Now());
+  const int next = ProfileMgr::Get<FestivalLoginRwdProfile>()->GetActiveRewardDayIdx(wait);
+  const auto festival = CfgDataCollection::Get<FestivalLoginRwdCfgData>()->GetActiveFestival(Now());
   int day = 0;
   for (const std::string& reward : festival->rewardList) {
     day++;
@@ -155,11 +155,11 @@ static std::string ClockText(float seconds) {
 }
 
 void ExceptCouponPage::ShowPeriods() {
-  for (const auto& period : CfgDataCollection::GetDailyPeriodRwdCfgData()->GetAllPeriod()) {
+  for (const auto& period : CfgDataCollection::Get<DailyPeriodRwdCfgData>()->GetAllPeriod()) {
     const auto item = AddItem(period->id, LanguageManager::GetValue("ActTarget_Online", ClockText(period->startOffset),
                                                                     ClockText(period->startOffset + period->sustain)));
     item->SetReward(period->reward);
-    switch (ProfileMgr::DailyPeriodRwdProfile()->GetPeriodState(period->id)) {
+    switch (ProfileMgr::Get<DailyPeriodRwdProfile>()->GetPeriodState(period->id)) {
       case DailyPeriodRwdState::TimeNotArrived:
         item->SetState(Unfinish, UIDataUtils::BTN_Gray, "NotTime");
         break;
@@ -178,8 +178,8 @@ void ExceptCouponPage::ShowPeriods() {
 
 void ExceptCouponPage::ShowShare() {
   const Ref<ShareRwdProfile> player = mActivityType == ActivityType::DailyShare
-                                          ? Ref<ShareRwdProfile>(ProfileMgr::DailyShareProfile())
-                                          : Ref<ShareRwdProfile>(ProfileMgr::FestivalShareProfile());
+                                          ? Ref<ShareRwdProfile>(ProfileMgr::Get<DailyShareProfile>())
+                                          : Ref<ShareRwdProfile>(ProfileMgr::Get<FestivalShareProfile>());
   const auto item = AddItem(0, LanguageManager::GetValue("ActTarget_Share", 1));
   item->targetType = "S";
   item->SetReward(player->GetReward());
@@ -187,8 +187,8 @@ void ExceptCouponPage::ShowShare() {
 }
 
 void ExceptCouponPage::ShowVouchers() {
-  const auto player = ProfileMgr::FestivalExchangeProfile();
-  for (const auto& voucher : CfgDataCollection::GetFestivalExchangeCfgData()->GetActivePeriod(Now())->voucherList) {
+  const auto player = ProfileMgr::Get<FestivalExchangeProfile>();
+  for (const auto& voucher : CfgDataCollection::Get<FestivalExchangeCfgData>()->GetActivePeriod(Now())->voucherList) {
     const int times = player->GetExchangeTimes(voucher->voucherId), most = voucher->maxExchangeTimes;
     const auto item = AddItem(voucher->voucherId, LanguageManager::GetValue("CanExchangeTip", most));
     item->SetExchange(voucher);

@@ -30,7 +30,7 @@ void NoticePage::OnDismiss() { Messenger::RemoveListener("UserProfileUpdated", t
 
 void NoticePage::Refresh() {
   int count = 0;
-  const auto& table = CfgDataCollection::GetBulletinCfgData();
+  const auto& table = CfgDataCollection::Get<BulletinCfgData>();
   for (const auto& notice : table->GetAllActiveBulletin(Tarn::TimeManager::Inst()->ClientTrustyNowTime())) {
     if (!BulletinProfile::IsForPlayer(*notice)) continue;
     const auto button = UIBindingHelper::GetItem(count++, BtnList);
@@ -49,19 +49,19 @@ void NoticePage::BtnList_OnItemSelect(const Ref<ItemContext>& item) {
   BtnList.SelectedItem = nullptr;
   RefreshContent();
   constexpr int kReward = 1;
-  if (IsActive != kReward) ProfileMgr::BulletinProfile()->CheckBulletin(mCurrentId);
+  if (IsActive != kReward) ProfileMgr::Get<BulletinProfile>()->CheckBulletin(mCurrentId);
 }
 
 void NoticePage::RefreshMark() {
   for (const auto& button : BtnList.Items()) {
-    button->MarkVisible = !ProfileMgr::BulletinProfile()->IsBulletinChecked(button->actId);
+    button->MarkVisible = !ProfileMgr::Get<BulletinProfile>()->IsBulletinChecked(button->actId);
   }
 }
 
 // ---------------------------------------------------------------- the notice
 
 Ref<BulletinCfgItem> NoticePage::Chosen() const {
-  return CfgDataCollection::GetBulletinCfgData()->GetBulletinCfgItem(mCurrentId);
+  return CfgDataCollection::Get<BulletinCfgData>()->GetBulletinCfgItem(mCurrentId);
 }
 
 void NoticePage::RefreshContent() {
@@ -71,7 +71,7 @@ void NoticePage::RefreshContent() {
   NoticeTitle = LocalizeUtils::GetActivityHead(notice->tag);
   Info = LocalizeUtils::GetActivitySubHead(notice->tag);
   IsActive = notice->layout == "Reward" ? 1 : notice->layout == "Promotion" ? 2 : 0;
-  IsChecked = ProfileMgr::BulletinProfile()->IsBulletinChecked(notice->id);
+  IsChecked = ProfileMgr::Get<BulletinProfile>()->IsBulletinChecked(notice->id);
   int count = 0;
   for (const auto& reward : ChestRewardResponseItem::Parse(notice->reward)) {
     const auto row = UIBindingHelper::GetItem(count++, ItemList);
@@ -84,7 +84,7 @@ void NoticePage::RefreshContent() {
   PageHepler::RemoveMoreoutItem(count, ItemList);
 }
 
-void NoticePage::OnTapGet() { ProfileMgr::BulletinProfile()->CheckBulletin(mCurrentId); }
+void NoticePage::OnTapGet() { ProfileMgr::Get<BulletinProfile>()->CheckBulletin(mCurrentId); }
 
 void NoticePage::OnTapDownLoad() {
   if (const auto notice = Chosen()) OpenInBrowser(ServerConfig::GetPromotionUrl(notice->extra));

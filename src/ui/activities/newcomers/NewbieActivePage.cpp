@@ -38,18 +38,18 @@ struct NewbieEvent {
   double (*Start)();
   float (*Duration)();
 };
-template <auto Profile, auto Table>
+template <class Profile, class Table>
 constexpr NewbieEvent Event(const char* mark) {
-  return {mark, [] { return Profile()->IsOutOfDate(); }, [] { return Profile()->RegisterTime; },
-          [] { return Table(true)->Duration; }};
+  return {mark, [] { return ProfileMgr::Get<Profile>()->IsOutOfDate(); },
+          [] { return ProfileMgr::Get<Profile>()->RegisterTime; }, [] { return Config::Get<Table>()->Duration; }};
 }
 
 /// `actId` of their buttons is one more than the place here.
 constexpr int kFund = 1, kMedals = 2, kCarnival = 3;
 constexpr NewbieEvent kEvents[] = {
-    Event<&ProfileMgr::GrowFundProfile, &Config::GetGrowFundCfgData>("GrowFund"),
-    Event<&ProfileMgr::MedalOfHonorProfile, &Config::GetMedalOfHonorCfgData>("MedalHonor"),
-    Event<&ProfileMgr::TeamCarnivalProfile, &Config::GetTeamCarnivalCfgData>("TeamCarnival"),
+    Event<GrowFundProfile, GrowFundCfgData>("GrowFund"),
+    Event<MedalOfHonorProfile, MedalOfHonorCfgData>("MedalHonor"),
+    Event<TeamCarnivalProfile, TeamCarnivalCfgData>("TeamCarnival"),
 };
 const NewbieEvent& EventOf(int actId) { return kEvents[actId - 1]; }
 
@@ -129,12 +129,12 @@ void NewbieActivePage::RefreshPage() {
 static void SetUndone(GrowUpItem& row, int actId) { row.SetState(Unfinish, UIDataUtils::BTN_Gray, UndoneText(actId)); }
 
 void NewbieActivePage::ShowFund() {
-  const auto fund = ProfileMgr::GrowFundProfile();
+  const auto fund = ProfileMgr::Get<GrowFundProfile>();
   const bool isInYuan = ProfileUtils::GetCurrencySymbol() == CurrencySymbol::CNY;
   ChargeMoney = LanguageManager::GetValue(isInYuan ? "ChargeMoney" : "ChargeMoney_Global",
                                           NumberText(fund->GetCurrentRechargeAmount()));
   int count = 0, waits = 0;
-  for (const auto& task : Config::GetGrowFundCfgData()->GetTaskList()) {
+  for (const auto& task : Config::Get<GrowFundCfgData>()->GetTaskList()) {
     const auto row = UIBindingHelper::GetItem(count, GrowUpItemList);
     row->IsGrowFund = true;
     row->mIndex = count;
@@ -159,9 +159,9 @@ Routine NewbieActivePage::AutoMove(int index) {
 
 void NewbieActivePage::ShowCarnival() {
   int count = 0;
-  for (const auto& task : Config::GetTeamCarnivalCfgData()->GetTaskList()) {
+  for (const auto& task : Config::Get<TeamCarnivalCfgData>()->GetTaskList()) {
     const auto row = UIBindingHelper::GetItem(count++, GrowUpItemList);
-    const int progress = ProfileMgr::TeamCarnivalProfile()->GetTaskProgress(task->id), target = task->targetAmount;
+    const int progress = ProfileMgr::Get<TeamCarnivalProfile>()->GetTaskProgress(task->id), target = task->targetAmount;
     const bool isReceived = progress < 0, isDone = isReceived || progress >= target;
     row->IsGrowFund = false;
     row->mIndex = task->id;
@@ -175,10 +175,10 @@ void NewbieActivePage::ShowCarnival() {
 
 void GrowUpItem::Click() {
   if (mRewardTaskState == CanReceive) {
-    IsGrowFund ? ProfileMgr::GrowFundProfile()->ReceiveReward(mIndex)
-               : ProfileMgr::TeamCarnivalProfile()->ReceiveTeamCarnivalReward(mIndex);
+    IsGrowFund ? ProfileMgr::Get<GrowFundProfile>()->ReceiveReward(mIndex)
+               : ProfileMgr::Get<TeamCarnivalProfile>()->ReceiveTeamCarnivalReward(mIndex);
   } else if (mRewardTaskState == Unfinish && IsGrowFund) {
-    const bool hasPaid = ProfileMgr::GrowFundProfile()->AchieveRechargeTarget();
+    const bool hasPaid = ProfileMgr::Get<GrowFundProfile>()->AchieveRechargeTarget();
     TipsMar::Create(hasPaid ? "LevelUpFundTip2" : "LevelUpFundTip1", TipsType::Warning);
   }
 }
@@ -192,9 +192,9 @@ void NewbieActivePage::ChargeBtn() {
 
 void NewbieActivePage::ShowMedals() {
   int count = 0;
-  for (const auto& task : Config::GetMedalOfHonorCfgData()->GetTaskList()) {
+  for (const auto& task : Config::Get<MedalOfHonorCfgData>()->GetTaskList()) {
     const auto row = UIBindingHelper::GetItem(count++, PlaneCardList);
-    const int progress = ProfileMgr::MedalOfHonorProfile()->GetTaskProgress(task->id);
+    const int progress = ProfileMgr::Get<MedalOfHonorProfile>()->GetTaskProgress(task->id);
     const auto rewards = ChestRewardResponseItem::Parse(task->reward);
     row->mCarId = task->id;
     row->mReward = rewards.empty() ? 0 : ChestRewardResponseItem::PlaneOf(rewards[0].resId).value_or(0);
@@ -209,7 +209,7 @@ void NewbieActivePage::ShowMedals() {
 
 void PlaneCardItem::Click() {
   if (ItemState == static_cast<int>(CanReceive)) {
-    ProfileMgr::MedalOfHonorProfile()->ReceiveMedalOfHonorReward(mCarId);
+    ProfileMgr::Get<MedalOfHonorProfile>()->ReceiveMedalOfHonorReward(mCarId);
   } else if (ItemState == static_cast<int>(Unfinish)) {
     RewardPreview::ShowCloseUp("FJ_" + std::to_string(mReward), {"MainPage", "", "DailyFilexiblePage"});
   }

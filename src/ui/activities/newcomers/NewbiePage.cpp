@@ -26,8 +26,8 @@ using Tarn::TimeFormatter, Tarn::TimeManager;
 
 constexpr int kDays = 7;
 
-static auto Player() { return ProfileMgr::NewbieRecord(); }
-static const NewbieCarnivalCfgData& Table() { return *CfgDataCollection::GetNewbieCarnivalCfgData(); }
+static auto Player() { return ProfileMgr::Get<NewbieRecordProfile>(); }
+static const NewbieCarnivalCfgData& Table() { return *CfgDataCollection::Get<NewbieCarnivalCfgData>(); }
 
 // ---------------------------------------------------------------- the page
 

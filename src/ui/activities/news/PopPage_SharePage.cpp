@@ -19,7 +19,7 @@ namespace TarnGUI {
 void PopPage_SharePage::OnCreate() {
   ShareIcon = "Icon_weixin";
   TopTip = LanguageManager::GetValue("WriteAMessage_Wechat");
-  Count = CfgDataCollection::GetMiscCfgData()->Get("FirstShareRewardCount", 20);
+  Count = CfgDataCollection::Get<MiscCfgData>()->Get("FirstShareRewardCount", 20);
 }
 
 void PopPage_SharePage::OnBringIn() {
@@ -33,7 +33,7 @@ void PopPage_SharePage::OnFinishDismiss() {
   Param.Clear();
   if (picture) picture->Texture = nullptr;
 }
-void PopPage_SharePage::Refresh() { HasShared = ProfileMgr::GameEtcProfile()->SharedPlane; }
+void PopPage_SharePage::Refresh() { HasShared = ProfileMgr::Get<GameEtcProfile>()->SharedPlane; }
 void PopPage_SharePage::OnTapClose() { Hide(); }
 
 void PopPage_SharePage::ClickShare() {
@@ -43,8 +43,8 @@ void PopPage_SharePage::ClickShare() {
     _file = Folders::Writable + "/shareImage_" + Clock::Local().ToString("yyyy-MM-dd-HH-mm-ss") + ".jpg";
     ReplaceFile(_file, shown->EncodeJpeg());
   }
-  Channel::Inst()->Share(Json::Write(
-      Dictionary{{"title", ""}, {"text", ""}, {"imagePath", _file}, {"mediaType", "1"}, {"shareTo", "1"}}));
+  Channel::Inst()->Share(
+      Json::Write(Dictionary{{"title", ""}, {"text", ""}, {"imagePath", _file}, {"mediaType", "1"}, {"shareTo", "1"}}));
   RequestAfterShareSucceess();
 }
 

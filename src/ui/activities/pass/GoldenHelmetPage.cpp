@@ -23,7 +23,7 @@ namespace TarnGUI {
 using Tarn::TimeManager;
 using UIMark::MarkManager;
 
-static const GoldenHelmetCfgData& Table() { return *CfgDataCollection::GetGoldenHelmetCfgData(); }
+static const GoldenHelmetCfgData& Table() { return *CfgDataCollection::Get<GoldenHelmetCfgData>(); }
 
 /// None between two seasons.
 static Ref<GoldenHelmetSeason> Season() { return Table().GetSeasonAtGivenTime(TimeManager::Inst()->ServerTimestamp()); }
@@ -58,7 +58,7 @@ void GoldenHelmetPage::Refresh() {
 
 bool GoldenHelmetPage::IsInActiveSeason() { return Season() != nullptr; }
 void GoldenHelmetPage::CheckIfExpired() { helmetExpire = !IsInActiveSeason(); }
-void GoldenHelmetPage::RefreshSeasonRepeating() { ProfileMgr::GoldenHelmetProfile()->TryRefreshSeason(); }
+void GoldenHelmetPage::RefreshSeasonRepeating() { ProfileMgr::Get<GoldenHelmetProfile>()->TryRefreshSeason(); }
 void GoldenHelmetPage::ForgetRankings() { globalRequested = friendRequested = teamRequested = false; }
 
 std::string GoldenHelmetPage::LeftText(double seconds) {
@@ -76,7 +76,7 @@ void GoldenHelmetPage::ShowAdvancePage() {
   constexpr int kCoatLevel = 25;
   const auto rewards = ChestRewardResponseItem::Parse(Table().GetGoldenRwd(kCoatLevel));
   const auto coatId = rewards.empty() ? std::nullopt : ChestRewardResponseItem::CoatOf(rewards.front().resId);
-  const auto coat = coatId ? CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(*coatId) : nullptr;
+  const auto coat = coatId ? CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(*coatId) : nullptr;
   GoldVal = ticket->price;
   GoldPackVal = pack->price;
   SaleLevel = pack->addLevel;
@@ -109,7 +109,7 @@ void GoldenHelmetPage::Buy(int ticketId, const char* name) {
       "Advanced", message,
       [=, self = Ref(this)] {
         if (isOver()) return ResHelper::GiveBack();
-        ProfileMgr::GoldenHelmetProfile()->PurchaseGoldenHelmetTicket(ticketId);
+        ProfileMgr::Get<GoldenHelmetProfile>()->PurchaseGoldenHelmetTicket(ticketId);
         self->ShowAdvance = false;
       },
       "diamond", Table().GetTicket(ticketId)->price);

@@ -35,7 +35,7 @@ void Helmet_RankPage::OnDismiss() {
 
 /// The player may have a new place.
 void Helmet_RankPage::CheckProfileUpdate() {
-  const auto profile = ProfileMgr::GoldenHelmetProfile();
+  const auto profile = ProfileMgr::Get<GoldenHelmetProfile>();
   const int ticket = profile->GetTicket(), score = profile->GetCurrentScore();
   if (ticket != lastTicket || score != lastScore) GoldenHelmetPage::ForgetRankings();
   lastTicket = ticket;
@@ -47,7 +47,7 @@ void Helmet_RankPage::InitMyData() {
   MyData->UserName = user->UserAlias;
   MyData->Avatar = user->UserAvatar();
   MyData->Level = user->Level;
-  MyData->HelmetLevel = CfgDataCollection::GetGoldenHelmetCfgData()->GetLevel(lastScore);
+  MyData->HelmetLevel = CfgDataCollection::Get<GoldenHelmetCfgData>()->GetLevel(lastScore);
   MyData->GoldUnlock = lastTicket > 0;
   MyData->IsMy = true;
 }
@@ -57,7 +57,7 @@ void Helmet_RankPage::InitMyData() {
 void Helmet_RankPage::OnTapBtn(const List& parameters) {
   if (parameters.empty()) return;
   ActiveIndex = parameters[0].To(0);
-  const auto profile = ProfileMgr::GoldenHelmetRankProfile();
+  const auto profile = ProfileMgr::Get<GoldenHelmetRankProfile>();
   ShowActive();
   if (ActiveIndex == Global && !GoldenHelmetPage::globalRequested) profile->RequestGetTopPlayers();
   if (ActiveIndex == Friends && !GoldenHelmetPage::friendRequested) profile->RequestGetFriends();
@@ -65,7 +65,7 @@ void Helmet_RankPage::OnTapBtn(const List& parameters) {
 }
 
 void Helmet_RankPage::ShowActive() {
-  const auto profile = ProfileMgr::GoldenHelmetRankProfile();
+  const auto profile = ProfileMgr::Get<GoldenHelmetRankProfile>();
   RefreshList(ActiveIndex == Global    ? profile->GetTopPlayers()
               : ActiveIndex == Friends ? profile->GetFriends()
                                        : profile->GetTeamates());
@@ -104,7 +104,7 @@ void Helmet_RankPage::RefreshList(const Players& list) {
     row->BgIcon = UIDataUtils::GetListItemBgIcon(count++, row->IsMy);
     row->Avatar = player->Avatar;
     row->UserName = player->UserAlias;
-    row->Level = CfgDataCollection::GetExpCfgData()->GetLevel(player->Exp);
+    row->Level = CfgDataCollection::Get<ExpCfgData>()->GetLevel(player->Exp);
     row->HelmetLevel = player->HelmetLevel;
     row->GoldUnlock = player->Ticket > 0;
   }

@@ -23,7 +23,7 @@
 
 namespace TarnGUI {
 
-static const GoldenHelmetCfgData& Table() { return *CfgDataCollection::GetGoldenHelmetCfgData(); }
+static const GoldenHelmetCfgData& Table() { return *CfgDataCollection::Get<GoldenHelmetCfgData>(); }
 
 // ---------------------------------------------------------------- a level
 
@@ -45,10 +45,10 @@ void HelmetRewardCell::Refresh(bool open, bool received, bool ticked) {
 }
 
 void HelmetRewardContext::OnTapSilverReceive() {
-  if (Silver->State == HelmetRewardCell::Waits) ProfileMgr::GoldenHelmetProfile()->ReceivePlatinumReward(Lev);
+  if (Silver->State == HelmetRewardCell::Waits) ProfileMgr::Get<GoldenHelmetProfile>()->ReceivePlatinumReward(Lev);
 }
 void HelmetRewardContext::OnTapGoldReceive() {
-  if (Gold->State == HelmetRewardCell::Waits) ProfileMgr::GoldenHelmetProfile()->ReceiveGoldenReward(Lev);
+  if (Gold->State == HelmetRewardCell::Waits) ProfileMgr::Get<GoldenHelmetProfile>()->ReceiveGoldenReward(Lev);
 }
 
 static void Select(HelmetRewardContext& column, bool isSilver) {
@@ -65,12 +65,12 @@ void Helmet_RewardPage::OnBringIn() {
   RefreshSeason();
   RefreshLevel();
   helmetLevel = HelmetLevel;
-  OnPlayUnlockAni(ProfileMgr::GoldenHelmetProfile()->GetTicket() > 0, true);
+  OnPlayUnlockAni(ProfileMgr::Get<GoldenHelmetProfile>()->GetTicket() > 0, true);
   if (RewardList.Count() == 0) MakeList();
   RefreshList(true);
   selected ? RefreshSelectedReward(selected, selectedIsSilver) : ShowBestCoat();
   Messenger::AddListener("UserProfileUpdated", this, &Helmet_RewardPage::OnUserProfileUpdate);
-  ProfileMgr::GoldenHelmetProfile()->TryRefreshSeason();
+  ProfileMgr::Get<GoldenHelmetProfile>()->TryRefreshSeason();
 }
 
 void Helmet_RewardPage::OnFinishBringIn() {
@@ -95,14 +95,14 @@ void Helmet_RewardPage::OnDismiss() {
 void Helmet_RewardPage::OnUserProfileUpdate() {
   RefreshLevel();
   const bool isLevelUp = helmetLevel < HelmetLevel;
-  OnPlayUnlockAni(ProfileMgr::GoldenHelmetProfile()->GetTicket() > 0, !isLevelUp);
+  OnPlayUnlockAni(ProfileMgr::Get<GoldenHelmetProfile>()->GetTicket() > 0, !isLevelUp);
   if (isLevelUp) PageMgr::ShowPopPage("LevelUpPage", PageParam::Hash("isLevelUp", false));
   helmetLevel = HelmetLevel;
   RefreshList(false);
 }
 
 void Helmet_RewardPage::RefreshLevel() {
-  const int score = ProfileMgr::GoldenHelmetProfile()->GetCurrentScore(), level = Table().GetLevel(score);
+  const int score = ProfileMgr::Get<GoldenHelmetProfile>()->GetCurrentScore(), level = Table().GetLevel(score);
   HelmetLevel = level;
   IsMax = level >= Table().MaxLevel();
   ProgressStr = IsMax ? LanguageManager::GetValue("Max")
@@ -112,7 +112,7 @@ void Helmet_RewardPage::RefreshLevel() {
 
 void Helmet_RewardPage::RefreshSeason() {
   const auto season = Table().GetSeasonAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp());
-  Season = season ? season->number : ProfileMgr::GoldenHelmetProfile()->GetSeasonId();
+  Season = season ? season->number : ProfileMgr::Get<GoldenHelmetProfile>()->GetSeasonId();
   closeTimeStamp = season ? season->closeTimestamp : 0;
   RefreshPerSec();
   if (season) CallEvery("RefreshPerSec", 1, 1);
@@ -136,7 +136,7 @@ void Helmet_RewardPage::MakeList() {
 }
 
 void Helmet_RewardPage::RefreshList(bool ticked) {
-  const auto profile = ProfileMgr::GoldenHelmetProfile();
+  const auto profile = ProfileMgr::Get<GoldenHelmetProfile>();
   bool waits = false;
   for (const auto& column : RewardList.Items()) {
     const int level = column->Lev;
@@ -230,7 +230,7 @@ static bool SeasonRuns() {
 void Helmet_RewardPage::OnTapReceiveAll() {
   if (!CanReceiveAll) return;
   CanReceiveAll = false;
-  ProfileMgr::GoldenHelmetProfile()->ReceiveAllLevelReward();
+  ProfileMgr::Get<GoldenHelmetProfile>()->ReceiveAllLevelReward();
 }
 void Helmet_RewardPage::OnTapGoldLock() { TipsMar::Create(LanguageManager::GetValue("GoldVersionLockTip")); }
 void Helmet_RewardPage::OnTapGetPoint() {

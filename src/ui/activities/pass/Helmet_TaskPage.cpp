@@ -19,7 +19,7 @@ namespace TarnGUI {
 
 using UIMark::MarkManager;
 
-static const GoldenHelmetCfgData& Table() { return *CfgDataCollection::GetGoldenHelmetCfgData(); }
+static const GoldenHelmetCfgData& Table() { return *CfgDataCollection::Get<GoldenHelmetCfgData>(); }
 static int CurrentWeek() { return Table().GetWeekIdxAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp()); }
 static void TellNotOpen() { TipsMar::Create(LanguageManager::GetValue("NotOpenYet"), TipsType::Warning); }
 
@@ -33,7 +33,7 @@ static int UnitOf(const GoldenHelmetTaskCfgDetail& task) {
 }
 
 static HelmetTaskContext::TaskState StateOf(const GoldenHelmetTaskCfgDetail& task) {
-  const auto profile = ProfileMgr::GoldenHelmetProfile();
+  const auto profile = ProfileMgr::Get<GoldenHelmetProfile>();
   const bool isOver = GoldenHelmetPage::helmetExpire;
   if (profile->GetTicket() < 1 && task.cond != 0) return isOver ? HelmetTaskContext::Over : HelmetTaskContext::Locked;
   const int progress = profile->GetTaskTargetAmount(task.id);
@@ -46,7 +46,8 @@ void HelmetTaskContext::Fill(int id) {
   taskId = id;
   const auto task = Table().GetTask(id);
   const int texts = task->targetType * 1000 + task->targetExtra, unit = UnitOf(*task);
-  const int target = task->targetAmount / unit, progress = ProfileMgr::GoldenHelmetProfile()->GetTaskTargetAmount(id);
+  const int target = task->targetAmount / unit,
+            progress = ProfileMgr::Get<GoldenHelmetProfile>()->GetTaskTargetAmount(id);
   TaskName = LocalizeUtils::GetHelmetTaskName(texts);
   TaskDes = LocalizeUtils::GetHelmetTaskDes(texts, {target});
   ProgressStr = Format("{0}/{1}", progress < 0 ? target : std::min(progress / unit, target), target);
@@ -61,7 +62,7 @@ void HelmetTaskContext::OnTapGo() {
   task->openTime / kWeek >= CurrentWeek() ? TellNotOpen() : PageHepler::RedircetToPage(task->uiId);
 }
 void HelmetTaskContext::OnTapReceive() {
-  if (State == WaitReceive) ProfileMgr::GoldenHelmetProfile()->ReceiveGoldenHelmetTaskScore(taskId);
+  if (State == WaitReceive) ProfileMgr::Get<GoldenHelmetProfile>()->ReceiveGoldenHelmetTaskScore(taskId);
 }
 
 // ---------------------------------------------------------------- the page
@@ -74,7 +75,7 @@ void Helmet_TaskPage::OnBringIn() {
 void Helmet_TaskPage::OnDismiss() { Messenger::RemoveListener("UserProfileUpdated", this, &Helmet_TaskPage::Refresh); }
 
 void Helmet_TaskPage::Refresh() {
-  const int score = ProfileMgr::GoldenHelmetProfile()->GetCurrentScore(), level = Table().GetLevel(score);
+  const int score = ProfileMgr::Get<GoldenHelmetProfile>()->GetCurrentScore(), level = Table().GetLevel(score);
   const bool isMax = level >= Table().MaxLevel();
   HelmetLevel = level;
   ProgressStr = isMax ? LanguageManager::GetValue("Max")

@@ -11,7 +11,7 @@ namespace TarnGUI {
 void PopPage_HelmetOpen::OnCreate() {}
 void PopPage_HelmetOpen::OnBringIn() {
   const auto season =
-      CfgDataCollection::GetGoldenHelmetCfgData()->GetSeasonAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp());
+      CfgDataCollection::Get<GoldenHelmetCfgData>()->GetSeasonAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp());
   if (!season) return HideOnceOpen();
   BgIcon = UIDataUtils::GetGoldenHelmetSeaonOpenBannerBG(season->number);
   Msg = ProfileUtils::MakeTimePeriod(season->startTimestamp, season->closeTimestamp - season->startTimestamp);

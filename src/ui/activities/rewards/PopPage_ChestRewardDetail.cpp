@@ -25,7 +25,7 @@ void PopPage_ChestRewardDetail::OnTapClose() { Hide(); }
 
 Routine PopPage_ChestRewardDetail::MakeList(int chestId) {
   constexpr int kAtOnce = 10;
-  const auto& chests = CfgDataCollection::GetLuckyChestCfgData();
+  const auto& chests = CfgDataCollection::Get<LuckyChestCfgData>();
   int count = 0;
   for (const int plane : chests->GetAllRewardPlaneList(chestId)) {
     UIBindingHelper::GetItem(count++, RewardList)->Fill("FJ_" + std::to_string(plane), 1);

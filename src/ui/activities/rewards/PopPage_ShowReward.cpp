@@ -117,7 +117,7 @@ void PopPage_ShowReward::LoadRewards(const Rewards& rewards) {
 }
 
 void PopPage_ShowReward::ShowConverted(GotRewardContext& row, int planeId, const std::string& source) {
-  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+  const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
   if (!plane) return;
   const int coins = 2 * static_cast<int>(plane->Category);
   row.IsConver = true;

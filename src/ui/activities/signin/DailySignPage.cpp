@@ -17,7 +17,7 @@
 namespace TarnGUI {
 
 void DailySignItem::Click() {
-  const auto profile = ProfileMgr::DailySignRwdProfile();
+  const auto profile = ProfileMgr::Get<DailySignRwdProfile>();
   bool canReceive;
   if (profile->GetCurrentDayIdx(canReceive) == dayIdx && canReceive) return profile->ReceiveDailySignRwd(dayIdx);
   PageMgr::ShowPopPage("DailySignRewardPage", PageParam::Hash("ID", reward, "dayIdx", dayIdx, "IsDailySign", true));
@@ -29,7 +29,7 @@ void DailySignPage::OnBringIn() {
   todayItem = nullptr;
   InitPage();
   Messenger::AddListener("UserProfileUpdated", this, &DailySignPage::InitPage);
-  ProfileMgr::DailySignRwdProfile()->TryRefreshRefreshDailySignRwd();
+  ProfileMgr::Get<DailySignRwdProfile>()->TryRefreshRefreshDailySignRwd();
 }
 void DailySignPage::OnDismiss() {
   Messenger::RemoveListener("UserProfileUpdated", this, &DailySignPage::InitPage);
@@ -37,12 +37,12 @@ void DailySignPage::OnDismiss() {
 }
 
 void DailySignPage::InitPage() {
-  const auto profile = ProfileMgr::DailySignRwdProfile();
+  const auto profile = ProfileMgr::Get<DailySignRwdProfile>();
   bool canReceive;
   const int today = profile->GetCurrentDayIdx(canReceive);
   int day = 0;
   for (const std::string& reward :
-       CfgDataCollection::GetDailySignRwdCfgData()->GetRewardsWithScheme(profile->RewardScheme())) {
+       CfgDataCollection::Get<DailySignRwdCfgData>()->GetRewardsWithScheme(profile->RewardScheme())) {
     const auto row = UIBindingHelper::GetItem(day++, StandardModel->ItemList);
     const auto items = ChestRewardResponseItem::Parse(reward);
     const auto item = items.empty() ? ChestRewardResponseItem() : items.front();

@@ -31,7 +31,7 @@ void AchievementItem::ShowProgress(const std::string& tag, int current, int targ
     constexpr int kHour = 3600;
     show(current / kHour, target / kHour, target / kHour);
   } else if (tag == "Exp") {
-    const auto& levels = CfgDataCollection::GetExpCfgData();
+    const auto& levels = CfgDataCollection::Get<ExpCfgData>();
     show(levels->GetLevel(current), levels->GetLevel(target), levels->GetLevel(target));
   } else if (slot != std::end(equipment)) {
     const int equipId = static_cast<int>(slot - equipment) + 1;
@@ -44,8 +44,8 @@ void AchievementItem::ShowProgress(const std::string& tag, int current, int targ
 }
 
 bool AchievementItem::Fill(const std::string& tag) {
-  const auto profile = ProfileMgr::AchievementProfile();
-  const auto& table = CfgDataCollection::GetAchievementCfgData();
+  const auto profile = ProfileMgr::Get<AchievementProfile>();
+  const auto& table = CfgDataCollection::Get<AchievementCfgData>();
   const auto row = table->GetAchievement(profile->GetActiveAchievementId(tag));
   if (!row) return false;
   const AchievementDetail detail = profile->CalcAchievementDetail(row->id);
@@ -66,7 +66,7 @@ bool AchievementItem::Fill(const std::string& tag) {
 }
 
 static void ShowReward(int achievementId) {
-  const auto row = CfgDataCollection::GetAchievementCfgData()->GetAchievement(achievementId);
+  const auto row = CfgDataCollection::Get<AchievementCfgData>()->GetAchievement(achievementId);
   if (!row || !PageMgr::IsPageActice("Task_AchievePage")) return;
   const std::vector<ChestRewardResponseItem> rewards{{.resId = "diamond", .amount = row->reward}};
   GA::GameAnalysis::GA_RecieveAchievement(achievementId, row->reward);
@@ -105,7 +105,7 @@ void AchievementPage::UpdatePage() {
 Routine AchievementPage::MakeList() {
   auto& list = StandardModel->ItemList;
   int count = 0;
-  for (const std::string& tag : CfgDataCollection::GetAchievementCfgData()->GetAllAchievementTag()) {
+  for (const std::string& tag : CfgDataCollection::Get<AchievementCfgData>()->GetAllAchievementTag()) {
     if (UIBindingHelper::GetItem(count, list)->Fill(tag)) count++;
   }
   PageHepler::RemoveMoreoutItem(count, list);

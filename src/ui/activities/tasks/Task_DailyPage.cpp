@@ -20,12 +20,12 @@
 namespace TarnGUI {
 
 static Ref<DailyTaskCfgDetail> RowOf(int taskId) {
-  return CfgDataCollection::GetDailyTaskCfgData()->GetDailyTaskCfgDetail(taskId);
+  return CfgDataCollection::Get<DailyTaskCfgData>()->GetDailyTaskCfgDetail(taskId);
 }
 
 // ---------------------------------------------------------------- a task
 
-void DailyTaskContext::OnTapReceive() { ProfileMgr::DailyTaskProfile()->ReceiveDailyTaskReward(slot); }
+void DailyTaskContext::OnTapReceive() { ProfileMgr::Get<DailyTaskProfile>()->ReceiveDailyTaskReward(slot); }
 void DailyTaskContext::OnTapGo() {
   if (const auto row = RowOf(taskId)) PageHepler::RedircetToPage(row->redirect);
 }
@@ -50,7 +50,7 @@ void Task_DailyPage::RefreshTasks() {
   constexpr int kSlots = 10;
   int count = 0;
   for (int slot = 1; slot <= kSlots; slot++) {
-    const auto record = ProfileMgr::DailyTaskProfile()->GetDailyTaskRecordDetail(slot);
+    const auto record = ProfileMgr::Get<DailyTaskProfile>()->GetDailyTaskRecordDetail(slot);
     if (!record) continue;
     const auto task = RowOf(record->id);
     const int unit = task->taskType == 207 || task->taskType == 257 ? 60 : 1;  // these count seconds
@@ -73,8 +73,8 @@ void Task_DailyPage::RefreshTasks() {
 
 void ScoreBoxContext::Click() {
   constexpr int kOpen = 1;
-  if (State == kOpen) return ProfileMgr::ScoreBoxProfile()->ReceiveScoreBoxReward(boxId);
-  const auto box = CfgDataCollection::GetScoreBoxCfgData()->GetScoreBoxCfgDetail(boxId);
+  if (State == kOpen) return ProfileMgr::Get<ScoreBoxProfile>()->ReceiveScoreBoxReward(boxId);
+  const auto box = CfgDataCollection::Get<ScoreBoxCfgData>()->GetScoreBoxCfgDetail(boxId);
   if (box) PageMgr::ShowPopPage("PopPage_ScoreBoxRwds", PageParam::Hash("reward", box->reward, "live", box->score));
 }
 
@@ -90,7 +90,7 @@ float ScoreBoxContext::BarProgress(float progress, const Ref<Box>& bar, float bo
 
 void Task_DailyPage::RefreshBoxes() {
   constexpr int kFull = 100;
-  const auto profile = ProfileMgr::ScoreBoxProfile();
+  const auto profile = ProfileMgr::Get<ScoreBoxProfile>();
   const int score = std::clamp(profile->Score, 0, kFull);
   ScoreProgress = ScoreBoxContext::BarProgress(static_cast<float>(score) / kFull, scoreProgressRect, scoreBoxWidth);
   ScoreStr = Format("{0}/{1}", score, kFull);
@@ -98,7 +98,7 @@ void Task_DailyPage::RefreshBoxes() {
   for (const ScoreBoxRecordDetail& box : profile->GetAllScoreBox()) {
     const auto row = UIBindingHelper::GetItem(count, ScoreBoxList);
     row->boxId = box.id;
-    row->Score = CfgDataCollection::GetScoreBoxCfgData()->GetScoreBoxCfgDetail(box.id)->score;
+    row->Score = CfgDataCollection::Get<ScoreBoxCfgData>()->GetScoreBoxCfgDetail(box.id)->score;
     row->State = score < row->Score ? 0 : box.recieve < 1 ? 1 : 2;
     row->BgIcon = UIDataUtils::GetScoreBgIcon(row->State);
     row->BoxIcon = UIDataUtils::GetScoreBoxIcon(count++);
@@ -134,7 +134,7 @@ void Task_DailyPage::Refresh() {
 }
 
 void Task_DailyPage::CheckStale() {
-  const bool isDue = ProfileMgr::DailyTaskProfile()->TimeToNextRefresh() <= 0;
+  const bool isDue = ProfileMgr::Get<DailyTaskProfile>()->TimeToNextRefresh() <= 0;
   if (isDue && !isRefreshStale) Client::Tell("RefreshDailyTask");
   isRefreshStale = isDue;
 }

@@ -14,7 +14,7 @@
 namespace TarnGUI {
 
 void GrowContext::Refresh() {
-  state = ProfileMgr::GrowUpProfile()->GetGrowUpPointStatus(Level);
+  state = ProfileMgr::Get<GrowUpProfile>()->GetGrowUpPointStatus(Level);
   const bool isLocked = state == GrowUpPointStatus::Lock;
   Received = state == GrowUpPointStatus::Recieved;
   NextOpen = !isLocked && UserProfile::Inst()->Level > Level;
@@ -42,7 +42,7 @@ void Task_GrowPage::OnDismiss() {
 
 Routine Task_GrowPage::InitMileStone() {
   constexpr int kAtOnce = 10;
-  const auto& points = CfgDataCollection::GetGrowUpCfgData()->GetAllGrowUpPoints();
+  const auto& points = CfgDataCollection::Get<GrowUpCfgData>()->GetAllGrowUpPoints();
   int count = 0;
   for (const auto& point : points) {
     const auto row = UIBindingHelper::GetItem(count++, GrowList);
@@ -76,8 +76,8 @@ void Task_GrowPage::GrowList_OnItemSelect(const Ref<ItemContext>& item) {
   State = static_cast<int>(row->state);
   HasFuncUnlock = row->BubbleVisible;
   UnlockTip = row->UnlockTip;
-  GoldLimit = CfgDataCollection::GetExpCfgData()->GetDailyGold(Level);
-  const auto point = CfgDataCollection::GetGrowUpCfgData()->GetGrowUpPoint(Level);
+  GoldLimit = CfgDataCollection::Get<ExpCfgData>()->GetDailyGold(Level);
+  const auto point = CfgDataCollection::Get<GrowUpCfgData>()->GetGrowUpPoint(Level);
   const auto rewards = ChestRewardResponseItem::Parse(point ? point->reward : "");
   RewardGold = rewards.empty() ? 0 : rewards[0].amount;
   HasRewardSecond = rewards.size() > 1;
@@ -90,6 +90,6 @@ void Task_GrowPage::OnUserProfileUpdate() {
   Select(SelectedIndex);
 }
 
-void Task_GrowPage::OnTapReceive() { ProfileMgr::GrowUpProfile()->ReceiveGrowUpPointReward(Level); }
+void Task_GrowPage::OnTapReceive() { ProfileMgr::Get<GrowUpProfile>()->ReceiveGrowUpPointReward(Level); }
 
 }  // namespace TarnGUI

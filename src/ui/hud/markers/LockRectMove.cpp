@@ -30,7 +30,7 @@ void LockRectMove::Update() {
 }
 
 void LockRectMove::Show(float share) {
-  const auto& curves = *CfgDataCollection::GetAnimationCfgData();
+  const auto& curves = *CfgDataCollection::Get<AnimationCfgData>();
   Owner().SetLocalPosition(glm::mix(_from, endAnchorPos, curves.LockRectEase_Move.At(share)));
   Owner().SetLocalScale(glm::vec3(glm::mix(_startScale, 1.f, curves.LockRectEase_Scale.At(share))));
   Owner().SetLocalEuler({0, 0, glm::mix(startEulerZ, 0.f, curves.LockRectEase_Rotate.At(share))});

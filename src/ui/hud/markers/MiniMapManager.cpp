@@ -9,6 +9,7 @@
 #include "battle/units/UnitManager.h"
 #include "battle/units/flags/FlagHierarchyKeeper.h"
 #include "battle/units/ships/Warship.h"
+#include "config/modes/GameMode.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/graphics/Image.h"
 #include "ui/widgets/images/SpriteCache.h"

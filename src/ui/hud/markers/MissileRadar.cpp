@@ -8,6 +8,7 @@
 #include "battle/units/UnitHierarchyKeeper.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/weapons/MissileTrace.h"
+#include "config/modes/GameMode.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Maths.h"
 #include "ui/hud/markers/Arrow.h"

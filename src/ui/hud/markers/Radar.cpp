@@ -5,6 +5,7 @@
 #include "battle/flow/BattleManager.h"
 #include "battle/presentation/camera/EnterAnimMgr.h"
 #include "battle/units/UnitManager.h"
+#include "config/modes/GameMode.h"
 #include "core/time/TimeEx.h"
 #include "ui/hud/markers/FlagArrow.h"
 #include "ui/hud/markers/ShipArrow.h"

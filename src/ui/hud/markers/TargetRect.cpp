@@ -5,6 +5,7 @@
 #include "battle/flow/BattleManager.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "battle/units/UnitManager.h"
+#include "config/modes/GameMode.h"
 #include "engine/object/Clock.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/text/Text.h"

@@ -2,6 +2,7 @@
 
 #include "battle/flow/BattleContext.h"
 #include "battle/units/UnitManager.h"
+#include "config/modes/GameMode.h"
 #include "engine/ui/graphics/Image.h"
 #include "ui/widgets/images/SpriteCache.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 #include <glm/vec3.hpp>
 
-#include "config/modes/GameMode.h"
 #include "engine/object/SceneObject.h"
 
+enum class GameMode;
 class InGameTopData;
 
 /// Holds the panel at the top of the battle's page, and passes the battle's numbers on to it. Those that the present
@@ -42,5 +42,5 @@ class HUDTopDataAdapter : public Component {
   void CreateTopDataArea();
 
   std::string _waiting;  // the panel's template, until it can be made
-  GameMode _mode = GameMode::SURVIVAL;
+  GameMode _mode{};
 };

@@ -1,12 +1,13 @@
 #pragma once
-#include "config/modes/GameMode.h"
 #include "ui/binding/Property.h"
 #include "ui/pages/UIMonoContext.h"
+
+enum class GameMode;
 
 /// The base of the panels at the top of the battle's page: each mode has its own, with the numbers that count there.
 class InGameTopData : public TarnGUI::UIMonoContext {
  public:
-  ::GameMode GameMode = ::GameMode::SURVIVAL;
+  ::GameMode GameMode{};
   int PlayerCount = 0;
 
   virtual void Init(::GameMode gameMode);

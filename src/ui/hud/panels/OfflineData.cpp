@@ -4,6 +4,7 @@
 #include "battle/flow/missions/DuelController.h"
 #include "battle/flow/missions/ScuffleController.h"
 #include "battle/flow/status/BattleStatusMgr.h"
+#include "config/modes/GameMode.h"
 #include "engine/object/Scene.h"
 #include "engine/text/Text.h"
 #include "server/player/UserProfile.h"

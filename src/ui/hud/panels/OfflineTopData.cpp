@@ -64,7 +64,7 @@ void InGameTopData_CannonOnly::UpdateHitRate(float hitRate) {
 
 void InGameTopData_Scuffle::Init(::GameMode gameMode) {
   InGameTopData::Init(gameMode);
-  const auto mission = CfgDataCollection::GetScuffleModeCfgData(true)->GetScuffleData(BattleContext::MissionIndex);
+  const auto mission = CfgDataCollection::Get<ScuffleModeCfgData>(true)->GetScuffleData(BattleContext::MissionIndex);
   LabelLeft = Label("Kill") + " 0";
   UpdateRank(1, (mission ? mission->NpcCnt() : 0) + 1);
   UpdateTime(mission ? static_cast<float>(mission->GameTime) : 0);

@@ -5,6 +5,7 @@
 #include "battle/flow/online/SCController.h"
 #include "battle/units/PlaneProperty.h"
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameMode.h"
 #include "config/planes/PlaneParameterCfgData.h"
 #include "core/math/Sort.h"
 #include "engine/object/Clock.h"
@@ -148,7 +149,8 @@ struct AddProperty {
 std::vector<AddProperty> PropertiesOf(const PlayerAgent& player) {
   const auto plane =
       player.UnitData ? player.UnitData->SafeGet<Ref<Tarn::PlaneProperty>>(CloudMsgKey::UnitProperty) : nullptr;
-  const auto parameter = plane ? CfgDataCollection::GetPlaneParameterCfgData()->GetPlaneParameter(plane->Id) : nullptr;
+  const auto parameter =
+      plane ? CfgDataCollection::Get<PlaneParameterCfgData>()->GetPlaneParameter(plane->Id) : nullptr;
   std::vector<AddProperty> found;
   for (const ParameterType type : kAdded) {
     const float share = parameter ? parameter->GetOffsetAttrOrDefault(type) : 0;

@@ -8,6 +8,7 @@
 #include "battle/presentation/camera/CameraManager.h"
 #include "config/CostType.h"
 #include "config/DataUtil.h"
+#include "config/modes/GameMode.h"
 #include "engine/render/Camera.h"
 #include "engine/tween/Animate.h"
 #include "net/realtime/RealtimeClient.h"

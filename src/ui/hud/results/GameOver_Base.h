@@ -1,9 +1,10 @@
 #pragma once
 #include "config/CostType.h"
-#include "config/modes/GameMode.h"
 #include "engine/ui/layout/Box.h"
 #include "ui/hud/results/GameOverRewardItemAnimation.h"
 #include "ui/pages/AbstractPage.h"
+
+enum class GameMode;
 
 namespace TarnGUI {
 

@@ -10,6 +10,7 @@
 #include "config/CostType.h"
 #include "config/modes/CareerCfgData.h"
 #include "config/modes/CareerRewardCfgData.h"
+#include "config/modes/GameMode.h"
 #include "core/time/TimeFormatter.h"
 #include "engine/text/Text.h"
 #include "net/realtime/RealtimeClient.h"
@@ -79,7 +80,7 @@ void GameOver_Career::OnCreate() {
   ShowOutcome();
   if (IsCannonOnlyMode) CannonHitRateStr = Percent("CareerSubtaskType_HitRate", status->cannonHitRate);
 
-  const auto& career = CfgDataCollection::GetCareerCfgData();
+  const auto& career = CfgDataCollection::Get<CareerCfgData>();
   const auto task = career->GetCareerTask(mode, BattleContext::MissionIndex);
   const auto display = career->GetDisplayItem(mode, BattleContext::MissionIndex);
   if (!task || !display) {
@@ -109,7 +110,7 @@ void GameOver_Career::ShowSubtasks(const std::vector<CareerSubtask>& subtasks, i
   SubTaskCnt = static_cast<int>(subtasks.size());
   for (int star = 1; star <= SubTaskCnt; star++) {
     const auto row = UIBindingHelper::GetItem(star - 1, SubTaskList);
-    const int crystals = CfgDataCollection::GetCareerRewardCfgData()->GetRewardCrystal(
+    const int crystals = CfgDataCollection::Get<CareerRewardCfgData>()->GetRewardCrystal(
         BattleContext::GameMode, BattleContext::MissionIndex, star);
     row->SubtaskIntro = Describe(subtasks[star - 1], enemy);
     row->Reward = "+" + std::to_string(star > oldStar && star <= newStar ? crystals : 0);

@@ -7,6 +7,7 @@
 #include "battle/flow/status/BattleStatusMgr.h"
 #include "battle/flow/status/BattleStatus_LevelRace.h"
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameMode.h"
 #include "config/races/LevelRaceX2CfgData.h"
 #include "engine/text/Text.h"
 #include "net/realtime/RealtimeClient.h"
@@ -57,8 +58,8 @@ void GameOver_LevelRace::OnCreate() {
 /// The level that was flown is the last passed one if it was won, else the one behind that.
 void GameOver_LevelRace::ShowPoints(int score, bool won) {
   const LevelRaceType type = BattleContext::LevelRaceType;
-  const int level = ProfileMgr::LevelRaceX2Profile()->GetCurLevel(type) + (won ? 0 : 1);
-  const auto race = CfgDataCollection::GetLevelRaceX2CfgData()->GetLevelRaceX2Data(type);
+  const int level = ProfileMgr::Get<LevelRaceX2Profile>()->GetCurLevel(type) + (won ? 0 : 1);
+  const auto race = CfgDataCollection::Get<LevelRaceX2CfgData>()->GetLevelRaceX2Data(type);
   const auto data = race ? race->GetLevelData(level) : nullptr;
   if (!data) return Log::Error(Format("Level {0} of race {1} has no points to reach.", level, EnumName(type)));
   Score = std::to_string(score) + "/" + std::to_string(data->targetScore);
@@ -68,7 +69,7 @@ void GameOver_LevelRace::OnTapBtn2() {
   if (FightFinishPageController::Inst()->IsWaitingPageFinish || !HasNext()) return;
   const LevelRaceType type = BattleContext::LevelRaceType;
   const Ref<LevelRaceProfile> profile =
-      IsDouble() ? Ref<LevelRaceProfile>(ProfileMgr::LevelRaceX2Profile()) : ProfileMgr::LevelRaceProfile();
+      IsDouble() ? Ref<LevelRaceProfile>(ProfileMgr::Get<LevelRaceX2Profile>()) : ProfileMgr::Get<LevelRaceProfile>();
   RealtimeClient::Disconnect();
   const GameMode mode = BattleContext::GameMode;
   RealtimeHelper::OfflineMission(mode, profile->GetNextLevel(type), Tarn::Utils::GenerateRandomTerrain(mode), type);

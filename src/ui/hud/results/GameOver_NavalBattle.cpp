@@ -7,6 +7,7 @@
 #include "config/CfgDataCollection.h"
 #include "config/bases/NavalBattleCfgData.h"
 #include "config/bases/NavalBattleDramaTxtCfgData.h"
+#include "config/modes/GameMode.h"
 #include "engine/text/Text.h"
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimeHelper.h"
@@ -35,7 +36,7 @@ void GameOver_NavalBattle::UpdateResultList() {
 
   missionID = BattleContext::MissionIndex;
   const int level = status->mLev;
-  const auto mission = CfgDataCollection::GetNavalBattleCfgData()->GetNavalBattleBean(missionID);
+  const auto mission = CfgDataCollection::Get<NavalBattleCfgData>()->GetNavalBattleBean(missionID);
   nbLevBean = mission ? mission->GetLevelBean(level) : nullptr;
   if (!nbLevBean) {
     Btn2Label = "";
@@ -78,14 +79,15 @@ static std::pair<std::string, float> Look(NavalBattleTaskRewardType type) {
 void GameOver_NavalBattle::ShowTask(int number, bool isPassed, bool isNew) {
   const int level = nbLevBean->level;
   const auto row = UIBindingHelper::GetItem(number - 1, ResultList);
-  const std::string text = CfgDataCollection::GetNavalBattleDramaTxtCfgData()->GetSubtaskTxt(missionID, level, number);
+  const std::string text =
+      CfgDataCollection::Get<NavalBattleDramaTxtCfgData>()->GetSubtaskTxt(missionID, level, number);
   const size_t end = text.find('_');  // of the title
   row->TaskTitle = text.substr(0, end);
   row->TaskDes = end == std::string::npos ? "" : text.substr(end + 1);
   row->IsPassed = isPassed;
   row->IsNew = isNew;
   if (!isNew) return;
-  const auto bean = CfgDataCollection::GetNavalBattleCfgData()->GetNavalBattleRewardBean(missionID, level, number);
+  const auto bean = CfgDataCollection::Get<NavalBattleCfgData>()->GetNavalBattleRewardBean(missionID, level, number);
   if (!bean)
     return Log::Error(Format("Task {0} of level {1} in naval mission {2} has no reward.", number, level, missionID));
   const auto reward = bean->GetMajorReward();
@@ -108,7 +110,7 @@ void GameOver_NavalBattle::OnTapBtn2() {
   const int next = status->mLev + (battleSatusIsVictor ? 1 : 0);
   RealtimeClient::Rooms()->LeaveRoom();
   RealtimeHelper::OfflineMission(GameMode::LABS_NAVAL_BATTLE, missionID,
-                                 CfgDataCollection::GetNavalBattleCfgData()->GetTerrainName(missionID, next));
+                                 CfgDataCollection::Get<NavalBattleCfgData>()->GetTerrainName(missionID, next));
 }
 
 }  // namespace TarnGUI

@@ -18,7 +18,7 @@ void GameOver_OnlineBase::OnCreate() {
   battleStatus = BattleStatusMgr::BattleStatus.As<BattleStatus_Online>();
   if (battleStatus) ShowOutcome();
   const int change = battleStatus ? battleStatus->reputation : 0;
-  Credit = std::clamp(ProfileMgr::ReputationProfile()->ReputationValue + change, 0, 100);
+  Credit = std::clamp(ProfileMgr::Get<ReputationProfile>()->ReputationValue + change, 0, 100);
   RefreshReward(0, true);
 }
 

@@ -178,7 +178,7 @@ void PopPage_DeviceLink::OfferReplacement(const JsonRPCResult& reply) {
   const Value other = reply["OtherProfile"];
   if (!other.IsDictionary()) return;
   const std::string userId = other["UserId"].Text();
-  const int level = CfgDataCollection::GetExpCfgData()->GetLevel(other.Entries().GetInt("Exp"));
+  const int level = CfgDataCollection::Get<ExpCfgData>()->GetLevel(other.Entries().GetInt("Exp"));
   const Action<> replace = [userId] { ReplaceAccount(userId); };
   PageMgr::ShowPopPage(
       "PopPage_ReplaceAccountConfirmPage",

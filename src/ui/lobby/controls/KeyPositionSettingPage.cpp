@@ -32,7 +32,7 @@ void KeyPositionSettingPage::OnBringIn() {
 
   const auto icon = [](WeaponType type) {
     const int weapon = ProfileMgr::LocalUserProfile()->GetActiveWeapon(type);
-    const auto attributes = CfgDataCollection::GetWeaponAttrCfgData()->GetWeaponAttr(weapon);
+    const auto attributes = CfgDataCollection::Get<WeaponAttrCfgData>()->GetWeaponAttr(weapon);
     return attributes ? UIDataUtils::GetWeaponSprite(attributes->Id) : "";
   };
   CannonIcon = icon(WeaponType::Cannon);

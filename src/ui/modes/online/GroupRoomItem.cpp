@@ -1,6 +1,7 @@
 #include "ui/modes/online/GroupRoomItem.h"
 
 #include "battle/flow/GameModeHelper.h"
+#include "config/modes/GameMode.h"
 #include "core/Identifys.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/RealtimeClient.h"
@@ -44,7 +45,8 @@ void GroupRoomItem::SetUp(const DictionaryRef& member) {
   PlaneName = planes.empty() ? "" : LocalizeUtils::GetPlaneName(planes[0]);
   Property<std::string>* const pictures[] = {&Plane1, &Plane2, &Plane3};
   for (size_t i = 0; i < std::size(pictures); i++) {
-    *pictures[i] = i < coats.size() && coats[i] != 0 ? "plane/display/texture:" + UIDataUtils::GetPlaneTexture(coats[i]) : "";
+    *pictures[i] =
+        i < coats.size() && coats[i] != 0 ? "plane/display/texture:" + UIDataUtils::GetPlaneTexture(coats[i]) : "";
   }
 
   const bool isMine = _userId == Identifys::UserId();
@@ -72,7 +74,7 @@ void GroupRoomItem::OnTapKick() {
 void GroupRoomItem::OnTapInvite() {
   const auto group = RealtimePlugin::Group;
   if (!group) return;
-  if (!GameModeHelper::IsFreeMode(group->GameMode()) && !ProfileMgr::ReputationProfile()->CanBattle()) {
+  if (!GameModeHelper::IsFreeMode(group->GameMode()) && !ProfileMgr::Get<ReputationProfile>()->CanBattle()) {
     return ConfirmPage::Show("Info", "PvpMatchFailedMsg", "Ok", nullptr);
   }
   Dictionary param{{"position", _position}};

@@ -3,6 +3,7 @@
 #include "battle/flow/GameModeHelper.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/ACTModeOpenTimeCfgData.h"
+#include "config/modes/GameMode.h"
 #include "config/planes/PlaneCategory.h"
 #include "core/Identifys.h"
 #include "core/time/TimeFormatter.h"
@@ -166,7 +167,7 @@ void GroupRoomPage::OnMainModeChanged(bool forceChange) {
   const std::string_view name = kMainModes[MainModeIndex].Name;
   ModeLock reason = ModeLock::None;
   const bool isOpen = name == "ACT"  ? GameFuncMgr::HasAnyGroupActModeOpen(reason)
-                      : name == "VS" ? ProfileMgr::ReputationProfile()->CanBattle()
+                      : name == "VS" ? ProfileMgr::Get<ReputationProfile>()->CanBattle()
                                      : true;
   if (!isOpen) {
     GroupTips::TellLock(name == "VS" ? ModeLock::Reputation : reason);
@@ -231,7 +232,7 @@ void GroupRoomPage::UpdateProperties() const {
   const auto active = [](WeaponType type) { return ProfileMgr::LocalUserProfile()->GetActiveWeapon(type); };
   const int missile = active(WeaponType::Missile), missileGr = active(WeaponType::MissileGr),
             cannon = active(WeaponType::Cannon), decoy = active(WeaponType::Decoy);
-  group->ChangeWeapon(ProfileMgr::WeaponProfile()->PruneJsonContent({missile, missileGr, cannon, decoy}), missile,
+  group->ChangeWeapon(ProfileMgr::Get<WeaponProfile>()->PruneJsonContent({missile, missileGr, cannon, decoy}), missile,
                       cannon, decoy, missileGr);
   std::vector<int> planes;
   if (!NeedChoosePlane(planes)) group->ChangePlanes(planes, _gameMode);
@@ -254,7 +255,7 @@ void GroupRoomPage::OnTapRightButton() {
     group->StartDirectly();
     return;
   }
-  if (GameModeHelper::IsActMode(mode) && !CfgDataCollection::GetACTModeOpenTimeCfgData()->IsModeOpen(mode)) {
+  if (GameModeHelper::IsActMode(mode) && !CfgDataCollection::Get<ACTModeOpenTimeCfgData>()->IsModeOpen(mode)) {
     return void(Tip("EventClosedChooseModeAgain"));
   }
   RealtimeClient::StartMatchAsync();  // the matching page shows itself

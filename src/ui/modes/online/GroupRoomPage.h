@@ -1,10 +1,11 @@
 #pragma once
-#include "config/modes/GameMode.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "server/player/GameFuncMgr.h"
 #include "ui/binding/UIControlBindings.h"
 #include "ui/modes/online/GroupRoomItem.h"
 #include "ui/pages/AbstractPage.h"
+
+enum class GameMode;
 
 namespace TarnGUI {
 

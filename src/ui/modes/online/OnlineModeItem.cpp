@@ -1,6 +1,7 @@
 #include "ui/modes/online/OnlineModeItem.h"
 
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameMode.h"
 #include "config/modes/GameModeTimeCfgData.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
@@ -25,7 +26,7 @@ void OnlineModeItem::Bind(GameMode mode) {
 }
 GameMode OnlineModeItem::BindGameMode() const { return mMode; }
 std::string OnlineModeItem::Info() const {
-  const int seconds = CfgDataCollection::GetGameModeTimeCfgData()->GetGameTime(mMode);
+  const int seconds = CfgDataCollection::Get<GameModeTimeCfgData>()->GetGameTime(mMode);
   return LocalizeUtils::GetGameModeInfo(mMode, {TimeFormatter::FormatTime(seconds, TimeFormatter::TimeUnitType::t3)});
 }
 
@@ -39,7 +40,7 @@ bool OnlineModeItem::IsReady(bool hasPlanes) {
     SelectPlane();
     return false;
   }
-  const bool mayFight = ProfileMgr::ReputationProfile()->CanBattle();
+  const bool mayFight = ProfileMgr::Get<ReputationProfile>()->CanBattle();
   if (!mayFight) TipsMar::Create("PvpMatchFailedTip", TipsType::Common);
   return mayFight;
 }

@@ -1,7 +1,8 @@
 #pragma once
-#include "config/modes/GameMode.h"
 #include "messaging/Messages.h"
 #include "ui/pages/AbstractPage.h"
+
+enum class GameMode;
 
 /// Another player asks this one into his group, "Msg". Who doesn't answer for a while doesn't come. Several invitations
 /// follow each other.

@@ -95,14 +95,14 @@ void PopPage_Invitation::OnTapClickIndex(const List& param) {
   BtnActiveNum = param[0].To(0);
   std::vector<InviteListItem::Guest> guests;
   if (BtnActiveNum == 0) {
-    for (const auto& player : ProfileMgr::FriendSysProfile()->GetFriendList()) {
+    for (const auto& player : ProfileMgr::Get<FriendSysProfile>()->GetFriendList()) {
       guests.push_back(
           {player->id, player->Avatar, player->UserAlias, player->TeamName, player->TeamAvatar, player->TeamId});
     }
     NoTeamOrNoFriend = guests.empty() ? 0 : 2;
     ShowList(InviteListItem::Friend, guests);
   } else if (BtnActiveNum == 1) {
-    const auto team = ProfileMgr::TeamProfile();
+    const auto team = ProfileMgr::Get<TeamProfile>();
     const auto user = UserProfile::Inst();
     const bool hasTeam = user->InTeam() && !team->TeamMembers.empty();
     NoTeamOrNoFriend = hasTeam ? 2 : 1;

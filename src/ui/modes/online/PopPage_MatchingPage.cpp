@@ -1,6 +1,7 @@
 #include "ui/modes/online/PopPage_MatchingPage.h"
 
 #include "app/scenes/TempData.h"
+#include "config/modes/GameMode.h"
 #include "core/time/TimeFormatter.h"
 #include "engine/object/Clock.h"
 #include "net/realtime/RealtimeClient.h"

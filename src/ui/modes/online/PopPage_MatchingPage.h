@@ -1,7 +1,7 @@
 #pragma once
-#include "config/modes/GameMode.h"
 #include "ui/pages/AbstractPage.h"
 
+enum class GameMode;
 class RealtimeParams;
 
 namespace TarnGUI {

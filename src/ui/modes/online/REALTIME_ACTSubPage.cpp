@@ -28,7 +28,7 @@ static std::string MarkOf(GameMode mode) { return "Act" + EnumName(mode).substr(
 static int ThisWeek() { return TimeManager::Inst()->WeekOfYear(TimeManager::Inst()->ClientTrustyNowTime()); }
 static bool HasLevel(GameMode mode) { return UserProfile::Inst()->Level >= GameFuncMgr::GetActLevelLimite(mode); }
 static const std::vector<int>& WeekOf(GameMode mode) {
-  return CfgDataCollection::GetACTModeOpenTimeCfgData()->GetModeWeek(mode);
+  return CfgDataCollection::Get<ACTModeOpenTimeCfgData>()->GetModeWeek(mode);
 }
 static bool IsOn(int day, const std::vector<int>& week) { return std::ranges::count(week, day) > 0; }
 
@@ -68,7 +68,7 @@ void REALTIME_ACTItem::Click() {
   if (!HasLevel(mMode) || !isOpen) return TipsMar::Create(WeekendLimite, TipsType::Common);
   MarkVisible = false;
   MarkManager::InstAC()->SetPeriodData(MarkOf(mMode), ThisWeek());
-  if (IsReady(ProfileMgr::PlaneProfile()->ReadyForActMode())) StartMatch();
+  if (IsReady(ProfileMgr::Get<PlaneProfile>()->ReadyForActMode())) StartMatch();
 }
 void REALTIME_ACTItem::OnTapInfo() { PageMgr::ShowPopPage("PopPage_ACTInfo", {{"Mode", mMode}}); }
 

@@ -1,6 +1,7 @@
 #include "ui/modes/online/REALTIME_VERSubPage.h"
 
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameMode.h"
 #include "config/settings/MiscCfgData.h"
 #include "engine/text/Text.h"
 #include "profiles/planes/PlaneProfile.h"
@@ -33,7 +34,7 @@ static std::string MarkOf(GameMode mode) {
 void REALTIME_VERItem::CellBinding(GameMode mode) {
   Bind(mode);
   RewardActive = mode == GameMode::REALTIME_VER_QuickMatch;
-  RewardNum = Format("+{0}%", CfgDataCollection::GetMiscCfgData()->QuickMatchRwdAdd * 100);
+  RewardNum = Format("+{0}%", CfgDataCollection::Get<MiscCfgData>()->QuickMatchRwdAdd * 100);
   ActiveName = LocalizeUtils::GetGameModeName(mode);
   ActiveInfo = Info();
   LockActive = mode == GameMode::REALTIME_VER_4V4 && !GameFuncMgr::IsPvp4Unlocked();
@@ -47,7 +48,7 @@ void REALTIME_VERItem::Click() {
   if (LockActive) return TipsMar::Create(LockInfo, TipsType::Common);
   MarkVisible = false;
   if (const std::string mark = MarkOf(mMode); !mark.empty()) MarkManager::InstAC()->SetMarkClicked("RankMode", mark);
-  if (!IsReady(ProfileMgr::PlaneProfile()->ReadyForVersusMode())) return;
+  if (!IsReady(ProfileMgr::Get<PlaneProfile>()->ReadyForVersusMode())) return;
   UserProfile::Inst()->TakeSnapshot();
   StartMatch();
 }

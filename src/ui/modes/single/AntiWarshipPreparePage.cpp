@@ -4,6 +4,7 @@
 #include "config/bases/NavalBattleBean.h"
 #include "config/bases/NavalBattleCfgData.h"
 #include "config/bases/NavalBattleRewardBean.h"
+#include "config/modes/GameMode.h"
 #include "config/weapons/WeaponAttrCfgData.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
@@ -23,7 +24,7 @@
 
 namespace TarnGUI {
 
-static const NavalBattleCfgData& Missions() { return *CfgDataCollection::GetNavalBattleCfgData(); }
+static const NavalBattleCfgData& Missions() { return *CfgDataCollection::Get<NavalBattleCfgData>(); }
 
 void AntiWarshipPreparePage::OnCreate() {}
 void AntiWarshipPreparePage::OnBringIn() {
@@ -33,7 +34,7 @@ void AntiWarshipPreparePage::OnBringIn() {
   Refresh();
   Title = LanguageManager::GetValue("MissionModeSubTitle", LocalizeUtils::GetNavalBattleMissionName(_missionID),
                                     EnumName(nbLevelBean->planeCategory));
-  ProfileMgr::NavalBattlePlaneProfile()->ClearWingmanPlane();
+  ProfileMgr::Get<NavalBattlePlaneProfile>()->ClearWingmanPlane();
   RefreshWingmanSlot();
   SetPlayerItemInfo();
   SetMissioInfo();
@@ -48,7 +49,7 @@ void AntiWarshipPreparePage::OnDismiss() {
 
 void AntiWarshipPreparePage::Refresh() {
   nbBean = Missions().GetNavalBattleBean(_missionID);
-  const int level = ProfileMgr::NavalBattleProfile()->GetMissionLevel(_missionID);
+  const int level = ProfileMgr::Get<NavalBattleProfile>()->GetMissionLevel(_missionID);
   nbLevelBean = nbBean->GetLevelBean(level);
   canChoosePlaneCnt = nbLevelBean->maxWingmanAmt;
   Step = LanguageManager::GetLanguageColon() + Format("{0}/{1}", level, nbBean->LevelCnt());
@@ -58,7 +59,7 @@ void AntiWarshipPreparePage::Refresh() {
 // ---------------------------------------------------------------- what there is to win
 
 void AntiWarshipPreparePage::RefreshReward() {
-  const auto profile = ProfileMgr::NavalBattleProfile();
+  const auto profile = ProfileMgr::Get<NavalBattleProfile>();
   int exp = 0, gold = 0, crystal = 0;
   for (int task = 1; task <= static_cast<int>(nbLevelBean->subtaskList.size()); task++) {
     const auto rewards = Missions().GetNavalBattleRewardBean(_missionID, nbLevelBean->level, task)->taskRewardList;
@@ -95,7 +96,7 @@ void AntiWarshipPreparePage::RefreshReward() {
 }
 
 void AntiWarshipPreparePage::RefreshRewardHint() {
-  const auto profile = ProfileMgr::NavalBattleProfile();
+  const auto profile = ProfileMgr::Get<NavalBattleProfile>();
   // The rewards have begun anew meanwhile, from the first level on: it takes other planes to another place.
   if (profile->GetMissionLevel(_missionID) != nbLevelBean->level) return OnTapReturn();
   const bool passed = profile->IsMissionPassedCurrent(_missionID);
@@ -115,14 +116,14 @@ void AntiWarshipPreparePage::RefreshRewardHint() {
 // ---------------------------------------------------------------- who flies
 
 int AntiWarshipPreparePage::GetChoosePlane(int slot) const {
-  return ProfileMgr::NavalBattlePlaneProfile()->GetChoosePlane(slot, _missionID, nbLevelBean->planeCategory);
+  return ProfileMgr::Get<NavalBattlePlaneProfile>()->GetChoosePlane(slot, _missionID, nbLevelBean->planeCategory);
 }
 void AntiWarshipPreparePage::SetPlayerItemInfo() {
   PlayerName = UserProfile::Inst()->UserAlias;
   Avatar = UserProfile::Inst()->UserAvatar();
   const auto weapon = [](WeaponType type) {
     const int id = ProfileMgr::LocalUserProfile()->GetActiveWeapon(type);
-    return UIDataUtils::GetWeaponSprite(CfgDataCollection::GetWeaponAttrCfgData()->GetWeaponAttr(id)->Id);
+    return UIDataUtils::GetWeaponSprite(CfgDataCollection::Get<WeaponAttrCfgData>()->GetWeaponAttr(id)->Id);
   };
   Cannon = weapon(WeaponType::Cannon);
   Missile = weapon(WeaponType::Missile);
@@ -134,7 +135,7 @@ void AntiWarshipPreparePage::SetPlayerItemInfo() {
 }
 
 void AntiWarshipPreparePage::RefreshWingmanSlot() {
-  const auto profile = ProfileMgr::NavalBattlePlaneProfile();
+  const auto profile = ProfileMgr::Get<NavalBattlePlaneProfile>();
   Property<int>* const states[] = {&FriendPlaneActiveIndex1, &FriendPlaneActiveIndex2, &FriendPlaneActiveIndex3};
   Property<std::string>* const pictures[] = {&FriendPlane1, &FriendPlane2, &FriendPlane3};
   for (int slot = 0; slot < 3; slot++) {

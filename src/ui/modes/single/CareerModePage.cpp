@@ -33,7 +33,7 @@ void CareerItemController::BindTask(const Ref<CareerTask>& careerTask, int stage
   StarTwo = star(2);
   StarThree = star(3);
 
-  const auto item = CfgDataCollection::GetCareerCfgData()->GetDisplayItem(task.MissionMode, task.MissionID);
+  const auto item = CfgDataCollection::Get<CareerCfgData>()->GetDisplayItem(task.MissionMode, task.MissionID);
   if (!item) return;
   Name = LocalizeUtils::GetCareerMission(*item, TimeFormatter::FormatTime(item->Para, TimeFormatter::TimeUnitType::t3));
   CareerIcon = item->MissionIcon;
@@ -44,7 +44,7 @@ void CareerItemController::Click() {
 }
 void CareerItemController::StartMission() {
   const auto item =
-      CfgDataCollection::GetCareerCfgData()->GetDisplayItem(careerTask->MissionMode, careerTask->MissionID);
+      CfgDataCollection::Get<CareerCfgData>()->GetDisplayItem(careerTask->MissionMode, careerTask->MissionID);
   const auto terrain = item ? ParseEnum<TerrainName>(item->Terrain, EnumText::NamesOnly) : std::nullopt;
   if (!terrain) {
     return Log::Error("The career mission " + careerTask->ToString() + " has no landscape.");
@@ -94,7 +94,7 @@ void CareerModePage::InitPage() {
 void CareerModePage::SetBoxItem(int stageID) {
   this->stageID = stageID;
   int count = 0;
-  for (const auto& task : CfgDataCollection::GetCareerCfgData()->GetTaskListInStage(stageID)) {
+  for (const auto& task : CfgDataCollection::Get<CareerCfgData>()->GetTaskListInStage(stageID)) {
     UIBinding::UIBindingHelper::GetItem(count++, StandardModel->CareerTable)->BindTask(task, stageID);
   }
   TarnGUI::PageHepler::RemoveMoreoutItem(count, StandardModel->CareerTable);
@@ -103,7 +103,7 @@ void CareerModePage::SetBoxItem(int stageID) {
 
 Routine CareerModePage::FocusItem() {
   co_await EndOfFrame;  // the rows have their places
-  const auto tasks = CfgDataCollection::GetCareerCfgData()->GetTaskListInStage(stageID);
+  const auto tasks = CfgDataCollection::Get<CareerCfgData>()->GetTaskListInStage(stageID);
   const int stars = CareerRecordMgr::Inst()->GetTotalStar();
   int last = 0;
   for (int i = 0; i < static_cast<int>(tasks.size()); i++) {

@@ -4,6 +4,7 @@
 #include "config/CfgDataCollection.h"
 #include "config/bases/NavalBattleBean.h"
 #include "config/bases/NavalBattleCfgData.h"
+#include "config/modes/GameMode.h"
 #include "core/events/Messenger.h"
 #include "engine/text/Text.h"
 #include "profiles/planes/NavalBattlePlaneProfile.h"
@@ -22,8 +23,8 @@ using UIBinding::UIBindingHelper;
 void MissionItem::BindMission(int missionID, const Ref<LABS_NAVAL_BATTLEModel>& pageModel) {
   this->pageModel = pageModel;
   this->missionID = missionID;
-  missionLevel = ProfileMgr::NavalBattleProfile()->GetMissionLevel(missionID);
-  nbBean = CfgDataCollection::GetNavalBattleCfgData()->GetNavalBattleBean(missionID);
+  missionLevel = ProfileMgr::Get<NavalBattleProfile>()->GetMissionLevel(missionID);
+  nbBean = CfgDataCollection::Get<NavalBattleCfgData>()->GetNavalBattleBean(missionID);
   nbLevelBean = nbBean->GetLevelBean(missionLevel);
   MissionName = LocalizeUtils::GetNavalBattleMissionName(missionID);
   ItemName = LocalizeUtils::GetShipName(missionID);
@@ -41,7 +42,7 @@ void MissionItem::Refresh() {
     LevelDes = LanguageManager::GetValue("Lock");
     return;
   }
-  const auto profile = ProfileMgr::NavalBattleProfile();
+  const auto profile = ProfileMgr::Get<NavalBattleProfile>();
   const bool locked = !profile->IsPreviousMissionPassedLevel1(missionID);
   IsLock = locked;
   if (!locked) {
@@ -55,13 +56,13 @@ void MissionItem::Refresh() {
 static void ShowLock(const char* reason) { TarnGUI::ConfirmPage::Show("MissionLockTitle", reason, "Ok", nullptr); }
 void MissionItem::Click() {
   if (!nbBean->isOpen) return ShowLock("ComingSoon");
-  if (!ProfileMgr::NavalBattleProfile()->IsPreviousMissionPassedLevel1(missionID)) {
+  if (!ProfileMgr::Get<NavalBattleProfile>()->IsPreviousMissionPassedLevel1(missionID)) {
     return ShowLock("PassPreviousMissionFirstStage");
   }
-  if (!ProfileMgr::NavalBattlePlaneProfile()->IsEnoughPlaneCnt(missionID, nbLevelBean->planeCategory)) {
+  if (!ProfileMgr::Get<NavalBattlePlaneProfile>()->IsEnoughPlaneCnt(missionID, nbLevelBean->planeCategory)) {
     return SelectPlane();
   }
-  const auto terrain = CfgDataCollection::GetNavalBattleCfgData()->GetTerrainName(missionID, missionLevel);
+  const auto terrain = CfgDataCollection::Get<NavalBattleCfgData>()->GetTerrainName(missionID, missionLevel);
   pageModel->OnTapClose();
   BattleContext::GameMode = GameMode::LABS_NAVAL_BATTLE;
   BattleContext::SetTerrainName(terrain);
@@ -102,7 +103,7 @@ void LABS_NAVAL_BATTLEPage::OnDismiss() {
 }
 
 void LABS_NAVAL_BATTLEPage::RefresPage() {
-  const auto& missions = CfgDataCollection::GetNavalBattleCfgData();
+  const auto& missions = CfgDataCollection::Get<NavalBattleCfgData>();
   int count = 0;
   for (int id = 1; id <= missions->MissionCnt(); id++) {
     if (missions->IsOpen(id)) {

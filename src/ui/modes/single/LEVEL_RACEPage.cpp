@@ -3,6 +3,7 @@
 #include "app/Utils.h"
 #include "battle/flow/GameModeHelper.h"
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameMode.h"
 #include "config/races/LevelRaceCfgData.h"
 #include "config/races/LevelRaceData.h"
 #include "config/races/LevelRaceDiff.h"
@@ -26,12 +27,12 @@
 using Tarn::TimeFormatter;
 
 static Ref<LevelRaceProfile> RecordOf(GameMode mode) {
-  if (mode == GameMode::LEVEL_RACE_X2) return ProfileMgr::LevelRaceX2Profile();
-  return ProfileMgr::LevelRaceProfile();
+  if (mode == GameMode::LEVEL_RACE_X2) return ProfileMgr::Get<LevelRaceX2Profile>();
+  return ProfileMgr::Get<LevelRaceProfile>();
 }
 static int MaxLevel(GameMode mode, LevelRaceType raceType) {
-  return mode == GameMode::LEVEL_RACE_X2 ? CfgDataCollection::GetLevelRaceX2CfgData()->GetMaxLevel(raceType)
-                                         : CfgDataCollection::GetLevelRaceCfgData()->GetMaxLevel(raceType);
+  return mode == GameMode::LEVEL_RACE_X2 ? CfgDataCollection::Get<LevelRaceX2CfgData>()->GetMaxLevel(raceType)
+                                         : CfgDataCollection::Get<LevelRaceCfgData>()->GetMaxLevel(raceType);
 }
 static std::string Labelled(const char* key, const std::string& text = "") {
   return LanguageManager::GetAddColonValue(key, AppendPos::Rear) + text;
@@ -61,15 +62,15 @@ void ActiveItem::Display() {
 }
 std::string ActiveItem::Aim(int level) const {
   if (openedLevelRaceType == GameMode::LEVEL_RACE_X2) {
-    const auto data = CfgDataCollection::GetLevelRaceX2CfgData()->GetLevelRaceX2Data(raceType)->GetLevelData(level);
+    const auto data = CfgDataCollection::Get<LevelRaceX2CfgData>()->GetLevelRaceX2Data(raceType)->GetLevelData(level);
     return Labelled("TargetScore", std::to_string(data->targetScore));
   }
-  const auto data = CfgDataCollection::GetLevelRaceCfgData()->GetLevelRaceData(raceType, level);
+  const auto data = CfgDataCollection::Get<LevelRaceCfgData>()->GetLevelRaceData(raceType, level);
   return Labelled("ModePeriod", TimeFormatter::FormatTime(data->Time, TimeFormatter::TimeUnitType::t3));
 }
 std::string ActiveItem::Additions() const {
   std::string lines;
-  const auto difficulty = ProfileMgr::WeekInfoProfile()->GetAiDifficult(openedLevelRaceType, raceType);
+  const auto difficulty = ProfileMgr::Get<WeekInfoProfile>()->GetAiDifficult(openedLevelRaceType, raceType);
   for (const auto& [parameter, share] : difficulty->Attr) {
     if (!lines.empty()) lines += "\n";
     lines +=
@@ -85,7 +86,7 @@ void ActiveItem::Click() {
   if (record->IsComingSoon(raceType)) return;
   if (record->IsFullPassed(raceType)) return TipsMar::Create("AllStepCompleted");
   if (!record->CalcOpenTimeOffset(restTime)) return;
-  const bool ready = ProfileMgr::LevelRacePlaneProfile()->IsPlaneMatch(openedLevelRaceType, raceType);
+  const bool ready = ProfileMgr::Get<LevelRacePlaneProfile>()->IsPlaneMatch(openedLevelRaceType, raceType);
   ready ? StartTask() : OnTapChoosePlane();
 }
 void ActiveItem::OnTapChoosePlane() {

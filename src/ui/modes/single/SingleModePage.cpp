@@ -55,7 +55,7 @@ void SingleModePage::OnDismiss() {
 void SingleModePage::InitPage() {
   if (!_next) ChangeTitle(LanguageManager::GetValue("SingleModeTitle"), ModePage::SingleMode);
   StandardModel->StarNum = Format("{0}/{1}", CareerRecordMgr::Inst()->GetTotalStar(),
-                                  CfgDataCollection::GetCareerCfgData()->GetMaxStarWholeCareer());
+                                  CfgDataCollection::Get<CareerCfgData>()->GetMaxStarWholeCareer());
 }
 
 void SingleModePage::ChangeTitle(const std::string& pTitle, ModePage pModePage) {

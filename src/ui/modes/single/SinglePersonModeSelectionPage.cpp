@@ -4,6 +4,7 @@
 #include "config/CfgDataCollection.h"
 #include "config/bases/NavalBattleCfgData.h"
 #include "config/modes/CareerCfgData.h"
+#include "config/modes/GameMode.h"
 #include "config/modes/SurvivalModeCfgData.h"
 #include "config/races/LevelRaceDateLimitCfgData.h"
 #include "core/events/Messenger.h"
@@ -30,23 +31,23 @@ static std::string LevelLimit(const char* mode) {
   return LanguageManager::GetValue("LevelLimite", GameFuncMgr::LimitLevel(mode));
 }
 static std::string LevelRaceName() {
-  const GameMode mode = CfgDataCollection::GetLevelRaceDateLimitCfgData()->GetCurrentCareLevelRaceMode();
+  const GameMode mode = CfgDataCollection::Get<LevelRaceDateLimitCfgData>()->GetCurrentCareLevelRaceMode();
   return LanguageManager::GetValue(EnumName(mode) + "_Name");
 }
 
 // ---------------------------------------------------------------- what is shown
 
 void SinglePersonModeSelectionPageModel::InitPage() {
-  SurverNum = Format("{0}/{1}", ProfileMgr::GameEtcProfile()->SurvivalMaxWave,
-                     CfgDataCollection::GetSurvivalModeCfgData()->MaxWave());
+  SurverNum = Format("{0}/{1}", ProfileMgr::Get<GameEtcProfile>()->SurvivalMaxWave,
+                     CfgDataCollection::Get<SurvivalModeCfgData>()->MaxWave());
   CareerWaveNum = Format("{0}/{1}", CareerRecordMgr::Inst()->GetTotalStar(),
-                         CfgDataCollection::GetCareerCfgData()->GetMaxStarWholeCareer());
+                         CfgDataCollection::Get<CareerCfgData>()->GetMaxStarWholeCareer());
   CareerUnlock = !GameFuncMgr::IsCareerUnlocked();
   CareerLockNum = LevelLimit("CareerLimitLev");
   MissionLockNum = LevelLimit("NavalBattleLimitLev");
   MissionWaveNum = LanguageManager::GetAddColonValue("completed", AppendPos::Rear) +
-                   Format("{0}/{1}", ProfileMgr::NavalBattleProfile()->GetPassedMissionCnt(),
-                          CfgDataCollection::GetNavalBattleCfgData()->GetOpenMissionCnt());
+                   Format("{0}/{1}", ProfileMgr::Get<NavalBattleProfile>()->GetPassedMissionCnt(),
+                          CfgDataCollection::Get<NavalBattleCfgData>()->GetOpenMissionCnt());
   MissionUnlock = !GameFuncMgr::IsNavalBattleUnlocked();
   RefreshNewGameModeFlag();
   RefreshLevelRaceName();

@@ -16,8 +16,8 @@ namespace TarnGUI {
 
 static CoatState StateOf(int plane, const Ref<CoatEtcInfo>& coat) {
   constexpr int kFromBeginning = 0, kExclusive = 2;
-  const auto coats = ProfileMgr::CoatProfile();
-  if (!ProfileMgr::PlaneProfile()->ContainsPlane(plane)) {
+  const auto coats = ProfileMgr::Get<CoatProfile>();
+  if (!ProfileMgr::Get<PlaneProfile>()->ContainsPlane(plane)) {
     const bool isWaiting = coat->coatType == kExclusive && std::ranges::count(coats->GetAllOwendCoats(), coat->id) > 0;
     return isWaiting ? CoatState::Waiting : CoatState::PlaneMissing;
   }
@@ -41,8 +41,8 @@ void CoatContext::Setup(int plane, const Ref<CoatEtcInfo>& coat) {
 int FillCoatList(UIBinding::Collection<CoatContext>& list, int plane) {
   const auto now = Tarn::TimeManager::Inst()->ClientTrustyNowTime();
   int count = 0;
-  for (const auto& coat : CfgDataCollection::GetCoatCfgData()->GetSuitCoatList(plane)) {
-    if (!ProfileMgr::CoatProfile()->IsCoatAvailable(plane, coat->id) && !coat->IsVisiable(now)) continue;
+  for (const auto& coat : CfgDataCollection::Get<CoatCfgData>()->GetSuitCoatList(plane)) {
+    if (!ProfileMgr::Get<CoatProfile>()->IsCoatAvailable(plane, coat->id) && !coat->IsVisiable(now)) continue;
     UIBinding::UIBindingHelper::GetItem(count++, list)->Setup(plane, coat);
   }
   for (int i = count; i < list.Count(); i++) list.GetItem(i)->IsOut = false;
@@ -50,14 +50,14 @@ int FillCoatList(UIBinding::Collection<CoatContext>& list, int plane) {
 }
 
 std::string CoatContext::BonusesOf(int coatId) {
-  const auto bonuses = CfgDataCollection::GetCoatAttrCfgData()->GetCoatAttr(coatId);
+  const auto bonuses = CfgDataCollection::Get<CoatAttrCfgData>()->GetCoatAttr(coatId);
   if (!bonuses) return LanguageManager::GetValue("NoAttributeBonus");
   std::string text;
   for (const auto& [type, value] : *bonuses) {
     if (!text.empty()) text += "\n";
     text += "<color=#92D2E8FF>" + LocalizeUtils::GetPlanePara(type) + LanguageManager::GetLanguageSpace() +
             "</color><color=#63EB67FF>" +
-            CfgDataCollection::GetPlaneBasePropertyCfgData()->FormatCoatAddStr(type, value) + "</color>";
+            CfgDataCollection::Get<PlaneBasePropertyCfgData>()->FormatCoatAddStr(type, value) + "</color>";
   }
   return text;
 }

@@ -56,16 +56,16 @@ float PlaneAttrDetail::Count(Counts how, float bonus, float value) {
 
 void PlaneAttrDetail::ShowLine(const Ref<PlaneAttrDetailContext>& item, const Line& line) const {
   const ParameterType type = line.Type;
-  float value = planePara->GetCombineAttr(type, CfgDataCollection::GetPlaneCommonAttrCfgData());
+  float value = planePara->GetCombineAttr(type, CfgDataCollection::Get<PlaneCommonAttrCfgData>());
   if (type == ParameterType::agility) value -= UIDataUtils::AGILITY_DISPLAY_OFFSET;
   if (type == ParameterType::planeSpeed) {
-    value *= CfgDataCollection::GetMiscCfgData()->Get("PlaneSpeedDisplayScale", 0.f);
+    value *= CfgDataCollection::Get<MiscCfgData>()->Get("PlaneSpeedDisplayScale", 0.f);
   }
   const float own = value + Count(line.Coat, coatAttrWrapper->GetAttrOrDefault(type), value);
   const float tech = Count(line.Tech, tpWrapper->GetAttrOrDefault(type), value);
   const float equip = Count(
-      line.Equip, eaWrapper->GetEquipmentAttrValue(currentPlaneId, type, CfgDataCollection::GetEquipmentAttrCfgData()),
-      value);
+      line.Equip,
+      eaWrapper->GetEquipmentAttrValue(currentPlaneId, type, CfgDataCollection::Get<EquipmentAttrCfgData>()), value);
 
   item->BasicStr = GetBasicStr(LocalizeUtils::GetPlanePara(type), type == ParameterType::cannonDamage
                                                                       ? UIDataUtils::FormatFloat_D2(own)
@@ -87,8 +87,8 @@ void PlaneAttrDetail::HandleFifthAttr(const Ref<PlaneAttrDetailContext>& item,
   item->BasicStr = item->TechAddStr = item->EquipAddStr = "";
   if (type == ParameterType::none) return;
 
-  const auto& table = CfgDataCollection::GetPlaneBasePropertyCfgData();
-  const float basic = planePara->GetBasicAttr(type, CfgDataCollection::GetPlaneCommonAttrCfgData());
+  const auto& table = CfgDataCollection::Get<PlaneBasePropertyCfgData>();
+  const float basic = planePara->GetBasicAttr(type, CfgDataCollection::Get<PlaneCommonAttrCfgData>());
   const float value = table->CalcAttrVal(type, basic, planePara->GetOffsetAttrOrDefault(type), 0, 0, 0);
   const bool isShare = type != ParameterType::criticalStrike && basic != 0;
   const float difference = std::abs(isShare ? (value - basic) / basic : value - basic);
@@ -110,15 +110,15 @@ void PlaneAttrDetail::Refresh(int planeId) {
 
 void PlaneAttrDetail::ReadBonuses(int planeId) {
   currentPlaneId = planeId;
-  planePara = CfgDataCollection::GetPlaneParameterCfgData()->GetPlaneParameter(planeId);
-  const bool isOwned = ProfileMgr::PlaneProfile()->ContainsPlane(planeId);
+  planePara = CfgDataCollection::Get<PlaneParameterCfgData>()->GetPlaneParameter(planeId);
+  const bool isOwned = ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId);
   tpWrapper = New<TechnologyParaWrapper>(
-      isOwned ? ProfileMgr::TechnologyProfile()->GetTechRecordDic(planeId) : std::map<int, int>(),
-      CfgDataCollection::GetTechAttrCfgData());
-  _equipment = ProfileMgr::EquipmentProfile();
+      isOwned ? ProfileMgr::Get<TechnologyProfile>()->GetTechRecordDic(planeId) : std::map<int, int>(),
+      CfgDataCollection::Get<TechAttrCfgData>());
+  _equipment = ProfileMgr::Get<EquipmentProfile>();
   eaWrapper = New<EquipmentAttrWrapper>(_equipment->GetEquipmentRecordDic());
-  coatAttrWrapper =
-      New<CoatAttrWrapper>(ProfileMgr::CoatProfile()->GetActiveCoat(planeId), CfgDataCollection::GetCoatAttrCfgData());
+  coatAttrWrapper = New<CoatAttrWrapper>(ProfileMgr::Get<CoatProfile>()->GetActiveCoat(planeId),
+                                         CfgDataCollection::Get<CoatAttrCfgData>());
 }
 
 Routine PlaneAttrDetail::Show(int planeId) {
@@ -139,7 +139,7 @@ Routine PlaneAttrDetail::Show(int planeId) {
   int i = 0;
   for (const Line& line : kMain) ShowLine(UIBindingHelper::GetItem(i++, DetailList_1), line);
   const auto special = UIBindingHelper::GetItem(i, DetailList_1);
-  HandleFifthAttr(special, CfgDataCollection::GetEquipmentAttrCfgData());
+  HandleFifthAttr(special, CfgDataCollection::Get<EquipmentAttrCfgData>());
   FormatAttrAlignItem(special);
   co_await NextFrame;
 
@@ -150,7 +150,7 @@ Routine PlaneAttrDetail::Show(int planeId) {
     row->TechAddStr = row->EquipAddStr = "";
   };
   showWord("Type", LocalizeUtils::GetPlaneNature(planePara->Nature));
-  showWord("Class", EnumName(CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId)));
+  showWord("Class", EnumName(CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(planeId)));
   for (const Line& line : kFurther) ShowLine(UIBindingHelper::GetItem(i++, DetailList_2), line);
   ShowTip(planeId);
 }

@@ -61,22 +61,22 @@ static std::string EffectOf(const TechnologyAttr& attributes, int level) {
 void PopPage_TechUpgrade::Refresh() {
   techPos = Param.GetInt("techPos");
   const int planeId = Han::Inst()->CurrentPlaneId;
-  const int techId = CfgDataCollection::GetTechCfgData()->GetTechIdOnPosition(planeId, techPos);
-  const auto& limits = CfgDataCollection::GetTechLimitCfgData();
+  const int techId = CfgDataCollection::Get<TechCfgData>()->GetTechIdOnPosition(planeId, techPos);
+  const auto& limits = CfgDataCollection::Get<TechLimitCfgData>();
   const int limit = std::max(1, limits->GetPlaneTechnologyMaxLevel(planeId, techId));
-  curTechLev = std::min(ProfileMgr::TechnologyProfile()->GetTechLevel(planeId, techId), limit);
+  curTechLev = std::min(ProfileMgr::Get<TechnologyProfile>()->GetTechLevel(planeId, techId), limit);
   IsMax = curTechLev == limit;
   ProgressStr = std::to_string(curTechLev) + "/" + std::to_string(limit);
   Icon = limits->GetTechIconName(techId);
   Title = LocalizeUtils::GetTechName(techId);
-  const auto attributes = CfgDataCollection::GetTechAttrCfgData()->GetTechnologyAttr(techId);
+  const auto attributes = CfgDataCollection::Get<TechAttrCfgData>()->GetTechnologyAttr(techId);
   EffectStr = attributes ? EffectOf(*attributes, std::min(curTechLev + 1, limit)) : "";
   if (!IsMax) ShowPrice(planeId, techId);
 }
 
 void PopPage_TechUpgrade::ShowPrice(int planeId, int techId) {
-  const auto& tree = CfgDataCollection::GetTechCfgData();
-  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+  const auto& tree = CfgDataCollection::Get<TechCfgData>();
+  const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
   const bool isDark = plane && plane->TPS == TechnologPriceSys::T2;
   const auto price =
       isDark ? tree->GetPrice_Dark(planeId, techId, curTechLev + 1) : tree->GetPrice(planeId, techId, curTechLev + 1);
@@ -93,14 +93,14 @@ void PopPage_TechUpgrade::ShowPrice(int planeId, int techId) {
 
 void PopPage_TechUpgrade::OnTapUpgrade() {
   const int planeId = Han::Inst()->CurrentPlaneId;
-  const int techId = CfgDataCollection::GetTechCfgData()->GetTechIdOnPosition(planeId, techPos);
-  const int level = ProfileMgr::TechnologyProfile()->GetTechLevel(planeId, techId);
-  if (level >= CfgDataCollection::GetTechLimitCfgData()->GetPlaneTechnologyMaxLevel(planeId, techId)) return;
+  const int techId = CfgDataCollection::Get<TechCfgData>()->GetTechIdOnPosition(planeId, techPos);
+  const int level = ProfileMgr::Get<TechnologyProfile>()->GetTechLevel(planeId, techId);
+  if (level >= CfgDataCollection::Get<TechLimitCfgData>()->GetPlaneTechnologyMaxLevel(planeId, techId)) return;
   // While the last level is on its way to the server, the price that is shown is still that one's.
   if (level != curTechLev || techCost.CostValue < 0) return;
 
   const auto upgrade = [planeId, techId, level, price = techCost] {
-    ProfileMgr::TechnologyProfile()->UpgradeTechnology(planeId, techId);
+    ProfileMgr::Get<TechnologyProfile>()->UpgradeTechnology(planeId, techId);
     GA::GameAnalysis::GA_UpgradeTech({price}, planeId, techId, level);
   };
   PurchaseWorkflow::Inst()->StartPurchase(costId, CostVal, GA::GameAnalysis::GetConsumPoint(costId), upgrade);

@@ -23,7 +23,7 @@ namespace TarnGUI {
 
 using GA::ConsumePoint, GA::GameAnalysis;
 
-static Ref<EquipmentCfgData> Table() { return CfgDataCollection::GetEquipmentCfgData(); }
+static Ref<EquipmentCfgData> Table() { return CfgDataCollection::Get<EquipmentCfgData>(); }
 
 // ---------------------------------------------------------------- opening and closing
 
@@ -60,7 +60,7 @@ void PopPage_UpgradeEquipment::RefreshOnShown(int equipId) {
 
 void PopPage_UpgradeEquipment::Refresh(bool isBringIn) {
   Title = LocalizeUtils::GetEquipmentTypeName(EquipID);
-  const auto [star, level] = ProfileMgr::EquipmentProfile()->GetEquipmentRecordItem(Han::ShownPlane(), EquipID);
+  const auto [star, level] = ProfileMgr::Get<EquipmentProfile>()->GetEquipmentRecordItem(Han::ShownPlane(), EquipID);
   curStar = star;
   ShowDetails = star || level;
   if (isBringIn) {
@@ -156,7 +156,7 @@ void PopPage_UpgradeEquipment::RefreshAttr(const std::string& curAttr, const std
 }
 
 static AttrMap AttributesOf(int equipId, int star, int level) {
-  return CfgDataCollection::GetEquipmentAttrCfgData()->GetEquipmentAttr(equipId, star, level);
+  return CfgDataCollection::Get<EquipmentAttrCfgData>()->GetEquipmentAttr(equipId, star, level);
 }
 static std::string Named(ParameterType type, const std::string& value) {
   return LocalizeUtils::GetPlanePara(type) + LanguageManager::GetLanguageSpace() + value;
@@ -188,7 +188,7 @@ std::string PopPage_UpgradeEquipment::GetUpgradeInfo(int equipID, int star, int 
 // ---------------------------------------------------------------- buying
 
 bool PopPage_UpgradeEquipment::IsUpToDate() const {
-  const auto own = ProfileMgr::EquipmentProfile()->GetEquipmentRecordItem(Han::ShownPlane(), EquipID);
+  const auto own = ProfileMgr::Get<EquipmentProfile>()->GetEquipmentRecordItem(Han::ShownPlane(), EquipID);
   return own.star == curStar && own.level == CurLevel;
 }
 
@@ -207,14 +207,14 @@ void PopPage_UpgradeEquipment::OnTapUpgrade() {
 }
 
 void PopPage_UpgradeEquipment::Create() {
-  ProfileMgr::EquipmentProfile()->UpgradeEquipment(Han::ShownPlane(), EquipID,
-                                                   {&*aniMgr, &UpgradeEquipmentAniMgr::PlayCreateAni});
+  ProfileMgr::Get<EquipmentProfile>()->UpgradeEquipment(Han::ShownPlane(), EquipID,
+                                                        {&*aniMgr, &UpgradeEquipmentAniMgr::PlayCreateAni});
   GameAnalysis::GA_CreateEquipment(_resCost, Han::ShownPlane(), equipTypeKey);
 }
 
 void PopPage_UpgradeEquipment::Upgrade() {
   const auto finish = [self = Ref(this), isAdvance = IsAdvance.GetValue()] { self->ShowUpgraded(isAdvance); };
-  ProfileMgr::EquipmentProfile()->UpgradeEquipment(Han::ShownPlane(), EquipID, finish);
+  ProfileMgr::Get<EquipmentProfile>()->UpgradeEquipment(Han::ShownPlane(), EquipID, finish);
   GameAnalysis::GA_StrengthenEquipment(_resCost, Han::ShownPlane(), equipTypeKey, NextLevel, isMaxLevel);
 }
 

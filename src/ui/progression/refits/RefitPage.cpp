@@ -90,7 +90,7 @@ void RefitPage::RefreshDetail(int planeId) {
 
 void RefitPage::OnChangePlane(int planeId) {
   currentPlaneId = planeId;
-  PlaneOwn = ProfileMgr::PlaneProfile()->ContainsPlane(planeId);
+  PlaneOwn = ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId);
   OnTapTabPage({PlaneOwn ? tempAcitveIndex : kCoats});
   RefreshDetail(planeId);
   RefreshMark();
@@ -108,7 +108,7 @@ void RefitPage::OnTapTabPage(const List& param) {
   }
 
   ActiveIndex = index;
-  if (ProfileMgr::PlaneProfile()->ContainsPlane(currentPlaneId)) tempAcitveIndex = index;
+  if (ProfileMgr::Get<PlaneProfile>()->ContainsPlane(currentPlaneId)) tempAcitveIndex = index;
   if (!planeDetail) return;
   // The coats of an owned plane have a panel of their own in that place.
   planeDetail->Owner().SetActive(index != kCoats || !PlaneOwn);

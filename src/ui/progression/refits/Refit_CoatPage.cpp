@@ -58,12 +58,12 @@ void Refit_CoatPage::OnChange(int) { Refresh(); }
 
 void Refit_CoatPage::Refresh() {
   const int planeId = Han::ShownPlane();
-  PlaneOwn = ProfileMgr::PlaneProfile()->ContainsPlane(planeId);
+  PlaneOwn = ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId);
   PlaneName = LocalizeUtils::GetPlaneName(planeId);
   const bool keepsCoat = std::exchange(lastPlaneId, planeId) == planeId && TempData::Inst()->Pop(kKeepCoat).To(false);
 
   const int count = FillCoatList(CoatList, planeId);
-  const auto coats = ProfileMgr::CoatProfile();
+  const auto coats = ProfileMgr::Get<CoatProfile>();
   const int worn = coats->GetActiveCoat(planeId);
   for (int i = 0; i < count; i++) {
     const auto row = CoatList.GetItem(i);
@@ -84,7 +84,7 @@ void Refit_CoatPage::RefreshCurrentCoat() {
   PlanePower = MatchFactorCalc::GetDisplayCombatPower(row->planeId, coatId);
   IsShowGroupBtn = state == CoatState::Worn || state == CoatState::Owned;
   IsShowCamera = state == CoatState::Worn;
-  const auto team = ProfileMgr::TeamEtcProfile();
+  const auto team = ProfileMgr::Get<TeamEtcProfile>();
   IsQuipCoat = IsShowGroupBtn && team->FleetPlaneId == Han::ShownPlane() && team->FleetCoatId == coatId;
   Han::Inst()->FocusPlane(Han::ShownPlane(), coatId);
 }
@@ -97,7 +97,7 @@ void Refit_CoatPage::CoatList_OnItemSelect(Ref<ItemContext> row) {
   RefreshCurrentCoat();
   if (!coat->MarkVisible) return;
   coat->MarkVisible = false;
-  ProfileMgr::CoatProfile()->SetNewOwnCoatChecked(coat->planeId, coat->coatId);
+  ProfileMgr::Get<CoatProfile>()->SetNewOwnCoatChecked(coat->planeId, coat->coatId);
 }
 
 // ---------------------------------------------------------------- what the controls do
@@ -106,12 +106,12 @@ void Refit_CoatPage::OnTapBtn() {
   const auto state = static_cast<CoatState>(CurCoatState.GetValue());
   if (state == CoatState::ForSale) PageMgr::ShowPopPage("PopPage_BuyCoat", PageParam::Hash("coatId", coatId));
   if (state != CoatState::Owned) return;
-  ProfileMgr::CoatProfile()->SetActiveCoat(Han::ShownPlane(), coatId, false);
+  ProfileMgr::Get<CoatProfile>()->SetActiveCoat(Han::ShownPlane(), coatId, false);
   Refresh();
 }
 
 void Refit_CoatPage::OnTapCamera() {
-  if (!ProfileMgr::PlaneProfile()->ContainsPlane(Han::ShownPlane())) return TipsMar::Create("PurchasePlaneFirst");
+  if (!ProfileMgr::Get<PlaneProfile>()->ContainsPlane(Han::ShownPlane())) return TipsMar::Create("PurchasePlaneFirst");
   const auto picture = PlaneClusterPage::GetShareTexture(laymask2d, laymask3d);
   if (picture) PageMgr::ShowPopPage("PopPage_SharePage", PageParam::Hash("texture", picture, "flag", 3));
 }
@@ -121,7 +121,7 @@ void Refit_CoatPage::OnTapFullScreen() { Messenger::Broadcast("InFullScreen"); }
 void Refit_CoatPage::OnTapPlaneGroup() {
   if (!IsShowGroupBtn || IsQuipCoat) return;
   TempData::Inst()->Put(kKeepCoat, true);
-  ProfileMgr::TeamEtcProfile()->SetTeamFleetPlane(Han::ShownPlane(), coatId);
+  ProfileMgr::Get<TeamEtcProfile>()->SetTeamFleetPlane(Han::ShownPlane(), coatId);
 }
 
 }  // namespace TarnGUI

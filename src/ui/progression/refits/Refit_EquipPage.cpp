@@ -22,7 +22,7 @@ static constexpr const char* kPlaneCards = "PlaneCardPage";
 
 void EquipContext::Refresh(int planeId) {
   constexpr int kStars = 5;
-  const auto [star, level] = ProfileMgr::EquipmentProfile()->GetEquipmentRecordItem(planeId, equipId);
+  const auto [star, level] = ProfileMgr::Get<EquipmentProfile>()->GetEquipmentRecordItem(planeId, equipId);
   Own = star > 0;
   EquipIcon = UIDataUtils::GetEquipmentIcon(equipId, star);
   IconEuler = UIDataUtils::GetEquipmentIconEulers(equipId);
@@ -30,7 +30,7 @@ void EquipContext::Refresh(int planeId) {
   EquipName = LocalizeUtils::GetEquipmentName(equipId, star);
   FillStars(StarList, star, kStars, 0.7f);
 
-  const auto& table = CfgDataCollection::GetEquipmentCfgData();
+  const auto& table = CfgDataCollection::Get<EquipmentCfgData>();
   const bool isNextStar = star < 1 || level >= table->GetMaxLevel(equipId, star);
   const auto price = table->GetEquipmentPrice(planeId, equipId, star + 1, 0);
   CanUpgrade = isNextStar && star < table->GetMaxStar(equipId) && price && ResHelper::IsResEnough(*price, false);

@@ -21,9 +21,9 @@ namespace TarnGUI {
 
 void TechItemContext::Refresh() {
   const int planeId = Han::Inst()->CurrentPlaneId;
-  const auto& tree = CfgDataCollection::GetTechCfgData();
-  const auto& limits = CfgDataCollection::GetTechLimitCfgData();
-  const auto& levels = ProfileMgr::TechnologyProfile()->GetTechRecordDic(planeId);
+  const auto& tree = CfgDataCollection::Get<TechCfgData>();
+  const auto& limits = CfgDataCollection::Get<TechLimitCfgData>();
+  const auto& levels = ProfileMgr::Get<TechnologyProfile>()->GetTechRecordDic(planeId);
   const int techId = tree->GetTechIdOnPosition(planeId, TechPos);
   const int level = Find(levels, techId), max = limits->GetPlaneTechnologyMaxLevel(planeId, techId);
   IsOpen = tree->IsOpen(planeId, TechPos, levels);

@@ -58,7 +58,7 @@ void UpgradeEquipmentAniMgr::PlayCreateAni() {
   const auto showFirstLevel = [this] {
     const int equipment = moduleView->EquipID;
     moduleView->SetEquipInfo(moduleView->PlaneId, equipment, 1, 0, 1, 1,
-                             CfgDataCollection::GetEquipmentCfgData()->GetMaxLevel(equipment, 1));
+                             CfgDataCollection::Get<EquipmentCfgData>()->GetMaxLevel(equipment, 1));
     UnitsAudioHelper::PlayeUIClip("CreateEquipment");
   };
   const auto showDetails = [this] {
@@ -163,8 +163,8 @@ void UpgradeEquipmentAniMgr::PlayAdvanceAni(int nextStar) {
 bool UpgradeEquipmentAniMgr::IsMax() const {
   const int equipment = moduleView->EquipID;
   const auto [star, level] =
-      ProfileMgr::EquipmentProfile()->GetEquipmentRecordItem(Han::Inst()->CurrentPlaneId, equipment);
-  const auto& table = CfgDataCollection::GetEquipmentCfgData();
+      ProfileMgr::Get<EquipmentProfile>()->GetEquipmentRecordItem(Han::Inst()->CurrentPlaneId, equipment);
+  const auto& table = CfgDataCollection::Get<EquipmentCfgData>();
   return star >= table->GetMaxStar(equipment) && level >= table->GetMaxLevel(equipment, star);
 }
 void UpgradeEquipmentAniMgr::OnShowUpgradeAttr() {

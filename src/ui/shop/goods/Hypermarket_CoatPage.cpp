@@ -21,14 +21,14 @@ void HypermarketCoatItem::Fill(const CoatEtcInfo& coat, const std::string& cost,
 
 void Hypermarket_CoatPage::SortCoatEtcInfoListByDisplayOrder(CoatCfgData::Rows& coats) {
   std::ranges::sort(coats, {}, [](const auto& coat) {
-    return std::pair(CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(coat->plane), coat->id);
+    return std::pair(CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(coat->plane), coat->id);
   });
 }
 
 std::vector<int> Hypermarket_CoatPage::GoodsForSale() const { return CoatsForSale(); }
 std::vector<int> Hypermarket_CoatPage::CoatsForSale() {
-  auto coats = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfoByType(1);
-  const auto own = ProfileMgr::CoatProfile()->GetAllOwendCoats();
+  auto coats = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfoByType(1);
+  const auto own = ProfileMgr::Get<CoatProfile>()->GetAllOwendCoats();
   std::erase_if(coats, [&](const auto& coat) { return std::ranges::count(own, coat->id) > 0; });
   SortCoatEtcInfoListByDisplayOrder(coats);
   std::vector<int> ids;
@@ -38,7 +38,7 @@ std::vector<int> Hypermarket_CoatPage::CoatsForSale() {
 
 CollectionBase& Hypermarket_CoatPage::Rows() { return CoatItemList; }
 void Hypermarket_CoatPage::ShowGoods(int place, int coatId) {
-  const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
+  const auto coat = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(coatId);
   UIBindingHelper::GetItem(place, CoatItemList)->Fill(*coat, coat->priceType, coat->priceValue);
 }
 

@@ -21,12 +21,12 @@ void Hypermarket_Coat_BuyPage::OnCreate() { Title = LanguageManager::GetValue("B
 
 void Hypermarket_Coat_BuyPage::OnBringIn() {
   coatId = Param.GetInt("coatId");
-  if (!CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId)) return HideOnceOpen();
+  if (!CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(coatId)) return HideOnceOpen();
   UpdateView();
 }
 
 void Hypermarket_Coat_BuyPage::UpdateView() {
-  const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
+  const auto coat = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(coatId);
   costId = coat->priceType;
   PriceIcon = UIDataUtils::GetResIcon(costId);
   Price = coat->priceValue;
@@ -36,10 +36,10 @@ void Hypermarket_Coat_BuyPage::UpdateView() {
   CoatName = LocalizeUtils::GetCoatName(coatId);
 
   int count = 0;
-  for (const auto& [type, value] : CfgDataCollection::GetCoatAttrCfgData()->GetCoatAttr(coatId).value_or(AttrMap())) {
+  for (const auto& [type, value] : CfgDataCollection::Get<CoatAttrCfgData>()->GetCoatAttr(coatId).value_or(AttrMap())) {
     const auto row = UIBindingHelper::GetItem(count++, CoatAttributeItemList);
     row->AttrName = LocalizeUtils::GetPlanePara(type);
-    row->AttrValue = CfgDataCollection::GetPlaneBasePropertyCfgData()->FormatCoatAddStr(type, value);
+    row->AttrValue = CfgDataCollection::Get<PlaneBasePropertyCfgData>()->FormatCoatAddStr(type, value);
   }
   PageHepler::RemoveMoreoutItem(count, CoatAttributeItemList);
   HasBonus = count > 0;
@@ -47,17 +47,18 @@ void Hypermarket_Coat_BuyPage::UpdateView() {
 
 void Hypermarket_Coat_BuyPage::BuyCoat() {
   if (!IsOpen()) return;  // a second tap
-  const int planeId = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId)->plane;
-  if (!ProfileMgr::PlaneProfile()->ContainsPlane(planeId)) return TipsMar::Create("GetPlaneFirst", TipsType::Warning);
+  const int planeId = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(coatId)->plane;
+  if (!ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId))
+    return TipsMar::Create("GetPlaneFirst", TipsType::Warning);
   const auto buy = [=, coat = coatId, self = Ref(this)] {
-    ProfileMgr::CoatProfile()->PurchaseCoatCommon(planeId, coat);
+    ProfileMgr::Get<CoatProfile>()->PurchaseCoatCommon(planeId, coat);
     self->HideOnceOpen();
   };
   PurchaseWorkflow::Inst()->StartPurchase(costId, Price, GA::ConsumePoint::无, buy);
 }
 
 void Hypermarket_Coat_BuyPage::ShowCoat() {
-  const int planeId = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId)->plane;
+  const int planeId = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(coatId)->plane;
   PageHepler::RedircetToBasePage("CloseUpPage", "HypermarketPage", "", "Hypermarket_CoatPage",
                                  "Hypermarket_Coat_BuyPage", PageParam::Hash("planeId", planeId, "coatId", coatId));
   Hide();

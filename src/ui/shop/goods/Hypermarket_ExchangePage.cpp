@@ -17,7 +17,7 @@
 namespace TarnGUI {
 
 static Ref<ResExchangeItem> OfferOf(int id) {
-  return CfgDataCollection::GetResExchangeCfgData_Store()->GetResExchangeItem(id);
+  return CfgDataCollection::Get<ResExchangeCfgData_Store>()->GetResExchangeItem(id);
 }
 
 /// The pictures of energy are larger than those of other money.
@@ -43,7 +43,7 @@ void HypermarketExchangeItem::Fill(const ResExchangeItem& offer) {
   PriceIconScale = ScaleOf(fromResId, 0.3f, fromResId == "gold" || fromResId == "diamond" ? 0.8f : 1);
   HasDiscount = offer.discount != 0;
   MinAmt = 1;
-  MaxAmt = CfgDataCollection::GetMiscCfgData()->Get("MaxStoreExchangeAmt", 9999);
+  MaxAmt = CfgDataCollection::Get<MiscCfgData>()->Get("MaxStoreExchangeAmt", 9999);
   SetAmount(offer.toAmount);
 }
 
@@ -89,7 +89,7 @@ void Hypermarket_ExchangePage::OnDismiss() {
 
 void Hypermarket_ExchangePage::RefreshExchangeList() {
   int count = 0;
-  for (const auto& offer : CfgDataCollection::GetResExchangeCfgData_Store()->DataList) {
+  for (const auto& offer : CfgDataCollection::Get<ResExchangeCfgData_Store>()->DataList) {
     if (offer->toAmount > 0) UIBindingHelper::GetItem(count++, ExchangeItemList)->Fill(*offer);
   }
   PageHepler::RemoveMoreoutItem(count, ExchangeItemList);

@@ -19,7 +19,7 @@ constexpr int kOnOffer = 1;  // see `PushPlaneProfile::GetPlanePushStatus`
 // ---------------------------------------------------------------- a plane
 
 void HypermarketPlaneItem::Fill(int plane, const std::string& cost, int price) {
-  ShowPlane(plane, CfgDataCollection::GetCoatCfgData()->GetDefaultCoat(plane));
+  ShowPlane(plane, CfgDataCollection::Get<CoatCfgData>()->GetDefaultCoat(plane));
   ShowPrice(cost, price);
   costId = cost;
   PriceIconScale = UIDataUtils::GetIconScale(cost);
@@ -40,11 +40,11 @@ void Hypermarket_PlanePage::OnDismiss() {
 
 /// What is on offer now comes first, then the lower class, then the newer plane.
 std::vector<int> Hypermarket_PlanePage::GoodsForSale() const {
-  const auto offers = ProfileMgr::PushPlaneProfile();
-  const auto& catalogue = CfgDataCollection::GetPlaneEtcInfoCfgData();
+  const auto offers = ProfileMgr::Get<PushPlaneProfile>();
+  const auto& catalogue = CfgDataCollection::Get<PlaneEtcInfoCfgData>();
   std::vector<int> planes = offers->GetCurrentPushPlanes();
   for (const int planeId : offers->GetEverPushPlanes()) {
-    if (ProfileMgr::PlaneProfile()->ContainsPlane(planeId) || std::ranges::count(planes, planeId)) continue;
+    if (ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId) || std::ranges::count(planes, planeId)) continue;
     planes.push_back(planeId);
   }
   std::erase_if(planes, [&](int planeId) { return !catalogue->IsValidPlane(planeId); });
@@ -56,8 +56,8 @@ std::vector<int> Hypermarket_PlanePage::GoodsForSale() const {
 
 CollectionBase& Hypermarket_PlanePage::Rows() { return PlaneItemList; }
 void Hypermarket_PlanePage::ShowGoods(int place, int planeId) {
-  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
-  const bool isOffer = ProfileMgr::PushPlaneProfile()->GetPlanePushStatus(planeId) == kOnOffer;
+  const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
+  const bool isOffer = ProfileMgr::Get<PushPlaneProfile>()->GetPlanePushStatus(planeId) == kOnOffer;
   const auto row = UIBindingHelper::GetItem(place, PlaneItemList);
   row->Fill(planeId, plane->Price.CostType, isOffer ? plane->PshPri : plane->Price.CostValue);
   row->Discount = LocalizeUtils::GetDiscount(plane->Scale);
@@ -77,14 +77,14 @@ void Hypermarket_PlanePage::Choose(Ref<ItemContext> plane) {
 void Hypermarket_PlanePage::ShowOffer(HypermarketPlaneItem& row) {
   using Tarn::TimeFormatter;
   if (!row.TimeActive) return;
-  const double left = ProfileMgr::PushPlaneProfile()->TimeToNextRefresh();
+  const double left = ProfileMgr::Get<PushPlaneProfile>()->TimeToNextRefresh();
   row.Time = LanguageManager::GetAddColonValue("Expire", AppendPos::Rear) + "<color=#93BFF4FF>" +
              TimeFormatter::FormatTime(left, TimeFormatter::TimeUnitType::t3) + "</color>";
 }
 
 void Hypermarket_PlanePage::UpdatePerSec() {
   for (const auto& row : PlaneItemList.Items()) ShowOffer(*row);
-  ProfileMgr::PushPlaneProfile()->RefreshPushPlane();  // only when the next offer is due
+  ProfileMgr::Get<PushPlaneProfile>()->RefreshPushPlane();  // only when the next offer is due
 }
 
 }  // namespace TarnGUI

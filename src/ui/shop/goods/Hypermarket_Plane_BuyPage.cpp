@@ -33,7 +33,7 @@ void Hypermarket_Plane_BuyPage::OnBringIn() {
   // Back from the close-up it is the same plane at the same price.
   if (Param.Has("planeId")) {
     planeId = Param.GetInt("planeId");
-    const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+    const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
     if (!plane) planeId = 0;
     const ResCost full = plane ? plane->Price : ResCost();
     costId = Param.Get("costId", full.CostType);
@@ -46,13 +46,13 @@ void Hypermarket_Plane_BuyPage::OnBringIn() {
 
 void Hypermarket_Plane_BuyPage::UpdateView() {
   PlaneName = LocalizeUtils::GetPlaneName(planeId);
-  PlaneIcon = UIDataUtils::GetPlaneTexture(CfgDataCollection::GetCoatCfgData()->GetDefaultCoat(planeId));
+  PlaneIcon = UIDataUtils::GetPlaneTexture(CfgDataCollection::Get<CoatCfgData>()->GetDefaultCoat(planeId));
   ShowPrice({costId, Price});
   ShowAttributes();
 }
 
 void Hypermarket_Plane_BuyPage::ShowPrice(const ResCost& price) {
-  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+  const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
   const bool isInDiamonds = plane->Price.CostType == "gold" && price.CostType == "diamond";
   const int full =
       isInDiamonds ? ResHelper::CalcBuyResNeedDiamond("gold", plane->Price.CostValue) : plane->Price.CostValue;
@@ -71,15 +71,15 @@ void Hypermarket_Plane_BuyPage::ShowAttributes() {
     row->AttrName = LocalizeUtils::GetPlanePara(type);
     row->AttrValue = value;
   };
-  if (const auto plane = CfgDataCollection::GetPlaneParameterCfgData()->GetPlaneParameter(planeId)) {
+  if (const auto plane = CfgDataCollection::Get<PlaneParameterCfgData>()->GetPlaneParameter(planeId)) {
     for (const ParameterType type : {agility, armor, missileDamage, cannonDamage}) {
-      float value = plane->GetCombineAttr(type, CfgDataCollection::GetPlaneCommonAttrCfgData());
+      float value = plane->GetCombineAttr(type, CfgDataCollection::Get<PlaneCommonAttrCfgData>());
       if (type == agility) value -= UIDataUtils::AGILITY_DISPLAY_OFFSET;
       show(type, type == cannonDamage ? UIDataUtils::FormatFloat_D2(value) : UIDataUtils::FormatFloat_D1(value));
     }
     if (const ParameterType special = plane->GetSpecialAttr(); special != none) {
       const float offset = plane->GetOffsetAttrOrDefault(special);
-      show(special, CfgDataCollection::GetPlaneBasePropertyCfgData()->FormatNormalAddStr(
+      show(special, CfgDataCollection::Get<PlaneBasePropertyCfgData>()->FormatNormalAddStr(
                         special, special == cannonCoolingTime ? -offset : offset));
     }
   }
@@ -89,26 +89,26 @@ void Hypermarket_Plane_BuyPage::ShowAttributes() {
 // ---------------------------------------------------------------- buying
 
 ResCost Hypermarket_Plane_BuyPage::OfferPrice() const {
-  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
-  const bool isOnOffer = ProfileMgr::PushPlaneProfile()->GetPlanePushStatus(planeId) == 1;
+  const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
+  const bool isOnOffer = ProfileMgr::Get<PushPlaneProfile>()->GetPlanePushStatus(planeId) == 1;
   return {plane->Price.CostType, isOnOffer ? plane->PshPri : plane->Price.CostValue};
 }
 
 void Hypermarket_Plane_BuyPage::BuyPlane() {
   if (!IsOpen()) return;
-  if (ProfileMgr::PlaneProfile()->ContainsPlane(planeId)) {
+  if (ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId)) {
     return TipsMar::Create("AlreadyOwnedPlane", TipsType::Warning);
   }
-  Action<> buy = [id = planeId] { ProfileMgr::PlaneProfile()->PurchaseNormalPlane(id); };
-  if (CfgDataCollection::GetPlaneEtcInfoCfgData()->IsPushPlane(planeId)) {
-    const auto offers = ProfileMgr::PushPlaneProfile();
+  Action<> buy = [id = planeId] { ProfileMgr::Get<PlaneProfile>()->PurchaseNormalPlane(id); };
+  if (CfgDataCollection::Get<PlaneEtcInfoCfgData>()->IsPushPlane(planeId)) {
+    const auto offers = ProfileMgr::Get<PushPlaneProfile>();
     offers->RefreshPushPlane();
     const int status = offers->GetPlanePushStatus(planeId);
     if (status != 1 && status != 3) return Log::Info("该飞机已在本轮推送购买，或不在推送列表");
     // The offer has ended meanwhile: the player has to see what he pays.
     const ResCost price = OfferPrice();
     if (price.CostValue != Price || price.CostType != costId) return ShowPrice(price);
-    buy = [id = planeId] { ProfileMgr::PushPlaneProfile()->PurchasePushPlane(id); };
+    buy = [id = planeId] { ProfileMgr::Get<PushPlaneProfile>()->PurchasePushPlane(id); };
   }
   const auto giveUp = [self = Ref(this)] { self->HideOnceOpen(); };
   PurchaseWorkflow::Inst()->StartPurchase(costId, Price, GA::ConsumePoint::购买飞机兑换不足金币, buy, giveUp);

@@ -14,7 +14,7 @@ namespace TarnGUI {
 // ---------------------------------------------------------------- a row
 
 PlaneCategory PlaneGoodsItem::Category() const {
-  return CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneCategory(planeId);
+  return CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(planeId);
 }
 void PlaneGoodsItem::ShowPlane(int plane, int coatId) {
   planeId = plane;

@@ -18,7 +18,7 @@ void PopPage_Boost::OnCreate() { Title = LanguageManager::GetValue("BuffBonus");
 
 void PopPage_Boost::OnBringIn() {
   int count = 0;
-  for (const auto& boost : CfgDataCollection::GetPremiumCfgData()->PremiumList) {
+  for (const auto& boost : CfgDataCollection::Get<PremiumCfgData>()->PremiumList) {
     const auto row = UIBindingHelper::GetItem(count++, BoostList);
     row->id = boost->Id;
     row->Icon = UIDataUtils::GetBoostIcon(boost->Id, false);
@@ -36,15 +36,15 @@ static std::string Raised(float share, int boostId) {
 
 void PopPage_Boost::RefreshPerSec() {
   using Tarn::TimeFormatter;
-  const auto& misc = CfgDataCollection::GetMiscCfgData();
-  const double vip = ProfileMgr::VipProfile()->GetLeftTime();
+  const auto& misc = CfgDataCollection::Get<MiscCfgData>();
+  const double vip = ProfileMgr::Get<VipProfile>()->GetLeftTime();
   for (const auto& row : BoostList.Items()) {
     const bool forVip = row->id <= 2 && vip > 0;
-    const double own = ProfileMgr::PremiumProfile()->GetTimeLeft(row->id);
+    const double own = ProfileMgr::Get<PremiumProfile>()->GetTimeLeft(row->id);
     const bool runs = own > 0;
     row->Active = runs || forVip;
     if (forVip) {
-      const auto boost = CfgDataCollection::GetPremiumCfgData()->GetPremium(row->id);
+      const auto boost = CfgDataCollection::Get<PremiumCfgData>()->GetPremium(row->id);
       const float more = row->id == 1 ? misc->VipRwdExpAdd : misc->VipRwdGoldAdd;
       row->Effect = Raised((runs && boost ? boost->Affect - 1 : 0) + more, row->id);
     } else {

@@ -18,7 +18,7 @@ void PopPage_BuyAvatar::OnBringIn() {
   catId = Param.GetInt("catId");
   id = Param.Get<std::string>("id", "1001");
   const bool isFrame = catId == 1;
-  const auto& table = CfgDataCollection::GetOwnAvatarCfgData();
+  const auto& table = CfgDataCollection::Get<OwnAvatarCfgData>();
   const Ref<AvatarInfo> info = isFrame ? Ref<AvatarInfo>(table->GetAvatarBoxInfo(id)) : table->GetAvatarInfo(id);
   if (!info) return HideOnceOpen();
   Title = LanguageManager::GetValue(isFrame ? "BuyAvatarBox" : "BuyAvatar");
@@ -33,7 +33,7 @@ void PopPage_BuyAvatar::OnBringIn() {
 void PopPage_BuyAvatar::OnTapBuy() {
   if (!IsOpen()) return;  // a second tap
   const auto buy = [avatar = id, isFrame = catId == 1] {
-    const auto own = ProfileMgr::OwnAvatar();
+    const auto own = ProfileMgr::Get<OwnAvatarProfile>();
     isFrame ? own->PurchaseAvatarBox(avatar) : own->PurchaseAvatar(avatar);
   };
   PurchaseWorkflow::Inst()->StartPurchase(costId, CostVal, GA::ConsumePoint::无, buy);

@@ -17,7 +17,7 @@ void PopPage_BuyCoat::OnCreate() {}
 
 void PopPage_BuyCoat::OnBringIn() {
   coatId = Param.GetInt("coatId");
-  const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
+  const auto coat = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(coatId);
   if (!coat) return HideOnceOpen();
   Title = LocalizeUtils::GetCoatName(coatId);
   CoatIcon = UIDataUtils::GetCoatIcon(coatId);
@@ -32,8 +32,8 @@ void PopPage_BuyCoat::OnTapBuy() {
   if (!IsOpen()) return;  // a second tap
   const auto buy = [coat = coatId] {
     TempData::Inst()->Put("KeepCoat", true);  // the refit page leaves it on the stand
-    const int planeId = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coat)->plane;
-    ProfileMgr::CoatProfile()->PurchaseCoatCommon(planeId, coat);
+    const int planeId = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(coat)->plane;
+    ProfileMgr::Get<CoatProfile>()->PurchaseCoatCommon(planeId, coat);
   };
   PurchaseWorkflow::Inst()->StartPurchase(costId, CostVal, GA::ConsumePoint::无, buy);
   Hide();

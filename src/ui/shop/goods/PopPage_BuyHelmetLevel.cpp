@@ -15,8 +15,8 @@ namespace TarnGUI {
 void PopPage_BuyHelmetLevel::OnCreate() { Title = LanguageManager::GetValue("PurchaseLevel"); }
 
 void PopPage_BuyHelmetLevel::OnBringIn() {
-  const auto season = CfgDataCollection::GetGoldenHelmetCfgData();
-  currentLevel = season->GetLevel(ProfileMgr::GoldenHelmetProfile()->GetCurrentScore());
+  const auto season = CfgDataCollection::Get<GoldenHelmetCfgData>();
+  currentLevel = season->GetLevel(ProfileMgr::Get<GoldenHelmetProfile>()->GetCurrentScore());
   maxLevel = season->MaxLevel();
   pricePerLev = season->DiamondPerLev;
   SetTarget(1);
@@ -37,7 +37,7 @@ void PopPage_BuyHelmetLevel::OnTapAdd() { SetTarget(TargetLev + 1); }
 void PopPage_BuyHelmetLevel::RefreshPerSec() {
   using Tarn::TimeFormatter, Tarn::TimeManager;
   const double now = TimeManager::Inst()->ServerTimestamp();
-  const auto season = CfgDataCollection::GetGoldenHelmetCfgData()->GetSeasonAtGivenTime(now);
+  const auto season = CfgDataCollection::Get<GoldenHelmetCfgData>()->GetSeasonAtGivenTime(now);
   if (!season) return HideOnceOpen();
   LeftTime = LanguageManager::GetAddColonValue("ExpireIn", AppendPos::Rear) + "<color=#93BFF4FF>" +
              TimeFormatter::FormatTime(season->closeTimestamp - now, TimeFormatter::TimeUnitType::t3) + "</color>";
@@ -46,7 +46,7 @@ void PopPage_BuyHelmetLevel::RefreshPerSec() {
 void PopPage_BuyHelmetLevel::OnTapOk() {
   if (!IsOpen() || currentLevel >= maxLevel) return;
   const auto buy = [levels = TargetLev.GetValue()] {
-    ProfileMgr::GoldenHelmetProfile()->PurchaseGoldenHelmetLevel(levels);
+    ProfileMgr::Get<GoldenHelmetProfile>()->PurchaseGoldenHelmetLevel(levels);
   };
   PurchaseWorkflow::Inst()->StartPurchase("diamond", CostVal, GA::ConsumePoint::无, buy);
 }

@@ -18,7 +18,7 @@
 namespace TarnGUI {
 
 static std::string DescribeAttributes(int weaponId) {
-  const auto table = CfgDataCollection::GetWeaponAttrCfgData();
+  const auto table = CfgDataCollection::Get<WeaponAttrCfgData>();
   const auto weapon = table->GetWeaponAttr(weaponId);
   std::string lines;
   if (!weapon) return lines;
@@ -35,7 +35,7 @@ void PopPage_BuyWeapon::OnCreate() {}
 void PopPage_BuyWeapon::OnBringIn() {
   weaponId = Param.GetInt("id");
   times = Param.GetInt("times", 1);
-  const auto wares = CfgDataCollection::GetWeaponPriceCfgData()->GetWeaponWares(weaponId);
+  const auto wares = CfgDataCollection::Get<WeaponPriceCfgData>()->GetWeaponWares(weaponId);
   if (!wares || times < 1) return HideOnceOpen();
   Title = LocalizeUtils::GetWeaponName(weaponId);
   WeaponIcon = UIDataUtils::GetWeaponSprite(weaponId);
@@ -52,7 +52,7 @@ void PopPage_BuyWeapon::OnTapBuy() {
   if (!IsOpen()) return;  // a second tap
   if (!Common::Utility::InternetReachabe()) return PageHepler::ShowDisconnectPage();
   const auto buy = [id = weaponId, count = times, isTutorial = TutorialMgr::IsWork()] {
-    ProfileMgr::WeaponProfile()->RequestPurchase(id, count, isTutorial);
+    ProfileMgr::Get<WeaponProfile>()->RequestPurchase(id, count, isTutorial);
   };
   PurchaseWorkflow::Inst()->StartPurchase(costId, CostVal, GA::ConsumePoint::购买武器兑换不足金币, buy);
   Hide();

@@ -12,7 +12,9 @@
 
 namespace TarnGUI {
 
-static Ref<ResExchangeItem> OfferOf(int id) { return CfgDataCollection::GetStorePropCfgData()->GetResExchangeItem(id); }
+static Ref<ResExchangeItem> OfferOf(int id) {
+  return CfgDataCollection::Get<StorePropCfgData>()->GetResExchangeItem(id);
+}
 
 // ---------------------------------------------------------------- the page
 
@@ -29,7 +31,7 @@ void PopPage_PurchaseProp::OnBringIn() {
 
 void PopPage_PurchaseProp::InitPage() {
   const auto offer = OfferOf(mId);
-  const auto& items = CfgDataCollection::GetRepositoryCfgData();
+  const auto& items = CfgDataCollection::Get<RepositoryCfgData>();
   PopPage_PurchaseModel& model = *StandardModel;
   glm::vec3 rotation(0), scale(1);
   model.ItemIcon = UIDataUtils::GetRewardIcon(offer->toRes, rotation, scale, 0, true);

@@ -21,7 +21,7 @@ void PropPage::OnBringIn() {
 
 void PropPage::InitPage() {
   int count = 0;
-  for (const auto& offer : CfgDataCollection::GetStorePropCfgData()->DataList) {
+  for (const auto& offer : CfgDataCollection::Get<StorePropCfgData>()->DataList) {
     const auto row = UIBindingHelper::GetItem(count++, StandardModel->ItemList);
     glm::vec3 rotation(0), scale(1);
     row->PropIcon = UIDataUtils::GetRewardIcon(offer->toRes, rotation, scale, 0, true);
@@ -38,8 +38,8 @@ void PropPage::InitPage() {
 
 void PropItem::Click() {
   ItemContext::Click();
-  const auto offer = CfgDataCollection::GetStorePropCfgData()->GetResExchangeItem(mId);
-  if (CfgDataCollection::GetRepositoryCfgData()->GetRepoMax(offer->toRes) <= 0) {
+  const auto offer = CfgDataCollection::Get<StorePropCfgData>()->GetResExchangeItem(mId);
+  if (CfgDataCollection::Get<RepositoryCfgData>()->GetRepoMax(offer->toRes) <= 0) {
     return TipsMar::Create("FullWarehouseTip", TipsType::Common);
   }
   PageMgr::ShowPopPage("PopPage_PurchaseProp", PageParam::Hash("id", mId));

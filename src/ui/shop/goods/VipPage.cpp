@@ -21,7 +21,7 @@ using Tarn::TimeFormatter;
 // ---------------------------------------------------------------- the tab
 
 static void ShowBenefits(Collection<VipListItem>& list) {
-  const auto& bonuses = CfgDataCollection::GetMiscCfgData();
+  const auto& bonuses = CfgDataCollection::Get<MiscCfgData>();
   struct Benefit {
     const char* Reward;  // none: the frame
     float Share = 0;
@@ -49,7 +49,7 @@ void VipPage::OnBringIn() {
 
 /// The last one of the table, which lasts longest, comes first.
 void VipPage::InitPage() {
-  auto offers = CfgDataCollection::GetVipCfgData()->GetAll();
+  auto offers = CfgDataCollection::Get<VipCfgData>()->GetAll();
   std::ranges::reverse(offers);
   int count = 0;
   for (const auto& offer : offers) {
@@ -74,7 +74,7 @@ void VipItem::Click() {
 void PopPage_BuyVip::OnCreate() {}
 void PopPage_BuyVip::OnBringIn() {
   const int id = Param.GetInt("Id");
-  if (!CfgDataCollection::GetVipCfgData()->ValidateId(id)) return HideOnceOpen();
+  if (!CfgDataCollection::Get<VipCfgData>()->ValidateId(id)) return HideOnceOpen();
   InitPage(id);
   ShowBenefits(StandardModel->ItemList);
   CallEvery("SetTimeLable", 0, 1);
@@ -82,12 +82,12 @@ void PopPage_BuyVip::OnBringIn() {
 void PopPage_BuyVip::OnDismiss() { CancelCalls("SetTimeLable"); }
 
 void PopPage_BuyVip::InitPage(int id) {
-  const auto offer = CfgDataCollection::GetVipCfgData()->GetVipCfgInfo(id);
+  const auto offer = CfgDataCollection::Get<VipCfgData>()->GetVipCfgInfo(id);
   PopPage_BuyVipModel& model = *StandardModel;
   model.mId = id;
   model.costId = offer->price.CostType;
   model.Title = LanguageManager::GetValue("BuyVip");
-  model.IsVip = ProfileMgr::VipProfile()->IsVip();
+  model.IsVip = ProfileMgr::Get<VipProfile>()->IsVip();
   model.MoneyNum = std::to_string(offer->price.CostValue);
   model.DayNum = TimeFormatter::FormatTime(offer->sustain, TimeFormatter::TimeUnitType::t2);
   model.MoneyEnough = ResHelper::IsResEnough(offer->price, false);
@@ -95,13 +95,13 @@ void PopPage_BuyVip::InitPage(int id) {
 
 void PopPage_BuyVip::SetTimeLable() {
   StandardModel->Time =
-      TimeFormatter::FormatTime(ProfileMgr::VipProfile()->GetLeftTime(), TimeFormatter::TimeUnitType::t1);
+      TimeFormatter::FormatTime(ProfileMgr::Get<VipProfile>()->GetLeftTime(), TimeFormatter::TimeUnitType::t1);
 }
 
 void PopPage_BuyVipModel::SureBtn() {
   if (!Page->IsOpen()) return;  // a second tap
-  const auto offer = CfgDataCollection::GetVipCfgData()->GetVipCfgInfo(mId);
-  const auto buy = [id = mId] { ProfileMgr::VipProfile()->PurchaseVip(id); };
+  const auto offer = CfgDataCollection::Get<VipCfgData>()->GetVipCfgInfo(mId);
+  const auto buy = [id = mId] { ProfileMgr::Get<VipProfile>()->PurchaseVip(id); };
   PurchaseWorkflow::Inst()->StartPurchase(offer->price, GA::ConsumePoint::无, buy);
   OnTapClose();
 }

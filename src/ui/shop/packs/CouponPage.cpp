@@ -14,7 +14,7 @@ void CouponModel::OnTapExchange() {
   const std::string code = Code;
   const auto isBlank = [](unsigned char letter) { return std::isspace(letter) != 0; };
   if (std::ranges::all_of(code, isBlank)) return TipsMar::Create("-32059", TipsType::Warning);
-  ProfileMgr::GiftCodeExchangeProfile()->ExchangeGiftCode(code);
+  ProfileMgr::Get<GiftCodeExchangeProfile>()->ExchangeGiftCode(code);
   Code = "";
 }
 

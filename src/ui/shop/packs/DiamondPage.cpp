@@ -23,7 +23,7 @@ namespace TarnGUI {
 using IAP::IAPType;
 
 static Ref<IAP::IAPProduct_MonthlyCard> MonthlyCard() {
-  return CfgDataCollection::GetIAPProductCfgData()->Take<IAP::IAPProduct_MonthlyCard>(IAPType::MonthlyCard, 0);
+  return CfgDataCollection::Get<IAPProductCfgData>()->Take<IAP::IAPProduct_MonthlyCard>(IAPType::MonthlyCard, 0);
 }
 static int KeyOf(const IAP::IAPProduct& product) { return ParseNumber<int>(product.primaryKey).value_or(0); }
 
@@ -65,7 +65,7 @@ void DiamondPage::InitFreeItem() {
 void DiamondPage::InitMonthlyItem() {
   const auto card = MonthlyCard();
   if (!card) return;
-  const auto record = ProfileMgr::IAPRecordProfile();
+  const auto record = ProfileMgr::Get<IAPRecordProfile>();
   const bool isOwned = record->MonthlyCardPurchased(), isWaiting = isOwned && record->CanReceiveMonthlyCard();
   const auto row = NextRow(DiamondPackItem::kMonthlyCard, UIDataUtils::GetDiamondIcon(KeyOf(*card)));
   row->RewardInfoActive = true;
@@ -79,14 +79,14 @@ void DiamondPage::InitMonthlyItem() {
 }
 
 void DiamondPage::InitCommonDiamodItem() {
-  for (const auto& pack : CfgDataCollection::GetIAPProductCfgData()->Take(IAPType::Diamond)) {
+  for (const auto& pack : CfgDataCollection::Get<IAPProductCfgData>()->Take(IAPType::Diamond)) {
     const auto row = NextRow(KeyOf(*pack), UIDataUtils::GetDiamondIcon(KeyOf(*pack)));
     const int diamonds = pack->ResList.empty() ? 0 : pack->ResList[0].Amount;
     row->RewardInfoActive = true;
     row->RewardInfo =
         std::to_string(diamonds) + LanguageManager::GetAddSpaceValue("TapTipDiamondTitle", AppendPos::Front);
     row->MoneyInfo = pack->price;
-    row->FirstChargeActive = ProfileMgr::IAPRecordProfile()->HasDiamondFirstPurchaseReward(pack->primaryKey);
+    row->FirstChargeActive = ProfileMgr::Get<IAPRecordProfile>()->HasDiamondFirstPurchaseReward(pack->primaryKey);
   }
 }
 
@@ -96,9 +96,9 @@ void DiamondPackItem::Click() {
   ItemContext::Click();
   if (mId == kMonthlyCard) return TapMonthlyCard();
   if (mId == kFree) return void(PageMgr::ShowPopPage("PopPage_FreeDiamond"));
-  for (const auto& pack : CfgDataCollection::GetIAPProductCfgData()->Take(IAPType::Diamond)) {
+  for (const auto& pack : CfgDataCollection::Get<IAPProductCfgData>()->Take(IAPType::Diamond)) {
     if (KeyOf(*pack) != mId) continue;
-    const auto record = ProfileMgr::IAPRecordProfile();
+    const auto record = ProfileMgr::Get<IAPRecordProfile>();
     const bool isFirst = record->HasDiamondFirstPurchaseReward(pack->primaryKey);
     record->PreOperaDiamondIsFirstPurchase(pack->primaryKey, isFirst ? 1 : -1);
     return IAPManager::Inst()->PurchaseProduct(pack->productId, 1);
@@ -107,7 +107,7 @@ void DiamondPackItem::Click() {
 
 void DiamondPackItem::TapMonthlyCard() const {
   const auto card = MonthlyCard();
-  const auto record = ProfileMgr::IAPRecordProfile();
+  const auto record = ProfileMgr::Get<IAPRecordProfile>();
   if (!record->MonthlyCardPurchased()) return IAPManager::Inst()->PurchaseProduct(card->productId, 1);
   if (!record->CanReceiveMonthlyCard()) return TipsMar::Create("TodayReceived", TipsType::Common);
   AsyncJsonRPC::OnRequestSuccess(Client::Request("ReceiveMonthlyReward"), [card](const JsonRPCResult&) {

@@ -23,13 +23,13 @@
 
 namespace TarnGUI {
 
-static int GiftPlane() { return CfgDataCollection::GetMiscCfgData()->Get("FirstPayPlane", 0); }
+static int GiftPlane() { return CfgDataCollection::Get<MiscCfgData>()->Get("FirstPayPlane", 0); }
 
 void FirstPayPage::OnCreate() {
-  StandardModel->RwdDiamond = CfgDataCollection::GetMiscCfgData()->Get("FirstPayDiamod", 0);
+  StandardModel->RwdDiamond = CfgDataCollection::Get<MiscCfgData>()->Get("FirstPayDiamod", 0);
   StandardModel->PlaneName = LanguageManager::GetValue("planeCode_J10B");
   StandardModel->PlaneIcon =
-      UIDataUtils::GetPlaneTexture(CfgDataCollection::GetCoatCfgData()->GetDefaultCoat(GiftPlane()));
+      UIDataUtils::GetPlaneTexture(CfgDataCollection::Get<CoatCfgData>()->GetDefaultCoat(GiftPlane()));
 }
 void FirstPayPage::OnBringIn() {
   StandardModel->BuyIAPText = LanguageManager::GetValue(UserProfile::Inst()->BuyIAP ? "SignUp" : "ChargeNow");
@@ -54,7 +54,7 @@ void FirstPayModel::ClickChargeNow() {
 }
 
 void FirstPayModel::ReqReceiveRewardCallBack() {
-  if (ProfileMgr::PlaneProfile()->ContainsPlane(GiftPlane())) {
+  if (ProfileMgr::Get<PlaneProfile>()->ContainsPlane(GiftPlane())) {
     Han::NotifyNewPlaneParticleReady(GiftPlane(), false);
     const auto rewards = ChestRewardResponseItem::Parse("FJ_" + std::to_string(GiftPlane()) + ":1");
     PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", rewards));

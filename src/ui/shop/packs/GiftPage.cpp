@@ -24,24 +24,26 @@ using Tarn::TimeFormatter, Tarn::TimeManager;
 
 // ---------------------------------------------------------------- what is on offer
 
-static Ref<FestivalGift> Festival() { return CfgDataCollection::GetIAPFestivalGiftCfgData()->GetActiveFestivalGift(); }
+static Ref<FestivalGift> Festival() {
+  return CfgDataCollection::Get<IAPFestivalGiftCfgData>()->GetActiveFestivalGift();
+}
 
 /// By the game's own key; none when there is no such product, or it is of another kind.
 static Ref<IAPProduct> ProductOf(const std::string& primaryKey, IAPType type) {
-  const std::string id = CfgDataCollection::GetProductIdCfgData()->FindProductID(primaryKey);
-  const auto product = id.empty() ? nullptr : CfgDataCollection::GetIAPProductCfgData()->Take(id);
+  const std::string id = CfgDataCollection::Get<ProductIdCfgData>()->FindProductID(primaryKey);
+  const auto product = id.empty() ? nullptr : CfgDataCollection::Get<IAPProductCfgData>()->Take(id);
   return product && product->IAPType == type ? product : nullptr;
 }
 
 /// In the order of the page.
 static std::vector<Ref<IAPProduct>> OffersNow() {
-  const auto record = ProfileMgr::IAPRecordProfile();
+  const auto record = ProfileMgr::Get<IAPRecordProfile>();
   std::vector<Ref<IAPProduct>> offers;
   const auto add = [&](const Ref<IAPProduct>& product) {
     if (product) offers.push_back(product);
   };
   const auto addAll = [&](IAPType type) {
-    for (const auto& product : CfgDataCollection::GetIAPProductCfgData()->Take(type)) add(product);
+    for (const auto& product : CfgDataCollection::Get<IAPProductCfgData>()->Take(type)) add(product);
   };
 
   const auto festival = Festival();
@@ -49,7 +51,7 @@ static std::vector<Ref<IAPProduct>> OffersNow() {
     add(ProductOf(festival->IAPPrimaryKey, IAPType::HolidayOffer));
   }
   if (GiftPage::SecondsLeft(IAPType::NoviceOffer, "") >= 0) {
-    for (const auto& product : CfgDataCollection::GetIAPProductCfgData()->Take(IAPType::NoviceOffer)) {
+    for (const auto& product : CfgDataCollection::Get<IAPProductCfgData>()->Take(IAPType::NoviceOffer)) {
       if (!record->HasNovicePackReceived(product->primaryKey)) add(product);
     }
   }
@@ -70,7 +72,7 @@ double GiftPage::SecondsLeft(IAPType type, const std::string& primaryKey) {
   const auto clock = TimeManager::Inst();
   const DateTime now = clock->ClientTrustyNowTime();
   if (type == IAPType::NoviceOffer) {
-    return ProfileMgr::IAPRecordProfile()->GetNoviceExpireTime() - clock->ServerTimestamp();
+    return ProfileMgr::Get<IAPRecordProfile>()->GetNoviceExpireTime() - clock->ServerTimestamp();
   }
   if (type == IAPType::WeekendOffer) return TimeManager::GetSundayDate(now).SecondsSince(now);
   // Festivals go by the device's clock.
@@ -125,7 +127,7 @@ void GiftItem::SetItemInfo(const IAPProduct& product, const std::string& name, c
   LimiteCount = LanguageManager::GetValue(isDaily ? "DailyPurchaseLimit" : "PurchaseOnce", 1);
   DiscoutActive = product.scale != 1;
   if (DiscoutActive) DiscoutNum = LocalizeUtils::GetDiscount(product.scale);
-  IsTodayBuy = isDaily && !ProfileMgr::IAPRecordProfile()->CanReceiveDailyOffer();
+  IsTodayBuy = isDaily && !ProfileMgr::Get<IAPRecordProfile>()->CanReceiveDailyOffer();
   MoneyNums = IsTodayBuy ? LanguageManager::GetValue("TodayHasPurchased") : product.price;
   const auto* team = dynamic_cast<const IAP::IAPProduct_TeamOffer*>(&product);
   RewardsActive = team != nullptr;
@@ -148,7 +150,7 @@ void GiftItem::TimeLableSet() {
 
 void GiftItem::Click() {
   ItemContext::Click();
-  if (mIapType == IAPType::DailyOffer && !ProfileMgr::IAPRecordProfile()->CanReceiveDailyOffer()) {
+  if (mIapType == IAPType::DailyOffer && !ProfileMgr::Get<IAPRecordProfile>()->CanReceiveDailyOffer()) {
     return TipsMar::Create("TodayHasPurchased", TipsType::Common);
   }
   if (TimeActive && mTotalTime <= 0) return TipsMar::Create("PackageExpired", TipsType::Common);

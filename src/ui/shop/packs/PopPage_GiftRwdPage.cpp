@@ -24,7 +24,7 @@ using Tarn::TimeFormatter;
 void PopPage_GiftRwdPage::OnCreate() {}
 
 void PopPage_GiftRwdPage::OnBringIn() {
-  const auto product = CfgDataCollection::GetIAPProductCfgData()->Take(Param.Get<std::string>("Id"));
+  const auto product = CfgDataCollection::Get<IAPProductCfgData>()->Take(Param.Get<std::string>("Id"));
   if (!product) return HideOnceOpen();
   PopPage_GiftRwdModel& model = *StandardModel;
   model.Title = Param.Get<std::string>("Name");
@@ -81,17 +81,17 @@ void PopPage_GiftRwdModel::SureClick() {
   if (!Page->IsOpen()) return;  // a second tap
   for (const auto& reward : ItemList.Items()) {
     const auto planeId = reward->IsItemOut ? ChestRewardResponseItem::PlaneOf(reward->mId) : std::nullopt;
-    if (HorizontalActive && planeId && ProfileMgr::PlaneProfile()->ContainsPlane(*planeId)) {
+    if (HorizontalActive && planeId && ProfileMgr::Get<PlaneProfile>()->ContainsPlane(*planeId)) {
       return TipsMar::Create("AlreadyOwnedPlane", TipsType::Common);
     }
   }
   OnTapClose();
-  if (mType == IAPType::DailyOffer && !ProfileMgr::IAPRecordProfile()->CanReceiveDailyOffer()) {
+  if (mType == IAPType::DailyOffer && !ProfileMgr::Get<IAPRecordProfile>()->CanReceiveDailyOffer()) {
     return TipsMar::Create("TodayPurchased", TipsType::Common);
   }
   if (LimiteActive && GiftPage::SecondsLeft(mType, mId) <= 0)
     return TipsMar::Create("PackageExpired", TipsType::Common);
-  const auto& products = CfgDataCollection::GetIAPProductCfgData()->Take(mType);
+  const auto& products = CfgDataCollection::Get<IAPProductCfgData>()->Take(mType);
   const auto product = std::ranges::find(products, mId, &IAP::IAPProduct::primaryKey);
   if (product != products.end()) IAPManager::Inst()->PurchaseProduct((*product)->productId, 1);
 }

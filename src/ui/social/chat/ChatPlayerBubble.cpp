@@ -38,11 +38,11 @@ void ChatPlayerBubble::OnTapReport() {
 }
 
 void ChatPlayerBubble::OnTapBlacklist() {
-  if (ProfileMgr::FriendSysProfile()->IsInBlackList(playerId)) {
+  if (ProfileMgr::Get<FriendSysProfile>()->IsInBlackList(playerId)) {
     TipsMar::Create("AlreadyInBlacklist", TipsType::Warning);
   } else {
     Ask("Friend_Black", "AddBlacklistMsg", [blocked = playerId, alias = Alias.GetValue()] {
-      const auto friends = ProfileMgr::FriendSysProfile();
+      const auto friends = ProfileMgr::Get<FriendSysProfile>();
       friends->RecordAliasForTips(alias);
       friends->AddToBlackList(blocked);
     });

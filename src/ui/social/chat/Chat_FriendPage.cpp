@@ -14,7 +14,7 @@
 
 namespace TarnGUI {
 
-static FriendSysProfile::Players& Friends() { return ProfileMgr::FriendSysProfile()->GetFriendList(); }
+static FriendSysProfile::Players& Friends() { return ProfileMgr::Get<FriendSysProfile>()->GetFriendList(); }
 
 void Chat_FriendPage::OnCreate() {
   Chat_Message::OnCreate();
@@ -73,7 +73,7 @@ void Chat_FriendPage::SelectFriend(Ref<ItemContext> item) {
 }
 
 void Chat_FriendPage::SetOnlineInfo() {
-  const auto player = ProfileMgr::FriendSysProfile()->GetFriendInfo(mUserId);
+  const auto player = ProfileMgr::Get<FriendSysProfile>()->GetFriendInfo(mUserId);
   if (!player) return;
   OnlineWith = LanguageManager::GetValue("CommunicateWith", "<color=#27D7FFFF>" + player->UserAlias + "</color>");
   NoLines = LanguageManager::GetValue("ChatNoLines");
@@ -91,7 +91,7 @@ void Chat_FriendPage::AutoMove() {
 void Chat_FriendPage::RefreshMark() {
   const auto messages = MessageHandler::Inst()->FriendChatMessageHandler;
   for (const auto& row : FriendItemList.Items()) {
-    const bool isHeard = !row->IsSelected && !ProfileMgr::FriendSysProfile()->IsInBlackList(row->mUserId);
+    const bool isHeard = !row->IsSelected && !ProfileMgr::Get<FriendSysProfile>()->IsInBlackList(row->mUserId);
     if (row->Visible) row->HasUnreadMsg = isHeard && messages->HasUnreadMsg(row->convId);
   }
 }
@@ -116,7 +116,7 @@ void Chat_FriendPage::OnTapSend() {
     Message = "";
     return;
   }
-  const auto friends = ProfileMgr::FriendSysProfile();
+  const auto friends = ProfileMgr::Get<FriendSysProfile>();
   if (Refuse(!Online(), "OfflineTip", TipsType::Common) || Refuse(Message.GetValue().empty(), "MessageIsNull") ||
       Refuse(mUserId == 0, "SelectAFriendToChat") || Refuse(!friends->IsFriend(mUserId), "AlreadyNotFriendTip") ||
       Refuse(!CanSend, "messageTooOften")) {

@@ -23,7 +23,7 @@ void Chat_GroupPage::OnDestroy() {
 
 void Chat_GroupPage::UpdateRealyMsg() {
   for (const DisplayGroup& group : RealtimePlugin::DisplayGroupList) {
-    if (ProfileMgr::FriendSysProfile()->IsInBlackList(group.CreatId)) continue;
+    if (ProfileMgr::Get<FriendSysProfile>()->IsInBlackList(group.CreatId)) continue;
     static_cast<FakeGroupMgr&>(*FakeMgr).AddFakeItem(group);
   }
 }

@@ -19,10 +19,10 @@ namespace TarnGUI {
 
 void Chat_Message::OnCreate() {
   Chat_Abstract::OnCreate();
-  ChatWordLimit = CfgDataCollection::GetMiscCfgData()->Get("ChatTextLimit", kLongestLine);
+  ChatWordLimit = CfgDataCollection::Get<MiscCfgData>()->Get("ChatTextLimit", kLongestLine);
 }
 float Chat_Message::Interval(const char* key, float otherwise) {
-  return CfgDataCollection::GetMiscCfgData()->Get(key, otherwise);
+  return CfgDataCollection::Get<MiscCfgData>()->Get(key, otherwise);
 }
 
 // ---------------------------------------------------------------- lines
@@ -40,7 +40,7 @@ static glm::vec2 Measure(const Text& label, const std::string& text) {
 
 void Chat_Message::AddLine(const Ref<ChatMessage>& message) {
   constexpr glm::vec2 kAround(171, 87);  // avatar and header
-  if (!message->Sent || ProfileMgr::FriendSysProfile()->IsInBlackList(message->SenderId)) return;
+  if (!message->Sent || ProfileMgr::Get<FriendSysProfile>()->IsInBlackList(message->SenderId)) return;
   const bool isOwn = message->SenderId == UserProfile::Inst()->id;
   const glm::vec2 size = Measure(*MsgTextComponent, message->TextContent);
   static_cast<FakeChatMgr&>(*FakeMgr).AddFakeItem(isOwn ? ChatAlignment::Right : ChatAlignment::Left, size + kAround,

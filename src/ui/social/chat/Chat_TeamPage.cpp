@@ -18,7 +18,7 @@ void Chat_TeamPage::OnCreate() {
 
 void Chat_TeamPage::OnBringIn() {
   ShowNewest();
-  const auto team = ProfileMgr::TeamProfile();
+  const auto team = ProfileMgr::Get<TeamProfile>();
   const auto messages = MessageHandler::Inst()->TeamMessageHandler;
   messages->GetHistoryMessage(team->TeamConvId, team->GetJoinTime(UserProfile::Inst()->id) * 1000);
   messages->ReadMsg();
@@ -43,7 +43,7 @@ void Chat_TeamPage::OnTapSend() {
     return;
   }
   const auto user = UserProfile::Inst();
-  const auto team = ProfileMgr::TeamProfile();
+  const auto team = ProfileMgr::Get<TeamProfile>();
   MessageHandler::Inst()->SendTeamChatMsg(TextToSend(), user->id, user->UserAlias, user->UserAvatar(), team->TeamName,
                                           team->TeamAvatar);
   FinishSending();

@@ -23,7 +23,7 @@ namespace TarnGUI {
 
 void Chat_WorldPage::OnCreate() {
   Chat_Message::OnCreate();
-  const auto& limits = CfgDataCollection::GetMiscCfgData();
+  const auto& limits = CfgDataCollection::Get<MiscCfgData>();
   ChatInterval = Interval("WorldChatTimeLimit", 10);
   TotalFreeCount = limits->Get("WorldChatFreeCount", 20);
   _chatCost = ResCost(limits->Get("WorldChatCost", std::string()));
@@ -42,7 +42,7 @@ void Chat_WorldPage::OnBringIn() {
 void Chat_WorldPage::UpdateRealyMsg() { AddLines(MessageHandler::Inst()->GlobalChatMessageHandler->Msgs()); }
 
 void Chat_WorldPage::RefreshFreeCount() {
-  FreeCount = ProfileMgr::ChatEtcProfile()->TodayLeftFreeChatCount();
+  FreeCount = ProfileMgr::Get<ChatEtcProfile>()->TodayLeftFreeChatCount();
   IsFree = FreeCount > 0;
 }
 
@@ -77,10 +77,10 @@ void Chat_WorldPage::OnTapSend() {
   message->SenderAlias = user->UserAlias;
   message->SenderAvatar = user->UserAvatar();
   message->SenderTeamId = user->TeamId;
-  message->IsVip = ProfileMgr::VipProfile()->IsVip();
+  message->IsVip = ProfileMgr::Get<VipProfile>()->IsVip();
   if (user->InTeam()) {
-    message->SenderTeamName = ProfileMgr::TeamProfile()->TeamName;
-    message->SenderTeamAvatar = ProfileMgr::TeamProfile()->TeamAvatar;
+    message->SenderTeamName = ProfileMgr::Get<TeamProfile>()->TeamName;
+    message->SenderTeamAvatar = ProfileMgr::Get<TeamProfile>()->TeamAvatar;
   }
   Client::Request("SendWordlMsg", {message->ToJson()}).Then([self = Ref(this), pays](const JsonRPCResult& result) {
     if (!result.Success()) return;

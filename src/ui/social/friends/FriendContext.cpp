@@ -26,16 +26,16 @@ void FriendRow::Fill(const PlayerFriendInfo& player, int index) {
 
 /// Another device, or the other player himself, may have been faster.
 static bool IsSettled(int playerId) {
-  if (!ProfileMgr::FriendSysProfile()->IsFriend(playerId)) return false;
+  if (!ProfileMgr::Get<FriendSysProfile>()->IsFriend(playerId)) return false;
   TipsMar::Create("AlreadyFriend", TipsType::Warning);
   return true;
 }
 void FriendContext::OnTapAgree() {
-  if (!IsSettled(playerId)) ProfileMgr::FriendSysProfile()->HandleFriendApply(playerId, 1);
+  if (!IsSettled(playerId)) ProfileMgr::Get<FriendSysProfile>()->HandleFriendApply(playerId, 1);
 }
 void FriendContext::OnTapRefuse() {
   if (IsSettled(playerId)) return;
-  ProfileMgr::FriendSysProfile()->HandleFriendApply(playerId, 0, [alias = Alias.GetValue()] {
+  ProfileMgr::Get<FriendSysProfile>()->HandleFriendApply(playerId, 0, [alias = Alias.GetValue()] {
     TipsMar::Create(LanguageManager::GetValue("YouRejectOthers", alias));
   });
 }
@@ -43,7 +43,7 @@ void FriendContext::OnTapRefuse() {
 void FriendContext::OnTapDelete() {
   const std::string name = "<color=#27D7FFFF>" + Alias.GetValue() + "</color>";
   ConfirmPage::Show("DeleteFriend", LanguageManager::GetValue("RemoveFriendMsg", name), "Cancel", nullptr, "Ok",
-                    [former = playerId] { ProfileMgr::FriendSysProfile()->DissolveFriend(former); });
+                    [former = playerId] { ProfileMgr::Get<FriendSysProfile>()->DissolveFriend(former); });
 }
 void FriendContext::OnTapChat() {
   constexpr int kFriendTab = 2;
@@ -54,7 +54,7 @@ void FriendContext::OnTapChat() {
 // ---------------------------------------------------------------- strangers
 
 void FriendAddContext::RefreshState() {
-  const auto friends = ProfileMgr::FriendSysProfile();
+  const auto friends = ProfileMgr::Get<FriendSysProfile>();
   const bool isFriend = friends->IsFriend(playerId);
   if (!isFriend && friends->IsMeApplyFriend(playerId)) return ShowApplied();
   CanApply = !isFriend;
@@ -68,10 +68,10 @@ void FriendAddContext::ShowApplied() {
 void FriendAddContext::OnTapApply() {
   if (!CanApply) return;
   ShowApplied();
-  ProfileMgr::FriendSysProfile()->ApplyForFriend(playerId, {this, &FriendAddContext::RefreshState});
+  ProfileMgr::Get<FriendSysProfile>()->ApplyForFriend(playerId, {this, &FriendAddContext::RefreshState});
 }
 void FriendAddContext::OnTapMoveout() {
-  const auto friends = ProfileMgr::FriendSysProfile();
+  const auto friends = ProfileMgr::Get<FriendSysProfile>();
   if (!friends->IsInBlackList(playerId)) return;
   friends->RecordAliasForTips(Alias);
   friends->RemoveFromBlackList(playerId);

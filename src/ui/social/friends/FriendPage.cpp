@@ -66,8 +66,8 @@ void FriendPage::RefreshMark() {
   BtnList.GetItem(kApplications)->MarkVisible = UIMark::MarkManager::MarkVisible_FriendApply();
 }
 void FriendPage::RefreshMyFriendCount() {
-  MyFriendCnt = std::to_string(ProfileMgr::FriendSysProfile()->GetFriendsCount()) + "/" +
-                std::to_string(CfgDataCollection::GetMiscCfgData()->MaxFriendCount);
+  MyFriendCnt = std::to_string(ProfileMgr::Get<FriendSysProfile>()->GetFriendsCount()) + "/" +
+                std::to_string(CfgDataCollection::Get<MiscCfgData>()->MaxFriendCount);
 }
 
 }  // namespace TarnGUI

@@ -44,11 +44,11 @@ static bool FillRows(Collection<Row>& rows, FriendSysProfile::Players& players) 
 // ---------------------------------------------------------------- friends and applications
 
 const char* Friend_My::UpdateEvent() const { return "FriendMyListUpdate"; }
-void Friend_My::Refresh() { NoFriend = !FillRows(FriendList, ProfileMgr::FriendSysProfile()->GetFriendList()); }
+void Friend_My::Refresh() { NoFriend = !FillRows(FriendList, ProfileMgr::Get<FriendSysProfile>()->GetFriendList()); }
 
 const char* Friend_Apply::UpdateEvent() const { return "FriendOthersApplyListUpdate"; }
 void Friend_Apply::Refresh() {
-  const auto friends = ProfileMgr::FriendSysProfile();
+  const auto friends = ProfileMgr::Get<FriendSysProfile>();
   auto players = friends->GetOthersApplyList();
   std::erase_if(players, [&](const auto& player) { return friends->IsFriend(player->id); });
   NoApply = !FillRows(ApplyList, players);
@@ -59,7 +59,7 @@ void Friend_Apply::Refresh() {
 const char* Friend_Match::UpdateEvent() const { return "FriendMatchUpdate"; }
 void Friend_Match::OnBringIn() {
   FriendListTab::OnBringIn();
-  if (!std::exchange(isRequestRecentMatchList, true)) ProfileMgr::FriendSysProfile()->RequestRecentMatchList();
+  if (!std::exchange(isRequestRecentMatchList, true)) ProfileMgr::Get<FriendSysProfile>()->RequestRecentMatchList();
 }
 
 static std::string ReasonFor(const PlayerFriendInfo& player) {
@@ -69,7 +69,7 @@ static std::string ReasonFor(const PlayerFriendInfo& player) {
   return LanguageManager::GetValue(isClose ? "ClosePower" : "CloseTime");
 }
 void Friend_Match::Refresh() {
-  auto& players = ProfileMgr::FriendSysProfile()->GetRecentMatchList();
+  auto& players = ProfileMgr::Get<FriendSysProfile>()->GetRecentMatchList();
   NoMatch = !FillRows(MatchList, players);
   for (size_t i = 0; i < players.size(); i++) {
     const auto row = MatchList.GetItem(static_cast<int>(i));
@@ -81,6 +81,6 @@ void Friend_Match::Refresh() {
 // ---------------------------------------------------------------- blocked players
 
 const char* Friend_Black::UpdateEvent() const { return "FriendBlackUpdate"; }
-void Friend_Black::Refresh() { NoBlack = !FillRows(BlackList, ProfileMgr::FriendSysProfile()->GetBlackList()); }
+void Friend_Black::Refresh() { NoBlack = !FillRows(BlackList, ProfileMgr::Get<FriendSysProfile>()->GetBlackList()); }
 
 }  // namespace TarnGUI

@@ -17,7 +17,7 @@ namespace TarnGUI {
 // ---------------------------------------------------------------- opening and closing
 
 void Friend_Add::OnCreate() {
-  ProfileMgr::FriendSysProfile()->TryFirstRequestRecommend();
+  ProfileMgr::Get<FriendSysProfile>()->TryFirstRequestRecommend();
   // Also while the tab is hidden.
   Messenger::AddListener("FriendRecommendUpdate", this, &Friend_Add::RefreshRecommend);
   Messenger::AddListener("FriendSearchResultUpdate", this, &Friend_Add::RefreshSearchResult);
@@ -50,7 +50,7 @@ void Friend_Add::OnEndEdit(std::string text) {
 }
 void Friend_Add::OnTapSearch() {
   if (SearchTxt.GetValue().empty()) return TipsMar::Create("InputPlayerNameTip", TipsType::Warning);
-  ProfileMgr::FriendSysProfile()->RequestSearch(SearchTxt);
+  ProfileMgr::Get<FriendSysProfile>()->RequestSearch(SearchTxt);
   SearchTxt = "";
 }
 
@@ -59,7 +59,7 @@ void Friend_Add::OnTapRecommend() {
   IsRecommending = true;
   SearchTxt = "";
   CallEvery("RecommendFriendCountdown", 0, 1);
-  ProfileMgr::FriendSysProfile()->RequestRecommend();
+  ProfileMgr::Get<FriendSysProfile>()->RequestRecommend();
 }
 void Friend_Add::RecommendFriendCountdown() {
   using Tarn::TimeFormatter;
@@ -77,16 +77,16 @@ void Friend_Add::RecommendFriendCountdown() {
 
 void Friend_Add::RefreshRecommend() {
   hasFirstRecommend = true;
-  ShowPlayers(ProfileMgr::FriendSysProfile()->GetRecommendList(), "NoRecommendPlayer");
+  ShowPlayers(ProfileMgr::Get<FriendSysProfile>()->GetRecommendList(), "NoRecommendPlayer");
 }
 void Friend_Add::RefreshSearchResult() {
-  ShowPlayers(ProfileMgr::FriendSysProfile()->GetSearchResultList(), "NoSearchFriendMsg");
+  ShowPlayers(ProfileMgr::Get<FriendSysProfile>()->GetSearchResultList(), "NoSearchFriendMsg");
 }
 
 static std::string ReasonFor(const PlayerFriendInfo& player) {
   constexpr int kClose = 5;  // levels
   if (player.commonFriendCount > 0) return LanguageManager::GetValue("CommonFriend", player.commonFriendCount);
-  const int level = CfgDataCollection::GetExpCfgData()->GetLevel(player.Exp);
+  const int level = CfgDataCollection::Get<ExpCfgData>()->GetLevel(player.Exp);
   return std::abs(level - UserProfile::Inst()->Level) > kClose ? "" : LanguageManager::GetValue("ClosePower");
 }
 
@@ -130,7 +130,7 @@ void Friend_Add::OnFriendMyApplyListUpdate() {
 void Friend_Add::OnTapAddBatch() {
   if (IsRecommending) return;
   const auto players = WhoCanBeAsked();
-  if (!players.empty()) ProfileMgr::FriendSysProfile()->ApplyForFriendBatch(players);
+  if (!players.empty()) ProfileMgr::Get<FriendSysProfile>()->ApplyForFriendBatch(players);
   CanAddBatch = false;
 }
 

@@ -81,7 +81,7 @@ static Ref<GiveTargetContext> RowAt(int index, Collection<GiveTargetContext>& ro
 }
 int GiftPopPage::ListFriends() {
   int count = 0;
-  for (const auto& player : ProfileMgr::FriendSysProfile()->GetFriendList()) {
+  for (const auto& player : ProfileMgr::Get<FriendSysProfile>()->GetFriendList()) {
     const auto row = RowAt(count++, TargetList);
     row->playerId = player->id;
     row->teamId = player->TeamId;
@@ -96,7 +96,7 @@ int GiftPopPage::ListFriends() {
 int GiftPopPage::ListTeamMates() {
   int count = 0;
   if (!UserProfile::Inst()->InTeam()) return count;  // the record is that of his last team
-  for (const auto& [playerId, member] : ProfileMgr::TeamProfile()->TeamMembers) {
+  for (const auto& [playerId, member] : ProfileMgr::Get<TeamProfile>()->TeamMembers) {
     if (playerId == UserProfile::Inst()->id) continue;
     const auto row = RowAt(count++, TargetList);
     row->playerId = playerId;
@@ -146,13 +146,13 @@ void GiftPopPage::OnTapPlaneInfo() {
 const char* PopPage_GivePlane::ParameterName() const { return "planeId"; }
 const char* PopPage_GivePlane::TitleKey() const { return "GivePlane"; }
 std::optional<GiftPopPage::Gift> PopPage_GivePlane::FindGift(int planeId) const {
-  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+  const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
   if (!plane) return {};
   return Gift{LocalizeUtils::GetPlaneName(planeId), plane->GifPri, planeId, "Give_PlanePage"};
 }
 void PopPage_GivePlane::ShowItem(int planeId) {
   PlaneName = LocalizeUtils::GetPlaneName(planeId);
-  PlaneIcon = UIDataUtils::GetPlaneTexture(CfgDataCollection::GetCoatCfgData()->GetDefaultCoat(planeId));
+  PlaneIcon = UIDataUtils::GetPlaneTexture(CfgDataCollection::Get<CoatCfgData>()->GetDefaultCoat(planeId));
 }
 void PopPage_GivePlane::Give(int planeId, int playerId) const { ProfileUtils::GivePlaneToOther(planeId, playerId); }
 
@@ -161,7 +161,7 @@ void PopPage_GivePlane::Give(int planeId, int playerId) const { ProfileUtils::Gi
 const char* PopPage_GiveCoat::ParameterName() const { return "coatId"; }
 const char* PopPage_GiveCoat::TitleKey() const { return "GiveCoat"; }
 std::optional<GiftPopPage::Gift> PopPage_GiveCoat::FindGift(int coatId) const {
-  const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
+  const auto coat = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(coatId);
   if (!coat) return {};
   return Gift{LocalizeUtils::GetCoatName(coatId), coat->giftPrice, coat->plane, "Give_CoatPage"};
 }

@@ -30,10 +30,10 @@ std::vector<int> GivePage::GoodsForSale() const { return _goods; }
 std::vector<int> Give_PlanePage::Candidates() const {
   constexpr int kBought = 2;  // see `PushPlaneProfile::GetPlanePushStatus`
   std::vector<int> planes;
-  for (const auto& plane : CfgDataCollection::GetPlaneEtcInfoCfgData()->GetAllPlaneEtcInfo()) {
+  for (const auto& plane : CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetAllPlaneEtcInfo()) {
     if (plane->AvailableLimit == PlaneAvailableLimit::push && !ProfileUtils::IsSpecialPushPlane(plane->Id) &&
         ProfileUtils::CheckPlaneUnlocked(plane->UnlockType, plane->UnlockArg) &&
-        ProfileMgr::PushPlaneProfile()->GetPlanePushStatus(plane->Id) <= kBought) {
+        ProfileMgr::Get<PushPlaneProfile>()->GetPlanePushStatus(plane->Id) <= kBought) {
       planes.push_back(plane->Id);
     }
   }
@@ -42,7 +42,7 @@ std::vector<int> Give_PlanePage::Candidates() const {
 
 CollectionBase& Give_PlanePage::Rows() { return PlaneList; }
 void Give_PlanePage::ShowGoods(int place, int planeId) {
-  const auto plane = CfgDataCollection::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(planeId);
+  const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
   const auto row = UIBindingHelper::GetItem(place, PlaneList);
   row->Fill(planeId, "coinF", plane->GifPri);
   row->PriceLabel = LanguageManager::GetValue("Give");
@@ -56,7 +56,7 @@ void Give_PlanePage::Choose(Ref<ItemContext> plane) {
 std::vector<int> Give_CoatPage::Candidates() const { return Hypermarket_CoatPage::CoatsForSale(); }
 CollectionBase& Give_CoatPage::Rows() { return CoatList; }
 void Give_CoatPage::ShowGoods(int place, int coatId) {
-  const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
+  const auto coat = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(coatId);
   const auto row = UIBindingHelper::GetItem(place, CoatList);
   row->Fill(*coat, "coinF", coat->giftPrice);
   row->PriceLabel = LanguageManager::GetValue("Give");

@@ -49,7 +49,7 @@ void Give_CoinPage::Refresh() {
 
 void Give_CoinPage::ShowPacks() {
   int count = 0;
-  for (const auto& pack : CfgDataCollection::GetIAPProductCfgData()->Take(IAP::IAPType::Token)) {
+  for (const auto& pack : CfgDataCollection::Get<IAPProductCfgData>()->Take(IAP::IAPType::Token)) {
     const auto row = UIBindingHelper::GetItem(count++, CoinList);
     row->primaryKey = pack->primaryKey;
     row->productId = pack->productId;
@@ -57,12 +57,12 @@ void Give_CoinPage::ShowPacks() {
     row->Icon = UIDataUtils::GetIAPSprite(pack->primaryKey);
     row->Amount = pack->ResList.empty() ? 0 : pack->ResList[0].Amount;
     row->Price = pack->price;
-    row->FirstChargeActive = ProfileMgr::IAPRecordProfile()->TokenIsFirstPurchase(pack->primaryKey);
+    row->FirstChargeActive = ProfileMgr::Get<IAPRecordProfile>()->TokenIsFirstPurchase(pack->primaryKey);
   }
 }
 void GiveCoinContext::Click() {
   ItemContext::Click();
-  const auto record = ProfileMgr::IAPRecordProfile();
+  const auto record = ProfileMgr::Get<IAPRecordProfile>();
   record->tokenFirstPurchase = record->TokenIsFirstPurchase(primaryKey);
   IAPManager::Inst()->PurchaseProduct(productId, 1);
 }
@@ -87,7 +87,7 @@ void Give_CoinPage::OnSliderValueChange(float percent) {
 
 void Give_CoinPage::RefreshSaleData() {
   const int amount = CurrentNum > 0 ? saleAmt : 0;
-  GotDiamond = amount * CfgDataCollection::GetMiscCfgData()->Get("CoinF2DiamondRate", 0);
+  GotDiamond = amount * CfgDataCollection::Get<MiscCfgData>()->Get("CoinF2DiamondRate", 0);
   SaleNumStr = LanguageManager::GetAddColonValue("Repository_ItemAmount", AppendPos::Rear) + std::to_string(amount) +
                "/" + std::to_string(CurrentNum);
   constexpr Color kOff{1, 1, 1, 125 / 255.f}, kOn{1, 1, 1, 1};

@@ -33,9 +33,9 @@ void PopPage_GiftMsg::OnBringIn() {
 }
 
 void PopPage_GiftMsg::WelcomeCoat(int coatId) {
-  const auto coat = CfgDataCollection::GetCoatCfgData()->GetCoatEtcInfo(coatId);
+  const auto coat = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(coatId);
   if (!coat) return;
-  if (!ProfileMgr::PlaneProfile()->ContainsPlane(coat->plane)) {
+  if (!ProfileMgr::Get<PlaneProfile>()->ContainsPlane(coat->plane)) {
     return TipsMar::Create(LanguageManager::GetValue("ReceiveNewPaintingTip", LocalizeUtils::GetCoatName(coatId),
                                                      LocalizeUtils::GetPlaneName(coat->plane)));
   }

@@ -14,7 +14,7 @@ void PlayerBubble::OnBringIn() {
   playerId = Param.GetInt("playerId");
   teamId = Param.GetInt("teamId");
   Alias = Param["userAlias"].Text();
-  IsFriend = ProfileMgr::FriendSysProfile()->IsFriend(playerId);
+  IsFriend = ProfileMgr::Get<FriendSysProfile>()->IsFriend(playerId);
   HasTeam = teamId > 0 && teamId != UserProfile::Inst()->TeamId;
 }
 void PlayerBubble::Close() const { BubbleManager::Inst()->Hide(PageName); }
@@ -29,7 +29,7 @@ void PlayerBubble::OnTapViewTeam() {
 }
 
 void PlayerBubble::OnTapBeFriend() {
-  const auto friends = ProfileMgr::FriendSysProfile();
+  const auto friends = ProfileMgr::Get<FriendSysProfile>();
   if (friends->IsFriend(playerId)) return;
   if (friends->IsMeApplyFriend(playerId)) return TipsMar::Create("ApplyAlready");
   friends->ApplyForFriend(playerId);

@@ -12,7 +12,7 @@
 
 namespace TarnGUI {
 
-static const Ref<OwnAvatarCfgData>& Table() { return CfgDataCollection::GetOwnAvatarCfgData(); }
+static const Ref<OwnAvatarCfgData>& Table() { return CfgDataCollection::Get<OwnAvatarCfgData>(); }
 
 // ---------------------------------------------------------------- the page
 
@@ -39,9 +39,9 @@ std::string AvatarEdit_Avatar::NameOf(const AvatarInfo& info) const {
   return LocalizeUtils::GetAvatarName(info.id, info.type);
 }
 std::string AvatarEdit_Avatar::IconOf(const std::string& id) const { return UIDataUtils::GetAvatarSprite(id); }
-std::string AvatarEdit_Avatar::CurrentId() const { return ProfileMgr::OwnAvatar()->GetCurrentAvatar(); }
-bool AvatarEdit_Avatar::Owns(const std::string& id) const { return ProfileMgr::OwnAvatar()->IsOwn(id); }
-void AvatarEdit_Avatar::Wear(const std::string& id) { ProfileMgr::OwnAvatar()->SetActiveAvatar(id); }
+std::string AvatarEdit_Avatar::CurrentId() const { return ProfileMgr::Get<OwnAvatarProfile>()->GetCurrentAvatar(); }
+bool AvatarEdit_Avatar::Owns(const std::string& id) const { return ProfileMgr::Get<OwnAvatarProfile>()->IsOwn(id); }
+void AvatarEdit_Avatar::Wear(const std::string& id) { ProfileMgr::Get<OwnAvatarProfile>()->SetActiveAvatar(id); }
 int AvatarEdit_Avatar::MissingState(int type) const { return type - 1; }
 void AvatarEdit_Avatar::Preview(const std::string& id) { SelectedAvatar = IconOf(id); }
 void AvatarEdit_Avatar::OnTapBuy() {
@@ -76,12 +76,16 @@ std::string AvatarEdit_AvatarBox::NameOf(const AvatarInfo& info) const {
   return LocalizeUtils::GetAvatarBoxName(info.id, info.type);
 }
 std::string AvatarEdit_AvatarBox::IconOf(const std::string& id) const { return UIDataUtils::GetAvatarBoxIcon(id); }
-std::string AvatarEdit_AvatarBox::CurrentId() const { return ProfileMgr::OwnAvatar()->GetCurrentAvatarBoxId(); }
-bool AvatarEdit_AvatarBox::Owns(const std::string& id) const { return ProfileMgr::OwnAvatar()->IsBoxOwn(id); }
-void AvatarEdit_AvatarBox::Wear(const std::string& id) { ProfileMgr::OwnAvatar()->SetActiveAvatarBox(id); }
+std::string AvatarEdit_AvatarBox::CurrentId() const {
+  return ProfileMgr::Get<OwnAvatarProfile>()->GetCurrentAvatarBoxId();
+}
+bool AvatarEdit_AvatarBox::Owns(const std::string& id) const {
+  return ProfileMgr::Get<OwnAvatarProfile>()->IsBoxOwn(id);
+}
+void AvatarEdit_AvatarBox::Wear(const std::string& id) { ProfileMgr::Get<OwnAvatarProfile>()->SetActiveAvatarBox(id); }
 int AvatarEdit_AvatarBox::MissingState(int type) const { return type; }
 void AvatarEdit_AvatarBox::Preview(const std::string& id) {
-  SelectedAvatarBox = id + ProfileMgr::OwnAvatar()->GetCurrentAvatar();
+  SelectedAvatarBox = id + ProfileMgr::Get<OwnAvatarProfile>()->GetCurrentAvatar();
 }
 void AvatarEdit_AvatarBox::OnTapBuy() {
   if (selectedItem) PageMgr::ShowPopPage("PopPage_BuyAvatar", PageParam::Hash("catId", 1, "id", selectedItem->Id));
@@ -94,7 +98,7 @@ void AvatarEdit_AvatarBox::See(const AvatarInfo& info) {
   const auto marks = UIMark::MarkManager::InstAC();
   if (info.type != kVipFrame && info.type != kFestivalFrame) return;
   marks->SetMarkClicked("AvatarBox", info.id);
-  if (info.type == kVipFrame && ProfileMgr::VipProfile()->IsVip()) marks->SetMarkVipClicked("AvatarBox", info.id);
+  if (info.type == kVipFrame && ProfileMgr::Get<VipProfile>()->IsVip()) marks->SetMarkVipClicked("AvatarBox", info.id);
 }
 
 }  // namespace TarnGUI

@@ -25,7 +25,7 @@ namespace TarnGUI {
 void PopPage_ChangeAlias::OnCreate() { Title = LanguageManager::GetValue("ChangeAlias"); }
 void PopPage_ChangeAlias::OnBringIn() {
   NeedCard = !TutorialMgr::AfterService_Rename();
-  CardCnt = ProfileMgr::RepositoryProfile()->GetAmount(ProfileUtils::ResId_GMK_1);
+  CardCnt = ProfileMgr::Get<RepositoryProfile>()->GetAmount(ProfileUtils::ResId_GMK_1);
 }
 void PopPage_ChangeAlias::OnTapClose() { Hide(); }
 
@@ -45,7 +45,7 @@ void PopPage_ChangeAlias::OnTapOk() {
   std::string message = LanguageManager::GetValue("ChangeNameConfirmMsg") + "\n\n\n" + shown;
   int price = 0;
   if (CardCnt < 1) {
-    price = CfgDataCollection::GetStorePropCfgData()->GetResExchangeItem(kNameCard)->fromAmount;
+    price = CfgDataCollection::Get<StorePropCfgData>()->GetResExchangeItem(kNameCard)->fromAmount;
     message = LanguageManager::GetValue("NotEnoughNameCard", price, shown);
   }
   ConfirmPage::Show("ChangeAlias", message, "Ok", [page = Ref(this), price] { page->StartPurchase(price); });

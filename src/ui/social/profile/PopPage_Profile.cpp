@@ -48,7 +48,7 @@ constexpr Fact kFacts[] = {
     {"TotleCareerTime", [](const Record& player) { return Duration(player.Counts.CareerFlyTime); }},
     {"StarGetInCareer",
      [](const Record& player) {
-       const int most = CfgDataCollection::GetCareerCfgData()->GetMaxStarWholeCareer();
+       const int most = CfgDataCollection::Get<CareerCfgData>()->GetMaxStarWholeCareer();
        return Number(player.Counts.CareerTotalStar) + "/" + Number(most);
      }},
     {"YGTime", [](const Record& player) { return Duration(player.Counts.YGTime); }},
@@ -72,7 +72,7 @@ void ShowPerson(PopPage_Profile& page, Player& player) {
   page.LevelStr =
       std::string(Trim(LanguageManager::GetValue("LV"))) + LanguageManager::GetLanguageColon() + Number(player.Level);
   page.ExpProgress = player.ExpProgress;
-  const auto& levels = CfgDataCollection::GetExpCfgData();
+  const auto& levels = CfgDataCollection::Get<ExpCfgData>();
   const bool isHighest = player.Level >= levels->MaxLevel();
   const int needed = levels->GetLevelUpNeedExp(isHighest ? levels->MaxLevel() - 1 : player.Level);
   const int gained = isHighest ? needed : player.Exp - levels->GetMinExp(player.Level);
@@ -120,15 +120,15 @@ void PopPage_Profile::OnTapReturn() { Hide(); }
 
 void PopPage_Profile::RefreshMyProfile() {
   const auto user = UserProfile::Inst();
-  const auto team = ProfileMgr::TeamProfile();
+  const auto team = ProfileMgr::Get<TeamProfile>();
   ShowPerson(*this, *user);
   AvatarIcon = user->UserAvatar();
   HasTeam = user->InTeam();
   if (HasTeam) TeamAvatar = team->TeamAvatar;
   TeamName = HasTeam ? team->TeamName : LanguageManager::GetValue("NoTeam");
-  ShowFacts(DataList, {user->VSPoint, ProfileMgr::SeasonProfile()->SeasonVSPoint, *ProfileMgr::PlaneProfile(),
-                       *ProfileMgr::GameEtcProfile()});
-  UpdateReputation(ProfileMgr::ReputationProfile());
+  ShowFacts(DataList, {user->VSPoint, ProfileMgr::Get<SeasonProfile>()->SeasonVSPoint, *ProfileMgr::Get<PlaneProfile>(),
+                       *ProfileMgr::Get<GameEtcProfile>()});
+  UpdateReputation(ProfileMgr::Get<ReputationProfile>());
 }
 
 void PopPage_Profile::RefreshOtherProfile(const Ref<PlayerProfile>& profile) {
@@ -144,7 +144,7 @@ void PopPage_Profile::RefreshOtherProfile(const Ref<PlayerProfile>& profile) {
 // ---------------------------------------------------------------- reputation
 
 void PopPage_Profile::RefreshReputation() {
-  if (IsMe) UpdateReputation(ProfileMgr::ReputationProfile());
+  if (IsMe) UpdateReputation(ProfileMgr::Get<ReputationProfile>());
 }
 
 void PopPage_Profile::UpdateReputation(const Ref<ReputationProfile>& reputation) {

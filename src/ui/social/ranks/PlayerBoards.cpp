@@ -79,7 +79,7 @@ void PlayerBoard::ShowPlayers(const std::vector<Leaderboard>& players) {
     row->MedalImage = MedalIcon();
     row->MedalNum = std::to_string(player.medal);
     row->Name = row->alias = player.userAlias;
-    row->Level = CfgDataCollection::GetExpCfgData()->GetLevel(player.exp);
+    row->Level = CfgDataCollection::Get<ExpCfgData>()->GetLevel(player.exp);
     row->Avatar = player.userAvatar;
     row->playerId = player.id;
     row->teamId = player.teamId;
@@ -108,11 +108,11 @@ const char* TotalMedalPage::MedalIcon() const { return "Icon_Medal_01"; }
 // ---------------------------------------------------------------- this season
 
 const char* TopPlayerPage::Method() const { return "GetSeasonTopPlayers"; }
-int TopPlayerPage::OwnMedals() const { return ProfileMgr::SeasonProfile()->SeasonVSPoint; }
+int TopPlayerPage::OwnMedals() const { return ProfileMgr::Get<SeasonProfile>()->SeasonVSPoint; }
 const char* TopPlayerPage::MedalIcon() const { return "Icon_Medal_02"; }
 
 void TopPlayerPage::OnCreate() {
-  const auto season = ProfileMgr::SeasonProfile();
+  const auto season = ProfileMgr::Get<SeasonProfile>();
   SeasonTime = LocalizeUtils::GetSeasonTime(season->StartAt);
   LastSeasonTime = LocalizeUtils::GetSeasonTime(season->LastSeasonStartAt);
 }
@@ -127,13 +127,13 @@ void TopPlayerPage::OnDismiss() {
 
 std::string TopPlayerPage::TimeLeft() {
   using Tarn::TimeFormatter;
-  const double left = ProfileMgr::SeasonProfile()->SeasonLeftTime();
+  const double left = ProfileMgr::Get<SeasonProfile>()->SeasonLeftTime();
   return LanguageManager::GetAddColonValue("SeasonExpireIn", AppendPos::Rear) + "<color=#93BFF4FF>" +
          TimeFormatter::FormatTime(left, TimeFormatter::TimeUnitType::t3) + "</color>";
 }
 void TopPlayerPage::SetLimitTime() {
   SeasonLeftTime = TimeLeft();
-  HasReward = ProfileMgr::SeasonProfile()->HasSeasonReward();
+  HasReward = ProfileMgr::Get<SeasonProfile>()->HasSeasonReward();
 }
 
 void TopPlayerPage::Read(const Dictionary& reply) {
@@ -148,6 +148,6 @@ void TopPlayerPage::Read(const Dictionary& reply) {
 }
 
 void TopPlayerPage::DetailInfo() { PageMgr::ShowPopPage("PopPage_TopPlayerInfo"); }
-void TopPlayerPage::ClickReward() { ProfileMgr::SeasonProfile()->ReceiveSeasonReward(); }
+void TopPlayerPage::ClickReward() { ProfileMgr::Get<SeasonProfile>()->ReceiveSeasonReward(); }
 
 }  // namespace TarnGUI

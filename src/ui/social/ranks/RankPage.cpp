@@ -61,7 +61,7 @@ void RankPage::BtnList_OnItemSelect(Ref<ItemContext> item) {
 
 void RankPage::Refresh() {
   FillMoneyBar(ResList, "RankPage");
-  const auto season = ProfileMgr::SeasonProfile();
+  const auto season = ProfileMgr::Get<SeasonProfile>();
   BtnList.GetItem(kPlayers)->MarkVisible = season->HasSeasonReward();
   BtnList.GetItem(kTeams)->MarkVisible = season->HasTeamSeasonReward();
 }

@@ -16,7 +16,7 @@ void TopPlayerInfoPage::OnBringIn() {
   Info = LanguageManager::GetAddColonValue("SeasonInfo", AppendPos::Rear);
   constexpr int kLeft = 4;
   int tiers = 0, bands = 0;
-  const auto& table = CfgDataCollection::GetLeagueMatchCfgData();
+  const auto& table = CfgDataCollection::Get<LeagueMatchCfgData>();
   for (const LeagueMatchCfg& tier : table->GetList()) {
     const auto row =
         tiers < kLeft ? UIBindingHelper::GetItem(tiers, LeftGrid) : UIBindingHelper::GetItem(tiers - kLeft, RightGrid);
@@ -40,7 +40,7 @@ void TopTeamInfoPage::OnBringIn() {
   Title = LanguageManager::GetValue("TopTeamTitle");
   Info = LanguageManager::GetAddColonValue("TeamSeasonRewardTip_1", AppendPos::Rear);
   int count = 0;
-  for (const LeagueMatchCfg& tier : CfgDataCollection::GetLeagueMatchCfgData()->GetList()) {
+  for (const LeagueMatchCfg& tier : CfgDataCollection::Get<LeagueMatchCfgData>()->GetList()) {
     if (tier.leagueMatchRwd == 0) continue;
     const auto row = UIBindingHelper::GetItem(count++, ItemList);
     row->Rank = NameOf(tier);

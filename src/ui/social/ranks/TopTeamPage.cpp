@@ -21,7 +21,7 @@ static void OpenTeam(const char* page, const Ref<TeamProfile>& team) {
   PageMgr::ShowBasePage(page, PageParam::Hash("TeamProfile", team, "IsRankPage", true));
 }
 void TeamMedalItem::OnTapItem() {
-  if (teamId == UserProfile::Inst()->TeamId) return OpenTeam("Team_MyPage", ProfileMgr::TeamProfile());
+  if (teamId == UserProfile::Inst()->TeamId) return OpenTeam("Team_MyPage", ProfileMgr::Get<TeamProfile>());
   AsyncJsonRPC::OnRequestSuccess(Client::Request("GetTeamInfo", {teamId}), [](const JsonRPCResult& result) {
     const Value& team = result["RequestTeam"];
     if (team.Kind() != ValueKind::Dictionary) return;
@@ -53,7 +53,7 @@ static std::vector<TeamLeaderboard> ReadTeams(const Value& list) {
 
 void TopTeamPage::OnCreate() {}
 void TopTeamPage::OnBringIn() {
-  SeasonTime = LocalizeUtils::GetSeasonTime(ProfileMgr::SeasonProfile()->StartAt);
+  SeasonTime = LocalizeUtils::GetSeasonTime(ProfileMgr::Get<SeasonProfile>()->StartAt);
   CallEvery("SetLimitTime", 0, 1);
   AsyncJsonRPC::OnRequestSuccess(Client::RequestWithoutMask("GetSeasonTopTeams"),
                                  [page = Ref(this)](const JsonRPCResult& result) {
@@ -67,7 +67,7 @@ void TopTeamPage::OnBringIn() {
 void TopTeamPage::OnDismiss() { CancelCalls("SetLimitTime"); }
 void TopTeamPage::SetLimitTime() {
   SeasonLeftTime = TopPlayerPage::TimeLeft();
-  HasReward = ProfileMgr::SeasonProfile()->HasTeamSeasonReward();
+  HasReward = ProfileMgr::Get<SeasonProfile>()->HasTeamSeasonReward();
 }
 
 // ---------------------------------------------------------------- the ranking
@@ -112,6 +112,6 @@ void TopTeamPage::SetMyRank(const Ref<TeamMedalItem>& own) {
 }
 
 void TopTeamPage::DetailInfo() { PageMgr::ShowPopPage("PopPage_TopTeamInfo"); }
-void TopTeamPage::ClickReward() { ProfileMgr::SeasonProfile()->ReceiveTeamSeasonReward(); }
+void TopTeamPage::ClickReward() { ProfileMgr::Get<SeasonProfile>()->ReceiveTeamSeasonReward(); }
 
 }  // namespace TarnGUI

@@ -44,7 +44,7 @@ void TeamBubble::SetUp(const Ref<TeamMember>& member, const Ref<TeamProfile>& te
   _member = member;
   _teamTitle = team->GetTeamTitle(member->id);
   UserAlias = member->UserAlias;
-  AddFriendVisible = !ProfileMgr::FriendSysProfile()->IsFriend(member->id);
+  AddFriendVisible = !ProfileMgr::Get<FriendSysProfile>()->IsFriend(member->id);
   const TeamTitleEnum own = team->GetTeamTitle(UserProfile::Inst()->id);
   const bool leads = own >= TITLE_DEPUTYCOMMANDER && _teamTitle < own;
   PromoteVisible = leads && (own == TITLE_COMMANDER || _teamTitle == TITLE_TEAMMATE);
@@ -59,7 +59,7 @@ void TeamBubble::OnTapViewInfo() {
 }
 void TeamBubble::OnTapAddFriend() {
   Visible = false;
-  ProfileMgr::FriendSysProfile()->ApplyForFriend(_member->id);
+  ProfileMgr::Get<FriendSysProfile>()->ApplyForFriend(_member->id);
 }
 
 void TeamBubble::Ask(const char* question, int title, const std::string& method, const List& values,

@@ -14,7 +14,7 @@ constexpr int kHonorStep = 100;
 static int Clamp(int value, int low, int high) { return value < low ? low : std::min(value, high); }
 
 void Team_AdvancedSearchPage::OnCreate() {
-  _maxTeamMememberCount = CfgDataCollection::GetMiscCfgData()->Get("MaxTeamMembers", 0);
+  _maxTeamMememberCount = CfgDataCollection::Get<MiscCfgData>()->Get("MaxTeamMembers", 0);
   Title = LanguageManager::GetValue("AdvancedSearchLabel");
 }
 

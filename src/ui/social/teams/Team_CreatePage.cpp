@@ -20,7 +20,7 @@
 namespace TarnGUI {
 
 void Team_CreatePage::OnCreate() {
-  _createCost = ResCost(CfgDataCollection::GetMiscCfgData()->Get("CreateTeamCost", std::string()));
+  _createCost = ResCost(CfgDataCollection::Get<MiscCfgData>()->Get("CreateTeamCost", std::string()));
   Title = LanguageManager::GetValue("CreateTeamTitle");
   CostPrice = _createCost.CostValue;
   CostIcon = UIDataUtils::GetResIcon(_createCost.CostType);
@@ -70,10 +70,10 @@ void Team_CreatePage::OnTapCreate() {
 /// The team needs a place for its chat first. The price is held meanwhile.
 void Team_CreatePage::CreateConversation() {
   _isCreating = true;
-  const auto create = [self = Ref(this), price = ResHelper::HoldPrice(), player = ProfileMgr::TeamProfile()](
+  const auto create = [self = Ref(this), price = ResHelper::HoldPrice(), player = ProfileMgr::Get<TeamProfile>()](
                           const std::string& error, const std::string& conversation) {
     self->_isCreating = false;
-    if (player != ProfileMgr::TeamProfile()) return;  // somebody else has logged in
+    if (player != ProfileMgr::Get<TeamProfile>()) return;  // somebody else has logged in
     ResHelper::GoOnWith(price);
     if (error.empty()) return self->CreateTeam(conversation);
     Log::Error("CreateConversation Failed");

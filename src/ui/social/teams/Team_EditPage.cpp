@@ -22,12 +22,12 @@ void Team_EditPage::OnCreate() { Title = LanguageManager::GetValue("EditTeamTitl
 void Team_EditPage::TakeAvatar() { TeamAvatar = Param.Get("TeamAvatar", std::string(DefaultAvatar)); }
 void Team_EditPage::OnRefresh() {
   TakeAvatar();
-  const std::string& name = ProfileMgr::TeamProfile()->TeamName;
+  const std::string& name = ProfileMgr::Get<TeamProfile>()->TeamName;
   if (!name.empty()) TeamName = name;
 }
 
 void Team_EditPage::OnBringIn() {
-  const auto team = ProfileMgr::TeamProfile();
+  const auto team = ProfileMgr::Get<TeamProfile>();
   TeamName = team->TeamName;
   TeamDesc = team->TeamDesc;
   TeamAvatar = team->TeamAvatar;
@@ -69,7 +69,7 @@ void Team_EditPage::OnTapRename() {
 
 void Team_EditPage::OnTapConfirm() {
   TeamDesc = std::string(Trim(TeamDesc.Value));
-  const auto team = ProfileMgr::TeamProfile();
+  const auto team = ProfileMgr::Get<TeamProfile>();
   const bool isSame = TeamDesc.Value == team->TeamDesc && TeamAvatar.Value == team->TeamAvatar &&
                       TeamTypeIndex == static_cast<int>(team->TeamType) && TeamRequire == team->TeamRequire;
   if (isSame) return Hide();

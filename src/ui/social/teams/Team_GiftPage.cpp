@@ -77,7 +77,7 @@ void Team_GiftPage::OnBringIn() {
 void Team_GiftPage::OnDismiss() { CancelCalls("UpdatePerSec"); }
 
 void Team_GiftPage::OnRefresh() {
-  const auto& gifts = ProfileMgr::TeamProfile()->TeamGifts;
+  const auto& gifts = ProfileMgr::Get<TeamProfile>()->TeamGifts;
   NoGift = gifts.empty();
   int count = 0;
   for (const auto& gift : gifts) UIBindingHelper::GetItem(count++, GiftList)->SetUp(gift);

@@ -40,7 +40,7 @@ void Team_JoinRequestPage::OnCreate() { Title = LanguageManager::GetValue("TeamR
 void Team_JoinRequestPage::OnBringIn() {}
 
 void Team_JoinRequestPage::OnRefresh() {
-  const auto team = ProfileMgr::TeamProfile();
+  const auto team = ProfileMgr::Get<TeamProfile>();
   TeamMemberValue = std::to_string(team->TeamMembers.size()) + "/" + std::to_string(team->TeamCount);
   // Newer ones come last: no row moves away under the player's finger because somebody else asks.
   std::vector<Ref<PendingData>> requests;

@@ -25,7 +25,7 @@ constexpr int kMorePlaces = 10;
 
 void Team_MyPage::OnCreate() {
   Team_TeamPage::OnCreate();
-  _maxTeamCount = CfgDataCollection::GetMiscCfgData()->Get("MaxTeamMembers", 0);
+  _maxTeamCount = CfgDataCollection::Get<MiscCfgData>()->Get("MaxTeamMembers", 0);
   Title = LanguageManager::GetValue("MyTeam");
 }
 
@@ -35,7 +35,7 @@ void Team_MyPage::OnRefresh() {
 
 void Team_MyPage::OnBringIn() {
   Team_TeamPage::OnBringIn();
-  const auto team = ProfileMgr::TeamProfile();
+  const auto team = ProfileMgr::Get<TeamProfile>();
   EditVisible = RequestVisible = team->CanEditTeam(UserProfile::Inst()->id);
   UpgradeVisible = EditVisible && team->TeamCount < _maxTeamCount;
   Messenger::Broadcast("MSG_PageBringIn", "Team_MyPage");
@@ -61,10 +61,10 @@ void Team_MyPage::OnUserProfileUpdate() {
 // ---------------------------------------------------------------- more places
 
 void Team_MyPage::OnTapUpgrade() {
-  const int places = ProfileMgr::TeamProfile()->TeamCount + kMorePlaces;
+  const int places = ProfileMgr::Get<TeamProfile>()->TeamCount + kMorePlaces;
   if (_maxTeamCount < places) return;
   const std::string key = "UpgradeTeamTo" + std::to_string(places) + "Cost";
-  _upgradeCost = ResCost(CfgDataCollection::GetMiscCfgData()->Get(key, std::string()));
+  _upgradeCost = ResCost(CfgDataCollection::Get<MiscCfgData>()->Get(key, std::string()));
   if (_upgradeCost.IsFree()) return;  // there is no price for it
   const List values{_upgradeCost.CostValue, LocalizeUtils::GetResDetails(_upgradeCost.CostType), places};
   ConfirmPage::Show(
@@ -92,9 +92,9 @@ void Team_MyPage::Enlarge(int places) const {
 // ---------------------------------------------------------------- leaving
 
 void Team_MyPage::OnTapLeave() {
-  const auto& limits = CfgDataCollection::GetMiscCfgData();
-  const double wait = ProfileMgr::TeamEtcProfile()->IsNewbie() ? limits->Get("NewbieLeaveTeam", 8) * 60
-                                                               : limits->Get("LeaveTeam", 8) * 3600;
+  const auto& limits = CfgDataCollection::Get<MiscCfgData>();
+  const double wait = ProfileMgr::Get<TeamEtcProfile>()->IsNewbie() ? limits->Get("NewbieLeaveTeam", 8) * 60
+                                                                    : limits->Get("LeaveTeam", 8) * 3600;
   using Tarn::TimeFormatter;
   std::string time = TimeFormatter::FormatTime(wait, TimeFormatter::TimeUnitType::t1);
   UIDataUtils::GetColorText(time, "tintBlue");

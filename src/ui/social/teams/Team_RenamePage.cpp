@@ -26,7 +26,7 @@ constexpr const char* kCard = ProfileUtils::ResId_GMK_2;
 constexpr int kOffer = ProfileUtils::ResId_GMK_2_Id;
 
 static ResCost CardPrice() {
-  return {"diamond", CfgDataCollection::GetStorePropCfgData()->GetResExchangeItem(kOffer)->fromAmount};
+  return {"diamond", CfgDataCollection::Get<StorePropCfgData>()->GetResExchangeItem(kOffer)->fromAmount};
 }
 
 void Team_RenamePage::OnCreate() { Title = LanguageManager::GetValue("TeamRenameTitle"); }
@@ -35,7 +35,7 @@ void Team_RenamePage::OnBringIn() {
   _teamName = Param["TeamName"].Text();
   TeamName = _teamName;
   isBackTeam = Param.Get("IsBackTeam", false);
-  const int cards = ProfileMgr::RepositoryProfile()->GetAmount(kCard);
+  const int cards = ProfileMgr::Get<RepositoryProfile>()->GetAmount(kCard);
   CardNum = "X " + std::to_string(cards);
   IsEnough = cards != 0;
 }
@@ -52,7 +52,7 @@ void Team_RenamePage::OnTapConfirm() {
   const auto ask = [](const std::string& question, const char* button, Action<> then) {
     ConfirmPage::Show("ChangeAlias", question, "Cancel", nullptr, button, std::move(then));
   };
-  if (ProfileMgr::RepositoryProfile()->IsEnough(kCard, 1)) {
+  if (ProfileMgr::Get<RepositoryProfile>()->IsEnough(kCard, 1)) {
     ask(LanguageManager::GetValue("ChangeNameConfirmMsg") + "\n" + name, "OK",
         [self = Ref(this)] { self->UseTeamNameCard(true); });
   } else {
@@ -84,7 +84,7 @@ void Team_RenamePage::Finish(const JsonRPCResult& result, bool flag) const {
   }
   if (isBackTeam) {
     Team_TeamPage::ShowOwnTeam();
-    PageMgr::ShowPopPage("Team_EditPage", PageParam::Hash("TeamAvatar", ProfileMgr::TeamProfile()->TeamAvatar));
+    PageMgr::ShowPopPage("Team_EditPage", PageParam::Hash("TeamAvatar", ProfileMgr::Get<TeamProfile>()->TeamAvatar));
   }
   GA::GameAnalysis::GA_ChangeTeamName(flag ? ResCost() : CardPrice(), !flag);
   TipsMar::Create("ChangeTeamNameSuc");

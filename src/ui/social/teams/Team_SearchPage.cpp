@@ -40,7 +40,7 @@ void TeamItem::Click() {
   const auto show = [](const char* page, const Ref<TeamProfile>& team) {
     PageMgr::ShowBasePage(page, PageParam::Hash("TeamProfile", team, "IsRankPage", false));
   };
-  if (_teamId == UserProfile::Inst()->TeamId) return show("Team_MyPage", ProfileMgr::TeamProfile());
+  if (_teamId == UserProfile::Inst()->TeamId) return show("Team_MyPage", ProfileMgr::Get<TeamProfile>());
   Client::Request("GetTeamInfo", {_teamId}).Then([=](const JsonRPCResult& result) {
     const Value& team = result["RequestTeam"];
     if (result.Success() && team.IsDictionary()) show("Team_TeamPage", ReadTeam(team));
@@ -65,7 +65,7 @@ void Team_SearchPage::OnBringIn() {
   PageHepler::ActiveCamera3D(false);
   _canJoinOnly = false;
   _memberMin = 1;
-  _memberMax = CfgDataCollection::GetMiscCfgData()->Get("MaxTeamMembers", 0);
+  _memberMax = CfgDataCollection::Get<MiscCfgData>()->Get("MaxTeamMembers", 0);
   _minHonorValue = 0;
   if (!IsCallPending("CheckLeftTime")) {
     CallEvery("CheckLeftTime", 1, 1);
@@ -143,7 +143,7 @@ void Team_SearchPage::UpdateTeamList(const Teams& teams, bool isRecommend) {
 
 void Team_SearchPage::CheckLeftTime() {
   int64_t left;
-  CanCreateTeam = ProfileMgr::TeamEtcProfile()->CanJoinOrCreatTeam(left);
+  CanCreateTeam = ProfileMgr::Get<TeamEtcProfile>()->CanJoinOrCreatTeam(left);
   if (CanCreateTeam) {
     CreateText = LanguageManager::GetValue("CreateTeam");
     return CancelCalls("CheckLeftTime");

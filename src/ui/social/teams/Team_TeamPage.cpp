@@ -19,7 +19,7 @@
 namespace TarnGUI {
 
 void Team_TeamPage::ShowOwnTeam() {
-  PageMgr::ShowBasePage("Team_MyPage", PageParam::Hash("TeamProfile", ProfileMgr::TeamProfile()));
+  PageMgr::ShowBasePage("Team_MyPage", PageParam::Hash("TeamProfile", ProfileMgr::Get<TeamProfile>()));
 }
 
 void Team_TeamPage::OnCreate() {
@@ -102,7 +102,7 @@ void Team_TeamPage::UpdateMemberList() {
 
 void Team_TeamPage::CheckLeftTime() {
   int64_t left;
-  CanJoinTeam = ProfileMgr::TeamEtcProfile()->CanJoinOrCreatTeam(left);
+  CanJoinTeam = ProfileMgr::Get<TeamEtcProfile>()->CanJoinOrCreatTeam(left);
   if (!CanJoinTeam) {
     using Tarn::TimeFormatter;
     const auto time = TimeFormatter::FormatTime(static_cast<double>(left), TimeFormatter::TimeUnitType::t3);

@@ -8,7 +8,7 @@
 #include "engine/tween/Animate.h"
 #include "engine/ui/controls/Pointers.h"
 
-static const AnimationCfgData& Movement() { return *CfgDataCollection::GetAnimationCfgData(); }
+static const AnimationCfgData& Movement() { return *CfgDataCollection::Get<AnimationCfgData>(); }
 
 void CustomButton::Awake() {
   Button::Awake();

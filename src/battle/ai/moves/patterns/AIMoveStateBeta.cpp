@@ -10,7 +10,7 @@
 #include "engine/object/Random.h"
 
 AIMoveStateBeta::AIMoveStateBeta(AIMoveStateType moveStateType)
-    : MSType(moveStateType), _param(CfgDataCollection::GetAIMoveStateParamCfgData()->GetParam(moveStateType)) {}
+    : MSType(moveStateType), _param(CfgDataCollection::Get<AIMoveStateParamCfgData>()->GetParam(moveStateType)) {}
 
 bool AIMoveStateBeta::IsLeft() const {
   return MSType <= AIMoveStateType::near_leftFlee || MSType == AIMoveStateType::etc_leftCross;
@@ -18,7 +18,7 @@ bool AIMoveStateBeta::IsLeft() const {
 
 void AIMoveStateBeta::AIEnter(AIEntity& entity) {
   JudgeSpeedUp(entity);
-  const auto& moves = CfgDataCollection::GetAIMoveStateParamCfgData();
+  const auto& moves = CfgDataCollection::Get<AIMoveStateParamCfgData>();
   _sustainTime = GetRandomSustainTime() * moves->GetAiSustainScale(entity.intelligent);
   entity.lastEnterStateTime = Clock::Game();
   entity.lastRunAwayQuaternion = GetRotationByMoveStateType(entity);

@@ -11,7 +11,7 @@
 
 static AIStateFixedParam FixedParam(AIPlaneStateType type) {
   if (type == AIPlaneStateType::Init || type == AIPlaneStateType::FallBack) return {.maxDuration = 2};
-  const auto& known = CfgDataCollection::GetAIStateArgCfgData()->aiStateFixedParam;
+  const auto& known = CfgDataCollection::Get<AIStateArgCfgData>()->aiStateFixedParam;
   if (const auto found = known.find(type); found != known.end()) return found->second;
   Log::Error("数据错误! 没有为状态 " + EnumName(type) + ", 配置固定参数, 请检查数据!");
   return {};

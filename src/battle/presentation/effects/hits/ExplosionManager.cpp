@@ -5,6 +5,7 @@
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "battle/presentation/effects/hits/ExplosionParticleSystem.h"
 #include "battle/presentation/effects/hits/ExplosionParticlesControl.h"
+#include "config/modes/GameMode.h"
 #include "core/Invoker.h"
 #include "core/pool/PoolManager.h"
 #include "engine/render/Renderer.h"

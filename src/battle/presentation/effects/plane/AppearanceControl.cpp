@@ -33,7 +33,7 @@ const std::map<int, std::string> SpecialEngineDic = {
 std::string EngineFlameOf(int planeId) {
   const auto special = SpecialEngineDic.find(planeId);
   if (special != SpecialEngineDic.end()) return "EngineFlameV5_" + special->second;
-  const auto parameter = CfgDataCollection::GetPlaneParameterCfgData()->GetPlaneParameter(planeId);
+  const auto parameter = CfgDataCollection::Get<PlaneParameterCfgData>()->GetPlaneParameter(planeId);
   return "EngineFlameV5_" + (parameter ? EnumName(parameter->Nature) : "Agility");
 }
 
@@ -59,7 +59,7 @@ Ref<SceneObject> AppearanceControl::EquipEngine(int planeId, const Ref<SceneObje
   const auto place = modelTrans->Find(engineFlag);
   const auto flame = place ? Hang(EngineFlameOf(planeId), place) : nullptr;
   if (!flame) return nullptr;
-  const auto looks = CfgDataCollection::GetPlaneMiscCfgData();
+  const auto looks = CfgDataCollection::Get<PlaneMiscCfgData>();
   flame->SetLocalPosition(looks->GetPlaneEngineFlamePosition(planeId));
   flame->SetLocalScale({1, 1, 1});
   place->SetLocalScale(place->LocalScale() * looks->GetPlaneEngineFlameScale(planeId));
@@ -77,7 +77,7 @@ std::vector<Ref<SceneObject>> AppearanceControl::EquipEngineInBattlefield(int pl
 
 void AppearanceControl::EquipEngineInMenu(int planeId, const Ref<SceneObject>& modelTrans) {
   constexpr float kIdle = 0.45f;  // a longer one reaches the camera when the plane turns its back
-  const bool isOwned = ProfileMgr::PlaneProfile()->ContainsPlane(planeId);
+  const bool isOwned = ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId);
   for (const char* place : std::span(EnginePlaces).first(PlacesInMenu)) {
     const auto flame = EquipEngine(planeId, modelTrans, place);
     if (!flame) continue;
