@@ -56,7 +56,7 @@ end
 arrive()
 gold = user().Gold
 follow("Sb02", "Sb03", "Sb04", "Sb05", "Sb06", "Sb07", "Sb08")
-assert(ProfileMgr.WeaponProfile():GetAmount(13) == 10 and user().Gold == gold - 300)
+assert(ProfileMgr.WeaponProfile():GetAmount(13) == 120 and user().Gold == gold - 300)
 
 -- He is free. A hand stays at the button for battles until he uses it.
 follow("T1_01")

@@ -32,14 +32,14 @@ play Eve 12 "wait(Seconds(1e9))" > "$world/eve.txt" 2>&1 &
 eve=$!
 play Bob 13 "wait(Seconds(1e9))" > "$world/bob.txt" 2>&1 &
 bob=$!
-has "$world/eve.txt" "Eve has 20"
-has "$world/bob.txt" "Bob has 40"
+has "$world/eve.txt" "Eve has 240"
+has "$world/bob.txt" "Bob has 150"
 (play Eve 12 "done()") 2>&1 | grep "Another client plays" || exit 1
 kill -9 $eve $bob "$(cat "$world/services.lock")"
 wait $eve $bob 2> /dev/null  # a killed program takes some time to go
 
-(play Eve 12 "done()") | grep "Eve has 40" || exit 1
-(play Bob 13 "done()") | grep "Bob has 50" || exit 1
+(play Eve 12 "done()") | grep "Eve has 480" || exit 1
+(play Bob 13 "done()") | grep "Bob has 270" || exit 1
 
 # The services end with the last client.
 for _ in $(seq 100); do
@@ -51,4 +51,4 @@ kill -0 "$(cat "$world/services.lock")" 2> /dev/null && echo "The services still
 # A damaged world goes on from its older copy, and the player hears of it.
 echo "{" > "$world/players.json"
 (play Eve 12 "done()") > "$world/eve.txt" 2>&1
-grep "players.json.* can't be read" "$world/eve.txt" && grep "Eve has 60" "$world/eve.txt"
+grep "players.json.* can't be read" "$world/eve.txt" && grep "Eve has 720" "$world/eve.txt"

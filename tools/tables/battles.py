@@ -17,6 +17,7 @@ def wave(level, planes, pilots=0, grade=1):
 STAGES = 4
 ORDER = "DUEL BOSS BOSS CANNON_ONLY BOSS DUEL BOSS SCUFFLE BOSS CANNON_ONLY DUEL BOSS".split()  # of each stage's missions
 STARS_TO_GO_ON = 1.5  # for each mission before
+MINUTES = {"DUEL": "3.5", "BOSS": "1:3.8", "CANNON_ONLY": "1.4:3.5", "SCUFFLE": "3.5"}  # with the way there and back: pay goes by time
 
 DUELS = (102, 103, 104, 201, 203, 205, 302, 305, 307, 401, 403, 406)
 SCUFFLES = ((101, 102, 103, 104), (103, 201, 203, 205, 210), (205, 302, 303, 305, 310), (302, 310, 401, 402, 403, 405))
@@ -37,7 +38,7 @@ def duel(id, part):
 
 def cannon_only(id, part):
     waves = [wave(1 + round(ramp("0:17", part)) + number, 2 + number // 2, min(number, 1), 1 + round(part * 4)) for number in range(2 + (id - 1) // 4)]
-    return {"wave": waves, "exp": 40 + 20 * id, "gold": 80 + 50 * id}, {"dType": "Wave", "para": len(waves)}, STARS["CANNON_ONLY"]
+    return {"wave": waves, "exp": 5 + 3 * id, "gold": 40 + 30 * id}, {"dType": "Wave", "para": len(waves)}, STARS["CANNON_ONLY"]
 
 
 def scuffle(id, part):
@@ -74,7 +75,8 @@ def make_career():
         # Two turns through the landscapes in a stage, and each begins with another one.
         displays[name] = display | {"terrain": TERRAINS[(number + stage) % len(TERRAINS)], "missionIcon": f"Mission_{list(MODES).index(mode) + 1}"}
         tasks[name] = {"stage": stage + 1, "needStar": round(STARS_TO_GO_ON * number), "difficulty": place + 1, "subtask": [condition(star, part) for star in stars]}
-        gold, exp = 100 + 15 * number, 30 + 3 * number
+        minutes = ramp(MINUTES[mode], part)
+        gold, exp = round(minutes * ramp("50:170", number / 47)), round(7 * minutes)
         # First a power fragment, then a shard, then a crystal.
         rewards[name] = {"crystal": f"{2 + stage * 2},{1 + stage // 2},1", "gold": f"{gold},{gold // 2},{gold // 2}", "exp": f"{exp},{exp // 2},{exp // 2}"}
     write("careerTask", tasks)
@@ -100,9 +102,9 @@ def make_survival():
     """Diamonds are given once for each wave."""
     waves = []
     for number in range(1, WAVES + 1):
-        planes, pilots = round(ramp("2:6", (number - 1) / (WAVES - 1))), (number + 5) // 10
-        waves.append({"exp": 10 + 6 * number, "gold": 40 + 15 * number, "diamond": 1 if number % 5 else 5, "dist": 3000,
-                      "npc": wave(number, planes - pilots, pilots, 1 + number // 4)})
+        planes, pilots = round(ramp("2:5", (number - 1) / (WAVES - 1))), (number + 5) // 10
+        waves.append({"exp": 2 + number, "gold": 20 + 12 * number, "diamond": 1 if number % 5 else 5, "dist": 3000,
+                      "npc": wave(number, planes - pilots, pilots, 1 + number // 6)})
     write("survivalModeData", waves)
 
 
@@ -113,10 +115,10 @@ LEVELS = 6
 # What the last level of a class gives; the first gives a sixth.
 RACES = rows("""
 class  gold  diamond  powerFragment  powerShard  powerCrystal
-B      600   10       6              1           0
-A      1200  10       12             2           0
-S      2400  15       18             3           1
-X      3600  20       24             4           2
+B      500   6        6              1           0
+A      850   7        12             2           0
+S      1150  10       18             3           1
+X      1450  14       24             4           2
 """)
 
 MOST_SCORE = 4  # that a plane can carry: it makes that plane twice as tough
@@ -132,7 +134,7 @@ def make_races():
             planes = [group[(level + number) % len(group)] for number in range(level + 2) for group in (below if number % 3 == 2 else own,)]
             levels.append(prizes | {"npcLimit": 2 + level // 3, "time": 150 + 30 * len(planes), "planes": ",".join(f"{13000 + plane}" for plane in planes)})
             scoring.append({"time": 170 + 10 * level, "targetScore": 3 + level + level // 3, "aiAmt": 2, "scoreProb": .5, "minSI": 5, "maxSI": 20,
-                            "aiID": 13000 + own[(level - 1) % len(own)], "aiMaxScore": MOST_SCORE} | prizes)
+                            "aiID": 13000 + own[(level - 1) % len(own)], "aiMaxScore": MOST_SCORE} | {name: 2 * amount for name, amount in prizes.items()})
         race[prices["class"]] = {"open": 1, "level": levels}
         double[prices["class"]] = {"open": 1, "level": scoring}
     write("levelRaceData", race)
@@ -145,16 +147,16 @@ def make_races():
 # By medals. A win in a duel gives these; other battles give more or less, as told below. `factor` is the strength of planes up to which one meets pilots of this area.
 AREAS = rows("""
 medals  gold  exp  kill  factor
-0       100   33   10    1900
-300     120   38   12    2400
-800     145   44   15    3000
-1500    170   50   18    3800
-2500    200   57   21    4800
-4000    235   65   25    6000
-6500    270   74   30    8000
-10000   310   85   36    99999
+0       650   50   90    1900
+300     900   55   120   2400
+800     1050  60   140   3000
+1500    1250  65   165   3800
+2500    1450  70   190   4800
+4000    1600  75   210   6000
+6500    1750  80   230   8000
+10000   1900  85   250   99999
 """)
-SHARES = {"1v1": 1, "2v2": 1.2, "4v4": 1.5, "MELEE": (1.5, 1.2, 1, .8, .5), "SC": (1.5, 1.2, 1, .8, .5), "TSC": 1.2, "BDB": 1.2, "CFB": 1.2}
+SHARES = {"1v1": 1, "2v2": 1.2, "4v4": 1.5, "MELEE": (3, 2.6, 2.2, 1.8, 1.2), "SC": (1.1, 1, .9, .8, .7), "TSC": 1.2, "BDB": 3, "CFB": 3}
 VERSUS = ("1v1", "2v2", "4v4")
 
 
@@ -168,10 +170,11 @@ def make_online():
             columns.append(f"coef_{mode}")
             shares.append(None)  # what a point of the battle's score gives
     for table, prize in (("onlineGameRwdExp", "exp"), ("onlineGameRwdGold", "gold")):
-        cells = lambda area, place: ",".join(str(1 + place // 3 if share is None else round(area[prize] * share)) for share in shares)
+        point = lambda area, place: area["gold"] // 50 if prize == "gold" else 1 + place // 3
+        cells = lambda area, place: ",".join(str(point(area, place) if share is None else round(area[prize] * share)) for share in shares)
         write(table, {-1: ",".join(columns)} | {place + 1: cells(area, place) for place, area in enumerate(AREAS)})
     write("medalEtcData", {place + 1: {"minMedal": area["medals"]} | {f"rwd{mode}": round(area["kill"] * SHARES[mode]) for mode in VERSUS}
-                           | {f"exp{mode}": round(area["kill"] * SHARES[mode] / 2) for mode in VERSUS} for place, area in enumerate(AREAS)})
+                           | {f"exp{mode}": round(area["kill"] * SHARES[mode] / 16) for mode in VERSUS} for place, area in enumerate(AREAS)})
     make_opponents()
 
 

@@ -22,12 +22,12 @@ def ramp(text, part):
 KINDS = rows("""
 kind      first  count  agility  armor    speed    cannon    missile  turn   range      sight  heat     size   gold      exp
 tutorial  11101  1      20       40       105      .2        3        12     2000       20     1        18     0         0
-wave      11001  30     27:35    45:190   119:156  .65:2.1   7:26     16:23  2200:2800  28:40  1.5:2.8  22:32  25:200    6:45
-boss      11301  24     28:40    150*1800 124:166  1:3.8     12:38    18:28  2300:3000  30:45  2:4      24:36  300*4000  60*700
-escort    15901  12     29:40    60:200   125:158  .7:1.9    8:22    18:26  2300:2800  30:42  1.8:3.2  24:34  60:260    15:70
-grade     20001  10     31:49    75:430   138:186  1.2:4.2   13:56    20:32  2300:2900  30:60  2:4      26:40  60:400    20:120
+wave      11001  30     27:35    45:190   119:156  .65:2.1   7:26     16:23  2200:2800  28:40  1.5:2.8  22:32  15:60     2:5
+boss      11301  24     28:40    150*1800 124:166  1:3.8     12:38    18:28  2300:3000  30:45  2:4      24:36  65*900    8:20
+escort    15901  12     29:40    60:160   125:158  .7:1.3    8:15    18:26  2300:2800  30:42  1.8:3.2  24:34  60:260    3:8
+grade     20001  10     31:49    75:430   138:186  1.2:4.2   13:56    20:32  2300:2900  30:60  2:4      26:40  36*260    4:10
 """)
-BONUS_OF_CLASS = {"B": (40, 10), "A": (80, 20), "S": (130, 32), "X": (190, 45)}  # gold and experience for a racer
+BONUS_OF_CLASS = {"B": (25, 3), "A": (40, 5), "S": (60, 7), "X": (80, 9)}  # gold and experience for a racer
 
 # Wave planes: the last two digits are their level, which makes planes stronger by their nature. Half of that is taken off here.
 WAVE_PLANES = (101, 102, 103, 104, 101, 105, 102, 108, 103, 201, 104, 202, 203, 108, 205, 206, 201, 210, 302, 202, 303, 305, 210, 306, 307, 310, 312, 401, 402, 403)
@@ -288,7 +288,7 @@ Flag_Recapture             1      5      8     0        1       1
 NearSpiralL                -1     3      5     .3:2     0       1
 NearSpiralR                -1     3      5     .3:2     0       1
 NearBacksideAdjustDis      -1     .7     1.2   .5:2     0       1
-MoveAwayMeleeCenter        1      4      6     .02      0       50
+MoveAwayMeleeCenter        1      4      6     .02      0       2
 LowAiNearMoveAway          0      3      5     3:.05    0       1
 LowAiMidMoveAway           0      3      5     .6:.05   0       1
 """)

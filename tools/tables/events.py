@@ -67,7 +67,7 @@ kind type extra page amounts                           reward        gives
 7    262  0     0    600,1800,3600,5400,7200,9000,10800 keyC         1,1,1,1,1,1,2
 """)
 WEEK_BOXES = {10: "gold:3000", 20: "powerCrystal:2", 30: "keyC:5", 40: "darkCrystal:3", 49: "FJ_310:1"}
-FUND = {5: 80, 8: 100, 12: 120, 16: 150, 20: 200, 25: 300}  # diamonds by level
+FUND = {2: 80, 4: 100, 6: 120, 8: 150, 10: 200, 12: 300}  # diamonds by level
 FUND_YUAN = 30
 CARNIVAL = {1: "gold:200", 2: "powerShard:4", 3: "keyC:1"}  # victories in a group in a day
 MEDALS = {100: 108, 400: 210, 1000: 312}                  # planes
@@ -334,7 +334,7 @@ UnFinish
 Not done|Nicht geschafft|Pas fait|Sin terminar|Non fatto|Não feito|Не сделано|未達成|미완료|未完成|未完成
 
 Uncompleted
-Under way|Läuft noch|En cours|En marcha|In corso|Em andamento|В процессе|進行中|진행 중|进行中|進行中
+Not yet|Noch nicht|Pas encore|Aún no|Non ancora|Ainda não|Ещё нет|まだ|아직|未达成|未達成
 
 LevelUpFundTip1
 The fund opens with your first payments.|Der Fonds öffnet sich mit deinen ersten Zahlungen.|Le fonds s'ouvre avec tes premiers paiements.|El fondo se abre con tus primeros pagos.|Il fondo si apre con i tuoi primi pagamenti.|O fundo abre com seus primeiros pagamentos.|Фонд откроется после первых платежей.|支払いでファンドが開く。|결제하면 펀드가 열립니다.|充值后可开启基金。|儲值後可開啟基金。

@@ -19,8 +19,8 @@ LEVELS = """
 3_2  HY  S  1:2  C1/150:302x4+1   B2/260:303x2+1   A1:303x4         A3:305x3+2
 3_3  HD  S  1:3  A2:305x3+2       C1/150:307x4     B3/320:307x3+2   C2/300:310x2+2
 4_1  HD  S  1:3  A3:306x3+1       B1/120:310x5     C2/420:312x3+2
-4_2  HG  X  1:3  C1/180:401x4+1   A2:401x3+1       B3/400:402x2+1   A3:402x3+2
-4_3  HY  X  2:3  B2/360:403x3+1   A1:405x4         C2/380:405x3+1   C3/420:406x3+2
+4_2  HG  X  1:3  C1/240:401x3+1   A2:401x3+1       B3/400:402x2+1   A3:402x2+1
+4_3  HY  X  2:3  B2/360:403x3+1   A1:405x4         C2/380:405x3+1   C3/420:406x2+1
 5_1  HY  X  2:3  A3:406x5+4
 """
 TASK = re.compile(r"(?P<type>\w\d)(/(?P<seconds>\d+))?:(?P<plane>\d+)x(?P<planes>\d+)(\+(?P<ships>\d+))?")
@@ -30,12 +30,12 @@ STORY = {"3": 4}  # lines before a level: three, but here
 GRADES = 12  # of escorts and batteries: one for each open level
 
 # What a task gives when it is done for the first time: from the first level to the last.
-PRIZES = (("exp", "60:500"), ("gold", "300:3000"), ("powerShard", "1:3"))
+PRIZES = (("exp", "40:120"), ("gold", "300:3000"), ("powerShard", "1:3"))
 LAST_PRIZES = {"1": ("powerFragment", 5), "2": ("powerShard", 2), "3": ("powerCrystal", 1), "4": ("powerCrystal", 2), "5": ("powerCrystal", 3)}
 
 # From the first grade to the last. Intervals are the pauses between two bursts or missiles.
-CANNON = {"mdl": "21:25", "hp": "45*110", "dmg": ".25:.7", "rng": "1500:2000", "dur": "1.2:2.2", "frq": "5:9", "mItv": "3:1.6", "xItv": "5:2.8"}
-MISSILE = {"mdl": "11:15", "hp": "40*90", "dmg": "5:10", "rng": "2400:3000", "ta": "14:22", "mItv": "10", "xItv": "16"}
+CANNON = {"mdl": "21:25", "hp": "45*110", "dmg": ".25:.5", "rng": "1500:2000", "dur": "1.2:2.2", "frq": "5:9", "mItv": "3:1.6", "xItv": "5:2.8"}
+MISSILE = {"mdl": "11:15", "hp": "40*90", "dmg": "5:8", "rng": "2400:3000", "ta": "14:22", "mItv": "10", "xItv": "16"}
 WHOLE = ("mdl", "hp", "rng", "frq")
 SHIPS = {"FF": (2, 1), "DD": (3, 1), "CL": (4, 2), "CA": (5, 2), "BC": (6, 3), "BB": (7, 4)}  # cannons and missile launchers
 
@@ -69,7 +69,7 @@ def make_missions():
             part = (grade - 1) / (GRADES - 1)
             prize, amount = LAST_PRIZES[mission] if number == len(tasks) else PRIZES[number - 1]
             amount = round(ramp(amount, part))
-            rewards[f"{name}_{number}"] = {"kill": {"cbExp": round(ramp("8:40", part)), "mbExp": round(ramp("10:50", part))}, "task": {prize: amount if amount < 50 else 20 * round(amount / 20)}}
+            rewards[f"{name}_{number}"] = {"kill": {"cbExp": round(ramp("2:6", part)), "mbExp": round(ramp("3:8", part))}, "task": {prize: amount if amount < 50 else 20 * round(amount / 20)}}
             texts[f"NBST_{name}_{number}"] = f"NavalTask_{task['type']}"
             assert ships, f"{name} begins without a ship"
         assert ships <= 8, f"{name} has more ships than places"

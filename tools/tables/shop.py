@@ -106,8 +106,8 @@ VIP_365       1        2000
 # lucky coins that a draw gives besides its reward.
 CHESTS = rows("""
 id money price half hours scale coins
-1  gold  6000  3000 24    1     0
-2  gold  54000 0    -1    0.9   0
+1  gold  3000  1500 24    1     0
+2  gold  27000 0    -1    0.9   0
 3  keyC  3     2    48    1     2
 4  keyC  27    0    -1    0.9   20
 5  keyC  8     4    72    1     5

@@ -7,27 +7,27 @@ from tables import change, rows, write
 MISSILES = rows("""
 id  model     damage  speed  growth  turn  nose  range  burn  amount  price
 11  MissileA  25      450    180     25    70    0      0     1       gold:0
-12  MissileC  27      520    260     26    70    3200   0     20      gold:400
-13  MissileB  35      450    180     28    72    0      0     10      gold:300
-14  MissileD  30      460    180     28    72    0      14    10      gold:450
-15  MissileE  34      480    200     42    85    2800   0     10      gold:600
+12  MissileC  27      520    260     26    70    3200   0     240     gold:400
+13  MissileB  35      450    180     28    72    0      0     120     gold:300
+14  MissileD  30      460    180     28    72    0      14    120     gold:450
+15  MissileE  34      480    200     42    85    2800   0     120     gold:600
 31  MissileG  40      400    150     25    70    0      0     1       gold:0
-32  MissileF  46      430    180     26    70    3300   0     10      gold:350
-33  MissileH  64      400    150     30    75    0      0     10      gold:600
+32  MissileF  46      430    180     26    70    3300   0     120     gold:350
+33  MissileH  64      400    150     30    75    0      0     120     gold:600
 """)
 CANNONS = rows("""
 id  damage  speed  size  heat  pierce  amount  price
 21  2       2000   35    3     0       1       gold:0
-22  2.2     2100   46    3     0       500     gold:300
-23  3       2000   35    3     0       500     gold:400
-24  2.4     2000   36    5.5   0       500     gold:450
-25  2.7     2300   35    3.2   1.8     500     gold:600
+22  2.2     2100   46    3     0       3000    gold:300
+23  3       2000   35    3     0       3000    gold:400
+24  2.4     2000   36    5.5   0       3000    gold:450
+25  2.7     2300   35    3.2   1.8     3000    gold:600
 """)
 DECOYS = rows("""
 id  chance  seconds  pause  amount  price
 41  20      4        12     1       gold:0
-42  24      4        8      20      gold:300
-43  38      5        12     10      gold:400
+42  24      4        8      80      gold:300
+43  38      5        12     60      gold:400
 """)
 
 # ParameterType, by the columns above.

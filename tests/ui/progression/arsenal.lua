@@ -20,7 +20,7 @@ local gold = user.Gold
 tap(rows .. "3/Unlock/Price")
 open("PopPage_BuyWeapon")
 tap("PopPage_BuyWeapon/Panel/Body/Btn_Buy")
-await("20 missiles", function() return fire.LeftAmtStr == "20" end)
+await("240 missiles", function() return fire.LeftAmtStr == "240" end)
 assert(user.Gold == gold - 900 and fire.State == 2 and fire.CostVal == 450)  -- new ones are armed
 page.scroll:SetPosition(0, 0)
 tap(rows .. "0/Btn_Equip")
