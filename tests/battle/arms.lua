@@ -6,7 +6,7 @@ for weapon, amount in pairs({[12] = 1, [22] = 10}) do
   ProfileMgr.LocalUserProfile():SwitchWeapon(weapon, false)
 end
 tap("Fight")
-tap("Alone")
+tap("Solo")
 open("SingleModePage")
 tap("Survival")
 local me = await("the battle", BattleContext.FindCurrentPlayerUnit)

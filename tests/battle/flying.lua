@@ -2,7 +2,7 @@
 -- and ends in the sea.
 login()
 tap("Fight")
-tap("Alone")
+tap("Solo")
 
 local keeper, plane, fly, action
 local function flies()

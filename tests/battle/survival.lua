@@ -2,7 +2,7 @@
 -- what his battles have shown.
 login()
 tap("Fight")
-tap("Alone")
+tap("Solo")
 open("SingleModePage")
 tap("Survival")
 await("the battle", BattleContext.FindCurrentPlayerUnit)

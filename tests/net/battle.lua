@@ -7,7 +7,7 @@ local function scenes()
 end
 local before = scenes()
 tap("Fight")
-tap("Alone")
+tap("Solo")
 open("SingleModePage")
 tap("Survival")
 

@@ -78,119 +78,119 @@ NewVersion
 New skies|Neue Himmel|Nouveaux cieux|Cielos nuevos|Nuovi cieli|Novos céus|Новое небо|新たな空|새로운 하늘|全新天空|全新天空
 
 NationalDay
-Great parade|Große Parade|Grande parade|Gran desfile|Grande parata|Grande desfile|Большой парад|大パレード|대행진|盛大阅兵|盛大閱兵
+Great parade|Große Parade|Grande parade|Gran desfile|Grande parata|Grande desfile|Большой парад|大パレード|대퍼레이드|盛大阅兵|盛大閱兵
 
 ChineseAirForce
-Pilots' days|Pilotentage|Fête des pilotes|Días del piloto|Festa dei piloti|Dias do piloto|Дни пилота|パイロットの日々|파일럿의 날|飞行员节|飛行員節
+Pilots' days|Pilotentage|Fête des pilotes|Días del piloto|Festa dei piloti|Dias do piloto|Дни пилота|パイロットの日|조종사의 날|飞行员节|飛行員節
 """
 # What each kind of its events is called, and what there is to do.
 EVENTS = """
 DailyFight
-Daily battles|Tägliche Kämpfe|Combats du jour|Combates diarios|Lotte del giorno|Combates diários|Бои дня|日替わり戦闘|매일 전투|每日战斗|每日戰鬥
-Win rewards in battles. The tasks begin anew each day.|Hol dir Belohnungen in Gefechten. Die Aufgaben beginnen jeden Tag neu.|Gagne des récompenses au combat. Les missions recommencent chaque jour.|Gana recompensas en combate. Las tareas empiezan de nuevo cada día.|Vinci ricompense in battaglia. I compiti ricominciano ogni giorno.|Ganhe recompensas em batalhas. As tarefas recomeçam todo dia.|Получай награды в боях. Задания обновляются каждый день.|戦闘で報酬を獲得しよう。任務は毎日更新される。|전투에서 보상을 얻으세요. 임무는 매일 새로 시작됩니다.|参加战斗赢取奖励，任务每天更新。|參加戰鬥贏取獎勵，任務每天更新。
+Daily battles|Tägliche Kämpfe|Combats du jour|Combates diarios|Sfide del giorno|Combates diários|Бои дня|デイリー戦闘|일일 전투|每日战斗|每日戰鬥
+Win rewards in battles. The tasks start over each day.|Hol dir Belohnungen in Gefechten. Die Aufgaben beginnen jeden Tag neu.|Gagne des récompenses au combat. Les tâches recommencent chaque jour.|Gana recompensas en combate. Las tareas empiezan de nuevo cada día.|Vinci ricompense in battaglia. Gli incarichi ricominciano ogni giorno.|Ganhe recompensas em batalhas. As tarefas recomeçam todo dia.|Получай награды в боях. Задания обновляются каждый день.|戦闘で報酬を獲得しましょう。任務は毎日更新されます。|전투에서 보상을 얻으세요. 임무는 매일 새로 시작됩니다.|参加战斗赢取奖励，任务每天更新。|參加戰鬥贏取獎勵，任務每天更新。
 
 SumFight
-Great battles|Große Kämpfe|Grands combats|Grandes combates|Grandi lotte|Grandes combates|Большие бои|累計戦闘|누적 전투|累计战斗|累計戰鬥
-All your battles count until the event ends.|Alle deine Gefechte zählen, bis das Event endet.|Tous tes combats comptent jusqu'à la fin de l'événement.|Todos tus combates cuentan hasta que termine el evento.|Tutte le tue battaglie contano fino alla fine dell'evento.|Todas as suas batalhas contam até o fim do evento.|Все твои бои считаются до конца события.|イベント終了まで、すべての戦闘が累計される。|이벤트가 끝날 때까지 모든 전투가 집계됩니다.|活动期间的所有战斗都会累计。|活動期間的所有戰鬥都會累計。
+Great battles|Große Kämpfe|Grands combats|Grandes combates|Grandi sfide|Grandes combates|Большие бои|累計戦闘|누적 전투|累计战斗|累計戰鬥
+All your battles count until the event ends.|Alle deine Gefechte zählen, bis das Event endet.|Tous tes combats comptent jusqu'à la fin de l'événement.|Todos tus combates cuentan hasta que termine el evento.|Tutte le tue battaglie contano fino alla fine dell'evento.|Todas as suas batalhas contam até o fim do evento.|Все твои бои считаются до конца события.|イベント終了まで、すべての戦闘が累計されます。|이벤트가 끝날 때까지 모든 전투가 집계됩니다.|活动期间的所有战斗都会累计。|活動期間的所有戰鬥都會累計。
 
 Login
 Log in|Anmelden|Connexion|Acceso|Accesso|Login|Вход|ログイン|접속 보상|登录奖励|登入獎勵
-Each day on which you come gives a reward. You miss none.|Jeder Tag, an dem du kommst, bringt eine Belohnung. Keine geht verloren.|Chaque jour où tu viens donne une récompense. Aucune n'est perdue.|Cada día que vienes te da una recompensa. No pierdes ninguna.|Ogni giorno in cui vieni dà una ricompensa. Non ne perdi nessuna.|Cada dia em que você vem dá uma recompensa. Nenhuma se perde.|Каждый день со входом даёт награду. Ни одна не пропадёт.|ログインした日ごとに報酬がもらえる。逃すことはない。|접속하는 날마다 보상을 받습니다. 놓치는 보상은 없습니다.|每登录一天领取一份奖励，不会错过。|每登入一天領取一份獎勵，不會錯過。
+Each day you log in gives you a reward. You lose none.|Jeder Tag mit Anmeldung bringt eine Belohnung. Keine geht verloren.|Chaque jour de connexion donne une récompense. Aucune n'est perdue.|Cada día que entras te da una recompensa. No pierdes ninguna.|Ogni giorno in cui accedi ricevi una ricompensa. Non ne perdi nessuna.|Cada dia de login dá uma recompensa. Nenhuma se perde.|Каждый день со входом даёт награду. Ни одна не пропадёт.|ログインした日数分の報酬がもらえます。休んだ日があっても損はしません。|접속하는 날마다 보상을 받습니다. 놓치는 보상은 없습니다.|每登录一天领取一份奖励，不会错过。|每登入一天領取一份獎勵，不會錯過。
 
 DailyRecharge
-Daily top-up|Tägliches Aufladen|Recharge du jour|Recarga diaria|Ricarica del giorno|Recarga diária|Пополнение дня|日替わりチャージ|매일 충전|每日充值|每日儲值
-What you pay today brings more. It begins anew each day.|Was du heute zahlst, bringt mehr. Jeden Tag beginnt es neu.|Ce que tu paies aujourd'hui rapporte plus. Tout recommence chaque jour.|Lo que pagas hoy rinde más. Empieza de nuevo cada día.|Ciò che paghi oggi rende di più. Ricomincia ogni giorno.|O que você paga hoje rende mais. Recomeça todo dia.|Сегодняшние платежи приносят больше. Каждый день заново.|今日の支払いで追加報酬。毎日更新される。|오늘 결제하면 보상이 더해집니다. 매일 새로 시작됩니다.|今日充值可获额外奖励，每天重新计算。|今日儲值可獲額外獎勵，每天重新計算。
+Daily top-up|Tägliches Aufladen|Recharge du jour|Recarga diaria|Ricarica del giorno|Recarga diária|Пополнение дня|デイリーチャージ|일일 충전|每日充值|每日儲值
+What you pay today brings you rewards. The count starts over each day.|Was du heute zahlst, bringt Belohnungen. Jeden Tag wird neu gezählt.|Tes achats du jour rapportent des récompenses. Tout recommence chaque jour.|Lo que pagas hoy te da recompensas. Empieza de nuevo cada día.|Ciò che paghi oggi rende di più. Ricomincia ogni giorno.|O que você paga hoje rende mais. Recomeça todo dia.|Сегодняшние платежи приносят больше. Каждый день заново.|今日の支払いで追加報酬がもらえます。毎日リセットされます。|오늘 결제하면 보상이 더해집니다. 매일 새로 시작됩니다.|今日充值可获额外奖励，每天重新计算。|今日儲值可獲額外獎勵，每天重新計算。
 
 SumRecharge
-Great top-up|Großes Aufladen|Grande recharge|Gran recarga|Grande ricarica|Grande recarga|Большой счёт|累計チャージ|누적 충전|累计充值|累計儲值
-All that you pay counts until the event ends.|Alles, was du zahlst, zählt, bis das Event endet.|Tout ce que tu paies compte jusqu'à la fin de l'événement.|Todo lo que pagas cuenta hasta que termine el evento.|Tutto ciò che paghi conta fino alla fine dell'evento.|Tudo o que você paga conta até o fim do evento.|Все платежи считаются до конца события.|イベント終了まで、すべての支払いが累計される。|이벤트가 끝날 때까지 모든 결제가 집계됩니다.|活动期间的充值都会累计。|活動期間的儲值都會累計。
+Big top-up|Großes Aufladen|Grande recharge|Gran recarga|Grande ricarica|Grande recarga|Все пополнения|累計チャージ|누적 충전|累计充值|累計儲值
+Everything you pay counts until the event ends.|Alles, was du zahlst, zählt, bis das Event endet.|Tout ce que tu paies compte jusqu'à la fin de l'événement.|Todo lo que pagas cuenta hasta que termine el evento.|Tutto ciò che paghi conta fino alla fine dell'evento.|Tudo o que você paga conta até o fim do evento.|Все платежи считаются до конца события.|イベント終了まで、すべての支払いが累計されます。|이벤트가 끝날 때까지 모든 결제가 집계됩니다.|活动期间的充值都会累计。|活動期間的儲值都會累計。
 
 DailyConsume
-Daily shopping|Tageseinkauf|Achats du jour|Compras diarias|Spese del giorno|Compras diárias|Траты дня|日替わり消費|매일 소비|每日消耗|每日消耗
-Spend and upgrade for rewards. The tasks begin anew each day.|Kaufe und verbessere für Belohnungen. Die Aufgaben beginnen jeden Tag neu.|Dépense et améliore pour des récompenses. Les missions recommencent chaque jour.|Gasta y mejora para ganar recompensas. Las tareas empiezan de nuevo cada día.|Spendi e potenzia per avere ricompense. I compiti ricominciano ogni giorno.|Gaste e melhore para ganhar recompensas. As tarefas recomeçam todo dia.|Трать и улучшай ради наград. Задания обновляются каждый день.|消費と強化で報酬を獲得しよう。任務は毎日更新される。|소비하고 강화해 보상을 얻으세요. 임무는 매일 새로 시작됩니다.|消耗与升级可获得奖励，任务每天更新。|消耗與升級可獲得獎勵，任務每天更新。
+Daily shopping|Tageseinkauf|Achats du jour|Compras diarias|Spese del giorno|Compras diárias|Траты дня|デイリー消費|일일 소비|每日消耗|每日消耗
+Spend and upgrade to earn rewards. The tasks start over each day.|Kauf ein, rüste auf und hol dir Belohnungen. Die Aufgaben beginnen jeden Tag neu.|Dépense et améliore pour gagner des récompenses. Les tâches recommencent chaque jour.|Gasta y mejora para ganar recompensas. Las tareas empiezan de nuevo cada día.|Spendi e potenzia per avere ricompense. Gli incarichi ricominciano ogni giorno.|Gaste e melhore para ganhar recompensas. As tarefas recomeçam todo dia.|Трать и улучшай ради наград. Задания обновляются каждый день.|消費と強化で報酬を獲得しましょう。任務は毎日更新されます。|소비하고 강화해 보상을 얻으세요. 임무는 매일 새로 시작됩니다.|消耗与升级可获得奖励，任务每天更新。|消耗與升級可獲得獎勵，任務每天更新。
 
 SumConsume
-Great shopping|Großeinkauf|Grands achats|Grandes compras|Grandi spese|Grandes compras|Большие траты|累計消費|누적 소비|累计消耗|累計消耗
-All that you spend counts until the event ends.|Alles, was du ausgibst, zählt, bis das Event endet.|Tout ce que tu dépenses compte jusqu'à la fin de l'événement.|Todo lo que gastas cuenta hasta que termine el evento.|Tutto ciò che spendi conta fino alla fine dell'evento.|Tudo o que você gasta conta até o fim do evento.|Все траты считаются до конца события.|イベント終了まで、すべての消費が累計される。|이벤트가 끝날 때까지 모든 소비가 집계됩니다.|活动期间的消耗都会累计。|活動期間的消耗都會累計。
+Shopping spree|Großeinkauf|Grands achats|Grandes compras|Grandi spese|Grandes compras|Большие траты|累計消費|누적 소비|累计消耗|累計消耗
+Everything you spend counts until the event ends.|Alles, was du ausgibst, zählt, bis das Event endet.|Tout ce que tu dépenses compte jusqu'à la fin de l'événement.|Todo lo que gastas cuenta hasta que termine el evento.|Tutto ciò che spendi conta fino alla fine dell'evento.|Tudo o que você gasta conta até o fim do evento.|Все траты считаются до конца события.|イベント終了まで、すべての消費が累計されます。|이벤트가 끝날 때까지 모든 소비가 집계됩니다.|活动期间的消耗都会累计。|活動期間的消耗都會累計。
 
 Share
-Festival picture|Festbild|Photo de fête|Foto de fiesta|Foto di festa|Foto da festa|Праздничный снимок|お祭りシェア|축제 공유|节日分享|節日分享
-Share a picture of your plane each day of the event.|Teile an jedem Tag des Events ein Bild deines Flugzeugs.|Partage une image de ton avion chaque jour de l'événement.|Comparte una imagen de tu avión cada día del evento.|Condividi un'immagine del tuo aereo ogni giorno dell'evento.|Compartilhe uma imagem do seu avião em cada dia do evento.|Делись снимком самолёта в каждый день события.|イベント中は毎日、機体の画像をシェアしよう。|이벤트 기간 매일 전투기 사진을 공유하세요.|活动期间每天分享你的战机图片。|活動期間每天分享你的戰機圖片。
+Festival picture|Festbild|Photo de fête|Foto de fiesta|Foto di festa|Foto do festival|Праздничный снимок|イベントシェア|축제 공유|节日分享|節日分享
+Share a picture of your plane each day of the event.|Teile an jedem Tag des Events ein Bild deines Flugzeugs.|Partage une image de ton avion chaque jour de l'événement.|Comparte una imagen de tu avión cada día del evento.|Condividi un'immagine del tuo aereo ogni giorno dell'evento.|Compartilhe uma imagem do seu avião em cada dia do evento.|Делись снимком самолёта в каждый день события.|イベント中は毎日、機体の画像をシェアしましょう。|이벤트 기간 매일 전투기 사진을 공유하세요.|活动期间每天分享你的战机图片。|活動期間每天分享你的戰機圖片。
 
 Exchange
 Exchange|Tausch|Échange|Canje|Scambio|Troca|Обмен|交換所|교환|兑换|兌換
-The other events give tokens. Exchange them here.|Die anderen Events bringen Marken. Tausche sie hier ein.|Les autres événements donnent des jetons. Échange-les ici.|Los otros eventos dan fichas. Cámbialas aquí.|Gli altri eventi danno gettoni. Scambiali qui.|Os outros eventos dão fichas. Troque-as aqui.|Другие события дают жетоны. Обменяй их здесь.|他のイベントでもらえるメダルをここで交換しよう。|다른 이벤트에서 얻은 토큰을 여기서 교환하세요.|其他活动可获得徽章，在此兑换。|其他活動可獲得徽章，在此兌換。
+The other events give tokens. Exchange them here.|Die anderen Events bringen Marken. Tausche sie hier ein.|Les autres événements donnent des jetons. Échange-les ici.|Los otros eventos dan fichas. Cámbialas aquí.|Gli altri eventi danno gettoni. Scambiali qui.|Os outros eventos dão fichas. Troque-as aqui.|Другие события дают жетоны. Обменяй их здесь.|ほかのイベントでもらえるトークンを、ここで交換しましょう。|다른 이벤트에서 얻은 토큰을 여기서 교환하세요.|其他活动可获得奖章，在此兑换。|其他活動可獲得獎章，在此兌換。
 """
 # Events that belong to no festival: title, a line below it, what there is to do.
 OTHERS = """
 GoldBigFight
 Gold rush|Goldrausch|Ruée vers l'or|Fiebre del oro|Corsa all'oro|Corrida do ouro|Золотая охота|ゴールド大作戦|골드 대작전|金币大作战|金幣大作戰
 Big fight|Große Schlacht|Grande bataille|Gran batalla|Grande battaglia|Grande batalha|Большая битва|大作戦|대작전|大作战|大作戰
-Shoot down planes for gold. All battles count.|Schieß Flugzeuge ab und hol dir Gold. Alle Gefechte zählen.|Abats des avions pour de l'or. Tous les combats comptent.|Derriba aviones y gana oro. Todos los combates cuentan.|Abbatti aerei per avere oro. Tutte le battaglie contano.|Abata aviões e ganhe ouro. Todas as batalhas contam.|Сбивай самолёты за золото. Считаются все бои.|敵機を撃墜してゴールドを稼ごう。全戦闘が対象。|전투기를 격추해 골드를 얻으세요. 모든 전투가 집계됩니다.|击落敌机赢取金币，所有战斗均有效。|擊落敵機贏取金幣，所有戰鬥均有效。
+Shoot down planes for gold. All battles count.|Schieß Flugzeuge ab und hol dir Gold. Alle Gefechte zählen.|Abats des avions pour de l'or. Tous les combats comptent.|Derriba aviones y gana oro. Todos los combates cuentan.|Abbatti aerei per avere oro. Tutte le battaglie contano.|Abata aviões e ganhe ouro. Todas as batalhas contam.|Сбивай самолёты за золото. Считаются все бои.|敵機を撃墜してゴールドを稼ぎましょう。全戦闘が対象です。|전투기를 격추해 골드를 얻으세요. 모든 전투가 집계됩니다.|击落敌机赢取金币，所有战斗均有效。|擊落敵機贏取金幣，所有戰鬥均有效。
 
 DiamondBigFight
 Diamond hunt|Diamantenjagd|Chasse aux diamants|Caza de diamantes|Caccia ai diamanti|Caça aos diamantes|Охота за алмазами|ダイヤ大作戦|다이아 대작전|钻石大作战|鑽石大作戰
 Big fight|Große Schlacht|Grande bataille|Gran batalla|Grande battaglia|Grande batalha|Большая битва|大作戦|대작전|大作战|大作戰
-Shoot down planes for diamonds. All battles count.|Schieß Flugzeuge ab und hol dir Diamanten. Alle Gefechte zählen.|Abats des avions pour des diamants. Tous les combats comptent.|Derriba aviones y gana diamantes. Todos los combates cuentan.|Abbatti aerei per avere diamanti. Tutte le battaglie contano.|Abata aviões e ganhe diamantes. Todas as batalhas contam.|Сбивай самолёты за алмазы. Считаются все бои.|敵機を撃墜してダイヤを稼ごう。全戦闘が対象。|전투기를 격추해 다이아를 얻으세요. 모든 전투가 집계됩니다.|击落敌机赢取钻石，所有战斗均有效。|擊落敵機贏取鑽石，所有戰鬥均有效。
+Shoot down planes for diamonds. All battles count.|Schieß Flugzeuge ab und hol dir Diamanten. Alle Gefechte zählen.|Abats des avions pour des diamants. Tous les combats comptent.|Derriba aviones y gana diamantes. Todos los combates cuentan.|Abbatti aerei per avere diamanti. Tutte le battaglie contano.|Abata aviões e ganhe diamantes. Todas as batalhas contam.|Сбивай самолёты за алмазы. Считаются все бои.|敵機を撃墜してダイヤを稼ぎましょう。全戦闘が対象です。|전투기를 격추해 다이아를 얻으세요. 모든 전투가 집계됩니다.|击落敌机赢取钻石，所有战斗均有效。|擊落敵機贏取鑽石，所有戰鬥均有效。
 
 DailyPeriod
-Happy hours|Glückliche Stunden|Heures joyeuses|Horas felices|Ore felici|Horas felizes|Счастливые часы|ハッピーアワー|행복한 시간|在线福利|線上福利
+Happy hours|Happy Hour|Happy hour|Horas felices|Ore felici|Horas felizes|Счастливые часы|ハッピーアワー|해피 아워|在线福利|線上福利
 Every day|Jeden Tag|Tous les jours|Todos los días|Ogni giorno|Todo dia|Каждый день|毎日|매일|每天|每天
-A gift waits for you at noon and in the evening.|Mittags und abends wartet ein Geschenk auf dich.|Un cadeau t'attend à midi et le soir.|Un regalo te espera al mediodía y por la tarde.|Un regalo ti aspetta a mezzogiorno e la sera.|Um presente espera por você ao meio-dia e à noite.|В полдень и вечером тебя ждёт подарок.|お昼と夜にプレゼントが待っている。|낮과 저녁에 선물이 기다립니다.|中午和晚上都有礼物等你领取。|中午和晚上都有禮物等你領取。
+A gift waits for you at noon and in the evening.|Mittags und abends wartet ein Geschenk auf dich.|Un cadeau t'attend à midi et le soir.|Un regalo te espera al mediodía y por la tarde.|Un regalo ti aspetta a mezzogiorno e la sera.|Um presente espera por você ao meio-dia e à noite.|В полдень и вечером тебя ждёт подарок.|お昼と夜にプレゼントが待っています。|낮과 저녁에 선물이 기다립니다.|中午和晚上都有礼物等你领取。|中午和晚上都有禮物等你領取。
 
 DailyShare
-Daily picture|Tagesbild|Photo du jour|Foto del día|Foto del giorno|Foto do dia|Снимок дня|毎日シェア|매일 공유|每日分享|每日分享
+Daily picture|Tagesbild|Photo du jour|Foto del día|Foto del giorno|Foto do dia|Снимок дня|毎日シェア|일일 공유|每日分享|每日分享
 Every day|Jeden Tag|Tous les jours|Todos los días|Ogni giorno|Todo dia|Каждый день|毎日|매일|每天|每天
-Show your plane to your friends once a day.|Zeig deinen Freunden einmal am Tag dein Flugzeug.|Montre ton avion à tes amis une fois par jour.|Enseña tu avión a tus amigos una vez al día.|Mostra il tuo aereo agli amici una volta al giorno.|Mostre seu avião aos amigos uma vez por dia.|Показывай самолёт друзьям раз в день.|1日1回、友だちに機体を見せよう。|하루에 한 번 친구에게 전투기를 보여 주세요.|每天向好友展示一次你的战机。|每天向好友展示一次你的戰機。
+Show your plane to your friends once a day.|Zeig deinen Freunden einmal am Tag dein Flugzeug.|Montre ton avion à tes amis une fois par jour.|Enseña tu avión a tus amigos una vez al día.|Mostra il tuo aereo agli amici una volta al giorno.|Mostre seu avião aos amigos uma vez por dia.|Показывай самолёт друзьям раз в день.|1日1回、友だちに機体を見せましょう。|하루에 한 번 친구에게 전투기를 보여 주세요.|每天向好友展示一次你的战机。|每天向好友展示一次你的戰機。
 
 GiftCode
 Gift codes|Geschenkcodes|Codes cadeaux|Códigos de regalo|Codici regalo|Códigos de presente|Подарочные коды|ギフトコード|선물 코드|礼包码|禮包碼
 Every day|Jeden Tag|Tous les jours|Todos los días|Ogni giorno|Todo dia|Каждый день|毎日|매일|每天|每天
-Each code counts once.|Jeder Code gilt einmal.|Chaque code ne sert qu'une fois.|Cada código vale una vez.|Ogni codice vale una volta.|Cada código vale uma vez.|Каждый код действует один раз.|各コードは1回のみ有効。|각 코드는 한 번만 쓸 수 있습니다.|每个礼包码只能使用一次。|每個禮包碼只能使用一次。
+Each code works once.|Jeder Code gilt einmal.|Chaque code ne sert qu'une fois.|Cada código vale una vez.|Ogni codice vale una volta.|Cada código vale uma vez.|Каждый код действует один раз.|各コードは1回のみ有効です。|각 코드는 한 번만 쓸 수 있습니다.|每个礼包码只能使用一次。|每個禮包碼只能使用一次。
 """
 # Title, a line below it, the headline, the text.
 NEWS = """
 Welcome
 Welcome|Willkommen|Bienvenue|Bienvenida|Benvenuto|Boas-vindas|Привет!|ようこそ|환영합니다|欢迎|歡迎
-For all pilots|Für alle Piloten|Pour tous les pilotes|Para todos los pilotos|Per tutti i piloti|Para todos os pilotos|Всем пилотам|全パイロットへ|모든 파일럿에게|致所有飞行员|致所有飛行員
-Welcome to the squadron!|Willkommen in der Staffel!|Bienvenue dans l'escadron !|¡Bienvenida al escuadrón!|Benvenuto in squadriglia!|Boas-vindas ao esquadrão!|Добро пожаловать в эскадрилью!|飛行隊へようこそ！|비행대에 오신 것을 환영합니다!|欢迎加入飞行中队！|歡迎加入飛行中隊！
-New festivals begin every four weeks, and each day has its tasks. Look in here for news.|Alle vier Wochen beginnt ein neues Fest, und jeder Tag hat seine Aufgaben. Neuigkeiten findest du hier.|Une nouvelle fête commence toutes les quatre semaines, et chaque jour a ses missions. Les nouvelles sont ici.|Cada cuatro semanas empieza una fiesta nueva, y cada día tiene sus tareas. Aquí verás las noticias.|Ogni quattro settimane inizia una nuova festa, e ogni giorno ha i suoi compiti. Qui trovi le novità.|Uma nova festa começa a cada quatro semanas, e cada dia tem suas tarefas. As novidades ficam aqui.|Каждые четыре недели начинается новый праздник, и у каждого дня свои задания. Новости ищи здесь.|4週間ごとに新しいお祭りが始まり、毎日任務がある。お知らせはここで確認しよう。|4주마다 새 축제가 시작되고 매일 임무가 있습니다. 소식은 여기에서 확인하세요.|每四周开始新的节日，每天都有任务。最新消息请看这里。|每四週開始新的節日，每天都有任務。最新消息請看這裡。
+For all pilots|Für alle Piloten|Pour tous les pilotes|Para todos los pilotos|Per tutti i piloti|Para todos os pilotos|Всем пилотам|全パイロットへ|모든 조종사에게|致所有飞行员|致所有飛行員
+Welcome to the squadron!|Willkommen in der Staffel!|Bienvenue dans l'escadron !|¡Bienvenido al escuadrón!|Benvenuto in squadriglia!|Boas-vindas ao esquadrão!|Добро пожаловать в эскадрилью!|飛行隊へようこそ！|비행대에 오신 것을 환영합니다!|欢迎加入飞行中队！|歡迎加入飛行中隊！
+New festivals begin every four weeks, and each day has its tasks. Check here for news.|Alle vier Wochen beginnt ein neues Fest, und jeder Tag hat seine Aufgaben. Neuigkeiten findest du hier.|Une nouvelle fête commence toutes les quatre semaines, et chaque jour a ses tâches. Les actus sont ici.|Cada cuatro semanas empieza una fiesta nueva, y cada día tiene sus tareas. Aquí verás las noticias.|Ogni quattro settimane inizia una nuova festa, e ogni giorno ha i suoi incarichi. Qui trovi le novità.|Um novo festival começa a cada quatro semanas, e cada dia tem suas tarefas. As novidades ficam aqui.|Каждые четыре недели начинается новый праздник, и у каждого дня свои задания. Новости ищи здесь.|4週間ごとに新しいイベントが始まり、毎日の任務もあります。お知らせはここで確認しましょう。|4주마다 새 축제가 시작되고 매일 임무가 있습니다. 소식은 여기에서 확인하세요.|每四周都有新的节日活动，每天都有任务。最新消息请看这里。|每四週都有新的節日活動，每天都有任務。最新消息請看這裡。
 
 Gift
 A gift|Ein Geschenk|Un cadeau|Un regalo|Un regalo|Um presente|Подарок|贈り物|선물|礼物|禮物
-From the ground crew|Von der Bodencrew|De l'équipe au sol|Del equipo de tierra|Dalla squadra di terra|Da equipe de solo|От техников|地上クルーより|지상 요원이|来自地勤|來自地勤
-Something for your start|Etwas für deinen Start|Un coup de pouce au départ|Algo para tu despegue|Qualcosa per il decollo|Algo para a sua decolagem|Кое-что для взлёта|出発の記念に|이륙을 위한 선물|起飞礼物|起飛禮物
-The ground crew has put something into your hangar. Good flight!|Die Bodencrew hat dir etwas in den Hangar gelegt. Guten Flug!|L'équipe au sol a laissé quelque chose dans ton hangar. Bon vol !|El equipo de tierra te dejó algo en el hangar. ¡Buen vuelo!|La squadra di terra ti ha lasciato qualcosa nell'hangar. Buon volo!|A equipe de solo deixou algo no seu hangar. Bom voo!|Наземная команда оставила кое-что в ангаре. Хорошего полёта!|地上クルーが格納庫に贈り物を届けた。よい飛行を！|지상 요원이 격납고에 선물을 두었습니다. 즐거운 비행 되세요!|地勤人员在机库里为你准备了礼物。祝飞行愉快！|地勤人員在機庫裡為你準備了禮物。祝飛行愉快！
+From the ground crew|Von der Bodencrew|De l'équipe au sol|Del equipo de tierra|Dalla squadra di terra|Da equipe de solo|От техников|地上クルーより|지상 요원 드림|来自地勤|來自地勤
+Something to start with|Etwas für deinen Start|Un coup de pouce au départ|Algo para tu despegue|Qualcosa per il decollo|Algo para a sua decolagem|Кое-что для взлёта|出発の記念に|이륙을 위한 선물|起飞礼物|起飛禮物
+The ground crew has left something in your hangar. Have a good flight!|Die Bodencrew hat dir etwas in den Hangar gelegt. Guten Flug!|L'équipe au sol a laissé quelque chose dans ton hangar. Bon vol !|El equipo de tierra te ha dejado algo en el hangar. ¡Buen vuelo!|La squadra di terra ti ha lasciato qualcosa nell'hangar. Buon volo!|A equipe de solo deixou algo no seu hangar. Bom voo!|Наземная команда оставила кое-что в ангаре. Хорошего полёта!|地上クルーが格納庫に贈り物を届けました。よい飛行を！|지상 요원이 격납고에 선물을 두었습니다. 즐거운 비행 되세요!|地勤人员在机库里为你准备了礼物。祝飞行愉快！|地勤人員在機庫裡為你準備了禮物。祝飛行愉快！
 
 Wings
 Better wings|Bessere Flügel|De meilleures ailes|Mejores alas|Ali migliori|Asas melhores|Лучшие крылья|もっと強い翼|더 강한 날개|更强的机翼|更強的機翼
 From the workshop|Aus der Werkstatt|De l'atelier|Del taller|Dall'officina|Da oficina|Из мастерской|工房より|정비소에서|来自工坊|來自工坊
-The workshop needs you|Die Werkstatt braucht dich|L'atelier a besoin de toi|El taller te necesita|L'officina ha bisogno di te|A oficina precisa de você|Мастерской нужен ты|工房が待っている|정비소가 기다립니다|工坊需要你|工坊需要你
-Take these fragments and build better equipment for your plane.|Nimm diese Fragmente und baue bessere Ausrüstung für dein Flugzeug.|Prends ces fragments et construis un meilleur équipement pour ton avion.|Toma estos fragmentos y construye mejor equipo para tu avión.|Prendi questi frammenti e costruisci un equipaggiamento migliore per il tuo aereo.|Pegue estes fragmentos e construa um equipamento melhor para o seu avião.|Возьми эти осколки и собери лучшее снаряжение для самолёта.|このかけらで、機体の装備をもっと強くしよう。|이 조각으로 전투기에 더 좋은 장비를 만드세요.|用这些碎片为战机打造更好的装备。|用這些碎片為戰機打造更好的裝備。
+The workshop needs you|Die Werkstatt braucht dich|L'atelier a besoin de toi|El taller te necesita|L'officina ha bisogno di te|A oficina precisa de você|Мастерской нужен ты|工房が待っています|정비소가 기다립니다|工坊需要你|工坊需要你
+Take these fragments and build better equipment for your plane.|Nimm diese Fragmente und baue bessere Ausrüstung für dein Flugzeug.|Prends ces fragments et construis un meilleur équipement pour ton avion.|Toma estos fragmentos y fabrica mejor equipamiento para tu avión.|Prendi questi frammenti e costruisci un equipaggiamento migliore per il tuo aereo.|Pegue estes fragmentos e fabrique um equipamento melhor para o seu avião.|Возьми эти осколки и собери лучшее снаряжение для самолёта.|このかけらで、機体の装備をもっと強くしましょう。|이 조각으로 전투기에 더 좋은 장비를 만드세요.|用这些碎片为战机打造更好的装备。|用這些碎片為戰機打造更好的裝備。
 
 Studio
-Studio news|Studio-News|Nouvelles du studio|Noticias del estudio|Notizie dallo studio|Notícias do estúdio|Новости студии|スタジオ通信|스튜디오 소식|工作室动态|工作室動態
+Studio news|Studio-News|Actus du studio|Noticias del estudio|Notizie dallo studio|Notícias do estúdio|Новости студии|スタジオ通信|스튜디오 소식|工作室动态|工作室動態
 See more|Mehr davon|En savoir plus|Ver más|Scopri di più|Saiba mais|Узнай больше|もっと見る|더 보기|了解更多|了解更多
 What else we build|Was wir sonst noch bauen|Nos autres créations|Qué más creamos|Che altro creiamo|O que mais criamos|Что ещё мы делаем|ほかの作品|우리의 다른 작품|我们的其他作品|我們的其他作品
-Have a look at our page: there is more to fly.|Schau auf unserer Seite vorbei: Es gibt noch mehr zu fliegen.|Visite notre page : il y a encore de quoi voler.|Visita nuestra página: hay más para volar.|Visita la nostra pagina: c'è altro da pilotare.|Visite nossa página: há mais para voar.|Загляни на нашу страницу: там есть на чём полетать.|ページをのぞいてみよう。まだまだ飛べる。|저희 페이지를 방문해 보세요. 더 날 수 있습니다.|访问我们的页面，还有更多飞行乐趣。|造訪我們的頁面，還有更多飛行樂趣。
+Have a look at our page: there is more to fly.|Schau auf unserer Seite vorbei: Es gibt noch mehr zu fliegen.|Visite notre page : d'autres vols t'y attendent.|Visita nuestra página: hay más para volar.|Visita la nostra pagina: c'è altro da pilotare.|Visite nossa página: há mais para voar.|Загляни на нашу страницу: там есть на чём полетать.|公式ページをご覧ください。空を飛べる作品がほかにもあります。|저희 페이지를 방문해 보세요. 하늘을 나는 게임이 더 있습니다.|访问我们的页面，还有更多飞行乐趣。|造訪我們的頁面，還有更多飛行樂趣。
 """
 
 # What the pages of these events say.
 WORDS = """
 FirstDays
-First days|Erste Tage|Premiers jours|Primeros días|Primi giorni|Primeiros dias|Первые дни|最初の数日|첫 며칠|新手活动|新手活動
+First days|Erste Tage|Premiers jours|Primeros días|Primi giorni|Primeiros dias|Первые дни|ビギナー|신규 조종사|新手活动|新手活動
 
 Events
 Events|Events|Événements|Eventos|Eventi|Eventos|События|イベント|이벤트|活动|活動
 
 Notices
-News|Neuigkeiten|Nouvelles|Noticias|Notizie|Notícias|Новости|お知らせ|소식|公告|公告
+News|Neuigkeiten|Actus|Noticias|Notizie|Notícias|Новости|お知らせ|소식|公告|公告
 
 OpenPage
 Open the page|Seite öffnen|Ouvrir la page|Abrir la página|Apri la pagina|Abrir a página|Открыть страницу|ページを開く|페이지 열기|打开页面|打開頁面
 
 LimitedTime
-Limited|Befristet|Limité|Limitado|Limitato|Limitado|Срочно|期間限定|기간 한정|限时|限時
+Limited|Befristet|Limité|Limitado|Limitato|Limitado|Временно|期間限定|기간 한정|限时|限時
 
 ActivityTimeInfo
 Time|Zeit|Durée|Plazo|Periodo|Período|Время|期間|기간|活动时间|活動時間
@@ -202,7 +202,7 @@ ToComplete
 Go|Los|Y aller|Ir|Vai|Ir|Вперёд|移動|이동|前往|前往
 
 NotTime
-Not yet|Noch nicht|Pas encore|Aún no|Non ancora|Ainda não|Ещё рано|まだ|아직 아님|未到时间|未到時間
+Not yet|Noch nicht|Pas encore|Aún no|Non ancora|Ainda não|Ещё рано|未解放|대기 중|未到时间|未到時間
 
 TimeUnavailable
 Missed|Verpasst|Manqué|Perdido|Perso|Perdido|Пропущено|終了|놓침|已过时间|已過時間
@@ -214,19 +214,19 @@ Exchanged
 All used|Aufgebraucht|Épuisé|Agotado|Esaurito|Esgotado|Всё обменяно|交換済み|모두 교환함|已兑完|已兌完
 
 ActTarget_C
-Battles flown: {0}|Geflogene Gefechte: {0}|Combats livrés : {0}|Combates librados: {0}|Battaglie combattute: {0}|Batalhas travadas: {0}|Проведено боёв: {0}|出撃した戦闘：{0}|치른 전투: {0}|参加战斗：{0}|參加戰鬥：{0}
+Battles flown: {0}|Geflogene Gefechte: {0}|Combats livrés : {0}|Combates librados: {0}|Battaglie combattute: {0}|Batalhas travadas: {0}|Проведено боёв: {0}|出撃回数：{0}|치른 전투: {0}|参加战斗：{0}|參加戰鬥：{0}
 
 ActTarget_W
-Battles won: {0}|Gewonnene Gefechte: {0}|Combats gagnés : {0}|Combates ganados: {0}|Battaglie vinte: {0}|Batalhas vencidas: {0}|Выиграно боёв: {0}|勝利した戦闘：{0}|이긴 전투: {0}|赢得战斗：{0}|贏得戰鬥：{0}
+Battles won: {0}|Gewonnene Gefechte: {0}|Combats gagnés : {0}|Combates ganados: {0}|Battaglie vinte: {0}|Batalhas vencidas: {0}|Выиграно боёв: {0}|勝利数：{0}|이긴 전투: {0}|赢得战斗：{0}|贏得戰鬥：{0}
 
 ActTarget_K
 Planes shot down: {0}|Abgeschossene Flugzeuge: {0}|Avions abattus : {0}|Aviones derribados: {0}|Aerei abbattuti: {0}|Aviões abatidos: {0}|Сбито самолётов: {0}|撃墜数：{0}|격추한 전투기: {0}|击落飞机：{0}|擊落飛機：{0}
 
 ActTarget_VC
-Ranked battles flown: {0}|Rangkämpfe: {0}|Combats classés : {0}|Combates clasificatorios: {0}|Battaglie classificate: {0}|Batalhas ranqueadas: {0}|Рейтинговых боёв: {0}|ランク戦の出撃：{0}|치른 랭크전: {0}|排位战斗：{0}|排位戰鬥：{0}
+Ranked battles flown: {0}|Rangkämpfe: {0}|Combats classés : {0}|Combates clasificatorios: {0}|Battaglie classificate: {0}|Batalhas ranqueadas: {0}|Рейтинговых боёв: {0}|ランク戦の出撃：{0}|치른 랭크전: {0}|参加排位赛：{0}|參加排位賽：{0}
 
 ActTarget_VW
-Ranked battles won: {0}|Gewonnene Rangkämpfe: {0}|Combats classés gagnés : {0}|Clasificatorios ganados: {0}|Battaglie classificate vinte: {0}|Batalhas ranqueadas vencidas: {0}|Выиграно рейтинговых боёв: {0}|ランク戦の勝利：{0}|이긴 랭크전: {0}|赢得排位战斗：{0}|贏得排位戰鬥：{0}
+Ranked battles won: {0}|Gewonnene Rangkämpfe: {0}|Combats classés gagnés : {0}|Clasificatorios ganados: {0}|Battaglie classificate vinte: {0}|Batalhas ranqueadas vencidas: {0}|Выиграно рейтинговых боёв: {0}|ランク戦の勝利：{0}|이긴 랭크전: {0}|赢得排位赛：{0}|贏得排位賽：{0}
 
 ActTarget_VK
 Shot down in ranked battles: {0}|Abschüsse in Rangkämpfen: {0}|Abattus en combat classé : {0}|Derribos en clasificatorios: {0}|Abbattuti in battaglie classificate: {0}|Abates em ranqueadas: {0}|Сбито в рейтинговых боях: {0}|ランク戦での撃墜数：{0}|랭크전 격추: {0}|排位击落飞机：{0}|排位擊落飛機：{0}
@@ -238,7 +238,7 @@ ActTarget_AW
 Event battles won: {0}|Gewonnene Event-Gefechte: {0}|Combats d'événement gagnés : {0}|Combates de evento ganados: {0}|Battaglie evento vinte: {0}|Batalhas de evento vencidas: {0}|Выиграно боёв в событиях: {0}|イベント戦の勝利：{0}|이긴 이벤트전: {0}|赢得活动战斗：{0}|贏得活動戰鬥：{0}
 
 ActTarget_AK
-Shot down in event battles: {0}|Abschüsse in Event-Gefechten: {0}|Abattus en combat d'événement : {0}|Derribos en combates de evento: {0}|Abbattuti in battaglie evento: {0}|Abates em batalhas de evento: {0}|Сбито в боях событий: {0}|イベント戦での撃墜数：{0}|이벤트전 격추: {0}|活动击落飞机：{0}|活動擊落飛機：{0}
+Shot down in event battles: {0}|Abschüsse in Event-Gefechten: {0}|Abattus en combat d'événement : {0}|Derribos en combates de evento: {0}|Abbattuti in battaglie evento: {0}|Abates em batalhas de evento: {0}|Сбито в событиях: {0}|イベント戦での撃墜数：{0}|이벤트전 격추: {0}|活动击落飞机：{0}|活動擊落飛機：{0}
 
 ActTarget_TC
 Battles flown in a group: {0}|Gefechte in einer Gruppe: {0}|Combats livrés en groupe : {0}|Combates en grupo: {0}|Battaglie in gruppo: {0}|Batalhas em grupo: {0}|Боёв в группе: {0}|グループでの出撃：{0}|함께 치른 전투: {0}|组队战斗：{0}|組隊戰鬥：{0}
@@ -265,7 +265,7 @@ Target_Daily
 Today ·|Heute ·|Aujourd'hui ·|Hoy ·|Oggi ·|Hoje ·|Сегодня ·|今日・|오늘 ·|今日·|今日·
 
 Target_Sum
-In all ·|Insgesamt ·|En tout ·|En total ·|In tutto ·|No total ·|Всего ·|合計・|모두 ·|累计·|累計·
+In all ·|Insgesamt ·|En tout ·|En total ·|In tutto ·|No total ·|Всего ·|合計・|누적 ·|累计·|累計·
 
 ActTarget_Online
 From {0} to {1}|Von {0} bis {1} Uhr|De {0} à {1}|De {0} a {1}|Dalle {0} alle {1}|Das {0} às {1}|С {0} до {1}|{0}～{1}|{0}부터 {1}까지|{0} 至 {1}|{0} 至 {1}
@@ -274,16 +274,16 @@ ActTarget_Share
 Pictures shared today: {0}|Heute geteilte Bilder: {0}|Images partagées aujourd'hui : {0}|Imágenes compartidas hoy: {0}|Immagini condivise oggi: {0}|Imagens compartilhadas hoje: {0}|Снимков за сегодня: {0}|今日シェアした画像：{0}|오늘 공유한 사진: {0}|今日分享图片：{0}|今日分享圖片：{0}
 
 CanExchangeTip
-At most {0} times|Höchstens {0}-mal|{0} fois au plus|{0} veces como máximo|Al massimo {0} volte|No máximo {0} vezes|Не более {0} раз|最大{0}回|최대 {0}번|最多兑换 {0} 次|最多兌換 {0} 次
+Limit: {0}|Höchstens {0}-mal|{0} fois au plus|Límite: {0}|Limite: {0}|Limite: {0}|Лимит: {0}|最大{0}回|최대 {0}번|最多兑换{0}次|最多兌換{0}次
 
 NotEnoughItems
-You don't have enough tokens yet.|Du hast noch nicht genug Marken.|Tu n'as pas encore assez de jetons.|Aún no tienes suficientes fichas.|Non hai ancora abbastanza gettoni.|Você ainda não tem fichas suficientes.|Жетонов пока не хватает.|メダルが足りない。|토큰이 아직 부족합니다.|徽章还不够。|徽章還不夠。
+You don't have enough tokens yet.|Du hast noch nicht genug Marken.|Tu n'as pas encore assez de jetons.|Aún no tienes suficientes fichas.|Non hai ancora abbastanza gettoni.|Você ainda não tem fichas suficientes.|Жетонов пока не хватает.|トークンが足りません。|토큰이 아직 부족합니다.|奖章还不够。|獎章還不夠。
 
 ConfirmExchange
 Exchange|Tausch|Échange|Canje|Scambio|Troca|Обмен|交換|교환|兑换|兌換
 
 ConfirmExchangeTip
-You get: {0}. Exchange?|Du bekommst: {0}. Tauschen?|Tu reçois : {0}. Échanger ?|Recibes: {0}. ¿Canjear?|Ricevi: {0}. Scambiare?|Você recebe: {0}. Trocar?|Ты получишь: {0}. Обменять?|{0}と交換する？|{0}(으)로 교환할까요?|兑换为{0}？|兌換為{0}？
+You get: {0}. Exchange?|Du bekommst: {0}. Tauschen?|Tu reçois : {0}. Échanger ?|Recibes: {0}. ¿Canjear?|Ricevi: {0}. Scambiare?|Você recebe: {0}. Trocar?|Ты получишь: {0}. Обменять?|{0}と交換しますか？|{0}(으)로 교환할까요?|兑换为{0}？|兌換為{0}？
 
 NewbieName_0
 Growth fund|Wachstumsfonds|Fonds de croissance|Fondo de crecimiento|Fondo crescita|Fundo de crescimento|Фонд роста|成長ファンド|성장 펀드|成长基金|成長基金
@@ -292,7 +292,7 @@ NewbieName_1
 First medals|Erste Medaillen|Premières médailles|Primeras medallas|Prime medaglie|Primeiras medalhas|Первые медали|最初のメダル|첫 메달|勋章好礼|勳章好禮
 
 NewbieName_2
-Team carnival|Teamkarneval|Carnaval d'équipe|Carnaval en equipo|Carnevale di squadra|Carnaval em equipe|Карнавал команд|チームカーニバル|팀 카니발|组队狂欢|組隊狂歡
+Team carnival|Teamfest|Fête d'équipe|Fiesta en equipo|Carnevale di squadra|Carnaval em equipe|Карнавал команд|チームカーニバル|팀 카니발|组队狂欢|組隊狂歡
 
 NewbieInfo_0
 Diamonds for levels|Diamanten für Stufen|Diamants par niveau|Diamantes por nivel|Diamanti per livello|Diamantes por nível|Алмазы за уровни|レベルでダイヤ|레벨 다이아|升级得钻石|升級得鑽石
@@ -304,16 +304,16 @@ NewbieInfo_2
 Win together|Gemeinsam siegen|Gagner ensemble|Ganar juntos|Vincere insieme|Vencer juntos|Побеждай вместе|共に勝利|함께 승리|一起获胜|一起獲勝
 
 NewbieContextInfo_1
-Pay ¥30 in your first week, and each of these levels gives diamonds.|Zahle in der ersten Woche 30 ¥, und jede dieser Stufen bringt Diamanten.|Paie 30 ¥ la première semaine : chacun de ces niveaux donne des diamants.|Paga 30 ¥ en tu primera semana y cada uno de estos niveles dará diamantes.|Paga 30 ¥ nella prima settimana e ognuno di questi livelli dà diamanti.|Pague ¥ 30 na primeira semana, e cada um destes níveis dá diamantes.|Заплати 30 ¥ в первую неделю, и каждый из этих уровней даст алмазы.|最初の週に30元支払うと、各レベルでダイヤがもらえる。|첫 주에 30위안을 결제하면 레벨마다 다이아를 받습니다.|首周充值满 30 元，达到各等级即可领取钻石。|首週儲值滿 30 元，達到各等級即可領取鑽石。
+Pay ¥30 in your first week, and each of these levels gives diamonds.|Zahle in der ersten Woche 30 ¥, und jede dieser Stufen bringt Diamanten.|Paie 30 ¥ la première semaine : chacun de ces niveaux donne des diamants.|Paga 30 ¥ en tu primera semana y cada uno de estos niveles dará diamantes.|Paga 30 ¥ nella prima settimana e ognuno di questi livelli dà diamanti.|Pague ¥ 30 na primeira semana, e cada um destes níveis dá diamantes.|Заплати 30 ¥ в первую неделю, и каждый из этих уровней даст алмазы.|最初の週に30元支払うと、レベルごとにダイヤがもらえます。|첫 주에 30위안을 결제하면 레벨마다 다이아를 받습니다.|首周充值满30元，达到各等级即可领取钻石。|首週儲值滿30元，達到各等級即可領取鑽石。
 
 NewbieContextInfo_1Global
-Pay $4.99 in your first week, and each of these levels gives diamonds.|Zahle in der ersten Woche 4,99 $, und jede dieser Stufen bringt Diamanten.|Paie 4,99 $ la première semaine : chacun de ces niveaux donne des diamants.|Paga 4,99 $ en tu primera semana y cada uno de estos niveles dará diamantes.|Paga 4,99 $ nella prima settimana e ognuno di questi livelli dà diamanti.|Pague US$ 4,99 na primeira semana, e cada um destes níveis dá diamantes.|Заплати 4,99 $ в первую неделю, и каждый из этих уровней даст алмазы.|最初の週に4.99ドル支払うと、各レベルでダイヤがもらえる。|첫 주에 4.99달러를 결제하면 레벨마다 다이아를 받습니다.|首周充值满 4.99 美元，达到各等级即可领取钻石。|首週儲值滿 4.99 美元，達到各等級即可領取鑽石。
+Pay $4.99 in your first week, and each of these levels gives diamonds.|Zahle in der ersten Woche 4,99 $, und jede dieser Stufen bringt Diamanten.|Paie 4,99 $ la première semaine : chacun de ces niveaux donne des diamants.|Paga 4,99 $ en tu primera semana y cada uno de estos niveles dará diamantes.|Paga 4,99 $ nella prima settimana e ognuno di questi livelli dà diamanti.|Pague US$ 4,99 na primeira semana, e cada um destes níveis dá diamantes.|Заплати 4,99 $ в первую неделю, и каждый из этих уровней даст алмазы.|最初の週に4.99ドル支払うと、レベルごとにダイヤがもらえます。|첫 주에 4.99달러를 결제하면 레벨마다 다이아를 받습니다.|首周充值满4.99美元，达到各等级即可领取钻石。|首週儲值滿4.99美元，達到各等級即可領取鑽石。
 
 NewbieContextInfo_2
-Enough medals in your first {0} days give you a plane.|Genug Medaillen in den ersten {0} Tagen bringen dir ein Flugzeug.|Assez de médailles les {0} premiers jours te donnent un avion.|Con suficientes medallas en tus primeros {0} días ganas un avión.|Abbastanza medaglie nei primi {0} giorni ti danno un aereo.|Medalhas suficientes nos primeiros {0} dias dão um avião.|Набери медали за первые {0} дн. и получи самолёт.|最初の{0}日間にメダルを集めると機体がもらえる。|첫 {0}일 동안 메달을 모으면 전투기를 받습니다.|前 {0} 天获得足够勋章即可领取战机。|前 {0} 天獲得足夠勳章即可領取戰機。
+Win enough medals in your first {0} days to get a plane.|Genug Medaillen in den ersten {0} Tagen bringen dir ein Flugzeug.|Gagne assez de médailles les {0} premiers jours pour obtenir un avion.|Con suficientes medallas en tus primeros {0} días ganas un avión.|Con abbastanza medaglie nei primi {0} giorni ottieni un aereo.|Junte medalhas nos primeiros {0} dias e ganhe um avião.|Набери медали за первые {0} дн. и получи самолёт.|最初の{0}日間にメダルを集めると機体がもらえます。|첫 {0}일 동안 메달을 모으면 전투기를 받습니다.|前{0}天获得足够勋章即可领取战机。|前{0}天獲得足夠勳章即可領取戰機。
 
 NewbieContextInfo_3
-Win in a group in your first {0} days. Each day begins anew.|Siege in den ersten {0} Tagen in einer Gruppe. Jeder Tag beginnt neu.|Gagne en groupe les {0} premiers jours. Tout recommence chaque jour.|Gana en grupo en tus primeros {0} días. Cada día empieza de nuevo.|Vinci in gruppo nei primi {0} giorni. Ogni giorno si ricomincia.|Vença em grupo nos primeiros {0} dias. Cada dia recomeça.|Побеждай в группе первые {0} дн. Каждый день всё заново.|最初の{0}日間、グループで勝利しよう。毎日更新される。|첫 {0}일 동안 함께 승리하세요. 매일 새로 시작됩니다.|前 {0} 天组队获胜可得奖励，每天重新计算。|前 {0} 天組隊獲勝可得獎勵，每天重新計算。
+Win in a group in your first {0} days. The count starts over each day.|Siege in den ersten {0} Tagen in einer Gruppe. Jeder Tag beginnt neu.|Gagne en groupe les {0} premiers jours. Tout recommence chaque jour.|Gana en grupo en tus primeros {0} días. Cada día empieza de nuevo.|Vinci in gruppo nei primi {0} giorni. Ogni giorno si ricomincia.|Vença em grupo nos primeiros {0} dias. Cada dia recomeça.|Побеждай в группе первые {0} дн. Каждый день всё заново.|最初の{0}日間、グループで勝利しましょう。毎日リセットされます。|첫 {0}일 동안 함께 승리하세요. 매일 새로 시작됩니다.|前{0}天组队获胜可得奖励，每天重新计算。|前{0}天組隊獲勝可得獎勵，每天重新計算。
 
 ChargeMoney
 Paid so far: ¥{0}|Bisher gezahlt: {0} ¥|Payé jusqu'ici : {0} ¥|Pagado hasta ahora: {0} ¥|Pagato finora: {0} ¥|Pago até agora: ¥ {0}|Уже оплачено: {0} ¥|これまでの支払い：{0}元|지금까지 결제: {0}위안|已充值：{0}元|已儲值：{0}元
@@ -322,49 +322,49 @@ ChargeMoney_Global
 Paid so far: ${0}|Bisher gezahlt: {0} $|Payé jusqu'ici : {0} $|Pagado hasta ahora: {0} $|Pagato finora: {0} $|Pago até agora: US$ {0}|Уже оплачено: {0} $|これまでの支払い：{0}ドル|지금까지 결제: {0}달러|已充值：{0}美元|已儲值：{0}美元
 
 ToTheShop
-To the shop|Zum Shop|À la boutique|A la tienda|Al negozio|Ir à loja|В магазин|ショップへ|상점으로|前往商城|前往商城
+To the store|Zum Shop|À la boutique|A la tienda|Al negozio|Ir à loja|В магазин|ショップへ|상점으로|前往商店|前往商店
 
 NewbieGrowInfo
-Reach level {0}|Erreiche Stufe {0}|Atteins le niveau {0}|Alcanza el nivel {0}|Raggiungi il livello {0}|Alcance o nível {0}|Достигни уровня {0}|レベル{0}に到達|레벨 {0} 달성|达到 {0} 级|達到 {0} 級
+Reach level {0}|Erreiche Stufe {0}|Atteins le niveau {0}|Alcanza el nivel {0}|Raggiungi il livello {0}|Alcance o nível {0}|Достигни уровня {0}|レベル{0}に到達|레벨 {0} 달성|达到{0}级|達到{0}級
 
 NewbieCarnival
 Victories in a group today: {0}|Heutige Siege in einer Gruppe: {0}|Victoires en groupe aujourd'hui : {0}|Victorias en grupo hoy: {0}|Vittorie in gruppo oggi: {0}|Vitórias em grupo hoje: {0}|Побед в группе сегодня: {0}|今日のグループ勝利：{0}|오늘 함께 이긴 전투: {0}|今日组队获胜：{0}|今日組隊獲勝：{0}
 
 UnFinish
-Not done|Nicht geschafft|Pas fait|Sin terminar|Non fatto|Não feito|Не сделано|未達成|미완료|未完成|未完成
+Not done|Nicht geschafft|Pas fait|Sin terminar|Incompleto|Incompleto|Не выполнено|未達成|미완료|未完成|未完成
 
 Uncompleted
-Not yet|Noch nicht|Pas encore|Aún no|Non ancora|Ainda não|Ещё нет|まだ|아직|未达成|未達成
+Not yet|Noch nicht|Pas encore|Aún no|Non ancora|Ainda não|Ещё нет|未達成|미완료|未达成|未達成
 
 LevelUpFundTip1
-The fund opens with your first payments.|Der Fonds öffnet sich mit deinen ersten Zahlungen.|Le fonds s'ouvre avec tes premiers paiements.|El fondo se abre con tus primeros pagos.|Il fondo si apre con i tuoi primi pagamenti.|O fundo abre com seus primeiros pagamentos.|Фонд откроется после первых платежей.|支払いでファンドが開く。|결제하면 펀드가 열립니다.|充值后可开启基金。|儲值後可開啟基金。
+Your first payments unlock the fund.|Der Fonds öffnet sich mit deinen ersten Zahlungen.|Le fonds s'ouvre avec tes premiers paiements.|El fondo se abre con tus primeros pagos.|Il fondo si apre con i tuoi primi pagamenti.|O fundo abre com seus primeiros pagamentos.|Фонд откроется после первых платежей.|支払いをするとファンドが解放されます。|결제하면 펀드가 열립니다.|充值后可开启基金。|儲值後可開啟基金。
 
 LevelUpFundTip2
-Your level is still too low.|Deine Stufe ist noch zu niedrig.|Ton niveau est encore trop bas.|Tu nivel aún es muy bajo.|Il tuo livello è ancora troppo basso.|Seu nível ainda é baixo.|Уровень пока слишком низкий.|レベルが足りない。|레벨이 아직 낮습니다.|等级还不够。|等級還不夠。
+Your level is still too low.|Deine Stufe ist noch zu niedrig.|Ton niveau est encore trop bas.|Tu nivel aún es muy bajo.|Il tuo livello è ancora troppo basso.|Seu nível ainda é baixo.|Уровень пока слишком низкий.|レベルが足りません。|레벨이 아직 낮습니다.|等级还不够。|等級還不夠。
 
 SignTip
-It opens on day {0}.|Das öffnet sich am {0}. Tag.|Cela s'ouvre le jour {0}.|Se abre el día {0}.|Si apre il giorno {0}.|Abre no dia {0}.|Откроется в день {0}.|{0}日目に開く。|{0}일째에 열립니다.|第 {0} 天开放。|第 {0} 天開放。
+Available on day {0}.|Verfügbar ab Tag {0}.|Disponible le jour {0}.|Se abre el día {0}.|Si apre il giorno {0}.|Abre no dia {0}.|Откроется в день {0}.|{0}日目に解放されます。|{0}일째에 열립니다.|第{0}天开放。|第{0}天開放。
 
 SevenDayTitle_1
-Here again|Wieder da|De retour|Aquí otra vez|Di nuovo qui|De volta|Снова здесь|連日参加|다시 왔어요|天天报到|天天報到
+Back again|Wieder da|De retour|De vuelta|Di nuovo qui|De volta|Снова здесь|連日参加|다시 왔어요|天天报到|天天報到
 
 SevenDayInfo_1
-Days with a log-in: {0}|Tage mit Anmeldung: {0}|Jours de connexion : {0}|Días con acceso: {0}|Giorni di accesso: {0}|Dias com login: {0}|Дней со входом: {0}|ログインした日数：{0}|접속한 날: {0}일|登录天数：{0}|登入天數：{0}
+Days logged in: {0}|Tage mit Anmeldung: {0}|Jours de connexion : {0}|Días de conexión: {0}|Giorni di accesso: {0}|Dias com login: {0}|Дней со входом: {0}|ログインした日数：{0}|접속한 날: {0}일|登录天数：{0}|登入天數：{0}
 
 SevenDayTitle_2
 Promotion|Beförderung|Promotion|Ascenso|Promozione|Promoção|Повышение|昇進|승진|步步高升|步步高升
 
 SevenDayInfo_2
-Reach level {0}|Erreiche Stufe {0}|Atteins le niveau {0}|Alcanza el nivel {0}|Raggiungi il livello {0}|Alcance o nível {0}|Достигни уровня {0}|レベル{0}に到達|레벨 {0} 달성|达到 {0} 级|達到 {0} 級
+Reach level {0}|Erreiche Stufe {0}|Atteins le niveau {0}|Alcanza el nivel {0}|Raggiungi il livello {0}|Alcance o nível {0}|Достигни уровня {0}|レベル{0}に到達|레벨 {0} 달성|达到{0}级|達到{0}級
 
 SevenDayTitle_3
-Solo flights|Soloflüge|Vols en solo|Vuelos en solitario|Voli in solitaria|Voos solo|Одиночные полёты|ソロ飛行|솔로 비행|单机战斗|單機戰鬥
+Solo flights|Soloflüge|Vols en solo|Vuelos en solitario|Voli in solitaria|Voos solo|Одиночные полёты|ソロ飛行|단독 비행|单人战斗|單人戰鬥
 
 SevenDayInfo_3
-Solo battles flown: {0}|Solo-Gefechte: {0}|Combats en solo : {0}|Combates en solitario: {0}|Battaglie in solitaria: {0}|Batalhas solo: {0}|Одиночных боёв: {0}|ソロ戦の出撃：{0}|치른 솔로 전투: {0}|单机战斗：{0}|單機戰鬥：{0}
+Solo battles flown: {0}|Solo-Gefechte: {0}|Combats en solo : {0}|Combates en solitario: {0}|Battaglie in solitaria: {0}|Batalhas solo: {0}|Одиночных боёв: {0}|ソロ戦の出撃：{0}|치른 싱글 전투: {0}|单人战斗：{0}|單人戰鬥：{0}
 
 SevenDayTitle_4
-Young hunter|Junger Jäger|Jeune chasseur|Joven cazador|Giovane cacciatore|Jovem caçador|Юный охотник|新米ハンター|어린 사냥꾼|新锐猎手|新銳獵手
+Young hunter|Junger Jäger|Jeune chasseur|Joven cazador|Giovane cacciatore|Jovem caçador|Юный охотник|新米ハンター|신예 사냥꾼|新锐猎手|新銳獵手
 
 SevenDayInfo_4
 Planes shot down: {0}|Abgeschossene Flugzeuge: {0}|Avions abattus : {0}|Aviones derribados: {0}|Aerei abbattuti: {0}|Aviões abatidos: {0}|Сбито самолётов: {0}|撃墜数：{0}|격추한 전투기: {0}|击落飞机：{0}|擊落飛機：{0}
@@ -373,19 +373,19 @@ SevenDayTitle_5
 On the way up|Auf dem Weg nach oben|En pleine ascension|Hacia la cima|Verso l'alto|Rumo ao topo|Путь наверх|上昇気流|상승세|节节胜利|節節勝利
 
 SevenDayInfo_5
-Battles won: {0}|Gewonnene Gefechte: {0}|Combats gagnés : {0}|Combates ganados: {0}|Battaglie vinte: {0}|Batalhas vencidas: {0}|Выиграно боёв: {0}|勝利した戦闘：{0}|이긴 전투: {0}|赢得战斗：{0}|贏得戰鬥：{0}
+Battles won: {0}|Gewonnene Gefechte: {0}|Combats gagnés : {0}|Combates ganados: {0}|Battaglie vinte: {0}|Batalhas vencidas: {0}|Выиграно боёв: {0}|勝利数：{0}|이긴 전투: {0}|赢得战斗：{0}|贏得戰鬥：{0}
 
 SevenDayTitle_6
 Workshop visit|Werkstattbesuch|Visite à l'atelier|Visita al taller|Visita in officina|Visita à oficina|Визит в мастерскую|工房見学|정비소 방문|科技研究|科技研究
 
 SevenDayInfo_6
-Technologies developed: {0}|Entwickelte Technologien: {0}|Technologies développées : {0}|Tecnologías desarrolladas: {0}|Tecnologie sviluppate: {0}|Tecnologias desenvolvidas: {0}|Развито технологий: {0}|強化した技術：{0}|개발한 기술: {0}|升级科技：{0}|升級科技：{0}
+Technologies researched: {0}|Erforschte Technologien: {0}|Recherches terminées : {0}|Tecnologías investigadas: {0}|Ricerche completate: {0}|Pesquisas concluídas: {0}|Изучено технологий: {0}|強化した技術：{0}|개발한 기술: {0}|升级科技：{0}|升級科技：{0}
 
 SevenDayTitle_7
 Up in the air|In der Luft|En l'air|En el aire|In volo|No ar|В воздухе|空の上で|하늘 위에서|翱翔天际|翱翔天際
 
 SevenDayInfo_7
-Minutes in the air: {0}|Minuten in der Luft: {0}|Minutes de vol : {0}|Minutos en el aire: {0}|Minuti in volo: {0}|Minutos no ar: {0}|Минут в воздухе: {0}|飛行時間（分）：{0}|비행 시간(분): {0}|飞行分钟：{0}|飛行分鐘：{0}
+Minutes in the air: {0}|Minuten in der Luft: {0}|Minutes de vol : {0}|Minutos en el aire: {0}|Minuti in volo: {0}|Minutos no ar: {0}|Минут в воздухе: {0}|飛行時間（分）：{0}|비행 시간(분): {0}|飞行时间（分钟）：{0}|飛行時間（分鐘）：{0}
 """
 
 

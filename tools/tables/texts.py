@@ -10,10 +10,10 @@ LANGUAGES = CONTENT / "languages"
 ENEMY = {"en": "Enemy {0}", "de": "Feindliche {0}", "fr": "{0} ennemi", "es": "{0} enemigo", "it": "{0} nemico", "pt": "{0} inimigo", "ru": "Вражеский {0}",
          "ja": "敵機 {0}", "ko": "적 {0}", "zh": "敌方 {0}", "zh-TW": "敵方 {0}"}
 REWARD = {"en": "The {0} for your hangar.", "de": "Die {0} für deinen Hangar.", "fr": "Le {0} pour ton hangar.", "es": "El {0} para tu hangar.",
-          "it": "Il {0} per il tuo hangar.", "pt": "O {0} para o seu hangar.", "ru": "{0} для твоего ангара.", "ja": "{0}が格納庫に加わる。",
+          "it": "L'aereo {0} per il tuo hangar.", "pt": "O {0} para o seu hangar.", "ru": "{0} для твоего ангара.", "ja": "{0}が格納庫に加わる。",
           "ko": "격납고의 새 전투기: {0}.", "zh": "机库新成员：{0}。", "zh-TW": "機庫新成員：{0}。"}
-PAINT = {"en": "A paint for the {0}.", "de": "Eine Lackierung für die {0}.", "fr": "Une livrée pour le {0}.", "es": "Una pintura para el {0}.",
-         "it": "Una livrea per il {0}.", "pt": "Uma pintura para o {0}.", "ru": "Окраска для {0}.", "ja": "{0}用の塗装。", "ko": "{0} 전용 도색입니다.",
+PAINT = {"en": "A skin for the {0}.", "de": "Eine Lackierung für die {0}.", "fr": "Une livrée pour le {0}.", "es": "Una pintura para el {0}.",
+         "it": "Una livrea per l'aereo {0}.", "pt": "Uma pintura para o {0}.", "ru": "Окраска для {0}.", "ja": "{0}用の塗装。", "ko": "{0} 전용 도색입니다.",
          "zh": "{0} 的涂装。", "zh-TW": "{0} 的塗裝。"}
 AS_IT_IS = dict.fromkeys(ENEMY, "{0}")
 

@@ -46,7 +46,7 @@ tap("PopPage_Setting/Panel/Btn_Close")
 -- In a battle all is there.
 profile.IsControlPad = false
 tap("Fight")
-tap("Alone")
+tap("Solo")
 open("SingleModePage")
 tap("Survival")
 await("the battle", BattleContext.FindCurrentPlayerUnit)

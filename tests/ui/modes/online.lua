@@ -19,7 +19,7 @@ tap("REALTIME_VERPage/Top/Btn_Return")
 user:SetLevel(11)
 Clock.SetCalendar(DateTime.Parse("2026-05-04 23:59:50"))  -- a Monday
 tap("Fight")
-tap("Special")
+tap("Events")
 local page = open("REALTIME_ACTSubPage")
 local function modes()
   local names = {}
