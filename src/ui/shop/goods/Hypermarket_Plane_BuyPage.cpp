@@ -29,9 +29,9 @@ constexpr const char* kName = "Hypermarket_Plane_BuyPage";
 void Hypermarket_Plane_BuyPage::OnCreate() { Title = LanguageManager::GetValue("BuyPlane"); }
 
 void Hypermarket_Plane_BuyPage::OnBringIn() {
-  fromBasePage = Param.Get("fromBasePage", fromBasePage);
   // Back from the close-up it is the same plane at the same price.
   if (Param.Has("planeId")) {
+    fromBasePage = Param.Get<std::string>("fromBasePage");
     planeId = Param.GetInt("planeId");
     const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
     if (!plane) planeId = 0;

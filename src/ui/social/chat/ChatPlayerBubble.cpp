@@ -12,8 +12,6 @@
 
 namespace TarnGUI {
 
-void ChatPlayerBubble::OnDismiss() { Param.Clear(); }
-
 void ChatPlayerBubble::Ask(const char* title, const char* message, Action<> then) const {
   const std::string name = "<color=#27D7FFFF>" + Alias.GetValue() + "</color>";
   ConfirmPage::Show(title, LanguageManager::GetValue(message, name), "Cancel", nullptr, "OK", std::move(then));

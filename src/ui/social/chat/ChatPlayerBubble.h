@@ -6,8 +6,6 @@ namespace TarnGUI {
 /// The bubble of players in the chat: they can also be reported, or blocked.
 class ChatPlayerBubble : public PlayerBubble {
  public:
-  void OnDismiss() override;
-
   void OnTapReport();
   void OnTapBlacklist();
 

@@ -35,6 +35,7 @@ void FriendPage::OnDismiss() {
   BtnList.OnItemSelect -= {this, &FriendPage::BtnList_OnItemSelect};
   Messenger::RemoveListener("FriendMyListUpdate", this, &FriendPage::RefreshMyFriendCount);
   Messenger::RemoveListener("FriendOthersApplyListUpdate", this, &FriendPage::RefreshMark);
+  Param.Clear();
 }
 void FriendPage::OnTapReturn() {
   if (IsFinishedBringIn()) PageMgr::ShowBasePage("MainPage");

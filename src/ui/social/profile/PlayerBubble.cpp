@@ -17,6 +17,7 @@ void PlayerBubble::OnBringIn() {
   IsFriend = ProfileMgr::Get<FriendSysProfile>()->IsFriend(playerId);
   HasTeam = teamId > 0 && teamId != UserProfile::Inst()->TeamId;
 }
+void PlayerBubble::OnDismiss() { Param.Clear(); }
 void PlayerBubble::Close() const { BubbleManager::Inst()->Hide(PageName); }
 
 void PlayerBubble::OnTapViewProfile() {

@@ -14,6 +14,7 @@ class PlayerBubble : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
+  void OnDismiss() override;
 
   virtual void OnTapViewProfile();
   void OnTapViewTeam();

@@ -3,8 +3,7 @@
 
 namespace TarnGUI {
 
-/// The bubble of players in lists. With the parameter "showFriendBtn" it also offers to become friends. What is not
-/// passed stays as at the last opening.
+/// The bubble of players in lists. With the parameter "showFriendBtn" it also offers to become friends.
 class ViewPlayerBubble : public PlayerBubble {
  public:
   Property<bool> ShowFriendBtn;

@@ -4,7 +4,6 @@
 
 namespace TarnGUI {
 
-void RankPlayerBubble::OnDismiss() { Param.Clear(); }
 void RankPlayerBubble::OnTapViewProfile() { ProfileUtils::ViewPlayerProfile(playerId); }
 
 }  // namespace TarnGUI

@@ -6,7 +6,6 @@ namespace TarnGUI {
 /// The bubble of players in the rankings. It stays while the player looks at a card.
 class RankPlayerBubble : public PlayerBubble {
  public:
-  void OnDismiss() override;
   void OnTapViewProfile() override;
 };
 

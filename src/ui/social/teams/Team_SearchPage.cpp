@@ -49,6 +49,8 @@ void TeamItem::Click() {
 
 // ---------------------------------------------------------------- opening
 
+static int MostMembers() { return CfgDataCollection::Get<MiscCfgData>()->Get("MaxTeamMembers", 0); }
+
 void Team_SearchPage::OnCreate() { Title = LanguageManager::GetValue("SearchTeamTitle"); }
 
 void Team_SearchPage::OnRefresh() {
@@ -56,6 +58,7 @@ void Team_SearchPage::OnRefresh() {
   _memberMax = Param.GetInt("MaxMember", _memberMax);
   _minHonorValue = Param.GetInt("MinHonorValue", _minHonorValue);
   _canJoinOnly = Param.Get("CanJoinOnly", _canJoinOnly);
+  IsFiltered = _canJoinOnly || _memberMin > 1 || _memberMax < MostMembers() || _minHonorValue > 0;
   Teams& shown = _isRecommend ? _recommendTeams : _searchTeams;
   FilterSearchTeams(shown);
   UpdateTeamList(shown, _isRecommend);
@@ -65,8 +68,9 @@ void Team_SearchPage::OnBringIn() {
   PageHepler::ActiveCamera3D(false);
   _canJoinOnly = false;
   _memberMin = 1;
-  _memberMax = CfgDataCollection::Get<MiscCfgData>()->Get("MaxTeamMembers", 0);
+  _memberMax = MostMembers();
   _minHonorValue = 0;
+  IsFiltered = false;
   if (!IsCallPending("CheckLeftTime")) {
     CallEvery("CheckLeftTime", 1, 1);
     CheckLeftTime();
@@ -79,6 +83,8 @@ void Team_SearchPage::OnBringIn() {
 void Team_SearchPage::OnDismiss() {
   CancelCalls("CheckLeftTime");
   PageHepler::ActiveCamera3D(true);
+  if (IsFiltered) _recommendTeams.clear();  // without those that he did not want to see
+  Param.Clear();
 }
 
 // ---------------------------------------------------------------- the list

@@ -31,6 +31,8 @@ class Team_SearchPage : public AbstractPage {
   /// What the button says, or how long he has to wait.
   Property<std::string> CreateText;
   Property<bool> CanCreateTeam;
+  /// Not all teams are shown, nor found.
+  Property<bool> IsFiltered;
   Collection<TeamItem> TeamList;
   Ref<ScrollView> scroll;
 

@@ -48,6 +48,7 @@ void Team_TeamPage::OnDismiss() {
   Bubble->Visible = false;
   CancelCalls("CheckLeftTime");
   if (_hallWasShown) PageHepler::ActiveCamera3D(true);
+  Param.Clear();
 }
 
 void Team_TeamPage::OnEnable() {
