@@ -6,6 +6,7 @@
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"
 #include "tests/ContentFolder.h"
+#include "tests/config/GameTables.h"
 #include "text/FilterWordManager.h"
 #include "text/InputFilter.h"
 
@@ -82,6 +83,30 @@ TEST_CASE("what players write is cleaned") {
   CHECK(InputFilter::RemoveNewline("a\r\nb\n") == "ab");
   const std::pair<int, const char*> lines[] = {{0, ""}, {1, "a"}, {2, "a\n"}, {3, "a\n\nb"}, {9, "a\n\nb\nc"}};
   for (const auto& [count, text] : lines) CHECK(InputFilter::SplitNewline("a\r\nb\nc", count) == text);
+}
+
+TEST_CASE("the list knows rude words of every language, and lets ordinary ones meet") {
+  const ContentFolder content;
+  content.Write("bundles.json", R"({"bundles": [{"name": "filterwords"}]})");
+  GameTables::Copy(content, "filterwords");
+  REQUIRE(content.Pack() == std::vector<std::string>());
+  content.Load();
+  FilterWordManager::Init();
+  JoinWorkers();
+  DeliverPosted();
+  for (const char* text :
+       {"F.u.c.k you", "son of a BITCH!", "Du Hurensohn", "va te faire ENCULÉ", "¡Hijo de puta!", "Che cazzo vuoi",
+        "vai tomar no cu", "иди на хуй", "Сука, отстань", "くたばれ", "병신아", "你他妈的", "幹你娘，走開"}) {
+    CHECK_MESSAGE(FilterWordManager::Contain(text), text);
+  }
+  for (const char* text :
+       {"I know who really won, a bit cheap", "Orbit Champ", "Their ships hit me, planes hit head on",
+        "We had the magic until now", "Ich bin immer da, mit so wenig Gas", "Josef oder Maria",
+        "avec un tir, le premier dans la mêlée", "atacar al hombre", "una disputa interna", "o triunfo da seleção",
+        "Страхуй меня, с указанием цели", "Истреблять корабли", "我妈逼我写作业，不分贵贱，人人平等",
+        "パチンコとファックス", "다시 발사! 질병 신고"}) {
+    CHECK_MESSAGE(!FilterWordManager::Contain(text), text);
+  }
 }
 
 TEST_CASE("nobody holds up the others with a strange message") {
