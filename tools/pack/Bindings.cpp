@@ -65,7 +65,7 @@ void Bindings::CheckBinding(const Type& binding, const Value& part, const Value&
     return;
   }
   for (const Value& one : part["Paths"].Items()) CheckField(one.Text(), typeid(PropertyBase), place, views);
-  for (const char* field : {"Path", "MinPath", "MaxPath"}) {
+  for (const char* field : {"Path", "MinPath", "MaxPath", "iconPath"}) {
     CheckField(part[field].Text(), typeid(PropertyBase), place, views);
   }
 }
@@ -118,9 +118,16 @@ const Type* Bindings::Follow(std::string& path, const Place& place, const Views&
 }
 
 const Type* Bindings::CheckField(std::string path, const std::type_info& kind, const Place& place, const Views& views) {
+  const std::string where = place.In.File + place.Path + path;
   const Type* type = path.empty() ? nullptr : Follow(path, place, views);
-  if (!type) return nullptr;
+  if (!type) {
+    _unknown[where] = path;
+    return nullptr;
+  }
+  _followed.insert(where);
   const auto field = FindField(*type, nullptr, path);
+  _models.insert(type);
+  _shown.insert(field.Member);
   if (!field) {
     Report(place, std::string(type->Name) + " has no \"" + path + "\"");
   } else if (!field.Member->Form->Common || *field.Member->Form->Common != kind) {
@@ -140,4 +147,23 @@ void Bindings::CheckMethod(std::string path, int count, const Place& place, cons
     Report(place,
            std::string(type->Name) + " has no method \"" + path + "\" with " + std::to_string(count) + " arguments");
   }
+}
+
+// ---------------------------------------------------------------- what is left
+
+std::vector<std::string> Bindings::Unshown() const {
+  std::set<std::string> names;
+  for (const auto& [where, name] : _unknown) {
+    if (!_followed.contains(where)) names.insert(name);
+  }
+  std::vector<std::string> unshown;
+  for (const Type* type : AllTypes()) {
+    if (std::ranges::none_of(_models, [&](const Type* model) { return model->Is(*type); })) continue;
+    for (const Field& field : type->Fields) {
+      const bool isValue = field.Public && field.Form->Common;
+      if (!isValue || _shown.contains(&field) || names.contains(std::string(field.Name))) continue;
+      unshown.push_back(std::string(type->Name) + "." + std::string(field.Name));
+    }
+  }
+  return unshown;
 }

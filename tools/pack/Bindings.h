@@ -18,6 +18,8 @@ class Bindings {
   /// A template as the client will read it.
   void Add(const std::string& name, std::string_view json, const std::string& file);
   void Check();
+  /// The values of the view models that templates show, of which they don't show this one: "TarnGUI.MainPage.Gold".
+  std::vector<std::string> Unshown() const;
 
  private:
   /// The view models above an object, the nearest one last; none where it is not known.
@@ -48,5 +50,13 @@ class Bindings {
   const Reporter _report;
   std::map<std::string, Template> _templates;
   std::set<std::string> _reported;
+
+  // ---- what has been found to be shown
+  std::set<const Type*> _models;
+  std::set<const Field*> _shown;
+  /// The paths that were followed, by their places; and those that could not be, since a template is also checked by
+  /// itself, without the rows or pages that it belongs to.
+  std::set<std::string> _followed;
+  std::map<std::string, std::string> _unknown;
   std::set<std::pair<const Value*, Views>> _rows;  // that were checked
 };

@@ -20,6 +20,8 @@
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
+#include "text/LocalizeUtils.h"
+#include "ui/UIDataUtils.h"
 #include "ui/modes/single/SingleModePage.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/PageParam.h"
@@ -30,9 +32,8 @@ using Tarn::TimeFormatter;
 static std::string LevelLimit(const char* mode) {
   return LanguageManager::GetValue("LevelLimite", GameFuncMgr::LimitLevel(mode));
 }
-static std::string LevelRaceName() {
-  const GameMode mode = CfgDataCollection::Get<LevelRaceDateLimitCfgData>()->GetCurrentCareLevelRaceMode();
-  return LanguageManager::GetValue(EnumName(mode) + "_Name");
+static GameMode LevelRace() {
+  return CfgDataCollection::Get<LevelRaceDateLimitCfgData>()->GetCurrentCareLevelRaceMode();
 }
 
 // ---------------------------------------------------------------- what is shown
@@ -50,20 +51,23 @@ void SinglePersonModeSelectionPageModel::InitPage() {
                           CfgDataCollection::Get<NavalBattleCfgData>()->GetOpenMissionCnt());
   MissionUnlock = !GameFuncMgr::IsNavalBattleUnlocked();
   RefreshNewGameModeFlag();
-  RefreshLevelRaceName();
 }
 void SinglePersonModeSelectionPageModel::RefreshNewGameModeFlag() {
   CareerMarkVisible = ProfileMgr::LocalUserProfile()->CareereModeNew();
   MissionMarkVisible = ProfileMgr::LocalUserProfile()->NavalBattleModeNew();
 }
 void SinglePersonModeSelectionPageModel::RefreshLevelRaceName() {
-  ActiveName = GameFuncMgr::IsLevelRaceUnlocked() ? LevelRaceName() : "";
+  const GameMode race = LevelRace();
+  ActiveName = GameFuncMgr::IsLevelRaceUnlocked() ? LocalizeUtils::GetGameModeName(race) : "";
+  ActiveInfo = LocalizeUtils::GetGameModeDes(race);
+  ActivePicture = UIDataUtils::GetGameModeBKG(race);
 }
 
 void SinglePersonModeSelectionPageModel::CheckLevelRaceTimeLimit() {
   const bool unlocked = GameFuncMgr::IsLevelRaceUnlocked();
   int restTime = 0;
   const bool open = unlocked && LevelRaceProfileHelper::CalcOpenTimeOffset(restTime);
+  RefreshLevelRaceName();
   ActiveNameSet = unlocked;
   ActiveBoll = open;
   LevelMarkVisible = open && ProfileMgr::LocalUserProfile()->LevelRaceModeNew();
@@ -127,7 +131,8 @@ void SinglePersonModeSelectionPageModel::ActiveClick() {
   if (!LevelRaceProfileHelper::CalcOpenTimeOffset(restTime)) return TipsMar::Create(GetLevelRaceLockTimeMsg());
   ProfileMgr::LocalUserProfile()->SetLevelRaceModeNew(false);
   RefreshNewGameModeFlag();
-  SendMessenger(LanguageManager::GetValue("SingleActiveTitle", LevelRaceName()), ModePage::ActiveMode);
+  SendMessenger(LanguageManager::GetValue("SingleActiveTitle", LocalizeUtils::GetGameModeName(LevelRace())),
+                ModePage::ActiveMode);
 }
 
 static void ShowInfo(GameMode mode, const std::string& title, const std::string& info) {

@@ -16,7 +16,9 @@ class SinglePersonModeSelectionPageModel : public TarnGUI::AbstractMode {
   UIBinding::Property<std::string> MissionWaveNum, MissionLockNum;
   UIBinding::Property<bool> MissionUnlock;  // the same
 
-  UIBinding::Property<std::string> ActiveName, ActiveTime, ActiveLockNum;
+  // Of the level race that is open, or opens next.
+  UIBinding::Property<std::string> ActiveName, ActiveInfo, ActivePicture;
+  UIBinding::Property<std::string> ActiveTime, ActiveLockNum;
   UIBinding::Property<bool> ActiveBoll;  // a race is open. Then the next two don't count.
   UIBinding::Property<bool> ActiveLockSet, TimeLabelSet;
   UIBinding::Property<bool> ActiveNameSet;
