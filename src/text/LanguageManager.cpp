@@ -8,6 +8,7 @@
 #include "engine/text/Text.h"
 #include "engine/ui/text/Font.h"
 #include "text/I18N.h"
+#include "text/KoreanParticles.h"
 
 LanguageName LanguageManager::CurrentLanguage = LanguageName::English;
 std::vector<std::string> LanguageManager::LoadingTipKeys;
@@ -39,7 +40,7 @@ std::string LanguageManager::GetValue(const std::string& key, const List& values
   try {
     std::string text = I18N::GetValue(key, values);
     if (IsBlank(text)) return IsBlank(key) ? text : key;
-    return text;
+    return CurrentLanguage == LanguageName::Korean ? ChooseParticles(text) : text;
   } catch (const std::exception& error) {
     Log::Exception(error, "text " + key);
     return key;

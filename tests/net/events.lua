@@ -84,7 +84,7 @@ end
 -- Free flight lasts as long as he likes.
 tap("REALTIME_ACTPage/Top/Btn_Return")
 tap("Fight")
-tap("Free flight")
+tap("Free Flight")
 open("GroupRoomPage")
 tap("GroupRoomPage/Body/Btn_Right")
 local field = fly(M.REALTIME_FREE_FLIGHT)

@@ -64,6 +64,24 @@ TEST_CASE("each language joins texts in its own way") {
   }
 }
 
+TEST_CASE("what follows a word in Korean goes by its last sound") {
+  Speak(LanguageName::Korean, {{"buy", "{0}을(를)"}, {"become", "{0}(으)로"}});
+  struct Case {
+    const char *Word, *Buy, *Become;
+  };
+  for (const Case& c : {
+           Case{"전투기", "전투기를", "전투기로"},
+           Case{"도색", "도색을", "도색으로"},
+           Case{"라팔", "라팔을", "라팔로"},
+           Case{"KD-30", "KD-30을", "KD-30으로"},
+           Case{"<b>하늘매</b>", "<b>하늘매</b>를", "<b>하늘매</b>로"},
+           Case{"Bob", "Bob을(를)", "Bob(으)로"},
+       }) {
+    CHECK(LanguageManager::GetValue("buy", c.Word) == c.Buy);
+    CHECK(LanguageManager::GetValue("become", c.Word) == c.Become);
+  }
+}
+
 TEST_CASE("the player's choice counts first, then the device") {
   const ContentFolder content;
   content.Write("bundles.json", R"({"bundles": [{"name": "languages"}]})");

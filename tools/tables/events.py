@@ -86,11 +86,11 @@ Pilots' days|Pilotentage|Fête des pilotes|Días del piloto|Festa dei piloti|Dia
 # What each kind of its events is called, and what there is to do.
 EVENTS = """
 DailyFight
-Daily battles|Tägliche Kämpfe|Combats du jour|Combates diarios|Sfide del giorno|Combates diários|Бои дня|デイリー戦闘|일일 전투|每日战斗|每日戰鬥
+Daily battles|Tägliche Kämpfe|Combats du jour|Combates diarios|Sfide del giorno|Batalhas diárias|Бои дня|デイリー戦闘|일일 전투|每日战斗|每日戰鬥
 Win rewards in battles. The tasks start over each day.|Hol dir Belohnungen in Gefechten. Die Aufgaben beginnen jeden Tag neu.|Gagne des récompenses au combat. Les tâches recommencent chaque jour.|Gana recompensas en combate. Las tareas empiezan de nuevo cada día.|Vinci ricompense in battaglia. Gli incarichi ricominciano ogni giorno.|Ganhe recompensas em batalhas. As tarefas recomeçam todo dia.|Получай награды в боях. Задания обновляются каждый день.|戦闘で報酬を獲得しましょう。任務は毎日更新されます。|전투에서 보상을 얻으세요. 임무는 매일 새로 시작됩니다.|参加战斗赢取奖励，任务每天更新。|參加戰鬥贏取獎勵，任務每天更新。
 
 SumFight
-Great battles|Große Kämpfe|Grands combats|Grandes combates|Grandi sfide|Grandes combates|Большие бои|累計戦闘|누적 전투|累计战斗|累計戰鬥
+Great battles|Große Kämpfe|Grands combats|Grandes combates|Grandi sfide|Grandes batalhas|Большие бои|累計戦闘|누적 전투|累计战斗|累計戰鬥
 All your battles count until the event ends.|Alle deine Gefechte zählen, bis das Event endet.|Tous tes combats comptent jusqu'à la fin de l'événement.|Todos tus combates cuentan hasta que termine el evento.|Tutte le tue battaglie contano fino alla fine dell'evento.|Todas as suas batalhas contam até o fim do evento.|Все твои бои считаются до конца события.|イベント終了まで、すべての戦闘が累計されます。|이벤트가 끝날 때까지 모든 전투가 집계됩니다.|活动期间的所有战斗都会累计。|活動期間的所有戰鬥都會累計。
 
 Login

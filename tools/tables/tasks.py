@@ -38,7 +38,7 @@ Sharp eye|Scharfes Auge|Œil de lynx|Vista de lince|Occhio di lince|Olho de águ
 Critical hits: {0}|Kritische Treffer: {0}|Coups critiques : {0}|Impactos críticos: {0}|Colpi critici: {0}|Acertos críticos: {0}|Критических попаданий: {0}|クリティカル命中：{0}|치명타: {0}|暴击次数：{0}|暴擊次數：{0}
 
 ranked 201 901 1008 Versus
-Ranked pilot|Ranglistenpilot|Pilote classé|Piloto clasificado|Pilota classificato|Piloto ranqueado|Боец рейтинга|ランクパイロット|랭크 파일럿|排位竞技|排位競技
+Ranked pilot|Ranglistenpilot|Pilote classé|Piloto clasificado|Pilota classificato|Piloto ranqueado|Боец рейтинга|ランクパイロット|랭크전 조종사|排位竞技|排位競技
 Ranked battles flown: {0}|Rangkämpfe: {0}|Combats classés : {0}|Combates clasificatorios: {0}|Battaglie classificate: {0}|Batalhas ranqueadas: {0}|Рейтинговых боёв: {0}|ランク戦の出撃：{0}|치른 랭크전: {0}|参加排位赛：{0}|參加排位賽：{0}
 
 rankedkills 203 901 1008 Missile
@@ -115,7 +115,7 @@ Gold spent: {0}|Ausgegebenes Gold: {0}|Or dépensé : {0}|Oro gastado: {0}|Oro s
 
 weapons 6 0 1011 Missiles
 Arms deal|Waffenkauf|Marché d'armes|Compra de armas|Affare d'armi|Compra de armas|Закупка|武器調達|무기 구매|军火交易|軍火交易
-Packs of weapons bought: {0}|Gekaufte Waffenpakete: {0}|Lots d'armes achetés : {0}|Paquetes de armas comprados: {0}|Pacchi di armi acquistati: {0}|Pacotes de armas comprados: {0}|Куплено наборов оружия: {0}|購入した武器パック：{0}|구매한 무기 팩: {0}|购买武器包：{0}|購買武器包：{0}
+Packs of weapons bought: {0}|Gekaufte Waffenpakete: {0}|Lots d'armes achetés : {0}|Packs de armas comprados: {0}|Pacchi di armi acquistati: {0}|Pacotes de armas comprados: {0}|Куплено наборов оружия: {0}|購入した武器パック：{0}|구매한 무기 팩: {0}|购买武器包：{0}|購買武器包：{0}
 
 boosts 7 0 1020 Faster
 Full power|Volle Kraft|Pleine puissance|A toda potencia|Piena potenza|Força total|Полная мощь|全力全開|전력 가동|火力全开|火力全開
@@ -188,7 +188,7 @@ Where it hurts|Wo es wehtut|Là où ça fait mal|Donde más duele|Dove fa male|O
 Critical hits: {0}|Kritische Treffer: {0}|Coups critiques : {0}|Impactos críticos: {0}|Colpi critici: {0}|Acertos críticos: {0}|Критических попаданий: {0}|クリティカル命中：{0}|치명타: {0}|暴击次数：{0}|暴擊次數：{0}
 
 TotleFlyTime 5 25 100
-Ace pilot|Fliegerass|As de l'aviation|As de la aviación|Asso dell'aria|Ás da aviação|Воздушный ас|エースパイロット|에이스 파일럿|王牌飞行员|王牌飛行員
+Ace pilot|Fliegerass|As de l'aviation|As de la aviación|Asso dell'aria|Ás da aviação|Воздушный ас|エースパイロット|에이스 조종사|王牌飞行员|王牌飛行員
 Hours in the air: {0}|Stunden in der Luft: {0}|Heures de vol : {0}|Horas en el aire: {0}|Ore in volo: {0}|Horas no ar: {0}|Часов в воздухе: {0}|飛行時間（時間）：{0}|비행 시간(시간): {0}|飞行时间（小时）：{0}|飛行時間（小時）：{0}
 
 Exp 10 20 40

@@ -5,7 +5,7 @@ SelectPlaneManager.SetPlaneList(GameMode.REALTIME_VER_2V2, {101, 102, 103})
 
 -- He sends the first who comes to his own group away, and looks for opponents with the next one, but not for long.
 tap("Fight")
-tap("Team battle")
+tap("Team Battle")
 open("GroupRoomPage")
 tap("GroupRoomPage/Body/Sides/Right/GroupRoomItem_0/Btn_Invite")
 open("PopPage_Invitation")

@@ -39,7 +39,7 @@ local ann = partner("Ann", shared .. [[
   local bob = await("a friend", function() return friends():GetFriendInfo(other()) end)
 
   tap("Fight")
-  tap("Team battle")
+  tap("Team Battle")
   open("GroupRoomPage")
   tap("GroupRoomPage/Body/Modes/MainMode")
   tap("Practice")

@@ -44,7 +44,7 @@ tap("REALTIME_ACTPage/Top/Btn_Return")
 -- Who is in a group begins no battle beside it, and isn't left alone in its room when the line ends.
 SelectPlaneManager.SetPlaneList(GameMode.REALTIME_VER_2V2, {101, 102, 103})
 tap("Fight")
-tap("Team battle")
+tap("Team Battle")
 open("GroupRoomPage")
 tap("GroupRoomPage/Top/Btn_Return")
 tap("Fight")

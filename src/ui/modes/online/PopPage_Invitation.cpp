@@ -74,7 +74,7 @@ void PopPage_Invitation::OnBringIn() {
   IsMonster = RealtimePlugin::IsMasterUser();
   Title = LanguageManager::GetValue("InvitePlayer");
   if (const auto group = RealtimePlugin::Group) {
-    Name = "【" + LocalizeUtils::GetGameModeName(group->GameMode()) + "】";
+    Name = LanguageManager::GetValue("InBrackets", LocalizeUtils::GetGameModeName(group->GameMode()));
     Num = "1/" + std::to_string(group->MaxPlayerCount());
   }
   Btn_0 = LanguageManager::GetValue("Friends");
