@@ -110,7 +110,7 @@ std::string GameServer::Reply(const std::string& form) {
   List arguments = call["params"].Items();
   if (arguments.size() < 2) return refuse(RPCCode::InvalidRequestCode);
   const std::string userId = arguments[arguments.size() - 2].Text(), method = call["method"].Text();
-  const Value device = arguments.back();
+  const std::string device = arguments.back().Text();
   const bool isPlayer = !userId.empty() && userId[0] != '.' && userId[0] != '#';  // the others are the services' own
   if (!isPlayer) return refuse(RPCCode::UserIdZeroCode);
   arguments.resize(arguments.size() - 2);
@@ -120,7 +120,10 @@ std::string GameServer::Reply(const std::string& form) {
   player.Zone = ParseNumber<int>(FieldOf(form, "zone")).value_or(kServersZone);
   Dictionary reply = Answer(_world, player, method, arguments).Entries();
   reply.Set("ServerTime", NewTime());
-  if (method == "Login") _world.Run(player, [&] { player.Keys.Set(kDevice, device); });
+  if (method == "Login" && player.Number != 0) {
+    reply.Set("Tickets", Dictionary{{"Rooms", _world.RoomTickets.Issue(player.Number, device)},
+                                    {"Messages", _world.MessageTickets.Issue(player.Number, device)}});
+  }
   Log::Info(method + " " + std::to_string(player.Number) + " " + reply["code"].Text());
   return encipher(reply);
 }

@@ -30,9 +30,6 @@ Value ReadJson(const Value& argument, ValueKind kind);
 /// The reply to a call, with all that has changed for the player. A call that nobody has written is refused.
 Value Answer(World& world, Player& player, std::string_view method, const Value& arguments);
 
-/// The player's key for the device that he has logged in from.
-constexpr const char* kDevice = ".device";
-
 /// Stands in for the live game server.
 class GameServer {
  public:

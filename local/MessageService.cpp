@@ -15,7 +15,8 @@ constexpr int kLoggedInElsewhere = 4111;
 
 MessageService::MessageService(World& world) : _world(world) {
   _host = std::make_unique<PacketHost>(
-      [this](Peer peer, PacketHost::News news, std::string packet) { Hear(peer, news, packet); }, 0);
+      [this](Peer peer, PacketHost::News news, std::string packet) { Hear(peer, news, packet); }, 0,
+      [this] { return std::make_shared<PacketTls>(_identity); });
   _world.Talks.Posted = [this](const Dictionary& message) { Pass(message); };
   _life = std::jthread([this](std::stop_token stop) { Live(std::move(stop)); });
 }
@@ -111,14 +112,14 @@ Dictionary MessageService::Answer(Peer peer, Session& session, const Value& requ
   return {};
 }
 
-/// Only from the device that has logged this player in to the game server.
 Dictionary MessageService::Login(Peer peer, Session& session, const Value& request) {
-  const std::string client = request["client"].Text(), device = request["device"].Text();
+  const std::string client = request["client"].Text();
   const size_t end = client.rfind('_') + 1;
   const int number = ParseNumber<int>(std::string_view(client).substr(end)).value_or(0);
-  const Player* const player = _world.FindNumber(number);
-  if (!player || Crowd::Has(number) || player->Keys[kDevice].Text() != device) {
-    throw ArgumentError("This player is not logged in on this device.");
+  const Value& shown = request["ticket"];
+  const auto ticket = _world.MessageTickets.Find(shown["id"].Text());
+  if (!ticket || ticket->Key != shown["key"].Text() || ticket->Player != number) {
+    throw ArgumentError("This player is not logged in, or has logged in elsewhere since.");
   }
   if (!_world.Quiet) _world.Run(_world.Common(), [this] { Crowd::Greet(_world); });
   std::vector<Peer> elsewhere;
@@ -126,7 +127,7 @@ Dictionary MessageService::Login(Peer peer, Session& session, const Value& reque
     if (other != peer && known.Player == number) elsewhere.push_back(other);
   }
   for (const Peer other : elsewhere) {
-    if (_sessions[other].Device == device) {
+    if (_sessions[other].Device == ticket->Device) {
       _sessions.erase(other);
       _host->Close(other);
     } else {
@@ -135,7 +136,7 @@ Dictionary MessageService::Login(Peer peer, Session& session, const Value& reque
   }
   session.Player = number;
   session.Prefix = client.substr(0, end);
-  session.Device = device;
+  session.Device = ticket->Device;
 
   Dictionary conversations;
   for (const std::string& id : _world.Talks.Of(number)) {

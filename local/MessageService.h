@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/net/PacketHost.h"
+#include "engine/net/PacketTls.h"
 #include "local/World.h"
 
 /// Stands in for the live messaging service: passes what players write to those who are connected, and lets the world
@@ -15,6 +16,8 @@ class MessageService {
   ~MessageService();
 
   int Port() const { return _host->Port(); }
+  /// By which clients know it.
+  const std::string& Certificate() const { return _identity.Certificate; }
 
  private:
   using Peer = PacketHost::Peer;
@@ -42,6 +45,7 @@ class MessageService {
   void Chatter();
 
   World& _world;
+  const TlsIdentity _identity;
   std::map<Peer, Session> _sessions;
   int _chatter = 0;  // how often
   int _writing = 0;  // whose own line it is that goes out

@@ -77,7 +77,7 @@ void Services::Join() const {
   close(entrance);
 }
 
-void Services::TellAddresses(int port, int messages, int rooms) const {
+void Services::TellAddresses(int port, const MessageService& messages, int rooms) const {
   const std::string base = "http://127.0.0.1:" + std::to_string(port);
   Dictionary legal;
   for (const auto& [page, name] :
@@ -92,7 +92,8 @@ void Services::TellAddresses(int port, int messages, int rooms) const {
                              {"AppUpdateSettings", Dictionary{{"BaseUrl", base}}},
                              {"RealtimeParams_Global", Dictionary{{"Port", rooms}}},
                              {"RealtimeParams_China", Dictionary{{"Port", rooms}}},
-                             {"AVParams", Dictionary{{"RealtimeServer", "127.0.0.1:" + std::to_string(messages)}}},
+                             {"AVParams", Dictionary{{"RealtimeServer", "127.0.0.1:" + std::to_string(messages.Port())},
+                                                     {"Certificate", messages.Certificate()}}},
                              {"UserAccountSettings", Dictionary{{"_baseUrl", base}}},
                              {"CompanyInfos", legal}},
                   true));
@@ -135,7 +136,7 @@ void Services::Serve(int terminal, int starter, int ready) const {
     return httplib::Server::HandlerResponse::Unhandled;
   });
 
-  TellAddresses(server.bind_to_any_port("127.0.0.1"), messages.Port(), rooms.Port());
+  TellAddresses(server.bind_to_any_port("127.0.0.1"), messages, rooms.Port());
   std::thread serving([&] { server.listen_after_bind(); });
   if (write(ready, "!", 1) != 1) Log::Warning("Nobody waits for the services.");
   close(ready);

@@ -17,5 +17,5 @@ struct Services {
   /// `terminal` shows SMS, and `starter` what is wrong with the world.
   void Serve(int terminal, int starter, int ready) const;
   /// Where clients find them today, as fields of the content's settings.
-  void TellAddresses(int port, int messages, int rooms) const;
+  void TellAddresses(int port, const class MessageService& messages, int rooms) const;
 };

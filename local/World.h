@@ -9,6 +9,7 @@
 
 #include "engine/type/Value.h"
 #include "local/Conversations.h"
+#include "local/Tickets.h"
 
 /// In seconds. The game's calendar, as of its seasons, is that of the servers.
 constexpr int kHour = 3600, kDay = 24 * kHour, kServersZone = 8 * kHour;
@@ -68,6 +69,8 @@ class World {
   /// Lets happen what is due.
   void GoOn();
 
+  /// For groups and rooms, and for messages.
+  Tickets RoomTickets, MessageTickets;
   /// What is written in this world.
   Conversations Talks;
   /// A player of the services is asked into a group and, if it isn't -1, to a certain seat. None without battles.

@@ -14,6 +14,7 @@
 #include "local/Talk.h"
 #include "local/Teams.h"
 #include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/RealtimeClient.h"
 #include "net/realtime/group/GroupEventCode.h"
 #include "net/realtime/group/GroupResultCode.h"
 #include "net/realtime/group/ParameterKey.h"
@@ -142,7 +143,7 @@ void Groups::Hear(Peer from, const RoomServer::Visitor& visitor, uint8_t code, c
     case Code::RemovePlayer: {
       const auto alias = request.Get<std::string>(Key::UserId);
       const auto out =
-          std::ranges::find(group->Members, alias, [](const Member& m) { return RoomServer::Alias(m.Player); });
+          std::ranges::find(group->Members, alias, [](const Member& m) { return RealtimeClient::UserId(m.Player); });
       if (isMaster && out != group->Members.end() && &*out != &member) Remove(*group, out->Player);
       return;
     }
@@ -169,7 +170,7 @@ void Groups::Create(Peer from, int player, const Dictionary& request) {
   group->Properties = {{Key::GroupId, group->Id},
                        {Key::MaxPlayerCount, SizeOf(mode)},
                        {Key::GroupLobbyName, request.Get<std::string>(Key::GroupLobbyName)},
-                       {Key::MasterUserId, RoomServer::Alias(player)},
+                       {Key::MasterUserId, RealtimeClient::UserId(player)},
                        {Key::GameMode, static_cast<int>(mode)}};
   ChangeGroup(*group, wish);
   _groups.push_back(std::move(group));
@@ -310,7 +311,7 @@ Dictionary Groups::RecordOf(const Player& player, const Dictionary& told) const 
   record.Set(CloudMsgKey::PlaneIds, chosen);
   record.Set(CloudMsgKey::CoatIds, worn);
 
-  record.Set(Key::UserId, RoomServer::Alias(player.Number));
+  record.Set(Key::UserId, RealtimeClient::UserId(player.Number));
   record.Set(Key::PlayerId, player.Number);
   record.Set(Key::NickName, player.Keys["UserAlias"].Text());
   record.Set(CloudMsgKey::UserAvatar, player.Keys["UserAvatar"].Text());
@@ -329,7 +330,7 @@ void Groups::Add(Group& group, Member member, int seat) {
   member.Record.Set(Key::Opinion, false);
   group.Members.push_back(std::move(member));
   Show(group, Code::JoinGroup,
-       {{Key::ResultCode, uint8_t{0}}, {Key::UserId, RoomServer::Alias(group.Members.back().Player)}});
+       {{Key::ResultCode, uint8_t{0}}, {Key::UserId, RealtimeClient::UserId(group.Members.back().Player)}});
 }
 
 void Groups::Remove(Group& group, int player) {
@@ -340,9 +341,9 @@ void Groups::Remove(Group& group, int player) {
   if (group.Master == player) {
     const auto next = std::ranges::find_if(group.Members, &Member::IsReal);
     group.Master = next == group.Members.end() ? 0 : next->Player;
-    group.Properties.Set(Key::MasterUserId, RoomServer::Alias(group.Master));
+    group.Properties.Set(Key::MasterUserId, RealtimeClient::UserId(group.Master));
   }
-  const Dictionary news{{Key::ResultCode, uint8_t{0}}, {Key::UserId, RoomServer::Alias(player)}};
+  const Dictionary news{{Key::ResultCode, uint8_t{0}}, {Key::UserId, RealtimeClient::UserId(player)}};
   if (connection != 0) _server.Tell(connection, Code::LeaveGroup, news);
   group.Master == 0 ? End(group) : Show(group, Code::LeaveGroup, news);
 }
@@ -574,7 +575,7 @@ void Groups::MakeScripted(GameMode mode, size_t members) {
   group->Properties = {{Key::GroupId, group->Id},
                        {Key::MaxPlayerCount, SizeOf(mode)},
                        {Key::GroupLobbyName, "GLB001"},
-                       {Key::MasterUserId, RoomServer::Alias(group->Master)},
+                       {Key::MasterUserId, RealtimeClient::UserId(group->Master)},
                        {Key::GameMode, static_cast<int>(mode)},
                        {Key::C0, 1}};
   _groups.push_back(std::move(group));

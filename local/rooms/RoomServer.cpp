@@ -32,6 +32,8 @@ void RoomServer::InviteByFriend(int player) { _groups->InviteByFriend(player); }
 
 // ---------------------------------------------------------------- what clients send
 
+void RoomServer::Admit(Peer peer, int player) { _visitors[peer].Player = player; }
+
 void RoomServer::Hear(Peer from, const std::string& bytes) {
   Visitor& visitor = _visitors[from];
   const int64_t second = Now() / 1000;
@@ -51,10 +53,11 @@ void RoomServer::Hear(Peer from, const std::string& bytes) {
 
 void RoomServer::Take(Peer from, Visitor& visitor, const List& packet) {
   const auto kind = static_cast<RoomPacket>(packet.at(0).As<uint8_t>());
-  if (kind == RoomPacket::Login) return LogIn(from, visitor, packet.at(1).Entries());
   if (visitor.Player == 0) throw Error("Nobody is logged in.");
   Seat* const seat = visitor.Room ? visitor.Room->Find(visitor.ActorNr) : nullptr;
   switch (kind) {
+    case RoomPacket::Login:
+      return Packet(from, RoomPacket::Welcome, {});
     case RoomPacket::Time:
       return Packet(from, kind, {packet.at(1).As<double>(), Now()});
     case RoomPacket::Enter:
@@ -86,17 +89,6 @@ void RoomServer::Take(Peer from, Visitor& visitor, const List& packet) {
   }
 }
 
-void RoomServer::LogIn(Peer from, Visitor& visitor, const Dictionary& authentication) {
-  const auto userId = authentication.Get<std::string>("UserId");
-  const auto known = ThisWorld.Players().find(userId);
-  const bool isPlayer = known != ThisWorld.Players().end() && known->second.Number > 0;
-  if (!isPlayer || Crowd::Has(known->second.Number))
-    return Packet(from, RoomPacket::Refused, {"Nobody knows this player."});
-  visitor.Player = known->second.Number;
-  visitor.UserId = userId;
-  Packet(from, RoomPacket::Welcome, {});
-}
-
 void RoomServer::PassStates(ServedRoom& room, Seat& seat, const List& packet) {
   List passed{packet.at(1).As<int>(), packet.at(2).As<int>()};
   for (size_t i = 3; i + 1 < packet.size(); i += 2) {
@@ -112,32 +104,8 @@ void RoomServer::PassStates(ServedRoom& room, Seat& seat, const List& packet) {
 
 // ---------------------------------------------------------------- what they hear
 
-/// The value as one player hears it: with his user id in the place of his alias, where such ids stand.
-static Value Address(const Value& value, const std::string& alias, const std::string& userId) {
-  if (value.Kind() == ValueKind::List) {
-    List list;
-    for (const Value& item : value.Items()) list.push_back(Address(item, alias, userId));
-    return list;
-  }
-  if (value.Kind() != ValueKind::Dictionary) return value;
-  Dictionary dictionary;
-  for (const auto& [key, item] : value.Entries()) {
-    const bool isId =
-        (key.Byte == CloudMsgKey::UserId || key.Byte == ParameterKey::MasterUserId) && item.Text() == alias;
-    dictionary.Add(key.Byte < 0 && key.Text == alias ? userId : key, isId ? userId : Address(item, alias, userId));
-  }
-  return dictionary;
-}
-
 void RoomServer::Tell(Peer to, uint8_t code, const Value& parameters, int sender, bool reliable) const {
-  const auto visitor = _visitors.find(to);
-  if (visitor == _visitors.end()) return;
-  const bool namesUsers =
-      code == EventCode::StartLoadBattlefield || code == EventCode::UpdateLoadingState || GroupEventCode::Has(code);
-  const Value heard = namesUsers && sender == 0
-                          ? Address(parameters, Alias(visitor->second.Player), visitor->second.UserId)
-                          : parameters;
-  Packet(to, RoomPacket::Event, {code, heard, sender}, reliable);
+  if (_visitors.contains(to)) Packet(to, RoomPacket::Event, {code, parameters, sender}, reliable);
 }
 void RoomServer::Packet(Peer to, RoomPacket kind, List content, bool reliable) const {
   content.insert(content.begin(), static_cast<uint8_t>(kind));

@@ -15,15 +15,15 @@ class Groups;
 /// and a seed of theirs:
 ///   RoomServer server(world, 1);
 ///   server.Send = [&](Peer to, const std::string& packet, bool reliable) { ... };
-///   server.Hear(1, EncodeValue(List{RoomPacket::Login, Dictionary{{"UserId", "Eve"}}}));
+///   server.Admit(1, 1001);
+///   server.Hear(1, EncodeValue(List{RoomPacket::Login, Dictionary()}));
 /// Whoever uses it holds the world's lock.
 class RoomServer {
  public:
   using Peer = PacketHost::Peer;
   /// A connection.
   struct Visitor {
-    int Player = 0;      // 0: he hasn't said who he is
-    std::string UserId;  // nobody else hears it
+    int Player = 0;  // 0: nobody knows who he is
     ServedRoom* Room = nullptr;
     int ActorNr = 0;  // in the room
     int64_t Second = 0;
@@ -38,21 +38,21 @@ class RoomServer {
   std::function<void(Peer)> Close;
 
   // ---- what happens
+  /// A player has connected.
+  void Admit(Peer peer, int player);
   void Hear(Peer from, const std::string& packet);
   void Forget(Peer peer);  // its connection has ended
   /// Lets go on what goes by the clock.
   void Step();
 
   // ---- for rooms and groups
-  /// An event with its parameters. Player "p5" hears his real id in place of that, and nobody else does.
+  /// An event with its parameters.
   void Tell(Peer to, uint8_t code, const Value& parameters, int sender = 0, bool reliable = true) const;
   void Packet(Peer to, RoomPacket kind, List content, bool reliable = true) const;
   ServedRoom* FindRoom(const std::string& name) const;
   void Open(std::unique_ptr<ServedRoom> room);
   /// A name for a room that has none: "0a1b2c3d-4e5f-6071-8293-a4b5c6d7e8f9".
   std::string RandomId();
-  /// How others know a player.
-  static std::string Alias(int player) { return "p" + std::to_string(player); }
   int64_t Now() const { return ThisWorld.Now(); }
   /// Who are connected.
   int CountPlayers() const;
@@ -66,7 +66,6 @@ class RoomServer {
 
  private:
   void Take(Peer from, Visitor& visitor, const List& packet);
-  void LogIn(Peer from, Visitor& visitor, const Dictionary& authentication);
   void Enter(Peer from, Visitor& visitor, const List& packet);
   ServedRoom* Choose(EnterRoom how, std::string name, const Dictionary& options, bool& isNew);
   int Refuse(const Visitor& visitor, ServedRoom* room, EnterRoom how, const Dictionary& properties);

@@ -6,7 +6,10 @@
 RoomService::RoomService(World& world, std::string paceFile)
     : _world(world), _paceFile(std::move(paceFile)), _server(world, std::random_device()()) {
   _host = std::make_unique<PacketHost>(
-      [this](PacketHost::Peer peer, PacketHost::News news, const std::string& packet) { Hear(peer, news, packet); }, 0);
+      [this](PacketHost::Peer peer, PacketHost::News news, const std::string& packet) { Hear(peer, news, packet); }, 0,
+      [&world] {
+        return std::make_shared<PacketSeal>([&](const std::string& id) { return world.RoomTickets.Find(id); });
+      });
   _server.Send = [this](PacketHost::Peer to, const std::string& packet, bool reliable) {
     _host->Send(to, packet, reliable);
   };
@@ -25,6 +28,11 @@ RoomService::~RoomService() {
 
 void RoomService::Hear(PacketHost::Peer peer, PacketHost::News news, const std::string& packet) {
   const std::lock_guard guard(_world.Lock);
+  if (news == PacketHost::News::Opened) {
+    // He may have logged in elsewhere since he has shown it.
+    if (const auto ticket = _world.RoomTickets.Find(packet)) return _server.Admit(peer, ticket->Player);
+    _host->Close(peer);
+  }
   if (news == PacketHost::News::Received) _server.Hear(peer, packet);
   if (news == PacketHost::News::Closed) _server.Forget(peer);
 }

@@ -2,7 +2,6 @@
 
 #include "app/content/GameConfig.h"
 #include "app/content/Loader.h"
-#include "core/Identifys.h"
 #include "core/time/TimeManager.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Scene.h"
@@ -20,6 +19,11 @@ static Ref<MessageClient>& Client() {
 }
 /// How the game itself is known to the service.
 static struct { std::string Id, Key; } application;
+/// How the player is, once he has logged in to the game server.
+static Value& PlayersTicket() {
+  [[clang::no_destroy]] static Value ticket;
+  return ticket;
+}
 static const AVParams& Params() {
   [[clang::no_destroy]] static const Ref<AVParams> defaults = New<AVParams>();
   const auto params = Loader::ScriptableConfigLoader<AVParams>("AVParams");
@@ -46,6 +50,8 @@ void AV::CreatClient(int id) {
   const auto client = New<MessageClient>();
   client->Host = server.substr(0, colon);
   client->Port = *port;
+  client->Certificate = Params().Certificate;
+  client->Ticket = PlayersTicket();
   client->ApplicationId = application.Id;
   client->ApplicationKey = application.Key;
   client->Received += [](const Ref<TypedMessage>& message) {
@@ -58,7 +64,7 @@ void AV::CreatClient(int id) {
     OnReconnected();
   };
   Client() = client;
-  client->Login(clientId, Identifys::DeviceId(), [client, clientId](const std::string& error) {
+  client->Login(clientId, [client, clientId](const std::string& error) {
     if (error.empty()) return Log::Info("Create Client Success : " + clientId);
     Log::Warning("Nobody hears messages now. " + error);
     if (Client() == client) Client() = nullptr;  // the next scene tries again
@@ -91,6 +97,7 @@ bool AV::IsMyself(const std::string& clientId) { return clientId == ClientId(); 
 void AV::UpdateAVSetting(const Dictionary& reply) {
   if (const Value* id = reply.Find("AVAppId")) application.Id = id->Text();
   if (const Value* key = reply.Find("AVAppKey")) application.Key = key->Text();
+  if (const Value* tickets = reply.Find("Tickets")) PlayersTicket() = (*tickets)["Messages"];
 }
 
 // ---------------------------------------------------------------- conversations

@@ -68,6 +68,7 @@ class AV : public Component {
 class AVParams : public Asset {
  public:
   std::string RealtimeServer;  // "host:port"; empty when there is none
+  std::string Certificate;     // the only one that it may have, in PEM; empty: any that the system trusts
   float ConnectTimeout = 10;   // seconds that a login waits for it
   std::string ClientIdPrefix = "WV0Y3";
   bool LogoutWhenBattle = true;

@@ -9,10 +9,10 @@
 #include "battle/units/weapons/MissileChunk.h"
 #include "battle/units/weapons/MissileTrace.h"
 #include "config/modes/GameMode.h"
-#include "core/Identifys.h"
 #include "core/pool/GenericPoolManager.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/GameRoomMgr.h"
+#include "net/realtime/RealtimeClient.h"
 #include "tests/ContentFolder.h"
 #include "tests/core/Fixtures.h"
 
@@ -48,14 +48,13 @@ TEST_CASE("a battle begins with its pools filled and all planes loaded") {
   OpenEmptyScene();
   content.Load();
 
-  Identifys::SetUserId("me");
   GameRoomMgr::Inst()->GameMode = GameMode::REALTIME_ACT_BDB;
-  const auto player = [](const char* userId, std::vector<int> planes) {
+  const auto player = [](const std::string& userId, std::vector<int> planes) {
     return Dictionary{{CloudMsgKey::UserId, userId},
                       {CloudMsgKey::PlaneIds, ToValue(planes)},
                       {CloudMsgKey::CoatIds, ToValue(std::vector<int>(planes.size()))}};
   };
-  GameRoomMgr::Inst()->ActorsProperties = {player("me", {101, 102}), player("other", {101})};
+  GameRoomMgr::Inst()->ActorsProperties = {player(RealtimeClient::UserId(), {101, 102}), player("other", {101})};
   const auto scene = SceneObject::Create("Level4");
   Level4& level = scene->Add<Level4>();
   Frame::Step();

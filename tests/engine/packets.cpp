@@ -6,6 +6,7 @@
 #include <condition_variable>
 
 #include "engine/net/PacketHost.h"
+#include "engine/net/PacketSeal.h"
 #include "engine/type/Error.h"
 
 /// Notes what a host hears: "1 opened", "1 closed", "1: hello".
@@ -79,4 +80,55 @@ TEST_CASE("whom nobody answers hears so") {
   CHECK(unknown != silent);
   CHECK(ear.Next() == "1 closed");
   CHECK(ear.Next() == "2 closed");
+}
+
+/// A client and a server who know the same ticket, and whoever sits between them.
+struct Guarded {
+  static std::shared_ptr<PacketGuard> Server(const std::shared_ptr<Ticket>& ticket) {
+    return std::make_shared<PacketSeal>([=](const std::string& id) { return id == ticket->Id ? ticket : nullptr; });
+  }
+
+  const std::shared_ptr<Ticket> Known = std::make_shared<Ticket>(Ticket{"eve", std::string(SealKey::Size, 'e')});
+  PacketSeal Client{std::make_shared<Ticket>(*Known)};
+  const std::string Greeting = Client.Greet("");
+};
+
+TEST_CASE_FIXTURE(Guarded, "nobody on the way can read, change, repeat or leave out what is sealed") {
+  const auto server = Server(Known);
+  CHECK(server->Greet(Greeting).empty());
+  CHECK(server->Name() == "eve");
+  CHECK_THROWS_AS(Server(Known)->Greet(Greeting), Error);  // he comes as she did
+
+  const std::string first = Client.Close("fire", true), second = Client.Close("fire", true);
+  const std::string place = Client.Close("here", false), later = Client.Close("there", false);
+  CHECK(first != second);
+  CHECK(first.find("fire") == std::string::npos);
+  CHECK_THROWS_AS(server->Open(second, true), Error);
+  for (size_t i = 0; i < first.size(); i++) {
+    std::string changed = first;
+    changed[i] ^= 1;
+    CHECK_THROWS_AS(server->Open(changed, true), Error);
+  }
+  CHECK_THROWS_AS(server->Open(first, false), Error);
+  CHECK_THROWS_AS(Client.Open(first, true), Error);  // back to her
+  CHECK(server->Open(first, true) == "fire");
+  CHECK_THROWS_AS(server->Open(first, true), Error);
+  CHECK(server->Open(second, true) == "fire");
+  CHECK(server->Open(later, false) == "there");
+  CHECK_THROWS_AS(server->Open(place, false), Error);
+  CHECK(Client.Open(server->Close("hit", true), true) == "hit");
+}
+
+TEST_CASE_FIXTURE(Guarded, "a ticket that is void, or whose key somebody doesn't know, opens nothing") {
+  for (const Ticket& ticket : {Ticket{"bob", Known->Key}, Ticket{"eve", std::string(SealKey::Size, 'b')}}) {
+    Ear atServer, atClient;
+    PacketHost server(std::ref(atServer), 0, [&] { return Server(Known); });
+    PacketHost client(std::ref(atClient));
+    client.Connect("127.0.0.1", server.Port(), std::make_shared<PacketSeal>(std::make_shared<Ticket>(ticket)));
+    CHECK(atClient.Next() == "1 opened");
+    client.Send(1, "let me in");
+    CHECK(atClient.Next() == "1 closed");
+    client.Connect("127.0.0.1", server.Port(), std::make_shared<PacketSeal>(std::make_shared<Ticket>(*Known)));
+    CHECK(atServer.Next() == "2 opened");
+  }
 }

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/net/MessageClient.h"
+#include "engine/net/PacketTls.h"
 #include "engine/object/Frame.h"
 #include "local/Crowd.h"
 #include "local/GameServer.h"
@@ -19,9 +20,7 @@ struct Connected : GameTables {
     service = std::make_unique<MessageService>(world);
     for (const char* name : {"Eve", "Bob"}) {
       const std::lock_guard guard(world.Lock);
-      Player& player = world.Find(name);
-      Answer(world, player, "Login", {});
-      world.Run(player, [&] { player.Keys.Set(kDevice, name); });
+      Answer(world, world.Find(name), "Login", {});
     }
     eve = Enter(1001, "Eve");
     bob = Enter(1002, "Bob");
@@ -29,17 +28,30 @@ struct Connected : GameTables {
     bob->Received += [this](const Ref<TypedMessage>& message) { toBob.push_back(message); };
   }
 
-  Ref<MessageClient> Enter(int player, const char* device, std::string* error = nullptr) {
+  /// A client whom the game server has just let in.
+  Ref<MessageClient> NewClient(int player, const char* device) {
     const auto client = New<MessageClient>();
     client->Host = "127.0.0.1";
     client->Port = service->Port();
+    client->Certificate = service->Certificate();
+    client->Ticket = world.MessageTickets.Issue(player, device);
+    return client;
+  }
+  Ref<MessageClient> Enter(int player, const char* device) {
+    const auto client = NewClient(player, device);
+    CHECK(Enter(client, player).empty());
+    return client;
+  }
+  /// Gives the error.
+  static std::string Enter(const Ref<MessageClient>& client, int player) {
+    std::string error;
     bool ended = false;
-    client->Login("WV0Y3_Global_" + std::to_string(player), device, [&](const std::string& failure) {
+    client->Login("WV0Y3_Global_" + std::to_string(player), [&](const std::string& failure) {
       ended = true;
-      if (error) *error = failure;
+      error = failure;
     });
     REQUIRE(Becomes([&] { return ended; }));
-    return client;
+    return error;
   }
   Value Ask(const char* player, const char* method, List arguments = {}) {
     const std::lock_guard guard(world.Lock);
@@ -122,9 +134,19 @@ TEST_CASE_FIXTURE(Connected, "nobody speaks for others, and strangers stay outsi
     CHECK_FALSE(Send(eve, c.Message, c.Place).empty());
     if (eve->State() != MessageState::Online) REQUIRE(Becomes([&] { return eve->State() == MessageState::Online; }));
   }
-  std::string error;
-  Enter(1001, "Bob", &error);
-  CHECK_FALSE(error.empty());
+
+  const auto stranger = NewClient(1002, "Bob");
+  CHECK_FALSE(Enter(stranger, 1001).empty());  // with another's ticket
+  const Value own = stranger->Ticket;
+  for (const Value& ticket : {Value(), Value(Dictionary{{"id", own["id"]}, {"key", "guessed"}})}) {
+    stranger->Ticket = ticket;
+    CHECK_FALSE(Enter(stranger, 1002).empty());
+  }
+  stranger->Ticket = own;
+  stranger->Certificate = TlsIdentity().Certificate;  // he looks for another service
+  CHECK_FALSE(Enter(stranger, 1002).empty());
+  stranger->Certificate = "";
+  CHECK_FALSE(Enter(stranger, 1002).empty());
   CHECK(eve->State() == MessageState::Online);
   CHECK(toBob.empty());
 }
@@ -132,10 +154,6 @@ TEST_CASE_FIXTURE(Connected, "nobody speaks for others, and strangers stay outsi
 TEST_CASE_FIXTURE(Connected, "a login elsewhere ends the first one, and a lost connection comes back") {
   std::vector<int> closed;
   eve->Closed += [&](int code, const std::string&) { closed.push_back(code); };
-  {
-    const std::lock_guard guard(world.Lock);
-    world.Run(world.Find("Eve"), [&] { world.Find("Eve").Keys.Set(kDevice, "tablet"); });
-  }
   const auto tablet = Enter(1001, "tablet");
   REQUIRE(Becomes([&] { return !closed.empty(); }));
   CHECK(closed == std::vector{4111});
@@ -156,10 +174,8 @@ TEST_CASE_FIXTURE(Connected, "a login elsewhere ends the first one, and a lost c
 }
 
 TEST_CASE_FIXTURE(Connected, "a player may leave while he still logs in") {
-  const auto client = New<MessageClient>();
-  client->Host = "127.0.0.1";
-  client->Port = service->Port();
-  client->Login("WV0Y3_Global_1001", "Eve", {});
+  const auto client = NewClient(1001, "Eve");
+  client->Login("WV0Y3_Global_1001", {});
   const std::lock_guard guard(world.Lock);  // nobody gets an answer
   int turns = 0;
   Becomes([&] { return ++turns > 200; });

@@ -68,7 +68,8 @@ struct RoomTable : GameTables {
     Answer(ThisWorld, player, "Login", {});
     const auto peer = static_cast<RoomServer::Peer>(Guests.size() + 1);
     Guests.push_back(std::make_unique<Guest>(Guest{*this, peer, player.Number, {}}));
-    Guests.back()->Send(RoomPacket::Login, {Dictionary{{"UserId", name}}});
+    Server.Admit(peer, player.Number);
+    Guests.back()->Send(RoomPacket::Login, {Dictionary()});
     return *Guests.back();
   }
   void Wait(double seconds) {

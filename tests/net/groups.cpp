@@ -4,6 +4,7 @@
 #include "local/Crowd.h"
 #include "local/Talk.h"
 #include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/RealtimeClient.h"
 #include "net/realtime/group/GroupEventCode.h"
 #include "net/realtime/group/GroupResultCode.h"
 #include "net/realtime/group/ParameterKey.h"
@@ -40,8 +41,8 @@ TEST_CASE_FIXTURE(GroupTable, "a group tells all members what the world knows of
   Guest &eve = Sit("Eve"), &bob = Sit("Bob");
   Create(eve, "g", GameMode::REALTIME_PRACTICE_2V2);
   const Value made = eve.Event(Code::JoinGroup);
-  CHECK(TextOf(made, Key::UserId) == "Eve");
-  CHECK(TextOf(made[Key::GroupProperties], Key::MasterUserId) == "Eve");
+  CHECK(TextOf(made, Key::UserId) == RealtimeClient::UserId(eve.Player));
+  CHECK(TextOf(made[Key::GroupProperties], Key::MasterUserId) == RealtimeClient::UserId(eve.Player));
   CHECK(made[Key::GroupProperties][Key::MaxPlayerCount].As<uint8_t>() == 4);
   const Value& record = made[Key::ActorProperties][size_t{0}];
   CHECK(record[CloudMsgKey::PlaneIds].Items() == List{102, 101});  // the second one isn't his
@@ -56,10 +57,10 @@ TEST_CASE_FIXTURE(GroupTable, "a group tells all members what the world knows of
   CHECK(ResultOf(bob.Event(Code::JoinGroup)) == Result::GroupPositionNotAvaliable);
   Join(bob, "g", {{Key::GroupPreferredPosition, 0}, {Key::GroupAlternativePositions, List{2}}});
   const Value joined = bob.Event(Code::JoinGroup);
-  CHECK(TextOf(joined, Key::UserId) == "Bob");
-  CHECK(TextOf(joined[Key::GroupProperties], Key::MasterUserId) == RoomServer::Alias(eve.Player));
+  CHECK(TextOf(joined, Key::UserId) == RealtimeClient::UserId(bob.Player));
+  CHECK(TextOf(joined[Key::GroupProperties], Key::MasterUserId) == RealtimeClient::UserId(eve.Player));
   CHECK(joined[Key::ActorProperties][size_t{1}][Key::DisplayPosition].To(0) == 2);
-  CHECK(TextOf(eve.Event(Code::JoinGroup), Key::UserId) == RoomServer::Alias(bob.Player));
+  CHECK(TextOf(eve.Event(Code::JoinGroup), Key::UserId) == RealtimeClient::UserId(bob.Player));
 
   Ask(bob, Code::UpdateGroup, {{Key::GroupProperties, Dictionary{{CloudMsgKey::GameTime, 7}}}});  // he isn't the master
   CHECK(eve.Event(Code::UpdateGroup)[Key::GroupProperties][CloudMsgKey::GameTime].IsNone());
@@ -71,13 +72,13 @@ TEST_CASE_FIXTURE(GroupTable, "a group tells all members what the world knows of
   CHECK(TextOf(line, Key::NickName) == ThisWorld.Find("Bob").Keys["UserAlias"].Text());
 
   // The next real member decides when the master has gone, and is sent away by nobody but him.
-  Ask(bob, Code::RemovePlayer, {{Key::UserId, RoomServer::Alias(eve.Player)}});
+  Ask(bob, Code::RemovePlayer, {{Key::UserId, RealtimeClient::UserId(eve.Player)}});
   Server.Forget(eve.Peer);
   const Value left = bob.Event(Code::LeaveGroup);
-  CHECK(TextOf(left, Key::UserId) == RoomServer::Alias(eve.Player));
-  CHECK(TextOf(left[Key::GroupProperties], Key::MasterUserId) == "Bob");
+  CHECK(TextOf(left, Key::UserId) == RealtimeClient::UserId(eve.Player));
+  CHECK(TextOf(left[Key::GroupProperties], Key::MasterUserId) == RealtimeClient::UserId(bob.Player));
   Ask(bob, Code::LeaveGroup);
-  CHECK(TextOf(bob.Event(Code::LeaveGroup), Key::UserId) == "Bob");
+  CHECK(TextOf(bob.Event(Code::LeaveGroup), Key::UserId) == RealtimeClient::UserId(bob.Player));
   Ask(bob, Code::LeaveGroup);
   CHECK(ResultOf(bob.Event(Code::LeaveGroup)) == Result::GroupStateNotCorrect);
 }

@@ -21,7 +21,10 @@ struct Distant : GameTables {
   }
   Ref<RoomClient> Enter(const char* player, int port) {
     const auto client = New<RoomClient>();
-    client->Authentication->Set("UserId", player);
+    {
+      const std::lock_guard guard(world.Lock);
+      client->Ticket = Ticket::Read(world.RoomTickets.Issue(world.Find(player).Number, ""));
+    }
     REQUIRE(client->Connect("127.0.0.1", port));
     REQUIRE(Becomes([&] { return client->Connected(); }));
     REQUIRE(client->JoinOrCreateRoom("room", {.EmptyRoomTime = 60'000, .PlayerTime = -1}));

@@ -4,6 +4,7 @@
 
 #include "engine/asset/Json.h"
 #include "engine/net/MessageClient.h"
+#include "engine/net/PacketTls.h"
 #include "local/MessageService.h"
 #include "messaging/Messages.h"
 #include "net/realtime/BattlefieldMgr.h"
@@ -42,10 +43,17 @@ class Spoiler {
   std::mt19937 _random{1};
 };
 
+const Ticket kTicket{"ticket", std::string(SealKey::Size, 'k')};
+
 /// A server that says whatever the test wants to the client that has come last.
 struct Impostor {
+  static GuardRef Seal() {
+    return std::make_shared<PacketSeal>([](const std::string&) { return std::make_shared<Ticket>(kTicket); });
+  }
+  explicit Impostor(std::function<GuardRef()> guard = Seal) : NewGuard(std::move(guard)) {}
   void Say(const std::string& packet) { Host.Send(Client, packet); }
 
+  const std::function<GuardRef()> NewGuard;
   std::atomic<PacketHost::Peer> Client = 0;
   std::atomic<int> Request = 0;  // his last one that is numbered
   std::function<int(const std::string&)> NumberOf;
@@ -54,7 +62,7 @@ struct Impostor {
                     if (news != PacketHost::News::Received || from != Client) return;
                     if (const int number = NumberOf(packet)) Request = number;
                   },
-                  0};
+                  0, NewGuard};
 };
 
 std::string Packet(RoomPacket kind, List content) {
@@ -119,6 +127,7 @@ TEST_CASE("a client goes on, whatever the room server sends") {
   SceneObject::Create("field")->Add<BattlefieldMgr>();
   const auto client = RealtimeClient::Rooms();
   client->Offline = false;
+  client->Ticket = std::make_shared<Ticket>(kTicket);
   using Key = CloudMsgKey;
   const Dictionary member{{Key::UserId, "p7"}, {Key::PlayerId, 7}, {Key::NickName, "Bob"}},
       group{{ParameterKey::GroupId, "group"}, {ParameterKey::GroupIsVisible, true}},
@@ -196,6 +205,7 @@ TEST_CASE("a room server that says nothing holds nobody up for long") {
   OpenEmptyScene();
   SceneObject::Create("plugin")->Add<RealtimePlugin>();
   RealtimeClient::Rooms()->Offline = false;
+  RealtimeClient::Rooms()->Ticket = std::make_shared<Ticket>(kTicket);
   const auto connected = RealtimeClient::ConnectToRealtimeAsync("127.0.0.1", server.Host.Port());
   CHECK(Becomes([&] { return server.Client != 0; }));
   for (int second = 0; second < 11; second++) Frame::Step(1);
@@ -206,18 +216,20 @@ TEST_CASE("a room server that says nothing holds nobody up for long") {
 
 TEST_CASE("a client goes on, whatever the messaging service sends") {
   RegisterMessages();
-  Impostor service;
+  const TlsIdentity identity;
+  Impostor service([&] { return std::make_shared<PacketTls>(identity); });
   service.NumberOf = [](const std::string& packet) { return Json::Parse(packet)["request"].To(0); };
   const auto client = New<MessageClient>();
   client->Host = "127.0.0.1";
   client->Port = service.Host.Port();
+  client->Certificate = identity.Certificate;
   Ref<TypedMessage> heard;
   client->Received += [&](const Ref<TypedMessage>& message) { heard = message; };
   const auto arrive = [&] {
     bool ended = false;
     service.Client = 0;
     service.Request = 0;
-    client->Login("client_1", "device", [&](const std::string&) { ended = true; });
+    client->Login("client_1", [&](const std::string&) { ended = true; });
     REQUIRE(Becomes([&] { return service.Request != 0; }));
     service.Say(Json::Write(Dictionary{{"request", service.Request.load()},
                                        {"conversations", Dictionary{{"talk", Dictionary{{"unread", 1}}}}}}));

@@ -49,8 +49,7 @@ TEST_CASE_FIXTURE(RoomTable, "nobody gets in without a name, and who sends nonse
   Guest& eve = Sit("Eve");
   eve.Enter(EnterRoom::JoinOrCreate, "duel", {{"playerTime", -1}});
   Guest stranger{*this, 77, 0, {}};
-  Server.Hear(stranger.Peer,
-              EncodeValue(List{static_cast<uint8_t>(RoomPacket::Login), Dictionary{{"UserId", "nobody"}}}));
+  stranger.Send(RoomPacket::Login, {Dictionary()});
   stranger.Enter(EnterRoom::Join, "duel");
   CHECK(Server.FindRoom("duel")->Seats.size() == 1);
 

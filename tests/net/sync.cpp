@@ -116,7 +116,7 @@ TEST_CASE_FIXTURE(GameTables, "an event is sent again until the server has answe
   const Ref<RoomClient> rooms = RealtimeClient::Rooms(), bob = New<RoomClient>();
   rooms->Offline = false;
   for (const auto& [client, name] : {std::pair(rooms, "Eve"), {bob, "Bob"}}) {
-    client->Authentication = std::make_shared<Dictionary>(Dictionary{{"UserId", name}});
+    client->Ticket = Ticket::Read(world.RoomTickets.Issue(world.Find(name).Number, ""));
     REQUIRE(client->Connect("127.0.0.1", service.Port()));
     REQUIRE(Becomes([&] { return client->Connected(); }));
     REQUIRE(client->JoinOrCreateRoom("room", {}));

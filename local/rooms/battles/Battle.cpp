@@ -15,6 +15,7 @@
 #include "local/rooms/battles/ServerTable.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/EventCode.h"
+#include "net/realtime/RealtimeClient.h"
 #include "net/realtime/sync/PlaneAgent.h"
 
 using Key = CloudMsgKey;
@@ -153,7 +154,7 @@ bool Battle::HasClient(const Pilot& pilot) const {
 void Battle::TellWhoHasLoaded() const {
   Dictionary loaded;
   for (const Pilot& pilot : Pilots) {
-    if (!HasClient(pilot) || pilot.IsLoaded) loaded.Set(RoomServer::Alias(pilot.Player), true);
+    if (!HasClient(pilot) || pilot.IsLoaded) loaded.Set(RealtimeClient::UserId(pilot.Player), true);
   }
   TellAll(EventCode::UpdateLoadingState, loaded);
 }

@@ -16,6 +16,7 @@
 #include "local/Rewards.h"
 #include "local/rooms/RoomServer.h"
 #include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/RealtimeClient.h"
 #include "profiles/planes/EquipmentProfile.h"
 #include "profiles/planes/WeaponProfile.h"
 #include "server/player/PlayerTagManager.h"
@@ -27,7 +28,7 @@ using Key = CloudMsgKey;
 
 /// Who a player is, the world knows better than his client.
 static Dictionary CardOf(const Player& player) {
-  return {{Key::UserId, RoomServer::Alias(player.Number)},
+  return {{Key::UserId, RealtimeClient::UserId(player.Number)},
           {Key::PlayerId, player.Number},
           {Key::NickName, player.Keys["UserAlias"].Text()},
           {Key::PlayerTag, PlayerTagManager::Encode(player.Number)},

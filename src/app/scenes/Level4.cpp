@@ -14,7 +14,6 @@
 #include "battle/units/weapons/MissileTrace.h"
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneMiscCfgData.h"
-#include "core/Identifys.h"
 #include "core/pool/GenericPoolManager.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
@@ -22,6 +21,7 @@
 #include "engine/render/Renderer.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/GameRoomMgr.h"
+#include "net/realtime/RealtimeClient.h"
 #include "ui/pages/PageMgr.h"
 
 void Level4::Awake() {
@@ -77,7 +77,7 @@ void Level4::LoadPlanes() {
   for (const Dictionary& player : GameRoomMgr::Inst()->ActorsProperties) {
     const auto planes = player.Get<std::vector<int>>(CloudMsgKey::PlaneIds);
     const auto coats = player.Get<std::vector<int>>(CloudMsgKey::CoatIds);
-    const bool isOther = player.Get<std::string>(CloudMsgKey::UserId) != Identifys::UserId();
+    const bool isOther = player.Get<std::string>(CloudMsgKey::UserId) != RealtimeClient::UserId();
     for (size_t i = 0; i < planes.size(); i++) {
       const auto plane = Loader::PlayerPlanePrefabLoader(looks->GetPlanePrefabName(planes[i]));
       const int coat = i < coats.size() && coats[i] ? coats[i] : planes[i] * 100;

@@ -1,6 +1,7 @@
 #include "engine/net/MessageClient.h"
 
 #include "engine/asset/Json.h"
+#include "engine/net/PacketTls.h"
 #include "engine/net/Threads.h"
 #include "engine/type/Log.h"
 
@@ -12,14 +13,14 @@ MessageClient::MessageClient()
 
 // ---------------------------------------------------------------- the connection
 
-void MessageClient::Login(const std::string& clientId, const std::string& deviceId, Done done) {
+void MessageClient::Login(const std::string& clientId, Done done) {
   Logout();
   _clientId = clientId;
-  _deviceId = deviceId;
   _loggedIn = std::move(done);
   _state = MessageState::Connecting;
-  _link.Connect(Host, Port);
+  Connect();
 }
+void MessageClient::Connect() { _link.Connect(Host, Port, std::make_shared<PacketTls>(Host, Certificate)); }
 
 void MessageClient::Logout() {
   _loggedIn = {};
@@ -32,7 +33,7 @@ void MessageClient::Logout() {
 void MessageClient::Step() {
   const Ref<MessageClient> kept = this;
   const auto now = Time::now();
-  if (_state == MessageState::Reconnecting && !_link.Current() && now > _tryAgain) _link.Connect(Host, Port);
+  if (_state == MessageState::Reconnecting && !_link.Current() && now > _tryAgain) Connect();
   while (!_requests.empty() && _requests.begin()->second.Latest < now) {
     const Request late = std::move(_requests.extract(_requests.begin()).mapped());
     late.Then(Dictionary{{"error", "The service doesn't answer."}});
@@ -58,7 +59,7 @@ void MessageClient::Hear(PacketHost::News news, const std::string& packet) {
 void MessageClient::EnterAgain() {
   const Dictionary login{{"do", "login"},
                          {"client", _clientId},
-                         {"device", _deviceId},
+                         {"ticket", Ticket},
                          {"application", ApplicationId},
                          {"key", ApplicationKey}};
   Ask(login, [this](const Value& reply) {

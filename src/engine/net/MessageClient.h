@@ -29,14 +29,16 @@ class MessageClient : public Object {
 
   MessageClient();
 
-  // ---- to be set before the login: where the service is, and which game the player belongs to
+  // ---- to be set before the login: where the service is, who comes, and which game he belongs to
   std::string Host;
   int Port = 0;
+  std::string Certificate;  // the only one that it may have; empty: any that the system trusts
+  Value Ticket;             // as the game server has given it to the player
   std::string ApplicationId, ApplicationKey;
 
   // ---- the login
   /// Answers when the player's conversations are known. From then on a connection that breaks comes back by itself.
-  void Login(const std::string& clientId, const std::string& deviceId, Done done);
+  void Login(const std::string& clientId, Done done);
   void Logout();
   MessageState State() const { return _state; }
   const std::string& ClientId() const { return _clientId; }
@@ -75,6 +77,7 @@ class MessageClient : public Object {
     std::shared_ptr<struct Awaited> Waiting;
   };
 
+  void Connect();
   void Step();
   void Hear(PacketHost::News news, const std::string& packet);
   void TakeConversations(const Value& list);
@@ -84,7 +87,7 @@ class MessageClient : public Object {
   void Lose();
   void Fail(const std::string& error);
 
-  std::string _clientId, _deviceId;
+  std::string _clientId;
   MessageState _state = MessageState::Offline;
   Done _loggedIn;  // until the first login is through
   std::map<std::string, Conversation> _conversations;

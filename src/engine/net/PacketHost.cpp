@@ -17,7 +17,11 @@ constexpr int kSilence = 5000;  // milliseconds
 // Of a connection. What comes unreliably must not wait for what is sent again.
 enum Channel : uint8_t { kReliable, kUnreliable, kChannels };
 
-PacketHost::PacketHost(Listener listener, std::optional<int> port) : _listener(std::move(listener)) {
+// What a connection ends with that its guard refuses.
+constexpr uint32_t kRefused = 1;
+
+PacketHost::PacketHost(Listener listener, std::optional<int> port, std::function<GuardRef()> guard)
+    : _listener(std::move(listener)), _guard(std::move(guard)) {
   static const bool started = enet_initialize() == 0;
   ENetAddress address{};
   enet_address_set_host_ip(&address, "127.0.0.1");
@@ -34,7 +38,7 @@ PacketHost::PacketHost(Listener listener, std::optional<int> port) : _listener(s
 PacketHost::~PacketHost() {
   _thread.request_stop();
   _thread.join();
-  for (const auto& [id, peer] : _peers) enet_peer_disconnect_now(peer, 0);
+  for (const auto& [id, connection] : _peers) enet_peer_disconnect_now(connection.Line, 0);
   enet_host_destroy(_host);
 }
 
@@ -46,20 +50,16 @@ int PacketHost::Port() const {
 
 // ---------------------------------------------------------------- connections
 
-void PacketHost::Remember(Peer id, ENetPeer* peer) {
-  _peers[id] = peer;
-  peer->data = reinterpret_cast<void*>(static_cast<uintptr_t>(id));
+void PacketHost::Remember(Peer id, const Connection& connection) {
+  connection.Line->data = reinterpret_cast<void*>(static_cast<uintptr_t>(id));
   constexpr int kTries = 32;
-  enet_peer_timeout(peer, kTries, kSilence, kSilence);
-}
-ENetPeer* PacketHost::Find(Peer peer) const {
-  const auto found = _peers.find(peer);
-  return found == _peers.end() ? nullptr : found->second;
+  enet_peer_timeout(connection.Line, kTries, kSilence, kSilence);
+  _peers.insert_or_assign(id, connection);
 }
 
-PacketHost::Peer PacketHost::Connect(const std::string& host, int port) {
-  const std::lock_guard guard(_lock);
-  _wishes.push_back({++_last, host, port});
+PacketHost::Peer PacketHost::Connect(const std::string& host, int port, GuardRef guard) {
+  const std::lock_guard lock(_lock);
+  _wishes.push_back({++_last, host, port, std::move(guard)});
   return _last;
 }
 void PacketHost::Begin(const Wish& wish) {
@@ -70,7 +70,7 @@ void PacketHost::Begin(const Wish& wish) {
   const bool isWanted = std::erase_if(_wishes, [&](const Wish& one) { return one.Id == wish.Id; });
   if (!isWanted) return;  // closed meanwhile
   if (ENetPeer* const peer = isKnown ? enet_host_connect(_host, &address, kChannels, 0) : nullptr) {
-    Remember(wish.Id, peer);
+    Remember(wish.Id, {peer, wish.Guard, true});
   } else {
     _failed.push_back({wish.Id, News::Closed, ""});
   }
@@ -79,26 +79,32 @@ void PacketHost::Begin(const Wish& wish) {
 void PacketHost::Close(Peer peer) {
   const std::lock_guard guard(_lock);
   std::erase_if(_wishes, [=](const Wish& wish) { return wish.Id == peer; });
-  ENetPeer* const found = Find(peer);
-  if (!found) return;
-  enet_peer_disconnect_later(found, 0);
-  if (found->state == ENET_PEER_STATE_DISCONNECTED) _peers.erase(peer);  // it was still on its way
+  const auto found = _peers.find(peer);
+  if (found == _peers.end()) return;
+  ENetPeer* const line = found->second.Line;
+  enet_peer_disconnect_later(line, 0);
+  if (line->state == ENET_PEER_STATE_DISCONNECTED) _peers.erase(found);  // it was still on its way
 }
 
 void PacketHost::Send(Peer peer, std::string_view packet, bool reliable) {
   const std::lock_guard guard(_lock);
-  ENetPeer* const found = Find(peer);
-  if (!found) return;
+  const auto found = _peers.find(peer);
+  if (found == _peers.end()) return;
+  const Connection& connection = found->second;
+  if (!connection.Guard) return Put(connection, packet, reliable);
+  if (connection.IsOpen()) Put(connection, connection.Guard->Close(packet, reliable), reliable);
+}
+void PacketHost::Put(const Connection& connection, std::string_view packet, bool reliable) {
   const int flags = reliable ? ENET_PACKET_FLAG_RELIABLE : ENET_PACKET_FLAG_UNRELIABLE_FRAGMENT;
   ENetPacket* const made = enet_packet_create(packet.data(), packet.size(), flags);
-  if (enet_peer_send(found, reliable ? kReliable : kUnreliable, made) != 0) enet_packet_destroy(made);
+  if (enet_peer_send(connection.Line, reliable ? kReliable : kUnreliable, made) != 0) enet_packet_destroy(made);
   enet_host_flush(_host);
 }
 
 int PacketHost::Ping(Peer peer) const {
   const std::lock_guard guard(_lock);
-  const ENetPeer* const found = Find(peer);
-  return found ? static_cast<int>(found->roundTripTime) : 0;
+  const auto found = _peers.find(peer);
+  return found == _peers.end() ? 0 : static_cast<int>(found->second.Line->roundTripTime);
 }
 
 std::optional<int> PacketHost::Probe(const std::string& host, int port, int most) {
@@ -117,26 +123,61 @@ std::optional<int> PacketHost::Probe(const std::string& host, int port, int most
 
 // ---------------------------------------------------------------- the thread
 
+void PacketHost::Hear(Peer peer, const std::string& packet, bool reliable, std::vector<Event>& events) {
+  const Connection& connection = _peers.at(peer);
+  PacketGuard* const guard = connection.Guard.get();
+  if (!guard) return events.push_back({peer, News::Received, packet});
+  try {
+    if (guard->IsSure()) return events.push_back({peer, News::Received, guard->Open(packet, reliable)});
+    if (!reliable) return;  // it has overtaken the greeting
+    const std::string answer = guard->Greet(packet);
+    if (!answer.empty()) Put(connection, answer, true);
+    if (guard->IsSure()) events.push_back({peer, News::Opened, guard->Name()});
+  } catch (const std::exception& error) {
+    if (!reliable) return;
+    Log::Warning(std::string("A connection is refused. ") + error.what());
+    enet_peer_disconnect(connection.Line, kRefused);  // what comes behind it would make no sense
+  }
+}
+
+void PacketHost::EndLateGreetings() {
+  const auto latest = std::chrono::steady_clock::now() - std::chrono::milliseconds(kSilence);
+  for (const auto& [peer, connection] : _peers) {
+    const bool isGreeting = connection.Line->state == ENET_PEER_STATE_CONNECTED && !connection.IsOpen();
+    if (isGreeting && connection.Since < latest) enet_peer_disconnect(connection.Line, 0);
+  }
+}
+
 std::vector<PacketHost::Event> PacketHost::Take() {
   const std::lock_guard guard(_lock);
   std::vector<Event> events = std::exchange(_failed, {});
+  EndLateGreetings();
   for (ENetEvent event; enet_host_service(_host, &event, 0) > 0;) {
     auto peer = static_cast<Peer>(reinterpret_cast<uintptr_t>(event.peer->data));
     switch (event.type) {
-      case ENET_EVENT_TYPE_CONNECT:
-        if (peer == 0) Remember(peer = ++_last, event.peer);  // somebody has come by himself
-        events.push_back({peer, News::Opened, ""});
+      case ENET_EVENT_TYPE_CONNECT: {
+        const bool isOwn = peer != 0;
+        if (!isOwn) Remember(peer = ++_last, {event.peer, _guard ? _guard() : nullptr, false});
+        _peers.at(peer).Since = std::chrono::steady_clock::now();
+        if (!_peers.at(peer).Guard) {
+          events.push_back({peer, News::Opened, ""});
+        } else if (isOwn) {
+          Hear(peer, "", true, events);  // he greets first
+        }
         break;
+      }
       case ENET_EVENT_TYPE_RECEIVE:
-        events.push_back(
-            {peer, News::Received, std::string(reinterpret_cast<char*>(event.packet->data), event.packet->dataLength)});
+        Hear(peer, std::string(reinterpret_cast<char*>(event.packet->data), event.packet->dataLength),
+             event.channelID == kReliable, events);
         enet_packet_destroy(event.packet);
         break;
-      case ENET_EVENT_TYPE_DISCONNECT:
-        _peers.erase(peer);
+      case ENET_EVENT_TYPE_DISCONNECT: {
+        const auto ended = _peers.extract(peer);
+        const bool isKnown = ended && (ended.mapped().IsOwn || ended.mapped().IsOpen());
+        if (isKnown) events.push_back({peer, News::Closed, event.data == kRefused ? "The login is refused." : ""});
         event.peer->data = nullptr;  // the library uses it again for the next one
-        events.push_back({peer, News::Closed, ""});
         break;
+      }
       default:
         break;
     }

@@ -1,4 +1,5 @@
 #pragma once
+#include <chrono>
 #include <cstdint>
 #include <functional>
 #include <map>
@@ -9,27 +10,31 @@
 #include <thread>
 #include <vector>
 
+#include "engine/net/PacketGuard.h"
+
 /// Sends packets to other programs and hears theirs. A reliable one arrives whole, once and in order; others come
 /// sooner, or never. Chat and battle rooms use it on both sides:
-///   PacketHost server([&](PacketHost::Peer peer, PacketHost::News news, std::string packet) { ... }, 0);
-///   PacketHost client(...);  client.Connect("127.0.0.1", server.Port());
+///   PacketHost server([&](PacketHost::Peer peer, PacketHost::News news, std::string packet) { ... }, 0, guard);
+///   PacketHost client(...);  client.Connect("127.0.0.1", server.Port(), std::make_shared<PacketSeal>(ticket));
 /// A thread of its own keeps connections alive while the program is busy. Five seconds of silence end one.
 class PacketHost {
  public:
   using Peer = uint32_t;  // a connection: never 0, and never the same again
   enum class News { Opened, Received, Closed };
-  /// Runs on the host's thread, one after the other, and may use the host.
+  /// Runs on the host's thread, one after the other, and may use the host. `Opened` has the other side's name in the
+  /// packet's place, and `Closed` why it wants no connection, if that is so.
   using Listener = std::function<void(Peer, News, std::string packet)>;
 
   /// With a port others can connect, from this machine only; 0 takes any free one. Throws an Error when it is taken.
-  explicit PacketHost(Listener listener, std::optional<int> port = {});
+  /// `guard` makes what guards the connection of whoever comes; without one there are none.
+  explicit PacketHost(Listener listener, std::optional<int> port = {}, std::function<GuardRef()> guard = {});
   /// Closes all connections. Nothing is heard any more when it returns.
   ~PacketHost();
   PacketHost(const PacketHost&) = delete;
 
   int Port() const;
   /// The news tells how it ends: `Opened` or `Closed`.
-  Peer Connect(const std::string& host, int port);
+  Peer Connect(const std::string& host, int port, GuardRef guard = {});
   /// Once all that was sent has arrived.
   void Close(Peer peer);
   /// To who has gone, nothing is sent.
@@ -49,19 +54,31 @@ class PacketHost {
     Peer Id;
     std::string Host;
     int Port;
+    GuardRef Guard;
+  };
+  struct Connection {
+    struct _ENetPeer* Line;
+    GuardRef Guard;  // none when anybody may come
+    bool IsOwn;      // begun here
+    std::chrono::steady_clock::time_point Since{};
+    bool IsOpen() const { return !Guard || Guard->IsSure(); }
   };
   void Run(std::stop_token stop);
   /// Looks up where it leads, which may take some time.
   void Begin(const Wish& wish);
   /// What has come since the last time.
   std::vector<Event> Take();
-  struct _ENetPeer* Find(Peer peer) const;
-  void Remember(Peer id, struct _ENetPeer* peer);
+  /// Passes on what the connection's guard lets through.
+  void Hear(Peer peer, const std::string& packet, bool reliable, std::vector<Event>& events);
+  void EndLateGreetings();
+  void Put(const Connection& connection, std::string_view packet, bool reliable);
+  void Remember(Peer id, const Connection& connection);
 
   const Listener _listener;
+  const std::function<GuardRef()> _guard;
   mutable std::mutex _lock;  // held for each use of the library
   struct _ENetHost* _host;
-  std::map<Peer, struct _ENetPeer*> _peers;
+  std::map<Peer, Connection> _peers;
   Peer _last = 0;
   std::vector<Wish> _wishes;
   std::vector<Event> _failed;  // connections that could not even begin

@@ -25,7 +25,7 @@ void PacketLink::StepAll() {
   }
 }
 
-void PacketLink::Connect(const std::string& host, int port) {
+void PacketLink::Connect(const std::string& host, int port, GuardRef guard) {
   if (!_host) {
     // The thread of the connection must touch nothing here.
     _host = std::make_unique<PacketHost>([self = _self](Peer peer, PacketHost::News news, std::string packet) {
@@ -36,7 +36,7 @@ void PacketLink::Connect(const std::string& host, int port) {
       });
     });
   }
-  _peer = _host->Connect(host, port);
+  _peer = _host->Connect(host, port, std::move(guard));
 }
 
 void PacketLink::Close() {

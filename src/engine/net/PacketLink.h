@@ -16,7 +16,7 @@ class PacketLink {
   PacketLink(const PacketLink&) = delete;
 
   /// The news tells how it ends.
-  void Connect(const std::string& host, int port);
+  void Connect(const std::string& host, int port, GuardRef guard);
   /// Nothing more is heard of it.
   void Close();
   /// The connection, also one that is under way or has just ended; 0 without one.

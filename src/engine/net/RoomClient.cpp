@@ -37,13 +37,13 @@ void RoomClient::Tell(std::function<void()> notice, int frames) {
 // ---------------------------------------------------------------- the connection
 
 bool RoomClient::Connect(std::string host, int port) {
-  if (host.empty() || port <= 0 || port > 0xFFFF || !Idle()) return false;
+  if (host.empty() || port <= 0 || port > 0xFFFF || !Idle() || !Ticket) return false;
   if (Offline) EndRoom();
   Offline = false;
   _address = host + ":" + std::to_string(port);
   _state = RoomState::Connecting;
   _connecting = std::make_shared<Awaited>();
-  _link.Connect(host, port);
+  _link.Connect(host, port, std::make_shared<PacketSeal>(Ticket));
   return true;
 }
 
@@ -85,7 +85,9 @@ void RoomClient::Hear(PacketHost::News news, const std::string& bytes) {
   if (news == PacketHost::News::Opened) return Send(RoomPacket::Login, {Authentication});
   if (news == PacketHost::News::Closed) {
     const auto lose = [=, this] {
-      if (isStill()) Lose("The connection has ended.");
+      if (!isStill()) return;
+      if (!bytes.empty()) OnAuthenticationFailed(bytes);
+      Lose("The connection has ended.");
     };
     return Tell(lose, 0);  // behind what has come before
   }
@@ -122,9 +124,6 @@ void RoomClient::TakePacket(const List& packet) {
   switch (static_cast<RoomPacket>(packet[0].As<uint8_t>())) {
     case RoomPacket::Welcome:
       return BeWelcome();
-    case RoomPacket::Refused:
-      OnAuthenticationFailed(packet.at(1).As<std::string>());
-      return Lose("The server refuses the login.");
     case RoomPacket::Event: {
       const auto code = packet.at(1).As<uint8_t>();
       const int sender = packet.at(3).As<int>();

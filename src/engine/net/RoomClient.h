@@ -6,6 +6,7 @@
 #include <string>
 
 #include "engine/net/PacketLink.h"
+#include "engine/net/PacketSeal.h"
 #include "engine/net/RoomCodec.h"
 #include "engine/net/RoomPacket.h"
 #include "engine/object/SceneObject.h"
@@ -102,8 +103,9 @@ class RoomClient : public Object {
   static constexpr int kViewsOfPlayer = 10000;
   static constexpr uint8_t kContentKey = 245;
 
-  DictionaryRef Authentication;   // texts, in order
-  DictionaryRef LocalProperties;  // see `SetProperty`
+  std::shared_ptr<::Ticket> Ticket;  // without one nobody can connect
+  DictionaryRef Authentication;      // texts, in order: what else the server wants to know
+  DictionaryRef LocalProperties;     // see `SetProperty`
   bool Offline = false;
   bool Paused = false;  // nothing is delivered, and nothing is lost
   int StatesPerSecond = 10;

@@ -5,7 +5,7 @@
 /// stands beside it.
 enum class RoomPacket : uint8_t {
   // ---- from clients
-  Login,     // {authentication}
+  Login,     // {what the server wants to know of the client}
   Time,      // the client's milliseconds; also the answer, with those of the server behind them
   Enter,     // number of the request, EnterRoom, name, {options}, {own properties}
   Leave,     // keeps the place?
@@ -16,7 +16,6 @@ enum class RoomPacket : uint8_t {
 
   // ---- from the server
   Welcome,  // its milliseconds
-  Refused,  // why nobody is logged in
   Event,    // code, parameters, sender
   Entered,  // number of the request, whether the room is new, own actor number, name, {properties}, master, [players]
   NoEntry,  // number of the request, code, message

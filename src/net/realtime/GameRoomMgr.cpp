@@ -81,8 +81,11 @@ bool GameRoomMgr::ReadSettings(const DictionaryRef& content) {
 void GameRoomMgr::ReadPlayers() {
   for (const Dictionary& player : ActorsProperties) {
     const auto userId = player.Get<std::string>(CloudMsgKey::UserId);
-    if (player.Has(CloudMsgKey::HashCode)) HashCodeMgr::Update(player.Get<int>(CloudMsgKey::HashCode), userId);
-    if (userId == Identifys::UserId()) MyCamp = player.Get<Camp>(CloudMsgKey::Camp);
+    const bool isMyself = userId == RealtimeClient::UserId();
+    if (player.Has(CloudMsgKey::HashCode)) {
+      HashCodeMgr::Update(player.Get<int>(CloudMsgKey::HashCode), isMyself ? Identifys::UserId() : userId);
+    }
+    if (isMyself) MyCamp = player.Get<Camp>(CloudMsgKey::Camp);
   }
 }
 void GameRoomMgr::StartGame() {

@@ -4,6 +4,7 @@
 #include "engine/text/Pattern.h"
 #include "net/realtime/RealtimePlugin.h"
 #include "net/realtime/RealtimePluginServer.h"
+#include "server/player/UserProfile.h"
 
 constexpr float kPatience = 10;  // seconds
 
@@ -12,6 +13,11 @@ Ref<RoomClient> RealtimeClient::Rooms() {
   return rooms;
 }
 void RealtimeClient::Disconnect() { Rooms()->Disconnect(); }
+std::string RealtimeClient::UserId(int player) { return "p" + std::to_string(player); }
+std::string RealtimeClient::UserId() { return UserId(UserProfile::Inst()->id); }
+void RealtimeClient::TakeTicket(const Dictionary& reply) {
+  if (const Value* tickets = reply.Find("Tickets")) Rooms()->Ticket = Ticket::Read((*tickets)["Rooms"]);
+}
 
 // ---------------------------------------------------------------- waiting for what comes
 

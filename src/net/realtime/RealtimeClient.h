@@ -13,6 +13,11 @@ class RealtimeClient {
   /// The game's own.
   static Ref<RoomClient> Rooms();
   static void Disconnect();
+  /// How groups and rooms know a player, without one the own. What logs him in only the game server hears.
+  static std::string UserId(int player);
+  static std::string UserId();
+  /// Takes what a reply of the game server lets the player in with.
+  static void TakeTicket(const Dictionary& reply);
 
   // ---- groups
   static Future<GroupResult> CreatGroupAsync(const std::string& groupId, uint8_t maxPlayerCount,

@@ -12,7 +12,6 @@
 #include "config/modes/GameModeTimeCfgData.h"
 #include "config/planes/PlaneCategory.h"
 #include "config/stats/MatchFactorCalc.h"
-#include "core/Identifys.h"
 #include "engine/asset/Identifiers.h"
 #include "engine/object/Random.h"
 #include "engine/text/Text.h"
@@ -208,7 +207,7 @@ DictionaryRef RealtimeHelper::GetPlayerProperties(GameMode gameMode, int playEnt
 
   using Key = CloudMsgKey;
   const auto properties = std::make_shared<Dictionary>(Dictionary{
-      {Key::UserId, Identifys::UserId()},
+      {Key::UserId, RealtimeClient::UserId()},
       {Key::PlayerId, user->id},
       {Key::NickName, user->UserAlias},
       {Key::UserAvatar, user->UserAvatar()},

@@ -6,7 +6,6 @@
 #include "battle/flow/BattleContext.h"
 #include "battle/units/bridges/OffensiveUnitBridge.h"
 #include "battle/units/weapons/MissileTrace.h"
-#include "core/Identifys.h"
 #include "core/SGData.h"
 #include "engine/asset/Json.h"
 #include "engine/asset/StoredSettings.h"
@@ -179,7 +178,7 @@ void RealtimePlugin::LateUpdate() {
 }
 
 void RealtimePlugin::SetAuth() {
-  Dictionary values{{"UserId", Identifys::UserId()}, {"Version", GameConfig::Version()}};
+  Dictionary values{{"UserId", RealtimeClient::UserId()}, {"Version", GameConfig::Version()}};
   if (AppSettings::About) values.Add("VersionCode", std::to_string(AppSettings::About->VersionCode));
   values.Add("Platform", EnumName(GameConfig::Platform()));
   values.Add("ChannelId", GameConfig::ChannelId());

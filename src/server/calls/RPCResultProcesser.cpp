@@ -11,6 +11,7 @@
 #include "messaging/GiftMsgProfile.h"
 #include "messaging/MessageHandler.h"
 #include "messaging/TeamProfile.h"
+#include "net/realtime/RealtimeClient.h"
 #include "server/calls/Caller.h"
 #include "server/calls/Client.h"
 #include "server/calls/Guarded.h"
@@ -65,6 +66,7 @@ void RPCResultProcesser::ImportUserData(const JsonRPCResult& result) {
 
 void RPCResultProcesser::ImportGameData(const JsonRPCResult& result) {
   Guarded("AVSetting", [&] { AV::UpdateAVSetting(result); });
+  Guarded("Rooms", [&] { RealtimeClient::TakeTicket(result); });
   Guarded("Team", [&] { ProfileMgr::Get<TeamProfile>()->LoadProfile(result); });
   Guarded("Friends", [&] { ProfileMgr::Get<FriendSysProfile>()->LoadProfile(result); });
   Guarded("Gifts", [&] { ProfileMgr::Get<GiftMsgProfile>()->LoadProfile(result); });

@@ -77,11 +77,15 @@ ProfileMgr.FriendSysProfile():RemoveFromBlackList(id)
 await("the line", function() return find("line 13") end)
 
 -- Somebody else logs in with his account, on a tablet.
-set(".device", "tablet")
-local host, port = Loader.ScriptableConfigLoader("AVParams").RealtimeServer:match("(.*):(%d+)")
-local tablet = MessageClient()
-tablet.Host, tablet.Port = host, tonumber(port)
-tablet:Login(AV.ClientId(), "tablet", function() end)
+private(Identifys)
+Identifys._deviceId = "tablet"
+local tablet, ticket = MessageClient()
+Client.Request({Method = "Login", Values = {}}, function(_, reply) ticket = reply:Entries().Tickets.Messages end)
+await("the login", function() return ticket end)
+local params = Loader.ScriptableConfigLoader("AVParams")
+local host, port = params.RealtimeServer:match("(.*):(%d+)")
+tablet.Host, tablet.Port, tablet.Certificate, tablet.Ticket = host, tonumber(port), params.Certificate, ticket
+tablet:Login(AV.ClientId(), function() end)
 assert(open("ConfirmPage").Message == text("KickedByAppMsg"))
 assert(not AV.Connected())
 done()

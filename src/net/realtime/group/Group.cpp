@@ -7,7 +7,6 @@
 #include "config/CfgDataCollection.h"
 #include "config/modes/GameModeTimeCfgData.h"
 #include "config/planes/PlaneCategory.h"
-#include "core/Identifys.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
 #include "messaging/TeamProfile.h"
@@ -129,7 +128,7 @@ bool Group::SendToGroupChannel(const std::string& msg) const {
   const auto user = UserProfile::Inst();
   Dictionary advertisement{
       {Key::GroupIsVisible, true},
-      {Key::UserId, Identifys::UserId()},
+      {Key::UserId, RealtimeClient::UserId()},
       {CloudMsgKey::GameMsg, msg},
       {CloudMsgKey::UserAvatar, user->UserAvatar()},
       {Key::NickName, user->UserAlias},

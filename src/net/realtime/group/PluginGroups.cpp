@@ -1,5 +1,4 @@
 // How `RealtimePlugin` deals with groups.
-#include "core/Identifys.h"
 #include "core/math/Sort.h"
 #include "engine/text/Text.h"
 #include "net/realtime/CloudMsgKey.h"
@@ -64,7 +63,7 @@ bool RealtimePlugin::LeaveGroup() {
   return Send(Code::LeaveGroup, {});
 }
 
-bool RealtimePlugin::IsMasterUser() { return !Group || Group->MasterUserId() == Identifys::UserId(); }
+bool RealtimePlugin::IsMasterUser() { return !Group || Group->MasterUserId() == RealtimeClient::UserId(); }
 
 // ---------------------------------------------------------------- what the server says
 
@@ -136,11 +135,11 @@ void RealtimePlugin::JoinGroupCallback(const Dictionary& content) {
   }
   OnUpdateGroup(content);
   const auto userId = content.Get<std::string>(Key::UserId);
-  userId == Identifys::UserId() ? OnJoinGroupEvent() : OnPlayerJoinGroupEvent(userId);
+  userId == RealtimeClient::UserId() ? OnJoinGroupEvent() : OnPlayerJoinGroupEvent(userId);
 }
 void RealtimePlugin::LeaveGroupCallback(const Dictionary& content) {
   const auto userId = content.Get<std::string>(Key::UserId);
-  if (userId == Identifys::UserId()) {
+  if (userId == RealtimeClient::UserId()) {
     Group = nullptr;
     return OnLeaveGroupEvent();
   }

@@ -4,13 +4,13 @@
 #include "battle/flow/Camp.h"
 #include "battle/flow/GameModeHelper.h"
 #include "battle/units/bridges/UnitActorNrMgr.h"
-#include "core/Identifys.h"
 #include "engine/asset/Resources.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Random.h"
 #include "engine/object/Scene.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/GameRoomMgr.h"
+#include "net/realtime/RealtimeClient.h"
 #include "text/InputFilter.h"
 #include "text/LocalizeUtils.h"
 #include "text/TextInterceptionMgr.h"
@@ -79,7 +79,7 @@ void BattlefieldLoadingPage::AddPlayers() {
   for (const Dictionary& player : room->ActorsProperties) {
     const auto camp = Read<Camp>(player, CloudMsgKey::Camp);
     const bool isMate = hasSides ? camp == room->MyCamp
-                                 : Read<std::string>(player, CloudMsgKey::UserId) == Identifys::UserId() ||
+                                 : Read<std::string>(player, CloudMsgKey::UserId) == RealtimeClient::UserId() ||
                                        CampHelper::IsTeammate(camp, room->MyCamp);
     const bool isAbove = hasSides ? isMate : number < 4;
     (isAbove ? TopList : BottomList).Add(New<BattlefieldLoadingItem>(player, isMate));

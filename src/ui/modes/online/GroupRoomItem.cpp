@@ -2,7 +2,6 @@
 
 #include "battle/flow/GameModeHelper.h"
 #include "config/modes/GameMode.h"
-#include "core/Identifys.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimePlugin.h"
@@ -49,10 +48,10 @@ void GroupRoomItem::SetUp(const DictionaryRef& member) {
         i < coats.size() && coats[i] != 0 ? "plane/display/texture:" + UIDataUtils::GetPlaneTexture(coats[i]) : "";
   }
 
-  const bool isMine = _userId == Identifys::UserId();
+  const bool isMine = _userId == RealtimeClient::UserId();
   IsMaster = group->MasterUserId() == _userId;
   SelectPlaneBtnVisible = isMine;
-  KickVisible = isMine || group->MasterUserId() != Identifys::UserId();
+  KickVisible = isMine || group->MasterUserId() != RealtimeClient::UserId();
 }
 
 void GroupRoomItem::OnTapSelectPlane() {

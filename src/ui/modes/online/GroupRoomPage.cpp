@@ -5,7 +5,6 @@
 #include "config/modes/ACTModeOpenTimeCfgData.h"
 #include "config/modes/GameMode.h"
 #include "config/planes/PlaneCategory.h"
-#include "core/Identifys.h"
 #include "core/time/TimeFormatter.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
@@ -102,7 +101,7 @@ void GroupRoomPage::OnDestroy() {
 void GroupRoomPage::Update() {
   const auto group = RealtimePlugin::Group;
   if (!group) return;
-  const char* const ready = group->IsReady(Identifys::UserId()) ? "UnReady" : "Ready";
+  const char* const ready = group->IsReady(RealtimeClient::UserId()) ? "UnReady" : "Ready";
   RightButtonText = LanguageManager::GetValue(RealtimePlugin::IsMasterUser() ? "Start" : ready);
   ShowMatching();
   RefreshSendButton();
@@ -244,7 +243,7 @@ void GroupRoomPage::OnTapRightButton() {
   const auto group = RealtimePlugin::Group;
   if (!group) return;
   if (!RealtimePlugin::IsMasterUser()) {
-    RealtimeClient::ChangeOpinionAsync(!group->IsReady(Identifys::UserId()));
+    RealtimeClient::ChangeOpinionAsync(!group->IsReady(RealtimeClient::UserId()));
     return;
   }
   const GameMode mode = group->GameMode();
