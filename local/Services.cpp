@@ -54,17 +54,17 @@ static int Lock(const std::string& file, int how, bool inherited = false) {
 
 void Services::Join() const {
   fs::create_directories(Folder);
-  const int entrance = Lock(Folder + "/entrance.lock", LOCK_EX);  // the next one comes when they answer
+  // The next one comes when they answer, also if this program is killed before that: they hold this lock, too.
+  const int entrance = Lock(Folder + "/entrance.lock", LOCK_EX);
   const int client = Lock(Folder + "/clients.lock", LOCK_SH, true);
   const int running = Lock(Folder + "/services.lock", LOCK_EX | LOCK_NB);
   if (running >= 0) {
     int ready[2];
     if (pipe2(ready, O_CLOEXEC) != 0) throw Error("The system gives no pipe.");
     if (fork() == 0) {
-      close(entrance);
       close(client);
       close(ready[0]);
-      Run(running, ready[1]);
+      Run(entrance, running, ready[1]);
     }
     close(running);
     close(ready[1]);
@@ -100,7 +100,7 @@ void Services::TellAddresses(int port, const MessageService& messages, int rooms
 }
 
 /// Until the last client has gone.
-void Services::Serve(int terminal, int starter, int ready) const {
+void Services::Serve(int terminal, int starter, int entrance, int ready) const {
   httplib::Server server;
   // By itself the library shares a port with others, and calls would reach either.
   server.set_socket_options([](int socket) { fcntl(socket, F_SETFD, FD_CLOEXEC); });
@@ -138,8 +138,10 @@ void Services::Serve(int terminal, int starter, int ready) const {
 
   TellAddresses(server.bind_to_any_port("127.0.0.1"), messages, rooms.Port());
   std::thread serving([&] { server.listen_after_bind(); });
+  while (!server.is_running()) std::this_thread::yield();  // until then it can't be stopped
   if (write(ready, "!", 1) != 1) Log::Warning("Nobody waits for the services.");
   close(ready);
+  close(entrance);
 
   // Whoever comes from now on waits until they have ended, and starts others.
   Lock(Folder + "/clients.lock", LOCK_EX);
@@ -150,7 +152,7 @@ void Services::Serve(int terminal, int starter, int ready) const {
 }
 
 /// In a process of its own, which ends with the last client.
-void Services::Run(int running, int ready) const {
+void Services::Run(int entrance, int running, int ready) const {
   if (dprintf(running, "%-10d", getpid()) < 0) Log::Warning("The lock can't be written.");
   setsid();  // closing a terminal ends clients, one after the other
   // Whoever plays there is the owner of all phones.
@@ -160,7 +162,7 @@ void Services::Run(int running, int ready) const {
   if (std::freopen("/dev/null", "r", stdin) && std::freopen(log.c_str(), "w", stdout)) dup2(1, 2);
   int code = 1;
   try {
-    Serve(terminal, starter, ready);
+    Serve(terminal, starter, entrance, ready);
     code = 0;
   } catch (const std::exception& error) {
     Log::Exception(error);

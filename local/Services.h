@@ -12,10 +12,11 @@ struct Services {
   void Join() const;
 
  private:
-  /// The numbers are open files: the lock that says that they run, and the pipe that waits until they answer.
-  void Run(int running, int ready) const;
+  /// The numbers are open files: the locks that keep others out until they answer and that say that they run, and the
+  /// pipe that waits until they answer.
+  void Run(int entrance, int running, int ready) const;
   /// `terminal` shows SMS, and `starter` what is wrong with the world.
-  void Serve(int terminal, int starter, int ready) const;
+  void Serve(int terminal, int starter, int entrance, int ready) const;
   /// Where clients find them today, as fields of the content's settings.
   void TellAddresses(int port, const class MessageService& messages, int rooms) const;
 };
