@@ -12,9 +12,9 @@ static Dictionary Give(World&, Player& player, const List& arguments) {
   return {};
 }
 
-/// One of the player's keys, as replies name them, gets this value.
+/// One of the player's keys, as replies name them, gets this value. Without one he has none.
 static Dictionary Set(World&, Player& player, const List& arguments) {
-  player.Keys.Set(arguments.at(0).Text(), arguments.at(1));
+  player.Keys.Set(arguments.at(0).Text(), arguments.size() > 1 ? arguments[1] : Value());
   return {};
 }
 

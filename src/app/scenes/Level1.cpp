@@ -228,7 +228,7 @@ Routine Level1::CheckUnfinishedBattle() {
 }
 
 void Level1::Next() {
-  if (!TutorialMgr::IsComplete(TutorialStage::LearnFight)) {
+  if (TutorialMgr::HasToLearn(TutorialStage::LearnFight)) {
     _loadingPage->SetLoadingProgress(-1, 1, 0.2f, "Loading");
     return TutorialMgr::LearnHowToFight();
   }

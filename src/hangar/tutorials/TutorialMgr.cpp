@@ -14,7 +14,7 @@
 #include "ui/pages/PageMgr.h"
 
 std::vector<TutorialStage> TutorialMgr::completeStage, TutorialMgr::cacheStage;
-bool TutorialMgr::isWork = false;
+bool TutorialMgr::isWork = false, TutorialMgr::isTold = false;
 int TutorialMgr::selectPlaneBefore = 0;
 
 void TutorialMgr::Construct() { KeepAcrossScenes(&Owner()); }
@@ -26,11 +26,13 @@ void TutorialMgr::Reset() {
   if (isWork) StopWork();
   completeStage.clear();
   cacheStage.clear();
+  isTold = false;
 }
 
 void TutorialMgr::LoadRecordData(const std::string& jsonData) {
   completeStage.clear();
   const Value record = Json::Parse(jsonData);
+  isTold = record.IsDictionary();
   for (const auto& [name, value] : record.Entries()) {
     const auto stage = ParseEnum<TutorialStage>(name.Text);
     if (!stage || EnumName(*stage) != name.Text || value.To<int>() != 1) continue;
@@ -40,6 +42,8 @@ void TutorialMgr::LoadRecordData(const std::string& jsonData) {
 }
 
 bool TutorialMgr::IsComplete(TutorialStage stage) { return std::ranges::count(completeStage, stage) > 0; }
+bool TutorialMgr::KnowsPlayer() { return isTold && ProfileMgr::Get<PlaneProfile>()->IsTold(); }
+
 void TutorialMgr::CompleteStage(TutorialStage stage, bool syn) {
   if (IsComplete(stage)) return;
   completeStage.push_back(stage);
@@ -120,13 +124,13 @@ Routine TutorialMgr::ReadyStartWork(TutorialStage stage) {
 }
 
 void TutorialMgr::EnterHangar() {
-  const bool isBeginner = !IsComplete(TutorialStage::BuyPlane) || !ProfileMgr::Get<PlaneProfile>()->HasPlane() ||
-                          !IsComplete(TutorialStage::Rename) || !IsComplete(TutorialStage::PlaySuvive);
+  const bool isBeginner = HasToLearn(TutorialStage::BuyPlane) || ProfileMgr::Get<PlaneProfile>()->OwnsNone() ||
+                          HasToLearn(TutorialStage::Rename) || HasToLearn(TutorialStage::PlaySuvive);
   if (isBeginner) {
     StartWork(TutorialStage::BuyPlane);  // it has all of these
-  } else if (!IsComplete(TutorialStage::BuyMissile)) {
+  } else if (HasToLearn(TutorialStage::BuyMissile)) {
     StartWork(TutorialStage::BuyMissile);
-  } else if (GameFuncMgr::IsEquipmentUnlocked() && !IsComplete(TutorialStage::BuyEngine)) {
+  } else if (GameFuncMgr::IsEquipmentUnlocked() && HasToLearn(TutorialStage::BuyEngine)) {
     StartWork(TutorialStage::BuyEngine);
   }
 }

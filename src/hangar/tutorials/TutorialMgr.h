@@ -32,6 +32,10 @@ enum class TutorialStage {
 class TutorialMgr : public MonoSingletonAC<TutorialMgr> {
  public:
   static bool IsComplete(TutorialStage stage);
+  /// It is one that he has before him. Nobody is a newcomer as long as the server hasn't told what he has learned.
+  static bool HasToLearn(TutorialStage stage) { return isTold && !IsComplete(stage); }
+  /// The server has told that, and which planes he owns.
+  static bool KnowsPlayer();
   /// The player has finished one. The server hears of it now, or with the next flush.
   static void CompleteStage(TutorialStage stage, bool syn);
   /// Tells the server what has been finished since the last time.
@@ -68,6 +72,6 @@ class TutorialMgr : public MonoSingletonAC<TutorialMgr> {
   Routine ReadyStartWork(TutorialStage stage);
 
   static std::vector<TutorialStage> completeStage, cacheStage;
-  static bool isWork;
+  static bool isWork, isTold;
   static int selectPlaneBefore;
 };

@@ -34,6 +34,9 @@ void PlaneProfile::Load(const std::string& jsonContent) {
   GameWatchdog::RefreshAchievementDelay(Clock::Frame());
 }
 
+bool PlaneProfile::IsTold() const { return Json::Parse(GetJsonContent()).Kind() == ValueKind::List; }
+bool PlaneProfile::OwnsNone() const { return IsTold() && Json::Parse(GetJsonContent()).Size() == 0; }
+
 bool PlaneProfile::ContainsPlane(int planeId) const { return std::ranges::count(_ownerPlanes, planeId); }
 int PlaneProfile::GetOwnedPlaneCount(PlaneCategory category) const {
   const auto planes = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneList(category);

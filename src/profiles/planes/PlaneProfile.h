@@ -15,6 +15,10 @@ class PlaneProfile : public JsonProfile {
   // ---- what he owns
   const std::vector<int>& OwnerPlanes() const { return _ownerPlanes; }
   bool HasPlane() const { return !_ownerPlanes.empty(); }
+  /// The server has told what he owns.
+  bool IsTold() const;
+  /// He is a newcomer, whose list is empty: not somebody whose planes can't be read.
+  bool OwnsNone() const;
   bool ContainsPlane(int planeId) const;
   int GetOwnedPlaneCount(PlaneCategory category) const;
   int LastGotPlane = NullPlaneId;

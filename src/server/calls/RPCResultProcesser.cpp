@@ -6,6 +6,7 @@
 #include "engine/asset/Json.h"
 #include "engine/object/Frame.h"
 #include "engine/text/Text.h"
+#include "hangar/tutorials/TutorialMgr.h"
 #include "messaging/AV.h"
 #include "messaging/FriendSysProfile.h"
 #include "messaging/GiftMsgProfile.h"
@@ -21,11 +22,13 @@
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/TipsMar.h"
 
-/// The server may have done what got no answer, or has done it before. So it is asked what the player has, and with
-/// each later reply again until it tells.
+/// The server may have done what got no answer, or has done it before; or a login did not tell who the player is. So it
+/// is asked what he has, and with each later reply again until it tells.
 static void CatchUp(const std::string& method, int code) {
   static std::optional<Caller> behind;
-  const bool isUnheard = Client::IsNetworkError(code) || code == RPCCode::AlreadyProcessed;
+  const bool isLogin = method == "Login" && code == RPCCode::SuccessCode;
+  const bool isUnheard = Client::IsNetworkError(code) || code == RPCCode::AlreadyProcessed ||
+                         (isLogin && !TutorialMgr::KnowsPlayer());
   if (method == "UpdateUserProfile") {
     if (!isUnheard) behind.reset();
     return;

@@ -25,7 +25,7 @@ void PopPage_Pause::OnDismiss() {
 void PopPage_Pause::RefreshBtnVisible() {
   const bool isTutorial = TutorialMgr::IsWork();
   ShowSetting = !isTutorial;
-  ShowExit = GameModeHelper::CanExitMode(BattleContext::GameMode) && TutorialMgr::IsComplete(TutorialStage::LearnFight);
+  ShowExit = GameModeHelper::CanExitMode(BattleContext::GameMode) && !TutorialMgr::HasToLearn(TutorialStage::LearnFight);
   ExitLabel = LanguageManager::GetValue(isTutorial ? "Quit" : "SURRENDER");
 }
 

@@ -130,7 +130,7 @@ Routine AutoPopPageManager::CheckUnlockWorldChat() {
 }
 
 void AutoPopPageManager::GuideTapFightButtonIfNeed() {
-  if (TutorialMgr::IsWork() || TutorialMgr::IsComplete(TutorialStage::T1)) return;
+  if (TutorialMgr::IsWork() || !TutorialMgr::HasToLearn(TutorialStage::T1)) return;
   if (!HangarGuider::Inst()->UiCtrl->HasFreeFinger("FF001")) TutorialMgr::StartWork(TutorialStage::T1);
 }
 
