@@ -1,6 +1,7 @@
 #include <fcntl.h>
 #include <sys/file.h>
 #include <sys/prctl.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -10,7 +11,6 @@
 
 #include "app/content/GameConfig.h"
 #include "engine/asset/Asset.h"
-#include "engine/asset/Identifiers.h"
 #include "engine/asset/Json.h"
 #include "engine/asset/Options.h"
 #include "engine/asset/Resources.h"
@@ -34,6 +34,7 @@
 /// Two clients in one folder would overwrite each other's settings. The lock ends with the program.
 static void TakeFolder() {
   std::filesystem::create_directories(Folders::Writable);
+  for (const std::string& folder : {Folders::Writable, Folders::Cache}) CloseToOthers(folder);
   const int lock = open((Folders::Writable + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
   if (flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
     throw Error("Another client plays in \"" + Folders::Writable +
@@ -47,7 +48,6 @@ static void SetUp(const Options& options) {
   Folders::Cache = options.Cache;
   Folders::Platform = options.Platform;
   Network::Answer = options.Network;
-  DeviceName = options.Device;
   if (!options.Settings.empty()) {
     SettingsOfToday = Json::ParseFile(ReadFile(options.Settings), options.Settings).Entries();
   }
@@ -90,7 +90,6 @@ static Func<Value()> StartClient(const std::vector<std::string>& own, const std:
   ReplaceFile(files + "/walk.lua", script);
   std::vector<std::string> words = own;
   for (const auto& [option, value] : {std::pair<std::string, std::string>("--lua", files + "/walk.lua"),
-                                      {"--device", player},
                                       {"--writable", files},
                                       {"--cache", files + "/cache"}}) {
     words.push_back(option);
@@ -166,6 +165,7 @@ static void Run(const Options& options) {
 }
 
 int main(int count, char** words) {
+  umask(S_IRWXG | S_IRWXO);  // logins and what players write are for this user only
   KeepFreedMemory();
   std::signal(SIGHUP, [](int) { hungUp = 1; });
   // Whoever has started the client watches for its end by what it inherits. Programs that it opens may last longer.
@@ -184,7 +184,7 @@ int main(int count, char** words) {
       if (!problems.empty()) return 1;
     }
     LimitReach({Folders::Shipped, Folders::Writable, Folders::Cache, options.Lua, options.Library, options.Shot,
-                options.Settings, options.Content, "/etc/machine-id"},
+                options.Settings, options.Content},
                Folders::Writable + "/secrets");
 
     if (!options.Pace.empty()) {

@@ -195,7 +195,8 @@ void Accounts::Serve(httplib::Server& server) {
       response.set_content(Json::Write(Answer(request.path, request.body)), "application/json");
     });
   }
-  // For scripts, which have no phone.
+  if (!_world.IsWalk) return;
+  // Scripts have no phone.
   server.Get(R"(/sms/(\w+))", [this](const Request& request, Response& response) {
     response.set_content(LastSms(request.matches[1]), "text/plain");
   });

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "local/World.h"
+#include "server/calls/RPCCode.h"
 
 namespace httplib {
 class Server;
@@ -21,6 +22,12 @@ struct Calls {
 struct Refusal {
   int Code;
 };
+/// A call for developers, which is there only while a script plays: a walk.
+template <Call F>
+Dictionary InWalk(World& world, Player& player, const List& arguments) {
+  if (!world.IsWalk) throw Refusal{RPCCode::MethodNotFoundCode};
+  return F(world, player, arguments);
+}
 /// Refuses what is not due, or has been taken already.
 void CheckDue(bool isDue);
 

@@ -54,6 +54,10 @@ static int Lock(const std::string& file, int how, bool inherited = false) {
 
 void Services::Join() const {
   fs::create_directories(Folder);
+  for (const auto& file : fs::directory_iterator(Folder)) {
+    const std::string name = file.path().filename();
+    if (name.starts_with("players") || name.starts_with("services")) CloseToOthers(file);
+  }
   // The next one comes when they answer, also if this program is killed before that: they hold this lock, too.
   const int entrance = Lock(Folder + "/entrance.lock", LOCK_EX);
   const int client = Lock(Folder + "/clients.lock", LOCK_SH, true);
@@ -116,6 +120,7 @@ void Services::Serve(int terminal, int starter, int entrance, int ready) const {
   close(starter);
   world.TutorialsDone = world.Experienced = !Newcomers;
   world.Quiet = Quiet;
+  world.IsWalk = Walk;
   const Pace pace(PaceFile());
   world.Now = [&pace, device = world.Now] { return device() + std::llround(pace.Lead() * 1000); };
   GameServer game(world);

@@ -5,6 +5,7 @@
 struct Services {
   const std::string Folder;
   const bool Newcomers, Quiet;
+  const bool Walk;  // a script plays
 
   std::string Settings() const { return Folder + "/addresses.json"; }
   std::string PaceFile() const { return Folder + "/pace"; }

@@ -90,6 +90,8 @@ class World {
   bool TutorialsDone = true, Experienced = false;
   /// Nobody says anything that he wasn't asked for: for tests.
   bool Quiet = false;
+  /// Walks may give players what they like, set the clock and read SMS: see `InWalk`.
+  bool IsWalk = false;
 
  private:
   static void FinishTutorials(Player& player);

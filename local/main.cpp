@@ -1,3 +1,4 @@
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cstdio>
@@ -20,6 +21,7 @@ static std::vector<std::string> Take(std::vector<std::string>& words, std::strin
 
 static void Play(std::string folder, std::vector<std::string> client) {
   const bool isNew = !Take(client, "--new-player", 1).empty(), isQuiet = !Take(client, "--quiet", 1).empty();
+  const bool isWalk = std::ranges::count(client, "--lua") > 0;
   const auto player = Take(client, "--player", 2);
   const std::string name = player.empty() ? "me" : player[1];
   if (name.empty() || name.find_first_of("/.") != name.npos)
@@ -30,12 +32,12 @@ static void Play(std::string folder, std::vector<std::string> client) {
     if (!mkdtemp(folder.data())) throw FileError("The folder \"" + folder + "\" can't be made.");
   }
 
-  const Services services{folder, isNew, isQuiet};
+  const Services services{folder, isNew, isQuiet, isWalk};
   services.Join();
   const std::string files = folder + "/players/" + name;
-  const std::vector<std::string> options{
-      "--settings", services.Settings(), "--pace", services.PaceFile(), "--device",
-      name,         "--writable",        files,    "--cache",           files + "/cache"};
+  const std::vector<std::string> options{"--settings",        services.Settings(), "--pace",
+                                         services.PaceFile(), "--writable",        files,
+                                         "--cache",           files + "/cache"};
   client.insert(client.begin() + 1, options.begin(), options.end());
 
   std::vector<char*> words;
@@ -48,6 +50,7 @@ static void Play(std::string folder, std::vector<std::string> client) {
 }
 
 int main(int count, char** words) {
+  umask(S_IRWXG | S_IRWXO);  // logins and what players write are for this user only
   if (count < 4) {
     std::fprintf(stderr,
                  "Usage: local FOLDER SHIPPED CLIENT [OPTION...]\n"

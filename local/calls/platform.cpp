@@ -106,7 +106,7 @@ static Dictionary ReplaceAccount(World& world, Player& player, const List& argum
 }
 
 static const Calls calls{
-    {"InAppPurchase_Editor", InAppPurchase_Editor},
+    {"InAppPurchase_Editor", InWalk<InAppPurchase_Editor>},
     {"ReceiveFirstPurchaseIAPReward", ReceiveFirstPurchaseIAPReward},
     {"CheckAccount", CheckAccount},
     {"BindingAccount", BindingAccount},

@@ -33,4 +33,7 @@ static Dictionary Say(World& world, Player&, const List& arguments) {
   return {};
 }
 
-static const Calls calls{{"Walk.Give", Give}, {"Walk.Set", Set}, {"Walk.SetClock", SetClock}, {"Walk.Say", Say}};
+static const Calls calls{{"Walk.Give", InWalk<Give>},
+                         {"Walk.Set", InWalk<Set>},
+                         {"Walk.SetClock", InWalk<SetClock>},
+                         {"Walk.Say", InWalk<Say>}};

@@ -31,8 +31,8 @@ void Identifys::SetUserId(const std::optional<std::string>& userId) {
 std::string Identifys::DeviceId() {
   if (!Load(_deviceId, DeviceIdKey).empty()) return _deviceId;
   std::string id = GetDeviceId ? GetDeviceId() : "";
-  if (id.empty()) id = DeviceIdentifier();
-  if (id.empty()) id = NewIdentifier();  // as in a new container: the player needs a name all the same
+  // It logs guests in: nothing that others on this machine can read, or find out, may lead to it.
+  if (id.empty()) id = NewIdentifier();
   std::erase(id, '-');
   if (EqualsAnyCase(id, SpecialMd5)) return "";
   _deviceId = id;

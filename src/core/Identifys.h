@@ -24,7 +24,7 @@ class Identifys {
   /// What others may hear of such a text: it always stays the same, logs nobody in and leads nowhere back.
   static std::string Anonymous(const std::string& id);
 
-  /// Asked for the device's identifier before the system is.
+  /// Asked for the device's identifier before a random one is made.
   static Func<std::string()> GetDeviceId;
   /// Told when a new device has got its identifier.
   static Action<std::string> SetDeviceId;

@@ -38,7 +38,16 @@ has "$world/bob.txt" "Bob has 150"
 kill -9 $eve $bob "$(cat "$world/services.lock")"
 wait $eve $bob 2> /dev/null  # a killed program takes some time to go
 
+# Nobody else on this machine may look into the world, also where an older version has let him.
+closed() {
+  open=$(find "$world"/players* "$world"/services* -maxdepth 0 -perm /077)
+  [ -z "$open" ] || { ls -ld $open; exit 1; }
+}
+closed
+chmod -R go+rwX "$world"/players* "$world"/services*
+
 (play Eve 12 "done()") | grep "Eve has 480" || exit 1
+closed
 (play Bob 13 "done()") | grep "Bob has 270" || exit 1
 
 # The services end with the last client.

@@ -26,7 +26,6 @@ static constexpr struct Line {
     {"Network", "true|false", "whether the client thinks that there is a network"},
     {"Settings", "FILE", "fields of the content's settings that differ today, as JSON: the addresses of the servers"},
     {"Store", "NAME", "whose accounts and pages count: Official, AppStore, GooglePlay, China or Amazon"},
-    {"Device", "NAME", "pretend to be another device, so that two clients are two players"},
     {"Pace", "FILE", "keep in step with the other fast clients that share it"},
     {"Help", "", "show this list"},
 };

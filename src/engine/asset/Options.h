@@ -25,7 +25,6 @@ struct Options {
   std::optional<bool> Network;
   std::string Settings;
   std::string Store;
-  std::string Device;
   std::string Pace;
   bool Help = false;
 

@@ -75,6 +75,14 @@ std::string ReadFile(const std::string& path) {
   return bytes;
 }
 
+void CloseToOthers(const fs::path& path) {
+  const bool isShared = (fs::status(path).permissions() & fs::perms::sticky_bit) != fs::perms::none;  // like /tmp
+  std::error_code notOwn;
+  if (!isShared) {
+    fs::permissions(path, fs::perms::group_all | fs::perms::others_all, fs::perm_options::remove, notOwn);
+  }
+}
+
 void ReplaceFile(const std::string& path, std::string_view bytes) {
   const std::string folder = fs::path(Reachable(path)).parent_path();
   std::error_code failure;  // told by the opening

@@ -1,4 +1,5 @@
 #pragma once
+#include <filesystem>
 #include <map>
 #include <string>
 #include <string_view>
@@ -41,3 +42,5 @@ std::string ReadFile(const std::string& path);
 /// Replaces a file, or makes it with its folders, so that after a power loss either the old or the new content is
 /// there. What it held stays beside it, with the ending ".old". Only the user can read it. Throws FileError.
 void ReplaceFile(const std::string& path, std::string_view bytes);
+/// Closes an own file or folder to others on this machine, who could look into it when it was made.
+void CloseToOthers(const std::filesystem::path& path);

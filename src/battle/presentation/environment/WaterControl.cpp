@@ -1,7 +1,5 @@
 #include "battle/presentation/environment/WaterControl.h"
 
-#include "engine/asset/Identifiers.h"
-
 void WaterControl::Validate() {
   if (!Renderer) Renderer = Get<::Renderer>();
 }
@@ -18,7 +16,7 @@ void WaterControl::Init() {
   };
   choose("SHORELINE", HasShoreLine);
   choose("REFLECTION", HasReflection);
-  choose("TEXTUREDEPENDENT", DeviceName != "iPad 3");
+  choose("TEXTUREDEPENDENT", true);
 }
 
 void WaterControl::Update() {
