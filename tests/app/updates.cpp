@@ -503,16 +503,16 @@ TEST_CASE("patches of bsdiff are applied, and damaged ones refused") {
 
 TEST_CASE("the shipped content is copied when it is due") {
   Client client;
-  const std::string manifest = Folders::Writable + "/Android/Android", kept = Folders::Writable + "/Android/kept";
+  const std::string mark = Folders::Writable + "/Android/mark", kept = Folders::Writable + "/Android/kept";
   client.Start();
   CHECK(AppUpdateMgr::IsFirstLaunchApp);
   CHECK(AppUpdateMgr::OldVersionCode == -1);
   CHECK(StoredSettings::Get("About", "") == "1.0.0(510)");
 
   const auto isCopied = [&] {
-    std::ofstream(manifest, std::ios::app) << " ";  // which a copy would replace
+    std::ofstream{mark};  // which a copy would remove
     client.Start();
-    return ReadFile(manifest).back() != ' ';
+    return !fs::exists(mark);
   };
   CHECK(!isCopied());
   fs::remove(kept);
@@ -531,6 +531,38 @@ TEST_CASE("the shipped content is copied when it is due") {
   client.Start();
   CHECK(Client::Loaded() == Client::kOld);
   CHECK(StoredSettings::Get("StreamingAssetsSynced", 0) == 1);
+}
+
+TEST_CASE("whatever bit of the installed content changes, the next start has put it right") {
+  Client client;
+  client.Start();
+  const auto spoil = [](const std::string& file, std::string_view word) {
+    const std::string path = Folders::Writable + "/Android/" + file;
+    std::string bytes = ReadFile(path);
+    REQUIRE(bytes.find(word) != bytes.npos);
+    bytes[bytes.find(word)] ^= 1;
+    std::ofstream(path, std::ios::binary) << bytes;
+  };
+  const std::pair<std::string, std::string_view> faults[] = {{"kept", "kept"},       {"kept", "Text.txt"},
+                                                             {"Android", "Builds"},  {"Android", "Dependency"},
+                                                             {"Android", "Version"}, {"Android", "Sha1"}};
+  for (const auto& [file, word] : faults) {
+    CAPTURE(word);
+    spoil(file, word);
+    client.Start();
+    CHECK(Client::Loaded() == Client::kOld);
+  }
+
+  // What came with an update lies nowhere else: the server sends it again.
+  const Backend server(client);
+  client.Update(client.Start());
+  CHECK(Client::Loaded() == Client::kNew);
+  for (const auto& [file, word] : {faults[0], faults[2], {"new", "2new"}}) {
+    CAPTURE(word);
+    spoil(file, word);
+    client.Update(client.Start());
+    CHECK(Client::Loaded() == Client::kNew);
+  }
 }
 
 TEST_CASE("zip packs are unpacked, and one that is damaged does not stop the start") {

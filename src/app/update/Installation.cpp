@@ -3,8 +3,14 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <fstream>
+
+#include "app/content/AssetBundleManifest.h"
+#include "core/crypto/FileHashUtils.h"
 #include "engine/asset/Folders.h"
+#include "engine/asset/StoredFile.h"
 #include "engine/type/Error.h"
+#include "engine/type/Log.h"
 #include "engine/type/Reach.h"
 
 namespace fs = std::filesystem;
@@ -13,6 +19,9 @@ namespace GameFramework {
 
 // That this folder exists is the mark: all in it is whole and has to be installed.
 static fs::path Taken() { return fs::path(Folders::Writable) / "Installing"; }
+
+/// The manifest has the digests of all bundles, and this file that of the manifest, if it came with an update.
+static std::string DigestFile() { return Folders::Platform + "/.manifest.sha1"; }
 
 /// Renaming alone would survive the end of the client, but not that of the battery.
 static void WriteOut(const fs::path& path) {
@@ -34,6 +43,8 @@ void Installation::Begin(const std::string& staged) {
     fs::copy(staged, arriving, fs::copy_options::recursive);
     fs::remove_all(staged);
   }
+  const std::string manifest = arriving / KeyOf(Folders::Platform + "/" + Folders::Platform);
+  if (fs::exists(manifest)) std::ofstream(arriving / KeyOf(DigestFile())) << FileHashUtils::SHA1File(manifest);
   for (const auto& file : fs::directory_iterator(arriving)) WriteOut(file);
   WriteOut(arriving);
   fs::rename(arriving, Taken());
@@ -54,6 +65,40 @@ void Installation::Finish() {
     fs::rename(file, target);
   }
   fs::remove(Taken());
+}
+
+static std::string DigestOf(const std::string& path) {
+  try {
+    return FileHashUtils::SHA1File(path);
+  } catch (const std::exception& error) {
+    Log::Exception(error);
+    return "";
+  }
+}
+
+/// Whether the file is the one with this digest, if need be by taking the shipped one.
+static bool Mend(const std::string& path, const std::string& digest) {
+  const std::string installed = Folders::Writable + "/" + path, shipped = Folders::Shipped + "/" + path;
+  if (DigestOf(installed) == digest) return true;
+  Log::Warning("The installed file \"" + path + "\" is damaged.");
+  if (DigestOf(shipped) != digest) return false;
+  fs::remove_all(installed);
+  fs::copy_file(shipped, installed);
+  return true;
+}
+
+bool Installation::Mend() {
+  const std::string platform = Folders::Platform + "/", manifestPath = platform + Folders::Platform;
+  const std::string digest = Folders::Writable + "/" + DigestFile();
+  const bool isUpdated = fs::exists(digest);
+  if (!GameFramework::Mend(manifestPath,
+                           isUpdated ? ReadFile(digest) : DigestOf(Folders::Shipped + "/" + manifestPath)))
+    return false;
+  AssetBundleManifest manifest;
+  manifest.FromJson(ReadFile(Manifest()));
+  return std::ranges::all_of(manifest.Builds, [&](const auto& bundle) {
+    return GameFramework::Mend(platform + bundle.AssetBundleName, bundle.Sha1);
+  });
 }
 
 void Installation::Forget() { fs::remove_all(Taken()); }

@@ -16,6 +16,9 @@ class Installation {
   static void Finish();
   /// Drops what was taken: for whoever replaces all content.
   static void Forget();
+  /// Takes from the shipped content what the disk has changed since it was installed. False when that has it in another
+  /// version.
+  static bool Mend();
 
   /// The file that lists the installed bundles.
   static std::string Manifest();

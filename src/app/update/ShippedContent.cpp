@@ -30,13 +30,16 @@ Routine AppUpdateMgr::SyncAssetManifest() {
                StoredSettings::Get(kShippedBuild, ShippedBuild()) == ShippedBuild();
   if (whole) {
     try {
+      const auto mended = std::make_shared<bool>(false);
       co_await Beside(1, [](int) { Installation::Finish(); });
+      if (CheckAssetIntegrity()) co_await Beside(1, [mended](int) { *mended = Installation::Mend(); });
+      whole = *mended;
     } catch (const std::exception& error) {
-      Log::Exception(error, "An update that was begun can't be installed");
+      Log::Exception(error, "The installed content can't be used");
       whole = false;
     }
   }
-  if (!whole || !CheckAssetIntegrity()) co_await CopyShippedAssets();
+  if (!whole) co_await CopyShippedAssets();
   co_await UncompressAssets();
   co_await LoadAssetbundle();
 }

@@ -1,9 +1,32 @@
 #include "engine/asset/StoredSettings.h"
 
+#include <fmt/format.h>
+
 #include "engine/asset/StoredFile.h"
+#include "engine/type/Error.h"
+
+// The first member proves that no bit of the others has changed: one could make the player somebody else. Who edits the
+// file takes it away.
+static const std::string kStart = "{\n  \"Checksum\": \"";
+
+static std::string Checksum(std::string_view text) {
+  uint64_t sum = 0xcbf29ce484222325;
+  for (const char c : text) sum = (sum ^ static_cast<uint8_t>(c)) * 0x100000001b3;
+  return fmt::format("{:016x}\",", sum);
+}
+static std::string Encode(const std::string& text) {
+  const std::string rest = text.substr(1);  // behind the brace
+  return kStart + Checksum(rest) + rest;
+}
+static std::string Decode(const std::string& bytes) {
+  if (!bytes.starts_with(kStart)) return bytes;
+  const std::string rest = bytes.substr(std::min(bytes.size(), kStart.size() + Checksum("").size()));
+  if (bytes != Encode("{" + rest)) throw FormatError("It does not fit its checksum.");
+  return "{" + rest;
+}
 
 static StoredFile& File() {
-  static StoredFile file("settings.json");
+  static StoredFile file("settings.json", Encode, Decode);
   return file;
 }
 

@@ -113,6 +113,30 @@ TEST_CASE("a settings file that is cut short gives way to the one before") {
   }
 }
 
+TEST_CASE("one changed bit makes nobody somebody else") {
+  for (size_t place = 0;; place++) {
+    TestFolder folder;
+    for (const char* name : {"old", "han", "leia"}) {
+      StoredSettings::Set("UserId", name);
+      StoredSettings::Save();
+    }
+    const std::string file = Folders::Writable + "/settings.json";
+    std::string bytes = ReadFile(file);
+    if (place == bytes.size()) break;
+    bytes[place] ^= 1;
+    std::ofstream(file, std::ios::binary) << bytes;
+    folder.Restart();
+    const std::string user = StoredSettings::Get("UserId", "nobody");
+    CAPTURE(bytes);
+    CHECK((user == "leia" || user == "han"));
+  }
+  // A file without a checksum is an older one, or edited.
+  TestFolder folder;
+  ReplaceFile(Folders::Writable + "/settings.json", R"({"Texts": {"UserId": "luke"}})");
+  folder.Restart();
+  CHECK(StoredSettings::Get("UserId", "nobody") == "luke");
+}
+
 TEST_CASE("a file that is replaced is there at every moment") {
   TestFolder folder;
   const std::string file = Folders::Writable + "/players.json";
