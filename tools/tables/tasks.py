@@ -67,7 +67,7 @@ Battles against bosses: {0}|Gefechte gegen Bosse: {0}|Combats contre des boss : 
 
 scuffle 201 5 1007 Four
 In the thick of it|Mittendrin|Au cœur de la mêlée|En plena refriega|Nella mischia|No meio da briga|В гуще боя|乱戦の達人|난투의 달인|混战高手|混戰高手
-Scuffles flown: {0}|Gefechte im Gemenge: {0}|Bagarres livrées : {0}|Refriegas libradas: {0}|Zuffe combattute: {0}|Escaramuças travadas: {0}|Проведено свалок: {0}|乱戦の出撃：{0}|치른 난투: {0}|混战次数：{0}|混戰次數：{0}
+Scuffles flown: {0}|Gefechte jeder gegen jeden: {0}|Bagarres livrées : {0}|Refriegas libradas: {0}|Zuffe combattute: {0}|Escaramuças travadas: {0}|Проведено свалок: {0}|乱戦の出撃：{0}|치른 난투: {0}|混战次数：{0}|混戰次數：{0}
 
 cannon 201 4 1007 Cannon
 Old school|Alte Schule|Vieille école|Vieja escuela|Vecchia scuola|Velha guarda|Старая школа|機関砲一筋|옛날 방식|机炮达人|機砲達人
