@@ -143,21 +143,10 @@ function follow(...)
   check()
 end
 
--- Fails for a text that is now on the screen and doesn't fit its place, however small it gets.
+-- Fails for texts that don't fit their places now, or lie over each other, an icon or a control.
 function fits()
-  local function look(object)
-    if not object:Active() then return end
-    local text, box = object:Get(Text), object:Get(Box)
-    if text and box:Size().x > 1 then
-      local style, size = text.Style, box:Size()
-      local least = style.MinSize > 0 and style.MinSize / style.Size or 1
-      local width = text.Wrap and 0 or text:PreferredWidth(text.Content) * least
-      local height = text.Wrap and text:PreferredHeight(text.Content, size.x / least) * least or 0
-      if width > size.x + 8 or height > size.y + 16 then error("Cut is \"" .. text.Content .. "\" in " .. object.Name, 0) end
-    end
-    for _, child in ipairs(object:Children()) do look(child) end
-  end
-  look(PageMgr.UIParent())
+  local faults = Faults.MisplacedTexts()
+  if #faults > 0 then error(table.concat(faults, "\n"), 0) end
 end
 
 -- ---------------------------------------------------------------- the world

@@ -8,4 +8,6 @@ struct Faults {
   static std::vector<std::string> Logged();
   /// Texts that players read now, and that are only the keys of missing ones.
   static std::vector<std::string> KeysShown();
+  /// Texts that are larger than their place, or lie over other texts, icons or controls. Each is a sentence.
+  static std::vector<std::string> MisplacedTexts();
 };

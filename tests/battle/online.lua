@@ -99,6 +99,7 @@ for _, case in ipairs({
   await("the pages", function() return not FightFinishPageController.Inst().IsWaitingPageFinish end)
   tap(text("BattleDetails"))
   await("the scoreboard", function() return FindText("Pilot 4") end)
+  fits()
   if case.sides then
     tap(text("BattleBonus"))
     await("what planes add", function() return FindText(text("para_missileLockSpeed") .. " +10%") end)

@@ -16,12 +16,12 @@ static constexpr std::pair<const char*, const char*> kUnshown[] = {
         TarnGUI.Give_CoinPage.CurrentNum TarnGUI.GrowContext.Received TarnGUI.HelmetRankContext.IsMy
         TarnGUI.Helmet_TaskPage.WeekIndex TarnGUI.HyperMarketModel.SelectedIndex
         TarnGUI.HypermarketExchangeItem.MaxAmt TarnGUI.HypermarketExchangeItem.MinAmt
-        TarnGUI.HypermarketExchangeItem.Reward TarnGUI.HypermarketExchangeItem.TopIconActive TarnGUI.MainPage.BoostActive
-        TarnGUI.MainPage.PageActiveIndex TarnGUI.NavalBattleResultContext.IsPassed TarnGUI.PlaneCardPage.SelectedIndex
-        TarnGUI.PopPage_DeviceLink.EffectiveTime TarnGUI.RankPage.ActiveIndex TarnGUI.SelectPlanePage.SelectedIndex
-        TarnGUI.TabbedPage.ActiveIndex TarnGUI.Task_GrowPage.SelectedIndex TarnGUI.TeamMedalItem.IsMy
-        TarnGUI.TeamMemberItem.IsMe TarnGUI.TechItemContext.IsOpen TarnGUI.TotalMedalItem.IsMy
-        TarnGUI.WeaponContext.LeftAmt TarnGUI.WeaponPage.SelectIndex)"},
+        TarnGUI.HypermarketExchangeItem.Reward TarnGUI.HypermarketExchangeItem.TopIconActive
+        TarnGUI.MainPage.BoostActive TarnGUI.MainPage.PageActiveIndex TarnGUI.NavalBattleResultContext.IsPassed
+        TarnGUI.PlaneCardPage.SelectedIndex TarnGUI.PopPage_DeviceLink.EffectiveTime TarnGUI.RankPage.ActiveIndex
+        TarnGUI.SelectPlanePage.SelectedIndex TarnGUI.TabbedPage.ActiveIndex TarnGUI.Task_GrowPage.SelectedIndex
+        TarnGUI.TeamMedalItem.IsMy TarnGUI.TeamMemberItem.IsMe TarnGUI.TechItemContext.IsOpen
+        TarnGUI.TotalMedalItem.IsMy TarnGUI.WeaponContext.LeftAmt TarnGUI.WeaponPage.SelectIndex)"},
     {"the pictures are drawn in the size and the turn that they are shown in",
      R"(TarnGUI.DailySignItem.IconScale TarnGUI.DiamondPackItem.IconScale TarnGUI.DisplayBoxItem.IconScale
         TarnGUI.EquipContext.IconEuler TarnGUI.ExchangeItemBox.ItemScale TarnGUI.HelmetRewardCell.IconScale
@@ -35,7 +35,7 @@ static constexpr std::pair<const char*, const char*> kUnshown[] = {
         TarnGUI.PopPage_UpgradeEquipment.IconEuler TarnGUI.PropItem.IconScale TarnGUI.ResContext.IconScale
         TarnGUI.RewardContext.IconScale TarnGUI.ScoreBoxRwdContext.IconScale TarnGUI.VipListItem.IconEulera
         TarnGUI.VipListItem.IconScale)"},
-    {"something else there says the same",
+    {"the page is clear without them",
      R"(InGameTopData_SC.HPProgress TarnGUI.CareerDataContext.HasRank TarnGUI.CloseUpPage.PlaneOwn
         TarnGUI.DailySignRewardModel.IsDailySign TarnGUI.DailySignRewardModel.IsShowTip TarnGUI.FirstPayModel.IsEngLb
         TarnGUI.GoldenHelmetPage.AvatarBoxName TarnGUI.GoldenHelmetPage.SaleLevel TarnGUI.GroupRoomItem.IsTeammate

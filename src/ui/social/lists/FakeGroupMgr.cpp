@@ -16,6 +16,11 @@ void GroupItem::Validate() {
   if (!Layout) Layout = Owner().GetInChildren<ChatHeaderInfoLayout>(true);
 }
 
+std::string GroupItem::TextOf(const DisplayGroup& group) {
+  return LanguageManager::GetValue("RecruitGroup", LocalizeUtils::GetGameModeName(group.GameMode)) + "\n" +
+         LanguageManager::GetAddColonValue("GroupTag2", AppendPos::Rear) + group.GameMsg;
+}
+
 void GroupItem::SetUp(const DisplayGroup& group) {
   _group = group;
   Owner().SetActive(true);
@@ -26,8 +31,7 @@ void GroupItem::SetUp(const DisplayGroup& group) {
   IsVip = group.IsVip;
   IsLeft = group.CreatId != UserProfile::Inst()->id;
   MemeberInfo = std::to_string(group.PlayerCount) + "/" + std::to_string(group.MaxPlayerCount);
-  Message = LanguageManager::GetValue("RecruitGroup", LocalizeUtils::GetGameModeName(group.GameMode)) + "\n" +
-            LanguageManager::GetAddColonValue("GroupTag2", AppendPos::Rear) + group.GameMsg;
+  Message = TextOf(group);
 }
 
 void GroupItem::OnTapAvatar() { ShowPlayerBubble(_group.CreatId, _group.CreatorName, _group.CreatorTeamId); }
@@ -47,11 +51,14 @@ void GroupItem::OnTapJoin() {
 // ---------------------------------------------------------------- the list
 
 void FakeGroupMgr::AddFakeItem(const DisplayGroup& group) {
-  constexpr glm::vec2 kSize(1000, 170);
+  glm::vec2 size(1000, 170);
+  const Text& label = *GroupItem->Get<TarnGUI::GroupItem>()->Said;
+  const glm::vec2 room = label.Box().Size();  // in a row of that size
+  size.y += std::max(0.f, label.PreferredHeight(TarnGUI::GroupItem::TextOf(group), room.x) - room.y);
   const auto next = static_cast<size_t>(Length());
   if (next == _rows.size()) _rows.emplace_back();
   _rows[next].Group = group;
-  AddPlace(kSize, true);
+  AddPlace(size, true);
 }
 
 void FakeGroupMgr::Show(int index) {

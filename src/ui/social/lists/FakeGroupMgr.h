@@ -13,7 +13,10 @@ class GroupItem : public UIMonoContext {
   UIBinding::Property<bool> IsLeft;              // somebody else's
   UIBinding::Property<bool> HasTeam, IsVip;
   Ref<ChatHeaderInfoLayout> Layout;
+  Ref<Text> Said;
 
+  /// What a row says of this group.
+  static std::string TextOf(const DisplayGroup& group);
   void SetUp(const DisplayGroup& group);
   void OnTapAvatar();
   void OnTapJoin();
@@ -24,7 +27,7 @@ class GroupItem : public UIMonoContext {
   DisplayGroup _group;
 };
 
-/// The list of them.
+/// The list of them. Rows with a long text are higher.
 class FakeGroupMgr : public FakeMgr {
  public:
   Ref<SceneObject> GroupItem;  // the template of the views

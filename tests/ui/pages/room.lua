@@ -1,0 +1,75 @@
+-- On all pages texts keep to their places: in languages with long words, with long names and large numbers.
+local function look(page)
+  open(page)
+  wait(RealSeconds(0.7))
+  local fine, faults = pcall(fits)
+  if not fine then error(LanguageName[LanguageManager.CurrentLanguage] .. ": " .. faults, 0) end
+end
+local function pop(page, param)
+  PageMgr.ShowPopPage(page, param or {})
+  look(page)
+  PageMgr.Hide(page)
+  closed(page)
+end
+-- Once for each tab, which the parameter `key` chooses.
+local function base(page, key, first, last)
+  for tab = first or 0, last or 0 do
+    PageMgr.ShowBasePage(page, key and {[key] = tab} or {})
+    look(page)
+    PageMgr.ShowBasePage("MainPage")
+    open("MainPage")
+  end
+end
+local function group(mode)
+  SelectPlaneManager.SetPlaneList(mode, {101, 102, 103})
+  RealtimeHelper.GroupAutoMatch(mode, 0, nil, 0, false)
+  await("a group", function() return RealtimePlugin.Group end)
+  base("GroupRoomPage")
+  RealtimePlugin.LeaveGroup()
+  await("its end", function() return not RealtimePlugin.Group end)
+end
+
+-- What groups say in the chat, when they use all the letters that they have.
+local function calls()
+  PageMgr.ShowBasePage("ChatPage", {BtnId = 3})
+  open("ChatPage")
+  local groups = await("groups", function() return #RealtimePlugin.DisplayGroupList > 0 and RealtimePlugin.DisplayGroupList end)
+  for _, group in ipairs(groups) do group.GameMsg = ("Who flies with us? "):rep(7):sub(1, 120) end
+  PageMgr.GetPage("Chat_GroupPage"):UpdateMsg()
+  look("ChatPage")
+end
+
+for _, language in ipairs({"German", "Italian", "Russian", "Japanese"}) do
+  Scenes.Load("Level0")
+  open("SelectServerPage")
+  LanguageManager.Inst():SetLanguage(LanguageName[language])
+  tap("SelectServerPage/Place/Btn_Start")
+  await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level1").Valid end)
+  open("MainPage")
+  for key, value in pairs({UserAlias = "WolfgangAmadeusMozart1", Gold = 9999999, Diamond = 99999, VSPoint = 12345, MissileGr = '{"13": 12345, "23": 12345}'}) do
+    set(key, value)
+  end
+  for _, money in ipairs({"PowerFragment", "PowerShard", "PowerCrystal", "DarkCrystal", "CoinL", "KeyC", "CoinF"}) do set(money, 9999) end
+  for _, weapon in ipairs({13, 23}) do ProfileMgr.LocalUserProfile():SwitchWeapon(weapon, false) end
+  look("MainPage")
+
+  base("HypermarketPage", "Index", 0, 7)
+  base("LuckyChestPage", "index", 0, 2)
+  base("RefitPage", "Index", 1, 3)
+  base("WeaponPage", "index", 0, 3)
+  base("FriendPage", "id", 0, 4)
+  base("ChatPage", "BtnId", 0, 3)
+  base("TaskPage", "Index", 1, 3)
+  base("GoldenHelmetPage", "Index", 0, 2)
+  for _, page in ipairs({"RepositoryPage", "RankPage", "Team_SearchPage", "SingleModePage", "REALTIME_VERPage", "REALTIME_ACTPage"}) do base(page) end
+  for _, page in ipairs({
+    "Team_CreatePage", "PopPage_Boost", "FirstPayPage", "NewbiePage", "DailySignPage", "DailyFilexiblePage", "PopPage_Profile", "PopPage_AvatarEdit",
+    "PopPage_LuckyExchange", "PopPage_BuyHelmetLevel", "PopPage_Setting", "PopPage_Instructions", "PopPage_AccountBinding", "PopPage_TopPlayerInfo",
+  }) do pop(page) end
+  pop("Hypermarket_Plane_BuyPage", {planeId = 201})
+  pop("PopPage_PlaneUnlock", {planeId = 201})
+  pop("PopPage_ACTInfo", {Mode = GameMode.LABS_NAVAL_BATTLE})
+  for _, mode in ipairs({"REALTIME_PRACTICE_2V2", "REALTIME_ACT_CFB", "REALTIME_FREE_FLIGHT"}) do group(GameMode[mode]) end
+  calls()
+end
+done()
