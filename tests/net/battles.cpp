@@ -1,5 +1,6 @@
 #include "battle/flow/BattleFlag.h"
 #include "battle/units/DamageSource.h"
+#include "battle/units/DecoyProperty.h"
 #include "battle/units/MissileProperty.h"
 #include "config/modes/GameMode.h"
 #include "config/places/TerrainName.h"
@@ -69,7 +70,11 @@ struct BattleTable : RoomTable {
   }
   /// Until it falls.
   void ShootDown(Guest& guest, size_t attacker, size_t victim) {
-    for (int i = 0; i < 60 && See(guest, victim).Get<float>(Key::HP, 1) > 0; i++) Shoot(guest, attacker, victim);
+    for (int i = 0; i < 60; i++) {
+      Shoot(guest, attacker, victim);
+      if (See(guest, victim).Get<float>(Key::HP, 1) <= 0) return;
+      Wait(2.1);  // the next missile has to be loaded
+    }
   }
   void Crash(Guest& guest, size_t unit, int death) {
     guest.Raise(EventCode::ApplyDamage, Dictionary{{Key::HashCode, Unit(unit)},
@@ -144,6 +149,30 @@ TEST_CASE_FIXTURE(BattleTable, "a duel against a hired pilot is fought, won and 
   CHECK_FALSE(Server.FindRoom("battle"));
 }
 
+TEST_CASE_FIXTURE(BattleTable,
+                  "missiles and flares count no faster than they are loaded, and as long as there are any") {
+  Begin(GameMode::REALTIME_VER_1V1, {{"Eve", 2}, {"Bob", 1}}, 600);
+  Guest &eve = *Guests[0], &bob = *Guests[1];
+  const auto seen = [&](uint8_t code, uint8_t weapon, double seconds) {
+    const int id = Units[0][weapon].As<Ref<Object>>().As<Tarn::MissileProperty>()
+                       ? Units[0][weapon].As<Ref<Tarn::MissileProperty>>()->Id
+                       : Units[0][weapon].As<Ref<Tarn::DecoyProperty>>()->Id;
+    int count = 0;
+    for (const double end = static_cast<double>(Now) + seconds * 1000; static_cast<double>(Now) < end; Wait(0.1)) {
+      for (int i = 0; i < 40; i++)
+        eve.Raise(code, Dictionary{{Key::HashCode, Unit(0)}, {Key::WeaponId, id}, {Key::FireId, ++Fired}});
+      while (!bob.Event(code).IsNone()) count++;
+    }
+    return count;
+  };
+  const int missiles = seen(EventCode::MissileFire, Key::MissileProperty, 20);
+  CHECK(missiles >= 10);
+  CHECK(missiles <= 15);
+  CHECK(seen(EventCode::DecoyFire, Key::DecoyProperty, 20) < 12);
+  CHECK(missiles + seen(EventCode::MissileFire, Key::MissileProperty, 120) == 30);  // he has no more
+  CHECK(seen(EventCode::MissileFire, Key::FreeMissileProperty, 20) >= 10);
+}
+
 TEST_CASE_FIXTURE(BattleTable, "each mode ends by its own rules") {
   struct Case {
     GameMode Mode;
@@ -167,9 +196,10 @@ TEST_CASE_FIXTURE(BattleTable, "each mode ends by its own rules") {
     Guest& eve = *Guests[0];
     REQUIRE(Units.size() == c.Seats);
     const size_t first = isAlone || c.Seats < 2 ? 1 : c.Seats / 2;
+    const int64_t start = Now;
     for (int i = 0; i < c.Kills; i++) ShootDown(eve, 0, first + i);
     if (c.Seconds > 0) {
-      Wait(c.Seconds - 1);
+      Wait(c.Seconds - 1 - static_cast<double>(Now - start) / 1000);
       CHECK(Result(eve).IsNone());
     }
     Wait(1.5);
@@ -184,7 +214,7 @@ TEST_CASE_FIXTURE(BattleTable, "each mode ends by its own rules") {
 }
 
 TEST_CASE_FIXTURE(BattleTable, "a base that has lost both buildings stands again in the next round") {
-  Begin(GameMode::REALTIME_ACT_BDB, {{"Eve", 2}}, 200);
+  Begin(GameMode::REALTIME_ACT_BDB, {{"Eve", 2}}, 300);
   Guest& eve = *Guests[0];
   REQUIRE(Units.size() == 8 + 14);
   const auto at = [this](int position) {
@@ -195,10 +225,10 @@ TEST_CASE_FIXTURE(BattleTable, "a base that has lost both buildings stands again
   CHECK(Units[at(11)][Key::ActorNr].As<int>() == -1);
   CHECK(Units[at(13)][Key::CannonProperty].Kind() == ValueKind::Object);
   CHECK(eve.Content(EventCode::NextRound).As<int>() == 1);
-  ShootDown(eve, 0, at(11));
+  ShootDown(eve, 1, at(11));
   Wait(6);
   CHECK(!See(eve, at(11)).Has(Key::UnitProperty));  // it stays down
-  ShootDown(eve, 0, at(12));
+  ShootDown(eve, 1, at(12));
   Shoot(eve, 0, at(13));  // too late
   CHECK(See(eve, at(13)).Size() == 0);
   Wait(3.9);
@@ -209,7 +239,7 @@ TEST_CASE_FIXTURE(BattleTable, "a base that has lost both buildings stands again
   CHECK(again.Size() == Units.size());
   CHECK(std::ranges::all_of(again.Items(), [](const Value& unit) { return unit[Key::HP].As<float>() > 0; }));
   for (int round = 0; round < 2; round++) {
-    for (const int building : {11, 12}) ShootDown(eve, 0, at(building));
+    for (const int building : {11, 12}) ShootDown(eve, 1, at(building));
     Wait(5);
   }
   CHECK(Result(eve)["battle"]["Blue"].To(0) == 6);

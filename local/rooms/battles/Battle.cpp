@@ -272,6 +272,7 @@ void Battle::Fire(const Seat& from, uint8_t code, const Dictionary& record) {
   BattleUnit& unit = Controlled(from, record);
   if (!unit.IsAlive()) return;
   const int weapon = record.Get<int>(Key::WeaponId), fireId = record.Get<int>(Key::FireId);
+  if (!unit.Limits.Take(code, unit.Numbers, weapon, UnitActorNrMgr::IsVirtual(unit.ActorNr), Clock() / 1000.0)) return;
   const bool isAtGround = CfgDataUtils::GetWeaponType(weapon) == WeaponType::MissileGr;
   if (code != EventCode::ReleaseColorSmoke) {
     int& last = unit.FireIds[code == EventCode::CannonFire  ? Key::CannonFireId

@@ -32,7 +32,7 @@ void Battle::Hit(const Seat& from, const Dictionary& record) {
   const bool isMissile = source == DamageSource::Missile;
   if (!isMissile && !Controls(from, *attacker)) throw Error("It speaks for another's unit.");
   if (isMissile ? attacker->Missiles.erase({weapon, record.Get<int>(Key::FireId)}) == 0
-                : !attacker->TakeBullet(Clock()))
+                : !attacker->Limits.TakeBullet(attacker->Numbers, Clock() / 1000.0))
     return;
   if (!IsFought() || _phase != Phase::Running || !victim->IsAlive()) return;
   if (victim == attacker || CampHelper::IsTeammate(victim->Camp, attacker->Camp)) return;

@@ -80,23 +80,10 @@ Dictionary BattleUnit::Changes(int now) {
 // ---------------------------------------------------------------- what its weapons can do
 
 std::optional<float> BattleUnit::MostDamage(DamageSource source, int weaponId) const {
-  const bool isCannon = source == DamageSource::Cannon;
-  for (const auto& [key, number] : Numbers) {
-    const auto object = number.Kind() == ValueKind::Object ? number.As<Ref<Object>>() : nullptr;
-    const auto cannon = isCannon ? object.As<Tarn::CannonProperty>() : nullptr;
-    const auto missile = isCannon ? nullptr : object.As<Tarn::MissileProperty>();
-    if (cannon && cannon->Id == weaponId) return cannon->Damage + cannon->CannonPierceDamage;
-    if (missile && missile->Id == weaponId) return 2 * missile->Damage + missile->MissileBurnDamage;
+  if (source == DamageSource::Cannon) {
+    const auto cannon = FireLimits::Find<Tarn::CannonProperty>(Numbers, weaponId);
+    return cannon ? std::optional(cannon->Damage + cannon->CannonPierceDamage) : std::nullopt;
   }
-  return {};
-}
-
-bool BattleUnit::TakeBullet(int now) {
-  constexpr float kAtOnce = 1000;  // milliseconds: a slow connection brings many together
-  const auto cannon = Numbers[Key::CannonProperty].As<Ref<Tarn::CannonProperty>>();
-  const float interval = cannon ? cannon->SparkInterval * 1000 : kAtOnce;
-  _bullets = std::max(0.f, _bullets - static_cast<float>(now - std::exchange(_lastBullet, now)));
-  if (_bullets + interval > kAtOnce) return false;
-  _bullets += interval;
-  return true;
+  const auto missile = FireLimits::Find<Tarn::MissileProperty>(Numbers, weaponId);
+  return missile ? std::optional(2 * missile->Damage + missile->MissileBurnDamage) : std::nullopt;
 }

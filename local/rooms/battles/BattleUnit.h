@@ -5,6 +5,7 @@
 
 #include "battle/flow/Camp.h"
 #include "battle/units/DamageSource.h"
+#include "battle/units/FireLimits.h"
 #include "battle/units/UnitType.h"
 #include "config/places/Coord.h"
 #include "engine/type/Value.h"
@@ -52,7 +53,8 @@ class BattleUnit {
   bool IsAerobatic = false;
   std::map<uint8_t, int> FireIds;          // the highest ones, by the key under which births have them
   std::set<std::pair<int, int>> Missiles;  // that are on their way: weapon and fire id
-  std::map<int, int> Attackers;            // who has hit it in this life, and when
+  FireLimits Limits;
+  std::map<int, int> Attackers;  // who has hit it in this life, and when
 
   /// A place where it can begin. Clients drop planes that have a coordinate of exactly 0.
   static Ref<Coord> PlaceAt(glm::vec3 position, glm::vec3 angle);
@@ -63,8 +65,6 @@ class BattleUnit {
   Dictionary Changes(int now);
   /// The most that one shot of this weapon can do to others; none when it has no such weapon.
   std::optional<float> MostDamage(DamageSource source, int weaponId) const;
-  /// Whether one more bullet can have been fired by now.
-  bool TakeBullet(int now);
 
  private:
   Dictionary State() const;
@@ -73,6 +73,4 @@ class BattleUnit {
   Dictionary _told;
   std::map<uint8_t, int> _toldKills;
   int _sequence = 0;
-  float _bullets = 0;  // ahead of what its cannon fires on average
-  int _lastBullet = 0;
 };

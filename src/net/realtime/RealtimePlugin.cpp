@@ -308,6 +308,8 @@ void RealtimePlugin::Dispatch(uint8_t eventCode, const Value& content) {
 void RealtimePlugin::PlayFire(const BattlefieldMgr& field, uint8_t eventCode, const DictionaryRef& record) {
   const auto unit = field.GetUnit(record->Get<int>(CloudMsgKey::HashCode));
   if (!unit || !unit->IsMirror()) return;
+  const int weapon = record->Get<int>(CloudMsgKey::WeaponId);
+  if (!unit->Limits.Take(eventCode, *unit->UnitData, weapon, Unit::IsVirtual(unit->ActorNr), Clock::Real())) return;
   const auto gun = unit.As<OffensiveUnit>();
   const auto plane = unit.As<PlaneAgent>();
   if (gun && eventCode == EventCode::CannonFire) gun->CannonFire(record);

@@ -2,6 +2,7 @@
 #include <map>
 
 #include "battle/flow/Camp.h"
+#include "battle/units/FireLimits.h"
 #include "battle/units/UnitType.h"
 #include "config/places/Coord.h"
 #include "engine/object/SceneObject.h"
@@ -30,6 +31,7 @@ class Unit : public Component {
   int LifeCount = 0;
   int TotalLifeCount = 0;
   DictionaryRef UnitData;  // every entry that ever came, with its last value
+  FireLimits Limits;
 
   void Init(int actorNr, int hashCode, ::Camp camp, Tarn::UnitType unitType, const DictionaryRef& actorProperties);
   /// Takes over what a record says, unless a newer one was there first. A record with an entry of the wrong kind
