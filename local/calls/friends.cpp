@@ -38,7 +38,8 @@ static Dictionary Accept(World& world, Player& player, Player& other) {
 static void Apply(World& world, Player& player, Player& other) {
   if (Knows(player, kFriends, other.Number)) return;
   Know(world, player, kApplied, other.Number);
-  if (Knows(other, kBlocked, player.Number)) return;  // and nobody tells him
+  if (Knows(other, kBlocked, player.Number)) return;     // and nobody tells him
+  if (Knows(other, kApplicants, player.Number)) return;  // he has asked before
   Know(world, other, kApplicants, player.Number);
   Command(world, other.Number, "UpdateFriendSys");
   if (!Crowd::Has(other.Number)) return;

@@ -16,7 +16,7 @@ TEST_CASE_FIXTURE(Company, "players become friends, and whom they block can't as
   CHECK(start["#othersApplyList"].Size() == 2);
   for (const auto& [key, value] : start.Entries()) CHECK_FALSE(key.Text.starts_with('.'));
 
-  CHECK(Ask(Eve, "ApplyForFriend", {Bob.Number})["#myApplyList"].Size() == 1);
+  for (int i = 0; i < 3; i++) CHECK(Ask(Eve, "ApplyForFriend", {Bob.Number})["#myApplyList"].Size() == 1);
   CHECK(Commands(Bob) == std::vector<std::string>{"UpdateFriendSys"});
   const Value accepted = Ask(Bob, "HandleFriendApply", {Eve.Number, 1});
   CHECK(accepted["#friendList"].Size() == 13);

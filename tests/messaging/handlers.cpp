@@ -126,6 +126,8 @@ TEST_CASE_FIXTURE(Listener, "commands run one by one, long ones once all parts a
   };
   const auto user = UserProfile::Inst();
   user->ForbiddenChatTime = 50;
+  for (int i = 0; i < 100; i++) send("UpdateFriendSys", "");  // holds up the others once
+  commands.OnUpdate();
   send("ForbiddenChat", "40");
   send("ForbiddenChat", "much");
   send("ForbiddenChat", "60");

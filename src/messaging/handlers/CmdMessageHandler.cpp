@@ -46,7 +46,15 @@ void CmdMessageHandler::ForgetOld() {
   std::erase_if(_subCmdMsgs, [](const auto& command) { return Clock::Real() - command.second.Begun > kLongest; });
 }
 
-void CmdMessageHandler::ProcessCmdMessage(const Ref<CmdTextMessage>& message) { msgQueue.push_back(message); }
+/// That there is news to ask for counts once, however often it is said until it is its turn.
+void CmdMessageHandler::ProcessCmdMessage(const Ref<CmdTextMessage>& message) {
+  static constexpr std::string_view kNews[] = {"UpdateFriendSys", "UpdateGiftMsg", "ActiveUpdateProfile"};
+  const auto isSame = [&](const Ref<CmdTextMessage>& other) {
+    return other->Cmd == message->Cmd && other->TextContent == message->TextContent;
+  };
+  if (std::ranges::count(kNews, message->Cmd) == 0 || std::ranges::none_of(msgQueue, isSame))
+    msgQueue.push_back(message);
+}
 void CmdMessageHandler::Clear() {
   msgQueue.clear();
   _subCmdMsgs.clear();
