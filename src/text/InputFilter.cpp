@@ -22,6 +22,7 @@ static size_t FindTagAtEnd(std::u16string_view text) {
 }
 
 static std::u16string RemoveTags(std::u16string_view text) {
+  if (text.find(u'<') == text.npos) return std::u16string(text);
   std::u16string rest;
   size_t tag = rest.npos;  // where one has begun
   for (const char16_t c : text) {
@@ -36,14 +37,22 @@ static std::u16string RemoveTags(std::u16string_view text) {
   return rest;
 }
 
+/// Two names that differ in such characters only look the same, and a word is not found that has one in it.
+static std::u16string RemoveInvisible(std::u16string_view text) {
+  // The last ones lie beyond 16 bits.
+  static const Pattern invisible(
+      "[\\p{Cf}\\p{Default_Ignorable_Code_Point}]|[^\\P{Cc}\\t\\r\\n]|\\x{DB40}[\\x{DC00}-\\x{DFFF}]");
+  return invisible.Replace(text, u"");
+}
+
 std::string InputFilter::CullingRichText(const std::string& text) {
-  return text.find('<') == text.npos ? text : ToUtf8(RemoveTags(ToUtf16(text)));
+  return ToUtf8(RemoveTags(ToUtf16(text)));
 }
 
 std::string InputFilter::Filter(const std::string& text, int maxLength, bool trim) {
   // Blanks in the middle are passed over once, not again from each of them.
   static const Pattern blanksAround("^\\s+|(?<!\\s)\\s++$");
-  std::u16string units = ToUtf16(text);
+  std::u16string units = RemoveInvisible(ToUtf16(text));
   if (trim) units = blanksAround.Replace(units, u"");
   units = RemoveTags(units);
   std::ranges::replace_if(
@@ -55,8 +64,8 @@ std::string InputFilter::Filter(const std::string& text, int maxLength, bool tri
 }
 
 std::string InputFilter::OneLine(const std::string& text) {
-  static const Pattern lineBreak("[\\r\\n]|\\\\n");
-  return ToUtf8(lineBreak.Replace(ToUtf16(CullingRichText(text)), u" "));
+  static const Pattern blank("[\\t\\r\\n\\p{Z}\\x{2800}]|\\\\n");
+  return ToUtf8(blank.Replace(RemoveTags(RemoveInvisible(ToUtf16(text))), u" "));
 }
 std::string InputFilter::FromOthers(const std::string& text, int maxLength) {
   const std::u16string line = ToUtf16(OneLine(text));

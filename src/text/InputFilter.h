@@ -4,11 +4,11 @@
 /// Cleans what players write before others read it. Lengths count 16-bit units.
 class InputFilter {
  public:
-  /// Without tags, with "*" for emojis and for unwanted words. A `maxLength` of 0 is no limit.
+  /// Without tags and what nobody sees, with "*" for emojis and for unwanted words. A `maxLength` of 0 is no limit.
   static std::string Filter(const std::string& text, int maxLength, bool trim);
   /// Without the tags that colour or change a text.
   static std::string CullingRichText(const std::string& text);
-  /// The same in one line: for names and words that stand in a sentence or below a mark.
+  /// The same in one line, and without what nobody sees: for names and words that stand in a sentence or below a mark.
   static std::string OneLine(const std::string& text);
   /// Of other players, as the servers tell it: one line, and no longer than such a text can be.
   static std::string FromOthers(const std::string& text, int maxLength = LongestName);

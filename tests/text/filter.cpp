@@ -74,10 +74,17 @@ TEST_CASE("what players write is cleaned") {
            Case{"1 < 2 <- <what>", 0, false, "1 < 2 <- <what>"},
            Case{"😀ab", 0, false, "**ab"},
            Case{"b<i>a</i>d!", 0, false, "***!"},
+           Case{"b\u200Ba\u00ADd!\n", 0, false, "***!\n"},
            Case{"战斗机高空飞行", 4, false, "战斗机高"},
            Case{"😀bad", 3, false, "***"},
        }) {
     CHECK(InputFilter::Filter(c.Text, c.MaxLength, c.Trim) == c.Result);
+  }
+
+  // Nobody can call himself as another one looks.
+  for (const char* name : {"Pilot 1001", "Pilot\u200B 1001", "\uFEFFPilot 1\u202E001", "Pilot\u00A01001\U000E0041",
+                           "Pilot\t1\u0007001", "Pilot\u28001001\u3164", "<co\u2060lor=red>Pilot\\n1001"}) {
+    CHECK(InputFilter::OneLine(name) == "Pilot 1001");
   }
 
   CHECK(InputFilter::RemoveNewline("a\r\nb\n") == "ab");
