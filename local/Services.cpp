@@ -90,12 +90,13 @@ void Services::TellAddresses(int port, const MessageService& messages, int rooms
       legal.Add(std::string(page) + "Info_" + language, base + "/legal/" + name);
   }
   const std::string calls = base + "/game/index";
+  const Dictionary groups{{"AvailableAddress", List{"127.0.0.1"}}, {"Port", rooms}};
   ReplaceFile(
       Settings(),
       Json::Write(Dictionary{{"ServerConfig", Dictionary{{"Urls", Dictionary{{"Global", calls}, {"China", calls}}}}},
                              {"AppUpdateSettings", Dictionary{{"BaseUrl", base}}},
-                             {"RealtimeParams_Global", Dictionary{{"Port", rooms}}},
-                             {"RealtimeParams_China", Dictionary{{"Port", rooms}}},
+                             {"RealtimeParams_Global", groups},
+                             {"RealtimeParams_China", groups},
                              {"AVParams", Dictionary{{"RealtimeServer", "127.0.0.1:" + std::to_string(messages.Port())},
                                                      {"Certificate", messages.Certificate()}}},
                              {"UserAccountSettings", Dictionary{{"_baseUrl", base}}},

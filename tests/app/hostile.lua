@@ -52,7 +52,7 @@ local colon = LanguageManager.GetLanguageColon()
 -- A request for a file ends like one to nowhere.
 run([[request = WebRequest() request.Url = 'file:///etc/hostname' request:Send()
       override(LanguageManager, 'GetLanguageColon', function() return request.Bytes .. request.ErrorText end)]])
-await("the end of the request", function() return LanguageManager.GetLanguageColon():find("not supported") end)
+await("the end of the request", function() return LanguageManager.GetLanguageColon():find("no https address") end)
 run("override(LanguageManager, 'GetLanguageColon', nil)")
 assert(LanguageManager.GetLanguageColon() == colon)
 

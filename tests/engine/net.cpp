@@ -39,8 +39,9 @@ class TestServer {
       reply.status = 404;
       reply.set_content("<h1>Not here</h1>", "text/html");
     });
-    _server.Get("/to-a-file",
-                [](const httplib::Request&, httplib::Response& reply) { reply.set_redirect("file:///etc/hostname"); });
+    _server.Get("/to", [](const httplib::Request& request, httplib::Response& reply) {
+      reply.set_redirect(request.get_param_value("url"));
+    });
     // Ranges are only served for answers whose size is known.
     _server.Get("/no-ranges", [](const httplib::Request&, httplib::Response& reply) {
       reply.status = 200;
@@ -192,6 +193,7 @@ struct SelfSigned {
 
 TEST_CASE("web requests tell why there is no answer") {
   TestServer server;
+  const TcpListener elsewhere(0, true);
   SelfSigned own;
   TestServer<httplib::SSLServer> unknown(own.Certificate, own.Key);
   std::string checked = unknown / "file";
@@ -202,10 +204,14 @@ TEST_CASE("web requests tell why there is no answer") {
   } cases[] = {
       {server / "breaks-off", "transfer closed"},
       {server / "stalls", "timed out", 0.1f},
-      {server / "to-a-file", "not supported"},
-      {"ftp://127.0.0.1/file", "not supported"},
+      {server / "to?url=file:///etc/hostname", "not supported"},
+      {"ftp://127.0.0.1/file", "no https address"},
+      {"http://example.com/", "no https address"},
+      {"http://127.0.0.1@example.com/", "no https address"},
+      {server / "to?url=http://127.0.0.2:" + std::to_string(elsewhere.Port()), "no https address"},
+      {"", "Nothing says"},
       {"http://127.0.0.1:1/", "connect"},
-      {"file:///etc/hostname", "not supported"},
+      {"file:///etc/hostname", "no https address"},
       {checked, "certificate"},
   };
   for (const auto& [url, reason, timeout] : cases) {

@@ -14,6 +14,7 @@
 #include "engine/asset/Resources.h"
 #include "engine/asset/StoredFile.h"
 #include "engine/asset/StoredSettings.h"
+#include "engine/net/Network.h"
 #include "engine/net/Threads.h"
 #include "engine/net/WebRequest.h"
 #include "engine/text/Text.h"
@@ -77,7 +78,6 @@ const AppUpdateSettings& AppUpdateMgr::Settings() {
 Ref<WebRequest> AppUpdateMgr::Post(const std::string& check, const std::string& url, const std::string& body) {
   const AppUpdateSettings& settings = Settings();
   const auto request = Common::Utility::PostJson(settings.Address(url), body);
-  if (!WebRequest::IsSafe(request->Url)) throw ArgumentError("\"" + request->Url + "\" is no https address.");
   request->Timeout = static_cast<float>(settings.Timeout);
   Show(check + " " + request->Url + "\n" + body);
   return request->Send();
@@ -235,7 +235,7 @@ static std::vector<AssetUpdate> ReadDownloadList(const Value& list) {
     files.push_back({key.Text, entry["url"].Text(), entry["md5"].Text(), size ? *size : -1, entry["patch"].To(false),
                      entry["newSha1"].Text()});
     const AssetUpdate& file = files.back();
-    if (!WebRequest::IsSafe(file.Url) || file.Md5.empty() || file.Size < 0 || (file.Patch && file.NewSha1.empty())) {
+    if (!Network::IsSafe(file.Url) || file.Md5.empty() || file.Size < 0 || (file.Patch && file.NewSha1.empty())) {
       throw FormatError("The server's entry for \"" + file.Key + "\" can't be used.");
     }
   }

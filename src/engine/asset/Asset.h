@@ -36,7 +36,7 @@ struct AssetFile {
 };
 
 /// Fields of settings that differ in this run, by the names of the settings: the addresses of today's servers.
-///   {"ServerConfig": {"Urls": {"Global": "http://127.0.0.1:8300/game/index"}}}
+///   {"ServerConfig": {"Urls": {"Global": "https://game.example.com/index"}}}
 extern Dictionary SettingsOfToday;
 
 /// How the files with an ending become assets. One ending may have several kinds: a picture is a texture and a sprite.

@@ -7,6 +7,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include "engine/text/Pattern.h"
 #include "engine/type/Log.h"
 
 std::optional<bool> Network::Answer;
@@ -28,6 +29,11 @@ static bool HasRoute(const char* address) {
 bool Network::Reachable() {
   // Both are reserved for documentation, so they lie outside every local network.
   return Answer ? *Answer : HasRoute("192.0.2.1") || HasRoute("2001:db8::1");
+}
+
+bool Network::IsSafe(const std::string& url) {
+  static const Pattern safe(R"(^(https://|http://(localhost|127\.0\.0\.1|\[::1\])(:\d+)?(/|$)))", Pattern::AnyCase);
+  return safe.Matches(url);
 }
 
 void OpenInBrowser(const std::string& url) {

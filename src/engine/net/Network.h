@@ -8,6 +8,9 @@ struct Network {
   static bool Reachable();
   /// Fixes that answer: a start-up option sets it, for machines that play against themselves.
   static std::optional<bool> Answer;
+  /// Nobody on the way can read or change what is sent there: https, or http to this machine. No web request or
+  /// download goes elsewhere.
+  static bool IsSafe(const std::string& url);
 };
 
 /// Shows a page in the system's browser.

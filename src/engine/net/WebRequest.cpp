@@ -4,7 +4,6 @@
 
 #include "engine/net/Threads.h"
 #include "engine/net/WebTransfer.h"
-#include "engine/text/Pattern.h"
 #include "engine/type/Error.h"
 
 struct WebRequest::Transfer : WebTransfer {
@@ -46,11 +45,6 @@ WebRequest::~WebRequest() {
   if (!_transfer) return;
   _transfer->Owner = nullptr;
   if (!Done) _transfer->Cancel();
-}
-
-bool WebRequest::IsSafe(const std::string& url) {
-  static const Pattern safe(R"(^(https://|http://(localhost|127\.0\.0\.1|\[::1\])(:\d+)?(/|$)))", Pattern::AnyCase);
-  return safe.Matches(url);
 }
 
 Ref<WebRequest> WebRequest::Send() {

@@ -16,16 +16,13 @@ class WebRequest : public Operation {
   ~WebRequest() override;
 
   std::string Method = "GET";  // or "POST"
-  /// http or https.
+  /// See `Network::IsSafe`.
   std::string Url;
   std::vector<std::string> Headers;  // "Name: value"
   std::string Body;
   std::string ContentType = "application/x-www-form-urlencoded";  // of the body
   /// Seconds until the answer must be there, 0 for as long as it takes.
   float Timeout = 60;
-
-  /// Nobody on the way can read or change what is sent: https, or http to this machine.
-  static bool IsSafe(const std::string& url);
 
   /// The answer arrives in the delivery step of a later frame, never inside this call. Returns the request itself.
   Ref<WebRequest> Send();

@@ -2,7 +2,9 @@
 
 #include <curl/curl.h>
 
+#include "engine/net/Network.h"
 #include "engine/net/Threads.h"
+#include "engine/type/Log.h"
 
 using Clock = std::chrono::steady_clock;
 
@@ -23,6 +25,9 @@ class WebThread {
     Running(CURLM* all, std::shared_ptr<WebTransfer> transfer);
     ~Running();
     static size_t Write(char* bytes, size_t, size_t count, Running* self);
+    /// Asked before anything is sent, also where a server has sent us on to.
+    static int Permit(Running* self, char*, char*, int, int);
+    bool Permits(const std::string& url);
     Clock::time_point Deadline() const;
 
     CURLM* const All;
@@ -66,8 +71,11 @@ WebThread::WebThread() : _all(NewMulti()) {}
 
 void WebThread::Start(std::shared_ptr<WebTransfer> transfer) {
   std::lock_guard guard(_lock);
-  _commands.push_back(
-      [this, transfer = std::move(transfer)] { _running.push_back(std::make_unique<Running>(_all, transfer)); });
+  _commands.push_back([this, transfer = std::move(transfer)] {
+    _running.push_back(std::make_unique<Running>(_all, transfer));
+    Running& running = *_running.back();
+    if (!running.Permits(transfer->Url)) Finish(&running, CURLE_UNSUPPORTED_PROTOCOL);
+  });
   if (!std::exchange(_runs, true)) StartWorker("web", [this](std::stop_token stop) { Run(stop); });
   curl_multi_wakeup(_all);
 }
@@ -163,8 +171,9 @@ WebThread::Running::Running(CURLM* all, std::shared_ptr<WebTransfer> transfer)
   curl_easy_setopt(Curl, CURLOPT_WRITEFUNCTION, &Write);
 
   // Never a file of this machine. A server may send us elsewhere, but not from a checked connection to an open one.
-  curl_easy_setopt(Curl, CURLOPT_PROTOCOLS_STR, "http,https");
   curl_easy_setopt(Curl, CURLOPT_REDIR_PROTOCOLS_STR, Transfer->Url.starts_with("http:") ? "http,https" : "https");
+  curl_easy_setopt(Curl, CURLOPT_PREREQFUNCTION, &Permit);
+  curl_easy_setopt(Curl, CURLOPT_PREREQDATA, this);
   curl_easy_setopt(Curl, CURLOPT_FOLLOWLOCATION, 1L);
   curl_easy_setopt(Curl, CURLOPT_MAXREDIRS, 10L);
 
@@ -177,6 +186,18 @@ WebThread::Running::~Running() {
   curl_easy_cleanup(Curl);
   curl_slist_free_all(Headers);
   Transfer->_awaited.reset();
+}
+
+bool WebThread::Running::Permits(const std::string& url) {
+  if (Network::IsSafe(url)) return true;
+  Thrown = url.empty() ? "Nothing says where the server is." : "\"" + url + "\" is no https address.";
+  Log::Warning(Thrown);
+  return false;
+}
+int WebThread::Running::Permit(Running* self, char*, char*, int, int) {
+  const char* url = "";
+  curl_easy_getinfo(self->Curl, CURLINFO_EFFECTIVE_URL, &url);
+  return self->Permits(url) ? CURL_PREREQFUNC_OK : CURL_PREREQFUNC_ABORT;
 }
 
 size_t WebThread::Running::Write(char* bytes, size_t, size_t count, Running* self) {

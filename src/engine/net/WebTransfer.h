@@ -14,7 +14,7 @@ class WebTransfer : public std::enable_shared_from_this<WebTransfer> {
   WebTransfer();
   virtual ~WebTransfer();
 
-  /// http or https.
+  /// See `Network::IsSafe`.
   std::string Url;
   std::vector<std::string> Headers;  // "Name: value"
   /// Seconds without a byte after which it ends with CURLE_OPERATION_TIMEDOUT.

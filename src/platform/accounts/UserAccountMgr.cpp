@@ -68,14 +68,10 @@ static AccountResult Read(const std::string& reply, bool givesUser) {
 
 Routine UserAccountMgr::Request(std::string address, std::string body, bool givesUser, Callback callback) {
   AccountResult result{.code = AcountResultCode::NetworkError};
-  if (WebRequest::IsSafe(address)) {
-    const auto request = Common::Utility::PostJson(address, body);
-    request->Timeout = static_cast<float>(CheckUserAccountSettings().Timeout);
-    co_await request->Send();
-    if (!request->NetworkError) result = Read(request->Bytes, givesUser);
-  } else {
-    Log::Error("The accounts have no safe address: " + address);
-  }
+  const auto request = Common::Utility::PostJson(address, body);
+  request->Timeout = static_cast<float>(CheckUserAccountSettings().Timeout);
+  co_await request->Send();
+  if (!request->NetworkError) result = Read(request->Bytes, givesUser);
   if (ShowLog) Log::Info(Format("{0}\n{1}", address, result.code));
   callback(result);
 }

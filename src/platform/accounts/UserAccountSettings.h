@@ -5,10 +5,10 @@
 
 namespace GameFramework {
 
-/// Where the accounts with phone numbers are kept. The address has to be safe: passwords go there.
+/// Where the accounts with phone numbers are kept.
 class UserAccountSettings : public Asset {
  public:
-  std::string _baseUrl = "https://accounts.example.com";
+  std::string _baseUrl;
   std::string _bindingAcount = "/user/bindingacount";
   std::string _forgotPassword = "/user/forgotpassword";
   std::string _login = "/user/login";

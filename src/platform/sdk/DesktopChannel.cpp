@@ -44,7 +44,6 @@ void DesktopChannel::Pay(const std::string& order) {
     const std::string calls = ServerConfig::Url();
     address = calls.substr(0, calls.find('/', calls.find("://") + 3)) + address;
   }
-  if (!WebRequest::IsSafe(address)) return Log::Error("There is no safe way to the till.");
   Task::Run(AskTill(address, Json::Write(request)));
 }
 

@@ -6,7 +6,6 @@
 namespace AsyncHttp {
 
 static Ref<WebRequest> Send(const HttpRequest& from) {
-  if (!WebRequest::IsSafe(from.Uri)) throw ArgumentError("\"" + from.Uri + "\" is no https address.");
   const auto request = New<WebRequest>(from.Uri);
   request->Method = from.Method;
   for (const auto& [name, value] : from.Headers) request->Headers.push_back(name + ": " + value);
