@@ -9,7 +9,7 @@
 #include <cstdio>
 #include <thread>
 
-#include "app/content/GameConfig.h"
+#include "core/content/GameConfig.h"
 #include "engine/asset/Asset.h"
 #include "engine/asset/Json.h"
 #include "engine/asset/Options.h"

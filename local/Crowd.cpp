@@ -1,7 +1,7 @@
 #include "local/Crowd.h"
 
-#include "activities/data/economy/ExpCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ExpCfgData.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "engine/asset/Json.h"
 #include "local/Talk.h"

@@ -1,7 +1,7 @@
 #include "local/Goods.h"
 
-#include "activities/data/economy/ExpCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ExpCfgData.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/refits/CoatCfgData.h"
 #include "engine/type/Type.h"

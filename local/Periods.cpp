@@ -1,10 +1,10 @@
 #include "local/Periods.h"
 
-#include "activities/data/events/GoldenHelmetCfgData.h"
-#include "activities/data/tasks/DailyTaskCfgData.h"
-#include "activities/data/tasks/ScoreBoxCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/GoldenHelmetCfgData.h"
 #include "config/settings/MiscCfgData.h"
+#include "config/tasks/DailyTaskCfgData.h"
+#include "config/tasks/ScoreBoxCfgData.h"
 #include "core/time/TimeManager.h"
 #include "engine/object/Random.h"
 #include "engine/text/DateTime.h"

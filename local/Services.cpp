@@ -6,7 +6,7 @@
 
 #include <future>
 
-#include "app/content/ABManager.h"
+#include "core/content/ABManager.h"
 #include "engine/asset/Folders.h"
 #include "engine/asset/Json.h"
 #include "engine/asset/StoredFile.h"

@@ -2,8 +2,8 @@
 
 #include <fstream>
 
-#include "activities/data/economy/ExpCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ExpCfgData.h"
 #include "core/crypto/EncryptUtils.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"

@@ -4,7 +4,7 @@
 
 #include <fstream>
 
-#include "app/content/ABManager.h"
+#include "core/content/ABManager.h"
 #include "engine/object/Frame.h"
 #include "tools/pack/Packer.h"
 

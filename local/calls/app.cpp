@@ -1,5 +1,5 @@
-#include "activities/data/economy/ResExchangeCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ResExchangeCfgData.h"
 #include "config/settings/MiscCfgData.h"
 #include "engine/text/DateTime.h"
 #include "engine/text/Text.h"

@@ -1,5 +1,5 @@
-#include "activities/data/events/GoldenHelmetCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/GoldenHelmetCfgData.h"
 #include "engine/text/Text.h"
 #include "local/Crowd.h"
 #include "local/GameServer.h"

@@ -1,8 +1,8 @@
 #include "local/rooms/Groups.h"
 
-#include "battle/flow/GameModeHelper.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/GameMode.h"
+#include "config/modes/GameModeHelper.h"
 #include "config/modes/GameModeTimeCfgData.h"
 #include "config/places/TerrainName.h"
 #include "engine/net/RoomClient.h"

@@ -1,7 +1,7 @@
 #include "local/rooms/Match.h"
 
-#include "battle/flow/GameModeHelper.h"
 #include "config/modes/GameMode.h"
+#include "config/modes/GameModeHelper.h"
 #include "config/places/TerrainName.h"
 #include "local/rooms/battles/BaseBattle.h"
 #include "local/rooms/battles/FlagBattle.h"

@@ -1,7 +1,7 @@
 #include "activities/BulletinProfile.h"
 
-#include "activities/data/events/BulletinCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/BulletinCfgData.h"
 #include "core/time/TimeManager.h"
 #include "profiles/records/GameEtcProfile.h"
 #include "server/calls/AsyncJsonRPC.h"

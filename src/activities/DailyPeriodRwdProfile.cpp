@@ -1,8 +1,8 @@
 #include "activities/DailyPeriodRwdProfile.h"
 
 #include "activities/ClaimedReward.h"
-#include "activities/data/events/DailyPeriodRwdCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/DailyPeriodRwdCfgData.h"
 #include "core/time/TimeManager.h"
 #include "platform/GameAnalysis.h"
 #include "server/calls/AsyncJsonRPC.h"

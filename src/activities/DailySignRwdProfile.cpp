@@ -2,8 +2,8 @@
 
 #include "activities/ClaimedReward.h"
 #include "activities/OAProfile.h"
-#include "activities/data/events/DailySignRwdCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/DailySignRwdCfgData.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
 #include "engine/text/Text.h"

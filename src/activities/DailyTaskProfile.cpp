@@ -1,7 +1,7 @@
 #include "activities/DailyTaskProfile.h"
 
-#include "activities/data/tasks/DailyTaskCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/tasks/DailyTaskCfgData.h"
 #include "core/data/Find.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"

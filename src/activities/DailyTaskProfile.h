@@ -25,6 +25,8 @@ class DailyTaskRecordDetail : public Object {
 /// The player's tasks of today, in slots from 1 to 10.
 class DailyTaskProfile : public JsonProfile {
  public:
+  static constexpr const char* ReplyKey = "DailyTask";
+
   /// None for an empty slot.
   Ref<DailyTaskRecordDetail> GetDailyTaskRecordDetail(int slotId) const;
   /// In seconds; 0 or less when the next day's tasks are due.

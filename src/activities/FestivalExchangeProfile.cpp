@@ -2,8 +2,8 @@
 
 #include "activities/ClaimedReward.h"
 #include "activities/OAProfile.h"
-#include "activities/data/events/FestivalCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/FestivalCfgData.h"
 #include "core/data/Find.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"

@@ -1,8 +1,8 @@
 #include "activities/FestivalLoginRwdProfile.h"
 
 #include "activities/ClaimedReward.h"
-#include "activities/data/events/FestivalCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/FestivalCfgData.h"
 #include "core/time/TimeManager.h"
 #include "platform/GameAnalysis.h"
 #include "server/calls/AsyncJsonRPC.h"

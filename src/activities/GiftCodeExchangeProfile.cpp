@@ -1,7 +1,7 @@
 #include "activities/GiftCodeExchangeProfile.h"
 
-#include "activities/data/events/GiftCodeExchangeCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/GiftCodeExchangeCfgData.h"
 #include "core/time/TimeManager.h"
 #include "platform/GameAnalysis.h"
 #include "server/calls/AsyncJsonRPC.h"

@@ -1,8 +1,8 @@
 #include "activities/GoldenHelmetProfile.h"
 
 #include "activities/ClaimedReward.h"
-#include "activities/data/events/GoldenHelmetCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/GoldenHelmetCfgData.h"
 #include "core/data/Find.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"

@@ -6,6 +6,8 @@
 /// How the player does in the season pass. His level follows from the score: see `GoldenHelmetCfgData`.
 class GoldenHelmetProfile : public JsonProfile {
  public:
+  static constexpr const char* ReplyKey = "GoldenHelmet";
+
   /// Of the season that this record belongs to; 0 before his first one.
   int GetSeasonId() const { return _seasonId; }
   int GetCurrentScore() const { return _currentScore; }

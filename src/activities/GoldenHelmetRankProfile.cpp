@@ -1,8 +1,8 @@
 #include "activities/GoldenHelmetRankProfile.h"
 
 #include "activities/GoldenHelmetProfile.h"
-#include "activities/data/events/GoldenHelmetCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/GoldenHelmetCfgData.h"
 #include "server/calls/Client.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"

@@ -1,8 +1,8 @@
 #include "activities/GrowFundProfile.h"
 
-#include "activities/data/events/NewcomerCfgData.h"
-#include "activities/data/tasks/RewardTaskState.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/NewcomerCfgData.h"
+#include "config/tasks/RewardTaskState.h"
 #include "platform/GameAnalysis.h"
 #include "server/calls/AsyncJsonRPC.h"
 #include "server/calls/ChestRewardResponseItem.h"

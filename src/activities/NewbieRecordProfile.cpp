@@ -1,10 +1,10 @@
 #include "activities/NewbieRecordProfile.h"
 
 #include "activities/ClaimedReward.h"
-#include "activities/data/events/NewbieCarnivalCfgData.h"
-#include "activities/data/tasks/RewardTaskState.h"
 #include "config/CfgDataCollection.h"
 #include "config/FindRow.h"
+#include "config/events/NewbieCarnivalCfgData.h"
+#include "config/tasks/RewardTaskState.h"
 #include "core/data/Find.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"

@@ -11,6 +11,8 @@ enum class RewardTaskState;
 /// What the player has done in the event of his first days. Tasks have the ids of `NewbieCarnivalCfgData`.
 class NewbieRecordProfile : public JsonProfile {
  public:
+  static constexpr const char* ReplyKey = "NewbieRecord";
+
   // ---- times, in seconds since 1970
   double RegisterTime = 0;
   double OutDateTime = 0;

@@ -7,11 +7,11 @@
 #include "activities/FestivalLoginRwdProfile.h"
 #include "activities/GiftCodeExchangeProfile.h"
 #include "activities/GrowFundProfile.h"
+#include "activities/MedalOfHonorProfile.h"
 #include "activities/OARewardTaskProfile.h"
 #include "activities/ShareRwdProfile.h"
 #include "activities/TeamCarnivalProfile.h"
 #include "engine/asset/Json.h"
-#include "profiles/records/MedalOfHonorProfile.h"
 #include "server/player/ProfileMgr.h"
 
 /// An activity that the text doesn't name has nothing of the player.

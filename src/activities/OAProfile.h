@@ -3,6 +3,9 @@
 
 /// The server's text about the activities: each one's profile gets its part.
 class OAProfile : public JsonProfile {
+ public:
+  static constexpr const char* ReplyKey = "OAProfile";
+
  protected:
   void Load(const std::string& jsonContent) override;
 };

@@ -1,10 +1,10 @@
 #include "activities/OARewardTaskProfile.h"
 
 #include "activities/ClaimedReward.h"
-#include "activities/data/events/ActivityType.h"
-#include "activities/data/events/OARewardTaskCfgData.h"
-#include "activities/data/tasks/RewardTaskState.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/ActivityType.h"
+#include "config/events/OARewardTaskCfgData.h"
+#include "config/tasks/RewardTaskState.h"
 #include "core/data/Find.h"
 #include "core/time/TimeManager.h"
 #include "platform/GameAnalysis.h"

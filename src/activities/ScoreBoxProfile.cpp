@@ -1,7 +1,7 @@
 #include "activities/ScoreBoxProfile.h"
 
-#include "activities/data/tasks/ScoreBoxCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/tasks/ScoreBoxCfgData.h"
 #include "engine/asset/Json.h"
 #include "platform/GameAnalysis.h"
 #include "server/calls/AsyncJsonRPC.h"

@@ -11,6 +11,8 @@ struct ScoreBoxRecordDetail {
 /// The boxes that the player opens with the score of his daily tasks.
 class ScoreBoxProfile : public JsonProfile {
  public:
+  static constexpr const char* ReplyKey = "ScoreBox";
+
   int Score = 0;  // of today
   /// The lowest id first.
   const std::vector<ScoreBoxRecordDetail>& GetAllScoreBox() const { return _boxes; }

@@ -1,9 +1,9 @@
 #include "activities/ShareRwdProfile.h"
 
 #include "activities/ClaimedReward.h"
-#include "activities/data/events/FestivalCfgData.h"
-#include "activities/data/tasks/RewardTaskState.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/FestivalCfgData.h"
+#include "config/tasks/RewardTaskState.h"
 #include "core/time/TimeManager.h"
 #include "server/calls/AsyncJsonRPC.h"
 #include "server/calls/Client.h"

@@ -1,7 +1,7 @@
 #include "activities/TeamCarnivalProfile.h"
 
-#include "activities/data/events/NewcomerCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/NewcomerCfgData.h"
 #include "core/data/Find.h"
 #include "core/time/TimeManager.h"
 #include "platform/GameAnalysis.h"

@@ -2,9 +2,9 @@
 #include <string>
 #include <vector>
 
-#include "app/content/GameConfig.h"
 #include "config/CostType.h"
 #include "config/places/TerrainName.h"
+#include "core/content/GameConfig.h"
 #include "engine/object/SceneObject.h"
 
 enum class GameMode;

@@ -1,10 +1,10 @@
 #include "config/CfgDataCollection.h"
 
-#include "app/content/ABManager.h"
-#include "app/log/Debugger.h"
 #include "config/ICfgData.h"
+#include "core/Debugger.h"
+#include "core/Guarded.h"
+#include "core/content/ABManager.h"
 #include "engine/type/Type.h"
-#include "server/calls/Guarded.h"
 
 using Tarn::Debugger;
 

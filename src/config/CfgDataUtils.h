@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "activities/data/economy/Reward.h"
 #include "config/AttrMap.h"
 #include "config/EquipmentType.h"
+#include "config/economy/Reward.h"
 #include "config/weapons/WeaponType.h"
 
 class Dictionary;

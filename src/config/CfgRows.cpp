@@ -1,7 +1,7 @@
 #include "config/CfgRows.h"
 
-#include "app/log/Debugger.h"
 #include "config/ConfigDataHelper.h"
+#include "core/Debugger.h"
 #include "engine/asset/Json.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "config/ConfigDataHelper.h"
 
-#include "app/content/Loader.h"
 #include "config/CfgDataCollection.h"
+#include "core/content/Loader.h"
 
 std::optional<std::string> ConfigDataHelper::ReadFileContent(const std::string& fileName) {
   const Ref<TextAsset> asset = Loader::ConfigLoader(fileName);

@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
-#include "activities/data/events/ActivityRes.h"
 #include "config/CostType.h"
+#include "config/events/ActivityRes.h"
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"
 #include "engine/type/Type.h"

@@ -1,7 +1,7 @@
 #include "config/ICfgData.h"
 
-#include "app/content/Loader.h"
 #include "config/ConfigDataHelper.h"
+#include "core/content/Loader.h"
 
 void ITextCfgData::LoadConfig() { LoadConfig(ConfigDataHelper::ReadFileContent(ConfigFileName())); }
 

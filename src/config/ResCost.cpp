@@ -1,6 +1,6 @@
 #include "config/ResCost.h"
 
-#include "app/log/Debugger.h"
+#include "core/Debugger.h"
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"
 #include "engine/type/Type.h"

@@ -1,11 +1,11 @@
 #include "dev/GalleryPage.h"
 
+#include "core/content/SpriteCache.h"
 #include "engine/asset/Bundle.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/text/Text.h"
 #include "ui/binding/LoopItemWrapper.h"
 #include "ui/binding/UIPictureBindings.h"
-#include "ui/widgets/images/SpriteCache.h"
 
 using namespace UIBinding;
 

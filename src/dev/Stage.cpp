@@ -1,7 +1,7 @@
 #include "dev/Stage.h"
 
-#include "app/content/Loader.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "core/content/Loader.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
 #include "engine/object/Scene.h"

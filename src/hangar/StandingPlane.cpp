@@ -1,10 +1,10 @@
 #include "hangar/StandingPlane.h"
 
-#include "app/content/Loader.h"
 #include "battle/units/planes/PlaneComponentInHan.h"
 #include "battle/units/planes/PlayerPlanePrefabHierarchyKeeper.h"
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneMiscCfgData.h"
+#include "core/content/Loader.h"
 #include "engine/render/Renderer.h"
 #include "profiles/planes/PlaneProfile.h"
 

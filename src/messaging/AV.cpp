@@ -1,7 +1,7 @@
 #include "messaging/AV.h"
 
-#include "app/content/GameConfig.h"
-#include "app/content/Loader.h"
+#include "core/content/GameConfig.h"
+#include "core/content/Loader.h"
 #include "core/time/TimeManager.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Scene.h"

@@ -4,6 +4,8 @@
 /// How much the player has written to the world. Some lines a day are free.
 class ChatEtcProfile : public JsonProfile {
  public:
+  static constexpr const char* ReplyKey = "ChatEtc";
+
   int TodayLeftFreeChatCount() const;
   int FreeChatCountToday() const;
   /// He has not written yet today.

@@ -1,7 +1,7 @@
 #include "messaging/PlayerProfile.h"
 
-#include "activities/data/economy/ExpCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ExpCfgData.h"
 #include "engine/asset/Json.h"
 #include "engine/text/Text.h"
 #include "engine/type/Log.h"

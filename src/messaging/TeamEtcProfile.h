@@ -4,6 +4,8 @@
 /// What teams want to know of the player, also while he is in none.
 class TeamEtcProfile : public JsonProfile {
  public:
+  static constexpr const char* ReplyKey = "TeamEtc";
+
   /// What he shows in his team's fleet.
   int FleetPlaneId = 0, FleetCoatId = 0;
   void SetTeamFleetPlane(int planeId, int coatId);

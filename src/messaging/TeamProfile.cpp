@@ -1,7 +1,7 @@
 #include "messaging/TeamProfile.h"
 
-#include "activities/data/economy/ExpCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ExpCfgData.h"
 #include "core/math/Sort.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"

@@ -1,9 +1,9 @@
 #include "platform/GAHelper.h"
 
-#include "app/content/Loader.h"
-#include "battle/flow/GameModeHelper.h"
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameModeHelper.h"
 #include "config/planes/PlaneMiscCfgData.h"
+#include "core/content/Loader.h"
 #include "core/data/Find.h"
 #include "engine/text/Text.h"
 #include "platform/IAPFestivalGiftCfgData.h"

@@ -1,11 +1,11 @@
 #include "platform/GameAnalysis.h"
 
 #include "activities/SeasonProfile.h"
-#include "app/content/GameConfig.h"
-#include "app/content/Loader.h"
 #include "config/CfgDataCollection.h"
 #include "core/Identifys.h"
 #include "core/Invoker.h"
+#include "core/content/GameConfig.h"
+#include "core/content/Loader.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
 #include "platform/GAHelper.h"

@@ -1,11 +1,11 @@
 // How battles end, and what they give. Parameters are named after the values here, so that reports count them.
 
 #include "activities/SeasonProfile.h"
-#include "battle/flow/GameModeHelper.h"
 #include "battle/flow/status/BattleStatus_Online.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/CareerCfgData.h"
 #include "config/modes/GameMode.h"
+#include "config/modes/GameModeHelper.h"
 #include "config/planes/PlaneMiscCfgData.h"
 #include "config/races/LevelRaceCfgData.h"
 #include "config/races/LevelRaceX2CfgData.h"

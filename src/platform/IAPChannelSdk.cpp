@@ -1,7 +1,7 @@
 #include "platform/IAPChannelSdk.h"
 
-#include "app/content/GameConfig.h"
 #include "config/CfgDataCollection.h"
+#include "core/content/GameConfig.h"
 #include "engine/asset/Json.h"
 #include "engine/object/Scene.h"
 #include "engine/text/Text.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "activities/data/events/FestivalGift.h"
 #include "config/ICfgData.h"
+#include "config/events/FestivalGift.h"
 
 /// The holiday offers of the shop, each with its time.
 class IAPFestivalGiftCfgData : public ICfgData {

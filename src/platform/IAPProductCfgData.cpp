@@ -1,11 +1,11 @@
 #include "platform/IAPProductCfgData.h"
 
-#include "activities/data/economy/ProductIdCfgData.h"
-#include "app/content/GameConfig.h"
 #include "config/CfgDataCollection.h"
 #include "config/CfgFields.h"
 #include "config/CfgRows.h"
 #include "config/FindRow.h"
+#include "config/economy/ProductIdCfgData.h"
+#include "core/content/GameConfig.h"
 #include "core/data/Find.h"
 #include "core/time/TimeFormatter.h"
 

@@ -1,9 +1,9 @@
 #include "platform/SDKInit.h"
 
-#include "app/content/About.h"
-#include "app/content/GameConfig.h"
-#include "app/content/Loader.h"
 #include "core/Identifys.h"
+#include "core/content/About.h"
+#include "core/content/GameConfig.h"
+#include "core/content/Loader.h"
 #include "engine/asset/Resources.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Scene.h"

@@ -1,9 +1,9 @@
 #include "platform/SocialAccountChecker.h"
 
-#include "activities/data/economy/ExpCfgData.h"
 #include "app/Utils.h"
-#include "app/content/GameConfig.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ExpCfgData.h"
+#include "core/content/GameConfig.h"
 #include "core/events/Messenger.h"
 #include "engine/text/Text.h"
 #include "engine/type/Log.h"

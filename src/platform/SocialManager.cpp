@@ -1,9 +1,9 @@
 #include "platform/SocialManager.h"
 
 #include "app/Utils.h"
-#include "app/content/GameConfig.h"
 #include "app/scenes/TempData.h"
 #include "core/Identifys.h"
+#include "core/content/GameConfig.h"
 #include "core/crypto/EncryptUtils.h"
 #include "engine/asset/Json.h"
 #include "engine/object/Frame.h"

@@ -1,6 +1,6 @@
 #include "text/FilterWordManager.h"
 
-#include "app/content/ABManager.h"
+#include "core/content/ABManager.h"
 #include "engine/net/Threads.h"
 #include "text/FilterWords.h"
 

@@ -1,7 +1,7 @@
 #include "text/LanguageManager.h"
 
-#include "app/content/ABManager.h"
-#include "app/content/GameConfig.h"
+#include "core/content/ABManager.h"
+#include "core/content/GameConfig.h"
 #include "engine/asset/Resources.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/object/Random.h"

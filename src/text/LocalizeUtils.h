@@ -1,16 +1,16 @@
 #pragma once
 #include <string>
 
-#include "activities/data/economy/RepositoryCfgRes.h"
-#include "app/content/GameConfig.h"
-#include "battle/flow/TutorialHint.h"
 #include "config/ParameterType.h"
+#include "config/economy/RepositoryCfgRes.h"
 #include "config/modes/CareerDisplayItem.h"
+#include "config/modes/TutorialHint.h"
 #include "config/places/TerrainName.h"
 #include "config/planes/PlaneCategory.h"
 #include "config/planes/PlaneEtcInfo.h"
 #include "config/planes/PlaneNature.h"
-#include "profiles/planes/PlaneState.h"
+#include "config/planes/PlaneState.h"
+#include "core/content/GameConfig.h"
 
 enum class GameMode;
 

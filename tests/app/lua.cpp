@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
-#include "app/content/ABManager.h"
 #include "app/lua/LuaEnvManager.h"
 #include "app/lua/LuaUtils.h"
 #include "config/modes/GameMode.h"
+#include "core/content/ABManager.h"
 #include "engine/asset/Resources.h"
 #include "engine/object/Frame.h"
 #include "engine/text/Text.h"

@@ -1,11 +1,11 @@
 #include <doctest/doctest.h>
 
-#include "app/content/About.h"
-#include "app/content/GameConfig.h"
 #include "app/scenes/AppDebug.h"
 #include "app/scenes/AppSettings.h"
 #include "app/scenes/FPSController.h"
 #include "app/scenes/KeyboardMove.h"
+#include "core/content/About.h"
+#include "core/content/GameConfig.h"
 #include "engine/asset/Folders.h"
 #include "engine/asset/Resources.h"
 #include "engine/asset/StoredSettings.h"

@@ -9,15 +9,15 @@
 
 #include <csignal>
 
-#include "app/content/ABManager.h"
-#include "app/content/AssetBundleManifest.h"
-#include "app/content/Loader.h"
 #include "app/update/AppUpdateMgr.h"
 #include "app/update/AppUpdateSettings.h"
 #include "app/update/BinaryPatch.h"
 #include "app/update/Installation.h"
 #include "app/update/UDownloader.h"
 #include "app/update/Utils.h"
+#include "core/content/ABManager.h"
+#include "core/content/AssetBundleManifest.h"
+#include "core/content/Loader.h"
 #include "core/crypto/FileHashUtils.h"
 #include "engine/asset/Archive.h"
 #include "engine/asset/Json.h"

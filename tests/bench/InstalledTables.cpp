@@ -2,7 +2,7 @@
 
 #include <unistd.h>
 
-#include "app/content/ABManager.h"
+#include "core/content/ABManager.h"
 #include "engine/asset/Des.h"
 #include "engine/asset/StoredFile.h"
 #include "engine/object/Frame.h"

@@ -1,7 +1,6 @@
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 
-#include "app/content/Loader.h"
 #include "battle/ai/units/AIControl.h"
 #include "battle/ai/units/AIPlaneAction.h"
 #include "battle/flow/BattleContext.h"
@@ -24,6 +23,7 @@
 #include "config/modes/GameMode.h"
 #include "config/modes/SurvivalModeCfgData.h"
 #include "core/HashCodeMgr.h"
+#include "core/content/Loader.h"
 #include "core/pool/GenericPoolManager.h"
 #include "dev/Stage.h"
 #include "engine/asset/Folders.h"

@@ -1,4 +1,3 @@
-#include "battle/flow/GameModeHelper.h"
 #include "config/modes/ACTModeOpenTimeCfgData.h"
 #include "config/modes/BossModeCfgData.h"
 #include "config/modes/CareerCfgData.h"
@@ -6,6 +5,7 @@
 #include "config/modes/CoModeCfgData.h"
 #include "config/modes/DuelModeCfgData.h"
 #include "config/modes/GameMode.h"
+#include "config/modes/GameModeHelper.h"
 #include "config/modes/GameModeTimeCfgData.h"
 #include "config/modes/ScuffleModeCfgData.h"
 #include "config/modes/SurvivalModeCfgData.h"

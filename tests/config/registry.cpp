@@ -1,4 +1,3 @@
-#include "app/log/Debugger.h"
 #include "config/CfgDataCollection.h"
 #include "config/CfgRows.h"
 #include "config/ConfigDataHelper.h"
@@ -9,6 +8,7 @@
 #include "config/planes/PlaneParameterCfgData.h"
 #include "config/weapons/WeaponAttrCfgData.h"
 #include "config/weapons/WeaponPriceCfgData.h"
+#include "core/Debugger.h"
 #include "engine/type/Error.h"
 #include "tests/Heard.h"
 #include "tests/config/ConfigFolder.h"

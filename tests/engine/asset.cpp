@@ -7,7 +7,7 @@
 
 #include <fstream>
 
-#include "app/content/StreamingAssetsManifest.h"
+#include "core/content/StreamingAssetsManifest.h"
 #include "engine/asset/Bundle.h"
 #include "engine/asset/Des.h"
 #include "engine/asset/Json.h"

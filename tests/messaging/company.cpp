@@ -2,8 +2,8 @@
 
 #include <doctest/doctest.h>
 
-#include "activities/data/economy/ExpCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ExpCfgData.h"
 #include "core/crypto/StringCompress.h"
 #include "engine/asset/Json.h"
 #include "local/Crowd.h"

@@ -1,4 +1,4 @@
-#include "activities/data/economy/PremiumCfgData.h"
+#include "config/economy/PremiumCfgData.h"
 #include "profiles/goods/PremiumProfile.h"
 #include "profiles/goods/RepositoryProfile.h"
 #include "profiles/goods/ResHelper.h"

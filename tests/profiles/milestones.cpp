@@ -1,8 +1,8 @@
-#include "activities/data/tasks/GrowUpCfgData.h"
+#include "activities/MedalOfHonorProfile.h"
+#include "config/tasks/GrowUpCfgData.h"
 #include "profiles/goods/LuckyChestProfile.h"
 #include "profiles/goods/ResHelper.h"
 #include "profiles/records/GrowUpProfile.h"
-#include "profiles/records/MedalOfHonorProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "tests/profiles/Account.h"
 

@@ -1,6 +1,6 @@
-#include "activities/data/economy/ProductIdCfgData.h"
-#include "app/content/ABManager.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ProductIdCfgData.h"
+#include "core/content/ABManager.h"
 #include "engine/asset/Json.h"
 #include "engine/asset/Resources.h"
 #include "platform/IAPProductCfgData.h"

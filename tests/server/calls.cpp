@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 #include <httplib.h>
 
-#include "app/content/Loader.h"
 #include "core/Identifys.h"
 #include "core/SGData.h"
+#include "core/content/Loader.h"
 #include "core/crypto/DESEncryption.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"

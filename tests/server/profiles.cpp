@@ -6,6 +6,7 @@
 #include "config/planes/PlaneEtcInfo.h"
 #include "core/Identifys.h"
 #include "core/events/Messenger.h"
+#include "engine/asset/Json.h"
 #include "engine/asset/SecretStore.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/object/Clock.h"
@@ -25,18 +26,20 @@
 
 void FuelProfile::Load(const std::string& jsonContent) {
   Amount = 0;
-  Amount = ParseNumber<int>(jsonContent).value();
+  Amount = Json::ParseFile(jsonContent, "fuel")["Amount"].To<int>().value();
 }
 
 TEST_CASE("a profile follows the server's texts, and finds back to them") {
-  const auto fuel = New<FuelProfile>();
-  fuel->LoadProfile("5");
+  const std::string full = R"({"Amount": 5})";
+  RPCResultProcesser::ImportUserData(JsonRPCResult(Dictionary{{"Fuel", full}}));
+  const auto fuel = ProfileMgr::Get<FuelProfile>();
+  CHECK(fuel->Amount == 5);
   fuel->Amount = 4;
-  fuel->LoadProfile("5");
+  fuel->LoadProfile(full);
   CHECK(fuel->Amount == 4);  // nothing new
   CHECK_THROWS(fuel->LoadProfile("much"));
   CHECK(fuel->Amount == 5);
-  CHECK(fuel->GetJsonContent() == "5");
+  CHECK(fuel->GetJsonContent() == full);
 }
 
 TEST_CASE("at a login the profiles begin anew") {

@@ -1,9 +1,10 @@
 #pragma once
 #include "server/player/JsonProfile.h"
 
-/// A profile whose text is one number.
+/// A profile of one number.
 class FuelProfile : public JsonProfile {
  public:
+  static constexpr const char* ReplyKey = "Fuel";
   int Amount = 0;
 
  protected:

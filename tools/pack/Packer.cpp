@@ -8,7 +8,7 @@
 #include <ctime>
 #include <fstream>
 
-#include "app/content/AssetBundleManifest.h"
+#include "core/content/AssetBundleManifest.h"
 #include "core/crypto/DESEncryption.h"
 #include "core/data/Extensions.h"
 #include "engine/asset/Archive.h"

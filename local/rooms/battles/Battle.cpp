@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "battle/flow/GameModeHelper.h"
 #include "battle/units/UnitProperty.h"
 #include "battle/units/bridges/UnitActorNrMgr.h"
 #include "config/CfgDataUtils.h"
 #include "config/modes/GameMode.h"
+#include "config/modes/GameModeHelper.h"
 #include "config/places/BirthPointCfgData.h"
 #include "core/math/VectorUtils.h"
 #include "engine/net/RoomClient.h"

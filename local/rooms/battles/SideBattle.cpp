@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "battle/flow/GameModeHelper.h"
 #include "config/modes/GameMode.h"
+#include "config/modes/GameModeHelper.h"
 #include "net/realtime/CloudMsgKey.h"
 
 using Key = CloudMsgKey;

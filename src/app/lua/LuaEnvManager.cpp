@@ -1,6 +1,6 @@
 #include "app/lua/LuaEnvManager.h"
 
-#include "app/content/Loader.h"
+#include "core/content/Loader.h"
 #include "engine/asset/Resources.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/content/About.h"
+#include "core/content/About.h"
 #include "engine/object/SceneObject.h"
 
 /// What the app settles with the device when it starts. Turning the picture and dimming the screen are the window

@@ -1,7 +1,7 @@
 #include "app/scenes/Back.h"
 
-#include "app/content/ABManager.h"
 #include "battle/flow/BattleManager.h"
+#include "core/content/ABManager.h"
 #include "engine/input/Input.h"
 #include "engine/object/Frame.h"
 #include "hangar/tutorials/TutorialMgr.h"

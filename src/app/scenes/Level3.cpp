@@ -1,8 +1,9 @@
 #include "app/scenes/Level3.h"
 
 #include "app/scenes/AppSettings.h"
-#include "battle/flow/GameModeHelper.h"
 #include "battle/presentation/audio/BGMController.h"
+#include "config/modes/GameModeHelper.h"
+#include "core/Guarded.h"
 #include "core/Yielders.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeEx.h"
@@ -13,7 +14,6 @@
 #include "messaging/AV.h"
 #include "net/realtime/GameRoomMgr.h"
 #include "net/realtime/RealtimeClient.h"
-#include "server/calls/Guarded.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "ui/pages/LoadingPage.h"

@@ -1,10 +1,10 @@
 // The part of AppUpdateMgr that downloads and installs what servers offer.
-#include "app/content/ABManager.h"
 #include "app/update/AppUpdateMgr.h"
 #include "app/update/BinaryPatch.h"
 #include "app/update/ContentTrial.h"
 #include "app/update/Installation.h"
 #include "app/update/UDownloader.h"
+#include "core/content/ABManager.h"
 #include "core/crypto/FileHashUtils.h"
 #include "engine/asset/StoredFile.h"
 #include "engine/net/Threads.h"

@@ -5,7 +5,7 @@
 
 #include <fstream>
 
-#include "app/content/AssetBundleManifest.h"
+#include "core/content/AssetBundleManifest.h"
 #include "core/crypto/FileHashUtils.h"
 #include "engine/asset/Folders.h"
 #include "engine/asset/StoredFile.h"

@@ -1,10 +1,10 @@
 // The part of AppUpdateMgr that installs and loads the content that came with the program.
-#include "app/content/ABManager.h"
-#include "app/content/StreamingAssetsManifest.h"
 #include "app/update/AppUpdateMgr.h"
 #include "app/update/ContentTrial.h"
 #include "app/update/Installation.h"
 #include "app/update/ZipUtils.h"
+#include "core/content/ABManager.h"
+#include "core/content/StreamingAssetsManifest.h"
 #include "core/crypto/FileHashUtils.h"
 #include "engine/asset/Resources.h"
 #include "engine/asset/StoredSettings.h"

@@ -1,7 +1,7 @@
 #include "battle/ai/AIPlaneAttrCfgData.h"
 
-#include "app/log/Debugger.h"
 #include "config/CfgRows.h"
+#include "core/Debugger.h"
 
 static const std::map<std::string, int AIPlaneAttr::*> kColumns = {
     {"cannon", &AIPlaneAttr::CannonID},

@@ -4,8 +4,8 @@
 
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleFlagView.h"
+#include "battle/presentation/texts/TextManager.h"
 #include "battle/units/UnitManager.h"
-#include "ui/hud/TextManager.h"
 
 std::vector<Ref<BattleFlag>> BattleFlagMgr::flags;
 std::vector<Ref<BattleFlagBase>> BattleFlagMgr::flagBases;

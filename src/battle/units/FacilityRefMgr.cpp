@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/flow/BattleContext.h"
-#include "battle/flow/GameModeHelper.h"
+#include "config/modes/GameModeHelper.h"
 #include "core/LayerMgr.h"
 
 void FacilityRefMgr::Construct() {}

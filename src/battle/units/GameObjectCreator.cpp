@@ -1,6 +1,5 @@
 #include "battle/units/GameObjectCreator.h"
 
-#include "app/content/Loader.h"
 #include "battle/ai/units/AIControl.h"
 #include "battle/ai/units/AIPlaneHierarchyKeeper.h"
 #include "battle/flow/BattleContext.h"
@@ -15,6 +14,7 @@
 #include "config/modes/GameMode.h"
 #include "core/HashCodeMgr.h"
 #include "core/Identifys.h"
+#include "core/content/Loader.h"
 #include "core/events/Messenger.h"
 #include "core/math/VectorUtils.h"
 #include "engine/object/Maths.h"

@@ -3,8 +3,8 @@
 #include "battle/units/UnitActionBase.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/UnitProperty.h"
+#include "battle/units/weapons/TargetLockerManager.h"
 #include "core/events/Messenger.h"
-#include "ui/hud/markers/TargetLockerManager.h"
 #include "ui/hud/markers/TargetRect.h"
 #include "ui/hud/markers/TargetRectMgr.h"
 

@@ -9,7 +9,7 @@
 #include "battle/units/batteries/CannonBatteryAction.h"
 #include "battle/units/batteries/MissileBatteryAction.h"
 #include "battle/units/planes/PlayerPlaneAction.h"
-#include "config/stats/PropertyCfg.h"
+#include "battle/units/stats/PropertyCfg.h"
 #include "core/HashCodeMgr.h"
 #include "engine/type/Error.h"
 #include "net/realtime/CloudMsgKey.h"

@@ -2,9 +2,9 @@
 #include <functional>
 #include <map>
 
+#include "config/refits/EquipmentRecordItem.h"
 #include "engine/type/Value.h"
 #include "profiles/goods/PremiumSnapshot.h"
-#include "profiles/planes/EquipmentRecordItem.h"
 
 enum class GameMode;
 class WeaponProfile;

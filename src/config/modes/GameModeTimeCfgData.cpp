@@ -1,7 +1,7 @@
 #include "config/modes/GameModeTimeCfgData.h"
 
-#include "battle/flow/GameModeHelper.h"
 #include "config/CfgRows.h"
+#include "config/modes/GameModeHelper.h"
 
 void GameModeTimeCfgData::Load(const std::string& cfgDataContent) {
   const CfgRows rows(ConfigFileName(), cfgDataContent);

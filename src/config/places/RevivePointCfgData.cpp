@@ -1,7 +1,7 @@
 #include "config/places/RevivePointCfgData.h"
 
-#include "app/log/Debugger.h"
 #include "config/CfgRows.h"
+#include "core/Debugger.h"
 #include "core/data/Extensions.h"
 #include "engine/asset/Json.h"
 #include "engine/object/Random.h"

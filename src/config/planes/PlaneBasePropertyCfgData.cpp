@@ -1,7 +1,7 @@
 #include "config/planes/PlaneBasePropertyCfgData.h"
 
-#include "app/log/Debugger.h"
 #include "config/CfgRows.h"
+#include "core/Debugger.h"
 #include "ui/UIDataUtils.h"
 
 /// The members count by their place; what they are called does not matter.

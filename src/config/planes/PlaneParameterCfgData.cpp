@@ -1,7 +1,7 @@
 #include "config/planes/PlaneParameterCfgData.h"
 
-#include "app/log/Debugger.h"
 #include "config/CfgRows.h"
+#include "core/Debugger.h"
 
 void PlaneParameterCfgData::Load(const std::string& cfgDataContent) {
   const CfgRows rows(ConfigFileName(), cfgDataContent);

@@ -1,7 +1,7 @@
 #pragma once
 #include "config/ParameterType.h"
+#include "config/refits/EquipmentRecordItem.h"
 #include "engine/type/Object.h"
-#include "profiles/planes/EquipmentRecordItem.h"
 
 class EquipmentAttrCfgData;
 

@@ -1,7 +1,7 @@
 #include "config/settings/PlaneCommonAttrCfgData.h"
 
-#include "app/log/Debugger.h"
 #include "config/settings/SettingsCfgData.h"
+#include "core/Debugger.h"
 
 void PlaneCommonAttrCfgData::Load(const std::string& cfgDataContent) {
   const CfgRows file(ConfigFileName(), cfgDataContent);

@@ -5,6 +5,7 @@
 #include "battle/units/planes/PlayerPlanePrefabHierarchyKeeper.h"
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneMiscCfgData.h"
+#include "core/Guarded.h"
 #include "engine/asset/Resources.h"
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
@@ -17,7 +18,6 @@
 #include "hangar/WideView.h"
 #include "hangar/airfield/AirportFleet.h"
 #include "hangar/airfield/PlaneOwnerPanel.h"
-#include "server/calls/Guarded.h"
 
 constexpr float kHalfRunway = AirportPlanesArrangement::RunwayWidth / 2;
 

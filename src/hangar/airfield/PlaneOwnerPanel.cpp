@@ -1,6 +1,6 @@
 #include "hangar/airfield/PlaneOwnerPanel.h"
 
-#include "app/content/Loader.h"
+#include "core/content/Loader.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/layout/Box.h"
 #include "hangar/airfield/PlaneClusterPage.h"

@@ -1,7 +1,7 @@
 #include "hangar/chests/LuckyChestManager.h"
 
-#include "app/content/Loader.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "core/content/Loader.h"
 #include "core/data/Find.h"
 #include "engine/object/Layers.h"
 #include "engine/object/Maths.h"

@@ -1,6 +1,6 @@
 #include "hangar/tutorials/HangarGuiderUICtrl.h"
 
-#include "app/content/Loader.h"
+#include "core/content/Loader.h"
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
 #include "hangar/tutorials/GuideMiscPage.h"

@@ -1,11 +1,11 @@
 #include "net/realtime/BattlefieldMgr.h"
 
-#include "battle/flow/GameModeHelper.h"
 #include "battle/flow/online/BaseOnlineMissionController.h"
 #include "battle/units/UnitType.h"
 #include "battle/units/bridges/UnitActorNrMgr.h"
 #include "battle/units/bridges/UnitBridge.h"
 #include "config/modes/GameMode.h"
+#include "config/modes/GameModeHelper.h"
 #include "engine/object/Clock.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/GameRoomMgr.h"

@@ -1,6 +1,7 @@
 #include "net/realtime/DisconnectProcessor.h"
 
 #include "app/Utils.h"
+#include "battle/presentation/BattleUIAgent.h"
 #include "battle/presentation/audio/BGMController.h"
 #include "core/time/TimeEx.h"
 #include "engine/object/Clock.h"
@@ -10,7 +11,6 @@
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimePlugin.h"
 #include "net/realtime/group/RealtimeParams.h"
-#include "ui/hud/BattleUIAgent.h"
 #include "ui/hud/PopPage_WifiBroken.h"
 
 using Tarn::TimeEx;

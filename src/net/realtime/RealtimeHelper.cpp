@@ -2,16 +2,16 @@
 
 #include "activities/SeasonProfile.h"
 #include "app/Utils.h"
-#include "app/content/GameConfig.h"
 #include "app/scenes/AppSettings.h"
 #include "app/scenes/TempData.h"
 #include "battle/flow/BattleContext.h"
-#include "battle/flow/GameModeHelper.h"
+#include "battle/units/stats/MatchFactorCalc.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/GameMode.h"
+#include "config/modes/GameModeHelper.h"
 #include "config/modes/GameModeTimeCfgData.h"
 #include "config/planes/PlaneCategory.h"
-#include "config/stats/MatchFactorCalc.h"
+#include "core/content/GameConfig.h"
 #include "engine/asset/Identifiers.h"
 #include "engine/object/Random.h"
 #include "engine/text/Text.h"
@@ -26,6 +26,7 @@
 #include "profiles/goods/PremiumProfile.h"
 #include "profiles/planes/CoatProfile.h"
 #include "profiles/planes/EquipmentProfile.h"
+#include "profiles/planes/SelectPlaneManager.h"
 #include "profiles/planes/TechnologyProfile.h"
 #include "profiles/planes/WeaponProfile.h"
 #include "profiles/records/ReputationProfile.h"
@@ -35,7 +36,6 @@
 #include "server/player/UserProfile.h"
 #include "server/regions/ServerConfig.h"
 #include "ui/pages/PageHepler.h"
-#include "ui/progression/SelectPlaneManager.h"
 
 using GameFramework::GameConfig;
 

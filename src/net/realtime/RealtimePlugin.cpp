@@ -1,12 +1,13 @@
 #include "net/realtime/RealtimePlugin.h"
 
-#include "app/content/GameConfig.h"
 #include "app/lua/LuaEnvManager.h"
 #include "app/scenes/AppSettings.h"
 #include "battle/flow/BattleContext.h"
+#include "battle/presentation/texts/TextManager.h"
 #include "battle/units/bridges/OffensiveUnitBridge.h"
 #include "battle/units/weapons/MissileTrace.h"
 #include "core/SGData.h"
+#include "core/content/GameConfig.h"
 #include "engine/asset/Json.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/object/Clock.h"
@@ -22,7 +23,6 @@
 #include "net/realtime/group/ParameterKey.h"
 #include "net/realtime/sync/CustomTypes.h"
 #include "net/realtime/sync/PlaneAgent.h"
-#include "ui/hud/TextManager.h"
 
 using GameFramework::GameConfig;
 using Realtime::EventCode, Realtime::GroupEventCode;

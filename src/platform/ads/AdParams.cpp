@@ -1,7 +1,7 @@
 #include "platform/ads/AdParams.h"
 
-#include "app/content/GameConfig.h"
-#include "app/content/Loader.h"
+#include "core/content/GameConfig.h"
+#include "core/content/Loader.h"
 #include "engine/asset/Folders.h"
 
 using GameFramework::GameConfig, GameFramework::GameConfigExtensions, GameFramework::Platform,

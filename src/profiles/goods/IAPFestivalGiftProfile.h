@@ -6,6 +6,8 @@
 /// The packs that the player has bought in the sale of the present festival.
 class IAPFestivalGiftProfile : public JsonProfile {
  public:
+  static constexpr const char* ReplyKey = "IAPFestivalGift";
+
   /// Each pack is sold once a festival.
   bool CanBuy(int id, const std::string& index) const;
 

@@ -1,7 +1,7 @@
 #include "profiles/goods/IAPRecordProfile.h"
 
-#include "activities/data/economy/ProductIdCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ProductIdCfgData.h"
 #include "core/data/Find.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"

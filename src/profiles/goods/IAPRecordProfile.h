@@ -9,6 +9,8 @@
 /// What the player has bought for real money. Packs are known by the primary keys of their products.
 class IAPRecordProfile : public JsonProfile {
  public:
+  static constexpr const char* ReplyKey = "IAPRecord";
+
   // ---- packs that give more the first time
   bool HasDiamondFirstPurchaseReward(const std::string& primaryKey) const;
   bool TokenIsFirstPurchase(const std::string& id) const;

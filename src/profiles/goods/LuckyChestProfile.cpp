@@ -1,7 +1,7 @@
 #include "profiles/goods/LuckyChestProfile.h"
 
-#include "activities/data/economy/LuckyChestCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/LuckyChestCfgData.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
 #include "hangar/Han.h"

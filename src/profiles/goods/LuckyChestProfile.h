@@ -14,6 +14,8 @@ struct LuckyChestRecordItem {
 /// The player's draws from the lucky chests.
 class LuckyChestProfile : public JsonProfile {
  public:
+  static constexpr const char* ReplyKey = "LuckyChest";
+
   /// `timeToNextFree` gets the seconds until the next free draw; -1 when there is no such time.
   bool IsFreeNow(int id, double& timeToNextFree) const;
   /// The draw after a free one costs less.

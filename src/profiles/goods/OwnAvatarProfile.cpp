@@ -1,7 +1,7 @@
 #include "profiles/goods/OwnAvatarProfile.h"
 
-#include "activities/data/economy/OwnAvatarCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/OwnAvatarCfgData.h"
 #include "engine/asset/Json.h"
 #include "engine/type/Error.h"
 #include "platform/GameAnalysis.h"

@@ -7,6 +7,8 @@
 /// The portraits and frames that the player may wear. "Box" is a frame.
 class OwnAvatarProfile : public JsonProfile {
  public:
+  static constexpr const char* ReplyKey = "OwnAvatar";
+
   /// 4 characters for the frame, 4 for the portrait.
   void LoadAvatar(const std::string& avatar);
   const std::string& UserAvatar() const { return _userAvatar; }

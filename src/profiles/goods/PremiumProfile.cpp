@@ -1,7 +1,7 @@
 #include "profiles/goods/PremiumProfile.h"
 
-#include "activities/data/economy/PremiumCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/PremiumCfgData.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
 #include "engine/text/Text.h"

@@ -11,6 +11,8 @@ enum class PremiumType;
 /// The player's boosts. Each lasts for some time.
 class PremiumProfile : public JsonProfile {
  public:
+  static constexpr const char* ReplyKey = "Premiums";
+
   bool IsActive(PremiumType pType) const { return GetTimeLeft(pType) > 0; }
   bool IsAnyActive() const;
   /// By the ids of the table, in its order.

@@ -1,7 +1,7 @@
 #include "profiles/goods/PremiumSnapshot.h"
 
-#include "activities/data/economy/PremiumCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/PremiumCfgData.h"
 #include "engine/asset/Json.h"
 
 static constexpr std::pair<PremiumType, bool PremiumSnapshot::*> kFlags[] = {

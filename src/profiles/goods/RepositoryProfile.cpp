@@ -1,7 +1,7 @@
 #include "profiles/goods/RepositoryProfile.h"
 
-#include "activities/data/economy/RepositoryCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/RepositoryCfgData.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
 #include "engine/text/Text.h"

@@ -22,6 +22,8 @@ struct RepositoryRes {
 /// All that the player owns besides money, planes and weapons.
 class RepositoryProfile : public JsonProfile {
  public:
+  static constexpr const char* ReplyKey = "Repo";
+
   int GetAmount(const std::string& resId) const;
   bool IsEnough(const std::string& resId, int amount) const { return GetAmount(resId) >= amount; }
   /// In the order of pages. What was used up stays until the server's next text.

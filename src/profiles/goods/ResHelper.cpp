@@ -1,7 +1,7 @@
 #include "profiles/goods/ResHelper.h"
 
-#include "activities/data/economy/RepositoryCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/RepositoryCfgData.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
 #include "engine/type/Type.h"

@@ -1,8 +1,8 @@
 #include "profiles/goods/VipProfile.h"
 
-#include "activities/data/economy/VipCfgData.h"
-#include "app/log/Debugger.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/VipCfgData.h"
+#include "core/Debugger.h"
 #include "core/time/TimeManager.h"
 #include "platform/GameAnalysis.h"
 #include "profiles/goods/ResHelper.h"

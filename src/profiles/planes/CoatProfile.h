@@ -7,6 +7,8 @@
 /// The coats of the player's planes. Each plane has one from the beginning.
 class CoatProfile : public JsonProfile {
  public:
+  static constexpr const char* ReplyKey = "Coat";
+
   /// The one from the beginning comes first.
   std::vector<int> GetOwnedCosts(int planeId) const;
   bool IsCoatAvailable(int planeId, int coatId) const;

@@ -1,6 +1,6 @@
 #pragma once
+#include "config/refits/EquipmentRecordItem.h"
 #include "engine/type/Func.h"
-#include "profiles/planes/EquipmentRecordItem.h"
 #include "server/player/JsonProfile.h"
 
 enum class EquipmentType;
@@ -8,6 +8,8 @@ enum class EquipmentType;
 /// The equipment of the player's planes.
 class EquipmentProfile : public JsonProfile {
  public:
+  static constexpr const char* ReplyKey = "Equipment";
+
   const EquipmentRecords& GetEquipmentRecordDic() const { return _records; }
   EquipmentRecordItem GetEquipmentRecordItem(int planeId, int equipId) const;
   /// As it would be when all of this plane's is complete.

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "profiles/planes/PlaneState.h"
+#include "config/planes/PlaneState.h"
 #include "server/player/JsonProfile.h"
 
 enum class PlaneCategory;
@@ -9,6 +9,7 @@ enum class PlaneCategory;
 /// The planes that the player owns, and those that he has chosen for the modes.
 class PlaneProfile : public JsonProfile {
  public:
+  static constexpr const char* ReplyKey = "OwnerPlanes";
   static constexpr int BASE_PLANE = 101;  // everybody owns it
   static constexpr int NullPlaneId = 0;   // none is chosen
 

@@ -8,6 +8,9 @@
 /// began; then come the next ones of the catalogue that the player doesn't own.
 class PushPlaneProfile : public Object, public IJsonProfile {
  public:
+  static constexpr const char* ReplyKey = "PushPlane";
+  static constexpr int ReplyTurn = 1;  // looks at the planes
+
   void LoadProfile(const std::string& jsonContent) override;
 
   /// On offer now, and not bought yet.

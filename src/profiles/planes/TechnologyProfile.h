@@ -6,6 +6,8 @@
 /// The technologies of the player's planes.
 class TechnologyProfile : public JsonProfile {
  public:
+  static constexpr const char* ReplyKey = "OwnerTechnology";
+
   /// The level of each technology.
   const std::map<int, int>& GetTechRecordDic(int planeId) const;
   int GetTechLevel(int planeId, int techId) const;

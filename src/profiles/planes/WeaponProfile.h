@@ -6,6 +6,8 @@
 /// How many of each weapon the player has. Which of them are active is in `LocalUserProfile`.
 class WeaponProfile : public JsonProfile {
  public:
+  static constexpr const char* ReplyKey = "MissileGr";
+
   int GetAmount(int weaponId) const;
 
   // ---- in battle, without the server

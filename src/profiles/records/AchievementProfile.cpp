@@ -1,10 +1,10 @@
 #include "profiles/records/AchievementProfile.h"
 
-#include "activities/data/tasks/AchievementCfgData.h"
 #include "battle/flow/BattleManager.h"
 #include "config/CfgDataCollection.h"
 #include "config/EquipmentType.h"
 #include "config/planes/PlaneCategory.h"
+#include "config/tasks/AchievementCfgData.h"
 #include "core/data/Find.h"
 #include "engine/asset/Json.h"
 #include "hangar/Han.h"

@@ -30,6 +30,9 @@ struct UnlockAchievementInfo {
 /// What the player has achieved. The server knows the rewards that he has taken; what is reached is seen here.
 class AchievementProfile : public JsonProfile {
  public:
+  static constexpr const char* ReplyKey = "Achievements";
+  static constexpr int ReplyTurn = 2;  // looks at all that he has
+
   /// Something that counts has changed: new stars are announced in the hangar.
   void RefreshAchievement();
   /// The stars since the last call, by ladder. The first call only takes note of them.

@@ -4,6 +4,8 @@
 /// What the game server counts of a player. Times are in seconds.
 class GameEtcProfile : public JsonProfile {
  public:
+  static constexpr const char* ReplyKey = "GameEtc";
+
   // ---- battles
   int RankModeCnt = 0, RankModeWinCnt = 0, RankModeTime = 0;
   int ActivityModeCnt = 0, ActivityModeWinCnt = 0, ActivityModeTime = 0;

@@ -1,7 +1,7 @@
 #include "profiles/records/GrowUpProfile.h"
 
-#include "activities/data/tasks/GrowUpCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/tasks/GrowUpCfgData.h"
 #include "engine/asset/Json.h"
 #include "platform/GameAnalysis.h"
 #include "server/calls/AsyncJsonRPC.h"

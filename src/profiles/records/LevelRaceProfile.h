@@ -10,6 +10,8 @@ class LevelRaceDateLimitCfgData;
 /// How far the player has come in the level race, and when it is open. Levels are counted from 1 in each class.
 class LevelRaceProfile : public Object, public IJsonProfile {
  public:
+  static constexpr const char* ReplyKey = "TaskLevelRace";
+
   /// Also reads a text again that says nothing new: a race that was won here counts only when the server says so.
   void LoadProfile(const std::string& jsonContent) override;
 

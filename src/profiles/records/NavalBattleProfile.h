@@ -7,6 +7,8 @@
 /// What the player has done in the naval missions. A mask has a bit for each task of a level: the lowest one is task 1.
 class NavalBattleProfile : public JsonProfile {
  public:
+  static constexpr const char* ReplyKey = "TaskWarship";
+
   /// The level under which a mission is marked that he has once passed, though its rewards have begun anew.
   static constexpr int PASSED_KEY = -1;
 

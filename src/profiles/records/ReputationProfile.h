@@ -7,6 +7,7 @@
 /// back every two hours.
 class ReputationProfile : public JsonProfile {
  public:
+  static constexpr const char* ReplyKey = "Reputation";
   static constexpr int BattleReputationValue = 60;  // what battles against others ask for
   static constexpr int TwoHours = 7200;
 

@@ -8,6 +8,8 @@ enum class LevelRaceType;
 /// What the server draws anew for the player every week.
 class WeekInfoProfile : public JsonProfile {
  public:
+  static constexpr const char* ReplyKey = "WeekInfo";
+
   int RandomSeed = 0;
 
   /// How strong the enemies of a level race are this week.

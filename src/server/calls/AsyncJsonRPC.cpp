@@ -1,8 +1,8 @@
 #include "server/calls/AsyncJsonRPC.h"
 
-#include "app/content/ABManager.h"
 #include "app/scenes/AppSettings.h"
 #include "core/Identifys.h"
+#include "core/content/ABManager.h"
 #include "core/crypto/DESEncryption.h"
 #include "core/net/Form.h"
 #include "engine/asset/Json.h"

@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "app/content/GameConfig.h"
+#include "core/content/GameConfig.h"
 #include "engine/object/Promise.h"
 #include "server/calls/HttpClient.h"
 #include "server/calls/JsonRPCResult.h"

@@ -1,8 +1,8 @@
 #include "server/calls/Client.h"
 
+#include "core/Guarded.h"
 #include "server/calls/AsyncJsonRPC.h"
 #include "server/calls/Caller.h"
-#include "server/calls/Guarded.h"
 #include "server/calls/RPCCode.h"
 #include "ui/pages/PageHepler.h"
 

@@ -1,6 +1,7 @@
 #include "server/calls/RPCResultProcesser.h"
 
 #include "activities/SeasonProfile.h"
+#include "core/Guarded.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
@@ -15,7 +16,6 @@
 #include "net/realtime/RealtimeClient.h"
 #include "server/calls/Caller.h"
 #include "server/calls/Client.h"
-#include "server/calls/Guarded.h"
 #include "server/calls/RPCCode.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
@@ -62,7 +62,7 @@ void RPCResultProcesser::ImportUserData(const JsonRPCResult& result) {
     } catch (...) {
       Log::CurrentException("ImportUserData");
       Log::Error(Format("ImportUserData : \n{0} excepted type : {1}, realType : {2}, value : {3}", property.Key,
-                        NameOf(property.Type), value.Kind(), Json::Write(value)));
+                        NameOf(*property.Type), value.Kind(), Json::Write(value)));
     }
   }
 }

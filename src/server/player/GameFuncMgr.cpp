@@ -1,9 +1,9 @@
 #include "server/player/GameFuncMgr.h"
 
-#include "battle/flow/GameModeHelper.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/ACTModeOpenTimeCfgData.h"
 #include "config/modes/GameMode.h"
+#include "config/modes/GameModeHelper.h"
 #include "config/settings/MiscCfgData.h"
 #include "profiles/records/ReputationProfile.h"
 #include "server/player/ProfileMgr.h"

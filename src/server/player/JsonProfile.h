@@ -22,9 +22,14 @@ std::map<int, V> ReadNumbered(const Value& entries) {
   return numbered;
 }
 
-/// What takes one text of the game server, which holds JSON.
+/// What takes one text of the game server, which holds JSON. Each class names the key under which replies have it:
+/// `static constexpr const char* ReplyKey = "Coat";`
 class IJsonProfile {
  public:
+  /// Of the texts in one reply those with a lower number are read first. Whoever looks at other profiles meanwhile has
+  /// one of his own.
+  static constexpr int ReplyTurn = 0;
+
   virtual ~IJsonProfile() = default;
   virtual void LoadProfile(const std::string& jsonContent) = 0;
 };

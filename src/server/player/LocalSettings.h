@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "app/content/GameConfig.h"
+#include "core/content/GameConfig.h"
 #include "engine/type/Marked.h"
 #include "server/player/StoredSettingsWithKeyWrapper.h"
 

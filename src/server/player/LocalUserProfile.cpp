@@ -1,11 +1,11 @@
 #include "server/player/LocalUserProfile.h"
 
-#include "app/log/Debugger.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneMiscCfgData.h"
 #include "config/weapons/WeaponAttrCfgData.h"
 #include "config/weapons/WeaponPriceCfgData.h"
+#include "core/Debugger.h"
 #include "core/events/Messenger.h"
 #include "engine/asset/Json.h"
 #include "engine/asset/SecretStore.h"

@@ -11,13 +11,13 @@ int ProfileMgr::Logins = 0;
 [[clang::no_destroy]] std::map<const Type*, Ref<Object>> ProfileMgr::_made;
 std::vector<RefBase*> ProfileMgr::_asked;
 
-const Ref<Object>& ProfileMgr::Made(const Type& type) {
+const Ref<Object>& ProfileMgr::Get(const Type& type) {
   Ref<Object>& profile = _made[&type];
   if (!profile.Held()) profile = MakeObject(type);
   return profile;
 }
 
-Ref<Object> ProfileMgr::Get(const std::string& name) { return Made(NeedType(name)); }
+Ref<Object> ProfileMgr::Get(const std::string& name) { return Get(NeedType(name)); }
 
 Ref<LocalSettings> ProfileMgr::LocalSettings() {
   [[clang::no_destroy]] static const auto settings = New<::LocalSettings>();

@@ -73,13 +73,14 @@ class ProfileMgr {
   template <class T>
   static Ref<T> Get() {
     if (!_profile<T>.Held()) {
-      _profile<T> = AsNamed<T>(Made(TypeOf<T>()));
+      _profile<T> = AsNamed<T>(Get(TypeOf<T>()));
       if (_profile<T>.Held()) _asked.push_back(&_profile<T>);
     }
     return _profile<T>;
   }
   /// The same for scripts: `ProfileMgr.Get("PlaneProfile")`
   static Ref<Object> Get(const std::string& name);
+  static const Ref<Object>& Get(const Type& type);
 
   // ---- what this device keeps of the player; these two stay when another one logs in
   static Ref<::LocalSettings> LocalSettings();
@@ -161,7 +162,6 @@ class ProfileMgr {
  private:
   template <class T>
   [[clang::no_destroy]] static inline constinit Ref<T> _profile;
-  static const Ref<Object>& Made(const Type& type);
   static std::map<const Type*, Ref<Object>> _made;
   static std::vector<RefBase*> _asked;  // each `_profile` that is set
 };

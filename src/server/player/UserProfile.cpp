@@ -1,11 +1,11 @@
 #include "server/player/UserProfile.h"
 
 #include "activities/SeasonProfile.h"
-#include "activities/data/economy/ExpCfgData.h"
-#include "app/content/GameConfig.h"
 #include "app/lua/LuaEnvManager.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ExpCfgData.h"
 #include "config/modes/GameMode.h"
+#include "core/content/GameConfig.h"
 #include "core/time/TimeFormatter.h"
 #include "core/time/TimeManager.h"
 #include "engine/object/Clock.h"
@@ -141,10 +141,10 @@ struct Argument<void (*)(T)> : std::type_identity<std::remove_cvref_t<T>> {};
 
 /// A field, a method of the record, or a function that hands the value on.
 template <auto Target>
-constexpr UserProfile::Property To(std::string_view key) {
+UserProfile::Property To(const char* key) {
   using Kind = decltype(Target);
   using T = typename Argument<Kind>::type;
-  return {key, typeid(T), [](UserProfile& profile, const Value& value) {
+  return {key, &typeid(T), [](UserProfile& profile, const Value& value) {
             if constexpr (std::is_member_function_pointer_v<Kind>) {
               (profile.*Target)(FromValue<T>(value));
             } else if constexpr (std::is_member_object_pointer_v<Kind>) {
@@ -155,13 +155,25 @@ constexpr UserProfile::Property To(std::string_view key) {
           }};
 }
 
-/// A profile that reads the text itself.
-template <class Profile>
-constexpr UserProfile::Property Json(std::string_view key) {
-  return {key, typeid(std::string), [](UserProfile&, const Value& value) {
-            const auto profile = ProfileMgr::Get<Profile>();
-            Ref<Object>(profile.Held(), profile.Held()).template As<IJsonProfile>()->LoadProfile(ReadRecord(value));
-          }};
+/// The texts that profiles read themselves, those first that others look at.
+std::vector<UserProfile::Property> ProfileTexts() {
+  std::multimap<int, UserProfile::Property> ordered;
+  for (const Type* type : AllTypes()) {
+    if (!type->Make || !type->Is(TypeOf<IJsonProfile>())) continue;
+    const auto key = std::ranges::find(type->Fields, "ReplyKey", &Field::Name);
+    if (key == type->Fields.end()) {
+      Log::Error(std::string(type->Name) + " stays empty: it has no ReplyKey, as JsonProfile.h tells.");
+      continue;
+    }
+    const int order = FromValue<int>(FindField(*type, nullptr, "ReplyTurn").Member->Get(nullptr));
+    const auto load = [type](UserProfile&, const Value& value) {
+      ProfileMgr::Get(*type).As<IJsonProfile>()->LoadProfile(ReadRecord(value));
+    };
+    ordered.emplace(order, UserProfile::Property{key->Get(nullptr).Text(), &typeid(std::string), load});
+  }
+  std::vector<UserProfile::Property> texts;
+  for (auto& [order, text] : ordered) texts.push_back(std::move(text));
+  return texts;
 }
 
 template <GameMode Mode>
@@ -172,10 +184,10 @@ void LoadTutorials(const Value& json) { TutorialMgr::LoadRecordData(ReadRecord(j
 
 }  // namespace
 
-std::span<const UserProfile::Property> UserProfile::Properties() {
+const std::vector<UserProfile::Property>& UserProfile::Properties() {
   using P = UserProfile;
   using M = ProfileMgr;
-  static const Property properties[] = {
+  static const Property own[] = {
       // Stored settings and dates need these two.
       To<&P::id>("id"),
       To<&P::SetZone>("Zone"),
@@ -216,38 +228,13 @@ std::span<const UserProfile::Property> UserProfile::Properties() {
       To<&LoadCareer<GameMode::DUEL>>("TaskDuel"),
       To<&LoadCareer<GameMode::SCUFFLE>>("TaskScuffle"),
       To<&LoadTutorials>("TutorialStage"),
-
-      Json<ReputationProfile>("Reputation"),
-      Json<PlaneProfile>("OwnerPlanes"),
-      Json<LevelRaceProfile>("TaskLevelRace"),
-      Json<LevelRaceX2Profile>("TaskLevelRaceX2"),
-      Json<NavalBattleProfile>("TaskWarship"),
-      Json<WeekInfoProfile>("WeekInfo"),
-      Json<TeamEtcProfile>("TeamEtc"),
-      Json<DailyTaskProfile>("DailyTask"),
-      Json<ScoreBoxProfile>("ScoreBox"),
-      Json<WeaponProfile>("MissileGr"),
-      Json<GrowUpProfile>("GrowUp"),
-      Json<EquipmentProfile>("Equipment"),
-      Json<TechnologyProfile>("OwnerTechnology"),
-      Json<CoatProfile>("Coat"),
-      Json<OAProfile>("OAProfile"),
-      Json<OwnAvatarProfile>("OwnAvatar"),
-      Json<NewbieRecordProfile>("NewbieRecord"),
-      Json<IAPRecordProfile>("IAPRecord"),
-      Json<IAPFestivalGiftProfile>("IAPFestivalGift"),
-      Json<RepositoryProfile>("Repo"),
-      Json<PremiumProfile>("Premiums"),
-      Json<GoldenHelmetProfile>("GoldenHelmet"),
-      Json<LuckyChestProfile>("LuckyChest"),
-      Json<ChatEtcProfile>("ChatEtc"),
-      Json<GameEtcProfile>("GameEtc"),
       To<&P::SetRepositoryTip>("RepositoryTip"),
-
-      // These look at what came before.
-      Json<PushPlaneProfile>("PushPlane"),
-      Json<AchievementProfile>("Achievements"),
-      To<&P::SetLuaDebug>("LuaDebug"),
   };
+  static const std::vector<Property> properties = [&] {
+    std::vector<Property> all(std::begin(own), std::end(own));
+    std::ranges::move(ProfileTexts(), std::back_inserter(all));
+    all.push_back(To<&P::SetLuaDebug>("LuaDebug"));  // looks at all of them
+    return all;
+  }();
   return properties;
 }

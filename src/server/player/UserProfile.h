@@ -1,9 +1,10 @@
 #pragma once
 #include <cstdint>
-#include <span>
+#include <functional>
 #include <string>
 #include <string_view>
 #include <typeinfo>
+#include <vector>
 
 #include "core/Singleton.h"
 #include "engine/type/Value.h"
@@ -62,10 +63,11 @@ class UserProfile : public Singleton<UserProfile> {
   void Reset();
 
   struct Property {
-    std::string_view Key;
-    const std::type_info& Type;
-    void (*Import)(UserProfile& profile, const Value& value);
+    std::string Key;
+    const std::type_info* Type;
+    std::function<void(UserProfile& profile, const Value& value)> Import;
   };
-  /// All that replies may say of the player, in the order in which it has to be imported.
-  static std::span<const Property> Properties();
+  /// All that replies may say of the player, in the order in which it has to be imported: first the account, then what
+  /// profiles read.
+  static const std::vector<Property>& Properties();
 };

@@ -1,6 +1,6 @@
 #include "server/regions/ServerConfig.h"
 
-#include "app/content/Loader.h"
+#include "core/content/Loader.h"
 
 using GameFramework::GameConfig, GameFramework::ServerRegion;
 

@@ -2,7 +2,7 @@
 #include <map>
 #include <string>
 
-#include "app/content/GameConfig.h"
+#include "core/content/GameConfig.h"
 #include "engine/asset/Asset.h"
 
 /// Where the game servers are: one for each region.

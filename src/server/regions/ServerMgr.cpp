@@ -1,7 +1,7 @@
 #include "server/regions/ServerMgr.h"
 
-#include "app/content/Loader.h"
 #include "app/update/AppUpdateSettings.h"
+#include "core/content/Loader.h"
 #include "engine/asset/Json.h"
 #include "engine/net/WebRequest.h"
 #include "engine/object/Clock.h"

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "app/content/GameConfig.h"
 #include "core/MonoSingleton.h"
+#include "core/content/GameConfig.h"
 
 enum class ServerState {
   Fluent = 0,

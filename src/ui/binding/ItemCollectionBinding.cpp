@@ -1,6 +1,6 @@
 #include "ui/binding/ItemCollectionBinding.h"
 
-#include "app/content/Loader.h"
+#include "core/content/Loader.h"
 
 namespace UIBinding {
 

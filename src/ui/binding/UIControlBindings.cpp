@@ -1,8 +1,8 @@
 #include "ui/binding/UIControlBindings.h"
 
+#include "core/content/SpriteCache.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Sprite.h"
-#include "ui/widgets/images/SpriteCache.h"
 
 namespace UIBinding {
 

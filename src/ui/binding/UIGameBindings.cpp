@@ -1,9 +1,9 @@
 #include "ui/binding/UIGameBindings.h"
 
-#include "activities/data/economy/OwnAvatarCfgData.h"
-#include "app/content/GameConfig.h"
-#include "app/content/Loader.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/OwnAvatarCfgData.h"
+#include "core/content/GameConfig.h"
+#include "core/content/Loader.h"
 #include "engine/asset/Resources.h"
 #include "engine/object/Scene.h"
 #include "text/LanguageManager.h"

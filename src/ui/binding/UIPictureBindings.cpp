@@ -1,10 +1,10 @@
 #include "ui/binding/UIPictureBindings.h"
 
-#include "app/content/Loader.h"
+#include "core/content/Loader.h"
+#include "core/content/SpriteCache.h"
 #include "engine/asset/Resources.h"
 #include "engine/render/Sprite.h"
 #include "engine/ui/controls/Button.h"
-#include "ui/widgets/images/SpriteCache.h"
 
 namespace UIBinding {
 

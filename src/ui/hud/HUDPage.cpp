@@ -1,7 +1,8 @@
 #include "ui/hud/HUDPage.h"
 
 #include "battle/flow/BattleContext.h"
-#include "battle/flow/GameModeHelper.h"
+#include "battle/presentation/BattleUIAgent.h"
+#include "battle/presentation/panels/HUDTopDataAdapter.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/UnitProperty.h"
 #include "battle/units/flight/controls/GestureEvents.h"
@@ -9,6 +10,7 @@
 #include "battle/units/planes/PlayerPlaneAction.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/GameMode.h"
+#include "config/modes/GameModeHelper.h"
 #include "config/settings/MiscCfgData.h"
 #include "core/events/Messenger.h"
 #include "engine/tween/Animate.h"
@@ -19,9 +21,7 @@
 #include "profiles/goods/PremiumProfile.h"
 #include "profiles/goods/VipProfile.h"
 #include "server/player/ProfileMgr.h"
-#include "ui/hud/BattleUIAgent.h"
 #include "ui/hud/KeyPostionAdapter.h"
-#include "ui/hud/panels/HUDTopDataAdapter.h"
 
 namespace TarnGUI {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/content/PrefabLoader.h"
+#include "core/content/PrefabLoader.h"
 #include "ui/pages/AbstractPage.h"
 
 namespace TarnGUI {

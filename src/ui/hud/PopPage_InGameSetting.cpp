@@ -1,11 +1,11 @@
 #include "ui/hud/PopPage_InGameSetting.h"
 
+#include "battle/presentation/BattleUIAgent.h"
 #include "battle/units/flight/controls/FlightAcceleration.h"
 #include "core/events/Messenger.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
-#include "ui/hud/BattleUIAgent.h"
 #include "ui/pages/PageMgr.h"
 
 void PopPage_InGameSetting::OnCreate() {}

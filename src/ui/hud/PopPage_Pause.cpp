@@ -1,7 +1,7 @@
 #include "ui/hud/PopPage_Pause.h"
 
 #include "battle/flow/BattleContext.h"
-#include "battle/flow/GameModeHelper.h"
+#include "config/modes/GameModeHelper.h"
 #include "core/events/Messenger.h"
 #include "hangar/tutorials/TutorialController.h"
 #include "hangar/tutorials/TutorialMgr.h"

@@ -1,8 +1,8 @@
 #include "ui/lobby/AutoPopPageManager.h"
 
 #include "activities/GoldenHelmetProfile.h"
-#include "activities/data/events/GoldenHelmetCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/GoldenHelmetCfgData.h"
 #include "config/settings/AppCfgData.h"
 #include "config/settings/MiscCfgData.h"
 #include "core/SGData.h"

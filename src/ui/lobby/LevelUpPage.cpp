@@ -1,11 +1,11 @@
 #include "ui/lobby/LevelUpPage.h"
 
 #include "activities/GoldenHelmetProfile.h"
-#include "activities/data/events/GoldenHelmetCfgData.h"
-#include "app/content/GameConfig.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/GoldenHelmetCfgData.h"
 #include "core/SGData.h"
+#include "core/content/GameConfig.h"
 #include "engine/net/Network.h"
 #include "engine/net/Threads.h"
 #include "engine/text/Text.h"

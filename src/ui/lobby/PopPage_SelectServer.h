@@ -2,7 +2,7 @@
 #include <map>
 #include <optional>
 
-#include "app/content/GameConfig.h"
+#include "core/content/GameConfig.h"
 #include "ui/pages/AbstractPage.h"
 
 enum class ServerState;

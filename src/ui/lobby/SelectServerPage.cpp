@@ -1,8 +1,8 @@
 #include "ui/lobby/SelectServerPage.h"
 
 #include "app/Utils.h"
-#include "app/content/Loader.h"
 #include "battle/presentation/audio/BGMController.h"
+#include "core/content/Loader.h"
 #include "engine/net/Network.h"
 #include "server/player/LocalSettings.h"
 #include "server/player/ProfileMgr.h"

@@ -1,9 +1,9 @@
 #include "ui/marks/MarkManager.h"
 
+#include "core/Guarded.h"
 #include "engine/asset/Json.h"
 #include "engine/object/Clock.h"
 #include "profiles/goods/VipProfile.h"
-#include "server/calls/Guarded.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"

@@ -1,7 +1,7 @@
 #include "ui/modes/PopPage_ACTInfo.h"
 
-#include "battle/flow/GameModeHelper.h"
 #include "config/modes/GameMode.h"
+#include "config/modes/GameModeHelper.h"
 #include "core/events/Messenger.h"
 #include "text/LocalizeUtils.h"
 #include "text/TextInterceptionMgr.h"

@@ -1,8 +1,8 @@
 #include "ui/pages/LoadingPage.h"
 
-#include "app/content/ABManager.h"
-#include "app/content/About.h"
-#include "app/content/GameConfig.h"
+#include "core/content/ABManager.h"
+#include "core/content/About.h"
+#include "core/content/GameConfig.h"
 #include "engine/asset/Resources.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"

@@ -1,5 +1,6 @@
 #include "ui/pages/PageHepler.h"
 
+#include "core/Guarded.h"
 #include "core/Invoker.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Scene.h"
@@ -7,7 +8,6 @@
 #include "hangar/airfield/AirportFleet.h"
 #include "net/realtime/RealtimeHelper.h"
 #include "server/calls/Client.h"
-#include "server/calls/Guarded.h"
 #include "server/player/GameFuncMgr.h"
 #include "text/LanguageManager.h"
 #include "ui/hud/results/GameOver_Base.h"

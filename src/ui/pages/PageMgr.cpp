@@ -1,6 +1,6 @@
 #include "ui/pages/PageMgr.h"
 
-#include "app/content/Loader.h"
+#include "core/content/Loader.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Camera.h"
 #include "ui/pages/AbstractPage.h"

@@ -1,10 +1,10 @@
 #include "ui/progression/PlaneCardPage.h"
 
 #include "app/scenes/TempData.h"
+#include "battle/units/stats/MatchFactorCalc.h"
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/refits/CoatCfgData.h"
-#include "config/stats/MatchFactorCalc.h"
 #include "core/events/Messenger.h"
 #include "hangar/Han.h"
 #include "profiles/goods/ResHelper.h"

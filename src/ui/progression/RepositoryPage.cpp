@@ -1,7 +1,7 @@
 #include "ui/progression/RepositoryPage.h"
 
-#include "activities/data/economy/RepositoryCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/RepositoryCfgData.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
 #include "core/time/TimeManager.h"

@@ -1,8 +1,8 @@
 #include "ui/progression/Repository_SellPage.h"
 
-#include "activities/data/economy/RepositoryCfgData.h"
-#include "activities/data/events/GoldenHelmetCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/RepositoryCfgData.h"
+#include "config/events/GoldenHelmetCfgData.h"
 #include "core/time/TimeFormatter.h"
 #include "core/time/TimeManager.h"
 #include "engine/text/Text.h"

@@ -1,9 +1,9 @@
 #include "ui/shop/LuckyChestPage.h"
 
-#include "activities/data/economy/LuckyChestCfgData.h"
+#include "battle/units/stats/MatchFactorCalc.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/LuckyChestCfgData.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
-#include "config/stats/MatchFactorCalc.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
 #include "hangar/chests/LuckyChestManager.h"

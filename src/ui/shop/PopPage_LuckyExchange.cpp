@@ -1,7 +1,7 @@
 #include "ui/shop/PopPage_LuckyExchange.h"
 
-#include "activities/data/economy/ResExchangeCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ResExchangeCfgData.h"
 #include "core/events/Messenger.h"
 #include "platform/Utility.h"
 #include "profiles/goods/ResHelper.h"

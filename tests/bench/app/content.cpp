@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "app/content/ABManager.h"
+#include "core/content/ABManager.h"
 #include "engine/asset/Archive.h"
 #include "engine/asset/Des.h"
 #include "engine/asset/StoredFile.h"

@@ -4,14 +4,14 @@
 #include <initializer_list>
 #include <string>
 
-#include "app/content/Loader.h"
+#include "core/content/Loader.h"
+#include "core/content/SpriteCache.h"
 #include "engine/asset/Resources.h"
 #include "engine/object/Frame.h"
 #include "tests/ContentFolder.h"
 #include "tests/SmallPicture.h"
 #include "tests/engine/ui/Screen.h"
 #include "text/I18N.h"
-#include "ui/widgets/images/SpriteCache.h"
 
 /// A page as the game opens it: its template was packed and loaded, with others and with small pictures for its names.
 struct OpenedPage : ContentFolder, TestScreen {

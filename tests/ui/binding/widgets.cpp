@@ -2,7 +2,7 @@
 
 #include <doctest/doctest.h>
 
-#include "app/content/GameConfig.h"
+#include "core/content/GameConfig.h"
 #include "engine/asset/Resources.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Scene.h"

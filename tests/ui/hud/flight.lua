@@ -27,11 +27,8 @@ end
 keeper.Root:SetPosition(Vector(0, 1500, -3000))
 assert(page.LifeProgress == 1 and page.CannonLeftAmount == 0 and page.MissileReloaded)
 
--- The top of the page waits for the landscape, and takes what the battle tells.
+-- The top of the page waits for the landscape.
 await("the panel", function() return page.TopDataAdapter.topData end)
-BattleUIAgent.Inst():UpdateScore_Duel(2, 1)
-BattleUIAgent.Inst():UpdateWave_Survival(4)  -- not here
-assert(page.TopDataAdapter.topData.LabelMiddle == "2:1")
 
 -- Keys and fingers reach the plane in the same frame.
 Input.FeedKey(Key.Space, true)

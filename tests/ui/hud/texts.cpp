@@ -1,14 +1,14 @@
 #include "battle/flow/BattleContext.h"
+#include "battle/presentation/BattleUIAgent.h"
+#include "battle/presentation/texts/FlowInfoManager.h"
+#include "battle/presentation/texts/InGameLabelItem.h"
+#include "battle/presentation/texts/TextManager.h"
 #include "config/modes/GameMode.h"
 #include "engine/object/Frame.h"
 #include "tests/Heard.h"
 #include "tests/battle/BattleWorld.h"
 #include "tests/engine/ui/Screen.h"
-#include "ui/hud/BattleUIAgent.h"
-#include "ui/hud/FlowInfoManager.h"
 #include "ui/hud/HUDPage.h"
-#include "ui/hud/InGameLabelItem.h"
-#include "ui/hud/TextManager.h"
 #include "ui/hud/markers/MiniMapManager.h"
 
 static Ref<InGameLabelItem> AddLabel(const Ref<SceneObject>& parent = nullptr) {

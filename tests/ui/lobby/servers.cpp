@@ -1,6 +1,6 @@
 #include "app/Utils.h"
-#include "app/content/GameConfig.h"
 #include "battle/presentation/audio/BGMController.h"
+#include "core/content/GameConfig.h"
 #include "engine/asset/Json.h"
 #include "server/regions/ServerMgr.h"
 #include "tests/core/Fixtures.h"

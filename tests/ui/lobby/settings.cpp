@@ -1,6 +1,6 @@
 #include "app/console/CLIDebug.h"
-#include "app/content/GameConfig.h"
 #include "core/Identifys.h"
+#include "core/content/GameConfig.h"
 #include "core/events/Messenger.h"
 #include "engine/asset/Resources.h"
 #include "engine/asset/StoredSettings.h"

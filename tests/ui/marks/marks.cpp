@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
-#include "activities/data/economy/ResExchangeCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ResExchangeCfgData.h"
 #include "config/planes/PlaneCategory.h"
 #include "engine/input/Input.h"
 #include "engine/object/Frame.h"

@@ -1,6 +1,6 @@
 #include "tests/ui/pages/TestPage.h"
 
-#include "app/content/Loader.h"
+#include "core/content/Loader.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Scene.h"
 #include "ui/pages/PageMgr.h"

@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "app/content/Loader.h"
+#include "core/content/Loader.h"
 #include "engine/input/Input.h"
 #include "engine/object/Frame.h"
 #include "engine/ui/text/Text.h"

@@ -7,8 +7,8 @@
 #include "battle/units/PlaneProperty.h"
 #include "battle/units/UnitHierarchyKeeper.h"
 #include "battle/units/UnitManager.h"
+#include "battle/units/stats/PropertyCfg.h"
 #include "config/CfgDataCollection.h"
-#include "config/stats/PropertyCfg.h"
 #include "engine/object/Random.h"
 
 AIEntity::AIEntity(const Ref<AIPlaneAction>& planeAction)

@@ -20,8 +20,8 @@
 #include "battle/ai/moves/reflexes/InMovieState.h"
 #include "battle/ai/moves/reflexes/TargetNullState.h"
 #include "battle/ai/units/AIPlaneAction.h"
+#include "battle/units/stats/PropertyCfg.h"
 #include "config/CfgDataCollection.h"
-#include "config/stats/PropertyCfg.h"
 #include "engine/object/Random.h"
 
 AIStateMachine::AIStateMachine(AIEntity& ownerEntity)

@@ -5,8 +5,8 @@
 #include "battle/ai/states/AIPlaneEntity.h"
 #include "battle/ai/units/AIPlaneAction.h"
 #include "battle/flow/BattleContext.h"
-#include "battle/flow/GameModeHelper.h"
 #include "battle/units/UnitManager.h"
+#include "config/modes/GameModeHelper.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Random.h"
 

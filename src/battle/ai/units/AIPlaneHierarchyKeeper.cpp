@@ -2,10 +2,8 @@
 
 #include <algorithm>
 
-#include "app/content/Loader.h"
 #include "battle/ai/units/AIControl.h"
 #include "battle/flow/BattleContext.h"
-#include "battle/flow/GameModeHelper.h"
 #include "battle/flow/missions/BossAnimation.h"
 #include "battle/presentation/audio/AudioManager.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
@@ -19,9 +17,11 @@
 #include "battle/units/MissileProperty.h"
 #include "battle/units/PlaneProperty.h"
 #include "battle/units/planes/PlanePrefabHierarchyKeeper.h"
+#include "battle/units/stats/PropertyCfg.h"
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameModeHelper.h"
 #include "config/planes/PlaneMiscCfgData.h"
-#include "config/stats/PropertyCfg.h"
+#include "core/content/Loader.h"
 #include "engine/audio/AudioSource.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "server/player/LocalSettings.h"

@@ -6,16 +6,18 @@
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleDisplayUnit.h"
 #include "battle/flow/BattleManager.h"
-#include "battle/flow/GameModeHelper.h"
 #include "battle/flow/status/BattleStatusMgr.h"
 #include "battle/flow/status/BattleStatus_Offline.h"
+#include "battle/presentation/BattleUIAgent.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "battle/presentation/camera/FadeControl.h"
+#include "battle/presentation/texts/TextManager.h"
 #include "battle/units/UnitActionBase.h"
 #include "battle/units/UnitManager.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/CareerCfgData.h"
 #include "config/modes/GameMode.h"
+#include "config/modes/GameModeHelper.h"
 #include "config/online/MedalEtcCfgData.h"
 #include "config/settings/AppCfgData.h"
 #include "core/HashCodeMgr.h"
@@ -28,8 +30,6 @@
 #include "net/realtime/sync/PlayerAgent.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
-#include "ui/hud/BattleUIAgent.h"
-#include "ui/hud/TextManager.h"
 
 static auto Settings() { return CfgDataCollection::Get<AppCfgData>(); }
 

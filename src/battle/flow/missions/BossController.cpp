@@ -3,7 +3,10 @@
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/FightTimeMgr.h"
 #include "battle/flow/status/BattleStatus_Career.h"
+#include "battle/presentation/BattleUIAgent.h"
 #include "battle/presentation/audio/BGMController.h"
+#include "battle/presentation/panels/OfflineTopData.h"
+#include "battle/presentation/texts/TextManager.h"
 #include "battle/units/UnitActionBase.h"
 #include "battle/units/UnitManager.h"
 #include "config/CfgDataCollection.h"
@@ -11,8 +14,6 @@
 #include "config/modes/CareerCfgData.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
-#include "ui/hud/BattleUIAgent.h"
-#include "ui/hud/TextManager.h"
 
 void BossController::MissionStart() {
   waveData = CfgDataCollection::Get<BossModeCfgData>()->GetBossWaveData(BattleContext::MissionIndex);
@@ -21,7 +22,7 @@ void BossController::MissionStart() {
   subtaskType = CfgDataCollection::Get<CareerCfgData>()->GetMajorSubtaskType(GameMode, missionID);
   Record<BattleStatus_Career>()->hpRemainRate = 1;
   planeAction = BattleContext::PlayerUnitManager->Action;
-  BattleUIAgent::Inst()->UpdateWave_Boss(1, MaxWave());
+  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Boss>()) panel->UpdateWave(1, MaxWave());
   if (MaxWave() == 1) BGMController::Inst()->FadeOut();  // his own music follows
 }
 
@@ -32,7 +33,8 @@ float BossController::Progress() const {
 void BossController::Update() {
   if (!isFighting || Progress() == _lastProgress) return;
   _lastProgress = Progress();
-  BattleUIAgent::Inst()->UpdateSubtask_Boss(static_cast<int>(subtaskType), _lastProgress);
+  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Boss>())
+    panel->UpdateSubtask(subtaskType, _lastProgress);
 }
 void BossController::BeforeFinish(GameResult) {
   Record<BattleStatus_Career>()->hpRemainRate = planeAction->GetHpProgress();
@@ -46,7 +48,7 @@ glm::vec3 BossController::NpcPlace(bool second) const { return BirthPlace(2000, 
 
 void BossController::BeginWave() {
   const bool isLast = currentWave == MaxWave();
-  BattleUIAgent::Inst()->UpdateWave_Boss(currentWave, MaxWave());
+  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Boss>()) panel->UpdateWave(currentWave, MaxWave());
   ShowWaveInfo(currentWave, isLast ? 6 : 0);  // behind the boss's name
   if (isLast) return CreateAI();
   CallLater("CreateAI", 0.5f);

@@ -1,12 +1,13 @@
 #include "battle/flow/missions/DuelController.h"
 
 #include "battle/flow/BattleContext.h"
+#include "battle/presentation/BattleUIAgent.h"
+#include "battle/presentation/panels/OfflineTopData.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/DuelModeCfgData.h"
 #include "core/Constant.h"
 #include "core/events/Messenger.h"
 #include "text/LocalizeUtils.h"
-#include "ui/hud/BattleUIAgent.h"
 
 void DuelController::AddListener() {
   Messenger::AddListener(Constant::MSG_ApplyResult, this, &DuelController::OnApplyResult);
@@ -26,8 +27,10 @@ void DuelController::MissionStart() {
   CreatePlayer();
   CallLater("CreateNPC", 3);
   StartClock(duelData->GameTime);
-  BattleUIAgent::Inst()->UpdateScore_Duel(0, 0);
-  BattleUIAgent::Inst()->UpdateKillCount_Duel(0);
+  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Duel>()) {
+    panel->UpdateScore(0, 0);
+    panel->UpdateKillCount(0);
+  }
 }
 
 void DuelController::CreateNPC() {
@@ -51,17 +54,20 @@ void DuelController::OnApplyResult(int attacker, int destroyed) {
     scoreData.kills += 1;
     ShowKillExp(duelData->AiID);
     CountKill(duelData->AiID);
-    BattleUIAgent::Inst()->UpdateKillCount_Duel(scoreData.kills);
+    if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Duel>()) panel->UpdateKillCount(scoreData.kills);
   } else {
     scoreData.enemyKills += 1;
   }
   CallLater("RefreshScore", 0.1f);
 }
 void DuelController::RefreshScore() {
-  BattleUIAgent::Inst()->UpdateScore_Duel(scoreData.enemyKilledTimes, scoreData.killedTimes);
+  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Duel>())
+    panel->UpdateScore(scoreData.enemyKilledTimes, scoreData.killedTimes);
 }
 
-void DuelController::ShowTime(float time) { BattleUIAgent::Inst()->UpdateTime_Duel(time); }
+void DuelController::ShowTime(float time) {
+  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Duel>()) panel->UpdateTime(time);
+}
 void DuelController::OnTimeOut() {
   Finish(scoreData.killedTimes < scoreData.enemyKilledTimes ? GameResult::Win : GameResult::Lose);
 }

@@ -4,6 +4,9 @@
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/missions/NpcBirthPointMgr.h"
 #include "battle/flow/status/BattleStatus_LevelRace.h"
+#include "battle/presentation/BattleUIAgent.h"
+#include "battle/presentation/panels/OfflineTopData.h"
+#include "battle/presentation/texts/TextManager.h"
 #include "battle/units/UnitManager.h"
 #include "config/CfgDataCollection.h"
 #include "config/races/LevelRaceX2CfgData.h"
@@ -16,8 +19,6 @@
 #include "profiles/records/WeekInfoProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
-#include "ui/hud/BattleUIAgent.h"
-#include "ui/hud/TextManager.h"
 
 void LevelRaceX2Controller::MissionStart() {
   const LevelRaceType type = BattleContext::LevelRaceType;
@@ -34,7 +35,8 @@ void LevelRaceX2Controller::MissionStart() {
   CreatePlayer(plane, NpcBirthPointMgr::GetPlayerDefaultBirthPos(), 1);
   CallLater("CreateNPC", FirstWaveWaitTime() + InfoTotalTime() + WaveStartDelayTime());
   StartClock(raceData->time);
-  BattleUIAgent::Inst()->UpdateScore_LevelRace2(0, raceData->targetScore);
+  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_LevelRace2>())
+    panel->UpdateScore(0, raceData->targetScore);
 }
 
 // ---------------------------------------------------------------- enemies
@@ -81,13 +83,16 @@ void LevelRaceX2Controller::OnUnitDestroy(const Ref<UnitManager>& unit) {
     CountKill(npc->AiID);
     if (score < 1) ShowKillExp(npc->AiID);
   }
-  BattleUIAgent::Inst()->UpdateScore_LevelRace2(status->score, raceData->targetScore);
+  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_LevelRace2>())
+    panel->UpdateScore(status->score, raceData->targetScore);
   if (status->score >= raceData->targetScore) return Finish(GameResult::Win);
   CallLater("CreateNPC", 3);
   CallLater("WarnNewEnemyAppears", 3);
 }
 
-void LevelRaceX2Controller::ShowTime(float time) { BattleUIAgent::Inst()->UpdateTime_LevelRace2(time); }
+void LevelRaceX2Controller::ShowTime(float time) {
+  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_LevelRace2>()) panel->UpdateTime(time);
+}
 void LevelRaceX2Controller::BeforeFinish(GameResult result) {
   if (result == GameResult::Win)
     ProfileMgr::Get<LevelRaceX2Profile>()->CompletedLevelRace(BattleContext::LevelRaceType);

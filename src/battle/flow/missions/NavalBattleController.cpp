@@ -1,15 +1,17 @@
 #include "battle/flow/missions/NavalBattleController.h"
 
-#include "app/content/Loader.h"
 #include "battle/ai/AIPlaneBonusCfgData.h"
 #include "battle/ai/units/AIPlaneAction.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/FightTimeMgr.h"
 #include "battle/flow/missions/NpcBirthPointMgr.h"
 #include "battle/flow/status/BattleStatus_NavalBattle.h"
+#include "battle/presentation/BattleUIAgent.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "battle/presentation/camera/FadeControl.h"
 #include "battle/presentation/camera/MovieCameraAnimator.h"
+#include "battle/presentation/panels/OfflineTopData.h"
+#include "battle/presentation/texts/TextManager.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/ships/Warship.h"
 #include "config/CfgDataCollection.h"
@@ -18,6 +20,7 @@
 #include "config/bases/NavalBattleUnitCoordCfgData.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "core/Constant.h"
+#include "core/content/Loader.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Maths.h"
@@ -26,9 +29,7 @@
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
-#include "ui/hud/BattleUIAgent.h"
 #include "ui/hud/DramaPage.h"
-#include "ui/hud/TextManager.h"
 
 using Tarn::UnitType;
 
@@ -105,7 +106,8 @@ void NavalBattleController::MissionStart() {
   CallLater("FadeoutScreen", 4);
   CallLater("DisplayDrama", 4.5f);
   FightTimeMgr::Inst()->Timing();
-  BattleUIAgent::Inst()->UpdateWave_NavalBattle(1, Missions().GetNavalBattleBean(missionID)->LevelCnt());
+  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Naval>())
+    panel->UpdateWave2(1, Missions().GetNavalBattleBean(missionID)->LevelCnt());
   BattleUIAgent::HideHUDWithoutMovement();
   Run(ShowTitle());
 }
@@ -190,15 +192,14 @@ void NavalBattleController::UpdateSubtask() {
   curRewardBean = Missions().GetNavalBattleRewardBean(missionID, missionLevel, subtaskIdx);
   subtaskTimeType = ClockOf(curSubtaskBean->taskType);
   subtaskSustainTime = 0;
-  const bool hasClock = subtaskTimeType != SubtaskTimeType::None;
-  const auto hud = BattleUIAgent::Inst();
-  hud->HideWaringTime();
-  hud->UpdateWave_NavalBattle(subtaskIdx, nbLevBean->SubtaskCnt());
-  hud->UpdateDisplay_NavalBattle(hasClock);
-  hud->HideNavalBattleFightStatus(!hasClock);
+  BattleUIAgent::Inst()->HideWaringTime();
   const auto texts = CfgDataCollection::Get<NavalBattleDramaTxtCfgData>();
   const std::string aim = texts->GetSubtaskTxt(missionID, missionLevel, subtaskIdx);
-  hud->UpdateAim_NavalBattle(aim);
+  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Naval>()) {
+    panel->UpdateWave2(subtaskIdx, nbLevBean->SubtaskCnt());
+    panel->HasCountdown = subtaskTimeType != SubtaskTimeType::None;
+    panel->Aim = aim;
+  }
   if (!aim.empty()) ShowTaskInfo(aim, 0);
   CallLater("CreateEnemyNpc", 0.5f);
 }
@@ -218,7 +219,6 @@ void NavalBattleController::CheckEnemyInBattlefield() {
   subtaskTimeType = SubtaskTimeType::None;
   BattleUIAgent::Inst()->HideWaringTime();
   if (subtaskIdx >= nbLevBean->SubtaskCnt()) return CompleteLastSubtask();
-  BattleUIAgent::Inst()->HideNavalBattleFightStatus(true);
   GoOn();
 }
 void NavalBattleController::GoOn() {
@@ -239,6 +239,11 @@ void NavalBattleController::BeforeFinish(GameResult) {
 
 // ---------------------------------------------------------------- the clock of a task
 
+static constexpr Color WARN_TIME_COLOR{1, 0, 0, 1};
+static void ShowFightTime(float time, Color color = {1, 1, 1, 1}) {
+  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Naval>()) panel->UpdateTime(time, color);
+}
+
 void NavalBattleController::Update() {
   if (isFighting && subtaskTimeType != SubtaskTimeType::None) UpdateSubtaskTime();
 }
@@ -249,10 +254,8 @@ void NavalBattleController::UpdateSubtaskTime() {
   if (Clock::Game() - lastRefeshTime <= 0.9) return;
   lastRefeshTime = Clock::Game();
   if (subtaskTimeType == SubtaskTimeType::Decrease) return ShowTimeLeft(limit - subtaskSustainTime);
-  BattleUIAgent::Inst()->UpdateFightTime_NavalBattle(subtaskSustainTime, Color{1, 1, 1, 1});
+  ShowFightTime(subtaskSustainTime);
 }
-
-static constexpr Color WARN_TIME_COLOR{1, 0, 0, 1};
 
 void NavalBattleController::ShowTimeLeft(float timeRemain) {
   const auto hud = BattleUIAgent::Inst();
@@ -260,7 +263,7 @@ void NavalBattleController::ShowTimeLeft(float timeRemain) {
   const auto passes = [=](float moment) { return timeRemain < moment && last >= moment; };
   if (passes(31)) hud->WarningTime(30, 1);
   if (passes(11)) hud->WarningTime(10, 1);
-  hud->UpdateFightTime_NavalBattle(timeRemain, timeRemain < 31 ? WARN_TIME_COLOR : Color{1, 1, 1, 1});
+  ShowFightTime(timeRemain, timeRemain < 31 ? WARN_TIME_COLOR : Color{1, 1, 1, 1});
 }
 
 /// Where the clock counts up, the battle goes on without this task's reward.
@@ -270,10 +273,10 @@ void NavalBattleController::SubtaskTimeout() {
   const bool isLost = subtaskTimeType == SubtaskTimeType::Decrease;
   subtaskTimeType = SubtaskTimeType::None;
   if (isLost) {
-    hud->UpdateFightTime_NavalBattle(0, WARN_TIME_COLOR);
+    ShowFightTime(0, WARN_TIME_COLOR);
     return Finish(GameResult::Lose);
   }
-  hud->UpdateFightTime_NavalBattle(curSubtaskBean->taskArg, Color{1, 1, 1, 1});
+  ShowFightTime(curSubtaskBean->taskArg);
   if (subtaskIdx < nbLevBean->SubtaskCnt()) GoOn();
 }
 

@@ -8,6 +8,7 @@
 #include "battle/flow/missions/NpcBirthPointMgr.h"
 #include "battle/flow/status/BattleStatusMgr.h"
 #include "battle/presentation/camera/FadeControl.h"
+#include "battle/presentation/texts/TextManager.h"
 #include "battle/units/GameObjectCreator.h"
 #include "battle/units/UnitHierarchyKeeper.h"
 #include "battle/units/UnitManager.h"
@@ -20,7 +21,6 @@
 #include "engine/text/Text.h"
 #include "profiles/planes/PlaneProfile.h"
 #include "server/player/ProfileMgr.h"
-#include "ui/hud/TextManager.h"
 
 void OfflineMissionController::Start() { MissionStart(); }
 void OfflineMissionController::MissionStart() {

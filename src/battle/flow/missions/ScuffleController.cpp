@@ -4,6 +4,8 @@
 
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/status/BattleStatus_Career.h"
+#include "battle/presentation/BattleUIAgent.h"
+#include "battle/presentation/panels/OfflineTopData.h"
 #include "battle/units/UnitActionBase.h"
 #include "battle/units/UnitManager.h"
 #include "config/CfgDataCollection.h"
@@ -12,7 +14,6 @@
 #include "engine/object/Random.h"
 #include "server/player/UserProfile.h"
 #include "text/LocalizeUtils.h"
-#include "ui/hud/BattleUIAgent.h"
 
 void ScuffleController::MissionStart() {
   scuffleData = CfgDataCollection::Get<ScuffleModeCfgData>()->GetScuffleData(BattleContext::MissionIndex);
@@ -23,7 +24,8 @@ void ScuffleController::MissionStart() {
   CreatePlayerPlane();
   CallLater("CreateFirstWaveNPC", 3);
   StartClock(scuffleData->GameTime);
-  BattleUIAgent::Inst()->UpdateRank_Scuffle(totalMemberCnt, totalMemberCnt);
+  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Scuffle>())
+    panel->UpdateRank(totalMemberCnt, totalMemberCnt);
 }
 
 // ---------------------------------------------------------------- pilots
@@ -102,13 +104,17 @@ void ScuffleController::RefreshRank() {
   const auto* const player = Find(PLAYER_HASHCODE);
   playerRank = player ? static_cast<int>(player - record.data()) + 1 : static_cast<int>(record.size());
   playerKillEnemy = player ? player->kills : 0;
-  BattleUIAgent::Inst()->UpdateRank_Scuffle(playerRank, totalMemberCnt);
-  BattleUIAgent::Inst()->UpdateKillCount_Scuffle(playerKillEnemy);
+  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Scuffle>()) {
+    panel->UpdateRank(playerRank, totalMemberCnt);
+    panel->UpdateKillCount(playerKillEnemy);
+  }
 }
 
 // ---------------------------------------------------------------- the end
 
-void ScuffleController::ShowTime(float time) { BattleUIAgent::Inst()->UpdateTime_Scuffle(time); }
+void ScuffleController::ShowTime(float time) {
+  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Scuffle>()) panel->UpdateTime(time);
+}
 void ScuffleController::OnTimeOut() {
   RefreshRank();
   Finish(playerRank == 1 && playerKillEnemy > 0 ? GameResult::Win : GameResult::Lose);

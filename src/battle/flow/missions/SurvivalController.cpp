@@ -1,13 +1,14 @@
 #include "battle/flow/missions/SurvivalController.h"
 
 #include "battle/flow/status/BattleStatus_Survival.h"
+#include "battle/presentation/BattleUIAgent.h"
+#include "battle/presentation/panels/OfflineTopData.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/SurvivalModeCfgData.h"
 #include "core/SGData.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
-#include "ui/hud/BattleUIAgent.h"
 #include "ui/pages/BottomToastPage.h"
 #include "ui/pages/PageMgr.h"
 
@@ -19,7 +20,7 @@ static constexpr const char* kFirstEntry = "@FirstEnterSurvival";
 void SurvivalController::MissionStart() {
   WaveMissionController::MissionStart();
   isFirstEnterSurvival = SGData::GetBool(kFirstEntry, false, DataScope::Game);
-  BattleUIAgent::Inst()->UpdateWave_Survival(1);
+  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Survive>()) panel->UpdateWave(1);
 }
 void SurvivalController::OnDestroy() {
   WaveMissionController::OnDestroy();
@@ -35,7 +36,7 @@ glm::vec3 SurvivalController::NpcPlace(bool second) const {
 }
 
 void SurvivalController::BeginWave() {
-  BattleUIAgent::Inst()->UpdateWave_Survival(currentWave);
+  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Survive>()) panel->UpdateWave(currentWave);
   ShowWaveInfo(currentWave, 0);
   CallLater("CreateAI", 0);
   if (isFirstEnterSurvival && currentWave == 1) CallLater("DisplaySelectControlModeHint", 3);

@@ -1,7 +1,7 @@
 #include "battle/flow/missions/TimedMissionController.h"
 
 #include "battle/flow/FightTimeMgr.h"
-#include "ui/hud/BattleUIAgent.h"
+#include "battle/presentation/BattleUIAgent.h"
 
 void TimedMissionController::StartClock(int seconds) {
   lastGameTime = -1;

@@ -2,7 +2,9 @@
 
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleManager.h"
+#include "battle/presentation/BattleUIAgent.h"
 #include "battle/presentation/camera/FadeControl.h"
+#include "battle/presentation/texts/TextManager.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/weapons/MissileTrace.h"
 #include "config/CfgDataCollection.h"
@@ -18,9 +20,7 @@
 #include "net/realtime/sync/PlayerAgent.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
-#include "ui/hud/BattleUIAgent.h"
 #include "ui/hud/HUDPage.h"
-#include "ui/hud/TextManager.h"
 
 namespace Realtime {
 

@@ -2,6 +2,7 @@
 
 #include "battle/flow/BattleContext.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "battle/presentation/texts/TextManager.h"
 #include "battle/units/UnitActionBase.h"
 #include "battle/units/UnitManager.h"
 #include "config/CfgDataCollection.h"
@@ -10,7 +11,6 @@
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
-#include "ui/hud/TextManager.h"
 
 namespace Realtime {
 

@@ -2,11 +2,8 @@
 
 #include <cmath>
 
-#include "activities/data/economy/ExpCfgData.h"
-#include "activities/data/economy/PremiumCfgData.h"
 #include "app/lua/LuaEnvManager.h"
 #include "battle/flow/FightConsumeMgr.h"
-#include "battle/flow/GameModeHelper.h"
 #include "battle/flow/online/SCController.h"
 #include "battle/flow/rewards/OfflineRewards.h"
 #include "battle/flow/rewards/OnlineRewards.h"
@@ -14,8 +11,11 @@
 #include "battle/flow/status/BattleStatus_Offline.h"
 #include "battle/flow/status/BattleStatus_Online.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ExpCfgData.h"
+#include "config/economy/PremiumCfgData.h"
 #include "config/modes/CareerCfgData.h"
 #include "config/modes/GameMode.h"
+#include "config/modes/GameModeHelper.h"
 #include "config/races/LevelRaceCfgData.h"
 #include "config/races/LevelRaceX2CfgData.h"
 #include "config/settings/MiscCfgData.h"

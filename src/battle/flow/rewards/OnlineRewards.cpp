@@ -2,11 +2,11 @@
 
 #include <cmath>
 
-#include "battle/flow/GameModeHelper.h"
 #include "battle/flow/rewards/BattleResultCalcSimulator.h"
 #include "battle/flow/status/BattleStatus_Online.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/GameMode.h"
+#include "config/modes/GameModeHelper.h"
 #include "config/online/MedalEtcCfgData.h"
 #include "config/online/OnlineGameRwdCfgData.h"
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "battle/flow/GameModeHelper.h"
 #include "config/modes/GameMode.h"
+#include "config/modes/GameModeHelper.h"
 #include "engine/type/Error.h"
 #include "engine/type/Type.h"
 

@@ -1,6 +1,6 @@
 #include "battle/presentation/audio/AudioManager.h"
 
-#include "app/content/Loader.h"
+#include "core/content/Loader.h"
 #include "engine/render/Camera.h"
 
 void AudioManager::Construct() {}

@@ -1,9 +1,9 @@
 #include "battle/presentation/audio/BGMController.h"
 
 #include "battle/flow/BattleContext.h"
-#include "battle/flow/GameModeHelper.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "config/modes/GameMode.h"
+#include "config/modes/GameModeHelper.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Random.h"

@@ -1,7 +1,7 @@
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 
-#include "app/content/Loader.h"
 #include "battle/presentation/audio/AudioManager.h"
+#include "core/content/Loader.h"
 #include "engine/asset/Json.h"
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"

@@ -2,6 +2,7 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "battle/presentation/BattleUIAgent.h"
 #include "battle/presentation/camera/DFMStateMachine.h"
 #include "battle/presentation/camera/LookAtCamera.h"
 #include "config/CfgDataCollection.h"
@@ -9,7 +10,6 @@
 #include "core/events/Messenger.h"
 #include "engine/render/Camera.h"
 #include "engine/tween/Tween.h"
-#include "ui/hud/BattleUIAgent.h"
 
 void CameraManager::Construct() {
   for (const auto& camera : {tempCamera, movieCamera}) {

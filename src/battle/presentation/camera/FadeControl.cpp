@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/content/Loader.h"
+#include "core/content/Loader.h"
 #include "engine/object/Clock.h"
 #include "engine/ui/graphics/Image.h"
 

@@ -2,16 +2,16 @@
 
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleManager.h"
-#include "battle/flow/GameModeHelper.h"
+#include "battle/presentation/BattleUIAgent.h"
 #include "battle/presentation/camera/CameraManager.h"
 #include "battle/presentation/camera/WatchFightCameraUtil.h"
 #include "battle/units/UnitActionBase.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/planes/PlaneHierarchyKeeper.h"
 #include "config/modes/GameMode.h"
+#include "config/modes/GameModeHelper.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
-#include "ui/hud/BattleUIAgent.h"
 #include "ui/hud/HUDPage.h"
 
 static constexpr float kPause = 1.2f;  // seconds in which the player sees his own end

@@ -1,6 +1,6 @@
 #include "battle/presentation/environment/SceneEffectLoader.h"
 
-#include "app/content/Loader.h"
+#include "core/content/Loader.h"
 #include "engine/object/Scene.h"
 
 void SceneEffectLoader::Start() {

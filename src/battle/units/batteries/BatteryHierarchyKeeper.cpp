@@ -1,11 +1,11 @@
 #include "battle/units/batteries/BatteryHierarchyKeeper.h"
 
-#include "app/content/Loader.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/presentation/effects/hits/ExplosionManager.h"
 #include "battle/units/batteries/BatteryModelHierarchyKeeper.h"
 #include "battle/units/batteries/VirtualBarrel.h"
 #include "config/modes/GameMode.h"
+#include "core/content/Loader.h"
 
 namespace Tarn {
 

@@ -1,6 +1,5 @@
 #include "battle/units/batteries/NpcBuildingHierarchyKeeper.h"
 
-#include "app/content/Loader.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/presentation/effects/hits/BuildingEffect.h"
 #include "battle/presentation/environment/BuildingCoverController.h"
@@ -9,6 +8,7 @@
 #include "config/CfgDataCollection.h"
 #include "config/bases/BaseGuardBattleUnitCfgData.h"
 #include "core/SceneExtensions.h"
+#include "core/content/Loader.h"
 #include "net/realtime/CloudMsgKey.h"
 
 namespace Tarn {

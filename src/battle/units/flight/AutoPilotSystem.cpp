@@ -1,5 +1,6 @@
 #include "battle/units/flight/AutoPilotSystem.h"
 
+#include "battle/presentation/texts/TextManager.h"
 #include "battle/units/flight/FlyController.h"
 #include "config/CfgDataCollection.h"
 #include "config/places/TerrainBoundaryCfgData.h"
@@ -7,7 +8,6 @@
 #include "engine/object/Clock.h"
 #include "engine/object/Maths.h"
 #include "text/LanguageManager.h"
-#include "ui/hud/TextManager.h"
 
 static constexpr glm::vec3 kCenter(0, 1500, 0);
 static constexpr double kShortest = 2.5;  // seconds

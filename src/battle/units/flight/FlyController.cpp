@@ -1,12 +1,12 @@
 #include "battle/units/flight/FlyController.h"
 
 #include "battle/presentation/camera/DFMStateMachine.h"
+#include "battle/presentation/texts/TextManager.h"
 #include "battle/units/flight/controls/FlightAcceleration.h"
 #include "battle/units/flight/manoeuvres/AeroController.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
 #include "text/LanguageManager.h"
-#include "ui/hud/TextManager.h"
 
 void FlyController::OnEnable() {
   Messenger::AddListener("StartAerobatic", this, &FlyController::StartAero);

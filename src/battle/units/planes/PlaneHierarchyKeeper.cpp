@@ -1,6 +1,5 @@
 #include "battle/units/planes/PlaneHierarchyKeeper.h"
 
-#include "app/content/Loader.h"
 #include "battle/presentation/effects/plane/AppearanceControl.h"
 #include "battle/presentation/effects/plane/IEngineFlame.h"
 #include "battle/presentation/effects/plane/PlaneMaterialLoader.h"
@@ -8,6 +7,7 @@
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneMiscCfgData.h"
 #include "config/weapons/GunFireCfgData.h"
+#include "core/content/Loader.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/render/Renderer.h"
 #include "server/player/LocalSettings.h"

@@ -7,6 +7,7 @@
 #include "battle/presentation/camera/CameraManager.h"
 #include "battle/presentation/camera/DFMStateMachine.h"
 #include "battle/presentation/effects/hits/ColorSmoke.h"
+#include "battle/presentation/texts/TextManager.h"
 #include "battle/units/CannonProperty.h"
 #include "battle/units/DecoyProperty.h"
 #include "battle/units/Game.h"
@@ -17,6 +18,7 @@
 #include "battle/units/flight/FlyController.h"
 #include "battle/units/flight/tuning/FlySystemParamsSetter.h"
 #include "battle/units/planes/PlayerPlaneHierarchyKeeper.h"
+#include "battle/units/weapons/TargetLockerManager.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/GameMode.h"
 #include "config/settings/MiscCfgData.h"
@@ -28,8 +30,6 @@
 #include "engine/render/Camera.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "text/LanguageManager.h"
-#include "ui/hud/TextManager.h"
-#include "ui/hud/markers/TargetLockerManager.h"
 
 using Tarn::DataScope;
 using Tarn::SGData;

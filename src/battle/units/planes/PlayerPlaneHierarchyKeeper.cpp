@@ -1,8 +1,6 @@
 #include "battle/units/planes/PlayerPlaneHierarchyKeeper.h"
 
-#include "app/content/Loader.h"
 #include "battle/flow/BattleContext.h"
-#include "battle/flow/GameModeHelper.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "battle/presentation/camera/DFMStateMachine.h"
 #include "battle/presentation/camera/FadeControl.h"
@@ -20,8 +18,11 @@
 #include "battle/units/flight/manoeuvres/AeroController.h"
 #include "battle/units/planes/PlayerPlaneAction.h"
 #include "battle/units/planes/PlayerPlanePrefabHierarchyKeeper.h"
+#include "battle/units/weapons/TargetLockerManager.h"
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameModeHelper.h"
 #include "config/planes/PlaneMiscCfgData.h"
+#include "core/content/Loader.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Maths.h"
@@ -30,7 +31,6 @@
 #include "net/realtime/sync/SyncRatation.h"
 #include "server/player/LocalSettings.h"
 #include "server/player/ProfileMgr.h"
-#include "ui/hud/markers/TargetLockerManager.h"
 
 namespace Tarn {
 namespace {

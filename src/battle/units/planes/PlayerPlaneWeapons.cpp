@@ -13,13 +13,13 @@
 #include "battle/units/flight/FlyController.h"
 #include "battle/units/planes/PlayerPlaneAction.h"
 #include "battle/units/planes/PlayerPlaneHierarchyKeeper.h"
+#include "battle/units/weapons/TargetLockerManager.h"
 #include "config/CfgDataCollection.h"
 #include "config/weapons/WeaponPriceCfgData.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
 #include "profiles/planes/WeaponProfile.h"
 #include "server/player/ProfileMgr.h"
-#include "ui/hud/markers/TargetLockerManager.h"
 
 // The weapons of the player's plane.
 

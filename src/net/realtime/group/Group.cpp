@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/Utils.h"
-#include "battle/flow/GameModeHelper.h"
 #include "config/CfgDataCollection.h"
+#include "config/modes/GameModeHelper.h"
 #include "config/modes/GameModeTimeCfgData.h"
 #include "config/planes/PlaneCategory.h"
 #include "engine/object/Clock.h"
@@ -18,10 +18,10 @@
 #include "profiles/goods/VipProfile.h"
 #include "profiles/planes/CoatProfile.h"
 #include "profiles/planes/EquipmentProfile.h"
+#include "profiles/planes/SelectPlaneManager.h"
 #include "profiles/planes/TechnologyProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
-#include "ui/progression/SelectPlaneManager.h"
 
 using Key = ParameterKey;
 using Code = Realtime::GroupEventCode;

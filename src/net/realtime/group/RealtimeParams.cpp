@@ -1,7 +1,7 @@
 #include "net/realtime/group/RealtimeParams.h"
 
-#include "app/content/GameConfig.h"
-#include "app/content/Loader.h"
+#include "core/content/GameConfig.h"
+#include "core/content/Loader.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/net/PacketHost.h"
 #include "engine/net/Threads.h"

@@ -1,6 +1,6 @@
 #include "net/realtime/sync/NetworkDisplayParams.h"
 
-#include "app/content/Loader.h"
+#include "core/content/Loader.h"
 
 Ref<NetworkDisplayParams> NetworkDisplayParams::GetParams() {
   const auto params = Loader::ScriptableConfigLoader<NetworkDisplayParams>("NetworkDisplayParams");

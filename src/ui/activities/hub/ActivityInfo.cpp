@@ -1,9 +1,9 @@
 #include "ui/activities/hub/ActivityInfo.h"
 
-#include "activities/data/events/FestivalCfgData.h"
-#include "activities/data/events/GiftCodeExchangeCfgData.h"
-#include "activities/data/events/OARewardTaskCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/FestivalCfgData.h"
+#include "config/events/GiftCodeExchangeCfgData.h"
+#include "config/events/OARewardTaskCfgData.h"
 #include "core/time/TimeManager.h"
 #include "engine/text/Text.h"
 #include "engine/type/Type.h"

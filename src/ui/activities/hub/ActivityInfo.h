@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "activities/data/events/ActivityType.h"
+#include "config/events/ActivityType.h"
 #include "engine/text/DateTime.h"
 
 namespace TarnGUI {

@@ -1,5 +1,5 @@
 #pragma once
-#include "activities/data/events/ActivityType.h"
+#include "config/events/ActivityType.h"
 #include "ui/binding/Context.h"
 #include "ui/binding/Property.h"
 

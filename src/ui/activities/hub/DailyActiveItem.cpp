@@ -5,7 +5,7 @@
 #include "activities/FestivalLoginRwdProfile.h"
 #include "activities/OARewardTaskProfile.h"
 #include "activities/ShareRwdProfile.h"
-#include "activities/data/events/FestivalCfgData.h"
+#include "config/events/FestivalCfgData.h"
 #include "engine/text/Text.h"
 #include "profiles/goods/RepositoryProfile.h"
 #include "server/calls/ChestRewardResponseItem.h"

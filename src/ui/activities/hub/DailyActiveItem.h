@@ -1,6 +1,6 @@
 #pragma once
-#include "activities/data/events/ActivityType.h"
-#include "activities/data/tasks/RewardTaskState.h"
+#include "config/events/ActivityType.h"
+#include "config/tasks/RewardTaskState.h"
 #include "ui/binding/Collection.h"
 #include "ui/binding/Property.h"
 

@@ -1,11 +1,11 @@
 #include "ui/activities/hub/DailyFilexiblePage.h"
 
 #include "activities/GrowFundProfile.h"
+#include "activities/MedalOfHonorProfile.h"
 #include "activities/TeamCarnivalProfile.h"
-#include "activities/data/events/NewcomerCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/NewcomerCfgData.h"
 #include "core/time/TimeManager.h"
-#include "profiles/records/MedalOfHonorProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/ProfileUtils.h"
 #include "ui/lobby/MainPage.h"

@@ -1,8 +1,8 @@
 #include "ui/activities/hub/NoticePage.h"
 
 #include "activities/BulletinProfile.h"
-#include "activities/data/events/BulletinCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/BulletinCfgData.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
 #include "engine/net/Network.h"

@@ -1,8 +1,8 @@
 #include "ui/activities/newcomers/NewbiePage.h"
 
 #include "activities/NewbieRecordProfile.h"
-#include "activities/data/events/NewbieCarnivalCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/NewbieCarnivalCfgData.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
 #include "core/time/TimeManager.h"

@@ -1,8 +1,8 @@
 #include "ui/activities/pass/GoldenHelmetPage.h"
 
 #include "activities/GoldenHelmetProfile.h"
-#include "activities/data/events/GoldenHelmetCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/GoldenHelmetCfgData.h"
 #include "config/refits/CoatCfgData.h"
 #include "core/time/TimeFormatter.h"
 #include "core/time/TimeManager.h"

@@ -1,9 +1,9 @@
 #include "ui/activities/pass/Helmet_RankPage.h"
 
 #include "activities/GoldenHelmetProfile.h"
-#include "activities/data/economy/ExpCfgData.h"
-#include "activities/data/events/GoldenHelmetCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ExpCfgData.h"
+#include "config/events/GoldenHelmetCfgData.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "ui/UIDataUtils.h"

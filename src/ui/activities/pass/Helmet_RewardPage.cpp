@@ -1,9 +1,9 @@
 #include "ui/activities/pass/Helmet_RewardPage.h"
 
 #include "activities/GoldenHelmetProfile.h"
-#include "activities/data/events/GoldenHelmetCfgData.h"
 #include "battle/presentation/effects/small/ParticleControllerUtil.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/GoldenHelmetCfgData.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/StoredSettings.h"

@@ -1,8 +1,8 @@
 #include "ui/activities/pass/Helmet_TaskPage.h"
 
 #include "activities/GoldenHelmetProfile.h"
-#include "activities/data/events/GoldenHelmetCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/GoldenHelmetCfgData.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
 #include "engine/text/Text.h"

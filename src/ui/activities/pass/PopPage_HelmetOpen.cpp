@@ -1,7 +1,7 @@
 #include "ui/activities/pass/PopPage_HelmetOpen.h"
 
-#include "activities/data/events/GoldenHelmetCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/GoldenHelmetCfgData.h"
 #include "core/time/TimeManager.h"
 #include "server/player/ProfileUtils.h"
 #include "ui/UIDataUtils.h"

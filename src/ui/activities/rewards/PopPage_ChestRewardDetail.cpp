@@ -1,7 +1,7 @@
 #include "ui/activities/rewards/PopPage_ChestRewardDetail.h"
 
-#include "activities/data/economy/LuckyChestCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/LuckyChestCfgData.h"
 #include "server/calls/ChestRewardResponseItem.h"
 #include "text/LocalizeUtils.h"
 #include "ui/pages/BubbleManager.h"

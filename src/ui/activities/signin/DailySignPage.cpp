@@ -1,8 +1,8 @@
 #include "ui/activities/signin/DailySignPage.h"
 
 #include "activities/DailySignRwdProfile.h"
-#include "activities/data/events/DailySignRwdCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/DailySignRwdCfgData.h"
 #include "core/events/Messenger.h"
 #include "engine/tween/Animate.h"
 #include "server/calls/ChestRewardResponseItem.h"

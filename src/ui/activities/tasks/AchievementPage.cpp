@@ -1,8 +1,8 @@
 #include "ui/activities/tasks/AchievementPage.h"
 
-#include "activities/data/economy/ExpCfgData.h"
-#include "activities/data/tasks/AchievementCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ExpCfgData.h"
+#include "config/tasks/AchievementCfgData.h"
 #include "core/events/Messenger.h"
 #include "engine/text/Text.h"
 #include "platform/GameAnalysis.h"

@@ -2,9 +2,9 @@
 
 #include "activities/DailyTaskProfile.h"
 #include "activities/ScoreBoxProfile.h"
-#include "activities/data/tasks/DailyTaskCfgData.h"
-#include "activities/data/tasks/ScoreBoxCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/tasks/DailyTaskCfgData.h"
+#include "config/tasks/ScoreBoxCfgData.h"
 #include "core/Invoker.h"
 #include "core/events/Messenger.h"
 #include "engine/text/Text.h"

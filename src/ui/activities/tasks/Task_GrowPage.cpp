@@ -1,7 +1,7 @@
 #include "ui/activities/tasks/Task_GrowPage.h"
 
-#include "activities/data/economy/ExpCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ExpCfgData.h"
 #include "core/events/Messenger.h"
 #include "profiles/records/GrowUpProfile.h"
 #include "server/calls/ChestRewardResponseItem.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "activities/data/tasks/GrowUpCfgData.h"
+#include "config/tasks/GrowUpCfgData.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "ui/pages/AbstractPage.h"
 

@@ -5,9 +5,9 @@
 #include "battle/units/UnitHierarchyKeeper.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/flags/FlagHierarchyKeeper.h"
+#include "core/content/SpriteCache.h"
 #include "engine/ui/graphics/Image.h"
 #include "ui/hud/markers/Radar.h"
-#include "ui/widgets/images/SpriteCache.h"
 
 void FlagArrow::SetUpRadarArrow(const Ref<FlagHierarchyKeeper>& flag) {
   _flagHierarchyKeeper = flag;

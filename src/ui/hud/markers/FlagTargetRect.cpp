@@ -3,8 +3,8 @@
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleFlag.h"
 #include "battle/units/flags/FlagHierarchyKeeper.h"
+#include "core/content/SpriteCache.h"
 #include "engine/ui/graphics/Image.h"
-#include "ui/widgets/images/SpriteCache.h"
 
 void FlagTargetRect::InitTarget(const Ref<FlagHierarchyKeeper>& keeper) {
   _flagHierarchyKeeper = keeper;

@@ -1,6 +1,5 @@
 #include "ui/hud/markers/MiniMapManager.h"
 
-#include "app/content/Loader.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleFlag.h"
 #include "battle/flow/BattleFlagBase.h"
@@ -10,9 +9,10 @@
 #include "battle/units/flags/FlagHierarchyKeeper.h"
 #include "battle/units/ships/Warship.h"
 #include "config/modes/GameMode.h"
+#include "core/content/Loader.h"
+#include "core/content/SpriteCache.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/graphics/Image.h"
-#include "ui/widgets/images/SpriteCache.h"
 
 using Tarn::UnitType;
 

@@ -1,11 +1,11 @@
 #include "ui/hud/markers/Radar.h"
 
-#include "app/content/Loader.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleManager.h"
 #include "battle/presentation/camera/EnterAnimMgr.h"
 #include "battle/units/UnitManager.h"
 #include "config/modes/GameMode.h"
+#include "core/content/Loader.h"
 #include "core/time/TimeEx.h"
 #include "ui/hud/markers/FlagArrow.h"
 #include "ui/hud/markers/ShipArrow.h"

@@ -6,6 +6,7 @@
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "battle/units/UnitManager.h"
 #include "config/modes/GameMode.h"
+#include "core/content/SpriteCache.h"
 #include "engine/object/Clock.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/text/Text.h"
@@ -18,7 +19,6 @@
 #include "text/LanguageManager.h"
 #include "text/TextInterceptionMgr.h"
 #include "ui/hud/markers/LockRectMove.h"
-#include "ui/widgets/images/SpriteCache.h"
 
 using Tarn::UnitType;
 

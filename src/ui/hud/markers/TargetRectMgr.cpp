@@ -1,8 +1,8 @@
 #include "ui/hud/markers/TargetRectMgr.h"
 
-#include "app/content/Loader.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/units/UnitManager.h"
+#include "core/content/Loader.h"
 #include "ui/hud/markers/FlagTargetRect.h"
 #include "ui/hud/markers/ShipTargetRect.h"
 #include "ui/hud/markers/TargetRect.h"

@@ -3,8 +3,8 @@
 #include "battle/flow/BattleContext.h"
 #include "battle/units/UnitManager.h"
 #include "config/modes/GameMode.h"
+#include "core/content/SpriteCache.h"
 #include "engine/ui/graphics/Image.h"
-#include "ui/widgets/images/SpriteCache.h"
 
 using Tarn::UnitType;
 

@@ -1,9 +1,9 @@
 #include "ui/hud/results/BattlefieldLoadingPage.h"
 
-#include "app/content/Loader.h"
 #include "battle/flow/Camp.h"
-#include "battle/flow/GameModeHelper.h"
 #include "battle/units/bridges/UnitActorNrMgr.h"
+#include "config/modes/GameModeHelper.h"
+#include "core/content/Loader.h"
 #include "engine/asset/Resources.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Random.h"

@@ -1,8 +1,8 @@
 #include "ui/hud/results/GameOver_OnlineBase.h"
 
 #include "battle/flow/BattleContext.h"
-#include "battle/flow/GameModeHelper.h"
 #include "battle/flow/status/BattleStatusMgr.h"
+#include "config/modes/GameModeHelper.h"
 #include "engine/text/Text.h"
 #include "profiles/records/ReputationProfile.h"
 #include "server/player/ProfileMgr.h"

@@ -1,7 +1,7 @@
 #include "ui/lobby/accounts/PopPage_Account.h"
 
-#include "app/content/Loader.h"
 #include "app/scenes/Level1.h"
+#include "core/content/Loader.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/object/Scene.h"
 #include "text/LocalizeUtils.h"

@@ -1,10 +1,10 @@
 #include "ui/lobby/accounts/PopPage_DeviceLink.h"
 
-#include "activities/data/economy/ExpCfgData.h"
 #include "app/Utils.h"
-#include "app/content/GameConfig.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ExpCfgData.h"
 #include "core/Identifys.h"
+#include "core/content/GameConfig.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
 #include "core/time/TimeManager.h"

@@ -1,6 +1,7 @@
 #include "ui/lobby/controls/KeyPositionSettingPage.h"
 
 #include "battle/flow/BattleManager.h"
+#include "battle/presentation/BattleUIAgent.h"
 #include "config/CfgDataCollection.h"
 #include "config/weapons/WeaponAttrCfgData.h"
 #include "core/events/Messenger.h"
@@ -12,7 +13,6 @@
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "ui/UIDataUtils.h"
-#include "ui/hud/BattleUIAgent.h"
 #include "ui/hud/HUDPage.h"
 #include "ui/hud/PausingPage.h"
 #include "ui/pages/TipsMar.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "app/content/PrefabLoader.h"
+#include "core/content/PrefabLoader.h"
 #include "engine/ui/controls/PointerEvent.h"
 #include "engine/ui/controls/Slider.h"
 #include "ui/pages/AbstractPage.h"

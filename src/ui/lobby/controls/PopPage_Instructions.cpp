@@ -1,10 +1,10 @@
 #include "ui/lobby/controls/PopPage_Instructions.h"
 
+#include "battle/presentation/BattleUIAgent.h"
 #include "core/time/TimeEx.h"
 #include "server/player/LocalSettings.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
-#include "ui/hud/BattleUIAgent.h"
 #include "ui/hud/HUDPage.h"
 #include "ui/hud/PausingPage.h"
 #include "ui/pages/TipsMar.h"

@@ -1,7 +1,7 @@
 #include "ui/modes/online/GroupRoomItem.h"
 
-#include "battle/flow/GameModeHelper.h"
 #include "config/modes/GameMode.h"
+#include "config/modes/GameModeHelper.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimePlugin.h"

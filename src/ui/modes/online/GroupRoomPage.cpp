@@ -1,9 +1,9 @@
 #include "ui/modes/online/GroupRoomPage.h"
 
-#include "battle/flow/GameModeHelper.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/ACTModeOpenTimeCfgData.h"
 #include "config/modes/GameMode.h"
+#include "config/modes/GameModeHelper.h"
 #include "config/planes/PlaneCategory.h"
 #include "core/time/TimeFormatter.h"
 #include "engine/object/Clock.h"
@@ -12,6 +12,7 @@
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimePlugin.h"
 #include "net/realtime/group/ParameterKey.h"
+#include "profiles/planes/SelectPlaneManager.h"
 #include "profiles/planes/WeaponProfile.h"
 #include "profiles/records/ReputationProfile.h"
 #include "server/player/LocalUserProfile.h"
@@ -25,7 +26,6 @@
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
-#include "ui/progression/SelectPlaneManager.h"
 
 namespace TarnGUI {
 

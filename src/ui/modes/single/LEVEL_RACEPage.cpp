@@ -1,9 +1,9 @@
 #include "ui/modes/single/LEVEL_RACEPage.h"
 
 #include "app/Utils.h"
-#include "battle/flow/GameModeHelper.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/GameMode.h"
+#include "config/modes/GameModeHelper.h"
 #include "config/races/LevelRaceCfgData.h"
 #include "config/races/LevelRaceData.h"
 #include "config/races/LevelRaceDiff.h"

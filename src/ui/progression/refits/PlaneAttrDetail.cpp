@@ -1,5 +1,6 @@
 #include "ui/progression/refits/PlaneAttrDetail.h"
 
+#include "battle/units/stats/MatchFactorCalc.h"
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneBasePropertyCfgData.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
@@ -12,7 +13,6 @@
 #include "config/refits/TechnologyParaWrapper.h"
 #include "config/settings/MiscCfgData.h"
 #include "config/settings/PlaneCommonAttrCfgData.h"
-#include "config/stats/MatchFactorCalc.h"
 #include "profiles/planes/CoatProfile.h"
 #include "profiles/planes/EquipmentProfile.h"
 #include "profiles/planes/PlaneProfile.h"

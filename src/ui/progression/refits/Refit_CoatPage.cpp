@@ -1,7 +1,7 @@
 #include "ui/progression/refits/Refit_CoatPage.h"
 
 #include "app/scenes/TempData.h"
-#include "config/stats/MatchFactorCalc.h"
+#include "battle/units/stats/MatchFactorCalc.h"
 #include "core/events/Messenger.h"
 #include "hangar/Han.h"
 #include "hangar/airfield/PlaneClusterPage.h"

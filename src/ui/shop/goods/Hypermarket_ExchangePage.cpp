@@ -1,7 +1,7 @@
 #include "ui/shop/goods/Hypermarket_ExchangePage.h"
 
-#include "activities/data/economy/ResExchangeCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ResExchangeCfgData.h"
 #include "config/settings/MiscCfgData.h"
 #include "core/events/Messenger.h"
 #include "platform/GameAnalysis.h"

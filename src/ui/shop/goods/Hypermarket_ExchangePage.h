@@ -1,5 +1,5 @@
 #pragma once
-#include "activities/data/economy/ResExchangeCfgData.h"
+#include "config/economy/ResExchangeCfgData.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "ui/pages/AbstractPage.h"
 

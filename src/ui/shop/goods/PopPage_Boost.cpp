@@ -1,7 +1,7 @@
 #include "ui/shop/goods/PopPage_Boost.h"
 
-#include "activities/data/economy/PremiumCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/PremiumCfgData.h"
 #include "config/settings/MiscCfgData.h"
 #include "core/time/TimeFormatter.h"
 #include "engine/text/Text.h"

@@ -1,7 +1,7 @@
 #include "ui/shop/goods/PopPage_BuyAvatar.h"
 
-#include "activities/data/economy/OwnAvatarCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/OwnAvatarCfgData.h"
 #include "platform/PurchaseWorkflow.h"
 #include "profiles/goods/OwnAvatarProfile.h"
 #include "profiles/goods/ResHelper.h"

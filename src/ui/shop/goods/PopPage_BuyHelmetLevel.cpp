@@ -1,8 +1,8 @@
 #include "ui/shop/goods/PopPage_BuyHelmetLevel.h"
 
 #include "activities/GoldenHelmetProfile.h"
-#include "activities/data/events/GoldenHelmetCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/events/GoldenHelmetCfgData.h"
 #include "core/time/TimeFormatter.h"
 #include "core/time/TimeManager.h"
 #include "platform/PurchaseWorkflow.h"

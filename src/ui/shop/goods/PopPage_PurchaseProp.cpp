@@ -1,8 +1,8 @@
 #include "ui/shop/goods/PopPage_PurchaseProp.h"
 
-#include "activities/data/economy/RepositoryCfgData.h"
-#include "activities/data/economy/ResExchangeCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/RepositoryCfgData.h"
+#include "config/economy/ResExchangeCfgData.h"
 #include "platform/PurchaseWorkflow.h"
 #include "profiles/goods/ResHelper.h"
 #include "server/player/ProfileUtils.h"

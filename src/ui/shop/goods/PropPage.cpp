@@ -1,8 +1,8 @@
 #include "ui/shop/goods/PropPage.h"
 
-#include "activities/data/economy/RepositoryCfgData.h"
-#include "activities/data/economy/ResExchangeCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/RepositoryCfgData.h"
+#include "config/economy/ResExchangeCfgData.h"
 #include "profiles/goods/ResHelper.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"

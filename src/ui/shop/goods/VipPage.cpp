@@ -1,7 +1,7 @@
 #include "ui/shop/goods/VipPage.h"
 
-#include "activities/data/economy/VipCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/VipCfgData.h"
 #include "config/settings/MiscCfgData.h"
 #include "core/time/TimeFormatter.h"
 #include "core/time/TimeManager.h"

@@ -1,7 +1,7 @@
 #include "ui/shop/packs/GiftPage.h"
 
-#include "activities/data/economy/ProductIdCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ProductIdCfgData.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
 #include "core/time/TimeManager.h"

@@ -1,7 +1,7 @@
 #include "ui/social/friends/Friend_Add.h"
 
-#include "activities/data/economy/ExpCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ExpCfgData.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
 #include "server/player/ProfileMgr.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "activities/data/economy/OwnAvatarCfgData.h"
+#include "config/economy/OwnAvatarCfgData.h"
 #include "engine/ui/controls/ScrollView.h"
 #include "engine/ui/layout/GridGroup.h"
 #include "ui/pages/AbstractPage.h"

@@ -1,8 +1,8 @@
 #include "ui/social/profile/PopPage_ChangeAlias.h"
 
-#include "activities/data/economy/ResExchangeCfgData.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ResExchangeCfgData.h"
 #include "engine/text/Text.h"
 #include "hangar/tutorials/TutorialMgr.h"
 #include "platform/GameAnalysis.h"

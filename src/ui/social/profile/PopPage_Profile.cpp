@@ -1,8 +1,8 @@
 #include "ui/social/profile/PopPage_Profile.h"
 
 #include "activities/SeasonProfile.h"
-#include "activities/data/economy/ExpCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ExpCfgData.h"
 #include "config/modes/CareerCfgData.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"

@@ -1,8 +1,8 @@
 #include "ui/social/ranks/PlayerBoards.h"
 
 #include "activities/SeasonProfile.h"
-#include "activities/data/economy/ExpCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ExpCfgData.h"
 #include "core/time/TimeFormatter.h"
 #include "server/calls/AsyncJsonRPC.h"
 #include "server/calls/Client.h"

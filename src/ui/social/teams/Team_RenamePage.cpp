@@ -1,7 +1,7 @@
 #include "ui/social/teams/Team_RenamePage.h"
 
-#include "activities/data/economy/ResExchangeCfgData.h"
 #include "config/CfgDataCollection.h"
+#include "config/economy/ResExchangeCfgData.h"
 #include "messaging/TeamProfile.h"
 #include "platform/GameAnalysis.h"
 #include "platform/PurchaseWorkflow.h"

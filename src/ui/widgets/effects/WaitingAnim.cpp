@@ -1,8 +1,8 @@
 #include "ui/widgets/effects/WaitingAnim.h"
 
+#include "core/content/SpriteCache.h"
 #include "engine/object/Clock.h"
 #include "engine/ui/graphics/Image.h"
-#include "ui/widgets/images/SpriteCache.h"
 
 void WaitingAnim::OnEnable() {
   if (!img) img = Get<Image>();

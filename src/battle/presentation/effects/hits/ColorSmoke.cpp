@@ -1,9 +1,9 @@
 #include "battle/presentation/effects/hits/ColorSmoke.h"
 
-#include "app/content/Loader.h"
 #include "battle/presentation/effects/plane/AppearanceData.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/planes/PlaneActionBase.h"
+#include "core/content/Loader.h"
 #include "core/pool/GenericPoolManager.h"
 #include "engine/object/Clock.h"
 #include "engine/render/effects/ParticleSystem.h"

@@ -1,12 +1,12 @@
 #include "battle/presentation/effects/hits/ExplosionManager.h"
 
-#include "app/content/Loader.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "battle/presentation/effects/hits/ExplosionParticleSystem.h"
 #include "battle/presentation/effects/hits/ExplosionParticlesControl.h"
 #include "config/modes/GameMode.h"
 #include "core/Invoker.h"
+#include "core/content/Loader.h"
 #include "core/pool/PoolManager.h"
 #include "engine/render/Renderer.h"
 #include "engine/type/Log.h"

@@ -3,13 +3,13 @@
 #include <map>
 #include <span>
 
-#include "app/content/Loader.h"
 #include "battle/presentation/effects/plane/IEngineFlame.h"
 #include "battle/presentation/effects/plane/SonicBoom.h"
 #include "battle/presentation/effects/plane/TrailRender.h"
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneMiscCfgData.h"
 #include "config/planes/PlaneParameterCfgData.h"
+#include "core/content/Loader.h"
 #include "engine/type/Log.h"
 #include "profiles/planes/PlaneProfile.h"
 #include "server/player/ProfileMgr.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/content/Loader.h"
+#include "core/content/Loader.h"
 #include "core/data/RegexPools.h"
 #include "engine/object/Maths.h"
 #include "engine/type/Log.h"

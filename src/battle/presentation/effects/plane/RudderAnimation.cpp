@@ -1,10 +1,10 @@
 #include "battle/presentation/effects/plane/RudderAnimation.h"
 
-#include "app/content/Loader.h"
 #include "battle/flow/BattleManager.h"
 #include "battle/presentation/camera/EnterAnimMgr.h"
 #include "battle/presentation/effects/plane/RudderAngleData.h"
 #include "battle/units/flight/controls/FlightAcceleration.h"
+#include "core/content/Loader.h"
 #include "core/data/RegexPools.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Maths.h"

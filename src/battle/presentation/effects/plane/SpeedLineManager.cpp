@@ -1,8 +1,8 @@
 #include "battle/presentation/effects/plane/SpeedLineManager.h"
 
-#include "app/content/Loader.h"
 #include "battle/presentation/effects/plane/SpeedLine.h"
 #include "battle/presentation/effects/plane/SpeedLineParams.h"
+#include "core/content/Loader.h"
 #include "core/events/Messenger.h"
 
 void SpeedLineManager::Validate() { Lines = Owner().GetAllInChildren<SpeedLine>(true); }

@@ -2,12 +2,14 @@
 
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleManager.h"
+#include "battle/presentation/BattleUIAgent.h"
 #include "battle/presentation/audio/MyBaseAudioSource.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "battle/presentation/camera/CameraManager.h"
 #include "battle/presentation/camera/DFMStateMachine.h"
 #include "battle/presentation/camera/EnterAnimMgr.h"
 #include "battle/presentation/camera/SecondCameraUtil.h"
+#include "battle/presentation/texts/TextManager.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/flight/FlyController.h"
 #include "battle/units/planes/PlayerPlaneAction.h"
@@ -16,8 +18,6 @@
 #include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
 #include "text/LanguageManager.h"
-#include "ui/hud/BattleUIAgent.h"
-#include "ui/hud/TextManager.h"
 
 using Tarn::TimeEx;
 

@@ -1,9 +1,9 @@
 #include "battle/units/flight/tuning/FlySystemParamsSetter.h"
 
-#include "app/content/Loader.h"
 #include "app/lua/LuaEnvManager.h"
 #include "battle/units/flight/FlyController.h"
 #include "config/ConfigDataHelper.h"
+#include "core/content/Loader.h"
 
 void FlySystemParamsSetter::ApplyArgsFromConfigFile(const Ref<FlyController>& controller) {
   const auto apply = [](BaseParams& params, const char* file) {

@@ -1,8 +1,0 @@
-#include "activities/data/events/FestivalGift.h"
-
-#include "engine/object/Clock.h"
-
-bool FestivalGift::Effective() const {
-  const DateTime now = Clock::Local();
-  return startTime <= now && now < EndTime();
-}

@@ -1,0 +1,13 @@
+#include "battle/presentation/panels/InGameTopData.h"
+
+#include "config/modes/GameModeHelper.h"
+#include "core/time/TimeFormatter.h"
+
+void InGameTopData::Init(::GameMode gameMode) {
+  GameMode = gameMode;
+  PlayerCount = GameModeHelper::GetPlayerCount(gameMode);
+}
+
+void TimeInGameTopData::UpdateTime(float time) {
+  LabelMiddle = time < 0 ? "" : Tarn::TimeFormatter::GameModeTimeFormate(time);
+}

@@ -1,0 +1,82 @@
+#pragma once
+#include "battle/presentation/panels/InGameTopData.h"
+#include "config/modes/CareerTask.h"
+
+// The panels of the modes that the player fights alone. Times are in seconds.
+
+class InGameTopData_Survive : public InGameTopData {
+ public:
+  UIBinding::Property<std::string> LabelTopMiddle;
+
+  void Init(::GameMode gameMode) override;
+  void UpdateWave(int wave);
+  void UpdateWave2(int wave, int maxWave);
+};
+
+class InGameTopData_Boss : public InGameTopData {
+ public:
+  UIBinding::Property<std::string> LabelLeft, LabelRight;
+
+  void Init(::GameMode gameMode) override;
+  void UpdateWave(int currentWave, int maxWave);
+  /// How the task of this mission stands: a time, or the share of the armour that is left.
+  void UpdateSubtask(CareerSubtaskType taskType, const Value& value);
+};
+
+class InGameTopData_Duel : public InGameTopData {
+ public:
+  UIBinding::Property<std::string> LabelLeft, LabelMiddle, LabelRight;
+
+  void Init(::GameMode gameMode) override;
+  void UpdateKillCount(int killCnt);
+  void UpdateScore(int myScore, int oppoScore);
+  void UpdateTime(float gameTime);
+};
+
+class InGameTopData_CannonOnly : public InGameTopData {
+ public:
+  UIBinding::Property<std::string> LabelLeft, LabelRight;
+
+  void Init(::GameMode gameMode) override;
+  void UpdateWave(int currentWave, int maxWave);
+  /// 0 to 1
+  void UpdateHitRate(float hitRate);
+};
+
+class InGameTopData_Scuffle : public InGameTopData {
+ public:
+  UIBinding::Property<std::string> LabelLeft, LabelMiddle, LabelRight;
+
+  void Init(::GameMode gameMode) override;
+  void UpdateKillCount(int killCnt);
+  void UpdateRank(int myRank, int totalCnt);
+  void UpdateTime(float gameTime);
+};
+
+class InGameTopData_LevelRace : public InGameTopData {
+ public:
+  UIBinding::Property<std::string> LabelMiddle;
+
+  void UpdateTime(float time);
+};
+
+class InGameTopData_LevelRace2 : public InGameTopData {
+ public:
+  UIBinding::Property<std::string> LabelLeft, LabelRight;
+
+  void UpdateScore(int myScore, int targetScore);
+  void UpdateTime(float time);
+};
+
+class InGameTopData_Naval : public InGameTopData {
+ public:
+  UIBinding::Property<std::string> LabelLeft, LabelRight;
+  UIBinding::Property<Color> LabelRightColor{Color{1, 1, 1, 1}};
+  /// What the present task is, and whether it has a time.
+  UIBinding::Property<std::string> Aim;
+  UIBinding::Property<bool> HasCountdown;
+
+  void Init(::GameMode gameMode) override;
+  void UpdateWave2(int wave, int maxWave);
+  void UpdateTime(float fightTime, Color color);
+};

@@ -1,0 +1,111 @@
+#include "config/events/GoldenHelmetCfgData.h"
+
+#include "config/CfgFields.h"
+#include "config/CfgRows.h"
+#include "config/FindRow.h"
+#include "core/time/TimeManager.h"
+
+using Tarn::TimeManager;
+
+constexpr int kWeekSeconds = 7 * TimeManager::SecondsPerDay;
+
+std::string GoldenHelmetRwdCfgItem::ToString() const {
+  return Format("[GoldenHelmetRwdCfgItem: score={0}, platinumRwd={1}, goldenRwd={2}]", score, platinumRwd, goldenRwd);
+}
+
+// ---------------------------------------------------------------- reading
+
+void GoldenHelmetCfgData::LoadConfig() {
+  LoadRewards();
+  LoadSeasons();
+  LoadTasks();
+}
+
+void GoldenHelmetCfgData::LoadRewards() {
+  _levels.Clear();
+  _rewards.clear();
+  CfgRows("goldenHelmetRwd").Each<int>([&](int level, const Value& row) {
+    GoldenHelmetRwdCfgItem item;
+    CfgFields(row).Read("sc", item.score).Read("r1", item.platinumRwd).Read("r2", item.goldenRwd);
+    _levels.Set(level, item.score);
+    _rewards[level] = std::move(item);
+  });
+}
+
+static Ref<GoldenHelmetSeason> ReadSeason(const Value& row) {
+  auto season = New<GoldenHelmetSeason>();
+  const CfgFields fields(row);
+  fields.Read("id", season->id).Read("nb", season->number);
+  season->startTimestamp = fields.NeedDate("s").ToUnix() - static_cast<double>(TimeManager::PRCZoneOffsetSeconds);
+  season->closeTimestamp = season->startTimestamp + DataUtil::TryGetFloat(row, "d", 0) * TimeManager::SecondsPerDay;
+  return season;
+}
+void GoldenHelmetCfgData::LoadSeasons() {
+  _tickets.clear();
+  _seasons.clear();
+  DiamondPerLev = 0;
+  CfgRows("goldenHelmetMisc").Each<std::string>([&](const std::string& key, const Value& value) {
+    if (key == "diamondPerLev") DiamondPerLev = DataUtil::TryParseInt(value.Text(), 0);
+    if (value.Kind() != ValueKind::List) return;
+    for (const Value& row : value.Items()) {
+      if (key == "season") _seasons.push_back(ReadSeason(row));
+      if (key != "ticket") continue;
+      const auto& ticket = _tickets.emplace_back(New<GoldenHelmetCfgTicket>());
+      CfgFields(row)
+          .Read("id", ticket->id)
+          .Read("pri", ticket->price)
+          .Read("lev", ticket->addLevel)
+          .Read("scale", ticket->scale);
+    }
+  });
+}
+
+void GoldenHelmetCfgData::LoadTasks() {
+  _tasks.clear();
+  CfgRows("goldenHelmetTask").Each<int>([&](int id, const Value& row) {
+    const auto& task = _tasks.emplace_back(New<GoldenHelmetTaskCfgDetail>());
+    task->id = id;
+    CfgFields(row)
+        .Read("cd", task->cond)
+        .Read("tt", task->targetType)
+        .Read("te", task->targetExtra)
+        .Read("ta", task->targetAmount)
+        .Read("sc", task->score)
+        .Read("tm", task->openTime)
+        .Read("ui", task->uiId);
+  });
+  std::ranges::stable_sort(_tasks, {}, [](const auto& task) { return task->id; });
+}
+
+// ---------------------------------------------------------------- asking
+
+GoldenHelmetRwdCfgItem GoldenHelmetCfgData::GetRwd(int level) const {
+  const auto reward = _rewards.find(std::clamp(level, 1, std::max(MaxLevel(), 1)));
+  return reward == _rewards.end() ? GoldenHelmetRwdCfgItem() : reward->second;
+}
+Ref<GoldenHelmetCfgTicket> GoldenHelmetCfgData::GetTicket(int ticketId) const {
+  return FindRow(_tickets, &GoldenHelmetCfgTicket::id, ticketId);
+}
+
+Ref<GoldenHelmetSeason> GoldenHelmetCfgData::GetSeasonAtGivenTime(double timestamp) const {
+  const auto season = std::ranges::find_if(
+      _seasons, [=](const auto& row) { return row->startTimestamp < timestamp && timestamp < row->closeTimestamp; });
+  return season == _seasons.end() ? nullptr : *season;
+}
+int GoldenHelmetCfgData::GetWeekIdxAtGivenTime(double timestamp) const {
+  const auto season = GetSeasonAtGivenTime(timestamp);
+  if (!season) return MaxWeekIndex;
+  const double weeks = std::ceil((timestamp - season->startTimestamp) / kWeekSeconds);
+  return std::clamp(static_cast<int>(weeks), 1, MaxWeekIndex);
+}
+
+std::vector<Ref<GoldenHelmetTaskCfgDetail>> GoldenHelmetCfgData::GetTaskListWithWeekIdx(int weekIdx) const {
+  std::vector<Ref<GoldenHelmetTaskCfgDetail>> tasks;
+  std::ranges::copy_if(_tasks, std::back_inserter(tasks), [=](const auto& task) {
+    return task->openTime >= 0 && task->openTime / kWeekSeconds == weekIdx - 1;
+  });
+  return tasks;
+}
+Ref<GoldenHelmetTaskCfgDetail> GoldenHelmetCfgData::GetTask(int taskId) const {
+  return FindRow(_tasks, &GoldenHelmetTaskCfgDetail::id, taskId);
+}

@@ -1,0 +1,90 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "config/ICfgData.h"
+#include "config/tasks/LevelTrack.h"
+
+/// What a level of the season pass gives: "diamond:50", or an empty text.
+struct GoldenHelmetRwdCfgItem {
+  int score = 0;            // that reaches the level
+  std::string platinumRwd;  // for everybody
+  std::string goldenRwd;    // with a ticket
+
+  std::string ToString() const;
+};
+
+/// The ticket for the golden rewards: 1 alone, 2 with some levels.
+class GoldenHelmetCfgTicket : public Object {
+ public:
+  int id = 0;
+  int price = 0;  // in diamonds
+  int addLevel = 0;
+  float scale = 1;  // of the price, as it is shown
+};
+
+class GoldenHelmetSeason : public Object {
+ public:
+  int id = 0;
+  int number = 0;  // as it is shown
+  // In seconds since 1970.
+  double startTimestamp = 0;
+  double closeTimestamp = 0;
+};
+
+class GoldenHelmetTaskCfgDetail : public Object {
+ public:
+  int id = 0;
+  int cond = 0;  // 0: for everybody, else with a ticket
+  // Together the key of its texts.
+  int targetType = 0;
+  int targetExtra = 0;
+  int targetAmount = 0;
+  int score = 0;     // that it gives
+  int openTime = 0;  // seconds after the season has begun
+  int uiId = 0;      // of the page where it can be done
+};
+
+/// The season pass: levels that are reached with the score of weekly tasks.
+class GoldenHelmetCfgData : public ICfgData {
+ public:
+  void LoadConfig() override;
+
+  // ---- levels; for one outside, the nearest level counts
+  int MaxLevel() const { return _levels.MaxLevel(); }
+  int GetMinScore(int level) const { return _levels.GetMinPoints(level); }
+  int GetLevelUpNeedScore(int level) const { return _levels.GetLevelUpNeed(level); }
+  int GetLevel(int score) const { return _levels.GetLevel(score); }
+  float CalcLevelProgress(int score) const { return _levels.GetProgress(score); }
+  std::string GetPlatinumRwd(int level) const { return GetRwd(level).platinumRwd; }
+  std::string GetGoldenRwd(int level) const { return GetRwd(level).goldenRwd; }
+
+  // ---- what diamonds buy
+  int DiamondPerLev = 0;
+  /// None when there is no such ticket.
+  Ref<GoldenHelmetCfgTicket> GetTicket(int ticketId) const;
+
+  // ---- seasons and their weeks, which count from 1; times are seconds since 1970
+  static constexpr int MaxWeekIndex = 10;
+  /// None between two seasons.
+  Ref<GoldenHelmetSeason> GetSeasonAtGivenTime(double timestamp) const;
+  /// `MaxWeekIndex` between two seasons.
+  int GetWeekIdxAtGivenTime(double timestamp) const;
+
+  // ---- tasks, the lowest id first
+  std::vector<Ref<GoldenHelmetTaskCfgDetail>> GetTaskListWithWeekIdx(int weekIdx) const;
+  /// None when there is no such task.
+  Ref<GoldenHelmetTaskCfgDetail> GetTask(int taskId) const;
+
+ private:
+  void LoadRewards();
+  void LoadSeasons();
+  void LoadTasks();
+  GoldenHelmetRwdCfgItem GetRwd(int level) const;
+
+  LevelTrack _levels;
+  std::map<int, GoldenHelmetRwdCfgItem> _rewards;
+  std::vector<Ref<GoldenHelmetCfgTicket>> _tickets;
+  std::vector<Ref<GoldenHelmetSeason>> _seasons;
+  std::vector<Ref<GoldenHelmetTaskCfgDetail>> _tasks;
+};
