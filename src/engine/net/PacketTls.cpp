@@ -15,6 +15,7 @@ static std::string Reason() {
 
 static std::shared_ptr<SSL_CTX> NewContext(const SSL_METHOD* method) {
   const std::shared_ptr<SSL_CTX> context(SSL_CTX_new(method), SSL_CTX_free);
+  if (!context) throw Error("TLS doesn't start: " + Reason());
   SSL_CTX_set_min_proto_version(context.get(), TLS1_3_VERSION);
   SSL_CTX_set_num_tickets(context.get(), 0);  // nobody resumes a connection
   return context;
