@@ -217,7 +217,7 @@ void World::Begin(Player& player) {
   Dictionary keys{
       {"id", number},
       {"Zone", player.Zone},
-      {"UserAlias", "Pilot" + std::to_string(number)},
+      {"UserAlias", std::string(kFirstName) + std::to_string(number)},
       {"UserAvatar", "10011001"},
       {"CreateAt", date.ToString("yyyy-MM-dd HH:mm:ss")},
       {"Exp", 0},

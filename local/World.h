@@ -34,6 +34,9 @@ struct Player {
   int Zone = kServersZone;       // of a stranger's device: his days will begin at midnight there
 };
 
+/// With his number behind it, how a player is called until he chooses a name.
+constexpr std::string_view kFirstName = "Pilot";
+
 /// The keys of a player that have his account with a store. The stand-in does not know which store a client is from.
 constexpr const char* kStoreAccounts[] = {"GameCenterId", "GooglePlayId", "AmazonId"};
 

@@ -97,6 +97,10 @@ static Dictionary ChangeAlias(World& world, Player& player, const List& argument
   const std::string name = ReadName(arguments.at(0));
   if (name.empty() || name.size() > kLongest) throw Refusal{RPCCode::ArgumentDismatchCode};
   const bool isNew = Json::Parse(player.Keys["TutorialStage"].Text()).Entries().GetInt("Rename") != 1;
+  // Another player has this one, or will have it.
+  const auto number =
+      name.starts_with(kFirstName) ? ParseNumber<int>(std::string_view(name).substr(kFirstName.size())) : std::nullopt;
+  if (number && number != player.Number) throw Refusal{RPCCode::NameAlreadyExist};
   for (const auto& [userId, other] : world.Players()) {
     const bool mayHaveIt = isNew && &other == &player;
     if (!mayHaveIt && other.Keys["UserAlias"].Text() == name) throw Refusal{RPCCode::NameAlreadyExist};

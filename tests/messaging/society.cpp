@@ -92,6 +92,8 @@ TEST_CASE_FIXTURE(Company, "a new name takes a card, then diamonds; one that is 
   const std::string own = Eve.Keys["UserAlias"].Text(), other = Bob.Keys["UserAlias"].Text();
   for (const auto& [name, code] : {std::pair(own, RPCCode::NameAlreadyExist),
                                    {other, RPCCode::NameAlreadyExist},
+                                   {other + "\u200B", RPCCode::NameAlreadyExist},
+                                   {"Pilot1999", RPCCode::NameAlreadyExist},  // a newcomer will be called so
                                    {" \t ", RPCCode::ArgumentDismatchCode},
                                    {std::string(10000, 'x'), RPCCode::ArgumentDismatchCode}}) {
     CHECK(Ask(Eve, "ChangeAlias", {name})["code"].To(0) == code);

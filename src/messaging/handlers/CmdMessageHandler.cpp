@@ -46,14 +46,16 @@ void CmdMessageHandler::ForgetOld() {
   std::erase_if(_subCmdMsgs, [](const auto& command) { return Clock::Real() - command.second.Begun > kLongest; });
 }
 
-/// That there is news to ask for counts once, however often it is said until it is its turn.
+/// Of commands that each say all there is to know only the last one counts, so nobody holds up the others with many.
 void CmdMessageHandler::ProcessCmdMessage(const Ref<CmdTextMessage>& message) {
-  static constexpr std::string_view kNews[] = {"UpdateFriendSys", "UpdateGiftMsg", "ActiveUpdateProfile"};
-  const auto isSame = [&](const Ref<CmdTextMessage>& other) {
-    return other->Cmd == message->Cmd && other->TextContent == message->TextContent;
-  };
-  if (std::ranges::count(kNews, message->Cmd) == 0 || std::ranges::none_of(msgQueue, isSame))
+  static constexpr std::string_view kNews[] = {"UpdateFriendSys", "UpdateGiftMsg", "ActiveUpdateProfile",
+                                               "UPDATE_TEAM"};
+  const auto waiting = std::ranges::find(msgQueue, message->Cmd, [](const auto& other) { return other->Cmd; });
+  if (waiting == msgQueue.end() || std::ranges::count(kNews, message->Cmd) == 0) {
     msgQueue.push_back(message);
+  } else if (message->MsgSN >= (*waiting)->MsgSN) {
+    *waiting = message;
+  }
 }
 void CmdMessageHandler::Clear() {
   msgQueue.clear();

@@ -18,8 +18,15 @@ const std::vector<Ref<BattleInviteMessage>>& BattleInviteMessageHandler::Msgs() 
 
 void BattleInviteMessageHandler::ProcessInviteMessage(const Ref<BattleInviteMessage>& message) {
   if (message->LobbyName != RealtimePlugin::GroupLobbyName) return;
+  // A friend's newer one takes the place of his last. Who calls again and again is heard once.
+  constexpr int64_t kPause = 10'000;
+  const auto last =
+      std::ranges::find(_messages, message->SenderAlias, [](const auto& other) { return other->SenderAlias; });
+  const bool isRepeated = last != _messages.end() && message->ServerTimestamp - (*last)->ServerTimestamp < kPause;
+  if (last != _messages.end()) _messages.erase(last);
   _messages.push_back(message);
   _hasNewMessage = true;
+  if (isRepeated) return;
   // The friend waits, and a dot at the mail may have been there for days.
   const std::string mode = LocalizeUtils::GetGameModeName(static_cast<GameMode>(message->GameMode));
   TipsMar::Create(InputFilter::FromOthers(message->SenderAlias) + " " + LanguageManager::GetValue("InvitesYou", mode));
