@@ -156,7 +156,7 @@ Routine AppUpdateMgr::AskForUpdates() {
                             {{"app", GameConfig::GameSymbol()},
                              {"channel", GameConfig::ChannelId()},
                              {"platform", GameConfig::Platform()},
-                             {"deviceId", Identifys::DeviceId()},
+                             {"deviceId", Identifys::Anonymous(Identifys::DeviceId())},
                              {"version", GameConfig::Version()},
                              {"versionCode", ContentVersion()},
                              {"OS", Common::Utility::GetPlatformName()},
@@ -176,7 +176,7 @@ Routine AppUpdateMgr::CheckAssetUpdate() {
     co_await FindInstalledFiles(fileMaps);
     body = Json::Write(Dictionary{{"app", GameConfig::GameSymbol()},
                                   {"version", GameConfig::Version()},
-                                  {"deviceId", Identifys::DeviceId()},
+                                  {"deviceId", Identifys::Anonymous(Identifys::DeviceId())},
                                   {"platform", Common::Utility::GetPlatformName()},
                                   {"OS", Common::Utility::GetPlatformName()},
                                   {"channel", GameConfig::ChannelId()},
@@ -198,7 +198,7 @@ Routine AppUpdateMgr::CheckVersionUpdate() {
                              {"channel", GameConfig::ChannelId()},
                              {"platform", GameConfig::Platform()},
                              {"app", GameConfig::GameSymbol()},
-                             {"deviceId", Identifys::DeviceId()}});
+                             {"deviceId", Identifys::Anonymous(Identifys::DeviceId())}});
   co_await request;
   co_await DemandUpgrade(Answer(kCheck, *request));
 }
