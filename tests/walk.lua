@@ -69,10 +69,11 @@ function arrive()
   return open("MainPage")
 end
 
--- From the start to the main page.
-function login()
+-- From the start to the main page, perhaps in another language: login("German").
+function login(language)
   Scenes.Load("Level0")
   open("SelectServerPage")
+  if language then LanguageManager.Inst():SetLanguage(LanguageName[language]) end
   tap("SelectServerPage/Place/Btn_Start")
   await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level1").Valid end)
   return open("MainPage")

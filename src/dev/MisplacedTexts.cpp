@@ -1,4 +1,5 @@
 #include "dev/Faults.h"
+#include "dev/Tap.h"
 #include "engine/object/Scene.h"
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/graphics/CanvasGroup.h"
@@ -23,11 +24,6 @@ bool IsVisible(const Rect& area) { return area.Size().x > kSlack && area.Size().
 bool Holds(const Rect& area, const Rect& inner) {
   const Rect most{area.Min - kSlack, area.Max + kSlack};
   return Common(most, inner) == inner;
-}
-bool IsBelow(const SceneObject& object, const SceneObject& top) {
-  const SceneObject* at = &object;
-  while (at && at != &top) at = at->Parent().Get();
-  return at != nullptr;
 }
 
 class PageLook {

@@ -53,7 +53,7 @@ Ref<SceneObject> FindText(const std::string& text) {
   return nullptr;
 }
 
-static bool IsBelow(const SceneObject& object, const SceneObject& top) {
+bool IsBelow(const SceneObject& object, const SceneObject& top) {
   const SceneObject* at = &object;
   while (at && at != &top) at = at->Parent().Get();
   return at != nullptr;

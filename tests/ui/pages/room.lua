@@ -40,12 +40,7 @@ local function calls()
 end
 
 for _, language in ipairs({"German", "Italian", "Russian", "Japanese"}) do
-  Scenes.Load("Level0")
-  open("SelectServerPage")
-  LanguageManager.Inst():SetLanguage(LanguageName[language])
-  tap("SelectServerPage/Place/Btn_Start")
-  await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level1").Valid end)
-  open("MainPage")
+  login(language)
   for key, value in pairs({UserAlias = "WolfgangAmadeusMozart1", Gold = 9999999, Diamond = 99999, VSPoint = 12345, MissileGr = '{"13": 12345, "23": 12345}'}) do
     set(key, value)
   end
