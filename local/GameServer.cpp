@@ -5,6 +5,7 @@
 #include "core/crypto/DESEncryption.h"
 #include "engine/asset/Json.h"
 #include "engine/text/Text.h"
+#include "engine/type/Error.h"
 #include "engine/type/Log.h"
 #include "local/Periods.h"
 #include "local/Seasons.h"
@@ -18,7 +19,11 @@ static std::map<std::string_view, Call>& AllCalls() {
   return calls;
 }
 Calls::Calls(std::initializer_list<std::pair<std::string_view, Call>> calls) {
-  for (const auto& call : calls) AllCalls().insert(call);
+  for (const auto& [name, call] : calls) {
+    if (!AllCalls().emplace(name, call).second) {
+      throw ArgumentError("The call " + std::string(name) + " stands twice in the tables of local/calls/.");
+    }
+  }
 }
 
 /// Puts right what the client has taken from its own copies.

@@ -237,11 +237,16 @@ end
 -- told of his progress.
 function finishBattle(won)
   local user, status, seen = UserProfile.Inst(), BattleStatusMgr.BattleStatus, {}
-  assert(BattleManager.IsGameOver() and status.gameResult == (won and GameResult.Win or GameResult.Lose))
+  local function must(holds, fault)
+    if not holds then error(fault, 0) end
+  end
+  must(BattleManager.IsGameOver(), "The battle is not over yet")
+  must(status.gameResult == (won and GameResult.Win or GameResult.Lose), "The battle is " .. (won and "not won" or "won"))
   wait(NextFrame)
-  assert(not BattleManager.Inst().IsInMovie)
-  assert(not won or not BattleContext.FindCurrentPlayerUnit() or CameraManager.Inst():IsCurCam(CameraType.MainCam))
-  assert(not PageMgr.IsPageActice("HUDPage"))
+  must(not BattleManager.Inst().IsInMovie, "The battle has ended, and its film goes on")
+  must(not won or not BattleContext.FindCurrentPlayerUnit() or CameraManager.Inst():IsCurCam(CameraType.MainCam),
+    "The battle was won before the player could steer: wait for his PlayerEnterAnimTrigger.IsFinished")
+  must(not PageMgr.IsPageActice("HUDPage"), "The HUD is still there after the battle")
   local result = BattleStatusMgr.BattleResult
   local gold, exp = user.Gold + result.gold, user.Exp
   local sequence = FightFinishPageController.Inst()
@@ -251,7 +256,8 @@ function finishBattle(won)
       if PageMgr.IsPageActice(page) and PageMgr.GetPage(page):IsOpen() then
         seen[page] = true
         tap(page .. "/Place/" .. button)
-        closed(page)
+        -- The page of the next new plane may follow at once.
+        await("the end of " .. page, function() return not (PageMgr.IsPageActice(page) and PageMgr.GetPage(page):IsOpen()) end)
       end
     end
     return not sequence.IsWaitingPageFinish

@@ -57,15 +57,6 @@ static Dictionary PurchaseStoreProp(World&, Player& player, const List& argument
   return {};
 }
 
-/// The gift for the first purchase for real money.
-static Dictionary ReceiveFirstPurchaseIAPReward(World&, Player& player, const List&) {
-  const auto& gift = CfgDataCollection::Get<MiscCfgData>();
-  const int planeId = gift->Get("FirstPayPlane", 0);
-  if (player.Keys.GetInt("BuyIAP") == 0 || !GivePlane(player, planeId)) throw Refusal{RPCCode::AlreadyProcessed};
-  Give(player, "diamond", gift->Get("FirstPayDiamod", 0));
-  return {};
-}
-
 /// The reward is that of the present period, whatever the code.
 static Dictionary ExchangeGiftCode(World& world, Player& player, const List& arguments) {
   static constexpr std::string_view kCodes[] = {"TEST", "TAKEOFF", "SKYHIGH", "ACEPILOT"};
@@ -82,7 +73,8 @@ static Dictionary ExchangeGiftCode(World& world, Player& player, const List& arg
 }
 
 static const Calls calls{
-    {"ResExchange_Store", ResExchange_Store}, {"ResExchange_LuckyCoin", ResExchange_LuckyCoin},
-    {"PurchaseStoreProp", PurchaseStoreProp}, {"ReceiveFirstPurchaseIAPReward", ReceiveFirstPurchaseIAPReward},
+    {"ResExchange_Store", ResExchange_Store},
+    {"ResExchange_LuckyCoin", ResExchange_LuckyCoin},
+    {"PurchaseStoreProp", PurchaseStoreProp},
     {"ExchangeGiftCode", ExchangeGiftCode},
 };

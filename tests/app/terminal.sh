@@ -1,8 +1,9 @@
 #!/bin/sh
 # A player's terminal stays calm: it has the line that says where the log is, and no more as long as nothing goes wrong.
-told=$(./client --writable test-data/calm --headless --seconds 3 2>&1)
+rm -rf test-data/calm
+told=$(./local test-data/calm data ./client --headless --seconds 3 2>&1)
 echo "$told"
-[ "$(echo "$told" | wc -l)" = 1 ] && [ -s test-data/calm/log.txt ] || exit 1
+[ "$(echo "$told" | wc -l)" = 1 ] && [ -s test-data/calm/players/me/log.txt ] || exit 1
 
 # A script that fails ends the client.
 ./client --writable test-data/fails --fast --seconds 3 --lua missing.lua

@@ -17,6 +17,7 @@
 #include "engine/asset/Json.h"
 #include "engine/asset/ObjectReader.h"
 #include "engine/asset/StoredFile.h"
+#include "engine/asset/Xml.h"
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"
 #include "server/calls/KeyConstants.h"
@@ -286,6 +287,7 @@ class Packer {
       }
       files.push_back({file.Path, ReadFile(path)});
       std::string& bytes = files.back().Bytes;
+      if (!IsReadable(path, bytes)) continue;
       if (path.string().ends_with(kRota)) bytes = WriteOutRota(bytes, path.string());
       if (HasObjects(file)) bytes = _pieces.PutInto(bytes, path.string());
       CheckObjects(source, file, bytes);
@@ -301,6 +303,18 @@ class Packer {
       }
     }
     return files;
+  }
+
+  /// The client would take a damaged table for an empty one.
+  bool IsReadable(const fs::path& path, const std::string& text) {
+    try {
+      if (path.extension() == ".json") Json::ParseFile(text, path.string());
+      if (path.extension() == ".xml") Xml::Parse(text, path.string());
+      return true;
+    } catch (const FormatError& error) {
+      _problems.emplace_back(error.what());
+      return false;
+    }
   }
 
   /// Of all texts, whatever bundle they are in.

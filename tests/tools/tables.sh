@@ -1,0 +1,10 @@
+#!/bin/sh
+# The long tables are what their lists make of them: a number or text that was changed in a table alone would be lost with the next list.
+root=$(dirname "$(readlink -f "$0")")/../..
+copy=$PWD/test-data/tables
+rm -rf "$copy"
+mkdir -p "$copy/tools" "$copy/content"
+cp -r "$root/tools/tables" "$copy/tools"
+cp -r "$root/content/encrypted" "$root/content/languages" "$copy/content"
+"$copy/tools/tables/make.py" || exit 1
+for folder in encrypted languages; do diff -r "$root/content/$folder" "$copy/content/$folder" || exit 1; done
