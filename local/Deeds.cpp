@@ -20,10 +20,10 @@ void CountDeed(Player& player, DeedType type, int qualifier, double amount) {
 }
 
 static std::optional<BattleKind> BattleKindOf(GameMode mode) {
-  if (mode < GameMode::TUTORIAL) return BattleKind::Solo;
   if (GameModeHelper::IsPVPMode(mode)) return BattleKind::Ranked;
   if (GameModeHelper::IsActMode(mode)) return BattleKind::Activity;
-  return {};
+  if (GameModeHelper::IsFreeMode(mode)) return {};
+  return BattleKind::Solo;
 }
 
 void CountBattle(Player& player, const FoughtBattle& battle) {

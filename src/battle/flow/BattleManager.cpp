@@ -1,9 +1,8 @@
 #include "battle/flow/BattleManager.h"
 
-#include <map>
-
 #include "app/Utils.h"
 #include "battle/flow/BattleContext.h"
+#include "battle/flow/BattleMode.h"
 #include "battle/flow/FightConsumeMgr.h"
 #include "battle/flow/FightCtrlTaskDetector.h"
 #include "battle/flow/FightCtrlTaskReportor.h"
@@ -52,27 +51,11 @@ void BattleManager::OnUnitDestroy(const Ref<UnitManager>& unit) {
 
 // ---------------------------------------------------------------- the beginning
 
-/// Of the modes without a server. The others get theirs from the battlefield.
-static const std::map<GameMode, std::string> kControllers = {
-    {GameMode::SURVIVAL, "SurvivalController"},
-    {GameMode::BOSS, "BossController"},
-    {GameMode::DUEL, "DuelController"},
-    {GameMode::CANNON_ONLY, "CannonOnlyController"},
-    {GameMode::SCUFFLE, "ScuffleController"},
-    {GameMode::LEVEL_RACE, "LevelRaceController"},
-    {GameMode::LEVEL_RACE_X2, "LevelRaceX2Controller"},
-    {GameMode::LABS_NAVAL_BATTLE, "NavalBattleController"},
-    {GameMode::TUTORIAL, "TutorialController"},
-};
-static void AddController(SceneObject& battle, GameMode mode) {
-  const auto controller = kControllers.find(mode);
-  if (controller != kControllers.end()) battle.Add(controller->second);
-}
-
 void BattleManager::Start() { Run(BeginWhenLoaded()); }
 Routine BattleManager::BeginWhenLoaded() {
   co_await Until([] { return GameRoomMgr::Inst()->FinishLoadBattlefield; });
-  AddController(Owner(), BattleContext::GameMode);
+  // With a server, the battlefield has it.
+  if (!BattleContext::IsOnlineMode()) Owner().Add(BattleMode::Of(BattleContext::GameMode).Controller);
   IsFinished = false;
   FlightAcceleration::setNeutralVector();
   Owner().Add<FightCtrlTaskDetector>();

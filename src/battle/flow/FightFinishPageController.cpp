@@ -3,6 +3,7 @@
 #include "app/Utils.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleManager.h"
+#include "battle/flow/BattleMode.h"
 #include "battle/flow/status/BattleStatusMgr.h"
 #include "battle/flow/status/BattleStatus_Offline.h"
 #include "battle/presentation/BattleUIAgent.h"
@@ -19,7 +20,6 @@
 #include "platform/sdk/Recorder.h"
 #include "server/player/GameWatchdog.h"
 #include "text/LanguageManager.h"
-#include "ui/hud/ModeTemplates.h"
 #include "ui/hud/results/GameOver_Base.h"
 #include "ui/hud/results/PopPage_GameOverAnimPage.h"
 #include "ui/pages/PageHepler.h"
@@ -116,7 +116,7 @@ Routine FightFinishPageController::ShowBanner() {
 
 /// Until all rewards have come in, and no shorter than half a second.
 Routine FightFinishPageController::ShowResult() {
-  const std::string name = ModeTemplates::Of(BattleContext::GameMode).ResultPage;
+  const std::string name = BattleMode::Of(BattleContext::GameMode).ResultPage;
   const Ref<GameOver_Base> page = name.empty() ? nullptr : TarnGUI::PageHepler::ShowGameOverPage(name);
   _isStranded = !page && (!name.empty() || BattleContext::IsOnlineMode());  // nothing else leads him away
   co_await RealSeconds(0.2f);

@@ -1,5 +1,6 @@
 #include "net/realtime/BattlefieldMgr.h"
 
+#include "battle/flow/BattleMode.h"
 #include "battle/flow/online/BaseOnlineMissionController.h"
 #include "battle/units/UnitType.h"
 #include "battle/units/bridges/UnitActorNrMgr.h"
@@ -14,33 +15,14 @@
 
 // ---------------------------------------------------------------- its life
 
-static const char* ControllerOf(GameMode mode) {
-  if (GameModeHelper::IsPVPMode(mode) || GameModeHelper::IsPracticeMode(mode)) return "VersusController";
-  switch (mode) {
-    case GameMode::REALTIME_ACT_BDB:
-      return "BDBController";
-    case GameMode::REALTIME_ACT_CFB:
-      return "CFBController";
-    case GameMode::REALTIME_ACT_TSC:
-      return "TSCController";
-    case GameMode::REALTIME_ACT_SC:
-      return "SCController";
-    case GameMode::REALTIME_ACT_MELEE:
-      return "MeleeController";
-    case GameMode::REALTIME_FREE_FLIGHT:
-      return "FreeFlightController";
-    default:
-      return nullptr;  // offline modes bring their own
-  }
-}
-
 void BattlefieldMgr::Construct() {
   _timeResetTime = Clock::Real();
   if (!GameRoomMgr::Exist()) return;
   const auto room = GameRoomMgr::Inst();
   room->LoadTerrain();
-  const char* const controller = ControllerOf(room->GameMode);
-  if (controller) GameController = Owner().Add(controller).As<Realtime::BaseOnlineMissionController>();
+  if (!GameModeHelper::IsOnlineMode(room->GameMode)) return;
+  const auto& controller = Owner().Add(BattleMode::Of(room->GameMode).Controller);
+  GameController = controller.As<Realtime::BaseOnlineMissionController>();
 }
 void BattlefieldMgr::Release() {}
 

@@ -5,6 +5,7 @@
 #include "app/scenes/Level3.h"
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleManager.h"
+#include "battle/flow/BattleMode.h"
 #include "battle/units/bridges/UnitActorNrMgr.h"
 #include "config/modes/GameModeHelper.h"
 #include "core/HashCodeMgr.h"
@@ -65,6 +66,10 @@ bool GameRoomMgr::ReadSettings(const DictionaryRef& content) {
   const auto mode = settings->Get<::GameMode>(CloudMsgKey::GameMode);
   if (!IsNamed(mode) || !IsNamed(terrain)) {
     Log::Error(Format("There is no mode {0}, or no landscape {1}.", EnumName(mode), EnumName(terrain)));
+    return false;
+  }
+  if (!*BattleMode::Of(mode).Controller) {
+    Log::Error(Format("{0} can't be played: battle/flow/BattleMode.cpp has no controller for it.", EnumName(mode)));
     return false;
   }
   _gameProperties = settings;

@@ -82,7 +82,7 @@ class ProfileMgr {
   static Ref<Object> Get(const std::string& name);
   static const Ref<Object>& Get(const Type& type);
 
-  // ---- what this device keeps of the player; these two stay when another one logs in
+  // ---- what this device keeps of the player, also when another one logs in
   static Ref<::LocalSettings> LocalSettings();
   static Ref<::LocalUserProfile> LocalUserProfile();
   /// Single values that are kept there for the player.

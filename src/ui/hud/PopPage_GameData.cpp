@@ -1,12 +1,12 @@
 #include "ui/hud/PopPage_GameData.h"
 
 #include "battle/flow/BattleContext.h"
-#include "ui/hud/ModeTemplates.h"
+#include "battle/flow/BattleMode.h"
 
 namespace TarnGUI {
 
 void PopPage_GameData::OnCreate() {
-  PrefabLoader->PrefabPath = ModeTemplates::Of(BattleContext::GameMode).Scoreboard;
+  PrefabLoader->PrefabPath = BattleMode::Of(BattleContext::GameMode).Scoreboard;
   if (!PrefabLoader->PrefabPath.empty()) PrefabLoader->LoadPrefab();
 }
 void PopPage_GameData::OnBringIn() {}

@@ -26,6 +26,11 @@ void OfflineMissionController::Start() { MissionStart(); }
 void OfflineMissionController::MissionStart() {
   BaseMissionController::MissionStart();
   _status = BattleStatusMgr::BattleStatus.As<BattleStatus_Offline>();
+  if (!_status) RefuseRecord("BattleStatus_Offline");
+}
+void OfflineMissionController::RefuseRecord(const std::string& needed) const {
+  throw InvalidCast(Format("The record of {0} is no {1}: see its line in battle/flow/BattleMode.cpp.",
+                           EnumName(BattleContext::GameMode), needed));
 }
 void OfflineMissionController::AddListener() {
   BaseMissionController::AddListener();

@@ -43,11 +43,16 @@ class OfflineMissionController : public BaseMissionController {
   void CountKill(int aiID);
   static void ShowKillExp(int aiID);
 
+  /// As the class that the mode's line in BattleMode.cpp names, or a base of it.
   template <class T>
   Ref<T> Record() const {
-    return _status.As<T>();
+    const Ref<T> record = _status.As<T>();
+    if (!record) RefuseRecord(NameOf(typeid(T)));
+    return record;
   }
 
  private:
+  [[noreturn]] void RefuseRecord(const std::string& needed) const;
+
   Ref<BattleStatus_Offline> _status;
 };

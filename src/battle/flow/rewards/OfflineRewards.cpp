@@ -159,11 +159,6 @@ void AddNavalTasks(Dictionary& result, const BattleStatus_NavalBattle& status, c
   result.Set("newPassTaskMask", newMask);
 }
 
-template <class Status>
-const Status& As(const BattleStatus_Offline& status) {
-  return dynamic_cast<const Status&>(status);
-}
-
 }  // namespace
 
 Dictionary OfflineRewards::Calc(const BattleStatus_Offline& status, const RewardedPlayer& player) {
@@ -173,19 +168,15 @@ Dictionary OfflineRewards::Calc(const BattleStatus_Offline& status, const Reward
     Add(result, "gold", bonuses->GetBonusGold(aiID));
     Add(result, "exp", bonuses->GetBonusExp(aiID));
   }
-  switch (status.gameMode) {
-    case GameMode::SURVIVAL:
-      AddWaves(result, As<BattleStatus_Survival>(status), player);
-      break;
-    case GameMode::LEVEL_RACE:
-    case GameMode::LEVEL_RACE_X2:
-      AddRace(result, As<BattleStatus_LevelRace>(status));
-      break;
-    case GameMode::LABS_NAVAL_BATTLE:
-      AddNavalTasks(result, As<BattleStatus_NavalBattle>(status), player);
-      break;
-    default:
-      AddStars(result, As<BattleStatus_Career>(status), player);
+  // The others pay for what was shot down only.
+  if (const auto* const survival = dynamic_cast<const BattleStatus_Survival*>(&status)) {
+    AddWaves(result, *survival, player);
+  } else if (const auto* const career = dynamic_cast<const BattleStatus_Career*>(&status)) {
+    AddStars(result, *career, player);
+  } else if (const auto* const race = dynamic_cast<const BattleStatus_LevelRace*>(&status)) {
+    AddRace(result, *race);
+  } else if (const auto* const naval = dynamic_cast<const BattleStatus_NavalBattle*>(&status)) {
+    AddNavalTasks(result, *naval, player);
   }
   return result;
 }

@@ -3,13 +3,10 @@
 #include <cmath>
 
 #include "battle/flow/BattleContext.h"
+#include "battle/flow/BattleMode.h"
 #include "battle/flow/FightTimeMgr.h"
 #include "battle/flow/rewards/BattleResultCalcSimulator.h"
-#include "battle/flow/status/BattleStatus_Career.h"
-#include "battle/flow/status/BattleStatus_LevelRace.h"
-#include "battle/flow/status/BattleStatus_NavalBattle.h"
-#include "battle/flow/status/BattleStatus_Survival.h"
-#include "config/modes/GameMode.h"
+#include "battle/flow/status/BattleStatus_Offline.h"
 #include "core/time/TimeManager.h"
 #include "profiles/goods/PremiumProfile.h"
 #include "server/player/ProfileMgr.h"
@@ -20,22 +17,8 @@ Ref<BattleStatus> BattleStatusMgr::BattleStatus;
 DictionaryRef BattleStatusMgr::BattleResult;
 
 Ref<BattleStatus_Offline> BattleStatusMgr::MakeStatus(GameMode mode) {
-  switch (mode) {
-    case GameMode::SURVIVAL:
-      return New<BattleStatus_Survival>();
-    case GameMode::BOSS:
-    case GameMode::DUEL:
-    case GameMode::CANNON_ONLY:
-    case GameMode::SCUFFLE:
-      return New<BattleStatus_Career>();
-    case GameMode::LEVEL_RACE:
-    case GameMode::LEVEL_RACE_X2:
-      return New<BattleStatus_LevelRace>();
-    case GameMode::LABS_NAVAL_BATTLE:
-      return New<BattleStatus_NavalBattle>();
-    default:
-      return nullptr;
-  }
+  const char* const record = BattleMode::Of(mode).Record;
+  return *record ? MakeObject(NeedType(record)).As<BattleStatus_Offline>() : nullptr;
 }
 
 void BattleStatusMgr::StartBattle() {

@@ -1,6 +1,7 @@
 #include "battle/presentation/audio/BGMController.h"
 
 #include "battle/flow/BattleContext.h"
+#include "battle/flow/BattleMode.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "config/modes/GameMode.h"
 #include "config/modes/GameModeHelper.h"
@@ -31,34 +32,11 @@ void BGMController::PlayLoginMenuMusic() { PlayMusic("LoginMenuMusic"); }
 void BGMController::PlayMainMenuMusic() { PlayMusic("MainMenuMusic"); }
 void BGMController::PlayAirportMusic() { PlayMusic("AirportMusic"); }
 
-/// What follows "InGameMusic"; nothing in all other modes.
-static std::string MusicOf(GameMode mode) {
-  static const std::unordered_map<GameMode, const char*> music = {
-      {GameMode::SURVIVAL, "_survival"},
-      {GameMode::BOSS, "_boss"},
-      {GameMode::DUEL, "_career"},
-      {GameMode::CANNON_ONLY, "_career"},
-      {GameMode::SCUFFLE, "_scuffle"},
-      {GameMode::LABS_NAVAL_BATTLE, "_navalBattle"},
-      {GameMode::REALTIME_VER_1V1, "_1v1"},
-      {GameMode::REALTIME_VER_2V2, "_2v2"},
-      {GameMode::REALTIME_VER_4V4, "_4v4"},
-      {GameMode::REALTIME_ACT_BDB, "_ActBDB"},
-      {GameMode::REALTIME_ACT_CFB, "_ActCFB"},
-      {GameMode::REALTIME_ACT_TSC, "_ActTSC"},
-      {GameMode::REALTIME_ACT_SC, "_ActSC"},
-      {GameMode::REALTIME_ACT_MELEE, "_ActMelee"},
-      {GameMode::REALTIME_FREE_FLIGHT, "_FreeFight"},
-      {GameMode::REALTIME_PRACTICE_1V1, "_Practice1v1"},
-      {GameMode::REALTIME_PRACTICE_2V2, "_Practice2v2"},
-  };
-  if (GameModeHelper::IsRaceMode(mode)) {
-    return "_levelRaceRnd" + std::to_string(Random::Range(1, 4));
-  }
-  const auto found = music.find(mode);
-  return found == music.end() ? "" : found->second;
+void BGMController::PlayInGameMusic() {
+  const GameMode mode = BattleContext::GameMode;
+  const std::string drawn = GameModeHelper::IsRaceMode(mode) ? std::to_string(Random::Range(1, 4)) : "";
+  PlayMusic(std::string("InGameMusic") + BattleMode::Of(mode).Music + drawn);
 }
-void BGMController::PlayInGameMusic() { PlayMusic("InGameMusic" + MusicOf(BattleContext::GameMode)); }
 
 void BGMController::FadeOut() {
   Stop(_fade);

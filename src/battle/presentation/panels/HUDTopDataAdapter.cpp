@@ -4,11 +4,11 @@
 #include "core/content/Loader.h"
 #include "engine/ui/layout/Box.h"
 #include "net/realtime/GameRoomMgr.h"
-#include "ui/hud/ModeTemplates.h"
+#include "battle/flow/BattleMode.h"
 
 void HUDTopDataAdapter::Init(GameMode gameMode) {
   _mode = gameMode;
-  _waiting = ModeTemplates::Of(gameMode).TopPanel;
+  _waiting = BattleMode::Of(gameMode).TopPanel;
 }
 
 void HUDTopDataAdapter::Update() {

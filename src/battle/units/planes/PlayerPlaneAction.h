@@ -137,7 +137,7 @@ class PlayerPlaneAction : public PlaneActionBase {
   Ref<::UnitManager> airMissileGlobalTarget, groundMissileGlobalTarget;
   Ref<SceneObject> airMissileLockedTarget, groundMissileLockedTarget;
 
-  float _cannonLeftTime = 0;  // until it is too hot
+  float _cannonLeftTime = 0;  // the cannon's heat: seconds of fire until it is too hot
   bool _isCannonButtonHoldOn = false;
   double _lastCannonLanchTime = 0;
   bool _isCannonColing = false;

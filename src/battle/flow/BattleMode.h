@@ -1,0 +1,16 @@
+#pragma once
+
+enum class GameMode;
+
+/// What makes a mode, by the names of classes and templates. An empty one is not there.
+struct BattleMode {
+  GameMode Mode;
+  const char* Controller;  // leads through the battle
+  const char* Record;      // what is noted of a battle without a server
+  const char* TopPanel;    // its numbers on the HUD
+  const char* Scoreboard;  // during the battle
+  const char* ResultPage;  // behind it
+  const char* Music;       // "InGameMusic" and this
+
+  static const BattleMode& Of(GameMode mode);
+};
