@@ -2,12 +2,9 @@
 
 #include <enet/enet.h>
 #include <fcntl.h>
-#include <openssl/crypto.h>
 #include <poll.h>
-#include <pthread.h>
 
-#include <future>
-
+#include "engine/net/Threads.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 
@@ -21,12 +18,9 @@ enum Channel : uint8_t { kReliable, kUnreliable, kChannels };
 // What a connection ends with that its guard refuses.
 constexpr uint32_t kRefused = 1;
 
-// Connections last until the very end of the program, when the cipher library would have tidied up by itself.
-static const bool keepsCiphers = OPENSSL_init_crypto(OPENSSL_INIT_NO_ATEXIT, nullptr) == 1;
-
 PacketHost::PacketHost(Listener listener, std::optional<int> port, std::function<GuardRef()> guard)
     : _listener(std::move(listener)), _guard(std::move(guard)) {
-  static const bool started = keepsCiphers && enet_initialize() == 0;
+  static const bool started = enet_initialize() == 0;
   ENetAddress address{};
   enet_address_set_host_ip(&address, "127.0.0.1");
   address.port = static_cast<enet_uint16>(port.value_or(0));
@@ -35,13 +29,12 @@ PacketHost::PacketHost(Listener listener, std::optional<int> port, std::function
   fcntl(_host->socket, F_SETFD, FD_CLOEXEC);
   _host->checksum = enet_crc32;
   _host->maximumPacketSize = kLongestPacket;
-  _thread = std::jthread([this](std::stop_token stop) { Run(std::move(stop)); });
-  pthread_setname_np(_thread.native_handle(), "packets");
+  _ended = StartWorker("packets", [this](std::stop_token stop) { Run(stop); });
 }
 
 PacketHost::~PacketHost() {
-  _thread.request_stop();
-  _thread.join();
+  _isOver = true;
+  _ended.wait();
   for (const auto& [id, connection] : _peers) enet_peer_disconnect_now(connection.Line, 0);
   enet_host_destroy(_host);
 }
@@ -191,9 +184,9 @@ std::vector<PacketHost::Event> PacketHost::Take() {
   return events;
 }
 
-void PacketHost::Run(std::stop_token stop) {
+void PacketHost::Run(const std::stop_token& stop) {
   constexpr int kTurn = 10;  // milliseconds, after which the library may have to send something again
-  while (!stop.stop_requested()) {
+  while (!stop.stop_requested() && !_isOver) {
     std::vector<Wish> wishes;
     {
       const std::lock_guard guard(_lock);

@@ -1,13 +1,15 @@
 #pragma once
+#include <atomic>
 #include <chrono>
 #include <cstdint>
 #include <functional>
+#include <future>
 #include <map>
 #include <mutex>
 #include <optional>
+#include <stop_token>
 #include <string>
 #include <string_view>
-#include <thread>
 #include <vector>
 
 #include "engine/net/PacketGuard.h"
@@ -63,7 +65,7 @@ class PacketHost {
     std::chrono::steady_clock::time_point Since{};
     bool IsOpen() const { return !Guard || Guard->IsSure(); }
   };
-  void Run(std::stop_token stop);
+  void Run(const std::stop_token& stop);
   /// Looks up where it leads, which may take some time.
   void Begin(const Wish& wish);
   /// What has come since the last time.
@@ -82,5 +84,6 @@ class PacketHost {
   Peer _last = 0;
   std::vector<Wish> _wishes;
   std::vector<Event> _failed;  // connections that could not even begin
-  std::jthread _thread;
+  std::atomic<bool> _isOver = false;
+  std::shared_future<void> _ended;  // a worker: its ciphers work only until the program tidies up
 };
