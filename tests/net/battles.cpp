@@ -30,10 +30,14 @@ struct BattleTable : RoomTable {
       match.Members.push_back({Sit(name).Player, side, record});
     }
     Server.Open(BeginBattle(Server, match));
-    for (const auto& guest : Guests) guest->Enter(EnterRoom::Join, "battle");
-    Wait(0.1);
+    for (const auto& guest : Guests) {
+      if (guest->Player != Absent) guest->Enter(EnterRoom::Join, "battle");
+    }
+    Wait(Absent == 0 ? 0.1 : 5.1);
     if (!load) return;
-    for (const auto& guest : Guests) Load(*guest);
+    for (const auto& guest : Guests) {
+      if (guest->Player != Absent) Load(*guest);
+    }
     Wait(0.1);
   }
   void Load(Guest& guest) {
@@ -86,9 +90,14 @@ struct BattleTable : RoomTable {
   }
   static Value Result(Guest& guest) { return Json::Parse(guest.Content(EventCode::GameOver).Text()); }
   int64_t Gold(const char* name) { return ThisWorld.Find(name).Keys.GetLong("Gold"); }
+  /// Up to 100.
+  int Reputation(const char* name) {
+    return Json::Parse(ThisWorld.Find(name).Keys["Reputation"].Text())["value"].To(0);
+  }
 
   List Units;
   int Fired = 0;
+  int Absent = 0;  // a player who never comes
 };
 
 }  // namespace
@@ -396,6 +405,75 @@ TEST_CASE_FIXTURE(BattleTable, "who drops out before the end saves no lead, and 
   Server.Forget(again.Peer);
   Wait(0.1);
   CHECK_FALSE(Server.FindRoom("battle"));
+}
+
+TEST_CASE_FIXTURE(BattleTable, "who has lost his last plane may go, and who never came has lost nothing") {
+  Begin(GameMode::REALTIME_VER_2V2, {{"Eve", 2}, {"Bob", 1}}, 30, 0, false);
+  Guest &eve = *Guests[0], &bob = *Guests[1];
+  Load(eve);
+  Load(bob);
+  Wait(0.1);
+  for (int death = 0; death < 3; death++) {
+    Crash(eve, 0, death);
+    Wait(5.1);
+  }
+  constexpr int before = 80;
+  ThisWorld.Find("Eve").Keys.Set("Reputation", Json::Write(Dictionary{{"time", Now / 1000}, {"value", before}}));
+  Server.Forget(eve.Peer);
+  Wait(20);
+  CHECK(Result(bob)["players"][std::to_string(Unit(0))]["ee"].To(0) == 1);
+  CHECK(Reputation("Eve") == before + 2);
+}
+
+TEST_CASE_FIXTURE(BattleTable, "nobody flies alone against who won't come") {
+  struct Case {
+    bool Came;       // the opponent, who then drops out
+    int Reputation;  // that it costs him
+  };
+  for (const Case& c : {Case{true, -10}, {false, 0}}) {
+    CAPTURE(c.Came);
+    Guests.clear();
+    Absent = c.Came ? 0 : ThisWorld.Find("Bob").Number;
+    Begin(GameMode::REALTIME_VER_1V1, {{"Eve", 2}, {"Bob", 1}}, 300);
+    Guest& eve = *Guests[0];
+    constexpr int kMedals = 500;
+    ThisWorld.Find("Bob").Keys.Set("VSPoint", kMedals);
+    const int before = Reputation("Bob");
+    Server.Forget(Guests[1]->Peer);
+    Wait(40);
+    CHECK(Result(eve).IsNone());
+    Wait(15);
+    CHECK(Result(eve)["battle"]["Blue"].To(0) == 3);
+    CHECK(Reputation("Bob") == before + c.Reputation);
+    CHECK((ThisWorld.Find("Bob").Keys.GetInt("VSPoint") < kMedals) == c.Came);
+    Server.Forget(eve.Peer);
+    Wait(61);
+  }
+}
+
+TEST_CASE_FIXTURE(BattleTable, "a line that is gone for the last seconds takes nothing from who comes back") {
+  Begin(GameMode::REALTIME_VER_1V1, {{"Eve", 2}, {"Bob", 1}}, 60, 0);
+  Guest &eve = *Guests[0], &bob = *Guests[1];
+  ShootDown(eve, 0, 1);
+  Wait(50);
+  const int64_t gold = Gold("Eve");
+  const int reputation = Reputation("Eve");
+  Server.Forget(eve.Peer);
+  Wait(11);
+  CHECK(Result(bob)["battle"]["Blue"].To(0) == 1);
+  SUBCASE("who is back") {
+    Guest& again = Sit("Eve");
+    REQUIRE(again.Enter(EnterRoom::Return, "battle") == 1);
+    Load(again);
+    CHECK(Result(again)["players"][std::to_string(Unit(0))]["aa"].To(0) == 1);
+    CHECK(Gold("Eve") > gold);
+    CHECK(Reputation("Eve") >= reputation);
+  }
+  SUBCASE("who isn't") {
+    Wait(60);
+    CHECK(Reputation("Eve") == reputation - 10);
+    CHECK_FALSE(Server.FindRoom("battle"));
+  }
 }
 
 TEST_CASE_FIXTURE(BattleTable, "clients can tell who leaves a free flight from who crashes there") {

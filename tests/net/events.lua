@@ -92,9 +92,12 @@ await("his plane", function() return field.Player and field.Player.Bridge and no
 assert(#field.AllUnits == 1)
 hold(Key.B)
 await("his smoke", function() return field.Player.Bridge:RootObject():Get(PlayerPlaneAction):GetColorSmokeRemain(1) > 0 end, 1)
+wait(Seconds(3))
 hold(Key.Back)
 open("PopPage_Pause")
 tap(text("SURRENDER"))
 leave()
 await("the smaller stock", function() return ProfileMgr.RepositoryProfile():GetAmount("YG_1") == 0 end)
+local smoke = ProfileMgr.GameEtcProfile().YGTime
+assert(smoke >= 2 and smoke <= 4)
 done()

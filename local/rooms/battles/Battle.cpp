@@ -4,10 +4,12 @@
 
 #include "battle/units/UnitProperty.h"
 #include "battle/units/bridges/UnitActorNrMgr.h"
+#include "config/CfgDataCollection.h"
 #include "config/CfgDataUtils.h"
 #include "config/modes/GameMode.h"
 #include "config/modes/GameModeHelper.h"
 #include "config/places/BirthPointCfgData.h"
+#include "config/settings/MiscCfgData.h"
 #include "core/math/VectorUtils.h"
 #include "engine/net/RoomClient.h"
 #include "engine/type/Error.h"
@@ -68,6 +70,7 @@ void Battle::Bear(BattleUnit& unit, const Ref<Coord>& place) {
   unit.Place = place->Position;
   unit.BornAt = Clock();
   unit.IsAerobatic = false;
+  unit.SmokesUntil = 0;
   unit.Attackers.clear();
 }
 
@@ -88,12 +91,13 @@ Ref<Coord> Battle::BirthPlace(const Pilot& pilot) const {
 // ---------------------------------------------------------------- who comes and goes
 
 int Battle::Refuses(int) const { return RoomRefusal::Closed; }
+
+constexpr int kLongestResult = 60'000;  // that nobody closes
 bool Battle::IsOver() const {
-  constexpr int kLongest = 60'000;  // for results that nobody closes
   // Who has dropped out before the end may still come for his.
   const auto isMissing = [](const Pilot& pilot) { return pilot.WasHere && !pilot.HasLeft && !pilot.KnowsResult; };
   const bool isEmpty = !HasPlayers() && std::ranges::none_of(Pilots, isMissing);
-  return _phase == Phase::Over && (isEmpty || Now() >= _phaseSince + kLongest);
+  return _phase == Phase::Over && (isEmpty || Now() >= _phaseSince + kLongestResult);
 }
 
 Pilot& Battle::PilotOf(const Seat& seat) {
@@ -113,6 +117,7 @@ void Battle::Leave(Seat& seat, bool) {
   pilot.IsLoaded = pilot.IsReady = false;
   if (_phase == Phase::Over || pilot.HasLeft) return;
   pilot.LeftAt = Clock();
+  pilot.WasOut = pilot.Unit->Lives <= 0;
   if (_phase == Phase::Loading) TellWhoHasLoaded();
   Announce(EventCode::PlayerLeaveBattlefiled, NameOf(pilot));
   Abandon(*pilot.Unit);
@@ -294,9 +299,12 @@ void Battle::NoteUse(const Seat& from, uint8_t code, const Dictionary& record) {
     used.Set(key, used.GetInt(key) + std::clamp(amount, 0, 1000));
   };
   if (code == EventCode::ReleaseColorSmoke) {
-    constexpr int kStarted = 1;
-    const bool isNew = record.Get<int>(Key::ColorSmokeReleaseResult) == kStarted;
-    return use(pilot.SmokesUsed, record.Get<int>(Key::ColorSmokeId), isNew);
+    constexpr int kStarted = 1, kPaused = 2;
+    const int what = record.Get<int>(Key::ColorSmokeReleaseResult);
+    const float longest = CfgDataCollection::Get<MiscCfgData>()->ColorSmokeSustain;
+    const float left = std::clamp(record.Get<float>(Key::CannonLeftTime), 0.f, longest);
+    pilot.Unit->SmokesUntil = what == kPaused ? 0 : Clock() + static_cast<int>(left * 1000);
+    return use(pilot.SmokesUsed, record.Get<int>(Key::ColorSmokeId), what == kStarted);
   }
   const int amount = code == EventCode::CannonFire ? record.Get<int>(Key::CannonConsumeCount) : 1;
   use(pilot.WeaponsUsed, record.Get<int>(Key::WeaponId), amount);
@@ -357,6 +365,7 @@ void Battle::Step() {
       if (passed >= kLongestLoading || AreAllReady()) StartClock();
       return;
     case Phase::Over:
+      if (passed >= kLongestResult) std::ranges::for_each(Pilots, [this](Pilot& pilot) { Pay(pilot); });
       return;
     case Phase::Running:
       break;
@@ -366,7 +375,8 @@ void Battle::Step() {
   while (Clock() / 1000 > _seconds) EachSecond();
   if (IsDecided()) return Finish();
   if (Clock() < EndsAt()) return;
-  if (AllLives < kEndless) TakeFromMissing();
+  // Nobody saves a lead by dropping out.
+  if (AllLives < kEndless) TakeFromMissing([this](const Pilot& pilot) { return HasMissedLittle(pilot); });
   if (InOvertime || !IsEven() || _settings.Get<int>(Key::OvertimeTime) <= 0) return Finish();
   InOvertime = true;
   Announce(EventCode::EnteringOvertime, 0);
@@ -392,6 +402,7 @@ void Battle::EachSecond() {
   for (const auto& unit : Units) {
     if (!unit->IsAlive()) continue;
     unit->AliveTime++;
+    if (Clock() <= unit->SmokesUntil) unit->SmokeTime++;
     unit->HP = std::min(unit->HP + unit->Own().ArmorRecoverPerSec, unit->TotalHP);
   }
   TellNews();
@@ -400,6 +411,8 @@ void Battle::EachSecond() {
   if (_seconds % kPingEvery == 0) Announce(EventCode::Ping, static_cast<int>(Now()));
   if (!InOvertime && EndsAt() / 1000 - _seconds == kLastMinute) Announce(EventCode::BroadcastInfo, "1:00");
   WatchMaster();
+  // Nobody has to fly alone against who won't come back.
+  if (AllLives < kEndless && HasPlayers()) TakeFromMissing([this](const Pilot& pilot) { return MayCome(pilot); });
 }
 
 /// If the master doesn't fly the hired pilots, another player has to.

@@ -93,7 +93,7 @@ class Battle : public ServedRoom {
   void CompareClocks(const Seat& from, const Dictionary& answer) const;
   void GiveUp(const Seat& from, const Dictionary& record);
   void TakeLives(BattleUnit& unit);
-  void TakeFromMissing();
+  void TakeFromMissing(const std::function<bool(const Pilot&)>& counts);
 
   // ---- hits
   void Hit(const Seat& from, const Dictionary& record);
@@ -109,10 +109,13 @@ class Battle : public ServedRoom {
   int EndsAt() const;
 
   // ---- the end
+  int Missed(const Pilot& pilot) const;
+  bool MayCome(const Pilot& pilot) const;
+  bool HasMissedLittle(const Pilot& pilot) const;
   void Finish();
-  void TellResult(Pilot& pilot) const;
+  void TellResult(Pilot& pilot);
   Dictionary Report() const;
-  void Pay(Pilot& pilot, const Dictionary& report);
+  void Pay(Pilot& pilot);
 
   const Dictionary _settings;
   const int _draw;  // the seed of all rewards
@@ -122,7 +125,6 @@ class Battle : public ServedRoom {
   int _endedAt = 0;
   List _kills;  // for the report
   Dictionary _toldInfo;
-  std::string _report;  // once it is over
 
   int _nextMaster = 0;
   int64_t _lastFlown = 0;  // when the master has told of a hired pilot, by the server's clock

@@ -34,10 +34,9 @@ void Battle::GiveUp(const Seat& from, const Dictionary& record) {
   // Clients know it by that, and tell of no crash where he may come and go.
   if (!wasOut) unit.HP = static_cast<float>(std::numeric_limits<int>::min());
   TellNews();
-  const Dictionary report = Report();
   // Where the rest can't change his result, he sees it now.
-  if (GameModeHelper::IsNullCampMode(Mode) || GameModeHelper::IsFreeMode(Mode)) Pay(pilot, report);
-  Tell(from, EventCode::GameOver, Json::Write(report));
+  if (GameModeHelper::IsNullCampMode(Mode) || GameModeHelper::IsFreeMode(Mode)) Pay(pilot);
+  Tell(from, EventCode::GameOver, Json::Write(Report()));
 }
 
 void Battle::TakeLives(BattleUnit& unit) {
@@ -45,31 +44,53 @@ void Battle::TakeLives(BattleUnit& unit) {
   unit.HP = std::min(unit.HP, 0.f);
   for (; unit.Lives > 0; unit.Lives--) CountDeath(unit, nullptr);
 }
-static bool HasStayed(const Pilot& pilot) { return !pilot.IsReal || (pilot.IsLoaded && !pilot.HasLeft); }
-/// The time is over. A side of which nobody is there has given up, or one could save a lead by dropping out. Who still
-/// flies for it pays for no mate.
-void Battle::TakeFromMissing() {
+/// Those on whose side nobody counts have given up.
+void Battle::TakeFromMissing(const std::function<bool(const Pilot&)>& counts) {
   for (const Pilot& pilot : Pilots) {
-    const auto helps = [&](const Pilot& mate) { return mate.Side == pilot.Side && HasStayed(mate); };
+    const auto helps = [&](const Pilot& mate) { return mate.Side == pilot.Side && counts(mate); };
     if (std::ranges::none_of(Pilots, helps)) TakeLives(*pilot.Unit);
   }
 }
 
+// ---------------------------------------------------------------- who was there
+
+/// For how long a player has been away by now.
+int Battle::Missed(const Pilot& pilot) const {
+  return !pilot.IsReal || HasClient(pilot) ? 0 : Clock() - pilot.LeftAt.value_or(0);
+}
+/// He is there, or can still be expected.
+bool Battle::MayCome(const Pilot& pilot) const {
+  constexpr int kPatience = 45'000;
+  return !pilot.HasLeft && Missed(pilot) < kPatience;
+}
+/// That he is away just now takes nothing from what he has fought for.
+bool Battle::HasMissedLittle(const Pilot& pilot) const {
+  constexpr int kShare = 4;  // of the battle
+  return MayCome(pilot) && Missed(pilot) * kShare <= Clock();
+}
+
+// ---------------------------------------------------------------- the end
+
 void Battle::Finish() {
   TellNews();
-  const Dictionary report = Report();
-  _report = Json::Write(report);
   _endedAt = Clock();
-  for (Pilot& pilot : Pilots) {
-    if (pilot.IsReal) Pay(pilot, report);
-  }
   GoTo(Phase::Over);
   for (Pilot& pilot : Pilots) {
-    if (pilot.IsLoaded && !pilot.HasLeft) TellResult(pilot);
+    pilot.HasStayed = !pilot.IsReal || (pilot.IsLoaded && !pilot.HasLeft);
+    if (!pilot.WasHere) Seats.erase(pilot.ActorNr);  // who never came is too late
+  }
+  for (Pilot& pilot : Pilots) {
+    const bool isAwaited = !pilot.HasStayed && !pilot.WasOut && HasMissedLittle(pilot);  // and paid when he is back
+    if (!isAwaited) Pay(pilot);
+  }
+  for (Pilot& pilot : Pilots) {
+    if (pilot.IsReal && pilot.HasStayed) TellResult(pilot);
   }
 }
-void Battle::TellResult(Pilot& pilot) const {
-  Tell(Seats.at(pilot.ActorNr), EventCode::GameOver, _report);
+void Battle::TellResult(Pilot& pilot) {
+  if (!pilot.IsPaid) pilot.HasStayed = true;
+  Pay(pilot);
+  Tell(Seats.at(pilot.ActorNr), EventCode::GameOver, Json::Write(Report()));
   pilot.KnowsResult = true;
 }
 
@@ -79,7 +100,7 @@ Dictionary Battle::Report() const {
   Dictionary players;
   for (const Pilot& pilot : Pilots) {
     const BattleUnit& unit = *pilot.Unit;
-    const bool stayed = HasStayed(pilot), isFair = stayed || pilot.WasOut;
+    const bool isFair = pilot.HasStayed || pilot.WasOut;
     players.Add(std::to_string(unit.HashCode), Dictionary{{"md", pilot.Card.GetInt(Key::Medal)},
                                                           {"_sc", unit.Score},
                                                           {"c", static_cast<int>(unit.Camp)},
@@ -87,8 +108,8 @@ Dictionary Battle::Report() const {
                                                           {"pe", pilot.Choice.GetInt(Key::PlayEntry)},
                                                           {"prm", pilot.Premium.ToJson()},
                                                           {"ai", pilot.IsReal ? 0 : 1},
-                                                          {"aa", stayed ? 1 : 0},
-                                                          {"ee", pilot.WasOut && pilot.HasLeft ? 1 : 0},
+                                                          {"aa", pilot.HasStayed ? 1 : 0},
+                                                          {"ee", pilot.WasOut && !pilot.HasStayed ? 1 : 0},
                                                           {"_rp", GameModeHelper::IsFreeMode(Mode) ? 0
                                                                   : isFair                         ? 2
                                                                                                    : -10},
@@ -142,20 +163,24 @@ static void KeepCounts(Player& player, const BattleStatus_Online& status, const 
   });
 }
 
-void Battle::Pay(Pilot& pilot, const Dictionary& report) {
-  if (std::exchange(pilot.IsPaid, true)) return;
+/// Who never came has nothing to win or to lose.
+void Battle::Pay(Pilot& pilot) {
+  if (!pilot.IsReal || !pilot.WasHere || std::exchange(pilot.IsPaid, true)) return;
   World& world = Server.ThisWorld;
   ::Player& player = *world.FindNumber(pilot.Player);
   const auto pay = [&] {
     TakeWeapons(player, pilot.WeaponsUsed);
     TakeColorSmokes(player, pilot.SmokesUsed);
+    Edit<Dictionary>(player, "GameEtc", [&](Dictionary& counts) {
+      counts.Set("zymfzsj", counts.GetInt("zymfzsj") + pilot.Unit->SmokeTime);
+    });
     for (const Pilot& other : Pilots) {
       if (&other != &pilot) Know(world, player, kMet, other.Player);
     }
     Command(world, player.Number, "ActiveUpdateProfile");
     if (GameModeHelper::IsFreeMode(Mode)) return;
 
-    const auto status = BattleStatus_Online::Read(report, pilot.Unit->HashCode, player.Number);
+    const auto status = BattleStatus_Online::Read(Report(), pilot.Unit->HashCode, player.Number);
     RewardedPlayer before = DescribeForReward(world, player);
     before.MedalChange = MedalChange;
     const Dictionary reward = BattleResultCalcSimulator::CalcBattleResult(*status, status->premium, before);

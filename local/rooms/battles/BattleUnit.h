@@ -44,6 +44,7 @@ class BattleUnit {
   std::map<uint8_t, int> Kills;  // by the victim's type
   int Deaths = 0, Assists = 0;
   float Damage = 0, AliveTime = 0;  // seconds
+  int SmokeTime = 0;                // the same
   int FlagsTaken = 0, FlagsReturned = 0, FlagsWon = 0;
   float Score = 0;
   std::vector<int> PlanesFlown;
@@ -51,6 +52,7 @@ class BattleUnit {
   // ---- what its controller has told
   glm::vec3 Place{0};
   bool IsAerobatic = false;
+  int SmokesUntil = 0;                     // by the battle's clock
   std::map<uint8_t, int> FireIds;          // the highest ones, by the key under which births have them
   std::set<std::pair<int, int>> Missiles;  // that are on their way: weapon and fire id
   FireLimits Limits;

@@ -29,6 +29,7 @@ struct Pilot {
   bool HasLeft = false;       // for good
   bool WasOut = false;        // he had no more lives when he left
   std::optional<int> LeftAt;  // by the battle's clock, unless he came back
+  bool HasStayed = false;     // to the end
   bool IsPaid = false;
   bool KnowsResult = false;
   int64_t MayCommandAt = 0;            // by the server's clock
