@@ -128,6 +128,7 @@ std::string GameServer::Reply(const std::string& form) {
   if (method == "Login" && player.Number != 0) {
     reply.Set("Tickets", Dictionary{{"Rooms", _world.RoomTickets.Issue(player.Number, device)},
                                     {"Messages", _world.MessageTickets.Issue(player.Number, device)}});
+    if (_world.LoggedIn) _world.LoggedIn(player.Number);
   }
   Log::Info(method + " " + std::to_string(player.Number) + " " + reply["code"].Text());
   return encipher(reply);

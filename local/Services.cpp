@@ -104,7 +104,7 @@ void Services::TellAddresses(int port, const MessageService& messages, int rooms
                   true));
 }
 
-/// Until the last client has gone.
+/// Until the last client has gone, and no battle waits for its return.
 void Services::Serve(int terminal, int starter, int entrance, int ready) const {
   httplib::Server server;
   // By itself the library shares a port with others, and calls would reach either.
@@ -149,8 +149,14 @@ void Services::Serve(int terminal, int starter, int entrance, int ready) const {
   close(ready);
   close(entrance);
 
+  // Nobody comes back to a world that is forgotten.
+  int last = Lock(Folder + "/clients.lock", LOCK_EX);
+  while (!Newcomers && rooms.KeepsSeats()) {
+    close(last);
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    last = Lock(Folder + "/clients.lock", LOCK_EX);
+  }
   // Whoever comes from now on waits until they have ended, and starts others.
-  Lock(Folder + "/clients.lock", LOCK_EX);
   server.stop();
   serving.join();
   const std::lock_guard guard(world.Lock);  // messages and rooms end below, and until then go on by themselves

@@ -80,6 +80,8 @@ class World {
   std::function<void(int player, const std::string& group, int seat)> Invited;
   /// A friend whom the services play may ask the player into his group. None without battles, too.
   std::function<void(int player)> MayBeInvited;
+  /// A player has logged in, so what he had open before has ended. None without battles, too.
+  std::function<void(int player)> LoggedIn;
   /// Whoever uses the world holds it.
   std::mutex Lock;
 

@@ -120,7 +120,7 @@ void Groups::Hear(Peer from, const RoomServer::Visitor& visitor, uint8_t code, c
   const bool isMaster = group->Master == member.Player;
   switch (code) {
     case Code::LeaveGroup:
-      return Remove(*group, member.Player);
+      return Remove(*group, member);
     case Code::UpdateGroup:
       return Change(*group, member, request);
     case Code::ChangeOpinion:
@@ -144,7 +144,7 @@ void Groups::Hear(Peer from, const RoomServer::Visitor& visitor, uint8_t code, c
       const auto alias = request.Get<std::string>(Key::UserId);
       const auto out =
           std::ranges::find(group->Members, alias, [](const Member& m) { return RealtimeClient::UserId(m.Player); });
-      if (isMaster && out != group->Members.end() && &*out != &member) Remove(*group, out->Player);
+      if (isMaster && out != group->Members.end() && &*out != &member) Remove(*group, *out);
       return;
     }
     case Code::RemoveGroup:
@@ -333,11 +333,11 @@ void Groups::Add(Group& group, Member member, int seat) {
        {{Key::ResultCode, uint8_t{0}}, {Key::UserId, RealtimeClient::UserId(group.Members.back().Player)}});
 }
 
-void Groups::Remove(Group& group, int player) {
+void Groups::Remove(Group& group, const Member& member) {
   CancelMatch(group);
-  const auto gone = std::ranges::find(group.Members, player, &Member::Player);
-  const Peer connection = gone->Connection;
-  group.Members.erase(gone);
+  const int player = member.Player;
+  const Peer connection = member.Connection;
+  group.Members.erase(group.Members.begin() + (&member - group.Members.data()));
   if (group.Master == player) {
     const auto next = std::ranges::find_if(group.Members, &Member::IsReal);
     group.Master = next == group.Members.end() ? 0 : next->Player;
@@ -358,7 +358,7 @@ void Groups::Forget(Peer peer) {
 }
 void Groups::Leave(Peer peer) {
   Group* const group = Of(peer);
-  if (group) Remove(*group, std::ranges::find(group->Members, peer, &Member::Connection)->Player);
+  if (group) Remove(*group, *std::ranges::find(group->Members, peer, &Member::Connection));
 }
 
 // ---------------------------------------------------------------- matching
@@ -371,9 +371,13 @@ void Groups::Step() {
 
 /// Until nobody finds a battle any more.
 void Groups::Match() {
+  // Whose line is broken may be back, or gone, in a moment. Nobody should fly without him, or against him.
+  const auto isHere = [this](const Member& member) {
+    return !member.IsReal() || !_server.Answers || _server.Answers(member.Connection);
+  };
   std::vector<Group*> waiting;
   for (const auto& group : _groups) {
-    if (group->MatchesSince != 0) waiting.push_back(group.get());
+    if (group->MatchesSince != 0 && std::ranges::all_of(group->Members, isHere)) waiting.push_back(group.get());
   }
   std::ranges::stable_sort(waiting, {}, &Group::MatchesSince);
   if (!waiting.empty() && Match(waiting)) Match();

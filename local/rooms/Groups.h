@@ -71,7 +71,7 @@ class Groups {
   /// What others may know of him: who he is the world knows better than his client.
   Dictionary RecordOf(const Player& player, const Dictionary& told) const;
   void Add(Group& group, Member member, int seat);
-  void Remove(Group& group, int player);
+  void Remove(Group& group, const Member& member);
   void CancelMatch(Group& group);
   void End(const Group& group);
   Group* Find(const std::string& id);

@@ -27,12 +27,25 @@ RoomServer::~RoomServer() = default;
 int RoomServer::CountPlayers() const {
   return static_cast<int>(std::ranges::count_if(_visitors, [](const auto& entry) { return entry.second.Player != 0; }));
 }
+bool RoomServer::KeepsSeats() const {
+  return std::ranges::any_of(_rooms, [](const auto& room) { return !room.second->Seats.empty(); });
+}
 void RoomServer::Invite(int player, const std::string& group, int seat) { _groups->Expect(player, group, seat); }
 void RoomServer::InviteByFriend(int player) { _groups->InviteByFriend(player); }
 
 // ---------------------------------------------------------------- what clients send
 
-void RoomServer::Admit(Peer peer, int player) { _visitors[peer].Player = player; }
+void RoomServer::Admit(Peer peer, int player) {
+  EndConnection(player);
+  _visitors[peer].Player = player;
+}
+void RoomServer::EndConnection(int player) {
+  const auto last = std::ranges::find(_visitors, player, [](const auto& entry) { return entry.second.Player; });
+  if (last == _visitors.end()) return;
+  const Peer old = last->first;
+  Forget(old);
+  Close(old);
+}
 
 void RoomServer::Hear(Peer from, const std::string& bytes) {
   Visitor& visitor = _visitors[from];
@@ -151,17 +164,9 @@ ServedRoom* RoomServer::Choose(EnterRoom how, std::string name, const Dictionary
 }
 
 /// 0, or why he can't come in.
-int RoomServer::Refuse(const Visitor& visitor, ServedRoom* room, EnterRoom how, const Dictionary& properties) {
+int RoomServer::Refuse(const Visitor& visitor, ServedRoom* room, EnterRoom how) {
   if (!room) return RoomRefusal::Unknown;
-  if (const Seat* const seat = room->FindPlayer(visitor.Player)) {
-    if (!seat->IsHere()) return 0;
-    // Who logs in tries only once, so he wins over a connection that has not noticed its end yet.
-    if (properties["CurrentScene"].Text() != "Level1") return RoomRefusal::StillHere;
-    const Peer old = seat->Peer;
-    Forget(old);
-    Close(old);
-    return 0;
-  }
+  if (room->FindPlayer(visitor.Player)) return 0;
   if (how == EnterRoom::Return) return RoomRefusal::NoPlace;
   if (const int refusal = room->Refuses(visitor.Player)) return refusal;
   const int most = room->Rules.MostPlayers;
@@ -177,7 +182,7 @@ void RoomServer::Enter(Peer from, Visitor& visitor, const List& packet) {
   const auto name = packet.at(3).As<std::string>();
   const bool isTaken = how == EnterRoom::Create && FindRoom(name);
   ServedRoom* const room = isTaken ? nullptr : Choose(how, name, options, isNew);
-  if (const int refusal = isTaken ? RoomRefusal::Exists : Refuse(visitor, room, how, properties)) {
+  if (const int refusal = isTaken ? RoomRefusal::Exists : Refuse(visitor, room, how)) {
     return Packet(from, RoomPacket::NoEntry, {request, refusal, "The room is not open to this player."});
   }
 

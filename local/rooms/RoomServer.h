@@ -36,12 +36,16 @@ class RoomServer {
 
   std::function<void(Peer to, const std::string& packet, bool reliable)> Send;
   std::function<void(Peer)> Close;
+  /// Whether its line is good just now. None: all are.
+  std::function<bool(Peer)> Answers;
 
   // ---- what happens
   /// A player has connected.
   void Admit(Peer peer, int player);
   void Hear(Peer from, const std::string& packet);
   void Forget(Peer peer);  // its connection has ended
+  /// He has logged in anew, and is here only once. Nobody may have noticed yet that his last connection is dead.
+  void EndConnection(int player);
   /// Lets go on what goes by the clock.
   void Step();
 
@@ -56,6 +60,7 @@ class RoomServer {
   int64_t Now() const { return ThisWorld.Now(); }
   /// Who are connected.
   int CountPlayers() const;
+  bool KeepsSeats() const;
   /// A player of the services comes into a group, since somebody has invited him.
   void Invite(int player, const std::string& group, int seat);
   /// A friend whom the services play asks the player to come.
@@ -68,7 +73,7 @@ class RoomServer {
   void Take(Peer from, Visitor& visitor, const List& packet);
   void Enter(Peer from, Visitor& visitor, const List& packet);
   ServedRoom* Choose(EnterRoom how, std::string name, const Dictionary& options, bool& isNew);
-  int Refuse(const Visitor& visitor, ServedRoom* room, EnterRoom how, const Dictionary& properties);
+  static int Refuse(const Visitor& visitor, ServedRoom* room, EnterRoom how);
   void Leave(Visitor& visitor, bool keepsPlace);
   static void PassStates(ServedRoom& room, Seat& seat, const List& packet);
 

@@ -14,6 +14,9 @@ RoomService::RoomService(World& world, std::string paceFile)
     _host->Send(to, packet, reliable);
   };
   _server.Close = [this](PacketHost::Peer peer) { _host->Close(peer); };
+  constexpr int kGoodLine = 1500;
+  _server.Answers = [this](PacketHost::Peer peer) { return _host->Silence(peer) < kGoodLine; };
+  _world.LoggedIn = [this](int player) { _server.EndConnection(player); };
   _world.Invited = [this](int player, const std::string& group, int seat) { _server.Invite(player, group, seat); };
   _world.MayBeInvited = [this](int player) { _server.InviteByFriend(player); };
   _life = std::jthread([this](std::stop_token stop) { Live(std::move(stop)); });
@@ -21,9 +24,15 @@ RoomService::RoomService(World& world, std::string paceFile)
 RoomService::~RoomService() {
   _life.request_stop();
   _life.join();
+  _world.LoggedIn = nullptr;
   _world.Invited = nullptr;
   _world.MayBeInvited = nullptr;
   _host = nullptr;  // its thread uses the server
+}
+
+bool RoomService::KeepsSeats() const {
+  const std::lock_guard guard(_world.Lock);
+  return _server.KeepsSeats();
 }
 
 void RoomService::Hear(PacketHost::Peer peer, PacketHost::News news, const std::string& packet) {

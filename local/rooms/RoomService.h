@@ -14,6 +14,8 @@ class RoomService {
   ~RoomService();
 
   int Port() const { return _host->Port(); }
+  /// A player who has dropped out may come back to his battle.
+  bool KeepsSeats() const;
 
  private:
   void Hear(PacketHost::Peer peer, PacketHost::News news, const std::string& packet);

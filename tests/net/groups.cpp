@@ -118,6 +118,23 @@ TEST_CASE_FIXTURE(GroupTable, "who asks for another battle while one is found fo
   CHECK(eve.Event(Code::StartGame).IsNone());
 }
 
+TEST_CASE_FIXTURE(GroupTable,
+                  "who is back before the end of his line was noticed is in a group once, and stays there") {
+  Guest &eve = Sit("Eve"), &bob = Sit("Bob");
+  Create(eve, "g", GameMode::REALTIME_VER_2V2);
+  Join(bob, "g");
+  Guest& again = Sit("Bob");
+  CHECK(TextOf(eve.Event(Code::LeaveGroup), Key::UserId) == RealtimeClient::UserId(bob.Player));
+  Join(again, "g");
+  CHECK(ResultOf(again.Event(Code::JoinGroup)) == 0);
+  Server.Forget(bob.Peer);
+  CHECK(eve.Event(Code::LeaveGroup).IsNone());
+  Ask(again, Code::ChangeOpinion, {{Key::Opinion, true}});
+  CHECK(eve.Event(Code::ChangeOpinion)[Key::ActorProperties].Size() == 2);
+  Ask(eve, Code::StartMatch);
+  CHECK(ResultOf(again.Event(Code::StartMatch)) == 0);
+}
+
 TEST_CASE_FIXTURE(GroupTable, "matching waits for all members, and ends when one leaves") {
   Guest &eve = Sit("Eve"), &bob = Sit("Bob");
   Create(eve, "g", GameMode::REALTIME_VER_4V4);

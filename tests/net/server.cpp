@@ -29,14 +29,14 @@ TEST_CASE_FIXTURE(RoomTable, "a plain room passes on what its players raise, and
   REQUIRE(states.size() == 5);
   CHECK(states[3].As<int>() == 20001);
 
+  // She is back before anybody has noticed the end of her line. When it ends, that takes nothing from her.
   Guest& again = Sit("Eve");
-  CHECK(again.Enter(EnterRoom::Rejoin, "duel") == -RoomRefusal::StillHere);
-  Server.Forget(eve.Peer);
+  CHECK(eve.Closed);
   CHECK(bob.Next(RoomPacket::MasterChanged)[1].As<int>() == 2);
   CHECK(again.Enter(EnterRoom::Return, "duel") == 1);
-  // A login tries only once.
-  CHECK(Sit("Eve").Enter(EnterRoom::Return, "duel", {}, {{"CurrentScene", "Level1"}}) == 1);
-  CHECK(again.Closed);
+  Server.Forget(eve.Peer);
+  again.Raise(48, "shot");
+  CHECK_FALSE(bob.Event(48).IsNone());
 
   for (const auto& guest : Guests) Server.Forget(guest->Peer);
   Wait(2.9);

@@ -104,6 +104,12 @@ int PacketHost::Ping(Peer peer) const {
   return found == _peers.end() ? 0 : static_cast<int>(found->second.Line->roundTripTime);
 }
 
+int PacketHost::Silence(Peer peer) const {
+  const std::lock_guard guard(_lock);
+  const auto found = _peers.find(peer);
+  return found == _peers.end() ? kSilence : static_cast<int>(enet_time_get() - found->second.Line->lastReceiveTime);
+}
+
 std::optional<int> PacketHost::Probe(const std::string& host, int port, int most) {
   using Time = std::chrono::steady_clock;
   std::promise<bool> answer;

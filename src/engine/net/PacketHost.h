@@ -43,6 +43,8 @@ class PacketHost {
   void Send(Peer peer, std::string_view packet, bool reliable = true);
   /// How long an answer takes, in milliseconds.
   int Ping(Peer peer) const;
+  /// How long ago the other side has last answered, in milliseconds. It is asked twice a second.
+  int Silence(Peer peer) const;
   /// The same for a server that one isn't connected to; none when it takes longer than `most`. Waits: for workers.
   static std::optional<int> Probe(const std::string& host, int port, int most);
 
