@@ -85,8 +85,9 @@ void Conversations::Join(const std::string& id, int player) {
   const Conversation* const conversation = Find(id);
   if (!conversation || !conversation->Members.contains(player)) MarkRead(id, player);
 }
-void Conversations::MarkRead(const std::string& id, int player) {
-  Keep({{"conversation", id}, {"read", Dictionary{{std::to_string(player), _lastId}}}});
+void Conversations::MarkRead(const std::string& id, int player, std::optional<int64_t> line) {
+  const int64_t read = std::min(line.value_or(_lastId), _lastId);
+  Keep({{"conversation", id}, {"read", Dictionary{{std::to_string(player), read}}}});
 }
 void Conversations::Leave(const std::string& id, int player) { Keep({{"conversation", id}, {"left", player}}); }
 

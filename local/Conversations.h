@@ -4,6 +4,7 @@
 #include <fstream>
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -31,7 +32,8 @@ class Conversations {
 
   void Join(const std::string& id, int player);
   void Leave(const std::string& id, int player);
-  void MarkRead(const std::string& id, int player);
+  /// Up to this line, by its id; without one all of it.
+  void MarkRead(const std::string& id, int player, std::optional<int64_t> line = {});
   /// Writes a line, which then has its header. `kept` says whether it can be read later.
   void Post(const std::string& id, int from, int64_t time, Dictionary message, bool kept = true);
 

@@ -103,7 +103,7 @@ Dictionary MessageService::Answer(Peer peer, Session& session, const Value& requ
   } else if (action == "send") {
     Send(session, id, request["message"]);
   } else if (action == "read") {
-    if (id != kWorldTalk) _world.Talks.MarkRead(id, session.Player);
+    if (id != kWorldTalk) _world.Talks.MarkRead(id, session.Player, ParseNumber<int64_t>(request["until"].Text()));
   } else if (action == "history") {
     return History(session, id, request);
   } else {
@@ -226,7 +226,7 @@ void MessageService::Pass(Peer peer, const Session& session, const Dictionary& m
   const std::string id = message["conversation"].Text();
   Dictionary packet{{"message", Dress(session, message)}};
   if (id == SystemTalk(session.Player)) {
-    _world.Talks.MarkRead(id, session.Player);
+    packet.Set("confirm", true);  // until then it waits: the line may be broken
   } else if (id != kWorldTalk) {
     packet.Set("unread", _world.Talks.Unread(id, session.Player));
   }

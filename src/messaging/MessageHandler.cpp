@@ -38,10 +38,14 @@ void MessageHandler::Release() { AV::OnMessageReceived -= {this, &MessageHandler
 void MessageHandler::ProcessMessage(const Ref<TypedMessage>& message) {
   if (!message) return;
   MeetPlayer();
-  const bool isNew = message->Id.empty() || AllMessageDbId.insert(message->Id).second;
-  if (!isNew) return;
+  if (Knows(message->Id)) return;
   if (ShowLog) Log::Info("ProcessMessage : " + message->ToJson());
-  if (!IsGenuine(*message)) {
+  const bool isGenuine = IsGenuine(*message);
+  const bool isOfTeam = message->Kind() == MessageKind::TeamChat || message->Kind() == MessageKind::TeamAction;
+  // A new member hears his team before his client knows which one it is, and has yet to read that.
+  const bool isEarly = isOfTeam && message->ConversationId != ProfileMgr::Get<TeamProfile>()->TeamConvId;
+  if (!isEarly && !message->Id.empty()) AllMessageDbId.insert(message->Id);
+  if (!isGenuine) {
     return Log::Warning(Format("A message of the kind {0} comes from who may not send it.", message->Kind()));
   }
   switch (message->Kind()) {

@@ -115,6 +115,14 @@ TEST_CASE_FIXTURE(Listener, "nobody else commands the client or speaks for other
   CHECK(handler.Knows(forged->Id));  // so nobody asks for it again
 }
 
+TEST_CASE_FIXTURE(Listener, "what a new team writes before the client knows of it is read afterwards") {
+  const auto line = Say<TeamChatMessage>("new team", 8, 1, "Welcome!");
+  CHECK(handler.TeamMessageHandler->Msgs().empty());
+  ProfileMgr::Get<TeamProfile>()->LoadTeam(Dictionary{{"id", 4}, {"CID", "new team"}}, -1);
+  for (int i = 0; i < 2; i++) handler.ProcessMessages({line});
+  CHECK(Read(handler.TeamMessageHandler->Msgs()) == "Welcome! ");
+}
+
 TEST_CASE_FIXTURE(Listener, "commands run one by one, long ones once all parts are there") {
   auto& commands = *handler.CmdMessageHandler;
   const auto send = [&](const char* name, const char* text, int64_t serial = 0) {

@@ -11,6 +11,7 @@
 #include "messaging/Messages.h"
 #include "tests/Becomes.h"
 #include "tests/config/GameTables.h"
+#include "tests/net/PoorLine.h"
 
 /// Eve and Bob, whose clients are connected to the service.
 struct Connected : GameTables {
@@ -171,6 +172,32 @@ TEST_CASE_FIXTURE(Connected, "a login elsewhere ends the first one, and a lost c
   Ask("Eve", "SendWordlMsg", {R"({"text": "hello world"})"});
   REQUIRE(Becomes([&] { return !toBob.empty(); }));
   CHECK(toBob[0].As<GlobalChatMessage>()->TextContent == "hello world");
+}
+
+TEST_CASE_FIXTURE(Connected, "news that a broken line has swallowed come again, those that have arrived do not") {
+  const auto tell = [this](const char* news) {
+    const std::lock_guard guard(world.Lock);
+    world.Run(world.Common(), [&] { Command(world, 1002, news); });
+  };
+  PoorLine line(service->Port());
+  bob->Port = line.Port;
+  CHECK(Enter(bob, 1002).empty());
+  const auto waits = [this] {
+    const std::lock_guard guard(world.Lock);
+    return world.Talks.Unread(SystemTalk(1002), 1002) > 0;
+  };
+  tell("arrives");
+  CHECK(waits());
+  REQUIRE(Becomes([&] { return toBob.size() == 1 && !waits(); }));
+  line.IsCut = true;
+  tell("is lost");
+  const auto sent = std::chrono::steady_clock::now();
+  REQUIRE(Becomes([&] { return std::chrono::steady_clock::now() > sent + std::chrono::milliseconds(100); }));
+  bob = NewClient(1002, "Bob");
+  bob->Received += [this](const Ref<TypedMessage>& message) { toBob.push_back(message); };
+  CHECK(Enter(bob, 1002).empty());
+  REQUIRE(Becomes([&] { return toBob.size() > 1; }));
+  CHECK(toBob[1].As<CmdTextMessage>()->Cmd == "is lost");
 }
 
 TEST_CASE_FIXTURE(Connected, "a player may leave while he still logs in") {

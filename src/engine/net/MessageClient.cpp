@@ -6,6 +6,7 @@
 #include "engine/type/Log.h"
 
 constexpr std::chrono::seconds kPatience(10), kPause(1);
+constexpr std::chrono::milliseconds kConfirmEvery(100);  // many may come at once
 static constexpr const char* kLost = "There is no connection.";
 
 MessageClient::MessageClient()
@@ -34,6 +35,10 @@ void MessageClient::Step() {
   const Ref<MessageClient> kept = this;
   const auto now = Time::now();
   if (_state == MessageState::Reconnecting && !_link.Current() && now > _tryAgain) Connect();
+  if (!_taken.empty() && now > _confirmed + kConfirmEvery) {
+    _confirmed = now;
+    Confirm();
+  }
   while (!_requests.empty() && _requests.begin()->second.Latest < now) {
     const Request late = std::move(_requests.extract(_requests.begin()).mapped());
     late.Then(Dictionary{{"error", "The service doesn't answer."}});
@@ -103,6 +108,7 @@ void MessageClient::Ask(Dictionary request, std::function<void(const Value& repl
   _link.Send(Json::Write(request));
 }
 void MessageClient::Fail(const std::string& error) {
+  _taken.clear();  // they come again
   for (const auto& [id, request] : std::exchange(_requests, {})) request.Then(Dictionary{{"error", error}});
 }
 
@@ -174,4 +180,11 @@ void MessageClient::TakeMessage(const Value& packet) {
     _conversations[message->ConversationId] = {true, unread, message->Id};
   }
   Received(message);
+  if (packet["confirm"].To(false)) _taken[message->ConversationId] = message->Id;
+}
+
+void MessageClient::Confirm() {
+  for (const auto& [id, last] : std::exchange(_taken, {})) {
+    Ask({{"do", "read"}, {"conversation", id}, {"until", last}}, Tell({}));
+  }
 }

@@ -82,6 +82,7 @@ class MessageClient : public Object {
   void Hear(PacketHost::News news, const std::string& packet);
   void TakeConversations(const Value& list);
   void TakeMessage(const Value& packet);
+  void Confirm();
   void Ask(Dictionary request, std::function<void(const Value& reply)> then);
   void EnterAgain();
   void Lose();
@@ -91,8 +92,9 @@ class MessageClient : public Object {
   MessageState _state = MessageState::Offline;
   Done _loggedIn;  // until the first login is through
   std::map<std::string, Conversation> _conversations;
+  std::map<std::string, std::string> _taken;  // by conversation: the last message that the service waits for
   std::map<int, Request> _requests;
   int _lastRequest = 0;
-  Time::time_point _tryAgain{};
+  Time::time_point _tryAgain{}, _confirmed{};
   PacketLink _link;
 };
