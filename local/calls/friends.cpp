@@ -35,10 +35,11 @@ static Dictionary Accept(World& world, Player& player, Player& other) {
   return {};
 }
 
+/// He asks, and the other one hears of it unless he has blocked him. Nobody tells him so.
 static void Apply(World& world, Player& player, Player& other) {
   if (Knows(player, kFriends, other.Number)) return;
   Know(world, player, kApplied, other.Number);
-  if (Knows(other, kBlocked, player.Number)) return;     // and nobody tells him
+  if (Knows(other, kBlocked, player.Number)) return;
   if (Knows(other, kApplicants, player.Number)) return;  // he has asked before
   Know(world, other, kApplicants, player.Number);
   Command(world, other.Number, "UpdateFriendSys");
@@ -102,7 +103,9 @@ static Dictionary AddToBlackList(World& world, Player& player, const List& argum
   return FriendLists(world, player);
 }
 static Dictionary RemoveFromBlackList(World& world, Player& player, const List& arguments) {
-  Know(world, player, kBlocked, FindOther(world, player, arguments.at(0)).Number, false);
+  Player& other = FindOther(world, player, arguments.at(0));
+  Know(world, player, kBlocked, other.Number, false);
+  if (Knows(other, kApplied, player.Number)) Apply(world, other, player);  // he still waits for an answer
   return FriendLists(world, player);
 }
 

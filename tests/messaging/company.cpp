@@ -33,6 +33,7 @@ TEST_CASE_FIXTURE(Company, "players become friends, and whom they block can't as
   CHECK(Ask(Eve, "RequestUpdateFriendSys")["#friendList"].Size() == 12);
   Ask(Eve, "ApplyForFriend", {Bob.Number});
   CHECK_FALSE(Knows(Bob, kApplicants, Eve.Number));
+  CHECK(Ask(Bob, "RemoveFromBlackList", {Eve.Number})["#othersApplyList"][size_t{0}]["id"].To(0) == Eve.Number);
   CHECK(Ask(Eve, "ApplyForFriend", {Eve.Number})["code"].To(0) == RPCCode::UserNotExist);
 
   // Players of the services take some time, and nobody gets more than twenty.
