@@ -7,6 +7,7 @@
 #include "net/realtime/group/GroupEventCode.h"
 #include "net/realtime/group/ParameterKey.h"
 #include "text/InputFilter.h"
+#include "ui/pages/TipsMar.h"
 
 using Key = ParameterKey;
 using Code = Realtime::GroupEventCode;
@@ -140,8 +141,11 @@ void RealtimePlugin::JoinGroupCallback(const Dictionary& content) {
 void RealtimePlugin::LeaveGroupCallback(const Dictionary& content) {
   const auto userId = content.Get<std::string>(Key::UserId);
   if (userId == RealtimeClient::UserId()) {
-    Group = nullptr;
-    return OnLeaveGroupEvent();
+    // Who leaves by himself has forgotten it already, and into a battle he takes no other group with him.
+    const bool isSentOut = std::exchange(Group, nullptr) && !RealtimeClient::Rooms()->Current;
+    OnLeaveGroupEvent();
+    if (isSentOut) TipsMar::Create("RoomOwnerKickedYou", TipsType::Warning);
+    return;
   }
   OnUpdateGroup(content);
   OnPlayerLevelGroupEvent(userId);

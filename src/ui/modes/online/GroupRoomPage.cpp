@@ -77,7 +77,6 @@ void GroupRoomPage::OnCreate() {
 void GroupRoomPage::OnBringIn() {
   if (std::exchange(isNeedRecordChat, false)) msgBuilder.clear();
   Msgs = RealtimePlugin::Group ? msgBuilder[RealtimePlugin::Group->Id] : "";
-  isKickRoom = true;
   PageHepler::ActiveCamera3D(false);
   ReadMode();
   ShowModes();
@@ -349,15 +348,12 @@ void GroupRoomPage::OnTapQuit() {
   } else {
     ToMainPage(true);
   }
-  isKickRoom = false;
   isNeedRecordChat = true;
 }
 
 void GroupRoomPage::OnLeaveGroupEvent() {
   PageMgr::HideAllPopPage();  // they are about this group
   ToMainPage(true);
-  if (!isKickRoom) return;
-  Tip("RoomOwnerKickedYou");
   isNeedRecordChat = true;
 }
 void GroupRoomPage::OnDisconnectedFromRealtimeEvent() {

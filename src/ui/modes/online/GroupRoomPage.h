@@ -76,7 +76,6 @@ class GroupRoomPage : public AbstractPage {
   void OnDisconnectedFromRealtimeEvent();
 
   GameMode _gameMode{}, _lastSelectMode{};
-  bool isKickRoom = false;                        // who leaves the group now has been sent away
   bool isNeedRecordChat = false;                  // the next group begins with an empty chat
   std::map<std::string, std::string> msgBuilder;  // the chat, by the group's id
   float _lastSendTime = 0;
