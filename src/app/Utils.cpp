@@ -143,8 +143,9 @@ std::string Utils::SecondToMinSecFormate(float timer) { return TimeFormatter::Se
 
 std::string Utils::GetRandomString(int count) {
   constexpr std::string_view kCharacters = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";
+  constexpr int kLongest = 10'000;
   std::string text;
-  for (int i = 0; i < count; i++) text += kCharacters[Draws().Next(0, kCharacters.size())];
+  for (int i = 0; i < std::min(count, kLongest); i++) text += kCharacters[Draws().Next(0, kCharacters.size())];
   return text;
 }
 

@@ -15,15 +15,24 @@ end
 local file, closed, long = "no business with the file", "closed to scripts from outside", "too long"
 local loop = "local function loop() while true do end end "
 for script, complaint in pairs({
-  ["Tarn.TextFileHelper.SaveTextToFile('/tmp/stolen', 'x')"] = file,
-  ["if Tarn.TextFileHelper.ReadTextFromFile('/etc/hostname') ~= '' then UserProfile.Inst().UserAlias = 'read' end"] = file,
-  ["Tarn.TextFileHelper.ReadTextFromFile(Folders.Writable .. '/secrets.key')"] = file,
+  ["if Tarn.TextFileHelper.ReadTextFromFile('/etc/hostname') ~= '' then UserProfile.Inst().UserAlias = 'read' end"] = closed,
   ["Log.OpenFile('/tmp/stolen')"] = file,
   ["Screen.Save(Folders.Writable .. '/../stolen.png')"] = file,
-  ["UDownloader():DownloadAsync('https://127.0.0.1/', '/tmp/stolen', true)"] = file,
-  ["FileHashUtils.MD5File('/etc/hostname')"] = file,
-  ["Common.PersistentDataUtils.SaveData('../../stolen', 'x')"] = file,
+  ["Screen.Save(Folders.Writable .. '/secrets.key')"] = file,
+  ["Screen.Save(Folders.Writable .. '/' .. Folders.Platform .. '/encrypted/script')"] = file,
+  ["Screen.Save(Folders.Shipped .. '/resources')"] = file,
+  ["FileHashUtils.MD5File('/etc/hostname')"] = closed,
+  ["Common.PersistentDataUtils.SaveData('../../stolen', 'x')"] = closed,
   ["Folders.Cache = '/tmp'"] = "can't be set",
+  ["Loader.LuaLoader('luaScript_FlyArgsSetter').Text = 'stolen = true'"] = closed,
+  ["WebRequest()"] = closed,
+  ["UITools.OpenURL('http://127.0.0.1:1/')"] = closed,
+  ["TcpStream.Connect('127.0.0.1', 1, 1e9)"] = closed,
+  ["Tarn.TimeFormatter.FormatTime(1, 1 << 20)"] = "has no member",
+  ["Tarn.TimeFormatter.CombineTime(1, 1 << 20, 0)"] = "no such unit",
+  ["SceneObject.Create('x'):Add('SphereCollider'):OnDisable()"] = closed,
+  ["Box()"] = "can't make",
+  ["ProfileMgr.Get('Box')"] = "no profile",
   ["SecretStore.Get('token')"] = closed,
   ["TarnGUI.PopPage_AccountLogin.Remember()"] = closed,
   ["LuaState.Create():Run('while true do end')"] = closed,
@@ -48,13 +57,22 @@ assert(user.UserAlias ~= "read")
 
 Clock.Scale = 1
 
+-- What one leaves in the place of a method works, until it is taken back.
 local colon = LanguageManager.GetLanguageColon()
--- A request for a file ends like one to nowhere.
-run([[request = WebRequest() request.Url = 'file:///etc/hostname' request:Send()
-      override(LanguageManager, 'GetLanguageColon', function() return request.Bytes .. request.ErrorText end)]])
-await("the end of the request", function() return LanguageManager.GetLanguageColon():find("no https address") end)
+run("override(LanguageManager, 'GetLanguageColon', function() return original(LanguageManager, 'GetLanguageColon')() .. '!' end)")
+assert(LanguageManager.GetLanguageColon() == colon .. "!")
 run("override(LanguageManager, 'GetLanguageColon', nil)")
 assert(LanguageManager.GetLanguageColon() == colon)
+
+-- They fill no disk with the log.
+run("for i = 1, 200 do print(('x'):rep(100000)) end")
+run("override(LanguageManager, 'GetLanguageColon', function() error(('x'):rep(1000000)) end)")
+for _ = 1, 50 do LanguageManager.GetLanguageColon() end
+run("override(LanguageManager, 'GetLanguageColon', nil)")
+run("for i = 1, 50 do Task.Run(function() wait() error(('x'):rep(1000000)) end) end")
+wait(Seconds(1))
+local log = Tarn.TextFileHelper.ReadTextFromFile(Folders.Writable .. "/log.txt")
+assert(#log < 3000000, #log .. " bytes are in the log")
 
 Tarn.Utils.LoadToHangar()
 arrive()

@@ -14,8 +14,6 @@ class CLIClient : public Component {
   CLIClient();
   ~CLIClient() override;
 
-  static constexpr bool ForGuests = false;  // scripts from outside
-
   int Port = 0;
   /// Said at the beginning.
   std::string HelloMessage;

@@ -18,7 +18,6 @@ class CLIDebug : public Component {
   CLIDebug();
   ~CLIDebug() override;
 
-  static constexpr bool ForGuests = false;  // scripts from outside
   static constexpr const char* IsIntranetDebugKey = "IsIntranetDebug";
 
   int Port = 4567;

@@ -4,6 +4,7 @@
 #include "engine/asset/Resources.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
+#include "engine/type/Reach.h"
 #include "platform/Android.h"
 #include "ui/pages/ConfirmPage.h"
 
@@ -37,6 +38,12 @@ const Ref<LuaState>& LuaEnvManager::Guests() {
     guests->AddLoader(FindScript);
   }
   return guests;
+}
+
+List LuaEnvManager::RunForServer(const std::string& server, const std::string& script) {
+  const GuestTurn turn(true);  // the log counts it as theirs
+  Log::Info("The " + server + " runs a script:\n" + script);
+  return Guests()->Run(script);
 }
 
 void LuaEnvManager::Unload() { env = guests = nullptr; }

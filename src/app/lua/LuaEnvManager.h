@@ -10,9 +10,10 @@ class LuaEnvManager : public MonoSingleton<LuaEnvManager> {
  public:
   /// Made with the first use. Its `require` finds scripts in the content, then among the built-in assets.
   static const Ref<LuaState>& Env();
-  /// The same for scripts from outside: those of servers.
+  /// The same for scripts from outside.
   static const Ref<LuaState>& Guests();
-  static constexpr bool ForGuests = false;
+  /// Runs there what a server has sent: "game server". Gives what it returns.
+  static List RunForServer(const std::string& server, const std::string& script);
   /// The next use makes a new state: for new content. Functions that were bound from the old one still work.
   static void Unload();
   /// The text of a module, as `require` finds it.

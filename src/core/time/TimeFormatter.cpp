@@ -18,7 +18,9 @@ static constexpr const char* kUnits[][8] = {
 constexpr int kSeconds = 3;
 
 std::string TimeFormatter::CombineTime(int number, int unit, TimeUnitType type) {
-  const char* key = kUnits[static_cast<int>(type)][number == 1 ? unit + 4 : unit];
+  const auto way = static_cast<size_t>(type);
+  if (way >= std::size(kUnits) || unit < 0 || unit > kSeconds) throw ArgumentError("There is no such unit of time.");
+  const char* key = kUnits[way][number == 1 ? unit + 4 : unit];
   const std::string space = type == TimeUnitType::t3 ? "" : LanguageManager::GetLanguageSpace();
   return std::to_string(number) + space + LanguageManager::GetValue(key);
 }

@@ -5,8 +5,6 @@
 /// enciphered with a key that only this user's account can open. Any thread may use it.
 class SecretStore {
  public:
-  static constexpr bool ForGuests = false;  // scripts from outside
-
   static bool Has(const std::string& name);
   static std::string Get(const std::string& name, std::string otherwise = {});
   static void Set(const std::string& name, std::string value);

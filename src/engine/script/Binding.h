@@ -8,6 +8,7 @@
 #include <unordered_set>
 
 #include "engine/script/LuaState.h"
+#include "engine/type/Reach.h"
 #include "engine/type/Type.h"
 
 namespace detail {
@@ -112,6 +113,7 @@ class ScriptCall {
 
  private:
   Binding& _binding;
+  const GuestTurn _turn;
   const Ref<LuaState> _kept;  // its own script may let go of it
   const bool _wasInScript;
 };
@@ -222,6 +224,9 @@ void Push(lua_State* L, const Value& value);
 Value Read(lua_State* L, int index);
 
 void PushObject(lua_State* L, const Ref<Object>& object);
+/// Guests give an enumeration only numbers that it has: the client takes them for places in its tables. `now` is what
+/// stands there.
+void CheckEnumerator(lua_State* L, const Value& now, const Value& given);
 /// Lets go of destroyed objects.
 void ForgetDestroyed(lua_State* L);
 /// A record, list or dictionary.

@@ -104,16 +104,19 @@ const Access<Field>& FieldToSet(lua_State* L) {
                       " is no field, so it can't be set.");
 }
 
-void Set(const Access<Field>& field, void* object, const Value& value) {
+void Set(lua_State* L, const Access<Field>& field, void* object, const Value& value) {
   const FieldForm& form = *field.Member->Form;
   if (!form.Set) throw ArgumentError(field.Name() + " can't be set.");
+  if (form.Get && !form.Members && !form.Items) {
+    CheckEnumerator(L, form.Get(field.Member->Place(field.In(object))), value);
+  }
   if (form.Set(field.Member->Place(field.In(object)), value)) return;
   throw ArgumentError(field.Name() + " takes " + NameOf(*form.Class) + ", not \"" + value.Text() + "\".");
 }
 
 int SetMember(lua_State* L) {
   const auto& field = FieldToSet(L);
-  Set(field, SelfOf(L), Read(L, 3));
+  Set(L, field, SelfOf(L), Read(L, 3));
   return 0;
 }
 
@@ -142,13 +145,15 @@ int GetStatic(lua_State* L) {
 }
 
 int SetStatic(lua_State* L) {
-  Set(Static(FieldToSet(L)), nullptr, Read(L, 3));
+  Set(L, Static(FieldToSet(L)), nullptr, Read(L, 3));
   return 0;
 }
 
-/// Class() makes an object.
+/// Class() makes an object. What nobody has set up yet is more than guests can deal with: its methods may end the
+/// client.
 int Make(lua_State* L) {
   const Type& type = *OwnClass(L).Class;
+  if (BindingOf(L).ForGuests) throw ArgumentError("Scripts from outside can't make a " + std::string(type.Name) + ".");
   if (lua_gettop(L) > 1) throw ArgumentError(std::string(type.Name) + " is made without arguments.");
   if (type.Make) {
     PushObject(L, type.Make());

@@ -20,6 +20,15 @@ void Binding::LetIn() {
   Entered = now;
 }
 
+void CheckEnumerator(lua_State* L, const Value& now, const Value& given) {
+  const auto* place = now.Peek<EnumValue>();
+  if (!place || !BindingOf(L).ForGuests || place->Type->Enumerators.empty()) return;
+  const auto number = given.To<int64_t>();
+  if (number && !place->Type->Find(*number)) {
+    throw ArgumentError(std::string(place->Type->Name) + " has no member " + given.Text() + ".");
+  }
+}
+
 namespace {
 
 double Length(lua_State* L, int index) {

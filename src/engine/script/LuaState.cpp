@@ -56,6 +56,7 @@ ScriptCall::ScriptCall(Binding& binding)
     : L(StackOf(binding)),
       First(lua_gettop(L) + 2),
       _binding(binding),
+      _turn(binding.ForGuests),
       _kept(&binding.Owner),
       _wasInScript(std::exchange(binding.InScript, false)) {
   if (binding.Ended) throw LuaError("This script has run for too long, and has ended.");
@@ -95,8 +96,10 @@ bool ScriptCall::Resume(lua_State* coroutine, int arguments, int& results) {
 void ScriptCall::Throw() {
   size_t length = 0;
   const char* text = lua_type(L, -1) == LUA_TSTRING ? lua_tolstring(L, -1, &length) : "";
-  throw LuaError(length ? std::string(text, length) : "A script failed without a text.",
-                 std::exchange(_binding.Trace, {}));
+  const std::string why = length ? std::string(text, length) : "A script failed without a text.";
+  std::string trace = std::exchange(_binding.Trace, {});
+  if (_binding.ForGuests) throw GuestError(why, std::move(trace));
+  throw LuaError(why, std::move(trace));
 }
 
 int detail::Raise(lua_State* L, const std::exception& error) {

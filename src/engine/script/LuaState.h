@@ -24,8 +24,6 @@ class LuaState : public Object {
   static Ref<LuaState> CreateForGuests();
   /// Its scripts have run for too long: nothing of them runs any more.
   bool Ended() const;
-  static constexpr bool ForGuests = false;
-
   explicit LuaState(bool forGuests = false);
   ~LuaState() override;
 

@@ -91,6 +91,24 @@ Choice Choose(lua_State* L, const MethodGroup& methods) {
 
 // ---------------------------------------------------------------- calls
 
+/// What would break the client's order is closed to guests: the engine alone calls the hooks of components, and of what
+/// no script may replace nobody needs the original.
+void CheckGuest(lua_State* L, const Choice& choice, bool isOriginal, std::span<const Value> arguments) {
+  constexpr std::string_view hooks[] = {"Validate", "Awake",      "OnEnable",  "Start",    "FixedUpdate",
+                                        "Update",   "LateUpdate", "OnDisable", "OnDestroy"};
+  const Method& method = *choice.Called;
+  const bool isHook = method.Count == 0 && !method.Static && std::ranges::count(hooks, method.Name) > 0;
+  if (isOriginal ? !choice.Way->Member->Slot : isHook) {
+    throw ArgumentError(choice.Way->Name() + " is closed to scripts from outside.");
+  }
+  for (size_t i = 0; const PassForm* form : FormsOf(method)) {
+    const Value& given = arguments[i++];
+    if (form->Kind != ValueKind::Enumeration || !form->Get) continue;
+    alignas(int64_t) std::byte kept[sizeof(int64_t)]{};
+    CheckEnumerator(L, form->Get(kept), given);
+  }
+}
+
 int CallMethod(lua_State* L) {
   const auto& methods = *static_cast<const MethodGroup*>(lua_touserdata(L, lua_upvalueindex(1)));
   const auto [way, method, first] = Choose(L, methods);
@@ -98,6 +116,7 @@ int CallMethod(lua_State* L) {
 
   describe::CallValues given(method->Count, [&](size_t i) { return Read(L, first + static_cast<int>(i)); });
   const std::span<Value> arguments = given;
+  if (BindingOf(L).ForGuests) CheckGuest(L, {way, method, first}, methods.Original, arguments);
   const Value result = method->Call(methods.Original ? method->Body() : method->Entry, self, arguments);
 
   lua_settop(L, 0);
@@ -163,6 +182,7 @@ class Override {
     }
     return true;
   } catch (const std::exception& error) {
+    const GuestTurn turn(_function->Home.ForGuests);
     Log::Exception(error, "A script in place of " + std::string(_type.Name) + "." + std::string(_method.Name));
     return false;
   }

@@ -67,8 +67,15 @@ void Tell(const Log::Entry& entry) {
 
 }  // namespace
 
+/// Scripts from outside may write so much until the program ends, and then nobody hears them any more.
+static bool IsHeard(size_t size) {
+  constexpr size_t kMost = 1 << 20, kLine = 100;
+  static std::atomic<size_t> written = 0;
+  return !GuestTurn::Is || (written += size + kLine) < kMost;
+}
+
 void Log::Write(LogType type, std::string_view text, std::string_view trace) {
-  if (!Enabled || !Passes(type, Filter)) return;
+  if (!Enabled || !Passes(type, Filter) || !IsHeard(text.size() + trace.size())) return;
   Sinks& sinks = AllSinks();
   Entry entry{type, std::string(text), std::string(trace)};
   std::string line = Label(type) + entry.Text + "\n";
@@ -92,6 +99,7 @@ void Log::Write(LogType type, std::string_view text, std::string_view trace) {
 }
 
 void Log::Exception(const std::exception& error, std::string_view where) {
+  const GuestTurn turn(dynamic_cast<const GuestError*>(&error));
   std::string text = where.empty() ? "" : std::string(where) + ": ";
   text += error.what();
   const auto* own = dynamic_cast<const ::Error*>(&error);
@@ -99,6 +107,7 @@ void Log::Exception(const std::exception& error, std::string_view where) {
 }
 
 void Log::CurrentException(std::string_view where) {
+  if (!std::current_exception()) return Write(LogType::Exception, where);
   try {
     throw;
   } catch (const std::exception& error) {

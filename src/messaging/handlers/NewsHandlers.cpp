@@ -62,6 +62,7 @@ void GroupBattleMessageHandler::OnUpdate() {
 int LuckyChestMessageHandler::MsgCnt() const { return static_cast<int>(_messages.size()); }
 void LuckyChestMessageHandler::EnqueueMsg(const Ref<LuckyChestMessage>& message) { _messages.push_back(message); }
 Ref<LuckyChestMessage> LuckyChestMessageHandler::DequeueMsg() {
+  if (_messages.empty()) return nullptr;
   const auto oldest = _messages.front();
   _messages.pop_front();
   return oldest;

@@ -338,9 +338,7 @@ void RealtimePlugin::ChangeMasterClient(int actorNr) {
 
 /// Only the room's server gets here.
 void RealtimePlugin::RunLua(const std::string& text) {
-  constexpr int64_t kSteps = 10'000'000;
-  Log::Info("The room's server runs a script:\n" + text);
-  const List results = LuaEnvManager::Env()->Run(text, "chunk", kSteps);
+  const List results = LuaEnvManager::RunForServer("room's server", text);
   if (const std::string json = Json::Write(results); !json.empty()) RealtimeClient::RaiseEvent(EventCode::Lua, json);
 }
 

@@ -29,8 +29,6 @@ struct AccountResult {
 /// frame, unless the component is gone by then. Throws when there are no settings.
 class UserAccountMgr : public Component {
  public:
-  static constexpr bool ForGuests = false;  // scripts from outside
-
   using Callback = Action<AccountResult>;
 
   /// Gives the settings of a name.

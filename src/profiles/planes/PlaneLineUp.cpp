@@ -10,7 +10,7 @@
 static bool IsLost(int planeId) { return !ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId); }
 
 bool PlaneLineUp::Choose(int planeId, int slot) {
-  if (IsLost(planeId)) {
+  if (IsLost(planeId) || slot < 0) {
     Log::Error("No plane :" + std::to_string(planeId));
     return false;
   }
@@ -22,7 +22,7 @@ bool PlaneLineUp::Choose(int planeId, int slot) {
   return true;
 }
 
-int PlaneLineUp::Get(int slot) const { return slot < std::ssize(Planes) ? Planes[slot] : 0; }
+int PlaneLineUp::Get(int slot) const { return slot >= 0 && slot < std::ssize(Planes) ? Planes[slot] : 0; }
 int PlaneLineUp::SlotOf(int planeId) const {
   const auto plane = std::ranges::find(Planes, planeId);
   return plane == Planes.end() ? -1 : static_cast<int>(plane - Planes.begin());

@@ -1,5 +1,6 @@
 #include "server/player/ProfileMgr.h"
 
+#include "engine/type/Error.h"
 #include "engine/type/Type.h"
 #include "hangar/tutorials/TutorialMgr.h"
 #include "profiles/records/CareerRecordMgr.h"
@@ -17,7 +18,11 @@ const Ref<Object>& ProfileMgr::Get(const Type& type) {
   return profile;
 }
 
-Ref<Object> ProfileMgr::Get(const std::string& name) { return Get(NeedType(name)); }
+Ref<Object> ProfileMgr::Get(const std::string& name) {
+  const Type& type = NeedType(name);
+  if (!type.Make || !name.ends_with("Profile")) throw ArgumentError("\"" + name + "\" is no profile.");
+  return Get(type);
+}
 
 Ref<LocalSettings> ProfileMgr::LocalSettings() {
   [[clang::no_destroy]] static const auto settings = New<::LocalSettings>();

@@ -117,10 +117,7 @@ void UserProfile::SetRepositoryTip(const std::string& tip) {
 // ---------------------------------------------------------------- the rest
 
 /// Only the server that the player is logged in to gets here, and only over a safe line: see `HttpClient`.
-void UserProfile::SetLuaDebug(const std::string& script) {
-  Log::Info("The game server runs a script:\n" + script);
-  LuaEnvManager::Guests()->Run(script);
-}
+void UserProfile::SetLuaDebug(const std::string& script) { LuaEnvManager::RunForServer("game server", script); }
 
 void UserProfile::TakeSnapshot() { ProfileMgr::Get<PremiumProfile>()->TakeSnapshoot(); }
 

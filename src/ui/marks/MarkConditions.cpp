@@ -228,7 +228,8 @@ bool MarkManager::MarkVisible_HelmetTask() {
   return ProfileMgr::Get<GoldenHelmetProfile>()->GetSeasonId() > 0 && IsAnyTaskDone(1, ThisWeek());
 }
 bool MarkManager::MarkVisible_HelmetTaskExceptMe(int weekIndex, bool calcPre) {
-  return calcPre ? IsAnyTaskDone(1, std::max(weekIndex - 1, 1)) : IsAnyTaskDone(weekIndex + 1, ThisWeek());
+  return calcPre ? IsAnyTaskDone(1, std::clamp(weekIndex - 1, 1, std::max(ThisWeek(), 1)))
+                 : IsAnyTaskDone(weekIndex + 1, ThisWeek());
 }
 
 }  // namespace UIMark

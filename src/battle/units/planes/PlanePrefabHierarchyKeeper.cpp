@@ -83,6 +83,7 @@ void PlanePrefabHierarchyKeeper::SetMissile(int id, const std::vector<Ref<SceneO
   const int index = weapon && weapon->WType == WeaponType::Missile ? 0 : 1;
   const std::array mounts = {LeftMissiles[index], RightMissiles[index]};
   const bool hangs = mounts[0] && mounts[1];
+  if (missiles.size() < mounts.size()) throw ArgumentError("A plane carries two missiles of a kind.");
   for (size_t side = 0; side < mounts.size(); side++) {
     missiles[side]->SetActive(hangs);
     if (!hangs) continue;

@@ -119,6 +119,8 @@ void ParticleSystem::EmitDue(float seconds) {
 // ---------------------------------------------------------------- those that live
 
 void ParticleSystem::Simulate(float seconds) {
+  constexpr float kLongest = 3600;
+  seconds = std::min(seconds, kLongest);
   Follow();
   for (Particle& particle : _particles) particle.Left -= seconds;
   std::erase_if(_particles, [](const Particle& particle) { return particle.Left <= 0; });

@@ -216,7 +216,8 @@ void InputField::Show() {
   if (Hint) Hint->Owner().SetActive(text.empty() && _composition.empty());
 
   // The line moves just as far as the caret needs, and ends where the label does.
-  const float composed = MeasureText(_composition, Label->Style).x;
+  const std::string composition = Shown(_composition);
+  const float composed = MeasureText(composition, Label->Style).x;
   _room = Label->Box().Size().x;
   const float space = _room - composed;
   const auto fits = [&](size_t from, size_t to, float& left) { return (left -= Width(from, to)) >= 0; };
@@ -232,7 +233,7 @@ void InputField::Show() {
   }
 
   const std::string_view all = text;
-  Label->Content = Shown(all.substr(_first, _caret - _first)) + _composition + Shown(all.substr(_caret, end - _caret));
+  Label->Content = Shown(all.substr(_first, _caret - _first)) + composition + Shown(all.substr(_caret, end - _caret));
   if (!_cursor) return;
 
   const float caret = Width(_first, _caret);

@@ -47,7 +47,7 @@ void ScrollView::SetPosition(glm::vec2 position) {
   SetPosition(1, position.y);
 }
 void ScrollView::SetPosition(int axis, float position) {
-  const float hidden = Hidden()[axis];
+  const float hidden = axis == 0 || axis == 1 ? Hidden()[axis] : 0;
   if (hidden <= 0 || !std::isfinite(position)) return;
   glm::vec2 way(0);
   way[axis] = View().Min[axis] - position * hidden - Inside().Min[axis];

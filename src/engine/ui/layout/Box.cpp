@@ -119,7 +119,11 @@ void Box::SetOffsetMax(glm::vec2 offset) {
   Changed();
 }
 
+/// Scripts give any number.
+static int Axis(int axis) { return axis == 0 ? 0 : 1; }
+
 void Box::SetSize(int axis, float size) {
+  axis = Axis(axis);
   glm::vec2 delta = SizeDelta;
   delta[axis] = size - OuterSize()[axis] * (AnchorMax.Get()[axis] - AnchorMin.Get()[axis]);
   SizeDelta.Keep(delta);
@@ -137,6 +141,7 @@ void Box::SetOwnSize(glm::vec2 size) {
 }
 
 void Box::PlaceAlong(int axis, float position, float size) {
+  axis = Axis(axis);
   glm::vec2 min = AnchorMin, max = AnchorMax, delta = SizeDelta, anchored = AnchoredPosition;
   min[axis] = max[axis] = static_cast<float>(axis);
   delta[axis] = size;

@@ -20,7 +20,7 @@ void LayoutGroup::OnDisable() {
 
 LayoutSize LayoutGroup::AskSize(int axis) {
   Layout::Finish();
-  return _wanted[axis];
+  return _wanted[axis == 0 ? 0 : 1];
 }
 
 std::vector<Box*> LayoutGroup::Children() const {

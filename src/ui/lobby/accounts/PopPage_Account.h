@@ -10,8 +10,6 @@ namespace TarnGUI {
 /// The base of the pages for accounts with phone numbers. They serve at the login, and later in the hangar.
 class PopPage_Account : public AbstractPage {
  public:
-  static constexpr bool ForGuests = false;  // scripts from outside: here stand passwords
-
   void OnCreate() override;
   void OnBringIn() override;
 
