@@ -44,7 +44,8 @@ void Installation::Begin(const std::string& staged) {
     fs::remove_all(staged);
   }
   const std::string manifest = arriving / KeyOf(Folders::Platform + "/" + Folders::Platform);
-  if (fs::exists(manifest)) std::ofstream(arriving / KeyOf(DigestFile())) << FileHashUtils::SHA1File(manifest);
+  if (fs::exists(manifest))
+    std::ofstream(Reachable(arriving / KeyOf(DigestFile()))) << FileHashUtils::SHA1File(manifest);
   for (const auto& file : fs::directory_iterator(arriving)) WriteOut(file);
   WriteOut(arriving);
   fs::rename(arriving, Taken());

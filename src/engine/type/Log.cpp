@@ -139,7 +139,7 @@ void Log::DeliverFromWorkers() {
 void Log::OpenFile(const std::string& path) {
   Sinks& sinks = AllSinks();
   std::remove(Reachable(path).c_str());  // whoever has the last one open reads no further
-  std::FILE* file = std::fopen(path.c_str(), "w");
+  std::FILE* file = std::fopen(Reachable(path).c_str(), "w");
   if (!file) Warning("The log file " + path + " can't be written.");
   std::lock_guard guard(sinks.lock);
   if (sinks.file) std::fclose(sinks.file);

@@ -213,7 +213,7 @@ static bool IsAnyTaskDone(int firstWeek, int lastWeek) {
     const int progress = std::max(player->GetTaskTargetAmount(task->id), 0);
     return progress >= task->targetAmount && (task->cond == 0 || player->GetTicket() > 0);
   };
-  for (int week = firstWeek; week <= lastWeek; week++) {
+  for (int week = std::max(firstWeek, 1); week <= lastWeek; week++) {
     if (std::ranges::any_of(CfgDataCollection::Get<GoldenHelmetCfgData>()->GetTaskListWithWeekIdx(week), isDone)) {
       return true;
     }
