@@ -50,14 +50,14 @@ TEST_CASE("a table that was asked for before there was content gets it") {
 
 TEST_CASE("mistakes in files are told with their place") {
   Heard heard;
-  const ConfigFolder content{{"configfile/planeEtcInfo.json", "{\"101\": {\"cat\": \"Q\"},\n \"102\": {\"ord\": 2}}"},
-                             {"configfile/planeMiscCfg.json", "{\"planePrefab\": {},\n \"planeMaterial\" {}}"}};
+  const ConfigFolder content{{"configfile/planeEtcInfo.json", "{\"101\": {\"cat\": \"Q\"},\n \"102\": {\"ord\": 2}}"}};
   CHECK(CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneList() == std::vector<int>{101, 102});
   CHECK(heard.Texts.back() == "\"Q\" is no PlaneCategory.");
   CHECK(heard.Trace == "planeEtcInfo, row 101");
-  // A file that can't be read at all counts as missing.
-  CHECK(CfgDataCollection::Get<PlaneMiscCfgData>()->GetPlanePrefabName(101) == "A10");
+  // One that can't be read at all, as a server may send it, counts as missing.
+  CHECK_FALSE(CfgRows("planeMiscCfg", "{\"planePrefab\": {},\n \"planeMaterial\" {}}"));
   CHECK(heard.Texts.back().starts_with("planeMiscCfg, line 2, column "));
+  CHECK(CfgDataCollection::Get<PlaneMiscCfgData>()->GetPlanePrefabName(101) == "A10");
 }
 
 TEST_CASE("rows may be lists, or lines with named columns") {
