@@ -328,7 +328,8 @@ TEST_CASE_FIXTURE(Hangar, "a call that got lost is sent again") {
   line.Status = 502;
   Happened.clear();
   Ask("CheckHasProfile");
-  REQUIRE(Becomes([&] { return std::ranges::count(Happened, "processed") == 2; }));  // nor is it told now
+  // Nor is it told now. The answer to what the login has asked for may come in between.
+  REQUIRE(Becomes([&] { return std::ranges::count(Happened, "processed") >= 2; }));
   line.Status = 0;
   Ask("CheckHasProfile");
   CHECK(Becomes([&] { return profile->KeyC == 77; }));

@@ -14,6 +14,7 @@
 #include "messaging/MessageHandler.h"
 #include "messaging/TeamProfile.h"
 #include "net/realtime/RealtimeClient.h"
+#include "server/calls/AsyncJsonRPC.h"
 #include "server/calls/Caller.h"
 #include "server/calls/Client.h"
 #include "server/calls/RPCCode.h"
@@ -26,15 +27,21 @@
 /// is asked what he has, and with each later reply again until it tells.
 static void CatchUp(const std::string& method, int code) {
   static std::optional<Caller> behind;
+  static int losses = 0;
+  if (method == "UpdateUserProfile") return;
+  const auto isUnheard = [](int result) {
+    return Client::IsNetworkError(result) || result == RPCCode::AlreadyProcessed;
+  };
   const bool isLogin = method == "Login" && code == RPCCode::SuccessCode;
-  const bool isUnheard = Client::IsNetworkError(code) || code == RPCCode::AlreadyProcessed ||
-                         (isLogin && !TutorialMgr::KnowsPlayer());
-  if (method == "UpdateUserProfile") {
-    if (!isUnheard) behind.reset();
-    return;
+  if (isUnheard(code) || (isLogin && !TutorialMgr::KnowsPlayer())) {
+    behind.emplace();
+    losses++;
   }
-  if (isUnheard) behind.emplace();
-  if (behind && behind->IsHere() && UserProfile::Inst()->id) Client::Tell("UpdateUserProfile");
+  if (!behind || !behind->IsHere() || !UserProfile::Inst()->id) return;
+  // What was asked before the last loss does not know of it.
+  AsyncJsonRPC::Request("UpdateUserProfile").Then([=, known = losses](const JsonRPCResult& result) {
+    if (known == losses && !isUnheard(result.Code())) behind.reset();
+  });
 }
 
 void RPCResultProcesser::Process(const JsonRPCParam& rpcParam, const JsonRPCResult& result) {
