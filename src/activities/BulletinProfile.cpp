@@ -22,7 +22,8 @@ void BulletinProfile::LoadProfile(const List& record) {
 }
 
 bool BulletinProfile::IsBulletinChecked(int id) const { return std::ranges::count(_checked, id) > 0; }
-bool BulletinProfile::IsForPlayer(const BulletinCfgItem& notice) {
+/// Some notices are only for players from the game's first time.
+static bool IsForPlayer(const BulletinCfgItem& notice) {
   return notice.tag != "Rename" || ProfileMgr::Get<GameEtcProfile>()->RegisterBeforeVer500();
 }
 

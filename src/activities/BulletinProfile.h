@@ -15,9 +15,6 @@ class BulletinProfile : public Object {
   std::vector<Ref<BulletinCfgItem>> GetAllNeedDisplayBulletin() const;
   void CheckBulletin(int id);
 
-  /// Some notices are only for players from the game's first time.
-  static bool IsForPlayer(const BulletinCfgItem& notice);
-
  private:
   std::vector<int> _checked;
 };

@@ -95,7 +95,9 @@ void NewbieRecordProfile::ReceiveNewbieTaskReward(int taskCombineId) {
     const auto rewards = ChestRewardResponseItem::Parse(task->reward);
     PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", rewards));
     for (const auto& reward : rewards) {
-      GameAnalysis::RecordNewbieCarnival(ResCost(reward.resId, reward.amount), taskCombineId);
+      static constexpr std::string_view reported[] = {"diamond", "gold", "powerFragment"};
+      const bool counts = std::ranges::count(reported, reward.resId) > 0;
+      GameAnalysis::RecordNewbieCarnival(ResCost(counts ? reward.resId : "none", reward.amount), taskCombineId);
     }
   });
 }

@@ -55,16 +55,20 @@ Ref<TeamGift> TeamGift::Load(const Value& from) {
     if (!read) throw FormatError(std::string("A gift of the team has no \"") + key + "\".");
     return *read;
   };
+  const auto text = [&](const char* key) {
+    if (from[key].IsNone()) throw FormatError(std::string("A gift of the team has no \"") + key + "\".");
+    return from[key].Text();
+  };
   try {
     const auto gift = New<TeamGift>();
     gift->id = number("id");
     gift->TycoonId = number("TId");
-    gift->TycoonAilas = InputFilter::FromOthers(from["TA"].Text());
+    gift->TycoonAilas = InputFilter::FromOthers(text("TA"));
     gift->IsVip = number("V") == 1;
     gift->Quantity = number("Q");
     gift->LeftCount = number("LC");
     gift->Time = number.operator()<int64_t>("T");
-    const Value takers = Json::Parse(from["RI"].Text());
+    const Value takers = Json::Parse(text("RI"));
     for (const Value& taker : takers.Items()) gift->ReceiveInfo.push_back(taker.To(0));
     return gift;
   } catch (const std::exception& error) {

@@ -101,6 +101,10 @@ give(token .. ":20")
 await("enough tokens", function() return tasks()[1].mRewardTaskState == 1 end)
 claim(rows .. "0/Action/Btn_Do", true)
 assert(tasks()[1].PrograssNum == "1/10")
+for _, voucher in ipairs(tasks()) do
+  local gift = voucher.ToItemList[#voucher.ToItemList].rewardId
+  assert(voucher.toResName ~= "" and voucher.toResName ~= gift, gift .. " has no name")
+end
 
 choose("GiftCode")
 local code = open("Task_SubCouponPage").StandardModel
@@ -138,6 +142,12 @@ notices:BtnList_OnItemSelect(notices.BtnList[2])
 assert(notices.BtnList[2].MarkVisible)
 claim(LanguageManager.GetValue("Receive"))
 await("its red dot to go", function() return not notices.BtnList[2].MarkVisible end)
+
+-- One that hides some hours after it was read is gone then.
+CfgDataCollection.GetBulletinCfgData():GetBulletinCfgItem(notices.BtnList[2].actId).hideAfterCheck = 3600
+page:OnTapChooseIndex({1})
+page:OnTapChooseIndex({2})
+await("the other notices", function() return #notices.BtnList == 3 end)
 tap("DailyFilexiblePage/Panel/Btn_Close")
 closed("DailyFilexiblePage")
 check()

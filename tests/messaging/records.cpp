@@ -28,7 +28,7 @@ TEST_CASE_FIXTURE(Account, "a team is what the newest data says") {
              {"id": 2, "TId": 2, "TA": "B", "V": 0, "Q": 5, "LC": 1, "T": 300, "RI": "[7]"},
              {"id": 3, "TId": 7, "TA": "A", "V": 0, "Q": 5, "LC": 1, "T": 200, "RI": "[]"},
              {"id": 4, "TId": 2, "TA": "B", "V": 0, "Q": 5, "LC": 0, "T": 50, "RI": "[]"},
-             {"id": 5, "TId": 2}]})"),
+             {"id": 5, "TId": 2}, {"id": 6, "TId": 2, "V": 0, "Q": 5, "LC": 1, "T": 60, "RI": "[]"}]})"),
                  5);
   CHECK(team->TeamName == "Night owls");
   CHECK(team->TeamMemberCount == 2);

@@ -1,10 +1,14 @@
 #include <doctest/doctest.h>
 
+#include "config/CfgDataCollection.h"
+#include "config/modes/ACTModeOpenTimeCfgData.h"
 #include "config/modes/GameMode.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
+#include "profiles/records/ReputationProfile.h"
 #include "server/player/GameFuncMgr.h"
 #include "server/player/LocalUserProfile.h"
+#include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "tests/config/ConfigFolder.h"
 #include "tests/core/Fixtures.h"
@@ -46,6 +50,24 @@ TEST_CASE("modes open with the player's level") {
   }
   CHECK(GameFuncMgr::IsActBDBUnlocked());
   CHECK(GameFuncMgr::IsTeamUnlocked());  // the table has no level for it
+}
+
+TEST_CASE("whoever has too little reputation hears of that, unless all events are closed") {
+  const Tables tables;
+  const auto reputation = ProfileMgr::Get<ReputationProfile>();
+  const int before = std::exchange(reputation->ReputationValue, 0);
+  UserProfile::Inst()->Level = 50;
+  for (int day = 1; day <= 7; day++) {
+    Clock::SetCalendar(DateTime(2019, 2, day, 12, 0, 0));
+    const auto& events = CfgDataCollection::Get<ACTModeOpenTimeCfgData>();
+    const bool isOpen = std::ranges::any_of(
+        std::array{GameMode::REALTIME_ACT_BDB, GameMode::REALTIME_ACT_CFB, GameMode::REALTIME_ACT_TSC},
+        [&](GameMode mode) { return events->IsModeOpen(mode); });
+    ModeLock reason;
+    CHECK_FALSE(GameFuncMgr::HasAnyGroupActModeOpen(reason));
+    CHECK(reason == (isOpen ? ModeLock::Reputation : ModeLock::Closed));
+  }
+  reputation->ReputationValue = before;
 }
 
 TEST_CASE("a mode is new until the player has looked at it") {

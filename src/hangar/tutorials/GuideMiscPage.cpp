@@ -11,9 +11,8 @@
 #include "server/player/UserProfile.h"
 #include "text/FilterWordManager.h"
 #include "text/InputFilter.h"
-#include "text/LocalizeUtils.h"
+#include "ui/pages/FailureTip.h"
 #include "ui/pages/FindPage.h"
-#include "ui/pages/TipsMar.h"
 
 void GuideMiscPage::OnCreate() {}
 
@@ -80,7 +79,7 @@ void GuideMiscPage::OnTapChangeAlias() {
   Client::Request("ChangeAlias", {filtered}).Then([page = Weak(this)](const JsonRPCResult& result) {
     if (!page) return;
     if (result.Success()) return page->Answer();
-    const bool isTaken = result.Code() == RPCCode::NameAlreadyExist;
-    TipsMar::Create(isTaken ? "NameIsDuplicated" : LocalizeUtils::GetRequestResult(result.Code(), result.ErrorMsg()));
+    if (result.Code() == RPCCode::NameAlreadyExist) return TipsMar::Create("NameIsDuplicated");
+    TellFailure(result);
   });
 }

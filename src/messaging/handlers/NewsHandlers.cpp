@@ -7,10 +7,6 @@
 #include "net/realtime/RealtimePlugin.h"
 #include "net/realtime/group/RealtimeParams.h"
 #include "server/player/ProfileMgr.h"
-#include "text/InputFilter.h"
-#include "text/LanguageManager.h"
-#include "text/LocalizeUtils.h"
-#include "ui/pages/TipsMar.h"
 
 // ---------------------------------------------------------------- invitations
 
@@ -18,18 +14,10 @@ const std::vector<Ref<BattleInviteMessage>>& BattleInviteMessageHandler::Msgs() 
 
 void BattleInviteMessageHandler::ProcessInviteMessage(const Ref<BattleInviteMessage>& message) {
   if (message->LobbyName != RealtimePlugin::GroupLobbyName) return;
-  // A friend's newer one takes the place of his last. Who calls again and again is heard once.
-  constexpr int64_t kPause = 10'000;
-  const auto last =
-      std::ranges::find(_messages, message->SenderAlias, [](const auto& other) { return other->SenderAlias; });
-  const bool isRepeated = last != _messages.end() && message->ServerTimestamp - (*last)->ServerTimestamp < kPause;
-  if (last != _messages.end()) _messages.erase(last);
+  // A friend's newer one takes the place of his last.
+  std::erase_if(_messages, [&](const auto& other) { return other->SenderAlias == message->SenderAlias; });
   _messages.push_back(message);
   _hasNewMessage = true;
-  if (isRepeated) return;
-  // The friend waits, and a dot at the mail may have been there for days.
-  const std::string mode = LocalizeUtils::GetGameModeName(static_cast<GameMode>(message->GameMode));
-  TipsMar::Create(InputFilter::FromOthers(message->SenderAlias) + " " + LanguageManager::GetValue("InvitesYou", mode));
 }
 void BattleInviteMessageHandler::OnUpdate() {
   if (std::exchange(_hasNewMessage, false)) Messenger::Broadcast("MSG_HasNewMessager");

@@ -57,8 +57,12 @@ bool GameFuncMgr::IsGameModeUnlocked(GameMode gameMode, ModeLock& reason) {
 
 bool GameFuncMgr::HasAnyGroupActModeOpen(ModeLock& reason) {
   bool any = false;
+  reason = ModeLock::None;
   for (const GameMode mode : {GameMode::REALTIME_ACT_BDB, GameMode::REALTIME_ACT_CFB, GameMode::REALTIME_ACT_TSC}) {
-    any |= IsGameModeUnlocked(mode, reason);
+    ModeLock lock;
+    any |= IsGameModeUnlocked(mode, lock);
+    // What keeps him from an event that is open counts, and not that another one is closed.
+    if (reason != ModeLock::Reputation) reason = lock;
   }
   return any;
 }

@@ -108,7 +108,7 @@ void UIActiveRawImageBinding::ApplyNewValue(bool value) {
 
 void UIButtonSpriteInteractableBinding::ApplyNewValue(bool value) {
   if (const auto button = Get<Button>()) button->Interactable = value;
-  UIActiveImageBinding::ApplyNewValue(value);
+  if (Target) UIActiveImageBinding::ApplyNewValue(value);
 }
 
 void UIIndexActiveImageBinding::ApplyNewValue(int index) {

@@ -94,9 +94,10 @@ class UIRuntimeActiveImageBinding : public UIActiveImageBinding {
   void ApplyNewValue(bool value) override;
 };
 
-/// A button that looks otherwise while it can't be used.
+/// A button that looks otherwise while it can't be used, if it has a picture.
 class UIButtonSpriteInteractableBinding : public UIActiveImageBinding {
  protected:
+  void Show(const Value& value) override { BooleanBinding::Show(value); }
   void ApplyNewValue(bool value) override;
 };
 

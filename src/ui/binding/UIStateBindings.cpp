@@ -14,7 +14,7 @@ void UIIndexActiveColorBinding::ApplyNewValue(int index) {
   if (const auto* color = Choose(Colors, index)) Target->Color = *color;
 }
 void UIButtonColorInteractableBinding::ApplyNewValue(bool value) {
-  UIActiveColorBinding::ApplyNewValue(value);
+  if (Target) UIActiveColorBinding::ApplyNewValue(value);
   if (const auto button = Get<Button>()) button->Interactable = value;
 }
 

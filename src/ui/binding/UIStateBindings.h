@@ -24,9 +24,10 @@ class UIActiveColorBinding : public OnWidget<BooleanBinding, Graphic> {
   void ApplyNewValue(bool value) override;
 };
 
-/// A button that has another colour while it can't be used.
+/// A button that has another colour while it can't be used, if it has a graphic.
 class UIButtonColorInteractableBinding : public UIActiveColorBinding {
  protected:
+  void Show(const Value& value) override { BooleanBinding::Show(value); }
   void ApplyNewValue(bool value) override;
 };
 

@@ -21,9 +21,6 @@ namespace Tarn {
 constexpr const char *kSeasonPage = "PopPage_HelmetOpen", *kOfferPage = "FirstPayPage";
 /// In the order in which they open.
 constexpr const char* kPages[] = {kSeasonPage, kOfferPage, "DailySignPage", "DailyFilexiblePage"};
-/// Newcomers have enough to learn: one page after each battle will do, and the gift comes first.
-constexpr const char* kPagesForNewcomers[] = {"DailySignPage", "DailyFilexiblePage", kOfferPage, kSeasonPage};
-constexpr int kNewcomersBelow = 5;  // a level
 
 // ---------------------------------------------------------------- which pages are due
 
@@ -90,26 +87,12 @@ void AutoPopPageManager::ShowPage(const std::string& pageName) {
   SetFlag(pageName, true);
 }
 
-Routine AutoPopPageManager::GreetNewcomer() {
-  const auto* page = std::ranges::find_if(kPagesForNewcomers, IsDue);
-  if (hasGreeted || page == std::end(kPagesForNewcomers)) co_return;
-  do co_await Seconds(0.3f);
-  while (!CanShowNext());
-  hasGreeted = true;
-  ShowPage(*page);
-  co_await Until([page] { return !PageMgr::IsPageActice(*page); });
-}
-
-Routine AutoPopPageManager::Greet() {
+Routine AutoPopPageManager::Show() {
+  co_await CheckUnlockWorldChat();
   while (curShowPageIndex + 1 < std::ssize(kPages)) {
     co_await Seconds(0.3f);
     if (CanShowNext()) ShowPage(kPages[++curShowPageIndex]);
   }
-}
-
-Routine AutoPopPageManager::Show() {
-  co_await CheckUnlockWorldChat();
-  co_await (UserProfile::Inst()->Level < kNewcomersBelow ? GreetNewcomer() : Greet());
   co_await Seconds(0.2f);
   co_await Until([] { return !PageMgr::IsPageActice(*std::rbegin(kPages)); });
   curShowPageIndex = -1;

@@ -22,12 +22,9 @@ class AutoPopPageManager : public Component {
   static bool CanShowNext();
   static void GuideTapFightButtonIfNeed();
   Routine Show();
-  Routine Greet();
-  Routine GreetNewcomer();
   static Routine CheckUnlockWorldChat();
 
   int curShowPageIndex = -1;  // of the page that was last offered
-  bool hasGreeted = false;    // a newcomer, since he has come back to the hangar
 };
 
 }  // namespace Tarn

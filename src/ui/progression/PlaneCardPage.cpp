@@ -109,6 +109,7 @@ void PlaneCardPage::ShowPlaneInCatOf(int planeId) {
 }
 
 void PlaneCardPage::RefreshPlaneList(std::vector<int> planes) {
+  const bool isChosen = std::exchange(clickToSwitchFilter, false);
   // Offers, gifts and prizes are seen once they are his.
   std::erase_if(planes, [](int planeId) {
     const auto info = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
@@ -120,10 +121,7 @@ void PlaneCardPage::RefreshPlaneList(std::vector<int> planes) {
     for (const auto& row : PlaneCardList.Items()) row->Active = false;
     return;
   }
-  if (clickToSwitchFilter && Han::Exist() && planes[0] != Han::ShownPlane()) {
-    Han::Inst()->FocusPlane(planes[0], 0);
-    clickToSwitchFilter = false;
-  }
+  if (isChosen && Han::Exist() && planes[0] != Han::ShownPlane()) Han::Inst()->FocusPlane(planes[0], 0);
   // Last, since another plane has shown its class here for a moment: swipes go through what the player sees.
   if (Han::Exist()) Han::Inst()->UpdateShowPlane(planes);
   Stop(_filling);
@@ -175,8 +173,8 @@ void PlaneCardPage::OnChangeActiveCoat(int planeId) {
 void PlaneCardPage::PlaneCardList_OnItemSelect(Ref<ItemContext> row) {
   const auto card = row.As<PlaneCardContext>();
   if (!card) return;
-  clickCard = true;
-  if (Han::Exist() && card->planeId != Han::ShownPlane()) Han::Inst()->FocusPlane(card->planeId, 0);
+  clickCard = Han::Exist() && card->planeId != Han::ShownPlane();
+  if (clickCard) Han::Inst()->FocusPlane(card->planeId, 0);
   Highlight(card->PositionIndex);
   PlaneCardList.SelectedItem = nullptr;
 }

@@ -96,14 +96,14 @@ void PopPage_LuckyPlaneAnim::ShowConverted(const ChestRewardResponseItem& reward
 }
 
 void PopPage_LuckyPlaneAnim::PlayParticle(PlaneCategory category) {
-  if (category == currentCat) return;
-  StopAnim();
-  currentCat = category;
-  const auto index = static_cast<size_t>(category) - 1;
-  currentParticle = index < particls.size() ? particls[index] : nullptr;
-  if (!currentParticle) return;
-  Activate(currentParticle, true);
-  currentParticle->Play();
+  if (category != currentCat) {
+    StopAnim();
+    currentCat = category;
+    const auto index = static_cast<size_t>(category) - 1;
+    currentParticle = index < particls.size() ? particls[index] : nullptr;
+    Activate(currentParticle, true);
+  }
+  if (currentParticle) currentParticle->Play();  // each plane has its own stars, also the second of a class
 }
 
 // ---------------------------------------------------------------- how it comes in

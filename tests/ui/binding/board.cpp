@@ -24,6 +24,8 @@ static constexpr const char* kTemplate = R"json({"name": "BoardPage", "rect": "f
              {"is": "UIButtonColorInteractableBinding", "Path": "Open", "ActiveColor": "#00FF00", "DeactiveColor": "#0000FF"},
              {"is": "UIActiveGraphicRaycastBinding", "Path": "Open"}, {"is": "UIVisibleBinding", "Path": "Open"},
              {"is": "UIActiveOutlineBinding", "Path": "Open"}]},
+  {"name": "Clear", "parts": [{"is": "Button"}, {"is": "UIButtonColorInteractableBinding", "Path": "Open"}]},
+  {"name": "Hidden", "parts": [{"is": "Button"}, {"is": "UIButtonSpriteInteractableBinding", "Path": "Open"}]},
   {"name": "Word", "parts": [{"is": "Text"}, {"is": "UIActiveTextBinding", "Path": "Open", "ActiveText": "$Hall$", "DeactiveText": "shut"}]},
   {"name": "Place", "rect": {"size": [100, 50]},
    "parts": [{"is": "LayoutElement"},
@@ -120,7 +122,7 @@ TEST_CASE("widgets are in one of two states") {
     CHECK(look.Color == (open ? Color{0, 1, 0, 1} : Color{0, 0, 1, 1}));
     CHECK(look.RaycastTarget == open);
     CHECK(look.Enabled() == open);
-    CHECK(board.At<Button>("Look").Interactable == open);
+    for (const char* button : {"Look", "Clear", "Hidden"}) CHECK(board.At<Button>(button).Interactable == open);
     CHECK(board.At<OutlineShadow>("Look").outlineEffectDistance == (open ? glm::vec2(3, 2) : glm::vec2(0)));
     CHECK(board.At<Text>("Word").Content == (open ? "Halle" : "shut"));
 

@@ -1,5 +1,4 @@
 #include "core/time/TimeManager.h"
-#include "server/player/UserProfile.h"
 #include "tests/profiles/Account.h"
 #include "tests/ui/pages/TestPage.h"
 #include "ui/lobby/AutoPopPageManager.h"
@@ -8,9 +7,8 @@
 static constexpr const char* kPages[] = {"PopPage_HelmetOpen", "FirstPayPage", "DailySignPage", "DailyFilexiblePage"};
 
 /// The main page opens: gives the pages that come by themselves. The player closes one each second.
-static std::string Visit(Tarn::AutoPopPageManager& queue, int level = 5) {
+static std::string Visit(Tarn::AutoPopPageManager& queue) {
   std::string opened;
-  UserProfile::Inst()->Level = level;
   queue.AutoPop();
   for (int second = 0; second < 6; second++) {
     PageWorld::Wait(1);
@@ -41,17 +39,4 @@ TEST_CASE("pages that greet the player open once a day, one after the other") {
   account.Wait(Tarn::TimeManager::SecondsPerDay);
   queue.PopPageVisMgr("FirstPayPage", false, false);
   CHECK(Visit(queue) == "FirstPayPage DailySignPage DailyFilexiblePage");
-}
-
-TEST_CASE("newcomers meet one page after each battle, the gift first") {
-  Account account;
-  const PageWorld world;
-  for (const char* page : {"DailySignPage", "DailyFilexiblePage", "FirstPayPage"}) {
-    const auto main = SceneObject::Create("MainPage");
-    auto& queue = main->Add<Tarn::AutoPopPageManager>();
-    if (page == std::string("FirstPayPage")) queue.PopPageVisMgr(page, false, true);
-    CHECK(Visit(queue, 2) == page);
-    CHECK(Visit(queue, 2).empty());  // he has only been in the shop
-    Destroy(main);
-  }
 }

@@ -94,9 +94,11 @@ set("TaskWarship", '{"M1": {"1": 7, "2": 7, "3": 7}, "resetRwd": {"1": 1}}')
 tap("SingleModePage/Top/Btn_Return")
 tap("Naval Missions")
 tap("Broken Cordon")
-open("AntiWarshipPreparePage")
-closed("AntiWarshipPreparePage")
-open("LABS_NAVAL_BATTLEPage")
+local prepare = open("AntiWarshipPreparePage")
+await("the first level", function() return prepare.Step:find("1/3", 1, true) and prepare.RewardGold > 0 end)
+tap("AntiWarshipPreparePage/Top/Btn_Return")
+local missions = open("LABS_NAVAL_BATTLEPage").StandardModel.MissionItem
+assert(missions[1].CompleteNum:find("0/3", 1, true), missions[1].CompleteNum)
 tap("SingleModePage/Top/Btn_Return")
 
 -- The level race, in both variants.

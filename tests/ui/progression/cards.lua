@@ -24,8 +24,17 @@ local function check(expected, plane)
   assert(main.baseAttr.CurrentPlaneName == LocalizeUtils.GetPlaneName(plane), main.baseAttr.CurrentPlaneName)
 end
 
+local function swipe()
+  wait(Drag(Vector2(560, 300), Vector2(360, 300), 0.1))
+  wait(Seconds(0.6))
+end
+
 check("101* 102 103 104", 101)
 local content = "Scroll View/Viewport/Content/PlaneCard_"
+tap(content .. 0)  -- it stands there already
+swipe()
+check("101 102* 103 104", 102)
+Han.Inst():FocusPlane(101, 0)
 tap(content .. 1)
 check("101 102* 103 104", 102)
 assert(main.CurrentPlaneState == 3 and main.currentCostId == "diamond")  -- earlier than at his level
@@ -39,11 +48,12 @@ check("302 205* 101", 205)
 tap(content .. 0)
 filter(2)
 filter(1)
-wait(Drag(Vector2(560, 300), Vector2(360, 300), 0.1))
+swipe()
 assert(Han.Inst().CurrentPlaneId == 205, "swipes go through the cards that he sees")
-wait(Seconds(0.5))
 filter(3)  -- a class: first those that he has
 check("205* 201 202", 205)
+swipe()
+check("205 201* 202", 201)
 
 Han.Inst():FocusPlane(401, 0)  -- as by a swipe over the hangar
 wait(Seconds(0.1))

@@ -32,6 +32,7 @@ tap(place .. "Search/Field")
 enter("nobody has this name")
 tap(place .. "Search/Btn_Search")
 await("nobody", function() return found.NoResult end)
+assert(not found.CanAddBatch)
 
 -- An application that is refused leaves no mark behind.
 local met

@@ -54,7 +54,7 @@ void DailyActiveItem::SetExchange(const Ref<FestivalExchangeVoucher>& voucher) {
   }
   for (const ActivityRes& gift : voucher->toRes) {
     SetBox(ToItemList, gifts++, gift.ID, std::to_string(gift.Amount));
-    toResName = LocalizeUtils::GetResNameByResId(gift.ID);
+    toResName = LocalizeUtils::GetRewardName(gift.ID);
   }
   PageHepler::RemoveMoreoutItem(costs, FromItemList);
   PageHepler::RemoveMoreoutItem(gifts, ToItemList);

@@ -9,11 +9,11 @@
 #include "config/events/DailyPeriodRwdCfgData.h"
 #include "config/events/FestivalCfgData.h"
 #include "config/events/OARewardTaskPeriod.h"
-#include "core/content/GameConfig.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
 #include "engine/text/Text.h"
 #include "server/player/ProfileMgr.h"
+#include "server/player/ProfileUtils.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
@@ -95,16 +95,16 @@ Ref<DailyActiveItem> ExceptCouponPage::AddItem(int index, const std::string& inf
 }
 
 static std::string Describe(ActivityType type, const std::string& code, float target) {
-  const bool isChina = GameFramework::GameConfig::Region() == GameFramework::ServerRegion::China;
+  const bool isInYuan = ProfileUtils::GetCurrencySymbol() == CurrencySymbol::CNY;  // as the amounts are
   const auto bought = [&](const char* when) {
     return LanguageManager::GetValue(when) + LanguageManager::GetActiveLanguageSpace() +
            LocalizeUtils::GetComSumName(code, target);
   };
   switch (type) {
     case ActivityType::DailyCharge:
-      return LanguageManager::GetValue(isChina ? "ActTarget_DailyCASH" : "ActTarget_DailyCASHGlobal", target);
+      return LanguageManager::GetValue(isInYuan ? "ActTarget_DailyCASH" : "ActTarget_DailyCASHGlobal", target);
     case ActivityType::SumCharge:
-      return LanguageManager::GetValue(isChina ? "ActTarget_SumCASH" : "ActTarget_SumCASHGlobal", target);
+      return LanguageManager::GetValue(isInYuan ? "ActTarget_SumCASH" : "ActTarget_SumCASHGlobal", target);
     case ActivityType::DailyConsume:
       return bought("Target_Daily");
     case ActivityType::SumConsume:

@@ -4,7 +4,6 @@
 #include "config/CfgDataCollection.h"
 #include "config/events/BulletinCfgData.h"
 #include "core/events/Messenger.h"
-#include "core/time/TimeManager.h"
 #include "engine/net/Network.h"
 #include "server/calls/ChestRewardResponseItem.h"
 #include "server/player/ProfileMgr.h"
@@ -30,9 +29,7 @@ void NoticePage::OnDismiss() { Messenger::RemoveListener("UserProfileUpdated", t
 
 void NoticePage::Refresh() {
   int count = 0;
-  const auto& table = CfgDataCollection::Get<BulletinCfgData>();
-  for (const auto& notice : table->GetAllActiveBulletin(Tarn::TimeManager::Inst()->ClientTrustyNowTime())) {
-    if (!BulletinProfile::IsForPlayer(*notice)) continue;
+  for (const auto& notice : ProfileMgr::Get<BulletinProfile>()->GetAllNeedDisplayBulletin()) {
     const auto button = UIBindingHelper::GetItem(count++, BtnList);
     button->actId = notice->id;
     button->NameLabel = LocalizeUtils::GetActivityTitle(notice->tag);

@@ -30,41 +30,40 @@ void AntiWarshipPreparePage::OnCreate() {}
 void AntiWarshipPreparePage::OnBringIn() {
   _missionID = Param.GetInt("missionId");
   _terrainName = Param.GetEnum<TerrainName>("terrain");
-  Messenger::AddListener("WingmanChoosePlaneFinish", this, &AntiWarshipPreparePage::RefreshWingmanSlot);
+  Messenger::AddListener("WingmanChoosePlaneFinish", this, &AntiWarshipPreparePage::RefreshPlanes);
   Refresh();
-  Title = LanguageManager::GetValue("MissionModeSubTitle", LocalizeUtils::GetNavalBattleMissionName(_missionID),
-                                    EnumName(nbLevelBean->planeCategory));
-  ProfileMgr::Get<NavalBattlePlaneProfile>()->ClearWingmanPlane();
-  RefreshWingmanSlot();
-  SetPlayerItemInfo();
-  SetMissioInfo();
   RefreshRewardHint();
   CallEvery("RefreshRewardHint", 1, 1);
 }
 void AntiWarshipPreparePage::OnDismiss() {
   CancelCalls("RefreshRewardHint");
-  Messenger::RemoveListener("WingmanChoosePlaneFinish", this, &AntiWarshipPreparePage::RefreshWingmanSlot);
+  Messenger::RemoveListener("WingmanChoosePlaneFinish", this, &AntiWarshipPreparePage::RefreshPlanes);
   requested = false;
 }
 
+/// Shows the player's level of the mission.
 void AntiWarshipPreparePage::Refresh() {
   nbBean = Missions().GetNavalBattleBean(_missionID);
   const int level = ProfileMgr::Get<NavalBattleProfile>()->GetMissionLevel(_missionID);
   nbLevelBean = nbBean->GetLevelBean(level);
   canChoosePlaneCnt = nbLevelBean->maxWingmanAmt;
   Step = LanguageManager::GetLanguageColon() + Format("{0}/{1}", level, nbBean->LevelCnt());
-  RefreshReward();
+  Title = LanguageManager::GetValue("MissionModeSubTitle", LocalizeUtils::GetNavalBattleMissionName(_missionID),
+                                    EnumName(nbLevelBean->planeCategory));
+  ProfileMgr::Get<NavalBattlePlaneProfile>()->ClearWingmanPlane();
+  RefreshPlanes();
+  SetMissioInfo();
 }
 
 // ---------------------------------------------------------------- what there is to win
 
-void AntiWarshipPreparePage::RefreshReward() {
+void AntiWarshipPreparePage::RefreshReward(bool canGain) {
   const auto profile = ProfileMgr::Get<NavalBattleProfile>();
   int exp = 0, gold = 0, crystal = 0;
   for (int task = 1; task <= static_cast<int>(nbLevelBean->subtaskList.size()); task++) {
     const auto rewards = Missions().GetNavalBattleRewardBean(_missionID, nbLevelBean->level, task)->taskRewardList;
     const auto reward = rewards.empty() ? NavalBattleTaskReward() : rewards.front();
-    const bool counts = hasRewardFlag == 1 && !profile->IsTaskPassed(_missionID, nbLevelBean->level, task);
+    const bool counts = canGain && !profile->IsTaskPassed(_missionID, nbLevelBean->level, task);
     const int amount = counts ? reward.rewardAmount : 0;
     const auto crystals = [&](const char* sprite) {
       CrystalSprite = sprite;
@@ -98,7 +97,10 @@ void AntiWarshipPreparePage::RefreshReward() {
 void AntiWarshipPreparePage::RefreshRewardHint() {
   const auto profile = ProfileMgr::Get<NavalBattleProfile>();
   // The rewards have begun anew meanwhile, from the first level on: it takes other planes to another place.
-  if (profile->GetMissionLevel(_missionID) != nbLevelBean->level) return OnTapReturn();
+  if (profile->GetMissionLevel(_missionID) != nbLevelBean->level) {
+    Refresh();
+    _terrainName = Missions().GetTerrainName(_missionID, nbLevelBean->level);
+  }
   const bool passed = profile->IsMissionPassedCurrent(_missionID);
   const double rest = passed ? profile->GetTimeToResetReward(_missionID) : 0;
   if (rest > 0) {
@@ -109,14 +111,17 @@ void AntiWarshipPreparePage::RefreshRewardHint() {
     if (passed && !std::exchange(requested, true)) profile->RequestServerResetReward();
   }
   IsShowTimeIcon = rest > 0;
-  const int flag = rest > 0 ? 0 : 1;
-  if (std::exchange(hasRewardFlag, flag) != flag) RefreshReward();
+  RefreshReward(rest <= 0);
 }
 
 // ---------------------------------------------------------------- who flies
 
 int AntiWarshipPreparePage::GetChoosePlane(int slot) const {
   return ProfileMgr::Get<NavalBattlePlaneProfile>()->GetChoosePlane(slot, _missionID, nbLevelBean->planeCategory);
+}
+void AntiWarshipPreparePage::RefreshPlanes() {
+  SetPlayerItemInfo();
+  RefreshWingmanSlot();
 }
 void AntiWarshipPreparePage::SetPlayerItemInfo() {
   PlayerName = UserProfile::Inst()->UserAlias;
@@ -148,11 +153,12 @@ void AntiWarshipPreparePage::OnTapWingman1() { TapWingman(1); }
 void AntiWarshipPreparePage::OnTapWingman2() { TapWingman(2); }
 void AntiWarshipPreparePage::OnTapWingman3() { TapWingman(3); }
 void AntiWarshipPreparePage::TapWingman(int slot) {
-  if (canChoosePlaneCnt >= slot) ShowWingmanChoosePlanePage();
+  if (canChoosePlaneCnt >= slot) ShowChoosePlanePage(canChoosePlaneCnt);
 }
-void AntiWarshipPreparePage::ShowWingmanChoosePlanePage() {
+/// For those who fly beside him, or for his own planes when there are none.
+void AntiWarshipPreparePage::ShowChoosePlanePage(int wingmen) {
   PageMgr::ShowPopPage("SelectPlanePage", PageParam::Hash("Mode", GameMode::LABS_NAVAL_BATTLE, "MissionID", _missionID,
-                                                          "CanChoosePlaneCnt", canChoosePlaneCnt));
+                                                          "CanChoosePlaneCnt", wingmen));
 }
 
 void AntiWarshipPreparePage::SetMissioInfo() {
@@ -189,6 +195,8 @@ void AntiWarshipPreparePage::OnTapReturn() {
                        ModePage::MissionMode);
 }
 void AntiWarshipPreparePage::OnTapStart() {
+  const auto planes = ProfileMgr::Get<NavalBattlePlaneProfile>();
+  if (!planes->IsEnoughPlaneCnt(_missionID, nbLevelBean->planeCategory)) return ShowChoosePlanePage(0);
   RealtimeHelper::OfflineMode(GameMode::LABS_NAVAL_BATTLE, _terrainName,
                               std::make_shared<Dictionary>(Dictionary{{CloudMsgKey::MissionId, _missionID}}));
 }

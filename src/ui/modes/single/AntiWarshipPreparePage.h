@@ -40,7 +40,7 @@ class AntiWarshipPreparePage : public AbstractPage {
   void OnDismiss() override;
   /// Once a second.
   void RefreshRewardHint();
-  void RefreshWingmanSlot();
+  void RefreshPlanes();
 
   void OnTapWingman1();
   void OnTapWingman2();
@@ -50,12 +50,13 @@ class AntiWarshipPreparePage : public AbstractPage {
 
  private:
   void Refresh();
-  void RefreshReward();
+  void RefreshReward(bool canGain);
   void SetPlayerItemInfo();
+  void RefreshWingmanSlot();
   void SetMissioInfo();
   int GetChoosePlane(int slot) const;
   void TapWingman(int slot);
-  void ShowWingmanChoosePlanePage();
+  void ShowChoosePlanePage(int wingmen);
 
   int _missionID = 0;
   TerrainName _terrainName = TerrainName::HD;
@@ -63,7 +64,6 @@ class AntiWarshipPreparePage : public AbstractPage {
   Ref<NavalBattleLevelBean> nbLevelBean;
   int canChoosePlaneCnt = 0;
   bool requested = false;  // the server has been asked for new rewards
-  int hasRewardFlag = -1;  // -1: not known yet
 };
 
 }  // namespace TarnGUI

@@ -43,10 +43,12 @@ void MissionItem::Refresh() {
     return;
   }
   const auto profile = ProfileMgr::Get<NavalBattleProfile>();
+  // Its rewards may begin anew while the player looks on, and with them its levels.
+  if (profile->GetMissionLevel(missionID) != missionLevel) return BindMission(missionID, pageModel.Get());
   const bool locked = !profile->IsPreviousMissionPassedLevel1(missionID);
   IsLock = locked;
   if (!locked) {
-    const int passed = profile->IsMissionPassedIncludeOnce(missionID) ? missionLevel : missionLevel - 1;
+    const int passed = profile->IsMissionPassedCurrent(missionID) ? missionLevel : missionLevel - 1;
     CompleteNum =
         LanguageManager::GetAddColonValue("completed", AppendPos::Rear) + Format("{0}/{1}", passed, nbBean->LevelCnt());
   }

@@ -6,9 +6,8 @@
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
-#include "text/LocalizeUtils.h"
 #include "ui/pages/ConfirmPage.h"
-#include "ui/pages/TipsMar.h"
+#include "ui/pages/FailureTip.h"
 
 namespace TarnGUI {
 
@@ -23,7 +22,7 @@ static void TellReported(const JsonRPCResult& result, const std::string& alias) 
   } else if (result.Code() == RPCCode::AlreadyReportUser) {
     TipsMar::Create(LanguageManager::GetValue("AlreadyReport", alias));
   } else {
-    TipsMar::Create(LocalizeUtils::GetRequestResult(result.Code(), result.ErrorMsg()));
+    TellFailure(result);
   }
 }
 void ChatPlayerBubble::OnTapReport() {

@@ -95,7 +95,6 @@ void Friend_Add::ShowPlayers(FriendSysProfile::Players& players, const char* emp
   const auto user = UserProfile::Inst();
   NoResult = players.empty();
   NoResultTip = LanguageManager::GetValue(emptyTip);
-  if (players.empty()) return;
   std::ranges::stable_sort(players, {}, [&](const auto& player) {
     return std::pair(-player->commonFriendCount, std::abs(player->Exp - user->Exp));
   });

@@ -16,9 +16,8 @@
 #include "text/FilterWordManager.h"
 #include "text/InputFilter.h"
 #include "text/LanguageManager.h"
-#include "text/LocalizeUtils.h"
 #include "ui/pages/ConfirmPage.h"
-#include "ui/pages/TipsMar.h"
+#include "ui/pages/FailureTip.h"
 
 namespace TarnGUI {
 
@@ -67,7 +66,7 @@ void PopPage_ChangeAlias::ChangeAlias(int price) {
     } else if (result.Code() == RPCCode::NameAlreadyExist) {
       Warn("NameIsDuplicated");
     } else {
-      TipsMar::Create(LocalizeUtils::GetRequestResult(result.Code(), result.ErrorMsg()));
+      TellFailure(result);
     }
   });
 }

@@ -122,6 +122,7 @@ void Team_SearchPage::OnTapChangeBatch() { GetRecommendTeams(++_recommendPage, t
 
 void Team_SearchPage::OnTapSearch() {
   if (SearchText.Value.empty()) return TipsMar::Create("SearchTip", TipsType::Warning);
+  SearchResultHeader = LanguageManager::GetAddColonValue("SearchResultLabel", AppendPos::Rear);
   const List values{SearchText.Value, _minHonorValue, _memberMin, _memberMax, _canJoinOnly ? 1 : 0};
   Client::Request("SearchTeam", values).Then([self = Ref(this)](const JsonRPCResult& result) {
     if (!result.Success()) return;
@@ -136,8 +137,6 @@ void Team_SearchPage::UpdateTeamList(const Teams& teams, bool isRecommend) {
   for (int i = count; i < TeamList.Count(); i++) TeamList.GetItem(i)->Visible = false;
   if (scroll) scroll->SetPosition(1, 1);
   _isRecommend = isRecommend;
-  const std::string found = LanguageManager::GetAddColonValue("SearchResultLabel", AppendPos::Rear);
-  SearchResultHeader = isRecommend ? "" : found + std::to_string(count);
   if (count > 0) {
     SearchResultLabel = "";
   } else if (IsFinishedBringIn()) {
