@@ -4,6 +4,7 @@
 #include <httplib.h>
 #include <sys/file.h>
 
+#include <csignal>
 #include <future>
 
 #include "core/content/ABManager.h"
@@ -52,6 +53,26 @@ static int Lock(const std::string& file, int how, bool inherited = false) {
   return opened;
 }
 
+/// The lock of a client. Services whose last one has gone hold it alone until they have ended: those that never do must
+/// not keep everybody out.
+static int LockForClient(const std::string& folder) {
+  constexpr std::chrono::milliseconds kPatience(30'000), kPause(10);
+  const std::string file = folder + "/clients.lock", services = folder + "/services.lock";
+  for (auto waited = kPause; waited < kPatience; waited += kPause) {
+    const int client = Lock(file, LOCK_SH | LOCK_NB, true);
+    if (client >= 0) return client;
+    std::this_thread::sleep_for(kPause);
+  }
+  int running = Lock(services, LOCK_EX | LOCK_NB);
+  if (running < 0) {
+    const int process = std::atoi(ReadFile(services).c_str());
+    if (process > 0) kill(process, SIGKILL);
+    running = Lock(services, LOCK_EX);
+  }
+  close(running);
+  return Lock(file, LOCK_SH, true);
+}
+
 void Services::Join() const {
   fs::create_directories(Folder);
   for (const auto& file : fs::directory_iterator(Folder)) {
@@ -60,7 +81,7 @@ void Services::Join() const {
   }
   // The next one comes when they answer, also if this program is killed before that: they hold this lock, too.
   const int entrance = Lock(Folder + "/entrance.lock", LOCK_EX);
-  const int client = Lock(Folder + "/clients.lock", LOCK_SH, true);
+  const int client = LockForClient(Folder);
   const int running = Lock(Folder + "/services.lock", LOCK_EX | LOCK_NB);
   if (running >= 0) {
     int ready[2];

@@ -2,6 +2,19 @@
 # What the player has chosen outlasts the client: killed after the page of settings has closed or in a battle, or at any time when its
 # terminal closes.
 tests=$(dirname "$(readlink -f "$0")")/..
+
+# A program that is killed right after its start leaves no services behind, which would keep out the next one.
+world=$PWD/test-data/killed/start
+rm -rf "$world"
+mkdir -p "$world"
+for time in 0.05 0.08 0.11 0.14 0.17 0.2 0.3 0.5; do
+  ./local "$world" data ./client --fast > "$world/told.txt" 2>&1 &
+  sleep $time
+  kill -KILL $!
+  wait $!
+  flock --wait 20 "$world/clients.lock" true || { echo "The services never end after $time s."; exit 1; }
+done
+
 # play_until TEXT SIGNAL [SERVICES]: runs the walk in $files, and ends it when it has said this.
 play_until() {
   said=$1 signal=$2
