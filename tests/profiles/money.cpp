@@ -105,7 +105,7 @@ TEST_CASE_FIXTURE(Account, "a price comes back when its call fails") {
     CHECK(balances() == before);
   }
   Failure = 0;
-  Client::Tell("UpdateUserProfile");  // or the next answer would bring what was lost
+  Client::Tell("CheckHasProfile");  // the first answer brings what was lost, and later ones nothing
 
   // It belongs to one call only, and to no later one.
   take();

@@ -44,7 +44,7 @@ TEST_CASE_FIXTURE(Account, "an offered plane is bought once, and those before st
   offers->PurchasePushPlane(305);
   CHECK(ResHelper::GetResAmount("gold") == 1000);
   Failure = 0;
-  Client::Tell("UpdateUserProfile");  // or the next answer would bring what was lost
+  Client::Tell("CheckHasProfile");  // the first answer brings what was lost, and later ones nothing
   Sent.clear();
   for (const auto& [plane, status, call, gold] : {
            std::tuple(305, 1, R"(PurchasePushPlane[305,1])", 100),
