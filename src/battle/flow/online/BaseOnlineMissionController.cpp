@@ -47,6 +47,13 @@ void BaseOnlineMissionController::Update() {
 
 // ---------------------------------------------------------------- what the server says
 
+/// The pilots hear of it, too: only the room's server knows who was hit.
+static void TellOfHit(const DictionaryRef& hit) {
+  Messenger::Broadcast("ApplyDamage", hit->Get<int>(CloudMsgKey::HashCode),
+                       hit->Get<int>(CloudMsgKey::AttackerHashCode), MessengerMode::DontRequireListener);
+  Messenger::Broadcast("UnitDecreaseHP", hit, MessengerMode::DontRequireListener);
+}
+
 void BaseOnlineMissionController::EventCall(uint8_t eventCode, const Value& parameters, int senderId) {
   BaseMissionController::EventCall(eventCode, parameters, senderId);
   const Value& content = parameters[RoomClient::kContentKey];
@@ -57,7 +64,7 @@ void BaseOnlineMissionController::EventCall(uint8_t eventCode, const Value& para
     case EventCode::EarlyExit:
       return TellOfPlayer(content.Entries(), "LeftGame");
     case EventCode::UpdateDamageContent:
-      return Messenger::Broadcast("UnitDecreaseHP", content.As<DictionaryRef>(), MessengerMode::DontRequireListener);
+      return TellOfHit(content.As<DictionaryRef>());
     case EventCode::EnteringOvertime:
       return EnteringOvertime();
     case EventCode::RoundOver:
