@@ -133,9 +133,9 @@ local killer = GameObjectCreator.CreateOfflineNpcUnit(info).UnitManager
 await("his flight", function() return keeper.PlayerEnterAnimTrigger.IsFinished end)
 unit.Action:ApplyDamage(killer.HashCode, 1e6, DamageSource.Cannon, 0)
 unit:DestroyUnit()
-wait(Seconds(4.5))
+wait(Seconds(1.2 + 0.5 + 1.5 + 0.1))  -- his own end, a turn, and the way there
 local view, way = eye():WorldToViewport(killer:Owner():Position()), eye():Owner():Position() - killer:Owner():Position()
-assert(eye() == cameras.watchCamera and way.Length > 35 and way.Length < 60)
+assert(eye() == cameras.watchCamera and math.abs(way.Length - 40) < 1)
 assert(math.abs(view.x - 0.5) < 0.05 and math.abs(view.y - 0.5) < 0.05 and view.z > 0)
 
 -- ---------------------------------------------------------------- darkness
@@ -177,12 +177,12 @@ end
 local theirs = mine == Camp.Red and Camp.Blue or Camp.Red
 local friends, enemies = {join(mine, 0), join(mine, 600)}, {join(theirs, 1500), join(theirs, 2500)}
 -- Waits until he is behind this friend with this enemy beyond.
-local function watches(what, nextFriend, nextEnemy)
+local function watches(what, nextFriend, nextEnemy, patience)
   await(what, function()
     local way = nextFriend:Owner():Position() + Vector(0, 8, 0) - eye():Owner():Position()
     local view = eye():WorldToViewport(nextEnemy:Owner():Position())
     return way.Length < 50 and view.z > 0 and math.abs(view.x - 0.5) < 0.05 and math.abs(view.y - 0.5) < 0.05
-  end, 8)
+  end, patience or 8)
   for _, plane in ipairs(friends) do
     local flames = live(plane) and plane.Keeper.Model:Find("EL")
     assert(not flames or (flames:ChildCount() > 0 and flames:Child(0):Active()) == (plane == nextFriend), "the wrong plane burns")
@@ -192,7 +192,7 @@ unit.Action.LifeCount = 0
 shootDown(unit)
 watches("the first friend", friends[1], enemies[1])
 assert(WatchFightMgr.Inst():OnSwitchWatchTarget())
-watches("the second friend", friends[2], enemies[2])
+watches("the second friend", friends[2], enemies[2], 0.1)
 shootDown(enemies[2])
 watches("the other enemy", friends[2], enemies[1])
 shootDown(friends[2])

@@ -5,16 +5,27 @@
 #include "battle/units/UnitManager.h"
 #include "engine/input/Gestures.h"
 #include "engine/object/Clock.h"
+#include "engine/object/Ease.h"
 #include "engine/object/Maths.h"
 
-static constexpr float kTurn = 0.5f;  // seconds until it faces the unit
+static constexpr float kTurn = 0.5f;                    // seconds until it faces the unit
+static constexpr float kFlight = 1.5f, kSubFlight = 1;  // and from there to its place, without a second one and with it
+
+/// Which part of the way that is still left belongs to this frame. The aim may move meanwhile.
+static float NextShare(float& passed, float duration, Ease ease) {
+  const auto left = [&] { return 1 - Eased(ease, std::min(passed / duration, 1.f)); };
+  const float before = left();
+  passed += Clock::Frame();
+  return before > 0 ? 1 - left() / before : 1;
+}
 
 void WatchFightCameraUtil::OnEnable() { Gestures::OnDrag += {this, &WatchFightCameraUtil::OnFingerDrag}; }
 void WatchFightCameraUtil::OnDisable() { Gestures::OnDrag -= {this, &WatchFightCameraUtil::OnFingerDrag}; }
 
-void WatchFightCameraUtil::Init(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane) {
-  if (plane != _plane) _turned = 0;
-  _flown = 0;
+void WatchFightCameraUtil::Init(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane, bool atOnce) {
+  const bool isOther = plane != _plane, jumps = atOnce && isOther && subPlane && _turned >= kTurn;
+  if (isOther && !jumps) _turned = 0;
+  _flown = jumps ? kSubFlight : 0;
   _plane = plane;
   _subPlane = subPlane;
   _place.reset();
@@ -40,39 +51,39 @@ float WatchFightCameraUtil::DefaultDis() const {
   const auto& target = _plane->targetManager;
   return !target || target->targetType == Tarn::TargetType::Air ? kAir : kGround;
 }
+float WatchFightCameraUtil::DefaultHeight() const {
+  return _place || _subPlane ? 8 : 0;  // or the first would hide the second, and the ground the place
+}
 glm::vec3 WatchFightCameraUtil::FocusPos() const {
-  constexpr glm::vec3 kAbove{0, 8, 0};  // or the first would hide the second, and the ground the place
-  if (_place) return *_place + kAbove;
-  return _plane->Owner().Position() + (_subPlane ? kAbove : glm::vec3(0));
+  return (_place ? *_place : _plane->Owner().Position()) + glm::vec3(0, _height, 0);
 }
 
 /// On the spot. Then it goes on from where it is.
 bool WatchFightCameraUtil::TurnToTarget() {
   if (_turned >= kTurn) return true;
+  _height = DefaultHeight();
   const glm::vec3 way = FocusPos() - Owner().Position();
-  const float left = kTurn - _turned;
-  _turned += Clock::Frame();
-  Owner().SetRotation(Slerp(Owner().Rotation(), LookRotation(way), std::min(Clock::Frame() / left, 1.f)));
+  const float share = NextShare(_turned, kTurn, Ease::OutCubic);
+  Owner().SetRotation(Slerp(Owner().Rotation(), LookRotation(way), share));
   _euler = EulerOf(LookRotation(way));
   _distance = glm::length(way);
-  _eulerVelocity = glm::vec3(0);
-  _distanceVelocity = 0;
   return false;
 }
 
 void WatchFightCameraUtil::Approach() {
   constexpr glm::vec3 kFromAhead{15, 150, 0};
-  // Softly at first; once it is there, it stays there.
-  _flown = _orbit.Dragging ? 0 : _flown + Clock::Frame();
-  const float softness = 0.5f * std::clamp(2 - _flown, 0.f, 1.f);
+  if (_orbit.Dragging) {
+    _flown = 0;
+    return;
+  }
+  const float share =
+      _subPlane ? NextShare(_flown, kSubFlight, Ease::InOutSine) : NextShare(_flown, kFlight, Ease::OutCubic);
+  _height = Lerp(_height, DefaultHeight(), share);
   const glm::vec3 wanted = _place      ? glm::vec3(kFromAhead.x, _euler.y, 0)
                            : _subPlane ? EulerOf(LookRotation(_subPlane->Owner().Position() - FocusPos()))
                                        : _plane->Owner().Euler() + kFromAhead;
-  for (const int axis : {0, 1}) {
-    if (_orbit.Dragging) break;
-    _euler[axis] = SmoothDampAngle(_euler[axis], wanted[axis], _eulerVelocity[axis], softness, Clock::Frame());
-  }
-  _distance = SmoothDamp(_distance, DefaultDis(), _distanceVelocity, softness, Clock::Frame());
+  for (const int axis : {0, 1}) _euler[axis] = LerpAngle(_euler[axis], wanted[axis], share);
+  _distance = Lerp(_distance, DefaultDis(), share);
 }
 
 void WatchFightCameraUtil::LateUpdate() {
@@ -81,7 +92,10 @@ void WatchFightCameraUtil::LateUpdate() {
     _pause -= Clock::Frame();
     return;
   }
-  if (_subPlane && !_subPlane->IsAlive()) _subPlane = nullptr;
+  if (_subPlane && !_subPlane->IsAlive()) {
+    _subPlane = nullptr;
+    _flown = 0;
+  }
   if (!TurnToTarget()) return;
   Approach();
   const glm::quat turn = Euler(_euler.x, _euler.y, 0);

@@ -10,7 +10,8 @@ class WatchFightCameraUtil : public Component {
  public:
   static constexpr int LateOrder = 1;  // the units have moved by then
 
-  void Init(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane);
+  /// `atOnce`: the player wants to see another one. From one plane with a second to the next there is no flight.
+  void Init(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane, bool atOnce = false);
   void LookBack(glm::vec3 place);
   /// Holds still for so many seconds before it moves on.
   void Pause(float seconds);
@@ -23,6 +24,7 @@ class WatchFightCameraUtil : public Component {
   void OnFingerDrag(DragGesture& drag);
   bool IsShown() const;
   float DefaultDis() const;
+  float DefaultHeight() const;
   glm::vec3 FocusPos() const;
   bool TurnToTarget();
   void Approach();
@@ -30,8 +32,8 @@ class WatchFightCameraUtil : public Component {
   Ref<UnitManager> _plane, _subPlane;
   std::optional<glm::vec3> _place;
   OrbitControl _orbit;
-  glm::vec3 _euler{0}, _eulerVelocity{0};
-  float _distance = 0, _distanceVelocity = 0;
-  float _pause = 0, _turned = 0;  // seconds that are left, and that it has turned
-  float _flown = 0;               // seconds since it began to fly to its place
+  glm::vec3 _euler{0};
+  float _distance = 0, _height = 0;  // from the point that it looks at, and of that above the unit
+  float _pause = 0, _turned = 0;     // seconds that are left, and that it has turned
+  float _flown = 0;                  // seconds since it began to fly to its place
 };

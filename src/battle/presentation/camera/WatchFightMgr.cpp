@@ -52,13 +52,13 @@ bool WatchFightMgr::HasTarget() const {
   return FindTarget(false) && (GameModeHelper::IsNullCampMode(BattleContext::GameMode) || FindTarget(true));
 }
 
-bool WatchFightMgr::Watch(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane) {
+bool WatchFightMgr::Watch(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane, bool atOnce) {
   _plane = plane;
   _subPlane = subPlane;
   _hasPlane = bool(plane);
   _hasSubPlane = bool(subPlane);
   reSelectTime = 0;
-  _camera->Init(plane, subPlane);
+  _camera->Init(plane, subPlane, atOnce);
   return bool(plane);
 }
 
@@ -69,7 +69,7 @@ bool WatchFightMgr::Select(bool keepsPlane) {
   }
   const bool stays = keepsPlane && _plane && _plane->IsAlive() && BattleContext::IsPlayerTeamate(_plane->Camp);
   const auto teammate = stays ? _plane : GetTarget(true), enemy = GetTarget(false);
-  return teammate && enemy && Watch(teammate, enemy);
+  return teammate && enemy && Watch(teammate, enemy, !keepsPlane);
 }
 
 bool WatchFightMgr::OnSwitchWatchTarget() {

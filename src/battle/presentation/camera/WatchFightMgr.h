@@ -27,7 +27,7 @@ class WatchFightMgr : public MonoSingleton<WatchFightMgr> {
   void DetermineMove(const UnitManager& player, int lastAttackHashCode);
   /// The next plane and the next enemy. `keepsPlane`: another plane only when this one is gone.
   bool Select(bool keepsPlane);
-  bool Watch(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane);
+  bool Watch(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane, bool atOnce = false);
   bool IsMissing() const;
   /// Whether there is anybody to switch to.
   bool HasTarget() const;
