@@ -130,6 +130,12 @@ TEST_CASE("a plane's painted parts become one mesh, once") {
   CHECK(loader.PilotRenderer == pilot->Get<Renderer>());
   CHECK(loader.GlassRenderer == glass->Get<Renderer>());
   CHECK(loader.LZRenderer == wheels->Get<Renderer>());
+  for (const auto& inside : {loader.PilotRenderer, loader.GlassRenderer}) {
+    CHECK(inside->Shadows == ShadowCasting::None);
+    CHECK(!inside->ShowsShadows);
+  }
+  CHECK(loader.LZRenderer->Shadows == ShadowCasting::None);
+  CHECK(loader.LZRenderer->ShowsShadows);
 
   const auto red = New<Material>("Lit"), blue = New<Material>("Lit");
   loader.Combine(red, false);

@@ -56,6 +56,10 @@ void PlaneMaterialLoader::SetRenderers() {
       LZRenderer = object.Get<Renderer>();
     }
   });
+  for (const auto& part : {PilotRenderer, GlassRenderer, CabinRenderer}) {
+    if (part) SetShadows(*part, ShadowCasting::None, false);
+  }
+  if (LZRenderer) SetShadows(*LZRenderer, ShadowCasting::None, true);
 }
 
 void PlaneMaterialLoader::Sort(const Ref<Renderer>& part) {
