@@ -46,6 +46,13 @@ TEST_CASE("a battle's end is announced once, and its last seconds are counted") 
     CHECK(texts.warningTimeItem->Hint == now.Warning);
     CHECK(texts.countdownItem->Hint == now.Countdown);
   }
+
+  BattleUIAgent::HideCountdownTime();  // and another one follows
+  for (int i = 0; i < 20; i++) Frame::Step(0.1);
+  CHECK(texts.countdownItem->Alpha == 0);
+  BattleUIAgent::Inst()->CountdownTime(3);
+  for (int i = 0; i < 5; i++) Frame::Step(0.1);
+  CHECK(texts.countdownItem->Alpha == 1);
 }
 
 TEST_CASE("news never take the place of a line that is still read, unless the list is full") {

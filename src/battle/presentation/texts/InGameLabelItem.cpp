@@ -18,6 +18,7 @@ void InGameLabelItem::ShowText(float fadeInTime, float fadeOutTime, float showTi
 }
 void InGameLabelItem::DismissText() {
   StopAllTasks();
+  _stays = false;
   if (Owner().Active()) Run(FadeOut(1));
 }
 
@@ -28,7 +29,7 @@ void InGameLabelItem::SetBossTalk() {
 
 Routine InGameLabelItem::ShowText_IEnum(float fadeInTime, float fadeOutTime, float showTime, std::string val,
                                         float initScale, std::string subVal) {
-  VisibleHint = true;
+  VisibleHint = _stays = true;
   Alpha = 0;
   Hint = val;
   SubHint = subVal;
@@ -45,6 +46,7 @@ Routine InGameLabelItem::ShowText_IEnum(float fadeInTime, float fadeOutTime, flo
   Alpha = 1;
   Owner().SetLocalScale(glm::vec3(1));
   co_await RealSeconds(showTime);
+  _stays = false;
   co_await FadeOut(fadeOutTime);
   VisibleHint = false;
 }

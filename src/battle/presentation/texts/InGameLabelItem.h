@@ -20,10 +20,14 @@ class InGameLabelItem : public TarnGUI::UIMonoContext {
   void ShowText(float fadeInTime, float fadeOutTime, float showTime, const std::string& val, const std::string& subVal);
   /// Fades from how it is now.
   void DismissText();
+  /// It has a text that doesn't fade yet.
+  bool Stays() const { return _stays; }
   void SetBossTalk();
 
  private:
   Routine ShowText_IEnum(float fadeInTime, float fadeOutTime, float showTime, std::string val, float initScale,
                          std::string subVal);
   Routine FadeOut(float fadeOutTime);
+
+  bool _stays = false;
 };

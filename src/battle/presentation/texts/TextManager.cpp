@@ -68,7 +68,7 @@ void TextManager::ShowWarningTime(const std::string& val, float sustain) {
 void TextManager::HideWarningTime() { Dismiss(warningTimeItem); }
 void TextManager::ShowCountdownTime(float time) {
   const std::string seconds = std::to_string(static_cast<int>(std::floor(time)));
-  if (countdownItem && countdownItem->VisibleHint) {
+  if (countdownItem && countdownItem->Stays()) {
     countdownItem->Hint = seconds;
   } else {
     ShowOn(countdownItem, {0.2f, 10, 0.2f, 1.5f}, seconds);
