@@ -21,6 +21,7 @@
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/group/GroupEventCode.h"
 #include "net/realtime/group/ParameterKey.h"
+#include "net/realtime/group/RealtimeParams.h"
 #include "net/realtime/sync/CustomTypes.h"
 #include "net/realtime/sync/PlaneAgent.h"
 
@@ -120,6 +121,7 @@ void RealtimePlugin::Pass(Event<A...> RoomClient::*notice, const char* name, Eve
 void RealtimePlugin::Awake() {
   Owner().Name = "RealtimePlugin";
   KeepAcrossScenes(&Owner());
+  GroupLobbyName = RealtimeParams::GetParams()->GroupLobbyName;
   CoordType::Register();
   CustomTypes::Register();
   const auto rooms = RealtimeClient::Rooms();

@@ -2,6 +2,7 @@
 
 #include "core/content/GameConfig.h"
 #include "core/content/Loader.h"
+#include "engine/asset/Json.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/net/PacketHost.h"
 #include "engine/net/Threads.h"
@@ -67,7 +68,7 @@ Routine RealtimeParams::Ping(std::vector<std::string> addresses) {
     });
   }
   co_await Until(&RealtimeParams::IsDone);
-  Log::Info(Format("ping done : {0}", ToValue(_pingList)));
+  Log::Info("ping done : " + Json::Write(ToValue(_pingList)));
 }
 
 /// The mean of the attempts that had an answer.

@@ -1,12 +1,10 @@
 #include "net/realtime/group/RealtimeSettings.h"
 
 #include "net/realtime/RealtimeClient.h"
-#include "net/realtime/RealtimePlugin.h"
 #include "net/realtime/group/RealtimeParams.h"
 
 void RealtimeSettings::Awake() {
   _realtimeParams = RealtimeParams::GetParams();
-  RealtimePlugin::GroupLobbyName = _realtimeParams->GroupLobbyName;
   UpdateRealtimeParam();
   CallEvery("CheckNetworkHealth", 1, 1);
 }
