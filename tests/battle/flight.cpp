@@ -1,9 +1,11 @@
 #include <doctest/doctest.h>
 
+#include "battle/units/flight/PlayerBalanceKeeper.h"
 #include "battle/units/flight/controls/FlightAcceleration.h"
 #include "config/CfgDataCollection.h"
 #include "config/settings/PlaneCommonAttrCfgData.h"
 #include "core/events/Messenger.h"
+#include "engine/object/Frame.h"
 #include "engine/object/Maths.h"
 #include "tests/Allocations.h"
 #include "tests/battle/FlightRig.h"
@@ -177,4 +179,22 @@ TEST_CASE("wings are levelled when the player lets go, and only then") {
     CHECK(Near(pose.z, 0) == test.levels);
     if (test.levels) CHECK(Near(pose.y, 40));
   }
+}
+
+TEST_CASE("anything that flies can be levelled by fixed numbers, a moment after it was let go") {
+  TestWorld world;
+  const auto plane = SceneObject::Create("plane");
+  PlayerBalanceKeeper keeper(plane);
+  const auto bankAfter = [&](float bank, int frames) {
+    plane->SetEuler({0, 40, bank});
+    for (int i = 0; i < frames; i++) {
+      Frame::Step(1 / 60.0);
+      keeper.AutoKeepBalance({0, 0});
+    }
+    CHECK(Near(plane->Euler().y, 40));
+    return plane->Euler().z;
+  };
+  CHECK(Near(bankAfter(4, 120), 4));
+  CHECK(Near(bankAfter(30, 20), 30));
+  CHECK(bankAfter(30, 180) < 0.7f);
 }

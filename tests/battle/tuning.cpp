@@ -79,9 +79,16 @@ TEST_CASE("flight records read what their file has, and keep what it spoils") {
   CHECK(params.directionSmoothTime == defaults.directionSmoothTime);
   CHECK(log.Take().size() == 3);
 
+  params.modelRotationTime.x = 0.1234567f;
+  params.planeRotateSpeed = {43.25f, 7};
+  const std::string text = params.ToJson();
+  for (const char* part : {"(0.1234567, 2.0000000, 3.0000000)", "(43.3, 7.0)", "\"Intied\":null"}) {
+    CAPTURE(part);
+    CHECK(text.find(part) != std::string::npos);
+  }
   FlyParams copy;
-  copy.FromJson(params.ToJson());
-  CHECK(copy.ToJson() == params.ToJson());
+  copy.FromJson(text);
+  CHECK(copy.ToJson() == text);
   CHECK(copy.planeSpeed == 200);
   CHECK(std::isinf(copy.modelRotateValueCurveX.Keys[0].In));
 

@@ -1,5 +1,5 @@
 #pragma once
-#include <glm/vec2.hpp>
+#include "battle/units/flight/WingBalance.h"
 
 class FlyController;
 
@@ -12,12 +12,8 @@ class BalanceSystem {
   void KeepBalance(glm::vec2 input);
 
  private:
-  bool NeedFindBalance(glm::vec2 input);
-  float Bank() const;
-
   FlyController* _controller = nullptr;
-  glm::vec2 _lastInput{0};  // at the last look
-  float _sinceLook = 0;
+  WingBalance _balance;
   bool _findBalance = false;
   double _begin = 0;    // game time when it began to level
   float _maxSpeed = 0;  // degrees a second

@@ -6,6 +6,7 @@
 #include "battle/units/flight/manoeuvres/AeroController.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
+#include "engine/object/Maths.h"
 #include "text/LanguageManager.h"
 
 void FlyController::OnEnable() {
@@ -36,6 +37,8 @@ void FlyController::DoStart(AeroController& aero) {
   FlightAcceleration::inputSystem = &inputSystem;
   _dfmStateMachine = Get<DFMStateMachine>();
 }
+
+float FlyController::CorrectRot(float rot) { return std::abs(rot) <= 0.05f ? 0 : DeltaAngle(0, rot); }
 
 // ---------------------------------------------------------------- what the player wants
 

@@ -73,6 +73,8 @@ class FlyController : public Component {
   /// One frame.
   void DoUpdate();
   void ResetAfterDestoryUnit();
+  /// An angle within (-180, 180]; 0 for one that nobody sees.
+  static float CorrectRot(float rot);
 
   void PressSpeedUp();
   void PressSpeedDown();

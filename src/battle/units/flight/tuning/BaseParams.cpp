@@ -4,6 +4,7 @@
 #include <glm/vec3.hpp>
 
 #include "engine/asset/Json.h"
+#include "engine/text/Text.h"
 #include "engine/type/Log.h"
 #include "engine/type/Type.h"
 
@@ -83,14 +84,28 @@ void BaseParams::FromJson(const std::string& json) {
   Intied = true;
 }
 
+/// A pair or triple as its file has it: "(0.3000000, 0.1500000)".
+static std::string VectorText(std::span<const float> numbers, int decimals) {
+  std::string text;
+  for (const float number : numbers) text += (text.empty() ? "(" : ", ") + FixedText(number, decimals);
+  return text + ")";
+}
+
 std::string BaseParams::ToJson() const {
   Dictionary entries;
   for (const Field& field : FindType(typeid(*this))->Fields) {
     const void* place = field.Place(const_cast<void*>(dynamic_cast<const void*>(this)));
     const bool isCurve = *field.Form->Class == typeid(KeyCurve);
     const Value value = isCurve ? CurveToList(*static_cast<const KeyCurve*>(place)) : field.Form->Get(place);
-    const bool isVector = value.Peek<glm::vec2>() || value.Peek<glm::vec3>();
-    entries.Set(field.Name, isVector ? Value(value.Text()) : value);
+    const int decimals = field.Name == "planeRotateSpeed" ? 1 : 7;
+    if (const auto* pair = value.Peek<glm::vec2>()) {
+      entries.Set(field.Name, VectorText({&pair->x, 2}, decimals));
+    } else if (const auto* triple = value.Peek<glm::vec3>()) {
+      entries.Set(field.Name, VectorText({&triple->x, 3}, decimals));
+    } else {
+      entries.Set(field.Name, value);
+    }
   }
+  entries.Set("Intied", Value());  // whoever reads this hasn't read his own file yet
   return Json::Write(entries);
 }
