@@ -71,9 +71,22 @@ local function stealFlags()
   await("the news", function() return FindText(LocalizeUtils.GetFlagInfo(text("OthersCarryOpponentFlag", "Pilot 2"), true)) end, 5)
 end
 
+-- A pilot hears who has hit him. There is nobody else whom he could turn on.
+local function hitPilot()
+  local function pilot(x)
+    local info = NpcUnitCreateInfo()
+    info.aiID, info.hashCode, info.unitId, info.camp, info.position = 20006, HashCodeMgr.GetHashCode(), 101, Camp.Blue, Vector(x, 2000, 0)
+    return GameObjectCreator.CreateOfflineNpcUnit(info).UnitManager
+  end
+  local victim, attacker = pilot(0), pilot(900)
+  RealtimePluginServer.Inst():BroadcastEventToAll(
+    Event.UpdateDamageContent, {[Key.HashCode] = victim.HashCode, [Key.AttackerHashCode] = attacker.HashCode, [Key.Damage] = 1})
+  assert(victim.Keeper.Control.iEntity.AttackTargetUnit == attacker)
+end
+
 for _, case in ipairs({
   {M.REALTIME_VER_2V2, "PvP", sides = true},
-  {M.REALTIME_ACT_BDB, "ActBDB", sides = true},
+  {M.REALTIME_ACT_BDB, "ActBDB", sides = true, also = hitPilot},
   {M.REALTIME_ACT_CFB, "ActCFB", sides = true, also = stealFlags},
   {M.REALTIME_ACT_TSC, "ActTSC", sides = true},
   {M.REALTIME_ACT_SC, "ActSC"},
