@@ -50,6 +50,7 @@ TEST_CASE_FIXTURE(Distant, "events arrive whole and in order over a bad line, an
   Marker &own = object->Add<Marker>(), &shown = object->Add<Marker>();
   own.Number = 7;
   eve->StatesPerSecond = 60;
+  eve->SendsPerSecond = 30;
   eve->AddView(10001, own);
   bob->AddView(10001, shown);
   bob->AddView(20001, shown);  // what he writes himself reaches nobody's view

@@ -29,6 +29,7 @@ void RoomClient::Deliver() {
   }
   if (_entry && _entry->Latest < Clock::Real()) StayOutside(RoomRefusal::NoAnswer, "The server doesn't answer.");
   SendStates();
+  if (!_unsent.empty() && Clock::Real() >= _nextSend) SendNow();
 }
 void RoomClient::Tell(std::function<void()> notice, int frames) {
   _notices.push_back({Clock::FrameCount() + frames, std::move(notice)});
@@ -50,6 +51,7 @@ bool RoomClient::Connect(std::string host, int port) {
 void RoomClient::Disconnect() {
   Paused = false;  // or nobody would ever hear of the next room
   if (Idle() && !Current && _state != RoomState::Entering) return;
+  SendNow();
   _link.Close();
   _isWelcome = _rejoins = false;
   _connecting = nullptr;
@@ -76,7 +78,13 @@ int RoomClient::Ping() const { return _link.Ping(); }
 void RoomClient::Send(RoomPacket kind, List content, bool reliable) {
   if (Idle()) return;
   content.insert(content.begin(), static_cast<uint8_t>(kind));
-  _link.Send(EncodeValue(content), reliable);
+  _unsent.emplace_back(EncodeValue(content), reliable);
+  if (kind != RoomPacket::Raise || SendsPerSecond <= 0) SendNow();
+}
+void RoomClient::SendNow() {
+  for (const auto& [packet, reliable] : _unsent) _link.Send(packet, reliable);
+  _unsent.clear();
+  _nextSend = Clock::Real() + 1.0 / std::max(SendsPerSecond, 1);
 }
 
 void RoomClient::Hear(PacketHost::News news, const std::string& bytes) {
@@ -185,6 +193,7 @@ void RoomClient::BeWelcome() {
 
 /// The connection has ended, and nobody here wanted that.
 void RoomClient::Lose(const std::string& cause) {
+  _unsent.clear();
   _link.Close();
   const bool wasWelcome = std::exchange(_isWelcome, false);
   _connecting = nullptr;
@@ -202,11 +211,9 @@ bool RoomClient::Enter(EnterRoom how, const std::string& name, const RoomOptions
   if (_state != RoomState::OnMaster) return false;
   _state = RoomState::Entering;
   _entry = {++_request, Clock::FrameCount(), Clock::Real() + kPatience, how, std::make_shared<Awaited>()};
-  const Dictionary wanted{{"visible", options.Visible},
-                          {"most", options.MostPlayers},
-                          {"emptyTime", options.EmptyRoomTime},
-                          {"playerTime", options.PlayerTime},
-                          {"properties", options.Properties}};
+  const Dictionary wanted{{"visible", options.Visible},         {"most", options.MostPlayers},
+                          {"emptyTime", options.EmptyRoomTime}, {"playerTime", options.PlayerTime},
+                          {"properties", options.Properties},   {"plugin", options.Plugin}};
   Send(RoomPacket::Enter, {_request, static_cast<uint8_t>(how), name, wanted, LocalProperties});
   return true;
 }

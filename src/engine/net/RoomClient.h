@@ -38,6 +38,7 @@ struct RoomOptions {
   /// How many milliseconds an empty room lasts, and the place of a player who has dropped out; -1 for ever.
   int EmptyRoomTime = 0, PlayerTime = 0;
   DictionaryRef Properties;
+  std::string Plugin;  // what runs the room at the server; empty for a plain one
 };
 
 class Room : public Object {
@@ -95,6 +96,9 @@ class RoomClient : public Object {
   // ---- events
   /// To the server and to all others in the room. They get the content under `kContentKey`.
   bool Raise(uint8_t code, Value content, bool reliable = true);
+  /// Events wait for the next of so many sends; with 0 they never wait.
+  int SendsPerSecond = 0;
+  void SendNow();
   /// As if the server had sent it, at once. False when nobody listens.
   bool DeliverLocally(uint8_t code, Value parameters);
   /// What a `StateOwner` writes is read by the same view of the others. From 10000 on a view belongs to the player with
@@ -174,6 +178,7 @@ class RoomClient : public Object {
   double _clockOffset = 0;  // milliseconds from our clock to the server's
   std::shared_ptr<struct Awaited> _connecting;
   std::map<int, View> _views;
-  double _nextStates = 0;
+  double _nextStates = 0, _nextSend = 0;
+  std::vector<std::pair<std::string, bool>> _unsent;  // packets, and whether they must arrive
   PacketLink _link;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/net/Threads.h"
 #include "engine/text/Pattern.h"
+#include "net/realtime/RealtimeClientHandler.h"
 #include "net/realtime/RealtimePlugin.h"
 #include "net/realtime/RealtimePluginServer.h"
 #include "server/player/UserProfile.h"
@@ -239,6 +240,7 @@ Future<bool> RealtimeClient::ConnectToRealtimeAndJoinRoomAsync(const std::string
 void RealtimeClient::RaiseEvent(uint8_t eventCode, const Value& content, bool reliable) {
   if (!Rooms()->Offline) {
     Rooms()->Raise(eventCode, content, reliable);
+    if (RealtimeClientHandler::Exist()) RealtimeClientHandler::Inst()->Dispatch();
   } else if (RealtimePluginServer::Exist()) {
     RealtimePluginServer::Inst()->RaiseEvent(eventCode, content);
   }

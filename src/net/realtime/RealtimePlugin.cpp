@@ -99,6 +99,7 @@ static std::map<uint8_t, std::string> NamesOf(const Type& constants) {
   return names;
 }
 void RealtimePlugin::DebugEventCode() { _eventCodeMap = NamesOf(TypeOf<EventCode>()); }
+void RealtimePlugin::DebugGroupEventCode() { _eventCodeMap.merge(NamesOf(TypeOf<GroupEventCode>())); }
 void RealtimePlugin::DebugCloudMsgKey() { _cloudMsgKeyMap = NamesOf(TypeOf<CloudMsgKey>()); }
 
 // ---------------------------------------------------------------- notices
@@ -200,7 +201,10 @@ void RealtimePlugin::SaveLastRoom(const std::string& roomName) {
 void RealtimePlugin::JoinOrCreateRoom(const std::string& roomName) {
   RealtimeClient::SetCustomProperty("CurrentScene", {});
   // A player who drops out keeps his place as long as the battle lasts.
-  RealtimeClient::Rooms()->JoinOrCreateRoom(roomName, {.Visible = false, .EmptyRoomTime = 3000, .PlayerTime = -1});
+  const auto params = RealtimeParams::GetParams();
+  RealtimeClient::Rooms()->JoinOrCreateRoom(
+      roomName,
+      {.Visible = false, .EmptyRoomTime = params->EmptyRoomTtl, .PlayerTime = -1, .Plugin = params->PluginName});
 }
 void RealtimePlugin::ClearLastRealtimeRoom() {
   StoredSettings::Delete(LastRoomKey);

@@ -65,6 +65,8 @@ class RealtimePlugin : public Component {
   static bool JoinGroup(const std::string& groupId, const DictionaryRef& playerProperties);
   static void RemoveGroup(const std::string& groupId);
   static void SubscribeGroupList(bool subscribe);
+  /// How many groups there are.
+  static void SubscribeGroupLobbyStates(bool subscribe);
   /// The group is forgotten at once.
   static bool LeaveGroup();
 
@@ -79,6 +81,7 @@ class RealtimePlugin : public Component {
 
   // ---- names for the log
   static void DebugEventCode();
+  static void DebugGroupEventCode();  // behind the other
   static void DebugCloudMsgKey();
 
   // ---- notices

@@ -58,6 +58,9 @@ void RealtimePlugin::SubscribeGroupList(bool subscribe) {
   Send(Code::SubscribeGroupList, {{Key::Subscribe, subscribe}});
   if (!subscribe) GroupList.clear();
 }
+void RealtimePlugin::SubscribeGroupLobbyStates(bool subscribe) {
+  RealtimeClient::Rooms()->Raise(Code::SubscribeGroupLobbyStats, Dictionary{{Key::Subscribe, subscribe}});
+}
 bool RealtimePlugin::LeaveGroup() {
   if (!Group) return false;
   Group = nullptr;

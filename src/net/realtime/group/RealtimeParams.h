@@ -17,13 +17,16 @@ class RealtimeParams : public Asset {
   /// The same for all: what one changes counts for the others.
   static Ref<RealtimeParams> GetParams();
 
+  std::string PluginName = "TR5_V2";  // runs the rooms of battles at the server
   std::string GroupLobbyName = "GLB001";
-  int MatchVersion = 1;  // only groups with the same one meet
+  int EmptyRoomTtl = 3000;  // milliseconds
+  int MatchVersion = 1;     // only groups with the same one meet
   int Port = 5055;
   int QuikMatchMaxTime = 10;  // seconds, after which a quick match becomes one of the next mode
   GameMode QuikMatchFallbackMode = GameMode::REALTIME_VER_1V1;
 
   // ---- what units tell of themselves, and how that is shown
+  int SendRate = 30;              // times a second that events are sent, at most
   int MaxSendRateSerialize = 30;  // states a second, at most
   float BaseDelay = 0.3f;         // seconds
   float ExtrapolationLerpModulus = 10;

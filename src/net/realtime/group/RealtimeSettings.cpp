@@ -9,7 +9,11 @@ void RealtimeSettings::Awake() {
   CallEvery("CheckNetworkHealth", 1, 1);
 }
 
-void RealtimeSettings::UpdateRealtimeParam() const { RealtimeClient::Rooms()->StatesPerSecond = SendRateOnSerialize; }
+void RealtimeSettings::UpdateRealtimeParam() const {
+  const auto rooms = RealtimeClient::Rooms();
+  rooms->StatesPerSecond = SendRateOnSerialize;
+  rooms->SendsPerSecond = _realtimeParams->SendRate;
+}
 void RealtimeSettings::SetSendRateOnSerialize(int rate) {
   _autoAdjust = false;
   SendRateOnSerialize = rate;
