@@ -47,7 +47,7 @@ TEST_CASE("a battle's end is announced once, and its last seconds are counted") 
     CHECK(texts.countdownItem->Hint == now.Countdown);
   }
 
-  BattleUIAgent::HideCountdownTime();  // and another one follows
+  BattleUIAgent::Inst()->HideCountdownTime();  // and another one follows
   for (int i = 0; i < 20; i++) Frame::Step(0.1);
   CHECK(texts.countdownItem->Alpha == 0);
   BattleUIAgent::Inst()->CountdownTime(3);
