@@ -134,6 +134,7 @@ await("his flight", function() return keeper.PlayerEnterAnimTrigger.IsFinished e
 unit.Action:ApplyDamage(killer.HashCode, 1e6, DamageSource.Cannon, 0)
 unit:DestroyUnit()
 wait(Seconds(1.2 + 0.5 + 1.5 + 0.1))  -- his own end, a turn, and the way there
+wait(EndOfFrame)
 local view, way = eye():WorldToViewport(killer:Owner():Position()), eye():Owner():Position() - killer:Owner():Position()
 assert(eye() == cameras.watchCamera and math.abs(way.Length - 40) < 1)
 assert(math.abs(view.x - 0.5) < 0.05 and math.abs(view.y - 0.5) < 0.05 and view.z > 0)
