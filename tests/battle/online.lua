@@ -1,4 +1,5 @@
 -- Each mode that a server leads, by what its room says: the numbers at the top, news, the scoreboard, and the reward.
+private(RealtimePlugin)
 login()
 local Key, Event, M = CloudMsgKey, Realtime.EventCode, GameMode
 local room, user, text = GameRoomMgr.Inst(), UserProfile.Inst(), LanguageManager.GetValue
@@ -7,6 +8,11 @@ local function say(code, content)
   RealtimePluginServer.Inst():BroadcastEventToAll(code, content)
   wait(NextFrame)
 end
+
+-- The log names what happens in rooms and groups.
+RealtimePlugin.DebugEventCode()
+RealtimePlugin.DebugGroupEventCode()
+assert(RealtimePlugin._eventCodeMap[190] == "UpdateGroup" and RealtimePlugin._eventCodeMap[47] == "ApplyDamage")
 
 -- Two players on each side; the first one is he who sits here.
 local scores, planes = {12.9, 30, 50, 7}, {104, 104, 202, 101}

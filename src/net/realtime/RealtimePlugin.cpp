@@ -93,7 +93,10 @@ void RealtimePlugin::NoteEvent(uint8_t eventCode, const Value& parameters) const
 static std::map<uint8_t, std::string> NamesOf(const Type& constants) {
   std::map<uint8_t, std::string> names;
   for (const Field& constant : constants.Fields) {
-    const auto [_, added] = names.try_emplace(constant.Get(nullptr).As<uint8_t>(), constant.Name);
+    const Value value = constant.Get(nullptr);
+    const auto* number = value.Peek<uint8_t>();
+    if (!number) continue;  // what only asks for a code
+    const auto [_, added] = names.try_emplace(*number, constant.Name);
     if (!added) Log::Error(std::string(constant.Name) + " Val Exist ");
   }
   return names;
