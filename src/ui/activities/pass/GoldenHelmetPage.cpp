@@ -106,7 +106,7 @@ void GoldenHelmetPage::Buy(int ticketId, const char* name) {
   const std::string message =
       LanguageManager::GetValue("PurchaseGoldVersionConfirmMsg", LanguageManager::GetValue(name));
   PurchaseConfirmPage::Show(
-      "Advanced", message,
+      "BuyGoldVersion", message,
       [=, self = Ref(this)] {
         if (isOver()) return ResHelper::GiveBack();
         ProfileMgr::Get<GoldenHelmetProfile>()->PurchaseGoldenHelmetTicket(ticketId);

@@ -7,10 +7,10 @@
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/StoredSettings.h"
-#include "engine/text/Text.h"
 #include "server/calls/ChestRewardResponseItem.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/activities/pass/GoldenHelmetPage.h"
@@ -105,8 +105,9 @@ void Helmet_RewardPage::RefreshLevel() {
   const int score = ProfileMgr::Get<GoldenHelmetProfile>()->GetCurrentScore(), level = Table().GetLevel(score);
   HelmetLevel = level;
   IsMax = level >= Table().MaxLevel();
-  ProgressStr = IsMax ? LanguageManager::GetValue("Max")
-                      : Format("{0}/{1}", score - Table().GetMinScore(level), Table().GetLevelUpNeedScore(level));
+  ProgressStr =
+      IsMax ? LanguageManager::GetValue("Max")
+            : LocalNumbers::Format("{0}/{1}", score - Table().GetMinScore(level), Table().GetLevelUpNeedScore(level));
   LevProgress = IsMax ? 1 : Table().CalcLevelProgress(score);
 }
 

@@ -5,9 +5,9 @@
 #include "config/events/GoldenHelmetCfgData.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
-#include "engine/text/Text.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/activities/pass/GoldenHelmetPage.h"
 #include "ui/marks/MarkManager.h"
@@ -50,7 +50,7 @@ void HelmetTaskContext::Fill(int id) {
             progress = ProfileMgr::Get<GoldenHelmetProfile>()->GetTaskTargetAmount(id);
   TaskName = LocalizeUtils::GetHelmetTaskName(texts);
   TaskDes = LocalizeUtils::GetHelmetTaskDes(texts, {target});
-  ProgressStr = Format("{0}/{1}", progress < 0 ? target : std::min(progress / unit, target), target);
+  ProgressStr = LocalNumbers::Format("{0}/{1}", progress < 0 ? target : std::min(progress / unit, target), target);
   TaskScore = task->score;
   IsSilver = task->cond == 0;
   State = StateOf(*task);
@@ -78,8 +78,9 @@ void Helmet_TaskPage::Refresh() {
   const int score = ProfileMgr::Get<GoldenHelmetProfile>()->GetCurrentScore(), level = Table().GetLevel(score);
   const bool isMax = level >= Table().MaxLevel();
   HelmetLevel = level;
-  ProgressStr = isMax ? LanguageManager::GetValue("Max")
-                      : Format("{0}/{1}", score - Table().GetMinScore(level), Table().GetLevelUpNeedScore(level));
+  ProgressStr =
+      isMax ? LanguageManager::GetValue("Max")
+            : LocalNumbers::Format("{0}/{1}", score - Table().GetMinScore(level), Table().GetLevelUpNeedScore(level));
   LevProgress = isMax ? 1 : Table().CalcLevelProgress(score);
 
   int count = 0, received = 0, total = 0;
@@ -90,7 +91,7 @@ void Helmet_TaskPage::Refresh() {
     if (row->State == HelmetTaskContext::Received) received += task->score;
   }
   PageHepler::RemoveMoreoutItem(count, TaskList);
-  ScoreProgressStr = Format("{0}/{1}", received, total);
+  ScoreProgressStr = LocalNumbers::Format("{0}/{1}", received, total);
   PreHasReward = MarkManager::MarkVisible_HelmetTaskExceptMe(WeekIndex, true);
   NextHasReward = MarkManager::MarkVisible_HelmetTaskExceptMe(WeekIndex, false);
 }
