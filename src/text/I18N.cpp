@@ -1,7 +1,7 @@
 #include "text/I18N.h"
 
 #include "engine/asset/Json.h"
-#include "engine/text/Text.h"
+#include "text/LocalNumbers.h"
 
 LanguageDictionary I18N::_languageDict;
 std::set<std::string> I18N::Missing;
@@ -22,7 +22,7 @@ std::string I18N::GetValue(const std::string& key, const List& values) {
 }
 
 std::string I18N::FormateValue(const std::string& text, const List& values) {
-  std::string result = values.empty() ? text : Format(text, values);
+  std::string result = values.empty() ? text : LocalNumbers::Format(text, values);
   for (size_t at = 0; (at = result.find("\\n", at)) != result.npos; at++) result.replace(at, 2, "\n");
   return result;
 }

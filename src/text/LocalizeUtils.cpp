@@ -15,6 +15,7 @@
 #include "server/player/ProfileUtils.h"
 #include "text/InputFilter.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/TextInterceptionMgr.h"
 
 using Tarn::TimeFormatter;
@@ -95,7 +96,7 @@ std::string LocalizeUtils::GetPlaneLockTip(PlaneState state, PlaneUnlockType unl
 std::string LocalizeUtils::GetWeaponName(int weaponId) { return LookId("weaponName_", weaponId); }
 std::string LocalizeUtils::GetWeaponEffectAttr(ParameterType type) { return Look("weAttr_" + EnumName(type)); }
 std::string LocalizeUtils::GetWeaponAmmoStr(int amount) {
-  return Format("<color=#5cff6a>+{0}</color> <color=#9DD9EFFF>{1}</color>", amount, Look("AMMO"));
+  return LocalNumbers::Format("<color=#5cff6a>+{0}</color> <color=#9DD9EFFF>{1}</color>", amount, Look("AMMO"));
 }
 std::string LocalizeUtils::GetTechName(int techId) { return LookId("techName_", techId); }
 std::string LocalizeUtils::GetTechPara(ParameterType type) { return Look("techPara_" + EnumName(type)); }
@@ -133,12 +134,11 @@ std::string LocalizeUtils::GetGameModeDes(GameMode mode) { return Look(EnumName(
 std::string LocalizeUtils::GetGameModeRule(GameMode mode) { return Look("Rule_" + EnumName(mode)); }
 std::string LocalizeUtils::GetMainGameModeName(const std::string& mainMode) { return Look("MainGameMode_" + mainMode); }
 std::string LocalizeUtils::GetCareerMission(const CareerDisplayItem& item, const std::string& time) {
-  const std::string para = std::to_string(item.Para);
   switch (item.DType) {
     case CareerDisplayType::BossLv:
-      return GetBossMilitaryRank(item.Para) + " " + LanguageManager::GetValue("LV") + para;
+      return GetBossRankAndLevel(item.Para);
     case CareerDisplayType::Wave:
-      return LanguageManager::GetAddColonValue("Wave", AppendPos::Rear) + para;
+      return LanguageManager::GetAddColonValue("Wave", AppendPos::Rear) + LocalNumbers::Text(item.Para);
     case CareerDisplayType::Enemy:
       return GetEnemyPlaneName(item.Para);
     case CareerDisplayType::Time:
@@ -335,28 +335,28 @@ struct Boost {
     const auto premium = table->GetPremium(table->GetPremiumType(premiumId));
     if (!premium) return;
     Key = keys[premiumId - 1];
-    const float factor = premium->Affect;
-    IsPercent = premiumId < 4;
-    More = premiumId < 3 ? (factor - 1) * 100 : IsPercent ? factor * 100 : factor;
+    const float more = premiumId < 3 ? premium->Affect - 1 : premium->Affect;
+    IsShare = premiumId < 4;
+    More = LocalNumbers::Format(IsShare ? "{0:0.##%}" : "{0}", more);
   }
 
   const char* Key = nullptr;  // none for an unknown one
-  float More = 0;
-  bool IsPercent = false;
+  std::string More;
+  bool IsShare = false;
 };
 
 std::string LocalizeUtils::GetBoostBuff(int premiumId) {
   const Boost boost(premiumId);
   if (!boost.Key) return {};
-  if (boost.IsPercent) {
-    return Format("<color=#AAB3C6FF>{0}</color><color=#F5E985FF>+{1}%</color>", Look(boost.Key), boost.More);
+  if (boost.IsShare) {
+    return Format("<color=#AAB3C6FF>{0}</color><color=#F5E985FF>+{1}</color>", Look(boost.Key), boost.More);
   }
   return Format("<color=#AAB3C6FF>{0}</color>", Look(boost.Key, Format("<color=#F5E985FF>{0}</color>", boost.More)));
 }
 std::string LocalizeUtils::GetBoostTips(int id) {
   const Boost boost(id - 1);
   if (!boost.Key) return {};
-  return boost.IsPercent ? Look(boost.Key) + NumberText(boost.More) + "%" : Look(boost.Key, boost.More);
+  return boost.IsShare ? Look(boost.Key) + boost.More : Look(boost.Key, boost.More);
 }
 
 // ---------------------------------------------------------------- activities and tasks
@@ -431,6 +431,9 @@ std::string LocalizeUtils::GetBossMilitaryRank(int level) {
   return LookBand(
       level,
       {{14, "Military_Sergeant"}, {26, "Military_Captain"}, {38, "Military_Colonel"}, {kNoEnd, "Military_General"}});
+}
+std::string LocalizeUtils::GetBossRankAndLevel(int level) {
+  return Look("RankAndLevel", GetBossMilitaryRank(level), level);
 }
 std::string LocalizeUtils::GetTeamType(int type) { return LookId("TeamType", type); }
 std::string LocalizeUtils::GetTeamTitle(int title) { return LookId("TeamTitle", title); }

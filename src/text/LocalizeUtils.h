@@ -105,6 +105,8 @@ class LocalizeUtils {
   // ---- players and teams
   static std::string GetMilitaryRank(const std::string& rank);
   static std::string GetBossMilitaryRank(int level);
+  /// "Captain Lv 20", in the order of the player's language.
+  static std::string GetBossRankAndLevel(int level);
   static std::string GetTeamType(int type);
   static std::string GetTeamTitle(int title);
   static std::string GetTeamOperation(const std::string& operation, const List& values);

@@ -14,6 +14,7 @@
 #include "server/player/ProfileMgr.h"
 #include "server/regions/ServerMgr.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 
 /// The text that belongs to a key, or none.
@@ -244,9 +245,9 @@ std::string UIDataUtils::GetGoldenHelmetSeaonOpenBannerBG(int seasonId) {
 
 // ---------------------------------------------------------------- numbers and dates
 
-std::string UIDataUtils::FormatFloat_D1(float v) { return Format("{0:0.#}", v); }
-std::string UIDataUtils::FormatFloat_D2(float v) { return Format("{0:0.##}", v); }
-std::string UIDataUtils::Float2Percentage(float v) { return FormatFloat_D2(v * 100) + "%"; }
+std::string UIDataUtils::FormatFloat_D1(float v) { return LocalNumbers::Format("{0:0.#}", v); }
+std::string UIDataUtils::FormatFloat_D2(float v) { return LocalNumbers::Format("{0:0.##}", v); }
+std::string UIDataUtils::Float2Percentage(float v) { return LocalNumbers::Format("{0:0.##%}", v); }
 
 std::string UIDataUtils::GetFormatTime(DateTime t) { return t.ToString("yyyy-MM-dd"); }
 std::string UIDataUtils::MakeDateDisplayRange(double timestamp, double duration) {
@@ -256,12 +257,13 @@ std::string UIDataUtils::MakeDateDisplayRange(double timestamp, double duration)
 
 std::string UIDataUtils::GetWeaponAmmount(int annount) {
   if (annount > 2047483646) return LocalizeUtils::GetUnlimitedText();
-  return annount >= 1000000 ? "999999+" : std::to_string(annount);
+  constexpr int kMost = 999999;
+  return LocalNumbers::Format(annount > kMost ? "{0}+" : "{0}", std::min(annount, kMost));
 }
 
 std::string UIDataUtils::GetEquipmentAttr(int equipId, float addVal, bool colouring) {
   const bool isNumber = equipId == 2;  // a wing adds a number, all else a share
-  const std::string text = "+" + (isNumber ? FormatFloat_D1(addVal) : FormatFloat_D1(addVal * 100) + "%");
+  const std::string text = LocalNumbers::Format(isNumber ? "+{0:0.#}" : "+{0:0.#%}", addVal);
   return colouring ? "<color=#EB63FCFF>" + text + "</color>" : text;
 }
 

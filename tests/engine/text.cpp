@@ -3,6 +3,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/text/DateTime.h"
+#include "engine/text/NumberSigns.h"
 #include "engine/text/Pattern.h"
 #include "engine/type/Error.h"
 #include "tests/engine/type.h"
@@ -64,6 +65,9 @@ TEST_CASE("placeholders") {
       {"{0:0.##}", 100, "100"},
       {"{0:0.0#}", 2, "2.0"},
       {"{0:0.#}", -0.04, "0"},
+      {"{0:0%}", 0.57f, "57%"},
+      {"{0:+0.#%}", -0.125, "-12.5%"},
+      {"{0:+0}", 5, "+5"},
       {"{0:F1}", NAN, "NaN"},
       {"{0:F1}", "text", "text"},
       {"[{0,5}]", "é😀", "[  é😀]"},
@@ -83,6 +87,19 @@ TEST_CASE("placeholders") {
   for (const char* wrong : {"{1}", "{0", "0}", "{", "{}", "{x}", "{-1}", "{0,x}", "{0:Q2}", "{0:0.x}"}) {
     CAPTURE(wrong);
     CHECK_THROWS_AS(Format(wrong, 1), FormatError);
+  }
+}
+
+TEST_CASE("numbers of a language") {
+  constexpr NumberSigns signs{" ", ",", " %"};
+  const std::tuple<const char*, Value, const char*> cases[] = {
+      {"{0}", 1234567, "1 234 567"}, {"{0}", -999, "-999"},   {"{0}", -1000.5, "-1 000,5"},  {"{0:N0}", 1590, "1 590"},
+      {"{0:F2}", 1590, "1 590,00"},  {"{0:0.#}", 2.0, "2"},   {"{0:+0%}", 12.5, "+1 250 %"}, {"{0:D5}", 1590, "01590"},
+      {"{0:00}", 1590, "1590"},      {"{0}", "1590", "1590"}, {"{0}", 1e20, "1E+20"},        {"{0}", NAN, "NaN"},
+  };
+  for (const auto& [form, value, text] : cases) {
+    CAPTURE(form);
+    CHECK(Format(form, {&value, 1}, signs) == text);
   }
 }
 

@@ -13,6 +13,7 @@
 #include "tests/Heard.h"
 #include "text/I18N.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "tools/pack/Texts.h"
 
 namespace fs = std::filesystem;
@@ -52,15 +53,16 @@ TEST_CASE("each language joins texts in its own way") {
     LanguageName Language;
     std::string Colon, Time;
   };
-  for (const Case& c : {Case{LanguageName::English, ":", "2 h 5 m"}, Case{LanguageName::Japanese, ":", "2 h 5 m"},
-                        Case{LanguageName::ChineseTraditional, "：", "2h5m"}}) {
+  for (const Case& c :
+       {Case{LanguageName::English, ":", "2 h 5 m"}, Case{LanguageName::Korean, ":", "2h 5m"},
+        Case{LanguageName::Japanese, ":", "2h5m"}, Case{LanguageName::ChineseTraditional, "：", "2h5m"}}) {
     Speak(c.Language, {{"Gold", "G"}});
     if (c.Colon != ":") I18N::AddKV(":", c.Colon);
     CHECK(LanguageManager::GetAddColonValue("Gold", AppendPos::Rear) == "G" + c.Colon);
     CHECK(LanguageManager::GetAddColonValue("Gold", AppendPos::Front) == c.Colon + "G");
     CHECK(LanguageManager::GetAddSpaceValue("Gold", AppendPos::Both) == " G ");
     CHECK(Tarn::TimeFormatter::FormatTime(7500, Tarn::TimeFormatter::TimeUnitType::t1) == c.Time);
-    CHECK(LanguageManager::GetActiveLanguageSpace() == (c.Language == LanguageName::English ? " " : ""));
+    CHECK(LanguageManager::GetActiveLanguageSpace() == (c.Time.find(' ') == std::string::npos ? "" : " "));
   }
 }
 
@@ -80,6 +82,25 @@ TEST_CASE("what follows a word in Korean goes by its last sound") {
     CHECK(LanguageManager::GetValue("buy", c.Word) == c.Buy);
     CHECK(LanguageManager::GetValue("become", c.Word) == c.Become);
   }
+}
+
+TEST_CASE("players read numbers as in their language") {
+  struct Case {
+    LanguageName Language;
+    std::string Texts;
+  };
+  for (const Case& c : {Case{LanguageName::English, "1,590 12,500 2.1 +50% $4.99"},
+                        Case{LanguageName::German, "1.590 12.500 2,1 +50\u00A0% 4,99\u00A0$"},
+                        Case{LanguageName::Spanish, "1590 12.500 2,1 +50\u00A0% 4,99\u00A0$"},
+                        Case{LanguageName::French, "1\u00A0590 12\u00A0500 2,1 +50\u00A0% 4,99\u00A0$"},
+                        Case{LanguageName::Italian, "1.590 12.500 2,1 +50% 4,99\u00A0$"},
+                        Case{LanguageName::Portuguese, "1.590 12.500 2,1 +50% US$\u00A04,99"},
+                        Case{LanguageName::Russian, "1\u00A0590 12\u00A0500 2,1 +50\u00A0% 4,99\u00A0$"},
+                        Case{LanguageName::Japanese, "1,590 12,500 2.1 +50% $4.99"}}) {
+    Speak(c.Language, {{"offer", "{0} {1} {2} {3:+0%} {4}"}});
+    CHECK(LanguageManager::GetValue("offer", List{1590, 12500, 2.1f, 0.5, LocalNumbers::Price("$4.99")}) == c.Texts);
+  }
+  CHECK(LocalNumbers::ReachedPercent(0.399f) == "39%");
 }
 
 TEST_CASE("the player's choice counts first, then the device") {
@@ -148,7 +169,8 @@ TEST_CASE("the player's choice counts first, then the device") {
 TEST_CASE("each feature has its texts in one file, in all languages") {
   const auto inAll = [](const std::string& text) {
     Dictionary texts;
-    for (const char* code : {"en", "de", "fr", "es", "it", "pt", "ru", "ja", "ko", "zh", "zh-TW"}) texts.Set(code, text);
+    for (const char* code : {"en", "de", "fr", "es", "it", "pt", "ru", "ja", "ko", "zh", "zh-TW"})
+      texts.Set(code, text);
     return texts;
   };
   const auto refused = [&](const Dictionary& first, const Dictionary& second) {

@@ -70,8 +70,8 @@ TEST_CASE("rewards have an icon that lies right in each size of cell") {
 TEST_CASE("numbers and coloured texts") {
   CHECK(U::FormatFloat_D1(2.25f) == "2.3");
   CHECK(U::Float2Percentage(0.3333f) == "33.33%");
-  CHECK(U::GetWeaponAmmount(999999) == "999999");
-  CHECK(U::GetWeaponAmmount(1000000) == "999999+");
+  CHECK(U::GetWeaponAmmount(999999) == "999,999");
+  CHECK(U::GetWeaponAmmount(1000000) == "999,999+");
   CHECK(U::GetWeaponAmmount(2047483647) == "∞");
   CHECK(U::GetEquipmentAttr(2, 15, false) == "+15");
   CHECK(U::GetEquipmentAttr(1, 0.125f, true) == "<color=#EB63FCFF>+12.5%</color>");

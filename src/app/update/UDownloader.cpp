@@ -4,9 +4,9 @@
 
 #include "engine/net/Download.h"
 #include "engine/object/Clock.h"
-#include "engine/text/Text.h"
 #include "engine/type/Error.h"
 #include "engine/type/Reach.h"
+#include "text/LocalNumbers.h"
 
 namespace fs = std::filesystem;
 
@@ -70,7 +70,7 @@ void UDownloader::Release() {
 int64_t UDownloader::ReceivedBytes() const { return _download ? _download->Received : _lastReceivedBytes; }
 
 std::string UDownloader::GetShownSize(float size) {
-  if (size > 1'000'000) return Format("{0:F2}MB", size / 1'000'000);
-  if (size > 1000) return Format("{0:F2}KB", size / 1000);
-  return Format("{0:F0}B", size);
+  if (size > 1'000'000) return LocalNumbers::Format("{0:F2}MB", size / 1'000'000);
+  if (size > 1000) return LocalNumbers::Format("{0:F2}KB", size / 1000);
+  return LocalNumbers::Format("{0:F0}B", size);
 }

@@ -8,6 +8,7 @@
 #include "battle/presentation/texts/TextManager.h"
 #include "core/events/Messenger.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "ui/hud/HUDPage.h"
 #include "ui/pages/PageMgr.h"
 
@@ -46,7 +47,7 @@ void BattleUIAgent::EnableEnergyAnim(bool active) {
 // ---------------------------------------------------------------- warnings
 
 void BattleUIAgent::WarningTime(float time, float sustain) {
-  const std::string seconds = std::to_string(static_cast<int>(std::floor(time)));
+  const std::string seconds = LocalNumbers::Text(static_cast<int>(std::floor(time)));
   WarningTime(LanguageManager::GetValue("TimeRemaining") + ": " + seconds, sustain);
 }
 void BattleUIAgent::WarningTime(const std::string& val, float sustain) {

@@ -6,6 +6,7 @@
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 
 namespace Tarn {
 
@@ -21,8 +22,8 @@ std::string TimeFormatter::CombineTime(int number, int unit, TimeUnitType type) 
   const auto way = static_cast<size_t>(type);
   if (way >= std::size(kUnits) || unit < 0 || unit > kSeconds) throw ArgumentError("There is no such unit of time.");
   const char* key = kUnits[way][number == 1 ? unit + 4 : unit];
-  const std::string space = type == TimeUnitType::t3 ? "" : LanguageManager::GetLanguageSpace();
-  return std::to_string(number) + space + LanguageManager::GetValue(key);
+  const std::string word = LanguageManager::GetValue(key);
+  return type == TimeUnitType::t3 ? LocalNumbers::Text(number) + word : LocalNumbers::WithUnit(number, word);
 }
 
 std::string TimeFormatter::FormatTime(double seconds, TimeUnitType type) {
@@ -34,7 +35,7 @@ std::string TimeFormatter::FormatTime(double seconds, TimeUnitType type) {
   std::string text = CombineTime(numbers[greatest], greatest, type);
   const int next = greatest + 1;
   if (next <= kSeconds && numbers[next] > 0) {
-    text += LanguageManager::GetLanguageSpace() + CombineTime(numbers[next], next, type);
+    text += LanguageManager::GetActiveLanguageSpace() + CombineTime(numbers[next], next, type);
   }
   return text;
 }

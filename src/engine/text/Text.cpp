@@ -4,6 +4,7 @@
 
 #include "engine/text/DateTime.h"
 #include "engine/text/Letters.h"
+#include "engine/text/NumberSigns.h"
 #include "engine/type/Error.h"
 
 // ---------------------------------------------------------------- numbers
@@ -119,11 +120,14 @@ static void FillDigits(std::string& number, size_t digits) {
   if (length < digits) number.insert(sign, digits - length, '0');
 }
 
-static void GroupThousands(std::string& number) {
-  const int first = number.starts_with('-') ? 1 : 0;
-  for (int at = static_cast<int>(std::min(number.find('.'), number.size())) - 3; at > first; at -= 3) {
-    number.insert(at, 1, ',');
-  }
+/// "1234567.5" with the signs of a language: "1.234.567,5".
+static void Spell(std::string& number, const NumberSigns& signs) {
+  if (number.find_first_not_of("+-.0123456789") != number.npos) return;  // "Infinity", "1E+20"
+  const size_t first = number.find_first_not_of("+-");
+  const size_t point = std::min(number.find('.'), number.size());
+  if (point < number.size()) number.replace(point, 1, signs.Point);
+  if (point - first < signs.LeastDigits) return;
+  for (size_t at = point; at > first + 3;) number.insert(at -= 3, signs.Group);
 }
 
 static std::string HexadecimalText(const Value& value) {
@@ -152,25 +156,35 @@ static bool IsNumber(const Value& value) {
   }
 }
 
-/// "00", "0.#", "0.0#": as many decimals as there are places, without the zeros that only fill a "#".
-static std::string PatternText(const Value& value, std::string_view form) {
-  const size_t point = std::min(form.find('.'), form.size());
-  const std::string_view decimals = form.substr(std::min(point + 1, form.size()));
+static Value Hundredths(const Value& share) {
+  if (const float* number = share.Peek<float>()) return *number * 100;
+  return share.To(0.0) * 100;
+}
+
+/// "00", "0.#", "0.0#": as many decimals as there are places, without the zeros that only fill a "#". "+" asks for the
+/// sign of positive numbers, too, and "%" turns a share into hundredths.
+static std::string PatternText(const Value& value, const std::string_view form, const NumberSigns* language) {
+  const bool hasSign = form.starts_with('+'), isShare = form.ends_with('%');
+  const std::string_view pattern = form.substr(hasSign, form.size() - hasSign - isShare);
+  const size_t point = std::min(pattern.find('.'), pattern.size());
+  const std::string_view decimals = pattern.substr(std::min(point + 1, pattern.size()));
   const size_t needed = std::min(decimals.find('#'), decimals.size());
-  if (point == 0 || form.substr(0, point).find_first_not_of('0') != form.npos ||
+  if (point == 0 || pattern.substr(0, point).find_first_not_of('0') != pattern.npos ||
       decimals.find_first_not_of('#', needed) != decimals.npos ||
       decimals.substr(0, needed).find_first_not_of('0') != decimals.npos) {
     throw FormatError("Numbers have no form \"" + std::string(form) + "\".");
   }
-  std::string number = FixedText(value, static_cast<int>(decimals.size()));
+  std::string number = FixedText(isShare ? Hundredths(value) : value, static_cast<int>(decimals.size()));
   for (size_t optional = decimals.size() - needed; optional > 0 && number.ends_with('0'); optional--) number.pop_back();
   if (number.ends_with('.')) number.pop_back();
   FillDigits(number, point);
-  return number;
+  if (language && point == 1) Spell(number, *language);
+  if (isShare) number += language ? language->Percent : "%";
+  return hasSign && !number.starts_with('-') ? "+" + number : number;
 }
 
-static std::string FormText(const Value& value, std::string_view form) {
-  if (const auto* record = value.Peek<Record>(); record && *record->Class == typeid(DateTime)) {
+static std::string FormText(const Value& value, std::string_view form, const NumberSigns* language) {
+  if (const auto* record = value.Peek<Record>(); record && *record->Class == typeid(DateTime) && !form.empty()) {
     return static_cast<const DateTime*>(record->Data.get())->ToString(form);
   }
   if (!IsNumber(value)) return value.Text();
@@ -189,18 +203,24 @@ static std::string FormText(const Value& value, std::string_view form) {
       FillDigits(number, places);
       return number;
     case 'F':
-      return FixedText(value, places);
-    case 'N':
       number = FixedText(value, places);
-      GroupThousands(number);
-      return number;
+      break;
+    case 'N':
+      static constexpr NumberSigns kPlain;
+      number = FixedText(value, places);
+      if (!language) language = &kPlain;
+      break;
     default:
-      return PatternText(value, form);
+      if (!form.empty()) return PatternText(value, form, language);
+      number = value.Text();
   }
+  if (language) Spell(number, *language);
+  return number;
 }
 
 /// One placeholder without its braces: "0", "0,-50", "0:D2".
-static std::string FillPlaceholder(std::string_view placeholder, std::span<const Value> values) {
+static std::string FillPlaceholder(std::string_view placeholder, std::span<const Value> values,
+                                   const NumberSigns* language) {
   const size_t colon = std::min(placeholder.find(':'), placeholder.size());
   const std::vector<std::string_view> place = Split(placeholder.substr(0, colon), ',');
   const auto index = ParseNumber<size_t>(place[0]);
@@ -213,8 +233,8 @@ static std::string FillPlaceholder(std::string_view placeholder, std::span<const
                       std::to_string(values.size()) + " values.");
   }
 
-  const Value& value = values[*index];
-  std::string text = colon + 1 < placeholder.size() ? FormText(value, placeholder.substr(colon + 1)) : value.Text();
+  const size_t form = std::min(colon + 1, placeholder.size());
+  std::string text = FormText(values[*index], placeholder.substr(form), language);
   if (*width != 0) {
     const size_t length = ToUtf16(text).size();
     const size_t wanted = std::abs(*width);
@@ -223,7 +243,7 @@ static std::string FillPlaceholder(std::string_view placeholder, std::span<const
   return text;
 }
 
-std::string Format(std::string_view text, std::span<const Value> values) {
+static std::string Fill(std::string_view text, std::span<const Value> values, const NumberSigns* language) {
   std::string result;
   for (size_t i = 0; i < text.size(); i++) {
     const char c = text[i];
@@ -235,11 +255,16 @@ std::string Format(std::string_view text, std::span<const Value> values) {
     } else {
       const size_t end = c == '{' ? text.find('}', i) : text.npos;
       if (end == text.npos) throw FormatError("A brace stands alone in \"" + std::string(text) + "\".");
-      result += FillPlaceholder(text.substr(i + 1, end - i - 1), values);
+      result += FillPlaceholder(text.substr(i + 1, end - i - 1), values, language);
       i = end;
     }
   }
   return result;
+}
+
+std::string Format(std::string_view text, std::span<const Value> values) { return Fill(text, values, nullptr); }
+std::string Format(std::string_view text, std::span<const Value> values, const NumberSigns& signs) {
+  return Fill(text, values, &signs);
 }
 
 // ---------------------------------------------------------------- 16-bit units

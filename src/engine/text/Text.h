@@ -8,7 +8,7 @@
 
 #include "engine/type/Value.h"
 
-// Texts as players read them and files hold them: no locale anywhere, always a decimal point.
+// Texts as files hold them: no locale anywhere, always a decimal point. Players read numbers as `NumberSigns` tells.
 
 // ---------------------------------------------------------------- numbers
 
@@ -41,12 +41,13 @@ double Round(double value, int decimals = 0);
 ///   D2    at least 2 digits               X2    the same, hexadecimal
 ///   F2    2 decimals                      N0    thousands apart: "1,234,567"
 ///   00    at least 2 digits, no decimals  0.0#  at least 1 decimal, at most 2
+///   0%    a share in hundredths: "50%"    +0    also with the sign of a positive number
 ///   yyyy-MM-dd HH:mm:ss                   see DateTime
 /// "{{" and "}}" stand for braces. Throws FormatError for a stray brace and for a value that is missing.
 std::string Format(std::string_view text, std::span<const Value> values);
 template <class... A>
-  requires(!std::convertible_to<const A&, std::span<const Value>> && ...)
-std::string Format(std::string_view text, const A&... values) {
+requires(!std::convertible_to<const A&, std::span<const Value>> && ...) std::string
+    Format(std::string_view text, const A&... values) {
   const auto toValue = []<class T>(const T& v) {
     if constexpr (std::constructible_from<Value, const T&>) {
       return Value(v);

@@ -1,8 +1,8 @@
 #include "ui/binding/TextBinding.h"
 
 #include "engine/text/Letters.h"
-#include "engine/text/Text.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 
 namespace UIBinding {
 
@@ -36,7 +36,7 @@ std::string TextForm::Modify(std::string text) const {
 
 std::string TextForm::Write(std::span<const Value> values) {
   if (!_localized) _localized = LocalizeFormat(Format);
-  return Modify(::Format(*_localized, values));
+  return Modify(_isTyped ? ::Format(*_localized, values) : LocalNumbers::Format(*_localized, values));
 }
 
 // ---------------------------------------------------------------- one value

@@ -26,6 +26,9 @@ class TextForm {
   std::string Write(std::span<const Value> values);
   std::string Modify(std::string text) const;
 
+  /// Numbers stand as the player types them, and as they are read again.
+  bool _isTyped = false;
+
  private:
   std::optional<std::string> _localized;  // open pages keep their language
 };

@@ -1,8 +1,8 @@
 #include "ui/binding/UINumberBindings.h"
 
 #include "engine/object/Clock.h"
-#include "engine/text/Text.h"
 #include "engine/tween/Animate.h"
+#include "text/LocalNumbers.h"
 
 namespace UIBinding {
 
@@ -60,7 +60,7 @@ void UIRollTextBinding::ApplyNewIntValue(int value) {
   if (!Target) return;
   _shown = value;
   if (!_localizedFormat) _localizedFormat = TextForm::LocalizeFormat(Format);
-  Target->Content = ::Format(*_localizedFormat, value);
+  Target->Content = LocalNumbers::Format(*_localizedFormat, value);
 }
 
 void UIRollTextBinding::PlayImageTween() {
@@ -74,7 +74,9 @@ void UIRollTextBinding::PlayImageTween() {
 // ---------------------------------------------------------------- others
 
 void UIWeaponAmountTextBinding::ApplyNewValue(double amount) {
-  Target->Content = amount > Max ? FixedText(Max, 0) + "+" : amount <= 0 ? UnlimitedSymbol : FixedText(amount, 0);
+  Target->Content = amount > Max  ? LocalNumbers::Format("{0:0}+", Max)
+                    : amount <= 0 ? UnlimitedSymbol
+                                  : LocalNumbers::Format("{0:0}", amount);
 }
 
 void ReputationColorBinding::ApplyNewValue(double value) {

@@ -2,6 +2,7 @@
 
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
+#include "text/LocalNumbers.h"
 #include "text/TextInterceptionMgr.h"
 
 namespace UIBinding {
@@ -52,24 +53,24 @@ void TextBindingModifier_Thousands::Awake() {
   if (!text) return;
   text->CustomModifier = [](const std::string& written) {
     const auto number = ParseNumber<int64_t>(written);
-    return number ? Format("{0:N0}", *number) : written;
+    return number ? LocalNumbers::Text(*number) : written;
   };
 }
 
 // ---------------------------------------------------------------- input fields
 
+void TypedTextBinding::ApplyNewValue(const std::string& text) { Target->Content = text; }
+
 void UIInputBinding::Awake() {
   OnWidget::Awake();
   if (Target) Target->Changed += {this, &UIInputBinding::ApplyVal};
 }
-void UIInputBinding::ApplyNewValue(const std::string& text) { Target->Content = text; }
 void UIInputBinding::ApplyVal(std::string text) { SetValue(text); }
 
 void UIInputDelayBinding::Awake() {
   OnWidget::Awake();
   if (Target) Target->Ended += {this, &UIInputDelayBinding::ApplyVal};
 }
-void UIInputDelayBinding::ApplyNewValue(const std::string& text) { Target->Content = text; }
 void UIInputDelayBinding::ApplyVal(std::string text) { SetValue(text); }
 
 void UIInputClampBinding::Awake() {
@@ -87,8 +88,6 @@ void UIInputClampBinding::Unbind() {
   TextBinding::Unbind();
   _min = _max = {};
 }
-
-void UIInputClampBinding::ApplyNewValue(const std::string& text) { Target->Content = text; }
 
 void UIInputClampBinding::SetBoundValue(std::string text) {
   if (auto number = ParseNumber<double>(text)) {

@@ -60,28 +60,35 @@ class UIIndexActiveTextBinding : public OnWidget<IndexActiveBinding, Text> {
   void ApplyNewValue(int index) override;
 };
 
+/// What the player types, and sees as he has typed it.
+class TypedTextBinding : public OnWidget<TextBinding, InputField> {
+ public:
+  TypedTextBinding() { _isTyped = true; }
+
+ protected:
+  void ApplyNewValue(const std::string& text) override;
+};
+
 /// The view model has what the player writes, letter by letter.
-class UIInputBinding : public OnWidget<TextBinding, InputField> {
+class UIInputBinding : public TypedTextBinding {
  public:
   void Awake() override;
 
  protected:
-  void ApplyNewValue(const std::string& text) override;
   void ApplyVal(std::string text);
 };
 
 /// The view model gets what the player has written once he is done.
-class UIInputDelayBinding : public OnWidget<TextBinding, InputField> {
+class UIInputDelayBinding : public TypedTextBinding {
  public:
   void Awake() override;
 
  protected:
-  void ApplyNewValue(const std::string& text) override;
   void ApplyVal(std::string text);
 };
 
 /// The player writes a number, which is brought between two bounds at each key.
-class UIInputClampBinding : public OnWidget<TextBinding, InputField> {
+class UIInputClampBinding : public TypedTextBinding {
  public:
   double Min = 0, Max = 0;
   std::string MinPath, MaxPath;
@@ -91,7 +98,6 @@ class UIInputClampBinding : public OnWidget<TextBinding, InputField> {
  protected:
   void Bind() override;
   void Unbind() override;
-  void ApplyNewValue(const std::string& text) override;
   void SetBoundValue(std::string text);
 
  private:
@@ -104,7 +110,7 @@ class TextBindingModifier_Trim : public Component {
   void Awake() override;
 };
 
-/// Sets commas into a number that comes as text, in the same way.
+/// Writes a number that comes as text in the player's language, in the same way.
 class TextBindingModifier_Thousands : public Component {
  public:
   void Awake() override;

@@ -20,6 +20,7 @@
 #include "server/player/LocalSettings.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
+#include "text/LocalNumbers.h"
 #include "ui/UIDataUtils.h"
 #include "ui/hud/HUDPage.h"
 
@@ -144,7 +145,7 @@ void HUDPage::UpdatePing() {
   _lastPing = Clock::Real();
   const auto rooms = RealtimeClient::Rooms();
   const int ping = rooms->Ping();
-  Ping = ping > kMost ? "600+ms" : std::to_string(ping) + "ms";
+  Ping = LocalNumbers::Format(ping > kMost ? "{0}+ms" : "{0}ms", std::min(ping, kMost));
   PingColor = !rooms->Connected() || IsOutOfRealtimeRoom ? Color{0.5f, 0.5f, 0.5f, 1} : ColorOfPing(ping);
 }
 

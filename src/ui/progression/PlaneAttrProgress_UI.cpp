@@ -18,6 +18,7 @@
 #include "profiles/planes/PlaneProfile.h"
 #include "profiles/planes/TechnologyProfile.h"
 #include "server/player/ProfileMgr.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/lobby/MainPage.h"
@@ -94,7 +95,7 @@ static void ShowSpecial(PlaneAttrProgressContext& row, ParameterType type, const
   };
   const float owned = value(false), max = value(true);
   const std::string gain = type == ParameterType::criticalStrike
-                               ? "+" + std::to_string(std::lround((owned - basic) * 100)) + "%"
+                               ? LocalNumbers::Format("+{0:0%}", owned - basic)
                                : table->FormatNormalAddStr(type, std::abs((owned - basic) / basic));
   if (type == ParameterType::cannonCoolingTime) {  // the less, the better
     Show(row, type, 0, (basic - owned) / basic, (basic - max) / basic, gain);

@@ -11,6 +11,7 @@
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/marks/MarkManager.h"
@@ -34,7 +35,7 @@ static const std::vector<RepositoryRes>& Items() { return ProfileMgr::Get<Reposi
 void RepositoryItem::Fill(const RepositoryRes& item) {
   id = item.id;
   RepositoryItemName = LocalizeUtils::GetResNameByResId(id);
-  RepositoryItemAmount = std::to_string(item.amount);
+  RepositoryItemAmount = LocalNumbers::Text(item.amount);
   RepositoryItemIcon = UIDataUtils::GetRespositoryResIcon(id);
   RepositoryIconRotation = TurnOf(id);
   const bool isOver = item.hasExpiry && item.expiryDate < Tarn::TimeManager::Inst()->ClientTrustyNowTime();
@@ -106,7 +107,7 @@ void RepositoryPage::Select(int index) {
   ItemInfoIcon = UIDataUtils::GetRespositoryResIcon(item.id);
   ItemInfoIconRotation = TurnOf(item.id);
   ItemInfoName = LocalizeUtils::GetResNameByResId(item.id);
-  ItemInfoAmount = LanguageManager::GetLanguageColon() + std::to_string(item.amount);
+  ItemInfoAmount = LanguageManager::GetLanguageColon() + LocalNumbers::Text(item.amount);
   ItemInfoDescription = LocalizeUtils::GetItemDes(CfgDataCollection::Get<RepositoryCfgData>()->GetRepoCfgRes(item.id));
   RefreshDuration();
 }

@@ -12,6 +12,7 @@
 #include "server/calls/Client.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/TipsMar.h"
@@ -43,7 +44,7 @@ void Repository_SellPage::UpdateViewById(const std::string& resId) {
   ItemIconRotation = {0, 0, id.starts_with("YG_") ? 45 : 0};
   ItemName = LocalizeUtils::GetResNameByResId(id);
   ItemDes = LocalizeUtils::GetItemDes(item);
-  ItemAmount = std::to_string(MaxAmount);
+  ItemAmount = LocalNumbers::Text(MaxAmount);
   ItemPrice = IsUse ? item->sellPrice : MaxAmount;
   SetCount(1);
   MoveSlider();
@@ -55,7 +56,7 @@ void Repository_SellPage::SetCount(int count) {
   sellNum = std::max(count, 1);
   PlusColor = sellNum < MaxAmount;
   ReduceColor = sellNum > 1;
-  SellNum = IsUse ? std::to_string(sellNum) : Format("{0}/{1}", sellNum, MaxAmount);
+  SellNum = LocalNumbers::Format(IsUse ? "{0}" : "{0}/{1}", sellNum, MaxAmount);
   const auto item = Look(id);
   Sold = item ? sellNum * item->sellPrice : 0;
 }

@@ -9,7 +9,6 @@
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/races/LevelRaceCfgData.h"
 #include "core/events/Messenger.h"
-#include "engine/text/Text.h"
 #include "net/realtime/RealtimePlugin.h"
 #include "profiles/planes/LevelRacePlaneProfile.h"
 #include "profiles/planes/NavalBattlePlaneProfile.h"
@@ -18,6 +17,7 @@
 #include "profiles/records/NavalBattleProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/marks/MarkManager.h"
@@ -230,8 +230,8 @@ void SelectPlanePage::RefreshContent() {
   const auto text = [](const char* key) { return LanguageManager::GetValue(key); };
   if (ChoosesWingmen()) {
     Title = text("ChooseWingman");
-    TipOne = Format(LanguageManager::GetAddColonValue("WingmanPlaneCategory2", AppendPos::Rear), canChoosePlaneCnt,
-                    EnumName(planeCategory));
+    TipOne = LocalNumbers::Format(LanguageManager::GetAddColonValue("WingmanPlaneCategory2", AppendPos::Rear),
+                                  canChoosePlaneCnt, EnumName(planeCategory));
     BottomTip = text(NoPlaneTip.GetValue().empty() ? "WingmanChoosePlaneTip" : "NoMoreWingman");
   } else {
     Title = text("ChoosePlaneTitle");

@@ -5,13 +5,13 @@
 #include "config/weapons/WeaponAttrCfgData.h"
 #include "config/weapons/WeaponPriceCfgData.h"
 #include "core/events/Messenger.h"
-#include "engine/text/Text.h"
 #include "profiles/goods/ResHelper.h"
 #include "profiles/planes/WeaponProfile.h"
 #include "server/player/GameFuncMgr.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/marks/MarkManager.h"
@@ -34,8 +34,8 @@ static std::string AttributesOf(int weaponId) {
   for (const auto& [attribute, value] : weapon ? weapon->Attr : AttrMap()) {
     if (table->IsIgnoreOnUI(attribute)) continue;
     if (!lines.empty()) lines += "\n";
-    lines += Format("<color=#9DD9EFFF>{0}{1}</color>{2}", LocalizeUtils::GetWeaponEffectAttr(attribute),
-                    LanguageManager::GetLanguageColon(), value);
+    lines += LocalNumbers::Format("<color=#9DD9EFFF>{0}{1}</color>{2}", LocalizeUtils::GetWeaponEffectAttr(attribute),
+                                  LanguageManager::GetLanguageColon(), value);
   }
   return lines;
 }
@@ -62,7 +62,8 @@ bool WeaponContext::IsUsable() const {
 
 void WeaponContext::Refresh() {
   LeftAmt = ProfileMgr::Get<WeaponProfile>()->GetAmount(weaponId);
-  LeftAmtStr = cellCostVal < 1 ? "" : LeftAmt > MaxAmt ? Format("{0}+", MaxAmt) : std::to_string(LeftAmt);
+  LeftAmtStr =
+      cellCostVal < 1 ? "" : LocalNumbers::Format(LeftAmt > MaxAmt ? "{0}+" : "{0}", std::min(LeftAmt.GetValue(), MaxAmt));
   SetBuyTimes(1);
   IsMin = true;
   IsMax = MaxAmt - LeftAmt < cellAmt;

@@ -8,6 +8,7 @@
 #include "hangar/chests/LuckyChestManager.h"
 #include "platform/GameAnalysis.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/PageMgr.h"
@@ -91,7 +92,7 @@ void PopPage_LuckyPlaneAnim::ShowConverted(const ChestRewardResponseItem& reward
   const ResCost got(std::string_view(reward.extraMsg));
   PlaneTip = LanguageManager::GetValue("AlreadyOwnPlane");
   ConvertIcon = UIDataUtils::GetResIcon(got.CostType);
-  ConvertNum = std::to_string(got.CostValue);
+  ConvertNum = LocalNumbers::Text(got.CostValue);
   GA::GameAnalysis::GiveData("coinL", got.CostValue, EnumName(category) + "级飞机转换来自幸运宝箱抽奖");
 }
 

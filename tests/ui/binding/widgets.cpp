@@ -7,6 +7,7 @@
 #include "engine/object/Frame.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Material.h"
+#include "engine/text/Text.h"
 #include "engine/ui/graphics/Image.h"
 #include "tests/ContentFolder.h"
 #include "tests/SmallPicture.h"
@@ -44,7 +45,7 @@ struct Row : TestScreen {
 TEST_CASE("a number counts its way to the next value") {
   Row row;
   auto& roll = row.Bind<UIRollTextBinding, Text>("Money");
-  const auto shown = [&] { return std::stoi(roll.Target->Content); };
+  const auto shown = [&] { return *ParseNumber<float>(std::string(roll.Target->Content)); };
   Frame::Step();
   CHECK(shown() == 500);
 
@@ -52,8 +53,8 @@ TEST_CASE("a number counts its way to the next value") {
   for (int i = 0; i < 10; i++) Frame::Step(0.06);
   CHECK(shown() == 510);
   for (int i = 0; i < 8; i++) Frame::Step(0.06);
-  std::vector<int> steps;
-  for (int last = shown(); shown() != 5000; last = shown()) {
+  std::vector<float> steps;
+  for (float last = shown(); shown() != 5000; last = shown()) {
     Frame::Step(0.06);
     steps.push_back(shown() - last);
   }

@@ -23,14 +23,14 @@ await("the rewards", function() return #page.RewardList == 1 and page.IsAnimatio
 local rows = page.SubTaskList
 assert(rows[1].Reward == "+0" and rows[2].Reward == "+1" and rows[3].Reward == "+0")
 assert(rows[2].IsCompleted and not rows[3].IsCompleted)
-assert(page.ArmorRemain == text("CareerSubtaskType_HpLimit", 45) and not page.ShowTime)
+assert(page.ArmorRemain == text("CareerSubtaskType_HpLimit", "45%") and not page.ShowTime)
 check()
 
 -- A tap has all rewards there at once, also before the first one has begun.
 page = show("GameOver_Career", GameMode.DUEL, {}, gifts)
 if page.IsAnimationFinished then wait(RealSeconds(0.15)) end
 tap("GameOver_Career/Skip")
-assert(page.IsAnimationFinished and page.RewardLimit == "5000/5000")
+assert(page.IsAnimationFinished and page.RewardLimit == "5,000/5,000")
 for i, row in ipairs(FindObject("Canvas/UIParent/GameOver_Career/Panel/Inside/List/Rewards/Cells"):Children()) do
   assert(row:LocalScale().x == 1 and row:Get(CanvasGroup).Alpha == 1)
 end

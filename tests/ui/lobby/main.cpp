@@ -167,7 +167,7 @@ TEST_CASE_FIXTURE(Lobby, "weapons that are used up give way to free ones, and ar
   object->Add<UIBinding::RootModelView>();
   auto& weapons = object->Add<Main_Weapon>();
   const auto choices = ProfileMgr::LocalUserProfile();
-  for (const auto& [left, shown, active] : {std::tuple(1'000'000, "999999+", 13), {7, "7", 13}, {0, "∞", 11}}) {
+  for (const auto& [left, shown, active] : {std::tuple(1'000'000, "999,999+", 13), {7, "7", 13}, {0, "∞", 11}}) {
     Tell("MissileGr", "{\"13\": " + std::to_string(left) + "}");
     choices->SwitchWeapon(13, false);
     weapons.RefreshWeaponInfo();

@@ -29,6 +29,7 @@
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/sync/PlayerAgent.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 
 static auto Settings() { return CfgDataCollection::Get<AppCfgData>(); }
@@ -104,10 +105,10 @@ void BaseMissionController::ShowTaskInfo(const std::string& text, float delay) {
   Replace(_taskInfo, text, delay, [](const std::string& task) { TextManager::Inst()->ShowTaskInfo(task); });
 }
 void BaseMissionController::ShowWaveInfo(int currentWave, float delay) {
-  ShowGameInfo(LanguageManager::GetValue("Wave") + " " + std::to_string(currentWave), delay);
+  ShowGameInfo(LanguageManager::GetValue("Wave") + " " + LocalNumbers::Text(currentWave), delay);
 }
 void BaseMissionController::ShowWaveCompeleteInfo(int currentWave, float delay) {
-  Replace(_waveComplete, LanguageManager::GetValue("WaveComplete", std::to_string(currentWave)), delay, &ShowInfo);
+  Replace(_waveComplete, LanguageManager::GetValue("WaveComplete", currentWave), delay, &ShowInfo);
 }
 
 // ---------------------------------------------------------------- commands of team mates
@@ -187,8 +188,7 @@ void BaseMissionController::CountHit(const Dictionary& data) {
 void BaseMissionController::ShowHit(const Dictionary& data) {
   const float reduction = data.Get<float>(CloudMsgKey::DamageReduce);
   if (reduction > 0.001f) {
-    TextManager::Inst()->ShowReduceDamge(
-        LanguageManager::GetValue("ReduceDamage", std::to_string(std::lrint(reduction))));
+    TextManager::Inst()->ShowReduceDamge(LanguageManager::GetValue("ReduceDamage", std::lrint(reduction)));
   }
   const auto source = data.Get(CloudMsgKey::DamageSource, DamageSource::Unknown);
   if (source == DamageSource::Cannon) BattleUIAgent::Inst()->ShowCannonDamage();

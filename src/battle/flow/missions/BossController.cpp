@@ -62,8 +62,7 @@ void BossController::CreateBoss() const {
   const auto boss = CreateNpc({.aiID = waveData->BossAiID,
                                .position = BirthPlace(2000),
                                .unitFlag = 1,
-                               .alias = LocalizeUtils::GetBossMilitaryRank(level) + " " +
-                                        LanguageManager::GetValue("Lv") + std::to_string(level)});
+                               .alias = LocalizeUtils::GetBossRankAndLevel(level)});
   if (boss) TextManager::Inst()->ShowBossText(boss->NickName);
   BGMController::Inst()->PlayMusic("InGameMusic_bossCome");
 }

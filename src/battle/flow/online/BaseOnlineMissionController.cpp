@@ -88,14 +88,14 @@ void BaseOnlineMissionController::TellOfPlayer(const Dictionary& record, const c
 void BaseOnlineMissionController::EnteringOvertime() const {
   const int seconds = CfgDataCollection::Get<GameModeTimeCfgData>()->GetGameOverTime(GameMode);
   const bool isBases = GameMode == GameMode::REALTIME_ACT_BDB;
-  Tell(LanguageManager::GetValue("PVPOverTime", std::to_string(seconds)),
+  Tell(LanguageManager::GetValue("PVPOverTime", seconds),
        LanguageManager::GetValue(isBases ? "BDBOverTimeInfo" : "PVPOverTimeInfo"));
 }
 
 // ---------------------------------------------------------------- rounds
 
 void BaseOnlineMissionController::RoundOver(int roundIndex) {
-  Tell(LanguageManager::GetValue("REALTIME_ACT_BDB_RoundOver", std::to_string(roundIndex)));
+  Tell(LanguageManager::GetValue("REALTIME_ACT_BDB_RoundOver", roundIndex));
   ResetAllMissile();
 }
 
@@ -114,7 +114,7 @@ void BaseOnlineMissionController::NextRound(int roundIndex) {
 }
 Routine BaseOnlineMissionController::ShowRound(int roundIndex) {
   co_await RealSeconds(2);
-  Tell(LanguageManager::GetValue("REALTIME_ACT_BDB_Round", std::to_string(roundIndex)));
+  Tell(LanguageManager::GetValue("REALTIME_ACT_BDB_Round", roundIndex));
 }
 void BaseOnlineMissionController::CancelCannonShooting() {
   if (const auto hud = BattleUIAgent::Hud()) hud->CannonBtnRelease();

@@ -6,8 +6,8 @@
 #include "battle/flow/status/BattleStatusMgr.h"
 #include "config/modes/GameMode.h"
 #include "engine/object/Scene.h"
-#include "engine/text/Text.h"
 #include "server/player/UserProfile.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 
 using UIBinding::UIBindingHelper;
@@ -35,7 +35,7 @@ static void Show(UIBinding::Collection<CareerDataItemContext>& list, int index, 
   row->Death = deaths;
   row->IsTeammate = isPlayer;
   row->HasRank = rank > 0;
-  if (rank > 0) row->Rank = std::to_string(rank);
+  if (rank > 0) row->Rank = LocalNumbers::Text(rank);
 }
 
 void CareerDataContext::ShowPlayer() {
@@ -61,7 +61,7 @@ void CareerDataContext::RefreshDuelScore(const DuelScoreData& score) {
   Show(LeftDataList, 0, UserProfile::Inst()->UserAlias, score.kills, score.killedTimes, true);
   Show(RightDataList, 0, LocalizeUtils::GetEnemyPlaneName(score.enemyPlane), score.enemyKills, score.enemyKilledTimes,
        false);
-  Score = Format("{0} : {1}", score.kills, score.enemyKills);
+  Score = LocalNumbers::Format("{0} : {1}", score.kills, score.enemyKills);
 }
 
 void SurviveDataContext::OnEnable() {

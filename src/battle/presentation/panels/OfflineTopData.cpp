@@ -5,10 +5,11 @@
 #include "config/CfgDataCollection.h"
 #include "config/modes/ScuffleModeCfgData.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 
 // ---------------------------------------------------------------- how the labels are written
 
-static std::string Number(int value) { return std::to_string(value); }
+static std::string Number(int value) { return LocalNumbers::Text(value); }
 /// "Wave 2/3"; without an end "Wave 2".
 static std::string Wave(int wave, int maxWave = 0) {
   return LanguageManager::GetValue("Wave") + " " + Number(wave) + (maxWave ? "/" + Number(maxWave) : "");
@@ -34,7 +35,7 @@ void InGameTopData_Boss::UpdateWave(int currentWave, int maxWave) { LabelLeft = 
 void InGameTopData_Boss::UpdateSubtask(CareerSubtaskType taskType, const Value& value) {
   const float amount = value.To<float>().value_or(0);
   if (taskType == CareerSubtaskType::HpLimit) {
-    LabelRight = Label("Armor") + " " + Number(static_cast<int>(std::lround(amount * 100))) + "%";
+    LabelRight = Label("Armor") + LocalNumbers::ReachedPercent(amount);
   } else if (taskType == CareerSubtaskType::TimeLimit) {
     LabelRight = Minutes(amount);
   }
@@ -42,7 +43,7 @@ void InGameTopData_Boss::UpdateSubtask(CareerSubtaskType taskType, const Value& 
 
 void InGameTopData_Duel::Init(::GameMode gameMode) {
   InGameTopData::Init(gameMode);
-  LabelLeft = Label("Kill") + " 0";
+  LabelLeft = Label("Kill") + Number(0);
   LabelMiddle = "0:0";
   LabelRight = "2:30";
 }
@@ -59,19 +60,19 @@ void InGameTopData_CannonOnly::Init(::GameMode gameMode) {
 }
 void InGameTopData_CannonOnly::UpdateWave(int currentWave, int maxWave) { LabelLeft = Wave(currentWave, maxWave); }
 void InGameTopData_CannonOnly::UpdateHitRate(float hitRate) {
-  LabelRight = Label("HitRate") + " " + Number(static_cast<int>(hitRate * 100)) + "%";
+  LabelRight = Label("HitRate") + LocalNumbers::ReachedPercent(hitRate);
 }
 
 void InGameTopData_Scuffle::Init(::GameMode gameMode) {
   InGameTopData::Init(gameMode);
   const auto mission = CfgDataCollection::Get<ScuffleModeCfgData>(true)->GetScuffleData(BattleContext::MissionIndex);
-  LabelLeft = Label("Kill") + " 0";
+  LabelLeft = Label("Kill") + Number(0);
   UpdateRank(1, (mission ? mission->NpcCnt() : 0) + 1);
   UpdateTime(mission ? static_cast<float>(mission->GameTime) : 0);
 }
 void InGameTopData_Scuffle::UpdateKillCount(int killCnt) { LabelLeft = Label("Kill") + Number(killCnt); }
 void InGameTopData_Scuffle::UpdateRank(int myRank, int totalCnt) {
-  LabelMiddle = Label("Ranking") + " " + Number(myRank) + "/" + Number(totalCnt);
+  LabelMiddle = Label("Ranking") + Number(myRank) + "/" + Number(totalCnt);
 }
 void InGameTopData_Scuffle::UpdateTime(float gameTime) { LabelRight = Minutes(gameTime); }
 

@@ -9,11 +9,11 @@
 #include "config/planes/PlaneParameterCfgData.h"
 #include "core/math/Sort.h"
 #include "engine/object/Clock.h"
-#include "engine/text/Text.h"
 #include "net/realtime/BattlefieldMgr.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/GameRoomMgr.h"
 #include "net/realtime/sync/PlayerAgent.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/pages/BubbleManager.h"
 #include "ui/pages/PageParam.h"
@@ -77,7 +77,7 @@ void OnlineScoreDataContext::OnTapBonus() { ShowBonus = !ShowBonus; }
 
 void OnlineScoreDataContext::Update() {
   if (!CampScore) return;
-  Score = Format("{0} : {1}", CampScore->OwnScore(), CampScore->OpponentScore());
+  Score = LocalNumbers::Format("{0} : {1}", CampScore->OwnScore(), CampScore->OpponentScore());
   if (!_mvp) ChooseMvp();
   const auto refresh = [this](const auto& list) {
     int sum = 0;
@@ -167,8 +167,8 @@ void Show(UIBinding::Collection<DataAttributeText>& list, const std::vector<AddP
       line->Text = "";
       continue;
     }
-    const char* const sign = type == ParameterType::cannonCoolingTime ? "-" : "+";
-    line->Text = Format("{0} {1}{2}%", LocalizeUtils::GetPlanePara(type), sign, std::lrint(value * 100));
+    const float change = type == ParameterType::cannonCoolingTime ? -value : value;
+    line->Text = LocalNumbers::Format("{0} {1:+0%}", LocalizeUtils::GetPlanePara(type), change);
     // Of equal ones the first counts.
     line->Effective = std::ranges::none_of(properties, [&](const AddProperty& other) {
       return other.Type == type && (other.Value > value || (other.Value == value && &other < &properties[i]));

@@ -9,6 +9,7 @@
 #include "server/player/ProfileMgr.h"
 #include "text/InputFilter.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "text/TextInterceptionMgr.h"
 
@@ -54,9 +55,9 @@ void TextManager::ShowRewardInfo(const std::string& type, int val) {
   std::string text;
   if (type == "xp") {
     const int amount = ProfileMgr::Get<PremiumProfile>()->Snapshot().exp ? val * 2 : val;
-    text = LanguageManager::GetValue("XP") + " +" + std::to_string(amount);
+    text = LanguageManager::GetValue("XP") + " +" + LocalNumbers::Text(amount);
   } else if (type == "score") {
-    text = LanguageManager::GetValue("SCORE") + " +" + std::to_string(val);
+    text = LanguageManager::GetValue("SCORE") + " +" + LocalNumbers::Text(val);
   }
   const auto& app = CfgDataCollection::Get<AppCfgData>();
   ShowOn(rewardItem, {app->TimeRewardFadein, app->TimeRewardSustain, app->TimeRewardFadeout}, text);
@@ -67,7 +68,7 @@ void TextManager::ShowWarningTime(const std::string& val, float sustain) {
 }
 void TextManager::HideWarningTime() { Dismiss(warningTimeItem); }
 void TextManager::ShowCountdownTime(float time) {
-  const std::string seconds = std::to_string(static_cast<int>(std::floor(time)));
+  const std::string seconds = LocalNumbers::Text(static_cast<int>(std::floor(time)));
   if (countdownItem && countdownItem->Stays()) {
     countdownItem->Hint = seconds;
   } else {

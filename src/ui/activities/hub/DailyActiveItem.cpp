@@ -6,11 +6,11 @@
 #include "activities/OARewardTaskProfile.h"
 #include "activities/ShareRwdProfile.h"
 #include "config/events/FestivalCfgData.h"
-#include "engine/text/Text.h"
 #include "profiles/goods/RepositoryProfile.h"
 #include "server/calls/ChestRewardResponseItem.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/ConfirmPage.h"
@@ -40,7 +40,7 @@ static void SetBox(Collection<ExchangeItemBox>& boxes, int number, const std::st
 void DailyActiveItem::SetReward(const std::string& reward) {
   int count = 0;
   for (const auto& gift : ChestRewardResponseItem::Parse(reward)) {
-    SetBox(FromItemList, count++, gift.resId, std::to_string(gift.amount));
+    SetBox(FromItemList, count++, gift.resId, LocalNumbers::Text(gift.amount));
   }
   PageHepler::RemoveMoreoutItem(count, FromItemList);
 }
@@ -50,10 +50,10 @@ void DailyActiveItem::SetExchange(const Ref<FestivalExchangeVoucher>& voucher) {
   int costs = 0, gifts = 0;
   for (const ActivityRes& cost : voucher->fromRes) {
     const int owned = ProfileMgr::Get<RepositoryProfile>()->GetAmount(cost.ID);
-    SetBox(FromItemList, costs++, cost.ID, Format("{0}/{1}", owned, cost.Amount));
+    SetBox(FromItemList, costs++, cost.ID, LocalNumbers::Format("{0}/{1}", owned, cost.Amount));
   }
   for (const ActivityRes& gift : voucher->toRes) {
-    SetBox(ToItemList, gifts++, gift.ID, std::to_string(gift.Amount));
+    SetBox(ToItemList, gifts++, gift.ID, LocalNumbers::Text(gift.Amount));
     toResName = LocalizeUtils::GetRewardName(gift.ID);
   }
   PageHepler::RemoveMoreoutItem(costs, FromItemList);
@@ -62,7 +62,7 @@ void DailyActiveItem::SetExchange(const Ref<FestivalExchangeVoucher>& voucher) {
 
 void DailyActiveItem::SetPrograss(float done, float target) {
   IsPrograssActive = true;
-  PrograssNum = NumberText(std::min(done, target)) + "/" + NumberText(target);
+  PrograssNum = LocalNumbers::Format("{0}/{1}", std::min(done, target), target);
   PrograssBar = target > 0 ? done / target : 1;
 }
 

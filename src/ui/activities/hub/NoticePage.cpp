@@ -8,6 +8,7 @@
 #include "server/calls/ChestRewardResponseItem.h"
 #include "server/player/ProfileMgr.h"
 #include "server/regions/ServerConfig.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/PageHepler.h"
@@ -74,7 +75,7 @@ void NoticePage::RefreshContent() {
     const auto row = UIBindingHelper::GetItem(count++, ItemList);
     glm::vec3 euler(0), scale(1);
     row->RewardIcon = UIDataUtils::GetRewardIcon(reward.resId, euler, scale, -1, false);
-    row->RewardVal = "x" + std::to_string(reward.amount);
+    row->RewardVal = LocalNumbers::Format("x{0}", reward.amount);
     row->IconEuler = euler;
     row->IconScale = scale;
   }

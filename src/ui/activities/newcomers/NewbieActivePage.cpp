@@ -7,11 +7,11 @@
 #include "config/events/MedalOfHonorCfgData.h"
 #include "config/events/NewcomerCfgData.h"
 #include "core/events/Messenger.h"
-#include "engine/text/Text.h"
 #include "server/calls/ChestRewardResponseItem.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/ProfileUtils.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/marks/MarkManager.h"
@@ -118,7 +118,7 @@ void NewbieActivePage::RefreshPage() {
   const float days = event.Duration() / 86400;
   ActivityTime = LanguageManager::GetAddColonValue("ActivityTimeInfo", AppendPos::Rear) + "<color=#9CA8BAFF>" +
                  ProfileUtils::MakeTimePeriod(event.Start(), event.Duration()) + "</color>";
-  ActivityInfo = LocalizeUtils::GetNewbieContextInfo(_chosen, NumberText(days));
+  ActivityInfo = LocalizeUtils::GetNewbieContextInfo(_chosen, LocalNumbers::Text(days));
   IsGrowUpShow = _chosen != kMedals;
   IsGrowFound = _chosen == kFund;
   _chosen == kFund ? ShowFund() : _chosen == kMedals ? ShowMedals() : ShowCarnival();
@@ -132,7 +132,7 @@ void NewbieActivePage::ShowFund() {
   const auto fund = ProfileMgr::Get<GrowFundProfile>();
   const bool isInYuan = ProfileUtils::GetCurrencySymbol() == CurrencySymbol::CNY;
   ChargeMoney = LanguageManager::GetValue(isInYuan ? "ChargeMoney" : "ChargeMoney_Global",
-                                          NumberText(fund->GetCurrentRechargeAmount()));
+                                          LocalNumbers::Text(fund->GetCurrentRechargeAmount()));
   int count = 0, waits = 0;
   for (const auto& task : Config::Get<GrowFundCfgData>()->GetTaskList()) {
     const auto row = UIBindingHelper::GetItem(count, GrowUpItemList);
@@ -199,7 +199,7 @@ void NewbieActivePage::ShowMedals() {
     row->mCarId = task->id;
     row->mReward = rewards.empty() ? 0 : ChestRewardResponseItem::PlaneOf(rewards[0].resId).value_or(0);
     row->PlaneName = LocalizeUtils::GetPlaneName(row->mReward);
-    row->TargetNum = std::to_string(task->targetAmount);
+    row->TargetNum = LocalNumbers::Text(task->targetAmount);
     row->ImageChange = "Gift_Aircraft_" + std::to_string(task->id);
     row->UnfinishText = LanguageManager::GetValue(UndoneText(kMedals));
     row->ItemState = static_cast<int>(progress < 0 ? Received : progress >= task->targetAmount ? CanReceive : Unfinish);

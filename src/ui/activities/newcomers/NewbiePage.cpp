@@ -6,11 +6,11 @@
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
 #include "core/time/TimeManager.h"
-#include "engine/text/Text.h"
 #include "server/calls/ChestRewardResponseItem.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/ProfileUtils.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/lobby/MainPage.h"
@@ -137,7 +137,7 @@ void NewbiePage::RefreshBottomItem() {
   constexpr int kAll = 50;
   const int done = Player()->GetCompleteTaskNum();
   PrograssNum = ScoreBoxContext::BarProgress(static_cast<float>(done) / kAll, scoreProgressRect, scoreBoxWidth);
-  PrograssText = Format("{0}/{1}", done, kAll);
+  PrograssText = LocalNumbers::Format("{0}/{1}", done, kAll);
   int count = 0;
   for (const auto& box : Table().GetNewbieSumList()) {
     const auto row = UIBindingHelper::GetItem(count++, BottomItemList);

@@ -1,6 +1,7 @@
 #include "ui/activities/signin/DailySignRewardPage.h"
 
 #include "server/calls/ChestRewardResponseItem.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/BubbleManager.h"
@@ -30,7 +31,7 @@ void DailySignRewardPage::OnBringIn() {
     row->rewardId = reward.resId;
     row->ItemIcon = UIDataUtils::GetRewardIcon(reward.resId, euler, scale, 1, true);
     row->ItemName = LocalizeUtils::GetRewardName(reward.resId);
-    row->ItemNum = std::to_string(reward.amount);
+    row->ItemNum = LocalNumbers::Text(reward.amount);
     row->IconRotation = euler;
     row->IconScale = isPlane ? glm::vec3(1.4f) : scale;
     model.IsShowTip = isPlane;

@@ -4,12 +4,12 @@
 #include "config/economy/ExpCfgData.h"
 #include "config/tasks/AchievementCfgData.h"
 #include "core/events/Messenger.h"
-#include "engine/text/Text.h"
 #include "platform/GameAnalysis.h"
 #include "profiles/records/AchievementProfile.h"
 #include "server/calls/ChestRewardResponseItem.h"
 #include "server/calls/Client.h"
 #include "server/player/ProfileMgr.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
@@ -22,7 +22,7 @@ constexpr int kFinished = 0, kWaits = 1, kWorking = 2;
 
 void AchievementItem::ShowProgress(const std::string& tag, int current, int target) {
   const auto show = [&](int done, int of, const Value& named) {
-    ProcessNum = Format("{0}/{1}", done, of);
+    ProcessNum = LocalNumbers::Format("{0}/{1}", done, of);
     AchiInfo = LocalizeUtils::GetAchievementDesc(tag, {named});
   };
   static constexpr std::string_view equipment[] = {"Engine", "Airfoil", "Armor"};
@@ -51,7 +51,7 @@ bool AchievementItem::Fill(const std::string& tag) {
   const AchievementDetail detail = profile->CalcAchievementDetail(row->id);
   AchievementId = row->id;
   AchiName = LocalizeUtils::GetAchievementName(tag);
-  RewardNum = "x" + std::to_string(row->reward);
+  RewardNum = LocalNumbers::Format("x{0}", row->reward);
   ProcessBar = std::min(detail.Progress, 1.f);
   ShowProgress(tag, std::min(detail.CurrentValue, detail.TargetValue), detail.TargetValue);
 

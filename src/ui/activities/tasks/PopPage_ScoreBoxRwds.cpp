@@ -2,6 +2,7 @@
 
 #include "server/calls/ChestRewardResponseItem.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/BubbleManager.h"
@@ -23,7 +24,7 @@ void PopPage_ScoreBoxRwds::OnBringIn() {
     row->rewardId = reward.resId;
     row->ItemIcon = UIDataUtils::GetRewardIcon(reward.resId, euler, scale, 1, true);
     row->ItemName = LocalizeUtils::GetRewardName(reward.resId);
-    row->ItemNum = std::to_string(reward.amount);
+    row->ItemNum = LocalNumbers::Text(reward.amount);
     row->IconRotation = euler;
     row->IconScale = scale;
   }

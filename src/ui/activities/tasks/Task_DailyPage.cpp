@@ -7,10 +7,10 @@
 #include "config/tasks/ScoreBoxCfgData.h"
 #include "core/Invoker.h"
 #include "core/events/Messenger.h"
-#include "engine/text/Text.h"
 #include "server/calls/ChestRewardResponseItem.h"
 #include "server/calls/Client.h"
 #include "server/player/ProfileMgr.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/PageHepler.h"
@@ -39,7 +39,7 @@ static void ShowRewards(Collection<RewardContext>& list, const DailyTaskCfgDetai
     glm::vec3 euler(0), scale(1);
     row->RewardIcon = reward.resId == "liveness" ? "Icon_Activity"
                                                  : UIDataUtils::GetRewardIcon(reward.resId, euler, scale, -1, false);
-    row->RewardVal = "x" + std::to_string(reward.amount);
+    row->RewardVal = LocalNumbers::Format("x{0}", reward.amount);
     row->IconEuler = euler;
     row->IconScale = scale;
   }
@@ -61,7 +61,7 @@ void Task_DailyPage::RefreshTasks() {
     row->TaskIcon = UIDataUtils::IconId2Name(task->iconId);
     row->TaskName = LocalizeUtils::GetTaskName(record->id);
     row->TaskDes = LocalizeUtils::GetTaskDes(record->id, target);
-    row->ProgressStr = Format("{0}/{1}", std::min(record->current / unit, target), target);
+    row->ProgressStr = LocalNumbers::Format("{0}/{1}", std::min(record->current / unit, target), target);
     row->State = static_cast<int>(record->GetTaskState());
     row->IsRare = slot == kSlots;
     ShowRewards(row->RewardList, *task);
@@ -93,7 +93,7 @@ void Task_DailyPage::RefreshBoxes() {
   const auto profile = ProfileMgr::Get<ScoreBoxProfile>();
   const int score = std::clamp(profile->Score, 0, kFull);
   ScoreProgress = ScoreBoxContext::BarProgress(static_cast<float>(score) / kFull, scoreProgressRect, scoreBoxWidth);
-  ScoreStr = Format("{0}/{1}", score, kFull);
+  ScoreStr = LocalNumbers::Format("{0}/{1}", score, kFull);
   int count = 0;
   for (const ScoreBoxRecordDetail& box : profile->GetAllScoreBox()) {
     const auto row = UIBindingHelper::GetItem(count, ScoreBoxList);

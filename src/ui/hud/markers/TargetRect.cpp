@@ -17,6 +17,7 @@
 #include "net/realtime/sync/PlayerAgent.h"
 #include "text/InputFilter.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/TextInterceptionMgr.h"
 #include "ui/hud/markers/LockRectMove.h"
 
@@ -36,7 +37,7 @@ void TargetRect::InitTarget(const Ref<UnitManager>& unit) {
   const auto pilot = unit->Action.As<AIPlaneAction>();
   const bool hasScore = mode == GameMode::LEVEL_RACE_X2 && pilot && pilot->BindScore >= 1;
   ScoreBoxObj->SetActive(hasScore);
-  if (hasScore) ScoreText->Content = std::to_string(pilot->BindScore);
+  if (hasScore) ScoreText->Content = LocalNumbers::Text(pilot->BindScore);
   RankObj->SetActive(mode == GameMode::REALTIME_ACT_SC || mode == GameMode::REALTIME_ACT_MELEE);
   WhatBg->Owner().SetActive(false);
 
@@ -128,7 +129,7 @@ bool TargetRect::UpdateTargetRect() {
   }
   if (PlaceOver(_targetTransform->Position())) BloodBar->FillAmount = _unitManager->Action->GetHpProgress();
   if (_unitManager->UnitType == UnitType::Plane) {
-    if (_playerAgent && RankObj->Active()) RankText->Content = "#" + std::to_string(_playerAgent->Rank);
+    if (_playerAgent && RankObj->Active()) RankText->Content = LocalNumbers::Format("#{0}", _playerAgent->Rank);
     UpdateFlagState();
   }
   UpdateNetworkState();

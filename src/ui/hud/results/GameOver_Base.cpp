@@ -15,6 +15,7 @@
 #include "net/realtime/RealtimeHelper.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "ui/UIDataUtils.h"
 
 namespace TarnGUI {
@@ -71,7 +72,7 @@ int GameOver_Base::Result(const char* key) {
   return BattleStatusMgr::BattleResult ? DataUtil::TryGetInt(BattleStatusMgr::BattleResult, key, 0) : 0;
 }
 
-static std::string Plus(int amount) { return "+" + std::to_string(amount); }
+static std::string Plus(int amount) { return "+" + LocalNumbers::Text(amount); }
 static std::string LimitReached() {
   return "<color=#767B7FFF>" + LanguageManager::GetValue("DailyRewardLimit") + "</color>";
 }
@@ -114,7 +115,7 @@ void GameOver_Base::RefreshReward(int rewardCnt, bool needTimeGap) {
     const int most = Result("#maxDailyGold");
     const int today = std::min(Result("#rewardGoldThisDay") + Result("gold"), most);
     IsLimite = true;
-    RewardLimit = std::to_string(today) + "/" + std::to_string(most);
+    RewardLimit = LocalNumbers::Format("{0}/{1}", today, most);
     RewardShare = most > 0 ? static_cast<float>(today) / static_cast<float>(most) : 0;
   }
   Run(PlayRewardAnim(index, needTimeGap));

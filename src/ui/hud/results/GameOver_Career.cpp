@@ -16,6 +16,7 @@
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimeHelper.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 
@@ -50,21 +51,17 @@ static std::string Describe(const CareerSubtask& subtask, int enemy) {
       return text("CareerSubtaskType_TimeLimit",
                   TimeFormatter::ConvertToTimeIgnoreHours(static_cast<float>(subtask.TaskArg)));
     case CareerSubtaskType::HpLimit:
-      return text("CareerSubtaskType_HpLimit", subtask.TaskArg);
+      return text("CareerSubtaskType_HpLimit", LocalNumbers::Format("{0:0%}", subtask.TaskArg / 100.f));
     case CareerSubtaskType::KillNum:
       return text("CareerSubtaskType_KillNum", subtask.TaskArg);
     case CareerSubtaskType::HitRate:
-      return text("CareerSubtaskType_HitRate", subtask.TaskArg);
+      return text("CareerSubtaskType_HitRate", LocalNumbers::Format("{0:0%}", subtask.TaskArg / 100.f));
     case CareerSubtaskType::Rank:
       return LanguageManager::GetValue("CareerSubtaskType_Rank");
     case CareerSubtaskType::None:
       return "";
   }
   return "";
-}
-
-static std::string Percent(const char* key, float share) {
-  return LanguageManager::GetValue(key, static_cast<int>(share * 100));
 }
 
 void GameOver_Career::OnCreate() {
@@ -78,7 +75,9 @@ void GameOver_Career::OnCreate() {
   if (!status) return;
   newStar = Result("newStar");
   ShowOutcome();
-  if (IsCannonOnlyMode) CannonHitRateStr = Percent("CareerSubtaskType_HitRate", status->cannonHitRate);
+  if (IsCannonOnlyMode)
+    CannonHitRateStr =
+        LanguageManager::GetValue("CareerSubtaskType_HitRate", LocalNumbers::ReachedPercent(status->cannonHitRate));
 
   const auto& career = CfgDataCollection::Get<CareerCfgData>();
   const auto task = career->GetCareerTask(mode, BattleContext::MissionIndex);
@@ -93,7 +92,8 @@ void GameOver_Career::OnCreate() {
         std::ranges::count(task->TaskList, CareerSubtaskType::HpLimit, &CareerSubtask::TaskType) > 0;
     if (mode == GameMode::BOSS && wantsArmor) {
       ShowTime = false;
-      ArmorRemain = Percent("CareerSubtaskType_HpLimit", status->hpRemainRate);
+      ArmorRemain =
+          LanguageManager::GetValue("CareerSubtaskType_HpLimit", LocalNumbers::ReachedPercent(status->hpRemainRate));
     }
   }
   Run(PlayStar());
@@ -113,7 +113,7 @@ void GameOver_Career::ShowSubtasks(const std::vector<CareerSubtask>& subtasks, i
     const int crystals = CfgDataCollection::Get<CareerRewardCfgData>()->GetRewardCrystal(
         BattleContext::GameMode, BattleContext::MissionIndex, star);
     row->SubtaskIntro = Describe(subtasks[star - 1], enemy);
-    row->Reward = "+" + std::to_string(star > oldStar && star <= newStar ? crystals : 0);
+    row->Reward = "+" + LocalNumbers::Text(star > oldStar && star <= newStar ? crystals : 0);
     if (star <= static_cast<int>(std::size(kStars))) {
       row->RewardIcon = UIDataUtils::GetCostSprite(kStars[star - 1].Reward, true);
     }

@@ -16,6 +16,7 @@
 #include "profiles/records/LevelRaceX2Profile.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "ui/UIDataUtils.h"
 
 namespace TarnGUI {
@@ -43,13 +44,13 @@ void GameOver_LevelRace::OnCreate() {
   if (!HasNext()) {
     Btn2Label = "";
   } else if (won) {
-    Btn2Label = LanguageManager::GetAddColonValue("step", AppendPos::Rear) + std::to_string(level + 1);
+    Btn2Label = LanguageManager::GetAddColonValue("step", AppendPos::Rear) + LocalNumbers::Text(level + 1);
   }
 
   using enum CostType;
   int count = ShowCosts(0, {diamond}, bigScale);
   if (const int exp = Result("exp"); exp >= 1) {
-    ShowReward(count++, UIDataUtils::GetExpIconName(), "+" + std::to_string(exp), 0, 1);
+    ShowReward(count++, UIDataUtils::GetExpIconName(), "+" + LocalNumbers::Text(exp), 0, 1);
   }
   count = ShowCosts(count, {gold, powerShard, powerFragment, powerCrystal}, smallScale);
   Run(PlayRewardAnim(count, true));
@@ -62,7 +63,7 @@ void GameOver_LevelRace::ShowPoints(int score, bool won) {
   const auto race = CfgDataCollection::Get<LevelRaceX2CfgData>()->GetLevelRaceX2Data(type);
   const auto data = race ? race->GetLevelData(level) : nullptr;
   if (!data) return Log::Error(Format("Level {0} of race {1} has no points to reach.", level, EnumName(type)));
-  Score = std::to_string(score) + "/" + std::to_string(data->targetScore);
+  Score = LocalNumbers::Format("{0}/{1}", score, data->targetScore);
 }
 
 void GameOver_LevelRace::OnTapBtn2() {

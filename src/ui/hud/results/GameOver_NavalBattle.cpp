@@ -14,6 +14,7 @@
 #include "platform/GameAnalysis.h"
 #include "profiles/records/NavalBattleProfile.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 
@@ -43,10 +44,10 @@ void GameOver_NavalBattle::UpdateResultList() {
     return Log::Error(Format("Naval mission {0} has no level {1}.", missionID, level));
   }
   if (battleSatusIsVictor) {
-    Btn2Label = level == mission->LevelCnt() ? "" : Step(AppendPos::Rear) + std::to_string(level + 1);
+    Btn2Label = level == mission->LevelCnt() ? "" : Step(AppendPos::Rear) + LocalNumbers::Text(level + 1);
   }
   SubTitle = LocalizeUtils::GetNavalBattleMissionName(missionID) + Step(AppendPos::Front) +
-             Format(" {0}/{1}", level, mission->LevelCnt());
+             LocalNumbers::Format(" {0}/{1}", level, mission->LevelCnt());
 
   const int passed = Result("passTaskMask"), fresh = Result("newPassTaskMask");
   for (int task = 1; task <= static_cast<int>(nbLevBean->subtaskList.size()); task++) {
@@ -92,7 +93,7 @@ void GameOver_NavalBattle::ShowTask(int number, bool isPassed, bool isNew) {
     return Log::Error(Format("Task {0} of level {1} in naval mission {2} has no reward.", number, level, missionID));
   const auto reward = bean->GetMajorReward();
   const auto [icon, scale] = Look(reward.rewardType);
-  row->RewardAmount = "+" + std::to_string(reward.rewardAmount);
+  row->RewardAmount = "+" + LocalNumbers::Text(reward.rewardAmount);
   row->RewardIcon = icon;
   row->RewardIconScale = glm::vec3(scale);
 }

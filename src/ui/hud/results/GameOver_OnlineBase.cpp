@@ -3,10 +3,10 @@
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/status/BattleStatusMgr.h"
 #include "config/modes/GameModeHelper.h"
-#include "engine/text/Text.h"
 #include "profiles/records/ReputationProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 
 namespace TarnGUI {
@@ -50,9 +50,9 @@ void GameOver_PVP::OnCreate() {
   GameOver_OnlineBase::OnCreate();
   MedalVisible = !GameModeHelper::IsFreeMode(BattleContext::GameMode);
   if (!battleStatus) return;
-  Score = Format("{0} : {1}", battleStatus->OwnScore(), battleStatus->OpponentScore());
+  Score = LocalNumbers::Format("{0} : {1}", battleStatus->OwnScore(), battleStatus->OpponentScore());
   const int medal = Result("medal");
-  if (MedalVisible) Medal = (medal >= 0 ? "+" : "") + std::to_string(medal);
+  if (MedalVisible) Medal = LocalNumbers::Format("{0:+0}", medal);
 }
 
 void GameOver_SC::OnCreate() {

@@ -5,6 +5,7 @@
 #include "battle/flow/FightTimeMgr.h"
 #include "core/SGData.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 
 using Tarn::DataScope;
@@ -18,7 +19,7 @@ void GameOver_Survive::OnCreate() {
   TitleColor = WinColor;
   IsVictory = true;
   SubTitle = LocalizeUtils::GetGameModeName(BattleContext::GameMode);
-  WaveResult = LanguageManager::GetAddColonValue("WaveCompleted", AppendPos::Rear) + std::to_string(Result("wave"));
+  WaveResult = LanguageManager::GetAddColonValue("WaveCompleted", AppendPos::Rear) + LocalNumbers::Text(Result("wave"));
   GameTime = Tarn::Utils::SecondToMinSecFormate(FightTimeMgr::Inst()->GameTime());
   // A newcomer is led on from here.
   if (SGData::GetBool("@FirstEnterSurvival", false, DataScope::Game)) Btn2Label = "";

@@ -12,6 +12,7 @@
 #include "server/player/LocalSettings.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
+#include "text/LocalNumbers.h"
 #include "ui/UIDataUtils.h"
 #include "ui/hud/HUDPage.h"
 #include "ui/hud/PausingPage.h"
@@ -165,7 +166,7 @@ void KeyPositionSettingPage::SetSize(float percent) {
 }
 
 void KeyPositionSettingPage::OnValueChange() {
-  SizeNum = std::to_string(Size()) + "%";
+  SizeNum = LocalNumbers::Format("{0:0%}", Size() / 100.f);
   if (current) UnsavedSizes(current->Name)[current->Name] = Size();
 }
 

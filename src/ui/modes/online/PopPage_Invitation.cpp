@@ -12,6 +12,7 @@
 #include "text/FilterWordManager.h"
 #include "text/InputFilter.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/pages/BubbleManager.h"
 #include "ui/pages/PageMgr.h"
@@ -75,7 +76,7 @@ void PopPage_Invitation::OnBringIn() {
   Title = LanguageManager::GetValue("InvitePlayer");
   if (const auto group = RealtimePlugin::Group) {
     Name = LanguageManager::GetValue("InBrackets", LocalizeUtils::GetGameModeName(group->GameMode()));
-    Num = "1/" + std::to_string(group->MaxPlayerCount());
+    Num = LocalNumbers::Format("1/{0}", group->MaxPlayerCount());
   }
   Btn_0 = LanguageManager::GetValue("Friends");
   Btn_1 = LanguageManager::GetValue("Team");

@@ -3,12 +3,12 @@
 #include "config/CfgDataCollection.h"
 #include "config/modes/GameMode.h"
 #include "config/settings/MiscCfgData.h"
-#include "engine/text/Text.h"
 #include "profiles/planes/PlaneProfile.h"
 #include "server/player/GameFuncMgr.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/marks/MarkManager.h"
 #include "ui/pages/TipsMar.h"
@@ -34,7 +34,7 @@ static std::string MarkOf(GameMode mode) {
 void REALTIME_VERItem::CellBinding(GameMode mode) {
   Bind(mode);
   RewardActive = mode == GameMode::REALTIME_VER_QuickMatch;
-  RewardNum = Format("+{0}%", CfgDataCollection::Get<MiscCfgData>()->QuickMatchRwdAdd * 100);
+  RewardNum = LocalNumbers::Format("+{0:0%}", CfgDataCollection::Get<MiscCfgData>()->QuickMatchRwdAdd);
   ActiveName = LocalizeUtils::GetGameModeName(mode);
   ActiveInfo = Info();
   LockActive = mode == GameMode::REALTIME_VER_4V4 && !GameFuncMgr::IsPvp4Unlocked();

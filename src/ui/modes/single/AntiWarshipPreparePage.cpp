@@ -8,7 +8,6 @@
 #include "config/weapons/WeaponAttrCfgData.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
-#include "engine/text/Text.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/RealtimeHelper.h"
 #include "profiles/planes/NavalBattlePlaneProfile.h"
@@ -17,6 +16,7 @@
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/modes/single/SingleModePage.h"
@@ -47,7 +47,7 @@ void AntiWarshipPreparePage::Refresh() {
   const int level = ProfileMgr::Get<NavalBattleProfile>()->GetMissionLevel(_missionID);
   nbLevelBean = nbBean->GetLevelBean(level);
   canChoosePlaneCnt = nbLevelBean->maxWingmanAmt;
-  Step = LanguageManager::GetLanguageColon() + Format("{0}/{1}", level, nbBean->LevelCnt());
+  Step = LanguageManager::GetLanguageColon() + LocalNumbers::Format("{0}/{1}", level, nbBean->LevelCnt());
   Title = LanguageManager::GetValue("MissionModeSubTitle", LocalizeUtils::GetNavalBattleMissionName(_missionID),
                                     EnumName(nbLevelBean->planeCategory));
   ProfileMgr::Get<NavalBattlePlaneProfile>()->ClearWingmanPlane();
@@ -170,7 +170,7 @@ void AntiWarshipPreparePage::SetMissioInfo() {
   std::string ships;
   std::vector<std::pair<int, int>> planes;  // model and amount
   for (const auto& task : nbLevelBean->subtaskList) {
-    ships += (ships.empty() ? "" : "/") + std::to_string(task->enemyWarshipList.size());
+    ships += (ships.empty() ? "" : "/") + LocalNumbers::Text(task->enemyWarshipList.size());
     if (std::ranges::find(planes, task->enemyPlaneModel, &std::pair<int, int>::first) == planes.end()) {
       planes.emplace_back(task->enemyPlaneModel, task->enemyPlaneAmt);
     }

@@ -9,6 +9,7 @@
 #include "net/realtime/RealtimeHelper.h"
 #include "profiles/records/CareerRecordMgr.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/pages/PageHepler.h"
 
@@ -21,13 +22,13 @@ void CareerItemController::BindTask(const Ref<CareerTask>& careerTask, int stage
   stageID = stageId;
   const CareerTask& task = *careerTask;
   NameInfo = LanguageManager::GetValue(EnumName(task.MissionMode));
-  Level = std::to_string(task.TaskIdx);
+  Level = LocalNumbers::Text(task.TaskIdx);
 
   const auto record = CareerRecordMgr::Inst();
   const bool locked = record->GetTotalStar() < task.NeedStar;
   const int stars = locked ? 0 : record->GetStarNum(task.MissionMode, task.MissionID);
   IsLocked = locked;
-  if (locked) StarNum = std::to_string(task.NeedStar);
+  if (locked) StarNum = LocalNumbers::Text(task.NeedStar);
   const auto star = [=](int number) { return stars >= number ? "Star_career" : "Star_career_gray"; };
   StarOne = star(1);
   StarTwo = star(2);

@@ -6,12 +6,12 @@
 #include "config/bases/NavalBattleCfgData.h"
 #include "config/modes/GameMode.h"
 #include "core/events/Messenger.h"
-#include "engine/text/Text.h"
 #include "profiles/planes/NavalBattlePlaneProfile.h"
 #include "profiles/records/NavalBattleProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageMgr.h"
@@ -49,8 +49,8 @@ void MissionItem::Refresh() {
   IsLock = locked;
   if (!locked) {
     const int passed = profile->IsMissionPassedCurrent(missionID) ? missionLevel : missionLevel - 1;
-    CompleteNum =
-        LanguageManager::GetAddColonValue("completed", AppendPos::Rear) + Format("{0}/{1}", passed, nbBean->LevelCnt());
+    CompleteNum = LanguageManager::GetAddColonValue("completed", AppendPos::Rear) +
+                  LocalNumbers::Format("{0}/{1}", passed, nbBean->LevelCnt());
   }
   LevelDes = LanguageManager::GetValue("PlaneLevel", EnumName(nbLevelBean->planeCategory));
 }

@@ -11,7 +11,6 @@
 #include "config/races/LevelRaceX2Data.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
-#include "engine/text/Text.h"
 #include "net/realtime/RealtimeHelper.h"
 #include "profiles/planes/LevelRacePlaneProfile.h"
 #include "profiles/records/LevelRaceProfile.h"
@@ -20,6 +19,7 @@
 #include "profiles/records/WeekInfoProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
@@ -56,14 +56,15 @@ void ActiveItem::Display() {
   const int level = record->GetNextLevel(raceType);
   PlayTime = flies ? Aim(level) : "";
   EnemyAttrAddition = flies ? Labelled("EnemyAttrAddition") : "";
-  TaskProgress =
-      flies ? Labelled("step", Format("{0}/{1}", level, MaxLevel(openedLevelRaceType, raceType))) : std::string();
+  TaskProgress = flies
+                     ? Labelled("step", LocalNumbers::Format("{0}/{1}", level, MaxLevel(openedLevelRaceType, raceType)))
+                     : std::string();
   Attr = flies ? Additions() : "";
 }
 std::string ActiveItem::Aim(int level) const {
   if (openedLevelRaceType == GameMode::LEVEL_RACE_X2) {
     const auto data = CfgDataCollection::Get<LevelRaceX2CfgData>()->GetLevelRaceX2Data(raceType)->GetLevelData(level);
-    return Labelled("TargetScore", std::to_string(data->targetScore));
+    return Labelled("TargetScore", LocalNumbers::Text(data->targetScore));
   }
   const auto data = CfgDataCollection::Get<LevelRaceCfgData>()->GetLevelRaceData(raceType, level);
   return Labelled("ModePeriod", TimeFormatter::FormatTime(data->Time, TimeFormatter::TimeUnitType::t3));
@@ -73,8 +74,7 @@ std::string ActiveItem::Additions() const {
   const auto difficulty = ProfileMgr::Get<WeekInfoProfile>()->GetAiDifficult(openedLevelRaceType, raceType);
   for (const auto& [parameter, share] : difficulty->Attr) {
     if (!lines.empty()) lines += "\n";
-    lines +=
-        Format("{0} {1}{2}%", LocalizeUtils::GetPlanePara(parameter), share < 0 ? "" : "+", std::lround(share * 100));
+    lines += LocalNumbers::Format("{0} {1:+0%}", LocalizeUtils::GetPlanePara(parameter), share);
   }
   return lines;
 }

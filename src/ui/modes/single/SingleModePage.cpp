@@ -3,9 +3,9 @@
 #include "config/CfgDataCollection.h"
 #include "config/modes/CareerCfgData.h"
 #include "core/events/Messenger.h"
-#include "engine/text/Text.h"
 #include "profiles/records/CareerRecordMgr.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 
@@ -54,8 +54,8 @@ void SingleModePage::OnDismiss() {
 
 void SingleModePage::InitPage() {
   if (!_next) ChangeTitle(LanguageManager::GetValue("SingleModeTitle"), ModePage::SingleMode);
-  StandardModel->StarNum = Format("{0}/{1}", CareerRecordMgr::Inst()->GetTotalStar(),
-                                  CfgDataCollection::Get<CareerCfgData>()->GetMaxStarWholeCareer());
+  StandardModel->StarNum = LocalNumbers::Format("{0}/{1}", CareerRecordMgr::Inst()->GetTotalStar(),
+                                                CfgDataCollection::Get<CareerCfgData>()->GetMaxStarWholeCareer());
 }
 
 void SingleModePage::ChangeTitle(const std::string& pTitle, ModePage pModePage) {

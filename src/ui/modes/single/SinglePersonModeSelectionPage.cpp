@@ -9,7 +9,6 @@
 #include "config/races/LevelRaceDateLimitCfgData.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
-#include "engine/text/Text.h"
 #include "net/realtime/RealtimeHelper.h"
 #include "profiles/records/CareerRecordMgr.h"
 #include "profiles/records/GameEtcProfile.h"
@@ -20,6 +19,7 @@
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/modes/single/SingleModePage.h"
@@ -39,16 +39,16 @@ static GameMode LevelRace() {
 // ---------------------------------------------------------------- what is shown
 
 void SinglePersonModeSelectionPageModel::InitPage() {
-  SurverNum = Format("{0}/{1}", ProfileMgr::Get<GameEtcProfile>()->SurvivalMaxWave,
-                     CfgDataCollection::Get<SurvivalModeCfgData>()->MaxWave());
-  CareerWaveNum = Format("{0}/{1}", CareerRecordMgr::Inst()->GetTotalStar(),
-                         CfgDataCollection::Get<CareerCfgData>()->GetMaxStarWholeCareer());
+  SurverNum = LocalNumbers::Format("{0}/{1}", ProfileMgr::Get<GameEtcProfile>()->SurvivalMaxWave,
+                                   CfgDataCollection::Get<SurvivalModeCfgData>()->MaxWave());
+  CareerWaveNum = LocalNumbers::Format("{0}/{1}", CareerRecordMgr::Inst()->GetTotalStar(),
+                                       CfgDataCollection::Get<CareerCfgData>()->GetMaxStarWholeCareer());
   CareerUnlock = !GameFuncMgr::IsCareerUnlocked();
   CareerLockNum = LevelLimit("CareerLimitLev");
   MissionLockNum = LevelLimit("NavalBattleLimitLev");
   MissionWaveNum = LanguageManager::GetAddColonValue("completed", AppendPos::Rear) +
-                   Format("{0}/{1}", ProfileMgr::Get<NavalBattleProfile>()->GetPassedMissionCnt(),
-                          CfgDataCollection::Get<NavalBattleCfgData>()->GetOpenMissionCnt());
+                   LocalNumbers::Format("{0}/{1}", ProfileMgr::Get<NavalBattleProfile>()->GetPassedMissionCnt(),
+                                        CfgDataCollection::Get<NavalBattleCfgData>()->GetOpenMissionCnt());
   MissionUnlock = !GameFuncMgr::IsNavalBattleUnlocked();
   RefreshNewGameModeFlag();
 }

@@ -19,6 +19,7 @@
 #include "profiles/planes/TechnologyProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "text/TextInterceptionMgr.h"
 #include "ui/UIDataUtils.h"
@@ -78,7 +79,7 @@ void PlaneAttrDetail::ShowLine(const Ref<PlaneAttrDetailContext>& item, const Li
 // ---------------------------------------------------------------- the special one
 
 static std::string Percent(const char* color, float share) {
-  return std::abs(share) < 1e-6f ? "" : color + NumberText(share * 100) + "%</color>";
+  return std::abs(share) < 1e-6f ? "" : color + LocalNumbers::Format("{0:0.##%}", share) + "</color>";
 }
 
 void PlaneAttrDetail::HandleFifthAttr(const Ref<PlaneAttrDetailContext>& item,

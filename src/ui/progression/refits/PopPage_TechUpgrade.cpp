@@ -15,6 +15,7 @@
 #include "profiles/planes/TechnologyProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/widgets/effects/UIParticleSystem.h"
@@ -53,7 +54,8 @@ static std::string EffectOf(const TechnologyAttr& attributes, int level) {
   std::string text;
   for (const TechnologyPara& para : attributes.DataList) {
     text += LocalizeUtils::GetTechPara(para.TechParaType) + LanguageManager::GetLanguageSpace() + "<color=#67EBEEFF>" +
-            (IsReduction(para.TechParaType) ? "-" : "+") + NumberText(para.GetAttr(level) * 100) + "%</color>\n";
+            LocalNumbers::Format(IsReduction(para.TechParaType) ? "-{0:0.##%}" : "+{0:0.##%}", para.GetAttr(level)) +
+            "</color>\n";
   }
   return text;
 }
@@ -66,7 +68,7 @@ void PopPage_TechUpgrade::Refresh() {
   const int limit = std::max(1, limits->GetPlaneTechnologyMaxLevel(planeId, techId));
   curTechLev = std::min(ProfileMgr::Get<TechnologyProfile>()->GetTechLevel(planeId, techId), limit);
   IsMax = curTechLev == limit;
-  ProgressStr = std::to_string(curTechLev) + "/" + std::to_string(limit);
+  ProgressStr = LocalNumbers::Format("{0}/{1}", curTechLev, limit);
   Icon = limits->GetTechIconName(techId);
   Title = LocalizeUtils::GetTechName(techId);
   const auto attributes = CfgDataCollection::Get<TechAttrCfgData>()->GetTechnologyAttr(techId);

@@ -7,6 +7,7 @@
 #include "profiles/goods/ResHelper.h"
 #include "profiles/planes/EquipmentProfile.h"
 #include "server/player/ProfileMgr.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/PageMgr.h"
@@ -26,7 +27,7 @@ void EquipContext::Refresh(int planeId) {
   Own = star > 0;
   EquipIcon = UIDataUtils::GetEquipmentIcon(equipId, star);
   IconEuler = UIDataUtils::GetEquipmentIconEulers(equipId);
-  EquipLevel = star || level ? "lv" + std::to_string(level) : "";
+  EquipLevel = star || level ? "lv" + LocalNumbers::Text(level) : "";
   EquipName = LocalizeUtils::GetEquipmentName(equipId, star);
   FillStars(StarList, star, kStars, 0.7f);
 

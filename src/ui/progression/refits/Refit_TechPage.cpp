@@ -11,6 +11,7 @@
 #include "profiles/planes/TechnologyProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
 #include "ui/widgets/layout/ScrollRectExtend.h"
@@ -29,7 +30,7 @@ void TechItemContext::Refresh() {
   IsOpen = tree->IsOpen(planeId, TechPos, levels);
   IsMax = IsOpen && level >= max;
   TechIcon = IsOpen ? limits->GetTechIconName(techId) : "Tech_Lock_2";
-  ProgressStr = IsOpen ? std::to_string(std::min(level, max)) + "/" + std::to_string(max) : "";
+  ProgressStr = IsOpen ? LocalNumbers::Format("{0}/{1}", std::min(level, max), max) : "";
   const bool isPlain = TechPos == 1 || TechPos == 13;
   LineIcon = !IsMax ? "Tech_Connection_DeActive" : isPlain ? "Tech_Connection_Active_1" : "Tech_Connection_Active_2";
 }
@@ -75,7 +76,8 @@ void Refit_TechPage::TellSuccess() { TipsMar::Create("UpgradeSuccessful"); }
 void Refit_TechPage::Refresh(int planeId) {
   allowAutoMove = std::exchange(currentPlaneId, planeId) != planeId;
   Progress = Tarn::Utils::CaclTechProgress(planeId);
-  ProgressStr = LanguageManager::GetAddColonValue("UpgradeTech", AppendPos::Rear) + FixedText(Progress * 100, 0) + "%";
+  ProgressStr = LanguageManager::GetAddColonValue("UpgradeTech", AppendPos::Rear) +
+                LocalNumbers::Format("{0:0%}", Progress.GetValue());
   for (const auto& row : TechTree.Items()) row->Refresh();
   if (std::exchange(allowAutoMove, false)) ScrollToNext();
 }

@@ -4,11 +4,11 @@
 #include "config/economy/PremiumCfgData.h"
 #include "config/settings/MiscCfgData.h"
 #include "core/time/TimeFormatter.h"
-#include "engine/text/Text.h"
 #include "profiles/goods/PremiumProfile.h"
 #include "profiles/goods/VipProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 
@@ -30,8 +30,8 @@ void PopPage_Boost::OnTapClose() { Hide(); }
 
 /// What a boost and VIP raise together; `share` is 0.5 for a half more.
 static std::string Raised(float share, int boostId) {
-  return Format("<color=#AAB3C6FF>{0}</color><color=#F5E985FF>+{1}%</color>",
-                LanguageManager::GetValue(boostId == 1 ? "BuffBonus_Exp" : "BuffBonus_Gold"), share * 100);
+  return LocalNumbers::Format("<color=#AAB3C6FF>{0}</color><color=#F5E985FF>+{1:0.##%}</color>",
+                              LanguageManager::GetValue(boostId == 1 ? "BuffBonus_Exp" : "BuffBonus_Gold"), share);
 }
 
 void PopPage_Boost::RefreshPerSec() {

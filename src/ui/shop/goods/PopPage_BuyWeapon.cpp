@@ -4,13 +4,13 @@
 #include "config/weapons/WeaponAttrCfgData.h"
 #include "config/weapons/WeaponPriceCfgData.h"
 #include "core/events/Messenger.h"
-#include "engine/text/Text.h"
 #include "hangar/tutorials/TutorialMgr.h"
 #include "platform/PurchaseWorkflow.h"
 #include "platform/Utility.h"
 #include "profiles/goods/ResHelper.h"
 #include "profiles/planes/WeaponProfile.h"
 #include "server/player/ProfileMgr.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/PageHepler.h"
@@ -25,7 +25,7 @@ static std::string DescribeAttributes(int weaponId) {
   for (const auto& [type, value] : weapon->Attr) {
     if (table->IsIgnoreOnUI(type)) continue;
     if (!lines.empty()) lines += '\n';
-    lines += Format("{0}: <color=#5cff6a>{1}</color>", LocalizeUtils::GetWeaponEffectAttr(type), value);
+    lines += LocalNumbers::Format("{0}: <color=#5cff6a>{1}</color>", LocalizeUtils::GetWeaponEffectAttr(type), value);
   }
   return lines;
 }

@@ -7,6 +7,7 @@
 #include "profiles/goods/ResHelper.h"
 #include "server/player/ProfileUtils.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 
@@ -40,7 +41,7 @@ void PopPage_PurchaseProp::InitPage() {
   model.ItemInfo = LocalizeUtils::GetItemDes(items->GetRepoCfgRes(offer->toRes));
   model.MonovalIcon = UIDataUtils::GetResIcon(offer->fromRes);
   model.TotalIcon = UIDataUtils::GetResIcon(offer->fromRes);
-  model.MonovalPrice = std::to_string(offer->fromAmount);
+  model.MonovalPrice = LocalNumbers::Text(offer->fromAmount);
   model.mItemPrice = offer->fromAmount;
   model.mItemId = offer->id;
   model.itemMax = std::max(items->GetRepoMax(offer->toRes), 1);
@@ -52,7 +53,7 @@ void PopPage_PurchaseProp::InitPage() {
 
 void PopPage_PurchaseModel::SetPerchaseNum(int pNum) {
   num = std::clamp(pNum, 1, itemMax);
-  Num = LanguageManager::GetAddColonValue("ItemAmountAdd", AppendPos::Rear) + std::to_string(num);
+  Num = LanguageManager::GetAddColonValue("ItemAmountAdd", AppendPos::Rear) + LocalNumbers::Text(num);
   const bool isLeast = num == 1 && itemMax > 1;
   Progress = isLeast ? 0 : static_cast<float>(num) / static_cast<float>(itemMax);
   TotalPrice = mItemPrice * num;

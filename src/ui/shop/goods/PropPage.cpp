@@ -4,6 +4,7 @@
 #include "config/economy/RepositoryCfgData.h"
 #include "config/economy/ResExchangeCfgData.h"
 #include "profiles/goods/ResHelper.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/PageHepler.h"
@@ -30,7 +31,7 @@ void PropPage::InitPage() {
     row->PropName = LocalizeUtils::GetResNameByResId(offer->toRes);
     row->mId = offer->id;
     row->PriceIcon = UIDataUtils::GetResIcon(offer->fromRes);
-    row->MoneyNum = std::to_string(offer->fromAmount);
+    row->MoneyNum = LocalNumbers::Text(offer->fromAmount);
     row->MoneyEnough = ResHelper::IsResEnough(offer->fromRes, offer->fromAmount, false);
   }
   PageHepler::RemoveMoreoutItem(count, StandardModel->ItemList);

@@ -10,6 +10,7 @@
 #include "profiles/goods/VipProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
@@ -37,7 +38,8 @@ static void ShowBenefits(Collection<VipListItem>& list) {
     row->RewardIcon = reward ? UIDataUtils::GetRewardIcon(reward, rotation, scale, -1, true) : "Avatar_Box_VIP";
     row->IconScale = scale;
     row->IconEulera = rotation;
-    row->RewardInfo = LanguageManager::GetValue("VIPReward_" + std::to_string(count), 100 * share);
+    row->RewardInfo =
+        LanguageManager::GetValue("VIPReward_" + std::to_string(count), LocalNumbers::Format("+{0:0%}", share));
   }
 }
 
@@ -56,7 +58,7 @@ void VipPage::InitPage() {
     const auto row = UIBindingHelper::GetItem(count++, StandardModel->ItemList);
     row->mId = offer->id;
     row->ChangeImage = "VIP_" + std::to_string(static_cast<int>(offer->sustain) / Tarn::TimeManager::SecondsPerDay);
-    row->MoneyNum = std::to_string(offer->price.CostValue);
+    row->MoneyNum = LocalNumbers::Text(offer->price.CostValue);
     row->DayNum = TimeFormatter::FormatTime(offer->sustain, TimeFormatter::TimeUnitType::t2);
     row->MoneyEnough = ResHelper::IsResEnough(offer->price, false);
   }
@@ -88,7 +90,7 @@ void PopPage_BuyVip::InitPage(int id) {
   model.costId = offer->price.CostType;
   model.Title = LanguageManager::GetValue("BuyVip");
   model.IsVip = ProfileMgr::Get<VipProfile>()->IsVip();
-  model.MoneyNum = std::to_string(offer->price.CostValue);
+  model.MoneyNum = LocalNumbers::Text(offer->price.CostValue);
   model.DayNum = TimeFormatter::FormatTime(offer->sustain, TimeFormatter::TimeUnitType::t2);
   model.MoneyEnough = ResHelper::IsResEnough(offer->price, false);
 }

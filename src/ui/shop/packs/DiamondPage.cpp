@@ -14,6 +14,7 @@
 #include "server/calls/Client.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/PageHepler.h"
@@ -75,10 +76,11 @@ void DiamondPage::InitMonthlyItem() {
   row->RewardInfo = LanguageManager::GetValue("MonthlyCardInfo", card->dayVal);
   row->MonthlyCardCanRecieve = isWaiting;
   row->MonthlyCardRecived = isOwned && !isWaiting;
-  row->MoneyInfo = isOwned ? LanguageManager::GetValue(isWaiting ? "Receive" : "TodayReceived") : card->price;
+  row->MoneyInfo =
+      isOwned ? LanguageManager::GetValue(isWaiting ? "Receive" : "TodayReceived") : LocalNumbers::Price(card->price);
   row->DayInfoActive = isOwned;
   row->DayInfo = LanguageManager::GetAddColonValue("LeftReceiveDays", AppendPos::Rear) +
-                 std::to_string(record->MonthlyCardRemain());
+                 LocalNumbers::Text(record->MonthlyCardRemain());
 }
 
 void DiamondPage::InitCommonDiamodItem() {
@@ -86,9 +88,8 @@ void DiamondPage::InitCommonDiamodItem() {
     const auto row = NextRow(KeyOf(*pack), UIDataUtils::GetDiamondIcon(KeyOf(*pack)));
     const int diamonds = pack->ResList.empty() ? 0 : pack->ResList[0].Amount;
     row->RewardInfoActive = true;
-    row->RewardInfo =
-        std::to_string(diamonds) + LanguageManager::GetAddSpaceValue("TapTipDiamondTitle", AppendPos::Front);
-    row->MoneyInfo = pack->price;
+    row->RewardInfo = LanguageManager::GetValue("DiamondAmount", diamonds);
+    row->MoneyInfo = LocalNumbers::Price(pack->price);
     row->FirstChargeActive = ProfileMgr::Get<IAPRecordProfile>()->HasDiamondFirstPurchaseReward(pack->primaryKey);
   }
 }

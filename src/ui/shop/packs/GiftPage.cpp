@@ -12,6 +12,7 @@
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/PageMgr.h"
@@ -128,12 +129,12 @@ void GiftItem::SetItemInfo(const IAPProduct& product, const std::string& name, c
   DiscoutActive = product.scale != 1;
   if (DiscoutActive) DiscoutNum = LocalizeUtils::GetDiscount(product.scale);
   IsTodayBuy = isDaily && !ProfileMgr::Get<IAPRecordProfile>()->CanReceiveDailyOffer();
-  MoneyNums = IsTodayBuy ? LanguageManager::GetValue("TodayHasPurchased") : product.price;
+  MoneyNums = IsTodayBuy ? LanguageManager::GetValue("TodayHasPurchased") : LocalNumbers::Price(product.price);
   const auto* team = dynamic_cast<const IAP::IAPProduct_TeamOffer*>(&product);
   RewardsActive = team != nullptr;
   if (team) {
-    RewardNum_1 = product.ResList.empty() ? "0" : std::to_string(product.ResList[0].Amount);
-    RewardNum_2 = std::to_string(team->redPackAmt);
+    RewardNum_1 = product.ResList.empty() ? "0" : LocalNumbers::Text(product.ResList[0].Amount);
+    RewardNum_2 = LocalNumbers::Text(team->redPackAmt);
   }
   IsItemOut = true;
   TimeLableSet();

@@ -9,6 +9,7 @@
 #include "server/calls/ChestRewardResponseItem.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/BubbleManager.h"
 #include "ui/pages/TipsMar.h"
@@ -30,7 +31,7 @@ void PopPage_GiftRwdPage::OnBringIn() {
   model.Title = Param.Get<std::string>("Name");
   model.mId = product->primaryKey;
   model.mType = product->IAPType;
-  model.MoneyNum = product->price;
+  model.MoneyNum = LocalNumbers::Price(product->price);
   model.LimiteActive = GiftPage::HasEnd(product->IAPType);
   const auto team = product.As<IAP::IAPProduct_TeamOffer>();
   model.HorizontalActive = !team;
@@ -54,7 +55,7 @@ void PopPage_GiftRwdPage::DisplayRwds(const std::vector<IAP::IAPRes>& rewards) {
     row->ItemIcon = UIDataUtils::GetRewardIcon(id, rotation, scale, 1, true);
     row->ItemScale = scale;
     row->ItemRotation = rotation;
-    row->ItemNum = std::to_string(amount);
+    row->ItemNum = LocalNumbers::Text(amount);
     row->IsPlane = ChestRewardResponseItem::PlaneOf(id).has_value();
     row->IsItemOut = true;
   }
@@ -63,7 +64,7 @@ void PopPage_GiftRwdPage::DisplayRwds(const std::vector<IAP::IAPRes>& rewards) {
 
 void PopPage_GiftRwdPage::ShowTeamOffer(const IAP::IAPProduct_TeamOffer& offer) {
   PopPage_GiftRwdModel& model = *StandardModel;
-  model.DiamondNum = "x" + std::to_string(offer.ResList.empty() ? 0 : offer.ResList[0].Amount);
+  model.DiamondNum = LocalNumbers::Format("x{0}", offer.ResList.empty() ? 0 : offer.ResList[0].Amount);
   model.TeamRwdIcon = "IAP_" + offer.primaryKey;
   model.RwdCount = offer.redPackAmt;
   model.RewardInfo = LanguageManager::GetValue("TeamOfferTip", offer.redPackVal, offer.redPackAmt);

@@ -10,6 +10,7 @@
 #include "messaging/MessageHandler.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "ui/pages/PageMgr.h"
 
 namespace TarnGUI {
@@ -26,7 +27,7 @@ void Chat_FriendPage::OnCreate() {
 void Chat_FriendPage::OnBringIn() {
   mUserId = Param.GetInt("id");
   Sort::QuikSort(Friends(), [](const auto& a, const auto& b) { return a->lastLoginTime < b->lastLoginTime; });
-  OnlineCount = "0/" + std::to_string(Friends().size());
+  OnlineCount = LocalNumbers::Format("0/{0}", std::ssize(Friends()));
   IsHaveFriend = Friends().empty();
   if (IsHaveFriend) NoLines = LanguageManager::GetValue("ChatNoFriends");
   // The chosen row may be somebody else's now. Until `AutoMove` chooses one, no line counts as read.

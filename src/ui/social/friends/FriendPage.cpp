@@ -6,6 +6,7 @@
 #include "messaging/FriendSysProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "ui/marks/MarkManager.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
@@ -67,8 +68,8 @@ void FriendPage::RefreshMark() {
   BtnList.GetItem(kApplications)->MarkVisible = UIMark::MarkManager::MarkVisible_FriendApply();
 }
 void FriendPage::RefreshMyFriendCount() {
-  MyFriendCnt = std::to_string(ProfileMgr::Get<FriendSysProfile>()->GetFriendsCount()) + "/" +
-                std::to_string(CfgDataCollection::Get<MiscCfgData>()->MaxFriendCount);
+  MyFriendCnt = LocalNumbers::Format("{0}/{1}", ProfileMgr::Get<FriendSysProfile>()->GetFriendsCount(),
+                                     CfgDataCollection::Get<MiscCfgData>()->MaxFriendCount);
 }
 
 }  // namespace TarnGUI

@@ -12,6 +12,7 @@
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/TipsMar.h"
@@ -56,7 +57,7 @@ void Give_CoinPage::ShowPacks() {
     row->ItemName = LocalizeUtils::GetIAPName(pack->primaryKey);
     row->Icon = UIDataUtils::GetIAPSprite(pack->primaryKey);
     row->Amount = pack->ResList.empty() ? 0 : pack->ResList[0].Amount;
-    row->Price = pack->price;
+    row->Price = LocalNumbers::Price(pack->price);
     row->FirstChargeActive = ProfileMgr::Get<IAPRecordProfile>()->TokenIsFirstPurchase(pack->primaryKey);
   }
 }
@@ -88,8 +89,8 @@ void Give_CoinPage::OnSliderValueChange(float percent) {
 void Give_CoinPage::RefreshSaleData() {
   const int amount = CurrentNum > 0 ? saleAmt : 0;
   GotDiamond = amount * CfgDataCollection::Get<MiscCfgData>()->Get("CoinF2DiamondRate", 0);
-  SaleNumStr = LanguageManager::GetAddColonValue("Repository_ItemAmount", AppendPos::Rear) + std::to_string(amount) +
-               "/" + std::to_string(CurrentNum);
+  SaleNumStr = LanguageManager::GetAddColonValue("Repository_ItemAmount", AppendPos::Rear) +
+               LocalNumbers::Format("{0}/{1}", amount, CurrentNum.GetValue());
   constexpr Color kOff{1, 1, 1, 125 / 255.f}, kOn{1, 1, 1, 1};
   const bool isLeast = saleAmt < 2;
   ReduceBtnColor = isLeast ? kOff : kOn;

@@ -3,6 +3,7 @@
 #include "net/realtime/RealtimeHelper.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/modes/online/GroupTips.h"
 #include "ui/pages/PageMgr.h"
@@ -30,7 +31,7 @@ void GroupItem::SetUp(const DisplayGroup& group) {
   HasTeam = !group.CreatorTeamAvatar.empty();
   IsVip = group.IsVip;
   IsLeft = group.CreatId != UserProfile::Inst()->id;
-  MemeberInfo = std::to_string(group.PlayerCount) + "/" + std::to_string(group.MaxPlayerCount);
+  MemeberInfo = LocalNumbers::Format("{0}/{1}", group.PlayerCount, group.MaxPlayerCount);
   Message = TextOf(group);
 }
 

@@ -15,6 +15,7 @@
 #include "server/player/ProfileUtils.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "ui/lobby/MainPage.h"
 #include "ui/pages/FindPage.h"
 #include "ui/pages/PageHepler.h"
@@ -34,7 +35,7 @@ struct Record {
   const GameEtcProfile& Counts;
 };
 
-std::string Number(int number) { return std::to_string(number); }
+std::string Number(int number) { return LocalNumbers::Text(number); }
 std::string Duration(int seconds) { return TimeFormatter::FormatTime(seconds, TimeFormatter::TimeUnitType::t3); }
 
 struct Fact {

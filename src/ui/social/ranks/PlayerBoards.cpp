@@ -10,6 +10,7 @@
 #include "server/player/UserProfile.h"
 #include "text/InputFilter.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/BubbleManager.h"
@@ -77,7 +78,7 @@ void PlayerBoard::ShowPlayers(const std::vector<Leaderboard>& players) {
     row->RankIcon = UIDataUtils::GetRankIcon(player.rank);
     row->RankNum = player.rank;
     row->MedalImage = MedalIcon();
-    row->MedalNum = std::to_string(player.medal);
+    row->MedalNum = LocalNumbers::Text(player.medal);
     row->Name = row->alias = player.userAlias;
     row->Level = CfgDataCollection::Get<ExpCfgData>()->GetLevel(player.exp);
     row->Avatar = player.userAvatar;
@@ -95,7 +96,7 @@ void PlayerBoard::SetMyRank(int rank) {
   if (IsFront) {
     RankIcon = UIDataUtils::GetRankIcon(rank);
   } else {
-    MyRank = rank == 0 ? LanguageManager::GetValue("NotListed") : std::to_string(rank);
+    MyRank = rank == 0 ? LanguageManager::GetValue("NotListed") : LocalNumbers::Text(rank);
   }
 }
 

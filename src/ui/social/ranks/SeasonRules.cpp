@@ -3,6 +3,7 @@
 #include "config/CfgDataCollection.h"
 #include "config/online/LeagueMatchCfgData.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 
 namespace TarnGUI {
 
@@ -26,8 +27,8 @@ void TopPlayerInfoPage::OnBringIn() {
   }
   for (const DowngradeCfg& band : table->GetDownGradeList()) {
     const auto row = UIBindingHelper::GetItem(bands++, CenterGrid);
-    row->CurrentMinNum = std::to_string(band.fromDown) + "≤";
-    row->CurrentMaxNum = band.fromTop == -1 ? "" : "<" + std::to_string(band.fromTop);
+    row->CurrentMinNum = LocalNumbers::Format("{0}≤", band.fromDown);
+    row->CurrentMaxNum = band.fromTop == -1 ? "" : LocalNumbers::Format("<{0}", band.fromTop);
     row->ResetTo = band.to;
   }
 }

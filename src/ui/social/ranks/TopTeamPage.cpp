@@ -8,6 +8,7 @@
 #include "server/player/UserProfile.h"
 #include "text/InputFilter.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/PageMgr.h"
@@ -87,7 +88,7 @@ void TopTeamPage::ShowTeams(const std::vector<TeamLeaderboard>& teams) {
     row->TeamIcon = team.TeamAvatar;
     row->TeamName = team.TeamName;
     row->MedalNum = team.HonorValue;
-    row->PlayerNum = std::to_string(team.TeamMemberCount) + "/" + std::to_string(team.Teamcount);
+    row->PlayerNum = LocalNumbers::Format("{0}/{1}", team.TeamMemberCount, team.Teamcount);
     row->teamId = team.TeamId;
     row->IsOut = true;
   }

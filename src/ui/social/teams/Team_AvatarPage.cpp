@@ -2,6 +2,7 @@
 
 #include "engine/text/Text.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "ui/binding/UIPictureBindings.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/social/teams/Steps.h"
@@ -22,8 +23,7 @@ void Team_AvatarPage::OnBringIn() {
 void Team_AvatarPage::Refresh() {
   const auto code = [](int index) { return (index < 10 ? "0" : "") + std::to_string(index); };
   const auto label = [](const char* key, int index) {
-    return LanguageManager::GetAddColonValue(key, AppendPos::Rear) + std::to_string(index) + "/" +
-           std::to_string(Limit);
+    return LanguageManager::GetAddColonValue(key, AppendPos::Rear) + LocalNumbers::Format("{0}/{1}", index, Limit);
   };
   BackIcon = "Team_B_" + code(_backIndex);
   FrontIcon = "Team_F_" + code(_frontIndex);

@@ -6,6 +6,7 @@
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
 #include "ui/social/teams/Team_TeamPage.h"
@@ -41,7 +42,7 @@ void Team_JoinRequestPage::OnBringIn() {}
 
 void Team_JoinRequestPage::OnRefresh() {
   const auto team = ProfileMgr::Get<TeamProfile>();
-  TeamMemberValue = std::to_string(team->TeamMembers.size()) + "/" + std::to_string(team->TeamCount);
+  TeamMemberValue = LocalNumbers::Format("{0}/{1}", std::ssize(team->TeamMembers), team->TeamCount);
   // Newer ones come last: no row moves away under the player's finger because somebody else asks.
   std::vector<Ref<PendingData>> requests;
   for (const auto& [id, request] : team->PendingList) requests.push_back(request);

@@ -14,6 +14,7 @@
 #include "text/FilterWordManager.h"
 #include "text/InputFilter.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/FailureTip.h"
 #include "ui/pages/PageMgr.h"
@@ -35,7 +36,7 @@ void Team_RenamePage::OnBringIn() {
   TeamName = _teamName;
   isBackTeam = Param.Get("IsBackTeam", false);
   const int cards = ProfileMgr::Get<RepositoryProfile>()->GetAmount(kCard);
-  CardNum = "X " + std::to_string(cards);
+  CardNum = LocalNumbers::Format("X {0}", cards);
   IsEnough = cards != 0;
 }
 

@@ -9,6 +9,7 @@
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/PageHepler.h"
@@ -30,7 +31,7 @@ void TeamItem::Update(const TeamProfile& team) {
   TeamName = team.TeamName;
   TeamAvatar = team.TeamAvatar;
   TeamType = LocalizeUtils::GetTeamType(static_cast<int>(team.TeamType));
-  TeamMemberValue = std::to_string(team.TeamMemberCount) + "/" + std::to_string(team.TeamCount);
+  TeamMemberValue = LocalNumbers::Format("{0}/{1}", team.TeamMemberCount, team.TeamCount);
   HonorValue = team.TotalHonorValue;
   BgIcon = UIDataUtils::GetListItemBgIcon(PositionIndex, false);
   Visible = true;

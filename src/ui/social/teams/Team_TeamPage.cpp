@@ -11,6 +11,7 @@
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
@@ -75,8 +76,8 @@ void Team_TeamPage::UpdateTeamInfo() {
   TeamTag = team.TeamTag;
   TeamDesc = team.TeamDesc.empty() ? LanguageManager::GetValue("NoTeamDes") : team.TeamDesc;
   TeamHonorValue = team.TotalHonorValue;
-  TeamRank = team.TeamRank > 0 ? std::to_string(team.TeamRank) : LanguageManager::GetValue("NotRanked");
-  TeamMemberValue = std::to_string(team.TeamMembers.size()) + "/" + std::to_string(team.TeamCount);
+  TeamRank = team.TeamRank > 0 ? LocalNumbers::Text(team.TeamRank) : LanguageManager::GetValue("NotRanked");
+  TeamMemberValue = LocalNumbers::Format("{0}/{1}", std::ssize(team.TeamMembers), team.TeamCount);
   TeamRequire = team.TeamRequire;
   TeamType = LocalizeUtils::GetTeamType(static_cast<int>(team.TeamType));
 }

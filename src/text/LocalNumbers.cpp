@@ -1,0 +1,49 @@
+#include "text/LocalNumbers.h"
+
+#include "engine/text/NumberSigns.h"
+#include "text/LanguageManager.h"
+
+// No line ends here.
+constexpr std::string_view kBlank = "\u00A0", kPercent = "\u00A0%";
+
+static const NumberSigns& SignsOf(LanguageName language) {
+  static constexpr NumberSigns english, german{".", ",", kPercent}, spanish{".", ",", kPercent, 5}, italian{".", ","},
+      russian{kBlank, ",", kPercent};
+  switch (language) {
+    case LanguageName::German:
+      return german;
+    case LanguageName::Spanish:
+      return spanish;
+    case LanguageName::Italian:
+    case LanguageName::Portuguese:
+      return italian;
+    case LanguageName::French:
+    case LanguageName::Russian:
+      return russian;
+    default:
+      return english;
+  }
+}
+
+std::string LocalNumbers::Format(std::string_view text, std::span<const Value> values) {
+  return ::Format(text, values, SignsOf(LanguageManager::CurrentLanguage));
+}
+std::string LocalNumbers::Text(const Value& number) { return Format("{0}", {&number, 1}); }
+
+std::string LocalNumbers::ReachedPercent(float share) { return Format("{0:0%}", std::floor(share * 100) / 100); }
+
+std::string LocalNumbers::Price(const std::string& price) {
+  const size_t digits = std::min(price.find_first_of("0123456789"), price.size());
+  const auto amount = ParseNumber<double>(price.substr(digits));
+  const bool isEnglish = SignsOf(LanguageManager::CurrentLanguage).Point == ".";
+  if (!amount || digits == 0 || isEnglish) return price;
+  const std::string money = price.substr(0, digits), number = Text(*amount);
+  if (LanguageManager::CurrentLanguage != LanguageName::Portuguese) return number + std::string(kBlank) + money;
+  return (money == "$" ? "US$" : money) + std::string(kBlank) + number;
+}
+
+std::string LocalNumbers::WithUnit(const Value& number, const std::string& unit) {
+  const LanguageName language = LanguageManager::CurrentLanguage;
+  const bool isApart = !LanguageManager::GetActiveLanguageSpace().empty() && language != LanguageName::Korean;
+  return Text(number) + (isApart ? " " : "") + unit;
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/text/Text.h"
+
+/// Numbers as the player reads them in his language: "1,590", "2.1" and "+50%" are "1.590", "2,1" and "+50 %" in German.
+/// Whatever he reads has its numbers from here. What is no amount, like an id or a year, comes as a text.
+class LocalNumbers {
+ public:
+  /// `Format` with such numbers: "{0}/{1}", "{0:0.#}", "{0:+0%}".
+  static std::string Format(std::string_view text, std::span<const Value> values);
+  template <class... A>
+    requires(!std::convertible_to<const A&, std::span<const Value>> && ...)
+  static std::string Format(std::string_view text, const A&... values) {
+    const Value list[] = {Value(values)...};
+    return Format(text, std::span<const Value>(list));
+  }
+  static std::string Text(const Value& number);
+  /// A share of what the player is asked for, in whole percent: 39.9% is no 40%.
+  static std::string ReachedPercent(float share);
+  /// A store's "$4.99" is "4,99 $" in German.
+  static std::string Price(const std::string& price);
+  /// "5 min"; signs that stand for words follow at once: "5分".
+  static std::string WithUnit(const Value& number, const std::string& unit);
+};
