@@ -35,6 +35,13 @@ void MessageHandler::Release() { AV::OnMessageReceived -= {this, &MessageHandler
 
 // ---------------------------------------------------------------- what has come
 
+/// Whether it is a line of a chat. Its record knows which ones it has, and reads them again at the next login.
+static bool IsLine(const TypedMessage& message) {
+  constexpr int kinds[] = {MessageKind::WorldChat, MessageKind::FriendChat, MessageKind::TeamChat,
+                           MessageKind::TeamAction};
+  return std::ranges::count(kinds, message.Kind()) > 0;
+}
+
 void MessageHandler::ProcessMessage(const Ref<TypedMessage>& message) {
   if (!message) return;
   MeetPlayer();
@@ -44,7 +51,8 @@ void MessageHandler::ProcessMessage(const Ref<TypedMessage>& message) {
   const bool isOfTeam = message->Kind() == MessageKind::TeamChat || message->Kind() == MessageKind::TeamAction;
   // A new member hears his team before his client knows which one it is, and has yet to read that.
   const bool isEarly = isOfTeam && message->ConversationId != ProfileMgr::Get<TeamProfile>()->TeamConvId;
-  if (!isEarly && !message->Id.empty()) AllMessageDbId.insert(message->Id);
+  const bool isKnownToRecord = isGenuine && IsLine(*message);
+  if (!isEarly && !isKnownToRecord && !message->Id.empty()) AllMessageDbId.insert(message->Id);
   if (!isGenuine) {
     return Log::Warning(Format("A message of the kind {0} comes from who may not send it.", message->Kind()));
   }

@@ -26,7 +26,7 @@ class MessageHandler : public MonoSingletonAC<MessageHandler> {
   void ProcessMessage(const Ref<TypedMessage>& message);
   /// What was written before. News that have been read out once are none any more.
   void ProcessMessages(const std::vector<Ref<TypedMessage>>& messages);
-  /// Whether the message with this id has come.
+  /// Whether the message with this id has come, and is no line of a chat: records know their own.
   bool Knows(const std::string& messageId) const;
 
   /// Forgets all chat.
@@ -66,7 +66,7 @@ class MessageHandler : public MonoSingletonAC<MessageHandler> {
   void MeetPlayer();
   Routine Subscribe();
 
-  std::set<std::string> AllMessageDbId;  // of all that have come, as long as the program runs
+  std::set<std::string> AllMessageDbId;  // as long as the program runs, so that no command runs twice
   double _lastUpdateTime = 0;
   int _player = 0;
 };

@@ -92,6 +92,27 @@ TEST_CASE_FIXTURE(Listener, "lines stand in the order of time, each once, and bl
   Messenger::ClearListener("UpdateTeamMsg");
 }
 
+TEST_CASE_FIXTURE(Listener, "after a new login all chats are read again, and no command runs twice") {
+  const auto inWorld = Say<GlobalChatMessage>("world", 5, 1, "a");
+  const auto byFriend = Say<FriendChatMessage>("friend", 8, 1, "b");
+  const auto inTeam = Say<TeamChatMessage>("team", 5, 1, "c");
+  const auto command = Message<CmdTextMessage>("system", 0);
+  command->Cmd = "ForbiddenChat";
+  command->TextContent = "40";
+  handler.ProcessMessage(command);
+  handler.CmdMessageHandler->OnUpdate();
+  UserProfile::Inst()->ForbiddenChatTime = 0;
+
+  MessageHandler::Clear();
+  MessageHandler::UpdateSetting({{"ChatRoomConvId", "world"}});
+  handler.ProcessMessages({inWorld, byFriend, inTeam, command, inWorld});
+  handler.CmdMessageHandler->OnUpdate();
+  CHECK(Read(handler.GlobalChatMessageHandler->Msgs()) == "a ");
+  CHECK(Read(handler.FriendChatMessageHandler->GetFriendChatMessage("friend")) == "b ");
+  CHECK(Read(handler.TeamMessageHandler->Msgs()) == "c ");
+  CHECK(UserProfile::Inst()->ForbiddenChatTime == 0);
+}
+
 TEST_CASE_FIXTURE(Listener, "nobody else commands the client or speaks for others") {
   const Heard heard;
   const auto refuses = [&](const Ref<TypedMessage>& message) {

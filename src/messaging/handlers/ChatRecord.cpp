@@ -5,12 +5,14 @@
 #include "server/player/UserProfile.h"
 
 bool ChatRecord::Add(const Ref<TypedMessage>& message) {
+  const bool isBeingSent = message->Id.empty();
+  if (!isBeingSent && !_ids.insert(message->Id).second) return false;
   const auto own = message.As<SerialChatMessage>();
   if (own && own->SenderId == UserProfile::Inst()->id && own->MsgSN != 0) {
     if (!_ownSerials.insert(own->MsgSN).second) return false;
   }
   auto place = Lines.end();
-  const bool isBeingSent = message->Id.empty();  // its time is the device's, but it is the last one
+  // The time of one that is being sent is the device's, but it is the last one.
   while (!isBeingSent && place != Lines.begin() && place[-1]->ServerTimestamp > message->ServerTimestamp) place--;
   Lines.insert(place, message);
   HasNews = true;
@@ -29,7 +31,7 @@ void ChatRecord::Follow(const std::string& convId, bool onlyIfOpened) {
   const auto& conversation = AV::GetConversation(convId);
   Unread = conversation.Unread;
   if (Unread == 0 || _fetching || (onlyIfOpened && !_opened)) return;
-  if (MessageHandler::Inst()->Knows(conversation.LastUnreadId)) return;
+  if (_ids.contains(conversation.LastUnreadId) || MessageHandler::Inst()->Knows(conversation.LastUnreadId)) return;
   Fetch(convId, {.Limit = Unread, .Until = conversation.LastUnreadId});
 }
 

@@ -13,7 +13,7 @@ class ChatRecord : public Object {
   int Unread = 0;
   bool HasNews = false;  // nobody has been told of the last line yet
 
-  /// False when the line is there already: the player's own.
+  /// False when the line is there already.
   bool Add(const Ref<TypedMessage>& message);
   /// Reads the newest lines, and at least those that the player has missed; only once. `since`: none that are older.
   void FetchFirst(const std::string& convId, int64_t since = 0);
@@ -24,6 +24,7 @@ class ChatRecord : public Object {
  private:
   void Fetch(const std::string& convId, const MessageClient::Part& part);
 
-  std::set<int64_t> _ownSerials;
+  std::set<std::string> _ids;
+  std::set<int64_t> _ownSerials;  // the player's own lines are there before they have an id
   bool _opened = false, _fetching = false;
 };
