@@ -26,7 +26,7 @@ static std::string Decode(const std::string& bytes) {
 }
 
 static StoredFile& File() {
-  static StoredFile file("secrets", Encode, Decode);
+  static StoredFile file("secrets", Encode, Decode, true);
   return file;
 }
 // Saving takes its time, so others do it beside the frames.

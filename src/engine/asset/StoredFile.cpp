@@ -50,7 +50,12 @@ bool StoredFile::Save() {
   static const std::string empty = Json::Write(ToValue(StoredValues()), true);
   if (text == (fs::exists(path) ? _saved : empty)) return true;
   try {
-    ReplaceFile(path, _encode ? _encode(text) : text);
+    const std::string bytes = _encode ? _encode(text) : text;
+    ReplaceFile(path, bytes);
+    if (_isSecret) {
+      ReplaceFile(path, bytes);
+      fs::remove(path + ".damaged");
+    }
     _saved = text;
     return true;
   } catch (const std::exception& error) {

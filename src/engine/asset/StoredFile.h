@@ -17,8 +17,9 @@ class StoredFile {
   /// How the text lies in the file. Decoding throws when the bytes are damaged.
   using Code = std::string (*)(const std::string& bytes);
 
-  explicit StoredFile(std::string name, Code encode = nullptr, Code decode = nullptr)
-      : _name(std::move(name)), _encode(encode), _decode(decode) {}
+  /// Nothing that was deleted from a secret one comes back from an older copy.
+  explicit StoredFile(std::string name, Code encode = nullptr, Code decode = nullptr, bool isSecret = false)
+      : _name(std::move(name)), _encode(encode), _decode(decode), _isSecret(isSecret) {}
 
   /// What the file holds, to be read and changed.
   StoredValues& Values();
@@ -31,6 +32,7 @@ class StoredFile {
 
   const std::string _name;
   const Code _encode, _decode;
+  const bool _isSecret;
 
   std::string _folder;  // where the values come from
   StoredValues _values;

@@ -189,13 +189,16 @@ TEST_CASE("secrets can be read by nobody else") {
     CHECK(file.status().permissions() == (fs::perms::owner_read | fs::perms::owner_write));
   }
 
-  SecretStore::Set("password", "battery staple");
+  // A damaged file gives way to its copy, which never has what was deleted.
+  SecretStore::Set("token", "staple");
+  SecretStore::Delete("password");
   SecretStore::Save();
   folder.Restart();
   std::string bytes = Content(Folders::Writable + "/secrets");
   bytes.back() ^= 1;
   std::ofstream(Folders::Writable + "/secrets", std::ios::binary) << bytes;
-  CHECK(SecretStore::Get("password") == "correct horse");
+  CHECK(SecretStore::Get("token") == "staple");
+  CHECK_FALSE(SecretStore::Has("password"));
   CHECK(folder.Log.Texts.size() == 1);
 
   // Without its key nothing is left, but the store goes on.
