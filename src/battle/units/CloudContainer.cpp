@@ -27,15 +27,17 @@ void SendStamped(uint8_t eventCode, const DictionaryRef& parameters) {
 void CloudContainer::ApplyDamage(const DictionaryRef& parameters) {
   if (BattleContext::IsOnlineMode()) return Send(EventCode::ApplyDamage, parameters);
   const auto victim = BattleContext::GetUnit(parameters->Get<int>(CloudMsgKey::HashCode));
-  if (victim && victim->IsAlive()) {
+  const bool wasAlive = victim && victim->IsAlive();
+  if (wasAlive) {
     float damageReduce = 0;
     victim->ApplyDamage(parameters->Get<int>(CloudMsgKey::AttackerHashCode),
                         parameters->Get<float>(CloudMsgKey::Damage),
                         parameters->Get<DamageSource>(CloudMsgKey::DamageSource), damageReduce);
     parameters->Set(CloudMsgKey::DamageReduce, damageReduce);
-    if (!victim->IsAlive()) victim->DestroyUnit();
   }
+  // First of all the hit counts: with the last enemy the battle ends.
   Messenger::Broadcast("UnitDecreaseHP", parameters, MessengerMode::DontRequireListener);
+  if (wasAlive && !victim->IsAlive()) victim->DestroyUnit();
 }
 
 void CloudContainer::CannonFire(const DictionaryRef& parameters) { SendStamped(EventCode::CannonFire, parameters); }
