@@ -34,8 +34,21 @@ static void AddBalances(Dictionary& reply, const Player& player) {
   }
 }
 
+/// Whether it is the first time.
+static bool Hears(Player& player, const std::string& reportId) {
+  constexpr const char* kHeard = ".reports";
+  constexpr size_t kMany = 20;  // clients send one after the other
+  List heard = player.Keys[kHeard].Items();
+  if (std::ranges::count(heard, Value(reportId)) > 0) return false;
+  heard.push_back(reportId);
+  if (heard.size() > kMany) heard.erase(heard.begin());
+  player.Keys.Set(kHeard, heard);
+  return true;
+}
+
 /// A client may send anything, so what a call can't make sense of is refused as well.
-static int Try(World& world, Player& player, std::string_view method, const List& arguments, Dictionary& reply) {
+static int Try(World& world, Player& player, std::string_view method, const List& arguments,
+               const std::string& reportId, Dictionary& reply) {
   const auto call = AllCalls().find(method);
   if (call == AllCalls().end()) {
     Log::Error("Nobody answers the call " + std::string(method) + " yet.");
@@ -45,7 +58,7 @@ static int Try(World& world, Player& player, std::string_view method, const List
     world.Run(player, [&] {
       Seasons::Renew(world);
       Renew(world, player);
-      reply = call->second(world, player, arguments);
+      if (reportId.empty() || Hears(player, reportId)) reply = call->second(world, player, arguments);
     });
     return RPCCode::SuccessCode;
   } catch (const Refusal& refusal) {
@@ -66,11 +79,12 @@ Value ReadJson(const Value& argument, ValueKind kind) {
   return content;
 }
 
-Value Answer(World& world, Player& player, std::string_view method, const Value& arguments) {
+Value Answer(World& world, Player& player, std::string_view method, const Value& arguments,
+             const std::string& reportId) {
   world.GoOn();
   const Dictionary before = player.Keys;
   Dictionary said;
-  const int code = Try(world, player, method, arguments.Items(), said);
+  const int code = Try(world, player, method, arguments.Items(), reportId, said);
   Dictionary reply{{"code", code}, {"ServerTime", world.Now()}};
   if (code != RPCCode::SuccessCode) {
     AddBalances(reply, player);
@@ -123,7 +137,7 @@ std::string GameServer::Reply(const std::string& form) {
   const std::lock_guard guard(_world.Lock);
   Player& player = _world.Find(userId);
   player.Zone = ParseNumber<int>(FieldOf(form, "zone")).value_or(kServersZone);
-  Dictionary reply = Answer(_world, player, method, arguments).Entries();
+  Dictionary reply = Answer(_world, player, method, arguments, FieldOf(form, "reportId").substr(0, 40)).Entries();
   reply.Set("ServerTime", NewTime());
   if (method == "Login" && player.Number != 0) {
     reply.Set("Tickets", Dictionary{{"Rooms", _world.RoomTickets.Issue(player.Number, device)},

@@ -34,8 +34,10 @@ void CheckDue(bool isDue);
 /// The JSON object or list that a client sends as a text. Refuses anything else.
 Value ReadJson(const Value& argument, ValueKind kind);
 
-/// The reply to a call, with all that has changed for the player. A call that nobody has written is refused.
-Value Answer(World& world, Player& player, std::string_view method, const Value& arguments);
+/// The reply to a call, with all that has changed for the player. A call that nobody has written is refused. A report
+/// that comes again, since its answer was lost, changes nothing.
+Value Answer(World& world, Player& player, std::string_view method, const Value& arguments,
+             const std::string& reportId = "");
 
 /// Stands in for the live game server.
 class GameServer {

@@ -8,6 +8,7 @@ for time, diamonds in ipairs({20, 0}) do
   assert(page.HasShared == (time == 2))
   tap("PopPage_SharePage/Panel/Body/Btn_Share")
   await("the diamonds", function() return ResHelper.GetResAmount("diamond") == before + diamonds end)
+  if time == 2 then tap("PopPage_SharePage/Panel/Body/Btn_Share") end  -- the same picture once more
   tap("PopPage_SharePage/Panel/Btn_Close")
   closed("PopPage_SharePage")
 end
@@ -17,5 +18,5 @@ for slot = 1, 10 do
   local task = profile:GetDailyTaskRecordDetail(slot)
   if task and task.id == 40 then share = task end
 end
-assert(share.current >= 1)
+assert(share.current == 2)
 done()

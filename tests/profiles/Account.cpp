@@ -165,8 +165,9 @@ Account::~Account() {
 
 JsonRPCResult Account::Ask(const JsonRPCParam& call) {
   if (call.Method != "UpdateUserProfile") Sent.push_back(call.Method + Json::Write(call.Values));
-  const JsonRPCResult result = Failure ? JsonRPCResult(Failure, "No answer.")
-                                       : JsonRPCResult(Answer(world, player, call.Method, call.Values).Entries());
+  const JsonRPCResult result =
+      Failure ? JsonRPCResult(Failure, "No answer.")
+              : JsonRPCResult(Answer(world, player, call.Method, call.Values, call.ReportId).Entries());
   RPCResultProcesser::Process(call, result);
   return result;
 }

@@ -27,6 +27,7 @@
 #include "profiles/records/WeekInfoProfile.h"
 #include "server/calls/ChestRewardResponseItem.h"
 #include "server/calls/Client.h"
+#include "server/calls/Reports.h"
 #include "server/player/GameWatchdog.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
@@ -88,6 +89,7 @@ void Level2::CheckProfileUpdate() {
 }
 
 void Level2::EnterHangar() {
+  Guarded("What the server has not heard yet", [] { Reports::Send(); });
   Guarded("The hangar's guide", [] { HangarGuider::Init(); });
   Guarded("The tutorial", [] { TutorialMgr::EnterHangar(); });
   Guarded("The offered planes", [] { ProfileMgr::Get<PushPlaneProfile>()->RefreshPushPlane(); });

@@ -20,7 +20,7 @@
 #include "engine/asset/Json.h"
 #include "net/realtime/GameRoomMgr.h"
 #include "profiles/planes/WeaponProfile.h"
-#include "server/calls/Client.h"
+#include "server/calls/Reports.h"
 #include "server/player/ProfileMgr.h"
 #include "ui/progression/PopPage_PlaneUnlock.h"
 
@@ -68,7 +68,7 @@ void BattleManager::FinishBattle_Offline() {
   PopPage_PlaneUnlock::TakeSnapshot();  // before the experience counts, which may unlock more
   BattleStatusMgr::FinishBattle();
   const auto status = BattleStatusMgr::BattleStatus.As<BattleStatus_Offline>();
-  if (status) _report = Json::Write(status->ExportStatus());
+  if (status) Reports::Keep("HandleOfflineGameResult", {Json::Write(status->ExportStatus())}, true);
   FinishGame();
 }
 
@@ -92,9 +92,7 @@ void BattleManager::FinishGame() {
   FightFinishPageController::Inst()->FinishGame();
 }
 
-void BattleManager::PostGameResult() {
-  if (!_report.empty()) Client::Request("HandleOfflineGameResult", {std::exchange(_report, "")});
-}
+void BattleManager::PostGameResult() { Reports::Send(); }
 
 void BattleManager::StopAllFlySound() {
   for (const auto& keeper : FindAll<Tarn::PlaneHierarchyKeeper>()) keeper->StopFlySound();

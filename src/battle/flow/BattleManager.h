@@ -26,8 +26,8 @@ class BattleManager : public MonoSingleton<BattleManager> {
   void FinishBattle_Online(const std::string& battleStatusJsonContent, bool isEarlyExit);
   /// Tells all that the battle is over, and shows how it ended.
   void FinishGame();
-  /// Tells the game server of an offline battle, once: behind its last page, or when the player leaves before it. The
-  /// rest of the game does not wait for the answer.
+  /// Tells the game server of an offline battle: behind its last page, or when the player leaves before it. The rest of
+  /// the game does not wait for the answer.
   void PostGameResult();
   void StopAllFlySound();
 
@@ -42,6 +42,4 @@ class BattleManager : public MonoSingleton<BattleManager> {
  private:
   Routine BeginWhenLoaded();
   void OnUnitDestroy(const Ref<UnitManager>& unit);
-
-  std::string _report;  // what the game server has not been told yet
 };

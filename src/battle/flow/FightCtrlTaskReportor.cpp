@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/asset/Json.h"
-#include "server/calls/Client.h"
+#include "server/calls/Reports.h"
 
 std::map<int, int> FightCtrlTaskReportor::taskRecord;
 
@@ -17,6 +17,7 @@ void FightCtrlTaskReportor::Report() {
   if (taskRecord.empty()) return;
   Dictionary record;
   for (const auto& [taskId, amount] : taskRecord) record.Set(std::to_string(taskId), amount);
-  Client::Tell("ReportFightCtrlTask", {Json::Write(record)});
+  Reports::Keep("ReportFightCtrlTask", {Json::Write(record)});
+  Reports::Send();
   Reset();
 }

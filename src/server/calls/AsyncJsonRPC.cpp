@@ -81,6 +81,7 @@ std::string AsyncJsonRPC::MakeForm(ServerRegion region, const JsonRPCParam& rpcP
     fields.push_back({"abVersion", manifest->Version});
     fields.push_back({"abVersionCode", std::to_string(manifest->VersionCode)});
   }
+  if (!rpcParam.ReportId.empty()) fields.push_back({"reportId", rpcParam.ReportId});
   return WriteForm(fields);
 }
 

@@ -7,6 +7,7 @@
 struct JsonRPCParam {
   std::string Method;
   List Values;
+  std::string ReportId = {};  // by it the server knows a report that it has heard: see `Reports`
 };
 
 /// How a call ended: the entries of the server's reply, or what the client itself says of a failure.

@@ -171,8 +171,10 @@ void PageHepler::ShowDisconnectPage() {
   Messenger::Broadcast("ShowDisconnectPage");
 }
 void PageHepler::ShowDisconnectPage(const JsonRPCParam& rpcParam, Action<JsonRPCParam, JsonRPCResult> callback) {
-  const auto retry = [=] { Client::Request(rpcParam, callback); };
-  const auto giveUp = [method = rpcParam.Method] { Messenger::Broadcast("RequestGivenUp", method); };
+  ShowDisconnectPage([=] { Client::Request(rpcParam, callback); },
+                     [method = rpcParam.Method] { Messenger::Broadcast("RequestGivenUp", method); });
+}
+void PageHepler::ShowDisconnectPage(const Action<>& retry, const Action<>& giveUp) {
   ConfirmPage::Show("ConnectFailed", "ConnectFailedMsg", "Cancel", giveUp, "Retry", retry, false, false);
   Messenger::Broadcast("ShowDisconnectPage");
 }

@@ -30,6 +30,7 @@ class PageHepler {
   /// gives it back: several may do so at a time.
   static void SetInputEnabled(bool enabled);
   static void ShowDisconnectPage();
+  static void ShowDisconnectPage(const Action<>& retry, const Action<>& giveUp);
   /// Offers to send the call again. Without that the event "RequestGivenUp" tells its method.
   static void ShowDisconnectPage(const JsonRPCParam& rpcParam, Action<JsonRPCParam, JsonRPCResult> callback);
 

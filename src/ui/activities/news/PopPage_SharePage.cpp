@@ -10,7 +10,7 @@
 #include "platform/GameAnalysis.h"
 #include "platform/sdk/Channel.h"
 #include "profiles/records/GameEtcProfile.h"
-#include "server/calls/Client.h"
+#include "server/calls/Reports.h"
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
 
@@ -39,20 +39,22 @@ void PopPage_SharePage::OnTapClose() { Hide(); }
 void PopPage_SharePage::ClickShare() {
   const auto shown = picture ? Ref<::Texture>(picture->Texture) : nullptr;
   if (!shown) return;
-  if (_file.empty()) {
+  const bool isNew = _file.empty();  // a picture counts once, however often it is shared
+  if (isNew) {
     _file = Folders::Writable + "/shareImage_" + Clock::Local().ToString("yyyy-MM-dd-HH-mm-ss") + ".jpg";
     ReplaceFile(_file, shown->EncodeJpeg());
   }
   Channel::Inst()->Share(
       Json::Write(Dictionary{{"title", ""}, {"text", ""}, {"imagePath", _file}, {"mediaType", "1"}, {"shareTo", "1"}}));
-  RequestAfterShareSucceess();
+  if (isNew) RequestAfterShareSucceess();
 }
 
 void PopPage_SharePage::RequestAfterShareSucceess() {
   if (!HasShared) GA::GameAnalysis::Reward_FirstSharePlane(Count);
   HasShared = true;
   GA::GameAnalysis::GA_SharePlane(Param.GetInt("flag"));
-  Client::Tell("SharePlane");
+  Reports::Keep("SharePlane", {});
+  Reports::Send();
 }
 
 }  // namespace TarnGUI

@@ -4,7 +4,7 @@
 #include "core/events/Messenger.h"
 #include "engine/asset/Json.h"
 #include "messaging/MessageHandler.h"
-#include "server/calls/Client.h"
+#include "server/calls/Reports.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
 #include "ui/pages/PageHepler.h"
@@ -58,7 +58,9 @@ void ChatPage::ReportSendMsgCount() {
     const int count = SGData::PopInt(counter, 0, DataScope::Game);
     if (count > 0) counts.Add(std::to_string(task), count);
   }
-  if (counts.Size() > 0) Client::Tell("ReportSendMsgTask", {Json::Write(counts)});
+  if (counts.Size() == 0) return;
+  Reports::Keep("ReportSendMsgTask", {Json::Write(counts)});
+  Reports::Send();
 }
 
 // ---------------------------------------------------------------- tabs

@@ -1,0 +1,66 @@
+#include "server/calls/Reports.h"
+
+#include "engine/asset/Identifiers.h"
+#include "engine/asset/Json.h"
+#include "engine/object/Routine.h"
+#include "server/calls/AsyncJsonRPC.h"
+#include "server/calls/Caller.h"
+#include "server/calls/Client.h"
+#include "server/calls/RPCCode.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/StoredSettingsWithKeyWrapper.h"
+#include "ui/pages/PageHepler.h"
+
+static std::optional<Caller> sender;  // while he waits for an answer
+static bool comesMore = false;        // he has been told to send again meanwhile
+static bool gaveUp = false;           // the player does not want to try again
+
+static constexpr const char* kReports = "Reports";  // in the stored settings
+static List Kept() { return Json::Parse(ProfileMgr::Prefs().GetString(kReports)).Items(); }
+static void Store(const List& reports) {
+  ProfileMgr::Prefs().SetString(kReports, Json::Write(reports));
+  ProfileMgr::Prefs().Save();
+}
+
+void Reports::Keep(const std::string& method, const List& values, bool asks) {
+  List reports = Kept();
+  reports.push_back(Dictionary{{"id", NewIdentifier()}, {"method", method}, {"values", values}, {"asks", asks}});
+  Store(reports);
+  gaveUp = false;
+}
+
+static void Forget(const std::string& id) {
+  List reports = Kept();
+  std::erase_if(reports, [&](const Value& report) { return report["id"].Text() == id; });
+  Store(reports);
+}
+
+static Routine SendAll(Caller caller) {
+  bool asks = false;
+  const List reports = Kept();
+  for (const Value& report : reports) {
+    const std::string id = report["id"].Text();
+    const auto result = co_await AsyncJsonRPC::Request({report["method"].Text(), report["values"].Items(), id});
+    if (!caller.IsHere()) co_return;  // the rest waits for his next login
+    constexpr int kNoAnswer = 400;
+    if (!Client::IsNetworkError(result.Code()) && result.Code() != RPCCode::JsonParseError) {
+      Forget(id);
+    } else {
+      asks |= report["asks"].To(false);
+      if (result.Code() == kNoAnswer) break;  // one that the server can't take does not hold up the others
+    }
+  }
+  sender.reset();
+  if (std::exchange(comesMore, false)) {
+    Reports::Send();
+  } else if (asks && !gaveUp) {
+    TarnGUI::PageHepler::ShowDisconnectPage(&Reports::Send, [] { gaveUp = true; });
+  }
+}
+
+void Reports::Send() {
+  comesMore = sender && sender->IsHere();
+  if (comesMore || Kept().empty()) return;
+  sender.emplace();
+  Task::Run(SendAll(*sender));
+}

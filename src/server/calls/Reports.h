@@ -1,0 +1,14 @@
+#pragma once
+#include <string>
+
+#include "engine/type/Value.h"
+
+/// What the game server has to hear of the player, whatever happens to the line or to the program: it is kept on this
+/// device until there is an answer, and the server counts none twice.
+class Reports {
+ public:
+  /// It goes out with the next `Send`. If `asks`, the player is told when the line fails, and may try again.
+  static void Keep(const std::string& method, const List& values, bool asks = false);
+  /// All that are kept, in their order: after a battle, and whenever the player comes to his hangar.
+  static void Send();
+};

@@ -1,0 +1,31 @@
+#include "server/calls/Reports.h"
+
+#include "engine/asset/Json.h"
+#include "engine/object/Frame.h"
+#include "local/GameServer.h"
+#include "server/player/ProfileMgr.h"
+#include "server/player/StoredSettingsWithKeyWrapper.h"
+#include "tests/profiles/Account.h"
+
+TEST_CASE_FIXTURE(Account, "what the server has to hear waits for an answer, and counts once") {
+  const auto shares = [&] { return Json::Parse(player.Keys["OAProfile"].Text())["DailyShare"]["amt"].To(0); };
+  const auto send = [&](int failure) {
+    Failure = failure;
+    Sent.clear();
+    Reports::Send();
+    Frame::Step();
+    return Sent.size();
+  };
+  Reports::Keep("SharePlane", {});
+  Reports::Keep("SharePlane", {});
+  CHECK(send(400) == 1);  // the line is broken, and the second one would fail as well
+  CHECK(send(500) == 2);  // one that the server can't take does not hold up the others
+  CHECK(shares() == 0);
+
+  // The server has heard the first one, but its answer was lost.
+  const Value first = Json::Parse(ProfileMgr::Prefs().GetString("Reports"))[size_t{0}];
+  Answer(world, player, "SharePlane", {}, first["id"].Text());
+  CHECK(send(0) == 2);
+  CHECK(shares() == 2);
+  CHECK(send(0) == 0);
+}
