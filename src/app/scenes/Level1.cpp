@@ -86,9 +86,10 @@ void Level1::OnAuthenticated(bool success, std::string userId) {
 }
 
 void Level1::AccountLoginSuccess() {
-  // Versions before that had other buttons in battles.
+  // Versions before that had other buttons in battles; but not 0.1.0, as this one called itself at first.
   const std::string& old = AppUpdateMgr::OldVersion;
-  if (!old.empty() && GameFramework::Utils::BeforVersion(old, "5.1.0")) ProfileMgr::LocalSettings()->VersionUpgrade();
+  const bool hasOldButtons = !old.empty() && old != "0.1.0" && GameFramework::Utils::BeforVersion(old, "5.1.0");
+  if (hasOldButtons) ProfileMgr::LocalSettings()->VersionUpgrade();
   // The servers may take some seconds to say whether they are open.
   ShowLoadingPage(TempData::Inst()->Get("LoadingTip").Text());
   _loadingPage->SetLoadingProgress(0.9f, 1, 0.02f, "Loading");
