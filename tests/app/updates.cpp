@@ -145,8 +145,12 @@ class Backend {
       return fault && fault(request, reply) ? httplib::Server::HandlerResponse::Handled
                                             : httplib::Server::HandlerResponse::Unhandled;
     });
-    _server.set_post_routing_handler([this](const httplib::Request& request, httplib::Response&) {
+    _server.set_post_routing_handler([&client, this](const httplib::Request& request, httplib::Response& reply) {
       const std::lock_guard guard(_lock);
+      if (reply.status == 416) {
+        reply.set_header("Content-Range",
+                         "bytes */" + std::to_string(fs::file_size(client.root / request.path.substr(1))));
+      }
       Asked.push_back(request.path);
       LastBody = request.body;
     });
@@ -248,19 +252,44 @@ TEST_CASE("what an earlier launch has downloaded whole is installed without a qu
   CHECK(Client::Loaded() == Client::kNew);
 }
 
-TEST_CASE("an installed file that no patch fits is loaded whole") {
+TEST_CASE("the rest of an older download gives way to the new one, however long it is") {
   Client client;
   AppUpdateMgr& updates = client.Start();
-  // The manifest still tells the server what it should be.
-  std::ofstream(Folders::Writable + "/Android/changed", std::ios::binary | std::ios::app) << "damage";
-  std::string bytes = ReadFile(Folders::Writable + "/Android/changed");
-  std::ranges::reverse(bytes);
-  std::ofstream(Folders::Writable + "/Android/changed", std::ios::binary) << bytes;
+  const Backend server(client);
+  fs::create_directories(Folders::Cache);
+  const auto size = fs::file_size(client.root / "updates/Android/new");
+  std::ofstream(Folders::Cache + "/Android_new") << std::string(size, 'x');
+  client.Update(updates);
+  CHECK(Client::Loaded() == Client::kNew);
+  CHECK(std::ranges::count(server.Asked, "/updates/Android/new") == 2);
+}
+
+TEST_CASE("what is damaged comes whole with the next update, and so does what no patch fits") {
+  const auto flip = [](const std::string& bundle) {
+    const std::string path = Folders::Writable + "/Android/" + bundle;
+    std::string bytes = ReadFile(path);
+    bytes[bytes.size() / 2] ^= 1;
+    std::ofstream(path, std::ios::binary) << bytes;
+  };
+  Client client;
+  AppUpdateMgr& updates = client.Start();
+  std::string bundle = "changed";
+  size_t offers = 1;
+  SUBCASE("another one in the new release") { flip(bundle); }
+  SUBCASE("the same in both") { flip(bundle = "kept"); }
+  SUBCASE("a wrong patch") {
+    const auto digest = [&](const char* folder) {
+      return FileHashUtils::SHA1File((client.root / folder / "Android/changed").string());
+    };
+    fs::create_directories(client.root / "updates/.patches");
+    std::ofstream(client.root / "updates/.patches" / (digest("old") + "-" + digest("updates"))) << "wrong";
+    offers = 2;
+  }
   Backend server(client);
   client.Update(updates);
-  CHECK(client.offers.size() == 2);
+  CHECK(client.offers.size() == offers);
   CHECK(Client::Loaded() == Client::kNew);
-  CHECK(std::ranges::count(server.Asked, "/updates/Android/changed") == 1);
+  CHECK(std::ranges::count(server.Asked, "/updates/Android/" + bundle) == 1);
   CHECK(std::ranges::count(server.Asked, "/updates/Android/new") == 1);
 }
 

@@ -63,6 +63,9 @@ class TestServer {
         return false;
       });
     });
+    _server.set_post_routing_handler([](const httplib::Request&, httplib::Response& reply) {
+      if (reply.status == 416) reply.set_header("Content-Range", "bytes */" + std::to_string(File.size()));
+    });
     _server.set_keep_alive_max_count(1);  // else stopping waits for idle connections
     _port = _server.bind_to_any_port("127.0.0.1");
     _thread = std::thread([this] { _server.listen_after_bind(); });

@@ -95,43 +95,25 @@ std::string AppUpdateMgr::Answer(const std::string& check, const WebRequest& req
   return failed ? "" : text;
 }
 
-using Digests = std::map<std::string, std::string>;  // by key
-
-/// Those of the bundles, as the installed manifest tells them; none when it can't be read.
-static Digests ListedFiles() {
-  Digests listed;
-  try {
-    AssetBundleManifest manifest;
-    manifest.FromJson(ReadFile(Installation::Manifest()));
-    for (const auto& bundle : manifest.Builds) {
-      listed[Installation::KeyOf(Folders::Platform + "/" + bundle.AssetBundleName)] = bundle.Sha1;
-    }
-  } catch (const std::exception& error) {
-    Log::Exception(error, "The manifest of the bundles");
-  }
-  return listed;
-}
-
-/// The digests of all that is installed, by key. Of bundles it is the manifest's, which saves reading them.
+/// The digests of all that is installed, by key. Not those that the manifest tells: what has been damaged since is sent
+/// again.
 Routine AppUpdateMgr::FindInstalledFiles(std::shared_ptr<Dictionary> fileMaps) {
-  const auto found = std::make_shared<Digests>();
-  co_await Beside(1, [found, unlike = _unlikeManifest](int) {
+  const auto found = std::make_shared<std::map<std::string, std::string>>();
+  co_await Beside(1, [found](int) {
     const std::string root = Folders::Writable + "/", platform = root + Folders::Platform;
     for (const char* pack : {"CompressedAssets", "CompressedTextures"}) {
       if (fs::exists(root + pack)) (*found)[pack] = FileHashUtils::SHA1File(root + pack);
     }
     if (!fs::exists(platform)) return;
-
-    const Digests listed = ListedFiles();
     for (const auto& file : fs::recursive_directory_iterator(platform)) {
       if (!file.is_regular_file() || file.path().filename().string().starts_with(".")) continue;
       const std::string key = Installation::KeyOf(file.path().string().substr(root.size()));
-      const auto known = listed.find(key);
-      const bool trusted = known != listed.end() && !unlike.contains(key);
-      (*found)[key] = trusted ? known->second : FileHashUtils::SHA1File(file.path());
+      (*found)[key] = FileHashUtils::SHA1File(file.path());
     }
   });
-  for (const auto& [key, digest] : *found) fileMaps->Add(key, digest);
+  for (const auto& [key, digest] : *found) {
+    if (!_unpatchable.contains(key)) fileMaps->Add(key, digest);
+  }
 }
 
 static int ContentVersion() {

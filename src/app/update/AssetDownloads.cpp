@@ -202,10 +202,10 @@ Routine AppUpdateMgr::Install(std::vector<AssetUpdate> files) {
   co_await Patch(files, failed);
   if (!failed->empty()) {
     Log::Error("Diff Patch Has Some Failed CheckAssetUpdate Again");
-    // From now on the server is told what these files really are, and sends them whole.
-    const size_t known = _unlikeManifest.size();
-    _unlikeManifest.insert(failed->begin(), failed->end());
-    if (_unlikeManifest.size() > known) {
+    // The server is no longer told of these files, and sends them whole.
+    const size_t known = _unpatchable.size();
+    _unpatchable.insert(failed->begin(), failed->end());
+    if (_unpatchable.size() > known) {
       co_await CheckAssetUpdate();
     } else {
       co_await UpdateFailed("The patches don't fit.");
@@ -237,7 +237,7 @@ Routine AppUpdateMgr::Install(std::vector<AssetUpdate> files) {
     co_await UpdateFailed(reason);
     co_return;
   }
-  _unlikeManifest.clear();
+  _unpatchable.clear();
   ContentTrial::Begin();
   co_await UncompressAssets();
   OnProcessAssetCompleted();

@@ -34,8 +34,9 @@ struct Download::Transfer : WebTransfer {
   void End(CURL* curl, int result, const std::string& error) override {
     Receive = nullptr;
     curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &Status);
-    Error = error;
-    Ended = Judge(result);
+    const DownloadEnd end = Judge(result);
+    if (end != DownloadEnd::Complete) Error = error;
+    Ended = end;
     Post();
   }
 
@@ -43,8 +44,10 @@ struct Download::Transfer : WebTransfer {
     switch (result) {
       case CURLE_OK:
         return DownloadEnd::Complete;
-      case CURLE_HTTP_RETURNED_ERROR:
-        return DownloadEnd::Refused;
+      case CURLE_HTTP_RETURNED_ERROR: {
+        constexpr int kNothingBehind = 416;
+        return Status == kNothingBehind && From > 0 ? DownloadEnd::Complete : DownloadEnd::Refused;
+      }
       case CURLE_RANGE_ERROR:
         return DownloadEnd::RangeIgnored;
       case CURLE_OPERATION_TIMEDOUT:
