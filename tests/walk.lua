@@ -138,7 +138,7 @@ function follow(...)
     local function isNow() return step():find(name, 1, true) end
     await(function() return "the guide's step " .. name .. "; he is in " .. step() end, isNow)
     local place = await("a place to tap in " .. name, function() return isNow() and spot() end)
-    wait(RealSeconds(0.5))  -- until it rests
+    wait(RealSeconds(0.7))  -- until it rests, and no tap is taken for the end of the last one
     wait(Tap(place))
   end
   check()

@@ -7,6 +7,7 @@
 #include "engine/object/Scene.h"
 #include "engine/render/Camera.h"
 #include "engine/type/Error.h"
+#include "engine/ui/controls/Pointers.h"
 #include "engine/ui/controls/Selectable.h"
 #include "engine/ui/graphics/Canvas.h"
 #include "engine/ui/graphics/Graphic.h"
@@ -60,6 +61,7 @@ bool IsBelow(const SceneObject& object, const SceneObject& top) {
 }
 
 std::string InWayOf(const Ref<SceneObject>& object) {
+  if (Pointers::IsEndOfTap(MiddleOf(object))) return "the tap before";
   const auto hit = Canvas::FirstHitAt(MiddleOf(object)).Graphic;
   if (!hit) return "nothing that takes taps";
   const SceneObject& reached = hit->Owner();

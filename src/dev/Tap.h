@@ -15,7 +15,7 @@ Ref<SceneObject> FindText(const std::string& text);
 glm::vec2 MiddleOf(const Ref<SceneObject>& object);
 /// It is the other one, or has it among its parents.
 bool IsBelow(const SceneObject& object, const SceneObject& top);
-/// What would take a tap on it; empty when that is itself, or what it belongs to.
+/// What would take a tap on it now; empty when that is itself, or what it belongs to.
 std::string InWayOf(const Ref<SceneObject>& object);
 /// All that would answer to a tap now, in the order of the interface.
 std::vector<Ref<SceneObject>> InReach();

@@ -33,7 +33,7 @@ assert(user().Gold == gold)
 await("the form", function() return guide().CurHGState == S.Sa06_WaitChangeName and PageMgr.GetPage("GuideMiscPage").State == 2 end)
 local dialog = PageMgr.GetPage("GuideMiscPage")
 dialog.NewAlias = "Hasty"
-dialog:OnTapChangeAlias()  -- by a second tap in the same place he chooses no name
+wait(Tap(dialog.btnRect:Owner()))  -- by a second tap in the same place he chooses no name
 wait(RealSeconds(0.6))
 assert(user().UserAlias ~= "Hasty")
 enter(" ")  -- takes the old name's place

@@ -15,6 +15,7 @@ struct Finger {
   double since = 0;  // in real time
   double held = 0;   // as far as frames have seen it: a slow one makes no tap longer
   bool isDragging = false;
+  bool isEndOfTap = false;  // see `Pointers`
 };
 std::map<int, Finger> fingers;
 
@@ -32,7 +33,7 @@ void Drag(const Touch& touch, const Finger& finger, GesturePhase phase) {
 
 void Tap(const Touch& touch, const Finger& finger) {
   const double now = Clock::Real();
-  if (finger.held > kTap) return;
+  if (finger.held > kTap || finger.isEndOfTap) return;
   constexpr float kApart = 60;  // units
   const bool isSecond = now - lastTap.at < kBetweenTaps &&
                         glm::distance(lastTap.position, touch.Position) < kApart * Canvas::ScaleFactor();
@@ -43,7 +44,8 @@ void Tap(const Touch& touch, const Finger& finger) {
 
 void Follow(const Touch& touch) {
   if (touch.Phase == TouchPhase::Began) {
-    fingers[touch.Id] = {touch.Position, Clock::Real()};
+    fingers[touch.Id] = {
+        .start = touch.Position, .since = Clock::Real(), .isEndOfTap = Pointers::IsEndOfTap(touch.Position)};
     return;
   }
   const auto known = fingers.find(touch.Id);

@@ -1,8 +1,8 @@
 #include "hangar/tutorials/GuideMiscPage.h"
 
 #include "core/events/Messenger.h"
-#include "engine/object/Clock.h"
 #include "engine/text/Text.h"
+#include "engine/ui/controls/Pointers.h"
 #include "engine/ui/controls/Selection.h"
 #include "hangar/tutorials/HangarGuider.h"
 #include "hangar/tutorials/HangarTutorialPage.h"
@@ -37,6 +37,7 @@ void GuideMiscPage::OnDismiss() {
 void GuideMiscPage::RefreshMsg(const std::string& msg) {
   if (!Shown) return;
   Message = msg;
+  Pointers::TellOfChange(Owner());  // or a second tap would keep the name that he was given: another one costs money
   UpdateState();
 }
 
@@ -55,21 +56,13 @@ void GuideMiscPage::BeginName() { Selection::Set(panel->Owner().Find("Form/Name"
 
 // ---------------------------------------------------------------- answers
 
-/// The second tap of two quick ones was not meant for what the guide says next.
-bool GuideMiscPage::IsSecondTap() const {
-  constexpr double kPause = 0.5;
-  return Clock::Real() - _answered < kPause;
-}
 void GuideMiscPage::Answer() {
-  if (!IsOpen() || IsSecondTap()) return;
-  _answered = Clock::Real();
-  Messenger::Broadcast("InteractGuideMiscPage", MessengerMode::DontRequireListener);
+  if (IsOpen()) Messenger::Broadcast("InteractGuideMiscPage", MessengerMode::DontRequireListener);
 }
 void GuideMiscPage::OnTapAccept() { Answer(); }
 void GuideMiscPage::OnTapContinue() { Answer(); }
 
 void GuideMiscPage::OnTapChangeAlias() {
-  if (IsSecondTap()) return;  // it would keep the name that he was given, and another one costs money
   const std::string name = InputFilter::RemoveNewline(std::string(Trim(NewAlias.GetValue())));
   if (name.empty()) return TipsMar::Create("NameIsNull", TipsType::Warning);
   bool isRude = false;

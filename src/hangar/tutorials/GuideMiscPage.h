@@ -35,7 +35,4 @@ class GuideMiscPage : public TarnGUI::AbstractPage {
 
  private:
   void Answer();
-  bool IsSecondTap() const;
-
-  double _answered = 0;  // when
 };

@@ -1,5 +1,6 @@
 #include "ui/pages/AbstractPage.h"
 
+#include "engine/ui/controls/Pointers.h"
 #include "engine/ui/graphics/CanvasGroup.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/PageTweener.h"
@@ -61,6 +62,7 @@ static void TakeTaps(const AbstractPage& page, bool takes) {
 
 void AbstractPage::BringIn() {
   _bringIn = true;
+  Pointers::TellOfChange(Owner());
   // A pop-up that still opens would do what a button says, and stay.
   TakeTaps(*this, PageType != ::PageType::PopPage);
   _finishedBringIn = false;
@@ -100,6 +102,7 @@ void AbstractPage::HideOnceOpen() {
 
 void AbstractPage::Dismiss() {
   _dismiss = true;
+  Pointers::TellOfChange(Owner());
   TakeTaps(*this, false);  // a second one would buy a thing twice
   Tell(&AbstractPage::OnDismiss, "OnDismiss");
   DissmissEvent(this);

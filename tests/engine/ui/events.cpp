@@ -159,6 +159,41 @@ TEST_CASE("a press selects, and keys go on from there") {
   CHECK(selected() == -1);
 }
 
+TEST_CASE("who taps twice means what lay there at first") {
+  TestScreen screen;
+  auto& below = AddWitness<ClickWitness>(screen.Root, "below", {800, 800});
+  below.Owner().Add<Image>();
+  auto& page = AddWitness<ClickWitness>(screen.Root, "page", {400, 400});
+  page.Owner().Add<Image>();
+  const auto wait = [](int frames) {
+    for (int i = 0; i < frames; i++) Frame::Step(0.1);
+  };
+  page.Then = [&](std::string_view what) {
+    if (what == "click") page.Owner().SetActive(false);
+  };
+  CHECK(Tap({}) == "page.press page.release page.click");
+  CHECK(Tap({10, 0}) == "");
+  CHECK(Tap({100, 0}) == "below.press below.release below.click");  // somewhere else
+  CHECK(Tap({100, 0}) == "below.press below.release below.click");  // as often as he likes
+
+  // A page that is slow to open.
+  wait(7);
+  Pointers::TellOfChange(page.Owner());
+  page.Owner().SetActive(true);
+  Frame::Step(3);
+  CHECK(Tap({100, 0}) == "");
+  wait(6);
+  CHECK(Tap({100, 0}) == "page.press page.release page.click");
+
+  // The same button, but it means something else by now.
+  page.Then = nullptr;
+  page.Owner().SetActive(true);
+  wait(7);
+  CHECK(Tap({}) == "page.press page.release page.click");
+  Pointers::TellOfChange(page.Owner());
+  CHECK(Tap({}) == "");
+}
+
 TEST_CASE("each finger is told apart, and the interface knows what lies below it") {
   TestScreen screen;
   auto& left = AddWitness<ClickWitness>(screen.Root, "left", {100, 100}, {-200, 0});

@@ -76,6 +76,20 @@ std::vector<Ref<ClickHandler>> FindClicked(const Ref<SceneObject>& at) {
   return clicked;
 }
 
+/// The last tap that counted.
+struct {
+  glm::vec2 position{0};
+  Weak<SceneObject> interface;  // goes with its scene
+  bool hadControl = false;
+  Weak<SceneObject> control;  // none when that means something else by now
+  float age = 1e9;            // seconds since then, or since a page has changed, as far as frames have seen them
+} lastTap;
+
+Ref<SceneObject> ControlAt(const Ref<SceneObject>& object) {
+  const auto clicked = FindClicked(object);
+  return clicked.empty() ? OwnerOf(FindHandlers<PressHandler>(object)) : OwnerOf(clicked);
+}
+
 struct Finger {
   PointerEvent event;
   std::vector<Ref<PressHandler>> pressed;
@@ -107,11 +121,18 @@ void Finger::Press(const Touch& touch) {
   since = Clock::Real();
   event = {.Finger = touch.Id, .Position = touch.Position, .PressPosition = touch.Position};
   event.Target = Hit(touch.Position, &event.Camera);
+  event.Clicks = touch.OfKeys || !Pointers::IsEndOfTap(touch.Position);
   const auto selectable = event.Target ? event.Target->GetInParents<Selectable>() : nullptr;
-  if (!touch.OfKeys) Selection::Set(selectable ? &selectable->Owner() : nullptr);
+  if (!touch.OfKeys && event.Clicks) {
+    Selection::Set(selectable ? &selectable->Owner() : nullptr);
+    const auto control = ControlAt(event.Target);
+    lastTap = {touch.Position, event.Target ? event.Target->Root() : nullptr, bool(control), control, 0};
+  }
   if (!event.Target) return;
-  pressed = FindHandlers<PressHandler>(event.Target);
-  clicked = FindClicked(event.Target);
+  if (event.Clicks) {
+    pressed = FindHandlers<PressHandler>(event.Target);
+    clicked = FindClicked(event.Target);
+  }
   for (auto handlers = FindHandlers<DragHandler>(event.Target); !handlers.empty();) {
     canDrag = true;
     const Ref<SceneObject> above = OwnerOf(handlers)->Parent();
@@ -190,7 +211,23 @@ double Pointers::HeldFor(int finger) {
   return known == fingers.end() ? 0 : known->second.held;
 }
 
+void Pointers::TellOfChange(const SceneObject& page) {
+  lastTap.age = 0;
+  Ref<SceneObject> at = lastTap.control.Get();
+  while (at && at.Get() != &page) at = at->Parent();
+  if (at) lastTap.control = nullptr;
+}
+bool Pointers::IsEndOfTap(glm::vec2 position) {
+  constexpr float kMoment = 0.6f, kApart = 60;  // seconds and units
+  if (!lastTap.interface || lastTap.age >= kMoment) return false;
+  if (glm::distance(lastTap.position, position) >= kApart * Canvas::ScaleFactor()) return false;
+  // The same control may be tapped as often as the player likes.
+  const bool isGone = lastTap.hadControl && !lastTap.control;
+  return isGone || ControlAt(Hit(position)) != lastTap.control.Get();
+}
+
 void Pointers::Update() {
+  lastTap.age += std::min(Clock::UnscaledFrame(), 0.1f);
   for (auto& [id, finger] : fingers) finger.ReleaseHidden();
   for (const Touch touch : Input::Touches()) {
     if (touch.OfWheel) continue;

@@ -10,6 +10,12 @@ class Pointers {
   /// Seconds for which frames have seen it down. A tap that is over within a frame has 0, however slow that was.
   static double HeldFor(int finger);
 
+  /// Who taps twice means what lay there at first. So a tap is only the end of the last one where that was on another
+  /// control, a moment before.
+  static bool IsEndOfTap(glm::vec2 position);
+  /// A page opens or closes, or its controls mean something else: the moment begins anew.
+  static void TellOfChange(const SceneObject& page);
+
   /// Units that a finger moves before it drags.
   static constexpr float DragDistance = 10;
 
