@@ -93,7 +93,7 @@ void HangarGuider::Finish() {
 void HangarGuider::Abort() {
   CancelCalls();
   EnterState(None);
-  TutorialMgr::StopWork();
+  TutorialMgr::PutOff();
 }
 
 // ---------------------------------------------------------------- from step to step
@@ -334,6 +334,11 @@ void HangarGuider::Update() {
   if (!TutorialMgr::IsWork()) return;
   UiCtrl->Watch();
   if (UiCtrl->IsStuck()) Abort();
+}
+
+/// A battle begins, whoever has wanted it.
+void HangarGuider::OnSceneUnloaded(const Ref<Scene>& scene) {
+  if (scene->Name == "Level2" && TutorialMgr::IsGuided()) Abort();
 }
 
 // ---------------------------------------------------------------- what stops it

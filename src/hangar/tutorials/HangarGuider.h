@@ -23,6 +23,7 @@ class HangarGuider : public MonoSingletonAC<HangarGuider> {
   void BlockFullScreen();
 
   void Update() override;
+  void OnSceneUnloaded(const Ref<Scene>& scene) override;
 
   // ---- called later, by name
   void DoDelayCompleteState();
@@ -41,7 +42,7 @@ class HangarGuider : public MonoSingletonAC<HangarGuider> {
   void CompleteStateDelay(HangarGuideState state, float delay);
   void EnterStateDelay(HangarGuideState state, float delay);
   void Finish();
-  /// The player can't go on, and gets his hangar back. The first lessons begin again when he next enters it.
+  /// The player can't go on, and gets his hangar back. The lesson comes again when he next enters it.
   void Abort();
 
   // ---- what ends a step: "answer", "in" with the name of a page that opens, "open" once it has, "out" and "gone"

@@ -3,9 +3,12 @@
 #include "core/content/Loader.h"
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
+#include "engine/ui/graphics/Canvas.h"
+#include "engine/ui/graphics/Graphic.h"
 #include "hangar/tutorials/GuideMiscPage.h"
 #include "hangar/tutorials/GuideTargets.h"
 #include "text/LanguageManager.h"
+#include "ui/pages/FindPage.h"
 #include "ui/pages/PageMgr.h"
 
 constexpr const char *kCover = "HangarTutorialPage", *kDialog = "GuideMiscPage", *kFightFinger = "FF001";
@@ -19,7 +22,7 @@ Ref<HangarTutorialPage> HangarGuiderUICtrl::GuidePage() {
 
 void HangarGuiderUICtrl::BlockFullScreen() {
   _pointsAt = nullptr;
-  _missing = _idle = 0;
+  _outOfReach = _idle = 0;
   if (const auto cover = GuidePage()) cover->BlockFullScreen();
 }
 void HangarGuiderUICtrl::OpenFullScreen() {
@@ -69,7 +72,7 @@ void HangarGuiderUICtrl::Point(const GuideStep& step, glm::vec2 fingerOffset) {
   _control = nullptr;
   _fingerOffset = fingerOffset;
   _tapped = false;
-  _missing = _idle = 0;
+  _outOfReach = _idle = 0;
   FollowControl();
 }
 
@@ -100,29 +103,47 @@ bool HangarGuiderUICtrl::WasTapped() const {
          });
 }
 
+/// With the pages that it is part of.
+static Ref<TarnGUI::AbstractPage> PageOf(Ref<SceneObject> object) {
+  Ref<TarnGUI::AbstractPage> page;
+  for (; object; object = object->Parent()) {
+    if (const auto found = object->Get<TarnGUI::AbstractPage>()) page = found;
+  }
+  return page;
+}
+/// Whether a finger on its middle gets to its page, and not to one that lies above.
+static bool IsInReach(const Ref<Box>& button) {
+  if (!button || !button->Owner().Active()) return false;
+  const glm::vec3 middle = button->Owner().PointToWorld({button->Area().Center(), 0});
+  const auto hit = Canvas::FirstHitAt(Canvas::ToScreen(middle)).Graphic;
+  return hit && PageOf(&hit->Owner()) == PageOf(&button->Owner());
+}
+
 void HangarGuiderUICtrl::DoUpdate() {
   for (const auto& [id, finger] : freeFingerDic) {
     if (finger) finger->DoUpdate();
   }
 }
 void HangarGuiderUICtrl::Watch() {
-  const bool isBusy = PageMgr::IsPageActice("BlockPage") || PageMgr::IsPageActice(kDialog);
-  const float step = isBusy ? 0 : std::min(Clock::UnscaledFrame(), 0.1f);  // a slow frame is no second lost
+  if (PageMgr::IsPageActice("BlockPage")) return;             // he has to wait, and knows it
+  const float step = std::min(Clock::UnscaledFrame(), 0.1f);  // a slow frame is no second lost
+  const auto count = [&](bool canTap) { _outOfReach = canTap ? 0 : _outOfReach + step; };
+  if (const auto dialog = FindOpenPage<GuideMiscPage>()) return count(IsInReach(dialog->btnRect));
   if (!_pointsAt) return void(_idle += step);
   FollowControl();
-  _missing = _control ? 0 : _missing + step;
+  const auto control = _control.Get();
   _tapped |= WasTapped();
+  count(IsInReach(control));
   _idle = _tapped ? _idle + step : 0;
   // A tap has been heard: the hand only comes back when nothing comes of it.
   constexpr float kAgain = 2;
-  if (_control && _guidePage) _guidePage->FingerActive = !_tapped || _idle > kAgain;
+  if (control && _guidePage) _guidePage->FingerActive = !_tapped || _idle > kAgain;
 }
 
 bool HangarGuiderUICtrl::IsStuck() const {
-  constexpr float kMissing = 1, kIdle = 6;
-  const bool isCovered = PageMgr::IsPageActice("ConfirmPage") || PageMgr::IsPageActice("PopPage_NeedMoreMoney");
+  constexpr float kOutOfReach = 1, kIdle = 6;
   const bool isOpen = !_guidePage || !_guidePage->Shown || !_guidePage->mask->Enabled();
-  return !isOpen && (isCovered || _missing > kMissing || _idle > kIdle);
+  return !isOpen && (_outOfReach > kOutOfReach || _idle > kIdle);
 }
 
 // ---------------------------------------------------------------- lists

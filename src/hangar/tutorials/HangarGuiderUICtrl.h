@@ -34,7 +34,7 @@ class HangarGuiderUICtrl : public Object {
   void DoUpdate();
   /// While a lesson runs: follows the control, and notices when the player gets nowhere.
   void Watch();
-  /// The player could not go on: what he shall touch is not there, or does nothing, or something lies over it.
+  /// The player could not go on: no finger gets to what he shall touch, or it does nothing.
   bool IsStuck() const;
 
  private:
@@ -49,7 +49,7 @@ class HangarGuiderUICtrl : public Object {
   Weak<Box> _control;
   glm::vec2 _fingerOffset{0};
   bool _tapped = false;
-  float _missing = 0, _idle = 0;  // seconds without a control, and without anything to do
+  float _outOfReach = 0, _idle = 0;  // seconds without a way to the button, and without anything to do
 
   Weak<ScrollView> _frozen;
   bool _scrolled[2] = {};  // the ways in which it moved

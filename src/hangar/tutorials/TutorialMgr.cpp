@@ -2,6 +2,7 @@
 
 #include "config/modes/GameMode.h"
 #include "engine/asset/Json.h"
+#include "engine/object/Clock.h"
 #include "engine/type/Type.h"
 #include "hangar/tutorials/HangarGuider.h"
 #include "net/realtime/RealtimeHelper.h"
@@ -10,11 +11,13 @@
 #include "server/calls/RPCCode.h"
 #include "server/player/GameFuncMgr.h"
 #include "server/player/ProfileMgr.h"
+#include "server/player/StoredSettingsWithKeyWrapper.h"
 #include "server/player/UserProfile.h"
 #include "ui/pages/PageMgr.h"
 
 std::vector<TutorialStage> TutorialMgr::completeStage, TutorialMgr::cacheStage;
 bool TutorialMgr::isWork = false, TutorialMgr::isTold = false;
+TutorialStage TutorialMgr::lesson = TutorialStage::LearnFight;
 int TutorialMgr::selectPlaneBefore = 0;
 
 void TutorialMgr::Construct() { KeepAcrossScenes(&Owner()); }
@@ -71,9 +74,11 @@ bool TutorialMgr::AfterService_Rename() {
 // ---------------------------------------------------------------- the one that he is in
 
 bool TutorialMgr::IsWork() { return isWork; }
+bool TutorialMgr::IsGuided() { return isWork && lesson != TutorialStage::LearnFight; }
 
 void TutorialMgr::StartWork(TutorialStage stage) {
   isWork = true;
+  lesson = stage;
   HangarGuider::Inst()->BlockFullScreen();
   const auto keeper = Inst();
   keeper->Run(keeper->ReadyStartWork(stage));
@@ -85,6 +90,13 @@ void TutorialMgr::JustStopWork() {
 void TutorialMgr::StopWork() {
   if (HangarGuider::Exist()) HangarGuider::Inst()->Clear();
   JustStopWork();
+}
+
+/// In the stored settings: a lesson on a function that has opened, which nothing else would begin again.
+constexpr const char* kPutOff = "LessonPutOff";
+void TutorialMgr::PutOff() {
+  if (lesson >= TutorialStage::F1) ProfileMgr::Prefs().SetInt(kPutOff, static_cast<int>(lesson));
+  StopWork();
 }
 
 /// None for those that are learned elsewhere.
@@ -115,8 +127,12 @@ static HangarGuideState FirstStep(TutorialStage stage) {
 Routine TutorialMgr::ReadyStartWork(TutorialStage stage) {
   const HangarGuideState first = FirstStep(stage);
   co_await EndOfFrame;
-  while (first != HangarGuideState::None && stage != TutorialStage::T2 && !PageMgr::IsPageActice("MainPage")) {
-    co_await EndOfFrame;
+  if (first != HangarGuideState::None && stage != TutorialStage::T2) {
+    constexpr double kPatience = 1;
+    const auto isThere = [] { return PageMgr::IsPageActice("MainPage"); };
+    const double begin = Clock::Real();
+    co_await Until([=] { return isThere() || Clock::Real() - begin > kPatience; });
+    if (!isThere()) co_return PutOff();  // he has left it meanwhile, and nothing can be touched
   }
   co_await EndOfFrame;
   const auto guider = HangarGuider::Inst();
@@ -132,6 +148,9 @@ void TutorialMgr::EnterHangar() {
     StartWork(TutorialStage::BuyMissile);
   } else if (GameFuncMgr::IsEquipmentUnlocked() && HasToLearn(TutorialStage::BuyEngine)) {
     StartWork(TutorialStage::BuyEngine);
+  } else if (const int late = ProfileMgr::Prefs().GetInt(kPutOff)) {
+    ProfileMgr::Prefs().DeleteKey(kPutOff);
+    StartWork(static_cast<TutorialStage>(late));
   }
 }
 

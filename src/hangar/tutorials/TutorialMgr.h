@@ -44,10 +44,14 @@ class TutorialMgr : public MonoSingletonAC<TutorialMgr> {
   static bool AfterService_Rename();
 
   static bool IsWork();
+  /// The same, but not for the first flight.
+  static bool IsGuided();
   static void StartWork(TutorialStage stage);
   static void StopWork();
   /// The guide goes on, but nobody has to wait for it.
   static void JustStopWork();
+  /// The player could not go on. The lesson comes again when he next enters the hangar.
+  static void PutOff();
   /// Begins the next lesson that the hangar has for the player.
   static void EnterHangar();
 
@@ -73,5 +77,6 @@ class TutorialMgr : public MonoSingletonAC<TutorialMgr> {
 
   static std::vector<TutorialStage> completeStage, cacheStage;
   static bool isWork, isTold;
+  static TutorialStage lesson;  // the last one
   static int selectPlaneBefore;
 };

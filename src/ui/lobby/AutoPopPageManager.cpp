@@ -13,7 +13,7 @@
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
-#include "ui/pages/AbstractPage.h"
+#include "ui/lobby/MainPage.h"
 #include "ui/pages/PageMgr.h"
 
 namespace Tarn {
@@ -76,7 +76,11 @@ static bool AnyPopPageOn() {
     return page && page->Shown && page->PageType == PageType::PopPage;
   });
 }
-bool AutoPopPageManager::CanShowNext() { return !TutorialMgr::IsWork() && !AnyPopPageOn(); }
+/// Above a page to which the player has just gone they would only be in the way.
+bool AutoPopPageManager::CanShowNext() {
+  const auto page = Get<TarnGUI::MainPage>();
+  return (!page || page->Stays()) && !TutorialMgr::IsWork() && !AnyPopPageOn();
+}
 
 bool AutoPopPageManager::IsDue(const std::string& pageName) {
   return ProfileMgr::Prefs().GetInt(FlagOf(pageName)) == 0 && (pageName != kSeasonPage || IsSeasonOn());
@@ -108,8 +112,8 @@ Routine AutoPopPageManager::CheckUnlockWorldChat() {
   co_await NextFrame;
   if (!levelUp || UserProfile::Inst()->Level != CfgDataCollection::Get<MiscCfgData>()->WorldChatLimitLev) co_return;
   do co_await Seconds(0.3f);
-  while (AnyPopPageOn());
-  if (!TutorialMgr::IsWork()) TutorialMgr::StartWork(TutorialStage::F7);
+  while (!CanShowNext());
+  TutorialMgr::StartWork(TutorialStage::F7);
 }
 
 void AutoPopPageManager::GuideTapFightButtonIfNeed() {

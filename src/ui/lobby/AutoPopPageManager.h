@@ -19,10 +19,10 @@ class AutoPopPageManager : public Component {
   static bool IsDue(const std::string& pageName);
   static void ShowPage(const std::string& pageName);
   static bool NeedShowHelmetOpen();
-  static bool CanShowNext();
+  bool CanShowNext();
   static void GuideTapFightButtonIfNeed();
   Routine Show();
-  static Routine CheckUnlockWorldChat();
+  Routine CheckUnlockWorldChat();
 
   int curShowPageIndex = -1;  // of the page that was last offered
 };

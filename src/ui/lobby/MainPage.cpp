@@ -79,6 +79,7 @@ void MainPage::OnBringIn() {
 
 void MainPage::OnFinishBringIn() {
   if (!_exitHandle) EnterMe();  // or the player has already tapped something, and is on his way there
+  if (!_newFunction.empty()) Run(ShowLevelUpPage());
   if (const auto queue = Get<Tarn::AutoPopPageManager>()) {
     queue->PopPageVisMgr("FirstPayPage", !FirstPayBtnVis, false);
     queue->AutoPop();

@@ -78,6 +78,8 @@ class MainPage : public AbstractPage {
   /// Slides the bars out, then runs the action: the way to every other full screen.
   void ExitMe(Action<> completeHandle);
   void EnterMe();
+  /// It is open, and the player is not on his way to another page: the moment to tell him something.
+  bool Stays() const;
   /// The same, to another page.
   void Leave(const std::string& page, const PageParam& param = {});
 
@@ -144,12 +146,13 @@ class MainPage : public AbstractPage {
 
  private:
   void Listen(bool listen);
-  Routine ShowLevelUpPage(std::string funcName);
+  Routine ShowLevelUpPage();
   void ShowGroup(GroupResult result);
 
   static constexpr const char* kPlaneCards = "PlaneCardPage";
 
   Action<> _exitHandle;
+  std::string _newFunction;      // that has opened, and nobody has told him yet
   bool _tookFrameOff = false;    // the server is asked once, until the page is opened again
   static int newPlane, newCoat;  // 0: none waits
   static std::vector<int> newPlanes;

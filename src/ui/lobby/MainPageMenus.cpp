@@ -3,6 +3,7 @@
 #include "core/events/Messenger.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/controls/Pointers.h"
 #include "server/player/GameFuncMgr.h"
 #include "server/player/ProfileMgr.h"
 #include "ui/lobby/MainPage.h"
@@ -20,6 +21,7 @@ static void SetShown(const Ref<Box>& part, bool shown) {
 
 void MainPage::ExitMe(Action<> completeHandle) {
   _exitHandle = std::move(completeHandle);
+  Pointers::TellOfChange(Owner());
   SetShown(LeftRect, false);
   SetShown(RightRect, false);
   const auto slide = [](const Ref<Box>& bar, float y, Action<> then) {
@@ -31,6 +33,8 @@ void MainPage::ExitMe(Action<> completeHandle) {
   });
   slide(BottomRect, -350, [this] { SetShown(BottomRect, false); });
 }
+
+bool MainPage::Stays() const { return IsOpen() && !_exitHandle; }
 
 void MainPage::EnterMe() {
   _exitHandle = nullptr;
@@ -96,13 +100,16 @@ void MainPage::RefreshUnlockArea() {
   std::string function;
   const bool opens = levelUp && GetFuncUnlockIndex(Level, function);
   LayoutMenuBar(opens);
-  if (opens) Run(ShowLevelUpPage(function));
+  if (!opens) return;
+  _newFunction = function;
+  Run(ShowLevelUpPage());
 }
 
-/// Behind a battle there is the scene of the way back first.
-Routine MainPage::ShowLevelUpPage(std::string funcName) {
-  co_await Until([] { return !Scenes::Find("Level3").Loaded; });
-  PageMgr::ShowPopPage("PopPage_Unlock", PageParam::Hash("func", funcName));
+/// Behind a battle there is the scene of the way back first. Who leaves the page hears of it when he is back.
+Routine MainPage::ShowLevelUpPage() {
+  co_await Until([this] { return !Scenes::Find("Level3").Loaded && Stays(); });
+  const std::string function = std::exchange(_newFunction, "");
+  if (!function.empty()) PageMgr::ShowPopPage("PopPage_Unlock", PageParam::Hash("func", function));
 }
 
 glm::vec2 MainPage::GetFuncMenuAnchorPos(int cell) const {
