@@ -711,6 +711,6 @@ TEST_CASE("versions are compared by their letters, sizes shown in decimal units"
   CHECK(Utils::AfterVersion("5.9.0", "5.10.0"));
   CHECK_THROWS_AS(Utils::VersionCompare("5.1", "5.1.0"), ArgumentError);
   const std::pair<float, const char*> sizes[] = {
-      {999, "999B"}, {1000, "1000B"}, {1500, "1.50KB"}, {1'000'000, "1000.00KB"}, {2'500'000, "2.50MB"}};
+      {999, "999B"}, {1000, "1,000B"}, {1500, "1.50KB"}, {1'000'000, "1,000.00KB"}, {2'500'000, "2.50MB"}};
   for (const auto& [size, text] : sizes) CHECK(UDownloader::GetShownSize(size) == text);
 }
