@@ -540,7 +540,7 @@ std::string LocalizeUtils::GetCommandInfo(const std::string& alias, int commandI
 
 std::string LocalizeUtils::GetRequestResult(int code, const std::string& errorMessage) {
   const std::string key = "RequestResult_" + std::to_string(code);
-  return LanguageManager::ContainsKey(key) ? Look(key, errorMessage) : Look("RequestFailed", code);
+  return LanguageManager::ContainsKey(key) ? Look(key, errorMessage) : Look("RequestFailed", std::to_string(code));
 }
 std::string LocalizeUtils::GetAcountResult(int code) { return LookId("AcountResult_", code); }
 std::string LocalizeUtils::GetRateTitle(const std::string& channelId) {

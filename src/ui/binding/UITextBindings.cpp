@@ -2,7 +2,6 @@
 
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
-#include "text/LocalNumbers.h"
 #include "text/TextInterceptionMgr.h"
 
 namespace UIBinding {
@@ -45,15 +44,6 @@ void TextBindingModifier_Trim::Awake() {
   text->CustomModifier = [](std::string written) {
     std::erase(written, ' ');
     return written;
-  };
-}
-
-void TextBindingModifier_Thousands::Awake() {
-  const auto text = Get<TextBinding>();
-  if (!text) return;
-  text->CustomModifier = [](const std::string& written) {
-    const auto number = ParseNumber<int64_t>(written);
-    return number ? LocalNumbers::Text(*number) : written;
   };
 }
 

@@ -110,10 +110,4 @@ class TextBindingModifier_Trim : public Component {
   void Awake() override;
 };
 
-/// Writes a number that comes as text in the player's language, in the same way.
-class TextBindingModifier_Thousands : public Component {
- public:
-  void Awake() override;
-};
-
 }  // namespace UIBinding

@@ -4,6 +4,7 @@
 #include "text/I18N.h"
 #include "text/KeyWordFilter.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 
 static const std::string key = "planeIntro_512";
 static const LanguageDictionary& Texts() {
@@ -34,6 +35,18 @@ static void LookUpText(benchmark::State& state) {
 BENCHMARK(LookUpText);
 
 static const Limit lookup = Cost("LookUpText") <= 2 * Cost("FindInHashMap");
+
+/// Pages and battles write numbers all the time.
+static void WriteNumber(benchmark::State& state) {
+  for (int i = 1'000'000; auto _ : state) benchmark::DoNotOptimize(Format("{0}", i++));
+}
+BENCHMARK(WriteNumber);
+static void WriteLocalNumber(benchmark::State& state) {
+  for (int i = 1'000'000; auto _ : state) benchmark::DoNotOptimize(LocalNumbers::Format("{0}", i++));
+}
+BENCHMARK(WriteLocalNumber);
+
+static const Limit numbers = Cost("WriteLocalNumber") <= 2 * Cost("WriteNumber");
 
 /// A line of 100 characters against 10,000 words, many of which begin as it does.
 static void FilterChatLine(benchmark::State& state) {

@@ -78,7 +78,8 @@ static constexpr const char* kTemplate = R"json({"name": "BoardPage", "rect": "f
   {"name": "Trimmed", "parts": [{"is": "Text"}, {"is": "UITextBinding", "Path": "Name", "Format": " {0} !", "Modifier": "Custom"},
                                 {"is": "TextBindingModifier_Trim"}]},
   {"name": "Untrimmed", "parts": [{"is": "Text"}, {"is": "UITextBinding", "Path": "Name"}, {"is": "TextBindingModifier_Trim"}]},
-  {"name": "Grouped", "parts": [{"is": "Text"}, {"is": "UITextBinding", "Path": "Name", "Modifier": "Custom"}, {"is": "TextBindingModifier_Thousands"}]},
+  {"name": "Grouped", "parts": [{"is": "Text"}, {"is": "UITextBinding", "Path": "Money"}]},
+  {"name": "Typed", "parts": [{"is": "InputField"}, {"is": "UIInputBinding", "Path": "Money"}]},
   {"name": "Slow", "parts": [{"is": "InputField"}, {"is": "UIInputDelayBinding", "Path": "Name"}]},
   {"name": "Twice", "parts": [{"is": "Button"}, {"is": "UIDoubleClickBinding", "Path": "OnTwice"}]},
   {"name": "Guarded", "parts": [{"is": "AdvancedToggle"}, {"is": "UIAdvancedToggleClickBinding", "Path": "MayChange"}]},
@@ -267,10 +268,10 @@ TEST_CASE("texts wait with dots, lose their blanks, and come back when they are 
     for (int i = 0; i < 10; i++) Frame::Step(0.1);
   }
 
-  board.Model->Name = "12500";
+  board.Model->Money = 12500;
   CHECK(board.At<Text>("Grouped").Content == "12,500");
+  CHECK(board.At<InputField>("Typed").Content == "12500");
   board.Model->Name = " a  b ";
-  CHECK(board.At<Text>("Grouped").Content == " a  b ");
   CHECK(board.At<Text>("Trimmed").Content == "ab!");
   CHECK(board.At<Text>("Untrimmed").Content == " a  b ");
 

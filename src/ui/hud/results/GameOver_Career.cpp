@@ -39,7 +39,7 @@ static std::string Describe(const CareerSubtask& subtask, int enemy) {
     case CareerSubtaskType::Victory:
       switch (BattleContext::GameMode) {
         case GameMode::BOSS:
-          return LanguageManager::GetValue("CareerSubtask_WinBoss", LocalizeUtils::GetBossMilitaryRank(enemy), enemy);
+          return text("CareerSubtask_WinBoss", LocalizeUtils::GetBossRankAndLevel(enemy));
         case GameMode::CANNON_ONLY:
           return text("CareerSubtask_WinCannonOnly", enemy);
         case GameMode::DUEL:
