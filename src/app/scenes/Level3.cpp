@@ -47,6 +47,9 @@ Routine Level3::ToBattle() {
   const auto loading = PageMgr::ShowBasePage("LoadingPage", {}, nullptr, LoadingPagePrefab).As<TarnGUI::LoadingPage>();
   co_await Yielders::GetWaitForSeconds(0.5f);
   Scenes::Load("Level4", SceneMode::Additive);
+  // The bar has crept on; when the landscape stands, nothing else is waited for.
+  co_await Until([] { return Scenes::Find(EnumName(GameRoomMgr::Inst()->TerrainName)).Loaded; });
+  loading->SetSpeed(1, 0.3f);
   constexpr float kFull = 0.999f;  // pages don't show a step that nobody could see, so the last one may be missing
   co_await Until([loading] { return loading->LoadingProgress >= kFull; });
   GameRoomMgr::Inst()->LoadingScnenDisplyEnd = true;

@@ -104,7 +104,7 @@ class SharedTexture {
       to = std::copy(from, from + width, to);
       *to = from[width - 1];
     }
-    texture->Changed();
+    texture->Changed(place.y, height + 2);
     sprite.Texture = texture;
     sprite.Area.Min = glm::vec2(place.x + 1, place.y + 1);
     sprite.Area.Max = sprite.Area.Min + glm::vec2(width, height);

@@ -164,25 +164,25 @@ unsigned Texture::OnCard() {
     return _name;
   }
   const int from = std::exchange(_staleFrom, _height), rows = std::exchange(_staleEnd, 0) - from;
-  const ColorBytes* pixels = &Pixels[static_cast<size_t>(from) * _width];
+  const std::span pixels(&Pixels[static_cast<size_t>(from) * _width], static_cast<size_t>(rows) * _width);
   const GLenum order = PixelOrder();
-  std::vector<ColorBytes> turned;
-  if (order == GL_BGRA_EXT) {
-    turned.assign(pixels, pixels + static_cast<size_t>(rows) * _width);
-    for (ColorBytes& pixel : turned) std::swap(pixel.r, pixel.b);
-    pixels = turned.data();
-  }
+  // In place: a copy of every picture would be a tenth of the start.
+  const auto turn = [&] {
+    for (ColorBytes& pixel : pixels) std::swap(pixel.r, pixel.b);
+  };
+  if (order == GL_BGRA_EXT) turn();
   if (_name) {
     glBindTexture(GL_TEXTURE_2D, _name);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, _width, rows, order, GL_UNSIGNED_BYTE, pixels);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, _width, rows, order, GL_UNSIGNED_BYTE, pixels.data());
   } else {
     glGenTextures(1, &_name);
     glBindTexture(GL_TEXTURE_2D, _name);
     // Told of the smaller copies, the driver makes room for them at once, and not for the whole picture a second time.
     if (Mipmaps)
       glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, std::bit_width<unsigned>(std::max(_width, _height)) - 1);
-    glTexImage2D(GL_TEXTURE_2D, 0, order, _width, _height, 0, order, GL_UNSIGNED_BYTE, pixels);
+    glTexImage2D(GL_TEXTURE_2D, 0, order, _width, _height, 0, order, GL_UNSIGNED_BYTE, pixels.data());
   }
+  if (order == GL_BGRA_EXT && KeepsPixels) turn();
   if (!KeepsPixels) Pixels = {};
   if (Mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
   SetSampling();

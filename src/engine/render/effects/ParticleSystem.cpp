@@ -125,6 +125,7 @@ void ParticleSystem::Simulate(float seconds) {
   for (Particle& particle : _particles) particle.Left -= seconds;
   std::erase_if(_particles, [](const Particle& particle) { return particle.Left <= 0; });
   for (Particle& particle : _particles) Move(particle, seconds);
+  _areOld = true;
   if (!_playing) return;
   if (Loop || _time < Duration) {
     EmitDue(seconds);
@@ -145,6 +146,16 @@ void ParticleSystem::Move(Particle& particle, float seconds) const {
   particle.Velocity.y -= 9.81f * Gravity * seconds;
   particle.Position += particle.Velocity * seconds;
   particle.Rotation += RotationSpeed * seconds;
+}
+
+const std::vector<Particle>& ParticleSystem::Particles() const {
+  if (std::exchange(_areOld, false)) {
+    for (Particle& particle : _particles) Change(particle);
+  }
+  return _particles;
+}
+
+void ParticleSystem::Change(Particle& particle) const {
   const float age = particle.Age();
   if (!SizeOverLife.Keys.empty()) particle.Size = particle.StartSize * SizeOverLife.At(age);
   if (ColorOverLife.Colors.empty() && ColorOverLife.Alphas.empty()) return;

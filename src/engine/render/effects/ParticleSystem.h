@@ -82,7 +82,7 @@ class ParticleSystem : public Component {
   bool Playing() const { return _playing; }
 
   /// In the object's space, or in the world.
-  const std::vector<Particle>& Particles() const { return _particles; }
+  const std::vector<Particle>& Particles() const;
   /// Which tile shows it now, row by row.
   int TileOf(const Particle& particle) const;
 
@@ -101,8 +101,10 @@ class ParticleSystem : public Component {
   /// One that is so many seconds old already, when the object was `back` from where it is now.
   void Make(float age, glm::vec3 back, glm::vec3 inherited);
   void Move(Particle& particle, float seconds) const;
+  void Change(Particle& particle) const;
 
-  std::vector<Particle> _particles;
+  mutable std::vector<Particle> _particles;
+  mutable bool _areOld = false;  // size and colour: worked out only for who asks
   bool _playing = false;
   float _time = 0;                 // of this turn
   float _due = 0;                  // parts of a particle that the rate has made
