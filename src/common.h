@@ -42,5 +42,6 @@
 
 // Calls to it stay calls, as in cmake/calls.h.
 #pragma GCC visibility push(default)
-#include "engine/type/Value.h"
+#include "engine/object/Scene.h"
+#include "engine/type/Type.h"
 #pragma GCC visibility pop
