@@ -101,7 +101,8 @@ void RefitPage::OnTapTabPage(const List& param) {
   if (index < 1 || index >= std::ssize(_tabPages)) return;
   if (_tabPages[index] == kEquipment) {
     if (const auto tab = CurrentShownTabPage.Get()) tab->HideOnceOpen();
-    PageMgr::ShowPopPage(kEquipment);
+    // Dialogs stay above both.
+    if (const auto page = PageMgr::ShowPopPage(kEquipment)) page->Owner().SetSiblingIndex(1);
   } else {
     HideEquipment();
     ShowTabPage(_tabPages[index]);
