@@ -130,7 +130,8 @@ void MessageHandler::MeetPlayer() {
 
 void MessageHandler::Update() {
   constexpr double kInterval = 0.5;
-  if (!AV::Connected() || Clock::Game() - _lastUpdateTime <= kInterval) return;
+  if (!AV::Connected()) return GlobalChatMessageHandler->Miss();
+  if (Clock::Game() - _lastUpdateTime <= kInterval) return;
   _lastUpdateTime = Clock::Game();
   MeetPlayer();
   GlobalChatMessageHandler->OnUpdate();

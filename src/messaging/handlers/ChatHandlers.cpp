@@ -33,9 +33,10 @@ void GlobalChatMessageHandler::OnUpdate() {
   if (CurrentConvId.empty()) return;
   // After a battle a page asks for it before the new login is through.
   if (_listens && !AV::GetConversation(CurrentConvId).Joined) AV::JoinConversation(CurrentConvId);
-  if (Msgs().empty()) _record->FetchFirst(CurrentConvId);
+  _record->FetchFirst(CurrentConvId);
   TellNews(*_record, "UpdateWorldMsg");
 }
+void GlobalChatMessageHandler::Miss() { _record->Miss(); }
 
 void GlobalChatMessageHandler::Clear() {
   _record = New<ChatRecord>();

@@ -21,6 +21,8 @@ class GlobalChatMessageHandler : public Component {
 
   void Process(const Ref<GlobalChatMessage>& message);
   void OnUpdate();
+  /// In the place of `OnUpdate` while there is no connection, as in battles.
+  void Miss();
   void Clear();
 
  private:

@@ -39,7 +39,7 @@ void ChatRecord::Fetch(const std::string& convId, const MessageClient::Part& par
   _fetching = true;
   AV::GetHistoryMessage(convId, part, [self = Ref(this)](const MessageClient::Messages& messages) {
     self->_fetching = false;
-    MessageHandler::Inst()->ProcessMessages(messages);
+    if (MessageHandler::Exist()) MessageHandler::Inst()->ProcessMessages(messages);  // else the program ends
   });
 }
 

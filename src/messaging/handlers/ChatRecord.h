@@ -15,8 +15,10 @@ class ChatRecord : public Object {
 
   /// False when the line is there already.
   bool Add(const Ref<TypedMessage>& message);
-  /// Reads the newest lines, and at least those that the player has missed; only once. `since`: none that are older.
+  /// Reads the newest lines, and at least those that the player has missed; once. `since`: none that are older.
   void FetchFirst(const std::string& convId, int64_t since = 0);
+  /// The player hears nothing now: what is written meanwhile has to be read afterwards.
+  void Miss() { _opened = false; }
   /// Takes over how many lines wait, and fetches them unless they are here. `onlyIfOpened`: not before `FetchFirst`.
   void Follow(const std::string& convId, bool onlyIfOpened);
   void MarkRead(const std::string& convId);
