@@ -32,6 +32,28 @@ local function choose()
   return any(kinds[kind]), kind
 end
 
+-- Often he taps twice. The second tap never gets to another control.
+local heard, clicked = {}, {}
+local function hear(object)
+  if not object:Active() then return end
+  local button = object:Get(Button)
+  if button and not heard[button] then
+    heard[button] = true
+    button.Clicked:Add(function() clicked[#clicked + 1] = pageOf(object) .. "/" .. object.Name end)
+  end
+  for _, child in ipairs(object:Children()) do hear(child) end
+end
+local function tapTwice(object)
+  local place = MiddleOf(object)
+  clicked = {}
+  for _ = 1, 2 do
+    if FindObject("Canvas") then hear(FindObject("Canvas")) end
+    wait(Drag(place, place, 0))
+    wait(RealSeconds(Random.Range(0.0, 0.4)))
+  end
+  if clicked[2] and clicked[2] ~= clicked[1] then error("A second tap on " .. clicked[1] .. " gets to " .. clicked[2]) end
+end
+
 local lastWay = Clock.Real()
 local function act()
   local choice = Random.Range(0, 10)
@@ -43,7 +65,7 @@ local function act()
     local object, name = choose()
     if object then
       print("tap " .. name)
-      wait(Tap(object))
+      if Random.Range(0, 2) == 0 then tapTwice(object) else wait(Tap(object)) end
       lastWay = Clock.Real()
     else  -- some views hide everything until they are touched
       local place = anywhere()
