@@ -9,7 +9,6 @@
 #include "core/content/About.h"
 #include "core/content/AssetBundleManifest.h"
 #include "core/content/GameConfig.h"
-#include "core/crypto/FileHashUtils.h"
 #include "engine/asset/Json.h"
 #include "engine/asset/Resources.h"
 #include "engine/asset/StoredFile.h"
@@ -102,13 +101,13 @@ Routine AppUpdateMgr::FindInstalledFiles(std::shared_ptr<Dictionary> fileMaps) {
   co_await Beside(1, [found](int) {
     const std::string root = Folders::Writable + "/", platform = root + Folders::Platform;
     for (const char* pack : {"CompressedAssets", "CompressedTextures"}) {
-      if (fs::exists(root + pack)) (*found)[pack] = FileHashUtils::SHA1File(root + pack);
+      if (fs::exists(root + pack)) (*found)[pack] = Installation::DigestOf(root + pack);
     }
     if (!fs::exists(platform)) return;
     for (const auto& file : fs::recursive_directory_iterator(platform)) {
       if (!file.is_regular_file() || file.path().filename().string().starts_with(".")) continue;
       const std::string key = Installation::KeyOf(file.path().string().substr(root.size()));
-      (*found)[key] = FileHashUtils::SHA1File(file.path());
+      (*found)[key] = Installation::DigestOf(file.path());
     }
   });
   for (const auto& [key, digest] : *found) {

@@ -4,6 +4,8 @@
 #include <unistd.h>
 
 #include <fstream>
+#include <map>
+#include <mutex>
 
 #include "core/content/AssetBundleManifest.h"
 #include "core/crypto/FileHashUtils.h"
@@ -68,9 +70,34 @@ void Installation::Finish() {
   fs::remove(Taken());
 }
 
-static std::string DigestOf(const std::string& path) {
+std::string Installation::DigestOf(const std::string& path) {
+  struct Known {
+    fs::file_time_type written;
+    std::string digest;
+  };
+  [[clang::no_destroy]] static std::mutex lock;  // workers may outlast the statics
+  [[clang::no_destroy]] static std::map<std::string, Known> known;
+
+  std::error_code missing;  // told by the reading
+  const auto written = fs::last_write_time(path, missing);
+  {
+    const std::lock_guard guard(lock);
+    const auto found = known.find(path);
+    if (found != known.end() && found->second.written == written) return found->second.digest;
+  }
+  const std::string digest = FileHashUtils::SHA1File(path);
+  // A file that has just been written may be written again without a newer time.
+  if (fs::file_time_type::clock::now() - written > std::chrono::seconds(1)) {
+    const std::lock_guard guard(lock);
+    known.insert_or_assign(path, Known{written, digest});
+  }
+  return digest;
+}
+
+/// Empty when the file can't be read.
+static std::string TryDigest(const std::string& path) {
   try {
-    return FileHashUtils::SHA1File(path);
+    return Installation::DigestOf(path);
   } catch (const std::exception& error) {
     Log::Exception(error);
     return "";
@@ -80,9 +107,9 @@ static std::string DigestOf(const std::string& path) {
 /// Whether the file is the one with this digest, if need be by taking the shipped one.
 static bool Mend(const std::string& path, const std::string& digest) {
   const std::string installed = Folders::Writable + "/" + path, shipped = Folders::Shipped + "/" + path;
-  if (DigestOf(installed) == digest) return true;
+  if (TryDigest(installed) == digest) return true;
   Log::Warning("The installed file \"" + path + "\" is damaged.");
-  if (DigestOf(shipped) != digest) return false;
+  if (TryDigest(shipped) != digest) return false;
   fs::remove_all(installed);
   fs::copy_file(shipped, installed);
   return true;
@@ -93,7 +120,7 @@ bool Installation::Mend() {
   const std::string digest = Folders::Writable + "/" + DigestFile();
   const bool isUpdated = fs::exists(digest);
   if (!GameFramework::Mend(manifestPath,
-                           isUpdated ? ReadFile(digest) : DigestOf(Folders::Shipped + "/" + manifestPath)))
+                           isUpdated ? ReadFile(digest) : TryDigest(Folders::Shipped + "/" + manifestPath)))
     return false;
   AssetBundleManifest manifest;
   manifest.FromJson(ReadFile(Manifest()));

@@ -20,6 +20,10 @@ class Installation {
   /// version.
   static bool Mend();
 
+  /// Of a file, which is read again only when it has been written since: each start asks for all of them twice. Runs on
+  /// any thread; throws FileError.
+  static std::string DigestOf(const std::string& path);
+
   /// The file that lists the installed bundles.
   static std::string Manifest();
   static std::string KeyOf(const std::string& path);

@@ -52,7 +52,7 @@ bool StoredFile::Save() {
   try {
     const std::string bytes = _encode ? _encode(text) : text;
     ReplaceFile(path, bytes);
-    if (_isSecret) {
+    if (_isSecret) {  // the first writing has kept the older copy beside it
       ReplaceFile(path, bytes);
       fs::remove(path + ".damaged");
     }
