@@ -1,8 +1,8 @@
 # `add_sources(TARGET EXCLUDE PATTERN...)`: an object library of the sources that match the patterns, without those whose
 # path matches EXCLUDE.
 #
-# Where nothing is built yet, eight of them at a time are compiled as one, which halves the time. Whatever changes
-# afterwards is compiled alone.
+# Where nothing is built yet, eight of them at a time are compiled as one, which halves the time. One that changes
+# afterwards leaves them, so only its first change also compiles its neighbours anew.
 function(add_sources target exclude)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ARGN})
   list(FILTER sources EXCLUDE REGEX "${exclude}")
