@@ -1,28 +1,15 @@
-"""Pictures of modes and missions, the two loading pictures, and the title."""
+"""Pictures of seasons, the two loading pictures, and the title."""
 from pathlib import Path
-from draw import TONES, Sprite, at, circle, ellipse, glow, line, path, poly, rect, shading
+from draw import TONES, Sprite, at, circle, ellipse, glow, path, poly, rect, shading
 from signs import coloured
 
 INK, NIGHT = "#0A1420", "#12263A"
 MODELS = Path(__file__).resolve().parent.parent.parent / "content/plane/display/texture"  # pictures of planes and weapons
 
-# Modes and missions, 384 x 216: (tone, sign)
+# Seasons of the pass, 384 x 216: (tone, sign)
 SCENES = {
-    "GameMode_SURVIVAL": ("blue", "Survive"), "GameMode_BOSS": ("red", "Boss"), "GameMode_DUEL": ("orange", "Versus"), "GameMode_CANNON_ONLY": ("bronze", "Cannon"), "GameMode_SCUFFLE": ("purple", "Fleet"),
-    "GameMode_LEVEL_RACE": ("cyan", "Medal"), "GameMode_LEVEL_RACE_X2": ("pink", "Trophy"), "GameMode_LABS_NAVAL_BATTLE": ("blue", "Ship"), "GameMode_REALTIME_VER_QuickMatch": ("lime", "Bolt"), "GameMode_REALTIME_VER_1V1": ("orange", "Versus"), "GameMode_REALTIME_VER_3V3": ("green", "Fleet"), "GameMode_REALTIME_VER_5V5": ("purple", "Fleet"),
-    "GameMode_REALTIME_VER_2V2": ("cyan", "Pair"), "GameMode_REALTIME_VER_4V4": ("blue", "Four"), "GameMode_REALTIME_ACT_BDB": ("orange", "Base"), "GameMode_REALTIME_ACT_CFB": ("green", "Flag"),
-    "GameMode_REALTIME_ACT_TSC": ("purple", "Survive"), "GameMode_REALTIME_ACT_SC": ("red", "Fleet"), "GameMode_REALTIME_ACT_MELEE": ("red", "Target"), "GameMode_REALTIME_FREE_FLIGHT": ("cyan", "FreeFlight"),
-    "GameMode_REALTIME_PRACTICE_1V1": ("steel", "Practice"), "GameMode_REALTIME_PRACTICE_2V2": ("steel", "Practice2"),
     "Cover_S1": ("orange", "Helmet"), "Cover_S2": ("cyan", "Helmet"), "GH_Bg_S1_EN": ("orange", "Trophy"), "GH_Bg_S1_CN": ("orange", "Trophy"), "GH_Bg_S2_EN": ("cyan", "Trophy"), "GH_Bg_S2_CN": ("cyan", "Trophy"),
-    "Mission_1": ("orange", "Clock"), "Mission_2": ("bronze", "Cannon"), "Mission_3": ("purple", "Fleet"), "Mission_4": ("red", "Boss"),
-    "Image_Mission_B": ("blue", "Ship"), "Image_Mission_A": ("green", "Ship"), "Image_Mission_A2": ("cyan", "Ship"), "Image_Mission_S": ("purple", "Ship"), "Image_Mission_X": ("red", "Ship"),
-    "Image_BH_B": ("blue", "Plane"), "Image_BH_A": ("lime", "Plane"), "Image_BH_S": ("purple", "Plane"), "Image_BH_X": ("red", "Plane"),
-    "Image_DMR_B": ("blue", "Target"), "Image_DMR_A": ("lime", "Target"), "Image_DMR_S": ("purple", "Target"), "Image_DMR_X": ("red", "Target"),
 }
-
-
-# Warships by class: (tone, length, turrets, height of the tower)
-SHIPS = {"FF": ("cyan", 190, 1, 34), "DD": ("blue", 220, 2, 38), "CL": ("green", 250, 2, 46), "CA": ("purple", 280, 3, 52), "BC": ("orange", 310, 3, 60), "BB": ("red", 336, 4, 70)}
 
 
 def landscape(tone):
@@ -38,25 +25,10 @@ def landscape(tone):
 
 
 def scene(tone, sign):
-    """A landscape with the mode's sign before it."""
+    """A landscape with the sign before it."""
     shadow = at(coloured(sign, INK), 1, 1.6, .98, more='opacity=".5"')
     return landscape(tone) + f'<g transform="translate(128 40) scale(2)">{shadow}{coloured(sign, "#fff")}</g>'
 
-
-def warship(tone, length, turrets, tower):
-    """A ship from the side, its bow to the left."""
-    light, grey, dark = "#B9C8D6", "#8496A7", "#4E6073"
-    left, right, deck = 192 - length / 2, 192 + length / 2, 150
-    hull = poly([(left, deck - 8), (left + 40, deck), (right, deck), (right - 8, deck + 24), (left + 26, deck + 24)], grey) + poly([(left + 14, deck + 12), (right - 4, deck + 12), (right - 8, deck + 24), (left + 26, deck + 24)], dark)
-    bridge = (poly([(172, deck), (176, deck - tower * .5), (226, deck - tower * .5), (232, deck)], light) + poly([(184, deck - tower * .5), (187, deck - tower), (206, deck - tower), (210, deck - tower * .5)], grey)
-              + poly([(214, deck - tower * .5), (217, deck - tower * .8), (230, deck - tower * .8), (229, deck - tower * .4)], dark) + line(f"M196 {deck - tower}V{deck - tower - 22}M188 {deck - tower - 12}H204", light, 2) + rect(180, deck - tower * .42, 40, 4, dark))
-    guns = ""
-    for i in range(turrets):
-        ahead = i % 2 == 0
-        x = 150 - i * 22 if ahead else 246 + (i - 1) * 24
-        step = 8 if i > 1 else 0
-        guns += rect(x - 11, deck - 12 - step, 22, 12 + step, grey, 2) + line(f"M{x} {deck - 8 - step}L{x - 30 if ahead else x + 30} {deck - 14 - step}", dark, 3.4)
-    return landscape(tone) + guns + bridge + hull + poly([(left + 20, deck + 24), (right + 6, deck + 24), (right - 16, deck + 28), (left + 34, deck + 27)], "#fff", 'opacity=".4"')
 
 # ---- loading pictures: 1024 x 610 ----
 
@@ -125,7 +97,6 @@ def title():
 
 def sprites():
     made = {name: Sprite(384, 216, scene(*parts)) for name, parts in SCENES.items()}
-    made.update({f"warship_{name}": Sprite(384, 216, warship(*parts)) for name, parts in SHIPS.items()})
     made.update({name: Sprite(1024, 610, loading(*parts), texture=True) for name, parts in SKIES.items()})
     title_picture = Sprite(640, 400, title(), texture=True)
     for language in "EN", "ZH", "EN_Meridian":

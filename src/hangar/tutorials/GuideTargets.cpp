@@ -70,7 +70,7 @@ Ref<Box> GuideTargets::FirstEquipment() {
 Ref<Box> GuideTargets::InfoButton(GameMode mode) {
   const auto page = FindPage("REALTIME_ACTSubPage").As<TarnGUI::REALTIME_ACTSubPage>();
   const auto item = page ? page->GetItem(mode) : nullptr;
-  const auto list = page ? page->Owner().Find("Scroll View") : nullptr;
+  const auto list = page ? page->Owner().Find("Modes") : nullptr;
   if (!item || !list) return nullptr;
   const std::string row = "Viewport/Content/REALTIME_ACTItem_" + std::to_string(item->PositionIndex);
   return InSight(list->Get<ScrollView>(), list->Find(row), "EmptyGraphic");

@@ -4,6 +4,7 @@
 #include "engine/ui/graphics/TouchShape.h"
 #include "tests/engine/ui/Screen.h"
 #include "ui/widgets/images/AdvancedImage.h"
+#include "ui/widgets/images/CoverImage.h"
 
 using UIExtend::AdvancedImage;
 
@@ -16,7 +17,7 @@ static Ref<Sprite> HalfSprite() {
 }
 
 /// Which pixel of the texture is seen at a place, counted from the lower left corner of the image; "-" for none.
-static std::string PixelAt(AdvancedImage& image, glm::vec2 place) {
+static std::string PixelAt(Image& image, glm::vec2 place) {
   VertexList mesh;
   image.FillMesh(mesh);
   place += image.Box().Area().Min;
@@ -147,4 +148,13 @@ TEST_CASE("touch areas of images differ from what is seen") {
   CHECK((isHit({-90, 40}) && isHit({80, 10}) && !isHit({55, 20})));
   solid.useSpriteHitArea = false;
   CHECK((!isHit({-90, 40}) && isHit({80, 10})));
+}
+
+TEST_CASE("a picture that covers its rectangle loses its sides, and is never stretched") {
+  TestScreen screen;
+  auto& image = AddBox<UIExtend::CoverImage>(screen.Root, {200, 100});
+  image.Sprite = HalfSprite();
+  CHECK(PixelAt(image, {50, 25}) == "25,38");
+  Box::Of(image.Owner())->SizeDelta = {50, 100};
+  CHECK(PixelAt(image, {10, 25}) == "35,25");
 }

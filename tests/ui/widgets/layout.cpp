@@ -11,6 +11,7 @@
 #include "ui/widgets/images/AutoSetNativeSize.h"
 #include "ui/widgets/layout/AdvancedContentSizeFitter.h"
 #include "ui/widgets/layout/ButtonLayoutGroup.h"
+#include "ui/widgets/layout/FillingSizeFitter.h"
 #include "ui/widgets/layout/RectTransformExtend.h"
 #include "ui/widgets/layout/ReverseHorizontalLayoutGroup.h"
 #include "ui/widgets/layout/ScrollRectExtend.h"
@@ -192,4 +193,23 @@ TEST_CASE("views scroll to an item") {
   ScrollRectExtend::Move2TargetPosition(&view, &item, 0);
   settle();
   CHECK(view.Position() == glm::vec2(1, 1));  // upright nothing is hidden
+}
+
+TEST_CASE("few children share a row that scrolls, many reach beyond it") {
+  TestScreen screen;
+  Box& view = *Box::Of(AddBox<Image>(screen.Root, {500, 100}).Owner());
+  auto& row = AddBox<HorizontalGroup>(&view.Owner(), {0, 0});
+  Box& box = *Box::Of(row.Owner());
+  box.Pivot = box.AnchorMin = {0, 0};
+  box.AnchorMax = {1, 1};
+  row.ControlWidth = row.ExpandWidth = true;
+  row.Owner().Add<FillingSizeFitter>().Width = Fit::Preferred;
+  const auto add = [&] { AddBox<LayoutElement>(&row.Owner(), {1, 1}).PreferredWidth = 200; };
+  add();
+  add();
+  CHECK(Places(row, 0) == std::vector<glm::vec2>{{0, 250}, {250, 500}});
+  add();
+  CHECK(box.Size().x == 600);
+  view.SizeDelta = {900, 100};
+  CHECK(Places(row, 0) == std::vector<glm::vec2>{{0, 300}, {300, 600}, {600, 900}});
 }
