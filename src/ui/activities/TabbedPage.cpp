@@ -18,17 +18,19 @@ void TabbedPage::OnCreate() {
   BtnList.OnItemSelect += {this, &TabbedPage::BtnList_OnItemSelect};
 }
 
-void TabbedPage::OnBringIn() {
+void TabbedPage::OnRefresh() {
   Refresh();
-  Messenger::AddListener("UserProfileUpdated", this, &TabbedPage::Refresh);
-  Messenger::AddListener("MoneyUpdate", this, &TabbedPage::Refresh);
   SelectTab(Param.GetInt("Index", ActiveIndex));
+  Param.Clear();
 }
 
+void TabbedPage::OnBringIn() {
+  Messenger::AddListener("UserProfileUpdated", this, &TabbedPage::Refresh);
+  Messenger::AddListener("MoneyUpdate", this, &TabbedPage::Refresh);
+}
 void TabbedPage::OnDismiss() {
   Messenger::RemoveListener("UserProfileUpdated", this, &TabbedPage::Refresh);
   Messenger::RemoveListener("MoneyUpdate", this, &TabbedPage::Refresh);
-  Param.Clear();
 }
 
 void TabbedPage::SelectTab(int number) {

@@ -14,6 +14,7 @@ class TabbedPage : public AbstractPage {
 
   void OnCreate() override;
   /// "Index" is the tab's number.
+  void OnRefresh() override;
   void OnBringIn() override;
   void OnDismiss() override;
   virtual void OnTapReturn() = 0;

@@ -62,8 +62,9 @@ bool WeaponContext::IsUsable() const {
 
 void WeaponContext::Refresh() {
   LeftAmt = ProfileMgr::Get<WeaponProfile>()->GetAmount(weaponId);
-  LeftAmtStr =
-      cellCostVal < 1 ? "" : LocalNumbers::Format(LeftAmt > MaxAmt ? "{0}+" : "{0}", std::min(LeftAmt.GetValue(), MaxAmt));
+  LeftAmtStr = cellCostVal < 1
+                   ? ""
+                   : LocalNumbers::Format(LeftAmt > MaxAmt ? "{0}+" : "{0}", std::min(LeftAmt.GetValue(), MaxAmt));
   SetBuyTimes(1);
   IsMin = true;
   IsMax = MaxAmt - LeftAmt < cellAmt;
@@ -117,16 +118,19 @@ void WeaponPage::OnDestroy() {
   AbstractPage::OnDestroy();
 }
 
+void WeaponPage::OnRefresh() {
+  OnTapBtn({Param.GetInt("index", IsOpen() ? ActiveIndex.Value : 0)});
+  Param.Clear();
+}
+
 void WeaponPage::OnBringIn() {
   PageHepler::ActiveCamera3D(false);
   FillMoneyBar(ResList, "WeaponPage");
   RefreshMarks();
-  OnTapBtn({Param.GetInt("index")});
   Messenger::AddListener("SwitchActiveWeapon", this, &WeaponPage::OnSwitchActiveWeapon);
   Messenger::Broadcast<std::string>("MSG_PageBringIn", "WeaponPage");
 }
 void WeaponPage::OnDismiss() {
-  Param.Clear();
   Messenger::RemoveListener("SwitchActiveWeapon", this, &WeaponPage::OnSwitchActiveWeapon);
   PageHepler::ActiveCamera3D(true);
   Messenger::Broadcast<std::string>("MSG_PageDismiss", "WeaponPage");

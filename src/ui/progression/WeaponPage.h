@@ -71,6 +71,7 @@ class WeaponPage : public AbstractPage {
   void OnTapInfo();
 
   void OnCreate() override;
+  void OnRefresh() override;
   void OnBringIn() override;
   void OnDismiss() override;
   void OnDestroy() override;

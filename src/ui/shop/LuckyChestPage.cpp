@@ -75,11 +75,17 @@ void LuckyChestPage::OnDestroy() {
   AbstractPage::OnDestroy();
 }
 
+void LuckyChestPage::OnRefresh() {
+  if (!Param.Has("index")) return;
+  ActiveIndex = std::clamp(Param.GetInt("index"), 0, 2);
+  Param.Remove("index");
+  if (IsOpen()) Refresh(false);
+}
+
 void LuckyChestPage::OnBringIn() {
   LuckyChestManager::Inst()->EnterLuckyChestPage();
   HideGameObject = false;
   fromBasePage = Param["fromBasePage"].Text();
-  if (Param.Has("index")) ActiveIndex = std::clamp(Param.GetInt("index"), 0, 2);
   Refresh(true);
   OnUserProfileUpdate();
   RewardPlaneList.OnItemSelect += {this, &LuckyChestPage::RewardPlaneList_OnItemSelect};

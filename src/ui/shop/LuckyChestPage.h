@@ -32,6 +32,7 @@ class LuckyChestPage : public AbstractPage {
   Ref<ScrollView> scroll;
 
   void OnCreate() override;
+  void OnRefresh() override;
   void OnBringIn() override;
   void OnDismiss() override;
   void OnDestroy() override;

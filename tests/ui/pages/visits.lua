@@ -13,6 +13,22 @@ tap(menus .. "Friend")
 assert(open("FriendPage").SelectedIndex == 0)
 leave("FriendPage")
 
+-- A page that is open goes to the tab that it is asked for, once: then the player's own choice counts.
+for _, case in ipairs({{"TaskPage", "Index", 3, "Task_GrowPage"}, {"ChatPage", "BtnId", 3, "Chat_GroupPage"},
+  {"FriendPage", "id", 2, "Friend_Add"}, {"RefitPage", "Index", 3, "Refit_CoatPage"}}) do
+  local page, key, number, tab = table.unpack(case)
+  PageMgr.ShowBasePage(page, {[key] = number == 3 and 1 or 0})
+  open(page)
+  PageMgr.ShowBasePage(page, {[key] = number})
+  open(tab)
+  PageMgr.ShowBasePage(page, {[key] = 1})
+  closed(tab)
+  PageMgr.ShowBasePage(page)
+  assert(not PageMgr.IsPageActice(tab), page)
+end
+PageMgr.ShowBasePage("MainPage")
+open("MainPage")
+
 -- A filter also cuts what is found later, and says so.
 tap(menus .. "Team")
 local search = open("Team_SearchPage")
@@ -27,9 +43,11 @@ open("Team_AdvancedSearchPage")
 tap(LanguageManager.GetValue("OpenTeamsOnly"))
 tap("Team_AdvancedSearchPage/Panel/Body/Btn_Ok")
 await("fewer teams", function() return search.IsFiltered and shown() < all end)
+search.SearchText = "Owls"
 leave("Team_SearchPage")
 tap(menus .. "Team")
 open("Team_SearchPage")
+assert(search.SearchText == "")
 await("all teams", function() return not search.IsFiltered and shown() == all end)
 
 tap("Team_SearchPage/Body/Btn_Create")

@@ -162,18 +162,14 @@ void Helmet_RewardPage::OnPlayTickAni() {
 // ---------------------------------------------------------------- the lock
 
 void Helmet_RewardPage::OnPlayUnlockAni(bool unlock, bool immediatelyShow) {
-  const bool isNew = StoredSettings::Get(UnlockKey, 0) == 1;
   GoldUnlock = unlock;
-  if (!unlock || !isNew) {
-    GoldLockVis = !unlock;
-  } else if (immediatelyShow) {
-    StoredSettings::Set(UnlockKey, 0);
-    Run(OpenLock());
-  }
+  GoldLockVis = !unlock;
+  if (!unlock || !immediatelyShow || StoredSettings::Get(UnlockKey, 0) != 1) return;
+  StoredSettings::Set(UnlockKey, 0);
+  Run(OpenLock());
 }
 
 Routine Helmet_RewardPage::OpenLock() {
-  GoldLockVis = false;
   GoldUnlockVis = true;
   ParticleControllerUtil::Play("UnlockParticle", 0);
   co_await RealSeconds(unlockTime + shownTime);

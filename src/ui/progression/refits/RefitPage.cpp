@@ -39,11 +39,16 @@ void RefitPage::OnDestroy() {
   AbstractPage::OnDestroy();
 }
 
+void RefitPage::OnRefresh() {
+  tempAcitveIndex = std::clamp(Param.GetInt("Index", ActiveIndex), 1, kCoats);
+  Param.Clear();
+  if (IsOpen()) OnChangePlane(currentPlaneId);
+}
+
 void RefitPage::OnBringIn() {
   PageHepler::ActiveCamera3D(true);
   RefreshRes();
   BorrowPlaneCards();
-  tempAcitveIndex = std::clamp(Param.GetInt("Index", ActiveIndex), 1, kCoats);
   OnChangePlane(Han::Inst()->CurrentPlaneId);
   Messenger::AddListener("ChangePlane", this, &RefitPage::OnChangePlane);
   Messenger::AddListener("InFullScreen", this, &RefitPage::EnterFullScreen);
@@ -53,7 +58,6 @@ void RefitPage::OnBringIn() {
 void RefitPage::OnDismiss() {
   OnTapQuitFullScreen();
   HideEquipment();
-  Param.Clear();
   Messenger::RemoveListener("ChangePlane", this, &RefitPage::OnChangePlane);
   Messenger::RemoveListener("InFullScreen", this, &RefitPage::EnterFullScreen);
   BubbleManager::HideLastBubble();

@@ -21,6 +21,7 @@ class RefitPage : public AbstractPage {
   std::vector<Ref<Box>> uiRect;  // hidden while the player looks at the plane alone
 
   void OnCreate() override;
+  void OnRefresh() override;
   void OnBringIn() override;
   void OnDismiss() override;
   void OnDestroy() override;

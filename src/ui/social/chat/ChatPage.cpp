@@ -27,12 +27,17 @@ void ChatPage::SetBtnList() {
   }
 }
 
+void ChatPage::OnRefresh() {
+  const int tab = Param.GetInt("BtnId", IsOpen() ? _last->PositionIndex : kWorld);
+  Param.Remove("BtnId");
+  if (!OpenTab(tab) && !IsOpen()) OpenTab(kWorld);
+}
+
 void ChatPage::OnBringIn() {
   PageHepler::ActiveCamera3D(false);
   fromBasePage = Param.Get<std::string>("fromBasePage", "MainPage");
   fromBaseTabPage = Param.Get<std::string>("fromBaseTabPage");
   fromPopPage = Param.Get<std::string>("fromPopPage");
-  if (!OpenTab(Param.GetInt("BtnId"))) OpenTab(kWorld);
   BtnList.OnItemSelect += {this, &ChatPage::BtnSelect};
   Messenger::AddListener("UserProfileUpdated", this, &ChatPage::OnUserProfileUpdate);
   CallEvery("RefreshMark", 0, 1);
@@ -66,7 +71,8 @@ void ChatPage::ReportSendMsgCount() {
 // ---------------------------------------------------------------- tabs
 
 void ChatPage::BtnSelect(Ref<ItemContext> button) {
-  if (const auto tab = button.As<CommonTabBtnContext>()) OpenTab(tab->PositionIndex);
+  const auto tab = button.As<CommonTabBtnContext>();
+  if (tab && !tab->BtnActive) OpenTab(tab->PositionIndex);
   BtnList.SelectedItem = nullptr;
 }
 

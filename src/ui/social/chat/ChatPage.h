@@ -11,6 +11,7 @@ class ChatPage : public AbstractPage {
   Collection<CommonTabBtnContext> BtnList;
 
   void OnCreate() override;
+  void OnRefresh() override;
   void OnBringIn() override;
   void OnDismiss() override;
   void OnTapReturn();

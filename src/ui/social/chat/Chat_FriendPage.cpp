@@ -24,6 +24,12 @@ void Chat_FriendPage::OnCreate() {
   FriendItemList.OnItemSelect += {this, &Chat_FriendPage::SelectFriend};
 }
 
+void Chat_FriendPage::OnRefresh() {
+  if (!IsOpen()) return;
+  mUserId = Param.GetInt("id");
+  AutoMove();
+}
+
 void Chat_FriendPage::OnBringIn() {
   mUserId = Param.GetInt("id");
   Sort::QuikSort(Friends(), [](const auto& a, const auto& b) { return a->lastLoginTime < b->lastLoginTime; });

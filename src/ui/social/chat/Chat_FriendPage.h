@@ -18,6 +18,7 @@ class Chat_FriendPage : public Chat_Message {
   Ref<ScrollView> mFriendRect;
 
   void OnCreate() override;
+  void OnRefresh() override;
   void OnBringIn() override;
   void OnFinishBringIn() override;
   void OnDismiss() override;

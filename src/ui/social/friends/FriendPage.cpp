@@ -21,9 +21,13 @@ constexpr int kApplications = 1;
 
 void FriendPage::OnCreate() { InitBtnList(); }
 
+void FriendPage::OnRefresh() {
+  SelectTab(Param.GetInt("id", IsOpen() ? SelectedIndex.Value : 0));
+  Param.Clear();
+}
+
 void FriendPage::OnBringIn() {
   PageHepler::ActiveCamera3D(false);
-  BtnList_OnItemSelect(BtnList.GetItem(std::clamp(Param.GetInt("id"), 0, BtnList.Count() - 1)));
   RefreshMyFriendCount();
   RefreshMark();
   BtnList.OnItemSelect += {this, &FriendPage::BtnList_OnItemSelect};
@@ -36,7 +40,6 @@ void FriendPage::OnDismiss() {
   BtnList.OnItemSelect -= {this, &FriendPage::BtnList_OnItemSelect};
   Messenger::RemoveListener("FriendMyListUpdate", this, &FriendPage::RefreshMyFriendCount);
   Messenger::RemoveListener("FriendOthersApplyListUpdate", this, &FriendPage::RefreshMark);
-  Param.Clear();
 }
 void FriendPage::OnTapReturn() {
   if (IsFinishedBringIn()) PageMgr::ShowBasePage("MainPage");
@@ -52,6 +55,9 @@ void FriendPage::InitBtnList() {
   }
 }
 
+void FriendPage::SelectTab(int index) {
+  BtnList_OnItemSelect(BtnList.GetItem(std::clamp(index, 0, BtnList.Count() - 1)));
+}
 void FriendPage::BtnList_OnItemSelect(Ref<ItemContext> item) {
   const auto button = item.As<CommonTabBtnContext>();
   if (!button) return;

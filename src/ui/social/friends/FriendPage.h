@@ -14,6 +14,7 @@ class FriendPage : public AbstractPage {
   Collection<CommonTabBtnContext> BtnList;
 
   void OnCreate() override;
+  void OnRefresh() override;
   void OnBringIn() override;
   void OnDismiss() override;
   void OnTapReturn();
@@ -24,6 +25,7 @@ class FriendPage : public AbstractPage {
 
  private:
   void InitBtnList();
+  void SelectTab(int index);
 
   Ref<CommonTabBtnContext> lastSelectedBtn;
 };

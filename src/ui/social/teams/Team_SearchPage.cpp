@@ -84,6 +84,7 @@ void Team_SearchPage::OnBringIn() {
 void Team_SearchPage::OnDismiss() {
   CancelCalls("CheckLeftTime");
   PageHepler::ActiveCamera3D(true);
+  SearchText = "";
   if (IsFiltered) _recommendTeams.clear();  // without those that he did not want to see
   Param.Clear();
 }
