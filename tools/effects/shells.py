@@ -65,7 +65,15 @@ back = np.linspace(0, 1, 64)
 light = (1 - back) ** 1.4 * (.85 + .15 * np.cos(back * 8 * np.pi))
 Image.fromarray(np.dstack([np.full((4, 64, 3), 255), np.tile(light * 255, (4, 1))]).astype(np.uint8), "RGBA").save(OUT / "Flame.png", optimize=True)
 
-# A piece of a missile's smoke. Where pieces overlap by half they make an even ribbon.
-trail = np.asarray(Image.open(OUT / "Trail.png").convert("LA").resize((64, 64))).astype(float)
-trail[..., 1] *= np.sin((np.arange(64) + .5) / 64 * np.pi) ** 2
-Image.fromarray(trail.astype(np.uint8), "LA").save(OUT / "Wake.png", optimize=True)
+trail = Image.open(OUT / "Trail.png").convert("LA")
+
+
+def write_trail(name, size, strength):
+    """A piece of smoke or vapour, as strong along its length as the function says for 0 to 1."""
+    pixels = np.asarray(trail.resize((size, size))).astype(float)
+    pixels[..., 1] *= strength((np.arange(size) + .5) / size)
+    Image.fromarray(pixels.astype(np.uint8), "LA").save(OUT / f"{name}.png", optimize=True)
+
+
+write_trail("Wake", 64, lambda at: np.sin(at * np.pi) ** 2)  # where pieces overlap by half they make an even ribbon
+write_trail("Contrail", 128, lambda at: np.minimum(at * 32, 1) * (1 + np.cos(at * np.pi)) / 2)  # begins at once, and thins out

@@ -67,7 +67,7 @@ TEST_CASE("particles face the viewer, or lie along their flight, and show their 
 
 TEST_CASE("a line is as wide as it says and changes its colour along the way") {
   Stage stage;
-  stage.AddCamera(kBlack);
+  auto& camera = stage.AddCamera(kBlack);
   auto& line = Add<LineRenderer>(stage, {500, 0, 0});  // its points lie in the world
   line.Material = New<Material>("Trail");
   line.Points = {{-40, 0, 0}, {0, 0, 0}, {40, 0, 0}};
@@ -83,6 +83,11 @@ TEST_CASE("a line is as wide as it says and changes its colour along the way") {
   line.Material->Set("_Alpha", 0.5f);
   Frame::Step();
   CHECK(Stage::At(0, 0) == Pixel(64, 0, 64));
+
+  camera.Orthographic = false;
+  line.Material->Set("_NearFade", 20.f);  // it is half as far away
+  Frame::Step();
+  CHECK(Stage::At(0, 0) == Pixel(16, 0, 16));
 }
 
 TEST_CASE("sprites are drawn together, the farthest first, and show one of their frames") {

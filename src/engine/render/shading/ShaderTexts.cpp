@@ -316,10 +316,11 @@ static const ShaderText texts[] = {
      .Switches = {"FOG_ON"}},
     {.Name = "Trail",
      .Blending = Blending::Alpha,
-     .Pixel = R"(uniform vec4 _Alpha;
+     .Pixel = R"(uniform vec4 _Alpha, _NearFade;
 void main() {
   Result = MainColor();
-  Result = vec4(Misty(Result.rgb), Result.a * _Alpha.x);
+  float far = min(1.0 / (gl_FragCoord.w * _NearFade.x), 1.0);  // or it would cross the camera as a large sheet
+  Result = vec4(Misty(Result.rgb), Result.a * _Alpha.x * far * far);
 })",
      .Switches = {"FOG_ON"}},
     {.Name = "Unlit",
