@@ -58,6 +58,8 @@ struct {
   double since = 0;    // the last notch, in real time
 } wheel;
 
+bool playsWithController = false;
+
 const bool joined = (Frame::Join(Frame::Place::Input, &Input::Read), true);
 
 constexpr int64_t kMouse = 0;           // as a finger
@@ -78,6 +80,7 @@ bool Input::KeyDown(Key key) { return keys.wentDown.contains(key); }
 bool Input::KeyHeld(Key key) { return keys.held.contains(key); }
 bool Input::ButtonDown(PadButton button) { return buttons.wentDown.contains(button); }
 bool Input::ButtonHeld(PadButton button) { return buttons.held.contains(button); }
+bool Input::PlaysWithController() { return playsWithController; }
 glm::vec2 Input::RightStick() { return rightStick; }
 bool Input::Lost() { return lostKeys; }
 const std::vector<KeyStroke>& Input::Typed() { return typed; }
@@ -92,10 +95,14 @@ void Input::FeedWheel(float notches, glm::vec2 position) {
 }
 void Input::FeedKey(Key key, bool down, Key label) {
   keyEvents.push_back({key, label == Key::None ? key : label, down, ""});
+  playsWithController = false;
 }
 void Input::FeedText(std::string text) { keyEvents.push_back({Key::None, Key::None, true, std::move(text)}); }
 void Input::FeedComposition(std::string text) { nextComposition = std::move(text); }
-void Input::FeedButton(PadButton button, bool down) { buttonEvents.emplace_back(button, down); }
+void Input::FeedButton(PadButton button, bool down) {
+  buttonEvents.emplace_back(button, down);
+  playsWithController = true;
+}
 void Input::FeedLeftStick(glm::vec2 position) { leftStick = position; }
 void Input::FeedRightStick(glm::vec2 position) { rightStick = position; }
 void Input::FeedAcceleration(std::optional<glm::vec3> reading) { sensor = reading; }

@@ -56,6 +56,8 @@ class Input {
   /// The same of all controllers together.
   static bool ButtonDown(PadButton button);
   static bool ButtonHeld(PadButton button);
+  /// The player has pressed a controller's button later than any key.
+  static bool PlaysWithController();
   /// To the right and up, each -1 to 1.
   static glm::vec2 RightStick();
 

@@ -80,7 +80,13 @@ local function arrows(manager)
 end
 assert(arrows(Radar.Inst()) == 1 and #MiniMapManager.Inst().OtherPlacer:Children() == 2)
 behind.Action:MissileFire(BattleContext.PlayerUnitManager)
-await("the warning", function() return arrows(MissileRadar.Inst()) == 1 and MissileRadar.Inst().MissileWarning.cg.Alpha > 0.1 end, 2)
+local warning = MissileRadar.Inst().MissileWarning
+await("the warning", function() return arrows(MissileRadar.Inst()) == 1 and warning.cg.Alpha > 0.1 end, 2)
+assert(warning.flares:Active(), "nobody has told him of flares")
+hold(Key.X)
+await("the end of the hint", function() return not warning.flares:Active() end, 0.2)
+warning:ShowWarning(1)
+assert(not warning.flares:Active(), "he knows flares")
 
 tap("HUDPage/Right/PosAdapter/Missile/Button")
 await("the missile", function() return not player:LeftMissileReloaded() or not player:RightMissileReloaded() end, 1)

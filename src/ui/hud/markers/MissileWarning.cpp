@@ -1,10 +1,25 @@
 #include "ui/hud/markers/MissileWarning.h"
 
 #include "battle/flow/BattleManager.h"
+#include "core/events/Messenger.h"
+#include "engine/input/Input.h"
 #include "engine/object/Clock.h"
+#include "engine/ui/text/Text.h"
+#include "server/player/LocalUserProfile.h"
+#include "server/player/ProfileMgr.h"
 #include "ui/widgets/effects/TwinkleUISprite.h"
 
+static constexpr const char* kUsedFlares = "UsedFlares";
+
 void MissileWarning::Awake() { Hide(); }
+void MissileWarning::OnEnable() { Messenger::AddListener("DecoyFire", this, &MissileWarning::OnFlares); }
+void MissileWarning::OnDisable() { Messenger::RemoveListener("DecoyFire", this, &MissileWarning::OnFlares); }
+void MissileWarning::OnFlares() {
+  flares->SetActive(false);
+  const auto& prefs = ProfileMgr::LocalUserProfile()->Prefs;
+  if (!prefs->HasKey(kUsedFlares)) prefs->SetBool(kUsedFlares, true);
+}
+
 void MissileWarning::Hide() { SetAlpha(0); }
 void MissileWarning::SetAlpha(float alpha) {
   mainAlpha = glm::clamp(alpha, 0.f, 1.f);
@@ -15,6 +30,8 @@ void MissileWarning::ShowWarning(float sustain) {
   timeToFadeout = std::max(timeToFadeout, Clock::Real() + std::max(sustain, 1.f));
   mainState = WarningState::Fadein;
   twinkle->Twinkle();
+  flares->SetActive(!ProfileMgr::LocalUserProfile()->Prefs->HasKey(kUsedFlares));
+  flareKey->Content = Input::PlaysWithController() ? button : key;
 }
 
 void MissileWarning::Update() {

@@ -1,24 +1,31 @@
 #pragma once
 #include "engine/ui/graphics/CanvasGroup.h"
 
+class Text;
 class TwinkleUISprite;
 
-/// Lights up while missiles come for the player, also during a pause.
+/// Lights up while missiles come for the player, also during a pause. Until he has used flares, it tells of them.
 class MissileWarning : public Component {
  public:
   Ref<CanvasGroup> cg;
   Ref<TwinkleUISprite> twinkle;
+  Ref<SceneObject> flares;  // the hint
+  Ref<Text> flareKey;
+  std::string key, button;  // of the keyboard and of a controller
 
   /// For at least a second.
   void ShowWarning(float sustain);
   void Hide();
 
   void Awake() override;
+  void OnEnable() override;
+  void OnDisable() override;
   void Update() override;
 
  private:
   enum class WarningState : uint8_t { Wait, Fadein, Sustain, Fadeout };
   void SetAlpha(float alpha);
+  void OnFlares();
 
   WarningState mainState = WarningState::Wait;
   float mainAlpha = 0;
