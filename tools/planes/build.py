@@ -252,10 +252,20 @@ def build_gear(plane):
     size = (top - ground) / (TOP - GROUND)
     leg(shape, 0, nose, top, ground, .27 * size, (-.1, .1))
     for side in (-1, 1):
-        shape.box((side * .3, top - .45 * size, nose + .25), (.05, .55 * size, size), "grey")
+        door(shape, side, .22, nose + .25, top, .8 * size, .5 * size)
         leg(shape, side * x, main, top, ground, .4 * size, (0,))
-        shape.box((side * (x + .34), top - .48 * size, main), (.05, .62 * size, 1.1 * size), "grey")
+        door(shape, side, x + .26, main, top, size, .58 * size)
     return shape
+
+
+def door(shape, side, x, z, top, length, height):
+    """A panel that hangs open beside a leg, dark inside."""
+    outline = [(-.5, -.1), (.5, -.1), (.42, .6), (.2, 1), (-.3, 1), (-.46, .7)]
+    rings = []
+    for out, share in ((0, .8), (.025, 1), (.06, .84)):
+        points = [((at - .02) * share + .02, (down - .45) * share + .45) for at, down in outline]
+        rings.append([(side * (x + out + .3 * height * down), top - .15 * height - height * down, z + length * at) for at, down in points])
+    shape.loft(rings, ["dark", "metal"])
 
 
 def leg(shape, x, z, top, ground, radius, wheels):
