@@ -16,6 +16,23 @@ local function isWhole(name)
 end
 for boss = 1, 8 do isWhole("BOSS" .. boss) end
 
+-- However it turns, nose and tail stay between the page's controls.
+local stand = Han.Inst().Stand
+local window = FindObject("Canvas/UIParent/MainPage/Canvas1/Window")
+local function onScreen(corner) return PageMgr.UICam:WorldToScreen(window:PointToWorld(Vector(corner.x, corner.y, 0))) end
+local area = window:Get(Box):Area()
+local low, high = onScreen(area.Min), onScreen(area.Max)
+local function fitsIn(plane)
+  local size = plane:Find("Collider"):Get(BoxCollider).Size
+  for turn = 0, 330, 30 do
+    stand:SetLocalRotation(Euler(0, turn, 0))
+    for _, point in ipairs({Vector(0, 0, size.z / 2), Vector(0, 0, -size.z / 2), Vector(size.x / 2, 0, -2), Vector(-size.x / 2, 0, -2)}) do
+      local place = Camera.Main():WorldToScreen(plane:PointToWorld(point))
+      assert(place.x > low.x - 2 and place.x < high.x + 2 and place.y > low.y and place.y < high.y, plane.Name .. " at " .. turn)
+    end
+  end
+end
+
 local last
 for _, id in ipairs(CfgDataCollection.GetPlaneEtcInfoCfgData(true):GetPlaneList()) do
   Han.Inst():FocusPlane(id, 0)
@@ -29,6 +46,8 @@ for _, id in ipairs(CfgDataCollection.GetPlaneEtcInfoCfgData(true):GetPlaneList(
   assert(not last or not last:Active(), "the last plane is still there")
   last = plane
   isWhole(name)
+  wait(Seconds(1))
+  fitsIn(plane)
 end
 assert(FindObject("Parked/205/RAFALE") and FindObject("Parked/302/F15"))
 

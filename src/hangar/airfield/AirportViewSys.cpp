@@ -74,7 +74,9 @@ void AirportViewSys::ParkPlane(const PlaneArrangementInfo& info, const Ref<Scene
   plane->SetLocalEuler({turn.x, 0, turn.z});
   LayShadow(info, place);
 
-  AppearanceControl::EquipEngineInBattlefield(info.planeId, plane);
+  for (const auto& flame : AppearanceControl::EquipEngineInBattlefield(info.planeId, plane)) {
+    flame->SetLocalScale(AppearanceControl::IdleFlame);
+  }
   for (const int weaponId : {11, 31}) {
     const auto missiles = StandingPlane::CreateMissiles(info.planeId, weaponId);
     if (!missiles.empty()) keeper->SetMissile(weaponId, missiles);

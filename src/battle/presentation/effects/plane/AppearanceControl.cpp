@@ -76,12 +76,11 @@ std::vector<Ref<SceneObject>> AppearanceControl::EquipEngineInBattlefield(int pl
 }
 
 void AppearanceControl::EquipEngineInMenu(int planeId, const Ref<SceneObject>& modelTrans) {
-  constexpr float kIdle = 0.45f;  // a longer one reaches the camera when the plane turns its back
   const bool isOwned = ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId);
   for (const char* place : std::span(EnginePlaces).first(PlacesInMenu)) {
     const auto flame = EquipEngine(planeId, modelTrans, place);
     if (!flame) continue;
-    flame->SetLocalScale({1, 1, kIdle});
+    flame->SetLocalScale(IdleFlame);
     flame->SetActive(isOwned);
   }
 }

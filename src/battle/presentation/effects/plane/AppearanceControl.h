@@ -12,6 +12,8 @@ class TrailRender;
 class AppearanceControl {
  public:
   // ---- flames
+  /// How large they are while a plane stands: it needs no afterburner.
+  static constexpr glm::vec3 IdleFlame{0.7f, 0.7f, 0.12f};
   /// None without such a place.
   static Ref<SceneObject> EquipEngine(int planeId, const Ref<SceneObject>& modelTrans, const std::string& engineFlag);
   static std::vector<Ref<SceneObject>> EquipEngineInBattlefield(int planeId, const Ref<SceneObject>& modelTrans);
