@@ -38,9 +38,16 @@ std::string LanguageManager::GetValue(const std::string& key) {
   return text;
 }
 
+/// "Fly a battle" in the place of "Fly {0} battles".
+static std::string FormFor(const std::string& key, const List& values) {
+  if (values.empty() || values[0].To<double>() != 1) return key;
+  const std::string one = key + "_One";
+  return I18N::ContainsKey(one) ? one : key;
+}
+
 std::string LanguageManager::GetValue(const std::string& key, const List& values) {
   try {
-    std::string text = I18N::GetValue(key, values);
+    std::string text = I18N::GetValue(FormFor(key, values), values);
     if (IsBlank(text)) return IsBlank(key) ? text : key;
     return CurrentLanguage == LanguageName::Korean ? ChooseParticles(text) : text;
   } catch (const std::exception& error) {

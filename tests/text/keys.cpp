@@ -28,7 +28,8 @@ TEST_CASE("what code and pages show has a text") {
        }) {
     int count = 0;
     for (const auto& file : fs::recursive_directory_iterator(root / place.Folder)) {
-      if (!file.is_regular_file() || file.path().extension() == ".png") continue;
+      const fs::path ending = file.path().extension();
+      if (!file.is_regular_file() || ending == ".png" || ending == ".jpg") continue;
       const std::string content = ReadFile(file.path());
       for (std::sregex_iterator call(content.begin(), content.end(), place.Call), end; call != end; ++call) {
         const std::string said = call->str();

@@ -214,40 +214,55 @@ Exchanged
 All used|Aufgebraucht|Épuisé|Agotado|Esaurito|Esgotado|Всё обменяно|交換済み|모두 교환함|已兑完|已兌完
 
 ActTarget_C
-Battles flown: {0}|Geflogene Gefechte: {0}|Combats livrés : {0}|Combates librados: {0}|Battaglie combattute: {0}|Batalhas travadas: {0}|Проведено боёв: {0}|出撃回数：{0}|치른 전투: {0}|参加战斗：{0}|參加戰鬥：{0}
+Fly {0} battles|Bestreite {0} Gefechte|Livre {0} combats|Libra {0} combates|Combatti {0} battaglie|Trave {0} batalhas|Проведи боёв: {0}|{0}回出撃する|전투 {0}번 치르기|参加{0}场战斗|參加{0}場戰鬥
 
 ActTarget_W
-Battles won: {0}|Gewonnene Gefechte: {0}|Combats gagnés : {0}|Combates ganados: {0}|Battaglie vinte: {0}|Batalhas vencidas: {0}|Выиграно боёв: {0}|勝利数：{0}|이긴 전투: {0}|赢得战斗：{0}|贏得戰鬥：{0}
+Win {0} battles|Gewinne {0} Gefechte|Gagne {0} combats|Gana {0} combates|Vinci {0} battaglie|Vença {0} batalhas|Выиграй боёв: {0}|{0}回勝つ|전투 {0}번 이기기|赢得{0}场战斗|贏得{0}場戰鬥
+
+ActTarget_W_One
+Win a battle|Gewinne ein Gefecht|Gagne un combat|Gana un combate|Vinci una battaglia|Vença uma batalha|Выиграй бой|1回勝つ|전투 1번 이기기|赢得1场战斗|贏得1場戰鬥
 
 ActTarget_K
-Planes shot down: {0}|Abgeschossene Flugzeuge: {0}|Avions abattus : {0}|Aviones derribados: {0}|Aerei abbattuti: {0}|Aviões abatidos: {0}|Сбито самолётов: {0}|撃墜数：{0}|격추한 전투기: {0}|击落飞机：{0}|擊落飛機：{0}
+Shoot down {0} planes|Schieß {0} Flugzeuge ab|Abats {0} avions|Derriba {0} aviones|Abbatti {0} aerei|Derrube {0} aviões|Сбей самолётов: {0}|敵機を{0}機撃墜する|적기 {0}대 격추하기|击落{0}架飞机|擊落{0}架飛機
 
 ActTarget_VC
-Ranked battles flown: {0}|Rangkämpfe: {0}|Combats classés : {0}|Combates clasificatorios: {0}|Battaglie classificate: {0}|Batalhas ranqueadas: {0}|Рейтинговых боёв: {0}|ランク戦の出撃：{0}|치른 랭크전: {0}|参加排位赛：{0}|參加排位賽：{0}
+Fly {0} ranked battles|Bestreite {0} Rangkämpfe|Livre {0} combats classés|Libra {0} combates clasificatorios|Combatti {0} battaglie classificate|Trave {0} batalhas ranqueadas|Проведи рейтинговых боёв: {0}|ランク戦に{0}回出撃する|랭크전 {0}번 치르기|参加{0}场排位赛|參加{0}場排位賽
+
+ActTarget_VC_One
+Fly a ranked battle|Bestreite einen Rangkampf|Livre un combat classé|Libra un combate clasificatorio|Combatti una battaglia classificata|Trave uma batalha ranqueada|Проведи рейтинговый бой|ランク戦に1回出撃する|랭크전 1번 치르기|参加1场排位赛|參加1場排位賽
 
 ActTarget_VW
-Ranked battles won: {0}|Gewonnene Rangkämpfe: {0}|Combats classés gagnés : {0}|Clasificatorios ganados: {0}|Battaglie classificate vinte: {0}|Batalhas ranqueadas vencidas: {0}|Выиграно рейтинговых боёв: {0}|ランク戦の勝利：{0}|이긴 랭크전: {0}|赢得排位赛：{0}|贏得排位賽：{0}
+Win {0} ranked battles|Gewinne {0} Rangkämpfe|Gagne {0} combats classés|Gana {0} combates clasificatorios|Vinci {0} battaglie classificate|Vença {0} batalhas ranqueadas|Выиграй рейтинговых боёв: {0}|ランク戦で{0}回勝つ|랭크전 {0}번 이기기|赢得{0}场排位赛|贏得{0}場排位賽
+
+ActTarget_VW_One
+Win a ranked battle|Gewinne einen Rangkampf|Gagne un combat classé|Gana un combate clasificatorio|Vinci una battaglia classificata|Vença uma batalha ranqueada|Выиграй рейтинговый бой|ランク戦で1回勝つ|랭크전 1번 이기기|赢得1场排位赛|贏得1場排位賽
 
 ActTarget_VK
-Shot down in ranked battles: {0}|Abschüsse in Rangkämpfen: {0}|Abattus en combat classé : {0}|Derribos en clasificatorios: {0}|Abbattuti in battaglie classificate: {0}|Abates em ranqueadas: {0}|Сбито в рейтинговых боях: {0}|ランク戦での撃墜数：{0}|랭크전 격추: {0}|排位击落飞机：{0}|排位擊落飛機：{0}
+Shoot down {0} planes in ranked battles|Schieß in Rangkämpfen {0} Flugzeuge ab|Abats {0} avions en combat classé|Derriba {0} aviones en clasificatorios|Abbatti {0} aerei in battaglie classificate|Derrube {0} aviões em batalhas ranqueadas|Сбей в рейтинговых боях: {0}|ランク戦で{0}機撃墜する|랭크전에서 {0}대 격추하기|排位赛击落{0}架飞机|排位賽擊落{0}架飛機
 
 ActTarget_AC
-Event battles flown: {0}|Event-Gefechte: {0}|Combats d'événement : {0}|Combates de evento: {0}|Battaglie evento: {0}|Batalhas de evento: {0}|Боёв в событиях: {0}|イベント戦の出撃：{0}|치른 이벤트전: {0}|活动战斗：{0}|活動戰鬥：{0}
+Fly {0} event battles|Bestreite {0} Event-Gefechte|Livre {0} combats d'événement|Libra {0} combates de evento|Combatti {0} battaglie evento|Trave {0} batalhas de evento|Проведи боёв в событиях: {0}|イベント戦に{0}回出撃する|이벤트전 {0}번 치르기|参加{0}场活动战斗|參加{0}場活動戰鬥
+
+ActTarget_AC_One
+Fly an event battle|Bestreite ein Event-Gefecht|Livre un combat d'événement|Libra un combate de evento|Combatti una battaglia evento|Trave uma batalha de evento|Проведи бой в событии|イベント戦に1回出撃する|이벤트전 1번 치르기|参加1场活动战斗|參加1場活動戰鬥
 
 ActTarget_AW
-Event battles won: {0}|Gewonnene Event-Gefechte: {0}|Combats d'événement gagnés : {0}|Combates de evento ganados: {0}|Battaglie evento vinte: {0}|Batalhas de evento vencidas: {0}|Выиграно боёв в событиях: {0}|イベント戦の勝利：{0}|이긴 이벤트전: {0}|赢得活动战斗：{0}|贏得活動戰鬥：{0}
+Win {0} event battles|Gewinne {0} Event-Gefechte|Gagne {0} combats d'événement|Gana {0} combates de evento|Vinci {0} battaglie evento|Vença {0} batalhas de evento|Выиграй боёв в событиях: {0}|イベント戦で{0}回勝つ|이벤트전 {0}번 이기기|赢得{0}场活动战斗|贏得{0}場活動戰鬥
 
 ActTarget_AK
-Shot down in event battles: {0}|Abschüsse in Event-Gefechten: {0}|Abattus en combat d'événement : {0}|Derribos en combates de evento: {0}|Abbattuti in battaglie evento: {0}|Abates em batalhas de evento: {0}|Сбито в событиях: {0}|イベント戦での撃墜数：{0}|이벤트전 격추: {0}|活动击落飞机：{0}|活動擊落飛機：{0}
+Shoot down {0} planes in event battles|Schieß in Event-Gefechten {0} Flugzeuge ab|Abats {0} avions en combat d'événement|Derriba {0} aviones en eventos|Abbatti {0} aerei in battaglie evento|Derrube {0} aviões em eventos|Сбей в событиях: {0}|イベント戦で{0}機撃墜する|이벤트전에서 {0}대 격추하기|活动战斗击落{0}架飞机|活動戰鬥擊落{0}架飛機
 
 ActTarget_TC
-Battles flown in a group: {0}|Gefechte in einer Gruppe: {0}|Combats livrés en groupe : {0}|Combates en grupo: {0}|Battaglie in gruppo: {0}|Batalhas em grupo: {0}|Боёв в группе: {0}|グループでの出撃：{0}|함께 치른 전투: {0}|组队战斗：{0}|組隊戰鬥：{0}
+Fly {0} battles in a group|Bestreite {0} Gefechte in einer Gruppe|Livre {0} combats en groupe|Libra {0} combates en grupo|Combatti {0} battaglie in gruppo|Trave {0} batalhas em grupo|Проведи боёв в группе: {0}|グループで{0}回出撃する|그룹으로 전투 {0}번 치르기|组队参加{0}场战斗|組隊參加{0}場戰鬥
+
+ActTarget_TC_One
+Fly a battle in a group|Bestreite ein Gefecht in einer Gruppe|Livre un combat en groupe|Libra un combate en grupo|Combatti una battaglia in gruppo|Trave uma batalha em grupo|Проведи бой в группе|グループで1回出撃する|그룹으로 전투 1번 치르기|组队参加1场战斗|組隊參加1場戰鬥
 
 ActTarget_TW
-Battles won in a group: {0}|Siege in einer Gruppe: {0}|Combats gagnés en groupe : {0}|Victorias en grupo: {0}|Vittorie in gruppo: {0}|Vitórias em grupo: {0}|Побед в группе: {0}|グループでの勝利：{0}|함께 이긴 전투: {0}|组队获胜：{0}|組隊獲勝：{0}
+Win {0} battles in a group|Gewinne {0} Gefechte in einer Gruppe|Gagne {0} combats en groupe|Gana {0} combates en grupo|Vinci {0} battaglie in gruppo|Vença {0} batalhas em grupo|Выиграй боёв в группе: {0}|グループで{0}回勝つ|그룹으로 전투 {0}번 이기기|组队赢得{0}场战斗|組隊贏得{0}場戰鬥
 
 ActTarget_TK
-Shot down in a group: {0}|Abschüsse in einer Gruppe: {0}|Abattus en groupe : {0}|Derribos en grupo: {0}|Abbattuti in gruppo: {0}|Abates em grupo: {0}|Сбито в группе: {0}|グループでの撃墜数：{0}|함께 격추: {0}|组队击落飞机：{0}|組隊擊落飛機：{0}
+Shoot down {0} planes in a group|Schieß in einer Gruppe {0} Flugzeuge ab|Abats {0} avions en groupe|Derriba {0} aviones en grupo|Abbatti {0} aerei in gruppo|Derrube {0} aviões em grupo|Сбей в группе: {0}|グループで{0}機撃墜する|그룹으로 {0}대 격추하기|组队击落{0}架飞机|組隊擊落{0}架飛機
 
 ActTarget_DailyCASH
 Paid today: ¥{0}|Heute gezahlt: {0} ¥|Payé aujourd'hui : {0} ¥|Pagado hoy: {0} ¥|Pagato oggi: {0} ¥|Pago hoje: ¥ {0}|Оплачено сегодня: {0} ¥|今日の支払い：{0}元|오늘 결제: {0}위안|今日充值：{0}元|今日儲值：{0}元
@@ -271,7 +286,10 @@ ActTarget_Online
 From {0} to {1}|Von {0} bis {1} Uhr|De {0} à {1}|De {0} a {1}|Dalle {0} alle {1}|Das {0} às {1}|С {0} до {1}|{0}～{1}|{0}부터 {1}까지|{0} 至 {1}|{0} 至 {1}
 
 ActTarget_Share
-Pictures shared today: {0}|Heute geteilte Bilder: {0}|Images partagées aujourd'hui : {0}|Imágenes compartidas hoy: {0}|Immagini condivise oggi: {0}|Imagens compartilhadas hoje: {0}|Снимков за сегодня: {0}|今日シェアした画像：{0}|오늘 공유한 사진: {0}|今日分享图片：{0}|今日分享圖片：{0}
+Share {0} pictures today|Teile heute {0} Bilder|Partage {0} images aujourd'hui|Comparte hoy {0} imágenes|Condividi oggi {0} immagini|Compartilhe {0} imagens hoje|Поделись сегодня снимками: {0}|今日、画像を{0}枚シェアする|오늘 사진 {0}장 공유하기|今天分享{0}张图片|今天分享{0}張圖片
+
+ActTarget_Share_One
+Share a picture today|Teile heute ein Bild|Partage une image aujourd'hui|Comparte hoy una imagen|Condividi oggi un'immagine|Compartilhe uma imagem hoje|Поделись сегодня снимком|今日、画像を1枚シェアする|오늘 사진 1장 공유하기|今天分享1张图片|今天分享1張圖片
 
 CanExchangeTip
 Limit: {0}|Höchstens {0}-mal|{0} fois au plus|Límite: {0}|Limite: {0}|Limite: {0}|Лимит: {0}|最大{0}回|최대 {0}번|最多兑换{0}次|最多兌換{0}次
@@ -328,7 +346,10 @@ NewbieGrowInfo
 Reach level {0}|Erreiche Stufe {0}|Atteins le niveau {0}|Alcanza el nivel {0}|Raggiungi il livello {0}|Alcance o nível {0}|Достигни уровня {0}|レベル{0}に到達|레벨 {0} 달성|达到{0}级|達到{0}級
 
 NewbieCarnival
-Victories in a group today: {0}|Heutige Siege in einer Gruppe: {0}|Victoires en groupe aujourd'hui : {0}|Victorias en grupo hoy: {0}|Vittorie in gruppo oggi: {0}|Vitórias em grupo hoje: {0}|Побед в группе сегодня: {0}|今日のグループ勝利：{0}|오늘 함께 이긴 전투: {0}|今日组队获胜：{0}|今日組隊獲勝：{0}
+Win {0} battles in a group today|Gewinne heute {0} Gefechte in einer Gruppe|Gagne {0} combats en groupe aujourd'hui|Gana hoy {0} combates en grupo|Vinci oggi {0} battaglie in gruppo|Vença {0} batalhas em grupo hoje|Выиграй сегодня боёв в группе: {0}|今日、グループで{0}回勝つ|오늘 그룹으로 {0}번 이기기|今天组队赢得{0}场战斗|今天組隊贏得{0}場戰鬥
+
+NewbieCarnival_One
+Win a battle in a group today|Gewinne heute ein Gefecht in einer Gruppe|Gagne un combat en groupe aujourd'hui|Gana hoy un combate en grupo|Vinci oggi una battaglia in gruppo|Vença uma batalha em grupo hoje|Выиграй сегодня бой в группе|今日、グループで1回勝つ|오늘 그룹으로 1번 이기기|今天组队赢得1场战斗|今天組隊贏得1場戰鬥
 
 UnFinish
 Not done|Nicht geschafft|Pas fait|Sin terminar|Incompleto|Incompleto|Не выполнено|未達成|미완료|未完成|未完成
@@ -349,7 +370,10 @@ SevenDayTitle_1
 Back again|Wieder da|De retour|De vuelta|Di nuovo qui|De volta|Снова здесь|連日参加|다시 왔어요|天天报到|天天報到
 
 SevenDayInfo_1
-Days logged in: {0}|Tage mit Anmeldung: {0}|Jours de connexion : {0}|Días de conexión: {0}|Giorni di accesso: {0}|Dias com login: {0}|Дней со входом: {0}|ログインした日数：{0}|접속한 날: {0}일|登录天数：{0}|登入天數：{0}
+Log in on {0} days|Melde dich an {0} Tagen an|Connecte-toi {0} jours|Entra {0} días|Accedi per {0} giorni|Entre em {0} dias|Заходи в игру дней: {0}|{0}日ログインする|{0}일 접속하기|登录{0}天|登入{0}天
+
+SevenDayInfo_1_One
+Log in today|Melde dich heute an|Connecte-toi aujourd'hui|Entra hoy|Accedi oggi|Entre hoje|Зайди в игру сегодня|今日ログインする|오늘 접속하기|今天登录|今天登入
 
 SevenDayTitle_2
 Promotion|Beförderung|Promotion|Ascenso|Promozione|Promoção|Повышение|昇進|승진|步步高升|步步高升
@@ -361,31 +385,37 @@ SevenDayTitle_3
 Solo flights|Soloflüge|Vols en solo|Vuelos en solitario|Voli in solitaria|Voos solo|Одиночные полёты|ソロ飛行|단독 비행|单人战斗|單人戰鬥
 
 SevenDayInfo_3
-Solo battles flown: {0}|Solo-Gefechte: {0}|Combats en solo : {0}|Combates en solitario: {0}|Battaglie in solitaria: {0}|Batalhas solo: {0}|Одиночных боёв: {0}|ソロ戦の出撃：{0}|치른 싱글 전투: {0}|单人战斗：{0}|單人戰鬥：{0}
+Fly {0} solo battles|Bestreite {0} Solo-Gefechte|Livre {0} combats en solo|Libra {0} combates en solitario|Combatti {0} battaglie in solitaria|Trave {0} batalhas solo|Проведи одиночных боёв: {0}|ソロ戦に{0}回出撃する|싱글 전투 {0}번 치르기|参加{0}场单人战斗|參加{0}場單人戰鬥
 
 SevenDayTitle_4
 Young hunter|Junger Jäger|Jeune chasseur|Joven cazador|Giovane cacciatore|Jovem caçador|Юный охотник|新米ハンター|신예 사냥꾼|新锐猎手|新銳獵手
 
 SevenDayInfo_4
-Planes shot down: {0}|Abgeschossene Flugzeuge: {0}|Avions abattus : {0}|Aviones derribados: {0}|Aerei abbattuti: {0}|Aviões abatidos: {0}|Сбито самолётов: {0}|撃墜数：{0}|격추한 전투기: {0}|击落飞机：{0}|擊落飛機：{0}
+Shoot down {0} planes|Schieß {0} Flugzeuge ab|Abats {0} avions|Derriba {0} aviones|Abbatti {0} aerei|Derrube {0} aviões|Сбей самолётов: {0}|敵機を{0}機撃墜する|적기 {0}대 격추하기|击落{0}架飞机|擊落{0}架飛機
 
 SevenDayTitle_5
 On the way up|Auf dem Weg nach oben|En pleine ascension|Hacia la cima|Verso l'alto|Rumo ao topo|Путь наверх|上昇気流|상승세|节节胜利|節節勝利
 
 SevenDayInfo_5
-Battles won: {0}|Gewonnene Gefechte: {0}|Combats gagnés : {0}|Combates ganados: {0}|Battaglie vinte: {0}|Batalhas vencidas: {0}|Выиграно боёв: {0}|勝利数：{0}|이긴 전투: {0}|赢得战斗：{0}|贏得戰鬥：{0}
+Win {0} battles|Gewinne {0} Gefechte|Gagne {0} combats|Gana {0} combates|Vinci {0} battaglie|Vença {0} batalhas|Выиграй боёв: {0}|{0}回勝つ|전투 {0}번 이기기|赢得{0}场战斗|贏得{0}場戰鬥
+
+SevenDayInfo_5_One
+Win a battle|Gewinne ein Gefecht|Gagne un combat|Gana un combate|Vinci una battaglia|Vença uma batalha|Выиграй бой|1回勝つ|전투 1번 이기기|赢得1场战斗|贏得1場戰鬥
 
 SevenDayTitle_6
 Workshop visit|Werkstattbesuch|Visite à l'atelier|Visita al taller|Visita in officina|Visita à oficina|Визит в мастерскую|工房見学|정비소 방문|科技研究|科技研究
 
 SevenDayInfo_6
-Technologies researched: {0}|Erforschte Technologien: {0}|Recherches terminées : {0}|Tecnologías investigadas: {0}|Ricerche completate: {0}|Pesquisas concluídas: {0}|Изучено технологий: {0}|強化した技術：{0}|개발한 기술: {0}|升级科技：{0}|升級科技：{0}
+Research {0} technologies|Erforsche {0} Technologien|Termine {0} recherches|Investiga {0} tecnologías|Completa {0} ricerche|Conclua {0} pesquisas|Изучи технологий: {0}|技術を{0}回強化する|기술 {0}개 개발하기|升级{0}次科技|升級{0}次科技
+
+SevenDayInfo_6_One
+Research a technology|Erforsche eine Technologie|Termine une recherche|Investiga una tecnología|Completa una ricerca|Conclua uma pesquisa|Изучи технологию|技術を1回強化する|기술 1개 개발하기|升级1次科技|升級1次科技
 
 SevenDayTitle_7
 Up in the air|In der Luft|En l'air|En el aire|In volo|No ar|В воздухе|空の上で|하늘 위에서|翱翔天际|翱翔天際
 
 SevenDayInfo_7
-Minutes in the air: {0}|Minuten in der Luft: {0}|Minutes de vol : {0}|Minutos en el aire: {0}|Minuti in volo: {0}|Minutos no ar: {0}|Минут в воздухе: {0}|飛行時間（分）：{0}|비행 시간(분): {0}|飞行时间（分钟）：{0}|飛行時間（分鐘）：{0}
+Fly for {0} minutes|Flieg {0} Minuten lang|Vole pendant {0} minutes|Vuela {0} minutos|Vola per {0} minuti|Voe por {0} minutos|Проведи в воздухе минут: {0}|{0}分間飛ぶ|{0}분 동안 비행하기|飞行{0}分钟|飛行{0}分鐘
 """
 
 

@@ -16,10 +16,13 @@ class AIPlaneAttr : public Object {
   int CombatPower1 = 0;
   int CombatPower2 = 0;
   std::vector<int> PlaneIdList;
+  std::vector<std::string> CallSigns;
   AttrMap Attr;
 
   /// One of its planes, at random.
   int GetPlaneId() const;
+  /// NPCs that come one after the other have different ones. Empty when its row has none.
+  std::string GetCallSign(int hashCode) const;
   float GetAttrValueOrDefault(ParameterType pType) const { return AttrOrDefault(Attr, pType); }
   std::string ToString() const;
 };

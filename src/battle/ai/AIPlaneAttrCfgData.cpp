@@ -2,6 +2,7 @@
 
 #include "config/CfgRows.h"
 #include "core/Debugger.h"
+#include "engine/text/Text.h"
 
 static const std::map<std::string, int AIPlaneAttr::*> kColumns = {
     {"cannon", &AIPlaneAttr::CannonID},
@@ -27,6 +28,9 @@ void AIPlaneAttrCfgData::Load(const std::string& cfgDataContent) {
         attr->Attr[DataUtil::Parse<ParameterType>(column.substr(1))] = DataUtil::Parse<float>(cells.at(i));
       } else if (column == "plane") {
         attr->PlaneIdList = DataUtil::ParseIntList(cells.at(i), '|');
+      } else if (column == "callSigns") {
+        const auto names = Split(cells.at(i), '|');
+        attr->CallSigns.assign(names.begin(), names.end());
       } else if (const auto field = kColumns.find(column); field != kColumns.end()) {
         (*attr).*field->second = DataUtil::Parse<int>(cells.at(i));
       }

@@ -1,5 +1,6 @@
 #include "battle/units/GameObjectCreator.h"
 
+#include "battle/ai/AIPlaneAttrCfgData.h"
 #include "battle/ai/units/AIControl.h"
 #include "battle/ai/units/AIPlaneHierarchyKeeper.h"
 #include "battle/flow/BattleContext.h"
@@ -11,6 +12,7 @@
 #include "battle/units/batteries/MissileBatteryHierarchyKeeper.h"
 #include "battle/units/batteries/NpcBuildingHierarchyKeeper.h"
 #include "battle/units/planes/PlayerPlaneHierarchyKeeper.h"
+#include "config/CfgDataCollection.h"
 #include "config/modes/GameMode.h"
 #include "core/HashCodeMgr.h"
 #include "core/Identifys.h"
@@ -132,8 +134,12 @@ Ref<Tarn::UnitHierarchyKeeper> GameObjectCreator::CreateOfflineNpcUnit(const Npc
 
 Ref<Tarn::UnitHierarchyKeeper> GameObjectCreator::CreateOfflineNpcPlane(const NpcUnitCreateInfo& createInfo,
                                                                         const DictionaryRef& parameters) {
-  parameters->Set(CloudMsgKey::NickName,
-                  createInfo.alias.empty() ? LanguageManager::GetValue("EnemyPlane") : createInfo.alias);
+  std::string name = createInfo.alias;
+  if (name.empty()) {
+    const auto pilot = CfgDataCollection::Get<AIPlaneAttrCfgData>()->GetAIPlaneAttr(createInfo.aiID);
+    if (pilot) name = pilot->GetCallSign(createInfo.hashCode);
+  }
+  parameters->Set(CloudMsgKey::NickName, name.empty() ? LanguageManager::GetValue("EnemyPlane") : name);
   parameters->Set(CloudMsgKey::BindScore, createInfo.bindScore);
   UnitNumbers::AddNpcPlane(*parameters, createInfo.aiID, createInfo.unitId, BattleContext::GameMode);
   return CreateNpcPlane(parameters);

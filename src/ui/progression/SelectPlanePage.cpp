@@ -244,11 +244,17 @@ void SelectPlanePage::RefreshContent() {
 void SelectPlanePage::BindingPlane() {
   Property<std::string>* const names[] = {&PlaneName1, &PlaneName2, &PlaneName3};
   Property<std::string>* const pictures[] = {&PlaneSprite1, &PlaneSprite2, &PlaneSprite3};
+  std::string empty;
   for (int slot = 0; slot < 3; slot++) {
     const int planeId = slot < SelectNum ? planes[slot] : 0;
     *names[slot] = planeId ? LocalizeUtils::GetPlaneName(planeId) : "";
     *pictures[slot] = UIDataUtils::GetPlanePicture(planeId);
+    if (slot < SelectNum && !planeId) empty += (empty.empty() ? "" : ", ") + LocalNumbers::Text(slot + 1);
   }
+  PlaceTip = SelectNum < 2   ? ""
+             : empty.empty() ? LanguageManager::GetValue("PlaceTip")
+                             : LanguageManager::GetValue("PlaceTip") + " <color=#FFD766FF>" +
+                                   LanguageManager::GetValue("EmptyPlaces", empty) + "</color>";
   for (const auto& card : PlaneCardList.Items()) card->SetIsSelected(planes);
 }
 

@@ -29,6 +29,8 @@ class SelectPlaneCardContext : public ItemContext {
 class SelectPlanePage : public PlaneListPage {
  public:
   Property<std::string> Title, TipOne, BottomTip, NoPlaneTip;
+  /// How several places are filled, and which are still empty.
+  Property<std::string> PlaceTip;
   Property<std::string> PlaneName1, PlaneName2, PlaneName3;
   Property<std::string> PlaneSprite1, PlaneSprite2, PlaneSprite3;
   /// How many places there are, and the one that the next tap fills, from 0.

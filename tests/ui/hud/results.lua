@@ -23,7 +23,7 @@ await("the rewards", function() return #page.RewardList == 1 and page.IsAnimatio
 local rows = page.SubTaskList
 assert(rows[1].Reward == "+0" and rows[2].Reward == "+1" and rows[3].Reward == "+0")
 assert(rows[2].IsCompleted and not rows[3].IsCompleted)
-assert(page.ArmorRemain == text("CareerSubtaskType_HpLimit", "45%") and not page.ShowTime)
+assert(page.ArmorRemain == text("ArmorLeft", "45%") and not page.ShowTime)
 check()
 
 -- A tap has all rewards there at once, also before the first one has begun.

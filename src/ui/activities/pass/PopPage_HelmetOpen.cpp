@@ -4,6 +4,7 @@
 #include "config/events/GoldenHelmetCfgData.h"
 #include "core/time/TimeManager.h"
 #include "server/player/ProfileUtils.h"
+#include "text/LanguageManager.h"
 #include "ui/UIDataUtils.h"
 
 namespace TarnGUI {
@@ -14,6 +15,7 @@ void PopPage_HelmetOpen::OnBringIn() {
       CfgDataCollection::Get<GoldenHelmetCfgData>()->GetSeasonAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp());
   if (!season) return HideOnceOpen();
   BgIcon = UIDataUtils::GetGoldenHelmetSeaonOpenBannerBG(season->number);
+  Title = LanguageManager::GetValue("NewSeason", season->number);
   Msg = ProfileUtils::MakeTimePeriod(season->startTimestamp, season->closeTimestamp - season->startTimestamp);
 }
 void PopPage_HelmetOpen::OnTapClose() { Hide(); }

@@ -6,7 +6,7 @@ namespace TarnGUI {
 /// Greets the player in a new season of the pass.
 class PopPage_HelmetOpen : public AbstractPage {
  public:
-  Property<std::string> BgIcon, Msg;
+  Property<std::string> Title, BgIcon, Msg;
 
   void OnCreate() override;
   void OnBringIn() override;

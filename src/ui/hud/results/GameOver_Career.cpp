@@ -68,6 +68,7 @@ void GameOver_Career::OnCreate() {
   GameOver_Base::OnCreate();
   const GameMode mode = BattleContext::GameMode;
   IsCannonOnlyMode = mode == GameMode::CANNON_ONLY;
+  SubTitle = LocalizeUtils::GetGameModeName(mode);
   GameTime = Tarn::Utils::SecondToMinSecFormate(FightTimeMgr::Inst()->GameTime());
   ShowTime = true;
 
@@ -76,8 +77,7 @@ void GameOver_Career::OnCreate() {
   newStar = Result("newStar");
   ShowOutcome();
   if (IsCannonOnlyMode)
-    CannonHitRateStr =
-        LanguageManager::GetValue("CareerSubtaskType_HitRate", LocalNumbers::ReachedPercent(status->cannonHitRate));
+    CannonHitRateStr = LanguageManager::GetValue("CannonHits", LocalNumbers::ReachedPercent(status->cannonHitRate));
 
   const auto& career = CfgDataCollection::Get<CareerCfgData>();
   const auto task = career->GetCareerTask(mode, BattleContext::MissionIndex);
@@ -85,15 +85,12 @@ void GameOver_Career::OnCreate() {
   if (!task || !display) {
     Log::Error(Format("The career has no mission {0} {1}.", EnumName(mode), BattleContext::MissionIndex));
   } else {
-    SubTitle = LocalizeUtils::GetCareerMission(
-        *display, TimeFormatter::ConvertToTimeIgnoreHours(static_cast<float>(display->Para)));
     ShowSubtasks(task->TaskList, display->Para);
     const bool wantsArmor =
         std::ranges::count(task->TaskList, CareerSubtaskType::HpLimit, &CareerSubtask::TaskType) > 0;
     if (mode == GameMode::BOSS && wantsArmor) {
       ShowTime = false;
-      ArmorRemain =
-          LanguageManager::GetValue("CareerSubtaskType_HpLimit", LocalNumbers::ReachedPercent(status->hpRemainRate));
+      ArmorRemain = LanguageManager::GetValue("ArmorLeft", LocalNumbers::ReachedPercent(status->hpRemainRate));
     }
   }
   Run(PlayStar());

@@ -47,6 +47,9 @@ void MissionItem::Refresh() {
   if (profile->GetMissionLevel(missionID) != missionLevel) return BindMission(missionID, pageModel.Get());
   const bool locked = !profile->IsPreviousMissionPassedLevel1(missionID);
   IsLock = locked;
+  if (locked) {
+    LockInfo = LanguageManager::GetValue("OpenedByMission", LocalizeUtils::GetNavalBattleMissionName(missionID - 1));
+  }
   if (!locked) {
     const int passed = profile->IsMissionPassedCurrent(missionID) ? missionLevel : missionLevel - 1;
     CompleteNum = LanguageManager::GetAddColonValue("completed", AppendPos::Rear) +

@@ -11,6 +11,7 @@ class MissionItem : public UIBinding::ItemContext {
   UIBinding::Property<std::string> ItemName, MissionName, CompleteNum, MissionIcon;
   UIBinding::Property<std::string> LevelDes;  // the class of planes that it takes
   UIBinding::Property<bool> IsLock;
+  UIBinding::Property<std::string> LockInfo;  // what opens it
 
   void BindMission(int missionID, const Ref<LABS_NAVAL_BATTLEModel>& pageModel);
   void Refresh();

@@ -3,6 +3,7 @@
 #include "config/CfgDataCollection.h"
 #include "config/refits/CoatCfgData.h"
 #include "config/settings/MiscCfgData.h"
+#include "engine/text/Text.h"
 #include "hangar/Han.h"
 #include "platform/GameAnalysis.h"
 #include "profiles/planes/PlaneProfile.h"
@@ -24,9 +25,10 @@
 namespace TarnGUI {
 
 static int GiftPlane() { return CfgDataCollection::Get<MiscCfgData>()->Get("FirstPayPlane", 0); }
+static int GiftDiamonds() { return CfgDataCollection::Get<MiscCfgData>()->Get("FirstPayDiamod", 0); }
 
 void FirstPayPage::OnCreate() {
-  StandardModel->RwdDiamond = CfgDataCollection::Get<MiscCfgData>()->Get("FirstPayDiamod", 0);
+  StandardModel->RwdDiamond = GiftDiamonds();
   StandardModel->PlaneName = LanguageManager::GetValue("planeCode_J10B");
   StandardModel->PlaneIcon =
       UIDataUtils::GetPlaneTexture(CfgDataCollection::Get<CoatCfgData>()->GetDefaultCoat(GiftPlane()));
@@ -56,7 +58,7 @@ void FirstPayModel::ClickChargeNow() {
 void FirstPayModel::ReqReceiveRewardCallBack() {
   if (ProfileMgr::Get<PlaneProfile>()->ContainsPlane(GiftPlane())) {
     Han::NotifyNewPlaneParticleReady(GiftPlane(), false);
-    const auto rewards = ChestRewardResponseItem::Parse("FJ_" + std::to_string(GiftPlane()) + ":1");
+    const auto rewards = ChestRewardResponseItem::Parse(Format("FJ_{0}:1,diamond:{1}", GiftPlane(), GiftDiamonds()));
     PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", rewards));
     TipsMar::Create("FCRwdReceived", TipsType::Common);
   }
