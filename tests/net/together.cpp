@@ -53,7 +53,8 @@ local function gather(group)
   if group and group:PlayerCount() > 1 then
     tell("group")
     if RealtimePlugin.IsMasterUser() then
-      if group:AllReady() then RealtimeClient.StartMatchAsync() end
+      if group:AllReady() and isDuel then group:StartDirectly() end
+      if group:AllReady() and not isDuel then RealtimeClient.StartMatchAsync() end
     elseif not group:IsReady(RealtimeClient.UserId()) then
       RealtimeClient.ChangeOpinionAsync(true)
     end
@@ -73,12 +74,11 @@ local function gather(group)
   end
 end
 
--- Whoever searches alone for some seconds gets pilots of the services. That is for who waits in vain.
-local function search(group, patience)
+-- That is for who waits in vain: he flies with pilots of the services.
+local function search(group)
   if not group then
-    since = Clock.Real()
     RealtimeHelper.GroupAutoMatch(mode, 0, nil, 300, true)
-  elseif Clock.Real() > since + patience then
+  elseif not group.IsMatching then
     RealtimePlugin.LeaveGroup()
   end
 end
@@ -93,8 +93,7 @@ local function fly(me)
   end
 end
 
-local function isOver() return ProfileMgr.Get("GameEtcProfile").RankModeCnt > 0 end
-while not BattleManager.IsGameOver() and (room:IsInBattle() or not isOver()) do
+while not BattleManager.IsGameOver() and (room:IsInBattle() or not isOver) do
   local group, me = RealtimePlugin.Group, BattlefieldMgr.Exist() and BattlefieldMgr.Inst().Player
   local retry = FindText(LanguageManager.GetValue("Retry"))
   if retry then wait(Tap(retry)) end
@@ -102,11 +101,8 @@ while not BattleManager.IsGameOver() and (room:IsInBattle() or not isOver()) do
     fly(me)
   elseif room:IsInBattle() or group and group.MatchSuccess then
     tell("loading")
-  elseif Clock.Real() > begun + 200 then
-    search(group, 20)
-  elseif mode == GameMode.REALTIME_VER_1V1 then
-    tell("search")
-    search(group, 2)
+  elseif Clock.Real() > begun + 1500 then
+    search(group)
   elseif group and group.IsMatching and group:PlayerCount() > 1 then
     tell("search")
   else
@@ -136,9 +132,8 @@ constexpr std::string_view kStages[] = {"home",   "group", "search", "loading", 
 class Traveller {
  public:
   Traveller(const Services& services, const std::string& name, const std::string& setting)
-      : _files(services.Folder + "/players/" + name) {
+      : _files(services.Folder + "/players/" + name), _setting(setting) {
     std::filesystem::create_directories(_files);
-    ReplaceFile(_files + "/way.lua", setting + kScript);
     Dictionary addresses = Json::Parse(ReadFile(services.Settings())).Entries();
     Line = std::make_unique<PoorLine>(addresses["RealtimeParams_Global"]["Port"].To(0));
     for (const char* region : {"RealtimeParams_Global", "RealtimeParams_China"}) {
@@ -159,6 +154,7 @@ class Traveller {
   ~Traveller() { Kill(); }
 
   void Start() {
+    ReplaceFile(_files + "/way.lua", (Told.contains("result") ? "isOver = true " : "") + _setting + kScript);
     std::filesystem::remove(_files + "/log.txt");
     _read = 0;
     _stage = 0;
@@ -212,7 +208,7 @@ class Traveller {
     }
   }
 
-  const std::string _files;
+  const std::string _files, _setting;
   std::vector<std::string> _words;
   pid_t _client = 0;
   std::streamoff _read = 0;
@@ -233,7 +229,8 @@ TEST_CASE("whoever is killed or cut off at any stage is soon back, and has what 
 
   const bool isDuel = draw(2) == 0;
   const auto setting = [=](bool leads, int other, int falls) {
-    return Format("mode, leads, other, falls = GameMode.REALTIME_VER_{0}, {1}, {2}, {3}\n", isDuel ? "1V1" : "2V2",
+    return Format("mode, isDuel, leads, other, falls = GameMode.{0}, {1}, {2}, {3}, {4}\n",
+                  isDuel ? "REALTIME_PRACTICE_1V1" : "REALTIME_VER_2V2", isDuel ? "true" : "false",
                   leads ? "true" : "false", other, falls);
   };
   Traveller eve(services, "Eve", setting(true, 1002, 1)), bob(services, "Bob", setting(false, 1001, 2));
@@ -253,7 +250,7 @@ TEST_CASE("whoever is killed or cut off at any stage is soon back, and has what 
     // A duel would be over by fast clocks before he has loaded it and finds his line broken.
     const bool isKilled = draw(2) == 0 || (isDuel && stage == "loading");
     const std::chrono::milliseconds away(draw(3) == 0 ? 0 : draw(longest));
-    if (isDuel && stage == "group") continue;
+    if (isDuel && stage == "search") continue;
     const std::string what = Format("{0} is {1} at \"{2}\" for {3} ms", &victim == &eve ? "Eve" : "Bob",
                                     isKilled ? "killed" : "cut off", std::string(stage), away.count());
     MESSAGE(what);
@@ -282,7 +279,7 @@ TEST_CASE("whoever is killed or cut off at any stage is soon back, and has what 
       CAPTURE(key);
       CHECK(after[key].To(0) == before[key].To(0) + result[key].To(0));
     }
-    CHECK(result["reputation"].To(0) == 2);
+    CHECK(result["reputation"].To(0) == (isDuel ? 0 : 2));  // a duel in a group is for practice
   }
   // Who is away when a battle is found has not come to it, and finds another one.
   const Value &own = eve.Told["result"], &others = bob.Told["result"];
