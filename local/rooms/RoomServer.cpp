@@ -80,7 +80,13 @@ void RoomServer::Take(Peer from, Visitor& visitor, const List& packet) {
       return Packet(from, RoomPacket::Left, {});
     case RoomPacket::Raise: {
       const auto code = packet.at(1).As<uint8_t>();
-      if (GroupEventCode::Has(code)) return _groups->Hear(from, visitor, code, packet.at(2).Entries());
+      if (GroupEventCode::Has(code)) {
+        _groups->Hear(from, visitor, code, packet.at(2).Entries());
+        // He was away when his battle was found, and would look for another one.
+        if (const ServedRoom* const battle = visitor.Room ? nullptr : FindAwaiting(visitor.Player))
+          Tell(from, GroupEventCode::StartGame, Dictionary{{ParameterKey::RoomName, battle->Name}});
+        return;
+      }
       if (seat) visitor.Room->Hear(*seat, code, packet.at(2));
       return;
     }
@@ -129,6 +135,10 @@ void RoomServer::Packet(Peer to, RoomPacket kind, List content, bool reliable) c
 
 ServedRoom* RoomServer::FindRoom(const std::string& name) const {
   const auto found = _rooms.find(name);
+  return found == _rooms.end() ? nullptr : found->second.get();
+}
+ServedRoom* RoomServer::FindAwaiting(int player) const {
+  const auto found = std::ranges::find_if(_rooms, [=](const auto& room) { return room.second->Awaits(player); });
   return found == _rooms.end() ? nullptr : found->second.get();
 }
 void RoomServer::Open(std::unique_ptr<ServedRoom> room) {
@@ -181,7 +191,10 @@ void RoomServer::Enter(Peer from, Visitor& visitor, const List& packet) {
   bool isNew = false;
   const auto name = packet.at(3).As<std::string>();
   const bool isTaken = how == EnterRoom::Create && FindRoom(name);
-  ServedRoom* const room = isTaken ? nullptr : Choose(how, name, options, isNew);
+  const bool isUntold = how == EnterRoom::Rejoin && name.empty();
+  ServedRoom* const room = isTaken    ? nullptr
+                           : isUntold ? FindAwaiting(visitor.Player)
+                                      : Choose(how, name, options, isNew);
   if (const int refusal = isTaken ? RoomRefusal::Exists : Refuse(visitor, room, how)) {
     return Packet(from, RoomPacket::NoEntry, {request, refusal, "The room is not open to this player."});
   }

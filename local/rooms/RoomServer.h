@@ -72,6 +72,8 @@ class RoomServer {
  private:
   void Take(Peer from, Visitor& visitor, const List& packet);
   void Enter(Peer from, Visitor& visitor, const List& packet);
+  /// A battle that has begun without him, if there is one.
+  ServedRoom* FindAwaiting(int player) const;
   ServedRoom* Choose(EnterRoom how, std::string name, const Dictionary& options, bool& isNew);
   static int Refuse(const Visitor& visitor, ServedRoom* room, EnterRoom how);
   void Leave(Visitor& visitor, bool keepsPlace);

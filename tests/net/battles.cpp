@@ -8,10 +8,12 @@
 #include "engine/type/Type.h"
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/EventCode.h"
+#include "net/realtime/group/GroupEventCode.h"
+#include "net/realtime/group/ParameterKey.h"
 #include "tests/net/RoomTable.h"
 
 using Key = CloudMsgKey;
-using Realtime::EventCode;
+using Realtime::EventCode, Realtime::GroupEventCode;
 
 namespace {
 
@@ -448,6 +450,27 @@ TEST_CASE_FIXTURE(BattleTable, "nobody flies alone against who won't come") {
     CHECK((ThisWorld.Find("Bob").Keys.GetInt("VSPoint") < kMedals) == c.Came);
     Server.Forget(eve.Peer);
     Wait(61);
+  }
+}
+
+TEST_CASE_FIXTURE(BattleTable, "who was away when his battle was found is soon led there") {
+  Absent = Sit("Bob").Player;
+  Begin(GameMode::REALTIME_VER_2V2, {{"Eve", 2}, {"Bob", 2}}, 300);
+  Guest& bob = Sit("Bob");
+  const auto search = [&] {
+    bob.Raise(GroupEventCode::SubscribeGroupList, Dictionary{{ParameterKey::Subscribe, true}});
+    return bob.Event(GroupEventCode::StartGame)[ParameterKey::RoomName].Text();
+  };
+  Wait(30);
+  CHECK(search() == "battle");
+  SUBCASE("when he logs in") {
+    CHECK(bob.Enter(EnterRoom::Rejoin, "") == 2);
+    CHECK(search().empty());
+  }
+  SUBCASE("unless too much of it is over") {
+    Wait(20);
+    CHECK(search().empty());
+    CHECK(bob.Enter(EnterRoom::Rejoin, "") == -RoomRefusal::Unknown);
   }
 }
 

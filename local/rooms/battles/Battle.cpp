@@ -91,6 +91,12 @@ Ref<Coord> Battle::BirthPlace(const Pilot& pilot) const {
 // ---------------------------------------------------------------- who comes and goes
 
 int Battle::Refuses(int) const { return RoomRefusal::Closed; }
+bool Battle::Awaits(int player) const {
+  const auto isAwaited = [=, this](const Pilot& pilot) {
+    return pilot.Player == player && pilot.IsReal && !pilot.WasHere && MayCome(pilot);
+  };
+  return _phase != Phase::Over && std::ranges::any_of(Pilots, isAwaited);
+}
 
 constexpr int kLongestResult = 60'000;  // that nobody closes
 bool Battle::IsOver() const {

@@ -13,6 +13,7 @@ class Battle : public ServedRoom {
   Battle(RoomServer& server, const Match& match);
 
   int Refuses(int player) const override;
+  bool Awaits(int player) const override;
   void Enter(Seat& seat, bool returned) override;
   void Leave(Seat& seat, bool keepsPlace) override;
   void Hear(Seat& from, uint8_t code, const Value& content) override;
