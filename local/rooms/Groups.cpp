@@ -402,14 +402,14 @@ bool Groups::Match(const std::vector<Group*>& waiting) {
       taken[side] += members;
       sides.emplace_back(group, side);
     };
-    const auto isLike = [&](const Group* group) {
-      return group->Properties[Key::C0] == oldest->Properties[Key::C0] && group->Mode() == oldest->Mode();
+    const auto meets = [&](const Group* group, GameMode wanted) {
+      return group->Mode() == wanted && group->Properties[Key::C0] == oldest->Properties[Key::C0];
     };
     for (Group* const group : waiting) {
-      if (isLike(group)) seat(group);
+      if (meets(group, oldest->Mode())) seat(group);
     }
     for (Group* const group : waiting) {
-      if (!isQuick && GameModeHelper::IsPVPMode(mode) && IsQuick(group->Mode())) seat(group);
+      if (!isQuick && GameModeHelper::IsPVPMode(mode) && meets(group, GameMode::REALTIME_VER_QuickMatch)) seat(group);
     }
     const bool isFull = taken[0] + taken[kRed] + taken[kBlue] == seats;
     const bool isLate = !isQuick && _server.Now() >= oldest->MatchesSince + patience;

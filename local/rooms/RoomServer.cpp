@@ -82,7 +82,7 @@ void RoomServer::Take(Peer from, Visitor& visitor, const List& packet) {
       const auto code = packet.at(1).As<uint8_t>();
       if (GroupEventCode::Has(code)) {
         _groups->Hear(from, visitor, code, packet.at(2).Entries());
-        // He was away when his battle was found, and would look for another one.
+        // He was away when his battle was found, or has lost it, and would look for another one.
         if (const ServedRoom* const battle = visitor.Room ? nullptr : FindAwaiting(visitor.Player))
           Tell(from, GroupEventCode::StartGame, Dictionary{{ParameterKey::RoomName, battle->Name}});
         return;

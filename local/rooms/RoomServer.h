@@ -72,7 +72,7 @@ class RoomServer {
  private:
   void Take(Peer from, Visitor& visitor, const List& packet);
   void Enter(Peer from, Visitor& visitor, const List& packet);
-  /// A battle that has begun without him, if there is one.
+  /// The battle that he has missed or lost, if he can still come.
   ServedRoom* FindAwaiting(int player) const;
   ServedRoom* Choose(EnterRoom how, std::string name, const Dictionary& options, bool& isNew);
   static int Refuse(const Visitor& visitor, ServedRoom* room, EnterRoom how);

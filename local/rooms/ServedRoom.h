@@ -47,7 +47,7 @@ class ServedRoom {
   /// What a player tells of a unit again and again: its view, and the values as he has written them. False: others
   /// don't hear of it.
   virtual bool HearState(Seat& /*from*/, int /*view*/, StateStream /*state*/) { return true; }
-  /// He has a place here that he should take, and perhaps never heard of it.
+  /// He has a place here that he can still take. Perhaps he has never heard of it.
   virtual bool Awaits(int /*player*/) const { return false; }
   /// Whether a player can hand over to another one as the master.
   virtual bool AcceptsMaster(int /*actorNr*/) const { return true; }

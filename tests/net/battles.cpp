@@ -456,20 +456,22 @@ TEST_CASE_FIXTURE(BattleTable, "nobody flies alone against who won't come") {
 TEST_CASE_FIXTURE(BattleTable, "who was away when his battle was found is soon led there") {
   Absent = Sit("Bob").Player;
   Begin(GameMode::REALTIME_VER_2V2, {{"Eve", 2}, {"Bob", 2}}, 300);
-  Guest& bob = Sit("Bob");
-  const auto search = [&] {
-    bob.Raise(GroupEventCode::SubscribeGroupList, Dictionary{{ParameterKey::Subscribe, true}});
-    return bob.Event(GroupEventCode::StartGame)[ParameterKey::RoomName].Text();
+  const auto search = [&](Guest& guest) {
+    guest.Raise(GroupEventCode::SubscribeGroupList, Dictionary{{ParameterKey::Subscribe, true}});
+    return guest.Event(GroupEventCode::StartGame)[ParameterKey::RoomName].Text();
   };
+  Guest& bob = Sit("Bob");
   Wait(30);
-  CHECK(search() == "battle");
+  CHECK(search(bob) == "battle");
   SUBCASE("when he logs in") {
     CHECK(bob.Enter(EnterRoom::Rejoin, "") == 2);
-    CHECK(search().empty());
+    CHECK(search(bob).empty());
+    Server.Forget(bob.Peer);  // before he has heard that he is in
+    CHECK(search(Sit("Bob")) == "battle");
   }
   SUBCASE("unless too much of it is over") {
     Wait(20);
-    CHECK(search().empty());
+    CHECK(search(bob).empty());
     CHECK(bob.Enter(EnterRoom::Rejoin, "") == -RoomRefusal::Unknown);
   }
 }

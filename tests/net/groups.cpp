@@ -15,15 +15,16 @@ using Key = ParameterKey;
 using Result = GroupResultCode;
 
 struct GroupTable : RoomTable {
-  static void Create(Guest& guest, const char* id, GameMode mode) {
-    guest.Raise(Code::CreateGroup,
-                Dictionary{{Key::GroupProperties,
-                            Dictionary{{Key::GroupId, id}, {Key::GameMode, static_cast<int>(mode)}, {Key::C0, 1}}},
-                           {Key::ActorProperties, Dictionary{{CloudMsgKey::PlaneIds, List{102, 999}},
-                                                             {CloudMsgKey::CoatIds, List{999, 1}},
-                                                             {CloudMsgKey::Premium, "secret"},
-                                                             {CloudMsgKey::Medal, 1'000'000}}},
-                           {Key::GroupLobbyName, "GLB001"}});
+  static void Create(Guest& guest, const char* id, GameMode mode, int version = 1) {
+    guest.Raise(
+        Code::CreateGroup,
+        Dictionary{{Key::GroupProperties,
+                    Dictionary{{Key::GroupId, id}, {Key::GameMode, static_cast<int>(mode)}, {Key::C0, version}}},
+                   {Key::ActorProperties, Dictionary{{CloudMsgKey::PlaneIds, List{102, 999}},
+                                                     {CloudMsgKey::CoatIds, List{999, 1}},
+                                                     {CloudMsgKey::Premium, "secret"},
+                                                     {CloudMsgKey::Medal, 1'000'000}}},
+                   {Key::GroupLobbyName, "GLB001"}});
   }
   static void Join(Guest& guest, const std::string& id, const Dictionary& told = {}) {
     guest.Raise(Code::JoinGroup,
@@ -92,8 +93,11 @@ TEST_CASE_FIXTURE(GroupTable, "groups of a mode meet, and free seats are filled 
   CHECK(eve.Event(Code::StartGame).IsNone());
   SUBCASE("with one like it") { Create(bob, "b", GameMode::REALTIME_VER_1V1); }
   SUBCASE("with one that takes any battle") { Create(bob, "b", GameMode::REALTIME_VER_QuickMatch); }
-  SUBCASE("with pilots of the services") {
+  SUBCASE("with pilots of the services, but with nobody whose game has other rules") {
+    Create(bob, "b", GameMode::REALTIME_VER_QuickMatch, 2);
+    Ask(bob, Code::StartMatch);
     Wait(1.1);
+    CHECK(bob.Event(Code::StartGame).IsNone());
     CHECK_FALSE(TextOf(eve.Event(Code::StartGame), Key::RoomName).empty());
     return;
   }

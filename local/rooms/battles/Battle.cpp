@@ -93,7 +93,7 @@ Ref<Coord> Battle::BirthPlace(const Pilot& pilot) const {
 int Battle::Refuses(int) const { return RoomRefusal::Closed; }
 bool Battle::Awaits(int player) const {
   const auto isAwaited = [=, this](const Pilot& pilot) {
-    return pilot.Player == player && pilot.IsReal && !pilot.WasHere && MayCome(pilot);
+    return pilot.Player == player && pilot.IsReal && MayCome(pilot);
   };
   return _phase != Phase::Over && std::ranges::any_of(Pilots, isAwaited);
 }
