@@ -108,13 +108,13 @@ while not BattleManager.IsGameOver() and (room:IsInBattle() or not isOver) do
   else
     gather(group)
   end
-  wait(Seconds(0.3))
+  wait(RealSeconds(0.3))
 end
 if BattleManager.IsGameOver() then
   local status, reward = BattleStatusMgr.BattleStatus, BattleStatusMgr.BattleResult
   tell("result", {room = room.RoomName, own = status:OwnScore(), other = status:OpponentScore(), gold = reward.gold,
     exp = reward.exp, medal = reward.medal, reputation = status.reputation})
-  wait(Seconds(2))
+  wait(RealSeconds(2))
   Tarn.Utils.LoadToHangar()
   await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level3").Valid end)
 end
