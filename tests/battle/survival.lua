@@ -90,7 +90,7 @@ BattleContext.MissionIndex = 1
 RealtimeHelper.OfflineMode(GameMode.DUEL, TerrainName.HD)
 Frame.Pause(true)  -- he turns to another program while it is loaded
 open("PopPage_Pause")
-assert(BattleContext.FindCurrentPlayerUnit() and FightTimeMgr.Inst():GameTime() < 2)
+assert(not Scenes.Find("Level3").Loaded and BattleContext.FindCurrentPlayerUnit() and FightTimeMgr.Inst():GameTime() < 2)
 Frame.Pause(false)
 hold(Key.Back)
 closed("PopPage_Pause")

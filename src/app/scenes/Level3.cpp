@@ -38,14 +38,14 @@ Routine Level3::ToBattle() {
   const GameMode mode = GameRoomMgr::Inst()->GameMode;
   if (GameModeHelper::IsOnlineMode(mode) && !GameModeHelper::IsFreeMode(mode)) {
     PageMgr::ShowBasePage("BattlefieldLoadingPage");
-    co_await Yielders::GetWaitForSeconds(0.5f);
+    co_await Yielders::GetWaitForSecondsRealtime(0.5f);
     Scenes::Load("Level4", SceneMode::Additive);
     BGMController::Inst()->PlayInGameMusic();
     co_return;
   }
   GameRoomMgr::Inst()->LoadingScnenDisplyEnd = false;
   const auto loading = PageMgr::ShowBasePage("LoadingPage", {}, nullptr, LoadingPagePrefab).As<TarnGUI::LoadingPage>();
-  co_await Yielders::GetWaitForSeconds(0.5f);
+  co_await Yielders::GetWaitForSecondsRealtime(0.5f);
   Scenes::Load("Level4", SceneMode::Additive);
   // The bar has crept on; when the landscape stands, nothing else is waited for.
   co_await Until([] { return Scenes::Find(EnumName(GameRoomMgr::Inst()->TerrainName)).Loaded; });
@@ -61,7 +61,7 @@ Routine Level3::ToHangar() {
   AppSettings::AutoRotateScreen();
   Guarded("The end of the room", [] { RealtimeClient::Disconnect(); });
   PageMgr::ShowBasePage("LoadingPage", {}, nullptr, LoadingPagePrefab);
-  co_await Yielders::GetWaitForSeconds(0.5f);
+  co_await Yielders::GetWaitForSecondsRealtime(0.5f);
   ReturnFreedMemory();  // of the battle
   Scenes::Load("Level2", SceneMode::Additive);
   BGMController::Inst()->PlayMainMenuMusic();
@@ -69,7 +69,7 @@ Routine Level3::ToHangar() {
 
 Routine Level3::ToAirport() {
   PageMgr::ShowBasePage("LoadingPage", {}, nullptr, LoadingPagePrefab);
-  co_await Yielders::GetWaitForSeconds(0.5f);
+  co_await Yielders::GetWaitForSecondsRealtime(0.5f);
   Scenes::Load("JCPD", SceneMode::Additive);
   BGMController::Inst()->PlayAirportMusic();
 }

@@ -17,6 +17,7 @@
 #include "engine/ui/graphics/Graphic.h"
 #include "hangar/tutorials/TutorialMgr.h"
 #include "net/realtime/CloudMsgKey.h"
+#include "net/realtime/GameRoomMgr.h"
 #include "platform/sdk/Recorder.h"
 #include "profiles/goods/RepositoryProfile.h"
 #include "server/player/LocalSettings.h"
@@ -135,8 +136,9 @@ void HUDPage::EarlyExit() {
   Game::CloudContainer()->EarlyExit(std::make_shared<Dictionary>(player));
 }
 
+/// Not below the loading page: nobody would see why nothing goes on.
 void HUDPage::OnTapPause() {
-  if (BattleManager::IsGameOver()) return;
+  if (BattleManager::IsGameOver() || !GameRoomMgr::Inst()->FinishLoadBattlefield) return;
   if (!TutorialMgr::IsWork()) {
     PageMgr::ShowPopPage("PopPage_Pause");
   } else if (!ProfileMgr::LocalUserProfile()->IsControlPad) {

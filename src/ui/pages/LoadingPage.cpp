@@ -32,7 +32,7 @@ void LoadingPage::Start() {
 
 void LoadingPage::Update() {
   if (_loadingRunning) {
-    LoadingProgress = std::clamp(LoadingProgress + Clock::Frame() * _progressSpeed, 0.f, _maxProgress);
+    LoadingProgress = std::clamp(LoadingProgress + Clock::UnscaledFrame() * _progressSpeed, 0.f, _maxProgress);
     if (_progressText.empty()) _progressText = LanguageManager::GetValue("Loading");
     LoadingText = _progressText;
   }
@@ -68,7 +68,7 @@ Routine LoadingPage::WaitForFilled(float max, float time) {
   _loadingRunning = true;
   _maxProgress = max;
   _progressSpeed = 1 / time;
-  co_await Seconds(time);
+  co_await RealSeconds(time);
 }
 
 }  // namespace TarnGUI

@@ -67,7 +67,7 @@ void BattlefieldLoadingPage::OnCreate() {
   TerrainNameText = LocalizeUtils::GetTerrainName(room->TerrainName);
   AddPlayers();
   for (const Dictionary& player : room->ActorsProperties) AddProgress(player);
-  _startTime = Clock::Game();
+  _startTime = Clock::Real();
 }
 void BattlefieldLoadingPage::OnBringIn() {}
 
@@ -111,11 +111,11 @@ void BattlefieldLoadingPage::LiftLimits(float elapsed) {
 }
 
 void BattlefieldLoadingPage::Update() {
-  const auto elapsed = static_cast<float>(Clock::Game() - _startTime);
+  const auto elapsed = static_cast<float>(Clock::Real() - _startTime);
   LiftLimits(elapsed);
   bool allLoaded = true;
   for (auto& [id, state] : _loadingProgressDict) {
-    state.Progress = std::clamp(state.Progress + Clock::Frame() * state.Speed, 0.f, state.Max);
+    state.Progress = std::clamp(state.Progress + Clock::UnscaledFrame() * state.Speed, 0.f, state.Max);
     allLoaded &= state.Progress >= 1;
   }
   for (const auto* list : {&BottomList, &TopList}) {
@@ -127,7 +127,7 @@ void BattlefieldLoadingPage::Update() {
 }
 
 Routine BattlefieldLoadingPage::EndLoadingDisplay() {
-  co_await Seconds(1);
+  co_await RealSeconds(1);
   GameRoomMgr::Inst()->LoadingScnenDisplyEnd = true;
 }
 
