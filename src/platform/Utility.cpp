@@ -6,10 +6,11 @@
 #include "engine/net/Network.h"
 #include "engine/net/WebRequest.h"
 #include "platform/sdk/Device.h"
+#include "server/regions/ServerConfig.h"
 
 namespace Common {
 
-bool Utility::InternetReachabe() { return Network::Reachable(); }
+bool Utility::InternetReachabe() { return Network::Reachable(ServerConfig::Url()); }
 
 std::string Utility::GetPlatformName() { return Folders::Platform; }
 

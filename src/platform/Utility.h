@@ -10,7 +10,7 @@ namespace Common {
 /// Questions about the machine, and what changes all of the client.
 class Utility {
  public:
-  /// There is a way to other networks. No server is asked.
+  /// There is a way to the game server. It is not asked itself.
   static bool InternetReachabe();
   /// Names the folder of the content: "Android".
   static std::string GetPlatformName();

@@ -1,6 +1,10 @@
 #include <doctest/doctest.h>
 #include <httplib.h>
+#include <net/if.h>
 #include <openssl/x509.h>
+#include <sched.h>
+#include <sys/ioctl.h>
+#include <unistd.h>
 
 #include "engine/net/Download.h"
 #include "engine/net/Network.h"
@@ -325,10 +329,29 @@ TEST_CASE("TCP connections carry text both ways, and any thread can end them") {
   CHECK_THROWS_AS(TcpStream::Connect("127.0.0.1", listener.Port(), 1), Error);
 }
 
-TEST_CASE("a start-up option can fix whether the network is reachable") {
-  for (const bool answer : {true, false}) {
-    Network::Answer = answer;
-    CHECK(Network::Reachable() == answer);
-  }
+/// From now on this thread has no network but the machine's own. Only root can do that.
+static bool LeaveNetwork() {
+  if (unshare(CLONE_NEWNET) != 0) return false;
+  const int any = socket(AF_INET, SOCK_DGRAM | SOCK_CLOEXEC, 0);
+  ifreq loopback{.ifr_ifrn = {"lo"}, .ifr_ifru = {.ifru_flags = IFF_UP}};
+  const bool isUp = ioctl(any, SIOCSIFFLAGS, &loopback) == 0;
+  close(any);
+  return isUp;
+}
+
+TEST_CASE("without a network only servers on this machine are reachable, and none when a start-up option says so") {
+  StartWorker("offline", [] {
+    const bool isOffline = LeaveNetwork();
+    WARN_MESSAGE(isOffline, "Not tested: only root can leave the network.");
+    if (!isOffline) return;
+    for (const char* here : {"http://127.0.0.1:80/game", "http://localhost", "127.0.0.1:80"}) {
+      CHECK(Network::Reachable(here));
+    }
+    for (const char* away : {"", "https://192.0.2.7/game", "https://example.org", "http://[2001:db8::1]:80"}) {
+      CHECK_FALSE(Network::Reachable(away));
+    }
+  }).wait();
+  Network::Answer = false;
+  CHECK_FALSE(Network::Reachable("http://127.0.0.1"));
   Network::Answer.reset();
 }

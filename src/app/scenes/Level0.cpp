@@ -13,7 +13,6 @@
 #include "engine/object/Frame.h"
 #include "engine/object/Scene.h"
 #include "platform/ObbManager.h"
-#include "platform/Utility.h"
 #include "platform/sdk/Channel.h"
 #include "server/calls/AsyncJsonRPC.h"
 #include "server/calls/KeyConstants.h"
@@ -81,7 +80,7 @@ void Level0::ShowLoadingPage() {
 }
 
 Routine Level0::WaitForNetwork() {
-  while (!Common::Utility::InternetReachabe()) {
+  while (!Network::Reachable(AppUpdateMgr->Settings().BaseUrl)) {
     if (!PageMgr::IsPageActice("ConfirmPage")) {
       Log::Warning("InternetNotReachabe");
       PageHepler::ShowDisconnectPage();

@@ -13,12 +13,12 @@
 std::optional<bool> Network::Answer;
 
 /// Connecting a datagram socket sends nothing: the system only looks for a way.
-static bool HasRoute(const char* address) {
+static bool HasRoute(const std::string& address) {
   addrinfo numeric{};
   numeric.ai_flags = AI_NUMERICHOST;
   numeric.ai_socktype = SOCK_DGRAM;
   addrinfo* target = nullptr;
-  if (getaddrinfo(address, "9", &numeric, &target) != 0) return false;
+  if (getaddrinfo(address.c_str(), "9", &numeric, &target) != 0) return false;
   const int probe = socket(target->ai_family, SOCK_DGRAM | SOCK_CLOEXEC, 0);
   const bool found = connect(probe, target->ai_addr, target->ai_addrlen) == 0;
   close(probe);
@@ -26,9 +26,19 @@ static bool HasRoute(const char* address) {
   return found;
 }
 
-bool Network::Reachable() {
-  // Both are reserved for documentation, so they lie outside every local network.
-  return Answer ? *Answer : HasRoute("192.0.2.1") || HasRoute("2001:db8::1");
+/// The machine that an address names.
+static std::string HostOf(const std::string& url) {
+  const size_t scheme = url.find("://"), begin = scheme == url.npos ? 0 : scheme + 3;
+  const bool isBracketed = url.find('[', begin) == begin;
+  return url.substr(begin + isBracketed, url.find_first_of(isBracketed ? "]" : ":/", begin) - begin - isBracketed);
+}
+
+bool Network::Reachable(const std::string& url) {
+  if (Answer) return *Answer;
+  const std::string host = HostOf(url);
+  // Without a network nobody knows where a name leads. The last two are reserved for documentation, so they lie outside
+  // every local network.
+  return HasRoute(host == "localhost" ? "127.0.0.1" : host) || HasRoute("192.0.2.1") || HasRoute("2001:db8::1");
 }
 
 bool Network::IsSafe(const std::string& url) {

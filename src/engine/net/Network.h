@@ -4,8 +4,8 @@
 
 /// The way to other machines.
 struct Network {
-  /// Whether there is one. No server is asked.
-  static bool Reachable();
+  /// Whether there is one to this address. The server itself is not asked.
+  static bool Reachable(const std::string& url);
   /// Fixes that answer: a start-up option sets it, for machines that play against themselves.
   static std::optional<bool> Answer;
   /// Nobody on the way can read or change what is sent there: https, or http to this machine. No web request or
