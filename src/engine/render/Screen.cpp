@@ -5,6 +5,7 @@
 #define SDL_MAIN_HANDLED
 #include <SDL2/SDL.h>
 
+#include "engine/asset/StoredSettings.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
 #include "engine/render/Camera.h"
@@ -14,12 +15,12 @@
 #include "engine/render/drawing/WindowManager.h"
 #include "engine/render/drawing/WorldSize.h"
 #include "engine/type/Error.h"
-#include "engine/type/Log.h"
 #include "engine/type/Reach.h"
 
 static SDL_Window* window = nullptr;
 static bool isVisible = false;
 static glm::ivec2 size(1280, 720), wanted = size;
+static bool isOrdered = false;  // this size, so it is not the player's own
 static Ref<RenderTexture> picture;
 static bool hasCard = false;
 
@@ -29,6 +30,7 @@ bool Screen::DrawsOnDemand = false;
 static bool isBehind = false;
 static bool isUncovered = false;  // the window, and has to be filled again
 static bool isLeft = false;       // for another program
+static bool isResized = false;    // in the last frame
 ScreenOrientation Screen::Orientation = ScreenOrientation::Unknown;
 
 int Screen::Width() { return size.x; }
@@ -69,32 +71,63 @@ static int Watch(void*, SDL_Event* event) {
   if (event->window.event == SDL_WINDOWEVENT_FOCUS_LOST) isLeft = true;
   if (event->window.event == SDL_WINDOWEVENT_FOCUS_GAINED) isLeft = false;
   if (event->window.event == SDL_WINDOWEVENT_SIZE_CHANGED) SDL_GL_GetDrawableSize(window, &wanted.x, &wanted.y);
+  isResized |= event->window.event >= SDL_WINDOWEVENT_SIZE_CHANGED && event->window.event <= SDL_WINDOWEVENT_RESTORED;
   return 0;
 }
 
-/// Empty, or what is missing.
-static std::string OpenWindow(bool visible) {
+/// As the player has left it; at first about three quarters of the display, and more of a small one.
+static void FitToDisplay() {
+  SDL_Rect free;
+  if (isOrdered || SDL_GetDisplayUsableBounds(0, &free) != 0) return;
+  constexpr float kWidth = 1280, kShape = 16 / 9.f;
+  const float widest = std::min(static_cast<float>(free.w), static_cast<float>(free.h) * kShape);
+  const float width = widest * std::clamp(kWidth / widest, 0.75f, 0.9f);
+  size = {static_cast<int>(width), static_cast<int>(width / kShape)};
+  const glm::ivec2 own(StoredSettings::Get("WindowWidth", 0), StoredSettings::Get("WindowHeight", 0));
+  if (own.x > 0 && own.x <= free.w && own.y > 0 && own.y <= free.h) size = own;
+}
+static void RememberSize() {
+  const Uint32 state = SDL_GetWindowFlags(window);
+  if (isOrdered || state & SDL_WINDOW_FULLSCREEN) return;
+  StoredSettings::Set("WindowMaximized", state & SDL_WINDOW_MAXIMIZED ? 1 : 0);
+  if (state & SDL_WINDOW_MAXIMIZED) return;
+  glm::ivec2 own;
+  SDL_GetWindowSize(window, &own.x, &own.y);
+  StoredSettings::Set("WindowWidth", own.x);
+  StoredSettings::Set("WindowHeight", own.y);
+}
+
+static bool IsOffScreen() {
+  const char* const driver = SDL_GetCurrentVideoDriver();
+  return !driver || driver == std::string_view("offscreen");
+}
+
+static void OpenWindow(bool visible) {
   if (!visible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return SDL_GetError();
+  const bool hasDriver = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+  if (visible && IsOffScreen()) {
+    throw Error("There is no display to open the game's window on. With --headless it plays without one.");
+  }
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-  constexpr Uint32 kFlags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-  window = SDL_CreateWindow("Air combat", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, kFlags);
-  if (window && SDL_GL_CreateContext(window)) return "";
-  const std::string problem = SDL_GetError();
-  if (window) SDL_DestroyWindow(window);
-  SDL_QuitSubSystem(SDL_INIT_VIDEO);
-  return problem;
+  Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+  if (visible) {
+    FitToDisplay();
+    if (!isOrdered && StoredSettings::Get("WindowMaximized", 0)) flags |= SDL_WINDOW_MAXIMIZED;
+  }
+  if (hasDriver) {
+    window = SDL_CreateWindow("Air combat", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, flags);
+  }
+  if (!window || !SDL_GL_CreateContext(window)) {
+    throw Error("Nothing can be drawn, since OpenGL ES 3 is missing: " + std::string(SDL_GetError()));
+  }
+  isVisible = visible;
 }
 
 static void OpenCard(bool wantsWindow) {
   SDL_SetMainReady();
-  std::string problem = OpenWindow(wantsWindow);
-  if (wantsWindow && !problem.empty()) problem = OpenWindow(false);
-  if (!problem.empty()) throw Error("Nothing can be drawn, since OpenGL ES 3 is missing: " + problem);
-  isVisible = wantsWindow && SDL_GetCurrentVideoDriver() != std::string_view("offscreen");
-  if (wantsWindow && !isVisible) Log::Error("There is no display: the client draws off screen.");
+  OpenWindow(wantsWindow);
   hasCard = true;
   std::atexit([] { hasCard = false; });  // what is destroyed later has nothing left to free
 }
@@ -143,6 +176,7 @@ void Screen::SetSync(int refreshes) {
 }
 
 void Screen::ReadWindow() {
+  if (std::exchange(isResized, false)) RememberSize();  // now it also tells whether it fills the display
   SDL_PumpEvents();
   SDL_FlushEvents(SDL_QUIT, SDL_SYSWMEVENT);  // `Watch` has seen them
   static bool wasLeft = false;
@@ -154,6 +188,7 @@ void Screen::Resize(int width, int height) {
   if (width < 1 || height < 1) throw ArgumentError("The screen needs at least one pixel.");
   if (width > kMost || height > kMost) throw ArgumentError("No screen is as large as that.");
   if (FullScreen()) return;  // it stays as large as the display
+  isOrdered = true;
   wanted = {width, height};
   if (isVisible) {
     int points, pixels;  // fine displays have several pixels in a point

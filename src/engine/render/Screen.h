@@ -10,8 +10,8 @@ enum class ScreenOrientation : uint8_t { Unknown, Portrait, PortraitUpsideDown, 
 /// What the player sees: a window, or a picture without one.
 class Screen {
  public:
-  /// Opens the window and joins the frame, once. Where there is no display, or no window is wanted, it draws off
-  /// screen.
+  /// Opens the window and joins the frame, once. Where none is wanted it draws off screen. Throws Error without a
+  /// display.
   static void Open(bool wantsWindow);
 
   /// In pixels; the same all through a frame.
