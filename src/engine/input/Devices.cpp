@@ -47,6 +47,13 @@ static Key PlaceOf(const SDL_Keysym& key) {
   return isLetter ? static_cast<Key>(static_cast<int>(Key::A) + key.scancode - SDL_SCANCODE_A) : KeyOf(key.sym);
 }
 
+std::string Input::LetterAt(Key place) {
+  const int letter = static_cast<int>(place) - static_cast<int>(Key::A);
+  constexpr SDL_Keycode kLatin = 0x250;  // keyboards of other scripts have these letters, too
+  const SDL_Keycode code = SDL_GetKeyFromScancode(static_cast<SDL_Scancode>(SDL_SCANCODE_A + letter));
+  return SDL_GetKeyName(code > SDLK_SPACE && code < kLatin ? code : SDLK_a + letter);
+}
+
 static const std::map<int, PadButton> kButtons = {
     {SDL_CONTROLLER_BUTTON_A, PadButton::A},
     {SDL_CONTROLLER_BUTTON_B, PadButton::B},

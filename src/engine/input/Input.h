@@ -52,6 +52,8 @@ class Input {
   /// From now on nobody else sees it go down: a key that leaves a text field must not close the page, too.
   static void Take(Key key);
   static bool KeyHeld(Key key);
+  /// What is printed at a letter's place: "Y" at that of Z on a German keyboard.
+  static std::string LetterAt(Key place);
 
   /// The same of all controllers together.
   static bool ButtonDown(PadButton button);

@@ -1,0 +1,13 @@
+#pragma once
+#include <string>
+
+#include "engine/object/SceneObject.h"
+
+/// Names keys in the text of its object, by what is printed on them. Letters stand for their places, as in `Key`.
+class KeyNames : public Component {
+ public:
+  /// "WASD" or "Q, E"; a name with small letters, like "Shift", stays as it is.
+  std::string Keys;
+
+  void OnEnable() override;
+};
