@@ -35,6 +35,6 @@ function(add_sources target exclude)
 
   add_library(${target} OBJECT ${sources})
   set_target_properties(${target} PROPERTIES
-    CXX_COMPILER_LAUNCHER "${CMAKE_SOURCE_DIR}/cmake/together;${CMAKE_CXX_COMPILER_LAUNCHER}")
+    CXX_COMPILER_LAUNCHER "${CMAKE_SOURCE_DIR}/cmake/together;${LINKER};${CMAKE_CXX_COMPILER_LAUNCHER}")
   precompile(${target} common)
 endfunction()

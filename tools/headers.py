@@ -7,12 +7,26 @@ import sys
 
 import clang.cindex as ci
 
-COMPILER = 'clang++-16'
-ci.Config.set_library_file('/usr/lib/llvm-16/lib/libclang-16.so.1')
+VERSION = re.search(r'\d+', ci.conf.get_filename())[0]  # the one that the binding is made for
+COMPILER = f'clang++-{VERSION}'
+ci.Config.set_library_file(f'/usr/lib/llvm-{VERSION}/lib/libclang-{VERSION}.so.1')
 K, T = ci.CursorKind, ci.TypeKind
-for kinds in K, T:  # the binding stumbles over what it has no name for, such as concepts
-    for number in [i for i, kind in enumerate(kinds._kinds) if not kind]:
-        kinds(number)
+
+
+def name_all(kinds, other):
+    """The binding stumbles over what it has no name for, such as concepts."""
+    known = kinds.from_id
+
+    def from_id(number):
+        try:
+            return known(number)
+        except ValueError:
+            return other
+    kinds.from_id = from_id
+
+
+name_all(K, K.UNEXPOSED_DECL)
+name_all(T, T.UNEXPOSED)
 
 INCOMPLETE = -2  # the size of a class that is only named
 # Templates that only need their argument's name.
