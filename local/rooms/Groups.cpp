@@ -311,17 +311,7 @@ Dictionary Groups::RecordOf(const Player& player, const Dictionary& told) const 
   record.Set(CloudMsgKey::PlaneIds, chosen);
   record.Set(CloudMsgKey::CoatIds, worn);
 
-  record.Set(Key::UserId, RealtimeClient::UserId(player.Number));
-  record.Set(Key::PlayerId, player.Number);
-  record.Set(Key::NickName, player.Keys["UserAlias"].Text());
-  record.Set(CloudMsgKey::UserAvatar, player.Keys["UserAvatar"].Text());
-  record.Set(CloudMsgKey::Level, LevelOf(player));
-  record.Set(CloudMsgKey::Medal, player.Keys.GetInt("SeasonVSPoint"));
-  const int teamId = player.Keys.GetInt("TeamId");
-  const Value team = teamId == 0 ? Value() : Teams::Find(_server.ThisWorld, teamId);
-  record.Set(CloudMsgKey::TeamId, teamId);
-  record.Set(CloudMsgKey::TeamAvatar, team["TA"].Text());
-  if (teamId != 0) record.Set(CloudMsgKey::TeamName, team["TN"].Text());
+  for (const auto& [key, value] : NameCard(_server.ThisWorld, player)) record.Set(key, value);
   return record;
 }
 

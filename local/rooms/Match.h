@@ -2,6 +2,7 @@
 #include <memory>
 #include <vector>
 
+#include "local/World.h"
 #include "local/rooms/ServedRoom.h"
 
 /// Who meets whom, and in what: a room is about to begin with it.
@@ -17,6 +18,10 @@ struct Match {
   Dictionary Settings;
   std::vector<Member> Members;  // AI pilots take the seats that are left
 };
+
+/// Who a player is, as all in a group or a battle see it: his name, portrait, level, medals and team. The world knows
+/// that better than his client.
+Dictionary NameCard(World& world, const Player& player);
 
 /// The room in which it is played. Only the members may come in.
 std::unique_ptr<ServedRoom> BeginBattle(RoomServer& server, Match match);

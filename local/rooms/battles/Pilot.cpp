@@ -26,13 +26,10 @@ using Key = CloudMsgKey;
 
 // ---------------------------------------------------------------- players
 
-/// Who a player is, the world knows better than his client.
-static Dictionary CardOf(const Player& player) {
-  return {{Key::UserId, RealtimeClient::UserId(player.Number)},
-          {Key::PlayerId, player.Number},
-          {Key::NickName, player.Keys["UserAlias"].Text()},
-          {Key::PlayerTag, PlayerTagManager::Encode(player.Number)},
-          {Key::UserAvatar, player.Keys["UserAvatar"].Text()}};
+static Dictionary CardOf(World& world, const Player& player) {
+  Dictionary card = NameCard(world, player);
+  card.Set(Key::PlayerTag, PlayerTagManager::Encode(player.Number));
+  return card;
 }
 
 /// The planes and coats that he has told, as far as he has them.
@@ -48,15 +45,13 @@ static void ChoosePlanes(const Player& player, Pilot& pilot) {
   pilot.Card.Set(Key::CoatIds, ToValue(pilot.Coats));
 }
 
-static Pilot SeatPlayer(const World& world, const Player& player, const Match::Member& member) {
+static Pilot SeatPlayer(World& world, const Player& player, const Match::Member& member) {
   Pilot pilot{.Player = player.Number, .IsReal = true, .Choice = member.Record};
   constexpr uint8_t kSecret[] = {Key::Url, Key::Technology, Key::Equipment, Key::Premium, Key::Weapon};
   for (const auto& [key, value] : member.Record) {
     if (!std::ranges::count(kSecret, key.Byte)) pilot.Card.Set(key, value);
   }
-  for (const auto& [key, value] : CardOf(player)) pilot.Card.Set(key, value);
-  pilot.Card.Set(Key::Level, LevelOf(player));
-  pilot.Card.Set(Key::Medal, player.Keys.GetInt("SeasonVSPoint"));
+  for (const auto& [key, value] : CardOf(world, player)) pilot.Card.Set(key, value);
   ChoosePlanes(player, pilot);
   pilot.Premium = PremiumsAt(player, world.Seconds());
   return pilot;
@@ -108,9 +103,9 @@ static int ChooseBrain(GameMode mode, float strength) {
   return best;
 }
 
-static Pilot SeatHired(const Player& player, GameMode mode, float factor) {
+static Pilot SeatHired(World& world, const Player& player, GameMode mode, float factor) {
   const auto area = Config::GetMatchAreaCfgData()->GetMathAreaData(factor);
-  Pilot pilot{.Player = player.Number, .Card = CardOf(player)};
+  Pilot pilot{.Player = player.Number, .Card = CardOf(world, player)};
   pilot.AIId = ChooseBrain(mode, factor * area->GetAIFactor());
   const auto numbers = Config::GetAIPlaneAttrCfgData()->GetAIPlaneAttr(pilot.AIId);
   const int lives = GameModeHelper::IsMultiLife(mode) ? 3 : 1;
@@ -146,7 +141,7 @@ std::vector<Pilot> SeatPilots(World& world, std::mt19937& random, const Match& m
   const float factor = FactorOf(match, mode);
   std::vector<Pilot> pilots;
   const auto hire = [&](const Player& player, Camp side) {
-    pilots.push_back(SeatHired(player, mode, factor));
+    pilots.push_back(SeatHired(world, player, mode, factor));
     pilots.back().Side = side;
   };
   int actors = 0;

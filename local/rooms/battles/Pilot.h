@@ -2,7 +2,6 @@
 #include <random>
 #include <vector>
 
-#include "local/World.h"
 #include "local/rooms/Match.h"
 #include "local/rooms/battles/BattleUnit.h"
 #include "profiles/goods/PremiumSnapshot.h"
