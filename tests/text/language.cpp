@@ -24,7 +24,12 @@ static void Speak(LanguageName language, const LanguageDictionary& texts) {
 }
 
 TEST_CASE("a key becomes its text, with values in their places") {
-  Speak(LanguageName::English, {{"hello", "Hello {0}\\nyou"}, {"two", "{0} {1}"}, {"blank", " "}, {"   ", "x"}});
+  Speak(LanguageName::English, {{"hello", "Hello {0}\\nyou"},
+                                {"two", "{0} {1}"},
+                                {"blank", " "},
+                                {"   ", "x"},
+                                {"fly", "Fly {0} battles"},
+                                {"fly_One", "Fly a battle"}});
   struct Case {
     std::string Key;
     std::optional<List> Values;
@@ -36,6 +41,8 @@ TEST_CASE("a key becomes its text, with values in their places") {
            Case{"hello", List{}, "Hello {0}\nyou"},
            Case{"two", List{1, 2.5f}, "1 2.5"},
            Case{"none {0}", List{1}, "none {0}"},
+           Case{"fly", List{3}, "Fly 3 battles"},
+           Case{"fly", List{"1"}, "Fly a battle"},
            Case{"blank", {}, "blank"},
            Case{"", {}, ""},
            Case{"   ", {}, "x"},

@@ -3,7 +3,8 @@
 -- Each thing stands so much to the right of the eye, above and ahead of it, or on the "sea". It is turned against the eye's own view: nose
 -- down, to the right, and over to the left.
 local CARD = {512, 768}  -- the middle is seen at any form of the screen, the rest at some
-local WIDE = {568, 320}
+local WIDE = {384, 216}
+local TALL = {568, 800}
 
 local function plane(id, at, turn) return function(pose) pose:Plane(id, at, turn) end end
 local function thing(name, at, turn, size) return function(pose) pose:Thing(name, at, turn, size) end end
@@ -47,8 +48,8 @@ local pictures = {
   Image_Mission_S = {CARD, "HD", {-300, 60, 1600}, {3, 125}, thing("Mogami", {0, "sea", 360}, {0, 225, 0}), plane(306, {-2, 8, 50}, {4, 10, 20})},
   Image_Mission_X = {CARD, "HG", {-800, 60, 1900}, {3, 190}, thing("Mogami", {0, "sea", 360}, {0, 225, 0}), plane(402, {-2, 8, 60}, {4, 10, 20})},
 }
-for code, ship in pairs {FF = {"Fubuki", 135}, DD = {"Tatsuda", 165}, CL = {"Yubari", 200}, CA = {"Mogami", 260}, BC = {"Mogami", 245}, BB = {"Mogami", 230}} do
-  pictures["warship_" .. code] = {WIDE, "HY", {0, 40, 700}, {6, 150}, thing(ship[1], {0, "sea", ship[2]}, {0, 235, 0})}
+for code, ship in pairs {FF = {"Fubuki", 290}, DD = {"Tatsuda", 370}, CL = {"Yubari", 440}, CA = {"Mogami", 540}, BC = {"Mogami", 520}, BB = {"Mogami", 500}} do
+  pictures["warship_" .. code] = {TALL, "HY", {0, 70, 700}, {math.deg(math.atan(55, ship[2])), 150}, thing(ship[1], {0, "sea", ship[2]}, {0, 235, 0})}
 end
 -- Classes of planes in the level races, each with a landscape.
 for class, look in pairs {B = {"HD", 105, 103}, A = {"HL", 210, 202}, S = {"HM", 312, 303}, X = {"HG", 405, 406}} do

@@ -35,7 +35,7 @@ def scene(tone, sign):
 # name: (sky from top to horizon, sea from horizon to bottom, sun, planes with place and width)
 SKIES = {
     "Loading/Loading_2580X1536": (("#14253C", "#43476E", "#B06F78", "#FFCB85"), ("#9A6A6E", "#2A3550", "#0C1826"), (690, "#FFE9BE"), (("RAFALE", 505, 52, 300), ("F15", 150, 44, 250), ("F35", 212, 168, 500))),
-    "Sign_In_2580X1536": (("#0F2136", "#1F4A74", "#5A93BE", "#CFE6F2"), ("#3F7396", "#173450", "#0A1420"), (330, "#FFFFFF"), (("J7", 250, 70, 220), ("F35_2", 430, 120, 520))),
+    "Sign_In_2580X1536": (("#0F2136", "#1F4A74", "#5A93BE", "#CFE6F2"), ("#3F7396", "#173450", "#0A1420"), (330, "#FFFFFF"), (("F35_2", 430, 120, 520),)),
 }
 HORIZON = 410
 

@@ -9,10 +9,6 @@ int AIPlaneAttr::GetPlaneId() const {
                                  : PlaneIdList.at(Random::Range(0, static_cast<int>(PlaneIdList.size())));
 }
 
-std::string AIPlaneAttr::GetCallSign(int hashCode) const {
-  return CallSigns.empty() ? "" : CallSigns[static_cast<unsigned>(hashCode) % CallSigns.size()];
-}
-
 std::string AIPlaneAttr::ToString() const {
   return Format(
       "[AIPlaneAttr: MissileID={0}, CannonID={1}, MissileGrID={2}, DecoyID={3}, CoatID={4}, CombatPower1={5}, "

@@ -21,8 +21,6 @@ class AIPlaneAttr : public Object {
 
   /// One of its planes, at random.
   int GetPlaneId() const;
-  /// NPCs that come one after the other have different ones. Empty when its row has none.
-  std::string GetCallSign(int hashCode) const;
   float GetAttrValueOrDefault(ParameterType pType) const { return AttrOrDefault(Attr, pType); }
   std::string ToString() const;
 };

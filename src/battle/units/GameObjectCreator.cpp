@@ -132,14 +132,21 @@ Ref<Tarn::UnitHierarchyKeeper> GameObjectCreator::CreateOfflineNpcUnit(const Npc
   return keeper;
 }
 
+/// One of its table that nobody else in the air has now.
+static std::string CallSignFor(const NpcUnitCreateInfo& createInfo) {
+  const auto pilot = CfgDataCollection::Get<AIPlaneAttrCfgData>()->GetAIPlaneAttr(createInfo.aiID);
+  if (!pilot || pilot->CallSigns.empty()) return LanguageManager::GetValue("EnemyPlane");
+  std::vector<std::string> names = pilot->CallSigns;
+  std::ranges::rotate(names, names.begin() + static_cast<uint32_t>(createInfo.hashCode) % std::ssize(names));
+  const auto free = std::ranges::find_if(names, [](const std::string& name) {
+    return std::ranges::none_of(BattleContext::GetAllUnits(), [&](const auto& unit) { return unit->NickName == name; });
+  });
+  return free == names.end() ? names[0] : *free;
+}
+
 Ref<Tarn::UnitHierarchyKeeper> GameObjectCreator::CreateOfflineNpcPlane(const NpcUnitCreateInfo& createInfo,
                                                                         const DictionaryRef& parameters) {
-  std::string name = createInfo.alias;
-  if (name.empty()) {
-    const auto pilot = CfgDataCollection::Get<AIPlaneAttrCfgData>()->GetAIPlaneAttr(createInfo.aiID);
-    if (pilot) name = pilot->GetCallSign(createInfo.hashCode);
-  }
-  parameters->Set(CloudMsgKey::NickName, name.empty() ? LanguageManager::GetValue("EnemyPlane") : name);
+  parameters->Set(CloudMsgKey::NickName, createInfo.alias.empty() ? CallSignFor(createInfo) : createInfo.alias);
   parameters->Set(CloudMsgKey::BindScore, createInfo.bindScore);
   UnitNumbers::AddNpcPlane(*parameters, createInfo.aiID, createInfo.unitId, BattleContext::GameMode);
   return CreateNpcPlane(parameters);

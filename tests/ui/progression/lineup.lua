@@ -40,6 +40,7 @@ check("205 202 201 103 102 101", cards())
 choose(2, 205)
 choose(1, 205)  -- moves, and leaves a gap
 check("205 0 0", versus())
+assert(page.PlaceTip:find("Still empty: 2, 3", 1, true), page.PlaceTip)
 choose(2, 102)
 choose(3, 205)  -- they change places
 check("0 102 205", versus())
@@ -54,7 +55,7 @@ check("205=3 202 201", cards())
 leave()
 
 show({Mode = GameMode.REALTIME_ACT_MELEE})
-assert(not find(place .. 2))
+assert(not find(place .. 2) and page.PlaceTip == "")
 choose(1, 103)
 leave()
 assert(profile.ExercisePlane == 103 and versus() == "101 101 205")

@@ -7,7 +7,14 @@
 
 namespace TarnGUI {
 
-static std::string NameOf(const LeagueMatchCfg& tier) { return LanguageManager::GetValue("RankTemple", tier.title); }
+/// Its title has the first place and the last, like "501-1000".
+static std::string NameOf(const LeagueMatchCfg& tier) {
+  std::string places;
+  for (const std::string_view place : Split(tier.title, '-')) {
+    places += (places.empty() ? "" : "-") + LocalNumbers::Text(ParseNumber<int>(place).value_or(0));
+  }
+  return LanguageManager::GetValue("RankTemple", places);
+}
 
 // ---------------------------------------------------------------- players
 
