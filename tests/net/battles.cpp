@@ -425,6 +425,10 @@ TEST_CASE_FIXTURE(BattleTable, "who has lost his last plane may go, and who neve
   Wait(20);
   CHECK(Result(bob)["players"][std::to_string(Unit(0))]["ee"].To(0) == 1);
   CHECK(Reputation("Eve") == before + 2);
+  Guest& again = Sit("Eve");  // and reads what she has now
+  again.Enter(EnterRoom::Return, "battle", {}, {{"CurrentScene", "Level1"}});
+  Load(again);
+  CHECK(Result(again)["players"][std::to_string(Unit(0))]["_rp"].To(1) == 0);
 }
 
 TEST_CASE_FIXTURE(BattleTable, "nobody flies alone against who won't come") {
@@ -489,7 +493,7 @@ TEST_CASE_FIXTURE(BattleTable, "a line that is gone for the last seconds takes n
   SUBCASE("who is back") {
     Guest& again = Sit("Eve");
     REQUIRE(again.Enter(EnterRoom::Return, "battle") == 1);
-    Load(again);
+    std::thread([&] { Load(again); }).join();  // packets don't arrive on the clock's thread, which has paid Bob
     CHECK(Result(again)["players"][std::to_string(Unit(0))]["aa"].To(0) == 1);
     CHECK(Gold("Eve") > gold);
     CHECK(Reputation("Eve") >= reputation);

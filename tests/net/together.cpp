@@ -89,7 +89,7 @@ local function fly(me)
   tell("flight")
   if me.DieCount < falls and BattlefieldMgr.Inst().GameTimeFromServer > 20000 * (me.DieCount + 1) then
     local place = me.Bridge:Position()
-    me.Bridge:SetPositionAndRotation(Vector(place.x, 60, place.z), LookRotation(Vector(1, -3, 0)))
+    me.Bridge:SetPosition(Vector(place.x, -900, place.z))
   end
 end
 

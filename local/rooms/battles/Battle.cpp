@@ -170,6 +170,8 @@ void Battle::TellWhoHasLoaded() const {
   TellAll(EventCode::UpdateLoadingState, loaded);
 }
 
+bool Battle::IsFromLogin(const Seat& seat) { return seat.Properties["CurrentScene"].Text() == "Level1"; }
+
 /// He has the landscape, and builds the units.
 void Battle::Load(Seat& seat, Pilot& pilot) {
   if (_phase == Phase::Gathering) throw Error("There is nothing to load yet.");
@@ -183,7 +185,7 @@ void Battle::Load(Seat& seat, Pilot& pilot) {
   Tell(seat, EventCode::SyncTime, Clock());
   // A client that comes from the login has built all of it just now. Any other was here before, and says no second time
   // that its loading page has gone.
-  if (seat.LeftAt > 0 && seat.Properties["CurrentScene"].Text() != "Level1") {
+  if (seat.LeftAt > 0 && !IsFromLogin(seat)) {
     pilot.IsReady = true;
     ShowMissed(seat);
   }

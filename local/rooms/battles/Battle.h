@@ -81,6 +81,7 @@ class Battle : public ServedRoom {
   bool AreAllReady() const;
   void StartClock();
   Pilot& PilotOf(const Seat& seat);
+  static bool IsFromLogin(const Seat& seat);
   void Load(Seat& seat, Pilot& pilot);
   void ShowMissed(const Seat& seat) const;
 
@@ -115,7 +116,8 @@ class Battle : public ServedRoom {
   bool HasMissedLittle(const Pilot& pilot) const;
   void Finish();
   void TellResult(Pilot& pilot);
-  Dictionary Report() const;
+  /// One pilot may have his new reputation already, so nothing is added to it.
+  Dictionary Report(const Pilot* settled = nullptr) const;
   void Pay(Pilot& pilot);
 
   const Dictionary _settings;

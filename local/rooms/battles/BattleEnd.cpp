@@ -90,14 +90,17 @@ void Battle::Finish() {
 void Battle::TellResult(Pilot& pilot) {
   if (!pilot.IsPaid) pilot.HasStayed = true;
   Pay(pilot);
-  Tell(Seats.at(pilot.ActorNr), EventCode::GameOver, Json::Write(Report()));
+  const Seat& seat = Seats.at(pilot.ActorNr);
+  const bool hasSeen = !pilot.HasStayed && IsFromLogin(seat);  // what he was paid while he was away
+  Tell(seat, EventCode::GameOver, Json::Write(Report(hasSeen ? &pilot : nullptr)));
   pilot.KnowsResult = true;
 }
 
 // ---------------------------------------------------------------- the report
 
-Dictionary Battle::Report() const {
+Dictionary Battle::Report(const Pilot* settled) const {
   Dictionary players;
+  const bool isFree = GameModeHelper::IsFreeMode(Mode);
   for (const Pilot& pilot : Pilots) {
     const BattleUnit& unit = *pilot.Unit;
     const bool isFair = pilot.HasStayed || pilot.WasOut;
@@ -110,9 +113,9 @@ Dictionary Battle::Report() const {
                                                           {"ai", pilot.IsReal ? 0 : 1},
                                                           {"aa", pilot.HasStayed ? 1 : 0},
                                                           {"ee", pilot.WasOut && !pilot.HasStayed ? 1 : 0},
-                                                          {"_rp", GameModeHelper::IsFreeMode(Mode) ? 0
-                                                                  : isFair                         ? 2
-                                                                                                   : -10},
+                                                          {"_rp", isFree || &pilot == settled ? 0
+                                                                  : isFair                    ? 2
+                                                                                              : -10},
                                                           {"_th", Dictionary()}});
   }
   return {
@@ -121,9 +124,10 @@ Dictionary Battle::Report() const {
 
 // ---------------------------------------------------------------- rewards
 
-/// The script that clients ask, too.
+/// The script that clients ask, too. The clock and what players send come on threads of their own, and each needs its
+/// own one.
 static int MedalChange(int win, float medal, float opponents) {
-  static const auto rule = [] {
+  thread_local const auto rule = [] {
     const auto script = LuaState::Create();
     script->AddLoader(LuaEnvManager::FindScript);
     script->Run("require 'luaScript_main'");
