@@ -1,6 +1,8 @@
 #include "ui/hud/markers/MissileWarning.h"
 
+#include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleManager.h"
+#include "battle/units/UnitManager.h"
 #include "core/events/Messenger.h"
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
@@ -36,7 +38,8 @@ void MissileWarning::ShowWarning(float sustain) {
 
 void MissileWarning::Update() {
   if (mainState == WarningState::Wait) return;
-  if (BattleManager::IsGameOver()) return Hide();
+  const auto player = BattleContext::FindCurrentPlayerUnit();
+  if (BattleManager::IsGameOver() || !player || !player->IsAlive()) return Hide();
   switch (mainState) {
     case WarningState::Fadein:
       SetAlpha(mainAlpha + Clock::UnscaledFrame());

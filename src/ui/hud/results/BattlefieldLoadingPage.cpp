@@ -85,6 +85,7 @@ void BattlefieldLoadingPage::AddPlayers() {
     (isAbove ? TopList : BottomList).Add(New<BattlefieldLoadingItem>(player, isMate));
     number++;
   }
+  HasSides = hasSides && BottomList.Count() > 0;
 }
 
 void BattlefieldLoadingPage::AddProgress(const Dictionary& player) {

@@ -35,6 +35,8 @@ class BattlefieldLoadingPage : public AbstractPage {
   };
 
   Property<std::string> GameRule, TerrainNameText, GameModeText;
+  /// Those above fight those below.
+  Property<bool> HasSides;
   Collection<BattlefieldLoadingItem> TopList, BottomList;
 
   void OnCreate() override;
