@@ -3,6 +3,7 @@
 #include "local/GameServer.h"
 #include "local/rooms/RoomService.h"
 #include "net/realtime/RealtimeClient.h"
+#include "net/realtime/RealtimeClientHandler.h"
 #include "net/realtime/RealtimePlugin.h"
 #include "tests/Becomes.h"
 #include "tests/config/GameTables.h"
@@ -19,8 +20,7 @@ struct Distant : GameTables {
       Answer(world, world.Find(name), "Login", {});
     }
   }
-  Ref<RoomClient> Enter(const char* player, int port) {
-    const auto client = New<RoomClient>();
+  Ref<RoomClient> Enter(const char* player, int port, const Ref<RoomClient>& client = New<RoomClient>()) {
     {
       const std::lock_guard guard(world.Lock);
       client->Ticket = Ticket::Read(world.RoomTickets.Issue(world.Find(player).Number, ""));
@@ -73,6 +73,22 @@ TEST_CASE_FIXTURE(Distant, "events arrive whole and in order over a bad line, an
   }
   CHECK(std::abs(eve->ServerTime() - bob->ServerTime()) < 200);
   DestroyNow(object);
+}
+
+TEST_CASE_FIXTURE(Distant, "an event can go out with its frame, however seldom others do") {
+  const auto bob = Enter("Bob", service.Port()), eve = Enter("Eve", service.Port(), RealtimeClient::Rooms());
+  int heard = 0;
+  bob->Received += [&](uint8_t code, const Value&, int) { heard += code == 48; };
+  OpenEmptyScene();
+  const auto object = SceneObject::Create("handler");
+  object->Add<RealtimeClientHandler>().SendEventImmediately = true;
+  eve->SendsPerSecond = 1;
+  eve->SendNow();
+  RealtimeClient::RaiseEvent(48, 1);
+  CHECK(Becomes([&] { return heard == 1; }, 1e-6));  // too short for the next send
+  DestroyNow(object);
+  eve->SendsPerSecond = 0;
+  eve->Disconnect();
 }
 
 TEST_CASE_FIXTURE(
