@@ -14,6 +14,7 @@ import numpy as np
 OUT = Path(__file__).resolve().parent.parent / "content/resources/Animation"
 BEHIND = np.array([0, 6, -25.0])  # where the player's camera stands: see Player.template.json
 CRUISE = 165                      # units a second at the end
+FAR = 70                          # from farther away the plane would be a dot: a camera that waits goes along
 STEP = 0.125                      # seconds between two keys
 
 
@@ -49,7 +50,7 @@ def entry(seconds, speed, view, catch, high=0, roll=0, waits=False):
         way = np.array(view, float)[:, None] - plane
         angle = np.degrees(np.unwrap(np.arctan2(-way[0], -way[2])))
         angle -= 360 * np.round(angle[-1] / 360)
-        distance, height = np.hypot(way[0], way[2]), way[1]
+        distance, height = FAR * np.tanh(np.hypot(way[0], way[2]) / FAR), way[1]
     else:
         angle, distance, height = (value + 0 * time for value in view)
     chase = smooth((time - catch) / (seconds - catch))
