@@ -48,12 +48,12 @@ local pictures = {
   Image_Mission_S = {CARD, "HD", {-300, 60, 1600}, {3, 125}, thing("Mogami", {0, "sea", 360}, {0, 225, 0}), plane(306, {-2, 8, 50}, {4, 10, 20})},
   Image_Mission_X = {CARD, "HG", {-800, 60, 1900}, {3, 190}, thing("Mogami", {0, "sea", 360}, {0, 225, 0}), plane(402, {-2, 8, 60}, {4, 10, 20})},
 }
-for code, ship in pairs {FF = {"Fubuki", 290}, DD = {"Tatsuda", 370}, CL = {"Yubari", 440}, CA = {"Mogami", 540}, BC = {"Mogami", 520}, BB = {"Mogami", 500}} do
+for code, ship in pairs {FF = {"Fubuki", 330}, DD = {"Tatsuda", 420}, CL = {"Yubari", 510}, CA = {"Mogami", 620}, BC = {"Mogami", 600}, BB = {"Mogami", 580}} do
   pictures["warship_" .. code] = {TALL, "HY", {0, 70, 700}, {math.deg(math.atan(55, ship[2])), 150}, thing(ship[1], {0, "sea", ship[2]}, {0, 235, 0})}
 end
 -- Classes of planes in the level races, each with a landscape.
 for class, look in pairs {B = {"HD", 105, 103}, A = {"HL", 210, 202}, S = {"HM", 312, 303}, X = {"HG", 405, 406}} do
-  pictures["Image_BH_" .. class] = {CARD, look[1], {0, 700, 0}, {-2, 120}, plane(look[2], {0, 0, 38}, {-20, -28, -30})}
+  pictures["Image_BH_" .. class] = {CARD, look[1], {0, 700, 0}, {-2, 120}, plane(look[2], {0, 0, class == "X" and 30 or 38}, {-20, -28, -30})}
   pictures["Image_DMR_" .. class] = {CARD, look[1], {0, 700, 0}, {-2, 120}, plane(look[3], {0, 0, class == "X" and 54 or 38}, {-20, 28, 30})}
 end
 
@@ -62,6 +62,7 @@ local poses = {}
 for name, picture in pairs(pictures) do
   if not only or only[name] then poses[#poses + 1] = {name, table.unpack(picture)} end
 end
+table.sort(poses, function(a, b) return a[1] < b[1] end)
 
 wait(Stage("GalleryPage"))  -- brings the content
 private(PlaneMiscCfgData)
@@ -115,6 +116,7 @@ end
 
 for _, pose in ipairs(poses) do
   local name, size, land, eye, look = table.unpack(pose)
+  Random.Seed(1)  -- the same clouds each time
   wait(Scenes.LoadAsync(land))
   Screen.Resize(size[1] * 2, size[2] * 2)  -- for smooth edges
   local taken = setmetatable({eye = SceneObject.Create("eye"), yaw = look[2], flying = {}, blasts = {}}, Pose)
