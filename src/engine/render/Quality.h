@@ -9,8 +9,8 @@ class Quality {
   static int Level();
   static std::string_view LevelName();
 
-  /// Samples a pixel along the edges of what renderers show; 0 leaves them hard. Without a graphics card they always
-  /// are: smooth ones take three times as long.
+  /// Samples a pixel along the edges of what renderers show; 0 leaves them hard. Without a graphics card that takes
+  /// three times as long: there edges are smoothed in the picture, unless it rests.
   static int Smoothness();
   /// Of the picture that tells what lies in the shadow, in pixels; 0 is no shadows.
   static int ShadowSize();

@@ -2,6 +2,7 @@
 
 #include "engine/render/Screen.h"
 #include "engine/render/drawing/Card.h"
+#include "engine/render/drawing/SmoothEdges.h"
 
 RenderTexture::RenderTexture(int width, int height, int depthBits, PixelFormat format)
     : Texture(glm::ivec2(width, height)), _depthBits(depthBits), _format(format) {}
@@ -70,6 +71,16 @@ void RenderTexture::Copy(RenderTexture& from) {
   glBlitFramebuffer(0, 0, from._width, from._height, 0, 0, _width, _height,
                     GL_COLOR_BUFFER_BIT | (withDepth ? GL_DEPTH_BUFFER_BIT : 0), isSameSize ? GL_NEAREST : GL_LINEAR);
   Version = from.Version;
+}
+
+void RenderTexture::SmoothEdges() {
+  static std::vector<ColorBytes> pixels;
+  pixels.resize(static_cast<size_t>(_width) * _height);
+  Bind(false);
+  glReadPixels(0, 0, _width, _height, PixelOrder(), GL_UNSIGNED_BYTE, pixels.data());
+  ::SmoothEdges(pixels, _width);
+  glBindTexture(GL_TEXTURE_2D, _name);
+  glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, _width, _height, PixelOrder(), GL_UNSIGNED_BYTE, pixels.data());
 }
 
 void RenderTexture::DropSmooth() {

@@ -20,6 +20,8 @@ class RenderTexture : public Texture {
   unsigned OnCard() override;
   /// For the drawing code: all that is drawn goes here from now on. What needs no depth is drawn faster without.
   void Bind(bool withDepth);
+  /// Smooths the steps of its slanted edges: see `drawing/SmoothEdges.h`. Only where the processor draws is that fast.
+  void SmoothEdges();
   /// The same with depth and so many samples a pixel, which smooths edges. It begins empty, and shows once it is taken.
   void BindSmooth(int samples);
   void TakeSmooth();

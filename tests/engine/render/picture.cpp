@@ -12,6 +12,7 @@
 #include "engine/render/Screen.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/drawing/Card.h"
+#include "engine/render/drawing/SmoothEdges.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 #include "tests/Heard.h"
@@ -257,6 +258,38 @@ TEST_CASE("the screen changes its size behind a frame") {
   CHECK(Screen::ReadPixels()->Height() == 200);
   CHECK(Stage::At(*Screen::ReadPixels(), 49, 199) == kRed);
   Screen::Resized -= count;
+}
+
+TEST_CASE("slanted edges of a picture become smooth, straight ones stay sharp") {
+  constexpr int kSize = 64;
+  for (const bool isSteep : {false, true}) {
+    for (const float slope : {0.f, 0.07f, -0.2f, 0.45f}) {
+      INFO(isSteep << " " << slope);
+      const auto border = [&](int along) { return 32 + (static_cast<float>(along) - 31.5f) * slope; };
+      const auto at = [&](int along, int across) { return isSteep ? along * kSize + across : across * kSize + along; };
+      std::vector<ColorBytes> pixels(kSize * kSize, ColorBytes(0, 0, 0));
+      for (int along = 0; along < kSize; along++) {
+        for (int across = 0; static_cast<float>(across) + 0.5f < border(along); across++) {
+          pixels[at(along, across)] = {200, 100, 0};
+        }
+      }
+      const auto before = pixels;
+      SmoothEdges(pixels, kSize);
+      CHECK((pixels == before) == (slope == 0));
+      for (int along = 10; along < kSize - 10; along++) {  // so much of the colour as the line leaves
+        float sum = 0;
+        for (int across = 0; across < kSize; across++) sum += static_cast<float>(pixels[at(along, across)].r) / 200;
+        CHECK(std::abs(sum - border(along)) < 0.3f);
+      }
+    }
+  }
+  std::vector<ColorBytes> pixels(kSize * kSize);
+  for (int i = 0; i < kSize * 20; i++) {
+    if (i % kSize < 30) pixels[i] = {0, 0, 0};
+  }
+  const auto before = pixels;
+  SmoothEdges(pixels, kSize);
+  CHECK(pixels == before);  // nor does a corner become round
 }
 
 TEST_CASE("a smooth picture shows once it is taken") {

@@ -144,6 +144,7 @@ static void DrawStretched(const Camera& camera, WorldView& world, RenderTexture&
       glm::max(glm::ivec2(1), glm::ivec2(glm::round(glm::vec2(target.Width(), target.Height()) * share)));
   if (!small || small->Width() != size.x || small->Height() != size.y) small = New<RenderTexture>(size.x, size.y);
   DrawSized(camera, world, *small, false);
+  if (DrawsInSoftware() && Quality::Smoothness() > 0) small->SmoothEdges();
   Stretch(small, target);
 }
 
@@ -216,6 +217,7 @@ void Camera::DrawWorld(RenderTexture& target) {
   if (isWhole && !rests && !Target && share < 1) return DrawStretched(*this, *_world, target, share);
   const bool isFine = isWhole && (rests || !DrawsInSoftware());
   DrawSized(*this, *_world, target, isFine);
+  if (isWhole && !isFine && !Target && Quality::Smoothness() > 0) target.SmoothEdges();
   if (!rests) return;
   _still = New<RenderTexture>(target.Width(), target.Height(), 0);
   _still->Copy(target);
