@@ -10,5 +10,5 @@ void KeyNames::OnEnable() {
     const bool isPlace = !isName && c >= 'A' && c <= 'Z';
     names += isPlace ? Input::LetterAt(static_cast<Key>(static_cast<int>(Key::A) + c - 'A')) : std::string(1, c);
   }
-  Get<Text>()->Content = names;
+  Get<Text>()->Content = !Button.empty() && Input::PlaysWithController() ? Button : names;
 }

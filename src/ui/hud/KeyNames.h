@@ -8,6 +8,8 @@ class KeyNames : public Component {
  public:
   /// "WASD" or "Q, E"; a name with small letters, like "Shift", stays as it is.
   std::string Keys;
+  /// What whoever plays with a controller presses instead.
+  std::string Button;
 
   void OnEnable() override;
 };

@@ -4,9 +4,7 @@
 #include "battle/flow/BattleManager.h"
 #include "battle/units/UnitManager.h"
 #include "core/events/Messenger.h"
-#include "engine/input/Input.h"
 #include "engine/object/Clock.h"
-#include "engine/ui/text/Text.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "ui/widgets/effects/TwinkleUISprite.h"
@@ -33,7 +31,6 @@ void MissileWarning::ShowWarning(float sustain) {
   mainState = WarningState::Fadein;
   twinkle->Twinkle();
   flares->SetActive(!ProfileMgr::LocalUserProfile()->Prefs->HasKey(kUsedFlares));
-  flareKey->Content = Input::PlaysWithController() ? button : key;
 }
 
 void MissileWarning::Update() {

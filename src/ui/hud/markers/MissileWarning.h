@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/ui/graphics/CanvasGroup.h"
 
-class Text;
 class TwinkleUISprite;
 
 /// Lights up while missiles come for the player, also during a pause. Until he has used flares, it tells of them.
@@ -10,8 +9,6 @@ class MissileWarning : public Component {
   Ref<CanvasGroup> cg;
   Ref<TwinkleUISprite> twinkle;
   Ref<SceneObject> flares;  // the hint
-  Ref<Text> flareKey;
-  std::string key, button;  // of the keyboard and of a controller
 
   /// For at least a second.
   void ShowWarning(float sustain);
