@@ -85,7 +85,7 @@ void BattlefieldLoadingPage::AddPlayers() {
     (isAbove ? TopList : BottomList).Add(New<BattlefieldLoadingItem>(player, isMate));
     number++;
   }
-  HasSides = hasSides && BottomList.Count() > 0;
+  HasSides = hasSides;
 }
 
 void BattlefieldLoadingPage::AddProgress(const Dictionary& player) {
