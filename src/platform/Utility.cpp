@@ -5,6 +5,8 @@
 #include "engine/asset/StoredSettings.h"
 #include "engine/net/Network.h"
 #include "engine/net/WebRequest.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "platform/sdk/Device.h"
 #include "server/regions/ServerConfig.h"
 
@@ -20,6 +22,17 @@ std::string Utility::GetSystemInfo() {
   std::string info;
   for (const auto& [name, value] : Device::Inst()->Describe()) info += pad(name.Text) + "\t" + pad(value.Text()) + "\n";
   return info;
+}
+
+Routine Utility::SetResolution(int width, int height, bool) {
+  co_await EndOfFrame;
+  const std::vector<Ref<Camera>> cameras = Camera::All();
+  for (const auto& camera : cameras) camera->SetEnabled(false);
+  Screen::Resize(width, height);
+  co_await EndOfFrame;
+  for (const auto& camera : cameras) {
+    if (camera) camera->SetEnabled(true);
+  }
 }
 
 Ref<WebRequest> Utility::PostJson(const std::string& url, const std::string& json) {

@@ -11,6 +11,7 @@
 #include "engine/asset/StoredSettings.h"
 #include "engine/input/Input.h"
 #include "engine/object/Frame.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Quality.h"
 #include "server/calls/KeyConstants.h"
 #include "tests/ContentFolder.h"
@@ -42,12 +43,18 @@ TEST_CASE("the build's settings are built in") {
 TEST_CASE("the start settles things with the device") {
   Resources::Open("/none");
   const auto object = SceneObject::Create("app");
+  auto& camera = object->Add<Camera>();
   const int width = Screen::Width(), height = Screen::Height();
   auto& settings = object->Add<AppSettings>();  // without build information, too
   CHECK(!AppSettings::About);
   CHECK(Quality::Level() == 6);
   for (const auto& [scale, share] : {std::pair(0.3f, 0.5), {0.75f, 0.75}, {1.5f, 1.0}}) {
     settings.SetResolution(scale);
+    CHECK(camera.Enabled());
+    Frame::Step();
+    CHECK(!camera.Enabled());
+    Frame::Step();
+    CHECK(camera.Enabled());
     CHECK(Screen::Width() == std::nearbyint(share * width));
     CHECK(Screen::Height() == std::nearbyint(share * height));
   }

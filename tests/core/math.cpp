@@ -220,9 +220,14 @@ TEST_CASE("the quick sort puts the greatest first") {
   // Equal items change places, in the same way each time.
   std::vector<std::pair<int, char>> players{{5, 'a'}, {7, 'b'}, {7, 'c'}, {5, 'd'}, {7, 'e'}};
   Sort::QuikSort(players, [](auto& x, auto& y) { return x.first < y.first; });
-  std::string order;
-  for (const auto& [score, name] : players) order += name;
-  CHECK(order == "cebad");
+  const auto order = [&] {
+    std::string names;
+    for (const auto& [score, name] : players) names += name;
+    return names;
+  };
+  CHECK(order() == "cebad");
+  Sort::BubbleSort(players, [](auto& x, auto& y) { return x.first > y.first; });
+  CHECK(order() == "adceb");
 
   std::vector<int> list(100, 1);
   Sort::QuikSort(list, std::less_equal());  // wrong, but it ends

@@ -83,10 +83,16 @@ TEST_CASE("a wrapper asks one question at a time") {
     CHECK(answer == expected);
   }
 
-  for (const auto& [status, expected] : {std::pair(201, "+POST application/x-www-form-urlencoded \1\2"),
-                                         std::pair(404, "-The server answered with status 404.")}) {
-    CHECK(wrapper.Post(server / status, "\1\2", keep));
-    CHECK(RunUntil([&] { return wrapper.IsDown(); }));
+  auto& download = object->Add<DownloadWrapper>();
+  const std::tuple<int, std::optional<std::string>, std::string> downloads[] = {
+      {201, "\1\2", "+POST application/x-www-form-urlencoded \1\2"},
+      {200, "", "+POST application/x-www-form-urlencoded "},
+      {200, {}, "+GET  "},
+      {404, "\1\2", "-The server answered with status 404."},
+  };
+  for (const auto& [status, post, expected] : downloads) {
+    CHECK(download.Communicate(server / status, post, keep));
+    CHECK(RunUntil([&] { return download.IsDown(); }));
     CHECK(answer == expected);
   }
 

@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/Quality.h"
 #include "engine/render/Screen.h"
+#include "platform/Utility.h"
 
 [[clang::no_destroy]] Ref<GameFramework::About> AppSettings::About;
 
@@ -36,7 +37,9 @@ void AppSettings::SetResolution(float scale) {
   SetResolution(scaled(_screenWidth), scaled(_screenHeight), true);
 }
 
-void AppSettings::SetResolution(int width, int height, bool) { Screen::Resize(width, height); }
+void AppSettings::SetResolution(int width, int height, bool fullscreen) {
+  Run(Common::Utility::SetResolution(width, height, fullscreen));
+}
 
 void AppSettings::OnLowMemory() { ApplicationOnLowMemory(); }
 void AppSettings::ApplicationOnLowMemory() { Log::Warning("ApplicationOnLowMemory"); }

@@ -1,6 +1,6 @@
 #include "core/components/DebugDrawing.h"
 
-#include "core/math/BoundsEx.h"
+#include <glm/gtc/matrix_transform.hpp>
 
 void GLHelper::DrawCross(glm::vec2 start1, glm::vec2 end1, glm::vec2 start2, glm::vec2 end2, Color color) {
   DrawLine(start1, end1, color);
@@ -20,5 +20,10 @@ void GLHelper::DrawSolidCircle(glm::vec2 center, float radius, Color color) {
 }
 
 void GizmosEx::DrawViewFrustum(const Camera& seen, const Camera& camera, Color color) {
-  BoundsEx::DrawCube(glm::inverse(seen.Projection() * seen.View()), camera, color);
+  DrawViewFrustumEx(seen, camera, {}, color);
+}
+void GizmosEx::DrawViewFrustumEx(const Camera& seen, const Camera& camera, const BoundsEx::Edges& moved, Color color) {
+  const glm::vec3 min(moved.Left - 1, moved.Down - 1, -1), max(moved.Right + 1, moved.Up + 1, 1);
+  const glm::mat4 toEdges = glm::scale(glm::translate(glm::mat4(1), (min + max) / 2.0f), (max - min) / 2.0f);
+  BoundsEx::DrawCube(glm::inverse(seen.Projection() * seen.View()) * toEdges, camera, color);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include <glm/vec3.hpp>
 
+#include "core/math/BoundsEx.h"
 #include "engine/render/Camera.h"
 
 // For developers: shapes over a camera's picture, while that raises `AfterDraw`.
@@ -16,4 +17,6 @@ struct GLHelper {
 struct GizmosEx {
   /// The edges of what `seen` shows, over the picture of another camera.
   static void DrawViewFrustum(const Camera& seen, const Camera& camera, Color color);
+  /// The same with edges that are moved.
+  static void DrawViewFrustumEx(const Camera& seen, const Camera& camera, const BoundsEx::Edges& moved, Color color);
 };

@@ -44,6 +44,12 @@ void Merge(Map& map, const Map& other, bool replaceDuplicateKey) {
   }
 }
 
+/// Each item in its order; an error of the action ends it.
+template <class Items, class Action>
+void ForEach(const Items& items, const Action& action) {
+  for (const auto& item : items) action(item);
+}
+
 /// Blanks of other scripts count, too.
 bool IsNullOrWhiteSpace(std::string_view text);
 

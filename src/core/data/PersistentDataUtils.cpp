@@ -39,4 +39,20 @@ bool PersistentDataUtils::SaveData(const std::string& relativePath, std::string_
   }
 }
 
+std::string PathUtils::PathCombine(const std::string& a, const std::string& b) {
+  return b.empty() ? a : (fs::path(a) / b).string();
+}
+std::string PathUtils::PathCombine(const std::string& a, const std::string& b, const std::string& c) {
+  return PathCombine({a, b, c});
+}
+std::string PathUtils::PathCombine(const std::string& a, const std::string& b, const std::string& c,
+                                   const std::string& d) {
+  return PathCombine({a, b, c, d});
+}
+std::string PathUtils::PathCombine(const std::vector<std::string>& pieces) {
+  std::string path = pieces.at(0);
+  for (size_t i = 1; i < pieces.size(); i++) path = PathCombine(path, pieces[i]);
+  return path;
+}
+
 }  // namespace Common

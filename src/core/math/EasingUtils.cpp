@@ -39,6 +39,42 @@ float EasingUtils::Easing(float start, float end, float value, EaseType type) {
   return start + change * EasedFreely(kEases[number], value);
 }
 
+#define BY_NAME(name) \
+  float EasingUtils::name(float start, float end, float value) { return Easing(start, end, value, EaseType::name); }
+BY_NAME(easeInQuad)
+BY_NAME(easeOutQuad)
+BY_NAME(easeInOutQuad)
+BY_NAME(easeInCubic)
+BY_NAME(easeOutCubic)
+BY_NAME(easeInOutCubic)
+BY_NAME(easeInQuart)
+BY_NAME(easeOutQuart)
+BY_NAME(easeInOutQuart)
+BY_NAME(easeInQuint)
+BY_NAME(easeOutQuint)
+BY_NAME(easeInOutQuint)
+BY_NAME(easeInSine)
+BY_NAME(easeOutSine)
+BY_NAME(easeInOutSine)
+BY_NAME(easeInExpo)
+BY_NAME(easeOutExpo)
+BY_NAME(easeInOutExpo)
+BY_NAME(easeInCirc)
+BY_NAME(easeOutCirc)
+BY_NAME(easeInOutCirc)
+BY_NAME(linear)
+BY_NAME(spring)
+BY_NAME(easeInBounce)
+BY_NAME(easeOutBounce)
+BY_NAME(easeInOutBounce)
+BY_NAME(easeInBack)
+BY_NAME(easeOutBack)
+BY_NAME(easeInOutBack)
+BY_NAME(easeInElastic)
+BY_NAME(easeOutElastic)
+BY_NAME(easeInOutElastic)
+#undef BY_NAME
+
 float EasingUtils::clerp(float start, float end, float value) {
   const float change = end - start;
   if (change < -180) return start + (360 + change) * value;

@@ -3,13 +3,19 @@
 #include <utility>
 
 /// Sorts lists for display. `comparison(x, y)` says that x has to stand behind y, so "less" puts the greatest first. It
-/// must be false for equal items, whose order is not kept but always the same: the best player of a battle depends on
-/// it.
+/// must be false for equal items. `QuikSort` does not keep their order, but it is always the same: the best player of a
+/// battle depends on it.
 class Sort {
  public:
   template <class List, class Comparison>
   static void QuikSort(List& list, const Comparison& comparison) {
     QuikSortMethod(list, 0, static_cast<int>(list.size()) - 1, comparison);
+  }
+
+  /// Keeps the order of equal items.
+  template <class List, class Comparison>
+  static void BubbleSort(List& list, const Comparison& comparison) {
+    std::stable_sort(list.begin(), list.end(), [&](const auto& x, const auto& y) { return comparison(y, x); });
   }
 
   /// Only the items from `left` to `right`.

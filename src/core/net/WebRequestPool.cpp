@@ -2,30 +2,36 @@
 
 #include "engine/object/Scene.h"
 
-WebRequestPool::WebRequestPool(bool persistent) : _object(SceneObject::Create("WebRequestPool")) {
+template <class Wrapper>
+WrapperPool<Wrapper>::WrapperPool(const char* name, bool persistent) : _object(SceneObject::Create(name)) {
   if (persistent) KeepAcrossScenes(_object);
-  _wrappers.emplace_back(&_object->Add<WebRequestWrapper>());
+  _wrappers.emplace_back(&_object->Add<Wrapper>());
 }
 
-WebRequestWrapper& WebRequestPool::Spawn() {
+template <class Wrapper>
+Wrapper& WrapperPool<Wrapper>::Spawn() {
   std::erase(_wrappers, nullptr);
   for (const auto& wrapper : _wrappers) {
     if (wrapper->Available()) return *wrapper;
   }
-  return *_wrappers.emplace_back(&_object->Add<WebRequestWrapper>());
+  return *_wrappers.emplace_back(&_object->Add<Wrapper>());
 }
 
-bool WebRequestPool::AnyWebRequestWorking() const {
+template <class Wrapper>
+bool WrapperPool<Wrapper>::AnyWorking() const {
   return std::ranges::any_of(_wrappers, [](auto& wrapper) { return wrapper && !wrapper->IsDown(); });
 }
 
-int WebRequestPool::GetCount() const {
+template <class Wrapper>
+int WrapperPool<Wrapper>::GetCount() const {
   return static_cast<int>(std::ranges::count_if(_wrappers, [](auto& wrapper) { return wrapper != nullptr; }));
 }
 
-void WebRequestPool::Clear() { _wrappers.clear(); }
-
-void WebRequestPool::Destroy() {
+template <class Wrapper>
+void WrapperPool<Wrapper>::Destroy() {
   Clear();
   ::Destroy(_object);
 }
+
+template class WrapperPool<WebRequestWrapper>;
+template class WrapperPool<DownloadWrapper>;

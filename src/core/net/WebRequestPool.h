@@ -1,21 +1,37 @@
 #pragma once
+#include <vector>
+
 #include "core/net/WebRequestWrapper.h"
 
-/// Has an idle `WebRequestWrapper` for everybody who asks.
-class WebRequestPool {
+/// Has an idle wrapper for everybody who asks.
+template <class Wrapper>
+class WrapperPool {
  public:
-  /// It goes with the scene, unless it is `persistent`.
-  explicit WebRequestPool(bool persistent = false);
-
-  WebRequestWrapper& Spawn();
-  bool AnyWebRequestWorking() const;
+  Wrapper& Spawn();
   int GetCount() const;
   /// Forgets its wrappers. They finish what they do, and nobody gets them any more.
-  void Clear();
+  void Clear() { _wrappers.clear(); }
   /// With all its wrappers, busy ones too.
   void Destroy();
 
+ protected:
+  /// It goes with the scene, unless it is `persistent`.
+  WrapperPool(const char* name, bool persistent);
+  bool AnyWorking() const;
+
  private:
   Ref<SceneObject> _object;
-  std::vector<Ref<WebRequestWrapper>> _wrappers;
+  std::vector<Ref<Wrapper>> _wrappers;
+};
+
+class WebRequestPool : public WrapperPool<WebRequestWrapper> {
+ public:
+  explicit WebRequestPool(bool persistent = false) : WrapperPool("WebRequestPool", persistent) {}
+  bool AnyWebRequestWorking() const { return AnyWorking(); }
+};
+
+class DownloadPool : public WrapperPool<DownloadWrapper> {
+ public:
+  explicit DownloadPool(bool persistent = false) : WrapperPool("DownloadPool", persistent) {}
+  bool AnyWWWWorking() const { return AnyWorking(); }
 };

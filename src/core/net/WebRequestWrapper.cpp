@@ -4,40 +4,40 @@
 #include "engine/net/WebRequest.h"
 #include "engine/type/Log.h"
 
-static Ref<WebRequest> Ask(const std::string& url, std::string body, const char* contentType) {
-  auto request = New<WebRequest>(url);
+bool WebRequestWrapper::Communicate(const std::string& url, const std::map<std::string, std::string>& form,
+                                    Callback callback) {
+  return Ask(url, WriteForm(form), "application/x-www-form-urlencoded", std::move(callback));
+}
+bool WebRequestWrapper::Communicate(const std::string& url, const std::string& json, Callback callback) {
+  return Ask(url, json, "application/json", std::move(callback));
+}
+bool WebRequestWrapper::Ask(const std::string& url, std::string body, const char* contentType, Callback callback) {
+  const auto request = New<WebRequest>(url);
   request->Method = body.empty() ? "GET" : "POST";
   request->Body = std::move(body);
   request->ContentType = contentType;
-  return request;
+  request->Timeout = static_cast<float>(Timeout);
+  return Send(request, true, std::move(callback));
 }
 
-bool WebRequestWrapper::Communicate(const std::string& url, const std::map<std::string, std::string>& form,
-                                    Callback callback) {
-  return Send(Ask(url, WriteForm(form), "application/x-www-form-urlencoded"), true, std::move(callback));
-}
-bool WebRequestWrapper::Communicate(const std::string& url, const std::string& json, Callback callback) {
-  return Send(Ask(url, json, "application/json"), true, std::move(callback));
-}
-bool WebRequestWrapper::Post(const std::string& url, std::string bytes, Callback callback) {
-  auto request = New<WebRequest>(url);
-  request->Method = "POST";
-  request->Body = std::move(bytes);
+bool DownloadWrapper::Communicate(const std::string& url, const std::optional<std::string>& post, Callback callback) {
+  const auto request = New<WebRequest>(url);
+  request->Method = post ? "POST" : "GET";
+  request->Body = post.value_or("");
   return Send(request, false, std::move(callback));
 }
 
-bool WebRequestWrapper::Send(Ref<WebRequest> request, bool needsContent, Callback callback) {
+bool WebExchange::Send(Ref<WebRequest> request, bool needsContent, Callback callback) {
   if (!Available()) {
-    Log::Error(_leaving ? "WebRequestWrapper has destroyed" : "WebRequestWrapper is in working");
+    Log::Error(std::string(TypeOf(*this).Name) + (_leaving ? " has destroyed" : " is in working"));
     return false;
   }
-  request->Timeout = static_cast<float>(Timeout);
   _busy = true;
   Run(Exchange(request, needsContent, std::move(callback)));
   return true;
 }
 
-static void Answer(const WebRequest& request, bool needsContent, const WebRequestWrapper::Callback& callback) {
+static void Answer(const WebRequest& request, bool needsContent, const WebExchange::Callback& callback) {
   if (!request.ErrorText.empty()) {
     callback(false, request.ErrorText, "");
   } else if (needsContent && request.Status != 200) {
@@ -47,7 +47,7 @@ static void Answer(const WebRequest& request, bool needsContent, const WebReques
   }
 }
 
-Routine WebRequestWrapper::Exchange(Ref<WebRequest> request, bool needsContent, Callback callback) {
+Routine WebExchange::Exchange(Ref<WebRequest> request, bool needsContent, Callback callback) {
   co_await request->Send();
   try {
     if (callback) Answer(*request, needsContent, callback);

@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <optional>
 #include <string>
 
 #include "engine/object/SceneObject.h"
@@ -7,29 +8,45 @@
 class WebRequest;
 
 /// Asks web servers, one question at a time, and hands the answers to a callback.
-class WebRequestWrapper : public Component {
+class WebExchange : public Component {
  public:
-  /// Whether the server answered with status 200, what went wrong otherwise, and the content of the answer.
+  /// Whether it went well, what went wrong otherwise, and the content of the answer.
   using Callback = Action<bool, std::string, std::string>;
 
   bool DestroyAfterDone = false;
+
+  bool IsDown() const { return !_busy; }
+  /// Idle, and going to stay.
+  bool Available() const { return !_busy && !_leaving; }
+
+ protected:
+  /// False while it is busy. Without `needsContent` every status below 400 counts as success, and not only 200.
+  bool Send(Ref<WebRequest> request, bool needsContent, Callback callback);
+
+ private:
+  Routine Exchange(Ref<WebRequest> request, bool needsContent, Callback callback);
+
+  bool _busy = false;
+  bool _leaving = false;
+};
+
+/// For questions to services.
+class WebRequestWrapper : public WebExchange {
+ public:
   int Timeout = 60;  // seconds
 
   /// Posts the fields of a form, or asks without a body when there are none. False while it is busy.
   bool Communicate(const std::string& url, const std::map<std::string, std::string>& form, Callback callback = {});
   /// The same with a JSON text.
   bool Communicate(const std::string& url, const std::string& json, Callback callback = {});
-  /// Posts bytes as they are, also none. Every status below 400 counts as success.
-  bool Post(const std::string& url, std::string bytes, Callback callback = {});
-
-  bool IsDown() const { return !_busy; }
-  /// Idle, and going to stay.
-  bool Available() const { return !_busy && !_leaving; }
 
  private:
-  bool Send(Ref<WebRequest> request, bool needsContent, Callback callback);
-  Routine Exchange(Ref<WebRequest> request, bool needsContent, Callback callback);
+  bool Ask(const std::string& url, std::string body, const char* contentType, Callback callback);
+};
 
-  bool _busy = false;
-  bool _leaving = false;
+/// For files: it waits as long as they take.
+class DownloadWrapper : public WebExchange {
+ public:
+  /// Posts the bytes as they are, also none at all; only without them it just fetches. False while it is busy.
+  bool Communicate(const std::string& url, const std::optional<std::string>& post = {}, Callback callback = {});
 };
