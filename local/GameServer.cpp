@@ -97,6 +97,7 @@ Value Answer(World& world, Player& player, std::string_view method, const Value&
   for (const auto& [key, value] : player.Keys) {
     if (!before.Has(key) || !(before[key] == value)) tell(key, value);
   }
+  if (player.ForSurplus > 0) reply.Set("RepositoryTip", "gold:" + std::to_string(std::exchange(player.ForSurplus, 0)));
   return reply;
 }
 

@@ -2,6 +2,7 @@
 
 #include "config/CfgDataCollection.h"
 #include "config/economy/ExpCfgData.h"
+#include "config/economy/RepositoryCfgData.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/refits/CoatCfgData.h"
 #include "engine/type/Type.h"
@@ -48,7 +49,19 @@ void Give(Player& player, const std::string& resId, int amount) {
   }
   if (resId == "gold") return add(player.Keys, balance, 0, RPCCode::GoldNotEnough);
   if (!balance.empty()) return add(player.Keys, balance, 0, RPCCode::ResourceNotEnough);
-  Edit<Dictionary>(player, "Repo", [&](Dictionary& items) { add(items, resId, 0, RPCCode::ResourceNotEnough); });
+  const auto item = CfgDataCollection::Get<RepositoryCfgData>()->GetRepoCfgRes(resId);
+  int gold = 0;
+  Edit<Dictionary>(player, "Repo", [&](Dictionary& items) {
+    const int surplus = item ? items.GetInt(resId) + amount - item->maxAmount : 0;
+    if (amount > 0 && surplus > 0) {
+      gold = std::min(surplus, amount) * item->sellPrice;
+      amount -= std::min(surplus, amount);
+    }
+    add(items, resId, 0, RPCCode::ResourceNotEnough);
+  });
+  if (gold == 0) return;
+  Give(player, "gold", gold);
+  player.ForSurplus += gold;
 }
 
 bool OwnsPlane(const Player& player, int planeId) {

@@ -33,7 +33,8 @@ int TotalStars(const Player& player);
 /// Takes a price from the player. What he lacks of money is paid in diamonds, as the client has offered it. Refuses
 /// when he can't pay, and a negative price, which is no sale.
 void Pay(Player& player, const ResCost& price);
-/// Gives money, or items of the repository. A negative amount takes them; refuses when there are not so many.
+/// Gives money, or items of the repository, which buys what it has no room for. A negative amount takes them; refuses
+/// when there are not so many.
 void Give(Player& player, const std::string& resId, int amount);
 bool OwnsPlane(const Player& player, int planeId);
 /// False when he has it already.

@@ -31,6 +31,7 @@ struct Player {
   /// What the client hears of him, under the names of replies. A key that begins with "." is the services' own.
   Dictionary Keys;
   std::vector<Deed> Deeds = {};  // in the present call
+  int ForSurplus = 0;            // gold that he got for what his depot had no room for; his next reply tells him
   int Zone = kServersZone;       // of a stranger's device: his days will begin at midnight there
 };
 

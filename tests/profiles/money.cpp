@@ -1,6 +1,7 @@
 #include "config/weapons/WeaponType.h"
 #include "core/Identifys.h"
 #include "core/events/Messenger.h"
+#include "engine/asset/Json.h"
 #include "engine/object/Frame.h"
 #include "local/GameServer.h"
 #include "profiles/goods/RepositoryProfile.h"
@@ -72,6 +73,16 @@ TEST_CASE_FIXTURE(Account, "what the player lacks can be paid in diamonds") {
     CHECK(ResHelper::GetResAmount("diamond") == c.Diamonds);
   }
   Messenger::ClearListener("MoneyUpdate");
+}
+
+TEST_CASE_FIXTURE(Account, "the depot buys what it has no room for") {
+  Tell("Repo", R"({"GMK_1": 990})");
+  Tell("Gold", 100);
+  const Dictionary reply = Answer(world, player, "Walk.Give", List{"GMK_1:10,GMK_2:5"}).Entries();
+  CHECK(Json::Write(reply["Repo"]) == R"("{\"GMK_1\":999,\"GMK_2\":5}")");
+  CHECK(reply.GetInt("Gold") == 2100);
+  CHECK(reply["RepositoryTip"].Text() == "gold:2000");
+  CHECK(!Answer(world, player, "Walk.Give", List{"GMK_2:5"}).Entries().Has("RepositoryTip"));
 }
 
 TEST_CASE_FIXTURE(Account, "a price comes back when its call fails") {
