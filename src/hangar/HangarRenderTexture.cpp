@@ -12,11 +12,14 @@ void HangarRenderTexture::DisableCameraAndRenderTexture() {
   }
   camera->Target = _renderTexture;
   camera->Render();
-  if (BKG) BKG->Texture = _renderTexture;
+  if (!BKG) return;
+  BKG->Texture = _renderTexture;
+  BKG->SetEnabled(true);
 }
 
 void HangarRenderTexture::EnableCamera() {
   const auto camera = Get<Camera>();
   camera->Target = nullptr;
   camera->SetEnabled(true);
+  if (BKG) BKG->SetEnabled(false);
 }

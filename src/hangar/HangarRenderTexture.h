@@ -6,7 +6,7 @@ class RawImage;
 /// Beside a camera: keeps one picture of what it sees, so that a page can show that in place of the moving world.
 class HangarRenderTexture : public Component {
  public:
-  /// Shows the picture.
+  /// Shows the picture, in the place of the camera.
   Ref<RawImage> BKG;
   /// Of the screen's resolution.
   float Scale = 1;

@@ -81,7 +81,7 @@ def parts(name):
     fog = {"FogColor": {"Colors": [{"Time": 0, "Color": mood["air"][0][1]}]}, "FogStartDistance": mood["fog"][0], "FogEndDistance": mood["fog"][1]}
     yield {"name": "Sun", "angles": heading(-to_sun(name)), "parts": [light("Sun", mood["sunlight"], Range=0), {"is": "PlayerShadow"}]}
     yield {"name": "Air", "model": "Air", "parts": [light("Ambient", mood["ambient"]), {"is": "GlobalFogControl", "FogParam": fog}],
-           "children": [{"name": "Sky", "layer": MIRRORED}, {"name": "Sea", "layer": WATER, "parts": [
+           "children": [{"name": "Sky", "layer": MIRRORED, "parts": [{"is": "SkyBoxController"}]}, {"name": "Sea", "layer": WATER, "parts": [
                {"is": "BoxCollider", "Center": [0, -10, 0], "Size": [60000, 20, 60000]},
                {"is": "WaterControl", "SpecularLight": "Sun", "Width": shapes.SIZE, "Height": shapes.SIZE},
                {"is": "WaterReflection", "ReflectLayers": 1 << MIRRORED | 1 << TERRAIN}]}]}

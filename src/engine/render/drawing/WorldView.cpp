@@ -79,9 +79,8 @@ void WorldView::MakeTriangles() {
 glm::mat4 WorldView::PlaceOf(const Renderer& renderer) const {
   const SceneObject& object = renderer.Owner();
   glm::vec3 place = object.Position();
-  const GoesAlong along = Shader::Find(renderer.Material->Shader).GoesAlong;
-  if (along == GoesAlong::Wholly) place = Viewer.Place;
-  if (along == GoesAlong::Level) place = {Viewer.Place.x, place.y, Viewer.Place.z};
+  const bool goesAlong = Shader::Find(renderer.Material->Shader).GoesAlong != GoesAlong::No;
+  if (goesAlong) place = {Viewer.Place.x, place.y, Viewer.Place.z};
   return PoseMatrix(place, object.Rotation(), object.Scale());
 }
 

@@ -396,9 +396,10 @@ uniform float _FogEnd;
 void main() {
   Stand();
   Tint *= _SkyboxColor;
-  // Seen from high up, it begins below the viewer: a little above where land and sea end in the fog.
-  float dip = max(_CameraPlace.y, 0.0) / max(1.6 * _FogEnd, 1000.0);
-  gl_Position = ToPicture * vec4(position - vec3(0.0, dip * length(position), 0.0), 1.0);
+  // Seen from above its own height, it begins below the viewer: a little above where land and sea end in the fog.
+  float above = _CameraPlace.y - ToWorld[3].y;
+  float dip = max(above, 0.0) / max(1.6 * _FogEnd, 1000.0);
+  gl_Position = ToPicture * vec4(position + vec3(0.0, above - dip * length(position), 0.0), 1.0);
   gl_Position.z = gl_Position.w;
 })"},
     {.Name = "Water",

@@ -5,11 +5,11 @@
 
 #include "engine/render/Material.h"
 
-/// What goes with the viewer: he never comes nearer to it.
+/// What goes with the viewer, but keeps its height: he never comes nearer to it.
 enum class GoesAlong : uint8_t {
   No,
-  Level,   // but keeps its height: the sea
-  Wholly,  // and lies behind all else: the sky
+  Level,   // the sea
+  Wholly,  // the sky, which lies behind all else
 };
 
 /// A shader as it is written.
