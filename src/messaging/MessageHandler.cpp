@@ -2,6 +2,7 @@
 
 #include "config/modes/GameMode.h"
 #include "core/SGData.h"
+#include "core/data/ToStringExt.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
 #include "messaging/AV.h"
@@ -46,7 +47,7 @@ void MessageHandler::ProcessMessage(const Ref<TypedMessage>& message) {
   if (!message) return;
   MeetPlayer();
   if (Knows(message->Id)) return;
-  if (ShowLog) Log::Info("ProcessMessage : " + message->ToJson());
+  if (ShowLog) Log::Info("ProcessMessage : " + ToStringExt(ToValue(message)));
   const bool isGenuine = IsGenuine(*message);
   const bool isOfTeam = message->Kind() == MessageKind::TeamChat || message->Kind() == MessageKind::TeamAction;
   // A new member hears his team before his client knows which one it is, and has yet to read that.

@@ -2,6 +2,7 @@
 
 #include "config/CfgDataCollection.h"
 #include "config/economy/ExpCfgData.h"
+#include "core/data/ToStringExt.h"
 #include "engine/asset/Json.h"
 #include "engine/text/Text.h"
 #include "engine/type/Log.h"
@@ -27,7 +28,7 @@ static void Import(const Dictionary& data, const char* key, T& to) {
   } catch (...) {
     Log::CurrentException("PlayerProfile");
     Log::Error(Format("PlayerProfile : \n{0} excepted type : {1}, realType : {2}, value : {3}", key, NameOf(typeid(T)),
-                      value.Kind(), Json::Write(value)));
+                      value.Kind(), ToStringExt(value)));
   }
 }
 

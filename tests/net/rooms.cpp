@@ -107,7 +107,7 @@ TEST_CASE("what stands in for the room's server starts one battle, and answers w
   Heard heard;
   const Dictionary player{{CloudMsgKey::UserId, "secret"}, {CloudMsgKey::NickName, "Pilot"}};
   RealtimeClient::RaiseEvent(EventCode::SendCommand, List{player});
-  CHECK(heard.Texts == std::vector<std::string>{"OnEventCall : 59\n{245: [{7: Pilot}]}"});
+  CHECK(heard.Texts == std::vector<std::string>{"OnEventCall : 59\n{245=[{7=Pilot}]}"});
 
   room.Events.clear();
   RealtimeClient::RaiseEvent(EventCode::ApplyDamage, Dictionary{});

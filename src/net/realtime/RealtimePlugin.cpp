@@ -8,6 +8,7 @@
 #include "battle/units/weapons/MissileTrace.h"
 #include "core/SGData.h"
 #include "core/content/GameConfig.h"
+#include "core/data/ToStringExt.h"
 #include "engine/asset/Json.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/object/Clock.h"
@@ -60,21 +61,22 @@ static bool Accepts(uint8_t eventCode, const Value& parameters, int sender) {
 
 // ---------------------------------------------------------------- texts for the log
 
-/// What a record holds, without what only the users themselves may know.
-static std::string Describe(const Value& value) {
-  const auto join = [](std::string text, const std::string& item) { return text + (text.empty() ? "" : ", ") + item; };
-  std::string text;
+/// Without what only the users themselves may know.
+static Value WithoutUserIds(const Value& value) {
   if (value.Kind() == ValueKind::List) {
-    for (const Value& item : value.Items()) text = join(text, Describe(item));
-    return "[" + text + "]";
+    List items;
+    for (const Value& item : value.Items()) items.push_back(WithoutUserIds(item));
+    return items;
   }
-  if (value.Kind() != ValueKind::Dictionary) return value.Text();
+  if (value.Kind() != ValueKind::Dictionary) return value;
+  Dictionary entries;
   for (const auto& [key, item] : value.Entries()) {
-    if (key.Byte == ParameterKey::UserId || key.Byte == ParameterKey::MasterUserId) continue;
-    text = join(text, (key.Byte < 0 ? key.Text : std::to_string(key.Byte)) + ": " + Describe(item));
+    if (key.Byte != ParameterKey::UserId && key.Byte != ParameterKey::MasterUserId)
+      entries.Add(key, WithoutUserIds(item));
   }
-  return "{" + text + "}";
+  return entries;
 }
+static std::string Describe(const Value& value) { return ToStringExt(WithoutUserIds(value)); }
 static std::string Describe(const Ref<RoomPlayer>& player) { return player->NickName; }
 static std::string Describe(const DictionaryRef& changed) { return Describe(Value(changed)); }
 

@@ -2,6 +2,7 @@
 
 #include "activities/SeasonProfile.h"
 #include "core/Guarded.h"
+#include "core/data/ToStringExt.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
@@ -69,7 +70,7 @@ void RPCResultProcesser::ImportUserData(const JsonRPCResult& result) {
     } catch (...) {
       Log::CurrentException("ImportUserData");
       Log::Error(Format("ImportUserData : \n{0} excepted type : {1}, realType : {2}, value : {3}", property.Key,
-                        NameOf(*property.Type), value.Kind(), Json::Write(value)));
+                        NameOf(*property.Type), value.Kind(), ToStringExt(value)));
     }
   }
 }
