@@ -2,6 +2,7 @@
 
 #include "core/content/GameConfig.h"
 #include "core/content/Loader.h"
+#include "core/data/ToStringExt.h"
 #include "core/time/TimeManager.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Scene.h"
@@ -55,7 +56,7 @@ void AV::CreatClient(int id) {
   client->ApplicationId = application.Id;
   client->ApplicationKey = application.Key;
   client->Received += [](const Ref<TypedMessage>& message) {
-    if (ShowLog) Log::Info("OnMessageReceived : " + message->ToJson());
+    if (ShowLog) Log::Info("OnMessageReceived : " + ToStringExt(ToValue(message)));
     OnMessageReceived(message);
   };
   client->Closed += &OnSessionClosed;
@@ -75,7 +76,12 @@ void AV::Logout() {
   if (const auto client = std::exchange(Client(), nullptr)) client->Logout();
 }
 
+void AV::Reconnect() {
+  if (Client()) Client()->Reconnect();
+}
+
 void AV::OnSessionClosed(int code, const std::string& reason) {
+  if (ShowLog) Log::Info(Format("OnSessionClosed : {0} {1}", code, reason));
   constexpr int kLoggedInElsewhere = 4111, kClosedByServer = 4115;
   if (code != kLoggedInElsewhere && code != kClosedByServer) return;
   const bool isElsewhere = code == kLoggedInElsewhere;
@@ -106,6 +112,7 @@ AV::Conversation& AV::GetConversation(const std::string& convId) {
   static Conversation unknown;
   return Client() ? Client()->Open(convId) : unknown = {};
 }
+bool AV::InCachedConvs(const std::string& convId) { return Client() && Client()->Knows(convId); }
 void AV::JoinConversation(const std::string& convId) {
   if (Client()) Client()->Join(convId);
 }
@@ -166,6 +173,9 @@ void AV::GetHistoryMessage(const std::string& convId, const MessageClient::Part&
 
 void AV::ReadMsg(const std::string& convId) {
   if (Client()) Client()->MarkRead(convId);
+}
+void AV::SetAutoRead(bool autoRead) {
+  if (Client()) Client()->AutoRead = autoRead;
 }
 
 int64_t AV::GetTimestamp() { return std::llround(Tarn::TimeManager::Inst()->ServerTimestamp_MS()); }

@@ -15,6 +15,7 @@ class AV : public Component {
   /// Logs a player in, unless somebody is.
   static void CreatClient(int id);
   static void Logout();
+  static void Reconnect();
   static bool Connected();
   static int Status();  // a `MessageState`
   /// Messages would only disturb there.
@@ -30,6 +31,7 @@ class AV : public Component {
   using Conversation = MessageClient::Conversation;
   /// What is known of it, without asking.
   static Conversation& GetConversation(const std::string& convId);
+  static bool InCachedConvs(const std::string& convId);
   static void JoinConversation(const std::string& convId);
   static void LeftConversation(const std::string& convId);
   static void KickConversation(const std::string& convId, const std::string& clientId);
@@ -45,6 +47,8 @@ class AV : public Component {
   static void GetHistoryMessage(const std::string& convId, const MessageClient::Part& part,
                                 Action<MessageClient::Messages> done);
   static void ReadMsg(const std::string& convId);
+  /// Whether all that comes counts as read at once; not after a new login.
+  static void SetAutoRead(bool autoRead);
   /// Milliseconds since 1970, by the servers' clock: the device's may be wrong, and answers would stand above
   /// questions.
   static int64_t GetTimestamp();

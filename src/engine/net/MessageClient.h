@@ -40,11 +40,14 @@ class MessageClient : public Object {
   /// Answers when the player's conversations are known. From then on a connection that breaks comes back by itself.
   void Login(const std::string& clientId, Done done);
   void Logout();
+  /// Does not wait for the next try to get a broken connection back.
+  void Reconnect() { _tryAgain = {}; }
   MessageState State() const { return _state; }
   const std::string& ClientId() const { return _clientId; }
 
   // ---- conversations
   Conversation& Open(const std::string& id) { return _conversations[id]; }
+  bool Knows(const std::string& id) const { return _conversations.contains(id); }
   /// Without an id it has failed.
   void Create(const std::string& name, Action<std::string> done);
   void Join(const std::string& id, Done done = {});
@@ -55,6 +58,8 @@ class MessageClient : public Object {
   /// The sender hears nothing of his own message.
   void Send(const Ref<TypedMessage>& message, const std::string& id, Done done = {});
   void MarkRead(const std::string& id);
+  /// All that comes counts as read at once.
+  bool AutoRead = false;
   struct Part {
     int Limit;
     std::string Until = {};  // the id of the last one that is wanted
