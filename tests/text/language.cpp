@@ -108,6 +108,7 @@ TEST_CASE("players read numbers as in their language") {
     CHECK(LanguageManager::GetValue("offer", List{1590, 12500, 2.1f, 0.5, LocalNumbers::Price("$4.99")}) == c.Texts);
   }
   CHECK(LocalNumbers::ReachedPercent(0.399f) == "39%");
+  CHECK(LocalNumbers::ReachedPercent(0.53f) == "53%");
 }
 
 TEST_CASE("the player's choice counts first, then the device") {
