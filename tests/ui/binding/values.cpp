@@ -44,7 +44,7 @@ static constexpr std::pair<const char*, const char*> kUnshown[] = {
         TarnGUI.PopPage_ACTInfo.InfoSize TarnGUI.PopPage_GiftRwdModel.RwdCount TarnGUI.PopPage_Invitation.IsMonster
         TarnGUI.PopPage_LanguageSetting.Title TarnGUI.PopPage_SharePage.ShareIcon TarnGUI.WeaponContext.AnimEnable)"},
     {"they never change",
-     R"(TarnGUI.BottomToastPage.RollHint TarnGUI.BottomToastPage.TxtAlpha TarnGUI.Chat_FriendPage.OnlineCount
+     R"(TarnGUI.BottomToastPage.RollHint TarnGUI.BottomToastPage.TxtAlpha
         TarnGUI.HUDPage.BlueKill TarnGUI.HUDPage.IsBDB TarnGUI.HUDPage.RedKill
         TarnGUI.HypermarketCoatItem.Discount TarnGUI.LoadingPage.Logo TarnGUI.PopPageBoxItem.IsPlane
         TarnGUI.PopPage_SelectControlMode.CloseVisible TarnGUI.SubtaskStatusContext.IsNew
