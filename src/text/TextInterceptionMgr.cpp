@@ -1,5 +1,6 @@
 #include "text/TextInterceptionMgr.h"
 
+#include "engine/ui/text/Text.h"
 #include "engine/ui/text/TextBlock.h"
 
 std::string TextInterceptionMgr::InterceptionText(const std::string& text, float rectWidth, int fontSize, int font) {
@@ -14,6 +15,11 @@ std::string TextInterceptionMgr::InterceptionText(const std::string& text, float
     if (letter.X + letter.Advance > room) return text.substr(0, letter.Offset) + ellipsis;
   }
   return text;  // nothing to be seen, in a place without any width
+}
+
+void TextInterceptionMgr::InterceptionText(Text& label) {
+  const std::string& text = label.Content;
+  label.Content = InterceptionText(text, label.PreferredWidth(text), static_cast<int>(label.Style.Get().Size), 0);
 }
 
 std::string TextInterceptionMgr::InterceptionTextToChars(const std::string& text, int fontSize, int chineseCharNum,

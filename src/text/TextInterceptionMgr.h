@@ -2,10 +2,14 @@
 #include <glm/vec2.hpp>
 #include <string>
 
+class Text;
+
 /// Fits texts into one line: what is too long ends in "...". Sizes are in units, fonts those of `TextStyle`.
 class TextInterceptionMgr {
  public:
   static std::string InterceptionText(const std::string& text, float rectWidth, int fontSize, int font);
+  /// Fits a label's own text into the width that it would like to have.
+  static void InterceptionText(Text& label);
   /// As wide as this many Chinese characters.
   static std::string InterceptionTextToChars(const std::string& text, int fontSize, int chineseCharNum, int font);
   /// What a text takes up when its lines are at most `rectWidth` long.

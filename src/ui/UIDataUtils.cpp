@@ -10,6 +10,7 @@
 #include "config/settings/UIMiscCfgData.h"
 #include "core/time/TimeManager.h"
 #include "engine/text/Text.h"
+#include "engine/type/Log.h"
 #include "profiles/planes/CoatProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "server/regions/ServerMgr.h"
@@ -284,4 +285,24 @@ Color UIDataUtils::ConvertColor(float r, float g, float b, float a) {
 }
 void UIDataUtils::GetColorText(std::string& text, const std::string& color) {
   text = "<color=#" + (color == "tintBlue" ? "35c6e6" : color) + ">" + text + "</color>";
+}
+
+// ---------------------------------------------------------------- tables of values
+
+Value UIDataUtils::HashArgs(const List& args) {
+  if (args.size() % 2 != 0) {
+    Log::Error("Tween Error: Hash requires an even number of arguments!");
+    return {};
+  }
+  Dictionary table;
+  for (size_t i = 0; i < args.size(); i += 2) table.Add(args[i].Text(), args[i + 1]);
+  return table;
+}
+Value UIDataUtils::Hash(const List& args) {
+  List floats = args;
+  for (size_t i = 1; i < floats.size(); i += 2) {
+    const ValueKind kind = floats[i].Kind();
+    if (kind == ValueKind::Int32 || kind == ValueKind::Double) floats[i] = floats[i].To(0.0f);
+  }
+  return HashArgs(floats);
 }

@@ -101,6 +101,12 @@ class UIDataUtils {
   /// Puts the text between colour tags. The colour is written like "FA325A", or is "tintBlue".
   static void GetColorText(std::string& text, const std::string& color);
 
+  // ---- tables of values
+  /// Of keys and values in turn; none, and an error in the log, when the last key has no value. `Hash` makes numbers
+  /// floats, as animations want them.
+  static Value Hash(const List& args);
+  static Value HashArgs(const List& args);
+
   /// Taken off a plane's agility before it is shown.
   static constexpr float AGILITY_DISPLAY_OFFSET = 24;
 };

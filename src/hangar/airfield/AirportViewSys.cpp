@@ -102,7 +102,8 @@ void AirportViewSys::Release() {
 void AirportViewSys::Turn(const Touch& finger) {
   if (finger.Phase == TouchPhase::Began && !Pointers::IsOverInterface(finger.Id)) _finger = finger.Id;
   if (finger.Id != _finger) return;
-  _input = glm::mix(_input, finger.Movement / Screen::DotsPerInch(), LerpScale);
+  const glm::vec2 way = finger.Movement / Screen::DotsPerInch();
+  _input = glm::mix(_input, {LockX ? 0 : way.x, LockY ? 0 : way.y}, LerpScale);
 
   // The further the fleet reaches towards the viewer, and the flatter he looks, the slower it turns.
   const float edge = EdgeOf(_fleetLength, _lookAngle);
@@ -133,6 +134,7 @@ Threshold AirportViewSys::RangeOf(float fleetLength, float yaw, float tilt) {
 }
 
 void AirportViewSys::SetPivot(glm::vec3 position) { _pivotPosition = position; }
+void AirportViewSys::SetPivotX(float x) { _pivotPosition.x = x; }
 
 void AirportViewSys::LateUpdate() {
   constexpr float kPivotTime = 0.2f;

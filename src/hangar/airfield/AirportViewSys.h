@@ -23,6 +23,8 @@ class AirportViewSys : public Component {
   /// Degrees for an inch of a finger's way.
   glm::vec2 TurnSpeed{70};
   float LerpScale = 0.1f;
+  /// The finger's way across, or up and down, doesn't count.
+  bool LockX = false, LockY = false;
   /// Units a second.
   float ZoomSpeed = 10;
   /// Whoever zooms too far comes back after this time.
@@ -31,6 +33,7 @@ class AirportViewSys : public Component {
 
   /// Looks past the fleet's middle. The camera glides there.
   void SetPivot(glm::vec3 position);
+  void SetPivotX(float x);
 
   /// How near and how far the camera may be. The angles are those of the view.
   static Threshold RangeOf(float fleetLength, float yaw, float tilt);

@@ -12,14 +12,22 @@ void HangarTutorialPage::UpdateClickableArea(const Ref<Box>& target, bool finger
   Selection::Clear();  // keys don't reach what is covered
   _target = target;
   _lit = lit ? lit : target;
+  _areaOffset = {0, 0};
+  _pointedAt = target;
   _fingerOffset = fingerOffset;
   FingerActive = fingerVisible && target;
+  Follow();
+}
+void HangarTutorialPage::OpenSpecifyArea(const Ref<Box>& target, glm::vec2 offset) {
+  Selection::Clear();
+  _target = _lit = target;
+  _areaOffset = offset;
   Follow();
 }
 
 void HangarTutorialPage::BlockFullScreen() { UpdateClickableArea(nullptr, false); }
 void HangarTutorialPage::OpenFullScreen() {
-  _target = _lit = nullptr;
+  _target = _lit = _pointedAt = nullptr;
   FingerActive = false;
   mask->ClearMask();
 }
@@ -32,11 +40,14 @@ Rect HangarTutorialPage::AreaOf(const Box& box) const {
 }
 
 void HangarTutorialPage::Follow() {
-  const auto target = _target.Get(), lit = _lit.Get();
+  const auto lit = _lit.Get();
   const Rect hole = lit ? AreaOf(*lit) : Rect();
-  mask->UpdateClickableArea(target, hole.Center(), hole.Size());
-  if (!target) return;
-  const Rect area = AreaOf(*target);
+  mask->UpdateClickableArea(_target.Get(), hole.Center() + _areaOffset, hole.Size());
+  if (const auto pointedAt = _pointedAt.Get()) PlaceFinger(*pointedAt);
+}
+
+void HangarTutorialPage::PlaceFinger(const Box& pointedAt) {
+  const Rect area = AreaOf(pointedAt);
   glm::vec2 place = area.Center() + _fingerOffset;
   // A card has a picture above, where the hand hides nothing that one should read.
   constexpr float kCard = 400;

@@ -13,6 +13,8 @@ class HangarTutorialPage : public TarnGUI::AbstractPage {
   /// None leaves nothing to be touched. The finger may stand aside, and the light may fall on more than can be touched.
   void UpdateClickableArea(const Ref<Box>& target, bool fingerVisible, glm::vec2 fingerOffset = glm::vec2(0),
                            const Ref<Box>& lit = nullptr);
+  /// The finger stays where it is.
+  void OpenSpecifyArea(const Ref<Box>& target, glm::vec2 offset);
   void BlockFullScreen();
   /// Everything can be touched.
   void OpenFullScreen();
@@ -25,7 +27,9 @@ class HangarTutorialPage : public TarnGUI::AbstractPage {
   void Follow();
   Rect AreaOf(const Box& box) const;
 
-  Weak<Box> _target, _lit;
-  glm::vec2 _fingerOffset{0};
+  void PlaceFinger(const Box& pointedAt);
+
+  Weak<Box> _target, _lit, _pointedAt;
+  glm::vec2 _areaOffset{0}, _fingerOffset{0};
   float _darkness = 0;
 };

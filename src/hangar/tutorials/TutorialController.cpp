@@ -265,6 +265,13 @@ void TutorialController::OnTapReturnHangar() {
   ReturnToHangar();
 }
 
+void TutorialController::OnTapRestart() {
+  TimeEx::ResumeTime();
+  PageMgr::Hide(kDialog);
+  if (BGMController::Exist()) BGMController::Inst()->PlayInGameMusic();
+  EnterState(c02_Calibrate);
+}
+
 void TutorialController::ReturnToHangar() {
   TutorialMgr::CompleteStage(TutorialStage::LearnFight, true);
   TimeEx::ResumeTime();

@@ -17,6 +17,8 @@ class TutorialController : public MonoSingleton<TutorialController> {
   void CompleteState(FightTutorialState state);
   /// The lesson is over, or the player has enough of it.
   void ReturnToHangar();
+  /// For a button: the flight goes on with the calibration.
+  void OnTapRestart();
 
   void Start() override;
   void Update() override;

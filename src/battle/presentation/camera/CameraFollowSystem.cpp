@@ -13,6 +13,13 @@ void CameraFollowSystem::CameraFollow(glm::vec2 input, PowerState state) {
   ApplyCameraData();
 }
 
+void CameraFollowSystem::SetCameraRotationX(float input) {
+  const FlyParams& params = _controller->flyParams;
+  const float angle = input * (input < 0 ? params.cameraUpAngleX : params.cameraDownAngleX);
+  _cameraLocalAngle.x =
+      SmoothDampAngle(_cameraLocalAngle.x, angle, _cameraRotateXVelocity, params.cameraAngleXTime, Clock::Frame());
+}
+
 void CameraFollowSystem::SetCameraPositionX(float input) {
   const FlyParams& params = _controller->flyParams;
   const float sway = params.cameraPositionValueCurveX.At(std::abs(input)) * _controller->cameraMaxPositionX;

@@ -13,6 +13,8 @@ class CameraFollowSystem {
   void Init(FlyController& controller) { _controller = &controller; }
   /// One frame; the input is how far he steers.
   void CameraFollow(glm::vec2 input, PowerState state);
+  /// Nods with the plane, from the next frame on; for whoever wants that, too.
+  void SetCameraRotationX(float input);
 
   void RestVelocity() { _cameraZoomVelocity = {0, 0}; }
   /// Goes on from where the camera is now.
@@ -29,4 +31,5 @@ class CameraFollowSystem {
   FlyController* _controller = nullptr;
   glm::vec3 _cameraLocalPosition{0}, _cameraLocalAngle{0};
   glm::vec2 _cameraZoomVelocity{0};  // to the side and back
+  float _cameraRotateXVelocity = 0;
 };

@@ -20,13 +20,13 @@ bool OrbitControl::MayTurn(const DragGesture& drag) {
   return !TouchJoyStick || !TouchJoyStick->RestrictRect().Contains(drag.StartPosition);
 }
 
-void OrbitControl::Drag(const DragGesture& drag, glm::vec3& angles) {
+void OrbitControl::Drag(const DragGesture& drag, glm::vec3& angles, glm::vec2 speed) {
   if (drag.Phase == GesturePhase::Ended) Dragging = false;
   if (!MayTurn(drag)) return;
   if (drag.Phase == GesturePhase::Started) Dragging = !Pointers::IsOverInterface(drag.ClusterId);
   if (!Dragging || drag.Phase != GesturePhase::Updated) return;
   const glm::vec2 turn = drag.Movement * 360.f / glm::vec2(Screen::Width(), Screen::Height());
-  angles += glm::vec3(-turn.y, turn.x, 0);
+  angles += glm::vec3(-turn.y * speed.x, turn.x * speed.y, 0);
 }
 
 glm::vec3 OrbitControl::BeforeObstacles(glm::vec3 focus, glm::vec3 way) {

@@ -12,8 +12,9 @@ class OrbitControl {
   /// A finger holds the view.
   bool Dragging = false;
 
-  /// Turns the angles; across the whole screen is once around. Not in films, and not with the finger that steers.
-  void Drag(const DragGesture& drag, glm::vec3& angles);
+  /// Turns the angles; across the whole screen is once around, with a speed of 1. Not in films, and not with the finger
+  /// that steers.
+  void Drag(const DragGesture& drag, glm::vec3& angles, glm::vec2 speed);
   /// The way from what is looked at to the camera, cut off before ground and water.
   static glm::vec3 BeforeObstacles(glm::vec3 focus, glm::vec3 way);
 

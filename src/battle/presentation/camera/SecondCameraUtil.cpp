@@ -5,6 +5,8 @@
 #include "core/events/Messenger.h"
 #include "engine/input/Gestures.h"
 #include "engine/object/Maths.h"
+#include "engine/text/Text.h"
+#include "engine/type/Log.h"
 
 void SecondCameraUtil::OnEnable() {
   Gestures::OnDrag += {this, &SecondCameraUtil::OnFingerDrag};
@@ -49,5 +51,12 @@ void SecondCameraUtil::LateUpdate() {
 }
 
 void SecondCameraUtil::OnFingerDrag(DragGesture& drag) {
-  if (IsShown()) _orbit.Drag(drag, _offsetEuler);
+  if (IsShown()) _orbit.Drag(drag, _offsetEuler, speedScale);
+}
+
+void SecondCameraUtil::PrintParams() const {
+  Log::Info(Format("focusOffset {0}", focusOffset));
+  Log::Info(Format("initDistance {0}", initDistance));
+  Log::Info(Format("initEuler {0}", initEuler));
+  Log::Info(Format("speedScale {0}", speedScale));
 }

@@ -11,10 +11,14 @@ class SecondCameraUtil : public Component {
   float initDistance = 30;
   /// Where it begins: how far above and beside the plane's back, in degrees.
   glm::vec3 initEuler{8, 0, 0};
+  /// How fast a finger turns it up and down, and aside.
+  glm::vec2 speedScale{1};
 
   void Init(const Ref<SceneObject>& airplane, const Ref<SceneObject>& secondCamera);
   void ResetPos();
   glm::vec3 FocusPos() const;
+  /// Writes where it stands into the log.
+  void PrintParams() const;
 
   void OnEnable() override;
   void OnDisable() override;

@@ -42,7 +42,7 @@ bool WatchFightCameraUtil::IsShown() const {
   return hasTarget && CameraManager::Exist() && CameraManager::Inst()->IsCurCam(CameraType::WatchCam);
 }
 void WatchFightCameraUtil::OnFingerDrag(DragGesture& drag) {
-  if (IsShown() && _turned >= kTurn) _orbit.Drag(drag, _euler);
+  if (IsShown() && _turned >= kTurn) _orbit.Drag(drag, _euler, speedScale);
 }
 
 float WatchFightCameraUtil::DefaultDis() const {

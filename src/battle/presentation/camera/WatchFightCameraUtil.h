@@ -10,6 +10,9 @@ class WatchFightCameraUtil : public Component {
  public:
   static constexpr int LateOrder = 1;  // the units have moved by then
 
+  /// How fast a finger turns it up and down, and aside.
+  glm::vec2 speedScale{1};
+
   /// `atOnce`: the player wants to see another one. From one plane with a second to the next there is no flight.
   void Init(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane, bool atOnce = false);
   void LookBack(glm::vec3 place);

@@ -40,6 +40,14 @@ void InGameTopData_Boss::UpdateSubtask(CareerSubtaskType taskType, const Value& 
     LabelRight = Minutes(amount);
   }
 }
+void InGameTopData_Boss::RefreshData(int currentWave, int maxWave, int armor) {
+  UpdateWave(currentWave, maxWave);
+  UpdateSubtask(CareerSubtaskType::HpLimit, static_cast<float>(armor) / 100);
+}
+void InGameTopData_Boss::RefreshData(int currentWave, int maxWave, float time) {
+  UpdateWave(currentWave, maxWave);
+  UpdateSubtask(CareerSubtaskType::TimeLimit, time);
+}
 
 void InGameTopData_Duel::Init(::GameMode gameMode) {
   InGameTopData::Init(gameMode);
@@ -52,6 +60,11 @@ void InGameTopData_Duel::UpdateScore(int myScore, int oppoScore) {
   LabelMiddle = Number(myScore) + ":" + Number(oppoScore);
 }
 void InGameTopData_Duel::UpdateTime(float gameTime) { LabelRight = Minutes(gameTime); }
+void InGameTopData_Duel::RefreshData(int kill, int myScore, int oppoScore, float time) {
+  UpdateKillCount(kill);
+  UpdateScore(myScore, oppoScore);
+  UpdateTime(time);
+}
 
 void InGameTopData_CannonOnly::Init(::GameMode gameMode) {
   InGameTopData::Init(gameMode);
@@ -62,12 +75,17 @@ void InGameTopData_CannonOnly::UpdateWave(int currentWave, int maxWave) { LabelL
 void InGameTopData_CannonOnly::UpdateHitRate(float hitRate) {
   LabelRight = Label("HitRate") + LocalNumbers::ReachedPercent(hitRate);
 }
+void InGameTopData_CannonOnly::RefreshData(int currentWave, int maxWave, float rate) {
+  UpdateWave(currentWave, maxWave);
+  UpdateHitRate(rate);
+}
 
 void InGameTopData_Scuffle::Init(::GameMode gameMode) {
   InGameTopData::Init(gameMode);
   const auto mission = CfgDataCollection::Get<ScuffleModeCfgData>(true)->GetScuffleData(BattleContext::MissionIndex);
   LabelLeft = Label("Kill") + Number(0);
-  UpdateRank(1, (mission ? mission->NpcCnt() : 0) + 1);
+  totalCnt = (mission ? mission->NpcCnt() : 0) + 1;
+  UpdateRank(1, totalCnt);
   UpdateTime(mission ? static_cast<float>(mission->GameTime) : 0);
 }
 void InGameTopData_Scuffle::UpdateKillCount(int killCnt) { LabelLeft = Label("Kill") + Number(killCnt); }
@@ -75,6 +93,11 @@ void InGameTopData_Scuffle::UpdateRank(int myRank, int totalCnt) {
   LabelMiddle = Label("Ranking") + Number(myRank) + "/" + Number(totalCnt);
 }
 void InGameTopData_Scuffle::UpdateTime(float gameTime) { LabelRight = Minutes(gameTime); }
+void InGameTopData_Scuffle::RefreshData(int kill, int myRank, float time) {
+  UpdateKillCount(kill);
+  UpdateRank(myRank, totalCnt);
+  UpdateTime(time);
+}
 
 // ---------------------------------------------------------------- races and warships
 

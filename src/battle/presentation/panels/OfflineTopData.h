@@ -21,6 +21,9 @@ class InGameTopData_Boss : public InGameTopData {
   void UpdateWave(int currentWave, int maxWave);
   /// How the task of this mission stands: a time, or the share of the armour that is left.
   void UpdateSubtask(CareerSubtaskType taskType, const Value& value);
+  /// The armour is in percent.
+  void RefreshData(int currentWave, int maxWave, int armor);
+  void RefreshData(int currentWave, int maxWave, float time);
 };
 
 class InGameTopData_Duel : public InGameTopData {
@@ -31,6 +34,7 @@ class InGameTopData_Duel : public InGameTopData {
   void UpdateKillCount(int killCnt);
   void UpdateScore(int myScore, int oppoScore);
   void UpdateTime(float gameTime);
+  void RefreshData(int kill, int myScore, int oppoScore, float time);
 };
 
 class InGameTopData_CannonOnly : public InGameTopData {
@@ -41,6 +45,7 @@ class InGameTopData_CannonOnly : public InGameTopData {
   void UpdateWave(int currentWave, int maxWave);
   /// 0 to 1
   void UpdateHitRate(float hitRate);
+  void RefreshData(int currentWave, int maxWave, float rate);
 };
 
 class InGameTopData_Scuffle : public InGameTopData {
@@ -51,6 +56,11 @@ class InGameTopData_Scuffle : public InGameTopData {
   void UpdateKillCount(int killCnt);
   void UpdateRank(int myRank, int totalCnt);
   void UpdateTime(float gameTime);
+  /// Among as many as the mission has.
+  void RefreshData(int kill, int myRank, float time);
+
+ private:
+  int totalCnt = 0;
 };
 
 class InGameTopData_LevelRace : public InGameTopData {

@@ -19,6 +19,13 @@ Routine GameOverRewardItemAnimation::Play() {
   co_await _scaleTween.Ended();
 }
 
+void GameOverRewardItemAnimation::Play(Action<> onComplete) {
+  constexpr float kSeconds = 0.4f;
+  SetToInit();
+  if (fadeGroup) AlphaTo(fadeGroup, 1, kSeconds).RealTime();
+  ScaleTo(&Owner(), glm::vec3(1), kSeconds).RealTime().OnComplete(std::move(onComplete));
+}
+
 void GameOverRewardItemAnimation::Complete() {
   _scaleTween.Complete();
   _alphaTween.Complete();

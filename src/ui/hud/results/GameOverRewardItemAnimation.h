@@ -15,6 +15,8 @@ class GameOverRewardItemAnimation : public Component {
 
   void SetToInit();
   Routine Play();
+  /// The same without a sound; nobody has to wait for it.
+  void Play(Action<> onComplete);
   /// It is there at once.
   void Complete();
 

@@ -23,14 +23,18 @@ void AdvancedDropdown::Submit() {
   Dropdown::Submit();
 }
 
-void RadioButton::Awake() {
+void AdvancedToggleGroup::Awake() {
   for (const auto& child : Owner().Children()) {
     const auto toggle = child->Get<Toggle>();
     if (!toggle) continue;
     toggle->Group = this;
-    toggle->IsOn = child->SiblingIndex() == 0;
     _toggles.push_back(toggle);
   }
+}
+
+void RadioButton::Awake() {
+  AdvancedToggleGroup::Awake();
+  for (const auto& toggle : _toggles) toggle->IsOn = toggle->Owner().SiblingIndex() == 0;
 }
 
 int RadioButton::ActiveIndex() const {

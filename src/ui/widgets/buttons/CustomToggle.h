@@ -33,8 +33,17 @@ class AdvancedDropdown : public Dropdown {
   void Submit() override;
 };
 
-/// The toggles on its children, of which always one is on: the first to begin with.
-class RadioButton : public ToggleGroup {
+/// The group of the toggles on its children.
+class AdvancedToggleGroup : public ToggleGroup {
+ public:
+  void Awake() override;
+
+ protected:
+  std::vector<Ref<Toggle>> _toggles;
+};
+
+/// Of its toggles always one is on: the first to begin with.
+class RadioButton : public AdvancedToggleGroup {
  public:
   /// -1 when there are none.
   int ActiveIndex() const;
@@ -42,9 +51,6 @@ class RadioButton : public ToggleGroup {
   void SetActiveIndex(int index);
 
   void Awake() override;
-
- private:
-  std::vector<Ref<Toggle>> _toggles;
 };
 
 }  // namespace UIExtend

@@ -3,6 +3,7 @@
 #include "engine/object/Clock.h"
 #include "engine/object/Ease.h"
 #include "engine/ui/graphics/Image.h"
+#include "ui/widgets/layout/ListPool.h"
 
 static constexpr float kPauseBeforeSides = 0.5f, kPauseBeforeTop = 3;
 
@@ -34,10 +35,12 @@ MarqueeLight::Run MarqueeLight::At(float time, float moveTime, float alphaTime, 
 void MarqueeLight::ModifyMesh(VertexList& mesh) {
   const auto image = Get<Image>();
   if (!image || mesh.Vertices.size() != 4) return;  // a sliced or tiled picture is no light
-  const VertexList light = mesh;
+  const ListPool<Vertex>::Lent light;
+  const ListPool<uint32_t>::Lent indices;
+  std::swap(*light, mesh.Vertices);
+  std::swap(*indices, mesh.Indices);
   glm::vec2 middle(0);
-  for (const Vertex& vertex : light.Vertices) middle += glm::vec2(vertex.Position) / 4.0f;
-  mesh.Clear();
+  for (const Vertex& vertex : *light) middle += glm::vec2(vertex.Position) / 4.0f;
 
   const Rect area = image->Box().Area();
   const Run x = At(Time(), xMoveTime, xAlphaTime, xWidthCurve);
@@ -55,12 +58,12 @@ void MarqueeLight::ModifyMesh(VertexList& mesh) {
     const glm::vec2 place = glm::mix(path.Min, path.Max, begins[i]) + ways[i] * (run.Way * length);
 
     const auto first = static_cast<uint32_t>(mesh.Vertices.size());
-    for (Vertex vertex : light.Vertices) {
+    for (Vertex vertex : *light) {
       const glm::vec2 corner = glm::sign(glm::vec2(vertex.Position) - middle) * half;
       vertex.Position = {place + (isUpright ? glm::vec2(corner.y, corner.x) : corner), 0};
       vertex.Color.a = run.Alpha;
       mesh.Vertices.push_back(vertex);
     }
-    for (const uint32_t index : light.Indices) mesh.Indices.push_back(first + index);
+    for (const uint32_t index : *indices) mesh.Indices.push_back(first + index);
   }
 }

@@ -2,6 +2,8 @@
 
 #include <glm/gtc/constants.hpp>
 
+#include "ui/widgets/layout/ListPool.h"
+
 void OutlineShadow::Changed() {
   constexpr float kMostDistance = 600;
   for (auto* distance : {&outlineEffectDistance, &shadowEffectDistance}) {
@@ -15,35 +17,39 @@ void OutlineShadow::Changed() {
 
 /// How far each vertex of a letter is pushed outwards. Images begin their quads at another corner, and stay as they
 /// are.
-static std::vector<glm::vec2> PushesOf(const VertexList& mesh, glm::vec2 size) {
+static void FindPushes(const std::vector<Vertex>& vertices, const std::vector<uint32_t>& indices, glm::vec2 size,
+                       std::vector<glm::vec2>& pushes) {
   static constexpr glm::vec2 corners[] = {{-1, 1}, {1, 1}, {1, -1}, {1, -1}, {-1, -1}, {-1, 1}};
-  std::vector<glm::vec2> pushes(mesh.Vertices.size(), glm::vec2(0));
-  for (size_t i = 0; i + 6 <= mesh.Indices.size(); i += 6) {
-    const uint32_t* quad = &mesh.Indices[i];
-    const float height = mesh.Vertices[quad[0]].Position.y - mesh.Vertices[quad[4]].Position.y;
+  pushes.resize(vertices.size(), glm::vec2(0));
+  for (size_t i = 0; i + 6 <= indices.size(); i += 6) {
+    const uint32_t* quad = &indices[i];
+    const float height = vertices[quad[0]].Position.y - vertices[quad[4]].Position.y;
     if (std::abs(height) < 0.001f) continue;
     for (size_t k = 0; k < 6; k++) pushes[quad[k]] = corners[k] * size;
   }
-  return pushes;
 }
 
 void OutlineShadow::ModifyMesh(VertexList& mesh) {
-  const VertexList own = mesh;
-  mesh.Clear();
-  const auto add = [&](ColorBytes color, glm::vec2 way, bool fades, const std::vector<glm::vec2>& pushes = {}) {
+  const ListPool<Vertex>::Lent vertices;
+  const ListPool<uint32_t>::Lent indices;
+  const ListPool<glm::vec2>::Lent pushes;
+  std::swap(*vertices, mesh.Vertices);
+  std::swap(*indices, mesh.Indices);
+  const auto add = [&](ColorBytes color, glm::vec2 way, bool fades) {
     const auto first = static_cast<uint32_t>(mesh.Vertices.size());
-    for (size_t i = 0; i < own.Vertices.size(); i++) {
-      Vertex& copy = mesh.Vertices.emplace_back(own.Vertices[i]);
-      copy.Position += glm::vec3(pushes.empty() ? way : way + pushes[i], 0);
+    for (size_t i = 0; i < vertices->size(); i++) {
+      Vertex& copy = mesh.Vertices.emplace_back((*vertices)[i]);
+      copy.Position += glm::vec3(pushes->empty() ? way : way + (*pushes)[i], 0);
       const int alpha = copy.Color.a;
       copy.Color = color;
       if (fades) copy.Color.a = static_cast<uint8_t>(color.a * alpha / 255);
     }
-    for (const uint32_t index : own.Indices) mesh.Indices.push_back(first + index);
+    for (const uint32_t index : *indices) mesh.Indices.push_back(first + index);
   };
   const auto addShadow = [&] {
-    add(shadowEffectColor.Get(), shadowEffectDistance, shadowUseGraphicAlpha,
-        UsePointProjection ? PushesOf(own, ExpandSize) : std::vector<glm::vec2>());
+    if (UsePointProjection) FindPushes(*vertices, *indices, ExpandSize, *pushes);
+    add(shadowEffectColor.Get(), shadowEffectDistance, shadowUseGraphicAlpha);
+    pushes->clear();
   };
   const auto addOutline = [&](glm::vec2 way) { add(outlineEffectColor.Get(), way, outlineUseGraphicAlpha); };
   const glm::vec2 distance = outlineEffectDistance;
@@ -72,6 +78,6 @@ void OutlineShadow::ModifyMesh(VertexList& mesh) {
   }
 
   const auto first = static_cast<uint32_t>(mesh.Vertices.size());
-  mesh.Vertices.insert(mesh.Vertices.end(), own.Vertices.begin(), own.Vertices.end());
-  for (const uint32_t index : own.Indices) mesh.Indices.push_back(first + index);
+  mesh.Vertices.insert(mesh.Vertices.end(), vertices->begin(), vertices->end());
+  for (const uint32_t index : *indices) mesh.Indices.push_back(first + index);
 }

@@ -85,6 +85,8 @@ void UIParticleSystem::Update() {
 
 Ref<Texture> UIParticleSystem::MainTexture() { return Sprite.Get() ? Sprite->Texture : nullptr; }
 
+bool UIParticleSystem::Looping() const { return _system && _system->Loop; }
+
 void UIParticleSystem::FillMesh(VertexList& mesh) {
   if (!_system) return;
   for (const Particle& particle : _system->Particles()) {

@@ -33,6 +33,7 @@ class UIParticleSystem : public Graphic {
   void Play(float duration);
   /// The particles that live finish, or vanish.
   void Stop(bool clear);
+  bool Looping() const;
   // All enabled ones with this id.
   static void PlayByID(std::string_view id);
   static void StopByID(std::string_view id);

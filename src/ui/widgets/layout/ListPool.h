@@ -47,12 +47,26 @@ class Pool {
   std::vector<std::shared_ptr<T>> _stack;
 };
 
-/// Empty lists that keep their memory.
+/// Empty lists that keep their memory:
+///   const ListPool<Vertex>::Lent copy;  // goes back by itself
 template <class T>
 class ListPool {
  public:
   static std::shared_ptr<std::vector<T>> Get() { return _pool.Get(); }
   static void Recycle(const std::shared_ptr<std::vector<T>>& list) { _pool.Recycle(list); }
+
+  /// A list for the time of a block.
+  class Lent {
+   public:
+    Lent() = default;
+    Lent(const Lent&) = delete;
+    ~Lent() { Recycle(_list); }
+    std::vector<T>& operator*() const { return *_list; }
+    std::vector<T>* operator->() const { return _list.get(); }
+
+   private:
+    const std::shared_ptr<std::vector<T>> _list = Get();
+  };
 
  private:
   static inline Pool<std::vector<T>> _pool{nullptr, [](std::vector<T>& list) { list.clear(); }};

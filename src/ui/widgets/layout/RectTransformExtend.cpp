@@ -1,7 +1,5 @@
 #include "ui/widgets/layout/RectTransformExtend.h"
 
-#include "engine/ui/layout/Box.h"
-
 static void Move(Box& box, glm::vec2 way) { box.AnchoredPosition = box.AnchoredPosition.Get() + way; }
 
 void RectTransformExtend::Left(Box& box, float left) { Move(box, {left - box.OffsetMin().x, 0}); }
@@ -21,3 +19,24 @@ glm::vec3 RectTransformExtend::GetWidgetWorldPoint(const Box& box) {
   const SceneObject& object = box.Owner();
   return object.Parent()->PointToWorld(object.LocalPosition() + glm::vec3(middle, 0));
 }
+glm::vec3 RectTransformExtend::GetWorldPointInWidget(const Box& box, glm::vec3 worldPoint) {
+  return box.Owner().PointToLocal(worldPoint);
+}
+float RectTransformExtend::Width(const Box& box) { return box.Size().x; }
+float RectTransformExtend::Height(const Box& box) { return box.Size().y; }
+
+namespace UIComponent {
+
+float UIRectTransform::Width() const { return RectSize().x; }
+float UIRectTransform::Height() const { return RectSize().y; }
+glm::vec2 UIRectTransform::RectSize() const { return Box::Of(Owner())->Size(); }
+glm::vec2 UIRectTransform::Position() const { return glm::vec2(Owner().PointToWorld(glm::vec3(RectCenter(), 0))); }
+glm::vec2 UIRectTransform::RectCenter() const { return Box::Of(Owner())->Area().Center(); }
+glm::vec2 UIRectTransform::Poivt() const { return Box::Of(Owner())->Pivot; }
+std::array<glm::vec3, 4> UIRectTransform::WouldCorners() const { return Box::Of(Owner())->WorldCorners(); }
+std::array<glm::vec2, 4> UIRectTransform::RectCorners() const {
+  const Rect area = Box::Of(Owner())->Area();
+  return {area.Min, {area.Min.x, area.Max.y}, area.Max, {area.Max.x, area.Min.y}};
+}
+
+}  // namespace UIComponent

@@ -1,7 +1,7 @@
 #pragma once
-#include <glm/vec3.hpp>
+#include <array>
 
-class Box;
+#include "engine/ui/layout/Box.h"
 
 /// Moves boxes by their edges, and finds them in the world. Sizes and anchors stay.
 class RectTransformExtend {
@@ -16,4 +16,27 @@ class RectTransformExtend {
 
   /// Where the middle of a box lies in the world.
   static glm::vec3 GetWidgetWorldPoint(const Box& box);
+  /// Where a place in the world lies in the box's own space.
+  static glm::vec3 GetWorldPointInWidget(const Box& box, glm::vec3 worldPoint);
+  static float Width(const Box& box);
+  static float Height(const Box& box);
 };
+
+namespace UIComponent {
+
+/// Tells the measures of its object's box. Corners go from the bottom left one clockwise.
+class UIRectTransform : public Component {
+ public:
+  virtual float Width() const;
+  virtual float Height() const;
+  virtual glm::vec2 RectSize() const;
+  /// The middle, in the world.
+  glm::vec2 Position() const;
+  /// In the object's own space.
+  virtual glm::vec2 RectCenter() const;
+  glm::vec2 Poivt() const;
+  virtual std::array<glm::vec3, 4> WouldCorners() const;  // in the world
+  virtual std::array<glm::vec2, 4> RectCorners() const;
+};
+
+}  // namespace UIComponent
