@@ -52,7 +52,7 @@ void Give(Player& player, const std::string& resId, int amount) {
   const auto item = CfgDataCollection::Get<RepositoryCfgData>()->GetRepoCfgRes(resId);
   int gold = 0;
   Edit<Dictionary>(player, "Repo", [&](Dictionary& items) {
-    const int surplus = item ? items.GetInt(resId) + amount - item->maxAmount : 0;
+    const int surplus = item && item->maxAmount > 0 ? items.GetInt(resId) + amount - item->maxAmount : 0;
     if (amount > 0 && surplus > 0) {
       gold = std::min(surplus, amount) * item->sellPrice;
       amount -= std::min(surplus, amount);

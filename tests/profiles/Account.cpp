@@ -44,7 +44,7 @@ Account::Account()
           {"configfile/weaponPrice.json", R"({"11": {"amt": 1, "val": 0}, "21": {"amt": 1, "val": 0},
                                               "13": {"amt": 10, "typ": "gold", "val": 500}})"},
           {"configfile/repository.json", R"({
-              "GMK_1": {"ord": 3, "sel": 50, "usg": 1},
+              "GMK_1": {"ord": 3, "sel": 50, "usg": 1, "max": 999},
               "DJ_1": {"ord": 1, "sel": 10, "eId": 7, "eDu": 3600},
               "VIP_1": {"ord": 2, "eDu": 86400},
               "Free": {"ord": 4, "sel": -5},

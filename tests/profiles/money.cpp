@@ -1,9 +1,9 @@
 #include "config/weapons/WeaponType.h"
 #include "core/Identifys.h"
 #include "core/events/Messenger.h"
-#include "engine/asset/Json.h"
 #include "engine/object/Frame.h"
 #include "local/GameServer.h"
+#include "local/Goods.h"
 #include "profiles/goods/RepositoryProfile.h"
 #include "profiles/goods/ResHelper.h"
 #include "profiles/planes/WeaponProfile.h"
@@ -76,13 +76,14 @@ TEST_CASE_FIXTURE(Account, "what the player lacks can be paid in diamonds") {
 }
 
 TEST_CASE_FIXTURE(Account, "the depot buys what it has no room for") {
-  Tell("Repo", R"({"GMK_1": 990})");
-  Tell("Gold", 100);
-  const Dictionary reply = Answer(world, player, "Walk.Give", List{"GMK_1:10,GMK_2:5"}).Entries();
-  CHECK(Json::Write(reply["Repo"]) == R"("{\"GMK_1\":999,\"GMK_2\":5}")");
-  CHECK(reply.GetInt("Gold") == 2100);
-  CHECK(reply["RepositoryTip"].Text() == "gold:2000");
-  CHECK(!Answer(world, player, "Walk.Give", List{"GMK_2:5"}).Entries().Has("RepositoryTip"));
+  player.Keys.Set("Repo", R"({"GMK_1": 990})");
+  player.Keys.Set("Gold", 100);
+  GiveRewards(player, "GMK_1:10,GMK_2:5");
+  CHECK(player.Keys["Repo"].Text() == R"({"GMK_1":999,"GMK_2":5})");
+  CHECK(player.Keys.GetInt("Gold") == 150);
+  const auto tip = [&] { return Answer(world, player, "UpdateUserProfile", List())["RepositoryTip"].Text(); };
+  CHECK(tip() == "gold:50");
+  CHECK(tip().empty());
 }
 
 TEST_CASE_FIXTURE(Account, "a price comes back when its call fails") {

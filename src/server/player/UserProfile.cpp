@@ -111,7 +111,8 @@ void UserProfile::SetRepositoryTip(const std::string& tip) {
   const auto parts = Split(tip, ':');
   if (parts.size() < 2) throw FormatError("\"" + tip + "\" does not say how much of a resource was too much.");
   const std::string resource = LocalizeUtils::GetResNameByResId(std::string(parts[0]));
-  TipsMar::Create(LanguageManager::GetValue("UpperLimitExchange", resource, parts[1]), TipsType::Recycle);
+  const int count = ParseNumber<int>(parts[1]).value_or(0);
+  TipsMar::Create(LanguageManager::GetValue("UpperLimitExchange", resource, count), TipsType::Recycle);
 }
 
 // ---------------------------------------------------------------- the rest

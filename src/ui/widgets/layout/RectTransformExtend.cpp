@@ -33,8 +33,11 @@ glm::vec2 UIRectTransform::RectSize() const { return Box::Of(Owner())->Size(); }
 glm::vec2 UIRectTransform::Position() const { return glm::vec2(Owner().PointToWorld(glm::vec3(RectCenter(), 0))); }
 glm::vec2 UIRectTransform::RectCenter() const { return Box::Of(Owner())->Area().Center(); }
 glm::vec2 UIRectTransform::Poivt() const { return Box::Of(Owner())->Pivot; }
-std::array<glm::vec3, 4> UIRectTransform::WouldCorners() const { return Box::Of(Owner())->WorldCorners(); }
-std::array<glm::vec2, 4> UIRectTransform::RectCorners() const {
+std::vector<glm::vec3> UIRectTransform::WouldCorners() const {
+  const auto corners = Box::Of(Owner())->WorldCorners();
+  return {corners.begin(), corners.end()};
+}
+std::vector<glm::vec2> UIRectTransform::RectCorners() const {
   const Rect area = Box::Of(Owner())->Area();
   return {area.Min, {area.Min.x, area.Max.y}, area.Max, {area.Max.x, area.Min.y}};
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include <array>
+#include <vector>
 
 #include "engine/ui/layout/Box.h"
 
@@ -35,8 +35,8 @@ class UIRectTransform : public Component {
   /// In the object's own space.
   virtual glm::vec2 RectCenter() const;
   glm::vec2 Poivt() const;
-  virtual std::array<glm::vec3, 4> WouldCorners() const;  // in the world
-  virtual std::array<glm::vec2, 4> RectCorners() const;
+  virtual std::vector<glm::vec3> WouldCorners() const;  // in the world
+  virtual std::vector<glm::vec2> RectCorners() const;
 };
 
 }  // namespace UIComponent
