@@ -10,36 +10,30 @@ function(add_descriptions target exclude folder)
   file(GLOB_RECURSE headers CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.h)
   list(FILTER headers EXCLUDE REGEX "${exclude}")
   list(REMOVE_ITEM headers ${CMAKE_SOURCE_DIR}/src/common.h ${CMAKE_SOURCE_DIR}/src/engine/type/Describe.h)
-  set(folders)
-  foreach(header ${headers})
-    cmake_path(GET header PARENT_PATH parent)
-    list(APPEND folders ${parent})
+
+  take_groups(headers ${target} 40)
+  foreach(header ${headers})  # those that have changed go by their folders
+    cmake_path(GET header PARENT_PATH name)
+    cmake_path(RELATIVE_PATH name BASE_DIRECTORY ${CMAKE_SOURCE_DIR})
+    string(REPLACE "/" "." name ${target}.${name})
+    list(APPEND ${name} ${header})
+    list(APPEND ${target} ${name})
   endforeach()
-  list(REMOVE_DUPLICATES folders)
+  list(REMOVE_DUPLICATES ${target})
 
   set(descriptions)
-  foreach(parent ${folders})
-    file(GLOB own CONFIGURE_DEPENDS ${parent}/*.h)
-    list(FILTER own EXCLUDE REGEX "/(common|Describe)\\.h$")
-    cmake_path(RELATIVE_PATH parent BASE_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_VARIABLE name)
-    string(REPLACE "/" "." name ${name})
-    set(prefix ${CMAKE_BINARY_DIR}/types/${name})
-    list(LENGTH own count)
-    math(EXPR last "(${count} - 1) / 10")
-    set(outputs)
-    foreach(i RANGE ${last})
-      list(APPEND outputs ${prefix}.${i}.cpp)
-    endforeach()
+  foreach(group ${${target}})
+    set(output ${CMAKE_BINARY_DIR}/types/${group}.cpp)
     add_custom_command(
-      OUTPUT ${outputs}
-      COMMAND ${CMAKE_SOURCE_DIR}/tools/describe --root ${CMAKE_SOURCE_DIR} --out ${prefix} --depfile ${prefix}.d
-              --flags "${CMAKE_CXX_FLAGS} -include-pch common.pch" ${own}
-      DEPENDS ${own} ${CMAKE_SOURCE_DIR}/tools/describe ${CMAKE_SOURCE_DIR}/tools/headers.py
+      OUTPUT ${output}
+      COMMAND ${CMAKE_SOURCE_DIR}/tools/describe --root ${CMAKE_SOURCE_DIR} --out ${output}
+              --flags "${CMAKE_CXX_FLAGS} -include-pch common.pch" ${${group}}
+      DEPENDS ${${group}} ${CMAKE_SOURCE_DIR}/tools/describe ${CMAKE_SOURCE_DIR}/tools/headers.py
               ${CMAKE_BINARY_DIR}/common.pch
-      DEPFILE ${prefix}.d
-      COMMENT "Describing the classes of ${name}"
+      DEPFILE ${output}.d
+      COMMENT "Describing the classes of ${group}"
       VERBATIM)
-    list(APPEND descriptions ${outputs})
+    list(APPEND descriptions ${output})
   endforeach()
   file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/types)
 

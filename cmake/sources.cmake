@@ -1,36 +1,50 @@
-# `add_sources(TARGET EXCLUDE PATTERN...)`: an object library of the sources that match the patterns, without those whose
-# path matches EXCLUDE.
+# What is built where nothing is built yet: files in groups, which share the work on all that they include. One that changes
+# afterwards leaves its group, so only its first change also compiles its neighbours anew.
 #
-# Where nothing is built yet, eight of them at a time are compiled as one, which halves the time. One that changes
-# afterwards leaves them, so only its first change also compiles its neighbours anew.
-function(add_sources target exclude)
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ARGN})
-  list(FILTER sources EXCLUDE REGEX "${exclude}")
-
-  # What the first build found, in its order: so the groups stay as they are when sources come and go.
-  set(first ${CMAKE_BINARY_DIR}/groups/${target}.txt)
+# `take_groups(FILES NAME SIZE)` moves what still belongs together from the list FILES to the lists NAME.0, NAME.8..., and
+# their names to the list NAME.
+function(take_groups files name size)
+  # What the first build found, in its order: so the groups stay as they are when files come and go.
+  set(first ${CMAKE_BINARY_DIR}/groups/${name}.txt)
   if(NOT EXISTS ${first})
-    list(JOIN sources "\n" text)
+    list(JOIN ${files} "\n" text)
     file(WRITE ${first} "${text}")
   endif()
   file(STRINGS ${first} known)
 
-  list(LENGTH known count)
-  math(EXPR last "${count} - 1")
-  foreach(begin RANGE 0 ${last} 8)
-    list(SUBLIST known ${begin} 8 group)
-    set(text)
-    foreach(source ${group})
-      if(source IN_LIST sources AND NOT ${source} IS_NEWER_THAN ${first})
-        list(REMOVE_ITEM sources ${source})
-        cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${CMAKE_SOURCE_DIR})  # as all worktrees name it
-        string(APPEND text "#include \"${source}\"\n")
-      endif()
-    endforeach()
-    if(text)
-      file(CONFIGURE OUTPUT groups/${target}.${begin}.cpp CONTENT "${text}")
-      list(APPEND sources ${CMAKE_BINARY_DIR}/groups/${target}.${begin}.cpp)
+  set(names)
+  set(index 0)
+  foreach(file ${known})
+    math(EXPR begin "${index} / ${size} * ${size}")
+    math(EXPR index "${index} + 1")
+    if(file IN_LIST ${files} AND NOT ${file} IS_NEWER_THAN ${first})
+      list(REMOVE_ITEM ${files} ${file})
+      list(APPEND ${name}.${begin} ${file})
+      list(APPEND names ${name}.${begin})
     endif()
+  endforeach()
+  list(REMOVE_DUPLICATES names)
+  foreach(variable ${files} ${names})
+    set(${variable} "${${variable}}" PARENT_SCOPE)
+  endforeach()
+  set(${name} "${names}" PARENT_SCOPE)
+endfunction()
+
+# `add_sources(TARGET EXCLUDE PATTERN...)`: an object library of the sources that match the patterns, without those whose
+# path matches EXCLUDE.
+function(add_sources target exclude)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ARGN})
+  list(FILTER sources EXCLUDE REGEX "${exclude}")
+
+  take_groups(sources ${target} 8)
+  foreach(group ${${target}})
+    set(text)
+    foreach(source ${${group}})
+      cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${CMAKE_SOURCE_DIR})  # as all worktrees name it
+      string(APPEND text "#include \"${source}\"\n")
+    endforeach()
+    file(CONFIGURE OUTPUT groups/${group}.cpp CONTENT "${text}")
+    list(APPEND sources ${CMAKE_BINARY_DIR}/groups/${group}.cpp)
   endforeach()
 
   add_library(${target} OBJECT ${sources})

@@ -112,13 +112,13 @@ static void CountForNewcomer(const World& world, Player& player, const std::vect
 // ---------------------------------------------------------------- tasks of festivals
 
 /// Their tables have codes in place of the numbers.
-struct Code {
+struct DeedCode {
   std::string_view Name;
   DeedType Type;
   int Qualifier = 0;
 };
 constexpr int Of(auto qualifier) { return static_cast<int>(qualifier); }
-static constexpr Code kCodes[] = {
+static constexpr DeedCode kCodes[] = {
     {"C", DeedType::FinishBattle},
     {"W", DeedType::WinBattle},
     {"K", DeedType::Kill},
@@ -172,7 +172,7 @@ std::span<const TaskActivity, 7> TaskActivities() {
 
 static std::map<std::string, double> AmountsByCode(const std::vector<Deed>& deeds) {
   std::map<std::string, double> amounts;
-  for (const Code& code : kCodes) {
+  for (const DeedCode& code : kCodes) {
     const double amount = Progress(deeds, Of(code.Type), code.Qualifier, 0);
     if (amount > 0) amounts[std::string(code.Name)] += amount;
   }

@@ -147,7 +147,7 @@ static Dictionary ReceiveGrowFundRwd(World&, Player& player, const List& argumen
   return {};
 }
 
-static const Calls calls{
+static const Calls activitiesCalls{
     {"FreezeMedalOfHonor", FreezeMedalOfHonor},
     {"ReceiveMedalOfHonorReward", ReceiveMedalOfHonorReward},
     {"ReceivePlayerSeasonReward",

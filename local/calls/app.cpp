@@ -111,7 +111,7 @@ static Dictionary ChangeAlias(World& world, Player& player, const List& argument
   return {};
 }
 
-static const Calls calls{
+static const Calls appCalls{
     {"Login", Login},
     {"UpdateUserProfile", UpdateUserProfile},
     {"CheckHasProfile", CheckHasProfile},

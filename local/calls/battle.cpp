@@ -289,7 +289,7 @@ static Dictionary ReportFightCtrlTask(World&, Player& player, const List& argume
   return {};
 }
 
-static const Calls calls{
+static const Calls battleCalls{
     {"HandleOfflineGameResult", HandleOfflineGameResult},
     {"ReportFightCtrlTask", ReportFightCtrlTask},
 };

@@ -14,7 +14,7 @@ static Dictionary GetSeasonTopTeams(World& world, Player&, const List&) {
   return {{"TopTeams", Seasons::BestTeams(world)}};
 }
 
-static const Calls calls{
+static const Calls boardsCalls{
     {"GetTopPlayers", GetTopPlayers},
     {"GetSeasonTopPlayers", GetSeasonTopPlayers},
     {"GetSeasonTopTeams", GetSeasonTopTeams},

@@ -97,7 +97,7 @@ static Dictionary ReportSendMsgTask(World&, Player& player, const List& argument
   return {};
 }
 
-static const Calls calls{
+static const Calls chatCalls{
     {"SubscribeSysConv", SubscribeSysConv},
     {"SendWordlMsg", SendWordlMsg},
     {"SendLuckyChestMsg", SendLuckyChestMsg},

@@ -153,7 +153,7 @@ static Dictionary CheckBulletin(World& world, Player& player, const List& argume
   return {};
 }
 
-static const Calls calls{
+static const Calls festivalsCalls{
     {"SharePlane", SharePlane},
     {"ReceiveDailyShareRwd", ReceiveDailyShareRwd},
     {"ReceiveFestivalShareRwd", ReceiveFestivalShareRwd},

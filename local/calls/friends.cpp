@@ -177,7 +177,7 @@ static Dictionary GetPlayerInfo(World& world, Player& player, const List& argume
   return {{"RequestUser", shown}};
 }
 
-static const Calls calls{
+static const Calls friendsCalls{
     {"RequestUpdateFriendSys", RequestUpdateFriendSys},
     {"ApplyForFriend", ApplyForFriend},
     {"ApplyForFriendBatch", ApplyForFriendBatch},

@@ -72,7 +72,7 @@ static Dictionary RequestUpdateGiftMsg(World&, Player& player, const List&) {
   return {{"OwnerPlanes", player.Keys["OwnerPlanes"]}, {"Coat", player.Keys["Coat"]}, {"#giftMsg", gifts}};
 }
 
-static const Calls calls{
+static const Calls giftsCalls{
     {"GivePlaneToOther", GivePlaneToOther},
     {"GiveCoatToOther",
      [](World& world, Player& player, const List& arguments) { return GiveCoatTo(world, player, arguments, false); }},

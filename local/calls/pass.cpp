@@ -162,7 +162,7 @@ static Dictionary GetGoldenHelmetFriends(World& world, Player& player, const Lis
            })}};
 }
 
-static const Calls calls{
+static const Calls passCalls{
     {"TryRefreshGoldenHelmet", [](World&, Player&, const List&) { return Dictionary(); }},
     {"PurchaseGoldenHelmetTicket", PurchaseGoldenHelmetTicket},
     {"PurchaseGoldenHelmetLevel", PurchaseGoldenHelmetLevel},

@@ -105,7 +105,7 @@ static Dictionary ReplaceAccount(World& world, Player& player, const List& argum
   return {{"NewUserId", userId}};
 }
 
-static const Calls calls{
+static const Calls platformCalls{
     {"InAppPurchase_Editor", InWalk<InAppPurchase_Editor>},
     {"ReceiveFirstPurchaseIAPReward", ReceiveFirstPurchaseIAPReward},
     {"CheckAccount", CheckAccount},

@@ -193,7 +193,7 @@ static Dictionary PurchaseAvatarBox(World& world, Player& player, const List& ar
   return {};
 }
 
-static const Calls calls{
+static const Calls profilesCalls{
     {"PurchaseNormalPlane", PurchaseNormalPlane},
     {"GetPlayerAirportFleet", GetPlayerAirportFleet},
     {"RefreshPushPlane", RefreshPushPlane},

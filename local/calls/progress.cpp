@@ -133,7 +133,7 @@ static Dictionary PurchaseLuckyChest(World& world, Player& player, const List& a
   return {{"#luckyChestRwd", rewards}};
 }
 
-static const Calls calls{
+static const Calls progressCalls{
     {"UpdateReputation", UpdateReputation},
     {"WeekRefresh", WeekRefresh},
     {"ResetNBReward", ResetNBReward},

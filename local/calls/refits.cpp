@@ -78,7 +78,7 @@ static Dictionary PurchaseCoatCommon(World&, Player& player, const List& argumen
   return {};
 }
 
-static const Calls calls{
+static const Calls refitsCalls{
     {"UpgradeEquipment", UpgradeEquipment},
     {"UpgradeTechnology", UpgradeTechnology},
     {"PurchaseCoatCommon", PurchaseCoatCommon},

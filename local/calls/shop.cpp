@@ -72,7 +72,7 @@ static Dictionary ExchangeGiftCode(World& world, Player& player, const List& arg
   return {};
 }
 
-static const Calls calls{
+static const Calls shopCalls{
     {"ResExchange_Store", ResExchange_Store},
     {"ResExchange_LuckyCoin", ResExchange_LuckyCoin},
     {"PurchaseStoreProp", PurchaseStoreProp},

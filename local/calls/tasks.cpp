@@ -157,7 +157,7 @@ static Dictionary RefreshDailySignRwd(World& world, Player& player, const List&)
   return {};
 }
 
-static const Calls calls{
+static const Calls tasksCalls{
     {"RefreshDailyTask", [](World&, Player&, const List&) { return Dictionary(); }},  // each call begins a new day
     {"ReceiveDailyTaskReward", ReceiveDailyTaskReward},
     {"ReceiveScoreBox", ReceiveScoreBox},

@@ -342,7 +342,7 @@ static Dictionary SetTeamFleetPlane(World& world, Player& player, const List& ar
   return Teams::Reply(world, player);
 }
 
-static const Calls calls{
+static const Calls teamsCalls{
     {"GetTeamInfo", GetTeamInfo},
     {"GetCanJoinedTeams", GetCanJoinedTeams},
     {"SearchTeam", SearchTeam},

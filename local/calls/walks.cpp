@@ -33,7 +33,7 @@ static Dictionary Say(World& world, Player&, const List& arguments) {
   return {};
 }
 
-static const Calls calls{{"Walk.Give", InWalk<Give>},
-                         {"Walk.Set", InWalk<Set>},
-                         {"Walk.SetClock", InWalk<SetClock>},
-                         {"Walk.Say", InWalk<Say>}};
+static const Calls walksCalls{{"Walk.Give", InWalk<Give>},
+                              {"Walk.Set", InWalk<Set>},
+                              {"Walk.SetClock", InWalk<SetClock>},
+                              {"Walk.Say", InWalk<Say>}};

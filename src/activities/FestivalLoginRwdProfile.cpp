@@ -10,7 +10,7 @@
 
 using Tarn::TimeManager;
 
-static Ref<FestivalLoginCfgItem> Festival() {
+static Ref<FestivalLoginCfgItem> LoginFestival() {
   return CfgDataCollection::Get<FestivalLoginRwdCfgData>()->GetActiveFestival(
       TimeManager::Inst()->ClientTrustyNowTime());
 }
@@ -23,7 +23,7 @@ void FestivalLoginRwdProfile::LoadProfile(const Dictionary& record) {
 
 int FestivalLoginRwdProfile::GetActiveRewardDayIdx(double& timeToWait) const {
   timeToWait = 0;
-  const auto festival = Festival();
+  const auto festival = LoginFestival();
   if (!festival) return -1;
   if (festival->id != _festivalId) return 1;
   if (TimeManager::Inst()->IsToday(_lastReceiveTime)) timeToWait = TimeManager::Inst()->SecondsToTomorrow();
@@ -31,7 +31,7 @@ int FestivalLoginRwdProfile::GetActiveRewardDayIdx(double& timeToWait) const {
 }
 
 void FestivalLoginRwdProfile::ReceiveFestivalLoginRwd(int dayIdx) {
-  const auto festival = Festival();
+  const auto festival = LoginFestival();
   if (!festival || dayIdx < 1 || dayIdx > std::ssize(festival->rewardList)) return;
   const ClaimedReward reward(festival->rewardList[dayIdx - 1]);
   const auto call = Client::Request("ReceiveFestivalLoginRwd", {festival->id, dayIdx});

@@ -14,14 +14,14 @@
 
 using enum Tarn::RewardTaskState;
 
-static const GrowFundCfgData& Table() { return *CfgDataCollection::Get<GrowFundCfgData>(); }
+static const GrowFundCfgData& Fund() { return *CfgDataCollection::Get<GrowFundCfgData>(); }
 
 void GrowFundProfile::LoadProfile(const Dictionary& record) {
   _yuan = record.GetFloat("CNY");
   _dollars = record.GetFloat("USD");
   _received = record.GetInt("rcv");
   _finalLevel = record.Size() == 0 ? 0 : record.GetInt("lev", -1);
-  LoadTimes(record, Table().Duration);
+  LoadTimes(record, Fund().Duration);
 }
 
 int GrowFundProfile::GetLevel() {
@@ -37,11 +37,11 @@ int GrowFundProfile::GetLevel() {
 float GrowFundProfile::GetCurrentRechargeAmount() const {
   return ProfileUtils::GetCurrencySymbol() == CurrencySymbol::USD ? _dollars : _yuan;
 }
-bool GrowFundProfile::AchieveRechargeTarget() const { return Table().GetTargetAmount() <= GetCurrentRechargeAmount(); }
+bool GrowFundProfile::AchieveRechargeTarget() const { return Fund().GetTargetAmount() <= GetCurrentRechargeAmount(); }
 
 Tarn::RewardTaskState GrowFundProfile::GetTaskState(int taskId) {
   const int level = GetLevel();
-  const auto task = Table().GetTask(taskId);
+  const auto task = Fund().GetTask(taskId);
   if (!task || !AchieveRechargeTarget()) return Unfinish;
   if (_received >> taskId % 32 & 1) return Received;
   return task->targetType == "LEV" && task->targetAmount <= static_cast<float>(level) ? CanReceive : Unfinish;
@@ -51,7 +51,7 @@ void GrowFundProfile::ReceiveReward(int taskId) {
   if (GetTaskState(taskId) != CanReceive) return;
   AsyncJsonRPC::OnRequestSuccess(Client::Request("ReceiveGrowFundRwd", {taskId}), [=](const JsonRPCResult&) {
     if (!PageMgr::IsPageActice("Task_NewbieActivePage")) return;
-    const auto rewards = ChestRewardResponseItem::Parse(Table().GetTask(taskId)->reward);
+    const auto rewards = ChestRewardResponseItem::Parse(Fund().GetTask(taskId)->reward);
     for (const auto& reward : rewards) {
       GA::GameAnalysis::RecordGrowFund(ResCost("diamond", reward.amount), taskId);
     }

@@ -21,7 +21,7 @@
 using GA::GameAnalysis;
 using Tarn::RewardTaskState, Tarn::TimeManager;
 
-static const NewbieCarnivalCfgData& Table() { return *CfgDataCollection::Get<NewbieCarnivalCfgData>(); }
+static const NewbieCarnivalCfgData& Carnival() { return *CfgDataCollection::Get<NewbieCarnivalCfgData>(); }
 
 void NewbieRecordProfile::Load(const std::string& jsonContent) {
   const Value record = Json::Parse(jsonContent);
@@ -30,7 +30,7 @@ void NewbieRecordProfile::Load(const std::string& jsonContent) {
   _amounts = ReadNumbered<int>(record["cache"]);
   _received = ReadNumbered<int>(record["rcv"]);
   _boxesReceived = ReadNumbered<int>(record["rcvSum"]);
-  OutDateTime = ProfileUtils::EndOfNewbieEvent(RegisterTime, Table().Duration);
+  OutDateTime = ProfileUtils::EndOfNewbieEvent(RegisterTime, Carnival().Duration);
   CheckOutOfDate();
 }
 
@@ -54,8 +54,8 @@ int NewbieRecordProfile::GetDaysAfterRegister() const {
 
 int NewbieRecordProfile::GetTaskProgress(int taskCombineId) {
   if (Find(_received, taskCombineId) > 0) return -1;
-  const auto kind = Table().GetNewbieTaskMajorInfo(taskCombineId / 1000);
-  if (!kind || !Table().GetNewbieTaskItem(taskCombineId)) return 0;
+  const auto kind = Carnival().GetNewbieTaskMajorInfo(taskCombineId / 1000);
+  if (!kind || !Carnival().GetNewbieTaskItem(taskCombineId)) return 0;
   CheckOutOfDate();
   if (!_frozen) {
     switch (kind->targetType) {
@@ -72,7 +72,7 @@ int NewbieRecordProfile::GetTaskProgress(int taskCombineId) {
 
 bool NewbieRecordProfile::HasAnyReward() {
   const int today = GetDaysAfterRegister() + 1;
-  return std::ranges::any_of(Table().GetAllNewbieTask(), [&](const auto& task) {
+  return std::ranges::any_of(Carnival().GetAllNewbieTask(), [&](const auto& task) {
     return task->combineId % 1000 <= today && GetTaskProgress(task->combineId) >= task->targetAmount;
   });
 }
@@ -89,7 +89,7 @@ static void Claim(const char* method, int taskId, const Action<>& onSuccess) {
 }
 
 void NewbieRecordProfile::ReceiveNewbieTaskReward(int taskCombineId) {
-  const auto task = Table().GetNewbieTaskItem(taskCombineId);
+  const auto task = Carnival().GetNewbieTaskItem(taskCombineId);
   if (!task || Find(_received, taskCombineId) > 0) return;
   Claim("ReceiveNewbieTaskReward", taskCombineId, [=] {
     const auto rewards = ChestRewardResponseItem::Parse(task->reward);
@@ -107,12 +107,12 @@ void NewbieRecordProfile::ReceiveNewbieTaskReward(int taskCombineId) {
 bool NewbieRecordProfile::IsSumRwdTaskReceived(int taskId) const { return Find(_boxesReceived, taskId) == 1; }
 RewardTaskState NewbieRecordProfile::GetSumRwdTaskState(int taskId) const {
   if (IsSumRwdTaskReceived(taskId)) return RewardTaskState::Received;
-  const auto box = FindRow(Table().GetNewbieSumList(), &NewbieSumRwdTaskCfgDetail::id, taskId);
+  const auto box = FindRow(Carnival().GetNewbieSumList(), &NewbieSumRwdTaskCfgDetail::id, taskId);
   return box && GetCompleteTaskNum() >= box->targetAmount ? RewardTaskState::CanReceive : RewardTaskState::Unfinish;
 }
 
 bool NewbieRecordProfile::HasAnyBox() const {
-  return std::ranges::any_of(Table().GetNewbieSumList(), [this](const auto& box) {
+  return std::ranges::any_of(Carnival().GetNewbieSumList(), [this](const auto& box) {
     return GetSumRwdTaskState(box->id) == RewardTaskState::CanReceive;
   });
 }

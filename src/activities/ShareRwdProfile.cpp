@@ -41,16 +41,16 @@ const char* DailyShareProfile::GetReceiveCall() const { return "ReceiveDailyShar
 
 // ---------------------------------------------------------------- at a festival
 
-static Ref<RewardSharePeriod> Festival() {
+static Ref<RewardSharePeriod> ShareFestival() {
   return CfgDataCollection::Get<FestivalShareCfgData>()->GetActivePeriod(TimeManager::Inst()->ClientTrustyNowTime());
 }
 
 std::string FestivalShareProfile::GetReward() const {
-  const auto festival = Festival();
+  const auto festival = ShareFestival();
   return festival ? festival->reward : "";
 }
 std::optional<int> FestivalShareProfile::GetTarget(int periodId) const {
-  const auto festival = Festival();
+  const auto festival = ShareFestival();
   return festival && festival->id == periodId ? std::optional(festival->targetCount) : std::nullopt;
 }
 const char* FestivalShareProfile::GetReceiveCall() const { return "ReceiveFestivalShareRwd"; }

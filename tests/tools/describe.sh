@@ -4,5 +4,5 @@ describe=$(dirname "$(readlink -f "$0")")/../../tools/describe
 mkdir -p 'test-data/a b'
 cd 'test-data/a b' || exit 1
 echo 'struct A {};' > A.h
-"$describe" --root "$PWD" --out "$PWD/types" --depfile types.d A.h
-grep '/a\\ b/types.0.cpp: .*/a\\ b/A.h' types.d
+"$describe" --root "$PWD" --out "$PWD/types.cpp" A.h
+grep '/a\\ b/types.cpp: .*/a\\ b/A.h' types.cpp.d

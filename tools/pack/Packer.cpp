@@ -278,7 +278,7 @@ class Packer {
   std::vector<Archive::Content> ReadAssets(const Source& source) {
     std::vector<Archive::Content> files;
     Bindings bindings(TextKeys(), [this](const std::string& problem) { _problems.push_back(problem); });
-    Texts texts([this](const std::string& problem) { _problems.push_back(problem); });
+    ::Texts texts([this](const std::string& problem) { _problems.push_back(problem); });
     for (const Source::File& file : source.Files) {
       const fs::path path = _content / file.Origin;
       if (file.Path.ends_with(".texts.json")) {

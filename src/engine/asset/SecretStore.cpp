@@ -9,7 +9,7 @@
 
 static std::string KeyFile() { return Folders::Writable + "/secrets.key"; }
 
-static std::string Encode(const std::string& text) {
+static std::string Seal(const std::string& text) {
   std::string key = std::filesystem::exists(KeyFile()) ? ReadFile(KeyFile()) : "";
   if (key.size() != SealKey::Size) {
     key = RandomBytes(SealKey::Size);
@@ -19,14 +19,14 @@ static std::string Encode(const std::string& text) {
   return nonce + SealKey(key).Seal(nonce, text);
 }
 
-static std::string Decode(const std::string& bytes) {
+static std::string Unseal(const std::string& bytes) {
   if (bytes.size() < SealKey::Nonce) throw FormatError("It is not whole.");
   return SealKey(ReadFile(KeyFile()))
       .Open(bytes.substr(0, SealKey::Nonce), std::string_view(bytes).substr(SealKey::Nonce));
 }
 
-static StoredFile& File() {
-  static StoredFile file("secrets", Encode, Decode, true);
+static StoredFile& Secrets() {
+  static StoredFile file("secrets", Seal, Unseal, true);
   return file;
 }
 // Saving takes its time, so others do it beside the frames.
@@ -36,7 +36,7 @@ static std::mutex& Lock() {
 }
 static std::map<std::string, std::string>& Texts() {
   StoredValues* values = nullptr;
-  InSecret([&] { values = &File().Values(); });
+  InSecret([&] { values = &Secrets().Values(); });
   return values->Texts;
 }
 
@@ -64,6 +64,6 @@ void SecretStore::DeleteAll() {
 bool SecretStore::Save() {
   const std::lock_guard guard(Lock());
   bool saved = false;
-  InSecret([&] { saved = File().Save(); });
+  InSecret([&] { saved = Secrets().Save(); });
   return saved;
 }

@@ -10,7 +10,7 @@ static std::vector<Ref<AudioSource>>& Playing() {
   return *sources;
 }
 // Before the updates, which ask what still plays.
-static const bool joined = (Frame::Join(Frame::Place::Input, &AudioSource::MoveAll), true);
+static const bool soundsJoined = (Frame::Join(Frame::Place::Input, &AudioSource::MoveAll), true);
 
 void AudioSource::MoveAll() {
   std::erase_if(Playing(), [now = Clock::Real()](const Ref<AudioSource>& source) {

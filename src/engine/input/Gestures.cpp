@@ -17,7 +17,7 @@ struct Finger {
   bool isDragging = false;
   bool isEndOfTap = false;  // see `Pointers`
 };
-std::map<int, Finger> fingers;
+std::map<int, Finger> ownFingers;
 
 struct {
   glm::vec2 position{0};
@@ -44,12 +44,12 @@ void Tap(const Touch& touch, const Finger& finger) {
 
 void Follow(const Touch& touch) {
   if (touch.Phase == TouchPhase::Began) {
-    fingers[touch.Id] = {
+    ownFingers[touch.Id] = {
         .start = touch.Position, .since = Clock::Real(), .isEndOfTap = Pointers::IsEndOfTap(touch.Position)};
     return;
   }
-  const auto known = fingers.find(touch.Id);
-  if (known == fingers.end()) return;
+  const auto known = ownFingers.find(touch.Id);
+  if (known == ownFingers.end()) return;
   Finger finger = known->second;
   const bool ends = Ends(touch.Phase);
   const float least = Pointers::DragDistance * Canvas::ScaleFactor();
@@ -63,7 +63,7 @@ void Follow(const Touch& touch) {
     known->second.held = Clock::Real() - finger.since;
     return;
   }
-  fingers.erase(known);
+  ownFingers.erase(known);
   if (finger.isDragging) {
     Drag(touch, finger, GesturePhase::Ended);
   } else if (touch.Phase == TouchPhase::Ended) {
@@ -71,7 +71,7 @@ void Follow(const Touch& touch) {
   }
 }
 
-const bool joined = (Frame::Join(Frame::Place::Gestures, &Gestures::Update), true);
+const bool gesturesJoined = (Frame::Join(Frame::Place::Gestures, &Gestures::Update), true);
 
 }  // namespace
 

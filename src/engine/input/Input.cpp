@@ -60,7 +60,7 @@ struct {
 
 bool playsWithController = false;
 
-const bool joined = (Frame::Join(Frame::Place::Input, &Input::Read), true);
+const bool inputJoined = (Frame::Join(Frame::Place::Input, &Input::Read), true);
 
 constexpr int64_t kMouse = 0;           // as a finger
 constexpr int64_t kWheel[] = {-1, -2};  // those of keys are below

@@ -5,27 +5,28 @@
 #include "engine/ui/graphics/Canvas.h"
 #include "engine/ui/graphics/Graphic.h"
 
-static auto& enabled = *new std::vector<PlayedFinger*>;
+static auto& enabledFingers = *new std::vector<PlayedFinger*>;
 
 PlayedFinger::PlayedFinger() {
   static int64_t last = -10;
   _finger = last--;
 }
 
-void PlayedFinger::OnEnable() { enabled.push_back(this); }
+void PlayedFinger::OnEnable() { enabledFingers.push_back(this); }
 void PlayedFinger::OnDisable() {
   Cancel();
-  std::erase(enabled, this);
+  std::erase(enabledFingers, this);
 }
 
 bool PlayedFinger::TakesKeys() {
-  return std::ranges::any_of(enabled, [](const auto* finger) { return finger->Flies() && finger->IsWithinReach(); });
+  return std::ranges::any_of(enabledFingers,
+                             [](const auto* finger) { return finger->Flies() && finger->IsWithinReach(); });
 }
 
 void PlayedFinger::PlayAll() {
   Waits = false;
   for (const bool isFirst : {true, false}) {
-    for (PlayedFinger* const finger : enabled) {
+    for (PlayedFinger* const finger : enabledFingers) {
       if (finger->IsFirst() != isFirst) continue;
       try {
         if (finger->_isDown && (Input::Lost() || !finger->IsWithinReach())) finger->Cancel();

@@ -8,22 +8,23 @@
 
 #include "engine/type/Error.h"
 
-using Clock = std::chrono::steady_clock;
+using SteadyClock = std::chrono::steady_clock;
 
 namespace {
 
 struct Deadline {
   explicit Deadline(double seconds) : Forever(std::isinf(seconds)) {
     if (!Forever)
-      End = Clock::now() + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(seconds));
+      End = SteadyClock::now() +
+            std::chrono::duration_cast<SteadyClock::duration>(std::chrono::duration<double>(seconds));
   }
   int MillisecondsLeft() const {
     if (Forever) return -1;
-    return std::max<int>(0, std::chrono::ceil<std::chrono::milliseconds>(End - Clock::now()).count());
+    return std::max<int>(0, std::chrono::ceil<std::chrono::milliseconds>(End - SteadyClock::now()).count());
   }
 
   bool Forever;
-  Clock::time_point End;
+  SteadyClock::time_point End;
 };
 
 }  // namespace

@@ -6,7 +6,7 @@
 #include "engine/net/Threads.h"
 #include "engine/type/Log.h"
 
-using Clock = std::chrono::steady_clock;
+using SteadyClock = std::chrono::steady_clock;
 
 /// The thread on which all transfers run. It begins with the first one.
 class WebThread {
@@ -28,7 +28,7 @@ class WebThread {
     /// Asked before anything is sent, also where a server has sent us on to.
     static int Permit(Running* self, char*, char*, int, int);
     bool Permits(const std::string& url);
-    Clock::time_point Deadline() const;
+    SteadyClock::time_point Deadline() const;
 
     CURLM* const All;
     const std::shared_ptr<WebTransfer> Transfer;
@@ -36,7 +36,7 @@ class WebThread {
     curl_slist* Headers = nullptr;
     std::array<char, CURL_ERROR_SIZE> Error{};
     std::string Thrown;
-    Clock::time_point LastHeard = Clock::now();
+    SteadyClock::time_point LastHeard = SteadyClock::now();
   };
 
   WebThread();
@@ -98,7 +98,7 @@ void WebThread::Run(std::stop_token stop) {
   constexpr std::chrono::seconds kLastWords(1);  // what the program says as it ends has that long to arrive
   const std::stop_callback wake(stop, [this] { curl_multi_wakeup(_all); });
   std::vector<std::function<void()>> commands;
-  std::optional<Clock::time_point> end;
+  std::optional<SteadyClock::time_point> end;
   while (true) {
     const bool ends = stop.stop_requested();
     {
@@ -107,8 +107,8 @@ void WebThread::Run(std::stop_token stop) {
     }
     for (const auto& command : commands) command();
     commands.clear();
-    if (ends && !end) end = Clock::now() + kLastWords;
-    if (ends && (_running.empty() || Clock::now() >= *end)) break;
+    if (ends && !end) end = SteadyClock::now() + kLastWords;
+    if (ends && (_running.empty() || SteadyClock::now() >= *end)) break;
 
     int count;
     curl_multi_perform(_all, &count);
@@ -118,16 +118,16 @@ void WebThread::Run(std::stop_token stop) {
       Finish(running, message->data.result);
     }
 
-    Clock::time_point next = end.value_or(Clock::now() + std::chrono::hours(1));
+    SteadyClock::time_point next = end.value_or(SteadyClock::now() + std::chrono::hours(1));
     for (size_t i = _running.size(); i-- > 0;) {
-      const Clock::time_point deadline = _running[i]->Deadline();
-      if (deadline <= Clock::now()) {
+      const SteadyClock::time_point deadline = _running[i]->Deadline();
+      if (deadline <= SteadyClock::now()) {
         Finish(_running[i].get(), CURLE_OPERATION_TIMEDOUT);
       } else {
         next = std::min(next, deadline);
       }
     }
-    const auto pause = std::chrono::ceil<std::chrono::milliseconds>(next - Clock::now());
+    const auto pause = std::chrono::ceil<std::chrono::milliseconds>(next - SteadyClock::now());
     curl_multi_poll(_all, nullptr, 0, std::max<int>(0, pause.count()), nullptr);
   }
 
@@ -201,7 +201,7 @@ int WebThread::Running::Permit(Running* self, char*, char*, int, int) {
 }
 
 size_t WebThread::Running::Write(char* bytes, size_t, size_t count, Running* self) {
-  self->LastHeard = Clock::now();
+  self->LastHeard = SteadyClock::now();
   try {
     self->Transfer->Take(self->Curl, {bytes, count});
     return count;
@@ -211,6 +211,7 @@ size_t WebThread::Running::Write(char* bytes, size_t, size_t count, Running* sel
   }
 }
 
-Clock::time_point WebThread::Running::Deadline() const {
-  return LastHeard + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(Transfer->Patience));
+SteadyClock::time_point WebThread::Running::Deadline() const {
+  return LastHeard +
+         std::chrono::duration_cast<SteadyClock::duration>(std::chrono::duration<double>(Transfer->Patience));
 }

@@ -205,4 +205,4 @@ static void Step() {
   static auto& contacts = *new Contacts;  // never destroyed: what it holds may need others that are gone by then
   contacts.Step();
 }
-static const bool joined = (Frame::Join(Frame::Place::Contacts, Step), true);
+static const bool contactsJoined = (Frame::Join(Frame::Place::Contacts, Step), true);

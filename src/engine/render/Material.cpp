@@ -70,4 +70,4 @@ static Ref<Material> ReadMaterial(AssetFile& file) {
   for (const Value& keyword : described["Keywords"].Items()) material->Keyword(keyword.Text(), true);
   return material;
 }
-static const AssetKind kind(".material.json", ReadMaterial);
+static const AssetKind materialKind(".material.json", ReadMaterial);

@@ -200,4 +200,4 @@ static Ref<SceneObject> ReadModel(AssetFile& file) {
   }
   return root;
 }
-static const AssetKind kind(".glb", ReadModel);
+static const AssetKind modelKind(".glb", ReadModel);

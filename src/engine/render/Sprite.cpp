@@ -139,4 +139,4 @@ static Ref<SpriteBorders> ReadBorders(AssetFile& file) {
   return borders;
 }
 
-static const AssetKind kinds[] = {{".png", ReadSprite}, {".jpg", ReadSprite}, {".borders.json", ReadBorders}};
+static const AssetKind spriteKinds[] = {{".png", ReadSprite}, {".jpg", ReadSprite}, {".borders.json", ReadBorders}};

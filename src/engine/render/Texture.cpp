@@ -212,4 +212,4 @@ void Texture::SetSampling() {
 static Ref<Texture> ReadPicture(AssetFile& file) {
   return Texture::Read(file.Bytes, file.Source.Name + "/" + file.Path);
 }
-static const AssetKind kinds[] = {{".png", ReadPicture}, {".jpg", ReadPicture}};
+static const AssetKind pictureKinds[] = {{".png", ReadPicture}, {".jpg", ReadPicture}};

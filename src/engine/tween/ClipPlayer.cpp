@@ -83,7 +83,7 @@ static std::vector<Ref<ClipPlayer>>& Playing() {
   static auto* players = new std::vector<Ref<ClipPlayer>>;  // never destroyed: components may end after `main`
   return *players;
 }
-static const bool joined = (Frame::Join(Frame::Place::Animation, &ClipPlayer::MoveAll), true);
+static const bool clipsJoined = (Frame::Join(Frame::Place::Animation, &ClipPlayer::MoveAll), true);
 
 void ClipPlayer::MoveAll() {
   const auto players = Playing();  // what they call may start others

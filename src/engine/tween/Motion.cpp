@@ -15,7 +15,7 @@ static std::vector<Ref<Motion>>& Line() {
   return *line;
 }
 static bool someAreGone = false;  // from the line, and not yet taken out
-static const bool joined = (Frame::Join(Frame::Place::Tweens, &Motion::MoveAll), true);
+static const bool motionJoined = (Frame::Join(Frame::Place::Tweens, &Motion::MoveAll), true);
 
 Motion::Motion(const Ref<Object>& owner, double duration)
     : Duration(duration), _hasOwner(owner.Id() != 0), _owner(owner) {

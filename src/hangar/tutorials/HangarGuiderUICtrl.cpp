@@ -11,7 +11,7 @@
 #include "ui/pages/FindPage.h"
 #include "ui/pages/PageMgr.h"
 
-constexpr const char *kCover = "HangarTutorialPage", *kDialog = "GuideMiscPage", *kFightFinger = "FF001";
+constexpr const char *kCover = "HangarTutorialPage", *kMessage = "GuideMiscPage", *kMainFinger = "FF001";
 
 // ---------------------------------------------------------------- cover and dialog
 
@@ -30,7 +30,7 @@ void HangarGuiderUICtrl::OpenFullScreen() {
   if (const auto cover = GuidePage()) cover->OpenFullScreen();
 }
 void HangarGuiderUICtrl::HideGuideMiscPage() {
-  const auto dialog = PageMgr::GetPage(kDialog, nullptr, false);
+  const auto dialog = PageMgr::GetPage(kMessage, nullptr, false);
   if (dialog) dialog->HideOnceOpen();
 }
 void HangarGuiderUICtrl::Clear() {
@@ -52,17 +52,17 @@ void HangarGuiderUICtrl::Show(const GuideStep& step) {
 void HangarGuiderUICtrl::Say(const char* text) {
   BlockFullScreen();
   const std::string message = *text ? LanguageManager::GetValue(text) : "";
-  const auto dialog = PageMgr::GetPage(kDialog, nullptr, false).As<GuideMiscPage>();
+  const auto dialog = PageMgr::GetPage(kMessage, nullptr, false).As<GuideMiscPage>();
   const bool isClosing = dialog && dialog->IsFinishedBringIn() && !dialog->IsOpen();
   if (dialog && dialog->Shown && !isClosing) {
     dialog->RefreshMsg(message);
   } else {
-    PageMgr::ShowPopPage(kDialog, PageParam::Hash("message", message));
+    PageMgr::ShowPopPage(kMessage, PageParam::Hash("message", message));
   }
 }
 void HangarGuiderUICtrl::Give(const char* text, const Dictionary& gifts) {
   BlockFullScreen();
-  PageMgr::ShowPopPage(kDialog, PageParam::Hash("message", LanguageManager::GetValue(text)).MergeStringKeys(gifts));
+  PageMgr::ShowPopPage(kMessage, PageParam::Hash("message", LanguageManager::GetValue(text)).MergeStringKeys(gifts));
 }
 
 // ---------------------------------------------------------------- the control of a step
@@ -174,7 +174,7 @@ void HangarGuiderUICtrl::FreeWarnTapFight() {
   object->SetParent(&main->Owner(), true);
   const auto finger = object->Get<HangarGuideFinger>();
   finger->BindParentTransform(button);
-  freeFingerDic[kFightFinger] = finger;
+  freeFingerDic[kMainFinger] = finger;
 }
 bool HangarGuiderUICtrl::HasFreeFinger(const std::string& id) const {
   const auto found = freeFingerDic.find(id);

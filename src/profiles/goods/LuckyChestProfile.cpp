@@ -27,7 +27,7 @@ void LuckyChestProfile::Load(const std::string& jsonContent) {
 
 // ---------------------------------------------------------------- what a draw costs
 
-static double Now() { return Tarn::TimeManager::Inst()->ServerTimestamp(); }
+static double ServerTime() { return Tarn::TimeManager::Inst()->ServerTimestamp(); }
 
 bool LuckyChestProfile::IsFreeNow(int id, double& timeToNextFree) const {
   timeToNextFree = -1;
@@ -35,7 +35,7 @@ bool LuckyChestProfile::IsFreeNow(int id, double& timeToNextFree) const {
   if (!chest || chest->resetInterval < 0) return false;
   const auto record = _records.find(id);
   if (record == _records.end()) return true;
-  timeToNextFree = chest->resetInterval - (Now() - record->second.resetStartTime);
+  timeToNextFree = chest->resetInterval - (ServerTime() - record->second.resetStartTime);
   return timeToNextFree <= 0;
 }
 bool LuckyChestProfile::IsHalfPriceNow(int id) const {
@@ -83,7 +83,7 @@ void LuckyChestProfile::PurchaseLuckyChest(int id, const Action<>& callback) {
   const bool isFree = IsFreeNow(id, wait);
   LuckyChestRecordItem& record = _records[id];
   if (isFree) record.purchaseCnt = 0;
-  if (isFree || wait < 0) record.resetStartTime = Now();
+  if (isFree || wait < 0) record.resetStartTime = ServerTime();
   record.purchaseCnt++;
   record.totalPurchaseCnt++;
 

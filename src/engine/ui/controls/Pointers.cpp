@@ -253,4 +253,5 @@ static bool ScrollAt(glm::vec2 position, float notches) {
   }
   return false;
 }
-static const bool joined = (Frame::Join(Frame::Place::Interface, &Pointers::Update), Input::ScrollAt = &ScrollAt, true);
+static const bool pointersJoined =
+    (Frame::Join(Frame::Place::Interface, &Pointers::Update), Input::ScrollAt = &ScrollAt, true);

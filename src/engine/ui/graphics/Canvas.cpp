@@ -127,7 +127,7 @@ void Canvas::UpdateAll() {
     }
   }
 }
-static const bool joined = (Frame::Join(Frame::Place::Layout, Canvas::UpdateAll), true);
+static const bool canvasJoined = (Frame::Join(Frame::Place::Layout, Canvas::UpdateAll), true);
 
 void Canvas::Compose(std::vector<DrawPart>& parts, const glm::mat4& place) const {
   for (const Piece& piece : _pieces) {

@@ -23,10 +23,12 @@ namespace TarnGUI {
 using Tarn::TimeManager;
 using UIMark::MarkManager;
 
-static const GoldenHelmetCfgData& Table() { return *CfgDataCollection::Get<GoldenHelmetCfgData>(); }
+static const GoldenHelmetCfgData& Helmets() { return *CfgDataCollection::Get<GoldenHelmetCfgData>(); }
 
 /// None between two seasons.
-static Ref<GoldenHelmetSeason> Season() { return Table().GetSeasonAtGivenTime(TimeManager::Inst()->ServerTimestamp()); }
+static Ref<GoldenHelmetSeason> Season() {
+  return Helmets().GetSeasonAtGivenTime(TimeManager::Inst()->ServerTimestamp());
+}
 
 GoldenHelmetPage::GoldenHelmetPage()
     : TabbedPage({{"RewardLabel", "Helmet_RewardPage", &MarkManager::MarkVisible_HelmetReward},
@@ -71,17 +73,17 @@ std::string GoldenHelmetPage::LeftText(double seconds) {
 
 void GoldenHelmetPage::ShowAdvancePage() {
   const auto season = Season();
-  const auto ticket = Table().GetTicket(1), pack = Table().GetTicket(2);
+  const auto ticket = Helmets().GetTicket(1), pack = Helmets().GetTicket(2);
   if (!season || !ticket || !pack) return;
   constexpr int kCoatLevel = 25;
-  const auto rewards = ChestRewardResponseItem::Parse(Table().GetGoldenRwd(kCoatLevel));
+  const auto rewards = ChestRewardResponseItem::Parse(Helmets().GetGoldenRwd(kCoatLevel));
   const auto coatId = rewards.empty() ? std::nullopt : ChestRewardResponseItem::CoatOf(rewards.front().resId);
   const auto coat = coatId ? CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(*coatId) : nullptr;
   GoldVal = ticket->price;
   GoldPackVal = pack->price;
   SaleLevel = pack->addLevel;
   OffStr = LocalizeUtils::GetDiscount(pack->scale);
-  Tip4 = LanguageManager::GetValue("GoldVersion_Reward4", pack->addLevel, pack->addLevel * Table().DiamondPerLev);
+  Tip4 = LanguageManager::GetValue("GoldVersion_Reward4", pack->addLevel, pack->addLevel * Helmets().DiamondPerLev);
   CoatName = coat ? LocalizeUtils::GetPlaneCode(coat->plane) : "";
   AvatarBoxName = std::to_string(season->number);
   AvatarBoxSpriteName = Format("Icon_Gold_Avatar_Box_S{0}", season->id);
@@ -112,7 +114,7 @@ void GoldenHelmetPage::Buy(int ticketId, const char* name) {
         ProfileMgr::Get<GoldenHelmetProfile>()->PurchaseGoldenHelmetTicket(ticketId);
         self->ShowAdvance = false;
       },
-      "diamond", Table().GetTicket(ticketId)->price);
+      "diamond", Helmets().GetTicket(ticketId)->price);
 }
 void GoldenHelmetPage::OnTapGold() { Buy(1, "GoldVersion"); }
 void GoldenHelmetPage::OnTapGoldPack() { Buy(2, "GoldVersionPackage"); }

@@ -23,7 +23,7 @@
 
 namespace TarnGUI {
 
-static const GoldenHelmetCfgData& Table() { return *CfgDataCollection::Get<GoldenHelmetCfgData>(); }
+static const GoldenHelmetCfgData& Rewards() { return *CfgDataCollection::Get<GoldenHelmetCfgData>(); }
 
 // ---------------------------------------------------------------- a level
 
@@ -102,17 +102,17 @@ void Helmet_RewardPage::OnUserProfileUpdate() {
 }
 
 void Helmet_RewardPage::RefreshLevel() {
-  const int score = ProfileMgr::Get<GoldenHelmetProfile>()->GetCurrentScore(), level = Table().GetLevel(score);
+  const int score = ProfileMgr::Get<GoldenHelmetProfile>()->GetCurrentScore(), level = Rewards().GetLevel(score);
   HelmetLevel = level;
-  IsMax = level >= Table().MaxLevel();
-  ProgressStr =
-      IsMax ? LanguageManager::GetValue("Max")
-            : LocalNumbers::Format("{0}/{1}", score - Table().GetMinScore(level), Table().GetLevelUpNeedScore(level));
-  LevProgress = IsMax ? 1 : Table().CalcLevelProgress(score);
+  IsMax = level >= Rewards().MaxLevel();
+  ProgressStr = IsMax ? LanguageManager::GetValue("Max")
+                      : LocalNumbers::Format("{0}/{1}", score - Rewards().GetMinScore(level),
+                                             Rewards().GetLevelUpNeedScore(level));
+  LevProgress = IsMax ? 1 : Rewards().CalcLevelProgress(score);
 }
 
 void Helmet_RewardPage::RefreshSeason() {
-  const auto season = Table().GetSeasonAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp());
+  const auto season = Rewards().GetSeasonAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp());
   Season = season ? season->number : ProfileMgr::Get<GoldenHelmetProfile>()->GetSeasonId();
   closeTimeStamp = season ? season->closeTimestamp : 0;
   RefreshPerSec();
@@ -127,11 +127,11 @@ void Helmet_RewardPage::RefreshPerSec() {
 // ---------------------------------------------------------------- the levels
 
 void Helmet_RewardPage::MakeList() {
-  for (int level = 1; level <= Table().MaxLevel(); level++) {
+  for (int level = 1; level <= Rewards().MaxLevel(); level++) {
     const auto column = UIBindingHelper::GetItem(level - 1, RewardList);
     column->Lev = level;
-    column->Silver->Fill(Table().GetPlatinumRwd(level));
-    column->Gold->Fill(Table().GetGoldenRwd(level));
+    column->Silver->Fill(Rewards().GetPlatinumRwd(level));
+    column->Gold->Fill(Rewards().GetGoldenRwd(level));
   }
   if (loopItemWrapper) loopItemWrapper->SetMaxIndex(RewardList.Count());
 }
@@ -182,7 +182,7 @@ Routine Helmet_RewardPage::OpenLock() {
 static bool IsCoat(const std::string& rewardId) { return rewardId.starts_with("TZ_"); }
 
 void Helmet_RewardPage::ShowBestCoat() {
-  const auto rewards = ChestRewardResponseItem::Parse(Table().GetGoldenRwd(Table().MaxLevel()));
+  const auto rewards = ChestRewardResponseItem::Parse(Rewards().GetGoldenRwd(Rewards().MaxLevel()));
   shownId = rewards.empty() ? "" : rewards.front().resId;
   CanView = IsCoat(shownId);
   RewardIcon = UIDataUtils::GetHelmetCoatAdImage(Season);
@@ -201,7 +201,7 @@ void Helmet_RewardPage::RefreshSelectedReward(const Ref<HelmetRewardContext>& co
   selectedIsSilver = isSilver;
   const auto& cell = isSilver ? column->Silver : column->Gold;
   cell->Selected = true;
-  if (IsCoat(cell->rewardId) && column->Lev == Table().MaxLevel()) return ShowBestCoat();
+  if (IsCoat(cell->rewardId) && column->Lev == Rewards().MaxLevel()) return ShowBestCoat();
 
   shownId = cell->rewardId;
   CanView = IsCoat(shownId);

@@ -19,8 +19,8 @@ namespace TarnGUI {
 
 using UIMark::MarkManager;
 
-static const GoldenHelmetCfgData& Table() { return *CfgDataCollection::Get<GoldenHelmetCfgData>(); }
-static int CurrentWeek() { return Table().GetWeekIdxAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp()); }
+static const GoldenHelmetCfgData& Pass() { return *CfgDataCollection::Get<GoldenHelmetCfgData>(); }
+static int CurrentWeek() { return Pass().GetWeekIdxAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp()); }
 static void TellNotOpen() { TipsMar::Create(LanguageManager::GetValue("NotOpenYet"), TipsType::Warning); }
 
 // ---------------------------------------------------------------- a task
@@ -44,7 +44,7 @@ static HelmetTaskContext::TaskState StateOf(const GoldenHelmetTaskCfgDetail& tas
 
 void HelmetTaskContext::Fill(int id) {
   taskId = id;
-  const auto task = Table().GetTask(id);
+  const auto task = Pass().GetTask(id);
   const int texts = task->targetType * 1000 + task->targetExtra, unit = UnitOf(*task);
   const int target = task->targetAmount / unit,
             progress = ProfileMgr::Get<GoldenHelmetProfile>()->GetTaskTargetAmount(id);
@@ -57,7 +57,7 @@ void HelmetTaskContext::Fill(int id) {
 }
 
 void HelmetTaskContext::OnTapGo() {
-  const auto task = Table().GetTask(taskId);
+  const auto task = Pass().GetTask(taskId);
   constexpr int kWeek = 7 * Tarn::TimeManager::SecondsPerDay;
   task->openTime / kWeek >= CurrentWeek() ? TellNotOpen() : PageHepler::RedircetToPage(task->uiId);
 }
@@ -75,16 +75,16 @@ void Helmet_TaskPage::OnBringIn() {
 void Helmet_TaskPage::OnDismiss() { Messenger::RemoveListener("UserProfileUpdated", this, &Helmet_TaskPage::Refresh); }
 
 void Helmet_TaskPage::Refresh() {
-  const int score = ProfileMgr::Get<GoldenHelmetProfile>()->GetCurrentScore(), level = Table().GetLevel(score);
-  const bool isMax = level >= Table().MaxLevel();
+  const int score = ProfileMgr::Get<GoldenHelmetProfile>()->GetCurrentScore(), level = Pass().GetLevel(score);
+  const bool isMax = level >= Pass().MaxLevel();
   HelmetLevel = level;
   ProgressStr =
       isMax ? LanguageManager::GetValue("Max")
-            : LocalNumbers::Format("{0}/{1}", score - Table().GetMinScore(level), Table().GetLevelUpNeedScore(level));
-  LevProgress = isMax ? 1 : Table().CalcLevelProgress(score);
+            : LocalNumbers::Format("{0}/{1}", score - Pass().GetMinScore(level), Pass().GetLevelUpNeedScore(level));
+  LevProgress = isMax ? 1 : Pass().CalcLevelProgress(score);
 
   int count = 0, received = 0, total = 0;
-  for (const auto& task : Table().GetTaskListWithWeekIdx(WeekIndex)) {
+  for (const auto& task : Pass().GetTaskListWithWeekIdx(WeekIndex)) {
     const auto row = UIBindingHelper::GetItem(count++, TaskList);
     row->Fill(task->id);
     total += task->score;

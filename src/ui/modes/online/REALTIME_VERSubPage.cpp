@@ -18,7 +18,7 @@ using UIMark::MarkManager;
 namespace TarnGUI {
 
 /// Under which name the player has noticed a mode; empty for one that is nothing new.
-static std::string MarkOf(GameMode mode) {
+static std::string RankMarkOf(GameMode mode) {
   switch (mode) {
     case GameMode::REALTIME_VER_1V1:
       return "1v1";
@@ -39,7 +39,7 @@ void REALTIME_VERItem::CellBinding(GameMode mode) {
   ActiveInfo = Info();
   LockActive = mode == GameMode::REALTIME_VER_4V4 && !GameFuncMgr::IsPvp4Unlocked();
   LockInfo = LanguageManager::GetValue("LevelLimite", GameFuncMgr::LimitLevel("Pvp4LimitLev"));
-  const std::string mark = MarkOf(mode);
+  const std::string mark = RankMarkOf(mode);
   MarkVisible = !mark.empty() && !LockActive && !MarkManager::InstAC()->CheckIfMarkClicked("RankMode", mark);
   HasNewPlane = MarkManager::HasNewCanChoosePlane(PlaneCategory::None);
 }
@@ -47,7 +47,8 @@ void REALTIME_VERItem::CellBinding(GameMode mode) {
 void REALTIME_VERItem::Click() {
   if (LockActive) return TipsMar::Create(LockInfo, TipsType::Common);
   MarkVisible = false;
-  if (const std::string mark = MarkOf(mMode); !mark.empty()) MarkManager::InstAC()->SetMarkClicked("RankMode", mark);
+  if (const std::string mark = RankMarkOf(mMode); !mark.empty())
+    MarkManager::InstAC()->SetMarkClicked("RankMode", mark);
   if (!IsReady(ProfileMgr::Get<PlaneProfile>()->ReadyForVersusMode())) return;
   UserProfile::Inst()->TakeSnapshot();
   StartMatch();

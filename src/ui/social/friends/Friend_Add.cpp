@@ -83,7 +83,7 @@ void Friend_Add::RefreshSearchResult() {
   ShowPlayers(ProfileMgr::Get<FriendSysProfile>()->GetSearchResultList(), "NoSearchFriendMsg");
 }
 
-static std::string ReasonFor(const PlayerFriendInfo& player) {
+static std::string ReasonToAdd(const PlayerFriendInfo& player) {
   constexpr int kClose = 5;  // levels
   if (player.commonFriendCount > 0) return LanguageManager::GetValue("CommonFriend", player.commonFriendCount);
   const int level = CfgDataCollection::Get<ExpCfgData>()->GetLevel(player.Exp);
@@ -103,7 +103,7 @@ void Friend_Add::ShowPlayers(FriendSysProfile::Players& players, const char* emp
     if (player->id == user->id) continue;
     const auto row = UIBindingHelper::GetItem(count, ResultList);
     row->Fill(*player, count++);
-    row->RecommendReason = ReasonFor(*player);
+    row->RecommendReason = ReasonToAdd(*player);
     row->RefreshState();
     row->Visible = true;
   }
