@@ -189,7 +189,7 @@ static void CountForFestivals(const World& world, Player& player, const std::vec
   const auto done = AmountsByCode(deeds);
   if (done.empty()) return;
   for (const TaskActivity& activity : TaskActivities()) {
-    const auto period = activity.Periods().GetActivePeriod(ClockOf(world, player));
+    const auto period = activity.Periods().GetActivePeriod(ClockOf(world, player).Local());
     if (!period || std::ranges::none_of(done, [&](const auto& deed) { return AsksFor(*period, deed.first); })) continue;
     EditActivity(world, player, activity.Key, period->id, activity.IsDaily, [&](Dictionary& record) {
       Dictionary amounts = record["amt"].Entries();
@@ -210,7 +210,7 @@ static void CountForCarnival(const World& world, Player& player, const std::vect
   if (std::ranges::none_of(table->GetTaskList(), counts)) return;
   EditPart(player, "OAProfile", "TeCa", [&](Dictionary& event) {
     if (IsFirstDaysOver(world, player, event, table->Duration)) return;
-    const bool isToday = IsSameDay(player, event.GetDouble("tm"), world.Seconds());
+    const bool isToday = ClockOf(world, player).IsToday(event.GetDouble("tm"));
     Dictionary amounts = isToday ? event["amt"].Entries() : Dictionary();
     for (const auto& task : table->GetTaskList()) {
       const std::string id = std::to_string(task->id);
@@ -219,7 +219,7 @@ static void CountForCarnival(const World& world, Player& player, const std::vect
       amounts.Set(id, std::lround(Progress(deeds, task->targetType, task->targetExtra, present)));
     }
     event.Set("amt", amounts);
-    event.Set("tm", world.Seconds());
+    MarkToday(world, event);
   });
 }
 

@@ -57,6 +57,7 @@ static int Try(World& world, Player& player, std::string_view method, const List
   try {
     world.Run(player, [&] {
       Seasons::Renew(world);
+      FollowDevice(player);
       Renew(world, player);
       if (reportId.empty() || Hears(player, reportId)) reply = call->second(world, player, arguments);
     });
@@ -84,8 +85,10 @@ Value Answer(World& world, Player& player, std::string_view method, const Value&
   world.GoOn();
   const Dictionary before = player.Keys;
   Dictionary said;
+  // What it tells is at least as new: a day that has begun by this time has begun for the player.
+  const int64_t time = world.Now();
   const int code = Try(world, player, method, arguments.Items(), reportId, said);
-  Dictionary reply{{"code", code}, {"ServerTime", world.Now()}};
+  Dictionary reply{{"code", code}, {"ServerTime", time}};
   if (code != RPCCode::SuccessCode) {
     AddBalances(reply, player);
     return reply;
@@ -103,10 +106,7 @@ Value Answer(World& world, Player& player, std::string_view method, const Value&
 
 // ---------------------------------------------------------------- over the network
 
-double GameServer::NewTime() {
-  const auto now = static_cast<double>(_world.Now());
-  return _time = std::floor(_time) == now ? _time + 0.001 : now;
-}
+double GameServer::Distinct(double time) { return _time = std::floor(_time) == time ? _time + 0.001 : time; }
 
 /// As it stands there; empty when there is no such one.
 static std::string FieldOf(const std::string& form, const std::string& name) {
@@ -137,9 +137,9 @@ std::string GameServer::Reply(const std::string& form) {
 
   const std::lock_guard guard(_world.Lock);
   Player& player = _world.Find(userId);
-  player.Zone = ParseNumber<int>(FieldOf(form, "zone")).value_or(kServersZone);
+  player.Zone = ParseNumber<int>(FieldOf(form, "zone"));
   Dictionary reply = Answer(_world, player, method, arguments, FieldOf(form, "reportId").substr(0, 40)).Entries();
-  reply.Set("ServerTime", NewTime());
+  reply.Set("ServerTime", Distinct(reply.GetDouble("ServerTime")));
   if (method == "Login" && player.Number != 0) {
     reply.Set("Tickets", Dictionary{{"Rooms", _world.RoomTickets.Issue(player.Number, device)},
                                     {"Messages", _world.MessageTickets.Issue(player.Number, device)}});

@@ -50,7 +50,7 @@ class GameServer {
 
  private:
   /// Milliseconds, never the same twice: clients tell by it which of two replies is the newer one.
-  double NewTime();
+  double Distinct(double time);
 
   World& _world;
   double _time = 0;  // of the last reply

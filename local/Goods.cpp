@@ -113,28 +113,28 @@ bool GiveCoat(Player& player, int coatId) {
   return true;
 }
 
-static void GiveFrame(Player& player, const std::string& id) {
-  Edit<Dictionary>(player, "OwnAvatar", [&](Dictionary& all) {
-    List frames = all["avatarBox"].Items();
-    if (!std::ranges::count(frames, id, &Value::Text)) frames.push_back(id);
-    all.Set("avatarBox", frames);
-  });
+/// False when he has it already.
+static bool GiveFrame(Player& player, const std::string& id) {
+  List frames = Json::Parse(player.Keys["OwnAvatar"].Text())["avatarBox"].Items();
+  if (std::ranges::count(frames, id, &Value::Text)) return false;
+  frames.push_back(id);
+  Edit<Dictionary>(player, "OwnAvatar", [&](Dictionary& all) { all.Set("avatarBox", frames); });
+  return true;
 }
 
-std::string ForOwnedPlane(int planeId) {
-  const PlaneCategory category = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(planeId);
-  return "coinL:" + std::to_string(2 * static_cast<int>(category));
+std::string ForOwned(const std::string& resId) {
+  return "coinL:" + std::to_string(ChestRewardResponseItem::CoinsInPlaceOf(resId));
 }
 
 void GiveRewards(Player& player, const std::string& rewards) {
   for (const auto& [resId, amount, extra, message] : ChestRewardResponseItem::Parse(rewards)) {
     const std::string item = resId.substr(std::min<size_t>(resId.find('_') + 1, resId.size()));
     if (const auto planeId = ChestRewardResponseItem::PlaneOf(resId)) {
-      if (!GivePlane(player, *planeId)) GiveRewards(player, ForOwnedPlane(*planeId));
+      if (!GivePlane(player, *planeId)) GiveRewards(player, ForOwned(resId));
     } else if (resId.starts_with("TZ_")) {
-      GiveCoat(player, Value(item).To(0));
+      if (!GiveCoat(player, Value(item).To(0))) GiveRewards(player, ForOwned(resId));
     } else if (resId.starts_with("XK_")) {
-      GiveFrame(player, item);
+      if (!GiveFrame(player, item)) GiveRewards(player, ForOwned(resId));
     } else if (resId.starts_with("DD_")) {
       Edit<Dictionary>(player, "MissileGr",
                        [&](Dictionary& weapons) { weapons.Set(item, weapons.GetInt(item) + amount); });

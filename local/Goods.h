@@ -48,7 +48,7 @@ bool HasUnlocked(const Player& player, const PlaneEtcInfo& plane);
 bool GiveCoat(Player& player, int coatId);
 /// Levels of the season pass: "S2_5" is five, in season 2. Refuses at any other time.
 void UseSeasonCard(const World& world, Player& player, const std::string& cardId, int count);
-/// What a table gives, like "gold:100,FJ_101:1". A plane that he has becomes coins.
+/// What a table gives, like "gold:100,FJ_101:1". A plane, a coat or a frame that he has becomes coins.
 void GiveRewards(Player& player, const std::string& rewards);
-/// What a player gets for such a plane: "coinL:6".
-std::string ForOwnedPlane(int planeId);
+/// What a player gets in its place: "coinL:6".
+std::string ForOwned(const std::string& resId);

@@ -13,17 +13,40 @@
 #include "local/Goods.h"
 #include "profiles/records/ReputationProfile.h"
 
-/// How many seconds his clock is ahead of Greenwich. No real one is so by more than a day.
-static double ZoneOf(const Player& player) { return std::clamp<double>(player.Keys.GetDouble("Zone"), -kDay, kDay); }
-
-double DayOf(const Player& player, double seconds) { return std::floor((seconds + ZoneOf(player)) / kDay); }
-bool IsSameDay(const Player& player, double a, double b) { return DayOf(player, a) == DayOf(player, b); }
-DateTime ClockOf(const World& world, const Player& player) {
-  return DateTime::FromUnix(world.Seconds() + ZoneOf(player));
+Tarn::PlayerClock ClockOf(const World& world, const Player& player) {
+  return {world.Seconds(), player.Keys.GetDouble("Zone")};
 }
 
-std::string MondayOf(const World& world, const Player& player) {
-  return Tarn::TimeManager::GetWeekFirstDay(ClockOf(world, player)).ToString("yyyy-MM-dd");
+std::string NameOfWeek(DateTime monday) { return monday.ToString("yyyy-MM-dd"); }
+bool IsThisWeek(const Tarn::PlayerClock& clock, const std::string& name) {
+  return name == NameOfWeek(clock.Monday()) || name == NameOfWeek(clock.Monday().AddDays(7));
+}
+
+/// Times that stand for a day, under these names, keep what his device has shown then. So no day comes twice.
+static Value Redate(const Value& record, double seconds) {
+  static constexpr std::string_view kDays[] = {"tm", "reg", "daily", "t", "lt"};
+  if (record.Kind() != ValueKind::Dictionary) return record;
+  Dictionary redated;
+  for (const auto& [key, value] : record.Entries()) {
+    const double time = std::ranges::count(kDays, key.Text) > 0 ? value.To(0.0) : 0;
+    redated.Add(key, time > 0 ? Value(time + seconds) : Redate(value, seconds));
+  }
+  return redated;
+}
+void FollowDevice(Player& player) {
+  if (player.Number == 0 || !player.Zone) return;
+  const int before = player.Keys.GetInt("Zone"), zone = std::clamp(*player.Zone, -kDay, kDay);  // none is so far away
+  if (zone == before) return;
+  player.Keys.Set("Zone", zone);
+  for (const char* key : {"DailyTask", "ScoreBox", "OAProfile", "NewbieRecord", "GameEtc", "IAPRecord"}) {
+    if (player.Keys.Has(key)) {
+      player.Keys.Set(key, Json::Write(Redate(Json::Parse(player.Keys[key].Text()), before - zone)));
+    }
+  }
+}
+
+void MarkToday(const World& world, Dictionary& record, const char* time) {
+  record.Set(time, std::max(record.GetDouble(time), world.Seconds()));
 }
 
 // ---------------------------------------------------------------- the day
@@ -57,6 +80,26 @@ static void BeginDay(World& world, Player& player) {
   player.Keys.Set("DailyTask", Json::Write(Dictionary{{"tm", now}, {"slots", slots}}));
   player.Keys.Set("ScoreBox", Json::Write(Dictionary{{"tm", now}, {"sc", 0}, {"box", boxes}}));
   CountDeed(player, DeedType::LogIn);
+}
+
+// ---------------------------------------------------------------- the week
+
+static std::string OfLastWeek(const std::string& key) { return ".last" + key; }
+std::string WeekKey(const World& world, const Player& player, const std::string& key, double began) {
+  const auto clock = ClockOf(world, player);
+  return clock.At(began) < clock.Monday() ? OfLastWeek(key) : key;
+}
+
+/// Both races begin anew.
+static void BeginWeek(const World& world, Player& player) {
+  const auto clock = ClockOf(world, player);
+  if (IsThisWeek(clock, Json::Parse(player.Keys["WeekInfo"].Text())["day"].Text())) return;
+  for (const char* key : {"WeekInfo", "TaskLevelRace", "TaskLevelRaceX2"}) {
+    player.Keys.Set(OfLastWeek(key), Value(player.Keys[key]));
+  }
+  player.Keys.Set("WeekInfo",
+                  Json::Write(Dictionary{{"day", NameOfWeek(clock.Monday())}, {"seed", Random::Range(0, 999)}}));
+  for (const char* race : {"TaskLevelRace", "TaskLevelRaceX2"}) player.Keys.Set(race, "{}");
 }
 
 // ---------------------------------------------------------------- the season pass
@@ -93,8 +136,8 @@ static void AddFirstDays(Player& player) {
 }
 
 bool IsFirstDaysOver(const World& world, const Player& player, const Dictionary& event, float duration) {
-  const double midnight = DayOf(player, event.GetDouble("reg")) * kDay - ZoneOf(player);
-  return midnight + duration < world.Seconds();
+  const auto clock = ClockOf(world, player);
+  return clock.At(event.GetDouble("reg")).Date().AddSeconds(duration) < clock.Local();
 }
 
 /// Some of it comes back every two hours, also while he has all of it: what he loses then is not made good at once.
@@ -114,7 +157,8 @@ void Renew(World& world, Player& player) {
   RestoreReputation(world, player);
   AddFirstDays(player);
   const Value day = Json::Parse(player.Keys["DailyTask"].Text());
-  if (!IsSameDay(player, day.Entries().GetDouble("tm"), world.Seconds())) BeginDay(world, player);
+  if (!ClockOf(world, player).IsToday(day.Entries().GetDouble("tm"))) BeginDay(world, player);
+  BeginWeek(world, player);
   BeginSeason(world, player);
 }
 

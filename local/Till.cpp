@@ -22,6 +22,14 @@ using IAP::IAPProduct, IAP::IAPProduct_FirstReward, IAP::IAPType;
 
 [[noreturn]] static void RefuseOffer() { throw Refusal{RPCCode::AlreadyProcessed}; }
 
+/// A payment takes its time, and what was on offer when it began is still sold.
+static Tarn::PlayerClock WhenOrdered(const World& world, const Player& player) {
+  constexpr int kLongest = 15 * 60;
+  auto clock = ClockOf(world, player);
+  clock.Now -= kLongest;
+  return clock;
+}
+
 /// Some packs give more the first time. The bonus, and notes it in the record.
 static int FirstBonus(const IAPProduct_FirstReward& pack, Dictionary& record, double now) {
   Dictionary before = record[pack.primaryKey].Entries();
@@ -31,16 +39,13 @@ static int FirstBonus(const IAPProduct_FirstReward& pack, Dictionary& record, do
   return pack.firstRwdAmt;
 }
 
-static void BookNovice(const IAPProduct& pack, Dictionary& record, double now) {
+static void BookNovice(const IAPProduct& pack, Dictionary& record, double ordered) {
   List received = record["rcv"].IsNone() ? List() : record["rcv"].Items();
   const auto isIt = [&](const Value& key) { return key.Text() == pack.primaryKey; };
-  if (now > record.GetDouble("et") || std::ranges::any_of(received, isIt)) RefuseOffer();
+  if (ordered > record.GetDouble("et") || std::ranges::any_of(received, isIt)) RefuseOffer();
   received.push_back(pack.primaryKey);
   record.Set("rcv", received);
 }
-
-/// Since the first Monday of 1970.
-static int DaysOfWeeks(const Player& player, double seconds) { return static_cast<int>(DayOf(player, seconds)) - 4; }
 
 static void BookWeekend(const IAPProduct& pack, Dictionary& record, bool isWeekend) {
   Dictionary packs = record["p"].Entries();
@@ -50,9 +55,12 @@ static void BookWeekend(const IAPProduct& pack, Dictionary& record, bool isWeeke
 }
 
 /// Each festival sells its pack once.
-static void BookHoliday(const IAPProduct& pack, Dictionary& record, DateTime time) {
-  const auto festival = CfgDataCollection::Get<IAPFestivalGiftCfgData>()->GetFestivalGift(time);
-  if (!festival || festival->IAPPrimaryKey != pack.primaryKey) RefuseOffer();
+static void BookHoliday(const IAPProduct& pack, Dictionary& record, DateTime now, DateTime ordered) {
+  const auto& festivals = CfgDataCollection::Get<IAPFestivalGiftCfgData>();
+  const auto sells = [&](const auto& festival) { return festival && festival->IAPPrimaryKey == pack.primaryKey; };
+  const auto present = festivals->GetFestivalGift(now);
+  const auto festival = sells(present) ? present : festivals->GetFestivalGift(ordered);
+  if (!sells(festival)) RefuseOffer();
   const std::string id = std::to_string(festival->id);
   if (record.GetInt(id) > 0) RefuseOffer();
   record.Set(id, 1);
@@ -66,7 +74,8 @@ static void GiveToTeam(World& world, const Player& player, const IAP::IAPProduct
 
 /// Notes the purchase, or refuses it. Gives the bonus of a first one.
 static int Note(World& world, Player& player, const Ref<IAPProduct>& pack) {
-  const double now = world.Seconds(), today = DayOf(player, now);
+  const auto clock = ClockOf(world, player), ordered = WhenOrdered(world, player);
+  const double now = clock.Now;
   int bonus = 0;
   const auto edit = [&](const char* part, auto change) { EditPart(player, "IAPRecord", part, change); };
   switch (pack->IAPType) {
@@ -82,20 +91,21 @@ static int Note(World& world, Player& player, const Ref<IAPProduct>& pack) {
       });
       break;
     case IAPType::NoviceOffer:
-      edit("Novice", [&](Dictionary& record) { BookNovice(*pack, record, now); });
+      edit("Novice", [&](Dictionary& record) { BookNovice(*pack, record, ordered.Now); });
       break;
     case IAPType::DailyOffer:
       edit("Daily", [&](Dictionary& record) {
-        if (DayOf(player, record.GetDouble("lt")) == today) RefuseOffer();
+        if (clock.IsToday(record.GetDouble("lt"))) RefuseOffer();
         record.Set("lt", now);
       });
       break;
     case IAPType::WeekendOffer:
       RenewOffers(world, player);
-      edit("Weekend", [&](Dictionary& record) { BookWeekend(*pack, record, DaysOfWeeks(player, now) % 7 >= 5); });
+      edit("Weekend",
+           [&](Dictionary& record) { BookWeekend(*pack, record, clock.IsWeekend() || ordered.IsWeekend()); });
       break;
     case IAPType::HolidayOffer:
-      edit("Holiday", [&](Dictionary& record) { BookHoliday(*pack, record, ClockOf(world, player)); });
+      edit("Holiday", [&](Dictionary& record) { BookHoliday(*pack, record, clock.Local(), ordered.Local()); });
       break;
     case IAPType::TeamOffer:
       GiveToTeam(world, player, *pack.As<IAP::IAPProduct_TeamOffer>());
@@ -107,16 +117,16 @@ static int Note(World& world, Player& player, const Ref<IAPProduct>& pack) {
 }
 
 void RenewOffers(const World& world, Player& player) {
-  const std::string week = MondayOf(world, player);
-  if (Json::Parse(player.Keys["IAPRecord"].Text())["Weekend"]["w"].Text() == week) return;
+  const auto clock = WhenOrdered(world, player);
+  if (IsThisWeek(clock, Json::Parse(player.Keys["IAPRecord"].Text())["Weekend"]["w"].Text())) return;
   const auto& packs = CfgDataCollection::Get<IAPProductCfgData>()->Take(IAPType::WeekendOffer);
-  const int number = DaysOfWeeks(player, world.Seconds()) / 7;
+  const int number = static_cast<int>(clock.Monday().ToUnix()) / (7 * kDay);
   EditPart(player, "IAPRecord", "Weekend", [&](Dictionary& record) {
     Dictionary offered;
     for (int i = 0; i < std::min<int>(2, std::ssize(packs)); i++) {
       offered.Set(packs[(number * 2 + i) % packs.size()]->primaryKey, 0);
     }
-    record.Set("w", week);
+    record.Set("w", NameOfWeek(clock.Monday()));
     record.Set("p", offered);
   });
 }

@@ -216,7 +216,7 @@ void World::Begin(Player& player) {
   const auto json = [](Dictionary content) { return Json::Write(content); };
   Dictionary keys{
       {"id", number},
-      {"Zone", player.Zone},
+      {"Zone", player.Zone.value_or(kServersZone)},
       {"UserAlias", std::string(kFirstName) + std::to_string(number)},
       {"UserAvatar", "10011001"},
       {"CreateAt", date.ToString("yyyy-MM-dd HH:mm:ss")},
@@ -247,7 +247,7 @@ void World::Begin(Player& player) {
   // A guest goes by his device, which is also his account with the store.
   for (const char* store : kStoreAccounts) keys.Add(store, EncryptUtils::Md5(player.UserId));
   Begin(player, number, std::move(keys));
-  player.Keys.Set("WeekInfo", json({{"day", MondayOf(*this, player)}, {"seed", 1}}));
+  player.Keys.Set("WeekInfo", json({{"day", NameOfWeek(ClockOf(*this, player).Monday())}, {"seed", 1}}));
   if (TutorialsDone) FinishTutorials(player);
   if (Experienced) MakePilot(player);
   if (TutorialsDone) return;

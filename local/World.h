@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -32,7 +33,7 @@ struct Player {
   Dictionary Keys;
   std::vector<Deed> Deeds = {};  // in the present call
   int ForSurplus = 0;            // gold that he got for what his depot had no room for; his next reply tells him
-  int Zone = kServersZone;       // of a stranger's device: his days will begin at midnight there
+  std::optional<int> Zone = {};  // of his device, as his last call has told it
 };
 
 /// With his number behind it, how a player is called until he chooses a name.

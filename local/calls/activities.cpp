@@ -87,7 +87,8 @@ static Dictionary ReceiveNewbieTaskReward(World& world, Player& player, const Li
   Edit<Dictionary>(player, "NewbieRecord", [&](Dictionary& record) {
     const auto now = record.GetInt("frozen") > 0 ? std::nullopt : CountNow(player, kind->targetType);
     const int amount = now.value_or(record["cache"].Entries().GetInt(AmountKey(*kind)));
-    const double today = DayOf(player, world.Seconds()) - DayOf(player, record.GetDouble("reg")) + 1;
+    const auto clock = ClockOf(world, player);
+    const int today = clock.DayOf(clock.Now) - clock.DayOf(record.GetDouble("reg")) + 1;
     if (amount < task->targetAmount || today < task->combineId % 1000) throw Refusal{RPCCode::ArgumentDismatchCode};
     Receive(record, "rcv", task->combineId);
   });
@@ -115,7 +116,7 @@ static Dictionary ReceiveTeamCarnivalReward(World& world, Player& player, const 
     Dictionary amounts = event["amt"].Entries();
     const std::string id = std::to_string(task->id);
     const bool isOver = IsFirstDaysOver(world, player, event, CfgDataCollection::Get<TeamCarnivalCfgData>()->Duration);
-    const bool counts = isOver || IsSameDay(player, event.GetDouble("tm"), world.Seconds());
+    const bool counts = isOver || ClockOf(world, player).IsToday(event.GetDouble("tm"));
     if (!counts || amounts.GetInt(id) < task->targetAmount) throw Refusal{RPCCode::AlreadyProcessed};
     amounts.Set(id, -1);
     event.Set("amt", amounts);

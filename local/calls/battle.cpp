@@ -60,16 +60,13 @@ int TotalStars(const Player& player) {
   }
   return total;
 }
-static int LevelIn(const Player& player, GameMode mode, LevelRaceType race) {
-  return Read(player, RecordKey(mode))[EnumName(race)]["lev"].To(0);
-}
 static int NavalTasks(const Player& player, int mission, int level) {
   return Read(player, "TaskWarship")["M" + std::to_string(mission)][std::to_string(level)].To(0);
 }
 
 RewardedPlayer DescribeForReward(World& world, const Player& player) {
   const Dictionary counts = Read(player, "GameEtc");
-  const bool today = IsSameDay(player, counts.GetDouble("daily"), world.Seconds());
+  const bool today = ClockOf(world, player).IsToday(counts.GetDouble("daily"));
   return {
       .Level = LevelOf(player),
       .IsVip = player.Keys.GetDouble("Vip") > world.Seconds(),
@@ -117,7 +114,8 @@ static std::vector<int> ReadNumbers(const Dictionary& report, const char* key, i
   return numbers;
 }
 
-static void ReadMission(BattleStatus_Offline& status, const Dictionary& report, const Player& player) {
+static void ReadMission(BattleStatus_Offline& status, const Dictionary& report, const World& world,
+                        const Player& player) {
   if (auto* const survival = dynamic_cast<BattleStatus_Survival*>(&status)) {
     survival->wave = ReadNumber(report, "wave", 0, Config::GetSurvivalModeCfgData()->MaxWave());
   } else if (auto* const career = dynamic_cast<BattleStatus_Career*>(&status)) {
@@ -130,12 +128,13 @@ static void ReadMission(BattleStatus_Offline& status, const Dictionary& report, 
     race->raceType = report.GetEnum("raceType", LevelRaceType::Length);
     race->score = ReadNumber(report, "score", 0, 1'000'000);
     // The week's draw, as the client has it.
-    const int seed = Read(player, "WeekInfo").GetInt("seed") + 1;
+    const int seed = Read(player, WeekKey(world, player, "WeekInfo", status.startTime)).GetInt("seed") + 1;
     race->seed = status.gameMode == GameMode::LEVEL_RACE ? 0 : seed;
     const int levels = status.gameMode == GameMode::LEVEL_RACE
                            ? Config::GetLevelRaceCfgData()->GetMaxLevel(race->raceType)
                            : Config::GetLevelRaceX2CfgData()->GetMaxLevel(race->raceType);
-    const int next = LevelIn(player, status.gameMode, race->raceType) + 1;
+    const Dictionary record = Read(player, WeekKey(world, player, RecordKey(status.gameMode), status.startTime));
+    const int next = record[EnumName(race->raceType)]["lev"].To(0) + 1;
     Check(race->raceType != LevelRaceType::Length && status.missionID >= 1 &&
           status.missionID <= std::min(next, levels));
   } else if (auto* const naval = dynamic_cast<BattleStatus_NavalBattle*>(&status)) {
@@ -169,7 +168,7 @@ static Ref<BattleStatus_Offline> ReadStatus(const Dictionary& report, World& wor
   status->totalDamage = ReadNumber(report, "totalDamage", 0.f, static_cast<float>(kMany));
   status->totalLostHp = ReadNumber(report, "totalLostHp", 0.f, static_cast<float>(kMany));
   status->gameResult = ReadNumber(report, "#win", 0, 1) == 1 ? GameResult::Win : GameResult::Lose;
-  ReadMission(*status, report, player);
+  ReadMission(*status, report, world, player);
   // A battle that is sent again was paid the first time. The last one lies ahead when the clock was put back since.
   const double last = Read(player, "GameEtc").GetDouble("lastBattle");
   Check(status->startTime > last || last > world.Seconds() + 60);
@@ -204,7 +203,7 @@ void PayReward(World& world, Player& player, GameMode mode, const Dictionary& re
     const bool isLimited = BattleResultCalcSimulator::IsAddExtraRewardMode(mode);
     counts.Set("rwdGold", before.GoldToday + (isLimited ? reward.GetInt("gold") : 0));
     counts.Set("rwdCrystalVal", before.CrystalValueToday + reward.GetInt("#crystalValue"));
-    counts.Set("daily", world.Seconds());
+    MarkToday(world, counts, "daily");
   });
 }
 
@@ -219,7 +218,8 @@ static void KeepProgress(World& world, Player& player, const BattleStatus_Offlin
                      [&](Dictionary& stars) { raise(stars, mission, reward.GetInt("newStar")); });
   } else if (const auto* race = dynamic_cast<const BattleStatus_LevelRace*>(&status)) {
     if (status.gameResult != GameResult::Win) return;
-    EditPart(player, RecordKey(status.gameMode), EnumName(race->raceType),
+    const std::string key = WeekKey(world, player, RecordKey(status.gameMode), status.startTime);
+    EditPart(player, key.c_str(), EnumName(race->raceType),
              [&](Dictionary& record) { raise(record, "lev", status.missionID); });
   } else if (const auto* naval = dynamic_cast<const BattleStatus_NavalBattle*>(&status)) {
     const int mask = NavalTasks(player, status.missionID, naval->mLev) | naval->taskMask;

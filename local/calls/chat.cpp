@@ -22,7 +22,7 @@ static void CountLine(const World& world, Player& player) {
   Edit<Dictionary>(player, "ChatEtc", [&](Dictionary& counts) {
     const double last = counts.GetDouble("t"), now = world.Seconds();
     if (now - last < limits->Get("WorldChatTimeLimit", 10.f) - kTolerance) throw Refusal{RPCCode::ForbiddenCode};
-    const int free = IsSameDay(player, last, now) ? counts.GetInt("fn") : 0;
+    const int free = ClockOf(world, player).IsToday(last) ? counts.GetInt("fn") : 0;
     if (free >= limits->WorldChatFreeCount) Pay(player, ResCost(limits->Get("WorldChatCost", std::string())));
     counts.Set("t", now);
     counts.Set("fn", std::min(free + 1, limits->WorldChatFreeCount));

@@ -16,7 +16,7 @@ using Config = CfgDataCollection;
 /// The period that a call names has to run, too.
 template <class Table>
 static auto PeriodNow(const World& world, const Player& player, const Table& table, const Value& id) {
-  const auto period = table.GetActivePeriod(ClockOf(world, player));
+  const auto period = table.GetActivePeriod(ClockOf(world, player).Local());
   if (!period || period->id != id.To(0)) throw Refusal{RPCCode::ArgumentDismatchCode};
   return period;
 }
@@ -57,16 +57,17 @@ static Dictionary SharePlane(World& world, Player& player, const List&) {
   });
   const auto count = [&](const char* activity, int period) {
     EditPart(player, "OAProfile", activity, [&](Dictionary& record) {
-      const bool isNew = record.GetInt("id") != period || !IsSameDay(player, record.GetDouble("tm"), world.Seconds());
+      const bool isNew = record.GetInt("id") != period || !ClockOf(world, player).IsToday(record.GetDouble("tm"));
       record = {{"id", period},
-                {"tm", world.Seconds()},
+                {"tm", record.GetDouble("tm")},
                 {"rcv", isNew ? 0 : record.GetInt("rcv")},
                 {"amt", isNew ? 1 : record.GetInt("amt") + 1},
                 {"tc", record.GetInt("tc") + 1}};
+      MarkToday(world, record);
     });
   };
   count("DailyShare", 0);
-  const auto festival = Config::GetFestivalShareCfgData()->GetActivePeriod(ClockOf(world, player));
+  const auto festival = Config::GetFestivalShareCfgData()->GetActivePeriod(ClockOf(world, player).Local());
   if (festival) count("FestivalShare", festival->id);
   CountDeed(player, DeedType::Share);
   return {};
@@ -74,7 +75,7 @@ static Dictionary SharePlane(World& world, Player& player, const List&) {
 
 static void ReceiveShare(World& world, Player& player, const char* activity, int period, int target) {
   EditPart(player, "OAProfile", activity, [&](Dictionary& record) {
-    CheckDue(record.GetInt("id") == period && IsSameDay(player, record.GetDouble("tm"), world.Seconds()) &&
+    CheckDue(record.GetInt("id") == period && ClockOf(world, player).IsToday(record.GetDouble("tm")) &&
              record.GetInt("amt") >= target && record.GetInt("rcv") == 0);
     record.Set("rcv", 1);
   });
@@ -85,7 +86,7 @@ static Dictionary ReceiveDailyShareRwd(World& world, Player& player, const List&
   return {};
 }
 static Dictionary ReceiveFestivalShareRwd(World& world, Player& player, const List&) {
-  const auto festival = Config::GetFestivalShareCfgData()->GetActivePeriod(ClockOf(world, player));
+  const auto festival = Config::GetFestivalShareCfgData()->GetActivePeriod(ClockOf(world, player).Local());
   CheckDue(bool(festival));
   ReceiveShare(world, player, "FestivalShare", festival->id, festival->targetCount);
   GiveRewards(player, festival->reward);
@@ -97,7 +98,7 @@ static Dictionary ReceiveFestivalShareRwd(World& world, Player& player, const Li
 static Dictionary ReceiveDailyPeriodRwd(World& world, Player& player, const List& arguments) {
   const auto period = Config::GetDailyPeriodRwdCfgData()->GetPeriod(arguments.at(0).To(-1));
   if (!period) throw Refusal{RPCCode::ArgumentDismatchCode};
-  const double seconds = period->SecondsSinceStart(ClockOf(world, player));
+  const double seconds = period->SecondsSinceStart(ClockOf(world, player).Local());
   CheckDue(seconds >= 0 && seconds <= period->sustain);
   EditActivity(world, player, "DailyPeriod", 0, true, [&](Dictionary& record) {
     const int received = record.GetInt("rcv"), bit = 1 << period->id % 32;
@@ -113,7 +114,7 @@ static Dictionary ReceiveFestivalLoginRwd(World& world, Player& player, const Li
   const int day = arguments.at(1).To(0);
   EditActivity(world, player, "FestivalLogin", festival->id, false, [&](Dictionary& record) {
     CheckDue(day == record.GetInt("day") + 1 && day <= std::ssize(festival->rewardList) &&
-             !IsSameDay(player, record.GetDouble("tm"), world.Seconds()));
+             !ClockOf(world, player).IsToday(record.GetDouble("tm")));
     record.Set("day", day);
   });
   GiveRewards(player, festival->rewardList[day - 1]);
@@ -140,7 +141,7 @@ static Dictionary FestivalExchange(World& world, Player& player, const List& arg
 
 static Dictionary CheckBulletin(World& world, Player& player, const List& arguments) {
   const int id = arguments.at(0).To(0);
-  const auto notices = Config::GetBulletinCfgData()->GetAllActiveBulletin(ClockOf(world, player));
+  const auto notices = Config::GetBulletinCfgData()->GetAllActiveBulletin(ClockOf(world, player).Local());
   const auto notice = std::ranges::find(notices, id, [](const auto& notice) { return notice->id; });
   if (notice == notices.end()) throw Refusal{RPCCode::ArgumentDismatchCode};
   Edit<Dictionary>(player, "OAProfile", [&](Dictionary& all) {

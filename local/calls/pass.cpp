@@ -117,7 +117,7 @@ static std::pair<int, int> ScoreAndTicket(const World& world, const Player& play
     const int weeks = Table().GetWeekIdxAtGivenTime(world.Seconds());
     return {weeks * Crowd::Trait(player.Number, "weekly score", 450), Crowd::Trait(player.Number, "ticket", 4) == 0};
   }
-  const auto season = Table().GetSeasonAtGivenTime(world.Seconds());
+  const auto season = Table().GetLastSeason(world.Seconds());
   const Dictionary record = season ? PassOfSeason(player, *season) : Dictionary();
   return {record.GetInt("sc"), record.GetInt("ti")};
 }

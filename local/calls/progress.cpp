@@ -15,20 +15,8 @@
 
 // ---------------------------------------------------------------- what comes with time
 
-/// What is due comes back with each call: see `Renew`.
-static Dictionary UpdateReputation(World&, Player&, const List&) { return {}; }
-
-/// Both races begin anew.
-static Dictionary WeekRefresh(World& world, Player& player, const List&) {
-  Edit<Dictionary>(player, "WeekInfo", [&](Dictionary& week) {
-    const std::string monday = MondayOf(world, player);
-    if (week["day"].Text() == monday) return;
-    week.Set("day", monday);
-    week.Set("seed", Random::Range(0, 999));
-    for (const char* race : {"TaskLevelRace", "TaskLevelRaceX2"}) player.Keys.Set(race, "{}");
-  });
-  return {};
-}
+/// It comes with each call: see `Renew`.
+static Dictionary TellWhatIsDue(World&, Player&, const List&) { return {}; }
 
 static Dictionary ResetNBReward(World& world, Player& player, const List&) {
   RenewMissions(world, player);
@@ -56,7 +44,7 @@ static Dictionary ReceiveMonthlyReward(World& world, Player& player, const List&
   EditPart(player, "IAPRecord", "Monthly", [&](Dictionary& record) {
     const double now = world.Seconds();
     const bool isOver = !card || record.GetDouble("et") <= now;
-    if (isOver || IsSameDay(player, record.GetDouble("t"), now)) {
+    if (isOver || ClockOf(world, player).IsToday(record.GetDouble("t"))) {
       throw Refusal{RPCCode::AlreadyProcessed};
     }
     record.Set("t", now);
@@ -104,7 +92,7 @@ static Dictionary GiveDrawn(Player& player, const std::string& drawn) {
   const auto planeId = ChestRewardResponseItem::PlaneOf(reward.resId);
   if (planeId && OwnsPlane(player, *planeId)) {
     line.Set("ext", 1);
-    line.Set("msg", ForOwnedPlane(*planeId));
+    line.Set("msg", ForOwned(reward.resId));
   }
   GiveRewards(player, drawn);
   return line;
@@ -134,8 +122,8 @@ static Dictionary PurchaseLuckyChest(World& world, Player& player, const List& a
 }
 
 static const Calls progressCalls{
-    {"UpdateReputation", UpdateReputation},
-    {"WeekRefresh", WeekRefresh},
+    {"UpdateReputation", TellWhatIsDue},
+    {"WeekRefresh", TellWhatIsDue},
     {"ResetNBReward", ResetNBReward},
     {"ReceiveGrowUpPointReward", ReceiveGrowUpPointReward},
     {"ReceiveMonthlyReward", ReceiveMonthlyReward},

@@ -61,7 +61,7 @@ static Dictionary PurchaseStoreProp(World&, Player& player, const List& argument
 static Dictionary ExchangeGiftCode(World& world, Player& player, const List& arguments) {
   static constexpr std::string_view kCodes[] = {"TEST", "TAKEOFF", "SKYHIGH", "ACEPILOT"};
   const std::string code = arguments.at(0).Text();
-  const DateTime now = ClockOf(world, player);
+  const DateTime now = ClockOf(world, player).Local();
   const auto period = CfgDataCollection::Get<GiftCodeExchangeCfgData>()->GetActivePeriod(now);
   if (!period || !std::ranges::count(kCodes, code)) return {{"EP_GCReward", Dictionary{{"errorcode", "-32060"}}}};
   EditPart(player, "OAProfile", "GiftCode", [&](Dictionary& used) {

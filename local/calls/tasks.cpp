@@ -136,7 +136,7 @@ static Dictionary ReceiveDailySignRwd(World& world, Player& player, const List& 
   EditPart(player, "OAProfile", "DailySign", [&](Dictionary& record) {
     reward = Config::GetDailySignRwdCfgData()->GetDailyReward(record.GetInt("sch"), day - 1);
     CheckDue(day == record.GetInt("day") + 1 && !reward.empty() &&
-             !IsSameDay(player, record.GetDouble("tm"), world.Seconds()));
+             !ClockOf(world, player).IsToday(record.GetDouble("tm")));
     record.Set("day", day);
     record.Set("tm", world.Seconds());
   });
@@ -150,7 +150,7 @@ static Dictionary RefreshDailySignRwd(World& world, Player& player, const List&)
     const auto& table = Config::GetDailySignRwdCfgData();
     const int scheme = table->VerifySchemeIdx(record.GetInt("sch"));
     const auto days = std::ssize(table->GetRewardsWithScheme(scheme));
-    CheckDue(record.GetInt("day") >= days && !IsSameDay(player, record.GetDouble("tm"), world.Seconds()));
+    CheckDue(record.GetInt("day") >= days && !ClockOf(world, player).IsToday(record.GetDouble("tm")));
     record.Set("sch", table->VerifySchemeIdx(scheme + 1));
     record.Set("day", 0);
   });

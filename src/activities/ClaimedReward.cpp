@@ -1,7 +1,11 @@
 #include "activities/ClaimedReward.h"
 
+#include "config/CfgDataCollection.h"
+#include "config/refits/CoatCfgData.h"
 #include "hangar/Han.h"
 #include "platform/GameAnalysis.h"
+#include "profiles/goods/OwnAvatarProfile.h"
+#include "profiles/planes/CoatProfile.h"
 #include "profiles/planes/PlaneProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "ui/pages/PageMgr.h"
@@ -15,7 +19,17 @@ static std::optional<int> PlaneIn(const std::vector<ChestRewardResponseItem>& it
   return {};
 }
 
+static bool HasCoatOrFrame(const std::string& resId) {
+  if (ChestRewardResponseItem::FrameOf(resId)) {
+    return ProfileMgr::Get<OwnAvatarProfile>()->IsBoxOwn(resId.substr(resId.find('_') + 1));
+  }
+  const auto coatId = ChestRewardResponseItem::CoatOf(resId);
+  const auto coat = coatId ? CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(*coatId) : nullptr;
+  return coat && ProfileMgr::Get<CoatProfile>()->IsCoatAvailable(coat->plane, *coatId);
+}
+
 ClaimedReward::ClaimedReward(std::vector<ChestRewardResponseItem> items) : Items(std::move(items)) {
+  for (auto& item : Items) item.extra = HasCoatOrFrame(item.resId);
   const auto planeId = PlaneIn(Items);
   _isOwned = planeId && ProfileMgr::Get<PlaneProfile>()->ContainsPlane(*planeId);
 }

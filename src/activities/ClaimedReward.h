@@ -3,8 +3,8 @@
 
 #include "server/calls/ChestRewardResponseItem.h"
 
-/// What a claim is going to give. It is made before the call, for a plane that the player has already becomes lucky
-/// coins:
+/// What a claim is going to give. It is made before the call, for a plane, a coat or a frame that the player has
+/// already becomes lucky coins:
 ///   const ClaimedReward reward("FJ_105:1");
 ///   AsyncJsonRPC::OnRequestSuccess(Client::Request(...), [=](const JsonRPCResult&) { reward.Show(); });
 class ClaimedReward {

@@ -34,14 +34,21 @@ void GoldenHelmetProfile::Load(const std::string& jsonContent) {
 
 int GoldenHelmetProfile::GetTaskTargetAmount(int taskId) const { return Find(_tasks, taskId); }
 
-void GoldenHelmetProfile::TryRefreshSeason() {
+/// Between two seasons, too: then all that was earned can still be claimed.
+bool GoldenHelmetProfile::IsOfPresentSeason() const {
   const auto season = Table().GetSeasonAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp());
-  if (!season || season->id == _seasonId) return;
-  Client::Tell("TryRefreshGoldenHelmet");
-  _seasonId = season->id;
+  return !season || season->id == _seasonId;
+}
+void GoldenHelmetProfile::TryRefreshSeason() {
+  if (_isAsking || IsOfPresentSeason()) return;
+  _isAsking = true;
+  AsyncJsonRPC::Request("TryRefreshGoldenHelmet").Then([self = Ref(this)](const JsonRPCResult&) {
+    self->_isAsking = false;
+  });
 }
 
 void GoldenHelmetProfile::ReceiveGoldenHelmetTaskScore(int taskId) {
+  if (!IsOfPresentSeason()) return TryRefreshSeason();
   const auto call = Client::Request("ReceiveGoldenHelmetTaskScore", {taskId});
   AsyncJsonRPC::OnRequestSuccess(call, [=](const JsonRPCResult&) {
     const auto task = Table().GetTask(taskId);
@@ -82,8 +89,9 @@ bool GoldenHelmetProfile::IsReceivedGoldenReward(int level) const {
 }
 
 /// A coat is shown in the hangar, too.
-static void RecordCoat(const std::string& resId) {
-  if (const auto coat = ChestRewardResponseItem::CoatOf(resId)) MainPage::RecordNewCoat(*coat);
+static void RecordCoat(const ChestRewardResponseItem& reward) {
+  const auto coat = ChestRewardResponseItem::CoatOf(reward.resId);
+  if (coat && reward.extra == 0) MainPage::RecordNewCoat(*coat);
 }
 
 static void Report(bool isGolden, int level, const ChestRewardResponseItem& reward) {
@@ -108,6 +116,7 @@ std::string GoldenHelmetProfile::RewardOf(int level, Row row) {
 }
 
 void GoldenHelmetProfile::ReceiveReward(int level, Row row, const char* call) {
+  if (!IsOfPresentSeason()) return TryRefreshSeason();
   const int before = Find(_received, level);
   const ClaimedReward reward(RewardOf(level, row));
   _received[level] = before | row;
@@ -120,7 +129,7 @@ void GoldenHelmetProfile::ReceiveReward(int level, Row row, const char* call) {
     if (!page || reward.Items.empty()) return;
     Report(row == Golden, level, reward.Items[0]);
     reward.Show();
-    RecordCoat(reward.Items[0].resId);
+    RecordCoat(reward.Items[0]);
     page->newReceiveDic = {{level, row}};
   });
 }
@@ -132,6 +141,7 @@ void GoldenHelmetProfile::ReceiveGoldenReward(int level) {
 }
 
 void GoldenHelmetProfile::ReceiveAllLevelReward() {
+  if (!IsOfPresentSeason()) return TryRefreshSeason();
   const int open = _ticket > 0 ? Platinum | Golden : Platinum;
   const auto before = _received;
   std::map<int, int> fresh;  // what this adds, by level
@@ -155,7 +165,7 @@ void GoldenHelmetProfile::ReceiveAllLevelReward() {
       return;
     }
     reward.Show("运营活动", false);
-    for (const auto& item : reward.Items) RecordCoat(item.resId);
+    for (const auto& item : reward.Items) RecordCoat(item);
     if (page && page->Shown) page->newReceiveDic = fresh;
   });
 }

@@ -30,18 +30,20 @@ class GoldenHelmetProfile : public JsonProfile {
   /// Of all levels up to the present one.
   void ReceiveAllLevelReward();
 
-  /// Begins the record of a new season.
+  /// Asks for the record of a new season, until it is there. What the old one gave can't be claimed any more.
   void TryRefreshSeason();
 
  protected:
   void Load(const std::string& jsonContent) override;
 
  private:
+  bool IsOfPresentSeason() const;
   enum Row { Platinum = 1, Golden = 2 };  // bits of what was received
   bool IsReceived(int level, Row row) const;
   void ReceiveReward(int level, Row row, const char* call);
   static std::string RewardOf(int level, Row row);
 
   int _seasonId = 0, _currentScore = 0, _ticket = 0;
+  bool _isAsking = false;
   std::map<int, int> _tasks, _received;
 };

@@ -4,7 +4,6 @@
 #include "config/settings/MiscCfgData.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
-#include "server/player/UserProfile.h"
 
 using Tarn::TimeManager;
 
@@ -15,10 +14,7 @@ void ChatEtcProfile::Load(const std::string& jsonContent) {
   freeChatCountToday = counts.Entries().GetInt("fn");
 }
 
-bool ChatEtcProfile::InNewDay() const {
-  const DateTime last = DateTime::FromUnix(lastChatTimestamp + UserProfile::Inst()->Zone);
-  return !TimeManager::IsSameDay(last, TimeManager::Inst()->ClientTrustyNowTime());
-}
+bool ChatEtcProfile::InNewDay() const { return !TimeManager::Inst()->IsToday(lastChatTimestamp); }
 int ChatEtcProfile::FreeChatCountToday() const { return InNewDay() ? 0 : freeChatCountToday; }
 int ChatEtcProfile::TodayLeftFreeChatCount() const {
   return std::max(0, CfgDataCollection::Get<MiscCfgData>()->WorldChatFreeCount - FreeChatCountToday());

@@ -2,7 +2,7 @@
 
 #include "config/CfgFields.h"
 #include "config/CfgRows.h"
-#include "engine/object/Clock.h"
+#include "core/time/TimeManager.h"
 
 void IAPFestivalGiftCfgData::LoadConfig() {
   iapFestivalGift.clear();
@@ -20,7 +20,9 @@ void IAPFestivalGiftCfgData::LoadConfig() {
   });
 }
 
-Ref<FestivalGift> IAPFestivalGiftCfgData::GetActiveFestivalGift() const { return GetFestivalGift(Clock::Local()); }
+Ref<FestivalGift> IAPFestivalGiftCfgData::GetActiveFestivalGift() const {
+  return GetFestivalGift(Tarn::TimeManager::Inst()->ClientTrustyNowTime());
+}
 Ref<FestivalGift> IAPFestivalGiftCfgData::GetFestivalGift(DateTime time) const {
   const auto gift = std::ranges::find_if(
       iapFestivalGift, [&](const auto& gift) { return gift->startTime <= time && time < gift->EndTime(); });

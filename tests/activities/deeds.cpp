@@ -6,6 +6,7 @@
 #include "activities/GoldenHelmetRankProfile.h"
 #include "activities/ScoreBoxProfile.h"
 #include "config/modes/GameMode.h"
+#include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
 #include "engine/text/Text.h"
 #include "profiles/goods/ResHelper.h"
@@ -76,6 +77,34 @@ TEST_CASE_FIXTURE(Account, "a player signs in day by day, and then begins the ne
   CHECK(day() == "1 waits");
   claim(1);
   CHECK(Gold() == before + 12);
+}
+
+TEST_CASE_FIXTURE(Account, "who travels has the hours of the place, and no day twice") {
+  const auto clock = Tarn::TimeManager::Inst();
+  const auto travel = [&](int zone) {
+    player.Zone = zone * 3600;
+    Client::Request("UpdateUserProfile");
+    return clock->ClientTrustyNowTime().ToString("dd HH");
+  };
+  const auto claims = [&] {
+    bool canReceive;
+    const int day = ProfileMgr::Get<DailySignRwdProfile>()->GetCurrentDayIdx(canReceive);
+    const auto call = Client::Request("ReceiveDailySignRwd", {day + !canReceive});  // whatever the client says
+    CHECK(canReceive == call.Result().Success());
+    return canReceive;
+  };
+  CHECK(travel(13) == "15 11");
+  const double tasks = ProfileMgr::Get<DailyTaskProfile>()->TimeToNextRefresh();
+  CHECK(claims());
+  CHECK(travel(-3) == "14 19");
+  CHECK_FALSE(claims());
+  CHECK(ProfileMgr::Get<DailyTaskProfile>()->TimeToNextRefresh() == tasks + 16 * 3600);
+  Wait(5 * 3600);  // into the day that he has had
+  CHECK_FALSE(claims());
+  CHECK(travel(13) == "15 16");
+  CHECK_FALSE(claims());
+  Wait(8 * 3600);
+  CHECK(claims());
 }
 
 TEST_CASE_FIXTURE(Account, "a season has one record, also when its number comes again") {

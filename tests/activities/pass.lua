@@ -57,11 +57,43 @@ for tab = 1, 2 do
   await("the own place", function() return ranks.InRank end)
 end
 
--- The next season begins for everybody at the same time.
-local season = CfgDataCollection.GetGoldenHelmetCfgData():GetSeasonAtGivenTime(Tarn.TimeManager.Inst():ServerTimestamp())
-skip(season.closeTimestamp - Tarn.TimeManager.Inst():ServerTimestamp() + 5)
-await("the next season", function() return profile():GetSeasonId() ~= season.id and profile():GetTicket() == 0 end)
+-- The season ends while he looks. What he has earned waits until the next one begins, and then the page shows that.
+local time, seasons = Tarn.TimeManager.Inst(), CfgDataCollection.GetGoldenHelmetCfgData()
+local season = seasons:GetSeasonAtGivenTime(time:ServerTimestamp())
 pass:SelectTab(0)
-await("the first level", function() return rewards.HelmetLevel == 1 and rewards.RewardList[1].Silver.State == 1 end)
+open("Helmet_RewardPage")
+set("GoldenHelmet", Json.Write({id = season.id, sc = 4900, ti = 1}))
+open("LevelUpPage")
+tap("OK")
+closed("LevelUpPage")
+skip(season.closeTimestamp - time:ServerTimestamp() - 2)
+await("its end", function() return rewards.LeftTime:find(LanguageManager.GetValue("TimeToCollect"), 1, true) end)
+coins = ResHelper.GetResAmount("coinL")
+tap(LanguageManager.GetValue("ReceiveAll"))
+open("PopPage_ShowReward")
+see()
+local planeAndPaints = ResHelper.GetResAmount("coinL") - coins
+assert(not rewards.CanReceiveAll)
+
+local following = seasons:GetNextSeason(time:ServerTimestamp())
+skip(following.startTimestamp - time:ServerTimestamp() - 2)
+await("the next season", function() return rewards.Season == following.number end)
+await("its first level", function()
+  return rewards.HelmetLevel == 1 and not rewards.GoldUnlock and rewards.RewardList[1].Silver.State == 1
+end)
+
+-- He has last season's paints and its frame already: they become coins, like the plane.
+set("GoldenHelmet", Json.Write({id = following.id, sc = 4900, ti = 1}))
+open("LevelUpPage")
+tap("OK")
+closed("LevelUpPage")
+coins = ResHelper.GetResAmount("coinL")
+tap(LanguageManager.GetValue("ReceiveAll"))
+local shown = 0
+for _, reward in ipairs(open("PopPage_ShowReward").RewardList) do
+  if reward.IsConver then shown = shown + reward.ConvertNum end
+end
+assert(shown > planeAndPaints and ResHelper.GetResAmount("coinL") == coins + shown, shown)
+see()
 check()
 done()

@@ -3,7 +3,7 @@
 #include "config/events/FestivalPlaneIapPackData.h"
 #include "config/events/OARewardTaskCfgData.h"
 #include "core/content/GameConfig.h"
-#include "engine/object/Clock.h"
+#include "core/time/TimeManager.h"
 #include "engine/type/Error.h"
 #include "tests/config/ConfigFolder.h"
 
@@ -66,10 +66,14 @@ TEST_CASE("offers at festivals") {
   gift.duration = 72;
   const std::pair<DateTime, bool> moments[] = {
       {DateTime(2020, 1, 31, 23, 59, 59), false}, {DateTime(2020, 2, 1), true}, {DateTime(2020, 2, 4), false}};
+  const auto scene = SceneObject::Create("clock");
+  auto& time = scene->Add<Tarn::TimeManager>();
+  time.UpdateTimezone(7200);
   for (const auto& [here, effective] : moments) {
-    Clock::SetCalendar(here.AddHours(-2), 2);
+    time.ResetServerTime(here.AddHours(-2).ToUnix() * 1000);
     CHECK(gift.Effective() == effective);
   }
+  DestroyNow(scene);
 
   const ConfigFolder content{{"configfile/festivalPlaneIapPack.json", R"([
       {"plane": 1, "date": "2020-02-01 12:00:00"},

@@ -137,12 +137,13 @@ TEST_CASE_FIXTURE(Rounds, "each level is a milestone, which tells what opens the
   }
 }
 
-TEST_CASE_FIXTURE(Rounds, "on any day a season runs, whose tasks lead up to its rewards") {
+TEST_CASE_FIXTURE(Rounds, "a season runs or begins in three days, and its tasks lead up to its rewards") {
   const auto& pass = Tables::Get<GoldenHelmetCfgData>();
   for (int day = 0; day < 366 * 20; day += 23) {
     const double noon = DateTime(2024, 1, 1, 12, 0, 0).ToUnix() + day * 86400.0;
-    const auto season = pass->GetSeasonAtGivenTime(noon);
+    const auto present = pass->GetSeasonAtGivenTime(noon), season = present ? present : pass->GetNextSeason(noon);
     REQUIRE(season);
+    CHECK(season->startTimestamp < noon + 3 * 86400);
     for (const std::string start : {"Cover_S", "Icon_Gold_Plane_S", "Icon_Gold_Avatar_Box_S"}) {
       NeedSprite(start + std::to_string(season->id));
     }

@@ -16,6 +16,7 @@
 #include "hangar/Han.h"
 #include "hangar/ShadowManagerV5.h"
 #include "server/calls/AsyncJsonRPC.h"
+#include "tests/config/ConfigFolder.h"
 #include "tests/core/Fixtures.h"
 
 using Tarn::GameEnv, Tarn::TimeManager, Tarn::Utils;
@@ -62,19 +63,26 @@ TEST_CASE("where battles take place") {
   }
 }
 
-TEST_CASE("a new day in the hangar asks once for news of the player") {
+TEST_CASE("in the hangar the server is asked for the new day until it has begun there, and then pages hear of it") {
+  const ConfigFolder content{{"configfile/goldenHelmetRwd.json", "{}"},
+                             {"configfile/goldenHelmetTask.json", "{}"},
+                             {"configfile/goldenHelmetMisc.json", "{}"}};
   OpenEmptyScene();
   const OwnFolder settings;
   Network::Answer = true;
-  int asked = 0;
+  int asked = 0, told = 0;
+  double late = 20000;  // by so many milliseconds the server is behind
+  auto& clock = SceneObject::Create("clock")->Add<TimeManager>();
+  const auto hear = [&] { told++; };
+  Messenger::AddListener("NewPeriod", hear);
   const auto& calls = NeedType("AsyncJsonRPC").Methods;
   const Method* request = &*std::ranges::find(calls, "JsonRPCParam", &Method::Parameters);
   Replace(*request, [&](void*, std::span<Value> arguments, Value& result) {
     asked += FromValue<JsonRPCParam>(arguments[0]).Method == "UpdateUserProfile";
+    clock.ResetServerTime(clock.ServerTimestamp_MS() - std::exchange(late, 0));
     result = ToValue(Future<JsonRPCResult>(JsonRPCResult()));
     return true;
   });
-  auto& clock = SceneObject::Create("clock")->Add<TimeManager>();
   SceneObject::Create("watcher")->Add<Tarn::TimeWatcher>();
   const auto pass = [](int seconds) {
     for (int i = 0; i < 10 * seconds; i++) Frame::Step(0.1);  // a frame adds no more to game time
@@ -93,22 +101,25 @@ TEST_CASE("a new day in the hangar asks once for news of the player") {
   han.Shadow = &hangar->Add<ShadowManagerV5>();
   han.CurrentPlaneId = 101;
   hangar->SetActive(true);
-  pass(10);
+  pass(5);
   CHECK(asked == 1);
+  CHECK(told == 0);
+  pass(10);
+  CHECK(asked == 2);
+  CHECK(told == 1);
 
   Clock::Scale = 0;  // as while the machine sleeps
   clock.ResetServerTime(20001 * kDay - kLate);
-  Messenger::Broadcast("UserProfileUpdated");
-  pass(31);
-  CHECK(asked == 1);
   Network::Answer = false;
-  pass(10);
-  CHECK(asked == 1);
+  pass(40);
+  CHECK(asked == 2);
   Network::Answer = true;
   pass(4);
-  CHECK(asked == 2);
+  CHECK(asked == 3);
+  CHECK(told == 2);
   Clock::Scale = 1;
   Replace(*request, {});
+  Messenger::RemoveListener("NewPeriod", hear);
 }
 
 TEST_CASE("texts and views") {

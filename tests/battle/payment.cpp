@@ -2,9 +2,33 @@
 #include "config/CfgDataCollection.h"
 #include "config/modes/SurvivalModeCfgData.h"
 #include "engine/asset/Json.h"
+#include "engine/text/DateTime.h"
 #include "local/GameServer.h"
 #include "server/calls/RPCCode.h"
 #include "tests/config/GameTables.h"
+
+TEST_CASE_FIXTURE(GameTables, "a race that is won over the end of a week counts for the week in which it began") {
+  World world;
+  const double monday = DateTime(2023, 11, 19, 16, 0, 0).ToUnix();  // where he lives
+  double now = monday - 60;
+  world.Now = [&] { return std::llround(now * 1000); };
+  Player& player = world.Find("somebody");
+  Answer(world, player, "Login", List());
+  const auto win = [&](int level) {
+    const Dictionary report{
+        {"gameMode", "LEVEL_RACE"}, {"missionID", level}, {"startTime", now},       {"finishTime", now + 90},
+        {"gameTime", 80},           {"criCnt", 0},        {"npcPlaneList", List()}, {"totalDamage", 0},
+        {"totalLostHp", 0},         {"#win", 1},          {"raceType", "B"},        {"score", 0}};
+    now += 90;
+    return Answer(world, player, "HandleOfflineGameResult", List{Json::Write(report)})["code"].To(1);
+  };
+  player.Keys.Set("TaskLevelRace", R"({"B": {"lev": 1}})");
+  CHECK(win(2) == 0);
+  CHECK(player.Keys["TaskLevelRace"].Text() == "{}");
+  CHECK(win(2) == RPCCode::BattleResultCalcError);
+  CHECK(win(1) == 0);
+  CHECK(player.Keys["TaskLevelRace"].Text() == R"({"B":{"lev":1}})");
+}
 
 TEST_CASE_FIXTURE(GameTables, "the game server pays each battle once, and only what can have happened") {
   World world;

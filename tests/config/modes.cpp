@@ -117,9 +117,12 @@ TEST_CASE("how long online battles last") {
   CHECK(times.GetGameTime(REALTIME_VER_3V3) == 240);
 }
 
-TEST_CASE("event modes are open on their days, by the device's clock") {
+TEST_CASE("event modes are open on their days") {
   ACTModeOpenTimeCfgData days;
-  Clock::SetCalendar(DateTime(2020, 2, 29, 23, 0, 0), 2);  // Sunday here
+  const auto scene = SceneObject::Create("clock");
+  auto& time = scene->Add<Tarn::TimeManager>();
+  time.UpdateTimezone(7200);
+  time.ResetServerTime(DateTime(2020, 2, 29, 23, 0, 0).ToUnix() * 1000);  // Sunday here
   for (const GameMode mode : {REALTIME_ACT_CFB, REALTIME_ACT_BDB, REALTIME_ACT_TSC}) CHECK(days.IsModeOpen(mode));
   for (const GameMode mode : {REALTIME_ACT_MELEE, REALTIME_ACT_SC}) CHECK(!days.IsModeOpen(mode));
   for (int i = 0; i < 2; i++) days.AddTime(REALTIME_ACT_SC, 0);
@@ -132,6 +135,7 @@ TEST_CASE("event modes are open on their days, by the device's clock") {
   days.LoadConfig(settings);
   CHECK(days.IsModeOpen(DUEL));
   CHECK_THROWS_AS(days.LoadConfig(SceneObject::Create("no settings")), InvalidCast);
+  DestroyNow(scene);
 }
 
 TEST_CASE("levels of the races") {
@@ -179,8 +183,7 @@ TEST_CASE("what the level races draw") {
 TEST_CASE("the race that comes next is shown") {
   const ConfigFolder content{{"configfile/levelRaceDateLimit.json", R"({
       "open": {"days": 0, "hours": 30, "minutes": 0}, "close": {"days": 2, "hours": 0, "minutes": 0},
-      "openX2": {"days": 4, "hours": 0, "minutes": 0}, "closeX2": {"days": 5, "hours": 0, "minutes": 0},
-      "zone": {"days": 0, "hours": 8, "minutes": 0}})"}};
+      "openX2": {"days": 4, "hours": 0, "minutes": 0}, "closeX2": {"days": 5, "hours": 0, "minutes": 0}})"}};
   const auto scene = SceneObject::Create("clock");
   auto& time = scene->Add<Tarn::TimeManager>();
   LevelRaceDateLimitCfgData limits;

@@ -1,4 +1,4 @@
-#include "engine/object/Clock.h"
+#include "core/time/TimeManager.h"
 #include "engine/type/Type.h"
 #include "platform/ConsumePoint.h"
 #include "platform/GameAnalysis.h"
@@ -33,9 +33,13 @@ TEST_CASE("reports know what was paid for by its own name") {
 TEST_CASE_FIXTURE(GameTables, "there is a holiday offer on every day") {
   IAPFestivalGiftCfgData offers;
   offers.LoadConfig();
+  const auto scene = SceneObject::Create("clock");
+  auto& time = scene->Add<Tarn::TimeManager>();
+  time.UpdateTimezone(0);
   for (DateTime day(2024, 1, 1); day < DateTime(2045, 1, 1); day = day.AddDays(7)) {
-    Clock::SetCalendar(day);
+    time.ResetServerTime(day.ToUnix() * 1000);
     const auto gift = offers.GetActiveFestivalGift();
     CHECK_MESSAGE((gift && gift->EndTime() > day), day.ToString());
   }
+  DestroyNow(scene);
 }

@@ -74,8 +74,13 @@ TEST_CASE("the till gives what was paid for, once, and no offer that is used up 
   CHECK(shop.Buy("com.game.pack303") == 0);
   CHECK(sold(400, 405) == 2);
   CHECK(sold(400, 405) == 0);
-  shop.SetDay("2026-05-16 01:00:00");
+  shop.SetDay("2026-05-17 23:59:59");
+  Answer(shop.Players, shop.Marta(), "UpdateUserProfile", {});
+  shop.SetDay("2026-05-18 00:00:30");  // he began to pay on Sunday
+  Answer(shop.Players, shop.Marta(), "UpdateUserProfile", {});
   CHECK(sold(400, 405) == 2);
+  shop.SetDay("2026-05-18 01:00:00");
+  CHECK(sold(400, 405) == 0);
 
   CHECK(sold(500, 501) == 1);  // that of the present festival
   CHECK(sold(500, 501) == 0);

@@ -81,8 +81,7 @@ Account::Account()
           {"configfile/storeProp.json", "{}"},
           {"configfile/levelRaceDateLimit.json", R"({
               "open": {"days": 0, "hours": 0, "minutes": 0}, "close": {"days": 2, "hours": 0, "minutes": 0},
-              "openX2": {"days": 3, "hours": 0, "minutes": 0}, "closeX2": {"days": 5, "hours": 0, "minutes": 0},
-              "zone": {"days": 0, "hours": 8, "minutes": 0}})"},
+              "openX2": {"days": 3, "hours": 0, "minutes": 0}, "closeX2": {"days": 5, "hours": 0, "minutes": 0}})"},
           {"configfile/levelRaceData.json", R"({
               "B": {"open": 1, "level": [{"planes": "1"}, {"planes": "1"}, {"planes": "1"}]},
               "A": {"open": 0, "level": [{"planes": "1"}]}})"},

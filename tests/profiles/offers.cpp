@@ -37,6 +37,7 @@ TEST_CASE_FIXTURE(Account, "planes are offered in turn, each for two midnights")
 TEST_CASE_FIXTURE(Account, "an offered plane is bought once, and those before stay to be had") {
   const auto offers = ProfileMgr::Get<PushPlaneProfile>();
   Tell("Gold", 1000);
+  Tell("CreateAt", "2023-11-01 10:00:00");  // nothing is due on a player's first day
   Tell("PushPlane", R"({"tm": 0, "pl": 304})");
   offers->RefreshPushPlane();
   Failure = 503;

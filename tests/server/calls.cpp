@@ -289,11 +289,11 @@ TEST_CASE_FIXTURE(Hangar, "each login begins anew") {
   }
 }
 
-TEST_CASE_FIXTURE(Hangar, "a player's days begin at midnight where he first came, also on a journey") {
+TEST_CASE_FIXTURE(Hangar, "a player's days begin at midnight where his device is, also on a journey") {
   for (const int zone : {-5, 9}) {
     Clock::SetCalendar(DateTime(2026, 5, 4), zone);
     LogIn("new");
-    CHECK(Tarn::TimeManager::Inst()->Timezone == -5 * 3600);
+    CHECK(Tarn::TimeManager::Inst()->Timezone == zone * 3600);
   }
 }
 

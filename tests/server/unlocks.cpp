@@ -4,7 +4,8 @@
 #include "config/modes/ACTModeOpenTimeCfgData.h"
 #include "config/modes/GameMode.h"
 #include "core/events/Messenger.h"
-#include "engine/object/Clock.h"
+#include "core/time/TimeManager.h"
+#include "engine/object/SceneObject.h"
 #include "profiles/records/ReputationProfile.h"
 #include "server/player/GameFuncMgr.h"
 #include "server/player/LocalUserProfile.h"
@@ -30,7 +31,8 @@ struct Tables : ConfigFolder {
 
 TEST_CASE("modes open with the player's level") {
   const Tables tables;
-  Clock::SetCalendar(DateTime(2019, 2, 4, 12, 0, 0));  // a Monday
+  const auto scene = SceneObject::Create("clock");
+  scene->Add<Tarn::TimeManager>().ResetServerTime(DateTime(2019, 2, 4, 12, 0, 0).ToUnix() * 1000);  // a Monday
   struct Case {
     int Level;
     GameMode Mode;
@@ -50,6 +52,7 @@ TEST_CASE("modes open with the player's level") {
   }
   CHECK(GameFuncMgr::IsActBDBUnlocked());
   CHECK(GameFuncMgr::IsTeamUnlocked());  // the table has no level for it
+  DestroyNow(scene);
 }
 
 TEST_CASE("whoever has too little reputation hears of that, unless all events are closed") {
@@ -57,8 +60,10 @@ TEST_CASE("whoever has too little reputation hears of that, unless all events ar
   const auto reputation = ProfileMgr::Get<ReputationProfile>();
   const int before = std::exchange(reputation->ReputationValue, 0);
   UserProfile::Inst()->Level = 50;
+  const auto scene = SceneObject::Create("clock");
+  auto& time = scene->Add<Tarn::TimeManager>();
   for (int day = 1; day <= 7; day++) {
-    Clock::SetCalendar(DateTime(2019, 2, day, 12, 0, 0));
+    time.ResetServerTime(DateTime(2019, 2, day, 12, 0, 0).ToUnix() * 1000);
     const auto& events = CfgDataCollection::Get<ACTModeOpenTimeCfgData>();
     const bool isOpen = std::ranges::any_of(
         std::array{GameMode::REALTIME_ACT_BDB, GameMode::REALTIME_ACT_CFB, GameMode::REALTIME_ACT_TSC},
@@ -68,6 +73,7 @@ TEST_CASE("whoever has too little reputation hears of that, unless all events ar
     CHECK(reason == (isOpen ? ModeLock::Reputation : ModeLock::Closed));
   }
   reputation->ReputationValue = before;
+  DestroyNow(scene);
 }
 
 TEST_CASE("a mode is new until the player has looked at it") {

@@ -284,7 +284,7 @@ WEEKS = [
     "kills:80 wins:12 login:5 hours:10800 | solokills:120 battles:30"]
 TASK_SCORE = LEVEL_SCORE = 100
 LEVELS = 50
-DAYS = 70
+DAYS, PAUSE = 70, 3  # from one season to the next, and the last ones of them: then players collect what they have earned
 FIRST_SEASON, LAST_DAY = date(2024, 1, 1), date(2045, 1, 1)
 BEST = {10: "XK_4001:1", 25: "TZ_20102:1", 40: "FJ_307:1", 50: "TZ_30202:1"}
 PAID = ["gold:1500", "powerFragment:20", "diamond:20", "powerShard:8", "keyC:1", "gold:2500", "powerCrystal:1", "diamond:30", "darkCrystal:1"]
@@ -355,5 +355,5 @@ def make():
     write("goldenHelmetTask", tasks)
     starts = [FIRST_SEASON + timedelta(days) for days in range(0, (LAST_DAY - FIRST_SEASON).days, DAYS)]
     write("goldenHelmetMisc", {"diamondPerLev": 30, "ticket": [{"id": 1, "pri": 600, "lev": 0, "scale": 1}, {"id": 2, "pri": 1200, "lev": 25, "scale": .9}],
-                               "season": [{"id": 1 + number % 2, "nb": 1 + number % 2, "s": f"{start} 00:00:00", "d": DAYS} for number, start in enumerate(starts)]})
+                               "season": [{"id": 1 + number % 2, "nb": 1 + number % 2, "s": f"{start} 00:00:00", "d": DAYS - PAUSE} for number, start in enumerate(starts)]})
     write("tasks.texts", texts, CONTENT / "languages")

@@ -5,35 +5,45 @@
 #include "engine/object/Clock.h"
 #include "hangar/Han.h"
 #include "platform/Utility.h"
-#include "server/calls/Client.h"
+#include "profiles/records/WeekInfoProfile.h"
+#include "server/calls/AsyncJsonRPC.h"
+#include "server/player/ProfileMgr.h"
 
 namespace Tarn {
 
-void TimeWatcher::Awake() { Messenger::AddListener("UserProfileUpdated", this, &TimeWatcher::OnUserProfileUpdate); }
+/// At the time of the last reply.
+static GamePeriods Answered() {
+  const auto clock = TimeManager::Inst();
+  return GamePeriods({clock->LastSyncServerTimestamp_MS / 1000, clock->Timezone});
+}
 
+void TimeWatcher::Awake() { Messenger::AddListener("UserProfileUpdated", this, &TimeWatcher::OnUserProfileUpdate); }
 void TimeWatcher::OnUserProfileUpdate() {
-  constexpr int kMargin = 2;  // seconds that the server's clock may be behind
-  inited = true;
-  recordDayInHangar = TimeManager::Inst()->ClientTrustyNowTime();
-  nextCheckDayUpdateTime = Clock::Real() + TimeManager::CalcSecondsToNextDay(recordDayInHangar) + kMargin;
+  if (!_told) _told = Answered();
 }
 
 void TimeWatcher::Update() {
-  if (!inited || Clock::Real() <= nextCheckDayUpdateTime || !Han::Exist()) return;
-  nextCheckDayUpdateTime = Clock::Real() + 3;
+  if (!_told || _isAsking || Clock::Real() < _nextCheck || !Han::Exist()) return;
+  _nextCheck = Clock::Real() + 1;
   CheckDayUpdateInHangar();
 }
 
 void TimeWatcher::CheckDayUpdateInHangar() {
-  if (TimeManager::IsSameDay(TimeManager::Inst()->ClientTrustyNowTime(), recordDayInHangar)) return;
+  if (GamePeriods(TimeManager::Inst()->Player()) == *_told) return;
   if (Common::Utility::InternetReachabe()) TriggerDaySwitch();  // a machine that wakes up has no network yet
 }
 
 void TimeWatcher::TriggerDaySwitch() {
-  recordDayInHangar = TimeManager::Inst()->ClientTrustyNowTime();
-  if (Clock::Real() - lastRequestUpdateUserProfileTime <= 5) return;
-  lastRequestUpdateUserProfileTime = Clock::Real();
-  Client::Request("UpdateUserProfile");
+  _isAsking = true;
+  AsyncJsonRPC::Request("UpdateUserProfile").Then([self = Ref(this)](const JsonRPCResult& reply) {
+    constexpr double kPause = 3;
+    self->_isAsking = false;
+    self->_nextCheck = Clock::Real() + kPause;
+    if (!reply.Success() || Answered() == self->_told) return;
+    self->_told = Answered();
+    ProfileMgr::Get<WeekInfoProfile>()->CheckoutThisWeek();
+    Messenger::Broadcast("NewPeriod");
+  });
 }
 
 }  // namespace Tarn

@@ -1,14 +1,17 @@
 #pragma once
+#include <optional>
+
+#include "config/events/GamePeriods.h"
 #include "engine/object/SceneObject.h"
-#include "engine/text/DateTime.h"
 
 namespace Tarn {
 
-/// Asks the game server for news of the player when a new day begins while he is in the hangar: much of the game starts
-/// anew with the day.
+/// Notices in the hangar that a day, a week or a season has begun, since much of the game starts anew with them. It
+/// asks the game server for news of the player until an answer comes from the new one, and then tells all pages that
+/// are open: `AbstractPage::OnNewPeriod`.
 class TimeWatcher : public Component {
  public:
-  /// Every reply of the game server tells what is true today.
+  /// The first reply tells where to begin.
   void OnUserProfileUpdate();
   void CheckDayUpdateInHangar();
   void TriggerDaySwitch();
@@ -17,11 +20,9 @@ class TimeWatcher : public Component {
   void Update() override;
 
  private:
-  // In real time: the machine may have slept until the morning.
-  double nextCheckDayUpdateTime = 0;
-  double lastRequestUpdateUserProfileTime = 0;
-  bool inited = false;  // the server has replied once
-  DateTime recordDayInHangar;
+  double _nextCheck = 0;  // in real time: the machine may have slept until the morning
+  bool _isAsking = false;
+  std::optional<GamePeriods> _told;  // those of the last answer
 };
 
 }  // namespace Tarn

@@ -1,8 +1,8 @@
 #include "config/events/FestivalGift.h"
 
-#include "engine/object/Clock.h"
+#include "core/time/TimeManager.h"
 
 bool FestivalGift::Effective() const {
-  const DateTime now = Clock::Local();
+  const DateTime now = Tarn::TimeManager::Inst()->ClientTrustyNowTime();
   return startTime <= now && now < EndTime();
 }

@@ -92,6 +92,15 @@ Ref<GoldenHelmetSeason> GoldenHelmetCfgData::GetSeasonAtGivenTime(double timesta
       _seasons, [=](const auto& row) { return row->startTimestamp < timestamp && timestamp < row->closeTimestamp; });
   return season == _seasons.end() ? nullptr : *season;
 }
+Ref<GoldenHelmetSeason> GoldenHelmetCfgData::GetLastSeason(double timestamp) const {
+  const auto next = GetNextSeason(timestamp);
+  const auto last = std::ranges::find(_seasons, next);
+  return last == _seasons.begin() ? nullptr : last[-1];
+}
+Ref<GoldenHelmetSeason> GoldenHelmetCfgData::GetNextSeason(double timestamp) const {
+  const auto next = std::ranges::find_if(_seasons, [=](const auto& row) { return row->startTimestamp >= timestamp; });
+  return next == _seasons.end() ? nullptr : *next;
+}
 int GoldenHelmetCfgData::GetWeekIdxAtGivenTime(double timestamp) const {
   const auto season = GetSeasonAtGivenTime(timestamp);
   if (!season) return MaxWeekIndex;

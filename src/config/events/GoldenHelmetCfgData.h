@@ -68,6 +68,9 @@ class GoldenHelmetCfgData : public ICfgData {
   static constexpr int MaxWeekIndex = 10;
   /// None between two seasons.
   Ref<GoldenHelmetSeason> GetSeasonAtGivenTime(double timestamp) const;
+  /// The one that runs or has just ended, and the one behind it. What was earned can be claimed until that begins.
+  Ref<GoldenHelmetSeason> GetLastSeason(double timestamp) const;
+  Ref<GoldenHelmetSeason> GetNextSeason(double timestamp) const;
   /// `MaxWeekIndex` between two seasons.
   int GetWeekIdxAtGivenTime(double timestamp) const;
 

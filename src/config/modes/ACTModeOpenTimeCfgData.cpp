@@ -1,13 +1,13 @@
 #include "config/modes/ACTModeOpenTimeCfgData.h"
 
-#include "engine/object/Clock.h"
+#include "core/time/TimeManager.h"
 
 void ACTModeOpenTimeCfgData::LoadConfig(const Ref<Object>& settings) {
   if (settings) _settings = FromValue<Ref<ACTModeOpenTimeData>>(settings);
 }
 
 bool ACTModeOpenTimeCfgData::IsModeOpen(GameMode mode) const {
-  return std::ranges::count(GetModeWeek(mode), Clock::Local().DayOfWeek()) > 0;
+  return std::ranges::count(GetModeWeek(mode), Tarn::TimeManager::Inst()->ClientTrustyNowTime().DayOfWeek()) > 0;
 }
 const std::vector<int>& ACTModeOpenTimeCfgData::GetModeWeek(GameMode mode) const {
   const auto days = _settings->Data.find(mode);

@@ -10,7 +10,7 @@ class ACTModeOpenTimeCfgData : public IScriptableCfgData {
   /// Throws InvalidCast for an object of another class.
   void LoadConfig(const Ref<Object>& settings) override;
 
-  /// Today, by the device's clock.
+  /// Today.
   bool IsModeOpen(GameMode mode) const;
   /// Throws ArgumentError for a mode that has no days of its own.
   const std::vector<int>& GetModeWeek(GameMode mode) const;

@@ -12,8 +12,7 @@ void LevelRaceDateLimitCfgData::Load(const std::string& cfgDataContent) {
   const std::map<std::string, int*> offsets = {{"open", &OpenOffsetSeconds},
                                                {"close", &CloseOffsetSeconds},
                                                {"openX2", &OpenOffsetSecondsX2},
-                                               {"closeX2", &CloseOffsetSecondsX2},
-                                               {"zone", &ZoneOffsetSeconds}};
+                                               {"closeX2", &CloseOffsetSecondsX2}};
   for (const auto& [name, seconds] : offsets) *seconds = 0;
   CfgRows(ConfigFileName(), cfgDataContent).Each<std::string>([&](const std::string& name, const Value& row) {
     const auto offset = offsets.find(name);
@@ -24,8 +23,8 @@ void LevelRaceDateLimitCfgData::Load(const std::string& cfgDataContent) {
 }
 
 double LevelRaceDateLimitCfgData::SecondsOfWeek() const {
-  const DateTime now = DateTime::FromUnix(TimeManager::Inst()->ServerTimestamp() + ZoneOffsetSeconds);
-  return now.SecondsSince(TimeManager::GetWeekFirstDay(now));
+  const auto clock = TimeManager::Inst()->Player();
+  return clock.Local().SecondsSince(clock.Monday());
 }
 GameMode LevelRaceDateLimitCfgData::GetCurrentCareLevelRaceMode() const {
   const GameMode open = LevelRaceProfileHelper::GetOpenLevelRaceMode();

@@ -3,7 +3,7 @@
 
 enum class GameMode;
 
-/// When the level races are open: seconds since the week began.
+/// When the level races are open: seconds since the player's week began.
 class LevelRaceDateLimitCfgData : public TextCfgData {
  public:
   std::string ConfigFileName() const override { return "levelRaceDateLimit"; }
@@ -12,9 +12,8 @@ class LevelRaceDateLimitCfgData : public TextCfgData {
   int CloseOffsetSeconds = 0;
   int OpenOffsetSecondsX2 = 0;
   int CloseOffsetSecondsX2 = 0;
-  int ZoneOffsetSeconds = 0;  // of the races' clock to universal time
 
-  /// Now, on the races' clock.
+  /// Now. Races begin anew with the player's week.
   double SecondsOfWeek() const;
   /// The race that is open, or the next one to open.
   GameMode GetCurrentCareLevelRaceMode() const;

@@ -19,8 +19,8 @@ void TimeManager::Release() {}
 
 double TimeManager::SinceSync() const { return Clock::Real() - lastSyncClientTimestamp; }
 
-// Halves go to the even neighbour, as `nearbyint` does it.
-double TimeManager::ServerTimestamp() const { return std::nearbyint(LastSyncServerTimestamp_MS / 1000 + SinceSync()); }
+/// Never ahead of the server, which counts whole seconds, too: a day that begins here has begun there.
+double TimeManager::ServerTimestamp() const { return std::floor(LastSyncServerTimestamp_MS / 1000 + SinceSync()); }
 double TimeManager::ServerTimestamp_MS() const {
   return std::nearbyint(LastSyncServerTimestamp_MS + SinceSync() * 1000);
 }
@@ -32,11 +32,10 @@ DateTime TimeManager::ServerDateTimeAtServerTimeZoom() const {
 std::string TimeManager::HumanReadTime() const {
   return Clock::ToLocal(DateTime::FromUnix(ServerTimestamp_MS() / 1000)).ToString("HH:mm:ss");
 }
+PlayerClock TimeManager::Player() const { return {ServerTimestamp(), Timezone}; }
 int TimeManager::SecondsToTomorrow() const { return CalcSecondsToNextDay(ClientTrustyNowTime()); }
-DateTime TimeManager::WeekFirstDay() const { return GetWeekFirstDay(ClientTrustyNowTime()); }
-bool TimeManager::IsToday(double timestamp) const {
-  return IsSameDay(TimestampToClientTrustyTime(timestamp), ClientTrustyNowTime());
-}
+DateTime TimeManager::WeekFirstDay() const { return Player().Monday(); }
+bool TimeManager::IsToday(double timestamp) const { return Player().IsToday(timestamp); }
 
 // ---------------------------------------------------------------- what the servers tell
 
@@ -69,10 +68,7 @@ void TimeManager::UpdateTimezone(double timezone) {
 DateTime TimeManager::TimestampToClientTrustyTime(double timestamp) const {
   return DateTime::FromUnix(timestamp + Timezone);
 }
-/// With the zone's offset of 1970.
-DateTime TimeManager::TimestampToLocalTime(double timestamp) {
-  return Clock::ToLocal(UNIX_START).AddSeconds(timestamp);
-}
+DateTime TimeManager::TimestampToLocalTime(double timestamp) { return Clock::ToLocal(DateTime::FromUnix(timestamp)); }
 float TimeManager::GetUnixTimeStamp(DateTime date) { return static_cast<float>(date.ToUnix()); }
 
 static int DaysSinceMonday(DateTime date) { return (date.DayOfWeek() + 6) % 7; }

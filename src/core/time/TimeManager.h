@@ -2,12 +2,14 @@
 #include <string>
 
 #include "core/MonoSingleton.h"
+#include "core/time/PlayerClock.h"
 #include "engine/text/DateTime.h"
 
 namespace Tarn {
 
 /// The game's clock: it follows the game server's time, never the device's. Days and weeks are counted in the game's
-/// own zone, whose moments are dates like any other: their clock shows that zone's time.
+/// zone, that of the device as the server has heard it. Its moments are dates like any other: they show that zone's
+/// time.
 class TimeManager : public MonoSingleton<TimeManager> {
  public:
   static inline const DateTime UNIX_START{621'355'968'000'000'000};  // 1970
@@ -26,10 +28,12 @@ class TimeManager : public MonoSingleton<TimeManager> {
   DateTime ServerDateTimeAtServerTimeZoom() const;
   /// "HH:mm:ss" in the device's zone.
   std::string HumanReadTime() const;
+  /// His day and week, by which all that begins anew with them goes.
+  PlayerClock Player() const;
   int SecondsToTomorrow() const;
   /// Monday 00:00 of this week, in the game's zone.
   DateTime WeekFirstDay() const;
-  /// Whether a moment, in seconds since 1970, lies in the present day of the game's zone.
+  /// Whether what happened at a time, in seconds since 1970, counts for the present day: see `PlayerClock`.
   bool IsToday(double timestamp) const;
 
   // ---- what the servers tell

@@ -9,7 +9,9 @@
 #include "engine/net/WebRequest.h"
 #include "engine/type/Log.h"
 #include "platform/Utility.h"
+#include "server/calls/RPCCode.h"
 #include "server/regions/ServerConfig.h"
+#include "ui/pages/TipsMar.h"
 
 // What the channel says, by the numbers that the game knows.
 enum { kInitialised = 1, kLoginSucceeded = 4, kLoginFailed = 5, kPaid = 1, kNotPaid = 2, kShared = 1 };
@@ -52,5 +54,10 @@ Routine DesktopChannel::AskTill(std::string address, std::string order) {
   co_await request->Send();
   Value receipt;
   if (!request->NetworkError) receipt = Json::Parse(request->Bytes);
-  Tell(Request::Pay, receipt["ReceiptId"].Text().empty() ? kNotPaid : kPaid, "");
+  const bool isPaid = !receipt["ReceiptId"].Text().empty();
+  if (!isPaid) {  // stores tell on a screen of their own
+    const bool isOver = receipt["code"].To(0) == RPCCode::AlreadyProcessed;
+    TipsMar::Create(isOver ? "PackageExpired" : "NothingPaid", TipsType::Warning);
+  }
+  Tell(Request::Pay, isPaid ? kPaid : kNotPaid, "");
 }

@@ -91,10 +91,8 @@ bool IAPRecordProfile::HasNovicePackReceived(const std::string& primaryKey) cons
 
 bool IAPRecordProfile::CanReceiveDailyOffer() const { return !TimeManager::Inst()->IsToday(_lastReceivedDaily); }
 
-/// By the device's days.
 bool IAPRecordProfile::HasWeekendOffer() const {
-  const int day = Clock::Local().DayOfWeek();
-  return (day == 0 || day == 6) && !GetActiveWeekendOfferPack().empty();
+  return TimeManager::Inst()->Player().IsWeekend() && !GetActiveWeekendOfferPack().empty();
 }
 bool IAPRecordProfile::CanReceiveWeekendOffer(const std::string& primaryKey) const {
   const auto taken = _weekend.find(primaryKey);

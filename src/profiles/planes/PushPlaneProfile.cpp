@@ -95,9 +95,7 @@ double PushPlaneProfile::TimeToNextRefresh() const {
   const double left = _lastPushTime + toMidnight + TimeManager::SecondsPerDay - clock->ServerTimestamp();
 
   // None is due on the day on which the player begins.
-  const DateTime created = DateTime::FromUnix(UserProfile::Inst()->CreateAtTimestamp), today = Clock::Local();
-  const bool sameMonth = created.Year() == today.Year() && created.Month() == today.Month();
-  return sameMonth && created.Day() >= today.Day() ? std::max(left, 1.0) : left;
+  return clock->IsToday(UserProfile::Inst()->CreateAtTimestamp) ? std::max(left, 1.0) : left;
 }
 
 /// Goes round the catalogue, and begins behind the last plane of the offer before.

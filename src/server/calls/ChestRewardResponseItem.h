@@ -18,4 +18,8 @@ struct ChestRewardResponseItem {
   static std::optional<int> PlaneOf(const std::string& resId);
   /// Which coat "TZ_1011" is.
   static std::optional<int> CoatOf(const std::string& resId);
+  /// Which frame of portraits "XK_4001" is.
+  static std::optional<int> FrameOf(const std::string& resId);
+  /// Lucky coins that a player gets in place of a plane, a coat or a frame that he has already; 0 for all else.
+  static int CoinsInPlaceOf(const std::string& resId);
 };

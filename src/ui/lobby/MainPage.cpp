@@ -77,6 +77,7 @@ void MainPage::OnBringIn() {
   CloseAreaExpanded();
 }
 
+void MainPage::OnNewPeriod() { CheckActivityIsOut(); }
 void MainPage::OnFinishBringIn() {
   if (!_exitHandle) EnterMe();  // or the player has already tapped something, and is on his way there
   if (!_newFunction.empty()) Run(ShowLevelUpPage());

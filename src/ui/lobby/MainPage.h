@@ -64,6 +64,7 @@ class MainPage : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
+  void OnNewPeriod() override;
   void OnFinishBringIn() override;
   void OnDismiss() override;
   void Update() override;

@@ -1,5 +1,6 @@
 #include "ui/pages/AbstractPage.h"
 
+#include "core/events/Messenger.h"
 #include "engine/ui/controls/Pointers.h"
 #include "engine/ui/graphics/CanvasGroup.h"
 #include "ui/pages/PageMgr.h"
@@ -11,6 +12,7 @@ void AbstractPage::OnRefresh() {}
 void AbstractPage::OnFinishBringIn() {}
 void AbstractPage::OnDismiss() {}
 void AbstractPage::OnFinishDismiss() {}
+void AbstractPage::OnNewPeriod() {}
 bool AbstractPage::IsFinishedBringIn() const { return _finishedBringIn; }
 bool AbstractPage::IsOpen() const { return Shown && !_bringIn && !_dismiss; }
 
@@ -53,6 +55,10 @@ void AbstractPage::Init() {
     _tweens.emplace_back(tweener);
   }
   Tell(&AbstractPage::OnCreate, "OnCreate");
+  Messenger::AddListener("NewPeriod", this, &AbstractPage::HearOfNewPeriod);
+}
+void AbstractPage::HearOfNewPeriod() {
+  if (Shown) Tell(&AbstractPage::OnNewPeriod, "OnNewPeriod");
 }
 
 /// Its controls still catch the fingers, so that nothing behind them gets the tap.

@@ -32,6 +32,9 @@ class AbstractPage : public ComponentContext {
   virtual void OnDismiss();
   /// It is gone from the screen: the place for whatever follows it.
   virtual void OnFinishDismiss();
+  /// While it is open, a day, a week or a season has begun, and the player's record is that of the new one. What is
+  /// shown after each "UserProfileUpdated" is right already.
+  virtual void OnNewPeriod();
 
   /// Entries add up over the shows. What is asked of a page while it closes happens once it has closed.
   void Show(const std::string& pageName, ::PageType pageType, const Dictionary& param);
@@ -70,6 +73,7 @@ class AbstractPage : public ComponentContext {
 
  private:
   void Init();
+  void HearOfNewPeriod();
   void BringIn();
   void FinishBringIn();
   void Dismiss();

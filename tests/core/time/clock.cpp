@@ -39,21 +39,21 @@ TEST_CASE_FIXTURE(Stage, "the clock follows the device, then the server") {
   CHECK(Text(told) == "2020-02-24 00:00:00");
   CHECK(time->SecondsToTomorrow() == 3600);
 
-  // The server's time goes on in real time, and halves go to the even second.
+  // The server's time goes on in real time, and in whole seconds.
   TimeEx::PauseTime();
   Frame::Step(0.5);
   CHECK(time->ServerTimestamp() == sunday);
   CHECK(time->ServerTimestamp_MS() == sunday * 1000 + 500);
   Frame::Step(1);
-  CHECK(time->ServerTimestamp() == sunday + 2);
+  CHECK(time->ServerTimestamp() == sunday + 1);
   TimeEx::ResumeTime();
 
   time->UpdateTimezone(10 * 3600);
   CHECK(Text(time->WeekFirstDay()) == "2020-03-02 00:00:00");
-  CHECK(Text(time->ClientTrustyNowTime()) == "2020-03-02 01:00:02");
-  CHECK(Text(time->ServerDateTimeAtServerTimeZoom()) == "2020-03-01 23:00:02");
+  CHECK(Text(time->ClientTrustyNowTime()) == "2020-03-02 01:00:01");
+  CHECK(Text(time->ServerDateTimeAtServerTimeZoom()) == "2020-03-01 23:00:01");
   const double midnight = DateTime(2020, 3, 1, 14, 0, 0).ToUnix();  // in this zone
-  for (const auto& [moment, isToday] : {std::pair(-1, false), {0, true}, {86399, true}, {86400, false}}) {
+  for (const auto& [moment, isToday] : {std::pair(-1, false), {0, true}, {3 * 86400 - 1, true}, {3 * 86400, false}}) {
     CHECK(time->IsToday(midnight + moment) == isToday);
   }
   Messenger::ClearListener("ResetServerTime");

@@ -64,6 +64,9 @@ void NewbieActivePage::OnCreate() { LeftBtnList.OnItemSelect += {this, &NewbieAc
 
 void NewbieActivePage::OnBringIn() {
   Messenger::AddListener("UserProfileUpdated", this, &NewbieActivePage::RefreshPage);
+  OnNewPeriod();
+}
+void NewbieActivePage::OnNewPeriod() {
   SetLeftBtnGroup();
   const auto buttons = LeftBtnList.Items();
   const auto last = std::ranges::find(buttons, _chosen, [](const auto& button) { return button->actId; });

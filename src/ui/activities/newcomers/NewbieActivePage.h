@@ -44,6 +44,7 @@ class NewbieActivePage : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
+  void OnNewPeriod() override;
   void OnDismiss() override;
   void Update() override;
   void BtnClick(const Ref<ItemContext>& item);

@@ -27,6 +27,7 @@ using Tarn::TimeFormatter, Tarn::TimeManager;
 constexpr int kDays = 7;
 
 static auto Player() { return ProfileMgr::Get<NewbieRecordProfile>(); }
+static int Today() { return Player()->GetDaysAfterRegister() + 1; }
 static const NewbieCarnivalCfgData& Table() { return *CfgDataCollection::Get<NewbieCarnivalCfgData>(); }
 
 // ---------------------------------------------------------------- the page
@@ -35,20 +36,18 @@ void NewbiePage::OnCreate() { LeftBtnList.OnItemSelect += {this, &NewbiePage::Bt
 
 void NewbiePage::OnBringIn() {
   Messenger::AddListener("UserProfileUpdated", this, &NewbiePage::RefreshItems);
-  const int today = Player()->GetDaysAfterRegister() + 1;
-  for (int day = 1; day <= kDays; day++) {
-    const auto button = UIBindingHelper::GetItem(day - 1, LeftBtnList);
-    button->mIndex = day;
-    button->BtnName = LocalizeUtils::GetNumberWithChinese(day);
-    button->BtnMask = day > today;
-  }
+  RefreshDays();
   Info = LanguageManager::GetAddColonValue("ActivityTimeInfo", AppendPos::Rear) +
          ProfileUtils::MakeTimePeriod(Player()->RegisterTime, Table().Duration);
-  BtnList_Click(LeftBtnList.GetItem(std::clamp(today, 1, kDays) - 1));
+  BtnList_Click(LeftBtnList.GetItem(std::clamp(Today(), 1, kDays) - 1));
   RefreshTimeInfo();
   if (!Player()->IsOutOfDate()) CallEvery("RefreshTimeInfo", 1, 1);
 }
 
+void NewbiePage::OnNewPeriod() {
+  RefreshDays();
+  RefreshMark();
+}
 void NewbiePage::OnDismiss() {
   CancelCalls();
   Messenger::RemoveListener("UserProfileUpdated", this, &NewbiePage::RefreshItems);
@@ -73,6 +72,15 @@ void NewbiePage::RefreshItems() {
 }
 
 // ---------------------------------------------------------------- the days
+
+void NewbiePage::RefreshDays() {
+  for (int day = 1; day <= kDays; day++) {
+    const auto button = UIBindingHelper::GetItem(day - 1, LeftBtnList);
+    button->mIndex = day;
+    button->BtnName = LocalizeUtils::GetNumberWithChinese(day);
+    button->BtnMask = day > Today();
+  }
+}
 
 void NewbiePage::BtnList_Click(const Ref<ItemContext>& item) {
   LeftBtnList.SelectedItem = nullptr;

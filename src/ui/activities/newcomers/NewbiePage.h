@@ -49,6 +49,7 @@ class NewbiePage : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
+  void OnNewPeriod() override;
   void OnDismiss() override;
   void OnTapClose();
   void BtnList_Click(const Ref<ItemContext>& item);
@@ -56,6 +57,7 @@ class NewbiePage : public AbstractPage {
   void RefreshTimeInfo();
 
  private:
+  void RefreshDays();
   void RefreshDay();
   void RefreshBottomItem();
   void RefreshMark();

@@ -51,6 +51,12 @@ void GoldenHelmetPage::OnDismiss() {
   ForgetRankings();
   TabbedPage::OnDismiss();
 }
+void GoldenHelmetPage::OnNewPeriod() {
+  ForgetRankings();
+  CancelCalls("RefreshPerSec");
+  if (ShowAdvance) ShowAdvancePage();
+  Refresh();
+}
 void GoldenHelmetPage::Refresh() {
   CheckIfExpired();
   TabbedPage::Refresh();
@@ -63,9 +69,9 @@ void GoldenHelmetPage::CheckIfExpired() { helmetExpire = !IsInActiveSeason(); }
 void GoldenHelmetPage::RefreshSeasonRepeating() { ProfileMgr::Get<GoldenHelmetProfile>()->TryRefreshSeason(); }
 void GoldenHelmetPage::ForgetRankings() { globalRequested = friendRequested = teamRequested = false; }
 
-std::string GoldenHelmetPage::LeftText(double seconds) {
+std::string GoldenHelmetPage::LeftText(double seconds, const char* label) {
   if (seconds <= 0) return LanguageManager::GetValue("ActivityEnds");
-  return LanguageManager::GetAddColonValue("LeftIn", AppendPos::Rear) + "<color=#93BFF4FF>" +
+  return LanguageManager::GetAddColonValue(label, AppendPos::Rear) + "<color=#93BFF4FF>" +
          Tarn::TimeFormatter::FormatTime(seconds, Tarn::TimeFormatter::TimeUnitType::t3) + "</color>";
 }
 
@@ -74,7 +80,8 @@ std::string GoldenHelmetPage::LeftText(double seconds) {
 void GoldenHelmetPage::ShowAdvancePage() {
   const auto season = Season();
   const auto ticket = Helmets().GetTicket(1), pack = Helmets().GetTicket(2);
-  if (!season || !ticket || !pack) return;
+  ShowAdvance = season && ticket && pack;
+  if (!ShowAdvance) return;
   constexpr int kCoatLevel = 25;
   const auto rewards = ChestRewardResponseItem::Parse(Helmets().GetGoldenRwd(kCoatLevel));
   const auto coatId = rewards.empty() ? std::nullopt : ChestRewardResponseItem::CoatOf(rewards.front().resId);
@@ -90,7 +97,6 @@ void GoldenHelmetPage::ShowAdvancePage() {
   CoatSpriteName = Format("Icon_Gold_Plane_S{0}", season->id);
   const int diamonds = ResHelper::GetResAmount("diamond");
   IsEnough = diamonds < ticket->price ? 1 : diamonds < pack->price ? 2 : 0;
-  ShowAdvance = true;
   RefreshPerSec();
   CallEvery("RefreshPerSec", 1, 1);
 }

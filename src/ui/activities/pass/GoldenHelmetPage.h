@@ -28,6 +28,7 @@ class GoldenHelmetPage : public TabbedPage {
   void OnBringIn() override;
   void OnFinishBringIn() override;
   void OnDismiss() override;
+  void OnNewPeriod() override;
   void Refresh() override;
 
   void ShowAdvancePage();
@@ -36,7 +37,7 @@ class GoldenHelmetPage : public TabbedPage {
   void RefreshSeasonRepeating();
   void RefreshPerSec();
   /// "Left: 3d 2h", or that it is over.
-  static std::string LeftText(double seconds);
+  static std::string LeftText(double seconds, const char* label = "LeftIn");
   static void ForgetRankings();
 
   void OnTapReturn() override;

@@ -23,14 +23,17 @@ void HelmetRankContext::OnTapAvatar() {
 }
 
 void Helmet_RankPage::OnCreate() {}
-void Helmet_RankPage::OnBringIn() {
-  CheckProfileUpdate();
-  InitMyData();
-  OnTapBtn({Global});
-}
+void Helmet_RankPage::OnBringIn() { ShowTab(Global); }
+void Helmet_RankPage::OnNewPeriod() { ShowTab(ActiveIndex); }
 void Helmet_RankPage::OnDismiss() {
   AbstractPage::OnDismiss();
   BubbleManager::HideLastBubble();
+}
+
+void Helmet_RankPage::ShowTab(int index) {
+  CheckProfileUpdate();
+  InitMyData();
+  OnTapBtn({index});
 }
 
 /// The player may have a new place.

@@ -34,6 +34,7 @@ class Helmet_RankPage : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
+  void OnNewPeriod() override;
   void OnDismiss() override;
   void OnTapBtn(const List& parameters);
 
@@ -44,6 +45,7 @@ class Helmet_RankPage : public AbstractPage {
   void RefreshTeamList(const Players& list);
 
  private:
+  void ShowTab(int index);
   void CheckProfileUpdate();
   void InitMyData();
   void ShowActive();

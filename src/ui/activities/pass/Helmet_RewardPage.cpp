@@ -62,15 +62,19 @@ void HelmetRewardContext::OnTapGoldIcon() { Select(*this, false); }
 void Helmet_RewardPage::OnCreate() {}
 
 void Helmet_RewardPage::OnBringIn() {
+  if (RewardList.Count() == 0) MakeList();
+  OnNewPeriod();
+  Messenger::AddListener("UserProfileUpdated", this, &Helmet_RewardPage::OnUserProfileUpdate);
+  ProfileMgr::Get<GoldenHelmetProfile>()->TryRefreshSeason();
+}
+
+void Helmet_RewardPage::OnNewPeriod() {
   RefreshSeason();
   RefreshLevel();
   helmetLevel = HelmetLevel;
   OnPlayUnlockAni(ProfileMgr::Get<GoldenHelmetProfile>()->GetTicket() > 0, true);
-  if (RewardList.Count() == 0) MakeList();
   RefreshList(true);
   selected ? RefreshSelectedReward(selected, selectedIsSilver) : ShowBestCoat();
-  Messenger::AddListener("UserProfileUpdated", this, &Helmet_RewardPage::OnUserProfileUpdate);
-  ProfileMgr::Get<GoldenHelmetProfile>()->TryRefreshSeason();
 }
 
 void Helmet_RewardPage::OnFinishBringIn() {
@@ -114,14 +118,16 @@ void Helmet_RewardPage::RefreshLevel() {
 void Helmet_RewardPage::RefreshSeason() {
   const auto season = Rewards().GetSeasonAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp());
   Season = season ? season->number : ProfileMgr::Get<GoldenHelmetProfile>()->GetSeasonId();
-  closeTimeStamp = season ? season->closeTimestamp : 0;
+  CancelCalls();
+  CallEvery("RefreshPerSec", 1, 1);
   RefreshPerSec();
-  if (season) CallEvery("RefreshPerSec", 1, 1);
 }
+/// Between two seasons the player can still collect what he has earned.
 void Helmet_RewardPage::RefreshPerSec() {
-  const double left = closeTimeStamp - Tarn::TimeManager::Inst()->ServerTimestamp();
-  if (left <= 0) CancelCalls();
-  LeftTime = GoldenHelmetPage::LeftText(left);
+  const double now = Tarn::TimeManager::Inst()->ServerTimestamp();
+  const auto season = Rewards().GetSeasonAtGivenTime(now), next = Rewards().GetNextSeason(now);
+  LeftTime = season || !next ? GoldenHelmetPage::LeftText(season ? season->closeTimestamp - now : 0)
+                             : GoldenHelmetPage::LeftText(next->startTimestamp - now, "TimeToCollect");
 }
 
 // ---------------------------------------------------------------- the levels

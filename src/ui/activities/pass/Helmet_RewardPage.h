@@ -75,6 +75,7 @@ class Helmet_RewardPage : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
+  void OnNewPeriod() override;
   void OnFinishBringIn() override;
   void OnDismiss() override;
   void OnUserProfileUpdate();
@@ -102,7 +103,6 @@ class Helmet_RewardPage : public AbstractPage {
   void RefreshList(bool ticked);
   Routine OpenLock();
 
-  double closeTimeStamp = 0;
   int helmetLevel = 0;  // the last one that was celebrated
   Ref<HelmetRewardContext> selected;
   bool selectedIsSilver = false;

@@ -45,6 +45,7 @@ class Helmet_TaskPage : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
+  void OnNewPeriod() override;
   void OnDismiss() override;
   void Refresh();
   void OnTapPreWeek();

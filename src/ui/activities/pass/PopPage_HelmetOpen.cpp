@@ -18,6 +18,7 @@ void PopPage_HelmetOpen::OnBringIn() {
   Title = LanguageManager::GetValue("NewSeason", season->number);
   Msg = ProfileUtils::MakeTimePeriod(season->startTimestamp, season->closeTimestamp - season->startTimestamp);
 }
+void PopPage_HelmetOpen::OnNewPeriod() { OnBringIn(); }
 void PopPage_HelmetOpen::OnTapClose() { Hide(); }
 
 }  // namespace TarnGUI

@@ -10,6 +10,7 @@ class PopPage_HelmetOpen : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
+  void OnNewPeriod() override;
   void OnTapClose();
 };
 

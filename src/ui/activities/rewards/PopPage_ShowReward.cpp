@@ -108,21 +108,22 @@ void PopPage_ShowReward::LoadRewards(const Rewards& rewards) {
     row->Target->Fill(reward.resId, reward.amount);
     row->Amt = reward.amount;
     row->IsConver = false;
-    const auto planeId = ChestRewardResponseItem::PlaneOf(reward.resId);
-    if (planeId && isConverted) ShowConverted(*row, *planeId, source);
+    const bool isPlane = ChestRewardResponseItem::PlaneOf(reward.resId).has_value();
+    if (isPlane ? isConverted : isTold && reward.extra == 1) ShowConverted(*row, reward.resId, source);
     row->ShowContent = !showInQueue;
     row->Active = true;
   }
   while (count < RewardList.Count()) RewardList.GetItem(count++)->Active = false;
 }
 
-void PopPage_ShowReward::ShowConverted(GotRewardContext& row, int planeId, const std::string& source) {
-  const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
-  if (!plane) return;
-  const int coins = 2 * static_cast<int>(plane->Category);
-  row.IsConver = true;
+void PopPage_ShowReward::ShowConverted(GotRewardContext& row, const std::string& resId, const std::string& source) {
+  const int coins = ChestRewardResponseItem::CoinsInPlaceOf(resId);
+  row.IsConver = coins > 0;
   row.ConvertNum = coins;
-  GA::GameAnalysis::GiveData("coinL", coins, EnumName(plane->Category) + "级飞机转换来自" + source);
+  const auto planeId = ChestRewardResponseItem::PlaneOf(resId);
+  if (!planeId) return;
+  const PlaneCategory category = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(*planeId);
+  GA::GameAnalysis::GiveData("coinL", coins, EnumName(category) + "级飞机转换来自" + source);
 }
 
 // ---------------------------------------------------------------- how they appear

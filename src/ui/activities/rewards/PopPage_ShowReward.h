@@ -33,8 +33,8 @@ class GotRewardContext : public ItemContext {
 /// Ends every claim: shows what the player has got.
 ///   PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", rewards));
 /// "rewardList" are `ChestRewardResponseItem`s. They appear one by one, unless "needAnim" is false. Planes in it that
-/// the player had already are told by "Convert", with "detail", the source. Over a lucky chest the page waits until
-/// that is open, unless "hasPlane" is true.
+/// the player had already are told by "Convert", coats and frames by their `extra`; both with "detail", the source.
+/// Over a lucky chest the page waits until that is open, unless "hasPlane" is true.
 class PopPage_ShowReward : public AbstractPage {
  public:
   Property<bool> Active;
@@ -67,7 +67,7 @@ class PopPage_ShowReward : public AbstractPage {
 
   void RefreshViewSize(int count);
   void LoadRewards(const Rewards& rewards);
-  void ShowConverted(GotRewardContext& row, int planeId, const std::string& source);
+  void ShowConverted(GotRewardContext& row, const std::string& resId, const std::string& source);
   Routine PlayAnim();
   Routine CheckIsChestAnimOver();
 

@@ -31,6 +31,7 @@ void DailySignPage::OnBringIn() {
   Messenger::AddListener("UserProfileUpdated", this, &DailySignPage::InitPage);
   ProfileMgr::Get<DailySignRwdProfile>()->TryRefreshRefreshDailySignRwd();
 }
+void DailySignPage::OnNewPeriod() { ProfileMgr::Get<DailySignRwdProfile>()->TryRefreshRefreshDailySignRwd(); }
 void DailySignPage::OnDismiss() {
   Messenger::RemoveListener("UserProfileUpdated", this, &DailySignPage::InitPage);
   if (const auto page = FindOpenPage<MainPage>()) page->WelcomeNewPlane();

@@ -38,6 +38,7 @@ class DailySignPage : public ModelPage<DailySignModel> {
 
   void OnCreate() override;
   void OnBringIn() override;
+  void OnNewPeriod() override;
   void OnDismiss() override;
   void InitPage();
   /// The player has seen what he got: now today's cell is stamped.

@@ -114,7 +114,6 @@ void Task_DailyPage::OnBringIn() {
   if (scroll) scroll->SetPosition(1, 1);
   Refresh();
   Messenger::AddListener("UserProfileUpdated", this, &Task_DailyPage::Refresh);
-  isRefreshStale = false;
   CheckStale();
   CallEvery("CheckStale", 2, 2);
 }
@@ -134,9 +133,7 @@ void Task_DailyPage::Refresh() {
 }
 
 void Task_DailyPage::CheckStale() {
-  const bool isDue = ProfileMgr::Get<DailyTaskProfile>()->TimeToNextRefresh() <= 0;
-  if (isDue && !isRefreshStale) Client::Tell("RefreshDailyTask");
-  isRefreshStale = isDue;
+  if (ProfileMgr::Get<DailyTaskProfile>()->TimeToNextRefresh() <= 0) Client::Tell("RefreshDailyTask");
 }
 
 void Task_DailyPage::ScrollToReward() {

@@ -69,8 +69,6 @@ class Task_DailyPage : public AbstractPage {
  private:
   void RefreshBoxes();
   void RefreshTasks();
-
-  bool isRefreshStale = false;  // it was asked for
 };
 
 }  // namespace TarnGUI

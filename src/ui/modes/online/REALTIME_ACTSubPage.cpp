@@ -7,7 +7,6 @@
 #include "core/events/Messenger.h"
 #include "core/time/TimeFormatter.h"
 #include "core/time/TimeManager.h"
-#include "engine/object/Clock.h"
 #include "profiles/planes/PlaneProfile.h"
 #include "server/player/GameFuncMgr.h"
 #include "server/player/ProfileMgr.h"
@@ -25,7 +24,8 @@ namespace TarnGUI {
 
 /// Under which name the player notices a mode each week: "ActBDB".
 static std::string MarkOf(GameMode mode) { return "Act" + EnumName(mode).substr(sizeof "REALTIME_ACT_" - 1); }
-static int ThisWeek() { return TimeManager::Inst()->WeekOfYear(TimeManager::Inst()->ClientTrustyNowTime()); }
+static DateTime Now() { return TimeManager::Inst()->ClientTrustyNowTime(); }
+static int ThisWeek() { return TimeManager::Inst()->WeekOfYear(Now()); }
 static bool HasLevel(GameMode mode) { return UserProfile::Inst()->Level >= GameFuncMgr::GetActLevelLimite(mode); }
 static const std::vector<int>& WeekOf(GameMode mode) {
   return CfgDataCollection::Get<ACTModeOpenTimeCfgData>()->GetModeWeek(mode);
@@ -39,7 +39,7 @@ void REALTIME_ACTItem::ItemBinding(GameMode mode, const std::vector<int>& week) 
   weekStr = week;
   FilexibleName = LocalizeUtils::GetGameModeName(mode);
   FilexibleInfo = Info();
-  isOpen = IsOn(Clock::Local().DayOfWeek(), week);
+  isOpen = IsOn(Now().DayOfWeek(), week);
   LockActive = isOpen && HasLevel(mode);
   if (!LockActive) {
     MarkVisible = false;
@@ -83,7 +83,7 @@ void REALTIME_ACTSubPage::OnBringIn() {
 void REALTIME_ACTSubPage::OnDismiss() { CancelCalls(); }
 
 void REALTIME_ACTSubPage::InitPage() {
-  today = Clock::Local().DayOfWeek();
+  today = Now().DayOfWeek();
   std::ranges::stable_partition(mFilexibleEnum,
                                 [this](GameMode mode) { return IsOn(today, WeekOf(mode)) && HasLevel(mode); });
   int row = 0;
@@ -93,9 +93,9 @@ void REALTIME_ACTSubPage::InitPage() {
 }
 
 void REALTIME_ACTSubPage::RefreshItemTime() {
-  const int left = TimeManager::CalcSecondsToNextDay(Clock::Local());
+  const int left = TimeManager::Inst()->SecondsToTomorrow();
   for (const auto& row : StandardModel->REALTIME_ACTItemTable.Items()) row->SetTimeLable(left);
-  if (Clock::Local().DayOfWeek() != today) InitPage();
+  if (Now().DayOfWeek() != today) InitPage();
 }
 void REALTIME_ACTSubPage::OnSelectPlanePageShown() {
   for (const auto& row : StandardModel->REALTIME_ACTItemTable.Items()) row->HasNewPlane = false;

@@ -114,6 +114,7 @@ void LEVEL_RACEPage::OnBringIn() {
   StandardModel->RefreshPage();
   Messenger::AddListener("LevelRaceChoosePlaneFinish", this, &LEVEL_RACEPage::OnLevelRaceChoosePlaneFinish);
 }
+void LEVEL_RACEPage::OnNewPeriod() { StandardModel->RefreshPage(); }
 void LEVEL_RACEPage::OnDismiss() {
   CancelCalls("CheckTime");
   Messenger::RemoveListener("LevelRaceChoosePlaneFinish", this, &LEVEL_RACEPage::OnLevelRaceChoosePlaneFinish);

@@ -43,5 +43,6 @@ class LEVEL_RACEPage : public TarnGUI::ModelPage<LEVEL_RACEModel> {
 
   void OnCreate() override;
   void OnBringIn() override;
+  void OnNewPeriod() override;
   void OnDismiss() override;
 };

@@ -66,6 +66,9 @@ static std::vector<Ref<IAPProduct>> OffersNow() {
   return offers;
 }
 
+bool GiftPage::IsOnOffer(const std::string& primaryKey) {
+  return std::ranges::count(OffersNow(), primaryKey, &IAPProduct::primaryKey) > 0;
+}
 bool GiftPage::HasEnd(IAPType type) {
   return type == IAPType::HolidayOffer || type == IAPType::NoviceOffer || type == IAPType::WeekendOffer;
 }
@@ -75,10 +78,11 @@ double GiftPage::SecondsLeft(IAPType type, const std::string& primaryKey) {
   if (type == IAPType::NoviceOffer) {
     return ProfileMgr::Get<IAPRecordProfile>()->GetNoviceExpireTime() - clock->ServerTimestamp();
   }
-  if (type == IAPType::WeekendOffer) return TimeManager::GetSundayDate(now).SecondsSince(now);
-  // Festivals go by the device's clock.
+  if (type == IAPType::WeekendOffer) {
+    return clock->Player().IsWeekend() ? TimeManager::GetSundayDate(now).SecondsSince(now) : 0;
+  }
   const auto festival = type == IAPType::HolidayOffer ? Festival() : nullptr;
-  return festival && festival->IAPPrimaryKey == primaryKey ? festival->EndTime().SecondsSince(Clock::Local()) : 0;
+  return festival && festival->IAPPrimaryKey == primaryKey ? festival->EndTime().SecondsSince(now) : 0;
 }
 
 // ---------------------------------------------------------------- the page

@@ -47,6 +47,8 @@ class GiftPage : public ModelPage<GiftPageModel> {
   void OnDismiss() override;
   void InitPage();
 
+  /// Whether the shop sells it now, by the game's own key.
+  static bool IsOnOffer(const std::string& primaryKey);
   /// Whether offers of this kind end.
   static bool HasEnd(IAP::IAPType type);
   /// Until the offer's end; 0 when there is none, or another festival has begun. Only holiday offers need their key.

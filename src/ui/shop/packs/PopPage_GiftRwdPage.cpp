@@ -90,8 +90,7 @@ void PopPage_GiftRwdModel::SureClick() {
   if (mType == IAPType::DailyOffer && !ProfileMgr::Get<IAPRecordProfile>()->CanReceiveDailyOffer()) {
     return TipsMar::Create("TodayPurchased", TipsType::Common);
   }
-  if (LimiteActive && GiftPage::SecondsLeft(mType, mId) <= 0)
-    return TipsMar::Create("PackageExpired", TipsType::Common);
+  if (!GiftPage::IsOnOffer(mId)) return TipsMar::Create("PackageExpired", TipsType::Common);
   const auto& products = CfgDataCollection::Get<IAPProductCfgData>()->Take(mType);
   const auto product = std::ranges::find(products, mId, &IAP::IAPProduct::primaryKey);
   if (product != products.end()) IAPManager::Inst()->PurchaseProduct((*product)->productId, 1);

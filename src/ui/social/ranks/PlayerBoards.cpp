@@ -41,6 +41,10 @@ void PlayerBoard::OnBringIn() {
                                  [page = Ref(this)](const JsonRPCResult& result) { page->Read(result); });
   if (scroll) scroll->SetPosition(1, 1);
 }
+void PlayerBoard::OnNewPeriod() {
+  OnDismiss();
+  OnBringIn();
+}
 void PlayerBoard::OnDismiss() { BubbleManager::HideLastBubble(); }
 
 /// By their ranks. Entries without an id are damaged.
@@ -112,12 +116,10 @@ const char* TopPlayerPage::Method() const { return "GetSeasonTopPlayers"; }
 int TopPlayerPage::OwnMedals() const { return ProfileMgr::Get<SeasonProfile>()->SeasonVSPoint; }
 const char* TopPlayerPage::MedalIcon() const { return "Icon_Medal_02"; }
 
-void TopPlayerPage::OnCreate() {
+void TopPlayerPage::OnBringIn() {
   const auto season = ProfileMgr::Get<SeasonProfile>();
   SeasonTime = LocalizeUtils::GetSeasonTime(season->StartAt);
   LastSeasonTime = LocalizeUtils::GetSeasonTime(season->LastSeasonStartAt);
-}
-void TopPlayerPage::OnBringIn() {
   CallEvery("SetLimitTime", 0, 1);
   PlayerBoard::OnBringIn();
 }

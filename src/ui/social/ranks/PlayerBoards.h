@@ -48,6 +48,7 @@ class PlayerBoard : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
+  void OnNewPeriod() override;
   void OnDismiss() override;
 
  protected:
@@ -77,7 +78,6 @@ class TopPlayerPage : public PlayerBoard {
   Property<std::string> FirstName, SecondName, ThirdName;
   Property<int> FirstNum, SecondNum, ThirdNum;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
   void DetailInfo();

@@ -65,6 +65,10 @@ void TopTeamPage::OnBringIn() {
   MyRank = "";
   IsNotListed = true;
 }
+void TopTeamPage::OnNewPeriod() {
+  OnDismiss();
+  OnBringIn();
+}
 void TopTeamPage::OnDismiss() { CancelCalls("SetLimitTime"); }
 void TopTeamPage::SetLimitTime() {
   SeasonLeftTime = TopPlayerPage::TimeLeft();

@@ -55,6 +55,7 @@ class TopTeamPage : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
+  void OnNewPeriod() override;
   void OnDismiss() override;
   void DetailInfo();
   void ClickReward();
