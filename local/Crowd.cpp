@@ -75,6 +75,32 @@ void Crowd::Make(World& world) {
   }
 }
 
+// ---------------------------------------------------------------- what they win and lose
+
+/// Everybody is good for a fortnight, and then others are.
+static int MedalsWon(int number, int day, int present) {
+  constexpr int kBest = 700, kSlowness = 8, kLuck = 30;
+  const int form = Crowd::Trait(number, "form " + std::to_string(day / 14), kBest);
+  const int luck = Crowd::Trait(number, "luck " + std::to_string(day), 2 * kLuck + 1) - kLuck;
+  return std::max((form - present) / kSlowness + luck, -present);
+}
+
+void Crowd::Fly(World& world) {
+  constexpr const char* kLastDay = ".crowdFlew";
+  const int today = static_cast<int>((world.Seconds() + kServersZone) / kDay);
+  const int last = world.Common().Keys.GetInt(kLastDay, today - 1);
+  if (last >= today || !world.FindNumber(First)) return;
+  world.Common().Keys.Set(kLastDay, today);
+  for (int number = First; number < First + Size; number++) {
+    Dictionary& keys = world.FindNumber(number)->Keys;
+    const int before = keys.GetInt("SeasonVSPoint");
+    int medals = before;
+    for (int day = std::max(last + 1, today - 60); day <= today; day++) medals += MedalsWon(number, day, medals);
+    keys.Set("SeasonVSPoint", medals);
+    keys.Set("VSPoint", std::max(keys.GetInt("VSPoint") + medals - before, 0));
+  }
+}
+
 // ---------------------------------------------------------------- what they say
 
 static constexpr const char* kWorldLines[] = {

@@ -11,6 +11,9 @@ struct Crowd {
   /// From 0 to below `below`, always the same for the same player and the same quality of his: "level".
   static int Trait(int number, std::string_view quality, int below);
 
+  /// They have won and lost battles on each day since the last call.
+  static void Fly(World& world);
+
   /// One of them writes into a conversation.
   static void Write(World& world, Player& player, const std::string& conversation, int kind, const std::string& text);
   /// Somebody has written into a conversation: friends answer.

@@ -1,6 +1,7 @@
 #include "local/Seasons.h"
 
 #include "config/CfgDataCollection.h"
+#include "config/events/GamePeriods.h"
 #include "config/online/LeagueMatchCfgData.h"
 #include "engine/asset/Json.h"
 #include "engine/text/DateTime.h"
@@ -17,22 +18,20 @@ constexpr const char *kSeason = ".season", *kLastBest = ".lastBest";
 static std::string Write(DateTime date) { return date.ToString("yyyy-MM-dd HH:mm:ss"); }
 
 Dictionary Seasons::Time(const World& world) {
-  constexpr int kSecondHalf = 15, kMonths = 12;
-  const DateTime now = DateTime::FromUnix(world.Seconds() + kServersZone);
-  const int year = now.Year(), month = now.Month();
-  const DateTime middle(year, month, kSecondHalf);
-  const DateTime next = month == kMonths ? DateTime(year + 1, 1, 1) : DateTime(year, month + 1, 1);
-  const bool isSecond = now >= middle;
-  return {{"startAt", Write(isSecond ? middle : DateTime(year, month, 1))}, {"endAt", Write(isSecond ? next : middle)}};
+  const RankedSeason season(world.Seconds());
+  return {{"startAt", Write(season.Begin)}, {"endAt", Write(season.End)}};
 }
 
 // ---------------------------------------------------------------- rankings
+
+bool Seasons::HasFlown(const Player& player) { return Crowd::Has(player.Number) || player.Keys.Has(kHasFlown); }
 
 List Seasons::BestPlayers(const World& world, const std::string& medals, size_t count) {
   std::vector<std::pair<int, const Player*>> players;
   for (const auto& [userId, player] : world.Players()) {
     const int won = player.Keys.GetInt(medals);
-    if (player.Number && won > 0) players.emplace_back(-won, &player);
+    const bool isIn = medals == "VSPoint" || HasFlown(player);
+    if (player.Number && isIn && won > 0) players.emplace_back(-won, &player);
   }
   std::ranges::stable_sort(players, {}, &std::pair<int, const Player*>::first);
   List best;
@@ -81,30 +80,34 @@ static void Reward(Player& player, const char* key, int diamonds) {
   if (diamonds > 0 && !Crowd::Has(player.Number)) player.Keys.Set(key, player.Keys.GetInt(key) + diamonds);
 }
 
-static void RewardPlayers(World& world) {
-  for (const Value& line : Seasons::BestPlayers(world, "SeasonVSPoint", SIZE_MAX)) {
-    Player& player = *world.FindNumber(line["id"].To(0));
+void Seasons::RewardPlayers(World& world) {
+  for (const Value& line : BestPlayers(world, "SeasonVSPoint", SIZE_MAX)) {
     const auto* const tier = TierOf(line["Rank"].To(0));
-    if (tier) Reward(player, "SeasonReward", tier->personRwd);
-    const int medals = player.Keys.GetInt("SeasonVSPoint");
-    for (const DowngradeCfg& band : CfgDataCollection::Get<LeagueMatchCfgData>()->GetDownGradeList()) {
-      const bool isIn = medals >= band.fromDown && (band.fromTop == -1 || medals < band.fromTop);
-      if (isIn) player.Keys.Set("SeasonVSPoint", band.to);
-    }
+    if (tier) Reward(*world.FindNumber(line["id"].To(0)), "SeasonReward", tier->personRwd);
   }
 }
 
-/// Players begin without honour; those of the services never fight, and keep theirs.
-static void RewardTeams(World& world) {
-  for (const Value& line : Seasons::BestTeams(world)) {
+/// The most successful begin the next season with fewer medals.
+static void Downgrade(Player& player) {
+  const int medals = player.Keys.GetInt("SeasonVSPoint");
+  for (const DowngradeCfg& band : CfgDataCollection::Get<LeagueMatchCfgData>()->GetDownGradeList()) {
+    const bool isIn = medals >= band.fromDown && (band.fromTop == -1 || medals < band.fromTop);
+    if (isIn) player.Keys.Set("SeasonVSPoint", band.to);
+  }
+}
+
+/// Players begin without honour; those of the services have another share of it in each season.
+void Seasons::RewardTeams(World& world) {
+  const std::string season = world.Common().Keys[kSeason].Text();
+  for (const Value& line : BestTeams(world)) {
     const auto* const tier = TierOf(line["Rank"].To(0));
     Teams::Change(world, line["id"].To(0), [&](Dictionary& team) {
       for (const auto& [number, entry] : Dictionary(team["members"].Entries())) {
         const int memberId = NumberOf(number);
-        if (Crowd::Has(memberId)) continue;
-        if (tier) Reward(*world.FindNumber(memberId), "TeamSeasonReward", tier->leagueMatchRwd);
+        Player& player = *world.FindNumber(memberId);
+        if (tier && HasFlown(player)) Reward(player, "TeamSeasonReward", tier->leagueMatchRwd);
         Dictionary member = entry.Entries();
-        member.Set("HV", 0);
+        member.Set("HV", Crowd::Has(memberId) ? Crowd::Trait(memberId, "honour " + season, 900) : 0);
         Teams::SetEntry(team, "members", memberId, member);
       }
     });
@@ -125,6 +128,7 @@ static List FirstBest(const World& world, size_t places) {
 
 void Seasons::Renew(World& world) {
   constexpr int kPlaces = 3;
+  Crowd::Fly(world);
   const std::string present = Time(world)["startAt"].Text();
   const std::string known = world.Common().Keys[kSeason].Text();
   if (known == present) return;
@@ -135,7 +139,11 @@ void Seasons::Renew(World& world) {
   if (known.empty()) return;
   RewardPlayers(world);
   RewardTeams(world);
-  for (const auto& [userId, player] : world.Players()) {
-    if (player.Number && !Crowd::Has(player.Number)) Command(world, player.Number, "ActiveUpdateProfile");
+  for (const auto& [userId, each] : world.Players()) {
+    if (!each.Number) continue;
+    Player& player = *world.FindNumber(each.Number);
+    Downgrade(player);
+    player.Keys.Remove(kHasFlown);
+    if (!Crowd::Has(player.Number)) Command(world, player.Number, "ActiveUpdateProfile");
   }
 }

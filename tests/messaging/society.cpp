@@ -66,7 +66,8 @@ TEST_CASE_FIXTURE(Company, "a season ends on the 1st and the 15th: places become
   Ask(Eve, "RequestJoinTeam", {1, ""});
   const auto honour = [&] { return Teams::Find(world, 1)["members"][std::to_string(Eve.Number)]["HV"].To(-1); };
   world.Run(Eve, [&] { Teams::Honour(world, Eve, 20000); });
-  Eve.Keys.Set("SeasonVSPoint", 2500);
+  for (Player* player : {&Eve, &Bob}) player->Keys.Set("SeasonVSPoint", 2500);
+  Seasons::NoteFlight(Eve);  // Bob has his medals from the season before
   for (Player* player : {&Eve, &Bob}) player->Keys.Set("SeasonReward", 0);
   Eve.Keys.Set("TeamSeasonReward", 0);
   Ask(Eve, "UpdateUserProfile");

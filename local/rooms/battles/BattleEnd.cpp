@@ -9,6 +9,7 @@
 #include "local/Goods.h"
 #include "local/People.h"
 #include "local/Rewards.h"
+#include "local/Seasons.h"
 #include "local/Talk.h"
 #include "local/Teams.h"
 #include "local/rooms/RoomServer.h"
@@ -137,6 +138,7 @@ static int MedalChange(int win, float medal, float opponents) {
 }
 
 static void KeepMedals(Player& player, int change) {
+  Seasons::NoteFlight(player);
   for (const char* key : {"VSPoint", "SeasonVSPoint"}) {
     player.Keys.Set(key, std::max(player.Keys.GetInt(key) + change, 0));
   }
