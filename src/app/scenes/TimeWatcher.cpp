@@ -11,10 +11,10 @@
 
 namespace Tarn {
 
-/// At the time of the last reply.
+/// At the time of the last reply, in whole seconds, as the server counts.
 static GamePeriods Answered() {
   const auto clock = TimeManager::Inst();
-  return GamePeriods({clock->LastSyncServerTimestamp_MS / 1000, clock->Timezone});
+  return GamePeriods({std::floor(clock->LastSyncServerTimestamp_MS / 1000), clock->Timezone});
 }
 
 void TimeWatcher::Awake() { Messenger::AddListener("UserProfileUpdated", this, &TimeWatcher::OnUserProfileUpdate); }

@@ -16,8 +16,8 @@ tap("SelectPlanePage/Btn_Close")
 closed("SelectPlanePage")
 tap("REALTIME_VERPage/Top/Btn_Return")
 
-user:SetLevel(11)
-Clock.SetCalendar(DateTime.Parse("2026-05-04 23:59:50"))  -- a Monday
+set("Exp", CfgDataCollection.GetExpCfgData():GetMinExp(11))
+setClock("2026-05-04 23:59:50")  -- a Monday
 tap("Fight")
 tap("Events")
 local page = open("REALTIME_ACTSubPage")

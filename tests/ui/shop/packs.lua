@@ -37,10 +37,10 @@ assert(not PageMgr.IsPageActice("PopPage_GiftRwdPage"))
 -- A festival ends while the player looks at its pack: that of the next one doesn't lend it its time.
 tap(LocalizeUtils.GetOfferName(CfgDataCollection.GetIAPFestivalGiftCfgData():GetActiveFestivalGift().tag))
 local offer = open("PopPage_GiftRwdPage")
-Clock.SetCalendar(DateTime.Parse("2026-05-30 10:00:00"))
+setClock("2026-05-30 10:00:00")
 await("its end", function() return offer.StandardModel.Time == LanguageManager.GetValue("Expired") end)
 tap("PopPage_GiftRwdPage/Panel/Btn_Close")
-Clock.SetCalendar(DateTime.Parse("2026-05-02 10:00:00"))
+setClock("2026-05-02 10:00:00")
 closed("PopPage_GiftRwdPage")
 
 tab(0)

@@ -1,6 +1,7 @@
 -- The rankings: where the player and his team stand, what the last season has brought, and the way to the others.
 login()
 set("SeasonVSPoint", 520)
+set(".hasFlown", 1)  -- in this season
 Client.Request({Method = "RequestJoinTeam", Values = {1, ""}}, function() end)
 await("a team", function() return UserProfile.Inst():InTeam() end)
 local user = UserProfile.Inst()
