@@ -91,15 +91,25 @@ fly(GameMode.LABS_NAVAL_BATTLE, 1, "LABS_NAVAL_BATTLEPage")
 -- He has won all of a mission, and its rewards begin anew: then it is the first level again, with other planes.
 give("FJ_201:1,FJ_202:1,FJ_203:1")
 for slot = 0, 2 do ProfileMgr.NavalBattlePlaneProfile():ChoosePlane(201 + slot, slot, 1, PlaneCategory.A) end
-set("TaskWarship", '{"M1": {"1": 7, "2": 7, "3": 7}, "resetRwd": {"1": 1}}')
+local function win(reset) set("TaskWarship", '{"M1": {"1": 7, "2": 7, "3": 7}, "resetRwd": {"1": ' .. reset .. '}}') end
+win(4e9)
 tap("SingleModePage/Top/Btn_Return")
 tap("Naval Missions")
 tap("Broken Cordon")
 local prepare = open("AntiWarshipPreparePage")
+assert(prepare.Step:find("3/3", 1, true) and prepare.RewardGold == 0)
+win(1)
 await("the first level", function() return prepare.Step:find("1/3", 1, true) and prepare.RewardGold > 0 end)
 tap("AntiWarshipPreparePage/Top/Btn_Return")
 local missions = open("LABS_NAVAL_BATTLEPage").StandardModel.MissionItem
-assert(missions[1].CompleteNum:find("0/3", 1, true), missions[1].CompleteNum)
+local function completed(count)
+  await(count .. " of 3", function() return missions[1].CompleteNum:find(count .. "/3", 1, true) end)
+end
+completed(0)
+win(4e9)
+completed(3)
+win(1)  -- the rewards begin anew while he looks on
+completed(0)
 tap("SingleModePage/Top/Btn_Return")
 
 -- The level race, in both variants.

@@ -104,6 +104,7 @@ void LABS_NAVAL_BATTLEPage::OnFinishBringIn() {
 }
 void LABS_NAVAL_BATTLEPage::OnDismiss() {
   CancelCalls("RefreshItems");
+  isRenewing = false;
   Messenger::RemoveListener("AntiWarshipChoosePlaneFinish", this, &LABS_NAVAL_BATTLEPage::RefreshItems);
 }
 
@@ -116,4 +117,12 @@ void LABS_NAVAL_BATTLEPage::RefresPage() {
     }
   }
 }
-void LABS_NAVAL_BATTLEPage::RefreshItems() { StandardModel->Refresh(); }
+void LABS_NAVAL_BATTLEPage::RefreshItems() {
+  StandardModel->Refresh();
+  const auto profile = ProfileMgr::Get<NavalBattleProfile>();
+  bool isDue = false;
+  for (int id = 1; id <= CfgDataCollection::Get<NavalBattleCfgData>()->MissionCnt(); id++) {
+    isDue |= profile->IsMissionPassedCurrent(id) && profile->GetTimeToResetReward(id) <= 0;
+  }
+  if (!std::exchange(isRenewing, isDue) && isDue) profile->RequestServerResetReward();
+}

@@ -50,4 +50,6 @@ class LABS_NAVAL_BATTLEPage : public TarnGUI::ModelPage<LABS_NAVAL_BATTLEModel> 
 
  private:
   void RefresPage();
+
+  bool isRenewing = false;  // the server has been asked for new rewards
 };
