@@ -139,6 +139,7 @@ void Team_SearchPage::UpdateTeamList(const Teams& teams, bool isRecommend) {
   for (int i = count; i < TeamList.Count(); i++) TeamList.GetItem(i)->Visible = false;
   if (scroll) scroll->SetPosition(1, 1);
   _isRecommend = isRecommend;
+  FoundCount = isRecommend ? "" : LocalNumbers::Text(count);
   if (count > 0) {
     SearchResultLabel = "";
   } else if (IsFinishedBringIn()) {

@@ -26,6 +26,8 @@ class Team_SearchPage : public AbstractPage {
   using Teams = std::vector<Ref<TeamProfile>>;
 
   Property<std::string> Title, SearchText, SearchResultHeader;
+  /// How many teams were found; empty while others are shown.
+  Property<std::string> FoundCount;
   /// Why there is nothing.
   Property<std::string> SearchResultLabel;
   /// What the button says, or how long he has to wait.
