@@ -72,7 +72,7 @@ TEST_CASE_FIXTURE(Account, "what is done in a day, and on the way up, has reward
 TEST_CASE_FIXTURE(Account, "event modes are new each week, a group's page each day") {
   const auto marks = &SceneObject::Create("marks")->Add<MarkManager>();
   const auto clock = Tarn::TimeManager::Inst();
-  Clock::SetCalendar(DateTime(2023, 11, 14, 22, 0, 0));  // a Tuesday: two modes are open
+  clock->ResetServerTime(DateTime(2023, 11, 14, 12, 0, 0).ToUnix() * 1000);  // a Tuesday: two modes are open
   CHECK(MarkManager::MarkVisible_Act());
   const int week = clock->WeekOfYear(clock->ClientTrustyNowTime());
   for (const char* mode : {"ActSC", "ActBDB"}) {
