@@ -73,6 +73,28 @@ TEST_CASE("packets of any size arrive in order, from several clients") {
   first.Send(toServer, "nobody hears it");
 }
 
+TEST_CASE("hundreds of players are connected to one server, and all hear it") {
+  constexpr int kClients = 5, kEach = 60;
+  Ear atServer;
+  std::array<Ear, kClients> ears;
+  PacketHost server(std::ref(atServer), 0);
+  std::vector<std::unique_ptr<PacketHost>> clients;
+  for (Ear& ear : ears) {
+    clients.push_back(std::make_unique<PacketHost>(std::ref(ear)));
+    for (int i = 0; i < kEach; i++) clients.back()->Connect("127.0.0.1", server.Port());
+  }
+  for (int i = 0; i < kClients * kEach; i++) REQUIRE(atServer.Next().ends_with(" opened"));
+  for (int i = 1; i <= kClients * kEach; i++) server.Send(static_cast<PacketHost::Peer>(i), "begin");
+  for (Ear& ear : ears) {
+    int heard = 0;
+    while (heard < kEach) {
+      const std::string next = ear.Next();
+      REQUIRE(!next.empty());
+      heard += next.ends_with(": begin");
+    }
+  }
+}
+
 TEST_CASE("whom nobody answers hears so") {
   Ear ear;
   PacketHost client(std::ref(ear));

@@ -166,8 +166,16 @@ TEST_CASE("boxes turn and scale with their objects, and change while they are us
          wall->SetLocalEuler({0, 180, 0});
        },
        true},
-      {"another size", [&] { box.Size.z = 5; }, false},
-      {"another middle", [&] { box.Center.z = 3; }, true},  // it is turned: 3 to the front are 4.5 nearer
+      {"another size",
+       [&] {
+         box.Size = {1, 1, 5};
+       },
+       false},
+      {"another middle",
+       [&] {
+         box.Center = {0, 0, 3};
+       },
+       true},  // it is turned: 3 to the front are 4.5 nearer
       {"switched off", [&] { box.SetEnabled(false); }, false},
       {"switched on", [&] { box.SetEnabled(true); }, true},
       {"its corner near",

@@ -49,7 +49,7 @@ Routine Level3::ToBattle() {
   Scenes::Load("Level4", SceneMode::Additive);
   // The bar has crept on; when the landscape stands, nothing else is waited for.
   co_await Until([] { return Scenes::Find(EnumName(GameRoomMgr::Inst()->TerrainName)).Loaded; });
-  loading->SetSpeed(1, 0.3f);
+  loading->SetSpeed(1, 0.1f);
   constexpr float kFull = 0.999f;  // pages don't show a step that nobody could see, so the last one may be missing
   co_await Until([loading] { return loading->LoadingProgress >= kFull; });
   GameRoomMgr::Inst()->LoadingScnenDisplyEnd = true;

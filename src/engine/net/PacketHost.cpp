@@ -3,12 +3,15 @@
 #include <enet/enet.h>
 #include <fcntl.h>
 #include <poll.h>
+#include <sys/eventfd.h>
+#include <unistd.h>
 
 #include "engine/net/Threads.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 
-constexpr int kMostPeers = 64;
+// A server takes as many as the library can; nobody connects to so many servers.
+constexpr int kMostClients = ENET_PROTOCOL_MAXIMUM_PEER_ID, kMostServers = 64;
 constexpr size_t kLongestPacket = 1 << 20;
 constexpr int kSilence = 5000;  // milliseconds
 
@@ -24,9 +27,11 @@ PacketHost::PacketHost(Listener listener, std::optional<int> port, std::function
   ENetAddress address{};
   enet_address_set_host_ip(&address, "127.0.0.1");
   address.port = static_cast<enet_uint16>(port.value_or(0));
-  _host = started ? enet_host_create(port ? &address : nullptr, kMostPeers, kChannels, 0, 0) : nullptr;
+  _host = started ? enet_host_create(port ? &address : nullptr, port ? kMostClients : kMostServers, kChannels, 0, 0)
+                  : nullptr;
   if (!_host) throw Error("The port " + std::to_string(port.value_or(0)) + " can't be used.");
   fcntl(_host->socket, F_SETFD, FD_CLOEXEC);
+  _bell = eventfd(0, EFD_CLOEXEC | EFD_NONBLOCK);
   _host->checksum = enet_crc32;
   _host->maximumPacketSize = kLongestPacket;
   _ended = StartWorker("packets", [this](std::stop_token stop) { Run(stop); });
@@ -35,8 +40,10 @@ PacketHost::PacketHost(Listener listener, std::optional<int> port, std::function
 PacketHost::~PacketHost() {
   _isOver = true;
   _ended.wait();
+  enet_host_flush(_host);
   for (const auto& [id, connection] : _peers) enet_peer_disconnect_now(connection.Line, 0);
   enet_host_destroy(_host);
+  close(_bell);
 }
 
 int PacketHost::Port() const {
@@ -95,7 +102,8 @@ void PacketHost::Put(const Connection& connection, std::string_view packet, bool
   const int flags = reliable ? ENET_PACKET_FLAG_RELIABLE : ENET_PACKET_FLAG_UNRELIABLE_FRAGMENT;
   ENetPacket* const made = enet_packet_create(packet.data(), packet.size(), flags);
   if (enet_peer_send(connection.Line, reliable ? kReliable : kUnreliable, made) != 0) enet_packet_destroy(made);
-  enet_host_flush(_host);
+  // The library looks at all connections when it sends: so the thread lets it do that once for all that is waiting.
+  if (!std::exchange(_hasRung, true)) eventfd_write(_bell, 1);
 }
 
 int PacketHost::Ping(Peer peer) const {
@@ -155,6 +163,8 @@ void PacketHost::EndLateGreetings() {
 
 std::vector<PacketHost::Event> PacketHost::Take() {
   const std::lock_guard guard(_lock);
+  eventfd_t rings;
+  if (std::exchange(_hasRung, false)) eventfd_read(_bell, &rings);
   std::vector<Event> events = std::exchange(_failed, {});
   EndLateGreetings();
   for (ENetEvent event; enet_host_service(_host, &event, 0) > 0;) {
@@ -199,8 +209,8 @@ void PacketHost::Run(const std::stop_token& stop) {
       wishes = _wishes;
     }
     for (const Wish& wish : wishes) Begin(wish);
-    pollfd waiting{_host->socket, POLLIN, 0};
-    poll(&waiting, 1, kTurn);
+    std::array<pollfd, 2> waiting{{{_host->socket, POLLIN, 0}, {_bell, POLLIN, 0}}};
+    poll(waiting.data(), waiting.size(), kTurn);
     for (Event& event : Take()) {
       try {
         _listener(event.From, event.What, std::move(event.Packet));

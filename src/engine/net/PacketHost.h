@@ -82,6 +82,8 @@ class PacketHost {
   const std::function<GuardRef()> _guard;
   mutable std::mutex _lock;  // held for each use of the library
   struct _ENetHost* _host;
+  int _bell = -1;         // rings for the thread when there is something to send
+  bool _hasRung = false;  // and it has not looked yet
   std::map<Peer, Connection> _peers;
   Peer _last = 0;
   std::vector<Wish> _wishes;

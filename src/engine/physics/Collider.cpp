@@ -1,6 +1,5 @@
 #include "engine/physics/Collider.h"
 
-#include "engine/physics/Solid.h"
 #include "engine/physics/TriangleTree.h"
 #include "engine/render/Renderer.h"
 #include "engine/type/Log.h"
@@ -28,26 +27,36 @@ void Collider::OnDisable() {
   List().pop_back();
 }
 
-std::optional<Solid> Collider::Body() const {
-  const Solid body = Shape();
-  if (body.IsEmpty()) return {};
-  const bool isLost = !body.IsFinite();
-  if (isLost && !_lost) Log::Error("\"" + Owner().Name + "\" has left the world: nothing touches it until it is back.");
+void Collider::MarkShape() { _position.x = NAN; }
+
+const Solid* Collider::Body() const {
+  const SceneObject& at = Owner();
+  if (at.Position() == _position && at.Rotation() == _rotation && at.Scale() == _scale) return &_body;
+  _position.x = NAN;
+  _body = Shape();
+  if (_body.IsEmpty()) return nullptr;
+  const bool isLost = !_body.IsFinite();
+  if (isLost && !_lost) Log::Error("\"" + at.Name + "\" has left the world: nothing touches it until it is back.");
   _lost = isLost;
-  if (isLost) return {};
-  return body;
+  if (isLost) return nullptr;
+  _around = _body.Around();
+  _position = at.Position();
+  _rotation = at.Rotation();
+  _scale = at.Scale();
+  return &_body;
 }
 
 Solid BoxCollider::Shape() const {
   const SceneObject& at = Owner();
-  return {Solid::Form::Box, at.PointToWorld(Center), glm::mat3_cast(at.Rotation()), glm::abs(at.Scale() * Size) / 2.0f};
+  return {Solid::Form::Box, at.PointToWorld(Center), glm::mat3_cast(at.Rotation()),
+          glm::abs(at.Scale() * Size.Get()) / 2.0f};
 }
 
 Solid SphereCollider::Shape() const {
   const glm::vec3 scale = glm::abs(Owner().Scale());
   return {.Shape = Solid::Form::Ball,
           .Middle = Owner().PointToWorld(Center),
-          .Radius = std::abs(Radius) * std::max({scale.x, scale.y, scale.z})};
+          .Radius = std::abs(Radius.Get()) * std::max({scale.x, scale.y, scale.z})};
 }
 
 // ---------------------------------------------------------------- meshes
@@ -57,7 +66,10 @@ Solid MeshCollider::Shape() const {
   return {Solid::Form::Ground, at.Position(), glm::mat3_cast(at.Rotation()), at.Scale(), 0, _triangles.HeldTarget()};
 }
 
-void MeshCollider::MarkMesh() { _triangles = TriangleTree::Of(Mesh); }
+void MeshCollider::MarkMesh() {
+  _triangles = TriangleTree::Of(Mesh);
+  MarkShape();
+}
 
 /// All that this object shows, as one mesh in its own space.
 static Ref<Mesh> Join(const SceneObject& object) {

@@ -1,13 +1,11 @@
 #pragma once
-#include <optional>
 #include <vector>
 
 #include "engine/object/SceneObject.h"
+#include "engine/physics/Solid.h"
 #include "engine/type/Marked.h"
 
 class Mesh;
-class TriangleTree;
-struct Solid;
 
 /// A body that others can touch and rays can hit. It turns and scales with its object, and its size and switch count
 /// from the next question on. All colliders let through what they touch: whoever wants to know is a `ContactHandler`.
@@ -21,11 +19,15 @@ class Collider : public Component {
 
   /// The enabled ones of all scenes.
   static const std::vector<Collider*>& All() { return List(); }
-  /// Where it is at this moment; none when it has no size, or its place is no number.
-  std::optional<Solid> Body() const;
+  /// Where it is at this moment; none when it has no size, or its place is no number. It is worked out anew only when
+  /// it has moved.
+  const Solid* Body() const;
+  /// What is around it then.
+  const Solid::Bounds& Around() const { return _around; }
 
  protected:
   virtual Solid Shape() const = 0;
+  void MarkShape();
 
  private:
   friend class Contacts;
@@ -36,14 +38,18 @@ class Collider : public Component {
   glm::vec3 _last{0};          // where its object was in the last step, or when it was enabled
   float _left = 0;             // `_now` when it was disabled
   mutable bool _lost = false;  // its place is no number, and the log knows
+  /// What it was when its object had this place.
+  mutable Solid _body;
+  mutable Solid::Bounds _around;
+  mutable glm::vec3 _position{NAN}, _scale{0};
+  mutable glm::quat _rotation{1, 0, 0, 0};
   /// While contacts are told: when in the step they happened, from 0 to 1.
   static float _now;
 };
 
 class BoxCollider : public Collider {
  public:
-  glm::vec3 Center{0};
-  glm::vec3 Size{1};
+  Marked<glm::vec3, &BoxCollider::MarkShape> Center{this, glm::vec3(0)}, Size{this, glm::vec3(1)};
 
  protected:
   Solid Shape() const override;
@@ -51,8 +57,8 @@ class BoxCollider : public Collider {
 
 class SphereCollider : public Collider {
  public:
-  glm::vec3 Center{0};
-  float Radius = 0.5f;
+  Marked<glm::vec3, &SphereCollider::MarkShape> Center{this, glm::vec3(0)};
+  Marked<float, &SphereCollider::MarkShape> Radius{this, 0.5f};
 
  protected:
   Solid Shape() const override;

@@ -1,7 +1,6 @@
 #include "engine/object/Frame.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Contact.h"
-#include "engine/physics/Solid.h"
 #include "engine/type/Log.h"
 #include "engine/type/Type.h"
 
@@ -77,10 +76,10 @@ void Contacts::TakePlaces() {
   for (Collider* const collider : Collider::All()) {
     SceneObject& object = collider->Owner();
     const glm::vec3 last = std::exchange(collider->_last, object.Position());
-    const auto body = collider->Body();
+    const Solid* const body = collider->Body();
     if (!body) continue;
     const bool isWeapon = object.Layer == kWeapon, isUnit = object.Layer == kUnit;
-    Solid::Bounds around = body->Around();
+    Solid::Bounds around = collider->Around();
     glm::vec3 way(0);
     if (isWeapon && std::isfinite(glm::dot(last, last))) {
       way = collider->_last - last;

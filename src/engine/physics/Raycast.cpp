@@ -1,17 +1,27 @@
 #include "engine/physics/Raycast.h"
 
 #include "engine/object/Maths.h"
-#include "engine/physics/Solid.h"
+
+/// Whether a ray meets what is around a body. Most bodies lie elsewhere, and this is quickly seen.
+static bool Meets(const Solid::Bounds& around, glm::vec3 origin, glm::vec3 inverse, float most) {
+  constexpr float kSlack = 0.01f;  // what rounding may take is far less
+  const glm::vec3 a = (around.Low - kSlack - origin) * inverse, b = (around.High + kSlack - origin) * inverse;
+  const glm::vec3 in = glm::min(a, b), out = glm::max(a, b);
+  return std::max({in.x, in.y, in.z, 0.0f}) <= std::min({out.x, out.y, out.z, most});
+}
 
 /// Calls `take` with each collider on the ray and its distance. `most` is the length, and `take` may lower it.
 template <class F>
 static void ForEachHit(glm::vec3 origin, glm::vec3 direction, const float& most, int layers, F take) {
   direction = Normal(direction);
   if (direction == glm::vec3(0) || !std::isfinite(glm::dot(origin, origin) + glm::dot(direction, direction))) return;
+  constexpr float kNearly0 = 1e-30f;  // it divides
+  const glm::vec3 inverse = 1.0f / glm::mix(direction, glm::vec3(kNearly0), glm::equal(direction, glm::vec3(0)));
   for (Collider* const collider : Collider::All()) {
     if (!(layers >> (collider->Owner().Layer & 31) & 1)) continue;
-    const auto body = collider->Body();
-    const float distance = body ? body->Distance(origin, direction, most) : Solid::Never;
+    const Solid* const body = collider->Body();
+    if (!body || !Meets(collider->Around(), origin, inverse, most)) continue;
+    const float distance = body->Distance(origin, direction, most);
     if (distance != Solid::Never) take(RayHit{collider, distance, origin + direction * distance});
   }
 }

@@ -116,7 +116,7 @@ void BulletMove::ApplyDamage(const Ref<UnitManager>& targetUnitManager) {
   record.Set(CloudMsgKey::FireId, _fireId);
   record.Set(CloudMsgKey::Position, target->Position());
   record.Set(CloudMsgKey::Rotation, target->Euler());
-  record.Set(CloudMsgKey::ColliderSize, MyCollider->Size.x);
+  record.Set(CloudMsgKey::ColliderSize, MyCollider->Size->x);
   record.Set(CloudMsgKey::CannonSpeed, _cannonProperty->Speed);
   record.Set(CloudMsgKey::CannonColdTime, _cannonProperty->ColdTime);
   record.Set(CloudMsgKey::CannonHotTime, _cannonProperty->HotTime);

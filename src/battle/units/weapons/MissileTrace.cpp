@@ -272,7 +272,7 @@ void MissileTrace::ApplyDamage(const Ref<UnitManager>& targetUnitManager) {
   record.Set(CloudMsgKey::MissileForward, missileForward);
   record.Set(CloudMsgKey::FireId, FireId);
   record.Set(CloudMsgKey::TargetForward, targetForward);
-  record.Set(CloudMsgKey::ColliderSize, MyCollider->Size.x);
+  record.Set(CloudMsgKey::ColliderSize, MyCollider->Size->x);
   Game::CloudContainer()->ApplyDamage(_applyDamageParameters);
 }
 bool MissileTrace::TellsOfHit(const Ref<UnitManager>& target) const {
