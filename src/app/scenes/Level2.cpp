@@ -10,6 +10,7 @@
 #include "engine/asset/Bundle.h"
 #include "engine/object/Scene.h"
 #include "engine/render/Camera.h"
+#include "engine/type/Memory.h"
 #include "engine/ui/controls/Selection.h"
 #include "hangar/Han.h"
 #include "hangar/tutorials/HangarGuider.h"
@@ -80,6 +81,8 @@ Routine Level2::OpenHangar() {
   GameFramework::ContentTrial::Pass();
   co_await ReleaseUnusedAssets();
   AV::CreatClient(UserProfile::Inst()->id);
+  co_await Seconds(2);
+  ReturnFreedMemory();  // of loading, and of the first pictures
 }
 
 void Level2::CheckProfileUpdate() {

@@ -78,6 +78,6 @@ void Mesh::Bind() {
   FillBuffers(_buffers, std::as_bytes(std::span(Vertices)), Indices);
   if (KeepsVertices) return;
   Measure();
-  Vertices = {};
-  Indices = {};
+  Vertices = std::vector<Vertex>();  // "{}" would empty them and keep the memory
+  Indices = std::vector<uint32_t>();
 }

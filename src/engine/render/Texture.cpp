@@ -183,7 +183,7 @@ unsigned Texture::OnCard() {
     glTexImage2D(GL_TEXTURE_2D, 0, order, _width, _height, 0, order, GL_UNSIGNED_BYTE, pixels.data());
   }
   if (order == GL_BGRA_EXT && KeepsPixels) turn();
-  if (!KeepsPixels) Pixels = {};
+  if (!KeepsPixels) Pixels = std::vector<ColorBytes>();  // "{}" would empty it and keep the memory
   if (Mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
   SetSampling();
   return _name;
