@@ -90,6 +90,23 @@ static void RayOverIslands(benchmark::State& state) {
 }
 BENCHMARK(RayOverIslands);
 
+/// A ray over a town of 500 houses.
+static void RayOverTown(benchmark::State& state) {
+  Random::Seed(1);
+  const auto town = SceneObject::Create("town");
+  for (int i = 0; i < 500; i++) {
+    const auto house = SceneObject::Create("house", town);
+    house->Layer = FindLayer("Terrain");
+    house->SetPosition(Random::InSphere() * glm::vec3(6000, 0, 6000));
+    house->Add<BoxCollider>().Size = {20, 15, 30};
+  }
+  for (auto _ : state) {
+    benchmark::DoNotOptimize(Raycast({-6000, 200, 0}, {1, 0.01f, 0}, 12000, LayerBit("Terrain")));
+  }
+  DestroyNow(town);
+}
+BENCHMARK(RayOverTown);
+
 static void SortIslands(benchmark::State& state) {
   for (auto _ : state) benchmark::DoNotOptimize(New<TriangleTree>(*Islands()));
 }
@@ -97,6 +114,8 @@ BENCHMARK(SortIslands);
 
 static Cost Microseconds(double most) { return 0 * Cost("RayOverIslands") + 1000 * most; }
 static const Limit ray = Cost("RayOverIslands") <= Microseconds(5);
+/// Houses that rest are not worked out again for each ray: that took 24 times as long.
+static const Limit town = Cost("RayOverTown") <= 10 * Cost("RayOverIslands");
 static const Limit step = Cost("StepBattle/260") <= Microseconds(500);
 static const Limit moreShots = Cost("StepBattle/520") <= 2.3 * Cost("StepBattle/260");
 static const Limit sorting = Cost("SortIslands") <= Microseconds(100'000);

@@ -205,6 +205,18 @@ TEST_CASE("a bundle's pictures are textures and sprites, and its materials name 
   CHECK(!shared.Held());
 }
 
+TEST_CASE("what has reached the card, and nobody changes, takes no memory beside it") {
+  const Stage stage;
+  const auto picture = New<Texture>(64, 64);
+  picture->KeepsPixels = false;
+  picture->OnCard();
+  CHECK(picture->Pixels.capacity() == 0);
+  const auto mesh = Mesh::Quad(1, 1);
+  mesh->KeepsVertices = false;
+  mesh->Bind();
+  CHECK(mesh->Vertices.capacity() + mesh->Indices.capacity() == 0);
+}
+
 TEST_CASE("a photo is written as it stands, and colours mix by their hue") {
   Texture halves(16, 16);
   for (int i = 0; i < 256; i++) halves.Pixels[i] = i < 128 ? kRed : kBlue;
