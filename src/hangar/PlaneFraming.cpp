@@ -15,7 +15,8 @@ void PlaneFraming::Measure(const SceneObject& plane) {
   for (const char* part : {"Body", "LZ"}) {  // flames and weapons may stand out
     const auto object = plane.Find(part);
     if (!object) continue;
-    for (const auto& renderer : object->GetAllInChildren<Renderer>()) {
+    // Switched off ones, too: the mesh that stands in for them loses its vertices when it is drawn.
+    for (const auto& renderer : object->GetAllInChildren<Renderer>(true)) {
       if (!renderer->Mesh) continue;
       const SceneObject& owner = renderer->Owner();
       const glm::mat4 pose = PoseMatrix(owner.Position(), owner.Rotation(), owner.Scale());

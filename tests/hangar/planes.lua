@@ -49,6 +49,15 @@ for _, id in ipairs(CfgDataCollection.GetPlaneEtcInfoCfgData(true):GetPlaneList(
   wait(Seconds(1))
   fitsIn(plane)
 end
+-- Also when he comes back to one that has been drawn.
+picture("last")
+local drawn = last
+local id = Han.Inst().CurrentPlaneId
+for _, shown in ipairs({101, id}) do
+  Han.Inst():FocusPlane(shown, 0)
+  wait(Seconds(1))
+end
+fitsIn(drawn)
 assert(FindObject("Parked/205/RAFALE") and FindObject("Parked/302/F15"))
 
 for _, coat in pairs(looks._planeMaterial) do
