@@ -19,6 +19,9 @@ using Realtime::EventCode, Realtime::GroupEventCode;
 constexpr size_t kLongestPacket = 64 << 10;
 constexpr int kMostPackets = 500;  // a second
 constexpr int kMostFaults = 100;
+// Nobody fills the memory with rooms or names.
+constexpr int kLongestEmpty = 10'000;
+constexpr size_t kMostProperties = 100;
 
 RoomServer::RoomServer(World& world, uint32_t seed)
     : ThisWorld(world), Random(seed), _groups(std::make_unique<Groups>(*this)) {}
@@ -95,6 +98,7 @@ void RoomServer::Take(Peer from, Visitor& visitor, const List& packet) {
       return;
     case RoomPacket::Property:
       if (!seat) return;
+      if (seat->Properties.Size() + packet.at(1).Size() > kMostProperties) throw Error("Nobody has that many.");
       for (const auto& [name, value] : packet.at(1).Entries()) seat->Properties.Set(name, value);
       return visitor.Room->Pass(RoomPacket::PlayerProperties, {seat->ActorNr, packet[1]}, seat->ActorNr);
     case RoomPacket::Master: {
@@ -164,12 +168,13 @@ ServedRoom* RoomServer::Choose(EnterRoom how, std::string name, const Dictionary
   isNew = how == EnterRoom::Create || (how == EnterRoom::JoinOrCreate && !found);
   if (!isNew || found) return found;
   if (name.empty()) name = RandomId();
-  Open(std::make_unique<ServedRoom>(*this, name,
-                                    ServedRoom::Options{.MostPlayers = options.Get<int>("most"),
-                                                        .EmptyTime = options.Get<int>("emptyTime"),
-                                                        .PlayerTime = options.Get<int>("playerTime"),
-                                                        .Visible = options.Get<bool>("visible")},
-                                    options["properties"].Entries()));
+  Open(std::make_unique<ServedRoom>(
+      *this, name,
+      ServedRoom::Options{.MostPlayers = options.Get<int>("most"),
+                          .EmptyTime = std::clamp(options.Get<int>("emptyTime"), 0, kLongestEmpty),
+                          .PlayerTime = options.Get<int>("playerTime"),
+                          .Visible = options.Get<bool>("visible")},
+      options["properties"].Entries()));
   return FindRoom(name);
 }
 

@@ -184,6 +184,22 @@ TEST_CASE_FIXTURE(BattleTable,
   CHECK(seen(EventCode::MissileFire, Key::FreeMissileProperty, 20) >= 10);
 }
 
+TEST_CASE_FIXTURE(BattleTable, "nobody disarms a missile by telling of a hit that it hasn't made") {
+  Begin(GameMode::REALTIME_VER_1V1, {{"Eve", 2}, {"Bob", 1}});
+  Guest &eve = *Guests[0], &bob = *Guests[1];
+  const auto tellHit = [&](Guest& teller, size_t victim, float damage) {
+    See(eve, 1);
+    Shoot(teller, 0, victim, damage, 7);
+    return Units[1][Key::TotalHP].As<float>() - See(eve, 1).Get<float>(Key::HP, Units[1][Key::TotalHP].As<float>());
+  };
+  const auto missile = Units[0][Key::MissileProperty].As<Ref<Tarn::MissileProperty>>();
+  eve.Raise(EventCode::MissileFire,
+            Dictionary{{Key::HashCode, Unit(0)}, {Key::WeaponId, missile->Id}, {Key::FireId, 7}});
+  CHECK(tellHit(bob, 0, 1) == 0);  // on her who has fired it
+  CHECK(tellHit(bob, 1, 0.01f) == doctest::Approx(missile->Damage));
+  CHECK(tellHit(eve, 1, missile->Damage) == 0);  // it has counted
+}
+
 TEST_CASE_FIXTURE(BattleTable, "each mode ends by its own rules") {
   struct Case {
     GameMode Mode;

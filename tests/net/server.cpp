@@ -62,3 +62,19 @@ TEST_CASE_FIXTURE(RoomTable, "nobody gets in without a name, and who sends nonse
   }
   CHECK_FALSE(eve.Closed);
 }
+
+TEST_CASE_FIXTURE(RoomTable, "nobody fills the server with rooms that never end, or a room with names") {
+  Guest &eve = Sit("Eve"), &bob = Sit("Bob");
+  eve.Enter(EnterRoom::Create, "endless", {{"emptyTime", -1}});
+  eve.Enter(EnterRoom::Create, "long", {{"emptyTime", 2'000'000'000}});
+  eve.Enter(EnterRoom::Create, "duel");
+  Wait(11);
+  CHECK_FALSE(Server.FindRoom("endless"));
+  CHECK_FALSE(Server.FindRoom("long"));
+
+  bob.Enter(EnterRoom::Join, "duel");
+  for (int i = 0; i < 400; i++) eve.Send(RoomPacket::Property, {Dictionary{{"name " + std::to_string(i), i}}});
+  size_t names = 0;
+  while (!bob.Next(RoomPacket::PlayerProperties).empty()) names++;
+  CHECK(names == 100);
+}

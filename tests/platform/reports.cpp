@@ -8,6 +8,7 @@
 #include "engine/object/Frame.h"
 #include "platform/GAHelper.h"
 #include "platform/GameAnalysis.h"
+#include "platform/ads/Ad.h"
 #include "platform/sdk/Analytics.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
@@ -106,4 +107,22 @@ TEST_CASE("what players do is reported in the words of the game's makers") {
       {GAHelper::GetComSumName("UTC", 5), "升级科技5次"},
   };
   for (const auto& [name, expected] : names) CHECK(name == expected);
+}
+
+TEST_CASE("who shows advertisements hears whom to reward, but not how he logs in") {
+  struct Advert : VideoAd {
+    void PlayAd() override {}
+    bool IsAdAvailable() const override { return false; }
+    void RequestAd() override {}
+  };
+  const OwnFolder folder;
+  const auto heardOf = [](const char* user) {
+    Identifys::SetUserId(user);
+    return New<Advert>()->UserId();
+  };
+  const std::string eve = heardOf("secret");
+  CHECK(eve.find("secret") == eve.npos);
+  CHECK(eve.ends_with(":Global"));
+  CHECK(heardOf("another") != eve);
+  CHECK(heardOf("secret") == eve);
 }

@@ -26,19 +26,20 @@ void Battle::Hit(const Seat& from, const Dictionary& record) {
   const auto source = record.Get<DamageSource>(Key::DamageSource);
   const int weapon = record.Get<int>(Key::WeaponId);
   const float told = record.Get<float>(Key::Damage);
-  const auto most = attacker ? attacker->MostDamage(source, weapon) : std::nullopt;
-  if (!victim || !most || !std::isfinite(told) || told <= 0) throw Error("No weapon hits like that.");
+  const auto possible = attacker ? attacker->DamageOf(source, weapon) : std::nullopt;
+  if (!victim || !possible || !std::isfinite(told) || told <= 0) throw Error("No weapon hits like that.");
 
   const bool isMissile = source == DamageSource::Missile;
   if (!isMissile && !Controls(from, *attacker)) throw Error("It speaks for another's unit.");
+  if (!IsFought() || _phase != Phase::Running || !victim->IsAlive()) return;
+  if (victim == attacker || CampHelper::IsTeammate(victim->Camp, attacker->Camp)) return;
+  // A missile counts once. Who fears it must not use it up by telling of a hit that does no harm.
   if (isMissile ? attacker->Missiles.erase({weapon, record.Get<int>(Key::FireId)}) == 0
                 : !attacker->Limits.TakeBullet(attacker->Numbers, Clock() / 1000.0))
     return;
-  if (!IsFought() || _phase != Phase::Running || !victim->IsAlive()) return;
-  if (victim == attacker || CampHelper::IsTeammate(victim->Camp, attacker->Camp)) return;
 
   const auto plane = victim->Numbers[Key::UnitProperty].As<Ref<Object>>().As<Tarn::PlaneProperty>();
-  const float damage = std::min(told, *most);
+  const float damage = std::clamp(told, possible->Least, possible->Most);
   const float reduce = isMissile && victim->IsAerobatic && plane ? std::min(plane->DamageReduce, damage) : 0;
   const float lost = std::min(damage - reduce, victim->HP);
   victim->HP -= lost;

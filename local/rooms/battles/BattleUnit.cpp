@@ -79,11 +79,12 @@ Dictionary BattleUnit::Changes(int now) {
 
 // ---------------------------------------------------------------- what its weapons can do
 
-std::optional<float> BattleUnit::MostDamage(DamageSource source, int weaponId) const {
+std::optional<BattleUnit::DamageRange> BattleUnit::DamageOf(DamageSource source, int weaponId) const {
   if (source == DamageSource::Cannon) {
     const auto cannon = FireLimits::Find<Tarn::CannonProperty>(Numbers, weaponId);
-    return cannon ? std::optional(cannon->Damage + cannon->CannonPierceDamage) : std::nullopt;
+    return cannon ? std::optional(DamageRange{0, cannon->Damage + cannon->CannonPierceDamage}) : std::nullopt;
   }
   const auto missile = FireLimits::Find<Tarn::MissileProperty>(Numbers, weaponId);
-  return missile ? std::optional(2 * missile->Damage + missile->MissileBurnDamage) : std::nullopt;
+  return missile ? std::optional(DamageRange{missile->Damage, 2 * missile->Damage + missile->MissileBurnDamage})
+                 : std::nullopt;
 }

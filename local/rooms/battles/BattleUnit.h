@@ -65,8 +65,11 @@ class BattleUnit {
   Dictionary Whole(int now);
   /// Empty when there is no news.
   Dictionary Changes(int now);
-  /// The most that one shot of this weapon can do to others; none when it has no such weapon.
-  std::optional<float> MostDamage(DamageSource source, int weaponId) const;
+  struct DamageRange {
+    float Least, Most;
+  };
+  /// What one hit of this weapon can do to others; none when it has no such weapon.
+  std::optional<DamageRange> DamageOf(DamageSource source, int weaponId) const;
 
  private:
   Dictionary State() const;

@@ -3,6 +3,7 @@
 #include "core/content/Loader.h"
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
+#include "engine/type/Error.h"
 #include "engine/ui/graphics/Canvas.h"
 #include "engine/ui/graphics/Graphic.h"
 #include "hangar/tutorials/GuideMiscPage.h"
@@ -21,12 +22,12 @@ Ref<HangarTutorialPage> HangarGuiderUICtrl::GuidePage() {
 }
 
 void HangarGuiderUICtrl::BlockFullScreen() {
-  _pointsAt = nullptr;
+  _pointsAt.reset();
   _outOfReach = _idle = 0;
   if (const auto cover = GuidePage()) cover->BlockFullScreen();
 }
 void HangarGuiderUICtrl::OpenFullScreen() {
-  _pointsAt = nullptr;
+  _pointsAt.reset();
   if (const auto cover = GuidePage()) cover->OpenFullScreen();
 }
 void HangarGuiderUICtrl::HideGuideMiscPage() {
@@ -34,7 +35,7 @@ void HangarGuiderUICtrl::HideGuideMiscPage() {
   if (dialog) dialog->HideOnceOpen();
 }
 void HangarGuiderUICtrl::Clear() {
-  _pointsAt = nullptr;
+  _pointsAt.reset();
   Thaw();
   HideGuideMiscPage();
   PageMgr::Hide(kCover);
@@ -68,7 +69,8 @@ void HangarGuiderUICtrl::Give(const char* text, const Dictionary& gifts) {
 // ---------------------------------------------------------------- the control of a step
 
 void HangarGuiderUICtrl::Point(const GuideStep& step, glm::vec2 fingerOffset) {
-  _pointsAt = &step;
+  if (!step.Control && !step.FindControl) throw ArgumentError("This step of the guide has no control.");
+  _pointsAt = step;
   _control = nullptr;
   _fingerOffset = fingerOffset;
   _tapped = false;

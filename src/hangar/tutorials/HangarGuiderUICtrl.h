@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <optional>
 #include <string>
 
 #include "engine/ui/controls/ScrollView.h"
@@ -45,7 +46,7 @@ class HangarGuiderUICtrl : public Object {
   Weak<HangarTutorialPage> _guidePage;
   std::map<std::string, Weak<HangarGuideFinger>> freeFingerDic;
 
-  const GuideStep* _pointsAt = nullptr;
+  std::optional<GuideStep> _pointsAt;
   Weak<Box> _control;
   glm::vec2 _fingerOffset{0};
   bool _tapped = false;

@@ -14,6 +14,7 @@
 #include "engine/object/Clock.h"
 #include "engine/object/Scene.h"
 #include "engine/text/Text.h"
+#include "engine/type/Reach.h"
 #include "net/realtime/BattlefieldMgr.h"
 #include "net/realtime/CachedEventMgr.h"
 #include "net/realtime/CloudMsgKey.h"
@@ -240,10 +241,13 @@ bool RealtimePlugin::HasUnfinishedBattle(std::string& serverAddress, int& port, 
 
 // ---------------------------------------------------------------- events of the room
 
-void RealtimePlugin::EventCall(uint8_t eventCode, const Value& parameters, int) {
+void RealtimePlugin::EventCall(uint8_t eventCode, const Value& parameters, int sender) try {
   NoteEvent(eventCode, parameters);
   if (GroupEventCode::Has(eventCode)) return GroupEventCall(eventCode, parameters.Entries());
   Dispatch(eventCode, parameters[RoomClient::kContentKey]);
+} catch (const std::exception& error) {
+  const GuestTurn turn(sender != 0);  // another player must not fill the disk with the log
+  Log::Exception(error, "An event of the room makes no sense");
 }
 
 void RealtimePlugin::Dispatch(uint8_t eventCode, const Value& content) {

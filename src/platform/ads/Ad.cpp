@@ -5,7 +5,9 @@
 #include "engine/object/Scene.h"
 #include "platform/ads/AdParams.h"
 
-std::string Ad::UserId() const { return Identifys::UserId() + ":" + EnumName(GameFramework::GameConfig::Region()); }
+std::string Ad::UserId() const {
+  return Identifys::Anonymous(Identifys::UserId()) + ":" + EnumName(GameFramework::GameConfig::Region());
+}
 
 void AdManager::Start() {
   const auto params = AdParams::GetParams();

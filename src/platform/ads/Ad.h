@@ -8,7 +8,7 @@
 class Ad : public Component {
  public:
   Action<> OnAdAvailabilityChange;
-  /// Who gets the reward: his user id and region.
+  /// Who gets the reward, and his region. The networks hear it, so it logs nobody in.
   std::string UserId() const;
 
   virtual void PlayAd() = 0;

@@ -225,6 +225,7 @@ void Camera::DrawWorld(RenderTexture& target) {
 }
 
 void Camera::Draw() {
+  if (!_world) Look();
   const Ref<RenderTexture> target = Target ? Target : Screen::Picture();
   DrawWorld(*target);
   target->Bind(false);

@@ -23,8 +23,9 @@ LayoutSize Image::AskSize(int axis) {
   if (!sprite) return {};
   const bool isStretched = Type == ImageType::Sliced || Type == ImageType::Tiled;
   const Edges& border = sprite->Border;
-  const float corners = axis == 0 ? border.Left + border.Right : border.Bottom + border.Top;
-  return {0, isStretched ? corners : sprite->Size()[axis], 0};
+  const bool isWidth = axis == 0;
+  const float corners = isWidth ? border.Left + border.Right : border.Bottom + border.Top;
+  return {0, isStretched ? corners : isWidth ? sprite->Size().x : sprite->Size().y, 0};
 }
 
 // ---------------------------------------------------------------- the mesh

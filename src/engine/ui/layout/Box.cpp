@@ -162,6 +162,7 @@ Tween AnchorTo(const Ref<Box>& box, glm::vec2 position, float seconds) {
       [=](glm::vec2 place) { box->AnchoredPosition = place; });
 }
 Tween AnchorTo(const Ref<Box>& box, int axis, float position, float seconds) {
+  axis = Axis(axis);
   return Animate(
       box, [=] { return box->AnchoredPosition.Get()[axis]; }, position, seconds,
       [=](float along) {
