@@ -95,7 +95,7 @@ void Ground::Choose(int level, int x, int z, glm::vec3 viewer, float farthest) {
   const glm::vec2 beside = glm::max(glm::abs(glm::vec2(viewer.x, viewer.z) - middle) - width / 2, 0.0f);
   const float distance = glm::length(glm::vec3(beside, viewer.y));
   if (distance > farthest) return;
-  if (distance >= levels[level].Nearest) {
+  if (level == 0 || distance >= levels[level].Nearest) {
     Renderer* renderer = _renderers[level][z * across + x];
     if (renderer) renderer->Mesh = _meshes[level][z % count * count + x % count];  // or it is all water
     return;

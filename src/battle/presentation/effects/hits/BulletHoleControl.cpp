@@ -24,7 +24,7 @@ void BulletHoleControl::SetToInvisiable() {
 }
 
 Routine BulletHoleControl::ShowHoleReal(int index) {
-  const auto hole = Holes[index];
+  const auto hole = Holes.at(index);
   UnitsAudioHelper::PlayeUIClip("Cannon_exp");
   _holeIsShow[index] = true;
   SetSpriteEnable(hole, true);
