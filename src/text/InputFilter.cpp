@@ -41,7 +41,8 @@ static std::u16string RemoveTags(std::u16string_view text) {
 static std::u16string RemoveInvisible(std::u16string_view text) {
   // The last ones lie beyond 16 bits.
   static const Pattern invisible(
-      "[\\p{Cf}\\p{Default_Ignorable_Code_Point}]|[^\\P{Cc}\\t\\r\\n]|\\x{DB40}[\\x{DC00}-\\x{DFFF}]");
+      "[\\p{Cf}\\p{Default_Ignorable_Code_Point}]|[^\\P{Cc}\\t\\r\\n]|\\x{DB40}[\\x{DC00}-\\x{DFFF}]|"
+      "\\x{D834}[\\x{DD73}-\\x{DD7A}]|\\x{D82F}[\\x{DCA0}-\\x{DCA3}]|\\x{D80D}[\\x{DC30}-\\x{DC3F}]");
   return invisible.Replace(text, u"");
 }
 

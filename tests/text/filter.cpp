@@ -82,8 +82,9 @@ TEST_CASE("what players write is cleaned") {
   }
 
   // Nobody can call himself as another one looks.
-  for (const char* name : {"Pilot 1001", "Pilot\u200B 1001", "\uFEFFPilot 1\u202E001", "Pilot\u00A01001\U000E0041",
-                           "Pilot\t1\u0007001", "Pilot\u28001001\u3164", "<co\u2060lor=red>Pilot\\n1001"}) {
+  for (const char* name :
+       {"Pilot 1001", "Pilot\u200B 1001", "\uFEFFPilot 1\u202E001", "Pilot\u00A01001\U000E0041", "Pilot\t1\u0007001",
+        "Pilot\u28001001\u3164", "<co\u2060lor=red>Pilot\\n1001", "Pilot \U0001D173\U0001BCA01001"}) {
     CHECK(InputFilter::OneLine(name) == "Pilot 1001");
   }
 
