@@ -245,7 +245,7 @@ function finishBattle(won)
   wait(NextFrame)
   must(not BattleManager.Inst().IsInMovie, "The battle has ended, and its film goes on")
   must(not won or not BattleContext.FindCurrentPlayerUnit() or CameraManager.Inst():IsCurCam(CameraType.MainCam),
-    "The battle was won before the player could steer: wait for his PlayerEnterAnimTrigger.IsFinished")
+    "The battle was won before the player could steer: wait for Keeper.PlayerEnterAnimTrigger.IsFinished of his unit")
   must(not PageMgr.IsPageActice("HUDPage"), "The HUD is still there after the battle")
   local result = BattleStatusMgr.BattleResult
   local gold, exp = user.Gold + result.gold, user.Exp
