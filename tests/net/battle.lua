@@ -1,4 +1,4 @@
--- Three battles of one's own, one after the other, and back to the same hangar.
+-- Three battles of one's own, one after the other, and back to the same hangar. A boost counts from the next battle on.
 login()
 local function scenes()
   local names = {}
@@ -18,7 +18,9 @@ for battle = 1, 3 do
   local plane = await("the player's plane", function() return BattleContext.Player end)
   local start = plane:Position()
   await("its flight", function() return (plane:Position() - start).Length > 100 end, 5)
+  assert(open("HUDPage").AttackActive == (battle > 1))
   if battle < 3 then  -- again, as from the page with the result
+    set("Premiums", Json.Write({["3"] = "3600@" .. Tarn.TimeManager.Inst():ServerTimestamp()}))
     Tarn.TimeEx.PauseTime()
     RealtimeClient.Rooms():LeaveRoom()
     RealtimeHelper.OfflineMode(GameMode.SURVIVAL)

@@ -12,7 +12,6 @@
 #include "server/player/GameFuncMgr.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/StoredSettingsWithKeyWrapper.h"
-#include "server/player/UserProfile.h"
 #include "ui/pages/PageMgr.h"
 
 std::vector<TutorialStage> TutorialMgr::completeStage, TutorialMgr::cacheStage;
@@ -165,7 +164,6 @@ void TutorialMgr::LearnHowToFight() {
   selectPlaneBefore = planes->CurrentPlane;
   planes->CurrentPlane = GetTutorialPlane();  // not stored: who leaves the game now finds his own plane again
   StartWork(TutorialStage::LearnFight);
-  UserProfile::Inst()->TakeSnapshot();
   RealtimeHelper::OfflineMode(GameMode::TUTORIAL, TerrainName::HD);
 }
 void TutorialMgr::RestoreSelectPlaneAfterTutorial() {

@@ -164,6 +164,7 @@ void RealtimeHelper::OfflineMode(GameMode gameMode, std::optional<TerrainName> t
                                  DictionaryRef groupProperties) {
   if (!Common::Utility::InternetReachabe()) return TarnGUI::PageHepler::ShowDisconnectPage();
   const auto rooms = RealtimeClient::Rooms();
+  UserProfile::Inst()->TakeSnapshot();
   // The hangar opens the page of this mode afterwards.
   if (gameMode != GameMode::TUTORIAL) TempData::Inst()->Put("LastEnterMode", EnumName(gameMode));
 
@@ -190,7 +191,6 @@ void RealtimeHelper::OfflineMission(GameMode gameMode, int missionId, TerrainNam
     BattleContext::LevelRaceType = *race;
     settings->Set(CloudMsgKey::RaceType, *race);
   }
-  UserProfile::Inst()->TakeSnapshot();
   OfflineMode(gameMode, terrainName, settings);
 }
 

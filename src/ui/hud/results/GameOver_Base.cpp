@@ -13,7 +13,6 @@
 #include "engine/tween/Animate.h"
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimeHelper.h"
-#include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
 #include "ui/UIDataUtils.h"
@@ -57,7 +56,6 @@ void GameOver_Base::OnTapBtn1() {
 }
 void GameOver_Base::OnTapBtn2() {
   if (IsBusy()) return;
-  UserProfile::Inst()->TakeSnapshot();
   BattleContext::SetTerrainName(Tarn::Utils::GenerateRandomTerrain(BattleContext::GameMode));
   RealtimeClient::Rooms()->LeaveRoom();
   RealtimeHelper::OfflineMode(BattleContext::GameMode, BattleContext::TerrainName());

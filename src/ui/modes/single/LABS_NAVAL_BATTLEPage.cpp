@@ -9,7 +9,6 @@
 #include "profiles/planes/NavalBattlePlaneProfile.h"
 #include "profiles/records/NavalBattleProfile.h"
 #include "server/player/ProfileMgr.h"
-#include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
@@ -72,7 +71,6 @@ void MissionItem::Click() {
   BattleContext::GameMode = GameMode::LABS_NAVAL_BATTLE;
   BattleContext::SetTerrainName(terrain);
   BattleContext::MissionIndex = missionID;
-  UserProfile::Inst()->TakeSnapshot();
   PageMgr::Hide("SinglePersonModeSelectionPage");
   PageMgr::ShowBasePage("AntiWarshipPreparePage", PageParam::Hash("missionId", missionID, "terrain", terrain));
 }

@@ -17,7 +17,6 @@
 #include "server/player/GameFuncMgr.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
-#include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
@@ -103,7 +102,6 @@ void SinglePersonModeSelectionPageModel::SurverClick() {
   Messenger::Broadcast("EnterSurvivalGame");
 }
 void SinglePersonModeSelectionPageModel::StartSurvivalMission() {
-  UserProfile::Inst()->TakeSnapshot();
   RealtimeHelper::OfflineMode(GameMode::SURVIVAL, Tarn::Utils::GenerateRandomTerrain(GameMode::SURVIVAL));
 }
 
