@@ -175,8 +175,8 @@ Earn {0} career stars|Hol dir {0} Karrieresterne|Gagne {0} étoiles de carrière
 
 Career 1 2 4
 Perfect career|Makellose Karriere|Carrière parfaite|Carrera perfecta|Carriera perfetta|Carreira perfeita|Безупречная карьера|完璧なキャリア|완벽한 커리어|完美生涯|完美生涯
-Earn a star in each mission of {0} career stages|Hol dir in {0} Karriereabschnitten in jeder Mission einen Stern|Gagne une étoile par mission dans {0} étapes de carrière|Consigue una estrella en cada misión de {0} etapas|Ottieni una stella in ogni missione di {0} tappe|Ganhe uma estrela em cada missão de {0} etapas|Получи звезду в каждой миссии; частей карьеры: {0}|{0}つの章の全ミッションで星を取る|{0}개 장의 모든 미션에서 별 얻기|在{0}个阶段的每个任务中得星|在{0}個階段的每個任務中得星
-Earn a star in each mission of a career stage|Hol dir in einem Karriereabschnitt in jeder Mission einen Stern|Gagne une étoile par mission dans une étape de carrière|Consigue una estrella en cada misión de una etapa|Ottieni una stella in ogni missione di una tappa|Ganhe uma estrela em cada missão de uma etapa|Получи звезду в каждой миссии одной части карьеры|1つの章の全ミッションで星を取る|1개 장의 모든 미션에서 별 얻기|在1个阶段的每个任务中得星|在1個階段的每個任務中得星
+Earn a star in each mission of {0} career stages|Hol in {0} Abschnitten je Mission einen Stern|Gagne une étoile par mission dans {0} étapes|Gana una estrella en cada misión de {0} etapas|Ottieni una stella in ogni missione di {0} tappe|Ganhe uma estrela em cada missão de {0} etapas|Получи звезду в каждой миссии; частей: {0}|{0}つの章の全ミッションで星を取る|{0}개 장의 모든 미션에서 별 얻기|在{0}个阶段的每个任务中得星|在{0}個階段的每個任務中得星
+Earn a star in each mission of a career stage|Hol in einem Abschnitt je Mission einen Stern|Gagne une étoile par mission dans une étape|Gana una estrella en cada misión de una etapa|Ottieni una stella in ogni missione di una tappa|Ganhe uma estrela em cada missão de uma etapa|Получи звезду в каждой миссии одной части|1つの章の全ミッションで星を取る|1개 장의 모든 미션에서 별 얻기|在1个阶段的每个任务中得星|在1個階段的每個任務中得星
 
 BossKill 3 10 24
 End of the dark|Ende der Finsternis|Fin des ténèbres|Fin de la oscuridad|Fine delle tenebre|Fim das trevas|Конец тьмы|闇を断つ者|어둠의 종결자|黑暗终结者|黑暗終結者

@@ -54,8 +54,7 @@ void MainPage::OnTapInviteMessage() {
   const auto& invitations = MessageHandler::Inst()->BattleInviteMessageHandler->Msgs();
   auto& gifts = ProfileMgr::Get<GiftMsgProfile>()->GetMsgQueue();
   if (!invitations.empty()) {
-    // The newest is the one that he has just read of, and whose sender waits.
-    PageMgr::ShowPopPage("PopPage_BattleInvitePage", PageParam::Hash("Msg", invitations.back()));
+    PageMgr::ShowPopPage("PopPage_BattleInvitePage", PageParam::Hash("Msg", invitations.front()));
   } else if (!gifts.empty() && PageMgr::ShowPopPage("PopPage_GiftMsg", PageParam::Hash("Msg", gifts.front()))) {
     gifts.pop_front();
   }

@@ -31,7 +31,7 @@ void PopPage_BattleInvitePage::Close() const {
 void PopPage_BattleInvitePage::OnTapRefuse() {
   Close();
   const auto& waiting = MessageHandler::Inst()->BattleInviteMessageHandler->Msgs();
-  if (!waiting.empty()) PageMgr::ShowPopPage(kPage, {{"Msg", waiting.back()}});
+  if (!waiting.empty()) PageMgr::ShowPopPage(kPage, {{"Msg", waiting.front()}});
 }
 
 void PopPage_BattleInvitePage::OnTapClose() { OnTapRefuse(); }
