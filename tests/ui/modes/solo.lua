@@ -119,14 +119,16 @@ local function always(isFirst)
   week.OpenOffsetSeconds, week.CloseOffsetSeconds = 0, isFirst and 7 * 86400 or 0
   week.OpenOffsetSecondsX2, week.CloseOffsetSecondsX2 = 0, isFirst and 0 or 7 * 86400
 end
+always(true)
+tap("Solo Events")
 for _, mode in ipairs({GameMode.LEVEL_RACE, GameMode.LEVEL_RACE_X2}) do
-  always(mode == GameMode.LEVEL_RACE)
-  tap("Solo Events")
+  always(mode == GameMode.LEVEL_RACE)  -- the second one follows while he looks on
+  local title = LanguageManager.GetValue("SingleActiveTitle", LocalizeUtils.GetGameModeName(mode))
+  await(title, function() return PageMgr.GetPage("SingleModePage").StandardModel.TitleName == title end)
   for _, class in ipairs(open("LEVEL_RACEPage").StandardModel.ActiveItem) do
     assert(class.Attr:find("%d%%") and not class.Attr:find("+-", 1, true), class.Attr)
   end
   tap("Class B")
   fly(mode, 1, "LEVEL_RACEPage")
-  tap("SingleModePage/Top/Btn_Return")
 end
 done()

@@ -21,6 +21,7 @@
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
+#include "ui/modes/single/SingleModePage.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
 
@@ -109,6 +110,7 @@ void LEVEL_RACEModel::RefreshPage() {
 
 void LEVEL_RACEPage::OnCreate() {}
 void LEVEL_RACEPage::OnBringIn() {
+  _race = LevelRaceProfileHelper::GetOpenLevelRaceMode();
   CheckTime();
   CallEvery("CheckTime", 1, 1);
   StandardModel->RefreshPage();
@@ -122,6 +124,12 @@ void LEVEL_RACEPage::OnDismiss() {
 void LEVEL_RACEPage::OnLevelRaceChoosePlaneFinish() { StandardModel->RefreshPage(); }
 
 void LEVEL_RACEPage::CheckTime() {
+  const GameMode open = LevelRaceProfileHelper::GetOpenLevelRaceMode();
+  if (open != GameMode::NULL_ && std::exchange(_race, open) != open) {
+    StandardModel->RefreshPage();
+    const std::string title = LanguageManager::GetValue("SingleActiveTitle", LocalizeUtils::GetGameModeName(open));
+    Messenger::Broadcast("ChangeTitle", title, ModePage::ActiveMode);
+  }
   int restTime = 0;
   StandardModel->TimeLabel = LevelRaceProfileHelper::CalcOpenTimeOffset(restTime)
                                  ? Labelled("LevelRaceWillEndIn", TimeFormatter::FormatTimeForPvpBounds(

@@ -37,7 +37,7 @@ class LEVEL_RACEModel : public TarnGUI::AbstractMode {
 /// The level race that is open: a ladder of levels for each class of planes.
 class LEVEL_RACEPage : public TarnGUI::ModelPage<LEVEL_RACEModel> {
  public:
-  /// Once a second.
+  /// Once a second. When the other race opens, the page goes over to it.
   void CheckTime();
   void OnLevelRaceChoosePlaneFinish();
 
@@ -45,4 +45,7 @@ class LEVEL_RACEPage : public TarnGUI::ModelPage<LEVEL_RACEModel> {
   void OnBringIn() override;
   void OnNewPeriod() override;
   void OnDismiss() override;
+
+ private:
+  GameMode _race = GameMode::NULL_;  // that the title names
 };
