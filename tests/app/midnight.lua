@@ -36,4 +36,12 @@ tap("PopPage_GiftRwdPage/Panel/Body/Btn_Buy")
 await("a word of it", function() return TipsMar.Inst():AnimatedObject().label.Content == LanguageManager.GetValue("PackageExpired") end)
 await("a list without it", function() return not FindText(LocalizeUtils.GetIAPName(pack)) end)
 assert(UserProfile.Inst():Diamond() == diamonds)
+
+-- The midnight that ends a newcomer's first week takes its button from the main page, as nothing is left to collect.
+set("NewbieRecord", Json.Write({reg = time:ServerTimestamp() - 6 * 86400, frozen = 1}))
+PageMgr.ShowBasePage("MainPage")
+local main = open("MainPage")
+sleepUntilMidnight()
+assert(main.IsOutSenvenDay)
+await("the end of the first week", function() return not main.IsOutSenvenDay end)
 done()

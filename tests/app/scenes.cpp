@@ -117,6 +117,14 @@ TEST_CASE("in the hangar the server is asked for the new day until it has begun 
   pass(4);
   CHECK(asked == 3);
   CHECK(told == 2);
+
+  setenv("TZ", "SUMMER-1", 1);
+  tzset();
+  pass(10);
+  CHECK(asked == 4);
+  CHECK(told == 2);
+  unsetenv("TZ");
+  tzset();
   Clock::Scale = 1;
   Replace(*request, {});
   Messenger::RemoveListener("NewPeriod", hear);

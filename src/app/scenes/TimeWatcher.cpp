@@ -11,15 +11,21 @@
 
 namespace Tarn {
 
+/// A second late: many events still last in the second in which they end, and pages that look then would keep them.
+static GamePeriods PeriodsAt(double time) { return GamePeriods({time - 1, TimeManager::Inst()->Timezone}); }
 /// At the time of the last reply, in whole seconds, as the server counts.
-static GamePeriods Answered() {
-  const auto clock = TimeManager::Inst();
-  return GamePeriods({std::floor(clock->LastSyncServerTimestamp_MS / 1000), clock->Timezone});
+static GamePeriods Answered() { return PeriodsAt(std::floor(TimeManager::Inst()->LastSyncServerTimestamp_MS / 1000)); }
+
+static double DeviceZone() {
+  const DateTime now = Clock::Universal();
+  return Clock::ToLocal(now).SecondsSince(now);
 }
 
 void TimeWatcher::Awake() { Messenger::AddListener("UserProfileUpdated", this, &TimeWatcher::OnUserProfileUpdate); }
 void TimeWatcher::OnUserProfileUpdate() {
-  if (!_told) _told = Answered();
+  if (_told) return;
+  _told = Answered();
+  _zone = DeviceZone();
 }
 
 void TimeWatcher::Update() {
@@ -29,17 +35,19 @@ void TimeWatcher::Update() {
 }
 
 void TimeWatcher::CheckDayUpdateInHangar() {
-  if (GamePeriods(TimeManager::Inst()->Player()) == *_told) return;
+  if (PeriodsAt(TimeManager::Inst()->ServerTimestamp()) == *_told && DeviceZone() == _zone) return;
   if (Common::Utility::InternetReachabe()) TriggerDaySwitch();  // a machine that wakes up has no network yet
 }
 
 void TimeWatcher::TriggerDaySwitch() {
   _isAsking = true;
-  AsyncJsonRPC::Request("UpdateUserProfile").Then([self = Ref(this)](const JsonRPCResult& reply) {
+  AsyncJsonRPC::Request("UpdateUserProfile").Then([self = Ref(this), zone = DeviceZone()](const JsonRPCResult& reply) {
     constexpr double kPause = 3;
     self->_isAsking = false;
     self->_nextCheck = Clock::Real() + kPause;
-    if (!reply.Success() || Answered() == self->_told) return;
+    if (!reply.Success()) return;
+    self->_zone = zone;
+    if (Answered() == self->_told) return;
     self->_told = Answered();
     ProfileMgr::Get<WeekInfoProfile>()->CheckoutThisWeek();
     Messenger::Broadcast("NewPeriod");
