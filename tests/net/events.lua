@@ -61,6 +61,8 @@ for _, case in ipairs({
 }) do
   local mode, units = table.unpack(case)
   local field = fly(mode)
+  assert(open("HUDPage").ExpActive == (mode ~= M.REALTIME_ACT_BDB))  -- a boost that he got during the first battle
+  set("Premiums", Json.Write({["1"] = "3600@" .. Tarn.TimeManager.Inst():ServerTimestamp()}))
   await("all units", function()
     local built = 0
     for _, unit in ipairs(field.AllUnits) do built = built + (unit.Bridge and 1 or 0) end

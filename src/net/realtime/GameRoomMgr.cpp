@@ -18,6 +18,7 @@
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/EventCode.h"
 #include "net/realtime/RealtimeClient.h"
+#include "server/player/UserProfile.h"
 
 using Realtime::EventCode;
 
@@ -68,8 +69,9 @@ bool GameRoomMgr::ReadSettings(const DictionaryRef& content) {
     Log::Error(Format("There is no mode {0}, or no landscape {1}.", EnumName(mode), EnumName(terrain)));
     return false;
   }
-  if (!*BattleMode::Of(mode).Controller) {
-    Log::Error(Format("{0} can't be played: battle/flow/BattleMode.cpp has no controller for it.", EnumName(mode)));
+  if (!FindType(BattleMode::Of(mode).Controller)) {
+    Log::Error(
+        Format("{0} can't be played: battle/flow/BattleMode.cpp names no class that controls it.", EnumName(mode)));
     return false;
   }
   _gameProperties = settings;
@@ -98,6 +100,7 @@ void GameRoomMgr::StartGame() {
   GameClosed = false;
   BattleContext::GameMode = GameMode;
   BattleContext::SetTerrainName(TerrainName);
+  UserProfile::Inst()->TakeSnapshot();
 }
 
 Routine GameRoomMgr::StartLoadBattlefield(DictionaryRef content) {

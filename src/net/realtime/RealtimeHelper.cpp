@@ -164,7 +164,6 @@ void RealtimeHelper::OfflineMode(GameMode gameMode, std::optional<TerrainName> t
                                  DictionaryRef groupProperties) {
   if (!Common::Utility::InternetReachabe()) return TarnGUI::PageHepler::ShowDisconnectPage();
   const auto rooms = RealtimeClient::Rooms();
-  UserProfile::Inst()->TakeSnapshot();
   // The hangar opens the page of this mode afterwards.
   if (gameMode != GameMode::TUTORIAL) TempData::Inst()->Put("LastEnterMode", EnumName(gameMode));
 

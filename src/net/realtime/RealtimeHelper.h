@@ -38,7 +38,7 @@ class RealtimeHelper {
   static void SubscribeGroupList();
 
   /// Starts a battle without a server. The landscape is drawn if none is given; `groupProperties` are further settings
-  /// of the battle, by `CloudMsgKey`. The boosts that the player has now count in it.
+  /// of the battle, by `CloudMsgKey`.
   static void OfflineMode(GameMode gameMode, std::optional<TerrainName> terrainName = {},
                           DictionaryRef groupProperties = nullptr);
   /// The same for a mission of its mode, or a level of the week's `race`.

@@ -6,7 +6,6 @@
 #include "profiles/planes/PlaneProfile.h"
 #include "server/player/GameFuncMgr.h"
 #include "server/player/ProfileMgr.h"
-#include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
@@ -50,7 +49,6 @@ void REALTIME_VERItem::Click() {
   if (const std::string mark = RankMarkOf(mMode); !mark.empty())
     MarkManager::InstAC()->SetMarkClicked("RankMode", mark);
   if (!IsReady(ProfileMgr::Get<PlaneProfile>()->ReadyForVersusMode())) return;
-  UserProfile::Inst()->TakeSnapshot();
   StartMatch();
 }
 
