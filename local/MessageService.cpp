@@ -13,17 +13,17 @@ constexpr size_t kLongestRequest = 8 << 10;
 constexpr int kMostRequests = 60;  // a second
 constexpr int kLoggedInElsewhere = 4111;
 
-MessageService::MessageService(World& world) : _world(world) {
-  _host = std::make_unique<PacketHost>(
-      [this](Peer peer, PacketHost::News news, std::string packet) { Hear(peer, news, packet); }, 0,
-      [this] { return std::make_shared<PacketTls>(_identity); });
+MessageService::MessageService(World& world)
+    : _world(world),
+      _host([this](Peer peer, PacketHost::News news, std::string packet) { Hear(peer, news, packet); }, 0,
+            [this] { return std::make_shared<PacketTls>(_identity); }) {
   _world.Talks.Posted = [this](const Dictionary& message) { Pass(message); };
   _life = std::jthread([this](std::stop_token stop) { Live(std::move(stop)); });
 }
 MessageService::~MessageService() {
   _life.request_stop();
   _life.join();
-  _host = nullptr;
+  const std::lock_guard guard(_world.Lock);
   _world.Talks.Posted = nullptr;
 }
 
@@ -68,7 +68,7 @@ void MessageService::Hear(Peer peer, PacketHost::News news, const std::string& p
     Log::Warning(
         Format("Player {0} sends the messaging service what it can't use, and is disconnected.", session.Player));
     _sessions.erase(peer);
-    return _host->Close(peer);
+    return _host.Close(peer);
   }
   Dictionary reply;
   try {
@@ -77,7 +77,7 @@ void MessageService::Hear(Peer peer, PacketHost::News news, const std::string& p
     reply = {{"error", error.what()}};
   }
   reply.Set("request", request["request"]);
-  _host->Send(peer, Json::Write(reply));
+  _host.Send(peer, Json::Write(reply));
   if (request["do"].Text() == "login" && !reply.Has("error")) TellMissed(peer, session);
 }
 
@@ -129,7 +129,7 @@ Dictionary MessageService::Login(Peer peer, Session& session, const Value& reque
   for (const Peer other : elsewhere) {
     if (_sessions[other].Device == ticket->Device) {
       _sessions.erase(other);
-      _host->Close(other);
+      _host.Close(other);
     } else {
       End(other, kLoggedInElsewhere);
     }
@@ -230,7 +230,7 @@ void MessageService::Pass(Peer peer, const Session& session, const Dictionary& m
   } else if (id != kWorldTalk) {
     packet.Set("unread", _world.Talks.Unread(id, session.Player));
   }
-  _host->Send(peer, Json::Write(packet));
+  _host.Send(peer, Json::Write(packet));
 }
 
 /// Of chat the client only learns how much there is. Commands can't wait until somebody looks.
@@ -245,7 +245,7 @@ void MessageService::TellMissed(Peer peer, const Session& session) {
 
 /// Ends a login, and tells why.
 void MessageService::End(Peer peer, int code) {
-  _host->Send(peer, Json::Write(Dictionary{{"closed", code}, {"reason", ""}}));
+  _host.Send(peer, Json::Write(Dictionary{{"closed", code}, {"reason", ""}}));
   _sessions.erase(peer);
-  _host->Close(peer);
+  _host.Close(peer);
 }

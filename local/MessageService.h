@@ -15,7 +15,7 @@ class MessageService {
   explicit MessageService(World& world);
   ~MessageService();
 
-  int Port() const { return _host->Port(); }
+  int Port() const { return _host.Port(); }
   /// By which clients know it.
   const std::string& Certificate() const { return _identity.Certificate; }
 
@@ -49,6 +49,6 @@ class MessageService {
   std::map<Peer, Session> _sessions;
   int _chatter = 0;  // how often
   int _writing = 0;  // whose own line it is that goes out
-  std::unique_ptr<PacketHost> _host;
+  PacketHost _host;  // its thread uses all above
   std::jthread _life;
 };

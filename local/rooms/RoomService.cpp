@@ -4,18 +4,21 @@
 #include "engine/type/Log.h"
 
 RoomService::RoomService(World& world, std::string paceFile)
-    : _world(world), _paceFile(std::move(paceFile)), _server(world, std::random_device()()) {
-  _host = std::make_unique<PacketHost>(
-      [this](PacketHost::Peer peer, PacketHost::News news, const std::string& packet) { Hear(peer, news, packet); }, 0,
-      [&world] {
-        return std::make_shared<PacketSeal>([&](const std::string& id) { return world.RoomTickets.Find(id); });
-      });
+    : _world(world),
+      _paceFile(std::move(paceFile)),
+      _server(world, std::random_device()()),
+      _host(
+          [this](PacketHost::Peer peer, PacketHost::News news, const std::string& packet) { Hear(peer, news, packet); },
+          0,
+          [&world] {
+            return std::make_shared<PacketSeal>([&](const std::string& id) { return world.RoomTickets.Find(id); });
+          }) {
   _server.Send = [this](PacketHost::Peer to, const std::string& packet, bool reliable) {
-    _host->Send(to, packet, reliable);
+    _host.Send(to, packet, reliable);
   };
-  _server.Close = [this](PacketHost::Peer peer) { _host->Close(peer); };
+  _server.Close = [this](PacketHost::Peer peer) { _host.Close(peer); };
   constexpr int kGoodLine = 1500;
-  _server.Answers = [this](PacketHost::Peer peer) { return _host->Silence(peer) < kGoodLine; };
+  _server.Answers = [this](PacketHost::Peer peer) { return _host.Silence(peer) < kGoodLine; };
   _world.LoggedIn = [this](int player) { _server.EndConnection(player); };
   _world.Invited = [this](int player, const std::string& group, int seat) { _server.Invite(player, group, seat); };
   _world.MayBeInvited = [this](int player) { _server.InviteByFriend(player); };
@@ -24,10 +27,10 @@ RoomService::RoomService(World& world, std::string paceFile)
 RoomService::~RoomService() {
   _life.request_stop();
   _life.join();
+  const std::lock_guard guard(_world.Lock);
   _world.LoggedIn = nullptr;
   _world.Invited = nullptr;
   _world.MayBeInvited = nullptr;
-  _host = nullptr;  // its thread uses the server
 }
 
 bool RoomService::KeepsSeats() const {
@@ -40,7 +43,7 @@ void RoomService::Hear(PacketHost::Peer peer, PacketHost::News news, const std::
   if (news == PacketHost::News::Opened) {
     // He may have logged in elsewhere since he has shown it.
     if (const auto ticket = _world.RoomTickets.Find(packet)) return _server.Admit(peer, ticket->Player);
-    _host->Close(peer);
+    _host.Close(peer);
   }
   if (news == PacketHost::News::Received) _server.Hear(peer, packet);
   if (news == PacketHost::News::Closed) _server.Forget(peer);

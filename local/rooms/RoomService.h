@@ -13,7 +13,7 @@ class RoomService {
   RoomService(World& world, std::string paceFile);
   ~RoomService();
 
-  int Port() const { return _host->Port(); }
+  int Port() const { return _host.Port(); }
   /// A player who has dropped out may come back to his battle.
   bool KeepsSeats() const;
 
@@ -24,6 +24,6 @@ class RoomService {
   World& _world;
   const std::string _paceFile;
   RoomServer _server;
-  std::unique_ptr<PacketHost> _host;
+  PacketHost _host;  // its thread uses all above
   std::jthread _life;
 };

@@ -26,9 +26,10 @@ struct Distant : GameTables {
       client->Ticket = Ticket::Read(world.RoomTickets.Issue(world.Find(player).Number, ""));
     }
     REQUIRE(client->Connect("127.0.0.1", port));
-    REQUIRE(Becomes([&] { return client->Connected(); }));
+    constexpr double kFrame = 0.001;  // the game's time must not outrun the line's, or the client gives up
+    REQUIRE(Becomes([&] { return client->Connected(); }, kFrame));
     REQUIRE(client->JoinOrCreateRoom("room", {.EmptyRoomTime = 60'000, .PlayerTime = -1}));
-    REQUIRE(Becomes([&] { return client->State() == RoomState::InRoom; }));
+    REQUIRE(Becomes([&] { return client->State() == RoomState::InRoom; }, kFrame));
     return client;
   }
 

@@ -150,8 +150,10 @@ void MessageClient::Send(const Ref<TypedMessage>& message, const std::string& id
 }
 
 void MessageClient::MarkRead(const std::string& id) {
-  _conversations[id].Unread = 0;
-  Ask({{"do", "read"}, {"conversation", id}}, Tell({}));
+  Conversation& conversation = _conversations[id];
+  conversation.Unread = 0;
+  // What is on its way stays unread.
+  Ask({{"do", "read"}, {"conversation", id}, {"until", conversation.LastUnreadId}}, Tell({}));
 }
 
 void MessageClient::History(const std::string& id, const Part& part, Action<std::string, Messages> done) {
