@@ -102,9 +102,9 @@ TEST_CASE("the list knows rude words of every language, and lets ordinary ones m
   FilterWordManager::Init();
   JoinWorkers();
   DeliverPosted();
-  for (const char* text :
-       {"F.u.c.k you", "son of a BITCH!", "Du Hurensohn", "va te faire ENCULÉ", "¡Hijo de puta!", "Che cazzo vuoi",
-        "vai tomar no cu", "иди на хуй", "Сука, отстань", "くたばれ", "병신아", "你他妈的", "幹你娘，走開"}) {
+  for (const char* text : {"F.u.c.k you", "son of a BITCH!", "Du Hurensohn", "ihr ARSCHLÖCHER", "va te faire ENCULÉ",
+                           "¡Hijo de puta!", "Che cazzo vuoi", "vai tomar no cu", "иди на хуй", "Сука, отстань",
+                           "くたばれ", "병신아", "你他妈的", "幹你娘，走開"}) {
     CHECK_MESSAGE(FilterWordManager::Contain(text), text);
   }
   for (const char* text :
