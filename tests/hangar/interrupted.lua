@@ -8,6 +8,17 @@ local function enterHangar()
 end
 login()
 
+-- A battle begins while he reads what has opened: its lesson, the first one since the start, comes afterwards.
+PageMgr.ShowPopPage("PopPage_Unlock", {func = "friend"})
+open("PopPage_Unlock")
+RealtimeHelper.OfflineMode(GameMode.SURVIVAL)
+await("the battle", function() return Scenes.Find("Level4").Loaded and BattleContext.FindCurrentPlayerUnit() end)
+check()
+assert(isFree())
+enterHangar()
+follow("F5_01")
+TutorialMgr.StopWork()
+
 -- His own profile, which he opened just before the lesson began, lies over it.
 local main = "MainPage/Canvas1/Top/Avatar"
 TutorialMgr.CompleteStage(TutorialStage.T1, true)

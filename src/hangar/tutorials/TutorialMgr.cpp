@@ -139,6 +139,7 @@ Routine TutorialMgr::ReadyStartWork(TutorialStage stage) {
 }
 
 void TutorialMgr::EnterHangar() {
+  Inst();  // a lesson may begin while the hangar closes, when it is too late to make one
   const bool isBeginner = HasToLearn(TutorialStage::BuyPlane) || ProfileMgr::Get<PlaneProfile>()->OwnsNone() ||
                           HasToLearn(TutorialStage::Rename) || HasToLearn(TutorialStage::PlaySuvive);
   if (isBeginner) {
