@@ -20,6 +20,14 @@ end
 assert(stars == career:GetMaxStarWholeCareer() and stars > 0)
 assert(tables.GetSurvivalModeCfgData():GetWaveData(99).WaveID == tables.GetSurvivalModeCfgData():MaxWave())
 
+-- A battle goes on without a panel or page that is missing.
+for name, mode in pairs(GameMode) do
+  local parts = BattleMode.Of(mode)
+  for _, template in ipairs({parts.TopPanel, parts.Scoreboard, parts.ResultPage}) do
+    assert(template == "" or Loader.UIPrefabLoader(template), name .. ": battle/flow/BattleMode.cpp names " .. template .. ", which isn't there")
+  end
+end
+
 assert(tables.GetGameModeTimeCfgData():GetGameTime(GameMode.REALTIME_VER_1V1) == 150)
 assert(#tables.GetACTModeOpenTimeCfgData():GetModeWeek(GameMode.REALTIME_ACT_SC) == 3)
 assert(tables.GetLevelRaceCfgData():GetMatchCategory(LevelRaceType.S) == PlaneCategory.S)

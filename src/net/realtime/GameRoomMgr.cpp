@@ -69,9 +69,10 @@ bool GameRoomMgr::ReadSettings(const DictionaryRef& content) {
     Log::Error(Format("There is no mode {0}, or no landscape {1}.", EnumName(mode), EnumName(terrain)));
     return false;
   }
-  if (!FindType(BattleMode::Of(mode).Controller)) {
-    Log::Error(
-        Format("{0} can't be played: battle/flow/BattleMode.cpp names no class that controls it.", EnumName(mode)));
+  const BattleMode& parts = BattleMode::Of(mode);
+  if (!FindType(parts.Controller) || (*parts.Record && !FindType(parts.Record))) {
+    Log::Error(Format("{0} can't be played: its controller or record in battle/flow/BattleMode.cpp is missing.",
+                      EnumName(mode)));
     return false;
   }
   _gameProperties = settings;
