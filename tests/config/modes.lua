@@ -21,10 +21,10 @@ assert(stars == career:GetMaxStarWholeCareer() and stars > 0)
 assert(tables.GetSurvivalModeCfgData():GetWaveData(99).WaveID == tables.GetSurvivalModeCfgData():MaxWave())
 
 -- A battle goes on without a panel or page that is missing.
-for name, mode in pairs(GameMode) do
+for _, mode in pairs(GameMode) do
   local parts = BattleMode.Of(mode)
   for _, template in ipairs({parts.TopPanel, parts.Scoreboard, parts.ResultPage}) do
-    assert(template == "" or Loader.UIPrefabLoader(template), name .. ": battle/flow/BattleMode.cpp names " .. template .. ", which isn't there")
+    assert(template == "" or Loader.UIPrefabLoader(template), GameMode[parts.Mode] .. ": battle/flow/BattleMode.cpp names " .. template .. ", which isn't there")
   end
 end
 
