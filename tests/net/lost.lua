@@ -1,4 +1,5 @@
--- Who drops out of a battle comes back to it by himself. When it can't be reached, he is asked once, and then logs in anew.
+-- Who drops out of a battle comes back to it by himself. When it can't be reached, he is asked once, and then logs in
+-- anew, which leads him there.
 login()
 local text, room, rooms = LanguageManager.GetValue, GameRoomMgr.Inst(), RealtimeClient.Rooms()
 SelectPlaneManager.SetPlaneList(GameMode.REALTIME_VER_1V1, {101, 102, 103})
@@ -27,6 +28,8 @@ await("the last word", function() return FindText(text("ReturnToHangar")) end)
 open("SelectServerPage")
 assert(not Tarn.TimeEx.IsPaused())
 tap("SelectServerPage/Place/Btn_Start")
-await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level1").Valid end)
-assert(not rooms.Current)
+await("his battle", function()
+  local player = BattlefieldMgr.Exist() and BattlefieldMgr.Inst().Player
+  return room.FinishLoadBattlefield and player and player.Bridge
+end)
 done()

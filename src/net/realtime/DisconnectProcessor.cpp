@@ -128,10 +128,10 @@ void DisconnectProcessor::Retry() {
   StartRecoonect();
 }
 
+/// The room stays remembered: the next login leads to the battle, or to its result.
 Routine DisconnectProcessor::BackToLevel1() {
   Unsubscribe();
   co_await RealSeconds(2);
-  RealtimePlugin::ClearLastRealtimeRoom();
   RealtimeClient::Disconnect();
   if (const auto music = FindFirst<BGMController>()) music->FadeOut();
   Tarn::Utils::LoadToLevel1();
