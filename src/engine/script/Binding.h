@@ -1,7 +1,9 @@
 #pragma once
 // What the parts of the script layer share; nobody else includes it.
 #include <deque>
-#include <lua5.4/lua.hpp>
+// Not lua.hpp, which takes their functions for C: newer systems have them in C++ only.
+#include <lua5.4/lauxlib.h>
+#include <lua5.4/lualib.h>
 #include <map>
 #include <thread>
 #include <unordered_map>

@@ -2,7 +2,8 @@
 
 #include <benchmark/benchmark.h>
 
-#include <lua5.4/lua.hpp>
+#include <lua5.4/lauxlib.h>
+#include <lua5.4/lualib.h>
 
 #include "engine/script/LuaState.h"
 #include "tests/bench/Limits.h"
