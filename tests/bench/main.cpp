@@ -22,6 +22,16 @@ Cost operator+(Cost cost, double nanoseconds) {
   return cost;
 }
 
+/// Why a run has failed; empty if it hasn't. The library has new names for this since version 1.8.
+template <class Run>
+static std::string Failure(const Run& run) {
+  if constexpr (requires { run.skip_message; }) {
+    return run.skip_message;
+  } else {
+    return run.error_message;
+  }
+}
+
 /// Notes how long each benchmark takes: the best of its repetitions, since other programs only ever make it slower.
 class BestTimes : public benchmark::BenchmarkReporter {
  public:
@@ -29,8 +39,8 @@ class BestTimes : public benchmark::BenchmarkReporter {
   void ReportRuns(const std::vector<Run>& runs) override {
     for (const Run& run : runs) {
       const std::string name = run.benchmark_name();
-      if (run.error_occurred) {
-        fmt::print("{} failed: {}\n", name, run.error_message);
+      if (const std::string failure = Failure(run); !failure.empty()) {
+        fmt::print("{} failed: {}\n", name, failure);
         Failed = true;
       } else if (run.run_type == Run::RT_Iteration) {
         // What works on several cores asks for the real time.

@@ -1,9 +1,9 @@
 #pragma once
 // What the parts of the script layer share; nobody else includes it.
-#include <deque>
-// Not lua.hpp, which takes their functions for C: newer systems have them in C++ only.
-#include <lua5.4/lauxlib.h>
+#include <lua5.4/lauxlib.h>  // not lua.hpp: it asks for functions of C, and the library for C++ may have none
 #include <lua5.4/lualib.h>
+
+#include <deque>
 #include <map>
 #include <thread>
 #include <unordered_map>

@@ -1,7 +1,6 @@
 #include "tests/bench/engine/script.h"
 
 #include <benchmark/benchmark.h>
-
 #include <lua5.4/lauxlib.h>
 #include <lua5.4/lualib.h>
 
