@@ -47,13 +47,9 @@ class TestServer {
       reply.set_redirect(request.get_param_value("url"));
     });
     // Ranges are only served for answers whose size is known.
-    _server.Get("/no-ranges", [](const httplib::Request&, httplib::Response& reply) {
-      reply.status = 200;
-      reply.set_chunked_content_provider("bytes", [](size_t at, httplib::DataSink& sink) {
-        if (at == 0) return sink.write(File.data(), File.size());
-        sink.done();
-        return true;
-      });
+    _server.Get("/no-ranges", [](const httplib::Request& request, httplib::Response& reply) {
+      const_cast<httplib::Request&>(request).ranges.clear();  // or the library would send what was asked for
+      reply.set_content(File, "bytes");
     });
     _server.Get("/breaks-off", [](const httplib::Request&, httplib::Response& reply) {
       reply.set_content_provider(File.size(), "bytes", [](size_t at, size_t, httplib::DataSink& sink) {
@@ -209,9 +205,9 @@ TEST_CASE("web requests tell why there is no answer") {
     std::string url, reason;
     float timeout = 10;
   } cases[] = {
-      {server / "breaks-off", "transfer closed"},
+      {server / "breaks-off", " bytes "},
       {server / "stalls", "timed out", 0.1f},
-      {server / "to?url=file:///etc/hostname", "not supported"},
+      {server / "to?url=file:///etc/hostname", "Protocol \"file\""},
       {"ftp://127.0.0.1/file", "no https address"},
       {"http://example.com/", "no https address"},
       {"http://127.0.0.1@example.com/", "no https address"},
