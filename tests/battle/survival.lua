@@ -98,9 +98,13 @@ assert(isPaid())
 
 BattleContext.MissionIndex = 1
 RealtimeHelper.OfflineMode(GameMode.DUEL, TerrainName.HD)
-Frame.Pause(true)  -- he turns to another program while it is loaded
+await("the battle below the loading page", function() return PageMgr.IsPageActice("HUDPage") end)
+assert(Scenes.Find("Level3").Loaded)
+Frame.Pause(true)  -- he turns to another program
+await("the pause", Tarn.TimeEx.IsPaused)
+assert(not Scenes.Find("Level3").Loaded)  -- not before he can see it
 open("PopPage_Pause")
-assert(not Scenes.Find("Level3").Loaded and BattleContext.FindCurrentPlayerUnit() and FightTimeMgr.Inst():GameTime() < 2)
+assert(BattleContext.FindCurrentPlayerUnit() and FightTimeMgr.Inst():GameTime() < 2)
 Frame.Pause(false)
 hold(Key.Back)
 closed("PopPage_Pause")
