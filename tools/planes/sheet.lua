@@ -30,11 +30,5 @@ for i, coat in ipairs(coats) do
   local box = plane:Find("Collider"):Get(BoxCollider).Size
   plane:SetLocalScale(Vector(1, 1, 1) * math.min(1, 16 / math.max(box.x * 1.25, box.z)))
   plane:Find("LZ"):SetActive(false)
-  local paint = Loader.PlaneMaterialLoader(coat[2], true)
-  local function dress(object)
-    local surface = object:Get(Renderer)
-    if surface and surface.Material.Name == name then surface.Material = paint end
-    for _, child in ipairs(object:Children()) do dress(child) end
-  end
-  dress(plane)
+  plane:Find("Body"):Get(PlaneMaterialLoader):Load(coat[2], true, true, false)
 end

@@ -83,14 +83,8 @@ end
 function Pose:Plane(id, at, turn)
   local isBoss = id > 900
   local name = isBoss and "BOSS" .. id - 900 or looks:GetPlanePrefabName(id)
-  local paint = Loader.PlaneMaterialLoader(looks:GetPlaneMaterialName(id * 100), true)
   local plane = Instantiate(Loader.PlayerPlanePrefabLoader(name))
-  local function dress(object)
-    local surface = object:Get(Renderer)
-    if surface and surface.Material.Name == name then surface.Material = paint end
-    for _, child in ipairs(object:Children()) do dress(child) end
-  end
-  dress(plane)
+  plane:Find("Body"):Get(PlaneMaterialLoader):Load(looks:GetPlaneMaterialName(id * 100), true, true, false)
   if plane:Find("LZ") then plane:Find("LZ"):SetActive(false) end  -- its wheels
   if not isBoss then AppearanceControl.EquipEngineInBattlefield(id, plane) end
   self:Put(plane, at, turn, 160)
