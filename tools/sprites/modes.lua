@@ -5,8 +5,9 @@
 local CARD = {512, 768}  -- the middle is seen at any form of the screen, the rest at some
 local WIDE = {384, 216}
 local TALL = {568, 800}
+local BANNER = {780, 378}
 
-local function plane(id, at, turn) return function(pose) pose:Plane(id, at, turn) end end
+local function plane(id, at, turn, coat) return function(pose) pose:Plane(id, at, turn, coat) end end
 local function thing(name, at, turn, size) return function(pose) pose:Thing(name, at, turn, size) end end
 local function blast(name, at, seconds) return function(pose) pose:Blast(name, at, seconds) end end
 local function shot(at, turn, ahead) return function(pose) pose:Shot(at, turn, ahead) end end
@@ -56,6 +57,15 @@ for class, look in pairs {B = {"HD", 105, 103}, A = {"HL", 210, 202}, S = {"HM",
   pictures["Image_BH_" .. class] = {CARD, look[1], {0, 700, 0}, {-2, 120}, plane(look[2], {0, 0, class == "X" and 30 or 38}, {-20, -28, -30})}
   pictures["Image_DMR_" .. class] = {CARD, look[1], {0, 700, 0}, {-2, 120}, plane(look[3], {0, 0, class == "X" and 54 or 38}, {-20, 28, 30})}
 end
+-- Seasons of the pass: the skin for whoever gets to its end, and the planes and skins on the way there.
+for season, look in ipairs {{"HM", {-2, 120}}, {"HD", {-2, 180}}} do
+  local land, view = table.unpack(look)
+  pictures["Cover_S" .. season] = {WIDE, land, {0, 700, 0}, view, plane(302, {0, 0, 25}, {-10, 62, -42}, 30202)}
+  for _, language in ipairs {"EN", "CN"} do
+    pictures["GH_Bg_S" .. season .. "_" .. language] = {BANNER, land, {0, 700, 0}, view,
+      plane(302, {-3, -3, 30}, {-10, 62, -42}, 30202), plane(201, {13, 4, 46}, {-10, 62, -42}, 20102), plane(307, {-14, 9, 50}, {-10, 62, -42})}
+  end
+end
 
 -- `only` has the names of those that are wanted, if not all are.
 local poses = {}
@@ -80,11 +90,11 @@ function Pose:Put(object, at, turn, speed)
   if speed then self.flying[#self.flying + 1] = {object, place, speed} end
 end
 
-function Pose:Plane(id, at, turn)
+function Pose:Plane(id, at, turn, coat)
   local isBoss = id > 900
   local name = isBoss and "BOSS" .. id - 900 or looks:GetPlanePrefabName(id)
   local plane = Instantiate(Loader.PlayerPlanePrefabLoader(name))
-  plane:Find("Body"):Get(PlaneMaterialLoader):Load(looks:GetPlaneMaterialName(id * 100), true, true, false)
+  plane:Find("Body"):Get(PlaneMaterialLoader):Load(looks:GetPlaneMaterialName(coat or id * 100), true, true, false)
   if plane:Find("LZ") then plane:Find("LZ"):SetActive(false) end  -- its wheels
   if not isBoss then AppearanceControl.EquipEngineInBattlefield(id, plane) end
   self:Put(plane, at, turn, 160)

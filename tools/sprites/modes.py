@@ -1,5 +1,5 @@
 #!/usr/bin/python3
-"""Takes the pictures of modes and missions in the client, into content/ui/sprites/: `modes.lua` says what they show. See README.md."""
+"""Takes the pictures of modes, missions and seasons in the client, into content/ui/sprites/: `modes.lua` says what they show. See README.md."""
 import subprocess
 import sys
 import tempfile

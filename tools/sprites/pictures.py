@@ -1,34 +1,8 @@
-"""Pictures of seasons, the two loading pictures, and the title."""
+"""The two loading pictures, and the title."""
 from pathlib import Path
-from draw import TONES, Sprite, at, circle, ellipse, glow, path, poly, rect, shading
-from signs import coloured
+from draw import Sprite, circle, ellipse, glow, path, poly, rect, shading
 
-INK, NIGHT = "#0A1420", "#12263A"
 MODELS = Path(__file__).resolve().parent.parent.parent / "content/plane/display/texture"  # pictures of planes and weapons
-
-# Seasons of the pass, 384 x 216: (tone, sign)
-SCENES = {
-    "Cover_S1": ("orange", "Helmet"), "Cover_S2": ("cyan", "Helmet"), "GH_Bg_S1_EN": ("orange", "Trophy"), "GH_Bg_S1_CN": ("orange", "Trophy"), "GH_Bg_S2_EN": ("cyan", "Trophy"), "GH_Bg_S2_CN": ("cyan", "Trophy"),
-}
-
-
-def landscape(tone):
-    """Sky, low sun, islands and sea in one colour."""
-    rim, light, middle, shade, deep = TONES[tone]
-    a, sky = shading(NIGHT, shade, light, stops=(0, .62, 1))
-    b, sea = shading(shade, NIGHT)
-    c, sun = glow(light, .8, .1)
-    far = poly([(0, 150), (40, 122), (74, 136), (112, 108), (150, 140), (178, 130), (214, 150)], NIGHT, 'opacity=".45"')
-    near = poly([(190, 150), (236, 116), (262, 128), (304, 90), (338, 118), (384, 104), (384, 150)], "#0E1A28", 'opacity=".85"') + poly([(304, 90), (296, 150), (258, 150)], shade, 'opacity=".3"')
-    glitter = "".join(rect(96 - w / 2, 156 + i * 9, w, 2.5, rim, more='opacity=".45"') for i, w in enumerate((60, 84, 46, 70, 30, 52)))
-    return a + b + c + rect(0, 0, 384, 152, sky) + circle(96, 146, 90, sun) + far + near + rect(0, 150, 384, 66, sea) + glitter + rect(0, 0, 384, 216, NIGHT, more='opacity=".25"')
-
-
-def scene(tone, sign):
-    """A landscape with the sign before it."""
-    shadow = at(coloured(sign, INK), 1, 1.6, .98, more='opacity=".5"')
-    return landscape(tone) + f'<g transform="translate(128 40) scale(2)">{shadow}{coloured(sign, "#fff")}</g>'
-
 
 # ---- loading pictures: 1024 x 610 ----
 
@@ -96,8 +70,7 @@ def title():
 
 
 def sprites():
-    made = {name: Sprite(384, 216, scene(*parts)) for name, parts in SCENES.items()}
-    made.update({name: Sprite(1024, 610, loading(*parts), texture=True) for name, parts in SKIES.items()})
+    made = {name: Sprite(1024, 610, loading(*parts), texture=True) for name, parts in SKIES.items()}
     title_picture = Sprite(640, 400, title(), texture=True)
     for language in "EN", "ZH", "EN_Meridian":
         made["Logo/loading_logo_" + language] = title_picture

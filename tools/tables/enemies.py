@@ -122,7 +122,7 @@ def make_planes():
     for plane in PLANES:
         part = "BASX".index(plane["class"]) / 3
         gold, exp = BONUS_OF_CLASS[plane["class"]]
-        attributes[13000 + plane["id"]] = row([plane["id"]], plane["id"] * 100, part, from_own(plane, .7))
+        attributes[13000 + plane["id"]] = row([plane["id"]], plane["id"] * 100, part, from_own(plane, .7), call_signs(len(attributes)))
         attributes[15000 + plane["id"]] = row([plane["id"]], plane["id"] * 100, part, from_own(plane, 1.5))
         bonuses[13000 + plane["id"]] = {"gold": gold, "exp": exp}
         bonuses[15000 + plane["id"]] = {"gold": 0, "exp": 0}  # friends
