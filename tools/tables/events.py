@@ -265,16 +265,16 @@ ActTarget_TK
 Shoot down {0} planes in a group|Schieß in einer Gruppe {0} Flugzeuge ab|Abats {0} avions en groupe|Derriba {0} aviones en grupo|Abbatti {0} aerei in gruppo|Derrube {0} aviões em grupo|Сбей в группе: {0}|グループで{0}機撃墜する|그룹으로 {0}대 격추하기|组队击落{0}架飞机|組隊擊落{0}架飛機
 
 ActTarget_DailyCASH
-Paid today: ¥{0}|Heute gezahlt: {0} ¥|Payé aujourd'hui : {0} ¥|Pagado hoy: {0} ¥|Pagato oggi: {0} ¥|Pago hoje: ¥ {0}|Оплачено сегодня: {0} ¥|今日の支払い：{0}元|오늘 결제: {0}위안|今日充值：{0}元|今日儲值：{0}元
+Pay ¥{0} today|Zahle heute {0} ¥|Paie {0} ¥ aujourd'hui|Paga hoy {0} ¥|Paga oggi {0} ¥|Pague ¥ {0} hoje|Заплати сегодня {0} ¥|今日{0}元支払う|오늘 {0}위안 결제하기|今日充值{0}元|今日儲值{0}元
 
 ActTarget_DailyCASHGlobal
-Paid today: ${0}|Heute gezahlt: {0} $|Payé aujourd'hui : {0} $|Pagado hoy: {0} $|Pagato oggi: {0} $|Pago hoje: US$ {0}|Оплачено сегодня: {0} $|今日の支払い：{0}ドル|오늘 결제: {0}달러|今日充值：{0}美元|今日儲值：{0}美元
+Pay ${0} today|Zahle heute {0} $|Paie {0} $ aujourd'hui|Paga hoy {0} $|Paga oggi {0} $|Pague US$ {0} hoje|Заплати сегодня {0} $|今日{0}ドル支払う|오늘 {0}달러 결제하기|今日充值{0}美元|今日儲值{0}美元
 
 ActTarget_SumCASH
-Paid in all: ¥{0}|Insgesamt gezahlt: {0} ¥|Payé en tout : {0} ¥|Pagado en total: {0} ¥|Pagato in tutto: {0} ¥|Pago no total: ¥ {0}|Оплачено всего: {0} ¥|支払い合計：{0}元|총 결제: {0}위안|累计充值：{0}元|累計儲值：{0}元
+Pay ¥{0} in all|Zahle insgesamt {0} ¥|Paie {0} ¥ en tout|Paga {0} ¥ en total|Paga {0} ¥ in tutto|Pague ¥ {0} no total|Заплати в сумме {0} ¥|合計{0}元支払う|누적 {0}위안 결제하기|累计充值{0}元|累計儲值{0}元
 
 ActTarget_SumCASHGlobal
-Paid in all: ${0}|Insgesamt gezahlt: {0} $|Payé en tout : {0} $|Pagado en total: {0} $|Pagato in tutto: {0} $|Pago no total: US$ {0}|Оплачено всего: {0} $|支払い合計：{0}ドル|총 결제: {0}달러|累计充值：{0}美元|累計儲值：{0}美元
+Pay ${0} in all|Zahle insgesamt {0} $|Paie {0} $ en tout|Paga {0} $ en total|Paga {0} $ in tutto|Pague US$ {0} no total|Заплати в сумме {0} $|合計{0}ドル支払う|누적 {0}달러 결제하기|累计充值{0}美元|累計儲值{0}美元
 
 Target_Daily
 Today ·|Heute ·|Aujourd'hui ·|Hoy ·|Oggi ·|Hoje ·|Сегодня ·|今日・|오늘 ·|今日·|今日·
