@@ -41,6 +41,7 @@ struct Rounds : GameTables {
   static void NeedSprite(const std::string& name) {
     const auto sprites = Content() / "ui/sprites";
     const bool isThere = std::filesystem::exists(sprites / (name + ".png")) ||
+                         std::filesystem::exists(sprites / (name + ".jpg")) ||
                          std::filesystem::exists(sprites / "planes" / (name + ".png"));
     CHECK_MESSAGE(isThere, name);
   }
