@@ -111,6 +111,9 @@ for _, case in ipairs({
   local exp = user.Exp
   say(Event.GameOver, status(mode))
   local page = open("GameOver_" .. name)
+  for _, marks in ipairs({TargetRectMgr.Inst(), Radar.Inst()}) do
+    for _, mark in ipairs(marks:Owner():Children()) do assert(not mark:Active() or mark:LocalPosition().y < -1e4, mark.Name .. " lies over the result") end
+  end
   local result = BattleStatusMgr.BattleResult
   assert(result.gold > 0 and result.exp > 0 and result["#win"] == (case.sides and 1 or -1) and user.Exp == exp + result.exp)
   assert(not case.sides or BattleStatusMgr.BattleStatus.gameResult == GameResult.Win)

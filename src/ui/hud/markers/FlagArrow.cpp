@@ -19,9 +19,8 @@ void FlagArrow::SetUpRadarArrow(const Ref<FlagHierarchyKeeper>& flag) {
 }
 
 void FlagArrow::LateUpdate() {
-  if (!Radar::NeedDisplayArrows()) return;
   const auto flag = _flagHierarchyKeeper ? _flagHierarchyKeeper->BattleFlag : nullptr;
-  if (!flag || flag->flagStatus == BattleFlagStatus::Moving) return Park();
+  if (!Radar::NeedDisplayArrows() || !flag || flag->flagStatus == BattleFlagStatus::Moving) return Park();
   WhatIcon->Sprite = SpriteCache::Get(flag->flagStatus == BattleFlagStatus::Idle ? "Map_Area_Flag" : "Map_Base_Flag");
   const auto& player = BattleContext::PlayerUnitManager;
   if (!Src) Src = player->Model();

@@ -2,6 +2,7 @@
 
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleFlag.h"
+#include "battle/flow/BattleManager.h"
 #include "battle/units/flags/FlagHierarchyKeeper.h"
 #include "core/content/SpriteCache.h"
 #include "engine/ui/graphics/Image.h"
@@ -16,7 +17,7 @@ void FlagTargetRect::InitTarget(const Ref<FlagHierarchyKeeper>& keeper) {
 
 void FlagTargetRect::LateUpdate() {
   const auto top = _flagHierarchyKeeper ? _flagHierarchyKeeper->FlagTop : nullptr;
-  if (!top) return Park();
+  if (!top || BattleManager::IsGameOver() || BattleManager::IsMoviePlaying()) return Park();
   const BattleFlagStatus status = _flagHierarchyKeeper->BattleFlag->flagStatus;
   SetVisiable(status != BattleFlagStatus::Moving);
   if (!_visiable) return Park();
