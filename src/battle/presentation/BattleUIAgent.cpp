@@ -5,6 +5,7 @@
 #include "battle/presentation/effects/hits/BulletHoleControl.h"
 #include "battle/presentation/effects/hits/MissileDamageEffect.h"
 #include "battle/presentation/panels/HUDTopDataAdapter.h"
+#include "battle/presentation/panels/OfflineTopData.h"
 #include "battle/presentation/texts/TextManager.h"
 #include "core/events/Messenger.h"
 #include "text/LanguageManager.h"
@@ -24,24 +25,72 @@ void BattleUIAgent::BringOutHUD() { PageMgr::Hide(kPage); }
 void BattleUIAgent::HideHUDWithoutMovement() { PageMgr::Hide(kPage); }
 
 Ref<TarnGUI::HUDPage> BattleUIAgent::Hud() { return PageMgr::GetPage(kPage, nullptr, false).As<TarnGUI::HUDPage>(); }
-Ref<InGameTopData> BattleUIAgent::TopPanel() {
-  const auto hud = Hud();
-  return hud && hud->TopDataAdapter ? hud->TopDataAdapter->topData : nullptr;
-}
 
 void BattleUIAgent::GameOver() {
   if (const auto hud = Hud()) hud->GameOver();
   if (const auto marks = PageMgr::UIParent()->Find("BattleMarks")) marks->SetActive(false);
-}
-void BattleUIAgent::UpdateTime(float time) {
-  if (const auto hud = Hud()) hud->DoUpdateTime(time);
-  if (const auto panel = TopPanel<TimeInGameTopData>()) panel->UpdateTime(time);
 }
 void BattleUIAgent::UpdatePingColor(bool active) {
   if (const auto hud = Hud()) hud->IsOutOfRealtimeRoom = active;
 }
 void BattleUIAgent::EnableEnergyAnim(bool active) {
   if (const auto hud = Hud()) hud->EnableEnergyAnim(active);
+}
+
+// ---------------------------------------------------------------- the mode's panel
+
+/// None before the landscape is there, and where the mode has another one.
+template <class Panel>
+static Ref<Panel> TopPanel() {
+  const auto hud = BattleUIAgent::Hud();
+  return hud && hud->TopDataAdapter ? hud->TopDataAdapter->topData.As<Panel>() : nullptr;
+}
+template <class Panel, class... Numbers>
+static void Tell(void (Panel::*update)(Numbers...), std::type_identity_t<Numbers>... numbers) {
+  if (const auto panel = TopPanel<Panel>()) (*panel.*update)(numbers...);
+}
+
+void BattleUIAgent::UpdateTime(float time) {
+  if (const auto hud = Hud()) hud->DoUpdateTime(time);
+  Tell(&TimeInGameTopData::UpdateTime, time);
+}
+void BattleUIAgent::UpdateWave_Survival(int wave) { Tell(&InGameTopData_Survive::UpdateWave, wave); }
+void BattleUIAgent::UpdateWave_Boss(int currentWave, int maxWave) {
+  Tell(&InGameTopData_Boss::UpdateWave, currentWave, maxWave);
+}
+void BattleUIAgent::UpdateSubtask_Boss(CareerSubtaskType taskType, const Value& value) {
+  Tell(&InGameTopData_Boss::UpdateSubtask, taskType, value);
+}
+void BattleUIAgent::UpdateTime_Duel(float gameTime) { Tell(&InGameTopData_Duel::UpdateTime, gameTime); }
+void BattleUIAgent::UpdateScore_Duel(int myScore, int oppoScore) {
+  Tell(&InGameTopData_Duel::UpdateScore, myScore, oppoScore);
+}
+void BattleUIAgent::UpdateKillCount_Duel(int killCnt) { Tell(&InGameTopData_Duel::UpdateKillCount, killCnt); }
+void BattleUIAgent::UpdateWave_CannonOnly(int currentWave, int maxWave) {
+  Tell(&InGameTopData_CannonOnly::UpdateWave, currentWave, maxWave);
+}
+void BattleUIAgent::UpdateHitRate_CannonOnly(float hitRate) { Tell(&InGameTopData_CannonOnly::UpdateHitRate, hitRate); }
+void BattleUIAgent::UpdateKillCount_Scuffle(int killCnt) { Tell(&InGameTopData_Scuffle::UpdateKillCount, killCnt); }
+void BattleUIAgent::UpdateTime_Scuffle(float gameTime) { Tell(&InGameTopData_Scuffle::UpdateTime, gameTime); }
+void BattleUIAgent::UpdateRank_Scuffle(int myRank, int totalCnt) {
+  Tell(&InGameTopData_Scuffle::UpdateRank, myRank, totalCnt);
+}
+void BattleUIAgent::UpdateTime_LevelRace(float time) { Tell(&InGameTopData_LevelRace::UpdateTime, time); }
+void BattleUIAgent::UpdateScore_LevelRace2(int myScore, int targetScore) {
+  Tell(&InGameTopData_LevelRace2::UpdateScore, myScore, targetScore);
+}
+void BattleUIAgent::UpdateTime_LevelRace2(float time) { Tell(&InGameTopData_LevelRace2::UpdateTime, time); }
+void BattleUIAgent::UpdateWave_NavalBattle(int wave, int maxWave) {
+  Tell(&InGameTopData_Naval::UpdateWave2, wave, maxWave);
+}
+void BattleUIAgent::UpdateFightTime_NavalBattle(float fightTime, Color color) {
+  Tell(&InGameTopData_Naval::UpdateTime, fightTime, color);
+}
+void BattleUIAgent::UpdateDisplay_NavalBattle(bool hasCountdown) {
+  if (const auto panel = TopPanel<InGameTopData_Naval>()) panel->HasCountdown = hasCountdown;
+}
+void BattleUIAgent::UpdateAim_NavalBattle(const std::string& aim) {
+  if (const auto panel = TopPanel<InGameTopData_Naval>()) panel->Aim = aim;
 }
 
 // ---------------------------------------------------------------- warnings

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "battle/presentation/panels/InGameTopData.h"
+#include "config/modes/CareerTask.h"
 #include "core/MonoSingleton.h"
 
 namespace TarnGUI {
@@ -27,12 +27,26 @@ class BattleUIAgent : public MonoSingleton<BattleUIAgent> {
   /// The bar shows that the energy is used up.
   void EnableEnergyAnim(bool active);
 
-  /// The panel with the mode's numbers, at the top of the page. None before the landscape is there, and where the mode
-  /// has another one.
-  template <class Panel>
-  static Ref<Panel> TopPanel() {
-    return TopPanel().As<Panel>();
-  }
+  // ---- the mode's panel at the top of the page, with its numbers; times in seconds
+  void UpdateWave_Survival(int wave);
+  void UpdateWave_Boss(int currentWave, int maxWave);
+  void UpdateSubtask_Boss(CareerSubtaskType taskType, const Value& value);
+  void UpdateTime_Duel(float gameTime);
+  void UpdateScore_Duel(int myScore, int oppoScore);
+  void UpdateKillCount_Duel(int killCnt);
+  void UpdateWave_CannonOnly(int currentWave, int maxWave);
+  void UpdateHitRate_CannonOnly(float hitRate);
+  void UpdateKillCount_Scuffle(int killCnt);
+  void UpdateTime_Scuffle(float gameTime);
+  void UpdateRank_Scuffle(int myRank, int totalCnt);
+  void UpdateTime_LevelRace(float time);
+  void UpdateScore_LevelRace2(int myScore, int targetScore);
+  void UpdateTime_LevelRace2(float time);
+  void UpdateWave_NavalBattle(int wave, int maxWave);
+  void UpdateFightTime_NavalBattle(float fightTime, Color color);
+  /// What the present task is, and whether it has a time.
+  void UpdateDisplay_NavalBattle(bool hasCountdown);
+  void UpdateAim_NavalBattle(const std::string& aim);
 
   // ---- warnings; in seconds
   void WarningTime(float time, float sustain = 3);
@@ -52,8 +66,6 @@ class BattleUIAgent : public MonoSingleton<BattleUIAgent> {
   void Release() override;
 
  private:
-  static Ref<InGameTopData> TopPanel();
-
   Ref<BulletHoleControl> _bulletHoles;
   Ref<MissileDamageEffect> _missileDamage;
 };

@@ -5,7 +5,6 @@
 #include "battle/flow/status/BattleStatus_Career.h"
 #include "battle/presentation/BattleUIAgent.h"
 #include "battle/presentation/audio/BGMController.h"
-#include "battle/presentation/panels/OfflineTopData.h"
 #include "battle/presentation/texts/TextManager.h"
 #include "battle/units/UnitActionBase.h"
 #include "battle/units/UnitManager.h"
@@ -22,7 +21,7 @@ void BossController::MissionStart() {
   subtaskType = CfgDataCollection::Get<CareerCfgData>()->GetMajorSubtaskType(GameMode, missionID);
   Record<BattleStatus_Career>()->hpRemainRate = 1;
   planeAction = BattleContext::PlayerUnitManager->Action;
-  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Boss>()) panel->UpdateWave(1, MaxWave());
+  BattleUIAgent::Inst()->UpdateWave_Boss(1, MaxWave());
   if (MaxWave() == 1) BGMController::Inst()->FadeOut();  // his own music follows
 }
 
@@ -33,8 +32,7 @@ float BossController::Progress() const {
 void BossController::Update() {
   if (!isFighting || Progress() == _lastProgress) return;
   _lastProgress = Progress();
-  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Boss>())
-    panel->UpdateSubtask(subtaskType, _lastProgress);
+  BattleUIAgent::Inst()->UpdateSubtask_Boss(subtaskType, _lastProgress);
 }
 void BossController::BeforeFinish(GameResult) {
   Record<BattleStatus_Career>()->hpRemainRate = planeAction->GetHpProgress();
@@ -48,7 +46,7 @@ glm::vec3 BossController::NpcPlace(bool second) const { return BirthPlace(2000, 
 
 void BossController::BeginWave() {
   const bool isLast = currentWave == MaxWave();
-  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Boss>()) panel->UpdateWave(currentWave, MaxWave());
+  BattleUIAgent::Inst()->UpdateWave_Boss(currentWave, MaxWave());
   ShowWaveInfo(currentWave, isLast ? 6 : 0);  // behind the boss's name
   if (isLast) return CreateAI();
   CallLater("CreateAI", 0.5f);

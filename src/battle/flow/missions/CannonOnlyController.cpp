@@ -5,7 +5,6 @@
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/status/BattleStatus_Career.h"
 #include "battle/presentation/BattleUIAgent.h"
-#include "battle/presentation/panels/OfflineTopData.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/CoModeCfgData.h"
 #include "core/events/Messenger.h"
@@ -26,7 +25,7 @@ void CannonOnlyController::MissionStart() {
   if (!Exists(waveData)) return;
   WaveMissionController::MissionStart();
   UpdateHitRate();
-  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_CannonOnly>()) panel->UpdateWave(1, MaxWave());
+  BattleUIAgent::Inst()->UpdateWave_CannonOnly(1, MaxWave());
 }
 
 int CannonOnlyController::MaxWave() const { return waveData->MaxWave(); }
@@ -35,7 +34,7 @@ glm::vec3 CannonOnlyController::NpcPlace(bool second) const { return BirthPlace(
 void CannonOnlyController::BeginWave() {
   ShowWaveInfo(currentWave, 0);
   CallLater("CreateAI", 0.5f);
-  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_CannonOnly>()) panel->UpdateWave(currentWave, MaxWave());
+  BattleUIAgent::Inst()->UpdateWave_CannonOnly(currentWave, MaxWave());
 }
 
 // ---------------------------------------------------------------- hits
@@ -52,5 +51,5 @@ void CannonOnlyController::UpdateHitRate() {
   if (!isFighting) return;
   const float rate = static_cast<float>(hitTargetCannonNum) / static_cast<float>(std::max(fireCannonNum, 1));
   Record<BattleStatus_Career>()->cannonHitRate = std::min(rate, 1.f);
-  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_CannonOnly>()) panel->UpdateHitRate(std::min(rate, 1.f));
+  BattleUIAgent::Inst()->UpdateHitRate_CannonOnly(std::min(rate, 1.f));
 }

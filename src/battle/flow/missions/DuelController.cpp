@@ -2,7 +2,6 @@
 
 #include "battle/flow/BattleContext.h"
 #include "battle/presentation/BattleUIAgent.h"
-#include "battle/presentation/panels/OfflineTopData.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/DuelModeCfgData.h"
 #include "core/Constant.h"
@@ -27,10 +26,8 @@ void DuelController::MissionStart() {
   CreatePlayer();
   CallLater("CreateNPC", 3);
   StartClock(duelData->GameTime);
-  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Duel>()) {
-    panel->UpdateScore(0, 0);
-    panel->UpdateKillCount(0);
-  }
+  BattleUIAgent::Inst()->UpdateScore_Duel(0, 0);
+  BattleUIAgent::Inst()->UpdateKillCount_Duel(0);
 }
 
 void DuelController::CreateNPC() {
@@ -54,20 +51,17 @@ void DuelController::OnApplyResult(int attacker, int destroyed) {
     scoreData.kills += 1;
     ShowKillExp(duelData->AiID);
     CountKill(duelData->AiID);
-    if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Duel>()) panel->UpdateKillCount(scoreData.kills);
+    BattleUIAgent::Inst()->UpdateKillCount_Duel(scoreData.kills);
   } else {
     scoreData.enemyKills += 1;
   }
   CallLater("RefreshScore", 0.1f);
 }
 void DuelController::RefreshScore() {
-  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Duel>())
-    panel->UpdateScore(scoreData.enemyKilledTimes, scoreData.killedTimes);
+  BattleUIAgent::Inst()->UpdateScore_Duel(scoreData.enemyKilledTimes, scoreData.killedTimes);
 }
 
-void DuelController::ShowTime(float time) {
-  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Duel>()) panel->UpdateTime(time);
-}
+void DuelController::ShowTime(float time) { BattleUIAgent::Inst()->UpdateTime_Duel(time); }
 void DuelController::OnTimeOut() {
   Finish(scoreData.killedTimes < scoreData.enemyKilledTimes ? GameResult::Win : GameResult::Lose);
 }

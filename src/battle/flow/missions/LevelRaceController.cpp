@@ -5,7 +5,6 @@
 #include "battle/flow/missions/NpcBirthPointMgr.h"
 #include "battle/flow/status/BattleStatus_LevelRace.h"
 #include "battle/presentation/BattleUIAgent.h"
-#include "battle/presentation/panels/OfflineTopData.h"
 #include "battle/units/UnitManager.h"
 #include "config/CfgDataCollection.h"
 #include "config/races/LevelRaceCfgData.h"
@@ -62,9 +61,7 @@ void LevelRaceController::OnUnitDestroy(const Ref<UnitManager>& unit) {
   if (existNPCNum < 1) Finish(GameResult::Win);
 }
 
-void LevelRaceController::ShowTime(float time) {
-  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_LevelRace>()) panel->UpdateTime(time);
-}
+void LevelRaceController::ShowTime(float time) { BattleUIAgent::Inst()->UpdateTime_LevelRace(time); }
 void LevelRaceController::WarnOfEnd(float, float) {}
 void LevelRaceController::BeforeFinish(GameResult result) {
   if (result == GameResult::Win) ProfileMgr::Get<LevelRaceProfile>()->CompletedLevelRace(BattleContext::LevelRaceType);

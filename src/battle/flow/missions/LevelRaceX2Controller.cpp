@@ -5,7 +5,6 @@
 #include "battle/flow/missions/NpcBirthPointMgr.h"
 #include "battle/flow/status/BattleStatus_LevelRace.h"
 #include "battle/presentation/BattleUIAgent.h"
-#include "battle/presentation/panels/OfflineTopData.h"
 #include "battle/presentation/texts/TextManager.h"
 #include "battle/units/UnitManager.h"
 #include "config/CfgDataCollection.h"
@@ -35,8 +34,7 @@ void LevelRaceX2Controller::MissionStart() {
   CreatePlayer(plane, NpcBirthPointMgr::GetPlayerDefaultBirthPos(), 1);
   CallLater("CreateNPC", FirstWaveWaitTime() + InfoTotalTime() + WaveStartDelayTime());
   StartClock(raceData->time);
-  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_LevelRace2>())
-    panel->UpdateScore(0, raceData->targetScore);
+  BattleUIAgent::Inst()->UpdateScore_LevelRace2(0, raceData->targetScore);
 }
 
 // ---------------------------------------------------------------- enemies
@@ -83,16 +81,13 @@ void LevelRaceX2Controller::OnUnitDestroy(const Ref<UnitManager>& unit) {
     CountKill(npc->AiID);
     if (score < 1) ShowKillExp(npc->AiID);
   }
-  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_LevelRace2>())
-    panel->UpdateScore(status->score, raceData->targetScore);
+  BattleUIAgent::Inst()->UpdateScore_LevelRace2(status->score, raceData->targetScore);
   if (status->score >= raceData->targetScore) return Finish(GameResult::Win);
   CallLater("CreateNPC", 3);
   CallLater("WarnNewEnemyAppears", 3);
 }
 
-void LevelRaceX2Controller::ShowTime(float time) {
-  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_LevelRace2>()) panel->UpdateTime(time);
-}
+void LevelRaceX2Controller::ShowTime(float time) { BattleUIAgent::Inst()->UpdateTime_LevelRace2(time); }
 void LevelRaceX2Controller::BeforeFinish(GameResult result) {
   if (result == GameResult::Win)
     ProfileMgr::Get<LevelRaceX2Profile>()->CompletedLevelRace(BattleContext::LevelRaceType);

@@ -10,7 +10,6 @@
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "battle/presentation/camera/FadeControl.h"
 #include "battle/presentation/camera/MovieCameraAnimator.h"
-#include "battle/presentation/panels/OfflineTopData.h"
 #include "battle/presentation/texts/TextManager.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/ships/Warship.h"
@@ -106,8 +105,7 @@ void NavalBattleController::MissionStart() {
   CallLater("FadeoutScreen", 4);
   CallLater("DisplayDrama", 4.5f);
   FightTimeMgr::Inst()->Timing();
-  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Naval>())
-    panel->UpdateWave2(1, Missions().GetNavalBattleBean(missionID)->LevelCnt());
+  BattleUIAgent::Inst()->UpdateWave_NavalBattle(1, Missions().GetNavalBattleBean(missionID)->LevelCnt());
   BattleUIAgent::HideHUDWithoutMovement();
   Run(ShowTitle());
 }
@@ -192,14 +190,13 @@ void NavalBattleController::UpdateSubtask() {
   curRewardBean = Missions().GetNavalBattleRewardBean(missionID, missionLevel, subtaskIdx);
   subtaskTimeType = ClockOf(curSubtaskBean->taskType);
   subtaskSustainTime = 0;
-  BattleUIAgent::Inst()->HideWaringTime();
+  const auto hud = BattleUIAgent::Inst();
+  hud->HideWaringTime();
   const auto texts = CfgDataCollection::Get<NavalBattleDramaTxtCfgData>();
   const std::string aim = texts->GetSubtaskTxt(missionID, missionLevel, subtaskIdx);
-  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Naval>()) {
-    panel->UpdateWave2(subtaskIdx, nbLevBean->SubtaskCnt());
-    panel->HasCountdown = subtaskTimeType != SubtaskTimeType::None;
-    panel->Aim = aim;
-  }
+  hud->UpdateWave_NavalBattle(subtaskIdx, nbLevBean->SubtaskCnt());
+  hud->UpdateDisplay_NavalBattle(subtaskTimeType != SubtaskTimeType::None);
+  hud->UpdateAim_NavalBattle(aim);
   if (!aim.empty()) ShowTaskInfo(aim, 0);
   CallLater("CreateEnemyNpc", 0.5f);
 }
@@ -241,7 +238,7 @@ void NavalBattleController::BeforeFinish(GameResult) {
 
 static constexpr Color WARN_TIME_COLOR{1, 0, 0, 1};
 static void ShowFightTime(float time, Color color = {1, 1, 1, 1}) {
-  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Naval>()) panel->UpdateTime(time, color);
+  BattleUIAgent::Inst()->UpdateFightTime_NavalBattle(time, color);
 }
 
 void NavalBattleController::Update() {

@@ -5,7 +5,6 @@
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/status/BattleStatus_Career.h"
 #include "battle/presentation/BattleUIAgent.h"
-#include "battle/presentation/panels/OfflineTopData.h"
 #include "battle/units/UnitActionBase.h"
 #include "battle/units/UnitManager.h"
 #include "config/CfgDataCollection.h"
@@ -24,8 +23,7 @@ void ScuffleController::MissionStart() {
   CreatePlayerPlane();
   CallLater("CreateFirstWaveNPC", 3);
   StartClock(scuffleData->GameTime);
-  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Scuffle>())
-    panel->UpdateRank(totalMemberCnt, totalMemberCnt);
+  BattleUIAgent::Inst()->UpdateRank_Scuffle(totalMemberCnt, totalMemberCnt);
 }
 
 // ---------------------------------------------------------------- pilots
@@ -104,17 +102,13 @@ void ScuffleController::RefreshRank() {
   const auto* const player = Find(PLAYER_HASHCODE);
   playerRank = player ? static_cast<int>(player - record.data()) + 1 : static_cast<int>(record.size());
   playerKillEnemy = player ? player->kills : 0;
-  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Scuffle>()) {
-    panel->UpdateRank(playerRank, totalMemberCnt);
-    panel->UpdateKillCount(playerKillEnemy);
-  }
+  BattleUIAgent::Inst()->UpdateRank_Scuffle(playerRank, totalMemberCnt);
+  BattleUIAgent::Inst()->UpdateKillCount_Scuffle(playerKillEnemy);
 }
 
 // ---------------------------------------------------------------- the end
 
-void ScuffleController::ShowTime(float time) {
-  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Scuffle>()) panel->UpdateTime(time);
-}
+void ScuffleController::ShowTime(float time) { BattleUIAgent::Inst()->UpdateTime_Scuffle(time); }
 void ScuffleController::OnTimeOut() {
   RefreshRank();
   Finish(playerRank == 1 && playerKillEnemy > 0 ? GameResult::Win : GameResult::Lose);

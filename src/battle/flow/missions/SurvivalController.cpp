@@ -2,7 +2,6 @@
 
 #include "battle/flow/status/BattleStatus_Survival.h"
 #include "battle/presentation/BattleUIAgent.h"
-#include "battle/presentation/panels/OfflineTopData.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/SurvivalModeCfgData.h"
 #include "core/SGData.h"
@@ -20,7 +19,7 @@ static constexpr const char* kFirstEntry = "@FirstEnterSurvival";
 void SurvivalController::MissionStart() {
   WaveMissionController::MissionStart();
   isFirstEnterSurvival = SGData::GetBool(kFirstEntry, false, DataScope::Game);
-  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Survive>()) panel->UpdateWave(1);
+  BattleUIAgent::Inst()->UpdateWave_Survival(1);
 }
 void SurvivalController::OnDestroy() {
   WaveMissionController::OnDestroy();
@@ -36,7 +35,7 @@ glm::vec3 SurvivalController::NpcPlace(bool second) const {
 }
 
 void SurvivalController::BeginWave() {
-  if (const auto panel = BattleUIAgent::TopPanel<InGameTopData_Survive>()) panel->UpdateWave(currentWave);
+  BattleUIAgent::Inst()->UpdateWave_Survival(currentWave);
   ShowWaveInfo(currentWave, 0);
   CallLater("CreateAI", 0);
   if (isFirstEnterSurvival && currentWave == 1) CallLater("DisplaySelectControlModeHint", 3);
