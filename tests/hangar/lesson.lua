@@ -89,6 +89,15 @@ local function chase()
 end
 await("his end", function() chase() return state() ~= S.e14_DialogDestroyEnemy end, 60)
 for key in pairs(held) do press(key, false) end
+
+-- He may fly on, and is led again, before he goes home.
+open("Tutorial_ConfirmDialog")
+TutorialController.Inst():OnTapRestart()
+open("PopPage_Calibrate")
+assert(PageMgr.IsPageActice("HUDTutorialPage"))
+continue()
+now("c04_LeftTilt")
+TutorialController.Inst():EnterState(S.e16_DialogCompleteFight)
 continue()
 arrive()
 assert(ProfileMgr.PlaneProfile().CurrentPlane == 201 and not TutorialMgr.IsWork())

@@ -160,8 +160,12 @@ void TutorialController::EnterState(FightTutorialState state) {
       return CreateNPC();
     case e16_DialogCompleteFight:
       PageMgr::Hide(kHud);
-      Say(LocalizeUtils::GetTutorialHint(TutorialHint::fightCompleted), "Return",
-          {this, &TutorialController::OnTapReturnHangar}, false);
+      Say(
+          LocalizeUtils::GetTutorialHint(TutorialHint::fightCompleted), "Return",
+          [=, this] {
+            if (curFTState == state) OnTapReturnHangar();  // he may have chosen to fly on
+          },
+          false);
       if (BGMController::Exist()) BGMController::Inst()->FadeOut();
       return TimeEx::PauseTime();
     default:
@@ -268,6 +272,7 @@ void TutorialController::OnTapReturnHangar() {
 void TutorialController::OnTapRestart() {
   TimeEx::ResumeTime();
   PageMgr::Hide(kDialog);
+  PageMgr::ShowPopPage(kHud);
   if (BGMController::Exist()) BGMController::Inst()->PlayInGameMusic();
   EnterState(c02_Calibrate);
 }
