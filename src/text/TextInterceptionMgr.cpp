@@ -1,6 +1,5 @@
 #include "text/TextInterceptionMgr.h"
 
-#include "engine/ui/text/Text.h"
 #include "engine/ui/text/TextBlock.h"
 
 std::string TextInterceptionMgr::InterceptionText(const std::string& text, float rectWidth, int fontSize, int font) {

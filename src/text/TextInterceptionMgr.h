@@ -1,8 +1,7 @@
 #pragma once
-#include <glm/vec2.hpp>
 #include <string>
 
-class Text;
+#include "engine/ui/text/Text.h"
 
 /// Fits texts into one line: what is too long ends in "...". Sizes are in units, fonts those of `TextStyle`.
 class TextInterceptionMgr {

@@ -2,6 +2,8 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
+void GLHelper::DrawLine(glm::vec2 start, glm::vec2 end, Color color) { ::DrawLine(start, end, color); }
+void GLHelper::DrawRect(const Rect& area, Color color) { DrawQuad(area, color); }
 void GLHelper::DrawCross(glm::vec2 start1, glm::vec2 end1, glm::vec2 start2, glm::vec2 end2, Color color) {
   DrawLine(start1, end1, color);
   DrawLine(start2, end2, color);

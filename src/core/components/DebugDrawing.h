@@ -2,12 +2,13 @@
 #include <glm/vec3.hpp>
 
 #include "core/math/BoundsEx.h"
-#include "engine/render/Camera.h"
 
 // For developers: shapes over a camera's picture, while that raises `AfterDraw`.
 
 /// In pixels from the bottom left.
 struct GLHelper {
+  static void DrawLine(glm::vec2 start, glm::vec2 end, Color color);
+  static void DrawRect(const Rect& area, Color color);
   static void DrawCross(glm::vec2 start1, glm::vec2 end1, glm::vec2 start2, glm::vec2 end2, Color color);
   /// Through the middle of a rectangle.
   static void DrawRectCross(const Rect& area, Color color);

@@ -2,8 +2,6 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
-#include "engine/render/Camera.h"
-
 /// A bit for each side of the view that the point lies beyond.
 static int SidesBeyond(glm::vec4 p, const BoundsEx::Edges& moved) {
   return (p.x < (moved.Left - 1) * p.w) | (p.x > (moved.Right + 1) * p.w) << 1 | (p.y < (moved.Down - 1) * p.w) << 2 |

@@ -2,9 +2,7 @@
 #include <array>
 #include <glm/mat4x4.hpp>
 
-#include "engine/type/Object.h"
-
-class Camera;
+#include "engine/render/Camera.h"
 
 /// A box along the axes: its centre, and half its size.
 struct Bounds {
