@@ -1,19 +1,10 @@
 #pragma once
-#include "engine/render/Camera.h"
+#include "ui/widgets/images/UIRenderTexture.h"
 
-class RawImage;
-
-/// Beside a camera: keeps one picture of what it sees, so that a page can show that in place of the moving world.
-class HangarRenderTexture : public Component {
+/// Beside the hangar's camera, so that a page can show one picture of it in the place of the moving world. `BKG` is
+/// seen only meanwhile.
+class HangarRenderTexture : public UIRenderTexture {
  public:
-  /// Shows the picture, in the place of the camera.
-  Ref<RawImage> BKG;
-  /// Of the screen's resolution.
-  float Scale = 1;
-
-  void DisableCameraAndRenderTexture();
-  void EnableCamera();
-
- private:
-  Ref<RenderTexture> _renderTexture;
+  void DisableCameraAndRenderTexture() override;
+  void EnableCamera() override;
 };

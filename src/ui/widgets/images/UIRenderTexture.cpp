@@ -10,7 +10,7 @@ void UIRenderTexture::DisableCameraAndRenderTexture() {
   Camera->SetEnabled(false);
   if (!_renderTexture) {
     const auto pixels = [this](int screen) { return static_cast<int>(std::nearbyint(screen * Scale)); };
-    _renderTexture = New<RenderTexture>(pixels(Screen::Width()), pixels(Screen::Height()), 0, PixelFormat::RGB565);
+    _renderTexture = New<RenderTexture>(pixels(Screen::Width()), pixels(Screen::Height()), 16, PixelFormat::RGB565);
   }
   Camera->Target = _renderTexture;
   Camera->Render();

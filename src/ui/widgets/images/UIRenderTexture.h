@@ -16,8 +16,8 @@ class UIRenderTexture : public Component {
   float Scale = 1;
 
   void Awake() override;
-  void DisableCameraAndRenderTexture();
-  void EnableCamera();
+  virtual void DisableCameraAndRenderTexture();
+  virtual void EnableCamera();
 
  private:
   Ref<RenderTexture> _renderTexture;
