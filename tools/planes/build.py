@@ -2,7 +2,7 @@
 import math
 from dataclasses import dataclass
 
-from shapes import Shape, at, blade, cut, hull, oval, shrink, smooth, span, turned, weapon
+from shapes import Shape, at, blade, cut, hull, oval, shrink, smooth, span, turned, upper_side, weapon
 
 TOP, GROUND = -.5, -2.0       # of most planes' legs
 FLAP = (.3, .64, .76)         # where a wing's moving part begins and ends along the span, and where along the chord
@@ -59,10 +59,9 @@ def build_wing(shape, plane, side):
     elif not shape.fine:
         blade(shape, wing, "top", "full", side)
     else:
-        start, end, chord = FLAP
-        blade(shape, span(wing, 0, start), "top", "full", side)
-        blade(shape, [(x, y, front, front + (back - front) * chord, thick) for x, y, front, back, thick in span(wing, start, end)], "top", "before flap", side)
-        blade(shape, span(wing, end, 1), "top", "full", side)
+        start, end, _ = FLAP
+        parts = [("beside flap", span(wing, 0, start)), ("before flap", span(wing, start, end)), ("beside flap", span(wing, end, 1))]
+        blade(shape, [section for _, sections in parts for section in sections], "top", [name for name, sections in parts for _ in sections], side)
     if "strake" in plane:
         blade(shape, plane["strake"], "top", "full", side)
     if "tail_hinge" in plane and plane["tail"][0][2] > plane["tail_hinge"] + .01:
@@ -151,10 +150,11 @@ def side_parts(plane, side):
         yield MovingPart("Swing" + letter, "wing", wing, "top", "full", side, (side * x, wing[0][1], z), (0, 1, 0), -side * 20)
     elif not hinge:
         start, end, chord = FLAP
-        flap = [(x, y, front + (back - front) * chord, back, thick * .66) for x, y, front, back, thick in span(wing, start, end)]
+        flap = [(x, y, front + (back - front) * chord, back, thick) for x, y, front, back, thick in span(wing, start, end)]
         yield part("WingM", "flap", flap, "flap", flap[0][:3], flap[-1][:3])
     start, end, front_at, back_at = plane.get("brake", BRAKE)
-    plate = [(x, y + thick * .4, front + (back - front) * front_at, front + (back - front) * back_at, .05)
+    below = upper_side(back_at)
+    plate = [(x, y + thick * below - .03, front + (back - front) * front_at, front + (back - front) * back_at, .05)  # closed, it lies below the skin
              for x, y, front, back, thick in span(wing_like(plane), start, end)]
     yield part("Spoiler", "brake", plate, "", plate[0][:3], plate[-1][:3])
     if plane.get("vector"):
@@ -190,8 +190,10 @@ def build_details(shape, plane):
     for side in (-1, 1):
         for index, mount in enumerate(plane["mounts"] + plane["stores"]):
             x, y, z = mount_place(plane, mount)
-            if len(mount) == 2:
-                blade(shape, [(side * x, y + .55, z + .75, z - .55, .1), (side * x, y + .12, z + .5, z - .45, .08)], "grey", "rough")
+            if len(mount) == 2:  # a pylon, which ends inside the wing
+                middle, front, back, _ = at(wing_like(plane), x)
+                top = min(z + .75, front + (back - front) * .12)
+                blade(shape, [(side * x, middle, top, z - .55, .1), (side * x, y + .12, z + .5, z - .45, .08)], "grey", "rough")
             if index > 1:
                 weapon(shape, "Store", 8, (side * x, y, z))
         if plane["tips"]:

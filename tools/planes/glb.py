@@ -83,6 +83,6 @@ def surfaces(mesh):
         for index in face.loop_indices:
             loop = mesh.loops[index]
             place, normal, (u, v) = mesh.vertices[loop.vertex_index].co, loop.normal, picture[index].uv
-            corners.append((round(place.x, 3), round(place.z, 3), -round(place.y, 3), round(normal.x, 2), round(normal.z, 2), -round(normal.y, 2),
+            corners.append((round(place.x, 4), round(place.z, 4), -round(place.y, 4), round(normal.x, 2), round(normal.z, 2), -round(normal.y, 2),
                             round(u, 4), round(1 - v, 4)))
     return found

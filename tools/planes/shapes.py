@@ -88,12 +88,15 @@ def thin_out(rows):
     return [row for i, row in enumerate(rows) if i in (0, len(rows) - 1) or i % 2 == 0 or len(rows) < 5]
 
 
-PROFILES = {                                                            # (place between front and back, share of the half thickness)
+# (place between front and back, share of the half thickness). What is fixed recedes behind its edge, and what moves begins as thick and reaches in there, however
+# it is turned: a gap or a step would show from afar as a row of single pixels.
+PROFILES = {
     "full": [(0, 0), (.3, 1), (.7, .8), (1, 0), (.7, -.8), (.3, -1)],
-    "fore": [(0, 0), (.45, 1), (1, .75), (1, -.75), (.45, -1)],
-    "aft": [(0, .7), (1, .06), (1, -.06), (0, -.7)],
-    "before flap": [(0, 0), (.4, 1), (.92, .8), (1, .66), (1, -.66), (.92, -.8), (.4, -1)],
-    "flap": [(.03, .95), (1, 0), (.03, -.95)],
+    "fore": [(0, 0), (.45, 1), (1, .75), (.97, 0), (1, -.75), (.45, -1)],
+    "aft": [(-.07, 0), (-.05, .73), (0, .75), (1, 0), (0, -.75), (-.05, -.73)],
+    "beside flap": [(0, 0), (.3, 1), (.7, .8), (.76, .64), (1, 0), (.76, -.64), (.7, -.8), (.3, -1)],
+    "before flap": [(0, 0), (.3, 1), (.7, .8), (.76, .64), (.73, 0), (.76, -.64), (.7, -.8), (.3, -1)],
+    "flap": [(-.07, 0), (-.05, .62), (0, .64), (1, 0), (0, -.64), (-.05, -.62)],
     "upper plate": [(0, .8), (1, .8), (1, 0), (0, 0)],
     "lower plate": [(0, 0), (1, 0), (1, -.8), (0, -.8)],
     "rough": [(0, 0), (.45, 1), (1, 0), (.45, -1)],
@@ -102,21 +105,23 @@ PROFILES = {                                                            # (place
 
 
 def blade(shape, sections, paint, profile="full", side=1):
-    """A wing, fin or pylon through its sections; side -1 mirrors it."""
+    """A wing, fin or pylon through its sections; side -1 mirrors it. Its profile may be a list, with one for each section."""
     first, last = sections[0], sections[-1]
     dx, dy = last[0] - first[0], last[1] - first[1]
     length = math.hypot(dx, dy)
     nx, ny = -dy / length, dx / length
-    form = PROFILES[profile if shape.fine or profile != "full" else "rough"]
     rings = []
-    for x, y, front, back, thick in sections:
+    for (x, y, front, back, thick), name in zip(sections, [profile] * len(sections) if isinstance(profile, str) else profile):
+        form = PROFILES[name if shape.fine or name != "full" else "rough"]
+        if not shape.fine:
+            form = [point for point in form if point[0] >= 0]
         rings.append([(side * (x + nx * thick / 2 * h), y + ny * thick / 2 * h, front + (back - front) * place) for place, h in form])
     shape.loft(rings, paint)
 
 
 def cut(sections, hinge, behind):
     """The part of the sections in front of or behind a straight hinge."""
-    return [(x, y, hinge, back, t * .8) if behind else (x, y, front, hinge, t) for x, y, front, back, t in sections]
+    return [(x, y, hinge, back, t) if behind else (x, y, front, hinge, t) for x, y, front, back, t in sections]
 
 
 def span(sections, start, end):
@@ -133,6 +138,14 @@ def at(sections, x):
         if x <= b[0] or b is sections[-1]:
             share = (x - a[0]) / (b[0] - a[0])
             return [a[i] + (b[i] - a[i]) * share for i in (1, 2, 3, 4)]
+
+
+def upper_side(place):
+    """How high a wing's skin lies there above its middle, as a share of the thickness."""
+    above = [point for point in PROFILES["full"] if point[1] >= 0]
+    for (a, low), (b, high) in zip(above, above[1:]):
+        if place <= b:
+            return (low + (high - low) * (place - a) / (b - a)) / 2
 
 
 def turned(shape, rows, count, at_point=(0, 0, 0), size=1.0):
