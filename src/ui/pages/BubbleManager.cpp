@@ -41,7 +41,8 @@ Routine BubbleManager::Open(std::string bubbleName, BubbleDirection direction, D
     co_return;
   }
   page->Owner().SetPosition(center);
-  lastClickGo = &rt->Owner();
+  lastClickGo = _control = &rt->Owner();
+  _controlPlace = Canvas::ToScreen(rt->Owner().Position());
   lastBubbleName = bubbleName;
   bubbleShown = true;
 }
@@ -56,8 +57,14 @@ void BubbleManager::HideLastBubble() {
   if (bubbles && PageMgr::IsPageActice(bubbles->lastBubbleName)) bubbles->Hide(bubbles->lastBubbleName);
 }
 
+bool BubbleManager::HasControlMoved() const {
+  const auto control = _control.Get();
+  return control && glm::distance(Canvas::ToScreen(control->Position()), _controlPlace) > 1;
+}
+
 /// A press selects its control, or nothing; the frame's events have gone out by now.
 void BubbleManager::LateUpdate() {
+  if (bubbleShown && HasControlMoved()) Hide(lastBubbleName);
   if (Input::Touches().empty()) return;
   const auto selected = Selection::Object();
   if (!selected) {

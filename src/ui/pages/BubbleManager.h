@@ -8,7 +8,8 @@ namespace TarnGUI {
 /// The side of its control that a bubble stands on. `Auto` is the one towards the middle of the screen.
 enum class BubbleDirection { Left = 0, Bottom = 1, Right = 2, Top = 3, Auto = 4 };
 
-/// Opens bubbles: small pages that point to the control that was just tapped. A tap elsewhere closes them.
+/// Opens bubbles: small pages that point to the control that was just tapped. A tap elsewhere closes them, and so does
+/// a list that moves the control away.
 class BubbleManager : public MonoSingletonAC<BubbleManager> {
  public:
   /// Another tap on the same control closes it. The page also gets "centerPos", where its arrow points, and
@@ -33,10 +34,13 @@ class BubbleManager : public MonoSingletonAC<BubbleManager> {
 
  private:
   Routine Open(std::string bubbleName, BubbleDirection direction, Dictionary pageParams, Ref<Box> rt);
+  bool HasControlMoved() const;
 
   Weak<SceneObject> lastClickGo;
   std::string lastBubbleName;
   bool bubbleShown = false;
+  Weak<SceneObject> _control;  // that it points to
+  glm::vec2 _controlPlace{0};  // where that was, in pixels
 };
 
 }  // namespace TarnGUI

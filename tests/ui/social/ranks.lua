@@ -67,7 +67,12 @@ open("Rank_TopTeamPage")
 
 tap("RankPage/Body/Tabs/HypermarketBtn_1")
 open("Rank_TopPlayerPage")
-tap("RankPage/Body/Tab/Rank_TopPlayerPage/Scroll View/Viewport/Content/RankPlayerRow_1/Avatar")
+local avatar = "RankPage/Body/Tab/Rank_TopPlayerPage/Scroll View/Viewport/Content/RankPlayerRow_1/Avatar"
+tap(avatar)
+open("RankPlayerBubble")
+find("RankPage/Body/Tab/Rank_TopPlayerPage/Scroll View"):Get(ScrollView):ScrollBy(-1)
+closed("RankPlayerBubble")  -- or it would point to another player
+tap(avatar)
 open("RankPlayerBubble")
 tap("RankPlayerBubble/Body/Btn_ViewProfile")
 assert(open("PopPage_Profile").PlayerAlias == players.ItemList[2].alias)

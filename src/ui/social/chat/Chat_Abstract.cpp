@@ -2,13 +2,11 @@
 
 #include "engine/object/Clock.h"
 #include "ui/pages/BubbleManager.h"
-#include "ui/pages/PageMgr.h"
 
 namespace TarnGUI {
 
 void Chat_Abstract::OnCreate() {
   UpdateMsg();
-  ScrollRect->Changed += {this, &Chat_Abstract::OnScrollMove};
   ToBottomImage->Alpha = 0;
 }
 
@@ -29,11 +27,6 @@ void Chat_Abstract::OnTapOneClick() {
   ScrollTo(ScrollRect, {0, 0}, kSeconds);
 }
 void Chat_Abstract::ShowNewest() { ScrollRect->SetPosition(1, 0); }
-
-void Chat_Abstract::OnScrollMove(glm::vec2) {
-  const auto bubble = PageMgr::GetPage("ChatPlayerBubble", nullptr, false);
-  if (bubble && bubble->Shown) BubbleManager::Inst()->Hide("ChatPlayerBubble");
-}
 
 void Chat_Abstract::Update() {
   const float way = FakeMgr->LastItemVisibleInView() ? -1.f : 1.f;

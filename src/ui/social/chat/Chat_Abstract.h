@@ -22,8 +22,6 @@ class Chat_Abstract : public AbstractPage {
   /// Fills the list anew.
   void UpdateMsg();
   void OnTapOneClick();
-  /// The bubble of a player stays behind when his line moves.
-  void OnScrollMove(glm::vec2 position);
 
  protected:
   /// Adds all rows to the list.

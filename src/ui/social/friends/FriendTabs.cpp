@@ -7,7 +7,6 @@
 #include "text/LanguageManager.h"
 #include "ui/pages/BubbleManager.h"
 #include "ui/pages/PageHepler.h"
-#include "ui/social/profile/ViewPlayerBubble.h"
 
 namespace TarnGUI {
 
@@ -17,12 +16,9 @@ void FriendListTab::OnCreate() {}
 void FriendListTab::OnBringIn() {
   Refresh();
   Messenger::AddListener(UpdateEvent(), this, &FriendListTab::Refresh);
-  if (!scroll) return;
-  scroll->Changed += [](glm::vec2) { ViewPlayerBubble::HideShown(); };
-  scroll->SetPosition(1, 1);
+  if (scroll) scroll->SetPosition(1, 1);
 }
 void FriendListTab::OnDismiss() {
-  if (scroll) scroll->Changed.Clear();
   Messenger::RemoveListener(UpdateEvent(), this, &FriendListTab::Refresh);
   BubbleManager::HideLastBubble();
 }

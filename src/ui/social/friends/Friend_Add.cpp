@@ -10,7 +10,6 @@
 #include "text/LanguageManager.h"
 #include "ui/pages/BubbleManager.h"
 #include "ui/pages/TipsMar.h"
-#include "ui/social/profile/ViewPlayerBubble.h"
 
 namespace TarnGUI {
 
@@ -30,15 +29,11 @@ void Friend_Add::OnBringIn() {
     RecommendTxt = LanguageManager::GetValue("Recommend");
   }
   SearchTxt = "";
-  if (scroll) {
-    scroll->Changed += [](glm::vec2) { ViewPlayerBubble::HideShown(); };
-    scroll->SetPosition(1, 1);
-  }
+  if (scroll) scroll->SetPosition(1, 1);
   if (input) input->Ended += {this, &Friend_Add::OnEndEdit};
   if (hasFirstRecommend) RefreshRecommend();
 }
 void Friend_Add::OnDismiss() {
-  if (scroll) scroll->Changed.Clear();
   if (input) input->Ended -= {this, &Friend_Add::OnEndEdit};
   BubbleManager::HideLastBubble();
 }

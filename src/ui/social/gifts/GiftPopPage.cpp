@@ -18,7 +18,6 @@
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
-#include "ui/social/profile/ViewPlayerBubble.h"
 
 namespace TarnGUI {
 
@@ -35,7 +34,6 @@ static std::string LockTip() {
 void GiftPopPage::OnCreate() { Title = LanguageManager::GetValue(TitleKey()); }
 
 void GiftPopPage::OnBringIn() {
-  if (scroll) scroll->Changed += [](glm::vec2) { ViewPlayerBubble::HideShown(); };
   TargetList.OnItemSelect += {this, &GiftPopPage::TargetList_OnItemSelect};
   _itemId = Param.GetInt(ParameterName(), _itemId);
   const auto gift = FindGift(_itemId);
@@ -47,7 +45,6 @@ void GiftPopPage::OnBringIn() {
   OnTapFriend();
 }
 void GiftPopPage::OnDismiss() {
-  if (scroll) scroll->Changed.Clear();
   TargetList.OnItemSelect -= {this, &GiftPopPage::TargetList_OnItemSelect};
   Param.Clear();
   BubbleManager::HideLastBubble();

@@ -9,9 +9,6 @@ class ViewPlayerBubble : public PlayerBubble {
   Property<bool> ShowFriendBtn;
 
   void OnBringIn() override;
-
-  /// For lists that move away from under it.
-  static void HideShown();
 };
 
 }  // namespace TarnGUI
