@@ -18,6 +18,7 @@
 #include "hangar/WideView.h"
 #include "hangar/airfield/AirportFleet.h"
 #include "hangar/airfield/PlaneOwnerPanel.h"
+#include "server/player/UserProfile.h"
 
 constexpr float kHalfRunway = AirportPlanesArrangement::RunwayWidth / 2;
 
@@ -28,7 +29,11 @@ static float EdgeOf(float fleetLength, float yaw) {
 }
 
 void AirportViewSys::Start() {
-  auto planes = AirportPlanesArrangement::ArrangementPlanes(AirportFleet::DisplayPlanes());
+  auto planes = AirportFleet::DisplayPlanes();
+  if (planes.empty() && UserProfile::Inst()->id == 0) {
+    for (const int planeId : testPlanes) planes.push_back({.planeId = planeId});
+  }
+  planes = AirportPlanesArrangement::ArrangementPlanes(std::move(planes));
   _fleetLength = AirportPlanesArrangement::CalcPhalanxLength(planes);
   if (!Cam) Cam = Owner().GetInChildren<Camera>();
   Cam->FieldOfView = WideView(30);

@@ -15,6 +15,8 @@ class AirportViewSys : public Component {
  public:
   static constexpr int LateOrder = -10;  // before what looks towards the camera
 
+  /// Stand there when the scene is opened without a player, to look at it.
+  std::vector<int> testPlanes{101, 101, 101, 101, 301, 301, 301, 301, 301, 301, 301, 101, 310, 310, 310};
   /// None is the first one below.
   Ref<Camera> Cam;
   int initLookAngle = 180;
