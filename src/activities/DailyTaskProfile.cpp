@@ -38,11 +38,7 @@ void DailyTaskProfile::Load(const std::string& jsonContent) {
 
 Ref<DailyTaskRecordDetail> DailyTaskProfile::GetDailyTaskRecordDetail(int slotId) const { return Find(_slots, slotId); }
 
-double DailyTaskProfile::TimeToNextRefresh() const {
-  const auto clock = TimeManager::Inst();
-  const int toMidnight = TimeManager::CalcSecondsToNextDay(clock->TimestampToClientTrustyTime(_lastRefresh));
-  return _lastRefresh + toMidnight - clock->ServerTimestamp();
-}
+double DailyTaskProfile::TimeToNextRefresh() const { return TimeManager::Inst()->SecondsToDayAfter(_lastRefresh); }
 
 static void ShowReward(int slotId, int taskId) {
   const auto row = CfgDataCollection::Get<DailyTaskCfgData>()->GetDailyTaskCfgDetail(taskId);

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "server/player/JsonProfile.h"
@@ -16,6 +17,9 @@ class ScoreBoxProfile : public JsonProfile {
   int Score = 0;  // of today
   /// The lowest id first.
   const std::vector<ScoreBoxRecordDetail>& GetAllScoreBox() const { return _boxes; }
+  std::optional<ScoreBoxRecordDetail> GetScoreBoxWithId(int boxId) const;
+  /// In seconds; 0 or less when the next day's boxes are due.
+  double TimeToNextRefresh() const;
   /// Takes what is in a box that the score has opened.
   void ReceiveScoreBoxReward(int boxId);
 
@@ -24,4 +28,5 @@ class ScoreBoxProfile : public JsonProfile {
 
  private:
   std::vector<ScoreBoxRecordDetail> _boxes;
+  double _lastRefresh = 0;  // in server time
 };

@@ -42,7 +42,7 @@ void AV::OnDestroy() { Logout(); }
 
 void AV::CreatClient(int id) {
   if (Client() && Client()->State() != MessageState::Offline) return;
-  const std::string& server = Params().RealtimeServer;
+  const std::string server = RealtimeServer();
   const size_t colon = server.rfind(':');
   const auto port = colon == server.npos ? std::nullopt : ParseNumber<int>(std::string_view(server).substr(colon + 1));
   if (!port) return Log::Warning("Nothing says where the messaging service is.");
@@ -60,6 +60,9 @@ void AV::CreatClient(int id) {
     OnMessageReceived(message);
   };
   client->Closed += &OnSessionClosed;
+  client->Lost += [] {
+    if (ShowLog) Log::Info("OnDisconnected : ");
+  };
   client->Reconnected += [] {
     if (ShowLog) Log::Info("OnReconnected : ");
     OnReconnected();
@@ -92,6 +95,7 @@ void AV::OnSessionClosed(int code, const std::string& reason) {
 
 bool AV::Connected() { return Status() == static_cast<int>(MessageState::Online); }
 int AV::Status() { return static_cast<int>(Client() ? Client()->State() : MessageState::None); }
+std::string AV::RealtimeServer() { return Params().RealtimeServer; }
 bool AV::LogoutWhenBattle() { return Params().LogoutWhenBattle; }
 
 std::string AV::ClientId() { return Client() ? Client()->ClientId() : ""; }

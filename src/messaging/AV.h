@@ -18,6 +18,8 @@ class AV : public Component {
   static void Reconnect();
   static bool Connected();
   static int Status();  // a `MessageState`
+  /// Where the service is, as "host:port".
+  static std::string RealtimeServer();
   /// Messages would only disturb there.
   static bool LogoutWhenBattle();
   /// Of the player who is logged in; empty when nobody is.

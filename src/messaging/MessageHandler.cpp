@@ -88,6 +88,19 @@ void MessageHandler::ProcessMessages(const std::vector<Ref<TypedMessage>>& messa
   }
 }
 
+void MessageHandler::ReadHistory(const std::string& convId, const MessageClient::Part& part) {
+  AV::GetHistoryMessage(convId, part, [handler = Weak(this)](const MessageClient::Messages& messages) {
+    if (handler) handler->ProcessMessages(messages);  // else the program ends
+  });
+}
+void MessageHandler::GetHistoryMsgs(const std::string& convId, const std::string& lastId, int limit) {
+  ReadHistory(convId, {.Limit = limit, .Until = lastId});
+}
+void MessageHandler::GetTeamHistoryMsgs(const std::string& convId, int64_t since) {
+  constexpr int kPage = 20;
+  ReadHistory(convId, {.Limit = kPage, .Until = "", .Since = since});
+}
+
 bool MessageHandler::Knows(const std::string& messageId) const { return AllMessageDbId.contains(messageId); }
 
 bool MessageHandler::IsGenuine(const TypedMessage& message) {

@@ -26,6 +26,9 @@ class MessageHandler : public MonoSingletonAC<MessageHandler> {
   void ProcessMessage(const Ref<TypedMessage>& message);
   /// What was written before. News that have been read out once are none any more.
   void ProcessMessages(const std::vector<Ref<TypedMessage>>& messages);
+  /// Reads what was written before: so many messages up to this one, or the newest since a time in milliseconds.
+  void GetHistoryMsgs(const std::string& convId, const std::string& lastId, int limit);
+  void GetTeamHistoryMsgs(const std::string& convId, int64_t since);
   /// Whether the message with this id has come, and is no line of a chat: records know their own.
   bool Knows(const std::string& messageId) const;
 
@@ -62,6 +65,7 @@ class MessageHandler : public MonoSingletonAC<MessageHandler> {
  private:
   /// Whether it comes from who may say such a thing, in the place for it.
   static bool IsGenuine(const TypedMessage& message);
+  void ReadHistory(const std::string& convId, const MessageClient::Part& part);
   /// What waits for one player is not for the next.
   void MeetPlayer();
   Routine Subscribe();

@@ -164,11 +164,14 @@ TEST_CASE_FIXTURE(Connected, "a login elsewhere ends the first one, and a lost c
   std::optional<std::string> joined;
   bob->Join(kWorldTalk, [&](const std::string& error) { joined = error; });
   REQUIRE(Becomes([&] { return joined.has_value(); }));
+  int lost = 0;
   bool back = false;
+  bob->Lost += [&] { lost++; };
   bob->Reconnected += [&] { back = true; };
   // Too much at once ends the connection.
   for (int i = 0; i < 200; i++) bob->MarkRead(talk);
   REQUIRE(Becomes([&] { return back && bob->Open(kWorldTalk).Joined; }));
+  CHECK(lost == 1);
   Ask("Eve", "SendWordlMsg", {R"({"text": "hello world"})"});
   REQUIRE(Becomes([&] { return !toBob.empty(); }));
   CHECK(toBob[0].As<GlobalChatMessage>()->TextContent == "hello world");

@@ -34,6 +34,9 @@ std::string TimeManager::HumanReadTime() const {
 }
 PlayerClock TimeManager::Player() const { return {ServerTimestamp(), Timezone}; }
 int TimeManager::SecondsToTomorrow() const { return CalcSecondsToNextDay(ClientTrustyNowTime()); }
+double TimeManager::SecondsToDayAfter(double timestamp) const {
+  return timestamp + CalcSecondsToNextDay(TimestampToClientTrustyTime(timestamp)) - ServerTimestamp();
+}
 DateTime TimeManager::WeekFirstDay() const { return Player().Monday(); }
 bool TimeManager::IsToday(double timestamp) const { return Player().IsToday(timestamp); }
 

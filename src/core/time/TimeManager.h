@@ -31,6 +31,8 @@ class TimeManager : public MonoSingleton<TimeManager> {
   /// His day and week, by which all that begins anew with them goes.
   PlayerClock Player() const;
   int SecondsToTomorrow() const;
+  /// Until the day after a moment begins, which is in seconds since 1970; 0 or less when it has.
+  double SecondsToDayAfter(double timestamp) const;
   /// Monday 00:00 of this week, in the game's zone.
   DateTime WeekFirstDay() const;
   /// Whether what happened at a time, in seconds since 1970, counts for the present day: see `PlayerClock`.

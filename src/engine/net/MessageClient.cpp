@@ -95,9 +95,10 @@ void MessageClient::Lose() {
     Logout();
     return first(kLost);
   }
-  _state = MessageState::Reconnecting;
+  const bool wasOnline = std::exchange(_state, MessageState::Reconnecting) == MessageState::Online;
   _tryAgain = Time::now() + kPause;
   Fail(kLost);
+  if (wasOnline) Lost();
 }
 
 // ---------------------------------------------------------------- requests

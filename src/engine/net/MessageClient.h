@@ -72,7 +72,8 @@ class MessageClient : public Object {
   Event<Ref<TypedMessage>> Received;
   /// The service has ended the login, with code and reason: 4111 when the player has logged in elsewhere.
   Event<int, std::string> Closed;
-  Event<> Reconnected;
+  /// The connection has broken, and is there again.
+  Event<> Lost, Reconnected;
 
  private:
   using Time = std::chrono::steady_clock;

@@ -91,8 +91,7 @@ void PushPlaneProfile::CheckNewPushPlane() {
 
 double PushPlaneProfile::TimeToNextRefresh() const {
   const auto clock = TimeManager::Inst();
-  const int toMidnight = TimeManager::CalcSecondsToNextDay(clock->TimestampToClientTrustyTime(_lastPushTime));
-  const double left = _lastPushTime + toMidnight + TimeManager::SecondsPerDay - clock->ServerTimestamp();
+  const double left = clock->SecondsToDayAfter(_lastPushTime) + TimeManager::SecondsPerDay;
 
   // None is due on the day on which the player begins.
   return clock->IsToday(UserProfile::Inst()->CreateAtTimestamp) ? std::max(left, 1.0) : left;

@@ -175,6 +175,8 @@ void Helmet_RewardPage::OnPlayUnlockAni(bool unlock, bool immediatelyShow) {
   Run(OpenLock());
 }
 
+void Helmet_RewardPage::OnTapTest() { Run(OpenLock()); }
+
 Routine Helmet_RewardPage::OpenLock() {
   GoldUnlockVis = true;
   ParticleControllerUtil::Play("UnlockParticle", 0);

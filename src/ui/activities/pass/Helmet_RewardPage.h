@@ -83,6 +83,8 @@ class Helmet_RewardPage : public AbstractPage {
 
   /// Shows how the golden row opens, if the player hasn't seen that yet.
   void OnPlayUnlockAni(bool unlock, bool immediatelyShow);
+  /// Shows it in any case, for whoever changes it.
+  void OnTapTest();
   /// Ticks what was just received.
   void OnPlayTickAni();
   void RefreshSelectedReward(const Ref<HelmetRewardContext>& column, bool isSilver);

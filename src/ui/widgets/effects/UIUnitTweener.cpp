@@ -56,6 +56,7 @@ void UIUnitTweener::StopScale(bool complete) {
 void UIUnitTweener::StopMove(bool complete) {
   if (MoveTweenEnable) moveCell.StopTween(complete);
 }
+void UIUnitTweener::AddMoveOnStart(bool forward, const Action<>& onStart) { moveCell.AddOnStart(forward, onStart); }
 
 // ---------------------------------------------------------------- values
 

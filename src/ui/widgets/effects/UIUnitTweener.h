@@ -26,6 +26,8 @@ class UIUnitTweener : public Component {
   void StopFade(bool complete);
   void StopScale(bool complete);
   void StopMove(bool complete);
+  /// When the last `MoveTo` begins to move, or the last `MoveBack`.
+  void AddMoveOnStart(bool forward, const Action<>& onStart);
 
   // At once, and only where fading is enabled: moving objects that don't fade stay where they are.
   void SetAlpha(float alpha);

@@ -31,6 +31,9 @@ Tween UnitTweenCell::Start(const Ref<Object>& owner, bool isForward, Action<glm:
   return own;
 }
 
+void UnitTweenCell::AddOnStart(bool forward, Action<> onStart) const {
+  (forward ? _forward : _back).OnStart(std::move(onStart));
+}
 void UnitTweenCell::StopTween(bool complete) const {
   for (const Tween& tween : {_forward, _back}) {
     if (tween.IsPlaying()) tween.Kill(complete);

@@ -30,6 +30,8 @@ struct UnitTweenCell {
   Tween StartReverseTween(const Ref<Object>& owner, Action<glm::vec2> setter, Action<> OnFinish = {},
                           const std::optional<UnitTweenSettings>& settings = {});
   void StopTween(bool complete) const;
+  /// When the last run that way begins to move.
+  void AddOnStart(bool forward, Action<> onStart) const;
 
  private:
   Tween Start(const Ref<Object>& owner, bool isForward, Action<glm::vec2> setter, Action<> OnFinish,
