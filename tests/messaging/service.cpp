@@ -98,6 +98,10 @@ TEST_CASE_FIXTURE(Connected, "friends hear each other, and what they miss waits 
   CHECK(bob->Open(talk).LastUnreadId == line->Id);
   bob->MarkRead(talk);
   CHECK(bob->Open(talk).Unread == 0);
+  bob->AutoRead = true;
+  Send(eve, Line<FriendChatMessage>("read at once"), talk);
+  REQUIRE(Becomes([&] { return toBob.size() == 3; }));
+  CHECK(bob->Open(talk).Unread == 0);
 
   bob->Logout();
   for (const char* text : {"one", "two", "three"}) Send(eve, Line<FriendChatMessage>(text), talk);

@@ -181,8 +181,8 @@ void MessageClient::TakeMessage(const Value& packet) {
   const auto message = TypedMessage::Read(packet["message"]);
   if (const int unread = packet["unread"].To(0)) {
     _conversations[message->ConversationId] = {true, unread, message->Id};
+    if (AutoRead) MarkRead(message->ConversationId);
   }
-  if (AutoRead) MarkRead(message->ConversationId);
   Received(message);
   if (packet["confirm"].To(false)) _taken[message->ConversationId] = message->Id;
 }
