@@ -63,14 +63,14 @@ void RenderTexture::TakeSmooth() {
 }
 
 void RenderTexture::Copy(RenderTexture& from) {
-  const bool isSameSize = from._width == _width && from._height == _height;
-  const bool withDepth = isSameSize && _depthBits > 0 && from._depthBits == _depthBits;
+  Version = from.Version;
+  if (from._width != _width || from._height != _height) return Stretch(from);
+  const bool withDepth = _depthBits > 0 && from._depthBits == _depthBits;
   Bind(withDepth);
   from.OnCard();
   glBindFramebuffer(GL_READ_FRAMEBUFFER, from._frames[withDepth]);
-  glBlitFramebuffer(0, 0, from._width, from._height, 0, 0, _width, _height,
-                    GL_COLOR_BUFFER_BIT | (withDepth ? GL_DEPTH_BUFFER_BIT : 0), isSameSize ? GL_NEAREST : GL_LINEAR);
-  Version = from.Version;
+  glBlitFramebuffer(0, 0, _width, _height, 0, 0, _width, _height,
+                    GL_COLOR_BUFFER_BIT | (withDepth ? GL_DEPTH_BUFFER_BIT : 0), GL_NEAREST);
 }
 
 void RenderTexture::SmoothEdges() {

@@ -30,6 +30,7 @@ class RenderTexture : public Texture {
 
  private:
   void Make();
+  void Stretch(RenderTexture& from);
 
   const int _depthBits;
   const PixelFormat _format;

@@ -233,10 +233,29 @@ void Screen::CatchUp() {
   if (std::exchange(isBehind, false)) DrawCameras();
 }
 
+/// Without those that another one covers, like the hangar while a loading page stands before it. They draw a picture
+/// now and then, the first one at once: so all that they show is on the card before the cover goes.
+static std::vector<Ref<Camera>> CamerasToDraw() {
+  auto all = Camera::All();
+  auto shown = all.begin();
+  for (auto camera = all.begin(); camera != all.end(); ++camera) {
+    if (!(*camera)->Target && (*camera)->Clear <= ClearMode::Color) shown = camera;
+  }
+  constexpr int kEvery = 15;
+  static int covered = 0;  // pictures
+  if (shown == all.begin()) {
+    covered = 0;
+  } else if (covered++ % kEvery != 0) {
+    all.erase(std::remove_if(all.begin(), shown, [](const auto& camera) { return !camera->Target; }), shown);
+  }
+  return all;
+}
+
 void Screen::DrawCameras() {
   Renderer::BeginPicture();
-  const auto cameras = Camera::All();
-  Light::DrawShadows();
+  const auto cameras = CamerasToDraw();
+  const auto showsWorld = [](const auto& camera) { return !camera->Orthographic; };
+  if (std::ranges::any_of(cameras, showsWorld)) Light::DrawShadows();
   Fingerprint looks;
   for (const auto& camera : cameras) looks.Add(camera->Look());
   // Where nothing has changed, the window goes on showing what it does.

@@ -155,6 +155,35 @@ Silhouette Texture::FindSilhouette(const Rect& area) const {
 
 // ---------------------------------------------------------------- on the card
 
+/// Half as large: each pixel is the mean of four.
+static std::vector<ColorBytes> Halve(std::span<const ColorBytes> pixels, glm::ivec2 size) {
+  const glm::ivec2 half = glm::max(size / 2, 1);
+  const int right = size.x > 1 ? 1 : 0, up = size.y > 1 ? size.x : 0;
+  std::vector<ColorBytes> result;
+  result.reserve(static_cast<size_t>(half.x) * half.y);
+  for (int y = 0; y < half.y; y++) {
+    for (int x = 0; x < half.x; x++) {
+      const ColorBytes* from = &pixels[static_cast<size_t>(2) * (y * up + x * right)];
+      const auto mean = [&](uint8_t ColorBytes::*part) {
+        return (from->*part + from[right].*part + from[up].*part + from[up + right].*part + 2) / 4;
+      };
+      result.emplace_back(mean(&ColorBytes::r), mean(&ColorBytes::g), mean(&ColorBytes::b), mean(&ColorBytes::a));
+    }
+  }
+  return result;
+}
+
+/// The driver could make them too, but where the processor draws it takes a tenth of a second to prepare for that.
+static void SendSmallerCopies(std::span<const ColorBytes> pixels, glm::ivec2 size) {
+  std::vector<ColorBytes> copy;
+  for (int level = 1; size != glm::ivec2(1); level++) {
+    copy = Halve(pixels, size);
+    pixels = copy;
+    size = glm::max(size / 2, 1);
+    glTexImage2D(GL_TEXTURE_2D, level, PixelOrder(), size.x, size.y, 0, PixelOrder(), GL_UNSIGNED_BYTE, copy.data());
+  }
+}
+
 unsigned Texture::OnCard() {
   if (_staleFrom >= _staleEnd) {
     if (Mipmaps && _anisotropy != Quality::Anisotropy()) {
@@ -162,6 +191,10 @@ unsigned Texture::OnCard() {
       SetSampling();
     }
     return _name;
+  }
+  if (Mipmaps) {  // smaller copies are made of all rows
+    _staleFrom = 0;
+    _staleEnd = _height;
   }
   const int from = std::exchange(_staleFrom, _height), rows = std::exchange(_staleEnd, 0) - from;
   const std::span pixels(&Pixels[static_cast<size_t>(from) * _width], static_cast<size_t>(rows) * _width);
@@ -182,9 +215,9 @@ unsigned Texture::OnCard() {
       glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, std::bit_width<unsigned>(std::max(_width, _height)) - 1);
     glTexImage2D(GL_TEXTURE_2D, 0, order, _width, _height, 0, order, GL_UNSIGNED_BYTE, pixels.data());
   }
+  if (Mipmaps) SendSmallerCopies(pixels, {_width, _height});
   if (order == GL_BGRA_EXT && KeepsPixels) turn();
   if (!KeepsPixels) Pixels = std::vector<ColorBytes>();  // "{}" would empty it and keep the memory
-  if (Mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
   SetSampling();
   return _name;
 }

@@ -40,6 +40,19 @@ TEST_CASE("shaders blend with what lies behind") {
   CHECK(Stage::At(0, 30) == Pixel(128, 128, 128));
 }
 
+TEST_CASE("a texture that is drawn much smaller shows the mean of its pixels") {
+  Stage stage;
+  stage.AddCamera(kGreen);
+  constexpr int kSize = 250;
+  const auto board = New<Texture>(kSize, kSize);
+  for (int i = 0; i < kSize * kSize; i++) board->Pixels[i] = (i / kSize + i) % 2 ? kRed : kBlue;
+  board->Mipmaps = true;
+  stage.AddQuad({0, 0, 0}, {1, 1, 1, 1}).Values.Set("_MainTex", board);
+  Frame::Step();
+  for (const int x : {-7, 0, 3, 8}) CHECK(Stage::At(x, x) == Pixel(128, 0, 128));
+  CHECK(board->Pixels.front() == ColorBytes(kBlue));
+}
+
 TEST_CASE("near things hide far ones, and blended ones show what is behind") {
   Stage stage;
   stage.AddCamera(kBlack);
@@ -93,6 +106,22 @@ TEST_CASE("cameras draw by depth, each its own layers, into the screen or a text
   Frame::Step();
   CHECK(Stage::At(0, 30) == kGreen);
   CHECK(Stage::At(0, -30) == kBlue);
+}
+
+TEST_CASE("a camera that another one covers draws at once, and then hardly ever") {
+  Stage stage;
+  int pictures = 0;
+  stage.AddCamera(kRed).BeforeDraw += [&] { pictures++; };
+  auto& cover = stage.AddCamera(kGrey, 1);
+  Frame::Step();
+  CHECK(pictures == 1);
+  for (int i = 0; i < 40; i++) Frame::Step();
+  CHECK(pictures < 5);
+  CHECK(Stage::At(0, 0) == kGrey);
+
+  cover.Clear = ClearMode::Depth;
+  Frame::Step();
+  CHECK(Stage::At(0, 0) == kRed);
 }
 
 TEST_CASE("the interface is drawn last, in its order and inside its clip rectangles") {

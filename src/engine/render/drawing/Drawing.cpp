@@ -123,18 +123,17 @@ static void DrawSized(const Camera& camera, WorldView& world, RenderTexture& tar
   GlobalKeyword("_SOFT", false);
 }
 
-/// As a rectangle of the interface: without a graphics card, a copy that changes the size takes four times as long.
-static void Stretch(const Ref<RenderTexture>& picture, RenderTexture& target) {
+/// As a rectangle of the interface: without a graphics card, the driver's own copy takes four times as long.
+void RenderTexture::Stretch(RenderTexture& from) {
   static const auto mesh = Mesh::Quad(2, 2);
   static const auto material = [] {
     auto solid = New<Material>("UI/CustomGray");
     solid->Blending = Blending::Solid;
     return solid;
   }();
-  const glm::ivec2 size(target.Width(), target.Height());
-  target.Bind(false);
-  glViewport(0, 0, size.x, size.y);
-  DrawParts({{.Mesh = mesh, .Count = 6, .Texture = picture, .Material = material}}, -1, glm::mat4(1), size);
+  Bind(false);
+  glViewport(0, 0, _width, _height);
+  DrawParts({{.Mesh = mesh, .Count = 6, .Texture = &from, .Material = material}}, -1, glm::mat4(1), {_width, _height});
 }
 
 /// Draws it smaller, by this share of each side, and stretches it over the target.
@@ -145,7 +144,7 @@ static void DrawStretched(const Camera& camera, WorldView& world, RenderTexture&
   if (!small || small->Width() != size.x || small->Height() != size.y) small = New<RenderTexture>(size.x, size.y);
   DrawSized(camera, world, *small, false);
   if (DrawsInSoftware() && Quality::Smoothness() > 0) small->SmoothEdges();
-  Stretch(small, target);
+  target.Copy(*small);
 }
 
 /// Of all that decides about a picture but for the things in it.
