@@ -160,7 +160,8 @@ static void Run(const Options& options) {
     const int rate = options.Headless ? kFastest : std::clamp(Screen::FrameRate, 1, kFastest);
     due += Time::duration(std::chrono::seconds(1)) / rate;
     due = std::max(due, Time::now());  // a slow frame is not made up for
-    std::this_thread::sleep_until(due);
+    RestUntil(due);
+    due = std::min(due, Time::now());  // it may have ended early
   }
 }
 

@@ -110,6 +110,19 @@ TEST_CASE("what workers post runs in the next delivery step, in order") {
   CHECK(order == std::vector{1, 3, 4});
 }
 
+TEST_CASE("a frame's rest ends early only when something comes that the game waits for") {
+  const auto rest = [](std::chrono::steady_clock::duration time) {
+    const auto began = std::chrono::steady_clock::now();
+    RestUntil(began + time);
+    return std::chrono::steady_clock::now() - began;
+  };
+  StartWorker("awaited", [] { std::this_thread::sleep_for(10ms); });
+  CHECK(rest(30s) < 15s);
+  PostToMain([] {});
+  CHECK(rest(20ms) >= 20ms);
+  Frame::Step();
+}
+
 TEST_CASE("workers are asked to stop at the end, and their errors are logged") {
   Heard log;
   std::atomic<int> ended = 0;

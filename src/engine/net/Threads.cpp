@@ -133,6 +133,13 @@ void GiveTime() {
   }
 }
 
+void RestUntil(std::chrono::steady_clock::time_point due) {
+  auto& all = All();
+  std::unique_lock guard(all.lock);
+  const bool awaits = all.awaited > 0;
+  all.news.wait_until(guard, due, [&] { return awaits && (all.awaited == 0 || !all.posted.empty()); });
+}
+
 void PostToMain(std::function<void()> f) {
   std::lock_guard guard(All().lock);
   All().posted.push_back(std::move(f));
