@@ -88,6 +88,15 @@ await("the end of the hint", function() return not warning.flares:Active() end, 
 warning:ShowWarning(1)
 assert(not warning.flares:Active(), "he knows flares")
 
+-- Of two in a line the locked one keeps its name, though the other is nearer.
+local nearer = enemy(1200)
+wait(NextFrame)
+local function name(unit) return TargetRectMgr.Inst():GetTargetRect(unit.HashCode).Texts.Alpha end
+await("a single name", function() return name(nearer) == 0 and name(target) == 1 end, 1)
+nearer:Owner():SetPosition(keeper.Root:PointToWorld(Vector(500, 0, 1200)))
+await("both names", function() return name(nearer) == 1 and name(target) == 1 end, 1)
+nearer:DestroyUnit()
+
 tap("HUDPage/Right/PosAdapter/Missile/Button")
 await("the missile", function() return not player:LeftMissileReloaded() or not player:RightMissileReloaded() end, 1)
 local code = target.HashCode

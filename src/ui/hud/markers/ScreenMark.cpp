@@ -4,6 +4,8 @@
 #include "engine/render/Camera.h"
 #include "ui/widgets/screen/ScreenHelper.h"
 
+static constexpr glm::vec3 kInvisiablePos{0, -200000, 0};
+
 void ScreenMark::SetVisiable(bool visiable) { _visiable = visiable; }
 
 bool ScreenMark::PlaceOver(glm::vec3 world) {
@@ -18,6 +20,6 @@ bool ScreenMark::PlaceOver(glm::vec3 world) {
 }
 
 void ScreenMark::Park() {
-  constexpr glm::vec3 kInvisiablePos{0, -200000, 0};
-  if (Owner().Position() != kInvisiablePos) Owner().SetPosition(kInvisiablePos);
+  if (!IsParked()) Owner().SetPosition(kInvisiablePos);
 }
+bool ScreenMark::IsParked() const { return Owner().Position() == kInvisiablePos; }

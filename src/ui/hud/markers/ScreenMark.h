@@ -13,6 +13,7 @@ class ScreenMark : public Component {
   /// Over a point of the world, as the battle is seen now. False behind the camera, or without one.
   bool PlaceOver(glm::vec3 world);
   void Park();
+  bool IsParked() const;
 
   bool _visiable = true;
 };

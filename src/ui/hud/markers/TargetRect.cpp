@@ -4,10 +4,13 @@
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleManager.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "battle/presentation/camera/CameraManager.h"
 #include "battle/units/UnitManager.h"
 #include "config/modes/GameMode.h"
 #include "core/content/SpriteCache.h"
 #include "engine/object/Clock.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/graphics/CanvasGroup.h"
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/text/Text.h"
 #include "net/realtime/BattlefieldMgr.h"
@@ -30,7 +33,8 @@ void TargetRect::Awake() { _networkDisplayParams = NetworkDisplayParams::GetPara
 void TargetRect::InitTarget(const Ref<UnitManager>& unit) {
   _unitManager = unit;
   _targetTransform = unit->Root();
-  _visiable = true;
+  _visiable = _showsTexts = true;
+  Texts->Alpha = 1;
   Owner().SetLocalScale(glm::vec3(1));
 
   const GameMode mode = BattleContext::GameMode;
@@ -107,6 +111,8 @@ void TargetRect::SetAlias(const std::string& alias, bool isMate) {
   constexpr float kWidth = 240;
   AliasText->Content = TextInterceptionMgr::InterceptionText(InputFilter::OneLine(alias), kWidth, 24, 0);
   AliasText->Color = isMate ? MateAliasColor : OppoAliasColor;
+  constexpr float kHealthWidth = 88;
+  _textWidth = alias.empty() ? 0 : std::max(kHealthWidth, AliasText->PreferredWidth(AliasText->Content.Get()));
 }
 void TargetRect::SetBloodScale(float scale) {
   if (BloodBKG) BloodBKG->Owner().SetLocalScale(glm::vec3(scale));
@@ -154,6 +160,33 @@ void TargetRect::UpdateNetworkState() {
   const bool isBad = isInactive || _hasPeak || RealtimeClient::Rooms()->Ping() > _networkDisplayParams->WorsePing;
   if (isBad) Wifi->Sprite = SpriteCache::Get(isInactive ? "Wifi_Gray" : "Wifi_Yellow");
   if (Wifi->Enabled() != isBad) Wifi->SetEnabled(isBad);
+}
+
+// ---------------------------------------------------------------- its texts and those of others
+
+bool TargetRect::HasTexts() const { return _textWidth > 0 && !IsParked(); }
+
+bool TargetRect::IsOver(const TargetRect& other) const {
+  constexpr float kHeight = 44, kRoom = 24;  // what has gone returns when there is more room than it needs
+  const auto place = [](const TargetRect& mark) {
+    return glm::vec2(mark.Owner().LocalPosition() + mark.Below->LocalPosition());
+  };
+  const glm::vec2 between = glm::abs(place(*this) - place(other));
+  const float room = other._showsTexts ? 0 : kRoom;
+  return between.x < (_textWidth + other._textWidth) / 2 + room && between.y < kHeight + room;
+}
+
+float TargetRect::Farness() const {
+  constexpr float kClearlyNearer = 0.75f;  // or two that fly side by side would take turns
+  const auto camera = CameraManager::Viewer();
+  if (LockRect->Enabled() || !camera) return 0;
+  return glm::distance(camera->Owner().Position(), _targetTransform->Position()) * (_showsTexts ? kClearlyNearer : 1);
+}
+
+void TargetRect::FadeTexts(bool shown) {
+  constexpr float kSeconds = 0.2f;
+  _showsTexts = shown;
+  Texts->Alpha = std::clamp(Texts->Alpha + (shown ? 1 : -1) * Clock::Frame() / kSeconds, 0.f, 1.f);
 }
 
 // ---------------------------------------------------------------- the player's lock

@@ -1,6 +1,7 @@
 #pragma once
 #include "ui/hud/markers/ScreenMark.h"
 
+class CanvasGroup;
 class Image;
 class LockRectMove;
 class NetworkDisplayParams;
@@ -19,6 +20,7 @@ class TargetRect : public ScreenMark {
   Ref<Image> LockRect;
   Ref<::LockRectMove> LockRectMove;
   Ref<SceneObject> Below;       // makes room for that frame
+  Ref<CanvasGroup> Texts;       // all that lies there
   Ref<Image> WhatBg, WhatIcon;  // what it carries
   Ref<Image> Wifi;              // bad when its player can hardly be heard
 
@@ -32,6 +34,14 @@ class TargetRect : public ScreenMark {
   void InitTarget(const Ref<UnitManager>& unit);
   /// One frame. False when the unit is gone.
   bool UpdateTargetRect();
+
+  // ---- its name and health, which may lie over those of another one
+  bool HasTexts() const;
+  bool IsOver(const TargetRect& other) const;
+  /// The one with less is more important to the player.
+  float Farness() const;
+  /// One frame of their coming or going.
+  void FadeTexts(bool shown);
 
   // ---- the frame of the player's lock
   void Locking(float distance, float time);
@@ -57,4 +67,6 @@ class TargetRect : public ScreenMark {
   bool _hasPeak = false;          // news of him have come late
   double _peakTime = 0;           // since then, by the game's time
   Ref<NetworkDisplayParams> _networkDisplayParams;
+  float _textWidth = 0;
+  bool _showsTexts = true;
 };

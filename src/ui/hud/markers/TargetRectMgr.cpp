@@ -51,4 +51,20 @@ void TargetRectMgr::LateUpdate() {
     _availableTargetRects.push_back(mark);
     return true;
   });
+  ClearTexts();
+}
+
+/// Of texts that lie over each other one can be read: that of the plane that the player locks, or else of the nearest.
+void TargetRectMgr::ClearTexts() {
+  std::vector<std::pair<float, TargetRect*>> marks;
+  for (const auto& [_, mark] : _targetRects) {
+    if (mark->HasTexts()) marks.emplace_back(mark->Farness(), mark.Get());
+  }
+  std::ranges::sort(marks);
+  std::vector<const TargetRect*> shown;
+  for (const auto& [_, mark] : marks) {
+    const bool isFree = std::ranges::none_of(shown, [&](const TargetRect* nearer) { return nearer->IsOver(*mark); });
+    mark->FadeTexts(isFree);
+    if (isFree) shown.push_back(mark);
+  }
 }

@@ -30,6 +30,7 @@ class TargetRectMgr : public MonoSingleton<TargetRectMgr> {
 
  private:
   Ref<TargetRect> Create();
+  void ClearTexts();
 
   Ref<TargetRect> _template;
   std::deque<Ref<TargetRect>> _availableTargetRects;
