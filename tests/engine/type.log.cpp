@@ -69,7 +69,6 @@ TEST_CASE("entries go to a file") {
   Log::Terminal = LogType::Error;  // counts for the terminal alone
   Log::Warning("over there");
   Log::Terminal = LogType::Log;
-  Log::OpenFile("/dev/null");
   std::stringstream text;
   text << std::ifstream(path).rdbuf();
   std::filesystem::remove(path);

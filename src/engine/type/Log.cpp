@@ -138,7 +138,9 @@ void Log::DeliverFromWorkers() {
 
 void Log::OpenFile(const std::string& path) {
   Sinks& sinks = AllSinks();
-  std::remove(Reachable(path).c_str());  // whoever has the last one open reads no further
+  // Whoever has the last one open reads no further. Root could remove a device, too.
+  std::error_code none;
+  if (std::filesystem::is_regular_file(Reachable(path), none)) std::filesystem::remove(path, none);
   std::FILE* file = std::fopen(Reachable(path).c_str(), "w");
   if (!file) Warning("The log file " + path + " can't be written.");
   std::lock_guard guard(sinks.lock);
