@@ -1,7 +1,5 @@
 #include "tests/bench/InstalledTables.h"
 
-#include <unistd.h>
-
 #include "core/content/ABManager.h"
 #include "engine/asset/Des.h"
 #include "engine/asset/StoredFile.h"
@@ -9,8 +7,7 @@
 
 using GameFramework::ABManager;
 
-InstalledTables::InstalledTables(const std::vector<Archive::Content>& files)
-    : _folder(std::filesystem::temp_directory_path() / ("tables" + std::to_string(getpid()))) {
+InstalledTables::InstalledTables(const std::vector<Archive::Content>& files) : _folder(Folders::Writable + "/tables") {
   const std::string bundle = "encrypted/configfile";
   AssetBundleManifest manifest;
   manifest.Builds.push_back({bundle, {}, "", ""});

@@ -1,5 +1,4 @@
 #include <benchmark/benchmark.h>
-#include <unistd.h>
 
 #include "battle/ai/units/AIControl.h"
 #include "battle/ai/units/AIPlaneAction.h"
@@ -16,6 +15,7 @@
 #include "battle/units/ships/Warship.h"
 #include "battle/units/weapons/BulletMove.h"
 #include "battle/units/weapons/DecoyOne.h"
+#include "battle/units/weapons/FakeBullet.h"
 #include "battle/units/weapons/MissileTrace.h"
 #include "config/CfgDataCollection.h"
 #include "config/bases/NavalBattleCfgData.h"
@@ -37,38 +37,30 @@
 #include "engine/render/drawing/Card.h"
 #include "engine/render/drawing/Triangles.h"
 #include "tests/bench/Limits.h"
+#include "tests/bench/Once.h"
 #include "tools/pack/Packer.h"
 
 namespace {
 
-template <class T>
+template <class... Shots>
 int InTheAir() {
-  return ObjectPooling::GenericPoolManager<T>::Inst()->ActiveCount();
+  return (ObjectPooling::GenericPoolManager<Shots>::Inst()->ActiveCount() + ...);
 }
-
-/// Other benchmarks have read some from contents of their own.
-void ReadTablesAnew() {
-  for (const Method& getter : TypeOf<CfgDataCollection>().Methods) {
-    if (!getter.Public || getter.Parameters != "bool") continue;
-    Value load = true;
-    const auto table = getter.Call(getter.Entry, nullptr, {&load, 1}).To<Ref<Object>>();
-    if (const auto data = table && *table ? table->As<ICfgData>() : nullptr) data->LoadConfig();
-  }
+/// A battle in which nobody fires costs next to nothing.
+void RequireShots(benchmark::State& state, int least) {
+  const int shots = InTheAir<BulletMove, FakeBullet, MissileTrace, DecoyOne>();
+  if (shots < least) state.SkipWithError(("only " + std::to_string(shots) + " shots are in the air").c_str());
 }
 
 /// The game's own planes over its own landscape, which nobody draws.
 struct Dogfight {
   Dogfight() {
-    static const std::string folder = "/tmp/battle" + std::to_string(getpid());
-    Folders::Writable = folder;
     Folders::Shipped = "build/data";
     for (const std::string& fault : PackContent("content", Folders::Shipped, Folders::Platform)) {
       std::fprintf(stderr, "%s\n", fault.c_str());
       std::abort();
     }
-    std::filesystem::create_directories(folder);
     for (const auto content = OpenContent(); !content->Done;) Frame::Step(0.02);
-    ReadTablesAnew();
     Scenes::Source = Resources::FindScene;
     Scenes::Load("HD");
     Scenes::LoadAsync("Level4", SceneMode::Additive);
@@ -76,7 +68,6 @@ struct Dogfight {
     Random::Seed(1);
     for (int i = 0; i < 16; i++) Planes.push_back(Add());
   }
-  ~Dogfight() { std::filesystem::remove_all(Folders::Writable); }
 
   static Ref<AIPlaneAction> Add() {
     NpcUnitCreateInfo plane;
@@ -114,7 +105,10 @@ static void FlyAndFire(benchmark::State& state) {
     Battle().Fire(150 * times, 32 * times, 80 * times);
     Frame::Step(1.0 / 60);
   };
-  for (int i = 0; i < 600; i++) step();  // what the last one has left is gone by then
+  Once([&] {
+    for (int i = 0; i < 600; i++) step();
+  });
+  RequireShots(state, 200 * times);
   for (auto _ : state) step();
 }
 BENCHMARK(FlyAndFire)->Name("Battle/FlyAndFire")->Arg(0)->Arg(1)->Arg(2);
@@ -154,13 +148,12 @@ static void Think(benchmark::State& state) {
 }
 BENCHMARK(Think)->Name("Battle/Think")->Arg(1)->Arg(16);
 
-/// The fullest task against warships: three of them, their escort, and the player with three wingmen. Nobody falls.
-static void FightWarships(benchmark::State& state) {
+/// The fullest task against warships: three of them, their escort, and the player with three wingmen.
+static void BeginNavalBattle() {
   for (const auto& plane : Battle().Planes) {
     plane->Owner().SetActive(false);
     BattleContext::RemoveUnitFromList(plane->UnitManager);
   }
-  std::vector<Ref<SceneObject>> made;
   const auto missions = CfgDataCollection::Get<NavalBattleCfgData>();
   const auto task = missions->GetNavalBattleLevelBean(4, 3)->GetSubtaskBean(3);
   const auto place = [](const std::string& id) {
@@ -169,39 +162,37 @@ static void FightWarships(benchmark::State& state) {
   for (size_t i = 0; i < task->enemyWarshipList.size(); i++) {
     const std::string& ship = task->enemyWarshipList[i];
     const auto coord = place(task->enemyWarshipCoordList[i]);
-    made.push_back(
-        Instantiate(Loader::GameEctPrefabLoader(missions->GetWarshipPrefabName(ship)), coord.position, coord.rotation));
-    made.back()->Get<Warship>()->Init(missions->GetWarshipCode(ship), task->enemyCannonBatteryLev,
-                                      task->enemyMissileBatteryLev);
+    const auto prefab = Loader::GameEctPrefabLoader(missions->GetWarshipPrefabName(ship));
+    Instantiate(prefab, coord.position, coord.rotation)
+        ->Get<Warship>()
+        ->Init(missions->GetWarshipCode(ship), task->enemyCannonBatteryLev, task->enemyMissileBatteryLev);
   }
   const glm::vec3 start = place(task->playerCoordList.front()).position;
-  const auto player = GameObjectCreator::CreateLocalPlayerPlaneInOfflineMode(task->enemyPlaneModel, start, {}, 1);
-  made.emplace_back(&player->Owner());
+  GameObjectCreator::CreateLocalPlayerPlaneInOfflineMode(task->enemyPlaneModel, start, {}, 1);
   for (int i = 0; i < task->enemyPlaneAmt + 3; i++) {
     const bool isWingman = i < 3;
-    const auto plane = GameObjectCreator::CreateOfflineNpcUnit(
-        {.aiID = isWingman ? 15000 + task->enemyPlaneModel : task->enemyPlaneLev,
-         .hashCode = HashCodeMgr::GetHashCode(),
-         .unitId = task->enemyPlaneModel,
-         .camp = isWingman ? Camp::Blue : Camp::Red,
-         .position =
-             isWingman ? start + Random::OnSphere() * 150.f : place(task->enemyPlaneCoordList.front()).position});
-    made.emplace_back(&plane->Owner());
+    GameObjectCreator::CreateOfflineNpcUnit({.aiID = isWingman ? 15000 + task->enemyPlaneModel : task->enemyPlaneLev,
+                                             .hashCode = HashCodeMgr::GetHashCode(),
+                                             .unitId = task->enemyPlaneModel,
+                                             .camp = isWingman ? Camp::Blue : Camp::Red,
+                                             .position = isWingman
+                                                             ? start + Random::OnSphere() * 150.f
+                                                             : place(task->enemyPlaneCoordList.front()).position});
   }
+}
 
+/// Nobody falls.
+static void FightWarships(benchmark::State& state) {
   const auto step = [] {
     for (const auto& unit : BattleContext::GetAllUnits()) unit->Action->HP = 1e9;
     Frame::Step(1.0 / 60);
   };
-  for (int i = 0; i < 1200; i++) step();  // by then all of them fire
+  Once([&] {
+    BeginNavalBattle();
+    for (int i = 0; i < 1800; i++) step();  // by then all of them fire
+  });
+  RequireShots(state, 40);
   for (auto _ : state) step();
-
-  for (const auto& unit : std::vector(BattleContext::GetAllUnits())) BattleContext::RemoveUnitFromList(unit);
-  for (const auto& object : made) DestroyNow(object);
-  for (const auto& plane : Battle().Planes) {
-    plane->Owner().SetActive(true);
-    BattleContext::AddUnitToList(plane->UnitManager);
-  }
 }
 BENCHMARK(FightWarships)->Name("Battle/FightWarships");
 
@@ -249,22 +240,23 @@ static PlayersFlight& Flight() {
 
 /// A frame without what he sees of it on his page (0), and with it.
 static void UpdatePage(benchmark::State& state) {
-  Flight();
-  const auto page = FindObject("Canvas");
-  page->SetActive(state.range(0) != 0);
-  for (int i = 0; i < 60; i++) Flight().Step();
+  Once([&] {
+    Flight();
+    FindObject("Canvas")->SetActive(state.range(0) != 0);
+    for (int i = 0; i < 60; i++) Flight().Step();
+  });
   for (auto _ : state) Flight().Step();
-  page->SetActive(true);
 }
 BENCHMARK(UpdatePage)->Name("Flight/UpdatePage")->Arg(0)->Arg(1);
 
 /// The page alone, on a machine without a graphics card.
 static void DrawPage(benchmark::State& state) {
-  Screen::Resize(1280, 720);
-  Screen::Open(false);
-  Flight();
-  for (int i = 0; i < 60; i++) Flight().Step();
-  CameraManager::Inst()->CurrentCamera()->Layers = 0;
+  Once([] {
+    Screen::Resize(1280, 720);
+    Screen::Open(false);
+    for (int i = 0; i < 60; i++) Flight().Step();
+    CameraManager::Inst()->CurrentCamera()->Layers = 0;
+  });
   for (auto _ : state) {
     Flight().Step();
     glFinish();
@@ -274,14 +266,8 @@ BENCHMARK(DrawPage)->Name("Flight/DrawPage")->MeasureProcessCPUTime();
 
 /// The player's view over the islands, with ten planes, their trails, clouds and three explosions.
 static void ShowBattle(benchmark::State& state, bool hasCard) {
-  Screen::Resize(1280, 720);
-  Screen::Open(false);
-  Flight();
-  CameraManager::Inst()->CurrentCamera()->Layers = ~LayerBit("UI") & ~LayerBit("GUI");
-  const auto page = FindObject("Canvas");
-  page->SetActive(false);
-  int frame = 0;
-  const auto step = [&] {
+  static int frame = 0;
+  const auto step = [] {
     Flight().Step();
     if (frame++ % 90 != 0) return;
     const SceneObject& plane = *Flight().Player->Root;
@@ -289,22 +275,26 @@ static void ShowBattle(benchmark::State& state, bool hasCard) {
       ExplosionManager::Inst()->OtherPlaneExplosion(plane.Position() + place);
     }
   };
-  for (int i = 0; i < 130; i++) step();
-  glFinish();
-  DrawCount::WithoutCard = !hasCard;
+  Once([&] {
+    Screen::Resize(1280, 720);
+    Screen::Open(false);
+    Flight();
+    CameraManager::Inst()->CurrentCamera()->Layers = ~LayerBit("UI") & ~LayerBit("GUI");
+    FindObject("Canvas")->SetActive(false);
+    for (int i = 0; i < 130; i++) step();
+    glFinish();
+    DrawCount::WithoutCard = !hasCard;
+  });
   DrawCount::Calls = 0;
   for (auto _ : state) {
     step();
     glFinish();
   }
-  DrawCount::WithoutCard = false;
   if (DrawCount::Calls > 200 * static_cast<int>(state.iterations())) state.SkipWithError("more than 200 draw calls");
-  page->SetActive(true);
 }
 static void DrawBattle(benchmark::State& state, QualityLevel quality) {
   QualityController::SetQualityLevel(quality);
   ShowBattle(state, true);
-  QualityController::SetQualityLevel(QualityLevel::High);
 }
 BENCHMARK_CAPTURE(DrawBattle, High, QualityLevel::High)->MeasureProcessCPUTime();
 BENCHMARK_CAPTURE(DrawBattle, Low, QualityLevel::Low)->MeasureProcessCPUTime();
@@ -312,7 +302,6 @@ BENCHMARK_CAPTURE(DrawBattle, Low, QualityLevel::Low)->MeasureProcessCPUTime();
 static void PrepareBattle(benchmark::State& state) { ShowBattle(state, false); }
 BENCHMARK(PrepareBattle)->Name("Flight/PrepareBattle");
 
-static Cost Milliseconds(double most) { return 0 * Cost("Battle/FlyAndFire/0") + 1e6 * most; }
 static const Limit frame = Cost("Battle/FlyAndFire/1") <= Milliseconds(1);
 static const Limit warships = Cost("Battle/FightWarships") <= Milliseconds(2);
 static const Limit reward = Cost("Battle/CalcReward") <= Milliseconds(1);

@@ -9,8 +9,8 @@
 #include "engine/render/Screen.h"
 #include "engine/render/drawing/Card.h"
 #include "hangar/ViewControl.h"
-#include "tests/bench/Alone.h"
 #include "tests/bench/Limits.h"
+#include "tests/bench/Once.h"
 #include "tools/pack/Packer.h"
 
 static Ref<Bundle> Open(const std::string& name) {
@@ -20,32 +20,27 @@ static Ref<Bundle> Open(const std::string& name) {
   return LoadBundle(ReadFile(folder + name), name)->Bundle;
 }
 
-/// The hangar with a plane, as players see it behind the main page, on a machine without a graphics card. Turned by a
-/// player all of it is drawn anew; what neither turns nor burns is kept.
-static void DrawHangar(benchmark::State& state, float turn) {
+/// With a plane, as players see it behind the main page.
+static void BuildHangar(bool isBurning) {
   Screen::Resize(1280, 720);
   Screen::Open(false);
-  const Alone alone;
-  Frame::Step();
-  std::map<std::string, Ref<Bundle>> bundles;
+  static std::map<std::string, Ref<Bundle>> bundles;
   for (const char* name : {"resources", "plane/material", "plane/material(1024)", "glass/hangar", "missile/prefab",
                            "props", "plane/playerprefab", "gameetc"}) {
     bundles[name] = Open(name);
   }
-  const auto load = [&](const char* bundle, const char* name) { return bundles[bundle]->Load<SceneObject>(name); };
+  const auto load = [](const char* bundle, const char* name) { return bundles[bundle]->Load<SceneObject>(name); };
   const auto hall = SceneObject::Create("hall");
   for (const auto& root : bundles["resources"]->Load<SceneAsset>("Level2")->Build()) {
     if (root->Name != "Han") root->SetParent(hall);
   }
   const auto add = [&](const char* name, glm::vec3 place, float turn) {
-    const auto plane = Instantiate(load("plane/playerprefab", name), place, glm::angleAxis(turn, glm::vec3(0, 1, 0)));
-    plane->SetParent(hall);
-    return plane;
+    return Instantiate(load("plane/playerprefab", name), place, glm::angleAxis(turn, glm::vec3(0, 1, 0)));
   };
   const auto shown = add("F35", {0, 2, 0}, 0.66f);
   for (const char* mount : {"ML0", "MR0"}) Instantiate(load("missile/prefab", "MissileA"), shown->Find(mount));
   for (const char* mount : {"ML1", "MR1"}) Instantiate(load("missile/prefab", "MissileF"), shown->Find(mount));
-  if (turn != 0) Instantiate(load("gameetc", "EngineFlameV5_Agility"), shown->Find("EL"));
+  if (isBurning) Instantiate(load("gameetc", "EngineFlameV5_Agility"), shown->Find("EL"));
   for (const auto& parked : {add("RAFALE", {14.5f, 2, -23}, 0.66f), add("F15", {-15, 2, -24}, -0.8f)}) {
     for (const auto& renderer : parked->GetAllInChildren<Renderer>()) {  // as `Han` does
       renderer->Values.Set("_TintColor", Color{0.22f, 0.24f, 0.31f, 1});
@@ -56,6 +51,12 @@ static void DrawHangar(benchmark::State& state, float turn) {
   hall->GetInChildren<ViewControl>()->ResetToFocusedPosAndRotImmediatly();
   for (int i = 0; i < 40; i++) Frame::Step();  // reads pictures, compiles shaders, and comes to rest
   glFinish();
+}
+
+/// On a machine without a graphics card. Turned by a player all of it is drawn anew; what neither turns nor burns is
+/// kept.
+static void DrawHangar(benchmark::State& state, float turn) {
+  Once([=] { BuildHangar(turn != 0); });
   const auto camera = Camera::Main();
   for (auto _ : state) {
     camera->Owner().SetRotation(camera->Owner().Rotation() * glm::angleAxis(turn, glm::vec3(0, 1, 0)));
@@ -63,7 +64,6 @@ static void DrawHangar(benchmark::State& state, float turn) {
     Frame::Step();
     glFinish();
   }
-  DestroyNow(hall);
 }
 BENCHMARK_CAPTURE(DrawHangar, turned, 0.001f)->MeasureProcessCPUTime();
 BENCHMARK_CAPTURE(DrawHangar, resting, 0)->MeasureProcessCPUTime();

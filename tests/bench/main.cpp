@@ -1,8 +1,12 @@
 #include <benchmark/benchmark.h>
+#include <fcntl.h>
 #include <fmt/format.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <sstream>
+
+#include "engine/asset/Folders.h"
 #include "engine/type/Memory.h"
 #include "tests/bench/Limits.h"
 
@@ -22,6 +26,8 @@ Cost operator+(Cost cost, double nanoseconds) {
   return cost;
 }
 
+// ---------------------------------------------------------------- measuring
+
 /// Why a run has failed; empty if it hasn't. The library has new names for this since version 1.8.
 template <class Run>
 static std::string Failure(const Run& run) {
@@ -32,110 +38,143 @@ static std::string Failure(const Run& run) {
   }
 }
 
-/// Notes how long each benchmark takes: the best of its repetitions, since other programs only ever make it slower.
-class BestTimes : public benchmark::BenchmarkReporter {
+/// The best of all repetitions, since other programs only ever make them slower.
+class BestTime : public benchmark::BenchmarkReporter {
  public:
   bool ReportContext(const Context&) override { return true; }
   void ReportRuns(const std::vector<Run>& runs) override {
     for (const Run& run : runs) {
-      const std::string name = run.benchmark_name();
       if (const std::string failure = Failure(run); !failure.empty()) {
-        fmt::print("{} failed: {}\n", name, failure);
+        fmt::print(stderr, "{} has failed: {}\n", run.benchmark_name(), failure);
         Failed = true;
       } else if (run.run_type == Run::RT_Iteration) {
         // What works on several cores asks for the real time.
         const bool isReal = run.run_name.time_type == "real_time";
         const double total = isReal ? run.real_accumulated_time : run.cpu_accumulated_time;
-        const double time = total * 1e9 / static_cast<double>(run.iterations);
-        const auto [known, isNew] = Nanoseconds.try_emplace(name, time);
-        if (!isNew) known->second = std::min(known->second, time);
+        Nanoseconds = std::min(Nanoseconds, total * 1e9 / static_cast<double>(run.iterations));
       }
     }
   }
 
-  std::map<std::string, double> Nanoseconds;
+  double Nanoseconds = HUGE_VAL;
   bool Failed = false;
 };
 
-static std::string Text(const Cost& cost) {
-  return (cost.Times == 1 ? "" : fmt::format("{} x ", cost.Times)) + cost.Benchmark +
-         (cost.Nanoseconds == 0 ? "" : fmt::format(" + {} ns", cost.Nanoseconds));
+static void SetOptions(std::vector<std::string> options) {
+  std::vector<char*> words;
+  for (std::string& option : options) words.push_back(option.data());
+  words.push_back(nullptr);
+  int count = static_cast<int>(options.size());
+  benchmark::Initialize(&count, words.data());
 }
 
-/// As the library lists them.
-static std::vector<std::string> AllNames(const std::string& program) {
-  std::vector<std::string> names;
-  FILE* const list = popen((program + " --benchmark_list_tests --benchmark_filter=.").c_str(), "r");
-  for (char name[200]; fscanf(list, "%199s", name) == 1;) names.emplace_back(name);
-  pclose(list);
-  return names;
+static std::vector<std::string> AllBenchmarks() {
+  SetOptions({"", "--benchmark_list_tests=true"});
+  std::stringstream list;
+  BestTime none;
+  none.SetOutputStream(&list);
+  benchmark::RunSpecifiedBenchmarks(&none, ".");
+  SetOptions({"", "--benchmark_list_tests=false"});
+  return {std::istream_iterator<std::string>(list), {}};
 }
 
-/// In a process of its own: most benchmarks leave something behind, which would slow the others down.
-static void RunApart(const std::string& name, BestTimes& times) {
+/// The best time of each benchmark so far, in nanoseconds; infinite for one that has failed.
+static std::map<std::string, double> measured;
+static std::vector<std::string> faults;
+static std::string logFile;
+
+/// In a process of its own, with an empty writable folder: most benchmarks leave something behind.
+static void Measure(const std::string& name) {
+  Folders::Writable = std::filesystem::temp_directory_path() / ("benchmark" + std::to_string(getpid()));
+  std::filesystem::create_directories(Folders::Writable);
   int ends[2];
   if (pipe(ends) != 0) std::abort();
   const pid_t child = fork();
   if (child == 0) {
-    BestTimes own;
-    benchmark::RunSpecifiedBenchmarks(&own, "^" + name + "$");
-    for (const auto& [_, time] : own.Nanoseconds) dprintf(ends[1], "%.1f\n", time);
-    _exit(own.Failed || own.Nanoseconds.empty());
+    const int log = open(logFile.c_str(), O_WRONLY | O_CREAT | O_APPEND, 0666);
+    dup2(log, STDOUT_FILENO);
+    dup2(log, STDERR_FILENO);
+    // The library turns a loop as often as the first try suggests: that one must not have to read fonts.
+    BestTime first, time;
+    SetOptions({"", "--benchmark_repetitions=1", "--benchmark_min_time=0.001"});
+    benchmark::RunSpecifiedBenchmarks(&first, "^" + name + "$");
+    SetOptions({"", "--benchmark_repetitions=10", "--benchmark_min_time=0.01"});
+    benchmark::RunSpecifiedBenchmarks(&time, "^" + name + "$");
+    if (!time.Failed) dprintf(ends[1], "%f", time.Nanoseconds);
+    _exit(0);
   }
   close(ends[1]);
   FILE* const result = fdopen(ends[0], "r");
-  double time = 0;
-  if (fscanf(result, "%lf", &time) == 1) {
-    const auto [known, isNew] = times.Nanoseconds.try_emplace(name, time);
-    if (!isNew) known->second = std::min(known->second, time);
-  }
+  double time = HUGE_VAL;
+  fscanf(result, "%lf", &time);
   fclose(result);
-  int status = 0;
-  waitpid(child, &status, 0);
-  if (status == 0) return;
-  fmt::print("{} has failed\n", name);
-  times.Failed = true;
+  waitpid(child, nullptr, 0);
+  std::filesystem::remove_all(Folders::Writable);
+
+  if (std::isinf(time)) faults.push_back(name + " has failed: see " + logFile);
+  const auto [best, isNew] = measured.try_emplace(name, time);
+  best->second = std::min(best->second, time);
 }
 
-int main(int argc, char** argv) {
-  KeepFreedMemory();                     // as the client does
-  setenv("LP_NUM_THREADS", "0", false);  // drawing threads that wait for each other would count as work
-  // Many short turns in a mixed order: a machine that is busy for a while slows all benchmarks down alike.
-  char defaults[][50] = {"--benchmark_repetitions=20", "--benchmark_min_time=0.02",
-                         "--benchmark_enable_random_interleaving=true"};
-  std::vector<char*> arguments = {argv[0], defaults[0], defaults[1], defaults[2]};
-  arguments.insert(arguments.end(), argv + 1, argv + argc);
-  int count = static_cast<int>(arguments.size());
-  benchmark::Initialize(&count, arguments.data());
-  if (benchmark::ReportUnrecognizedArguments(count, arguments.data())) return 2;
+// ---------------------------------------------------------------- limits
 
-  BestTimes times;
-  if (benchmark::GetBenchmarkFilter().empty()) {
-    for (int round = 0; round < 2; round++) {
-      for (const std::string& name : AllNames(argv[0])) RunApart(name, times);
+static double Time(const Cost& cost) {
+  return (cost.Benchmark.empty() ? 0 : cost.Times * measured.at(cost.Benchmark)) + cost.Nanoseconds;
+}
+
+/// Whatever disturbs a benchmark makes it slower, never faster. So a limit is broken only when more tries don't help.
+static bool Holds(const Limit& limit) {
+  constexpr int kTries = 10;
+  for (int i = 0; i < kTries; i++) {
+    for (const std::string& name : {limit.Measured.Benchmark, limit.Most.Benchmark}) {
+      if (!name.empty() && (i > 0 || !measured.contains(name))) Measure(name);
     }
-  } else {
-    benchmark::RunSpecifiedBenchmarks(&times);
+    const double time = Time(limit.Measured), most = Time(limit.Most);
+    if (std::isinf(time + most)) return false;
+    if (time <= most) return true;
   }
-  const auto& measured = times.Nanoseconds;
-  if (measured.empty()) return times.Failed;  // they were only to be listed
-  for (const auto& [name, time] : measured) fmt::print("{:<70} {:>12.1f} ns\n", name, time);
+  return false;
+}
 
-  bool broken = times.Failed;
-  fmt::print("\n{:<70} {:>12} {:>12}\n", "Limits", "measured ns", "at most ns");
+static std::string Text(double nanoseconds) {
+  if (nanoseconds < 1e3) return fmt::format("{:.1f} ns", nanoseconds);
+  if (nanoseconds < 1e6) return fmt::format("{:.1f} us", nanoseconds / 1e3);
+  return fmt::format("{:.1f} ms", nanoseconds / 1e6);
+}
+static std::string Text(const Cost& cost) {
+  if (cost.Benchmark.empty()) return Text(cost.Nanoseconds);
+  return (cost.Times == 1 ? "" : fmt::format("{} x ", cost.Times)) + cost.Benchmark +
+         (cost.Nanoseconds == 0 ? "" : " + " + Text(cost.Nanoseconds));
+}
+
+/// With words it takes only what has one of them in its name.
+int main(int argc, char** argv) {
+  KeepFreedMemory();                         // as the client does
+  setenv("LP_NUM_THREADS", "0", false);      // drawing threads that wait for each other would count as work
+  std::setvbuf(stdout, nullptr, _IOLBF, 0);  // shows each result at once
+  logFile = std::string(argv[0]) + ".log";
+  std::filesystem::remove(logFile);
+  const auto isWanted = [words = std::vector<std::string>(argv + 1, argv + argc)](const std::string& name) {
+    return words.empty() || std::ranges::any_of(words, [&](const auto& word) { return name.find(word) != name.npos; });
+  };
+  const std::vector<std::string> benchmarks = AllBenchmarks();
+
   for (const Limit* limit : Limits()) {
     const std::string rule = Text(limit->Measured) + " <= " + Text(limit->Most);
-    const auto cost = measured.find(limit->Measured.Benchmark), other = measured.find(limit->Most.Benchmark);
-    if (cost == measured.end() || other == measured.end()) {
-      if (!benchmark::GetBenchmarkFilter().empty()) continue;  // it was not asked for
-      fmt::print("{:<70} names a benchmark that did not run\n", rule);
-      broken = true;
-      continue;
-    }
-    const double most = limit->Most.Times * other->second + limit->Most.Nanoseconds;
-    const bool holds = cost->second <= most;
-    fmt::print("{:<70} {:>12.1f} {:>12.1f}  {}\n", rule, cost->second, most, holds ? "ok" : "too slow");
-    broken |= !holds;
+    if (!isWanted(rule)) continue;
+    const bool holds = Holds(*limit);
+    const std::string figures =
+        fmt::format("{:<80}{:>9} of {}", rule, Text(Time(limit->Measured)), Text(Time(limit->Most)));
+    fmt::print("{}{}\n", figures, holds ? "" : "  TOO SLOW");
+    if (!holds) faults.push_back(figures);
   }
-  return broken;
+  for (const std::string& name : benchmarks) {
+    if (measured.contains(name) || !isWanted(name)) continue;
+    Measure(name);
+    fmt::print("{:<80}{:>9}\n", name, Text(measured[name]));
+  }
+
+  if (faults.empty()) return 0;
+  fmt::print("\nFailed:\n{}\n", fmt::join(faults, "\n"));
+  return 1;
 }

@@ -7,6 +7,7 @@
 #include "engine/object/Frame.h"
 #include "engine/type/Log.h"
 #include "tests/bench/Limits.h"
+#include "tests/bench/Once.h"
 
 using GameFramework::ABManager;
 
@@ -19,16 +20,16 @@ BENCHMARK(DecipherMegabytes)->UseRealTime();
 
 /// As many bundles as a start loads, with 12 MB of enciphered tables and scripts.
 static void LoadStarterBundles(benchmark::State& state) {
-  const std::string folder = std::filesystem::temp_directory_path() / ("bundles" + std::to_string(getpid()));
-  AssetBundleManifest manifest;
-  for (int i = 0; i < 24; i++) {
-    const std::string name = (i % 6 == 0 ? "encrypted/" : "plain/") + std::to_string(i);
-    const std::string bytes = Archive::Make({{"File.txt", std::string(3 << 20, 'x')}}, name);
-    ReplaceFile(folder + "/Android/" + name, i % 6 == 0 ? Des::Encipher(bytes, "key") : bytes);
-    manifest.Builds.push_back({name, {}, "", ""});
-  }
-  ReplaceFile(folder + "/Android/Android", manifest.ToJson());
-  Folders::Writable = folder;
+  Once([] {
+    AssetBundleManifest manifest;
+    for (int i = 0; i < 24; i++) {
+      const std::string name = (i % 6 == 0 ? "encrypted/" : "plain/") + std::to_string(i);
+      const std::string bytes = Archive::Make({{"File.txt", std::string(3 << 20, 'x')}}, name);
+      ReplaceFile(Folders::Writable + "/Android/" + name, i % 6 == 0 ? Des::Encipher(bytes, "key") : bytes);
+      manifest.Builds.push_back({name, {}, "", ""});
+    }
+    ReplaceFile(Folders::Writable + "/Android/Android", manifest.ToJson());
+  });
   ABManager::InitializeEncryption("key");
   Log::Enabled = false;
 
@@ -41,7 +42,6 @@ static void LoadStarterBundles(benchmark::State& state) {
     state.ResumeTiming();
   }
   Log::Enabled = true;
-  std::filesystem::remove_all(folder);
 }
 BENCHMARK(LoadStarterBundles)->UseRealTime();
 

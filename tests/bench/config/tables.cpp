@@ -66,4 +66,4 @@ static void LoadAllTables(benchmark::State& state) {
 }
 BENCHMARK(LoadAllTables)->Iterations(1);  // the next time the files would be in memory
 
-static const Limit loading = Cost("LoadAllTables/iterations:1") <= 0 * Cost("ReadStaticPointer") + 30e6;
+static const Limit loading = Cost("LoadAllTables/iterations:1") <= Milliseconds(30);

@@ -14,8 +14,7 @@ static void ThousandPendingCalls(benchmark::State& state) {
 }
 BENCHMARK(ThousandPendingCalls);
 
-/// Beside the broadcasts' limit, which uses it too.
-static const Limit pending = Cost("ThousandPendingCalls") <= 0 * Cost("PlainFunctionCall") + 20'000;
+static const Limit pending = Cost("ThousandPendingCalls") <= Milliseconds(0.02);
 
 static void InstantiateBullet(benchmark::State& state) {
   const auto prefab = New<SceneObject>("bullet");

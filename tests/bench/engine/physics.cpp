@@ -112,10 +112,9 @@ static void SortIslands(benchmark::State& state) {
 }
 BENCHMARK(SortIslands);
 
-static Cost Microseconds(double most) { return 0 * Cost("RayOverIslands") + 1000 * most; }
-static const Limit ray = Cost("RayOverIslands") <= Microseconds(5);
+static const Limit ray = Cost("RayOverIslands") <= Milliseconds(0.005);
 /// Houses that rest are not worked out again for each ray: that took 24 times as long.
 static const Limit town = Cost("RayOverTown") <= 10 * Cost("RayOverIslands");
-static const Limit step = Cost("StepBattle/260") <= Microseconds(500);
+static const Limit step = Cost("StepBattle/260") <= Milliseconds(0.5);
 static const Limit moreShots = Cost("StepBattle/520") <= 2.3 * Cost("StepBattle/260");
-static const Limit sorting = Cost("SortIslands") <= Microseconds(100'000);
+static const Limit sorting = Cost("SortIslands") <= Milliseconds(100);

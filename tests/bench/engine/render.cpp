@@ -5,7 +5,6 @@
 #include "engine/render/drawing/Card.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
-#include "tests/bench/Alone.h"
 #include "tests/bench/Limits.h"
 
 /// Adds a quad about `middle`, and gives the place of its first index. It shows the inner part of a texture, as sprites
@@ -33,7 +32,6 @@ static Ref<Texture> Dots(int size) {
 static void DrawBusyFrame(benchmark::State& state) {
   Screen::Resize(1280, 720);
   Screen::Open(false);
-  const Alone alone;
   const auto scene = SceneObject::Create("scene");
   auto& camera = SceneObject::Create("camera", scene)->Add<Camera>();
   camera.Orthographic = true;
@@ -74,5 +72,4 @@ static void DrawBusyFrame(benchmark::State& state) {
 BENCHMARK(DrawBusyFrame)->MeasureProcessCPUTime();
 
 /// The work of all cores together: on two of them the frame takes 10 ms.
-static const Limit busyFrame =
-    Cost("DrawBusyFrame/process_time") <= 0 * Cost("DrawBusyFrame/process_time") + 20'000'000;
+static const Limit busyFrame = Cost("DrawBusyFrame/process_time") <= Milliseconds(20);

@@ -12,4 +12,4 @@ static void ReportEvent(benchmark::State& state) {
 }
 BENCHMARK(ReportEvent);
 
-static const Limit event = Cost("ReportEvent") <= Cost("Nothing") + 50'000;
+static const Limit event = Cost("ReportEvent") <= Milliseconds(0.05);

@@ -10,11 +10,6 @@
 #include "tests/bench/InstalledTables.h"
 #include "tests/bench/Limits.h"
 
-static void Nothing(benchmark::State& state) {
-  for (auto _ : state) benchmark::ClobberMemory();
-}
-BENCHMARK(Nothing);
-
 /// All that the main thread does for a reply of 50 KB, whose texts are for profiles.
 static void Reply(benchmark::State& state) {
   Dictionary reply{{"code", 0}, {"id", 1001}, {"Gold", 5000}, {"CreditDiamond", 5}};
@@ -29,7 +24,7 @@ static void Reply(benchmark::State& state) {
 }
 BENCHMARK(Reply);
 
-static const Limit reply = Cost("Reply") <= Cost("Nothing") + 3'000'000;
+static const Limit reply = Cost("Reply") <= Milliseconds(3);
 
 /// The record of a player who owns 100 planes and 500 kinds of items, all new to the client.
 static void ImportPlayer(benchmark::State& state) {
@@ -64,4 +59,4 @@ static void ImportPlayer(benchmark::State& state) {
 }
 BENCHMARK(ImportPlayer);
 
-static const Limit import = Cost("ImportPlayer") <= Cost("Nothing") + 2'000'000;
+static const Limit import = Cost("ImportPlayer") <= Milliseconds(2);

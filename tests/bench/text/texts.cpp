@@ -64,4 +64,4 @@ static void FilterChatLine(benchmark::State& state) {
 }
 BENCHMARK(FilterChatLine);
 
-static const Limit filtering = Cost("FilterChatLine") <= 0 * Cost("FindInHashMap") + 20e3;
+static const Limit filtering = Cost("FilterChatLine") <= Milliseconds(0.02);

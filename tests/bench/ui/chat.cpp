@@ -69,5 +69,5 @@ static void ScrollChat(benchmark::State& state) {
 BENCHMARK(ScrollChat)->Arg(50)->Arg(2000);
 
 static const Limit fill = Cost("FillChat/2000") <= 12 * Cost("FillChat/200");
-static const Limit filling = Cost("FillChat/2000") <= 0 * Cost("FillChat/200") + 2e6;
+static const Limit filling = Cost("FillChat/2000") <= Milliseconds(2);
 static const Limit scrolling = Cost("ScrollChat/2000") <= 1.3 * Cost("ScrollChat/50");
