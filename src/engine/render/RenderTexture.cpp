@@ -3,6 +3,7 @@
 #include "engine/render/Screen.h"
 #include "engine/render/drawing/Card.h"
 #include "engine/render/drawing/SmoothEdges.h"
+#include "engine/render/drawing/Triangles.h"
 
 RenderTexture::RenderTexture(int width, int height, int depthBits, PixelFormat format)
     : Texture(glm::ivec2(width, height)), _depthBits(depthBits), _format(format) {}
@@ -74,6 +75,7 @@ void RenderTexture::Copy(RenderTexture& from) {
 }
 
 void RenderTexture::SmoothEdges() {
+  if (DrawCount::WithoutCard) return;
   static std::vector<ColorBytes> pixels;
   pixels.resize(static_cast<size_t>(_width) * _height);
   Bind(false);

@@ -12,8 +12,8 @@ void SetGlossBlending();
 void DrawTriangles(Mesh& mesh, int first, int count);
 void DrawTriangles(int first, int count);
 
-/// For benchmarks: how often triangles were drawn. Without the card they are counted only, so that what is left is the
-/// program's own work.
+/// For benchmarks: how often triangles were drawn. Without the card they are counted only, and nothing is done in its
+/// place, so that what is left is the program's own work.
 struct DrawCount {
   static inline int Calls = 0;
   static inline bool WithoutCard = false;
