@@ -29,18 +29,23 @@ void LuckyChestProfile::Load(const std::string& jsonContent) {
 
 static double ServerTime() { return Tarn::TimeManager::Inst()->ServerTimestamp(); }
 
+std::optional<LuckyChestRecordItem> LuckyChestProfile::GetRecordItem(int id) const {
+  const auto record = _records.find(id);
+  return record == _records.end() ? std::nullopt : std::optional(record->second);
+}
+
 bool LuckyChestProfile::IsFreeNow(int id, double& timeToNextFree) const {
   timeToNextFree = -1;
   const auto chest = CfgDataCollection::Get<LuckyChestCfgData>()->GetCfgItem(id);
   if (!chest || chest->resetInterval < 0) return false;
-  const auto record = _records.find(id);
-  if (record == _records.end()) return true;
-  timeToNextFree = chest->resetInterval - (ServerTime() - record->second.resetStartTime);
+  const auto record = GetRecordItem(id);
+  if (!record) return true;
+  timeToNextFree = chest->resetInterval - (ServerTime() - record->resetStartTime);
   return timeToNextFree <= 0;
 }
 bool LuckyChestProfile::IsHalfPriceNow(int id) const {
   double wait;
-  return !IsFreeNow(id, wait) && wait > 0 && _records.at(id).purchaseCnt == 1;
+  return !IsFreeNow(id, wait) && wait > 0 && GetRecordItem(id)->purchaseCnt == 1;
 }
 
 // ---------------------------------------------------------------- drawing

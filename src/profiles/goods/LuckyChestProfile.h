@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <optional>
 
 #include "engine/type/Func.h"
 #include "server/player/JsonProfile.h"
@@ -16,6 +17,8 @@ class LuckyChestProfile : public JsonProfile {
  public:
   static constexpr const char* ReplyKey = "LuckyChest";
 
+  /// None for a chest from which he hasn't drawn yet.
+  std::optional<LuckyChestRecordItem> GetRecordItem(int id) const;
   /// `timeToNextFree` gets the seconds until the next free draw; -1 when there is no such time.
   bool IsFreeNow(int id, double& timeToNextFree) const;
   /// The draw after a free one costs less.
