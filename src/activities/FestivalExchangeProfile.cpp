@@ -3,7 +3,6 @@
 #include "activities/ClaimedReward.h"
 #include "activities/OAProfile.h"
 #include "config/CfgDataCollection.h"
-#include "config/events/FestivalCfgData.h"
 #include "core/data/Find.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"

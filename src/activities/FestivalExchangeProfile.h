@@ -1,9 +1,7 @@
 #pragma once
 #include <map>
 
-#include "engine/type/Value.h"
-
-class FestivalExchangeVoucher;
+#include "config/events/FestivalCfgData.h"
 
 /// How often the player has used each voucher of the present festival.
 class FestivalExchangeProfile : public Object {

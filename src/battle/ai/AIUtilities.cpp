@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "battle/ai/moves/AIEntity.h"
-#include "battle/ai/states/AIPlaneEntity.h"
 #include "battle/ai/states/AIPlaneStateMachine.h"
 #include "battle/ai/units/AIPlaneAction.h"
 #include "battle/flow/BattleContext.h"

@@ -2,10 +2,9 @@
 #include <glm/gtc/quaternion.hpp>
 #include <glm/vec2.hpp>
 
-#include "battle/ai/IAIPlaneEntity.h"
+#include "battle/ai/states/AIPlaneEntity.h"
 
 class AIEntity;
-class AIPlaneEntity;
 class MissileTrace;
 
 /// How the game's pilots see what is around them, and how they turn their planes. Angles are degrees.

@@ -1,6 +1,5 @@
 #include "server/calls/HttpClient.h"
 
-#include "engine/net/WebRequest.h"
 #include "engine/type/Type.h"
 
 namespace AsyncHttp {

@@ -3,10 +3,9 @@
 #include <utility>
 #include <vector>
 
+#include "engine/net/WebRequest.h"
 #include "engine/object/Promise.h"
 #include "server/calls/HttpStatusCode.h"
-
-class WebRequest;
 
 namespace AsyncHttp {
 
