@@ -13,13 +13,18 @@ sys.path.append(str(Path(__file__).resolve().parent.parent))
 from kit import CONTENT, pack_glb
 
 OUT = CONTENT / "gameetc/Effects"
-SIDES = 14
 # How far back each ring lies, and its radius.
 FLAME = [(0, .8), (.06, 1), (.2, .98), (.45, .74), (.75, .38), (1, .02)]
-BOOM = [(0, .3), (.12, .62), (.3, .88), (.55, 1), (.8, 1.02)]
+BOOM = [(.08 * i, (1 - .91 * (1 - i / 10) ** 2) ** .5) for i in range(11)]
 
 
-def write(name, shells):
+def slopes(rings, radius, length):
+    """How much each ring's skin faces outwards and forwards."""
+    wide, back = (np.gradient([ring[i] for ring in rings]) * size for i, size in ((1, radius), (0, length)))
+    return zip(back / np.hypot(wide, back), wide / np.hypot(wide, back))
+
+
+def write(name, shells, sides=14):
     """`shells`: name, material, rings, radius and length of each. The picture shows once from the first ring to the last."""
     data, views, accessors, meshes, nodes, materials = bytearray(), [], [], [], [], []
 
@@ -33,22 +38,24 @@ def write(name, shells):
         return len(accessors) - 1
 
     for part, material, rings, radius, length in shells:
-        places, pictures, corners = [], [], []
-        for back, width in rings:
-            for side in range(SIDES + 1):
-                turn = 2 * pi * side / SIDES
+        places, normals, pictures, corners = [], [], [], []
+        for (back, width), (outwards, forwards) in zip(rings, slopes(rings, radius, length)):
+            for side in range(sides + 1):
+                turn = 2 * pi * side / sides
                 places += [cos(turn) * width * radius, sin(turn) * width * radius, -back * length]
-                along, around = round(back / rings[-1][0] * 65535), round(side / SIDES * 65535)
+                normals += [cos(turn) * outwards, sin(turn) * outwards, forwards]
+                along, around = round(back / rings[-1][0] * 65535), round(side / sides * 65535)
                 pictures += [around, along] if rings is BOOM else [along, around]
         for ring in range(len(rings) - 1):
-            for side in range(SIDES):
-                a = ring * (SIDES + 1) + side
-                b = a + SIDES + 1
+            for side in range(sides):
+                a = ring * (sides + 1) + side
+                b = a + sides + 1
                 corners += [a, b, a + 1, a + 1, b, b + 1]
         materials.append({"name": material})
         bounds = {"min": [min(places[i::3]) for i in range(3)], "max": [max(places[i::3]) for i in range(3)]}
         meshes.append({"primitives": [{"material": len(materials) - 1, "indices": accessor(corners, "H", "SCALAR", 5123), "attributes": {
-            "POSITION": accessor(places, "f", "VEC3", 5126, **bounds), "TEXCOORD_0": accessor(pictures, "H", "VEC2", 5123, normalized=True)}}]})
+            "POSITION": accessor(places, "f", "VEC3", 5126, **bounds), **({"NORMAL": accessor(normals, "f", "VEC3", 5126)} if rings is BOOM else {}),
+            "TEXCOORD_0": accessor(pictures, "H", "VEC2", 5123, normalized=True)}}]})
         nodes.append({"name": part, "mesh": len(meshes) - 1})
 
     scene = {"asset": {"version": "2.0"}, "scene": 0, "scenes": [{"nodes": [len(nodes)]}], "nodes": [*nodes, {"name": name, "children": [*range(len(nodes))]}],
@@ -58,7 +65,7 @@ def write(name, shells):
 
 for nature in ("Agility", "Defense", "Attack", "Blance"):
     write(f"{nature}Flame", [("Outline", f"Flame{nature}", FLAME, .5, 6), ("Out", f"Flame{nature}", FLAME, .4, 4.4), ("In", "FlameCore", FLAME, .26, 2.6)])
-write("BoomShell", [("Shell", "Boom", BOOM, 8, 8)])
+write("BoomShell", [("Shell", "Boom", BOOM, 8.2, 8)], 40)
 
 # How a flame fades along its length, with knots where the gas piles up.
 back = np.linspace(0, 1, 64)

@@ -125,6 +125,7 @@ def dome(name, path):
     sky = mix(sky, colour(tint), np.clip(glow, 0, 1) * step(-0.5, 9, degrees)[:, None])  # the fog below has none
     x, y = np.cos(a) * np.cos(e) / (np.sin(np.maximum(e, 0.05)) + 0.12), np.sin(a) * np.cos(e) / (np.sin(np.maximum(e, 0.05)) + 0.12)
     veil = step(0.05, 0.75, fractal(x * 0.9 + 40, y * 2.6 + 40, 5, look["seed"])) * step(10, 26, degrees)[:, None]
+    veil = mix(veil, veil.mean(1, keepdims=True), step(78, 86, degrees)[:, None])  # right above, the picture's columns meet
     sky = mix(sky, colour(look["clouds"][0]), veil * 0.26)
     sky = far_clouds(sky, look, degrees)
     sky = mix(sky, np.ones(3), np.clip(1.5 - away / 1.3, 0, 1))
@@ -134,7 +135,7 @@ def dome(name, path):
 
 def air(path):
     """A dome, and the sea in rings that are finer in the middle. Both go with the viewer; their shaders let them reach as far as can be."""
-    dome, sea, across, rings = Mesh(), Mesh(), 24, [-90, -35, LOWEST, 0, 7, 17, 32, 55, 90]
+    dome, sea, across, rings = Mesh(), Mesh(), 24, [-90, -35, LOWEST, 0, 7, 17, 32, 50, 68, 80, 87, 90]
     turn = np.linspace(0, 2 * np.pi, across + 1)
 
     def point(t, e):

@@ -323,6 +323,15 @@ void main() {
   Result = vec4(Misty(Result.rgb), Result.a * _Alpha.x * far * far);
 })",
      .Switches = {"FOG_ON"}},
+    {.Name = "Mist",
+     .Blending = Blending::Alpha,
+     .Pixel = R"(void main() {
+  Result = MainColor();
+  float facing = abs(dot(normalize(Normal), normalize(ToCamera)));  // seen along its skin it thins out: no outline
+  Result = vec4(Misty(Result.rgb), Result.a * smoothstep(0.0, 0.6, facing));
+})",
+     .Needs = {"MIRRORS"},
+     .Switches = {"FOG_ON"}},
     {.Name = "Unlit",
      .Blending = Blending::Solid,
      .Pixel = "void main() { Result = MainColor(); }",
