@@ -111,7 +111,7 @@ void Services::TellAddresses(int port, const MessageService& messages, int rooms
       legal.Add(std::string(page) + "Info_" + language, base + "/legal/" + name);
   }
   const std::string calls = base + "/game/index";
-  const Dictionary groups{{"AvailableAddress", List{"127.0.0.1"}}, {"Port", rooms}};
+  const Dictionary groups{{"AvailableAddress", List{"127.0.0.1"}}, {"Port", rooms}, {"CrcCheckEnabled", true}};
   ReplaceFile(
       Settings(),
       Json::Write(Dictionary{{"ServerConfig", Dictionary{{"Urls", Dictionary{{"Global", calls}, {"China", calls}}}}},

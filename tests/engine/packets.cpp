@@ -104,6 +104,16 @@ TEST_CASE("whom nobody answers hears so") {
   CHECK(ear.Next() == "2 closed");
 }
 
+TEST_CASE("packets with checksums and without are heard by their own kind") {
+  Ear ignored, atPlain;
+  PacketHost checked(std::ref(ignored), 0), alike(std::ref(ignored), 0, {}, false);
+  PacketHost plain(std::ref(atPlain), {}, {}, false);
+  plain.Connect("127.0.0.1", alike.Port());
+  CHECK(atPlain.Next() == "1 opened");
+  plain.Connect("127.0.0.1", checked.Port());
+  CHECK(atPlain.Next() == "2 closed");
+}
+
 /// A client and a server who know the same ticket, and whoever sits between them.
 struct Guarded {
   static std::shared_ptr<PacketGuard> Server(const std::shared_ptr<Ticket>& ticket) {

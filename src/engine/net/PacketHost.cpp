@@ -21,7 +21,7 @@ enum Channel : uint8_t { kReliable, kUnreliable, kChannels };
 // What a connection ends with that its guard refuses.
 constexpr uint32_t kRefused = 1;
 
-PacketHost::PacketHost(Listener listener, std::optional<int> port, std::function<GuardRef()> guard)
+PacketHost::PacketHost(Listener listener, std::optional<int> port, std::function<GuardRef()> guard, bool checksums)
     : _listener(std::move(listener)), _guard(std::move(guard)) {
   static const bool started = enet_initialize() == 0;
   ENetAddress address{};
@@ -32,7 +32,7 @@ PacketHost::PacketHost(Listener listener, std::optional<int> port, std::function
   if (!_host) throw Error("The port " + std::to_string(port.value_or(0)) + " can't be used.");
   fcntl(_host->socket, F_SETFD, FD_CLOEXEC);
   _bell = eventfd(0, EFD_CLOEXEC | EFD_NONBLOCK);
-  _host->checksum = enet_crc32;
+  if (checksums) _host->checksum = enet_crc32;
   _host->maximumPacketSize = kLongestPacket;
   _ended = StartWorker("packets", [this](std::stop_token stop) { Run(stop); });
 }
@@ -118,14 +118,15 @@ int PacketHost::Silence(Peer peer) const {
   return found == _peers.end() ? kSilence : static_cast<int>(enet_time_get() - found->second.Line->lastReceiveTime);
 }
 
-std::optional<int> PacketHost::Probe(const std::string& host, int port, int most) {
+std::optional<int> PacketHost::Probe(const std::string& host, int port, int most, bool checksums) {
   using Time = std::chrono::steady_clock;
   std::promise<bool> answer;
   std::once_flag once;
   const auto start = Time::now();
-  PacketHost probe([&](Peer, News news, const std::string&) {
+  const auto hear = [&](Peer, News news, const std::string&) {
     std::call_once(once, [&] { answer.set_value(news == News::Opened); });
-  });
+  };
+  PacketHost probe(hear, {}, {}, checksums);
   probe.Connect(host, port);
   auto opened = answer.get_future();
   if (opened.wait_for(std::chrono::milliseconds(most)) != std::future_status::ready || !opened.get()) return {};

@@ -29,7 +29,9 @@ class PacketHost {
 
   /// With a port others can connect, from this machine only; 0 takes any free one. Throws an Error when it is taken.
   /// `guard` makes what guards the connection of whoever comes; without one there are none.
-  explicit PacketHost(Listener listener, std::optional<int> port = {}, std::function<GuardRef()> guard = {});
+  /// With `checksums` damaged packets are sent again. Both sides have them, or neither.
+  explicit PacketHost(Listener listener, std::optional<int> port = {}, std::function<GuardRef()> guard = {},
+                      bool checksums = true);
   /// Closes all connections. Nothing is heard any more when it returns.
   ~PacketHost();
   PacketHost(const PacketHost&) = delete;
@@ -46,7 +48,7 @@ class PacketHost {
   /// How long ago the other side has last answered, in milliseconds. It is asked twice a second.
   int Silence(Peer peer) const;
   /// The same for a server that one isn't connected to; none when it takes longer than `most`. Waits: for workers.
-  static std::optional<int> Probe(const std::string& host, int port, int most);
+  static std::optional<int> Probe(const std::string& host, int port, int most, bool checksums = true);
 
  private:
   struct Event {

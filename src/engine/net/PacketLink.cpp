@@ -25,16 +25,17 @@ void PacketLink::StepAll() {
   }
 }
 
-void PacketLink::Connect(const std::string& host, int port, GuardRef guard) {
+void PacketLink::Connect(const std::string& host, int port, GuardRef guard, bool checksums) {
   if (!_host) {
     // The thread of the connection must touch nothing here.
-    _host = std::make_unique<PacketHost>([self = _self](Peer peer, PacketHost::News news, std::string packet) {
+    const auto hear = [self = _self](Peer peer, PacketHost::News news, std::string packet) {
       PostToMain([=, packet = std::move(packet)] {
         if (!*self || (*self)->_peer != peer) return;
         const auto listener = (*self)->_listener;
         listener(news, packet);
       });
-    });
+    };
+    _host = std::make_unique<PacketHost>(hear, std::nullopt, nullptr, checksums);
   }
   _peer = _host->Connect(host, port, std::move(guard));
 }

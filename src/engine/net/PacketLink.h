@@ -15,8 +15,8 @@ class PacketLink {
   ~PacketLink();
   PacketLink(const PacketLink&) = delete;
 
-  /// The news tells how it ends.
-  void Connect(const std::string& host, int port, GuardRef guard);
+  /// The news tells how it ends. Whether there are `checksums`, the first connection decides for all: see `PacketHost`.
+  void Connect(const std::string& host, int port, GuardRef guard, bool checksums = true);
   /// Nothing more is heard of it.
   void Close();
   /// The connection, also one that is under way or has just ended; 0 without one.

@@ -44,7 +44,7 @@ bool RoomClient::Connect(std::string host, int port) {
   _address = host + ":" + std::to_string(port);
   _state = RoomState::Connecting;
   _connecting = std::make_shared<Awaited>();
-  _link.Connect(host, port, std::make_shared<PacketSeal>(Ticket));
+  _link.Connect(host, port, std::make_shared<PacketSeal>(Ticket), Checksums);
   return true;
 }
 

@@ -110,6 +110,7 @@ class RoomClient : public Object {
   std::shared_ptr<::Ticket> Ticket;  // without one nobody can connect
   DictionaryRef Authentication;      // texts, in order: what else the server wants to know
   DictionaryRef LocalProperties;     // see `SetProperty`
+  bool Checksums = true;             // in packets, if the server has them; counts from the first connection on
   bool Offline = false;
   bool Paused = false;  // nothing is delivered, and nothing is lost
   int StatesPerSecond = 10;

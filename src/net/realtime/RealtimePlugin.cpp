@@ -128,10 +128,12 @@ void RealtimePlugin::Pass(Event<A...> RoomClient::*notice, const char* name, Eve
 void RealtimePlugin::Awake() {
   Owner().Name = "RealtimePlugin";
   KeepAcrossScenes(&Owner());
-  GroupLobbyName = RealtimeParams::GetParams()->GroupLobbyName;
+  const auto params = RealtimeParams::GetParams();
+  GroupLobbyName = params->GroupLobbyName;
   CoordType::Register();
   CustomTypes::Register();
   const auto rooms = RealtimeClient::Rooms();
+  rooms->Checksums = params->CrcCheckEnabled;
   rooms->Accepts = &Accepts;
   rooms->Received += {this, &RealtimePlugin::EventCall};
 

@@ -57,10 +57,11 @@ Routine RealtimeParams::Ping(std::vector<std::string> addresses) {
   }
   _pingList.assign(addresses.size(), MaxMilliseconsPerPing);
   _pingsRunning = static_cast<int>(addresses.size());
+  const auto params = GetParams();
   for (size_t i = 0; i < addresses.size(); i++) {
     Log::Info("Ping Address:" + addresses[i]);
-    StartWorker("ping", [i, address = addresses[i], port = GetParams()->Port] {
-      const int ping = PingOne(address, port);
+    StartWorker("ping", [i, address = addresses[i], port = params->Port, checksums = params->CrcCheckEnabled] {
+      const int ping = PingOne(address, port, checksums);
       PostToMain([=] {
         _pingList[i] = ping;
         _pingsRunning--;
@@ -72,10 +73,10 @@ Routine RealtimeParams::Ping(std::vector<std::string> addresses) {
 }
 
 /// The mean of the attempts that had an answer.
-int RealtimeParams::PingOne(const std::string& address, int port) {
+int RealtimeParams::PingOne(const std::string& address, int port, bool checksums) {
   int sum = 0, answers = 0;
   for (int i = 0; i < Attempts; i++) {
-    const auto ping = PacketHost::Probe(address, port, MaxMilliseconsPerPing);
+    const auto ping = PacketHost::Probe(address, port, MaxMilliseconsPerPing, checksums);
     if (i == 0 || !ping) continue;
     sum += *ping;
     answers++;

@@ -22,7 +22,8 @@ class RealtimeParams : public Asset {
   int EmptyRoomTtl = 3000;  // milliseconds
   int MatchVersion = 1;     // only groups with the same one meet
   int Port = 5055;
-  int QuikMatchMaxTime = 10;  // seconds, after which a quick match becomes one of the next mode
+  bool CrcCheckEnabled = true;  // the server's packets have checksums, and so have ours
+  int QuikMatchMaxTime = 10;    // seconds, after which a quick match becomes one of the next mode
   GameMode QuikMatchFallbackMode = GameMode::REALTIME_VER_1V1;
 
   // ---- what units tell of themselves, and how that is shown
@@ -56,7 +57,7 @@ class RealtimeParams : public Asset {
  private:
   static constexpr int MaxMilliseconsPerPing = 800;  // also of who never answers
   static constexpr int Attempts = 5;                 // the first one doesn't count
-  static int PingOne(const std::string& address, int port);
+  static int PingOne(const std::string& address, int port, bool checksums);
 
   /// Milliseconds, in the order of the addresses; empty as long as nothing is known.
   static std::vector<int> _pingList;
