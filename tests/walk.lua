@@ -247,6 +247,9 @@ function finishBattle(won)
   must(not won or not BattleContext.FindCurrentPlayerUnit() or CameraManager.Inst():IsCurCam(CameraType.MainCam),
     "The battle was won before the player could steer: wait for Keeper.PlayerEnterAnimTrigger.IsFinished of his unit")
   must(not PageMgr.IsPageActice("HUDPage"), "The HUD is still there after the battle")
+  for _, name in ipairs({"Hits", "Marks", "Texts"}) do
+    must(not FindObject("Canvas/Battle" .. name), "The battle's " .. name .. " are still there")
+  end
   local result = BattleStatusMgr.BattleResult
   local gold, exp = user.Gold + result.gold, user.Exp
   local sequence = FightFinishPageController.Inst()

@@ -28,7 +28,9 @@ Ref<TarnGUI::HUDPage> BattleUIAgent::Hud() { return PageMgr::GetPage(kPage, null
 
 void BattleUIAgent::GameOver() {
   if (const auto hud = Hud()) hud->GameOver();
-  if (const auto marks = PageMgr::UIParent()->Find("BattleMarks")) marks->SetActive(false);
+  for (const char* const overlay : {"BattleHits", "BattleMarks"}) {
+    if (const auto shown = PageMgr::UIParent()->Parent()->Find(overlay)) shown->SetActive(false);
+  }
 }
 void BattleUIAgent::UpdatePingColor(bool active) {
   if (const auto hud = Hud()) hud->IsOutOfRealtimeRoom = active;

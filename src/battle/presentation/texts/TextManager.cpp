@@ -48,6 +48,7 @@ void TextManager::ShowX2damange(const std::string& val) { ShowOn(x2damageItem, {
 void TextManager::ShowAutoPilotInfo(const std::string& val) { ShowOn(autoPilotItem, {0.25f, 10, 0.25f}, val); }
 void TextManager::DismissAutoPilotInfo() { Dismiss(autoPilotItem); }
 void TextManager::ShowReduceDamge(const std::string& val) { ShowOn(reduceDamageItem, {0.25f, 2, 0.25f}, val); }
+void TextManager::DismissReduceDamge() { Dismiss(reduceDamageItem); }
 void TextManager::ShowBossText(const std::string& val) { ShowOn(bossItem, {0.01f, 6, 0.01f}, val); }
 
 void TextManager::ShowRewardInfo(const std::string& type, int val) {
