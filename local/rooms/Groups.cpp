@@ -393,7 +393,8 @@ bool Groups::Match(const std::vector<Group*>& waiting) {
       sides.emplace_back(group, side);
     };
     const auto meets = [&](const Group* group, GameMode wanted) {
-      return group->Mode() == wanted && group->Properties[Key::C0] == oldest->Properties[Key::C0];
+      const auto isSame = [&](uint8_t key) { return group->Properties[key] == oldest->Properties[key]; };
+      return group->Mode() == wanted && isSame(Key::C0) && isSame(Key::GroupLobbyName);
     };
     for (Group* const group : waiting) {
       if (meets(group, oldest->Mode())) seat(group);

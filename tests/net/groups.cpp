@@ -15,7 +15,7 @@ using Key = ParameterKey;
 using Result = GroupResultCode;
 
 struct GroupTable : RoomTable {
-  static void Create(Guest& guest, const char* id, GameMode mode, int version = 1) {
+  static void Create(Guest& guest, const char* id, GameMode mode, int version = 1, const char* lobby = "GLB001") {
     guest.Raise(
         Code::CreateGroup,
         Dictionary{{Key::GroupProperties,
@@ -24,7 +24,7 @@ struct GroupTable : RoomTable {
                                                      {CloudMsgKey::CoatIds, List{999, 1}},
                                                      {CloudMsgKey::Premium, "secret"},
                                                      {CloudMsgKey::Medal, 1'000'000}}},
-                   {Key::GroupLobbyName, "GLB001"}});
+                   {Key::GroupLobbyName, lobby}});
   }
   static void Join(Guest& guest, const std::string& id, const Dictionary& told = {}) {
     guest.Raise(Code::JoinGroup,
@@ -93,8 +93,9 @@ TEST_CASE_FIXTURE(GroupTable, "groups of a mode meet, and free seats are filled 
   CHECK(eve.Event(Code::StartGame).IsNone());
   SUBCASE("with one like it") { Create(bob, "b", GameMode::REALTIME_VER_1V1); }
   SUBCASE("with one that takes any battle") { Create(bob, "b", GameMode::REALTIME_VER_QuickMatch); }
-  SUBCASE("with pilots of the services, but with nobody whose game has other rules") {
-    Create(bob, "b", GameMode::REALTIME_VER_QuickMatch, 2);
+  SUBCASE("with pilots of the services, but with nobody whose game has other rules, or who is in another lobby") {
+    SUBCASE("") { Create(bob, "b", GameMode::REALTIME_VER_QuickMatch, 2); }
+    SUBCASE("") { Create(bob, "b", GameMode::REALTIME_VER_QuickMatch, 1, "GLB002"); }
     Ask(bob, Code::StartMatch);
     Wait(1.1);
     CHECK(bob.Event(Code::StartGame).IsNone());
