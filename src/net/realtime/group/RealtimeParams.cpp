@@ -28,7 +28,7 @@ std::string RealtimeParams::BestServerAddress() const {
     Log::Error("AvailableAddress is Null");
     return "";
   }
-  const int nearest = GetMinPingIndex();
+  const int nearest = _pingList.size() == AvailableAddress.size() ? GetMinPingIndex() : -1;  // or others were asked
   if (nearest < 0) {
     const auto last = StoredSettings::Get(kAddressKey, std::string());
     if (std::ranges::count(AvailableAddress, last) > 0) return last;
