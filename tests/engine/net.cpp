@@ -110,15 +110,17 @@ TEST_CASE("what workers post runs in the next delivery step, in order") {
   CHECK(order == std::vector{1, 3, 4});
 }
 
-TEST_CASE("a frame's rest ends early only when something comes that the game waits for") {
+TEST_CASE("a frame's rest ends early only when something is over that the game waits for") {
   const auto rest = [](std::chrono::steady_clock::duration time) {
     const auto began = std::chrono::steady_clock::now();
     RestUntil(began + time);
     return std::chrono::steady_clock::now() - began;
   };
+  RestUntil({});  // for what was over before
   StartWorker("awaited", [] { std::this_thread::sleep_for(10ms); });
   CHECK(rest(30s) < 15s);
-  PostToMain([] {});
+  const Awaited download;
+  PostToMain([] {});  // of its progress
   CHECK(rest(20ms) >= 20ms);
   Frame::Step();
 }

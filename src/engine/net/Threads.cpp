@@ -16,8 +16,9 @@ struct Worker {
 
 struct Shared {
   std::mutex lock;
-  std::condition_variable news;  // something was posted, or the last of what is awaited is over
+  std::condition_variable news;  // something was posted, or is over that was awaited
   std::atomic<int> awaited = 0;
+  int over = 0;  // that were awaited
   std::vector<std::function<void()>> posted;
   std::vector<Worker> workers;
   std::stop_source stop;
@@ -115,8 +116,9 @@ void JoinWorkers() {
 
 Awaited::Awaited() { All().awaited++; }
 Awaited::~Awaited() {
-  if (--All().awaited > 0) return;
   const std::lock_guard guard(All().lock);
+  All().awaited--;
+  All().over++;
   All().news.notify_all();
 }
 
@@ -136,8 +138,9 @@ void GiveTime() {
 void RestUntil(std::chrono::steady_clock::time_point due) {
   auto& all = All();
   std::unique_lock guard(all.lock);
-  const bool awaits = all.awaited > 0;
-  all.news.wait_until(guard, due, [&] { return awaits && (all.awaited == 0 || !all.posted.empty()); });
+  static int known = 0;  // also what was over before it began to rest counts
+  all.news.wait_until(guard, due, [&] { return all.over != known; });
+  known = all.over;
 }
 
 void PostToMain(std::function<void()> f) {

@@ -33,7 +33,7 @@ struct Awaited {
 /// soon as something was posted or all are over. What takes long has to do with the usual time of a frame; all else
 /// comes in the very next one, so that each run takes the same frames.
 void GiveTime();
-/// The rest of a frame's time; less when something comes that the game waits for, so that loading goes on at once.
+/// The rest of a frame's time; less when something is over that the game waits for, so that loading goes on at once.
 void RestUntil(std::chrono::steady_clock::time_point due);
 
 /// Runs `f` on the main thread in the next delivery step, never inside this call. From any thread.
