@@ -192,6 +192,13 @@ std::vector<int> SelectPlanePage::Candidates() const {
   return candidates;
 }
 
+int SelectPlanePage::MissingPlanes() const {
+  if (ChoosesWingmen() || (!IsRace() && !IsNaval())) return 0;
+  const auto own = Candidates();
+  const bool hasBasic = std::ranges::count(own, Catalogue().GetBasicPlane()) > 0;  // which may fill them all
+  return hasBasic ? 0 : std::max(SelectNum - static_cast<int>(own.size()), 0);
+}
+
 void SelectPlanePage::SetPlaneCard(const std::vector<int>& candidates) {
   const int count = static_cast<int>(candidates.size());
   NoPlaneTip = count ? "" : LanguageManager::GetValue("NotOwnPlane");
@@ -251,10 +258,14 @@ void SelectPlanePage::BindingPlane() {
     *pictures[slot] = UIDataUtils::GetPlanePicture(planeId);
     if (slot < SelectNum && !planeId) empty += (empty.empty() ? "" : ", ") + LocalNumbers::Text(slot + 1);
   }
-  PlaceTip = SelectNum < 2   ? ""
-             : empty.empty() ? LanguageManager::GetValue("PlaceTip")
-                             : LanguageManager::GetValue("PlaceTip") + " <color=#FFD766FF>" +
-                                   LanguageManager::GetValue("EmptyPlaces", empty) + "</color>";
+  std::string lack;
+  if (const int missing = MissingPlanes()) {
+    lack = LanguageManager::GetValue("PlanesMissing", missing, EnumName(planeCategory));
+  } else if (!empty.empty()) {
+    lack = LanguageManager::GetValue("EmptyPlaces", empty);
+  }
+  if (!lack.empty()) lack = " <color=#FFD766FF>" + lack + "</color>";
+  PlaceTip = SelectNum < 2 ? "" : LanguageManager::GetValue("PlaceTip") + lack;
   for (const auto& card : PlaneCardList.Items()) card->SetIsSelected(planes);
 }
 

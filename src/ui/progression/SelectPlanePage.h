@@ -65,6 +65,8 @@ class SelectPlanePage : public PlaneListPage {
   void Put(int planeId, int slot);
 
   std::vector<int> Candidates() const;
+  /// So many more has the player to get for a race or a mission, before he can fill all places.
+  int MissingPlanes() const;
   void SetPlaneCard(const std::vector<int>& candidates);
   Routine ShowLastGotPlane(std::vector<int> candidates);
   void RefreshContent();

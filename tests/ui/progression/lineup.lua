@@ -69,6 +69,9 @@ check("205=1 202=2 201=3", cards())
 leave()
 local race = ProfileMgr.LevelRacePlaneProfile()
 assert(race:GetChoosePlane(LevelRaceType.A, 2) == 201 and race:IsPlaneMatch(GameMode.LEVEL_RACE, LevelRaceType.A))
+show({Mode = GameMode.LEVEL_RACE, LevelRaceType = LevelRaceType.S})  -- he can't fill that one yet
+assert(page.PlaceTip:find("3 more planes of class S", 1, true), page.PlaceTip)
+leave()
 
 -- Wingmen fly what he leaves to them.
 local mission = CfgDataCollection.GetNavalBattleCfgData(true):GetNavalBattleLevelBean(1, 1)
