@@ -3,22 +3,39 @@
 #include <algorithm>
 #include <bit>
 #include <cstring>
+#include <glm/vec2.hpp>
 #include <vector>
 
 namespace {
 
-/// Where a pixel differs clearly from the next one of its row, or of its column.
-struct Borders {
-  std::vector<uint8_t> Beside, Above;
+/// A bit for each pixel, in words of 64. Zeros lie around the picture, so that nothing leads out of it.
+class Bits {
+ public:
+  void Resize(int width, int height) {
+    _stride = width / 64 + 3;
+    _words.assign(static_cast<size_t>(_stride) * (height + 4), 0);
+  }
+  uint64_t* Row(int y) { return &_words[static_cast<size_t>(_stride) * (y + 2) + 1]; }
+  /// Those of 64 pixels, the first of which lies at this place.
+  uint64_t At(glm::ivec2 place) const {
+    const uint64_t* const words = &_words[static_cast<size_t>(_stride) * (place.y + 2) + 1 + (place.x >> 6)];
+    const int skipped = place.x & 63;
+    return words[0] >> skipped | words[1] << 1 << (63 - skipped);
+  }
+
+ private:
+  std::vector<uint64_t> _words;
+  int _stride = 0;
 };
 
-/// Of one row, against the same number of other pixels. `found` has a byte for each, 0 where they are alike.
-void Compare(const ColorBytes* row, const ColorBytes* other, int width, uint8_t* found) {
+/// Marks where a row of pixels clearly differs from as many others.
+void Compare(const ColorBytes* row, const ColorBytes* other, int width, uint64_t* found) {
   constexpr uint32_t kClear = 0x00F0F0F0;  // a difference of 16 in one of the colours
   const auto* a = reinterpret_cast<const uint8_t*>(row);
   const auto* b = reinterpret_cast<const uint8_t*>(other);
   constexpr int kStep = 64;
   alignas(64) uint8_t differences[kStep * 4];
+  alignas(64) uint8_t clear[kStep];
   for (int x = 0; x < width; x += kStep) {
     const int count = std::min(kStep, width - x);
     for (int i = 0; i < count * 4; i++) {
@@ -28,8 +45,16 @@ void Compare(const ColorBytes* row, const ColorBytes* other, int width, uint8_t*
     for (int i = 0; i < count; i++) {
       uint32_t pixel;
       std::memcpy(&pixel, differences + i * 4, 4);
-      found[x + i] = (pixel & kClear) != 0;
+      clear[i] = (pixel & kClear) != 0;
     }
+    std::fill(clear + count, clear + kStep, 0);
+    uint64_t bits = 0;
+    for (int i = 0; i < kStep; i += 8) {
+      uint64_t eight;
+      std::memcpy(&eight, clear + i, 8);
+      bits |= (eight * 0x0102040810204080) >> 56 << i;  // the lowest bits of eight bytes, side by side
+    }
+    found[x / kStep] = bits;
   }
 }
 
@@ -39,24 +64,50 @@ ColorBytes Mix(ColorBytes color, ColorBytes other, int share) {
   return {mix(color.r, other.r), mix(color.g, other.g), mix(color.b, other.b), color.a};
 }
 
-/// The border between a row of pixels and the next one, as far as it is straight. `step` leads along it, `across` to
-/// the other side. At its ends it may go on a pixel to this side (-1) or to the other (1).
-void Smooth(ColorBytes* pixel, int length, ptrdiff_t step, ptrdiff_t across, int first, int last) {
-  // As if it led from half a pixel aside in to its middle. So much lies there between its end and a place.
+/// A straight border that is so long, from the end at `pixel` to its middle: as if it came from half a pixel aside.
+/// `step` leads along it, `across` from the pixels that change to those beyond the border.
+void SmoothEnd(ColorBytes* pixel, int length, ptrdiff_t step, ptrdiff_t across) {
   const float half = static_cast<float>(length) * 0.5f;
   const auto areaTo = [&](float place) {
     const float way = std::min(place, half);
     return (way - way * way / static_cast<float>(length)) * 128;
   };
-  const auto mix = [&](int place, int side, float area) {
-    ColorBytes& own = pixel[place * step + (side < 0 ? 0 : across)];
-    own = Mix(own, pixel[place * step + (side < 0 ? across : 0)], static_cast<int>(area));
-  };
-  const int reach = (length + 1) / 2;
-  for (int i = 0; i < reach; i++) {
+  for (int i = 0; i < (length + 1) / 2; i++, pixel += step) {
     const float area = areaTo(static_cast<float>(i + 1)) - areaTo(static_cast<float>(i));
-    if (first) mix(i, first, area);
-    if (last) mix(length - 1 - i, last, area);
+    *pixel = Mix(*pixel, pixel[across], static_cast<int>(area));
+  }
+}
+
+/// Smooths the borders that lead `along` rows or columns, where `other` has those that cross them.
+void SmoothBorders(std::span<ColorBytes> pixels, int width, const Bits& borders, const Bits& other, glm::ivec2 along) {
+  const glm::ivec2 across(along.y, along.x);
+  const ptrdiff_t step = along.x + along.y * width, beyond = across.x + across.y * width;
+  const int height = static_cast<int>(pixels.size()) / width;
+  for (glm::ivec2 place(0); place.y < height; place.y++) {
+    for (place.x = 0; place.x < width; place.x += 64) {
+      const uint64_t here = borders.At(place);
+      if (!here) continue;
+      for (const int way : {-1, 1}) {
+        // Behind its end it may go on a pixel to this side or to the other. Where it goes further it has a corner,
+        // which stays sharp.
+        const glm::ivec2 behind = way < 0 ? place - along : place;
+        const uint64_t near = other.At(behind) & ~other.At(behind - across);
+        const uint64_t far = other.At(behind + across) & ~other.At(behind + across * 2);
+        uint64_t ends = here & ~borders.At(place + along * way) & (near ^ far);
+        for (; ends; ends &= ends - 1) {
+          const int bit = std::countr_zero(ends);
+          const glm::ivec2 end(place.x + bit, place.y);
+          int length = 1;
+          while (borders.At(end - along * (way * length)) & 1) length++;
+          ColorBytes* const pixel = &pixels[static_cast<size_t>(end.y) * width + end.x];
+          if (near >> bit & 1) {
+            SmoothEnd(pixel, length, -way * step, beyond);
+          } else {
+            SmoothEnd(pixel + beyond, length, -way * step, -beyond);
+          }
+        }
+      }
+    }
   }
 }
 
@@ -64,49 +115,14 @@ void Smooth(ColorBytes* pixel, int length, ptrdiff_t step, ptrdiff_t across, int
 
 void SmoothEdges(std::span<ColorBytes> pixels, int width) {
   const int height = static_cast<int>(pixels.size()) / width;
-  static Borders borders;
-  auto& [beside, above] = borders;
-  beside.resize(pixels.size() + 8);
-  above.resize(pixels.size() + 8);
+  static Bits beside, above;  // where a pixel differs clearly from the next one of its row, or of its column
+  beside.Resize(width, height);
+  above.Resize(width, height);
   for (int y = 0; y < height; y++) {
-    const size_t row = static_cast<size_t>(y) * width;
-    Compare(&pixels[row], &pixels[row] + 1, width - 1, &beside[row]);
-    beside[row + width - 1] = 0;
-    if (y + 1 < height) Compare(&pixels[row], &pixels[row + width], width, &above[row]);
+    const ColorBytes* const row = &pixels[static_cast<size_t>(y) * width];
+    Compare(row, row + 1, width - 1, beside.Row(y));
+    if (y + 1 < height) Compare(row, row + width, width, above.Row(y));
   }
-  std::fill(above.end() - 8 - width, above.end(), 0);
-  std::fill(beside.end() - 8, beside.end(), 0);
-
-  const auto forEach = [&](const std::vector<uint8_t>& found, auto take) {
-    for (size_t i = 0; i < pixels.size(); i += 8) {
-      uint64_t eight;
-      std::memcpy(&eight, &found[i], 8);
-      for (; eight; eight &= eight - 1) take(i + std::countr_zero(eight) / 8);
-    }
-  };
-  // How the border goes on behind its end: a pixel to the side of `place` (-1) or to the other one (1). Where it goes
-  // further than that it has a corner, which stays sharp.
-  const auto turn = [&](const std::vector<uint8_t>& found, size_t place, size_t across) {
-    const auto at = [&](size_t index) { return index < pixels.size() && found[index]; };
-    const bool here = at(place) && !at(place - across), there = at(place + across) && !at(place + 2 * across);
-    return there - here;
-  };
-  size_t next = 0;
-  forEach(above, [&](size_t first) {
-    if (first < next) return;
-    const size_t end = first / width * width + width;
-    size_t last = first;
-    while (last + 1 < end && above[last + 1]) last++;
-    next = last + 1;
-    const int before = first % width ? turn(beside, first - 1, width) : 0, after = turn(beside, last, width);
-    if (before || after) Smooth(&pixels[first], static_cast<int>(last - first) + 1, 1, width, before, after);
-  });
-  forEach(beside, [&](size_t first) {
-    if (first >= static_cast<size_t>(width) && beside[first - width]) return;
-    size_t last = first;
-    while (last + width < pixels.size() && beside[last + width]) last += width;
-    const int before = first >= static_cast<size_t>(width) ? turn(above, first - width, 1) : 0,
-              after = turn(above, last, 1);
-    if (before || after) Smooth(&pixels[first], static_cast<int>((last - first) / width) + 1, width, 1, before, after);
-  });
+  SmoothBorders(pixels, width, above, beside, {1, 0});
+  SmoothBorders(pixels, width, beside, above, {0, 1});
 }
