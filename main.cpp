@@ -48,14 +48,8 @@ static void SetUp(const Options& options) {
   Folders::Cache = options.Cache;
   Folders::Platform = options.Platform;
   Network::Answer = options.Network;
-  if (!options.Settings.empty()) {
-    SettingsOfToday = Json::ParseFile(ReadFile(options.Settings), options.Settings).Entries();
-  }
-  if (!options.Store.empty()) {
-    if (!ParseEnum<GameFramework::Platform>(options.Store)) {
-      throw ArgumentError("There is no store \"" + options.Store + "\". The option --help shows them all.");
-    }
-    SettingsOfToday.Set("GameConfig", Dictionary{{"CurrentPlatform", options.Store}});
+  if (!options.Store.empty() && !ParseEnum<GameFramework::Platform>(options.Store)) {
+    throw ArgumentError("There is no store \"" + options.Store + "\". The option --help shows them all.");
   }
   Voice::Audible = !options.Headless;
   Screen::DrawsOnDemand = options.Fast;
@@ -78,6 +72,11 @@ static void SetUp(const Options& options) {
   Frame::Join(Frame::Place::Replies, DeliverPosted);
   Scenes::Source = Resources::FindScene;
   Screen::Open(!options.Headless);
+
+  if (!options.Settings.empty()) {  // the services that write them may have been started with the client
+    SettingsOfToday = Json::ParseFile(ReadWhenUnlocked(options.Settings), options.Settings).Entries();
+  }
+  if (!options.Store.empty()) SettingsOfToday.Set("GameConfig", Dictionary{{"CurrentPlatform", options.Store}});
 }
 
 static std::unique_ptr<Pace> pace;

@@ -5,6 +5,7 @@
 #include <sys/file.h>
 
 #include <csignal>
+#include <fstream>
 #include <future>
 
 #include "core/content/ABManager.h"
@@ -79,25 +80,18 @@ void Services::Join() const {
     const std::string name = file.path().filename();
     if (name.starts_with("players") || name.starts_with("services")) CloseToOthers(file);
   }
-  // The next one comes when they answer, also if this program is killed before that: they hold this lock, too.
-  const int entrance = Lock(Folder + "/entrance.lock", LOCK_EX);
+  // Until they answer, others wait here for this lock, and the client where it reads the addresses. They hold it, too,
+  // in case that this program is killed before.
+  const int entrance = Lock(Settings(), LOCK_EX);
   const int client = LockForClient(Folder);
   const int running = Lock(Folder + "/services.lock", LOCK_EX | LOCK_NB);
   if (running >= 0) {
-    int ready[2];
-    if (pipe2(ready, O_CLOEXEC) != 0) throw Error("The system gives no pipe.");
+    fs::resize_file(Settings(), 0);  // who finds it empty knows that they have failed
     if (fork() == 0) {
       close(client);
-      close(ready[0]);
-      Run(entrance, running, ready[1]);
+      Run(entrance, running);
     }
     close(running);
-    close(ready[1]);
-    char answer;
-    if (read(ready[0], &answer, 1) != 1) {
-      throw Error("The services can't start. Their log: " + Folder + "/services.txt");
-    }
-    close(ready[0]);
   }
   close(entrance);
 }
@@ -112,34 +106,35 @@ void Services::TellAddresses(int port, const MessageService& messages, int rooms
   }
   const std::string calls = base + "/game/index";
   const Dictionary groups{{"AvailableAddress", List{"127.0.0.1"}}, {"Port", rooms}, {"CrcCheckEnabled", true}};
-  ReplaceFile(
-      Settings(),
-      Json::Write(Dictionary{{"ServerConfig", Dictionary{{"Urls", Dictionary{{"Global", calls}, {"China", calls}}}}},
-                             {"AppUpdateSettings", Dictionary{{"BaseUrl", base}}},
-                             {"RealtimeParams_Global", groups},
-                             {"RealtimeParams_China", groups},
-                             {"AVParams", Dictionary{{"RealtimeServer", "127.0.0.1:" + std::to_string(messages.Port())},
-                                                     {"Certificate", messages.Certificate()}}},
-                             {"UserAccountSettings", Dictionary{{"_baseUrl", base}}},
-                             {"CompanyInfos", legal}},
-                  true));
+  std::ofstream file(Settings());
+  file << Json::Write(
+              Dictionary{{"ServerConfig", Dictionary{{"Urls", Dictionary{{"Global", calls}, {"China", calls}}}}},
+                         {"AppUpdateSettings", Dictionary{{"BaseUrl", base}}},
+                         {"RealtimeParams_Global", groups},
+                         {"RealtimeParams_China", groups},
+                         {"AVParams", Dictionary{{"RealtimeServer", "127.0.0.1:" + std::to_string(messages.Port())},
+                                                 {"Certificate", messages.Certificate()}}},
+                         {"UserAccountSettings", Dictionary{{"_baseUrl", base}}},
+                         {"CompanyInfos", legal}},
+              true)
+       << std::flush;
+  if (!file) throw FileError("The file \"" + Settings() + "\" can't be written.");
 }
 
 /// Until the last client has gone, and no battle waits for its return.
-void Services::Serve(int terminal, int starter, int entrance, int ready) const {
+void Services::Serve(int terminal, int starter, int entrance) const {
+  // Who plays there has to hear why they can't start, or that his world is damaged.
+  const int listener = Log::Listen([starter](const Log::Entry& entry) {
+    const bool isFault = entry.Type == LogType::Error || entry.Type == LogType::Exception;
+    if (isFault) dprintf(starter, "%s\n", entry.Text.c_str());
+  });
   httplib::Server server;
   // By itself the library shares a port with others, and calls would reach either.
   server.set_socket_options([](int socket) { fcntl(socket, F_SETFD, FD_CLOEXEC); });
   fs::remove(PaceFile());  // a killed one may have left it far ahead
   Updates updates(Folder + "/updates", Folders::Shipped);
   updates.Serve(server);
-  // Who plays there has to hear when his world is damaged.
-  const int listener = Log::Listen([starter](const Log::Entry& entry) {
-    if (entry.Type == LogType::Error) dprintf(starter, "%s\n", entry.Text.c_str());
-  });
   World world(Folder + "/players.json");
-  Log::Unlisten(listener);
-  close(starter);
   world.TutorialsDone = world.Experienced = !Newcomers;
   world.Quiet = Quiet;
   world.IsWalk = Walk;
@@ -166,8 +161,8 @@ void Services::Serve(int terminal, int starter, int entrance, int ready) const {
   TellAddresses(server.bind_to_any_port("127.0.0.1"), messages, rooms.Port());
   std::thread serving([&] { server.listen_after_bind(); });
   while (!server.is_running()) std::this_thread::yield();  // until then it can't be stopped
-  if (write(ready, "!", 1) != 1) Log::Warning("Nobody waits for the services.");
-  close(ready);
+  Log::Unlisten(listener);
+  close(starter);
   close(entrance);
 
   // Nobody comes back to a world that is forgotten.
@@ -185,7 +180,7 @@ void Services::Serve(int terminal, int starter, int entrance, int ready) const {
 }
 
 /// In a process of its own, which ends with the last client.
-void Services::Run(int entrance, int running, int ready) const {
+void Services::Run(int entrance, int running) const {
   if (dprintf(running, "%-10d", getpid()) < 0) Log::Warning("The lock can't be written.");
   setsid();  // closing a terminal ends clients, one after the other
   // Whoever plays there is the owner of all phones.
@@ -195,7 +190,7 @@ void Services::Run(int entrance, int running, int ready) const {
   if (std::freopen("/dev/null", "r", stdin) && std::freopen(log.c_str(), "w", stdout)) dup2(1, 2);
   int code = 1;
   try {
-    Serve(terminal, starter, entrance, ready);
+    Serve(terminal, starter, entrance);
     code = 0;
   } catch (const std::exception& error) {
     Log::Exception(error);

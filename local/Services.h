@@ -9,15 +9,15 @@ struct Services {
 
   std::string Settings() const { return Folder + "/addresses.json"; }
   std::string PaceFile() const { return Folder + "/pace"; }
-  /// Starts them unless they run. From then on they last as long as this program, or the one that it becomes.
+  /// Starts them unless they run. From then on they last as long as this program, or the one that it becomes. They
+  /// answer when the file with the settings is no longer locked.
   void Join() const;
 
  private:
-  /// The numbers are open files: the locks that keep others out until they answer and that say that they run, and the
-  /// pipe that waits until they answer.
-  void Run(int entrance, int running, int ready) const;
-  /// `terminal` shows SMS, and `starter` what is wrong with the world.
-  void Serve(int terminal, int starter, int entrance, int ready) const;
+  /// The numbers are open files: the locks that keep others out until they answer, and that say that they run.
+  void Run(int entrance, int running) const;
+  /// `terminal` shows SMS, and `starter` what goes wrong until they answer.
+  void Serve(int terminal, int starter, int entrance) const;
   /// Where clients find them today, as fields of the content's settings.
   void TellAddresses(int port, const class MessageService& messages, int rooms) const;
 };

@@ -134,7 +134,7 @@ class Traveller {
   Traveller(const Services& services, const std::string& name, const std::string& setting)
       : _files(services.Folder + "/players/" + name), _setting(setting) {
     std::filesystem::create_directories(_files);
-    Dictionary addresses = Json::Parse(ReadFile(services.Settings())).Entries();
+    Dictionary addresses = Json::Parse(ReadWhenUnlocked(services.Settings())).Entries();
     Line = std::make_unique<PoorLine>(addresses["RealtimeParams_Global"]["Port"].To(0));
     for (const char* region : {"RealtimeParams_Global", "RealtimeParams_China"}) {
       Dictionary rooms = addresses[region].Entries();

@@ -28,6 +28,10 @@ has() {
   exit 1
 }
 
+# Where the services can't start, the player hears why, and his client ends.
+mkdir -p "$world/odd/pace/folder"
+./local "$world/odd" data ./client --fast 2>&1 | grep "can.*pace" || exit 1
+
 play Eve 12 "wait(Seconds(1e9))" > "$world/eve.txt" 2>&1 &
 eve=$!
 play Bob 13 "wait(Seconds(1e9))" > "$world/bob.txt" 2>&1 &

@@ -1,6 +1,7 @@
 #include "engine/asset/StoredFile.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <fstream>
@@ -77,6 +78,14 @@ std::string ReadFile(const std::string& path) {
   std::ifstream file(Reachable(path), std::ios::binary);
   if (failure) errno = failure.value();
   if (failure || !file.read(bytes.data(), static_cast<std::streamsize>(size))) Fail(path, "read");
+  return bytes;
+}
+
+std::string ReadWhenUnlocked(const std::string& path) {
+  const int file = open(Reachable(path).c_str(), O_RDONLY | O_CLOEXEC);
+  flock(file, LOCK_SH);
+  std::string bytes = ReadFile(path);
+  close(file);
   return bytes;
 }
 

@@ -41,6 +41,8 @@ class StoredFile {
 
 /// The whole content of a file. Throws FileError.
 std::string ReadFile(const std::string& path);
+/// The same, once nobody holds a lock on the file any more.
+std::string ReadWhenUnlocked(const std::string& path);
 /// Replaces a file, or makes it with its folders, so that after a power loss either the old or the new content is
 /// there. What it held stays beside it, with the ending ".old". Only the user can read it. Throws FileError.
 void ReplaceFile(const std::string& path, std::string_view bytes);
