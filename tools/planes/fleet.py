@@ -204,7 +204,7 @@ PLANES["ZK9"] = vary("ZK3",                                               # swep
     number="09", mark=4.0, mounts=[(4.3, -1.5), (3.4, -1.0)], trim=["edges", "fins"])
 PLANES["KD30"] = vary("F15", ("canard", "tail"),                          # one great delta behind boxy intakes
     wing=[(1.7, .2, 2.2, -5.3, .36), (3.0, .16, .3, -5.4, .26), (5.9, .04, -3.6, -5.0, .09)], wing_hinge=-4.6,
-    fin=[(1.95, .4, -2.9, -6.4, .22), (2.75, 2.8, -5.5, -6.9, .09)], number="30", mark=3.05, mounts=[(4.4, -3.2), (3.1, -1.8)], trim=["slashes", "rings"])
+    fin=[(1.95, .4, -2.9, -6.4, .22), (2.75, 2.8, -5.5, -6.9, .09)], fin_hinge=-6.05, number="30", mark=3.05, mounts=[(4.4, -3.2), (3.1, -1.8)], trim=["slashes", "rings"])
 PLANES["WK6"] = vary("VN20", ("strake", "pivot", "brake", "boom2"),       # wings bent like a gull's
     strake=[(.5, .28, 4.4, -1.0, .2), (1.7, .26, 2.0, -1.0, .16)],
     wing=[(1.5, .3, 1.6, -2.9, .32), (3.0, .82, .3, -3.0, .28), (5.9, .16, -2.4, -3.9, .09)],
@@ -220,7 +220,7 @@ PLANES["RX12"] = vary("RX6", ("spine",), trim=["slashes", "fins"],        # larg
 PLANES["HZ50"] = vary("HZ17", ("spine",), vector=True, size=1.5,                   # wing tips turned up, nozzles that tilt
     wing=[(.8, -.05, 4.4, -5.5, .3), (2.4, -.06, 1.2, -5.7, .24), (5.2, -.1, -3.1, -5.2, .09)],
     fixed=[[(5.2, -.1, -3.2, -5.2, .09), (5.85, 1.2, -4.7, -5.7, .05)]],
-    fin=[(1.4, .35, -3.2, -6.0, .18), (2.6, 2.3, -5.3, -6.7, .07)], number="50", mark=2.3, mounts=[(3.7, -2.6), (2.1, -1.2)], tips=False, trim=["edges", "slashes"])
+    fin=[(1.4, .35, -3.2, -6.0, .18), (2.6, 2.3, -5.3, -6.7, .07)], fin_hinge=-5.7, number="50", mark=2.3, mounts=[(3.7, -2.6), (2.1, -1.2)], tips=False, trim=["edges", "slashes"])
 PLANES["RX77"] = vary("VN41", ("fin_hinge", "wing_hinge"),                # the dart with wing tips swept forward
     wing=[(.6, .0, 3.0, -4.9, .28), (3.1, .0, -1.3, -4.6, .22), (5.8, .1, -.2, -1.5, .07)],
     fin=[(2.65, .5, -2.9, -5.4, .16), (3.6, 2.4, -4.9, -6.1, .07)], canard=[(.72, .1, 4.6, 3.5, .11), (2.0, .16, 3.4, 2.9, .05)],
@@ -275,7 +275,7 @@ PLANES["BOSS6"] = vary("HZ17", size=1.9, guns=2,                          # a tr
     pods=[*PLANES["HZ17"]["pods"], dict(x=3.4, rows=[(7.4, 0, 0, 0, 2), (5.6, .2, .2, -.2, 2), (2.6, .42, .4, -.44, 2), (-1.0, .5, .46, -.52, 2), (-4.6, .42, .36, -.42, 2)],
                                         nozzle=1.0, sides=14)],
     canard=[(.85, .44, 5.0, 3.4, .13), (2.3, .5, 3.6, 2.8, .06)],
-    fin=[(3.4, .35, -2.6, -5.6, .2), (4.0, 2.7, -4.9, -6.4, .08)], fin_hinge=-5.1,
+    fin=[(3.4, .35, -2.6, -5.6, .2), (4.0, 2.7, -4.9, -6.4, .08)], fin_hinge=-5.3,
     number="06", mark=2.3, mark_size=.8, mounts=[(4.6, -3.6), (2.1, -1.5)], trim=["fins", "rings", "edges"])
 PLANES["BOSS7"] = vary("F35", ("fin_hinge", "tail", "strake"), size=2.0,  # wings that meet at their tips
     wing=[(1.2, -.2, 2.8, .2, .38), (5.85, .5, -2.2, -3.4, .14)],
