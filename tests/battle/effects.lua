@@ -32,6 +32,9 @@ for place, class in pairs({EL = IEngineFlame, ER = IEngineFlame, TL = TrailRende
   assert(hung(place, class), place)
 end
 wait(Seconds(1))
+local line = keeper.SpeedLineManager.Lines[1]
+line:SetColor(Color(1, 0, 0, 1))  -- scripts may paint one that has never flown
+assert(line:Owner():Get(SpriteRenderer).Color.g == 0)
 Messenger.Broadcast("UpSpeedAction", true)
 await("the boom", function() return keeper.SonicBoom1.IsDisplaying end, 5)
 assert(keeper.SpeedLineManager.IsActive)

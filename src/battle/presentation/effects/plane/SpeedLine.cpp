@@ -8,17 +8,17 @@
 #include "engine/object/Random.h"
 #include "engine/render/effects/SpriteRenderer.h"
 
-void SpeedLine::Awake() {
-  _renderer = Get<SpriteRenderer>();
-  _euler = Owner().LocalEuler();
-}
+void SpeedLine::Awake() { _euler = Owner().LocalEuler(); }
 
 void SpeedLine::SetParams(const Ref<SpeedLineParams>& params) {
   _params = params;
   Color = params->LineColor;
   AlphaRadio = Random::Range(params->AlphaRadioMin, params->AlphaRadioMax);
 }
-void SpeedLine::SetColor(::Color color) { _renderer->Color = color; }
+void SpeedLine::SetColor(::Color color) {
+  if (!_renderer) _renderer = Get<SpriteRenderer>();  // it wakes with its first flight, and may be asked before
+  _renderer->Color = color;
+}
 
 void SpeedLine::BeginMove() {
   constexpr float kSpread = 45;
