@@ -12,7 +12,7 @@ local bob = partner("Bob", [[
   open("PopPage_GiftMsg")
   tap("PopPage_GiftMsg/Panel/Body/Btn_Ok")
   await("the plane on the stand", function() return Han.ShownPlane() == 105 end)
-  await("a coat", function() return #ProfileMgr.CoatProfile():GetOwnedCosts(105) == 1 end, 300)
+  await("a coat", function() return ProfileMgr.CoatProfile():IsCoatAvailable(105, 10501) end, 300)
   done()
 ]])
 login()
