@@ -91,10 +91,7 @@ struct Source {
 class Packer {
  public:
   Packer(const fs::path& content, const fs::path& shipped, const std::string& platform)
-      : _content(content),
-        _shipped(shipped),
-        _platform(platform),
-        _pieces(content / "ui", [this](const std::string& problem) { _problems.push_back(problem); }) {}
+      : _content(content), _shipped(shipped), _platform(platform) {}
 
   std::vector<std::string> Run() {
     ReadList();
@@ -212,17 +209,17 @@ class Packer {
   }
 
   /// Changes with the theme and the pieces, which stand in the objects of all bundles.
-  std::string PiecesStamp() const {
+  const std::string& PiecesStamp() {
+    if (!_piecesStamp.empty()) return _piecesStamp;
     std::set<fs::path> files;
     if (const fs::path theme = _content / "ui/theme.json"; fs::exists(theme)) files.insert(theme);
     if (const fs::path pieces = _content / "ui/pieces"; fs::exists(pieces)) {
       for (const auto& entry : fs::recursive_directory_iterator(pieces)) files.insert(entry.path());
     }
-    std::string stamp;
     for (const fs::path& file : files) {
-      if (fs::is_regular_file(file)) stamp += file.string() + " " + StampOf(file);
+      if (fs::is_regular_file(file)) _piecesStamp += file.string() + " " + StampOf(file);
     }
-    return stamp;
+    return _piecesStamp;
   }
 
   void CheckNames(const Source& source) {
@@ -289,7 +286,7 @@ class Packer {
       std::string& bytes = files.back().Bytes;
       if (!IsReadable(path, bytes)) continue;
       if (path.string().ends_with(kRota)) bytes = WriteOutRota(bytes, path.string());
-      if (HasObjects(file)) bytes = _pieces.PutInto(bytes, path.string());
+      if (HasObjects(file)) bytes = AllPieces().PutInto(bytes, path.string());
       CheckObjects(source, file, bytes);
       if (file.Ending == ".template.json") bindings.Add(file.Asset, bytes, path.string());
     }
@@ -303,6 +300,14 @@ class Packer {
       }
     }
     return files;
+  }
+
+  /// Read only when something is packed.
+  Pieces& AllPieces() {
+    if (!_pieces) {
+      _pieces.emplace(_content / "ui", [this](const std::string& problem) { _problems.push_back(problem); });
+    }
+    return *_pieces;
   }
 
   /// The client would take a damaged table for an empty one.
@@ -473,7 +478,8 @@ class Packer {
   std::map<std::string, std::string> _fonts;  // shipped as they are
   std::map<std::string, Made> _before, _made;
   std::vector<std::string> _problems;
-  Pieces _pieces;
+  std::optional<Pieces> _pieces;
+  std::string _piecesStamp;
   std::set<std::string> _textKeys;
 };
 
