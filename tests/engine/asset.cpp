@@ -295,6 +295,16 @@ TEST_CASE("content is packed, shipped and loaded again") {
   const auto hill = LoadBundle((folder.root / "shipped/Android/scene/hill").string())->Bundle;
   CHECK(Scenes::Source("Hill")().front()->Name == "Top");
 
+  // What is prepared waits for its loading, unless another scene is loaded.
+  const auto isReady = [](const char* name) {
+    const auto build = Scenes::Source(name);
+    return build().front() == build().front();
+  };
+  for (const char* name : {"Street", "Hill", "Nowhere"}) Resources::PrepareScene(name);
+  CHECK(isReady("Street"));
+  CHECK_FALSE(isReady("Street"));
+  CHECK_FALSE(isReady("Hill"));
+
   // Packed again, only what has changed is written, and what is gone is removed.
   const auto written = [&](const char* path) { return fs::last_write_time(folder.root / "shipped" / path); };
   const auto before = written("Android/encrypted/texts");

@@ -4,9 +4,10 @@
 #include "battle/presentation/audio/BGMController.h"
 #include "config/modes/GameModeHelper.h"
 #include "core/Guarded.h"
-#include "core/Yielders.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeEx.h"
+#include "engine/asset/Resources.h"
+#include "engine/object/Clock.h"
 #include "engine/object/Scene.h"
 #include "engine/tween/Tween.h"
 #include "engine/type/Memory.h"
@@ -31,21 +32,32 @@ void Level3::Start() {
   if (NextLevel == "JCPD") Run(ToAirport());
 }
 
+/// The player sees for half a second where he goes. Meanwhile the scenes are made, which takes about as long.
+Routine Level3::ShowPage(std::vector<std::string> next) {
+  const double end = Clock::Real() + 0.5;
+  for (const std::string& scene : next) {
+    co_await NextFrame;  // the page is drawn first
+    Resources::PrepareScene(scene);
+  }
+  co_await RealSeconds(static_cast<float>(end - Clock::Real()));
+}
+
 Routine Level3::ToBattle() {
   if (AV::LogoutWhenBattle()) AV::Logout();
   AppSettings::LockRotateScreen();
 
   const GameMode mode = GameRoomMgr::Inst()->GameMode;
+  const std::vector<std::string> next{"Level4", EnumName(GameRoomMgr::Inst()->TerrainName)};
   if (GameModeHelper::IsOnlineMode(mode) && !GameModeHelper::IsFreeMode(mode)) {
     PageMgr::ShowBasePage("BattlefieldLoadingPage");
-    co_await Yielders::GetWaitForSecondsRealtime(0.5f);
+    co_await ShowPage(next);
     Scenes::Load("Level4", SceneMode::Additive);
     BGMController::Inst()->PlayInGameMusic();
     co_return;
   }
   GameRoomMgr::Inst()->LoadingScnenDisplyEnd = false;
   const auto loading = PageMgr::ShowBasePage("LoadingPage", {}, nullptr, LoadingPagePrefab).As<TarnGUI::LoadingPage>();
-  co_await Yielders::GetWaitForSecondsRealtime(0.5f);
+  co_await ShowPage(next);
   Scenes::Load("Level4", SceneMode::Additive);
   // The bar has crept on; when the landscape stands, nothing else is waited for.
   co_await Until([] { return Scenes::Find(EnumName(GameRoomMgr::Inst()->TerrainName)).Loaded; });
@@ -61,15 +73,15 @@ Routine Level3::ToHangar() {
   AppSettings::AutoRotateScreen();
   Guarded("The end of the room", [] { RealtimeClient::Disconnect(); });
   PageMgr::ShowBasePage("LoadingPage", {}, nullptr, LoadingPagePrefab);
-  co_await Yielders::GetWaitForSecondsRealtime(0.5f);
   ReturnFreedMemory();  // of the battle
+  co_await ShowPage({"Level2"});
   Scenes::Load("Level2", SceneMode::Additive);
   BGMController::Inst()->PlayMainMenuMusic();
 }
 
 Routine Level3::ToAirport() {
   PageMgr::ShowBasePage("LoadingPage", {}, nullptr, LoadingPagePrefab);
-  co_await Yielders::GetWaitForSecondsRealtime(0.5f);
+  co_await ShowPage({"JCPD"});
   Scenes::Load("JCPD", SceneMode::Additive);
   BGMController::Inst()->PlayAirportMusic();
 }

@@ -14,6 +14,7 @@ class Level3 : public Component {
   void Start() override;
 
  private:
+  static Routine ShowPage(std::vector<std::string> next);
   Routine ToBattle();
   Routine ToHangar();
   Routine ToAirport();
