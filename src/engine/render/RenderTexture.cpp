@@ -74,18 +74,21 @@ void RenderTexture::Copy(RenderTexture& from) {
                     GL_COLOR_BUFFER_BIT | (withDepth ? GL_DEPTH_BUFFER_BIT : 0), GL_NEAREST);
 }
 
+/// For all of them, one after the other.
+static std::vector<ColorBytes> smoothed;
+
 void RenderTexture::SmoothEdges() {
   if (DrawCount::WithoutCard) return;
-  static std::vector<ColorBytes> pixels;
-  pixels.resize(static_cast<size_t>(_width) * _height);
+  smoothed.resize(static_cast<size_t>(_width) * _height);
   Bind(false);
-  glReadPixels(0, 0, _width, _height, PixelOrder(), GL_UNSIGNED_BYTE, pixels.data());
-  ::SmoothEdges(pixels, _width);
+  glReadPixels(0, 0, _width, _height, PixelOrder(), GL_UNSIGNED_BYTE, smoothed.data());
+  ::SmoothEdges(smoothed, _width);
   glBindTexture(GL_TEXTURE_2D, _name);
-  glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, _width, _height, PixelOrder(), GL_UNSIGNED_BYTE, pixels.data());
+  glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, _width, _height, PixelOrder(), GL_UNSIGNED_BYTE, smoothed.data());
 }
 
 void RenderTexture::DropSmooth() {
+  smoothed = std::vector<ColorBytes>();
   if (std::exchange(_samples, 0) == 0) return;
   glDeleteFramebuffers(2, _smoothFrames);
   glDeleteRenderbuffers(3, _smoothParts);

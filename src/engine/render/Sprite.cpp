@@ -67,9 +67,10 @@ namespace {
 /// A large texture with many small pictures. It belongs to its sprites, and goes with the last of them.
 class SharedTexture {
  public:
-  /// Moves the sprite's picture into one of its bundle's, unless it is too large to share.
+  /// Moves the sprite's picture into one of its bundle's, unless it is too large to share. That of a damaged file may
+  /// be on the card already.
   static void Take(const Texture& picture, Sprite& sprite, const std::string& bundle) {
-    if (std::max(picture.Width(), picture.Height()) > kSize / 2) return;
+    if (std::max(picture.Width(), picture.Height()) > kSize / 2 || picture.Pixels.empty()) return;
     static auto& bundles = *new std::map<std::string, std::deque<std::unique_ptr<SharedTexture>>>;
     auto& open = bundles[bundle];
     std::erase_if(open, [](const auto& texture) { return !texture->_texture.Get(); });

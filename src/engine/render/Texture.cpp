@@ -243,6 +243,8 @@ void Texture::SetSampling() {
 }
 
 static Ref<Texture> ReadPicture(AssetFile& file) {
-  return Texture::Read(file.Bytes, file.Source.Name + "/" + file.Path);
+  const auto texture = Texture::Read(file.Bytes, file.Source.Name + "/" + file.Path);
+  texture->KeepsPixels = false;
+  return texture;
 }
 static const AssetKind pictureKinds[] = {{".png", ReadPicture}, {".jpg", ReadPicture}};
