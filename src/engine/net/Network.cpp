@@ -1,6 +1,5 @@
 #include "engine/net/Network.h"
 
-#include <SDL2/SDL_error.h>
 #include <SDL2/SDL_misc.h>
 #include <SDL2/SDL_video.h>
 #include <netdb.h>
@@ -8,6 +7,7 @@
 #include <unistd.h>
 
 #include "engine/text/Pattern.h"
+#include "engine/text/Text.h"
 #include "engine/type/Log.h"
 
 std::optional<bool> Network::Answer;
@@ -46,11 +46,27 @@ bool Network::IsSafe(const std::string& url) {
   return safe.Matches(url);
 }
 
-void OpenInBrowser(const std::string& url) {
+/// SDL leaves pages to this program, and doesn't tell when it is missing.
+static bool HasOpener() {
+  const char* path = std::getenv("PATH");
+  return path && std::ranges::any_of(Split(path, ':'), [](std::string_view folder) {
+           return access((std::string(folder) + "/xdg-open").c_str(), X_OK) == 0;
+         });
+}
+
+bool OpenInBrowser(const std::string& url) {
   const bool isPage = url.starts_with("https://") || url.starts_with("http://");
-  if (!isPage) return Log::Warning("\"" + url + "\" is no web page.");
+  if (!isPage) {
+    Log::Warning("\"" + url + "\" is no web page.");
+    return true;
+  }
   // A client without a window plays by itself: nobody would look at it.
   const char* const screen = SDL_GetCurrentVideoDriver();
-  if (!screen || std::string_view(screen) == "offscreen") return Log::Info("Opens " + url);
-  if (SDL_OpenURL(url.c_str()) != 0) Log::Warning("\"" + url + "\" can't be opened: " + SDL_GetError());
+  if (!screen || std::string_view(screen) == "offscreen") {
+    Log::Info("Opens " + url);
+    return true;
+  }
+  if (HasOpener() && SDL_OpenURL(url.c_str()) == 0) return true;
+  Log::Warning("\"" + url + "\" can't be opened: there is no browser.");
+  return false;
 }

@@ -13,5 +13,5 @@ struct Network {
   static bool IsSafe(const std::string& url);
 };
 
-/// Shows a page in the system's browser.
-void OpenInBrowser(const std::string& url);
+/// Shows a page in the system's browser. False where there is none.
+bool OpenInBrowser(const std::string& url);

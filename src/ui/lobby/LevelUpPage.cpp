@@ -6,7 +6,6 @@
 #include "config/events/GoldenHelmetCfgData.h"
 #include "core/SGData.h"
 #include "core/content/GameConfig.h"
-#include "engine/net/Network.h"
 #include "engine/net/Threads.h"
 #include "engine/text/Text.h"
 #include "platform/Android.h"
@@ -17,6 +16,7 @@
 #include "text/LocalizeUtils.h"
 #include "ui/activities/pass/Helmet_RewardPage.h"
 #include "ui/pages/FindPage.h"
+#include "ui/pages/WebPage.h"
 
 namespace TarnGUI {
 
@@ -57,7 +57,7 @@ void LevelUpPage::ShowRatePage() {
   const auto answer = [](int button) {
     Log::Info(Format("Android ShowDialog : {0}", button));
     constexpr int kNegative = -2;
-    if (button == kNegative) PostToMain([] { OpenInBrowser(ServerConfig::RateUrl()); });
+    if (button == kNegative) PostToMain([] { ShowWebPage(ServerConfig::RateUrl()); });
   };
   Android::ShowDialog(LocalizeUtils::GetRateTitle(GameFramework::GameConfig::ChannelId()),
                       LanguageManager::GetValue("RateHint"), LanguageManager::GetValue("RateLater"),

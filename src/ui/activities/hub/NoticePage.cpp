@@ -4,7 +4,6 @@
 #include "config/CfgDataCollection.h"
 #include "config/events/BulletinCfgData.h"
 #include "core/events/Messenger.h"
-#include "engine/net/Network.h"
 #include "server/calls/ChestRewardResponseItem.h"
 #include "server/player/ProfileMgr.h"
 #include "server/regions/ServerConfig.h"
@@ -12,6 +11,7 @@
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
 #include "ui/pages/PageHepler.h"
+#include "ui/pages/WebPage.h"
 
 namespace TarnGUI {
 
@@ -85,7 +85,7 @@ void NoticePage::RefreshContent() {
 void NoticePage::OnTapGet() { ProfileMgr::Get<BulletinProfile>()->CheckBulletin(mCurrentId); }
 
 void NoticePage::OnTapDownLoad() {
-  if (const auto notice = Chosen()) OpenInBrowser(ServerConfig::GetPromotionUrl(notice->extra));
+  if (const auto notice = Chosen()) ShowWebPage(ServerConfig::GetPromotionUrl(notice->extra));
 }
 
 }  // namespace TarnGUI
