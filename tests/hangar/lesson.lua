@@ -30,8 +30,8 @@ continue()
 open("PopPage_SelectControlMode")
 assert(Tarn.TimeEx.IsPaused())
 tap("PopPage_SelectControlMode/Panel/Body/Btn_Confirm")  -- nothing is chosen yet
-tap("PopPage_SelectControlMode/Panel/Body/Tilt")
-tap("PopPage_SelectControlMode/Panel/Body/Btn_Confirm")
+hold(Key.Left)  -- the left one
+hold(Key.Enter)
 continue()
 open("PopPage_Calibrate")
 assert(Tarn.TimeEx.IsPaused())

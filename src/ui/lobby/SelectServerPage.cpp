@@ -3,7 +3,7 @@
 #include "app/Utils.h"
 #include "battle/presentation/audio/BGMController.h"
 #include "core/content/Loader.h"
-#include "engine/net/Network.h"
+#include "engine/ui/controls/Selection.h"
 #include "server/player/LocalSettings.h"
 #include "server/player/ProfileMgr.h"
 #include "server/regions/ServerMgr.h"
@@ -12,6 +12,7 @@
 #include "ui/UIDataUtils.h"
 #include "ui/pages/PageMgr.h"
 #include "ui/pages/TipsMar.h"
+#include "ui/pages/WebPage.h"
 
 using GameFramework::GameConfig, GameFramework::Platform;
 
@@ -41,7 +42,7 @@ void SelectServerPage::OnRefresh() {
   FluencyIcon = UIDataUtils::GetFluencyIcon(ServerMgr::Inst()->GetServerState(region));
   ServerName = LocalizeUtils::GetServerName(region);
 }
-void SelectServerPage::OnBringIn() {}
+void SelectServerPage::OnBringIn() { Selection::Set(Owner().Find("Place/Btn_Start")); }
 
 void SelectServerPage::OnTapEnterGame() {
   if (!IsAgree) return TipsMar::Create("AgreementNotice");
@@ -64,8 +65,8 @@ Routine SelectServerPage::CheckAgain() {
 void SelectServerPage::OnTapHead() {}
 void SelectServerPage::OnTapBroacast() {}
 void SelectServerPage::OnTapChangeServer() { PageMgr::ShowPopPage("PopPage_SelectServer"); }
-void SelectServerPage::ClickPermissionInfo() { OpenInBrowser(_companyInfos->PermissionInfoUrl()); }
-void SelectServerPage::ClickAgreement() { OpenInBrowser(_companyInfos->AgreementInfoUrl()); }
-void SelectServerPage::ClickPolicy() { OpenInBrowser(_companyInfos->PolicyInfoUrl()); }
+void SelectServerPage::ClickPermissionInfo() { ShowWebPage(_companyInfos->PermissionInfoUrl()); }
+void SelectServerPage::ClickAgreement() { ShowWebPage(_companyInfos->AgreementInfoUrl()); }
+void SelectServerPage::ClickPolicy() { ShowWebPage(_companyInfos->PolicyInfoUrl()); }
 
 }  // namespace TarnGUI

@@ -25,6 +25,7 @@ class SelectServerPage : public AbstractPage {
 
   void OnCreate() override;
   void OnRefresh() override;
+  /// The enter key starts.
   void OnBringIn() override;
 
  private:

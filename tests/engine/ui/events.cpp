@@ -153,7 +153,7 @@ TEST_CASE("a press selects, and keys go on from there") {
 
   Tap({800, 400});
   CHECK(selected() == -1);
-  CHECK(press(Key::Up) == -1);
+  CHECK(press(Key::Up) == 2);  // an arrow begins, too
   Tap({0, -150});
   buttons[2]->Owner().SetActive(false);
   CHECK(selected() == -1);

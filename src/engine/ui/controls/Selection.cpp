@@ -62,9 +62,9 @@ void Selection::Step(bool isBack) {
   if (next != all.end()) Set(&(*next)->Owner());
 }
 
-bool Selection::Move(glm::vec2 direction) {
+void Selection::Move(glm::vec2 direction) {
   const auto control = Control();
-  if (!control) return false;
+  if (!control) return Step(false);
 
   // What lies aside counts as further away, so that a column is left only at its end.
   constexpr float kAside = 3;
@@ -77,7 +77,6 @@ bool Selection::Move(glm::vec2 direction) {
   std::ranges::sort(ahead, {}, [](const auto& one) { return one.first; });
   const auto next = std::ranges::find_if(ahead, [](const auto& one) { return IsWithinReach(*one.second); });
   if (next != ahead.end()) Set(&next->second->Owner());
-  return true;
 }
 
 static bool Offer(const KeyStroke& stroke) {
@@ -99,11 +98,11 @@ void Selection::ReadKeys() {
       const auto arrow = std::ranges::find(kArrows, stroke.Key, &std::pair<Key, glm::vec2>::first);
       const bool isStep = stroke.Key == Key::Tab || arrow != std::end(kArrows);
       if (isStep && PlayedFinger::TakesKeys()) continue;
+      usesKeys |= isStep;
       if (stroke.Key == Key::Tab) {
         Step(stroke.Shift);
-        usesKeys = true;
       } else if (arrow != std::end(kArrows)) {
-        usesKeys |= Move(arrow->second);
+        Move(arrow->second);
       } else if (stroke.Key == Key::Enter && Input::KeyDown(Key::Enter)) {  // not when it repeats itself
         if (const auto control = Control(); control && IsSeen(*control)) control->Submit();
       }

@@ -16,6 +16,6 @@ class Selection {
  private:
   /// By the tab key: forwards or backwards in the order of the tree.
   static void Step(bool isBack);
-  /// To the nearest one in a direction on the screen.
-  static bool Move(glm::vec2 direction);
+  /// To the nearest one in a direction on the screen; the first one, when none is selected.
+  static void Move(glm::vec2 direction);
 };
