@@ -1,7 +1,6 @@
 -- The back key leads out of a page. Where there is none it asks whether the player wants to leave the game, and pressed again it
 -- takes the question back: not in battles, before he has seen how they ended.
-wait(Stage("BlockPage"))
-PageMgr.Hide("BlockPage")
+wait(Stage("MainPage"))
 ObbManager.ObbLoaded = true
 SceneObject.Create("keys"):Add(Back)
 local function press()
@@ -16,6 +15,10 @@ local function asks()
   assert(not asked or not press())
   return asked
 end
+assert(asks())
+local main = open("MainPage")
+main:OnTapFight()
+assert(not press() and not main.fightAreaExpanded)  -- what is unfolded there folds first
 assert(asks())
 PageMgr.ShowPopPage("PopPage_Instructions")  -- a page that can be left
 open("PopPage_Instructions")

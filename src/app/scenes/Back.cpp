@@ -7,6 +7,7 @@
 #include "hangar/tutorials/TutorialMgr.h"
 #include "platform/ObbManager.h"
 #include "platform/sdk/Channel.h"
+#include "ui/lobby/MainPage.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/FindPage.h"
 
@@ -16,6 +17,9 @@ void Back::Update() {
   if (TutorialMgr::IsWork()) return;
   // A question that is already there stays what it is: the key takes it back, if the player may leave it open.
   if (const auto question = FindOpenPage<TarnGUI::ConfirmPage>()) return question->OnTapClose();
+  if (const auto main = FindOpenPage<TarnGUI::MainPage>(); main && main->fightAreaExpanded) {
+    return main->CloseAreaExpanded();
+  }
   // Some stores ask the player themselves, and then tell.
   if (const auto store = Channel::Inst(); store->IsSupported("exit")) return store->Call("exit", "");
   TarnGUI::ConfirmPage::Show("Quit", "ExitInfo", "Cancel", nullptr, "Quit", [] { Frame::Quit(); });
