@@ -22,6 +22,7 @@ void GuideMiscPage::OnBringIn() {
   DiamondVal = Param.GetInt("diamond");
   PowerFragmentVal = Param.GetInt("powerFragment");
   NewAlias = UserProfile::Inst()->UserAlias;
+  UpdateState();              // the page fades in with the right answers
   CallLater("ComeToTop", 0);  // the page that it speaks of may still be on its way there
 }
 void GuideMiscPage::ComeToTop() { Owner().SetSiblingIndex(INT_MAX); }
@@ -52,7 +53,7 @@ void GuideMiscPage::UpdateState() {
   cover->UpdateClickableArea(State == Rename ? panel : btnRect, isGift, glm::vec2(0), panel);
   if (State == Rename) CallLater("BeginName", 0);  // the form gets the old name in this frame
 }
-void GuideMiscPage::BeginName() { Selection::Set(panel->Owner().Find("Form/Name")); }
+void GuideMiscPage::BeginName() { Selection::Set(panel->Owner().Find("Name")); }
 
 // ---------------------------------------------------------------- answers
 
