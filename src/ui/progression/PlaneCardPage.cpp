@@ -49,7 +49,12 @@ void PlaneCardPage::Awake() {
   Messenger::AddListener("UserProfileUpdated", this, &PlaneCardPage::OnUserProfileUpdate);
   Messenger::AddListener("UpdateActiveCoat", this, &PlaneCardPage::OnChangeActiveCoat);
 }
-void PlaneCardPage::OnCreate() { PlaneCardList.OnItemSelect += {this, &PlaneCardPage::PlaneCardList_OnItemSelect}; }
+void PlaneCardPage::OnCreate() {
+  PlaneCardList.OnItemSelect += {this, &PlaneCardPage::PlaneCardList_OnItemSelect};
+  // The page is seen before its first list.
+  HideNoPlaneTips = true;
+  ShowCategory(CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(Han::ShownPlane()));
+}
 void PlaneCardPage::OnBringIn() {
   Messenger::AddListener("ChangePlane", this, &PlaneCardPage::OnChangePlane);
   Messenger::AddListener("CloseExpanded", this, &PlaneCardPage::CloseAreaExpanded);
