@@ -32,7 +32,13 @@ void Chat_WorldPage::OnCreate() {
   Messenger::AddListener("UpdateWorldMsg", this, &Chat_WorldPage::UpdateMsg);
 }
 
+static std::string LockedTip() {
+  constexpr int kLevel = 10;
+  return LanguageManager::GetValue("WorldChatLockedTip", kLevel);
+}
+
 void Chat_WorldPage::OnBringIn() {
+  Hint = GameFuncMgr::IsWorldChatUnlocked() ? LanguageManager::GetValue("ChatHint") : LockedTip();
   RefreshFreeCount();
   ShowNewest();
   MessageHandler::Inst()->GlobalChatMessageHandler->Join();
@@ -54,13 +60,11 @@ void Chat_WorldPage::Update() {
 // ---------------------------------------------------------------- sending
 
 void Chat_WorldPage::OnTapSend() {
-  constexpr int kLevel = 10;
   const auto user = UserProfile::Inst();
   const double silence = static_cast<double>(user->ForbiddenChatTime) - Tarn::TimeManager::Inst()->ServerTimestamp();
   using Tarn::TimeFormatter;
   const std::string wait = TimeFormatter::FormatTime(std::ceil(silence), TimeFormatter::TimeUnitType::t1);
-  if (Refuse(!Online(), "OfflineTip", TipsType::Common) ||
-      Refuse(!GameFuncMgr::IsWorldChatUnlocked(), LanguageManager::GetValue("WorldChatLockedTip", kLevel)) ||
+  if (Refuse(!Online(), "OfflineTip", TipsType::Common) || Refuse(!GameFuncMgr::IsWorldChatUnlocked(), LockedTip()) ||
       Refuse(silence > 0, LanguageManager::GetValue("ForbiddenTextMsg", wait)) || Refuse(!CanSend, "messageTooOften") ||
       Refuse(Message.GetValue().empty(), "MessageIsNull")) {
     return;
