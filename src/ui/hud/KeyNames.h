@@ -6,7 +6,7 @@
 /// Names keys in the text of its object, by what is printed on them. Letters stand for their places, as in `Key`.
 class KeyNames : public Component {
  public:
-  /// "WASD" or "Q, E"; a name with small letters, like "Shift", stays as it is.
+  /// "WASD" or "Q, E"; names have small letters, as "Space", and differ where there is a text "KeySpace".
   std::string Keys;
   /// What whoever plays with a controller presses instead.
   std::string Button;
