@@ -29,7 +29,10 @@ for number, name in ipairs {"HD", "HM", "HL", "XS", "HG", "HY"} do
     for unit = 1, name == "HY" and 0 or 6 do
       local what = name .. "'s unit " .. side * 10 + unit
       local facility = unit < 3 and FindObject("Bases/Facility" .. side * 10 + unit)
-      if facility then facility:SetActive(false) end  -- it stands right there
+      if facility then
+        assert(below(facility:PointToWorld({0, 150, -31})) > 100, "planes crash in the air above the roof of " .. what)
+        facility:SetActive(false)  -- it stands right there
+      end
       local height, isWater = below(bases:GetCoord(terrain, side * 10 + unit).Position)
       assert(height < 2 and not isWater, what .. " does not stand on land: " .. height)
       assert(unit > 2 or facility, what .. " is not to be seen")

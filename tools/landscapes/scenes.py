@@ -28,22 +28,21 @@ def light(kind, rgb, **more):
     return {"is": "Light", "Kind": kind, "Color": hexed(np.array(rgb) / strength), "Strength": round(strength, 2), **more}
 
 
-RADAR = "Radar", [0, 34.5, 0], [38, 65, 30]  # model, and the space that no plane leaves
-CHIMNEY = "Chimney", [5.5, 52, -16.5], [67, 100, 67]
+RADAR, CHIMNEY = "Radar", "Chimney"
 FACILITIES = {"HD": RADAR, "HM": RADAR, "XS": RADAR, "HL": CHIMNEY, "HG": CHIMNEY}
 
 
 def facilities(name):
     """The buildings of both bases."""
-    model, middle, size = FACILITIES[name]
     objects, yards = [], []
     for number, (east, up, north, turn) in places.base_units(name).items():
         if number % 10 in (1, 2) and number < 30:
             objects.append({"name": f"Facility{number}", "position": [round(float(v), 1) for v in (east, up, north)], "angles": [0, round(float(turn), 1), 0],
-                            "model": model, "parts": [{"is": "BoxCollider", "Center": middle, "Size": size}, {"is": "PlaneCrashTrigger"}, {"is": "BuildingCoverController"}]})
+                            "model": FACILITIES[name], "parts": [{"is": "MeshCollider"}, {"is": "PlaneCrashTrigger"}, {"is": "BuildingCoverController"}]})
     for (east, north, up), number in zip(shapes.bases(name), (11, 21)):
         turn = places.base_units(name)[number][3]
-        yards.append({"name": "Yard", "position": [round(float(v), 1) for v in (east, up, north)], "angles": [0, round(float(turn), 1), 0], "model": "Yard"})
+        yards.append({"name": "Yard", "position": [round(float(v), 1) for v in (east, up, north)], "angles": [0, round(float(turn), 1), 0],
+                      "layer": TERRAIN, "model": "Yard", "parts": [{"is": "MeshCollider"}]})
     items = [{"obj": f"Bases/{o['name']}", "id": int(o["name"][-2:])} for o in objects]
     return {"name": "Bases", "parts": [{"is": "FacilityRefMgr", "items": items}], "children": objects + yards}
 
