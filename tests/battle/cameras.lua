@@ -139,6 +139,23 @@ local view, way = eye():WorldToViewport(killer:Owner():Position()), eye():Owner(
 assert(eye() == cameras.watchCamera and math.abs(way.Length - 40) < 1)
 assert(math.abs(view.x - 0.5) < 0.05 and math.abs(view.y - 0.5) < 0.05 and view.z > 0)
 
+-- Both fall in the same moment.
+start()
+await("his flight", function() return keeper.PlayerEnterAnimTrigger.IsFinished end)
+unit = BattleContext.PlayerUnitManager
+info.hashCode = HashCodeMgr.GetHashCode()
+local rival = GameObjectCreator.CreateOfflineNpcUnit(info).UnitManager
+for _, each in ipairs({{unit, rival}, {rival, unit}}) do
+  each[1].Action:ApplyDamage(each[2].HashCode, 1e6, DamageSource.Cannon, 0)
+end
+local fall = rival:Owner():Position()
+unit:DestroyUnit()
+rival:DestroyUnit()
+wait(Seconds(1.2 + 0.5 + 1.5 + 0.1))
+wait(EndOfFrame)
+view = eye():WorldToViewport(fall)
+assert((eye():Owner():Position() - fall).Length < 130 and view.z > 0 and math.abs(view.x - 0.5) < 0.05)
+
 -- ---------------------------------------------------------------- darkness
 
 local fade = FadeControl.Inst()

@@ -35,6 +35,7 @@ void WatchFightCameraUtil::LookBack(glm::vec3 place) {
   _turned = 0;
   _place = place;
 }
+bool WatchFightCameraUtil::HasArrived() const { return _flown >= (_subPlane ? kSubFlight : kFlight); }
 void WatchFightCameraUtil::Pause(float seconds) { _pause = seconds; }
 
 bool WatchFightCameraUtil::IsShown() const {

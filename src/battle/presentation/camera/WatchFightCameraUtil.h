@@ -4,8 +4,8 @@
 class UnitManager;
 
 /// Shows a unit to a player who only watches: the camera turns to it, flies there and stays with it, seen from ahead.
-/// Where there is a second one, the first is seen from behind, with the second beyond it. Where there is none, it draws
-/// back from the place where the player fell.
+/// Where there is a second one, the first is seen from behind, with the second beyond it. Where there is none, it looks
+/// at the place where somebody fell.
 class WatchFightCameraUtil : public Component {
  public:
   static constexpr int LateOrder = 1;  // the units have moved by then
@@ -16,6 +16,8 @@ class WatchFightCameraUtil : public Component {
   /// `atOnce`: the player wants to see another one. From one plane with a second to the next there is no flight.
   void Init(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane, bool atOnce = false);
   void LookBack(glm::vec3 place);
+  /// It is with the unit, and only follows it.
+  bool HasArrived() const;
   /// Holds still for so many seconds before it moves on.
   void Pause(float seconds);
 

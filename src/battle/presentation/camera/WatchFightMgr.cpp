@@ -93,7 +93,7 @@ void WatchFightMgr::DetermineMove(const UnitManager& player, int lastAttackHashC
     if (teammate) return void(Watch(teammate, GetTarget(false)));
   }
   const auto plane = killer || !stays ? killer : GetTarget(false);
-  if (!Watch(plane, nullptr)) _camera->LookBack(player.Owner().Position());
+  if (!Watch(plane, nullptr) || !plane->IsAlive()) _camera->LookBack(player.Owner().Position());
 }
 
 // ---------------------------------------------------------------- when
@@ -102,6 +102,8 @@ void WatchFightMgr::OnUnitDestroy(const Ref<UnitManager>& unit) {
   if (BattleManager::IsGameOver()) return;
   const auto hud = BattleUIAgent::Hud();
   if (hud && !BattleContext::PlayerUnitManager) hud->InLongTimeWatching = true;  // he has no plane here
+  // When two shoot each other down, both see where the other one fell.
+  if (unit == _plane && !_camera->HasArrived()) _camera->LookBack(unit->Owner().Position());
   if (!unit->IsMyself() || !unit->Action) return;
   _camera->Pause(kPause);
   DetermineMove(*unit, unit->Action->LastAttackHashCode);
