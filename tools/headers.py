@@ -188,7 +188,10 @@ def template_of(type_):
     declaration = type_.get_declaration()
     if declaration.kind == K.CLASS_TEMPLATE:  # its arguments depend on those of another template
         return declaration
-    template = ci.conf.lib.clang_getSpecializedCursorTemplate(declaration)
+    if hasattr(ci.Cursor, 'specialized_template'):  # newer bindings
+        template = declaration.specialized_template
+    else:
+        template = ci.conf.lib.clang_getSpecializedCursorTemplate(declaration)
     return template if template and template.kind == K.CLASS_TEMPLATE else None
 
 
