@@ -225,4 +225,13 @@ assert(BattleManager.Inst().IsInMovie and cameras:IsCurCam(CameraType.MovieCam))
 await("its end", function() return not films:IsPlaying() end, 10)
 wait(NextFrame)
 assert(not BattleManager.Inst().IsInMovie and not films:HasNext())
+
+-- He falls in the moment in which a film ends.
+start()
+await("his flight", function() return keeper.PlayerEnterAnimTrigger.IsFinished end)
+cameras:ShowMovieCamera(false)
+shootDown(BattleContext.PlayerUnitManager)
+cameras:UnShowMovieCamera(false)
+wait(NextFrame)
+assert(cameras:IsCurCam(CameraType.WatchCam), "his own camera has gone with him")
 done()

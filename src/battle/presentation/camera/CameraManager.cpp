@@ -112,7 +112,9 @@ void CameraManager::UnShowMovieCamera(bool bringInHUD) {
   movieCamera->SetEnabled(false);
   movieCamera->Depth = -100;
   Park(movieCamera);
-  if (mainCamera && mainCamera->Owner().Active()) ChangToCamera(mainCamera);
+  // Who has fallen meanwhile goes on watching: the main camera goes with his plane.
+  const bool isFlying = mainCamera && mainCamera->Owner().Active() && !IsCurCam(CameraType::WatchCam);
+  if (isFlying) ChangToCamera(mainCamera);
   if (bringInHUD) BattleUIAgent::BringInHUD();
 }
 
