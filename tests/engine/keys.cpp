@@ -137,6 +137,22 @@ TEST_CASE("a key presses its control as a finger would, but selects nothing") {
   Hold({Key::Space}, false);
   Input::StopTyping();
   next();
+
+  // A small dialog leaves the control in sight, and has the key alone.
+  auto& close = AddBox<ClickWitness>(screen.Root, {100, 100}, {-500, 300});
+  close.Name = "close";
+  close.Owner().Add<Image>();
+  auto& same = close.Owner().Add<KeyFinger>();
+  same.Keys = key.Keys;
+  same.Buttons = key.Buttons;
+  Hold({Key::Space});
+  CHECK(next() == "close.press");
+  Hold({Key::Space}, false);
+  CHECK(next() == "close.release close.click");
+  Input::FeedButton(PadButton::RightTrigger, true);
+  CHECK(next() == "close.press");
+  Input::FeedButton(PadButton::RightTrigger, false);
+  next();
 }
 
 TEST_CASE("steering moves the stick on the screen by one and the same finger") {

@@ -76,6 +76,7 @@ int FreeId() {
 const std::vector<Touch>& Input::Touches() { return touches; }
 std::optional<glm::vec2> Input::Mouse() { return mouse; }
 void Input::Take(Key key) { keys.wentDown.erase(key); }
+void Input::Take(PadButton button) { buttons.wentDown.erase(button); }
 bool Input::KeyDown(Key key) { return keys.wentDown.contains(key); }
 bool Input::KeyHeld(Key key) { return keys.held.contains(key); }
 bool Input::ButtonDown(PadButton button) { return buttons.wentDown.contains(button); }

@@ -57,6 +57,7 @@ class Input {
 
   /// The same of all controllers together.
   static bool ButtonDown(PadButton button);
+  static void Take(PadButton button);
   static bool ButtonHeld(PadButton button);
   /// The player has pressed a controller's button later than any key.
   static bool PlaysWithController();

@@ -5,14 +5,17 @@ void KeyFinger::Play() {
     if (!std::ranges::any_of(Keys, &Input::KeyHeld) && !std::ranges::any_of(Buttons, &Input::ButtonHeld)) Lift();
     return;
   }
-  const auto went = std::ranges::find_if(Keys, &Input::KeyDown);
-  _wanted |= went != Keys.end() || std::ranges::any_of(Buttons, &Input::ButtonDown);
+  const auto key = std::ranges::find_if(Keys, &Input::KeyDown);
+  const auto button = std::ranges::find_if(Buttons, &Input::ButtonDown);
+  _wanted |= key != Keys.end() || button != Buttons.end();
   if (!_wanted) return;
   if (Input::Typing() || Input::Lost() || !IsWithinReach()) {
     _wanted = false;
     return;
   }
-  if (went != Keys.end()) Input::Take(*went);  // it does nothing else
+  // They do nothing else.
+  if (key != Keys.end()) Input::Take(*key);
+  if (button != Buttons.end()) Input::Take(*button);
   if (Waits) return;
   _wanted = false;
   Press(Middle());

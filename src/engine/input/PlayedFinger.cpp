@@ -5,6 +5,7 @@
 #include "engine/ui/graphics/Canvas.h"
 #include "engine/ui/graphics/Graphic.h"
 
+/// What was shown last comes first: a dialog may leave the page below within reach, and has the key alone.
 static auto& enabledFingers = *new std::vector<PlayedFinger*>;
 
 PlayedFinger::PlayedFinger() {
@@ -12,7 +13,7 @@ PlayedFinger::PlayedFinger() {
   _finger = last--;
 }
 
-void PlayedFinger::OnEnable() { enabledFingers.push_back(this); }
+void PlayedFinger::OnEnable() { enabledFingers.insert(enabledFingers.begin(), this); }
 void PlayedFinger::OnDisable() {
   Cancel();
   std::erase(enabledFingers, this);
