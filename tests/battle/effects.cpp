@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "battle/presentation/effects/hits/BulletHoleControl.h"
+#include "battle/presentation/effects/hits/PlaneSmokeControl.h"
 #include "battle/presentation/effects/plane/EngineFlameV6_E1.h"
 #include "battle/presentation/effects/plane/PlaneMaterialLoader.h"
 #include "battle/presentation/effects/plane/RudderAnimation.h"
@@ -179,6 +180,21 @@ TEST_CASE("bullet holes last a second, and more than there are images are left o
   CHECK(shown() == 0);
   for (int i = 0; i < 2; i++) holes.ShowBulletHole();
   CHECK(shown() == 2);
+}
+
+TEST_CASE("a damaged plane smokes while it flies: smoke does not gather where its client has left it") {
+  TestWorld world;
+  const auto plane = SceneObject::Create("plane"), object = SceneObject::Create("PlaneSmoke");
+  auto& smoke = object->Add<ParticleSystem>();
+  smoke.StartLifetime = 1;
+  object->Add<PlaneSmokeControl>().Target = plane;
+  for (const float speed : {200.f, 0.f, 200.f}) {
+    for (int i = 0; i < 90; i++) {
+      plane->SetPosition(plane->Position() + glm::vec3(0, 0, speed / 60));
+      Frame::Step(1 / 60.);
+    }
+    CHECK(smoke.Particles().empty() == (speed == 0));
+  }
 }
 
 TEST_CASE("the newest effect of a name is the one that pages play") {
