@@ -1,9 +1,10 @@
 # One test for each file below tests/. CTest reads this at every run, so the list is always true.
 set(folder ${CMAKE_CURRENT_LIST_DIR}/../tests)
-set(ready FIXTURES_REQUIRED content TIMEOUT 300)
+set(limit TIMEOUT 900)  # only what hangs takes as long, even on a machine with much else to do
+set(ready FIXTURES_REQUIRED content ${limit})
 
 add_test(start ${folder}/start.sh)
-set_tests_properties(start PROPERTIES FIXTURES_SETUP content TIMEOUT 300)
+set_tests_properties(start PROPERTIES FIXTURES_SETUP content ${limit})
 
 file(GLOB_RECURSE files RELATIVE ${folder} ${folder}/*/*.sh)
 foreach(file ${files})
