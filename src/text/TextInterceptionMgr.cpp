@@ -7,7 +7,7 @@ std::string TextInterceptionMgr::InterceptionText(const std::string& text, float
   static TextBlock block;  // keeps its memory
   const TextStyle style{font, static_cast<float>(fontSize)};
   block.Set(text, style, 0, true);
-  if (block.Size.x <= rectWidth) return text;
+  if (!IsOverSize(rectWidth, block.Size.x)) return text;
 
   const float room = rectWidth - MeasureText(ellipsis, style).x;
   for (const TextBlock::Letter& letter : block.Letters) {
@@ -16,10 +16,20 @@ std::string TextInterceptionMgr::InterceptionText(const std::string& text, float
   return text;  // nothing to be seen, in a place without any width
 }
 
+std::string TextInterceptionMgr::InterceptionRichText(const std::string& text, float rectWidth, int fontSize,
+                                                      int font) {
+  return InterceptionText(text, rectWidth, fontSize, font);
+}
+
 void TextInterceptionMgr::InterceptionText(Text& label) {
   const std::string& text = label.Content;
   label.Content = InterceptionText(text, label.PreferredWidth(text), static_cast<int>(label.Style.Get().Size), 0);
 }
+
+bool TextInterceptionMgr::NeedsEllipsis(const Text& label) {
+  return IsOverSize(label.Box().Size().x, label.PreferredWidth(label.Content.Get()));
+}
+bool TextInterceptionMgr::IsOverSize(float textBoxWidth, float preferredWidth) { return textBoxWidth < preferredWidth; }
 
 std::string TextInterceptionMgr::InterceptionTextToChars(const std::string& text, int fontSize, int chineseCharNum,
                                                          int font) {

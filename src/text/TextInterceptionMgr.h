@@ -7,8 +7,13 @@
 class TextInterceptionMgr {
  public:
   static std::string InterceptionText(const std::string& text, float rectWidth, int fontSize, int font);
+  /// The same: both know colours.
+  static std::string InterceptionRichText(const std::string& text, float rectWidth, int fontSize, int font);
   /// Fits a label's own text into the width that it would like to have.
   static void InterceptionText(Text& label);
+  /// Whether it has no room for its text.
+  static bool NeedsEllipsis(const Text& label);
+  static bool IsOverSize(float textBoxWidth, float preferredWidth);
   /// As wide as this many Chinese characters.
   static std::string InterceptionTextToChars(const std::string& text, int fontSize, int chineseCharNum, int font);
   /// What a text takes up when its lines are at most `rectWidth` long.

@@ -279,10 +279,7 @@ std::string UIDataUtils::GetFluencyText(int fluency) {
 
 // ---------------------------------------------------------------- colours
 
-Color UIDataUtils::ConvertColor(float r, float g, float b, float a) {
-  constexpr float CX = 0.00392f;
-  return {r * CX, g * CX, b * CX, a * CX};
-}
+Color UIDataUtils::ConvertColor(float r, float g, float b, float a) { return {r * CX, g * CX, b * CX, a * CX}; }
 void UIDataUtils::GetColorText(std::string& text, const std::string& color) {
   text = "<color=#" + (color == "tintBlue" ? "35c6e6" : color) + ">" + text + "</color>";
 }

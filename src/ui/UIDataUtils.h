@@ -97,6 +97,7 @@ class UIDataUtils {
   static constexpr Color RED_TXT_COLOR{250 / 255.f, 50 / 255.f, 90 / 255.f, 1};
   static constexpr Color BLUE_TXT_COLOR{81 / 255.f, 162 / 255.f, 247 / 255.f, 1};
   /// From bytes.
+  static constexpr float CX = 0.00392f;
   static Color ConvertColor(float r, float g, float b, float a);
   /// Puts the text between colour tags. The colour is written like "FA325A", or is "tintBlue".
   static void GetColorText(std::string& text, const std::string& color);

@@ -19,6 +19,8 @@ Plane::~Plane() {
   --Alive;
 }
 int Plane::Climb(int metres) { return Height += metres; }
+void Plane::SetCallSign(const std::string& sign) { Name = sign; }
+void Plane::SetCrowd(int planes) { Alive = planes; }
 int Plane::ClimbTwice(int metres) {
   Climb(metres);
   return Climb(metres);
@@ -85,6 +87,7 @@ TEST_CASE("scripts use the members of described classes") {
       {"p.Leader = Tarn.FastPlane() p.Leader.Name = 'Adler' return p.Leader.Name, p.Leader == p.Leader", "Adler True"},
       {"return ({[p] = 1})[p:Echo(p)], p:Echo(p) == p, p == Tarn.Plane()", "1 True False"},
       {"return p:Climb(20), p.Height, Tarn.Plane.Climb(p, 1), Tarn.FastPlane():Climb(1)", "120 120 121 102"},
+      {"p.CallSign = 'Adler' Tarn.Plane.Crowd = 1 return p.Name", "Adler"},
       {"return p:Tell(1), p:Tell(1.5), p:Tell('a'), p:Tell(p), p:Tell(1, 4)",
        "int 1 float 1.5 text a plane Falke 1 Storm"},
       {"return p:Refuel(6, 1)", "False 7"},

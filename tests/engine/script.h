@@ -37,6 +37,8 @@ class Plane : public Object {
   Event<int> OnHit;
   Action<std::string> Report;
 
+  void SetCallSign(const std::string& sign);  // which is its name
+  static void SetCrowd(int planes);
   virtual int Climb(int metres);
   int ClimbTwice(int metres);
   std::string Tell(int number);

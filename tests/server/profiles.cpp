@@ -127,7 +127,7 @@ TEST_CASE("each account has its own settings") {
            Case{"Unknown", true, false, {0, 0, 0}},
        }) {
     CAPTURE(std::string(c.Button));
-    settings->IsGravity = c.Gravity;
+    settings->SetIsGravity(c.Gravity);
     glm::vec3 place{};
     float scale = 0;
     settings->GetSingleKeyPosition(c.Button, place, scale, c.Reset);

@@ -143,5 +143,5 @@ void Level0::OnAllBundleLoaded() {
   LuaEnvManager::Inst()->LoadMainSctipt();
   LanguageManager::Inst()->LoadLanguage();
   UnitsAudioHelper::LoadAudioConfigData();
-  AppUpdateMgr->SettingsLoader = &Loader::ScriptableConfigLoader<AppUpdateSettings>;
+  AppUpdateMgr->SettingsLoader = &Loader::AppUpdateSettingsLoader;
 }

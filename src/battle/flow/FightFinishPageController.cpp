@@ -65,7 +65,7 @@ Routine FightFinishPageController::ShowPages() {
   PageMgr::HideAllPopPage();
   BGMController::Inst()->FadeOut();
   Messenger::Broadcast(Constant::MSG_TurnInGameAudio, false);
-  Run(ShowBanner());
+  Run(ShowGameResultBanner());
   co_await RealSeconds(2);
 
   if (const auto recorder = Recorder::Inst(); recorder->IsRecording()) recorder->Stop();  // the video is of the fight
@@ -102,7 +102,7 @@ static std::string BannerKey() {
       return won ? "Result_CareerComplete" : "Result_CareerFailed";
   }
 }
-Routine FightFinishPageController::ShowBanner() {
+Routine FightFinishPageController::ShowGameResultBanner() {
   const std::string key = BannerKey();
   if (key.empty()) co_return;
   const Ref<PopPage_GameOverAnimPage> banner =

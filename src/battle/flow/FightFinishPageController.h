@@ -20,7 +20,7 @@ class FightFinishPageController : public MonoSingletonAC<FightFinishPageControll
  private:
   Routine Freeze();
   Routine ShowPages();
-  static Routine ShowBanner();
+  static Routine ShowGameResultBanner();
   Routine ShowResult();
   static Routine ShowLevelUp();
   Routine ShowNewPlanes();

@@ -1,5 +1,6 @@
 #include "core/content/Loader.h"
 
+#include "app/update/AppUpdateSettings.h"
 #include "core/content/TextureOriginalSizeData.h"
 #include "platform/accounts/UserAccountSettings.h"
 
@@ -33,6 +34,9 @@ Ref<TextAsset> Loader::LuaLoader(const std::string& path) { return Load<TextAsse
 Ref<TextAsset> Loader::AudioConfigLoader() { return Load<TextAsset>("audio", "AudioConfig"); }
 
 Ref<Asset> Loader::ScriptableConfigLoader(const std::string& path) { return Load<Asset>(kSettings, path); }
+Ref<GameFramework::AppUpdateSettings> Loader::AppUpdateSettingsLoader(const std::string& path) {
+  return ScriptableConfigLoader<GameFramework::AppUpdateSettings>(path);
+}
 Ref<GameFramework::UserAccountSettings> Loader::UserAccountSettingsLoader(const std::string& path) {
   return ScriptableConfigLoader<GameFramework::UserAccountSettings>(path);
 }

@@ -24,8 +24,9 @@ class Texture;
 class UnitArrow;
 
 namespace GameFramework {
+class AppUpdateSettings;
 class UserAccountSettings;
-}
+}  // namespace GameFramework
 
 /// Loads the game's content by kind: it alone knows which bundle has what. An asset that is not there is none.
 class Loader {
@@ -39,6 +40,7 @@ class Loader {
     return GameFramework::ABManager::LoadAsset<T>(kSettings, ProcessPath(path));
   }
   static Ref<Asset> ScriptableConfigLoader(const std::string& path);
+  static Ref<GameFramework::AppUpdateSettings> AppUpdateSettingsLoader(const std::string& path);
   static Ref<GameFramework::UserAccountSettings> UserAccountSettingsLoader(const std::string& path);
   static Ref<Object> ScriptableConfigLoader(const std::string& path, const Type& type);
   static std::string ProcessPath(const std::string& path) { return path; }

@@ -237,6 +237,9 @@ void PushPart(lua_State* L, const Value& value);
 /// else scripts get a copy.
 void PushField(lua_State* L, int parent, void* self, const Access<Field>& field);
 void PushMethods(lua_State* L, const MethodGroup& methods);
+/// Calls the one that suits the arguments, which are all that lies on the stack. Leaves the results there, and gives
+/// their number.
+int CallMethod(lua_State* L, const MethodGroup& methods);
 /// A class, enumeration or namespace; false when nothing has this name.
 bool PushNamed(lua_State* L, const std::string& name);
 

@@ -114,7 +114,34 @@ void Set(lua_State* L, const Access<Field>& field, void* object, const Value& va
   throw ArgumentError(field.Name() + " takes " + NameOf(*form.Class) + ", not \"" + value.Text() + "\".");
 }
 
+/// `page.Title = text` calls SetTitle where there is no field Title. False when there is no such method either.
+bool CallSetter(lua_State* L) {
+  lua_pushvalue(L, 2);
+  const int known = lua_rawget(L, lua_upvalueindex(2));
+  lua_pop(L, 1);
+  if (known == LUA_TLIGHTUSERDATA || lua_type(L, 2) != LUA_TSTRING) return false;
+  const std::string name = lua_tostring(L, 2), setter = "Set" + name;
+  const auto find = [&](std::string_view member) {
+    Search search{.Name = member, .Opened = BindingOf(L).Opened};
+    search.In(*OwnClass(L).Class, 0);
+    return search;
+  };
+  if (find(name).Field.Member || find(setter).Methods.empty()) return false;
+
+  lua_pushstring(L, setter.c_str());
+  lua_replace(L, 2);
+  PushMember(L);
+  lua_getupvalue(L, -1, 1);
+  const auto& methods = *static_cast<const MethodGroup*>(lua_touserdata(L, -1));
+  lua_settop(L, 3);
+  lua_remove(L, 2);
+  if (methods.Overloads[0].Member->Static) lua_remove(L, 1);
+  CallMethod(L, methods);
+  return true;
+}
+
 int SetMember(lua_State* L) {
+  if (CallSetter(L)) return 0;
   const auto& field = FieldToSet(L);
   Set(L, field, SelfOf(L), Read(L, 3));
   return 0;
@@ -145,6 +172,7 @@ int GetStatic(lua_State* L) {
 }
 
 int SetStatic(lua_State* L) {
+  if (CallSetter(L)) return 0;
   Set(L, Static(FieldToSet(L)), nullptr, Read(L, 3));
   return 0;
 }

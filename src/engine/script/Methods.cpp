@@ -109,24 +109,8 @@ void CheckGuest(lua_State* L, const Choice& choice, bool isOriginal, std::span<c
   }
 }
 
-int CallMethod(lua_State* L) {
-  const auto& methods = *static_cast<const MethodGroup*>(lua_touserdata(L, lua_upvalueindex(1)));
-  const auto [way, method, first] = Choose(L, methods);
-  void* self = method->Static ? nullptr : way->In(SelfOf(L, methods));
-
-  describe::CallValues given(method->Count, [&](size_t i) { return Read(L, first + static_cast<int>(i)); });
-  const std::span<Value> arguments = given;
-  if (BindingOf(L).ForGuests) CheckGuest(L, {way, method, first}, methods.Original, arguments);
-  const Value result = method->Call(methods.Original ? method->Body() : method->Entry, self, arguments);
-
-  lua_settop(L, 0);
-  luaL_checkstack(L, method->Count + LUA_MINSTACK, nullptr);
-  if (method->Signature->Result) Push(L, result);
-  for (size_t i = 0; const PassForm* form : FormsOf(*method)) {
-    if (ComesBack(*form)) Push(L, arguments[i]);
-    ++i;
-  }
-  return lua_gettop(L);
+int CallOwn(lua_State* L) {
+  return CallMethod(L, *static_cast<const MethodGroup*>(lua_touserdata(L, lua_upvalueindex(1))));
 }
 
 // ---------------------------------------------------------------- overrides
@@ -245,9 +229,28 @@ int OriginalMethod(lua_State* L) {
 
 }  // namespace
 
+int CallMethod(lua_State* L, const MethodGroup& methods) {
+  const auto [way, method, first] = Choose(L, methods);
+  void* self = method->Static ? nullptr : way->In(SelfOf(L, methods));
+
+  describe::CallValues given(method->Count, [&](size_t i) { return Read(L, first + static_cast<int>(i)); });
+  const std::span<Value> arguments = given;
+  if (BindingOf(L).ForGuests) CheckGuest(L, {way, method, first}, methods.Original, arguments);
+  const Value result = method->Call(methods.Original ? method->Body() : method->Entry, self, arguments);
+
+  lua_settop(L, 0);
+  luaL_checkstack(L, method->Count + LUA_MINSTACK, nullptr);
+  if (method->Signature->Result) Push(L, result);
+  for (size_t i = 0; const PassForm* form : FormsOf(*method)) {
+    if (ComesBack(*form)) Push(L, arguments[i]);
+    ++i;
+  }
+  return lua_gettop(L);
+}
+
 void PushMethods(lua_State* L, const MethodGroup& methods) {
   lua_pushlightuserdata(L, const_cast<MethodGroup*>(&methods));
-  lua_pushcclosure(L, &Guarded<CallMethod>, 1);
+  lua_pushcclosure(L, &Guarded<CallOwn>, 1);
 }
 
 void OpenMethods(lua_State* L) {

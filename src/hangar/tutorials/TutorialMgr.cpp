@@ -156,8 +156,8 @@ void TutorialMgr::EnterHangar() {
 
 // ---------------------------------------------------------------- the first flight
 
-int TutorialMgr::GetTutorialPlane() { return 205; }
-int TutorialMgr::GetTutorialPlaneCoatId() { return 20501; }
+int TutorialMgr::GetTutorialPlane() { return TUTORIAL_PLANE; }
+int TutorialMgr::GetTutorialPlaneCoatId() { return TUTORIAL_PLANE_COAT_ID; }
 int TutorialMgr::GetNPCLevel() { return 11101; }
 
 void TutorialMgr::LearnHowToFight() {
@@ -165,7 +165,7 @@ void TutorialMgr::LearnHowToFight() {
   selectPlaneBefore = planes->CurrentPlane;
   planes->CurrentPlane = GetTutorialPlane();  // not stored: who leaves the game now finds his own plane again
   StartWork(TutorialStage::LearnFight);
-  RealtimeHelper::OfflineMode(GameMode::TUTORIAL, TerrainName::HD);
+  RealtimeHelper::OfflineMode(GameMode::TUTORIAL, TUTORIAL_TERRAIN);
 }
 void TutorialMgr::RestoreSelectPlaneAfterTutorial() {
   ProfileMgr::Get<PlaneProfile>()->SetCurrentPlane(selectPlaneBefore);

@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "config/places/TerrainName.h"
 #include "core/MonoSingleton.h"
 
 /// What new players learn, step by step. The names are those that servers know.
@@ -58,6 +59,8 @@ class TutorialMgr : public MonoSingletonAC<TutorialMgr> {
   // ---- the first flight
   static void LearnHowToFight();
   static void RestoreSelectPlaneAfterTutorial();
+  static inline int TUTORIAL_PLANE = 205, TUTORIAL_PLANE_COAT_ID = 20501;
+  static constexpr auto TUTORIAL_TERRAIN = TerrainName::HD;
   static int GetTutorialPlane();
   static int GetTutorialPlaneCoatId();
   /// The AI id of the enemy there.

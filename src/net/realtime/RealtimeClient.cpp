@@ -92,18 +92,15 @@ Future<bool> RealtimeClient::LeaveGroupAsync() {
   return Ask(&Plugin::LeaveGroup, Plugin::OnLeaveGroupEvent, Plugin::OnFailedLeaveGroupEvent).Then(Succeeded);
 }
 Future<bool> RealtimeClient::ChangeOpinionAsync(bool agree) {
-  return Ask([=] { return Plugin::Group && Plugin::Group->ChangeOpinion(agree); }, Plugin::OnChangeOpinionEvent,
+  return Ask([=] { return Plugin::ChangeOpinion(agree); }, Plugin::OnChangeOpinionEvent,
              Plugin::OnFailedChangeOpinionEvent)
       .Then(Succeeded);
 }
 Future<GroupResult> RealtimeClient::StartMatchAsync() {
-  return Ask([] { return Plugin::Group && Plugin::Group->StartMatch(); }, Plugin::OnStartMatchEvent,
-             Plugin::OnFailedStartMatchEvent);
+  return Ask(&Plugin::StartMatch, Plugin::OnStartMatchEvent, Plugin::OnFailedStartMatchEvent);
 }
 Future<bool> RealtimeClient::CancelMatchAsync() {
-  return Ask([] { return Plugin::Group && Plugin::Group->CancelMatch(); }, Plugin::OnCancelMatchEvent,
-             Plugin::OnFailedCancelMatchEvent)
-      .Then(Succeeded);
+  return Ask(&Plugin::CancelMatch, Plugin::OnCancelMatchEvent, Plugin::OnFailedCancelMatchEvent).Then(Succeeded);
 }
 
 // ---------------------------------------------------------------- rooms

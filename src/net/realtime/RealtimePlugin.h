@@ -48,7 +48,7 @@ class RealtimePlugin : public Component {
   static bool HasUnfinishedBattle(std::string& serverAddress, int& port, std::string& roomName);
 
   // ---- groups
-  /// The player's own; none while he is alone. Most requests about it are its methods.
+  /// The player's own; none while he is alone.
   static inline Ref<::Group> Group;
   static inline std::string GroupLobbyName = "GLB001";  // where the server keeps those of this game
   /// Those that the server has told of, by their ids.
@@ -70,6 +70,23 @@ class RealtimePlugin : public Component {
   static void SubscribeGroupLobbyStates(bool subscribe);
   /// The group is forgotten at once.
   static bool LeaveGroup();
+  // The same as the group's own; while he is alone they do nothing.
+  static void UpdateGroup(const DictionaryRef& groupProperties, const DictionaryRef& playerProperties);
+  static bool StartMatch();
+  static bool CancelMatch();
+  static bool ChangeOpinion(bool agree);
+  static bool StartDirectly();
+  static bool RemovePlayer(const std::string& userId);
+  static void ChatInGroup(const std::string& text);
+  static bool ChangeGameMode(GameMode gameMode);
+  static bool ChangeGameTime(int gameTime);
+  static bool ChangeTerrain(TerrainName terrainName);
+  static bool ChangeGameTimeAndTerrain(int gameTime, TerrainName terrainName);
+  static bool SendToGroupChannel(const std::string& msg);
+  static bool ChangePlanes(const std::vector<int>& planeIds, GameMode gameMode);
+  static bool ChangeCoats(const std::vector<int>& coatIds);
+  static bool ChangeWeapons(const std::string& activeWeapons, int missileId, int cannonId, int decoyId,
+                            int missileGrId);
 
   // ---- what the server has answered or told
   static inline Event<> OnJoinGroupEvent, OnLeaveGroupEvent, OnFailedLeaveGroupEvent;

@@ -28,6 +28,9 @@ PlaneLineUp& NavalBattlePlaneProfile::LineUp(int missionId, PlaneCategory catego
   return lineUp;
 }
 
+const std::vector<int>& NavalBattlePlaneProfile::GetChoosedPlaneList(int missionId, PlaneCategory category) {
+  return LineUp(missionId, category).Planes;
+}
 int NavalBattlePlaneProfile::GetChoosePlane(int slot, int missionId, PlaneCategory category) {
   return LineUp(missionId, category).Get(slot);
 }
@@ -38,7 +41,7 @@ bool NavalBattlePlaneProfile::IsChoosedPlane(int planeId, int missionId, PlaneCa
   return LineUp(missionId, category).SlotOf(planeId) >= 0;
 }
 int NavalBattlePlaneProfile::GetChoosedPlaneCnt(int missionId, PlaneCategory category) {
-  return static_cast<int>(LineUp(missionId, category).Planes.size());
+  return static_cast<int>(GetChoosedPlaneList(missionId, category).size());
 }
 bool NavalBattlePlaneProfile::IsEnoughPlaneCnt(int missionId, PlaneCategory category) {
   return GetChoosedPlaneCnt(missionId, category) >= NEED_PLANE_CNT;

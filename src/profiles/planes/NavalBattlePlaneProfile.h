@@ -16,6 +16,7 @@ class NavalBattlePlaneProfile : public Object {
   /// Begins anew with what is stored. Planes that the player has lost since stay away.
   void LoadProfile();
 
+  const std::vector<int>& GetChoosedPlaneList(int missionId, PlaneCategory category);
   int GetChoosePlane(int slot, int missionId, PlaneCategory category);
   int GetChoosePlaneSlotIdx(int planeId, int missionId, PlaneCategory category);
   bool IsChoosedPlane(int planeId, int missionId, PlaneCategory category);

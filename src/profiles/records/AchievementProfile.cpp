@@ -40,7 +40,7 @@ static int Stars() {
   return ProfileMgr::Get<EquipmentProfile>()->GetOwnedEquipmentMaxStar(Type);
 }
 
-static int CurrentValue(const std::string& tag) {
+int AchievementProfile::GetAchievementCurrentValue(const std::string& tag) {
   struct Source {
     std::string_view Tag;
     int (*Read)();
@@ -73,14 +73,17 @@ static int CurrentValue(const std::string& tag) {
 
 // ---------------------------------------------------------------- how far he is
 
+AchievementState AchievementProfile::GetAchievementState(int id) const { return Find(_states, id); }
+bool AchievementProfile::IsReachAchievement(AchievementState state) { return state != AchievementState::Working; }
+
 AchievementDetail AchievementProfile::CalcAchievementDetail(int id) const {
   const auto achievement = CfgDataCollection::Get<AchievementCfgData>()->GetAchievement(id);
   if (!achievement) return {};
   const int target = achievement->condition;
-  const AchievementState state = Find(_states, id);
-  if (state != AchievementState::Working) return {state, target, target, 1};
+  const AchievementState state = GetAchievementState(id);
+  if (IsReachAchievement(state)) return {state, target, target, 1};
 
-  const int value = CurrentValue(achievement->tag);
+  const int value = GetAchievementCurrentValue(achievement->tag);
   const float progress = target == 0 ? 0 : static_cast<float>(value) / static_cast<float>(target);
   return {value >= target ? AchievementState::WaitReceive : AchievementState::Working, target, value, progress};
 }
@@ -96,24 +99,23 @@ int AchievementProfile::GetActiveAchievementId(const std::string& achievementTag
   int id = -1;
   for (const auto& achievement : Ladder(achievementTag)) {
     id = achievement->id;
-    if (Find(_states, id) != AchievementState::Received) break;
+    if (GetAchievementState(id) != AchievementState::Received) break;
   }
   return id;
 }
 
 std::vector<AchievementState> AchievementProfile::NoteReached(const std::string& tag) {
-  const int value = CurrentValue(tag);  // once for all: some take long to count
+  const int value = GetAchievementCurrentValue(tag);  // once for all: some take long to count
   std::vector<AchievementState> states;
   for (const auto& achievement : Ladder(tag)) {
     AchievementState& state = _states[achievement->id];
-    if (state == AchievementState::Working && value >= achievement->condition) state = AchievementState::WaitReceive;
+    if (!IsReachAchievement(state) && value >= achievement->condition) state = AchievementState::WaitReceive;
     states.push_back(state);
   }
   return states;
 }
 int AchievementProfile::GetStarNum(const std::string& tag) {
-  const auto states = NoteReached(tag);
-  return static_cast<int>(std::ssize(states) - std::ranges::count(states, AchievementState::Working));
+  return static_cast<int>(std::ranges::count_if(NoteReached(tag), IsReachAchievement));
 }
 int AchievementProfile::GetWaitReceiveAchiCnt() {
   ptrdiff_t waiting = 0;
@@ -140,8 +142,10 @@ std::vector<UnlockAchievementInfo> AchievementProfile::CompareAchievements() {
   return news;
 }
 
+bool AchievementProfile::NeedPopAchievementUI() { return Han::Exist() || BattleManager::Exist(); }
+
 void AchievementProfile::RefreshAchievement() {
   const auto news = CompareAchievements();
-  if (!news.empty() && (Han::Exist() || BattleManager::Exist()))
-    PageMgr::ShowBlockPage("PopPage_Achieve", PageParam::Hash("info", news));
+  if (news.empty() || !NeedPopAchievementUI()) return;
+  PageMgr::ShowBlockPage("PopPage_Achieve", PageParam::Hash("info", news));
 }

@@ -38,7 +38,16 @@ class AchievementProfile : public JsonProfile {
   /// The stars since the last call, by ladder. The first call only takes note of them.
   std::vector<UnlockAchievementInfo> CompareAchievements();
 
+  /// Where new stars can be shown.
+  static bool NeedPopAchievementUI();
+
   AchievementDetail CalcAchievementDetail(int id) const;
+  /// As the server knows it, or better.
+  AchievementState GetAchievementState(int id) const;
+  /// Whether its reward waits, or was taken.
+  static bool IsReachAchievement(AchievementState state);
+  /// Of what counts for a ladder.
+  static int GetAchievementCurrentValue(const std::string& tag);
   /// The first one of a ladder whose reward was not taken, else the last one; -1 when there is no such ladder.
   int GetActiveAchievementId(const std::string& achievementTag) const;
   /// Of a ladder: one for each that was reached.

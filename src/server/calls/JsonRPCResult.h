@@ -24,6 +24,7 @@ class JsonRPCResult : public Dictionary {
   int Code() const { return _code; }
   bool Success() const { return _code == 0; }
   std::string ErrorMsg() const { return (*this)[ErrorMsgKey].Text(); }
+  bool ContainsKey(const std::string& key) const { return Has(key); }
   std::string ToString() const;
   /// The same entries, for scripts: `result:Entries().profile`.
   Value Entries() const { return static_cast<const Dictionary&>(*this); }

@@ -11,29 +11,43 @@
 
 int GameFuncMgr::LimitLevel(const std::string& key) { return CfgDataCollection::Get<MiscCfgData>()->Get(key, 0); }
 
-static bool IsUnlocked(const char* key) { return UserProfile::Inst()->Level >= GameFuncMgr::LimitLevel(key); }
-bool GameFuncMgr::IsEquipmentUnlocked() { return IsUnlocked("CrtstalLimitLev"); }
-bool GameFuncMgr::IsWorldChatUnlocked() { return IsUnlocked("WorldChatLimitLev"); }
-bool GameFuncMgr::IsTeamUnlocked() { return IsUnlocked("TeamLimitLev"); }
-bool GameFuncMgr::IsNavalBattleUnlocked() { return IsUnlocked("NavalBattleLimitLev"); }
-bool GameFuncMgr::IsTaskUnlocked() { return IsUnlocked("TaskLimitLev"); }
-bool GameFuncMgr::IsGiveUnlocked() { return IsUnlocked("GiveLimitLev"); }
-bool GameFuncMgr::IsFriendUnlocked() { return IsUnlocked("FriendLimitLev"); }
-bool GameFuncMgr::IsCareerUnlocked() { return IsUnlocked("CareerLimitLev"); }
-bool GameFuncMgr::IsLevelRaceUnlocked() { return IsUnlocked("LevelRaceLimitLev"); }
-bool GameFuncMgr::IsPvp4Unlocked() { return IsUnlocked("Pvp4LimitLev"); }
-bool GameFuncMgr::IsActCFBUnlocked() { return IsUnlocked("ActCFBLimitLev"); }
-bool GameFuncMgr::IsActBDBUnlocked() { return IsUnlocked("ActBDBLimitLev"); }
-bool GameFuncMgr::IsActTSCUnlocked() { return IsUnlocked("ActTSCLimitLev"); }
+int GameFuncMgr::CrtstalLimitLev() { return LimitLevel("CrtstalLimitLev"); }
+int GameFuncMgr::WorldChatLimitLev() { return LimitLevel("WorldChatLimitLev"); }
+int GameFuncMgr::TeamLimitLev() { return LimitLevel("TeamLimitLev"); }
+int GameFuncMgr::NavalBattleLimitLev() { return LimitLevel("NavalBattleLimitLev"); }
+int GameFuncMgr::TaskLimitLev() { return LimitLevel("TaskLimitLev"); }
+int GameFuncMgr::GiveLimitLev() { return LimitLevel("GiveLimitLev"); }
+int GameFuncMgr::FriendLimitLev() { return LimitLevel("FriendLimitLev"); }
+int GameFuncMgr::CareerLimitLev() { return LimitLevel("CareerLimitLev"); }
+int GameFuncMgr::LevelRaceLimitLev() { return LimitLevel("LevelRaceLimitLev"); }
+int GameFuncMgr::Pvp4LimitLev() { return LimitLevel("Pvp4LimitLev"); }
+int GameFuncMgr::ActCFBLimitLev() { return LimitLevel("ActCFBLimitLev"); }
+int GameFuncMgr::ActBDBLimitLev() { return LimitLevel("ActBDBLimitLev"); }
+int GameFuncMgr::ActTSCLimitLev() { return LimitLevel("ActTSCLimitLev"); }
+
+static bool IsUnlocked(int limitLevel) { return UserProfile::Inst()->Level >= limitLevel; }
+bool GameFuncMgr::IsEquipmentUnlocked() { return IsUnlocked(CrtstalLimitLev()); }
+bool GameFuncMgr::IsWorldChatUnlocked() { return IsUnlocked(WorldChatLimitLev()); }
+bool GameFuncMgr::IsTeamUnlocked() { return IsUnlocked(TeamLimitLev()); }
+bool GameFuncMgr::IsNavalBattleUnlocked() { return IsUnlocked(NavalBattleLimitLev()); }
+bool GameFuncMgr::IsTaskUnlocked() { return IsUnlocked(TaskLimitLev()); }
+bool GameFuncMgr::IsGiveUnlocked() { return IsUnlocked(GiveLimitLev()); }
+bool GameFuncMgr::IsFriendUnlocked() { return IsUnlocked(FriendLimitLev()); }
+bool GameFuncMgr::IsCareerUnlocked() { return IsUnlocked(CareerLimitLev()); }
+bool GameFuncMgr::IsLevelRaceUnlocked() { return IsUnlocked(LevelRaceLimitLev()); }
+bool GameFuncMgr::IsPvp4Unlocked() { return IsUnlocked(Pvp4LimitLev()); }
+bool GameFuncMgr::IsActCFBUnlocked() { return IsUnlocked(ActCFBLimitLev()); }
+bool GameFuncMgr::IsActBDBUnlocked() { return IsUnlocked(ActBDBLimitLev()); }
+bool GameFuncMgr::IsActTSCUnlocked() { return IsUnlocked(ActTSCLimitLev()); }
 
 int GameFuncMgr::GetActLevelLimite(GameMode gameMode) {
   switch (gameMode) {
     case GameMode::REALTIME_ACT_BDB:
-      return LimitLevel("ActBDBLimitLev");
+      return ActBDBLimitLev();
     case GameMode::REALTIME_ACT_CFB:
-      return LimitLevel("ActCFBLimitLev");
+      return ActCFBLimitLev();
     case GameMode::REALTIME_ACT_TSC:
-      return LimitLevel("ActTSCLimitLev");
+      return ActTSCLimitLev();
     default:
       return 1;
   }

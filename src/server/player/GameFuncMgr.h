@@ -28,7 +28,22 @@ class GameFuncMgr {
   static bool IsActCFBUnlocked();
   static bool IsActBDBUnlocked();
   static bool IsActTSCUnlocked();
-  /// By the name in the table: "TeamLimitLev".
+
+  // ---- the levels that this takes
+  static int CrtstalLimitLev();
+  static int WorldChatLimitLev();
+  static int TeamLimitLev();
+  static int NavalBattleLimitLev();
+  static int TaskLimitLev();
+  static int GiveLimitLev();
+  static int FriendLimitLev();
+  static int CareerLimitLev();
+  static int LevelRaceLimitLev();
+  static int Pvp4LimitLev();
+  static int ActCFBLimitLev();
+  static int ActBDBLimitLev();
+  static int ActTSCLimitLev();
+  /// By the name of one of them: "TeamLimitLev".
   static int LimitLevel(const std::string& key);
 
   static int GetActLevelLimite(GameMode gameMode);

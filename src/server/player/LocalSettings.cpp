@@ -95,10 +95,12 @@ std::vector<int> LocalSettings::GetInstructionList() const {
 
 // ---------------------------------------------------------------- the buttons of battles
 
+void LocalSettings::SetIsGravity(bool isGravity) { _isGravity = isGravity; }
+
 void LocalSettings::SetKeyPosition(const std::string& name, const std::string& vct) {
   const BattleButton* button = FindButton(name);
   if (!button) return;
-  const std::string key = button->Key(IsGravity);
+  const std::string key = button->Key(_isGravity);
   _places[key] = vct;
   _prefs.SetString(key, vct);
 }
@@ -115,8 +117,8 @@ static std::optional<glm::vec3> ParsePlace(const std::string& text) {
 void LocalSettings::GetSingleKeyPosition(const std::string& name, glm::vec3& pos, float& scl, bool isReset) const {
   const BattleButton* button = FindButton(name);
   if (!button) return;
-  const auto stored = _places.find(button->Key(IsGravity));
-  const bool designed = stored == _places.end() || (isReset && button->BelongsTo(IsGravity));
+  const auto stored = _places.find(button->Key(_isGravity));
+  const bool designed = stored == _places.end() || (isReset && button->BelongsTo(_isGravity));
   const auto place = designed ? std::nullopt : ParsePlace(stored->second);
   const glm::vec3 found = place ? *place : ParsePlace(button->Place).value();
   pos = {found.x, found.y, 0};

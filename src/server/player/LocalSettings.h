@@ -40,8 +40,8 @@ class LocalSettings : public Object {
   std::vector<int> GetInstructionList() const;
 
   // ---- where the buttons of battles are: "Cannon", "Missile", "Joystick" and so on
-  /// Steering by tilting the device; else with a stick on the screen. Each way has places of its own.
-  bool IsGravity = true;
+  /// For steering by tilting the device, or with a stick on the screen: each way has places of its own.
+  void SetIsGravity(bool isGravity);
   /// "x,y,scale"
   void SetKeyPosition(const std::string& name, const std::string& vct);
   /// The designed place with `isReset`, where the button belongs to this way of steering, and when the stored one is
@@ -56,6 +56,7 @@ class LocalSettings : public Object {
 
  private:
   StoredSettingsWithKeyWrapper _prefs;
+  bool _isGravity = true;
   std::map<std::string, std::string> _places;  // by their stored name
   std::set<std::string> _upgraded;             // accounts
 };

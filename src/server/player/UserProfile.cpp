@@ -115,6 +115,25 @@ void UserProfile::SetRepositoryTip(const std::string& tip) {
   TipsMar::Create(LanguageManager::GetValue("UpperLimitExchange", resource, count), TipsType::Recycle);
 }
 
+// ---------------------------------------------------------------- what other profiles keep
+
+void UserProfile::SetUserAvatar(const std::string& avatar) { ProfileMgr::Get<OwnAvatarProfile>()->LoadAvatar(avatar); }
+void UserProfile::SetSeasonVSPoint(int point) { ProfileMgr::Get<SeasonProfile>()->SeasonVSPoint = point; }
+void UserProfile::SetSeasonReward(int diamonds) { ProfileMgr::Get<SeasonProfile>()->SeasonReward = diamonds; }
+void UserProfile::SetTeamSeasonReward(int diamonds) { ProfileMgr::Get<SeasonProfile>()->TeamSeasonReward = diamonds; }
+void UserProfile::SetVip(double expires) {
+  ProfileMgr::Get<VipProfile>()->LoadProfile(TimeManager::CheckTime(expires));
+}
+
+static void LoadCareer(GameMode mode, const Value& record) {
+  CareerRecordMgr::Inst()->LoadRecord(mode, ReadRecord(record));
+}
+void UserProfile::SetTaskBoss(const Value& record) { LoadCareer(GameMode::BOSS, record); }
+void UserProfile::SetTaskCannonOnly(const Value& record) { LoadCareer(GameMode::CANNON_ONLY, record); }
+void UserProfile::SetTaskDuel(const Value& record) { LoadCareer(GameMode::DUEL, record); }
+void UserProfile::SetTaskScuffle(const Value& record) { LoadCareer(GameMode::SCUFFLE, record); }
+void UserProfile::SetTutorialStage(const Value& record) { TutorialMgr::LoadRecordData(ReadRecord(record)); }
+
 // ---------------------------------------------------------------- the rest
 
 /// Only the server that the player is logged in to gets here, and only over a safe line: see `HttpClient`.
@@ -134,10 +153,8 @@ template <class Owner, class T>
 struct Argument<T Owner::*> : std::type_identity<T> {};
 template <class Owner, class T>
 struct Argument<void (Owner::*)(T)> : std::type_identity<std::remove_cvref_t<T>> {};
-template <class T>
-struct Argument<void (*)(T)> : std::type_identity<std::remove_cvref_t<T>> {};
 
-/// A field, a method of the record, or a function that hands the value on.
+/// A field or a method of the record.
 template <auto Target>
 UserProfile::Property To(const char* key) {
   using Kind = decltype(Target);
@@ -145,10 +162,8 @@ UserProfile::Property To(const char* key) {
   return {key, &typeid(T), [](UserProfile& profile, const Value& value) {
             if constexpr (std::is_member_function_pointer_v<Kind>) {
               (profile.*Target)(FromValue<T>(value));
-            } else if constexpr (std::is_member_object_pointer_v<Kind>) {
-              profile.*Target = FromValue<T>(value);
             } else {
-              Target(FromValue<T>(value));
+              profile.*Target = FromValue<T>(value);
             }
           }};
 }
@@ -174,17 +189,10 @@ std::vector<UserProfile::Property> ProfileTexts() {
   return texts;
 }
 
-template <GameMode Mode>
-void LoadCareer(const Value& json) {
-  CareerRecordMgr::Inst()->LoadRecord(Mode, ReadRecord(json));
-}
-void LoadTutorials(const Value& json) { TutorialMgr::LoadRecordData(ReadRecord(json)); }
-
 }  // namespace
 
 const std::vector<UserProfile::Property>& UserProfile::Properties() {
   using P = UserProfile;
-  using M = ProfileMgr;
   static const Property own[] = {
       // Stored settings and dates need these two.
       To<&P::id>("id"),
@@ -194,7 +202,7 @@ const std::vector<UserProfile::Property>& UserProfile::Properties() {
       To<&P::GooglePlayId>("GooglePlayId"),
       To<&P::AmazonId>("AmazonId"),
       To<&P::UserAlias>("UserAlias"),
-      To<+[](const std::string& avatar) { M::Get<OwnAvatarProfile>()->LoadAvatar(avatar); }>("UserAvatar"),
+      To<&P::SetUserAvatar>("UserAvatar"),
       To<&P::Linked>("Linked"),
       To<&P::SetCreateAt>("CreateAt"),
       To<&P::CreateAtTimestamp>("CreateAtTimestamp"),
@@ -217,15 +225,15 @@ const std::vector<UserProfile::Property>& UserProfile::Properties() {
       To<&P::DarkCrystal>("DarkCrystal"),
       To<&P::SetVSPoint>("VSPoint"),
 
-      To<+[](int point) { M::Get<SeasonProfile>()->SeasonVSPoint = point; }>("SeasonVSPoint"),
-      To<+[](int reward) { M::Get<SeasonProfile>()->SeasonReward = reward; }>("SeasonReward"),
-      To<+[](int reward) { M::Get<SeasonProfile>()->TeamSeasonReward = reward; }>("TeamSeasonReward"),
-      To<+[](double vip) { M::Get<VipProfile>()->LoadProfile(TimeManager::CheckTime(vip)); }>("Vip"),
-      To<&LoadCareer<GameMode::BOSS>>("TaskBoss"),
-      To<&LoadCareer<GameMode::CANNON_ONLY>>("TaskCannonOnly"),
-      To<&LoadCareer<GameMode::DUEL>>("TaskDuel"),
-      To<&LoadCareer<GameMode::SCUFFLE>>("TaskScuffle"),
-      To<&LoadTutorials>("TutorialStage"),
+      To<&P::SetSeasonVSPoint>("SeasonVSPoint"),
+      To<&P::SetSeasonReward>("SeasonReward"),
+      To<&P::SetTeamSeasonReward>("TeamSeasonReward"),
+      To<&P::SetVip>("Vip"),
+      To<&P::SetTaskBoss>("TaskBoss"),
+      To<&P::SetTaskCannonOnly>("TaskCannonOnly"),
+      To<&P::SetTaskDuel>("TaskDuel"),
+      To<&P::SetTaskScuffle>("TaskScuffle"),
+      To<&P::SetTutorialStage>("TutorialStage"),
       To<&P::SetRepositoryTip>("RepositoryTip"),
   };
   static const std::vector<Property> properties = [&] {

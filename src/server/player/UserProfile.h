@@ -57,6 +57,18 @@ class UserProfile : public Singleton<UserProfile> {
   void SetRepositoryTip(const std::string& tip);
   void SetLuaDebug(const std::string& script);
 
+  // What other profiles keep. A record may come as text.
+  void SetUserAvatar(const std::string& avatar);
+  void SetSeasonVSPoint(int point);
+  void SetSeasonReward(int diamonds);
+  void SetTeamSeasonReward(int diamonds);
+  void SetVip(double expires);
+  void SetTaskBoss(const Value& record);
+  void SetTaskCannonOnly(const Value& record);
+  void SetTaskDuel(const Value& record);
+  void SetTaskScuffle(const Value& record);
+  void SetTutorialStage(const Value& record);
+
   /// Notes which boosts count for the battle that begins.
   void TakeSnapshot();
   /// Another player logs in.

@@ -21,7 +21,7 @@ std::string TextForm::LocalizeFormat(std::string_view text) {
   }
 }
 
-std::string TextForm::Modify(std::string text) const {
+std::string TextForm::ModifierText(std::string text) const {
   switch (Modifier) {
     case UIBinding::Modifier::ToUppercase:
       return InCapitals(text);
@@ -36,7 +36,7 @@ std::string TextForm::Modify(std::string text) const {
 
 std::string TextForm::Write(std::span<const Value> values) {
   if (!_localized) _localized = LocalizeFormat(Format);
-  return Modify(_isTyped ? ::Format(*_localized, values) : LocalNumbers::Format(*_localized, values));
+  return ModifierText(_isTyped ? ::Format(*_localized, values) : LocalNumbers::Format(*_localized, values));
 }
 
 // ---------------------------------------------------------------- one value
@@ -72,6 +72,6 @@ void MultiTextBinding::Show(const Value& values) { ApplyNewValue(Write(values.It
 // ---------------------------------------------------------------- none
 
 void LocalizeBinding::Awake() { Show({}); }
-void LocalizeBinding::Show(const Value&) { ApplyNewValue(Modify(LocalizeFormat(Format))); }
+void LocalizeBinding::Show(const Value&) { ApplyNewValue(ModifierText(LocalizeFormat(Format))); }
 
 }  // namespace UIBinding

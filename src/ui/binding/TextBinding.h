@@ -24,7 +24,7 @@ class TextForm {
 
  protected:
   std::string Write(std::span<const Value> values);
-  std::string Modify(std::string text) const;
+  std::string ModifierText(std::string text) const;
 
   /// Numbers stand as the player types them, and as they are read again.
   bool _isTyped = false;

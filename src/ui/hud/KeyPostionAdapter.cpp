@@ -11,7 +11,7 @@ void KeyPostionAdapter::Awake() {
 void KeyPostionAdapter::ApplySettings() {
   if (!rect) rect = Get<Box>();  // it may sleep, since the other way of steering has buttons of its own
   const auto settings = ProfileMgr::LocalSettings();
-  settings->IsGravity = !ProfileMgr::LocalUserProfile()->IsControlPad;
+  settings->SetIsGravity(!ProfileMgr::LocalUserProfile()->IsControlPad);
   glm::vec3 position{rect->AnchoredPosition.Get(), 0};
   float scale = rect->Owner().LocalScale().x;
   settings->GetSingleKeyPosition(key, position, scale, false);

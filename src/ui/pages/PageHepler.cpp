@@ -46,7 +46,7 @@ void PageHepler::RedircetToPage(int pageId) {
   constexpr int kFirstRefit = 1022, kLastRefit = 1024;
   const bool isRefit = pageId >= kFirstRefit && pageId <= kLastRefit;
   if (isRefit && !GameFuncMgr::IsEquipmentUnlocked()) {
-    return TipsMar::Create(LanguageManager::GetValue("ResearchLockedTip", GameFuncMgr::LimitLevel("CrtstalLimitLev")));
+    return TipsMar::Create(LanguageManager::GetValue("ResearchLockedTip", GameFuncMgr::CrtstalLimitLev()));
   }
   PageMgr::HideAllPopPage();
 

@@ -59,17 +59,8 @@ void NavalBattleController::OnDestroy() {
   isCreatedEnemyNPC = true;
 }
 
-static std::vector<int> ChosenPlanes(int missionID, PlaneCategory category) {
-  const auto profile = ProfileMgr::Get<NavalBattlePlaneProfile>();
-  std::vector<int> planes;
-  for (int slot = 0; slot < profile->GetChoosedPlaneCnt(missionID, category); slot++) {
-    planes.push_back(profile->GetChoosePlane(slot, missionID, category));
-  }
-  return planes;
-}
-
 /// Before any level of a mission.
-static std::vector<std::string> EntryFilms(int missionID) {
+static std::vector<std::string> GetNavalBattleEntryClipNameList(int missionID) {
   switch (missionID) {
     case 1:
       return {"DramaAnim_a1", "DramaAnim_a2", "DramaAnim_a3"};
@@ -92,7 +83,7 @@ void NavalBattleController::MissionStart() {
   OfflineMissionController::MissionStart();
   Log::Info(nbLevBean->ToString());
   isCreatedEnemyNPC = false;
-  _planes = ChosenPlanes(missionID, nbLevBean->planeCategory);
+  _planes = ProfileMgr::Get<NavalBattlePlaneProfile>()->GetChoosedPlaneList(missionID, nbLevBean->planeCategory);
   canUsePlaneCount = static_cast<int>(_planes.size());
   const auto record = Record<BattleStatus_NavalBattle>();
   record->mLev = missionLevel;
@@ -101,7 +92,7 @@ void NavalBattleController::MissionStart() {
   CreatePlayerPlane();
   CreateTaskWarship(*nbLevBean->subtaskList.front());
   PrepareDramaMsg();
-  MovieCameraAnimator::Inst()->PrepareAnimQueue(EntryFilms(missionID));
+  MovieCameraAnimator::Inst()->PrepareAnimQueue(GetNavalBattleEntryClipNameList(missionID));
   CallLater("FadeoutScreen", 4);
   CallLater("DisplayDrama", 4.5f);
   FightTimeMgr::Inst()->Timing();

@@ -46,7 +46,7 @@ static void AddBonus(Dictionary& result, const char* resource, const char* expla
   result.Set(resource, result.GetInt(resource) + bonus);
 }
 
-static void AddPremium(Dictionary& result, const PremiumSnapshot& premium, int gold, int exp) {
+static void HandlePremiumAddition(Dictionary& result, const PremiumSnapshot& premium, int gold, int exp) {
   const auto share = [](PremiumType type) {
     const auto boost = CfgDataCollection::Get<PremiumCfgData>()->GetPremium(type);
     return boost ? boost->Affect - 1 : 0;
@@ -86,7 +86,7 @@ Dictionary BattleResultCalcSimulator::CalcBattleResult(const BattleStatus& statu
   result.Set("#originGold", gold);
   result.Set("#originExp", exp);
   if (!IsAddExtraRewardMode(status.gameMode)) return result;
-  AddPremium(result, premium, gold, exp);
+  HandlePremiumAddition(result, premium, gold, exp);
   const auto shares = CfgDataCollection::Get<MiscCfgData>();
   if (player.IsVip && gold > 0) AddBonus(result, "gold", "#vipAddGold", gold, shares->VipRwdGoldAdd);
   if (player.IsVip && exp > 0) AddBonus(result, "exp", "#vipAddExp", exp, shares->VipRwdExpAdd);

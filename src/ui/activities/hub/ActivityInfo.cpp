@@ -8,6 +8,7 @@
 #include "engine/text/Text.h"
 #include "engine/type/Type.h"
 #include "text/LocalizeUtils.h"
+#include "ui/UIDataUtils.h"
 
 namespace TarnGUI {
 
@@ -53,8 +54,18 @@ std::vector<ActivityType> ActivityInfo::All() {
 }
 bool ActivityInfo::IsAlwaysThere(ActivityType type) { return !Running(type) || type == ActivityType::GiftCode; }
 
-static std::string Days(DateTime first, DateTime last) {
-  return Format("{0} ~ {1}", first.ToString("yyyy-MM-dd"), last.ToString("yyyy-MM-dd"));
+std::string ActivityInfo::GetTime(DateTime start, DateTime end) {
+  return Format("{0} ~ {1}", UIDataUtils::GetFormatTime(start), UIDataUtils::GetFormatTime(end));
+}
+std::string ActivityInfo::GetWeekTime() {
+  const DateTime now = TimeManager::Inst()->ClientTrustyNowTime();
+  return GetTime(TimeManager::GetWeekFirstDay(now), TimeManager::GetSundayDate(now));
+}
+
+bool ActivityInfo::RefreshStaleIfNeed() {
+  if (id == RunningId(type, TimeManager::Inst()->ClientTrustyNowTime())) return false;
+  *this = ActivityInfo(type);
+  return true;
 }
 
 ActivityInfo::ActivityInfo(ActivityType activity) : type(activity) {
@@ -64,10 +75,10 @@ ActivityInfo::ActivityInfo(ActivityType activity) : type(activity) {
   if (const auto running = Running(type)) {
     const Period period = running(now);
     tag = period->tag;
-    duration = Days(period->startTime, period->endTime);
-  } else {  // it shows this week
+    duration = GetTime(period->startTime, period->endTime);
+  } else {
     tag = EnumName(type);
-    duration = Days(TimeManager::GetWeekFirstDay(now), TimeManager::GetSundayDate(now));
+    duration = GetWeekTime();
   }
   const std::string name = type == ActivityType::GiftCode ? "GiftCode" : tag;
   title = LocalizeUtils::GetActivityTitle(name);

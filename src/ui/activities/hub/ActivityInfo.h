@@ -14,9 +14,16 @@ struct ActivityInfo {
   ActivityType type;
   int id = 0;  // of its period; 0 when it does not run
   std::string tag;
-  std::string duration;  // "2019-02-01 ~ 2019-02-04"
+  std::string duration;  // see `GetTime`
   std::string title;
   std::string theme;
+
+  /// True when another of its periods has begun, or the last one has ended: then it tells of that.
+  bool RefreshStaleIfNeed();
+  /// "2019-02-01 ~ 2019-02-04"
+  static std::string GetTime(DateTime start, DateTime end);
+  /// This week.
+  static std::string GetWeekTime();
 
   /// The id alone, which costs little.
   static int RunningId(ActivityType type, DateTime now);

@@ -3,7 +3,7 @@
 #include "core/time/TimeManager.h"
 #include "engine/type/Type.h"
 #include "text/LanguageManager.h"
-#include "ui/activities/hub/ActivityInfo.h"
+#include "ui/UIDataUtils.h"
 #include "ui/activities/hub/ExceptCouponPage.h"
 #include "ui/marks/MarkManager.h"
 #include "ui/pages/BubbleManager.h"
@@ -17,6 +17,7 @@ using UIMark::MarkManager;
 void DailyActivePage::OnCreate() { BtnList.OnItemSelect += {this, &DailyActivePage::BtnList_OnItemSelect}; }
 
 void DailyActivePage::OnBringIn() {
+  TryRefreshStaleData();
   ShowTabs();
   CallEvery("CheckStale", 3, 3);
   if (rect) rect->SetPosition(1, 1);
@@ -28,28 +29,31 @@ void DailyActivePage::OnDismiss() {
 
 // ---------------------------------------------------------------- tabs
 
-DailyActivePage::Moment DailyActivePage::Now() {
-  const DateTime now = Tarn::TimeManager::Inst()->ClientTrustyNowTime();
-  Moment moment{now.ToString("yyyy-MM-dd"), {}};
-  for (const ActivityType type : ActivityInfo::All()) moment.Ids.push_back(ActivityInfo::RunningId(type, now));
-  return moment;
+bool DailyActivePage::TryRefreshStaleData() {
+  const std::string today = UIDataUtils::GetFormatTime(Tarn::TimeManager::Inst()->ClientTrustyNowTime());
+  if (std::exchange(_today, today) != today) {
+    const auto types = ActivityInfo::All();
+    _allActivityList = std::vector<ActivityInfo>(types.begin(), types.end());
+    return true;
+  }
+  bool isStale = false;
+  for (ActivityInfo& activity : _allActivityList) isStale |= activity.RefreshStaleIfNeed();
+  return isStale;
 }
 void DailyActivePage::CheckStale() {
-  if (Now() != _shown) ShowTabs();
+  if (TryRefreshStaleData()) ShowTabs();
 }
 
 void DailyActivePage::ShowTabs() {
-  _shown = Now();
   int count = 0;
-  for (const ActivityType type : ActivityInfo::All()) {
-    const ActivityInfo activity(type);
+  for (const ActivityInfo& activity : _allActivityList) {
     if (activity.id == 0) continue;
     const auto button = UIBindingHelper::GetItem(count++, BtnList);
-    button->actType = type;
+    button->actType = activity.type;
     button->actId = activity.id;
     button->NameLabel = activity.title;
     button->TimeLable = activity.theme;
-    button->IconActive = !ActivityInfo::IsAlwaysThere(type);
+    button->IconActive = !ActivityInfo::IsAlwaysThere(activity.type);
     button->BtnOutImage = "Tag_1";
     button->BtnText = LanguageManager::GetValue("LimitedTime");
   }

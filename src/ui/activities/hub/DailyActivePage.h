@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/controls/ScrollView.h"
+#include "ui/activities/hub/ActivityInfo.h"
 #include "ui/activities/hub/DailyActiveBtn.h"
 #include "ui/pages/AbstractPage.h"
 
@@ -22,16 +23,12 @@ class DailyActivePage : public AbstractPage {
   void Update() override;
 
  private:
-  /// What the tabs depend on.
-  struct Moment {
-    std::string Day;
-    std::vector<int> Ids;  // of the periods
-    bool operator==(const Moment&) const = default;
-  };
-  static Moment Now();
+  /// Whether there is anything new to show.
+  bool TryRefreshStaleData();
   void ShowTabs();
 
-  Moment _shown;
+  std::vector<ActivityInfo> _allActivityList;
+  std::string _today;
 };
 
 }  // namespace TarnGUI

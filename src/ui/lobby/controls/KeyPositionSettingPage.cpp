@@ -67,7 +67,7 @@ void KeyPositionSettingPage::SelectSpeedControlMode(const List& mode) {
 
 void KeyPositionSettingPage::PlaceAll() {
   const auto settings = ProfileMgr::LocalSettings();
-  settings->IsGravity = isGravity;
+  settings->SetIsGravity(isGravity);
   for (const auto& button : GOList) {
     glm::vec3 position{0};
     float scale = 1;
@@ -79,7 +79,7 @@ void KeyPositionSettingPage::PlaceAll() {
 
 void KeyPositionSettingPage::SetKeyPosition() {
   const auto settings = ProfileMgr::LocalSettings();
-  settings->IsGravity = isGravity;
+  settings->SetIsGravity(isGravity);
   for (const auto& button : GOList) {
     const glm::vec2 place = Box::Need(*button).AnchoredPosition;
     settings->SetKeyPosition(button->Name, Format("{0:F4},{1:F4},{2:F2}", place.x, place.y, button->LocalScale().x));
@@ -113,7 +113,7 @@ void KeyPositionSettingPage::Select(int index) {
   if (!current) return;
 
   const auto settings = ProfileMgr::LocalSettings();
-  settings->IsGravity = isGravity;
+  settings->SetIsGravity(isGravity);
   glm::vec3 position{0};
   float scale = 1;
   settings->GetSingleKeyPosition(current->Name, position, scale, isReset);

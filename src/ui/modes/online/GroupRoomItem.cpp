@@ -63,9 +63,7 @@ void GroupRoomItem::OnTapSelectPlane() {
 
 void GroupRoomItem::OnTapKick() {
   const std::string name = "<color=#27D7FFFF>" + PlayerName.GetValue() + "</color>";
-  const auto remove = [userId = _userId] {
-    if (const auto group = RealtimePlugin::Group) group->RemovePlayer(userId);
-  };
+  const auto remove = [userId = _userId] { RealtimePlugin::RemovePlayer(userId); };
   ConfirmPage::Show("KickOutRoomTitle", LanguageManager::GetValue("KickOutConfirmMsg", name), "Cancel", nullptr, "OK",
                     remove);
 }

@@ -200,13 +200,13 @@ void GroupRoomPage::OnSubModeChanged(bool forceChange) {
 void GroupRoomPage::OnGameTimeChanged(bool forceChange) {
   if (forceChange || GameTimeIndex < 0) return;
   const int time = kGameTimes[GameTimeIndex];
-  if (RealtimePlugin::Group && RealtimePlugin::IsMasterUser()) RealtimePlugin::Group->ChangeGameTime(time);
+  if (RealtimePlugin::IsMasterUser()) RealtimePlugin::ChangeGameTime(time);
   ProfileMgr::Prefs().SetInt("LastSelectGameTime", time);
 }
 void GroupRoomPage::OnTerrainChanged(bool forceChange) {
   if (forceChange || TerrainIndex < 0) return;
   const auto terrain = static_cast<TerrainName>(TerrainIndex.GetValue());
-  if (RealtimePlugin::Group && RealtimePlugin::IsMasterUser()) RealtimePlugin::Group->ChangeTerrain(terrain);
+  if (RealtimePlugin::IsMasterUser()) RealtimePlugin::ChangeTerrain(terrain);
   ProfileMgr::Prefs().SetInt("LastSelectTerrain", TerrainIndex);
 }
 
@@ -297,7 +297,7 @@ void GroupRoomPage::RefreshSendButton() {
 void GroupRoomPage::OnTapSend() {
   if (Message.GetValue().empty()) return void(Tip("MessageIsNull", TipsType::Common));
   if (!CanSend) return void(Tip("messageTooOften", TipsType::Common));
-  if (const auto group = RealtimePlugin::Group) group->ChatInGroup(InputFilter::Filter(Message, kChatWordLimit, true));
+  RealtimePlugin::ChatInGroup(InputFilter::Filter(Message, kChatWordLimit, true));
   Message = "";
   _lastSendTime = static_cast<float>(Clock::Real());
   RefreshSendButton();

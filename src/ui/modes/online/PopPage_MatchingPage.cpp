@@ -55,7 +55,7 @@ void PopPage_MatchingPage::Update() {
 
 /// Nobody else has come for whom any battle would do. The player goes on waiting on the same page.
 Routine PopPage_MatchingPage::QuikMatchFallback(GameMode gameMode) {
-  RealtimePlugin::Group->CancelMatch();
+  RealtimePlugin::CancelMatch();
   RealtimePlugin::LeaveGroup();
   co_await Until([] { return !RealtimePlugin::Group; });
   RealtimeHelper::GroupAutoMatch(gameMode, RealtimeHelper::QuickMatch, {}, 0, true);
@@ -65,7 +65,7 @@ Routine PopPage_MatchingPage::QuikMatchFallback(GameMode gameMode) {
 }
 
 void PopPage_MatchingPage::OnTapCancel() {
-  if (const auto& group = RealtimePlugin::Group) group->CancelMatch();
+  RealtimePlugin::CancelMatch();
   if (!_autoStart) return;  // the group's own page closes this one
   _isWaiting = false;
   Hide();

@@ -37,7 +37,7 @@ void REALTIME_VERItem::CellBinding(GameMode mode) {
   ActiveName = LocalizeUtils::GetGameModeName(mode);
   ActiveInfo = Info();
   LockActive = mode == GameMode::REALTIME_VER_4V4 && !GameFuncMgr::IsPvp4Unlocked();
-  LockInfo = LanguageManager::GetValue("LevelLimite", GameFuncMgr::LimitLevel("Pvp4LimitLev"));
+  LockInfo = LanguageManager::GetValue("LevelLimite", GameFuncMgr::Pvp4LimitLev());
   const std::string mark = RankMarkOf(mode);
   MarkVisible = !mark.empty() && !LockActive && !MarkManager::InstAC()->CheckIfMarkClicked("RankMode", mark);
   HasNewPlane = MarkManager::HasNewCanChoosePlane(PlaneCategory::None);

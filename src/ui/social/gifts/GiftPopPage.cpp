@@ -24,9 +24,7 @@ namespace TarnGUI {
 enum { Friends = 1, Team = 2 };
 
 static std::string LockTip() {
-  return GameFuncMgr::IsGiveUnlocked()
-             ? ""
-             : LanguageManager::GetValue("GiveLockTip", GameFuncMgr::LimitLevel("GiveLimitLev"));
+  return GameFuncMgr::IsGiveUnlocked() ? "" : LanguageManager::GetValue("GiveLockTip", GameFuncMgr::GiveLimitLev());
 }
 
 // ---------------------------------------------------------------- opening and closing

@@ -10,6 +10,7 @@
 #include "engine/object/Maths.h"
 #include "engine/render/Camera.h"
 #include "engine/render/effects/LineRenderer.h"
+#include "ui/UIDataUtils.h"
 
 namespace {
 
@@ -123,9 +124,8 @@ void TrailRender::FreshColors() {
   curAlphaScale = SmoothDamp(curAlphaScale, targetAlphaScale, alphaScaleVelocity, alphaScaleSmoothTime, Clock::Frame());
   const float flicker = 0.9f + 0.05f * static_cast<float>(std::sin(1000 * Clock::Game()));
   const auto grey = [&](float brightness, float alpha) {
-    constexpr float kByte = 0.00392f;
-    const float light = brightness * kByte;
-    return Color{light, light, light, alpha * curAlphaScale * flicker * kByte};
+    const float light = brightness * UIDataUtils::CX;
+    return Color{light, light, light, alpha * curAlphaScale * flicker * UIDataUtils::CX};
   };
   _line->StartColor = grey(200, 100);
   _line->EndColor = grey(188, 150);
