@@ -234,6 +234,7 @@ Routine Level1::CheckUnfinishedBattle() {
 void Level1::Next() {
   if (TutorialMgr::HasToLearn(TutorialStage::LearnFight)) {
     _loadingPage->SetLoadingProgress(-1, 1, 0.2f, "Loading");
+    TempData::Inst()->Put("LoadingTip", _loadingPage->LoadingTip.Value);
     return TutorialMgr::LearnHowToFight();
   }
   Scenes::LoadAsync("Level2", SceneMode::Additive);

@@ -1,6 +1,7 @@
 #include "app/scenes/Level3.h"
 
 #include "app/scenes/AppSettings.h"
+#include "app/scenes/TempData.h"
 #include "battle/presentation/audio/BGMController.h"
 #include "config/modes/GameModeHelper.h"
 #include "core/Guarded.h"
@@ -57,6 +58,7 @@ Routine Level3::ToBattle() {
   }
   GameRoomMgr::Inst()->LoadingScnenDisplyEnd = false;
   const auto loading = PageMgr::ShowBasePage("LoadingPage", {}, nullptr, LoadingPagePrefab).As<TarnGUI::LoadingPage>();
+  loading->LoadingTip = TempData::Inst()->Pop("LoadingTip").Text();  // a newcomer has just begun to read it
   co_await ShowPage(next);
   Scenes::Load("Level4", SceneMode::Additive);
   // The bar has crept on; when the landscape stands, nothing else is waited for.
