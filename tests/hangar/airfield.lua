@@ -35,9 +35,10 @@ assert(picture:Width() == Screen.Width() and not page.GetShareTexture(1, 2))
 tap("PlaneClusterPage/Top/Btn_Return")
 arrive()
 
--- Of a team there is a plane of each member, with his name; its commander's stands in front.
+-- Of a team there is a plane of each member, with his name; its commander's stands in front. The large ones are parked behind each
+-- other, where a nearer one's name hides the next.
 local members = {}
-for i, plane in ipairs({201, 302, 999}) do
+for i, plane in ipairs({201, 302, 999, 406, 406}) do
   members[i] = {id = 10 + i, UserAlias = "<b>Pilot " .. i .. "</b>", T = i == 2 and 4 or 1, TeamEtc = '{"fp": ' .. plane .. "}"}
 end
 local team = TeamProfile()
@@ -46,7 +47,7 @@ AirportFleet.EnterAirportFleet_TeamFleet(false, team)
 page = open("PlaneClusterPage")
 assert(not page.CanShare and page.Title == LanguageManager.GetValue("TeamPlaneClusterName", "Hawks"))
 local label = await("the last name", function() return FindText("Pilot 1") end)
-assert(FindText("Pilot 2") and FindText("Pilot 3"))
+assert(FindText("Pilot 2") and FindText("Pilot 3") and FindText("Pilot 4") and not FindText("Pilot 5"))
 assert(FindObject("PlanesRoot"):Child(0).Name == CfgDataCollection.GetPlaneMiscCfgData():GetPlanePrefabName(302))
 page:OnTapLook()
 wait(NextFrame)

@@ -1,10 +1,19 @@
 #include "hangar/airfield/PlaneOwnerPanel.h"
 
+#include <algorithm>
+
 #include "core/content/Loader.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/layout/Box.h"
+#include "engine/ui/text/Text.h"
 #include "hangar/airfield/PlaneClusterPage.h"
 #include "ui/widgets/screen/ScreenHelper.h"
+
+bool PlaneOwnerItem::IsOver(const PlaneOwnerItem& other) const {
+  const Box &own = Box::Need(Owner()), &box = Box::Need(other.Owner());
+  const glm::vec2 between = glm::abs(own.AnchoredPosition.Get() - box.AnchoredPosition.Get());
+  return between.x < (Width + other.Width) / 2 && between.y < own.Size().y;
+}
 
 void PlaneOwnerPanel::Construct() {}
 void PlaneOwnerPanel::Release() {}
@@ -15,14 +24,27 @@ void PlaneOwnerPanel::AddItem(const Ref<SceneObject>& plane, const PlaneArrangem
   item->Alias = info.playerAlias;
   item->TeamAvatar = info.teamAvatar;
   item->PlaneObj = plane;
+  item->Width = label->Find("Name")->Get<Text>()->PreferredWidth(info.playerAlias);
   items.push_back(item);
 }
 
 void PlaneOwnerPanel::LateUpdate() {
+  std::vector<std::pair<float, PlaneOwnerItem*>> seen;  // with their distance
   for (const auto& item : items) {
     const glm::vec3 place = mainCamera->WorldToScreen(item->PlaneObj->Position() + offset);
-    const bool isSeen = !TarnGUI::PlaneClusterPage::IsUiHidden && place.z > 0;
-    item->Owner().SetActive(isSeen);
-    if (isSeen) Box::Need(item->Owner()).AnchoredPosition = ScreenHelper::Inst()->ScreenToUISpace(place);
+    if (TarnGUI::PlaneClusterPage::IsUiHidden || place.z <= 0) {
+      item->Owner().SetActive(false);
+      continue;
+    }
+    Box::Need(item->Owner()).AnchoredPosition = ScreenHelper::Inst()->ScreenToUISpace(place);
+    seen.emplace_back(place.z, item.Get());
+  }
+  std::ranges::sort(seen);
+
+  std::vector<const PlaneOwnerItem*> shown;
+  for (const auto& [_, item] : seen) {
+    const bool isFree = std::ranges::none_of(shown, [&](const auto* nearer) { return nearer->IsOver(*item); });
+    item->Owner().SetActive(isFree);
+    if (isFree) shown.push_back(item);
   }
 }

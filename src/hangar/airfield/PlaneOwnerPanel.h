@@ -11,9 +11,13 @@ class PlaneOwnerItem : public TarnGUI::UIMonoContext {
  public:
   UIBinding::Property<std::string> Alias, TeamAvatar;
   Ref<SceneObject> PlaneObj;
+  float Width = 0;  // of the name
+
+  bool IsOver(const PlaneOwnerItem& other) const;
 };
 
-/// The labels above the planes of a team. They go when the player wants to see the planes alone.
+/// The labels above the planes of a team. One that would lie over that of a nearer plane is hidden, and all go when the
+/// player wants to see the planes alone.
 class PlaneOwnerPanel : public MonoSingleton<PlaneOwnerPanel> {
  public:
   static constexpr int LateOrder = 0;  // behind the camera
