@@ -6,7 +6,9 @@
 #include "battle/presentation/environment/QualityController.h"
 #include "engine/render/Camera.h"
 
-static constexpr int kTiles = 16;  // along a side
+static constexpr int kTiles = 16;         // along a side
+static constexpr float kSmallest = 0.8f;  // shares of the usual size
+static constexpr float kLargest = 1.25f;
 
 /// Lit like the ground below.
 static void AddCorner(Mesh& mesh, glm::vec3 place, glm::vec2 inPicture) {
@@ -59,7 +61,7 @@ void Woods::Awake() {
       const glm::ivec2 at = from + glm::ivec2(i % width, i / width);
       const int index = at.y * side + at.x;
       if (share() * 255 >= ground->Heights->Pixels[index].b) continue;
-      const float size = 0.8f + 0.45f * share(), turn = share() * 3;
+      const float size = glm::mix(kSmallest, kLargest, share()), turn = share() * 3;
       std::array<glm::vec3, 4> feet;
       for (size_t foot = 0; foot < feet.size(); foot++) {
         const float angle = turn + static_cast<float>(foot) * glm::half_pi<float>();
@@ -80,6 +82,7 @@ void Woods::Awake() {
 }
 
 void Woods::LateUpdate() {
+  constexpr float kRise = 400;  // the metres in which they grow out of the ground: all at once would catch the eye
   const auto camera = Camera::Main();
   if (!camera) return;
   const bool hasTrees = QualityController::QualityLevel != QualityLevel::Low;
@@ -92,6 +95,8 @@ void Woods::LateUpdate() {
     const glm::vec3 way = glm::abs(viewer - place) * glm::vec3(1, 1.5f, 1);
     const float distance = glm::length(glm::max(way - glm::vec3(half, 0, half), glm::vec3(0)));
     tile.Shown->Mesh = hasTrees && distance < Reach ? tile.Trees : nullptr;
-    if (tile.Shown->Mesh) tile.Shown->Owner().SetLocalPosition(place);
+    if (!tile.Shown->Mesh) continue;
+    const float hidden = std::clamp((distance - Reach) / kRise + 1, 0.f, 1.f);
+    tile.Shown->Owner().SetLocalPosition(place - glm::vec3(0, hidden * kLargest * GroveSize.y, 0));
   }
 }
