@@ -76,6 +76,16 @@ local id = ProfileMgr.FriendSysProfile():GetBlackList()[1].id
 ProfileMgr.FriendSysProfile():RemoveFromBlackList(id)
 await("the line", function() return find("line 13") end)
 
+-- The list of his friends comes anew while he chats. Whom he then asks for is the one he writes to.
+local friends = ProfileMgr.FriendSysProfile()
+PageMgr.ShowBasePage("ChatPage", {BtnId = 2})
+local talk = open("Chat_FriendPage")
+local friend = friends:GetFriendList()[1]
+Client.Tell("RequestUpdateFriendSys")
+await("another order", function() return friends:GetFriendList()[1].id ~= friend.id end)
+PageMgr.ShowBasePage("ChatPage", {BtnId = 2, id = friend.id})
+await("the chat with " .. friend.UserAlias, function() return talk.OnlineWith:find(friend.UserAlias, 1, true) end)
+
 -- Somebody else logs in with his account, on a tablet.
 private(Identifys)
 Identifys._deviceId = "tablet"

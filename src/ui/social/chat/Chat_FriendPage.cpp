@@ -87,10 +87,16 @@ void Chat_FriendPage::SetOnlineInfo() {
   UpdateMsg();
 }
 
+/// The list itself may have come anew meanwhile, in another order than the rows.
+int Chat_FriendPage::CommunicatWithNow(int playerId) const {
+  const auto rows = FriendItemList.Items();
+  const auto row = std::ranges::find(rows, playerId, [](const auto& shown) { return shown->mUserId; });
+  return row == rows.end() ? 0 : static_cast<int>(row - rows.begin());
+}
+
 void Chat_FriendPage::AutoMove() {
   if (IsHaveFriend) return;
-  const auto player = std::ranges::find(Friends(), mUserId, [](const auto& known) { return known->id; });
-  const auto index = player == Friends().end() ? 0 : static_cast<int>(player - Friends().begin());
+  const int index = CommunicatWithNow(mUserId);
   SelectFriend(FriendItemList.GetItem(index));
   mFriendRect->SetPosition(1, 1 - static_cast<float>(index) / static_cast<float>(Friends().size()));
 }

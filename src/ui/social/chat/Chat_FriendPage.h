@@ -24,6 +24,8 @@ class Chat_FriendPage : public Chat_Message {
   void OnDismiss() override;
 
   void SelectFriend(Ref<ItemContext> row);
+  /// The row of this friend, or the first one.
+  int CommunicatWithNow(int playerId) const;
   /// Selects the friend that was asked for, and shows him in the list.
   void AutoMove();
   void RefreshMark();
