@@ -529,6 +529,30 @@ TEST_CASE_FIXTURE(BattleTable, "clients can tell who leaves a free flight from w
   CHECK(See(*Guests[1], 1).Get<float>(Key::HP) == 0);
 }
 
+TEST_CASE_FIXTURE(BattleTable, "smoke counts for as long as it has burnt, and takes one from the stock") {
+  Begin(GameMode::REALTIME_FREE_FLIGHT, {{"Eve", 2}});
+  ::Player& player = ThisWorld.Find("Eve");
+  const auto read = [&](const char* key, const char* entry) {
+    return Json::Parse(player.Keys[key].Text()).Entries().GetInt(entry);
+  };
+  player.Keys.Set("Repo", R"({"YG_1": 5})");
+  const int before = read("GameEtc", "zymfzsj");
+  constexpr int kStarts = 1, kPauses = 2, kGoesOn = 3;
+  const auto smoke = [&](int what, float left, double seconds) {
+    Guests[0]->Raise(EventCode::ReleaseColorSmoke, Dictionary{{Key::HashCode, Unit(0)},
+                                                              {Key::ColorSmokeId, 1},
+                                                              {Key::ColorSmokeReleaseResult, what},
+                                                              {Key::CannonLeftTime, left}});
+    Wait(seconds);
+  };
+  smoke(kStarts, 10, 3);
+  smoke(kPauses, 7, 5);
+  smoke(kGoesOn, 7, 12);  // to its end
+  Guests[0]->Raise(EventCode::EarlyExit, Dictionary{{Key::HashCode, Unit(0)}});
+  CHECK(read("GameEtc", "zymfzsj") - before == 10);
+  CHECK(read("Repo", "YG_1") == 4);
+}
+
 TEST_CASE_FIXTURE(BattleTable, "who drops out keeps his place, and others fly for the master") {
   Begin(GameMode::REALTIME_VER_2V2, {{"Eve", 2}, {"Bob", 1}}, 120);
   Guest &eve = *Guests[0], &bob = *Guests[1];
