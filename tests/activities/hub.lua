@@ -129,9 +129,9 @@ skip(Tarn.TimeManager.Inst():SecondsToTomorrow() + 12 * 3600 + 60)
 await("the first tab", function() return hub.BtnList[1].BtnActive end, 5)
 choose("DailyPeriod")
 claim(rows .. "0/Action/Btn_Do")
-skip(Tarn.TimeManager.Inst():SecondsToTomorrow() - 6 * 3600 - 2)
+approach(Tarn.TimeManager.Inst():SecondsToTomorrow() - 6 * 3600)
 assert(tasks()[2].mRewardTaskState == 0)
-await("the evening's gift", function() return tasks()[2].mRewardTaskState == 1 end, 7)
+await("the evening's gift", function() return tasks()[2].mRewardTaskState == 1 end)
 
 -- Notices: one is read at once, another has a gift.
 page:OnTapChooseIndex({2})

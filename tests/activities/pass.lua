@@ -66,7 +66,7 @@ set("GoldenHelmet", Json.Write({id = season.id, sc = 4900, ti = 1}))
 open("LevelUpPage")
 tap("OK")
 closed("LevelUpPage")
-skip(season.closeTimestamp - time:ServerTimestamp() - 2)
+approach(season.closeTimestamp - time:ServerTimestamp())
 await("its end", function() return rewards.LeftTime:find(LanguageManager.GetValue("TimeToCollect"), 1, true) end)
 coins = ResHelper.GetResAmount("coinL")
 tap(LanguageManager.GetValue("ReceiveAll"))
@@ -76,7 +76,7 @@ local planeAndPaints = ResHelper.GetResAmount("coinL") - coins
 assert(not rewards.CanReceiveAll)
 
 local following = seasons:GetNextSeason(time:ServerTimestamp())
-skip(following.startTimestamp - time:ServerTimestamp() - 2)
+approach(following.startTimestamp - time:ServerTimestamp())
 await("the next season", function() return rewards.Season == following.number end)
 await("its first level", function()
   return rewards.HelmetLevel == 1 and not rewards.GoldUnlock and rewards.RewardList[1].Silver.State == 1

@@ -1,7 +1,7 @@
 -- Midnight and the end of a week, with pages open: each of them shows what the new day has, and the server agrees.
 login()
 local time = Tarn.TimeManager.Inst()
-local function sleepUntilMidnight(days) skip(time:SecondsToTomorrow() - 3 + 86400 * (days or 0)) end
+local function sleepUntilMidnight(days) approach(time:SecondsToTomorrow() + 86400 * (days or 0)) end
 
 PageMgr.ShowBasePage("TaskPage", {Index = 1})
 local tasks = open("Task_DailyPage")
