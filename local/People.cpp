@@ -143,7 +143,7 @@ void NoticeGift(World& world, const Player& from, Player& to, const std::string&
 
 void ReceiveFirstGifts(World& world, Player& player) {
   constexpr const char* kReceived = ".firstGifts";
-  constexpr int kFromLevel = 8, kSold = 1;
+  constexpr int kFromLevel = 8;
   const std::vector<int> friends = Known(player, kFriends);
   if (world.Quiet || friends.empty() || LevelOf(player) < kFromLevel || player.Keys.Has(kReceived)) return;
   player.Keys.Set(kReceived, 1);
@@ -160,7 +160,7 @@ void ReceiveFirstGifts(World& world, Player& player) {
   }
   // One that he can use, and one that waits for its plane.
   for (const bool hasPlane : {true, false}) {
-    for (const auto& coat : CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfoByType(kSold)) {
+    for (const auto& coat : CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfoByType(CoatType::ForSale)) {
       if (OwnsPlane(player, coat->plane) != hasPlane || !GiveCoat(player, coat->id)) continue;
       notice("TZ_" + std::to_string(coat->id));
       break;

@@ -42,10 +42,9 @@ static Dictionary GivePlaneToOther(World& world, Player& player, const List& arg
 }
 
 static Dictionary GiveCoatTo(World& world, Player& player, const List& arguments, bool anyway) {
-  constexpr int kSold = 1;
   const auto coat = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(arguments.at(0).To(0));
   Player& other = Receiver(world, player, arguments.at(1));
-  if (!coat || coat->coatType != kSold) throw Refusal{RPCCode::ArgumentDismatchCode};
+  if (!coat || coat->coatType != CoatType::ForSale) throw Refusal{RPCCode::ArgumentDismatchCode};
   const auto refuse = [](const char* why) { return Dictionary{{"#GiveCoatError", why}}; };
   if (!CanPay(player, coat->giftPrice)) return refuse("NeedMoreCoinF");
   if (OwnsCoat(other, coat->id)) return refuse("AlreadyHasCoat");

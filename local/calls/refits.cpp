@@ -71,8 +71,8 @@ static Dictionary UpgradeTechnology(World&, Player& player, const List& argument
 static Dictionary PurchaseCoatCommon(World&, Player& player, const List& arguments) {
   const int planeId = arguments.at(0).To(0), coatId = arguments.at(1).To(0);
   const auto coat = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(coatId);
-  constexpr int kForSale = 1;
-  if (!coat || !coat->IsSuitPlane(planeId) || coat->coatType != kForSale) throw Refusal{RPCCode::ArgumentDismatchCode};
+  if (!coat || !coat->IsSuitPlane(planeId) || coat->coatType != CoatType::ForSale)
+    throw Refusal{RPCCode::ArgumentDismatchCode};
   if (!GiveCoat(player, coatId)) throw Refusal{RPCCode::AlreadyProcessed};
   Pay(player, ResCost(coat->priceType, coat->priceValue));
   return {};

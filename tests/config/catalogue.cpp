@@ -143,8 +143,8 @@ TEST_CASE("all that a player can own has its texts, its picture and its price") 
     for (const auto& coat : Tables::Get<CoatCfgData>()->GetSuitCoatList(id)) {
       isDrawn(UIDataUtils::GetCoatIcon(coat->id));
       isMade("plane/material/" + looks->GetPlaneMaterialName(coat->id) + ".coat.json");
-      if (coat->coatType) isNamed(Format("TZ_{0}", coat->id));
-      if (coat->coatType == 1) CHECK((coat->salePrice > 0 && coat->giftPrice > 0));
+      if (coat->coatType != CoatType::FromBeginning) isNamed(Format("TZ_{0}", coat->id));
+      if (coat->coatType == CoatType::ForSale) CHECK((coat->salePrice > 0 && coat->giftPrice > 0));
       const std::string picture = looks->GetPlaneTextureName(coat->id);
       isDrawn("Icon_" + picture);
       isMade("plane/display/texture/" + picture + ".png");

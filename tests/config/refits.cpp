@@ -131,7 +131,7 @@ TEST_CASE("coats belong to a plane, and some are offered for a time only") {
   CHECK(coats.GetDefaultCoat(101) == 1);
   CHECK(coats.GetDefaultCoat(102) == 0);
   CHECK(coats.GetSuitCoatList(101).size() == 3);
-  CHECK(coats.GetCoatEtcInfoByType(1)[0]->priceValue == 300);
+  CHECK(coats.GetCoatEtcInfoByType(CoatType::ForSale)[0]->priceValue == 300);
   CHECK(coats.GetCoatEtcInfo(1)->priceValue == 0);
   CHECK(!coats.IsSuitCoat(102, 2));
 

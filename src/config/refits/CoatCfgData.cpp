@@ -3,7 +3,7 @@
 #include "config/CfgRows.h"
 
 bool CoatEtcInfo::IsVisiable(DateTime dateTime) const {
-  return coatType != 2 || (startTime <= dateTime && dateTime <= endTime);
+  return coatType != CoatType::Exclusive || (startTime <= dateTime && dateTime <= endTime);
 }
 
 void CoatCfgData::LoadConfig() {
@@ -12,14 +12,14 @@ void CoatCfgData::LoadConfig() {
     const auto number = [&](std::string_view key) { return DataUtil::TryGetInt(row, key, 0); };
     auto coat = New<CoatEtcInfo>(id);
     coat->plane = number("plane");
-    coat->coatType = number("typ");
-    if (coat->coatType == 1) {
+    coat->coatType = DataUtil::TryGetEnum<CoatType>(row, "typ");
+    if (coat->coatType == CoatType::ForSale) {
       coat->priceType = DataUtil::TryGetString(row, "priTyp", "");
       coat->priceValue = number("priVal");
       coat->salePrice = number("salPri");
       coat->giftPrice = number("gifPri");
     }
-    const std::string start = coat->coatType == 2 ? DataUtil::TryGetString(row, "s", "") : "";
+    const std::string start = coat->coatType == CoatType::Exclusive ? DataUtil::TryGetString(row, "s", "") : "";
     if (!start.empty()) {
       coat->startTime = DateTime::Parse(start);
       coat->endTime = coat->startTime.AddHours(DataUtil::TryGetFloat(row, "h", 0));
@@ -38,14 +38,15 @@ Ref<CoatEtcInfo> CoatCfgData::GetCoatEtcInfo(int coatId) const {
   return coat == _allCoats.end() ? nullptr : *coat;
 }
 int CoatCfgData::GetDefaultCoat(int planeId) const {
-  const auto coat =
-      std::ranges::find_if(_allCoats, [&](const auto& row) { return row->coatType == 0 && row->IsSuitPlane(planeId); });
+  const auto coat = std::ranges::find_if(_allCoats, [&](const auto& row) {
+    return row->coatType == CoatType::FromBeginning && row->IsSuitPlane(planeId);
+  });
   return coat == _allCoats.end() ? 0 : (*coat)->id;
 }
 CoatCfgData::Rows CoatCfgData::GetSuitCoatList(int planeId) const {
   return Select(_allCoats, [&](const auto& row) { return row->IsSuitPlane(planeId); });
 }
-CoatCfgData::Rows CoatCfgData::GetCoatEtcInfoByType(int coatType) const {
+CoatCfgData::Rows CoatCfgData::GetCoatEtcInfoByType(CoatType coatType) const {
   return Select(_allCoats, [&](const auto& row) { return row->coatType == coatType; });
 }
 bool CoatCfgData::IsSuitCoat(int planeId, int coatId) const {

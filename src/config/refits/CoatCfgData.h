@@ -5,6 +5,9 @@
 #include "config/ICfgData.h"
 #include "engine/text/DateTime.h"
 
+/// How players get a coat: with the plane, from the shop at any time, or by an offer that ends.
+enum class CoatType { FromBeginning = 0, ForSale = 1, Exclusive = 2 };
+
 /// A way to paint one plane.
 class CoatEtcInfo : public Object {
  public:
@@ -12,7 +15,7 @@ class CoatEtcInfo : public Object {
 
   int id;
   int plane = 0;
-  int coatType = 0;  // 0: the plane has it from the beginning, 1: the shop sells it, 2: it is offered for some time
+  CoatType coatType = CoatType::FromBeginning;
 
   // ---- in the shop
   std::string priceType;
@@ -41,7 +44,7 @@ class CoatCfgData : public ICfgData {
   /// The one that the plane has from the beginning; 0 when there is none.
   int GetDefaultCoat(int planeId) const;
   Rows GetSuitCoatList(int planeId) const;
-  Rows GetCoatEtcInfoByType(int coatType) const;
+  Rows GetCoatEtcInfoByType(CoatType coatType) const;
   bool IsSuitCoat(int planeId, int coatId) const;
 
  private:

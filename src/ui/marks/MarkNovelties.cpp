@@ -48,7 +48,8 @@ void MarkManager::StoreProp() { See(kProps, PropsForSale()); }
 
 static List CoatsForSale() {
   List ids;
-  for (const auto& coat : CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfoByType(1)) ids.push_back(coat->id);
+  for (const auto& coat : CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfoByType(CoatType::ForSale))
+    ids.push_back(coat->id);
   return ids;
 }
 bool MarkManager::HasNewCoatStore() { return HasNew(kCoats, CoatsForSale()); }

@@ -154,8 +154,7 @@ TEST_CASE_FIXTURE(GameTables, "everything that the shop gives exists, and it giv
   for (const auto& [id, item] : CfgDataCollection::Get<RepositoryCfgData>()->GetAllRepoCfgRes()) {
     CHECK_MESSAGE((isGiven(id) || (item->hasExpiry && item->expiryDate < now)), id);
   }
-  for (const auto& coat :
-       CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfoByType(2)) {  // the shop sells the others
+  for (const auto& coat : CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfoByType(CoatType::Exclusive)) {
     CHECK_MESSAGE((isGiven("TZ_" + std::to_string(coat->id)) || coat->endTime < now), coat->id);
   }
   const int firstPay = CfgDataCollection::Get<MiscCfgData>()->Get("FirstPayPlane", 0);

@@ -15,16 +15,16 @@
 namespace TarnGUI {
 
 static CoatState StateOf(int plane, const Ref<CoatEtcInfo>& coat) {
-  constexpr int kFromBeginning = 0, kExclusive = 2;
   const auto coats = ProfileMgr::Get<CoatProfile>();
   if (!ProfileMgr::Get<PlaneProfile>()->ContainsPlane(plane)) {
-    const bool isWaiting = coat->coatType == kExclusive && std::ranges::count(coats->GetAllOwendCoats(), coat->id) > 0;
+    const bool isWaiting =
+        coat->coatType == CoatType::Exclusive && std::ranges::count(coats->GetAllOwendCoats(), coat->id) > 0;
     return isWaiting ? CoatState::Waiting : CoatState::PlaneMissing;
   }
-  if (coat->coatType == kFromBeginning || coats->IsCoatAvailable(plane, coat->id)) {
+  if (coat->coatType == CoatType::FromBeginning || coats->IsCoatAvailable(plane, coat->id)) {
     return coats->GetActiveCoat(plane) == coat->id ? CoatState::Worn : CoatState::Owned;
   }
-  return coat->coatType == kExclusive ? CoatState::Exclusive : CoatState::ForSale;
+  return coat->coatType == CoatType::Exclusive ? CoatState::Exclusive : CoatState::ForSale;
 }
 
 void CoatContext::Setup(int plane, const Ref<CoatEtcInfo>& coat) {

@@ -27,7 +27,7 @@ void Hypermarket_CoatPage::SortCoatEtcInfoListByDisplayOrder(CoatCfgData::Rows& 
 
 std::vector<int> Hypermarket_CoatPage::GoodsForSale() const { return CoatsForSale(); }
 std::vector<int> Hypermarket_CoatPage::CoatsForSale() {
-  auto coats = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfoByType(1);
+  auto coats = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfoByType(CoatType::ForSale);
   const auto own = ProfileMgr::Get<CoatProfile>()->GetAllOwendCoats();
   std::erase_if(coats, [&](const auto& coat) { return std::ranges::count(own, coat->id) > 0; });
   SortCoatEtcInfoListByDisplayOrder(coats);
