@@ -73,10 +73,10 @@ std::vector<int> PushPlaneProfile::GetCurrentPushPlanes() const {
   return planes;
 }
 
-int PushPlaneProfile::GetPlanePushStatus(int planeId) const {
+PushPlaneProfile::PushStatus PushPlaneProfile::GetPlanePushStatus(int planeId) const {
   const auto offer = std::ranges::find(_current, planeId, &Offer::PlaneId);
-  if (offer != _current.end()) return offer->Bought ? 2 : 1;
-  return std::ranges::count(_everPushPlanes, planeId) ? 3 : 0;
+  if (offer != _current.end()) return offer->Bought ? Bought : OnOffer;
+  return std::ranges::count(_everPushPlanes, planeId) ? OfferedBefore : NeverOffered;
 }
 
 bool PushPlaneProfile::HasNewPushPlane() const {
@@ -136,15 +136,16 @@ void PushPlaneProfile::RefreshPushPlane() {
 
 void PushPlaneProfile::PurchasePushPlane(int planeId) {
   const int status = GetPlanePushStatus(planeId);
+  const bool isForSale = status == OnOffer || status == OfferedBefore;
   const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
-  if (!plane || plane->AvailableLimit != PlaneAvailableLimit::push || (status != 1 && status != 3)) {
+  if (!plane || plane->AvailableLimit != PlaneAvailableLimit::push || !isForSale) {
     Log::Error(Format("Plane {0} is not on offer.", planeId));
     return ResHelper::GiveBack();
   }
   const auto call = ResHelper::RequestPurchase("PurchasePushPlane", {planeId, status});
   AsyncJsonRPC::OnRequestSuccess(call, [=, self = Ref(this)](const JsonRPCResult&) {
     for (Offer& offer : self->_current) offer.Bought |= offer.PlaneId == planeId;
-    if (status == 1) std::erase(self->_everPushPlanes, planeId);
+    if (status == OnOffer) std::erase(self->_everPushPlanes, planeId);
     TipsMar::Create(LanguageManager::GetValue("YouGetPlane", LocalizeUtils::GetPlaneName(planeId)),
                     TipsType::CommonBuy);
     Han::NotifyNewPlaneParticleReady(planeId, false);

@@ -17,8 +17,9 @@ class PushPlaneProfile : public Object, public IJsonProfile {
   std::vector<int> GetCurrentPushPlanes() const;
   /// All that ever were, except those that were bought.
   const std::vector<int>& GetEverPushPlanes() const { return _everPushPlanes; }
-  /// 0: never offered, 1: on offer, 2: the same, but bought, 3: offered before, and still to be had.
-  int GetPlanePushStatus(int planeId) const;
+  /// Bought: in the present offer. Who has missed an offer may still buy the plane, at its full price.
+  enum PushStatus { NeverOffered = 0, OnOffer = 1, Bought = 2, OfferedBefore = 3 };
+  PushStatus GetPlanePushStatus(int planeId) const;
 
   /// In seconds; 0 or less when the next offer is due.
   double TimeToNextRefresh() const;

@@ -14,8 +14,6 @@
 
 namespace TarnGUI {
 
-constexpr int kOnOffer = 1;  // see `PushPlaneProfile::GetPlanePushStatus`
-
 // ---------------------------------------------------------------- a plane
 
 void HypermarketPlaneItem::Fill(int plane, const std::string& cost, int price) {
@@ -49,7 +47,8 @@ std::vector<int> Hypermarket_PlanePage::GoodsForSale() const {
   }
   std::erase_if(planes, [&](int planeId) { return !catalogue->IsValidPlane(planeId); });
   std::ranges::sort(planes, {}, [&](int planeId) {
-    return std::tuple(offers->GetPlanePushStatus(planeId) != kOnOffer, catalogue->GetPlaneCategory(planeId), -planeId);
+    return std::tuple(offers->GetPlanePushStatus(planeId) != PushPlaneProfile::OnOffer,
+                      catalogue->GetPlaneCategory(planeId), -planeId);
   });
   return planes;
 }
@@ -57,7 +56,7 @@ std::vector<int> Hypermarket_PlanePage::GoodsForSale() const {
 CollectionBase& Hypermarket_PlanePage::Rows() { return PlaneItemList; }
 void Hypermarket_PlanePage::ShowGoods(int place, int planeId) {
   const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
-  const bool isOffer = ProfileMgr::Get<PushPlaneProfile>()->GetPlanePushStatus(planeId) == kOnOffer;
+  const bool isOffer = ProfileMgr::Get<PushPlaneProfile>()->GetPlanePushStatus(planeId) == PushPlaneProfile::OnOffer;
   const auto row = UIBindingHelper::GetItem(place, PlaneItemList);
   row->Fill(planeId, plane->Price.CostType, isOffer ? plane->PshPri : plane->Price.CostValue);
   row->Discount = LocalizeUtils::GetDiscount(plane->Scale);

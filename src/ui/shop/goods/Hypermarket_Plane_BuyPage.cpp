@@ -90,7 +90,7 @@ void Hypermarket_Plane_BuyPage::ShowAttributes() {
 
 ResCost Hypermarket_Plane_BuyPage::OfferPrice() const {
   const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
-  const bool isOnOffer = ProfileMgr::Get<PushPlaneProfile>()->GetPlanePushStatus(planeId) == 1;
+  const bool isOnOffer = ProfileMgr::Get<PushPlaneProfile>()->GetPlanePushStatus(planeId) == PushPlaneProfile::OnOffer;
   return {plane->Price.CostType, isOnOffer ? plane->PshPri : plane->Price.CostValue};
 }
 
@@ -103,8 +103,9 @@ void Hypermarket_Plane_BuyPage::BuyPlane() {
   if (CfgDataCollection::Get<PlaneEtcInfoCfgData>()->IsPushPlane(planeId)) {
     const auto offers = ProfileMgr::Get<PushPlaneProfile>();
     offers->RefreshPushPlane();
-    const int status = offers->GetPlanePushStatus(planeId);
-    if (status != 1 && status != 3) return Log::Info("该飞机已在本轮推送购买，或不在推送列表");
+    const auto status = offers->GetPlanePushStatus(planeId);
+    if (status != PushPlaneProfile::OnOffer && status != PushPlaneProfile::OfferedBefore)
+      return Log::Info("该飞机已在本轮推送购买，或不在推送列表");
     // The offer has ended meanwhile: the player has to see what he pays.
     const ResCost price = OfferPrice();
     if (price.CostValue != Price || price.CostType != costId) return ShowPrice(price);

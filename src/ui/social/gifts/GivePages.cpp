@@ -28,12 +28,11 @@ std::vector<int> GivePage::GoodsForSale() const { return _goods; }
 
 /// Those that are sold by offers, as long as the offer has not run out.
 std::vector<int> Give_PlanePage::Candidates() const {
-  constexpr int kBought = 2;  // see `PushPlaneProfile::GetPlanePushStatus`
   std::vector<int> planes;
   for (const auto& plane : CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetAllPlaneEtcInfo()) {
     if (plane->AvailableLimit == PlaneAvailableLimit::push && !ProfileUtils::IsSpecialPushPlane(plane->Id) &&
         ProfileUtils::CheckPlaneUnlocked(plane->UnlockType, plane->UnlockArg) &&
-        ProfileMgr::Get<PushPlaneProfile>()->GetPlanePushStatus(plane->Id) <= kBought) {
+        ProfileMgr::Get<PushPlaneProfile>()->GetPlanePushStatus(plane->Id) != PushPlaneProfile::OfferedBefore) {
       planes.push_back(plane->Id);
     }
   }
