@@ -180,7 +180,8 @@ static Dictionary PurchaseAvatar(World& world, Player& player, const List& argum
   const auto avatar = CfgDataCollection::Get<OwnAvatarCfgData>()->GetAvatarInfo(arguments.at(0).Text());
   const bool vip = player.Keys.GetDouble("Vip") > world.Seconds();
   const int type = avatar ? avatar->type : 0;
-  Wear(player, avatar, type == 1 || type == 2 || (type == 4 && vip), "avatar", 4);
+  const bool free = type == AvatarInfo::Free || type == AvatarInfo::Flag || (type == AvatarInfo::ForVips && vip);
+  Wear(player, avatar, free, "avatar", 4);
   Teams::ShowAnew(world, player);
   return {};
 }
@@ -188,7 +189,7 @@ static Dictionary PurchaseAvatarBox(World& world, Player& player, const List& ar
   const auto box = CfgDataCollection::Get<OwnAvatarCfgData>()->GetAvatarBoxInfo(arguments.at(0).Text());
   const bool vip = player.Keys.GetDouble("Vip") > world.Seconds();
   const int type = box ? box->type : 0;
-  Wear(player, box, type == 1 || (type == 3 && vip), "avatarBox", 0);
+  Wear(player, box, type == AvatarBoxInfo::Free || (type == AvatarBoxInfo::ForVips && vip), "avatarBox", 0);
   Teams::ShowAnew(world, player);
   return {};
 }

@@ -1,6 +1,7 @@
 #include "platform/GAHelper.h"
 
 #include "config/CfgDataCollection.h"
+#include "config/economy/OwnAvatarCfgData.h"
 #include "config/modes/GameModeHelper.h"
 #include "config/planes/PlaneMiscCfgData.h"
 #include "core/content/Loader.h"
@@ -77,12 +78,12 @@ std::string GAHelper::GetExchangeGoldName(int id) { return Common("Gold_", id); 
 std::string GAHelper::GetPremiumName(const std::string& id) { return Common(id, "_Des"); }
 std::string GAHelper::GetAvatarBoxName(const std::string& id, int type) {
   switch (type) {
-    case 1:
+    case AvatarBoxInfo::Free:
       return "免费头像框";
-    case 3:
+    case AvatarBoxInfo::ForVips:
       return "高级账号头像框";
-    case 2:
-    case 4:
+    case AvatarBoxInfo::ForSale:
+    case AvatarBoxInfo::Timed:
       return Common("XK_", id);
     default:
       return "";

@@ -2,6 +2,7 @@
 
 #include "config/CfgDataCollection.h"
 #include "config/CfgDataUtils.h"
+#include "config/economy/OwnAvatarCfgData.h"
 #include "config/economy/PremiumCfgData.h"
 #include "config/economy/RepositoryCfgData.h"
 #include "config/modes/GameMode.h"
@@ -452,14 +453,14 @@ std::string LocalizeUtils::GetSeasonTime(const std::string& time) {
 
 std::string LocalizeUtils::GetAvatarName(const std::string& avatarId, int type) {
   switch (type) {
-    case 1:
+    case AvatarInfo::Free:
       return Look("FreeAvatar");
-    case 2:
+    case AvatarInfo::Flag:
       return Look("FlagAvatar");
-    case 3:
-    case 5:
+    case AvatarInfo::ForSale:
+    case AvatarInfo::Timed:
       return Look("TX_" + avatarId);
-    case 4:
+    case AvatarInfo::ForVips:
       return Look("TX_4001");
     default:
       return {};
@@ -467,12 +468,12 @@ std::string LocalizeUtils::GetAvatarName(const std::string& avatarId, int type) 
 }
 std::string LocalizeUtils::GetAvatarBoxName(const std::string& boxId, int type) {
   switch (type) {
-    case 1:
+    case AvatarBoxInfo::Free:
       return Look("FreeFrame");
-    case 2:
-    case 4:
+    case AvatarBoxInfo::ForSale:
+    case AvatarBoxInfo::Timed:
       return Look("XK_" + boxId);
-    case 3:
+    case AvatarBoxInfo::ForVips:
       return Look("PremiumFrame");
     default:
       return {};

@@ -31,9 +31,6 @@ void OwnAvatarCfgData::LoadConfig() {
 
 // ---------------------------------------------------------------- asking
 
-constexpr int kTimedAvatar = 5;
-constexpr int kTimedBox = 4;
-
 static bool Offered(const AvatarInfo& info, int timedType) {
   return info.type != timedType || Tarn::TimeManager::Inst()->ClientTrustyNowTime() >= info.startAt;
 }
@@ -47,28 +44,28 @@ static std::vector<Ref<T>> OfType(const std::vector<Ref<T>>& infos, int type, in
 }
 
 std::vector<Ref<AvatarInfo>> OwnAvatarCfgData::GetAllAvatarInfo(int avatarType) const {
-  return OfType(_avatars, avatarType, kTimedAvatar);
+  return OfType(_avatars, avatarType, AvatarInfo::Timed);
 }
 Ref<AvatarInfo> OwnAvatarCfgData::GetAvatarInfo(const std::string& id) const {
   return FindRow(_avatars, &AvatarInfo::id, id);
 }
 bool OwnAvatarCfgData::IsOpen(const std::string& id) const {
   const auto avatar = GetAvatarInfo(id);
-  return !avatar || Offered(*avatar, kTimedAvatar);
+  return !avatar || Offered(*avatar, AvatarInfo::Timed);
 }
 
 std::vector<Ref<AvatarBoxInfo>> OwnAvatarCfgData::GetAllAvatarBoxInfo() const {
   auto boxes = _boxes;
-  std::erase_if(boxes, [](const auto& box) { return !Offered(*box, kTimedBox); });
+  std::erase_if(boxes, [](const auto& box) { return !Offered(*box, AvatarBoxInfo::Timed); });
   return boxes;
 }
 std::vector<Ref<AvatarBoxInfo>> OwnAvatarCfgData::GetAllBoxInfo(int avatarBoxType) const {
-  return OfType(_boxes, avatarBoxType, kTimedBox);
+  return OfType(_boxes, avatarBoxType, AvatarBoxInfo::Timed);
 }
 Ref<AvatarBoxInfo> OwnAvatarCfgData::GetAvatarBoxInfo(const std::string& id) const {
   return FindRow(_boxes, &AvatarBoxInfo::id, id);
 }
 bool OwnAvatarCfgData::IsBoxOpen(const std::string& id) const {
   const auto box = GetAvatarBoxInfo(id);
-  return !box || Offered(*box, kTimedBox);
+  return !box || Offered(*box, AvatarBoxInfo::Timed);
 }

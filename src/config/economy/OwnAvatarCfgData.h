@@ -8,8 +8,11 @@
 /// A portrait of players.
 class AvatarInfo : public Object {
  public:
+  /// What a player needs to wear it. `Timed` ones are offered from a day on.
+  enum Kind { Free = 1, Flag = 2, ForSale = 3, ForVips = 4, Timed = 5 };
+
   std::string id;
-  int type = 0;
+  int type = 0;  // a `Kind`; frames have kinds of their own
   int ord = 0;
   std::string priceType;
   int priceVal = 0;
@@ -18,18 +21,19 @@ class AvatarInfo : public Object {
 /// A frame around a portrait.
 class AvatarBoxInfo : public AvatarInfo {
  public:
+  enum Kind { Free = 1, ForSale = 2, ForVips = 3, Timed = 4 };
+
   std::string particle;
 };
 
-/// The portraits and frames that players can own. Those of one type are offered from a day on: they are not open
-/// before.
+/// The portraits and frames that players can own. Those that are offered from a day on are not open before.
 class OwnAvatarCfgData : public ICfgData {
  public:
   static inline const std::string DefaultAvatarBox = "1001";
 
   void LoadConfig() override;
 
-  // ---- portraits; type 5 has to be open
+  // ---- portraits
   const std::vector<Ref<AvatarInfo>>& GetAllAvatarInfo() const { return _avatars; }
   /// In the order in which they are shown, without those that are not open.
   std::vector<Ref<AvatarInfo>> GetAllAvatarInfo(int avatarType) const;
@@ -37,7 +41,7 @@ class OwnAvatarCfgData : public ICfgData {
   Ref<AvatarInfo> GetAvatarInfo(const std::string& id) const;
   bool IsOpen(const std::string& id) const;
 
-  // ---- frames; type 4 has to be open
+  // ---- frames
   /// In the order of the file, without those that are not open.
   std::vector<Ref<AvatarBoxInfo>> GetAllAvatarBoxInfo() const;
   /// In the order in which they are shown, without those that are not open.

@@ -43,14 +43,16 @@ void OwnAvatarProfile::LoadAvatar(const std::string& avatar) {
 bool OwnAvatarProfile::IsOwn(const std::string& id) const {
   const auto avatar = CfgDataCollection::Get<OwnAvatarCfgData>()->GetAvatarInfo(id);
   if (!avatar) return false;
-  if (avatar->type == 1 || avatar->type == 2) return true;
-  return avatar->type == 4 ? ProfileMgr::Get<VipProfile>()->IsVip() : std::ranges::count(_avatars, id) > 0;
+  if (avatar->type == AvatarInfo::Free || avatar->type == AvatarInfo::Flag) return true;
+  return avatar->type == AvatarInfo::ForVips ? ProfileMgr::Get<VipProfile>()->IsVip()
+                                             : std::ranges::count(_avatars, id) > 0;
 }
 bool OwnAvatarProfile::IsBoxOwn(const std::string& id) const {
   const auto box = CfgDataCollection::Get<OwnAvatarCfgData>()->GetAvatarBoxInfo(id);
   if (!box) return false;
-  if (box->type == 1) return true;
-  return box->type == 3 ? ProfileMgr::Get<VipProfile>()->IsVip() : std::ranges::count(_boxes, id) > 0;
+  if (box->type == AvatarBoxInfo::Free) return true;
+  return box->type == AvatarBoxInfo::ForVips ? ProfileMgr::Get<VipProfile>()->IsVip()
+                                             : std::ranges::count(_boxes, id) > 0;
 }
 
 // ---------------------------------------------------------------- calls: the server lets him wear what he buys

@@ -139,10 +139,9 @@ void MainPage::RefreshPerSec() {
   } else {
     VipLeftTime = "";
     // The frames for VIPs come off with the last second.
-    constexpr int kForVips = 3;
     const auto frame = CfgDataCollection::Get<OwnAvatarCfgData>()->GetAvatarBoxInfo(
         ProfileMgr::Get<OwnAvatarProfile>()->GetCurrentAvatarBoxId());
-    if (frame && frame->type == kForVips && !std::exchange(_tookFrameOff, true)) {
+    if (frame && frame->type == AvatarBoxInfo::ForVips && !std::exchange(_tookFrameOff, true)) {
       ProfileMgr::Get<OwnAvatarProfile>()->SetActiveAvatarBox(OwnAvatarCfgData::DefaultAvatarBox);
     }
   }

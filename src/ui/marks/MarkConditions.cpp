@@ -139,10 +139,9 @@ bool MarkManager::HasNewMail() {
 }
 
 bool MarkManager::IsNewAvatarBox(const std::string& id, int type) {
-  constexpr int kFree = 1, kForSale = 2, kForVips = 3;
   constexpr const char* kGroup = "AvatarBox";
-  if (type == kFree || type == kForSale) return false;
-  return IsNew(kGroup, id.c_str()) || (type == kForVips && !InstAC()->CheckIfMarkVipClicked(kGroup, id));
+  if (type == AvatarBoxInfo::Free || type == AvatarBoxInfo::ForSale) return false;
+  return IsNew(kGroup, id.c_str()) || (type == AvatarBoxInfo::ForVips && !InstAC()->CheckIfMarkVipClicked(kGroup, id));
 }
 bool MarkManager::MarkAvatarBox() {
   if (!ProfileMgr::Get<VipProfile>()->IsVip()) InstAC()->ForgetVip();

@@ -29,7 +29,7 @@ void PopPage_AvatarEdit::ShowTab(int index) {
 // ---------------------------------------------------------------- portraits
 
 std::vector<AvatarChooser::Shelf> AvatarEdit_Avatar::Shelves() {
-  return {{1, &FreeList, freeGrid, &FreeSize}, {2, &FlagList, flagGrid, &FlagSize}};
+  return {{AvatarInfo::Free, &FreeList, freeGrid, &FreeSize}, {AvatarInfo::Flag, &FlagList, flagGrid, &FlagSize}};
 }
 Ref<GridGroup> AvatarEdit_Avatar::ModelGrid() const { return freeGrid; }
 int AvatarEdit_Avatar::RowsFor(int cells, int columns) const { return cells / columns + 1; }
@@ -50,8 +50,6 @@ void AvatarEdit_Avatar::OnTapBuy() {
 
 // ---------------------------------------------------------------- frames
 
-constexpr int kVipFrame = 3, kFestivalFrame = 4;
-
 void AvatarEdit_AvatarBox::OnCreate() {
   AvatarChooser::OnCreate();
   // Until the lists are there.
@@ -60,10 +58,10 @@ void AvatarEdit_AvatarBox::OnCreate() {
 }
 
 std::vector<AvatarChooser::Shelf> AvatarEdit_AvatarBox::Shelves() {
-  return {{1, &FreeList, nullptr},
-          {2, &PayList, payGrid, &PaySize},
-          {kVipFrame, &VipList, vipGrid, &VipSize},
-          {kFestivalFrame, &FestivalList, festivalGrid, &FestivalSize, &HasFestival}};
+  return {{AvatarBoxInfo::Free, &FreeList, nullptr},
+          {AvatarBoxInfo::ForSale, &PayList, payGrid, &PaySize},
+          {AvatarBoxInfo::ForVips, &VipList, vipGrid, &VipSize},
+          {AvatarBoxInfo::Timed, &FestivalList, festivalGrid, &FestivalSize, &HasFestival}};
 }
 Ref<GridGroup> AvatarEdit_AvatarBox::ModelGrid() const { return payGrid; }
 int AvatarEdit_AvatarBox::RowsFor(int cells, int columns) const { return std::max(cells - 1, 0) / columns + 1; }
@@ -96,9 +94,10 @@ bool AvatarEdit_AvatarBox::IsNew(const AvatarInfo& info) const {
 }
 void AvatarEdit_AvatarBox::See(const AvatarInfo& info) {
   const auto marks = UIMark::MarkManager::InstAC();
-  if (info.type != kVipFrame && info.type != kFestivalFrame) return;
+  if (info.type != AvatarBoxInfo::ForVips && info.type != AvatarBoxInfo::Timed) return;
   marks->SetMarkClicked("AvatarBox", info.id);
-  if (info.type == kVipFrame && ProfileMgr::Get<VipProfile>()->IsVip()) marks->SetMarkVipClicked("AvatarBox", info.id);
+  if (info.type == AvatarBoxInfo::ForVips && ProfileMgr::Get<VipProfile>()->IsVip())
+    marks->SetMarkVipClicked("AvatarBox", info.id);
 }
 
 }  // namespace TarnGUI
