@@ -40,7 +40,7 @@ void MainPage::OnTapAvatar() {
   ExitMe([] { PageMgr::ShowPopPage("PopPage_Profile"); });
 }
 void MainPage::OnTapStore() {
-  ExitMe([] { PageHepler::RedircetToPage(1012); });
+  ExitMe([] { PageHepler::RedircetToPage(PageHepler::ShopDiamonds); });
 }
 void MainPage::OnTapLevelBubble() {
   BubbleManager::Inst()->Show("GeneralBubble", BubbleDirection::Bottom,

@@ -43,8 +43,7 @@ static void ShowShop(int tab) {
 }
 
 void PageHepler::RedircetToPage(int pageId) {
-  constexpr int kFirstRefit = 1022, kLastRefit = 1024;
-  const bool isRefit = pageId >= kFirstRefit && pageId <= kLastRefit;
+  const bool isRefit = pageId >= RefitEquipment && pageId <= RefitCoats;
   if (isRefit && !GameFuncMgr::IsEquipmentUnlocked()) {
     return TipsMar::Create(LanguageManager::GetValue("ResearchLockedTip", GameFuncMgr::CrtstalLimitLev()));
   }
@@ -57,41 +56,41 @@ void PageHepler::RedircetToPage(int pageId) {
     int Value = 0;
   };
   static constexpr Link links[] = {
-      {1001, "MainPage"},
-      {1002, "MainPage"},
-      {1003, "LuckyChestPage"},
-      {1004, "LuckyChestPage", "index", 1},
-      {1011, "WeaponPage"},
-      {1020, "RepositoryPage"},
-      {1025, "ChatPage"},
-      {1026, "ChatPage", "BtnId", 2},
-      {1027, "ChatPage", "BtnId", 1},
-      {1029, "TaskPage", "Index", 1},
-      {1032, "FriendPage"},
+      {Hangar, "MainPage"},
+      {DailySign, "MainPage"},
+      {RareChest, "LuckyChestPage"},
+      {EpicChest, "LuckyChestPage", "index", 1},
+      {Weapons, "WeaponPage"},
+      {Repository, "RepositoryPage"},
+      {WorldChat, "ChatPage"},
+      {FriendsChat, "ChatPage", "BtnId", 2},
+      {TeamChat, "ChatPage", "BtnId", 1},
+      {DailyTasks, "TaskPage", "Index", 1},
+      {Friends, "FriendPage"},
   };
   const auto* link = std::ranges::find(links, pageId, &Link::Id);
   if (link != std::end(links)) {
     PageMgr::ShowBasePage(link->Page, link->Key ? PageParam::Hash(link->Key, link->Value) : PageParam());
   }
 
-  if (pageId >= 1012 && pageId <= 1019) return ShowShop(pageId - 1012);
-  if (isRefit) PageMgr::ShowBasePage("RefitPage", PageParam::Hash("Index", pageId - kFirstRefit + 1));
+  if (pageId >= ShopDiamonds && pageId <= ShopGifts) return ShowShop(pageId - ShopDiamonds);
+  if (isRefit) PageMgr::ShowBasePage("RefitPage", PageParam::Hash("Index", pageId - RefitEquipment + 1));
   switch (pageId) {
-    case 1002:
+    case DailySign:
       PageMgr::ShowPopPage("DailySignPage");
       break;
-    case 1007:
+    case SingleModes:
       return ShowUnlessInGroup("SingleModePage");
-    case 1008:
+    case RankedModes:
       return ShowUnlessInGroup("REALTIME_VERPage");
-    case 1009:
+    case ActivityModes:
       return ShowUnlessInGroup("REALTIME_ACTPage");
-    case 1010:
+    case TeamModes:
       RealtimeHelper::GroupAutoMatch().Then(ShowGroup);
       break;
-    case 1034:
+    case Airfield:
       return AirportFleet::EnterAirportFleet_MyFleet();
-    case 1035:
+    case FreeFlight:
       RealtimeHelper::FreeFightMatch().Then(ShowGroup);
       break;
     default:
@@ -120,7 +119,7 @@ void PageHepler::RedircetToBasePage(const std::string& toBasePage, const std::st
 
 void PageHepler::ReturnToPage(const std::string& fromBasePage, const std::string& fromBaseTabPage,
                               const std::string& fromPopPage) {
-  if (fromBasePage.empty()) return RedircetToPage(1001);
+  if (fromBasePage.empty()) return RedircetToPage(Hangar);
   PageMgr::ShowBasePage(fromBasePage);
 
   struct Tab {
@@ -128,11 +127,11 @@ void PageHepler::ReturnToPage(const std::string& fromBasePage, const std::string
     int PageId;
     int Gift = 0;
   };
-  static constexpr Tab tabs[] = {{"Shop_GiftPage", 1013},
-                                 {"Hypermarket_PlanePage", 1014},
-                                 {"Hypermarket_CoatPage", 1015},
-                                 {"Give_PlanePage", 1019, 1},
-                                 {"Give_CoatPage", 1019, 2}};
+  static constexpr Tab tabs[] = {{"Shop_GiftPage", ShopPacks},
+                                 {"Hypermarket_PlanePage", ShopPlanes},
+                                 {"Hypermarket_CoatPage", ShopCoats},
+                                 {"Give_PlanePage", ShopGifts, 1},
+                                 {"Give_CoatPage", ShopGifts, 2}};
   const auto* tab = std::ranges::find(tabs, fromBaseTabPage, &Tab::Name);
   if (fromBasePage == "HypermarketPage" && tab != std::end(tabs)) {
     RedircetToPage(tab->PageId);

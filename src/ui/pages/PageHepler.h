@@ -12,8 +12,40 @@ class GameOver_Base;
 class PageHepler {
  public:
   // ---- ways
-  /// Design data names pages by numbers, from 1001 to 1035. Pop-ups close, whatever the number; only a way to what is
-  /// still locked leaves the player where he is.
+  /// Design data names pages by these numbers.
+  enum PageId {
+    Hangar = 1001,
+    DailySign = 1002,
+    RareChest = 1003,
+    EpicChest = 1004,
+    SingleModes = 1007,
+    RankedModes = 1008,
+    ActivityModes = 1009,
+    TeamModes = 1010,
+    Weapons = 1011,
+    // The shop's tabs, in their order.
+    ShopDiamonds = 1012,
+    ShopPacks = 1013,
+    ShopPlanes = 1014,
+    ShopCoats = 1015,
+    ShopProps = 1016,
+    ShopVip = 1017,
+    ShopExchange = 1018,
+    ShopGifts = 1019,
+    Repository = 1020,
+    // The tabs for refits, in their order.
+    RefitEquipment = 1022,
+    RefitTechnology = 1023,
+    RefitCoats = 1024,
+    WorldChat = 1025,
+    FriendsChat = 1026,
+    TeamChat = 1027,
+    DailyTasks = 1029,
+    Friends = 1032,
+    Airfield = 1034,
+    FreeFlight = 1035,
+  };
+  /// Pop-ups close, whatever the number; only a way to what is still locked leaves the player where he is.
   static void RedircetToPage(int pageId);
   /// The page is told where it was opened from, for `ReturnToPage`. Empty names are left out.
   static void RedircetToBasePage(const std::string& toBasePage, const std::string& fromBasePage,

@@ -34,12 +34,15 @@ void FillMoneyBar(UIBinding::Collection<ResContext>& bar, const std::string& pag
 }
 
 void ResContext::OnTapMore() {
-  const int tab = resType == "diamond" ? 0 : resType == "coinF" ? 7 : 6;
+  const int page = resType == "diamond" ? PageHepler::ShopDiamonds
+                   : resType == "coinF" ? PageHepler::ShopGifts
+                                        : PageHepler::ShopExchange;
   if (inHypermarket) {
-    PageHepler::RedircetToPage(1012 + tab);
+    PageHepler::RedircetToPage(page);
   } else {
     if (fromBasePage.empty()) fromBasePage = "MainPage";
-    PageHepler::RedircetToBasePage("HypermarketPage", fromBasePage, "", "", "", PageParam::Hash("Index", tab));
+    PageHepler::RedircetToBasePage("HypermarketPage", fromBasePage, "", "", "",
+                                   PageParam::Hash("Index", page - PageHepler::ShopDiamonds));
   }
   if (resType != "coinF") return;
   if (const auto shop = FindOpenPage<HypermarketPage>()) shop->StandardModel->OnTapGiveBtn({3});

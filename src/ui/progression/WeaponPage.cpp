@@ -136,7 +136,7 @@ void WeaponPage::OnDismiss() {
   Messenger::Broadcast<std::string>("MSG_PageDismiss", "WeaponPage");
 }
 
-void WeaponPage::OnTapReturn() { PageHepler::RedircetToPage(1001); }
+void WeaponPage::OnTapReturn() { PageHepler::RedircetToPage(PageHepler::Hangar); }
 void WeaponPage::OnTapInfo() {
   PageMgr::ShowPopPage("PopPage_InfoWithPoints", PageParam::Hash("title", LanguageManager::GetValue("WeaponIntroTitle"),
                                                                  "msg", LanguageManager::GetValue("WeaponIntro")));

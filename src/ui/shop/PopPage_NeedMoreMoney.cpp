@@ -79,7 +79,9 @@ void PopPage_NeedMoreMoney::OnTapUseDiamond() {
 void PopPage_NeedMoreMoney::OnTapShop() {
   GiveUp();
   const bool wantsFriendCoins = missingResId == "coinF";
-  PageHepler::RedircetToPage(missingResId == "darkCrystal" ? 1018 : wantsFriendCoins ? 1019 : 1012);
+  PageHepler::RedircetToPage(missingResId == "darkCrystal" ? PageHepler::ShopExchange
+                             : wantsFriendCoins            ? PageHepler::ShopGifts
+                                                           : PageHepler::ShopDiamonds);
   if (!wantsFriendCoins) return;
   if (const auto shop = FindOpenPage<HypermarketPage>()) shop->StandardModel->OnTapGiveBtn({3});
 }

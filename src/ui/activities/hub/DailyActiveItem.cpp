@@ -108,22 +108,23 @@ void DailyActiveItem::ConfirmExchange() const {
 }
 
 void DailyActiveItem::GoToComplete() const {
+  using enum PageHepler::PageId;
   struct Link {
-    int Page;  // see `PageHepler`
+    PageHepler::PageId Page;
     std::vector<std::string_view> Codes;
   };
   static const Link links[] = {
-      {1001, {"K", "C", "W", "MD"}},
-      {1008, {"VK", "VC", "VW"}},
-      {1009, {"AK", "AC", "AW"}},
-      {1010, {"TK", "TC", "TW"}},
-      {1012, {"CASH"}},
-      {1023, {"CJB", "UTC"}},
-      {1016, {"CZS"}},
-      {1003, {"CLC", "OLC", "CK"}},
-      {1022, {"CPS", "CEP", "UEP", "AEP"}},
-      {1019, {"CT", "CFJ", "CTZ", "GFJ", "GTZ"}},
-      {1024, {"S"}},
+      {Hangar, {"K", "C", "W", "MD"}},
+      {RankedModes, {"VK", "VC", "VW"}},
+      {ActivityModes, {"AK", "AC", "AW"}},
+      {TeamModes, {"TK", "TC", "TW"}},
+      {ShopDiamonds, {"CASH"}},
+      {RefitTechnology, {"CJB", "UTC"}},
+      {ShopProps, {"CZS"}},
+      {RareChest, {"CLC", "OLC", "CK"}},
+      {RefitEquipment, {"CPS", "CEP", "UEP", "AEP"}},
+      {ShopGifts, {"CT", "CFJ", "CTZ", "GFJ", "GTZ"}},
+      {RefitCoats, {"S"}},
   };
   for (const Link& link : links) {
     if (std::ranges::count(link.Codes, targetType)) return PageHepler::RedircetToPage(link.Page);

@@ -133,7 +133,7 @@ void GoldenHelmetPage::OnTapReturn() {
     CancelCalls("RefreshPerSec");
     ShowAdvance = false;
   } else {
-    PageHepler::RedircetToPage(1001);
+    PageHepler::RedircetToPage(PageHepler::Hangar);
   }
 }
 void GoldenHelmetPage::OnTapInfo() {

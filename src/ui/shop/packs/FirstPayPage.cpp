@@ -44,7 +44,7 @@ void FirstPayPage::OnDismiss() {
 
 void FirstPayModel::ClickChargeNow() {
   if (!UserProfile::Inst()->BuyIAP) {
-    PageHepler::RedircetToPage(1012);
+    PageHepler::RedircetToPage(PageHepler::ShopDiamonds);
     return OnTapClose();
   }
   if (flag == 1) return;

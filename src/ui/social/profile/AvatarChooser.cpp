@@ -124,9 +124,6 @@ void AvatarChooser::OnProfileUpdate() {
 void AvatarChooser::OnTapUse() {
   if (selectedItem) Wear(selectedItem->Id);
 }
-void AvatarChooser::OnTapBuyVip() {
-  constexpr int kVipTab = 1017;
-  PageHepler::RedircetToPage(kVipTab);
-}
+void AvatarChooser::OnTapBuyVip() { PageHepler::RedircetToPage(PageHepler::ShopVip); }
 
 }  // namespace TarnGUI
