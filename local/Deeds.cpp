@@ -48,16 +48,17 @@ void CountBattle(Player& player, const FoughtBattle& battle) {
 
 // ---------------------------------------------------------------- what it counts for
 
-/// Flown without a break: of these the longest one counts.
-static bool IsStretch(int type) { return (type >= 507 && type <= 510) || (type >= 517 && type <= 520); }
+static bool IsStretch(DeedType type) {
+  using enum DeedType;
+  return (type >= HighStretch && type <= SlowStretch) || (type >= LowFastStretch && type <= HighSlowStretch);
+}
 
 /// How far a task is after these deeds.
 static double Progress(const std::vector<Deed>& deeds, int type, int extra, double present) {
-  constexpr int kInHours = 101;  // the same seconds, which pages show otherwise
-  const bool isAny = extra < 1 || (type == static_cast<int>(DeedType::FlightSeconds) && extra == kInHours);
+  const bool isAny = extra < 1 || (type == static_cast<int>(DeedType::FlightSeconds) && extra == kFlightInHours);
   for (const Deed& deed : deeds) {
     if (deed.Type != type || !(isAny || std::ranges::count(deed.Qualifiers, extra))) continue;
-    present = IsStretch(type) ? std::max(present, deed.Amount) : present + deed.Amount;
+    present = IsStretch(static_cast<DeedType>(type)) ? std::max(present, deed.Amount) : present + deed.Amount;
   }
   return present;
 }

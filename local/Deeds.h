@@ -2,52 +2,11 @@
 #include <span>
 
 #include "config/CostType.h"
+#include "config/tasks/DeedType.h"
 #include "local/World.h"
 
 enum class GameMode;
 class OARewardTaskCfgData;
-
-/// What players do, as tasks know it: the numbers under "tt" in their tables. With each stands what its qualifier
-/// tells; the tables have that under "te", where 0 is any.
-enum class DeedType {
-  LogIn = 1,  // for the first time in a day
-  Share = 2,
-  Recharge = 3,  // real money: `Currency`
-  Spend = 4,     // money of the game: `CostType`
-  DrawChest = 5,
-  BuyWeapon = 6,  // packs
-  UseItem = 7,
-  CraftEquipment = 11,
-  UpgradeEquipment = 12,
-  AdvanceEquipment = 13,
-  UpgradeTechnology = 14,
-  GivePlane = 21,
-  GiveCoat = 22,
-
-  // The player has them, nothing counts them up.
-  Level = 52,
-  Medals = 102,
-  TotalFlightSeconds = 262,
-
-  // Battles: `ModeQualifier`, or one of `BattleKind`.
-  FinishBattle = 201,
-  WinBattle = 202,
-  Kill = 203,
-  CriticalHit = 204,
-  // Seconds in battles of one kind, and in all.
-  RankedSeconds = 205,
-  ActivitySeconds = 206,
-  SoloSeconds = 207,
-  TeamSeconds = 208,
-  FlightSeconds = 257,
-
-  // Manoeuvres and stretches from 501 to 521: see `FightCtrlTaskDetector`.
-  FirstManoeuvre = 501,
-  LastManoeuvre = 521,
-
-  MessageToTeam = 555,
-  MessageToFriend = 556,
-};
 
 enum class Currency { CNY = 1, USD = 2 };
 enum class BattleKind { Ranked = 901, Activity = 902, Solo = 903, Team = 904 };

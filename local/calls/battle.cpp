@@ -283,7 +283,7 @@ static Dictionary ReportFightCtrlTask(World&, Player& player, const List& argume
   const Value report = ReadJson(arguments.at(0), ValueKind::Dictionary);
   for (const auto& [key, value] : report.Entries()) {
     const auto type = static_cast<DeedType>(NumberOf(key));
-    Check(type >= DeedType::FirstManoeuvre && type <= DeedType::LastManoeuvre);
+    Check(type >= DeedType::Roll && type <= DeedType::AnyManoeuvre);
     CountDeed(player, type, 0, ReadNumber(report.Entries(), key.Text.c_str(), 0, kDay));
   }
   return {};

@@ -9,6 +9,7 @@
 #include "battle/units/flight/manoeuvres/AerobaticType.h"
 #include "config/CfgDataCollection.h"
 #include "config/settings/MiscCfgData.h"
+#include "config/tasks/DeedType.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeEx.h"
 #include "engine/object/Clock.h"
@@ -45,52 +46,56 @@ void FightCtrlTaskDetector::Check() {
   const float speed = flies ? unit->GetSpeed() * _speedScale : 0;
   const bool high = flies && height > High, low = flies && height < Low;
   const bool fast = flies && speed > Fast, slow = flies && speed < Slow;
-  RecordTaskTime(high, 507);
-  RecordTaskTime(low, 508);
-  RecordTaskTime(fast, 509);
-  RecordTaskTime(slow, 510);
-  RecordTaskTime(low && fast, 517);
-  RecordTaskTime(low && slow, 518);
-  RecordTaskTime(high && fast, 519);
-  RecordTaskTime(high && slow, 520);
+  using enum DeedType;
+  RecordTaskTime(high, HighStretch);
+  RecordTaskTime(low, LowStretch);
+  RecordTaskTime(fast, FastStretch);
+  RecordTaskTime(slow, SlowStretch);
+  RecordTaskTime(low && fast, LowFastStretch);
+  RecordTaskTime(low && slow, LowSlowStretch);
+  RecordTaskTime(high && fast, HighFastStretch);
+  RecordTaskTime(high && slow, HighSlowStretch);
 }
 
 /// A stretch counts when it is over.
-void FightCtrlTaskDetector::RecordTaskTime(bool condition, int taskId) {
-  double& start = _starts[taskId];
+void FightCtrlTaskDetector::RecordTaskTime(bool condition, DeedType stretch) {
+  double& start = _starts[stretch];
   if (condition && start <= 0) {
     start = Clock::Game();
   } else if (!condition && start > 0) {
-    FightCtrlTaskReportor::OverrideRecordIfGreater(taskId, static_cast<int>(std::ceil(Clock::Game() - start)));
+    const int seconds = static_cast<int>(std::ceil(Clock::Game() - start));
+    FightCtrlTaskReportor::OverrideRecordIfGreater(static_cast<int>(stretch), seconds);
     start = 0;
   }
 }
 
-/// The tasks that count a manoeuvre, anywhere and close to the ground or high up.
-struct ManoeuvreTasks {
-  int Anywhere[2];
-  int Low, High;
+static void Count(DeedType manoeuvre) { FightCtrlTaskReportor::AddRecord(static_cast<int>(manoeuvre), 1); }
+
+/// As what a manoeuvre counts: anywhere, and close to the ground or high up.
+struct ManoeuvreDeeds {
+  DeedType Anywhere[2], Low, High;
 };
-static ManoeuvreTasks TasksOf(AerobaticType type) {
+static std::optional<ManoeuvreDeeds> DeedsOf(AerobaticType type) {
+  using enum DeedType;
   switch (type) {
     case AerobaticType::RollLeft:
     case AerobaticType::RollRight:
-      return {{501, 504}, 511, 514};
+      return ManoeuvreDeeds{{Roll, RollToo}, LowRoll, HighRoll};
     case AerobaticType::Climbout:
-      return {{503, 506}, 512, 515};
+      return ManoeuvreDeeds{{Climbout, ClimboutToo}, LowClimbout, HighClimbout};
     case AerobaticType::FlipFlop:
-      return {{502, 505}, 513, 516};
+      return ManoeuvreDeeds{{BackRoll, BackRollToo}, LowBackRoll, HighBackRoll};
     default:
       return {};
   }
 }
 void FightCtrlTaskDetector::OnStartAerobatic(AerobaticType aerobaticType) {
-  FightCtrlTaskReportor::AddRecord(521, 1);
-  const ManoeuvreTasks tasks = TasksOf(aerobaticType);
-  if (!tasks.Low) return;
-  for (const int task : tasks.Anywhere) FightCtrlTaskReportor::AddRecord(task, 1);
+  Count(DeedType::AnyManoeuvre);
+  const auto deeds = DeedsOf(aerobaticType);
+  if (!deeds) return;
+  for (const DeedType deed : deeds->Anywhere) Count(deed);
   if (!BattleContext::PlayerUnitManager) return;
   const float height = BattleContext::PlayerPosition().y;
-  if (height < Low) FightCtrlTaskReportor::AddRecord(tasks.Low, 1);
-  if (height > High) FightCtrlTaskReportor::AddRecord(tasks.High, 1);
+  if (height < Low) Count(deeds->Low);
+  if (height > High) Count(deeds->High);
 }

@@ -4,6 +4,7 @@
 #include "engine/object/SceneObject.h"
 
 enum class AerobaticType;
+enum class DeedType;
 
 /// Watches how the player flies: manoeuvres, and how long he stays high, low, fast or slow.
 class FightCtrlTaskDetector : public Component {
@@ -15,9 +16,9 @@ class FightCtrlTaskDetector : public Component {
 
  private:
   void Check();
-  void RecordTaskTime(bool condition, int taskId);
+  void RecordTaskTime(bool condition, DeedType stretch);
 
-  double _nextCheck = 0;          // in game time
-  float _speedScale = 1;          // to what the player reads
-  std::map<int, double> _starts;  // by task id: since when it is flown; 0: it isn't
+  double _nextCheck = 0;               // in game time
+  float _speedScale = 1;               // to what the player reads
+  std::map<DeedType, double> _starts;  // since when a stretch is flown; 0: it isn't
 };

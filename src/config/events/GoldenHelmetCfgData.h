@@ -36,7 +36,7 @@ class GoldenHelmetTaskCfgDetail : public Object {
  public:
   int id = 0;
   int cond = 0;  // 0: for everybody, else with a ticket
-  // Together the key of its texts.
+  // What counts for it: `DeedType`. Together they are the key of its texts.
   int targetType = 0;
   int targetExtra = 0;
   int targetAmount = 0;

@@ -8,7 +8,7 @@
 class DailyTaskCfgDetail : public Object {
  public:
   int score = 0;         // that it gives towards the day's boxes
-  int taskType = 0;      // what counts for it; 207 and 257 count seconds
+  int taskType = 0;      // what counts for it: `DeedType`
   int targetExtra = 0;   // below 1: whatever the kind
   int targetAmount = 0;  // how much of it
   int level = 0;         // of the players who get it

@@ -3,6 +3,7 @@
 #include "activities/GoldenHelmetProfile.h"
 #include "config/CfgDataCollection.h"
 #include "config/events/GoldenHelmetCfgData.h"
+#include "config/tasks/DeedType.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
 #include "server/player/ProfileMgr.h"
@@ -27,9 +28,17 @@ static void TellNotOpen() { TipsMar::Create(LanguageManager::GetValue("NotOpenYe
 
 /// Some count seconds, which pages show in minutes or hours.
 static int UnitOf(const GoldenHelmetTaskCfgDetail& task) {
-  static constexpr int inSeconds[] = {205, 206, 207, 208, 257};
-  if (!std::ranges::count(inSeconds, task.targetType)) return 1;
-  return task.targetType == 257 && task.targetExtra == 101 ? 3600 : 60;
+  switch (static_cast<DeedType>(task.targetType)) {
+    case DeedType::RankedSeconds:
+    case DeedType::ActivitySeconds:
+    case DeedType::SoloSeconds:
+    case DeedType::TeamSeconds:
+      return 60;
+    case DeedType::FlightSeconds:
+      return task.targetExtra == kFlightInHours ? 3600 : 60;
+    default:
+      return 1;
+  }
 }
 
 static HelmetTaskContext::TaskState StateOf(const GoldenHelmetTaskCfgDetail& task) {

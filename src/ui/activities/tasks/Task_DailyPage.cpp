@@ -4,6 +4,7 @@
 #include "activities/ScoreBoxProfile.h"
 #include "config/CfgDataCollection.h"
 #include "config/tasks/DailyTaskCfgData.h"
+#include "config/tasks/DeedType.h"
 #include "config/tasks/ScoreBoxCfgData.h"
 #include "core/Invoker.h"
 #include "core/events/Messenger.h"
@@ -53,7 +54,8 @@ void Task_DailyPage::RefreshTasks() {
     const auto record = ProfileMgr::Get<DailyTaskProfile>()->GetDailyTaskRecordDetail(slot);
     if (!record) continue;
     const auto task = RowOf(record->id);
-    const int unit = task->taskType == 207 || task->taskType == 257 ? 60 : 1;  // these count seconds
+    const auto type = static_cast<DeedType>(task->taskType);
+    const int unit = type == DeedType::SoloSeconds || type == DeedType::FlightSeconds ? 60 : 1;  // shown as minutes
     const int target = task->targetAmount / unit;
     const auto row = UIBindingHelper::GetItem(count++, TaskList);
     row->slot = slot;
