@@ -6,7 +6,13 @@ rm -rf "$data"
 mkdir -p "$data/tools" "$checkout"/{tools,src,content}
 cp "$root"/tools/{setup,packages} "$checkout/tools"
 ln -s /bin/true "$data/tools/cmake"
-printf '#!/bin/sh\nsleep 0.1\necho built >> %s\ntest ! -e %s/src/wrong.cpp\n' "$data/log" "$checkout" > "$data/tools/ninja"
+cat > "$data/tools/ninja" <<END
+#!/bin/sh
+sleep 0.1
+echo built >> $data/log
+touch "\$2/client" "\$2/local"
+test ! -e $checkout/src/wrong.cpp
+END
 chmod +x "$data/tools/ninja"
 
 # builds TIMES WHEN: two starts in a row have to build so often.
@@ -15,10 +21,13 @@ builds() {
   for _ in 1 2; do
     PATH=$data/tools:$PATH bash -c 'source "$0/tools/setup" && build build play' "$checkout" > "$data/told" 2>&1
   done
-  [ "$(wc -l < "$data/log")" = "$1" ] || { cat "$data/told"; echo "$2: built $(wc -l < "$data/log") times, not $1"; exit 1; }
+  local times
+  times=$(wc -l < "$data/log")
+  [ "$times" = "$1" ] || { cat "$data/told"; echo "$2: built $times times, not $1"; exit 1; }
 }
 builds 1 "at first"
 builds 0 "later"
+rm "$checkout/build/client" && builds 1 "without the client"
 touch "$checkout/src/new.cpp" && builds 1 "with a new file"
 rm "$checkout/src/new.cpp" && builds 1 "without it"
 touch "$checkout/content/table.json" && builds 0 "with other content"
