@@ -5,6 +5,7 @@
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "engine/asset/Json.h"
 #include "local/Talk.h"
+#include "profiles/planes/PlaneProfile.h"
 
 static constexpr const char* kFirst[] = {"Night", "Iron", "Silver", "Storm", "Red",  "Desert", "Polar", "Lucky",
                                          "Wild",  "Old",  "Blue",   "Swift", "Grey", "Quiet",  "Golden"};
@@ -52,9 +53,10 @@ void Crowd::Make(World& world) {
     const int number = First + index;
     const auto trait = [=](std::string_view quality, int below) { return Trait(number, quality, below); };
     const int level = 2 + trait("level", 38), medals = level * (10 + trait("medals", 60));
-    List owned{101};
+    List owned{PlaneProfile::BASE_PLANE};
     for (const int plane : planes) {
-      if (plane != 101 && trait("plane " + std::to_string(plane), 60) < level) owned.push_back(plane);
+      if (plane != PlaneProfile::BASE_PLANE && trait("plane " + std::to_string(plane), 60) < level)
+        owned.push_back(plane);
     }
     const int battles = level * (20 + trait("battles", 40));
     constexpr int kRude = 6, kTooLow = 45;  // one of them may not fight others

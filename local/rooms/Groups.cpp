@@ -5,6 +5,7 @@
 #include "config/modes/GameModeHelper.h"
 #include "config/modes/GameModeTimeCfgData.h"
 #include "config/places/TerrainName.h"
+#include "config/weapons/WeaponType.h"
 #include "engine/net/RoomClient.h"
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"
@@ -18,6 +19,7 @@
 #include "net/realtime/group/GroupEventCode.h"
 #include "net/realtime/group/GroupResultCode.h"
 #include "net/realtime/group/ParameterKey.h"
+#include "profiles/planes/PlaneProfile.h"
 #include "text/InputFilter.h"
 
 using Key = ParameterKey;
@@ -302,7 +304,7 @@ Dictionary Groups::RecordOf(const Player& player, const Dictionary& told) const 
   record.Set(CloudMsgKey::GroupAutoStart, told.Get<bool>(CloudMsgKey::GroupAutoStart));
   constexpr size_t kMostPlanes = 3;
   if (told[CloudMsgKey::PlaneIds].Size() > kMostPlanes) throw ArgumentError("Nobody flies so many planes.");
-  const int first = Json::Parse(player.Keys["OwnerPlanes"].Text())[size_t{0}].To(101);
+  const int first = Json::Parse(player.Keys["OwnerPlanes"].Text())[size_t{0}].To(PlaneProfile::BASE_PLANE);
   const List chosen = OnlyOwn(told[CloudMsgKey::PlaneIds], first, [&](int plane) { return OwnsPlane(player, plane); });
   List worn;
   for (size_t i = 0; i < chosen.size(); i++) {
@@ -546,8 +548,11 @@ Dictionary Groups::ChoicesOf(const Player& player) {
   const Value planes = Json::Parse(player.Keys["OwnerPlanes"].Text());
   constexpr size_t kPlanes = 3;
   List chosen;
-  for (size_t i = 0; i < kPlanes; i++) chosen.push_back(planes[std::min(i, planes.Size() - 1)].To(101));
-  return {{CloudMsgKey::PlaneIds, chosen}, {CloudMsgKey::CannonId, 21}, {CloudMsgKey::MissileId, 11}};
+  for (size_t i = 0; i < kPlanes; i++)
+    chosen.push_back(planes[std::min(i, planes.Size() - 1)].To(PlaneProfile::BASE_PLANE));
+  return {{CloudMsgKey::PlaneIds, chosen},
+          {CloudMsgKey::CannonId, FreeWeapon::Cannon},
+          {CloudMsgKey::MissileId, FreeWeapon::Missile}};
 }
 
 /// There is always something to read, and to join: three groups with a place, and one without.

@@ -18,6 +18,7 @@
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/RealtimeClient.h"
 #include "profiles/planes/EquipmentProfile.h"
+#include "profiles/planes/PlaneProfile.h"
 #include "profiles/planes/WeaponProfile.h"
 #include "server/player/PlayerTagManager.h"
 
@@ -34,10 +35,9 @@ static Dictionary CardOf(World& world, const Player& player) {
 
 /// The planes and coats that he has told, as far as he has them.
 static void ChoosePlanes(const Player& player, Pilot& pilot) {
-  constexpr int kEverybodys = 101;
   const Value &planesTold = pilot.Choice[Key::PlaneIds], &coatsTold = pilot.Choice[Key::CoatIds];
   for (size_t i = 0; i < std::max<size_t>(planesTold.Size(), 1); i++) {
-    const int told = planesTold[i].To(0), plane = OwnsPlane(player, told) ? told : kEverybodys;
+    const int told = planesTold[i].To(0), plane = OwnsPlane(player, told) ? told : PlaneProfile::BASE_PLANE;
     pilot.Planes.push_back(plane);
     pilot.Coats.push_back(CoatFor(player, plane, coatsTold[i].To(0)));
   }

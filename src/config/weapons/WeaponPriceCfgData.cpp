@@ -27,5 +27,5 @@ bool WeaponPriceCfgData::IsFreeWeapon(int weaponId) const {
 }
 int WeaponPriceCfgData::GetFreeWeapon(WeaponType wType) const {
   const auto weapon = FreeWeaponDic.find(wType);
-  return weapon == FreeWeaponDic.end() ? 11 : weapon->second;
+  return weapon == FreeWeaponDic.end() ? FreeWeapon::Missile : weapon->second;
 }

@@ -8,3 +8,8 @@ enum class WeaponType : uint8_t {
   Decoy = 3,
   Null = 4,
 };
+
+/// The ids of the weapons that everybody has, whatever the tables say.
+struct FreeWeapon {
+  static constexpr int Missile = 11, Cannon = 21, MissileGr = 31, Decoy = 41;
+};

@@ -5,6 +5,7 @@
 #include "battle/units/planes/PlayerPlanePrefabHierarchyKeeper.h"
 #include "config/CfgDataCollection.h"
 #include "config/planes/PlaneMiscCfgData.h"
+#include "config/weapons/WeaponType.h"
 #include "core/Guarded.h"
 #include "engine/asset/Resources.h"
 #include "engine/input/Input.h"
@@ -82,7 +83,7 @@ void AirportViewSys::ParkPlane(const PlaneArrangementInfo& info, const Ref<Scene
   for (const auto& flame : AppearanceControl::EquipEngineInBattlefield(info.planeId, plane)) {
     flame->SetLocalScale(AppearanceControl::IdleFlame);
   }
-  for (const int weaponId : {11, 31}) {
+  for (const int weaponId : {FreeWeapon::Missile, FreeWeapon::MissileGr}) {
     const auto missiles = StandingPlane::CreateMissiles(info.planeId, weaponId);
     if (!missiles.empty()) keeper->SetMissile(weaponId, missiles);
   }

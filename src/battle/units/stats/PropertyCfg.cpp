@@ -288,7 +288,7 @@ Ref<Tarn::DecoyProperty> PropertyCfg::ConfigDecoyPropery(int, int weaponId,
 
 bool PropertyCfg::IsOrdinaryNpcPlane(int aiId) { return aiId / 100 <= 112; }
 bool PropertyCfg::IsBossNpcPlane(int aiId) { return aiId / 100 == 113 || aiId / 100 == 114; }
-bool PropertyCfg::NeedFlameTraceStateNpc(int aiId) { return aiId / 100 == 113 || aiId / 100 == 114; }
+bool PropertyCfg::NeedFlameTraceStateNpc(int aiId) { return IsBossNpcPlane(aiId); }
 bool PropertyCfg::IsLevelRaceNpcPlane(int aiId) { return aiId / 1000 == 13 || aiId / 1000 == 14; }
 bool PropertyCfg::IsAntiWarshipEnemy(int aiId) { return aiId / 100 == 159; }
 
@@ -371,7 +371,7 @@ Ref<Tarn::DecoyProperty> PropertyCfg::ConfigNpcPlane_DecoyProperty(int aiID,
                                                                    const Ref<AIPlaneAttrCfgData>& aiPlaneAttrCfgData,
                                                                    const Ref<WeaponAttrCfgData>& weaponAttrCfgData) {
   const auto npc = aiPlaneAttrCfgData->GetAIPlaneAttr(aiID);
-  return ReadDecoy(npc ? npc->DecoyID : 41, weaponAttrCfgData);
+  return ReadDecoy(npc ? npc->DecoyID : FreeWeapon::Decoy, weaponAttrCfgData);
 }
 
 // ---------------------------------------------------------------- units on the ground
@@ -399,7 +399,7 @@ void PropertyCfg::ConfigCannonBattery(int aiID, Ref<Tarn::UnitProperty>& unitPro
                                       const Ref<BaseGuardBattleUnitAttrCfgData>& baseGuardBattleUnitAttrCfgData) {
   const auto attr = MakeBaseUnit(aiID, unitProperty, baseGuardBattleUnitAttrCfgData);
   cannonProperty = New<Tarn::CannonProperty>();
-  cannonProperty->Id = 21;
+  cannonProperty->Id = FreeWeapon::Cannon;
   cannonProperty->Speed = 800;
   if (!attr) return;
   cannonProperty->Damage = AttrOrDefault(*attr, cannonDamage);
@@ -425,7 +425,7 @@ void PropertyCfg::ConfigMissileBattery(int aiID, Ref<Tarn::UnitProperty>& unitPr
                                        const Ref<BaseGuardBattleUnitAttrCfgData>& baseGuardBattleUnitAttrCfgData,
                                        const Ref<PlaneCommonAttrCfgData>& planeCommonAttrCfgData) {
   const auto attr = MakeBaseUnit(aiID, unitProperty, baseGuardBattleUnitAttrCfgData);
-  missileProperty = MakeBatteryMissile(11, planeCommonAttrCfgData);
+  missileProperty = MakeBatteryMissile(FreeWeapon::Missile, planeCommonAttrCfgData);
   missileProperty->ColliderSize = 10;
   if (!attr) return;
   missileProperty->Damage = AttrOrDefault(*attr, missileDamage);
