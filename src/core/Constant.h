@@ -1,6 +1,7 @@
 #pragma once
 
-/// Names that several parts of the game agree on. "MSG_" ones are events of the event bus.
+/// Names by which scripts of servers know events of the `Messenger` ("MSG_") and stored values. Here everybody writes
+/// the events' names themselves: they are easier to find.
 class Constant {
  public:
   static constexpr const char* MSG_UpSpeedAction = "UpSpeedAction";

@@ -15,9 +15,9 @@ void PurchaseWorkflow::StartPurchase(const std::string& resId, int price, GA::Co
                        PageParam::Hash("missingResId", resId, "missingResAmt", price, "handle", purchaseSuccessHandle,
                                        "failHandle", tryDiamondFailHandle, "detail", point));
 }
-void PurchaseWorkflow::StartPurchase(const ResCost& price, GA::ConsumePoint str, Action<> purchaseSuccessHandle,
+void PurchaseWorkflow::StartPurchase(const ResCost& price, GA::ConsumePoint point, Action<> purchaseSuccessHandle,
                                      Action<> tryDiamondFailHandle) {
-  StartPurchase(price.CostType, price.CostValue, str, purchaseSuccessHandle, tryDiamondFailHandle);
+  StartPurchase(price.CostType, price.CostValue, point, purchaseSuccessHandle, tryDiamondFailHandle);
 }
 
 void PurchaseWorkflow::CallPurchaseSuccessHandle() {

@@ -14,7 +14,7 @@ class PurchaseWorkflow : public Singleton<PurchaseWorkflow> {
   /// `tryDiamondFailHandle` runs when he doesn't pay.
   void StartPurchase(const std::string& resId, int price, GA::ConsumePoint point, Action<> purchaseSuccessHandle,
                      Action<> tryDiamondFailHandle = nullptr);
-  void StartPurchase(const ResCost& price, GA::ConsumePoint str, Action<> purchaseSuccessHandle,
+  void StartPurchase(const ResCost& price, GA::ConsumePoint point, Action<> purchaseSuccessHandle,
                      Action<> tryDiamondFailHandle = nullptr);
   /// Runs what the latest purchase has left to do.
   void CallPurchaseSuccessHandle();

@@ -14,7 +14,6 @@
 #include "battle/units/flight/controls/FlightAcceleration.h"
 #include "battle/units/planes/PlaneHierarchyKeeper.h"
 #include "config/modes/GameMode.h"
-#include "core/Constant.h"
 #include "core/SGData.h"
 #include "core/events/Messenger.h"
 #include "engine/asset/Json.h"
@@ -75,20 +74,20 @@ void BattleManager::FinishBattle_Offline() {
 void BattleManager::FinishBattle_Online(const std::string& battleStatusJsonContent, bool isEarlyExit) {
   if (isEarlyExit && BattleContext::GameMode != GameMode::REALTIME_ACT_SC) {
     IsFinished = true;
-    Messenger::Broadcast(Constant::MSG_GameOver);
+    Messenger::Broadcast("GameOver");
     Tarn::Utils::LoadToHangar();
     return;
   }
   PopPage_PlaneUnlock::TakeSnapshot();
   BattleStatusMgr::HandleRealtimeResponse(battleStatusJsonContent);
-  SGData::Put(Constant::Mark_WaitServerResponse, true, DataScope::Game);
+  SGData::Put("Mark_WaitServerResponse", true, DataScope::Game);
   FinishGame();
 }
 
 void BattleManager::FinishGame() {
   IsFinished = true;
   StopAllFlySound();
-  Messenger::Broadcast(Constant::MSG_GameOver);
+  Messenger::Broadcast("GameOver");
   FightFinishPageController::Inst()->FinishGame();
 }
 

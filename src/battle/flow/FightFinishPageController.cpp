@@ -12,7 +12,6 @@
 #include "battle/presentation/texts/TextManager.h"
 #include "config/modes/GameMode.h"
 #include "config/modes/GameModeHelper.h"
-#include "core/Constant.h"
 #include "core/RealTimeInvoker.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeEx.h"
@@ -64,7 +63,7 @@ Routine FightFinishPageController::ShowPages() {
   if (TextManager::Exist()) TextManager::Inst()->Owner().SetActive(false);  // news would lie behind the banner
   PageMgr::HideAllPopPage();
   BGMController::Inst()->FadeOut();
-  Messenger::Broadcast(Constant::MSG_TurnInGameAudio, false);
+  Messenger::Broadcast("TurnInGameAudio", false);
   Run(ShowGameResultBanner());
   co_await RealSeconds(2);
 

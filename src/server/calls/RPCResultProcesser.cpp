@@ -94,7 +94,7 @@ void RPCResultProcesser::ProcessError(const JsonRPCResult& result) {
     case RPCCode::AlreadyReportUser:
     case RPCCode::AlreadyInPendingList:
     case RPCCode::NameAlreadyExist:
-    case 400:
+    case static_cast<int>(HttpStatusCode::BadRequest):  // also stands for no answer
       return;
     case RPCCode::JsonParseError:
       return TarnGUI::ConfirmPage::Show(

@@ -4,16 +4,15 @@
 #include "battle/presentation/BattleUIAgent.h"
 #include "config/CfgDataCollection.h"
 #include "config/modes/DuelModeCfgData.h"
-#include "core/Constant.h"
 #include "core/events/Messenger.h"
 #include "text/LocalizeUtils.h"
 
 void DuelController::AddListener() {
-  Messenger::AddListener(Constant::MSG_ApplyResult, this, &DuelController::OnApplyResult);
+  Messenger::AddListener("ApplyResult", this, &DuelController::OnApplyResult);
   Messenger::AddListener("Surrender", this, &DuelController::Surrender);
 }
 void DuelController::RemoveListener() {
-  Messenger::RemoveListener(Constant::MSG_ApplyResult, this, &DuelController::OnApplyResult);
+  Messenger::RemoveListener("ApplyResult", this, &DuelController::OnApplyResult);
   Messenger::RemoveListener("Surrender", this, &DuelController::Surrender);
 }
 

@@ -18,7 +18,6 @@
 #include "config/bases/NavalBattleDramaTxtCfgData.h"
 #include "config/bases/NavalBattleUnitCoordCfgData.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
-#include "core/Constant.h"
 #include "core/content/Loader.h"
 #include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
@@ -154,7 +153,7 @@ void NavalBattleController::DramaDisplayComplete() {
   CallLater("HUDPartZoomIn", 0.2f);
 }
 void NavalBattleController::HUDPartZoomIn() {
-  Messenger::Broadcast(Constant::MSG_HUDPartZoomIn, MessengerMode::DontRequireListener);
+  Messenger::Broadcast("HUDPartZoomIn", MessengerMode::DontRequireListener);
 }
 
 // ---------------------------------------------------------------- tasks
