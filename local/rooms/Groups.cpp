@@ -26,7 +26,6 @@ using Key = ParameterKey;
 using Code = Realtime::GroupEventCode;
 using Result = GroupResultCode;
 
-constexpr int kLongestLine = 120;
 constexpr int kQuickSize = 4;
 
 // In milliseconds.
@@ -130,10 +129,10 @@ void Groups::Hear(Peer from, const RoomServer::Visitor& visitor, uint8_t code, c
       member.Record.Set(Key::Opinion, request.Get<bool>(Key::Opinion));
       return Show(*group, code, {{Key::ResultCode, uint8_t{0}}});
     case Code::ChatInGroup:
-      return Tell(
-          *group, code,
-          {{Key::NickName, member.Record[Key::NickName]},
-           {Key::ChatContent, InputFilter::FromOthers(request.Get<std::string>(Key::ChatContent), kLongestLine)}});
+      return Tell(*group, code,
+                  {{Key::NickName, member.Record[Key::NickName]},
+                   {Key::ChatContent,
+                    InputFilter::FromOthers(request.Get<std::string>(Key::ChatContent), InputFilter::LongestLine)}});
     case Code::StartMatch:
       return StartMatch(*group, member);
     case Code::CancelMatch:
@@ -244,7 +243,7 @@ void Groups::Advertise(Group& group, const Member& member, const Dictionary& wis
   Dictionary& properties = group.Properties;
   properties.Set(Key::GroupIsVisible, true);
   properties.Set(CloudMsgKey::GameMsg,
-                 InputFilter::FromOthers(wish.Get<std::string>(CloudMsgKey::GameMsg), kLongestLine));
+                 InputFilter::FromOthers(wish.Get<std::string>(CloudMsgKey::GameMsg), InputFilter::LongestLine));
   properties.Set(Key::SendToChannelTime, _server.Now());
   properties.Set(CloudMsgKey::CreatUserId, member.Player);
   const Player& player = *_server.ThisWorld.FindNumber(member.Player);

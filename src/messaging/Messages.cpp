@@ -21,7 +21,7 @@ static void Name(MessageFields& fields, const char* key, std::string& name) {
 }
 
 void ChatMessage::Exchange(MessageFields& fields) {
-  TextContent = InputFilter::FromOthers(TextContent, kLongestLine);
+  TextContent = InputFilter::FromOthers(TextContent, InputFilter::LongestLine);
   fields("_sent", Sent)("_senderId", SenderId)("_teamId", SenderTeamId)("_isVip", IsVip);
   Name(fields, "_alias", SenderAlias);
   Name(fields, "_avatar", SenderAvatar);
@@ -47,7 +47,7 @@ void BattleInviteMessage::Exchange(MessageFields& fields) {
 }
 
 void GroupBattleMessage::Exchange(MessageFields& fields) {
-  TextContent = InputFilter::FromOthers(TextContent, kLongestLine);
+  TextContent = InputFilter::FromOthers(TextContent, InputFilter::LongestLine);
   fields("_gameMode", GameMode)("_groupId", GroupId)("_masterServer", MasterServer)("_lobbyName", LobbyName);
   fields("_senderId", SenderId)("_senderTeamId", SenderTeamId)("_clientId", SenderClientId);
   Name(fields, "_senderAlias", SenderAlias);

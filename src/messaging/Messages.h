@@ -8,9 +8,6 @@
 // What players and the game's servers send each other. Names and texts of others are clean when they get here: one
 // line, without tags, and no longer than they can be.
 
-/// The most letters of a line.
-constexpr int kLongestLine = 120;
-
 /// What a player says, and how others see him.
 class ChatMessage : public TypedMessage {
  public:

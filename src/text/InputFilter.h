@@ -13,6 +13,7 @@ class InputFilter {
   /// Of other players, as the servers tell it: one line, and no longer than such a text can be.
   static std::string FromOthers(const std::string& text, int maxLength = LongestName);
   static constexpr int LongestName = 32;
+  static constexpr int LongestLine = 120;  // of a chat
   static std::string RemoveNewline(const std::string& text);
   /// The first lines.
   static std::string SplitNewline(const std::string& text, int maxline);

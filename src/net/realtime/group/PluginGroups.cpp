@@ -12,12 +12,10 @@
 using Key = ParameterKey;
 using Code = Realtime::GroupEventCode;
 
-constexpr int kLongestLine = 120;
-
 DisplayGroup::DisplayGroup(const Dictionary& group)
     : GroupId(group.Get<std::string>(Key::GroupId)),
       GameMode(group.Get<::GameMode>(Key::GameMode)),
-      GameMsg(InputFilter::FromOthers(group.Get<std::string>(CloudMsgKey::GameMsg), kLongestLine)),
+      GameMsg(InputFilter::FromOthers(group.Get<std::string>(CloudMsgKey::GameMsg), InputFilter::LongestLine)),
       CreatorName(InputFilter::FromOthers(group.Get<std::string>(Key::NickName))),
       CreatorAvatar(group.Get<std::string>(CloudMsgKey::UserAvatar)),
       CreatorTeamId(group.Get<int>(CloudMsgKey::TeamId)),
@@ -201,7 +199,7 @@ void RealtimePlugin::RemoveGroupCallback(const Dictionary& content) {
 void RealtimePlugin::OnChatInGroup(const Dictionary& content) {
   if (!content.Has(Key::NickName) || !content.Has(Key::ChatContent)) return;
   const auto name = InputFilter::FromOthers(content.Get<std::string>(Key::NickName));
-  const auto text = InputFilter::FromOthers(content.Get<std::string>(Key::ChatContent), kLongestLine);
+  const auto text = InputFilter::FromOthers(content.Get<std::string>(Key::ChatContent), InputFilter::LongestLine);
   if (Group) Group->Chats.push_back({name, text});
   OnChatEvent(name, text);
 }

@@ -40,7 +40,6 @@ static const MainMode kMainModes[] = {{"VS", {REALTIME_VER_2V2, REALTIME_VER_4V4
                                       {"FREE", {REALTIME_PRACTICE_1V1, REALTIME_PRACTICE_2V2}}};
 constexpr int kGameTimes[] = {300, 480, 600};  // seconds
 constexpr int kTerrains = 6;
-constexpr int kChatWordLimit = 120;
 constexpr float kChatInterval = 2;  // seconds
 
 template <class List, class T>
@@ -297,7 +296,7 @@ void GroupRoomPage::RefreshSendButton() {
 void GroupRoomPage::OnTapSend() {
   if (Message.GetValue().empty()) return void(Tip("MessageIsNull", TipsType::Common));
   if (!CanSend) return void(Tip("messageTooOften", TipsType::Common));
-  RealtimePlugin::ChatInGroup(InputFilter::Filter(Message, kChatWordLimit, true));
+  RealtimePlugin::ChatInGroup(InputFilter::Filter(Message, InputFilter::LongestLine, true));
   Message = "";
   _lastSendTime = static_cast<float>(Clock::Real());
   RefreshSendButton();

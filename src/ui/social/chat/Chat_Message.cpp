@@ -19,7 +19,7 @@ namespace TarnGUI {
 
 void Chat_Message::OnCreate() {
   Chat_Abstract::OnCreate();
-  ChatWordLimit = CfgDataCollection::Get<MiscCfgData>()->Get("ChatTextLimit", kLongestLine);
+  ChatWordLimit = CfgDataCollection::Get<MiscCfgData>()->Get("ChatTextLimit", InputFilter::LongestLine);
 }
 float Chat_Message::Interval(const char* key, float otherwise) {
   return CfgDataCollection::Get<MiscCfgData>()->Get(key, otherwise);

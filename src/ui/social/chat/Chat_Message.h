@@ -2,6 +2,7 @@
 #include "engine/ui/text/Text.h"
 #include "messaging/Messages.h"
 #include "messaging/handlers/ChatHandlers.h"
+#include "text/InputFilter.h"
 #include "ui/pages/TipsMar.h"
 #include "ui/social/chat/Chat_Abstract.h"
 
@@ -44,7 +45,7 @@ class Chat_Message : public Chat_Abstract {
 
  private:
   float _lastSent = 0;
-  int ChatWordLimit = kLongestLine;
+  int ChatWordLimit = InputFilter::LongestLine;
 };
 
 }  // namespace TarnGUI
