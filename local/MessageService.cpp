@@ -1,6 +1,7 @@
 #include "local/MessageService.h"
 
 #include "engine/asset/Json.h"
+#include "engine/net/MessageClient.h"
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
@@ -11,7 +12,6 @@
 
 constexpr size_t kLongestRequest = 8 << 10;
 constexpr int kMostRequests = 60;  // a second
-constexpr int kLoggedInElsewhere = 4111;
 
 MessageService::MessageService(World& world)
     : _world(world),
@@ -131,7 +131,7 @@ Dictionary MessageService::Login(Peer peer, Session& session, const Value& reque
       _sessions.erase(other);
       _host.Close(other);
     } else {
-      End(other, kLoggedInElsewhere);
+      End(other, MessageClient::LoggedInElsewhere);
     }
   }
   session.Player = number;

@@ -85,9 +85,8 @@ void AV::Reconnect() {
 
 void AV::OnSessionClosed(int code, const std::string& reason) {
   if (ShowLog) Log::Info(Format("OnSessionClosed : {0} {1}", code, reason));
-  constexpr int kLoggedInElsewhere = 4111, kClosedByServer = 4115;
-  if (code != kLoggedInElsewhere && code != kClosedByServer) return;
-  const bool isElsewhere = code == kLoggedInElsewhere;
+  const bool isElsewhere = code == MessageClient::LoggedInElsewhere;
+  if (!isElsewhere && code != MessageClient::ClosedByServer) return;
   if (isElsewhere) Log::Warning("你的 client Id 在别处登录，当前登录失效，连接已断开。");
   TarnGUI::ConfirmPage::Show(
       "KickedByApp", isElsewhere ? "KickedByAppMsg" : reason, "Ok", [] { Frame::Quit(); }, false);

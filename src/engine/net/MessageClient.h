@@ -70,8 +70,9 @@ class MessageClient : public Object {
   void History(const std::string& id, const Part& part, Action<std::string, Messages> done);
 
   Event<Ref<TypedMessage>> Received;
-  /// The service has ended the login, with code and reason: 4111 when the player has logged in elsewhere.
+  /// The service has ended the login, with code and reason.
   Event<int, std::string> Closed;
+  static constexpr int LoggedInElsewhere = 4111, ClosedByServer = 4115;  // among the codes
   /// The connection has broken, and is there again.
   Event<> Lost, Reconnected;
 
