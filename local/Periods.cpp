@@ -1,5 +1,6 @@
 #include "local/Periods.h"
 
+#include "activities/DailyTaskProfile.h"
 #include "config/CfgDataCollection.h"
 #include "config/events/GoldenHelmetCfgData.h"
 #include "config/settings/MiscCfgData.h"
@@ -54,7 +55,7 @@ void MarkToday(const World& world, Dictionary& record, const char* time) {
 /// The tasks of everybody come first, the rare one last; the others are drawn.
 static std::vector<int> DrawTasks(const Player& player) {
   constexpr int kFirstDrawn = 1000, kFirstRare = 2000;
-  constexpr size_t kSlots = 10;
+  constexpr size_t kSlots = DailyTaskProfile::Slots;
   std::vector<int> drawn = CfgDataCollection::Get<DailyTaskCfgData>()->GetTaskIds(LevelOf(player));
   for (size_t i = drawn.size(); i > 1; i--) std::swap(drawn[i - 1], drawn[Random::Range(0, static_cast<int>(i))]);
   const auto rare = std::ranges::find_if(drawn, [](int id) { return id >= kFirstRare; });

@@ -14,6 +14,7 @@
 #include "local/Teams.h"
 #include "local/Till.h"
 #include "server/calls/RPCCode.h"
+#include "server/player/ProfileUtils.h"
 
 /// What everybody may know of a player.
 static Dictionary Card(const Player& player, std::initializer_list<const char*> keys) {
@@ -84,10 +85,9 @@ static Dictionary CompleteTutorialStageBatch(World&, Player& player, const List&
 }
 
 static void PayForName(Player& player) {
-  constexpr int kNameCard = 9;  // in the store
-  constexpr const char* kCard = "GMK_1";
+  constexpr const char* kCard = ProfileUtils::ResId_GMK_1;
   if (Json::Parse(player.Keys["Repo"].Text()).Entries().GetInt(kCard) > 0) return Give(player, kCard, -1);
-  const auto offer = CfgDataCollection::Get<StorePropCfgData>()->GetResExchangeItem(kNameCard);
+  const auto offer = CfgDataCollection::Get<StorePropCfgData>()->GetResExchangeItem(ProfileUtils::ResId_GMK_1_Id);
   Pay(player, ResCost("diamond", offer->fromAmount));
 }
 

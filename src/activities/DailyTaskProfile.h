@@ -22,10 +22,11 @@ class DailyTaskRecordDetail : public Object {
   DailyTaskState GetTaskState() const;
 };
 
-/// The player's tasks of today, in slots from 1 to 10.
+/// The player's tasks of today, in slots that count from 1. The rare one is in the last.
 class DailyTaskProfile : public JsonProfile {
  public:
   static constexpr const char* ReplyKey = "DailyTask";
+  static constexpr int Slots = 10;
 
   /// None for an empty slot.
   Ref<DailyTaskRecordDetail> GetDailyTaskRecordDetail(int slotId) const;

@@ -8,10 +8,10 @@ enum class CurrencySymbol { CNY = 0, USD = 1 };
 /// What several features do with the player's data.
 class ProfileUtils {
  public:
-  // Items that rename the player, and his team.
+  // Items that rename the player, and his team; and the rows of the shop that sell them.
   static constexpr const char* ResId_GMK_1 = "GMK_1";
   static constexpr const char* ResId_GMK_2 = "GMK_2";
-  static constexpr int ResId_GMK_2_Id = 10;
+  static constexpr int ResId_GMK_1_Id = 9, ResId_GMK_2_Id = 10;
 
   /// Whether the player has what it takes to unlock a plane.
   static bool CheckPlaneUnlocked(PlaneUnlockType unlockType, int unlockArg);

@@ -167,8 +167,7 @@ bool MarkManager::MarkVisible_DailyTask() {
     const int needed = CfgDataCollection::Get<ScoreBoxCfgData>()->GetScoreBoxCfgDetail(box.id)->score;
     if (box.recieve == 0 && boxes->Score >= needed) return true;
   }
-  constexpr int kSlots = 10;
-  for (int slot = 1; slot <= kSlots; slot++) {
+  for (int slot = 1; slot <= DailyTaskProfile::Slots; slot++) {
     const auto task = ProfileMgr::Get<DailyTaskProfile>()->GetDailyTaskRecordDetail(slot);
     if (task && task->GetTaskState() == DailyTaskState::WaitReceive) return true;
   }

@@ -48,9 +48,8 @@ static void ShowRewards(Collection<RewardContext>& list, const DailyTaskCfgDetai
 }
 
 void Task_DailyPage::RefreshTasks() {
-  constexpr int kSlots = 10;
   int count = 0;
-  for (int slot = 1; slot <= kSlots; slot++) {
+  for (int slot = 1; slot <= DailyTaskProfile::Slots; slot++) {
     const auto record = ProfileMgr::Get<DailyTaskProfile>()->GetDailyTaskRecordDetail(slot);
     if (!record) continue;
     const auto task = RowOf(record->id);
@@ -65,7 +64,7 @@ void Task_DailyPage::RefreshTasks() {
     row->TaskDes = LocalizeUtils::GetTaskDes(record->id, target);
     row->ProgressStr = LocalNumbers::Format("{0}/{1}", std::min(record->current / unit, target), target);
     row->State = static_cast<int>(record->GetTaskState());
-    row->IsRare = slot == kSlots;
+    row->IsRare = slot == DailyTaskProfile::Slots;
     ShowRewards(row->RewardList, *task);
   }
   PageHepler::RemoveMoreoutItem(count, TaskList);

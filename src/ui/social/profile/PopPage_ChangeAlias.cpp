@@ -39,12 +39,11 @@ void PopPage_ChangeAlias::OnTapOk() {
   if (isRude) return Warn("SensitiveWordsWarning");
   NewAlias = filtered;
 
-  constexpr int kNameCard = 9;  // in the shop
   const std::string shown = "<color=#40A0BBFF>" + filtered + "</color>";
   std::string message = LanguageManager::GetValue("ChangeNameConfirmMsg") + "\n\n\n" + shown;
   int price = 0;
   if (CardCnt < 1) {
-    price = CfgDataCollection::Get<StorePropCfgData>()->GetResExchangeItem(kNameCard)->fromAmount;
+    price = CfgDataCollection::Get<StorePropCfgData>()->GetResExchangeItem(ProfileUtils::ResId_GMK_1_Id)->fromAmount;
     message = LanguageManager::GetValue("NotEnoughNameCard", price, shown);
   }
   ConfirmPage::Show("ChangeAlias", message, "Ok", [page = Ref(this), price] { page->StartPurchase(price); });
