@@ -95,7 +95,9 @@ class MainPage : public AbstractPage {
   void RefreshBoost();
   void RefreshMark();
 
-  // ---- the bar of functions; its children count from 0
+  // ---- the bar of functions
+  /// Its buttons, in the template's order.
+  enum FuncButton { OfRepository, OfChests, OfRefits, OfTeam, OfRanks, OfFriends, OfTasks, OfFleet };
   /// The function that opens at this very level.
   static bool GetFuncUnlockIndex(int curLevel, std::string& funcName);
   /// Only those that are open to the player. While a new one is announced, it stays hidden.

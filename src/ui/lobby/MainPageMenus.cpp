@@ -67,13 +67,13 @@ bool MainPage::GetFuncUnlockIndex(int curLevel, std::string& funcName) {
 /// None for a button that is always there.
 static const char* LimitOf(int sibling) {
   switch (sibling) {
-    case 2:
+    case MainPage::OfRefits:
       return "CrtstalLimitLev";
-    case 3:
+    case MainPage::OfTeam:
       return "TeamLimitLev";
-    case 5:
+    case MainPage::OfFriends:
       return "FriendLimitLev";
-    case 6:
+    case MainPage::OfTasks:
       return "TaskLimitLev";
     default:
       return nullptr;
@@ -82,12 +82,12 @@ static const char* LimitOf(int sibling) {
 
 void MainPage::LayoutMenuBar(bool animing) {
   if (!funcBar) return;
-  constexpr int kTask = 6, kPlaceOfNewTask = 3;
+  constexpr int kPlaceOfNewTask = 3;
   int slot = 0;
   for (int i = 0; i < funcBar->ChildCount(); i++) {
     const char* limit = LimitOf(i);
     const bool shown = !limit || GameFuncMgr::LimitLevel(limit) < Level + (animing ? 0 : 1);
-    const int cell = shown ? slot++ : animing && i == kTask ? kPlaceOfNewTask : i;
+    const int cell = shown ? slot++ : animing && i == OfTasks ? kPlaceOfNewTask : i;
     SceneObject& button = funcBar->Child(i);
     Box::Need(button).AnchoredPosition = GetFuncMenuAnchorPos(cell);
     button.SetActive(shown);

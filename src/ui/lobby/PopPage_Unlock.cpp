@@ -27,10 +27,10 @@ struct Function {
   std::optional<TutorialStage> Lesson = {};
 };
 constexpr Function kFunctions[] = {
-    {"refit", 2, "Icon_Main_Refit", "Research"},
-    {"team", 3, "Icon_Main_Team", "Team", TutorialStage::F3},
-    {"friend", 5, "Icon_Main_Friend", "Friends", TutorialStage::F5},
-    {"task", 6, "Icon_Main_Task", "Mission"},
+    {"refit", MainPage::OfRefits, "Icon_Main_Refit", "Research"},
+    {"team", MainPage::OfTeam, "Icon_Main_Team", "Team", TutorialStage::F3},
+    {"friend", MainPage::OfFriends, "Icon_Main_Friend", "Friends", TutorialStage::F5},
+    {"task", MainPage::OfTasks, "Icon_Main_Task", "Mission"},
     {"career", kAmongModes, "icon_unlock_career", "CareerMode", TutorialStage::F1},
     {"naval", kAmongModes, "icon_unlock_task", "MissionMode", TutorialStage::F4},
     {"4v4", kAmongModes, "icon_unlock_Duel", "REALTIME_VER_4V4", TutorialStage::F2},
