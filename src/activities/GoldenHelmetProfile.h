@@ -23,6 +23,7 @@ class GoldenHelmetProfile : public JsonProfile {
   void PurchaseGoldenHelmetLevel(int levels);
 
   // ---- rewards of levels; also received when the level has no such reward
+  enum Row { Platinum = 1, Golden = 2 };  // bits of what was received
   bool IsReceivedPlatinumReward(int level) const;
   bool IsReceivedGoldenReward(int level) const;
   void ReceivePlatinumReward(int level);
@@ -38,7 +39,6 @@ class GoldenHelmetProfile : public JsonProfile {
 
  private:
   bool IsOfPresentSeason() const;
-  enum Row { Platinum = 1, Golden = 2 };  // bits of what was received
   bool IsReceived(int level, Row row) const;
   void ReceiveReward(int level, Row row, const char* call);
   static std::string RewardOf(int level, Row row);

@@ -160,8 +160,8 @@ void Helmet_RewardPage::OnPlayTickAni() {
   for (const auto& [level, rows] : std::exchange(newReceiveDic, {})) {
     const auto column = RewardList.GetItem(level - 1);
     if (!column) continue;
-    if (rows & 1) column->Silver->Refresh(true, true, true);
-    if (rows & 2) column->Gold->Refresh(true, true, true);
+    if (rows & GoldenHelmetProfile::Platinum) column->Silver->Refresh(true, true, true);
+    if (rows & GoldenHelmetProfile::Golden) column->Gold->Refresh(true, true, true);
   }
 }
 

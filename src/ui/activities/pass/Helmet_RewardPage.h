@@ -65,7 +65,7 @@ class Helmet_RewardPage : public AbstractPage {
 
   Collection<HelmetRewardContext> RewardList;
   Property<bool> CanReceiveAll;
-  /// What was just received, by level: 1 silver, 2 golden, 3 both.
+  /// What was just received, by level: the bits of `GoldenHelmetProfile::Row`.
   std::map<int, int> newReceiveDic;
 
   Ref<ScrollView> scroll;
