@@ -21,7 +21,7 @@ void AudioSource::MoveAll() {
 
 void AudioSource::Play() {
   if (!_paused) {
-    std::erase_if(_sounds, &Sound::IsOwn);
+    std::erase_if(_sounds, std::mem_fn(&Sound::IsOwn));
     return Begin(Clip, 1, true);
   }
   _paused = false;
