@@ -64,6 +64,11 @@ assert(LanguageManager.GetLanguageColon() == colon .. "!")
 run("override(LanguageManager, 'GetLanguageColon', nil)")
 assert(LanguageManager.GetLanguageColon() == colon)
 
+-- They may ask which game this is, and load what it has.
+run("override(LanguageManager, 'GetLanguageColon', function() return GameFramework.GameConfig.Version() end)")
+assert(LanguageManager.GetLanguageColon() == GameFramework.GameConfig.Version())
+run("override(LanguageManager, 'GetLanguageColon', nil)")
+
 -- They fill no disk with the log.
 run("for i = 1, 200 do print(('x'):rep(100000)) end")
 run("override(LanguageManager, 'GetLanguageColon', function() error(('x'):rep(1000000)) end)")
