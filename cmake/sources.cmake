@@ -1,8 +1,8 @@
-# What is built where nothing is built yet: files in groups, which share the work on all that they include. One that changes
-# afterwards leaves its group, so only its first change also compiles its neighbours anew.
+# What is built where nothing is built yet: files in groups, which share the work on all that they include. One that
+# changes afterwards leaves its group, so only its first change also compiles its neighbours anew.
 #
-# `take_groups(FILES NAME SIZE)` moves what still belongs together from the list FILES to the lists NAME.0, NAME.8..., and
-# their names to the list NAME.
+# `take_groups(FILES NAME SIZE)` moves what still belongs together from the list FILES to the lists NAME.0, NAME.8...,
+# and their names to the list NAME.
 function(take_groups files name size)
   # What the first build found, in its order: so the groups stay as they are when files come and go.
   set(first ${CMAKE_BINARY_DIR}/groups/${name}.txt)
@@ -30,8 +30,8 @@ function(take_groups files name size)
   set(${name} "${names}" PARENT_SCOPE)
 endfunction()
 
-# `add_sources(TARGET EXCLUDE PATTERN...)`: an object library of the sources that match the patterns, without those whose
-# path matches EXCLUDE.
+# `add_sources(TARGET EXCLUDE PATTERN...)`: an object library of the sources that match the patterns, without those
+# whose path matches EXCLUDE.
 function(add_sources target exclude)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ARGN})
   list(FILTER sources EXCLUDE REGEX "${exclude}")

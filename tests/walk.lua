@@ -124,8 +124,9 @@ function enter(text)
   wait(NextFrame)
 end
 
--- Goes through steps of the hangar's guide, by the first letters and numbers of their names: follow("Sa01", "Sa02"). Taps
--- only where the finger points, or on the dialog's button, by their places on the screen: a hole beside its control fails.
+-- Goes through steps of the hangar's guide, by the first letters and numbers of their names: follow("Sa01", "Sa02").
+-- Taps only where the finger points, or on the dialog's button, by their places on the screen: a hole beside its
+-- control fails.
 function follow(...)
   local function step() return HangarGuideState[HangarGuider.Inst().CurHGState] or "None" end
   local function spot()
@@ -235,15 +236,16 @@ function hunt(me, foe)
   end, 400)
 end
 
--- From the end of a battle over its pages to the hangar, where the player owns what they have shown. Gives that, and which pages
--- told of his progress.
+-- From the end of a battle over its pages to the hangar, where the player owns what they have shown. Gives that, and
+-- which pages told of his progress.
 function finishBattle(won)
   local user, status, seen = UserProfile.Inst(), BattleStatusMgr.BattleStatus, {}
   local function must(holds, fault)
     if not holds then error(fault, 0) end
   end
   must(BattleManager.IsGameOver(), "The battle is not over yet")
-  must(status.gameResult == (won and GameResult.Win or GameResult.Lose), "The battle is " .. (won and "not won" or "won"))
+  must(status.gameResult == (won and GameResult.Win or GameResult.Lose),
+    "The battle is " .. (won and "not won" or "won"))
   wait(NextFrame)
   must(not BattleManager.Inst().IsInMovie, "The battle has ended, and its film goes on")
   must(not won or not BattleContext.FindCurrentPlayerUnit() or CameraManager.Inst():IsCurCam(CameraType.MainCam),
@@ -262,7 +264,9 @@ function finishBattle(won)
         seen[page] = true
         tap(page .. "/Place/" .. button)
         -- The page of the next new plane may follow at once.
-        await("the end of " .. page, function() return not (PageMgr.IsPageActice(page) and PageMgr.GetPage(page):IsOpen()) end)
+        await("the end of " .. page, function()
+          return not (PageMgr.IsPageActice(page) and PageMgr.GetPage(page):IsOpen())
+        end)
       end
     end
     return not sequence.IsWaitingPageFinish

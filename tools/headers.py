@@ -39,7 +39,8 @@ def parse(headers, flags):
                                    options=ci.TranslationUnit.PARSE_SKIP_FUNCTION_BODIES)
     if any(d.severity >= ci.Diagnostic.Error for d in unit.diagnostics):
         # The compiler says it best: with the line, the place and its notes.
-        done = subprocess.run([COMPILER, *flags, '-w', '-fsyntax-only', '-x', 'c++', '-'], input=text, text=True, check=False)
+        done = subprocess.run([COMPILER, *flags, '-w', '-fsyntax-only', '-x', 'c++', '-'],
+                              input=text, text=True, check=False)
         sys.exit(done.returncode or '\n'.join(map(str, unit.diagnostics)))
     return unit
 
@@ -209,7 +210,7 @@ def only_named(type_):
 
 @once_for_each_type
 def uncopyable(type_):
-    """Whether a type can't be copied. The standard containers hide that of their items, and records that of their fields."""
+    """Whether a type can't be copied. Standard containers hide that of their items, records that of their fields."""
     if type_.kind == T.CONSTANTARRAY:
         return uncopyable(type_.element_type)
     declaration = template_of(type_) or type_.get_declaration()
