@@ -94,12 +94,10 @@ static void Measure(const std::string& name) {
     const int log = open(logFile.c_str(), O_WRONLY | O_CREAT | O_APPEND, 0666);
     dup2(log, STDOUT_FILENO);
     dup2(log, STDERR_FILENO);
-    // The library turns a loop as often as the first try suggests: that one must not have to read fonts.
-    BestTime first, time;
-    SetOptions({"", "--benchmark_repetitions=1", "--benchmark_min_time=0.001"});
-    benchmark::RunSpecifiedBenchmarks(&first, "^" + name + "$");
-    SetOptions({"", "--benchmark_repetitions=10", "--benchmark_min_time=0.01"});
-    benchmark::RunSpecifiedBenchmarks(&time, "^" + name + "$");
+    BestTime time;
+    // Anew each time, since the library turns a loop as often as its first try suggests: that may have read fonts, or
+    // waited for other programs.
+    for (int i = 0; i < 4; i++) benchmark::RunSpecifiedBenchmarks(&time, "^" + name + "$");
     if (!time.Failed) dprintf(ends[1], "%f", time.Nanoseconds);
     _exit(0);
   }
@@ -158,6 +156,7 @@ int main(int argc, char** argv) {
     return words.empty() || std::ranges::any_of(words, [&](const auto& word) { return name.find(word) != name.npos; });
   };
   const std::vector<std::string> benchmarks = AllBenchmarks();
+  SetOptions({"", "--benchmark_repetitions=3", "--benchmark_min_time=0.01"});
 
   for (const Limit* limit : Limits()) {
     const std::string rule = Text(limit->Measured) + " <= " + Text(limit->Most);
