@@ -69,9 +69,9 @@ function arrive()
   return open("MainPage")
 end
 
--- From the start to the main page, perhaps in another language: login("German").
+-- From the start to the main page, perhaps in another language: login("German"). Who has been there logs in anew.
 function login(language)
-  Scenes.Load("Level0")
+  if Tarn.GameEnv.Exist() then Tarn.Utils.LoadToLevel1() else Scenes.Load("Level0") end
   open("SelectServerPage")
   if language then LanguageManager.Inst():SetLanguage(LanguageName[language]) end
   tap("SelectServerPage/Place/Btn_Start")
