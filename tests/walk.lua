@@ -177,7 +177,8 @@ function skip(seconds)
   wait(NextFrame)
   ask("UpdateUserProfile")  -- tells the time
 end
--- To shortly before what happens in so many seconds: the server's answer still comes before it, however busy the machine.
+-- To shortly before what happens in so many seconds: the server's answer still comes before it, however busy the
+-- machine.
 function approach(seconds) skip(seconds - 10) end
 
 -- Another client plays in the same world, and follows a script of its own. The result waits for its end:
