@@ -74,7 +74,11 @@ static void SetUp(const Options& options) {
   Screen::Open(!options.Headless);
 
   if (!options.Settings.empty()) {  // the services that write them may have been started with the client
-    SettingsOfToday = Json::ParseFile(ReadWhenUnlocked(options.Settings), options.Settings).Entries();
+    const std::string settings = ReadWhenUnlocked(options.Settings);
+    if (settings.empty()) {
+      throw Error("The game's services can't start. Their log lies beside \"" + options.Settings + "\".");
+    }
+    SettingsOfToday = Json::ParseFile(settings, options.Settings).Entries();
   }
   if (!options.Store.empty()) SettingsOfToday.Set("GameConfig", Dictionary{{"CurrentPlatform", options.Store}});
 }

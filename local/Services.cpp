@@ -191,11 +191,11 @@ void Services::Run(int entrance, int running) const {
   int code = 1;
   try {
     Serve(terminal, starter, entrance);
+    if (Newcomers) fs::remove_all(Folder);
     code = 0;
   } catch (const std::exception& error) {
     Log::Exception(error);
   }
-  if (Newcomers) fs::remove_all(Folder);
   close(running);
   std::fflush(nullptr);
   _exit(code);

@@ -30,7 +30,9 @@ has() {
 
 # Where the services can't start, the player hears why, and his client ends.
 mkdir -p "$world/odd/pace/folder"
-./local "$world/odd" data ./client --fast 2>&1 | grep "can.*pace" || exit 1
+./local "$world/odd" data ./client --fast > "$world/odd.txt" 2>&1 && exit 1
+has "$world/odd.txt" "can.*pace"
+has "$world/odd.txt" "services can't start"
 
 play Eve 12 "wait(Seconds(1e9))" > "$world/eve.txt" 2>&1 &
 eve=$!
