@@ -10,16 +10,17 @@ cat > "$data/tools/ninja" <<END
 #!/bin/sh
 sleep 0.1
 echo built >> $data/log
-touch "\$2/client" "\$2/local"
+touch "\$2/client" "\$2/local" "\$2/tests" "\$2/benchmarks"
 test ! -e $checkout/src/wrong.cpp
 END
 chmod +x "$data/tools/ninja"
 
-# builds TIMES WHEN: two starts in a row have to build so often.
+# builds TIMES WHEN [TARGET]: two starts in a row have to build so often.
 builds() {
   : > "$data/log"
   for _ in 1 2; do
-    PATH=$data/tools:$PATH bash -c 'source "$0/tools/setup" && build build play' "$checkout" > "$data/told" 2>&1
+    PATH=$data/tools:$PATH bash -c 'source "$0/tools/setup" && build build "$1"' "$checkout" "${3-play}" \
+      > "$data/told" 2>&1
   done
   local times
   times=$(wc -l < "$data/log")
@@ -28,6 +29,8 @@ builds() {
 builds 1 "at first"
 builds 0 "later"
 rm "$checkout/build/client" && builds 1 "without the client"
+builds 1 "at the first test" all
+rm "$checkout/build/tests" && builds 1 "without the tests" all
 touch "$checkout/src/new.cpp" && builds 1 "with a new file"
 rm "$checkout/src/new.cpp" && builds 1 "without it"
 touch "$checkout/content/table.json" && builds 0 "with other content"
