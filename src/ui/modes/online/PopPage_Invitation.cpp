@@ -45,6 +45,8 @@ void InviteListItem::Wait(float seconds) {
   InvoteState = left <= 1;
   InvoteInfo = InvoteState ? LanguageManager::GetValue("Invite")
                            : TimeFormatter::FormatTime(left, TimeFormatter::TimeUnitType::t3);
+  const auto group = RealtimePlugin::Group;
+  IsMember = group && group->Contain(_guest.PlayerId);
 }
 
 void InviteListItem::InveteBtn() {

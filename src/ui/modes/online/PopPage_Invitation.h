@@ -18,6 +18,7 @@ class InviteListItem : public ItemContext {
   Property<bool> HasTeam;
   Property<bool> InvoteState;
   Property<std::string> InvoteInfo;  // what the button says
+  Property<bool> IsMember;           // he is in the group: nobody has to invite him
 
   void SetUp(Kind kind, const Guest& guest);
   void Wait(float seconds);
