@@ -13,6 +13,12 @@ end
 Scenes.Load("Level0")
 open("SelectServerPage")
 tap("SelectServerPage/Place/Btn_Start")
+local bar = 0  -- it leads through two scenes
+await("the second loading page", function()
+  if PageMgr.IsPageActice("LoadingPage") then return true end
+  if PageMgr.IsPageActice("LoginPage") then bar = PageMgr.GetPage("LoginPage").LoadingProgress end
+end)
+assert(bar > 0 and PageMgr.GetPage("LoadingPage").LoadingProgress >= bar)
 answer("Tutorial_ConfirmDialog", "Btn_Center")
 answer("PopPage_SelectControlMode", "Body/Stick")
 answer("PopPage_SelectControlMode", "Body/Btn_Confirm")

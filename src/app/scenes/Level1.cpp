@@ -231,10 +231,19 @@ Routine Level1::CheckUnfinishedBattle() {
   Next();
 }
 
+/// The next scene has a loading page of its own: it shows the same tip, and its bar goes on from where this one's ends.
+Routine Level1::PassOnLoading() {
+  while (true) {
+    TempData::Inst()->Put("LoadingTip", _loadingPage->LoadingTip.Value);
+    TempData::Inst()->Put("LoadingProgress", _loadingPage->LoadingProgress.Value);
+    co_await NextFrame;
+  }
+}
+
 void Level1::Next() {
   if (TutorialMgr::HasToLearn(TutorialStage::LearnFight)) {
     _loadingPage->SetLoadingProgress(-1, 1, 0.2f, "Loading");
-    TempData::Inst()->Put("LoadingTip", _loadingPage->LoadingTip.Value);
+    Run(PassOnLoading());
     return TutorialMgr::LearnHowToFight();
   }
   Scenes::LoadAsync("Level2", SceneMode::Additive);

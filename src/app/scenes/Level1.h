@@ -40,6 +40,7 @@ class Level1 : public Component {
   void LoadRealtimePlugin();
   Routine LoadAVPrefab();
   Routine CheckUnfinishedBattle();
+  Routine PassOnLoading();
 
   Ref<TarnGUI::LoadingPage> _loadingPage;
   bool _needCheckSocialAccount = false;

@@ -58,7 +58,9 @@ Routine Level3::ToBattle() {
   }
   GameRoomMgr::Inst()->LoadingScnenDisplyEnd = false;
   const auto loading = PageMgr::ShowBasePage("LoadingPage", {}, nullptr, LoadingPagePrefab).As<TarnGUI::LoadingPage>();
-  loading->LoadingTip = TempData::Inst()->Pop("LoadingTip").Text();  // a newcomer has just begun to read it
+  // A newcomer comes from another loading page: he has just begun to read its tip, and its bar was on the way.
+  loading->LoadingTip = TempData::Inst()->Pop("LoadingTip").Text();
+  loading->LoadingProgress = TempData::Inst()->Pop("LoadingProgress").To(0.f);
   co_await ShowPage(next);
   Scenes::Load("Level4", SceneMode::Additive);
   // The bar has crept on; when the landscape stands, nothing else is waited for.
