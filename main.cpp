@@ -136,8 +136,8 @@ static Routine RunScript(std::vector<std::string> words, std::string library, st
     co_await FromValue<Routine>(scripts->Load(ReadFile(file), file));
   } catch (const std::exception& error) {
     Log::Exception(error);
-    Screen::Save(Folders::Writable + "/failed.png");
     Frame::Quit(1);
+    Screen::Save(Folders::Writable + "/failed.png");  // may fail, too, where the disk is full
   }
 }
 
