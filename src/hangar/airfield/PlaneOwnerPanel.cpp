@@ -1,12 +1,11 @@
 #include "hangar/airfield/PlaneOwnerPanel.h"
 
-#include <algorithm>
-
 #include "core/content/Loader.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/layout/Box.h"
 #include "engine/ui/text/Text.h"
 #include "hangar/airfield/PlaneClusterPage.h"
+#include "ui/widgets/layout/CoveredLabels.h"
 #include "ui/widgets/screen/ScreenHelper.h"
 
 bool PlaneOwnerItem::IsOver(const PlaneOwnerItem& other) const {
@@ -39,12 +38,5 @@ void PlaneOwnerPanel::LateUpdate() {
     Box::Need(item->Owner()).AnchoredPosition = ScreenHelper::Inst()->ScreenToUISpace(place);
     seen.emplace_back(place.z, item.Get());
   }
-  std::ranges::sort(seen);
-
-  std::vector<const PlaneOwnerItem*> shown;
-  for (const auto& [_, item] : seen) {
-    const bool isFree = std::ranges::none_of(shown, [&](const auto* nearer) { return nearer->IsOver(*item); });
-    item->Owner().SetActive(isFree);
-    if (isFree) shown.push_back(item);
-  }
+  HideCoveredLabels(std::move(seen), [](PlaneOwnerItem& item, bool isFree) { item.Owner().SetActive(isFree); });
 }

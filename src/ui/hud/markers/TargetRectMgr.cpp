@@ -6,6 +6,7 @@
 #include "ui/hud/markers/FlagTargetRect.h"
 #include "ui/hud/markers/ShipTargetRect.h"
 #include "ui/hud/markers/TargetRect.h"
+#include "ui/widgets/layout/CoveredLabels.h"
 
 void TargetRectMgr::Construct() {
   constexpr int kAtFirst = 5;
@@ -60,11 +61,5 @@ void TargetRectMgr::ClearTexts() {
   for (const auto& [_, mark] : _targetRects) {
     if (mark->HasTexts()) marks.emplace_back(mark->Farness(), mark.Get());
   }
-  std::ranges::sort(marks);
-  std::vector<const TargetRect*> shown;
-  for (const auto& [_, mark] : marks) {
-    const bool isFree = std::ranges::none_of(shown, [&](const TargetRect* nearer) { return nearer->IsOver(*mark); });
-    mark->FadeTexts(isFree);
-    if (isFree) shown.push_back(mark);
-  }
+  HideCoveredLabels(std::move(marks), [](TargetRect& mark, bool isFree) { mark.FadeTexts(isFree); });
 }
