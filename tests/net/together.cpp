@@ -53,13 +53,13 @@ local function gather(group)
   if group and group:PlayerCount() > 1 then
     tell("group")
     if RealtimePlugin.IsMasterUser() then
-      if group:AllReady() and isDuel then group:StartDirectly() end
+      if group:AllReady() and isDuel then RealtimePlugin.StartDirectly() end
       if group:AllReady() and not isDuel then RealtimeClient.StartMatchAsync() end
     elseif not group:IsReady(RealtimeClient.UserId()) then
       RealtimeClient.ChangeOpinionAsync(true)
     end
   elseif group and (leads or not invitation) then
-    if group.IsMatching then group:CancelMatch() end
+    if group.IsMatching then RealtimePlugin.CancelMatch() end
     if Clock.Real() > since + 3 then
       since = Clock.Real()
       ask("SendBattleInviteMsg", {"127.0.0.1", RealtimePlugin.GroupLobbyName, group.Id, -1, {1}, mode, "", "", other})

@@ -70,7 +70,7 @@ class RealtimePlugin : public Component {
   static void SubscribeGroupLobbyStates(bool subscribe);
   /// The group is forgotten at once.
   static bool LeaveGroup();
-  // The same as the group's own; while he is alone they do nothing.
+  // What a member changes counts when the server has answered. False when it was not asked, as he is alone.
   static void UpdateGroup(const DictionaryRef& groupProperties, const DictionaryRef& playerProperties);
   static bool StartMatch();
   static bool CancelMatch();
@@ -78,13 +78,16 @@ class RealtimePlugin : public Component {
   static bool StartDirectly();
   static bool RemovePlayer(const std::string& userId);
   static void ChatInGroup(const std::string& text);
+  /// With the usual time of that mode and a new landscape.
   static bool ChangeGameMode(GameMode gameMode);
   static bool ChangeGameTime(int gameTime);
   static bool ChangeTerrain(TerrainName terrainName);
   static bool ChangeGameTimeAndTerrain(int gameTime, TerrainName terrainName);
+  /// Everybody may read of this group, and join.
   static bool SendToGroupChannel(const std::string& msg);
   static bool ChangePlanes(const std::vector<int>& planeIds, GameMode gameMode);
   static bool ChangeCoats(const std::vector<int>& coatIds);
+  /// `activeWeapons` is what the player owns of them, as the game server writes it.
   static bool ChangeWeapons(const std::string& activeWeapons, int missileId, int cannonId, int decoyId,
                             int missileGrId);
 

@@ -103,7 +103,7 @@ void SelectPlanePage::OnFinishBringIn() {
 
 void SelectPlanePage::OnFinishDismiss() {
   Messenger::RemoveListener("UserProfileUpdated", this, &SelectPlanePage::RefreshContent);
-  if (const auto group = RealtimePlugin::Group) group->ChangePlanes(planes, group->GameMode());
+  if (const auto group = RealtimePlugin::Group) RealtimePlugin::ChangePlanes(planes, group->GameMode());
   MarkManager::StoreCurrentCanChoosePlanes();
   for (const auto& card : PlaneCardList.Items()) card->IsNewCanChoosePlane = false;
   Messenger::Broadcast("WingmanChoosePlaneFinish");

@@ -13,8 +13,7 @@ struct GroupChat {
   std::string TextContent;
 };
 
-/// The players who want to fight together, before their battle, as the server has last told of them. What a member
-/// wants to change goes to the server, and counts when that has answered. Requests give whether they were sent.
+/// The players who want to fight together, before their battle, as the server has last told of them.
 class Group : public Object {
  public:
   Group(std::string id, const DictionaryRef& properties, const std::vector<DictionaryRef>& members);
@@ -48,29 +47,6 @@ class Group : public Object {
   bool Contain(const std::string& userId) const;
   bool Contain(int playerId) const;
 
-  // ---- requests
-  bool StartMatch() const;
-  bool CancelMatch() const;
-  bool ChangeOpinion(bool agree) const;
-  bool StartDirectly() const;
-  bool RemovePlayer(const std::string& userId) const;
-  void ChatInGroup(const std::string& text) const;
-  /// With the usual time of that mode and a new landscape.
-  bool ChangeGameMode(::GameMode gameMode) const;
-  bool ChangeGameTime(int gameTime) const;
-  bool ChangeTerrain(::TerrainName terrainName) const;
-  bool ChangeGameTimeAndTerrain(int gameTime, ::TerrainName terrainName) const;
-  /// Everybody may read of this group, and join.
-  bool SendToGroupChannel(const std::string& msg) const;
-  bool ChangePlanes(const std::vector<int>& planeIds, ::GameMode gameMode) const;
-  bool ChangeCoats(const std::vector<int>& coatIds) const;
-  /// `activeWeapons` is what the player owns of them, as the game server writes it.
-  bool ChangeWeapon(const std::string& activeWeapons, int missileId, int cannonId, int decoyId, int missileGrId) const;
-
  private:
-  bool Send(uint8_t code, Dictionary content = {}) const;
-  /// Changes what belongs to the group, or what belongs to the player.
-  bool Change(uint8_t part, const Dictionary& properties) const;
-
   std::vector<DictionaryRef> _actorsProperties;
 };

@@ -137,7 +137,8 @@ void GroupRoomPage::ShowTimeAndTerrain() {
   GameTimeIndex = std::max(IndexOf(kGameTimes, group->GameTime()), 0);
   TerrainIndex = static_cast<int>(group->TerrainName());
   if (RealtimePlugin::IsMasterUser()) {
-    group->ChangeGameTimeAndTerrain(kGameTimes[GameTimeIndex], static_cast<TerrainName>(TerrainIndex.GetValue()));
+    RealtimePlugin::ChangeGameTimeAndTerrain(kGameTimes[GameTimeIndex],
+                                             static_cast<TerrainName>(TerrainIndex.GetValue()));
   }
 }
 
@@ -189,9 +190,9 @@ void GroupRoomPage::OnSubModeChanged(bool forceChange) {
   }
   _lastSelectMode = mode;
   IsFreeFight = mode == REALTIME_FREE_FLIGHT;
-  if (const auto group = RealtimePlugin::Group) {
-    if (RealtimePlugin::IsMasterUser()) group->ChangeGameMode(mode);
-    group->ChangePlanes(SelectPlaneManager::GetPlaneList(mode, 0, PlaneCategory::None), mode);
+  if (RealtimePlugin::Group) {
+    if (RealtimePlugin::IsMasterUser()) RealtimePlugin::ChangeGameMode(mode);
+    RealtimePlugin::ChangePlanes(SelectPlaneManager::GetPlaneList(mode, 0, PlaneCategory::None), mode);
   }
   ProfileMgr::Prefs().SetInt("LastSelectTeamMode", static_cast<int>(mode));
 }
@@ -224,15 +225,14 @@ bool GroupRoomPage::NeedChoosePlane(std::vector<int>& planes) const {
 }
 
 void GroupRoomPage::UpdateProperties() const {
-  const auto group = RealtimePlugin::Group;
-  if (!group) return;
+  if (!RealtimePlugin::Group) return;
   const auto active = [](WeaponType type) { return ProfileMgr::LocalUserProfile()->GetActiveWeapon(type); };
   const int missile = active(WeaponType::Missile), missileGr = active(WeaponType::MissileGr),
             cannon = active(WeaponType::Cannon), decoy = active(WeaponType::Decoy);
-  group->ChangeWeapon(ProfileMgr::Get<WeaponProfile>()->PruneJsonContent({missile, missileGr, cannon, decoy}), missile,
-                      cannon, decoy, missileGr);
+  RealtimePlugin::ChangeWeapons(ProfileMgr::Get<WeaponProfile>()->PruneJsonContent({missile, missileGr, cannon, decoy}),
+                                missile, cannon, decoy, missileGr);
   std::vector<int> planes;
-  if (!NeedChoosePlane(planes)) group->ChangePlanes(planes, _gameMode);
+  if (!NeedChoosePlane(planes)) RealtimePlugin::ChangePlanes(planes, _gameMode);
 }
 
 void GroupRoomPage::OnTapRightButton() {
@@ -249,7 +249,7 @@ void GroupRoomPage::OnTapRightButton() {
   if (GameModeHelper::IsFreeMode(mode)) {
     const bool isFull = group->PlayerCount() >= GameModeHelper::GetGroupMaxPlayerCount(mode);
     if (GameModeHelper::IsPracticeMode(mode) && !isFull) return void(Tip("GroupIsNotFull"));
-    group->StartDirectly();
+    RealtimePlugin::StartDirectly();
     return;
   }
   if (GameModeHelper::IsActMode(mode) && !CfgDataCollection::Get<ACTModeOpenTimeCfgData>()->IsModeOpen(mode)) {

@@ -151,7 +151,7 @@ void PopPage_Invitation::SendBtn() {
   bool hasUnwanted = false;
   const std::string text = FilterWordManager::Filter(InputFilter::RemoveNewline(InputField), hasUnwanted);
   if (const auto group = RealtimePlugin::Group) {
-    group->SendToGroupChannel(text);
+    RealtimePlugin::SendToGroupChannel(text);
     MessageHandler::SendGroupBattleMsg(group->Id, text, group->GameMode());
     TipsMar::Create("SentSuccessfully", TipsType::Common);
   }
