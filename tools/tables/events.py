@@ -95,14 +95,14 @@ All your battles count until the event ends.|Alle deine Gefechte zählen, bis da
 
 Login
 Log in|Anmelden|Connexion|Acceso|Accesso|Login|Вход|ログイン|접속 보상|登录奖励|登入獎勵
-Each day you log in gives you a reward. You lose none.|Jeder Tag mit Anmeldung bringt eine Belohnung. Keine geht verloren.|Chaque jour de connexion donne une récompense. Aucune n'est perdue.|Cada día que entras te da una recompensa. No pierdes ninguna.|Ogni giorno in cui accedi ricevi una ricompensa. Non ne perdi nessuna.|Cada dia de login dá uma recompensa. Nenhuma se perde.|Каждый день со входом даёт награду. Ни одна не пропадёт.|ログインした日数分の報酬がもらえます。休んだ日があっても損はしません。|접속하는 날마다 보상을 받습니다. 놓치는 보상은 없습니다.|每登录一天领取一份奖励，不会错过。|每登入一天領取一份獎勵，不會錯過。
+Every day you log in brings a reward. Missing a day costs you nothing.|Jeder Tag mit Anmeldung bringt eine Belohnung. Keine geht verloren.|Chaque jour de connexion donne une récompense. Aucune n'est perdue.|Cada día que entras te da una recompensa. No pierdes ninguna.|Ogni giorno in cui accedi ricevi una ricompensa. Non ne perdi nessuna.|Cada dia de login dá uma recompensa. Nenhuma se perde.|Награда за каждый день входа в игру. Ни одна не пропадёт.|ログインした日数分の報酬がもらえます。休んだ日があっても損はしません。|접속하는 날마다 보상을 받습니다. 놓치는 보상은 없습니다.|每登录一天领取一份奖励，不会错过。|每登入一天領取一份獎勵，不會錯過。
 
 DailyRecharge
-Daily top-up|Tägliches Aufladen|Recharge du jour|Recarga diaria|Ricarica del giorno|Recarga diária|Пополнение дня|デイリーチャージ|일일 충전|每日充值|每日儲值
-What you pay today brings you rewards. The count starts over each day.|Was du heute zahlst, bringt Belohnungen. Jeden Tag wird neu gezählt.|Tes achats du jour rapportent des récompenses. Tout recommence chaque jour.|Lo que pagas hoy te da recompensas. Empieza de nuevo cada día.|Ciò che paghi oggi rende di più. Ricomincia ogni giorno.|O que você paga hoje rende mais. Recomeça todo dia.|Сегодняшние платежи приносят больше. Каждый день заново.|今日の支払いで追加報酬がもらえます。毎日リセットされます。|오늘 결제하면 보상이 더해집니다. 매일 새로 시작됩니다.|今日充值可获额外奖励，每天重新计算。|今日儲值可獲額外獎勵，每天重新計算。
+Daily top-up|Tägliche Aufladung|Recharge du jour|Recarga diaria|Ricarica del giorno|Recarga diária|Пополнение дня|デイリーチャージ|일일 충전|每日充值|每日儲值
+What you pay today brings you rewards. The count starts over each day.|Was du heute zahlst, bringt Belohnungen. Jeden Tag wird neu gezählt.|Tes achats du jour rapportent des récompenses. Tout recommence chaque jour.|Lo que pagas hoy te da recompensas. Empieza de nuevo cada día.|Ciò che paghi oggi ti dà ricompense. Il conto riparte ogni giorno.|O que você paga hoje dá recompensas. A contagem recomeça todo dia.|За сегодняшние платежи дают награды. Каждый день счёт начинается заново.|今日の支払いで追加報酬がもらえます。毎日リセットされます。|오늘 결제하면 보상이 더해집니다. 매일 새로 시작됩니다.|今日充值可获额外奖励，每天重新计算。|今日儲值可獲額外獎勵，每天重新計算。
 
 SumRecharge
-Big top-up|Großes Aufladen|Grande recharge|Gran recarga|Grande ricarica|Grande recarga|Все пополнения|累計チャージ|누적 충전|累计充值|累計儲值
+Big top-up|Große Aufladung|Grande recharge|Gran recarga|Grande ricarica|Grande recarga|Все пополнения|累計チャージ|누적 충전|累计充值|累計儲值
 Everything you pay counts until the event ends.|Alles, was du zahlst, zählt, bis das Event endet.|Tout ce que tu paies compte jusqu'à la fin de l'événement.|Todo lo que pagas cuenta hasta que termine el evento.|Tutto ciò che paghi conta fino alla fine dell'evento.|Tudo o que você paga conta até o fim do evento.|Все платежи считаются до конца события.|イベント終了まで、すべての支払いが累計されます。|이벤트가 끝날 때까지 모든 결제가 집계됩니다.|活动期间的充值都会累计。|活動期間的儲值都會累計。
 
 DailyConsume
@@ -193,7 +193,7 @@ LimitedTime
 Limited|Befristet|Limité|Limitado|Limitato|Limitado|Временно|期間限定|기간 한정|限时|限時
 
 ActivityTimeInfo
-Time|Zeit|Durée|Plazo|Periodo|Período|Время|期間|기간|活动时间|活動時間
+Dates|Zeitraum|Dates|Plazo|Periodo|Período|Период|期間|기간|活动时间|活動時間
 
 CanReceive
 Collect|Abholen|Récupérer|Recoger|Ritira|Coletar|Забрать|受け取る|받기|领取|領取
@@ -214,7 +214,7 @@ Exchanged
 All used|Aufgebraucht|Épuisé|Agotado|Esaurito|Esgotado|Всё обменяно|交換済み|모두 교환함|已兑完|已兌完
 
 ActTarget_C
-Fly {0} battles|Bestreite {0} Gefechte|Livre {0} combats|Libra {0} combates|Combatti {0} battaglie|Trave {0} batalhas|Проведи боёв: {0}|{0}回出撃する|전투 {0}번 치르기|参加{0}场战斗|參加{0}場戰鬥
+Fly {0} battles|Bestreite {0} Gefechte|Dispute {0} combats|Disputa {0} combates|Combatti {0} battaglie|Dispute {0} batalhas|Проведи боёв: {0}|{0}回出撃する|전투 {0}번 치르기|参加{0}场战斗|參加{0}場戰鬥
 
 ActTarget_W
 Win {0} battles|Gewinne {0} Gefechte|Gagne {0} combats|Gana {0} combates|Vinci {0} battaglie|Vença {0} batalhas|Выиграй боёв: {0}|{0}回勝つ|전투 {0}번 이기기|赢得{0}场战斗|贏得{0}場戰鬥
@@ -226,10 +226,10 @@ ActTarget_K
 Shoot down {0} planes|Schieß {0} Flugzeuge ab|Abats {0} avions|Derriba {0} aviones|Abbatti {0} aerei|Derrube {0} aviões|Сбей самолётов: {0}|敵機を{0}機撃墜する|적기 {0}대 격추하기|击落{0}架飞机|擊落{0}架飛機
 
 ActTarget_VC
-Fly {0} ranked battles|Bestreite {0} Rangkämpfe|Livre {0} combats classés|Libra {0} combates clasificatorios|Combatti {0} battaglie classificate|Trave {0} batalhas ranqueadas|Проведи рейтинговых боёв: {0}|ランク戦に{0}回出撃する|랭크전 {0}번 치르기|参加{0}场排位赛|參加{0}場排位賽
+Fly {0} ranked battles|Bestreite {0} Rangkämpfe|Dispute {0} combats classés|Disputa {0} combates clasificatorios|Combatti {0} battaglie classificate|Dispute {0} batalhas ranqueadas|Проведи рейтинговых боёв: {0}|ランク戦に{0}回出撃する|랭크전 {0}번 치르기|参加{0}场排位赛|參加{0}場排位賽
 
 ActTarget_VC_One
-Fly a ranked battle|Bestreite einen Rangkampf|Livre un combat classé|Libra un combate clasificatorio|Combatti una battaglia classificata|Trave uma batalha ranqueada|Проведи рейтинговый бой|ランク戦に1回出撃する|랭크전 1번 치르기|参加1场排位赛|參加1場排位賽
+Fly a ranked battle|Bestreite einen Rangkampf|Dispute un combat classé|Disputa un combate clasificatorio|Combatti una battaglia classificata|Dispute uma batalha ranqueada|Проведи рейтинговый бой|ランク戦に1回出撃する|랭크전 1번 치르기|参加1场排位赛|參加1場排位賽
 
 ActTarget_VW
 Win {0} ranked battles|Gewinne {0} Rangkämpfe|Gagne {0} combats classés|Gana {0} combates clasificatorios|Vinci {0} battaglie classificate|Vença {0} batalhas ranqueadas|Выиграй рейтинговых боёв: {0}|ランク戦で{0}回勝つ|랭크전 {0}번 이기기|赢得{0}场排位赛|贏得{0}場排位賽
@@ -241,10 +241,10 @@ ActTarget_VK
 Shoot down {0} planes in ranked battles|Schieß in Rangkämpfen {0} Flugzeuge ab|Abats {0} avions en combat classé|Derriba {0} aviones en clasificatorios|Abbatti {0} aerei in battaglie classificate|Derrube {0} aviões em batalhas ranqueadas|Сбей в рейтинговых боях: {0}|ランク戦で{0}機撃墜する|랭크전에서 {0}대 격추하기|排位赛击落{0}架飞机|排位賽擊落{0}架飛機
 
 ActTarget_AC
-Fly {0} event battles|Bestreite {0} Event-Gefechte|Livre {0} combats d'événement|Libra {0} combates de evento|Combatti {0} battaglie evento|Trave {0} batalhas de evento|Проведи боёв в событиях: {0}|イベント戦に{0}回出撃する|이벤트전 {0}번 치르기|参加{0}场活动战斗|參加{0}場活動戰鬥
+Fly {0} event battles|Bestreite {0} Event-Gefechte|Dispute {0} combats d'événement|Disputa {0} combates de evento|Combatti {0} battaglie evento|Dispute {0} batalhas de evento|Проведи боёв в событиях: {0}|イベント戦に{0}回出撃する|이벤트전 {0}번 치르기|参加{0}场活动战斗|參加{0}場活動戰鬥
 
 ActTarget_AC_One
-Fly an event battle|Bestreite ein Event-Gefecht|Livre un combat d'événement|Libra un combate de evento|Combatti una battaglia evento|Trave uma batalha de evento|Проведи бой в событии|イベント戦に1回出撃する|이벤트전 1번 치르기|参加1场活动战斗|參加1場活動戰鬥
+Fly an event battle|Bestreite ein Event-Gefecht|Dispute un combat d'événement|Disputa un combate de evento|Combatti una battaglia evento|Dispute uma batalha de evento|Проведи бой в событии|イベント戦に1回出撃する|이벤트전 1번 치르기|参加1场活动战斗|參加1場活動戰鬥
 
 ActTarget_AW
 Win {0} event battles|Gewinne {0} Event-Gefechte|Gagne {0} combats d'événement|Gana {0} combates de evento|Vinci {0} battaglie evento|Vença {0} batalhas de evento|Выиграй боёв в событиях: {0}|イベント戦で{0}回勝つ|이벤트전 {0}번 이기기|赢得{0}场活动战斗|贏得{0}場活動戰鬥
@@ -253,10 +253,10 @@ ActTarget_AK
 Shoot down {0} planes in event battles|Schieß in Event-Gefechten {0} Flugzeuge ab|Abats {0} avions en combat d'événement|Derriba {0} aviones en eventos|Abbatti {0} aerei in battaglie evento|Derrube {0} aviões em eventos|Сбей в событиях: {0}|イベント戦で{0}機撃墜する|이벤트전에서 {0}대 격추하기|活动战斗击落{0}架飞机|活動戰鬥擊落{0}架飛機
 
 ActTarget_TC
-Fly {0} battles in a group|Bestreite {0} Gefechte in einer Gruppe|Livre {0} combats en groupe|Libra {0} combates en grupo|Combatti {0} battaglie in gruppo|Trave {0} batalhas em grupo|Проведи боёв в группе: {0}|グループで{0}回出撃する|그룹으로 전투 {0}번 치르기|组队参加{0}场战斗|組隊參加{0}場戰鬥
+Fly {0} battles in a group|Bestreite {0} Gefechte in einer Gruppe|Dispute {0} combats en groupe|Disputa {0} combates en grupo|Combatti {0} battaglie in gruppo|Dispute {0} batalhas em grupo|Проведи боёв в группе: {0}|グループで{0}回出撃する|그룹으로 전투 {0}번 치르기|组队参加{0}场战斗|組隊參加{0}場戰鬥
 
 ActTarget_TC_One
-Fly a battle in a group|Bestreite ein Gefecht in einer Gruppe|Livre un combat en groupe|Libra un combate en grupo|Combatti una battaglia in gruppo|Trave uma batalha em grupo|Проведи бой в группе|グループで1回出撃する|그룹으로 전투 1번 치르기|组队参加1场战斗|組隊參加1場戰鬥
+Fly a battle in a group|Bestreite ein Gefecht in einer Gruppe|Dispute un combat en groupe|Disputa un combate en grupo|Combatti una battaglia in gruppo|Dispute uma batalha em grupo|Проведи бой в группе|グループで1回出撃する|그룹으로 전투 1번 치르기|组队参加1场战斗|組隊參加1場戰鬥
 
 ActTarget_TW
 Win {0} battles in a group|Gewinne {0} Gefechte in einer Gruppe|Gagne {0} combats en groupe|Gana {0} combates en grupo|Vinci {0} battaglie in gruppo|Vença {0} batalhas em grupo|Выиграй боёв в группе: {0}|グループで{0}回勝つ|그룹으로 전투 {0}번 이기기|组队赢得{0}场战斗|組隊贏得{0}場戰鬥
@@ -310,7 +310,7 @@ NewbieName_1
 First medals|Erste Medaillen|Premières médailles|Primeras medallas|Prime medaglie|Primeiras medalhas|Первые медали|最初のメダル|첫 메달|勋章好礼|勳章好禮
 
 NewbieName_2
-Team carnival|Teamfest|Fête d'équipe|Fiesta en equipo|Carnevale di squadra|Carnaval em equipe|Карнавал команд|チームカーニバル|팀 카니발|组队狂欢|組隊狂歡
+Group carnival|Gruppenfest|Fête en groupe|Fiesta en grupo|Festa in gruppo|Festa em grupo|Карнавал групп|グループカーニバル|그룹 카니발|组队狂欢|組隊狂歡
 
 NewbieInfo_0
 Diamonds for levels|Diamanten für Stufen|Diamants par niveau|Diamantes por nivel|Diamanti per livello|Diamantes por nível|Алмазы за уровни|レベルでダイヤ|레벨 다이아|升级得钻石|升級得鑽石
@@ -355,7 +355,7 @@ UnFinish
 Not done|Nicht geschafft|Pas fait|Sin terminar|Incompleto|Incompleto|Не выполнено|未達成|미완료|未完成|未完成
 
 Uncompleted
-Not yet|Noch nicht|Pas encore|Aún no|Non ancora|Ainda não|Ещё нет|未達成|미완료|未达成|未達成
+Not yet|Noch nicht|Pas encore|Aún no|Non ancora|Ainda não|Ещё нет|受取不可|수령 불가|暂不可领|暫不可領
 
 LevelUpFundTip1
 Your first payments unlock the fund.|Der Fonds öffnet sich mit deinen ersten Zahlungen.|Le fonds s'ouvre avec tes premiers paiements.|El fondo se abre con tus primeros pagos.|Il fondo si apre con i tuoi primi pagamenti.|O fundo abre com seus primeiros pagamentos.|Фонд откроется после первых платежей.|支払いをするとファンドが解放されます。|결제하면 펀드가 열립니다.|充值后可开启基金。|儲值後可開啟基金。
@@ -370,10 +370,10 @@ SevenDayTitle_1
 Back again|Wieder da|De retour|De vuelta|Di nuovo qui|De volta|Снова здесь|連日参加|다시 왔어요|天天报到|天天報到
 
 SevenDayInfo_1
-Log in on {0} days|Melde dich an {0} Tagen an|Connecte-toi {0} jours|Entra {0} días|Accedi per {0} giorni|Entre em {0} dias|Заходи в игру дней: {0}|{0}日ログインする|{0}일 접속하기|登录{0}天|登入{0}天
+Log in on {0} days|Melde dich an {0} Tagen an|Connecte-toi {0} jours|Entra {0} días|Accedi per {0} giorni|Faça login por {0} dias|Заходи в игру {0} дн.|{0}日ログインする|{0}일 접속하기|登录{0}天|登入{0}天
 
 SevenDayInfo_1_One
-Log in today|Melde dich heute an|Connecte-toi aujourd'hui|Entra hoy|Accedi oggi|Entre hoje|Зайди в игру сегодня|今日ログインする|오늘 접속하기|今天登录|今天登入
+Log in today|Melde dich heute an|Connecte-toi aujourd'hui|Entra hoy|Accedi oggi|Faça login hoje|Зайди в игру сегодня|今日ログインする|오늘 접속하기|今天登录|今天登入
 
 SevenDayTitle_2
 Promotion|Beförderung|Promotion|Ascenso|Promozione|Promoção|Повышение|昇進|승진|步步高升|步步高升
@@ -385,7 +385,7 @@ SevenDayTitle_3
 Solo flights|Soloflüge|Vols en solo|Vuelos en solitario|Voli in solitaria|Voos solo|Одиночные полёты|ソロ飛行|단독 비행|单人战斗|單人戰鬥
 
 SevenDayInfo_3
-Fly {0} solo battles|Bestreite {0} Solo-Gefechte|Livre {0} combats en solo|Libra {0} combates en solitario|Combatti {0} battaglie in solitaria|Trave {0} batalhas solo|Проведи одиночных боёв: {0}|ソロ戦に{0}回出撃する|싱글 전투 {0}번 치르기|参加{0}场单人战斗|參加{0}場單人戰鬥
+Fly {0} solo battles|Bestreite {0} Solo-Gefechte|Dispute {0} combats en solo|Disputa {0} combates en solitario|Combatti {0} battaglie in solitaria|Dispute {0} batalhas solo|Проведи одиночных боёв: {0}|ソロ戦に{0}回出撃する|싱글 전투 {0}번 치르기|参加{0}场单人战斗|參加{0}場單人戰鬥
 
 SevenDayTitle_4
 Young hunter|Junger Jäger|Jeune chasseur|Joven cazador|Giovane cacciatore|Jovem caçador|Юный охотник|新米ハンター|신예 사냥꾼|新锐猎手|新銳獵手
@@ -415,7 +415,7 @@ SevenDayTitle_7
 Up in the air|In der Luft|En l'air|En el aire|In volo|No ar|В воздухе|空の上で|하늘 위에서|翱翔天际|翱翔天際
 
 SevenDayInfo_7
-Fly for {0} minutes|Flieg {0} Minuten lang|Vole pendant {0} minutes|Vuela {0} minutos|Vola per {0} minuti|Voe por {0} minutos|Проведи в воздухе минут: {0}|{0}分間飛ぶ|{0}분 동안 비행하기|飞行{0}分钟|飛行{0}分鐘
+Fly for {0} minutes|Flieg {0} Minuten lang|Vole pendant {0} minutes|Vuela {0} minutos|Vola per {0} minuti|Voe por {0} minutos|Проведи в воздухе {0} мин|{0}分間飛ぶ|{0}분 동안 비행하기|飞行{0}分钟|飛行{0}分鐘
 """
 
 

@@ -11,8 +11,8 @@ LANGUAGES = "en de fr es it pt ru ja ko zh zh-TW".split()
 KINDS = """
 login 1 0 1001 Calendar
 Roll call|Appell|Appel|Pase de lista|Appello|Chamada|Перекличка|点呼|출석 점호|飞行点名|飛行點名
-Log in on {0} days|Melde dich an {0} Tagen an|Connecte-toi {0} jours|Entra {0} días|Accedi per {0} giorni|Entre em {0} dias|Заходи в игру дней: {0}|{0}日ログインする|{0}일 접속하기|登录{0}天|登入{0}天
-Log in today|Melde dich heute an|Connecte-toi aujourd'hui|Entra hoy|Accedi oggi|Entre hoje|Зайди в игру сегодня|今日ログインする|오늘 접속하기|今天登录|今天登入
+Log in on {0} days|Melde dich an {0} Tagen an|Connecte-toi {0} jours|Entra {0} días|Accedi per {0} giorni|Faça login por {0} dias|Заходи в игру {0} дн.|{0}日ログインする|{0}일 접속하기|登录{0}天|登入{0}天
+Log in today|Melde dich heute an|Connecte-toi aujourd'hui|Entra hoy|Accedi oggi|Faça login hoje|Зайди в игру сегодня|今日ログインする|오늘 접속하기|今天登录|今天登入
 
 share 2 0 1024 Share
 Show-off|Angeber|Frimeur|Presumido|Vanitoso|Exibido|Похвастайся|自慢の機体|자랑하기|秀出战机|秀出戰機
@@ -26,7 +26,7 @@ Open a lucky chest|Öffne eine Glückstruhe|Ouvre un coffre de la chance|Abre un
 
 battles 201 0 1001 Plane
 Never grounded|Nie am Boden|Jamais au sol|Siempre en vuelo|Mai a terra|Nunca no chão|Всегда в небе|飛び続けろ|쉼 없는 비행|战斗不止|戰鬥不止
-Fly {0} battles|Bestreite {0} Gefechte|Livre {0} combats|Libra {0} combates|Combatti {0} battaglie|Trave {0} batalhas|Проведи боёв: {0}|{0}回出撃する|전투 {0}번 치르기|参加{0}场战斗|參加{0}場戰鬥
+Fly {0} battles|Bestreite {0} Gefechte|Dispute {0} combats|Disputa {0} combates|Combatti {0} battaglie|Dispute {0} batalhas|Проведи боёв: {0}|{0}回出撃する|전투 {0}번 치르기|参加{0}场战斗|參加{0}場戰鬥
 
 wins 202 0 1001 Trophy
 Winner|Sieger|Vainqueur|Ganador|Vincitore|Vencedor|Победитель|勝者|승리자|常胜将军|常勝將軍
@@ -43,8 +43,8 @@ Land {0} critical hits|Lande {0} kritische Treffer|Réussis {0} coups critiques|
 
 ranked 201 901 1008 Versus
 Ranked pilot|Ranglistenpilot|Pilote classé|Piloto clasificado|Pilota classificato|Piloto ranqueado|Боец рейтинга|ランクパイロット|랭크전 조종사|排位竞技|排位競技
-Fly {0} ranked battles|Bestreite {0} Rangkämpfe|Livre {0} combats classés|Libra {0} combates clasificatorios|Combatti {0} battaglie classificate|Trave {0} batalhas ranqueadas|Проведи рейтинговых боёв: {0}|ランク戦に{0}回出撃する|랭크전 {0}번 치르기|参加{0}场排位赛|參加{0}場排位賽
-Fly a ranked battle|Bestreite einen Rangkampf|Livre un combat classé|Libra un combate clasificatorio|Combatti una battaglia classificata|Trave uma batalha ranqueada|Проведи рейтинговый бой|ランク戦に1回出撃する|랭크전 1번 치르기|参加1场排位赛|參加1場排位賽
+Fly {0} ranked battles|Bestreite {0} Rangkämpfe|Dispute {0} combats classés|Disputa {0} combates clasificatorios|Combatti {0} battaglie classificate|Dispute {0} batalhas ranqueadas|Проведи рейтинговых боёв: {0}|ランク戦に{0}回出撃する|랭크전 {0}번 치르기|参加{0}场排位赛|參加{0}場排位賽
+Fly a ranked battle|Bestreite einen Rangkampf|Dispute un combat classé|Disputa un combate clasificatorio|Combatti una battaglia classificata|Dispute uma batalha ranqueada|Проведи рейтинговый бой|ランク戦に1回出撃する|랭크전 1번 치르기|参加1场排位赛|參加1場排位賽
 
 rankedkills 203 901 1008 Missile
 Rank breaker|Ranglistenschreck|Terreur des classés|Terror del ranking|Terrore dei ranghi|Terror do ranking|Гроза рейтинга|ランク戦の狩人|랭크전 파괴자|排位粉碎者|排位粉碎者
@@ -52,12 +52,12 @@ Shoot down {0} planes in ranked battles|Schieß in Rangkämpfen {0} Flugzeuge ab
 
 events 201 902 1009 Flag
 Team player|Teamspieler|Esprit d'équipe|Jugador de equipo|Uomo squadra|Jogador de equipe|Командный игрок|チームプレーヤー|팀플레이어|活动竞技|活動競技
-Fly {0} event battles|Bestreite {0} Event-Gefechte|Livre {0} combats d'événement|Libra {0} combates de evento|Combatti {0} battaglie evento|Trave {0} batalhas de evento|Проведи боёв в событиях: {0}|イベント戦に{0}回出撃する|이벤트전 {0}번 치르기|参加{0}场活动战斗|參加{0}場活動戰鬥
-Fly an event battle|Bestreite ein Event-Gefecht|Livre un combat d'événement|Libra un combate de evento|Combatti una battaglia evento|Trave uma batalha de evento|Проведи бой в событии|イベント戦に1回出撃する|이벤트전 1번 치르기|参加1场活动战斗|參加1場活動戰鬥
+Fly {0} event battles|Bestreite {0} Event-Gefechte|Dispute {0} combats d'événement|Disputa {0} combates de evento|Combatti {0} battaglie evento|Dispute {0} batalhas de evento|Проведи боёв в событиях: {0}|イベント戦に{0}回出撃する|이벤트전 {0}번 치르기|参加{0}场活动战斗|參加{0}場活動戰鬥
+Fly an event battle|Bestreite ein Event-Gefecht|Dispute un combat d'événement|Disputa un combate de evento|Combatti una battaglia evento|Dispute uma batalha de evento|Проведи бой в событии|イベント戦に1回出撃する|이벤트전 1번 치르기|参加1场活动战斗|參加1場活動戰鬥
 
 solo 201 903 1007 Radio
 Lone wolf|Einzelkämpfer|Loup solitaire|Lobo solitario|Lupo solitario|Lobo solitário|Одинокий волк|一匹狼|외로운 늑대|独狼|獨狼
-Fly {0} solo battles|Bestreite {0} Solo-Gefechte|Livre {0} combats en solo|Libra {0} combates en solitario|Combatti {0} battaglie in solitaria|Trave {0} batalhas solo|Проведи одиночных боёв: {0}|ソロ戦に{0}回出撃する|싱글 전투 {0}번 치르기|参加{0}场单人战斗|參加{0}場單人戰鬥
+Fly {0} solo battles|Bestreite {0} Solo-Gefechte|Dispute {0} combats en solo|Disputa {0} combates en solitario|Combatti {0} battaglie in solitaria|Dispute {0} batalhas solo|Проведи одиночных боёв: {0}|ソロ戦に{0}回出撃する|싱글 전투 {0}번 치르기|参加{0}场单人战斗|參加{0}場單人戰鬥
 
 solokills 203 903 1007 Gun
 One against many|Einer gegen viele|Seul contre tous|Uno contra muchos|Uno contro molti|Um contra muitos|Один против всех|一騎当千|일당백|以一敌百|以一敵百
@@ -65,8 +65,8 @@ Shoot down {0} planes in solo battles|Schieß in Solo-Gefechten {0} Flugzeuge ab
 
 survival 201 1 1007 Survive
 Survivor|Überlebender|Survivant|Superviviente|Superstite|Sobrevivente|Выживший|生存者|생존자|适者生存|適者生存
-Fly {0} survival battles|Bestreite {0} Überlebensgefechte|Livre {0} combats de survie|Libra {0} combates de supervivencia|Combatti {0} battaglie di sopravvivenza|Trave {0} batalhas de sobrevivência|Проведи боёв на выживание: {0}|サバイバルに{0}回出撃する|서바이벌 {0}번 치르기|参加{0}场生存战斗|參加{0}場生存戰鬥
-Fly a survival battle|Bestreite ein Überlebensgefecht|Livre un combat de survie|Libra un combate de supervivencia|Combatti una battaglia di sopravvivenza|Trave uma batalha de sobrevivência|Проведи бой на выживание|サバイバルに1回出撃する|서바이벌 1번 치르기|参加1场生存战斗|參加1場生存戰鬥
+Fly {0} survival battles|Bestreite {0} Überlebensgefechte|Dispute {0} combats de survie|Disputa {0} combates de supervivencia|Combatti {0} battaglie di sopravvivenza|Dispute {0} batalhas de sobrevivência|Проведи боёв на выживание: {0}|サバイバルに{0}回出撃する|서바이벌 {0}번 치르기|参加{0}场生存战斗|參加{0}場生存戰鬥
+Fly a survival battle|Bestreite ein Überlebensgefecht|Dispute un combat de survie|Disputa un combate de supervivencia|Combatti una battaglia di sopravvivenza|Dispute uma batalha de sobrevivência|Проведи бой на выживание|サバイバルに1回出撃する|서바이벌 1번 치르기|参加1场生存战斗|參加1場生存戰鬥
 
 boss 201 2 1007 Boss
 Dark legion|Dunkle Legion|Légion noire|Legión oscura|Legione oscura|Legião sombria|Тёмный легион|闇の軍団|어둠의 군단|黑暗军团|黑暗軍團
@@ -74,30 +74,30 @@ Fight against {0} bosses|Kämpfe gegen {0} Bosse|Affronte {0} boss|Enfréntate a
 
 scuffle 201 5 1007 Four
 In the thick of it|Mittendrin|Au cœur de la mêlée|En plena refriega|Nella mischia|No meio da briga|В гуще боя|乱戦の達人|난투의 달인|混战高手|混戰高手
-Fly {0} scuffles|Kämpfe {0}-mal jeder gegen jeden|Livre {0} bagarres|Libra {0} refriegas|Combatti {0} zuffe|Trave {0} escaramuças|Проведи свалок: {0}|乱戦に{0}回出撃する|난투 {0}번 치르기|参加{0}场混战|參加{0}場混戰
-Fly a scuffle|Kämpfe einmal jeder gegen jeden|Livre une bagarre|Libra una refriega|Combatti una zuffa|Trave uma escaramuça|Проведи свалку|乱戦に1回出撃する|난투 1번 치르기|参加1场混战|參加1場混戰
+Fly {0} scuffles|Kämpfe {0}-mal jeder gegen jeden|Participe à {0} bagarres|Participa en {0} refriegas|Combatti {0} zuffe|Participe de {0} escaramuças|Сыграй в «Свалку» раз: {0}|乱戦に{0}回出撃する|난투 {0}번 치르기|参加{0}场混战|參加{0}場混戰
+Fly a scuffle|Kämpfe einmal jeder gegen jeden|Participe à une bagarre|Participa en una refriega|Combatti una zuffa|Participe de uma escaramuça|Сыграй в «Свалку»|乱戦に1回出撃する|난투 1번 치르기|参加1场混战|參加1場混戰
 
 cannon 201 4 1007 Cannon
 Old school|Alte Schule|Vieille école|Vieja escuela|Vecchia scuola|Velha guarda|Старая школа|機関砲一筋|옛날 방식|机炮达人|機砲達人
-Fly {0} cannon-only battles|Bestreite {0} Gefechte nur mit Kanone|Livre {0} combats au canon seul|Libra {0} combates solo con cañón|Combatti {0} battaglie solo cannone|Trave {0} batalhas só com canhão|Проведи боёв с одной пушкой: {0}|機関砲限定戦に{0}回出撃する|기관포 전용 전투 {0}번 치르기|参加{0}场机炮对决|參加{0}場機砲對決
-Fly a cannon-only battle|Bestreite ein Gefecht nur mit Kanone|Livre un combat au canon seul|Libra un combate solo con cañón|Combatti una battaglia solo cannone|Trave uma batalha só com canhão|Проведи бой с одной пушкой|機関砲限定戦に1回出撃する|기관포 전용 전투 1번 치르기|参加1场机炮对决|參加1場機砲對決
+Fly {0} cannon-only battles|Bestreite {0} Gefechte nur mit Kanone|Dispute {0} combats au canon seul|Disputa {0} combates solo con cañón|Combatti {0} battaglie solo cannone|Dispute {0} batalhas só com canhão|Проведи боёв с одной пушкой: {0}|機関砲限定戦に{0}回出撃する|기관포 전용 전투 {0}번 치르기|参加{0}场机炮对决|參加{0}場機砲對決
+Fly a cannon-only battle|Bestreite ein Gefecht nur mit Kanone|Dispute un combat au canon seul|Disputa un combate solo con cañón|Combatti una battaglia solo cannone|Dispute uma batalha só com canhão|Проведи бой с одной пушкой|機関砲限定戦に1回出撃する|기관포 전용 전투 1번 치르기|参加1场机炮对决|參加1場機砲對決
 
 naval 201 8 1007 Ship
 Ship breaker|Schiffsschreck|Briseur de navires|Terror de los barcos|Affondanavi|Terror dos navios|Гроза кораблей|艦船キラー|함선 파괴자|战舰杀手|軍艦殺手
-Fly {0} naval missions|Flieg {0} Marinemissionen|Effectue {0} missions navales|Haz {0} misiones navales|Affronta {0} missioni navali|Faça {0} missões navais|Проведи морских миссий: {0}|対艦ミッションに{0}回出撃する|해상 미션 {0}번 수행하기|执行{0}次海战任务|執行{0}次海戰任務
-Fly a naval mission|Flieg eine Marinemission|Effectue une mission navale|Haz una misión naval|Affronta una missione navale|Faça uma missão naval|Проведи морскую миссию|対艦ミッションに1回出撃する|해상 미션 1번 수행하기|执行1次海战任务|執行1次海戰任務
+Fly {0} naval missions|Flieg {0} Marinemissionen|Effectue {0} missions navales|Haz {0} misiones navales|Affronta {0} missioni navali|Faça {0} missões navais|Выполни морских миссий: {0}|対艦ミッションに{0}回出撃する|해상 미션 {0}번 수행하기|执行{0}次海战任务|執行{0}次海戰任務
+Fly a naval mission|Flieg eine Marinemission|Effectue une mission navale|Haz una misión naval|Affronta una missione navale|Faça uma missão naval|Выполни морскую миссию|対艦ミッションに1回出撃する|해상 미션 1번 수행하기|执行1次海战任务|執行1次海戰任務
 
 minutes 257 0 1001 Clock
 Airborne|Abgehoben|En l'air|En el aire|In volo|No ar|В воздухе|空の住人|하늘의 사람|资深飞行员|資深飛行員
-Fly for {0} minutes|Flieg {0} Minuten lang|Vole pendant {0} minutes|Vuela {0} minutos|Vola per {0} minuti|Voe por {0} minutos|Проведи в воздухе минут: {0}|{0}分間飛ぶ|{0}분 동안 비행하기|飞行{0}分钟|飛行{0}分鐘
+Fly for {0} minutes|Flieg {0} Minuten lang|Vole pendant {0} minutes|Vuela {0} minutos|Vola per {0} minuti|Voe por {0} minutos|Проведи в воздухе {0} мин|{0}分間飛ぶ|{0}분 동안 비행하기|飞行{0}分钟|飛行{0}分鐘
 
 hours 257 101 1001 Wait
 Long haul|Langstrecke|Long-courrier|Largo recorrido|Lungo raggio|Longo curso|Дальний рейс|長距離飛行|장거리 비행|长途飞行|長途飛行
-Fly for {0} hours|Flieg {0} Stunden lang|Vole pendant {0} heures|Vuela {0} horas|Vola per {0} ore|Voe por {0} horas|Проведи в воздухе часов: {0}|{0}時間飛ぶ|{0}시간 동안 비행하기|飞行{0}小时|飛行{0}小時
+Fly for {0} hours|Flieg {0} Stunden lang|Vole pendant {0} heures|Vuela {0} horas|Vola per {0} ore|Voe por {0} horas|Проведи в воздухе {0} ч|{0}時間飛ぶ|{0}시간 동안 비행하기|飞行{0}小时|飛行{0}小時
 
 solominutes 207 0 1007 FreeFlight
 Alone up there|Allein da oben|Seul là-haut|Solo allá arriba|Solo lassù|Sozinho lá em cima|Один в небе|孤独な空|홀로 하늘에|独行侠|獨行俠
-Fly solo battles for {0} minutes|Flieg {0} Minuten in Solo-Gefechten|Vole {0} minutes en combat solo|Vuela {0} minutos en solitario|Vola {0} minuti in solitaria|Voe {0} minutos em batalhas solo|Проведи в одиночных боях минут: {0}|ソロ戦で{0}分間飛ぶ|싱글 전투에서 {0}분 비행하기|单人战斗飞行{0}分钟|單人戰鬥飛行{0}分鐘
+Fly solo battles for {0} minutes|Flieg {0} Minuten in Solo-Gefechten|Vole {0} minutes en combat solo|Vuela {0} minutos en solitario|Vola {0} minuti in solitaria|Voe {0} minutos em batalhas solo|Проведи в одиночных боях {0} мин|ソロ戦で{0}分間飛ぶ|싱글 전투에서 {0}분 비행하기|单人战斗飞行{0}分钟|單人戰鬥飛行{0}分鐘
 
 stunts 521 0 1001 Smoke
 Stunt pilot|Kunstflieger|Voltigeur|Piloto acrobático|Pilota acrobatico|Piloto acrobático|Пилотажник|曲技飛行士|곡예비행사|特技表演|特技表演
@@ -175,7 +175,7 @@ Earn {0} career stars|Hol dir {0} Karrieresterne|Gagne {0} étoiles de carrière
 
 Career 1 2 4
 Perfect career|Makellose Karriere|Carrière parfaite|Carrera perfecta|Carriera perfetta|Carreira perfeita|Безупречная карьера|完璧なキャリア|완벽한 커리어|完美生涯|完美生涯
-Earn a star in each mission of {0} career stages|Hol in {0} Abschnitten je Mission einen Stern|Gagne une étoile par mission dans {0} étapes|Gana una estrella en cada misión de {0} etapas|Ottieni una stella in ogni missione di {0} tappe|Ganhe uma estrela em cada missão de {0} etapas|Получи звезду в каждой миссии; частей: {0}|{0}つの章の全ミッションで星を取る|{0}개 장의 모든 미션에서 별 얻기|在{0}个阶段的每个任务中得星|在{0}個階段的每個任務中得星
+Earn a star in each mission of {0} career stages|Hol in {0} Abschnitten je Mission einen Stern|Gagne une étoile par mission dans {0} étapes|Gana una estrella en cada misión de {0} etapas|Ottieni una stella in ogni missione di {0} tappe|Ganhe uma estrela em cada missão de {0} etapas|Получи звезду во всех миссиях {0} частей|{0}つの章の全ミッションで星を取る|{0}개 장의 모든 미션에서 별 얻기|在{0}个阶段的每个任务中得星|在{0}個階段的每個任務中得星
 Earn a star in each mission of a career stage|Hol in einem Abschnitt je Mission einen Stern|Gagne une étoile par mission dans une étape|Gana una estrella en cada misión de una etapa|Ottieni una stella in ogni missione di una tappa|Ganhe uma estrela em cada missão de uma etapa|Получи звезду в каждой миссии одной части|1つの章の全ミッションで星を取る|1개 장의 모든 미션에서 별 얻기|在1个阶段的每个任务中得星|在1個階段的每個任務中得星
 
 BossKill 3 10 24
@@ -205,7 +205,7 @@ Land {0} critical hits|Lande {0} kritische Treffer|Réussis {0} coups critiques|
 
 TotleFlyTime 5 25 100
 Ace pilot|Fliegerass|As de l'aviation|As de la aviación|Asso dell'aria|Ás da aviação|Воздушный ас|エースパイロット|에이스 조종사|王牌飞行员|王牌飛行員
-Fly for {0} hours|Flieg {0} Stunden lang|Vole pendant {0} heures|Vuela {0} horas|Vola per {0} ore|Voe por {0} horas|Проведи в воздухе часов: {0}|{0}時間飛ぶ|{0}시간 동안 비행하기|飞行{0}小时|飛行{0}小時
+Fly for {0} hours|Flieg {0} Stunden lang|Vole pendant {0} heures|Vuela {0} horas|Vola per {0} ore|Voe por {0} horas|Проведи в воздухе {0} ч|{0}時間飛ぶ|{0}시간 동안 비행하기|飞行{0}小时|飛行{0}小時
 
 Exp 10 20 40
 Veteran|Veteran|Vétéran|Veterano|Veterano|Veterano|Ветеран|ベテラン|베테랑|老兵|老兵
@@ -213,7 +213,7 @@ Reach level {0}|Erreiche Stufe {0}|Atteins le niveau {0}|Alcanza el nivel {0}|Ra
 
 Tech 1 3 8
 Engineer|Ingenieur|Ingénieur|Ingeniero|Ingegnere|Engenheiro|Инженер|技術の達人|기술의 달인|科技达人|科技達人
-Research all technologies of {0} planes|Erforsche alle Technologien von {0} Flugzeugen|Termine toutes les recherches de {0} avions|Investiga toda la tecnología de {0} aviones|Completa le tecnologie di {0} aerei|Pesquise toda a tecnologia de {0} aviões|Изучи все технологии; самолётов: {0}|{0}機の技術をすべて強化する|전투기 {0}대의 기술 모두 개발하기|将{0}架战机的科技升满|將{0}架戰機的科技升滿
+Research all technologies of {0} planes|Erforsche alle Technologien von {0} Flugzeugen|Termine toutes les recherches de {0} avions|Investiga toda la tecnología de {0} aviones|Completa le tecnologie di {0} aerei|Pesquise toda a tecnologia de {0} aviões|Изучи все технологии {0} самолётов|{0}機の技術をすべて強化する|전투기 {0}대의 기술 모두 개발하기|将{0}架战机的科技升满|將{0}架戰機的科技升滿
 Research all technologies of a plane|Erforsche alle Technologien eines Flugzeugs|Termine toutes les recherches d'un avion|Investiga toda la tecnología de un avión|Completa le tecnologie di un aereo|Pesquise toda a tecnologia de um avião|Изучи все технологии самолёта|1機の技術をすべて強化する|전투기 1대의 기술 모두 개발하기|将1架战机的科技升满|將1架戰機的科技升滿
 
 A 1 3 6
