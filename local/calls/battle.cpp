@@ -1,3 +1,4 @@
+#include "battle/flow/missions/WaveMissionController.h"
 #include "battle/flow/rewards/BattleResultCalcSimulator.h"
 #include "battle/flow/status/BattleStatusMgr.h"
 #include "battle/flow/status/BattleStatus_Career.h"
@@ -153,6 +154,14 @@ static void ReadMission(BattleStatus_Offline& status, const Dictionary& report, 
   }
 }
 
+/// Enemies come in waves, and never more than ten at once.
+static double LeastSeconds(const BattleStatus_Offline& status) {
+  constexpr int kInWave = 10;
+  const auto* const survival = dynamic_cast<const BattleStatus_Survival*>(&status);
+  const int waves = std::max(survival ? survival->wave : 1, static_cast<int>(status.npcPlaneList.size()) / kInWave);
+  return WaveMissionController::TimeBetweenWaves() * static_cast<float>(waves - 1);
+}
+
 static Ref<BattleStatus_Offline> ReadStatus(const Dictionary& report, World& world, const Player& player) {
   constexpr int kMany = 100'000'000;
   const auto mode = report.GetEnum("gameMode", GameMode::TUTORIAL);
@@ -169,9 +178,13 @@ static Ref<BattleStatus_Offline> ReadStatus(const Dictionary& report, World& wor
   status->totalLostHp = ReadNumber(report, "totalLostHp", 0.f, static_cast<float>(kMany));
   status->gameResult = ReadNumber(report, "#win", 0, 1) == 1 ? GameResult::Win : GameResult::Lose;
   ReadMission(*status, report, world, player);
-  // A battle that is sent again was paid the first time. The last one lies ahead when the clock was put back since.
+
+  // Nobody flies two battles at once, or one twice. The last one's end lies ahead when the clock was put back since.
   const double last = Read(player, "GameEtc").GetDouble("lastBattle");
-  Check(status->startTime > last || last > world.Seconds() + 60);
+  Check((status->startTime >= last && status->finishTime >= last + 1) || last > world.Seconds() + 60);
+  const double passed = status->finishTime - status->startTime;
+  Check(passed >= LeastSeconds(*status));
+  status->gameTime = std::min(status->gameTime, static_cast<int>(passed));
   return status;
 }
 
@@ -254,7 +267,7 @@ static void KeepCounts(Player& player, const BattleStatus_Offline& status, const
     counts.Set("symszxz", stars);
 
     counts.Set("seed", Random::Range(1, 1'000'000));
-    counts.Set("lastBattle", status.startTime);
+    counts.Set("lastBattle", status.finishTime);
   });
 }
 

@@ -61,6 +61,7 @@ TEST_CASE_FIXTURE(GameTables, "the game server pays each battle once, and only w
            Case{"npcPlaneList", List(1001, 11001)},
            Case{"finishTime", 1699999800},
            Case{"startTime", 1700000900},
+           Case{"wave", 30},  // takes longer
            Case{"weapon", Dictionary{{"13", -4}}},
        }) {
     CAPTURE(std::string(c.Key));
@@ -105,7 +106,7 @@ TEST_CASE_FIXTURE(GameTables, "naval missions and levels are paid in their order
   const auto win = [&](int mission, int level) {
     const Dictionary report{{"gameMode", "LABS_NAVAL_BATTLE"},
                             {"missionID", mission},
-                            {"startTime", ++start},
+                            {"startTime", start += 90},
                             {"finishTime", start + 90},
                             {"gameTime", 90},
                             {"criCnt", 0},

@@ -56,7 +56,9 @@ void WaveMissionController::OnWaveCleared() {
   AnnounceNextWave();
 }
 void WaveMissionController::AnnounceNextWave() {
-  const float delay = XpTotalTime() + WaveFixedWaitTime();
-  ShowWaveCompeleteInfo(currentWave, delay);
-  CallLater("NextWave", delay + InfoTotalTime() + WaveStartDelayTime());
+  ShowWaveCompeleteInfo(currentWave, XpTotalTime() + WaveFixedWaitTime());
+  CallLater("NextWave", TimeBetweenWaves());
+}
+float WaveMissionController::TimeBetweenWaves() {
+  return XpTotalTime() + WaveFixedWaitTime() + InfoTotalTime() + WaveStartDelayTime();
 }
