@@ -45,7 +45,7 @@ for script, complaint in pairs({
   [loop .. "override(LanguageManager, 'GetLanguageColon', loop) LanguageManager.GetLanguageColon()"] = long,
   ["table.move({}, 1, 1 << 50, 2)"] = long,
   ["('a'):rep(200):find(('a-'):rep(30) .. 'b')"] = long,
-  ["(''):rep(1 << 60)"] = long,
+  ["for _ = 1, 1 << 30 do (''):rep(99999999) end"] = long,
   ["local o = SceneObject.Create('o') for i = 1, 200000 do o = SceneObject.Create('o', o) end"] = "too deep",
 }) do
   local start = os.clock()

@@ -164,10 +164,17 @@ TEST_CASE("no script brings the client down") {
       {"coroutine.wrap(function() p:CountScores(coroutine.yield) end)()",
        "chunk:1: attempt to yield across a C-call boundary"},
       {"return getmetatable(p), getmetatable(p.Scores), getmetatable(Tarn.Plane)", "False False False"},
+      {"return getmetatable(_G), getmetatable(Tarn), getmetatable(Weather), getmetatable('')",
+       "False False False False"},
+      {"local following = pairs(p.Scores) following(0x414141414140)", "chunk:1: This can't be done with a number."},
+      {"local following = pairs(p.Scores) following(p)", "chunk:1: This can't be done with a userdata."},
+      {"local following = pairs(p.Scores) following(p.Params)", "chunk:1: This list or dictionary is gone."},
+      {"local t = {} for i = 1, 100 do t[i] = ('x'):rep(1 << 21) end p:Echo(t)",
+       "chunk:1: This is too large to be handed over."},
       {"return ('x'):rep(1 << 30)", "not enough memory"},
       {"local t = {} t.t = t p:Echo(t)", "chunk:1: The table contains itself, or is too deep."},
       {"return load, dofile, io, debug, package, os.execute, string ~= nil", "True"},
-      {"local t = {} for i = 1, 40 do t = {t, t} end p:Echo(t)", "chunk:1: The table is too large to be handed over."},
+      {"local t = {} for i = 1, 40 do t = {t, t} end p:Echo(t)", "chunk:1: This is too large to be handed over."},
       {"local t = {} for i = 1, 1e5 do t = p:Echo({t}) end", "chunk:1: The table contains itself, or is too deep."},
       {"p.Notes = {} for i = 1, 1e5 do local n = p:Echo({x = 1}) n.x = p.Notes p.Notes = n end",
        "chunk:1: The table contains itself, or is too deep."},
@@ -185,6 +192,44 @@ TEST_CASE("no script brings the client down") {
   };
   for (const auto& [script, answer] : limited) {
     CHECK_THROWS_WITH_AS(LuaState::Create()->Run(script, "chunk", 1e5), answer, LuaError);
+  }
+}
+
+TEST_CASE("scripts from outside have Lua's own functions, whose steps are counted") {
+  const std::string same[] = {
+      "return ('  key = some value '):match('^%s*(.-)%s*=%s*(.-)%s*$')",
+      "return ('a,b;;c'):gsub('[,;]', '<%0>', 2)",
+      "return ('$name is $what'):gsub('%$(%w+)', {name = 'Lua'})",
+      "return ('abc'):gsub('', '-'), ('abc'):gsub('%w', '%0%0'), ('hello'):gsub('l+', string.upper)",
+      "return ('f(a(b)c) THE (quick) fox'):find('%b()', 5), ('THE (quick) fox'):find('%f[%a]%a+%f[%A]', 2)",
+      "return ('a.b'):find('.', 1, true), ('a\0b'):find('\0'), ('x'):find('', 10), "
+      "('\\'hi\\''):match('([\\'\"])(.-)%1')",
+      "local t = {} for k, at in ('k1=v1, k2'):gmatch('(%w+)()') do t[#t + 1] = k .. at end return table.concat(t, ' "
+      "')",
+      "local t = {3, 1, 2} table.insert(t, 1, 9) table.insert(t, 0) table.remove(t, 2) table.sort(t) return "
+      "table.unpack(t)",
+      "local t = table.move({1, 2, 3}, 1, 3, 2) table.move(t, 2, 4, 1) return table.remove(t), table.unpack(t)",
+      "return ('ab'):rep(3, '-'), ('x'):rep(0), (''):rep(5), coroutine.wrap(function(a) return a, 2 end)(1)",
+      "return xpcall(function(a) return a end, print, 1), xpcall(error, function(why) return why .. '!' end, 'no')",
+  };
+  for (const std::string& script : same) {
+    CAPTURE(script);
+    CHECK(Run(*LuaState::CreateForGuests(), script) == Run(*LuaState::Create(), script));
+  }
+
+  const std::string endless[] = {
+      "table.insert(setmetatable({}, {__len = function() return 1 << 30 end}), 1, 1)",
+      "('a'):rep(200):find(('a-'):rep(30) .. 'b')",
+      "coroutine.wrap(function() local last <close> = setmetatable({}, {__close = loop}) loop() end)()",
+      "xpcall(loop, loop)",
+      "table.sort({3, 2, 1}, function() loop() end)",
+  };
+  for (const std::string& script : endless) {
+    CAPTURE(script);
+    const auto state = LuaState::CreateForGuests();
+    const std::string said = Run(*state, "function loop() while true do end end " + script);
+    CHECK(said.find("The script has run for too long.") != said.npos);
+    CHECK(state->Ended());
   }
 }
 

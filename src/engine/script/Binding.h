@@ -10,6 +10,7 @@
 #include <unordered_set>
 
 #include "engine/script/LuaState.h"
+#include "engine/type/Error.h"
 #include "engine/type/Reach.h"
 #include "engine/type/Type.h"
 
@@ -67,9 +68,10 @@ struct Binding {
   // ---- scripts from outside
   const bool ForGuests;
   bool Ended = false;  // they have run for too long
-  std::chrono::steady_clock::time_point Entered;
+  /// A call from the client begins and ends, unless it is inside another.
   void LetIn();
-  bool IsLate() const;
+  void LetOut();
+  double SecondsLeft() const;
   bool Closing = false;
   std::string Warning;  // its pieces so far
   std::string Trace;    // of the error that is on its way
@@ -91,6 +93,10 @@ struct Binding {
   int Plain;  // for what has no members
   int Numbers;
   int Items;
+
+ private:
+  std::chrono::steady_clock::time_point _entered, _left;
+  double _seconds = 0;
 };
 
 inline Binding& BindingOf(lua_State* L) { return **static_cast<Binding**>(lua_getextraspace(L)); }
@@ -107,6 +113,8 @@ class ScriptCall {
   /// The same for a coroutine, to which function and arguments were pushed, up to its next pause. The results lie on
   /// its own stack. False when it has ended.
   bool Resume(lua_State* coroutine, int arguments, int& results);
+  /// Ends a coroutine wherever it waits, with all that it has to close.
+  void Close(lua_State* coroutine);
   /// Throws the error that lies on the stack.
   [[noreturn]] void Throw();
 
@@ -120,8 +128,9 @@ class ScriptCall {
   const bool _wasInScript;
 };
 
-/// Functions of Lua's own that may run for ever inside of C, where nobody counts steps: guests get limited ones.
+/// Gives guests their own library: see there.
 void OpenForGuests(lua_State* L);
+extern const char* const kGuestLibrary;
 
 /// Puts a text on the stack as a function, or its error.
 bool Load(lua_State* L, std::string_view text, const std::string& name);
@@ -174,14 +183,25 @@ void PushHandle(lua_State* L, int metatable, A&&... arguments) {
   lua_setmetatable(L, -2);
 }
 
-/// None when something else stands at this place.
-template <class H>
+/// None when something else stands at this place. Nothing that comes from a script is taken for a handle without it.
+template <class H = Handle>
 const H* HandleAt(lua_State* L, int index) {
   if (lua_type(L, index) != LUA_TUSERDATA) return nullptr;
   const auto* handle = static_cast<const Handle*>(lua_touserdata(L, index));
-  return typeid(*handle) == typeid(H) ? static_cast<const H*>(handle) : nullptr;
+  return std::is_same_v<H, Handle> || typeid(*handle) == typeid(H) ? static_cast<const H*>(handle) : nullptr;
+}
+/// The one that a function of its metatable is called for.
+template <class H = Handle>
+const H& OwnHandle(lua_State* L, int index = 1) {
+  if (const auto* handle = HandleAt<H>(L, index)) return *handle;
+  throw ArgumentError("This can't be done with a " + std::string(luaL_typename(L, index)) + ".");
 }
 
+/// Scripts can't get at the metatable on the stack.
+inline void CloseMetatable(lua_State* L) {
+  lua_pushboolean(L, false);
+  lua_setfield(L, -2, "__metatable");
+}
 /// Makes a metatable in the registry: with what all handles have, and functions that share the upvalues on the stack.
 int NewMetatable(lua_State* L, const std::string& name, const luaL_Reg* functions, int upvalues = 0);
 /// For metatables of handles that hold something. What is left can still be asked by scripts that end, but is gone.
@@ -206,11 +226,13 @@ class ScriptFunction : public Callable, public std::enable_shared_from_this<Scri
 
 // ---------------------------------------------------------------- between scripts and C++
 
-/// Scripts can put lists into each other without end, but whoever walks through a value has to come to its end.
+/// Scripts can put lists into each other without end, and the same text into a list again and again, but whoever walks
+/// through a value has to come to its end, and has to have room for it. One counts for all that is handed over at once.
 class ContentLimit {
  public:
   /// All that lies in a value. `container` is where it is going to lie itself.
   void Take(const Value& value, const void* container = nullptr);
+  void TakeBytes(size_t count);
   void Enter(size_t items);
   void Leave() { ++_depth; }
   bool IsInside() const { return _depth < kDepth; }
@@ -218,12 +240,13 @@ class ContentLimit {
  private:
   static constexpr int kDepth = 50;
   int _depth = kDepth;
-  size_t _items = 1'000'000;
+  size_t _bytes = 100'000'000;
 };
 
 // These throw our own errors, never Lua's: there may be no script to catch them.
 void Push(lua_State* L, const Value& value);
 Value Read(lua_State* L, int index);
+Value Read(lua_State* L, int index, ContentLimit& limit);
 
 void PushObject(lua_State* L, const Ref<Object>& object);
 /// Guests give an enumeration only numbers that it has: the client takes them for places in its tables. `now` is what

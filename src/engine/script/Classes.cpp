@@ -87,7 +87,8 @@ const ScriptClass& OwnClass(lua_State* L) {
 }
 
 void* SelfOf(lua_State* L) {
-  if (void* self = static_cast<const Handle*>(lua_touserdata(L, 1))->Self()) return self;
+  const Handle& handle = OwnHandle(L);
+  if (void* self = handle.Class == &OwnClass(L) ? handle.Self() : nullptr) return self;
   throw NullReference("This " + std::string(OwnClass(L).Class->Name) + " is gone.");
 }
 
@@ -213,7 +214,7 @@ bool IsNamespace(std::string_view name) {
 
 /// For tables that hold names as soon as they are asked for, below the one that stands in the upvalue.
 int GetNamed(lua_State* L) {
-  if (lua_type(L, 2) != LUA_TSTRING) return 0;
+  if (lua_type(L, 1) != LUA_TTABLE || lua_type(L, 2) != LUA_TSTRING) return 0;
   const std::string prefix = lua_tostring(L, lua_upvalueindex(1));
   if (!PushNamed(L, prefix + lua_tostring(L, 2))) {
     if (prefix.empty()) return 0;  // an unset global
@@ -231,6 +232,7 @@ void FindNamesIn(lua_State* L, const std::string& prefix) {
   lua_pushstring(L, prefix.c_str());
   lua_pushcclosure(L, &Guarded<GetNamed>, 1);
   lua_setfield(L, -2, "__index");
+  CloseMetatable(L);
   lua_setmetatable(L, -2);
 }
 
@@ -255,6 +257,7 @@ void PushEnum(lua_State* L, const EnumType& type) {
   lua_pushlstring(L, type.Name.data(), type.Name.size());
   lua_pushcclosure(L, &Guarded<ThrowNoEnumerator>, 1);
   lua_setfield(L, -2, "__index");
+  CloseMetatable(L);
   lua_setmetatable(L, -2);
 }
 

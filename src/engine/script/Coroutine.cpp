@@ -18,7 +18,10 @@ class Coroutine {
     for (const Value& argument : arguments) Push(_own, argument);
   }
   ~Coroutine() {
-    lua_resetthread(_own);  // closes what the function had open
+    try {
+      if (!_home.Ended) ScriptCall(_home).Close(_own);
+    } catch (const LuaError&) {  // scripts and the client call each other too deeply: it stays open
+    }
     luaL_unref(_home.Running, LUA_REGISTRYINDEX, _reference);
   }
   Coroutine(const Coroutine&) = delete;

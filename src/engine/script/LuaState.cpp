@@ -69,7 +69,7 @@ ScriptCall::ScriptCall(Binding& binding)
 ScriptCall::~ScriptCall() {
   lua_settop(L, First - 2);
   _binding.InScript = _wasInScript;
-  --_binding.Calls;
+  if (--_binding.Calls == 0 && _binding.ForGuests) _binding.LetOut();
   --depth;
 }
 
@@ -89,8 +89,16 @@ bool ScriptCall::Resume(lua_State* coroutine, int arguments, int& results) {
   NoteTrace(L, coroutine, 0);
   lua_pushcfunction(L, &MakeText);
   lua_xmove(coroutine, L, 1);
+  _binding.InScript = true;
   lua_pcall(L, 1, 1, 0);
+  _binding.InScript = false;
   Throw();
+}
+
+void ScriptCall::Close(lua_State* coroutine) {
+  _binding.InScript = true;
+  lua_resetthread(coroutine);
+  _binding.InScript = false;
 }
 
 void ScriptCall::Throw() {
@@ -121,7 +129,7 @@ bool detail::Load(lua_State* L, std::string_view text, const std::string& name) 
 // ---------------------------------------------------------------- limited scripts
 
 constexpr int kStepsAtOnce = 1000;
-constexpr int kGuestStepsAtOnce = 100;  // one of them may move megabytes
+constexpr int kGuestStepsAtOnce = 100;  // one of them may move megabytes; calls may take longer
 
 /// Runs after so many steps, and at each call: once the steps are used up, the other coroutines fail at their next one.
 constexpr int kWhenCounted = LUA_MASKCOUNT | LUA_MASKCALL;
@@ -130,7 +138,7 @@ static void CountSteps(lua_State* L, lua_Debug* now) {
   Binding& binding = BindingOf(L);
   const bool isCall = now->event != LUA_HOOKCOUNT;
   const int steps = binding.ForGuests ? kGuestStepsAtOnce : kStepsAtOnce;
-  const bool isLate = binding.ForGuests && !isCall && binding.IsLate();
+  const bool isLate = binding.ForGuests && binding.SecondsLeft() < 0;
   if (!binding.Steps) {  // the limited script has ended
     lua_sethook(L, nullptr, 0, 0);
   } else if (binding.Steps > (isCall ? 1 : steps) && !isLate) {
@@ -167,15 +175,18 @@ class StepLimit {
 // ---------------------------------------------------------------- the library
 
 static int Print(lua_State* L) {
-  std::string line;
-  for (int i = 1, count = lua_gettop(L); i <= count; ++i) {
-    size_t length;
-    const char* text = luaL_tolstring(L, i, &length);
-    if (i > 1) line += '\t';
-    line.append(text, length);
-    lua_pop(L, 1);
+  luaL_Buffer line;  // in the script's own memory, which is limited
+  const int count = lua_gettop(L);
+  luaL_buffinit(L, &line);
+  for (int i = 1; i <= count; ++i) {
+    if (i > 1) luaL_addchar(&line, '\t');
+    luaL_tolstring(L, i, nullptr);
+    luaL_addvalue(&line);
   }
-  Log::Info(line);
+  luaL_pushresult(&line);
+  size_t length;
+  const char* text = lua_tolstring(L, -1, &length);
+  Log::Info({text, length});
   return 0;
 }
 
@@ -257,6 +268,10 @@ static void OpenLibraries(lua_State* L) {
     lua_setfield(L, -2, function);
     lua_pop(L, 1);
   }
+  lua_pushliteral(L, "");
+  lua_getmetatable(L, -1);
+  CloseMetatable(L);
+  lua_pop(L, 2);
   // A task hands over what it waits for; without anything it goes on in the next frame.
   lua_getglobal(L, LUA_COLIBNAME);
   lua_getfield(L, -1, "yield");

@@ -43,7 +43,7 @@ int Fitness(const Value& value, const PassForm& form) {
 
 /// The first argument as an object of the methods' class.
 void* SelfOf(lua_State* L, const MethodGroup& methods) {
-  const auto* handle = lua_type(L, 1) == LUA_TUSERDATA ? static_cast<Handle*>(lua_touserdata(L, 1)) : nullptr;
+  const Handle* handle = HandleAt(L, 1);
   void* self = handle && handle->Class ? handle->Self() : nullptr;
   if (self && handle->Class->Class != methods.Class) self = handle->Class->Class->Cast(self, *methods.Class);
   if (!self)
@@ -233,7 +233,8 @@ int CallMethod(lua_State* L, const MethodGroup& methods) {
   const auto [way, method, first] = Choose(L, methods);
   void* self = method->Static ? nullptr : way->In(SelfOf(L, methods));
 
-  describe::CallValues given(method->Count, [&](size_t i) { return Read(L, first + static_cast<int>(i)); });
+  ContentLimit limit;
+  describe::CallValues given(method->Count, [&](size_t i) { return Read(L, first + static_cast<int>(i), limit); });
   const std::span<Value> arguments = given;
   if (BindingOf(L).ForGuests) CheckGuest(L, {way, method, first}, methods.Original, arguments);
   const Value result = method->Call(methods.Original ? method->Body() : method->Entry, self, arguments);

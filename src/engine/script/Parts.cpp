@@ -47,8 +47,8 @@ void PushInside(lua_State* L, int parent, const FieldForm& form, void* place, co
   }
   parent = lua_absindex(L, parent);
   const ScriptClass* own = members ? &ClassOf(L, *members) : nullptr;
-  const auto* handle = static_cast<const Handle*>(lua_touserdata(L, parent));
-  PushHandle<PartHandle>(L, own ? own->Metatable : BindingOf(L).Items, own, &form, handle, field, std::move(key));
+  PushHandle<PartHandle>(L, own ? own->Metatable : BindingOf(L).Items, own, &form, &OwnHandle(L, parent), field,
+                         std::move(key));
   lua_pushvalue(L, parent);
   lua_setiuservalue(L, -2, 1);
 }
@@ -58,10 +58,10 @@ void PushInside(lua_State* L, int parent, const FieldForm& form, void* place, co
 /// The first argument of what their metatable calls.
 struct Container {
   explicit Container(lua_State* L) {
-    const auto* handle = static_cast<const Handle*>(lua_touserdata(L, 1));
-    Place = handle->Self();
+    const auto& part = OwnHandle<PartHandle>(L);
+    Form = part.Form ? part.Form->Items : nullptr;
+    Place = Form ? part.Self() : nullptr;
     if (!Place) throw NullReference("This list or dictionary is gone.");
-    Form = static_cast<const PartHandle*>(handle)->Form->Items;
   }
   /// Lists begin with 1 for scripts.
   Value KeyAt(lua_State* L, int index) const {

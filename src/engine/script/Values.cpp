@@ -59,7 +59,7 @@ int NewNumbers(lua_State* L) {
 }
 
 int GetComponent(lua_State* L) {
-  const auto& numbers = *static_cast<const NumbersHandle*>(lua_touserdata(L, 1));
+  const auto& numbers = OwnHandle<NumbersHandle>(L);
   const std::string_view name = luaL_checkstring(L, 2);
   const size_t component = name.size() == 1 ? Components(numbers.Kind).find(name[0]) : name.npos;
   if (component != name.npos) {
@@ -73,7 +73,7 @@ int GetComponent(lua_State* L) {
 }
 
 int SetComponent(lua_State* L) {
-  const auto& numbers = *static_cast<const NumbersHandle*>(lua_touserdata(L, 1));
+  const auto& numbers = OwnHandle<NumbersHandle>(L);
   throw ArgumentError("A " + EnumName(numbers.Kind) + " never changes: put a new one in its place.");
 }
 
@@ -109,7 +109,7 @@ int Multiply(lua_State* L) {
 }
 
 int Negate(lua_State* L) {
-  const auto& numbers = *static_cast<const NumbersHandle*>(lua_touserdata(L, 1));
+  const auto& numbers = OwnHandle<NumbersHandle>(L);
   PushNumbers(L, numbers.Kind, -numbers.Numbers);
   return 1;
 }
@@ -134,7 +134,8 @@ struct FunctionHandle : Handle {
 int CallFunction(lua_State* L) {
   const Value function = static_cast<Handle*>(lua_touserdata(L, lua_upvalueindex(1)))->Whole();
   List arguments;
-  for (int i = 1, count = lua_gettop(L); i <= count; ++i) arguments.push_back(Read(L, i));
+  ContentLimit limit;
+  for (int i = 1, count = lua_gettop(L); i <= count; ++i) arguments.push_back(Read(L, i, limit));
   Push(L, (*function.Peek<CallableRef>())->Call(arguments));
   return 1;
 }
@@ -176,9 +177,7 @@ Value ReadFunction(lua_State* L, int index) {
 
 // ---------------------------------------------------------------- tables
 
-Value ReadAny(lua_State* L, int index, ContentLimit& limit);
-
-Dictionary::Key ReadKey(lua_State* L, int index) {
+Dictionary::Key ReadKey(lua_State* L, int index, ContentLimit& limit) {
   if (lua_isinteger(L, index)) {
     const lua_Integer number = lua_tointeger(L, index);
     return number >= 0 && number <= 255 ? Dictionary::Key(static_cast<uint8_t>(number)) : std::to_string(number);
@@ -189,6 +188,7 @@ Dictionary::Key ReadKey(lua_State* L, int index) {
   }
   size_t length;
   const char* text = lua_tolstring(L, index, &length);
+  limit.TakeBytes(length);
   return std::string(text, length);
 }
 
@@ -209,14 +209,14 @@ Value ReadTable(lua_State* L, int table, ContentLimit& limit) {
     items.reserve(static_cast<size_t>(length));
     for (lua_Integer i = 1; i <= length; ++i) {
       lua_rawgeti(L, table, i);
-      items.push_back(ReadAny(L, lua_gettop(L), limit));
+      items.push_back(Read(L, -1, limit));
       lua_pop(L, 1);
     }
     read = std::move(items);
   } else {
     std::vector<Dictionary::Entry> entries;
     for (lua_pushnil(L); lua_next(L, table); lua_pop(L, 1)) {
-      entries.push_back({ReadKey(L, -2), ReadAny(L, lua_gettop(L), limit)});
+      entries.push_back({ReadKey(L, -2, limit), Read(L, -1, limit)});
     }
     // Lua's own order differs from run to run.
     std::ranges::sort(entries, {}, [](const auto& entry) { return std::tie(entry.Key.Byte, entry.Key.Text); });
@@ -228,7 +228,10 @@ Value ReadTable(lua_State* L, int table, ContentLimit& limit) {
   return read;
 }
 
-Value ReadAny(lua_State* L, int index, ContentLimit& limit) {
+}  // namespace
+
+Value Read(lua_State* L, int index, ContentLimit& limit) {
+  index = lua_absindex(L, index);
   switch (lua_type(L, index)) {
     case LUA_TBOOLEAN:
       return lua_toboolean(L, index) != 0;
@@ -242,6 +245,7 @@ Value ReadAny(lua_State* L, int index, ContentLimit& limit) {
     case LUA_TSTRING: {
       size_t length;
       const char* text = lua_tolstring(L, index, &length);
+      limit.TakeBytes(length);
       return std::string(text, length);
     }
     case LUA_TTABLE:
@@ -249,7 +253,7 @@ Value ReadAny(lua_State* L, int index, ContentLimit& limit) {
     case LUA_TFUNCTION:
       return ReadFunction(L, index);
     case LUA_TUSERDATA: {
-      Value whole = static_cast<Handle*>(lua_touserdata(L, index))->Whole();
+      Value whole = OwnHandle(L, index).Whole();
       if (limit.IsInside()) limit.Take(whole);
       return whole;
     }
@@ -260,12 +264,14 @@ Value ReadAny(lua_State* L, int index, ContentLimit& limit) {
   }
 }
 
-}  // namespace
-
+void ContentLimit::TakeBytes(size_t count) {
+  if (count > _bytes) throw ArgumentError("This is too large to be handed over.");
+  _bytes -= count;
+}
 void ContentLimit::Enter(size_t items) {
+  constexpr size_t kItem = 100;  // with what lists, dictionaries and the client keep beside it
   if (_depth == 0) throw ArgumentError("The table contains itself, or is too deep.");
-  if (items > _items) throw ArgumentError("The table is too large to be handed over.");
-  _items -= items;
+  TakeBytes(items * kItem);
   --_depth;
 }
 
@@ -315,16 +321,15 @@ int Collect(lua_State* L) {
 }
 
 static int HandleText(lua_State* L) {
-  const std::string text = static_cast<const Handle*>(lua_touserdata(L, 1))->Text();
+  const std::string text = OwnHandle(L).Text();
   lua_pushlstring(L, text.data(), text.size());
   return 1;
 }
 
 /// Parts of an object are equal when they lie at the same place.
 static int SameHandle(lua_State* L) {
-  const auto* a = static_cast<const Handle*>(lua_touserdata(L, 1));
-  const auto* b = static_cast<const Handle*>(lua_touserdata(L, 2));
-  lua_pushboolean(L, a->Class == b->Class && a->Self() && a->Self() == b->Self());
+  const Handle &a = OwnHandle(L, 1), &b = OwnHandle(L, 2);
+  lua_pushboolean(L, a.Class == b.Class && a.Self() && a.Self() == b.Self());
   return 1;
 }
 
@@ -336,8 +341,7 @@ int NewMetatable(lua_State* L, const std::string& name, const luaL_Reg* function
   luaL_setfuncs(L, functions, upvalues);
   lua_pushstring(L, name.c_str());
   lua_setfield(L, -2, "__name");
-  lua_pushboolean(L, false);  // scripts can't get at it
-  lua_setfield(L, -2, "__metatable");
+  CloseMetatable(L);
   return luaL_ref(L, LUA_REGISTRYINDEX);
 }
 
@@ -345,7 +349,7 @@ int NewMetatable(lua_State* L, const std::string& name, const luaL_Reg* function
 
 Value Read(lua_State* L, int index) {
   ContentLimit limit;
-  return ReadAny(L, lua_absindex(L, index), limit);
+  return Read(L, index, limit);
 }
 
 void Push(lua_State* L, const Value& value) {
@@ -402,7 +406,7 @@ void OpenValues(lua_State* L) {
                                   {"__sub", Guarded<Calculate<std::minus<glm::vec4>>>},
                                   {"__mul", Guarded<Multiply>},
                                   {"__div", Guarded<Calculate<std::divides<glm::vec4>>>},
-                                  {"__unm", Negate},
+                                  {"__unm", Guarded<Negate>},
                                   {"__eq", EqualNumbers},
                                   {}};
   BindingOf(L).Numbers = NewMetatable(L, "vector", numbers);
