@@ -25,6 +25,24 @@ TEST_CASE("JSON reads into values that keep kind and order") {
   CHECK(Json::Parse("\xEF\xBB\xBF 7 ") == Value(int64_t{7}));
 }
 
+TEST_CASE("a number is read to its last digit, or refused") {
+  const std::string sevens(779, '7'), nines(300, '9');
+  const std::pair<std::string, Value> numbers[] = {{"0e308", 0.0},
+                                                   {"1E+2", 100.0},
+                                                   {"5e-324", 5e-324},
+                                                   {"0." + sevens, 7.0 / 9},
+                                                   {nines + "e-300", 1.0},
+                                                   {nines + "e-400", 1e-100},
+                                                   {"1." + sevens + "e-1100", nullptr},
+                                                   {"17976931348623159e292", nullptr},
+                                                   {"1e99999999999", nullptr},
+                                                   {nines + nines, nullptr}};
+  for (const auto& [text, number] : numbers) {
+    CAPTURE(text);
+    CHECK(Json::Parse(text) == number);
+  }
+}
+
 TEST_CASE("JSON that is none gives none, and its own files say where") {
   for (const char* text : {"", " ", "{", "[1,]", "{\"a\" 1}", "[1] 2", "nul", "\"\\ud83d\"", "01", "NaN"}) {
     CAPTURE(text);

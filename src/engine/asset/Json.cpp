@@ -22,19 +22,24 @@ constexpr int kDeepest = 256;
 namespace {
 
 /// Makes values of what the reader meets. The items of lists and objects that are still open wait in one row.
-class ValueBuilder {
+class ValueBuilder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, ValueBuilder> {
  public:
   bool Null() { return Add(nullptr); }
   bool Bool(bool v) { return Add(v); }
-  bool Int(int v) { return Add(int64_t{v}); }
-  bool Uint(unsigned v) { return Add(int64_t{v}); }
-  bool Int64(int64_t v) { return Add(v); }
-  bool Uint64(uint64_t v) { return v <= INT64_MAX ? Add(static_cast<int64_t>(v)) : Add(static_cast<double>(v)); }
-  bool Double(double v) { return Add(v); }
-  bool RawNumber(const char*, unsigned, bool) { return false; }  // never asked for
+  /// The library only checks the text: some numbers would lead it beyond its tables, and others come out wrong.
+  bool RawNumber(const char* text, unsigned length, bool) {
+    const char* const end = text + length;
+    int64_t whole;
+    if (const auto read = std::from_chars(text, end, whole); read.ptr == end && read.ec == std::errc()) {
+      return Add(whole);
+    }
+    double number;
+    const bool fits = std::from_chars(text, end, number).ec == std::errc();
+    return fits ? Add(number) : Refuse("The number is too large, or too close to 0.");
+  }
   bool String(const char* text, unsigned length, bool) { return Add(std::string(text, length)); }
 
-  bool StartArray() { return ++_depth <= kDeepest; }
+  bool StartArray() { return Enter(); }
   bool EndArray(unsigned count) {
     const auto first = _items.end() - count;
     auto list = std::make_shared<List>(std::move_iterator(first), std::move_iterator(_items.end()));
@@ -42,7 +47,7 @@ class ValueBuilder {
     return Close(std::move(list));
   }
 
-  bool StartObject() { return ++_depth <= kDeepest; }
+  bool StartObject() { return Enter(); }
   bool Key(const char* text, unsigned length, bool) {
     _keys.emplace_back(std::string_view(text, length));
     return true;
@@ -58,10 +63,16 @@ class ValueBuilder {
     return Close(std::move(entries));
   }
 
-  bool TooDeep() const { return _depth > kDeepest; }
   Value Root() { return std::move(_items.back()); }
+  /// Why it wanted no more; none when the library has found the fault.
+  const char* Refusal = nullptr;
 
  private:
+  bool Refuse(const char* why) {
+    Refusal = why;
+    return false;
+  }
+  bool Enter() { return ++_depth <= kDeepest || Refuse("Too many lists and objects in each other."); }
   bool Add(Value value) {
     _items.push_back(std::move(value));
     return true;
@@ -88,11 +99,9 @@ static std::variant<Value, Problem> Read(std::string_view text) {
   rapidjson::InsituStringStream stream(buffer.data());
   rapidjson::Reader reader;
   ValueBuilder builder;
-  constexpr unsigned flags = rapidjson::kParseInsituFlag | rapidjson::kParseFullPrecisionFlag;
+  constexpr unsigned flags = rapidjson::kParseInsituFlag | rapidjson::kParseNumbersAsStringsFlag;
   if (const auto result = reader.Parse<flags>(stream, builder); !result) {
-    const char* cause =
-        builder.TooDeep() ? "Too many lists and objects in each other." : GetParseError_En(result.Code());
-    return Problem{result.Offset(), cause};
+    return Problem{result.Offset(), builder.Refusal ? builder.Refusal : GetParseError_En(result.Code())};
   }
   return builder.Root();
 }
