@@ -1,6 +1,7 @@
 #include "engine/type/Value.h"
 
 #include <charconv>
+#include <random>
 
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"
@@ -388,7 +389,27 @@ bool operator==(const Value& a, const Value& b) {
 /// Fewer entries are looked through one by one.
 constexpr size_t kIndexed = 8;
 
-static size_t HashOf(std::string_view key) { return std::hash<std::string_view>()(key); }
+/// Others choose keys, too. If all of theirs met in one place, each look-up would be as slow as a search: so the key is
+/// a polynomial modulo a prime, at a point that nobody knows.
+static size_t HashOf(std::string_view key) {
+  constexpr int kBits = 61, kPart = 7;  // of the prime, and bytes in a part of the key
+  constexpr uint64_t kPrime = (uint64_t{1} << kBits) - 1;
+  static const uint64_t point = (uint64_t{std::random_device()()} << 28 ^ std::random_device()()) | 1;
+  uint64_t hash = key.size();
+  const auto add = [&](uint64_t part) {
+    const auto product = static_cast<unsigned __int128>(hash + part) * point;
+    hash = static_cast<uint64_t>(product & kPrime) + static_cast<uint64_t>(product >> kBits);
+  };
+  for (; key.size() >= kPart; key.remove_prefix(kPart)) {
+    uint64_t part = 0;
+    std::memcpy(&part, key.data(), kPart);
+    add(part);
+  }
+  uint64_t rest = 0;
+  for (const uint8_t byte : key) rest = rest << 8 | byte;
+  add(rest);
+  return hash;
+}
 static size_t HashOf(uint8_t key) { return key; }
 
 static bool Matches(const Dictionary::Key& own, std::string_view key) { return own.Text == key && own.Byte < 0; }

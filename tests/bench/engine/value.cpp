@@ -27,6 +27,23 @@ static void TextKey(benchmark::State& state) {
 BENCHMARK(TextKey)->Arg(10)->Arg(5000);
 static const Limit manyKeys = Cost("TextKey/5000") <= 4 * Cost("TextKey/10");
 
+/// Chosen by somebody who knows how the standard library places keys.
+static void HostileKey(benchmark::State& state) {
+  constexpr size_t kKeys = 1000, kPlaces = 4096;
+  Dictionary table;
+  for (int i = 0; table.Size() < kKeys; i++) {
+    const std::string key = std::to_string(i);
+    if (std::hash<std::string>()(key) % kPlaces == 0) table.Add(key, 1);
+  }
+  size_t i = 0;
+  for (auto _ : state) {
+    benchmark::DoNotOptimize(table.Find((table.begin() + i)->Key));
+    i = (i + 7) % kKeys;
+  }
+}
+BENCHMARK(HostileKey);
+static const Limit hostileKeys = Cost("HostileKey") <= 4 * Cost("TextKey/10");
+
 static void MakeDictionary(benchmark::State& state) {
   const std::vector<std::string> keys = Keys(6);
   for (auto _ : state) {
