@@ -6,6 +6,7 @@
 #include "config/modes/GameModeTimeCfgData.h"
 #include "config/places/TerrainName.h"
 #include "config/weapons/WeaponType.h"
+#include "engine/asset/Identifiers.h"
 #include "engine/net/RoomClient.h"
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"
@@ -160,17 +161,19 @@ void Groups::Hear(Peer from, const RoomServer::Visitor& visitor, uint8_t code, c
 
 void Groups::Create(Peer from, int player, const Dictionary& request) {
   const Dictionary& wish = request[Key::GroupProperties].Entries();
-  const auto id = wish.Get<std::string>(Key::GroupId);
+  const auto id = wish.Get<std::string>(Key::GroupId), lobby = request.Get<std::string>(Key::GroupLobbyName);
   const auto mode = static_cast<GameMode>(wish.Get<int>(Key::GameMode));
   const bool isPlayed = IsQuick(mode) || GameModeHelper::IsOnlineMode(mode);
-  if (!isPlayed || Of(from) || Find(id)) return Refuse(from, Code::JoinGroup, Result::CreateGroupFailed);
+  constexpr size_t kLongest = 64;  // the list tells of all groups in one packet
+  const bool isLong = std::max(id.size(), lobby.size()) > kLongest;
+  if (!isPlayed || isLong || Of(from) || Find(id)) return Refuse(from, Code::JoinGroup, Result::CreateGroupFailed);
   const Dictionary record = RecordOf(*_server.ThisWorld.FindNumber(player), request[Key::ActorProperties].Entries());
   auto group = std::make_unique<Group>();
-  group->Id = id.empty() ? _server.RandomId() : id;
+  group->Id = id.empty() ? NewIdentifier() : id;
   group->Master = player;
   group->Properties = {{Key::GroupId, group->Id},
                        {Key::MaxPlayerCount, SizeOf(mode)},
-                       {Key::GroupLobbyName, request.Get<std::string>(Key::GroupLobbyName)},
+                       {Key::GroupLobbyName, lobby},
                        {Key::MasterUserId, RealtimeClient::UserId(player)},
                        {Key::GameMode, static_cast<int>(mode)}};
   ChangeGroup(*group, wish);
@@ -427,7 +430,7 @@ Dictionary Groups::SettingsOf(GameMode mode, const Group& group) {
 }
 
 void Groups::Begin(GameMode mode, const std::vector<std::pair<Group*, uint8_t>>& sides) {
-  ::Match match{_server.RandomId(), SettingsOf(mode, *sides.front().first), {}};
+  ::Match match{NewIdentifier(), SettingsOf(mode, *sides.front().first), {}};
   for (const auto& [group, side] : sides) {
     group->MatchesSince = group->ReadySince = 0;  // one that can't begin is not tried again and again
     for (const Member& member : group->Members) {
@@ -453,10 +456,12 @@ bool Groups::IsBusy(int player) const {
 }
 int Groups::FreeStranger() {
   Crowd::Make(_server.ThisWorld);
-  for (;;) {
-    const int number = Crowd::First + static_cast<int>(_server.Random() % Crowd::Size);
+  const auto first = static_cast<int>(_server.Random() % Crowd::Size);
+  for (int i = 0; i < Crowd::Size; i++) {
+    const int number = Crowd::First + (first + i) % Crowd::Size;
     if (!IsBusy(number)) return number;
   }
+  return 0;
 }
 
 void Groups::InviteByFriend(int player) {
@@ -493,7 +498,7 @@ void Groups::PlayGuests() {
     const bool hasRoom = group->Members.size() < group->Size() && group->MatchesSince == 0 && group->HasReal();
     if (!group->IsListed() || !hasRoom || now < group->NextGuest) continue;
     group->NextGuest = now + kAdvertised;
-    _guests.push_back({FreeStranger(), group->Id, -1, now});
+    if (const int stranger = FreeStranger()) _guests.push_back({stranger, group->Id, -1, now});
   }
   const auto due = std::ranges::partition(_guests, [=](const Guest& guest) { return guest.At > now; });
   const std::vector<Guest> coming(due.begin(), due.end());
@@ -568,9 +573,11 @@ void Groups::KeepListFilled() {
   }
 }
 void Groups::MakeScripted(GameMode mode, size_t members) {
+  const int master = FreeStranger();
+  if (master == 0) return;
   auto group = std::make_unique<Group>();
-  group->Id = _server.RandomId();
-  group->Master = FreeStranger();
+  group->Id = NewIdentifier();
+  group->Master = master;
   group->Properties = {{Key::GroupId, group->Id},
                        {Key::MaxPlayerCount, SizeOf(mode)},
                        {Key::GroupLobbyName, "GLB001"},
@@ -579,10 +586,10 @@ void Groups::MakeScripted(GameMode mode, size_t members) {
                        {Key::C0, 1}};
   _groups.push_back(std::move(group));
   Group& made = *_groups.back();
-  for (size_t i = 0; i < members; i++) {
-    const Player& player = *_server.ThisWorld.FindNumber(i == 0 ? made.Master : FreeStranger());
+  for (int number = master; number != 0 && made.Members.size() < members; number = FreeStranger()) {
+    const Player& player = *_server.ThisWorld.FindNumber(number);
     Dictionary record = RecordOf(player, ChoicesOf(player));
-    record.Set(Key::DisplayPosition, static_cast<int>(i));
+    record.Set(Key::DisplayPosition, static_cast<int>(made.Members.size()));
     record.Set(Key::Opinion, true);
     made.Members.push_back({player.Number, 0, record});
   }

@@ -97,7 +97,7 @@ class Groups {
   void KeepListFilled();
   void MakeScripted(GameMode mode, size_t members);
   bool IsBusy(int player) const;
-  int FreeStranger();
+  int FreeStranger();  // 0: all are busy
 
   RoomServer& _server;
   std::vector<std::unique_ptr<Group>> _groups;

@@ -1,7 +1,6 @@
 #include "local/rooms/RoomServer.h"
 
-#include <fmt/format.h>
-
+#include "engine/asset/Identifiers.h"
 #include "engine/net/RoomClient.h"
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"
@@ -16,12 +15,10 @@
 
 using Realtime::EventCode, Realtime::GroupEventCode;
 
-constexpr size_t kLongestPacket = 64 << 10;
+constexpr size_t kLongestPacket = 16 << 10;
 constexpr int kMostPackets = 500;  // a second
 constexpr int kMostFaults = 100;
-// Nobody fills the memory with rooms or names.
-constexpr int kLongestEmpty = 10'000;
-constexpr size_t kMostProperties = 100;
+constexpr int kLongestEmpty = 10'000;  // nobody fills the memory with rooms
 
 RoomServer::RoomServer(World& world, uint32_t seed)
     : ThisWorld(world), Random(seed), _groups(std::make_unique<Groups>(*this)) {}
@@ -37,6 +34,16 @@ void RoomServer::Invite(int player, const std::string& group, int seat) { _group
 void RoomServer::InviteByFriend(int player) { _groups->InviteByFriend(player); }
 
 // ---------------------------------------------------------------- what clients send
+
+/// What a player tells of himself, with his changes. Whoever comes later hears that of all players in one packet, so it
+/// has to fit in there.
+static Dictionary Merge(Dictionary own, const Dictionary& changes) {
+  constexpr size_t kMost = 4 << 10;
+  for (const auto& [name, value] : changes) own.Set(name, value);
+  const Value player = List{own}, players = List{player};  // as deep in each other as there
+  if (EncodeValue(List{players}).size() > kMost) throw Error("Nobody has so much to tell of himself.");
+  return own;
+}
 
 void RoomServer::Admit(Peer peer, int player) {
   EndConnection(player);
@@ -98,8 +105,7 @@ void RoomServer::Take(Peer from, Visitor& visitor, const List& packet) {
       return;
     case RoomPacket::Property:
       if (!seat) return;
-      if (seat->Properties.Size() + packet.at(1).Size() > kMostProperties) throw Error("Nobody has that many.");
-      for (const auto& [name, value] : packet.at(1).Entries()) seat->Properties.Set(name, value);
+      seat->Properties = Merge(seat->Properties, packet.at(1).Entries());
       return visitor.Room->Pass(RoomPacket::PlayerProperties, {seat->ActorNr, packet[1]}, seat->ActorNr);
     case RoomPacket::Master: {
       const int next = packet.at(1).As<int>();
@@ -146,12 +152,7 @@ ServedRoom* RoomServer::FindAwaiting(int player) const {
   return found == _rooms.end() ? nullptr : found->second.get();
 }
 void RoomServer::Open(std::unique_ptr<ServedRoom> room) {
-  const std::string name = room->Name;
-  _rooms[name] = std::move(room);
-}
-std::string RoomServer::RandomId() {
-  const uint32_t a = Random(), b = Random(), c = Random(), d = Random();
-  return fmt::format("{:08x}-{:04x}-{:04x}-{:04x}-{:04x}{:08x}", a, b >> 16, b & 0xFFFF, c >> 16, c & 0xFFFF, d);
+  if (!_rooms.try_emplace(room->Name, std::move(room)).second) throw ArgumentError("There is such a room already.");
 }
 
 ServedRoom* RoomServer::Choose(EnterRoom how, std::string name, const Dictionary& options, bool& isNew) {
@@ -167,10 +168,12 @@ ServedRoom* RoomServer::Choose(EnterRoom how, std::string name, const Dictionary
   ServedRoom* const found = FindRoom(name);
   isNew = how == EnterRoom::Create || (how == EnterRoom::JoinOrCreate && !found);
   if (!isNew || found) return found;
-  if (name.empty()) name = RandomId();
+  if (name.empty()) name = NewIdentifier();
+  constexpr int kMostPlayers = 200;  // see `Merge`
+  const int most = options.Get<int>("most");
   Open(std::make_unique<ServedRoom>(
       *this, name,
-      ServedRoom::Options{.MostPlayers = options.Get<int>("most"),
+      ServedRoom::Options{.MostPlayers = most > 0 ? std::min(most, kMostPlayers) : kMostPlayers,
                           .EmptyTime = std::clamp(options.Get<int>("emptyTime"), 0, kLongestEmpty),
                           .PlayerTime = options.Get<int>("playerTime"),
                           .Visible = options.Get<bool>("visible")},
@@ -191,7 +194,7 @@ int RoomServer::Refuse(const Visitor& visitor, ServedRoom* room, EnterRoom how) 
 void RoomServer::Enter(Peer from, Visitor& visitor, const List& packet) {
   const int request = packet.at(1).As<int>();
   const auto how = static_cast<EnterRoom>(packet.at(2).As<uint8_t>());
-  const Dictionary &options = packet.at(4).Entries(), &properties = packet.at(5).Entries();
+  const Dictionary &options = packet.at(4).Entries(), properties = Merge({}, packet.at(5).Entries());
   if (visitor.Room) Leave(visitor, true);
   bool isNew = false;
   const auto name = packet.at(3).As<std::string>();

@@ -54,9 +54,8 @@ class RoomServer {
   void Tell(Peer to, uint8_t code, const Value& parameters, int sender = 0, bool reliable = true) const;
   void Packet(Peer to, RoomPacket kind, List content, bool reliable = true) const;
   ServedRoom* FindRoom(const std::string& name) const;
+  /// Throws when there is one of this name.
   void Open(std::unique_ptr<ServedRoom> room);
-  /// A name for a room that has none: "0a1b2c3d-4e5f-6071-8293-a4b5c6d7e8f9".
-  std::string RandomId();
   int64_t Now() const { return ThisWorld.Now(); }
   /// Who are connected.
   int CountPlayers() const;

@@ -200,3 +200,18 @@ TEST_CASE_FIXTURE(GroupTable, "players of the services come when they are asked,
   CHECK(TextOf(company[Key::ActorProperties][company[Key::ActorProperties].Size() - 2], Key::NickName) ==
         message["_senderAlias"].Text());
 }
+
+TEST_CASE_FIXTURE(GroupTable, "the list of groups comes also when all players of the services have one") {
+  constexpr int kGuests = 3;
+  for (int number = Crowd::First; Crowd::Has(number); number += kGuests) {
+    const std::string id = std::to_string(number);
+    Create(Sit(id.c_str()), id.c_str(), GameMode::REALTIME_VER_4V4);
+    for (int guest = 0; guest < kGuests; guest++) Server.Invite(number + guest, id, -1);
+  }
+  Wait(2.1);
+  Guest& eve = Sit("Eve");
+  Ask(eve, Code::SubscribeGroupList, {{Key::Subscribe, true}});
+  const Value list = eve.Event(Code::GroupList);
+  REQUIRE_FALSE(list.IsNone());
+  CHECK(list[RoomClient::kContentKey].Size() == 0);
+}

@@ -63,7 +63,7 @@ TEST_CASE_FIXTURE(RoomTable, "nobody gets in without a name, and who sends nonse
   CHECK_FALSE(eve.Closed);
 }
 
-TEST_CASE_FIXTURE(RoomTable, "nobody fills the server with rooms that never end, or a room with names") {
+TEST_CASE_FIXTURE(RoomTable, "nobody fills the server with rooms that never end, or takes one that is there") {
   Guest &eve = Sit("Eve"), &bob = Sit("Bob");
   eve.Enter(EnterRoom::Create, "endless", {{"emptyTime", -1}});
   eve.Enter(EnterRoom::Create, "long", {{"emptyTime", 2'000'000'000}});
@@ -71,10 +71,24 @@ TEST_CASE_FIXTURE(RoomTable, "nobody fills the server with rooms that never end,
   Wait(11);
   CHECK_FALSE(Server.FindRoom("endless"));
   CHECK_FALSE(Server.FindRoom("long"));
+  CHECK_THROWS(Server.Open(std::make_unique<ServedRoom>(Server, "duel", ServedRoom::Options())));
+  CHECK(bob.Enter(EnterRoom::Join, "duel") == 2);
+}
 
-  bob.Enter(EnterRoom::Join, "duel");
-  for (int i = 0; i < 400; i++) eve.Send(RoomPacket::Property, {Dictionary{{"name " + std::to_string(i), i}}});
-  size_t names = 0;
-  while (!bob.Next(RoomPacket::PlayerProperties).empty()) names++;
-  CHECK(names == 100);
+TEST_CASE_FIXTURE(RoomTable, "nobody keeps others out by what he tells of himself") {
+  Value deep = 1;
+  for (int i = 0; i < 10; i++) deep = List{deep};
+  Dictionary names;
+  for (int i = 0; i < 500; i++) names.Set("name " + std::to_string(i), i);
+  const std::pair<std::string, Dictionary> told[] = {
+      {"deep", {{"deep", deep}}}, {"long", {{"long", std::string(15'000, 'x')}}}, {"many names", names}};
+  Guest &eve = Sit("Eve"), &bob = Sit("Bob");
+  for (const auto& [what, own] : told) {
+    CAPTURE(what);
+    eve.Enter(EnterRoom::JoinOrCreate, what.c_str(), {}, own);
+    eve.Enter(EnterRoom::JoinOrCreate, what.c_str(), {}, {{"CurrentScene", "Level4"}});
+    eve.Send(RoomPacket::Property, {own});
+    CHECK(bob.Enter(EnterRoom::Join, what.c_str()) == 2);
+    CHECK(Server.FindRoom(what)->Seats.at(1).Properties.Size() == 1);
+  }
 }
