@@ -6,12 +6,15 @@
 #include "engine/asset/Json.h"
 #include "engine/asset/StoredFile.h"
 #include "engine/text/Text.h"
+#include "engine/type/Error.h"
+#include "messaging/Messages.h"
 
 // Each line of the file is a change: a conversation, and of it
 //   "line": a message                "read": {player: the last line that he has read}, which also makes him a member
 //   "left": a player
 
 Conversations::Conversations(std::string file) : _file(std::move(file)) {
+  RegisterMessages();
   if (_file.empty()) return;
   if (std::filesystem::exists(_file)) {
     const std::string text = ReadFile(_file);
@@ -91,14 +94,17 @@ void Conversations::MarkRead(const std::string& id, int player, std::optional<in
 }
 void Conversations::Leave(const std::string& id, int player) { Keep({{"conversation", id}, {"left", player}}); }
 
-void Conversations::Post(const std::string& id, int from, int64_t time, Dictionary message, bool kept) {
+void Conversations::Post(const std::string& id, int from, int64_t time, const Dictionary& message) {
+  constexpr size_t kLongest = 2400;  // so that who reads all lines gets them in one packet
+  Dictionary line = TypedMessage::Read(message)->Write();
+  if (Json::Write(line).size() > kLongest) throw ArgumentError("The message is too long.");
   // By the device's clock, so ids go on rising in the next run too, whatever has been forgotten until then.
   const int64_t now = std::chrono::system_clock::now().time_since_epoch() / std::chrono::microseconds(1);
   _lastId = std::max(_lastId + 1, now);
-  message.Set("id", _lastId);
-  message.Set("conversation", id);
-  message.Set("from", from);
-  message.Set("time", time);
-  if (kept) Keep({{"conversation", id}, {"line", message}});
-  if (Posted) Posted(message);
+  line.Set("id", _lastId);
+  line.Set("conversation", id);
+  line.Set("from", from);
+  line.Set("time", time);
+  Keep({{"conversation", id}, {"line", line}});
+  if (Posted) Posted(line);
 }

@@ -34,8 +34,9 @@ class Conversations {
   void Leave(const std::string& id, int player);
   /// Up to this line, by its id; without one all of it.
   void MarkRead(const std::string& id, int player, std::optional<int64_t> line = {});
-  /// Writes a line, which then has its header. `kept` says whether it can be read later.
-  void Post(const std::string& id, int from, int64_t time, Dictionary message, bool kept = true);
+  /// Writes a line, which then has its header, and besides only what messages of its kind have. Throws for one that is
+  /// too long.
+  void Post(const std::string& id, int from, int64_t time, const Dictionary& message);
 
   /// Who passes lines on to the players that are connected.
   std::function<void(const Dictionary& message)> Posted;

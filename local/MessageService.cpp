@@ -166,7 +166,7 @@ Dictionary MessageService::History(const Session& session, const std::string& id
   if (conversation) {
     for (const Dictionary& line : conversation->Lines) {
       const bool isWanted = line.GetLong("time") >= since && (!until || line.GetLong("id") <= *until);
-      if (isWanted) lines.push_back(Dress(session, line));
+      if (isWanted) lines.push_back(Json::Write(Dress(session, line)));
     }
   }
   if (lines.size() > most) lines.erase(lines.begin(), lines.end() - static_cast<ptrdiff_t>(most));

@@ -142,6 +142,15 @@ void World::Touch(Player& player) {
   if (_running && !isKnown) _touched.emplace_back(&player, player);
 }
 
+/// The others go on.
+static void Try(const std::function<void()>& happening) {
+  try {
+    happening();
+  } catch (const std::exception& error) {
+    Log::Exception(error);
+  }
+}
+
 void World::Run(Player& caller, const std::function<void()>& call) {
   _running = true;
   Touch(caller);
@@ -162,7 +171,7 @@ void World::Run(Player& caller, const std::function<void()>& call) {
   for (const auto& [player, before] : _touched) KnowStoreAccounts(*player);
   _touched.clear();
   _running = false;
-  for (const auto& notice : std::exchange(_notices, {})) notice();
+  for (const auto& notice : std::exchange(_notices, {})) Try(notice);
 }
 void World::Afterwards(std::function<void()> notice) { _notices.push_back(std::move(notice)); }
 
@@ -172,11 +181,7 @@ void World::Later(double seconds, std::function<void()> happening) {
 void World::GoOn() {
   while (!_later.empty() && _later.begin()->first <= Now()) {
     const auto happening = _later.extract(_later.begin());
-    try {
-      Run(Common(), happening.mapped());
-    } catch (const std::exception& error) {
-      Log::Exception(error);
-    }
+    Try([&] { Run(Common(), happening.mapped()); });
   }
 }
 

@@ -156,6 +156,27 @@ TEST_CASE_FIXTURE(Connected, "nobody speaks for others, and strangers stay outsi
   CHECK(toBob.empty());
 }
 
+/// As only a hostile client sends it: as deep as a request can be.
+struct DeepMessage : LuckyChestMessage {
+  void Exchange(MessageFields& fields) override {
+    LuckyChestMessage::Exchange(fields);
+    List deep;
+    for (int i = 0; i < 253; i++) deep = List{1, deep};
+    fields("deep", deep);
+  }
+};
+
+TEST_CASE_FIXTURE(Connected, "no message hides the others") {
+  for (const Ref<TypedMessage>& message :
+       {Ref<TypedMessage>(New<LuckyChestMessage>()), Ref<TypedMessage>(New<DeepMessage>())}) {
+    CHECK(Send(eve, message, kWorldTalk).empty());
+  }
+  size_t read = 0;
+  bob->History(kWorldTalk, {.Limit = 9},
+               [&](const std::string&, const MessageClient::Messages& messages) { read = messages.size(); });
+  CHECK(Becomes([&] { return read == 2; }));
+}
+
 TEST_CASE_FIXTURE(Connected, "a login elsewhere ends the first one, and a lost connection comes back") {
   std::vector<int> closed;
   eve->Closed += [&](int code, const std::string&) { closed.push_back(code); };

@@ -237,7 +237,7 @@ TEST_CASE("a client goes on, whatever the messaging service sends") {
   };
 
   std::vector<std::string> packets{R"({"closed": 4111, "reason": "elsewhere"})",
-                                   R"({"request": 2, "messages": [{"type": 31}, 5]})"};
+                                   R"({"request": 2, "messages": ["{\"type\": 31}", 5]})"};
   const auto add = [&](const Ref<TypedMessage>& message) {
     Dictionary written = message->Write();
     for (const char* key : {"id", "conversation", "from"}) written.Set(key, "talk");

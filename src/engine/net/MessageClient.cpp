@@ -56,7 +56,7 @@ void MessageClient::Hear(PacketHost::News news, const std::string& packet) {
   } else if (const Value& code = content["closed"]; !code.IsNone()) {
     Logout();
     Closed(code.To(0), content["reason"].Text());
-  } else {
+  } else if (content["message"].IsDictionary()) {
     TakeMessage(content);
   }
 }
@@ -161,7 +161,11 @@ void MessageClient::History(const std::string& id, const Part& part, Action<std:
   Ask({{"do", "history"}, {"conversation", id}, {"limit", part.Limit}, {"until", part.Until}, {"since", part.Since}},
       [=](const Value& reply) {
         Messages messages;
-        for (const Value& message : reply["messages"].Items()) messages.push_back(TypedMessage::Read(message));
+        for (const Value& message : reply["messages"].Items()) {  // texts, so one that can't be read hides no other
+          if (const Value read = Json::Parse(message.Text()); read.IsDictionary()) {
+            messages.push_back(TypedMessage::Read(read));
+          }
+        }
         done(reply["error"].Text(), std::move(messages));
       });
 }
