@@ -151,6 +151,7 @@ TEST_CASE("a damaged model is logged with its name and shows") {
       {"an object below itself", with("\"mesh\": 0", "\"children\": [1]")},
       {"an object that is not there", with("[1]", "[7]")},
       {"more corners than data", with("\"count\": 3", "\"count\": 900000000")},
+      {"all corners in one place", with("{\"byteLength\": 60}", "{\"byteLength\": 60, \"byteStride\": 0}")},
       {"a corner that is not there", Model(kWing, kTriangle.substr(0, 64) + "xx")},
       {"another kind of numbers", with("5126", "5121")},
   };
@@ -158,7 +159,7 @@ TEST_CASE("a damaged model is logged with its name and shows") {
     CAPTURE(fault);
     const Loaded loaded(model);
     REQUIRE(loaded.Problems.size() == 1);
-    CHECK(loaded.Problems[0].find("Models/Plane.glb") != std::string::npos);
+    CHECK(loaded.Problems[0].find("\"test/Models/Plane.glb\" can't be read") != std::string::npos);
     REQUIRE(loaded.Plane);
     CHECK(loaded.Plane->GetInChildren<Renderer>(true));
   }

@@ -62,17 +62,23 @@ class ModelReader {
 
   /// Calls `take` with each element, which the file stores as T.
   template <class T, class F>
-  void ForEach(const Value& accessor, F take) const {
+  void ForEach(const Value& accessor, F take) {
     const Value& view = _described["bufferViews"][accessor["bufferView"].To<size_t>(SIZE_MAX)];
     const auto stride = view["byteStride"].To<size_t>(sizeof(T));
     const std::string_view bytes = Part(_data, view["byteOffset"].To<size_t>(0), view["byteLength"].To<size_t>(0));
     const auto from = accessor["byteOffset"].To<size_t>(0), count = accessor["count"].To<size_t>(0);
+    // Several objects may have the same surface, and each gets its own.
+    constexpr size_t kMost = 64 << 20;
+    if (stride < sizeof(T) || count > (kMost - _read) / sizeof(T)) {
+      throw FormatError("it has more numbers than it can hold.");
+    }
+    _read += count * sizeof(T);
     for (size_t i = 0; i < count; i++) take(Read<T>(bytes, from + i * stride));
   }
 
   /// The same for vectors, which may be stored as shares of a small integer's greatest value.
   template <class V, class F>
-  void ForEachVector(const Value& index, F take) const {
+  void ForEachVector(const Value& index, F take) {
     const Value& accessor = _described["accessors"][index.To<size_t>(SIZE_MAX)];
     const std::string type = "VEC" + std::to_string(V::length());
     const auto whole = [&]<class T>(T) {
@@ -128,7 +134,7 @@ class ModelReader {
 
   // ---------------------------------------------------------------- surfaces
 
-  Ref<Mesh> ReadMesh(const Value& primitive) const {
+  Ref<Mesh> ReadMesh(const Value& primitive) {
     const Value& attributes = primitive["attributes"];
     auto mesh = New<Mesh>();
     ForEachVector<glm::vec3>(attributes["POSITION"], [&](glm::vec3 at) {
@@ -179,6 +185,7 @@ class ModelReader {
   AssetFile& _file;
   Value _described;
   std::string_view _data;
+  size_t _read = 0;  // bytes of numbers
   std::set<const Value*> _placed;
 };
 

@@ -1,12 +1,14 @@
 #include "engine/render/Texture.h"
 
+#include <turbojpeg.h>
+
 #include <bit>
 
 #define STB_IMAGE_IMPLEMENTATION
 #define STB_IMAGE_STATIC
 #define STBI_ONLY_PNG
-#define STBI_ONLY_JPEG
 #define STBI_NO_STDIO
+#define STBI_MAX_DIMENSIONS 8192
 #pragma clang diagnostic push
 #pragma clang diagnostic ignored "-Wunused-function"
 #include <stb/stb_image.h>
@@ -51,19 +53,41 @@ const Ref<Texture>& Texture::StandIn() {
   return pattern;
 }
 
-Ref<Texture> Texture::Read(std::string_view bytes, const std::string& name) {
+static Ref<Texture> ReadPng(std::string_view bytes) {
   stbi_set_flip_vertically_on_load_thread(true);
   int width, height;
   const auto* file = reinterpret_cast<const stbi_uc*>(bytes.data());
-  stbi_uc* pixels = stbi_load_from_memory(file, static_cast<int>(bytes.size()), &width, &height, nullptr, 4);
-  if (!pixels) {
-    Log::Error("The picture \"" + name + "\" can't be read: " + stbi_failure_reason() + ".");
+  const std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
+      stbi_load_from_memory(file, static_cast<int>(bytes.size()), &width, &height, nullptr, 4), stbi_image_free);
+  if (!pixels) throw FormatError(stbi_failure_reason());
+  const auto* first = reinterpret_cast<const ColorBytes*>(pixels.get());
+  return New<Texture>(width, height, std::vector(first, first + static_cast<size_t>(width) * height));
+}
+
+/// By a library that bears damaged files, unlike the one for PNG.
+static Ref<Texture> ReadJpeg(std::string_view bytes) {
+  const std::unique_ptr<void, int (*)(void*)> reader(tjInitDecompress(), tjDestroy);
+  const auto check = [&](int result) {
+    if (result != 0) throw FormatError(tjGetErrorStr2(reader.get()));
+  };
+  const auto* file = reinterpret_cast<const uint8_t*>(bytes.data());
+  int width, height, sampling, colors;
+  check(tjDecompressHeader3(reader.get(), file, bytes.size(), &width, &height, &sampling, &colors));
+  if (std::max(width, height) > STBI_MAX_DIMENSIONS) throw FormatError("too large");
+  auto texture = New<Texture>(width, height);
+  auto* pixels = reinterpret_cast<uint8_t*>(texture->Pixels.data());
+  check(tjDecompress2(reader.get(), file, bytes.size(), pixels, width, 0, height, TJPF_RGBA,
+                      TJFLAG_BOTTOMUP | TJFLAG_LIMITSCANS));
+  return texture;
+}
+
+Ref<Texture> Texture::Read(std::string_view bytes, const std::string& name) {
+  try {
+    return bytes.starts_with("\xFF\xD8") ? ReadJpeg(bytes) : ReadPng(bytes);
+  } catch (const Error& error) {
+    Log::Error("The picture \"" + name + "\" can't be read: " + error.what() + ".");
     return StandIn();
   }
-  const auto* first = reinterpret_cast<const ColorBytes*>(pixels);
-  auto texture = New<Texture>(width, height, std::vector(first, first + static_cast<size_t>(width) * height));
-  stbi_image_free(pixels);
-  return texture;
 }
 
 /// Three bytes a pixel, from the upper row down, as files have them.

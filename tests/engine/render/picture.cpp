@@ -266,6 +266,27 @@ TEST_CASE("a photo is written as it stands, and colours mix by their hue") {
   }
 }
 
+TEST_CASE("a damaged photo is logged and shows a striking pattern") {
+  const std::string whole = Texture(64, 64).EncodeJpeg();
+  const auto with = [&](std::string_view part, size_t behind, const std::string& other) {
+    std::string photo = whole;
+    return photo.replace(photo.find(part) + behind, other.size(), other);
+  };
+  const std::pair<std::string, std::string> photos[] = {
+      {"cut", whole.substr(0, whole.size() / 2)},
+      {"a table of more codes than there can be", with("\xFF\xC4", 5, std::string(16, '\xFF'))},
+      {"codes of a table that is not there", with("\xFF\xDA", 6, "\x33")},
+      {"no size", with("\xFF\xC0", 5, std::string(4, '\0'))},
+      {"the largest size", with("\xFF\xC0", 5, std::string(4, '\xFF'))},
+  };
+  for (const auto& [fault, photo] : photos) {
+    CAPTURE(fault);
+    Heard heard;
+    CHECK(Texture::Read(photo, "Photo.jpg") == Texture::StandIn());
+    CHECK(heard.Take().size() == 1);
+  }
+}
+
 TEST_CASE("a sprite's shape leaves out its transparent corners") {
   const auto disc = New<Texture>(64, 64);
   for (int i = 0; i < 64 * 64; i++) {
