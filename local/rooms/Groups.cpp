@@ -47,9 +47,12 @@ bool Groups::Group::IsReady() const {
   return std::ranges::all_of(Members,
                              [&](const Member& member) { return member.Player == Master || member.IsReady(); });
 }
-const Groups::Member* Groups::Group::At(int seat) const {
-  const auto found = std::ranges::find(Members, seat, &Member::Seat);
-  return found == Members.end() ? nullptr : &*found;
+std::vector<int> Groups::Group::FreeSeats() const {
+  std::vector<int> free;
+  for (int seat = 0; std::cmp_less(seat, Size()); seat++) {
+    if (std::ranges::count(Members, seat, &Member::Seat) == 0) free.push_back(seat);
+  }
+  return free;
 }
 
 static bool IsQuick(GameMode mode) { return mode == GameMode::REALTIME_VER_QuickMatch; }
@@ -188,18 +191,15 @@ void Groups::Join(Peer from, int player, const Dictionary& request) {
   if (Of(from)) return refuse(Result::GroupStateNotCorrect);
   if (group->MatchesSince != 0) return refuse(Result::GroupIsMatching);
   const Dictionary& told = request[Key::ActorProperties].Entries();
-  std::vector<int> seats;
+  const std::vector<int> free = group->FreeSeats();
+  if (free.empty()) return refuse(Result::GroupIsFull);
+  std::vector<int> wanted = free;
   if (told.Has(Key::GroupPreferredPosition)) {
-    seats = told.Get<std::vector<int>>(Key::GroupAlternativePositions);
-    seats.insert(seats.begin(), told.Get<int>(Key::GroupPreferredPosition));
-  } else {
-    for (size_t seat = 0; seat < group->Size(); seat++) seats.push_back(static_cast<int>(seat));
+    wanted = told.Get<std::vector<int>>(Key::GroupAlternativePositions);
+    wanted.insert(wanted.begin(), told.Get<int>(Key::GroupPreferredPosition));
   }
-  const auto isFree = [&](int seat) { return seat >= 0 && std::cmp_less(seat, group->Size()) && !group->At(seat); };
-  const auto seat = std::ranges::find_if(seats, isFree);
-  if (seat == seats.end()) {
-    return refuse(told.Has(Key::GroupPreferredPosition) ? Result::GroupPositionNotAvaliable : Result::GroupIsFull);
-  }
+  const auto seat = std::ranges::find_first_of(wanted, free);
+  if (seat == wanted.end()) return refuse(Result::GroupPositionNotAvaliable);
   Add(*group, {player, from, RecordOf(*_server.ThisWorld.FindNumber(player), told)}, *seat);
 }
 
@@ -229,6 +229,8 @@ void Groups::ChangeGroup(Group& group, const Dictionary& wish) const {
     if (group.Members.size() > 1) return;  // somebody has just come who wants to play the old one
     group.Properties.Set(Key::MaxPlayerCount, SizeOf(mode));
     group.Properties.Set(Key::GameMode, static_cast<int>(mode));
+    // His old seat may be gone.
+    for (Member& alone : group.Members) alone.Record.Set(Key::DisplayPosition, 0);
   }
   for (const uint8_t key : {Key::C0, CloudMsgKey::GameTime, CloudMsgKey::OvertimeTime}) {
     if (wish.Has(key)) group.Properties.Set(key, wish.Get<int>(key));
@@ -242,20 +244,25 @@ void Groups::ChangeGroup(Group& group, const Dictionary& wish) const {
 
 /// Everybody may read of the group from now on.
 void Groups::Advertise(Group& group, const Member& member, const Dictionary& wish) const {
-  const Dictionary& record = member.Record;
   Dictionary& properties = group.Properties;
   properties.Set(Key::GroupIsVisible, true);
   properties.Set(CloudMsgKey::GameMsg,
                  InputFilter::FromOthers(wish.Get<std::string>(CloudMsgKey::GameMsg), InputFilter::LongestLine));
   properties.Set(Key::SendToChannelTime, _server.Now());
+  Sign(group, member);
+  group.NextGuest = _server.Now() + kAdvertised;
+}
+/// Whom they read of there.
+void Groups::Sign(Group& group, const Member& member) const {
+  Dictionary& properties = group.Properties;
   properties.Set(CloudMsgKey::CreatUserId, member.Player);
   const Player& player = *_server.ThisWorld.FindNumber(member.Player);
   properties.Set(CloudMsgKey::IsVip, player.Keys.GetDouble("Vip") > _server.ThisWorld.Seconds());
   for (const uint8_t key : {Key::UserId, Key::NickName, CloudMsgKey::UserAvatar, CloudMsgKey::TeamId,
                             CloudMsgKey::TeamAvatar, CloudMsgKey::TeamName}) {
-    if (record.Has(key)) properties.Set(key, record[key]);
+    properties.Remove(key);  // who signed before may have had more
+    if (member.Record.Has(key)) properties.Set(key, member.Record[key]);
   }
-  group.NextGuest = _server.Now() + kAdvertised;
 }
 
 void Groups::StartMatch(Group& group, const Member& member) {
@@ -337,6 +344,9 @@ void Groups::Remove(Group& group, const Member& member) {
     group.Master = next == group.Members.end() ? 0 : next->Player;
     group.Properties.Set(Key::MasterUserId, RealtimeClient::UserId(group.Master));
   }
+  const auto master = std::ranges::find(group.Members, group.Master, &Member::Player);
+  if (master != group.Members.end() && group.Properties[CloudMsgKey::CreatUserId] == Value(player))
+    Sign(group, *master);
   const Dictionary news{{Key::ResultCode, uint8_t{0}}, {Key::UserId, RealtimeClient::UserId(player)}};
   if (connection != 0) _server.Tell(connection, Code::LeaveGroup, news);
   group.Master == 0 ? End(group) : Show(group, Code::LeaveGroup, news);
@@ -531,11 +541,9 @@ void Groups::Come(const Guest& guest) {
   Group* const group = Find(guest.Group);
   if (!group || group->MatchesSince != 0 || std::ranges::count(group->Members, guest.Player, &Member::Player) > 0)
     return;
-  int seat = guest.Seat;
-  if (seat < 0 || group->At(seat)) {
-    for (seat = 0; group->At(seat);) seat++;
-  }
-  if (std::cmp_greater_equal(seat, group->Size())) return;
+  const std::vector<int> free = group->FreeSeats();
+  if (free.empty()) return;
+  const int seat = std::ranges::count(free, guest.Seat) > 0 ? guest.Seat : free.front();
   const Player& player = *_server.ThisWorld.FindNumber(guest.Player);
   Add(*group, {guest.Player, 0, RecordOf(player, ChoicesOf(player))}, seat);
   Member& member = group->Members.back();

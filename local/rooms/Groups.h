@@ -49,7 +49,7 @@ class Groups {
     bool IsListed() const;
     bool HasReal() const;
     bool IsReady() const;  // but for the master
-    const Member* At(int seat) const;
+    std::vector<int> FreeSeats() const;
   };
   struct Guest {
     int Player;
@@ -64,6 +64,7 @@ class Groups {
   void Change(Group& group, Member& member, const Dictionary& request);
   void ChangeGroup(Group& group, const Dictionary& wish) const;
   void Advertise(Group& group, const Member& member, const Dictionary& wish) const;
+  void Sign(Group& group, const Member& member) const;
   void StartMatch(Group& group, const Member& member);
   void StartNow(Group& group);
 

@@ -84,6 +84,31 @@ TEST_CASE_FIXTURE(GroupTable, "a group tells all members what the world knows of
   CHECK(ResultOf(bob.Event(Code::LeaveGroup)) == Result::GroupStateNotCorrect);
 }
 
+TEST_CASE_FIXTURE(GroupTable, "who inherits a group has a seat in all that he chooses, and others read his name") {
+  Guest &eve = Sit("Eve"), &bob = Sit("Bob"), &kim = Sit("Kim");
+  Create(eve, "g", GameMode::REALTIME_VER_4V4);
+  Ask(eve, Code::UpdateGroup,
+      {{Key::GroupProperties, Dictionary{{Key::GroupIsVisible, true}, {CloudMsgKey::GameMsg, "Come!"}}}});
+  Join(bob, "g", {{Key::GroupPreferredPosition, 3}});
+  Ask(kim, Code::SubscribeGroupList, {{Key::Subscribe, true}});
+  CHECK(kim.Content(Code::GroupList)["g"][CloudMsgKey::CreatUserId].To(0) == eve.Player);
+  Ask(eve, Code::LeaveGroup);
+  const Value listed = kim.Content(Code::GroupListUpdate)["g"];
+  CHECK(listed[CloudMsgKey::CreatUserId].To(0) == bob.Player);
+  CHECK(TextOf(listed, Key::NickName) == ThisWorld.Find("Bob").Keys["UserAlias"].Text());
+
+  const auto choose = [&](GameMode mode) {
+    Ask(bob, Code::UpdateGroup, {{Key::GroupProperties, Dictionary{{Key::GameMode, static_cast<int>(mode)}}}});
+    return bob.Event(Code::UpdateGroup);
+  };
+  CHECK(choose(GameMode::REALTIME_PRACTICE_1V1)[Key::ActorProperties][size_t{0}][Key::DisplayPosition].To(0) == 0);
+  Join(kim, "g", {{Key::GroupPreferredPosition, 1}});
+  CHECK(ResultOf(kim.Event(Code::JoinGroup)) == 0);
+  // Somebody has come: he stays with what both want to play.
+  CHECK(choose(GameMode::REALTIME_VER_2V2)[Key::GroupProperties][Key::GameMode].To(0) ==
+        static_cast<int>(GameMode::REALTIME_PRACTICE_1V1));
+}
+
 TEST_CASE_FIXTURE(GroupTable, "groups of a mode meet, and free seats are filled when nobody else comes") {
   Guest &eve = Sit("Eve"), &bob = Sit("Bob");
   Create(eve, "e", GameMode::REALTIME_VER_1V1);

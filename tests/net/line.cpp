@@ -1,10 +1,13 @@
 #include <doctest/doctest.h>
 
+#include "config/modes/GameMode.h"
 #include "local/GameServer.h"
 #include "local/rooms/RoomService.h"
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimeClientHandler.h"
 #include "net/realtime/RealtimePlugin.h"
+#include "net/realtime/group/ParameterKey.h"
+#include "server/player/UserProfile.h"
 #include "tests/Becomes.h"
 #include "tests/config/GameTables.h"
 #include "tests/core/Fixtures.h"
@@ -90,6 +93,33 @@ TEST_CASE_FIXTURE(Distant, "an event can go out with its frame, however seldom o
   DestroyNow(object);
   eve->SendsPerSecond = 0;
   eve->Disconnect();
+}
+
+TEST_CASE_FIXTURE(Distant, "who leaves a group hears nothing more of it") {
+  const auto eve = Enter("Eve", service.Port(), RealtimeClient::Rooms());
+  eve->LeaveRoom();
+  OpenEmptyScene();
+  const auto object = SceneObject::Create("plugin");
+  object->Add<RealtimePlugin>();
+  UserProfile::Inst()->id = world.Find("Eve").Number;
+  using Plugin = RealtimePlugin;
+  int updates = 0, ends = 0;
+  Plugin::OnGroupUpdateEvent += [&] { updates++; };
+  Plugin::OnLeaveGroupEvent += [&] { ends++; };
+  const Dictionary mode{{ParameterKey::GameMode, static_cast<int>(GameMode::REALTIME_VER_2V2)}};
+  CHECK(Plugin::CreateGroup("", 2, std::make_shared<Dictionary>(mode), nullptr));
+  REQUIRE(Becomes([&] { return bool(Plugin::Group); }));
+
+  Plugin::ChangeOpinion(true);  // the answer to this comes when he has left
+  CHECK(Plugin::LeaveGroup());
+  REQUIRE(Becomes([&] { return ends == 1; }));
+  CHECK(updates == 1);
+  CHECK_FALSE(Plugin::Group);
+  Plugin::OnGroupUpdateEvent.Clear();
+  Plugin::OnLeaveGroupEvent.Clear();
+  DestroyNow(object);
+  eve->Disconnect();
+  UserProfile::Inst()->Reset();
 }
 
 TEST_CASE_FIXTURE(

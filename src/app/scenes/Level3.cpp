@@ -16,6 +16,7 @@
 #include "messaging/AV.h"
 #include "net/realtime/GameRoomMgr.h"
 #include "net/realtime/RealtimeClient.h"
+#include "net/realtime/RealtimePlugin.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "ui/pages/LoadingPage.h"
@@ -75,7 +76,9 @@ Routine Level3::ToBattle() {
 Routine Level3::ToHangar() {
   Messenger::ClearListener("ApplyDamage");
   AppSettings::AutoRotateScreen();
-  Guarded("The end of the room", [] { RealtimeClient::Disconnect(); });
+  // From the airfield, or in another language, he comes back with his group.
+  const auto group = RealtimePlugin::Group;
+  if (!group || group->MatchSuccess) Guarded("The end of the room", [] { RealtimeClient::Disconnect(); });
   PageMgr::ShowBasePage("LoadingPage", {}, nullptr, LoadingPagePrefab);
   ReturnFreedMemory();  // of the battle
   co_await ShowPage({"Level2"});

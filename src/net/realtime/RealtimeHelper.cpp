@@ -36,6 +36,7 @@
 #include "server/player/UserProfile.h"
 #include "server/regions/ServerConfig.h"
 #include "ui/pages/PageHepler.h"
+#include "ui/pages/TipsMar.h"
 
 using GameFramework::GameConfig;
 
@@ -162,6 +163,7 @@ void RealtimeHelper::SubscribeGroupList() {
 
 void RealtimeHelper::OfflineMode(GameMode gameMode, std::optional<TerrainName> terrainName,
                                  DictionaryRef groupProperties) {
+  if (IsInGroup()) return TipsMar::Create("AlreadyInGroupRoom");
   if (!Common::Utility::InternetReachabe()) return TarnGUI::PageHepler::ShowDisconnectPage();
   const auto rooms = RealtimeClient::Rooms();
   // The hangar opens the page of this mode afterwards.

@@ -37,8 +37,8 @@ class RealtimeHelper {
   /// From now on the server tells which groups look for players.
   static void SubscribeGroupList();
 
-  /// Starts a battle without a server. The landscape is drawn if none is given; `groupProperties` are further settings
-  /// of the battle, by `CloudMsgKey`.
+  /// Starts a battle without a server, unless a group waits for the player. The landscape is drawn if none is given;
+  /// `groupProperties` are further settings of the battle, by `CloudMsgKey`.
   static void OfflineMode(GameMode gameMode, std::optional<TerrainName> terrainName = {},
                           DictionaryRef groupProperties = nullptr);
   /// The same for a mission of its mode, or a level of the week's `race`.

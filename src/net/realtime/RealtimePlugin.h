@@ -160,6 +160,7 @@ class RealtimePlugin : public Component {
   void FetchTimestamp(int serverTimestamp) const;
   void GameOver(const std::string& status);
 
+  static inline bool _isLeaving = false;  // the group that the server still tells of is none any more
   static std::map<uint8_t, std::string> _eventCodeMap, _cloudMsgKeyMap;
   std::vector<std::function<void()>> _leave;  // ends what was begun with the connection
   RoomState _clientState = RoomState::Unseen;

@@ -62,7 +62,7 @@ void RealtimePlugin::SubscribeGroupLobbyStates(bool subscribe) {
 bool RealtimePlugin::LeaveGroup() {
   if (!Group) return false;
   Group = nullptr;
-  return Send(Code::LeaveGroup, {});
+  return _isLeaving = Send(Code::LeaveGroup, {});
 }
 
 void RealtimePlugin::UpdateGroup(const DictionaryRef& groupProperties, const DictionaryRef& playerProperties) {
@@ -105,8 +105,9 @@ void RealtimePlugin::GroupEventCall(uint8_t eventCode, const Dictionary& content
     case Code::UpdateGroup:
       return OnUpdateGroup(content);
     case Code::LeaveGroup:
-      if (result != 0) return fail("LeaveGroup", OnFailedLeaveGroupEvent);
-      return LeaveGroupCallback(content);
+      if (result == 0) return LeaveGroupCallback(content);
+      _isLeaving = false;
+      return fail("LeaveGroup", OnFailedLeaveGroupEvent);
     case Code::JoinGroup:
       return JoinGroupCallback(content);
     case Code::GroupListUpdate:
@@ -126,6 +127,7 @@ static void Clean(const DictionaryRef& member) {
 }
 
 void RealtimePlugin::OnUpdateGroup(const Dictionary& content) {
+  if (_isLeaving) return;  // the server has not heard of it yet
   const auto properties = content.Get<DictionaryRef>(Key::GroupProperties);
   if (!properties || !properties->Has(Key::GroupId) || !content.Has(Key::ActorProperties)) return;
   const auto members = content.Get<std::vector<DictionaryRef>>(Key::ActorProperties);
@@ -153,6 +155,7 @@ void RealtimePlugin::LeaveGroupCallback(const Dictionary& content) {
   const auto userId = content.Get<std::string>(Key::UserId);
   if (userId == RealtimeClient::UserId()) {
     // Who leaves by himself has forgotten it already, and into a battle he takes no other group with him.
+    _isLeaving = false;
     const bool isSentOut = std::exchange(Group, nullptr) && !RealtimeClient::Rooms()->Current;
     OnLeaveGroupEvent();
     if (isSentOut) TipsMar::Create("RoomOwnerKickedYou", TipsType::Warning);
@@ -190,6 +193,7 @@ void RealtimePlugin::StartGame(const Dictionary& content) {
 void RealtimePlugin::ForgetGroups() {
   ClearGroupList();
   Group = nullptr;
+  _isLeaving = false;
   OnGroupListUpdateEvent();
 }
 

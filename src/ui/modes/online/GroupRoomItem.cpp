@@ -74,12 +74,13 @@ void GroupRoomItem::OnTapInvite() {
   if (!GameModeHelper::IsFreeMode(group->GameMode()) && !ProfileMgr::Get<ReputationProfile>()->CanBattle()) {
     return ConfirmPage::Show("Info", "PvpMatchFailedMsg", "Ok", nullptr);
   }
-  Dictionary param{{"position", _position}};
-  // In a practice of four both seats of a side are as good.
-  const int beside = (_position + 2) % 4;
-  const bool hasOther = group->GameMode() == GameMode::REALTIME_PRACTICE_2V2;
-  param.Add("alternativePosition", ToValue(hasOther ? std::vector<int>{beside} : std::vector<int>()));
-  PageMgr::ShowPopPage("PopPage_Invitation", param);
+  // Who finds this one taken takes another: in practice on the same side, else any.
+  const int step = GameModeHelper::IsPracticeMode(group->GameMode()) ? 2 : 1;
+  std::vector<int> others;
+  for (int seat = _position % step; seat < group->MaxPlayerCount(); seat += step) {
+    if (seat != _position) others.push_back(seat);
+  }
+  PageMgr::ShowPopPage("PopPage_Invitation", {{"position", _position}, {"alternativePosition", ToValue(others)}});
 }
 
 }  // namespace TarnGUI

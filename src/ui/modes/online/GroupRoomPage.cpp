@@ -11,10 +11,11 @@
 #include "net/realtime/CloudMsgKey.h"
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimePlugin.h"
+#include "net/realtime/group/GroupResultCode.h"
 #include "net/realtime/group/ParameterKey.h"
 #include "profiles/planes/SelectPlaneManager.h"
 #include "profiles/planes/WeaponProfile.h"
-#include "profiles/records/ReputationProfile.h"
+#include "server/player/GameFuncMgr.h"
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "text/InputFilter.h"
@@ -47,7 +48,6 @@ static int IndexOf(const List& list, const T& item) {
   const auto found = std::ranges::find(list, item);
   return found == std::ranges::end(list) ? -1 : static_cast<int>(found - std::ranges::begin(list));
 }
-static const std::vector<GameMode>& ModesOf(int mainMode) { return kMainModes[static_cast<size_t>(mainMode)].Modes; }
 static bool Tip(const char* key, TipsType type = TipsType::Warning) {
   TipsMar::Create(key, type);
   return false;
@@ -56,8 +56,6 @@ static bool Tip(const char* key, TipsType type = TipsType::Warning) {
 // ---------------------------------------------------------------- the page's life
 
 void GroupRoomPage::OnCreate() {
-  ReadMode();
-  RealtimePlugin::OnChatEvent += {this, &GroupRoomPage::OnChatEvent};
   std::vector<OptionData> modes, times, terrains;
   for (const auto& mode : kMainModes) {
     modes.push_back({LocalizeUtils::GetMainGameModeName(mode.Name), UIDataUtils::GetMainModeIcon(mode.Name)});
@@ -74,26 +72,26 @@ void GroupRoomPage::OnCreate() {
 }
 
 void GroupRoomPage::OnBringIn() {
-  if (std::exchange(isNeedRecordChat, false)) msgBuilder.clear();
-  Msgs = RealtimePlugin::Group ? msgBuilder[RealtimePlugin::Group->Id] : "";
   PageHepler::ActiveCamera3D(false);
-  ReadMode();
-  ShowModes();
-  UpdatePage();
+  RealtimePlugin::OnChatEvent += {this, &GroupRoomPage::OnChatEvent};
   RealtimePlugin::OnGroupUpdateEvent += {this, &GroupRoomPage::OnGroupUpdateEvent};
   RealtimePlugin::OnDisconnectedFromRealtimeEvent += {this, &GroupRoomPage::OnDisconnectedFromRealtimeEvent};
   RealtimePlugin::OnLeaveGroupEvent += {this, &GroupRoomPage::OnLeaveGroupEvent};
+  ShowGroup();
+  ShowChat();
+  const auto group = RealtimePlugin::Group;
+  if (!group) return;
+  _gameMode = group->GameMode();
+  const bool isInList = !IsFreeFight || IndexOf(kGameTimes, group->GameTime()) >= 0;
+  if (!isInList && RealtimePlugin::IsMasterUser()) RealtimePlugin::ChangeGameTime(kGameTimes[0]);
   UpdateProperties();
 }
 void GroupRoomPage::OnDismiss() {
   PageHepler::ActiveCamera3D(true);
+  RealtimePlugin::OnChatEvent -= {this, &GroupRoomPage::OnChatEvent};
   RealtimePlugin::OnGroupUpdateEvent -= {this, &GroupRoomPage::OnGroupUpdateEvent};
   RealtimePlugin::OnDisconnectedFromRealtimeEvent -= {this, &GroupRoomPage::OnDisconnectedFromRealtimeEvent};
   RealtimePlugin::OnLeaveGroupEvent -= {this, &GroupRoomPage::OnLeaveGroupEvent};
-}
-void GroupRoomPage::OnDestroy() {
-  AbstractPage::OnDestroy();
-  RealtimePlugin::OnChatEvent -= {this, &GroupRoomPage::OnChatEvent};
 }
 
 void GroupRoomPage::Update() {
@@ -119,95 +117,76 @@ void GroupRoomPage::ShowMatching() const {
 
 // ---------------------------------------------------------------- what is played
 
-void GroupRoomPage::ReadMode() {
+void GroupRoomPage::ShowGroup() {
   const auto group = RealtimePlugin::Group;
-  if (!group) return;
-  _gameMode = _lastSelectMode = group->GameMode();
-  IsFreeFight = _gameMode == REALTIME_FREE_FLIGHT;
+  if (!group || group->MatchSuccess) return;
+  const GameMode mode = group->GameMode();
+  IsFreeFight = mode == REALTIME_FREE_FLIGHT;
   Title = LanguageManager::GetValue(IsFreeFight ? "REALTIME_FREE_FLIGHT" : "GroupRoom");
+  IsFreeFight ? ShowTimeAndTerrain() : ShowMode(mode);
+  ShowSeats();
 }
-void GroupRoomPage::ShowModes() {
-  if (IsFreeFight) return ShowTimeAndTerrain();
-  MainModeIndex = GetAvaliableMainModeIndex();
-  if (MainModeIndex >= 0) SubModeIndex = IndexOf(ModesOf(MainModeIndex), _gameMode);
+
+/// Only what the player does changes a list without force.
+static void Point(Property<int>& list, int index) { list.SetValue(index, true); }
+
+void GroupRoomPage::ShowMode(GameMode mode) {
+  const auto* main = std::ranges::find_if(kMainModes, [=](const MainMode& m) { return IndexOf(m.Modes, mode) >= 0; });
+  if (main == std::end(kMainModes)) return;
+  std::vector<OptionData> options;
+  for (const GameMode other : main->Modes) {
+    options.push_back({LocalizeUtils::GetGameModeName(other), UIDataUtils::GetGameModeIcon(other)});
+  }
+  Point(MainModeIndex, static_cast<int>(main - kMainModes));
+  SubModeOption = options;
+  Point(SubModeIndex, IndexOf(main->Modes, mode));
+  ProfileMgr::Prefs().SetInt("LastSelectTeamMode", static_cast<int>(mode));
 }
 void GroupRoomPage::ShowTimeAndTerrain() {
   const auto group = RealtimePlugin::Group;
-  if (!group) return;
-  GameTimeIndex = std::max(IndexOf(kGameTimes, group->GameTime()), 0);
-  TerrainIndex = static_cast<int>(group->TerrainName());
-  if (RealtimePlugin::IsMasterUser()) {
-    RealtimePlugin::ChangeGameTimeAndTerrain(kGameTimes[GameTimeIndex],
-                                             static_cast<TerrainName>(TerrainIndex.GetValue()));
-  }
+  Point(GameTimeIndex, std::max(IndexOf(kGameTimes, group->GameTime()), 0));
+  Point(TerrainIndex, static_cast<int>(group->TerrainName()));
+  ProfileMgr::Prefs().SetInt("LastSelectGameTime", kGameTimes[GameTimeIndex]);
+  ProfileMgr::Prefs().SetInt("LastSelectTerrain", TerrainIndex);
 }
 
-int GroupRoomPage::GetAvaliableMainModeIndex() const {
-  if (GameModeHelper::IsFreeMode(_lastSelectMode)) return 2;
-  if (GameModeHelper::IsActMode(_lastSelectMode)) return 1;
-  return GameModeHelper::IsPVPMode(_lastSelectMode) ? 0 : -1;
-}
-/// The first mode that is open to the player when `first` is -1, else the one that was chosen last.
-int GroupRoomPage::GetAvaliableSubModeIndex(int first) {
-  const auto& modes = ModesOf(MainModeIndex);
-  if (first != -1) return IndexOf(modes, _lastSelectMode);
+/// The first of its modes that is open to the player.
+void GroupRoomPage::OnMainModeChanged(bool forceChange) {
+  if (forceChange) return;
+  const auto& modes = kMainModes[MainModeIndex].Modes;
   ModeLock reason;
+  if (GameModeHelper::IsActMode(modes.front()) && !GameFuncMgr::HasAnyGroupActModeOpen(reason)) {
+    GroupTips::TellLock(reason);
+    return ShowGroup();
+  }
   const auto open =
       std::ranges::find_if(modes, [&](GameMode mode) { return GameFuncMgr::IsGameModeUnlocked(mode, reason); });
-  if (open == modes.end()) return 0;
-  _lastSelectMode = *open;
-  return static_cast<int>(open - modes.begin());
+  Choose(open == modes.end() ? modes.front() : *open);
 }
-
-void GroupRoomPage::OnMainModeChanged(bool forceChange) {
-  if (forceChange || MainModeIndex < 0) return;
-  if (SubModeIndex == 0) SubModeIndex = -1;
-  const std::string_view name = kMainModes[MainModeIndex].Name;
-  ModeLock reason = ModeLock::None;
-  const bool isOpen = name == "ACT"  ? GameFuncMgr::HasAnyGroupActModeOpen(reason)
-                      : name == "VS" ? ProfileMgr::Get<ReputationProfile>()->CanBattle()
-                                     : true;
-  if (!isOpen) {
-    GroupTips::TellLock(name == "VS" ? ModeLock::Reputation : reason);
-    return MainModeIndex.SetValue(GetAvaliableMainModeIndex(), true);
-  }
-  std::vector<OptionData> options;
-  for (const GameMode mode : ModesOf(MainModeIndex)) {
-    options.push_back({LocalizeUtils::GetGameModeName(mode), UIDataUtils::GetGameModeIcon(mode)});
-  }
-  SubModeOption = options;
-  SubModeIndex = -1;
-  SubModeIndex = GetAvaliableSubModeIndex(-1);
-}
-
 void GroupRoomPage::OnSubModeChanged(bool forceChange) {
-  if (forceChange || MainModeIndex < 0 || SubModeIndex < 0) return;
-  const GameMode mode = ModesOf(MainModeIndex)[static_cast<size_t>(SubModeIndex.GetValue())];
+  if (!forceChange) Choose(kMainModes[MainModeIndex].Modes[static_cast<size_t>(SubModeIndex.GetValue())]);
+}
+void GroupRoomPage::Choose(GameMode mode) {
   ModeLock reason;
   if (!GameFuncMgr::IsGameModeUnlocked(mode, reason)) {
     GroupTips::TellLock(reason);
-    return SubModeIndex.SetValue(GetAvaliableSubModeIndex(SubModeIndex), true);
-  }
-  _lastSelectMode = mode;
-  IsFreeFight = mode == REALTIME_FREE_FLIGHT;
-  if (RealtimePlugin::Group) {
-    if (RealtimePlugin::IsMasterUser()) RealtimePlugin::ChangeGameMode(mode);
+  } else if (RealtimePlugin::Group && OnTapMode()) {  // a friend may have come while the list was open
+    _gameMode = mode;
+    RealtimePlugin::ChangeGameMode(mode);
     RealtimePlugin::ChangePlanes(SelectPlaneManager::GetPlaneList(mode, 0, PlaneCategory::None), mode);
   }
-  ProfileMgr::Prefs().SetInt("LastSelectTeamMode", static_cast<int>(mode));
+  ShowGroup();
 }
 
 void GroupRoomPage::OnGameTimeChanged(bool forceChange) {
-  if (forceChange || GameTimeIndex < 0) return;
-  const int time = kGameTimes[GameTimeIndex];
-  if (RealtimePlugin::IsMasterUser()) RealtimePlugin::ChangeGameTime(time);
-  ProfileMgr::Prefs().SetInt("LastSelectGameTime", time);
+  if (forceChange) return;
+  if (OnTapTimeOrTerrain()) RealtimePlugin::ChangeGameTime(kGameTimes[GameTimeIndex]);
+  ShowGroup();
 }
 void GroupRoomPage::OnTerrainChanged(bool forceChange) {
-  if (forceChange || TerrainIndex < 0) return;
-  const auto terrain = static_cast<TerrainName>(TerrainIndex.GetValue());
-  if (RealtimePlugin::IsMasterUser()) RealtimePlugin::ChangeTerrain(terrain);
-  ProfileMgr::Prefs().SetInt("LastSelectTerrain", TerrainIndex);
+  if (forceChange) return;
+  if (OnTapTimeOrTerrain()) RealtimePlugin::ChangeTerrain(static_cast<TerrainName>(TerrainIndex.GetValue()));
+  ShowGroup();
 }
 
 bool GroupRoomPage::OnTapMode() {
@@ -225,7 +204,6 @@ bool GroupRoomPage::NeedChoosePlane(std::vector<int>& planes) const {
 }
 
 void GroupRoomPage::UpdateProperties() const {
-  if (!RealtimePlugin::Group) return;
   const auto active = [](WeaponType type) { return ProfileMgr::LocalUserProfile()->GetActiveWeapon(type); };
   const int missile = active(WeaponType::Missile), missileGr = active(WeaponType::MissileGr),
             cannon = active(WeaponType::Cannon), decoy = active(WeaponType::Decoy);
@@ -255,15 +233,16 @@ void GroupRoomPage::OnTapRightButton() {
   if (GameModeHelper::IsActMode(mode) && !CfgDataCollection::Get<ACTModeOpenTimeCfgData>()->IsModeOpen(mode)) {
     return void(Tip("EventClosedChooseModeAgain"));
   }
-  RealtimeClient::StartMatchAsync();  // the matching page shows itself
+  RealtimeClient::StartMatchAsync().Then([](const GroupResult& result) {  // the matching page shows itself
+    if (result.Code == GroupResultCode::NotAllReady) Tip("NotAllReady");
+  });
 }
 
 // ---------------------------------------------------------------- the seats
 
 /// An even seat is on the left, an odd one on the right.
-void GroupRoomPage::UpdatePage() {
+void GroupRoomPage::ShowSeats() {
   const auto group = RealtimePlugin::Group;
-  if (!group || group->MatchSuccess) return;
   const GameMode mode = group->GameMode();
   const bool isPractice = GameModeHelper::IsPracticeMode(mode), hasSides = mode != REALTIME_FREE_FLIGHT;
   IsHorizontalLayout = hasSides;
@@ -294,34 +273,42 @@ void GroupRoomPage::RefreshSendButton() {
 }
 
 void GroupRoomPage::OnTapSend() {
-  if (Message.GetValue().empty()) return void(Tip("MessageIsNull", TipsType::Common));
+  const std::string text = InputFilter::Filter(Message, InputFilter::LongestLine, true);
+  if (text.empty()) return void(Tip("MessageIsNull", TipsType::Common));
   if (!CanSend) return void(Tip("messageTooOften", TipsType::Common));
-  RealtimePlugin::ChatInGroup(InputFilter::Filter(Message, InputFilter::LongestLine, true));
+  RealtimePlugin::ChatInGroup(text);
   Message = "";
   _lastSendTime = static_cast<float>(Clock::Real());
   RefreshSendButton();
 }
 
-void GroupRoomPage::OnChatEvent(std::string nickName, std::string textContent) {
-  const auto group = RealtimePlugin::Group;
-  if (!group) return;
-  std::string& log = msgBuilder[group->Id];
-  if (!log.empty()) log += "\n";
-  log += Format("<color=#5AD6FFFF>{0}</color>:\u00A0<color=#FFFFFF>{1}</color>", nickName, textContent);
+void GroupRoomPage::ShowChat() {
+  std::string log;
+  if (const auto group = RealtimePlugin::Group) {
+    for (const GroupChat& line : group->Chats) {
+      log += log.empty() ? "" : "\n";
+      log += Format("<color=#5AD6FFFF>{0}</color>:\u00A0<color=#FFFFFF>{1}</color>", line.NickName, line.TextContent);
+    }
+  }
   Msgs = log;
+}
+void GroupRoomPage::OnChatEvent(std::string, std::string) {
+  ShowChat();
   constexpr float kSeconds = 0.5f;
-  if (Owner().Active()) ScrollTo(Chat, {0, 0}, kSeconds);
+  ScrollTo(Chat, {0, 0}, kSeconds);
 }
 
 // ---------------------------------------------------------------- the group's events
 
 void GroupRoomPage::OnGroupUpdateEvent() {
-  _gameMode = RealtimePlugin::Group->GameMode();
-  if (!RealtimePlugin::IsMasterUser()) {
-    ReadMode();
-    ShowModes();
+  const auto group = RealtimePlugin::Group;
+  if (const GameMode mode = group->GameMode(); mode != _gameMode) {
+    // Somebody has come before the server heard what its master chose.
+    if (RealtimePlugin::IsMasterUser() && group->PlayerCount() > 1) Tip("CanNotChangeWhenHaveOtherPlayer");
+    _gameMode = mode;
+    UpdateProperties();
   }
-  UpdatePage();
+  ShowGroup();
 }
 
 void GroupRoomPage::OnTapInfo() {
@@ -347,13 +334,11 @@ void GroupRoomPage::OnTapQuit() {
   } else {
     ToMainPage(true);
   }
-  isNeedRecordChat = true;
 }
 
 void GroupRoomPage::OnLeaveGroupEvent() {
   PageMgr::HideAllPopPage();  // they are about this group
   ToMainPage(true);
-  isNeedRecordChat = true;
 }
 void GroupRoomPage::OnDisconnectedFromRealtimeEvent() {
   ConfirmPage::Show(

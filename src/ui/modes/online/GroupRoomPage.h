@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/ui/controls/ScrollView.h"
-#include "server/player/GameFuncMgr.h"
 #include "ui/binding/UIControlBindings.h"
 #include "ui/modes/online/GroupRoomItem.h"
 #include "ui/pages/AbstractPage.h"
@@ -46,28 +45,28 @@ class GroupRoomPage : public AbstractPage {
   void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
-  void OnDestroy() override;
   void Update() override;
 
  private:
-  // ---- what is played
-  void ReadMode();
-  void ShowModes();
+  /// What the server has last said of the group.
+  void ShowGroup();
+  void ShowMode(GameMode mode);
   void ShowTimeAndTerrain();
+  void ShowSeats();
+  void ShowMatching() const;
+  void ShowChat();
+  void RefreshSendButton();
+
+  // ---- what the player chooses in the lists. They show it when the server has agreed.
   void OnMainModeChanged(bool forceChange);
   void OnSubModeChanged(bool forceChange);
   void OnGameTimeChanged(bool forceChange);
   void OnTerrainChanged(bool forceChange);
-  int GetAvaliableMainModeIndex() const;
-  int GetAvaliableSubModeIndex(int first);
+  void Choose(GameMode mode);
 
   // ---- the player's part
   void UpdateProperties() const;
   bool NeedChoosePlane(std::vector<int>& planes) const;
-
-  void UpdatePage();
-  void ShowMatching() const;
-  void RefreshSendButton();
 
   // ---- the group's events
   void OnChatEvent(std::string nickName, std::string textContent);
@@ -75,9 +74,7 @@ class GroupRoomPage : public AbstractPage {
   void OnLeaveGroupEvent();
   void OnDisconnectedFromRealtimeEvent();
 
-  GameMode _gameMode{}, _lastSelectMode{};
-  bool isNeedRecordChat = false;                  // the next group begins with an empty chat
-  std::map<std::string, std::string> msgBuilder;  // the chat, by the group's id
+  GameMode _gameMode{};  // for which the server has the player's planes
   float _lastSendTime = 0;
 };
 
