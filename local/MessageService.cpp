@@ -119,7 +119,9 @@ Dictionary MessageService::Login(Peer peer, Session& session, const Value& reque
   const Value& shown = request["ticket"];
   const auto ticket = _world.MessageTickets.Find(shown["id"].Text());
   if (!ticket || ticket->Key != shown["key"].Text() || ticket->Player != number) {
-    throw ArgumentError("This player is not logged in, or has logged in elsewhere since.");
+    Dictionary refusal{{"error", "This player is not logged in, or has logged in elsewhere since."}};
+    if (_world.MessageTickets.Has(number)) refusal.Set("closed", MessageClient::LoggedInElsewhere);
+    return refusal;
   }
   if (!_world.Quiet) _world.Run(_world.Common(), [this] { Crowd::Greet(_world); });
   std::vector<Peer> elsewhere;

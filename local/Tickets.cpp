@@ -10,6 +10,10 @@ Dictionary Tickets::Issue(int player, const std::string& device) {
   return {{"id", ticket->Id}, {"key", ticket->Key}};
 }
 
+bool Tickets::Has(int player) const {
+  const std::lock_guard guard(_lock);
+  return std::ranges::any_of(_valid, [=](const auto& entry) { return entry.second->Player == player; });
+}
 std::shared_ptr<Tickets::Holders> Tickets::Find(const std::string& id) const {
   const std::lock_guard guard(_lock);
   const auto found = _valid.find(id);

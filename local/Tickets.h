@@ -17,6 +17,8 @@ class Tickets {
 
   /// A new one, as the player's client hears of it. His last one is void.
   Dictionary Issue(int player, const std::string& device);
+  /// Whether the player has one. From any thread.
+  bool Has(int player) const;
   /// None when it isn't valid. From any thread.
   std::shared_ptr<Holders> Find(const std::string& id) const;
 

@@ -71,7 +71,8 @@ void AV::CreatClient(int id) {
   client->Login(clientId, [client, clientId](const std::string& error) {
     if (error.empty()) return Log::Info("Create Client Success : " + clientId);
     Log::Warning("Nobody hears messages now. " + error);
-    if (Client() == client) Client() = nullptr;  // the next scene tries again
+    const bool isRefused = client->State() == MessageState::Offline;
+    if (isRefused && Client() == client) Client() = nullptr;  // the next scene tries again
   });
 }
 
@@ -134,12 +135,14 @@ void AV::CreateConversation(const std::string& convName, Action<std::string, std
 
 // ---------------------------------------------------------------- messages
 
-Ref<ChatMessage> AV::SendChatMessage(const Ref<ChatMessage>& message, const std::string& convId) {
+Ref<ChatMessage> AV::SendChatMessage(const Ref<ChatMessage>& message, const std::string& convId, Action<> failed) {
   message->ServerTimestamp = GetTimestamp();
   message->ConversationId = convId;
   const auto done = [=](const std::string& error) {
     message->Sent = error.empty();
-    if (!message->Sent) Log::Warning("A message could not be sent. " + error);
+    if (message->Sent) return;
+    Log::Warning("A message could not be sent. " + error);
+    if (failed) failed();
   };
   if (Client()) {
     Client()->Send(message, convId, done);

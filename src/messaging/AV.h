@@ -41,8 +41,9 @@ class AV : public Component {
   static void CreateConversation(const std::string& convName, Action<std::string, std::string> callback);
 
   // ---- messages
-  /// Gives the message back at once. Its `Sent` becomes false if the sending fails.
-  static Ref<ChatMessage> SendChatMessage(const Ref<ChatMessage>& message, const std::string& convId);
+  /// Gives the message back at once. Its `Sent` becomes false if the sending fails, and then `failed` is called.
+  static Ref<ChatMessage> SendChatMessage(const Ref<ChatMessage>& message, const std::string& convId,
+                                          Action<> failed = {});
   /// For all other kinds. A failure is logged.
   static void SendMessageAsync(const Ref<TypedMessage>& message, const std::string& convId);
   /// Joins the conversation if need be. A failure gives no messages.

@@ -184,6 +184,8 @@ TEST_CASE_FIXTURE(Connected, "a login elsewhere ends the first one, and a lost c
   REQUIRE(Becomes([&] { return !closed.empty(); }));
   CHECK(closed == std::vector{4111});
   CHECK(eve->State() == MessageState::Offline);
+  CHECK_FALSE(Enter(eve, 1001).empty());  // as somebody comes back who was away meanwhile
+  CHECK(closed == std::vector{4111, 4111});
 
   // Bob listens to the world, and still does so afterwards.
   std::optional<std::string> joined;

@@ -68,16 +68,16 @@ void MessageClient::EnterAgain() {
                          {"application", ApplicationId},
                          {"key", ApplicationKey}};
   Ask(login, [this](const Value& reply) {
-    const std::string error = reply["error"].Text();
-    const Done first = std::exchange(_loggedIn, {});
-    const bool isAnswer = !reply["request"].IsNone();
-    if (!isAnswer && !first) {  // tries again, unless the player has left meanwhile
+    if (reply["request"].IsNone()) {  // no answer: tries again, unless the player has left meanwhile
       if (_link.Current()) Lose();
       return;
     }
+    const Done first = std::exchange(_loggedIn, {});
+    const std::string error = reply["error"].Text();
     if (!error.empty()) {
       Logout();
       if (first) first(error);
+      if (const int code = reply["closed"].To(0)) Closed(code, error);
       return;
     }
     _state = MessageState::Online;
@@ -91,13 +91,10 @@ void MessageClient::EnterAgain() {
 void MessageClient::Lose() {
   _link.Close();
   const Done first = std::exchange(_loggedIn, {});
-  if (first) {
-    Logout();
-    return first(kLost);
-  }
   const bool wasOnline = std::exchange(_state, MessageState::Reconnecting) == MessageState::Online;
   _tryAgain = Time::now() + kPause;
   Fail(kLost);
+  if (first) first(kLost);
   if (wasOnline) Lost();
 }
 

@@ -37,7 +37,8 @@ class MessageClient : public Object {
   std::string ApplicationId, ApplicationKey;
 
   // ---- the login
-  /// Answers when the player's conversations are known. From then on a connection that breaks comes back by itself.
+  /// Answers when the player's conversations are known, or when they can't be had now. A connection that can't be made,
+  /// or breaks, comes by itself later.
   void Login(const std::string& clientId, Done done);
   void Logout();
   /// Does not wait for the next try to get a broken connection back.
@@ -70,7 +71,7 @@ class MessageClient : public Object {
   void History(const std::string& id, const Part& part, Action<std::string, Messages> done);
 
   Event<Ref<TypedMessage>> Received;
-  /// The service has ended the login, with code and reason.
+  /// The service has ended the login, or will have no other, with code and reason.
   Event<int, std::string> Closed;
   static constexpr int LoggedInElsewhere = 4111, ClosedByServer = 4115;  // among the codes
   /// The connection has broken, and is there again.
