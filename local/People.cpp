@@ -4,7 +4,6 @@
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/refits/CoatCfgData.h"
 #include "config/settings/MiscCfgData.h"
-#include "engine/text/Text.h"
 #include "local/Crowd.h"
 #include "local/Goods.h"
 #include "local/Talk.h"
@@ -13,7 +12,7 @@
 
 constexpr const char* kGifts = ".gifts";
 
-std::string ReadName(const Value& text) { return std::string(Trim(InputFilter::OneLine(text.Text()))); }
+std::string ReadName(const Value& text) { return InputFilter::Name(text.Text()); }
 
 // ---------------------------------------------------------------- lists of players
 

@@ -46,16 +46,13 @@ static std::u16string RemoveInvisible(std::u16string_view text) {
   return invisible.Replace(text, u"");
 }
 
-std::string InputFilter::CullingRichText(const std::string& text) {
-  return ToUtf8(RemoveTags(ToUtf16(text)));
-}
+std::string InputFilter::CullingRichText(const std::string& text) { return ToUtf8(RemoveTags(ToUtf16(text))); }
 
 std::string InputFilter::Filter(const std::string& text, int maxLength, bool trim) {
-  // Blanks in the middle are passed over once, not again from each of them.
-  static const Pattern blanksAround("^\\s+|(?<!\\s)\\s++$");
-  std::u16string units = RemoveInvisible(ToUtf16(text));
+  // Blanks in the middle are passed over once, not again from each of them. The sign is one of Braille, without a dot.
+  static const Pattern blanksAround("^[\\s\\x{2800}]+|(?<![\\s\\x{2800}])[\\s\\x{2800}]++$");
+  std::u16string units = RemoveTags(RemoveInvisible(ToUtf16(text)));
   if (trim) units = blanksAround.Replace(units, u"");
-  units = RemoveTags(units);
   std::ranges::replace_if(
       units, [](char16_t c) { return c >= 0xD800 && c < 0xE000; }, u'*');
 
@@ -68,6 +65,7 @@ std::string InputFilter::OneLine(const std::string& text) {
   static const Pattern blank("[\\t\\r\\n\\p{Z}\\x{2800}]|\\\\n");
   return ToUtf8(blank.Replace(RemoveTags(RemoveInvisible(ToUtf16(text))), u" "));
 }
+std::string InputFilter::Name(const std::string& text) { return std::string(Trim(OneLine(text))); }
 std::string InputFilter::FromOthers(const std::string& text, int maxLength) {
   const std::u16string line = ToUtf16(OneLine(text));
   size_t end = std::min<size_t>(line.size(), maxLength);

@@ -10,6 +10,8 @@ class InputFilter {
   static std::string CullingRichText(const std::string& text);
   /// The same in one line, and without what nobody sees: for names and words that stand in a sentence or below a mark.
   static std::string OneLine(const std::string& text);
+  /// What is left of a name, as others will read it.
+  static std::string Name(const std::string& text);
   /// Of other players, as the servers tell it: one line, and no longer than such a text can be.
   static std::string FromOthers(const std::string& text, int maxLength = LongestName);
   static constexpr int LongestName = 32;

@@ -46,6 +46,12 @@ KeyWordFilter::Root KeyWordFilter::Init(const std::vector<std::string>& words) {
   return root;
 }
 
+/// Of a language that writes its words apart from each other.
+static bool IsLetter(char16_t c) { return c < 0x80 ? !KeyWordFilter::IsSkip(c) : c >= u'À' && c <= u'ԯ'; }
+static bool IsInsideWord(std::u16string_view text, size_t place) {
+  return place > 0 && place < text.size() && IsLetter(text[place - 1]) && IsLetter(text[place]);
+}
+
 std::map<size_t, size_t> KeyWordFilter::Find(const Root& root, std::u16string_view text) {
   if (!root) throw ArgumentError("未初始化");
   const std::u16string plain = Translation(text);
@@ -60,8 +66,10 @@ std::map<size_t, size_t> KeyWordFilter::Find(const Root& root, std::u16string_vi
       at++;
       while (!node->IsEnd && at < plain.size() && IsSkip(plain[at])) at++;
     }
-    if (node->IsEnd) matches[start] = at - start;
-    start = node->IsEnd ? at : start + 1;
+    const bool isApart = std::any_of(plain.begin() + start, plain.begin() + at, IsSkip);
+    const bool isMatch = node->IsEnd && !(isApart && (IsInsideWord(plain, start) || IsInsideWord(plain, at)));
+    if (isMatch) matches[start] = at - start;
+    start = isMatch ? at : start + 1;
   }
   return matches;
 }

@@ -30,6 +30,11 @@ TEST_CASE("words are found however they are written") {
            Case{"ab . ", "ab . "},
            Case{" .-!", " .-!"},
            Case{"Go home", "*******"},
+           Case{"gogo home", "gogo home"},  // inside of harmless words
+           Case{"go homeward, ego home", "go homeward, ego home"},
+           Case{"¡go home! (a.b.c)", "¡*******! (*****)"},
+           Case{"Éa bc", "Éa bc"},
+           Case{"xabcx", "x***x"},
            Case{"", ""},
        }) {
     bool found = false;
@@ -68,6 +73,7 @@ TEST_CASE("what players write is cleaned") {
            Case{" \t　", 0, true, ""},
            Case{"　hi ", 0, true, "hi"},
            Case{" hi ", 0, false, " hi "},
+           Case{" <b> \u200B</b>\u2800", 0, true, ""},
            Case{"<color=#FF0000>red</color> <B>x</B><size=90>", 0, false, "red x"},
            Case{"<co<b>lor=red>x", 0, false, "x"},
            Case{"</<i>line-height=3> <b <", 0, false, " <b <"},
@@ -87,6 +93,8 @@ TEST_CASE("what players write is cleaned") {
         "Pilot\u28001001\u3164", "<co\u2060lor=red>Pilot\\n1001", "Pilot \U0001D173\U0001BCA01001"}) {
     CHECK(InputFilter::OneLine(name) == "Pilot 1001");
   }
+
+  CHECK(InputFilter::Name("\u2800<b> </b>\t").empty());
 
   CHECK(InputFilter::RemoveNewline("a\r\nb\n") == "ab");
   const std::pair<int, const char*> lines[] = {{0, ""}, {1, "a"}, {2, "a\n"}, {3, "a\n\nb"}, {9, "a\n\nb\nc"}};
@@ -108,7 +116,7 @@ TEST_CASE("the list knows rude words of every language, and lets ordinary ones m
     CHECK_MESSAGE(FilterWordManager::Contain(text), text);
   }
   for (const char* text :
-       {"I know who really won, a bit cheap", "Orbit Champ", "Their ships hit me, planes hit head on",
+       {"Pass hole 3", "I know who really won, a bit cheap", "Orbit Champ", "Their ships hit me, planes hit head on",
         "We had the magic until now", "Ich bin immer da, mit so wenig Gas", "Josef oder Maria",
         "avec un tir, le premier dans la mêlée", "atacar al hombre", "una disputa interna", "o triunfo da seleção",
         "Страхуй меня, с указанием цели", "Истреблять корабли", "我妈逼我写作业，不分贵贱，人人平等",

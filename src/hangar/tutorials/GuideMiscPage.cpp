@@ -1,7 +1,6 @@
 #include "hangar/tutorials/GuideMiscPage.h"
 
 #include "core/events/Messenger.h"
-#include "engine/text/Text.h"
 #include "engine/ui/controls/Pointers.h"
 #include "engine/ui/controls/Selection.h"
 #include "hangar/tutorials/HangarGuider.h"
@@ -64,7 +63,7 @@ void GuideMiscPage::OnTapAccept() { Answer(); }
 void GuideMiscPage::OnTapContinue() { Answer(); }
 
 void GuideMiscPage::OnTapChangeAlias() {
-  const std::string name = InputFilter::RemoveNewline(std::string(Trim(NewAlias.GetValue())));
+  const std::string name = InputFilter::Name(NewAlias);
   if (name.empty()) return TipsMar::Create("NameIsNull", TipsType::Warning);
   bool isRude = false;
   const std::string filtered = FilterWordManager::Filter(name, isRude);

@@ -3,7 +3,6 @@
 #include "battle/presentation/audio/UnitsAudioHelper.h"
 #include "config/CfgDataCollection.h"
 #include "config/economy/ResExchangeCfgData.h"
-#include "engine/text/Text.h"
 #include "hangar/tutorials/TutorialMgr.h"
 #include "platform/GameAnalysis.h"
 #include "platform/PurchaseWorkflow.h"
@@ -31,9 +30,9 @@ void PopPage_ChangeAlias::OnTapClose() { Hide(); }
 static void Warn(const char* text) { TipsMar::Create(text, TipsType::Warning); }
 
 void PopPage_ChangeAlias::OnTapOk() {
-  const std::string name(Trim(InputFilter::OneLine(NewAlias)));
+  const std::string name = InputFilter::Name(NewAlias);
   if (name.empty()) return Warn("NameIsNull");
-  if (NewAlias == UserProfile::Inst()->UserAlias) return Warn("NameNotChanged");
+  if (name == UserProfile::Inst()->UserAlias) return Warn("NameNotChanged");
   bool isRude = false;
   const std::string filtered = FilterWordManager::Filter(name, isRude);
   if (isRude) return Warn("SensitiveWordsWarning");

@@ -11,6 +11,7 @@
 #include "server/calls/RPCCode.h"
 #include "server/player/ProfileMgr.h"
 #include "text/FilterWordManager.h"
+#include "text/InputFilter.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
 #include "ui/UIDataUtils.h"
@@ -54,7 +55,7 @@ void Team_CreatePage::TeamNameChange(bool forceChange) {
 // ---------------------------------------------------------------- founding
 
 const char* Team_CreatePage::WhyNot() const {
-  if (TeamName.Value.empty()) return "TeamNameIsNull";
+  if (InputFilter::Name(TeamName).empty()) return "TeamNameIsNull";
   if (FilterWordManager::Contain(TeamName)) return "TeamNameContainFilterWord";
   if (FilterWordManager::Contain(TeamDesc)) return "TeamDescContainFilterWord";
   return _nameAlreadyExist ? "DuplicatedTeamName" : nullptr;

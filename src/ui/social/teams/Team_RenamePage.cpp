@@ -41,14 +41,15 @@ void Team_RenamePage::OnBringIn() {
 }
 
 const char* Team_RenamePage::WhyNot() const {
-  if (TeamName.Value.empty()) return "TeamNameIsNull";
-  if (TeamName.Value == _teamName) return "NameNotChanged";
+  const std::string name = InputFilter::Name(TeamName);
+  if (name.empty()) return "TeamNameIsNull";
+  if (name == _teamName) return "NameNotChanged";
   return FilterWordManager::Contain(TeamName) ? "TeamNameContainFilterWord" : nullptr;
 }
 
 void Team_RenamePage::OnTapConfirm() {
   if (const char* refusal = WhyNot()) return TipsMar::Create(refusal, TipsType::Warning);
-  const std::string name = InputFilter::OneLine(TeamName);
+  const std::string name = InputFilter::Name(TeamName);
   const auto ask = [](const std::string& question, const char* button, Action<> then) {
     ConfirmPage::Show("ChangeAlias", question, "Cancel", nullptr, button, std::move(then));
   };
