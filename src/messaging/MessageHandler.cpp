@@ -3,6 +3,7 @@
 #include "config/modes/GameMode.h"
 #include "core/SGData.h"
 #include "core/data/ToStringExt.h"
+#include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
 #include "messaging/AV.h"
@@ -144,7 +145,11 @@ void MessageHandler::MeetPlayer() {
 
 void MessageHandler::Update() {
   constexpr double kInterval = 0.5;
-  if (!AV::Connected()) return GlobalChatMessageHandler->Miss();
+  if (!AV::Connected()) {
+    GlobalChatMessageHandler->Miss();
+    TeamMessageHandler->Miss();
+    return FriendChatMessageHandler->Miss();
+  }
   if (Clock::Game() - _lastUpdateTime <= kInterval) return;
   _lastUpdateTime = Clock::Game();
   MeetPlayer();
@@ -184,6 +189,10 @@ void MessageHandler::SubscribeSysConv() {
 
 // ---------------------------------------------------------------- what the player says
 
+/// A line that has not been sent looks different.
+static Action<> Tell(const char* event) {
+  return [=] { Messenger::Broadcast(event); };
+}
 /// Tasks count these once the chat page closes.
 static void CountLine(const char* counter) {
   SGData::Put(counter, SGData::GetInt(counter, 0, DataScope::Game) + 1, DataScope::Game);
@@ -202,7 +211,7 @@ void MessageHandler::SendTeamChatMsg(const std::string& text, int senderId, cons
   message->SenderTeamAvatar = teamAvatar;
   message->IsVip = ProfileMgr::Get<VipProfile>()->IsVip();
   message->MsgSN = Clock::Local().Ticks;
-  ProcessMessage(AV::SendChatMessage(message, ProfileMgr::Get<TeamProfile>()->TeamConvId));
+  ProcessMessage(AV::SendChatMessage(message, ProfileMgr::Get<TeamProfile>()->TeamConvId, Tell("UpdateTeamMsg")));
   CountLine("@sendTeamMsgCount");
 }
 
@@ -222,7 +231,7 @@ void MessageHandler::SendFriendChatMsg(const std::string& text, int friendId) {
   }
   message->IsVip = ProfileMgr::Get<VipProfile>()->IsVip();
   message->MsgSN = Clock::Local().Ticks;
-  ProcessMessage(AV::SendChatMessage(message, receiver->convId));
+  ProcessMessage(AV::SendChatMessage(message, receiver->convId, Tell("UpdateFriendMsg")));
   CountLine("@sendFriendMsgCount");
 }
 

@@ -11,7 +11,7 @@
 /// What a player says, and how others see him.
 class ChatMessage : public TypedMessage {
  public:
-  bool Sent = true;  // false when the sending has failed: nobody lists it then
+  bool Sent = true;  // false when the sending has failed
   int SenderId = 0;
   std::string SenderAlias, SenderAvatar;
   int SenderTeamId = 0;  // 0: none

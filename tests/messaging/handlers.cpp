@@ -65,7 +65,8 @@ TEST_CASE_FIXTURE(Listener, "lines stand in the order of time, each once, and bl
   CHECK(Read(world.Msgs()) == "a b blocked ");
   CHECK(world.LastChatMsg()->TextContent == "b");
 
-  // The player's own line is there at once; the service's copy comes later.
+  // The player's own line is there at once, also when it can't be sent. If it has arrived after all, the service's copy
+  // takes its place.
   handler.SendFriendChatMsg("hello", 8);
   auto& friends = *handler.FriendChatMessageHandler;
   REQUIRE(friends.GetFriendChatMessage("friend").size() == 1);
@@ -73,11 +74,13 @@ TEST_CASE_FIXTURE(Listener, "lines stand in the order of time, each once, and bl
   CHECK_FALSE(own->Sent);  // nobody is logged in
   const auto copy = Message<FriendChatMessage>("friend", 7, 1);
   copy->MsgSN = own->MsgSN;
+  copy->TextContent = "hello";
   handler.ProcessMessage(copy);
+  CHECK(friends.GetFriendChatMessage("friend") == ChatLines{copy});
   Say<FriendChatMessage>("friend", 8, 2, "hi");
   // The device's clock is years ahead of the server's.
   Say<FriendChatMessage>("friend", 8, Account::world.Now() + 1000, "bye");
-  CHECK(Read(friends.GetFriendChatMessage("friend")) == "hi hello bye ");
+  CHECK(Read(friends.GetFriendChatMessage("friend")) == "hello hi bye ");
 
   int told = 0;
   Messenger::AddListener("UpdateTeamMsg", [&] { told++; });

@@ -33,7 +33,7 @@ void GlobalChatMessageHandler::OnUpdate() {
   if (CurrentConvId.empty()) return;
   // After a battle a page asks for it before the new login is through.
   if (_listens && !AV::GetConversation(CurrentConvId).Joined) AV::JoinConversation(CurrentConvId);
-  _record->FetchFirst(CurrentConvId);
+  _record->Open(CurrentConvId);
   TellNews(*_record, "UpdateWorldMsg");
 }
 void GlobalChatMessageHandler::Miss() { _record->Miss(); }
@@ -59,9 +59,7 @@ const ChatLines& TeamMessageHandler::Msgs() const { return _record->Lines; }
 Ref<TypedMessage> TeamMessageHandler::LastMsg() const { return _last; }
 int TeamMessageHandler::UnreadMsgCount() const { return _record->Unread; }
 
-void TeamMessageHandler::GetHistoryMessage(const std::string& convId, int64_t since) {
-  _record->FetchFirst(convId, since);
-}
+void TeamMessageHandler::GetHistoryMessage(const std::string& convId, int64_t since) { _record->Open(convId, since); }
 void TeamMessageHandler::ReadMsg() { _record->MarkRead(TeamConversation()); }
 
 void TeamMessageHandler::Add(const Ref<TypedMessage>& message, int sender) {
@@ -75,6 +73,8 @@ void TeamMessageHandler::OnUpdate() {
   _record->Follow(TeamConversation(), false);
   TellNews(*_record, "UpdateTeamMsg");
 }
+
+void TeamMessageHandler::Miss() { _record->Miss(); }
 
 void TeamMessageHandler::Clear() {
   _record = New<ChatRecord>();
@@ -94,7 +94,7 @@ const ChatLines& FriendChatMessageHandler::GetFriendChatMessage(const std::strin
   static const ChatLines none;
   if (convId.empty()) return none;
   const auto record = Record(convId);
-  record->FetchFirst(convId);
+  record->Open(convId);
   return record->Lines;
 }
 
@@ -120,6 +120,10 @@ void FriendChatMessageHandler::OnUpdate() {
   }
   const auto records = _records;  // a page that hears of news may open another one
   for (const auto& [convId, record] : records) TellNews(*record, "UpdateFriendMsg");
+}
+
+void FriendChatMessageHandler::Miss() {
+  for (const auto& [convId, record] : _records) record->Miss();
 }
 
 void FriendChatMessageHandler::Clear() { _records.clear(); }

@@ -38,13 +38,14 @@ class TeamMessageHandler : public Component {
   const ChatLines& Msgs() const;
   Ref<TypedMessage> LastMsg() const;
   int UnreadMsgCount() const;
-  /// Reads what was written since then, in milliseconds; only once.
+  /// Reads what was written since then, in milliseconds.
   void GetHistoryMessage(const std::string& convId, int64_t since);
   void ReadMsg();
 
   void ProcessChatMessage(const Ref<TeamChatMessage>& message);
   void ProcessActionMessage(const Ref<TeamActionMessage>& message);
   void OnUpdate();
+  void Miss();
   void Clear();
 
   void Awake() override;
@@ -69,6 +70,7 @@ class FriendChatMessageHandler : public Component {
 
   void Process(const Ref<FriendChatMessage>& message);
   void OnUpdate();
+  void Miss();
   void Clear();
 
  private:

@@ -9,7 +9,8 @@ bool ChatRecord::Add(const Ref<TypedMessage>& message) {
   if (!isBeingSent && !_ids.insert(message->Id).second) return false;
   const auto own = message.As<SerialChatMessage>();
   if (own && own->SenderId == UserProfile::Inst()->id && own->MsgSN != 0) {
-    if (!_ownSerials.insert(own->MsgSN).second) return false;
+    const bool isNew = _ownSerials.insert(own->MsgSN).second;
+    if (!isNew && !TakeUnsent(own->MsgSN)) return false;
   }
   auto place = Lines.end();
   // The time of one that is being sent is the device's, but it is the last one.
@@ -19,18 +20,31 @@ bool ChatRecord::Add(const Ref<TypedMessage>& message) {
   return true;
 }
 
-void ChatRecord::FetchFirst(const std::string& convId, int64_t since) {
+/// A line that seemed lost has arrived after all: only the answer was. The service's copy takes its place.
+bool ChatRecord::TakeUnsent(int64_t serial) {
+  return std::erase_if(Lines, [=](const auto& line) {
+           const auto own = line.template As<SerialChatMessage>();
+           return own && own->MsgSN == serial && !own->Sent;
+         }) > 0;
+}
+
+void ChatRecord::Open(const std::string& convId, int64_t since) {
+  _isOpen = true;
+  _since = since;
+  FetchNewest(convId);
+}
+void ChatRecord::FetchNewest(const std::string& convId) {
   constexpr int kPage = 20;
-  // Right after a battle the player may be faster than his login: the next question reads them.
-  if (!AV::Connected() || std::exchange(_opened, true)) return;
+  if (!AV::Connected() || std::exchange(_isComplete, true)) return;
   const int unread = AV::GetConversation(convId).Unread;
-  Fetch(convId, {.Limit = std::max(unread, kPage), .Until = "", .Since = since});
+  Fetch(convId, {.Limit = std::max(unread, kPage), .Until = "", .Since = _since});
 }
 
 void ChatRecord::Follow(const std::string& convId, bool onlyIfOpened) {
   const auto& conversation = AV::GetConversation(convId);
   Unread = conversation.Unread;
-  if (Unread == 0 || _fetching || (onlyIfOpened && !_opened)) return;
+  if (_isOpen) FetchNewest(convId);
+  if (Unread == 0 || _fetching || (onlyIfOpened && !_isOpen)) return;
   if (_ids.contains(conversation.LastUnreadId) || MessageHandler::Inst()->Knows(conversation.LastUnreadId)) return;
   Fetch(convId, {.Limit = Unread, .Until = conversation.LastUnreadId});
 }

@@ -15,18 +15,22 @@ class ChatRecord : public Object {
 
   /// False when the line is there already.
   bool Add(const Ref<TypedMessage>& message);
-  /// Reads the newest lines, and at least those that the player has missed; once. `since`: none that are older.
-  void FetchFirst(const std::string& convId, int64_t since = 0);
-  /// The player hears nothing now: what is written meanwhile has to be read afterwards.
-  void Miss() { _opened = false; }
-  /// Takes over how many lines wait, and fetches them unless they are here. `onlyIfOpened`: not before `FetchFirst`.
+  /// Somebody looks at it: from now on the newest lines are here, and at least those that the player has missed.
+  /// `since`: none that are older.
+  void Open(const std::string& convId, int64_t since = 0);
+  /// The player hears nothing now: what is written meanwhile is read afterwards.
+  void Miss() { _isComplete = false; }
+  /// Takes over how many lines wait, and fetches what is missing. `onlyIfOpened`: nothing before `Open`.
   void Follow(const std::string& convId, bool onlyIfOpened);
   void MarkRead(const std::string& convId);
 
  private:
+  bool TakeUnsent(int64_t serial);
+  void FetchNewest(const std::string& convId);
   void Fetch(const std::string& convId, const MessageClient::Part& part);
 
   std::set<std::string> _ids;
   std::set<int64_t> _ownSerials;  // the player's own lines are there before they have an id
-  bool _opened = false, _fetching = false;
+  bool _isOpen = false, _isComplete = false, _fetching = false;
+  int64_t _since = 0;
 };

@@ -46,6 +46,15 @@ open("PopPage_NeedMoreMoney")
 PageMgr.GetPage("PopPage_NeedMoreMoney"):Hide()
 closed("PopPage_NeedMoreMoney")
 
+-- A line in which nobody could read anything is none, and the next day has free lines again.
+page.Message = ""
+write(" <b> </b>")
+told(text("MessageIsNull"))
+page.Message = ""
+assert(page.FreeCount == 0)
+skip(86400)
+await("the free lines", function() return page.FreeCount == 20 end)
+
 -- Who reads older lines stays there, and finds back.
 for i = 1, 12 do say(i, "line " .. i) end
 await("the last line", function() return find("line 12") end)
@@ -85,6 +94,19 @@ Client.Tell("RequestUpdateFriendSys")
 await("another order", function() return friends:GetFriendList()[1].id ~= friend.id end)
 PageMgr.ShowBasePage("ChatPage", {BtnId = 2, id = friend.id})
 await("the chat with " .. friend.UserAlias, function() return talk.OnlineWith:find(friend.UserAlias, 1, true) end)
+
+-- He opens a chat while there is no connection. It fills as soon as that is back.
+MessageHandler.Inst():SendFriendChatMsg("Hello again", friend.id)
+await("the line", function() return find("Hello again") end)
+wait(Seconds(2))
+AV.Logout()
+MessageHandler.Inst().FriendChatMessageHandler:Clear()
+talk:UpdateMsg()
+await("an empty chat", function() return not find("Hello again") end)
+wait(Seconds(1))
+assert(not find(text("ChatNoLines")))
+AV.CreatClient(user.id)
+await("the line", function() return find("Hello again") end)
 
 -- Somebody else logs in with his account, on a tablet.
 private(Identifys)

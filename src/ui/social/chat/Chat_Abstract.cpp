@@ -18,7 +18,6 @@ void Chat_Abstract::UpdateMsg() {
   FakeMgr->Init();
   UpdateRealyMsg();
   FakeMgr->Finish();
-  IsEmpty = FakeMgr->Length() == 0;
   if (!isReading && Owner().Active()) OnTapOneClick();
 }
 
@@ -29,6 +28,7 @@ void Chat_Abstract::OnTapOneClick() {
 void Chat_Abstract::ShowNewest() { ScrollRect->SetPosition(1, 0); }
 
 void Chat_Abstract::Update() {
+  IsEmpty = FakeMgr->Length() == 0 && Online();
   const float way = FakeMgr->LastItemVisibleInView() ? -1.f : 1.f;
   ToBottomImage->Alpha = std::clamp(ToBottomImage->Alpha + way * Clock::Frame(), 0.f, 1.f);
   ToBottomImage->BlocksRaycasts = ToBottomImage->Alpha > 0;

@@ -129,13 +129,14 @@ void Chat_FriendPage::OnTapSend() {
     Message = "";
     return;
   }
+  const std::string text = TextToSend();
   const auto friends = ProfileMgr::Get<FriendSysProfile>();
-  if (Refuse(!Online(), "OfflineTip", TipsType::Common) || Refuse(Message.GetValue().empty(), "MessageIsNull") ||
+  if (Refuse(!Online(), "OfflineTip", TipsType::Common) || Refuse(text.empty(), "MessageIsNull") ||
       Refuse(mUserId == 0, "SelectAFriendToChat") || Refuse(!friends->IsFriend(mUserId), "AlreadyNotFriendTip") ||
       Refuse(!CanSend, "messageTooOften")) {
     return;
   }
-  MessageHandler::Inst()->SendFriendChatMsg(TextToSend(), mUserId);
+  MessageHandler::Inst()->SendFriendChatMsg(text, mUserId);
   FinishSending();
 
   // He comes first now.

@@ -1,6 +1,7 @@
 #include "ui/social/chat/Chat_GroupPage.h"
 
 #include "messaging/FriendSysProfile.h"
+#include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimeHelper.h"
 #include "net/realtime/RealtimePlugin.h"
 #include "server/player/ProfileMgr.h"
@@ -15,7 +16,19 @@ void Chat_GroupPage::OnCreate() {
   Chat_Abstract::OnCreate();
   RealtimePlugin::OnGroupListUpdateEvent += {this, &Chat_GroupPage::UpdateMsg};
 }
-void Chat_GroupPage::OnBringIn() { RealtimeHelper::SubscribeGroupList(); }
+void Chat_GroupPage::OnBringIn() {
+  constexpr float kPause = 3;
+  RealtimeHelper::SubscribeGroupList();
+  CallEvery("StayInformed", kPause, kPause);
+}
+void Chat_GroupPage::StayInformed() {
+  if (RealtimeClient::Rooms()->Idle()) RealtimeHelper::SubscribeGroupList();
+}
+bool Chat_GroupPage::Online() const { return RealtimeClient::Rooms()->Connected(); }
+void Chat_GroupPage::OnDismiss() {
+  CancelCalls();
+  Chat_Abstract::OnDismiss();
+}
 void Chat_GroupPage::OnDestroy() {
   Chat_Abstract::OnDestroy();
   RealtimePlugin::OnGroupListUpdateEvent -= {this, &Chat_GroupPage::UpdateMsg};

@@ -10,12 +10,16 @@ class Chat_GroupPage : public Chat_Abstract {
 
   void OnCreate() override;
   void OnBringIn() override;
+  void OnDismiss() override;
   void OnDestroy() override;
   void Update() override;
   /// Opens a group, or leads back to the player's own.
   void OnTapCreate();
+  /// Asks again when the line was dead, or has broken.
+  void StayInformed();
 
  protected:
+  bool Online() const override;
   void UpdateRealyMsg() override;
 };
 

@@ -40,11 +40,13 @@ static glm::vec2 Measure(const Text& label, const std::string& text) {
 
 void Chat_Message::AddLine(const Ref<ChatMessage>& message) {
   constexpr glm::vec2 kAround(171, 87);  // avatar and header
-  if (!message->Sent || ProfileMgr::Get<FriendSysProfile>()->IsInBlackList(message->SenderId)) return;
+  constexpr float kNote = 36;            // that it was not sent
   const bool isOwn = message->SenderId == UserProfile::Inst()->id;
+  if ((!message->Sent && !isOwn) || ProfileMgr::Get<FriendSysProfile>()->IsInBlackList(message->SenderId)) return;
   const glm::vec2 size = Measure(*MsgTextComponent, message->TextContent);
-  static_cast<FakeChatMgr&>(*FakeMgr).AddFakeItem(isOwn ? ChatAlignment::Right : ChatAlignment::Left, size + kAround,
-                                                  size, message);
+  const glm::vec2 row = size + kAround + glm::vec2(0, message->Sent ? 0 : kNote);
+  static_cast<FakeChatMgr&>(*FakeMgr).AddFakeItem(isOwn ? ChatAlignment::Right : ChatAlignment::Left, row, size,
+                                                  message);
 }
 void Chat_Message::AddLines(const ChatLines& lines) {
   for (const auto& line : lines) AddLine(line.As<ChatMessage>());
@@ -63,7 +65,7 @@ void Chat_Message::Update() {
                     : TimeFormatter::FormatTime(std::ceil(left), TimeFormatter::TimeUnitType::t3);
 }
 
-bool Chat_Message::Online() { return Common::Utility::InternetReachabe() && AV::Connected(); }
+bool Chat_Message::Online() const { return Common::Utility::InternetReachabe() && AV::Connected(); }
 
 bool Chat_Message::Refuse(bool isWrong, const std::string& tip, TipsType type) {
   if (isWrong) TipsMar::Create(tip, type);

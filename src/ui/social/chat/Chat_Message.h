@@ -29,8 +29,7 @@ class Chat_Message : public Chat_Abstract {
   void AddLine(const Ref<ChatMessage>& message);
 
   // ---- sending
-  /// The messages' service can be reached.
-  static bool Online();
+  bool Online() const override;
   /// Shows the tip if so, and gives back whether.
   static bool Refuse(bool isWrong, const std::string& tip, TipsType type = TipsType::Warning);
   /// What has been typed, fit for others.

@@ -38,13 +38,14 @@ void Chat_TeamPage::UpdateRealyMsg() {
 }
 
 void Chat_TeamPage::OnTapSend() {
+  const std::string text = TextToSend();
   if (Refuse(!Online(), "OfflineTip", TipsType::Common) || Refuse(!CanSend, "messageTooOften") ||
-      Refuse(Message.GetValue().empty(), "MessageIsNull", TipsType::Common)) {
+      Refuse(text.empty(), "MessageIsNull", TipsType::Common)) {
     return;
   }
   const auto user = UserProfile::Inst();
   const auto team = ProfileMgr::Get<TeamProfile>();
-  MessageHandler::Inst()->SendTeamChatMsg(TextToSend(), user->id, user->UserAlias, user->UserAvatar(), team->TeamName,
+  MessageHandler::Inst()->SendTeamChatMsg(text, user->id, user->UserAlias, user->UserAvatar(), team->TeamName,
                                           team->TeamAvatar);
   FinishSending();
 }

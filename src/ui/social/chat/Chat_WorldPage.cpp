@@ -17,6 +17,7 @@
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
 #include "ui/UIDataUtils.h"
+#include "ui/pages/FailureTip.h"
 #include "ui/pages/PageMgr.h"
 
 namespace TarnGUI {
@@ -39,7 +40,6 @@ static std::string LockedTip() {
 
 void Chat_WorldPage::OnBringIn() {
   Hint = GameFuncMgr::IsWorldChatUnlocked() ? LanguageManager::GetValue("ChatHint") : LockedTip();
-  RefreshFreeCount();
   ShowNewest();
   MessageHandler::Inst()->GlobalChatMessageHandler->Join();
   Messenger::Broadcast("MSG_PageBringIn", "Chat_WorldPage");
@@ -47,26 +47,24 @@ void Chat_WorldPage::OnBringIn() {
 
 void Chat_WorldPage::UpdateRealyMsg() { AddLines(MessageHandler::Inst()->GlobalChatMessageHandler->Msgs()); }
 
-void Chat_WorldPage::RefreshFreeCount() {
-  FreeCount = ProfileMgr::Get<ChatEtcProfile>()->TodayLeftFreeChatCount();
-  IsFree = FreeCount > 0;
-}
-
 void Chat_WorldPage::Update() {
   Chat_Message::Update();
+  FreeCount = ProfileMgr::Get<ChatEtcProfile>()->TodayLeftFreeChatCount();
+  IsFree = FreeCount > 0;
   IsEnoughMoney = IsFree || ResHelper::IsResEnough(_chatCost, false);
 }
 
 // ---------------------------------------------------------------- sending
 
 void Chat_WorldPage::OnTapSend() {
+  const std::string text = TextToSend();
   const auto user = UserProfile::Inst();
   const double silence = static_cast<double>(user->ForbiddenChatTime) - Tarn::TimeManager::Inst()->ServerTimestamp();
   using Tarn::TimeFormatter;
   const std::string wait = TimeFormatter::FormatTime(std::ceil(silence), TimeFormatter::TimeUnitType::t1);
   if (Refuse(!Online(), "OfflineTip", TipsType::Common) || Refuse(!GameFuncMgr::IsWorldChatUnlocked(), LockedTip()) ||
       Refuse(silence > 0, LanguageManager::GetValue("ForbiddenTextMsg", wait)) || Refuse(!CanSend, "messageTooOften") ||
-      Refuse(Message.GetValue().empty(), "MessageIsNull")) {
+      Refuse(text.empty(), "MessageIsNull")) {
     return;
   }
   const bool pays = FreeCount < 1;
@@ -76,7 +74,7 @@ void Chat_WorldPage::OnTapSend() {
     return;
   }
   const auto message = New<GlobalChatMessage>();
-  message->TextContent = TextToSend();
+  message->TextContent = text;
   message->SenderId = user->id;
   message->SenderAlias = user->UserAlias;
   message->SenderAvatar = user->UserAvatar();
@@ -86,11 +84,12 @@ void Chat_WorldPage::OnTapSend() {
     message->SenderTeamName = ProfileMgr::Get<TeamProfile>()->TeamName;
     message->SenderTeamAvatar = ProfileMgr::Get<TeamProfile>()->TeamAvatar;
   }
-  Client::Request("SendWordlMsg", {message->ToJson()}).Then([self = Ref(this), pays](const JsonRPCResult& result) {
-    if (!result.Success()) return;
-    if (pays) GA::GameAnalysis::GA_PurchaseChat(self->_chatCost);
-    self->RefreshFreeCount();
-  });
+  const auto finish = [self = Ref(this), pays, typed = Message.GetValue()](const JsonRPCResult& result) {
+    if (result.Success()) return pays ? GA::GameAnalysis::GA_PurchaseChat(self->_chatCost) : void();
+    TellFailure(result);
+    if (self->Message.GetValue().empty()) self->Message = typed;
+  };
+  Client::Request("SendWordlMsg", {message->ToJson()}).Then(finish);
   FinishSending();
 }
 

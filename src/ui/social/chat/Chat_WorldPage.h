@@ -24,8 +24,6 @@ class Chat_WorldPage : public Chat_Message {
   void UpdateRealyMsg() override;
 
  private:
-  void RefreshFreeCount();
-
   ResCost _chatCost;
 };
 

@@ -52,6 +52,7 @@ void ChatMessageItem::SetUp(const Ref<TypedMessage>& message, glm::vec2 itemSize
   TeamAvatar = said->SenderTeamAvatar;
   HasTeam = !said->SenderTeamAvatar.empty();
   IsVip = said->IsVip;
+  IsSent = said->Sent;
   playerId = said->SenderId;
   teamId = said->SenderTeamId;
   alias = said->SenderAlias;

@@ -24,6 +24,7 @@ class ChatMessageItem : public MessageItem {
   Ref<ChatHeaderInfoLayout> Layout;
   UIBinding::Property<std::string> UserAvatar, TeamAvatar;
   UIBinding::Property<bool> IsVip, HasTeam;
+  UIBinding::Property<bool> IsSent;
 
   void SetUp(const Ref<TypedMessage>& message, glm::vec2 itemSize, glm::vec2 textSize) override;
   void OnTapAvatar();
