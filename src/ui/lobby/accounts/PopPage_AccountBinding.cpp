@@ -13,10 +13,19 @@ namespace TarnGUI {
 
 // ---------------------------------------------------------------- binding
 
+void PopPage_AccountBinding::OnBringIn() {
+  const std::string number = Param["phoneNum"].Text(), password = Param["password"].Text();
+  Param.Clear();
+  if (number.empty()) return;
+  PhoneNum = _newAccount = number;
+  Password = password;
+  Bind(true);
+}
+
 void PopPage_AccountBinding::OnTapJustBinding() {
   if (IsWaiting) return;
   if (PhoneNum.Value.empty() || Password.Value.empty()) return TipsMar::Create("IncorrectUserNameOrPassword");
-  Bind(false);
+  Bind(PhoneNum == _newAccount);
 }
 void PopPage_AccountBinding::Bind(bool confirm) {
   const auto answer = confirm ? &PopPage_AccountBinding::OnOverwritten : &PopPage_AccountBinding::OnBound;
@@ -40,7 +49,7 @@ void PopPage_AccountBinding::OnOverwritten(Result result) {
 void PopPage_AccountBinding::Finish() {
   StoreSignType("OfficialAccount");
   StoredSettings::Save();
-  Hide();
+  HideOnceOpen();
   Messenger::Broadcast("UpdateSettingPage");
   TipsMar::Create("BindingSuccessful");
 }

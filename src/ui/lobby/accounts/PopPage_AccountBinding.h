@@ -3,11 +3,13 @@
 
 namespace TarnGUI {
 
-/// Ties what a guest has reached to an account with a phone number, so that he can log in with that.
+/// Ties what a guest has reached to an account with a phone number, so that he can log in with that. With "phoneNum"
+/// and "password" it is one that he has just made, and is bound at once.
 class PopPage_AccountBinding : public PopPage_Account {
  public:
   Property<std::string> PhoneNum, Password;
 
+  void OnBringIn() override;
   void OnTapJustBinding();
   void OnTapForgetPassword();
   void OnTapQuikSignUp();
@@ -19,6 +21,8 @@ class PopPage_AccountBinding : public PopPage_Account {
   /// The player has agreed that the account loses another game.
   void OnOverwritten(Result result);
   void Finish();
+
+  std::string _newAccount;  // its number; the pilot that came with it has never flown
 };
 
 /// Tells a guest what he risks, before he begins.

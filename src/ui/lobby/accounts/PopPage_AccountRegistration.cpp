@@ -64,13 +64,15 @@ void PopPage_AccountRegistration::OnResetPassword(Result result) {
   TipsMar::Create("ResetPasswordSuccess");
 }
 
-/// In the hangar nobody changes: there the new account is still to be bound to the player.
 void PopPage_AccountRegistration::OnSignUp(Result result) {
   if (!Shown) return;  // he has chosen another way meanwhile
   if (!result.Success()) return TellFailure(result, TipsType::Warning);
   Hide();
   const auto login = LoginScene();
-  if (!login) return;
+  if (!login) {  // nobody changes there: the account is for the player who is here
+    PageMgr::ShowPopPage("PopPage_AccountBinding", {{"phoneNum", PhoneNum.Value}, {"password", Password.Value}});
+    return;
+  }
   StoreSignType("OfficialAccount");
   Identifys::SetUserId(result.userId);
   PopPage_WelcomePage::Show(PhoneNum);
