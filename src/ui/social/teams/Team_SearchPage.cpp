@@ -91,7 +91,7 @@ void Team_SearchPage::OnDismiss() {
 
 // ---------------------------------------------------------------- the list
 
-/// What is taken out comes back with the next batch or search.
+/// What is taken out comes back only when it is asked for again.
 void Team_SearchPage::FilterSearchTeams(Teams& teams) const {
   std::erase_if(teams, [&](const Ref<TeamProfile>& team) {
     return (_canJoinOnly && team->TeamType != TeamTypeEnum::TeamType_Allow) || team->TotalHonorValue < _minHonorValue ||
@@ -117,6 +117,7 @@ void Team_SearchPage::GetRecommendTeams(int page, bool forceUpdate) {
   Client::Request("GetCanJoinedTeams", {page}).Then([self = Ref(this)](const JsonRPCResult& result) {
     if (!result.Success()) return;
     self->_recommendTeams = ParseTeams(result["CanJoinedTeams"], true);
+    self->FilterSearchTeams(self->_recommendTeams);
     self->UpdateTeamList(self->_recommendTeams, true);
   });
 }
