@@ -46,6 +46,9 @@ KeyWordFilter::Root KeyWordFilter::Init(const std::vector<std::string>& words) {
   return root;
 }
 
+/// Ends the entries of a list that let harmless words pass.
+constexpr char16_t kHarmless = u'…';
+
 /// Of a language that writes its words apart from each other.
 static bool IsLetter(char16_t c) { return c < 0x80 ? !KeyWordFilter::IsSkip(c) : c >= u'À' && c <= u'ԯ'; }
 static bool IsInsideWord(std::u16string_view text, size_t place) {
@@ -69,7 +72,8 @@ std::map<size_t, size_t> KeyWordFilter::Find(const Root& root, std::u16string_vi
     const bool isApart = std::any_of(plain.begin() + start, plain.begin() + at, IsSkip);
     const bool isMatch = node->IsEnd && !(isApart && (IsInsideWord(plain, start) || IsInsideWord(plain, at)));
     if (isMatch) matches[start] = at - start;
-    start = isMatch ? at : start + 1;
+    const bool isHarmless = !node->IsEnd && node->Find(kHarmless);
+    start = isMatch || isHarmless ? at : start + 1;
   }
   return matches;
 }

@@ -29,7 +29,7 @@ class KeyWordFilter {
   /// Gives what was found, each once.
   static bool Find(const Root& root, const std::string& text, std::vector<std::string>& keyWords);
   /// The length of each match by where it starts. A match is as long as the tree allows: with "ab" and "abcd" there is
-  /// none in "abcx". One that goes over several words begins and ends with them: "ass hole" is none in "Pass hole".
+  /// none in "abcx". One that goes over several words begins and ends with them: "go home" is none in "Ego home".
   static std::map<size_t, size_t> Find(const Root& root, std::u16string_view text);
 
   /// The text as words are compared, character for character.

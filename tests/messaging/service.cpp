@@ -187,6 +187,13 @@ TEST_CASE_FIXTURE(Connected, "a login elsewhere ends the first one, and a lost c
   CHECK_FALSE(Enter(eve, 1001).empty());  // as somebody comes back who was away meanwhile
   CHECK(closed == std::vector{4111, 4111});
 
+  // Who doesn't find the service at first is there as soon as he does.
+  const auto late = NewClient(1001, "Eve");
+  late->Certificate = TlsIdentity().Certificate;
+  CHECK_FALSE(Enter(late, 1001).empty());
+  late->Certificate = service->Certificate();
+  CHECK(Becomes([&] { return late->State() == MessageState::Online; }));
+
   // Bob listens to the world, and still does so afterwards.
   std::optional<std::string> joined;
   bob->Join(kWorldTalk, [&](const std::string& error) { joined = error; });

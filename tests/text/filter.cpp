@@ -11,7 +11,7 @@
 #include "text/InputFilter.h"
 
 TEST_CASE("words are found however they are written") {
-  const auto root = KeyWordFilter::Init({"abc", "xy", "xyzw", "後門", "发财", "", "abc", "go home!", "-"});
+  const auto root = KeyWordFilter::Init({"abc", "xy", "xyzw", "後門", "发财", "", "abc", "go home!", "-", "dabcd…"});
   struct Case {
     const char *Text, *Result;
   };
@@ -35,6 +35,7 @@ TEST_CASE("words are found however they are written") {
            Case{"¡go home! (a.b.c)", "¡*******! (*****)"},
            Case{"Éa bc", "Éa bc"},
            Case{"xabcx", "x***x"},
+           Case{"dabcdabc dabc", "dabcd*** d***"},  // this one may begin like that
            Case{"", ""},
        }) {
     bool found = false;
@@ -116,7 +117,7 @@ TEST_CASE("the list knows rude words of every language, and lets ordinary ones m
     CHECK_MESSAGE(FilterWordManager::Contain(text), text);
   }
   for (const char* text :
-       {"Pass hole 3", "I know who really won, a bit cheap", "Orbit Champ", "Their ships hit me, planes hit head on",
+       {"Pass hole 3", "He sniggers at Scunthorpe", "une salopette", "I know who really won, a bit cheap", "Orbit Champ", "Their ships hit me, planes hit head on",
         "We had the magic until now", "Ich bin immer da, mit so wenig Gas", "Josef oder Maria",
         "avec un tir, le premier dans la mêlée", "atacar al hombre", "una disputa interna", "o triunfo da seleção",
         "Страхуй меня, с указанием цели", "Истреблять корабли", "我妈逼我写作业，不分贵贱，人人平等",

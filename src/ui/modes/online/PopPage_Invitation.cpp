@@ -9,7 +9,6 @@
 #include "net/realtime/RealtimePlugin.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
-#include "text/FilterWordManager.h"
 #include "text/InputFilter.h"
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
@@ -148,8 +147,8 @@ void PopPage_Invitation::SetSendBtnState() {
 
 void PopPage_Invitation::SendBtn() {
   if (totalTime > 0) return;
-  bool hasUnwanted = false;
-  const std::string text = FilterWordManager::Filter(InputFilter::RemoveNewline(InputField), hasUnwanted);
+  const std::string text = InputFilter::Filter(InputFilter::RemoveNewline(InputField), InputFilter::LongestLine, true);
+  if (text.empty()) return TipsMar::Create("MessageIsNull", TipsType::Common);
   if (const auto group = RealtimePlugin::Group) {
     RealtimePlugin::SendToGroupChannel(text);
     MessageHandler::SendGroupBattleMsg(group->Id, text, group->GameMode());
