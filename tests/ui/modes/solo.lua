@@ -64,7 +64,7 @@ tap("SingleModePage/Top/Btn_Return")
 
 -- The naval missions: without planes he has to choose them first.
 tap("Naval Missions")
-await("what opens it", function() return find("First win Broken Cordon, level 1") end)
+await("what opens it", function() return find("Win level 1 of Broken Cordon first") end)
 tap("Convoy Hunt")
 tap("OK")
 closed("ConfirmPage")
