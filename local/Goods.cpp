@@ -113,13 +113,24 @@ bool GiveCoat(Player& player, int coatId) {
   return true;
 }
 
+static List FramesOf(const Player& player) { return Json::Parse(player.Keys["OwnAvatar"].Text())["avatarBox"].Items(); }
+static bool OwnsFrame(const Player& player, const std::string& id) {
+  return std::ranges::count(FramesOf(player), id, &Value::Text) > 0;
+}
 /// False when he has it already.
 static bool GiveFrame(Player& player, const std::string& id) {
-  List frames = Json::Parse(player.Keys["OwnAvatar"].Text())["avatarBox"].Items();
-  if (std::ranges::count(frames, id, &Value::Text)) return false;
+  if (OwnsFrame(player, id)) return false;
+  List frames = FramesOf(player);
   frames.push_back(id);
   Edit<Dictionary>(player, "OwnAvatar", [&](Dictionary& all) { all.Set("avatarBox", frames); });
   return true;
+}
+
+bool Owns(const Player& player, const std::string& resId) {
+  if (const auto planeId = ChestRewardResponseItem::PlaneOf(resId)) return OwnsPlane(player, *planeId);
+  if (const auto coatId = ChestRewardResponseItem::CoatOf(resId)) return OwnsCoat(player, *coatId);
+  const auto frameId = ChestRewardResponseItem::FrameOf(resId);
+  return frameId && OwnsFrame(player, std::to_string(*frameId));
 }
 
 std::string ForOwned(const std::string& resId) {

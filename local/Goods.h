@@ -40,13 +40,15 @@ bool OwnsPlane(const Player& player, int planeId);
 /// False when he has it already.
 bool GivePlane(Player& player, int planeId);
 bool OwnsCoat(const Player& player, int coatId);
+/// A plane, a coat or a frame by its id in rewards: "FJ_101". Of all else one can have more.
+bool Owns(const Player& player, const std::string& resId);
 /// The coat that he wishes for a plane, if he has it; else the one that the plane comes with.
 int CoatFor(const Player& player, int planeId, int wished);
 /// Whether he has done what a plane asks for.
 bool HasUnlocked(const Player& player, const PlaneEtcInfo& plane);
 /// False when he has it already, or there is no such coat.
 bool GiveCoat(Player& player, int coatId);
-/// Levels of the season pass: "S2_5" is five, in season 2. Refuses at any other time.
+/// Levels of the season pass: "S2_5" is five, in season 2 alone, and "S0_5" in any. Refuses at any other time.
 void UseSeasonCard(const World& world, Player& player, const std::string& cardId, int count);
 /// What a table gives, like "gold:100,FJ_101:1". A plane, a coat or a frame that he has becomes coins.
 void GiveRewards(Player& player, const std::string& rewards);

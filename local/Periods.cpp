@@ -105,22 +105,25 @@ static void BeginWeek(const World& world, Player& player) {
 
 // ---------------------------------------------------------------- the season pass
 
-/// Ids come again, so a record also knows when its season began.
+/// A record knows when its season began: the ids of seasons have changed once.
 Dictionary PassOfSeason(const Player& player, const GoldenHelmetSeason& season) {
-  const Value record = Json::Parse(player.Keys["GoldenHelmet"].Text());
-  const double start = record.Entries().GetDouble("start", season.startTimestamp);
-  return record.Entries().GetInt("id") == season.id && start == season.startTimestamp ? record.Entries() : Dictionary();
+  const Dictionary record = Json::Parse(player.Keys["GoldenHelmet"].Text()).Entries();
+  const bool isIts =
+      record.Has("start") ? record.GetDouble("start") == season.startTimestamp : record.GetInt("id") == season.id;
+  return isIts ? record : Dictionary();
 }
 
 static void BeginSeason(World& world, Player& player) {
   const auto season = CfgDataCollection::Get<GoldenHelmetCfgData>()->GetSeasonAtGivenTime(world.Seconds());
-  if (!season || PassOfSeason(player, *season).Size() > 0) return;
-  player.Keys.Set("GoldenHelmet", Json::Write(Dictionary{{"id", season->id},
-                                                         {"start", season->startTimestamp},
-                                                         {"sc", 0},
-                                                         {"ti", 0},
-                                                         {"task", Dictionary()},
-                                                         {"recLev", Dictionary()}}));
+  if (!season) return;
+  Dictionary record = PassOfSeason(player, *season);
+  if (record.GetInt("id") == season->id) return;
+  if (record.Size() == 0) {
+    record = {
+        {"start", season->startTimestamp}, {"sc", 0}, {"ti", 0}, {"task", Dictionary()}, {"recLev", Dictionary()}};
+  }
+  record.Set("id", season->id);
+  player.Keys.Set("GoldenHelmet", Json::Write(record));
 }
 
 // ---------------------------------------------------------------- the first days

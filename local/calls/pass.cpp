@@ -24,13 +24,12 @@ static void AddLevels(Dictionary& record, int levels) {
 
 static Dictionary PurchaseGoldenHelmetTicket(World& world, Player& player, const List& arguments) {
   RequireSeason(world);
-  const auto ticket = Table().GetTicket(arguments.at(0).To(0));
-  if (!ticket) throw Refusal{RPCCode::ArgumentDismatchCode};
+  Ref<GoldenHelmetCfgTicket> ticket;
   Edit<Dictionary>(player, "GoldenHelmet", [&](Dictionary& record) {
-    CheckDue(record.GetInt("ti") == 0);
+    ticket = Table().GetTicketAt(arguments.at(0).To(0), Table().GetLevel(record.GetInt("sc")));
+    CheckDue(ticket && record.GetInt("ti") == 0);
     record.Set("ti", ticket->id);
-    const int left = Table().MaxLevel() - Table().GetLevel(record.GetInt("sc"));
-    if (const int levels = std::min(ticket->addLevel, left); levels > 0) AddLevels(record, levels);
+    if (ticket->addLevel > 0) AddLevels(record, ticket->addLevel);
   });
   Pay(player, ResCost(CostType::diamond, ticket->price));
   return {};
@@ -47,7 +46,8 @@ static Dictionary PurchaseGoldenHelmetLevel(World& world, Player& player, const 
 void UseSeasonCard(const World& world, Player& player, const std::string& cardId, int count) {
   const auto parts = Split(cardId, '_');
   const auto season = Table().GetSeasonAtGivenTime(world.Seconds());
-  CheckDue(season && parts.size() == 2 && parts[0] == "S" + std::to_string(season->number));
+  CheckDue(season && parts.size() == 2 &&
+           Table().GetSeasonOfCard(std::string(parts[0]), world.Seconds()) == season->number);
   const int levels = ParseNumber<int>(parts[1]).value_or(0) * count;
   Edit<Dictionary>(player, "GoldenHelmet", [&](Dictionary& record) { AddLevels(record, levels); });
 }
@@ -71,12 +71,13 @@ static Dictionary ReceiveGoldenHelmetTaskScore(World&, Player& player, const Lis
 constexpr int kPlatinum = 1, kGolden = 2;  // bits of what was received
 
 /// Of what is asked for, those rewards of a level that the player has not had yet. He hears of none that is empty.
-static std::string Take(Dictionary& received, int level, int rows) {
+static std::string Take(const Player& player, int seasonId, Dictionary& received, int level, int rows) {
   const std::string key = std::to_string(level);
   const int before = received.GetInt(key), added = rows & ~before;
   received.Set(key, before | rows);
   std::string rewards = added & kPlatinum ? Table().GetPlatinumRwd(level) : "";
-  const std::string golden = added & kGolden ? Table().GetGoldenRwd(level) : "";
+  const auto owns = [&](const std::string& resId) { return Owns(player, resId); };
+  const std::string golden = added & kGolden ? Table().GetSeasonRwd(level, seasonId, owns) : "";
   if (!rewards.empty() && !golden.empty()) rewards += ",";
   return rewards + golden;
 }
@@ -87,7 +88,7 @@ static Dictionary ReceiveReward(Player& player, int level, int row) {
     CheckDue(level >= 1 && level <= Table().GetLevel(record.GetInt("sc")) &&
              (row == kPlatinum || record.GetInt("ti") > 0));
     Dictionary received = record["recLev"].Entries();
-    reward = Take(received, level, row);
+    reward = Take(player, record.GetInt("id"), received, level, row);
     record.Set("recLev", received);
   });
   CheckDue(!reward.empty());
@@ -101,7 +102,7 @@ static Dictionary ReceiveAllGoldenHelmetLevReward(World&, Player& player, const 
     Dictionary received = record["recLev"].Entries();
     const int rows = record.GetInt("ti") > 0 ? kPlatinum | kGolden : kPlatinum;
     for (int level = 1; level <= Table().GetLevel(record.GetInt("sc")); level++) {
-      rewards.push_back(Take(received, level, rows));
+      rewards.push_back(Take(player, record.GetInt("id"), received, level, rows));
     }
     record.Set("recLev", received);
   });

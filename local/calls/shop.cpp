@@ -6,7 +6,6 @@
 #include "local/GameServer.h"
 #include "local/Goods.h"
 #include "local/Periods.h"
-#include "server/calls/ChestRewardResponseItem.h"
 #include "server/calls/RPCCode.h"
 
 /// How many, or how much, the client wants. Whatever passes can be multiplied by any price of the tables.
@@ -35,14 +34,9 @@ static Dictionary ResExchange_Store(World&, Player& player, const List& argument
 static Dictionary ResExchange_LuckyCoin(World&, Player& player, const List& arguments) {
   const auto offer = OfferOf(*CfgDataCollection::Get<ResExchangeCfgData_LuckyCoin>(), arguments.at(0));
   Count(arguments.at(1), 1);
+  if (Owns(player, offer->toRes)) throw Refusal{RPCCode::AlreadyProcessed};  // nobody pays for what he has
   Pay(player, {offer->fromRes, offer->fromAmount});
-  // Nobody pays for what he has.
-  const auto planeId = ChestRewardResponseItem::PlaneOf(offer->toRes);
-  const bool isCoat = offer->toRes.starts_with("TZ_");
-  const bool isOwned =
-      (planeId && !GivePlane(player, *planeId)) || (isCoat && !GiveCoat(player, Value(offer->toRes.substr(3)).To(0)));
-  if (isOwned) throw Refusal{RPCCode::AlreadyProcessed};
-  if (!planeId && !isCoat) GiveRewards(player, offer->toRes + ":" + std::to_string(offer->toAmount));
+  GiveRewards(player, offer->toRes + ":" + std::to_string(offer->toAmount));
   return {};
 }
 

@@ -19,7 +19,10 @@ static std::optional<int> PlaneIn(const std::vector<ChestRewardResponseItem>& it
   return {};
 }
 
-static bool HasCoatOrFrame(const std::string& resId) {
+bool ClaimedReward::IsOwned(const std::string& resId) {
+  if (const auto planeId = ChestRewardResponseItem::PlaneOf(resId)) {
+    return ProfileMgr::Get<PlaneProfile>()->ContainsPlane(*planeId);
+  }
   if (ChestRewardResponseItem::FrameOf(resId)) {
     return ProfileMgr::Get<OwnAvatarProfile>()->IsBoxOwn(resId.substr(resId.find('_') + 1));
   }
@@ -29,15 +32,15 @@ static bool HasCoatOrFrame(const std::string& resId) {
 }
 
 ClaimedReward::ClaimedReward(std::vector<ChestRewardResponseItem> items) : Items(std::move(items)) {
-  for (auto& item : Items) item.extra = HasCoatOrFrame(item.resId);
+  for (auto& item : Items) item.extra = IsOwned(item.resId);
   const auto planeId = PlaneIn(Items);
-  _isOwned = planeId && ProfileMgr::Get<PlaneProfile>()->ContainsPlane(*planeId);
+  _hasPlane = planeId && ProfileMgr::Get<PlaneProfile>()->ContainsPlane(*planeId);
 }
 
 void ClaimedReward::Show(const char* source, bool oneByOne) const {
-  if (const auto planeId = PlaneIn(Items)) Han::NotifyNewPlaneParticleReady(*planeId, _isOwned);
-  PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", Items, "detail", source, "Convert", _isOwned,
-                                                             "needAnim", oneByOne));
+  if (const auto planeId = PlaneIn(Items)) Han::NotifyNewPlaneParticleReady(*planeId, _hasPlane);
+  PageMgr::ShowPopPage("PopPage_ShowReward", PageParam::Hash("rewardList", Items, "detail", source, "Convert",
+                                                             _hasPlane, "needAnim", oneByOne));
 }
 
 void ClaimedReward::ShowInHub() const {

@@ -13,6 +13,9 @@ class ClaimedReward {
   /// "gold:100,coinF:5", as tables write it.
   explicit ClaimedReward(const std::string& reward) : ClaimedReward(ChestRewardResponseItem::Parse(reward)) {}
 
+  /// A plane, a coat or a frame that the player has already.
+  static bool IsOwned(const std::string& resId);
+
   /// To the player; the hangar will greet a new plane. `source` is for reports.
   void Show(const char* source = "运营活动", bool oneByOne = true) const;
   /// The same with a report, if he still looks at the hub of the activities.
@@ -21,5 +24,5 @@ class ClaimedReward {
   std::vector<ChestRewardResponseItem> Items;
 
  private:
-  bool _isOwned = false;  // the plane in it
+  bool _hasPlane = false;  // he has the one in it already
 };

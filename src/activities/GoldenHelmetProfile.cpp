@@ -60,12 +60,17 @@ void GoldenHelmetProfile::ReceiveGoldenHelmetTaskScore(int taskId) {
 
 // ---------------------------------------------------------------- what diamonds buy
 
+Ref<GoldenHelmetCfgTicket> GoldenHelmetProfile::TicketForSale(int ticketId) const {
+  return Table().GetTicketAt(ticketId, Table().GetLevel(_currentScore));
+}
+
 void GoldenHelmetProfile::PurchaseGoldenHelmetTicket(int ticketId) {
+  const auto ticket = TicketForSale(ticketId);
   StoredSettings::Set(Helmet_RewardPage::UnlockKey, 1);
   ResHelper::RequestPurchase("PurchaseGoldenHelmetTicket", {ticketId}).Then([=](const JsonRPCResult& result) {
     if (!result.Success()) return StoredSettings::Set(Helmet_RewardPage::UnlockKey, 0);
     if (PageMgr::IsPageActice("Helmet_RewardPage")) TipsMar::Create(LanguageManager::GetValue("UnlockGoldVersion"));
-    GA::GameAnalysis::GA_PurchaseGoldHelmet(ticketId);
+    GA::GameAnalysis::GA_PurchaseGoldHelmet(ticketId, ticket ? ticket->price : 0);
   });
 }
 
@@ -111,8 +116,11 @@ static void Report(bool isGolden, int level, const ChestRewardResponseItem& rewa
   GA::GameAnalysis::RecordGoldHelmet(row + "金头盔任务", Format("领取{0}级", level));
 }
 
-std::string GoldenHelmetProfile::RewardOf(int level, Row row) {
-  return row == Golden ? Table().GetGoldenRwd(level) : Table().GetPlatinumRwd(level);
+std::string GoldenHelmetProfile::RewardOf(int level, Row row) const {
+  if (row == Platinum) return Table().GetPlatinumRwd(level);
+  return Table().GetSeasonRwd(level, _seasonId, [&](const std::string& resId) {
+    return !IsReceived(level, Golden) && ClaimedReward::IsOwned(resId);
+  });
 }
 
 void GoldenHelmetProfile::ReceiveReward(int level, Row row, const char* call) {
@@ -147,14 +155,13 @@ void GoldenHelmetProfile::ReceiveAllLevelReward() {
   std::map<int, int> fresh;  // what this adds, by level
   std::vector<ChestRewardResponseItem> items;
   for (int level = 1; level <= Table().GetLevel(_currentScore); level++) {
-    int& received = _received[level];
-    const int added = open & ~received;
-    received |= open;
-    if (added) fresh[level] = added;
+    const int added = open & ~Find(_received, level);
     for (const Row row : {Platinum, Golden}) {
       if (!(added & row)) continue;
       std::ranges::copy(ChestRewardResponseItem::Parse(RewardOf(level, row)), std::back_inserter(items));
     }
+    if (added) fresh[level] = added;
+    _received[level] |= open;
   }
   const ClaimedReward reward(items);
   Client::Request("ReceiveAllGoldenHelmetLevReward").Then([=, self = Ref(this)](const JsonRPCResult& result) {

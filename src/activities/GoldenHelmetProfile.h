@@ -3,6 +3,8 @@
 
 #include "server/player/JsonProfile.h"
 
+class GoldenHelmetCfgTicket;
+
 /// How the player does in the season pass. His level follows from the score: see `GoldenHelmetCfgData`.
 class GoldenHelmetProfile : public JsonProfile {
  public:
@@ -19,6 +21,8 @@ class GoldenHelmetProfile : public JsonProfile {
 
   // ---- what diamonds buy: the price has been taken
   void PurchaseGoldenHelmetTicket(int ticketId);
+  /// As it is sold to him now; none when there is no such ticket.
+  Ref<GoldenHelmetCfgTicket> TicketForSale(int ticketId) const;
   /// The page that sells them closes when the server agrees.
   void PurchaseGoldenHelmetLevel(int levels);
 
@@ -26,6 +30,8 @@ class GoldenHelmetProfile : public JsonProfile {
   enum Row { Platinum = 1, Golden = 2 };  // bits of what was received
   bool IsReceivedPlatinumReward(int level) const;
   bool IsReceivedGoldenReward(int level) const;
+  /// What the player gets there, or has got. The season's best rewards become coins while he has them already.
+  std::string RewardOf(int level, Row row) const;
   void ReceivePlatinumReward(int level);
   void ReceiveGoldenReward(int level);
   /// Of all levels up to the present one.
@@ -41,7 +47,6 @@ class GoldenHelmetProfile : public JsonProfile {
   bool IsOfPresentSeason() const;
   bool IsReceived(int level, Row row) const;
   void ReceiveReward(int level, Row row, const char* call);
-  static std::string RewardOf(int level, Row row);
 
   int _seasonId = 0, _currentScore = 0, _ticket = 0;
   bool _isAsking = false;

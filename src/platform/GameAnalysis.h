@@ -71,7 +71,7 @@ class GameAnalysis {
   static void GA_PurchaseAvatar(const ResCost& price, const std::string& id);
   static void GA_PurchaseAvatarBox(const ResCost& price, const std::string& id, int type);
   static void GA_PurchaseStoreItem(const ResCost& price, const std::string& resId);
-  static void GA_PurchaseGoldHelmet(int ticketId);
+  static void GA_PurchaseGoldHelmet(int ticketId, int price);
   static void GA_PurchaseGoldhHelmetLevel(const ResCost& price);
   static void GA_LuckyChest(const ResCost& price, const std::string& boxName, bool isMulti);
   static void GA_UserVipCard(int day);

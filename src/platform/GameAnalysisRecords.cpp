@@ -4,7 +4,6 @@
 #include "config/CfgDataCollection.h"
 #include "config/economy/VipCfgData.h"
 #include "config/events/FestivalCfgData.h"
-#include "config/events/GoldenHelmetCfgData.h"
 #include "config/events/NewcomerCfgData.h"
 #include "config/events/OARewardTaskCfgData.h"
 #include "config/tasks/AchievementCfgData.h"
@@ -136,11 +135,9 @@ void GameAnalysis::GA_LuckyChest(const ResCost& price, const std::string& boxNam
   CollectGenConsumeEvent(price, detail);
   OnCustomEvent("购买" + boxName, detail);
 }
-void GameAnalysis::GA_PurchaseGoldHelmet(int ticketId) {
-  const auto ticket = CfgDataCollection::Get<GoldenHelmetCfgData>()->GetTicket(ticketId);
-  if (!ticket) return;
+void GameAnalysis::GA_PurchaseGoldHelmet(int ticketId, int price) {
   const std::string label = ticketId == 1 ? "进阶版金头盔" : "进阶版钻石等级包";
-  Spend({kDiamond, ticket->price}, ConsumePoint::购买金头盔, "金头盔购买" + label);
+  Spend({kDiamond, price}, ConsumePoint::购买金头盔, "金头盔购买" + label);
   OnCustomEvent("进阶金头盔", label);
 }
 void GameAnalysis::GA_PurchaseGoldhHelmetLevel(const ResCost& price) {

@@ -5,6 +5,7 @@
 #include "config/economy/OwnAvatarCfgData.h"
 #include "config/economy/PremiumCfgData.h"
 #include "config/economy/RepositoryCfgData.h"
+#include "config/events/GoldenHelmetCfgData.h"
 #include "config/modes/GameMode.h"
 #include "config/modes/GameModeHelper.h"
 #include "config/planes/PlaneEtcInfoCfgData.h"
@@ -12,6 +13,7 @@
 #include "config/settings/UIMiscCfgData.h"
 #include "core/data/RegexPools.h"
 #include "core/time/TimeFormatter.h"
+#include "core/time/TimeManager.h"
 #include "engine/text/Text.h"
 #include "server/player/ProfileUtils.h"
 #include "text/InputFilter.h"
@@ -19,7 +21,7 @@
 #include "text/LocalNumbers.h"
 #include "text/TextInterceptionMgr.h"
 
-using Tarn::TimeFormatter;
+using Tarn::TimeFormatter, Tarn::TimeManager;
 
 template <class... A>
 static std::string Look(const std::string& key, const A&... values) {
@@ -228,10 +230,13 @@ struct RewardId {
     Type = parts[0];
     if (parts.size() > 1) Part = parts[1];
     Number = ParseNumber<int>(Part).value_or(0);
+    if (Type != "S0") return;
+    const double now = TimeManager::Inst()->ServerTimestamp();
+    Type = Format("S{0}", CfgDataCollection::Get<GoldenHelmetCfgData>()->GetSeasonOfCard(Type, now));
   }
-  /// "S2_30" is one of card 2.
+  /// "S2_30" has 30 levels of season 2.
   bool IsSeasonCard() const { return CfgDataUtils::IsSeasonCardPrefix(Type); }
-  std::string Card() const { return Type.substr(1, 1); }
+  std::string Season() const { return Type.substr(1); }
 
   std::string Type, Part;
   int Number;
@@ -274,7 +279,7 @@ std::string LocalizeUtils::GetRewardName(const std::string& rewardId) {
   if (id.Type == "DD") return GetWeaponName(id.Number);
   if (id.Type == "FJ") return GetPlaneName(id.Number);
   if (const char* key = FindKey(id.Type, &RewardKeys::Name)) return Look(Format(key, rewardId));
-  return id.IsSeasonCard() ? Look("JFK", id.Card(), id.Part) : "";
+  return id.IsSeasonCard() ? Look("JFK", id.Season(), id.Part) : "";
 }
 
 std::string LocalizeUtils::GetRewardDes(const std::string& rewardId) {
@@ -297,7 +302,7 @@ std::string LocalizeUtils::GetRewardDes(const std::string& rewardId) {
     return item ? GetItemDes(item) : "";
   }
   if (const char* key = FindKey(id.Type, &RewardKeys::Description)) return Look(Format(key, rewardId));
-  return id.IsSeasonCard() ? Look("GetJFKTip", id.Card(), id.Part) : "";
+  return id.IsSeasonCard() ? Look("GetJFKTip", id.Season(), id.Part) : "";
 }
 
 std::string LocalizeUtils::GetItemDes(const Ref<RepositoryCfgRes>& item) {
@@ -318,8 +323,9 @@ std::string LocalizeUtils::GetItemDes(const Ref<RepositoryCfgRes>& item) {
 std::string LocalizeUtils::GetResNameByResId(const std::string& resId) {
   static const Pattern seasonCard("^S\\d+_\\d+$");
   const std::string key = CfgDataCollection::Get<UIMiscCfgData>()->GetResNameKeyWithResId(resId);
-  const auto parts = Split(key, ',');
-  return parts.size() >= 2 && seasonCard.Matches(resId) ? Look("JFK", parts[0], parts[1]) : Look(key);
+  if (key.find(',') == key.npos || !seasonCard.Matches(resId)) return Look(key);
+  const RewardId id(resId);
+  return Look("JFK", id.Season(), id.Part);
 }
 
 std::string LocalizeUtils::GetResDetails(const std::string& costType) {

@@ -13,7 +13,7 @@ await("a finished task", function() return tasks.TaskList[1].State == 2 end)
 tap(LanguageManager.GetValue("Receive"))
 open("PopPage_ShowReward")
 see()
-await("its score", function() return profile():GetCurrentScore() == 100 end)
+await("its score", function() return profile():GetCurrentScore() == 150 end)
 assert(tasks.TaskList[1].State == 3)
 
 -- The ticket opens the golden row, and the player sees it open once.
@@ -37,16 +37,17 @@ see()
 await("the ticks", function() return rewards.RewardList[1].Gold.State == 2 and rewards.RewardList[1].Silver.State == 2 end)
 assert(not rewards.CanReceiveAll and rewards.RewardList[3].Silver.State == 0)
 
--- A plane that he has already becomes lucky coins, and he reads how many.
+-- A plane that he has already becomes what it is worth, and he reads so before.
+assert(rewards.RewardList[40].Gold.rewardId == "FJ_307")
 give("FJ_307:1")
 set("GoldenHelmet", Json.Write({id = profile():GetSeasonId(), sc = 4000, ti = 1}))
 open("LevelUpPage")
 tap("OK")
 closed("LevelUpPage")
 local coins = ResHelper.GetResAmount("coinL")
+assert(rewards.RewardList[40].Gold.reward == "coinL:1200")
 rewards.RewardList[40]:OnTapGoldReceive()
-local plane = open("PopPage_ShowReward").RewardList[1]
-assert(plane.IsConver and ResHelper.GetResAmount("coinL") == coins + plane.ConvertNum)
+assert(open("PopPage_ShowReward").RewardList[1].Amt == 1200 and ResHelper.GetResAmount("coinL") == coins + 1200)
 see()
 
 pass:SelectTab(2)
@@ -68,11 +69,9 @@ tap("OK")
 closed("LevelUpPage")
 approach(season.closeTimestamp - time:ServerTimestamp())
 await("its end", function() return rewards.LeftTime:find(LanguageManager.GetValue("TimeToCollect"), 1, true) end)
-coins = ResHelper.GetResAmount("coinL")
 tap(LanguageManager.GetValue("ReceiveAll"))
 open("PopPage_ShowReward")
 see()
-local planeAndPaints = ResHelper.GetResAmount("coinL") - coins
 assert(not rewards.CanReceiveAll)
 
 local following = seasons:GetNextSeason(time:ServerTimestamp())
@@ -82,18 +81,26 @@ await("its first level", function()
   return rewards.HelmetLevel == 1 and not rewards.GoldUnlock and rewards.RewardList[1].Silver.State == 1
 end)
 
--- He has last season's paints and its frame already: they become coins, like the plane.
-set("GoldenHelmet", Json.Write({id = following.id, sc = 4900, ti = 1}))
-open("LevelUpPage")
-tap("OK")
-closed("LevelUpPage")
+-- Two levels before the end the ticket with levels has two, and costs as much less.
+local function levelUp() open("LevelUpPage") tap("OK") closed("LevelUpPage") end
+set("Diamond", 1000)
+set("GoldenHelmet", Json.Write({id = following.id, sc = 4700}))
+levelUp()
+tap(LanguageManager.GetValue("GoldVersion"))
+await("the tickets", function() return pass.ShowAdvance end)
+assert(pass.SaleLevel == 2 and pass.GoldPackVal == 648 and pass.OffStr == "")
+tap("GoldenHelmetPage/Body/Advance/Cards/Pack/Btn_Buy")
+open("PurchaseConfirmPage")
+tap("PurchaseConfirmPage/Panel/Body/Btn_Ok")
+levelUp()
+assert(rewards.HelmetLevel == 50 and ResHelper.GetResAmount("diamond") == 352)
+
+-- This season has rewards of its own: nothing becomes coins.
 coins = ResHelper.GetResAmount("coinL")
+await("the end of the opening", function() return rewards.GoldUnlock and not rewards.GoldUnlockVis end)
 tap(LanguageManager.GetValue("ReceiveAll"))
-local shown = 0
-for _, reward in ipairs(open("PopPage_ShowReward").RewardList) do
-  if reward.IsConver then shown = shown + reward.ConvertNum end
-end
-assert(shown > planeAndPaints and ResHelper.GetResAmount("coinL") == coins + shown, shown)
+open("PopPage_ShowReward")
 see()
+assert(ResHelper.GetResAmount("coinL") == coins and ProfileMgr.CoatProfile():IsCoatAvailable(401, 40102))
 check()
 done()

@@ -146,7 +146,7 @@ TEST_CASE_FIXTURE(Rounds, "a season runs or begins in three days, and its tasks 
     REQUIRE(season);
     CHECK(season->startTimestamp < noon + 3 * 86400);
     for (const std::string start : {"Cover_S", "Icon_Gold_Plane_S", "Icon_Gold_Avatar_Box_S"}) {
-      NeedSprite(start + std::to_string(season->id));
+      NeedSprite(start + std::to_string(season->look));
     }
   }
   int free = 0;
@@ -163,7 +163,7 @@ TEST_CASE_FIXTURE(Rounds, "a season runs or begins in three days, and its tasks 
     }
   }
   CHECK(pass->MaxLevel() == 50);
-  CHECK(pass->GetLevel(free) >= 40);
+  CHECK(pass->GetLevel(free) == pass->MaxLevel());
   for (int level = 1; level <= pass->MaxLevel(); level++) {
     NeedRewards(pass->GetGoldenRwd(level));
     if (!pass->GetPlatinumRwd(level).empty()) NeedRewards(pass->GetPlatinumRwd(level));

@@ -1,6 +1,7 @@
 -- Names fit the cards that show them, in every language.
 wait(OpenContent())
 local manager = SceneObject.Create("languages"):Add(LanguageManager)
+SceneObject.Create("clock"):Add(TimeManager)  -- cards are named after the present season
 
 local function names()
   local coats, weapons, items = {}, {}, {}

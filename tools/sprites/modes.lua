@@ -57,13 +57,15 @@ for class, look in pairs {B = {"HD", 105, 103}, A = {"HL", 210, 202}, S = {"HM",
   pictures["Image_BH_" .. class] = {CARD, look[1], {0, 700, 0}, {-2, 120}, plane(look[2], {0, 0, class == "X" and 30 or 38}, {-20, -28, -30})}
   pictures["Image_DMR_" .. class] = {CARD, look[1], {0, 700, 0}, {-2, 120}, plane(look[3], {0, 0, class == "X" and 54 or 38}, {-20, 28, 30})}
 end
--- Seasons of the pass: the skin for whoever gets to its end, and the planes and skins on the way there.
-for season, look in ipairs {{"HM", {-2, 120}}, {"HD", {-2, 180}}} do
-  local land, view = table.unpack(look)
-  pictures["Cover_S" .. season] = {WIDE, land, {0, 700, 0}, view, plane(302, {0, 0, 25}, {-10, 62, -42}, 30202)}
+-- Seasons of the pass, with what `BEST` in tools/tables/tasks.py gives: the skin at its end, another one, and the plane.
+for season, look in ipairs {{"HM", {-2, 120}, 30202, 20102, 307}, {"HD", {-2, 180}, 40102, 10102, 306}} do
+  local land, view, best, skin, prize = table.unpack(look)
+  local turn = {-10, 62, -42}
+  local function painted(coat, at) return plane(coat // 100, at, turn, coat) end
+  pictures["Cover_S" .. season] = {WIDE, land, {0, 700, 0}, view, painted(best, {0, 0, 25})}
   for _, language in ipairs {"EN", "CN"} do
     pictures["GH_Bg_S" .. season .. "_" .. language] = {BANNER, land, {0, 700, 0}, view,
-      plane(302, {-3, -3, 30}, {-10, 62, -42}, 30202), plane(201, {13, 4, 46}, {-10, 62, -42}, 20102), plane(307, {-14, 9, 50}, {-10, 62, -42})}
+      painted(best, {-3, -3, 30}), painted(skin, {13, 4, 46}), plane(prize, {-14, 9, 50}, turn)}
   end
 end
 

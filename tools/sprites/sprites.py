@@ -23,7 +23,7 @@ SHEET = 2048          # width and height of the pages that the browser draws
 GAP = 4               # free space around each sprite there
 FONT_FILE = "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc"
 # Planes as goods, in the coat that the player gets. The season pass gives the one of `BEST` in tools/tables/tasks.py.
-PLANES = {"Icon_Gold_Plane_S1": "F35_3", "Icon_Gold_Plane_S2": "F35_3", "Gift_Aircraft_1": "KD11", "Gift_Aircraft_2": "ZK9", "Gift_Aircraft_3": "RX12"}
+PLANES = {"Icon_Gold_Plane_S1": "F35_3", "Icon_Gold_Plane_S2": "J7_3", "Gift_Aircraft_1": "KD11", "Gift_Aircraft_2": "ZK9", "Gift_Aircraft_3": "RX12"}
 HITS = {"BulletHole": None, "HitGlow": (158, 158, 158, 158)}  # drawn by tools/effects/hits.py, with their borders
 
 

@@ -11,8 +11,9 @@ BOOSTS = {1: 1, 2: 11, 3: 21, 4: 31}
 VALUES = {1: 1.5, 2: 1.5, 3: .2, 4: 2}
 BOOST_SECONDS = (1800, 3600, 7200)
 TOKENS = range(101, 108)
-# Festivals that come no more.
+# Festivals and seasons that come no more. Cards of season 0 are for the present one.
 EXPIRED = {102: "2025-01-15 00:00:00", 106: "2025-02-15 00:00:00", 107: "2025-03-15 00:00:00"}
+FIRST_SEASONS_OVER = "2024-05-17 00:00:00"
 
 
 def items():
@@ -29,8 +30,8 @@ def items():
             add(f"DJ_{card}", f"DJ_{card}", MANY, seconds // 12, eId=kind, eVa=VALUES[kind], eDu=seconds)
     add("GMK_1", "GMK_1", ONE, 2000)
     add("GMK_2", "GMK_2", ONE, 4000)
-    for season, points in ((1, 1), (1, 3), (1, 5), (2, 1), (2, 5)):
-        add(f"S{season}_{points}", f"Item_Score_Card_{points}", MANY, 100 * points)
+    for season, levels in ((0, 1), (0, 3), (0, 5), (1, 1), (1, 3), (1, 5), (2, 1), (2, 5)):
+        add(f"S{season}_{levels}", f"Item_Score_Card_{levels}", MANY, 100 * levels, **({"ep": FIRST_SEASONS_OVER} if season else {}))
     for colour in range(1, 13):
         add(f"YG_{colour}", f"Item_Smoke_{colour}", ONE, 60)
     for token in TOKENS:

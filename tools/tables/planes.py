@@ -41,17 +41,15 @@ GOLD_FOR_A_DIAMOND = 120
 REFIT_PRICES = {"B": 1, "A": 1.5, "S": 2, "X": 2.5}  # how much more the refits of a class cost
 OFFER = {"B": .8, "A": .8, "S": .7, "X": .7}         # what is left of the price while a plane is offered
 
-# Each plane's own paint, one for sale, and for some an exclusive one: in the season pass, or seen for a last time long ago.
+# Each plane's own paint, one for sale, and for some an exclusive one, which only the season pass has.
 # What a paint adds: see ParameterType for the numbers.
 COAT_PRICES = {"B": 100, "A": 200, "S": 300, "X": 500}
 COAT_BONUS = {
     10201: "1:5", 10401: "51:1", 10801: "1:5,2:0.5", 20101: "54:0.02", 20501: "1:10", 20601: "5:0.02", 30201: "4:0.02,1:10", 30601: "51:2",
     31001: "1:15", 40101: "2:1", 40301: "51:2,53:0.05", 40601: "1:20", 20102: "1:10,56:0.03", 30202: "51:2,55:0.03", 10102: "1:5", 40102: "2:1,101:0.1",
 }
-EXCLUSIVE = {
-    20102: ("2024-01-01 00:00:00", 24 * 365 * 25), 30202: ("2024-01-01 00:00:00", 24 * 365 * 25),
-    10102: ("2019-02-04 00:00:00", 24 * 28), 40102: ("2020-10-01 00:00:00", 24 * 28),
-}
+EXCLUSIVE = {10102, 20102, 30202, 40102}
+FIRST_SEASON, HOURS = "2024-01-01 00:00:00", 24 * 365 * 25
 
 # Where and how large planes are shown, by plane. 0 stands for all that are not named.
 LOOKS = {
@@ -137,8 +135,7 @@ def coats(plane):
     price = COAT_PRICES[plane["class"]]
     made[own + 1] = ({"plane": plane["id"], "typ": 1, "priTyp": "diamond", "priVal": price, "salPri": price, "gifPri": price}, f"{name}_2")
     if own + 2 in EXCLUSIVE:
-        start, hours = EXCLUSIVE[own + 2]
-        made[own + 2] = ({"plane": plane["id"], "typ": 2, "s": start, "h": hours}, f"{name}_3")
+        made[own + 2] = ({"plane": plane["id"], "typ": 2, "s": FIRST_SEASON, "h": HOURS}, f"{name}_3")
     return made
 
 

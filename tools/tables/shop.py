@@ -108,8 +108,8 @@ CHESTS = rows("""
 id money price half hours scale coins
 1  gold  3000  1500 24    1     0
 2  gold  27000 0    -1    0.9   0
-3  keyC  3     2    48    1     2
-4  keyC  27    0    -1    0.9   20
+3  keyC  4     2    48    1     2
+4  keyC  28    0    -1    0.7   20
 5  keyC  8     4    72    1     5
 6  keyC  72    0    -1    0.9   50
 """)
@@ -118,11 +118,11 @@ CHEST_PLANES = {2: {105: 6, 108: 6, 203: 3, 206: 3}, 4: {203: 8, 206: 8, 305: 2,
 # The other rewards: how many, and how often.
 CHEST_REWARDS = {
     2: "gold:5000x220 powerFragment:60x150 powerShard:8x120 powerCrystal:2x60 DJ_1:1x90 DJ_11:1x90 DJ_21:1x60 DJ_31:1x60 YG_2:3x80 YG_12:3x40 "
-       "YG_6:3x80 keyC:1x60 S1_1:1x30 S2_1:1x30",
+       "YG_6:3x80 keyC:1x60 S0_1:1x60",
     4: "gold:20000x150 powerFragment:300x110 powerShard:40x120 powerCrystal:10x120 darkCrystal:2x60 DJ_2:2x90 DJ_12:2x90 DJ_22:2x60 DJ_32:2x60 "
-       "YG_4:9x60 VIP_3:1x50 GMK_1:1x20 S1_3:1x30 S2_5:1x10",
+       "YG_4:9x60 VIP_3:1x50 GMK_1:1x20 S0_3:1x30 S0_5:1x10",
     6: "gold:50000x150 powerShard:120x120 powerCrystal:30x150 darkCrystal:6x110 DJ_3:3x90 DJ_13:3x90 DJ_23:3x60 DJ_33:3x60 YG_8:20x50 YG_10:20x50 "
-       "VIP_7:1x50 GMK_2:1x20 S1_5:1x30",
+       "VIP_7:1x50 GMK_2:1x20 S0_5:1x30",
 }
 
 GIFT_CODE = "diamond:50,gold:5000,keyC:1"  # what each of them is worth

@@ -2,6 +2,7 @@
 import json
 from datetime import date, timedelta
 
+from planes import COAT_PRICES, PLANES, diamonds
 from tables import CONTENT, TABLES, change, rows, write
 
 LANGUAGES = "en de fr es it pt ru ja ko zh zh-TW".split()
@@ -281,12 +282,14 @@ WEEKS = [
     "solokills:60 login:5 naval:3 gold:6000 | survival:6 minutes:7200",
     "hours:7200 stunts:80 chest:3 solo:15 | crits:400 wins:15",
     "crits:250 survival:5 tech:5 battles:20 | boss:8 climbs:60",
-    "kills:80 wins:12 login:5 hours:10800 | solokills:120 battles:30"]
-TASK_SCORE = LEVEL_SCORE = 100
-LEVELS = 50
+    "kills:80 wins:12 login:3 hours:10800 | solokills:120 battles:30"]  # the last one has four days
+# Who does five of six tasks that are for everybody reaches the last level.
+TASK_SCORE, LEVEL_SCORE, LEVELS = 150, 100, 50
 DAYS, PAUSE = 70, 3  # from one season to the next, and the last ones of them: then players collect what they have earned
 FIRST_SEASON, LAST_DAY = date(2024, 1, 1), date(2045, 1, 1)
-BEST = {10: "XK_4001:1", 25: "TZ_20102:1", 40: "FJ_307:1", 50: "TZ_30202:1"}
+# By level: what one season has of its own, and the next. Then the first one's come again, for those who missed them.
+BEST = {10: ["XK_4001", "XK_4003"], 25: ["TZ_20102", "TZ_10102"], 30: ["XK_4002", "XK_4004"], 40: ["FJ_307", "FJ_306"], 50: ["TZ_30202", "TZ_40102"]}
+FRAME_WORTH = 60
 PAID = ["gold:1500", "powerFragment:20", "diamond:20", "powerShard:8", "keyC:1", "gold:2500", "powerCrystal:1", "diamond:30", "darkCrystal:1"]
 FREE = ["gold:800", "powerFragment:10", None, "powerShard:4", "diamond:10"]
 
@@ -301,6 +304,22 @@ def blocks(text):
     for block in text.strip().split("\n\n"):
         head, *texts = block.split("\n")
         yield head.split(), [languages(words) for words in texts]
+
+
+def worth(reward):
+    """In lucky coins, as their store has it: a plane costs half as many as diamonds."""
+    kind, id = reward.split("_")
+    if kind == "XK":
+        return FRAME_WORTH
+    plane = next(plane for plane in PLANES if plane["id"] == int(id[:3]))
+    return COAT_PRICES[plane["class"]] if kind == "TZ" else diamonds(plane["price"]) // 2
+
+
+def golden(level):
+    """The reward of the golden row. What seasons have of their own is worth coins to those who have it already."""
+    if level not in BEST:
+        return {"r2": PAID[level % len(PAID)]}
+    return {"r2": f"{BEST[level][0]}:1", "best": [f"{reward}:1" for reward in BEST[level]], "own": [f"coinL:{worth(reward)}" for reward in BEST[level]]}
 
 
 def put(texts, name, task, words):
@@ -342,7 +361,7 @@ def make():
                      for level in range(1, 41)})
     write("dailySignRwd", [scheme.split() for scheme in SIGN_IN])
 
-    write("goldenHelmetRwd", {level: {"sc": LEVEL_SCORE * (level - 1), "r1": FREE[level % len(FREE)] or "", "r2": BEST.get(level, PAID[level % len(PAID)])}
+    write("goldenHelmetRwd", {level: {"sc": LEVEL_SCORE * (level - 1), "r1": FREE[level % len(FREE)] or ""} | golden(level)
                               for level in range(1, LEVELS + 1)})
     tasks = {}
     for week, line in enumerate(WEEKS):
@@ -354,6 +373,8 @@ def make():
                 put(texts, f"TopGunMission_{1000 * what + extra}", f"TopGunMissionDes_{1000 * what + extra}", words)
     write("goldenHelmetTask", tasks)
     starts = [FIRST_SEASON + timedelta(days) for days in range(0, (LAST_DAY - FIRST_SEASON).days, DAYS)]
+    turns = len(BEST[LEVELS])
     write("goldenHelmetMisc", {"diamondPerLev": 30, "ticket": [{"id": 1, "pri": 600, "lev": 0, "scale": 1}, {"id": 2, "pri": 1200, "lev": 25, "scale": .9}],
-                               "season": [{"id": 1 + number % 2, "nb": 1 + number % 2, "s": f"{start} 00:00:00", "d": DAYS - PAUSE} for number, start in enumerate(starts)]})
+                               "season": [{"id": number, "nb": number, "look": 1 + number % turns, "s": f"{start} 00:00:00", "d": DAYS - PAUSE}
+                                          for number, start in enumerate(starts, 1)]})
     write("tasks.texts", texts, CONTENT / "languages")

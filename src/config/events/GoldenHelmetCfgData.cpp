@@ -21,12 +21,19 @@ void GoldenHelmetCfgData::LoadConfig() {
   LoadTasks();
 }
 
+static std::vector<std::string> ReadTexts(const Value& list) {
+  std::vector<std::string> texts;
+  std::ranges::transform(list.Items(), std::back_inserter(texts), &Value::Text);
+  return texts;
+}
 void GoldenHelmetCfgData::LoadRewards() {
   _levels.Clear();
   _rewards.clear();
   CfgRows("goldenHelmetRwd").Each<int>([&](int level, const Value& row) {
     GoldenHelmetRwdCfgItem item;
     CfgFields(row).Read("sc", item.score).Read("r1", item.platinumRwd).Read("r2", item.goldenRwd);
+    item.best = ReadTexts(row["best"]);
+    item.forOwner = ReadTexts(row["own"]);
     _levels.Set(level, item.score);
     _rewards[level] = std::move(item);
   });
@@ -35,7 +42,7 @@ void GoldenHelmetCfgData::LoadRewards() {
 static Ref<GoldenHelmetSeason> ReadSeason(const Value& row) {
   auto season = New<GoldenHelmetSeason>();
   const CfgFields fields(row);
-  fields.Read("id", season->id).Read("nb", season->number);
+  fields.Read("id", season->id).Read("nb", season->number).Read("look", season->look);
   season->startTimestamp = fields.NeedDate("s").ToUnix() - static_cast<double>(TimeManager::PRCZoneOffsetSeconds);
   season->closeTimestamp = season->startTimestamp + DataUtil::TryGetFloat(row, "d", 0) * TimeManager::SecondsPerDay;
   return season;
@@ -83,10 +90,33 @@ GoldenHelmetRwdCfgItem GoldenHelmetCfgData::GetRwd(int level) const {
   const auto reward = _rewards.find(std::clamp(level, 1, std::max(MaxLevel(), 1)));
   return reward == _rewards.end() ? GoldenHelmetRwdCfgItem() : reward->second;
 }
+std::string GoldenHelmetCfgData::GetSeasonRwd(int level, int seasonId, const Owns& owns) const {
+  const GoldenHelmetRwdCfgItem row = GetRwd(level);
+  const auto season = GetSeason(seasonId);
+  const size_t look = season ? season->look - 1 : 0;
+  if (look >= std::min(row.best.size(), row.forOwner.size())) return row.goldenRwd;
+  const std::string& best = row.best[look];
+  return owns(best.substr(0, best.find(':'))) ? row.forOwner[look] : best;
+}
+
 Ref<GoldenHelmetCfgTicket> GoldenHelmetCfgData::GetTicket(int ticketId) const {
   return FindRow(_tickets, &GoldenHelmetCfgTicket::id, ticketId);
 }
+Ref<GoldenHelmetCfgTicket> GoldenHelmetCfgData::GetTicketAt(int ticketId, int level) const {
+  const auto whole = GetTicket(ticketId), plain = GetTicket(1);
+  const int left = MaxLevel() - level;
+  if (!whole || whole->addLevel <= left) return whole;
+  if (left < 1 || !plain) return nullptr;
+  const auto rest = New<GoldenHelmetCfgTicket>();
+  rest->id = ticketId;
+  rest->price = plain->price + (whole->price - plain->price) * left / whole->addLevel;
+  rest->addLevel = left;
+  return rest;
+}
 
+Ref<GoldenHelmetSeason> GoldenHelmetCfgData::GetSeason(int id) const {
+  return FindRow(_seasons, &GoldenHelmetSeason::id, id);
+}
 Ref<GoldenHelmetSeason> GoldenHelmetCfgData::GetSeasonAtGivenTime(double timestamp) const {
   const auto season = std::ranges::find_if(
       _seasons, [=](const auto& row) { return row->startTimestamp < timestamp && timestamp < row->closeTimestamp; });
@@ -100,6 +130,11 @@ Ref<GoldenHelmetSeason> GoldenHelmetCfgData::GetLastSeason(double timestamp) con
 Ref<GoldenHelmetSeason> GoldenHelmetCfgData::GetNextSeason(double timestamp) const {
   const auto next = std::ranges::find_if(_seasons, [=](const auto& row) { return row->startTimestamp >= timestamp; });
   return next == _seasons.end() ? nullptr : *next;
+}
+int GoldenHelmetCfgData::GetSeasonOfCard(const std::string& card, double timestamp) const {
+  if (card != "S0") return ParseNumber<int>(card.substr(1)).value_or(0);
+  const auto running = GetSeasonAtGivenTime(timestamp), season = running ? running : GetNextSeason(timestamp);
+  return season ? season->number : 0;
 }
 int GoldenHelmetCfgData::GetWeekIdxAtGivenTime(double timestamp) const {
   const auto season = GetSeasonAtGivenTime(timestamp);

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -10,6 +11,9 @@ struct GoldenHelmetRwdCfgItem {
   int score = 0;            // that reaches the level
   std::string platinumRwd;  // for everybody
   std::string goldenRwd;    // with a ticket
+
+  // In place of that, what seasons have of their own, by their look; and what it is worth to those who have it already.
+  std::vector<std::string> best, forOwner;
 
   std::string ToString() const;
 };
@@ -27,6 +31,7 @@ class GoldenHelmetSeason : public Object {
  public:
   int id = 0;
   int number = 0;  // as it is shown
+  int look = 1;    // its pictures and best rewards: seasons take turns with them
   // In seconds since 1970.
   double startTimestamp = 0;
   double closeTimestamp = 0;
@@ -58,19 +63,29 @@ class GoldenHelmetCfgData : public ICfgData {
   float CalcLevelProgress(int score) const { return _levels.GetProgress(score); }
   std::string GetPlatinumRwd(int level) const { return GetRwd(level).platinumRwd; }
   std::string GetGoldenRwd(int level) const { return GetRwd(level).goldenRwd; }
+  using Owns = std::function<bool(const std::string& resId)>;
+  /// What a player with a ticket gets in a season.
+  std::string GetSeasonRwd(int level, int seasonId, const Owns& owns) const;
 
   // ---- what diamonds buy
   int DiamondPerLev = 0;
   /// None when there is no such ticket.
   Ref<GoldenHelmetCfgTicket> GetTicket(int ticketId) const;
+  /// As it is sold to a player of this level: near the end with the levels that are left, for as much less. None when a
+  /// ticket with levels would have none.
+  Ref<GoldenHelmetCfgTicket> GetTicketAt(int ticketId, int level) const;
 
   // ---- seasons and their weeks, which count from 1; times are seconds since 1970
   static constexpr int MaxWeekIndex = 10;
+  /// None when there is no such season.
+  Ref<GoldenHelmetSeason> GetSeason(int id) const;
   /// None between two seasons.
   Ref<GoldenHelmetSeason> GetSeasonAtGivenTime(double timestamp) const;
   /// The one that runs or has just ended, and the one behind it. What was earned can be claimed until that begins.
   Ref<GoldenHelmetSeason> GetLastSeason(double timestamp) const;
   Ref<GoldenHelmetSeason> GetNextSeason(double timestamp) const;
+  /// The number of the season for which a card like "S2" gives levels. "S0" is for the one that runs, or the next.
+  int GetSeasonOfCard(const std::string& card, double timestamp) const;
   /// `MaxWeekIndex` between two seasons.
   int GetWeekIdxAtGivenTime(double timestamp) const;
 

@@ -104,17 +104,13 @@ void Repository_SellPage::Sell() const {
   });
 }
 
-/// Such a card counts for the season that runs.
-static bool IsOfThisSeason(const std::string& card) {
-  const double now = Tarn::TimeManager::Inst()->ServerTimestamp();
-  const auto season = CfgDataCollection::Get<GoldenHelmetCfgData>()->GetSeasonAtGivenTime(now);
-  return season && card == Format("S{0}", season->number);
-}
-
 bool Repository_SellPage::Use() const {
   const auto parts = Split(id, '_');
   const std::string kind(parts.front());
   const int number = ParseNumber<int>(parts.back()).value_or(0);
+  const auto& pass = CfgDataCollection::Get<GoldenHelmetCfgData>();
+  const double now = Tarn::TimeManager::Inst()->ServerTimestamp();
+  const auto season = pass->GetSeasonAtGivenTime(now);
   std::string tip;
   if (kind == "VIP") {
     tip = LanguageManager::GetValue("GetVIPTip", number * sellNum);
@@ -124,10 +120,10 @@ bool Repository_SellPage::Use() const {
     tip = LanguageManager::GetValue(
         "GetEffectAndTime", LocalizeUtils::GetBoostTips(Look(id)->effectId + 1),
         Tarn::TimeFormatter::FormatTimeForPvpBounds(seconds, Tarn::TimeFormatter::TimeUnitType::t1));
-  } else if (IsOfThisSeason(kind)) {
-    tip = LanguageManager::GetValue("GetJFKTip", kind.substr(1), number * sellNum);
+  } else if (const int card = pass->GetSeasonOfCard(kind, now); season && card == season->number) {
+    tip = LanguageManager::GetValue("GetJFKTip", card, number * sellNum);
   } else {
-    TipsMar::Create(LanguageManager::GetValue("UseJFKTip", kind.substr(1)), TipsType::Warning);
+    TipsMar::Create(LanguageManager::GetValue("UseJFKTip", card), TipsType::Warning);
     return false;
   }
   Client::Request("UseRepositoryRes", {id, sellNum}).Then([=](const JsonRPCResult& reply) {

@@ -38,7 +38,7 @@ static constexpr std::pair<const char*, const char*> kUnshown[] = {
     {"the page is clear without them",
      R"(InGameTopData_SC.HPProgress TarnGUI.CareerDataContext.HasRank TarnGUI.CloseUpPage.PlaneOwn
         TarnGUI.DailySignRewardModel.IsDailySign TarnGUI.DailySignRewardModel.IsShowTip TarnGUI.FirstPayModel.IsEngLb
-        TarnGUI.GoldenHelmetPage.AvatarBoxName TarnGUI.GoldenHelmetPage.SaleLevel TarnGUI.GroupRoomItem.IsTeammate
+        TarnGUI.GoldenHelmetPage.AvatarBoxName TarnGUI.GroupRoomItem.IsTeammate
         TarnGUI.HypermarketExchangeItem.RewardIcon TarnGUI.HypermarketExchangeItem.TitleActive
         TarnGUI.LuckyExchangeContext.BgIcon TarnGUI.OnlineItemDataContext.Level TarnGUI.OnlineItemDataContext.TeamName
         TarnGUI.PopPage_ACTInfo.InfoSize TarnGUI.PopPage_GiftRwdModel.RwdCount TarnGUI.PopPage_Invitation.IsMonster

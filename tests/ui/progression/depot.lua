@@ -45,17 +45,18 @@ confirm("Btn_Sell")
 await("the gold", function() return UserProfile.Inst().Gold == gold + 180 end)
 assert(items:GetAmount("YG_3") == smokes - 3)
 
--- A card of another season does nothing, one of this season brings levels.
+-- A card of the first season does nothing any more, one of this season brings levels.
 local season = CfgDataCollection.GetGoldenHelmetCfgData():GetSeasonAtGivenTime(TimeManager.Inst():ServerTimestamp()).number
-give("S" .. season .. "_5:2,S" .. 3 - season .. "_1:1")
-choose("S" .. 3 - season .. "_1")
+give("S0_5:2,S1_1:1")
+assert(find(LanguageManager.GetValue("JFK", season, 5)))
+choose("S1_1")
 tap("RepositoryPage/Body/Info/Buttons/Btn_Use")
 open("Repository_SellPage")
 tap("Repository_SellPage/Panel/Body/Btn_Ok")
-assert(TipsMar.Inst():AnimatedObject().label.Content == LanguageManager.GetValue("UseJFKTip", 3 - season))
+assert(TipsMar.Inst():AnimatedObject().label.Content == LanguageManager.GetValue("UseJFKTip", 1))
 tap("Repository_SellPage/Panel/Body/Btn_Cancel")
 closed("Repository_SellPage")
-choose("S" .. season .. "_5")
+choose("S0_5")
 tap("RepositoryPage/Body/Info/Buttons/Btn_Use")
 open("Repository_SellPage")
 local score = ProfileMgr.GoldenHelmetProfile():GetCurrentScore()

@@ -12,6 +12,7 @@
 #include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
 #include "text/LocalizeUtils.h"
+#include "ui/UIDataUtils.h"
 #include "ui/marks/MarkManager.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
@@ -77,26 +78,37 @@ std::string GoldenHelmetPage::LeftText(double seconds, const char* label) {
 
 // ---------------------------------------------------------------- the tickets
 
+/// What the golden row gives him on this level, without its amount.
+static std::string GoldenReward(int level) {
+  const auto rewards = ChestRewardResponseItem::Parse(
+      ProfileMgr::Get<GoldenHelmetProfile>()->RewardOf(level, GoldenHelmetProfile::Golden));
+  return rewards.empty() ? "" : rewards.front().resId;
+}
+
 void GoldenHelmetPage::ShowAdvancePage() {
   const auto season = Season();
-  const auto ticket = Helmets().GetTicket(1), pack = Helmets().GetTicket(2);
-  ShowAdvance = season && ticket && pack;
+  const auto player = ProfileMgr::Get<GoldenHelmetProfile>();
+  const auto ticket = player->TicketForSale(1), pack = player->TicketForSale(2);
+  ShowAdvance = season && ticket;
   if (!ShowAdvance) return;
-  constexpr int kCoatLevel = 25;
-  const auto rewards = ChestRewardResponseItem::Parse(Helmets().GetGoldenRwd(kCoatLevel));
-  const auto coatId = rewards.empty() ? std::nullopt : ChestRewardResponseItem::CoatOf(rewards.front().resId);
-  const auto coat = coatId ? CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(*coatId) : nullptr;
+  const int levels = pack ? pack->addLevel : 0;
   GoldVal = ticket->price;
-  GoldPackVal = pack->price;
-  SaleLevel = pack->addLevel;
-  OffStr = LocalizeUtils::GetDiscount(pack->scale);
-  Tip4 = LanguageManager::GetValue("GoldVersion_Reward4", pack->addLevel, pack->addLevel * Helmets().DiamondPerLev);
+  GoldPackVal = pack ? pack->price : 0;
+  SaleLevel = levels;
+  OffStr = pack && pack->scale < 1 ? LocalizeUtils::GetDiscount(pack->scale) : "";
+  Tip4 = LanguageManager::GetValue("GoldVersion_Reward4", levels, levels * Helmets().DiamondPerLev);
+
+  constexpr int kFrameLevel = 10, kCoatLevel = 25;
+  const std::string frame = GoldenReward(kFrameLevel), paint = GoldenReward(kCoatLevel);
+  const auto coatId = ChestRewardResponseItem::CoatOf(paint);
+  const auto coat = coatId ? CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(*coatId) : nullptr;
   CoatName = coat ? LocalizeUtils::GetPlaneCode(coat->plane) : "";
+  CoatSpriteName = coat ? Format("Icon_Gold_Plane_S{0}", season->look) : UIDataUtils::GetRewardIcon(paint);
   AvatarBoxName = std::to_string(season->number);
-  AvatarBoxSpriteName = Format("Icon_Gold_Avatar_Box_S{0}", season->id);
-  CoatSpriteName = Format("Icon_Gold_Plane_S{0}", season->id);
+  AvatarBoxSpriteName = ChestRewardResponseItem::FrameOf(frame) ? Format("Icon_Gold_Avatar_Box_S{0}", season->look)
+                                                                : UIDataUtils::GetRewardIcon(frame);
   const int diamonds = ResHelper::GetResAmount("diamond");
-  IsEnough = diamonds < ticket->price ? 1 : diamonds < pack->price ? 2 : 0;
+  IsEnough = diamonds < GoldVal ? 1 : diamonds < GoldPackVal ? 2 : 0;
   RefreshPerSec();
   CallEvery("RefreshPerSec", 1, 1);
 }
@@ -105,7 +117,7 @@ void GoldenHelmetPage::RefreshPerSec() {
   LeftTime = LeftText(season ? season->closeTimestamp - TimeManager::Inst()->ServerTimestamp() : 0);
 }
 
-void GoldenHelmetPage::Buy(int ticketId, const char* name) {
+void GoldenHelmetPage::Buy(int ticketId, int price, const char* name) {
   const auto isOver = [] {
     if (!IsInActiveSeason()) TipsMar::Create(LanguageManager::GetValue("EventClosed_Tip2"), TipsType::Warning);
     return !IsInActiveSeason();
@@ -120,10 +132,10 @@ void GoldenHelmetPage::Buy(int ticketId, const char* name) {
         ProfileMgr::Get<GoldenHelmetProfile>()->PurchaseGoldenHelmetTicket(ticketId);
         self->ShowAdvance = false;
       },
-      "diamond", Helmets().GetTicket(ticketId)->price);
+      "diamond", price);
 }
-void GoldenHelmetPage::OnTapGold() { Buy(1, "GoldVersion"); }
-void GoldenHelmetPage::OnTapGoldPack() { Buy(2, "GoldVersionPackage"); }
+void GoldenHelmetPage::OnTapGold() { Buy(1, GoldVal, "GoldVersion"); }
+void GoldenHelmetPage::OnTapGoldPack() { Buy(2, GoldPackVal, "GoldVersionPackage"); }
 
 // ---------------------------------------------------------------- the other controls
 

@@ -17,11 +17,11 @@ class GoldenHelmetPage : public TabbedPage {
   // Of ticket 1, and of ticket 2, which has some levels with it.
   Property<int> GoldVal, GoldPackVal;
   Property<std::string> OffStr;
-  Property<int> SaleLevel;
+  Property<int> SaleLevel;  // 0 when there are none left
   Property<std::string> Tip4;
   /// How many of the tickets the player can pay: 0 both, 2 the first, 1 none.
   Property<int> IsEnough;
-  // What the season's golden row has.
+  // What the golden row gives him: of the season's own, or what he gets in its place.
   Property<std::string> AvatarBoxName, AvatarBoxSpriteName, CoatName, CoatSpriteName;
 
   GoldenHelmetPage();
@@ -46,7 +46,7 @@ class GoldenHelmetPage : public TabbedPage {
   void OnTapGoldPack();
 
  private:
-  void Buy(int ticketId, const char* name);
+  void Buy(int ticketId, int price, const char* name);
 };
 
 }  // namespace TarnGUI

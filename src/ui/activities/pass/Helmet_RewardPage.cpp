@@ -27,7 +27,9 @@ static const GoldenHelmetCfgData& Rewards() { return *CfgDataCollection::Get<Gol
 
 // ---------------------------------------------------------------- a level
 
-void HelmetRewardCell::Fill(const std::string& reward) {
+void HelmetRewardCell::Fill(const std::string& text) {
+  if (reward == text) return;
+  reward = text;
   const auto rewards = ChestRewardResponseItem::Parse(reward);
   const auto item = rewards.empty() ? ChestRewardResponseItem() : rewards.front();
   rewardId = item.resId;
@@ -74,7 +76,8 @@ void Helmet_RewardPage::OnNewPeriod() {
   helmetLevel = HelmetLevel;
   OnPlayUnlockAni(ProfileMgr::Get<GoldenHelmetProfile>()->GetTicket() > 0, true);
   RefreshList(true);
-  selected ? RefreshSelectedReward(selected, selectedIsSilver) : ShowBestCoat();
+  if (selected) return RefreshSelectedReward(selected, selectedIsSilver);
+  if (const auto last = RewardList.GetItem(RewardList.Count() - 1)) ShowReward(*last->Gold, true);
 }
 
 void Helmet_RewardPage::OnFinishBringIn() {
@@ -116,8 +119,11 @@ void Helmet_RewardPage::RefreshLevel() {
 }
 
 void Helmet_RewardPage::RefreshSeason() {
-  const auto season = Rewards().GetSeasonAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp());
-  Season = season ? season->number : ProfileMgr::Get<GoldenHelmetProfile>()->GetSeasonId();
+  const auto running = Rewards().GetSeasonAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp());
+  const int lastId = ProfileMgr::Get<GoldenHelmetProfile>()->GetSeasonId();
+  const auto season = running ? running : Rewards().GetSeason(lastId);
+  Season = season ? season->number : lastId;
+  look = season ? season->look : 1;
   CancelCalls();
   CallEvery("RefreshPerSec", 1, 1);
   RefreshPerSec();
@@ -136,8 +142,6 @@ void Helmet_RewardPage::MakeList() {
   for (int level = 1; level <= Rewards().MaxLevel(); level++) {
     const auto column = UIBindingHelper::GetItem(level - 1, RewardList);
     column->Lev = level;
-    column->Silver->Fill(Rewards().GetPlatinumRwd(level));
-    column->Gold->Fill(Rewards().GetGoldenRwd(level));
   }
   if (loopItemWrapper) loopItemWrapper->SetMaxIndex(RewardList.Count());
 }
@@ -149,6 +153,9 @@ void Helmet_RewardPage::RefreshList(bool ticked) {
     const int level = column->Lev;
     const bool isReached = level <= HelmetLevel, hasGold = isReached && GoldUnlock;
     const bool hasSilver = profile->IsReceivedPlatinumReward(level), hasGolden = profile->IsReceivedGoldenReward(level);
+    column->Silver->Fill(profile->RewardOf(level, GoldenHelmetProfile::Platinum));
+    // The coins that he has just got for what he had are still shown.
+    if (ticked || !hasGolden) column->Gold->Fill(profile->RewardOf(level, GoldenHelmetProfile::Golden));
     column->Silver->Refresh(isReached, hasSilver, ticked);
     column->Gold->Refresh(hasGold, hasGolden, ticked);
     waits |= (isReached && !hasSilver) || (hasGold && !hasGolden);
@@ -189,18 +196,20 @@ Routine Helmet_RewardPage::OpenLock() {
 
 static bool IsCoat(const std::string& rewardId) { return rewardId.starts_with("TZ_"); }
 
-void Helmet_RewardPage::ShowBestCoat() {
-  const auto rewards = ChestRewardResponseItem::Parse(Rewards().GetGoldenRwd(Rewards().MaxLevel()));
-  shownId = rewards.empty() ? "" : rewards.front().resId;
+/// The season's best coat has a picture of its own.
+void Helmet_RewardPage::ShowReward(const HelmetRewardCell& cell, bool isBest) {
+  shownId = cell.rewardId;
   CanView = IsCoat(shownId);
-  RewardIcon = UIDataUtils::GetHelmetCoatAdImage(Season);
-  RewardAd = UIDataUtils::GetHelmetCoatAdIcon(Season);
-  RewardIconEuler = glm::vec3(0);
-  RewardIconScale = glm::vec3(1);
-  RewardAmt = 1;
+  ShowCoatAd = CanView && isBest;
+  glm::vec3 euler(0), scale(1);
+  RewardIcon =
+      ShowCoatAd ? UIDataUtils::GetHelmetCoatAdImage(look) : UIDataUtils::GetRewardIcon(shownId, euler, scale, 1, true);
+  RewardAd = UIDataUtils::GetHelmetCoatAdIcon(look);
+  RewardIconEuler = euler;
+  RewardIconScale = scale;
+  RewardAmt = cell.Amt;
   RewardName = LocalizeUtils::GetRewardName(shownId);
   RewardDes = LocalizeUtils::GetRewardDes(shownId);
-  ShowCoatAd = true;
 }
 
 void Helmet_RewardPage::RefreshSelectedReward(const Ref<HelmetRewardContext>& column, bool isSilver) {
@@ -209,18 +218,7 @@ void Helmet_RewardPage::RefreshSelectedReward(const Ref<HelmetRewardContext>& co
   selectedIsSilver = isSilver;
   const auto& cell = isSilver ? column->Silver : column->Gold;
   cell->Selected = true;
-  if (IsCoat(cell->rewardId) && column->Lev == Rewards().MaxLevel()) return ShowBestCoat();
-
-  shownId = cell->rewardId;
-  CanView = IsCoat(shownId);
-  ShowCoatAd = false;
-  glm::vec3 euler(0), scale(1);
-  RewardIcon = UIDataUtils::GetRewardIcon(shownId, euler, scale, 1, true);
-  RewardIconEuler = euler;
-  RewardIconScale = scale;
-  RewardAmt = cell->Amt;
-  RewardName = LocalizeUtils::GetRewardName(shownId);
-  RewardDes = LocalizeUtils::GetRewardDes(shownId);
+  ShowReward(*cell, column->Lev == Rewards().MaxLevel());
 }
 
 // ---------------------------------------------------------------- what the controls do

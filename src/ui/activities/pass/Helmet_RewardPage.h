@@ -11,7 +11,7 @@ class HelmetRewardCell : public Context {
  public:
   enum CellState { Closed = 0, Waits = 1, Received = 2 };
 
-  std::string rewardId;
+  std::string reward, rewardId;  // with its amount, and without
   Property<std::string> Icon;
   Property<glm::vec3> IconEuler, IconScale;
   /// 0 when there is nothing.
@@ -54,7 +54,7 @@ class Helmet_RewardPage : public AbstractPage {
   Property<glm::vec3> RewardIconEuler, RewardIconScale;
   Property<int> RewardAmt;
   Property<bool> CanView;  // on its plane
-  /// The season's best, with a banner.
+  /// The season's best coat, with a banner.
   Property<bool> ShowCoatAd;
   Property<std::string> RewardAd;
 
@@ -100,12 +100,13 @@ class Helmet_RewardPage : public AbstractPage {
  private:
   void RefreshLevel();
   void RefreshSeason();
-  void ShowBestCoat();
+  void ShowReward(const HelmetRewardCell& cell, bool isBest);
   void MakeList();
   void RefreshList(bool ticked);
   Routine OpenLock();
 
   int helmetLevel = 0;  // the last one that was celebrated
+  int look = 1;         // of the season
   Ref<HelmetRewardContext> selected;
   bool selectedIsSilver = false;
   std::string shownId;  // of the large reward
