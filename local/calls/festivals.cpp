@@ -127,6 +127,8 @@ static Dictionary FestivalExchange(World& world, Player& player, const List& arg
   const auto festival = PeriodNow(world, player, *Config::GetFestivalExchangeCfgData(), arguments.at(0));
   const auto voucher = festival->GetFestivalExchangeVoucher(arguments.at(1).To(-1));
   if (!voucher) throw Refusal{RPCCode::ArgumentDismatchCode};
+  const auto isOwned = [&](const ActivityRes& gift) { return Owns(player, gift.ID); };
+  if (std::ranges::any_of(voucher->toRes, isOwned)) throw Refusal{RPCCode::AlreadyProcessed};
   EditActivity(world, player, "FesExc", festival->id, false, [&](Dictionary& record) {
     Dictionary times = record["et"].Entries();
     const std::string id = std::to_string(voucher->voucherId);

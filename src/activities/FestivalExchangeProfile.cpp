@@ -29,13 +29,19 @@ void FestivalExchangeProfile::Refresh() {
   _times.clear();
 }
 
-int FestivalExchangeProfile::GetExchangeTimes(int voucherId) const { return Find(_times, voucherId); }
+int FestivalExchangeProfile::GetExchangeTimes(int voucherId) {
+  Refresh();
+  return Find(_times, voucherId);
+}
 void FestivalExchangeProfile::AddExchangeTime(int voucherId) {
   if (const auto times = _times.find(voucherId); times != _times.end()) times->second++;
 }
 
-bool FestivalExchangeProfile::CanExchange(const FestivalExchangeVoucher& voucher) const {
-  return GetExchangeTimes(voucher.voucherId) < voucher.maxExchangeTimes &&
+bool FestivalExchangeProfile::IsOwned(const FestivalExchangeVoucher& voucher) {
+  return std::ranges::any_of(voucher.toRes, &ClaimedReward::IsOwned, &ActivityRes::ID);
+}
+bool FestivalExchangeProfile::CanExchange(const FestivalExchangeVoucher& voucher) {
+  return GetExchangeTimes(voucher.voucherId) < voucher.maxExchangeTimes && !IsOwned(voucher) &&
          std::ranges::all_of(voucher.fromRes, [](const ActivityRes& needed) {
            return ProfileMgr::Get<RepositoryProfile>()->IsEnough(needed.ID, needed.Amount);
          });
@@ -44,9 +50,7 @@ bool FestivalExchangeProfile::CanExchange(const FestivalExchangeVoucher& voucher
 void FestivalExchangeProfile::FestivalExchange(int voucherId) {
   const auto festival = Festival();
   const auto voucher = festival ? festival->GetFestivalExchangeVoucher(std::max(voucherId, 0)) : nullptr;
-  if (!voucher) return;
-  Refresh();
-  if (!CanExchange(*voucher)) return;
+  if (!voucher || !CanExchange(*voucher)) return;
 
   std::vector<ChestRewardResponseItem> gifts;
   for (const ActivityRes& gift : voucher->toRes) gifts.push_back({.resId = gift.ID, .amount = gift.Amount});

@@ -8,9 +8,11 @@ class FestivalExchangeProfile : public Object {
  public:
   void LoadProfile(const Dictionary& record);
 
-  int GetExchangeTimes(int voucherId) const;
+  int GetExchangeTimes(int voucherId);
+  /// He has the plane that it gives.
+  static bool IsOwned(const FestivalExchangeVoucher& voucher);
   /// He may use it once more, and has all that it takes.
-  bool CanExchange(const FestivalExchangeVoucher& voucher) const;
+  bool CanExchange(const FestivalExchangeVoucher& voucher);
   void FestivalExchange(int voucherId);
   /// Counts only vouchers that he has used before.
   void AddExchangeTime(int voucherId);

@@ -34,8 +34,10 @@ void OARewardTaskProfile::Renew(const OARewardTaskPeriod& period) {
   _amounts.clear();
 }
 
-Ref<OARewardTaskPeriod> OARewardTaskProfile::GetActivePeriod() const {
-  return GetKind().Periods.GetActivePeriod(TimeManager::Inst()->ClientTrustyNowTime());
+Ref<OARewardTaskPeriod> OARewardTaskProfile::GetActivePeriod() {
+  const auto period = GetKind().Periods.GetActivePeriod(TimeManager::Inst()->ClientTrustyNowTime());
+  if (period) Renew(*period);
+  return period;
 }
 
 RewardTaskState OARewardTaskProfile::StateOf(const OARewardTaskPeriod& period, int index) const {
@@ -46,14 +48,12 @@ RewardTaskState OARewardTaskProfile::StateOf(const OARewardTaskPeriod& period, i
 RewardTaskState OARewardTaskProfile::GetActivePeriodTaskState(int taskIdx) {
   const auto period = GetActivePeriod();
   if (!period) return RewardTaskState::Unfinish;
-  Renew(*period);
   const int index = std::max(taskIdx, 0);
   return index < std::ssize(period->taskList) ? StateOf(*period, index) : RewardTaskState::Unfinish;
 }
 bool OARewardTaskProfile::HasAnyReward() {
   const auto period = GetActivePeriod();
   if (!period) return false;
-  Renew(*period);
   for (int i = 0; i < std::ssize(period->taskList); i++) {
     if (StateOf(*period, i) == RewardTaskState::CanReceive) return true;
   }

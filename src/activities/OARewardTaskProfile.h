@@ -20,8 +20,8 @@ class OARewardTaskProfile : public Object {
   static Ref<OARewardTaskProfile> Of(TarnGUI::ActivityType activity);
   void LoadProfile(const Dictionary& record);
 
-  /// None when there is nothing to do now.
-  Ref<OARewardTaskPeriod> GetActivePeriod() const;
+  /// None when there is nothing to do now. In a new one he begins anew.
+  Ref<OARewardTaskPeriod> GetActivePeriod();
   Tarn::RewardTaskState GetActivePeriodTaskState(int taskIdx);
   bool HasAnyReward();
   /// Of something that counts: see `OARewardTaskCfgItem`.

@@ -61,6 +61,11 @@ assert(not PageMgr.IsPageActice("DailyFilexiblePage"))
 PageMgr.ShowBasePage("MainPage")
 openHub()
 
+-- What the last event has counted is forgotten at the first look.
+choose("SumFight")
+set("OAProfile", Json.Write({SumFFRwd = {id = 1, amt = {C = 99, W = 99, K = 99}}}))
+assert(tasks()[1].PrograssNum:sub(1, 2) == "0/", tasks()[1].PrograssNum)
+
 for name, key in pairs({DailyFight = "DailyFFRwd", SumFight = "SumFFRwd", BigFight = "BigFightRwd", DailyCharge = "DailyRecharge",
                         SumCharge = "SumRecharge", DailyConsume = "DailyConsume", SumConsume = "SumConsume"}) do
   local button = choose(name)
@@ -105,6 +110,11 @@ for _, voucher in ipairs(tasks()) do
   local gift = voucher.ToItemList[#voucher.ToItemList].rewardId
   assert(voucher.toResName ~= "" and voucher.toResName ~= gift, gift .. " has no name")
 end
+-- Nobody pays for a plane that he has.
+local last = #tasks()
+assert(tasks()[last].mRewardTaskState == 0)
+give(tasks()[last].ToItemList[1].rewardId .. ":1")
+await("a voucher that he needs no more", function() return tasks()[last].mRewardTaskState == 2 end)
 
 choose("GiftCode")
 local code = open("Task_SubCouponPage").StandardModel

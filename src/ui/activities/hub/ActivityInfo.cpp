@@ -5,10 +5,9 @@
 #include "config/events/GiftCodeExchangeCfgData.h"
 #include "config/events/OARewardTaskCfgData.h"
 #include "core/time/TimeManager.h"
-#include "engine/text/Text.h"
 #include "engine/type/Type.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
-#include "ui/UIDataUtils.h"
 
 namespace TarnGUI {
 
@@ -54,9 +53,7 @@ std::vector<ActivityType> ActivityInfo::All() {
 }
 bool ActivityInfo::IsAlwaysThere(ActivityType type) { return !Running(type) || type == ActivityType::GiftCode; }
 
-std::string ActivityInfo::GetTime(DateTime start, DateTime end) {
-  return Format("{0} ~ {1}", UIDataUtils::GetFormatTime(start), UIDataUtils::GetFormatTime(end));
-}
+std::string ActivityInfo::GetTime(DateTime start, DateTime end) { return LocalNumbers::Dates(start, end); }
 std::string ActivityInfo::GetWeekTime() {
   const DateTime now = TimeManager::Inst()->ClientTrustyNowTime();
   return GetTime(TimeManager::GetWeekFirstDay(now), TimeManager::GetSundayDate(now));

@@ -195,6 +195,8 @@ void ExceptCouponPage::ShowVouchers() {
     item->SetPrograss(static_cast<float>(times), static_cast<float>(most));
     if (times >= most) {
       item->SetState(Received, nullptr, "Exchanged");
+    } else if (player->IsOwned(*voucher)) {
+      item->SetState(Received, nullptr, "AlreadyHave");
     } else if (player->CanExchange(*voucher)) {
       item->SetState(CanReceive, nullptr, "Synthesis");
     } else {

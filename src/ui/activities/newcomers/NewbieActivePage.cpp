@@ -145,7 +145,14 @@ void NewbieActivePage::ShowFund() {
     row->SetReward(task->reward);
     row->SetPrograss(static_cast<float>(fund->GetLevel()), task->targetAmount);
     const auto state = fund->GetTaskState(count);
-    state == Unfinish ? SetUndone(*row, kFund) : row->SetState(state);
+    if (state != Unfinish) {
+      row->SetState(state);
+    } else if (fund->IsOutOfDate()) {
+      row->IsPrograssActive = false;  // whatever his level has become since
+      row->SetState(state, UIDataUtils::BTN_Gray, "TimeUnavailable");
+    } else {
+      SetUndone(*row, kFund);
+    }
     if (state == CanReceive && waits == 0) waits = count;
     count++;
   }
@@ -180,7 +187,7 @@ void GrowUpItem::Click() {
   if (mRewardTaskState == CanReceive) {
     IsGrowFund ? ProfileMgr::Get<GrowFundProfile>()->ReceiveReward(mIndex)
                : ProfileMgr::Get<TeamCarnivalProfile>()->ReceiveTeamCarnivalReward(mIndex);
-  } else if (mRewardTaskState == Unfinish && IsGrowFund) {
+  } else if (mRewardTaskState == Unfinish && IsGrowFund && !ProfileMgr::Get<GrowFundProfile>()->IsOutOfDate()) {
     const bool hasPaid = ProfileMgr::Get<GrowFundProfile>()->AchieveRechargeTarget();
     TipsMar::Create(hasPaid ? "LevelUpFundTip2" : "LevelUpFundTip1", TipsType::Warning);
   }

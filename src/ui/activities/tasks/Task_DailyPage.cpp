@@ -115,6 +115,7 @@ void Task_DailyPage::OnBringIn() {
   if (scroll) scroll->SetPosition(1, 1);
   Refresh();
   Messenger::AddListener("UserProfileUpdated", this, &Task_DailyPage::Refresh);
+  hasAsked = false;
   CheckStale();
   CallEvery("CheckStale", 2, 2);
 }
@@ -134,7 +135,9 @@ void Task_DailyPage::Refresh() {
 }
 
 void Task_DailyPage::CheckStale() {
-  if (ProfileMgr::Get<DailyTaskProfile>()->TimeToNextRefresh() <= 0) Client::Tell("RefreshDailyTask");
+  if (hasAsked || ProfileMgr::Get<DailyTaskProfile>()->TimeToNextRefresh() > 0) return;
+  hasAsked = true;
+  Client::Tell("RefreshDailyTask");
 }
 
 void Task_DailyPage::ScrollToReward() {

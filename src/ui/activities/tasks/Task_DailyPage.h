@@ -62,13 +62,15 @@ class Task_DailyPage : public AbstractPage {
   void OnFinishBringIn() override;
   void OnDismiss() override;
   void Refresh();
-  /// Asks for the next day's tasks when they are due.
+  /// Asks for the next day's tasks when they are due, once while it is shown.
   void CheckStale();
   void ScrollToReward();
 
  private:
   void RefreshBoxes();
   void RefreshTasks();
+
+  bool hasAsked = false;
 };
 
 }  // namespace TarnGUI
