@@ -136,8 +136,7 @@ static void ReadMission(BattleStatus_Offline& status, const Dictionary& report, 
                            : Config::GetLevelRaceX2CfgData()->GetMaxLevel(race->raceType);
     const Dictionary record = Read(player, WeekKey(world, player, RecordKey(status.gameMode), status.startTime));
     const int next = record[EnumName(race->raceType)]["lev"].To(0) + 1;
-    Check(race->raceType != LevelRaceType::Length && status.missionID >= 1 &&
-          status.missionID <= std::min(next, levels));
+    Check(race->raceType != LevelRaceType::Length && status.missionID == next && next <= levels);  // each pays once
   } else if (auto* const naval = dynamic_cast<BattleStatus_NavalBattle*>(&status)) {
     const auto table = Config::GetNavalBattleCfgData();
     naval->mLev = ReadNumber(report, "mLev", 1, 100);

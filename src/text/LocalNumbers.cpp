@@ -45,6 +45,30 @@ std::string LocalNumbers::Price(const std::string& price) {
   return (money == "$" ? "US$" : money) + std::string(kBlank) + number;
 }
 
+std::string LocalNumbers::Date(DateTime day) {
+  static constexpr const char* kMonths[] = {"Jan", "Feb", "Mar", "Apr", "May", "Jun",
+                                            "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
+  switch (LanguageManager::CurrentLanguage) {
+    case LanguageName::English:
+      return ::Format("{0} {1}, {2}", kMonths[day.Month() - 1], day.Day(), day.Year());
+    case LanguageName::German:
+    case LanguageName::Russian:
+      return day.ToString("dd.MM.yyyy");
+    case LanguageName::French:
+    case LanguageName::Spanish:
+    case LanguageName::Italian:
+    case LanguageName::Portuguese:
+      return day.ToString("dd/MM/yyyy");
+    case LanguageName::Korean:
+      return day.ToString("yyyy. MM. dd.");
+    default:
+      return day.ToString("yyyy/MM/dd");
+  }
+}
+std::string LocalNumbers::Dates(DateTime start, DateTime end) {
+  return Date(start) + " ~ " + Date(std::max(start, end.AddSeconds(-1)));
+}
+
 std::string LocalNumbers::WithUnit(const Value& number, const std::string& unit) {
   const LanguageName language = LanguageManager::CurrentLanguage;
   const bool isApart = !LanguageManager::GetActiveLanguageSpace().empty() && language != LanguageName::Korean;

@@ -1,15 +1,16 @@
 #pragma once
+#include "engine/text/DateTime.h"
 #include "engine/text/Text.h"
 
-/// Numbers as the player reads them in his language: "1,590", "2.1" and "+50%" are "1.590", "2,1" and "+50 %" in German.
-/// Whatever he reads has its numbers from here. What is no amount, like an id or a year, comes as a text.
+/// Numbers and dates as the player reads them in his language: "1,590", "2.1" and "+50%" are "1.590", "2,1" and "+50 %"
+/// in German. Whatever he reads has its numbers from here. What is no amount, like an id or a year, comes as a text.
 class LocalNumbers {
  public:
   /// `Format` with such numbers: "{0}/{1}", "{0:0.#}", "{0:+0%}".
   static std::string Format(std::string_view text, std::span<const Value> values);
   template <class... A>
-    requires(!std::convertible_to<const A&, std::span<const Value>> && ...)
-  static std::string Format(std::string_view text, const A&... values) {
+  requires(!std::convertible_to<const A&, std::span<const Value>> && ...) static std::string
+      Format(std::string_view text, const A&... values) {
     const Value list[] = {Value(values)...};
     return Format(text, std::span<const Value>(list));
   }
@@ -20,4 +21,8 @@ class LocalNumbers {
   static std::string Price(const std::string& price);
   /// "5 min"; signs that stand for words follow at once: "5分".
   static std::string WithUnit(const Value& number, const std::string& unit);
+  /// "Dec 29, 2026" is "29.12.2026" in German.
+  static std::string Date(DateTime day);
+  /// From the first day to the last one. What ends at midnight has nothing of that day.
+  static std::string Dates(DateTime start, DateTime end);
 };

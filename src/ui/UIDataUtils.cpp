@@ -250,10 +250,10 @@ std::string UIDataUtils::FormatFloat_D1(float v) { return LocalNumbers::Format("
 std::string UIDataUtils::FormatFloat_D2(float v) { return LocalNumbers::Format("{0:0.##}", v); }
 std::string UIDataUtils::Float2Percentage(float v) { return LocalNumbers::Format("{0:0.##%}", v); }
 
-std::string UIDataUtils::GetFormatTime(DateTime t) { return t.ToString("yyyy-MM-dd"); }
+std::string UIDataUtils::GetFormatTime(DateTime t) { return LocalNumbers::Date(t); }
 std::string UIDataUtils::MakeDateDisplayRange(double timestamp, double duration) {
-  const auto day = [](double time) { return Tarn::TimeManager::TimestampToLocalTime(time).ToString("yyyy/MM/dd"); };
-  return day(timestamp) + "-" + day(timestamp + duration);
+  const DateTime start = Tarn::TimeManager::TimestampToLocalTime(timestamp);
+  return LocalNumbers::Dates(start, start.AddSeconds(duration));
 }
 
 std::string UIDataUtils::GetWeaponAmmount(int annount) {

@@ -28,6 +28,7 @@ TEST_CASE_FIXTURE(GameTables, "a race that is won over the end of a week counts 
   CHECK(win(2) == RPCCode::BattleResultCalcError);
   CHECK(win(1) == 0);
   CHECK(player.Keys["TaskLevelRace"].Text() == R"({"B":{"lev":1}})");
+  CHECK(win(1) == RPCCode::BattleResultCalcError);  // each level pays once
 }
 
 TEST_CASE_FIXTURE(GameTables, "the game server pays each battle once, and only what can have happened") {

@@ -25,6 +25,7 @@
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
+#include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageMgr.h"
@@ -252,7 +253,7 @@ CurrencySymbol ProfileUtils::GetCurrencySymbol() {
 
 std::string ProfileUtils::MakeTimePeriod(double start, double duration) {
   const DateTime first = TimeManager::Get00am(TimeManager::TimestampToLocalTime(start));
-  return first.ToString("yyyy-MM-dd") + " ~ " + first.AddSeconds(duration).ToString("yyyy-MM-dd");
+  return LocalNumbers::Dates(first, first.AddSeconds(duration));
 }
 
 int ProfileUtils::CalcVersionVal(const std::string& version) {
