@@ -74,9 +74,14 @@ void PlaneCardPage::Refresh() {
   if (filter) filter->SizeDelta = {folderWidth, filter->SizeDelta->y};
   Expanded = false;
   const int index = TempData::Inst()->Pop(kLastFilter).To(DenyAutoSwitch ? filterIndex : 0);
-  if (index < 1) return ShowPlaneInCatOf(Han::ShownPlane());
   clickToSwitchFilter = DenyAutoSwitch = false;
-  if (index != filterIndex) SwitchFilter(index);
+  Has(index, Han::ShownPlane()) ? SwitchFilter(index) : ShowPlaneInCatOf(Han::ShownPlane());
+}
+/// Another plane may stand in the hangar by now than when the filter was chosen.
+bool PlaneCardPage::Has(int index, int planeId) {
+  if (index == 1) return ProfileMgr::Get<PlaneProfile>()->ContainsPlane(planeId);
+  const auto category = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(planeId);
+  return index > 1 && static_cast<PlaneCategory>(index - 1) == category;
 }
 
 void PlaneCardPage::OnTapFilter(const List& param) {
@@ -136,7 +141,7 @@ void PlaneCardPage::RefreshPlaneList(std::vector<int> planes) {
 /// A few in each frame, since a class may have many.
 Routine PlaneCardPage::FillList(std::vector<int> planes) {
   const int count = static_cast<int>(planes.size());
-  int focus = 0;
+  int focus = -1;  // his card may be missing: that of an offer, or a prize
   for (int i = 0; i < count; i++) {
     UIBindingHelper::GetItem(i, PlaneCardList)->Setup(planes[i]);
     if (planes[i] == Han::ShownPlane()) focus = i;

@@ -58,6 +58,9 @@ class PlaneCardPage : public PlaneListPage {
   void OnChangeActiveCoat(int planeId);
   void PlaneCardList_OnItemSelect(Ref<ItemContext> row);
 
+  /// Whether this filter shows a plane.
+  static bool Has(int index, int planeId);
+
   int filterIndex = 0;  // the one chosen last; 0 is none
   bool clickToSwitchFilter = false;
   bool clickCard = false;  // the next change of the plane on the stand is his own
