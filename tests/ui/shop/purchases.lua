@@ -60,7 +60,11 @@ costs(50, 0, function()
 end)
 assert(ProfileMgr.VipProfile():IsVip())
 
-tab(6, "Hypermarket_ExchangePage")
+local exchange = tab(6, "Hypermarket_ExchangePage")
+local fragments = exchange.ExchangeItemList[6]  -- in packs of ten
+assert(fragments.ExchangeAmount == 10 and fragments.Price == 1 and fragments.IsMin)
+fragments:Add()
+assert(fragments.ExchangeAmount == 20 and fragments.Price == 2)
 local keys = shop.KeyC
 costs(30, 0, function()
   local cell = "HypermarketPage/Bg/Tab/Hypermarket_ExchangePage/Scroll View/Viewport/Content/ExchangeCell_4/"

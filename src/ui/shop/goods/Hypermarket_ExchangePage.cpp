@@ -42,8 +42,9 @@ void HypermarketExchangeItem::Fill(const ResExchangeItem& offer) {
   PriceIcon = UIDataUtils::GetResIcon(fromResId);
   PriceIconScale = ScaleOf(fromResId, 0.3f, fromResId == "gold" || fromResId == "diamond" ? 0.8f : 1);
   HasDiscount = offer.discount != 0;
-  MinAmt = 1;
-  MaxAmt = CfgDataCollection::Get<MiscCfgData>()->Get("MaxStoreExchangeAmt", 9999);
+  const int most = CfgDataCollection::Get<MiscCfgData>()->Get("MaxStoreExchangeAmt", 9999);
+  MinAmt = offer.toAmount;
+  MaxAmt = most - most % offer.toAmount;  // in whole steps: a part of one costs as much
   SetAmount(offer.toAmount);
 }
 
