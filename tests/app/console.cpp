@@ -1,4 +1,5 @@
 #include <doctest/doctest.h>
+#include <netinet/in.h>
 #include <unistd.h>
 
 #include <fstream>
@@ -90,6 +91,15 @@ TEST_CASE("the console serves who knows the token, and nobody else") {
   known->Write("return 1\nreturn 2\n");
   const std::string both = Developer::ReadUntil(*known, "2\n\n");
   CHECK(both.find("]\n1\n\n") < both.find("]\n2\n\n"));
+
+  // Who has said all that he wants still gets the answers: printf '%s' "$lines" | nc -N 127.0.0.1 4567
+  sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(developer.port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+  const int socket = ::socket(AF_INET, SOCK_STREAM, 0);
+  REQUIRE(connect(socket, reinterpret_cast<sockaddr*>(&address), sizeof address) == 0);
+  TcpStream brief(socket);
+  brief.Write(developer.token + "\nreturn 'heard'\n");
+  shutdown(socket, SHUT_WR);
+  CHECK(Developer::ReadUntil(brief, "never").ends_with("[Log]\nheard\n\n"));
 
   const auto second = SceneObject::Create("second");
   second->Add<CLI::CLIDebug>().Port = developer.port;

@@ -61,7 +61,7 @@ void Communicator::Serve(const std::shared_ptr<Shared>& shared, std::shared_ptr<
   shared->Streams.push_back(stream);
   StartWorker("console reader", [shared, stream](std::stop_token) {
     Read(shared, stream);
-    stream->Close();
+    // Who has only ended his own side still gets his answers: the last one who holds the stream closes it.
     const std::lock_guard guard(shared->Lock);
     std::erase(shared->Streams, stream);
   });
@@ -69,7 +69,10 @@ void Communicator::Serve(const std::shared_ptr<Shared>& shared, std::shared_ptr<
 
 void Communicator::Read(const std::shared_ptr<Shared>& shared, const std::shared_ptr<TcpStream>& stream) {
   constexpr size_t kLongest = 64 * 1024;
-  const auto answer = [&](const Result& result) { stream->Write(result.ToString(), 1); };
+  const auto refuse = [&](const char* why) {
+    stream->Write(Result::Error(why).ToString(), 1);
+    stream->Close();
+  };
   stream->Write(shared->Welcome + "\n", 1);
 
   bool trusted = false;
@@ -84,12 +87,12 @@ void Communicator::Read(const std::shared_ptr<Shared>& shared, const std::shared
         shared->Jobs.push_back({stream, std::move(line)});
       } else if (line == shared->Token) {
         trusted = true;
-        answer(Result::Success("Ready"));
+        stream->Write(Result::Success("Ready").ToString(), 1);
       } else {
-        return answer(Result::Error("The first line has to be the token, which stands in the log of the client."));
+        return refuse("The first line has to be the token, which stands in the log of the client.");
       }
     }
-    if (text.size() > kLongest) return answer(Result::Error("The line is too long."));
+    if (text.size() > kLongest) return refuse("The line is too long.");
   }
 }
 
