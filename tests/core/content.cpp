@@ -11,6 +11,7 @@
 #include "engine/object/Scene.h"
 #include "engine/render/Sprite.h"
 #include "engine/type/Error.h"
+#include "tests/Becomes.h"
 #include "tests/ContentFolder.h"
 
 using GameFramework::ABManager;
@@ -151,6 +152,15 @@ TEST_CASE("a bundle stays as long as somebody needs it") {
 TEST_CASE("bundles that can't be read are told and skipped") {
   const Installed content;
   StoredSettings::Set("StreamingAssetsSynced", 1);
+  // To ask for one that nobody knows says nothing about the content.
+  content.Load();
+  const auto unknown = ABManager::LoadAssetBundle("unknown");
+  CHECK(Becomes([&] { return unknown->Done; }));
+  CHECK(std::ranges::count(content.errors, "unknown is missing or damaged") == 1);
+  CHECK(ABManager::IsWhole());
+  CHECK(StoredSettings::Get("StreamingAssetsSynced", 0) == 1);
+  ABManager::Unload();
+
   fs::remove(content.File("ui/prefabs"));
   fs::resize_file(content.File("encrypted/script"), 16);
   content.Load();

@@ -134,8 +134,10 @@ void ABManager::LoadDependencies(const std::string& bundle) {
 
 void ABManager::ProcessFinishedOperation(const std::string& bundle, const Ref<BundleLoad>& load) {
   if (!load->Bundle) {
-    // The shipped content is copied again at the next chance.
     Log::Error(bundle + " is missing or damaged");
+    // A name that nobody knows says nothing about the content.
+    if (!AssetBundleManifest || !AssetBundleManifest->Needs(bundle)) return;
+    // The shipped content is copied again at the next chance.
     Broken.push_back(bundle);
     StoredSettings::Set("StreamingAssetsSynced", 0);
     StoredSettings::Save();

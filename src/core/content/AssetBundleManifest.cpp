@@ -42,6 +42,12 @@ AssetBundleManifest::Hash128 AssetBundleManifest::GetAssetBundleHash(std::string
   return hash;
 }
 
+bool AssetBundleManifest::Needs(std::string_view bundle) const {
+  return std::ranges::any_of(Builds, [&](const AssetBundleBuild& build) {
+    return build.AssetBundleName == bundle || std::ranges::count(build.Dependency, bundle);
+  });
+}
+
 std::string AssetBundleManifest::ToJson() const { return Json::Write(ToValue(*this), true); }
 
 void AssetBundleManifest::FromJson(std::string_view text) {

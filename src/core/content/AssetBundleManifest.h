@@ -33,6 +33,8 @@ struct AssetBundleManifest {
   /// The direct ones with all that those need, in the order of their names.
   std::vector<std::string> GetAllDependencies(std::string_view bundle) const;
   Hash128 GetAssetBundleHash(std::string_view bundle) const;
+  /// Whether it is listed, or one that is listed names it.
+  bool Needs(std::string_view bundle) const;
 
   std::string ToJson() const;
   /// Fields that the text does not name keep their values. Throws FormatError when it is no manifest.
