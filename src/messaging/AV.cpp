@@ -25,11 +25,7 @@ static Value& PlayersTicket() {
   [[clang::no_destroy]] static Value ticket;
   return ticket;
 }
-static const AVParams& Params() {
-  [[clang::no_destroy]] static const Ref<AVParams> defaults = New<AVParams>();
-  const auto params = Loader::ScriptableConfigLoader<AVParams>("AVParams");
-  return params ? *params : *defaults;
-}
+static Ref<AVParams> Params() { return Loader::SettingsOrDefaults<AVParams>("AVParams"); }
 
 void AV::Awake() {
   RegisterMessages();
@@ -51,7 +47,7 @@ void AV::CreatClient(int id) {
   const auto client = New<MessageClient>();
   client->Host = server.substr(0, colon);
   client->Port = *port;
-  client->Certificate = Params().Certificate;
+  client->Certificate = Params()->Certificate;
   client->Ticket = PlayersTicket();
   client->ApplicationId = application.Id;
   client->ApplicationKey = application.Key;
@@ -95,12 +91,12 @@ void AV::OnSessionClosed(int code, const std::string& reason) {
 
 bool AV::Connected() { return Status() == static_cast<int>(MessageState::Online); }
 int AV::Status() { return static_cast<int>(Client() ? Client()->State() : MessageState::None); }
-std::string AV::RealtimeServer() { return Params().RealtimeServer; }
-bool AV::LogoutWhenBattle() { return Params().LogoutWhenBattle; }
+std::string AV::RealtimeServer() { return Params()->RealtimeServer; }
+bool AV::LogoutWhenBattle() { return Params()->LogoutWhenBattle; }
 
 std::string AV::ClientId() { return Client() ? Client()->ClientId() : ""; }
 std::string AV::GetClientId(int playerId) {
-  return Format("{0}_{1}_{2}", Params().ClientIdPrefix, GameFramework::GameConfig::Region(), playerId);
+  return Format("{0}_{1}_{2}", Params()->ClientIdPrefix, GameFramework::GameConfig::Region(), playerId);
 }
 bool AV::IsMyself(const std::string& clientId) { return clientId == ClientId(); }
 

@@ -13,12 +13,7 @@
 
 using namespace GA;
 
-const GameAnalysName& GAHelper::AllNames() {
-  [[clang::no_destroy]] static Ref<GameAnalysName> names;
-  if (!names) names = Loader::ScriptableConfigLoader<GameAnalysName>("GameAnalysName");
-  if (!names) names = New<GameAnalysName>();
-  return *names;
-}
+Ref<GameAnalysName> GAHelper::AllNames() { return Loader::SettingsOrDefaults<GameAnalysName>("GameAnalysName"); }
 
 std::string GAHelper::TryGetValue(const GameAnalysName::Names& names, const std::string& key) {
   const auto name = names.find(key);
@@ -26,20 +21,20 @@ std::string GAHelper::TryGetValue(const GameAnalysName::Names& names, const std:
 }
 /// "planeName_" and "J7".
 std::string GAHelper::Common(const std::string& prefix, const Value& id) {
-  return TryGetValue(AllNames().CommonTxtDic, prefix + id.Text());
+  return TryGetValue(AllNames()->CommonTxtDic, prefix + id.Text());
 }
 
 // ---------------------------------------------------------------- the game
 
 std::string GAHelper::ChannelId2Name(const std::string& channelId) {
-  return TryGetValue(AllNames().ChannelIdNameDic, channelId);
+  return TryGetValue(AllNames()->ChannelIdNameDic, channelId);
 }
 std::string GAHelper::GetGameModeName(GameMode mode) {
   return Common(EnumName(mode), GameModeHelper::IsRaceMode(mode) ? "_Name" : "");
 }
 std::string GAHelper::GetCareerSubName(GameMode mode) { return Common("", EnumName(mode)); }
 std::string GAHelper::GetMissionName(int missionId) {
-  return TryGetValue(AllNames().MissionNameDic, "MissionName_" + std::to_string(missionId));
+  return TryGetValue(AllNames()->MissionNameDic, "MissionName_" + std::to_string(missionId));
 }
 std::string GAHelper::GetBossName(int level) {
   return Common("Military_", level >= 38 ? "General" : level >= 26 ? "Colonel" : level >= 14 ? "Captain" : "Sergeant");
@@ -99,10 +94,10 @@ std::string GAHelper::GetBoxName(int chestId) {
 // ---------------------------------------------------------------- tasks
 
 std::string GAHelper::GetOATheme(const std::string& tag) {
-  return TryGetValue(AllNames().OAEventName, "ActTitle_" + tag);
+  return TryGetValue(AllNames()->OAEventName, "ActTitle_" + tag);
 }
 std::string GAHelper::GetOATaskName(const std::string& targetType) {
-  return TryGetValue(AllNames().OATaskNameDic, "ActTarget_" + targetType);
+  return TryGetValue(AllNames()->OATaskNameDic, "ActTarget_" + targetType);
 }
 std::string GAHelper::GetComSumName(const std::string& targetType, float amount) {
   [[clang::no_destroy]] static const std::map<std::string, std::string> kTargets{

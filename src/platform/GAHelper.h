@@ -54,7 +54,7 @@ class GAHelper {
   static std::string GetMilitaryRank(int league);
 
  private:
-  static const GameAnalysName& AllNames();
+  static Ref<GameAnalysName> AllNames();
   static std::string Common(const std::string& prefix, const Value& id);
 };
 

@@ -23,18 +23,13 @@ bool GameAnalysis::_inited = false, GameAnalysis::_hasAccount = false;
 int GameAnalysis::_preLevel = 0;
 [[clang::no_destroy]] std::map<std::string, int> GameAnalysis::RequestOrders;
 
-static const GameAnalysisParams& Params() {
-  [[clang::no_destroy]] static Ref<GameAnalysisParams> params;
-  if (!params) params = Loader::ScriptableConfigLoader<GameAnalysisParams>("GameAnalysisParams");
-  if (!params) params = New<GameAnalysisParams>();
-  return *params;
-}
+static Ref<GameAnalysisParams> Params() { return Loader::SettingsOrDefaults<GameAnalysisParams>("GameAnalysisParams"); }
 
 void GameAnalysis::Init() {
   if (std::exchange(_inited, true)) return;
   std::string channel = EnumName(GameConfig::Region()) + "_" + EnumName(GameConfig::Platform());
   if (!GameConfig::ChannelId().empty()) channel += "_" + GAHelper::ChannelId2Name(GameConfig::ChannelId());
-  Analytics::Inst()->Start(Params().AppId, channel);
+  Analytics::Inst()->Start(Params()->AppId, channel);
   if (!EnableLog) Analytics::Inst()->SwitchOffLog();
 }
 
@@ -121,7 +116,7 @@ Routine GameAnalysis::_ChargeSuccess(std::string orderId) {
   co_await NextFrame;
   const auto order = RequestOrders.find(orderId);
   if (order == RequestOrders.end()) co_return;
-  const float rest = Params().ChargeSuccessWaitingTime - static_cast<float>(std::floor(Clock::Real()) - order->second);
+  const float rest = Params()->ChargeSuccessWaitingTime - static_cast<float>(std::floor(Clock::Real()) - order->second);
   if (rest > 0) co_await RealSeconds(rest);
   RequestOrders.erase(orderId);
   if (_hasAccount) Analytics::Inst()->ReportChargeSuccess(orderId);

@@ -79,8 +79,7 @@ end
 
 -- A broken connection takes nothing: the reward is still there afterwards.
 choose("FestivalLogin")
-private(ServerConfig)
-local urls, kept = ServerConfig._inst.Urls, {}
+local urls, kept = ServerConfig.LoadConfig().Urls, {}
 for region, url in pairs(urls) do kept[region] = url end
 for region in pairs(kept) do urls[region] = "http://127.0.0.1:1/" end
 tap(rows .. "0/Action/Btn_Do")

@@ -1,10 +1,12 @@
 #include <doctest/doctest.h>
 #include <httplib.h>
 
+#include "core/content/ABManager.h"
 #include "engine/asset/Resources.h"
-#include "engine/net/Threads.h"
+#include "engine/object/Clock.h"
 #include "server/regions/ServerConfig.h"
 #include "server/regions/ServerMgr.h"
+#include "tests/Becomes.h"
 #include "tests/config/ConfigFolder.h"
 #include "tests/core/Fixtures.h"
 #include "ui/pages/PageMgr.h"
@@ -13,10 +15,12 @@ using GameFramework::ServerRegion;
 
 TEST_CASE("the player chooses among the regions, whether they answer or not") {
   httplib::Server server;
-  server.Post("/state/checkappstate", [](const httplib::Request& request, httplib::Response& reply) {
+  std::atomic<bool> answers = false, open = false;
+  server.Post("/state/checkappstate", [&](const httplib::Request& request, httplib::Response& reply) {
     if (request.body == R"({"region":"China","app":"game"})") {
-      reply.set_content(R"({"Available": false, "Reason": "new wings"})", "application/json");
+      reply.set_content(open ? "{}" : R"({"Available": false, "Reason": "new wings"})", "application/json");
     } else {
+      answers.wait(false);
       reply.status = 500;
     }
   });
@@ -38,12 +42,8 @@ TEST_CASE("the player chooses among the regions, whether they answer or not") {
     return true;
   });
   const auto regions = ServerMgr::Inst();
-  const auto task = regions->Run(regions->ShowSelectServer([] {}));
-  while (regions->ServerStates.empty()) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    DeliverPosted();
-    Frame::Step(0.0001);
-  }
+  auto task = regions->Run(regions->ShowSelectServer([] {}));
+  CHECK(Becomes([&] { return !regions->ServerStates.empty(); }, 0.0001));
   CHECK(regions->GetServerState(ServerRegion::China) == ServerState::Maintain);
   CHECK(!task->Done);
   for (int i = 0; i < 52; i++) Frame::Step(0.1);
@@ -52,12 +52,29 @@ TEST_CASE("the player chooses among the regions, whether they answer or not") {
   CHECK(regions->ServerStates.size() == 2);
   CHECK(regions->GetServerState(ServerRegion::Global) == ServerState::Fluent);
 
-  ServerConfig::LoadConfig();
+  // The next time he waits for nothing, and the news come all the same.
+  open = true;
+  CHECK(regions->Run(regions->ShowSelectServer([] {}))->Done);
+  CHECK(Becomes([&] { return regions->GetServerState(ServerRegion::China) == ServerState::Fluent; }, 0.0001));
+  answers = true;
+  answers.notify_all();
+
+  // Nobody is there, which is an answer.
+  server.stop();
+  regions->ServerStates.clear();
+  const double asked = Clock::Real();
+  task = regions->Run(regions->ShowSelectServer([] {}));
+  CHECK(Becomes([&] { return task->Done; }, 0.0001));
+  CHECK(Clock::Real() - asked < 4);
+
+  // Who asks before there is content doesn't fix the answer for later.
+  GameFramework::ABManager::Unload();
+  CHECK(ServerConfig::StoreUrl() == "?channelId=");
+  content.Load();
   CHECK(ServerConfig::StoreUrl() == "https://game/Store.php?channelId=");
   CHECK(ServerConfig::GetUrl(ServerRegion::China).empty());
 
   Replace(show, {});
-  server.stop();
   thread.join();
   Resources::Open("/none");
 }

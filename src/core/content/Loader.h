@@ -40,6 +40,17 @@ class Loader {
     return GameFramework::ABManager::LoadAsset<T>(kSettings, ProcessPath(path));
   }
   static Ref<Asset> ScriptableConfigLoader(const std::string& path);
+  /// The first settings that one of these names has, or what their class says by itself. Ask each time instead of
+  /// keeping them: who asks before there is content, or before an update, gets others than later.
+  template <class T, class... Names>
+  static Ref<T> SettingsOrDefaults(const Names&... names) {
+    static const auto& defaults = *new Ref<T>(New<T>());  // never destroyed
+    Ref<T> settings;
+    if (GameFramework::ABManager::GetLoadedAssetBundle(kSettings)) {
+      (void)((settings = ScriptableConfigLoader<T>(names)) || ...);
+    }
+    return settings ? settings : defaults;
+  }
   static Ref<GameFramework::AppUpdateSettings> AppUpdateSettingsLoader(const std::string& path);
   static Ref<GameFramework::UserAccountSettings> UserAccountSettingsLoader(const std::string& path);
   static Ref<Object> ScriptableConfigLoader(const std::string& path, const Type& type);

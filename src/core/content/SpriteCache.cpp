@@ -16,7 +16,9 @@ Ref<Sprite> SpriteCache::GetSprite(const std::string& spriteName) {
   if (spriteName.empty()) return nullptr;
   const auto known = _caches.find(spriteName);
   if (known != _caches.end()) return known->second;
-  return _caches[spriteName] = Loader::SpriteLoader(spriteName);
+  const auto sprite = Loader::SpriteLoader(spriteName);
+  if (GameFramework::ABManager::Loaded) _caches[spriteName] = sprite;  // before that there may still come one
+  return sprite;
 }
 
 void SpriteLoader::Validate() {

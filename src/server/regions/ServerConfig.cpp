@@ -4,24 +4,17 @@
 
 using GameFramework::GameConfig, GameFramework::ServerRegion;
 
-[[clang::no_destroy]] Ref<ServerConfig> ServerConfig::_inst;
-
-void ServerConfig::LoadConfig() {
-  _inst = Loader::ScriptableConfigLoader<ServerConfig>("ServerConfig_" + GameConfig::ChannelId());
-  if (!_inst) _inst = Loader::ScriptableConfigLoader<ServerConfig>("ServerConfig");
-  if (!_inst) _inst = New<ServerConfig>();
-}
-const ServerConfig& ServerConfig::Inst() {
-  if (!_inst) LoadConfig();
-  return *_inst;
+Ref<ServerConfig> ServerConfig::LoadConfig() {
+  return Loader::SettingsOrDefaults<ServerConfig>("ServerConfig_" + GameConfig::ChannelId(), "ServerConfig");
 }
 
 std::string ServerConfig::Url() { return GetUrl(GameConfig::Region()); }
 std::string ServerConfig::GetUrl(ServerRegion region) {
-  const auto url = Inst().Urls.find(region);
-  return url == Inst().Urls.end() ? "" : url->second;
+  const auto config = LoadConfig();
+  const auto url = config->Urls.find(region);
+  return url == config->Urls.end() ? "" : url->second;
 }
-int ServerConfig::TimeOut() { return Inst().CallTimeOut; }
+int ServerConfig::TimeOut() { return LoadConfig()->CallTimeOut; }
 
 std::string ServerConfig::PathUrl(const std::string& page) {
   constexpr std::string_view kIndex = "index";

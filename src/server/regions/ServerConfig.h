@@ -22,16 +22,13 @@ class ServerConfig : public Asset {
   static std::string StoreUrl();
   static std::string GetPromotionUrl(const std::string& product);
 
-  /// Reads the settings of this store, or else those for all. The first question does it, too.
-  static void LoadConfig();
+  /// The settings of this store, or else those for all.
+  static Ref<ServerConfig> LoadConfig();
 
   // What the settings' file says.
   std::map<GameFramework::ServerRegion, std::string> Urls;
   int CallTimeOut = 30;
 
  private:
-  static const ServerConfig& Inst();
   static std::string PageUrl(const std::string& page);
-
-  static Ref<ServerConfig> _inst;
 };

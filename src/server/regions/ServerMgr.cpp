@@ -18,27 +18,26 @@ Routine ServerMgr::ShowSelectServer(Action<> action) {
 }
 
 Routine ServerMgr::CheckServerState() {
-  const auto answers = std::make_shared<size_t>(0);
+  std::vector<TaskHandle> questions;
   for (const ServerRegion region : ServerRegions) {
-    Run(CheckAppState(region, [=, this](bool available, const std::string&) {
+    questions.push_back(Run(CheckAppState(region, [=, this](bool available, const std::string&) {
       ServerStates[region] = available ? ServerState::Fluent : ServerState::Maintain;
-      ++*answers;
-    }));
+    })));
   }
+  // What is known already may change later. Who can't be reached has answered, too.
+  const auto isOver = [&] {
+    return ServerStates.size() >= ServerRegions.size() ||
+           std::ranges::all_of(questions, [](const TaskHandle& question) { return question->Done; });
+  };
   constexpr double kLongest = 5;
-  for (double elapsed = 0; *answers < ServerRegions.size() && elapsed <= kLongest; elapsed += Clock::UnscaledFrame()) {
-    co_await NextFrame;
-  }
+  for (double elapsed = 0; !isOver() && elapsed <= kLongest; elapsed += Clock::UnscaledFrame()) co_await NextFrame;
   for (const ServerRegion region : ServerRegions) ServerStates.try_emplace(region, ServerState::Fluent);
 }
 
 Routine ServerMgr::CheckAppState(ServerRegion serverRegion, Action<bool, std::string> callback) {
-  auto settings = Loader::ScriptableConfigLoader<AppUpdateSettings>("AppUpdateSettings");
-  if (!settings) settings = New<AppUpdateSettings>();
-  const std::string& path = settings->AppState;
+  const auto settings = Loader::SettingsOrDefaults<AppUpdateSettings>("AppUpdateSettings");
   const Dictionary question{{"region", EnumName(serverRegion)}, {"app", GameConfig::GameSymbol()}};
-  const auto request =
-      Common::Utility::PostJson(path.starts_with("http") ? path : settings->BaseUrl + path, Json::Write(question));
+  const auto request = Common::Utility::PostJson(settings->Address(settings->AppState), Json::Write(question));
   request->Timeout = static_cast<float>(settings->Timeout);
   co_await request->Send();
 

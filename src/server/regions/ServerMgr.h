@@ -22,7 +22,8 @@ class ServerMgr : public MonoSingletonAC<ServerMgr> {
 
   /// Opens the page for the choice. The action runs when the player starts from there.
   Routine ShowSelectServer(Action<> action);
-  /// Asks for all regions, for 5 s at most: one without an answer counts as open.
+  /// Asks for all regions that are not known yet, for 5 s at most: one without an answer counts as open. News of those
+  /// that are known come later.
   Routine CheckServerState();
   /// The callback hears whether the region is open, and why not; nothing when there is no answer.
   Routine CheckAppState(GameFramework::ServerRegion serverRegion, Action<bool, std::string> callback);

@@ -38,9 +38,11 @@ void SelectServerPage::StoreAgreement(bool forceChange) {
 }
 
 void SelectServerPage::OnRefresh() {
-  const auto region = Tarn::Utils::GetSelectRegion();
-  FluencyIcon = UIDataUtils::GetFluencyIcon(ServerMgr::Inst()->GetServerState(region));
-  ServerName = LocalizeUtils::GetServerName(region);
+  ServerName = LocalizeUtils::GetServerName(Tarn::Utils::GetSelectRegion());
+  Update();
+}
+void SelectServerPage::Update() {
+  FluencyIcon = UIDataUtils::GetFluencyIcon(ServerMgr::Inst()->GetServerState(Tarn::Utils::GetSelectRegion()));
 }
 void SelectServerPage::OnBringIn() { Selection::Set(Owner().Find("Place/Btn_Start")); }
 
@@ -50,16 +52,11 @@ void SelectServerPage::OnTapEnterGame() {
   const auto region = Tarn::Utils::GetSelectRegion();
   if (ServerMgr::Inst()->GetServerState(region) == ServerState::Maintain) {
     TipsMar::Create("-32000", TipsType::Warning);
-    Run(CheckAgain());  // by the next tap it may be open
+    ServerMgr::Inst()->Run(ServerMgr::Inst()->CheckServerState());  // by the next tap it may be open
     return;
   }
   GameConfig::Region() = region;
   if (StartAction) StartAction();
-}
-
-Routine SelectServerPage::CheckAgain() {
-  co_await ServerMgr::Inst()->CheckServerState();
-  OnRefresh();
 }
 
 void SelectServerPage::OnTapHead() {}

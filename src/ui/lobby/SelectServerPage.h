@@ -25,13 +25,13 @@ class SelectServerPage : public AbstractPage {
 
   void OnCreate() override;
   void OnRefresh() override;
+  /// Servers open and close.
+  void Update() override;
   /// The enter key starts.
   void OnBringIn() override;
 
  private:
   void StoreAgreement(bool forceChange);
-  /// Servers open and close.
-  Routine CheckAgain();
 
   Ref<CompanyInfos> _companyInfos;
 };

@@ -16,11 +16,8 @@ std::vector<int> RealtimeParams::_pingList;
 int RealtimeParams::_pingsRunning = 0;
 
 Ref<RealtimeParams> RealtimeParams::GetParams() {
-  const char* const name =
-      GameConfig::Region() == ServerRegion::China ? "RealtimeParams_China" : "RealtimeParams_Global";
-  static const auto defaults = New<RealtimeParams>();
-  const auto params = Loader::ScriptableConfigLoader<RealtimeParams>(name);
-  return params ? params : defaults;
+  const bool isChina = GameConfig::Region() == ServerRegion::China;
+  return Loader::SettingsOrDefaults<RealtimeParams>(isChina ? "RealtimeParams_China" : "RealtimeParams_Global");
 }
 
 std::string RealtimeParams::BestServerAddress() const {

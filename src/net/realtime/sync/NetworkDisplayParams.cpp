@@ -3,6 +3,5 @@
 #include "core/content/Loader.h"
 
 Ref<NetworkDisplayParams> NetworkDisplayParams::GetParams() {
-  const auto params = Loader::ScriptableConfigLoader<NetworkDisplayParams>("NetworkDisplayParams");
-  return params ? params : New<NetworkDisplayParams>();
+  return Loader::SettingsOrDefaults<NetworkDisplayParams>("NetworkDisplayParams");
 }

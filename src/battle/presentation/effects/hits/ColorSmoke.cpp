@@ -15,10 +15,8 @@ bool ColorSmoke::IsPause() const { return isPause; }
 float ColorSmoke::Remain() const { return time2Exit; }
 
 Color ColorSmoke::GetColor(int id) {
-  static const IntColorDictionary colors = [] {
-    const auto data = Loader::ScriptableConfigLoader<AppearanceData>("AppearanceData");
-    return data ? data->ColorSmokeColor : AppearanceData().ColorSmokeColor;
-  }();
+  const auto look = Loader::SettingsOrDefaults<AppearanceData>("AppearanceData");
+  const auto& colors = look->ColorSmokeColor;
   const auto found = colors.contains(id) ? colors.find(id) : colors.find(0);
   return found == colors.end() ? Color{1, 1, 1, 1} : found->second;
 }
