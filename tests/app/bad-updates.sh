@@ -5,7 +5,7 @@ root=$PWD/test-data/bad-updates
 rm -rf "$root"
 mkdir -p "$root"
 cat > "$root/start.lua" <<'END'
-for _, part in ipairs({"content", "can't be", "damaged", "manifest", "not loaded", "left out", "exist"}) do expect(part) end
+for _, part in ipairs({"content", "can't be", "damaged", "manifest", "not loaded", "left out", "exist", "no zip", "no page"}) do expect(part) end
 Scenes.Load("Level0")
 await("the hangar", function()
   if find("ConfirmPage") then
@@ -43,19 +43,23 @@ offer() { mkdir -p "$root/$1/updates/$(dirname "$2")" && cat > "$root/$1/updates
 echo '{}' | offer empty-manifest Windows/Windows
 offer other-bundle Windows/ui/prefabs < $bundles/ui/textures
 echo x | offer outside settings.json.new/x
+echo x | offer no-place Windows/ui
+echo "no zip" | offer no-pack CompressedTextures
+sed '/"encrypted.scriptableconfig"/,/{/d' $bundles/Windows | offer no-settings Windows/Windows
 
-# Whole, but without any page. The client takes it, and gives it up after some starts.
+# Whole, but without any page. The client takes it, says that it can't start, and gives it up.
 offer no-pages Windows/ui/prefabs < $bundles/ui/textures
 old=$(sha1sum < $bundles/ui/prefabs | tr a-z A-Z) new=$(sha1sum < $bundles/ui/textures | tr a-z A-Z)
 sed "s/${old%% *}/${new%% *}/" $bundles/Windows | offer no-pages Windows/Windows
 
-for world in empty-manifest other-bundle outside; do
+for world in empty-manifest other-bundle outside no-place no-pack no-settings; do
   must $world
   grep -q '"Floats"' "$root/$world/players/me/settings.json" || exit 1
   rm -r "$root/$world/updates"
   must $world
 done
-start no-pages || start no-pages || start no-pages || start no-pages || start no-pages || must no-pages
+start no-pages
+grep -q "^dialog.*start it again" "$root/no-pages.txt" || { echo "Nothing tells the player."; exit 1; }
 must no-pages
 grep "^dialog" "$root/no-pages.txt" && { echo "It is offered again."; exit 1; }
 

@@ -329,14 +329,20 @@ TEST_CASE("a disk that takes no files ends the download at the first attempt") {
   CHECK(Client::Loaded() == Client::kOld);
 }
 
-TEST_CASE("what could not be installed need not be downloaded again") {
+TEST_CASE("what could not be installed leaves nothing behind, and need not be downloaded again") {
   Client client;
   AppUpdateMgr& updates = client.Start();
   Backend server(client);
-  const fs::path obstacle = Folders::Writable + "/Installing";
-  std::ofstream{obstacle};
+  fs::path obstacle = Folders::Writable + "/Installing";
+  SUBCASE("a file where the new ones arrive") { std::ofstream{obstacle}; }
+  SUBCASE("a folder in the place of a file") {
+    obstacle = Folders::Writable + "/Android/new";
+    fs::create_directory(obstacle);
+  }
   client.Update(updates);
   CHECK(Client::Loaded() == Client::kOld);
+  CHECK(!fs::exists(Folders::Cache + "/Output"));
+  CHECK(!fs::is_directory(Folders::Writable + "/Installing"));
   fs::remove(obstacle);
   client.Update(client.Start());
   CHECK(Client::Loaded() == Client::kNew);
@@ -484,6 +490,8 @@ TEST_CASE("a client that is killed during an update has the old or the new conte
     Folders::Writable = writable;
     client.Start();
     seen[Client::Loaded()]++;
+    // Whichever start has installed it: the new content has to prove itself.
+    if (Client::Loaded() == Client::kNew) CHECK(StoredSettings::Get("ContentUpdated", 0) == 1);
   }
   CHECK(move > 6);
   CHECK(seen.size() == 2);
@@ -611,6 +619,9 @@ TEST_CASE("zip packs are unpacked, and one that is damaged does not stop the sta
     AppUpdateMgr::OnSyncAssetFailed.Clear();
     return StoredSettings::Get("StreamingAssetsUncompressed", 0) == 1;
   };
+  // Its download was cut short, in a cache that lies below the writable folder.
+  fs::create_directory(Folders::Writable + "/cache");
+  std::ofstream(Folders::Writable + "/cache/CompressedTextures") << "half";
   CHECK(unpack(Archive::Make({{"sky.txt", "blue"}, {"", "no name"}}), true));
   CHECK(ReadFile(Folders::Writable + "/Videos/a.txt") == "video");
   CHECK(ReadFile(Folders::Writable + "/Textures/sky.txt") == "blue");
@@ -619,6 +630,7 @@ TEST_CASE("zip packs are unpacked, and one that is damaged does not stop the sta
   CHECK(!fs::exists(client.root / "outside.txt"));
   CHECK(StoredSettings::Get("StreamingAssetsSynced", 1) == 0);
   CHECK(!unpack("no zip", false));
+  CHECK(!fs::exists(textures));
 }
 
 // ---------------------------------------------------------------- what servers say

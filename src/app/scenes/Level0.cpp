@@ -6,6 +6,7 @@
 #include "app/update/AppUpdateSettings.h"
 #include "app/update/ContentTrial.h"
 #include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "core/Guarded.h"
 #include "core/content/GameConfig.h"
 #include "core/content/Loader.h"
 #include "engine/asset/Resources.h"
@@ -40,6 +41,7 @@ void Level0::Awake() {
   ABManager::UseCache = true;
   ABManager::InitializeEncryption(KeyConstants::AssetBundle());
   PageMgr::PageLoader = &LoadPage;
+  AppUpdateMgr->IsComplete = &Loader::IsComplete;
 
   AppUpdateMgr->OnContentDamaged += {this, &Level0::OnContentDamaged};
   AppUpdateMgr->OnAppUnavailable += {this, &Level0::OnAppUnavailable};
@@ -52,7 +54,7 @@ void Level0::Awake() {
   AppUpdateMgr->OnAllBundleLoaded += {this, &Level0::OnAllBundleLoaded};
 }
 
-void Level0::Start() { Run(Boot()); }
+void Level0::Start() { Run(OrGiveUp(Boot())); }
 
 Routine Level0::Boot() {
   ShowLoadingPage();
@@ -63,11 +65,12 @@ Routine Level0::Boot() {
   AppUpdateMgr::OnSyncAssetFailed += failed;
   co_await AppUpdateMgr->SyncAssetManifest();
   AppUpdateMgr::OnSyncAssetFailed -= failed;
-  ContentTrial::Wait();
 
+  ContentTrial::Wait();
   co_await WaitForNetwork();
   _loadingPage->SetLoadingProgress(-1, 0.7f, 0.1f, "UpdateAssets");
   co_await AppUpdateMgr->CheckVersionAndAssetUpdate();
+  ContentTrial::GoOn();
 
   // The login goes on with the same tip.
   TempData::Inst()->Put("LoadingTip", _loadingPage->LoadingTip.Value);
@@ -95,6 +98,19 @@ Routine Level0::WaitForNetwork() {
 static void ShowLastWord(const char* message) {
   ConfirmPage::Show(
       "Error", message, "Ok", [] { Frame::Quit(); }, false, false);
+}
+void Level0::GiveUp() {
+  ContentTrial::Fail();
+  ShowLastWord("StartFailed");
+}
+Routine Level0::OrGiveUp(Routine step) {
+  try {
+    co_await std::move(step);
+    co_return;
+  } catch (...) {
+    Log::CurrentException("The start");
+  }
+  GiveUp();
 }
 void Level0::OnSyncAssetFailed() { ShowLastWord("DiskSpaceIsFullOrNoAccess"); }
 void Level0::OnContentDamaged() { ShowLastWord("ContentDamaged"); }
@@ -141,7 +157,7 @@ void Level0::OnProcessAssetCompleted() {
 
 void Level0::OnAllBundleLoaded() {
   LuaEnvManager::Inst()->LoadMainSctipt();
-  LanguageManager::Inst()->LoadLanguage();
-  UnitsAudioHelper::LoadAudioConfigData();
+  Guarded("The texts", [] { LanguageManager::Inst()->LoadLanguage(); });
+  Guarded("The sounds", [] { UnitsAudioHelper::LoadAudioConfigData(); });
   AppUpdateMgr->SettingsLoader = &Loader::AppUpdateSettingsLoader;
 }

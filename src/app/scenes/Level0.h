@@ -17,6 +17,12 @@ class Level0 : public Component {
   void Awake() override;
   void Start() override;
 
+  /// On the way to the hangar the player can't help himself: when a step throws, he would look at a bar that stands
+  /// still. So the routine ends with `GiveUp` then.
+  static Routine OrGiveUp(Routine step);
+  /// A dialog says that the start leads nowhere, and ends the client.
+  static void GiveUp();
+
  private:
   Routine Boot();
   Routine WaitForNetwork();

@@ -1,5 +1,6 @@
 #include "app/scenes/Level1.h"
 
+#include "app/scenes/Level0.h"
 #include "app/scenes/TempData.h"
 #include "app/update/AppUpdateMgr.h"
 #include "app/update/ContentTrial.h"
@@ -32,6 +33,7 @@
 #include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
+#include "server/regions/ServerConfig.h"
 #include "server/regions/ServerMgr.h"
 #include "text/FilterWordManager.h"
 #include "text/LanguageManager.h"
@@ -49,7 +51,7 @@ void Level1::Awake() {
   Messenger::AddListener("RequestGivenUp", this, &Level1::OnRequestGivenUp);
 }
 
-void Level1::Start() { Authenticate(); }
+void Level1::Start() { Run(Level0::OrGiveUp(Authenticate())); }
 
 void Level1::OnDestroy() {
   if (Scenes::Find("Level2").Valid && BGMController::Exist()) BGMController::Inst()->PlayMainMenuMusic();
@@ -57,35 +59,40 @@ void Level1::OnDestroy() {
 
 // ---------------------------------------------------------------- the account
 
-void Level1::Authenticate() {
+Routine Level1::Authenticate() {
+  const bool isKnown = !Identifys::UserId().empty();
   switch (GameConfig::Platform()) {
     case Platform::Official:
-      if (!Identifys::UserId().empty()) break;
-      if (!PageMgr::ShowPopPage("PopPage_AccountLogin")) ContentTrial::GoOn();
-      return;  // it goes on with the next step
+      if (isKnown) break;
+      WaitAt(PageMgr::ShowPopPage("PopPage_AccountLogin"));
+      co_return;  // the page goes on with the next step
     case Platform::China:
-      return SocialManager::Authenticate({this, &Level1::OnAuthenticated});
+      ContentTrial::Wait();
+      SocialManager::Authenticate({this, &Level1::OnAuthenticated});
+      co_return;
     default:
-      if (Identifys::UserId().empty()) return LoginAsGuest();
+      if (!isKnown) Identifys::SetUserId(Identifys::DeviceId());
   }
   AccountLoginSuccess();
 }
 
-/// The device is his account.
-void Level1::LoginAsGuest() {
-  Identifys::SetUserId(Identifys::DeviceId());
-  AccountLoginSuccess();
+/// From here it is up to the player how it goes on.
+void Level1::WaitAt(const Ref<TarnGUI::AbstractPage>& page) {
+  if (!page) throw Error("There is no page to log in.");
+  ContentTrial::Wait();
 }
 
 void Level1::OnAuthenticated(bool success, std::string userId) {
   if (!success) {
-    return ConfirmPage::Show("Tip", "LoginFailed", "Retry", Action<>(this, &Level1::Authenticate), false, false);
+    return ConfirmPage::Show("Tip", "LoginFailed", "Retry", Action<>(this, &Level1::Start), false, false);
   }
   Identifys::SetUserId(userId);
   AccountLoginSuccess();
 }
 
-void Level1::AccountLoginSuccess() {
+void Level1::AccountLoginSuccess() { Run(Level0::OrGiveUp(SelectServer())); }
+
+Routine Level1::SelectServer() {
   // Versions before that had other buttons in battles; but not 0.1.0, as this one called itself at first.
   const std::string& old = AppUpdateMgr::OldVersion;
   const bool hasOldButtons = !old.empty() && old != "0.1.0" && GameFramework::Utils::BeforVersion(old, "5.1.0");
@@ -93,12 +100,8 @@ void Level1::AccountLoginSuccess() {
   // The servers may take some seconds to say whether they are open.
   ShowLoadingPage(TempData::Inst()->Get("LoadingTip").Text());
   _loadingPage->SetLoadingProgress(0.9f, 1, 0.02f, "Loading");
-  Run(SelectServer());
-}
-
-Routine Level1::SelectServer() {
   co_await ServerMgr::Inst()->ShowSelectServer({this, &Level1::OnServerSelected});
-  if (!PageMgr::IsPageActice("SelectServerPage")) ContentTrial::GoOn();  // there is no way on
+  WaitAt(PageMgr::GetPage("SelectServerPage", nullptr, false));
 }
 
 void Level1::OnServerSelected() {
@@ -109,6 +112,7 @@ void Level1::OnServerSelected() {
 // ---------------------------------------------------------------- the game server
 
 void Level1::Login(bool needCheckScoialAccount) {
+  if (ServerConfig::Url().empty()) return Level0::GiveUp();  // no attempt could succeed
   ShowLoadingPage(TempData::Inst()->Pop("LoadingTip").Text());
   _loadingPage->SetLoadingProgress(0, 0.7f, Random::Range(0.2f, 0.5f), "Loading");
 
@@ -139,7 +143,7 @@ void Level1::OnLogin(JsonRPCParam, JsonRPCResult result) {
         false, false);
   }
   ContentTrial::GoOn();
-  Run(_needCheckSocialAccount ? CheckSocialAccount() : LoginSuccess());
+  Run(Level0::OrGiveUp(_needCheckSocialAccount ? CheckSocialAccount() : LoginSuccess()));
 }
 
 Routine Level1::CheckSocialAccount() {
@@ -208,8 +212,7 @@ Routine Level1::LoadAVPrefab() {
     if (!AVPrefab) co_return;
     Instantiate(AVPrefab)->Name = "AV";
   }
-  const auto params = Loader::ScriptableConfigLoader<AVParams>("AVParams");
-  const float most = (params ? params : New<AVParams>())->ConnectTimeout;
+  const float most = Loader::SettingsOrDefaults<AVParams>("AVParams")->ConnectTimeout;
   AV::CreatClient(UserProfile::Inst()->id);
   for (float waited = 0; !AV::Connected() && waited < most; waited += Clock::UnscaledFrame()) co_await NextFrame;
   if (!AV::Connected()) Log::Warning("Connect To AV Timeout");

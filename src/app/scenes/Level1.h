@@ -3,8 +3,9 @@
 #include "server/calls/JsonRPCResult.h"
 
 namespace TarnGUI {
+class AbstractPage;
 class LoadingPage;
-}
+}  // namespace TarnGUI
 
 /// Logs the player in, and hands over to the hangar: account, region, game server, then the services for battles and
 /// messages.
@@ -27,8 +28,8 @@ class Level1 : public Component {
   void Next();
 
  private:
-  void Authenticate();
-  void LoginAsGuest();
+  Routine Authenticate();
+  static void WaitAt(const Ref<TarnGUI::AbstractPage>& page);
   void OnAuthenticated(bool success, std::string userId);
   Routine SelectServer();
   void OnServerSelected();

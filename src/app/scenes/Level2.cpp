@@ -1,5 +1,6 @@
 #include "app/scenes/Level2.h"
 
+#include "app/scenes/Level0.h"
 #include "app/scenes/TempData.h"
 #include "app/update/ContentTrial.h"
 #include "config/CfgDataCollection.h"
@@ -70,7 +71,7 @@ Routine Level2::OpenHangar() {
   EnterHangar();
   PageMgr::Page page;
   Guarded("The page to begin with", [&] { page = OpenLastPage(); });
-  if (!page) PageMgr::ShowBasePage("MainPage");
+  if (!page) Guarded("The main page", [&] { page = PageMgr::ShowBasePage("MainPage"); });
 
   // Whatever led here is still to be seen.
   if (const auto loading = FindFirst<TarnGUI::LoadingPage>()) co_await loading->WaitForFilled(1, 0.5f);
@@ -78,6 +79,7 @@ Routine Level2::OpenHangar() {
     if (Scenes::Find(before).Loaded) co_await Scenes::UnloadAsync(before);
   }
   Selection::Clear();
+  if (!page) co_return Level0::GiveUp();
   GameFramework::ContentTrial::Pass();
   co_await ReleaseUnusedAssets();
   AV::CreatClient(UserProfile::Inst()->id);

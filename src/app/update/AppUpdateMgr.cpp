@@ -101,9 +101,9 @@ Routine AppUpdateMgr::FindInstalledFiles(std::shared_ptr<Dictionary> fileMaps) {
   co_await Beside(1, [found](int) {
     const std::string root = Folders::Writable + "/", platform = root + Folders::Platform;
     for (const char* pack : {"CompressedAssets", "CompressedTextures"}) {
-      if (fs::exists(root + pack)) (*found)[pack] = Installation::DigestOf(root + pack);
+      if (fs::is_regular_file(root + pack)) (*found)[pack] = Installation::DigestOf(root + pack);
     }
-    if (!fs::exists(platform)) return;
+    if (!fs::is_directory(platform)) return;
     for (const auto& file : fs::recursive_directory_iterator(platform)) {
       if (!file.is_regular_file() || file.path().filename().string().starts_with(".")) continue;
       const std::string key = Installation::KeyOf(file.path().string().substr(root.size()));

@@ -53,8 +53,12 @@ class AppUpdateMgr : public Component {
   Routine UncompressAssets();
   Routine LoadAssetbundle();
   Event<> OnAllBundleLoaded;
-  /// Bundles are damaged, even after the shipped ones were copied again. The task waits; without a listener it goes on.
+  /// The content can't be used, even after the shipped one was copied again. The task waits; without a listener it goes
+  /// on.
   Event<> OnContentDamaged;
+  /// Whether the game can be played with the bundles that are loaded: an update may be whole, and yet lack some.
+  /// Without this function any will do.
+  Func<bool()> IsComplete;
   /// Every shipped file is there.
   static bool CheckAssetIntegrity();
   static void ClearPersistentDataPath();
@@ -118,6 +122,7 @@ class AppUpdateMgr : public Component {
     int Failures = 0;  // that brought nothing
   };
 
+  bool IsUsable() const;
   Routine CopyShippedAssets();
   Routine SyncFailed();
 

@@ -4,6 +4,7 @@
 #include "app/update/ContentTrial.h"
 #include "app/update/Installation.h"
 #include "app/update/UDownloader.h"
+#include "app/update/ZipUtils.h"
 #include "core/content/ABManager.h"
 #include "core/crypto/FileHashUtils.h"
 #include "engine/asset/StoredFile.h"
@@ -176,8 +177,8 @@ Routine AppUpdateMgr::Patch(std::vector<AssetUpdate> files, std::shared_ptr<std:
   });
 }
 
-/// What is staged has to fit to the rest: the manifest lists all that the program came with, and each bundle is the
-/// very one that it means.
+/// What is staged has to fit to the rest: each bundle is the very one that the manifest means. And packs can be
+/// unpacked, or each later start would fail at them.
 static void CheckStaged(const std::string& staged) {
   const auto find = [&](const std::string& path) {
     const std::string file = staged + "/" + Installation::KeyOf(path);
@@ -191,6 +192,17 @@ static void CheckStaged(const std::string& staged) {
     const std::string digest = FileHashUtils::SHA1File(find(platform + bundle.AssetBundleName));
     if (digest != bundle.Sha1)
       throw FormatError("\"" + bundle.AssetBundleName + "\" is not the one that the manifest means.");
+  }
+  for (const char* pack : {"CompressedAssets", "CompressedTextures"}) {
+    const std::string file = staged + "/" + pack, tried = staged + "/unpacked";
+    if (!fs::exists(file)) continue;
+    try {
+      ZipUtils::DecomparessFile(file, tried);
+    } catch (const std::exception& error) {
+      Log::Exception(error);
+      throw FormatError("\"" + std::string(pack) + "\" can't be unpacked.");
+    }
+    fs::remove_all(tried);
   }
 }
 
@@ -222,6 +234,9 @@ Routine AppUpdateMgr::Install(std::vector<AssetUpdate> files) {
         if (!file.Patch) fs::rename(CachePath(file.Key), StagingFolder() + "/" + file.Key);
       }
       CheckStaged(StagingFolder());
+    });
+    ContentTrial::Begin();  // first: if the client is killed now, the next start installs it
+    co_await Beside(1, [](int) {
       Installation::Begin(StagingFolder());
       Installation::Finish();
     });
@@ -234,11 +249,11 @@ Routine AppUpdateMgr::Install(std::vector<AssetUpdate> files) {
     for (const AssetUpdate& file : files) {
       if (!file.Patch) fs::rename(StagingFolder() + "/" + file.Key, CachePath(file.Key), gone);
     }
+    fs::remove_all(StagingFolder(), gone);
     co_await UpdateFailed(reason);
     co_return;
   }
   _unpatchable.clear();
-  ContentTrial::Begin();
   co_await UncompressAssets();
   OnProcessAssetCompleted();
   co_await ABManager::Unload();

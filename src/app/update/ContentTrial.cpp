@@ -1,6 +1,7 @@
 #include "app/update/ContentTrial.h"
 
 #include "app/update/Installation.h"
+#include "core/Guarded.h"
 #include "core/crypto/FileHashUtils.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/text/Text.h"
@@ -10,6 +11,8 @@ namespace GameFramework {
 
 static constexpr const char *kUpdated = "ContentUpdated", *kStarts = "ContentStarts", *kRefused = "ContentRefused";
 
+/// So many starts may be in vain.
+static constexpr int kMost = 3;
 /// Whether the present start is one of those that are counted.
 static bool counts = false;
 
@@ -30,15 +33,27 @@ void ContentTrial::Begin() {
 }
 
 bool ContentTrial::Start() {
-  constexpr int kMost = 3;
   counts = false;
   GoOn();
   if (StoredSettings::Get(kStarts, 0) <= kMost) return true;
-  const std::string manifest = Installation::Manifest();
-  StoredSettings::Set(kRefused, FileHashUtils::MD5File(manifest) + " " + FileHashUtils::SHA1File(manifest));
-  StoredSettings::Save();
-  Log::Error("The updated content has never led to the hangar: the shipped one comes back.");
+  Refuse();
   return false;
+}
+
+void ContentTrial::Fail() {
+  if (!StoredSettings::Get(kUpdated, 0)) return;
+  StoredSettings::Set(kStarts, kMost);
+  StoredSettings::Save();
+}
+
+void ContentTrial::Refuse() {
+  if (!StoredSettings::Get(kUpdated, 0)) return;
+  Guarded("The manifest of the update", [] {
+    const std::string manifest = Installation::Manifest();
+    StoredSettings::Set(kRefused, FileHashUtils::MD5File(manifest) + " " + FileHashUtils::SHA1File(manifest));
+    StoredSettings::Save();
+  });
+  Log::Error("The updated content does not lead to the hangar: the shipped one comes back.");
 }
 
 void ContentTrial::Pass() {

@@ -34,23 +34,47 @@ static void WriteOut(const fs::path& path) {
   if (!done) throw FileError("The file \"" + path.string() + "\" can't be written: " + std::strerror(reason));
 }
 
+static void WriteOutAll(const fs::path& folder) {
+  for (const auto& file : fs::directory_iterator(folder)) WriteOut(file);
+  WriteOut(folder);
+}
+
+/// A file can't stand where there is a folder, nor below another file.
+static void CheckPlaces(const fs::path& staged) {
+  for (const auto& file : fs::directory_iterator(staged)) {
+    const std::string key = file.path().filename();
+    bool isFree = !fs::is_directory(Installation::PathOf(key));
+    for (size_t end = 0; isFree && (end = key.find('_', end)) != key.npos; end++) {
+      const std::string folder = key.substr(0, end);
+      isFree = !fs::is_regular_file(Installation::PathOf(folder)) && !fs::exists(staged / folder);
+    }
+    if (!isFree) throw FileError("There is no place for the file \"" + Installation::PathOf(key) + "\".");
+  }
+}
+
 void Installation::Begin(const std::string& staged) {
   Finish();
-  // The downloads may lie on another disk, from where files are copied and not moved.
-  const fs::path arriving = fs::path(Folders::Writable) / "Arriving";
-  fs::remove_all(arriving);
+  CheckPlaces(Reachable(staged));
+  const std::string manifest = staged + "/" + KeyOf(Folders::Platform + "/" + Folders::Platform);
+  if (fs::exists(manifest)) ReplaceFile(staged + "/" + KeyOf(DigestFile()), FileHashUtils::SHA1File(manifest));
+  WriteOutAll(staged);
+
   std::error_code otherDisk;
-  fs::rename(Reachable(staged), arriving, otherDisk);
-  if (otherDisk) {
-    fs::copy(staged, arriving, fs::copy_options::recursive);
+  fs::rename(staged, Taken(), otherDisk);
+  if (otherDisk) {  // from there files are copied and not moved
+    const fs::path arriving = fs::path(Folders::Writable) / "Arriving";
+    try {
+      fs::remove_all(arriving);
+      fs::copy(staged, arriving, fs::copy_options::recursive);
+      WriteOutAll(arriving);
+      fs::rename(arriving, Taken());
+    } catch (...) {
+      std::error_code ignored;
+      fs::remove_all(arriving, ignored);  // the disk may be full
+      throw;
+    }
     fs::remove_all(staged);
   }
-  const std::string manifest = arriving / KeyOf(Folders::Platform + "/" + Folders::Platform);
-  if (fs::exists(manifest))
-    std::ofstream(Reachable(arriving / KeyOf(DigestFile()))) << FileHashUtils::SHA1File(manifest);
-  for (const auto& file : fs::directory_iterator(arriving)) WriteOut(file);
-  WriteOut(arriving);
-  fs::rename(arriving, Taken());
   WriteOut(Folders::Writable);
 }
 

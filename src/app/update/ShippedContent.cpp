@@ -52,7 +52,7 @@ bool AppUpdateMgr::CheckAssetIntegrity() {
 }
 
 void AppUpdateMgr::ClearPersistentDataPath() {
-  fs::remove(Folders::Writable + "/CompressedAssets");
+  fs::remove_all(Folders::Writable + "/CompressedAssets");  // the disk may have made a folder of it
   fs::remove_all(Folders::Writable + "/" + Folders::Platform);
 }
 
@@ -70,7 +70,8 @@ Routine AppUpdateMgr::CopyShippedAssets() {
       for (const std::string& path : paths) {
         const fs::path target = Folders::Writable + "/" + path;
         fs::create_directories(target.parent_path());
-        fs::copy_file(Folders::Shipped + "/" + path, target, fs::copy_options::overwrite_existing);
+        fs::remove_all(target);
+        fs::copy_file(Folders::Shipped + "/" + path, target);
       }
     });
   } catch (const std::exception& error) {
@@ -96,22 +97,36 @@ Routine AppUpdateMgr::SyncFailed() {
   co_await Until([] { return false; });
 }
 
+/// Of the content alone: other folders below the writable one may have downloads under way.
+static std::vector<std::string> InstalledPacks() {
+  std::vector<std::string> packs;
+  const auto add = [&](const fs::directory_entry& file) {
+    if (file.is_regular_file() && file.path().filename().string().starts_with("Compressed"))
+      packs.push_back(file.path());
+  };
+  std::error_code noFolder;
+  std::ranges::for_each(fs::directory_iterator(Folders::Writable, noFolder), add);
+  std::ranges::for_each(fs::recursive_directory_iterator(Folders::Writable + "/" + Folders::Platform, noFolder), add);
+  return packs;
+}
+
+static void Unpack(const std::string& pack) {
+  const bool textures = pack.ends_with("Textures");
+  try {
+    ZipUtils::DecomparessFile(pack, Folders::Writable + (textures ? "/Textures" : ""));
+  } catch (const std::exception&) {
+    fs::remove(pack);  // or each later start would fail at it
+    throw;
+  }
+}
+
 Routine AppUpdateMgr::UncompressAssets() {
   if (StoredSettings::Get(StreamingAssetsUncompressedKey, 0) != 0) co_return;
   Show("UncompressAssets");
-  std::vector<std::string> packs;
-  std::error_code noFolder;
-  for (const auto& file : fs::recursive_directory_iterator(Folders::Writable, noFolder)) {
-    if (file.is_regular_file() && file.path().filename().string().starts_with("Compressed")) {
-      packs.push_back(file.path());
-    }
-  }
+  const auto packs = InstalledPacks();
   bool unpacked = true;
   try {
-    co_await Beside(static_cast<int>(packs.size()), [packs](int i) {
-      const bool textures = packs[i].ends_with("Textures");
-      ZipUtils::DecomparessFile(packs[i], Folders::Writable + (textures ? "/Textures" : ""));
-    });
+    co_await Beside(static_cast<int>(packs.size()), [packs](int i) { Unpack(packs[i]); });
   } catch (const std::exception& error) {
     Log::Exception(error);
     unpacked = false;
@@ -136,17 +151,20 @@ static Routine LoadBundles() {
   co_await ABManager::LoadAllAssetbundles();
 }
 
+bool AppUpdateMgr::IsUsable() const { return ABManager::IsWhole() && (!IsComplete || IsComplete()); }
+
 Routine AppUpdateMgr::LoadAssetbundle() {
   static bool copiedAgain = false;
   Show("LoadAssetbundle");
   co_await LoadBundles();
-  if (!ABManager::IsWhole() && !std::exchange(copiedAgain, true)) {  // once a start
+  if (!IsUsable() && !std::exchange(copiedAgain, true)) {  // once a start
+    ContentTrial::Refuse();
     co_await ABManager::Unload();
     co_await CopyShippedAssets();
     co_await UncompressAssets();
     co_await LoadBundles();
   }
-  if (!ABManager::IsWhole() && !OnContentDamaged.Empty()) {
+  if (!IsUsable() && !OnContentDamaged.Empty()) {
     OnContentDamaged();
     co_await Until([] { return false; });
   }

@@ -27,6 +27,14 @@ static Ref<T> LoadFromPath(const std::string& path, const char* bundle) {
   return Load<T>(path.substr(0, colon), path.substr(colon + 1));
 }
 
+bool Loader::IsComplete() {
+  constexpr const char* kNeeded[] = {kSettings,           "encrypted/configfile", "encrypted/script", "languages",
+                                     "ui/prefabs",        "ui/sprites",           "ui/textures",      "gameetc",
+                                     "plane/playerprefab"};
+  return std::ranges::all_of(kNeeded,
+                             [](const char* name) { return ABManager::GetLoadedAssetBundle(name) != nullptr; });
+}
+
 // ---------------------------------------------------------------- texts and settings
 
 Ref<TextAsset> Loader::ConfigLoader(const std::string& path) { return Load<TextAsset>("encrypted/configfile", path); }

@@ -31,6 +31,9 @@ class UserAccountSettings;
 /// Loads the game's content by kind: it alone knows which bundle has what. An asset that is not there is none.
 class Loader {
  public:
+  /// Whether there are all bundles without which nobody could play, or read what stands there.
+  static bool IsComplete();
+
   // ---- texts and settings
   static Ref<TextAsset> ConfigLoader(const std::string& path);
   static Ref<TextAsset> LuaLoader(const std::string& path);
