@@ -181,6 +181,18 @@ end
 -- machine.
 function approach(seconds) skip(seconds - 10) end
 
+-- Somebody logs in with the player's account on a tablet, of which this client hears nothing. Gives what lets him into
+-- the other services.
+function logInElsewhere()
+  private(Identifys)
+  local own, tickets = Identifys._deviceId
+  Identifys._deviceId = "tablet"
+  AsyncJsonRPC.Request(ServerConfig.Url(), GameFramework.GameConfig.Region(), {Method = "Login", Values = {}},
+    function(_, reply) tickets = reply:Entries().Tickets end)
+  Identifys._deviceId = own
+  return await("the login", function() return tickets end)
+end
+
 -- Another client plays in the same world, and follows a script of its own. The result waits for its end:
 --   local eve = partner("Eve", "login() ... done()")  ...  eve()
 function partner(name, script)

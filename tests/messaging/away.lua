@@ -22,18 +22,9 @@ tap("SelectServerPage/Place/Btn_Start")
 reads("before meanwhile after")
 
 -- Somebody logs in with his account on a tablet while he fights. He is told as soon as he is back.
-private(Identifys)
-local function logIn(device)
-  local tickets
-  Identifys._deviceId = device
-  Client.Request({Method = "Login", Values = {}}, function(_, reply) tickets = reply:Entries().Tickets end)
-  return await("the login", function() return tickets end)
-end
-local tickets = logIn("phone")
 RealtimeHelper.OfflineMode(GameMode.SURVIVAL)
 await("the battle", function() return Scenes.Find("Level4").Loaded and BattleContext.FindCurrentPlayerUnit() end)
-logIn("tablet")
-AV.UpdateAVSetting({Tickets = tickets})  -- this one has heard nothing of it
+logInElsewhere()
 Tarn.Utils.LoadToHangar()
 assert(open("ConfirmPage").Message == LanguageManager.GetValue("KickedByAppMsg"))
 done()

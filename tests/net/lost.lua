@@ -32,4 +32,8 @@ await("his battle", function()
   local player = BattlefieldMgr.Exist() and BattlefieldMgr.Inst().Player
   return room.FinishLoadBattlefield and player and player.Bridge
 end)
+
+-- Who logs in with his account elsewhere takes the battle over.
+logInElsewhere()
+assert(open("ConfirmPage").Message == text("KickedByAppMsg"))
 done()

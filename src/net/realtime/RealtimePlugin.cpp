@@ -15,6 +15,7 @@
 #include "engine/object/Scene.h"
 #include "engine/text/Text.h"
 #include "engine/type/Reach.h"
+#include "messaging/AV.h"
 #include "net/realtime/BattlefieldMgr.h"
 #include "net/realtime/CachedEventMgr.h"
 #include "net/realtime/CloudMsgKey.h"
@@ -174,7 +175,11 @@ void RealtimePlugin::OnDestroy() {
   rooms->OnAuthenticationFailed -= &RealtimePlugin::ReportAuthentication;
 }
 void RealtimePlugin::ReportFull() { Log::Error("OnRealtimeMaxCccuReached"); }
-void RealtimePlugin::ReportAuthentication(std::string message) { Log::Info(message); }
+/// His ticket has been replaced by that of a later login.
+void RealtimePlugin::ReportAuthentication(std::string message) {
+  Log::Info(message);
+  AV::TellOfOtherDevice();
+}
 
 void RealtimePlugin::LateUpdate() {
   const auto rooms = RealtimeClient::Rooms();

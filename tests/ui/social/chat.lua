@@ -109,11 +109,7 @@ AV.CreatClient(user.id)
 await("the line", function() return find("Hello again") end)
 
 -- Somebody else logs in with his account, on a tablet.
-private(Identifys)
-Identifys._deviceId = "tablet"
-local tablet, ticket = MessageClient()
-Client.Request({Method = "Login", Values = {}}, function(_, reply) ticket = reply:Entries().Tickets.Messages end)
-await("the login", function() return ticket end)
+local tablet, ticket = MessageClient(), logInElsewhere().Messages
 local params = Loader.ScriptableConfigLoader("AVParams")
 local host, port = params.RealtimeServer:match("(.*):(%d+)")
 tablet.Host, tablet.Port, tablet.Certificate, tablet.Ticket = host, tonumber(port), params.Certificate, ticket
