@@ -23,6 +23,7 @@ static void TellNews(ChatRecord& record, std::string_view event) {
 
 void GlobalChatMessageHandler::Join() { _listens = true; }
 const ChatLines& GlobalChatMessageHandler::Msgs() const { return _record->Lines; }
+bool GlobalChatMessageHandler::IsComplete() const { return _record->IsComplete(); }
 Ref<GlobalChatMessage> GlobalChatMessageHandler::LastChatMsg() const { return _last; }
 
 void GlobalChatMessageHandler::Process(const Ref<GlobalChatMessage>& message) {
@@ -56,6 +57,7 @@ void TeamMessageHandler::OnUserProfileUpdated() {
 }
 
 const ChatLines& TeamMessageHandler::Msgs() const { return _record->Lines; }
+bool TeamMessageHandler::IsComplete() const { return _record->IsComplete(); }
 Ref<TypedMessage> TeamMessageHandler::LastMsg() const { return _last; }
 int TeamMessageHandler::UnreadMsgCount() const { return _record->Unread; }
 
@@ -96,6 +98,11 @@ const ChatLines& FriendChatMessageHandler::GetFriendChatMessage(const std::strin
   const auto record = Record(convId);
   record->Open(convId);
   return record->Lines;
+}
+
+bool FriendChatMessageHandler::IsComplete(const std::string& convId) const {
+  const auto record = _records.find(convId);
+  return record != _records.end() && record->second->IsComplete();
 }
 
 bool FriendChatMessageHandler::HasUnreadMsg() const {

@@ -16,6 +16,7 @@ class GlobalChatMessageHandler : public Component {
   /// From now on the player hears the world, also after his next login.
   void Join();
   const ChatLines& Msgs() const;
+  bool IsComplete() const;  // for all chats see `ChatRecord`
   /// The newest one of those whom the player hears; none at first.
   Ref<GlobalChatMessage> LastChatMsg() const;
 
@@ -36,6 +37,7 @@ class TeamMessageHandler : public Component {
  public:
   /// `TeamChatMessage` and `TeamActionMessage`.
   const ChatLines& Msgs() const;
+  bool IsComplete() const;
   Ref<TypedMessage> LastMsg() const;
   int UnreadMsgCount() const;
   /// Reads what was written since then, in milliseconds.
@@ -63,6 +65,7 @@ class FriendChatMessageHandler : public Component {
  public:
   /// What is here; the first question also fetches what was written before.
   const ChatLines& GetFriendChatMessage(const std::string& convId);
+  bool IsComplete(const std::string& convId) const;
   /// Of any friend whom the player hears.
   bool HasUnreadMsg() const;
   bool HasUnreadMsg(const std::string& convId) const;

@@ -18,6 +18,8 @@ class ChatRecord : public Object {
   /// Somebody looks at it: from now on the newest lines are here, and at least those that the player has missed.
   /// `since`: none that are older.
   void Open(const std::string& convId, int64_t since = 0);
+  /// They are, and everybody has been told. Without a line nobody has written anything then.
+  bool IsComplete() const { return _isComplete && !_fetching && !HasNews; }
   /// The player hears nothing now: what is written meanwhile is read afterwards.
   void Miss() { _isComplete = false; }
   /// Takes over how many lines wait, and fetches what is missing. `onlyIfOpened`: nothing before `Open`.

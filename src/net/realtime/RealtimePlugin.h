@@ -55,6 +55,8 @@ class RealtimePlugin : public Component {
   static inline std::map<std::string, DictionaryRef> GroupList;
   /// Those among them that look for players, the oldest first.
   static inline std::vector<DisplayGroup> DisplayGroupList;
+  /// The server has told of all, and tells of changes.
+  static inline bool KnowsGroups = false;
   static void ClearGroupList();
   static void RemoveDisplayGroup(const std::string& id);
   /// Whether the player decides: always, while he is alone.

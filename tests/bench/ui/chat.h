@@ -11,4 +11,5 @@ class BenchChat : public TarnGUI::Chat_Message {
 
  protected:
   void UpdateRealyMsg() override { AddLines(Lines); }
+  bool IsComplete() const override { return true; }
 };

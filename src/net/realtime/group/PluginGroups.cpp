@@ -202,6 +202,7 @@ void RealtimePlugin::ForgetGroups() {
 void RealtimePlugin::ClearGroupList() {
   GroupList.clear();
   DisplayGroupList.clear();
+  KnowsGroups = false;
 }
 void RealtimePlugin::RemoveDisplayGroup(const std::string& id) {
   std::erase_if(DisplayGroupList, [&](const DisplayGroup& group) { return group.GroupId == id; });
@@ -221,6 +222,7 @@ static void SortByAge(std::vector<DisplayGroup>& groups) {
 
 /// The whole list. Who has several groups shows the newest.
 void RealtimePlugin::UpdateGroupList(const Dictionary& list) {
+  KnowsGroups = true;
   for (const auto& [id, group] : list) GroupList.insert_or_assign(id.Text, group.As<DictionaryRef>());
   std::vector<DisplayGroup> newest;
   for (DisplayGroup& group : Visible(GroupList)) {

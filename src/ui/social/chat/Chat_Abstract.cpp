@@ -28,7 +28,7 @@ void Chat_Abstract::OnTapOneClick() {
 void Chat_Abstract::ShowNewest() { ScrollRect->SetPosition(1, 0); }
 
 void Chat_Abstract::Update() {
-  IsEmpty = FakeMgr->Length() == 0 && Online();
+  IsEmpty = FakeMgr->Length() == 0 && IsComplete();
   const float way = FakeMgr->LastItemVisibleInView() ? -1.f : 1.f;
   ToBottomImage->Alpha = std::clamp(ToBottomImage->Alpha + way * Clock::Frame(), 0.f, 1.f);
   ToBottomImage->BlocksRaycasts = ToBottomImage->Alpha > 0;

@@ -13,7 +13,7 @@ class Chat_Abstract : public AbstractPage {
   Ref<::TarnGUI::FakeMgr> FakeMgr;
   /// The way back to the newest row, for who reads older ones.
   Ref<CanvasGroup> ToBottomImage;
-  /// There is no row, as far as the server can be asked.
+  /// There is no row, and the server has none.
   Property<bool> IsEmpty;
 
   void OnCreate() override;
@@ -24,8 +24,8 @@ class Chat_Abstract : public AbstractPage {
   void OnTapOneClick();
 
  protected:
-  /// The server of what is listed can be reached.
-  virtual bool Online() const = 0;
+  /// The server has told all that it has.
+  virtual bool IsComplete() const = 0;
   /// Adds all rows to the list.
   virtual void UpdateRealyMsg() = 0;
   void ShowNewest();

@@ -120,6 +120,11 @@ void Chat_FriendPage::UpdateRealyMsg() {
   if (Owner().Active()) messages->ReadMsg(mConvId);
 }
 
+/// Who has no friends reads that.
+bool Chat_FriendPage::IsComplete() const {
+  return IsHaveFriend || MessageHandler::Inst()->FriendChatMessageHandler->IsComplete(mConvId);
+}
+
 float& Chat_FriendPage::ChatLeftTime() { return chatLeftTimes[mUserId]; }
 
 void Chat_FriendPage::OnTapSend() {

@@ -34,6 +34,7 @@ class Chat_FriendPage : public Chat_Message {
 
  protected:
   void UpdateRealyMsg() override;
+  bool IsComplete() const override;
   float& ChatLeftTime() override;
 
  private:

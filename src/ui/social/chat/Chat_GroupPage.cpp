@@ -24,7 +24,7 @@ void Chat_GroupPage::OnBringIn() {
 void Chat_GroupPage::StayInformed() {
   if (RealtimeClient::Rooms()->Idle()) RealtimeHelper::SubscribeGroupList();
 }
-bool Chat_GroupPage::Online() const { return RealtimeClient::Rooms()->Connected(); }
+bool Chat_GroupPage::IsComplete() const { return RealtimePlugin::KnowsGroups; }
 void Chat_GroupPage::OnDismiss() {
   CancelCalls();
   Chat_Abstract::OnDismiss();

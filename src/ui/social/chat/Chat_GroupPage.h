@@ -19,7 +19,7 @@ class Chat_GroupPage : public Chat_Abstract {
   void StayInformed();
 
  protected:
-  bool Online() const override;
+  bool IsComplete() const override;
   void UpdateRealyMsg() override;
 };
 

@@ -65,7 +65,7 @@ void Chat_Message::Update() {
                     : TimeFormatter::FormatTime(std::ceil(left), TimeFormatter::TimeUnitType::t3);
 }
 
-bool Chat_Message::Online() const { return Common::Utility::InternetReachabe() && AV::Connected(); }
+bool Chat_Message::Online() { return Common::Utility::InternetReachabe() && AV::Connected(); }
 
 bool Chat_Message::Refuse(bool isWrong, const std::string& tip, TipsType type) {
   if (isWrong) TipsMar::Create(tip, type);

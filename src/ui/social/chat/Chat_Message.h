@@ -29,7 +29,8 @@ class Chat_Message : public Chat_Abstract {
   void AddLine(const Ref<ChatMessage>& message);
 
   // ---- sending
-  bool Online() const override;
+  /// The messages' service can be reached.
+  static bool Online();
   /// Shows the tip if so, and gives back whether.
   static bool Refuse(bool isWrong, const std::string& tip, TipsType type = TipsType::Warning);
   /// What has been typed, fit for others.

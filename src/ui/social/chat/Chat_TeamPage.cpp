@@ -37,6 +37,8 @@ void Chat_TeamPage::UpdateRealyMsg() {
   if (Owner().Active()) messages->ReadMsg();
 }
 
+bool Chat_TeamPage::IsComplete() const { return MessageHandler::Inst()->TeamMessageHandler->IsComplete(); }
+
 void Chat_TeamPage::OnTapSend() {
   const std::string text = TextToSend();
   if (Refuse(!Online(), "OfflineTip", TipsType::Common) || Refuse(!CanSend, "messageTooOften") ||

@@ -13,6 +13,7 @@ class Chat_TeamPage : public Chat_Message {
 
  protected:
   void UpdateRealyMsg() override;
+  bool IsComplete() const override;
 };
 
 /// In its place as long as he is in none.

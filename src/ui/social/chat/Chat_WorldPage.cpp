@@ -46,6 +46,7 @@ void Chat_WorldPage::OnBringIn() {
 }
 
 void Chat_WorldPage::UpdateRealyMsg() { AddLines(MessageHandler::Inst()->GlobalChatMessageHandler->Msgs()); }
+bool Chat_WorldPage::IsComplete() const { return MessageHandler::Inst()->GlobalChatMessageHandler->IsComplete(); }
 
 void Chat_WorldPage::Update() {
   Chat_Message::Update();

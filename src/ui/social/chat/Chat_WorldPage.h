@@ -22,6 +22,7 @@ class Chat_WorldPage : public Chat_Message {
 
  protected:
   void UpdateRealyMsg() override;
+  bool IsComplete() const override;
 
  private:
   ResCost _chatCost;
