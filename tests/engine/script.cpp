@@ -296,6 +296,20 @@ TEST_CASE("scripts replace methods") {
   CHECK(Run(*state, "override(Tarn.Plane, 'Tell', nil) override(Tarn.Plane, 'Refuel', nil)") == "");
   CHECK(plane->Tell("up") == "text up");
 
+  // What a class inherits is replaced for its own objects; what was named nearest to them counts.
+  const auto climbs = [&](std::string_view overrides) {
+    CHECK(Run(*state, overrides) == "");
+    return std::pair(plane->ClimbTwice(0), fast->ClimbTwice(0));
+  };
+  const int low = plane->Height, high = fast->Height;
+  CHECK(climbs("override(Tarn.FastPlane, 'ClimbTwice', function() return 1 end)") == std::pair(low, 1));
+  CHECK(climbs("override(Tarn.Plane, 'ClimbTwice', function() return 2 end)") == std::pair(2, 1));
+  CHECK(climbs(
+            "override(Tarn.FastPlane, 'ClimbTwice', function(...) return original(Tarn.FastPlane, 'ClimbTwice')(...) + "
+            "1 end)") == std::pair(2, high + 1));
+  CHECK(climbs("override(Tarn.FastPlane, 'ClimbTwice', nil)") == std::pair(2, 2));
+  CHECK(climbs("override(Tarn.Plane, 'ClimbTwice', nil)") == std::pair(low, high));
+
   log.Texts.clear();
   CHECK(Run(*state, "override(Tower, 'Height', print)") == "chunk:1: Tower.Height has no override slot.");
   REQUIRE(log.Texts.size() == 1);

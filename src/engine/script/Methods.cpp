@@ -128,15 +128,11 @@ struct LentHandle : Handle {
 /// A script's function in the place of a method.
 class Override {
  public:
-  Override(const Type& type, const Method& method, std::shared_ptr<ScriptFunction> function)
-      : _type(type), _method(method), _function(std::move(function)) {
-    char* const any = reinterpret_cast<char*>(0x1000);
-    if (void* object = type.Cast(any, TypeOf<Object>())) _toObject = static_cast<char*>(object) - any;
-  }
+  Override(const Access<Method>& way, std::shared_ptr<ScriptFunction> function)
+      : _way(way), _function(std::move(function)) {}
 
-  bool operator()(void* self, std::span<Value> arguments, Value& result) const try {
-    auto* object = self && _toObject ? reinterpret_cast<Object*>(static_cast<char*>(self) + *_toObject) : nullptr;
-    if (object && object->Dying()) return false;  // no script may hold it any more
+  /// `object` is `self`, where that is one.
+  bool Run(void* self, Object* object, std::span<Value> arguments, Value& result) const try {
     if (_function->Home.Ended) return false;
 
     if (_isTask) {
@@ -152,43 +148,81 @@ class Override {
       PushObject(call.L, object);
     } else if (self) {
       lent = {self, [](void*) {}};
-      const ScriptClass& own = ClassOf(call.L, _type);
+      const ScriptClass& own = ClassOf(call.L, *_way.Owner);
       PushHandle<LentHandle>(call.L, own.Metatable, &own, lent);
     }
     for (const Value& argument : arguments) Push(call.L, argument);
-    call.Run(static_cast<int>(arguments.size()) + !_method.Static);
+    call.Run(static_cast<int>(arguments.size()) + !_way.Member->Static);
 
     int next = call.First;
-    if (_method.Signature->Result) result = Read(call.L, next++);
-    for (size_t i = 0; const PassForm* form : FormsOf(_method)) {
+    if (_way.Member->Signature->Result) result = Read(call.L, next++);
+    for (size_t i = 0; const PassForm* form : FormsOf(*_way.Member)) {
       if (ComesBack(*form) && next <= lua_gettop(call.L)) arguments[i] = Read(call.L, next++);
       ++i;
     }
     return true;
   } catch (const std::exception& error) {
     const GuestTurn turn(_function->Home.ForGuests);
-    Log::Exception(error, "A script in place of " + std::string(_type.Name) + "." + std::string(_method.Name));
+    Log::Exception(error, "A script in place of " + _way.Name());
     return false;
   }
 
  private:
-  const Type& _type;
-  const Method& _method;
+  const Access<Method> _way;
   const std::shared_ptr<ScriptFunction> _function;
   /// The method gives a routine: the function may wait while that runs.
-  const bool _isTask = _method.Signature->Result && *_method.Signature->Result == typeid(Routine);
+  const bool _isTask = _way.Member->Signature->Result && *_way.Member->Signature->Result == typeid(Routine);
+};
+
+/// All that stands in the place of one method, by the class that was named: who inherits the method may have it
+/// replaced for his own objects only.
+class Overrides {
+ public:
+  explicit Overrides(const Type& owner) : _owner(&owner) {
+    char* const any = reinterpret_cast<char*>(0x1000);
+    if (void* object = owner.Cast(any, TypeOf<Object>())) _toObject = static_cast<char*>(object) - any;
+  }
+
+  bool operator()(void* self, std::span<Value> arguments, Value& result) const {
+    auto* object = self && _toObject ? reinterpret_cast<Object*>(static_cast<char*>(self) + *_toObject) : nullptr;
+    if (object && object->Dying()) return false;  // no script may hold it any more
+    const Override* nearest = Nearest(object ? TypeOf(*object) : *_owner);
+    return nearest && nearest->Run(self, object, arguments, result);
+  }
+
+  std::map<const Type*, std::shared_ptr<const Override>> ByClass;
+
+ private:
+  const Override* Nearest(const Type& type) const {
+    if (const auto own = ByClass.find(&type); own != ByClass.end()) return own->second.get();
+    for (const Type::Base& base : type.Bases) {
+      if (const Override* inherited = Nearest(base.Type())) return inherited;
+    }
+    return nullptr;
+  }
+
+  const Type* _owner;
   std::optional<ptrdiff_t> _toObject;  // from the object as the method's class sees it; none when it is no Object
 };
 
-/// The class's own methods that a text names: "Method", or "Method(int)" for one of several.
-std::vector<const Method*> MethodsNamed(const Type& type, std::string name) {
-  std::erase(name, ' ');
-  std::vector<const Method*> found;
+/// The methods that a text names: "Method", or "Method(int)" for one of several. They are the class's own, or else
+/// those that it inherits.
+std::vector<Access<Method>> FindNamed(const Type& type, const std::string& name, ptrdiff_t offset = 0) {
+  std::vector<Access<Method>> found;
   for (const Method& method : type.Methods) {
     const std::string own(method.Name);
-    if (name == own || name == own + "(" + std::string(method.Parameters) + ")") found.push_back(&method);
+    if (name == own || name == own + "(" + std::string(method.Parameters) + ")")
+      found.push_back({&type, &method, offset});
   }
-  if (found.empty()) throw ArgumentError(std::string(type.Name) + " has no method " + name + " of its own.");
+  for (const Type::Base& base : type.Bases) {
+    if (found.empty()) found = FindNamed(base.Type(), name, offset + base.Offset);
+  }
+  return found;
+}
+std::vector<Access<Method>> MethodsNamed(const Type& type, std::string name) {
+  std::erase(name, ' ');
+  auto found = FindNamed(type, name);
+  if (found.empty()) throw ArgumentError(std::string(type.Name) + " has no method " + name + ".");
   return found;
 }
 
@@ -201,15 +235,21 @@ int OverrideMethod(lua_State* L) {
   const auto* callable = function.Peek<CallableRef>();
   const auto own = callable ? std::dynamic_pointer_cast<ScriptFunction>(*callable) : nullptr;
   if (!own && !function.IsNone()) throw ArgumentError("A method is overridden by a function, or by nil.");
-  const auto isFixed = [](const Method* method) { return !method->Slot; };
-  if (!type.Overridable || std::ranges::any_of(MethodsNamed(type, name), isFixed)) {
+  const auto methods = MethodsNamed(type, name);
+  if (!type.Overridable || std::ranges::any_of(methods, [](const auto& way) { return !way.Member->Slot; })) {
     // Whoever watches the log tells by these words that an update of the game's scripts has not taken effect.
     const std::string text = std::string(type.Name) + "." + name + " has no override slot.";
     Log::Exception(LuaError("LuaException: " + text));
     throw ArgumentError(text);
   }
-  for (const Method* method : MethodsNamed(type, name)) {
-    Replace(*method, own ? Substitute(Override(type, *method, own)) : nullptr);
+  for (const Access<Method>& way : methods) {
+    const auto now = way.Member->Slot->Now;
+    const auto* others = now ? now->target<Overrides>() : nullptr;
+    Overrides all = others ? *others : Overrides(*way.Owner);
+    const Type* const whose = way.Member->Static || !type.Is(TypeOf<Object>()) ? way.Owner : &type;
+    all.ByClass.erase(whose);
+    if (own) all.ByClass.emplace(whose, std::make_shared<Override>(way, own));
+    Replace(*way.Member, all.ByClass.empty() ? nullptr : Substitute(all));
   }
   return 0;
 }
@@ -219,10 +259,7 @@ int OriginalMethod(lua_State* L) {
   const Type& type = ClassAt(L, 1);
   const std::string name = luaL_checkstring(L, 2);
   auto [known, isNew] = ClassOf(L, type).Originals.try_emplace(name);
-  if (isNew) {
-    known->second = {&type, {}, true};
-    for (const Method* method : MethodsNamed(type, name)) known->second.Overloads.push_back({&type, method, 0});
-  }
+  if (isNew) known->second = {&type, MethodsNamed(type, name), true};
   PushMethods(L, known->second);
   return 1;
 }
