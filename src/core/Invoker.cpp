@@ -5,7 +5,6 @@
 namespace Tarn {
 
 void Invoker::Construct() { KeepAcrossScenes(&Owner()); }
-void Invoker::Release() {}
 
 int Invoker::InvokeEventWhile(Action<> callback, Func<bool()> cond, int groupId) {
   eventList.push_back({++eventID, groupId, std::move(callback), std::move(cond)});

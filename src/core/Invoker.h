@@ -35,7 +35,6 @@ class Invoker : public MonoSingletonAC<Invoker> {
 
  protected:
   void Construct() override;
-  void Release() override;
 
  private:
   bool Cancel(int InvokEvent::*key, int value);

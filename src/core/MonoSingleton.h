@@ -22,8 +22,8 @@ class MonoSingleton : public Component {
   void OnQuit() final { _quit = true; }
 
  protected:
-  virtual void Construct() = 0;
-  virtual void Release() = 0;
+  virtual void Construct() {}
+  virtual void Release() {}
 
  private:
   static Ref<T> Find();

@@ -4,7 +4,6 @@ namespace Tarn {
 
 [[clang::no_destroy]] SGData::Values SGData::gameScopeDataDic;
 
-void SGData::Construct() {}
 void SGData::Release() { sceneScopeDataDic.clear(); }
 
 SGData::Values* SGData::GetDataDic(DataScope scope) {

@@ -36,7 +36,6 @@ class SGData : public MonoSingletonAC<SGData> {
   static std::string PopString(const std::string& key, const std::string& defaultValue, DataScope scope);
 
  protected:
-  void Construct() override;
   void Release() override;
 
  private:

@@ -51,7 +51,6 @@ void GalleryPage::OnDismiss() {
   UIRuntimeImageBinding::RuntimeSpriteLoader = {};
   AbstractPage::OnDismiss();
 }
-void GalleryPage::OnTapClose() { Hide(); }
 
 // ---------------------------------------------------------------- values
 

@@ -46,7 +46,6 @@ class GalleryPage : public TarnGUI::AbstractPage {
   void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
-  void OnTapClose();
 
  private:
   void ShowValues(bool forceChange);

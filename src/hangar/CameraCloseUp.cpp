@@ -15,7 +15,6 @@ void CameraCloseUp::Construct() {
   if (!vc) vc = Owner().Get<ViewControl>();
   Gestures::OnDoubleTap += {this, &CameraCloseUp::OnDoubleTap};
 }
-void CameraCloseUp::Release() { Gestures::OnDoubleTap -= {this, &CameraCloseUp::OnDoubleTap}; }
 
 void CameraCloseUp::Action() {
   IsCloseUp = false;

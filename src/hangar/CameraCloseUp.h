@@ -19,7 +19,6 @@ class CameraCloseUp : public MonoSingleton<CameraCloseUp> {
 
  protected:
   void Construct() override;
-  void Release() override;
 
  private:
   void Play(bool forward);

@@ -12,7 +12,6 @@
 
 namespace TarnGUI {
 
-void CloseUpPage::OnCreate() {}
 void CloseUpPage::OnBringIn() {
   lastPlaneId = Han::ShownPlane();
   chosenPlane = ProfileMgr::Get<PlaneProfile>()->CurrentPlane;
@@ -27,12 +26,11 @@ void CloseUpPage::OnBringIn() {
   for (int i = 0; i < count; i++) {
     if (CoatList.GetItem(i)->coatId == wantedCoat) first = i;
   }
-  CoatList.OnItemSelect += {this, &CloseUpPage::CoatList_OnItemSelect};
+  CoatList.OnItemSelect += WhileOpen(&CloseUpPage::CoatList_OnItemSelect);
   if (count) Select(first);
 }
 
 void CloseUpPage::OnDismiss() {
-  CoatList.OnItemSelect -= {this, &CloseUpPage::CoatList_OnItemSelect};
   CancelCalls("WaitForTap");
   ShowControls(true);
   Param.Clear();

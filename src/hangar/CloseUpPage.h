@@ -27,7 +27,6 @@ class CloseUpPage : public AbstractPage {
   /// From now on any tap ends the full screen.
   void WaitForTap();
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
 

@@ -11,10 +11,7 @@ void FloorMirror::Start() {
   _quarter = New<RenderTexture>(80, 30, 0);
 }
 
-void FloorMirror::OnEnable() { Viewer->BeforeDraw += {this, &FloorMirror::Draw}; }
-void FloorMirror::OnDisable() {
-  if (Viewer) Viewer->BeforeDraw -= {this, &FloorMirror::Draw};
-}
+void FloorMirror::OnEnable() { Viewer->BeforeDraw += WhileEnabled(&FloorMirror::Draw); }
 
 void FloorMirror::Draw() {
   Mirror->SetView(glm::scale(Viewer->View(), {1, -1, 1}));

@@ -11,7 +11,6 @@ class FloorMirror : public Component {
 
   void Start() override;
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void Draw();

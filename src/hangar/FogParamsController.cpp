@@ -2,9 +2,6 @@
 
 #include "battle/presentation/environment/GlobalFogControl.h"
 
-void FogParamsController::Construct() {}
-void FogParamsController::Release() {}
-
 void FogParamsController::SetJK() { Show(JK); }
 void FogParamsController::SetChest() { Show(Chest); }
 void FogParamsController::Show(const FogParam& air) {

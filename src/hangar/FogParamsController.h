@@ -13,10 +13,6 @@ class FogParamsController : public MonoSingleton<FogParamsController> {
   void SetJK();
   void SetChest();
 
- protected:
-  void Construct() override;
-  void Release() override;
-
  private:
   void Show(const FogParam& air);
 };

@@ -34,22 +34,12 @@ static int IndexOf(const std::vector<int>& planes, int planeId) {
   return found == planes.end() ? -1 : static_cast<int>(found - planes.begin());
 }
 
-void Han::Construct() {}
-void Han::Release() {}
-
 void Han::OnEnable() {
-  Messenger::AddListener("ChangeCategory", this, &Han::ChangeCategory);
-  Messenger::AddListener("ClickDotToChangePlane", this, &Han::ClickDotToChangePlane);
-  Messenger::AddListener("PushPlaneUpdate", this, &Han::ShowAvailable);
-  Messenger::AddListener("SpecialPushPackUpdate", this, &Han::ShowAvailable);
-  Messenger::AddListener("UserProfileUpdated", this, &Han::RefreshPlaneEngine);
-}
-void Han::OnDisable() {
-  Messenger::RemoveListener("ChangeCategory", this, &Han::ChangeCategory);
-  Messenger::RemoveListener("ClickDotToChangePlane", this, &Han::ClickDotToChangePlane);
-  Messenger::RemoveListener("PushPlaneUpdate", this, &Han::ShowAvailable);
-  Messenger::RemoveListener("SpecialPushPackUpdate", this, &Han::ShowAvailable);
-  Messenger::RemoveListener("UserProfileUpdated", this, &Han::RefreshPlaneEngine);
+  Messenger::AddListener("ChangeCategory", WhileEnabled(&Han::ChangeCategory));
+  Messenger::AddListener("ClickDotToChangePlane", WhileEnabled(&Han::ClickDotToChangePlane));
+  Messenger::AddListener("PushPlaneUpdate", WhileEnabled(&Han::ShowAvailable));
+  Messenger::AddListener("SpecialPushPackUpdate", WhileEnabled(&Han::ShowAvailable));
+  Messenger::AddListener("UserProfileUpdated", WhileEnabled(&Han::RefreshPlaneEngine));
 }
 
 void Han::Start() {

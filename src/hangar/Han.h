@@ -55,11 +55,6 @@ class Han : public MonoSingleton<Han> {
   void OnEnable() override;
   /// Shows the plane that the player has chosen, unless somebody was faster.
   void Start() override;
-  void OnDisable() override;
-
- protected:
-  void Construct() override;
-  void Release() override;
 
  private:
   struct Model {

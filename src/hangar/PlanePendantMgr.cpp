@@ -7,9 +7,6 @@
 #include "hangar/StandingPlane.h"
 
 void PlanePendantMgr::Awake() { Messenger::AddListener("SwitchMissileInMenu", this, &PlanePendantMgr::SetMissile); }
-void PlanePendantMgr::OnDestroy() {
-  Messenger::RemoveListener("SwitchMissileInMenu", this, &PlanePendantMgr::SetMissile);
-}
 
 void PlanePendantMgr::SetMissile(int weaponId) {
   const auto weapon = CfgDataCollection::Get<WeaponAttrCfgData>()->GetWeaponAttr(weaponId);

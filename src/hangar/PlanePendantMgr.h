@@ -16,7 +16,6 @@ class PlanePendantMgr : public Component {
   void SetMissile(int weaponId);
 
   void Awake() override;
-  void OnDestroy() override;
 
  private:
   using Pair = std::vector<Ref<SceneObject>>;  // left first

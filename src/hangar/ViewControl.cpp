@@ -23,11 +23,8 @@ void ViewControl::Start() {
   if (!camera) return Log::Error("没有找到相机组件!");
   camera->FieldOfView = WideView(48);
 }
-void ViewControl::OnEnable() { Gestures::OnDrag += {this, &ViewControl::OnDrag}; }
-void ViewControl::OnDisable() {
-  Gestures::OnDrag -= {this, &ViewControl::OnDrag};
-  _isDragging = false;
-}
+void ViewControl::OnEnable() { Gestures::OnDrag += WhileEnabled(&ViewControl::OnDrag); }
+void ViewControl::OnDisable() { _isDragging = false; }
 
 // ---------------------------------------------------------------- poses
 

@@ -33,7 +33,6 @@ void MessageHandler::Construct() {
   make(LuckyChestMessageHandler);
   AV::OnMessageReceived += {this, &MessageHandler::ProcessMessage};
 }
-void MessageHandler::Release() { AV::OnMessageReceived -= {this, &MessageHandler::ProcessMessage}; }
 
 // ---------------------------------------------------------------- what has come
 

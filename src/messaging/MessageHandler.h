@@ -60,7 +60,6 @@ class MessageHandler : public MonoSingletonAC<MessageHandler> {
 
  protected:
   void Construct() override;
-  void Release() override;
 
  private:
   /// Whether it comes from who may say such a thing, in the place for it.

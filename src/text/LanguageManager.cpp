@@ -139,7 +139,6 @@ void LanguageManager::Construct() {
   DetectCurrentLanguage();
   LoadBuildInLanguage();
 }
-void LanguageManager::Release() {}
 
 /// None when the game does not speak it.
 static std::optional<LanguageName> FindDeviceLanguage() {

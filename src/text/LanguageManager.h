@@ -64,5 +64,4 @@ class LanguageManager : public MonoSingleton<LanguageManager> {
 
  protected:
   void Construct() override;
-  void Release() override;
 };

@@ -59,6 +59,28 @@ TEST_CASE_FIXTURE(Bus, "a component's listeners go with it") {
   Messenger::AddListener("Money", [](float) {});  // no longer bound to an int
 }
 
+TEST_CASE_FIXTURE(Bus, "what a component hears while it is enabled ends by itself") {
+  const auto object = SceneObject::Create("page");
+  auto& page = object->Add<TestListener>();
+  Event<int> paid;
+  const auto tell = [&] {
+    Messenger::Broadcast("Name", "Han");
+    paid(5);
+    return std::exchange(page.Heard, {});
+  };
+  for (int i = 0; i < 2; i++) {
+    page.SetEnabled(true);
+    Messenger::AddListener("Name", page.WhileEnabled(&TestListener::OnName));
+    paid += page.WhileEnabled(&TestListener::OnMoney);
+    CHECK(tell() == Lines{"name Han", "money 5"});
+    page.SetEnabled(false);
+    CHECK(tell() == Lines{});
+  }
+  CHECK(paid.Empty());
+  Messenger::AddListener("Name", [](float) {});
+  DestroyNow(object);
+}
+
 TEST_CASE_FIXTURE(Bus, "functions and callbacks are found again") {
   const Messegers::Callback<> callback = Note("callback");
   pings = 0;

@@ -13,7 +13,6 @@ Lines TestManager::Notes;
 void TestManager::Construct() { Notes.push_back("construct " + Owner().Name); }
 void TestManager::Release() { Notes.push_back("release " + Owner().Name); }
 void TestMadeManager::Construct() { Constructed++; }
-void TestMadeManager::Release() {}
 
 namespace {
 

@@ -20,7 +20,6 @@ class TestMadeManager : public MonoSingletonAC<TestMadeManager> {
 
  protected:
   void Construct() override;
-  void Release() override;
 };
 
 class TestShop : public Singleton<TestShop> {

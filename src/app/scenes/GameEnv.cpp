@@ -12,7 +12,6 @@ namespace Tarn {
 
 float GameEnv::REPEAT_INTERVAL = 1;
 
-void GameEnv::Construct() {}
 /// The program ends: nothing else ends this object.
 void GameEnv::Release() { ProfileMgr::LocalUserProfile()->Save(); }
 

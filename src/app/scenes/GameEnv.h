@@ -25,7 +25,6 @@ class GameEnv : public MonoSingleton<GameEnv> {
   void OnPause(bool paused) override;
 
  protected:
-  void Construct() override;
   void Release() override;
 
  private:

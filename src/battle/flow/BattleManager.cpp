@@ -42,8 +42,7 @@ void BattleManager::Release() {
   FightConsumeMgr::Clear();
 }
 
-void BattleManager::OnEnable() { Messenger::AddListener("UnitDestroy", this, &BattleManager::OnUnitDestroy); }
-void BattleManager::OnDisable() { Messenger::RemoveListener("UnitDestroy", this, &BattleManager::OnUnitDestroy); }
+void BattleManager::OnEnable() { Messenger::AddListener("UnitDestroy", WhileEnabled(&BattleManager::OnUnitDestroy)); }
 void BattleManager::OnUnitDestroy(const Ref<UnitManager>& unit) {
   if (unit->IsCurrentPlayer()) ProfileMgr::Get<WeaponProfile>()->VerifyActiveWeapon();
 }

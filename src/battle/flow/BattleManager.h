@@ -32,7 +32,6 @@ class BattleManager : public MonoSingleton<BattleManager> {
   void StopAllFlySound();
 
   void OnEnable() override;
-  void OnDisable() override;
   void Start() override;
 
  protected:

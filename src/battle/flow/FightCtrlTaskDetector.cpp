@@ -29,9 +29,6 @@ void FightCtrlTaskDetector::Start() {
   _speedScale = CfgDataCollection::Get<MiscCfgData>()->Get("PlaneSpeedDisplayScale", 0.f);
   Messenger::AddListener("StartAerobatic", this, &FightCtrlTaskDetector::OnStartAerobatic);
 }
-void FightCtrlTaskDetector::OnDestroy() {
-  Messenger::RemoveListener("StartAerobatic", this, &FightCtrlTaskDetector::OnStartAerobatic);
-}
 
 void FightCtrlTaskDetector::Update() {
   if (Clock::Game() <= _nextCheck) return;

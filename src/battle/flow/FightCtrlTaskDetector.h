@@ -11,7 +11,6 @@ class FightCtrlTaskDetector : public Component {
  public:
   void Start() override;
   void Update() override;
-  void OnDestroy() override;
   void OnStartAerobatic(AerobaticType aerobaticType);
 
  private:

@@ -29,9 +29,6 @@ using TarnGUI::GameOver_Base;
 using TarnGUI::PopPage_GameOverAnimPage;
 using TarnGUI::PopPage_PlaneUnlock;
 
-void FightFinishPageController::Construct() {}
-void FightFinishPageController::Release() {}
-
 void FightFinishPageController::SetOverPageReady() {
   if (BattleManager::Exist()) BattleManager::Inst()->SetOverPageReady(true);
 }

@@ -13,10 +13,6 @@ class FightFinishPageController : public MonoSingletonAC<FightFinishPageControll
   void FinishGame();
   void SetOverPageReady();
 
- protected:
-  void Construct() override;
-  void Release() override;
-
  private:
   Routine Freeze();
   Routine ShowPages();

@@ -15,9 +15,6 @@
 
 static constexpr const char* kPage = "HUDPage";
 
-void BattleUIAgent::Construct() {}
-void BattleUIAgent::Release() {}
-
 // ---------------------------------------------------------------- the page
 
 void BattleUIAgent::BringInHUD() { PageMgr::ShowBasePage(kPage); }

@@ -61,10 +61,6 @@ class BattleUIAgent : public MonoSingleton<BattleUIAgent> {
   void ShowCannonDamage();
   void ShowMissileDamage();
 
- protected:
-  void Construct() override;
-  void Release() override;
-
  private:
   Ref<BulletHoleControl> _bulletHoles;
   Ref<MissileDamageEffect> _missileDamage;

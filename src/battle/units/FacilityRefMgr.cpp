@@ -6,9 +6,6 @@
 #include "config/modes/GameModeHelper.h"
 #include "core/LayerMgr.h"
 
-void FacilityRefMgr::Construct() {}
-void FacilityRefMgr::Release() {}
-
 void FacilityRefMgr::Start() {
   if (GameModeHelper::IsBaseDefenseBattle(BattleContext::GameMode)) return;
   for (const FacilityRef& item : items) {

@@ -18,8 +18,4 @@ class FacilityRefMgr : public MonoSingleton<FacilityRefMgr> {
   const FacilityRef* FindFacility(int id) const;
 
   void Start() override;
-
- protected:
-  void Construct() override;
-  void Release() override;
 };

@@ -12,7 +12,6 @@ void MissileTarget::Validate() {
   if (!UnitManager) UnitManager = Get<::UnitManager>();
 }
 void MissileTarget::Awake() { Messenger::AddListener("UnitDestroy", this, &MissileTarget::OnUnitDestroy); }
-void MissileTarget::OnDestroy() { Messenger::RemoveListener("UnitDestroy", this, &MissileTarget::OnUnitDestroy); }
 void MissileTarget::OnDisable() {
   Messenger::Broadcast("MissileTargetManagerDestroy", Ref<MissileTarget>(this), MessengerMode::DontRequireListener);
 }

@@ -28,7 +28,6 @@ class MissileTarget : public Component {
   void Validate() override;
   void Awake() override;
   void OnDisable() override;
-  void OnDestroy() override;
 
  private:
   void OnUnitDestroy(const Ref<::UnitManager>& unit);

@@ -3,7 +3,6 @@
 #include "core/content/Loader.h"
 #include "engine/ui/graphics/Image.h"
 
-void SpriteCache::Construct() {}
 void SpriteCache::Release() { Clear(); }
 void SpriteCache::Clear() { _caches.clear(); }
 

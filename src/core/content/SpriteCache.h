@@ -16,7 +16,6 @@ class SpriteCache : public MonoSingletonAC<SpriteCache> {
   void Clear();
 
  protected:
-  void Construct() override;
   void Release() override;
 
  private:

@@ -13,7 +13,6 @@ void TimeManager::Construct() {
   lastSyncClientTimestamp = Clock::Real();
   Timezone = static_cast<double>(PRCZoneOffsetSeconds);
 }
-void TimeManager::Release() {}
 
 // ---------------------------------------------------------------- now
 

@@ -71,7 +71,6 @@ class TimeManager : public MonoSingleton<TimeManager> {
 
  protected:
   void Construct() override;
-  void Release() override;
 
  private:
   double SinceSync() const;

@@ -58,6 +58,12 @@ class Component : public Object {
   template <class T>
   Ref<T> Get() const;
 
+  /// Listens until this component is disabled: Gestures::OnDrag += WhileEnabled(&ViewControl::OnDrag);
+  template <class Owner, class... A>
+  auto WhileEnabled(void (Owner::*method)(A...)) {
+    return _enabledTime.Listen(static_cast<Owner*>(this), method);
+  }
+
   // ---- tasks: see Routine.h
   /// Starts a task that ends with this component, or when its object becomes inactive.
   TaskHandle Run(Routine routine);
@@ -101,6 +107,7 @@ class Component : public Object {
   bool _started = false;  // Start has begun
   bool _listed = false;   // the frame's lists know it
   TaskHandle _tasks;      // the one started last; the others follow it
+  Period _enabledTime;
 };
 
 #include "engine/object/SceneObject.h"  // IWYU pragma: export

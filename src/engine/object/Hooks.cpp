@@ -122,6 +122,7 @@ void Hooks::Enable(Component& component) {
 
 void Hooks::Disable(Component& component) {
   All().someLeft = true;
+  component._enabledTime.End();
   Call(component, "OnDisable", &Component::OnDisable);
 }
 

@@ -66,6 +66,10 @@ class Func<R(A...)> {
         return false;
       }
     }
+    bool Dead() const override {
+      if constexpr (requires { function.Dead(); }) return function.Dead();
+      return false;
+    }
     mutable F function;
   };
 
@@ -103,11 +107,37 @@ class Func<R(A...)> {
 template <class... A>
 using Action = Func<void(A...)>;
 
+/// Some time, like that for which a page is open. What listens for it ends with it; then it may begin again.
+class Period {
+ public:
+  template <class... A>
+  struct Listener {
+    void operator()(A... arguments) const {
+      if (!Dead()) Method(std::forward<A>(arguments)...);
+    }
+    bool Dead() const { return Time.expired(); }
+
+    Action<A...> Method;
+    std::weak_ptr<const void> Time;
+  };
+
+  template <class Owner, class... A>
+  Listener<A...> Listen(Owner* owner, void (Owner::*method)(A...)) {
+    if (!_now) _now = std::make_shared<char>();
+    return {{owner, method}, _now};
+  }
+  void End() { _now = nullptr; }
+
+ private:
+  std::shared_ptr<const void> _now;
+};
+
 /// A list of callbacks that its owner raises. Each listener runs even when another one fails; errors are logged.
 template <class... A>
 class Event {
  public:
   void operator+=(Action<A...> listener) {
+    if (_listeners.size() == _listeners.capacity()) Tidy();  // before it grows
     if (listener) _listeners.push_back(std::move(listener));
   }
   /// Takes the listener that was added last, if there are several equal ones.
@@ -117,7 +147,7 @@ class Event {
   }
   /// Listeners that are added or removed meanwhile count from the next time on.
   void operator()(A... arguments) {
-    std::erase_if(_listeners, [](const auto& listener) { return listener.Dead(); });
+    Tidy();
     const auto listeners = _listeners;
     for (const auto& listener : listeners) {
       try {
@@ -131,5 +161,9 @@ class Event {
   bool Empty() const { return _listeners.empty(); }
 
  private:
+  void Tidy() {
+    std::erase_if(_listeners, [](const auto& listener) { return listener.Dead(); });
+  }
+
   std::vector<Action<A...>> _listeners;
 };

@@ -49,7 +49,6 @@ void PlaneClusterPage::OnCreate() {
   ShowInfo = AirportFleet::FleetOwner == AirportFleetOwner::PlayerTeam;
   CanShare = ShowInfo || AirportFleet::FleetOwner == AirportFleetOwner::Player;
 }
-void PlaneClusterPage::OnBringIn() {}
 void PlaneClusterPage::OnDismiss() {
   AbstractPage::OnDismiss();
   IsUiHidden = false;

@@ -29,7 +29,6 @@ class PlaneClusterPage : public AbstractPage {
   void OnTapQuitFullScreen();
 
   void OnCreate() override;
-  void OnBringIn() override;
   void OnDismiss() override;
   void OnDestroy() override;
 

@@ -14,9 +14,6 @@ bool PlaneOwnerItem::IsOver(const PlaneOwnerItem& other) const {
   return between.x < (Width + other.Width) / 2 && between.y < own.Size().y;
 }
 
-void PlaneOwnerPanel::Construct() {}
-void PlaneOwnerPanel::Release() {}
-
 void PlaneOwnerPanel::AddItem(const Ref<SceneObject>& plane, const PlaneArrangementInfo& info) {
   const auto label = Instantiate(Loader::UIPrefabLoader("PlaneOwnerItem"), &Owner());
   const auto item = label->Get<PlaneOwnerItem>();

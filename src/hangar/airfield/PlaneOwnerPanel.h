@@ -28,10 +28,6 @@ class PlaneOwnerPanel : public MonoSingleton<PlaneOwnerPanel> {
   void AddItem(const Ref<SceneObject>& plane, const PlaneArrangementInfo& info);
   void LateUpdate() override;
 
- protected:
-  void Construct() override;
-  void Release() override;
-
  private:
   std::vector<Ref<PlaneOwnerItem>> items;
 };

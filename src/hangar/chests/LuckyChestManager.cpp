@@ -33,7 +33,6 @@ void LuckyChestManager::Construct() {
   Run(PreLoadChest());
   ExitLuckyChestPage();
 }
-void LuckyChestManager::Release() {}
 
 /// One in each frame, so that the hangar opens without a pause.
 Routine LuckyChestManager::PreLoadChest() {

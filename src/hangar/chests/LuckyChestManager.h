@@ -55,7 +55,6 @@ class LuckyChestManager : public MonoSingleton<LuckyChestManager> {
 
  protected:
   void Construct() override;
-  void Release() override;
 
  private:
   Routine PreLoadChest();

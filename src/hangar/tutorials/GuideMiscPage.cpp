@@ -13,8 +13,6 @@
 #include "ui/pages/FailureTip.h"
 #include "ui/pages/FindPage.h"
 
-void GuideMiscPage::OnCreate() {}
-
 void GuideMiscPage::OnBringIn() {
   Message = Param.Get("message", std::string());
   GoldVal = Param.GetInt("gold");

@@ -15,7 +15,6 @@ class GuideMiscPage : public TarnGUI::AbstractPage {
   /// The buttons, of which one is shown, and all that is to be read.
   Ref<Box> btnRect, panel;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnFinishBringIn() override;
   void OnDismiss() override;

@@ -47,33 +47,29 @@ void HangarGuider::Init() { Inst(); }
 void HangarGuider::Construct() {
   KeepAcrossScenes(&Owner());
   UiCtrl = New<HangarGuiderUICtrl>();
-  Listen(true);
+  Listen();
   AsyncJsonRPC::ResultProcesser.push_back([guider = Weak(this)](const JsonRPCParam& call, const JsonRPCResult& result) {
     if (guider) guider->OnReply(call, result);
   });
 }
 void HangarGuider::Release() {
   UiCtrl = nullptr;
-  Listen(false);
   TutorialMgr::FlushCacheStage();
 }
 
-void HangarGuider::Listen(bool listen) {
-  const auto turn = [&](const char* event, auto method) {
-    listen ? Messenger::AddListener(event, this, method) : Messenger::RemoveListener(event, this, method);
-  };
-  turn("MSG_PageBringIn", &HangarGuider::OnPageBringIn);
-  turn("MSG_PageFinishBringIn", &HangarGuider::OnPageFinishBringIn);
-  turn("MSG_PageDismiss", &HangarGuider::OnPageDismiss);
-  turn("MSG_PageFinisgDismiss", &HangarGuider::OnPageFinisgDismiss);
-  turn("InteractGuideMiscPage", &HangarGuider::OnInteractGuideMiscPage);
-  turn("PurchaseNormalPlane", &HangarGuider::OnPurchaseNormalPlane);
-  turn("FightButtonGroupSwitch", &HangarGuider::OnFightButtonGroupSwitch);
-  turn("ChoosePlaneSlotSwitch", &HangarGuider::OnChoosePlaneSlotSwitch);
-  turn("EnterSurvivalGame", &HangarGuider::OnEnterSurvivalGame);
-  turn("CreateEquipmentAnimFinish", &HangarGuider::OnCreateEquipmentAnimFinish);
-  turn("ShowDisconnectPage", &HangarGuider::OnShowDisconnectPage);
-  turn("UserProfileUpdated", &HangarGuider::OnUserProfileUpdate);
+void HangarGuider::Listen() {
+  Messenger::AddListener("MSG_PageBringIn", this, &HangarGuider::OnPageBringIn);
+  Messenger::AddListener("MSG_PageFinishBringIn", this, &HangarGuider::OnPageFinishBringIn);
+  Messenger::AddListener("MSG_PageDismiss", this, &HangarGuider::OnPageDismiss);
+  Messenger::AddListener("MSG_PageFinisgDismiss", this, &HangarGuider::OnPageFinisgDismiss);
+  Messenger::AddListener("InteractGuideMiscPage", this, &HangarGuider::OnInteractGuideMiscPage);
+  Messenger::AddListener("PurchaseNormalPlane", this, &HangarGuider::OnPurchaseNormalPlane);
+  Messenger::AddListener("FightButtonGroupSwitch", this, &HangarGuider::OnFightButtonGroupSwitch);
+  Messenger::AddListener("ChoosePlaneSlotSwitch", this, &HangarGuider::OnChoosePlaneSlotSwitch);
+  Messenger::AddListener("EnterSurvivalGame", this, &HangarGuider::OnEnterSurvivalGame);
+  Messenger::AddListener("CreateEquipmentAnimFinish", this, &HangarGuider::OnCreateEquipmentAnimFinish);
+  Messenger::AddListener("ShowDisconnectPage", this, &HangarGuider::OnShowDisconnectPage);
+  Messenger::AddListener("UserProfileUpdated", this, &HangarGuider::OnUserProfileUpdate);
 }
 
 void HangarGuider::BlockFullScreen() { UiCtrl->BlockFullScreen(); }

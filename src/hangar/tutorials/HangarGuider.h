@@ -34,7 +34,7 @@ class HangarGuider : public MonoSingletonAC<HangarGuider> {
   void Release() override;
 
  private:
-  void Listen(bool listen);
+  void Listen();
   /// Steps that depend on what the player has done already. False leaves the step to its record.
   bool EnterSpecially(HangarGuideState state);
   bool CompleteSpecially(HangarGuideState state);

@@ -5,7 +5,6 @@
 #include "engine/ui/controls/Selection.h"
 
 void HangarTutorialPage::OnCreate() { ScaleTo(finger, glm::vec3(0.9f), 1).Ease(Ease::OutQuad).Loops(-1).RealTime(); }
-void HangarTutorialPage::OnBringIn() {}
 
 void HangarTutorialPage::UpdateClickableArea(const Ref<Box>& target, bool fingerVisible, glm::vec2 fingerOffset,
                                              const Ref<Box>& lit) {

@@ -20,7 +20,6 @@ class HangarTutorialPage : public TarnGUI::AbstractPage {
   void OpenFullScreen();
 
   void OnCreate() override;
-  void OnBringIn() override;
   void LateUpdate() override;
 
  private:

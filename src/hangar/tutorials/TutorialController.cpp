@@ -39,12 +39,10 @@ static void Record(const char* step) { GA::GameAnalysis::GA_TutorialStep(step, 1
 
 // ---------------------------------------------------------------- its life
 
-void TutorialController::Construct() {}
-void TutorialController::Release() { Listen(false); }
 void TutorialController::Start() { Run(Begin()); }
 
 Routine TutorialController::Begin() {
-  Listen(true);
+  Listen();
   CreatePlayerPlane();
   FightTimeMgr::Inst()->Timing();
   if (FadeControl::Exist()) FadeControl::Inst()->ToTransparent();
@@ -52,18 +50,15 @@ Routine TutorialController::Begin() {
   co_await NextFrame;
 }
 
-void TutorialController::Listen(bool listen) {
-  const auto turn = [&](const char* event, auto method) {
-    listen ? Messenger::AddListener(event, this, method) : Messenger::RemoveListener(event, this, method);
-  };
-  turn("UnitDestroy", &TutorialController::OnUnitDestroy);
-  turn("PlayerFireMissile", &TutorialController::OnPlayerFireMissile);
-  turn("PlayerFireCannon", &TutorialController::OnPlayerFireCannon);
-  turn("StartAerobatic", &TutorialController::OnStartAerobatic);
-  turn("Recalibrate", &TutorialController::OnRecalibate);
-  turn("Surrender", &TutorialController::OnTapReturnHangar);
-  turn("MSG_SelectControlMode", &TutorialController::OnSelectControlMode);
-  turn("MSG_ConfirmSelectControl", &TutorialController::OnConfirmSelectControl);
+void TutorialController::Listen() {
+  Messenger::AddListener("UnitDestroy", this, &TutorialController::OnUnitDestroy);
+  Messenger::AddListener("PlayerFireMissile", this, &TutorialController::OnPlayerFireMissile);
+  Messenger::AddListener("PlayerFireCannon", this, &TutorialController::OnPlayerFireCannon);
+  Messenger::AddListener("StartAerobatic", this, &TutorialController::OnStartAerobatic);
+  Messenger::AddListener("Recalibrate", this, &TutorialController::OnRecalibate);
+  Messenger::AddListener("Surrender", this, &TutorialController::OnTapReturnHangar);
+  Messenger::AddListener("MSG_SelectControlMode", this, &TutorialController::OnSelectControlMode);
+  Messenger::AddListener("MSG_ConfirmSelectControl", this, &TutorialController::OnConfirmSelectControl);
 }
 
 FightTutorialState TutorialController::CurFTState() { return Exist() ? Inst()->curFTState : a00_Init; }

@@ -27,13 +27,9 @@ class TutorialController : public MonoSingleton<TutorialController> {
   void DoDelayCompleteState();
   void CreatePlayerPlane();
 
- protected:
-  void Construct() override;
-  void Release() override;
-
  private:
   Routine Begin();
-  void Listen(bool listen);
+  void Listen();
   /// In game time.
   void CompleteStateDelay(FightTutorialState state, float delay);
   bool IsDelayingComplete(FightTutorialState state) const;

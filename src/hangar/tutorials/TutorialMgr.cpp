@@ -20,7 +20,6 @@ TutorialStage TutorialMgr::lesson = TutorialStage::LearnFight;
 int TutorialMgr::selectPlaneBefore = 0;
 
 void TutorialMgr::Construct() { KeepAcrossScenes(&Owner()); }
-void TutorialMgr::Release() {}
 
 // ---------------------------------------------------------------- what is finished
 

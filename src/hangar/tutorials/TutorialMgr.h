@@ -73,7 +73,6 @@ class TutorialMgr : public MonoSingletonAC<TutorialMgr> {
 
  protected:
   void Construct() override;
-  void Release() override;
 
  private:
   Routine ReadyStartWork(TutorialStage stage);

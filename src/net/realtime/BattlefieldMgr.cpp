@@ -24,7 +24,6 @@ void BattlefieldMgr::Construct() {
   const auto& controller = Owner().Add(BattleMode::Of(room->GameMode).Controller);
   GameController = controller.As<Realtime::BaseOnlineMissionController>();
 }
-void BattlefieldMgr::Release() {}
 
 // ---------------------------------------------------------------- units
 

@@ -50,7 +50,6 @@ class BattlefieldMgr : public MonoSingleton<BattlefieldMgr> {
 
  protected:
   void Construct() override;
-  void Release() override;
 
  private:
   Ref<Unit> AddToBattleFiled(const DictionaryRef& record);

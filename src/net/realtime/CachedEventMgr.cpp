@@ -4,7 +4,6 @@
 #include "net/realtime/RealtimeClient.h"
 
 void CachedEventMgr::Construct() { SetEnabled(!RealtimeClient::Rooms()->Offline); }
-void CachedEventMgr::Release() {}
 
 void CachedEventMgr::Cache(uint8_t eventCode, int uniqueIndex, const DictionaryRef& content) {
   Inst()->_cachedParameters.push_back({eventCode, *content, uniqueIndex, Clock::Real() + 1});

@@ -17,7 +17,6 @@ class CachedEventMgr : public MonoSingletonAC<CachedEventMgr> {
 
  protected:
   void Construct() override;
-  void Release() override;
 
  private:
   struct CacheEvent {

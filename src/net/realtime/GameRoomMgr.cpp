@@ -27,7 +27,6 @@ void GameRoomMgr::Construct() {
   Owner().Name = "GameRoomMgr";
   Reset();
 }
-void GameRoomMgr::Release() {}
 
 bool GameRoomMgr::IsOnlineGame() { return Exist() && GameModeHelper::IsOnlineMode(Inst()->GameMode); }
 bool GameRoomMgr::IsOfflineMode() { return RealtimeClient::Rooms()->Offline; }

@@ -58,7 +58,6 @@ class GameRoomMgr : public MonoSingletonAC<GameRoomMgr> {
 
  protected:
   void Construct() override;
-  void Release() override;
 
  private:
   /// False, with an error in the log, when there is no such battle.

@@ -2,9 +2,6 @@
 
 #include "net/realtime/RealtimeClient.h"
 
-void RealtimeClientHandler::Construct() {}
-void RealtimeClientHandler::Release() {}
-
 void RealtimeClientHandler::LateUpdate() {
   if (!SendEventImmediately || _dispatchCount == 0) return;
   _dispatchCount = 0;

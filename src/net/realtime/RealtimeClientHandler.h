@@ -10,10 +10,6 @@ class RealtimeClientHandler : public MonoSingleton<RealtimeClientHandler> {
   void Dispatch() { _dispatchCount++; }
   void LateUpdate() override;
 
- protected:
-  void Construct() override;
-  void Release() override;
-
  private:
   int _dispatchCount = 0;
 };

@@ -169,7 +169,6 @@ void RealtimePlugin::Awake() {
 void RealtimePlugin::OnDestroy() {
   const auto rooms = RealtimeClient::Rooms();
   for (const auto& leave : _leave) leave();
-  rooms->Received -= {this, &RealtimePlugin::EventCall};
   rooms->OnDisconnected -= &RealtimePlugin::ForgetGroups;
   rooms->OnFull -= &RealtimePlugin::ReportFull;
   rooms->OnAuthenticationFailed -= &RealtimePlugin::ReportAuthentication;

@@ -9,9 +9,6 @@ using Realtime::EventCode;
 void RealtimePluginServer::Construct() {
   RealtimePlugin::OnJoinedRoomEvent += {this, &RealtimePluginServer::JoinedRoomEvent};
 }
-void RealtimePluginServer::Release() {
-  RealtimePlugin::OnJoinedRoomEvent -= {this, &RealtimePluginServer::JoinedRoomEvent};
-}
 
 void RealtimePluginServer::JoinedRoomEvent() {
   if (!RealtimeClient::Rooms()->Offline) return;

@@ -15,7 +15,6 @@ class RealtimePluginServer : public MonoSingleton<RealtimePluginServer> {
 
  protected:
   void Construct() override;
-  void Release() override;
 
  private:
   Routine StartLater();

@@ -33,8 +33,4 @@ class ServerMgr : public MonoSingletonAC<ServerMgr> {
                                                          GameFramework::ServerRegion::Global};
   std::map<GameFramework::ServerRegion, ServerState> ServerStates;
   bool ShowLog = false;
-
- protected:
-  void Construct() override {}
-  void Release() override {}
 };

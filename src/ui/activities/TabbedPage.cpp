@@ -25,12 +25,8 @@ void TabbedPage::OnRefresh() {
 }
 
 void TabbedPage::OnBringIn() {
-  Messenger::AddListener("UserProfileUpdated", this, &TabbedPage::Refresh);
-  Messenger::AddListener("MoneyUpdate", this, &TabbedPage::Refresh);
-}
-void TabbedPage::OnDismiss() {
-  Messenger::RemoveListener("UserProfileUpdated", this, &TabbedPage::Refresh);
-  Messenger::RemoveListener("MoneyUpdate", this, &TabbedPage::Refresh);
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&TabbedPage::Refresh));
+  Messenger::AddListener("MoneyUpdate", WhileOpen(&TabbedPage::Refresh));
 }
 
 void TabbedPage::SelectTab(int number) {

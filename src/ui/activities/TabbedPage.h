@@ -16,7 +16,6 @@ class TabbedPage : public AbstractPage {
   /// "Index" is the tab's number.
   void OnRefresh() override;
   void OnBringIn() override;
-  void OnDismiss() override;
   virtual void OnTapReturn() = 0;
   void BtnList_OnItemSelect(const Ref<ItemContext>& row);
   /// By its number; the nearest one, if there is none.

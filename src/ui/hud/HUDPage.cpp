@@ -57,19 +57,14 @@ void HUDPage::OnCreate() {
 }
 
 void HUDPage::OnBringIn() {
-  GestureEvents::OnPresentSwipeEvt += {this, &HUDPage::OnFingerSwipe};
-  IsControlPad.OnChange += {this, &HUDPage::IsControlPadPropertyChange};
-  Messenger::AddListener("RefreshSetting", this, &HUDPage::RefreshKeyPos);
-  Messenger::AddListener("UpdateArmorIngame", this, &HUDPage::EnableArmorAnim);
-  Messenger::AddListener("UnitDestroy", this, &HUDPage::OnUnitDestroy);
+  GestureEvents::OnPresentSwipeEvt += WhileOpen(&HUDPage::OnFingerSwipe);
+  IsControlPad.OnChange += WhileOpen(&HUDPage::IsControlPadPropertyChange);
+  Messenger::AddListener("RefreshSetting", WhileOpen(&HUDPage::RefreshKeyPos));
+  Messenger::AddListener("UpdateArmorIngame", WhileOpen(&HUDPage::EnableArmorAnim));
+  Messenger::AddListener("UnitDestroy", WhileOpen(&HUDPage::OnUnitDestroy));
   RefreshKeyPos();
 }
 void HUDPage::OnDismiss() {
-  GestureEvents::OnPresentSwipeEvt -= {this, &HUDPage::OnFingerSwipe};
-  IsControlPad.OnChange -= {this, &HUDPage::IsControlPadPropertyChange};
-  Messenger::RemoveListener("RefreshSetting", this, &HUDPage::RefreshKeyPos);
-  Messenger::RemoveListener("UpdateArmorIngame", this, &HUDPage::EnableArmorAnim);
-  Messenger::RemoveListener("UnitDestroy", this, &HUDPage::OnUnitDestroy);
   StopCannonAudio();  // nobody watches it while the page sleeps
   AbstractPage::OnDismiss();
 }

@@ -29,12 +29,6 @@ void HUDTutorialPage::OnCreate() {
   Messenger::AddListener("FTStateComplete", this, &HUDTutorialPage::OnFTStateComplete);
   Init();
 }
-void HUDTutorialPage::OnDestroy() {
-  Messenger::RemoveListener("FTStateEnter", this, &HUDTutorialPage::OnFTStateEnter);
-  Messenger::RemoveListener("FTStateDone", this, &HUDTutorialPage::OnFTStateDone);
-  Messenger::RemoveListener("FTStateComplete", this, &HUDTutorialPage::OnFTStateComplete);
-  AbstractPage::OnDestroy();
-}
 void HUDTutorialPage::OnBringIn() { OnFTStateEnter(TutorialController::CurFTState()); }
 void HUDTutorialPage::OnDismiss() {
   StopAllTasks();

@@ -18,7 +18,6 @@ class HUDTutorialPage : public TarnGUI::AbstractPage {
   void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
-  void OnDestroy() override;
 
   void OnFTStateEnter(FightTutorialState state);
   /// The player has done what was asked, and flies on a little before the next step.

@@ -11,7 +11,7 @@ class PausingPage : public TarnGUI::AbstractPage {
 
   void OnBringIn() override;
   void OnDismiss() override;
-  virtual void OnTapClose();
+  void OnTapClose() override;
 
  protected:
   /// To a page that comes in place of this one.

@@ -1,6 +1,5 @@
 #include "ui/hud/PlayerTagBubble.h"
 
-void PlayerTagBubble::OnCreate() {}
 void PlayerTagBubble::OnBringIn() { Tag = Param["tag"].Text(); }
 void PlayerTagBubble::OnDismiss() {
   Param.Clear();

@@ -6,7 +6,6 @@ class PlayerTagBubble : public TarnGUI::AbstractPage {
  public:
   TarnGUI::Property<std::string> Tag;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
 };

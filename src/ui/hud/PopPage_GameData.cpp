@@ -9,7 +9,5 @@ void PopPage_GameData::OnCreate() {
   PrefabLoader->PrefabPath = BattleMode::Of(BattleContext::GameMode).Scoreboard;
   if (!PrefabLoader->PrefabPath.empty()) PrefabLoader->LoadPrefab();
 }
-void PopPage_GameData::OnBringIn() {}
-void PopPage_GameData::OnTapClose() { Hide(); }
 
 }  // namespace TarnGUI

@@ -10,8 +10,6 @@ class PopPage_GameData : public AbstractPage {
   Ref<::PrefabLoader> PrefabLoader;
 
   void OnCreate() override;
-  void OnBringIn() override;
-  void OnTapClose();
 };
 
 }  // namespace TarnGUI

@@ -8,5 +8,5 @@ class PopPage_InGameHelp : public TarnGUI::AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
-  void OnTapClose();
+  void OnTapClose() override;
 };

@@ -8,8 +8,6 @@
 #include "text/LanguageManager.h"
 #include "ui/pages/PageMgr.h"
 
-void PopPage_InGameSetting::OnCreate() {}
-
 void PopPage_InGameSetting::OnBringIn() {
   Title = LanguageManager::GetValue("Contols");
   const auto profile = ProfileMgr::LocalUserProfile();

@@ -9,7 +9,6 @@ class PopPage_InGameSetting : public PausingPage {
   TarnGUI::Property<bool> IsControlPad;
   TarnGUI::Property<bool> IsRevertY;
 
-  void OnCreate() override;
   void OnBringIn() override;
 
   void OnTapGravity();

@@ -15,11 +15,7 @@ void PopPage_Pause::OnBringIn() {
   RefreshBtnVisible();
   PausingPage::OnBringIn();
   IsControlPad = ProfileMgr::LocalUserProfile()->IsControlPad;
-  Messenger::AddListener("GameOver", this, &PopPage_Pause::OnTapClose);
-}
-void PopPage_Pause::OnDismiss() {
-  Messenger::RemoveListener("GameOver", this, &PopPage_Pause::OnTapClose);
-  PausingPage::OnDismiss();
+  Messenger::AddListener("GameOver", WhileOpen(&PopPage_Pause::OnTapClose));
 }
 
 void PopPage_Pause::RefreshBtnVisible() {

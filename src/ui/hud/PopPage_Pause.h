@@ -9,7 +9,6 @@ class PopPage_Pause : public PausingPage {
 
   void OnCreate() override;
   void OnBringIn() override;
-  void OnDismiss() override;
 
   void OnTapSetting();
   void OnTapReCalibrate();

@@ -6,9 +6,6 @@
 
 static constexpr const char* kPage = "PopPage_WifiBroken";
 
-void PopPage_WifiBroken::OnCreate() {}
-void PopPage_WifiBroken::OnBringIn() {}
-
 Ref<PopPage_WifiBroken> PopPage_WifiBroken::Open() { return PageMgr::ShowPopPage(kPage).As<PopPage_WifiBroken>(); }
 /// Also when he is back before the page is open: it has no button that would close it.
 void PopPage_WifiBroken::HideReconnect() {

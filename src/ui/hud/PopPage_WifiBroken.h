@@ -14,8 +14,6 @@ class PopPage_WifiBroken : public TarnGUI::AbstractPage {
   static void ShowReconnectFailed();
   static void HideReconnect();
 
-  void OnCreate() override;
-  void OnBringIn() override;
   void Update() override;
   void Click();
 

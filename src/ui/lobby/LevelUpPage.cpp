@@ -20,8 +20,6 @@
 
 namespace TarnGUI {
 
-void LevelUpPage::OnCreate() {}
-
 void LevelUpPage::OnBringIn() {
   IsLevelUp = Param["isLevelUp"].As<bool>();
   if (!IsLevelUp) {

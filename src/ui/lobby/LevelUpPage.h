@@ -9,7 +9,6 @@ class LevelUpPage : public AbstractPage {
   Property<bool> IsLevelUp;
   Property<int> Level, GoldenHelmetLevel;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnFinishBringIn() override;
   void OnDismiss() override;

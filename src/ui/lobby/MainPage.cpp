@@ -69,7 +69,11 @@ void MainPage::OnBringIn() {
   PageActiveIndex = 1;
   ShowTabPage(kPlaneCards);
   if (baseAttr) baseAttr->Refresh(Han::ShownPlane());
-  Listen(true);
+  Messenger::AddListener("ChangePlane", WhileOpen(&MainPage::OnChangePlane));
+  Messenger::AddListener("MSG_IsOutSenvenDay", WhileOpen(&MainPage::CheckActivityIsOut));
+  Messenger::AddListener("SwitchActiveWeapon", WhileOpen(&MainPage::RefreshWeapon));
+  Messenger::AddListener("MSG_HasNewMessager", WhileOpen(&MainPage::CheckNewMessager));
+  Messenger::AddListener("CloseExpanded", WhileOpen(&MainPage::CloseAreaExpanded));
   CheckActivityIsOut();
   CancelCalls();
   _tookFrameOff = false;
@@ -90,20 +94,8 @@ void MainPage::OnFinishBringIn() {
 
 void MainPage::OnDismiss() {
   CancelCalls("RefreshPerSec");
-  Listen(false);
   BubbleManager::HideLastBubble();
   TutorialMgr::FlushCacheStage();
-}
-
-void MainPage::Listen(bool listen) {
-  const auto turn = [&](const char* event, auto method) {
-    listen ? Messenger::AddListener(event, this, method) : Messenger::RemoveListener(event, this, method);
-  };
-  turn("ChangePlane", &MainPage::OnChangePlane);
-  turn("MSG_IsOutSenvenDay", &MainPage::CheckActivityIsOut);
-  turn("SwitchActiveWeapon", &MainPage::RefreshWeapon);
-  turn("MSG_HasNewMessager", &MainPage::CheckNewMessager);
-  turn("CloseExpanded", &MainPage::CloseAreaExpanded);
 }
 
 // ---------------------------------------------------------------- what changes

@@ -148,7 +148,6 @@ class MainPage : public AbstractPage {
   void OnTapInviteMessage();
 
  private:
-  void Listen(bool listen);
   Routine ShowLevelUpPage();
   void ShowGroup(GroupResult result);
 

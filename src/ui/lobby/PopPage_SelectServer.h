@@ -48,7 +48,7 @@ class PopPage_SelectServer : public AbstractPage {
   void UpdatePage();
   /// Where the record of a region is stored.
   static std::string GetKey(GameFramework::ServerRegion region);
-  void OnTapClose();
+  void OnTapClose() override;
 
   void OnCreate() override;
   void OnBringIn() override;

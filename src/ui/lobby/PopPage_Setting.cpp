@@ -33,7 +33,7 @@ void PopPage_Setting::OnCreate() {
 }
 
 void PopPage_Setting::OnBringIn() {
-  Messenger::AddListener("UpdateSettingPage", this, &PopPage_Setting::RefreshPage);
+  Messenger::AddListener("UpdateSettingPage", WhileOpen(&PopPage_Setting::RefreshPage));
   const auto& languages = LanguageManager::SupportedLanguages;
   const auto language =
       std::ranges::find(languages, LanguageManager::CurrentLanguage, &LanguageManager::SupportedLanguage::Language);
@@ -45,18 +45,14 @@ void PopPage_Setting::OnBringIn() {
   Title = LanguageManager::GetValue("Setting");
   IsMusicOpen = settings->MusicOn;
   IsSoundOpen = settings->SoundOn;
-  FPSGroup.OnChange += {this, &PopPage_Setting::ConfirmFunc};
+  FPSGroup.OnChange += WhileOpen(&PopPage_Setting::ConfirmFunc);
 
   tapMusicCnt = tapSoundCnt = 0;
   KeyPosMarkVisible = !MarkManager::IsCustomKeyPosChecked();
   InstructionMarkVisible = !MarkManager::IsCustomCommandChecked();
 }
 
-void PopPage_Setting::OnDismiss() {
-  Messenger::RemoveListener("UpdateSettingPage", this, &PopPage_Setting::RefreshPage);
-  StoreChoices();
-  FPSGroup.OnChange -= {this, &PopPage_Setting::ConfirmFunc};
-}
+void PopPage_Setting::OnDismiss() { StoreChoices(); }
 
 void PopPage_Setting::OnTapClose() { PageMgr::HideAllPopPage(); }
 

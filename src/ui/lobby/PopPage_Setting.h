@@ -35,7 +35,7 @@ class PopPage_Setting : public AbstractPage {
   void OnTapLinkDevice();
   /// To another account.
   void OnTapBackLoad();
-  void OnTapClose();
+  void OnTapClose() override;
 
  private:
   /// 60 frames a second warm the device: the player is asked.

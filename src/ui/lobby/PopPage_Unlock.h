@@ -28,7 +28,7 @@ class PopPage_Unlock : public AbstractPage {
   void OnDismiss() override;
   void OnFinishDismiss() override;
   /// Only when nothing moves any more.
-  void OnTapClose();
+  void OnTapClose() override;
 
  private:
   void FlyToButton();

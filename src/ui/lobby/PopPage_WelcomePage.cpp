@@ -9,7 +9,6 @@ void PopPage_WelcomePage::Show(const std::string& acountName) {
   PageMgr::ShowPopPage("PopPage_WelcomePage", PageParam::Hash("acountName", acountName));
 }
 
-void PopPage_WelcomePage::OnCreate() {}
 void PopPage_WelcomePage::OnBringIn() {
   WelcomeTip = LanguageManager::GetValue("WelcomeEnterGame", Param["acountName"].Text());
 }

@@ -10,7 +10,6 @@ class PopPage_WelcomePage : public AbstractPage {
 
   Property<std::string> WelcomeTip;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnFinishBringIn() override;
 };

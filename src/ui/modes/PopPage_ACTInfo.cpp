@@ -8,12 +8,10 @@
 
 namespace TarnGUI {
 
-void PopPage_ACTInfo::OnCreate() {}
 void PopPage_ACTInfo::OnBringIn() {
   RefreshPage();
   Messenger::Broadcast("MSG_PageBringIn", "PopPage_ACTInfo");
 }
-void PopPage_ACTInfo::OnTapClose() { Hide(); }
 
 void PopPage_ACTInfo::RefreshPage() {
   const auto mode = Param.GetEnum<GameMode>("Mode");

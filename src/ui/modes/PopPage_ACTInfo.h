@@ -12,9 +12,7 @@ class PopPage_ACTInfo : public AbstractPage {
   // Which picture explains the mode's targets.
   Property<bool> IsShow, IsFlag;
 
-  void OnCreate() override;
   void OnBringIn() override;
-  void OnTapClose();
 
  private:
   void RefreshPage();

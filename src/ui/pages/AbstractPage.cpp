@@ -8,11 +8,14 @@
 
 namespace TarnGUI {
 
+void AbstractPage::OnCreate() {}
 void AbstractPage::OnRefresh() {}
+void AbstractPage::OnBringIn() {}
 void AbstractPage::OnFinishBringIn() {}
 void AbstractPage::OnDismiss() {}
 void AbstractPage::OnFinishDismiss() {}
 void AbstractPage::OnNewPeriod() {}
+void AbstractPage::OnTapClose() { Hide(); }
 bool AbstractPage::IsFinishedBringIn() const { return _finishedBringIn; }
 bool AbstractPage::IsOpen() const { return Shown && !_bringIn && !_dismiss; }
 
@@ -110,6 +113,7 @@ void AbstractPage::Dismiss() {
   _dismiss = true;
   Pointers::TellOfChange(Owner());
   TakeTaps(*this, false);  // a second one would buy a thing twice
+  _openTime.End();
   Tell(&AbstractPage::OnDismiss, "OnDismiss");
   DissmissEvent(this);
   if (!AllowTweenOnDismiss || !Play(&PageTweener::PlayReverse)) FinishDismiss();

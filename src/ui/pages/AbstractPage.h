@@ -23,11 +23,11 @@ class AbstractPage : public ComponentContext {
  public:
   // ---- what a page does, in this order. An error in one of them is logged, and the page goes on.
   /// Once, when it is first shown.
-  virtual void OnCreate() = 0;
+  virtual void OnCreate();
   /// Each time that it is asked for, also while it is open.
   virtual void OnRefresh();
   /// Each time that it opens.
-  virtual void OnBringIn() = 0;
+  virtual void OnBringIn();
   virtual void OnFinishBringIn();
   virtual void OnDismiss();
   /// It is gone from the screen: the place for whatever follows it.
@@ -35,6 +35,14 @@ class AbstractPage : public ComponentContext {
   /// While it is open, a day, a week or a season has begun, and the player's record is that of the new one. What is
   /// shown after each "UserProfileUpdated" is right already.
   virtual void OnNewPeriod();
+  /// What close buttons are bound to.
+  virtual void OnTapClose();
+
+  /// Listens until the page begins to close: Messenger::AddListener("MoneyUpdate", WhileOpen(&ShopPage::Refresh));
+  template <class Page, class... A>
+  auto WhileOpen(void (Page::*method)(A...)) {
+    return _openTime.Listen(static_cast<Page*>(this), method);
+  }
 
   /// Entries add up over the shows. What is asked of a page while it closes happens once it has closed.
   void Show(const std::string& pageName, ::PageType pageType, const Dictionary& param);
@@ -85,6 +93,7 @@ class AbstractPage : public ComponentContext {
   void FinishTween();
   void Tell(void (AbstractPage::*hook)(), const char* name);
 
+  Period _openTime;
   Ref<RootModelView> _view;
   std::vector<Weak<PageTweener>> _tweens;
   bool _inited = false;

@@ -2,7 +2,6 @@
 
 namespace TarnGUI {
 
-void BlockPage::OnCreate() {}
 void BlockPage::OnBringIn() { CircleActive = Param.Get("CircleActive", true); }
 void BlockPage::OnDismiss() { Param.Clear(); }
 

@@ -9,7 +9,6 @@ class BlockPage : public AbstractPage {
   /// Whether it shows that something is going on.
   Property<bool> CircleActive;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
 };

@@ -9,9 +9,6 @@ constexpr int DelayInvokerGroup = 20191018;
 constexpr glm::vec3 hidePosition{0, -100, 0};
 constexpr glm::vec3 displayPosition{0, 88, 0};
 
-void BottomToastPage::OnCreate() {}
-void BottomToastPage::OnBringIn() {}
-
 void BottomToastPage::DisplayMsg(const std::string& msg) {
   ClearTween();
   Message = msg;

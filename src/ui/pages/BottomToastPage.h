@@ -15,9 +15,6 @@ class BottomToastPage : public AbstractPage {
   /// What slides.
   Ref<SceneObject> msgTrans;
 
-  void OnCreate() override;
-  void OnBringIn() override;
-
  private:
   void ClearTween();
   void SlideTo(glm::vec3 position, Action<> next);

@@ -10,7 +10,6 @@
 
 namespace TarnGUI {
 
-void BubbleManager::Construct() {}
 void BubbleManager::Release() { StopAllTasks(); }
 
 void BubbleManager::Show(const std::string& bubbleName, BubbleDirection direction, const Dictionary& pageParams) {

@@ -29,7 +29,6 @@ class BubbleManager : public MonoSingletonAC<BubbleManager> {
   void LateUpdate() override;
 
  protected:
-  void Construct() override;
   void Release() override;
 
  private:

@@ -35,8 +35,6 @@ void ConfirmPage::Show(const std::string& title, const std::string& message, con
        cancelable, pageParam);
 }
 
-void ConfirmPage::OnCreate() {}
-
 void ConfirmPage::OnBringIn() {
   const auto text = [&](const char* key, const char* otherwise) {
     const auto given = Param.Get<std::string>(key);

@@ -26,11 +26,10 @@ class ConfirmPage : public AbstractPage {
   /// Whether it can be closed without an answer.
   Property<bool> Cancelable, CloseVisible;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnFinishDismiss() override;
   void OnDestroy() override;
-  virtual void OnTapClose();
+  void OnTapClose() override;
   virtual void OnTapCenterBtn();
   virtual void OnTapLeftBtn();
   virtual void OnTapRightBtn();

@@ -4,8 +4,6 @@
 
 namespace TarnGUI {
 
-void GeneralBubble::OnCreate() {}
-
 void GeneralBubble::OnBringIn() {
   const auto text = Param.Get<std::string>("msg");
   const glm::vec2 size = TextInterceptionMgr::GetTextPreferredRectSize(text, fixedMsgWidth, 26, 0, 1);

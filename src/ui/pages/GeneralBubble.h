@@ -17,7 +17,6 @@ class GeneralBubble : public AbstractPage {
   /// The text is broken at this width.
   float fixedMsgWidth = 490;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
 };

@@ -13,9 +13,6 @@ using namespace GameFramework;
 
 namespace TarnGUI {
 
-void LoadingPage::OnCreate() {}
-void LoadingPage::OnBringIn() {}
-
 void LoadingPage::Awake() {
   PageMgr::SetUIParent(CanvasTrans);
   AbstractPage::Awake();

@@ -24,8 +24,6 @@ class LoadingPage : public AbstractPage {
   /// Where the pages of this scene stand.
   Ref<SceneObject> CanvasTrans;
 
-  void OnCreate() override;
-  void OnBringIn() override;
   void Awake() override;
   void Start() override;
   void Update() override;

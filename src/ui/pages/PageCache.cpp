@@ -9,7 +9,6 @@ void PageCache::Construct() {
   KeepAcrossScenes(&Owner());
   Owner().Name = "PageCache";
 }
-void PageCache::Release() {}
 
 Ref<AbstractPage> PageCache::GetPage(const std::string& pageName) {
   const auto known = _caches.find(pageName);

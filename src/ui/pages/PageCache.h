@@ -27,7 +27,6 @@ class PageCache : public MonoSingleton<PageCache> {
 
  protected:
   void Construct() override;
-  void Release() override;
 
  private:
   std::map<std::string, Weak<TarnGUI::AbstractPage>> _caches;

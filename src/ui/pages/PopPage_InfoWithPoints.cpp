@@ -6,8 +6,6 @@
 
 namespace TarnGUI {
 
-void PopPage_InfoWithPoints::OnCreate() {}
-
 void PopPage_InfoWithPoints::OnBringIn() {
   Title = LanguageManager::GetValue(Param.Get<std::string>("title"));
   const auto text = Param.Get<std::string>("msg");
@@ -15,7 +13,5 @@ void PopPage_InfoWithPoints::OnBringIn() {
   for (const auto line : Split(text, '\n')) UIBindingHelper::GetItem(count++, MsgList)->Msg = std::string(line);
   PageHepler::RemoveMoreoutItem(count, MsgList);
 }
-
-void PopPage_InfoWithPoints::OnTapClose() { Hide(); }
 
 }  // namespace TarnGUI

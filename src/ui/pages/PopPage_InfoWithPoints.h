@@ -14,9 +14,7 @@ class PopPage_InfoWithPoints : public AbstractPage {
   Property<std::string> Title;
   Collection<InfoWithPointsContext> MsgList;
 
-  void OnCreate() override;
   void OnBringIn() override;
-  virtual void OnTapClose();
 };
 
 }  // namespace TarnGUI

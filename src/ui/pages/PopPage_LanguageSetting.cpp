@@ -17,8 +17,6 @@ void LanguageSettingBtn::Switch() {
   Tarn::Utils::SwitchLanguage();
 }
 
-void PopPage_LanguageSetting::OnCreate() {}
-
 void PopPage_LanguageSetting::OnBringIn() {
   Title = LanguageManager::GetValue("Setting");
   int count = 0;
@@ -29,7 +27,5 @@ void PopPage_LanguageSetting::OnBringIn() {
     row->IsMark = language == LanguageManager::CurrentLanguage;
   }
 }
-
-void PopPage_LanguageSetting::OnTapClose() { Hide(); }
 
 }  // namespace TarnGUI

@@ -25,9 +25,7 @@ class PopPage_LanguageSetting : public AbstractPage {
   Property<std::string> Title;
   Collection<LanguageSettingBtn> ItemList;
 
-  void OnCreate() override;
   void OnBringIn() override;
-  virtual void OnTapClose();
 };
 
 }  // namespace TarnGUI

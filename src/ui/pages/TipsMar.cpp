@@ -9,9 +9,6 @@
 
 // ---------------------------------------------------------------- the manager
 
-void TipsMar::Construct() {}
-void TipsMar::Release() {}
-
 void TipsMar::Create(const std::string& txt, TipsType tipsType) {
   PlayAudioEffect(tipsType);
   const auto manager = Inst();

@@ -40,10 +40,6 @@ class TipsMar : public MonoSingleton<TipsMar> {
   /// Made when it is first needed; none without its template.
   Ref<TextTipData> AnimatedObject();
 
- protected:
-  void Construct() override;
-  void Release() override;
-
  private:
   Ref<TextTipData> _animatedObject;
 };

@@ -56,15 +56,11 @@ void PlaneCardPage::OnCreate() {
   ShowCategory(CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(Han::ShownPlane()));
 }
 void PlaneCardPage::OnBringIn() {
-  Messenger::AddListener("ChangePlane", this, &PlaneCardPage::OnChangePlane);
-  Messenger::AddListener("CloseExpanded", this, &PlaneCardPage::CloseAreaExpanded);
+  Messenger::AddListener("ChangePlane", WhileOpen(&PlaneCardPage::OnChangePlane));
+  Messenger::AddListener("CloseExpanded", WhileOpen(&PlaneCardPage::CloseAreaExpanded));
   CloseAreaExpanded();
 }
-void PlaneCardPage::OnDismiss() {
-  clickToSwitchFilter = clickCard = false;
-  Messenger::RemoveListener("ChangePlane", this, &PlaneCardPage::OnChangePlane);
-  Messenger::RemoveListener("CloseExpanded", this, &PlaneCardPage::CloseAreaExpanded);
-}
+void PlaneCardPage::OnDismiss() { clickToSwitchFilter = clickCard = false; }
 void PlaneCardPage::OnDestroy() {
   if (TempData::Exist()) TempData::Inst()->Put(kLastFilter, filterIndex);
   AbstractPage::OnDestroy();

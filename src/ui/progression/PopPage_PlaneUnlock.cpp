@@ -40,7 +40,6 @@ void PopPage_PlaneUnlock::PopNext() {
   PageMgr::ShowPopPage("PopPage_PlaneUnlock", PageParam::Hash("planeId", plane));
 }
 
-void PopPage_PlaneUnlock::OnCreate() {}
 void PopPage_PlaneUnlock::OnBringIn() {
   const int plane = Param.GetInt("planeId");
   if (plane < 1) return;
@@ -55,6 +54,5 @@ void PopPage_PlaneUnlock::OnBringIn() {
   Hint = LanguageManager::GetValue("NewPlaneUnlockedHint");
 }
 void PopPage_PlaneUnlock::OnFinishDismiss() { PopNext(); }
-void PopPage_PlaneUnlock::OnTapClose() { Hide(); }
 
 }  // namespace TarnGUI

@@ -16,10 +16,8 @@ class PopPage_PlaneUnlock : public AbstractPage {
   static void StatisticsNewPlane();
   static void PopNext();
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnFinishDismiss() override;
-  void OnTapClose();
 
  private:
   static std::vector<int> lastUnlockedAndOwnedPlane;

@@ -59,22 +59,16 @@ void RepositoryPage::OnCreate() {
   Messenger::AddListener("MoneyUpdate", this, &RepositoryPage::RefreshMoney);
   Messenger::AddListener("UserProfileUpdated", this, &RepositoryPage::RefreshView);
 }
-void RepositoryPage::OnDestroy() {
-  Messenger::RemoveListener("MoneyUpdate", this, &RepositoryPage::RefreshMoney);
-  Messenger::RemoveListener("UserProfileUpdated", this, &RepositoryPage::RefreshView);
-  AbstractPage::OnDestroy();
-}
 
 void RepositoryPage::OnBringIn() {
   PageHepler::ActiveCamera3D(false);
   RefreshView();
-  Messenger::AddListener("ChangeRepositoryInfoPanel", this, &RepositoryPage::Select);
+  Messenger::AddListener("ChangeRepositoryInfoPanel", WhileOpen(&RepositoryPage::Select));
   CallEvery("RefreshDuration", 1, 1);
   if (scrollRect) scrollRect->SetPosition(1, 1);
 }
 void RepositoryPage::OnDismiss() {
   PageHepler::ActiveCamera3D(true);
-  Messenger::RemoveListener("ChangeRepositoryInfoPanel", this, &RepositoryPage::Select);
   CancelCalls("RefreshDuration");
   if (!Tarn::TimeManager::Exist()) return;  // the program ends
   ProfileMgr::Get<RepositoryProfile>()->TryAutoSellOutdateExpiredDB();

@@ -47,7 +47,6 @@ class RepositoryPage : public AbstractPage {
   void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
-  void OnDestroy() override;
 
  private:
   void RefreshMoney();

@@ -32,7 +32,6 @@ void Repository_SellPage::OnBringIn() {
   PriceOrAmount = LanguageManager::GetAddColonValue(IsUse ? "Monovalent" : "Repository_ItemOwn", AppendPos::Rear);
   UpdateViewById(Param["resId"].Text());
 }
-void Repository_SellPage::OnTapClose() { Hide(); }
 void Repository_SellPage::OnCancelClick() { Hide(); }
 
 void Repository_SellPage::UpdateViewById(const std::string& resId) {

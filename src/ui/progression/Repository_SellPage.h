@@ -25,7 +25,6 @@ class Repository_SellPage : public AbstractPage {
   void OnSliderChanged(float share);
   void OnSoldClick();
   void OnCancelClick();
-  void OnTapClose();
 
   void OnCreate() override;
   void OnBringIn() override;

@@ -82,7 +82,7 @@ void SelectPlanePage::OnBringIn() {
   planes = ReadPlanes();
   SelectNum = static_cast<int>(planes.size());
   canChoose = SelectPlaneManager::canChooseCategory(mMode);
-  Messenger::AddListener("UserProfileUpdated", this, &SelectPlanePage::RefreshContent);
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&SelectPlanePage::RefreshContent));
   std::vector<int> candidates = Candidates();
   std::ranges::sort(candidates, std::greater());
   SetPlaneCard(candidates);
@@ -102,14 +102,12 @@ void SelectPlanePage::OnFinishBringIn() {
 }
 
 void SelectPlanePage::OnFinishDismiss() {
-  Messenger::RemoveListener("UserProfileUpdated", this, &SelectPlanePage::RefreshContent);
   if (const auto group = RealtimePlugin::Group) RealtimePlugin::ChangePlanes(planes, group->GameMode());
   MarkManager::StoreCurrentCanChoosePlanes();
   for (const auto& card : PlaneCardList.Items()) card->IsNewCanChoosePlane = false;
   Messenger::Broadcast("WingmanChoosePlaneFinish");
   AbstractPage::OnFinishDismiss();
 }
-void SelectPlanePage::OnTapClose() { Hide(); }
 
 // ---------------------------------------------------------------- the line-up
 

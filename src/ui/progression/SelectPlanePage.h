@@ -45,7 +45,6 @@ class SelectPlanePage : public PlaneListPage {
   void PlaneThreeClick();
   /// 1 for all planes, 2 to 5 for the classes B, A, S and X.
   void OnTapFilter(const List& param);
-  void OnTapClose();
 
   void OnCreate() override;
   void OnBringIn() override;

@@ -113,10 +113,6 @@ constexpr const char* kGroundMark = "MissileGr";
 constexpr const char* kDecoyMark = "Interference";
 
 void WeaponPage::OnCreate() { Messenger::AddListener("UserProfileUpdated", this, &WeaponPage::OnUserProfileUpdate); }
-void WeaponPage::OnDestroy() {
-  Messenger::RemoveListener("UserProfileUpdated", this, &WeaponPage::OnUserProfileUpdate);
-  AbstractPage::OnDestroy();
-}
 
 void WeaponPage::OnRefresh() {
   OnTapBtn({Param.GetInt("index", IsOpen() ? ActiveIndex.Value : 0)});
@@ -127,11 +123,10 @@ void WeaponPage::OnBringIn() {
   PageHepler::ActiveCamera3D(false);
   FillMoneyBar(ResList, "WeaponPage");
   RefreshMarks();
-  Messenger::AddListener("SwitchActiveWeapon", this, &WeaponPage::OnSwitchActiveWeapon);
+  Messenger::AddListener("SwitchActiveWeapon", WhileOpen(&WeaponPage::OnSwitchActiveWeapon));
   Messenger::Broadcast<std::string>("MSG_PageBringIn", "WeaponPage");
 }
 void WeaponPage::OnDismiss() {
-  Messenger::RemoveListener("SwitchActiveWeapon", this, &WeaponPage::OnSwitchActiveWeapon);
   PageHepler::ActiveCamera3D(true);
   Messenger::Broadcast<std::string>("MSG_PageDismiss", "WeaponPage");
 }

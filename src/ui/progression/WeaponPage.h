@@ -74,7 +74,6 @@ class WeaponPage : public AbstractPage {
   void OnRefresh() override;
   void OnBringIn() override;
   void OnDismiss() override;
-  void OnDestroy() override;
 
  private:
   void ShowWeapons(int tab);

@@ -70,10 +70,6 @@ void LuckyChestPage::OnCreate() {
   MultiLabel = LanguageManager::GetValue("OpenNum", 10);
   Messenger::AddListener("UserProfileUpdated", this, &LuckyChestPage::OnUserProfileUpdate);
 }
-void LuckyChestPage::OnDestroy() {
-  Messenger::RemoveListener("UserProfileUpdated", this, &LuckyChestPage::OnUserProfileUpdate);
-  AbstractPage::OnDestroy();
-}
 
 void LuckyChestPage::OnRefresh() {
   if (!Param.Has("index")) return;
@@ -88,12 +84,11 @@ void LuckyChestPage::OnBringIn() {
   fromBasePage = Param["fromBasePage"].Text();
   Refresh(true);
   OnUserProfileUpdate();
-  RewardPlaneList.OnItemSelect += {this, &LuckyChestPage::RewardPlaneList_OnItemSelect};
+  RewardPlaneList.OnItemSelect += WhileOpen(&LuckyChestPage::RewardPlaneList_OnItemSelect);
 }
 void LuckyChestPage::OnDismiss() {
   AbstractPage::OnDismiss();
   Param.Clear();
-  RewardPlaneList.OnItemSelect -= {this, &LuckyChestPage::RewardPlaneList_OnItemSelect};
   if (LuckyChestManager::Exist()) LuckyChestManager::Inst()->ExitLuckyChestPage();
 }
 

@@ -35,7 +35,6 @@ class LuckyChestPage : public AbstractPage {
   void OnRefresh() override;
   void OnBringIn() override;
   void OnDismiss() override;
-  void OnDestroy() override;
 
   int OnceChestId() const;
   int MultiChestId() const;

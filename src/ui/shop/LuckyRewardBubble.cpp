@@ -7,8 +7,6 @@
 
 namespace TarnGUI {
 
-void LuckyRewardBubble::OnCreate() {}
-
 void LuckyRewardBubble::OnBringIn() {
   rewardId = Param.Get<std::string>("rewardId");
   glm::vec3 euler(0), scale(1);

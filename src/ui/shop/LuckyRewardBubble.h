@@ -21,7 +21,6 @@ class LuckyRewardBubble : public AbstractPage {
   /// At least.
   glm::vec2 bodySize{520, 300};
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
 

@@ -45,17 +45,12 @@ void LuckyExchangeContext::OnLongPress(const List& param) { RewardPreview::ShowB
 void PopPage_LuckyExchange::OnCreate() { Title = LanguageManager::GetValue("LuckyCoinExchange"); }
 
 void PopPage_LuckyExchange::OnBringIn() {
-  Messenger::AddListener("UserProfileUpdated", this, &PopPage_LuckyExchange::RefreshList);
-  Messenger::AddListener("MoneyUpdate", this, &PopPage_LuckyExchange::RefreshList);
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&PopPage_LuckyExchange::RefreshList));
+  Messenger::AddListener("MoneyUpdate", WhileOpen(&PopPage_LuckyExchange::RefreshList));
   RefreshList();
   if (!inited) Run(InitList());
 }
-void PopPage_LuckyExchange::OnDismiss() {
-  Messenger::RemoveListener("UserProfileUpdated", this, &PopPage_LuckyExchange::RefreshList);
-  Messenger::RemoveListener("MoneyUpdate", this, &PopPage_LuckyExchange::RefreshList);
-  BubbleManager::HideLastBubble();
-}
-void PopPage_LuckyExchange::OnTapClose() { Hide(); }
+void PopPage_LuckyExchange::OnDismiss() { BubbleManager::HideLastBubble(); }
 
 /// A few in each frame.
 Routine PopPage_LuckyExchange::InitList() {

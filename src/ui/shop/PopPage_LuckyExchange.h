@@ -32,7 +32,6 @@ class PopPage_LuckyExchange : public AbstractPage {
   void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
-  void OnTapClose();
 
  private:
   Routine InitList();

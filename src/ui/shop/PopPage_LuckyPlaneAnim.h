@@ -36,7 +36,7 @@ class PopPage_LuckyPlaneAnim : public AbstractPage {
   void OnCreate() override;
   void OnBringIn() override;
   void OnFinishDismiss() override;
-  void OnTapClose();
+  void OnTapClose() override;
   void PlayScaleAnim();
   void StopAnim();
 

@@ -12,8 +12,6 @@
 
 namespace TarnGUI {
 
-void PopPage_NeedMoreMoney::OnCreate() {}
-
 void PopPage_NeedMoreMoney::OnBringIn() {
   onPurchaseSuccess = Param.Get<Action<>>("handle");
   onTryDiamondFail = Param.Get<Action<>>("failHandle");

@@ -18,13 +18,12 @@ class PopPage_NeedMoreMoney : public AbstractPage {
   Property<std::string> Warn, MissingCostIcon, MoreTip;
   Property<glm::vec3> MissingIconScale;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
   void OnFinishDismiss() override;
   void OnTapUseDiamond();
   void OnTapShop();
-  void OnTapClose();
+  void OnTapClose() override;
 
  private:
   void Refresh();

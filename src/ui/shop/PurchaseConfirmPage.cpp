@@ -15,8 +15,6 @@ void PurchaseConfirmPage::Show(const std::string& title, const std::string& mess
   PageMgr::ShowPopPage("PurchaseConfirmPage", pageParam);
 }
 
-void PurchaseConfirmPage::OnCreate() {}
-
 void PurchaseConfirmPage::OnBringIn() {
   if (Param.Has("title")) Title = LanguageManager::GetValue(Param.Get<std::string>("title"));
   if (Param.Has("msg")) Msg = LanguageManager::GetValue(Param.Get<std::string>("msg"));
@@ -35,7 +33,6 @@ void PurchaseConfirmPage::OnTapOk() {
   }
   Hide();
 }
-void PurchaseConfirmPage::OnTapClose() { Hide(); }
 
 void PurchaseConfirmPage::OnFinishDismiss() {
   Param.Clear();

@@ -14,11 +14,9 @@ class PurchaseConfirmPage : public AbstractPage {
   Property<int> CostVal;
   Property<bool> MoneyEnough;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnFinishDismiss() override;
   void OnTapOk();
-  void OnTapClose();
 
  private:
   Action<> _rightBtnEvtHandle;

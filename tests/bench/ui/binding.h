@@ -18,8 +18,4 @@ class BenchModel : public TarnGUI::AbstractMode {
   UIBinding::Collection<BenchPilot> Rows;
 };
 
-class BenchPage : public TarnGUI::ModelPage<BenchModel> {
- public:
-  void OnCreate() override {}
-  void OnBringIn() override {}
-};
+class BenchPage : public TarnGUI::ModelPage<BenchModel> {};

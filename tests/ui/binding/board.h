@@ -20,8 +20,4 @@ class BoardModel : public TarnGUI::AbstractMode {
   bool MayChange() { return Allows; }
 };
 
-class BoardPage : public TarnGUI::ModelPage<BoardModel> {
- public:
-  void OnCreate() override {}
-  void OnBringIn() override {}
-};
+class BoardPage : public TarnGUI::ModelPage<BoardModel> {};

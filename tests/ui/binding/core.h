@@ -33,8 +33,4 @@ class NotesModel : public TarnGUI::AbstractMode {
   UIBinding::Property<std::string> Secret = "hidden";
 };
 
-class NotesPage : public TarnGUI::ModelPage<NotesModel> {
- public:
-  void OnCreate() override {}
-  void OnBringIn() override {}
-};
+class NotesPage : public TarnGUI::ModelPage<NotesModel> {};

@@ -32,8 +32,4 @@ class DeskModel : public TarnGUI::AbstractMode {
   void OnHold(const List& args) { Heard += args.at(0).Text() + " "; }
 };
 
-class DeskPage : public TarnGUI::ModelPage<DeskModel> {
- public:
-  void OnCreate() override {}
-  void OnBringIn() override {}
-};
+class DeskPage : public TarnGUI::ModelPage<DeskModel> {};

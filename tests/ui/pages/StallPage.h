@@ -10,7 +10,6 @@ class StallPage : public TarnGUI::AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
-  void OnTapClose();
 
  private:
   void Choose(Ref<UIBinding::ItemContext> tab);

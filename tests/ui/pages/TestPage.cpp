@@ -1,6 +1,7 @@
 #include "tests/ui/pages/TestPage.h"
 
 #include "core/content/Loader.h"
+#include "core/events/Messenger.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Scene.h"
 #include "ui/pages/PageMgr.h"
@@ -16,10 +17,14 @@ void TestPage::Note(const std::string& hook) {
 
 void TestPage::OnCreate() { Note("create"); }
 void TestPage::OnRefresh() { Note("refresh"); }
-void TestPage::OnBringIn() { Note("opens" + Param["n"].Text()); }
+void TestPage::OnBringIn() {
+  Messenger::AddListener("News", WhileOpen(&TestPage::OnNews));
+  Note("opens" + Param["n"].Text());
+}
 void TestPage::OnFinishBringIn() { Note("open"); }
 void TestPage::OnDismiss() { Note("closes"); }
 void TestPage::OnFinishDismiss() { Note("closed"); }
+void TestPage::OnNews() { Note("news"); }
 
 void TestMark::Refresh() {
   Count++;

@@ -17,6 +17,7 @@ class TestPage : public TarnGUI::AbstractPage {
   void OnFinishBringIn() override;
   void OnDismiss() override;
   void OnFinishDismiss() override;
+  void OnNews();
 
  private:
   void Note(const std::string& hook);

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "core/events/Messenger.h"
 #include "engine/asset/Json.h"
 #include "engine/object/Clock.h"
 #include "engine/ui/controls/Button.h"
@@ -70,6 +71,23 @@ TEST_CASE("the buttons of a pop-up work while it is open, not on its way in or o
   world.Wait(0.35f);
   button.Submit();
   CHECK(bought == 2);
+}
+
+TEST_CASE("a page hears the news until it closes") {
+  const PageWorld world;
+  const auto hears = [] {
+    TestPage::Read();
+    Messenger::Broadcast("News");
+    return TestPage::Read();
+  };
+  for (int i = 0; i < 2; i++) {
+    const auto page = PageMgr::ShowPopPage("A");
+    CHECK(hears() == "news");
+    world.Wait(0.35f);
+    page->Hide();
+    CHECK(hears() == "");
+    world.Wait(0.35f);
+  }
 }
 
 TEST_CASE("a page never hangs") {

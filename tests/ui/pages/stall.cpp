@@ -31,7 +31,6 @@ void StallPage::OnCreate() {
 void StallPage::OnBringIn() {
   for (const auto& row : Money.Items()) row->Refresh();
 }
-void StallPage::OnTapClose() { Hide(); }
 void StallPage::Choose(Ref<ItemContext> chosen) {
   for (const auto& tab : Tabs.Items()) tab->BtnActive = tab == chosen;
 }

@@ -53,17 +53,9 @@ void BaseMissionController::Awake() {
   RealtimeClient::Rooms()->Received += {this, &BaseMissionController::EventCall};
   AddListener();
 }
-void BaseMissionController::OnDestroy() {
-  RealtimeClient::Rooms()->Received -= {this, &BaseMissionController::EventCall};
-  RemoveListener();
-}
 void BaseMissionController::AddListener() {
   Messenger::AddListener("UnitDestroy", this, &BaseMissionController::OnUnitDestroy);
   Messenger::AddListener("UnitDecreaseHP", this, &BaseMissionController::UnitDecreaseHP);
-}
-void BaseMissionController::RemoveListener() {
-  Messenger::RemoveListener("UnitDestroy", this, &BaseMissionController::OnUnitDestroy);
-  Messenger::RemoveListener("UnitDecreaseHP", this, &BaseMissionController::UnitDecreaseHP);
 }
 
 void BaseMissionController::MissionStart() {

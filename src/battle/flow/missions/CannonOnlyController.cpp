@@ -14,11 +14,6 @@ void CannonOnlyController::AddListener() {
   Messenger::AddListener("PlayerFireCannon", this, &CannonOnlyController::OnFire);
   Messenger::AddListener("PlayerCannonHitTarget", this, &CannonOnlyController::OnHit);
 }
-void CannonOnlyController::RemoveListener() {
-  WaveMissionController::RemoveListener();
-  Messenger::RemoveListener("PlayerFireCannon", this, &CannonOnlyController::OnFire);
-  Messenger::RemoveListener("PlayerCannonHitTarget", this, &CannonOnlyController::OnHit);
-}
 
 void CannonOnlyController::MissionStart() {
   waveData = CfgDataCollection::Get<CoModeCfgData>()->GetCOWaveData(BattleContext::MissionIndex);

@@ -7,7 +7,6 @@ class CannonOnlyController : public WaveMissionController {
  public:
   void MissionStart() override;
   void AddListener() override;
-  void RemoveListener() override;
 
  protected:
   int MaxWave() const override;

@@ -11,10 +11,6 @@ void DuelController::AddListener() {
   Messenger::AddListener("ApplyResult", this, &DuelController::OnApplyResult);
   Messenger::AddListener("Surrender", this, &DuelController::Surrender);
 }
-void DuelController::RemoveListener() {
-  Messenger::RemoveListener("ApplyResult", this, &DuelController::OnApplyResult);
-  Messenger::RemoveListener("Surrender", this, &DuelController::Surrender);
-}
 
 void DuelController::MissionStart() {
   duelData = CfgDataCollection::Get<DuelModeCfgData>()->GetDuelData(BattleContext::MissionIndex);

@@ -20,7 +20,6 @@ class DuelController : public TimedMissionController {
   void MissionStart() override;
   /// It counts by other events than most modes, and has no news of hits.
   void AddListener() override;
-  void RemoveListener() override;
 
   // ---- called later, by name
   void CreateNPC();

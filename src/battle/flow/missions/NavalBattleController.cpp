@@ -47,12 +47,6 @@ void NavalBattleController::AddListener() {
   Messenger::AddListener("DramaAnimEvt", this, &NavalBattleController::OnDramaAnimEvt);
   Messenger::AddListener("MovieCameraAnimFinishClip", this, &NavalBattleController::OnMovieCameraAnimFinishClip);
 }
-void NavalBattleController::RemoveListener() {
-  OfflineMissionController::RemoveListener();
-  Messenger::RemoveListener(Warship::MSG_WarshipDestroy, this, &NavalBattleController::OnWarshipDestroy);
-  Messenger::RemoveListener("DramaAnimEvt", this, &NavalBattleController::OnDramaAnimEvt);
-  Messenger::RemoveListener("MovieCameraAnimFinishClip", this, &NavalBattleController::OnMovieCameraAnimFinishClip);
-}
 void NavalBattleController::OnDestroy() {
   OfflineMissionController::OnDestroy();
   isCreatedEnemyNPC = true;

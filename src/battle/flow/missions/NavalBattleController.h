@@ -22,7 +22,6 @@ class NavalBattleController : public OfflineMissionController {
 
   void MissionStart() override;
   void AddListener() override;
-  void RemoveListener() override;
   void OnUnitDestroy(const Ref<UnitManager>& unit) override;
   void Update() override;
   void OnDestroy() override;

@@ -36,10 +36,6 @@ void OfflineMissionController::AddListener() {
   BaseMissionController::AddListener();
   Messenger::AddListener("Surrender", this, &OfflineMissionController::Surrender);
 }
-void OfflineMissionController::RemoveListener() {
-  BaseMissionController::RemoveListener();
-  Messenger::RemoveListener("Surrender", this, &OfflineMissionController::Surrender);
-}
 
 bool OfflineMissionController::Exists(const Ref<Object>& row) {
   if (row) return true;

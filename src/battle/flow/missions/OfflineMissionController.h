@@ -12,7 +12,6 @@ class OfflineMissionController : public BaseMissionController {
   void Start() override;
   void MissionStart() override;
   void AddListener() override;
-  void RemoveListener() override;
 
   /// The player gives up.
   virtual void Surrender();

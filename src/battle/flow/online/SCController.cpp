@@ -56,10 +56,6 @@ void FreeFlightController::AddListener() {
   BaseOnlineMissionController::AddListener();
   Messenger::AddListener("Surrender", this, &FreeFlightController::OnSurrender);
 }
-void FreeFlightController::RemoveListener() {
-  BaseOnlineMissionController::RemoveListener();
-  Messenger::RemoveListener("Surrender", this, &FreeFlightController::OnSurrender);
-}
 void FreeFlightController::OnSurrender() {
   Game::CloudContainer()->EarlyExit(
       std::make_shared<Dictionary>(Dictionary{{CloudMsgKey::HashCode, HashCodeMgr::PlayerHashCode}}));

@@ -36,7 +36,6 @@ class MeleeController : public SCController {
 class FreeFlightController : public BaseOnlineMissionController {
  public:
   void AddListener() override;
-  void RemoveListener() override;
 
  private:
   void OnSurrender();

@@ -3,7 +3,6 @@
 #include "core/content/Loader.h"
 #include "engine/render/Camera.h"
 
-void AudioManager::Construct() {}
 void AudioManager::Release() { _pools.clear(); }
 
 int AudioManager::PlayClip(const std::string& clipPath, glm::vec3 position, float volume) {

@@ -38,7 +38,6 @@ class AudioManager : public MonoSingleton<AudioManager> {
   void BindCamera(const Ref<SceneObject>& camTrans);
 
  protected:
-  void Construct() override;
   void Release() override;
 
  private:

@@ -15,7 +15,6 @@ void BGMController::Construct() {
   audioSource = Get<AudioSource>();
   Messenger::AddListener("SwitchMusic", this, &BGMController::OnSwitchMusic);
 }
-void BGMController::Release() { Messenger::RemoveListener("SwitchMusic", this, &BGMController::OnSwitchMusic); }
 
 void BGMController::OnSwitchMusic(bool val) { audioSource->Mute = !val; }
 

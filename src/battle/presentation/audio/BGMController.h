@@ -20,7 +20,6 @@ class BGMController : public MonoSingleton<BGMController> {
 
  protected:
   void Construct() override;
-  void Release() override;
 
  private:
   Routine Fade();

@@ -15,9 +15,6 @@
 #include "engine/render/Camera.h"
 #include "engine/tween/Animate.h"
 
-void CamStateMachine::Construct() {}
-void CamStateMachine::Release() {}
-
 static bool HasTarget() { return BattleContext::Player && BattleContext::GlobalTarget; }
 
 // ---------------------------------------------------------------- changes

@@ -15,10 +15,6 @@ class CamStateMachine : public MonoSingleton<CamStateMachine> {
 
   void LateUpdate() override;
 
- protected:
-  void Construct() override;
-  void Release() override;
-
  private:
   void Enter(CamState state);
   void Leave(CamState state);

@@ -19,9 +19,6 @@ void CameraManager::Construct() {
   }
   Messenger::AddListener("MSG_SwitchWatchCamera", this, &CameraManager::OnSwitchWatchCamera);
 }
-void CameraManager::Release() {
-  Messenger::RemoveListener("MSG_SwitchWatchCamera", this, &CameraManager::OnSwitchWatchCamera);
-}
 float CameraManager::nearClipPlaneForDfm() { return CfgDataCollection::Get<AppCfgData>()->DfmCameraNCP_Android; }
 
 // ---------------------------------------------------------------- the one that draws

@@ -56,7 +56,6 @@ class CameraManager : public MonoSingleton<CameraManager> {
 
  protected:
   void Construct() override;
-  void Release() override;
 
  private:
   void Park(const Ref<Camera>& camera);

@@ -8,10 +8,6 @@ void CameraShakeControl::Awake() {
   Messenger::AddListener("ShakeCameraBegin", this, &CameraShakeControl::OnShakeCameraBegin);
   Messenger::AddListener("ShakeCameraEnd", this, &CameraShakeControl::OnShakeCameraEnd);
 }
-void CameraShakeControl::OnDestroy() {
-  Messenger::RemoveListener("ShakeCameraBegin", this, &CameraShakeControl::OnShakeCameraBegin);
-  Messenger::RemoveListener("ShakeCameraEnd", this, &CameraShakeControl::OnShakeCameraEnd);
-}
 
 void CameraShakeControl::OnShakeCameraBegin(::ShakeType type) {
   struct Strength {

@@ -12,7 +12,6 @@ class CameraShakeControl : public Component {
   void EndShake();
 
   void Awake() override;
-  void OnDestroy() override;
 
  private:
   glm::vec3 orgPosition{0};

@@ -16,11 +16,7 @@ void DFMStateMachine::Awake() {
   Messenger::AddListener("DfmExit", this, &DFMStateMachine::ChangeToExitState);
   dfmStateEnum = DfmStateEnum::None;
 }
-void DFMStateMachine::OnDestroy() {
-  Messenger::RemoveListener("DfmBegin", this, &DFMStateMachine::BeginDfm);
-  Messenger::RemoveListener("DfmExit", this, &DFMStateMachine::ChangeToExitState);
-  dfmStateEnum = DfmStateEnum::None;
-}
+void DFMStateMachine::OnDestroy() { dfmStateEnum = DfmStateEnum::None; }
 
 static void ChangeCamera(CamState state) {
   if (CamStateMachine::Exist()) CamStateMachine::Inst()->ChangeCamState(state);

@@ -10,7 +10,6 @@ void FadeControl::Construct() {
   if (Image) Image->Sprite = Loader::SpriteLoader("Mask_Ingame");
   SetToBlack();
 }
-void FadeControl::Release() {}
 
 // ---------------------------------------------------------------- the picture
 

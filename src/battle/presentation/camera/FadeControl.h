@@ -31,7 +31,6 @@ class FadeControl : public MonoSingletonAC<FadeControl> {
 
  protected:
   void Construct() override;
-  void Release() override;
 
  private:
   bool IsBlack() const;

@@ -9,12 +9,8 @@
 #include "engine/type/Log.h"
 
 void SecondCameraUtil::OnEnable() {
-  Gestures::OnDrag += {this, &SecondCameraUtil::OnFingerDrag};
-  Messenger::AddListener("MSG_SwitchCamera", this, &SecondCameraUtil::OnSwitchCamera);
-}
-void SecondCameraUtil::OnDisable() {
-  Gestures::OnDrag -= {this, &SecondCameraUtil::OnFingerDrag};
-  Messenger::RemoveListener("MSG_SwitchCamera", this, &SecondCameraUtil::OnSwitchCamera);
+  Gestures::OnDrag += WhileEnabled(&SecondCameraUtil::OnFingerDrag);
+  Messenger::AddListener("MSG_SwitchCamera", WhileEnabled(&SecondCameraUtil::OnSwitchCamera));
 }
 
 void SecondCameraUtil::Init(const Ref<SceneObject>& airplane, const Ref<SceneObject>& secondCamera) {

@@ -21,7 +21,6 @@ class SecondCameraUtil : public Component {
   void PrintParams() const;
 
   void OnEnable() override;
-  void OnDisable() override;
   void LateUpdate() override;
 
  private:

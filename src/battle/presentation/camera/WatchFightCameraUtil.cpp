@@ -19,8 +19,7 @@ static float NextShare(float& passed, float duration, Ease ease) {
   return before > 0 ? 1 - left() / before : 1;
 }
 
-void WatchFightCameraUtil::OnEnable() { Gestures::OnDrag += {this, &WatchFightCameraUtil::OnFingerDrag}; }
-void WatchFightCameraUtil::OnDisable() { Gestures::OnDrag -= {this, &WatchFightCameraUtil::OnFingerDrag}; }
+void WatchFightCameraUtil::OnEnable() { Gestures::OnDrag += WhileEnabled(&WatchFightCameraUtil::OnFingerDrag); }
 
 void WatchFightCameraUtil::Init(const Ref<UnitManager>& plane, const Ref<UnitManager>& subPlane, bool atOnce) {
   const bool isOther = plane != _plane, jumps = atOnce && isOther && subPlane && _turned >= kTurn;

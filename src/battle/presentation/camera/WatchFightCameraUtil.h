@@ -22,7 +22,6 @@ class WatchFightCameraUtil : public Component {
   void Pause(float seconds);
 
   void OnEnable() override;
-  void OnDisable() override;
   void LateUpdate() override;
 
  private:

@@ -17,14 +17,9 @@
 static constexpr float kPause = 1.2f;  // seconds in which the player sees his own end
 
 void WatchFightMgr::Construct() { _camera = Get<WatchFightCameraUtil>(); }
-void WatchFightMgr::Release() {}
 void WatchFightMgr::OnEnable() {
-  Messenger::AddListener("MSG_SwitchWatchCamera", this, &WatchFightMgr::OnSwitchWatchCamera);
-  Messenger::AddListener("UnitDestroy", this, &WatchFightMgr::OnUnitDestroy);
-}
-void WatchFightMgr::OnDisable() {
-  Messenger::RemoveListener("MSG_SwitchWatchCamera", this, &WatchFightMgr::OnSwitchWatchCamera);
-  Messenger::RemoveListener("UnitDestroy", this, &WatchFightMgr::OnUnitDestroy);
+  Messenger::AddListener("MSG_SwitchWatchCamera", WhileEnabled(&WatchFightMgr::OnSwitchWatchCamera));
+  Messenger::AddListener("UnitDestroy", WhileEnabled(&WatchFightMgr::OnUnitDestroy));
 }
 
 // ---------------------------------------------------------------- whom

@@ -14,12 +14,10 @@ class WatchFightMgr : public MonoSingleton<WatchFightMgr> {
   void ManualExcuteWatching(int lastAttack);
 
   void OnEnable() override;
-  void OnDisable() override;
   void Update() override;
 
  protected:
   void Construct() override;
-  void Release() override;
 
  private:
   void OnSwitchWatchCamera();

@@ -13,9 +13,6 @@
 #include "text/LocalizeUtils.h"
 #include "text/TextInterceptionMgr.h"
 
-void TextManager::Construct() {}
-void TextManager::Release() {}
-
 // ---------------------------------------------------------------- single texts
 
 namespace {

@@ -42,8 +42,4 @@ class TextManager : public MonoSingleton<TextManager> {
   void ShowFieldPlayerStateInfo(const std::string& val);
   void ShowCommandInfo(const std::string& alias, int commandId);
   void ShowFlagInfo(const std::string& val);
-
- protected:
-  void Construct() override;
-  void Release() override;
 };

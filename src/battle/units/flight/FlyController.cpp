@@ -10,16 +10,11 @@
 #include "text/LanguageManager.h"
 
 void FlyController::OnEnable() {
-  Messenger::AddListener("StartAerobatic", this, &FlyController::StartAero);
-  Messenger::AddListener("UpSpeedAction", this, &FlyController::OnUpSpeedAction);
-  Messenger::AddListener("DownSpeedAction", this, &FlyController::OnDownSpeedAction);
+  Messenger::AddListener("StartAerobatic", WhileEnabled(&FlyController::StartAero));
+  Messenger::AddListener("UpSpeedAction", WhileEnabled(&FlyController::OnUpSpeedAction));
+  Messenger::AddListener("DownSpeedAction", WhileEnabled(&FlyController::OnDownSpeedAction));
 }
-void FlyController::OnDisable() {
-  Messenger::RemoveListener("StartAerobatic", this, &FlyController::StartAero);
-  Messenger::RemoveListener("UpSpeedAction", this, &FlyController::OnUpSpeedAction);
-  Messenger::RemoveListener("DownSpeedAction", this, &FlyController::OnDownSpeedAction);
-  powerState = PowerState::Normal;
-}
+void FlyController::OnDisable() { powerState = PowerState::Normal; }
 void FlyController::OnDestroy() {
   if (FlightAcceleration::inputSystem == &inputSystem) FlightAcceleration::inputSystem = nullptr;
 }

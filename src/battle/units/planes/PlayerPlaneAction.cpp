@@ -54,12 +54,6 @@ void PlayerPlaneAction::Awake() {
 }
 void PlayerPlaneAction::OnDestroy() {
   if (CameraManager::Exist()) CameraManager::Inst()->LeavePlane(&Owner());
-  Messenger::RemoveListener("CannonPress", this, &PlayerPlaneAction::CannonPress);
-  Messenger::RemoveListener("MissileFire1", this, &PlayerPlaneAction::OnMissileFire1);
-  Messenger::RemoveListener("MissileFire2", this, &PlayerPlaneAction::OnMissileFire2);
-  Messenger::RemoveListener("DecoyFire", this, &PlayerPlaneAction::OnDecoyFire);
-  Messenger::RemoveListener("DfmBtn", this, &PlayerPlaneAction::OnDfmBtn);
-  Messenger::RemoveListener("UnitDestroy", this, &PlayerPlaneAction::OnUnitDestroy);
 }
 
 void PlayerPlaneAction::InitUnitAction(const Ref<::UnitManager>& unitManager, const DictionaryRef& parameters) {

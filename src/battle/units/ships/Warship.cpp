@@ -38,7 +38,6 @@ void Warship::Awake() {
   missileAiArr = Owner().GetAllInChildren<MissileBatteryControl>(true);
   Messenger::AddListener("UnitDestroy", this, &Warship::OnUnitDestroy);
 }
-void Warship::OnDestroy() { Messenger::RemoveListener("UnitDestroy", this, &Warship::OnUnitDestroy); }
 
 // ---------------------------------------------------------------- batteries
 

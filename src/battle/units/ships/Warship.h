@@ -28,7 +28,6 @@ class Warship : public Component {
   void Validate() override;
   void Awake() override;
   void Update() override;
-  void OnDestroy() override;
 
   // ---- called later, by name
   void DetectRadar();

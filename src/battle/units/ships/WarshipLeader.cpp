@@ -13,9 +13,6 @@ Ref<WarshipLeader> WarshipLeader::Create() { return &SceneObject::Create("Warshi
 void WarshipLeader::Awake() {
   Messenger::AddListener("RemoveWarshipFromGroup", this, &WarshipLeader::OnRemoveWarshipFromGroup);
 }
-void WarshipLeader::OnDestroy() {
-  Messenger::RemoveListener("RemoveWarshipFromGroup", this, &WarshipLeader::OnRemoveWarshipFromGroup);
-}
 void WarshipLeader::Start() { CallEvery("UpdateRot", 10, 10); }
 
 // ---------------------------------------------------------------- its way

@@ -14,7 +14,6 @@ class WarshipLeader : public Component {
   void Awake() override;
   void Start() override;
   void Update() override;
-  void OnDestroy() override;
 
   /// Called later, by name.
   void UpdateRot();

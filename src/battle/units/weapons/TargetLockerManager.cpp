@@ -19,9 +19,6 @@ using Tarn::TargetType;
 void TargetLockerManager::Awake() {
   Messenger::AddListener("MissileTargetManagerDestroy", this, &TargetLockerManager::OnMissileTargetManagerDestroy);
 }
-void TargetLockerManager::OnDestroy() {
-  Messenger::RemoveListener("MissileTargetManagerDestroy", this, &TargetLockerManager::OnMissileTargetManagerDestroy);
-}
 void TargetLockerManager::OnMissileTargetManagerDestroy(const Ref<MissileTarget>& targetManager) {
   airTargetLocker.NotifyDestroy(targetManager);
   groundTargetLocker.NotifyDestroy(targetManager);

@@ -28,7 +28,6 @@ class TargetLockerManager : public Component {
 
   void Awake() override;
   void Update() override;
-  void OnDestroy() override;
 
  private:
   void OnMissileTargetManagerDestroy(const Ref<MissileTarget>& targetManager);

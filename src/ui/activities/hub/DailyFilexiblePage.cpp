@@ -14,8 +14,6 @@
 
 namespace TarnGUI {
 
-void DailyFilexiblePage::OnCreate() {}
-
 bool DailyFilexiblePage::IsOutOfSevenDaysAfterRegister() {
   constexpr double kWeek = 7 * Tarn::TimeManager::SecondsPerDay;
   const double end = ProfileUtils::EndOfNewbieEvent(ProfileMgr::Get<MedalOfHonorProfile>()->RegisterTime, kWeek);
@@ -39,7 +37,5 @@ void DailyFilexiblePage::OnTapChooseIndex(const List& param) {
   BtnActiveIndex = index;
   ShowTabPage(kPages[index]);
 }
-
-void DailyFilexiblePage::OnTapClose() { Hide(); }
 
 }  // namespace TarnGUI

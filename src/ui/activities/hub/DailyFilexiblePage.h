@@ -10,13 +10,11 @@ class DailyFilexiblePage : public AbstractPage {
   /// Something of the first days still runs, or waits to be taken.
   Property<bool> IsNewbieOut;
 
-  void OnCreate() override;
   /// The first days come first as long as they last.
   void OnBringIn() override;
   void OnDismiss() override;
   /// `param` has the tab's number.
   void OnTapChooseIndex(const List& param);
-  void OnTapClose();
 
   /// After seven days, the one of his registration included.
   static bool IsOutOfSevenDaysAfterRegister();

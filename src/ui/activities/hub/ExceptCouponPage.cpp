@@ -25,16 +25,14 @@ namespace TarnGUI {
 
 using enum Tarn::RewardTaskState;
 
-void ExceptCouponPage::OnCreate() {}
 void ExceptCouponPage::OnBringIn() {
-  Messenger::AddListener("UserProfileUpdated", this, &ExceptCouponPage::AfterGetRefresh);
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&ExceptCouponPage::AfterGetRefresh));
   CallEvery("CheckHours", 3, 3);
 }
 void ExceptCouponPage::OnDismiss() {
   CancelCalls();
   StopAllTasks();
   BubbleManager::HideLastBubble();
-  Messenger::RemoveListener("UserProfileUpdated", this, &ExceptCouponPage::AfterGetRefresh);
 }
 void ExceptCouponPage::AfterGetRefresh() { RefreshPage(mActivityType); }
 void ExceptCouponPage::CheckHours() {

@@ -13,7 +13,6 @@ class ExceptCouponPage : public AbstractPage {
 
   Ref<ScrollView> rect;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
   void RefreshPage(ActivityType type);

@@ -18,13 +18,12 @@ namespace TarnGUI {
 void NoticePage::OnCreate() { BtnList.OnItemSelect += {this, &NoticePage::BtnList_OnItemSelect}; }
 
 void NoticePage::OnBringIn() {
-  Messenger::AddListener("UserProfileUpdated", this, &NoticePage::RefreshContent);
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&NoticePage::RefreshContent));
   Refresh();
   const auto buttons = BtnList.Items();
   const auto last = std::ranges::find(buttons, mCurrentId, [](const auto& button) { return button->actId; });
   BtnList_OnItemSelect(last == buttons.end() ? BtnList.GetItem(0) : *last);
 }
-void NoticePage::OnDismiss() { Messenger::RemoveListener("UserProfileUpdated", this, &NoticePage::RefreshContent); }
 
 // ---------------------------------------------------------------- the list
 

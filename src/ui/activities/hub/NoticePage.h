@@ -20,7 +20,6 @@ class NoticePage : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
-  void OnDismiss() override;
   void BtnList_OnItemSelect(const Ref<ItemContext>& item);
   void RefreshContent();
   void RefreshMark();

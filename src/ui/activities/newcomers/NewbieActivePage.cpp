@@ -63,7 +63,7 @@ const char* UndoneText(int actId) { return EventOf(actId).IsOver() ? "UnFinish" 
 void NewbieActivePage::OnCreate() { LeftBtnList.OnItemSelect += {this, &NewbieActivePage::BtnClick}; }
 
 void NewbieActivePage::OnBringIn() {
-  Messenger::AddListener("UserProfileUpdated", this, &NewbieActivePage::RefreshPage);
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&NewbieActivePage::RefreshPage));
   OnNewPeriod();
 }
 void NewbieActivePage::OnNewPeriod() {
@@ -74,7 +74,6 @@ void NewbieActivePage::OnNewPeriod() {
 }
 void NewbieActivePage::OnDismiss() {
   StopAllTasks();
-  Messenger::RemoveListener("UserProfileUpdated", this, &NewbieActivePage::RefreshPage);
   BubbleManager::HideLastBubble();
 }
 

@@ -35,7 +35,7 @@ static const NewbieCarnivalCfgData& Table() { return *CfgDataCollection::Get<New
 void NewbiePage::OnCreate() { LeftBtnList.OnItemSelect += {this, &NewbiePage::BtnList_Click}; }
 
 void NewbiePage::OnBringIn() {
-  Messenger::AddListener("UserProfileUpdated", this, &NewbiePage::RefreshItems);
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&NewbiePage::RefreshItems));
   RefreshDays();
   Info = LanguageManager::GetAddColonValue("ActivityTimeInfo", AppendPos::Rear) +
          ProfileUtils::MakeTimePeriod(Player()->RegisterTime, Table().Duration);
@@ -50,10 +50,8 @@ void NewbiePage::OnNewPeriod() {
 }
 void NewbiePage::OnDismiss() {
   CancelCalls();
-  Messenger::RemoveListener("UserProfileUpdated", this, &NewbiePage::RefreshItems);
   if (const auto page = FindOpenPage<MainPage>()) page->WelcomeNewPlane();
 }
-void NewbiePage::OnTapClose() { Hide(); }
 
 void NewbiePage::RefreshTimeInfo() {
   const bool isOver = Player()->IsOutOfDate();

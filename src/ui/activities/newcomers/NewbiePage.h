@@ -51,7 +51,6 @@ class NewbiePage : public AbstractPage {
   void OnBringIn() override;
   void OnNewPeriod() override;
   void OnDismiss() override;
-  void OnTapClose();
   void BtnList_Click(const Ref<ItemContext>& item);
   void RefreshItems();
   void RefreshTimeInfo();

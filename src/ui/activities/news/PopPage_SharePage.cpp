@@ -26,15 +26,13 @@ void PopPage_SharePage::OnBringIn() {
   _file.clear();
   if (picture) picture->Texture = Param.Get("texture", Ref<::Texture>());
   Refresh();
-  Messenger::AddListener("UserProfileUpdated", this, &PopPage_SharePage::Refresh);
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&PopPage_SharePage::Refresh));
 }
 void PopPage_SharePage::OnFinishDismiss() {
-  Messenger::RemoveListener("UserProfileUpdated", this, &PopPage_SharePage::Refresh);
   Param.Clear();
   if (picture) picture->Texture = nullptr;
 }
 void PopPage_SharePage::Refresh() { HasShared = ProfileMgr::Get<GameEtcProfile>()->SharedPlane; }
-void PopPage_SharePage::OnTapClose() { Hide(); }
 
 void PopPage_SharePage::ClickShare() {
   const auto shown = picture ? Ref<::Texture>(picture->Texture) : nullptr;

@@ -20,7 +20,6 @@ class PopPage_SharePage : public AbstractPage {
   void OnFinishDismiss() override;
   void Refresh();
   void ClickShare();
-  void OnTapClose();
 
  private:
   void RequestAfterShareSucceess();

@@ -13,9 +13,6 @@ void ScrollNoticeManager::Construct() {
   Messenger::AddListener("ScrollNotice", this, &ScrollNoticeManager::OnBroadcast);
   OnBroadcast();  // some may wait already
 }
-void ScrollNoticeManager::Release() {
-  Messenger::RemoveListener("ScrollNotice", this, &ScrollNoticeManager::OnBroadcast);
-}
 
 static Ref<LuckyChestMessageHandler> News() {
   return MessageHandler::Exist() ? MessageHandler::Inst()->LuckyChestMessageHandler : nullptr;

@@ -19,7 +19,6 @@ class ScrollNoticeManager : public MonoSingleton<ScrollNoticeManager> {
 
  protected:
   void Construct() override;
-  void Release() override;
 
  private:
   Routine ShowNews();

@@ -22,7 +22,6 @@ void HelmetRankContext::OnTapAvatar() {
       PageParam::Hash("playerId", playerId, "userAlias", UserName.Value, "teamId", teamId, "showFriendBtn", true));
 }
 
-void Helmet_RankPage::OnCreate() {}
 void Helmet_RankPage::OnBringIn() { ShowTab(Global); }
 void Helmet_RankPage::OnNewPeriod() { ShowTab(ActiveIndex); }
 void Helmet_RankPage::OnDismiss() {

@@ -32,7 +32,6 @@ class Helmet_RankPage : public AbstractPage {
   Ref<ScrollView> scroll;
   Ref<LoopItemWrapper> loopItemWrapper;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnNewPeriod() override;
   void OnDismiss() override;

@@ -61,12 +61,10 @@ void HelmetRewardContext::OnTapGoldIcon() { Select(*this, false); }
 
 // ---------------------------------------------------------------- the page
 
-void Helmet_RewardPage::OnCreate() {}
-
 void Helmet_RewardPage::OnBringIn() {
   if (RewardList.Count() == 0) MakeList();
   OnNewPeriod();
-  Messenger::AddListener("UserProfileUpdated", this, &Helmet_RewardPage::OnUserProfileUpdate);
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&Helmet_RewardPage::OnUserProfileUpdate));
   ProfileMgr::Get<GoldenHelmetProfile>()->TryRefreshSeason();
 }
 
@@ -92,7 +90,6 @@ void Helmet_RewardPage::OnFinishBringIn() {
 }
 
 void Helmet_RewardPage::OnDismiss() {
-  Messenger::RemoveListener("UserProfileUpdated", this, &Helmet_RewardPage::OnUserProfileUpdate);
   CancelCalls();
   StopAllTasks();
   GoldUnlockVis = false;

@@ -73,7 +73,6 @@ class Helmet_RewardPage : public AbstractPage {
   /// How the lock opens, and what follows.
   float unlockTime = 0.6f, shownTime = 1.5f;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnNewPeriod() override;
   void OnFinishBringIn() override;

@@ -76,17 +76,15 @@ void HelmetTaskContext::OnTapReceive() {
 
 // ---------------------------------------------------------------- the page
 
-void Helmet_TaskPage::OnCreate() {}
 void Helmet_TaskPage::OnBringIn() {
   ShowWeek(CurrentWeek());
-  Messenger::AddListener("UserProfileUpdated", this, &Helmet_TaskPage::Refresh);
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&Helmet_TaskPage::Refresh));
 }
 /// Whoever looks at another week may go on.
 void Helmet_TaskPage::OnNewPeriod() {
   const bool isOther = WeekStr != LanguageManager::GetValue("CurrentWeek") && WeekIndex <= CurrentWeek();
   ShowWeek(isOther ? WeekIndex.Value : CurrentWeek());
 }
-void Helmet_TaskPage::OnDismiss() { Messenger::RemoveListener("UserProfileUpdated", this, &Helmet_TaskPage::Refresh); }
 
 void Helmet_TaskPage::Refresh() {
   const int score = ProfileMgr::Get<GoldenHelmetProfile>()->GetCurrentScore(), level = Pass().GetLevel(score);

@@ -43,10 +43,8 @@ class Helmet_TaskPage : public AbstractPage {
   Collection<HelmetTaskContext> TaskList;
   Ref<ScrollView> scroll;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnNewPeriod() override;
-  void OnDismiss() override;
   void Refresh();
   void OnTapPreWeek();
   void OnTapNextWeek();

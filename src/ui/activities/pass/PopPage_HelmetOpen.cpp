@@ -9,7 +9,6 @@
 
 namespace TarnGUI {
 
-void PopPage_HelmetOpen::OnCreate() {}
 void PopPage_HelmetOpen::OnBringIn() {
   const auto season =
       CfgDataCollection::Get<GoldenHelmetCfgData>()->GetSeasonAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp());
@@ -19,6 +18,5 @@ void PopPage_HelmetOpen::OnBringIn() {
   Msg = ProfileUtils::MakeTimePeriod(season->startTimestamp, season->closeTimestamp - season->startTimestamp);
 }
 void PopPage_HelmetOpen::OnNewPeriod() { OnBringIn(); }
-void PopPage_HelmetOpen::OnTapClose() { Hide(); }
 
 }  // namespace TarnGUI

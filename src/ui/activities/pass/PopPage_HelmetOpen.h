@@ -8,10 +8,8 @@ class PopPage_HelmetOpen : public AbstractPage {
  public:
   Property<std::string> Title, BgIcon, Msg;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnNewPeriod() override;
-  void OnTapClose();
 };
 
 }  // namespace TarnGUI

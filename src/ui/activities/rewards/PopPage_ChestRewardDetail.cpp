@@ -8,8 +8,6 @@
 
 namespace TarnGUI {
 
-void PopPage_ChestRewardDetail::OnCreate() {}
-
 void PopPage_ChestRewardDetail::OnBringIn() {
   const int chestId = Param.Get("id", 2);
   Title = LocalizeUtils::GetLuckyChestName(chestId);
@@ -21,7 +19,6 @@ void PopPage_ChestRewardDetail::OnDismiss() {
   StopAllTasks();
   BubbleManager::HideLastBubble();
 }
-void PopPage_ChestRewardDetail::OnTapClose() { Hide(); }
 
 Routine PopPage_ChestRewardDetail::MakeList(int chestId) {
   constexpr int kAtOnce = 10;

@@ -12,10 +12,8 @@ class PopPage_ChestRewardDetail : public AbstractPage {
   Collection<LuckyRewardContext> RewardList;
   Ref<ScrollView> scroll;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
-  void OnTapClose();
 
  private:
   /// A few rows each frame.

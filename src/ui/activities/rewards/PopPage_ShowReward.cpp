@@ -37,8 +37,6 @@ void GotRewardContext::OnTap() {
   if (const auto page = FindOpenPage<PopPage_ShowReward>()) page->OnTapClose();
 }
 
-void PopPage_ShowReward::OnCreate() {}
-
 void PopPage_ShowReward::OnBringIn() {
   if (scroll) scroll->SetPosition(1, 1);
   Active = true;

@@ -55,12 +55,11 @@ class PopPage_ShowReward : public AbstractPage {
   Ease scaleEase_scroll = Ease::Linear;
   float rewardAppearInterval = 0.2f;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnFinishBringIn() override;
   void OnFinishDismiss() override;
   /// The first tap shows all that is still to appear.
-  void OnTapClose();
+  void OnTapClose() override;
 
  private:
   using Rewards = std::vector<ChestRewardResponseItem>;

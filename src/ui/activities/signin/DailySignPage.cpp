@@ -23,17 +23,14 @@ void DailySignItem::Click() {
   PageMgr::ShowPopPage("DailySignRewardPage", PageParam::Hash("ID", reward, "dayIdx", dayIdx, "IsDailySign", true));
 }
 
-void DailySignPage::OnCreate() {}
-
 void DailySignPage::OnBringIn() {
   todayItem = nullptr;
   InitPage();
-  Messenger::AddListener("UserProfileUpdated", this, &DailySignPage::InitPage);
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&DailySignPage::InitPage));
   ProfileMgr::Get<DailySignRwdProfile>()->TryRefreshRefreshDailySignRwd();
 }
 void DailySignPage::OnNewPeriod() { ProfileMgr::Get<DailySignRwdProfile>()->TryRefreshRefreshDailySignRwd(); }
 void DailySignPage::OnDismiss() {
-  Messenger::RemoveListener("UserProfileUpdated", this, &DailySignPage::InitPage);
   if (const auto page = FindOpenPage<MainPage>()) page->WelcomeNewPlane();
 }
 

@@ -36,7 +36,6 @@ class DailySignPage : public ModelPage<DailySignModel> {
   float tweenTime = 0.5f;
   Ease curve = Ease::Linear;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnNewPeriod() override;
   void OnDismiss() override;

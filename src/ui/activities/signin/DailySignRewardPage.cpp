@@ -15,8 +15,6 @@ void DisplayBoxItem::OnLongPress(const List& param) { RewardPreview::ShowBubble(
 
 void DailySignRewardModel::SureClick() { OnTapClose(); }
 
-void DailySignRewardPage::OnCreate() {}
-
 void DailySignRewardPage::OnBringIn() {
   DailySignRewardModel& model = *StandardModel;
   const bool isDailySign = Param.Get("IsDailySign", false);

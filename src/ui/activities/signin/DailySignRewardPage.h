@@ -33,7 +33,6 @@ class DailySignRewardModel : public AbstractMode {
 /// one of the sign-in.
 class DailySignRewardPage : public ModelPage<DailySignRewardModel> {
  public:
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
 };

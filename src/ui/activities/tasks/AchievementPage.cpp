@@ -89,15 +89,11 @@ void AchievementItem::RewardClick() {
 
 // ---------------------------------------------------------------- the page
 
-void AchievementPage::OnCreate() {}
 void AchievementPage::OnBringIn() {
-  Messenger::AddListener("UserProfileUpdated", this, &AchievementPage::UpdatePage);
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&AchievementPage::UpdatePage));
   UpdatePage();
 }
-void AchievementPage::OnDismiss() {
-  CurrentReceiveItemIndex = -1;
-  Messenger::RemoveListener("UserProfileUpdated", this, &AchievementPage::UpdatePage);
-}
+void AchievementPage::OnDismiss() { CurrentReceiveItemIndex = -1; }
 void AchievementPage::UpdatePage() {
   if (Owner().Active()) Run(MakeList());
 }

@@ -38,7 +38,6 @@ class AchievementPage : public ModelPage<AchievementMode> {
   /// Of the last reward that was taken since the page has opened; -1 for none.
   static inline int CurrentReceiveItemIndex = -1;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
   void UpdatePage();

@@ -6,8 +6,6 @@
 
 namespace TarnGUI {
 
-void PopPage_Achieve::OnCreate() {}
-
 void PopPage_Achieve::OnBringIn() {
   HideStars();
   if (!Param.Has("info")) return HideOnceOpen();

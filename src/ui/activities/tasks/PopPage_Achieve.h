@@ -18,7 +18,6 @@ class PopPage_Achieve : public AbstractPage {
   float moveDuration = 0.4f;
   Ease bringCurve = Ease::OutCubic, dismissCurve = Ease::InCubic;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
 

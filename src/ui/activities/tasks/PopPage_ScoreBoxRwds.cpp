@@ -13,8 +13,6 @@ namespace TarnGUI {
 
 void ScoreBoxRwdContext::OnLongPress(const List& param) { RewardPreview::ShowBubble(rewardId, param); }
 
-void PopPage_ScoreBoxRwds::OnCreate() {}
-
 void PopPage_ScoreBoxRwds::OnBringIn() {
   Title = LanguageManager::GetValue("ActiveReward", Param.GetInt("live"));
   int count = 0;
@@ -35,6 +33,5 @@ void PopPage_ScoreBoxRwds::OnDismiss() {
   Param.Clear();
   BubbleManager::HideLastBubble();
 }
-void PopPage_ScoreBoxRwds::OnTapClose() { Hide(); }
 
 }  // namespace TarnGUI

@@ -19,10 +19,8 @@ class PopPage_ScoreBoxRwds : public AbstractPage {
   Property<std::string> Title;
   Collection<ScoreBoxRwdContext> ItemList;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
-  void OnTapClose();
 };
 
 }  // namespace TarnGUI

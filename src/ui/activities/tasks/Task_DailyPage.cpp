@@ -109,12 +109,10 @@ void Task_DailyPage::RefreshBoxes() {
 
 // ---------------------------------------------------------------- the page
 
-void Task_DailyPage::OnCreate() {}
-
 void Task_DailyPage::OnBringIn() {
   if (scroll) scroll->SetPosition(1, 1);
   Refresh();
-  Messenger::AddListener("UserProfileUpdated", this, &Task_DailyPage::Refresh);
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&Task_DailyPage::Refresh));
   hasAsked = false;
   CheckStale();
   CallEvery("CheckStale", 2, 2);
@@ -124,10 +122,7 @@ void Task_DailyPage::OnFinishBringIn() {
   Tarn::Invoker::Inst()->InvokeDelayRealTime({this, &Task_DailyPage::ScrollToReward}, 0.5f);
 }
 
-void Task_DailyPage::OnDismiss() {
-  CancelCalls();
-  Messenger::RemoveListener("UserProfileUpdated", this, &Task_DailyPage::Refresh);
-}
+void Task_DailyPage::OnDismiss() { CancelCalls(); }
 
 void Task_DailyPage::Refresh() {
   RefreshBoxes();

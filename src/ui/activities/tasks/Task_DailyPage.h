@@ -57,7 +57,6 @@ class Task_DailyPage : public AbstractPage {
   /// On the bar.
   float scoreBoxWidth = 140;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnFinishBringIn() override;
   void OnDismiss() override;

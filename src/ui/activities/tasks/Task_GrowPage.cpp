@@ -33,12 +33,9 @@ void Task_GrowPage::OnCreate() { GrowList.OnItemSelect += {this, &Task_GrowPage:
 void Task_GrowPage::OnBringIn() {
   Run(InitMileStone());
   Select(0);
-  Messenger::AddListener("UserProfileUpdated", this, &Task_GrowPage::OnUserProfileUpdate);
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&Task_GrowPage::OnUserProfileUpdate));
 }
-void Task_GrowPage::OnDismiss() {
-  StopAllTasks();
-  Messenger::RemoveListener("UserProfileUpdated", this, &Task_GrowPage::OnUserProfileUpdate);
-}
+void Task_GrowPage::OnDismiss() { StopAllTasks(); }
 
 Routine Task_GrowPage::InitMileStone() {
   constexpr int kAtOnce = 10;

@@ -39,10 +39,6 @@ void DfmGuiControl::Start() {
   Messenger::AddListener("ShowDfmRing", this, &DfmGuiControl::OnShowDfmRing);
   Messenger::AddListener("UnShowDfmRing", this, &DfmGuiControl::OnUnShowDfmRing);
 }
-void DfmGuiControl::OnDestroy() {
-  Messenger::RemoveListener("ShowDfmRing", this, &DfmGuiControl::OnShowDfmRing);
-  Messenger::RemoveListener("UnShowDfmRing", this, &DfmGuiControl::OnUnShowDfmRing);
-}
 void DfmGuiControl::OnShowDfmRing() { ChangeStatus(DFMRingStatus::Bringin); }
 void DfmGuiControl::OnUnShowDfmRing() {
   if (ringStatus == DFMRingStatus::Idle || ringStatus == DFMRingStatus::Bringout) return;

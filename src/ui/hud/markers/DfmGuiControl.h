@@ -29,7 +29,6 @@ class DfmGuiControl : public Component {
   void Awake() override;
   void Start() override;
   void LateUpdate() override;
-  void OnDestroy() override;
 
  private:
   void OnShowDfmRing();

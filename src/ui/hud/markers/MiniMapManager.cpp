@@ -17,7 +17,6 @@
 using Tarn::UnitType;
 
 void MiniMapManager::Construct() { mapRadius = Box::Of(Owner())->Size().x / 2; }
-void MiniMapManager::Release() {}
 
 // ---------------------------------------------------------------- marks
 

@@ -32,7 +32,6 @@ class MiniMapManager : public MonoSingleton<MiniMapManager> {
 
  protected:
   void Construct() override;
-  void Release() override;
 
  private:
   struct Flag {

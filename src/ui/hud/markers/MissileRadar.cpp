@@ -19,7 +19,6 @@ void MissileRadar::Construct() {
   _template = Loader::MissileArrowRadarLoader();
   for (int i = 0; i < kAtFirst; i++) _availableMissileArrows.push_back(Create());
 }
-void MissileRadar::Release() {}
 
 Ref<MissileArrow> MissileRadar::Create() {
   const auto arrow = Instantiate(_template, &Owner());

@@ -21,7 +21,6 @@ class MissileRadar : public MonoSingleton<MissileRadar> {
 
  protected:
   void Construct() override;
-  void Release() override;
 
  private:
   Ref<MissileArrow> Create();

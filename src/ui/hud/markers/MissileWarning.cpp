@@ -12,8 +12,7 @@
 static constexpr const char* kUsedFlares = "UsedFlares";
 
 void MissileWarning::Awake() { Hide(); }
-void MissileWarning::OnEnable() { Messenger::AddListener("DecoyFire", this, &MissileWarning::OnFlares); }
-void MissileWarning::OnDisable() { Messenger::RemoveListener("DecoyFire", this, &MissileWarning::OnFlares); }
+void MissileWarning::OnEnable() { Messenger::AddListener("DecoyFire", WhileEnabled(&MissileWarning::OnFlares)); }
 void MissileWarning::OnFlares() {
   flares->SetActive(false);
   const auto& prefs = ProfileMgr::LocalUserProfile()->Prefs;

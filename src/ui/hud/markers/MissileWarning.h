@@ -16,7 +16,6 @@ class MissileWarning : public Component {
 
   void Awake() override;
   void OnEnable() override;
-  void OnDisable() override;
   void Update() override;
 
  private:

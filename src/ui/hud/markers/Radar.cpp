@@ -16,7 +16,6 @@ void Radar::Construct() {
   _template = Loader::ArrowRadarLoader();
   for (int i = 0; i < kAtFirst; i++) _availableArrows.push_back(Create());
 }
-void Radar::Release() {}
 
 Ref<UnitArrow> Radar::Create() {
   const auto arrow = Instantiate(_template, &Owner());

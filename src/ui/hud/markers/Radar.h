@@ -24,7 +24,6 @@ class Radar : public MonoSingleton<Radar> {
 
  protected:
   void Construct() override;
-  void Release() override;
 
  private:
   Ref<UnitArrow> Create();

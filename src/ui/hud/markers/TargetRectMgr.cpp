@@ -13,7 +13,6 @@ void TargetRectMgr::Construct() {
   _template = Loader::TargetRectLoader();
   for (int i = 0; i < kAtFirst; i++) _availableTargetRects.push_back(Create());
 }
-void TargetRectMgr::Release() {}
 
 Ref<TargetRect> TargetRectMgr::Create() {
   const auto mark = Instantiate(_template, &Owner());

@@ -26,7 +26,6 @@ class TargetRectMgr : public MonoSingleton<TargetRectMgr> {
 
  protected:
   void Construct() override;
-  void Release() override;
 
  private:
   Ref<TargetRect> Create();

@@ -69,7 +69,6 @@ void BattlefieldLoadingPage::OnCreate() {
   for (const Dictionary& player : room->ActorsProperties) AddProgress(player);
   _startTime = Clock::Real();
 }
-void BattlefieldLoadingPage::OnBringIn() {}
 
 /// One's own side stands above; without sides the first four do.
 void BattlefieldLoadingPage::AddPlayers() {

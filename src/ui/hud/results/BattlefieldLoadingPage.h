@@ -40,7 +40,6 @@ class BattlefieldLoadingPage : public AbstractPage {
   Collection<BattlefieldLoadingItem> TopList, BottomList;
 
   void OnCreate() override;
-  void OnBringIn() override;
   void Update() override;
 
  private:

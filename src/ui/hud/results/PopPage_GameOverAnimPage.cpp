@@ -5,7 +5,6 @@
 
 namespace TarnGUI {
 
-void PopPage_GameOverAnimPage::OnCreate() {}
 void PopPage_GameOverAnimPage::OnBringIn() {
   Hint = LanguageManager::GetValue(Param.Has("txt") ? Param["txt"].Text() : "");
   FadeIn();

@@ -17,9 +17,8 @@ class PopPage_GameOverAnimPage : public AbstractPage {
   /// Its size before it has come, and after it has gone.
   float scale = 1.2f;
 
-  void OnCreate() override;
   void OnBringIn() override;
-  void OnTapClose();
+  void OnTapClose() override;
 
   void FadeIn();
   void FadeOut();

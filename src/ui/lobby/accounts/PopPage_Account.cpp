@@ -10,9 +10,6 @@ using GameFramework::UserAccountMgr;
 
 namespace TarnGUI {
 
-void PopPage_Account::OnCreate() {}
-void PopPage_Account::OnBringIn() {}
-
 Ref<UserAccountMgr> PopPage_Account::UserAcountMgr() {
   if (_userAcountMgr) return _userAcountMgr;
   _userAcountMgr = FindFirst<UserAccountMgr>();

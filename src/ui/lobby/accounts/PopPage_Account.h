@@ -10,9 +10,6 @@ namespace TarnGUI {
 /// The base of the pages for accounts with phone numbers. They serve at the login, and later in the hangar.
 class PopPage_Account : public AbstractPage {
  public:
-  void OnCreate() override;
-  void OnBringIn() override;
-
  protected:
   using Result = GameFramework::AccountResult;
 

@@ -64,12 +64,8 @@ void PopPage_AccountBinding::OnTapQuikSignUp() {
   Hide();
   PageMgr::ShowPopPage("PopPage_AccountRegistration", {{"isResetPassword", false}});
 }
-void PopPage_AccountBinding::OnTapClose() { Hide(); }
 
 // ---------------------------------------------------------------- guests
-
-void PopPage_GuestAccountTip::OnCreate() {}
-void PopPage_GuestAccountTip::OnBringIn() {}
 
 /// A guest goes by his device.
 void PopPage_GuestAccountTip::OnTapOk() {

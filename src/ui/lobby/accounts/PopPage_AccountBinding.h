@@ -13,7 +13,6 @@ class PopPage_AccountBinding : public PopPage_Account {
   void OnTapJustBinding();
   void OnTapForgetPassword();
   void OnTapQuikSignUp();
-  void OnTapClose();
 
  private:
   void Bind(bool confirm);
@@ -28,11 +27,8 @@ class PopPage_AccountBinding : public PopPage_Account {
 /// Tells a guest what he risks, before he begins.
 class PopPage_GuestAccountTip : public AbstractPage {
  public:
-  void OnCreate() override;
-  void OnBringIn() override;
-
   void OnTapOk();
-  void OnTapClose();
+  void OnTapClose() override;
 };
 
 }  // namespace TarnGUI

@@ -18,7 +18,7 @@ class PopPage_AccountRegistration : public PopPage_Account {
   void RequestSmsCode();
   void OnTapCommit();
   void OnTapBack();
-  void OnTapClose();
+  void OnTapClose() override;
 
  private:
   void OnSmsCode(Result result);

@@ -37,16 +37,11 @@ static void Notice(const char* key, Action<> next = nullptr) {
 
 namespace TarnGUI {
 
-void PopPage_DeviceLink::OnCreate() {}
 void PopPage_DeviceLink::OnBringIn() {
   Title = TextOf("Info");
-  Messenger::AddListener("BindingSuccess", this, &PopPage_DeviceLink::BindingSuccess);
+  Messenger::AddListener("BindingSuccess", WhileOpen(&PopPage_DeviceLink::BindingSuccess));
   ClickStart();
-  InputCode.OnChange += {this, &PopPage_DeviceLink::InputCodePropertyOnChange};
-}
-void PopPage_DeviceLink::OnDismiss() {
-  Messenger::RemoveListener("BindingSuccess", this, &PopPage_DeviceLink::BindingSuccess);
-  InputCode.OnChange -= {this, &PopPage_DeviceLink::InputCodePropertyOnChange};
+  InputCode.OnChange += WhileOpen(&PopPage_DeviceLink::InputCodePropertyOnChange);
 }
 void PopPage_DeviceLink::BindingSuccess() {
   if (Step == 3) ClickStart();
@@ -230,4 +225,3 @@ void PopPage_ReplaceAccountConfirmPage::OnTapOk() {
   if (const auto confirmed = std::exchange(handle, nullptr)) confirmed();
   Hide();
 }
-void PopPage_ReplaceAccountConfirmPage::OnTapClose() { Hide(); }

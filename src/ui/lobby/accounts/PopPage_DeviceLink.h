@@ -28,9 +28,7 @@ class PopPage_DeviceLink : public AbstractPage {
   // 6
   Property<std::string> WrongAccountErrorTitle, WrongAccountErrorMsg;
 
-  void OnCreate() override;
   void OnBringIn() override;
-  void OnDismiss() override;
 
   void ClickStart();
   void ClickOldDevice();
@@ -39,7 +37,7 @@ class PopPage_DeviceLink : public AbstractPage {
   void ClickOtherSystem();
   void ClickLinkDevice();
   void ClickButton();
-  void OnTapClose();
+  void OnTapClose() override;
 
   void BindingSuccess();
   void InputCodePropertyOnChange(bool forceChange);
@@ -71,7 +69,6 @@ class PopPage_ReplaceAccountConfirmPage : public TarnGUI::AbstractPage {
 
   void EndInputChange();
   void OnTapOk();
-  void OnTapClose();
 
  private:
   bool IsConfirmed() const;

@@ -36,7 +36,7 @@ class KeyPositionSettingPage : public AbstractPage, public DragHandler {
   void SetKeyPosition();
   /// Shows the designed places. They count once they are saved.
   void ResetPosition();
-  void OnTapClose();
+  void OnTapClose() override;
 
   void OnCreate() override;
   void OnBringIn() override;

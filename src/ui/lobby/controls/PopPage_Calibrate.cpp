@@ -12,15 +12,12 @@ using Tarn::TimeEx;
 
 namespace TarnGUI {
 
-void PopPage_Calibrate::OnCreate() {}
-
 void PopPage_Calibrate::OnBringIn() {
   Refresh();
-  Messenger::AddListener("GameOver", this, &PopPage_Calibrate::OnTapClose);
+  Messenger::AddListener("GameOver", WhileOpen(&PopPage_Calibrate::OnTapClose));
   PausingPage::TurnOffInGameAudio();
 }
 void PopPage_Calibrate::OnDismiss() {
-  Messenger::RemoveListener("GameOver", this, &PopPage_Calibrate::OnTapClose);
   AbstractPage::OnDismiss();
   PausingPage::TurnOnInGameAudio();
 }

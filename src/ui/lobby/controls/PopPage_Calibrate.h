@@ -11,14 +11,13 @@ class PopPage_Calibrate : public AbstractPage {
   Property<int> CalibrateTime;
   Property<bool> CloseVisible;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
   void Update() override;
 
   /// Begins anew.
   void Refresh();
-  void OnTapClose();
+  void OnTapClose() override;
 
  private:
   /// However the countdown ends, the device is held right at that moment.

@@ -24,8 +24,6 @@ bool InstructionItem::ClickBinding() {
   return false;
 }
 
-void PopPage_Instructions::OnCreate() {}
-
 void PopPage_Instructions::OnBringIn() {
   constexpr int kFirst = 3;  // those before it can't be chosen
   Title = LanguageManager::GetValue("CustomizeCommands");

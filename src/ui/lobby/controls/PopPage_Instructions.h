@@ -26,10 +26,9 @@ class PopPage_Instructions : public AbstractPage {
 
   int GetIsOnCnt() const;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
-  void OnTapClose();
+  void OnTapClose() override;
 
  private:
   static constexpr int Choices = 10;

@@ -11,7 +11,6 @@ namespace TarnGUI {
 
 constexpr int kTilt = 1, kStick = 2;
 
-void PopPage_SelectControlMode::OnCreate() {}
 void PopPage_SelectControlMode::OnBringIn() {
   SelectMode = 0;
   Title = LanguageManager::GetValue("Contols");

@@ -11,7 +11,6 @@ class PopPage_SelectControlMode : public AbstractPage {
   Property<int> SelectMode;
   Property<bool> CloseVisible;
 
-  void OnCreate() override;
   void OnBringIn() override;
 
   void OnTapGravity();

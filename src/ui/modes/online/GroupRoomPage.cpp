@@ -73,10 +73,10 @@ void GroupRoomPage::OnCreate() {
 
 void GroupRoomPage::OnBringIn() {
   PageHepler::ActiveCamera3D(false);
-  RealtimePlugin::OnChatEvent += {this, &GroupRoomPage::OnChatEvent};
-  RealtimePlugin::OnGroupUpdateEvent += {this, &GroupRoomPage::OnGroupUpdateEvent};
-  RealtimePlugin::OnDisconnectedFromRealtimeEvent += {this, &GroupRoomPage::OnDisconnectedFromRealtimeEvent};
-  RealtimePlugin::OnLeaveGroupEvent += {this, &GroupRoomPage::OnLeaveGroupEvent};
+  RealtimePlugin::OnChatEvent += WhileOpen(&GroupRoomPage::OnChatEvent);
+  RealtimePlugin::OnGroupUpdateEvent += WhileOpen(&GroupRoomPage::OnGroupUpdateEvent);
+  RealtimePlugin::OnDisconnectedFromRealtimeEvent += WhileOpen(&GroupRoomPage::OnDisconnectedFromRealtimeEvent);
+  RealtimePlugin::OnLeaveGroupEvent += WhileOpen(&GroupRoomPage::OnLeaveGroupEvent);
   ShowGroup();
   ShowChat();
   const auto group = RealtimePlugin::Group;
@@ -86,13 +86,7 @@ void GroupRoomPage::OnBringIn() {
   if (!isInList && RealtimePlugin::IsMasterUser()) RealtimePlugin::ChangeGameTime(kGameTimes[0]);
   UpdateProperties();
 }
-void GroupRoomPage::OnDismiss() {
-  PageHepler::ActiveCamera3D(true);
-  RealtimePlugin::OnChatEvent -= {this, &GroupRoomPage::OnChatEvent};
-  RealtimePlugin::OnGroupUpdateEvent -= {this, &GroupRoomPage::OnGroupUpdateEvent};
-  RealtimePlugin::OnDisconnectedFromRealtimeEvent -= {this, &GroupRoomPage::OnDisconnectedFromRealtimeEvent};
-  RealtimePlugin::OnLeaveGroupEvent -= {this, &GroupRoomPage::OnLeaveGroupEvent};
-}
+void GroupRoomPage::OnDismiss() { PageHepler::ActiveCamera3D(true); }
 
 void GroupRoomPage::Update() {
   const auto group = RealtimePlugin::Group;

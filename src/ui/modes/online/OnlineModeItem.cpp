@@ -64,7 +64,6 @@ void OnlineModesMode::BackClick() {
   if (Page->IsFinishedBringIn()) PageMgr::ShowBasePage("MainPage");
 }
 
-void OnlineModesPage::OnCreate() {}
 void OnlineModesPage::OnBringIn() {
   PageHepler::ActiveCamera3D(false);
   StandardModel->TitleName = LanguageManager::GetValue(Title);

@@ -39,7 +39,6 @@ class OnlineModesPage : public ModelPage<OnlineModesMode> {
  public:
   std::string Title, List;  // the text's key, and the tab page
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnFinishBringIn() override;
   void OnDismiss() override;

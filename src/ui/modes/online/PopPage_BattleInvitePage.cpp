@@ -14,7 +14,6 @@ using namespace TarnGUI;
 
 static constexpr const char* kPage = "PopPage_BattleInvitePage";
 
-void PopPage_BattleInvitePage::OnCreate() {}
 void PopPage_BattleInvitePage::OnBringIn() {
   _msg = Param["Msg"].As<Ref<BattleInviteMessage>>();
   SenderAlias = InputFilter::FromOthers(_msg->SenderAlias);

@@ -13,9 +13,8 @@ class PopPage_BattleInvitePage : public TarnGUI::AbstractPage {
 
   void OnTapAgree();
   void OnTapRefuse();
-  void OnTapClose();
+  void OnTapClose() override;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
 

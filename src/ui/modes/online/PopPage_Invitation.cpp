@@ -70,7 +70,7 @@ void PopPage_Invitation::OnCreate() {
 }
 
 void PopPage_Invitation::OnBringIn() {
-  Messenger::AddListener("SendInvite", this, &PopPage_Invitation::SendInvite);
+  Messenger::AddListener("SendInvite", WhileOpen(&PopPage_Invitation::SendInvite));
   mPosition = Param["position"].To(0);
   alternativePosition = Param["alternativePosition"].To(std::vector<int>());
   IsMonster = RealtimePlugin::IsMasterUser();
@@ -85,10 +85,7 @@ void PopPage_Invitation::OnBringIn() {
   OnTapClickIndex({0});
   OnTapWrite();
 }
-void PopPage_Invitation::OnDismiss() {
-  Messenger::RemoveListener("SendInvite", this, &PopPage_Invitation::SendInvite);
-  BubbleManager::HideLastBubble();
-}
+void PopPage_Invitation::OnDismiss() { BubbleManager::HideLastBubble(); }
 void PopPage_Invitation::OnTapClose() { PageMgr::Hide("PopPage_Invitation"); }
 void PopPage_Invitation::OnTapSure() { OnTapClose(); }
 

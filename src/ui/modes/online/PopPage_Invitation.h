@@ -49,7 +49,7 @@ class PopPage_Invitation : public AbstractPage {
   void OnTapClickIndex(const List& param);
   void OnTapWrite();
   void SendBtn();
-  void OnTapClose();
+  void OnTapClose() override;
   void OnTapSure();
 
   void OnCreate() override;

@@ -25,14 +25,10 @@ void PopPage_MatchingPage::OnBringIn() {
   _retryCount = 0;
   _isWaiting = true;
   _autoStart = Param.Get("AutoStart", false);
-  RealtimePlugin::OnRealtimeJoinRoomFailedEvent += {this, &PopPage_MatchingPage::JoinOrCreateRoomFailed};
-  RealtimePlugin::OnRealtimeCreateRoomFailedEvent += {this, &PopPage_MatchingPage::JoinOrCreateRoomFailed};
+  RealtimePlugin::OnRealtimeJoinRoomFailedEvent += WhileOpen(&PopPage_MatchingPage::JoinOrCreateRoomFailed);
+  RealtimePlugin::OnRealtimeCreateRoomFailedEvent += WhileOpen(&PopPage_MatchingPage::JoinOrCreateRoomFailed);
 }
-void PopPage_MatchingPage::OnDismiss() {
-  _isWaiting = false;
-  RealtimePlugin::OnRealtimeJoinRoomFailedEvent -= {this, &PopPage_MatchingPage::JoinOrCreateRoomFailed};
-  RealtimePlugin::OnRealtimeCreateRoomFailedEvent -= {this, &PopPage_MatchingPage::JoinOrCreateRoomFailed};
-}
+void PopPage_MatchingPage::OnDismiss() { _isWaiting = false; }
 
 void PopPage_MatchingPage::Update() {
   if (!_isWaiting) return;

@@ -74,7 +74,6 @@ void REALTIME_ACTItem::OnTapInfo() { PageMgr::ShowPopPage("PopPage_ACTInfo", {{"
 
 // ---------------------------------------------------------------- the list
 
-void REALTIME_ACTSubPage::OnCreate() {}
 void REALTIME_ACTSubPage::OnBringIn() {
   InitPage();
   CallEvery("RefreshItemTime", 0, 1);

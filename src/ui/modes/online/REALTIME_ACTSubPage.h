@@ -35,7 +35,6 @@ class REALTIME_ACTSubMode : public AbstractMode {
 /// The list of those battles: what the player can enter comes first.
 class REALTIME_ACTSubPage : public ModelPage<REALTIME_ACTSubMode> {
  public:
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
   /// Once a second.

@@ -52,7 +52,6 @@ void REALTIME_VERItem::Click() {
   StartMatch();
 }
 
-void REALTIME_VERSubPage::OnCreate() {}
 void REALTIME_VERSubPage::OnBringIn() {
   int row = 0;
   for (const GameMode mode : {GameMode::REALTIME_VER_QuickMatch, GameMode::REALTIME_VER_4V4, GameMode::REALTIME_VER_2V2,

@@ -26,7 +26,6 @@ class REALTIME_VERSubMode : public AbstractMode {
 /// The list of ranked battles.
 class REALTIME_VERSubPage : public ModelPage<REALTIME_VERSubMode> {
  public:
-  void OnCreate() override;
   void OnBringIn() override;
   /// The player has seen all his planes.
   void OnSelectPlanePageShown();

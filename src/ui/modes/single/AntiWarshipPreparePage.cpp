@@ -26,18 +26,16 @@ namespace TarnGUI {
 
 static const NavalBattleCfgData& Missions() { return *CfgDataCollection::Get<NavalBattleCfgData>(); }
 
-void AntiWarshipPreparePage::OnCreate() {}
 void AntiWarshipPreparePage::OnBringIn() {
   _missionID = Param.GetInt("missionId");
   _terrainName = Param.GetEnum<TerrainName>("terrain");
-  Messenger::AddListener("WingmanChoosePlaneFinish", this, &AntiWarshipPreparePage::RefreshPlanes);
+  Messenger::AddListener("WingmanChoosePlaneFinish", WhileOpen(&AntiWarshipPreparePage::RefreshPlanes));
   Refresh();
   RefreshRewardHint();
   CallEvery("RefreshRewardHint", 1, 1);
 }
 void AntiWarshipPreparePage::OnDismiss() {
   CancelCalls("RefreshRewardHint");
-  Messenger::RemoveListener("WingmanChoosePlaneFinish", this, &AntiWarshipPreparePage::RefreshPlanes);
   requested = false;
 }
 

@@ -35,7 +35,6 @@ class AntiWarshipPreparePage : public AbstractPage {
   Property<std::string> MissionPlane1, MissionPlane2, MissionPlane3;
   Property<int> PlaneCnt1, PlaneCnt2, PlaneCnt3;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
   /// Once a second.

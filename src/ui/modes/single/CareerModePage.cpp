@@ -65,14 +65,12 @@ void CareerModeModel::RefreshItems(int CrruentBtn) {
   Messenger::Broadcast("CareerRefresh", CrruentBtn);
 }
 
-void CareerModePage::OnCreate() {}
 void CareerModePage::OnBringIn() {
   InitPage();
-  Messenger::AddListener("CareerRefresh", this, &CareerModePage::SetBoxItem);
+  Messenger::AddListener("CareerRefresh", WhileOpen(&CareerModePage::SetBoxItem));
   Messenger::Broadcast("MSG_PageBringIn", "CareerModePage");
 }
 void CareerModePage::OnFinishBringIn() { Run(FocusItem()); }
-void CareerModePage::OnDismiss() { Messenger::RemoveListener("CareerRefresh", this, &CareerModePage::SetBoxItem); }
 
 void CareerModePage::InitPage() {
   using Text = UIBinding::Property<std::string> CareerModeModel::*;

@@ -48,10 +48,8 @@ class CareerModePage : public TarnGUI::ModelPage<CareerModeModel> {
   /// Shows the missions of a stage. The event "CareerRefresh" does the same.
   void SetBoxItem(int stageID);
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnFinishBringIn() override;
-  void OnDismiss() override;
 
  private:
   void InitPage();

@@ -90,11 +90,10 @@ void LABS_NAVAL_BATTLEModel::BackClick() {
   PageMgr::ShowBasePage("SinglePersonModeSelectionPage");
 }
 
-void LABS_NAVAL_BATTLEPage::OnCreate() {}
 void LABS_NAVAL_BATTLEPage::OnBringIn() {
   RefresPage();
   CallEvery("RefreshItems", 1, 1);
-  Messenger::AddListener("AntiWarshipChoosePlaneFinish", this, &LABS_NAVAL_BATTLEPage::RefreshItems);
+  Messenger::AddListener("AntiWarshipChoosePlaneFinish", WhileOpen(&LABS_NAVAL_BATTLEPage::RefreshItems));
 }
 void LABS_NAVAL_BATTLEPage::OnFinishBringIn() {
   ModelPage::OnFinishBringIn();
@@ -103,7 +102,6 @@ void LABS_NAVAL_BATTLEPage::OnFinishBringIn() {
 void LABS_NAVAL_BATTLEPage::OnDismiss() {
   CancelCalls("RefreshItems");
   isRenewing = false;
-  Messenger::RemoveListener("AntiWarshipChoosePlaneFinish", this, &LABS_NAVAL_BATTLEPage::RefreshItems);
 }
 
 void LABS_NAVAL_BATTLEPage::RefresPage() {

@@ -43,7 +43,6 @@ class LABS_NAVAL_BATTLEPage : public TarnGUI::ModelPage<LABS_NAVAL_BATTLEModel> 
  public:
   void RefreshItems();
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnFinishBringIn() override;
   void OnDismiss() override;

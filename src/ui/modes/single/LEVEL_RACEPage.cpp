@@ -108,19 +108,15 @@ void LEVEL_RACEModel::RefreshPage() {
   }
 }
 
-void LEVEL_RACEPage::OnCreate() {}
 void LEVEL_RACEPage::OnBringIn() {
   _race = LevelRaceProfileHelper::GetOpenLevelRaceMode();
   CheckTime();
   CallEvery("CheckTime", 1, 1);
   StandardModel->RefreshPage();
-  Messenger::AddListener("LevelRaceChoosePlaneFinish", this, &LEVEL_RACEPage::OnLevelRaceChoosePlaneFinish);
+  Messenger::AddListener("LevelRaceChoosePlaneFinish", WhileOpen(&LEVEL_RACEPage::OnLevelRaceChoosePlaneFinish));
 }
 void LEVEL_RACEPage::OnNewPeriod() { StandardModel->RefreshPage(); }
-void LEVEL_RACEPage::OnDismiss() {
-  CancelCalls("CheckTime");
-  Messenger::RemoveListener("LevelRaceChoosePlaneFinish", this, &LEVEL_RACEPage::OnLevelRaceChoosePlaneFinish);
-}
+void LEVEL_RACEPage::OnDismiss() { CancelCalls("CheckTime"); }
 void LEVEL_RACEPage::OnLevelRaceChoosePlaneFinish() { StandardModel->RefreshPage(); }
 
 void LEVEL_RACEPage::CheckTime() {

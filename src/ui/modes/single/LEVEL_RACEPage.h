@@ -41,7 +41,6 @@ class LEVEL_RACEPage : public TarnGUI::ModelPage<LEVEL_RACEModel> {
   void CheckTime();
   void OnLevelRaceChoosePlaneFinish();
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnNewPeriod() override;
   void OnDismiss() override;

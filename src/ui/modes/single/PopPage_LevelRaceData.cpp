@@ -4,8 +4,6 @@
 
 namespace TarnGUI {
 
-void PopPage_LevelRaceData::OnCreate() {}
 void PopPage_LevelRaceData::OnBringIn() { UserAlias = UserProfile::Inst()->UserAlias; }
-void PopPage_LevelRaceData::OnTapClose() { Hide(); }
 
 }  // namespace TarnGUI

@@ -9,9 +9,7 @@ class PopPage_LevelRaceData : public AbstractPage {
   Property<std::string> UserAlias;
   Property<int> Kill, Death;
 
-  void OnCreate() override;
   void OnBringIn() override;
-  void OnTapClose();
 };
 
 }  // namespace TarnGUI

@@ -149,7 +149,6 @@ void SinglePersonModeSelectionPageModel::HidePage() { OnTapClose(); }
 
 // ---------------------------------------------------------------- the page
 
-void SinglePersonModeSelectionPage::OnCreate() {}
 void SinglePersonModeSelectionPage::OnBringIn() {
   StandardModel->InitPage();
   CheckLevelRaceTimeLimit();

@@ -53,7 +53,6 @@ class SinglePersonModeSelectionPage : public TarnGUI::ModelPage<SinglePersonMode
 
   void CheckLevelRaceTimeLimit();
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
 };

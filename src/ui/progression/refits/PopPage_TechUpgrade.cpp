@@ -22,19 +22,15 @@
 
 namespace TarnGUI {
 
-void PopPage_TechUpgrade::OnCreate() {}
 void PopPage_TechUpgrade::OnBringIn() {
   Refresh();
-  Messenger::AddListener("TechnologyUpdate", this, &PopPage_TechUpgrade::Refresh);
-  Messenger::AddListener("TechUpgradeSuccess", this, &PopPage_TechUpgrade::OnTechUpgradeSuccess);
+  Messenger::AddListener("TechnologyUpdate", WhileOpen(&PopPage_TechUpgrade::Refresh));
+  Messenger::AddListener("TechUpgradeSuccess", WhileOpen(&PopPage_TechUpgrade::OnTechUpgradeSuccess));
 }
 void PopPage_TechUpgrade::OnDismiss() {
-  Messenger::RemoveListener("TechnologyUpdate", this, &PopPage_TechUpgrade::Refresh);
-  Messenger::RemoveListener("TechUpgradeSuccess", this, &PopPage_TechUpgrade::OnTechUpgradeSuccess);
   Param.Clear();
   AbstractPage::OnDismiss();
 }
-void PopPage_TechUpgrade::OnTapClose() { Hide(); }
 
 void PopPage_TechUpgrade::OnTechUpgradeSuccess() {
   UIParticleSystem::PlayByID("TechUpgrade");

@@ -13,11 +13,9 @@ class PopPage_TechUpgrade : public AbstractPage {
   Property<int> CostVal;
   Property<bool> IsMax, MoneyEnough;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
   void OnTapUpgrade();
-  void OnTapClose();
 
  private:
   void Refresh();

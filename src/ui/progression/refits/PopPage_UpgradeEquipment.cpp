@@ -34,12 +34,11 @@ void PopPage_UpgradeEquipment::OnBringIn() {
   PlaneId = Han::ShownPlane();
   pageStatus = Param["isUpgrade"].To(false) ? PageStatus::IsUpgrade : PageStatus::IsCreate;
   Refresh(true);
-  Messenger::AddListener("UserProfileUpdated", this, &PopPage_UpgradeEquipment::OnUserProfileUpdate);
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&PopPage_UpgradeEquipment::OnUserProfileUpdate));
   Messenger::Broadcast("MSG_PageBringIn", "PopPage_UpgradeEquipment");
 }
 
 void PopPage_UpgradeEquipment::OnDismiss() {
-  Messenger::RemoveListener("UserProfileUpdated", this, &PopPage_UpgradeEquipment::OnUserProfileUpdate);
   Param.Clear();
   AbstractPage::OnDismiss();
 }
@@ -47,7 +46,6 @@ void PopPage_UpgradeEquipment::OnFinishDismiss() {
   if (const auto list = ParentPage.Get().As<Refit_EquipPage>()) list->OnSubPageDismiss();
   AbstractPage::OnFinishDismiss();
 }
-void PopPage_UpgradeEquipment::OnTapClose() { Hide(); }
 void PopPage_UpgradeEquipment::OnUserProfileUpdate() {}
 void PopPage_UpgradeEquipment::OnTest() { aniMgr->PlayCreateAni(); }
 

@@ -67,7 +67,6 @@ class PopPage_UpgradeEquipment : public AbstractPage {
   static std::string GetUpgradeInfo(int equipID, int star, int level, int nextStar, int nextLevel);
 
   void OnTapUpgrade();
-  void OnTapClose();
   void OnUserProfileUpdate();
   void OnTest();
 

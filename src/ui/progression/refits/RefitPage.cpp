@@ -33,11 +33,6 @@ void RefitPage::OnCreate() {
   Messenger::AddListener("UserProfileUpdated", this, &RefitPage::RefreshUserProfile);
   Messenger::AddListener("MoneyUpdate", this, &RefitPage::RefreshRes);
 }
-void RefitPage::OnDestroy() {
-  Messenger::RemoveListener("UserProfileUpdated", this, &RefitPage::RefreshUserProfile);
-  Messenger::RemoveListener("MoneyUpdate", this, &RefitPage::RefreshRes);
-  AbstractPage::OnDestroy();
-}
 
 void RefitPage::OnRefresh() {
   tempAcitveIndex = std::clamp(Param.GetInt("Index", ActiveIndex), 1, kCoats);
@@ -50,16 +45,14 @@ void RefitPage::OnBringIn() {
   RefreshRes();
   BorrowPlaneCards();
   OnChangePlane(Han::Inst()->CurrentPlaneId);
-  Messenger::AddListener("ChangePlane", this, &RefitPage::OnChangePlane);
-  Messenger::AddListener("InFullScreen", this, &RefitPage::EnterFullScreen);
+  Messenger::AddListener("ChangePlane", WhileOpen(&RefitPage::OnChangePlane));
+  Messenger::AddListener("InFullScreen", WhileOpen(&RefitPage::EnterFullScreen));
   RefreshMark();
 }
 
 void RefitPage::OnDismiss() {
   OnTapQuitFullScreen();
   HideEquipment();
-  Messenger::RemoveListener("ChangePlane", this, &RefitPage::OnChangePlane);
-  Messenger::RemoveListener("InFullScreen", this, &RefitPage::EnterFullScreen);
   BubbleManager::HideLastBubble();
   AbstractPage::OnDismiss();
 }

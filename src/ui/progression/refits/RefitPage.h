@@ -24,7 +24,6 @@ class RefitPage : public AbstractPage {
   void OnRefresh() override;
   void OnBringIn() override;
   void OnDismiss() override;
-  void OnDestroy() override;
 
   void OnTapTabPage(const List& param);
   void OnTapReturn();

@@ -22,24 +22,18 @@ static constexpr const char* kKeepCoat = "KeepCoat";
 
 // ---------------------------------------------------------------- opening and closing
 
-void Refit_CoatPage::OnCreate() {}
-
 void Refit_CoatPage::OnBringIn() {
   Refresh();
-  CoatList.OnItemSelect += {this, &Refit_CoatPage::CoatList_OnItemSelect};
-  Messenger::AddListener("ChangePlane", this, &Refit_CoatPage::OnChange);
-  Messenger::AddListener("UpdateActiveCoat", this, &Refit_CoatPage::OnChange);
-  Messenger::AddListener("UserProfileUpdated", this, &Refit_CoatPage::Refresh);
+  CoatList.OnItemSelect += WhileOpen(&Refit_CoatPage::CoatList_OnItemSelect);
+  Messenger::AddListener("ChangePlane", WhileOpen(&Refit_CoatPage::OnChange));
+  Messenger::AddListener("UpdateActiveCoat", WhileOpen(&Refit_CoatPage::OnChange));
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&Refit_CoatPage::Refresh));
   PlanePlayer = "<color=#D2D2D2FF>" + LanguageManager::GetAddColonValue("Owner", AppendPos::Rear) + "</color>" +
                 InputFilter::OneLine(UserProfile::Inst()->UserAlias);
   Slide(0, 0.8f);
 }
 
 void Refit_CoatPage::OnDismiss() {
-  Messenger::RemoveListener("ChangePlane", this, &Refit_CoatPage::OnChange);
-  Messenger::RemoveListener("UpdateActiveCoat", this, &Refit_CoatPage::OnChange);
-  Messenger::RemoveListener("UserProfileUpdated", this, &Refit_CoatPage::Refresh);
-  CoatList.OnItemSelect -= {this, &Refit_CoatPage::CoatList_OnItemSelect};
   constexpr float kOutside = 310;
   Slide(kOutside, 0.1f);
   if (Han::Exist()) Han::Inst()->FocusPlane(Han::ShownPlane(), 0);

@@ -28,7 +28,6 @@ class Refit_CoatPage : public AbstractPage {
   KeyCurve curve{{{0, 0, 0, 2}, {1, 1, 0, 0}}};
   int laymask2d = 0, laymask3d = 0;  // what a shared picture has
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
 

@@ -46,17 +46,10 @@ void Refit_EquipPage::OnCreate() {
 void Refit_EquipPage::OnBringIn() {
   MaskVisible = false;
   RefreshEquipList();
-  EquipList.OnItemSelect += {this, &Refit_EquipPage::EquipList_OnItemSelect};
-  Messenger::AddListener("UserProfileUpdated", this, &Refit_EquipPage::OnUserProfileUpdate);
-  Messenger::AddListener("ChangePlane", this, &Refit_EquipPage::OnChangePlane);
+  EquipList.OnItemSelect += WhileOpen(&Refit_EquipPage::EquipList_OnItemSelect);
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&Refit_EquipPage::OnUserProfileUpdate));
+  Messenger::AddListener("ChangePlane", WhileOpen(&Refit_EquipPage::OnChangePlane));
   Messenger::Broadcast("MSG_PageBringIn", "Refit_EquipPage");
-}
-
-void Refit_EquipPage::OnDismiss() {
-  Messenger::RemoveListener("UserProfileUpdated", this, &Refit_EquipPage::OnUserProfileUpdate);
-  Messenger::RemoveListener("ChangePlane", this, &Refit_EquipPage::OnChangePlane);
-  EquipList.OnItemSelect -= {this, &Refit_EquipPage::EquipList_OnItemSelect};
-  AbstractPage::OnDismiss();
 }
 
 void Refit_EquipPage::RefreshEquipList() {

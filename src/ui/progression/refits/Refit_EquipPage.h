@@ -32,7 +32,6 @@ class Refit_EquipPage : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
-  void OnDismiss() override;
 
   void RefreshEquipList();
   void OnUserProfileUpdate();

@@ -58,15 +58,12 @@ void Refit_TechPage::OnCreate() {
 
 void Refit_TechPage::OnBringIn() {
   Refresh(Han::Inst()->CurrentPlaneId);
-  Messenger::AddListener("ChangePlane", this, &Refit_TechPage::Refresh);
-  Messenger::AddListener("TechnologyUpdate", this, &Refit_TechPage::OnTechnologyUpdate);
-  Messenger::AddListener("TechUpgradeSuccess", this, &Refit_TechPage::TellSuccess);
+  Messenger::AddListener("ChangePlane", WhileOpen(&Refit_TechPage::Refresh));
+  Messenger::AddListener("TechnologyUpdate", WhileOpen(&Refit_TechPage::OnTechnologyUpdate));
+  Messenger::AddListener("TechUpgradeSuccess", WhileOpen(&Refit_TechPage::TellSuccess));
 }
 void Refit_TechPage::OnDismiss() {
   currentPlaneId = 0;
-  Messenger::RemoveListener("ChangePlane", this, &Refit_TechPage::Refresh);
-  Messenger::RemoveListener("TechnologyUpdate", this, &Refit_TechPage::OnTechnologyUpdate);
-  Messenger::RemoveListener("TechUpgradeSuccess", this, &Refit_TechPage::TellSuccess);
   AbstractPage::OnDismiss();
 }
 

@@ -63,6 +63,5 @@ void Hypermarket_Coat_BuyPage::ShowCoat() {
                                  "Hypermarket_Coat_BuyPage", PageParam::Hash("planeId", planeId, "coatId", coatId));
   Hide();
 }
-void Hypermarket_Coat_BuyPage::OnTapClose() { Hide(); }
 
 }  // namespace TarnGUI

@@ -21,7 +21,6 @@ class Hypermarket_Coat_BuyPage : public AbstractPage {
   void BuyCoat();
   /// On its plane, in the hangar's close-up.
   void ShowCoat();
-  void OnTapClose();
 
  private:
   void UpdateView();

@@ -76,16 +76,11 @@ void HypermarketExchangeItem::Click() {
 
 // ---------------------------------------------------------------- the tab
 
-void Hypermarket_ExchangePage::OnCreate() {}
 void Hypermarket_ExchangePage::OnBringIn() {
-  Messenger::AddListener("MoneyUpdate", this, &Hypermarket_ExchangePage::RefreshExchangeList);
-  Messenger::AddListener("UserProfileUpdated", this, &Hypermarket_ExchangePage::RefreshExchangeList);
+  Messenger::AddListener("MoneyUpdate", WhileOpen(&Hypermarket_ExchangePage::RefreshExchangeList));
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&Hypermarket_ExchangePage::RefreshExchangeList));
   RefreshExchangeList();
   if (rect) rect->SetPosition(1, 1);
-}
-void Hypermarket_ExchangePage::OnDismiss() {
-  Messenger::RemoveListener("MoneyUpdate", this, &Hypermarket_ExchangePage::RefreshExchangeList);
-  Messenger::RemoveListener("UserProfileUpdated", this, &Hypermarket_ExchangePage::RefreshExchangeList);
 }
 
 void Hypermarket_ExchangePage::RefreshExchangeList() {
@@ -126,6 +121,5 @@ void Hypermarket_Exchange_PopPage::OnConfirmClick() {
   Hide();
 }
 void Hypermarket_Exchange_PopPage::OnCancelClick() { Hide(); }
-void Hypermarket_Exchange_PopPage::OnTapClose() { Hide(); }
 
 }  // namespace TarnGUI

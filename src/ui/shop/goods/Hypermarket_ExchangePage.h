@@ -45,9 +45,7 @@ class Hypermarket_ExchangePage : public AbstractPage {
   Collection<HypermarketExchangeItem> ExchangeItemList;
   Ref<ScrollView> rect;
 
-  void OnCreate() override;
   void OnBringIn() override;
-  void OnDismiss() override;
   void RefreshExchangeList();
 };
 
@@ -64,7 +62,6 @@ class Hypermarket_Exchange_PopPage : public AbstractPage {
   void OnBringIn() override;
   void OnConfirmClick();
   void OnCancelClick();
-  void OnTapClose();
 
  private:
   void UpdateView(const HypermarketExchangeItem& row);

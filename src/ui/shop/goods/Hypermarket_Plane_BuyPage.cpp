@@ -125,7 +125,6 @@ void Hypermarket_Plane_BuyPage::ShowPlane() {
   }
   Hide();
 }
-void Hypermarket_Plane_BuyPage::OnTapClose() { Hide(); }
 
 void Hypermarket_Plane_BuyPage::OnFinishDismiss() {
   Param.Clear();

@@ -25,7 +25,6 @@ class Hypermarket_Plane_BuyPage : public AbstractPage {
   void BuyPlane();
   /// In the hangar's close-up.
   void ShowPlane();
-  void OnTapClose();
 
  private:
   void UpdateView();

@@ -45,13 +45,10 @@ void PlaneFilterPage::OnBringIn() {
     button->CatIcon = isAll ? "Type_Have" : UIDataUtils::GetPlaneCategoryIcon(button->cat, true);
     button->CatLabel = isAll ? LanguageManager::GetValue("All") : LocalizeUtils::GetPlaneCategoryLabel(button->cat);
   }
-  Messenger::AddListener("UserProfileUpdated", this, &PlaneFilterPage::RefreshPage);
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&PlaneFilterPage::RefreshPage));
   BtnList_OnItemSelect(BtnList.GetItem(0));
   RefreshPage();
   if (rect) rect->SetPosition(1, 1);
-}
-void PlaneFilterPage::OnDismiss() {
-  Messenger::RemoveListener("UserProfileUpdated", this, &PlaneFilterPage::RefreshPage);
 }
 
 void PlaneFilterPage::RefreshPage() {

@@ -34,7 +34,6 @@ class PlaneFilterPage : public AbstractPage {
 
   void OnCreate() override;
   void OnBringIn() override;
-  void OnDismiss() override;
 
  protected:
   /// Ids of planes or coats, in the order of the page.

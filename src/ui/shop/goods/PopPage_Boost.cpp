@@ -26,7 +26,6 @@ void PopPage_Boost::OnBringIn() {
   CallEvery("RefreshPerSec", 0, 1);
 }
 void PopPage_Boost::OnDismiss() { CancelCalls("RefreshPerSec"); }
-void PopPage_Boost::OnTapClose() { Hide(); }
 
 /// What a boost and VIP raise together; `share` is 0.5 for a half more.
 static std::string Raised(float share, int boostId) {

@@ -13,7 +13,6 @@ class PopPage_Boost : public AbstractPage {
   void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
-  void OnTapClose();
 
  private:
   void RefreshPerSec();

@@ -12,8 +12,6 @@
 
 namespace TarnGUI {
 
-void PopPage_BuyAvatar::OnCreate() {}
-
 void PopPage_BuyAvatar::OnBringIn() {
   catId = Param.GetInt("catId");
   id = Param.Get<std::string>("id", "1001");
@@ -39,6 +37,5 @@ void PopPage_BuyAvatar::OnTapBuy() {
   PurchaseWorkflow::Inst()->StartPurchase(costId, CostVal, GA::ConsumePoint::无, buy);
   Hide();
 }
-void PopPage_BuyAvatar::OnTapClose() { Hide(); }
 
 }  // namespace TarnGUI

@@ -10,10 +10,8 @@ class PopPage_BuyAvatar : public AbstractPage {
   Property<int> CostVal;
   Property<bool> MoneyEnough;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnTapBuy();
-  void OnTapClose();
 
  private:
   std::string id;

@@ -13,8 +13,6 @@
 
 namespace TarnGUI {
 
-void PopPage_BuyCoat::OnCreate() {}
-
 void PopPage_BuyCoat::OnBringIn() {
   coatId = Param.GetInt("coatId");
   const auto coat = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(coatId);
@@ -38,6 +36,5 @@ void PopPage_BuyCoat::OnTapBuy() {
   PurchaseWorkflow::Inst()->StartPurchase(costId, CostVal, GA::ConsumePoint::无, buy);
   Hide();
 }
-void PopPage_BuyCoat::OnTapClose() { Hide(); }
 
 }  // namespace TarnGUI

@@ -12,10 +12,8 @@ class PopPage_BuyCoat : public AbstractPage {
   Property<int> CostVal;
   Property<bool> MoneyEnough;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnTapBuy();
-  void OnTapClose();
 
  private:
   int coatId = 0;

@@ -50,6 +50,5 @@ void PopPage_BuyHelmetLevel::OnTapOk() {
   };
   PurchaseWorkflow::Inst()->StartPurchase("diamond", CostVal, GA::ConsumePoint::无, buy);
 }
-void PopPage_BuyHelmetLevel::OnTapClose() { Hide(); }
 
 }  // namespace TarnGUI

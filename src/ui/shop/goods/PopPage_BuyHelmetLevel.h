@@ -18,7 +18,6 @@ class PopPage_BuyHelmetLevel : public AbstractPage {
   void OnTapReduce();
   void OnTapAdd();
   void OnTapOk();
-  void OnTapClose();
 
  private:
   void SetTarget(int levels);

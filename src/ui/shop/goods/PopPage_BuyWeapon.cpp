@@ -30,8 +30,6 @@ static std::string DescribeAttributes(int weaponId) {
   return lines;
 }
 
-void PopPage_BuyWeapon::OnCreate() {}
-
 void PopPage_BuyWeapon::OnBringIn() {
   weaponId = Param.GetInt("id");
   times = Param.GetInt("times", 1);
@@ -57,7 +55,6 @@ void PopPage_BuyWeapon::OnTapBuy() {
   PurchaseWorkflow::Inst()->StartPurchase(costId, CostVal, GA::ConsumePoint::购买武器兑换不足金币, buy);
   Hide();
 }
-void PopPage_BuyWeapon::OnTapClose() { Hide(); }
 void PopPage_BuyWeapon::OnDismiss() { Messenger::Broadcast("MSG_PageDismiss", "PopPage_BuyWeapon"); }
 
 }  // namespace TarnGUI

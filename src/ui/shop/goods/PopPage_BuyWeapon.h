@@ -16,11 +16,9 @@ class PopPage_BuyWeapon : public AbstractPage {
   /// The hangar's guide points to it.
   Ref<Box> buyBtn;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
   void OnTapBuy();
-  void OnTapClose();
 
  private:
   int weaponId = 0;

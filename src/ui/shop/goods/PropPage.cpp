@@ -13,8 +13,6 @@
 
 namespace TarnGUI {
 
-void PropPage::OnCreate() {}
-
 void PropPage::OnBringIn() {
   InitPage();
   if (rect) rect->SetPosition(1, 1);

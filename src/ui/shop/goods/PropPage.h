@@ -26,7 +26,6 @@ class PropPage : public ModelPage<PropModel> {
  public:
   Ref<ScrollView> rect;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void InitPage();
 };

@@ -43,7 +43,6 @@ static void ShowBenefits(Collection<VipListItem>& list) {
   }
 }
 
-void VipPage::OnCreate() {}
 void VipPage::OnBringIn() {
   InitPage();
   if (rect) rect->SetPosition(1, 1);
@@ -73,7 +72,6 @@ void VipItem::Click() {
 
 // ---------------------------------------------------------------- the purchase
 
-void PopPage_BuyVip::OnCreate() {}
 void PopPage_BuyVip::OnBringIn() {
   const int id = Param.GetInt("Id");
   if (!CfgDataCollection::Get<VipCfgData>()->ValidateId(id)) return HideOnceOpen();

@@ -33,7 +33,6 @@ class VipPage : public ModelPage<VipPageModel> {
  public:
   Ref<ScrollView> rect;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void InitPage();
 };
@@ -56,7 +55,6 @@ class PopPage_BuyVipModel : public AbstractMode {
 /// Sells time as a VIP. Parameter: "Id", the row of the table.
 class PopPage_BuyVip : public ModelPage<PopPage_BuyVipModel> {
  public:
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
 

@@ -7,7 +7,6 @@
 
 namespace TarnGUI {
 
-void CouponPage::OnCreate() {}
 void CouponPage::OnBringIn() { StandardModel->Info = LanguageManager::GetValue("GiftTip"); }
 
 void CouponModel::OnTapExchange() {

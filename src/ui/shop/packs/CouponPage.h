@@ -17,7 +17,6 @@ class CouponModel : public AbstractMode {
 /// Takes gift codes.
 class CouponPage : public ModelPage<CouponModel> {
  public:
-  void OnCreate() override;
   void OnBringIn() override;
 };
 

@@ -32,13 +32,11 @@ static int KeyOf(const IAP::IAPProduct& product) { return ParseNumber<int>(produ
 
 // ---------------------------------------------------------------- the page
 
-void DiamondPage::OnCreate() {}
 void DiamondPage::OnBringIn() {
-  Messenger::AddListener("UserProfileUpdated", this, &DiamondPage::InitPage);
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&DiamondPage::InitPage));
   InitPage();
   if (rect) rect->SetPosition(1, 1);
 }
-void DiamondPage::OnDismiss() { Messenger::RemoveListener("UserProfileUpdated", this, &DiamondPage::InitPage); }
 
 void DiamondPage::InitPage() {
   _rows = 0;

@@ -40,9 +40,7 @@ class DiamondPage : public ModelPage<DiamodPageModel> {
  public:
   Ref<ScrollView> rect;
 
-  void OnCreate() override;
   void OnBringIn() override;
-  void OnDismiss() override;
   void InitPage();
 
  private:

@@ -87,17 +87,13 @@ double GiftPage::SecondsLeft(IAPType type, const std::string& primaryKey) {
 
 // ---------------------------------------------------------------- the page
 
-void GiftPage::OnCreate() {}
 void GiftPage::OnBringIn() {
-  Messenger::AddListener("UserProfileUpdated", this, &GiftPage::InitPage);
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&GiftPage::InitPage));
   InitPage();
   CallEvery("SetGiftTime", 1, 1);
   if (rect) rect->SetPosition(1, 1);
 }
-void GiftPage::OnDismiss() {
-  CancelCalls("SetGiftTime");
-  Messenger::RemoveListener("UserProfileUpdated", this, &GiftPage::InitPage);
-}
+void GiftPage::OnDismiss() { CancelCalls("SetGiftTime"); }
 
 void GiftPage::InitPage() {
   auto& rows = StandardModel->ItemList;

@@ -42,7 +42,6 @@ class GiftPage : public ModelPage<GiftPageModel> {
  public:
   Ref<ScrollView> rect;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
   void InitPage();

@@ -23,7 +23,6 @@ void PopPage_FreeDiamond::OnBringIn() {
   }
   OnAdAvailabilityChange();
 }
-void PopPage_FreeDiamond::OnTapClose() { Hide(); }
 
 void PopPage_FreeDiamond::OnAdAvailabilityChange() {
   VideoAvailable = _video && _video->IsAdAvailable();

@@ -15,7 +15,6 @@ class PopPage_FreeDiamond : public AbstractPage {
   void OnBringIn() override;
   void ClickVideo();
   void ClickOffers();
-  void OnTapClose();
   void OnAdAvailabilityChange();
 
  private:

@@ -22,8 +22,6 @@ using Tarn::TimeFormatter;
 
 // ---------------------------------------------------------------- opening
 
-void PopPage_GiftRwdPage::OnCreate() {}
-
 void PopPage_GiftRwdPage::OnBringIn() {
   const auto product = CfgDataCollection::Get<IAPProductCfgData>()->Take(Param.Get<std::string>("Id"));
   if (!product) return HideOnceOpen();

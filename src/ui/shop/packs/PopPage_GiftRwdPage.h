@@ -29,7 +29,6 @@ class PopPage_GiftRwdModel : public AbstractMode {
 /// "Name".
 class PopPage_GiftRwdPage : public ModelPage<PopPage_GiftRwdModel> {
  public:
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
 

@@ -38,17 +38,15 @@ void ChatPage::OnBringIn() {
   fromBasePage = Param.Get<std::string>("fromBasePage", "MainPage");
   fromBaseTabPage = Param.Get<std::string>("fromBaseTabPage");
   fromPopPage = Param.Get<std::string>("fromPopPage");
-  BtnList.OnItemSelect += {this, &ChatPage::BtnSelect};
-  Messenger::AddListener("UserProfileUpdated", this, &ChatPage::OnUserProfileUpdate);
+  BtnList.OnItemSelect += WhileOpen(&ChatPage::BtnSelect);
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&ChatPage::OnUserProfileUpdate));
   CallEvery("RefreshMark", 0, 1);
 }
 
 void ChatPage::OnDismiss() {
   CancelCalls();
   Param.Clear();
-  BtnList.OnItemSelect -= {this, &ChatPage::BtnSelect};
   ReportSendMsgCount();
-  Messenger::RemoveListener("UserProfileUpdated", this, &ChatPage::OnUserProfileUpdate);
   PageHepler::ActiveCamera3D(true);
 }
 

@@ -29,10 +29,6 @@ void Chat_GroupPage::OnDismiss() {
   CancelCalls();
   Chat_Abstract::OnDismiss();
 }
-void Chat_GroupPage::OnDestroy() {
-  Chat_Abstract::OnDestroy();
-  RealtimePlugin::OnGroupListUpdateEvent -= {this, &Chat_GroupPage::UpdateMsg};
-}
 
 void Chat_GroupPage::UpdateRealyMsg() {
   for (const DisplayGroup& group : RealtimePlugin::DisplayGroupList) {

@@ -54,8 +54,6 @@ void Chat_TeamPage::OnTapSend() {
 
 void Chat_TeamPage::SearchBtn() { PageMgr::ShowBasePage("Team_SearchPage"); }
 
-void Chat_NoTeamPage::OnCreate() {}
-void Chat_NoTeamPage::OnBringIn() {}
 void Chat_NoTeamPage::SearchBtn() { PageMgr::ShowBasePage("Team_SearchPage"); }
 
 }  // namespace TarnGUI

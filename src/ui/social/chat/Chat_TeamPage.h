@@ -19,8 +19,6 @@ class Chat_TeamPage : public Chat_Message {
 /// In its place as long as he is in none.
 class Chat_NoTeamPage : public AbstractPage {
  public:
-  void OnCreate() override;
-  void OnBringIn() override;
   void SearchBtn();
 };
 

@@ -30,17 +30,12 @@ void FriendPage::OnBringIn() {
   PageHepler::ActiveCamera3D(false);
   RefreshMyFriendCount();
   RefreshMark();
-  BtnList.OnItemSelect += {this, &FriendPage::BtnList_OnItemSelect};
-  Messenger::AddListener("FriendMyListUpdate", this, &FriendPage::RefreshMyFriendCount);
-  Messenger::AddListener("FriendOthersApplyListUpdate", this, &FriendPage::RefreshMark);
+  BtnList.OnItemSelect += WhileOpen(&FriendPage::BtnList_OnItemSelect);
+  Messenger::AddListener("FriendMyListUpdate", WhileOpen(&FriendPage::RefreshMyFriendCount));
+  Messenger::AddListener("FriendOthersApplyListUpdate", WhileOpen(&FriendPage::RefreshMark));
   Messenger::Broadcast("MSG_PageBringIn", "FriendPage");
 }
-void FriendPage::OnDismiss() {
-  PageHepler::ActiveCamera3D(true);
-  BtnList.OnItemSelect -= {this, &FriendPage::BtnList_OnItemSelect};
-  Messenger::RemoveListener("FriendMyListUpdate", this, &FriendPage::RefreshMyFriendCount);
-  Messenger::RemoveListener("FriendOthersApplyListUpdate", this, &FriendPage::RefreshMark);
-}
+void FriendPage::OnDismiss() { PageHepler::ActiveCamera3D(true); }
 void FriendPage::OnTapReturn() {
   if (IsFinishedBringIn()) PageMgr::ShowBasePage("MainPage");
 }

@@ -12,16 +12,12 @@ namespace TarnGUI {
 
 // ---------------------------------------------------------------- what they share
 
-void FriendListTab::OnCreate() {}
 void FriendListTab::OnBringIn() {
   Refresh();
-  Messenger::AddListener(UpdateEvent(), this, &FriendListTab::Refresh);
+  Messenger::AddListener(UpdateEvent(), WhileOpen(&FriendListTab::Refresh));
   if (scroll) scroll->SetPosition(1, 1);
 }
-void FriendListTab::OnDismiss() {
-  Messenger::RemoveListener(UpdateEvent(), this, &FriendListTab::Refresh);
-  BubbleManager::HideLastBubble();
-}
+void FriendListTab::OnDismiss() { BubbleManager::HideLastBubble(); }
 
 /// False when there is nobody.
 template <class Row>

@@ -10,7 +10,6 @@ class FriendListTab : public AbstractPage {
  public:
   Ref<ScrollView> scroll;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
   virtual void Refresh() = 0;

@@ -30,13 +30,10 @@ void Friend_Add::OnBringIn() {
   }
   SearchTxt = "";
   if (scroll) scroll->SetPosition(1, 1);
-  if (input) input->Ended += {this, &Friend_Add::OnEndEdit};
+  if (input) input->Ended += WhileOpen(&Friend_Add::OnEndEdit);
   if (hasFirstRecommend) RefreshRecommend();
 }
-void Friend_Add::OnDismiss() {
-  if (input) input->Ended -= {this, &Friend_Add::OnEndEdit};
-  BubbleManager::HideLastBubble();
-}
+void Friend_Add::OnDismiss() { BubbleManager::HideLastBubble(); }
 
 // ---------------------------------------------------------------- asking for players
 

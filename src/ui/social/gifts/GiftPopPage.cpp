@@ -32,7 +32,7 @@ static std::string LockTip() {
 void GiftPopPage::OnCreate() { Title = LanguageManager::GetValue(TitleKey()); }
 
 void GiftPopPage::OnBringIn() {
-  TargetList.OnItemSelect += {this, &GiftPopPage::TargetList_OnItemSelect};
+  TargetList.OnItemSelect += WhileOpen(&GiftPopPage::TargetList_OnItemSelect);
   _itemId = Param.GetInt(ParameterName(), _itemId);
   const auto gift = FindGift(_itemId);
   if (!gift) return;
@@ -43,11 +43,9 @@ void GiftPopPage::OnBringIn() {
   OnTapFriend();
 }
 void GiftPopPage::OnDismiss() {
-  TargetList.OnItemSelect -= {this, &GiftPopPage::TargetList_OnItemSelect};
   Param.Clear();
   BubbleManager::HideLastBubble();
 }
-void GiftPopPage::OnTapClose() { Hide(); }
 
 // ---------------------------------------------------------------- who could get it
 

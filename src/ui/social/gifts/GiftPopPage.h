@@ -28,7 +28,6 @@ class GiftPopPage : public AbstractPage {
   void OnTapFriend();
   void OnTapTeam();
   void OnTapPlaneInfo();
-  void OnTapClose();
   void TargetList_OnItemSelect(Ref<ItemContext> itemContext);
   /// Has to pay at this moment.
   void ConfirmGive(int needCoinF, int itemId, int playerId);

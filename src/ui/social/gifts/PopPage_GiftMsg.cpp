@@ -53,6 +53,5 @@ void PopPage_GiftMsg::OnDismiss() {
 }
 
 void PopPage_GiftMsg::OnTapOK() { Hide(); }
-void PopPage_GiftMsg::OnTapClose() { Hide(); }
 
 }  // namespace TarnGUI

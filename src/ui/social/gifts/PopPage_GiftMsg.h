@@ -13,7 +13,6 @@ class PopPage_GiftMsg : public AbstractPage {
   void OnBringIn() override;
   void OnDismiss() override;
   void OnTapOK();
-  void OnTapClose();
 
  private:
   static void WelcomeCoat(int coatId);

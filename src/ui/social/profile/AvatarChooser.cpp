@@ -21,12 +21,9 @@ void AvatarChooser::OnBringIn() {
   selectedItem = lastEquippedItem = nullptr;  // what he wears may be in none of the lists
   Run(Load());
   RefreshSelected(CurrentId());
-  Messenger::AddListener("UserProfileUpdated", this, &AvatarChooser::OnProfileUpdate);
+  Messenger::AddListener("UserProfileUpdated", WhileOpen(&AvatarChooser::OnProfileUpdate));
 }
-void AvatarChooser::OnDismiss() {
-  Messenger::RemoveListener("UserProfileUpdated", this, &AvatarChooser::OnProfileUpdate);
-  StopAllTasks();
-}
+void AvatarChooser::OnDismiss() { StopAllTasks(); }
 
 // ---------------------------------------------------------------- the lists
 

@@ -9,7 +9,6 @@
 
 namespace TarnGUI {
 
-void PlayerBubble::OnCreate() {}
 void PlayerBubble::OnBringIn() {
   playerId = Param.GetInt("playerId");
   teamId = Param.GetInt("teamId");

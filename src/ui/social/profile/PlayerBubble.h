@@ -12,7 +12,6 @@ class PlayerBubble : public AbstractPage {
   /// Another one than the player's own.
   Property<bool> HasTeam;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnDismiss() override;
 

@@ -20,7 +20,6 @@ void PopPage_AvatarEdit::OnCreate() { Title = LanguageManager::GetValue("AvatarE
 void PopPage_AvatarEdit::OnBringIn() { OnTapAvatar(); }
 void PopPage_AvatarEdit::OnTapAvatar() { ShowTab(1); }
 void PopPage_AvatarEdit::OnTapAvatarBox() { ShowTab(2); }
-void PopPage_AvatarEdit::OnTapClose() { Hide(); }
 void PopPage_AvatarEdit::ShowTab(int index) {
   ActiveIndex = index;
   ShowTabPage(index == 1 ? "AvatarEdit_Avatar" : "AvatarEdit_AvatarBox");

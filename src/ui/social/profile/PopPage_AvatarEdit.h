@@ -13,7 +13,6 @@ class PopPage_AvatarEdit : public AbstractPage {
   void OnBringIn() override;
   void OnTapAvatar();
   void OnTapAvatarBox();
-  void OnTapClose();
 
  private:
   void ShowTab(int index);

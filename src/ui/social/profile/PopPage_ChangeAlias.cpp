@@ -25,7 +25,6 @@ void PopPage_ChangeAlias::OnBringIn() {
   NeedCard = !TutorialMgr::AfterService_Rename();
   CardCnt = ProfileMgr::Get<RepositoryProfile>()->GetAmount(ProfileUtils::ResId_GMK_1);
 }
-void PopPage_ChangeAlias::OnTapClose() { Hide(); }
 
 static void Warn(const char* text) { TipsMar::Create(text, TipsType::Warning); }
 

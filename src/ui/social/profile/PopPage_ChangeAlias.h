@@ -15,7 +15,6 @@ class PopPage_ChangeAlias : public AbstractPage {
   void OnCreate() override;
   void OnBringIn() override;
   void OnTapOk();
-  void OnTapClose();
 
  private:
   void StartPurchase(int price);

@@ -100,7 +100,7 @@ void PopPage_Profile::OnBringIn() {
   IsMe = playerId == me;
   if (IsMe) {
     RefreshMyProfile();
-    Messenger::AddListener("UserProfileUpdated", this, &PopPage_Profile::RefreshMyProfile);
+    Messenger::AddListener("UserProfileUpdated", WhileOpen(&PopPage_Profile::RefreshMyProfile));
   } else if (const auto profile = Param["profile"].To<Ref<PlayerProfile>>(nullptr)) {
     RefreshOtherProfile(profile);
   }
@@ -111,7 +111,6 @@ void PopPage_Profile::OnDismiss() {
   Param.Clear();
   if (_hallWasShown) PageHepler::ActiveCamera3D(true);
   CancelCalls();
-  Messenger::RemoveListener("UserProfileUpdated", this, &PopPage_Profile::RefreshMyProfile);
   if (const auto main = FindOpenPage<MainPage>()) main->EnterMe();
   Messenger::Broadcast("CloseExpanded", MessengerMode::DontRequireListener);
 }

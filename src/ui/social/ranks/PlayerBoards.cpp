@@ -30,7 +30,6 @@ void TotalMedalItem::AvatarClick() {
 
 // ---------------------------------------------------------------- what both rankings do
 
-void PlayerBoard::OnCreate() {}
 void PlayerBoard::OnBringIn() {
   const auto user = UserProfile::Inst();
   Avatar = user->UserAvatar();

@@ -46,7 +46,6 @@ class PlayerBoard : public AbstractPage {
   Ref<ScrollView> scroll;
   Ref<LoopItemWrapper> loopItemWrapper;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnNewPeriod() override;
   void OnDismiss() override;

@@ -18,7 +18,6 @@ static std::string NameOf(const LeagueMatchCfg& tier) {
 
 // ---------------------------------------------------------------- players
 
-void TopPlayerInfoPage::OnCreate() {}
 void TopPlayerInfoPage::OnBringIn() {
   Title = LanguageManager::GetValue("TopPlayers");
   Info = LanguageManager::GetAddColonValue("SeasonInfo", AppendPos::Rear);
@@ -39,11 +38,9 @@ void TopPlayerInfoPage::OnBringIn() {
     row->ResetTo = band.to;
   }
 }
-void TopPlayerInfoPage::OnTapClose() { Hide(); }
 
 // ---------------------------------------------------------------- teams
 
-void TopTeamInfoPage::OnCreate() {}
 void TopTeamInfoPage::OnBringIn() {
   Title = LanguageManager::GetValue("TopTeamTitle");
   Info = LanguageManager::GetAddColonValue("TeamSeasonRewardTip_1", AppendPos::Rear);
@@ -55,6 +52,5 @@ void TopTeamInfoPage::OnBringIn() {
     row->Num = tier.leagueMatchRwd;
   }
 }
-void TopTeamInfoPage::OnTapClose() { Hide(); }
 
 }  // namespace TarnGUI

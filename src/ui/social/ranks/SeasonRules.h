@@ -23,9 +23,7 @@ class TopPlayerInfoPage : public AbstractPage {
   Collection<TopPlayerInfoItem> LeftGrid, RightGrid;
   Collection<MedalChangeItem> CenterGrid;
 
-  void OnCreate() override;
   void OnBringIn() override;
-  void OnTapClose();
 };
 
 /// What a rank earns the members of a team.
@@ -41,9 +39,7 @@ class TopTeamInfoPage : public AbstractPage {
   Property<std::string> Title, Info;
   Collection<TopTeamInfoItem> ItemList;
 
-  void OnCreate() override;
   void OnBringIn() override;
-  void OnTapClose();
 };
 
 }  // namespace TarnGUI

@@ -52,7 +52,6 @@ static std::vector<TeamLeaderboard> ReadTeams(const Value& list) {
   return teams;
 }
 
-void TopTeamPage::OnCreate() {}
 void TopTeamPage::OnBringIn() {
   SeasonTime = LocalizeUtils::GetSeasonTime(ProfileMgr::Get<SeasonProfile>()->StartAt);
   CallEvery("SetLimitTime", 0, 1);

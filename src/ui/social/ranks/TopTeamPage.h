@@ -53,7 +53,6 @@ class TopTeamPage : public AbstractPage {
   Ref<ScrollView> scroll;
   Ref<LoopItemWrapper> loopItemWrapper;
 
-  void OnCreate() override;
   void OnBringIn() override;
   void OnNewPeriod() override;
   void OnDismiss() override;

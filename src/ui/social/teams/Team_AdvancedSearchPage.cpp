@@ -45,6 +45,5 @@ void Team_AdvancedSearchPage::OnTapConfirm() {
                         PageParam::Hash("MinMember", MinMember.Value, "MaxMember", MaxMember.Value, "MinHonorValue",
                                         HonorValue.Value, "CanJoinOnly", CanJoinOnly.Value));
 }
-void Team_AdvancedSearchPage::OnTapClose() { Hide(); }
 
 }  // namespace TarnGUI

@@ -17,7 +17,6 @@ class Team_AdvancedSearchPage : public AbstractPage {
   void OnTapHonor(const List& parameters);
   void OnTapCanJoinOnly();
   void OnTapConfirm();
-  void OnTapClose();
 
  private:
   int _honorValueIndex = 0;

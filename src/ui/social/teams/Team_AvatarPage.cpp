@@ -45,6 +45,5 @@ void Team_AvatarPage::OnTapConfirm() {
   Hide();
   PageMgr::ShowPopPage(_fromPage, PageParam::Hash("TeamAvatar", TeamAvatar.Value));
 }
-void Team_AvatarPage::OnTapClose() { Hide(); }
 
 }  // namespace TarnGUI

@@ -13,7 +13,6 @@ class Team_AvatarPage : public AbstractPage {
   void OnTapBack(const List& parameters);
   void OnTapFront(const List& parameters);
   void OnTapConfirm();
-  void OnTapClose();
 
  private:
   void Refresh();

@@ -32,14 +32,13 @@ void Team_CreatePage::OnRefresh() { TakeAvatar(); }
 
 void Team_CreatePage::OnBringIn() {
   TeamName = "";
-  TeamName.OnChange += {this, &Team_CreatePage::TeamNameChange};
+  TeamName.OnChange += WhileOpen(&Team_CreatePage::TeamNameChange);
   TeamDesc = "";
   TeamAvatar = DefaultAvatar;
   SetConditions(0, 0);
   MoneyEnough = ResHelper::IsResEnough(_createCost, false);
   _nameAlreadyExist = _isCreating = false;
 }
-void Team_CreatePage::OnDismiss() { TeamName.OnChange -= {this, &Team_CreatePage::TeamNameChange}; }
 
 void Team_CreatePage::TeamNameChange(bool forceChange) {
   if (forceChange) return;

@@ -15,7 +15,6 @@ class Team_CreatePage : public Team_EditPage {
   void OnCreate() override;
   void OnRefresh() override;
   void OnBringIn() override;
-  void OnDismiss() override;
   void OnTapCreate();
 
  private:

@@ -32,9 +32,8 @@ void Team_EditPage::OnBringIn() {
   TeamDesc = team->TeamDesc;
   TeamAvatar = team->TeamAvatar;
   SetConditions(static_cast<int>(team->TeamType), team->TeamRequire / kRequireStep);
-  TeamDesc.OnChange += {this, &Team_EditPage::TeamDescPropertyOnChange};
+  TeamDesc.OnChange += WhileOpen(&Team_EditPage::TeamDescPropertyOnChange);
 }
-void Team_EditPage::OnDismiss() { TeamDesc.OnChange -= {this, &Team_EditPage::TeamDescPropertyOnChange}; }
 
 /// While he types. A forced change is its own.
 void Team_EditPage::TeamDescPropertyOnChange(bool forceChange) {
@@ -80,6 +79,5 @@ void Team_EditPage::OnTapConfirm() {
       });
   Hide();
 }
-void Team_EditPage::OnTapClose() { Hide(); }
 
 }  // namespace TarnGUI

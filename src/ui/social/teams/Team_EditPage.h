@@ -13,13 +13,11 @@ class Team_EditPage : public AbstractPage {
   void OnCreate() override;
   void OnRefresh() override;
   void OnBringIn() override;
-  void OnDismiss() override;
   void OnTapType(const List& parameters);
   void OnTapRequire(const List& parameters);
   void OnTapEditAvatar();
   void OnTapRename();
   void OnTapConfirm();
-  void OnTapClose();
 
  protected:
   void TakeAvatar();

@@ -89,6 +89,4 @@ void Team_GiftPage::UpdatePerSec() {
   for (const auto& row : GiftList.Items()) row->UpdatePerSec();
 }
 
-void Team_GiftPage::OnTapClose() { Hide(); }
-
 }  // namespace TarnGUI

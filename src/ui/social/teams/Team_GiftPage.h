@@ -41,7 +41,6 @@ class Team_GiftPage : public AbstractPage {
   void OnBringIn() override;
   void OnDismiss() override;
   void UpdatePerSec();
-  void OnTapClose();
 };
 
 }  // namespace TarnGUI

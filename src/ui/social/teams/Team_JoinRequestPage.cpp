@@ -38,7 +38,6 @@ void JoinTeamRequestItem::HandleRequestJoinTeam(bool agree) const {
 // ---------------------------------------------------------------- the page
 
 void Team_JoinRequestPage::OnCreate() { Title = LanguageManager::GetValue("TeamRequestTitle"); }
-void Team_JoinRequestPage::OnBringIn() {}
 
 void Team_JoinRequestPage::OnRefresh() {
   const auto team = ProfileMgr::Get<TeamProfile>();
@@ -55,12 +54,7 @@ void Team_JoinRequestPage::OnRefresh() {
 
 // Another one may have answered.
 void Team_JoinRequestPage::OnEnable() {
-  Messenger::AddListener("TeamProfileUpdate", this, &Team_JoinRequestPage::OnRefresh);
+  Messenger::AddListener("TeamProfileUpdate", WhileEnabled(&Team_JoinRequestPage::OnRefresh));
 }
-void Team_JoinRequestPage::OnDisable() {
-  Messenger::RemoveListener("TeamProfileUpdate", this, &Team_JoinRequestPage::OnRefresh);
-}
-
-void Team_JoinRequestPage::OnTapClose() { Hide(); }
 
 }  // namespace TarnGUI

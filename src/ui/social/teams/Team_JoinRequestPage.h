@@ -30,10 +30,7 @@ class Team_JoinRequestPage : public AbstractPage {
 
   void OnCreate() override;
   void OnRefresh() override;
-  void OnBringIn() override;
   void OnEnable() override;
-  void OnDisable() override;
-  void OnTapClose();
 };
 
 }  // namespace TarnGUI

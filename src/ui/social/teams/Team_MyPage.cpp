@@ -44,11 +44,7 @@ void Team_MyPage::OnBringIn() {
 
 void Team_MyPage::OnEnable() {
   Team_TeamPage::OnEnable();
-  Messenger::AddListener("TeamProfileUpdate", this, &Team_MyPage::OnRefresh);
-}
-void Team_MyPage::OnDisable() {
-  Team_TeamPage::OnDisable();
-  Messenger::RemoveListener("TeamProfileUpdate", this, &Team_MyPage::OnRefresh);
+  Messenger::AddListener("TeamProfileUpdate", WhileEnabled(&Team_MyPage::OnRefresh));
 }
 
 /// He has left, or was thrown out while one of the team's dialogs was open.

@@ -16,7 +16,6 @@ class Team_MyPage : public Team_TeamPage {
   void OnRefresh() override;
   void OnBringIn() override;
   void OnEnable() override;
-  void OnDisable() override;
   void OnUserProfileUpdate() override;
   void OnTapCluster() override;
   void OnTapReturn() override;

@@ -89,6 +89,4 @@ void Team_RenamePage::Finish(const JsonRPCResult& result, bool flag) const {
   TipsMar::Create("ChangeTeamNameSuc");
 }
 
-void Team_RenamePage::OnTapClose() { Hide(); }
-
 }  // namespace TarnGUI

@@ -14,7 +14,6 @@ class Team_RenamePage : public AbstractPage {
   void OnCreate() override;
   void OnBringIn() override;
   void OnTapConfirm();
-  void OnTapClose();
 
  private:
   const char* WhyNot() const;

@@ -53,10 +53,7 @@ void Team_TeamPage::OnDismiss() {
 }
 
 void Team_TeamPage::OnEnable() {
-  Messenger::AddListener("UserProfileUpdated", this, &Team_TeamPage::OnUserProfileUpdate);
-}
-void Team_TeamPage::OnDisable() {
-  Messenger::RemoveListener("UserProfileUpdated", this, &Team_TeamPage::OnUserProfileUpdate);
+  Messenger::AddListener("UserProfileUpdated", WhileEnabled(&Team_TeamPage::OnUserProfileUpdate));
 }
 
 /// The team may have let him in meanwhile.

@@ -30,7 +30,6 @@ class Team_TeamPage : public AbstractPage {
   void OnBringIn() override;
   void OnDismiss() override;
   void OnEnable() override;
-  void OnDisable() override;
   virtual void OnUserProfileUpdate();
   virtual void OnTapCluster();
   virtual void OnTapReturn();

@@ -12,7 +12,6 @@ void FingerRect::Validate() {
 }
 
 void FingerRect::Construct() { UpdateScreenPoint(); }
-void FingerRect::Release() {}
 
 bool FingerRect::IsMarked() const { return Top && Bottom && Left && Right; }
 

@@ -18,7 +18,6 @@ class FingerRect : public MonoSingleton<FingerRect> {
 
  protected:
   void Construct() override;
-  void Release() override;
 
  private:
   bool IsMarked() const;

@@ -10,10 +10,9 @@ void UIBackgroundSizeAdapter::Validate() {
 }
 
 void UIBackgroundSizeAdapter::OnEnable() {
-  Screen::Resized += {this, &UIBackgroundSizeAdapter::AdapteSize};
+  Screen::Resized += WhileEnabled(&UIBackgroundSizeAdapter::AdapteSize);
   AdapteSize();
 }
-void UIBackgroundSizeAdapter::OnDisable() { Screen::Resized -= {this, &UIBackgroundSizeAdapter::AdapteSize}; }
 
 void UIBackgroundSizeAdapter::AdapteSize() {
   const glm::vec2 screen(CanvasScalerController::ActiveWidth(), CanvasScalerController::ActiveHeight());

@@ -20,7 +20,6 @@ class UIBackgroundSizeAdapter : public Component {
 
   void Validate() override;
   void OnEnable() override;
-  void OnDisable() override;
 };
 
 }  // namespace TarnGUI

@@ -13,7 +13,6 @@ void ScreenHelper::Construct() {
   UIToScreenScale = 1 / ScreenToUIScale;
   ScreenCenter = {_screenSize / 2.0f, 0};
 }
-void ScreenHelper::Release() {}
 
 void ScreenHelper::Update() {
   constexpr double kUpdateInterval = 1;

@@ -19,7 +19,6 @@ class ScreenHelper : public MonoSingleton<ScreenHelper> {
 
  protected:
   void Construct() override;
-  void Release() override;
 
  private:
   glm::vec2 _screenSize{0}, _uiSize{0};

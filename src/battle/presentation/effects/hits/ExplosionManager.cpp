@@ -103,5 +103,4 @@ void ExplosionManager::BoatExplosion(glm::vec3 position, const glm::quat& rotati
 void ExplosionManager::CancelDelayInvokerGroup() {
   if (Exist() && Tarn::Invoker::Exist()) Tarn::Invoker::Inst()->CancelInvokeEventByGroupId(DelayInvokerGroup);
 }
-void ExplosionManager::Construct() {}
 void ExplosionManager::Release() { CancelDelayInvokerGroup(); }

@@ -29,6 +29,5 @@ class ExplosionManager : public MonoSingleton<ExplosionManager> {
   void Start() override;
 
  protected:
-  void Construct() override;
   void Release() override;
 };

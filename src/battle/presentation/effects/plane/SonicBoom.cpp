@@ -15,8 +15,7 @@ void SonicBoom::Validate() { renderer = Owner().GetInChildren<Renderer>(true); }
 void SonicBoom::Start() {
   if (!IsDisplaying) Owner().SetActive(false);
 }
-void SonicBoom::OnEnable() { Messenger::AddListener("GameOver", this, &SonicBoom::StopEffect); }
-void SonicBoom::OnDisable() { Messenger::RemoveListener("GameOver", this, &SonicBoom::StopEffect); }
+void SonicBoom::OnEnable() { Messenger::AddListener("GameOver", WhileEnabled(&SonicBoom::StopEffect)); }
 
 void SonicBoom::MakeEffect() {
   if (IsDisplaying || !renderer) return;

@@ -17,7 +17,6 @@ class SonicBoom : public Component {
   void Validate() override;
   void Start() override;
   void OnEnable() override;
-  void OnDisable() override;
   void Update() override;
 
  private:

@@ -10,11 +10,10 @@ void SpeedLineManager::Awake() {
   _speedLineParams = Loader::ScriptableConfigLoader<SpeedLineParams>("SpeedLineParams");
   SetEnabled(_speedLineParams && _speedLineParams->Enabled);
 }
-void SpeedLineManager::OnEnable() { Messenger::AddListener("GameOver", this, &SpeedLineManager::StopSpeedLine); }
-void SpeedLineManager::OnDisable() {
-  Messenger::RemoveListener("GameOver", this, &SpeedLineManager::StopSpeedLine);
-  StopSpeedLine();
+void SpeedLineManager::OnEnable() {
+  Messenger::AddListener("GameOver", WhileEnabled(&SpeedLineManager::StopSpeedLine));
 }
+void SpeedLineManager::OnDisable() { StopSpeedLine(); }
 
 void SpeedLineManager::BeginSpeedLine() {
   if (ActiveAndEnabled()) _starting = Run(StartLines());

@@ -7,9 +7,8 @@
 void WingAirflow::OnEnable() {
   for (const auto& system : particleSystemArr) system->Clear();
   StopAll();
-  Messenger::AddListener("StartAerobatic", this, &WingAirflow::OnStartAerobatic);
+  Messenger::AddListener("StartAerobatic", WhileEnabled(&WingAirflow::OnStartAerobatic));
 }
-void WingAirflow::OnDisable() { Messenger::RemoveListener("StartAerobatic", this, &WingAirflow::OnStartAerobatic); }
 
 void WingAirflow::OnStartAerobatic(AerobaticType type) {
   if (type == AerobaticType::FlipFlop) Run(Blow(3));

@@ -12,7 +12,6 @@ class WingAirflow : public Component {
   std::vector<Ref<ParticleSystem>> particleSystemArr;
 
   void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void OnStartAerobatic(AerobaticType type);

@@ -31,11 +31,6 @@ void FightOperateController::Construct() {
   Messenger::AddListener("ManualPauseGame", this, &FightOperateController::OnManualPauseGame);
   Messenger::AddListener("GameOver", this, &FightOperateController::OnGameOver);
 }
-void FightOperateController::Release() {
-  Messenger::RemoveListener("UnitDestroy", this, &FightOperateController::OnUnitDestroy);
-  Messenger::RemoveListener("ManualPauseGame", this, &FightOperateController::OnManualPauseGame);
-  Messenger::RemoveListener("GameOver", this, &FightOperateController::OnGameOver);
-}
 
 void FightOperateController::SetPlayer(const Ref<SceneObject>& player) {
   flyController = player->Get<FlyController>();

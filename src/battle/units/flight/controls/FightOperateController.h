@@ -53,7 +53,6 @@ class FightOperateController : public MonoSingletonAC<FightOperateController> {
 
  protected:
   void Construct() override;
-  void Release() override;
 
  private:
   void OnUnitDestroy(const Ref<UnitManager>& unit);
