@@ -202,7 +202,7 @@ TEST_CASE("scripts from outside have Lua's own functions, whose steps are counte
       "return ('$name is $what'):gsub('%$(%w+)', {name = 'Lua'})",
       "return ('abc'):gsub('', '-'), ('abc'):gsub('%w', '%0%0'), ('hello'):gsub('l+', string.upper)",
       "return ('f(a(b)c) THE (quick) fox'):find('%b()', 5), ('THE (quick) fox'):find('%f[%a]%a+%f[%A]', 2)",
-      "return ('a.b'):find('.', 1, true), ('a\0b'):find('\0'), ('x'):find('', 10), "
+      "return ('a.b'):find('.', 1, true), ('a\\0b'):find('\\0'), ('x'):find('', 10), string.find(1.5, '5'), "
       "('\\'hi\\''):match('([\\'\"])(.-)%1')",
       "local t = {} for k, at in ('k1=v1, k2'):gmatch('(%w+)()') do t[#t + 1] = k .. at end return table.concat(t, ' "
       "')",
@@ -214,7 +214,9 @@ TEST_CASE("scripts from outside have Lua's own functions, whose steps are counte
   };
   for (const std::string& script : same) {
     CAPTURE(script);
-    CHECK(Run(*LuaState::CreateForGuests(), script) == Run(*LuaState::Create(), script));
+    const std::string answer = Run(*LuaState::Create(), script);
+    CHECK(answer.find("chunk:") == answer.npos);
+    CHECK(Run(*LuaState::CreateForGuests(), script) == answer);
   }
 
   const std::string endless[] = {

@@ -84,7 +84,8 @@ TEST_CASE("placeholders") {
   }
   CHECK(Format("{1} {0}{2}", "a", 'b', std::string("c")) == "b ac");
   CHECK(Format("{0}-{1}", List{1, 2}) == "1-2");
-  for (const char* wrong : {"{1}", "{0", "0}", "{", "{}", "{x}", "{-1}", "{0,x}", "{0:Q2}", "{0:0.x}"}) {
+  for (const char* wrong : {"{1}", "{0", "0}", "{", "{}", "{x}", "{-1}", "{0,x}", "{0:Q2}", "{0:0.x}",
+                            "{0:D2000000000}", "{0,2000000000}"}) {
     CAPTURE(wrong);
     CHECK_THROWS_AS(Format(wrong, 1), FormatError);
   }

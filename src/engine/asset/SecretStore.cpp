@@ -51,7 +51,8 @@ std::string SecretStore::Get(const std::string& name, std::string otherwise) {
 }
 void SecretStore::Set(const std::string& name, std::string value) {
   const std::lock_guard guard(Lock());
-  Texts()[name] = std::move(value);
+  std::map<std::string, std::string>& texts = Texts();
+  if (Secrets().HasRoom(name, value.size())) texts[name] = std::move(value);
 }
 void SecretStore::Delete(const std::string& name) {
   const std::lock_guard guard(Lock());

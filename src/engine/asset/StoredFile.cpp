@@ -19,6 +19,24 @@ StoredValues& StoredFile::Values() {
   return _values;
 }
 
+bool StoredFile::HasRoom(const std::string& name, size_t valueSize) {
+  constexpr size_t kMost = 10 << 20;
+  size_t size = name.size() + valueSize;
+  const auto add = [&](const auto& values) {
+    for (const auto& [other, value] : values) {
+      if (other == name) continue;
+      size += other.size();
+      if constexpr (requires { value.size(); }) size += value.size();
+    }
+  };
+  add(Values().Integers);
+  add(Values().Floats);
+  add(Values().Texts);
+  if (size <= kMost) return true;
+  Log::Error("The file \"" + _name + "\" has no room for the value \"" + name.substr(0, 100) + "\".");
+  return false;
+}
+
 void StoredFile::Load() {
   _folder = Folders::Writable;
   _values = {};

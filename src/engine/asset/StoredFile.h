@@ -23,6 +23,8 @@ class StoredFile {
 
   /// What the file holds, to be read and changed.
   StoredValues& Values();
+  /// Each start reads all of the file, so nobody can fill it without end. Logs what doesn't fit in.
+  bool HasRoom(const std::string& name, size_t valueSize);
   /// False when the file could not be written, which it has logged.
   bool Save();
 

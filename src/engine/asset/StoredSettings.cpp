@@ -39,6 +39,9 @@ static T Find(const std::map<std::string, T>& values, const std::string& name, T
 /// A name has one value, whatever its type.
 template <class T>
 static void Put(std::map<std::string, T>& values, const std::string& name, T value) {
+  size_t size = sizeof(T);
+  if constexpr (requires { value.size(); }) size = value.size();
+  if (!File().HasRoom(name, size)) return;
   StoredSettings::Delete(name);
   values[name] = std::move(value);
 }

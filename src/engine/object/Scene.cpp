@@ -163,7 +163,8 @@ void Scenes::Unload(const Ref<Scene>& scene) {
 
 /// Objects that hooks make here in the meantime go, too; since the scene is closed, they never wake.
 void Scenes::DestroyAll(Scene& scene) {
-  while (!scene._roots.empty()) DestroyNow(scene._roots.front());
+  std::ranges::reverse(scene._roots);  // the first one goes first, and behind it nothing has to move up
+  while (!scene._roots.empty()) DestroyNow(scene._roots.back());
 }
 
 void Scenes::UnloadAll() {

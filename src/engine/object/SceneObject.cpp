@@ -187,7 +187,11 @@ Ref<Scene> SceneObject::OwnScene() const { return Root()->_scene; }
 
 int SceneObject::SiblingIndex() const {
   const auto* siblings = Siblings();
-  return siblings ? static_cast<int>(std::ranges::find(*siblings, this, &RefBase::Held) - siblings->begin()) : 0;
+  if (!siblings) return 0;
+  // From the end: whoever comes and goes quickly lies there.
+  const auto behind =
+      std::find_if(siblings->rbegin(), siblings->rend(), [&](const auto& o) { return o.Held() == this; });
+  return static_cast<int>(siblings->rend() - behind) - 1;
 }
 
 void SceneObject::SetSiblingIndex(int index) {

@@ -67,11 +67,12 @@ struct Binding {
 
   // ---- scripts from outside
   const bool ForGuests;
-  bool Ended = false;  // they have run for too long
+  bool Ended = false;  // they have used too much
   /// A call from the client begins and ends, unless it is inside another.
   void LetIn();
   void LetOut();
-  double SecondsLeft() const;
+  /// Why they have to end; none while they may go on.
+  const char* Excess();
   bool Closing = false;
   std::string Warning;  // its pieces so far
   std::string Trace;    // of the error that is on its way
@@ -95,7 +96,7 @@ struct Binding {
   int Items;
 
  private:
-  std::chrono::steady_clock::time_point _entered, _left;
+  std::chrono::steady_clock::time_point _entered, _left, _nextLook;
   double _seconds = 0;
 };
 

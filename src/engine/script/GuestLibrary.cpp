@@ -160,12 +160,11 @@ local function compile(pattern, at, captures, open)
   end
 end
 
-local function placeOf(text, at) return not at and 1 or at < 0 and math.max(#text + at + 1, 1) or math.max(at, 1) end
-
 -- Gives one match after the other: where it begins and ends, and a list of what it has caught.
 local function matches(text, pattern, at, mayBeAnchored)
   local isAnchored, captures = mayBeAnchored and byte(pattern) == 94, {count = 0}
   local match, lastEnd = compile(pattern, isAnchored and 2 or 1, captures, {}), nil
+  text = text .. ""  -- it may be a number
   at = not at and 1 or at < 0 and math.max(#text + at + 1, 1) or math.max(at, 1)
   return function()
     while at <= #text + 1 do

@@ -1,6 +1,7 @@
 // What scripts from outside may use, and what they may not do.
 #include "engine/script/Binding.h"
 #include "engine/type/Error.h"
+#include "engine/type/Memory.h"
 
 namespace detail {
 
@@ -14,12 +15,22 @@ void Binding::LetIn() {
   _seconds = std::min(_seconds + kSecondsEachSecond * rested, kSeconds);
   _entered = now;
 }
-double Binding::SecondsLeft() const {
-  return _seconds - std::chrono::duration<double>(std::chrono::steady_clock::now() - _entered).count();
-}
 void Binding::LetOut() {
-  _seconds = SecondsLeft();
   _left = std::chrono::steady_clock::now();
+  _seconds -= std::chrono::duration<double>(_left - _entered).count();
+}
+
+/// Objects that a script leaves behind are the client's, so all of its memory counts.
+static size_t MemoryLimit() {
+  static const size_t half = PhysicalMemory() / 2;
+  return std::min(half, size_t{4} << 30);
+}
+const char* Binding::Excess() {
+  const auto now = std::chrono::steady_clock::now();
+  if (std::chrono::duration<double>(now - _entered).count() > _seconds) return "The script has run for too long.";
+  if (now < _nextLook) return nullptr;
+  _nextLook = now + std::chrono::milliseconds(10);
+  return MostUsedMemory() > MemoryLimit() ? "The script has filled the memory." : nullptr;
 }
 
 void CheckEnumerator(lua_State* L, const Value& now, const Value& given) {

@@ -138,10 +138,10 @@ static void CountSteps(lua_State* L, lua_Debug* now) {
   Binding& binding = BindingOf(L);
   const bool isCall = now->event != LUA_HOOKCOUNT;
   const int steps = binding.ForGuests ? kGuestStepsAtOnce : kStepsAtOnce;
-  const bool isLate = binding.ForGuests && binding.SecondsLeft() < 0;
+  const char* const excess = binding.ForGuests ? binding.Excess() : nullptr;
   if (!binding.Steps) {  // the limited script has ended
     lua_sethook(L, nullptr, 0, 0);
-  } else if (binding.Steps > (isCall ? 1 : steps) && !isLate) {
+  } else if (binding.Steps > (isCall ? 1 : steps) && !excess) {
     if (!isCall) binding.Steps -= steps;
   } else {
     binding.Ended = binding.ForGuests;
@@ -149,7 +149,7 @@ static void CountSteps(lua_State* L, lua_Debug* now) {
     binding.Steps = 1;
     lua_sethook(L, &CountSteps, LUA_MASKCOUNT, 1);
     luaL_where(L, isCall);
-    lua_pushliteral(L, "The script has run for too long.");
+    lua_pushstring(L, excess ? excess : "The script has run for too long.");
     lua_concat(L, 2);
     lua_error(L);
   }

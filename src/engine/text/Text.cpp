@@ -183,6 +183,9 @@ static std::string PatternText(const Value& value, const std::string_view form, 
   return hasSign && !number.starts_with('-') ? "+" + number : number;
 }
 
+/// A text may ask for so many digits or columns. Scripts and content write such texts, too.
+static constexpr int kMostPlaces = 1000;
+
 static std::string FormText(const Value& value, std::string_view form, const NumberSigns* language) {
   if (const auto* record = value.Peek<Record>(); record && *record->Class == typeid(DateTime) && !form.empty()) {
     return static_cast<const DateTime*>(record->Data.get())->ToString(form);
@@ -191,7 +194,8 @@ static std::string FormText(const Value& value, std::string_view form, const Num
 
   int places = 0;
   const char* end = form.data() + form.size();
-  const bool hasPlaces = form.size() > 1 && std::from_chars(form.data() + 1, end, places).ptr == end;
+  const bool hasPlaces = form.size() > 1 && std::from_chars(form.data() + 1, end, places).ptr == end && places >= 0 &&
+                         places <= kMostPlaces;
   std::string number;
   switch (hasPlaces ? form.front() : '\0') {
     case 'D':
@@ -225,7 +229,7 @@ static std::string FillPlaceholder(std::string_view placeholder, std::span<const
   const std::vector<std::string_view> place = Split(placeholder.substr(0, colon), ',');
   const auto index = ParseNumber<size_t>(place[0]);
   const auto width = place.size() > 1 ? ParseNumber<int>(place[1]) : 0;
-  if (!index || !width || place.size() > 2) {
+  if (!index || !width || *width < -kMostPlaces || *width > kMostPlaces || place.size() > 2) {
     throw FormatError("\"{" + std::string(placeholder) + "}\" is no placeholder.");
   }
   if (*index >= values.size()) {

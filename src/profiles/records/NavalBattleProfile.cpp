@@ -88,7 +88,7 @@ bool NavalBattleProfile::IsMissionLevelPassedWithMerge(int missionId, int level,
 bool NavalBattleProfile::IsTaskPassed(int mask, int task) { return (mask & CalSubtaskMask({std::max(task, 1)})) > 0; }
 int NavalBattleProfile::CalcPassedSubtaskCnt(int mask, int taskCount) {
   int passed = 0;
-  for (int task = 1; task <= taskCount; task++) passed += IsTaskPassed(mask, task);
+  for (int task = 1; task <= std::min(taskCount, 31); task++) passed += IsTaskPassed(mask, task);
   return passed;
 }
 int NavalBattleProfile::CalSubtaskMask(const std::vector<int>& tasks) {

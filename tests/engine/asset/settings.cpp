@@ -154,6 +154,20 @@ TEST_CASE("a file that is replaced is there at every moment") {
   CHECK(ReadFile(file + ".old") == "98");
 }
 
+TEST_CASE("nobody fills the settings without end") {
+  TestFolder folder;
+  StoredSettings::Set("level", 1);
+  for (int i = 0; i < 100; i++) StoredSettings::Set("note " + std::to_string(i), std::string(1'000'000, 'x'));
+  CHECK(folder.Log.Texts.size() > 80);
+  StoredSettings::Set("note 1", "short");
+  StoredSettings::Set("level", 2);
+  CHECK(StoredSettings::Save());
+  CHECK(fs::file_size(Folders::Writable + "/settings.json") < 20'000'000);
+  folder.Restart();
+  CHECK(StoredSettings::Get("level", 0) == 2);
+  CHECK(StoredSettings::Get("note 1", "") == "short");
+}
+
 TEST_CASE("settings that can't be written are reported and kept") {
   TestFolder folder;
   StoredSettings::Set("level", 1);
