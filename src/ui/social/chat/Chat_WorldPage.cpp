@@ -17,7 +17,6 @@
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
 #include "ui/UIDataUtils.h"
-#include "ui/pages/FailureTip.h"
 #include "ui/pages/PageMgr.h"
 
 namespace TarnGUI {
@@ -87,7 +86,7 @@ void Chat_WorldPage::OnTapSend() {
   }
   const auto finish = [self = Ref(this), pays, typed = Message.GetValue()](const JsonRPCResult& result) {
     if (result.Success()) return pays ? GA::GameAnalysis::GA_PurchaseChat(self->_chatCost) : void();
-    TellFailure(result);
+    Refuse(!Client::IsNetworkError(result.Code()), "OfflineTip", TipsType::Common);  // else he knows already
     if (self->Message.GetValue().empty()) self->Message = typed;
   };
   Client::Request("SendWordlMsg", {message->ToJson()}).Then(finish);
