@@ -102,7 +102,8 @@ void MessageClient::Lose() {
 
 void MessageClient::Ask(Dictionary request, std::function<void(const Value& reply)> then) {
   request.Set("request", ++_lastRequest);
-  _requests[_lastRequest] = {std::move(then), Time::now() + kPatience, std::make_shared<Awaited>()};
+  const auto patience = _link.Current() ? kPatience : std::chrono::seconds(0);
+  _requests[_lastRequest] = {std::move(then), Time::now() + patience, std::make_shared<Awaited>()};
   _link.Send(Json::Write(request));
 }
 void MessageClient::Fail(const std::string& error) {
