@@ -54,9 +54,10 @@ void Team_CreatePage::TeamNameChange(bool forceChange) {
 // ---------------------------------------------------------------- founding
 
 const char* Team_CreatePage::WhyNot() const {
-  if (InputFilter::Name(TeamName).empty()) return "TeamNameIsNull";
-  if (FilterWordManager::Contain(TeamName)) return "TeamNameContainFilterWord";
-  if (FilterWordManager::Contain(TeamDesc)) return "TeamDescContainFilterWord";
+  const std::string name = InputFilter::Name(TeamName);
+  if (name.empty()) return "TeamNameIsNull";
+  if (FilterWordManager::Contain(name)) return "TeamNameContainFilterWord";
+  if (FilterWordManager::Contain(InputFilter::OneLine(TeamDesc))) return "TeamDescContainFilterWord";
   return _nameAlreadyExist ? "DuplicatedTeamName" : nullptr;
 }
 

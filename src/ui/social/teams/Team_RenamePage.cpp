@@ -44,7 +44,7 @@ const char* Team_RenamePage::WhyNot() const {
   const std::string name = InputFilter::Name(TeamName);
   if (name.empty()) return "TeamNameIsNull";
   if (name == _teamName) return "NameNotChanged";
-  return FilterWordManager::Contain(TeamName) ? "TeamNameContainFilterWord" : nullptr;
+  return FilterWordManager::Contain(name) ? "TeamNameContainFilterWord" : nullptr;
 }
 
 void Team_RenamePage::OnTapConfirm() {
