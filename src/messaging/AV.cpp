@@ -80,18 +80,13 @@ void AV::Reconnect() {
   if (Client()) Client()->Reconnect();
 }
 
-static void TellOfRemoval(const std::string& reason) {
-  TarnGUI::ConfirmPage::Show(
-      "KickedByApp", reason, "Ok", [] { Frame::Quit(); }, false);
-}
 void AV::OnSessionClosed(int code, const std::string& reason) {
   if (ShowLog) Log::Info(Format("OnSessionClosed : {0} {1}", code, reason));
-  if (code == MessageClient::LoggedInElsewhere) TellOfOtherDevice();
-  if (code == MessageClient::ClosedByServer) TellOfRemoval(reason);
-}
-void AV::TellOfOtherDevice() {
-  Log::Warning("你的 client Id 在别处登录，当前登录失效，连接已断开。");
-  TellOfRemoval("KickedByAppMsg");
+  const bool isElsewhere = code == MessageClient::LoggedInElsewhere;
+  if (!isElsewhere && code != MessageClient::ClosedByServer) return;
+  if (isElsewhere) Log::Warning("你的 client Id 在别处登录，当前登录失效，连接已断开。");
+  TarnGUI::ConfirmPage::Show(
+      "KickedByApp", isElsewhere ? "KickedByAppMsg" : reason, "Ok", [] { Frame::Quit(); }, false);
 }
 
 bool AV::Connected() { return Status() == static_cast<int>(MessageState::Online); }

@@ -16,8 +16,6 @@ class AV : public Component {
   static void CreatClient(int id);
   static void Logout();
   static void Reconnect();
-  /// Somebody plays with the account elsewhere: the player is told so, and can only leave.
-  static void TellOfOtherDevice();
   static bool Connected();
   static int Status();  // a `MessageState`
   /// Where the service is, as "host:port".

@@ -27,6 +27,7 @@
 #include "net/realtime/group/RealtimeParams.h"
 #include "net/realtime/sync/CustomTypes.h"
 #include "net/realtime/sync/PlaneAgent.h"
+#include "server/player/UserProfile.h"
 
 using GameFramework::GameConfig;
 using Realtime::EventCode, Realtime::GroupEventCode;
@@ -174,10 +175,11 @@ void RealtimePlugin::OnDestroy() {
   rooms->OnAuthenticationFailed -= &RealtimePlugin::ReportAuthentication;
 }
 void RealtimePlugin::ReportFull() { Log::Error("OnRealtimeMaxCccuReached"); }
-/// His ticket has been replaced by that of a later login.
+/// Somebody may have logged in with the account elsewhere. The messages' service knows, and says so.
 void RealtimePlugin::ReportAuthentication(std::string message) {
   Log::Info(message);
-  AV::TellOfOtherDevice();
+  if (AV::Connected()) AV::Logout();
+  AV::CreatClient(UserProfile::Inst()->id);
 }
 
 void RealtimePlugin::LateUpdate() {
