@@ -142,6 +142,7 @@ TEST_CASE("a JSON text is broken into lines") {
   CHECK(JsonHelper::FormatJson(R"(["\",:",1])") == "[\n    \"\\\",:\",\n    1\n]");
   CHECK(JsonHelper::FormatJson(R"(["\\",1])") == "[\n    \"\\\\\",\n    1\n]");
   CHECK_THROWS_AS(JsonHelper::FormatJson("]"), ArgumentError);
+  CHECK_THROWS_AS(JsonHelper::FormatJson(std::string(100'000, '[')), ArgumentError);
 }
 
 TEST_CASE("scripts choose the kind of a number") {

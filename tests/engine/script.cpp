@@ -179,6 +179,8 @@ TEST_CASE("no script brings the client down") {
       {"p.Notes = {} for i = 1, 1e5 do local n = p:Echo({x = 1}) n.x = p.Notes p.Notes = n end",
        "chunk:1: The table contains itself, or is too deep."},
       {"p.Notes = {} local n = p.Notes n.n = {n}", "chunk:1: A list or dictionary can't contain itself."},
+      {"pcall(original, Tarn.Plane, 'Loop') return original(Tarn.Plane, 'Loop')()",
+       "chunk:1: Tarn.Plane has no method Loop."},
       {"private(Object)", "chunk:1: How objects are counted is no matter for scripts."},
       {"return coroutine.create(print) == nil, p:Echo(coroutine.create(print))",
        "chunk:1: A coroutine can't be handed over: give its function."},
@@ -233,6 +235,18 @@ TEST_CASE("scripts from outside have Lua's own functions, whose steps are counte
     CHECK(said.find("The script has run for too long.") != said.npos);
     CHECK(state->Ended());
   }
+
+  // One that does not take long, but again and again.
+  const auto state = LuaState::CreateForGuests();
+  state->Run("function Work() for i = 1, 1000000 do end end");
+  const auto work = state->Global<void()>("Work");
+  CHECK_NOTHROW(work());
+  CHECK_THROWS_AS(
+      [&] {
+        for (int frame = 0; frame < 1000; ++frame) work();
+      }(),
+      LuaError);
+  CHECK(state->Ended());
 }
 
 TEST_CASE("a script's functions serve as callbacks") {

@@ -15,6 +15,7 @@ void GLHelper::DrawRectCross(const Rect& area, Color color) {
 
 /// One line for each row of pixels.
 void GLHelper::DrawSolidCircle(glm::vec2 center, float radius, Color color) {
+  radius = std::min(radius, 10'000.0f);  // no screen is larger
   for (float y = -radius; y <= radius; y++) {
     const float half = std::sqrt(radius * radius - y * y);
     DrawLine(center + glm::vec2(-half, y), center + glm::vec2(half, y), color);

@@ -7,7 +7,9 @@ std::string JsonHelper::FormatJson(std::string_view text) {
   bool quoted = false;
   int level = 0;
   const auto breakLine = [&] {
+    constexpr size_t kMost = 100'000'000;  // a line may begin with as many indents as the text has brackets
     if (level < 0) throw ArgumentError("The JSON text closes more brackets than it opens.");
+    if (result.size() > kMost) throw ArgumentError("The JSON text is too deep to be written in lines.");
     result += '\n';
     for (int i = 0; i < level; i++) result += IndentString;
   };

@@ -258,8 +258,10 @@ int OverrideMethod(lua_State* L) {
 int OriginalMethod(lua_State* L) {
   const Type& type = ClassAt(L, 1);
   const std::string name = luaL_checkstring(L, 2);
-  auto [known, isNew] = ClassOf(L, type).Originals.try_emplace(name);
-  if (isNew) known->second = {&type, MethodsNamed(type, name), true};
+  auto& originals = ClassOf(L, type).Originals;
+  auto known = originals.find(name);
+  if (known == originals.end())
+    known = originals.emplace(name, MethodGroup{&type, MethodsNamed(type, name), true}).first;
   PushMethods(L, known->second);
   return 1;
 }

@@ -202,7 +202,7 @@ void PageHepler::DeactiveCamera3D() {
 // ---------------------------------------------------------------- lists and places
 
 void PageHepler::RemoveMoreoutItem(int cnt, UIBinding::CollectionBase& collection) {
-  while (collection.Count() > cnt) collection.Remove(collection.Count() - 1);
+  while (collection.Count() > std::max(cnt, 0)) collection.Remove(collection.Count() - 1);
 }
 
 bool PageHepler::ContainRectFully(const Ref<Box>& rect, const Ref<Box>& targetRect) {
