@@ -34,8 +34,9 @@ class ValueBuilder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Valu
       return Add(whole);
     }
     double number;
-    const bool fits = std::from_chars(text, end, number).ec == std::errc();
-    return fits ? Add(number) : Refuse("The number is too large, or too close to 0.");
+    if (std::from_chars(text, end, number).ec == std::errc()) return Add(number);
+    const bool isTiny = std::find(text + 1, end, '-') != end;  // its exponent is below 0
+    return isTiny ? Add(0.0) : Refuse("The number is too large.");
   }
   bool String(const char* text, unsigned length, bool) { return Add(std::string(text, length)); }
 
