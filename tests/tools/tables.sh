@@ -7,4 +7,8 @@ mkdir -p "$copy/tools" "$copy/content"
 cp -r "$root/tools/tables" "$copy/tools"
 cp -r "$root/content/encrypted" "$root/content/languages" "$copy/content"
 "$copy/tools/tables/make.py" || exit 1
-for folder in encrypted languages; do diff -r "$root/content/$folder" "$copy/content/$folder" || exit 1; done
+for folder in encrypted languages; do
+  diff -r "$root/content/$folder" "$copy/content/$folder" && continue
+  echo "Made from the lists in tools/tables/: change these, then run make.py there."
+  exit 1
+done

@@ -1,5 +1,5 @@
 """Festivals with all that they bring, the small gifts of each day, notices, and a player's first week."""
-from tables import CONTENT, TABLES, compact, rows, write
+from tables import CONTENT, TABLES, compact, rows, save, write
 from tasks import blocks
 
 # Festivals last four weeks and take turns. Each has a token of its own, for its vouchers, beside that of them all, DB_105.
@@ -343,7 +343,7 @@ ToTheShop
 To the store|Zum Shop|À la boutique|A la tienda|Al negozio|Ir à loja|В магазин|ショップへ|상점으로|前往商店|前往商店
 
 NewbieGrowInfo
-Reach level {0}|Erreiche Stufe {0}|Atteins le niveau {0}|Alcanza el nivel {0}|Raggiungi il livello {0}|Alcance o nível {0}|Достигни уровня {0}|レベル{0}に到達|레벨 {0} 달성|达到{0}级|達到{0}級
+Reach level {0}|Erreiche Stufe {0}|Atteins le niveau {0}|Alcanza el nivel {0}|Raggiungi il livello {0}|Alcance o nível {0}|Достигни уровня {0}|レベル{0}に到達する|레벨 {0} 달성하기|达到{0}级|達到{0}級
 
 NewbieCarnival
 Win {0} battles in a group today|Gewinne heute {0} Gefechte in einer Gruppe|Gagne {0} combats en groupe aujourd'hui|Gana hoy {0} combates en grupo|Vinci oggi {0} battaglie in gruppo|Vença {0} batalhas em grupo hoje|Выиграй сегодня боёв в группе: {0}|今日、グループで{0}回勝つ|오늘 그룹으로 {0}번 이기기|今天组队赢得{0}场战斗|今天組隊贏得{0}場戰鬥
@@ -379,7 +379,7 @@ SevenDayTitle_2
 Promotion|Beförderung|Promotion|Ascenso|Promozione|Promoção|Повышение|昇進|승진|步步高升|步步高升
 
 SevenDayInfo_2
-Reach level {0}|Erreiche Stufe {0}|Atteins le niveau {0}|Alcanza el nivel {0}|Raggiungi il livello {0}|Alcance o nível {0}|Достигни уровня {0}|レベル{0}に到達|레벨 {0} 달성|达到{0}级|達到{0}級
+Reach level {0}|Erreiche Stufe {0}|Atteins le niveau {0}|Alcanza el nivel {0}|Raggiungi il livello {0}|Alcance o nível {0}|Достигни уровня {0}|レベル{0}に到達する|레벨 {0} 달성하기|达到{0}级|達到{0}級
 
 SevenDayTitle_3
 Solo flights|Soloflüge|Vols en solo|Vuelos en solitario|Voli in solitaria|Voos solo|Одиночные полёты|ソロ飛行|단독 비행|单人战斗|單人戰鬥
@@ -422,7 +422,7 @@ Fly for {0} minutes|Flieg {0} Minuten lang|Vole pendant {0} minutes|Vuela {0} mi
 def rota(table, turns):
     """One row for each festival, which the packer writes out with their dates."""
     opening = compact({"from": FIRST_DAY, "until": LAST_DAY, "h": WEEKS * 7 * 24})[:-1]
-    (TABLES / f"{table}.rota.json").write_text(f'{opening},"turns":[\n  ' + ",\n  ".join(map(compact, turns)) + "\n]}\n")
+    save(TABLES / f"{table}.rota.json", f'{opening},"turns":[\n  ' + ",\n  ".join(map(compact, turns)) + "\n]}\n")
 
 
 def task(text):

@@ -2,7 +2,7 @@
 import re
 
 from enemies import ramp
-from tables import TABLES, short, write
+from tables import TABLES, save, short, write
 
 # Mission and level, landscape, class of the player's planes, least and most wingmen, and the tasks. Each has a type (A: no clock, B: it
 # counts up, C: it counts down; 1: planes, 2: batteries, 3: both), seconds if it has a clock, planes of one model, and ships. The first task has one
@@ -74,7 +74,7 @@ def make_missions():
             assert ships, f"{name} begins without a ship"
         assert ships <= 8, f"{name} has more ships than places"
         lines.append("  </level>")
-    (TABLES / "navalBattleUnitData.xml").write_text("\n".join(lines + ["</mission>", "</missions>"]) + "\n")
+    save(TABLES / "navalBattleUnitData.xml", "\n".join(lines + ["</mission>", "</missions>"]) + "\n")
     write("navalBattleRewardData", rewards)
     write("nbDramaTxtKeys", texts)
     write("navalBattleDramaTxt", stories)
@@ -90,7 +90,7 @@ def make_batteries():
             lines.append(f'  <b lev="{grade + 1}" ' + " ".join(f'{name}="{value}"' for name, value in cells.items()) + "/>")
         lines.append(f"</{kind}>")
     lines += ["<warship>"] + [f'  <s name="{name}" cannon="{cannons}" missile="{missiles}"/>' for name, (cannons, missiles) in SHIPS.items()] + ["</warship>", "</weapons>"]
-    (TABLES / "labWeaponAttr.xml").write_text("\n".join(lines) + "\n")
+    save(TABLES / "labWeaponAttr.xml", "\n".join(lines) + "\n")
 
 
 def make():

@@ -2,7 +2,7 @@
 import re
 from datetime import datetime, timedelta
 
-from tables import CONTENT, change, compact, rows, write
+from tables import CONTENT, change, compact, rows, save, write
 
 # ---- for real money, by the products' keys. The larger a pack, the more a yuan buys. A first purchase gives "first" more.
 PACKS = rows("""
@@ -176,7 +176,7 @@ def make():
     write("iapData", products())
     names = {str(pack["key"]): f"com.game.pack{pack['key']}" for pack in PACKS}
     settings = CONTENT / "encrypted/scriptableconfig/ProductIdData.settings.json"
-    settings.write_text(compact({"PlatformProductId": {"Default": names}}).replace(",", ",\n ") + "\n")
+    save(settings, compact({"PlatformProductId": {"Default": names}}).replace(",", ",\n ") + "\n")
     write("iapFestivalGift", festivals())
     write("storeResExchange", numbered(EXCHANGES))
     write("storeProp", numbered(PROPS, toAmount=1))

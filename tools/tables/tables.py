@@ -28,17 +28,30 @@ def compact(content):
     return json.dumps(content, ensure_ascii=False, separators=(",", ":"))
 
 
-def write(name, table, where=TABLES):
+MADE = "tools/tables/ makes this file from its lists: change those, then run make.py there"
+PARTLY_MADE = "tools/tables/ writes some of these entries: look there for a name before you change it here"
+
+
+def save(path, text, note=MADE):
+    """The note tells whoever opens the file, since what he changes in it is lost."""
+    path.write_text((f"<!-- {note} -->\n" if path.suffix == ".xml" else f"// {note}\n") + text)
+
+
+def read(path):
+    return json.loads("".join(line for line in path.open() if not line.startswith("//")))
+
+
+def write(name, table, where=TABLES, note=MADE):
     """One row a line."""
     opening, closing = "{}" if isinstance(table, dict) else "[]"
     lines = [f"{compact(str(key))}: {compact(row)}" for key, row in table.items()] if opening == "{" else map(compact, table)
     lines = [line.replace("[{", "[\n    {").replace("},{", "},\n    {").replace("}]", "}\n  ]") if "},{" in line else line for line in lines]
-    (where / f"{name}.json").write_text(f"{opening}\n  " + ",\n  ".join(lines) + f"\n{closing}\n")
+    save(where / f"{name}.json", f"{opening}\n  " + ",\n  ".join(lines) + f"\n{closing}\n", note)
 
 
 def change(name, parts):
     """Replaces these parts of a table that has others, too."""
-    write(name, json.loads((TABLES / f"{name}.json").read_text()) | parts)
+    write(name, read(TABLES / f"{name}.json") | parts, note=PARTLY_MADE)
 
 
 def short(number):
