@@ -21,10 +21,14 @@ void MessageClient::Login(const std::string& clientId, Done done) {
   _state = MessageState::Connecting;
   Connect();
 }
-void MessageClient::Connect() { _link.Connect(Host, Port, std::make_shared<PacketTls>(Host, Certificate)); }
+void MessageClient::Connect() {
+  _connecting = std::make_shared<Awaited>();
+  _link.Connect(Host, Port, std::make_shared<PacketTls>(Host, Certificate));
+}
 
 void MessageClient::Logout() {
   _loggedIn = {};
+  _connecting = nullptr;
   _link.Close();
   _state = MessageState::Offline;
   _conversations.clear();
@@ -47,6 +51,7 @@ void MessageClient::Step() {
 
 void MessageClient::Hear(PacketHost::News news, const std::string& packet) {
   const Ref<MessageClient> kept = this;  // whoever hears the news may let go of it
+  const auto connecting = std::exchange(_connecting, nullptr);  // until the login itself is waited for
   if (news == PacketHost::News::Opened) return EnterAgain();
   if (news == PacketHost::News::Closed) return Lose();
   const Value content = Json::Parse(packet);

@@ -104,5 +104,6 @@ class MessageClient : public Object {
   std::map<int, Request> _requests;
   int _lastRequest = 0;
   Time::time_point _tryAgain{}, _confirmed{};
+  std::shared_ptr<struct Awaited> _connecting;
   PacketLink _link;
 };
