@@ -72,7 +72,7 @@ std::string Accounts::TakeSms(const std::string& code, const char* purpose) {
 
 std::string Accounts::LastSms(const std::string& number) {
   const std::lock_guard guard(_world.Lock);
-  return Json::Parse(_world.Common().Keys[".smsCodes"].Text())[number]["code"].Text();
+  return Read(_world.Common(), ".smsCodes")[number]["code"].Text();
 }
 
 void Accounts::Try(const std::string& who, int code, bool isRight) {
@@ -107,7 +107,7 @@ void Accounts::Keep(const std::string& number, const std::string& password, cons
 }
 
 static Dictionary Find(World& world, const std::string& number) {
-  return Json::Parse(world.Common().Keys[".accounts"].Text())[number].Entries();
+  return Read(world.Common(), ".accounts")[number].Entries();
 }
 
 Dictionary Accounts::Open(const Fields& fields) {

@@ -75,7 +75,7 @@ static void CountForDay(Player& player, const std::vector<Deed>& deeds) {
 
 /// Tasks count from the beginning of their week until their score is taken.
 static void CountForSeason(const World& world, Player& player, const std::vector<Deed>& deeds) {
-  const auto& table = Config::GetGoldenHelmetCfgData();
+  const auto& table = Config::Get<GoldenHelmetCfgData>();
   const auto season = table->GetSeasonAtGivenTime(world.Seconds());
   if (!season) return;
   EditPart(player, "GoldenHelmet", "task", [&](Dictionary& progress) {
@@ -94,7 +94,7 @@ static void CountForSeason(const World& world, Player& player, const std::vector
 /// Counts everything, since the first days' tasks change from day to day.
 static void CountForNewcomer(const World& world, Player& player, const std::vector<Deed>& deeds) {
   Edit<Dictionary>(player, "NewbieRecord", [&](Dictionary& record) {
-    const float duration = Config::GetNewbieCarnivalCfgData()->Duration;
+    const float duration = Config::Get<NewbieCarnivalCfgData>()->Duration;
     if (record.GetInt("frozen") > 0 || IsFirstDaysOver(world, player, record, duration)) return;
     Dictionary amounts = record["cache"].Entries();
     for (const Deed& deed : deeds) {
@@ -156,17 +156,18 @@ std::span<const TaskActivity, 7> TaskActivities() {
   using Table = OARewardTaskCfgData;
   static constexpr TaskActivity activities[] = {
       {"DailyFFRwd", "ReceiveDailyFFRwd", true,
-       []() -> const Table& { return *Config::GetDailyFestivalFightRwdCfgData(); }},
-      {"SumFFRwd", "ReceiveSumFFRwd", false, []() -> const Table& { return *Config::GetSumFestivalFightRwdCfgData(); }},
-      {"BigFightRwd", "ReceiveBigFightRwd", false, []() -> const Table& { return *Config::GetBigFightRwdCfgData(); }},
+       []() -> const Table& { return *Config::Get<DailyFestivalFightRwdCfgData>(); }},
+      {"SumFFRwd", "ReceiveSumFFRwd", false,
+       []() -> const Table& { return *Config::Get<SumFestivalFightRwdCfgData>(); }},
+      {"BigFightRwd", "ReceiveBigFightRwd", false, []() -> const Table& { return *Config::Get<BigFightRwdCfgData>(); }},
       {"DailyConsume", "ReceiveDailyConsumeRwd", true,
-       []() -> const Table& { return *Config::GetDailyConsumeRwdCfgData(); }},
+       []() -> const Table& { return *Config::Get<DailyConsumeRwdCfgData>(); }},
       {"SumConsume", "ReceiveSumConsumeRwd", false,
-       []() -> const Table& { return *Config::GetSumConsumeRwdCfgData(); }},
+       []() -> const Table& { return *Config::Get<SumConsumeRwdCfgData>(); }},
       {"DailyRecharge", "ReceiveDailyRechargeRwd", true,
-       []() -> const Table& { return *Config::GetDailyRechargeRwdCfgData(); }},
+       []() -> const Table& { return *Config::Get<DailyRechargeRwdCfgData>(); }},
       {"SumRecharge", "ReceiveSumRechargeRwd", false,
-       []() -> const Table& { return *Config::GetSumRechargeRwdCfgData(); }},
+       []() -> const Table& { return *Config::Get<SumRechargeRwdCfgData>(); }},
   };
   return activities;
 }
@@ -206,7 +207,7 @@ static void CountForFestivals(const World& world, Player& player, const std::vec
 
 /// Each day begins anew; what was taken today counts no more.
 static void CountForCarnival(const World& world, Player& player, const std::vector<Deed>& deeds) {
-  const auto& table = Config::GetTeamCarnivalCfgData();
+  const auto& table = Config::Get<TeamCarnivalCfgData>();
   const auto counts = [&](const auto& task) { return Progress(deeds, task->targetType, task->targetExtra, 0) > 0; };
   if (std::ranges::none_of(table->GetTaskList(), counts)) return;
   EditPart(player, "OAProfile", "TeCa", [&](Dictionary& event) {
@@ -227,7 +228,7 @@ static void CountForCarnival(const World& world, Player& player, const std::vect
 static void CountForFund(const World& world, Player& player, const std::vector<Deed>& deeds) {
   if (!std::ranges::count(deeds, Of(DeedType::Recharge), &Deed::Type)) return;
   EditPart(player, "OAProfile", "GrowFund", [&](Dictionary& fund) {
-    if (IsFirstDaysOver(world, player, fund, Config::GetGrowFundCfgData()->Duration)) return;
+    if (IsFirstDaysOver(world, player, fund, Config::Get<GrowFundCfgData>()->Duration)) return;
     for (const auto& [key, currency] : {std::pair("CNY", Currency::CNY), {"USD", Currency::USD}}) {
       fund.Set(key, Progress(deeds, Of(DeedType::Recharge), Of(currency), fund.GetDouble(key)));
     }
@@ -237,7 +238,7 @@ static void CountForFund(const World& world, Player& player, const std::vector<D
 /// Battles can cost medals again, but not an achievement that they were enough for.
 static void NoteMedals(Player& player) {
   constexpr int kReached = 1;
-  for (const auto& rung : Config::GetAchievementCfgData()->GetAchievementList("VSPoint")) {
+  for (const auto& rung : Config::Get<AchievementCfgData>()->GetAchievementList("VSPoint")) {
     if (player.Keys.GetInt("VSPoint") < rung->condition) continue;
     Edit<Dictionary>(player, "Achievements", [&](Dictionary& states) {
       const std::string id = std::to_string(rung->id);

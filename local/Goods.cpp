@@ -12,6 +12,8 @@
 #include "server/calls/ChestRewardResponseItem.h"
 #include "server/calls/RPCCode.h"
 
+Value Read(const Player& player, const std::string& key) { return Json::Parse(player.Keys[key].Text()); }
+
 int LevelOf(const Player& player) { return CfgDataCollection::Get<ExpCfgData>()->GetLevel(player.Keys.GetInt("Exp")); }
 
 /// Under which key the player has this money; empty for items.
@@ -65,7 +67,7 @@ void Give(Player& player, const std::string& resId, int amount) {
 }
 
 bool OwnsPlane(const Player& player, int planeId) {
-  const auto planes = Json::Parse(player.Keys["OwnerPlanes"].Text());
+  const auto planes = Read(player, "OwnerPlanes");
   return std::ranges::any_of(planes.Items(), [&](const Value& owned) { return owned.To<int>() == planeId; });
 }
 bool GivePlane(Player& player, int planeId) {
@@ -93,7 +95,7 @@ bool HasUnlocked(const Player& player, const PlaneEtcInfo& plane) {
 
 bool OwnsCoat(const Player& player, int coatId) {
   const auto coat = CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(coatId);
-  const Value planes = Json::Parse(player.Keys["Coat"].Text());
+  const Value planes = Read(player, "Coat");
   return coat && std::ranges::count(planes[std::to_string(coat->plane)].Items(), std::to_string(coatId), &Value::Text);
 }
 int CoatFor(const Player& player, int planeId, int wished) {
@@ -113,7 +115,7 @@ bool GiveCoat(Player& player, int coatId) {
   return true;
 }
 
-static List FramesOf(const Player& player) { return Json::Parse(player.Keys["OwnAvatar"].Text())["avatarBox"].Items(); }
+static List FramesOf(const Player& player) { return Read(player, "OwnAvatar")["avatarBox"].Items(); }
 static bool OwnsFrame(const Player& player, const std::string& id) {
   return std::ranges::count(FramesOf(player), id, &Value::Text) > 0;
 }

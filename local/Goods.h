@@ -7,10 +7,13 @@
 #include "engine/asset/Json.h"
 #include "local/World.h"
 
+/// The JSON that one of the player's keys holds as a text.
+Value Read(const Player& player, const std::string& key);
+
 /// Changes the JSON that one of the player's keys holds as a text.
 template <class T, class F>
 void Edit(Player& player, const char* key, F change) {
-  Shared<T> content = Json::Parse(player.Keys[key].Text()).As<Shared<T>>();
+  Shared<T> content = Read(player, key).As<Shared<T>>();
   if (!content) content = std::make_shared<T>();
   change(*content);
   player.Keys.Set(key, Json::Write(content));

@@ -16,14 +16,12 @@ std::string ReadName(const Value& text) { return InputFilter::Name(text.Text());
 
 // ---------------------------------------------------------------- lists of players
 
-static Value Entries(const Player& player, const char* list) { return Json::Parse(player.Keys[list].Text()); }
-
 bool Knows(const Player& player, const char* list, int other) {
-  return Entries(player, list).Entries().Has(std::to_string(other));
+  return Read(player, list).Entries().Has(std::to_string(other));
 }
 std::vector<int> Known(const Player& player, const char* list) {
   std::vector<int> numbers;
-  const Value entries = Entries(player, list);
+  const Value entries = Read(player, list);
   for (const auto& [number, since] : entries.Entries()) {
     numbers.push_back(NumberOf(number));
   }
@@ -62,7 +60,7 @@ Dictionary CardFor(World& world, const Player& player, Player& other) {
 
 List ListOf(World& world, Player& player, const char* list) {
   List cards;
-  const Value entries = Entries(player, list);
+  const Value entries = Read(player, list);
   for (const auto& [number, since] : entries.Entries()) {
     Player* const other = world.FindNumber(NumberOf(number));
     if (!other) continue;

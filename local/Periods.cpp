@@ -41,7 +41,7 @@ void FollowDevice(Player& player) {
   player.Keys.Set("Zone", zone);
   for (const char* key : {"DailyTask", "ScoreBox", "OAProfile", "NewbieRecord", "GameEtc", "IAPRecord"}) {
     if (player.Keys.Has(key)) {
-      player.Keys.Set(key, Json::Write(Redate(Json::Parse(player.Keys[key].Text()), before - zone)));
+      player.Keys.Set(key, Json::Write(Redate(Read(player, key), before - zone)));
     }
   }
 }
@@ -94,7 +94,7 @@ std::string WeekKey(const World& world, const Player& player, const std::string&
 /// Both races begin anew.
 static void BeginWeek(const World& world, Player& player) {
   const auto clock = ClockOf(world, player);
-  if (IsThisWeek(clock, Json::Parse(player.Keys["WeekInfo"].Text())["day"].Text())) return;
+  if (IsThisWeek(clock, Read(player, "WeekInfo")["day"].Text())) return;
   for (const char* key : {"WeekInfo", "TaskLevelRace", "TaskLevelRaceX2"}) {
     player.Keys.Set(OfLastWeek(key), Value(player.Keys[key]));
   }
@@ -107,7 +107,7 @@ static void BeginWeek(const World& world, Player& player) {
 
 /// A record knows when its season began: the ids of seasons have changed once.
 Dictionary PassOfSeason(const Player& player, const GoldenHelmetSeason& season) {
-  const Dictionary record = Json::Parse(player.Keys["GoldenHelmet"].Text()).Entries();
+  const Dictionary record = Read(player, "GoldenHelmet").Entries();
   const bool isIts =
       record.Has("start") ? record.GetDouble("start") == season.startTimestamp : record.GetInt("id") == season.id;
   return isIts ? record : Dictionary();
@@ -130,9 +130,9 @@ static void BeginSeason(World& world, Player& player) {
 
 /// Players from the time before these events get them, too. What counts is when they began.
 static void AddFirstDays(Player& player) {
-  const Value activities = Json::Parse(player.Keys["OAProfile"].Text());
+  const Value activities = Read(player, "OAProfile");
   if (activities.Entries().Has("GrowFund") && activities.Entries().Has("TeCa")) return;
-  const double start = Json::Parse(player.Keys["NewbieRecord"].Text()).Entries().GetDouble("reg");
+  const double start = Read(player, "NewbieRecord").Entries().GetDouble("reg");
   Edit<Dictionary>(player, "OAProfile", [=](Dictionary& all) {
     if (!all.Has("GrowFund")) all.Set("GrowFund", Dictionary{{"reg", start}, {"lev", -1}});
     if (!all.Has("TeCa")) all.Set("TeCa", Dictionary{{"reg", start}});
@@ -146,7 +146,7 @@ bool IsFirstDaysOver(const World& world, const Player& player, const Dictionary&
 
 /// Some of it comes back every two hours, also while he has all of it: what he loses then is not made good at once.
 static void RestoreReputation(const World& world, Player& player) {
-  const Value record = Json::Parse(player.Keys["Reputation"].Text());
+  const Value record = Read(player, "Reputation");
   const int64_t begin = record.Entries().GetLong("time");
   const int64_t steps = (world.Now() / 1000 - begin) / ReputationProfile::TwoHours;
   if (steps < 1) return;
@@ -160,14 +160,14 @@ void Renew(World& world, Player& player) {
   if (player.Number == 0 || Crowd::Has(player.Number)) return;
   RestoreReputation(world, player);
   AddFirstDays(player);
-  const Value day = Json::Parse(player.Keys["DailyTask"].Text());
+  const Value day = Read(player, "DailyTask");
   if (!ClockOf(world, player).IsToday(day.Entries().GetDouble("tm"))) BeginDay(world, player);
   BeginWeek(world, player);
   BeginSeason(world, player);
 }
 
 void RenewMissions(const World& world, Player& player) {
-  const Value missions = Json::Parse(player.Keys["TaskWarship"].Text());
+  const Value missions = Read(player, "TaskWarship");
   for (const auto& [mission, time] : missions["resetRwd"].Entries()) {
     if (time.To(0.0) > world.Seconds()) continue;
     EditPart(player, "TaskWarship", "resetRwd", [&](Dictionary& waiting) { waiting.Remove(mission.Text); });

@@ -61,7 +61,7 @@ List Seasons::BestTeams(World& world) {
   return best;
 }
 
-List Seasons::LastBest(World& world) { return Json::Parse(world.Common().Keys[kLastBest].Text()).Items(); }
+List Seasons::LastBest(World& world) { return Read(world.Common(), kLastBest).Items(); }
 
 // ---------------------------------------------------------------- the end of a season
 

@@ -19,13 +19,13 @@ static int Next(World& world, const char* counter) {
 Value Teams::Find(World& world, int team) {
   if (team <= 0) return {};
   Make(world);
-  return Json::Parse(world.Common().Keys[kTeams].Text())[std::to_string(team)];
+  return Read(world.Common(), kTeams)[std::to_string(team)];
 }
 
 std::vector<int> Teams::All(World& world) {
   Make(world);
   std::vector<int> numbers;
-  const Value teams = Json::Parse(world.Common().Keys[kTeams].Text());
+  const Value teams = Read(world.Common(), kTeams);
   for (const auto& [number, team] : teams.Entries()) numbers.push_back(NumberOf(number));
   return numbers;
 }
@@ -42,7 +42,7 @@ static int HonorOf(const Value& team) {
 }
 
 static Dictionary ShowMember(const Player& player, const Value& member) {
-  const Value extras = Json::Parse(player.Keys["TeamEtc"].Text());
+  const Value extras = Read(player, "TeamEtc");
   const Dictionary shown{{"jt", member["jt"]}, {"fp", extras["fp"].To(0)}, {"fc", extras["fc"].To(0)}};
   return {{"id", player.Number},
           {"UserAlias", player.Keys["UserAlias"]},
@@ -56,7 +56,7 @@ static Dictionary ShowMember(const Player& player, const Value& member) {
 
 Dictionary Teams::Show(World& world, int team) {
   Make(world);
-  const Value all = Json::Parse(world.Common().Keys[kTeams].Text());
+  const Value all = Read(world.Common(), kTeams);
   const Value kept = all[std::to_string(team)];
   if (kept.IsNone()) return {};
   Dictionary shown;

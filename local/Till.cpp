@@ -118,7 +118,7 @@ static int Note(World& world, Player& player, const Ref<IAPProduct>& pack) {
 
 void RenewOffers(const World& world, Player& player) {
   const auto clock = WhenOrdered(world, player);
-  if (IsThisWeek(clock, Json::Parse(player.Keys["IAPRecord"].Text())["Weekend"]["w"].Text())) return;
+  if (IsThisWeek(clock, Read(player, "IAPRecord")["Weekend"]["w"].Text())) return;
   const auto& packs = CfgDataCollection::Get<IAPProductCfgData>()->Take(IAPType::WeekendOffer);
   const int number = static_cast<int>(clock.Monday().ToUnix()) / (7 * kDay);
   EditPart(player, "IAPRecord", "Weekend", [&](Dictionary& record) {

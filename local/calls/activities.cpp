@@ -50,7 +50,7 @@ static std::optional<int> CountNow(const Player& player, int targetType) {
     case NewbieTaskMajorInfo::MedalPoints:
       return player.Keys.GetInt("VSPoint");
     case NewbieTaskMajorInfo::FlightSeconds:
-      return Json::Parse(player.Keys["GameEtc"].Text()).Entries().GetInt("TotleFlyTime");
+      return Read(player, "GameEtc").Entries().GetInt("TotleFlyTime");
   }
   return {};
 }

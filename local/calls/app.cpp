@@ -86,7 +86,7 @@ static Dictionary CompleteTutorialStageBatch(World&, Player& player, const List&
 
 static void PayForName(Player& player) {
   constexpr const char* kCard = ProfileUtils::ResId_GMK_1;
-  if (Json::Parse(player.Keys["Repo"].Text()).Entries().GetInt(kCard) > 0) return Give(player, kCard, -1);
+  if (Read(player, "Repo").Entries().GetInt(kCard) > 0) return Give(player, kCard, -1);
   const auto offer = CfgDataCollection::Get<StorePropCfgData>()->GetResExchangeItem(ProfileUtils::ResId_GMK_1_Id);
   Pay(player, ResCost("diamond", offer->fromAmount));
 }
@@ -96,7 +96,7 @@ static Dictionary ChangeAlias(World& world, Player& player, const List& argument
   constexpr size_t kLongest = 60;  // bytes
   const std::string name = ReadName(arguments.at(0));
   if (name.empty() || name.size() > kLongest) throw Refusal{RPCCode::ArgumentDismatchCode};
-  const bool isNew = Json::Parse(player.Keys["TutorialStage"].Text()).Entries().GetInt("Rename") != 1;
+  const bool isNew = Read(player, "TutorialStage").Entries().GetInt("Rename") != 1;
   // Another player has this one, or will have it.
   const auto number =
       name.starts_with(kFirstName) ? ParseNumber<int>(std::string_view(name).substr(kFirstName.size())) : std::nullopt;

@@ -28,10 +28,6 @@ using Config = CfgDataCollection;
 
 // ---------------------------------------------------------------- the player's record
 
-static Dictionary Read(const Player& player, const std::string& key) {
-  return Json::Parse(player.Keys[key].Text()).Entries();
-}
-
 /// The key of a mode's record: {mission: stars}, {class: {lev}}.
 static const char* RecordKey(GameMode mode) {
   switch (mode) {
@@ -52,11 +48,11 @@ static const char* RecordKey(GameMode mode) {
   }
 }
 static int StarsOf(const Player& player, GameMode mode, int mission) {
-  return Read(player, RecordKey(mode)).GetInt(std::to_string(mission));
+  return Read(player, RecordKey(mode)).Entries().GetInt(std::to_string(mission));
 }
 int TotalStars(const Player& player) {
   int total = 0;
-  for (const auto& task : Config::GetCareerCfgData()->TaskList) {
+  for (const auto& task : Config::Get<CareerCfgData>()->TaskList) {
     total += StarsOf(player, task->MissionMode, task->MissionID);
   }
   return total;
@@ -66,7 +62,7 @@ static int NavalTasks(const Player& player, int mission, int level) {
 }
 
 RewardedPlayer DescribeForReward(World& world, const Player& player) {
-  const Dictionary counts = Read(player, "GameEtc");
+  const Dictionary counts = Read(player, "GameEtc").Entries();
   const bool today = ClockOf(world, player).IsToday(counts.GetDouble("daily"));
   return {
       .Level = LevelOf(player),
@@ -82,7 +78,8 @@ RewardedPlayer DescribeForReward(World& world, const Player& player) {
 
 PremiumSnapshot PremiumsAt(const Player& player, double time) {
   std::vector<int> active;
-  for (const auto& [id, span] : Read(player, "Premiums")) {
+  const Value premiums = Read(player, "Premiums");
+  for (const auto& [id, span] : premiums.Entries()) {
     const std::string text = span.Text();  // "3600@1700000000"
     const auto parts = Split(text, '@');
     const double start = parts.size() == 2 ? ParseNumber<double>(parts[1]).value_or(0) : 0;
@@ -118,9 +115,9 @@ static std::vector<int> ReadNumbers(const Dictionary& report, const char* key, i
 static void ReadMission(BattleStatus_Offline& status, const Dictionary& report, const World& world,
                         const Player& player) {
   if (auto* const survival = dynamic_cast<BattleStatus_Survival*>(&status)) {
-    survival->wave = ReadNumber(report, "wave", 0, Config::GetSurvivalModeCfgData()->MaxWave());
+    survival->wave = ReadNumber(report, "wave", 0, Config::Get<SurvivalModeCfgData>()->MaxWave());
   } else if (auto* const career = dynamic_cast<BattleStatus_Career*>(&status)) {
-    const auto task = Config::GetCareerCfgData()->GetCareerTask(status.gameMode, status.missionID);
+    const auto task = Config::Get<CareerCfgData>()->GetCareerTask(status.gameMode, status.missionID);
     Check(task && TotalStars(player) >= task->NeedStar);
     career->hpRemainRate = ReadNumber(report, "hpRemainRate", 0.f, 1.f);
     career->cannonHitRate = ReadNumber(report, "cannonHitRate", 0.f, 1.f);
@@ -129,16 +126,17 @@ static void ReadMission(BattleStatus_Offline& status, const Dictionary& report, 
     race->raceType = report.GetEnum("raceType", LevelRaceType::Length);
     race->score = ReadNumber(report, "score", 0, 1'000'000);
     // The week's draw, as the client has it.
-    const int seed = Read(player, WeekKey(world, player, "WeekInfo", status.startTime)).GetInt("seed") + 1;
+    const int seed = Read(player, WeekKey(world, player, "WeekInfo", status.startTime)).Entries().GetInt("seed") + 1;
     race->seed = status.gameMode == GameMode::LEVEL_RACE ? 0 : seed;
     const int levels = status.gameMode == GameMode::LEVEL_RACE
-                           ? Config::GetLevelRaceCfgData()->GetMaxLevel(race->raceType)
-                           : Config::GetLevelRaceX2CfgData()->GetMaxLevel(race->raceType);
-    const Dictionary record = Read(player, WeekKey(world, player, RecordKey(status.gameMode), status.startTime));
+                           ? Config::Get<LevelRaceCfgData>()->GetMaxLevel(race->raceType)
+                           : Config::Get<LevelRaceX2CfgData>()->GetMaxLevel(race->raceType);
+    const Dictionary record =
+        Read(player, WeekKey(world, player, RecordKey(status.gameMode), status.startTime)).Entries();
     const int next = record[EnumName(race->raceType)]["lev"].To(0) + 1;
     Check(race->raceType != LevelRaceType::Length && status.missionID == next && next <= levels);  // each pays once
   } else if (auto* const naval = dynamic_cast<BattleStatus_NavalBattle*>(&status)) {
-    const auto table = Config::GetNavalBattleCfgData();
+    const auto table = Config::Get<NavalBattleCfgData>();
     naval->mLev = ReadNumber(report, "mLev", 1, 100);
     const auto level = table->GetNavalBattleLevelBean(status.missionID, naval->mLev);
     Check(level && table->IsOpen(status.missionID));
@@ -179,7 +177,7 @@ static Ref<BattleStatus_Offline> ReadStatus(const Dictionary& report, World& wor
   ReadMission(*status, report, world, player);
 
   // Nobody flies two battles at once, or one twice. The last one's end lies ahead when the clock was put back since.
-  const double last = Read(player, "GameEtc").GetDouble("lastBattle");
+  const double last = Read(player, "GameEtc").Entries().GetDouble("lastBattle");
   Check((status->startTime >= last && status->finishTime >= last + 1) || last > world.Seconds() + 60);
   const double passed = status->finishTime - status->startTime;
   Check(passed >= LeastSeconds(*status));
@@ -195,7 +193,7 @@ static void TakeUsed(Player& player, const char* stock, const std::string& prefi
   Edit<Dictionary>(player, stock, [&](Dictionary& amounts) {
     for (const auto& [id, value] : used) {
       const int amount = ReadNumber(used, id.Text.c_str(), 0, 100'000'000);
-      const bool isFree = prefix.empty() && Config::GetWeaponPriceCfgData()->IsFreeWeapon(NumberOf(id));
+      const bool isFree = prefix.empty() && Config::Get<WeaponPriceCfgData>()->IsFreeWeapon(NumberOf(id));
       const std::string key = prefix + id.Text;
       if (!isFree && amounts.Has(key)) amounts.Set(key, std::max(amounts.GetInt(key) - amount, 0));
     }
@@ -235,7 +233,7 @@ static void KeepProgress(World& world, Player& player, const BattleStatus_Offlin
              [&](Dictionary& record) { raise(record, "lev", status.missionID); });
   } else if (const auto* naval = dynamic_cast<const BattleStatus_NavalBattle*>(&status)) {
     const int mask = NavalTasks(player, status.missionID, naval->mLev) | naval->taskMask;
-    const auto bean = Config::GetNavalBattleCfgData()->GetNavalBattleBean(status.missionID);
+    const auto bean = Config::Get<NavalBattleCfgData>()->GetNavalBattleBean(status.missionID);
     const bool isWhole = mask == (1 << bean->GetLevelBean(naval->mLev)->subtaskList.size()) - 1;
     const bool isPassed = isWhole && naval->mLev == bean->LevelCnt();
     const bool wasPassed = Read(player, "TaskWarship")["resetRwd"].Entries().Has(mission);

@@ -53,7 +53,7 @@ static Dictionary SharePlane(World& world, Player& player, const List&) {
   Edit<Dictionary>(player, "GameEtc", [&](Dictionary& counts) {
     if (counts.GetInt("SharedPlane") == 1) return;
     counts.Set("SharedPlane", 1);
-    Give(player, "diamond", Config::GetMiscCfgData()->Get("FirstShareRewardCount", 20));
+    Give(player, "diamond", Config::Get<MiscCfgData>()->Get("FirstShareRewardCount", 20));
   });
   const auto count = [&](const char* activity, int period) {
     EditPart(player, "OAProfile", activity, [&](Dictionary& record) {
@@ -67,7 +67,7 @@ static Dictionary SharePlane(World& world, Player& player, const List&) {
     });
   };
   count("DailyShare", 0);
-  const auto festival = Config::GetFestivalShareCfgData()->GetActivePeriod(ClockOf(world, player).Local());
+  const auto festival = Config::Get<FestivalShareCfgData>()->GetActivePeriod(ClockOf(world, player).Local());
   if (festival) count("FestivalShare", festival->id);
   CountDeed(player, DeedType::Share);
   return {};
@@ -86,7 +86,7 @@ static Dictionary ReceiveDailyShareRwd(World& world, Player& player, const List&
   return {};
 }
 static Dictionary ReceiveFestivalShareRwd(World& world, Player& player, const List&) {
-  const auto festival = Config::GetFestivalShareCfgData()->GetActivePeriod(ClockOf(world, player).Local());
+  const auto festival = Config::Get<FestivalShareCfgData>()->GetActivePeriod(ClockOf(world, player).Local());
   CheckDue(bool(festival));
   ReceiveShare(world, player, "FestivalShare", festival->id, festival->targetCount);
   GiveRewards(player, festival->reward);
@@ -96,7 +96,7 @@ static Dictionary ReceiveFestivalShareRwd(World& world, Player& player, const Li
 // ---------------------------------------------------------------- days and hours
 
 static Dictionary ReceiveDailyPeriodRwd(World& world, Player& player, const List& arguments) {
-  const auto period = Config::GetDailyPeriodRwdCfgData()->GetPeriod(arguments.at(0).To(-1));
+  const auto period = Config::Get<DailyPeriodRwdCfgData>()->GetPeriod(arguments.at(0).To(-1));
   if (!period) throw Refusal{RPCCode::ArgumentDismatchCode};
   const double seconds = period->SecondsSinceStart(ClockOf(world, player).Local());
   CheckDue(seconds >= 0 && seconds <= period->sustain);
@@ -110,7 +110,7 @@ static Dictionary ReceiveDailyPeriodRwd(World& world, Player& player, const List
 }
 
 static Dictionary ReceiveFestivalLoginRwd(World& world, Player& player, const List& arguments) {
-  const auto festival = PeriodNow(world, player, *Config::GetFestivalLoginRwdCfgData(), arguments.at(0));
+  const auto festival = PeriodNow(world, player, *Config::Get<FestivalLoginRwdCfgData>(), arguments.at(0));
   const int day = arguments.at(1).To(0);
   EditActivity(world, player, "FestivalLogin", festival->id, false, [&](Dictionary& record) {
     CheckDue(day == record.GetInt("day") + 1 && day <= std::ssize(festival->rewardList) &&
@@ -124,7 +124,7 @@ static Dictionary ReceiveFestivalLoginRwd(World& world, Player& player, const Li
 // ---------------------------------------------------------------- vouchers and notices
 
 static Dictionary FestivalExchange(World& world, Player& player, const List& arguments) {
-  const auto festival = PeriodNow(world, player, *Config::GetFestivalExchangeCfgData(), arguments.at(0));
+  const auto festival = PeriodNow(world, player, *Config::Get<FestivalExchangeCfgData>(), arguments.at(0));
   const auto voucher = festival->GetFestivalExchangeVoucher(arguments.at(1).To(-1));
   if (!voucher) throw Refusal{RPCCode::ArgumentDismatchCode};
   const auto isOwned = [&](const ActivityRes& gift) { return Owns(player, gift.ID); };
@@ -143,7 +143,7 @@ static Dictionary FestivalExchange(World& world, Player& player, const List& arg
 
 static Dictionary CheckBulletin(World& world, Player& player, const List& arguments) {
   const int id = arguments.at(0).To(0);
-  const auto notices = Config::GetBulletinCfgData()->GetAllActiveBulletin(ClockOf(world, player).Local());
+  const auto notices = Config::Get<BulletinCfgData>()->GetAllActiveBulletin(ClockOf(world, player).Local());
   const auto notice = std::ranges::find(notices, id, [](const auto& notice) { return notice->id; });
   if (notice == notices.end()) throw Refusal{RPCCode::ArgumentDismatchCode};
   Edit<Dictionary>(player, "OAProfile", [&](Dictionary& all) {

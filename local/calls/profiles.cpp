@@ -49,8 +49,8 @@ static Dictionary PurchaseNormalPlane(World&, Player& player, const List& argume
 static Dictionary GetPlayerAirportFleet(World& world, Player&, const List& arguments) {
   const Player* other = world.FindNumber(arguments.at(0).To(0));
   if (!other) throw Refusal{RPCCode::UserNotExist};
-  const Value planes = Json::Parse(other->Keys["OwnerPlanes"].Text());
-  const Value coats = Json::Parse(other->Keys["Coat"].Text());
+  const Value planes = Read(*other, "OwnerPlanes");
+  const Value coats = Read(*other, "Coat");
   Dictionary fleet;
   for (const Value& planeId : planes.Items()) {
     const Value& bought = coats[planeId.Text()];
@@ -76,7 +76,7 @@ static Dictionary PurchasePushPlane(World&, Player& player, const List& argument
   const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
   if (!plane || plane->AvailableLimit != PlaneAvailableLimit::push) throw Refusal{RPCCode::PlaneIdNotExist};
   Own(player, planeId);
-  const bool isOnOffer = Json::Parse(player.Keys["PushPlane"].Text())["planes"].Entries().Has(std::to_string(planeId));
+  const bool isOnOffer = Read(player, "PushPlane")["planes"].Entries().Has(std::to_string(planeId));
   Pay(player, {plane->Price.CostType, isOnOffer ? plane->PshPri : plane->Price.CostValue});
   return {};
 }

@@ -51,7 +51,7 @@ static Dictionary UpgradeTechnology(World&, Player& player, const List& argument
   const auto plane = CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(planeId);
   if (!plane) throw Refusal{RPCCode::PlaneIdNotExist};
   const auto& tree = CfgDataCollection::Get<TechCfgData>();
-  const auto levels = Json::Parse(player.Keys["OwnerTechnology"].Text())[std::to_string(planeId)];
+  const auto levels = Read(player, "OwnerTechnology")[std::to_string(planeId)];
   if (!tree->IsOpen(planeId, tree->GetTechPosition(planeId, techId), ReadNumbered<int>(levels))) {
     throw Refusal{RPCCode::ArgumentDismatchCode};
   }

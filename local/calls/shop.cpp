@@ -44,7 +44,7 @@ static Dictionary PurchaseStoreProp(World&, Player& player, const List& argument
   const auto offer = OfferOf(*CfgDataCollection::Get<StorePropCfgData>(), arguments.at(0));
   const auto item = CfgDataCollection::Get<RepositoryCfgData>()->GetRepoCfgRes(offer->toRes);
   if (!item) throw Refusal{RPCCode::ArgumentDismatchCode};
-  const int owned = Json::Parse(player.Keys["Repo"].Text()).Entries().GetInt(offer->toRes);
+  const int owned = Read(player, "Repo").Entries().GetInt(offer->toRes);
   const int count = Count(arguments.at(1), item->maxAmount - owned);
   Pay(player, {offer->fromRes, offer->fromAmount * count});
   Give(player, offer->toRes, count * offer->toAmount);

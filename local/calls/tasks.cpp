@@ -28,7 +28,7 @@ static Dictionary ReceiveDailyTaskReward(World& world, Player& player, const Lis
   Ref<DailyTaskCfgDetail> row;
   EditPart(player, "DailyTask", "slots", [&](Dictionary& slots) {
     Dictionary task = slots[slot].Entries();
-    row = Config::GetDailyTaskCfgData()->GetDailyTaskCfgDetail(task.GetInt("id"));
+    row = Config::Get<DailyTaskCfgData>()->GetDailyTaskCfgDetail(task.GetInt("id"));
     CheckDue(row && task.GetDouble("rcv") <= 0 && task.GetInt("cur") >= row->targetAmount);
     task.Set("rcv", world.Seconds());
     slots.Set(slot, task);
@@ -39,7 +39,7 @@ static Dictionary ReceiveDailyTaskReward(World& world, Player& player, const Lis
 }
 
 static Dictionary ReceiveScoreBox(World&, Player& player, const List& arguments) {
-  const auto row = Config::GetScoreBoxCfgData()->GetScoreBoxCfgDetail(arguments.at(0).To(0));
+  const auto row = Config::Get<ScoreBoxCfgData>()->GetScoreBoxCfgDetail(arguments.at(0).To(0));
   Edit<Dictionary>(player, "ScoreBox", [&](Dictionary& day) {
     Dictionary boxes = day["box"].Entries();
     const std::string id = arguments[0].Text();
@@ -61,15 +61,15 @@ static Ref<Profile> Read(const Player& player, const char* key) {
 }
 
 static int Planes(const Player& player, PlaneCategory category) {
-  const Value planes = Json::Parse(player.Keys["OwnerPlanes"].Text());
+  const Value planes = Read(player, "OwnerPlanes");
   return static_cast<int>(std::ranges::count_if(planes.Items(), [=](const Value& id) {
-    const auto plane = Config::GetPlaneEtcInfoCfgData()->GetPlaneEtcInfo(id.To(0));
+    const auto plane = Config::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(id.To(0));
     return plane && plane->Category == category;
   }));
 }
 static int FullTechs(const Player& player) {
   const auto techs = Read<TechnologyProfile>(player, "OwnerTechnology");
-  const Value planes = Json::Parse(player.Keys["OwnerPlanes"].Text());
+  const Value planes = Read(player, "OwnerPlanes");
   return static_cast<int>(
       std::ranges::count_if(planes.Items(), [&](const Value& id) { return techs->IsFullTech(id.To(0)); }));
 }
@@ -111,11 +111,11 @@ static int Reached(const Player& player, const std::string& tag) {
   const auto* source = std::ranges::find(sources, tag, &Source::Tag);
   if (source != std::end(sources)) return source->Read(player);
   const std::string count = tag == "PVPWinCount" ? "pwslcs" : tag;  // all others are counters of battles
-  return Json::Parse(player.Keys["GameEtc"].Text()).Entries().GetInt(count);
+  return Read(player, "GameEtc").Entries().GetInt(count);
 }
 
 static Dictionary ReceiveAchievmentReward(World&, Player& player, const List& arguments) {
-  const auto achievement = Config::GetAchievementCfgData()->GetAchievement(arguments.at(0).To(0));
+  const auto achievement = Config::Get<AchievementCfgData>()->GetAchievement(arguments.at(0).To(0));
   if (!achievement) throw Refusal{RPCCode::ArgumentDismatchCode};
   Edit<Dictionary>(player, "Achievements", [&](Dictionary& states) {
     constexpr int kReached = 1, kReceived = 2;
@@ -134,7 +134,7 @@ static Dictionary ReceiveDailySignRwd(World& world, Player& player, const List& 
   const int day = arguments.at(0).To(0);
   std::string reward;
   EditPart(player, "OAProfile", "DailySign", [&](Dictionary& record) {
-    reward = Config::GetDailySignRwdCfgData()->GetDailyReward(record.GetInt("sch"), day - 1);
+    reward = Config::Get<DailySignRwdCfgData>()->GetDailyReward(record.GetInt("sch"), day - 1);
     CheckDue(day == record.GetInt("day") + 1 && !reward.empty() &&
              !ClockOf(world, player).IsToday(record.GetDouble("tm")));
     record.Set("day", day);
@@ -147,7 +147,7 @@ static Dictionary ReceiveDailySignRwd(World& world, Player& player, const List& 
 /// Once all of a scheme is taken, the next one begins on the next day. The last one comes again.
 static Dictionary RefreshDailySignRwd(World& world, Player& player, const List&) {
   EditPart(player, "OAProfile", "DailySign", [&](Dictionary& record) {
-    const auto& table = Config::GetDailySignRwdCfgData();
+    const auto& table = Config::Get<DailySignRwdCfgData>();
     const int scheme = table->VerifySchemeIdx(record.GetInt("sch"));
     const auto days = std::ssize(table->GetRewardsWithScheme(scheme));
     CheckDue(record.GetInt("day") >= days && !ClockOf(world, player).IsToday(record.GetDouble("tm")));

@@ -80,7 +80,7 @@ static void CheckFree(const World& world, const Player& player) {
   if (player.Keys.GetInt("TeamId") != 0) throw Refusal{RPCCode::AlreadyInTeam};
   if (LevelOf(player) < Limits().Get("TeamLimitLev", 0)) throw Refusal{RPCCode::TeamUnlock};
   constexpr int kNewFor = 3 * kDay;
-  const Value extras = Json::Parse(player.Keys["TeamEtc"].Text());
+  const Value extras = Read(player, "TeamEtc");
   const bool isNew = world.Seconds() - extras["ct"].To(0.0) < kNewFor;
   const double wait = isNew ? Limits().Get("NewbieLeaveTeam", 8) * 60 : Limits().Get("LeaveTeam", 8) * kHour;
   if (extras["lt"].To(0.0) + wait > world.Seconds()) throw Refusal{RPCCode::DoesNotMeetJoinCondition};

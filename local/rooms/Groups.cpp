@@ -313,7 +313,7 @@ Dictionary Groups::RecordOf(const Player& player, const Dictionary& told) const 
   record.Set(CloudMsgKey::GroupAutoStart, told.Get<bool>(CloudMsgKey::GroupAutoStart));
   constexpr size_t kMostPlanes = 3;
   if (told[CloudMsgKey::PlaneIds].Size() > kMostPlanes) throw ArgumentError("Nobody flies so many planes.");
-  const int first = Json::Parse(player.Keys["OwnerPlanes"].Text())[size_t{0}].To(PlaneProfile::BASE_PLANE);
+  const int first = Read(player, "OwnerPlanes")[size_t{0}].To(PlaneProfile::BASE_PLANE);
   const List chosen = OnlyOwn(told[CloudMsgKey::PlaneIds], first, [&](int plane) { return OwnsPlane(player, plane); });
   List worn;
   for (size_t i = 0; i < chosen.size(); i++) {
@@ -557,7 +557,7 @@ void Groups::Come(const Guest& guest) {
 
 /// The first planes and the free weapons are good enough for them.
 Dictionary Groups::ChoicesOf(const Player& player) {
-  const Value planes = Json::Parse(player.Keys["OwnerPlanes"].Text());
+  const Value planes = Read(player, "OwnerPlanes");
   constexpr size_t kPlanes = 3;
   List chosen;
   for (size_t i = 0; i < kPlanes; i++)

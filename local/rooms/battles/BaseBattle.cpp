@@ -26,12 +26,12 @@ static Tarn::UnitType TypeAt(int position) {
 void BaseBattle::AddUnits() {
   int actorNr = UnitActorNrMgr::MinActorNr;
   for (const Pilot& pilot : Pilots) actorNr = std::max(actorNr, pilot.ActorNr);
-  const auto units = Config::GetBaseGuardBattleUnitCfgData()->GetCfgUnits(1);
+  const auto units = Config::Get<BaseGuardBattleUnitCfgData>()->GetCfgUnits(1);
   if (!units) throw Error("There is no base to fight for.");
   for (const auto& [position, aiId] : *units) AddBaseUnit(position, aiId, ++actorNr);
 }
 void BaseBattle::AddBaseUnit(int position, int aiId, int actorNr) {
-  const auto place = Config::GetBaseGuardBattleCoordCfgData()->GetCoord(Terrain, position);
+  const auto place = Config::Get<BaseGuardBattleCoordCfgData>()->GetCoord(Terrain, position);
   if (!place) throw Error("The base has no place " + std::to_string(position) + " in this landscape.");
   BattleUnit& unit = AddUnit(position < 20 ? Camp::Red : Camp::Blue);
   unit.Type = TypeAt(position);
@@ -40,7 +40,7 @@ void BaseBattle::AddBaseUnit(int position, int aiId, int actorNr) {
   unit.Position = position;
   unit.Lives = unit.TotalLives = AllLives;
   if (unit.Type == Tarn::UnitType::Plane) {
-    UnitNumbers::AddNpcPlane(unit.Numbers, aiId, Config::GetAIPlaneAttrCfgData()->GetAIPlaneAttr(aiId)->GetPlaneId(),
+    UnitNumbers::AddNpcPlane(unit.Numbers, aiId, Config::Get<AIPlaneAttrCfgData>()->GetAIPlaneAttr(aiId)->GetPlaneId(),
                              Mode);
   } else {
     UnitNumbers::AddGroundUnit(unit.Numbers, aiId, unit.Type);

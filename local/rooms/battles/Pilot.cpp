@@ -62,7 +62,7 @@ static int ActiveWeapon(const Pilot& pilot, const WeaponProfile& weapons, Weapon
   constexpr uint8_t kChosen[] = {Key::CannonId, Key::MissileId, Key::MissileGrId, Key::DecoyId};
   const int chosen = pilot.Choice.GetInt(kChosen[static_cast<size_t>(type)]);
   const bool isOwn = CfgDataUtils::GetWeaponType(chosen) == type && weapons.GetAmount(chosen) > 0;
-  return isOwn ? chosen : Config::GetWeaponPriceCfgData()->GetFreeWeapon(type);
+  return isOwn ? chosen : Config::Get<WeaponPriceCfgData>()->GetFreeWeapon(type);
 }
 
 static void ArmPlayer(const Player& player, const Pilot& pilot, size_t life, Dictionary& numbers, GameMode mode) {
@@ -71,11 +71,11 @@ static void ArmPlayer(const Player& player, const Pilot& pilot, size_t life, Dic
   weapons->LoadProfile(player.Keys["MissileGr"].Text());
   for (const auto& [key, used] : pilot.WeaponsUsed) {  // in earlier lives
     const int id = NumberOf(key);
-    if (!Config::GetWeaponPriceCfgData()->IsFreeWeapon(id)) weapons->SubWeaponAmount(id, used.To(0));
+    if (!Config::Get<WeaponPriceCfgData>()->IsFreeWeapon(id)) weapons->SubWeaponAmount(id, used.To(0));
   }
   const auto equipment = New<EquipmentProfile>();
   equipment->LoadProfile(player.Keys["Equipment"].Text());
-  const Value technologies = Json::Parse(player.Keys["OwnerTechnology"].Text());
+  const Value technologies = Read(player, "OwnerTechnology");
   UnitNumbers::AddPlayerPlane(numbers,
                               {.PlaneId = plane,
                                .CoatId = pilot.Coats[life],
@@ -93,7 +93,7 @@ static void ArmPlayer(const Player& player, const Pilot& pilot, size_t life, Dic
 static int ChooseBrain(GameMode mode, float strength) {
   constexpr int kFirst = 20001, kLast = 20010;
   const auto power = [&](int aiId) {
-    const auto pilot = Config::GetAIPlaneAttrCfgData()->GetAIPlaneAttr(aiId);
+    const auto pilot = Config::Get<AIPlaneAttrCfgData>()->GetAIPlaneAttr(aiId);
     return static_cast<float>(mode == GameMode::REALTIME_VER_1V1 ? pilot->CombatPower1 : pilot->CombatPower2);
   };
   int best = kFirst;
@@ -104,13 +104,13 @@ static int ChooseBrain(GameMode mode, float strength) {
 }
 
 static Pilot SeatHired(World& world, const Player& player, GameMode mode, float factor) {
-  const auto area = Config::GetMatchAreaCfgData()->GetMathAreaData(factor);
+  const auto area = Config::Get<MatchAreaCfgData>()->GetMathAreaData(factor);
   Pilot pilot{.Player = player.Number, .Card = CardOf(world, player)};
   pilot.AIId = ChooseBrain(mode, factor * area->GetAIFactor());
-  const auto numbers = Config::GetAIPlaneAttrCfgData()->GetAIPlaneAttr(pilot.AIId);
+  const auto numbers = Config::Get<AIPlaneAttrCfgData>()->GetAIPlaneAttr(pilot.AIId);
   const int lives = GameModeHelper::IsMultiLife(mode) ? 3 : 1;
   for (int i = 0; i < lives; i++) pilot.Planes.push_back(numbers->GetPlaneId());
-  for (const int plane : pilot.Planes) pilot.Coats.push_back(Config::GetCoatCfgData()->GetDefaultCoat(plane));
+  for (const int plane : pilot.Planes) pilot.Coats.push_back(Config::Get<CoatCfgData>()->GetDefaultCoat(plane));
   pilot.Card.Set(Key::Level, area->GetLevel(mode));
   pilot.Card.Set(Key::Medal, area->GetMedal());
   pilot.Card.Set(Key::PlaneIds, ToValue(pilot.Planes));

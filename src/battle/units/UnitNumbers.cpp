@@ -29,25 +29,25 @@ using Config = CfgDataCollection;
 using Key = CloudMsgKey;
 
 void UnitNumbers::AddPlayerPlane(Dictionary& record, const PlaneOutfit& outfit) {
-  const auto weaponAttr = Config::GetWeaponAttrCfgData();
-  const auto planeParameters = Config::GetPlaneParameterCfgData();
-  const auto commonAttr = Config::GetPlaneCommonAttrCfgData();
-  const auto premiums = Config::GetPremiumCfgData();
-  const auto coat = New<CoatAttrWrapper>(outfit.CoatId, Config::GetCoatAttrCfgData());
+  const auto weaponAttr = Config::Get<WeaponAttrCfgData>();
+  const auto planeParameters = Config::Get<PlaneParameterCfgData>();
+  const auto commonAttr = Config::Get<PlaneCommonAttrCfgData>();
+  const auto premiums = Config::Get<PremiumCfgData>();
+  const auto coat = New<CoatAttrWrapper>(outfit.CoatId, Config::Get<CoatAttrCfgData>());
   const auto equipment = New<EquipmentAttrWrapper>(outfit.Equipment);
-  const auto technologies = New<TechnologyParaWrapper>(outfit.Technologies, Config::GetTechAttrCfgData());
+  const auto technologies = New<TechnologyParaWrapper>(outfit.Technologies, Config::Get<TechAttrCfgData>());
   const int planeId = outfit.PlaneId;
 
   const auto plane =
       PropertyCfg::ConfigPlaneProperty(planeId, outfit.CoatId, equipment, technologies, coat, outfit.Premium,
-                                       planeParameters, commonAttr, Config::GetEquipmentAttrCfgData(), premiums);
+                                       planeParameters, commonAttr, Config::Get<EquipmentAttrCfgData>(), premiums);
   record.Set(Key::UnitProperty, plane);
   record.Set(Key::HP, plane->HP);
 
   const auto missile = [&](int id) {
-    return PropertyCfg::ConfigMissileProperty(planeId, id, technologies, coat, outfit.Premium, weaponAttr,
-                                              planeParameters, commonAttr, premiums,
-                                              Config::GetMissileColliderSizeCfgData(), outfit.Weapons, outfit.GameMode);
+    return PropertyCfg::ConfigMissileProperty(
+        planeId, id, technologies, coat, outfit.Premium, weaponAttr, planeParameters, commonAttr, premiums,
+        Config::Get<MissileColliderSizeCfgData>(), outfit.Weapons, outfit.GameMode);
   };
   const auto cannon = [&](int id) {
     return PropertyCfg::ConfigCannonProperty(planeId, id, technologies, coat, outfit.Premium, weaponAttr,
@@ -56,7 +56,7 @@ void UnitNumbers::AddPlayerPlane(Dictionary& record, const PlaneOutfit& outfit) 
   const auto decoy = [&](int id) { return PropertyCfg::ConfigDecoyPropery(planeId, id, weaponAttr, outfit.Weapons); };
   // The weapon that he has chosen, and the free one that follows when it is used up; often they are the same.
   const auto add = [&](WeaponType type, uint8_t key, uint8_t freeKey, const auto& make) {
-    const int active = outfit.ActiveWeapon(type), free = Config::GetWeaponPriceCfgData()->GetFreeWeapon(type);
+    const int active = outfit.ActiveWeapon(type), free = Config::Get<WeaponPriceCfgData>()->GetFreeWeapon(type);
     const auto property = make(active);
     record.Set(key, property);
     record.Set(freeKey, free == active ? property : make(free));
@@ -68,13 +68,13 @@ void UnitNumbers::AddPlayerPlane(Dictionary& record, const PlaneOutfit& outfit) 
 }
 
 void UnitNumbers::AddNpcPlane(Dictionary& record, int aiId, int planeId, GameMode gameMode) {
-  const auto aiAttr = Config::GetAIPlaneAttrCfgData();
-  const auto weaponAttr = Config::GetWeaponAttrCfgData();
-  const auto planeParameters = Config::GetPlaneParameterCfgData();
-  const auto commonAttr = Config::GetPlaneCommonAttrCfgData();
+  const auto aiAttr = Config::Get<AIPlaneAttrCfgData>();
+  const auto weaponAttr = Config::Get<WeaponAttrCfgData>();
+  const auto planeParameters = Config::Get<PlaneParameterCfgData>();
+  const auto commonAttr = Config::Get<PlaneCommonAttrCfgData>();
   const auto missile = [&](bool atGround) {
     return PropertyCfg::ConfigNpcPlane_MissileProperty(aiId, planeId, atGround, weaponAttr, aiAttr,
-                                                       Config::GetMissileColliderSizeCfgData(), planeParameters,
+                                                       Config::Get<MissileColliderSizeCfgData>(), planeParameters,
                                                        commonAttr, gameMode);
   };
   const auto plane = PropertyCfg::ConfigNpcPlane_PlaneProperty(aiId, planeId, aiAttr, planeParameters, gameMode);
@@ -88,7 +88,7 @@ void UnitNumbers::AddNpcPlane(Dictionary& record, int aiId, int planeId, GameMod
 }
 
 void UnitNumbers::AddGroundUnit(Dictionary& record, int aiId, Tarn::UnitType type) {
-  const auto attr = Config::GetBaseGuardBattleUnitAttrCfgData();
+  const auto attr = Config::Get<BaseGuardBattleUnitAttrCfgData>();
   Ref<Tarn::UnitProperty> unit;
   if (type == Tarn::UnitType::CannonBattery) {
     Ref<Tarn::CannonProperty> cannon;
@@ -96,7 +96,7 @@ void UnitNumbers::AddGroundUnit(Dictionary& record, int aiId, Tarn::UnitType typ
     record.Set(Key::CannonProperty, cannon);
   } else if (type == Tarn::UnitType::MissileBattery) {
     Ref<Tarn::MissileProperty> missile;
-    PropertyCfg::ConfigMissileBattery(aiId, unit, missile, attr, Config::GetPlaneCommonAttrCfgData());
+    PropertyCfg::ConfigMissileBattery(aiId, unit, missile, attr, Config::Get<PlaneCommonAttrCfgData>());
     record.Set(Key::MissileProperty, missile);
   } else {
     PropertyCfg::ConfigBuilding(aiId, unit, attr);
