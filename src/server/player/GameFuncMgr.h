@@ -48,6 +48,6 @@ class GameFuncMgr {
 
   static int GetActLevelLimite(GameMode gameMode);
   static bool IsGameModeUnlocked(GameMode gameMode, ModeLock& reason);
-  /// The reason is that of the last of these modes, whatever the answer.
+  /// The reason is that of the last of these modes, whatever the answer; but a lack of reputation counts first.
   static bool HasAnyGroupActModeOpen(ModeLock& reason);
 };
