@@ -38,6 +38,7 @@ play Eve 12 "wait(Seconds(1e9))" > "$world/eve.txt" 2>&1 &
 eve=$!
 play Bob 13 "wait(Seconds(1e9))" > "$world/bob.txt" 2>&1 &
 bob=$!
+trap 'kill $eve $bob' EXIT  # also where this fails
 has "$world/eve.txt" "Eve has 240"
 has "$world/bob.txt" "Bob has 150"
 
@@ -51,6 +52,7 @@ done
 (play Eve 12 "done()") 2>&1 | grep "Another client plays" || exit 1
 kill -9 $eve $bob "$(cat "$world/services.lock")"
 wait $eve $bob 2> /dev/null  # a killed program takes some time to go
+trap - EXIT
 
 # Nobody else on this machine may look into the world, also where an older version has let him.
 closed() {
