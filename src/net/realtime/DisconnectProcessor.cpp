@@ -23,18 +23,14 @@ void DisconnectProcessor::Awake() {
   _firstReconnectTime = params->FirstReconnectTime;
   _secondReconnectTime = params->SecondReconnectTime;
   Reset();
-  RealtimePlugin::OnJoinedRoomEvent += {this, &DisconnectProcessor::OnJoinedRoomEvent};
-  RealtimePlugin::OnLeftRoomEvent += {this, &DisconnectProcessor::OnLeftRoomEvent};
-  RealtimePlugin::OnRealtimeJoinRoomFailedEvent += {this, &DisconnectProcessor::OnRealtimeJoinRoomFailedEvent};
-  _listens = true;
+  RealtimePlugin::OnJoinedRoomEvent += _listening.Listen(this, &DisconnectProcessor::OnJoinedRoomEvent);
+  RealtimePlugin::OnLeftRoomEvent += _listening.Listen(this, &DisconnectProcessor::OnLeftRoomEvent);
+  RealtimePlugin::OnRealtimeJoinRoomFailedEvent +=
+      _listening.Listen(this, &DisconnectProcessor::OnRealtimeJoinRoomFailedEvent);
 }
-void DisconnectProcessor::OnDestroy() { Unsubscribe(); }
 void DisconnectProcessor::Unsubscribe() {
   _canReconnect = false;
-  if (!std::exchange(_listens, false)) return;
-  RealtimePlugin::OnJoinedRoomEvent -= {this, &DisconnectProcessor::OnJoinedRoomEvent};
-  RealtimePlugin::OnLeftRoomEvent -= {this, &DisconnectProcessor::OnLeftRoomEvent};
-  RealtimePlugin::OnRealtimeJoinRoomFailedEvent -= {this, &DisconnectProcessor::OnRealtimeJoinRoomFailedEvent};
+  _listening.End();
 }
 
 /// The connection may have ended while the landscape was loaded.

@@ -15,7 +15,6 @@ class DisconnectProcessor : public Component {
   void Awake() override;
   void Start() override;
   void Update() override;
-  void OnDestroy() override;
 
   void StartRecoonect();
   void StopReconnect();
@@ -38,5 +37,5 @@ class DisconnectProcessor : public Component {
   int _firstReconnectTime = 3, _secondReconnectTime = 1;
   double _lastReconnectTime = 0;
   bool _canReconnect = false;
-  bool _listens = false;
+  Period _listening;
 };
