@@ -68,6 +68,16 @@ def blur(field, radius, times=3, wrap=False):
     return field
 
 
+def bent(field, right, down):
+    """A field that repeats, each point taken from so many pixels beside it."""
+    high, wide = field.shape[:2]
+    x, y = np.arange(wide) + right, np.arange(high)[:, None] + down
+    column, row = np.floor(x).astype(int), np.floor(y).astype(int)
+    u, v = (np.reshape(part, part.shape + (1,) * (field.ndim - 2)) for part in (x - column, y - row))
+    corner = lambda below, beside: field[(row + below) % high, (column + beside) % wide]
+    return (corner(0, 0) * (1 - u) + corner(0, 1) * u) * (1 - v) + (corner(1, 0) * (1 - u) + corner(1, 1) * u) * v
+
+
 # ---- noise ----------------------------------------------------------------------------------------------------------
 
 def noise(x, y, seed=0, period=256):

@@ -43,17 +43,6 @@ def shore(inland, slope=0.16):
     return np.where(inland > 0, np.minimum(inland * slope, 7) + 0.8, np.maximum(inland * slope * 1.3, SEA_FLOOR) - 1.8)
 
 
-def bent(height, far, lumps, seed):
-    """The same heights, displaced by up to so many metres: water would draw straight lines otherwise."""
-    side = len(height)
-    x, z = points(side)
-    column, row = (np.arange(side)[None] + far * side / SIZE * rough(x, z, lumps, 3, seed), np.arange(side)[:, None] + far * side / SIZE * rough(x, z, lumps, 3, seed + 1))
-    c, r = np.floor(column).astype(int), np.floor(row).astype(int)
-    u, v = column - c, row - r
-    corner = lambda dr, dc: height[(r + dr) % side, (c + dc) % side]
-    return (corner(0, 0) * (1 - u) + corner(0, 1) * u) * (1 - v) + (corner(1, 0) * (1 - u) + corner(1, 1) * u) * v
-
-
 def grow(inland, rise, seed, peak=380, steps=(130, 55, 14, 3), creep=0.18):
     """Mountains that rise from the land with valleys between them, on 1024 points each way. Both functions take x and z."""
     height = None
@@ -64,7 +53,9 @@ def grow(inland, rise, seed, peak=380, steps=(130, 55, 14, 3), creep=0.18):
         old = 1 + 0.5 * rough(x, z, 20, 4, seed) if height is None else finer(height) * 2 + 0.06 * rough(x, z, count // 4, 2, seed + 9)
         height = carve(np.where(water, 0, old), 0.1 * rise(x, z, from_sea), water, times, 0.27, creep=creep)
         creep *= 0.75
-    height = bent(height, 70, 40, seed + 40) / np.percentile(height[~water], 99.8)
+    # Water would draw straight lines otherwise.
+    aside, north = (70 * count / SIZE * rough(x, z, 40, 3, seed + at) for at in (40, 41))
+    height = kit.bent(height, aside, north) / np.percentile(height[~water], 99.8)
     return peak * np.where(height > 0.75, 0.75 + 0.25 * np.tanh((height - 0.75) * 4), height)
 
 
