@@ -6,6 +6,7 @@ local CARD = {512, 768}  -- the middle is seen at any form of the screen, the re
 local WIDE = {384, 216}
 local TALL = {568, 800}
 local BANNER = {780, 378}
+local SCREEN = {1720, 1024}  -- behind a page: wide screens cut off sky and ground, narrow ones the sides
 
 local function plane(id, at, turn, coat) return function(pose) pose:Plane(id, at, turn, coat) end end
 local function thing(name, at, turn, size) return function(pose) pose:Thing(name, at, turn, size) end end
@@ -14,6 +15,9 @@ local function shot(at, turn, ahead) return function(pose) pose:Shot(at, turn, a
 
 -- Name: size, landscape, where the eye is, how far it looks down and to which side, and what it sees.
 local pictures = {
+  -- ---------------------------------------------------------------- title, and what is loading
+  Sign_In_2580X1536 = {SCREEN, "XS", {0, 900, 0}, {-6, 340}, plane(302, {5.4, -0.5, 26}, {12, 222, 44}), plane(201, {2, 17, 80}, {12, 222, 34}), plane(201, {22, 21, 92}, {12, 222, 34})},
+  Loading_2580X1536 = {SCREEN, "HM", {-2000, 600, 1000}, {-5, 200}, plane(302, {-2.5, 0.3, 25}, {12, 222, 44}), plane(201, {-25, 11, 78}, {12, 222, 34}), plane(201, {-5, 19, 92}, {12, 222, 34})},
   -- ---------------------------------------------------------------- alone
   GameMode_SURVIVAL = {CARD, "HG", {0, 900, 0}, {-2, 40},
     plane(205, {1, -6, 50}, {-12, 12, -24}), plane(303, {-11, 6, 95}, {6, 176, 20}), plane(306, {7, 11, 105}, {6, 184, -14}), plane(206, {15, 2, 130}, {4, 186, 8}), plane(105, {-7, 20, 150}, {4, 178, 4})},

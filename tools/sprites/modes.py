@@ -1,5 +1,5 @@
 #!/usr/bin/python3
-"""Takes the pictures of modes, missions and seasons in the client, into content/ui/sprites/: `modes.lua` says what they show. See README.md."""
+"""Takes the pictures of the title, modes, missions and seasons in the client: `modes.lua` says what they show. See README.md."""
 import subprocess
 import sys
 import tempfile
@@ -9,6 +9,7 @@ from PIL import Image
 
 HERE = Path(__file__).resolve().parent
 ROOT = HERE.parent.parent
+FOLDERS = {"Sign_In_2580X1536": "ui/textures", "Loading_2580X1536": "resources/Loading"}  # all others are sprites
 
 
 def main():
@@ -21,7 +22,7 @@ def main():
         for file in taken:
             picture = Image.open(file).convert("RGB")
             # Taken twice as large, for smooth edges.
-            picture.resize((picture.width // 2, picture.height // 2), Image.LANCZOS).save(ROOT / f"content/ui/sprites/{file.stem}.jpg", quality=88, optimize=True)
+            picture.resize((picture.width // 2, picture.height // 2), Image.LANCZOS).save(ROOT / "content" / FOLDERS.get(file.stem, "ui/sprites") / f"{file.stem}.jpg", quality=88, optimize=True)
     print(len(taken), "pictures")
 
 

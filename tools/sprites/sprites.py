@@ -93,7 +93,7 @@ def fit(image, width):
 
 
 def model_pictures():
-    return {sprite: fit(Image.open(pictures.MODELS / f"{name}.png").convert("RGBA"), 280) for sprite, name in PLANES.items()}
+    return {sprite: fit(Image.open(ROOT / f"content/plane/display/texture/{name}.png").convert("RGBA"), 280) for sprite, name in PLANES.items()}
 
 
 def file_of(name, sprite):
