@@ -280,6 +280,29 @@ def pack_glb(scene, data):
             + struct.pack("<I4s", len(text), b"JSON") + text + struct.pack("<I4s", len(data), b"BIN\0") + data)
 
 
+def corners(path):
+    """Of all triangles of a file that `write_glb` has made, three rows each."""
+    data = (OUT / path).read_bytes()
+    length = int.from_bytes(data[12:16], "little")
+    scene, numbers, found = json.loads(data[20:20 + length]), data[28 + length:], []
+
+    def read(accessor):
+        entry = scene["accessors"][accessor]
+        kind, wide = {5123: np.uint16, 5125: np.uint32, 5126: np.float32}[entry["componentType"]], 3 if entry["type"] == "VEC3" else 1
+        return np.frombuffer(numbers, kind, entry["count"] * wide, scene["bufferViews"][entry["bufferView"]]["byteOffset"]).reshape(-1, wide)
+
+    def walk(index, place):
+        entry = scene["nodes"][index]
+        place = place + entry["translation"]
+        for part in scene["meshes"][entry["mesh"]]["primitives"] if "mesh" in entry else ():
+            found.append(read(part["attributes"]["POSITION"])[read(part["indices"])[:, 0]] + place)
+        for child in entry.get("children", ()):
+            walk(child, place)
+    for root in scene["scenes"][0]["nodes"]:
+        walk(root, np.zeros(3))
+    return np.concatenate(found)
+
+
 def write_glb(path, nodes, materials):
     """Writes the nodes and prints the triangles."""
     file = _File(materials)

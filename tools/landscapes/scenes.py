@@ -7,6 +7,7 @@ import places
 import shapes
 from kit import Mesh, material, node, write_glb
 from moods import MOODS, to_sun
+from shadows import shadow
 
 TERRAIN, WATER, MIRRORED = 1, 2, 10  # layers; the sea shows the last one
 TREES = {"HD": 0.16, "HL": 0.22, "XS": 0.2, "HG": 0.10}  # groves on each 35 metres of wood
@@ -32,17 +33,19 @@ RADAR, CHIMNEY = "Radar", "Chimney"
 FACILITIES = {"HD": RADAR, "HM": RADAR, "XS": RADAR, "HL": CHIMNEY, "HG": CHIMNEY}
 
 
-def facilities(name):
-    """The buildings of both bases."""
+def facilities(name, folder):
+    """The buildings of both bases, with their shadows."""
     objects, yards = [], []
-    for number, (east, up, north, turn) in places.base_units(name).items():
+
+    def stand(title, place, turn, model, side, **more):
+        shade = shadow(name, model, turn, folder / f"Paint/{model}{side}.png")
+        return {"name": title, "position": [round(float(v), 1) for v in place], "angles": [0, round(float(turn), 1), 0], **more, "model": model, "children": [shade]}
+    for number, (*place, turn) in places.base_units(name).items():
         if number % 10 in (1, 2) and number < 30:
-            objects.append({"name": f"Facility{number}", "position": [round(float(v), 1) for v in (east, up, north)], "angles": [0, round(float(turn), 1), 0],
-                            "model": FACILITIES[name], "parts": [{"is": "MeshCollider"}, {"is": "PlaneCrashTrigger"}, {"is": "BuildingCoverController"}]})
-    for (east, north, up), number in zip(shapes.bases(name), (11, 21)):
-        turn = places.base_units(name)[number][3]
-        yards.append({"name": "Yard", "position": [round(float(v), 1) for v in (east, up, north)], "angles": [0, round(float(turn), 1), 0],
-                      "layer": TERRAIN, "model": "Yard", "parts": [{"is": "MeshCollider"}]})
+            objects.append(stand(f"Facility{number}", place, turn, FACILITIES[name], number // 10,
+                                 parts=[{"is": "MeshCollider"}, {"is": "PlaneCrashTrigger"}, {"is": "BuildingCoverController"}]))
+    for side, (east, north, up) in enumerate(shapes.bases(name), 1):
+        yards.append(stand("Yard", (east, up, north), places.base_units(name)[side * 10 + 1][3], "Yard", side, layer=TERRAIN, parts=[{"is": "MeshCollider"}]))
     items = [{"obj": f"Bases/{o['name']}", "id": int(o["name"][-2:])} for o in objects]
     return {"name": "Bases", "parts": [{"is": "FacilityRefMgr", "items": items}], "children": objects + yards}
 
@@ -74,7 +77,7 @@ def base_trees(name):
     return {"name": "Trees", "children": planted}
 
 
-def parts(name):
+def parts(name, folder):
     """The roots of the scene, a line each."""
     mood = MOODS[name]
     fog = {"FogColor": {"Colors": [{"Time": 0, "Color": mood["air"][0][1]}]}, "FogStartDistance": mood["fog"][0], "FogEndDistance": mood["fog"][1]}
@@ -90,7 +93,7 @@ def parts(name):
         yield {"name": "Ground", "parts": [{"is": "Ground", "Heights": "Paint/Heights", "Material": "Ground", "Lowest": shapes.LOWEST, "Highest": shapes.TOP},
                                            *[trees] * (name in TREES)]}
     if name in FACILITIES:
-        yield facilities(name)
+        yield facilities(name, folder)
         yield base_trees(name)
     if name == "HG":
         yield {"name": "Town", "layer": TERRAIN, "model": "Town", "parts": [{"is": "MeshCollider"}]}
@@ -110,7 +113,7 @@ def materials(name):
 
 
 def write(folder, name):
-    lines = ",\n ".join(json.dumps(part) for part in parts(name))
+    lines = ",\n ".join(json.dumps(part) for part in parts(name, folder))
     (folder / f"{name}.scene.json").write_text(f"[{lines}]\n")
     for file, described in materials(name):
         (folder / f"{file}.material.json").write_text(json.dumps(described) + "\n")
