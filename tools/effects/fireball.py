@@ -1,5 +1,5 @@
 #!/usr/bin/python3
-"""Draws the fireball of explosions, 4 x 4 moments of it, into content/explosion/Effects/."""
+"""Draws the fireball of explosions, 4 x 4 moments of it, and a billow of coloured smoke."""
 import sys
 from pathlib import Path
 
@@ -41,22 +41,28 @@ def turbulence(seed, smoothness):
     return field / field.std()
 
 
+def view(mist):
+    """How much is seen of it from the front, and a function: what is seen there of a field."""
+    share = -np.diff(np.exp(-np.cumsum(mist, 2)), axis=2, prepend=1)
+    alpha = share.sum(2)
+    return alpha, lambda field: (field * share).sum(2) / np.maximum(alpha, 1e-3)
+
+
+def lit(body, seen):
+    """How much its skin faces the light, which comes from the upper left."""
+    return sum(seen(np.gradient(body, axis=axis)) * part for axis, part in enumerate((.5, .7, .5)))
+
+
 def moment(number, cluster, folds, flames):
     now = lambda keys: np.interp(number, *zip(*keys))
     size = now(GROWTH)
     grown = np.ix_(*(np.round((np.arange(n) - n / 2) / size + n / 2).astype(int).clip(0, n - 1) for n in SHAPE))
     body = cluster[grown]
-    mist = np.clip((body + .03 * folds[grown]) * 30 * size, 0, 1) * now(DENSITY)
-    left = np.exp(-np.cumsum(mist, 2))
-    share = -np.diff(left, axis=2, prepend=1)  # of what is seen
-    alpha = share.sum(2)
-    seen = lambda field: (field * share).sum(2) / np.maximum(alpha, 1e-3)
-
+    alpha, seen = view(np.clip((body + .03 * folds[grown]) * 30 * size, 0, 1) * now(DENSITY))
     swirls = seen(flames[grown])
     away = np.hypot(AXES[0][:, None], AXES[1]) / size
     heat = now(HEAT) + .32 * swirls - .45 * away ** 2
-    facing = sum(seen(np.gradient(body, axis=axis)) * part for axis, part in enumerate((.5, .7, .5)))
-    light = np.clip(.75 + 24 * size * facing + .12 * swirls, .3, 1.5)
+    light = np.clip(.75 + 24 * size * lit(body, seen) + .12 * swirls, .3, 1.5)
     # Torn once more in the picture, flames lick.
     heat, light, alpha = np.moveaxis(kit.bent(np.dstack([heat, light, alpha]), *(folds[..., at] * 4 * size for at in (0, 48))), -1, 0)
 
@@ -67,6 +73,11 @@ def moment(number, cluster, folds, flames):
     return np.dstack([kit.mix(picture, AIR, glow / np.maximum(alpha + glow, 1e-3)), (alpha + glow) * frame])
 
 
+def billow(cluster, folds):
+    alpha, seen = view(np.clip((cluster + .03 * folds) * 10, 0, 1) * .12)
+    return np.dstack([np.clip(.8 + 24 * lit(cluster, seen), .45, 1), alpha])
+
+
 if __name__ == "__main__":
     cluster = np.pad(kit.fill(AXES, balls())[1:-1, 1:-1, 1:-1], 1, constant_values=-.2)  # nothing beyond the block
     fields = cluster, turbulence(3, 2.0), turbulence(5, 1.8)
@@ -74,3 +85,4 @@ if __name__ == "__main__":
     sheet = np.concatenate([np.concatenate(moments[i:i + 4], 1) for i in range(0, 16, 4)])
     sheet[sheet[..., 3] < .01] = 0
     kit.save(kit.CONTENT / "explosion/Effects/Fireball.png", np.round(sheet * 63) / 63)  # finer steps would only make it larger
+    kit.save(kit.CONTENT / "gameetc/Effects/Billow.png", kit.resize(billow(*fields[:2]), 128, 128))
