@@ -60,9 +60,9 @@ def save_picture(path, picture, quality):
     Image.fromarray((picture[::-1] * 255 + 0.5).astype(np.uint8)).save(path, qtables=tables, optimize=True)
 
 
-def save_shore(path, height, wide):
+def save_shore(path, height, wide, deep):
     """How shallow the water is: reefs count as well."""
-    near = kit.blur((height > -3.5) * 1.0, wide, 2, wrap=True)[::2, ::2]
+    near = kit.blur((height > deep) * 1.0, wide, 2, wrap=True)[::2, ::2]
     kit.save(path, (np.clip(near * 1.35, 0, 1) * (1 - 0.8 * kit.step(0.75, 0.98, near)))[::-1], 48)
 
 
@@ -70,7 +70,7 @@ def make(name):
     folder = kit.CONTENT / "scene" / name.lower()
     (folder / "Paint").mkdir(parents=True, exist_ok=True)
     height = shapes.ground(name)
-    save_shore(folder / "Paint/Shore.png", height, 4 if name in ("HD", "HY") else 2)
+    save_shore(folder / "Paint/Shore.png", height, 4 if name in ("HD", "HY") else 2, -2 if name == "HL" else -3.5)  # the river's bed falls gently
     if height.max() > 0:
         make_ground(name, folder, height)
     sky.dome(name, folder / "Paint/Sky.jpg")

@@ -131,7 +131,10 @@ def coast():
     inland, river = _coasts(x, z)
     cliffs = (55 + 50 * rough(x, z, 12, 3, 12)) * step(0.30, 0.05, rough(x, z, 9, 2, 15)) * step(60, 900, river)
     land = height * 0.85 + np.maximum(cliffs, 4) * step(5, 75, inland + 25 * rough(x, z, 90, 3, 14))
-    land = np.where(river < 0, shore(river), np.maximum(land, shore(river)))
+    # An even slope across the water's edge: on the coarse ground any other would run in steps.
+    aslant = np.hypot(1, 1200 / 1500 * np.cos(x / 1500) + 500 / 640 * np.cos(x / 640))
+    bank = np.maximum(river / aslant * 0.25, SEA_FLOOR)
+    land = np.where(river < 0, bank, np.clip(land, np.minimum(bank, 9), bank))
     return np.where(inland > 0, np.maximum(land, np.minimum(shore(inland), land + 5)), shore(inland))
 
 

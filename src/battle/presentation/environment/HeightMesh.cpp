@@ -33,13 +33,23 @@ HeightMesh::HeightMesh(std::vector<float> heights, int side, float step, float c
   MeasureErrors();
 }
 
+/// How many times an error counts here.
+float HeightMesh::CareAt(int x, int z) const {
+  constexpr float kShore = 8;  // it moves the water's edge, which would run in steps
+  if (_care == 1) return 1;
+  const float here = At(x, z);
+  bool isLevel = here > 0, isShore = false;
+  for (const float there : {At(x - 1, z), At(x + 1, z), At(x, z - 1), At(x, z + 1)}) {
+    isLevel &= std::abs(there - here) < 0.05f;
+    isShore |= (there > 0) != (here > 0);
+  }
+  return isLevel ? _care : isShore ? kShore : 1;
+}
+
 /// Of the point between its two neighbours in this direction.
 float HeightMesh::ErrorAt(int x, int z, int dx, int dz) const {
   const float here = At(x, z), between = (At(x - dx, z - dz) + At(x + dx, z + dz)) / 2;
-  const auto isSame = [&](int there, int beyond) { return std::abs(At(there, beyond) - here) < 0.05f; };
-  const bool isLevel =
-      _care != 1 && here > 0 && isSame(x - 1, z) && isSame(x + 1, z) && isSame(x, z - 1) && isSame(x, z + 1);
-  const float error = std::abs(here - between) * (isLevel ? _care : 1);
+  const float error = std::abs(here - between) * CareAt(x, z);
   if ((here > 0) == (between > 0)) return error;
   constexpr float kShore = 0.4f;  // land or water would be missing, as far as the next point
   return std::max(error, static_cast<float>(std::max(std::abs(dx), std::abs(dz))) * _step * kShore);

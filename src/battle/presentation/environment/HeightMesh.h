@@ -11,7 +11,7 @@ std::vector<float> Smooth(const std::vector<float>& heights, int side, int aroun
 class HeightMesh {
  public:
   /// Row by row; `step` is the distance between two of them. Errors count `care` times on levelled ground, where
-  /// something stands. Shores keep their outline.
+  /// something stands. Shores keep their outline: exactly, unless `care` is 1.
   HeightMesh(std::vector<float> heights, int side, float step, float care = 1);
 
   /// Meshes of `count` x `count` square tiles, row by row, each about its own middle. They keep within `error` of the
@@ -24,6 +24,7 @@ class HeightMesh {
  private:
   size_t Index(int x, int z) const { return static_cast<size_t>(z & (_side - 1)) * _side + (x & (_side - 1)); }
   void MeasureErrors();
+  float CareAt(int x, int z) const;
   float ErrorAt(int x, int z, int dx, int dz) const;
 
   std::vector<float> _heights;

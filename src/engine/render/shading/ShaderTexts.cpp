@@ -277,7 +277,7 @@ void main() {
   Result = vec4(Base + Shade * (slope.x + slope.y) + Sparkle * (glint * glint), 1.0);
 #ifdef SHORELINE_ON
   float shore = texture(_ShoreTex, At).r;
-  Result.rgb += Shallow * shore + Foam * smoothstep(0.55, 0.75, shore + slope.x * 0.35);
+  Result.rgb += Shallow * shore + Foam * smoothstep(0.65, 1.05, shore + slope.x * 0.2);
 #endif
 #ifdef REFLECTION_ON
   vec2 mirrored = gl_FragCoord.xy * _PixelSize.xy;
