@@ -71,19 +71,19 @@ def make(name):
     (folder / "Paint").mkdir(parents=True, exist_ok=True)
     height = shapes.ground(name)
     save_shore(folder / "Paint/Shore.png", height, 4 if name in ("HD", "HY") else 2, -2 if name == "HL" else -3.5)  # the river's bed falls gently
+    houses = town.build(name, folder / "Town.glb") if name == "HG" else []
     if height.max() > 0:
-        make_ground(name, folder, height)
+        make_ground(name, folder, height, houses)
     sky.dome(name, folder / "Paint/Sky.jpg")
     sky.air(folder / "Air.glb")
     if name == "HG":
         lights()
-        town.build(name, folder / "Town.glb")
     clouds.write(name)
     scenes.write(folder, name)
     print(name, *(f"{file.name} {file.stat().st_size // 1000} kB" for file in sorted(folder.glob("Paint/*"))))
 
 
-def make_ground(name, folder, height):
+def make_ground(name, folder, height, houses):
     soft = np.where(height < 8, height, kit.blur(height, 1, 2, wrap=True))  # what is finer is only painted
     trees = np.round(paint.woods(height, *shapes.points(len(height))) * 4) / 4 * scenes.TREES.get(name, 0)
     for east, north, _ in shapes.bases(name):
@@ -91,7 +91,7 @@ def make_ground(name, folder, height):
     every = slice(None, None, len(height) // HEIGHTS)
     save_heights(folder / "Paint/Heights.png", soft[every, every], trees[every, every])
     height, (x, z) = erosion.finer(height), shapes.points(GROUND)
-    picture = paint.picture(name, height, x, z)
+    picture = paint.picture(name, height, x, z, houses)
     save_picture(folder / "Paint/Ground.jpg", picture, 62)
 
 

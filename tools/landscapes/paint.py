@@ -29,10 +29,14 @@ def sunlit(height, metres, sun):
     return lit
 
 
-def light(height, metres, name):
-    """The colour of the light that falls on each point."""
+def light(height, metres, name, houses):
+    """The colour of the light that falls on each point, where hills and houses let it."""
     mood, sun = MOODS[name], to_sun(name)
     normal = slopes(height, metres)
+    height = height.copy()
+    for east, north, wide, high, deep in houses:
+        rows, columns = (slice(*np.round((np.array([at - size / 2, at + size / 2]) + SIZE / 2) / metres).astype(int)) for at, size in ((north, deep), (east, wide)))
+        height[rows, columns] += high
     direct = np.clip(normal @ sun, 0, 1) * sunlit(height, metres, sun)
     hollow = sum(blur(height, r, 2, wrap=True) - height for r in (3, 9, 27)) / 3
     open_sky = np.clip(1 - np.clip(hollow, -8, 40) / 55, 0.3, 1.15) * (0.72 + 0.28 * normal[..., 1])
@@ -107,7 +111,7 @@ def built(name, land, height, x, z):
     return land
 
 
-def picture(name, height, x, z):
+def picture(name, height, x, z, houses):
     height = crags(height, x, z)
-    lit = built(name, ground(name, height, x, z), height, x, z) * light(height, SIZE / len(height), name)
+    lit = built(name, ground(name, height, x, z), height, x, z) * light(height, SIZE / len(height), name, houses)
     return np.clip(np.where(lit > 0.7, 1 - 0.3 * np.exp(-(lit - 0.7) / 0.3), lit), 0, 1)  # bright light runs into white

@@ -23,6 +23,7 @@ class Town:
         self.random = np.random.default_rng(seed)
         self.height = shapes.ground(name)
         self.parts = {}  # solid, lamps, beams of each square
+        self.houses = []  # east, north, width, height, depth
 
     def ground(self, x, z):
         side = len(self.height)
@@ -44,6 +45,7 @@ class Town:
     def house(self, x, z, size, wall, roof="roof"):
         meshes, mx, mz = self.meshes(x, z)
         wide, high, deep = size
+        self.houses.append((x, z, wide, high, deep))
         y = self.ground(x, z)
         meshes["Props"].box((mx, y - 3, mz), (wide, high + 3, deep), cell(wall), sides="lrfb", taper=(1, 1))
         meshes["Props"].box((mx, y + high - 0.1, mz), (wide, 0.1, deep), cell(roof), sides="t")
@@ -83,6 +85,7 @@ class Town:
 
 
 def build(name, path):
+    """Writes the town and gives its houses."""
     town, random = Town(name), np.random.default_rng(11)
     bases = shapes.bases(name)
 
@@ -121,3 +124,4 @@ def build(name, path):
         column = [z for z in np.arange(500, 5000, 12) if town.ground(x, z) > 2]
         town.beam(x, column[0] + 150, lean, turn)
     town.write(path)
+    return town.houses
