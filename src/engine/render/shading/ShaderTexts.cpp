@@ -360,6 +360,11 @@ void main() {
   sun *= Sun();
   shine += sun * Sunny;
 #endif
+#ifdef _SMOOTH
+  // Where much light falls on white paint, all of it would be equally white: its lines would vanish.
+  float excess = max(dot(shine, vec3(0.3, 0.6, 0.1)) - 1.0, 0.0);
+  shine /= 1.0 + excess * dot(color.rgb, color.rgb) / 3.0;
+#endif
   Result = vec4(color.rgb * shine, 1.0);
 #ifdef _SMOOTH
   Result.rgb += sun * (Glint() * 0.12);
