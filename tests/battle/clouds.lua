@@ -18,4 +18,9 @@ for distance, share in pairs {[400] = 0.64, [600] = 1, [11900] = 1, [15000] = 0.
   assert(math.abs(sprite.Color.a - 0.9 * share) < 0.01, "At " .. distance .. " a cloud shows " .. sprite.Color.a)
   assert(cloud:Forward().z < -0.99, "A cloud looks away")
 end
+-- Where the viewer jumps to another place, it doesn't show its edge in the first picture.
+eye:SetPosition({3000, 4000, 0})
+eye:SetRotation(LookRotation({-1, 0, 0}))
+picture("jump")
+assert(cloud:Forward().x > 0.99, "A cloud shows its edge")
 done()

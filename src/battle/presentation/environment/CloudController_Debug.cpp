@@ -1,7 +1,9 @@
 #include "battle/presentation/environment/CloudController_Debug.h"
 
+#include "battle/presentation/camera/CameraManager.h"
 #include "battle/presentation/environment/CloudManager.h"
 #include "engine/object/Maths.h"
+#include "engine/render/Camera.h"
 #include "engine/render/effects/SpriteRenderer.h"
 
 int CloudController_Debug::OptimizeFrame = 3;
@@ -11,6 +13,7 @@ void CloudController_Debug::SetOptimizeFrame(int optimizeFrame) { OptimizeFrame 
 void CloudController_Debug::Awake() {
   cloud = Get<SpriteRenderer>();
   manager = Owner().GetInParents<CloudManager>();
+  if (cloud && manager) cloud->BeforeDraw += {this, &CloudController_Debug::CatchUp};
 }
 void CloudController_Debug::OnEnable() {
   if (manager) manager->AddCloud(this);
@@ -34,8 +37,20 @@ static float ShareAt(float distance) {
 }
 
 void CloudController_Debug::DoUpdate(const Ref<SceneObject>& camTrans, int frameCount) {
-  if (recordCloundId % OptimizeFrame != frameCount % OptimizeFrame || !camTrans || !cloud || !cloud->Visible()) return;
-  const glm::vec3 way = camTrans->Position() - Owner().Position();
+  const bool isItsTurn = recordCloundId % OptimizeFrame == frameCount % OptimizeFrame;
+  if (isItsTurn && camTrans && cloud && cloud->Visible()) Face(*camTrans);
+}
+
+/// Where the viewer jumps to another place, or it comes into view, it would show its edge until its turn.
+void CloudController_Debug::CatchUp() {
+  constexpr float kJump = 100;  // nobody flies so far between two turns
+  const auto viewer = CameraManager::Viewer();
+  if (viewer && glm::distance(viewer->Owner().Position(), position) > kJump) Face(viewer->Owner());
+}
+
+void CloudController_Debug::Face(const SceneObject& viewer) {
+  position = viewer.Position();
+  const glm::vec3 way = position - Owner().Position();
   const float distance = glm::dot(way, way);
   if (distance > 0) Owner().SetRotation(LookRotation(way));
   if (!cloud->Enabled()) return;

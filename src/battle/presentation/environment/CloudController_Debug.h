@@ -1,4 +1,6 @@
 #pragma once
+#include <glm/vec3.hpp>
+
 #include "engine/object/SceneObject.h"
 
 class CloudManager;
@@ -22,9 +24,13 @@ class CloudController_Debug : public Component {
   void Start() override;
 
  private:
+  void Face(const SceneObject& viewer);
+  void CatchUp();
+
   Ref<SpriteRenderer> cloud;
   Ref<CloudManager> manager;
   int recordCloundId = 0;
+  glm::vec3 position{INFINITY};  // where the viewer was when it last faced him
 
   static int OptimizeFrame;
 };
