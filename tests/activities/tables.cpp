@@ -10,6 +10,7 @@
 #include "config/events/NewcomerCfgData.h"
 #include "config/events/OARewardTaskCfgData.h"
 #include "config/modes/GameMode.h"
+#include "config/planes/PlaneEtcInfoCfgData.h"
 #include "config/settings/MiscCfgData.h"
 #include "config/tasks/AchievementCfgData.h"
 #include "config/tasks/DailyTaskCfgData.h"
@@ -136,6 +137,18 @@ TEST_CASE_FIXTURE(Rounds, "each level is a milestone, which tells what opens the
     NeedText("AchievementName_" + tag);
     NeedText("AchievementDesc_" + tag);
   }
+
+  // Nobody has to pay for the planes that they ask for.
+  const int firstPay = Tables::Get<MiscCfgData>()->Get("FirstPayPlane", 0);
+  for (const auto& [tag, category] :
+       {std::pair("A", PlaneCategory::A), {"S", PlaneCategory::S}, {"X", PlaneCategory::X}}) {
+    int free = 0;
+    for (const int id : Tables::Get<PlaneEtcInfoCfgData>()->GetPlaneList(category)) {
+      const auto plane = Tables::Get<PlaneEtcInfoCfgData>()->GetPlaneEtcInfo(id);
+      if (id != firstPay && plane->UnlockType != PlaneUnlockType::cashPackOnly) free++;
+    }
+    CHECK(achievements->GetAchievementList(tag).back()->condition <= free);
+  }
 }
 
 TEST_CASE_FIXTURE(Rounds, "a season runs or begins in three days, and its tasks lead up to its rewards") {
@@ -148,7 +161,10 @@ TEST_CASE_FIXTURE(Rounds, "a season runs or begins in three days, and its tasks 
     for (const std::string start : {"Cover_S", "Icon_Gold_Plane_S", "Icon_Gold_Avatar_Box_S"}) {
       NeedSprite(start + std::to_string(season->look));
     }
+    NeedSprite(UIDataUtils::GetGoldenHelmetSeaonOpenBannerBG(season->look));
   }
+  const auto first = pass->GetNextSeason(0);
+  const double days = (first->closeTimestamp - first->startTimestamp) / 86400;
   int free = 0;
   for (int week = 1; week <= GoldenHelmetCfgData::MaxWeekIndex; week++) {
     const auto tasks = pass->GetTaskListWithWeekIdx(week);
@@ -160,6 +176,7 @@ TEST_CASE_FIXTURE(Rounds, "a season runs or begins in three days, and its tasks 
       NeedText(Format("TopGunMission_{0}", text));
       NeedText(Format("TopGunMissionDes_{0}", text));
       if (task->cond == 0) free += task->score;
+      if (task->targetType == static_cast<int>(DeedType::LogIn)) CHECK(task->targetAmount <= days - (week - 1) * 7);
     }
   }
   CHECK(pass->MaxLevel() == 50);

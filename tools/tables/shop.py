@@ -22,7 +22,7 @@ key kind         yuan dollars scale diamond gold  token first rwd             ex
 401 WeekendOffer 12   1.99    0.7   -       -     -     -     powerFragment:900 powerShard:110
 402 WeekendOffer 12   1.99    0.7   -       -     -     -     powerCrystal:40 -
 403 WeekendOffer 12   1.99    0.7   -       -     -     -     keyC:20         -
-404 WeekendOffer 12   1.99    0.7   -       -     -     -     DJ_3:4          DJ_13:4
+404 WeekendOffer 12   1.99    0.7   -       -     -     -     DJ_3:5          DJ_13:5
 405 WeekendOffer 12   1.99    0.7   -       -     -     -     darkCrystal:15  -
 500 HolidayOffer 68   9.99    0.5   750     60000 -     -     keyC:20         VIP_30:1
 501 HolidayOffer 198  29.99   0.6   600     -     -     -     FJ_406:1        -

@@ -217,7 +217,7 @@ Engineer|Ingenieur|Ingénieur|Ingeniero|Ingegnere|Engenheiro|Инженер|技�
 Research all technologies of {0} planes|Erforsche alle Technologien von {0} Flugzeugen|Termine toutes les recherches de {0} avions|Investiga toda la tecnología de {0} aviones|Completa le tecnologie di {0} aerei|Pesquise toda a tecnologia de {0} aviões|Изучи все технологии {0} самолётов|{0}機の技術をすべて強化する|전투기 {0}대의 기술 모두 개발하기|将{0}架战机的科技升满|將{0}架戰機的科技升滿
 Research all technologies of a plane|Erforsche alle Technologien eines Flugzeugs|Termine toutes les recherches d'un avion|Investiga toda la tecnología de un avión|Completa le tecnologie di un aereo|Pesquise toda a tecnologia de um avião|Изучи все технологии самолёта|1機の技術をすべて強化する|전투기 1대의 기술 모두 개발하기|将1架战机的科技升满|將1架戰機的科技升滿
 
-A 1 3 6
+A 1 3 5
 Strong squadron|Starke Staffel|Escadron solide|Escuadrón fuerte|Squadriglia forte|Esquadrão forte|Сильный состав|強力な布陣|강력한 편대|阵容强大|陣容強大
 Own {0} class A planes|Besitze {0} Flugzeuge der Klasse A|Possède {0} avions de classe A|Ten {0} aviones de clase A|Possiedi {0} aerei di classe A|Tenha {0} aviões de classe A|Собери самолётов класса A: {0}|Aクラス機を{0}機そろえる|A등급 전투기 {0}대 모으기|拥有{0}架A级战机|擁有{0}架A級戰機
 Own a class A plane|Besitze ein Flugzeug der Klasse A|Possède un avion de classe A|Ten un avión de clase A|Possiedi un aereo di classe A|Tenha um avião de classe A|Получи самолёт класса A|Aクラス機を1機手に入れる|A등급 전투기 1대 얻기|拥有1架A级战机|擁有1架A級戰機

@@ -13,7 +13,7 @@ void PopPage_HelmetOpen::OnBringIn() {
   const auto season =
       CfgDataCollection::Get<GoldenHelmetCfgData>()->GetSeasonAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp());
   if (!season) return HideOnceOpen();
-  BgIcon = UIDataUtils::GetGoldenHelmetSeaonOpenBannerBG(season->number);
+  BgIcon = UIDataUtils::GetGoldenHelmetSeaonOpenBannerBG(season->look);
   Title = LanguageManager::GetValue("NewSeason", season->number);
   Msg = ProfileUtils::MakeTimePeriod(season->startTimestamp, season->closeTimestamp - season->startTimestamp);
 }
