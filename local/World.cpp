@@ -243,7 +243,7 @@ void World::Begin(Player& player) {
       {"MissileGr", json({{"11", 99}, {"21", 9999}, {"31", 99}, {"41", 99}})},
       {"TutorialStage", "{}"},
       {"Reputation", json({{"time", now}, {"value", 100}})},
-      {"PushPlane", json({{"tm", now}, {"pl", 203}, {"planes", Dictionary{{"105", 0}, {"203", 0}}}})},
+      {"PushPlane", json({{"tm", now}, {"pl", 203}, {"planes", Dictionary{{"203", 0}}}})},
       {"NewbieRecord", json({{"reg", now}, {"frozen", 0}})},
       {"OAProfile", json({{"MoH", Dictionary{{"reg", now}, {"med", -1}}}})},
       {"IAPRecord", json({{"Novice", Dictionary{{"et", now + 7 * kDay}}}})},

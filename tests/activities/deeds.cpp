@@ -67,9 +67,9 @@ TEST_CASE_FIXTURE(Account, "a player signs in day by day, and then begins the ne
 
   Wait(3 * 86400);  // days that he misses don't count
   CHECK(day() == "2 waits");
-  Tell("OwnerPlanes", "[101, 201]");
+  Tell("OwnerPlanes", "[101, 304]");
   claim(2);
-  CHECK(ResHelper::GetResAmount("coinL") == 4);
+  CHECK(ResHelper::GetResAmount("coinL") == 6);
   ProfileMgr::Get<DailySignRwdProfile>()->TryRefreshRefreshDailySignRwd();
   CHECK(day() == "2 taken");
   Wait(86400);

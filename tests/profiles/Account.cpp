@@ -127,7 +127,7 @@ Account::Account()
           {"configfile/luckyChestRwd_4.json", "{}"},
           {"configfile/luckyChestRwd_6.json", "{}"},
           {"configfile/dailyTask.json", R"({"31": {"tt": 4, "te": 1, "ta": 5, "sc": 20, "rwd": "gold:30"}})"},
-          {"configfile/dailySignRwd.json", R"([["gold:5", "FJ_201:1"], ["gold:7"]])"},
+          {"configfile/dailySignRwd.json", R"([["gold:5", "FJ_304:1"], ["gold:7"]])"},
           {"configfile/scoreBox.json", R"({"1": {"sc": 20, "rwd": "gold:40"}})"},
           {"configfile/goldenHelmetMisc.json", R"({"season": [{"id": 7, "s": "2023-11-01", "d": 70}]})"},
           {"configfile/goldenHelmetRwd.json", R"({"1": {"r1": "gold:5", "r2": "gold:9"}, "2": {"sc": 100, "r1": "gold:5"}})"},

@@ -20,29 +20,29 @@ end
 
 -- A plane that is on offer for now, at the price of its offer.
 local planes = tab(2, "Hypermarket_PlanePage")
-costs(144, 0, function()
-  tap(LocalizeUtils.GetPlaneName(105))
+costs(480, 0, function()
+  tap(LocalizeUtils.GetPlaneName(203))
   open("Hypermarket_Plane_BuyPage")
   -- He may look at it first: the offer is still there when he comes back.
   tap("Hypermarket_Plane_BuyPage/Panel/Body/Left/Btn_Look")
   open("CloseUpPage")
   tap("CloseUpPage/Top/Btn_Return")
-  assert(open("Hypermarket_Plane_BuyPage").Price == 144)
+  assert(open("Hypermarket_Plane_BuyPage").Price == 480)
   tap("Hypermarket_Plane_BuyPage/Panel/Body/Btn_Buy")
   closed("Hypermarket_Plane_BuyPage")
 end)
-assert(ProfileMgr.PlaneProfile():ContainsPlane(105))
-await("a list without it", function() return planes.PlaneItemList[1].planeId == 203 end)
+assert(ProfileMgr.PlaneProfile():ContainsPlane(203))
+await("a list without it", function() return not planes.PlaneItemList[1] end)
 
--- A coat for it, and things for the depot.
+-- A coat, and things for the depot.
 tab(3, "Hypermarket_CoatPage")
 costs(100, 0, function()
-  tap(LocalizeUtils.GetCoatName(10501))
+  tap(LocalizeUtils.GetCoatName(10101))
   open("Hypermarket_Coat_BuyPage")
   tap("Hypermarket_Coat_BuyPage/Panel/Body/Btn_Buy")
   closed("Hypermarket_Coat_BuyPage")
 end)
-assert(ProfileMgr.CoatProfile():GetActiveCoat(105) == 10501)
+assert(ProfileMgr.CoatProfile():GetActiveCoat(101) == 10101)
 
 tab(4, "Shop_PropPage")
 costs(36, 0, function()
