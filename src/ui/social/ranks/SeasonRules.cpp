@@ -16,11 +16,16 @@ static std::string NameOf(const LeagueMatchCfg& tier) {
   return LanguageManager::GetValue("RankTemple", places);
 }
 
+static std::string InfoOf(const char* key) {
+  const int battles = CfgDataCollection::Get<LeagueMatchCfgData>()->GetBattlesForReward();
+  return LanguageManager::GetValue(key, battles) + LanguageManager::GetLanguageColon();
+}
+
 // ---------------------------------------------------------------- players
 
 void TopPlayerInfoPage::OnBringIn() {
   Title = LanguageManager::GetValue("TopPlayers");
-  Info = LanguageManager::GetAddColonValue("SeasonInfo", AppendPos::Rear);
+  Info = InfoOf("SeasonInfo");
   constexpr int kLeft = 4;
   int tiers = 0, bands = 0;
   const auto& table = CfgDataCollection::Get<LeagueMatchCfgData>();
@@ -43,7 +48,7 @@ void TopPlayerInfoPage::OnBringIn() {
 
 void TopTeamInfoPage::OnBringIn() {
   Title = LanguageManager::GetValue("TopTeamTitle");
-  Info = LanguageManager::GetAddColonValue("TeamSeasonRewardTip_1", AppendPos::Rear);
+  Info = InfoOf("TeamSeasonRewardTip_1");
   int count = 0;
   for (const LeagueMatchCfg& tier : CfgDataCollection::Get<LeagueMatchCfgData>()->GetList()) {
     if (tier.leagueMatchRwd == 0) continue;
