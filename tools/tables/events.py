@@ -33,14 +33,14 @@ BIG_FIGHTS = {"GoldBigFight": "K:20=gold:2000 K:60=gold:3000 K:150=gold:5000 K:3
 
 LOGIN = ["gold:1000", "TOKEN:2", "powerFragment:20,gold:500", "TOKEN:3", "keyC:2", "DB_105:1", "diamond:30,TOKEN:5"]
 SHARES, SHARE = 1, "TOKEN:1"
-# How often, what it takes and what it gives.
+# How often, what it takes and what it gives. Who plays without paying gets four of DB_105 in a festival.
 VOUCHERS = """
 most takes             gives
 10   TOKEN:3           gold:1500
 5    TOKEN:5           powerShard:5
 5    TOKEN:10          keyC:3
 3    TOKEN:15,DB_105:1 powerCrystal:5
-1    TOKEN:30,DB_105:5 FJ_206:1
+1    TOKEN:30,DB_105:3 FJ_206:1
 """
 
 # By the hours in which there is something.

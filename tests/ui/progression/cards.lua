@@ -58,4 +58,10 @@ check("205 201* 202", 201)
 Han.Inst():FocusPlane(401, 0)  -- as by a swipe over the hangar
 wait(Seconds(0.1))
 check("401* 402", 401)
+
+-- Whoever comes back from a battle has chosen another class before: his plane counts.
+TempData.Inst():Put("lastFilterIndex", 4)
+cards:Refresh()
+wait(Seconds(0.1))
+check("401* 402", 401)
 done()
