@@ -12,31 +12,22 @@ void ItemCollectionBinding::Bind() {
   std::string_view name = Path;
   _collection = BindingCore::FindCollection(FindContext(Owner(), name), name);
   if (!_collection) return;
-  _collection->OnItemInsert += {this, &ItemCollectionBinding::OnItemInsert};
-  _collection->OnItemRemove += {this, &ItemCollectionBinding::OnItemRemove};
-  _collection->OnItemsClear += {this, &ItemCollectionBinding::OnItemsClear};
-  _collection->OnItemSelect += {this, &ItemCollectionBinding::OnItemSelect};
+  _collection->OnItemInsert += _listening.Listen(this, &ItemCollectionBinding::OnItemInsert);
+  _collection->OnItemRemove += _listening.Listen(this, &ItemCollectionBinding::OnItemRemove);
+  _collection->OnItemsClear += _listening.Listen(this, &ItemCollectionBinding::OnItemsClear);
+  _collection->OnItemSelect += _listening.Listen(this, &ItemCollectionBinding::OnItemSelect);
   for (int i = 0; i < _collection->Count(); i++) OnItemInsert(i, _collection->GetBaseItem(i));
-}
-
-void ItemCollectionBinding::StopListening() {
-  if (_collection) {
-    _collection->OnItemInsert -= {this, &ItemCollectionBinding::OnItemInsert};
-    _collection->OnItemRemove -= {this, &ItemCollectionBinding::OnItemRemove};
-    _collection->OnItemsClear -= {this, &ItemCollectionBinding::OnItemsClear};
-    _collection->OnItemSelect -= {this, &ItemCollectionBinding::OnItemSelect};
-  }
-  _collection = {};
 }
 
 void ItemCollectionBinding::Unbind() {
   BaseBinding::Unbind();
-  StopListening();
+  _listening.End();
+  _collection = {};
   OnItemsClear();
 }
 
 /// The rows go with the object.
-void ItemCollectionBinding::OnDestroy() { StopListening(); }
+void ItemCollectionBinding::OnDestroy() { _collection = {}; }
 
 void ItemCollectionBinding::OnItemSelect(Ref<ItemContext>) {}
 

@@ -25,7 +25,7 @@ class ItemCollectionBinding : public BaseBinding {
   Bound<CollectionBase> _collection;
 
  private:
-  void StopListening();
+  Period _listening;
 };
 
 /// Makes an object for each row of a list, below its own object. That holds nothing else.
