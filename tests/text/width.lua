@@ -4,7 +4,7 @@ local manager = SceneObject.Create("languages"):Add(LanguageManager)
 SceneObject.Create("clock"):Add(TimeManager)  -- cards are named after the present season
 
 local function names()
-  local coats, weapons, items = {}, {}, {}
+  local coats, weapons, items, planes = {}, {}, {}, {}
   for kind = 1, 2 do
     for _, coat in ipairs(CfgDataCollection.GetCoatCfgData(true):GetCoatEtcInfoByType(kind)) do
       coats[#coats + 1] = LocalizeUtils.GetCoatName(coat.id)
@@ -17,7 +17,10 @@ local function names()
   for id in pairs(CfgDataCollection.GetRepositoryCfgData(true):GetAllRepoCfgRes()) do
     items[#items + 1] = LocalizeUtils.GetRewardName(id)
   end
-  return {CoatCell = coats, WeaponCard = weapons, RepositoryCell = items}
+  for _, plane in ipairs(CfgDataCollection.GetPlaneEtcInfoCfgData(true):GetAllPlaneEtcInfo()) do
+    planes[#planes + 1] = LocalizeUtils.GetPlaneName(plane.Id)
+  end
+  return {CoatCell = coats, WeaponCard = weapons, RepositoryCell = items, HypermarketPlaneItem = planes}
 end
 
 local checked = 0
