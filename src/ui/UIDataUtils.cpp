@@ -102,7 +102,7 @@ static const RewardLook& FindLook(const std::string& prefix, bool pile) {
   static const RewardLook looks[] = {
       {{"gold", "diamond"}, [](Text id, Text) { return U::GetResIcon(id); }, 1, 1, 0.8f},
       {{"keyC"}, [](Text, Text) -> std::string { return "Icon_Key"; }, 1, 0.7f, 0.7f},
-      {{"powerFragment", "powerShard", "powerCrystal", "darkCrystal", "coinF"},
+      {{"powerFragment", "powerShard", "powerCrystal", "darkCrystal", "coinF", "coinL"},
        [](Text id, Text) { return U::GetResIcon(id); },
        0.7f,
        0.6f,

@@ -52,7 +52,9 @@ struct Rounds : GameTables {
     CHECK_MESSAGE(!items.empty(), rewards);
     for (const auto& item : items) {
       CHECK_MESSAGE(item.amount > 0, rewards);
-      NeedSprite(UIDataUtils::GetRewardIcon(item.resId));
+      const std::string icon = UIDataUtils::GetRewardIcon(item.resId);
+      CHECK_MESSAGE(icon != "Mode_labs_unknown", item.resId);
+      NeedSprite(icon);
     }
   }
 
@@ -182,7 +184,11 @@ TEST_CASE_FIXTURE(Rounds, "a season runs or begins in three days, and its tasks 
   CHECK(pass->MaxLevel() == 50);
   CHECK(pass->GetLevel(free) == pass->MaxLevel());
   for (int level = 1; level <= pass->MaxLevel(); level++) {
-    NeedRewards(pass->GetGoldenRwd(level));
+    for (const int season : {1, 2}) {  // their best rewards take turns
+      for (const bool isOwned : {false, true}) {
+        NeedRewards(pass->GetSeasonRwd(level, season, [=](const std::string&) { return isOwned; }));
+      }
+    }
     if (!pass->GetPlatinumRwd(level).empty()) NeedRewards(pass->GetPlatinumRwd(level));
   }
 }

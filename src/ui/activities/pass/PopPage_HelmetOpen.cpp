@@ -3,7 +3,6 @@
 #include "config/CfgDataCollection.h"
 #include "config/events/GoldenHelmetCfgData.h"
 #include "core/time/TimeManager.h"
-#include "server/player/ProfileUtils.h"
 #include "text/LanguageManager.h"
 #include "ui/UIDataUtils.h"
 
@@ -15,7 +14,7 @@ void PopPage_HelmetOpen::OnBringIn() {
   if (!season) return HideOnceOpen();
   BgIcon = UIDataUtils::GetGoldenHelmetSeaonOpenBannerBG(season->look);
   Title = LanguageManager::GetValue("NewSeason", season->number);
-  Msg = ProfileUtils::MakeTimePeriod(season->startTimestamp, season->closeTimestamp - season->startTimestamp);
+  Msg = UIDataUtils::MakeDateDisplayRange(season->startTimestamp, season->closeTimestamp - season->startTimestamp);
 }
 void PopPage_HelmetOpen::OnNewPeriod() { OnBringIn(); }
 
