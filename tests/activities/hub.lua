@@ -53,6 +53,8 @@ local function finish(key, id)
   local now = Tarn.TimeManager.Inst():ServerTimestamp()
   set("OAProfile", Json.Write({[key] = {id = id, tm = now, rcv = 0, amt = amounts}}))
 end
+-- What is no activity has no tasks, and changes nothing.
+PageMgr.GetPage("Task_SubExceptCouponPage"):RefreshPage(ActivityType.End)
 -- What is still to do leads there.
 choose("SumConsume")
 tap(rows .. "0/Action/Btn_Do")

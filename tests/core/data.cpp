@@ -16,6 +16,7 @@
 #include "core/data/TextFileHelper.h"
 #include "core/data/ToStringExt.h"
 #include "engine/object/KeyCurve.h"
+#include "engine/object/Layers.h"
 #include "engine/physics/PhysicsBody.h"
 #include "engine/render/Camera.h"
 #include "engine/type/Error.h"
@@ -259,7 +260,9 @@ TEST_CASE("logs show what values hold") {
         "TestMoreDials\nMost=9\nExtra=True\nCount=1\nSpeed=2.5\nName=Falke\nPlace=(1.0, 2.0, 3.0)\n"
         "Area=(1.0, 2.0, 3.0, 4.0)\nRange=(1.0000,4.0000)\nCurve=[]\nList=[1, 2]\nOther=TestMoreDials\n");
   CHECK(ToStringExt(TypeOf<TestMoreDials>()) == "TestMoreDials\nMost=9\n");
+  object->Layer = FindLayer("Water");
   CHECK(ToStringExt(object).starts_with("name:object(SceneObject), active:True"));
+  CHECK(ToStringExt(object).find("layer:Water,") != std::string::npos);
   auto& camera = object->Add<Camera>();
   CHECK(ToStringExt(Ref(&camera)).starts_with("name:object(Camera), fieldOfView:60, nearClipPlane:0.3,"));
   const auto panel = SceneObject::Create("panel", object);

@@ -21,6 +21,7 @@ Plane::~Plane() {
 int Plane::Climb(int metres) { return Height += metres; }
 void Plane::SetCallSign(const std::string& sign) { Name = sign; }
 void Plane::SetCrowd(int planes) { Alive = planes; }
+void Plane::SetRank(int rank) { Lives = static_cast<uint8_t>(Rank = rank); }
 int Plane::ClimbTwice(int metres) {
   Climb(metres);
   return Climb(metres);
@@ -88,6 +89,7 @@ TEST_CASE("scripts use the members of described classes") {
       {"return ({[p] = 1})[p:Echo(p)], p:Echo(p) == p, p == Tarn.Plane()", "1 True False"},
       {"return p:Climb(20), p.Height, Tarn.Plane.Climb(p, 1), Tarn.FastPlane():Climb(1)", "120 120 121 102"},
       {"p.CallSign = 'Adler' Tarn.Plane.Crowd = 1 return p.Name", "Adler"},
+      {"local before = p.Rank p.Rank = 5 return before, p.Rank, p.Lives", "0 5 5"},
       {"return p:Tell(1), p:Tell(1.5), p:Tell('a'), p:Tell(p), p:Tell(1, 4)",
        "int 1 float 1.5 text a plane Falke 1 Storm"},
       {"return p:Refuel(6, 1)", "False 7"},
@@ -300,6 +302,11 @@ TEST_CASE("scripts replace methods") {
   REQUIRE(log.Texts.size() == 6);
   CHECK(log.Texts[0] == "A script in place of Tarn.Plane.Climb: chunk:1: Tarn.Plane has no member Nose.");
   CHECK(climb("nil") == 120);
+
+  CHECK(Run(*state, "override(Tarn.Plane, 'SetRank', function(self, rank) self.Rank = rank + 1 end)") == "");
+  plane->SetRank(5);
+  CHECK(plane->Rank == 6);
+  CHECK(Run(*state, "override(Tarn.Plane, 'SetRank', nil)") == "");
 
   // One overload of several, and arguments that come back.
   CHECK(Run(*state, "override(Tarn.Plane, 'Tell(string)', function(self, text) return text .. '!' end)") == "");

@@ -39,6 +39,8 @@ class Plane : public Object {
 
   void SetCallSign(const std::string& sign);  // which is its name
   static void SetCrowd(int planes);
+  int Rank = 0;
+  void SetRank(int rank);  // the pilot gets so many lives, too
   virtual int Climb(int metres);
   int ClimbTwice(int metres);
   std::string Tell(int number);

@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "config/modes/NPCWaveItem.h"
@@ -14,4 +15,5 @@ class BossWaveData : public Object {
   int MaxWave() const { return static_cast<int>(waveList.size()); }
   /// Waves count from 1; none after the last one.
   std::optional<NPCWaveItem> GetNPCWaveItem(int waveID) const;
+  std::string ToString() const;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 
 #include "config/modes/NPCWaveItem.h"
@@ -15,4 +16,5 @@ class COWaveData : public Object {
   int MaxWave() const { return static_cast<int>(waveList.size()); }
   /// Waves count from 1.
   const std::vector<NPCWaveItem>& GetNpcList(int waveIdx) const { return waveList.at(waveIdx - 1); }
+  std::string ToString() const;
 };

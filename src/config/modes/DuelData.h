@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/type/Object.h"
 
 /// A duel against one NPC.
@@ -7,4 +9,6 @@ class DuelData : public Object {
   int NpcPlane = 0;
   int AiID = 0;
   int GameTime = 0;  // in seconds
+
+  std::string ToString() const;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <string_view>
 
 /// Some planes of one NPC in a wave.
@@ -8,4 +9,5 @@ struct NPCWaveItem {
 
   /// "11001x2". Throws FormatError.
   static NPCWaveItem Parse(std::string_view text);
+  std::string ToString() const;
 };

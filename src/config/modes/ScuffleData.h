@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 
 #include "engine/type/Object.h"
@@ -11,4 +12,5 @@ class ScuffleData : public Object {
   std::vector<int> NpcPlaneList;  // the plane of each opponent
 
   int NpcCnt() const { return static_cast<int>(NpcPlaneList.size()); }
+  std::string ToString() const;
 };

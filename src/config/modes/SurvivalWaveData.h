@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 
 #include "config/modes/NPCWaveItem.h"
@@ -13,4 +14,6 @@ class SurvivalWaveData : public Object {
   int Diamond = 0;   // the first time only
   int Distance = 0;  // from the player to where the planes appear
   std::vector<NPCWaveItem> WaveItemList;
+
+  std::string ToString() const;
 };

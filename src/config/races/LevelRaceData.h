@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 
 #include "config/races/LevelRaceType.h"
@@ -20,4 +21,6 @@ class LevelRaceData : public Object {
   int PowerFragment = 0;
   int PowerShard = 0;
   int PowerCrystal = 0;
+
+  std::string ToString() const;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 
 #include "config/races/LevelRaceType.h"
@@ -25,6 +26,8 @@ class LevelRaceX2LevelData : public Object {
   int powerFragment = 0;
   int powerShard = 0;
   int powerCrystal = 0;
+
+  std::string ToString() const;
 };
 
 /// The double-score race of one class of planes.
@@ -37,4 +40,5 @@ class LevelRaceX2Data : public Object {
   int TotalLevelCnt() const { return static_cast<int>(levelDataList.size()); }
   /// Levels count from 1. One that is not there is logged, and gives none.
   Ref<LevelRaceX2LevelData> GetLevelData(int level) const;
+  std::string ToString() const;
 };

@@ -3,6 +3,7 @@
 #include "core/data/Extensions.h"
 #include "core/data/Fields.h"
 #include "core/math/AnimationCurveUtility.h"
+#include "engine/object/Layers.h"
 #include "engine/object/SceneObject.h"
 #include "engine/physics/PhysicsBody.h"
 #include "engine/render/Camera.h"
@@ -28,7 +29,7 @@ static std::string PlaceText(const SceneObject& object) {
 
 static std::string ObjectText(const SceneObject& object) {
   return Format("name:{0}(SceneObject), active:{1}, activeSelf:{2}, tag:{3}, layer:{4}, {5}", object.Name,
-                object.Active(), object.ActiveSelf(), object.Tag, object.Layer, PlaceText(object));
+                object.Active(), object.ActiveSelf(), object.Tag, LayerName(object.Layer), PlaceText(object));
 }
 
 static std::string BoxText(const Box& box) {

@@ -14,5 +14,9 @@ constexpr int FindLayer(std::string_view name) {
   const auto* const found = std::ranges::find(LayerNames, name);
   return found == std::end(LayerNames) ? -1 : static_cast<int>(found - LayerNames);
 }
+/// Empty when there is no such layer.
+constexpr std::string_view LayerName(int layer) {
+  return layer >= 0 && layer < static_cast<int>(std::size(LayerNames)) ? LayerNames[layer] : "";
+}
 /// The bit of a layer in a camera's or a ray's mask; the last bit when there is no such layer.
 constexpr int LayerBit(std::string_view name) { return static_cast<int>(1u << (FindLayer(name) & 31)); }

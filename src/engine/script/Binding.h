@@ -38,6 +38,11 @@ struct MethodGroup {
   bool Original = false;  // runs the methods' own bodies, whatever scripts have put in their place
 };
 
+/// A field, and what sets it in its place: `SetLevel` for `Level`, where it takes the same.
+struct FieldAccess : Access<Field> {
+  const MethodGroup* Setter = nullptr;
+};
+
 /// What the scripts of one state see of a class.
 struct ScriptClass {
   const Type* Class;
@@ -46,7 +51,7 @@ struct ScriptClass {
   int Metatable;
   int Value;
   // Scripts hold pointers to these.
-  std::deque<Access<Field>> Fields;
+  std::deque<FieldAccess> Fields;
   std::deque<MethodGroup> Methods;
   std::map<std::string, MethodGroup> Originals;
 };

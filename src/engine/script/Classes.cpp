@@ -1,5 +1,6 @@
 // What scripts see of the described classes: objects with their members, classes, enumerations and namespaces by name.
 #include "engine/script/Binding.h"
+#include "engine/type/Describe.h"
 #include "engine/type/Error.h"
 
 namespace detail {
@@ -49,6 +50,20 @@ struct Search {
   const Type* HiddenIn = nullptr;
 };
 
+const MethodGroup* FindSetter(lua_State* L, ScriptClass& own, const Access<Field>& field) {
+  const std::string name = "Set" + std::string(field.Member->Name);
+  Search search{.Name = name, .Opened = BindingOf(L).Opened};
+  search.In(*own.Class, 0);
+  for (const auto& [way, visible] : search.Methods) {
+    const Method& method = *way.Member;
+    const std::type_info* const kept = field.Member->Form->Class;
+    const bool fits = visible && method.Count == 1 && method.Static == !!field.Member->Static && method.Signature &&
+                      kept && *describe::FormsOf(method)[0]->Class == *kept;
+    if (fits) return &own.Methods.emplace_back(MethodGroup{own.Class, {way}});
+  }
+  return nullptr;
+}
+
 /// For functions that hold a class and the table of its members. Puts the member on the stack that the second argument
 /// names: the way to a field as light userdata, all else as scripts get it.
 int PushMember(lua_State* L) {
@@ -65,7 +80,7 @@ int PushMember(lua_State* L) {
   }
 
   if (search.Field.Member) {
-    lua_pushlightuserdata(L, &own.Fields.emplace_back(search.Field));
+    lua_pushlightuserdata(L, &own.Fields.emplace_back(FieldAccess{search.Field, FindSetter(L, own, search.Field)}));
   } else if (!methods.Overloads.empty()) {
     PushMethods(L, own.Methods.emplace_back(std::move(methods)));
   } else if (search.HiddenIn) {
@@ -94,13 +109,13 @@ void* SelfOf(lua_State* L) {
 
 int GetMember(lua_State* L) {
   if (PushMember(L) != LUA_TLIGHTUSERDATA) return 1;
-  PushField(L, 1, SelfOf(L), *static_cast<const Access<Field>*>(lua_touserdata(L, -1)));
+  PushField(L, 1, SelfOf(L), *static_cast<const FieldAccess*>(lua_touserdata(L, -1)));
   return 1;
 }
 
 /// The field that a script sets.
-const Access<Field>& FieldToSet(lua_State* L) {
-  if (PushMember(L) == LUA_TLIGHTUSERDATA) return *static_cast<const Access<Field>*>(lua_touserdata(L, -1));
+const FieldAccess& FieldToSet(lua_State* L) {
+  if (PushMember(L) == LUA_TLIGHTUSERDATA) return *static_cast<const FieldAccess*>(lua_touserdata(L, -1));
   throw ArgumentError(std::string(OwnClass(L).Class->Name) + "." + lua_tostring(L, 2) +
                       " is no field, so it can't be set.");
 }
@@ -113,6 +128,20 @@ void Set(lua_State* L, const Access<Field>& field, void* object, const Value& va
   }
   if (form.Set(field.Member->Place(field.In(object)), value)) return;
   throw ArgumentError(field.Name() + " takes " + NameOf(*form.Class) + ", not \"" + value.Text() + "\".");
+}
+
+/// With the arguments of an assignment.
+void CallSetter(lua_State* L, const MethodGroup& methods) {
+  lua_settop(L, 3);
+  lua_remove(L, 2);
+  if (methods.Overloads[0].Member->Static) lua_remove(L, 1);
+  CallMethod(L, methods);
+}
+/// Not from within a function in its place, which may want to set the field.
+bool HasSetter(const FieldAccess& field) {
+  if (!field.Setter) return false;
+  const OverrideSlot* slot = field.Setter->Overloads[0].Member->Slot;
+  return !slot || !slot->Now;
 }
 
 /// `page.Title = text` calls SetTitle where there is no field Title. False when there is no such method either.
@@ -133,18 +162,14 @@ bool CallSetter(lua_State* L) {
   lua_replace(L, 2);
   PushMember(L);
   lua_getupvalue(L, -1, 1);
-  const auto& methods = *static_cast<const MethodGroup*>(lua_touserdata(L, -1));
-  lua_settop(L, 3);
-  lua_remove(L, 2);
-  if (methods.Overloads[0].Member->Static) lua_remove(L, 1);
-  CallMethod(L, methods);
+  CallSetter(L, *static_cast<const MethodGroup*>(lua_touserdata(L, -1)));
   return true;
 }
 
 int SetMember(lua_State* L) {
   if (CallSetter(L)) return 0;
-  const auto& field = FieldToSet(L);
-  Set(L, field, SelfOf(L), Read(L, 3));
+  const FieldAccess& field = FieldToSet(L);
+  HasSetter(field) ? CallSetter(L, *field.Setter) : Set(L, field, SelfOf(L), Read(L, 3));
   return 0;
 }
 
@@ -168,13 +193,14 @@ const Access<Field>& Static(const Access<Field>& field) {
 
 int GetStatic(lua_State* L) {
   if (PushMember(L) != LUA_TLIGHTUSERDATA) return 1;
-  PushField(L, 1, nullptr, Static(*static_cast<const Access<Field>*>(lua_touserdata(L, -1))));
+  PushField(L, 1, nullptr, Static(*static_cast<const FieldAccess*>(lua_touserdata(L, -1))));
   return 1;
 }
 
 int SetStatic(lua_State* L) {
   if (CallSetter(L)) return 0;
-  Set(L, Static(FieldToSet(L)), nullptr, Read(L, 3));
+  const FieldAccess& field = FieldToSet(L);
+  HasSetter(field) ? CallSetter(L, *field.Setter) : Set(L, Static(field), nullptr, Read(L, 3));
   return 0;
 }
 

@@ -90,6 +90,7 @@ void UserProfile::SetVSPoint(int point) {
 // ---------------------------------------------------------------- what he can spend
 
 int UserProfile::Diamond() const { return TotalDiamond - CreditDiamond; }
+void UserProfile::SetDiamond(int total) { TotalDiamond = total; }
 
 UserProfile::BalanceOf UserProfile::Balance(std::string_view costType) {
   const std::pair<std::string_view, BalanceOf> balances[] = {
@@ -214,7 +215,7 @@ const std::vector<UserProfile::Property>& UserProfile::Properties() {
       To<&P::SetExp>("Exp"),
       To<&P::ExpProgress>("ExpProgress"),
       To<&P::Gold>("Gold"),
-      To<&P::TotalDiamond>("Diamond"),
+      To<&P::SetDiamond>("Diamond"),
       To<&P::CreditDiamond>("CreditDiamond"),
       To<&P::CoinF>("CoinF"),
       To<&P::CoinL>("CoinL"),

@@ -40,6 +40,7 @@ class UserProfile : public Singleton<UserProfile> {
   // ---- what he can spend
   int Gold = 0;
   int Diamond() const;
+  void SetDiamond(int total);
   int TotalDiamond = 0, CreditDiamond = 0;  // the credit can't be spent
   int CoinF = 0, CoinL = 0, KeyC = 0;
   int PowerFragment = 0, PowerShard = 0, PowerCrystal = 0, DarkCrystal = 0;

@@ -47,7 +47,7 @@ class BubbleManager : public MonoSingletonAC<BubbleManager> {
 /// Tells whether a press on a control, or on one below it, closes the open bubble. Without it, it does.
 class BubbleFlag : public Component {
  public:
-  bool hideOnClickMe = false;
+  bool hideOnClickMe = true;
 };
 
 /// Keeps the body of a bubble on the screen.

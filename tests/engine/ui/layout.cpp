@@ -143,4 +143,7 @@ TEST_CASE("a note is as wide as its text, until that has to break") {
     const float width = std::min(MeasureText(text, {}).x, 300.0f);
     CHECK(Box::Of(note.Owner())->Size() == glm::vec2(width, MeasureText(text, {}, 300).y));
   }
+  label.Owner().Add<LayoutElement>().MinWidth = 50;
+  fitter.Width = Fit::Minimum;
+  CHECK(Box::Of(note.Owner())->Size().x == 50);
 }

@@ -1,6 +1,8 @@
 #include "battle/ai/moves/AIActionParaCfgData.h"
 
 #include "config/CfgRows.h"
+#include "engine/asset/Json.h"
+#include "engine/text/Text.h"
 
 void AIActionParaCfgData::Load(const std::string& cfgDataContent) {
   _pilots.clear();
@@ -24,4 +26,11 @@ const AIActionPara& AIActionParaCfgData::GetAIActionPara(int aiId) {
   const auto [pilot, isNew] = _pilots.try_emplace(aiId, _first);
   if (isNew) Log::Warning("aiActionPara has no row for the pilot " + std::to_string(aiId) + ".");
   return pilot->second;
+}
+
+std::string AIActionPara::ToString() const {
+  return Format(
+      "[AIActionPara: actionLev={0}, searchDuration={1}, searchInterval={2}, fireProb={3}, reactDelay={4}, "
+      "enterSpecialProb={5}]",
+      actionLev, searchDuration, Json::Write(ToValue(searchInterval)), fireProb, reactDelay, enterSpecialProb);
 }

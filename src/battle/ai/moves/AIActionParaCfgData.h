@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <string>
 #include <vector>
 
 #include "config/TextCfgData.h"
@@ -12,6 +13,8 @@ struct AIActionPara {
   float fireProb = 0;                 // of a missile, when he could fire one
   float reactDelay = 0;               // before he dodges a missile
   float enterSpecialProb = 0;         // that he does
+
+  std::string ToString() const;
 };
 
 class AIActionParaCfgData : public TextCfgData {

@@ -5,7 +5,9 @@
 
 #include "config/CfgRows.h"
 #include "core/data/Extensions.h"
+#include "engine/asset/Json.h"
 #include "engine/object/Random.h"
+#include "engine/text/Text.h"
 
 // ---------------------------------------------------------------- one move
 
@@ -138,3 +140,12 @@ static float OfLevel(const std::map<int, float>& levels, int level, float other)
 }
 float AIMoveStateParamCfgData::GetAiKeepDirProb(int aiLevel) const { return OfLevel(_keepDirProb, aiLevel, 0.5f); }
 float AIMoveStateParamCfgData::GetAiSustainScale(int aiLevel) const { return OfLevel(_sustainScale, aiLevel, 1); }
+
+std::string AIMoveStateParam::ToString() const {
+  return Format(
+      "[AIMoveStateParam: msType={0}, minHeight={1}, maxHeight={2}, minDis={3}, maxDis={4}, area={5}, speedScale={6}, "
+      "disFlag={7}, trend={8}, rotFlag={9}, relFlag={10}, rotAtFwd={11}, rotAtBak={12}, sustains={13}, "
+      "symStateType={14}, keepTrend={15}, dirFlag={16}]",
+      msType, minHeight, maxHeight, minDis, maxDis, Json::Write(ToValue(area)), speedScale, disFlag, trend, rotFlag,
+      relFlag, rotAtFwd, rotAtBak, Json::Write(ToValue(sustains)), symStateType, keepTrend, dirFlag);
+}

@@ -37,6 +37,7 @@ struct AIMoveStateParam {
   /// 0 without a target.
   bool IsInValidArea(int pilotArea) const;
   float GetWeightValue(int grade) const;
+  std::string ToString() const;
 };
 
 /// All moves, from three files.

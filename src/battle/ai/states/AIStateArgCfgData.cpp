@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/CfgRows.h"
+#include "engine/text/Text.h"
 
 static std::map<AIPlaneStateType, std::vector<float>> NumbersByState(const CfgRows& rows) {
   std::map<AIPlaneStateType, std::vector<float>> numbers;
@@ -42,4 +43,9 @@ float AIStateArgCfgData::EnemyTypeFactor(AIPlaneStateType state, int kind) const
   const auto factors = _enemyTypeArgsDic.find(state);
   const size_t column = std::ranges::find(_enemyTypeArgsHead, kind) - _enemyTypeArgsHead.begin();
   return factors != _enemyTypeArgsDic.end() && column < factors->second.size() ? factors->second[column] : 1;
+}
+
+std::string AIStateFixedParam::ToString() const {
+  return Format("[AIStateFixedParam: speedStatus={0}, minDuration={1}, maxDuration={2}]", speedStatus, minDuration,
+                maxDuration);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <string>
 #include <vector>
 
 #include "battle/ai/states/AIPlaneStateType.h"
@@ -10,6 +11,8 @@ struct AIStateFixedParam {
   AIPlaneSpeedStatus speedStatus = AIPlaneSpeedStatus::regular;
   float minDuration = 1;  // in seconds
   float maxDuration = 1;
+
+  std::string ToString() const;
 };
 
 /// What pilots choose, and how they fly it.

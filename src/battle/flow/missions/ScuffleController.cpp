@@ -11,6 +11,7 @@
 #include "config/modes/ScuffleModeCfgData.h"
 #include "core/HashCodeMgr.h"
 #include "engine/object/Random.h"
+#include "engine/text/Text.h"
 #include "server/player/UserProfile.h"
 #include "text/LocalizeUtils.h"
 
@@ -118,3 +119,8 @@ void ScuffleController::Surrender() {
   Finish(GameResult::Lose);
 }
 void ScuffleController::BeforeFinish(GameResult) { Record<BattleStatus_Career>()->rank = _gaveUp ? 99 : playerRank; }
+
+std::string ScufflePlaneRecord::ToString() const {
+  return Format("[ScufflePlaneRecord: bindHashCode={0}, alais={1}, kills={2}, deaths={3}, planeId={4}]", bindHashCode,
+                Alais, kills, deaths, planeId);
+}

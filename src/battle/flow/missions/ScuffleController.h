@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 
 #include "battle/flow/missions/TimedMissionController.h"
@@ -11,6 +12,8 @@ struct ScufflePlaneRecord {
   int kills = 0;
   int deaths = 0;
   int planeId = 0;
+
+  std::string ToString() const;
 };
 
 /// A mission of the career: everyone against everyone, and all return. The player has to be the first in the end.

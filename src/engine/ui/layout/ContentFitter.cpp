@@ -7,7 +7,8 @@ void ContentFitter::Changed() { Layout::MarkObjectOf(*this); }
 std::optional<float> ContentFitter::SizeFor(int axis) const {
   const Fit fit = axis == 0 ? Width.Get() : Height.Get();
   if (fit == Fit::Free) return {};
-  const float wanted = Layout::Ask(*Box::Of(Owner()), axis).Preferred;
+  const LayoutSize size = Layout::Ask(*Box::Of(Owner()), axis);
+  const float wanted = fit == Fit::Minimum ? size.Min : size.Preferred;
   return axis == 0 ? std::min(wanted, MostWidth.Get()) : wanted;
 }
 

@@ -4,9 +4,9 @@
 
 #include "engine/ui/layout/Box.h"
 
-enum class Fit : uint8_t { Free, Preferred };
+enum class Fit : uint8_t { Free, Minimum, Preferred };
 
-/// Makes its object as large as its content wants to be.
+/// Makes its object as large as its content has to be, or wants to be.
 class ContentFitter : public Component {
  public:
   void Changed();

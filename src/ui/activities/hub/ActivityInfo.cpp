@@ -5,6 +5,7 @@
 #include "config/events/GiftCodeExchangeCfgData.h"
 #include "config/events/OARewardTaskCfgData.h"
 #include "core/time/TimeManager.h"
+#include "engine/type/Error.h"
 #include "engine/type/Type.h"
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
@@ -38,7 +39,11 @@ static constexpr Period (*kRunning[])(DateTime now) = {
 };
 static_assert(std::size(kRunning) == static_cast<size_t>(ActivityType::End));
 
-static auto Running(ActivityType type) { return kRunning[static_cast<size_t>(type)]; }
+static auto Running(ActivityType type) {
+  if (static_cast<size_t>(type) >= std::size(kRunning))
+    throw ArgumentError("There is no activity " + EnumName(type) + ".");
+  return kRunning[static_cast<size_t>(type)];
+}
 
 int ActivityInfo::RunningId(ActivityType type, DateTime now) {
   const auto running = Running(type);

@@ -41,6 +41,7 @@ void ExceptCouponPage::CheckHours() {
 
 void ExceptCouponPage::RefreshPage(ActivityType type) {
   mActivityType = type;
+  if (type > ActivityType::FestivalExchange) return;  // the others have a page of their own
   const ActivityInfo activity(type);
   if (activity.id == 0) return;  // it has just ended; the hub will notice
   ActivityTime = LanguageManager::GetAddColonValue("ActivityTimeInfo", AppendPos::Rear) + "<color=#95A0B1FF>" +
