@@ -116,6 +116,10 @@ TEST_CASE("a script gives each plane its own numbers, at every start the same") 
     CHECK(rig.Control->horizRollArgs.totalTime == doctest::Approx(3.6f));
   }
 
+  // Scripts of servers know these names, too.
+  CHECK_NOTHROW(lua->Run("local c = ... c.aeroHorizRoolLerpScale, c.cameraUpAngleX, c.cameraDownAngleX = 3, 0, 0",
+                         "chunk", 1000, {rig.Control}));
+
   Heard log;  // without a script it flies, too
   FlySystemParamsSetter::ApplyDynamicArgs(rig.Control);
   CHECK(log.Take().size() >= 1);

@@ -14,10 +14,9 @@ void CameraFollowSystem::CameraFollow(glm::vec2 input, PowerState state) {
 }
 
 void CameraFollowSystem::SetCameraRotationX(float input) {
-  const FlyParams& params = _controller->flyParams;
-  const float angle = input * (input < 0 ? params.cameraUpAngleX : params.cameraDownAngleX);
-  _cameraLocalAngle.x =
-      SmoothDampAngle(_cameraLocalAngle.x, angle, _cameraRotateXVelocity, params.cameraAngleXTime, Clock::Frame());
+  const float angle = input * (input < 0 ? _controller->cameraUpAngleX : _controller->cameraDownAngleX);
+  _cameraLocalAngle.x = SmoothDampAngle(_cameraLocalAngle.x, angle, _cameraRotateXVelocity,
+                                        _controller->flyParams.cameraAngleXTime, Clock::Frame());
 }
 
 void CameraFollowSystem::SetCameraPositionX(float input) {

@@ -61,7 +61,10 @@ void FlyController::setSpecialReset() {
 
 // ---------------------------------------------------------------- one frame
 
-void FlyController::ResetLimits() { cameraMaxPositionX = modelUpMaxAngleX = modelDownMaxAngleX = modelMaxAngleZ = 0; }
+void FlyController::ResetLimits() {
+  cameraMaxPositionX = cameraUpAngleX = cameraDownAngleX = 0;
+  modelUpMaxAngleX = modelDownMaxAngleX = modelMaxAngleZ = 0;
+}
 
 void FlyController::RaiseLimits() {
   constexpr float kSlowest = 0.2f, kFaster = 0.1f;  // seconds, and how many fewer after a second
@@ -72,9 +75,15 @@ void FlyController::RaiseLimits() {
   };
   raise(cameraMaxPositionX, flyParams.cameraMaxPositionX, flyParams.cameraPositionXUpTime);
   raise(modelMaxAngleZ, flyParams.modelMaxAngleZ, flyParams.modelMaxAngleZ * flyParams.modelMaxAngleZUpTime);
-  // Both are full at the same time.
-  raise(modelUpMaxAngleX, flyParams.modelUpMaxAngleX, flyParams.modelAngleUpTime);
-  modelDownMaxAngleX = modelUpMaxAngleX / std::max(flyParams.modelUpMaxAngleX, 1e-3f) * flyParams.modelDownMaxAngleX;
+  // Up and down are full at the same time.
+  const auto raiseBoth = [&](float& up, float mostUp, float& down, float mostDown, float speed) {
+    raise(up, mostUp, speed);
+    down = up / std::max(mostUp, 1e-3f) * mostDown;
+  };
+  raiseBoth(modelUpMaxAngleX, flyParams.modelUpMaxAngleX, modelDownMaxAngleX, flyParams.modelDownMaxAngleX,
+            flyParams.modelAngleUpTime);
+  raiseBoth(cameraUpAngleX, flyParams.cameraUpAngleX, cameraDownAngleX, flyParams.cameraDownAngleX,
+            flyParams.cameraAngleUpTime);
 }
 
 void FlyController::ReadInput() {

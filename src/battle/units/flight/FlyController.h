@@ -35,8 +35,9 @@ class FlyController : public Component {
   FlipFlopArgs flipFlopArgs;
   ClimboutArgs climboutArgs;
   // The plane's own, for the script that sets the others.
-  float planeSpeed = 160;  // in units a second
-  float agility = 36;      // degrees a second
+  float planeSpeed = 160;            // in units a second
+  float agility = 36;                // degrees a second
+  float aeroHorizRoolLerpScale = 2;  // older scripts set it, and nothing follows from it
 
   // ---- its parts
   InputSystemTR inputSystem;
@@ -61,6 +62,8 @@ class FlyController : public Component {
 
   // What the model and the camera may do in a turn. After a start it grows from nothing.
   float cameraMaxPositionX = 0;
+  float cameraUpAngleX = 0;
+  float cameraDownAngleX = 0;
   float modelUpMaxAngleX = 0;
   float modelDownMaxAngleX = 0;
   float modelMaxAngleZ = 0;
