@@ -22,7 +22,6 @@ TEST_CASE("JSON reads into values that keep kind and order") {
   CHECK(root["a"][4] == Value(true));
   CHECK(root["big"] == Value(18446744073709551616.0));
   CHECK(root["exact"] == Value(0.1));
-  CHECK(Json::Write(Json::Parse("// made\n[1 /* one */, \"//\"]")) == "[1,\"//\"]");
   CHECK(Json::Parse("\xEF\xBB\xBF 7 ") == Value(int64_t{7}));
 }
 

@@ -121,19 +121,16 @@ def naval_table():
             add(f"Planes{i + 1}", aside, 2600, 900, 180)
         back = -1 if np.hypot(*(np.array([east, north]) - ahead * 5200)) < 8500 else 1
         add("Player", 400, back * 5200, 900, 0 if back < 0 else 180)
-    return "<!-- tools/landscapes/places.py makes this file -->\n<coords>\n" + "\n".join(lines) + "\n</coords>\n"
+    return "<coords>\n" + "\n".join(lines) + "\n</coords>\n"
 
 
 # ---- files ----------------------------------------------------------------------------------------------------------
 
-NOTE = "// tools/landscapes/places.py makes this file\n"
-
-
 def rows(table):
     """One row a line."""
     if isinstance(table, list):
-        return NOTE + "[\n" + ",\n".join(f"  {json.dumps(row)}" for row in table) + "\n]\n"
-    return NOTE + "{\n" + ",\n".join(f"  {json.dumps(key)}: {json.dumps(row)}" for key, row in table.items()) + "\n}\n"
+        return "[\n" + ",\n".join(f"  {json.dumps(row)}" for row in table) + "\n]\n"
+    return "{\n" + ",\n".join(f"  {json.dumps(key)}: {json.dumps(row)}" for key, row in table.items()) + "\n}\n"
 
 
 def write():

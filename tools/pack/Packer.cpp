@@ -185,7 +185,7 @@ class Packer {
       return source;
     }
     for (const auto& entry : fs::recursive_directory_iterator(folder)) {
-      if (!entry.is_regular_file()) continue;
+      if (!entry.is_regular_file() || entry.path().filename() == "README.md") continue;
       Add(source, flat ? entry.path().filename().string() : entry.path().lexically_relative(folder).generic_string(),
           entry.path().lexically_relative(_content));
     }

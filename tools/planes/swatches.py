@@ -53,7 +53,6 @@ def swatch(coat):
 
 def main():
     with open(os.path.join(CONTENT, "encrypted/configfile/planeMiscCfg.json")) as file:
-        next(file)  # a note
         names = json.load(file)["planeMaterial"]
     for number, name in names.items():
         if name.startswith("BOSS"):

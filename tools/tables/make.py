@@ -11,18 +11,13 @@ import naval
 import planes
 import refits
 import shop
+import tables
 import tasks
 import texts
 import weapons
 
-weapons.make()
-planes.make(weapons.MODELS, enemies.BOSS_PAINTS)
-refits.make()
-goods.make()
-shop.make()
-texts.make()
-enemies.make()
-battles.make()
-naval.make()
-tasks.make()
-events.make()
+for module, *arguments in ((weapons,), (planes, weapons.MODELS, enemies.BOSS_PAINTS), (refits,), (goods,), (shop,), (texts,), (enemies,), (battles,),
+                           (naval,), (tasks,), (events,)):
+    tables.maker = module.__name__
+    module.make(*arguments)
+tables.write_readme()

@@ -28,30 +28,42 @@ def compact(content):
     return json.dumps(content, ensure_ascii=False, separators=(",", ":"))
 
 
-MADE = "tools/tables/ makes this file from its lists: change those, then run make.py there"
-PARTLY_MADE = "tools/tables/ writes some of these entries: look there for a name before you change it here"
+maker = ""  # the list whose files are written now
+_made = {}  # by list: what it makes
 
 
-def save(path, text, note=MADE):
-    """The note tells whoever opens the file, since what he changes in it is lost."""
-    path.write_text((f"<!-- {note} -->\n" if path.suffix == ".xml" else f"// {note}\n") + text)
+def save(path, text, part=False):
+    """`part`: the file has more that no list knows."""
+    path.write_text(text)
+    name = path.name.split(".")[0] if path.parent == TABLES else str(path.relative_to(CONTENT))
+    _made.setdefault(maker, {})[name] = part
 
 
-def read(path):
-    return json.loads("".join(line for line in path.open() if not line.startswith("//")))
-
-
-def write(name, table, where=TABLES, note=MADE):
+def write(name, table, where=TABLES, part=False):
     """One row a line."""
     opening, closing = "{}" if isinstance(table, dict) else "[]"
     lines = [f"{compact(str(key))}: {compact(row)}" for key, row in table.items()] if opening == "{" else map(compact, table)
     lines = [line.replace("[{", "[\n    {").replace("},{", "},\n    {").replace("}]", "}\n  ]") if "},{" in line else line for line in lines]
-    save(where / f"{name}.json", f"{opening}\n  " + ",\n  ".join(lines) + f"\n{closing}\n", note)
+    save(where / f"{name}.json", f"{opening}\n  " + ",\n  ".join(lines) + f"\n{closing}\n", part)
 
 
 def change(name, parts):
     """Replaces these parts of a table that has others, too."""
-    write(name, read(TABLES / f"{name}.json") | parts, note=PARTLY_MADE)
+    write(name, json.loads((TABLES / f"{name}.json").read_text()) | parts, part=True)
+
+
+def write_readme():
+    """Tells whoever wants to change a table where to do it."""
+    lines = [f"| `{name}.py` | " + ", ".join(("a part of " if part else "") + file for file, part in sorted(files.items())) + " |"
+             for name, files in sorted(_made.items())]
+    (TABLES / "README.md").write_text("""# Where to change a table
+
+`tools/tables/make.py` makes most of them from its lists, and `tools/landscapes/places.py` those of places: baseGuardBattleCoord, birthPointData,
+navalBattleUnitCoord and revivePointData. What is changed in them by hand is lost. All others are written by hand.
+
+| list in `tools/tables/` | makes |
+|---|---|
+""" + "\n".join(lines) + "\n")
 
 
 def short(number):

@@ -1,8 +1,9 @@
 """Texts that differ only in a name. What another file says by hand is left alone."""
+import json
 import re
 
 from planes import PLANES, coats
-from tables import CONTENT, read, write
+from tables import CONTENT, write
 
 LANGUAGES = CONTENT / "languages"
 
@@ -24,7 +25,7 @@ def code(model):
 
 def make():
     own = "catalogue"
-    written = {key for file in LANGUAGES.glob("*.texts.json") if file.name != f"{own}.texts.json" for key in read(file)}
+    written = {key for file in LANGUAGES.glob("*.texts.json") if file.name != f"{own}.texts.json" for key in json.loads(file.read_text())}
     texts = {}
     for plane in PLANES:
         name = code(plane["model"])

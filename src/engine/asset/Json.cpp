@@ -100,8 +100,7 @@ static std::variant<Value, Problem> Read(std::string_view text) {
   rapidjson::InsituStringStream stream(buffer.data());
   rapidjson::Reader reader;
   ValueBuilder builder;
-  constexpr unsigned flags =
-      rapidjson::kParseInsituFlag | rapidjson::kParseNumbersAsStringsFlag | rapidjson::kParseCommentsFlag;
+  constexpr unsigned flags = rapidjson::kParseInsituFlag | rapidjson::kParseNumbersAsStringsFlag;
   if (const auto result = reader.Parse<flags>(stream, builder); !result) {
     return Problem{result.Offset(), builder.Refusal ? builder.Refusal : GetParseError_En(result.Code())};
   }

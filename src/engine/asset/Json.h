@@ -5,7 +5,7 @@
 #include "engine/type/Value.h"
 
 /// JSON texts as values. Objects become dictionaries in the order of the text, whole numbers 64-bit integers, all other
-/// numbers doubles. Comments are left out.
+/// numbers doubles.
 class Json {
  public:
   /// None when the text is empty or no JSON. Never throws.
