@@ -48,9 +48,12 @@ end
 
 function table.move(from, first, last, to, other)
   other = other or from
-  local step = to > first and other == from and -1 or 1
-  if step < 0 then first, last = last, first end
-  for i = first, last, step do other[i + to - (step < 0 and last or first)] = from[i] end
+  local further = to - first
+  if further > 0 and other == from then  -- what lies in the way has to move first
+    for i = last, first, -1 do other[i + further] = from[i] end
+  else
+    for i = first, last do other[i + further] = from[i] end
+  end
   return other
 end
 
