@@ -31,9 +31,19 @@
 #include "engine/type/Reach.h"
 #include "tools/pack/Packer.h"
 
+/// Own folders that have lost their rights would keep the player out for good.
+static void OpenToOwner(const std::filesystem::path& folder) {
+  std::error_code notOwn;
+  std::filesystem::permissions(folder, std::filesystem::perms::owner_all, std::filesystem::perm_options::add, notOwn);
+  for (const auto& entry : std::filesystem::directory_iterator(folder, notOwn)) {
+    if (entry.symlink_status().type() == std::filesystem::file_type::directory) OpenToOwner(entry);
+  }
+}
+
 /// Two clients in one folder would overwrite each other's settings. The lock ends with the program.
 static void TakeFolder() {
   std::filesystem::create_directories(Folders::Writable);
+  OpenToOwner(Folders::Writable);
   for (const std::string& folder : {Folders::Writable, Folders::Cache}) CloseToOthers(folder);
   const int lock = open((Folders::Writable + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
   if (flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {

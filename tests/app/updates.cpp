@@ -3,6 +3,7 @@
 #include <doctest/doctest.h>
 #include <httplib.h>
 #include <sys/ptrace.h>
+#include <sys/resource.h>
 #include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -321,9 +322,18 @@ TEST_CASE("a disk that takes no files ends the download at the first attempt") {
   Client client;
   AppUpdateMgr& updates = client.Start();
   const Backend server(client);
-  std::ofstream{Folders::Cache};  // where the folder should be
+  rlimit room;
+  getrlimit(RLIMIT_FSIZE, &room);
+  SUBCASE("a file where the folder should be") { std::ofstream{Folders::Cache}; }
+  SUBCASE("it gets full") {
+    std::signal(SIGXFSZ, SIG_IGN);
+    const rlimit less{100'000, room.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &less);
+  }
   Heard log;
   client.Update(updates);
+  setrlimit(RLIMIT_FSIZE, &room);
+  CHECK((!fs::is_directory(Folders::Cache) || fs::is_empty(Folders::Cache)));  // settings need the room
   CHECK(std::ranges::count_if(log.Texts, [](const auto& text) { return text.find("can't be written") != text.npos; }) ==
         1);
   CHECK(Client::Loaded() == Client::kOld);

@@ -151,6 +151,7 @@ class AppUpdateMgr : public Component {
   std::vector<TaskHandle> _attempts;           // that come after a pause, and files being checked
   int _totalDownloadCount = 0;                 // not yet arrived whole
   std::string _givenUp;                        // why the downloads were
+  bool _cantWrite = false;                     // that is why
   std::set<std::string> _unpatchable;          // keys of files that the server has to send whole
 };
 

@@ -34,6 +34,7 @@ Routine AppUpdateMgr::DownloadAssets() {
   _transfers.clear();
   _totalDownloadCount = 0;
   _givenUp.clear();
+  _cantWrite = false;
   for (const AssetUpdate& file : files) {
     if (file.Url.empty()) continue;
     _totalDownloadCount++;
@@ -42,6 +43,10 @@ Routine AppUpdateMgr::DownloadAssets() {
   }
   co_await ExecDownload();
   if (!_givenUp.empty()) {
+    if (_cantWrite) {  // on a full disk the player's settings need the room
+      std::error_code ignored;
+      for (const AssetUpdate& file : files) fs::remove(CachePath(file.Key), ignored);
+    }
     co_await UpdateFailed(_givenUp);
     co_return;
   }
@@ -105,6 +110,7 @@ void AppUpdateMgr::DownloadFailed(std::string url, std::string savePath, std::st
   const auto downloader = std::ranges::find(_downloaders, savePath, [](const auto& one) { return one->SavePath(); });
   if ((*downloader)->CantWrite()) {
     _givenUp = reason;
+    _cantWrite = true;
   } else {
     _attempts.push_back(Run(TryAgain(url, savePath, reason, (*downloader)->ReceivedBytes() == 0)));
   }
