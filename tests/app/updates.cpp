@@ -13,6 +13,7 @@
 #include "app/update/AppUpdateMgr.h"
 #include "app/update/AppUpdateSettings.h"
 #include "app/update/BinaryPatch.h"
+#include "app/update/ContentTrial.h"
 #include "app/update/Installation.h"
 #include "app/update/UDownloader.h"
 #include "app/update/Utils.h"
@@ -507,6 +508,24 @@ TEST_CASE("a client that is killed during an update has the old or the new conte
   CHECK(seen.size() == 2);
   CHECK(seen.contains(Client::kOld));
   CHECK(seen.contains(Client::kNew));
+}
+
+TEST_CASE("an update is given up after some starts that it alone has ended") {
+  const Client client;
+  const struct {
+    void (*last)();  // that the start has come to
+    int starts;
+  } cases[] = {{[] {}, 3},
+               {&ContentTrial::WaitForLogin, 7},
+               {&ContentTrial::Wait, 100},
+               {&ContentTrial::Pass, 100},
+               {&ContentTrial::Fail, 1}};
+  for (const auto& [last, starts] : cases) {
+    ContentTrial::Begin();
+    int begun = 0;
+    for (; begun < 100 && ContentTrial::Start(); begun++) last();
+    CHECK(begun == starts);
+  }
 }
 
 TEST_CASE("only names of files below the content are keys") {

@@ -1,5 +1,6 @@
 #include "app/scenes/Level1.h"
 
+#include "app/Utils.h"
 #include "app/scenes/Level0.h"
 #include "app/scenes/TempData.h"
 #include "app/update/AppUpdateMgr.h"
@@ -77,9 +78,10 @@ Routine Level1::Authenticate() {
 }
 
 /// From here it is up to the player how it goes on.
-void Level1::WaitAt(const Ref<TarnGUI::AbstractPage>& page) {
+void Level1::WaitAt(const Ref<TarnGUI::AbstractPage>& page) const {
   if (!page) throw Error("There is no page to log in.");
-  ContentTrial::Wait();
+  const bool isOpen = ServerMgr::Inst()->GetServerState(Tarn::Utils::GetSelectRegion()) == ServerState::Fluent;
+  isOpen && !_hasTried ? ContentTrial::WaitForLogin() : ContentTrial::Wait();
 }
 
 void Level1::OnAuthenticated(bool success, std::string userId) {
@@ -113,6 +115,8 @@ void Level1::OnServerSelected() {
 
 void Level1::Login(bool needCheckScoialAccount) {
   if (ServerConfig::Url().empty()) return Level0::GiveUp();  // no attempt could succeed
+  _hasTried = true;
+  ContentTrial::Wait();
   ShowLoadingPage(TempData::Inst()->Pop("LoadingTip").Text());
   _loadingPage->SetLoadingProgress(0, 0.7f, Random::Range(0.2f, 0.5f), "Loading");
 

@@ -29,7 +29,7 @@ class Level1 : public Component {
 
  private:
   Routine Authenticate();
-  static void WaitAt(const Ref<TarnGUI::AbstractPage>& page);
+  void WaitAt(const Ref<TarnGUI::AbstractPage>& page) const;
   void OnAuthenticated(bool success, std::string userId);
   Routine SelectServer();
   void OnServerSelected();
@@ -45,4 +45,5 @@ class Level1 : public Component {
 
   Ref<TarnGUI::LoadingPage> _loadingPage;
   bool _needCheckSocialAccount = false;
+  bool _hasTried = false;  // to log in
 };

@@ -44,7 +44,6 @@ void Level4::Start() {
   if (Curtain) Run(LiftCurtain());
   FillPools();
   if (GameModeHelper::IsOnlineMode(GameRoomMgr::Inst()->GameMode)) LoadPlanes();
-  GameFramework::ContentTrial::Pass();
 }
 
 Routine Level4::LiftCurtain() {
@@ -54,6 +53,7 @@ Routine Level4::LiftCurtain() {
   const double last = Clock::Real() + kMost;
   co_await Until([=] { return !isLoading() || BattleContext::Player || Clock::Real() > last; });
   Destroy(Curtain);
+  GameFramework::ContentTrial::Pass();
 }
 
 template <class T>

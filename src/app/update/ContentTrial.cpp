@@ -11,29 +11,28 @@ namespace GameFramework {
 
 static constexpr const char *kUpdated = "ContentUpdated", *kStarts = "ContentStarts", *kRefused = "ContentRefused";
 
-/// So many starts may be in vain.
-static constexpr int kMost = 3;
-/// Whether the present start is one of those that are counted.
-static bool counts = false;
+// What a start counts, and how much all of them may.
+static constexpr int kInVain = 3, kPerhaps = 1, kMost = 3 * kInVain;
+static int counted = 0;  // of the present one
 
-static void Count(bool now) {
-  if (counts == now || !StoredSettings::Get(kUpdated, 0)) return;
-  counts = now;
-  StoredSettings::Set(kStarts, StoredSettings::Get(kStarts, 0) + (now ? 1 : -1));
+static void Count(int now) {
+  if (counted == now || !StoredSettings::Get(kUpdated, 0)) return;
+  StoredSettings::Set(kStarts, StoredSettings::Get(kStarts, 0) + now - std::exchange(counted, now));
   StoredSettings::Save();
 }
-void ContentTrial::Wait() { Count(false); }
-void ContentTrial::GoOn() { Count(true); }
+void ContentTrial::Wait() { Count(0); }
+void ContentTrial::WaitForLogin() { Count(kPerhaps); }
+void ContentTrial::GoOn() { Count(kInVain); }
 
 void ContentTrial::Begin() {
-  counts = false;
+  counted = 0;
   StoredSettings::Set(kUpdated, 1);
   StoredSettings::Set(kStarts, 0);
   StoredSettings::Save();
 }
 
 bool ContentTrial::Start() {
-  counts = false;
+  counted = 0;
   GoOn();
   if (StoredSettings::Get(kStarts, 0) <= kMost) return true;
   Refuse();
@@ -57,7 +56,7 @@ void ContentTrial::Refuse() {
 }
 
 void ContentTrial::Pass() {
-  counts = false;
+  counted = 0;
   if (StoredSettings::Get(kStarts, 0) == 0) return;
   StoredSettings::Set(kStarts, 0);
   StoredSettings::Save();

@@ -5,7 +5,7 @@ namespace GameFramework {
 
 /// Updated content may be whole, and yet lead nowhere. So it proves itself by leading to the hangar: after some starts
 /// in vain the shipped content comes back, and the same update is not taken again. A start that servers or the player
-/// himself have ended, at a question or where he logs in, is not in vain.
+/// himself have ended is not in vain.
 class ContentTrial {
  public:
   /// Other content is about to be installed.
@@ -14,6 +14,8 @@ class ContentTrial {
   static bool Start();
   /// It is up to servers and the player how it goes on: until `GoOn` the content is not to blame.
   static void Wait();
+  /// The same where he logs in. But if start after start ends there, that page doesn't work.
+  static void WaitForLogin();
   static void GoOn();
   /// For certain it leads nowhere: the next start is the first without it.
   static void Fail();
