@@ -655,11 +655,19 @@ TEST_CASE("zip packs are unpacked, and one that is damaged does not stop the sta
   CHECK(ReadFile(Folders::Writable + "/Videos/a.txt") == "video");
   CHECK(ReadFile(Folders::Writable + "/Textures/sky.txt") == "blue");
 
-  CHECK(!unpack(Archive::Make({{"../../outside.txt", "x"}}), true));
+  // What an update has brought is left out, and gone for the next start.
+  for (const std::string& damaged : {Archive::Make({{"../../outside.txt", "x"}}), std::string("no zip")}) {
+    CHECK(unpack(damaged, true));
+    CHECK(!fs::exists(textures));
+  }
   CHECK(!fs::exists(client.root / "outside.txt"));
+  CHECK(StoredSettings::Get("StreamingAssetsSynced", 0) == 1);
+
+  // What the program came with is copied again.
+  fs::remove(Folders::Writable + "/Android/kept");
+  CHECK(!unpack("no zip", true));
   CHECK(StoredSettings::Get("StreamingAssetsSynced", 1) == 0);
   CHECK(!unpack("no zip", false));
-  CHECK(!fs::exists(textures));
 }
 
 // ---------------------------------------------------------------- what servers say

@@ -129,7 +129,7 @@ Routine AppUpdateMgr::UncompressAssets() {
     co_await Beside(static_cast<int>(packs.size()), [packs](int i) { Unpack(packs[i]); });
   } catch (const std::exception& error) {
     Log::Exception(error);
-    unpacked = false;
+    unpacked = CheckAssetIntegrity();  // one that came with an update comes again with the next
   }
   if (!unpacked) {
     // The next start copies the packs again.
