@@ -1,5 +1,6 @@
 #include "ui/progression/Repository_SellPage.h"
 
+#include "activities/GoldenHelmetProfile.h"
 #include "config/CfgDataCollection.h"
 #include "config/economy/RepositoryCfgData.h"
 #include "config/events/GoldenHelmetCfgData.h"
@@ -103,13 +104,23 @@ void Repository_SellPage::Sell() const {
   });
 }
 
+static int SeasonOf(const std::string& card) {
+  const double now = Tarn::TimeManager::Inst()->ServerTimestamp();
+  return CfgDataCollection::Get<GoldenHelmetCfgData>()->GetSeasonOfCard(card, now);
+}
+/// Why the season pass can't take the levels of a card; empty when it can.
+static std::string WhyNot(const std::string& card, int levels) {
+  const auto& pass = CfgDataCollection::Get<GoldenHelmetCfgData>();
+  const auto season = pass->GetSeasonAtGivenTime(Tarn::TimeManager::Inst()->ServerTimestamp());
+  if (!season || season->number != SeasonOf(card)) return LanguageManager::GetValue("UseJFKTip", SeasonOf(card));
+  const int left = pass->MaxLevel() - pass->GetLevel(ProfileMgr::Get<GoldenHelmetProfile>()->GetCurrentScore());
+  return levels > left ? LanguageManager::GetValue("PassLevelsLeft", left) : "";
+}
+
 bool Repository_SellPage::Use() const {
   const auto parts = Split(id, '_');
   const std::string kind(parts.front());
   const int number = ParseNumber<int>(parts.back()).value_or(0);
-  const auto& pass = CfgDataCollection::Get<GoldenHelmetCfgData>();
-  const double now = Tarn::TimeManager::Inst()->ServerTimestamp();
-  const auto season = pass->GetSeasonAtGivenTime(now);
   std::string tip;
   if (kind == "VIP") {
     tip = LanguageManager::GetValue("GetVIPTip", number * sellNum);
@@ -119,11 +130,11 @@ bool Repository_SellPage::Use() const {
     tip = LanguageManager::GetValue(
         "GetEffectAndTime", LocalizeUtils::GetBoostTips(Look(id)->effectId + 1),
         Tarn::TimeFormatter::FormatTimeForPvpBounds(seconds, Tarn::TimeFormatter::TimeUnitType::t1));
-  } else if (const int card = pass->GetSeasonOfCard(kind, now); season && card == season->number) {
-    tip = LanguageManager::GetValue("GetJFKTip", card, number * sellNum);
-  } else {
-    TipsMar::Create(LanguageManager::GetValue("UseJFKTip", card), TipsType::Warning);
+  } else if (const std::string refusal = WhyNot(kind, number * sellNum); !refusal.empty()) {
+    TipsMar::Create(refusal, TipsType::Warning);
     return false;
+  } else {
+    tip = LanguageManager::GetValue("GetJFKTip", SeasonOf(kind), number * sellNum);
   }
   Client::Request("UseRepositoryRes", {id, sellNum}).Then([=](const JsonRPCResult& reply) {
     if (!reply.Success()) return;

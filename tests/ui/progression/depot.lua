@@ -63,6 +63,16 @@ local score = ProfileMgr.GoldenHelmetProfile():GetCurrentScore()
 confirm("Btn_Ok")
 await("five levels", function() return ProfileMgr.GoldenHelmetProfile():GetCurrentScore() == score + 500 end)
 
+-- It is no use where there aren't so many, and is kept for the next season.
+set("GoldenHelmet", Json.Write({id = season, sc = 4700}))
+choose("S0_5")
+tap("RepositoryPage/Body/Info/Buttons/Btn_Use")
+open("Repository_SellPage")
+tap("Repository_SellPage/Panel/Body/Btn_Ok")
+assert(TipsMar.Inst():AnimatedObject().label.Content == LanguageManager.GetValue("PassLevelsLeft", 2))
+tap("Repository_SellPage/Panel/Body/Btn_Cancel")
+closed("Repository_SellPage")
+
 -- All the rest, but for vouchers, which nobody buys.
 while not page.RepositoryItemList[1].id:find("DB_") do
   local before = page.RepositoryItemList[1].id
