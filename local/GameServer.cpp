@@ -137,6 +137,7 @@ std::string GameServer::Reply(const std::string& form) {
 
   const std::lock_guard guard(_world.Lock);
   Player& player = _world.Find(userId);
+  player.Device = device;
   player.Zone = ParseNumber<int>(FieldOf(form, "zone"));
   Dictionary reply = Answer(_world, player, method, arguments, FieldOf(form, "reportId").substr(0, 40)).Entries();
   reply.Set("ServerTime", Distinct(reply.GetDouble("ServerTime")));

@@ -33,7 +33,9 @@ struct Player {
   Dictionary Keys;
   std::vector<Deed> Deeds = {};  // in the present call
   int ForSurplus = 0;            // gold that he got for what his depot had no room for; his next reply tells him
-  std::optional<int> Zone = {};  // of his device, as his last call has told it
+  // As his last call has told it.
+  std::string Device = {};  // its id, which nobody else knows
+  std::optional<int> Zone = {};
 };
 
 /// With his number behind it, how a player is called until he chooses a name.

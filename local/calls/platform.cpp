@@ -2,6 +2,7 @@
 
 #include "config/CfgDataCollection.h"
 #include "config/settings/MiscCfgData.h"
+#include "core/crypto/EncryptUtils.h"
 #include "local/GameServer.h"
 #include "local/Goods.h"
 #include "local/Till.h"
@@ -36,15 +37,22 @@ static Dictionary Card(const Player& player) {
   return {{"UserId", player.UserId}, {"UserAlias", player.Keys["UserAlias"]}, {"Exp", player.Keys["Exp"]}};
 }
 
-static Dictionary CheckAccount(World& world, Player& player, const List& arguments) {
+/// Others may hear of such an id. His is one who knows what it is made from.
+static std::string ReadStoreId(const Player& player, const List& arguments) {
   const std::string storeId = arguments.at(0).Text();
+  if (!storeId.empty() && storeId != EncryptUtils::Md5(player.Device)) throw Refusal{RPCCode::UserNotExist};
+  return storeId;
+}
+
+static Dictionary CheckAccount(World& world, Player& player, const List& arguments) {
+  const std::string storeId = ReadStoreId(player, arguments);
   if (storeId.empty()) return {};
   const Player* const owner = world.FindStoreAccount(storeId);
   if (!owner) return {{"RecommendToBinding", 1}};
   return owner == &player ? Dictionary() : Dictionary{{"SwitchBindingData", Card(*owner)}};
 }
 static Dictionary BindingAccount(World& world, Player& player, const List& arguments) {
-  const std::string storeId = arguments.at(0).Text();
+  const std::string storeId = ReadStoreId(player, arguments);
   if (storeId.empty() || world.FindStoreAccount(storeId)) throw Refusal{RPCCode::AlreadyProcessed};
   Bind(player, storeId);
   return {};

@@ -1,9 +1,9 @@
 -- Scripts that a server sends can do no harm beyond the game, and the player gets to his hangar all the same.
 login()
 local user = UserProfile.Inst()
--- Gives what the log says of it.
-local function run(script)
-  local _, why = pcall(user.SetLuaDebug, user, script)
+-- Gives what the log says of it. `by` runs it for another one than the game server.
+local function run(script, by)
+  local _, why = pcall(by or LuaEnvManager.RunForGameServer, script)
   wait(NextFrame)
   wait(NextFrame)
   local said = tostring(why)
@@ -17,20 +17,24 @@ local loop = "local function loop() while true do end end "
 for script, complaint in pairs({
   ["if Tarn.TextFileHelper.ReadTextFromFile('/etc/hostname') ~= '' then UserProfile.Inst().UserAlias = 'read' end"] = closed,
   ["Log.OpenFile('/tmp/stolen')"] = file,
-  ["Screen.Save(Folders.Writable .. '/../stolen.png')"] = file,
-  ["Screen.Save(Folders.Writable .. '/secrets.key')"] = file,
-  ["Screen.Save(Folders.Writable .. '/' .. Folders.Platform .. '/encrypted/script')"] = file,
-  ["Screen.Save(Folders.Shipped .. '/resources')"] = file,
+  ["Screen.Save('" .. Folders.Writable .. "/own.png')"] = file,
   ["FileHashUtils.MD5File('/etc/hostname')"] = closed,
   ["Common.PersistentDataUtils.SaveData('../../stolen', 'x')"] = closed,
-  ["Folders.Cache = '/tmp'"] = "can't be set",
+  ["Folders.Cache = '/tmp'"] = closed,
+  ["UserProfile.Inst().id = 0"] = "has no member",
+  ["ProfileMgr.Reset()"] = "has no member",
+  ["Client.Request('CreateSecurityCode')"] = closed,
+  ["PageMgr.ShowPopPage('PopPage_DeviceLink')"] = closed,
+  ["private(UserProfile)"] = "a nil value",
+  ["Tap(FindObject('Canvas'))"] = "a nil value",
   ["Loader.LuaLoader('luaScript_FlyArgsSetter').Text = 'stolen = true'"] = closed,
   ["WebRequest()"] = closed,
   ["UITools.OpenURL('http://127.0.0.1:1/')"] = closed,
   ["TcpStream.Connect('127.0.0.1', 1, 1e9)"] = closed,
   ["Tarn.TimeFormatter.FormatTime(1, 1 << 20)"] = "has no member",
   ["Tarn.TimeFormatter.CombineTime(1, 1 << 20, 0)"] = "no such unit",
-  ["SceneObject.Create('x'):Add('SphereCollider'):OnDisable()"] = closed,
+  ["SceneObject.Create('x'):Add(SphereCollider)"] = "has no member",
+  ["UIMark.MarkManager.InstAC():OnDisable()"] = closed,
   ["Box()"] = "can't make",
   ["ProfileMgr.Get('Box')"] = "no profile",
   ["SecretStore.Get('token')"] = closed,
@@ -56,6 +60,37 @@ end
 assert(user.UserAlias ~= "read")
 
 Clock.Scale = 1
+
+-- What they do is over with the run, and nobody but the player asks a server for anything: neither now nor later, by whatever way.
+local music, weapons = ProfileMgr.LocalSettings().MusicOn, ProfileMgr.Get(WeaponProfile):GetAmount(13)
+run([[
+  function store() UIMark.MarkManager.InstAC():SetPeriodData('Mine', 1) end
+  store()
+  Task.Run(function() wait() store() end)
+  Tarn.Invoker.Inst():InvokeDelay(store, 0)
+  ProfileMgr.LocalSettings().MusicOn = not ProfileMgr.LocalSettings().MusicOn
+  ProfileMgr.Get(WeaponProfile):RequestPurchase(13, 1, false)
+]])
+assert(not ProfileMgr.Prefs():HasKey("Mine"))
+assert(ProfileMgr.LocalSettings().MusicOn ~= music)
+wait(Seconds(1))
+assert(ProfileMgr.Get(WeaponProfile):GetAmount(13) == weapons)
+ProfileMgr.LocalSettings():Reload()
+assert(ProfileMgr.LocalSettings().MusicOn == music)
+
+-- What a room's server gets to see goes to strangers: a battle, and nothing else.
+assert(LuaEnvManager.RunForRoom("return BattlefieldMgr.Exist()")[1] == false)
+for _, script in ipairs({"UserProfile.Inst()", "LanguageManager.GetLanguageColon()", "FindObject('Canvas')", "require('luaScript_main')",
+                         "override(Unit, 'IsAlive', nil)", "SceneObject.Create('x')", "BattlefieldMgr.IsGameOver()"}) do
+  assert(not pcall(LuaEnvManager.RunForRoom, "return " .. script), script)
+end
+
+-- Scripts of the content, which an update may have brought, read it and write beside it.
+local function save(path) return pcall(LuaEnvManager.Env().Run, LuaEnvManager.Env(), "Screen.Save('" .. path .. "')") end
+assert(save(Folders.Writable .. "/own.png"))
+for _, path in ipairs({Folders.Shipped .. "/resources", Folders.Writable .. "/" .. Folders.Platform .. "/encrypted/script"}) do
+  assert(not save(path), path)
+end
 
 -- What one leaves in the place of a method works, until it is taken back.
 local colon = LanguageManager.GetLanguageColon()

@@ -4,6 +4,7 @@
 
 #include <numeric>
 
+#include "app/lua/GivenRights.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Routine.h"
 #include "engine/script/LuaState.h"
@@ -220,7 +221,7 @@ TEST_CASE("scripts from outside have Lua's own functions, whose steps are counte
     CAPTURE(script);
     const std::string answer = Run(*LuaState::Create(), script);
     CHECK(answer.find("chunk:") == answer.npos);
-    CHECK(Run(*LuaState::CreateForGuests(), script) == answer);
+    CHECK(Run(*LuaState::Create(GivenRights::GameServer), script) == answer);
   }
 
   const std::string endless[] = {
@@ -232,7 +233,7 @@ TEST_CASE("scripts from outside have Lua's own functions, whose steps are counte
   };
   for (const std::string& script : endless) {
     CAPTURE(script);
-    const auto state = LuaState::CreateForGuests();
+    const auto state = LuaState::Create(GivenRights::GameServer);
     const std::string said = Run(*state, "function loop() while true do end end " + script);
     CHECK(said.find("The script has run for too long.") != said.npos);
     CHECK(state->Ended());

@@ -5,6 +5,7 @@
 #include "core/SGData.h"
 #include "core/content/Loader.h"
 #include "core/crypto/DESEncryption.h"
+#include "core/crypto/EncryptUtils.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
@@ -432,17 +433,22 @@ static const Calls testCalls{
      }},
 };
 
-TEST_CASE_FIXTURE(GameTables, "an account is offered to whoever has its store's id") {
+TEST_CASE_FIXTURE(GameTables, "an account is offered to whoever has its store's account, not only the name of that") {
   World world;
-  Player& first = world.Find("first");
+  Player &first = world.Find("first"), &second = world.Find("second");
   world.Begin(first);
-  const std::string old = first.Keys["GooglePlayId"].Text();
-  Answer(world, first, "BindingAccount", List{"g1"});
-  Player& second = world.Find("second");
-  CHECK(Answer(world, second, "CheckAccount", List{"g1"})["SwitchBindingData"]["UserId"].Text() == "first");
-  for (const std::string& storeId : {std::string(), std::string("g2"), old}) {
-    CHECK(Answer(world, second, "CheckAccount", List{storeId})["SwitchBindingData"].IsNone());
-  }
+  const std::string old = first.Keys["GooglePlayId"].Text(), pad = EncryptUtils::Md5("pad");
+  const auto offered = [&](const std::string& storeId) {
+    return Answer(world, second, "CheckAccount", List{storeId})["SwitchBindingData"]["UserId"].Text();
+  };
+  first.Device = second.Device = "pad";
+  Answer(world, first, "BindingAccount", List{pad});
+  CHECK(offered(pad) == "first");
+  CHECK(offered("") == "");
+  second.Device = "first";  // a guest's first device is his first account
+  CHECK(offered(old) == "");
+  second.Device = "phone";
+  CHECK(offered(pad) == "");
 }
 
 TEST_CASE_FIXTURE(GameTables, "a call happens wholly or not at all, also for others, and lasts") {

@@ -1,15 +1,16 @@
 #include "app/lua/LuaEnvManager.h"
 
+#include "app/lua/GivenRights.h"
 #include "core/content/Loader.h"
 #include "engine/asset/Resources.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
-#include "engine/type/Reach.h"
+#include "engine/type/Rights.h"
 #include "platform/Android.h"
 #include "ui/pages/ConfirmPage.h"
 
 // Never destroyed: bound functions may go after `main`.
-static Ref<LuaState>&env = *new Ref<LuaState>, &guests = *new Ref<LuaState>;
+static Ref<LuaState>&env = *new Ref<LuaState>, &ofGameServer = *new Ref<LuaState>, &ofRoom = *new Ref<LuaState>;
 
 std::optional<std::string> LuaEnvManager::FindScript(const std::string& module) {
   try {
@@ -24,29 +25,29 @@ std::optional<std::string> LuaEnvManager::FindScript(const std::string& module) 
   return {};
 }
 
-const Ref<LuaState>& LuaEnvManager::Env() {
-  if (!env) {
-    env = LuaState::Create();
-    env->AddLoader(FindScript);
+static const Ref<LuaState>& Open(Ref<LuaState>& state, const ScriptRights& rights) {
+  if (!state || state->Ended()) {
+    state = LuaState::Create(rights);
+    state->AddLoader(LuaEnvManager::FindScript);
   }
-  return env;
+  return state;
+}
+const Ref<LuaState>& LuaEnvManager::Env() { return Open(env, GivenRights::Content); }
+
+static List RunForServer(const char* server, Ref<LuaState>& state, const ScriptRights& rights,
+                         const std::string& script) {
+  const Errand errand(rights.Given);  // the log counts it as theirs
+  Log::Info(std::string("The ") + server + " runs a script:\n" + script);
+  return Open(state, rights)->Run(script);
+}
+List LuaEnvManager::RunForGameServer(const std::string& script) {
+  return RunForServer("game server", ofGameServer, GivenRights::GameServer, script);
+}
+List LuaEnvManager::RunForRoom(const std::string& script) {
+  return RunForServer("room's server", ofRoom, GivenRights::Room, script);
 }
 
-const Ref<LuaState>& LuaEnvManager::Guests() {
-  if (!guests || guests->Ended()) {
-    guests = LuaState::CreateForGuests();
-    guests->AddLoader(FindScript);
-  }
-  return guests;
-}
-
-List LuaEnvManager::RunForServer(const std::string& server, const std::string& script) {
-  const GuestTurn turn(true);  // the log counts it as theirs
-  Log::Info("The " + server + " runs a script:\n" + script);
-  return Guests()->Run(script);
-}
-
-void LuaEnvManager::Unload() { env = guests = nullptr; }
+void LuaEnvManager::Unload() { env = ofGameServer = ofRoom = nullptr; }
 
 void LuaEnvManager::LoadMainSctipt() {
   try {
@@ -74,7 +75,7 @@ void LuaEnvManager::YieldAndCallback(Value toYield, Action<> callback) {
 void LuaEnvManager::Update() {
   if (Clock::Real() - _lastTick <= 1) return;
   _lastTick = Clock::Real();
-  for (const auto& state : {env, guests}) {
+  for (const auto& state : {env, ofGameServer, ofRoom}) {
     if (state && !state->Ended()) state->Tick();
   }
 }

@@ -5,15 +5,15 @@
 #include "app/lua/LuaFuncMgr.h"
 #include "core/MonoSingleton.h"
 
-/// Owns the states in which the game's scripts run: those of the content, and those of servers.
+/// Owns the states in which the game's scripts run: those of the content, and one for each kind of server. What they
+/// may do stands in `GivenRights`.
 class LuaEnvManager : public MonoSingleton<LuaEnvManager> {
  public:
   /// Made with the first use. Its `require` finds scripts in the content, then among the built-in assets.
   static const Ref<LuaState>& Env();
-  /// The same for scripts from outside.
-  static const Ref<LuaState>& Guests();
-  /// Runs there what a server has sent: "game server". Gives what it returns.
-  static List RunForServer(const std::string& server, const std::string& script);
+  /// Run what a server has sent, and give what that returns.
+  static List RunForGameServer(const std::string& script);
+  static List RunForRoom(const std::string& script);
   /// The next use makes a new state: for new content. Functions that were bound from the old one still work.
   static void Unload();
   /// The text of a module, as `require` finds it.

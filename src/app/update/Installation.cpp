@@ -54,7 +54,7 @@ static void CheckPlaces(const fs::path& staged) {
 
 void Installation::Begin(const std::string& staged) {
   Finish();
-  CheckPlaces(Reachable(staged));
+  CheckPlaces(Changeable(staged));
   const std::string manifest = staged + "/" + KeyOf(Folders::Platform + "/" + Folders::Platform);
   if (fs::exists(manifest)) ReplaceFile(staged + "/" + KeyOf(DigestFile()), FileHashUtils::SHA1File(manifest));
   WriteOutAll(staged);

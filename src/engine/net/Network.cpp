@@ -9,6 +9,7 @@
 #include "engine/text/Pattern.h"
 #include "engine/text/Text.h"
 #include "engine/type/Log.h"
+#include "engine/type/Rights.h"
 
 std::optional<bool> Network::Answer;
 
@@ -55,6 +56,7 @@ static bool HasOpener() {
 }
 
 bool OpenInBrowser(const std::string& url) {
+  if (!May(Right::Send, "open ", url)) return true;
   const bool isPage = url.starts_with("https://") || url.starts_with("http://");
   if (!isPage) {
     Log::Warning("\"" + url + "\" is no web page.");

@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include "engine/type/Error.h"
+#include "engine/type/Rights.h"
 
 using SteadyClock = std::chrono::steady_clock;
 
@@ -55,6 +56,7 @@ TcpStream::TcpStream(int socket) : _socket(socket) {
 TcpStream::~TcpStream() { close(_socket); }
 
 std::shared_ptr<TcpStream> TcpStream::Connect(const std::string& host, int port, double timeout) {
+  if (!May(Right::Send, "connect to ", host)) throw Error("Nobody may connect to " + host + " for a script.");
   const Deadline deadline(timeout);
   const std::string target = host + ":" + std::to_string(port);
   addrinfo wanted{};

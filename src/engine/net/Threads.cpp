@@ -6,6 +6,7 @@
 
 #include "engine/object/Routine.h"
 #include "engine/type/Log.h"
+#include "engine/type/Rights.h"
 
 namespace {
 
@@ -145,7 +146,7 @@ void RestUntil(std::chrono::steady_clock::time_point due) {
 
 void PostToMain(std::function<void()> f) {
   std::lock_guard guard(All().lock);
-  All().posted.push_back(std::move(f));
+  All().posted.push_back(Errand::Keep(std::move(f)));
   All().news.notify_all();
 }
 

@@ -11,7 +11,6 @@
 
 #include "engine/script/LuaState.h"
 #include "engine/type/Error.h"
-#include "engine/type/Reach.h"
 #include "engine/type/Type.h"
 
 namespace detail {
@@ -59,11 +58,16 @@ struct ScriptClass {
 // ---------------------------------------------------------------- the state
 
 /// What belongs to one Lua state.
+class TakenCall;
 struct Binding {
-  Binding(LuaState& owner, bool forGuests);
+  Binding(LuaState& owner, const ScriptRights& rights);
   ~Binding();
 
   LuaState& Owner;
+  const ScriptRights Allowed;
+  /// What they don't see does not exist for them: a member of a class, or else a free function or an enumeration.
+  bool Sees(const Type& owner, std::string_view name) const;
+  bool Sees(std::string_view name) const { return Sees(Type(), name); }
   const std::thread::id Thread = std::this_thread::get_id();
   size_t Memory = 0;
   bool InScript = false;  // an error can be caught: memory is limited
@@ -78,6 +82,7 @@ struct Binding {
   void LetOut();
   /// Why they have to end; none while they may go on.
   const char* Excess();
+  std::vector<const TakenCall*> Taken;  // that go on
   bool Closing = false;
   std::string Warning;  // its pieces so far
   std::string Trace;    // of the error that is on its way
@@ -129,7 +134,7 @@ class ScriptCall {
 
  private:
   Binding& _binding;
-  const GuestTurn _turn;
+  const Errand _errand;
   const Ref<LuaState> _kept;  // its own script may let go of it
   const bool _wasInScript;
 };
@@ -273,6 +278,8 @@ int CallMethod(lua_State* L, const MethodGroup& methods);
 bool PushNamed(lua_State* L, const std::string& name);
 
 ScriptClass& ClassOf(lua_State* L, const Type& type);
+/// Throws when it is closed to the state's scripts.
+void CheckClass(lua_State* L, const Type& type);
 /// The class that a script has passed.
 const Type& ClassAt(lua_State* L, int index);
 

@@ -17,7 +17,13 @@ struct Search {
   };
 
   void In(const Type& type, ptrdiff_t offset) {
-    const bool opened = Opened.contains(&type);
+    if (Home.Sees(type, Name)) InItself(type, offset);
+    for (const Type::Base& base : type.Bases) {
+      if (!Field.Member) In(base.Type(), offset + base.Offset);
+    }
+  }
+  void InItself(const Type& type, ptrdiff_t offset) {
+    const bool opened = Home.Opened.contains(&type);
     const auto isVisible = [&](const auto& member) {
       if (!member.Public && !opened) HiddenIn = &type;
       return member.Public || opened;
@@ -38,13 +44,10 @@ struct Search {
         overriding->Visible = true;  // private in the derived class, but its base opens it to all
       }
     }
-    for (const Type::Base& base : type.Bases) {
-      if (!Field.Member) In(base.Type(), offset + base.Offset);
-    }
   }
 
   const std::string_view Name;
-  const std::unordered_set<const Type*>& Opened;
+  const Binding& Home;
   Access<::Field> Field{};
   std::vector<FoundMethod> Methods;
   const Type* HiddenIn = nullptr;
@@ -52,7 +55,7 @@ struct Search {
 
 const MethodGroup* FindSetter(lua_State* L, ScriptClass& own, const Access<Field>& field) {
   const std::string name = "Set" + std::string(field.Member->Name);
-  Search search{.Name = name, .Opened = BindingOf(L).Opened};
+  Search search{.Name = name, .Home = BindingOf(L)};
   search.In(*own.Class, 0);
   for (const auto& [way, visible] : search.Methods) {
     const Method& method = *way.Member;
@@ -72,7 +75,7 @@ int PushMember(lua_State* L) {
 
   auto& own = *static_cast<ScriptClass*>(lua_touserdata(L, lua_upvalueindex(1)));
   const std::string name = lua_type(L, 2) == LUA_TSTRING ? lua_tostring(L, 2) : luaL_typename(L, 2);
-  Search search{.Name = name, .Opened = BindingOf(L).Opened};
+  Search search{.Name = name, .Home = BindingOf(L)};
   search.In(*own.Class, 0);
   MethodGroup methods{own.Class, {}};
   for (const auto& [way, visible] : search.Methods) {
@@ -83,7 +86,7 @@ int PushMember(lua_State* L) {
     lua_pushlightuserdata(L, &own.Fields.emplace_back(FieldAccess{search.Field, FindSetter(L, own, search.Field)}));
   } else if (!methods.Overloads.empty()) {
     PushMethods(L, own.Methods.emplace_back(std::move(methods)));
-  } else if (search.HiddenIn) {
+  } else if (search.HiddenIn && !BindingOf(L).ForGuests) {
     const std::string owner(search.HiddenIn->Name);
     throw ArgumentError(owner + "." + name + " is private: private(" + owner + ") opens it.");
   } else if (!PushNamed(L, std::string(own.Class->Name) + "." + name)) {
@@ -152,7 +155,7 @@ bool CallSetter(lua_State* L) {
   if (known == LUA_TLIGHTUSERDATA || lua_type(L, 2) != LUA_TSTRING) return false;
   const std::string name = lua_tostring(L, 2), setter = "Set" + name;
   const auto find = [&](std::string_view member) {
-    Search search{.Name = member, .Opened = BindingOf(L).Opened};
+    Search search{.Name = member, .Home = BindingOf(L)};
     search.In(*OwnClass(L).Class, 0);
     return search;
   };
@@ -315,15 +318,14 @@ int OpenPrivate(lua_State* L) {
 
 }  // namespace
 
-static bool IsForGuests(const Type& type) {
-  const auto mark = FindField(type, nullptr, "ForGuests");
-  return !mark || mark.Member->Get(nullptr).To(true);
+void CheckClass(lua_State* L, const Type& type) {
+  const Binding& home = BindingOf(L);
+  if (!home.ForGuests || home.Classes.contains(&type) || home.Allowed.SeesClass(type)) return;
+  throw ArgumentError(std::string(type.Name) + " is closed to scripts from outside.");
 }
 
 ScriptClass& ClassOf(lua_State* L, const Type& type) {
-  if (BindingOf(L).ForGuests && !IsForGuests(type)) {
-    throw ArgumentError(std::string(type.Name) + " is closed to scripts from outside.");
-  }
+  CheckClass(L, type);
   const auto [known, isNew] = BindingOf(L).Classes.try_emplace(&type);
   ScriptClass& own = known->second;
   if (!isNew) return own;
@@ -369,6 +371,9 @@ void PushObject(lua_State* L, const Ref<Object>& ref) {
       lua_rawgeti(L, LUA_REGISTRYINDEX, own.Metatable);
       lua_setmetatable(L, -2);
     } else {
+      if (const Binding& home = BindingOf(L); home.ForGuests && !home.Allowed.SeesObject(object)) {
+        throw ArgumentError("This " + std::string(own.Class->Name) + " is closed to scripts from outside.");
+      }
       lua_pop(L, 1);
       PushHandle<ObjectHandle>(L, own.Metatable, &own, object);
       lua_pushvalue(L, -1);
@@ -396,6 +401,7 @@ void ForgetDestroyed(lua_State* L) {
 
 /// A free function or constant.
 static bool PushFunction(lua_State* L, std::string_view name) {
+  if (!BindingOf(L).Sees(name)) return false;
   MethodGroup functions{nullptr, {}};
   for (const Type* type : AllFunctions()) {
     for (const Field& constant : type->Fields) {
@@ -415,7 +421,7 @@ static bool PushFunction(lua_State* L, std::string_view name) {
 bool PushNamed(lua_State* L, const std::string& name) {
   if (const Type* type = FindType(name)) {
     lua_rawgeti(L, LUA_REGISTRYINDEX, ClassOf(L, *type).Value);
-  } else if (const EnumType* type = FindEnum(name)) {
+  } else if (const EnumType* type = FindEnum(name); type && BindingOf(L).Sees(name)) {
     PushEnum(L, *type);
   } else if (IsNamespace(name)) {
     lua_newtable(L);

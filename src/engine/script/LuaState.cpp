@@ -56,7 +56,7 @@ ScriptCall::ScriptCall(Binding& binding)
     : L(StackOf(binding)),
       First(lua_gettop(L) + 2),
       _binding(binding),
-      _turn(binding.ForGuests),
+      _errand(binding.Allowed.Given),
       _kept(&binding.Owner),
       _wasInScript(std::exchange(binding.InScript, false)) {
   if (binding.Ended) throw LuaError("This script has run for too long, and has ended.");
@@ -296,8 +296,12 @@ static int NewTable(lua_State* L, const char* mode = nullptr) {
   return luaL_ref(L, LUA_REGISTRYINDEX);
 }
 
-Binding::Binding(LuaState& owner, bool forGuests)
-    : Owner(owner), ForGuests(forGuests), Main(lua_newstate(&Allocate, this)), Running(Main) {
+Binding::Binding(LuaState& owner, const ScriptRights& rights)
+    : Owner(owner),
+      Allowed(rights),
+      ForGuests(rights.FromOutside()),
+      Main(lua_newstate(&Allocate, this)),
+      Running(Main) {
   *static_cast<Binding**>(lua_getextraspace(Main)) = this;
   lua_atpanic(Main, &Panic);
   lua_setwarnf(Main, &Warn, this);
@@ -310,9 +314,16 @@ Binding::Binding(LuaState& owner, bool forGuests)
   OpenClasses(Main);
   OpenMethods(Main);
   if (!ForGuests) return;
+  for (const char* own : {"override", "original", "private", "live", "require", "wait"}) {
+    if (!Sees(own)) lua_pushnil(Main), lua_setglobal(Main, own);
+  }
   OpenForGuests(Main);
   Steps = 1;  // for ever limited; coroutines inherit it
   lua_sethook(Main, &CountSteps, kWhenCounted, kGuestStepsAtOnce);
+}
+
+bool Binding::Sees(const Type& owner, std::string_view name) const {
+  return !ForGuests || Allowed.SeesMember(owner, name);
 }
 
 Binding::~Binding() {
@@ -322,10 +333,9 @@ Binding::~Binding() {
 
 // ---------------------------------------------------------------- the state
 
-LuaState::LuaState(bool forGuests) : _binding(std::make_unique<Binding>(*this, forGuests)) {}
+LuaState::LuaState(const ScriptRights& rights) : _binding(std::make_unique<Binding>(*this, rights)) {}
 LuaState::~LuaState() = default;
-Ref<LuaState> LuaState::Create() { return New<LuaState>(); }
-Ref<LuaState> LuaState::CreateForGuests() { return New<LuaState>(true); }
+Ref<LuaState> LuaState::Create(const ScriptRights& rights) { return New<LuaState>(rights); }
 bool LuaState::Ended() const { return _binding->Ended; }
 
 void LuaState::AddLoader(Loader loader) { _binding->Loaders.push_back(std::move(loader)); }

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/script/ScriptRights.h"
 #include "engine/type/Value.h"
 
 namespace detail {
@@ -17,14 +18,12 @@ class LuaState : public Object {
   /// Gives the text of a module that a script requires, or none when it does not know it.
   using Loader = std::function<std::optional<std::string>(const std::string& module)>;
 
-  static Ref<LuaState> Create();
-  /// For scripts from outside. All that they do is limited, also what they leave behind: functions in the place of
-  /// methods, listeners, tasks. One that runs for too long ends for good. They see no class that says `ForGuests =
-  /// false`.
-  static Ref<LuaState> CreateForGuests();
+  /// All that scripts from outside do is limited, also what they leave behind: functions in the place of methods,
+  /// listeners, tasks. One that runs for too long ends for good.
+  static Ref<LuaState> Create(const ScriptRights& rights = {});
   /// Its scripts have run for too long: nothing of them runs any more.
   bool Ended() const;
-  explicit LuaState(bool forGuests = false);
+  explicit LuaState(const ScriptRights& rights = {});
   ~LuaState() override;
 
   /// Loaders are asked in the order in which they were added.

@@ -91,18 +91,84 @@ Choice Choose(lua_State* L, const MethodGroup& methods) {
 
 // ---------------------------------------------------------------- calls
 
-/// What would break the client's order is closed to guests: the engine alone calls the hooks of components, and of what
-/// no script may replace nobody needs the original.
+}  // namespace
+
+/// What the client has called, and a script does in its place. If that has the original do just the same, then the
+/// client does it, with the rights that it had.
+class TakenCall {
+ public:
+  /// The arguments lie on the stack, too.
+  TakenCall(Binding& home, Rights rights, const Method& method, const void* self, std::span<const Value> arguments)
+      : Given(rights),
+        Arguments(arguments.begin(), arguments.end()),
+        _home(home),
+        _state(&home.Owner),
+        _method(method),
+        _self(self) {
+    lua_State* L = home.Running;
+    const int first = lua_gettop(L) - method.Count + 1;
+    lua_createtable(L, method.Count, 0);
+    for (int i = 0; i < method.Count; ++i) lua_pushvalue(L, first + i), lua_rawseti(L, -2, i + 1);
+    _given = luaL_ref(L, LUA_REGISTRYINDEX);
+    home.Taken.push_back(this);
+  }
+  ~TakenCall() {
+    std::erase(_home.Taken, this);
+    luaL_unref(_home.Running, LUA_REGISTRYINDEX, _given);
+  }
+  TakenCall(const TakenCall&) = delete;
+
+  /// The one that a call of the original carries out, with what lies on the stack from `first` on. None for any other.
+  static const TakenCall* Find(lua_State* L, const Method& method, const void* self, int first) {
+    const auto& taken = BindingOf(L).Taken;
+    const auto isIt = [&](const TakenCall* call) {
+      return &call->_method == &method && call->_self == self && call->IsGiven(L, first);
+    };
+    const auto found = std::find_if(taken.rbegin(), taken.rend(), isIt);
+    return found == taken.rend() ? nullptr : *found;
+  }
+
+  const Rights Given;
+  const List Arguments;
+
+ private:
+  bool IsGiven(lua_State* L, int first) const {
+    lua_rawgeti(L, LUA_REGISTRYINDEX, _given);
+    bool same = true;
+    for (int i = 0; same && i < _method.Count; ++i) {
+      lua_rawgeti(L, -1, i + 1);
+      same = lua_compare(L, first + i, -1, LUA_OPEQ);
+      lua_pop(L, 1);
+    }
+    lua_pop(L, 1);
+    return same;
+  }
+
+  Binding& _home;
+  const Ref<LuaState> _state;
+  const Method& _method;
+  const void* const _self;
+  int _given;
+};
+
+namespace {
+
+/// What would break the client's order is closed to guests: the engine alone calls the hooks of components. An original
+/// that nobody may replace, or that is private, serves only those that stand in its place.
 void CheckGuest(lua_State* L, const Choice& choice, bool isOriginal, std::span<const Value> arguments) {
   constexpr std::string_view hooks[] = {"Validate", "Awake",      "OnEnable",  "Start",    "FixedUpdate",
                                         "Update",   "LateUpdate", "OnDisable", "OnDestroy"};
   const Method& method = *choice.Called;
   const bool isHook = method.Count == 0 && !method.Static && std::ranges::count(hooks, method.Name) > 0;
-  if (isOriginal ? !choice.Way->Member->Slot : isHook) {
+  const bool isClosed = isOriginal && (!choice.Way->Member->Slot || !choice.Way->Member->Public);
+  if (isClosed || isHook) {
     throw ArgumentError(choice.Way->Name() + " is closed to scripts from outside.");
   }
   for (size_t i = 0; const PassForm* form : FormsOf(method)) {
     const Value& given = arguments[i++];
+    // No way leads round by a class's name.
+    const auto* name = given.Peek<std::string>();
+    if (const Type* type = name ? FindType(*name) : nullptr) CheckClass(L, *type);
     if (form->Kind != ValueKind::Enumeration || !form->Get) continue;
     alignas(int64_t) std::byte kept[sizeof(int64_t)]{};
     CheckEnumerator(L, form->Get(kept), given);
@@ -125,6 +191,8 @@ struct LentHandle : Handle {
   const std::weak_ptr<void> Lent;
 };
 
+Routine GoThrough(Value routine, std::shared_ptr<TakenCall>) { co_await std::move(routine); }
+
 /// A script's function in the place of a method.
 class Override {
  public:
@@ -135,12 +203,7 @@ class Override {
   bool Run(void* self, Object* object, std::span<Value> arguments, Value& result) const try {
     if (_function->Home.Ended) return false;
 
-    if (_isTask) {
-      List all(arguments.begin(), arguments.end());
-      if (self) all.insert(all.begin(), Ref<Object>(object, object));
-      result = _function->Begin(all);
-      return true;
-    }
+    const Rights before = Errand::Now();
     ScriptCall call(_function->Home);
     _function->Push(call.L);
     std::shared_ptr<void> lent;
@@ -152,6 +215,16 @@ class Override {
       PushHandle<LentHandle>(call.L, own.Metatable, &own, lent);
     }
     for (const Value& argument : arguments) Push(call.L, argument);
+    std::shared_ptr<TakenCall> taken;
+    if (_function->Home.ForGuests) {
+      taken = std::make_shared<TakenCall>(_function->Home, before, *_way.Member, self, arguments);
+    }
+    if (_isTask) {
+      List all(arguments.begin(), arguments.end());
+      if (self) all.insert(all.begin(), Ref<Object>(object, object));
+      result = taken ? ToValue(GoThrough(_function->Begin(all), taken)) : _function->Begin(all);
+      return true;
+    }
     call.Run(static_cast<int>(arguments.size()) + !_way.Member->Static);
 
     int next = call.First;
@@ -162,7 +235,7 @@ class Override {
     }
     return true;
   } catch (const std::exception& error) {
-    const GuestTurn turn(_function->Home.ForGuests);
+    const Errand errand(_function->Home.Allowed.Given);
     Log::Exception(error, "A script in place of " + _way.Name());
     return false;
   }
@@ -219,9 +292,10 @@ std::vector<Access<Method>> FindNamed(const Type& type, const std::string& name,
   }
   return found;
 }
-std::vector<Access<Method>> MethodsNamed(const Type& type, std::string name) {
+std::vector<Access<Method>> MethodsNamed(lua_State* L, const Type& type, std::string name) {
   std::erase(name, ' ');
   auto found = FindNamed(type, name);
+  std::erase_if(found, [&](const auto& way) { return !BindingOf(L).Sees(*way.Owner, way.Member->Name); });
   if (found.empty()) throw ArgumentError(std::string(type.Name) + " has no method " + name + ".");
   return found;
 }
@@ -235,7 +309,7 @@ int OverrideMethod(lua_State* L) {
   const auto* callable = function.Peek<CallableRef>();
   const auto own = callable ? std::dynamic_pointer_cast<ScriptFunction>(*callable) : nullptr;
   if (!own && !function.IsNone()) throw ArgumentError("A method is overridden by a function, or by nil.");
-  const auto methods = MethodsNamed(type, name);
+  const auto methods = MethodsNamed(L, type, name);
   if (!type.Overridable || std::ranges::any_of(methods, [](const auto& way) { return !way.Member->Slot; })) {
     // Whoever watches the log tells by these words that an update of the game's scripts has not taken effect.
     const std::string text = std::string(type.Name) + "." + name + " has no override slot.";
@@ -261,7 +335,7 @@ int OriginalMethod(lua_State* L) {
   auto& originals = ClassOf(L, type).Originals;
   auto known = originals.find(name);
   if (known == originals.end())
-    known = originals.emplace(name, MethodGroup{&type, MethodsNamed(type, name), true}).first;
+    known = originals.emplace(name, MethodGroup{&type, MethodsNamed(L, type, name), true}).first;
   PushMethods(L, known->second);
   return 1;
 }
@@ -275,7 +349,13 @@ int CallMethod(lua_State* L, const MethodGroup& methods) {
   ContentLimit limit;
   describe::CallValues given(method->Count, [&](size_t i) { return Read(L, first + static_cast<int>(i), limit); });
   const std::span<Value> arguments = given;
-  if (BindingOf(L).ForGuests) CheckGuest(L, {way, method, first}, methods.Original, arguments);
+  const TakenCall* const taken = methods.Original ? TakenCall::Find(L, *method, self, first) : nullptr;
+  if (taken) {  // what the client has handed over itself goes back to it as it was
+    std::ranges::copy(taken->Arguments, arguments.begin());
+  } else if (BindingOf(L).ForGuests) {
+    CheckGuest(L, {way, method, first}, methods.Original, arguments);
+  }
+  const Errand errand(taken ? taken->Given : Errand::Now(), Errand::GoesOn);
   const Value result = method->Call(methods.Original ? method->Body() : method->Entry, self, arguments);
 
   lua_settop(L, 0);

@@ -149,7 +149,8 @@ void PushFunction(lua_State* L, const CallableRef& function) {
 }
 
 Value ReadFunction(lua_State* L, int index) {
-  if (lua_tocfunction(L, index) == &Guarded<CallFunction>) {
+  // Scripts from outside hand over what calls it in their place: it has no more rights than they.
+  if (!BindingOf(L).ForGuests && lua_tocfunction(L, index) == &Guarded<CallFunction>) {
     lua_getupvalue(L, index, 1);
     const auto* function = static_cast<Handle*>(lua_touserdata(L, -1));
     lua_pop(L, 1);
@@ -313,6 +314,13 @@ Value ScriptFunction::Call(std::span<Value> arguments) {
 
 // ---------------------------------------------------------------- handles
 
+static void PushText(lua_State* L, const std::string& text) {
+  const Binding& home = BindingOf(L);
+  if (home.ForGuests && !home.Allowed.SeesText(text))
+    throw ArgumentError("This text is no matter for scripts from outside.");
+  lua_pushlstring(L, text.data(), text.size());
+}
+
 int Collect(lua_State* L) {
   auto* handle = static_cast<Handle*>(lua_touserdata(L, 1));
   handle->~Handle();
@@ -321,8 +329,7 @@ int Collect(lua_State* L) {
 }
 
 static int HandleText(lua_State* L) {
-  const std::string text = OwnHandle(L).Text();
-  lua_pushlstring(L, text.data(), text.size());
+  PushText(L, OwnHandle(L).Text());
   return 1;
 }
 
@@ -371,11 +378,8 @@ void Push(lua_State* L, const Value& value) {
       return lua_pushnumber(L, *value.Peek<float>());
     case ValueKind::Double:
       return lua_pushnumber(L, *value.Peek<double>());
-    case ValueKind::Text: {
-      const auto& text = *value.Peek<std::string>();
-      lua_pushlstring(L, text.data(), text.size());
-      return;
-    }
+    case ValueKind::Text:
+      return PushText(L, *value.Peek<std::string>());
     case ValueKind::Vector2:
       return PushNumbers(L, value.Kind(), {*value.Peek<glm::vec2>(), 0, 0});
     case ValueKind::Vector:

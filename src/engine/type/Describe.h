@@ -57,8 +57,7 @@ struct Refs<Weak<T>> {
   }
 };
 template <class T>
-  requires(IsCallback<T>)
-struct Refs<T> {
+requires(IsCallback<T>) struct Refs<T> {
   static constexpr bool Any = true;
   static void Visit(T& callback, const RefVisitor& visit) {
     if (visit.EmptiesOthers) callback = T();
@@ -115,8 +114,7 @@ struct Refs<T[N]> {
 };
 /// A record: its description knows its fields. What is copied like plain bytes holds no references.
 template <class T>
-  requires(std::is_class_v<T> && !IsContainer<T> && !IsCallback<T> && !std::is_trivially_copyable_v<T>)
-struct Refs<T> {
+requires(std::is_class_v<T> && !IsContainer<T> && !IsCallback<T> && !std::is_trivially_copyable_v<T>) struct Refs<T> {
   static constexpr bool Any = true;
   static void Visit(T& record, const RefVisitor& visit) {
     static const Type* const type = FindType(typeid(T));
@@ -186,8 +184,7 @@ constexpr FieldForm FormOf = MakeForm<V>();
 template <class T>
 constexpr const Type* (*MembersOf)() = nullptr;
 template <class T>
-  requires(std::is_class_v<T> && ValueForm<T>::IsRecord)
-constexpr const Type* (*MembersOf<T>)() = [] {
+requires(std::is_class_v<T>&& ValueForm<T>::IsRecord) constexpr const Type* (*MembersOf<T>)() = [] {
   static const Type* const type = FindType(typeid(T));
   return type;
 };
@@ -252,16 +249,15 @@ constexpr const ItemsForm* ItemsOf = nullptr;
 template <class T>
 constexpr ItemsForm ListItemsForm{&FormOf<T>, &ListItems<T>::Size, &ListItems<T>::At, &ListItems<T>::Set, nullptr};
 template <class T>
-  requires(Copies<T> && !std::is_same_v<T, bool>)
-constexpr const ItemsForm* ItemsOf<std::vector<T>> = &ListItemsForm<T>;
+requires(Copies<T> && !std::is_same_v<T, bool>) constexpr const ItemsForm* ItemsOf<std::vector<T>> = &ListItemsForm<T>;
 template <class Map>
 constexpr ItemsForm MapItemsForm{&FormOf<typename Map::mapped_type>, &MapItems<Map>::Size, &MapItems<Map>::At,
                                  &MapItems<Map>::Set, &MapItems<Map>::Keys};
 template <class K, class V>
-  requires Copies<V>
+requires Copies<V>
 constexpr const ItemsForm* ItemsOf<std::map<K, V>> = &MapItemsForm<std::map<K, V>>;
 template <class K, class V>
-  requires Copies<V>
+requires Copies<V>
 constexpr const ItemsForm* ItemsOf<std::unordered_map<K, V>> = &MapItemsForm<std::unordered_map<K, V>>;
 
 extern const ItemsForm DictionaryItemsForm;
@@ -279,7 +275,7 @@ template <class T, auto Mark>
 constexpr const Type& (*Referred<Marked<T, Mark>>)() = Referred<T>;
 /// A list of another kind names what it refers to.
 template <class T>
-  requires requires { typename T::Item; }
+requires requires { typename T::Item; }
 constexpr const Type& (*Referred<T>)() = &Description<typename T::Item>::Get;
 
 template <class V>
@@ -340,11 +336,11 @@ constexpr ValueKind NaturalKind = KindOf<T> != ValueKind::None     ? KindOf<T>
                                   : std::is_base_of_v<RefBase, T>  ? ValueKind::Object
                                   : std::is_base_of_v<WeakBase, T> ? ValueKind::Object
                                   : IsCallback<T>                  ? ValueKind::Function
-                                  : ItemsOf<T> && ItemsOf<T>->Keys ? ValueKind::Dictionary
+                                  : ItemsOf<T>&& ItemsOf<T>->Keys  ? ValueKind::Dictionary
                                   : IsContainer<T>                 ? ValueKind::List
                                                                    : ValueKind::Record;
 template <class T>
-  requires std::is_base_of_v<Dictionary, T>
+requires std::is_base_of_v<Dictionary, T>
 inline constexpr ValueKind NaturalKind<T> = std::is_same_v<T, Dictionary> ? ValueKind::Dictionary : ValueKind::Record;
 
 template <class A>
@@ -555,8 +551,9 @@ const Type& EventType() {
 struct Described {
   using Type = const ::Type& (*)();
   using Enum = const EnumType& (*)();
-  /// `functions` are free ones, none in most files.
-  Described(std::span<const Type> types, std::span<const Enum> enums, const ::Type* functions);
+  /// `headers` are those of the types, in their order. `functions` are free ones, none in most files.
+  Described(std::span<const Type> types, std::span<const std::string_view> headers, std::span<const Enum> enums,
+            const ::Type* functions);
 };
 
 }  // namespace describe

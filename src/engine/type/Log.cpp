@@ -4,6 +4,7 @@
 
 #include "engine/type/Error.h"
 #include "engine/type/Reach.h"
+#include "engine/type/Rights.h"
 
 std::atomic<bool> Log::Enabled = true;
 std::atomic<LogType> Log::Filter = LogType::Log;
@@ -50,6 +51,7 @@ bool Passes(LogType type, LogType least) {
 
 void Tell(const Log::Entry& entry) {
   Sinks& sinks = AllSinks();
+  const Errand own(kAllRights, Errand::GoesOn);
   sinks.telling = true;
   const auto listeners = sinks.listeners;
   for (const auto& [number, listener] : listeners) {
@@ -67,11 +69,11 @@ void Tell(const Log::Entry& entry) {
 
 }  // namespace
 
-/// Scripts from outside may write so much until the program ends, and then nobody hears them any more.
+/// Those without the right may write so much until the program ends, and then nobody hears them any more.
 static bool IsHeard(size_t size) {
   constexpr size_t kMost = 1 << 20, kLine = 100;
   static std::atomic<size_t> written = 0;
-  return !GuestTurn::Is || (written += size + kLine) < kMost;
+  return Errand::Has(Right::FillLog) || (written += size + kLine) < kMost;
 }
 
 void Log::Write(LogType type, std::string_view text, std::string_view trace) {
@@ -99,7 +101,7 @@ void Log::Write(LogType type, std::string_view text, std::string_view trace) {
 }
 
 void Log::Exception(const std::exception& error, std::string_view where) {
-  const GuestTurn turn(dynamic_cast<const GuestError*>(&error));
+  const Errand errand(dynamic_cast<const GuestError*>(&error) ? kNoRights : kAllRights);
   std::string text = where.empty() ? "" : std::string(where) + ": ";
   text += error.what();
   const auto* own = dynamic_cast<const ::Error*>(&error);
@@ -140,8 +142,8 @@ void Log::OpenFile(const std::string& path) {
   Sinks& sinks = AllSinks();
   // Whoever has the last one open reads no further. Root could remove a device, too.
   std::error_code none;
-  if (std::filesystem::is_regular_file(Reachable(path), none)) std::filesystem::remove(path, none);
-  std::FILE* file = std::fopen(Reachable(path).c_str(), "w");
+  if (std::filesystem::is_regular_file(Changeable(path), none)) std::filesystem::remove(path, none);
+  std::FILE* file = std::fopen(Changeable(path).c_str(), "w");
   if (!file) Warning("The log file " + path + " can't be written.");
   std::lock_guard guard(sinks.lock);
   if (sinks.file) std::fclose(sinks.file);

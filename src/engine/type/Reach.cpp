@@ -1,5 +1,8 @@
 #include "engine/type/Reach.h"
 
+#include "engine/type/Error.h"
+#include "engine/type/Rights.h"
+
 namespace fs = std::filesystem;
 
 namespace {
@@ -11,7 +14,6 @@ struct Limits {
 std::atomic<const Limits*> limits = nullptr;  // set once, and never destroyed: workers ask, too
 thread_local bool isInSecret = false;
 }  // namespace
-thread_local bool GuestTurn::Is = false;
 
 /// Links count by their own place: the client makes none.
 static fs::path Plain(const std::string& path) {
@@ -34,19 +36,21 @@ void LimitReach(std::vector<std::string> paths, std::string secret, std::vector<
   limits = made;
 }
 
-const std::string& Reachable(const std::string& path) {
+static const std::string& Check(const std::string& path, bool changes) {
   const Limits* const now = limits;
-  if (!now) return path;
-  const fs::path plain = Plain(path);
+  const fs::path plain = now ? Plain(path) : "";
   const auto begins = [&](const std::string& start) { return plain.string().starts_with(start); };
   const auto holds = [&](const fs::path& top) { return IsBelow(plain, top); };
-  const bool isSecret = begins(now->Secret) && !isInSecret;
-  const bool isContent = GuestTurn::Is && std::ranges::any_of(now->Content, begins);
-  if (isSecret || isContent || std::ranges::none_of(now->Paths, holds)) {
-    throw FileError("The client has no business with the file \"" + path + "\".");
-  }
-  return path;
+  const auto isOpen = [&] {
+    if (begins(now->Secret) && !isInSecret) return false;
+    if (changes && !Errand::Has(Right::ChangeContent) && std::ranges::any_of(now->Content, begins)) return false;
+    return std::ranges::any_of(now->Paths, holds);
+  };
+  if (Errand::Has(Right::OpenFiles) && (!now || isOpen())) return path;
+  throw FileError("The client has no business with the file \"" + path + "\".");
 }
+const std::string& Reachable(const std::string& path) { return Check(path, false); }
+const std::string& Changeable(const std::string& path) { return Check(path, true); }
 
 void InSecret(const std::function<void()>& function) {
   const bool before = std::exchange(isInSecret, true);

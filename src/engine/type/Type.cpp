@@ -3,6 +3,7 @@
 #include <cxxabi.h>
 
 #include "engine/type/Describe.h"
+#include "engine/type/HeaderOf.h"
 
 using describe::Described;
 
@@ -34,6 +35,7 @@ struct Registry {
   Names<Type> types;
   Names<EnumType> enums;
   std::unordered_map<const std::type_info*, const Type*> typesByInfo;
+  std::unordered_map<const Type*, std::string_view> headers;
   std::vector<const Type*> functions;
 
   /// With its bases, since nobody else tells of class templates.
@@ -53,12 +55,21 @@ std::string_view AfterLast(std::string_view name, char mark) { return name.subst
 
 }  // namespace
 
-Described::Described(std::span<const Type> types, std::span<const Enum> enums, const ::Type* functions) {
-  for (const Type type : types) Known().Add(type());
+Described::Described(std::span<const Type> types, std::span<const std::string_view> headers,
+                     std::span<const Enum> enums, const ::Type* functions) {
+  for (size_t i = 0; i < types.size(); ++i) {
+    const ::Type& type = types[i]();
+    Known().Add(type);
+    Known().headers[&type] = headers[i];
+  }
   for (const Enum type : enums) Known().enums.Add(&type(), AfterLast(type().Name, '.'));
   if (functions) Known().functions.push_back(functions);
 }
 
+std::string_view HeaderOf(const Type& type) {
+  const auto header = Known().headers.find(&type);
+  return header == Known().headers.end() ? "" : header->second;
+}
 std::span<const Type* const> AllTypes() { return Known().types.all; }
 std::span<const EnumType* const> AllEnums() { return Known().enums.all; }
 std::span<const Type* const> AllFunctions() { return Known().functions; }

@@ -14,7 +14,7 @@
 #include "engine/object/Clock.h"
 #include "engine/object/Scene.h"
 #include "engine/text/Text.h"
-#include "engine/type/Reach.h"
+#include "engine/type/Rights.h"
 #include "messaging/AV.h"
 #include "net/realtime/BattlefieldMgr.h"
 #include "net/realtime/CachedEventMgr.h"
@@ -254,7 +254,8 @@ void RealtimePlugin::EventCall(uint8_t eventCode, const Value& parameters, int s
   if (GroupEventCode::Has(eventCode)) return GroupEventCall(eventCode, parameters.Entries());
   Dispatch(eventCode, parameters[RoomClient::kContentKey]);
 } catch (const std::exception& error) {
-  const GuestTurn turn(sender != 0);  // another player must not fill the disk with the log
+  const Errand errand(sender ? AllBut(Right::FillLog)
+                             : kAllRights);  // another player must not fill the disk with the log
   Log::Exception(error, "An event of the room makes no sense");
 }
 
@@ -361,7 +362,7 @@ void RealtimePlugin::ChangeMasterClient(int actorNr) {
 
 /// Only the room's server gets here.
 void RealtimePlugin::RunLua(const std::string& text) {
-  const List results = LuaEnvManager::RunForServer("room's server", text);
+  const List results = LuaEnvManager::RunForRoom(text);
   if (const std::string json = Json::Write(results); !json.empty()) RealtimeClient::RaiseEvent(EventCode::Lua, json);
 }
 

@@ -29,7 +29,7 @@ struct DesktopAnalytics::Lines {
   }
   /// Until the program ends.
   void WriteAll(const std::string& path, std::stop_token stop) {
-    std::ofstream file(Reachable(path));
+    std::ofstream file(Changeable(path));
     if (!file) Log::Warning("The file " + path + " can't be written.");
     std::unique_lock lock(Lock);
     while (News.wait(lock, stop, [this] { return !Waiting.empty(); })) {

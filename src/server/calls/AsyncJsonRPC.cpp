@@ -6,8 +6,10 @@
 #include "core/crypto/DESEncryption.h"
 #include "core/net/Form.h"
 #include "engine/asset/Json.h"
+#include "engine/net/Threads.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
+#include "engine/type/Rights.h"
 #include "server/calls/Caller.h"
 #include "server/calls/KeyConstants.h"
 #include "server/calls/RPCCode.h"
@@ -35,8 +37,17 @@ Future<JsonRPCResult> AsyncJsonRPC::Request(const JsonRPCParam& rpcParam) {
   return Request(ServerConfig::Url(), GameConfig::Region(), rpcParam, process);
 }
 
+/// What pages ask to show it, whoever has opened them. All else is done in the player's name.
+static bool IsQuestion(std::string_view method) { return method.starts_with("Get") || method.starts_with("Search"); }
+
 Future<JsonRPCResult> AsyncJsonRPC::Request(const std::string& url, ServerRegion region, const JsonRPCParam& rpcParam,
                                             const Processer& resultProcesser) {
+  if (!IsQuestion(rpcParam.Method) && !May(Right::Send, "call ", rpcParam.Method)) {
+    Promise<JsonRPCResult> refused;
+    PostToMain([refused]() mutable { refused.Set({RPCCode::NotAllowed, "No script may call this."}); });
+    return refused;
+  }
+  const Errand own(kAllRights, Errand::GoesOn);
   HttpRequest request;
   try {
     request.Data = MakeForm(region, rpcParam);

@@ -3,9 +3,10 @@
 /// How the game server judges a call. Calls can also end with a status of web servers: see `HttpStatusCode`.
 struct RPCCode {
   static constexpr int SuccessCode = 0;
-  // The client's own: the reply can't be read, or the player who called has left.
+  // The client's own: the reply can't be read, the player who called has left, or a script has called that may not.
   static constexpr int JsonParseError = -1;
   static constexpr int PlayerLeft = -2;
+  static constexpr int NotAllowed = -3;
 
   // ---- the call itself
   static constexpr int InvalidRequestCode = -32600;

@@ -138,7 +138,7 @@ void UserProfile::SetTutorialStage(const Value& record) { TutorialMgr::LoadRecor
 // ---------------------------------------------------------------- the rest
 
 /// Only the server that the player is logged in to gets here, and only over a safe line: see `HttpClient`.
-void UserProfile::SetLuaDebug(const std::string& script) { LuaEnvManager::RunForServer("game server", script); }
+void UserProfile::SetLuaDebug(const std::string& script) { LuaEnvManager::RunForGameServer(script); }
 
 void UserProfile::TakeSnapshot() { ProfileMgr::Get<PremiumProfile>()->TakeSnapshoot(); }
 

@@ -130,7 +130,7 @@ float& Chat_FriendPage::ChatLeftTime() { return chatLeftTimes[mUserId]; }
 void Chat_FriendPage::OnTapSend() {
   // Developers come here from the settings.
   if (Tarn::SGData::PopBool("#SettingDebug", false, Tarn::DataScope::Scene)) {
-    LuaEnvManager::Guests()->Run(Message.GetValue());
+    LuaEnvManager::RunForGameServer(Message.GetValue());
     Message = "";
     return;
   }

@@ -1,0 +1,184 @@
+#include "app/lua/GivenRights.h"
+
+#include "core/Identifys.h"
+#include "engine/type/HeaderOf.h"
+#include "engine/ui/controls/InputField.h"
+#include "server/player/UserProfile.h"
+#include "ui/pages/AbstractPage.h"
+
+// ---------------------------------------------------------------- the game server's scripts
+
+/// Which classes they see: the longest beginning of the header's path decides. None of these leads to files,
+/// connections, passwords, fingers or other scripts.
+constexpr std::pair<std::string_view, bool> kHeaders[] = {
+    {"", false},
+    {"activities/", true},
+    {"app/Utils", true},
+    {"app/lua/LuaUtils", true},
+    {"app/scenes/", true},
+    {"app/scenes/Level0", false},
+    {"battle/", true},
+    {"config/", true},
+    {"core/", true},
+    {"core/Identifys", false},
+    {"core/content/", false},
+    {"core/content/About", true},
+    {"core/content/GameConfig", true},
+    {"core/content/Loader", true},
+    {"core/content/TextureOriginal", true},
+    {"core/crypto/", false},
+    {"core/data/Persistent", false},
+    {"core/data/Serialize", false},
+    {"core/data/TextFile", false},
+    {"core/net/", false},
+    {"engine/asset/Asset", true},
+    {"engine/asset/Json", true},
+    {"engine/asset/Xml", true},
+    {"engine/audio/", true},
+    {"engine/input/", true},
+    {"engine/input/Input", false},
+    {"engine/input/Key", false},
+    {"engine/input/Played", false},
+    {"engine/object/", true},
+    {"engine/object/Destruction", false},
+    {"engine/object/Frame", false},
+    {"engine/object/Hooks", false},
+    {"engine/physics/", true},
+    {"engine/render/", true},
+    {"engine/render/drawing/", false},
+    {"engine/render/shading/", false},
+    {"engine/text/", true},
+    {"engine/tween/", true},
+    {"engine/type/Log", true},
+    {"engine/type/Object", true},
+    {"engine/type/Value", true},
+    {"engine/ui/", true},
+    {"engine/ui/controls/InputField", false},
+    {"hangar/", true},
+    {"messaging/", true},
+    {"messaging/AV", false},
+    {"net/realtime/", true},
+    {"net/realtime/Realtime", false},
+    {"net/realtime/group/", false},
+    {"platform/IAPFestival", true},
+    {"platform/IAPProduct", true},
+    {"profiles/", true},
+    {"server/calls/ChestReward", true},
+    {"server/calls/JsonRPC", true},
+    {"server/calls/RPCCode", true},
+    {"server/player/", true},
+    {"server/player/StoredSettings", false},
+    {"tests/", true},
+    {"text/", true},
+    {"ui/", true},
+    {"ui/binding/BaseBinding", false},
+    {"ui/lobby/accounts/", false},
+    {"ui/widgets/screen/UITools", false},
+};
+
+/// What they don't see there: what tells or changes who the player is; the scripts of the content, which are texts;
+/// what makes components, since one that nobody has set up may end the client; and what ends others' tasks.
+constexpr std::string_view kClosed[] = {"AssetFile",
+                                        "AssetKind",
+                                        "Component.Add",
+                                        "ProfileMgr.Reset",
+                                        "SceneObject.Add",
+                                        "Task.StopUnowned",
+                                        "TextAsset",
+                                        "UserProfile.AmazonId",
+                                        "UserProfile.GameCenterId",
+                                        "UserProfile.GooglePlayId",
+                                        "UserProfile.Properties",
+                                        "UserProfile.Reset",
+                                        "UserProfile.SocialUserId",
+                                        "UserProfile.id"};
+
+/// The free functions that they see, and those that Lua has for this game.
+constexpr std::string_view kFunctions[] = {
+    "AlphaTo",      "AnchorTo",      "Angle",      "Animate",    "Approximately",   "ColorTo",     "DeltaAngle",
+    "Destroy",      "Eased",         "EndOfFrame", "Euler",      "EulerOf",         "FindObject",  "FixedStep",
+    "Instantiate",  "IsTweening",    "KillTweens", "Lerp",       "LerpAngle",       "LocalMoveTo", "LocalRotateTo",
+    "LookRotation", "MeasureText",   "MoveTo",     "NextFrame",  "Normal",          "Raycast",     "RaycastAll",
+    "RealSeconds",  "RotateTowards", "Same",       "ScaleTo",    "ScrollTo",        "Seconds",     "SegmentHits",
+    "Shake",        "SizeTo",        "Slerp",      "SmoothDamp", "SmoothDampAngle", "live",        "original",
+    "override",     "require",       "wait"};
+
+static bool IsOpen(const Type& type) {
+  const std::string_view header = HeaderOf(type);
+  size_t longest = 0;
+  bool isOpen = false;
+  for (const auto& [start, open] : kHeaders) {
+    if (start.size() >= longest && header.starts_with(start)) longest = start.size(), isOpen = open;
+  }
+  // What derives from a closed class is closed, too.
+  return (isOpen || header.empty()) && std::ranges::count(kClosed, type.Name) == 0 &&
+         std::ranges::all_of(type.Bases, [](const Type::Base& base) { return IsOpen(base.Type()); });
+}
+
+static bool Names(std::span<const std::string_view> members, const Type& owner, std::string_view member) {
+  if (owner.Name.empty()) return std::ranges::count(members, member) > 0;
+  return std::ranges::count(members, std::string(owner.Name) + "." + std::string(member)) > 0;
+}
+
+static bool IsForGameServer(const Type& owner, std::string_view member) {
+  return owner.Name.empty() ? Names(kFunctions, owner, member) : !Names(kClosed, owner, member);
+}
+
+/// What lies on a closed page, or in a field where the player types, is closed with it.
+static bool IsOpen(Object& object) {
+  const auto* component = dynamic_cast<Component*>(&object);
+  const auto* own = component ? &component->Owner() : dynamic_cast<SceneObject*>(&object);
+  for (; own; own = own->Parent().Get()) {
+    const auto page = own->Get<TarnGUI::AbstractPage>();
+    if ((page && !IsOpen(TypeOf(*page))) || own->Get<InputField>()) return false;
+  }
+  return true;
+}
+
+/// Nobody hears what logs the player in.
+static bool IsOpen(std::string_view text) {
+  constexpr size_t kShortest = 8;  // others could stand in any text
+  const auto user = UserProfile::Inst();
+  for (const std::string& secret :
+       {Identifys::UserId(), Identifys::DeviceId(), user->AmazonId, user->GameCenterId, user->GooglePlayId}) {
+    if (secret.size() >= kShortest && text.find(secret) != text.npos) return false;
+  }
+  return true;
+}
+
+// ---------------------------------------------------------------- the room's scripts
+
+/// All that there is for them.
+constexpr std::string_view kBattle[] = {
+    "BattlefieldMgr.AllUnits",
+    "BattlefieldMgr.GameTime",
+    "BattlefieldMgr.GetUnit",
+    "BattlefieldMgr.InOvertime",
+    "BattlefieldMgr.LeftTime",
+    "MonoSingleton<BattlefieldMgr>.Exist",
+    "MonoSingleton<BattlefieldMgr>.Inst",
+    "MonoSingleton<TextManager>.Exist",
+    "MonoSingleton<TextManager>.Inst",
+    "TextManager.ShowGameInfo",
+    "Unit.Camp",
+    "Unit.DieCount",
+    "Unit.HP",
+    "Unit.HashCode",
+    "Unit.IsAlive",
+    "Unit.KillCount",
+    "Unit.TotalHP",
+    "Unit.UnitType",
+};
+
+static bool IsForBattle(const Type& owner, std::string_view member) { return Names(kBattle, owner, member); }
+static bool IsForBattle(const Type& type) {
+  const std::string start = std::string(type.Name) + ".";
+  return std::ranges::any_of(kBattle, [&](std::string_view member) { return member.starts_with(start); }) ||
+         std::ranges::any_of(type.Bases, [](const Type::Base& base) { return IsForBattle(base.Type()); });
+}
+
+// ---------------------------------------------------------------- who may do what
+
+const ScriptRights GivenRights::Content{AllBut(Right::ChangeContent)};
+const ScriptRights GivenRights::GameServer{kNoRights, IsOpen, IsForGameServer, IsOpen, IsOpen};
+const ScriptRights GivenRights::Room{kNoRights, IsForBattle, IsForBattle, IsOpen, IsOpen};

@@ -1,0 +1,19 @@
+#pragma once
+#include <string_view>
+
+#include "engine/type/Rights.h"
+#include "engine/type/Type.h"
+
+/// What the scripts of a state may do, and what there is for them.
+struct ScriptRights {
+  Rights Given = kAllRights;
+
+  // Scripts from outside see only what these agree to; all others see everything.
+  bool (*SeesClass)(const Type& type) = nullptr;
+  /// As `owner` declares it. Free functions, and Lua's own like `override`, have an owner without a name.
+  bool (*SeesMember)(const Type& owner, std::string_view member) = nullptr;
+  bool (*SeesObject)(Object& object) = nullptr;
+  bool (*SeesText)(std::string_view text) = nullptr;
+
+  bool FromOutside() const { return SeesClass; }
+};
