@@ -240,7 +240,7 @@ TEST_CASE("scripts from outside have Lua's own functions, whose steps are counte
   }
 
   // One that does not take long, but again and again.
-  const auto state = LuaState::CreateForGuests();
+  const auto state = LuaState::Create(GivenRights::GameServer);
   state->Run("function Work() for i = 1, 1000000 do end end");
   const auto work = state->Global<void()>("Work");
   CHECK_NOTHROW(work());
