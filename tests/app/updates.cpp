@@ -515,11 +515,13 @@ TEST_CASE("an update is given up after some starts that it alone has ended") {
   const struct {
     void (*last)();  // that the start has come to
     int starts;
-  } cases[] = {{[] {}, 3},
-               {&ContentTrial::WaitForLogin, 7},
-               {&ContentTrial::Wait, 100},
-               {&ContentTrial::Pass, 100},
-               {&ContentTrial::Fail, 1}};
+  } cases[] = {
+      {[] {}, 3},
+      {&ContentTrial::WaitForLogin, 7},
+      {&ContentTrial::Wait, 100},
+      {&ContentTrial::Pass, 100},
+      {&ContentTrial::Fail, 1},
+      {[] { ContentTrial::Pass(), ContentTrial::Fail(), ContentTrial::GoOn(), ContentTrial::WaitForLogin(); }, 100}};
   for (const auto& [last, starts] : cases) {
     ContentTrial::Begin();
     int begun = 0;

@@ -11,6 +11,8 @@ namespace GameFramework {
 
 static constexpr const char *kUpdated = "ContentUpdated", *kStarts = "ContentStarts", *kRefused = "ContentRefused";
 
+// What `kUpdated` says of the content: none for the shipped one.
+enum { kOnTrial = 1, kProven = 2 };
 // What a start counts, and how much all of them may.
 static constexpr int kInVain = 3, kPerhaps = 1, kMost = 3 * kInVain;
 static int counted = 0;  // of the present one
@@ -21,12 +23,12 @@ static void Count(int now) {
   StoredSettings::Save();
 }
 void ContentTrial::Wait() { Count(0); }
-void ContentTrial::WaitForLogin() { Count(kPerhaps); }
+void ContentTrial::WaitForLogin() { Count(StoredSettings::Get(kUpdated, 0) == kOnTrial ? kPerhaps : 0); }
 void ContentTrial::GoOn() { Count(kInVain); }
 
 void ContentTrial::Begin() {
   counted = 0;
-  StoredSettings::Set(kUpdated, 1);
+  StoredSettings::Set(kUpdated, kOnTrial);
   StoredSettings::Set(kStarts, 0);
   StoredSettings::Save();
 }
@@ -40,7 +42,7 @@ bool ContentTrial::Start() {
 }
 
 void ContentTrial::Fail() {
-  if (!StoredSettings::Get(kUpdated, 0)) return;
+  if (StoredSettings::Get(kUpdated, 0) != kOnTrial) return;  // something else may have gone wrong today
   StoredSettings::Set(kStarts, kMost);
   StoredSettings::Save();
 }
@@ -58,6 +60,7 @@ void ContentTrial::Refuse() {
 void ContentTrial::Pass() {
   counted = 0;
   if (StoredSettings::Get(kStarts, 0) == 0) return;
+  StoredSettings::Set(kUpdated, kProven);
   StoredSettings::Set(kStarts, 0);
   StoredSettings::Save();
 }
