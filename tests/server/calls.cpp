@@ -239,11 +239,12 @@ TEST_CASE_FIXTURE(Hangar, "each login begins anew") {
   world.Begin(first);
   first.Keys.Set("Exp", 150);
   first.Keys.Set("TeamId", 7);
-  first.Keys.Set("LuaDebug", "UserProfile.Inst().UserAlias = UserProfile.Inst().UserAlias .. UserProfile.Inst().id");
+  first.Keys.Set("LuaDebug",
+                 "UserProfile.Inst().UserAlias = UserProfile.Inst().UserAlias .. UserProfile.Inst().TeamId");
   const auto profile = UserProfile::Inst();
   LogIn("first");
   CHECK(profile->id == 1001);
-  CHECK(profile->UserAlias == "Pilot10011001");  // the script came last
+  CHECK(profile->UserAlias == "Pilot10017");  // the script came last
   CHECK(profile->Level == 2);
   CHECK(profile->ExpProgress == 0.25f);
   CHECK(profile->InTeam());
