@@ -21,7 +21,7 @@ for script, complaint in pairs({
   ["FileHashUtils.MD5File('/etc/hostname')"] = closed,
   ["Common.PersistentDataUtils.SaveData('../../stolen', 'x')"] = closed,
   ["Folders.Cache = '/tmp'"] = closed,
-  ["UserProfile.Inst().id = 0"] = "has no member",
+  ["UserProfile.Inst().id = 0"] = "can't be set",
   ["ProfileMgr.Reset()"] = "has no member",
   ["Client.Request('CreateSecurityCode')"] = closed,
   ["PageMgr.ShowPopPage('PopPage_DeviceLink')"] = closed,
@@ -98,6 +98,17 @@ run("override(LanguageManager, 'GetLanguageColon', function() return original(La
 assert(LanguageManager.GetLanguageColon() == colon .. "!")
 run("override(LanguageManager, 'GetLanguageColon', nil)")
 assert(LanguageManager.GetLanguageColon() == colon)
+
+-- What the client has called there is its own deed, if the original does just that.
+local function stored() return StoredSettings.Get(LanguageManager.LanguageKey, "") end
+run("override(LanguageManager, 'SetLanguage', function(self, language) original(LanguageManager, 'SetLanguage')(self, other or language) end)")
+LanguageManager.Inst():SetLanguage(LanguageName.German)
+assert(stored() == "German")
+run("other = LanguageName.French")
+LanguageManager.Inst():SetLanguage(LanguageName.English)
+assert(stored() == "German")
+run("override(LanguageManager, 'SetLanguage', nil)")
+LanguageManager.Inst():SetLanguage(LanguageName.English)
 
 -- They may ask which game this is, and load what it has.
 run("override(LanguageManager, 'GetLanguageColon', function() return GameFramework.GameConfig.Version() end)")

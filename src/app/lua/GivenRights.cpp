@@ -91,7 +91,7 @@ constexpr std::string_view kClosed[] = {"AssetFile",
                                         "UserProfile.Properties",
                                         "UserProfile.Reset",
                                         "UserProfile.SocialUserId",
-                                        "UserProfile.id"};
+                                        "UserProfile.id="};
 
 /// The free functions that they see, and those that Lua has for this game.
 constexpr std::string_view kFunctions[] = {

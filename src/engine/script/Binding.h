@@ -57,17 +57,14 @@ struct ScriptClass {
 
 // ---------------------------------------------------------------- the state
 
-/// What belongs to one Lua state.
 class TakenCall;
+
+/// What belongs to one Lua state.
 struct Binding {
   Binding(LuaState& owner, const ScriptRights& rights);
   ~Binding();
 
   LuaState& Owner;
-  const ScriptRights Allowed;
-  /// What they don't see does not exist for them: a member of a class, or else a free function or an enumeration.
-  bool Sees(const Type& owner, std::string_view name) const;
-  bool Sees(std::string_view name) const { return Sees(Type(), name); }
   const std::thread::id Thread = std::this_thread::get_id();
   size_t Memory = 0;
   bool InScript = false;  // an error can be caught: memory is limited
@@ -75,7 +72,11 @@ struct Binding {
   int Calls = 0;          // from the client that have not returned
 
   // ---- scripts from outside
+  const ScriptRights Allowed;
   const bool ForGuests;
+  /// What they don't see does not exist for them: a member of a class, or a free function.
+  bool Sees(const Type& owner, std::string_view name) const;
+  bool Sees(std::string_view name) const { return Sees(Type(), name); }
   bool Ended = false;  // they have used too much
   /// A call from the client begins and ends, unless it is inside another.
   void LetIn();
@@ -278,8 +279,9 @@ int CallMethod(lua_State* L, const MethodGroup& methods);
 bool PushNamed(lua_State* L, const std::string& name);
 
 ScriptClass& ClassOf(lua_State* L, const Type& type);
-/// Throws when it is closed to the state's scripts.
+// These throw when the state's scripts may not use a class, or change a field.
 void CheckClass(lua_State* L, const Type& type);
+void CheckChange(lua_State* L, const Access<Field>& field);
 /// The class that a script has passed.
 const Type& ClassAt(lua_State* L, int index);
 

@@ -125,6 +125,7 @@ const FieldAccess& FieldToSet(lua_State* L) {
 
 void Set(lua_State* L, const Access<Field>& field, void* object, const Value& value) {
   const FieldForm& form = *field.Member->Form;
+  CheckChange(L, field);
   if (!form.Set) throw ArgumentError(field.Name() + " can't be set.");
   if (form.Get && !form.Members && !form.Items) {
     CheckEnumerator(L, form.Get(field.Member->Place(field.In(object))), value);
@@ -324,6 +325,12 @@ void CheckClass(lua_State* L, const Type& type) {
   throw ArgumentError(std::string(type.Name) + " is closed to scripts from outside.");
 }
 
+void CheckChange(lua_State* L, const Access<Field>& field) {
+  const Binding& home = BindingOf(L);
+  if (!home.ForGuests || home.Sees(*field.Owner, std::string(field.Member->Name) + "=")) return;
+  throw ArgumentError(field.Name() + " can't be set by scripts from outside.");
+}
+
 ScriptClass& ClassOf(lua_State* L, const Type& type) {
   CheckClass(L, type);
   const auto [known, isNew] = BindingOf(L).Classes.try_emplace(&type);
@@ -421,7 +428,7 @@ static bool PushFunction(lua_State* L, std::string_view name) {
 bool PushNamed(lua_State* L, const std::string& name) {
   if (const Type* type = FindType(name)) {
     lua_rawgeti(L, LUA_REGISTRYINDEX, ClassOf(L, *type).Value);
-  } else if (const EnumType* type = FindEnum(name); type && BindingOf(L).Sees(name)) {
+  } else if (const EnumType* type = FindEnum(name)) {
     PushEnum(L, *type);
   } else if (IsNamespace(name)) {
     lua_newtable(L);

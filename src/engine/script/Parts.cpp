@@ -88,6 +88,9 @@ int GetItem(lua_State* L) {
 int SetItem(lua_State* L) {
   const Value item = Read(L, 3);
   const Container container(L);
+  for (const auto* part = &OwnHandle<PartHandle>(L); part; part = dynamic_cast<const PartHandle*>(part->Parent)) {
+    if (part->Field) CheckChange(L, *part->Field);
+  }
   ContentLimit().Take(item, container.Place);
   container.Form->Set(container.Place, container.KeyAt(L, 2), item);
   return 0;

@@ -10,7 +10,8 @@ struct ScriptRights {
 
   // Scripts from outside see only what these agree to; all others see everything.
   bool (*SeesClass)(const Type& type) = nullptr;
-  /// As `owner` declares it. Free functions, and Lua's own like `override`, have an owner without a name.
+  /// As `owner` declares it; "Name=" stands for setting the field Name. Free functions, and Lua's own like `override`,
+  /// have an owner without a name.
   bool (*SeesMember)(const Type& owner, std::string_view member) = nullptr;
   bool (*SeesObject)(Object& object) = nullptr;
   bool (*SeesText)(std::string_view text) = nullptr;
