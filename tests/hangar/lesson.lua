@@ -63,6 +63,15 @@ now("e17_DownRoll")
 hold(Key.V)
 now("e14_DialogDestroyEnemy")
 
+-- Time stands still while he is in another program, also for who flies with the stick.
+ProfileMgr.LocalUserProfile().IsControlPad = true
+wait(NextFrame)
+Frame.Pause(true)
+assert(Tarn.TimeEx.IsPaused())
+Frame.Pause(false)
+assert(not Tarn.TimeEx.IsPaused())
+ProfileMgr.LocalUserProfile().IsControlPad = false
+
 -- The enemy is easy prey for somebody who only turns towards him and fires when he may.
 local held = {}
 local function press(key, isDown)

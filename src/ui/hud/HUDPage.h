@@ -167,6 +167,7 @@ class HUDPage : public AbstractPage {
   float planeSpeedDisplayScale = 1;
   double _lastSpeed = -1, _lastPing = -1;  // when they were shown
   float _lastTime = 0;                     // of the battle's clock
+  bool _waitsForPlayer = false;            // who is in another program
 
   Ref<AudioSource> _cannonAudio;
   int _cannonAudioId = 0;

@@ -148,7 +148,17 @@ void HUDPage::OnTapPause() {
 
 /// A phone stops the game when the player turns to something else. Here, too, he finds his battle where he has left it.
 void HUDPage::OnPause(bool left) {
-  if (left && IsOpen() && !BattleContext::IgnorePauseMode() && !Tarn::TimeEx::IsPaused()) OnTapPause();
+  if (!left) {
+    if (std::exchange(_waitsForPlayer, false)) Tarn::TimeEx::ResumeTime();
+    return;
+  }
+  if (!IsOpen() || BattleContext::IgnorePauseMode() || Tarn::TimeEx::IsPaused()) return;
+  if (TutorialMgr::IsWork() && IsControlPad) {  // the lesson has no page for it
+    _waitsForPlayer = true;
+    Tarn::TimeEx::PauseTime();
+  } else {
+    OnTapPause();
+  }
 }
 
 void HUDPage::OnTapCommand() { CommandListVisible = !CommandListVisible; }
