@@ -1,5 +1,6 @@
 -- The beginning of the career, up to its first scuffle, and both races, with the record and the money after each battle.
 login()
+set("Premiums", Json.Write({["1"] = "360000@" .. Tarn.TimeManager.Inst():ServerTimestamp()}))  -- more experience
 local status
 local seen = {}
 
@@ -9,6 +10,7 @@ local function fly(mode, mission)
   await("the battle", function() return Scenes.Find("Level4").Loaded and BattleContext.FindCurrentPlayerUnit() end)
   status = BattleStatusMgr.BattleStatus
   assert(status.gameMode == mode and status.missionID == mission)
+  assert(BattleResultCalcSimulator.PaidExp(10) == (GameModeHelper.IsRaceMode(mode) and 10 or 15), "what a kill tells")
 end
 for _, task in ipairs(CfgDataCollection.GetCareerCfgData(true).TaskList) do
   fly(task.MissionMode, task.MissionID)
@@ -51,6 +53,19 @@ finishBattle(false)
 fly(GameMode.DUEL, 1)
 await("the end", BattleManager.IsGameOver, 2000)
 assert(finishBattle(false).gold == 0)
+
+-- An enemy who crashes by himself counts for the player, on the scoreboard as well.
+fly(GameMode.DUEL, 1)
+local enemy = await("the enemy", function() return enemies()[1] end)
+enemy.Action:ApplyDamage(0, 1e6, DamageSource.Terrain, 0)
+enemy:DestroyUnit()
+hold(Key.Tab)
+open("PopPage_GameData")
+await("the score", function() return FindText("1 : 0") end)
+hold(Key.Back)
+closed("PopPage_GameData")
+Messenger.Broadcast("Surrender")
+finishBattle(false)
 
 -- Who leaves before the last page is paid as well.
 fly(GameMode.BOSS, 1)

@@ -171,7 +171,7 @@ void BaseMissionController::CountHit(const Dictionary& data) {
   const float multiplier = data.Get(CloudMsgKey::X2Damage, 1.f);
   const bool critical = multiplier > 1.01f;
   if (critical) {
-    TextManager::Inst()->ShowX2damange(LanguageManager::GetValue("Damage") + "X" + Value(multiplier).Text());
+    TextManager::Inst()->ShowX2damange(LanguageManager::GetValue("Damage") + "X" + LocalNumbers::Text(multiplier));
   }
   const auto status = BattleStatusMgr::BattleStatus.As<BattleStatus_Offline>();
   if (!status || BattleManager::IsGameOver()) return;

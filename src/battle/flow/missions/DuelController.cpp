@@ -47,7 +47,7 @@ void DuelController::OnApplyResult(int attacker, int destroyed) {
     ShowKillExp(duelData->AiID);
     CountKill(duelData->AiID);
     BattleUIAgent::Inst()->UpdateKillCount_Duel(scoreData.kills);
-  } else {
+  } else if (BattleContext::IsCurrentPlayer(destroyed)) {
     scoreData.enemyKills += 1;
   }
   CallLater("RefreshScore", 0.1f);

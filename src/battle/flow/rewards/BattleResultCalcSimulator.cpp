@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "app/lua/LuaEnvManager.h"
+#include "battle/flow/BattleContext.h"
 #include "battle/flow/FightConsumeMgr.h"
 #include "battle/flow/online/SCController.h"
 #include "battle/flow/rewards/OfflineRewards.h"
@@ -24,6 +25,7 @@
 #include "engine/asset/Json.h"
 #include "net/realtime/BattlefieldMgr.h"
 #include "platform/GameAnalysis.h"
+#include "profiles/goods/PremiumProfile.h"
 #include "profiles/goods/VipProfile.h"
 #include "profiles/records/CareerRecordMgr.h"
 #include "profiles/records/GameEtcProfile.h"
@@ -46,13 +48,17 @@ static void AddBonus(Dictionary& result, const char* resource, const char* expla
   result.Set(resource, result.GetInt(resource) + bonus);
 }
 
-static void HandlePremiumAddition(Dictionary& result, const PremiumSnapshot& premium, int gold, int exp) {
+static void AddBoosts(Dictionary& result, const PremiumSnapshot& premium, bool isVip) {
+  const int gold = result.GetInt("gold"), exp = result.GetInt("exp");
   const auto share = [](PremiumType type) {
     const auto boost = CfgDataCollection::Get<PremiumCfgData>()->GetPremium(type);
     return boost ? boost->Affect - 1 : 0;
   };
   if (premium.exp && exp > 0) AddBonus(result, "exp", "#premiumAddExp", exp, share(PremiumType::Exp));
   if (premium.gold && gold > 0) AddBonus(result, "gold", "#premiumAddGold", gold, share(PremiumType::Gold));
+  const auto shares = CfgDataCollection::Get<MiscCfgData>();
+  if (isVip && gold > 0) AddBonus(result, "gold", "#vipAddGold", gold, shares->VipRwdGoldAdd);
+  if (isVip && exp > 0) AddBonus(result, "exp", "#vipAddExp", exp, shares->VipRwdExpAdd);
 }
 
 static void LimitGold(Dictionary& result, const RewardedPlayer& player) {
@@ -86,14 +92,20 @@ Dictionary BattleResultCalcSimulator::CalcBattleResult(const BattleStatus& statu
   result.Set("#originGold", gold);
   result.Set("#originExp", exp);
   if (!IsAddExtraRewardMode(status.gameMode)) return result;
-  HandlePremiumAddition(result, premium, gold, exp);
-  const auto shares = CfgDataCollection::Get<MiscCfgData>();
-  if (player.IsVip && gold > 0) AddBonus(result, "gold", "#vipAddGold", gold, shares->VipRwdGoldAdd);
-  if (player.IsVip && exp > 0) AddBonus(result, "exp", "#vipAddExp", exp, shares->VipRwdExpAdd);
+  AddBoosts(result, premium, player.IsVip);
   const bool isMatched = online && online->playEntry == 1 && IsQuickMatchMode(status.gameMode);
-  if (isMatched && gold > 0) AddBonus(result, "gold", "#matchAddGold", gold, shares->QuickMatchRwdAdd);
+  const float matchShare = CfgDataCollection::Get<MiscCfgData>()->QuickMatchRwdAdd;
+  if (isMatched && gold > 0) AddBonus(result, "gold", "#matchAddGold", gold, matchShare);
   LimitGold(result, player);
   return result;
+}
+
+int BattleResultCalcSimulator::PaidExp(int exp) {
+  Dictionary result{{"exp", exp}};
+  if (IsAddExtraRewardMode(BattleContext::GameMode)) {
+    AddBoosts(result, ProfileMgr::Get<PremiumProfile>()->Snapshot(), ProfileMgr::Get<VipProfile>()->IsVip());
+  }
+  return result.GetInt("exp");
 }
 
 // ---------------------------------------------------------------- power crystals

@@ -61,7 +61,7 @@ void CareerDataContext::RefreshDuelScore(const DuelScoreData& score) {
   Show(LeftDataList, 0, UserProfile::Inst()->UserAlias, score.kills, score.killedTimes, true);
   Show(RightDataList, 0, LocalizeUtils::GetEnemyPlaneName(score.enemyPlane), score.enemyKills, score.enemyKilledTimes,
        false);
-  Score = LocalNumbers::Format("{0} : {1}", score.kills, score.enemyKills);
+  Score = LocalNumbers::Format("{0} : {1}", score.enemyKilledTimes, score.killedTimes);
 }
 
 void SurviveDataContext::OnEnable() {

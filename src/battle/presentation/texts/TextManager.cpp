@@ -1,12 +1,11 @@
 #include "battle/presentation/texts/TextManager.h"
 
+#include "battle/flow/rewards/BattleResultCalcSimulator.h"
 #include "battle/presentation/texts/FlowInfoManager.h"
 #include "battle/presentation/texts/InGameLabelItem.h"
 #include "config/CfgDataCollection.h"
 #include "config/settings/AppCfgData.h"
 #include "hangar/tutorials/TutorialMgr.h"
-#include "profiles/goods/PremiumProfile.h"
-#include "server/player/ProfileMgr.h"
 #include "text/InputFilter.h"
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
@@ -52,8 +51,7 @@ void TextManager::ShowRewardInfo(const std::string& type, int val) {
   if (val < 1) return;
   std::string text;
   if (type == "xp") {
-    const int amount = ProfileMgr::Get<PremiumProfile>()->Snapshot().exp ? val * 2 : val;
-    text = LanguageManager::GetValue("XP") + " +" + LocalNumbers::Text(amount);
+    text = LanguageManager::GetValue("XP") + " +" + LocalNumbers::Text(BattleResultCalcSimulator::PaidExp(val));
   } else if (type == "score") {
     text = LanguageManager::GetValue("SCORE") + " +" + LocalNumbers::Text(val);
   }
