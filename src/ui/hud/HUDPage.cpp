@@ -3,7 +3,6 @@
 #include "battle/flow/BattleContext.h"
 #include "battle/presentation/BattleUIAgent.h"
 #include "battle/presentation/panels/HUDTopDataAdapter.h"
-#include "battle/units/UnitManager.h"
 #include "battle/units/UnitProperty.h"
 #include "battle/units/flight/controls/GestureEvents.h"
 #include "battle/units/flight/controls/TouchJoyStick.h"
@@ -47,13 +46,13 @@ void HUDPage::OnCreate() {
   AttackActive = boosts.attack;
   ArmorActive = boosts.armor;
 
-  if (armorTweenRect) armorTweenRect->SetActive(false);
   InitCommandList();
   if (TopDataAdapter) TopDataAdapter->Init(_mode);
   const auto& misc = CfgDataCollection::Get<MiscCfgData>();
   planeSpeedDisplayScale = misc->Get("PlaneSpeedDisplayScale", 0.f);
   colorSmokeSustain = misc->ColorSmokeSustain;
-  InitColorSmoke();
+  OnNewLife();
+  Messenger::AddListener("NewLife", this, &HUDPage::OnNewLife);  // also below a film
 }
 
 void HUDPage::OnBringIn() {
@@ -61,7 +60,6 @@ void HUDPage::OnBringIn() {
   IsControlPad.OnChange += WhileOpen(&HUDPage::IsControlPadPropertyChange);
   Messenger::AddListener("RefreshSetting", WhileOpen(&HUDPage::RefreshKeyPos));
   Messenger::AddListener("UpdateArmorIngame", WhileOpen(&HUDPage::EnableArmorAnim));
-  Messenger::AddListener("UnitDestroy", WhileOpen(&HUDPage::OnUnitDestroy));
   RefreshKeyPos();
 }
 void HUDPage::OnDismiss() {
@@ -81,8 +79,13 @@ void HUDPage::IsControlPadPropertyChange(bool forceChange) {
   if (InSpeedUp) ClickSpeedUp();
 }
 
-void HUDPage::OnUnitDestroy(const Ref<UnitManager>& unit) {
-  if (unit->IsCurrentPlayer()) InitColorSmoke();
+void HUDPage::OnNewLife() {
+  if (armorTweenRect) {
+    KillTweens(armorTweenRect);
+    armorTweenRect->SetActive(false);
+  }
+  EnergyAnimEnable = false;
+  InitColorSmoke();
 }
 
 // ---------------------------------------------------------------- what the battle tells

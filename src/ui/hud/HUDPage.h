@@ -13,7 +13,6 @@ class HUDTopDataAdapter;
 class KeyPostionAdapter;
 class PlayerPlaneAction;
 class TouchJoyStick;
-class UnitManager;
 
 namespace TarnGUI {
 
@@ -138,7 +137,7 @@ class HUDPage : public AbstractPage {
   static constexpr int Unknown = 2147483647;  // shows nothing
 
   void IsControlPadPropertyChange(bool forceChange);
-  void OnUnitDestroy(const Ref<UnitManager>& unit);
+  void OnNewLife();
   void OnFingerSwipe(const Ref<PresentSwipeGesture>& gesture);
   void EarlyExit();
 

@@ -122,6 +122,22 @@ Frame.Pause(false)
 hold(Key.Back)
 closed("PopPage_Pause")
 
+-- Whatever has happened to a plane, the next one begins without it.
+local flash = FindObject("Canvas/BattleHits/Flash"):Get(MissileDamageEffect)
+warning:ShowWarning(1)
+BattleUIAgent.Inst():ShowMissileDamage()
+page:EnableEnergyAnim(true)
+player:ApplyDamage(0, 1e6, DamageSource.Missile, 0)
+await("his wound", function() return page.armorTweenRect:Active() and flash.Image:Enabled() end, 1)
+keeper.UnitManager:DestroyUnit()
+wait(NextFrame)
+keeper = GameObjectCreator.CreateLocalPlayerPlaneInOfflineMode(101, Vector(0, 1500, -3000), Vector(0, 0, 0), 1)
+player = keeper:PlayerPlaneAction()
+assert(not page.armorTweenRect:Active() and not flash.Image:Enabled() and not page.EnergyAnimEnable)
+wait(RealSeconds(0.5))
+assert(warning.cg.Alpha == 0, "a missile of his last life still comes")
+await("the end of his entrance", function() return not EnterAnimMgr.IsAnimPlaying() end)
+
 -- The stick of the screen has come, with buttons that are held.
 Input.FeedKey(Key.Left, true)
 await("the turn", function() return page.TouchJoyStick.Output.x < -0.9 end)

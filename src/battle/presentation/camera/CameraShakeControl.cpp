@@ -7,6 +7,7 @@ void CameraShakeControl::Awake() {
   orgPosition = Owner().LocalPosition();
   Messenger::AddListener("ShakeCameraBegin", this, &CameraShakeControl::OnShakeCameraBegin);
   Messenger::AddListener("ShakeCameraEnd", this, &CameraShakeControl::OnShakeCameraEnd);
+  Messenger::AddListener("NewLife", this, &CameraShakeControl::EndShake);
 }
 
 void CameraShakeControl::OnShakeCameraBegin(::ShakeType type) {

@@ -132,5 +132,11 @@ void FlyController::ResetAfterDestoryUnit() {
   inputSystem.Reset();
   followSystem.Reset();
   flySystem.Reset();
+  const auto renew = [this](auto& system) {
+    system = {};
+    system.Init(*this);
+  };
+  renew(powerSystem);
+  renew(balanceSystem);
   ResetLimits();
 }

@@ -4,7 +4,12 @@
 #include "engine/object/Clock.h"
 #include "engine/object/Maths.h"
 
-void FlySystem::Reset() { currentRotateSpeed = {0, 0}; }
+void FlySystem::Reset() {
+  RestVelocity();
+  ResetToCurrent();
+  currentRotateSpeed = {0, 0};
+  _targetLocalZ = 0;
+}
 void FlySystem::RestVelocity() { _modelRotateVelocity = _directionVelocity = {0, 0, 0}; }
 void FlySystem::ResetToCurrent() { _currentDirection = {0, 0, 0}; }
 

@@ -82,6 +82,7 @@ void PlayerPlaneAction::BuildUnit(const DictionaryRef& parameters, bool revive) 
   _lastFireDecoyTime = Loaded;
   executeOrder->ResetAllAfterBuildUnit();
   TrySwitchWeapon();
+  Messenger::Broadcast("NewLife", MessengerMode::DontRequireListener);
 }
 
 void PlayerPlaneAction::DestroyUnit() {

@@ -12,9 +12,20 @@
 static constexpr const char* kUsedFlares = "UsedFlares";
 
 void MissileWarning::Awake() { Hide(); }
-void MissileWarning::OnEnable() { Messenger::AddListener("DecoyFire", WhileEnabled(&MissileWarning::OnFlares)); }
+void MissileWarning::OnEnable() {
+  Messenger::AddListener("DecoyFire", WhileEnabled(&MissileWarning::OnFlares));
+  Messenger::AddListener("NewLife", WhileEnabled(&MissileWarning::OnNewLife));
+}
+void MissileWarning::OnNewLife() {
+  Hide();
+  mainState = WarningState::Wait;
+}
+void MissileWarning::ShowHint(bool shown) {
+  flares->SetActive(shown);
+  plain->SetActive(!shown);
+}
 void MissileWarning::OnFlares() {
-  flares->SetActive(false);
+  ShowHint(false);
   const auto& prefs = ProfileMgr::LocalUserProfile()->Prefs;
   if (!prefs->HasKey(kUsedFlares)) prefs->SetBool(kUsedFlares, true);
 }
@@ -29,7 +40,7 @@ void MissileWarning::ShowWarning(float sustain) {
   timeToFadeout = std::max(timeToFadeout, Clock::Real() + std::max(sustain, 1.f));
   mainState = WarningState::Fadein;
   twinkle->Twinkle();
-  flares->SetActive(!ProfileMgr::LocalUserProfile()->Prefs->HasKey(kUsedFlares));
+  ShowHint(!ProfileMgr::LocalUserProfile()->Prefs->HasKey(kUsedFlares));
 }
 
 void MissileWarning::Update() {

@@ -8,7 +8,7 @@ class MissileWarning : public Component {
  public:
   Ref<CanvasGroup> cg;
   Ref<TwinkleUISprite> twinkle;
-  Ref<SceneObject> flares;  // the hint
+  Ref<SceneObject> plain, flares;  // one of them is there: the warning alone, or with the hint
 
   /// For at least a second.
   void ShowWarning(float sustain);
@@ -21,7 +21,9 @@ class MissileWarning : public Component {
  private:
   enum class WarningState : uint8_t { Wait, Fadein, Sustain, Fadeout };
   void SetAlpha(float alpha);
+  void ShowHint(bool shown);
   void OnFlares();
+  void OnNewLife();
 
   WarningState mainState = WarningState::Wait;
   float mainAlpha = 0;

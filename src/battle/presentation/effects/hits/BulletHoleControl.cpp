@@ -1,12 +1,16 @@
 #include "battle/presentation/effects/hits/BulletHoleControl.h"
 
 #include "battle/presentation/audio/UnitsAudioHelper.h"
+#include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Random.h"
 #include "engine/ui/graphics/Image.h"
 
 void BulletHoleControl::Validate() { Holes = Owner().GetAllInChildren<Image>(true); }
 void BulletHoleControl::Awake() { SetToInvisiable(); }
+void BulletHoleControl::OnEnable() {
+  Messenger::AddListener("NewLife", WhileEnabled(&BulletHoleControl::SetToInvisiable));
+}
 void BulletHoleControl::OnDisable() { SetToInvisiable(); }
 
 void BulletHoleControl::SetSpriteEnable(const Ref<Image>& image, bool enabled) { image->SetEnabled(enabled); }

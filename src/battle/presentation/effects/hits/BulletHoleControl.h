@@ -18,6 +18,7 @@ class BulletHoleControl : public Component {
 
   void Validate() override;
   void Awake() override;
+  void OnEnable() override;
   void OnDisable() override;
 
  private:

@@ -1,11 +1,16 @@
 #include "battle/presentation/effects/hits/MissileDamageEffect.h"
 
+#include "core/events/Messenger.h"
 #include "engine/object/Clock.h"
 #include "engine/ui/graphics/Graphic.h"
 
 void MissileDamageEffect::Validate() { Image = Get<Graphic>(); }
 void MissileDamageEffect::Start() { SetSpriteEnabled(false); }
-void MissileDamageEffect::OnDisable() {
+void MissileDamageEffect::OnEnable() { Messenger::AddListener("NewLife", WhileEnabled(&MissileDamageEffect::End)); }
+void MissileDamageEffect::OnDisable() { End(); }
+
+void MissileDamageEffect::End() {
+  StopAllTasks();
   SetSpriteAlpha(0);
   SetSpriteEnabled(false);
 }

@@ -13,10 +13,12 @@ class MissileDamageEffect : public Component {
 
   void Validate() override;
   void Start() override;
+  void OnEnable() override;
   void OnDisable() override;
 
  private:
   Routine Flash();
+  void End();
   void SetSpriteEnabled(bool enabled);
   void SetSpriteAlpha(float alpha);
 };

@@ -77,8 +77,11 @@ void TrailRender::OnEndingAerobatic(AerobaticType, float endingTime) {
 
 // ---------------------------------------------------------------- each frame
 
-/// A plane that returns does so elsewhere: its old way must not lead there.
-void TrailRender::OnEnable() { realFramesCount = nowFramesIndex = 0; }
+/// A plane that returns does so elsewhere: its old way must not lead there, and the manoeuvre in which it fell is over.
+void TrailRender::OnEnable() {
+  realFramesCount = nowFramesIndex = 0;
+  aerobaticStauts = TrailStatus::AerobaticsEnd;
+}
 void TrailRender::OnDisable() {
   if (_line) _line->SetEnabled(false);
   if (lineMaterial) lineMaterial->Set("_Alpha", 0.5f);
