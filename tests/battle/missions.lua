@@ -76,12 +76,16 @@ Tarn.Utils.LoadToHangar()
 await("the payment", function() return UserProfile.Inst().Gold == due end)
 await("the hangar", function() return Scenes.Find("Level2").Loaded and not Scenes.Find("Level3").Valid end)
 
--- The picture does not go black for a plane that no longer returns.
-fly(GameMode.DUEL, 1)
+-- The picture does not go black for a plane that no longer returns. Who does return isn't asked to leave, whoever falls meanwhile.
+fly(GameMode.SCUFFLE, 1)
 private(FadeControl)
 local curtain = FadeControl.Inst()
 await("the picture", function() return not curtain.Image:Owner():Active() end)
-shootDown(BattleContext.FindCurrentPlayerUnit())
+await("two others", function() return #enemies() > 1 end)
+shootDown(BattleContext.FindCurrentPlayerUnit(), enemies()[1])
+wait(Seconds(1))
+shootDown(enemies()[2], enemies()[1])
+assert(not PageMgr.GetPage("HUDPage").InLongTimeWatching)
 Messenger.Broadcast("Surrender")
 local last = Clock.Real() + 4
 while Clock.Real() < last do

@@ -96,7 +96,8 @@ void WatchFightMgr::DetermineMove(const UnitManager& player, int lastAttackHashC
 void WatchFightMgr::OnUnitDestroy(const Ref<UnitManager>& unit) {
   if (BattleManager::IsGameOver()) return;
   const auto hud = BattleUIAgent::Hud();
-  if (hud && !BattleContext::PlayerUnitManager) hud->InLongTimeWatching = true;  // he has no plane here
+  // He has no plane here. Without others he only waits for his next one.
+  if (hud && BattleContext::IsOnlineMode() && !BattleContext::PlayerUnitManager) hud->InLongTimeWatching = true;
   // When two shoot each other down, both see where the other one fell.
   if (unit == _plane && !_camera->HasArrived()) _camera->LookBack(unit->Owner().Position());
   if (!unit->IsMyself() || !unit->Action) return;
