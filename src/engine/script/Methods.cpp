@@ -216,7 +216,7 @@ class Override {
     }
     for (const Value& argument : arguments) Push(call.L, argument);
     std::shared_ptr<TakenCall> taken;
-    if (_function->Home.ForGuests) {
+    if (_function->Home.Allowed.Given != kAllRights) {
       taken = std::make_shared<TakenCall>(_function->Home, before, *_way.Member, self, arguments);
     }
     if (_isTask) {
