@@ -10,7 +10,7 @@ function(take_groups files name size)
     list(JOIN ${files} "\n" text)
     file(WRITE ${first} "${text}")
   endif()
-  file(STRINGS ${first} known)
+  file(STRINGS ${first} known ENCODING UTF-8)
 
   set(names)
   set(index 0)

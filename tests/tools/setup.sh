@@ -9,9 +9,9 @@ ln -s /bin/true "$data/tools/cmake"
 cat > "$data/tools/ninja" <<END
 #!/bin/sh
 sleep 0.1
-echo built >> $data/log
+echo built >> '$data/log'
 touch "\$2/client" "\$2/local" "\$2/tests" "\$2/benchmarks"
-test ! -e $checkout/src/wrong.cpp
+test ! -e '$checkout/src/wrong.cpp'
 END
 chmod +x "$data/tools/ninja"
 
@@ -34,5 +34,10 @@ rm "$checkout/build/tests" && builds 1 "without the tests" all
 touch "$checkout/src/new.cpp" && builds 1 "with a new file"
 rm "$checkout/src/new.cpp" && builds 1 "without it"
 touch "$checkout/content/table.json" && builds 0 "with other content"
+touch -d tomorrow "$checkout/src" "$checkout/build/done/play" && builds 1 "after a clock that was ahead"
+header=$data/header.h
+touch "$checkout/build/a.pch" && touch -d yesterday "$header" && echo "a.pch: ${header// /\\ }" > "$checkout/build/a.pch.d"
+touch "$checkout/src" && builds 1 "with a new header"
+[ ! -e "$checkout/build/a.pch" ] || { echo "What was precompiled before the header came is still there."; exit 1; }
 touch "$checkout/src/wrong.cpp" && builds 2 "with a mistake"
 mv "$checkout" "$data/moved" && checkout=$data/moved builds 1 "elsewhere"
