@@ -89,12 +89,16 @@ void MainPage::LayoutMenuBar(bool animing) {
     const bool shown = !limit || GameFuncMgr::LimitLevel(limit) < Level + (animing ? 0 : 1);
     const int cell = shown ? slot++ : animing && i == OfTasks ? kPlaceOfNewTask : i;
     SceneObject& button = funcBar->Child(i);
-    Box::Need(button).AnchoredPosition = GetFuncMenuAnchorPos(cell);
+    Box& place = Box::Need(button);
+    KillTweens(&place);
+    place.AnchoredPosition = GetFuncMenuAnchorPos(cell);
     button.SetActive(shown);
   }
 }
 
 void MainPage::RefreshUnlockArea() {
+  // The place of a new button stays free until its icon has come there.
+  if (!_newFunction.empty() || PageMgr::IsPageActice("PopPage_Unlock")) return;
   // While another page is in front, the news waits.
   const bool levelUp = Owner().Active() && Tarn::SGData::PopBool("@LevelUp", false, Tarn::DataScope::Game);
   std::string function;

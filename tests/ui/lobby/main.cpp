@@ -58,10 +58,15 @@ TEST_CASE_FIXTURE(Lobby, "the bar has the functions of the player's level, side 
   page->Owner().SetActive(true);
   page->RefreshUserProfile();
   CHECK(Bar() == "01--2-34");
+  page->RefreshUserProfile();  // a reply of the services comes meanwhile
+  CHECK(Bar() == "01--2-34");
   page->PlayFuncUnlockAnim(2);
   Pass(0.6f);
   page->ShowFuncMenu(2);
   CHECK(Bar() == "012-3-45");
+  page->Shown = true;
+  Frame::Step();
+  page->Shown = false;
   page->RefreshUserProfile();
   CHECK(Bar() == "01234-56");
 
