@@ -22,7 +22,8 @@ closed("NewbiePage")
 -- On Sunday at midnight the packs of the weekend are sold no more, and the races begin anew.
 sleepUntilMidnight((7 - time:ClientTrustyNowTime():DayOfWeek()) % 7)
 set("TaskLevelRace", Json.Write({B = {lev = 2}}))
-PageMgr.ShowBaseTabPage("HypermarketPage", "Shop_GiftPage")
+PageMgr.ShowBasePage("HypermarketPage", {Index = 1})
+local shop = open("HypermarketPage")
 open("Shop_GiftPage")
 local pack = ProfileMgr.IAPRecordProfile():GetActiveWeekendOfferPack()[1]
 tap(LocalizeUtils.GetIAPName(pack))
@@ -36,6 +37,7 @@ tap("PopPage_GiftRwdPage/Panel/Body/Btn_Buy")
 await("a word of it", function() return TipsMar.Inst():AnimatedObject().label.Content == LanguageManager.GetValue("PackageExpired") end)
 await("a list without it", function() return not FindText(LocalizeUtils.GetIAPName(pack)) end)
 assert(UserProfile.Inst():Diamond() == diamonds)
+assert(not shop:GetTabBtn("Package").MarkVisible)  -- he has seen what is new today
 
 -- The midnight that ends a newcomer's first week takes its button from the main page, as nothing is left to collect.
 set("NewbieRecord", Json.Write({reg = time:ServerTimestamp() - 6 * 86400, frozen = 1}))

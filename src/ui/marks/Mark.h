@@ -18,13 +18,14 @@ class Mark : public Component {
 
   // How pages name it: the group first.
   std::string mainKey, subKey;
-  /// Decides anew each second; others only when a page asks for it.
+  /// Decides anew when it comes to light, and each second; others only when a page asks for it.
   bool inUpdate = false;
   MarkAnchorPos anchorType = MarkAnchorPos::TopRight;
   /// From there.
   glm::vec2 achorPos{38};
 
   void Awake() override;
+  void OnEnable() override;
   void OnDestroy() override;
 
  private:

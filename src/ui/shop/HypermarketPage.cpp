@@ -56,7 +56,6 @@ void HypermarketPage::OnBringIn() {
   StandardModel->fromBasePage = Param.Get<std::string>("fromBasePage");
   StandardModel->fromBaseTabPage = Param.Get<std::string>("fromBaseTabPage");
   StandardModel->fromPopPage = Param.Get<std::string>("fromPopPage");
-  RefreshMark();
   RedircetToSubPage(Param.GetInt("Index"));
   Messenger::Broadcast("MSG_PageBringIn", "HypermarketPage");
 }
@@ -98,8 +97,7 @@ void HypermarketPage::BtnOnClick(Ref<ItemContext> item) {
   button->BtnActive = true;
   mLastBtn = button;
   StandardModel->BtnList.SelectedItem = nullptr;
-  StoreMarks::See(button->BtnId);
-  button->MarkVisible = StoreMarks::IsWaiting(button->BtnId);
+  RefreshMark();
 }
 
 void HyperMarketModel::OnTapGiveBtn(const List& param) {
@@ -118,6 +116,7 @@ Ref<CommonTabBtnContext> HypermarketPage::GetTabBtn(const std::string& btnId) co
 }
 
 void HypermarketPage::RefreshMark() {
+  if (Shown && mLastBtn) StoreMarks::See(mLastBtn->BtnId);  // also what a new day brings while he looks
   for (const auto& button : StandardModel->BtnList.Items()) button->MarkVisible = StoreMarks::IsNew(button->BtnId);
 }
 

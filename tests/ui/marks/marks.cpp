@@ -22,7 +22,7 @@
 
 using UIMark::MarkManager;
 
-TEST_CASE("red dots are refreshed each second, or when a page asks") {
+TEST_CASE("red dots are refreshed when they come to light and each second, or when a page asks") {
   const PageWorld world;
   const TestScreen screen;
   const Heard log;
@@ -42,15 +42,15 @@ TEST_CASE("red dots are refreshed each second, or when a page asks") {
            *asked = add("friend", false);
   hidden->Owner().SetActive(false);
   world.Wait(2.5f);
-  CHECK(broken->Count == 2);
-  CHECK(often->Count == 2);
-  CHECK(hidden->Count == 0);
+  CHECK(broken->Count == 3);
+  CHECK(often->Count == 3);
+  CHECK(hidden->Count == 1);
   CHECK(asked->Count == 0);
 
   manager->RefreshMark("MainPage", "friend");
   manager->RefreshMark("MainPage", "task");
   CHECK(asked->Count == 1);
-  CHECK(often->Count == 2);
+  CHECK(often->Count == 3);
 
   SceneObject::Create("icon", &asked->Owner());
   manager->RefreshMark("MainPage", "friend", false);

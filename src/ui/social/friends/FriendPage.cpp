@@ -66,7 +66,8 @@ void FriendPage::BtnList_OnItemSelect(Ref<ItemContext> item) {
 }
 
 void FriendPage::RefreshMark() {
-  BtnList.GetItem(kApplications)->MarkVisible = UIMark::MarkManager::MarkVisible_FriendApply();
+  const auto button = BtnList.GetItem(kApplications);
+  button->MarkVisible = !button->BtnActive && UIMark::MarkManager::MarkVisible_FriendApply();
 }
 void FriendPage::RefreshMyFriendCount() {
   MyFriendCnt = LocalNumbers::Format("{0}/{1}", ProfileMgr::Get<FriendSysProfile>()->GetFriendsCount(),
