@@ -26,6 +26,8 @@ tap("GoldenHelmetPage/Body/Advance/Cards/Gold/Btn_Buy")
 open("PurchaseConfirmPage")
 tap("PurchaseConfirmPage/Panel/Body/Btn_Ok")
 await("the golden row", function() return rewards.GoldUnlock and rewards.GoldUnlockVis end)
+wait(RealSeconds(1))
+assert(PageMgr.IsPageActice("BlockPage") and rewards.GoldUnlockVis)
 await("the end of its opening", function() return not rewards.GoldUnlockVis end)
 assert(not rewards.GoldLockVis and ResHelper.GetResAmount("diamond") == 4400)
 

@@ -2,7 +2,7 @@
 
 namespace TarnGUI {
 
-void BlockPage::OnBringIn() { CircleActive = Param.Get("CircleActive", true); }
+void BlockPage::OnRefresh() { CircleActive = Param.Get("CircleActive", true); }
 void BlockPage::OnDismiss() { Param.Clear(); }
 
 }  // namespace TarnGUI

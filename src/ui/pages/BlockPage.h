@@ -9,7 +9,7 @@ class BlockPage : public AbstractPage {
   /// Whether it shows that something is going on.
   Property<bool> CircleActive;
 
-  void OnBringIn() override;
+  void OnRefresh() override;
   void OnDismiss() override;
 };
 

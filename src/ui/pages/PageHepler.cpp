@@ -158,11 +158,16 @@ bool PageHepler::IsMainPageCovered() {
 
 // ---------------------------------------------------------------- the network
 
-void PageHepler::SetInputEnabled(bool enabled) {
-  static int waiting = 0;
-  waiting += enabled ? -1 : 1;
+void PageHepler::SetInputEnabled(bool enabled, bool hasCircle) {
+  static int covers = 0, circles = 0;
+  const int change = enabled ? -1 : 1;
+  covers += change;
+  if (hasCircle) circles += change;
   if (const auto scene = Scenes::Active(); !scene || scene->Name != "Level2") return;
-  Guarded("BlockPage", [] { waiting > 0 ? PageMgr::ShowBlockPage("BlockPage") : PageMgr::Hide("BlockPage"); });
+  Guarded("BlockPage", [] {
+    covers > 0 ? PageMgr::ShowBlockPage("BlockPage", PageParam::Hash("CircleActive", circles > 0))
+               : PageMgr::Hide("BlockPage");
+  });
 }
 
 void PageHepler::ShowDisconnectPage() {

@@ -59,8 +59,9 @@ class PageHepler {
 
   // ---- the network
   /// Covers the hangar's pages while the player has to wait; elsewhere nothing. Each one that takes his input away
-  /// gives it back: several may do so at a time.
-  static void SetInputEnabled(bool enabled);
+  /// gives it back: several may do so at a time. Who has something to look at meanwhile needs no circle: see
+  /// TouchCover.
+  static void SetInputEnabled(bool enabled, bool hasCircle = true);
   static void ShowDisconnectPage();
   static void ShowDisconnectPage(const Action<>& retry, const Action<>& giveUp);
   /// Offers to send the call again. Without that the event "RequestGivenUp" tells its method.
@@ -78,6 +79,13 @@ class PageHepler {
   /// Cuts the rows behind the first `cnt`.
   static void RemoveMoreoutItem(int cnt, UIBinding::CollectionBase& collection);
   static bool ContainRectFully(const Ref<Box>& rect, const Ref<Box>& targetRect);
+};
+
+/// Keeps touches away from the hangar's pages for as long as it lives, while something moves there.
+struct TouchCover {
+  TouchCover() { PageHepler::SetInputEnabled(false, false); }
+  ~TouchCover() { PageHepler::SetInputEnabled(true, false); }
+  TouchCover(const TouchCover&) = delete;
 };
 
 }  // namespace TarnGUI

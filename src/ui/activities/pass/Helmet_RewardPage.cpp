@@ -100,7 +100,7 @@ void Helmet_RewardPage::OnUserProfileUpdate() {
   RefreshLevel();
   const bool isLevelUp = helmetLevel < HelmetLevel;
   OnPlayUnlockAni(ProfileMgr::Get<GoldenHelmetProfile>()->GetTicket() > 0, !isLevelUp);
-  if (isLevelUp) PageMgr::ShowPopPage("LevelUpPage", PageParam::Hash("isLevelUp", false));
+  if (isLevelUp) PageMgr::ShowPopPage("LevelUpPage", PageParam::Hash("isLevelUp", false, "level", HelmetLevel.Value));
   helmetLevel = HelmetLevel;
   RefreshList(false);
 }
@@ -182,6 +182,7 @@ void Helmet_RewardPage::OnPlayUnlockAni(bool unlock, bool immediatelyShow) {
 void Helmet_RewardPage::OnTapTest() { Run(OpenLock()); }
 
 Routine Helmet_RewardPage::OpenLock() {
+  const TouchCover cover;
   GoldUnlockVis = true;
   ParticleControllerUtil::Play("UnlockParticle", 0);
   co_await RealSeconds(unlockTime + shownTime);

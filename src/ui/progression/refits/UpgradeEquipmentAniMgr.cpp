@@ -39,11 +39,10 @@ void UpgradeEquipmentAniMgr::StopArrowAni() { upgradeAni->Play(kNoArrow); }
 void UpgradeEquipmentAniMgr::Lock(bool isLocked) {
   moduleView->CloseBtnGray = isLocked;
   moduleView->CreateBtnIsGray = isLocked;
-  if (std::exchange(_isLocked, isLocked) == isLocked) return;  // calls to the server cover the screen with it, too
-  if (isLocked) {
-    PageMgr::ShowBlockPage("BlockPage", PageParam::Hash("CircleActive", false));
-  } else {
-    PageMgr::Hide("BlockPage");
+  if (!isLocked) {
+    _cover.reset();
+  } else if (!_cover) {
+    _cover.emplace();
   }
 }
 void UpgradeEquipmentAniMgr::ShowTip(bool isShown) const { moduleView->TipsVisible = isShown; }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/tween/ClipPlayer.h"
+#include "ui/pages/PageHepler.h"
 #include "ui/widgets/effects/UIUnitTweener.h"
 
 namespace TarnGUI {
@@ -43,7 +44,7 @@ class UpgradeEquipmentAniMgr : public Component {
 
   Ref<PopPage_UpgradeEquipment> moduleView;
   Sequence upgradeTween;
-  bool _isLocked = false;
+  std::optional<TouchCover> _cover;
 };
 
 }  // namespace TarnGUI
