@@ -1,11 +1,13 @@
 #include "ui/hud/PausingPage.h"
 
 #include "battle/flow/BattleContext.h"
+#include "battle/flow/BattleManager.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeEx.h"
 #include "ui/pages/PageMgr.h"
 
 static void TurnInGameAudio(bool on) {
+  if (on && BattleManager::IsGameOver()) return;  // its end is silent
   if (!BattleContext::IgnorePauseMode()) {
     Messenger::Broadcast("TurnInGameAudio", on, MessengerMode::DontRequireListener);
   }

@@ -4,7 +4,7 @@
 namespace TarnGUI {
 
 /// Celebrates a new level. With "isLevelUp" it is the player's own, "level" if that is given; else the season pass's.
-class LevelUpPage : public AbstractPage {
+class LevelUpPage : public NewsPage {
  public:
   Property<bool> IsLevelUp;
   Property<int> Level, GoldenHelmetLevel;

@@ -16,6 +16,9 @@ void AbstractPage::OnDismiss() {}
 void AbstractPage::OnFinishDismiss() {}
 void AbstractPage::OnNewPeriod() {}
 void AbstractPage::OnTapClose() { Hide(); }
+bool AbstractPage::TakesTurns() const { return false; }
+bool NewsPage::TakesTurns() const { return true; }
+bool AbstractPage::HasToBeSeen() const { return TakesTurns(); }
 bool AbstractPage::IsFinishedBringIn() const { return _finishedBringIn; }
 bool AbstractPage::IsOpen() const { return Shown && !_bringIn && !_dismiss; }
 
@@ -31,15 +34,12 @@ void AbstractPage::Tell(void (AbstractPage::*hook)(), const char* name) {
 // ---------------------------------------------------------------- opening
 
 void AbstractPage::Show(const std::string& pageName, ::PageType pageType, const Dictionary& param) {
+  if (Shown && TakesTurns()) return Wait(param);
   if (_bringIn && !_hideNext) return;
   _hideNext = false;
   PageName = pageName;
   PageType = pageType;
-  if (_dismiss) {
-    if (!_showNext) _showNext.emplace();
-    _showNext->MergeStringKeys(param);
-    return;
-  }
+  if (_dismiss) return Wait(param);
 
   Param.MergeStringKeys(param).StripKeysWithNullValues();
   if (Shown) return Tell(&AbstractPage::OnRefresh, "OnRefresh");
@@ -91,12 +91,31 @@ void AbstractPage::FinishBringIn() {
   if (std::exchange(_hideNext, false)) Hide();
 }
 
+// ---------------------------------------------------------------- waiting for its next turn
+
+void AbstractPage::Wait(const Dictionary& param) {
+  if (!TakesTurns() && !_waiting.empty()) return void(_waiting.back().MergeStringKeys(param));
+  // Nothing is said twice in a row: several calls may fail at once. But what closes now has been read before this came.
+  const PageParam* const last = !_waiting.empty() ? &_waiting.back() : _dismiss ? nullptr : &Param;
+  const auto isSame = [&](const Dictionary::Entry& entry) { return (*last)[entry.Key] == entry.Value; };
+  if (last && std::ranges::all_of(param, isSame)) return;
+  _waiting.emplace_back().MergeStringKeys(param);
+}
+
+void AbstractPage::ShowNext() {
+  if (_waiting.empty() || (Shown && TakesTurns())) return;  // what followed this turn goes first
+  const PageParam param = std::move(_waiting.front());
+  _waiting.pop_front();
+  Show(PageName, PageType, param);
+  if (TakesTurns()) Owner().SetSiblingIndex(INT_MAX);  // others may have opened above it meanwhile
+}
+
 // ---------------------------------------------------------------- closing
 
 void AbstractPage::Hide() {
-  if (_bringIn) _hideNext = PageType == ::PageType::BasePage || PageType == ::PageType::BlockPage;
+  if (_bringIn) _hideNext |= PageType == ::PageType::BasePage || PageType == ::PageType::BlockPage;
   if (!Shown || _bringIn) return;
-  _showNext.reset();
+  if (!TakesTurns()) _waiting.clear();
   if (const auto tab = CurrentShownTabPage.Get()) tab->HideOnceOpen();
   if (!_dismiss) Dismiss();
 }
@@ -126,7 +145,7 @@ void AbstractPage::FinishDismiss() {
   Shown = false;
   Tell(&AbstractPage::OnFinishDismiss, "OnFinishDismiss");
   FinishDissmissEvent(this);
-  if (const auto param = std::exchange(_showNext, {})) Show(PageName, PageType, *param);
+  ShowNext();
 }
 
 /// Its hooks still run, but nobody would see a tween.
@@ -171,7 +190,7 @@ void AbstractPage::FinishTween() {
 // ---------------------------------------------------------------- parts
 
 Ref<AbstractPage> AbstractPage::ShowTabPage(const std::string& pageName, const Dictionary& param) {
-  if (_dismiss && !_showNext) return nullptr;  // nobody would close it any more
+  if (_dismiss && _waiting.empty()) return nullptr;  // nobody would close it any more
   if (const auto last = CurrentShownTabPage.Get(); last && last->PageName != pageName) {
     last->HideOnceOpen();
     CurrentShownTabPage = nullptr;

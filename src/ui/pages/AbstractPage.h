@@ -1,4 +1,6 @@
 #pragma once
+#include <deque>
+
 #include "ui/binding/Collection.h"
 #include "ui/binding/ModelView.h"
 #include "ui/binding/Property.h"
@@ -37,6 +39,11 @@ class AbstractPage : public ComponentContext {
   virtual void OnNewPeriod();
   /// What close buttons are bound to.
   virtual void OnTapClose();
+
+  /// Whether each show tells or asks something of its own: what comes while it is open waits until it has closed.
+  virtual bool TakesTurns() const;
+  /// Whether only the player closes it, and not the pages around it when they go.
+  virtual bool HasToBeSeen() const;
 
   /// Listens until the page begins to close: Messenger::AddListener("MoneyUpdate", WhileOpen(&ShopPage::Refresh));
   template <class Page, class... A>
@@ -86,6 +93,9 @@ class AbstractPage : public ComponentContext {
   void FinishBringIn();
   void Dismiss();
   void FinishDismiss();
+  /// Puts a show off until the page has closed.
+  void Wait(const Dictionary& param);
+  void ShowNext();
   /// Gives false when there is nothing to wait for.
   bool Play(void (PageTweener::*run)());
   bool HasTweens() const;
@@ -100,9 +110,15 @@ class AbstractPage : public ComponentContext {
   bool _bringIn = false;
   bool _finishedBringIn = false;
   bool _dismiss = false;
-  bool _startsTweens = false;          // those that play the other way end now, which means nothing
-  bool _hideNext = false;              // asked for while it opened
-  std::optional<PageParam> _showNext;  // while it closed
+  bool _startsTweens = false;      // those that play the other way end now, which means nothing
+  bool _hideNext = false;          // asked for while it opened
+  std::deque<PageParam> _waiting;  // asked for while it closed; with turns, also while it was open
+};
+
+/// A notice or question. All that come at the same time are seen, one after the other.
+class NewsPage : public AbstractPage {
+ public:
+  bool TakesTurns() const override;
 };
 
 /// The base of page models.

@@ -1,7 +1,7 @@
 #include "ui/pages/ConfirmPage.h"
 
 #include "text/LanguageManager.h"
-#include "ui/pages/PageMgr.h"
+#include "ui/pages/FindPage.h"
 
 namespace TarnGUI {
 
@@ -34,6 +34,12 @@ void ConfirmPage::Show(const std::string& title, const std::string& message, con
   Show(title, message, leftBtnTxt, leftBtnEvtHandle, std::string(rightBtnTxt), rightBtnEvtHandle, closeVisible,
        cancelable, pageParam);
 }
+
+void ConfirmPage::TakeBack(const std::string& title) {
+  const auto page = FindOpenPage<ConfirmPage>();
+  if (page && page->Param.Get<std::string>("title") == title) page->HideOnceOpen();
+}
+bool ConfirmPage::HasToBeSeen() const { return BtnNum == 1 || !Cancelable; }
 
 void ConfirmPage::OnBringIn() {
   const auto text = [&](const char* key, const char* otherwise) {

@@ -5,7 +5,7 @@ namespace TarnGUI {
 
 /// The common dialog: a question, error or notice with one button or two. The action of the button that was tapped runs
 /// once it has closed, so that it can open the next dialog.
-class ConfirmPage : public AbstractPage {
+class ConfirmPage : public NewsPage {
  public:
   // Texts are keys of the language tables, or ready texts. With "pageName" in `pageParam` another template shows it.
   static void Show(const std::string& title, const std::string& message, const std::string& centerBtnTxt,
@@ -18,6 +18,8 @@ class ConfirmPage : public AbstractPage {
   static void Show(const std::string& title, const std::string& message, const std::string& leftBtnTxt,
                    Action<> leftBtnEvtHandle, const char* rightBtnTxt, Action<> rightBtnEvtHandle,
                    bool closeVisible = true, bool cancelable = true, const Dictionary& pageParam = {});
+  /// Closes the open question of this title: for whoever has asked, when it is about something that is over.
+  static void TakeBack(const std::string& title);
 
   Property<std::string> Title, Message;
   /// 1 or 2
@@ -26,6 +28,8 @@ class ConfirmPage : public AbstractPage {
   /// Whether it can be closed without an answer.
   Property<bool> Cancelable, CloseVisible;
 
+  /// All but a question that can be closed without an answer.
+  bool HasToBeSeen() const override;
   void OnBringIn() override;
   void OnFinishDismiss() override;
   void OnDestroy() override;

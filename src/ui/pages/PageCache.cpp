@@ -34,7 +34,7 @@ void PageCache::Remove(const std::string& pageName) { _caches.erase(pageName); }
 void PageCache::HideAllPopPage() {
   const auto pages = _caches;  // what follows a page may open others
   for (const auto& [name, page] : pages) {
-    if (page && page->PageType == PageType::PopPage && page->ActiveAndEnabled()) page->Hide();
+    if (page && page->PageType == PageType::PopPage && page->Shown && !page->HasToBeSeen()) page->HideOnceOpen();
   }
 }
 

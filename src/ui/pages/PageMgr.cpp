@@ -82,7 +82,10 @@ PageMgr::Page PageMgr::ShowBasePage(const std::string& pageName, const Dictionar
   if (!cache) return nullptr;
   // The present page stays when there is no other.
   if (!prefab && !GetPage(pageName, nullptr, false) && !(PageLoader && PageLoader(pageName))) return nullptr;
-  if (const Page last = cache->CurrentBasePage.Get(); last && last->PageName != pageName) last->Hide();
+  if (const Page last = cache->CurrentBasePage.Get(); last && last->PageName != pageName) {
+    last->Hide();
+    HideAllPopPage();  // they lie above it
+  }
   const Page page = Show(pageName, PageType::BasePage, param, parent, prefab);
   if (page) cache->CurrentBasePage = page;
   return Order(page, false);

@@ -40,7 +40,7 @@ void PopPage_LuckyPlaneAnim::OnBringIn() {
                        [](const auto& reward) { return ChestRewardResponseItem::PlaneOf(reward.resId).has_value(); });
   animNum = static_cast<int>(gotPlanes.size());
   if (!PageMgr::IsPageActice("LuckyChestPage")) return ShowAllRewards();  // the player has left it meanwhile
-  PageMgr::HideAllPopPage();                                              // but for this one, which still opens
+  PageMgr::HideAllPopPage();
   if (animNum > 0) Run(PlayAnim());
 }
 

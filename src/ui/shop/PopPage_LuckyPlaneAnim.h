@@ -13,7 +13,7 @@ enum class PlaneCategory;
 namespace TarnGUI {
 
 /// Shows the planes that a lucky chest has given, one after the other. Then comes the page with all rewards.
-class PopPage_LuckyPlaneAnim : public AbstractPage {
+class PopPage_LuckyPlaneAnim : public NewsPage {
  public:
   Property<std::string> Icon, PlaneTip, CatIcon, PlaneName;
   Property<bool> Active;

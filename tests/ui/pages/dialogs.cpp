@@ -92,6 +92,45 @@ TEST_CASE("the next dialog is opened by the answer to the last one") {
   CHECK(page->CenterBtnTxt == "Ok");
 }
 
+TEST_CASE("dialogs that come together are answered one after the other, and by nobody but the player and who asked") {
+  const PageWorld world;
+  PageWorld::Make("ConfirmPage");
+  std::string heard;
+  const auto ask = [&](const char* title, bool cancelable) {
+    const auto answer = [&heard](std::string word) { return Action<>([&heard, word] { heard += word + " "; }); };
+    ConfirmPage::Show(title, "", "No", answer("no"), "Yes", answer(title), true, cancelable);
+  };
+  const auto tell = [] { ConfirmPage::Show("Lost", "", "Ok", nullptr); };
+  ask("Quit?", true);
+  const auto page = PageMgr::GetPage("ConfirmPage").As<ConfirmPage>();
+  const auto next = [&] {
+    world.Wait(0.7f);
+    return page->IsOpen() ? page->Title.Value : "";
+  };
+  tell();  // still while the first one opens
+  tell();
+  world.Wait(0.35f);
+  ask("Retry?", false);
+  ask("Buy?", true);
+  CHECK(next() == "Quit?");
+  PageMgr::HideAllPopPage();  // it was about what lay below
+  CHECK(next() == "Lost");
+  PageMgr::HideAllPopPage();
+  CHECK(next() == "Lost");
+  page->OnTapCenterBtn();
+  CHECK(next() == "Retry?");
+  PageMgr::HideAllPopPage();
+  CHECK(next() == "Retry?");
+  PageMgr::ShowPopPage("Other");
+  page->OnTapRightBtn();
+  CHECK(next() == "Buy?");
+  CHECK(heard == "Retry? ");
+  CHECK(page->Owner().SiblingIndex() == PageMgr::UIParent()->ChildCount() - 1);
+  ConfirmPage::TakeBack("Buy?");
+  CHECK(next() == "");
+  CHECK(heard == "Retry? ");
+}
+
 TEST_CASE("a cover forgets what it was told") {
   const PageWorld world;
   PageWorld::Make("BlockPage");

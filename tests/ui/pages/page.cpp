@@ -170,7 +170,10 @@ TEST_CASE("the page manager keeps one page of each name, and the order in which 
   PageMgr::ShowBasePage("B");  // "A" still opens
   world.Wait(0.35f);
   world.Wait(0.35f);
-  CHECK(names() == "BQP");
+  CHECK(names() == "B");
+  PageMgr::ShowPopPage("P");
+  PageMgr::ShowBasePage("B");
+  CHECK(names() == "BP");
   CHECK(PageMgr::ShowBasePage("A") == first);
 
   PageMgr::ShowBlockPage("Cover");
@@ -208,6 +211,26 @@ TEST_CASE("the page manager keeps one page of each name, and the order in which 
     PageCache::Inst()->Unload();
     CHECK(names().empty());
   }
+}
+
+TEST_CASE("pop-ups close with the page that they lie above, also those that still open") {
+  const PageWorld world;
+  const auto below = PageMgr::ShowBasePage("A");
+  const auto open = PageMgr::ShowPopPage("P");
+  world.Wait(0.35f);
+  const auto opens = PageMgr::ShowPopPage("Q"), ends = PageMgr::ShowPopPage("R");
+  ends->HideOnceOpen();
+  ends->Hide();  // takes nothing back
+  PageMgr::ShowBasePage("A");
+  world.Wait(0.7f);
+  CHECK((open->Shown && opens->Shown));
+  CHECK_FALSE(ends->Shown);
+  PageMgr::ShowPopPage("R");
+  PageMgr::ShowBasePage("B");
+  const auto above = PageMgr::ShowPopPage("S");
+  world.Wait(0.7f);
+  CHECK_FALSE((below->Shown || open->Shown || opens->Shown || ends->Shown));
+  CHECK(above->Shown);
 }
 
 TEST_CASE("a page shows one of its tabs at a time") {

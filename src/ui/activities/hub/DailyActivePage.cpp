@@ -7,8 +7,8 @@
 #include "ui/activities/hub/ExceptCouponPage.h"
 #include "ui/marks/MarkManager.h"
 #include "ui/pages/BubbleManager.h"
+#include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageHepler.h"
-#include "ui/pages/PageMgr.h"
 
 namespace TarnGUI {
 
@@ -58,7 +58,7 @@ void DailyActivePage::ShowTabs() {
     button->BtnText = LanguageManager::GetValue("LimitedTime");
   }
   PageHepler::RemoveMoreoutItem(count, BtnList);
-  if (PageMgr::IsPageActice("ConfirmPage")) PageMgr::Hide("ConfirmPage");  // it asks for something that is over
+  ConfirmPage::TakeBack("ConfirmExchange");
   BtnList_OnItemSelect(BtnList.GetItem(0));
 }
 

@@ -42,7 +42,7 @@ void PopPage_ShowReward::OnBringIn() {
   Active = true;
   if (FindOpenPage<LuckyChestPage>()) {
     fromLucky = true;
-    PageMgr::HideAllPopPage();  // but for this one, which still opens
+    PageMgr::HideAllPopPage();
     if (!Param.Get("hasPlane", false)) {
       Active = false;
       Run(CheckIsChestAnimOver());

@@ -35,7 +35,7 @@ class GotRewardContext : public ItemContext {
 /// "rewardList" are `ChestRewardResponseItem`s. They appear one by one, unless "needAnim" is false. Planes in it that
 /// the player had already are told by "Convert", coats and frames by their `extra`; both with "detail", the source.
 /// Over a lucky chest the page waits until that is open, unless "hasPlane" is true.
-class PopPage_ShowReward : public AbstractPage {
+class PopPage_ShowReward : public NewsPage {
  public:
   Property<bool> Active;
   Property<glm::vec2> BgSize, ViewSize;

@@ -9,7 +9,7 @@ class ClipPlayer;
 namespace TarnGUI {
 
 /// A banner for new stars, "info", one ladder after the other. It catches no touch, since it also comes in battles.
-class PopPage_Achieve : public AbstractPage {
+class PopPage_Achieve : public NewsPage {
  public:
   Property<std::string> Achi;
 

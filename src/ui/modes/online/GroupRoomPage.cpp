@@ -330,10 +330,7 @@ void GroupRoomPage::OnTapQuit() {
   }
 }
 
-void GroupRoomPage::OnLeaveGroupEvent() {
-  PageMgr::HideAllPopPage();  // they are about this group
-  ToMainPage(true);
-}
+void GroupRoomPage::OnLeaveGroupEvent() { ToMainPage(true); }
 void GroupRoomPage::OnDisconnectedFromRealtimeEvent() {
   ConfirmPage::Show(
       "ConnectFailed", "ConnectFailedMsg", "Back", [] { ToMainPage(true); }, false, false);

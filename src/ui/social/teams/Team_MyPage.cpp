@@ -49,9 +49,7 @@ void Team_MyPage::OnEnable() {
 
 /// He has left, or was thrown out while one of the team's dialogs was open.
 void Team_MyPage::OnUserProfileUpdate() {
-  if (UserProfile::Inst()->InTeam()) return;
-  PageMgr::HideAllPopPage();
-  PageMgr::ShowBasePage("Team_SearchPage");
+  if (!UserProfile::Inst()->InTeam()) PageMgr::ShowBasePage("Team_SearchPage");
 }
 
 // ---------------------------------------------------------------- more places

@@ -59,9 +59,7 @@ void Team_TeamPage::OnEnable() {
 /// The team may have let him in meanwhile.
 void Team_TeamPage::OnUserProfileUpdate() {
   const auto user = UserProfile::Inst();
-  if (!_teamProfile || !user->InTeam() || user->TeamId != _teamProfile->id) return;
-  PageMgr::HideAllPopPage();
-  ShowOwnTeam();
+  if (_teamProfile && user->InTeam() && user->TeamId == _teamProfile->id) ShowOwnTeam();
 }
 
 // ---------------------------------------------------------------- what it shows
