@@ -33,6 +33,8 @@ await("the battle", function() return room:IsInBattle() and room.FinishLoadBattl
 local field = BattlefieldMgr.Inst()
 local me, other = field.Player, field.OtherUnits[1]
 assert(other.ActorNr < 500)
+-- So the room's server looks at it, by a script.
+assert(LuaEnvManager.RunForRoom("return BattlefieldMgr.Inst():GetUnit(" .. other.HashCode .. ").HP")[1] == other.HP)
 wait(Seconds(10))
 hunt(me, other)
 assert(BattleStatusMgr.BattleStatus:OwnScore() == 3 and BattleStatusMgr.BattleStatus:OpponentScore() == 0)
