@@ -84,10 +84,13 @@ TEST_CASE("six sources of a clip are taken in turn") {
   CHECK(placeOf(play()) == 3);
 
   const auto plane = SceneObject::Create("plane");
-  const int followed = manager.PlayClip("Button", plane, 1);
+  const int followed = manager.PlayClip("Button", plane, 1), blast = manager.PlayClip("Button", glm::vec3(0, 0, 30), 1);
   plane->SetPosition({0, 0, 70});
+  object->SetPosition({500, 0, 0});  // the listener flies on
   Frame::Step(0.01);
-  CHECK(manager.GetAudioSourceList({followed})[0]->Owner().Position().z == 70);
+  for (const auto& [id, place] : {std::pair(followed, 70.f), {blast, 30.f}}) {
+    CHECK(glm::distance(manager.GetAudioSourceList({id})[0]->Owner().Position(), {0, 0, place}) < 0.01f);
+  }
 }
 
 TEST_CASE("music fades out in real time, and its switch only mutes it") {

@@ -17,15 +17,15 @@ std::string MyBaseAudioSource::GetClipName(const std::string& clipPath) {
 
 int MyBaseAudioSource::PlayClip(float volume, glm::vec3 position) {
   target = nullptr;
-  Owner().SetPosition(position);
+  _place = position;
   return Play(volume);
 }
 int MyBaseAudioSource::PlayClip(float volume, const Ref<SceneObject>& newTarget) {
   target = newTarget;
-  Update();
   return Play(volume);
 }
 int MyBaseAudioSource::Play(float volume) {
+  LateUpdate();
   audioSource->Volume = volume;
   audioSource->Stop();  // one that was paused would go on
   audioSource->Play();
@@ -36,6 +36,8 @@ int MyBaseAudioSource::Play(float volume) {
 void MyBaseAudioSource::Stop() { audioSource->Stop(); }
 bool MyBaseAudioSource::IsActive() const { return audioSource->IsPlaying(); }
 
-void MyBaseAudioSource::Update() {
-  if (target) Owner().SetPosition(target->Position());
+/// Each time anew: its object hangs below the listener, which flies and turns with the player.
+void MyBaseAudioSource::LateUpdate() {
+  if (target) _place = target->Position();
+  Owner().SetPosition(_place);
 }

@@ -21,10 +21,11 @@ class MyBaseAudioSource : public Component {
   /// What it follows.
   Ref<SceneObject> target;
 
-  void Update() override;
+  void LateUpdate() override;
 
  private:
   int Play(float volume);
 
   int playID = 0;
+  glm::vec3 _place{0};  // where it is heard
 };
