@@ -192,6 +192,14 @@ TEST_CASE("wide shots hit what stands on the ground, also from low above it") {
   Fly(2);
   CHECK(target->Action->HP == 78);
   CHECK(!missile->Enabled());
+
+  // Its edge grazes the ground, far before the plane to which it would fly on.
+  const auto plane = world.Build(world.Record(4, Camp::Blue), {0, 10, 1400});
+  plane->Owner().Add<BoxCollider>().Size = {16, 14, 16};
+  const auto grazing = Launch(attacker, property, property->Speed, nullptr, {0, 10, 0});
+  Fly(0.1);
+  CHECK(!grazing->Enabled());
+  CHECK(plane->Action->HP == 100);
 }
 
 TEST_CASE("a missile drops, gains speed, and turns after its target") {

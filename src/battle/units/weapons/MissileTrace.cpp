@@ -233,8 +233,10 @@ void MissileTrace::OnContactEnd(const Contact& contact) {
   if (contact.Collider == _observeMissileCollider && !BattleManager::IsGameOver()) _observeMissileCollider = nullptr;
 }
 
+/// Only what stands right there: a missile whose edge grazes a ridge hits nobody beyond.
 bool MissileTrace::HitOnGround(const Contact& ground) {
-  const Contact unit = FindUnitBehind(ground, Owner().Forward(), (LiveTime - FlyTime) * MissileProperty->Speed);
+  constexpr float kFlattest = 15;  // widths: so early does it touch the ground towards which it descends by 2°
+  const Contact unit = FindUnitBehind(ground, Owner().Forward(), MissileProperty->ColliderSize * kFlattest);
   return unit.Object && HitUnit(unit);
 }
 bool MissileTrace::HitUnit(const Contact& contact) {
