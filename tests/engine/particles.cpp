@@ -99,6 +99,20 @@ TEST_CASE("what moves fast leaves its particles evenly along its way") {
   CHECK(system.Particles()[0].Position.x == doctest::Approx(5000));
 }
 
+TEST_CASE("new particles begin where their object has come in this frame, whatever moves it") {
+  TestWorld world;
+  auto& system = AddSystem();
+  system.StartSpeed = 0;
+  system.Rate = 100;
+  system.LocalSpace = false;
+  const auto fly = [](SceneObject& object) -> Routine {
+    for (;; co_await NextFrame) object.SetPosition(object.Position() + glm::vec3(0, 0, 10));
+  };
+  system.Run(fly(system.Owner()));
+  for (int i = 0; i < 5; i++) Frame::Step(0.05);
+  CHECK(system.Owner().Position().z - system.Particles().back().Position.z < 3);
+}
+
 TEST_CASE("an emitter makes particles only while it is told to") {
   TestWorld world;
   auto& emitter = SceneObject::Create("emitter")->Add<Emitter>();

@@ -2,9 +2,9 @@
 
 #include "engine/object/Random.h"
 
-void Emitter::Update() {
+void Emitter::LateUpdate() {
   if (Emitting != Playing()) Emitting ? Play(false) : Stop(false);
-  ParticleSystem::Update();
+  ParticleSystem::LateUpdate();
 }
 
 glm::vec3 Emitter::ExtraVelocity() const {

@@ -10,7 +10,7 @@ class Emitter : public ParticleSystem {
   /// Up to so much is added along each axis, either way.
   glm::vec3 RandomVelocity{0};
 
-  void Update() override;
+  void LateUpdate() override;
 
  protected:
   glm::vec3 ExtraVelocity() const override;

@@ -17,7 +17,7 @@ void ParticleSystem::OnDisable() {
   _last.reset();
   Clear(false);
 }
-void ParticleSystem::Update() { Simulate(Clock::Frame()); }
+void ParticleSystem::LateUpdate() { Simulate(Clock::Frame()); }
 
 /// Without a list of them: shots do this all the time.
 static void ForChildren(const SceneObject& object, void (ParticleSystem::*operation)(bool)) {

@@ -25,6 +25,8 @@ struct Particle {
 /// shows them in the world; whoever else shows them asks for `Particles`. They are gone when it is disabled.
 class ParticleSystem : public Component {
  public:
+  static constexpr int LateOrder = 15;  // behind all that moves its object, or new ones would begin where that was
+
   /// Where they begin, and which way they fly: ahead, ahead within an angle, or outwards.
   enum class EmitShape : uint8_t { Point, Cone, Sphere };
   struct Burst {
@@ -88,7 +90,7 @@ class ParticleSystem : public Component {
 
   void OnEnable() override;
   void OnDisable() override;
-  void Update() override;
+  void LateUpdate() override;
 
  protected:
   /// What new ones have beside the speed that the shape gives them; in the object's space.

@@ -56,7 +56,7 @@ void ColorSmoke::DestroyPooled() {
   isPause = false;
 }
 
-void ColorSmoke::Update() {
+void ColorSmoke::LateUpdate() {
   if (IsActive() && (!unitManager || !unitManager->IsAlive())) return StopEffect();
   if (isPause || !IsActive()) return;
   time2Exit -= Clock::Frame();

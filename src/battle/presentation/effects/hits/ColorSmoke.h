@@ -28,7 +28,7 @@ class ColorSmoke : public Component {
   void DoFlow();
   void DestroyPooled();
 
-  void Update() override;
+  void LateUpdate() override;
 
  private:
   float time2Exit = 0;

@@ -37,7 +37,7 @@ void DamageSmokeMove::Disappear() {
   emit->Clear();
 }
 
-void DamageSmokeMove::Update() {
+void DamageSmokeMove::LateUpdate() {
   if (!isActive || !target) return;
   Owner().SetPosition(target->Position());
   Owner().SetRotation(target->Rotation());

@@ -16,7 +16,7 @@ class DamageSmokeMove : public Component {
   void Disappear();
 
   void Awake() override;
-  void Update() override;
+  void LateUpdate() override;
 
  private:
   void Show(bool shown);

@@ -5,7 +5,7 @@
 
 void PlaneSmokeControl::Awake() { _smoke = Get<ParticleSystem>(); }
 
-void PlaneSmokeControl::Update() {
+void PlaneSmokeControl::LateUpdate() {
   constexpr float kStill = 10;  // metres a second
   if (!Target || Clock::Frame() <= 0) return;
   const glm::vec3 place = Target->PointToWorld(Offset);

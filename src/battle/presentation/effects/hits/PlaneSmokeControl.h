@@ -13,7 +13,7 @@ class PlaneSmokeControl : public Component {
   glm::vec3 Offset{0, 0, -4};  // as the target sees it
 
   void Awake() override;
-  void Update() override;
+  void LateUpdate() override;
 
  private:
   Ref<ParticleSystem> _smoke;
