@@ -76,8 +76,11 @@ for slot, plane in ipairs({"KD-5", "A-10", "J-7"}) do
   tap(plane)
 end
 tap("SelectPlanePage/Btn_Close")
+private(JsonProfile)
+ProfileMgr.CoatProfile():Load('{"101": [10101]}')
+assert(ProfileMgr.CoatProfile():SetActiveCoat(101, 10101, true))
 tap("Broken Cordon")
-open("AntiWarshipPreparePage")
+assert(open("AntiWarshipPreparePage").MissionPlane1 == UIDataUtils.GetNewPlanePicture(101), "the enemy wears his paint")
 tap("AntiWarshipPreparePage/Top/Btn_Return")
 open("LABS_NAVAL_BATTLEPage")
 PageMgr.ShowBasePage("MainPage")

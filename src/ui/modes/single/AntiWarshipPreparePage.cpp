@@ -179,7 +179,7 @@ void AntiWarshipPreparePage::SetMissioInfo() {
   Property<std::string>* const pictures[] = {&MissionPlane1, &MissionPlane2, &MissionPlane3};
   for (size_t i = 0; i < planes.size(); i++) {
     *counts[i] = planes[i].second;
-    *pictures[i] = UIDataUtils::GetPlanePicture(planes[i].first);
+    *pictures[i] = planes[i].first ? UIDataUtils::GetNewPlanePicture(planes[i].first) : "";
   }
 }
 
