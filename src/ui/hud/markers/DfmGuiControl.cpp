@@ -109,7 +109,7 @@ void DfmGuiControl::GoTo(glm::vec2 place, float placeTime, float scale, float sc
 
 bool DfmGuiControl::IsTargetInDfmRing(glm::vec3 place) {
   const glm::vec2 screen(CameraManager::Inst()->CurrentCamera()->WorldToScreen(place));
-  return glm::distance(screen, glm::vec2(ScreenHelper::Inst()->ScreenCenter)) < dfmRingDis;
+  return glm::length(ScreenHelper::Inst()->ScreenToUISpace(screen)) < dfmRingDis;
 }
 
 void DfmGuiControl::Trace() {

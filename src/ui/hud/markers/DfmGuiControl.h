@@ -12,7 +12,7 @@ enum class DFMRingStatus { Idle = 0, Bringin = 1, Trace = 2, MoveBack = 3, Bring
 class DfmGuiControl : public Component {
  public:
   static constexpr int LateOrder = 100;  // the cameras have moved by then
-  static inline float dfmRingDis = 300;  // in pixels
+  static inline float dfmRingDis = 300;  // in units of the interface
   /// 1: a target that leaves the ring may come back.
   static inline int DfmContinuousMode = 0;
 
