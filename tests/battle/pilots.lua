@@ -61,4 +61,14 @@ for _, enter in ipairs {"EnterSearchTargetState", "EnterFireCannonState", "Enter
   wait(Seconds(2))
   assert(not brain.AttackTarget)
 end
+
+-- One who fails over a hit neither undoes it nor keeps it from the others.
+expect("AIControl.OnApplyDamage")
+local hurt = add(20005, Camp.Blue, Vector(0, 2000, 0))
+local pilot, strength = hurt.Keeper.Control.iEntity, hurt.Action.HP
+local own = pilot.PlaneAction
+pilot.PlaneAction = nil
+hurt.Action:ApplyDamage(unit.HashCode, 1, DamageSource.Cannon, 0)
+pilot.PlaneAction = own
+assert(hurt.Action.HP == strength - 1)
 done()

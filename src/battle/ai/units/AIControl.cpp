@@ -40,8 +40,13 @@ void AIControl::ClearEntity() {
   pilot->MajorStateMachine->ClearAllState();
   BattleContext::RemoveAiPlaneEntity(pilot);
 }
+/// A pilot who fails over it doesn't undo the hit, nor keep it from the others.
 void AIControl::OnApplyDamage(int sufferHashCode, int attackerHashCode) {
-  if (iEntity) iEntity->OnApplyDamage(sufferHashCode, attackerHashCode);
+  try {
+    if (iEntity) iEntity->OnApplyDamage(sufferHashCode, attackerHashCode);
+  } catch (const std::exception& error) {
+    Log::Exception(error, "AIControl.OnApplyDamage");
+  }
 }
 
 float AIControl::GetCurrentSpeed() const { return iEntity ? iEntity->CurrentSpeed : 0; }
