@@ -84,6 +84,11 @@ await("the aim", function()
   local way = plane:PointToLocal(target:Owner():Position())
   return math.abs(way.x) < way.z * 0.12 and eye().FieldOfView < 41
 end, 4)
+local function isInRing(share)  -- of the picture's height, from its middle
+  local up = 2 * share * math.tan(math.rad(eye().FieldOfView / 2))
+  return DfmGuiControl.IsTargetInDfmRing(eye():Owner():PointToWorld(Vector(0, up, 1) * 500))
+end
+assert(isInRing(0.27) and not isInRing(0.285))
 assert(ring.dfmInTexture.FillAmount < 1 and ring.dfmInTexture.FillAmount > 0.4 and ring.dfmOutTexture.Color.a == 1)
 target.Action:ApplyDamage(player.UnitManager.HashCode, 1e6, DamageSource.Cannon, 0)
 target:DestroyUnit()
@@ -133,10 +138,17 @@ local killer = GameObjectCreator.CreateOfflineNpcUnit(info).UnitManager
 await("his flight", function() return keeper.PlayerEnterAnimTrigger.IsFinished end)
 unit.Action:ApplyDamage(killer.HashCode, 1e6, DamageSource.Cannon, 0)
 unit:DestroyUnit()
-wait(Seconds(1.2 + 0.5 + 1.5 + 0.1))  -- his own end, a turn, and the way there
+wait(Seconds(1.2 + 0.1))  -- his own end
 wait(EndOfFrame)
-local view, way = eye():WorldToViewport(killer:Owner():Position()), eye():Owner():Position() - killer:Owner():Position()
-assert(eye() == cameras.watchCamera and math.abs(way.Length - 40) < 1)
+local function fromKiller() return eye():Owner():Position() - killer:Owner():Position() end
+local beside = fromKiller()
+wait(Seconds(0.3))  -- a turn
+wait(EndOfFrame)
+assert((fromKiller() - beside).Length < 1, "the camera stays behind")
+wait(Seconds(0.1 + 1.5 + 0.1))  -- the way there
+wait(EndOfFrame)
+local view = eye():WorldToViewport(killer:Owner():Position())
+assert(eye() == cameras.watchCamera and math.abs(fromKiller().Length - 40) < 1)
 assert(math.abs(view.x - 0.5) < 0.05 and math.abs(view.y - 0.5) < 0.05 and view.z > 0)
 
 -- Both fall in the same moment.

@@ -57,16 +57,19 @@ float WatchFightCameraUtil::DefaultHeight() const {
 glm::vec3 WatchFightCameraUtil::FocusPos() const {
   return (_place ? *_place : _plane->Owner().Position()) + glm::vec3(0, _height, 0);
 }
+glm::quat WatchFightCameraUtil::View() const { return Euler(_euler.x, _euler.y, 0); }
 
-/// On the spot. Then it goes on from where it is.
+/// It keeps its place beside the unit, which flies on, and turns there. Then it goes on from where it is.
 bool WatchFightCameraUtil::TurnToTarget() {
   if (_turned >= kTurn) return true;
-  _height = DefaultHeight();
-  const glm::vec3 way = FocusPos() - Owner().Position();
+  if (_turned <= 0) {
+    _height = DefaultHeight();
+    const glm::vec3 way = FocusPos() - Owner().Position();
+    _euler = EulerOf(LookRotation(way));
+    _distance = glm::length(way);
+  }
   const float share = NextShare(_turned, kTurn, Ease::OutCubic);
-  Owner().SetRotation(Slerp(Owner().Rotation(), LookRotation(way), share));
-  _euler = EulerOf(LookRotation(way));
-  _distance = glm::length(way);
+  Owner().SetRotation(Slerp(Owner().Rotation(), View(), share));
   return false;
 }
 
@@ -96,9 +99,9 @@ void WatchFightCameraUtil::LateUpdate() {
     _subPlane = nullptr;
     _flown = 0;
   }
-  if (!TurnToTarget()) return;
-  Approach();
-  const glm::quat turn = Euler(_euler.x, _euler.y, 0);
-  Owner().SetRotation(turn);
-  Owner().SetPosition(FocusPos() + OrbitControl::BeforeObstacles(FocusPos(), turn * glm::vec3(0, 0, -_distance)));
+  if (TurnToTarget()) {
+    Approach();
+    Owner().SetRotation(View());
+  }
+  Owner().SetPosition(FocusPos() + OrbitControl::BeforeObstacles(FocusPos(), View() * glm::vec3(0, 0, -_distance)));
 }

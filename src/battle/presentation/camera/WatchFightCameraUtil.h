@@ -30,6 +30,7 @@ class WatchFightCameraUtil : public Component {
   float DefaultDis() const;
   float DefaultHeight() const;
   glm::vec3 FocusPos() const;
+  glm::quat View() const;  // towards it
   bool TurnToTarget();
   void Approach();
 
