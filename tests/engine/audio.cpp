@@ -5,6 +5,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Frame.h"
+#include "tests/Becomes.h"
 #include "tests/Tone.h"
 #include "tests/engine/object.h"
 
@@ -79,7 +80,7 @@ TEST_CASE("sounds last as long with a device as without one") {
   setenv("SDL_AUDIODRIVER", "dummy", true);
   for (const bool audible : {false, true}) {
     Voice::Audible = audible;
-    REQUIRE(Voice::HasDevice() == audible);
+    REQUIRE(Becomes([=] { return Voice::HasDevice() == audible; }));
     for (const Case& test : cases) {
       CAPTURE(test.what);
       CAPTURE(audible);

@@ -3,6 +3,8 @@
 #include <SDL2/SDL.h>
 #include <dlfcn.h>
 
+#include <thread>
+
 #include "engine/type/Log.h"
 
 bool Voice::Audible = false;
@@ -51,7 +53,9 @@ static void SilenceLibrary() {
   }
 }
 
-static SDL_AudioDeviceID OpenDevice() {
+static std::atomic<bool> isOpen = false;
+
+static void OpenDevice() {
   SilenceLibrary();
   SDL_AudioSpec form{};
   form.freq = PlayingSound::kRate;
@@ -62,16 +66,17 @@ static SDL_AudioDeviceID OpenDevice() {
     TheMixer().Mix({reinterpret_cast<glm::vec2*>(bytes), size / sizeof(glm::vec2)});
   };
   SDL_AudioDeviceID device = 0;
-  if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, false, &form, nullptr, 0);
-  if (!device) Log::Info("There is no sound device: the client is silent.");
+  if (SDL_AudioInit(nullptr) == 0) device = SDL_OpenAudioDevice(nullptr, false, &form, nullptr, 0);
+  if (!device) return Log::Info("There is no sound device: the client is silent.");
   SDL_PauseAudioDevice(device, false);
-  return device;
+  isOpen = true;
 }
 
 bool Voice::HasDevice() {
   if (!Audible) return false;
-  static const SDL_AudioDeviceID device = OpenDevice();
-  return device;
+  // Beside the game, which begins without sound and may end before: a sound server can leave us waiting for long.
+  static const bool isAsked = (std::thread(OpenDevice).detach(), true);
+  return isAsked && isOpen;
 }
 
 // ---------------------------------------------------------------- a voice

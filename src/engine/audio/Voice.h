@@ -6,6 +6,7 @@ class Voice {
  public:
   /// Whether a device is opened at the first sound. Tests and headless runs leave it closed.
   static bool Audible;
+  /// Whether it is open by now. What loops is heard from then on.
   static bool HasDevice();
 
   Voice() = default;
