@@ -77,12 +77,12 @@ std::string Accounts::LastSms(const std::string& number) {
 
 void Accounts::Try(const std::string& who, int code, bool isRight) {
   constexpr size_t kMost = 5;
-  constexpr int kWait = 60;
+  constexpr int kWait = 60'000;
   auto& mistakes = _mistakes[who];
-  std::erase_if(mistakes, [&](double time) { return time + kWait < _world.Seconds(); });
+  std::erase_if(mistakes, [&](int64_t time) { return time + kWait < _world.Steady(); });
   if (mistakes.size() < kMost) {
     if (isRight) return;
-    mistakes.push_back(_world.Seconds());
+    mistakes.push_back(_world.Steady());
   }
   throw Refusal{code};
 }

@@ -46,5 +46,5 @@ class Accounts {
   void Keep(const std::string& number, const std::string& password, const std::string& userId);
 
   World& _world;
-  std::map<std::string, std::vector<double>> _mistakes;  // with their times, by who made them
+  std::map<std::string, std::vector<int64_t>> _mistakes;  // with their times, by who made them
 };

@@ -91,7 +91,7 @@ void Crowd::Fly(World& world) {
   constexpr const char* kLastDay = ".crowdFlew";
   const int today = static_cast<int>((world.Seconds() + kServersZone) / kDay);
   const int last = world.Common().Keys.GetInt(kLastDay, today - 1);
-  if (last >= today || !world.FindNumber(First)) return;
+  if (last == today || !world.FindNumber(First)) return;
   world.Common().Keys.Set(kLastDay, today);
   for (int number = First; number < First + Size; number++) {
     Dictionary& keys = world.FindNumber(number)->Keys;

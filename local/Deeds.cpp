@@ -221,7 +221,7 @@ static void CountForCarnival(const World& world, Player& player, const std::vect
       amounts.Set(id, std::lround(Progress(deeds, task->targetType, task->targetExtra, present)));
     }
     event.Set("amt", amounts);
-    MarkToday(world, event);
+    MarkToday(world, player, event);
   });
 }
 

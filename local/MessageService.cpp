@@ -29,14 +29,14 @@ MessageService::~MessageService() {
 
 void MessageService::Live(std::stop_token stop) {
   constexpr std::chrono::milliseconds kTurn(10);
-  constexpr int kChatter = 40;  // seconds
-  double last = 0;
+  constexpr int kChatter = 40'000;  // milliseconds
+  int64_t last = 0;
   while (!stop.stop_requested()) {
     std::this_thread::sleep_for(kTurn);
     const std::lock_guard guard(_world.Lock);
     _world.GoOn();
-    const double now = _world.Seconds();
-    if (_world.Quiet || _sessions.empty() || std::abs(now - last) < kChatter) continue;
+    const int64_t now = _world.Steady();
+    if (_world.Quiet || _sessions.empty() || now - last < kChatter) continue;
     if (last > 0) _world.Later(0, [this] { Chatter(); });
     last = now;
   }
@@ -161,7 +161,8 @@ bool MessageService::MayRead(const Session& session, const std::string& id) cons
 Dictionary MessageService::History(const Session& session, const std::string& id, const Value& request) const {
   const auto* const conversation = _world.Talks.Find(id);
   const auto until = ParseNumber<int64_t>(request["until"].Text());
-  const int64_t since = request["since"].To(int64_t{0});
+  int64_t since = request["since"].To(int64_t{0});
+  if (since > _world.Now()) since = 0;  // by a clock that was put right since
   const auto most =
       static_cast<size_t>(std::clamp(request["limit"].To(0), 0, static_cast<int>(Conversations::MostLines)));
   List lines;
@@ -211,6 +212,8 @@ Dictionary MessageService::Dress(const Session& session, const Dictionary& messa
   const int from = message.GetInt("from");
   dressed.Set("from", from == 0 ? "" : session.Prefix + std::to_string(from));
   dressed.Set("id", message["id"].Text());
+  dressed.Set("time",
+              std::min(message.GetLong("time"), _world.Now()));  // a clock that was ahead may have been put right
   return dressed;
 }
 

@@ -23,31 +23,64 @@ bool IsThisWeek(const Tarn::PlayerClock& clock, const std::string& name) {
   return name == NameOfWeek(clock.Monday()) || name == NameOfWeek(clock.Monday().AddDays(7));
 }
 
-/// Times that stand for a day, under these names, keep what his device has shown then. So no day comes twice.
-static Value Redate(const Value& record, double seconds) {
-  static constexpr std::string_view kDays[] = {"tm", "reg", "daily", "t", "lt"};
-  if (record.Kind() != ValueKind::Dictionary) return record;
-  Dictionary redated;
-  for (const auto& [key, value] : record.Entries()) {
-    const double time = std::ranges::count(kDays, key.Text) > 0 ? value.To(0.0) : 0;
-    redated.Add(key, time > 0 ? Value(time + seconds) : Redate(value, seconds));
-  }
-  return redated;
+/// Changes the times that a record of his has under these names.
+static void Redate(Player& player, const char* key, const std::vector<std::string_view>& names,
+                   const std::function<double(double)>& change) {
+  const std::function<Value(const Value&)> redate = [&](const Value& record) -> Value {
+    if (record.Kind() != ValueKind::Dictionary) return record;
+    Dictionary redated;
+    for (const auto& [name, value] : record.Entries()) {
+      const double time = std::ranges::count(names, name.Text) > 0 ? value.To(0.0) : 0;
+      const double changed = time > 0 ? change(time) : time;
+      redated.Add(name, changed == time ? redate(value) : Value(changed));
+    }
+    return redated;
+  };
+  if (!player.Keys.Has(key)) return;
+  const Value before = Read(player, key), after = redate(before);
+  if (!(after == before)) player.Keys.Set(key, Json::Write(after));
 }
+
+/// Times that stand for a day keep what his device has shown then. So no day comes twice.
 void FollowDevice(Player& player) {
   if (player.Number == 0 || !player.Zone) return;
   const int before = player.Keys.GetInt("Zone"), zone = std::clamp(*player.Zone, -kDay, kDay);  // none is so far away
   if (zone == before) return;
   player.Keys.Set("Zone", zone);
   for (const char* key : {"DailyTask", "ScoreBox", "OAProfile", "NewbieRecord", "GameEtc", "IAPRecord"}) {
-    if (player.Keys.Has(key)) {
-      player.Keys.Set(key, Json::Write(Redate(Read(player, key), before - zone)));
-    }
+    Redate(player, key, {"tm", "reg", "daily", "t", "lt"}, [=](double time) { return time + before - zone; });
   }
 }
 
-void MarkToday(const World& world, Dictionary& record, const char* time) {
-  record.Set(time, std::max(record.GetDouble(time), world.Seconds()));
+/// What he did by a clock that has been put right since lies ahead, and nobody waits until then. What had begun begins
+/// now, and all else is long past. Days are for `PlayerClock`.
+static void ForgetFuture(const World& world, Player& player) {
+  struct Moment {
+    const char *Record, *Name;
+    bool Begins = false;
+    int Tolerance = 60;  // clocks are corrected a little all the time
+  };
+  constexpr int kFarthest = 3 * kDay;  // who flies west may have begun tomorrow
+  static constexpr Moment kMoments[] = {
+      {"ChatEtc", "t"},
+      {"LuckyChest", "tm"},
+      {"PushPlane", "tm"},
+      {"TeamEtc", "lt"},
+      {"TeamEtc", "ct", true},
+      {"Reputation", "time", true},
+      {"NewbieRecord", "reg", true, kFarthest},
+      {"OAProfile", "reg", true, kFarthest},
+  };
+  const double now = world.Seconds();
+  for (const auto& [record, name, begins, tolerance] : kMoments) {
+    const double latest = now + tolerance, otherwise = begins ? now : 0;
+    Redate(player, record, {name}, [=](double time) { return time > latest ? otherwise : time; });
+  }
+  if (player.Keys.GetDouble("ForbiddenChatTime") > now + kSilence) player.Keys.Set("ForbiddenChatTime", 0);
+}
+
+void MarkToday(const World& world, const Player& player, Dictionary& record, const char* time) {
+  if (!ClockOf(world, player).IsToday(record.GetDouble(time))) record.Set(time, world.Seconds());
 }
 
 // ---------------------------------------------------------------- the day
@@ -158,6 +191,7 @@ static void RestoreReputation(const World& world, Player& player) {
 
 void Renew(World& world, Player& player) {
   if (player.Number == 0 || Crowd::Has(player.Number)) return;
+  ForgetFuture(world, player);
   RestoreReputation(world, player);
   AddFirstDays(player);
   const Value day = Read(player, "DailyTask");
@@ -169,7 +203,8 @@ void Renew(World& world, Player& player) {
 void RenewMissions(const World& world, Player& player) {
   const Value missions = Read(player, "TaskWarship");
   for (const auto& [mission, time] : missions["resetRwd"].Entries()) {
-    if (time.To(0.0) > world.Seconds()) continue;
+    const double rest = time.To(0.0) - world.Seconds();
+    if (rest > 0 && rest <= kMissionRest) continue;
     EditPart(player, "TaskWarship", "resetRwd", [&](Dictionary& waiting) { waiting.Remove(mission.Text); });
     EditPart(player, "TaskWarship", "M" + mission.Text, [](Dictionary& levels) { levels = {{"-1", 1}}; });
   }

@@ -4,6 +4,9 @@
 
 class GoldenHelmetSeason;
 
+/// For so many seconds nobody hears a player whom others have reported, and a mission at sea that was won stays so.
+constexpr int kSilence = 600, kMissionRest = 3 * kDay;
+
 /// By which his days and weeks begin.
 Tarn::PlayerClock ClockOf(const World& world, const Player& player);
 /// What weeks are called, by their first days: "2019-05-06".
@@ -13,7 +16,7 @@ bool IsThisWeek(const Tarn::PlayerClock& clock, const std::string& name);
 /// Puts his clock right when his device is in another zone than before: he has travelled, or it is summer.
 void FollowDevice(Player& player);
 /// A record of a day is of today from now on. Where he has flown west, it may be of tomorrow, and stays so.
-void MarkToday(const World& world, Dictionary& record, const char* time = "tm");
+void MarkToday(const World& world, const Player& player, Dictionary& record, const char* time = "tm");
 
 /// What he has in the season pass; empty when his record is of another season.
 Dictionary PassOfSeason(const Player& player, const GoldenHelmetSeason& season);
@@ -38,6 +41,6 @@ void EditActivity(const World& world, Player& player, const char* activity, int 
     const bool isOver = isDaily && !ClockOf(world, player).IsToday(record.GetDouble("tm"));
     if (record.GetInt("id") != periodId || isOver) record = {{"id", periodId}, {"rcv", 0}};
     change(record);
-    MarkToday(world, record);
+    MarkToday(world, player, record);
   });
 }

@@ -147,7 +147,9 @@ void Services::Serve(int terminal, int starter, int entrance) const {
   world.Quiet = Quiet;
   world.IsWalk = Walk;
   const Pace pace(PaceFile());
-  world.Now = [&pace, device = world.Now] { return device() + std::llround(pace.Lead() * 1000); };
+  for (auto* const clock : {&world.Now, &world.Steady}) {
+    *clock = [&pace, device = *clock] { return device() + std::llround(pace.Lead() * 1000); };
+  }
   GameServer game(world);
   game.Serve(server);
   const MessageService messages(world);

@@ -54,6 +54,19 @@ static Dictionary ShowMember(const Player& player, const Value& member) {
           {"TeamEtc", Json::Write(shown)}};
 }
 
+// Clocks are put right: then what has happened, or ends, lies further ahead than it can.
+bool Teams::IsFresh(const World& world, const Value& gift, int seconds) {
+  return std::abs(world.Seconds() - gift["T"].To(0.0)) < seconds;
+}
+Dictionary Teams::Barred(const World& world, const Value& team) {
+  Dictionary barred;
+  for (const auto& [player, end] : team["BL"].Entries()) {
+    const double left = end.To(0.0) - world.Seconds();
+    if (left > 0 && left <= BarredFor) barred.Add(player, end);
+  }
+  return barred;
+}
+
 Dictionary Teams::Show(World& world, int team) {
   Make(world);
   const Value all = Read(world.Common(), kTeams);
@@ -61,14 +74,15 @@ Dictionary Teams::Show(World& world, int team) {
   if (kept.IsNone()) return {};
   Dictionary shown;
   for (const char* key : {"id", "TN", "TAG", "TA", "TT", "TR", "TC", "TD", "CID"}) shown.Set(key, kept[key]);
-  for (const char* list : {"PL", "BL"}) shown.Set(list, Json::Write(kept[list].Entries()));
+  shown.Set("PL", Json::Write(kept["PL"].Entries()));
+  shown.Set("BL", Json::Write(Barred(world, kept)));
   List members, gifts;
   for (const auto& [number, member] : kept["members"].Entries()) {
     const Player* const player = world.FindNumber(NumberOf(number));
     if (player) members.push_back(ShowMember(*player, member));
   }
   for (const Value& gift : kept["TG"].Items()) {
-    if (world.Seconds() - gift["T"].To(0.0) < GiftLasts) gifts.push_back(gift);
+    if (IsFresh(world, gift, GiftLasts)) gifts.push_back(gift);
   }
   const int honor = HonorOf(kept);
   int rank = 1;
@@ -209,7 +223,7 @@ void Teams::Give(World& world, const Player& giver, int shares, int diamonds) {
     // A late claim hears that the gift has ended, so it stays for another day.
     List gifts{gift};
     for (const Value& other : team["TG"].Items()) {
-      if (world.Seconds() - other["T"].To(0.0) < 2 * GiftLasts) gifts.push_back(other);
+      if (IsFresh(world, other, 2 * GiftLasts)) gifts.push_back(other);
     }
     team.Set("TG", gifts);
   });

@@ -55,6 +55,12 @@ struct Teams {
   /// When no gift of the last day is there, a mate whom the services play gives one.
   static void Treat(World& world, const Player& player);
   static constexpr int GiftLasts = kDay;
+  /// Whether a gift was given within so many seconds.
+  static bool IsFresh(const World& world, const Value& gift, int seconds);
+
+  /// Who was sent away can't come back for so many seconds. Those who still can't, with the times when they can.
+  static constexpr int BarredFor = 3 * kDay;
+  static Dictionary Barred(const World& world, const Value& team);
 
  private:
   static constexpr const char* kTeams = ".teams";

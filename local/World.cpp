@@ -8,6 +8,7 @@
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
 #include "engine/asset/StoredFile.h"
+#include "engine/object/SinceBoot.h"
 #include "engine/text/DateTime.h"
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"
@@ -32,6 +33,7 @@ World::World(std::string file)
       Now([] {
         return static_cast<int64_t>(std::chrono::system_clock::now().time_since_epoch() / std::chrono::milliseconds(1));
       }),
+      Steady([] { return static_cast<int64_t>(SinceBoot() * 1000); }),
       _file(std::move(file)),
       _changes(_file + ".changes") {
   if (_file.empty()) return;
@@ -176,10 +178,10 @@ void World::Run(Player& caller, const std::function<void()>& call) {
 void World::Afterwards(std::function<void()> notice) { _notices.push_back(std::move(notice)); }
 
 void World::Later(double seconds, std::function<void()> happening) {
-  _later.emplace(Now() + std::llround(seconds * 1000), std::move(happening));
+  _later.emplace(Steady() + std::llround(seconds * 1000), std::move(happening));
 }
 void World::GoOn() {
-  while (!_later.empty() && _later.begin()->first <= Now()) {
+  while (!_later.empty() && _later.begin()->first <= Steady()) {
     const auto happening = _later.extract(_later.begin());
     Try([&] { Run(Common(), happening.mapped()); });
   }

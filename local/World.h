@@ -94,6 +94,8 @@ class World {
 
   /// Milliseconds since 1970.
   std::function<int64_t()> Now;
+  /// Milliseconds of a clock that nobody can put right, for all that takes its time.
+  std::function<int64_t()> Steady;
   double Seconds() const { return static_cast<double>(Now() / 1000); }
   /// What new players have behind them: the tutorials, and a few weeks of flying.
   bool TutorialsDone = true, Experienced = false;
@@ -118,7 +120,7 @@ class World {
   std::map<std::string, Player> _players;
   std::map<int, Player*> _numbered;
   std::unordered_map<std::string, const Player*> _storeAccounts;  // he may have another one by now
-  std::multimap<int64_t, std::function<void()>> _later;           // by the time when it is due
+  std::multimap<int64_t, std::function<void()>> _later;           // by the steady clock
 
   bool _running = false;
   std::vector<std::pair<Player*, Player>> _touched;  // with what they were before the call

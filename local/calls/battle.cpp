@@ -213,7 +213,7 @@ void PayReward(World& world, Player& player, GameMode mode, const Dictionary& re
     const bool isLimited = BattleResultCalcSimulator::IsAddExtraRewardMode(mode);
     counts.Set("rwdGold", before.GoldToday + (isLimited ? reward.GetInt("gold") : 0));
     counts.Set("rwdCrystalVal", before.CrystalValueToday + reward.GetInt("#crystalValue"));
-    MarkToday(world, counts, "daily");
+    MarkToday(world, player, counts, "daily");
   });
 }
 
@@ -241,10 +241,9 @@ static void KeepProgress(World& world, Player& player, const BattleStatus_Offlin
       levels.Set(std::to_string(naval->mLev), mask);
       if (isPassed) levels.Set("-1", 1);
     });
-    constexpr double kThreeDays = 3 * kDay;
     if (isPassed && !wasPassed) {
       EditPart(player, "TaskWarship", "resetRwd",
-               [&](Dictionary& times) { times.Set(mission, world.Seconds() + kThreeDays); });
+               [&](Dictionary& times) { times.Set(mission, world.Seconds() + kMissionRest); });
     }
   }
 }

@@ -76,7 +76,7 @@ static Dictionary SendBattleInviteMsg(World& world, Player& player, const List& 
 /// Two players are enough to silence one for a while.
 static Dictionary ReportUser(World& world, Player& player, const List& arguments) {
   constexpr const char* kReporters = ".reporters";
-  constexpr int kEnough = 2, kSilence = 600;
+  constexpr int kEnough = 2;
   Player* const reported = world.FindNumber(arguments.at(0).To(0));
   if (!reported || reported == &player) throw Refusal{RPCCode::UserNotExist};
   if (Knows(*reported, kReporters, player.Number)) throw Refusal{RPCCode::AlreadyReportUser};

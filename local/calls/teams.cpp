@@ -126,7 +126,7 @@ static Dictionary RequestJoinTeam(World& world, Player& player, const List& argu
   if (Teams::IsFull(team)) throw Refusal{RPCCode::TeamFull};
   if (player.Keys.GetInt("VSPoint") < team["TR"].To(0)) throw Refusal{RPCCode::DoesNotMeetJoinCondition};
   const std::string id = std::to_string(player.Number);
-  if (team["BL"][id].To(0.0) > world.Seconds()) throw Refusal{RPCCode::InTeamBlackList};
+  if (Teams::Barred(world, team).Has(id)) throw Refusal{RPCCode::InTeamBlackList};
   if (team["PL"].Entries().Has(id)) throw Refusal{RPCCode::AlreadyInPendingList};
   if (TypeOf(team) == TeamType_Allow) {
     Teams::Join(world, player, number);
@@ -170,7 +170,6 @@ static Dictionary LeftTeam(World& world, Player& player, const List&) {
 }
 
 static Dictionary KickoutTeamPlayer(World& world, Player& player, const List& arguments) {
-  constexpr int kBarred = 3 * kDay;
   const Value team = OwnTeam(world, player, TITLE_DEPUTYCOMMANDER, RPCCode::NoKickPermission);
   const int number = team["id"].To(0), kicked = arguments.at(0).To(0);
   if (kicked == player.Number) throw Refusal{RPCCode::CanNotKickMySelf};
@@ -179,7 +178,7 @@ static Dictionary KickoutTeamPlayer(World& world, Player& player, const List& ar
   if (title >= Teams::TitleOf(team, player.Number)) throw Refusal{RPCCode::NoKickPermission};
   Player& other = *world.FindNumber(kicked);
   Teams::Leave(world, other, "KICK", {NameOf(player), NameOf(other)});
-  const double end = world.Seconds() + kBarred;
+  const double end = world.Seconds() + Teams::BarredFor;
   Teams::Change(world, number, [&](Dictionary& content) { Teams::SetEntry(content, "BL", kicked, end); });
   Command(world, kicked, "ActiveUpdateProfile");
   return Teams::Reply(world, player);
@@ -314,7 +313,7 @@ static Dictionary ReceiveTeamGift(World& world, Player& player, const List& argu
   List gifts = team["TG"].Items();
   const auto gift = std::ranges::find_if(gifts, [=](const Value& other) { return other["id"].To(0) == id; });
   if (gift == gifts.end()) throw Refusal{RPCCode::TeamGiftNotExist};
-  if (world.Seconds() - (*gift)["T"].To(0.0) >= Teams::GiftLasts) throw Refusal{RPCCode::TeamGiftExpire};
+  if (!Teams::IsFresh(world, *gift, Teams::GiftLasts)) throw Refusal{RPCCode::TeamGiftExpire};
   List takers = Json::Parse((*gift)["RI"].Text()).Items();
   const auto isHe = [&](const Value& taker) { return taker.To(0) == player.Number; };
   if ((*gift)["TId"].To(0) == player.Number || std::ranges::any_of(takers, isHe)) {

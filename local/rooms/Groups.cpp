@@ -248,7 +248,7 @@ void Groups::Advertise(Group& group, const Member& member, const Dictionary& wis
   properties.Set(Key::GroupIsVisible, true);
   properties.Set(CloudMsgKey::GameMsg,
                  InputFilter::FromOthers(wish.Get<std::string>(CloudMsgKey::GameMsg), InputFilter::LongestLine));
-  properties.Set(Key::SendToChannelTime, _server.Now());
+  properties.Set(Key::SendToChannelTime, _server.ThisWorld.Now());
   Sign(group, member);
   group.NextGuest = _server.Now() + kAdvertised;
 }
@@ -478,7 +478,7 @@ void Groups::InviteByFriend(int player) {
   World& world = _server.ThisWorld;
   Player& guest = *world.FindNumber(player);
   constexpr double kPause = 900;  // seconds: more would only hide the invitations of real friends
-  if (world.Seconds() - guest.Keys.GetDouble(kLastInvitation) < kPause) return;
+  if (std::abs(world.Seconds() - guest.Keys.GetDouble(kLastInvitation)) < kPause) return;
   const std::vector<int> friends = Known(guest, kFriends);
   const auto host = std::ranges::find_if(friends, [&](int other) { return Crowd::Has(other) && !IsBusy(other); });
   if (IsBusy(player) || host == friends.end()) return;

@@ -56,7 +56,8 @@ class RoomServer {
   ServedRoom* FindRoom(const std::string& name) const;
   /// Throws when there is one of this name.
   void Open(std::unique_ptr<ServedRoom> room);
-  int64_t Now() const { return ThisWorld.Now(); }
+  /// By the steady clock: a battle goes on while the calendar is put right.
+  int64_t Now() const { return ThisWorld.Steady(); }
   /// Who are connected.
   int CountPlayers() const;
   bool KeepsSeats() const;

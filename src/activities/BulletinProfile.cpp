@@ -36,7 +36,9 @@ std::vector<Ref<BulletinCfgItem>> BulletinProfile::GetAllNeedDisplayBulletin() c
   std::erase_if(notices, [&](const auto& notice) {
     if (!IsForPlayer(*notice)) return true;
     if (!IsBulletinChecked(notice->id) || notice->hideAfterCheck < 1) return false;
-    return now.ToUnix() > ProfileMgr::Prefs().GetFloat(EndKey(notice->id));
+    constexpr double kRounding = 128;
+    const double left = ProfileMgr::Prefs().GetFloat(EndKey(notice->id)) - now.ToUnix();
+    return left < 0 || left > notice->hideAfterCheck + kRounding;  // longer only by a clock that was put right since
   });
   return notices;
 }

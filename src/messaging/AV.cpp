@@ -181,3 +181,8 @@ void AV::SetAutoRead(bool autoRead) {
 }
 
 int64_t AV::GetTimestamp() { return std::llround(Tarn::TimeManager::Inst()->ServerTimestamp_MS()); }
+bool AV::IsNewer(const TypedMessage& message, const TypedMessage& other) {
+  constexpr int64_t kTolerance = 60'000;
+  const auto sent = [latest = GetTimestamp() + kTolerance](int64_t time) { return time > latest ? 0 : time; };
+  return sent(message.ServerTimestamp) > sent(other.ServerTimestamp);
+}

@@ -55,6 +55,9 @@ class AV : public Component {
   /// Milliseconds since 1970, by the servers' clock: the device's may be wrong, and answers would stand above
   /// questions.
   static int64_t GetTimestamp();
+  /// Which of two messages was sent later. One from the future is older than others: the service's clock was ahead
+  /// then.
+  static bool IsNewer(const TypedMessage& message, const TypedMessage& other);
 
   static inline Event<Ref<TypedMessage>> OnMessageReceived;
   static inline Event<> OnReconnected;

@@ -8,7 +8,7 @@ struct Company : GameTables {
   Company() : Eve(Enter("Eve")), Bob(Enter("Bob")) {}
 
   Player& Enter(const char* name) {
-    world.Now = [this] { return Now; };
+    world.Steady = world.Now = [this] { return Now; };
     world.Experienced = true;
     Player& player = world.Find(name);
     Answer(world, player, "Login", {});

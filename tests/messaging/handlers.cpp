@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "core/events/Messenger.h"
+#include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
 #include "messaging/AV.h"
 #include "messaging/FriendSysProfile.h"
@@ -64,6 +65,15 @@ TEST_CASE_FIXTURE(Listener, "lines stand in the order of time, each once, and bl
   Say<GlobalChatMessage>("world", 9, 30, "blocked");
   CHECK(Read(world.Msgs()) == "a b blocked ");
   CHECK(world.LastChatMsg()->TextContent == "b");
+  // What was said while the service's clock was ahead doesn't stand before all that follows.
+  const auto clock = Tarn::TimeManager::Inst();
+  const double now = clock->ServerTimestamp_MS(), ahead = now + 1e10;
+  clock->ResetServerTime(ahead);
+  Say<GlobalChatMessage>("world", 5, static_cast<int64_t>(ahead), "early");
+  clock->ResetServerTime(now);
+  Say<GlobalChatMessage>("world", 5, 40, "c");
+  CHECK(Read(world.Msgs()) == "a b blocked early c ");
+  CHECK(world.LastChatMsg()->TextContent == "c");
 
   // The player's own line is there at once, also when it can't be sent. If it has arrived after all, the service's copy
   // takes its place.

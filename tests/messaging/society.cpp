@@ -52,6 +52,39 @@ TEST_CASE_FIXTURE(Company, "gifts go to friends who can use them, and are paid f
   CHECK(Eve.Keys.GetInt("Diamond") == diamonds + 10);
 }
 
+TEST_CASE_FIXTURE(Company, "what was done by a clock that was ahead holds nobody up once it is right") {
+  const auto asks = [&](const char* method, List arguments) { return Ask(Eve, method, arguments)["code"].To(-1) == 0; };
+  const auto speaks = [&] { return asks("SendWordlMsg", {R"({"text": "Hello"})"}); };
+  const auto drawsFree = [&] {
+    const bool draws = asks("PurchaseLuckyChest", {1});
+    return draws && Read(Eve, "LuckyChest")["1"]["cnt"].To(0) == 1;  // whoever pays has had a free one before
+  };
+  const List teams = Ask(Eve, "GetCanJoinedTeams", {1})["CanJoinedTeams"].Items();
+  const auto isOpen = [](const Value& team) {
+    return team["TT"].To(-1) == static_cast<int>(TeamTypeEnum::TeamType_Allow);
+  };
+  const int team = (*std::ranges::find_if(teams, isOpen))["id"].To(0);
+  const int64_t right = std::exchange(Now, Now + 365LL * kDay * 1000);
+  REQUIRE(speaks());
+  REQUIRE(drawsFree());
+  REQUIRE(asks("RequestJoinTeam", {team}));
+  REQUIRE(asks("LeftTeam", {}));
+  REQUIRE(!asks("RequestJoinTeam", {team}));
+  const Player& newcomer = Enter("Newcomer");
+  Eve.Keys.Set("ForbiddenChatTime", Now / 1000 + 600);
+  Eve.Keys.Set("Reputation", Json::Write(Dictionary{{"time", Now / 1000}, {"value", 40}}));
+
+  Now = right;
+  CHECK(speaks());
+  CHECK(drawsFree());
+  CHECK(asks("RequestJoinTeam", {team}));
+  Enter("Newcomer");
+  CHECK(Read(newcomer, "NewbieRecord")["reg"].To(0.0) == Now / 1000);
+  Now += 2 * kHour * 1000;
+  Ask(Eve, "UpdateReputation");
+  CHECK(Read(Eve, "Reputation")["value"].To(0) > 40);
+}
+
 TEST_CASE_FIXTURE(Company, "a season ends on the 1st and the 15th: places become rewards, and medals fewer") {
   const auto at = [&](const char* time) { Now = static_cast<int64_t>(DateTime::Parse(time).ToUnix() - 28800) * 1000; };
   for (const auto& [time, start, end] : {std::tuple("2023-12-14 23:59:59", "2023-12-01", "2023-12-15"),

@@ -50,7 +50,7 @@ struct RoomTable : GameTables {
   };
 
   RoomTable() {
-    ThisWorld.Now = [this] { return Now; };
+    ThisWorld.Steady = ThisWorld.Now = [this] { return Now; };
     ThisWorld.Quiet = ThisWorld.Experienced = true;
     Server.Send = [this](RoomServer::Peer to, const std::string& packet, bool) {
       for (const auto& guest : Guests) {

@@ -38,7 +38,8 @@ assert(PlayerTagManager.Decode(open("PlayerTagBubble").Tag) > 0)
 tap("PopPage_GameData/Panel/Btn_Close")
 closed("PopPage_GameData")
 
--- He hangs on to the other one, and fires whatever he has.
+-- He hangs on to the other one, and fires whatever he has. The machine's clock was ahead, and is put right meanwhile.
+setClock(Clock.Universal():AddHours(-2):ToString("yyyy-MM-dd HH:mm:ss"))
 hunt(me, foe)
 assert(foe.DieCount > 0 and foe.LifeCount < 3)
 local result, medals = BattleStatusMgr.BattleResult, user.VSPoint

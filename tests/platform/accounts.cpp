@@ -101,7 +101,7 @@ TEST_CASE("an account by phone: sign-up, login, new password, another player") {
   // Who guesses has to wait.
   for (int i = 0; i < 5; i++) line.Ask(&Mgr::Login, kMarta, "guess");
   CHECK(!line.Ask(&Mgr::Login, kMarta, "new password").Success());
-  line.Players.Now = [before = line.Players.Now] { return before() + 61'000; };
+  line.Players.Steady = [before = line.Players.Steady] { return before() + 61'000; };
   CHECK(line.Ask(&Mgr::Login, kMarta, "new password").Success());
 }
 

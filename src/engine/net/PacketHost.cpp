@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include "engine/net/Threads.h"
+#include "engine/object/SinceBoot.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
 
@@ -20,6 +21,10 @@ enum Channel : uint8_t { kReliable, kUnreliable, kChannels };
 
 // What a connection ends with that its guard refuses.
 constexpr uint32_t kRefused = 1;
+
+/// In the place of the library's own, which goes by the calendar: when that is put right, all connections would be
+/// lost.
+extern "C" enet_uint32 enet_time_get() { return static_cast<enet_uint32>(static_cast<int64_t>(SinceBoot() * 1000)); }
 
 PacketHost::PacketHost(Listener listener, std::optional<int> port, std::function<GuardRef()> guard, bool checksums)
     : _listener(std::move(listener)), _guard(std::move(guard)) {

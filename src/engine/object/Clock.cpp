@@ -3,6 +3,8 @@
 #include <chrono>
 #include <ctime>
 
+#include "engine/object/SinceBoot.h"
+
 float Clock::Scale = 1;
 
 namespace {
@@ -12,15 +14,9 @@ constexpr float kFastest = 100;        // of the scale: whatever somebody sets, 
 constexpr double kFixedStep = 0.02;    // exactly, unlike the float: steps are counted in it for hours
 constexpr int kMostFixedSteps = 5;
 
-/// It goes on while the machine sleeps, unlike the steady clock of the library: so does the time of servers.
 double DeviceTime() {
-  const auto sinceBoot = [] {
-    timespec time;
-    clock_gettime(CLOCK_BOOTTIME, &time);
-    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
-  };
-  static const double start = sinceBoot();
-  return sinceBoot() - start;
+  static const double start = SinceBoot();
+  return SinceBoot() - start;
 }
 
 double frameBegan = 0;  // real time

@@ -14,7 +14,7 @@ bool ChatRecord::Add(const Ref<TypedMessage>& message) {
   }
   auto place = Lines.end();
   // The time of one that is being sent is the device's, but it is the last one.
-  while (!isBeingSent && place != Lines.begin() && place[-1]->ServerTimestamp > message->ServerTimestamp) place--;
+  while (!isBeingSent && place != Lines.begin() && AV::IsNewer(*place[-1], *message)) place--;
   Lines.insert(place, message);
   HasNews = true;
   return true;

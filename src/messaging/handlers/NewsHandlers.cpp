@@ -3,6 +3,7 @@
 #include "core/events/Messenger.h"
 #include "engine/asset/Json.h"
 #include "engine/type/Log.h"
+#include "messaging/AV.h"
 #include "messaging/FriendSysProfile.h"
 #include "net/realtime/RealtimePlugin.h"
 #include "net/realtime/group/RealtimeParams.h"
@@ -39,7 +40,7 @@ void GroupBattleMessageHandler::OnUpdate() {
   const bool isInReach =
       message->MasterServer.find(RealtimeParams::GetParams()->BestServerAddress()) != std::string::npos &&
       message->LobbyName == RealtimePlugin::GroupLobbyName;
-  const bool isNewer = !_last || message->ServerTimestamp > _last->ServerTimestamp;
+  const bool isNewer = !_last || AV::IsNewer(*message, *_last);
   if (!isInReach || !isNewer || ProfileMgr::Get<FriendSysProfile>()->IsInBlackList(message->SenderId)) return;
   _last = message;
   Messenger::Broadcast("UpdateGroupBattleMsg");

@@ -95,7 +95,8 @@ fly(GameMode.LABS_NAVAL_BATTLE, 1, "LABS_NAVAL_BATTLEPage")
 give("FJ_201:1,FJ_202:1,FJ_203:1")
 for slot = 0, 2 do ProfileMgr.NavalBattlePlaneProfile():ChoosePlane(201 + slot, slot, 1, PlaneCategory.A) end
 local function win(reset) set("TaskWarship", '{"M1": {"1": 7, "2": 7, "3": 7}, "resetRwd": {"1": ' .. reset .. '}}') end
-win(4e9)
+local tomorrow = Tarn.TimeManager.Inst():ServerTimestamp() + 86400
+win(tomorrow)
 tap("SingleModePage/Top/Btn_Return")
 tap("Naval Missions")
 tap("Broken Cordon")
@@ -109,7 +110,7 @@ local function completed(count)
   await(count .. " of 3", function() return missions[1].CompleteNum:find(count .. "/3", 1, true) end)
 end
 completed(0)
-win(4e9)
+win(tomorrow)
 completed(3)
 win(1)  -- the rewards begin anew while he looks on
 completed(0)
