@@ -11,6 +11,7 @@
 #include "engine/object/Scene.h"
 #include "hangar/tutorials/TutorialMgr.h"
 #include "net/realtime/RealtimeClient.h"
+#include "net/realtime/RealtimeHelper.h"
 #include "platform/Android.h"
 #include "platform/GameAnalysis.h"
 #include "platform/SocialManager.h"
@@ -22,6 +23,7 @@
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
+#include "ui/pages/TipsMar.h"
 
 using CLI::CLIDebug, GameFramework::GameConfig, GameFramework::Platform, UIMark::MarkManager;
 
@@ -119,6 +121,7 @@ void PopPage_Setting::OnTapInstructions() {
 }
 
 void PopPage_Setting::OnTapTutorial() {
+  if (RealtimeHelper::IsInGroup()) return TipsMar::Create("AlreadyInGroupRoom");
   ConfirmPage::Show("Tip", "EnterTutorialConfirmMsg", "Cancel", nullptr, "Ok",
                     {this, &PopPage_Setting::ReplayTutorial});
 }
