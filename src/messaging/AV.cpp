@@ -85,6 +85,7 @@ void AV::OnSessionClosed(int code, const std::string& reason) {
   const bool isElsewhere = code == MessageClient::LoggedInElsewhere;
   if (!isElsewhere && code != MessageClient::ClosedByServer) return;
   if (isElsewhere) Log::Warning("你的 client Id 在别处登录，当前登录失效，连接已断开。");
+  TarnGUI::ConfirmPage::TakeBack("ConnectFailed");  // this is why nobody answers
   TarnGUI::ConfirmPage::Show(
       "KickedByApp", isElsewhere ? "KickedByAppMsg" : reason, "Ok", [] { Frame::Quit(); }, false);
 }

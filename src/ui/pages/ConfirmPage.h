@@ -18,7 +18,7 @@ class ConfirmPage : public NewsPage {
   static void Show(const std::string& title, const std::string& message, const std::string& leftBtnTxt,
                    Action<> leftBtnEvtHandle, const char* rightBtnTxt, Action<> rightBtnEvtHandle,
                    bool closeVisible = true, bool cancelable = true, const Dictionary& pageParam = {});
-  /// Closes the open question of this title: for whoever has asked, when it is about something that is over.
+  /// Closes the open dialog of this title, when it is about something that is over, or another one says more.
   static void TakeBack(const std::string& title);
 
   Property<std::string> Title, Message;

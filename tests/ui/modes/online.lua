@@ -66,4 +66,11 @@ RealtimeClient.Rooms():Lose("The line is cut.")
 tap(text("Back"))
 open("MainPage")
 closed("GroupRoomPage")
+
+-- Who is refused as somebody plays with his account on a tablet reads that, and not that there is no connection.
+logInElsewhere()
+tap("Fight")
+tap("Ranked")
+tap("2 vs 2")
+await("the reason", function() return find(text("KickedByAppMsg")) end)
 done()
