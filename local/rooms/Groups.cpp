@@ -193,11 +193,15 @@ void Groups::Join(Peer from, int player, const Dictionary& request) {
   const Dictionary& told = request[Key::ActorProperties].Entries();
   const std::vector<int> free = group->FreeSeats();
   if (free.empty()) return refuse(Result::GroupIsFull);
-  std::vector<int> wanted = free;
+  std::vector<int> wanted;
   if (told.Has(Key::GroupPreferredPosition)) {
     wanted = told.Get<std::vector<int>>(Key::GroupAlternativePositions);
     wanted.insert(wanted.begin(), told.Get<int>(Key::GroupPreferredPosition));
   }
+  // One seat is as good as another, unless friends fight each other two against two. And what they play may have changed
+  // since he was invited.
+  const bool hasSides = group->Mode() == GameMode::REALTIME_PRACTICE_2V2;
+  if (wanted.empty() || !hasSides) wanted.insert(wanted.end(), free.begin(), free.end());
   const auto seat = std::ranges::find_first_of(wanted, free);
   if (seat == wanted.end()) return refuse(Result::GroupPositionNotAvaliable);
   Add(*group, {player, from, RecordOf(*_server.ThisWorld.FindNumber(player), told)}, *seat);

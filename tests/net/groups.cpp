@@ -102,7 +102,7 @@ TEST_CASE_FIXTURE(GroupTable, "who inherits a group has a seat in all that he ch
     return bob.Event(Code::UpdateGroup);
   };
   CHECK(choose(GameMode::REALTIME_PRACTICE_1V1)[Key::ActorProperties][size_t{0}][Key::DisplayPosition].To(0) == 0);
-  Join(kim, "g", {{Key::GroupPreferredPosition, 1}});
+  Join(kim, "g", {{Key::GroupPreferredPosition, 2}});  // invited before the mode has changed
   CHECK(ResultOf(kim.Event(Code::JoinGroup)) == 0);
   // Somebody has come: he stays with what both want to play.
   CHECK(choose(GameMode::REALTIME_VER_2V2)[Key::GroupProperties][Key::GameMode].To(0) ==
