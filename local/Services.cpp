@@ -1,7 +1,6 @@
 #include "local/Services.h"
 
 #include <fcntl.h>
-#include <httplib.h>
 #include <sys/file.h>
 
 #include <csignal>
@@ -21,6 +20,7 @@
 #include "local/MessageService.h"
 #include "local/Till.h"
 #include "local/Updates.h"
+#include "local/WebServer.h"
 #include "local/rooms/RoomService.h"
 #include "server/calls/KeyConstants.h"
 
@@ -121,12 +121,6 @@ void Services::TellAddresses(int port, const MessageService& messages, int rooms
   if (!file) throw FileError("The file \"" + Settings() + "\" can't be written.");
 }
 
-/// Whether a request's body is as long as its header tells. The library limits no other one.
-static bool IsMeasured(const httplib::Request& request) {
-  return request.method == "GET" || (request.has_header("Content-Length") && !request.has_header("Content-Encoding") &&
-                                     !request.has_header("Transfer-Encoding"));
-}
-
 /// Until the last client has gone, and no battle waits for its return.
 void Services::Serve(int terminal, int starter, int entrance) const {
   // Who plays there has to hear why they can't start, or that his world is damaged.
@@ -134,11 +128,7 @@ void Services::Serve(int terminal, int starter, int entrance) const {
     const bool isFault = entry.Type == LogType::Error || entry.Type == LogType::Exception;
     if (isFault) dprintf(starter, "%s\n", entry.Text.c_str());
   });
-  httplib::Server server;
-  // By itself the library shares a port with others, and calls would reach either.
-  server.set_socket_options([](int socket) { fcntl(socket, F_SETFD, FD_CLOEXEC); });
-  constexpr size_t kLongestBody = 1 << 20;
-  server.set_payload_max_length(kLongestBody);
+  WebServer server;
   fs::remove(PaceFile());  // a killed one may have left it far ahead
   Updates updates(Folder + "/updates", Folders::Shipped);
   updates.Serve(server);
@@ -163,9 +153,8 @@ void Services::Serve(int terminal, int starter, int entrance) const {
   accounts.Serve(server);
   // They are packed by the time that a client asks for updates, and ready when he logs in.
   server.set_pre_routing_handler([&](const httplib::Request& request, httplib::Response& response) {
-    if (!IsMeasured(request)) {
+    if (!WebServer::IsMeasured(request)) {
       response.status = 411;  // length required
-      response.set_header("Connection", "close");
       return httplib::Server::HandlerResponse::Handled;
     }
     static const auto tables = std::async(std::launch::async, LoadTables).share();

@@ -43,11 +43,13 @@ has "$world/eve.txt" "Eve has 240"
 has "$world/bob.txt" "Bob has 150"
 
 # No request fills the memory of the services. Only of a plain body they know the length.
+lines=$(yes 'A: 0123456789012345678901234567890123456789\r\n' | head -n 1500 | tr -d '\n')
 address=$(grep -o -m 1 '127.0.0.1:[0-9]*' "$world/addresses.json")
-for header in "Content-Length: 2000000" "Content-Length: 5\r\nContent-Encoding: gzip" "Transfer-Encoding: chunked" "A: b"; do
+for header in "Content-Length: 2000000" "Content-Length: 5\r\nContent-Encoding: gzip" "Transfer-Encoding: chunked" \
+  "A: b" "${lines}Content-Length: 0"; do
   bash -c "exec 3<> /dev/tcp/${address%:*}/${address#*:}
     { printf 'POST /user/login HTTP/1.1\r\nHost: x\r\n$header\r\n\r\n' && head -c 2000000 /dev/zero; } >&3 2> /dev/null
-    head -n 1 <&3" | grep "41[13]" || { echo "$header is read."; exit 1; }
+    head -n 1 <&3" | grep "^HTTP/1.1 4" || { echo "$header is read."; exit 1; }
 done
 (play Eve 12 "done()") 2>&1 | grep "Another client plays" || exit 1
 kill -9 $eve $bob "$(cat "$world/services.lock")"
