@@ -139,7 +139,9 @@ TEST_CASE("a damaged model is logged with its name and shows") {
     std::string text = kWing;
     return Model(text.replace(text.find(part), part.size(), other));
   };
-  const std::string whole = Model(kWing);
+  const std::string whole = Model(kWing), surfaces = "\"primitives\": [";
+  std::string many = surfaces;
+  for (int i = 0; i < 20'000; i++) many += R"({"attributes": {"POSITION": 0}, "indices": 2, "material": 0}, )";
   const struct {
     const char* Fault;
     std::string Model;
@@ -151,6 +153,7 @@ TEST_CASE("a damaged model is logged with its name and shows") {
       {"an object below itself", with("\"mesh\": 0", "\"children\": [1]")},
       {"an object that is not there", with("[1]", "[7]")},
       {"more corners than data", with("\"count\": 3", "\"count\": 900000000")},
+      {"more surfaces than any model has", with(surfaces, many)},
       {"all corners in one place", with("{\"byteLength\": 60}", "{\"byteLength\": 60, \"byteStride\": 0}")},
       {"a corner that is not there", Model(kWing, kTriangle.substr(0, 64) + "xx")},
       {"another kind of numbers", with("5126", "5121")},

@@ -60,6 +60,13 @@ class ModelReader {
     return read;
   }
 
+  /// Several objects may have the same surface, and each gets its own: a small file could ask for any amount of memory.
+  void Count(size_t items, size_t size) {
+    constexpr size_t kMost = 64 << 20;
+    if (items > (kMost - _made) / size) throw FormatError("more would come of it than any model has.");
+    _made += items * size;
+  }
+
   /// Calls `take` with each element, which the file stores as T.
   template <class T, class F>
   void ForEach(const Value& accessor, F take) {
@@ -67,12 +74,8 @@ class ModelReader {
     const auto stride = view["byteStride"].To<size_t>(sizeof(T));
     const std::string_view bytes = Part(_data, view["byteOffset"].To<size_t>(0), view["byteLength"].To<size_t>(0));
     const auto from = accessor["byteOffset"].To<size_t>(0), count = accessor["count"].To<size_t>(0);
-    // Several objects may have the same surface, and each gets its own.
-    constexpr size_t kMost = 64 << 20;
-    if (stride < sizeof(T) || count > (kMost - _read) / sizeof(T)) {
-      throw FormatError("it has more numbers than it can hold.");
-    }
-    _read += count * sizeof(T);
+    if (stride < sizeof(T)) throw FormatError("its numbers lie in each other.");
+    Count(count, sizeof(T));
     for (size_t i = 0; i < count; i++) take(Read<T>(bytes, from + i * stride));
   }
 
@@ -135,6 +138,8 @@ class ModelReader {
   // ---------------------------------------------------------------- surfaces
 
   Ref<Mesh> ReadMesh(const Value& primitive) {
+    constexpr size_t kSurface = 4 << 10;  // with its renderer, even if it has no triangles
+    Count(1, kSurface);
     const Value& attributes = primitive["attributes"];
     auto mesh = New<Mesh>();
     ForEachVector<glm::vec3>(attributes["POSITION"], [&](glm::vec3 at) {
@@ -185,7 +190,7 @@ class ModelReader {
   AssetFile& _file;
   Value _described;
   std::string_view _data;
-  size_t _read = 0;  // bytes of numbers
+  size_t _made = 0;  // bytes
   std::set<const Value*> _placed;
 };
 
