@@ -34,6 +34,7 @@ TEST_CASE("a number is read to its last digit, or refused") {
                                                    {nines + "e-300", 1.0},
                                                    {nines + "e-400", 1e-100},
                                                    {"1." + sevens + "e-1100", 0.0},
+                                                   {"0." + std::string(400, '0') + "1", 0.0},
                                                    {"17976931348623159e292", nullptr},
                                                    {"1e99999999999", nullptr},
                                                    {nines + nines, nullptr}};

@@ -35,8 +35,8 @@ class ValueBuilder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Valu
     }
     double number;
     if (std::from_chars(text, end, number).ec == std::errc()) return Add(number);
-    const bool isTiny = std::find(text + 1, end, '-') != end;  // its exponent is below 0
-    return isTiny ? Add(0.0) : Refuse("The number is too large.");
+    number = std::strtod(text, nullptr);  // tells too large ones from those too close to 0
+    return std::isfinite(number) ? Add(number) : Refuse("The number is too large.");
   }
   bool String(const char* text, unsigned length, bool) { return Add(std::string(text, length)); }
 
