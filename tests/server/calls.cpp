@@ -452,6 +452,28 @@ TEST_CASE_FIXTURE(GameTables, "an account is offered to whoever has its store's 
   CHECK(offered(pad) == "");
 }
 
+TEST_CASE_FIXTURE(GameTables, "nobody calls in the services' names, or leaves any amount of text with them") {
+  World world;
+  GameServer server(world);
+  const std::string& key = KeyConstants::Http();
+  const auto call = [&](const std::string& userId, const std::string& device) {
+    const Dictionary login{{"method", "Login"}, {"params", List{userId, device}}};
+    const std::string reply = server.Reply("RPCData=" + DESEncryption::Encrypt(Json::Write(login), key));
+    return Json::Parse(DESEncryption::Decrypt(reply, key))["code"].To<int>();
+  };
+  const std::string endless(10'000, 'x');
+  for (const auto& [userId, device] : {std::pair<std::string, std::string>("", "pad"),
+                                       {".", "pad"},
+                                       {"#101", "pad"},
+                                       {endless, "pad"},
+                                       {"first", endless}}) {
+    CAPTURE(userId);
+    CHECK(call(userId, device) == RPCCode::UserIdZeroCode);
+  }
+  CHECK(world.Players().empty());
+  CHECK(call("first", "pad") == RPCCode::SuccessCode);
+}
+
 TEST_CASE_FIXTURE(GameTables, "a call happens wholly or not at all, also for others, and lasts") {
   const std::string folder = std::filesystem::temp_directory_path() / ("world" + std::to_string(getpid()));
   const std::string file = folder + "/players.json";
