@@ -64,7 +64,7 @@ static Ref<Texture> ReadPng(std::string_view bytes) {
   return New<Texture>(width, height, std::vector(first, first + static_cast<size_t>(width) * height));
 }
 
-/// By a library that bears damaged files, unlike the one for PNG.
+/// The library for PNG reads photos, too, but damaged ones make it write where it must not.
 static Ref<Texture> ReadJpeg(std::string_view bytes) {
   const std::unique_ptr<void, int (*)(void*)> reader(tjInitDecompress(), tjDestroy);
   const auto check = [&](int result) {
