@@ -212,8 +212,8 @@ Dictionary MessageService::Dress(const Session& session, const Dictionary& messa
   const int from = message.GetInt("from");
   dressed.Set("from", from == 0 ? "" : session.Prefix + std::to_string(from));
   dressed.Set("id", message["id"].Text());
-  dressed.Set("time",
-              std::min(message.GetLong("time"), _world.Now()));  // a clock that was ahead may have been put right
+  // A clock that was ahead may have been put right since.
+  dressed.Set("time", std::min(message.GetLong("time"), _world.Now()));
   return dressed;
 }
 
