@@ -51,6 +51,14 @@ for _, above in ipairs {0, 300} do
   assert(plane:Position().Length < 20000 and brain.CurrentSpeed > 0)
 end
 
+-- Two side by side don't climb away from each other, out of everybody's reach.
+local pair = {add(11014, Camp.Red, Vector(0, 2000, -3000)), add(11014, Camp.Red, Vector(200, 2000, -3000))}
+wait(Seconds(30))
+for _, one in ipairs(pair) do
+  assert(one:Owner():Position().y < 4000, "two side by side climb away")
+  one:DestroyUnit(nil)
+end
+
 -- Whatever he does, his target may be gone.
 for _, enter in ipairs {"EnterSearchTargetState", "EnterFireCannonState", "EnterFireMissileState", "SwitchState"} do
   target = live(target) and target or add(11101, Camp.Blue, plane:Position() + plane:Forward() * 800)

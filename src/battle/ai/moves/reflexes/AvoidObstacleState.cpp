@@ -10,17 +10,21 @@
 #include "engine/object/Maths.h"
 #include "engine/physics/Raycast.h"
 
-/// Feels ahead, to both sides, up and down. The rays begin beside the plane, so that none meets it.
+/// Feels ahead, to both sides, up and down. The rays begin beside the plane, so that none meets it. Planes count only
+/// ahead: two side by side would both pull up, stay side by side, and climb out of everybody's reach.
 static bool FeelsObstacle(const SceneObject& plane) {
   using Tarn::LayerMgr;
-  constexpr int kLayers = LayerMgr::LayerMask_Terrain | LayerMgr::LayerMask_FightUnit | LayerMgr::LayerMask_Water;
+  constexpr int kGround = LayerMgr::LayerMask_Terrain | LayerMgr::LayerMask_Water;
+  constexpr int kAhead = kGround | LayerMgr::LayerMask_FightUnit;
   constexpr float kBeside = 10, kLength = 500;
   const glm::vec3 ahead = plane.Forward(), right = plane.Right(), up = plane.Up();
   const struct {
     glm::vec3 from, way;
-  } feelers[] = {{-right, ahead}, {right, ahead}, {up, up}, {-right, -right}, {right, right}, {-up, -up}};
+    int layers;
+  } feelers[] = {{-right, ahead, kAhead},   {right, ahead, kAhead},  {up, up, kGround},
+                 {-right, -right, kGround}, {right, right, kGround}, {-up, -up, kGround}};
   return std::ranges::any_of(feelers, [&](const auto& feeler) {
-    return bool(Raycast(plane.Position() + feeler.from * kBeside, feeler.way, kLength, kLayers));
+    return bool(Raycast(plane.Position() + feeler.from * kBeside, feeler.way, kLength, feeler.layers));
   });
 }
 

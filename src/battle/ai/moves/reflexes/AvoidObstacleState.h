@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/ai/moves/State.h"
 
-/// Pulls up before hills, the sea and other planes, and then flies straight on for some seconds.
+/// Pulls up near hills and the sea and before other planes, and then flies straight on for some seconds.
 class AvoidObstacleState : public State {
  public:
   bool AIExcute(AIEntity& entity) override;
