@@ -37,7 +37,7 @@ def duel(id, part):
 
 
 def cannon_only(id, part):
-    waves = [wave(1 + round(ramp("0:17", part)) + number, 2 + number // 2, min(number, 1), 1 + round(part * 4)) for number in range(2 + (id - 1) // 4)]
+    waves = [wave(1 + round(ramp("0:17", part)) + number, 2, number % 2, 1 + round(part * 4)) for number in range(2 + (id - 1) // 4)]
     return {"wave": waves, "exp": 5 + 3 * id, "gold": 40 + 30 * id}, {"dType": "Wave", "para": len(waves)}, STARS["CANNON_ONLY"]
 
 
