@@ -262,8 +262,8 @@ GRADES = 10
 
 # What a grade knows: from the first to the last.
 SKILLS = {"searchTargetSucProb": ".9:1", "releaseDecoyProb": ".1:.8", "dodgeMissileProb": ".1:.5", "doubleMissileProb": ".05:.5", "fireMissileProb": ".6:.95"}
-CHANCES = {"attackAiWeight": ".4", "flipFlopProb": ".04:.2", "climboutProb": ".04:.2", "nearDisACRTProb": ".1:.6", "nearDisAeroProb": ".05:.4", "moveAwayFlipFlopProb": ".1:.5",
-           "groudTargetWeightAdjsut": "1", "attackPlayerWeight": ".8:1.3", "gt2MissileProb": ".1:.6", "gt4MissileProb": "0:.35"}
+CHANCES = {"attackAiWeight": "1", "flipFlopProb": ".04:.2", "climboutProb": ".04:.2", "nearDisACRTProb": ".1:.6", "nearDisAeroProb": ".05:.4", "moveAwayFlipFlopProb": ".1:.5",
+           "groudTargetWeightAdjsut": "1", "attackPlayerWeight": "1", "gt2MissileProb": ".1:.6", "gt4MissileProb": "0:.35"}
 
 # What they do: speed (-1 slow, 1 fast), seconds, weight at the first and the last grade, and what a target on the ground and a melee
 # make of that weight. A wing flag's other states come by themselves.
