@@ -220,8 +220,11 @@ Ref<RenderTexture> Screen::Picture() {
   return picture;
 }
 
+/// Nobody sees what would be drawn.
+static bool IsHidden() { return isVisible && SDL_GetWindowFlags(window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED); }
+
 void Screen::Draw() {
-  if (DrawsOnDemand) {
+  if (DrawsOnDemand || IsHidden()) {
     isBehind = true;
   } else {
     DrawCameras();
