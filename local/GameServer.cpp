@@ -160,7 +160,7 @@ void GameServer::Serve(httplib::Server& server) {
       form.append(bytes, size);
       return true;
     });
-    response.set_content(Reply(form), "text/plain");
+    response.set_content(Reply(form), "application/octet-stream");  // texts are packed, and ciphers don't get smaller
   });
   server.Get(R"(/(?:game|legal)/(\w+))", [](const Request& request, Response& response) {
     response.set_content("Here the live game shows: " + request.matches[1].str() + "\n", "text/plain");
