@@ -39,6 +39,12 @@ TEST_CASE("particles come by rate and in bursts, and end") {
   system.MaxParticles = 5;
   system.Emit(9);
   CHECK(system.Particles().size() == 5);
+  system.Clear();
+  for (const int count : {3, 2, 3}) {  // the first ones make room for the last, though nobody has looked
+    system.Emit(count);
+    system.Simulate(0.6f);
+  }
+  CHECK(system.Particles().size() == 3);
   system.Owner().SetActive(false);
   CHECK(system.Particles().empty());
 
@@ -71,7 +77,7 @@ TEST_CASE("particles fly, fall, grow and fade") {
   system.Emit(1);
   system.Owner().SetPosition({50, 0, 0});
   system.Simulate(0.5f);
-  CHECK(glm::distance(system.Particles()[0].Position, {0, -9.81f / 4, 101}) < 0.001f);
+  CHECK(glm::distance(system.Particles()[0].Position, {0, -9.81f / 8, 101}) < 0.001f);
 }
 
 TEST_CASE("what moves fast leaves its particles evenly along its way") {

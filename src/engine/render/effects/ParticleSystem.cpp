@@ -57,7 +57,9 @@ void ParticleSystem::Emit(int count) {
 }
 
 void ParticleSystem::Make(float age, glm::vec3 back, glm::vec3 inherited) {
-  if (static_cast<int>(_particles.size()) >= std::min(MaxParticles, kMost)) return;
+  const auto most = static_cast<size_t>(std::clamp(MaxParticles, 0, kMost));
+  if (_particles.size() >= std::min(_most, most)) CatchUp();
+  if (_particles.size() >= most) return;
   const auto varied = [&](float value) { return value * Random::Range(1 - Spread, 1 + Spread); };
   glm::vec3 direction(0, 0, 1), place(0);
   if (Shape == EmitShape::Sphere) {
@@ -78,6 +80,9 @@ void ParticleSystem::Make(float age, glm::vec3 back, glm::vec3 inherited) {
   made.Left -= age;
   if (made.Left <= 0) return;
   Move(made, age);
+  made.Seen = _now;
+  _lastEnd = std::max(_lastEnd, _now + made.Left);
+  _areOld = true;
   _particles.push_back(made);
 }
 
@@ -122,16 +127,27 @@ void ParticleSystem::Simulate(float seconds) {
   constexpr float kLongest = 3600;
   seconds = std::min(seconds, kLongest);
   Follow();
-  for (Particle& particle : _particles) particle.Left -= seconds;
-  std::erase_if(_particles, [](const Particle& particle) { return particle.Left <= 0; });
-  for (Particle& particle : _particles) Move(particle, seconds);
+  _now += seconds;
   _areOld = true;
+  if (_now >= _lastEnd) _particles.clear();
   if (!_playing) return;
   if (Loop || _time < Duration) {
     EmitDue(seconds);
   } else if (_particles.empty()) {
     _playing = false;
   }
+}
+
+void ParticleSystem::CatchUp() const {
+  for (Particle& particle : _particles) {
+    const auto since = static_cast<float>(_now - particle.Seen);
+    particle.Left -= since;
+    if (particle.Left > 0 && since > 0) Move(particle, since);
+    particle.Seen = _now;
+  }
+  std::erase_if(_particles, [](const Particle& particle) { return particle.Left <= 0; });
+  constexpr size_t kFew = 32;
+  _most = std::max(kFew, _particles.size() * 2);
 }
 
 int ParticleSystem::TileOf(const Particle& particle) const {
@@ -143,13 +159,15 @@ int ParticleSystem::TileOf(const Particle& particle) const {
 }
 
 void ParticleSystem::Move(Particle& particle, float seconds) const {
-  particle.Velocity.y -= 9.81f * Gravity * seconds;
-  particle.Position += particle.Velocity * seconds;
+  const float fall = 9.81f * Gravity * seconds;
+  particle.Position += (particle.Velocity - glm::vec3(0, fall / 2, 0)) * seconds;
+  particle.Velocity.y -= fall;
   particle.Rotation += RotationSpeed * seconds;
 }
 
 const std::vector<Particle>& ParticleSystem::Particles() const {
   if (std::exchange(_areOld, false)) {
+    CatchUp();
     for (Particle& particle : _particles) Change(particle);
   }
   return _particles;

@@ -12,6 +12,8 @@ struct Particle {
   ::Color Color;
   /// Seconds that remain, and that it had.
   float Left = 0, Lifetime = 0;
+  /// The system's clock when all this was so.
+  double Seen = 0;
 
   // As it was made: size and colour change from there.
   float StartSize = 1;
@@ -104,9 +106,14 @@ class ParticleSystem : public Component {
   void Make(float age, glm::vec3 back, glm::vec3 inherited);
   void Move(Particle& particle, float seconds) const;
   void Change(Particle& particle) const;
+  /// Moves all of them to where they are now, and drops those that have ended.
+  void CatchUp() const;
 
+  // Worked out only for who asks: most of them nobody sees.
   mutable std::vector<Particle> _particles;
-  mutable bool _areOld = false;  // size and colour: worked out only for who asks
+  mutable bool _areOld = false;
+  mutable size_t _most = 0;  // with so many it is time to drop some
+  double _now = 0, _lastEnd = 0;
   bool _playing = false;
   float _time = 0;                 // of this turn
   float _due = 0;                  // parts of a particle that the rate has made
