@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "engine/asset/Folders.h"
+#include "engine/net/Threads.h"
 
 /// What tests write lies in a folder of this run's own, never among the developer's own settings. By the number of the
 /// process alone, a test would meet what was left behind by another one that was killed: the system gives the numbers
@@ -19,6 +20,7 @@ int main(int count, char** words) {
   Folders::Writable = folder + "/writable";
   Folders::Cache = folder + "/cache";
   const int code = doctest::Context(count, words).run();
+  JoinWorkers();
   std::filesystem::remove_all(folder);
   return code;
 }

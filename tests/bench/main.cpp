@@ -120,16 +120,19 @@ static double Time(const Cost& cost) {
   return (cost.Benchmark.empty() ? 0 : cost.Times * measured.at(cost.Benchmark)) + cost.Nanoseconds;
 }
 
-/// Whatever disturbs a benchmark makes it slower, never faster. So a limit is broken only when more tries don't help.
+/// Whatever disturbs a benchmark makes it slower, never faster. So a limit is broken only when more tries don't help:
+/// many where it is close, since one side alone may have met a quiet moment.
 static bool Holds(const Limit& limit) {
-  constexpr int kTries = 10;
-  for (int i = 0; i < kTries; i++) {
+  constexpr int kTries = 10, kTriesWhenClose = 60;
+  constexpr double kClose = 1.25;
+  for (int i = 0, tries = kTries; i < tries; i++) {
     for (const std::string& name : {limit.Measured.Benchmark, limit.Most.Benchmark}) {
       if (!name.empty() && (i > 0 || !measured.contains(name))) Measure(name);
     }
     const double time = Time(limit.Measured), most = Time(limit.Most);
     if (std::isinf(time + most)) return false;
     if (time <= most) return true;
+    tries = time <= kClose * most ? kTriesWhenClose : kTries;
   }
   return false;
 }
