@@ -28,12 +28,9 @@ MessageService::~MessageService() {
 }
 
 void MessageService::Live(std::stop_token stop) {
-  constexpr std::chrono::milliseconds kTurn(10);
   constexpr int kChatter = 40'000;  // milliseconds
   int64_t last = 0;
-  while (!stop.stop_requested()) {
-    std::this_thread::sleep_for(kTurn);
-    const std::lock_guard guard(_world.Lock);
+  for (std::unique_lock lock(_world.Lock); !stop.stop_requested(); _world.Rest(lock, stop)) {
     _world.GoOn();
     const int64_t now = _world.Steady();
     if (_world.Quiet || _sessions.empty() || now - last < kChatter) continue;

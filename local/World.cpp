@@ -179,12 +179,20 @@ void World::Afterwards(std::function<void()> notice) { _notices.push_back(std::m
 
 void World::Later(double seconds, std::function<void()> happening) {
   _later.emplace(Steady() + std::llround(seconds * 1000), std::move(happening));
+  _hasNews = true;
+  _news.notify_all();
 }
 void World::GoOn() {
   while (!_later.empty() && _later.begin()->first <= Steady()) {
     const auto happening = _later.extract(_later.begin());
     Try([&] { Run(Common(), happening.mapped()); });
   }
+}
+
+void World::Rest(std::unique_lock<std::mutex>& lock, const std::stop_token& stop) {
+  const int64_t longest = IsWalk ? 10 : 1000;  // milliseconds: a walk's time leaps
+  const int64_t due = _later.empty() ? longest : std::clamp<int64_t>(_later.begin()->first - Steady(), 0, longest);
+  _news.wait_for(lock, stop, std::chrono::milliseconds(due), [this] { return std::exchange(_hasNews, false); });
 }
 
 void World::KeepChanges() {

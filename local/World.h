@@ -1,4 +1,5 @@
 #pragma once
+#include <condition_variable>
 #include <cstdint>
 #include <functional>
 #include <map>
@@ -75,6 +76,8 @@ class World {
   void Later(double seconds, std::function<void()> happening);
   /// Lets happen what is due.
   void GoOn();
+  /// Waits until something may be due. Gives the lock away meanwhile.
+  void Rest(std::unique_lock<std::mutex>& lock, const std::stop_token& stop);
 
   /// For groups and rooms, and for messages.
   Tickets RoomTickets, MessageTickets;
@@ -121,6 +124,8 @@ class World {
   std::map<int, Player*> _numbered;
   std::unordered_map<std::string, const Player*> _storeAccounts;  // he may have another one by now
   std::multimap<int64_t, std::function<void()>> _later;           // by the steady clock
+  std::condition_variable_any _news;                              // there is more of it
+  bool _hasNews = false;
 
   bool _running = false;
   std::vector<std::pair<Player*, Player>> _touched;  // with what they were before the call

@@ -60,6 +60,8 @@ class RoomServer {
   int64_t Now() const { return ThisWorld.Steady(); }
   /// Who are connected.
   int CountPlayers() const;
+  /// Until somebody comes, nothing happens.
+  bool IsDeserted() const { return _visitors.empty() && _rooms.empty(); }
   bool KeepsSeats() const;
   /// A player of the services comes into a group, since somebody has invited him.
   void Invite(int player, const std::string& group, int seat);

@@ -40,6 +40,7 @@ bool RoomService::KeepsSeats() const {
 
 void RoomService::Hear(PacketHost::Peer peer, PacketHost::News news, const std::string& packet) {
   const std::lock_guard guard(_world.Lock);
+  _visited.notify_all();
   if (news == PacketHost::News::Opened) {
     // He may have logged in elsewhere since he has shown it.
     if (const auto ticket = _world.RoomTickets.Find(packet)) return _server.Admit(peer, ticket->Player);
@@ -52,16 +53,16 @@ void RoomService::Hear(PacketHost::Peer peer, PacketHost::News news, const std::
 void RoomService::Live(std::stop_token stop) {
   std::unique_ptr<Pace> pace;
   while (!stop.stop_requested()) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(pace ? 1 : 10));
-    const std::lock_guard guard(_world.Lock);
+    std::this_thread::sleep_for(std::chrono::milliseconds(pace && _world.IsWalk ? 1 : 10));
+    std::unique_lock lock(_world.Lock);
+    if (_server.CountPlayers() == 0) pace = nullptr;
+    _visited.wait(lock, stop, [this] { return !_server.IsDeserted(); });
     try {
       _server.Step();
     } catch (const std::exception& error) {
       Log::Exception(error);
     }
-    if (_server.CountPlayers() == 0) {
-      pace = nullptr;
-    } else if (!_paceFile.empty()) {
+    if (_server.CountPlayers() > 0 && !_paceFile.empty()) {
       if (!pace) pace = std::make_unique<Pace>(_paceFile);
       pace->Reach(pace->Lead());
     }

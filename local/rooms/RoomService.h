@@ -24,6 +24,7 @@ class RoomService {
   World& _world;
   const std::string _paceFile;
   RoomServer _server;
+  std::condition_variable_any _visited;
   PacketHost _host;  // its thread uses all above
   std::jthread _life;
 };

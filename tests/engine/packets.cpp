@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include <condition_variable>
+#include <fstream>
 
 #include "engine/net/PacketHost.h"
 #include "engine/net/PacketSeal.h"
@@ -93,6 +94,28 @@ TEST_CASE("hundreds of players are connected to one server, and all hear it") {
       heard += next.ends_with(": begin");
     }
   }
+}
+
+/// How often the threads of all hosts have waited for something.
+static int CountRests() {
+  int count = 0;
+  for (const auto& thread : std::filesystem::directory_iterator("/proc/self/task")) {
+    std::ifstream file(thread.path() / "status");
+    const std::string status(std::istreambuf_iterator<char>(file), {}), rests = "\nvoluntary_ctxt_switches:";
+    if (status.starts_with("Name:\tpackets\n")) count += std::stoi(status.substr(status.find(rests) + rests.size()));
+  }
+  return count;
+}
+
+TEST_CASE("a connection on which nobody speaks lets both sides sleep") {
+  Ear atServer, atClient;
+  PacketHost server(std::ref(atServer), 0), client(std::ref(atClient));
+  client.Connect("127.0.0.1", server.Port());
+  REQUIRE(atServer.Next() == "1 opened");
+  REQUIRE(atClient.Next() == "1 opened");
+  const int before = CountRests();
+  std::this_thread::sleep_for(std::chrono::seconds(1));
+  CHECK(CountRests() - before < 50);
 }
 
 TEST_CASE("whom nobody answers hears so") {

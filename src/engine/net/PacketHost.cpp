@@ -44,6 +44,7 @@ PacketHost::PacketHost(Listener listener, std::optional<int> port, std::function
 
 PacketHost::~PacketHost() {
   _isOver = true;
+  Wake();
   _ended.wait();
   enet_host_flush(_host);
   for (const auto& [id, connection] : _peers) enet_peer_disconnect_now(connection.Line, 0);
@@ -69,6 +70,7 @@ void PacketHost::Remember(Peer id, const Connection& connection) {
 PacketHost::Peer PacketHost::Connect(const std::string& host, int port, GuardRef guard) {
   const std::lock_guard lock(_lock);
   _wishes.push_back({++_last, host, port, std::move(guard)});
+  Ring();
   return _last;
 }
 void PacketHost::Begin(const Wish& wish) {
@@ -93,6 +95,7 @@ void PacketHost::Close(Peer peer) {
   ENetPeer* const line = found->second.Line;
   enet_peer_disconnect_later(line, 0);
   if (line->state == ENET_PEER_STATE_DISCONNECTED) _peers.erase(found);  // it was still on its way
+  Ring();
 }
 
 void PacketHost::Send(Peer peer, std::string_view packet, bool reliable) {
@@ -107,8 +110,7 @@ void PacketHost::Put(const Connection& connection, std::string_view packet, bool
   const int flags = reliable ? ENET_PACKET_FLAG_RELIABLE : ENET_PACKET_FLAG_UNRELIABLE_FRAGMENT;
   ENetPacket* const made = enet_packet_create(packet.data(), packet.size(), flags);
   if (enet_peer_send(connection.Line, reliable ? kReliable : kUnreliable, made) != 0) enet_packet_destroy(made);
-  // The library looks at all connections when it sends: so the thread lets it do that once for all that is waiting.
-  if (!std::exchange(_hasRung, true)) eventfd_write(_bell, 1);
+  Ring();
 }
 
 int PacketHost::Ping(Peer peer) const {
@@ -140,6 +142,12 @@ std::optional<int> PacketHost::Probe(const std::string& host, int port, int most
 
 // ---------------------------------------------------------------- the thread
 
+void PacketHost::Wake() const { eventfd_write(_bell, 1); }
+void PacketHost::Ring() {
+  // The library looks at all connections when it sends: so the thread lets it do that once for all that is waiting.
+  if (!std::exchange(_hasRung, true)) Wake();
+}
+
 void PacketHost::Hear(Peer peer, const std::string& packet, bool reliable, std::vector<Event>& events) {
   const auto found = _peers.find(peer);
   if (found == _peers.end()) return;
@@ -169,8 +177,6 @@ void PacketHost::EndLateGreetings() {
 
 std::vector<PacketHost::Event> PacketHost::Take() {
   const std::lock_guard guard(_lock);
-  eventfd_t rings;
-  if (std::exchange(_hasRung, false)) eventfd_read(_bell, &rings);
   std::vector<Event> events = std::exchange(_failed, {});
   EndLateGreetings();
   for (ENetEvent event; enet_host_service(_host, &event, 0) > 0;) {
@@ -206,17 +212,32 @@ std::vector<PacketHost::Event> PacketHost::Take() {
   return events;
 }
 
+int PacketHost::Pause() const {
+  constexpr int kTurn = 10, kForever = -1;
+  const std::lock_guard guard(_lock);
+  int pause = kForever;
+  for (const ENetPeer& line : std::span(_host->peers, _host->peerCount)) {
+    if (line.state == ENET_PEER_STATE_DISCONNECTED) continue;
+    if (!enet_list_empty(&line.sentReliableCommands)) return kTurn;  // it may have to be sent again
+    const int untilPing = static_cast<int>(line.lastReceiveTime + line.pingInterval - enet_time_get());
+    pause = std::max(kTurn, pause == kForever ? untilPing : std::min(pause, untilPing));
+  }
+  return pause;
+}
+
 void PacketHost::Run(const std::stop_token& stop) {
-  constexpr int kTurn = 10;  // milliseconds, after which the library may have to send something again
+  const std::stop_callback wake(stop, [this] { Wake(); });
   while (!stop.stop_requested() && !_isOver) {
+    std::array<pollfd, 2> waiting{{{_host->socket, POLLIN, 0}, {_bell, POLLIN, 0}}};
+    poll(waiting.data(), waiting.size(), Pause());
     std::vector<Wish> wishes;
     {
       const std::lock_guard guard(_lock);
+      eventfd_t rings;
+      if (std::exchange(_hasRung, false)) eventfd_read(_bell, &rings);
       wishes = _wishes;
     }
     for (const Wish& wish : wishes) Begin(wish);
-    std::array<pollfd, 2> waiting{{{_host->socket, POLLIN, 0}, {_bell, POLLIN, 0}}};
-    poll(waiting.data(), waiting.size(), kTurn);
     for (Event& event : Take()) {
       try {
         _listener(event.From, event.What, std::move(event.Packet));

@@ -70,6 +70,11 @@ class PacketHost {
     bool IsOpen() const { return !Guard || Guard->IsSure(); }
   };
   void Run(const std::stop_token& stop);
+  /// How long the library has nothing to do by itself, in milliseconds; -1: until somebody rings or writes.
+  int Pause() const;
+  void Wake() const;
+  /// The thread has something to do.
+  void Ring();
   /// Looks up where it leads, which may take some time.
   void Begin(const Wish& wish);
   /// What has come since the last time.
@@ -84,7 +89,7 @@ class PacketHost {
   const std::function<GuardRef()> _guard;
   mutable std::mutex _lock;  // held for each use of the library
   struct _ENetHost* _host;
-  int _bell = -1;         // rings for the thread when there is something to send
+  int _bell = -1;         // wakes the thread
   bool _hasRung = false;  // and it has not looked yet
   std::map<Peer, Connection> _peers;
   Peer _last = 0;
