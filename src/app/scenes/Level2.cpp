@@ -83,8 +83,10 @@ Routine Level2::OpenHangar() {
   GameFramework::ContentTrial::Pass();
   co_await ReleaseUnusedAssets();
   AV::CreatClient(UserProfile::Inst()->id);
-  co_await Seconds(2);
-  ReturnFreedMemory();  // of loading, and of the first pictures
+  for (const float pause : {2.f, 8.f}) {
+    co_await Seconds(pause);
+    ReturnFreedMemory();  // of loading and the first pictures; then of what has greeted the player
+  }
 }
 
 void Level2::CheckProfileUpdate() {
