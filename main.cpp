@@ -218,9 +218,7 @@ int main(int count, char** words) {
     Run(options);
     pace = nullptr;  // nobody waits for what follows
     if (!options.Shot.empty()) Screen::Save(options.Shot);
-    const int code = Frame::Shutdown();
-    JoinWorkers();
-    return code;
+    return Frame::Shutdown();
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     return 2;
