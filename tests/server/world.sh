@@ -48,7 +48,7 @@ address=$(grep -o -m 1 '127.0.0.1:[0-9]*' "$world/addresses.json")
 for header in "Content-Length: 2000000" "Content-Length: 5\r\nContent-Encoding: gzip" "Transfer-Encoding: chunked" \
   "A: b" "${lines}Content-Length: 0"; do
   bash -c "exec 3<> /dev/tcp/${address%:*}/${address#*:}
-    { printf 'POST /user/login HTTP/1.1\r\nHost: x\r\n$header\r\n\r\n' && head -c 2000000 /dev/zero; } >&3 2> /dev/null
+    (printf 'POST /user/login HTTP/1.1\r\nHost: x\r\n$header\r\n\r\n' && head -c 2000000 /dev/zero) >&3 2> /dev/null
     head -n 1 <&3" | grep "^HTTP/1.1 4" || { echo "$header is read."; exit 1; }
 done
 (play Eve 12 "done()") 2>&1 | grep "Another client plays" || exit 1
