@@ -1,5 +1,6 @@
 #include "engine/input/Gestures.h"
 #include "engine/object/Maths.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/graphics/RawImage.h"
 #include "hangar/HangarRenderTexture.h"
