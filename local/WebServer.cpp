@@ -48,7 +48,6 @@ WebServer::WebServer() {
   set_payload_max_length(kLongestBody);
   // By itself the library shares a port with others, and calls would reach either.
   set_socket_options([](int socket) { fcntl(socket, F_SETFD, FD_CLOEXEC); });
-  set_tcp_nodelay(true);  // else an answer's second half may wait 40 ms for a word from the client
   // Each connection has one until its request has come.
   constexpr size_t kThreads = 64;
   new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
