@@ -131,8 +131,9 @@ std::string GameServer::Reply(const std::string& form) {
   if (arguments.size() < 2) return refuse(RPCCode::InvalidRequestCode);
   const std::string userId = arguments[arguments.size() - 2].Text(), method = call["method"].Text();
   const std::string device = arguments.back().Text();
-  constexpr size_t kLongestId = 100;                                              // the world keeps them
+  constexpr size_t kLongestId = 100;
   const bool isPlayer = !userId.empty() && userId[0] != '.' && userId[0] != '#';  // the others are the services' own
+  // The world keeps them.
   if (!isPlayer || std::max(userId.size(), device.size()) > kLongestId) return refuse(RPCCode::UserIdZeroCode);
   arguments.resize(arguments.size() - 2);
 

@@ -5,7 +5,7 @@
 #include "engine/type/Error.h"
 
 /// What the client does for its player, but not for everybody whose wishes it carries out. Scripts have the rights that
-/// `app/lua/ScriptRights.cpp` gives them.
+/// `app/lua/GivenRights.cpp` gives them.
 enum class Right : uint8_t {
   OpenFiles = 1,
   ChangeContent = 2,  // the files that came with the game or an update
