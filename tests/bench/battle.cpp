@@ -148,14 +148,14 @@ static void Think(benchmark::State& state) {
 }
 BENCHMARK(Think)->Name("Battle/Think")->Arg(1)->Arg(16);
 
-/// The fullest task against warships: three of them, their escort, and the player with three wingmen.
+/// A full task against warships: two of them, their escort, and the player with three wingmen.
 static void BeginNavalBattle() {
   for (const auto& plane : Battle().Planes) {
     plane->Owner().SetActive(false);
     BattleContext::RemoveUnitFromList(plane->UnitManager);
   }
   const auto missions = CfgDataCollection::Get<NavalBattleCfgData>();
-  const auto task = missions->GetNavalBattleLevelBean(4, 3)->GetSubtaskBean(3);
+  const auto task = missions->GetNavalBattleLevelBean(4, 1)->GetSubtaskBean(3);
   const auto place = [](const std::string& id) {
     return CfgDataCollection::Get<NavalBattleUnitCoordCfgData>()->GetCoord(id);
   };

@@ -32,6 +32,8 @@ struct Registry {
     }
   };
 
+  Registry() { typesByInfo.max_load_factor(0.25f); }  // asked for all the time: keys that meet would cost as much again
+
   Names<Type> types;
   Names<EnumType> enums;
   std::unordered_map<const std::type_info*, const Type*> typesByInfo;
