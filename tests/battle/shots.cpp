@@ -46,6 +46,7 @@ TEST_CASE("bullets hit enemies only, and batteries shoot through their own base"
   const BattleWorld world;
   const auto cannon = New<Tarn::CannonProperty>();
   cannon->CannonPierceDamage = 3;
+  cannon->ColliderSize = 0;  // an edge may touch the ground
   const auto add = [&](int hashCode, Camp camp, UnitType type) {
     return world.Build(world.Record(hashCode, camp,
                                     {{CloudMsgKey::UnitType, type},
@@ -175,13 +176,24 @@ TEST_CASE("wide shots hit what stands on the ground, also from low above it") {
   ground->Layer = FindLayer("Terrain");
   ground->SetPosition({0, -50, 0});
   ground->Add<BoxCollider>().Size = {4000, 100, 4000};
-  for (const float aside : {0.f, 60.f}) {
-    const glm::vec3 from(0, 100, 0), way = glm::vec3(aside, 3, 900) - from;
+  const struct {
+    float height, aside, left;
+  } shots[] = {
+      {100, 0, 98},
+      {100, 60, 98},  // passes it
+      {5, 0, 96},     // touches the ground at once
+  };
+  for (const auto& shot : shots) {
+    INFO(shot.height, " ", shot.aside);
+    const glm::vec3 from(0, shot.height, 0), way = glm::vec3(shot.aside, 3, 900) - from;
     GenericPoolManager<BulletMove>::Inst()
         ->CreatePooled(from, LookRotation(way))
         ->InitBullet(attacker, cannon, 1, true);
-    Fly(0.6);
-    CHECK(target->Action->HP == 98);  // the second one passes it
+    const float before = target->Action->HP;
+    Fly(0.42);
+    CHECK(target->Action->HP == before);  // nobody is hit before the bullet is there
+    Fly(0.2);
+    CHECK(target->Action->HP == shot.left);
     CHECK(GenericPoolManager<BulletMove>::Inst()->ActiveCount() == 0);
   }
 
@@ -190,7 +202,7 @@ TEST_CASE("wide shots hit what stands on the ground, also from low above it") {
   const auto missile = Launch(attacker, property, property->Speed, nullptr, {0, 100, 0});
   missile->Owner().SetRotation(LookRotation({0, -95, 900}));
   Fly(2);
-  CHECK(target->Action->HP == 78);
+  CHECK(target->Action->HP == 76);
   CHECK(!missile->Enabled());
 
   // Its edge grazes the ground, far before the plane to which it would fly on.

@@ -8,7 +8,6 @@
 #include "battle/units/Game.h"
 #include "battle/units/UnitManager.h"
 #include "battle/units/weapons/BulletDisplay.h"
-#include "battle/units/weapons/FindUnitBehind.h"
 #include "config/CfgDataCollection.h"
 #include "config/settings/PlaneCommonAttrCfgData.h"
 #include "core/LayerMgr.h"
@@ -20,6 +19,8 @@
 #include "net/realtime/CloudMsgKey.h"
 
 using Tarn::LayerMgr;
+
+static constexpr float kThin = 0.1f;  // so wide is a bullet of which only the middle counts
 
 BulletMove::BulletMove() : _applyDamageParameters(std::make_shared<Dictionary>()) {}
 
@@ -60,13 +61,14 @@ void BulletMove::OnContactBegin(const Contact& contact) {
   if (BattleManager::IsGameOver() || IsOwnRoot(contact.Root)) return;
   const int layer = contact.Object->Layer;
   if (layer == LayerMgr::Layer_Weapon) return;
-  if ((layer == LayerMgr::Layer_Water || layer == LayerMgr::Layer_Terrain) && HitOnGround(contact)) return Destroy();
+  if (layer == LayerMgr::Layer_Terrain && IsFromGround() && contact.Object->Tag == LayerMgr::Tag_Building) return;
+  const bool isGround = layer == LayerMgr::Layer_Water || layer == LayerMgr::Layer_Terrain;
+  if (isGround && MyCollider->Size->x > kThin) return FlyOnThin(contact.Place);
   if (layer == LayerMgr::Layer_Water) {
     // On the surface, whatever the depth at which it was noticed.
     const float surface = contact.Collider ? contact.Object->Position().y : contact.Place.y;
     ExplosionManager::CannonExplosion_HitWater({contact.Place.x, surface + 1, contact.Place.z});
   } else if (layer == LayerMgr::Layer_Terrain) {
-    if (IsFromGround() && contact.Object->Tag == LayerMgr::Tag_Building) return;
     ExplosionManager::CannonExplosion_HitTerrain(contact.Place);
   } else if (layer == LayerMgr::Layer_FightUnit && !HitUnit(contact)) {
     return;
@@ -93,9 +95,14 @@ bool BulletMove::HitUnit(const Contact& contact) {
   return true;
 }
 
-bool BulletMove::HitOnGround(const Contact& ground) {
-  const Contact unit = FindUnitBehind(ground, Owner().Forward(), _flyTime * _cannonProperty->Speed);
-  return unit.Object && !IsOwnRoot(unit.Root) && HitUnit(unit);
+void BulletMove::FlyOnThin(glm::vec3 from) {
+  // A collider is tested along its way from where it was enabled.
+  const glm::vec3 place = Owner().Position();
+  Owner().SetPosition(from);
+  MyCollider->SetEnabled(false);
+  MyCollider->Size = glm::vec3(kThin);
+  MyCollider->SetEnabled(true);
+  Owner().SetPosition(place);
 }
 
 Ref<UnitManager> BulletMove::TryGetComponentUnitManager(const Ref<SceneObject>& objTrans) {
@@ -116,7 +123,7 @@ void BulletMove::ApplyDamage(const Ref<UnitManager>& targetUnitManager) {
   record.Set(CloudMsgKey::FireId, _fireId);
   record.Set(CloudMsgKey::Position, target->Position());
   record.Set(CloudMsgKey::Rotation, target->Euler());
-  record.Set(CloudMsgKey::ColliderSize, MyCollider->Size->x);
+  record.Set(CloudMsgKey::ColliderSize, _cannonProperty->ColliderSize);
   record.Set(CloudMsgKey::CannonSpeed, _cannonProperty->Speed);
   record.Set(CloudMsgKey::CannonColdTime, _cannonProperty->ColdTime);
   record.Set(CloudMsgKey::CannonHotTime, _cannonProperty->HotTime);

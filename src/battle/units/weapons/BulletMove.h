@@ -37,9 +37,9 @@ class BulletMove : public Component, public ContactHandler {
   bool IsFromGround() const;
   /// Whether the bullet ends there.
   bool HitUnit(const Contact& contact);
-  /// A bullet is wide, so that it hits easily: it touches the ground long before its middle does. What stands there, on
-  /// its way, is hit all the same.
-  bool HitOnGround(const Contact& ground);
+  /// A bullet is wide, so that it hits easily: it touches the ground long before its middle does, often in the moment
+  /// in which it is fired. From there on only its middle counts.
+  void FlyOnThin(glm::vec3 from);
 
   Ref<UnitManager> _attacker;
   Ref<Tarn::CannonProperty> _cannonProperty;

@@ -16,7 +16,6 @@
 #include "battle/units/UnitManager.h"
 #include "battle/units/planes/PlaneActionBase.h"
 #include "battle/units/weapons/DecoyOne.h"
-#include "battle/units/weapons/FindUnitBehind.h"
 #include "battle/units/weapons/LocalTrace.h"
 #include "battle/units/weapons/MissileChunk.h"
 #include "battle/units/weapons/MissileModelManager.h"
@@ -27,6 +26,7 @@
 #include "engine/object/Clock.h"
 #include "engine/object/Maths.h"
 #include "engine/object/Random.h"
+#include "engine/physics/Raycast.h"
 #include "engine/render/effects/ParticleSystem.h"
 #include "net/realtime/BattlefieldMgr.h"
 #include "net/realtime/CloudMsgKey.h"
@@ -233,11 +233,15 @@ void MissileTrace::OnContactEnd(const Contact& contact) {
   if (contact.Collider == _observeMissileCollider && !BattleManager::IsGameOver()) _observeMissileCollider = nullptr;
 }
 
-/// Only what stands right there: a missile whose edge grazes a ridge hits nobody beyond.
+/// Missiles are wide: from low above the ground they touch it before what stands there, which is hit all the same.
+/// Nobody beyond is, when only an edge grazes a ridge.
 bool MissileTrace::HitOnGround(const Contact& ground) {
+  constexpr int kStops = LayerMgr::LayerMask_Terrain | LayerMgr::LayerMask_Water | LayerMgr::LayerMask_FightUnit;
   constexpr float kFlattest = 15;  // widths: so early does it touch the ground towards which it descends by 2°
-  const Contact unit = FindUnitBehind(ground, Owner().Forward(), MissileProperty->ColliderSize * kFlattest);
-  return unit.Object && HitUnit(unit);
+  const auto next = Raycast(ground.Place, Owner().Forward(), MissileProperty->ColliderSize * kFlattest, kStops);
+  const Ref<SceneObject> object = next ? &next.Collider->Owner() : nullptr;
+  return object && object->Layer == LayerMgr::Layer_FightUnit &&
+         HitUnit({next.Collider, object, object->Root(), next.Point});
 }
 bool MissileTrace::HitUnit(const Contact& contact) {
   const auto unit = TryGetComponentUnitManager(contact.Object);
