@@ -10,7 +10,9 @@ local function fly(mode, mission)
   await("the battle", function() return Scenes.Find("Level4").Loaded and BattleContext.FindCurrentPlayerUnit() end)
   status = BattleStatusMgr.BattleStatus
   assert(status.gameMode == mode and status.missionID == mission)
-  assert(BattleResultCalcSimulator.PaidExp(10) == (GameModeHelper.IsRaceMode(mode) and 10 or 15), "what a kill tells")
+  local isRace = GameModeHelper.IsRaceMode(mode)
+  assert(BattleResultCalcSimulator.PaidExp(10) == (isRace and 10 or 15), "what a kill tells")
+  assert(PageMgr.GetPage("HUDPage").ExpActive ~= isRace, "the boost's icon")
 end
 for _, task in ipairs(CfgDataCollection.GetCareerCfgData(true).TaskList) do
   fly(task.MissionMode, task.MissionID)
