@@ -50,6 +50,8 @@ class Renderer : public Component {
   void MarkSeen();
   /// Around all that it shows.
   virtual Sphere Around() const;
+  /// Where it counts as being: blended things are drawn over those that are farther away.
+  virtual glm::vec3 SortedAt(const Sphere& around) const { return around.Middle; }
   /// Whether it has no mesh, but makes its triangles anew for each picture, in the world.
   virtual bool IsMadeAnew() const { return false; }
   virtual void Fill(const Viewer&, Batch&) {}

@@ -65,6 +65,24 @@ TEST_CASE("particles face the viewer, or lie along their flight, and show their 
   CHECK(!add({600, 30, 0}, {}, 0).Get<ParticleRenderer>()->Visible());
 }
 
+TEST_CASE("a trail that comes up to the viewer doesn't lie over the flame in which it begins") {
+  Stage stage;
+  stage.AddCamera(kBlack);
+  auto& trail = Add<ParticleSystem>(stage, {0, 0, -8});
+  trail.Stop();
+  trail.LocalSpace = false;
+  trail.StartSpeed = 0;
+  trail.StartSize = 40;
+  trail.Owner().Add<ParticleRenderer>().Material = New<Material>("Particle/AlphaBlend");
+  trail.Emit(1);
+  trail.Owner().SetPosition({0, 0, 0});
+  trail.Emit(1);
+  stage.AddQuad({0, 0, -1}, kBlue);
+  Frame::Step(0);
+  CHECK(Stage::At(0, 0) == kBlue);
+  CHECK(!(Stage::At(15, 0) == kBlack));
+}
+
 TEST_CASE("a line is as wide as it says and changes its colour along the way") {
   Stage stage;
   auto& camera = stage.AddCamera(kBlack);

@@ -6,7 +6,7 @@
 struct DuelScoreData {
   int kills = 0;             // of the player
   int killedTimes = 0;       // he was destroyed, by whatever
-  int enemyKills = 0;        // the player was destroyed, and not by himself
+  int enemyKills = 0;        // the player was destroyed: his crashes count, too
   int enemyKilledTimes = 0;  // the enemy was destroyed, by whatever
   int enemyPlane = 0;
 };

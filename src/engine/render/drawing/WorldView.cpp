@@ -50,7 +50,8 @@ void WorldView::Collect(const Camera& camera) {
       const float distance = Viewer.DistanceAhead(around.Middle), farthest = camera.CullDistances[layer];
       if (farthest > 0 && distance - around.Radius > farthest) continue;
       const bool isSolid = BlendingOf(*renderer->Material) == Blending::Solid;
-      order = isSolid ? OrderOf(Turn::Solid, distance + around.Radius) : OrderOf(Turn::Blended, -distance);
+      order = isSolid ? OrderOf(Turn::Solid, distance + around.Radius)
+                      : OrderOf(Turn::Blended, -Viewer.DistanceAhead(renderer->SortedAt(around)));
     }
     renderer->MarkSeen();
     hasListeners |= !renderer->BeforeDraw.Empty();

@@ -31,6 +31,13 @@ Sphere ParticleRenderer::Around() const {
   return {Owner().PointToWorld(middle), (reach + largest) * scale};
 }
 
+/// A trail counts where it begins. Its middle may be nearer than the flame there, or behind the viewer, and it would
+/// lie over the flame.
+glm::vec3 ParticleRenderer::SortedAt(const Sphere& around) const {
+  const bool isTrail = _system->Loop && !_system->LocalSpace;
+  return isTrail ? Owner().Position() : around.Middle;
+}
+
 const std::vector<Silhouette>& ParticleRenderer::Shapes(glm::ivec2 tiles) const {
   const Ref<Texture> texture = Values.Has("_MainTex") ? Values.Texture("_MainTex") : Material->Texture("_MainTex");
   return (texture ? texture : Texture::White())->Silhouettes({{0, 0}, {1, 1}}, tiles);

@@ -11,6 +11,7 @@ class ParticleRenderer : public Renderer {
 
   void OnEnable() override;
   Sphere Around() const override;
+  glm::vec3 SortedAt(const Sphere& around) const override;
   bool IsMadeAnew() const override { return true; }
   void Fill(const Viewer& viewer, Batch& batch) override;
   void Prepare() override;
