@@ -80,8 +80,14 @@ TEST_CASE_FIXTURE(Account, "a chest is free once a day, and the next draw costs 
     CHECK(ResHelper::GetResAmount("keyC") == keys + 3);
   }
 
-  // A draw that fails costs nothing, and does not count.
+  // One that has become free while the player was asked costs nothing.
   const int diamonds = ResHelper::GetResAmount("diamond");
+  Wait(86400);
+  ResHelper::SubResAmount("diamond", 50);
+  chests->PurchaseLuckyChest(1);
+  CHECK(ResHelper::GetResAmount("diamond") == diamonds);
+
+  // A draw that fails costs nothing, and does not count.
   Wait(86400);
   Failure = 503;
   for (const int id : {1, 99}) {
