@@ -94,7 +94,7 @@ FJ_305        1        1000
 FJ_206        1        400
 FJ_203        1        360
 FJ_105        1        120
-TZ_20102      1        200
+TZ_20101      1        200
 darkCrystal   5        60
 powerCrystal  20       80
 keyC          5        50
