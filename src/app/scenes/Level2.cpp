@@ -24,6 +24,7 @@
 #include "profiles/goods/RepositoryProfile.h"
 #include "profiles/planes/PushPlaneProfile.h"
 #include "profiles/planes/WeaponProfile.h"
+#include "profiles/records/AchievementProfile.h"
 #include "profiles/records/LevelRaceProfileHelper.h"
 #include "profiles/records/ReputationProfile.h"
 #include "profiles/records/WeekInfoProfile.h"
@@ -79,6 +80,7 @@ Routine Level2::OpenHangar() {
     if (Scenes::Find(before).Loaded) co_await Scenes::UnloadAsync(before);
   }
   Selection::Clear();
+  Guarded("Stars that he has not seen yet", [] { ProfileMgr::Get<AchievementProfile>()->RefreshAchievement(); });
   if (!page) co_return Level0::GiveUp();
   GameFramework::ContentTrial::Pass();
   co_await ReleaseUnusedAssets();

@@ -146,6 +146,7 @@ bool AchievementProfile::NeedPopAchievementUI() { return Han::Exist() || BattleM
 
 void AchievementProfile::RefreshAchievement() {
   const auto news = CompareAchievements();
-  if (news.empty() || !NeedPopAchievementUI()) return;
-  PageMgr::ShowBlockPage("PopPage_Achieve", PageParam::Hash("info", news));
+  if (!NeedPopAchievementUI()) return;
+  std::ranges::copy(news, std::back_inserter(_news->Waiting));
+  if (!_news->Waiting.empty()) PageMgr::ShowBlockPage("PopPage_Achieve", PageParam::Hash("info", _news));
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <deque>
 #include <map>
 #include <vector>
 
@@ -26,6 +27,11 @@ struct UnlockAchievementInfo {
   int fromStar = 0;
   int toStar = 0;
 };
+/// What the player has not seen yet. The banner that shows it goes with its scene, and the next one shows the rest.
+class AchievementNews : public Object {
+ public:
+  std::deque<UnlockAchievementInfo> Waiting;
+};
 
 /// What the player has achieved. The server knows the rewards that he has taken; what is reached is seen here.
 class AchievementProfile : public JsonProfile {
@@ -33,7 +39,7 @@ class AchievementProfile : public JsonProfile {
   static constexpr const char* ReplyKey = "Achievements";
   static constexpr int ReplyTurn = 2;  // looks at all that he has
 
-  /// Something that counts has changed: new stars are announced in the hangar.
+  /// Something that counts may have changed: new stars are announced in the hangar and in battles.
   void RefreshAchievement();
   /// The stars since the last call, by ladder. The first call only takes note of them.
   std::vector<UnlockAchievementInfo> CompareAchievements();
@@ -64,4 +70,5 @@ class AchievementProfile : public JsonProfile {
 
   std::map<int, AchievementState> _states;  // as the server knows them, and what was reached since
   std::map<std::string, int> _stars;        // that were announced, by ladder
+  const Ref<AchievementNews> _news = New<AchievementNews>();
 };

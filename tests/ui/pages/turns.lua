@@ -16,17 +16,23 @@ for region, url in pairs(kept) do urls[region] = url end
 tap(text("Retry"))
 await("the answer", function() return reply and reply:Success() end)
 
--- Stars of several ladders.
+-- Stars of several ladders: each is announced, though his way leads through another scene meanwhile.
 local counts, seen = ProfileMgr.GameEtcProfile(), {}
 for _, counter in ipairs({"SurvivalKill", "PVP1Kill", "CritCount"}) do
   counts[counter] = 1000000
   ProfileMgr.AchievementProfile():RefreshAchievement()
 end
-local banner = PageMgr.GetPage("PopPage_Achieve")
-await("all of them", function()
-  if seen[#seen] ~= banner.Achi then seen[#seen + 1] = banner.Achi end
-  return #seen == 3
-end)
+local function read(count)
+  await(count .. " ladders", function()
+    local banner = PageMgr.GetPage("PopPage_Achieve", nil, false)
+    if banner and banner.Shown and seen[#seen] ~= banner.Achi then seen[#seen + 1] = banner.Achi end
+    return #seen == count
+  end)
+end
+read(1)
+Tarn.Utils.LoadToHangar()
+arrive()
+read(3)
 
 -- The line to his group is cut while he looks for guests: what was about the group goes with it.
 tap("Fight")

@@ -10,7 +10,7 @@ void PopPage_Achieve::OnBringIn() {
   HideStars();
   if (!Param.Has("info")) return HideOnceOpen();
   Owner().SetSiblingIndex(INT_MAX);
-  Run(ShowAll(Param["info"].As<std::vector<UnlockAchievementInfo>>()));
+  Run(ShowAll(Param["info"].As<Ref<AchievementNews>>()));
 }
 void PopPage_Achieve::OnDismiss() {
   StopAllTasks();
@@ -21,19 +21,25 @@ void PopPage_Achieve::HideStars() {
   for (const auto& star : starAnims) star->Get<Graphic>()->SetEnabled(false);
 }
 
-Routine PopPage_Achieve::ShowAll(std::vector<UnlockAchievementInfo> news) {
-  for (const UnlockAchievementInfo& info : news) {
-    Achi = info.name;
-    co_await ShowStars(info.toStar);
+Routine PopPage_Achieve::ShowAll(Ref<AchievementNews> news) {
+  while (!news->Waiting.empty()) {
+    Achi = news->Waiting.front().name;
+    UnitsAudioHelper::PlayeUIClip("Achievement");
+    co_await Slide(bringCurve, 0);
+    co_await ShowStars(news->Waiting.front().toStar);
+    news->Waiting.pop_front();  // seen, also when the scene ends before the banner has gone
+    co_await Slide(dismissCurve, 1);
+    HideStars();
   }
   HideOnceOpen();
 }
 
+Routine PopPage_Achieve::Slide(Ease ease, float delay) {
+  const float target = -tweenTarget->AnchoredPosition->x;
+  co_await AnchorTo(tweenTarget, 0, target, moveDuration).Ease(ease).Delay(delay).RealTime().Ended();
+}
+
 Routine PopPage_Achieve::ShowStars(int stars) {
-  if (stars < 1 || !tweenTarget) co_return;
-  UnitsAudioHelper::PlayeUIClip("Achievement");
-  const float outside = tweenTarget->AnchoredPosition->x;
-  co_await AnchorTo(tweenTarget, 0, -outside, moveDuration).Ease(bringCurve).RealTime().Ended();
   Ref<ClipPlayer> last;
   for (int i = 0; i < std::min<int>(stars, std::ssize(starAnims)); i++) {
     if (last) co_await RealSeconds(0.2f);
@@ -44,8 +50,6 @@ Routine PopPage_Achieve::ShowStars(int stars) {
   }
   if (last) co_await Until([last] { return !last->IsPlaying(); });
   co_await RealSeconds(0.2f);
-  co_await AnchorTo(tweenTarget, 0, outside, moveDuration).Ease(dismissCurve).Delay(1).RealTime().Ended();
-  HideStars();
 }
 
 }  // namespace TarnGUI

@@ -23,8 +23,10 @@ class PopPage_Achieve : public NewsPage {
 
  private:
   void HideStars();
-  Routine ShowAll(std::vector<UnlockAchievementInfo> news);
+  Routine ShowAll(Ref<AchievementNews> news);
   Routine ShowStars(int stars);
+  /// In from the side, or back to it.
+  Routine Slide(Ease ease, float delay);
 };
 
 }  // namespace TarnGUI
