@@ -90,7 +90,7 @@ Routine Level0::WaitForNetwork() {
     }
     co_await NextFrame;
   }
-  if (const auto dialog = PageMgr::GetPage("ConfirmPage", nullptr, false)) dialog->HideOnceOpen();
+  ConfirmPage::TakeBack("ConnectFailed");
 }
 
 // ---------------------------------------------------------------- what the update manager tells

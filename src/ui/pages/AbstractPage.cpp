@@ -18,7 +18,7 @@ void AbstractPage::OnNewPeriod() {}
 void AbstractPage::OnTapClose() { Hide(); }
 bool AbstractPage::TakesTurns() const { return false; }
 bool NewsPage::TakesTurns() const { return true; }
-bool AbstractPage::HasToBeSeen() const { return TakesTurns(); }
+bool AbstractPage::HasToBeSeen(const PageParam&) const { return TakesTurns(); }
 bool AbstractPage::IsFinishedBringIn() const { return _finishedBringIn; }
 bool AbstractPage::IsOpen() const { return Shown && !_bringIn && !_dismiss; }
 
@@ -126,6 +126,11 @@ void AbstractPage::HideOnceOpen() {
   } else {
     Hide();
   }
+}
+
+void AbstractPage::Withdraw(const Func<bool(const PageParam&)>& isOver) {
+  std::erase_if(_waiting, isOver);
+  if (Shown && isOver(Param)) HideOnceOpen();
 }
 
 void AbstractPage::Dismiss() {

@@ -42,8 +42,8 @@ class AbstractPage : public ComponentContext {
 
   /// Whether each show tells or asks something of its own: what comes while it is open waits until it has closed.
   virtual bool TakesTurns() const;
-  /// Whether only the player closes it, and not the pages around it when they go.
-  virtual bool HasToBeSeen() const;
+  /// Whether what it is shown with stays until the player closes it, also when the pages around it go.
+  virtual bool HasToBeSeen(const PageParam& param) const;
 
   /// Listens until the page begins to close: Messenger::AddListener("MoneyUpdate", WhileOpen(&ShopPage::Refresh));
   template <class Page, class... A>
@@ -58,6 +58,8 @@ class AbstractPage : public ComponentContext {
   void Hide();
   /// A page that still opens closes when it is open, whatever it is: its place is taken.
   void HideOnceOpen();
+  /// Closes it when what it shows is over, and forgets what is over of all that waits.
+  void Withdraw(const Func<bool(const PageParam&)>& isOver);
   /// Puts another page into this one, in place of the present one. None when there is no such page.
   virtual Ref<AbstractPage> ShowTabPage(const std::string& pageName, const Dictionary& param = {});
 

@@ -40,6 +40,7 @@ Routine BubbleManager::Open(std::string bubbleName, BubbleDirection direction, D
     co_return;
   }
   page->Owner().SetPosition(center);
+  page->Owner().SetSiblingIndex(INT_MAX);  // also above the reward that it tells of
   lastClickGo = _control = &rt->Owner();
   _controlPlace = Canvas::ToScreen(rt->Owner().Position());
   lastBubbleName = bubbleName;

@@ -36,10 +36,12 @@ void ConfirmPage::Show(const std::string& title, const std::string& message, con
 }
 
 void ConfirmPage::TakeBack(const std::string& title) {
-  const auto page = FindOpenPage<ConfirmPage>();
-  if (page && page->Param.Get<std::string>("title") == title) page->HideOnceOpen();
+  const auto page = FindPage<ConfirmPage>();
+  if (page) page->Withdraw([&](const PageParam& param) { return param["title"].Text() == title; });
 }
-bool ConfirmPage::HasToBeSeen() const { return BtnNum == 1 || !Cancelable; }
+bool ConfirmPage::HasToBeSeen(const PageParam& param) const {
+  return param["rightBtnTxt"].IsNone() || !param.Get("cancelable", true);
+}
 
 void ConfirmPage::OnBringIn() {
   const auto text = [&](const char* key, const char* otherwise) {

@@ -18,7 +18,7 @@ class ConfirmPage : public NewsPage {
   static void Show(const std::string& title, const std::string& message, const std::string& leftBtnTxt,
                    Action<> leftBtnEvtHandle, const char* rightBtnTxt, Action<> rightBtnEvtHandle,
                    bool closeVisible = true, bool cancelable = true, const Dictionary& pageParam = {});
-  /// Closes the open dialog of this title, when it is about something that is over, or another one says more.
+  /// Closes the dialog of this title, or lets it not come: what it is about is over, or another one says more.
   static void TakeBack(const std::string& title);
 
   Property<std::string> Title, Message;
@@ -29,7 +29,7 @@ class ConfirmPage : public NewsPage {
   Property<bool> Cancelable, CloseVisible;
 
   /// All but a question that can be closed without an answer.
-  bool HasToBeSeen() const override;
+  bool HasToBeSeen(const PageParam& param) const override;
   void OnBringIn() override;
   void OnFinishDismiss() override;
   void OnDestroy() override;

@@ -34,7 +34,8 @@ void PageCache::Remove(const std::string& pageName) { _caches.erase(pageName); }
 void PageCache::HideAllPopPage() {
   const auto pages = _caches;  // what follows a page may open others
   for (const auto& [name, page] : pages) {
-    if (page && page->PageType == PageType::PopPage && page->Shown && !page->HasToBeSeen()) page->HideOnceOpen();
+    if (!page || page->PageType != PageType::PopPage) continue;
+    page->Withdraw([&page](const PageParam& param) { return !page->HasToBeSeen(param); });
   }
 }
 

@@ -28,6 +28,14 @@ static PageMgr::Page Order(const PageMgr::Page& page, bool toTop) {
   return page;
 }
 
+/// Above a page that may have come by itself.
+static void RaiseNews(const Ref<SceneObject>& pages) {
+  if (!pages) return;
+  for (const auto& object : pages->Children()) {
+    if (const auto page = object->Get<TarnGUI::NewsPage>(); page && page->Shown) Order(page, true);
+  }
+}
+
 // ---------------------------------------------------------------- finding and making
 
 PageMgr::Page PageMgr::GetPage(const std::string& pageName, const Ref<SceneObject>& parent, bool createIfNot,
@@ -92,7 +100,9 @@ PageMgr::Page PageMgr::ShowBasePage(const std::string& pageName, const Dictionar
 }
 
 PageMgr::Page PageMgr::ShowPopPage(const std::string& pageName, const Dictionary& param) {
-  return Order(Show(pageName, PageType::PopPage, param), true);
+  const Page page = Order(Show(pageName, PageType::PopPage, param), true);
+  if (page && !page->TakesTurns()) RaiseNews(page->Owner().Parent());
+  return page;
 }
 PageMgr::Page PageMgr::ShowBlockPage(const std::string& pageName, const Dictionary& param) {
   return Order(Show(pageName, PageType::BlockPage, param, BlockParent()), true);

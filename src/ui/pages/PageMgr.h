@@ -21,7 +21,7 @@ class PageMgr {
   /// A full screen; the present one closes.
   static Page ShowBasePage(const std::string& pageName, const Dictionary& param = {},
                            const Ref<SceneObject>& parent = nullptr, const Ref<SceneObject>& prefab = nullptr);
-  /// Above all others.
+  /// Above all others but open news: what comes by itself doesn't cover what the player reads.
   static Page ShowPopPage(const std::string& pageName, const Dictionary& param = {});
   /// Covers everything while the player has to wait.
   static Page ShowBlockPage(const std::string& pageName, const Dictionary& param = {});

@@ -113,18 +113,22 @@ TEST_CASE("dialogs that come together are answered one after the other, and by n
   ask("Retry?", false);
   ask("Buy?", true);
   CHECK(next() == "Quit?");
-  PageMgr::HideAllPopPage();  // it was about what lay below
+  PageMgr::HideAllPopPage();  // both questions were about what lay below
   CHECK(next() == "Lost");
   PageMgr::HideAllPopPage();
   CHECK(next() == "Lost");
   page->OnTapCenterBtn();
   CHECK(next() == "Retry?");
   PageMgr::HideAllPopPage();
+  ask("Exchange?", true);
+  ask("Buy?", true);
   CHECK(next() == "Retry?");
-  PageMgr::ShowPopPage("Other");
+  ConfirmPage::TakeBack("Exchange?");
   page->OnTapRightBtn();
   CHECK(next() == "Buy?");
   CHECK(heard == "Retry? ");
+  PageWorld::Make("TestPage");
+  PageMgr::ShowPopPage("Other");  // by itself
   CHECK(page->Owner().SiblingIndex() == PageMgr::UIParent()->ChildCount() - 1);
   ConfirmPage::TakeBack("Buy?");
   CHECK(next() == "");
