@@ -42,7 +42,7 @@ void HUDPage::OnCreate() {
 
   const PremiumSnapshot& boosts = ProfileMgr::Get<PremiumProfile>()->Snapshot();
   const bool isVip = ProfileMgr::Get<VipProfile>()->IsVip();
-  const bool isPaidMore = BattleResultCalcSimulator::IsAddExtraRewardMode(_mode);
+  const bool isPaidMore = BattleResultCalcSimulator::IsAddExtraRewardMode(_mode) && !GameModeHelper::IsFreeMode(_mode);
   ExpActive = isPaidMore && (isVip || boosts.exp);
   GoldActive = isPaidMore && (isVip || boosts.gold);
   AttackActive = boosts.attack;

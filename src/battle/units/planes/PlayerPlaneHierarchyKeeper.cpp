@@ -102,6 +102,11 @@ void PlayerPlaneHierarchyKeeper::BuildUnit(const DictionaryRef& parameters, bool
   if (UnitId != plane->Id) LoadModel(plane, *parameters);
   PlaneHierarchyKeeper::BuildUnit(parameters, revive);
   ResetPosition();
+  if (FlyAudioSource && _orgPlaneVolome >= 0) {  // in calm flight, however fast his last one was
+    FlyAudioSource->Volume = _orgPlaneVolome;
+    FlyAudioSource->Pitch = 1;
+    _volumeVelocity = _pitchVelocity = 0;
+  }
   if (PlayerEnterAnimTrigger) Run(PlayerEnterAnimTrigger->Play(revive));
 }
 
