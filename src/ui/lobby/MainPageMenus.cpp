@@ -7,6 +7,7 @@
 #include "server/player/GameFuncMgr.h"
 #include "server/player/ProfileMgr.h"
 #include "ui/lobby/MainPage.h"
+#include "ui/pages/PageHepler.h"
 #include "ui/pages/PageMgr.h"
 
 // What slides and unfolds on the main page, and which functions its bar shows.
@@ -109,9 +110,10 @@ void MainPage::RefreshUnlockArea() {
   Run(ShowLevelUpPage());
 }
 
-/// Behind a battle there is the scene of the way back first. Who leaves the page hears of it when he is back.
+/// Behind a battle there is the scene of the way back first. Who leaves the page hears of it when he is back, and who
+/// reads something else when he has done so.
 Routine MainPage::ShowLevelUpPage() {
-  co_await Until([this] { return !Scenes::Find("Level3").Loaded && Stays(); });
+  co_await Until([this] { return !Scenes::Find("Level3").Loaded && Stays() && !PageHepler::IsMainPageCovered(); });
   const std::string function = std::exchange(_newFunction, "");
   if (!function.empty()) PageMgr::ShowPopPage("PopPage_Unlock", PageParam::Hash("func", function));
 }

@@ -20,6 +20,7 @@ struct Lobby : Account {
     SceneObject::Create("UIParent", SceneObject::Create("Canvas"));
     SceneObject::Create("MainPage", FindObject("Canvas/UIParent"))->Add<UIBinding::RootModelView>();
     page = &FindObject("Canvas/UIParent/MainPage")->Add<MainPage>();
+    PageMgr::GetPage("MainPage")->PageName = "MainPage";
     for (Ref<Box> MainPage::*part : {&MainPage::TopRect, &MainPage::LeftRect, &MainPage::fightArea}) {
       (page.Get()->*part) = &Box::Need(*SceneObject::Create("part", &page->Owner()));
     }
