@@ -89,7 +89,9 @@ PageMgr::Page PageMgr::ShowBasePage(const std::string& pageName, const Dictionar
   const auto cache = PageCache::InstAC();
   if (!cache) return nullptr;
   // The present page stays when there is no other.
-  if (!prefab && !GetPage(pageName, nullptr, false) && !(PageLoader && PageLoader(pageName))) return nullptr;
+  const Page known = GetPage(pageName, nullptr, false);
+  if (!known && !prefab && !(PageLoader && PageLoader(pageName))) return nullptr;
+  if (known) known->PageType = PageType::BasePage;  // it may be a pop-up now
   if (const Page last = cache->CurrentBasePage.Get(); last && last->PageName != pageName) {
     last->Hide();
     HideAllPopPage();  // they lie above it

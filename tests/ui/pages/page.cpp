@@ -230,7 +230,8 @@ TEST_CASE("pop-ups close with the page that they lie above, also those that stil
   const auto above = PageMgr::ShowPopPage("S");
   world.Wait(0.7f);
   CHECK_FALSE((below->Shown || open->Shown || opens->Shown || ends->Shown));
-  CHECK(above->Shown);
+  PageMgr::ShowBasePage("S");  // from now on it lies below the others itself
+  CHECK(above->IsOpen());
 }
 
 TEST_CASE("a page shows one of its tabs at a time") {
