@@ -2,6 +2,7 @@
 
 #include "battle/flow/BattleContext.h"
 #include "battle/flow/BattleManager.h"
+#include "battle/presentation/camera/CameraManager.h"
 #include "battle/presentation/camera/EnterAnimMgr.h"
 #include "battle/units/UnitManager.h"
 #include "config/modes/GameMode.h"
@@ -26,7 +27,7 @@ Ref<UnitArrow> Radar::Create() {
 bool Radar::NeedDisplayArrows() {
   const auto& player = BattleContext::PlayerUnitManager;
   return player && player->IsAlive() && !BattleManager::IsMoviePlaying() && !BattleManager::IsGameOver() &&
-         !EnterAnimMgr::IsAnimPlaying();
+         !EnterAnimMgr::IsAnimPlaying() && !CameraManager::Inst()->IsCurCam(CameraType::WatchCam);
 }
 
 void Radar::RegisterFlag(const Ref<FlagHierarchyKeeper>& flag) {

@@ -14,7 +14,7 @@ class Radar : public MonoSingleton<Radar> {
   /// The cameras have moved by then.
   static constexpr int LateOrder = 100;
 
-  /// Not in films, without a living player, or when the battle is over.
+  /// Not in films, without a living player, before he is seen again, or when the battle is over.
   static bool NeedDisplayArrows();
   // ---- these are pointed to from then on
   void RegisterFlag(const Ref<FlagHierarchyKeeper>& flag);
