@@ -24,10 +24,11 @@ std::optional<int> ChestRewardResponseItem::PlaneOf(const std::string& resId) { 
 std::optional<int> ChestRewardResponseItem::CoatOf(const std::string& resId) { return IdBehind("TZ_", resId); }
 std::optional<int> ChestRewardResponseItem::FrameOf(const std::string& resId) { return IdBehind("XK_", resId); }
 
+int ChestRewardResponseItem::CoinsInPlaceOf(PlaneCategory plane) { return 2 * static_cast<int>(plane); }
 int ChestRewardResponseItem::CoinsInPlaceOf(const std::string& resId) {
   constexpr int kFrame = 4;
   if (FrameOf(resId)) return kFrame;
   const auto coat = CoatOf(resId) ? CfgDataCollection::Get<CoatCfgData>()->GetCoatEtcInfo(*CoatOf(resId)) : nullptr;
   const auto plane = coat ? coat->plane : PlaneOf(resId);
-  return plane ? 2 * static_cast<int>(CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(*plane)) : 0;
+  return plane ? CoinsInPlaceOf(CfgDataCollection::Get<PlaneEtcInfoCfgData>()->GetPlaneCategory(*plane)) : 0;
 }

@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+enum class PlaneCategory;
+
 /// A line of the pages that show rewards.
 struct ChestRewardResponseItem {
   std::string resId;
@@ -22,4 +24,5 @@ struct ChestRewardResponseItem {
   static std::optional<int> FrameOf(const std::string& resId);
   /// Lucky coins that a player gets in place of a plane, a coat or a frame that he has already; 0 for all else.
   static int CoinsInPlaceOf(const std::string& resId);
+  static int CoinsInPlaceOf(PlaneCategory plane);
 };

@@ -12,6 +12,7 @@
 #include "platform/Utility.h"
 #include "profiles/goods/LuckyChestProfile.h"
 #include "profiles/goods/ResHelper.h"
+#include "server/calls/ChestRewardResponseItem.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "text/LanguageManager.h"
@@ -206,7 +207,10 @@ void LuckyChestPage::OnTapRewardInfo() {
 }
 void LuckyChestPage::OnTapInfo() {
   const auto hours = [](int chest) { return ChestOf(chest)->resetInterval / 3600; };
-  const List values{hours(1), hours(3), ChestOf(3)->rewardNum, hours(5), ChestOf(5)->rewardNum};
+  List values{hours(1), hours(3), ChestOf(3)->rewardNum, hours(5), ChestOf(5)->rewardNum};
+  for (const PlaneCategory owned : {PlaneCategory::B, PlaneCategory::X}) {
+    values.push_back(ChestRewardResponseItem::CoinsInPlaceOf(owned));
+  }
   PageMgr::ShowPopPage("PopPage_InfoWithPoints",
                        PageParam::Hash("title", LanguageManager::GetValue("TopGun_Intro"), "msg",
                                        LanguageManager::GetValue("LuckyChestTips", values)));
