@@ -22,12 +22,12 @@ namespace TarnGUI {
 
 void LevelUpPage::OnBringIn() {
   IsLevelUp = Param["isLevelUp"].As<bool>();
+  const int level = Param.GetInt("level");
   if (!IsLevelUp) {
-    GoldenHelmetLevel = CfgDataCollection::Get<GoldenHelmetCfgData>()->GetLevel(
-        ProfileMgr::Get<GoldenHelmetProfile>()->GetCurrentScore());
+    const int score = ProfileMgr::Get<GoldenHelmetProfile>()->GetCurrentScore();
+    GoldenHelmetLevel = level != 0 ? level : CfgDataCollection::Get<GoldenHelmetCfgData>()->GetLevel(score);
     return;
   }
-  const int level = Param.GetInt("level");
   Level = level != 0 ? level : UserProfile::Inst()->Level;
   // The main page then looks what opens at this level.
   Tarn::SGData::Put("@LevelUp", true, Tarn::DataScope::Game);

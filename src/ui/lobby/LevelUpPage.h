@@ -3,7 +3,7 @@
 
 namespace TarnGUI {
 
-/// Celebrates a new level. With "isLevelUp" it is the player's own, "level" if that is given; else the season pass's.
+/// Celebrates a new "level", by default the present one: with "isLevelUp" the player's own, else the season pass's.
 class LevelUpPage : public NewsPage {
  public:
   Property<bool> IsLevelUp;
