@@ -41,11 +41,11 @@ void SocialAccountChecker::CheckInternal() {
 
 void SocialAccountChecker::CheckAccountRequest(const std::string& longUserId, bool showSwitch) {
   AsyncJsonRPC::OnRequestSuccess(Client::Request("CheckAccount", {longUserId}), [=](const JsonRPCResult& reply) {
-    // The first dialog stays: the second offer is for accounts that nobody has.
     if (const Value other = reply["SwitchBindingData"]; showSwitch && other.IsDictionary()) {
       OfferSwitch(other.Entries());
+    } else if (reply.Has("RecommendToBinding")) {
+      OfferBinding();
     }
-    if (reply.Has("RecommendToBinding")) OfferBinding();
   });
 }
 
