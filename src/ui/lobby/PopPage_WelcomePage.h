@@ -4,7 +4,7 @@
 namespace TarnGUI {
 
 /// Greets a player who has just logged in, and goes by itself.
-class PopPage_WelcomePage : public AbstractPage {
+class PopPage_WelcomePage : public NewsPage {
  public:
   static void Show(const std::string& acountName);
 

@@ -52,6 +52,8 @@ tap(page .. "Code/Ways/Btn_Commit")
 reads("AcountResult_-3")
 PageMgr.GetPage("PopPage_AccountRegistration").SmsCode = sms(number)
 tap(page .. "Code/Ways/Btn_Commit")
+open("SelectServerPage")
+open("PopPage_WelcomePage")  -- still there
 enterGame()
 local user = Identifys.UserId()
 assert(user ~= Identifys.DeviceId())
