@@ -35,7 +35,7 @@ local function try(plane, group, count, isReady)
     wait(Seconds(0.5))  -- until a page that the last tap has opened is there
     if not PageMgr.IsPageActice("MainPage") then PageMgr.ShowBasePage("MainPage") end
     await("the bare main page", function()
-      PageMgr.HideAllPopPage()  -- one that is still opening stays
+      PageMgr.HideAllPopPage()  -- also what opens only now
       return PageMgr.GetPage("MainPage"):IsOpen() and not PageHepler.IsMainPageCovered()
     end)
     page.HelmetOpen, page.IsOutSenvenDay = true, true  -- it looks at each return
