@@ -1,5 +1,5 @@
 -- Who drops out of a battle comes back to it by himself. When it can't be reached, he is asked once, and then logs in
--- anew, which leads him there.
+-- anew, which leads him there. When it has ended meanwhile, nobody asks him.
 login()
 local text, room, rooms = LanguageManager.GetValue, GameRoomMgr.Inst(), RealtimeClient.Rooms()
 SelectPlaneManager.SetPlaneList(GameMode.REALTIME_VER_1V1, {101, 102, 103})
@@ -21,17 +21,19 @@ assert(rooms.Current and not Tarn.TimeEx.IsPaused())
 local place = player.Bridge:Position()
 await("his flight", function() return (player.Bridge:Position() - place).Length > 100 end)
 
-rooms._lastRoom = ""  -- now there is no way back
-rooms:Disconnect()
-tap(text("Retry"))
-await("the last word", function() return FindText(text("ReturnToHangar")) end)
-open("SelectServerPage")
-assert(not Tarn.TimeEx.IsPaused())
-tap("SelectServerPage/Place/Btn_Start")
-await("his battle", function()
-  local player = BattlefieldMgr.Exist() and BattlefieldMgr.Inst().Player
-  return room.FinishLoadBattlefield and player and player.Bridge
-end)
+for _, last in ipairs({"", "one that has ended"}) do
+  rooms._lastRoom = last  -- now there is no way back
+  rooms:Disconnect()
+  if last == "" then tap(text("Retry")) end
+  await("the last word", function() return FindText(text("ReturnToHangar")) end)
+  open("SelectServerPage")
+  assert(not Tarn.TimeEx.IsPaused())
+  tap("SelectServerPage/Place/Btn_Start")
+  await("his battle", function()
+    local player = BattlefieldMgr.Exist() and BattlefieldMgr.Inst().Player
+    return room.FinishLoadBattlefield and player and player.Bridge
+  end)
+end
 
 -- Who logs in with his account elsewhere takes the battle over.
 logInElsewhere()

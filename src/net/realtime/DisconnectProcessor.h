@@ -31,6 +31,7 @@ class DisconnectProcessor : public Component {
   void Reset();
   void Ask();
   void Retry();
+  void GiveUp();
   Routine BackToLevel1();
   void Unsubscribe();
 
