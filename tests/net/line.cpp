@@ -1,14 +1,19 @@
 #include <doctest/doctest.h>
 
 #include "config/modes/GameMode.h"
+#include "core/content/GameConfig.h"
+#include "engine/net/PacketHost.h"
 #include "local/GameServer.h"
 #include "local/rooms/RoomService.h"
 #include "net/realtime/RealtimeClient.h"
 #include "net/realtime/RealtimeClientHandler.h"
 #include "net/realtime/RealtimePlugin.h"
 #include "net/realtime/group/ParameterKey.h"
+#include "net/realtime/group/PingTester.h"
+#include "net/realtime/group/RealtimeParams.h"
 #include "server/player/UserProfile.h"
 #include "tests/Becomes.h"
+#include "tests/config/ConfigFolder.h"
 #include "tests/config/GameTables.h"
 #include "tests/core/Fixtures.h"
 #include "tests/net/Marker.h"
@@ -166,4 +171,22 @@ TEST_CASE_FIXTURE(
   REQUIRE(Becomes([&] { return std::chrono::steady_clock::now() > now + std::chrono::seconds(1); }));
   CHECK(isIn());
   CHECK(eve->Local->ActorNr == place);
+}
+
+TEST_CASE("battles take place at the nearest server of the region, also after the player has changed that") {
+  using GameFramework::GameConfig, GameFramework::ServerRegion;
+  const PacketHost server([](PacketHost::Peer, PacketHost::News, const std::string&) {}, 0);
+  const std::string port = R"({"is": "RealtimeParams", "Port": )" + std::to_string(server.Port());
+  const ConfigFolder content{{"scriptableconfig/RealtimeParams_Global.settings.json",
+                              port + R"(, "AvailableAddress": ["127.0.0.1", "127.0.0.9"]})"},
+                             {"scriptableconfig/RealtimeParams_China.settings.json",
+                              port + R"(, "AvailableAddress": ["127.0.0.9", "127.0.0.1"]})"}};
+  const auto object = SceneObject::Create("plugin");
+  object->Add<PingTester>();
+  for (const auto& [region, nearest] : {std::pair(ServerRegion::Global, 0), {ServerRegion::China, 1}}) {
+    GameConfig::Region() = region;
+    CHECK(Becomes([nearest] { return RealtimeParams::GetMinPingIndex() == nearest; }));
+  }
+  GameConfig::Region() = ServerRegion::Global;
+  DestroyNow(object);
 }

@@ -1,16 +1,20 @@
 #include "net/realtime/group/PingTester.h"
 
+#include "core/content/GameConfig.h"
 #include "net/realtime/group/RealtimeParams.h"
 
-void PingTester::Awake() { _params = RealtimeParams::GetParams(); }
-void PingTester::Start() {
-  if (AutoPing) Run(PingSoon());
-}
-Routine PingTester::PingSoon() const {
-  co_await RealSeconds(0.5f);
-  co_await RealtimeParams::Ping(_params->AvailableAddress);
+using GameFramework::GameConfig;
+
+void PingTester::Start() { Run(FollowRegion()); }
+Routine PingTester::FollowRegion() const {
+  while (AutoPing) {
+    const auto region = GameConfig::Region();
+    co_await RealSeconds(0.5f);
+    co_await RealtimeParams::Ping(RealtimeParams::GetParams()->AvailableAddress);
+    co_await Until([region] { return GameConfig::Region() != region; });
+  }
 }
 void PingTester::SetBestAddress(const std::string& address) {
   AutoPing = false;
-  _params->SetBestServerAddress(address);
+  RealtimeParams::GetParams()->SetBestServerAddress(address);
 }

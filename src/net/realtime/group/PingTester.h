@@ -3,20 +3,15 @@
 
 #include "engine/object/Component.h"
 
-class RealtimeParams;
-
-/// Finds the nearest server of online battles, soon after the start.
+/// Finds the nearest server of online battles: soon after the login, and again when the player has changed the region.
 class PingTester : public Component {
  public:
   bool AutoPing = true;
 
-  void Awake() override;
   void Start() override;
   /// Takes this one, whoever is nearer.
   void SetBestAddress(const std::string& address);
 
  private:
-  Routine PingSoon() const;
-
-  Ref<RealtimeParams> _params;
+  Routine FollowRegion() const;
 };
