@@ -58,7 +58,7 @@ TEST_CASE("the main script decides rules of battles") {
   const auto old = functions->CalcMedal;
   LuaEnvManager::Unload();
   GameFramework::ABManager::Unload();
-  scripts.Install("function CalcMedal() return 5 end error('half way')");
+  scripts.Install("function CalcMedal() return 5 end while true do end");
   host.LoadMainSctipt();
   CHECK(scripts.Logged("Lua 脚本载入报错! 请检查 luaScript_main "));
   CHECK(host.FuncMgr == functions);

@@ -50,8 +50,9 @@ List LuaEnvManager::RunForRoom(const std::string& script) {
 void LuaEnvManager::Unload() { env = ofGameServer = ofRoom = nullptr; }
 
 void LuaEnvManager::LoadMainSctipt() {
+  constexpr int64_t kSteps = 100'000'000;  // about a second: a loop without end would hold up each start
   try {
-    Env()->Run("require 'luaScript_main'");
+    Env()->Run("require 'luaScript_main'", "chunk", kSteps);
   } catch (const std::exception& error) {
     Log::Error("Lua 脚本载入报错! 请检查 luaScript_main " + std::string(error.what()));
   }
