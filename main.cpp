@@ -31,12 +31,28 @@
 #include "engine/type/Reach.h"
 #include "tools/pack/Packer.h"
 
-/// Own folders that have lost their rights would keep the player out for good.
+/// Own files that have lost their rights would keep the player out for good, or make him a new player.
 static void OpenToOwner(const std::filesystem::path& folder) {
+  using std::filesystem::perms;
   std::error_code notOwn;
-  std::filesystem::permissions(folder, std::filesystem::perms::owner_all, std::filesystem::perm_options::add, notOwn);
+  const auto add = [&](const auto& path, perms rights) {
+    std::filesystem::permissions(path, rights, std::filesystem::perm_options::add, notOwn);
+  };
+  add(folder, perms::owner_all);
   for (const auto& entry : std::filesystem::directory_iterator(folder, notOwn)) {
-    if (entry.symlink_status().type() == std::filesystem::file_type::directory) OpenToOwner(entry);
+    const auto type = entry.symlink_status().type();
+    if (type == std::filesystem::file_type::directory) OpenToOwner(entry);
+    if (type == std::filesystem::file_type::regular) add(entry, perms::owner_read | perms::owner_write);
+  }
+}
+
+/// Whoever can't read what he has stored would play as somebody else.
+static void CheckOwner() {
+  for (const std::string& name : std::vector<std::string>{"settings.json", "secrets", Folders::Platform}) {
+    const std::string path = Folders::Writable + "/" + name;
+    if (access(path.c_str(), R_OK) == 0 || errno != EACCES) continue;
+    throw Error("\"" + path + "\" can't be read: it belongs to another user. Take it back with\n  sudo chown -R " +
+                std::to_string(getuid()) + " \"" + Folders::Writable + "\"");
   }
 }
 
@@ -44,6 +60,7 @@ static void OpenToOwner(const std::filesystem::path& folder) {
 static void TakeFolder() {
   std::filesystem::create_directories(Folders::Writable);
   OpenToOwner(Folders::Writable);
+  CheckOwner();
   for (const std::string& folder : {Folders::Writable, Folders::Cache}) CloseToOthers(folder);
   const int lock = open((Folders::Writable + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
   if (flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {

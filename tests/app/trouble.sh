@@ -29,6 +29,20 @@ rm "$data/shipped/Windows/ui/prefabs"
 echo damage > "$data/shipped/Windows/ui/prefabs"
 reason ContentDamaged --shipped "$data/shipped" --writable "$data/damaged"
 
+# The player's own files have lost their rights, and get them back: without them he would be somebody else.
+mkdir -p "$data/closed"
+cat > "$data/count.lua" <<'END'
+StoredSettings.Set("Starts", StoredSettings.Get("Starts", 0) + 1)
+StoredSettings.Save()
+Frame.Quit(StoredSettings.Get("Starts", 0))
+END
+[ "$(id -u)" = 0 ] && limited="setpriv --bounding-set=-dac_override,-dac_read_search"  # else root may read all the same
+for starts in 1 2; do
+  chmod -R 000 "$data/closed"
+  $limited ./client --fast --lua "$data/count.lua" --writable "$data/closed"
+  [ $? = $starts ] || exit 1
+done
+
 # Files that are too large for the disk.
 trap '' XFSZ
 ulimit -f 2000

@@ -45,8 +45,14 @@ void StoredFile::Load() {
   if (!Read(path)) Read(path + ".old");
 }
 
+/// Not what can't be looked at, like a link that leads to itself.
+static bool Exists(const std::string& path) {
+  std::error_code unknown;
+  return fs::exists(path, unknown);
+}
+
 bool StoredFile::Read(const std::string& path) {
-  if (!fs::exists(path)) return false;
+  if (!Exists(path)) return false;
   try {
     const std::string bytes = ReadFile(path);
     std::string text = _decode ? _decode(bytes) : bytes;
@@ -67,7 +73,7 @@ bool StoredFile::Save() {
   const std::string text = Json::Write(ToValue(Values()), true);
   const std::string path = _folder + "/" + _name;
   static const std::string empty = Json::Write(ToValue(StoredValues()), true);
-  if (text == (fs::exists(path) ? _saved : empty)) return true;
+  if (text == (Exists(path) ? _saved : empty)) return true;
   try {
     const std::string bytes = _encode ? _encode(text) : text;
     ReplaceFile(path, bytes);
