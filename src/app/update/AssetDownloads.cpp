@@ -220,6 +220,7 @@ Routine AppUpdateMgr::Install(std::vector<AssetUpdate> files) {
   co_await Patch(files, failed);
   if (!failed->empty()) {
     Log::Error("Diff Patch Has Some Failed CheckAssetUpdate Again");
+    fs::remove_all(StagingFolder());  // the disk may be full
     // The server is no longer told of these files, and sends them whole.
     const size_t known = _unpatchable.size();
     _unpatchable.insert(failed->begin(), failed->end());
@@ -260,6 +261,7 @@ Routine AppUpdateMgr::Install(std::vector<AssetUpdate> files) {
     co_return;
   }
   _unpatchable.clear();
+  ContentTrial::GoOn();  // it may end the client as soon as it is loaded
   co_await UncompressAssets();
   OnProcessAssetCompleted();
   co_await ABManager::Unload();

@@ -15,14 +15,14 @@ void UDownloader::DownloadAsync(std::string url, std::string savePath, bool from
   _savePath = std::move(savePath);
   _startTime = Clock::Real();
 
-  std::error_code ignored;  // told by the opening
-  fs::create_directories(fs::path(Changeable(_savePath)).parent_path(), ignored);
+  std::error_code noFolder;
+  fs::create_directories(fs::path(Changeable(_savePath)).parent_path(), noFolder);
   // The transfer owns the file: it is closed when the last byte is written, whoever has lost interest meanwhile.
   const auto file = std::make_shared<std::ofstream>(
       _savePath, std::ios::binary | (fromTheBeginning ? std::ios::trunc : std::ios::app));
   if (!*file) {
     _cantWrite = true;
-    _failure = "The file \"" + _savePath + "\" can't be written: " + std::strerror(errno);
+    _failure = "The file \"" + _savePath + "\" can't be written: " + std::strerror(noFolder ? noFolder.value() : errno);
     return;
   }
   file->seekp(0, std::ios::end);
