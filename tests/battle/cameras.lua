@@ -187,7 +187,12 @@ Tarn.TimeEx.ResumeTime()
 BattleContext.GameMode = GameMode.LABS_NAVAL_BATTLE
 start()
 await("his last flight", function() return keeper.PlayerEnterAnimTrigger.IsFinished end)
-fade:SetToBlack()  -- a new round: he comes in again, though he was never shot down
+-- A new round: he comes in again, though he was never shot down, and the scripts of an update don't say how.
+expect("the player's entry")
+local scripts = SceneObject.Create("scripts"):Add(LuaEnvManager)
+scripts:LoadMainSctipt()
+scripts.FuncMgr.GetPlayerEnterAnimIdx = nil
+fade:SetToBlack()
 wait(keeper.PlayerEnterAnimTrigger:Play(false))
 await("the light of the new round", function() return not fade.Image:Owner():Active() end, 2)
 await("the flight goes on", function() return keeper.PlayerEnterAnimTrigger.IsFinished end)

@@ -20,6 +20,7 @@
 #include "config/races/LevelRaceCfgData.h"
 #include "config/races/LevelRaceX2CfgData.h"
 #include "config/settings/MiscCfgData.h"
+#include "core/Guarded.h"
 #include "core/HashCodeMgr.h"
 #include "core/math/RandomGen.h"
 #include "engine/asset/Json.h"
@@ -183,6 +184,14 @@ void BattleResultCalcSimulator::CalcRewardPowerCrystal_WithSeed(Dictionary& resu
 
 // ---------------------------------------------------------------- the player who sits here
 
+/// Whatever the script does, the battle has to end.
+static int MedalChange(int win, float medal, float opponents) {
+  int change = 0;
+  Guarded("The script that counts medals",
+          [&] { change = LuaEnvManager::Inst()->FuncMgr->CalcMedal(win, medal, opponents); });
+  return change;
+}
+
 static RewardedPlayer LocalPlayer() {
   const auto counts = ProfileMgr::Get<GameEtcProfile>();
   return {
@@ -195,8 +204,7 @@ static RewardedPlayer LocalPlayer() {
       .Stars = [](GameMode mode, int mission) { return CareerRecordMgr::Inst()->GetStarNum(mode, mission); },
       .NavalTasks = [](int mission,
                        int level) { return ProfileMgr::Get<NavalBattleProfile>()->GetSubtaskMask(mission, level); },
-      .MedalChange = [](int win, float medal,
-                        float opponents) { return LuaEnvManager::Inst()->FuncMgr->CalcMedal(win, medal, opponents); },
+      .MedalChange = &MedalChange,
   };
 }
 

@@ -5,6 +5,7 @@
 #include "battle/presentation/camera/EnterAnimMgr.h"
 #include "battle/presentation/camera/FadeControl.h"
 #include "battle/units/flight/FlyController.h"
+#include "core/Guarded.h"
 #include "engine/object/Clock.h"
 
 void PlayerEnterAnimTrigger::Awake() {
@@ -25,7 +26,12 @@ Routine PlayerEnterAnimTrigger::Play(bool revive) {
   if (const auto entries = EnterAnimMgr::Inst()) {
     const auto rules = LuaEnvManager::Exist() ? LuaEnvManager::Inst()->FuncMgr : nullptr;
     const int count = entries->PlayerAnimClipsCount();
-    entries->PlayPlayerBeginAnim(rules ? rules->GetPlayerEnterAnimIdx(BattleContext::GameMode, playedTimes, count) : 0);
+    int clip = 0;
+    // Without an entry he would never fly.
+    Guarded("The script that chooses the player's entry", [&] {
+      if (rules) clip = rules->GetPlayerEnterAnimIdx(BattleContext::GameMode, playedTimes, count);
+    });
+    entries->PlayPlayerBeginAnim(clip);
   }
   _lastPos = Owner().Position();
   SetEnabled(true);
