@@ -58,7 +58,12 @@ static void CheckOwner() {
 
 /// Two clients in one folder would overwrite each other's settings. The lock ends with the program.
 static void TakeFolder() {
-  std::filesystem::create_directories(Folders::Writable);
+  std::error_code failure;
+  std::filesystem::create_directories(Folders::Writable, failure);
+  if (failure) {
+    throw Error("The folder \"" + Folders::Writable + "\" can't be made: " + failure.message() +
+                ". The player's files belong there: is its disk missing or full, or something else in its place?");
+  }
   OpenToOwner(Folders::Writable);
   CheckOwner();
   for (const std::string& folder : {Folders::Writable, Folders::Cache}) CloseToOthers(folder);
