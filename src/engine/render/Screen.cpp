@@ -139,6 +139,7 @@ void RequireCard() {
 
 bool DrawsInSoftware() {
   static const bool isSoftware = [] {
+    RequireCard();
     const std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     return name.starts_with("llvmpipe") || name.starts_with("softpipe") || name.find("SwiftShader") != name.npos;
   }();
@@ -151,7 +152,10 @@ bool HasAnisotropy() {
 }
 
 GLenum PixelOrder() {
-  static const bool hasBgra = SDL_GL_ExtensionSupported("GL_EXT_texture_format_BGRA8888");
+  static const bool hasBgra = [] {
+    RequireCard();
+    return SDL_GL_ExtensionSupported("GL_EXT_texture_format_BGRA8888");
+  }();
   return hasBgra ? GL_BGRA_EXT : GL_RGBA;
 }
 
