@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 
+#include "engine/type/Memory.h"
 #include "engine/type/Type.h"
 #include "tests/engine/type.slots.h"
 
@@ -327,4 +328,13 @@ TEST_CASE("exactly the listed classes carry slots, in every method") {
   };
   CHECK_THROWS_WITH_AS(replaceDraw("UIBinding.LocalTrace"), "Draw has no override slot.", ArgumentError);
   CHECK_THROWS_WITH_AS(replaceDraw("LocalTrace"), "Draw is declared, but not written yet.", ArgumentError);
+}
+
+TEST_CASE("memory counts as long as it is used") {
+  constexpr size_t kMuch = 300 << 20;
+  const size_t before = UsedMemory();
+  auto much = std::make_unique<std::vector<char>>(kMuch, 'x');
+  CHECK(UsedMemory() > before + kMuch / 2);
+  much = nullptr;
+  CHECK(UsedMemory() < before + kMuch / 2);
 }

@@ -30,7 +30,7 @@ const char* Binding::Excess() {
   if (std::chrono::duration<double>(now - _entered).count() > _seconds) return "The script has run for too long.";
   if (now < _nextLook) return nullptr;
   _nextLook = now + std::chrono::milliseconds(10);
-  return MostUsedMemory() > MemoryLimit() ? "The script has filled the memory." : nullptr;
+  return UsedMemory() > MemoryLimit() ? "The script has filled the memory." : nullptr;
 }
 
 void CheckEnumerator(lua_State* L, const Value& now, const Value& given) {

@@ -8,5 +8,5 @@ void KeepFreedMemory();
 void ReturnFreedMemory();
 
 // In bytes.
-size_t MostUsedMemory();  // by the program, up to now
+size_t UsedMemory();      // by the program
 size_t PhysicalMemory();  // of the machine
