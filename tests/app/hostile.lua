@@ -24,6 +24,10 @@ for script, complaint in pairs({
   ["UserProfile.Inst().id = 0"] = "can't be set",
   ["ProfileMgr.Reset()"] = "has no member",
   ["Client.Request('CreateSecurityCode')"] = closed,
+  ["override(TarnGUI.PopPage_SelectServer, 'GetKey', function() return 'DeviceId' end)"] = "has no method",
+  ["PageMgr.ShowPopPage('PopPage_Setting'):CallLater('SwitchConsole', 0)"] = "has no member",
+  ["PageMgr.ShowPopPage('PopPage_Setting'):OnTapMusic()"] = "has no member",
+  ["Scenes.UnloadAll()"] = "has no member",
   ["PageMgr.ShowPopPage('PopPage_DeviceLink')"] = closed,
   ["private(UserProfile)"] = "a nil value",
   ["Tap(FindObject('Canvas'))"] = "a nil value",
@@ -85,11 +89,14 @@ for _, script in ipairs({"UserProfile.Inst()", "LanguageManager.GetLanguageColon
   assert(not pcall(LuaEnvManager.RunForRoom, "return " .. script), script)
 end
 
--- Scripts of the content, which an update may have brought, read it and write beside it.
-local function save(path) return pcall(LuaEnvManager.Env().Run, LuaEnvManager.Env(), "Screen.Save('" .. path .. "')") end
-assert(save(Folders.Writable .. "/own.png"))
-for _, path in ipairs({Folders.Shipped .. "/resources", Folders.Writable .. "/" .. Folders.Platform .. "/encrypted/script"}) do
-  assert(not save(path), path)
+-- Scripts of the content, which an update may have brought, read it and write beside it, also those that they start.
+local content = LuaEnvManager.Env()
+for _, state in ipairs({content, content:Run("return LuaState.Create()")[1]}) do
+  local function save(path) return pcall(state.Run, state, "Screen.Save('" .. path .. "')") end
+  assert(save(Folders.Writable .. "/own.png"))
+  for _, path in ipairs({Folders.Shipped .. "/resources", Folders.Writable .. "/" .. Folders.Platform .. "/encrypted/script"}) do
+    assert(not save(path), path)
+  end
 end
 
 -- What one leaves in the place of a method works, until it is taken back.

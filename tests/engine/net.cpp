@@ -15,6 +15,7 @@
 #include "engine/object/Routine.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
+#include "engine/type/Rights.h"
 #include "engine/type/Type.h"
 #include "tests/Becomes.h"
 #include "tests/Heard.h"
@@ -108,6 +109,14 @@ TEST_CASE("what workers post runs in the next delivery step, in order") {
   CHECK(log.Texts[0].ends_with("the second one fails"));
   DeliverPosted();
   CHECK(order == std::vector{1, 3, 4});
+}
+
+TEST_CASE("who may not send does not do so by a worker, or as a server") {
+  const Errand errand(kNoRights);
+  bool may = true;
+  StartWorker("helper", [&] { may = Errand::Has(Right::Send); }).wait();
+  CHECK(!may);
+  CHECK_THROWS_AS(TcpListener(0), Error);
 }
 
 TEST_CASE("a frame's rest ends early only when something is over that the game waits for") {

@@ -9,6 +9,7 @@
 #include "engine/object/Routine.h"
 #include "engine/script/LuaState.h"
 #include "engine/type/Log.h"
+#include "engine/type/Rights.h"
 #include "engine/type/Type.h"
 #include "tests/Heard.h"
 
@@ -49,6 +50,11 @@ int Plane::Secret(int x) { return _hidden * x; }
 Routine Pilot::Fly(std::string where) {
   co_await NextFrame;
   Owner().Name = where;
+}
+bool Pilot::Sign(const DictionaryRef&) { return Errand::Has(Right::Store); }
+Routine Pilot::SignLater() {
+  co_await NextFrame;
+  Owner().Name = Errand::Has(Right::Store) ? "stored" : "refused";
 }
 }  // namespace Tarn
 int Tower::Height() { return 30; }
@@ -399,6 +405,31 @@ TEST_CASE("scripts wait in tasks") {
   Task::Run(FromValue<Routine>(state->Load("wait() pilot:Owner().Name = 'loaded'")));
   Frame::Step();
   CHECK(name() == "loaded");
+  DestroyNow(object);
+}
+
+TEST_CASE("a server's script in the place of a method has the client's rights for what the client wanted, once") {
+  const auto object = SceneObject::Create("hangar");
+  auto& pilot = object->Add<Tarn::Pilot>();
+  const auto state = LuaState::Create(GivenRights::GameServer);
+  state->Run("sign = original(Tarn.Pilot, 'Sign')");
+  for (const auto& [instead, isStored] : {
+           std::pair("return sign(self, papers)", true),
+           {"sign(self, papers) return sign(self, papers)", false},
+           {"papers.Plane = 'other' return sign(self, papers)", false},
+           {"return sign(self, {Plane = 'own'})", false},
+       }) {
+    CAPTURE(instead);
+    state->Run("override(Tarn.Pilot, 'Sign', function(self, papers) " + std::string(instead) + " end)");
+    CHECK(pilot.Sign(std::make_shared<Dictionary>(Dictionary{{"Plane", "own"}})) == isStored);
+  }
+  state->Run("override(Tarn.Pilot, 'Sign', nil)");
+
+  state->Run("override(Tarn.Pilot, 'Fly', function(self) wait(self:SignLater()) end)");
+  pilot.Run(pilot.Fly("home"));
+  Frame::Step();
+  CHECK(object->Name == "refused");
+  state->Run("override(Tarn.Pilot, 'Fly', nil)");
   DestroyNow(object);
 }
 

@@ -76,22 +76,37 @@ constexpr std::pair<std::string_view, bool> kHeaders[] = {
     {"ui/widgets/screen/UITools", false},
 };
 
-/// What they don't see there: what tells or changes who the player is; the scripts of the content, which are texts;
-/// what makes components, since one that nobody has set up may end the client; and what ends others' tasks.
-constexpr std::string_view kClosed[] = {"AssetFile",
-                                        "AssetKind",
-                                        "Component.Add",
-                                        "ProfileMgr.Reset",
-                                        "SceneObject.Add",
-                                        "Task.StopUnowned",
-                                        "TextAsset",
-                                        "UserProfile.AmazonId",
-                                        "UserProfile.GameCenterId",
-                                        "UserProfile.GooglePlayId",
-                                        "UserProfile.Properties",
-                                        "UserProfile.Reset",
-                                        "UserProfile.SocialUserId",
-                                        "UserProfile.id="};
+/// What they don't see there.
+constexpr std::string_view kClosed[] = {
+    // Tells or changes who the player is, or where that is stored.
+    "ProfileMgr.Reset",
+    "TarnGUI.PopPage_SelectServer.GetKey",
+    "UserProfile.AmazonId",
+    "UserProfile.GameCenterId",
+    "UserProfile.GooglePlayId",
+    "UserProfile.Properties",
+    "UserProfile.Reset",
+    "UserProfile.SocialUserId",
+    "UserProfile.id=",
+    // The taps that open the debug console.
+    "TarnGUI.PopPage_Setting.OnTapMusic",
+    "TarnGUI.PopPage_Setting.OnTapSound",
+    // Calls methods or sets fields by their names, also private ones.
+    "Clip",
+    "Component.CallEvery",
+    "Component.CallLater",
+    "GestureRecognizer.EventMessageName=",
+    "GestureRecognizer.EventMessageTarget=",
+    // Makes components: one that nobody has set up may end the client.
+    "SceneObject.Add",
+    // The scripts of the content are texts.
+    "AssetFile",
+    "AssetKind",
+    "TextAsset",
+    // Ends what the client can't go on without.
+    "Scenes.UnloadAll",
+    "Task.StopUnowned",
+};
 
 /// The free functions that they see, and those that Lua has for this game.
 constexpr std::string_view kFunctions[] = {

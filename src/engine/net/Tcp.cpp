@@ -41,6 +41,7 @@ static bool WaitFor(int socket, short event, const Deadline& deadline) {
 }
 
 static int NewSocket(int family) {
+  if (!May(Right::Send, "open a connection")) throw Error("Nobody may open a connection for a script.");
   const int made = socket(family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
   if (made < 0) throw Error(std::string("No socket can be opened: ") + std::strerror(errno));
   return made;

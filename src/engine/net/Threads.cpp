@@ -65,7 +65,8 @@ static std::shared_future<void> Start(std::string name, std::function<void(std::
 
 std::shared_future<void> StartWorker(std::string name, std::function<void()> body) {
   return Start(
-      std::move(name), [body = std::move(body)](std::stop_token) { body(); }, std::make_unique<Awaited>());
+      std::move(name), [body = Errand::Keep(std::move(body))](std::stop_token) { body(); },
+      std::make_unique<Awaited>());
 }
 std::shared_future<void> StartWorker(std::string name, std::function<void(std::stop_token)> body) {
   return Start(std::move(name), std::move(body), nullptr);

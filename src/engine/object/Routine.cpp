@@ -3,7 +3,6 @@
 #include "engine/object/Promise.h"
 #include "engine/object/SceneObject.h"
 #include "engine/object/Tasks.h"
-#include "engine/type/Rights.h"
 #include "engine/type/Type.h"
 
 // ---------------------------------------------------------------- tasks
@@ -14,19 +13,8 @@ static TaskHandle& Unowned() {
   return *first;
 }
 
-/// The rights of tasks that were begun on an errand; all others have every one.
-static std::unordered_map<const Task*, Rights>& Limited() {
-  static auto* tasks = new std::unordered_map<const Task*, Rights>;  // never destroyed, like the tasks
-  return *tasks;
-}
-static Rights RightsOf(const Task& task) {
-  const auto limited = Limited().find(&task);
-  return limited == Limited().end() ? kAllRights : limited->second;
-}
-
 TaskHandle Task::Run(Routine routine, Component* component) {
   auto task = New<Task>();
-  if (Errand::Now() != kAllRights) Limited()[task.Get()] = Errand::Now();
   TaskHandle& first = component ? component->_tasks : Unowned();
   task->_owner = component;
   task->_link = &first;
@@ -45,10 +33,12 @@ TaskHandle Task::Run(Routine routine, Component* component) {
 void Task::GoOn() {
   if (Done || _running) return;
   const TaskHandle kept = this;
-  const Errand errand(RightsOf(*this), Errand::GoesOn);
   _running = true;
   _waits = false;
-  while (_at && !_waits && !Done) _at.resume();
+  while (_at && !_waits && !Done) {
+    const Errand errand(_at.promise().Begun, Errand::GoesOn);
+    _at.resume();
+  }
   _running = false;
   if (!_at) {
     End();
@@ -60,6 +50,7 @@ void Task::GoOn() {
 void Task::End() {
   if (_routine._frame) _failure = _routine._frame.promise().Failure;
   if (_failure && _joined.empty()) {
+    const Errand errand(_routine._frame.promise().Begun, Errand::GoesOn);
     try {
       std::rethrow_exception(_failure);
     } catch (...) {
@@ -90,7 +81,6 @@ void Task::StopUnowned() { StopAll(Unowned()); }
 
 void Task::Leave() {
   Done = true;
-  Limited().erase(this);
   _owner = nullptr;
   if (_next) _next->_link = _link;
   *_link = std::move(_next);

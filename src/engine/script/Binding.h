@@ -83,7 +83,7 @@ struct Binding {
   void LetOut();
   /// Why they have to end; none while they may go on.
   const char* Excess();
-  std::vector<const TakenCall*> Taken;  // that go on
+  std::vector<const TakenCall*> Taken;  // whose original has not run
   bool Closing = false;
   std::string Warning;  // its pieces so far
   std::string Trace;    // of the error that is on its way

@@ -333,7 +333,13 @@ Binding::~Binding() {
 
 // ---------------------------------------------------------------- the state
 
-LuaState::LuaState(const ScriptRights& rights) : _binding(std::make_unique<Binding>(*this, rights)) {}
+/// Scripts can open one, too: it has no more rights than they.
+static ScriptRights Narrow(ScriptRights rights) {
+  rights.Given &= Errand::Now();
+  return rights;
+}
+
+LuaState::LuaState(const ScriptRights& rights) : _binding(std::make_unique<Binding>(*this, Narrow(rights))) {}
 LuaState::~LuaState() = default;
 Ref<LuaState> LuaState::Create(const ScriptRights& rights) { return New<LuaState>(rights); }
 bool LuaState::Ended() const { return _binding->Ended; }

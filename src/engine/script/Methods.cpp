@@ -91,20 +91,33 @@ Choice Choose(lua_State* L, const MethodGroup& methods) {
 
 // ---------------------------------------------------------------- calls
 
+bool IsSame(const Value& a, const Value& b);
+bool IsSameEntry(const Dictionary::Entry& a, const Dictionary::Entry& b) {
+  return a.Key.Text == b.Key.Text && a.Key.Byte == b.Key.Byte && IsSame(a.Value, b.Value);
+}
+/// Lists and dictionaries by what they hold.
+bool IsSame(const Value& a, const Value& b) {
+  if (a.Kind() != b.Kind()) return false;
+  if (a.Kind() == ValueKind::List) return std::ranges::equal(a.Items(), b.Items(), IsSame);
+  if (a.Kind() == ValueKind::Dictionary) return std::ranges::equal(a.Entries(), b.Entries(), IsSameEntry);
+  return a == b;
+}
+
 }  // namespace
 
 /// What the client has called, and a script does in its place. If that has the original do just the same, then the
-/// client does it, with the rights that it had.
+/// client does it, with the rights that it had: once, as it wanted.
 class TakenCall {
  public:
   /// The arguments lie on the stack, too.
   TakenCall(Binding& home, Rights rights, const Method& method, const void* self, std::span<const Value> arguments)
-      : Given(rights),
-        Arguments(arguments.begin(), arguments.end()),
+      : Arguments(arguments.begin(), arguments.end()),
+        _rights(rights),
         _home(home),
         _state(&home.Owner),
         _method(method),
         _self(self) {
+    for (const Value& argument : arguments) _wanted.push_back(argument.Clone());
     lua_State* L = home.Running;
     const int first = lua_gettop(L) - method.Count + 1;
     lua_createtable(L, method.Count, 0);
@@ -118,17 +131,21 @@ class TakenCall {
   }
   TakenCall(const TakenCall&) = delete;
 
-  /// The one that a call of the original carries out, with what lies on the stack from `first` on. None for any other.
-  static const TakenCall* Find(lua_State* L, const Method& method, const void* self, int first) {
-    const auto& taken = BindingOf(L).Taken;
+  /// The one that a call of the original carries out, with what lies on the stack from `first` on. None for any other,
+  /// nor for a second one.
+  static const TakenCall* CarryOut(lua_State* L, const Method& method, const void* self, int first) {
+    auto& taken = BindingOf(L).Taken;
     const auto isIt = [&](const TakenCall* call) {
       return &call->_method == &method && call->_self == self && call->IsGiven(L, first);
     };
     const auto found = std::find_if(taken.rbegin(), taken.rend(), isIt);
-    return found == taken.rend() ? nullptr : *found;
+    const TakenCall* const call = found == taken.rend() ? nullptr : *found;
+    std::erase(taken, call);
+    return call;
   }
+  /// What the script has written into a list that it was given is its own wish.
+  Rights Given() const { return std::ranges::equal(Arguments, _wanted, IsSame) ? _rights : Errand::Now(); }
 
-  const Rights Given;
   const List Arguments;
 
  private:
@@ -144,6 +161,8 @@ class TakenCall {
     return same;
   }
 
+  const Rights _rights;
+  List _wanted;  // the arguments as they were
   Binding& _home;
   const Ref<LuaState> _state;
   const Method& _method;
@@ -349,13 +368,13 @@ int CallMethod(lua_State* L, const MethodGroup& methods) {
   ContentLimit limit;
   describe::CallValues given(method->Count, [&](size_t i) { return Read(L, first + static_cast<int>(i), limit); });
   const std::span<Value> arguments = given;
-  const TakenCall* const taken = methods.Original ? TakenCall::Find(L, *method, self, first) : nullptr;
+  const TakenCall* const taken = methods.Original ? TakenCall::CarryOut(L, *method, self, first) : nullptr;
   if (taken) {  // what the client has handed over itself goes back to it as it was
     std::ranges::copy(taken->Arguments, arguments.begin());
   } else if (BindingOf(L).ForGuests) {
     CheckGuest(L, {way, method, first}, methods.Original, arguments);
   }
-  const Errand errand(taken ? taken->Given : Errand::Now(), Errand::GoesOn);
+  const Errand errand(taken ? taken->Given() : Errand::Now(), Errand::GoesOn);
   const Value result = method->Call(methods.Original ? method->Body() : method->Entry, self, arguments);
 
   lua_settop(L, 0);

@@ -37,12 +37,28 @@ Future<JsonRPCResult> AsyncJsonRPC::Request(const JsonRPCParam& rpcParam) {
   return Request(ServerConfig::Url(), GameConfig::Region(), rpcParam, process);
 }
 
-/// What pages ask to show it, whoever has opened them. All else is done in the player's name.
-static bool IsQuestion(std::string_view method) { return method.starts_with("Get") || method.starts_with("Search"); }
+/// What pages ask only to show it: they get their answer whoever has opened them. All else is done in the player's
+/// name.
+constexpr std::string_view kQuestions[] = {
+    "GetCanJoinedTeams",
+    "GetGoldenHelmetFriends",
+    "GetGoldenHelmetTeammates",
+    "GetGoldenHelmetTopPlayers",
+    "GetPlayerAirportFleet",
+    "GetPlayerInfo",
+    "GetRecentMatchList",
+    "GetRecommendFriends",
+    "GetSeasonTopPlayers",
+    "GetSeasonTopTeams",
+    "GetTeamInfo",
+    "GetTopPlayers",
+    "SearchFriends",
+    "SearchTeam",
+};
 
 Future<JsonRPCResult> AsyncJsonRPC::Request(const std::string& url, ServerRegion region, const JsonRPCParam& rpcParam,
                                             const Processer& resultProcesser) {
-  if (!IsQuestion(rpcParam.Method) && !May(Right::Send, "call ", rpcParam.Method)) {
+  if (std::ranges::count(kQuestions, rpcParam.Method) == 0 && !May(Right::Send, "call ", rpcParam.Method)) {
     Promise<JsonRPCResult> refused;
     PostToMain([refused]() mutable { refused.Set({RPCCode::NotAllowed, "No script may call this."}); });
     return refused;
