@@ -28,6 +28,7 @@ for script, complaint in pairs({
   ["PageMgr.ShowPopPage('PopPage_Setting'):CallLater('SwitchConsole', 0)"] = "has no member",
   ["PageMgr.ShowPopPage('PopPage_Setting'):OnTapMusic()"] = "has no member",
   ["Scenes.UnloadAll()"] = "has no member",
+  ["Scenes.UnloadAsync('Level2')"] = "has no member",
   ["PageMgr.ShowPopPage('PopPage_DeviceLink')"] = closed,
   ["private(UserProfile)"] = "a nil value",
   ["Tap(FindObject('Canvas'))"] = "a nil value",
@@ -98,6 +99,8 @@ for _, state in ipairs({content, content:Run("return LuaState.Create()")[1]}) do
     assert(not save(path), path)
   end
 end
+local _, why = pcall(content.Run, content, "GameFramework.Installation.Begin(Folders.Writable .. '/own')")
+assert(why:find(file, 1, true), why)
 
 -- What one leaves in the place of a method works, until it is taken back.
 local colon = LanguageManager.GetLanguageColon()

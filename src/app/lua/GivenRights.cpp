@@ -103,8 +103,12 @@ constexpr std::string_view kClosed[] = {
     "AssetFile",
     "AssetKind",
     "TextAsset",
-    // Ends what the client can't go on without.
+    // Takes away what the player is in. The ways between the scenes are in `Tarn.Utils`.
+    "Scenes.Load",
+    "Scenes.LoadAsync",
+    "Scenes.Source=",
     "Scenes.UnloadAll",
+    "Scenes.UnloadAsync",
     "Task.StopUnowned",
 };
 
