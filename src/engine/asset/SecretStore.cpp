@@ -46,6 +46,7 @@ bool SecretStore::Has(const std::string& name) {
   return Texts().contains(name);
 }
 std::string SecretStore::Get(const std::string& name, std::string otherwise) {
+  if (!May(Right::OpenFiles, "read a secret")) return otherwise;
   const std::lock_guard guard(Lock());
   const auto found = Texts().find(name);
   return found == Texts().end() ? otherwise : found->second;
