@@ -256,6 +256,11 @@ TEST_CASE("scripts from outside have Lua's own functions, whose steps are counte
       }(),
       LuaError);
   CHECK(state->Ended());
+
+  // The next one begins with what is left of their time.
+  const auto next = LuaState::Create(GivenRights::GameServer, state);
+  CHECK(Run(*next, "return 1") == "1");
+  CHECK(Run(*next, "for i = 1, 9000000 do end") == "chunk:1: The script has run for too long.");
 }
 
 TEST_CASE("a script's functions serve as callbacks") {

@@ -28,7 +28,7 @@ std::optional<std::string> LuaEnvManager::FindScript(const std::string& module) 
 static const Ref<LuaState>& Open(Ref<LuaState>& state, const ScriptRights& rights) {
   if (!state || state->Ended()) {
     const Errand own(kAllRights, Errand::GoesOn);  // whoever asks first
-    state = LuaState::Create(rights);
+    state = LuaState::Create(rights, state);
     state->AddLoader(LuaEnvManager::FindScript);
   }
   return state;

@@ -81,6 +81,7 @@ struct Binding {
   /// A call from the client begins and ends, unless it is inside another.
   void LetIn();
   void LetOut();
+  void TakeTime(const Binding& before) { _left = before._left, _seconds = before._seconds; }
   /// Why they have to end; none while they may go on.
   const char* Excess();
   std::vector<const TakenCall*> Taken;  // whose original has not run

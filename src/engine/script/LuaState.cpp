@@ -341,7 +341,11 @@ static ScriptRights Narrow(ScriptRights rights) {
 
 LuaState::LuaState(const ScriptRights& rights) : _binding(std::make_unique<Binding>(*this, Narrow(rights))) {}
 LuaState::~LuaState() = default;
-Ref<LuaState> LuaState::Create(const ScriptRights& rights) { return New<LuaState>(rights); }
+Ref<LuaState> LuaState::Create(const ScriptRights& rights, const Ref<LuaState>& before) {
+  const auto state = New<LuaState>(rights);
+  if (before) state->_binding->TakeTime(*before->_binding);
+  return state;
+}
 bool LuaState::Ended() const { return _binding->Ended; }
 
 void LuaState::AddLoader(Loader loader) { _binding->Loaders.push_back(std::move(loader)); }

@@ -19,8 +19,8 @@ class LuaState : public Object {
   using Loader = std::function<std::optional<std::string>(const std::string& module)>;
 
   /// All that scripts from outside do is limited, also what they leave behind: functions in the place of methods,
-  /// listeners, tasks. One that runs for too long ends for good.
-  static Ref<LuaState> Create(const ScriptRights& rights = {});
+  /// listeners, tasks. One that runs for too long ends for good; what takes its place has no more time than was left.
+  static Ref<LuaState> Create(const ScriptRights& rights = {}, const Ref<LuaState>& before = nullptr);
   /// Its scripts have run for too long: nothing of them runs any more.
   bool Ended() const;
   explicit LuaState(const ScriptRights& rights = {});
