@@ -55,10 +55,11 @@ void FollowDevice(Player& player) {
 /// What he did by a clock that has been put right since lies ahead, and nobody waits until then. What had begun begins
 /// now, and all else is long past. Days are for `PlayerClock`.
 static void ForgetFuture(const World& world, Player& player) {
+  constexpr int kTolerance = 60;  // clocks are corrected a little all the time
   struct Moment {
     const char *Record, *Name;
     bool Begins = false;
-    int Tolerance = 60;  // clocks are corrected a little all the time
+    int Tolerance = kTolerance;
   };
   constexpr int kFarthest = 3 * kDay;  // who flies west may have begun tomorrow
   static constexpr Moment kMoments[] = {
@@ -75,6 +76,14 @@ static void ForgetFuture(const World& world, Player& player) {
   for (const auto& [record, name, begins, tolerance] : kMoments) {
     const double latest = now + tolerance, otherwise = begins ? now : 0;
     Redate(player, record, {name}, [=](double time) { return time > latest ? otherwise : time; });
+  }
+  const Value boosts = Read(player, "Premiums");
+  for (const auto& [id, span] : boosts.Entries()) {
+    const std::string text = span.Text();  // "3600@1700000000"
+    const size_t at = text.find('@');
+    if (at == text.npos || ParseNumber<double>(text.substr(at + 1)).value_or(0) <= now + kTolerance) continue;
+    Edit<Dictionary>(player, "Premiums",
+                     [&](Dictionary& all) { all.Set(id, Format("{0}@{1}", text.substr(0, at), now)); });
   }
   if (player.Keys.GetDouble("ForbiddenChatTime") > now + kSilence) player.Keys.Set("ForbiddenChatTime", 0);
 }
@@ -118,10 +127,11 @@ static void BeginDay(World& world, Player& player) {
 
 // ---------------------------------------------------------------- the week
 
-static std::string OfLastWeek(const std::string& key) { return ".last" + key; }
+/// What a key held in the week or the season before.
+static std::string Last(const std::string& key) { return ".last" + key; }
 std::string WeekKey(const World& world, const Player& player, const std::string& key, double began) {
   const auto clock = ClockOf(world, player);
-  return clock.At(began) < clock.Monday() ? OfLastWeek(key) : key;
+  return clock.At(began) < clock.Monday() ? Last(key) : key;
 }
 
 /// Both races begin anew.
@@ -129,7 +139,7 @@ static void BeginWeek(const World& world, Player& player) {
   const auto clock = ClockOf(world, player);
   if (IsThisWeek(clock, Read(player, "WeekInfo")["day"].Text())) return;
   for (const char* key : {"WeekInfo", "TaskLevelRace", "TaskLevelRaceX2"}) {
-    player.Keys.Set(OfLastWeek(key), Value(player.Keys[key]));
+    player.Keys.Set(Last(key), Value(player.Keys[key]));
   }
   player.Keys.Set("WeekInfo",
                   Json::Write(Dictionary{{"day", NameOfWeek(clock.Monday())}, {"seed", Random::Range(0, 999)}}));
@@ -138,12 +148,17 @@ static void BeginWeek(const World& world, Player& player) {
 
 // ---------------------------------------------------------------- the season pass
 
+constexpr const char* kPass = "GoldenHelmet";
+
 /// A record knows when its season began: the ids of seasons have changed once.
-Dictionary PassOfSeason(const Player& player, const GoldenHelmetSeason& season) {
-  const Dictionary record = Read(player, "GoldenHelmet").Entries();
+static Dictionary PassOfSeason(const Player& player, const std::string& key, const GoldenHelmetSeason& season) {
+  const Dictionary record = Read(player, key).Entries();
   const bool isIts =
       record.Has("start") ? record.GetDouble("start") == season.startTimestamp : record.GetInt("id") == season.id;
   return isIts ? record : Dictionary();
+}
+Dictionary PassOfSeason(const Player& player, const GoldenHelmetSeason& season) {
+  return PassOfSeason(player, kPass, season);
 }
 
 static void BeginSeason(World& world, Player& player) {
@@ -152,11 +167,16 @@ static void BeginSeason(World& world, Player& player) {
   Dictionary record = PassOfSeason(player, *season);
   if (record.GetInt("id") == season->id) return;
   if (record.Size() == 0) {
+    // A clock that was ahead may have begun the next one: then this one goes on.
+    record = PassOfSeason(player, Last(kPass), *season);
+    player.Keys.Set(Last(kPass), Value(player.Keys[kPass]));
+  }
+  if (record.Size() == 0) {
     record = {
         {"start", season->startTimestamp}, {"sc", 0}, {"ti", 0}, {"task", Dictionary()}, {"recLev", Dictionary()}};
   }
   record.Set("id", season->id);
-  player.Keys.Set("GoldenHelmet", Json::Write(record));
+  player.Keys.Set(kPass, Json::Write(record));
 }
 
 // ---------------------------------------------------------------- the first days

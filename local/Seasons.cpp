@@ -10,8 +10,8 @@
 #include "local/Talk.h"
 #include "local/Teams.h"
 
-// Of the world: when the present season began, and who was best in the last one.
-constexpr const char *kSeason = ".season", *kLastBest = ".lastBest";
+// Of the world: when the present season began, when those before it did, and who was best in the last one.
+constexpr const char *kSeason = ".season", *kPastSeasons = ".pastSeasons", *kLastBest = ".lastBest";
 
 // ---------------------------------------------------------------- times
 
@@ -135,6 +135,10 @@ void Seasons::Renew(World& world) {
   const std::string present = Time(world)["startAt"].Text();
   const std::string known = world.Common().Keys[kSeason].Text();
   if (known == present) return;
+  // None ends twice: one that comes again does so since a clock that was wrong is right.
+  const bool comesAgain = Read(world.Common(), kPastSeasons).Entries().Has(present);
+  Edit<Dictionary>(world.Common(), kPastSeasons, [&](Dictionary& past) { past.Set(known, 1); });
+  if (comesAgain) return world.Common().Keys.Set(kSeason, present);
   Teams::Make(world);  // with the players of the services
   const List best = known.empty() ? FirstBest(world, kPlaces) : BestPlayers(world, "SeasonVSPoint", kPlaces);
   world.Common().Keys.Set(kLastBest, Json::Write(best));

@@ -13,7 +13,9 @@
 #include "engine/text/Text.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
+#include "local/Crowd.h"
 #include "local/Deeds.h"
+#include "local/People.h"
 #include "local/Periods.h"
 
 constexpr int kFirstNumber = 1001;
@@ -28,7 +30,7 @@ static std::string TalksOf(const std::string& players) {
   return talks;
 }
 
-World::World(std::string file)
+World::World(std::string file, double earliest)
     : Talks(TalksOf(file)),
       Now([] {
         return static_cast<int64_t>(std::chrono::system_clock::now().time_since_epoch() / std::chrono::milliseconds(1));
@@ -51,11 +53,17 @@ World::World(std::string file)
     const bool isCommon = player.first == kCommon;
     return isCommon ? !isKnown : player.second.Number < 1;
   });
+  double last = earliest;
   for (auto& [userId, player] : _players) {
     player.UserId = userId;
     if (player.Number) _numbered[player.Number] = &player;
     KnowStoreAccounts(player);
+    if (!Crowd::Has(player.Number)) last = std::max(last, player.Keys.GetDouble(kLastLogin));
   }
+  Now = [=, calendar = Now, steady = Steady, began = Steady()] {
+    const int64_t now = calendar();
+    return now < earliest * 1000 ? std::llround(last * 1000) + steady() - began : now;
+  };
   Save();
 }
 

@@ -49,8 +49,9 @@ constexpr const char* kStoreAccounts[] = {"GameCenterId", "GooglePlayId", "Amazo
 /// changed, so its cost does not grow with the world.
 class World {
  public:
-  /// Without a file it ends with the program.
-  explicit World(std::string file = "");
+  /// Without a file it ends with the program. No clock that has been set shows a time before `earliest`, in seconds
+  /// since 1970: the game is from 2026.
+  explicit World(std::string file = "", double earliest = 1'767'225'600);
 
   /// By the text that logs him in.
   Player& Find(const std::string& userId);
@@ -95,7 +96,8 @@ class World {
   /// Writes the whole file anew.
   void Save();
 
-  /// Milliseconds since 1970.
+  /// Milliseconds since 1970. While the device's clock has not been set, as on a machine without a battery, the world
+  /// goes on from its last login: else seasons and first days would end.
   std::function<int64_t()> Now;
   /// Milliseconds of a clock that nobody can put right, for all that takes its time.
   std::function<int64_t()> Steady;

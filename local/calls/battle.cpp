@@ -166,8 +166,14 @@ static Ref<BattleStatus_Offline> ReadStatus(const Dictionary& report, World& wor
   Check(status != nullptr);
   status->gameMode = mode;
   status->missionID = ReadNumber(report, "missionID", 0, 1000);
-  status->startTime = ReadNumber(report, "startTime", 0.0, world.Seconds() + 60);
-  status->finishTime = ReadNumber(report, "finishTime", status->startTime, world.Seconds() + 60);
+  constexpr double kLatest = 1e11;
+  status->startTime = ReadNumber(report, "startTime", 0.0, kLatest);
+  status->finishTime = ReadNumber(report, "finishTime", status->startTime, kLatest);
+  if (const double ahead = status->finishTime - world.Seconds(); ahead > 60) {
+    // The clock was put back during the battle, which has ended just now.
+    status->startTime -= ahead;
+    status->finishTime -= ahead;
+  }
   status->gameTime = ReadNumber(report, "gameTime", 0, kDay);
   status->criCnt = ReadNumber(report, "criCnt", 0, kMany);
   status->npcPlaneList = ReadNumbers(report, "npcPlaneList", 1, kMany);

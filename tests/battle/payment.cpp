@@ -96,6 +96,10 @@ TEST_CASE_FIXTURE(GameTables, "the game server pays each battle once, and only w
   world.Now = [] { return 1'699'000'100'000; };
   CHECK(post(Json::Write(next)) == RPCCode::SuccessCode);
   CHECK(post(Json::Write(next)) == RPCCode::BattleResultCalcError);
+  // So is who was flying meanwhile.
+  world.Now = [] { return 1'698'000'000'000; };
+  CHECK(post(Json::Write(good)) == RPCCode::SuccessCode);
+  CHECK(post(Json::Write(good)) == RPCCode::BattleResultCalcError);
 }
 
 TEST_CASE_FIXTURE(GameTables, "naval missions and levels are paid in their order") {

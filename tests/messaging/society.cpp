@@ -4,6 +4,7 @@
 #include "config/planes/PlaneEtcInfoCfgData.h"
 #include "engine/asset/Json.h"
 #include "engine/text/DateTime.h"
+#include "engine/text/Text.h"
 #include "local/Deeds.h"
 #include "local/Goods.h"
 #include "local/People.h"
@@ -64,6 +65,9 @@ TEST_CASE_FIXTURE(Company, "what was done by a clock that was ahead holds nobody
     return team["TT"].To(-1) == static_cast<int>(TeamTypeEnum::TeamType_Allow);
   };
   const int team = (*std::ranges::find_if(teams, isOpen))["id"].To(0);
+  Now += 365LL * kDay * 1000;  // there are season passes then
+  Ask(Eve, "UpdateUserProfile");
+  Edit<Dictionary>(Eve, "GoldenHelmet", [](Dictionary& pass) { pass.Set("sc", 70); });
   const int64_t right = std::exchange(Now, Now + 365LL * kDay * 1000);
   REQUIRE(speaks());
   REQUIRE(drawsFree());
@@ -71,11 +75,14 @@ TEST_CASE_FIXTURE(Company, "what was done by a clock that was ahead holds nobody
   REQUIRE(asks("LeftTeam", {}));
   REQUIRE(!asks("RequestJoinTeam", {team}));
   const Player& newcomer = Enter("Newcomer");
+  Eve.Keys.Set("Premiums", Json::Write(Dictionary{{"3", Format("3600@{0}", Now / 1000)}}));
   Eve.Keys.Set("ForbiddenChatTime", Now / 1000 + 600);
   Eve.Keys.Set("Reputation", Json::Write(Dictionary{{"time", Now / 1000}, {"value", 40}}));
 
   Now = right;
   CHECK(speaks());
+  CHECK(Read(Eve, "GoldenHelmet")["sc"].To(0) == 70);
+  CHECK(Read(Eve, "Premiums")["3"].Text() == Format("3600@{0}", Now / 1000));
   CHECK(drawsFree());
   CHECK(asks("RequestJoinTeam", {team}));
   Enter("Newcomer");
@@ -120,6 +127,14 @@ TEST_CASE_FIXTURE(Company, "a season ends on the 1st and the 15th: places become
   CHECK(Bob.Keys.GetInt("SeasonReward") == 40);  // a tenth of what the second place gives
   Ask(Eve, "UpdateUserProfile");
   CHECK(Eve.Keys.GetInt("SeasonReward") == 500);
+
+  // The clock was ahead, and is put right: none ends twice.
+  Eve.Keys.Set("SeasonVSPoint", 2500);
+  for (const char* time : {"2024-02-20 00:00:00", "2024-03-02 00:00:00"}) {
+    at(time);
+    Ask(Eve, "UpdateUserProfile");
+    CHECK(Eve.Keys.GetInt("SeasonVSPoint") == 2500);
+  }
 }
 
 TEST_CASE_FIXTURE(Company, "a new name takes a card, then diamonds; one that is refused takes nothing") {

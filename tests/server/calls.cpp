@@ -17,6 +17,7 @@
 #include "engine/ui/graphics/Image.h"
 #include "engine/ui/text/Text.h"
 #include "local/GameServer.h"
+#include "local/People.h"
 #include "messaging/GiftMsgProfile.h"
 #include "server/calls/AsyncJsonRPC.h"
 #include "server/calls/Client.h"
@@ -512,6 +513,14 @@ TEST_CASE_FIXTURE(GameTables, "a call happens wholly or not at all, also for oth
       world.Common().Keys.Set("all", 1);
       world.Begin(world.Find("#101"), 101, {{"id", 101}});
     });
+  }
+  // A clock that shows a time before the game was there hasn't been set yet: the world goes on from its last login.
+  constexpr double kEarliest = 4e9, kLogin = 5e9;
+  for (const double time : {kEarliest, kLogin}) {
+    World world(file, kEarliest);
+    CHECK(world.Seconds() == time);
+    world.Find("second").Keys.Set(kLastLogin, kLogin);
+    world.Save();
   }
   // It was killed, and is started again; then somebody damages the file, or takes it away.
   for (const std::string damage : {"none", "cut", "gone", "all"}) {

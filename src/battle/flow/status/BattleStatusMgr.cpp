@@ -36,6 +36,8 @@ void BattleStatusMgr::FinishBattle() {
   if (!status) return;
   status->finishTime = TimeManager::Inst()->ServerTimestamp();
   status->gameTime = static_cast<int>(std::ceil(FightTimeMgr::Inst()->GameTime()));
+  // The server's clock was put back meanwhile.
+  if (status->startTime > status->finishTime) status->startTime = status->finishTime - status->gameTime;
   BattleResult = BattleResultCalcSimulator::CalcBattleResult_Offline(status);
 }
 
