@@ -34,10 +34,10 @@ static std::string WritePem(X509* certificate) {
 TlsIdentity::TlsIdentity() : Context(NewContext(TLS_server_method())) {
   const std::unique_ptr<EVP_PKEY, void (*)(EVP_PKEY*)> key(EVP_EC_gen("P-256"), EVP_PKEY_free);
   const std::unique_ptr<X509, void (*)(X509*)> certificate(X509_new(), X509_free);
-  constexpr long kYear = 365L * 24 * 3600;
   X509_set_version(certificate.get(), X509_VERSION_3);
-  X509_gmtime_adj(X509_getm_notBefore(certificate.get()), -kYear);  // clocks of walks are often wrong
-  X509_gmtime_adj(X509_getm_notAfter(certificate.get()), kYear);
+  // By any clock: it may be put right while the server runs.
+  ASN1_TIME_set(X509_getm_notBefore(certificate.get()), 0);
+  ASN1_TIME_set_string(X509_getm_notAfter(certificate.get()), "99991231235959Z");
   X509_NAME* const name = X509_get_subject_name(certificate.get());
   X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const uint8_t*>("services"), -1, -1, 0);
   X509_set_issuer_name(certificate.get(), name);
