@@ -5,10 +5,19 @@
 #include "engine/type/Log.h"
 #include "engine/type/Type.h"
 
-/// The base of managers of which there is one, on an object of a scene: `TimeManager::Inst()`. They set up in
-/// `Construct` and tear down in `Release`, instead of in hooks of their own.
+namespace Tarn {
+/// Managers set up in `Construct` and tear down in `Release`, instead of in hooks of their own. Scripts can replace both
+/// also for a manager that has neither: that takes a class which is no template.
+class Manager : public Component {
+ protected:
+  virtual void Construct();
+  virtual void Release();
+};
+}  // namespace Tarn
+
+/// The base of managers of which there is one, on an object of a scene: `TimeManager::Inst()`.
 template <class T>
-class MonoSingleton : public Component {
+class MonoSingleton : public Tarn::Manager {
  public:
   /// The one in the loaded scenes; none, with an error in the log, when there is none.
   static Ref<T> Inst();
@@ -20,10 +29,6 @@ class MonoSingleton : public Component {
   void Awake() final;
   void OnDestroy() final;
   void OnQuit() final { _quit = true; }
-
- protected:
-  virtual void Construct() {}
-  virtual void Release() {}
 
  private:
   static Ref<T> Find();

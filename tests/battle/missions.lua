@@ -51,10 +51,22 @@ end
 assert(status.pkc == 3)
 finishBattle(false)
 
--- Nobody was shot down: the duel is lost by its time.
+-- Nobody was shot down: the duel is lost by its time. What a script adds to its listeners, it ends with them.
+local heard = ""
+local function hear() heard = heard .. "over, " end
+override(DuelController, "AddListener", function(self)
+  original(DuelController, "AddListener")(self)
+  Messenger.AddListener("GameOver", hear)
+end)
+override(DuelController, "RemoveListener", function()
+  Messenger.RemoveListener("GameOver", hear)
+  heard = heard .. "left"
+end)
 fly(GameMode.DUEL, 1)
 await("the end", BattleManager.IsGameOver, 2000)
 assert(finishBattle(false).gold == 0)
+assert(heard == "over, left", heard)
+for _, method in ipairs({"AddListener", "RemoveListener"}) do override(DuelController, method, nil) end
 
 -- An enemy who crashes by himself counts for the player, on the scoreboard as well.
 fly(GameMode.DUEL, 1)

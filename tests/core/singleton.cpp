@@ -3,6 +3,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/object/Hooks.h"
+#include "engine/script/LuaState.h"
 #include "tests/Heard.h"
 #include "tests/core/Fixtures.h"
 
@@ -58,6 +59,13 @@ TEST_CASE("a manager is made on demand") {
   CHECK(asked->Owner().Name == "A Temp Instance of Tarn.TestManager");
   CHECK(TestManager::Inst() == asked);
   DestroyNow(Ref(&asked->Owner()));
+}
+
+TEST_CASE("scripts replace what a manager does at its end, also where it does nothing") {
+  const auto state = LuaState::Create();
+  state->Run("override(Tarn.TestMadeManager, 'Release', function(self) released = self.Constructed end)");
+  DestroyNow(Ref(&TestMadeManager::Inst()->Owner()));
+  CHECK(state->Run("return released")[0].Text() == "1");
 }
 
 TEST_CASE("plain objects are made once") {

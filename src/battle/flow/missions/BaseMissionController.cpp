@@ -53,10 +53,12 @@ void BaseMissionController::Awake() {
   RealtimeClient::Rooms()->Received += {this, &BaseMissionController::EventCall};
   AddListener();
 }
+void BaseMissionController::OnDestroy() { RemoveListener(); }
 void BaseMissionController::AddListener() {
   Messenger::AddListener("UnitDestroy", this, &BaseMissionController::OnUnitDestroy);
   Messenger::AddListener("UnitDecreaseHP", this, &BaseMissionController::UnitDecreaseHP);
 }
+void BaseMissionController::RemoveListener() {}
 
 void BaseMissionController::MissionStart() {
   if (FadeControl::Exist()) FadeControl::Inst()->ToTransparent();

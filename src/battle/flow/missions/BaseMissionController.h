@@ -24,11 +24,14 @@ class BaseMissionController : public Component {
   // ---- hooks of the modes
   virtual void MissionStart();
   virtual void AddListener();
+  /// Does nothing: the modes' own listeners end by themselves. Scripts end here what they have added to the others.
+  virtual void RemoveListener();
   /// Of the room.
   virtual void EventCall(uint8_t eventCode, const Value& parameters, int senderId);
   virtual void OnUnitDestroy(const Ref<UnitManager>& unitManager);
 
   void Awake() override;
+  void OnDestroy() override;
 
   // ---- news. They come after `delay` seconds of game time; a later one takes the place of one that still waits, and
   // none comes after the end.

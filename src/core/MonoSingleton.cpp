@@ -1,0 +1,4 @@
+#include "core/MonoSingleton.h"
+
+void Tarn::Manager::Construct() {}
+void Tarn::Manager::Release() {}
