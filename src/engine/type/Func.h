@@ -115,7 +115,7 @@ class Period {
     void operator()(A... arguments) const {
       if (!Dead()) Method(std::forward<A>(arguments)...);
     }
-    bool Dead() const { return Time.expired(); }
+    bool Dead() const { return Time.expired() || Method.Dead(); }
 
     Action<A...> Method;
     std::weak_ptr<const void> Time;

@@ -88,6 +88,9 @@ TEST_CASE("a page hears the news until it closes") {
     CHECK(hears() == "");
     world.Wait(0.35f);
   }
+  const auto open = PageMgr::ShowPopPage("A");
+  DestroyNow(Ref(&open->Owner()));
+  CHECK_THROWS(Messenger::Broadcast("News", MessengerMode::RequireListener));  // nobody is left
 }
 
 TEST_CASE("a page never hangs") {
