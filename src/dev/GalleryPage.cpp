@@ -47,10 +47,7 @@ void GalleryPage::OnBringIn() {
   Tab = Param.GetInt("Tab");
   ShowPart();
 }
-void GalleryPage::OnDismiss() {
-  UIRuntimeImageBinding::RuntimeSpriteLoader = {};
-  AbstractPage::OnDismiss();
-}
+void GalleryPage::OnDismiss() { UIRuntimeImageBinding::RuntimeSpriteLoader = {}; }
 
 // ---------------------------------------------------------------- values
 

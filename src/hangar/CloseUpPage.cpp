@@ -36,7 +36,6 @@ void CloseUpPage::OnDismiss() {
   Param.Clear();
   if (Han::Exist()) Han::Inst()->FocusPlane(lastPlaneId, 0);
   ProfileMgr::Get<PlaneProfile>()->SetCurrentPlane(chosenPlane);
-  AbstractPage::OnDismiss();
 }
 
 void CloseUpPage::OnTapReturn() {

@@ -49,10 +49,7 @@ void PlaneClusterPage::OnCreate() {
   ShowInfo = AirportFleet::FleetOwner == AirportFleetOwner::PlayerTeam;
   CanShare = ShowInfo || AirportFleet::FleetOwner == AirportFleetOwner::Player;
 }
-void PlaneClusterPage::OnDismiss() {
-  AbstractPage::OnDismiss();
-  IsUiHidden = false;
-}
+void PlaneClusterPage::OnDismiss() { IsUiHidden = false; }
 void PlaneClusterPage::OnDestroy() {
   IsUiHidden = false;
   AbstractPage::OnDestroy();

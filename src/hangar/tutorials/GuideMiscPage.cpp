@@ -23,14 +23,8 @@ void GuideMiscPage::OnBringIn() {
   CallLater("ComeToTop", 0);  // the page that it speaks of may still be on its way there
 }
 void GuideMiscPage::ComeToTop() { Owner().SetSiblingIndex(INT_MAX); }
-void GuideMiscPage::OnFinishBringIn() {
-  AbstractPage::OnFinishBringIn();
-  UpdateState();
-}
-void GuideMiscPage::OnDismiss() {
-  Param.Clear();
-  AbstractPage::OnDismiss();
-}
+void GuideMiscPage::OnFinishBringIn() { UpdateState(); }
+void GuideMiscPage::OnDismiss() { Param.Clear(); }
 
 void GuideMiscPage::RefreshMsg(const std::string& msg) {
   if (!Shown) return;

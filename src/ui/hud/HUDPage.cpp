@@ -66,7 +66,6 @@ void HUDPage::OnBringIn() {
 }
 void HUDPage::OnDismiss() {
   StopCannonAudio();  // nobody watches it while the page sleeps
-  AbstractPage::OnDismiss();
 }
 
 void HUDPage::RefreshKeyPos() {

@@ -30,10 +30,7 @@ void HUDTutorialPage::OnCreate() {
   Init();
 }
 void HUDTutorialPage::OnBringIn() { OnFTStateEnter(TutorialController::CurFTState()); }
-void HUDTutorialPage::OnDismiss() {
-  StopAllTasks();
-  AbstractPage::OnDismiss();
-}
+void HUDTutorialPage::OnDismiss() { StopAllTasks(); }
 
 void HUDTutorialPage::Init() {
   for (const char* item : kItems) {

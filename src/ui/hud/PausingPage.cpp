@@ -25,7 +25,6 @@ void PausingPage::OnDismiss() {
     if (!BattleContext::IgnorePauseMode()) Tarn::TimeEx::ResumeTime();
     TurnOnInGameAudio();
   }
-  AbstractPage::OnDismiss();
 }
 
 void PausingPage::OnTapClose() {

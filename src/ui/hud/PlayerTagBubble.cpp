@@ -1,7 +1,4 @@
 #include "ui/hud/PlayerTagBubble.h"
 
 void PlayerTagBubble::OnBringIn() { Tag = Param["tag"].Text(); }
-void PlayerTagBubble::OnDismiss() {
-  Param.Clear();
-  AbstractPage::OnDismiss();
-}
+void PlayerTagBubble::OnDismiss() { Param.Clear(); }

@@ -90,7 +90,6 @@ void SelectPlanePage::OnBringIn() {
 }
 
 void SelectPlanePage::OnFinishBringIn() {
-  AbstractPage::OnFinishBringIn();
   if (IsOnline() && MarkManager::HasNewCanChoosePlane(PlaneCategory::None)) {
     const auto tell = [](auto page) {
       if (page) page->OnSelectPlanePageShown();
@@ -106,7 +105,6 @@ void SelectPlanePage::OnFinishDismiss() {
   MarkManager::StoreCurrentCanChoosePlanes();
   for (const auto& card : PlaneCardList.Items()) card->IsNewCanChoosePlane = false;
   Messenger::Broadcast("WingmanChoosePlaneFinish");
-  AbstractPage::OnFinishDismiss();
 }
 
 // ---------------------------------------------------------------- the line-up

@@ -88,7 +88,6 @@ void LuckyChestPage::OnBringIn() {
   RewardPlaneList.OnItemSelect += WhileOpen(&LuckyChestPage::RewardPlaneList_OnItemSelect);
 }
 void LuckyChestPage::OnDismiss() {
-  AbstractPage::OnDismiss();
   Param.Clear();
   if (LuckyChestManager::Exist()) LuckyChestManager::Inst()->ExitLuckyChestPage();
 }

@@ -47,7 +47,6 @@ void PopPage_LuckyPlaneAnim::OnBringIn() {
 void PopPage_LuckyPlaneAnim::OnFinishDismiss() {
   StopAllTasks();
   gotPlanes.clear();
-  AbstractPage::OnFinishDismiss();
 }
 
 void PopPage_LuckyPlaneAnim::ShowAllRewards() {

@@ -50,7 +50,6 @@ void GoldenHelmetPage::OnDismiss() {
   PageHepler::ActiveCamera3D(true);
   CancelCalls();
   ForgetRankings();
-  TabbedPage::OnDismiss();
 }
 void GoldenHelmetPage::OnNewPeriod() {
   ForgetRankings();

@@ -93,7 +93,6 @@ void Helmet_RewardPage::OnDismiss() {
   CancelCalls();
   StopAllTasks();
   GoldUnlockVis = false;
-  AbstractPage::OnDismiss();
 }
 
 void Helmet_RewardPage::OnUserProfileUpdate() {

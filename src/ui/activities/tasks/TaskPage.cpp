@@ -18,10 +18,7 @@ void TaskPage::OnBringIn() {
   PageHepler::ActiveCamera3D(false);
   TabbedPage::OnBringIn();
 }
-void TaskPage::OnDismiss() {
-  PageHepler::ActiveCamera3D(true);
-  TabbedPage::OnDismiss();
-}
+void TaskPage::OnDismiss() { PageHepler::ActiveCamera3D(true); }
 void TaskPage::OnTapReturn() {
   if (IsFinishedBringIn()) PageMgr::ShowBasePage("MainPage");
 }

@@ -34,7 +34,6 @@ void GameOver_Base::OnDismiss() {
   StopAllTasks();
   KillTweens(this);
   MovePicture(0);
-  AbstractPage::OnDismiss();
 }
 
 void GameOver_Base::MovePicture(float way) {

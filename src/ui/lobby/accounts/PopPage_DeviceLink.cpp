@@ -210,7 +210,6 @@ void PopPage_ReplaceAccountConfirmPage::OnBringIn() {
 void PopPage_ReplaceAccountConfirmPage::OnDismiss() {
   handle = nullptr;
   Param = {};
-  AbstractPage::OnDismiss();
 }
 
 /// Phones begin with a capital, and put a blank behind a word.

@@ -45,7 +45,6 @@ void KeyPositionSettingPage::OnBringIn() {
 void KeyPositionSettingPage::OnDismiss() {
   Messenger::Broadcast("CloseExpanded", MessengerMode::DontRequireListener);
   PausingPage::TurnOnInGameAudio();
-  AbstractPage::OnDismiss();
 }
 
 void KeyPositionSettingPage::OnTapClose() {

@@ -17,10 +17,7 @@ void PopPage_Calibrate::OnBringIn() {
   Messenger::AddListener("GameOver", WhileOpen(&PopPage_Calibrate::OnTapClose));
   PausingPage::TurnOffInGameAudio();
 }
-void PopPage_Calibrate::OnDismiss() {
-  AbstractPage::OnDismiss();
-  PausingPage::TurnOnInGameAudio();
-}
+void PopPage_Calibrate::OnDismiss() { PausingPage::TurnOnInGameAudio(); }
 
 void PopPage_Calibrate::Refresh() {
   Title = LanguageManager::GetValue("RECALIBRATE");

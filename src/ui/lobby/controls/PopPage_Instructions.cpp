@@ -47,7 +47,6 @@ void PopPage_Instructions::OnDismiss() {
   settings->InstructionSetting = chosen;
   if (const auto hud = BattleUIAgent::Hud(); hud && hud->Owner().Active()) hud->InitCommandList();
   PausingPage::TurnOnInGameAudio();
-  AbstractPage::OnDismiss();
 }
 
 void PopPage_Instructions::OnTapClose() {

@@ -69,13 +69,7 @@ void OnlineModesPage::OnBringIn() {
   StandardModel->TitleName = LanguageManager::GetValue(Title);
   ShowTabPage(List);
 }
-void OnlineModesPage::OnFinishBringIn() {
-  ModelPage::OnFinishBringIn();
-  Messenger::Broadcast("MSG_PageFinishBringIn", PageName);
-}
-void OnlineModesPage::OnDismiss() {
-  PageHepler::ActiveCamera3D(true);
-  ModelPage::OnDismiss();
-}
+void OnlineModesPage::OnFinishBringIn() { Messenger::Broadcast("MSG_PageFinishBringIn", PageName); }
+void OnlineModesPage::OnDismiss() { PageHepler::ActiveCamera3D(true); }
 
 }  // namespace TarnGUI

@@ -96,7 +96,6 @@ void LABS_NAVAL_BATTLEPage::OnBringIn() {
   Messenger::AddListener("AntiWarshipChoosePlaneFinish", WhileOpen(&LABS_NAVAL_BATTLEPage::RefreshItems));
 }
 void LABS_NAVAL_BATTLEPage::OnFinishBringIn() {
-  ModelPage::OnFinishBringIn();
   Messenger::Broadcast("MSG_PageFinishBringIn", "LABS_NAVAL_BATTLEPage");
 }
 void LABS_NAVAL_BATTLEPage::OnDismiss() {

@@ -27,10 +27,7 @@ void PopPage_TechUpgrade::OnBringIn() {
   Messenger::AddListener("TechnologyUpdate", WhileOpen(&PopPage_TechUpgrade::Refresh));
   Messenger::AddListener("TechUpgradeSuccess", WhileOpen(&PopPage_TechUpgrade::OnTechUpgradeSuccess));
 }
-void PopPage_TechUpgrade::OnDismiss() {
-  Param.Clear();
-  AbstractPage::OnDismiss();
-}
+void PopPage_TechUpgrade::OnDismiss() { Param.Clear(); }
 
 void PopPage_TechUpgrade::OnTechUpgradeSuccess() {
   UIParticleSystem::PlayByID("TechUpgrade");

@@ -38,13 +38,9 @@ void PopPage_UpgradeEquipment::OnBringIn() {
   Messenger::Broadcast("MSG_PageBringIn", "PopPage_UpgradeEquipment");
 }
 
-void PopPage_UpgradeEquipment::OnDismiss() {
-  Param.Clear();
-  AbstractPage::OnDismiss();
-}
+void PopPage_UpgradeEquipment::OnDismiss() { Param.Clear(); }
 void PopPage_UpgradeEquipment::OnFinishDismiss() {
   if (const auto list = ParentPage.Get().As<Refit_EquipPage>()) list->OnSubPageDismiss();
-  AbstractPage::OnFinishDismiss();
 }
 void PopPage_UpgradeEquipment::OnUserProfileUpdate() {}
 void PopPage_UpgradeEquipment::OnTest() { aniMgr->PlayCreateAni(); }

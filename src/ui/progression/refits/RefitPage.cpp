@@ -54,7 +54,6 @@ void RefitPage::OnDismiss() {
   OnTapQuitFullScreen();
   HideEquipment();
   BubbleManager::HideLastBubble();
-  AbstractPage::OnDismiss();
 }
 
 void RefitPage::OnTapReturn() {

@@ -37,7 +37,6 @@ void Refit_CoatPage::OnDismiss() {
   constexpr float kOutside = 310;
   Slide(kOutside, 0.1f);
   if (Han::Exist()) Han::Inst()->FocusPlane(Han::ShownPlane(), 0);
-  AbstractPage::OnDismiss();
 }
 
 void Refit_CoatPage::Slide(float x, float seconds) {

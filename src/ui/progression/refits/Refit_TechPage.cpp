@@ -62,10 +62,7 @@ void Refit_TechPage::OnBringIn() {
   Messenger::AddListener("TechnologyUpdate", WhileOpen(&Refit_TechPage::OnTechnologyUpdate));
   Messenger::AddListener("TechUpgradeSuccess", WhileOpen(&Refit_TechPage::TellSuccess));
 }
-void Refit_TechPage::OnDismiss() {
-  currentPlaneId = 0;
-  AbstractPage::OnDismiss();
-}
+void Refit_TechPage::OnDismiss() { currentPlaneId = 0; }
 
 void Refit_TechPage::OnTechnologyUpdate() { Refresh(Han::Inst()->CurrentPlaneId); }
 void Refit_TechPage::TellSuccess() { TipsMar::Create("UpgradeSuccessful"); }

@@ -29,10 +29,7 @@ void Hypermarket_PlanePage::OnBringIn() {
   PlaneFilterPage::OnBringIn();
   CallEvery("UpdatePerSec", 1, 1);
 }
-void Hypermarket_PlanePage::OnDismiss() {
-  CancelCalls("UpdatePerSec");
-  PlaneFilterPage::OnDismiss();
-}
+void Hypermarket_PlanePage::OnDismiss() { CancelCalls("UpdatePerSec"); }
 
 // ---------------------------------------------------------------- the list
 
