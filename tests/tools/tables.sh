@@ -9,6 +9,6 @@ cp -r "$root/content/encrypted" "$root/content/languages" "$copy/content"
 "$copy/tools/tables/make.py" || exit 1
 for folder in encrypted languages; do
   diff -r "$root/content/$folder" "$copy/content/$folder" && continue
-  echo "Made from the lists in tools/tables/: change these, then run make.py there."
+  echo "Made from the lists in tools/tables/: change these, then run make.py there. content/encrypted/configfile/README.md says which list makes what."
   exit 1
 done
