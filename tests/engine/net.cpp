@@ -111,14 +111,6 @@ TEST_CASE("what workers post runs in the next delivery step, in order") {
   CHECK(order == std::vector{1, 3, 4});
 }
 
-TEST_CASE("who may not send does not do so by a worker, or as a server") {
-  const Errand errand(kNoRights);
-  bool may = true;
-  StartWorker("helper", [&] { may = Errand::Has(Right::Send); }).wait();
-  CHECK(!may);
-  CHECK_THROWS_AS(TcpListener(0), Error);
-}
-
 TEST_CASE("a frame's rest ends early only when something is over that the game waits for") {
   const auto rest = [](std::chrono::steady_clock::duration time) {
     const auto began = std::chrono::steady_clock::now();
@@ -132,6 +124,14 @@ TEST_CASE("a frame's rest ends early only when something is over that the game w
   PostToMain([] {});  // of its progress
   CHECK(rest(20ms) >= 20ms);
   Frame::Step();
+}
+
+TEST_CASE("who may not send does not do so by a worker, or as a server") {
+  const Errand errand(kNoRights);
+  bool may = true;
+  StartWorker("helper", [&] { may = Errand::Has(Right::Send); }).wait();
+  CHECK(!may);
+  CHECK_THROWS_AS(TcpListener(0), Error);
 }
 
 TEST_CASE("workers are asked to stop at the end, and their errors are logged") {
