@@ -1,5 +1,7 @@
 -- The season pass: a task by a deed, a level, the ticket, all rewards at once, the rankings, the next season.
 login()
+setClock("2026-12-01 10:00:00")  -- each season has planes of its own
+login()
 local profile = function() return ProfileMgr.GoldenHelmetProfile() end
 PageMgr.ShowBasePage("GoldenHelmetPage", {Index = 1})
 local pass = open("GoldenHelmetPage")
