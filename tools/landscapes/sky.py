@@ -76,11 +76,13 @@ def cloud(number):
     lit = lit * (0.66 + 0.34 * step(0.08, 0.42, y))
     pass_on = np.exp(-np.cumsum(mist, axis=2) * 0.42)
     share = np.concatenate([1 - pass_on[..., :1], pass_on[..., :-1] - pass_on[..., 1:]], 2)
+    x, y = np.meshgrid(x, y, indexing="ij")
+    foot = step(0.03, 0.26, y + 0.10 * fractal(x * 5, y * 8, 4, seed))  # it dissolves: a level one would look cut off
     alpha = share.sum(2)
     light = blur((share * lit).sum(2), 1, 1) / np.maximum(blur(alpha, 1, 1), 1e-3)
     light = np.where(alpha > 0.01, light, light[alpha > 0.3].mean())
     tone = step(0.02, 0.90, light).T[::-1]
-    alpha = blur(alpha.T[::-1], 1, 2)
+    alpha = blur((alpha * foot).T[::-1], 1, 2)
     save(CLOUD_FILE.format(number + 1), np.concatenate([mix(SHADE, LIGHT, tone), alpha[..., None]], -1))
 
 
