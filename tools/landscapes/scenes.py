@@ -67,9 +67,9 @@ def base_trees(name):
     """Around both bases."""
     random, planted = np.random.default_rng(3), []
     for east, north, _ in shapes.bases(name):
-        for turn in np.arange(16) * np.pi / 8:
-            far = random.uniform(235, 300)
-            x, z = east + far * np.sin(turn + random.uniform(-0.2, 0.2)), north + far * np.cos(turn)
+        for turn in np.arange(16) * np.pi / 8 + random.uniform(-0.2, 0.2, 16):
+            far = random.uniform(270, 320)  # the runway's ends are 260 metres from the middle
+            x, z = east + far * np.sin(turn), north + far * np.cos(turn)
             up = places.height_at(name, x, z)
             if up > 4:
                 planted.append({"name": "Tree", "position": [round(float(v), 1) for v in (x, up, z)], "model": random.choice(BASE_TREES[name]),

@@ -202,13 +202,23 @@ def _find_bases(height):
     return places
 
 
+def without_pools(height):
+    """Fills what has filled with water by chance: all that isn't deep anywhere."""
+    sea, water = height < -10, height < 0
+    while True:
+        wider = water & (sea | np.roll(sea, 1, 0) | np.roll(sea, -1, 0) | np.roll(sea, 1, 1) | np.roll(sea, -1, 1))
+        if (wider == sea).all():
+            return np.where(water & ~sea, 4, height)
+        sea = wider
+
+
 @cache
 def shaped(name):
     """Without the levelled ground of bases. It takes a minute, so it is kept until a shape changes."""
     sources = b"".join(file.read_bytes() for file in (Path(__file__), Path(erosion.__file__), Path(kit.__file__)))
     kept = Path(tempfile.gettempdir()) / f"landscape-{name}-{hashlib.md5(sources).hexdigest()[:10]}.npy"
     if not kept.exists():
-        np.save(kept, np.clip(SHAPES[name](), SEA_FLOOR, HIGHEST))
+        np.save(kept, np.clip(without_pools(SHAPES[name]()), SEA_FLOOR, HIGHEST))
     return np.load(kept)
 
 
