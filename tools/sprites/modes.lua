@@ -16,7 +16,7 @@ local function shot(at, turn, ahead) return function(pose) pose:Shot(at, turn, a
 -- Name: size, landscape, where the eye is, how far it looks down and to which side, and what it sees.
 local pictures = {
   -- ---------------------------------------------------------------- title, and what is loading
-  Sign_In_2580X1536 = {SCREEN, "XS", {0, 900, 0}, {-6, 340}, plane(302, {5.4, -0.5, 26}, {12, 222, 44}), plane(201, {2, 17, 80}, {12, 222, 34}), plane(201, {22, 21, 92}, {12, 222, 34})},
+  Sign_In_2580X1536 = {SCREEN, "XS", {0, 900, 0}, {-6, 340}, plane(302, {5.4, -1.1, 26}, {12, 222, 44}), plane(201, {1, 15.6, 80}, {12, 222, 34}), plane(201, {22, 19, 92}, {12, 222, 34})},
   Loading_2580X1536 = {SCREEN, "HM", {-2000, 600, 1000}, {-5, 200}, plane(302, {-2.5, 0.3, 25}, {12, 222, 44}), plane(201, {-25, 11, 78}, {12, 222, 34}), plane(201, {-5, 19, 92}, {12, 222, 34})},
   -- ---------------------------------------------------------------- alone
   GameMode_SURVIVAL = {CARD, "HG", {0, 900, 0}, {-2, 40},
