@@ -27,10 +27,10 @@ void Woods::AddGrove(Mesh& mesh, const std::array<glm::vec3, 4>& feet, float hei
     AddCorner(mesh, feet[i + 2], {left + 0.5f, 0.5f});
     for (const uint32_t index : {0, 1, 2, 2, 3, 0}) mesh.Indices.push_back(first + index);
   }
-  // From above the two would be a cross.
+  // From above the two would be a cross. What fills it ends below their crowns.
   const glm::vec3 middle = (feet[0] + feet[1] + feet[2] + feet[3]) / 4.0f;
   const auto first = static_cast<uint32_t>(mesh.Vertices.size());
-  AddCorner(mesh, middle + up * 0.85f, {left + 0.25f, 0.9f});
+  AddCorner(mesh, middle + up * 0.6f, {left + 0.2f, 0.78f});
   for (int i = 0; i < 4; i++) {
     AddCorner(mesh, glm::mix(middle, feet[i], 0.9f), {left + (i % 2 ? 0.45f : 0.05f), 0.52f});
   }

@@ -7,8 +7,7 @@
 /// not at all at the lowest quality.
 class Woods : public Component {
  public:
-  /// Its picture has a grove of leaf trees above on the left, one of firs beside it, and below a single
-  /// crown, which is what shows from above.
+  /// Its picture has a grove of leaf trees above on the left, and one with firs beside it.
   Ref<::Material> Material;
   bool HasFirs = false;
   glm::vec2 GroveSize{54, 22};
