@@ -218,7 +218,7 @@ end
 function enemies()
   local found = {}
   for _, unit in ipairs(BattleContext.GetAllUnits()) do
-    if unit.Camp ~= Camp.Blue then found[#found + 1] = unit end
+    if unit ~= BattleContext.PlayerUnitManager and not BattleContext.IsPlayerTeamate(unit.Camp) then found[#found + 1] = unit end
   end
   return found
 end
