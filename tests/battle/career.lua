@@ -1,5 +1,6 @@
--- A pilot of middling skill flies the career with a player's keys. The first plane wins the first missions of each kind, and loses the
--- last ones; a refitted plane of class X wins there.
+-- A pilot of middling skill flies the career and against warships with a player's keys. The first plane wins the first missions of each kind,
+-- and loses the last ones; a refitted plane of class X wins there. No fleet is a wall for planes that are half refitted.
+-- Options: --seconds 5000
 login()
 ProfileMgr.LocalUserProfile().IsControlPad = true  -- keys are held for speed
 
@@ -7,7 +8,7 @@ ProfileMgr.LocalUserProfile().IsControlPad = true  -- keys are held for speed
 
 local delay, hand, aim = 0.3, 0.16, 2.2  -- seconds until he has seen something, and between two decisions; his usual error in degrees
 local held, taps = {}, {}
-local seen, target, chosen, slip, nextSlip, nextHand, lockedAt, warnedAt, nextTrick
+local seen, target, chosen, slip, nextSlip, nextHand, lockedAt, warnedAt, nextTrick, leaves
 local function press(key, isDown)
   if (held[key] or false) ~= isDown then Input.FeedKey(key, isDown) end
   held[key] = isDown
@@ -18,7 +19,7 @@ local function tapKey(key)
 end
 local function rest()
   for key in pairs(held) do press(key, false) end
-  seen, taps, slip, nextSlip, nextHand, nextTrick, chosen = {}, {}, {0, 0}, 0, 0, 0, 0
+  seen, taps, slip, nextSlip, nextHand, nextTrick, chosen, lockedAt, leaves = {}, {}, {0, 0}, 0, 0, 0, 0, {}, false
 end
 
 local function along(a, b) return a.x * b.x + a.y * b.y + a.z * b.z end
@@ -43,7 +44,12 @@ local function watch(now)
   return seen[1], seen[2] or seen[1]
 end
 
--- He stays with one for some seconds, and aims where that one is going.
+local function isBattery(enemy)
+  local unit = BattleContext.GetUnit(enemy)
+  return live(unit) and unit:IsBattery()
+end
+
+-- He stays with one for some seconds, and aims where that one is going. Ships come when no plane hunts him any more.
 local function follow(plane, now)
   local old, later = watch(now)
   if not old[2][target] or now - chosen > 6 then
@@ -51,7 +57,7 @@ local function follow(plane, now)
     target, chosen = nil, now
     for enemy, place in pairs(old[2]) do
       local x, y, distance = look(plane, place)
-      local effort = distance + 15 * math.abs(x) + 15 * math.abs(y)
+      local effort = distance + 15 * math.abs(x) + 15 * math.abs(y) + (isBattery(enemy) and 1e5 or 0)
       if effort < least then target, least = enemy, effort end
     end
   end
@@ -64,18 +70,35 @@ local function follow(plane, now)
   return look(plane, place)
 end
 
+-- Over a ship he flies on, climbing a little, and turns back when he has room to aim.
+local function pass(plane, x, y, distance)
+  leaves = distance < 550 or leaves and distance < 1900
+  if not leaves then return x, y end
+  return 0, 7 - math.deg(math.asin((plane:Rotation() * Vector(0, 0, 1)).y))
+end
+
 local function steer(plane, action, x, y, distance)
+  local atShip = isBattery(target)
+  if atShip then x, y = pass(plane, x, y, distance) else leaves = false end
   local angle = math.sqrt(x * x + y * y)
   local turning = BattleContext.FindCurrentPlayerUnit().Keeper.FlyController.flySystem.currentRotateSpeed
   local right, up = x + slip[1] - turning.y * 0.15, y + slip[2] + turning.x * 0.15
-  if plane:Position().y + (plane:Rotation() * Vector(0, 0, 1)).y * 600 < 350 then up = 40 end  -- the sea
+  local lowest = atShip and not leaves and 120 or 350
+  if plane:Position().y + (plane:Rotation() * Vector(0, 0, 1)).y * 500 < lowest then up = 40 end  -- the sea
   press(Key.Left, right < -1.2)
   press(Key.Right, right > 1.2)
   press(Key.Down, up < -1.2)
   press(Key.Up, up > 1.2)
-  press(Key.Space, distance < 1400 and angle < 2.2 + degrees(25, distance) and action:GetCannonProgress() < 0.97)
+  press(Key.Space, not leaves and distance < 1400 and angle < 2.2 + degrees(25, distance) and action:GetCannonProgress() < 0.97)
   press(Key.Shift, distance > 2200 and angle < 40 and action:GetEnergyProgress() > 0.3)
-  press(Key.Control, distance < 900 and angle > 35)
+  press(Key.Control, not atShip and distance < 900 and angle > 35)
+end
+
+local function launch(key, lockedTarget, isReady, now)
+  lockedAt[key] = lockedTarget and (lockedAt[key] or now)
+  if not lockedTarget or not isReady or now < lockedAt[key] + 0.5 then return end
+  tapKey(key)
+  lockedAt[key] = now
 end
 
 -- Flares against a missile that is near, or else a roll.
@@ -106,31 +129,48 @@ local function fly()
     nextHand = now + hand
     steer(me:Owner(), me.Action, x, y, distance)
   end
-  lockedAt = me.Action:LockedTarget() and (lockedAt or now) or nil
-  if lockedAt and now > lockedAt + 0.5 and me.Action:IsMissileReady() then
-    tapKey(Key.F)
-    lockedAt = now
-  end
+  launch(Key.F, me.Action:LockedTarget(), me.Action:IsMissileReady(), now)
+  launch(Key.G, me.Action:GroundMissileLockedTarget(), me.Action:IsMissileGrReady(), now)
   evade(me, now)
 end
 
 -- ---------------------------------------------------------------- what he wins and loses
 
 -- Luck has its share: he may try three times.
-local function battle(plane, result, mode, mission)
-  for try = 1, 3 do
-    ProfileMgr.PlaneProfile().CurrentPlane = plane
-    BattleContext.MissionIndex = mission
+local function try(what, result, begin)
+  for _ = 1, 3 do
     rest()
-    RealtimeHelper.OfflineMode(GameMode[mode], TerrainName.HD)
+    begin()
     await("the battle", function() return Scenes.Find("Level4").Loaded and BattleContext.FindCurrentPlayerUnit() end)
-    await("the end of " .. mode .. " " .. mission, function() fly() return BattleManager.IsGameOver() end, 900)
+    await("the end of " .. what, function() fly() return BattleManager.IsGameOver() end, 1500)
     rest()
     local isWon = BattleStatusMgr.BattleStatus.gameResult == GameResult.Win
     finishBattle(isWon)
     if isWon == (result == "Win") then return end
   end
-  error(plane .. " in " .. mode .. " " .. mission .. " has another end", 0)
+  error(what .. " has another end", 0)
+end
+local function battle(plane, result, mode, mission)
+  try(plane .. " in " .. mode .. " " .. mission, result, function()
+    ProfileMgr.PlaneProfile().CurrentPlane = plane
+    BattleContext.MissionIndex = mission
+    RealtimeHelper.OfflineMode(GameMode[mode], TerrainName.HD)
+  end)
+end
+
+-- So many places of the tree are full, and all equipment has so many stars.
+local function refit(planes, places, stars)
+  local technologies, equipment = {}, {}
+  for i, plane in ipairs(planes) do
+    give(("FJ_%d:1"):format(plane))
+    local levels, parts = {}, {}
+    for place = 1, places do levels[place] = ('"%d":5'):format(CfgDataCollection.GetTechCfgData():GetTechIdOnPosition(plane, place)) end
+    for place = 1, 4 do parts[place] = ('"%d":{"star":%d,"lev":0}'):format(place, stars) end
+    technologies[i], equipment[i] = ('"%d":{%s}'):format(plane, table.concat(levels, ",")), ('"%d":{%s}'):format(plane, table.concat(parts, ","))
+  end
+  set("OwnerTechnology", "{" .. table.concat(technologies, ",") .. "}")
+  set("Equipment", "{" .. table.concat(equipment, ",") .. "}")
+  skip(1)
 end
 
 local stars = {}
@@ -141,13 +181,23 @@ battle(101, "Lose", "DUEL", 12)
 battle(101, "Lose", "BOSS", 24)
 battle(101, "Lose", "CANNON_ONLY", 8)
 
-local technologies, equipment = {}, {}
-for place = 1, 16 do technologies[place] = ('"%d":5'):format(CfgDataCollection.GetTechCfgData():GetTechIdOnPosition(401, place)) end
-for place = 1, 4 do equipment[place] = ('"%d":{"star":10,"lev":0}'):format(place) end
-give("FJ_401:1")
-set("OwnerTechnology", ('{"401":{%s}}'):format(table.concat(technologies, ",")))
-set("Equipment", ('{"401":{%s}}'):format(table.concat(equipment, ",")))
-skip(1)
+-- Against warships, with a single wingman.
+local planes, wingman = {302, 303, 310}, 202
+give(("FJ_%d:1"):format(wingman))
+refit(planes, 8, 3)
+try("the naval mission 3_3", "Win", function()
+  set("TaskWarship", '{"M1":{"1":7,"2":7,"3":7},"M2":{"1":7,"2":15,"3":7},"M3":{"1":7,"2":15}}')
+  skip(1)
+  local missions, chosen = CfgDataCollection.GetNavalBattleCfgData(true), ProfileMgr.NavalBattlePlaneProfile()
+  local level = missions:GetNavalBattleLevelBean(3, 3)
+  for slot, plane in ipairs(planes) do chosen:ChoosePlane(plane, slot - 1, 3, level.planeCategory) end
+  chosen:ClearWingmanPlane()
+  chosen:WingmanChoosePlane(wingman, 0)
+  BattleContext.MissionIndex = 3
+  RealtimeHelper.OfflineMode(GameMode.LABS_NAVAL_BATTLE, missions:GetTerrainName(level.sceneCode), {[CloudMsgKey.MissionId] = 3})
+end)
+
+refit({401}, 16, 10)
 battle(401, "Win", "DUEL", 12)
 battle(401, "Win", "BOSS", 20)
 done()
