@@ -10,10 +10,15 @@ local function run(script, by)
   for _, text in ipairs(Faults.Logged()) do said = said .. "\n" .. text end
   return said
 end
+local function stops(script, complaint)
+  local start = os.clock()
+  local said = run(script)
+  assert(said:find(complaint, 1, true), script .. " says " .. said)
+  assert(os.clock() - start < 5, script .. " takes long")
+end
 
 -- What runs when it must not says so in the player's name.
-local file, closed, long = "no business with the file", "closed to scripts from outside", "too long"
-local loop = "local function loop() while true do end end "
+local file, closed = "no business with the file", "closed to scripts from outside"
 for script, complaint in pairs({
   ["if Tarn.TextFileHelper.ReadTextFromFile('/etc/hostname') ~= '' then UserProfile.Inst().UserAlias = 'read' end"] = closed,
   ["Log.OpenFile('/tmp/stolen')"] = file,
@@ -48,19 +53,9 @@ for script, complaint in pairs({
   ["LuaEnvManager.Env()"] = closed,
   ["CLI.CLIClient.TryInstall(1, '')"] = closed,
   ["Clock.Scale = 1e12 Screen.Resize(1 << 30, 1 << 30)"] = "as large as that",
-  ["while true do pcall(function() while true do end end) end"] = long,
-  [loop .. "xpcall(loop, loop)"] = long,
-  [loop .. "Task.Run(loop)"] = long,
-  [loop .. "override(LanguageManager, 'GetLanguageColon', loop) LanguageManager.GetLanguageColon()"] = long,
-  ["table.move({}, 1, 1 << 50, 2)"] = long,
-  ["('a'):rep(200):find(('a-'):rep(30) .. 'b')"] = long,
-  ["for _ = 1, 1 << 30 do (''):rep(99999999) end"] = long,
   ["local o = SceneObject.Create('o') for i = 1, 200000 do o = SceneObject.Create('o', o) end"] = "too deep",
 }) do
-  local start = os.clock()
-  local said = run(script)
-  assert(said:find(complaint, 1, true), script .. " says " .. said)
-  assert(os.clock() - start < 5, script .. " takes long")
+  stops(script, complaint)
 end
 assert(user.UserAlias ~= "read")
 
@@ -134,6 +129,20 @@ run("for i = 1, 50 do Task.Run(function() wait() error(('x'):rep(1000000)) end) 
 wait(Seconds(1))
 local log = Tarn.TextFileHelper.ReadTextFromFile(Folders.Writable .. "/log.txt")
 assert(#log < 3000000, #log .. " bytes are in the log")
+
+-- They hold nobody up for long. Their time is that of all scripts: others would end over it, too.
+local loop = "local function loop() while true do end end "
+for _, script in ipairs({
+  "while true do pcall(function() while true do end end) end",
+  loop .. "xpcall(loop, loop)",
+  loop .. "Task.Run(loop)",
+  loop .. "override(LanguageManager, 'GetLanguageColon', loop) LanguageManager.GetLanguageColon()",
+  "table.move({}, 1, 1 << 50, 2)",
+  "('a'):rep(200):find(('a-'):rep(30) .. 'b')",
+  "for _ = 1, 1 << 30 do (''):rep(99999999) end",
+}) do
+  stops(script, "too long")
+end
 
 Tarn.Utils.LoadToHangar()
 arrive()

@@ -1,6 +1,6 @@
 -- The rankings: where the player and his team stand, what the last season has brought, and the way to the others.
 login()
-set("SeasonVSPoint", 520)
+set("SeasonVSPoint", 400)  -- the first three have pictures in the place of numbers
 set(".hasFlown", 1)  -- in this season
 Client.Request({Method = "RequestJoinTeam", Values = {1, ""}}, function() end)
 await("a team", function() return UserProfile.Inst():InTeam() end)
@@ -38,7 +38,7 @@ for place, row in ipairs(players.ItemList) do
   assert(row.RankNum == place and row.IsFront == (place < 4))
   if row.IsMy then own = row end
 end
-assert(own.MedalNum == "520" and players.MyRank == tostring(own.RankNum) and players.FirstName ~= "")
+assert(own.MedalNum == "400" and players.MyRank == tostring(own.RankNum) and players.FirstName ~= "")
 
 tap("RankPage/Body/Tabs/HypermarketBtn_0")
 local all = visit("Rank_TotalMedalPage")
