@@ -249,6 +249,20 @@ TEST_CASE("a missile drops, gains speed, and turns after its target") {
   other->Destroy();
 }
 
+TEST_CASE("a missile doesn't hunt who comes back after his fall") {
+  const BattleWorld world;
+  const auto attacker = world.Build(world.Record(2, Camp::Red));
+  const auto record = world.Record(3, Camp::Blue);
+  const auto target = world.Build(record, {0, 0, 900});
+  const auto missile = Launch(attacker, New<Tarn::MissileProperty>(), 200, target);
+  Fly(0.1);
+  CHECK(missile->TargetUnitManager == target);
+  target->Action->HP = 0;
+  Fly(0.1);
+  target->RebuildUnit(record);
+  CHECK(!missile->TargetUnitManager);
+}
+
 TEST_CASE("a missile that meets its target head on, soon after its launch, does more") {
   const BattleWorld world;
   const auto attacker = world.Build(world.Record(2, Camp::Red));

@@ -125,6 +125,8 @@ float MissileTrace::TraceAbility() const {
 
 void MissileTrace::Update() {
   if (FlyTime >= LiveTime) return Destroy();
+  // Who falls may come back while it still flies, and his new plane is no target of it.
+  if (TargetUnitManager && !TargetUnitManager->IsAlive()) _localTrace->SetTargetNull(false);
   CheckDecoy();
   _localTrace->Trace(FlyTime, Clock::Frame());
   FlyTime += Clock::Frame();
