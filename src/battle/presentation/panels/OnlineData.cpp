@@ -29,6 +29,34 @@ static std::vector<Ref<PlayerAgent>> Players() {
   return BattlefieldMgr::Exist() ? BattlefieldMgr::Inst()->AllPlayers : std::vector<Ref<PlayerAgent>>();
 }
 
+namespace {
+
+constexpr ParameterType kAdded[] = {
+    ParameterType::missileLockSpeed,        ParameterType::missileLockRange,   ParameterType::reducedDamage,
+    ParameterType::missileTraceAngle,       ParameterType::reloadMissileTime,  ParameterType::criticalStrike,
+    ParameterType::cannonOverheatThreshold, ParameterType::energyRegeneration, ParameterType::planeSpeed,
+    ParameterType::cannonCoolingTime,       ParameterType::cannonPrecision,
+};
+struct AddProperty {
+  ParameterType Type = kAdded[0];
+  float Value = 0;  // a share; 0 for a plane that adds nothing, which still has a line
+};
+
+std::vector<AddProperty> PropertiesOf(const PlayerAgent& player) {
+  const auto plane =
+      player.UnitData ? player.UnitData->SafeGet<Ref<Tarn::PlaneProperty>>(CloudMsgKey::UnitProperty) : nullptr;
+  const auto parameter =
+      plane ? CfgDataCollection::Get<PlaneParameterCfgData>()->GetPlaneParameter(plane->Id) : nullptr;
+  std::vector<AddProperty> found;
+  for (const ParameterType type : kAdded) {
+    const float share = parameter ? parameter->GetOffsetAttrOrDefault(type) : 0;
+    if (share > 0) found.push_back({type, share});
+  }
+  return found.empty() ? std::vector{AddProperty()} : found;
+}
+
+}  // namespace
+
 // ---------------------------------------------------------------- a player
 
 void OnlineItemDataContext::SetUp(const Ref<::PlayerAgent>& player) {
@@ -70,6 +98,7 @@ void OnlineScoreDataContext::Awake() {
     const auto row = UIBindingHelper::GetItem(list.Count(), list);
     row->SetUp(player);
     row->IsTeammate = IsOwnSide(*player);
+    if (PropertiesOf(*player).front().Value > 0) HasBonus = true;
   }
 }
 
@@ -133,33 +162,7 @@ void SCDataContext::UpdateData() {
 
 // ---------------------------------------------------------------- what planes add
 
-namespace {
-
-constexpr ParameterType kAdded[] = {
-    ParameterType::missileLockSpeed,        ParameterType::missileLockRange,   ParameterType::reducedDamage,
-    ParameterType::missileTraceAngle,       ParameterType::reloadMissileTime,  ParameterType::criticalStrike,
-    ParameterType::cannonOverheatThreshold, ParameterType::energyRegeneration, ParameterType::planeSpeed,
-    ParameterType::cannonCoolingTime,       ParameterType::cannonPrecision,
-};
-struct AddProperty {
-  ParameterType Type = kAdded[0];
-  float Value = 0;  // a share; 0 for a plane that adds nothing, which still has a line
-};
-
-std::vector<AddProperty> PropertiesOf(const PlayerAgent& player) {
-  const auto plane =
-      player.UnitData ? player.UnitData->SafeGet<Ref<Tarn::PlaneProperty>>(CloudMsgKey::UnitProperty) : nullptr;
-  const auto parameter =
-      plane ? CfgDataCollection::Get<PlaneParameterCfgData>()->GetPlaneParameter(plane->Id) : nullptr;
-  std::vector<AddProperty> found;
-  for (const ParameterType type : kAdded) {
-    const float share = parameter ? parameter->GetOffsetAttrOrDefault(type) : 0;
-    if (share > 0) found.push_back({type, share});
-  }
-  return found.empty() ? std::vector{AddProperty()} : found;
-}
-
-void Show(UIBinding::Collection<DataAttributeText>& list, const std::vector<AddProperty>& properties) {
+static void Show(UIBinding::Collection<DataAttributeText>& list, const std::vector<AddProperty>& properties) {
   for (size_t i = 0; i < properties.size(); i++) {
     const auto [type, value] = properties[i];
     const auto line = UIBindingHelper::GetItem(static_cast<int>(i), list);
@@ -175,8 +178,6 @@ void Show(UIBinding::Collection<DataAttributeText>& list, const std::vector<AddP
     });
   }
 }
-
-}  // namespace
 
 void AddPropertiesContext::Awake() {
   UIMonoContext::Awake();

@@ -42,7 +42,9 @@ class OnlineScoreDataContext : public UIMonoContext {
   /// Nobody can help where one fights against one.
   UIBinding::Property<bool> HasAssist;
   UIBinding::Collection<OnlineItemDataContext> LeftDataList, RightDataList;
-  /// What the planes add is shown in their place.
+  /// A plane adds something.
+  UIBinding::Property<bool> HasBonus;
+  /// What the planes add is shown in the players' place.
   UIBinding::Property<bool> ShowBonus;
   void OnTapBonus();
 
