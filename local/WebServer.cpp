@@ -8,7 +8,8 @@
 
 namespace {
 
-/// A connection, for one request. The library has set how long it waits for the other side.
+/// A connection, for one request: a new one costs a twentieth of a millisecond, while one that stays open would hold a
+/// thread. The library has set how long it waits for the other side.
 class Connection : public httplib::Stream {
  public:
   explicit Connection(int socket) : _socket(socket) {}
