@@ -28,6 +28,7 @@ unsigned RenderTexture::OnCard() {
 void RenderTexture::Bind(bool withDepth) {
   OnCard();
   glBindFramebuffer(GL_FRAMEBUFFER, _frames[withDepth]);
+  if (withDepth && _depthBits > 0 && !_depth) MakeDepth();
 }
 
 void RenderTexture::BindSmooth(int samples) {
@@ -110,7 +111,10 @@ void RenderTexture::Make() {
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _name, 0);
   }
-  if (_depthBits == 0) return;
+}
+
+/// Many pictures never need it, and it takes as much memory as they.
+void RenderTexture::MakeDepth() {
   glGenRenderbuffers(1, &_depth);
   glBindRenderbuffer(GL_RENDERBUFFER, _depth);
   const GLenum format = _depthBits > 16 ? GL_DEPTH_COMPONENT24 : GL_DEPTH_COMPONENT16;

@@ -30,6 +30,7 @@ class RenderTexture : public Texture {
 
  private:
   void Make();
+  void MakeDepth();
   void Stretch(RenderTexture& from);
 
   const int _depthBits;

@@ -111,6 +111,7 @@ static void OpenWindow(bool visible) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // only whole pictures come into the window
   Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
   if (visible) {
     FitToDisplay();
@@ -228,11 +229,8 @@ Ref<RenderTexture> Screen::Picture() {
 static bool IsHidden() { return isVisible && SDL_GetWindowFlags(window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED); }
 
 void Screen::Draw() {
-  if (DrawsOnDemand || IsHidden()) {
-    isBehind = true;
-  } else {
-    DrawCameras();
-  }
+  isBehind = DrawsOnDemand || IsHidden();
+  if (!isBehind) DrawCameras();
   ChangeSize();
 }
 

@@ -117,7 +117,7 @@ static void DrawSized(const Camera& camera, WorldView& world, RenderTexture& tar
   world.Backdrop = nullptr;
   const int samples = isFine ? Quality::Smoothness() : 0;
   GlobalKeyword("_SOFT", isFine && Quality::HasSoftShadows());
-  samples > 0 ? target.BindSmooth(samples) : target.Bind(true);
+  samples > 0 ? target.BindSmooth(samples) : target.Bind(!world.Empty());
   DrawThings(camera, world, WorldView::Part::All, target, samples > 0);
   if (samples > 0) target.TakeSmooth();
   GlobalKeyword("_SOFT", false);
