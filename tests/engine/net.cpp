@@ -255,6 +255,34 @@ TEST_CASE("web requests tell why there is no answer") {
   }
 }
 
+TEST_CASE("an order is sent once, also when its answer gets lost") {
+  TcpListener server(0);
+  std::atomic<int> orders = 0;
+  const auto serving = StartWorker("server", [&] {
+    while (const auto client = server.Accept()) {
+      std::string heard;
+      for (auto more = client->Read(); more && !more->empty(); more = client->Read()) {
+        heard += *more;
+        if (!heard.ends_with("one plane")) continue;
+        heard.clear();
+        if (++orders > 1) break;  // the connection ends before the answer
+        client->Write("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n");
+      }
+    }
+  });
+  for (const bool fails : {false, true}) {
+    const auto request = New<WebRequest>("http://127.0.0.1:" + std::to_string(server.Port()));
+    request->Method = "POST";
+    request->Body = "one plane";
+    request->Send();
+    REQUIRE(Becomes([&] { return request->Done; }));
+    CHECK(request->NetworkError == fails);
+  }
+  CHECK(orders == 2);
+  server.Close();
+  serving.wait();
+}
+
 TEST_CASE("a dropped web request never comes back") {
   TestServer server;
   auto waiting = New<WebRequest>(server / "stalls");

@@ -20,6 +20,9 @@ struct WebRequest::Transfer : WebTransfer {
     if (Posts) {
       curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(Body.size()));
       curl_easy_setopt(curl, CURLOPT_POSTFIELDS, Body.data());
+      // On a connection that was used before, the library sends again what gets no answer: an order would count twice.
+      curl_easy_setopt(curl, CURLOPT_FRESH_CONNECT, 1L);
+      curl_easy_setopt(curl, CURLOPT_FORBID_REUSE, 1L);
     }
     curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, std::lround(Timeout * 1000));
     curl_easy_setopt(curl, CURLOPT_ACCEPT_ENCODING, "");  // all that can be unpacked
