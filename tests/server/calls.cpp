@@ -24,6 +24,7 @@
 #include "server/calls/KeyConstants.h"
 #include "server/calls/RPCCode.h"
 #include "server/calls/RPCResultProcesser.h"
+#include "server/calls/Reports.h"
 #include "server/player/GameWatchdog.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/ProfileUtils.h"
@@ -326,16 +327,15 @@ TEST_CASE_FIXTURE(Hangar, "a call that got lost is sent again") {
   const auto profile = UserProfile::Inst();
   CHECK(profile->id == 1001);
 
-  // One whose answer got lost has happened all the same, which the server tells as soon as it is heard again.
-  world.Find("first").Keys.Set("KeyC", 77);
+  // What it has changed all the same, and what the server has to hear, do not wait for the next call.
   line.Status = 502;
+  Reports::Keep("BuyFuel", {500});
+  Ask("CheckHasProfile");
   Happened.clear();
-  Ask("CheckHasProfile");
-  // Nor is it told now. The answer to what the login has asked for may come in between.
-  REQUIRE(Becomes([&] { return std::ranges::count(Happened, "processed") >= 2; }));
+  REQUIRE(Becomes([&] { return !Happened.empty(); }));
+  world.Find("first").Keys.Set("KeyC", 77);
   line.Status = 0;
-  Ask("CheckHasProfile");
-  CHECK(Becomes([&] { return profile->KeyC == 77; }));
+  CHECK(Becomes([&] { return profile->KeyC == 77 && profile->Gold == 99'500; }));
 }
 
 TEST_CASE_FIXTURE(Hangar, "a reply that comes late holds up nobody, and undoes nothing that a newer one has told") {

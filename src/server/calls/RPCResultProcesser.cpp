@@ -7,6 +7,7 @@
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
 #include "engine/object/Frame.h"
+#include "engine/object/Routine.h"
 #include "engine/text/Text.h"
 #include "hangar/tutorials/TutorialMgr.h"
 #include "messaging/AV.h"
@@ -19,30 +20,41 @@
 #include "server/calls/Caller.h"
 #include "server/calls/Client.h"
 #include "server/calls/RPCCode.h"
+#include "server/calls/Reports.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "ui/pages/ConfirmPage.h"
 #include "ui/pages/TipsMar.h"
 
+static int losses = 0;
+static std::optional<Caller> asker;  // until the server has told him what he has
+
+static Routine AskWhatHeHas(Caller caller) {
+  constexpr float kLongestPause = 10;
+  float pause = 1;
+  int known;
+  do {
+    co_await RealSeconds(pause);
+    pause = std::min(2 * pause, kLongestPause);
+    known = losses;
+    Reports::Send();  // first: what they bring, and he has seen already, would be gone for a moment
+    co_await Until([] { return !Reports::UnderWay(); });
+    co_await AsyncJsonRPC::Request("UpdateUserProfile");
+    if (!caller.IsHere()) co_return;
+  } while (known != losses);  // something got lost again, be it this question
+  asker.reset();
+}
+
 /// The server may have done what got no answer, or has done it before; or a login did not tell who the player is. So it
-/// is asked what he has, and with each later reply again until it tells.
+/// is asked what he has, as soon as it can be reached.
 static void CatchUp(const std::string& method, int code) {
-  static std::optional<Caller> behind;
-  static int losses = 0;
-  if (method == "UpdateUserProfile") return;
-  const auto isUnheard = [](int result) {
-    return Client::IsNetworkError(result) || result == RPCCode::AlreadyProcessed;
-  };
-  const bool isLogin = method == "Login" && code == RPCCode::SuccessCode;
-  if (isUnheard(code) || (isLogin && !TutorialMgr::KnowsPlayer())) {
-    behind.emplace();
-    losses++;
-  }
-  if (!behind || !behind->IsHere() || !UserProfile::Inst()->id) return;
-  // What was asked before the last loss does not know of it.
-  AsyncJsonRPC::Request("UpdateUserProfile").Then([=, known = losses](const JsonRPCResult& result) {
-    if (known == losses && !isUnheard(result.Code())) behind.reset();
-  });
+  const bool isLost = Client::IsNetworkError(code) || code == RPCCode::AlreadyProcessed;
+  const bool isEmpty = method == "Login" && code == RPCCode::SuccessCode && !TutorialMgr::KnowsPlayer();
+  if (!isLost && !isEmpty) return;
+  losses++;
+  if (!UserProfile::Inst()->id || (asker && asker->IsHere())) return;
+  asker.emplace();
+  Task::Run(AskWhatHeHas(*asker));
 }
 
 void RPCResultProcesser::Process(const JsonRPCParam& rpcParam, const JsonRPCResult& result) {

@@ -9,11 +9,14 @@
 #include "server/calls/RPCCode.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/StoredSettingsWithKeyWrapper.h"
+#include "ui/pages/ConfirmPage.h"
 #include "ui/pages/PageHepler.h"
+#include "ui/pages/PageMgr.h"
 
 static std::optional<Caller> sender;  // while he waits for an answer
 static bool comesMore = false;        // he has been told to send again meanwhile
-static bool gaveUp = false;           // the player does not want to try again
+static bool hasAsked = false;         // the player has been asked whether to try again
+static bool gaveUp = false;           // he does not want to
 
 static constexpr const char* kReports = "Reports";  // in the stored settings
 static List Kept() { return Json::Parse(ProfileMgr::Prefs().GetString(kReports)).Items(); }
@@ -36,7 +39,6 @@ static void Forget(const std::string& id) {
 }
 
 static Routine SendAll(Caller caller) {
-  bool asks = false;
   const List reports = Kept();
   for (const Value& report : reports) {
     const std::string id = report["id"].Text();
@@ -45,21 +47,25 @@ static Routine SendAll(Caller caller) {
     constexpr int kNoAnswer = 400;
     if (!Client::IsNetworkError(result.Code()) && result.Code() != RPCCode::JsonParseError) {
       Forget(id);
-    } else {
-      asks |= report["asks"].To(false);
-      if (result.Code() == kNoAnswer) break;  // one that the server can't take does not hold up the others
+    } else if (result.Code() == kNoAnswer) {
+      break;  // one that the server can't take does not hold up the others
     }
   }
   sender.reset();
   if (std::exchange(comesMore, false)) {
     Reports::Send();
-  } else if (asks && !gaveUp) {
-    TarnGUI::PageHepler::ShowDisconnectPage(&Reports::Send, [] { gaveUp = true; });
+    co_return;
   }
+  const bool asks = std::ranges::any_of(Kept(), [](const Value& report) { return report["asks"].To(false); });
+  const bool isAsked = hasAsked && PageMgr::IsPageActice("ConfirmPage");
+  if (isAsked && !asks) TarnGUI::ConfirmPage::TakeBack("ConnectFailed");
+  hasAsked = asks && !gaveUp;
+  if (hasAsked && !isAsked) TarnGUI::PageHepler::ShowDisconnectPage(&Reports::Send, [] { gaveUp = true; });
 }
 
+bool Reports::UnderWay() { return sender && sender->IsHere(); }
 void Reports::Send() {
-  comesMore = sender && sender->IsHere();
+  comesMore = UnderWay();
   if (comesMore || Kept().empty()) return;
   sender.emplace();
   Task::Run(SendAll(*sender));

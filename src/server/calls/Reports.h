@@ -9,6 +9,8 @@ class Reports {
  public:
   /// It goes out with the next `Send`. If `asks`, the player is told when the line fails, and may try again.
   static void Keep(const std::string& method, const List& values, bool asks = false);
-  /// All that are kept, in their order: after a battle, and whenever the player comes to his hangar.
+  /// All that are kept, in their order: after a battle, whenever the player comes to his hangar, and as soon as the
+  /// server answers again.
   static void Send();
+  static bool UnderWay();
 };
