@@ -100,7 +100,7 @@ Routine AppUpdateMgr::FindInstalledFiles(std::shared_ptr<Dictionary> fileMaps) {
   const auto found = std::make_shared<std::map<std::string, std::string>>();
   co_await Beside(1, [found](int) {
     const std::string root = Folders::Writable + "/", platform = root + Folders::Platform;
-    for (const char* pack : {"CompressedAssets", "CompressedTextures"}) {
+    for (const char* pack : Installation::Packs) {
       if (fs::is_regular_file(root + pack)) (*found)[pack] = Installation::DigestOf(root + pack);
     }
     if (!fs::is_directory(platform)) return;

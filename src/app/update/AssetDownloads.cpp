@@ -199,7 +199,7 @@ static void CheckStaged(const std::string& staged) {
     if (digest != bundle.Sha1)
       throw FormatError("\"" + bundle.AssetBundleName + "\" is not the one that the manifest means.");
   }
-  for (const char* pack : {"CompressedAssets", "CompressedTextures"}) {
+  for (const char* pack : Installation::Packs) {
     const std::string file = staged + "/" + pack, tried = staged + "/unpacked";
     if (!fs::exists(file)) continue;
     try {

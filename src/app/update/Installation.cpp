@@ -171,7 +171,7 @@ std::string Installation::PathOf(const std::string& key) {
 
 bool Installation::IsKey(const std::string& key) {
   if (key.find_first_of("/\\") != key.npos) return false;
-  const bool isPack = key == "CompressedAssets" || key == "CompressedTextures";
+  const bool isPack = std::ranges::count(Packs, key) > 0;
   if (!isPack && !key.starts_with(KeyOf(Folders::Platform + "/"))) return false;
   // Each part has to be a name: an empty one would begin at the root, and ".." would climb.
   for (size_t from = 0; from <= key.size();) {

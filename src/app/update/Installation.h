@@ -26,6 +26,8 @@ class Installation {
 
   /// The file that lists the installed bundles.
   static std::string Manifest();
+  /// Archives of files that are no bundles, by their keys.
+  static constexpr const char* Packs[] = {"CompressedAssets", "CompressedTextures"};
   static std::string KeyOf(const std::string& path);
   static std::string PathOf(const std::string& key);
   /// Whether the key is that of a file of content: a bundle, the manifest or a pack.
