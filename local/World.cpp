@@ -4,6 +4,7 @@
 
 #include "config/CfgDataCollection.h"
 #include "config/economy/ExpCfgData.h"
+#include "core/Guarded.h"
 #include "core/crypto/EncryptUtils.h"
 #include "core/time/TimeManager.h"
 #include "engine/asset/Json.h"
@@ -152,15 +153,6 @@ void World::Touch(Player& player) {
   if (_running && !isKnown) _touched.emplace_back(&player, player);
 }
 
-/// The others go on.
-static void Try(const std::function<void()>& happening) {
-  try {
-    happening();
-  } catch (const std::exception& error) {
-    Log::Exception(error);
-  }
-}
-
 void World::Run(Player& caller, const std::function<void()>& call) {
   _running = true;
   Touch(caller);
@@ -181,7 +173,7 @@ void World::Run(Player& caller, const std::function<void()>& call) {
   for (const auto& [player, before] : _touched) KnowStoreAccounts(*player);
   _touched.clear();
   _running = false;
-  for (const auto& notice : std::exchange(_notices, {})) Try(notice);
+  for (const auto& notice : std::exchange(_notices, {})) Guarded("News of a call", notice);
 }
 void World::Afterwards(std::function<void()> notice) { _notices.push_back(std::move(notice)); }
 
@@ -193,7 +185,7 @@ void World::Later(double seconds, std::function<void()> happening) {
 void World::GoOn() {
   while (!_later.empty() && _later.begin()->first <= Steady()) {
     const auto happening = _later.extract(_later.begin());
-    Try([&] { Run(Common(), happening.mapped()); });
+    Guarded("What was due", [&] { Run(Common(), happening.mapped()); });
   }
 }
 

@@ -9,7 +9,7 @@ class FestivalExchangeProfile : public Object {
   void LoadProfile(const Dictionary& record);
 
   int GetExchangeTimes(int voucherId);
-  /// He has the plane that it gives.
+  /// He has something that it gives, and that nobody can have twice.
   static bool IsOwned(const FestivalExchangeVoucher& voucher);
   /// He may use it once more, and has all that it takes.
   bool CanExchange(const FestivalExchangeVoucher& voucher);

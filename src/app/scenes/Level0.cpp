@@ -106,11 +106,10 @@ void Level0::GiveUp() {
 Routine Level0::OrGiveUp(Routine step) {
   try {
     co_await std::move(step);
-    co_return;
   } catch (...) {
     Log::CurrentException("The start");
+    GiveUp();
   }
-  GiveUp();
 }
 void Level0::OnSyncAssetFailed() { ShowLastWord("DiskSpaceIsFullOrNoAccess"); }
 void Level0::OnContentDamaged() { ShowLastWord("ContentDamaged"); }

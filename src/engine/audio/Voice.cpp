@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 #include <dlfcn.h>
 
+#include <mutex>
 #include <thread>
 
 #include "engine/type/Log.h"
@@ -75,8 +76,9 @@ static void OpenDevice() {
 bool Voice::HasDevice() {
   if (!Audible) return false;
   // Beside the game, which begins without sound and may end before: a sound server can leave us waiting for long.
-  static const bool isAsked = (std::thread(OpenDevice).detach(), true);
-  return isAsked && isOpen;
+  static std::once_flag asked;
+  std::call_once(asked, [] { std::thread(OpenDevice).detach(); });
+  return isOpen;
 }
 
 // ---------------------------------------------------------------- a voice

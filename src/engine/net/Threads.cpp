@@ -68,6 +68,7 @@ std::shared_future<void> StartWorker(std::string name, std::function<void()> bod
       std::move(name), [body = Errand::Keep(std::move(body))](std::stop_token) { body(); },
       std::make_unique<Awaited>());
 }
+/// What serves everybody has all rights, whoever has needed it first.
 std::shared_future<void> StartWorker(std::string name, std::function<void(std::stop_token)> body) {
   return Start(std::move(name), std::move(body), nullptr);
 }

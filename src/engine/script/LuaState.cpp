@@ -59,7 +59,7 @@ ScriptCall::ScriptCall(Binding& binding)
       _errand(binding.Allowed.Given),
       _kept(&binding.Owner),
       _wasInScript(std::exchange(binding.InScript, false)) {
-  if (binding.Ended) throw LuaError("This script has run for too long, and has ended.");
+  if (binding.Ended) throw LuaError("This script has used too much, and has ended.");
   if (binding.ForGuests && binding.Calls == 0) binding.LetIn();
   ++binding.Calls;
   ++depth;

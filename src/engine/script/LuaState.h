@@ -21,7 +21,7 @@ class LuaState : public Object {
   /// All that scripts from outside do is limited, also what they leave behind: functions in the place of methods,
   /// listeners, tasks. One that runs for too long ends for good; what takes its place has no more time than was left.
   static Ref<LuaState> Create(const ScriptRights& rights = {}, const Ref<LuaState>& before = nullptr);
-  /// Its scripts have run for too long: nothing of them runs any more.
+  /// Its scripts have run for too long or filled the memory: nothing of them runs any more.
   bool Ended() const;
   explicit LuaState(const ScriptRights& rights = {});
   ~LuaState() override;

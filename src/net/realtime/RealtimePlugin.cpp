@@ -254,8 +254,8 @@ void RealtimePlugin::EventCall(uint8_t eventCode, const Value& parameters, int s
   if (GroupEventCode::Has(eventCode)) return GroupEventCall(eventCode, parameters.Entries());
   Dispatch(eventCode, parameters[RoomClient::kContentKey]);
 } catch (const std::exception& error) {
-  const Errand errand(sender ? AllBut(Right::FillLog)
-                             : kAllRights);  // another player must not fill the disk with the log
+  // Another player must not fill the disk with the log.
+  const Errand errand(sender != 0 ? AllBut(Right::FillLog) : kAllRights);
   Log::Exception(error, "An event of the room makes no sense");
 }
 

@@ -8,6 +8,7 @@
 #include "battle/flow/BattleManager.h"
 #include "battle/flow/missions/BossAnimation.h"
 #include "battle/units/UnitManager.h"
+#include "core/Guarded.h"
 #include "core/events/Messenger.h"
 #include "core/time/TimeEx.h"
 #include "engine/object/Clock.h"
@@ -42,11 +43,9 @@ void AIControl::ClearEntity() {
 }
 /// A pilot who fails over it doesn't undo the hit, nor keep it from the others.
 void AIControl::OnApplyDamage(int sufferHashCode, int attackerHashCode) {
-  try {
+  Guarded("AIControl.OnApplyDamage", [&] {
     if (iEntity) iEntity->OnApplyDamage(sufferHashCode, attackerHashCode);
-  } catch (const std::exception& error) {
-    Log::Exception(error, "AIControl.OnApplyDamage");
-  }
+  });
 }
 
 float AIControl::GetCurrentSpeed() const { return iEntity ? iEntity->CurrentSpeed : 0; }

@@ -24,7 +24,7 @@ class BaseMissionController : public Component {
   // ---- hooks of the modes
   virtual void MissionStart();
   virtual void AddListener();
-  /// Does nothing: the modes' own listeners end by themselves. Scripts end here what they have added to the others.
+  /// Does nothing, since the modes' own listeners end by themselves. A script that has added others ends them here.
   virtual void RemoveListener();
   /// Of the room.
   virtual void EventCall(uint8_t eventCode, const Value& parameters, int senderId);

@@ -85,7 +85,10 @@ void Chat_WorldPage::OnTapSend() {
     message->SenderTeamAvatar = ProfileMgr::Get<TeamProfile>()->TeamAvatar;
   }
   const auto finish = [self = Ref(this), pays, typed = Message.GetValue()](const JsonRPCResult& result) {
-    if (result.Success()) return pays ? GA::GameAnalysis::GA_PurchaseChat(self->_chatCost) : void();
+    if (result.Success()) {
+      if (pays) GA::GameAnalysis::GA_PurchaseChat(self->_chatCost);
+      return;
+    }
     Refuse(!Client::IsNetworkError(result.Code()), "OfflineTip", TipsType::Common);  // else he knows already
     if (self->Message.GetValue().empty()) self->Message = typed;
   };
