@@ -198,8 +198,8 @@ void Groups::Join(Peer from, int player, const Dictionary& request) {
     wanted = told.Get<std::vector<int>>(Key::GroupAlternativePositions);
     wanted.insert(wanted.begin(), told.Get<int>(Key::GroupPreferredPosition));
   }
-  // One seat is as good as another, unless friends fight each other two against two. And what they play may have changed
-  // since he was invited.
+  // One seat is as good as another, unless friends fight each other two against two. And what they play may have
+  // changed since he was invited.
   const bool hasSides = group->Mode() == GameMode::REALTIME_PRACTICE_2V2;
   if (wanted.empty() || !hasSides) wanted.insert(wanted.end(), free.begin(), free.end());
   const auto seat = std::ranges::find_first_of(wanted, free);

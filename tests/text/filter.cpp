@@ -117,11 +117,11 @@ TEST_CASE("the list knows rude words of every language, and lets ordinary ones m
     CHECK_MESSAGE(FilterWordManager::Contain(text), text);
   }
   for (const char* text :
-       {"Pass hole 3", "He sniggers at Scunthorpe", "une salopette", "I know who really won, a bit cheap", "Orbit Champ", "Their ships hit me, planes hit head on",
-        "We had the magic until now", "Ich bin immer da, mit so wenig Gas", "Josef oder Maria",
-        "avec un tir, le premier dans la mêlée", "atacar al hombre", "una disputa interna", "o triunfo da seleção",
-        "Страхуй меня, с указанием цели", "Истреблять корабли", "我妈逼我写作业，不分贵贱，人人平等",
-        "パチンコとファックス", "다시 발사! 질병 신고"}) {
+       {"Pass hole 3", "He sniggers at Scunthorpe", "une salopette", "I know who really won, a bit cheap",
+        "Orbit Champ", "Their ships hit me, planes hit head on", "We had the magic until now",
+        "Ich bin immer da, mit so wenig Gas", "Josef oder Maria", "avec un tir, le premier dans la mêlée",
+        "atacar al hombre", "una disputa interna", "o triunfo da seleção", "Страхуй меня, с указанием цели",
+        "Истреблять корабли", "我妈逼我写作业，不分贵贱，人人平等", "パチンコとファックス", "다시 발사! 질병 신고"}) {
     CHECK_MESSAGE(!FilterWordManager::Contain(text), text);
   }
 }

@@ -51,7 +51,7 @@ void MessageClient::Step() {
 }
 
 void MessageClient::Hear(PacketHost::News news, const std::string& packet) {
-  const Ref<MessageClient> kept = this;  // whoever hears the news may let go of it
+  const Ref<MessageClient> kept = this;                         // whoever hears the news may let go of it
   const auto connecting = std::exchange(_connecting, nullptr);  // until the login itself is waited for
   if (news == PacketHost::News::Opened) return EnterAgain();
   if (news == PacketHost::News::Closed) return Lose();

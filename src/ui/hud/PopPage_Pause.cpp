@@ -21,7 +21,8 @@ void PopPage_Pause::OnBringIn() {
 void PopPage_Pause::RefreshBtnVisible() {
   const bool isTutorial = TutorialMgr::IsWork();
   ShowSetting = !isTutorial;
-  ShowExit = GameModeHelper::CanExitMode(BattleContext::GameMode) && !TutorialMgr::HasToLearn(TutorialStage::LearnFight);
+  ShowExit =
+      GameModeHelper::CanExitMode(BattleContext::GameMode) && !TutorialMgr::HasToLearn(TutorialStage::LearnFight);
   ExitLabel = LanguageManager::GetValue(isTutorial ? "Quit" : "SURRENDER");
 }
 

@@ -5,8 +5,8 @@
 
 namespace TarnGUI {
 
-/// Shares a picture of planes, "texture", over the channel. "flag" tells reports whose they are: 1 the player's fleet, 2
-/// his team's, 3 one plane's paint, 0 somebody else's.
+/// Shares a picture of planes, "texture", over the channel. "flag" tells reports whose they are: 1 the player's fleet,
+/// 2 his team's, 3 one plane's paint, 0 somebody else's.
 class PopPage_SharePage : public AbstractPage {
  public:
   /// The diamonds for the first time, `Count`, are spent.
