@@ -17,6 +17,7 @@ local function visit(control, name)
 end
 
 login()
+setClock("2026-12-01 10:00:00")  -- a season of the pass runs
 local top, left, up = "MainPage/Canvas1/Top/", "MainPage/Canvas1/Left/", "MainPage/Canvas2/BottomAnchor/Bottom/Up/"
 for _, way in ipairs({
   {top .. "Avatar", "PopPage_Profile"}, {top .. "Boosts", "PopPage_Boost"}, {top .. "Economy/Store", "HypermarketPage"},

@@ -48,6 +48,9 @@ for _, language in ipairs({"German", "Italian", "Russian", "Japanese"}) do
   for _, weapon in ipairs({13, 23}) do ProfileMgr.LocalUserProfile():SwitchWeapon(weapon, false) end
   look("MainPage")
 
+  setClock("2027-01-23 10:00:00")  -- between two seasons of the pass
+  base("GoldenHelmetPage", "Index", 0, 2)
+  setClock("2026-12-01 10:00:00")  -- in one
   base("HypermarketPage", "Index", 0, 7)
   base("LuckyChestPage", "index", 0, 2)
   base("RefitPage", "Index", 1, 3)

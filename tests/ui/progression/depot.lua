@@ -1,5 +1,6 @@
 -- The player uses what he has won, or sells it, until nothing is left. His balances are those of the server.
 login()
+setClock("2026-12-01 10:00:00")  -- a season of the pass runs
 give("DJ_1:2,YG_3:5,VIP_7:1")
 tap("MainPage/Canvas2/BottomAnchor/Bottom/Up/Menus/Repository")
 local page = open("RepositoryPage")
