@@ -62,7 +62,15 @@ bool WebServer::IsMeasured(const httplib::Request& request) {
 bool WebServer::process_and_close_socket(int socket) {
   Connection connection(socket);
   bool isClosed = false;
-  const bool isAnswered = process_request(connection, true, isClosed, nullptr);
+  // The library of Debian 13 also wants the addresses of both sides, which nobody here asks for.
+  const auto answer = [&](auto& self) {
+    if constexpr (requires { self.process_request(connection, "", 0, "", 0, true, isClosed, nullptr); }) {
+      return self.process_request(connection, "", 0, "", 0, true, isClosed, nullptr);
+    } else {
+      return self.process_request(connection, true, isClosed, nullptr);
+    }
+  };
+  const bool isAnswered = answer(*this);
   shutdown(socket, SHUT_RDWR);
   close(socket);
   return isAnswered;
