@@ -1,5 +1,6 @@
 -- The hub of the activities: on each tab there is something to do, and each claim gives what its pop-up shows.
 login()
+setClock("2026-12-01 10:00:00")  -- midnight comes where he wants it
 -- All that the player has of what the pop-ups may show.
 local function owned(id) return ResHelper.GetResAmount(id) end
 local function claimed(before, page)

@@ -1,5 +1,6 @@
 -- What a player may write to the world, what it costs him, and whom he doesn't want to hear.
 login()
+setClock("2027-05-04 10:00:00")  -- a midnight would bring free lines where he has none
 local user, text = UserProfile.Inst(), LanguageManager.GetValue
 local level15 = user.Exp
 local function told(tip)
