@@ -23,6 +23,14 @@ follow("Sc02", "Sc03", "Sc04", "Sc05", "Sc06", "Sc07", "Sc08", "Sc09")
 assert(isFree() and user().PowerFragment == 0)
 assert(ProfileMgr.EquipmentProfile():GetEquipmentRecordItem(101, 1).star == 1)
 
+-- The client ended when the first missiles were paid, and not equipped yet.
+local weapons = ProfileMgr.LocalUserProfile()
+set("MissileGr", '{"13": "120"}')
+weapons:SwitchWeapon(11, false)
+enterHangar(learned("BuyPlane", "Rename", "PlaySuvive", "BuyEngine", "T1"))
+follow("Sb02", "Sb03", "Sb06", "Sb07", "Sb08")
+assert(weapons:GetActiveWeapon(WeaponType.Missile) == 13 and ProfileMgr.WeaponProfile():GetAmount(13) == 120)
+
 -- Without the money for his first plane he is told so, and not held. Next time the guide begins there, without a gift.
 set("OwnerPlanes", "[]")
 set("Gold", 0)

@@ -49,10 +49,15 @@ await("the end of the lesson", isFree, 3)
 tap("WeaponPage/Top/Btn_Return")
 open("MainPage")
 
--- This time he gets to its end.
+-- This time he gets to its end. Until then it is stored, in case that the client is killed.
+local function isStored()
+  return Tarn.TextFileHelper.ReadTextFromFile(Folders.Writable .. "/settings.json"):find("LessonPutOff") ~= nil
+end
 enterHangar()
-follow("F5_01", "F5_02", "F5_03")
-assert(isFree() and PageMgr.IsPageActice("FriendPage"))
+follow("F5_01")
+assert(isStored())
+follow("F5_02", "F5_03")
+assert(isFree() and PageMgr.IsPageActice("FriendPage") and not isStored())
 enterHangar()
 wait(Seconds(3))
 assert(isFree())

@@ -18,6 +18,7 @@
 #include "profiles/planes/WeaponProfile.h"
 #include "server/calls/AsyncJsonRPC.h"
 #include "server/player/GameFuncMgr.h"
+#include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/StoredSettingsWithKeyWrapper.h"
 #include "server/player/UserProfile.h"
@@ -187,6 +188,9 @@ bool HangarGuider::EnterSpecially(HangarGuideState state) {
       return true;
     case Sb04_WaitPurchaseMissile:
       if (!NeedsMissile()) {
+        // The client may have ended between paying and equipping, and he is told that it hangs under his wings.
+        if (ProfileMgr::Get<WeaponProfile>()->GetAmount(kMissile) > 0)
+          ProfileMgr::LocalUserProfile()->SwitchWeapon(kMissile, true);
         EnterState(Sb06_DialogPurchaseComplete1);
         TutorialMgr::CompleteStage(TutorialStage::BuyMissile, true);
         return true;

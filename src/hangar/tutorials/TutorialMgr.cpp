@@ -24,7 +24,7 @@ void TutorialMgr::Construct() { KeepAcrossScenes(&Owner()); }
 // ---------------------------------------------------------------- what is finished
 
 void TutorialMgr::Reset() {
-  if (isWork) StopWork();
+  if (isWork) PutOff();
   completeStage.clear();
   cacheStage.clear();
   isTold = false;
@@ -74,9 +74,17 @@ bool TutorialMgr::AfterService_Rename() {
 bool TutorialMgr::IsWork() { return isWork; }
 bool TutorialMgr::IsGuided() { return isWork && lesson != TutorialStage::LearnFight; }
 
+/// In the stored settings: the lesson on a function that has opened, until he is through. Nothing else would begin it
+/// again, also when the client was killed.
+constexpr const char* kUnfinished = "LessonPutOff";
+
 void TutorialMgr::StartWork(TutorialStage stage) {
   isWork = true;
   lesson = stage;
+  if (stage >= TutorialStage::F1) {
+    ProfileMgr::Prefs().SetInt(kUnfinished, static_cast<int>(stage));
+    ProfileMgr::Prefs().Save();
+  }
   HangarGuider::Inst()->BlockFullScreen();
   const auto keeper = Inst();
   keeper->Run(keeper->ReadyStartWork(stage));
@@ -86,15 +94,15 @@ void TutorialMgr::JustStopWork() {
   if (Exist()) Inst()->StopAllTasks();
 }
 void TutorialMgr::StopWork() {
+  if (isWork && lesson >= TutorialStage::F1) {
+    ProfileMgr::Prefs().DeleteKey(kUnfinished);
+    ProfileMgr::Prefs().Save();
+  }
+  PutOff();
+}
+void TutorialMgr::PutOff() {
   if (HangarGuider::Exist()) HangarGuider::Inst()->Clear();
   JustStopWork();
-}
-
-/// In the stored settings: a lesson on a function that has opened, which nothing else would begin again.
-constexpr const char* kPutOff = "LessonPutOff";
-void TutorialMgr::PutOff() {
-  if (lesson >= TutorialStage::F1) ProfileMgr::Prefs().SetInt(kPutOff, static_cast<int>(lesson));
-  StopWork();
 }
 
 /// None for those that are learned elsewhere.
@@ -147,8 +155,7 @@ void TutorialMgr::EnterHangar() {
     StartWork(TutorialStage::BuyMissile);
   } else if (GameFuncMgr::IsEquipmentUnlocked() && HasToLearn(TutorialStage::BuyEngine)) {
     StartWork(TutorialStage::BuyEngine);
-  } else if (const int late = ProfileMgr::Prefs().GetInt(kPutOff)) {
-    ProfileMgr::Prefs().DeleteKey(kPutOff);
+  } else if (const int late = ProfileMgr::Prefs().GetInt(kUnfinished)) {
     StartWork(static_cast<TutorialStage>(late));
   }
 }
