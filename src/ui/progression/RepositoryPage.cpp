@@ -71,6 +71,7 @@ void RepositoryPage::OnDismiss() {
   PageHepler::ActiveCamera3D(true);
   CancelCalls("RefreshDuration");
   if (!Tarn::TimeManager::Exist()) return;  // the program ends
+  if (!currentItemId.empty()) UIMark::MarkManager::StoreRepos(currentItemId);  // he has read about it without a tap
   ProfileMgr::Get<RepositoryProfile>()->TryAutoSellOutdateExpiredDB();
 }
 void RepositoryPage::OnTapReturn() {
