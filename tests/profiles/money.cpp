@@ -174,10 +174,10 @@ TEST_CASE_FIXTURE(Account, "a purchase whose answer was lost shows all the same"
   ProfileMgr::Get<WeaponProfile>()->RequestPurchase(13, 1, false);
   Answer(world, player, "PurchaseWeapon", List{13, 1, 0});
   for (const int failure : {503, 0}) {
-    REQUIRE(Waiting->size() == 1);
-    const auto answer = std::exchange(*Waiting, {})[0];
+    for (int i = 0; Waiting->empty() && i < 5; i++) Frame::Step(1);  // the client asks after a pause what he has
+    REQUIRE(!Waiting->empty());
     Failure = failure;
-    answer();
+    for (const auto& answer : std::exchange(*Waiting, {})) answer();
   }
   CHECK(ProfileMgr::Get<WeaponProfile>()->GetAmount(13) == 10);
   CHECK(ResHelper::GetResAmount("gold") == 99'500);
