@@ -88,7 +88,13 @@ TEST_CASE("in the hangar the server is asked for the new day until it has begun 
     for (int i = 0; i < 10 * seconds; i++) Frame::Step(0.1);  // a frame adds no more to game time
   };
 
+  const auto moveTo = [](const char* zone) {
+    setenv("TZ", zone, 1);
+    tzset();
+  };
+
   constexpr double kDay = 86400e3, kLate = 30e3;
+  moveTo("WINTER0");
   clock.UpdateTimezone(0);
   clock.ResetServerTime(20000 * kDay - kLate);
   Messenger::Broadcast("UserProfileUpdated");
@@ -118,8 +124,7 @@ TEST_CASE("in the hangar the server is asked for the new day until it has begun 
   CHECK(asked == 3);
   CHECK(told == 2);
 
-  setenv("TZ", "SUMMER-1", 1);
-  tzset();
+  moveTo("SUMMER-1");
   pass(10);
   CHECK(asked == 4);
   CHECK(told == 2);
