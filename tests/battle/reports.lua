@@ -26,9 +26,9 @@ local gold = win()
 tap("ConfirmPage/Panel/Body/Two/Btn_Right")  -- "Retry", in vain
 closed("ConfirmPage")
 open("ConfirmPage")
-servers.Global = server
-tap("ConfirmPage/Panel/Body/Two/Btn_Right")
+servers.Global = server  -- the client notices by itself
 await("the payment", function() return user.Gold == gold end)
+closed("ConfirmPage")
 back()
 
 -- He gives up, and wins once more. Both battles are paid when he comes again, though the first answer is lost then.
