@@ -86,6 +86,7 @@ void HUDPage::OnNewLife() {
     armorTweenRect->SetActive(false);
   }
   EnergyAnimEnable = false;
+  _lastSpeed = -1;  // his speed is shown at once
   InitColorSmoke();
 }
 
