@@ -329,7 +329,8 @@ void Canvas::Emit(const Item& item, const Canvas& top) {
     Vertex& vertex = mesh.Vertices[i];
     const glm::vec2 place = pose * glm::vec2(vertex.Position);
     vertex.Position = {graphic._hasEdges && isUpright ? onPixel(place) : place, 0};
-    const float alpha = _fades[item.Fade].Alpha * (isSoft ? Softness(place, clip, mask.Fade) : 1);
+    float alpha = _fades[item.Fade].Alpha * (isSoft ? Softness(place, clip, mask.Fade) : 1);
+    if (i < first + filled.Behind) alpha *= alpha * alpha * alpha;  // it would darken what fades before it
     if (alpha < 1) vertex.Color.a = static_cast<uint8_t>(vertex.Color.a * alpha + 0.5f);
   }
   for (const uint32_t index : filled.Indices) mesh.Indices.push_back(first + index);

@@ -3,6 +3,7 @@
 void VertexList::Clear() {
   Vertices.clear();
   Indices.clear();
+  Behind = 0;
 }
 
 void VertexList::AddQuad(const std::array<Vertex, 4>& corners) {

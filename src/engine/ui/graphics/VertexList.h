@@ -10,6 +10,8 @@ class VertexList {
  public:
   std::vector<Vertex> Vertices;
   std::vector<uint32_t> Indices;
+  /// So many of the first vertices lie behind the others, like a text's outline.
+  size_t Behind = 0;
 
   void Clear();
   /// The triangles 0-1-2 and 2-3-0. Images begin at the bottom left, letters at the top left.

@@ -78,6 +78,7 @@ void OutlineShadow::ModifyMesh(VertexList& mesh) {
   }
 
   const auto first = static_cast<uint32_t>(mesh.Vertices.size());
+  mesh.Behind = first;
   mesh.Vertices.insert(mesh.Vertices.end(), vertices->begin(), vertices->end());
   for (const uint32_t index : *indices) mesh.Indices.push_back(first + index);
 }
