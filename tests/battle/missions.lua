@@ -106,4 +106,16 @@ while Clock.Real() < last do
   assert(not curtain:IsBlack())
   wait(NextFrame)
 end
+
+-- The server's clock is put right during a battle, which didn't begin before the last one's end, and pays.
+local now = Tarn.TimeManager.Inst():ServerTimestamp()
+local function serverTime(seconds)
+  setClock(DateTime.FromUnix(seconds):ToString("yyyy-MM-dd HH:mm:ss"))
+  skip(0)  -- the client hears of it
+end
+serverTime(now - 1200)
+fly(GameMode.DUEL, 1)
+serverTime(now + 1200)
+winBattle()
+finishBattle(true)
 done()

@@ -8,6 +8,7 @@
 #include "battle/flow/rewards/BattleResultCalcSimulator.h"
 #include "battle/flow/status/BattleStatus_Offline.h"
 #include "core/time/TimeManager.h"
+#include "engine/object/Clock.h"
 #include "profiles/goods/PremiumProfile.h"
 #include "server/player/ProfileMgr.h"
 
@@ -15,6 +16,7 @@ using Tarn::TimeManager;
 
 Ref<BattleStatus> BattleStatusMgr::BattleStatus;
 DictionaryRef BattleStatusMgr::BattleResult;
+static double begun;  // by the device's clock, which nobody sets
 
 Ref<BattleStatus_Offline> BattleStatusMgr::MakeStatus(GameMode mode) {
   const char* const record = BattleMode::Of(mode).Record;
@@ -28,6 +30,7 @@ void BattleStatusMgr::StartBattle() {
   status->gameMode = BattleContext::GameMode;
   status->missionID = BattleContext::MissionIndex;
   status->startTime = TimeManager::InstAC()->ServerTimestamp();  // tools show battles without the game around them
+  begun = Clock::Real();
   status->premiumList = ProfileMgr::Get<PremiumProfile>()->GetAllActivePremium();
 }
 
@@ -36,8 +39,9 @@ void BattleStatusMgr::FinishBattle() {
   if (!status) return;
   status->finishTime = TimeManager::Inst()->ServerTimestamp();
   status->gameTime = static_cast<int>(std::ceil(FightTimeMgr::Inst()->GameTime()));
-  // The server's clock was put back meanwhile.
-  if (status->startTime > status->finishTime) status->startTime = status->finishTime - status->gameTime;
+  // Both are whole seconds. If they are further apart than what has passed, the server's clock was set meanwhile.
+  const double passed = std::ceil(Clock::Real() - begun);
+  if (std::abs(status->finishTime - status->startTime - passed) > 1) status->startTime = status->finishTime - passed;
   BattleResult = BattleResultCalcSimulator::CalcBattleResult_Offline(status);
 }
 
