@@ -31,6 +31,13 @@ enterHangar(learned("BuyPlane", "Rename", "PlaySuvive", "BuyEngine", "T1"))
 follow("Sb02", "Sb03", "Sb06", "Sb07", "Sb08")
 assert(weapons:GetActiveWeapon(WeaponType.Missile) == 13 and ProfileMgr.WeaponProfile():GetAmount(13) == 120)
 
+-- Who can't pay them is led back, and not told that they hang under his wings.
+set("MissileGr", "{}")
+set("Gold", 0)
+enterHangar(learned("BuyPlane", "Rename", "PlaySuvive", "BuyEngine", "T1"))
+follow("Sb02", "Sb03", "Sb08")
+assert(isFree())
+
 -- Without the money for his first plane he is told so, and not held. Next time the guide begins there, without a gift.
 set("OwnerPlanes", "[]")
 set("Gold", 0)

@@ -189,9 +189,9 @@ bool HangarGuider::EnterSpecially(HangarGuideState state) {
     case Sb04_WaitPurchaseMissile:
       if (!NeedsMissile()) {
         // The client may have ended between paying and equipping, and he is told that it hangs under his wings.
-        if (ProfileMgr::Get<WeaponProfile>()->GetAmount(kMissile) > 0)
-          ProfileMgr::LocalUserProfile()->SwitchWeapon(kMissile, true);
-        EnterState(Sb06_DialogPurchaseComplete1);
+        const bool hasMissile = ProfileMgr::Get<WeaponProfile>()->GetAmount(kMissile) > 0;
+        if (hasMissile) ProfileMgr::LocalUserProfile()->SwitchWeapon(kMissile, true);
+        EnterState(hasMissile ? Sb06_DialogPurchaseComplete1 : Sb08_WaitBackToHangeFromWeapon);
         TutorialMgr::CompleteStage(TutorialStage::BuyMissile, true);
         return true;
       }
