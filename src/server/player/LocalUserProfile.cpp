@@ -175,6 +175,12 @@ void LocalUserProfile::ShowPlane(const std::string& planeCode) {
   if (std::erase(_newUnlockPlane, planeCode)) StoreNewUnlockPlane();
 }
 
+int LocalUserProfile::UntoldLevel() const { return Prefs->GetInt("UntoldLevel"); }
+void LocalUserProfile::SetUntoldLevel(int level) {
+  Prefs->SetInt("UntoldLevel", level);
+  Prefs->Save();
+}
+
 bool LocalUserProfile::GetNewPlaneForPvp() const { return Prefs->GetBool("newPlaneForPvp"); }
 void LocalUserProfile::SetNewPlaneForPvp(bool value) { Prefs->SetBool("newPlaneForPvp", value); }
 

@@ -61,6 +61,9 @@ class LocalUserProfile : public Object {
   void AddNewUnlockPlane(int planeId);
   void AddNewUnlockPlane(const std::vector<int>& newPlaneList);
   void ShowPlane(const std::string& planeCode);
+  /// The level that he has reached, until he knows what it opens.
+  int UntoldLevel() const;
+  void SetUntoldLevel(int level);
   bool GetNewPlaneForPvp() const;
   void SetNewPlaneForPvp(bool value);
 

@@ -9,6 +9,7 @@
 #include "engine/net/Threads.h"
 #include "engine/text/Text.h"
 #include "platform/Android.h"
+#include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "server/player/UserProfile.h"
 #include "server/regions/ServerConfig.h"
@@ -29,8 +30,9 @@ void LevelUpPage::OnBringIn() {
     return;
   }
   Level = level != 0 ? level : UserProfile::Inst()->Level;
-  // The main page then looks what opens at this level.
+  // The main page then looks what opens at this level, perhaps only after the next start.
   Tarn::SGData::Put("@LevelUp", true, Tarn::DataScope::Game);
+  ProfileMgr::LocalUserProfile()->SetUntoldLevel(Level);
 }
 
 void LevelUpPage::OnFinishBringIn() {

@@ -5,6 +5,7 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/controls/Pointers.h"
 #include "server/player/GameFuncMgr.h"
+#include "server/player/LocalUserProfile.h"
 #include "server/player/ProfileMgr.h"
 #include "ui/lobby/MainPage.h"
 #include "ui/pages/PageHepler.h"
@@ -101,7 +102,8 @@ void MainPage::RefreshUnlockArea() {
   // The place of a new button stays free until its icon has come there.
   if (!_newFunction.empty() || PageMgr::IsPageActice("PopPage_Unlock")) return;
   // While another page is in front, the news waits.
-  const bool levelUp = Owner().Active() && Tarn::SGData::PopBool("@LevelUp", false, Tarn::DataScope::Game);
+  const bool levelUp = Owner().Active() && (Tarn::SGData::PopBool("@LevelUp", false, Tarn::DataScope::Game) ||
+                                            ProfileMgr::LocalUserProfile()->UntoldLevel() == Level);
   std::string function;
   const bool opens = levelUp && GetFuncUnlockIndex(Level, function);
   LayoutMenuBar(opens);

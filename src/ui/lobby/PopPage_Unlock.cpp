@@ -8,6 +8,8 @@
 #include "engine/tween/Animate.h"
 #include "engine/ui/graphics/Graphic.h"
 #include "hangar/tutorials/TutorialMgr.h"
+#include "server/player/LocalUserProfile.h"
+#include "server/player/ProfileMgr.h"
 #include "text/LanguageManager.h"
 #include "ui/lobby/MainPage.h"
 #include "ui/pages/FindPage.h"
@@ -81,6 +83,7 @@ void PopPage_Unlock::OnFinishDismiss() {
     Land();
   }
   CheckTutorial(unlockFuncName);
+  ProfileMgr::LocalUserProfile()->SetUntoldLevel(0);
 }
 void PopPage_Unlock::OnTapClose() {
   if (!IsFlying()) Hide();

@@ -17,13 +17,15 @@ for _, case in ipairs({{4, 0}, {7, 0}, {8, 1}, {nil, 1}}) do
   wait(Seconds(0.4))  -- a button hears no second tap before
 end
 
+Tarn.SGData.Pop("@LevelUp", Tarn.DataScope.Game)  -- the client was killed, and knows only what is stored
 main:RefreshUserProfile()
 local news = open("PopPage_Unlock")
 assert(news.FuncName == LanguageManager.GetValue("GlobalChat"))
 tap("PopPage_Unlock")
 assert(news:IsOpen())  -- it is on its way
 closed("PopPage_Unlock")
-assert(#lessons == 1 and lessons[1] == "chat")
+main:RefreshUserProfile()
+assert(#lessons == 1 and lessons[1] == "chat" and not PageMgr.IsPageActice("PopPage_Unlock"))
 
 -- A button of the bar comes with it.
 local team = main.funcBar:Child(3)
