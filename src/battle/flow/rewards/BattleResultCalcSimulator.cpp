@@ -49,14 +49,18 @@ static void AddBonus(Dictionary& result, const char* resource, const char* expla
   result.Set(resource, result.GetInt(resource) + bonus);
 }
 
-static void AddBoosts(Dictionary& result, const PremiumSnapshot& premium, bool isVip) {
-  const int gold = result.GetInt("gold"), exp = result.GetInt("exp");
+static void HandlePremiumAddition(Dictionary& result, const PremiumSnapshot& premium, int gold, int exp) {
   const auto share = [](PremiumType type) {
     const auto boost = CfgDataCollection::Get<PremiumCfgData>()->GetPremium(type);
     return boost ? boost->Affect - 1 : 0;
   };
   if (premium.exp && exp > 0) AddBonus(result, "exp", "#premiumAddExp", exp, share(PremiumType::Exp));
   if (premium.gold && gold > 0) AddBonus(result, "gold", "#premiumAddGold", gold, share(PremiumType::Gold));
+}
+/// Those of cards and of the membership, each from what the battle itself has brought.
+static void AddBoosts(Dictionary& result, const PremiumSnapshot& premium, bool isVip) {
+  const int gold = result.GetInt("gold"), exp = result.GetInt("exp");
+  HandlePremiumAddition(result, premium, gold, exp);
   const auto shares = CfgDataCollection::Get<MiscCfgData>();
   if (isVip && gold > 0) AddBonus(result, "gold", "#vipAddGold", gold, shares->VipRwdGoldAdd);
   if (isVip && exp > 0) AddBonus(result, "exp", "#vipAddExp", exp, shares->VipRwdExpAdd);
