@@ -219,13 +219,9 @@ int main(int count, char** words) {
       for (const std::string& problem : problems) Log::Error(problem);
       if (!problems.empty()) return 1;
     }
-    const std::string own = Folders::Writable + "/";
     LimitReach({Folders::Shipped, Folders::Writable, Folders::Cache, options.Lua, options.Library, options.Shot,
                 options.Settings, options.Content},
-               own + "secrets",
-               {Folders::Shipped, Folders::Cache, options.Lua, options.Library, options.Shot, options.Settings,
-                options.Content, own + Folders::Platform, own + "Installing", own + "Arriving", own + "Compressed",
-                own + "Textures", own + "players"});
+               Folders::Writable + "/secrets");
 
     if (!options.Pace.empty()) {
       pace = std::make_unique<Pace>(options.Pace);

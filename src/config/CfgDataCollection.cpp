@@ -4,6 +4,7 @@
 #include "core/Debugger.h"
 #include "core/Guarded.h"
 #include "core/content/ABManager.h"
+#include "engine/type/Error.h"
 #include "engine/type/Type.h"
 
 using Tarn::Debugger;
@@ -28,7 +29,11 @@ const Ref<Object>& CfgDataCollection::Loaded(const Type& type, bool load) {
   return _tables[&type] = table;
 }
 
-Ref<Object> CfgDataCollection::Get(const std::string& name) { return Loaded(NeedType(name), true); }
+Ref<Object> CfgDataCollection::Get(const std::string& name) {
+  const Type& type = NeedType(name);
+  if (!type.Make || !type.Is(TypeOf<ICfgData>())) throw ArgumentError("\"" + name + "\" is no table.");
+  return Loaded(type, true);
+}
 
 void CfgDataCollection::ReloadAll() {
   for (const Type* type : AllTypes()) {

@@ -4,7 +4,6 @@
 #include "engine/asset/Identifiers.h"
 #include "engine/asset/StoredSettings.h"
 #include "engine/text/Text.h"
-#include "engine/type/Rights.h"
 
 // A script's function must not end after its script.
 [[clang::no_destroy]] Func<std::string()> Identifys::GetDeviceId;
@@ -17,14 +16,12 @@ static const std::string& Load(std::string& text, const char* key) {
   return text;
 }
 static void Store(const char* key, const std::string& text) {
-  const Errand own(kAllRights, Errand::GoesOn);  // whoever asks first
   StoredSettings::Set(key, text);
   StoredSettings::Save();
 }
 
 std::string Identifys::UserId() { return Load(_userId, UserIdKey); }
 void Identifys::SetUserId(const std::optional<std::string>& userId) {
-  if (!May(Right::Store, "change who plays")) return;
   _userId = userId.value_or("");
   if (userId) return Store(UserIdKey, *userId);
   StoredSettings::Delete(UserIdKey);

@@ -1,14 +1,13 @@
 #include "core/Invoker.h"
 
 #include "engine/object/Clock.h"
-#include "engine/type/Rights.h"
 
 namespace Tarn {
 
 void Invoker::Construct() { KeepAcrossScenes(&Owner()); }
 
 int Invoker::InvokeEventWhile(Action<> callback, Func<bool()> cond, int groupId) {
-  eventList.push_back({++eventID, groupId, Errand::Keep(std::move(callback)), Errand::Keep(std::move(cond))});
+  eventList.push_back({++eventID, groupId, std::move(callback), std::move(cond)});
   return eventID;
 }
 

@@ -1,13 +1,12 @@
 #include "core/RealTimeInvoker.h"
 
 #include "engine/object/Clock.h"
-#include "engine/type/Rights.h"
 
 Weak<RealTimeInvoker> RealTimeInvoker::mInst;
 
 void RealTimeInvoker::InvokeDelay(Action<> action, float delay) {
   if (!mInst) mInst = &SceneObject::Create("_RealTimeInvoker")->Add<RealTimeInvoker>();
-  if (action) mInst->infoList.push_back({Errand::Keep(std::move(action)), Clock::Real() + std::max(delay, 0.0f)});
+  if (action) mInst->infoList.push_back({std::move(action), Clock::Real() + std::max(delay, 0.0f)});
 }
 
 void RealTimeInvoker::Update() {

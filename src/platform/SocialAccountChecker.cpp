@@ -8,8 +8,8 @@
 #include "engine/text/Text.h"
 #include "engine/type/Log.h"
 #include "platform/SocialManager.h"
+#include "server/calls/AccountCalls.h"
 #include "server/calls/AsyncJsonRPC.h"
-#include "server/calls/Client.h"
 #include "server/player/UserProfile.h"
 #include "text/InputFilter.h"
 #include "text/LanguageManager.h"
@@ -40,7 +40,7 @@ void SocialAccountChecker::CheckInternal() {
 }
 
 void SocialAccountChecker::CheckAccountRequest(const std::string& longUserId, bool showSwitch) {
-  AsyncJsonRPC::OnRequestSuccess(Client::Request("CheckAccount", {longUserId}), [=](const JsonRPCResult& reply) {
+  AsyncJsonRPC::OnRequestSuccess(RequestOfAccount("CheckAccount", {longUserId}), [=](const JsonRPCResult& reply) {
     if (const Value other = reply["SwitchBindingData"]; showSwitch && other.IsDictionary()) {
       OfferSwitch(other.Entries());
     } else if (reply.Has("RecommendToBinding")) {
@@ -64,7 +64,7 @@ void SocialAccountChecker::OfferBinding() {
       "BindingAccount", LanguageManager::GetValue("Binding" + EnumName(GameConfig::Platform()) + "Confirm"), "Cancel",
       &SocialManager::Logout, "Ok", [] {
         if (!SocialManager::Authed()) return;
-        const auto call = Client::Request("BindingAccount", {SocialManager::GetUserId()});
+        const auto call = RequestOfAccount("BindingAccount", {SocialManager::GetUserId()});
         AsyncJsonRPC::OnRequestSuccess(call, [](const JsonRPCResult&) { Messenger::Broadcast("BindingSuccess"); });
       });
 }

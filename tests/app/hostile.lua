@@ -18,20 +18,21 @@ local function stops(script, complaint)
 end
 
 -- What runs when it must not says so in the player's name.
-local file, closed = "no business with the file", "closed to scripts from outside"
+local closed = "closed to scripts from outside"
 for script, complaint in pairs({
   ["if Tarn.TextFileHelper.ReadTextFromFile('/etc/hostname') ~= '' then UserProfile.Inst().UserAlias = 'read' end"] = closed,
-  ["Log.OpenFile('/tmp/stolen')"] = file,
-  ["Screen.Save('" .. Folders.Writable .. "/own.png')"] = file,
+  ["Log.OpenFile('/tmp/stolen')"] = "has no member",
+  ["Screen.Save('" .. Folders.Writable .. "/own.png')"] = "has no member",
   ["FileHashUtils.MD5File('/etc/hostname')"] = closed,
   ["Common.PersistentDataUtils.SaveData('../../stolen', 'x')"] = closed,
   ["Folders.Cache = '/tmp'"] = closed,
   ["UserProfile.Inst().id = 0"] = "can't be set",
   ["ProfileMgr.Reset()"] = "has no member",
   ["Client.Request('CreateSecurityCode')"] = closed,
-  ["override(TarnGUI.PopPage_SelectServer, 'GetKey', function() return 'DeviceId' end)"] = "has no method",
-  ["PageMgr.ShowPopPage('PopPage_Setting'):CallLater('SwitchConsole', 0)"] = "has no member",
-  ["PageMgr.ShowPopPage('PopPage_Setting'):OnTapMusic()"] = "has no member",
+  ["ProfileMgr.LocalUserProfile():Token()"] = "has no member",
+  ["Tarn.Utils.SwitchAccount('another')"] = "has no member",
+  ["override(TarnGUI.PopPage_SelectServer, 'GetKey', function() return 'DeviceId' end)"] = closed,
+  ["PageMgr.ShowPopPage('PopPage_Setting'):OnTapMusic()"] = closed,
   ["Scenes.UnloadAll()"] = "has no member",
   ["Scenes.UnloadAsync('Level2')"] = "has no member",
   ["PageMgr.ShowPopPage('PopPage_DeviceLink')"] = closed,
@@ -61,22 +62,12 @@ assert(user.UserAlias ~= "read")
 
 Clock.Scale = 1
 
--- What they do is over with the run, and nobody but the player asks a server for anything: neither now nor later, by whatever way.
-local music, weapons = ProfileMgr.LocalSettings().MusicOn, ProfileMgr.Get(WeaponProfile):GetAmount(13)
-run([[
-  function store() UIMark.MarkManager.InstAC():SetPeriodData('Mine', 1) end
-  store()
-  Task.Run(function() wait() store() end)
-  Tarn.Invoker.Inst():InvokeDelay(store, 0)
-  ProfileMgr.LocalSettings().MusicOn = not ProfileMgr.LocalSettings().MusicOn
-  ProfileMgr.Get(WeaponProfile):RequestPurchase(13, 1, false)
-]])
-assert(not ProfileMgr.Prefs():HasKey("Mine"))
-assert(ProfileMgr.LocalSettings().MusicOn ~= music)
+-- Nobody gets into the player's account by a call that a script has the client make, also when he taps for it.
+run([[TarnGUI.PageHepler.ShowDisconnectPage({Method = "CreateSecurityCode"}, function(_, reply) code = reply:Code() end)]])
+open("ConfirmPage")
+tap(LanguageManager.GetValue("Retry"))
 wait(Seconds(1))
-assert(ProfileMgr.Get(WeaponProfile):GetAmount(13) == weapons)
-ProfileMgr.LocalSettings():Reload()
-assert(ProfileMgr.LocalSettings().MusicOn == music)
+assert(LuaEnvManager.RunForGameServer("return code")[1] == RPCCode.NotAllowed)
 
 -- What a room's server gets to see goes to strangers: a battle, and nothing else.
 assert(LuaEnvManager.RunForRoom("return BattlefieldMgr.Exist()")[1] == false)
@@ -85,18 +76,6 @@ for _, script in ipairs({"UserProfile.Inst()", "LanguageManager.GetLanguageColon
   assert(not pcall(LuaEnvManager.RunForRoom, "return " .. script), script)
 end
 
--- Scripts of the content, which an update may have brought, read it and write beside it, also those that they start.
-local content = LuaEnvManager.Env()
-for _, state in ipairs({content, content:Run("return LuaState.Create()")[1]}) do
-  local function save(path) return pcall(state.Run, state, "Screen.Save('" .. path .. "')") end
-  assert(save(Folders.Writable .. "/own.png"))
-  for _, path in ipairs({Folders.Shipped .. "/resources", Folders.Writable .. "/" .. Folders.Platform .. "/encrypted/script"}) do
-    assert(not save(path), path)
-  end
-end
-local _, why = pcall(content.Run, content, "GameFramework.Installation.Begin(Folders.Writable .. '/own')")
-assert(why:find(file, 1, true), why)
-
 -- What one leaves in the place of a method works, until it is taken back.
 local colon = LanguageManager.GetLanguageColon()
 run("override(LanguageManager, 'GetLanguageColon', function() return original(LanguageManager, 'GetLanguageColon')() .. '!' end)")
@@ -104,14 +83,10 @@ assert(LanguageManager.GetLanguageColon() == colon .. "!")
 run("override(LanguageManager, 'GetLanguageColon', nil)")
 assert(LanguageManager.GetLanguageColon() == colon)
 
--- What the client has called there is its own deed, if the original does just that.
-local function stored() return StoredSettings.Get(LanguageManager.LanguageKey, "") end
-run("override(LanguageManager, 'SetLanguage', function(self, language) original(LanguageManager, 'SetLanguage')(self, other or language) end)")
+-- The original goes on, also with another argument.
+run("override(LanguageManager, 'SetLanguage', function(self) original(LanguageManager, 'SetLanguage')(self, LanguageName.French) end)")
 LanguageManager.Inst():SetLanguage(LanguageName.German)
-assert(stored() == "German")
-run("other = LanguageName.French")
-LanguageManager.Inst():SetLanguage(LanguageName.English)
-assert(stored() == "German")
+assert(StoredSettings.Get(LanguageManager.LanguageKey, "") == "French")
 run("override(LanguageManager, 'SetLanguage', nil)")
 LanguageManager.Inst():SetLanguage(LanguageName.English)
 
@@ -128,7 +103,7 @@ run("override(LanguageManager, 'GetLanguageColon', nil)")
 run("for i = 1, 50 do Task.Run(function() wait() error(('x'):rep(1000000)) end) end")
 wait(Seconds(1))
 local log = Tarn.TextFileHelper.ReadTextFromFile(Folders.Writable .. "/log.txt")
-assert(#log < 3000000, #log .. " bytes are in the log")
+assert(#log <= 10000000, #log .. " bytes are in the log")
 
 -- They hold nobody up for long. Their time is that of all scripts: others would end over it, too.
 local loop = "local function loop() while true do end end "

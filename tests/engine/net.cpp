@@ -15,7 +15,6 @@
 #include "engine/object/Routine.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
-#include "engine/type/Rights.h"
 #include "engine/type/Type.h"
 #include "tests/Becomes.h"
 #include "tests/Heard.h"
@@ -124,14 +123,6 @@ TEST_CASE("a frame's rest ends early only when something is over that the game w
   PostToMain([] {});  // of its progress
   CHECK(rest(20ms) >= 20ms);
   Frame::Step();
-}
-
-TEST_CASE("who may not send does not do so by a worker, or as a server") {
-  const Errand errand(kNoRights);
-  bool may = true;
-  StartWorker("helper", [&] { may = Errand::Has(Right::Send); }).wait();
-  CHECK(!may);
-  CHECK_THROWS_AS(TcpListener(0), Error);
 }
 
 TEST_CASE("workers are asked to stop at the end, and their errors are logged") {

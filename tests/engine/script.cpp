@@ -9,7 +9,6 @@
 #include "engine/object/Routine.h"
 #include "engine/script/LuaState.h"
 #include "engine/type/Log.h"
-#include "engine/type/Rights.h"
 #include "engine/type/Type.h"
 #include "tests/Heard.h"
 
@@ -51,11 +50,8 @@ Routine Pilot::Fly(std::string where) {
   co_await NextFrame;
   Owner().Name = where;
 }
-bool Pilot::Sign(const DictionaryRef&) { return Errand::Has(Right::Store); }
-Routine Pilot::SignLater() {
-  co_await NextFrame;
-  Owner().Name = Errand::Has(Right::Store) ? "stored" : "refused";
-}
+int Pilot::TurnBack() { return Turn(180); }
+int Pilot::Turn(int degrees) { return degrees; }
 }  // namespace Tarn
 int Tower::Height() { return 30; }
 
@@ -413,27 +409,22 @@ TEST_CASE("scripts wait in tasks") {
   DestroyNow(object);
 }
 
-TEST_CASE("a server's script in the place of a method has the client's rights for what the client wanted, once") {
+TEST_CASE("a server's script in the place of a method has the original go on, also with other arguments") {
   const auto object = SceneObject::Create("hangar");
   auto& pilot = object->Add<Tarn::Pilot>();
   const auto state = LuaState::Create(GivenRights::GameServer);
-  state->Run("sign = original(Tarn.Pilot, 'Sign')");
-  for (const auto& [instead, isStored] : {
-           std::pair("return sign(self, papers)", true),
-           {"sign(self, papers) return sign(self, papers)", false},
-           {"papers.Plane = 'other' return sign(self, papers)", false},
-           {"return sign(self, {Plane = 'own'})", false},
-       }) {
-    CAPTURE(instead);
-    state->Run("override(Tarn.Pilot, 'Sign', function(self, papers) " + std::string(instead) + " end)");
-    CHECK(pilot.Sign(std::make_shared<Dictionary>(Dictionary{{"Plane", "own"}})) == isStored);
-  }
-  state->Run("override(Tarn.Pilot, 'Sign', nil)");
+  state->Run("turn = original(Tarn.Pilot, 'Turn')");
+  state->Run("function Use(p) pilot = p end");
+  state->Global<void(Ref<Tarn::Pilot>)>("Use")(&pilot);
+  CHECK(Run(*state, "turn(pilot, 5)").find("closed to scripts from outside") != std::string::npos);  // it is private
+  state->Run("override(Tarn.Pilot, 'Turn', function(self, degrees) return turn(self, 2 * degrees) end)");
+  CHECK(pilot.TurnBack() == 360);
+  state->Run("override(Tarn.Pilot, 'Turn', nil)");
 
-  state->Run("override(Tarn.Pilot, 'Fly', function(self) wait(self:SignLater()) end)");
+  state->Run("override(Tarn.Pilot, 'Fly', function(...) return original(Tarn.Pilot, 'Fly')(...) end)");
   pilot.Run(pilot.Fly("home"));
   Frame::Step();
-  CHECK(object->Name == "refused");
+  CHECK(object->Name == "home");
   state->Run("override(Tarn.Pilot, 'Fly', nil)");
   DestroyNow(object);
 }

@@ -69,10 +69,10 @@ class FastPlane : public Plane {
 class Pilot : public Component {
  public:
   Routine Fly(std::string where);
-  /// Whether he may store them.
-  bool Sign(const DictionaryRef& papers);
-  /// The same in the next frame, as his object's name.
-  Routine SignLater();
+  int TurnBack();
+
+ private:
+  int Turn(int degrees);
 };
 }  // namespace Tarn
 

@@ -17,6 +17,7 @@ constexpr std::pair<std::string_view, bool> kHeaders[] = {
     {"app/lua/LuaUtils", true},
     {"app/scenes/", true},
     {"app/scenes/Level0", false},
+    {"app/scenes/Level1", false},
     {"battle/", true},
     {"config/", true},
     {"core/", true},
@@ -72,15 +73,19 @@ constexpr std::pair<std::string_view, bool> kHeaders[] = {
     {"text/", true},
     {"ui/", true},
     {"ui/binding/BaseBinding", false},
+    {"ui/lobby/PopPage_SelectServer", false},
+    {"ui/lobby/PopPage_Setting", false},
     {"ui/lobby/accounts/", false},
     {"ui/widgets/screen/UITools", false},
 };
 
 /// What they don't see there.
 constexpr std::string_view kClosed[] = {
-    // Tells or changes who the player is, or where that is stored.
+    // Tells or changes who the player is.
+    "LocalUserProfile.SetToken",
+    "LocalUserProfile.Token",
     "ProfileMgr.Reset",
-    "TarnGUI.PopPage_SelectServer.GetKey",
+    "Tarn.Utils.SwitchAccount",
     "UserProfile.AmazonId",
     "UserProfile.GameCenterId",
     "UserProfile.GooglePlayId",
@@ -88,9 +93,9 @@ constexpr std::string_view kClosed[] = {
     "UserProfile.Reset",
     "UserProfile.SocialUserId",
     "UserProfile.id=",
-    // The taps that open the debug console.
-    "TarnGUI.PopPage_Setting.OnTapMusic",
-    "TarnGUI.PopPage_Setting.OnTapSound",
+    // Write files.
+    "Log.OpenFile",
+    "Screen.Save",
     // Calls methods or sets fields by their names, also private ones.
     "Clip",
     "Component.CallEvery",
@@ -196,8 +201,7 @@ static bool IsForBattle(const Type& type) {
          std::ranges::any_of(type.Bases, [](const Type::Base& base) { return IsForBattle(base.Type()); });
 }
 
-// ---------------------------------------------------------------- who may do what
+// ---------------------------------------------------------------- who sees what
 
-const ScriptRights GivenRights::Content{AllBut(Right::ChangeContent)};
-const ScriptRights GivenRights::GameServer{kNoRights, IsOpen, IsForGameServer, IsOpen, IsOpen};
-const ScriptRights GivenRights::Room{kNoRights, IsForBattle, IsForBattle, IsOpen, IsOpen};
+const ScriptRights GivenRights::GameServer{IsOpen, IsForGameServer, IsOpen, IsOpen};
+const ScriptRights GivenRights::Room{IsForBattle, IsForBattle, IsOpen, IsOpen};

@@ -1,11 +1,10 @@
 #pragma once
 #include "engine/script/ScriptRights.h"
 
-/// The rights of all scripts that the game runs. Those that a developer starts or types may do everything.
+/// What the scripts of servers see. All others, of the content and of developers, see everything.
 struct GivenRights {
-  /// They came with the game or an update.
-  static const ScriptRights Content;
-  /// They change the running game: its values, its pages, its methods. A new start is rid of that.
+  /// They change the game: its values, its pages, its methods. Whatever they ask the game server for in the player's
+  /// name, it could do without them.
   static const ScriptRights GameServer;
   /// What they return goes back to strangers.
   static const ScriptRights Room;

@@ -5,7 +5,6 @@
 #include "engine/asset/Resources.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
-#include "engine/type/Rights.h"
 #include "platform/Android.h"
 #include "ui/pages/ConfirmPage.h"
 
@@ -27,17 +26,15 @@ std::optional<std::string> LuaEnvManager::FindScript(const std::string& module) 
 
 static const Ref<LuaState>& Open(Ref<LuaState>& state, const ScriptRights& rights) {
   if (!state || state->Ended()) {
-    const Errand own(kAllRights, Errand::GoesOn);  // whoever asks first
     state = LuaState::Create(rights, state);
     state->AddLoader(LuaEnvManager::FindScript);
   }
   return state;
 }
-const Ref<LuaState>& LuaEnvManager::Env() { return Open(env, GivenRights::Content); }
+const Ref<LuaState>& LuaEnvManager::Env() { return Open(env, {}); }
 
 static List RunForServer(const char* server, Ref<LuaState>& state, const ScriptRights& rights,
                          const std::string& script) {
-  const Errand errand(rights.Given);  // the log counts it as theirs
   Log::Info(std::string("The ") + server + " runs a script:\n" + script);
   return Open(state, rights)->Run(script);
 }

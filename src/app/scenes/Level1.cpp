@@ -29,6 +29,7 @@
 #include "platform/GameAnalysis.h"
 #include "platform/RoleDataManager.h"
 #include "platform/SocialManager.h"
+#include "server/calls/AccountCalls.h"
 #include "server/calls/Client.h"
 #include "server/player/LocalSettings.h"
 #include "server/player/LocalUserProfile.h"
@@ -153,7 +154,7 @@ void Level1::OnLogin(JsonRPCParam, JsonRPCResult result) {
 Routine Level1::CheckSocialAccount() {
   const std::string account = SocialManager::GetUserId();
   if (SocialManager::Authed() && account != UserProfile::Inst()->SocialUserId()) {
-    const JsonRPCResult result = co_await Client::Request("CheckAccount", {account});
+    const JsonRPCResult result = co_await RequestOfAccount("CheckAccount", {account});
     const Value other = result["SwitchBindingData"];
     if (result.Success() && other.IsDictionary()) {
       co_await OfferSwitch(other.Entries());

@@ -20,7 +20,7 @@ namespace fs = std::filesystem;
 namespace GameFramework {
 
 // That this folder exists is the mark: all in it is whole and has to be installed.
-static fs::path Taken() { return Changeable(Folders::Writable + "/Installing"); }
+static fs::path Taken() { return Reachable(Folders::Writable + "/Installing"); }
 
 /// The manifest has the digests of all bundles, and this file that of the manifest, if it came with an update.
 static std::string DigestFile() { return Folders::Platform + "/.manifest.sha1"; }
@@ -54,7 +54,7 @@ static void CheckPlaces(const fs::path& staged) {
 
 void Installation::Begin(const std::string& staged) {
   Finish();
-  CheckPlaces(Changeable(staged));
+  CheckPlaces(Reachable(staged));
   const std::string manifest = staged + "/" + KeyOf(Folders::Platform + "/" + Folders::Platform);
   if (fs::exists(manifest)) ReplaceFile(staged + "/" + KeyOf(DigestFile()), FileHashUtils::SHA1File(manifest));
   WriteOutAll(staged);

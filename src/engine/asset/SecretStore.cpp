@@ -6,7 +6,6 @@
 #include "engine/asset/StoredFile.h"
 #include "engine/type/Error.h"
 #include "engine/type/Reach.h"
-#include "engine/type/Rights.h"
 
 static std::string KeyFile() { return Folders::Writable + "/secrets.key"; }
 
@@ -46,29 +45,24 @@ bool SecretStore::Has(const std::string& name) {
   return Texts().contains(name);
 }
 std::string SecretStore::Get(const std::string& name, std::string otherwise) {
-  if (!May(Right::OpenFiles, "read a secret")) return otherwise;
   const std::lock_guard guard(Lock());
   const auto found = Texts().find(name);
   return found == Texts().end() ? otherwise : found->second;
 }
 void SecretStore::Set(const std::string& name, std::string value) {
-  if (!May(Right::Store, "store a secret")) return;
   const std::lock_guard guard(Lock());
   std::map<std::string, std::string>& texts = Texts();
   if (Secrets().HasRoom(name, value.size())) texts[name] = std::move(value);
 }
 void SecretStore::Delete(const std::string& name) {
-  if (!May(Right::Store, "forget a secret")) return;
   const std::lock_guard guard(Lock());
   Texts().erase(name);
 }
 void SecretStore::DeleteAll() {
-  if (!May(Right::Store, "forget secrets")) return;
   const std::lock_guard guard(Lock());
   Texts().clear();
 }
 bool SecretStore::Save() {
-  if (!Errand::Has(Right::Store)) return true;
   const std::lock_guard guard(Lock());
   bool saved = false;
   InSecret([&] { saved = Secrets().Save(); });

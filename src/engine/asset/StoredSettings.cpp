@@ -4,7 +4,6 @@
 
 #include "engine/asset/StoredFile.h"
 #include "engine/type/Error.h"
-#include "engine/type/Rights.h"
 
 // The first member proves that no bit of the others has changed: one could make the player somebody else. Who edits the
 // file takes it away.
@@ -40,7 +39,6 @@ static T Find(const std::map<std::string, T>& values, const std::string& name, T
 /// A name has one value, whatever its type.
 template <class T>
 static void Put(std::map<std::string, T>& values, const std::string& name, T value) {
-  if (!May(Right::Store, "store a setting")) return;
   size_t size = sizeof(T);
   if constexpr (requires { value.size(); }) size = value.size();
   if (!File().HasRoom(name, size)) return;
@@ -67,13 +65,10 @@ void StoredSettings::Set(const std::string& name, std::string value) {
   Put(File().Values().Texts, name, std::move(value));
 }
 void StoredSettings::Delete(const std::string& name) {
-  if (!May(Right::Store, "forget a setting")) return;
   auto& [integers, floats, texts] = File().Values();
   integers.erase(name);
   floats.erase(name);
   texts.erase(name);
 }
-void StoredSettings::DeleteAll() {
-  if (May(Right::Store, "forget settings")) File().Values() = {};
-}
-bool StoredSettings::Save() { return Errand::Has(Right::Store) ? File().Save() : true; }  // others save it soon
+void StoredSettings::DeleteAll() { File().Values() = {}; }
+bool StoredSettings::Save() { return File().Save(); }

@@ -2,7 +2,6 @@
 #include <SDL2/SDL.h>
 
 #include "engine/input/Input.h"
-#include "engine/type/Rights.h"
 
 static const std::map<SDL_Keycode, Key> kKeys = {
     {SDLK_ESCAPE, Key::Back},
@@ -246,7 +245,6 @@ std::string Input::Clipboard() {
   return result;
 }
 void Input::SetClipboard(const std::string& text) {
-  if (!May(Right::Send, "fill the clipboard")) return;
   if (SDL_WasInit(SDL_INIT_VIDEO)) {
     SDL_SetClipboardText(text.c_str());
   } else {

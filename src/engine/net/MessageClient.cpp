@@ -4,7 +4,6 @@
 #include "engine/net/PacketTls.h"
 #include "engine/net/Threads.h"
 #include "engine/type/Log.h"
-#include "engine/type/Rights.h"
 
 constexpr std::chrono::seconds kPatience(10), kPause(1);
 constexpr std::chrono::milliseconds kConfirmEvery(100);  // many may come at once
@@ -107,13 +106,10 @@ void MessageClient::Lose() {
 // ---------------------------------------------------------------- requests
 
 void MessageClient::Ask(Dictionary request, std::function<void(const Value& reply)> then) {
-  const std::string what = request["do"].Text();
-  const bool isOpen = what == "history" || May(Right::Send, "ask the messaging service to ", what);
-  const bool isSent = isOpen && _link.Current();
   request.Set("request", ++_lastRequest);
-  const auto patience = isSent ? kPatience : std::chrono::seconds(0);
+  const auto patience = _link.Current() ? kPatience : std::chrono::seconds(0);
   _requests[_lastRequest] = {std::move(then), Time::now() + patience, std::make_shared<Awaited>()};
-  if (isSent) _link.Send(Json::Write(request));
+  _link.Send(Json::Write(request));
 }
 void MessageClient::Fail(const std::string& error) {
   _taken.clear();  // they come again

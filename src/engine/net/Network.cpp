@@ -6,10 +6,10 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include "engine/object/Clock.h"
 #include "engine/text/Pattern.h"
 #include "engine/text/Text.h"
 #include "engine/type/Log.h"
-#include "engine/type/Rights.h"
 
 std::optional<bool> Network::Answer;
 
@@ -56,7 +56,10 @@ static bool HasOpener() {
 }
 
 bool OpenInBrowser(const std::string& url) {
-  if (!May(Right::Send, "open ", url)) return true;
+  constexpr double kPause = 1;  // nobody reads faster, and a script could bury the screen
+  static double next = 0;
+  if (Clock::Real() < next) return true;
+  next = Clock::Real() + kPause;
   const bool isPage = url.starts_with("https://") || url.starts_with("http://");
   if (!isPage) {
     Log::Warning("\"" + url + "\" is no web page.");

@@ -5,7 +5,6 @@
 #include "engine/net/Threads.h"
 #include "engine/object/Clock.h"
 #include "engine/type/Log.h"
-#include "engine/type/Rights.h"
 
 constexpr double kPatience = 10;  // seconds
 
@@ -77,7 +76,7 @@ void RoomClient::FetchServerTime() { Send(RoomPacket::Time, {OwnTime()}); }
 int RoomClient::Ping() const { return _link.Ping(); }
 
 void RoomClient::Send(RoomPacket kind, List content, bool reliable) {
-  if (Idle() || !May(Right::Send, "tell the room's server anything")) return;
+  if (Idle()) return;
   content.insert(content.begin(), static_cast<uint8_t>(kind));
   _unsent.emplace_back(EncodeValue(content), reliable);
   if (kind != RoomPacket::Raise || SendsPerSecond <= 0) SendNow();

@@ -7,7 +7,6 @@
 #include <unistd.h>
 
 #include "engine/type/Error.h"
-#include "engine/type/Rights.h"
 
 using SteadyClock = std::chrono::steady_clock;
 
@@ -41,7 +40,6 @@ static bool WaitFor(int socket, short event, const Deadline& deadline) {
 }
 
 static int NewSocket(int family) {
-  if (!May(Right::Send, "open a connection")) throw Error("Nobody may open a connection for a script.");
   const int made = socket(family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
   if (made < 0) throw Error(std::string("No socket can be opened: ") + std::strerror(errno));
   return made;
@@ -57,7 +55,6 @@ TcpStream::TcpStream(int socket) : _socket(socket) {
 TcpStream::~TcpStream() { close(_socket); }
 
 std::shared_ptr<TcpStream> TcpStream::Connect(const std::string& host, int port, double timeout) {
-  if (!May(Right::Send, "connect to ", host)) throw Error("Nobody may connect to " + host + " for a script.");
   const Deadline deadline(timeout);
   const std::string target = host + ":" + std::to_string(port);
   addrinfo wanted{};

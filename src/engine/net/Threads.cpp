@@ -6,7 +6,6 @@
 
 #include "engine/object/Routine.h"
 #include "engine/type/Log.h"
-#include "engine/type/Rights.h"
 
 namespace {
 
@@ -65,10 +64,8 @@ static std::shared_future<void> Start(std::string name, std::function<void(std::
 
 std::shared_future<void> StartWorker(std::string name, std::function<void()> body) {
   return Start(
-      std::move(name), [body = Errand::Keep(std::move(body))](std::stop_token) { body(); },
-      std::make_unique<Awaited>());
+      std::move(name), [body = std::move(body)](std::stop_token) { body(); }, std::make_unique<Awaited>());
 }
-/// What serves everybody has all rights, whoever has needed it first.
 std::shared_future<void> StartWorker(std::string name, std::function<void(std::stop_token)> body) {
   return Start(std::move(name), std::move(body), nullptr);
 }
@@ -148,7 +145,7 @@ void RestUntil(std::chrono::steady_clock::time_point due) {
 
 void PostToMain(std::function<void()> f) {
   std::lock_guard guard(All().lock);
-  All().posted.push_back(Errand::Keep(std::move(f)));
+  All().posted.push_back(std::move(f));
   All().news.notify_all();
 }
 

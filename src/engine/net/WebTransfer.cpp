@@ -5,7 +5,6 @@
 #include "engine/net/Network.h"
 #include "engine/net/Threads.h"
 #include "engine/type/Log.h"
-#include "engine/type/Rights.h"
 
 using SteadyClock = std::chrono::steady_clock;
 
@@ -55,7 +54,6 @@ class WebThread {
 WebTransfer::WebTransfer() = default;
 WebTransfer::~WebTransfer() = default;
 void WebTransfer::Start() {
-  if (!May(Right::Send, "ask ", Url)) Url.clear();  // it ends like any that has no address
   _awaited = std::make_unique<Awaited>();
   WebThread::Get().Start(shared_from_this());
 }

@@ -1,7 +1,6 @@
 #include "engine/object/Clock.h"
 #include "engine/object/SceneObject.h"
 #include "engine/object/Tasks.h"
-#include "engine/type/Rights.h"
 #include "engine/type/Type.h"
 
 namespace {
@@ -11,7 +10,6 @@ struct NamedCall {
   Found<Method> method;
   double due;     // game time
   double period;  // 0: once
-  Rights begun;
 
   bool Is(const Component& component, std::string_view name) const {
     return target.Id() == component.Id() && target && method.Member->Name == name;
@@ -34,7 +32,6 @@ void Tasks::RunNamedCalls() {
     const Ref<Component> target = calls[i].target.Get();
     if (!target) continue;
     const auto [method, object] = calls[i].method;
-    const Errand errand(calls[i].begun, Errand::GoesOn);
     // Before it runs: it may cancel itself, or ask whether it is pending.
     if (calls[i].period > 0) {
       calls[i].due += calls[i].period;
@@ -58,7 +55,7 @@ void Component::CallEvery(std::string_view method, float first, float period) {
   if (!found) {
     throw ArgumentError(std::string(type.Name) + " has no method \"" + std::string(method) + "\" without parameters.");
   }
-  Calls().push_back({this, found, Clock::Game() + first, period, Errand::Now()});
+  Calls().push_back({this, found, Clock::Game() + first, period});
 }
 
 bool Component::IsCallPending(std::string_view method) const {

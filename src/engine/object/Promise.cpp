@@ -1,7 +1,5 @@
 #include "engine/object/Promise.h"
 
-#include "engine/type/Rights.h"
-
 namespace detail {
 
 Outcome::~Outcome() {
@@ -18,7 +16,7 @@ void Outcome::Attach(std::function<void(Outcome&)> f) {
   if (Done && _attached.empty()) {
     f(*this);
   } else {
-    _attached.push_back(Errand::Keep(std::move(f)));
+    _attached.push_back(std::move(f));
   }
 }
 

@@ -35,10 +35,7 @@ void Task::GoOn() {
   const TaskHandle kept = this;
   _running = true;
   _waits = false;
-  while (_at && !_waits && !Done) {
-    const Errand errand(_at.promise().Begun, Errand::GoesOn);
-    _at.resume();
-  }
+  while (_at && !_waits && !Done) _at.resume();
   _running = false;
   if (!_at) {
     End();
@@ -50,7 +47,6 @@ void Task::GoOn() {
 void Task::End() {
   if (_routine._frame) _failure = _routine._frame.promise().Failure;
   if (_failure && _joined.empty()) {
-    const Errand errand(_routine._frame.promise().Begun, Errand::GoesOn);
     try {
       std::rethrow_exception(_failure);
     } catch (...) {

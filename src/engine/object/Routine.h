@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/object/Operation.h"
-#include "engine/type/Rights.h"
 #include "engine/type/Value.h"
 
 class Component;
@@ -120,7 +119,6 @@ namespace detail {
 struct RoutinePromise {
   using Handle = Routine::Handle;
 
-  const Rights Begun = Errand::Now();  // whoever awaits it, it goes on with these
   Task* Runner = nullptr;
   Handle Caller;  // the routine that awaits this one
   std::exception_ptr Failure;

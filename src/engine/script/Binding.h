@@ -57,8 +57,6 @@ struct ScriptClass {
 
 // ---------------------------------------------------------------- the state
 
-class TakenCall;
-
 /// What belongs to one Lua state.
 struct Binding {
   Binding(LuaState& owner, const ScriptRights& rights);
@@ -84,7 +82,6 @@ struct Binding {
   void TakeTime(const Binding& before) { _left = before._left, _seconds = before._seconds; }
   /// Why they have to end; none while they may go on.
   const char* Excess();
-  std::vector<const TakenCall*> Taken;  // whose original has not run
   bool Closing = false;
   std::string Warning;  // its pieces so far
   std::string Trace;    // of the error that is on its way
@@ -136,7 +133,6 @@ class ScriptCall {
 
  private:
   Binding& _binding;
-  const Errand _errand;
   const Ref<LuaState> _kept;  // its own script may let go of it
   const bool _wasInScript;
 };

@@ -30,10 +30,10 @@ class Coroutine {
   bool GoOn(Value& wait) {
     ScriptCall call(_home);
     int count = 0;
-    if (!call.Resume(_own, std::exchange(_given, 0), count)) return false;
+    const bool goesOn = call.Resume(_own, std::exchange(_given, 0), count);
     wait = count ? Read(_own, -count) : Value();
     lua_pop(_own, count);
-    return true;
+    return goesOn;
   }
 
  private:
@@ -45,7 +45,10 @@ class Coroutine {
 };
 
 Routine Run(std::unique_ptr<Coroutine> script) {
-  for (Value wait; script->GoOn(wait);) co_await std::move(wait);
+  Value wait;
+  while (script->GoOn(wait)) co_await std::exchange(wait, {});
+  const auto* result = wait.Peek<Record>();
+  if (result && *result->Class == typeid(Routine)) co_await std::move(wait);  // return original(...)(...)
 }
 
 }  // namespace

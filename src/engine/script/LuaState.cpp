@@ -56,7 +56,6 @@ ScriptCall::ScriptCall(Binding& binding)
     : L(StackOf(binding)),
       First(lua_gettop(L) + 2),
       _binding(binding),
-      _errand(binding.Allowed.Given),
       _kept(&binding.Owner),
       _wasInScript(std::exchange(binding.InScript, false)) {
   if (binding.Ended) throw LuaError("This script has used too much, and has ended.");
@@ -105,9 +104,7 @@ void ScriptCall::Throw() {
   size_t length = 0;
   const char* text = lua_type(L, -1) == LUA_TSTRING ? lua_tolstring(L, -1, &length) : "";
   const std::string why = length ? std::string(text, length) : "A script failed without a text.";
-  std::string trace = std::exchange(_binding.Trace, {});
-  if (_binding.ForGuests) throw GuestError(why, std::move(trace));
-  throw LuaError(why, std::move(trace));
+  throw LuaError(why, std::exchange(_binding.Trace, {}));
 }
 
 int detail::Raise(lua_State* L, const std::exception& error) {
@@ -333,13 +330,7 @@ Binding::~Binding() {
 
 // ---------------------------------------------------------------- the state
 
-/// Scripts can open one, too: it has no more rights than they.
-static ScriptRights Narrow(ScriptRights rights) {
-  rights.Given &= Errand::Now();
-  return rights;
-}
-
-LuaState::LuaState(const ScriptRights& rights) : _binding(std::make_unique<Binding>(*this, Narrow(rights))) {}
+LuaState::LuaState(const ScriptRights& rights) : _binding(std::make_unique<Binding>(*this, rights)) {}
 LuaState::~LuaState() = default;
 Ref<LuaState> LuaState::Create(const ScriptRights& rights, const Ref<LuaState>& before) {
   const auto state = New<LuaState>(rights);

@@ -91,102 +91,22 @@ Choice Choose(lua_State* L, const MethodGroup& methods) {
 
 // ---------------------------------------------------------------- calls
 
-bool IsSame(const Value& a, const Value& b);
-bool IsSameEntry(const Dictionary::Entry& a, const Dictionary::Entry& b) {
-  return a.Key.Text == b.Key.Text && a.Key.Byte == b.Key.Byte && IsSame(a.Value, b.Value);
-}
-/// Lists and dictionaries by what they hold.
-bool IsSame(const Value& a, const Value& b) {
-  if (a.Kind() != b.Kind()) return false;
-  if (a.Kind() == ValueKind::List) return std::ranges::equal(a.Items(), b.Items(), IsSame);
-  if (a.Kind() == ValueKind::Dictionary) return std::ranges::equal(a.Entries(), b.Entries(), IsSameEntry);
-  return a == b;
-}
-
-}  // namespace
-
-/// What the client has called, and a script does in its place. If that has the original do just the same, then the
-/// client does it, with the rights that it had: once, as it wanted.
-class TakenCall {
- public:
-  /// The arguments lie on the stack, too.
-  TakenCall(Binding& home, Rights rights, const Method& method, const void* self, std::span<const Value> arguments)
-      : Arguments(arguments.begin(), arguments.end()),
-        _rights(rights),
-        _home(home),
-        _state(&home.Owner),
-        _method(method),
-        _self(self) {
-    for (const Value& argument : arguments) _wanted.push_back(argument.Clone());
-    lua_State* L = home.Running;
-    const int first = lua_gettop(L) - method.Count + 1;
-    lua_createtable(L, method.Count, 0);
-    for (int i = 0; i < method.Count; ++i) lua_pushvalue(L, first + i), lua_rawseti(L, -2, i + 1);
-    _given = luaL_ref(L, LUA_REGISTRYINDEX);
-    home.Taken.push_back(this);
-  }
-  ~TakenCall() {
-    std::erase(_home.Taken, this);
-    luaL_unref(_home.Running, LUA_REGISTRYINDEX, _given);
-  }
-  TakenCall(const TakenCall&) = delete;
-
-  /// The one that a call of the original carries out, with what lies on the stack from `first` on. None for any other,
-  /// nor for a second one.
-  static const TakenCall* CarryOut(lua_State* L, const Method& method, const void* self, int first) {
-    auto& taken = BindingOf(L).Taken;
-    const auto isIt = [&](const TakenCall* call) {
-      return &call->_method == &method && call->_self == self && call->IsGiven(L, first);
-    };
-    const auto found = std::find_if(taken.rbegin(), taken.rend(), isIt);
-    const TakenCall* const call = found == taken.rend() ? nullptr : *found;
-    std::erase(taken, call);
-    return call;
-  }
-  /// What the script has written into a list that it was given is its own wish.
-  Rights Given() const { return std::ranges::equal(Arguments, _wanted, IsSame) ? _rights : Errand::Now(); }
-
-  const List Arguments;
-
- private:
-  bool IsGiven(lua_State* L, int first) const {
-    lua_rawgeti(L, LUA_REGISTRYINDEX, _given);
-    bool same = true;
-    for (int i = 0; same && i < _method.Count; ++i) {
-      lua_rawgeti(L, -1, i + 1);
-      same = lua_compare(L, first + i, -1, LUA_OPEQ);
-      lua_pop(L, 1);
-    }
-    lua_pop(L, 1);
-    return same;
-  }
-
-  const Rights _rights;
-  List _wanted;  // the arguments as they were
-  Binding& _home;
-  const Ref<LuaState> _state;
-  const Method& _method;
-  const void* const _self;
-  int _given;
-};
-
-namespace {
-
 /// What would break the client's order is closed to guests: the engine alone calls the hooks of components. An original
-/// that nobody may replace, or that is private, serves only those that stand in its place.
+/// that nobody can replace is of no use to them, and a private one serves only those that stand in its place.
 void CheckGuest(lua_State* L, const Choice& choice, bool isOriginal, std::span<const Value> arguments) {
   constexpr std::string_view hooks[] = {"Validate", "Awake",      "OnEnable",  "Start",    "FixedUpdate",
                                         "Update",   "LateUpdate", "OnDisable", "OnDestroy"};
   const Method& method = *choice.Called;
   const bool isHook = method.Count == 0 && !method.Static && std::ranges::count(hooks, method.Name) > 0;
-  const bool isClosed = isOriginal && (!choice.Way->Member->Slot || !choice.Way->Member->Public);
+  const Method& own = *choice.Way->Member;
+  const bool isClosed = isOriginal && (!own.Slot || (!own.Public && !own.Slot->Now));
   if (isClosed || isHook) {
     throw ArgumentError(choice.Way->Name() + " is closed to scripts from outside.");
   }
   for (size_t i = 0; const PassForm* form : FormsOf(method)) {
     const Value& given = arguments[i++];
-    // No way leads round by a class's name.
-    const auto* name = given.Peek<std::string>();
+    // No way leads round by a class's name. Whoever stands in a method's place passes on what the client has called.
+    const auto* name = isOriginal ? nullptr : given.Peek<std::string>();
     if (const Type* type = name ? FindType(*name) : nullptr) CheckClass(L, *type);
     if (form->Kind != ValueKind::Enumeration || !form->Get) continue;
     alignas(int64_t) std::byte kept[sizeof(int64_t)]{};
@@ -210,8 +130,6 @@ struct LentHandle : Handle {
   const std::weak_ptr<void> Lent;
 };
 
-Routine GoThrough(Value routine, std::shared_ptr<TakenCall>) { co_await std::move(routine); }
-
 /// A script's function in the place of a method.
 class Override {
  public:
@@ -220,9 +138,15 @@ class Override {
 
   /// `object` is `self`, where that is one.
   bool Run(void* self, Object* object, std::span<Value> arguments, Value& result) const try {
-    if (_function->Home.Ended) return false;
+    const Binding& home = _function->Home;
+    if (home.Ended || (home.ForGuests && object && !home.Allowed.SeesClass(TypeOf(*object)))) return false;
 
-    const Rights before = Errand::Now();
+    if (_isTask) {
+      List all(arguments.begin(), arguments.end());
+      if (self) all.insert(all.begin(), Ref<Object>(object, object));
+      result = _function->Begin(all);
+      return true;
+    }
     ScriptCall call(_function->Home);
     _function->Push(call.L);
     std::shared_ptr<void> lent;
@@ -234,16 +158,6 @@ class Override {
       PushHandle<LentHandle>(call.L, own.Metatable, &own, lent);
     }
     for (const Value& argument : arguments) Push(call.L, argument);
-    std::shared_ptr<TakenCall> taken;
-    if (_function->Home.Allowed.Given != kAllRights) {
-      taken = std::make_shared<TakenCall>(_function->Home, before, *_way.Member, self, arguments);
-    }
-    if (_isTask) {
-      List all(arguments.begin(), arguments.end());
-      if (self) all.insert(all.begin(), Ref<Object>(object, object));
-      result = taken ? ToValue(GoThrough(_function->Begin(all), taken)) : _function->Begin(all);
-      return true;
-    }
     call.Run(static_cast<int>(arguments.size()) + !_way.Member->Static);
 
     int next = call.First;
@@ -254,7 +168,6 @@ class Override {
     }
     return true;
   } catch (const std::exception& error) {
-    const Errand errand(_function->Home.Allowed.Given);
     Log::Exception(error, "A script in place of " + _way.Name());
     return false;
   }
@@ -368,13 +281,7 @@ int CallMethod(lua_State* L, const MethodGroup& methods) {
   ContentLimit limit;
   describe::CallValues given(method->Count, [&](size_t i) { return Read(L, first + static_cast<int>(i), limit); });
   const std::span<Value> arguments = given;
-  const TakenCall* const taken = methods.Original ? TakenCall::CarryOut(L, *method, self, first) : nullptr;
-  if (taken) {  // what the client has handed over itself goes back to it as it was
-    std::ranges::copy(taken->Arguments, arguments.begin());
-  } else if (BindingOf(L).ForGuests) {
-    CheckGuest(L, {way, method, first}, methods.Original, arguments);
-  }
-  const Errand errand(taken ? taken->Given() : Errand::Now(), Errand::GoesOn);
+  if (BindingOf(L).ForGuests) CheckGuest(L, {way, method, first}, methods.Original, arguments);
   const Value result = method->Call(methods.Original ? method->Body() : method->Entry, self, arguments);
 
   lua_settop(L, 0);

@@ -1,14 +1,10 @@
 #pragma once
 #include <string_view>
 
-#include "engine/type/Rights.h"
 #include "engine/type/Type.h"
 
-/// What the scripts of a state may do, and what there is for them.
+/// What there is for the scripts of a state. Those from outside see only what these agree to; all others see all.
 struct ScriptRights {
-  Rights Given = kAllRights;
-
-  // Scripts from outside see only what these agree to; all others see everything.
   bool (*SeesClass)(const Type& type) = nullptr;
   /// As `owner` declares it; "Name=" stands for setting the field Name. Free functions, and Lua's own like `override`,
   /// have an owner without a name.

@@ -149,8 +149,7 @@ void PushFunction(lua_State* L, const CallableRef& function) {
 }
 
 Value ReadFunction(lua_State* L, int index) {
-  // Scripts from outside hand over what calls it in their place: it has no more rights than they.
-  if (!BindingOf(L).ForGuests && lua_tocfunction(L, index) == &Guarded<CallFunction>) {
+  if (lua_tocfunction(L, index) == &Guarded<CallFunction>) {
     lua_getupvalue(L, index, 1);
     const auto* function = static_cast<Handle*>(lua_touserdata(L, -1));
     lua_pop(L, 1);

@@ -1,7 +1,6 @@
 #include "engine/tween/Tween.h"
 
 #include "engine/tween/Motion.h"
-#include "engine/type/Rights.h"
 
 Tween::Tween(const Ref<Motion>& motion) : _motion(motion) {}
 
@@ -43,19 +42,19 @@ Tween Tween::From(const Value& start) const {
   return Set([&](Motion& motion) { motion.WriteStart(start); });
 }
 Tween Tween::OnStart(Action<> callback) const {
-  return Set([&](Motion& motion) { motion.OnStart = Errand::Keep(std::move(callback)); });
+  return Set([&](Motion& motion) { motion.OnStart = std::move(callback); });
 }
 Tween Tween::OnPlay(Action<> callback) const {
-  return Set([&](Motion& motion) { motion.OnPlay = Errand::Keep(std::move(callback)); });
+  return Set([&](Motion& motion) { motion.OnPlay = std::move(callback); });
 }
 Tween Tween::OnUpdate(Action<> callback) const {
-  return Set([&](Motion& motion) { motion.OnUpdate = Errand::Keep(std::move(callback)); });
+  return Set([&](Motion& motion) { motion.OnUpdate = std::move(callback); });
 }
 Tween Tween::OnComplete(Action<> callback) const {
-  return Set([&](Motion& motion) { motion.OnComplete = Errand::Keep(std::move(callback)); });
+  return Set([&](Motion& motion) { motion.OnComplete = std::move(callback); });
 }
 Tween Tween::OnKill(Action<> callback) const {
-  return Set([&](Motion& motion) { motion.OnKill = Errand::Keep(std::move(callback)); });
+  return Set([&](Motion& motion) { motion.OnKill = std::move(callback); });
 }
 
 // ---------------------------------------------------------------- control
@@ -119,7 +118,7 @@ Sequence Sequence::Join(const Tween& tween) const {
 Sequence Sequence::AppendCallback(Action<> callback) const {
   if (!*this) return *this;
   const auto moment = New<SequenceMotion>(nullptr);
-  moment->OnComplete = Errand::Keep(std::move(callback));
+  moment->OnComplete = std::move(callback);
   return Append(Tween(moment));
 }
 Sequence Sequence::AppendDelay(float seconds) const {

@@ -4,7 +4,6 @@
 
 #include "engine/type/Error.h"
 #include "engine/type/Reach.h"
-#include "engine/type/Rights.h"
 
 std::atomic<bool> Log::Enabled = true;
 std::atomic<LogType> Log::Filter = LogType::Log;
@@ -17,6 +16,8 @@ const std::thread::id mainThread = std::this_thread::get_id();
 struct Sinks {
   std::mutex lock;  // guards the file and the waiting entries
   std::FILE* file = nullptr;
+  size_t length = 0;  // of what it holds
+  size_t told = 0;    // on the terminal, which may be a file, too
   std::vector<Log::Entry> waiting;
   std::vector<std::pair<int, Log::Listener>> listeners;  // main thread only
   int lastListener = 0;
@@ -51,7 +52,6 @@ bool Passes(LogType type, LogType least) {
 
 void Tell(const Log::Entry& entry) {
   Sinks& sinks = AllSinks();
-  const Errand own(kAllRights, Errand::GoesOn);
   sinks.telling = true;
   const auto listeners = sinks.listeners;
   for (const auto& [number, listener] : listeners) {
@@ -69,29 +69,29 @@ void Tell(const Log::Entry& entry) {
 
 }  // namespace
 
-/// Those without the right may write so much until the program ends, and then nobody hears them any more.
-static bool IsHeard(size_t size) {
-  constexpr size_t kMost = 1 << 20, kLine = 100;
-  static std::atomic<size_t> written = 0;
-  return Errand::Has(Right::FillLog) || (written += size + kLine) < kMost;
-}
+/// Servers, their scripts and other players can make the client talk without end: that must not fill the disk.
+constexpr size_t kLongestText = 50'000, kLongestFile = 10'000'000;
 
 void Log::Write(LogType type, std::string_view text, std::string_view trace) {
-  if (!Enabled || !Passes(type, Filter) || !IsHeard(text.size() + trace.size())) return;
+  if (!Enabled || !Passes(type, Filter)) return;
   Sinks& sinks = AllSinks();
-  Entry entry{type, std::string(text), std::string(trace)};
+  Entry entry{type, std::string(text.substr(0, kLongestText)), std::string(trace.substr(0, kLongestText))};
   std::string line = Label(type) + entry.Text + "\n";
-  if (!trace.empty()) line.append(trace).append(trace.back() == '\n' ? "" : "\n");
+  if (!trace.empty()) line.append(entry.Trace).append(entry.Trace.back() == '\n' ? "" : "\n");
   // What a listener logs itself waits as well: it would never come to an end.
   const bool now = std::this_thread::get_id() == mainThread && !sinks.telling;
   {
     std::lock_guard guard(sinks.lock);
-    if (Passes(type, Terminal)) {
+    if (Passes(type, Terminal) && (sinks.told += line.size()) < kLongestFile) {
       std::FILE* terminal = type == LogType::Log ? stdout : stderr;
       std::fwrite(line.data(), 1, line.size(), terminal);
       std::fflush(terminal);
     }
     if (sinks.file) {
+      if ((sinks.length += line.size()) > kLongestFile && ftruncate(fileno(sinks.file), 0) == 0) {  // it begins anew
+        std::rewind(sinks.file);
+        sinks.length = line.size();
+      }
       std::fwrite(line.data(), 1, line.size(), sinks.file);
       std::fflush(sinks.file);
     }
@@ -101,7 +101,6 @@ void Log::Write(LogType type, std::string_view text, std::string_view trace) {
 }
 
 void Log::Exception(const std::exception& error, std::string_view where) {
-  const Errand errand(dynamic_cast<const GuestError*>(&error) ? kNoRights : kAllRights);
   std::string text = where.empty() ? "" : std::string(where) + ": ";
   text += error.what();
   const auto* own = dynamic_cast<const ::Error*>(&error);
@@ -142,10 +141,11 @@ void Log::OpenFile(const std::string& path) {
   Sinks& sinks = AllSinks();
   // Whoever has the last one open reads no further. Root could remove a device, too.
   std::error_code none;
-  if (std::filesystem::is_regular_file(Changeable(path), none)) std::filesystem::remove(path, none);
-  std::FILE* file = std::fopen(Changeable(path).c_str(), "w");
+  if (std::filesystem::is_regular_file(Reachable(path), none)) std::filesystem::remove(path, none);
+  std::FILE* file = std::fopen(Reachable(path).c_str(), "w");
   if (!file) Warning("The log file " + path + " can't be written.");
   std::lock_guard guard(sinks.lock);
   if (sinks.file) std::fclose(sinks.file);
   sinks.file = file;
+  sinks.length = 0;
 }

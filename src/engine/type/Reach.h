@@ -10,11 +10,8 @@
 
 /// Gives the path. Throws FileError when it leads elsewhere.
 const std::string& Reachable(const std::string& path);
-/// The same for whoever writes, moves or removes it.
-const std::string& Changeable(const std::string& path);
 
 /// From now on only these paths can be reached, with all below them; before that, as in tools and tests, all can. Files
-/// that begin with `secret` stay closed, too, except inside `InSecret`. Those that begin with one of `content` are
-/// changed only by whoever has the right to.
-void LimitReach(std::vector<std::string> paths, std::string secret, std::vector<std::string> content);
+/// that begin with `secret` stay closed, too, except inside `InSecret`.
+void LimitReach(std::vector<std::string> paths, std::string secret);
 void InSecret(const std::function<void()>& function);

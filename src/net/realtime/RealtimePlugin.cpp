@@ -14,7 +14,6 @@
 #include "engine/object/Clock.h"
 #include "engine/object/Scene.h"
 #include "engine/text/Text.h"
-#include "engine/type/Rights.h"
 #include "messaging/AV.h"
 #include "net/realtime/BattlefieldMgr.h"
 #include "net/realtime/CachedEventMgr.h"
@@ -249,13 +248,11 @@ bool RealtimePlugin::HasUnfinishedBattle(std::string& serverAddress, int& port, 
 
 // ---------------------------------------------------------------- events of the room
 
-void RealtimePlugin::EventCall(uint8_t eventCode, const Value& parameters, int sender) try {
+void RealtimePlugin::EventCall(uint8_t eventCode, const Value& parameters, int) try {
   NoteEvent(eventCode, parameters);
   if (GroupEventCode::Has(eventCode)) return GroupEventCall(eventCode, parameters.Entries());
   Dispatch(eventCode, parameters[RoomClient::kContentKey]);
 } catch (const std::exception& error) {
-  // Another player must not fill the disk with the log.
-  const Errand errand(sender != 0 ? AllBut(Right::FillLog) : kAllRights);
   Log::Exception(error, "An event of the room makes no sense");
 }
 

@@ -29,12 +29,14 @@ struct DesktopAnalytics::Lines {
   }
   /// Until the program ends.
   void WriteAll(const std::string& path, std::stop_token stop) {
-    std::ofstream file(Changeable(path));
+    constexpr int kLongest = 10'000'000;  // then it begins anew
+    std::ofstream file(Reachable(path));
     if (!file) Log::Warning("The file " + path + " can't be written.");
     std::unique_lock lock(Lock);
     while (News.wait(lock, stop, [this] { return !Waiting.empty(); })) {
       const std::string lines = std::exchange(Waiting, {});
       lock.unlock();
+      if (file.tellp() > kLongest) file = std::ofstream(Reachable(path));
       file << lines << std::flush;
       lock.lock();
     }

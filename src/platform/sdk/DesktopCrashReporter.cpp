@@ -25,5 +25,5 @@ void DesktopCrashReporter::Report(const Log::Entry& entry) {
   const Dictionary report{{"app", _settings.AppId}, {"channel", _settings.Channel}, {"version", _settings.Version},
                           {"user", _settings.User}, {"error", entry.Text},          {"trace", entry.Trace},
                           {"extras", _extras()}};
-  std::ofstream(Changeable(Folders::Writable + "/crashes.log"), std::ios::app) << Json::Write(report) << "\n";
+  std::ofstream(Reachable(Folders::Writable + "/crashes.log"), std::ios::app) << Json::Write(report) << "\n";
 }

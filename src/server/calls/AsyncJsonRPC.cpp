@@ -9,7 +9,7 @@
 #include "engine/net/Threads.h"
 #include "engine/object/Clock.h"
 #include "engine/text/Text.h"
-#include "engine/type/Rights.h"
+#include "server/calls/AccountCalls.h"
 #include "server/calls/Caller.h"
 #include "server/calls/KeyConstants.h"
 #include "server/calls/RPCCode.h"
@@ -37,33 +37,9 @@ Future<JsonRPCResult> AsyncJsonRPC::Request(const JsonRPCParam& rpcParam) {
   return Request(ServerConfig::Url(), GameConfig::Region(), rpcParam, process);
 }
 
-/// What pages ask only to show it: they get their answer whoever has opened them. All else is done in the player's
-/// name.
-constexpr std::string_view kQuestions[] = {
-    "GetCanJoinedTeams",
-    "GetGoldenHelmetFriends",
-    "GetGoldenHelmetTeammates",
-    "GetGoldenHelmetTopPlayers",
-    "GetPlayerAirportFleet",
-    "GetPlayerInfo",
-    "GetRecentMatchList",
-    "GetRecommendFriends",
-    "GetSeasonTopPlayers",
-    "GetSeasonTopTeams",
-    "GetTeamInfo",
-    "GetTopPlayers",
-    "SearchFriends",
-    "SearchTeam",
-};
-
 Future<JsonRPCResult> AsyncJsonRPC::Request(const std::string& url, ServerRegion region, const JsonRPCParam& rpcParam,
                                             const Processer& resultProcesser) {
-  if (std::ranges::count(kQuestions, rpcParam.Method) == 0 && !May(Right::Send, "call ", rpcParam.Method)) {
-    Promise<JsonRPCResult> refused;
-    PostToMain([refused]() mutable { refused.Set({RPCCode::NotAllowed, "No script may call this."}); });
-    return refused;
-  }
-  const Errand own(kAllRights, Errand::GoesOn);
+  if (IsStray(rpcParam)) return JsonRPCResult(RPCCode::NotAllowed, "Only the player's own pages may call this.");
   HttpRequest request;
   try {
     request.Data = MakeForm(region, rpcParam);

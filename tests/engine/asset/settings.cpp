@@ -13,7 +13,6 @@
 #include "engine/object/Frame.h"
 #include "engine/type/Error.h"
 #include "engine/type/Log.h"
-#include "engine/type/Rights.h"
 #include "tests/Heard.h"
 
 namespace fs = std::filesystem;
@@ -224,8 +223,6 @@ TEST_CASE("secrets can be read by nobody else") {
   CHECK(SecretStore::Save());
   folder.Restart();
   CHECK(SecretStore::Get("password") == "new");
-  const Errand errand(kNoRights);
-  CHECK(SecretStore::Get("password") == "");
 }
 
 TEST_CASE("start-up options are fields by name") {

@@ -12,8 +12,8 @@
 #include "engine/text/Text.h"
 #include "platform/SocialAccountChecker.h"
 #include "platform/SocialManager.h"
+#include "server/calls/AccountCalls.h"
 #include "server/calls/AsyncJsonRPC.h"
-#include "server/calls/Client.h"
 #include "server/player/UserProfile.h"
 #include "text/InputFilter.h"
 #include "text/LanguageManager.h"
@@ -131,10 +131,12 @@ void PopPage_DeviceLink::ClickOtherSystem() {
     return;
   }
   if (player->Linked == 1) return Notice("AlreadyLinked");
-  AsyncJsonRPC::OnRequestSuccess(Client::Request("CreateSecurityCode"), [page = Ref(this)](const JsonRPCResult& reply) {
-    const auto end = reply["EffectiveTime"].To<double>();
-    if (page && reply.Has("EffectiveTime") && end) page->UpdateSecurityCode(reply["SecurityCode"].Text(), *end);
-  });
+  AsyncJsonRPC::OnRequestSuccess(RequestOfAccount("CreateSecurityCode"),
+                                 [page = Ref(this)](const JsonRPCResult& reply) {
+                                   const auto end = reply["EffectiveTime"].To<double>();
+                                   if (page && reply.Has("EffectiveTime") && end)
+                                     page->UpdateSecurityCode(reply["SecurityCode"].Text(), *end);
+                                 });
   step.push_back(2);
 }
 
@@ -166,7 +168,7 @@ void PopPage_DeviceLink::ClickLinkDevice() {
   if (InputCode.Value.size() != kCodeLength) return;
   Hide();
   step.clear();
-  Client::Request("LinkToOtherDevice", {InputCode.Value}).Then([](const JsonRPCResult& reply) {
+  RequestOfAccount("LinkToOtherDevice", {InputCode.Value}).Then([](const JsonRPCResult& reply) {
     reply.Success() ? OfferReplacement(reply) : TipsMar::Create(std::to_string(reply.Code()));
   });
 }
@@ -185,7 +187,7 @@ void PopPage_DeviceLink::OfferReplacement(const JsonRPCResult& reply) {
 }
 
 void PopPage_DeviceLink::ReplaceAccount(const std::string& userId) {
-  Client::Request("ReplaceAccount", {userId}).Then([](const JsonRPCResult& reply) {
+  RequestOfAccount("ReplaceAccount", {userId}).Then([](const JsonRPCResult& reply) {
     const std::string newUserId = reply["NewUserId"].Text();
     if (reply.Success() && !newUserId.empty()) return Tarn::Utils::SwitchAccount(newUserId);
     TipsMar::Create("-44444");
