@@ -84,6 +84,27 @@ TEST_CASE("a finger that comes down on the stick steers with it, and so do keys"
   CHECK(joystick.Output == glm::vec2(0));  // it came down elsewhere
   Put(TouchPhase::Ended, middle);
 
+  // Two thumbs that come down together; one that rests on the stick over a fall; one that goes up in a pause.
+  constexpr int64_t kOther = 6;
+  Input::FeedTouch(kOther, TouchPhase::Began, {1500, 200});
+  Put(TouchPhase::Began, middle + glm::vec2(85, 0));
+  CHECK(joystick.Output == glm::vec2(0.5f, 0));
+  stick.SetActive(false);
+  CHECK(joystick.Output == glm::vec2(0));
+  stick.SetActive(true);
+  Frame::Step();
+  CHECK(joystick.Output == glm::vec2(0.5f, 0));
+  Tarn::TimeEx::PauseTime();
+  Put(TouchPhase::Ended, middle);
+  Tarn::TimeEx::ResumeTime();
+  Frame::Step();
+  CHECK(joystick.Output == glm::vec2(0));
+  Put(TouchPhase::Ended, {1500, 200}, kOther);
+  Input::FeedWheel(1, middle);
+  Frame::Step();
+  CHECK(joystick.Output == glm::vec2(0));
+  for (int i = 0; i < 20; i++) Frame::Step();
+
   screen.Resize(960, 540);
   CHECK(joystick.RestrictRect().Center() == middle / 2.f);
   stick.Add<KeyStick>();

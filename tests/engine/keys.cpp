@@ -155,6 +155,53 @@ TEST_CASE("a key presses its control as a finger would, but selects nothing") {
   next();
 }
 
+TEST_CASE("what works as long as it is held takes a key or a finger that has waited for it") {
+  TestScreen screen;
+  auto& button = AddBox<Witness>(screen.Root, {200, 100}, {500, -300});
+  button.Name = "fire";
+  button.Holds = true;
+  button.Owner().Add<Image>();
+  button.Owner().Add<KeyFinger>().Keys = {Key::Space};
+  auto& cover = AddBox<Image>(screen.Root, {1920, 1080}).Owner();
+  const auto after = [](double seconds) {
+    Run(seconds);
+    return Witness::Read();
+  };
+  const auto touch = [](TouchPhase phase, glm::vec2 place) { Input::FeedTouch(5, phase, place); };
+  for (const bool byKey : {true, false}) {
+    CAPTURE(byKey);
+    cover.SetActive(true);
+    byKey ? Hold({Key::Space}) : touch(TouchPhase::Began, {1460, 240});
+    CHECK(after(0.1).empty());
+    cover.SetActive(false);
+    CHECK(after(1) == "fire.press");
+    button.Owner().SetActive(false);
+    CHECK(after(0.1) == "fire.release");
+    button.Owner().SetActive(true);
+    CHECK(after(0.1) == "fire.press");
+    byKey ? Hold({Key::Space}, false) : touch(TouchPhase::Ended, {1460, 240});
+    CHECK(after(0.1) == "fire.release");
+  }
+  touch(TouchPhase::Began, {100, 900});
+  after(1);
+  touch(TouchPhase::Moved, {1460, 240});  // it only passes by
+  CHECK(after(1).empty());
+  touch(TouchPhase::Ended, {1460, 240});
+  after(0.1);
+}
+
+TEST_CASE("a key that goes down once more while its finger is still down does nothing else") {
+  TestScreen screen;
+  AddBox<Image>(screen.Root, {200, 100}).Owner().Add<KeyFinger>().Keys = {Key::Back};
+  for (int i = 0; i < 2; i++) {
+    Hold({Key::Back});
+    Hold({Key::Back}, false);
+    Frame::Step();
+    CHECK(!Input::KeyDown(Key::Back));
+  }
+  Run(0.1);
+}
+
 TEST_CASE("steering moves the stick on the screen by one and the same finger") {
   TestScreen screen;
   auto& stick = AddBox<Image>(screen.Root, {400, 400}, {-700, -300}).Owner();

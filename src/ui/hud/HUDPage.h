@@ -138,6 +138,8 @@ class HUDPage : public AbstractPage {
 
   void IsControlPadPropertyChange(bool forceChange);
   void OnNewLife();
+  /// The button that is still held counts again: behind the other one, and behind the plane's entry.
+  void KeepSpeed();
   void OnFingerSwipe(const Ref<PresentSwipeGesture>& gesture);
   void EarlyExit();
 
@@ -167,6 +169,9 @@ class HUDPage : public AbstractPage {
   double _lastSpeed = -1, _lastPing = -1;  // when they were shown
   float _lastTime = 0;                     // of the battle's clock
   bool _waitsForPlayer = false;            // who is in another program
+  bool _holdsSpeedUp = false, _holdsSpeedDown = false;
+  bool _waitsForCannon = false;  // its button was pressed while it was too hot, and still is
+  bool _isFlownIn = false;
 
   Ref<AudioSource> _cannonAudio;
   int _cannonAudioId = 0;

@@ -61,9 +61,13 @@ void HUDPage::ClickDecoy() {
   if (plane && DecoyReloaded) Fire(plane->IsDecoyReady(), &FightOperateController::LaunchDecoy);
 }
 void HUDPage::CannonBtnPress() {
-  if (const auto plane = LivePlane()) Fire(plane->GetCannonProgress() < 1, &FightOperateController::ShootingCannon);
+  const auto plane = LivePlane();
+  if (!plane) return;
+  _waitsForCannon = plane->GetCannonProgress() >= 1;
+  Fire(!_waitsForCannon, &FightOperateController::ShootingCannon);
 }
 void HUDPage::CannonBtnRelease() {
+  _waitsForCannon = false;
   if (_plane && FightOperateController::Exist()) Controls()->CancelShootingCannon();
 }
 
@@ -87,17 +91,27 @@ void HUDPage::ClickSpeedDown() {
 }
 void HUDPage::SpeedUpPress() {
   constexpr float kLeast = 0.01f;
+  _holdsSpeedUp = true;
   const auto plane = LivePlane();
   if (plane && plane->GetEnergyProgress() > kLeast) Controls()->SpeedingUp();
 }
 void HUDPage::SpeedUpRelease() {
+  _holdsSpeedUp = false;
   if (_plane) Controls()->CanncelSpeedingUp();
+  KeepSpeed();
 }
 void HUDPage::SpeedDownPress() {
+  _holdsSpeedDown = true;
   if (LivePlane()) Controls()->SpeedingDown();
 }
 void HUDPage::SpeedDownRelease() {
+  _holdsSpeedDown = false;
   if (_plane) Controls()->CancelSpeedingDown();
+  KeepSpeed();
+}
+void HUDPage::KeepSpeed() {
+  if (_holdsSpeedUp) return SpeedUpPress();
+  if (_holdsSpeedDown) SpeedDownPress();
 }
 
 /// Manoeuvres are drawn over the free part of the screen.

@@ -35,6 +35,8 @@ void HUDPage::Update() {
   }
   const auto plane = LivePlane();
   if (!plane) CommandListVisible = false;
+  if (std::exchange(_isFlownIn, EnterAnimMgr::IsAnimPlaying()) && !_isFlownIn) KeepSpeed();
+  if (plane && _waitsForCannon && plane->GetCannonProgress() < 1) CannonBtnPress();
   UpdatePlane(plane);
   UpdateSpeedAndHeight(plane);
   UpdateLives();

@@ -8,11 +8,13 @@ class Witness : public Component, public PressHandler {
  public:
   std::string Name;
   std::function<void(std::string_view what)> Then;
+  bool Holds = false;
 
   /// Since the last call, of all witnesses.
   static std::string Read();
   void Press(PointerEvent& event) override;
   void Release(PointerEvent& event) override;
+  bool TakesHeld() const override;
 
  protected:
   void Note(const char* what, const PointerEvent& event);

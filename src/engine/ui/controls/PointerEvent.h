@@ -36,6 +36,8 @@ class PressHandler {
   virtual void Press(PointerEvent& event) = 0;
   /// Follows each press: when the finger goes up, begins to drag, or the object is hidden.
   virtual void Release(PointerEvent& event) = 0;
+  /// Whether a finger that has rested there since before now presses it, too.
+  virtual bool TakesHeld() const { return false; }
 };
 
 class ClickHandler {

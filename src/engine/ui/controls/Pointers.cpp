@@ -101,6 +101,8 @@ struct Finger {
   void Press(const Touch& touch);
   void Move(const Touch& touch);
   void Lift(const Touch& touch);
+  /// What was hidden or covered when it came down may take it now.
+  void PressHeld();
   bool IsClick(const Touch& touch) const;
   /// It is too far from where it went down for a tap.
   bool HasLeft() const {
@@ -157,6 +159,15 @@ void Finger::Move(const Touch& touch) {
   Tell(dragged, &DragHandler::OnDrag, event);
 }
 
+void Finger::PressHeld() {
+  if (!pressed.empty() || event.Moving || !Pointers::TakesHeld(event.Position)) return;
+  const auto there = FindHandlers<PressHandler>(Hit(event.Position));
+  const bool hasSlid = OwnerOf(FindHandlers<PressHandler>(Hit(event.PressPosition))) != OwnerOf(there);
+  if (hasSlid || Pointers::IsEndOfTap(event.Position)) return;
+  pressed = there;
+  Tell(pressed, &PressHandler::Press, event);
+}
+
 void Finger::Lift(const Touch& touch) {
   Move(touch);
   Tell(pressed, &PressHandler::Release, event);
@@ -211,6 +222,10 @@ double Pointers::HeldFor(int finger) {
   return known == fingers.end() ? 0 : known->second.held;
 }
 
+bool Pointers::TakesHeld(glm::vec2 position) {
+  return std::ranges::any_of(FindHandlers<PressHandler>(Hit(position)), &PressHandler::TakesHeld);
+}
+
 void Pointers::TellOfChange(const SceneObject& page) {
   lastTap.age = 0;
   Ref<SceneObject> at = lastTap.control.Get();
@@ -240,6 +255,7 @@ void Pointers::Update() {
     } else {
       finger.held = Clock::Real() - finger.since;
       finger.Move(touch);
+      finger.PressHeld();
     }
   }
   Selection::ReadKeys();

@@ -12,27 +12,26 @@ Rect TouchJoyStick::RestrictRect() const {
 }
 
 void TouchJoyStick::Update() {
-  if (!Tarn::TimeEx::IsPaused()) InputTouch();
+  // Also in a pause: the next finger may get the number of one that has gone.
+  const bool isHeld = std::ranges::any_of(
+      Input::Touches(), [&](const Touch& touch) { return touch.Id == _fingerId && !Ends(touch.Phase); });
+  if (_fingerId && !isHeld) ResetStick();
+  if (Tarn::TimeEx::IsPaused()) {
+    _isNew = true;
+  } else {
+    InputTouch();
+  }
 }
+void TouchJoyStick::OnEnable() { _isNew = true; }
 void TouchJoyStick::OnDisable() { ResetStick(); }
 
 void TouchJoyStick::InputTouch() {
-  if (Input::Touches().empty()) {
-    if (_fingerId) ResetStick();
-    return;
-  }
+  const bool isNew = std::exchange(_isNew, false);
   for (const Touch& touch : Input::Touches()) {
-    if (!_fingerId && touch.Phase == TouchPhase::Began) {
-      if (!RestrictRect().Contains(touch.Position)) return;
-      _fingerId = touch.Id;
-    }
-    if (touch.Id == _fingerId) return Follow(touch);
+    const bool comes = touch.Phase == TouchPhase::Began || (isNew && !Ends(touch.Phase));
+    if (!_fingerId && comes && !touch.OfWheel && RestrictRect().Contains(touch.Position)) _fingerId = touch.Id;
+    if (touch.Id == _fingerId) return MoveStick((touch.Position - RestrictRect().Center()) / Canvas::ScaleFactor());
   }
-}
-
-void TouchJoyStick::Follow(const Touch& touch) {
-  if (Ends(touch.Phase)) return ResetStick();
-  MoveStick((touch.Position - RestrictRect().Center()) / Canvas::ScaleFactor());
 }
 
 void TouchJoyStick::MoveStick(glm::vec2 totalMove) {

@@ -23,13 +23,14 @@ class TouchJoyStick : public Component {
   Rect RestrictRect() const;
 
   void Update() override;
+  void OnEnable() override;
   void OnDisable() override;
 
  private:
   void InputTouch();
-  void Follow(const Touch& touch);
   void MoveStick(glm::vec2 totalMove);
   void ResetStick();
 
   std::optional<int> _fingerId;  // that holds it
+  bool _isNew = false;           // since a fall or a pause: a finger that already rests there takes it, too
 };

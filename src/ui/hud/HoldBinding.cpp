@@ -1,0 +1,5 @@
+#include "ui/hud/HoldBinding.h"
+
+#include "battle/flow/BattleManager.h"
+
+bool HoldBinding::TakesHeld() const { return !BattleManager::IsMoviePlaying(); }
