@@ -169,5 +169,18 @@ TEST_CASE("a controller may come and go at any time") {
   Step();
   CHECK(!Input::ButtonHeld(PadButton::X));
   CHECK(Input::Steering() == glm::vec2(0, 0));
+
+  // One that nobody plays with may fall asleep while the player holds a key.
+  const int idle = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, SDL_CONTROLLER_AXIS_MAX,
+                                             SDL_CONTROLLER_BUTTON_MAX, 0);
+  Step();
+  Input::FeedKey(Key::Space, true);
+  Step();
+  SDL_JoystickDetachVirtual(idle);
+  Step();
+  Step();
+  CHECK(Input::KeyHeld(Key::Space));
+  Input::FeedKey(Key::Space, false);
+  Step();
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }

@@ -148,7 +148,8 @@ static void Feed(const SDL_Event& event) {
       return;
     case SDL_CONTROLLERDEVICEREMOVED:
       SDL_GameControllerClose(SDL_GameControllerFromInstanceID(event.cdevice.which));
-      return Input::FeedLoss();
+      if (Input::PlaysWithController()) Input::FeedLoss();  // one that falls asleep takes nobody's keys away
+      return;
     case SDL_CONTROLLERBUTTONDOWN:
     case SDL_CONTROLLERBUTTONUP:
       if (const auto button = kButtons.find(event.cbutton.button); button != kButtons.end()) {
@@ -205,7 +206,10 @@ void Input::ReadDevices() {
   if (const auto reading = hasControllers ? ReadSensor() : std::nullopt) FeedAcceleration(reading);
   static bool hadKeys = false;
   const bool hasKeys = SDL_GetKeyboardFocus();
-  if (std::exchange(hadKeys, hasKeys) && !hasKeys) FeedLoss();
+  if (std::exchange(hadKeys, hasKeys) && !hasKeys) {
+    FeedLoss();
+    if (Mouse()) FeedTouch(0, TouchPhase::Cancelled, *Mouse());  // its button may go up elsewhere, and nobody tells
+  }
   // A new window takes text, so an input method would keep the game's keys for itself.
   if (!isTyping && SDL_IsTextInputActive()) SDL_StopTextInput();
   SDL_PumpEvents();
