@@ -220,6 +220,10 @@ TEST_CASE("text fields take keyboard, input method and clipboard") {
   Frame::Step();
   CHECK(label.Content == "ni");
   Press({Key::Backspace});  // the input method's
+  Input::FeedKey(Key::Back, true);
+  Frame::Step();
+  CHECK(!Input::KeyDown(Key::Back));  // nor does it close the page
+  Input::FeedKey(Key::Back, false);
   Input::FeedComposition("");
   type("你");
   CHECK(field.Content == "你");

@@ -80,7 +80,10 @@ bool InputField::TakeCommand(const KeyStroke& stroke) {
 
 bool InputField::TakeKey(const KeyStroke& stroke) {
   if (!IsEditing()) return false;
-  if (!_composition.empty() && stroke.Text.empty()) return true;  // the input method deals with it
+  if (!_composition.empty() && stroke.Text.empty()) {  // the input method deals with it, and nobody else
+    Input::Take(stroke.Key);
+    return true;
+  }
   const std::string text = Content;
   const auto step = [&](auto one) { return stroke.Control ? WordEnd(text, _caret, one) : one(text, _caret); };
   const bool leavesMark = _caret != _mark && !stroke.Shift;
