@@ -13,6 +13,7 @@
 #include "config/modes/GameModeHelper.h"
 #include "config/settings/MiscCfgData.h"
 #include "core/events/Messenger.h"
+#include "engine/render/Screen.h"
 #include "engine/tween/Animate.h"
 #include "engine/ui/graphics/Graphic.h"
 #include "hangar/tutorials/TutorialMgr.h"
@@ -61,6 +62,7 @@ void HUDPage::OnBringIn() {
   GestureEvents::OnPresentSwipeEvt += WhileOpen(&HUDPage::OnFingerSwipe);
   IsControlPad.OnChange += WhileOpen(&HUDPage::IsControlPadPropertyChange);
   Messenger::AddListener("RefreshSetting", WhileOpen(&HUDPage::RefreshKeyPos));
+  Screen::Resized += WhileOpen(&HUDPage::RefreshKeyPos);
   Messenger::AddListener("UpdateArmorIngame", WhileOpen(&HUDPage::EnableArmorAnim));
   RefreshKeyPos();
 }

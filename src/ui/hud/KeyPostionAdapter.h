@@ -10,6 +10,8 @@ class KeyPostionAdapter : public Component {
   Ref<Box> rect;
 
   void ApplySettings();
+  /// Not beyond the edge, where the window is smaller than the one in which the player has placed it.
+  static void Place(Box& box, glm::vec2 position);
 
   void Awake() override;
 };

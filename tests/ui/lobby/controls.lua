@@ -76,4 +76,16 @@ assert(not Tarn.TimeEx.IsPaused() and isAt("HUDPage/Right/PosAdapter/Missile", -
 tap("HUDPage/TopRight/PosAdapter/SubMenus/Button")
 open("PopPage_GameData")
 assert(FindObject("Canvas/UIParent/PopPage_GameData/Panel/Body/Board/GameData_Survive"))
+
+-- What he has placed on a wider screen is still there on a narrower one.
+Screen.Resize(2560, 1080)
+settings:SetIsGravity(true)
+settings:SetKeyPosition("Missile", "-2400,194,1")
+hud:RefreshKeyPos()
+wait(NextFrame)
+assert(isAt("HUDPage/Right/PosAdapter/Missile", -2400, 194))
+Screen.Resize(1280, 720)
+wait(NextFrame)
+wait(NextFrame)
+assert(isAt("HUDPage/Right/PosAdapter/Missile", -1826, 194))
 done()

@@ -15,6 +15,7 @@
 #include "text/LocalNumbers.h"
 #include "ui/UIDataUtils.h"
 #include "ui/hud/HUDPage.h"
+#include "ui/hud/KeyPostionAdapter.h"
 #include "ui/hud/PausingPage.h"
 #include "ui/pages/TipsMar.h"
 
@@ -71,7 +72,7 @@ void KeyPositionSettingPage::PlaceAll() {
     glm::vec3 position{0};
     float scale = 1;
     settings->GetSingleKeyPosition(button->Name, position, scale, isReset);
-    Box::Need(*button).AnchoredPosition = glm::vec2(position);
+    KeyPostionAdapter::Place(Box::Need(*button), position);
     button->SetLocalScale(glm::vec3(scale));
   }
 }
