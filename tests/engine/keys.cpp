@@ -190,6 +190,27 @@ TEST_CASE("what works as long as it is held takes a key or a finger that has wai
   after(0.1);
 }
 
+TEST_CASE("who presses Enter twice does not answer what the first press has opened") {
+  TestScreen screen;
+  auto& answer = AddBox<ClickWitness>(screen.Root, {200, 100});
+  answer.Name = "pay";
+  answer.Owner().Add<Image>();
+  answer.Owner().Add<KeyFinger>().Keys = {Key::Enter};
+  answer.Owner().SetActive(false);
+  const auto press = [&] {
+    Hold({Key::Enter});
+    Frame::Step();
+    answer.Owner().SetActive(true);
+    Run(0.1);
+    Hold({Key::Enter}, false);
+    Run(0.2);
+    return Witness::Read();
+  };
+  CHECK(press().empty());
+  CHECK(press().empty());
+  CHECK(press() == "pay.press pay.release pay.click");
+}
+
 TEST_CASE("a key that goes down once more while its finger is still down does nothing else") {
   TestScreen screen;
   AddBox<Image>(screen.Root, {200, 100}).Owner().Add<KeyFinger>().Keys = {Key::Back};

@@ -52,6 +52,8 @@ class Input {
   /// From now on nobody else sees it go down: a key that leaves a text field must not close the page, too.
   static void Take(Key key);
   static bool KeyHeld(Key key);
+  /// When it last went down before that, in real time.
+  static double DownBefore(Key key);
   /// What is printed at a letter's place: "Y" at that of Z on a German keyboard.
   static std::string LetterAt(Key place);
 

@@ -1,6 +1,18 @@
 #include "engine/input/KeyFinger.h"
 
+#include "engine/object/Clock.h"
 #include "engine/ui/controls/Pointers.h"
+
+void KeyFinger::OnEnable() {
+  PlayedFinger::OnEnable();
+  _since = Clock::Real();
+}
+
+bool KeyFinger::IsEndOfDouble(Key key) const {
+  constexpr double kMoment = 0.6;  // seconds
+  const double before = Input::DownBefore(key);
+  return key == Key::Enter && before <= _since && Clock::Real() - before < kMoment;
+}
 
 void KeyFinger::Play() {
   const auto key = std::ranges::find_if(Keys, &Input::KeyDown);
@@ -23,7 +35,8 @@ void KeyFinger::Play() {
     return;
   }
   take();
-  if (Waits) return;
+  if (key != Keys.end() && IsEndOfDouble(*key)) _wanted = false;
+  if (Waits || !_wanted) return;
   _wanted = false;
   Press(Middle());
 }

@@ -9,10 +9,16 @@ class KeyFinger : public PlayedFinger {
   std::vector<Key> Keys;
   std::vector<PadButton> Buttons;
 
+  void OnEnable() override;
+
  protected:
   void Play() override;
   bool Flies() const override;
 
  private:
+  /// Who presses Enter twice means what was there at first.
+  bool IsEndOfDouble(Key key) const;
+
   bool _wanted = false;  // went down, but has to wait
+  double _since = 0;     // it is there, in real time
 };
