@@ -97,7 +97,7 @@ Future<GroupResult> RealtimeHelper::GroupAutoMatch() {
       ProfileMgr::Prefs().GetInt("LastSelectTeamMode", static_cast<int>(GameMode::REALTIME_VER_2V2)));
   if (mode == GameMode::REALTIME_FREE_FLIGHT) mode = GameMode::REALTIME_PRACTICE_1V1;
   ModeLock reason;
-  if (!ProfileMgr::Get<ReputationProfile>()->CanBattle()) {
+  if (!ProfileMgr::Get<ReputationProfile>()->MayMeetOthers()) {
     mode = GameMode::REALTIME_PRACTICE_1V1;
   } else if (!GameModeHelper::IsOnlineMode(mode) || !GameFuncMgr::IsGameModeUnlocked(mode, reason)) {
     mode = GameMode::REALTIME_VER_2V2;

@@ -20,6 +20,7 @@ std::string ReputationProfile::RestoreProfile() const {
 }
 
 bool ReputationProfile::CanBattle() const { return ReputationValue >= BattleReputationValue; }
+bool ReputationProfile::MayMeetOthers() const { return CanBattle() || RefreshReputationValue() <= 0; }
 void ReputationProfile::AddReputationValue(int delta) { ReputationValue = std::clamp(ReputationValue + delta, 0, 100); }
 
 int64_t ReputationProfile::RefreshReputationValue() const {

@@ -15,6 +15,8 @@ class ReputationProfile : public JsonProfile {
   int64_t DeliverTime = 0;  // when the present two hours began, in seconds since 1970
 
   bool CanBattle() const;
+  /// Who has waited long enough may, too, though the server has yet to say so: it is asked then.
+  bool MayMeetOthers() const;
   /// Seconds until he may battle again. Asks the server for what is due: it changes the value only then.
   int64_t RefreshReputationValue() const;
 

@@ -61,7 +61,7 @@ static ModeLock FindLock(GameMode mode) {
   if (mode == GameMode::REALTIME_VER_4V4 && !GameFuncMgr::IsPvp4Unlocked()) return ModeLock::Level;
   if (activity && UserProfile::Inst()->Level < GameFuncMgr::GetActLevelLimite(mode)) return ModeLock::Level;
   if (activity && !CfgDataCollection::Get<ACTModeOpenTimeCfgData>()->IsModeOpen(mode)) return ModeLock::Closed;
-  return ProfileMgr::Get<ReputationProfile>()->CanBattle() ? ModeLock::None : ModeLock::Reputation;
+  return ProfileMgr::Get<ReputationProfile>()->MayMeetOthers() ? ModeLock::None : ModeLock::Reputation;
 }
 
 bool GameFuncMgr::IsGameModeUnlocked(GameMode gameMode, ModeLock& reason) {

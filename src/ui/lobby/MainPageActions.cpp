@@ -139,10 +139,9 @@ void MainPage::OnTapFight() {
   for (const char* mode : {"Group", "Single", "Rank", "Act", "FreeFight"}) Marks()->RefreshMark("GameMode", mode);
 }
 
-/// Players of a bad reputation don't meet others. Who has waited long enough may, though the server has yet to say so.
+/// Players of a bad reputation don't meet others.
 static bool MayMeetOthers() {
-  const auto reputation = ProfileMgr::Get<ReputationProfile>();
-  if (reputation->CanBattle() || reputation->RefreshReputationValue() <= 0) return true;
+  if (ProfileMgr::Get<ReputationProfile>()->MayMeetOthers()) return true;
   ConfirmPage::Show("Info", "PvpMatchFailedMsg", "Ok", nullptr);
   return false;
 }

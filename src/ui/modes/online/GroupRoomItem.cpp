@@ -71,7 +71,7 @@ void GroupRoomItem::OnTapKick() {
 void GroupRoomItem::OnTapInvite() {
   const auto group = RealtimePlugin::Group;
   if (!group) return;
-  if (!GameModeHelper::IsFreeMode(group->GameMode()) && !ProfileMgr::Get<ReputationProfile>()->CanBattle()) {
+  if (!GameModeHelper::IsFreeMode(group->GameMode()) && !ProfileMgr::Get<ReputationProfile>()->MayMeetOthers()) {
     return ConfirmPage::Show("Info", "PvpMatchFailedMsg", "Ok", nullptr);
   }
   // Who finds this one taken takes another: in practice on the same side, else any.

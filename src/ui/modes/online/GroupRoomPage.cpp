@@ -86,7 +86,11 @@ void GroupRoomPage::OnBringIn() {
   if (!isInList && RealtimePlugin::IsMasterUser()) RealtimePlugin::ChangeGameTime(kGameTimes[0]);
   UpdateProperties();
 }
-void GroupRoomPage::OnDismiss() { PageHepler::ActiveCamera3D(true); }
+void GroupRoomPage::OnDismiss() {
+  const auto group = RealtimePlugin::Group;
+  if (group && !group->IsMatching && !group->MatchSuccess) RealtimePlugin::ChangeOpinion(false);  // his group waits for him
+  PageHepler::ActiveCamera3D(true);
+}
 
 void GroupRoomPage::Update() {
   const auto group = RealtimePlugin::Group;

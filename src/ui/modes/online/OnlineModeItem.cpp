@@ -40,7 +40,7 @@ bool OnlineModeItem::IsReady(bool hasPlanes) {
     SelectPlane();
     return false;
   }
-  const bool mayFight = ProfileMgr::Get<ReputationProfile>()->CanBattle();
+  const bool mayFight = ProfileMgr::Get<ReputationProfile>()->MayMeetOthers();
   if (!mayFight) TipsMar::Create("PvpMatchFailedTip", TipsType::Common);
   return mayFight;
 }
