@@ -38,6 +38,10 @@ static Dictionary Accept(World& world, Player& player, Player& other) {
 /// He asks, and the other one hears of it unless he has blocked him. Nobody tells him so.
 static void Apply(World& world, Player& player, Player& other) {
   if (Knows(player, kFriends, other.Number)) return;
+  if (Knows(player, kApplicants, other.Number) && Accept(world, player, other).Size() == 0) {  // both want it
+    for (const int number : {player.Number, other.Number}) Command(world, number, "UpdateFriendSys");
+    return;
+  }
   Know(world, player, kApplied, other.Number);
   if (Knows(other, kBlocked, player.Number)) return;
   if (Knows(other, kApplicants, player.Number)) return;  // he has asked before

@@ -42,6 +42,7 @@ bool Groups::Member::IsReady() const { return Record.Get<bool>(Key::Opinion); }
 GameMode Groups::Group::Mode() const { return static_cast<GameMode>(Properties.Get<int>(Key::GameMode)); }
 size_t Groups::Group::Size() const { return Properties.Get<uint8_t>(Key::MaxPlayerCount); }
 bool Groups::Group::IsListed() const { return Properties.Get<bool>(Key::GroupIsVisible); }
+bool Groups::Group::MeetsAIOnly() const { return Properties.Get<uint8_t>(Key::AIOnly) != 0; }
 bool Groups::Group::HasReal() const { return std::ranges::any_of(Members, &Member::IsReal); }
 bool Groups::Group::IsReady() const {
   return std::ranges::all_of(Members,
@@ -236,6 +237,7 @@ void Groups::ChangeGroup(Group& group, const Dictionary& wish) const {
     // His old seat may be gone.
     for (Member& alone : group.Members) alone.Record.Set(Key::DisplayPosition, 0);
   }
+  if (wish.Has(Key::AIOnly)) group.Properties.Set(Key::AIOnly, wish.Get<uint8_t>(Key::AIOnly));
   for (const uint8_t key : {Key::C0, CloudMsgKey::GameTime, CloudMsgKey::OvertimeTime}) {
     if (wish.Has(key)) group.Properties.Set(key, wish.Get<int>(key));
   }
@@ -412,7 +414,8 @@ bool Groups::Match(const std::vector<Group*>& waiting) {
     };
     const auto meets = [&](const Group* group, GameMode wanted) {
       const auto isSame = [&](uint8_t key) { return group->Properties[key] == oldest->Properties[key]; };
-      return group->Mode() == wanted && isSame(Key::C0) && isSame(Key::GroupLobbyName);
+      const bool isAlone = oldest->MeetsAIOnly() || group->MeetsAIOnly();
+      return (group == oldest || !isAlone) && group->Mode() == wanted && isSame(Key::C0) && isSame(Key::GroupLobbyName);
     };
     for (Group* const group : waiting) {
       if (meets(group, oldest->Mode())) seat(group);
@@ -451,7 +454,8 @@ void Groups::Begin(GameMode mode, const std::vector<std::pair<Group*, uint8_t>>&
       // In practice a group fights itself; in free flight nobody does.
       const bool isBlue = !GameModeHelper::IsPracticeMode(mode) || member.Seat() % 2 == 0;
       const uint8_t own = isBlue ? 2 : 1;
-      match.Members.push_back({member.Player, GameModeHelper::IsFreeMode(mode) ? own : side, member.Record});
+      match.Members.push_back(
+          {member.Player, GameModeHelper::IsFreeMode(mode) ? own : side, member.Record, group->Members.size() > 1});
     }
   }
   const std::string room = match.Room;

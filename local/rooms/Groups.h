@@ -47,6 +47,7 @@ class Groups {
     GameMode Mode() const;
     size_t Size() const;
     bool IsListed() const;
+    bool MeetsAIOnly() const;  // newcomers
     bool HasReal() const;
     bool IsReady() const;  // but for the master
     std::vector<int> FreeSeats() const;

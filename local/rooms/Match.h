@@ -8,9 +8,10 @@
 /// Who meets whom, and in what: a room is about to begin with it.
 struct Match {
   struct Member {
-    int Player;         // who of the world's players it is, also of those whom the services play
-    uint8_t Camp;       // 0 none, 1 red, 2 blue
-    Dictionary Record;  // what he has told of himself in the group, checked against what he owns
+    int Player;             // who of the world's players it is, also of those whom the services play
+    uint8_t Camp;           // 0 none, 1 red, 2 blue
+    Dictionary Record;      // what he has told of himself in the group, checked against what he owns
+    bool HasMates = false;  // he comes with others
   };
 
   std::string Room;

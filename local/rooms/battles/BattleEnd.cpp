@@ -198,11 +198,7 @@ void Battle::Pay(Pilot& pilot) {
     Teams::Honour(world, player, reward.GetInt("medal"));
     CountBattle(player, {.Mode = Mode,
                          .Won = reward.GetInt("#win") == 1,
-                         .WithTeam = std::ranges::count_if(Pilots,
-                                                           [&](const Pilot& mate) {
-                                                             return mate.IsReal && mate.Side == pilot.Side &&
-                                                                    mate.Side != Camp::Null;
-                                                           }) > 1,
+                         .WithTeam = pilot.HasMates,
                          .Kills = reward.GetInt("#killPlaneCnt"),
                          .Seconds = seconds});
   };

@@ -46,7 +46,7 @@ static void ChoosePlanes(const Player& player, Pilot& pilot) {
 }
 
 static Pilot SeatPlayer(World& world, const Player& player, const Match::Member& member) {
-  Pilot pilot{.Player = player.Number, .IsReal = true, .Choice = member.Record};
+  Pilot pilot{.Player = player.Number, .IsReal = true, .HasMates = member.HasMates, .Choice = member.Record};
   constexpr uint8_t kSecret[] = {Key::Url, Key::Technology, Key::Equipment, Key::Premium, Key::Weapon};
   for (const auto& [key, value] : member.Record) {
     if (!std::ranges::count(kSecret, key.Byte)) pilot.Card.Set(key, value);

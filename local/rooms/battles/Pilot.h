@@ -12,6 +12,7 @@ enum class GameMode;
 struct Pilot {
   int Player = 0;  // his number in the world
   bool IsReal = false;
+  bool HasMates = false;  // from his own group
   int ActorNr = 0;
   Camp Side = Camp::Null;
   Dictionary Card;  // what all may know of him

@@ -1,7 +1,5 @@
 #include "ui/modes/online/GroupRoomPage.h"
 
-#include "config/CfgDataCollection.h"
-#include "config/modes/ACTModeOpenTimeCfgData.h"
 #include "config/modes/GameMode.h"
 #include "config/modes/GameModeHelper.h"
 #include "config/planes/PlaneCategory.h"
@@ -216,6 +214,8 @@ void GroupRoomPage::OnTapRightButton() {
   if (NeedChoosePlane(planes)) return void(Tip("ChoosePlaneFirst"));
   const auto group = RealtimePlugin::Group;
   if (!group) return;
+  // It may be another one than he was invited to, or its day may be over.
+  if (ModeLock reason; !GameFuncMgr::IsGameModeUnlocked(group->GameMode(), reason)) return GroupTips::TellLock(reason);
   if (!RealtimePlugin::IsMasterUser()) {
     RealtimeClient::ChangeOpinionAsync(!group->IsReady(RealtimeClient::UserId()));
     return;
@@ -227,9 +227,6 @@ void GroupRoomPage::OnTapRightButton() {
     if (GameModeHelper::IsPracticeMode(mode) && !isFull) return void(Tip("GroupIsNotFull"));
     RealtimePlugin::StartDirectly();
     return;
-  }
-  if (GameModeHelper::IsActMode(mode) && !CfgDataCollection::Get<ACTModeOpenTimeCfgData>()->IsModeOpen(mode)) {
-    return void(Tip("EventClosedChooseModeAgain"));
   }
   RealtimeClient::StartMatchAsync().Then([](const GroupResult& result) {  // the matching page shows itself
     if (result.Code == GroupResultCode::NotAllReady) Tip("NotAllReady");
