@@ -10,7 +10,7 @@ import numpy as np
 from PIL import Image
 
 sys.path.append(str(Path(__file__).resolve().parent.parent))
-from kit import CONTENT, pack_glb
+from kit import CONTENT, colour, pack_glb
 
 OUT = CONTENT / "gameetc/Effects"
 # How far back each ring lies, and its radius.
@@ -54,7 +54,7 @@ def write(name, shells, sides=14):
         materials.append({"name": material})
         bounds = {"min": [min(places[i::3]) for i in range(3)], "max": [max(places[i::3]) for i in range(3)]}
         meshes.append({"primitives": [{"material": len(materials) - 1, "indices": accessor(corners, "H", "SCALAR", 5123), "attributes": {
-            "POSITION": accessor(places, "f", "VEC3", 5126, **bounds), **({"NORMAL": accessor(normals, "f", "VEC3", 5126)} if rings is BOOM else {}),
+            "POSITION": accessor(places, "f", "VEC3", 5126, **bounds), "NORMAL": accessor(normals, "f", "VEC3", 5126),
             "TEXCOORD_0": accessor(pictures, "H", "VEC2", 5123, normalized=True)}}]})
         nodes.append({"name": part, "mesh": len(meshes) - 1})
 
@@ -64,13 +64,23 @@ def write(name, shells, sides=14):
 
 
 for nature in ("Agility", "Defense", "Attack", "Blance"):
-    write(f"{nature}Flame", [("Outline", f"Flame{nature}", FLAME, .5, 6), ("Out", f"Flame{nature}", FLAME, .4, 4.4), ("In", "FlameCore", FLAME, .26, 2.6)])
+    write(f"{nature}Flame", [("Outline", f"Flame{nature}", FLAME, .5, 6), ("Out", "FlameCore", FLAME, .44, 4.8), ("In", "FlameCore", FLAME, .27, 4)])
 write("BoomShell", [("Shell", "Boom", BOOM, 8.2, 8)], 40)
 
-# How a flame fades along its length, with knots where the gas piles up.
-back = np.linspace(0, 1, 64)
-light = (1 - back) ** 1.4 * (.85 + .15 * np.cos(back * 8 * np.pi))
-Image.fromarray(np.dstack([np.full((4, 64, 3), 255), np.tile(light * 255, (4, 1))]).astype(np.uint8), "RGBA").save(OUT / "Flame.png", optimize=True)
+# A flame from the nozzle, on the left, to its end; in the top row a look goes through its middle, in the lowest it grazes it.
+back, deep = np.meshgrid((np.arange(128) + .5) / 128, 1 - (np.arange(32) + .5) / 32)
+
+
+def write_flame(name, colours, heat, thickness):
+    """`heat` goes through the colours, `thickness` is that of the gas in the middle."""
+    tint = [np.interp(heat, np.linspace(0, 1, len(colours)), part) for part in np.transpose([colour(each) for each in colours])]
+    Image.fromarray((np.dstack([*tint, 1 - np.exp(-thickness * deep ** 2)]) * 255 + .5).astype(np.uint8), "RGBA").save(OUT / f"{name}.png", optimize=True)
+
+
+for nature, *colours in (("Agility", "#1450FF", "#38C8FF"), ("Defense", "#FF5A08", "#FFC83C"), ("Attack", "#EC1C08", "#FF8428"), ("Blance", "#5A2CFF", "#B884FF")):
+    write_flame(f"Gas{nature}", [*colours, "#FFFFFF"], (1.9 * deep - .45) * (1 - back * 1.3), 4.2 * (1 - back) ** 1.2)
+knots = np.cos(np.minimum(back * 1.25, 1) ** .9 * 9 * np.pi) * .5 + .5  # where the gas piles up
+write_flame("GasKnots", ["#FFE8D0"], deep, 2.4 * (1 - back) ** 2 * (.25 + .75 * knots ** 2 * deep))
 
 trail = Image.open(OUT / "Trail.png").convert("LA")
 

@@ -314,6 +314,32 @@ static const ShaderText texts[] = {
 #endif
 })",
      .Switches = {"FOG_ON"}},
+    {.Name = "Flame",
+     .Blending = Blending::Alpha,
+     .Pixel = R"(in float Depth;
+void main() {
+  Result = texture(_MainTex, vec2(At.x, Depth));
+#ifndef UNTINTED
+  Result *= Tint;
+#endif
+#ifdef HAS_FOG
+  Result.a *= Fog.a;
+#endif
+})",
+     .Switches = {"FOG_ON"},
+     .ShowsBacks = false,
+     // Gas that burns along z. Its picture says how it looks through the middle, above, and where a look only grazes
+     // it, below: so its skin shows a body without an outline.
+     .Corner = R"(out float Depth;
+void main() {
+  Stand();
+  mat3 axes = mat3(ToWorld);
+  vec3 along = normalize(axes[2]), look = normalize(_CameraPlace.xyz - (ToWorld * vec4(position, 1.0)).xyz);
+  vec3 up = axes * (normal / vec3(dot(axes[0], axes[0]), dot(axes[1], axes[1]), dot(axes[2], axes[2])));
+  float ahead = dot(look, along), rise = dot(up, along);
+  float most = length(look - along * ahead) * length(up - along * rise) + ahead * rise;  // around the flame, at this place
+  Depth = dot(up, look) / max(most, 0.001);
+})"},
     {.Name = "Trail",
      .Blending = Blending::Alpha,
      .Pixel = R"(uniform vec4 _Alpha, _NearFade;
