@@ -89,7 +89,7 @@ def parts(name, folder):
                {"is": "WaterReflection", "ReflectLayers": 1 << MIRRORED | 1 << TERRAIN}]}]}
     yield {"name": "SceneEffectLoader", "parts": [{"is": "SceneEffectLoader"}]}
     if name != "HY":
-        trees = {"is": "Woods", "Material": "Firs" if name == "XS" else "Trees", "HasFirs": name == "XS"}
+        trees = {"is": "Woods", "Material": "Firs" if name == "XS" else "Groves", "HasFirs": name == "XS"}
         yield {"name": "Ground", "parts": [{"is": "Ground", "Heights": "Paint/Heights", "Material": "Ground", "Lowest": shapes.LOWEST, "Highest": shapes.TOP},
                                            *[trees] * (name in TREES)]}
     if name in FACILITIES:

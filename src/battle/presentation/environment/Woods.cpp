@@ -1,6 +1,5 @@
 #include "battle/presentation/environment/Woods.h"
 
-#include <glm/gtc/constants.hpp>
 #include <random>
 
 #include "battle/presentation/environment/QualityController.h"
@@ -10,31 +9,18 @@ static constexpr int kTiles = 16;         // along a side
 static constexpr float kSmallest = 0.8f;  // shares of the usual size
 static constexpr float kLargest = 1.25f;
 
-/// Lit like the ground below.
-static void AddCorner(Mesh& mesh, glm::vec3 place, glm::vec2 inPicture) {
-  mesh.Vertices.push_back({.Position = place, .Color = {}, .TexCoord = inPicture, .Normal = {0, 1, 0}});
-}
-
-/// Two upright pictures through each other, each from one foot to the one across, and more trees in between.
-void Woods::AddGrove(Mesh& mesh, const std::array<glm::vec3, 4>& feet, float height) const {
-  const glm::vec3 up(0, height, 0);
-  const float left = HasFirs ? 0.5f : 0;
-  for (const int i : {0, 1}) {
-    const auto first = static_cast<uint32_t>(mesh.Vertices.size());
-    AddCorner(mesh, feet[i], {left, 0.5f});
-    AddCorner(mesh, feet[i] + up, {left, 1});
-    AddCorner(mesh, feet[i + 2] + up, {left + 0.5f, 1});
-    AddCorner(mesh, feet[i + 2], {left + 0.5f, 0.5f});
-    for (const uint32_t index : {0, 1, 2, 2, 3, 0}) mesh.Indices.push_back(first + index);
-  }
-  // From above the two would be a cross. What fills it ends below their crowns.
-  const glm::vec3 middle = (feet[0] + feet[1] + feet[2] + feet[3]) / 4.0f;
+/// Its shader turns it to the viewer.
+void Woods::AddTrees(Mesh& mesh, glm::vec3 foot, glm::vec2 size, bool isMirrored) const {
   const auto first = static_cast<uint32_t>(mesh.Vertices.size());
-  AddCorner(mesh, middle + up * 0.6f, {left + 0.2f, 0.78f});
-  for (int i = 0; i < 4; i++) {
-    AddCorner(mesh, glm::mix(middle, feet[i], 0.9f), {left + (i % 2 ? 0.45f : 0.05f), 0.52f});
+  const float left = HasFirs ? 0.5f : 0;
+  for (const glm::vec2 corner : {glm::vec2(0, 0), glm::vec2(0, 1), glm::vec2(1, 1), glm::vec2(1, 0)}) {
+    const float across = isMirrored ? 1 - corner.x : corner.x;
+    mesh.Vertices.push_back({.Position = foot,
+                             .Color = {},
+                             .TexCoord = {left + across / 2, 0.5f + corner.y / 2},
+                             .Normal = {(corner.x - 0.5f) * size.x, corner.y * size.y, 0}});
   }
-  for (const uint32_t index : {0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 1}) mesh.Indices.push_back(first + index);
+  for (const uint32_t index : {0, 1, 2, 2, 3, 0}) mesh.Indices.push_back(first + index);
 }
 
 void Woods::Awake() {
@@ -62,15 +48,12 @@ void Woods::Awake() {
       const int index = at.y * side + at.x;
       if (share() * 255 >= ground->Heights->Pixels[index].b) continue;
       const float size = glm::mix(kSmallest, kLargest, share()), turn = share() * 3;
-      std::array<glm::vec3, 4> feet;
-      for (size_t foot = 0; foot < feet.size(); foot++) {
-        const float angle = turn + static_cast<float>(foot) * glm::half_pi<float>();
-        const glm::vec2 place =
-            glm::vec2(at) + glm::vec2(std::cos(angle), std::sin(angle)) * (GroveSize.x * size / 2 / step);
+      for (const float side : {-1.f, 1.f}) {  // one behind the other, from wherever they are seen
+        const glm::vec2 aside = glm::vec2(std::cos(turn), std::sin(turn)) * (GroveSize.x * size * side / 4);
+        const glm::vec2 place = glm::vec2(at) + aside / step;
         const glm::vec2 inTile = (place - glm::vec2(from) - static_cast<float>(width) / 2.0f) * step;
-        feet[foot] = {inTile.x, heightAt(place) - 3, inTile.y};
+        AddTrees(*trees, {inTile.x, heightAt(place) - 2, inTile.y}, GroveSize * size, side > 0);
       }
-      AddGrove(*trees, feet, GroveSize.y * size);
     }
     if (trees->Indices.empty()) continue;
     const auto object = SceneObject::Create("Trees", &Owner());

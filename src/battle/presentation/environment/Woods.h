@@ -1,6 +1,4 @@
 #pragma once
-#include <array>
-
 #include "battle/presentation/environment/Ground.h"
 
 /// Groves on the ground beside it: as many as the blue of its heights says. They are drawn near the viewer only, and
@@ -10,14 +8,14 @@ class Woods : public Component {
   /// Its picture has a grove of leaf trees above on the left, and one with firs beside it.
   Ref<::Material> Material;
   bool HasFirs = false;
-  glm::vec2 GroveSize{54, 22};
+  glm::vec2 GroveSize{52, 26};
   float Reach = 1400;
 
   void Awake() override;
   void LateUpdate() override;
 
  private:
-  void AddGrove(Mesh& mesh, const std::array<glm::vec3, 4>& feet, float height) const;
+  void AddTrees(Mesh& mesh, glm::vec3 foot, glm::vec2 size, bool isMirrored) const;
 
   struct Tile {
     Renderer* Shown;

@@ -427,6 +427,20 @@ void main() {
      .Pixel = kLand,
      .Needs = {"LIT_CORNERS", "CUT", "FAR_FOG"},
      .Switches = {"FOG_ON"}},
+    // Flat pictures that turn to the viewer, and half lie down for one above them. All corners of one are at its foot,
+    // and their normals say how far they are to the right of it and up.
+    {.Name = "Grove",
+     .Blending = Blending::Solid,
+     .Pixel = kLand,
+     .Needs = {"LIT_CORNERS", "CUT", "FAR_FOG"},
+     .Switches = {"FOG_ON"},
+     .Corner = R"(void main() {
+  Stand();
+  vec3 look = normalize(_CameraPlace.xyz - (ToWorld * vec4(position, 1.0)).xyz);
+  vec3 right = normalize(vec3(look.z, 0.0, -look.x)), up = normalize(cross(look, right) + vec3(0.0, 1.0, 0.0));
+  gl_Position = ToPicture * vec4(position + right * normal.x + up * normal.y, 1.0);
+  Shine = _AmbientLight.rgb + _SunLight.rgb * 0.6;
+})"},
     {.Name = "Sky",
      .Blending = Blending::Solid,
      .Pixel = "void main() { Result = MainColor(); }",
