@@ -29,14 +29,19 @@ def sunlit(height, metres, sun):
     return lit
 
 
+def footprints(houses, metres):
+    """Their rows and columns in the picture."""
+    for east, north, wide, _, deep in houses:
+        yield tuple(slice(*np.round((np.array([at - size / 2, at + size / 2]) + SIZE / 2) / metres).astype(int)) for at, size in ((north, deep), (east, wide)))
+
+
 def light(height, metres, name, houses):
     """The colour of the light that falls on each point, where hills and houses let it."""
     mood, sun = MOODS[name], to_sun(name)
     normal = slopes(height, metres)
     height = height.copy()
-    for east, north, wide, high, deep in houses:
-        rows, columns = (slice(*np.round((np.array([at - size / 2, at + size / 2]) + SIZE / 2) / metres).astype(int)) for at, size in ((north, deep), (east, wide)))
-        height[rows, columns] += high
+    for house, place in zip(houses, footprints(houses, metres)):
+        height[place] += house[3]
     direct = np.clip(normal @ sun, 0, 1) * sunlit(height, metres, sun)
     hollow = sum(blur(height, r, 2, wrap=True) - height for r in (3, 9, 27)) / 3
     open_sky = np.clip(1 - np.clip(hollow, -8, 40) / 55, 0.3, 1.15) * (0.72 + 0.28 * normal[..., 1])
@@ -96,14 +101,39 @@ def ground(name, height, x, z):
     return mix(c["deep"], land, step(-4, 0.6, height)) * (1 + 0.12 * speckle[..., None])
 
 
-def built(name, land, height, x, z):
+# The harbour's town, from west to east and from south to north: where its first houses are, how far away the next, and after how many
+# rows an avenue takes their place.
+QUARTERS = (-3800, 70, 5), (1500, 84, 6)
+
+
+def away(at, first, every):
+    """How far the next of many places in a row is."""
+    return np.abs((at - first + every / 2) % every - every / 2)
+
+
+def town(height, x, z):
+    """How much of the ground belongs to the town, where its streets are, and how bright their lamps make it."""
+    inside = step(0.18, 0.35, np.exp(-(np.hypot(x, z - 3400) / 1900) ** 2) + 0.12 * rough(x, z, 40, 3, 641)) * step(3, 5, height) * step(16, 12, height)
+    street = [away(at, first + room / 2, room) for at, (first, room, _) in zip((x, z), QUARTERS)]
+    avenue = [away(at, first, room * rows) for at, (first, room, rows) in zip((x, z), QUARTERS)]
+    lamp = np.exp(-(street[0] ** 2 + street[1] ** 2) / 130)  # at each crossing, and along avenues
+    for aside, ahead in zip(avenue, (z, x)):
+        lamp = np.maximum(lamp, np.exp(-((aside - 16) / 7) ** 2) * (0.6 + 0.4 * np.cos(ahead * 2 * np.pi / 42)))
+    return inside, (np.minimum(*street) < 9) | (np.minimum(*avenue) < 30), lamp
+
+
+ROOFS = ["#8A5E4E", "#A39A8C", "#5C5E68", "#6E6C74", "#7C6A5C"]
+
+
+def built(name, land, height, x, z, houses):
     """Streets and yards, and the worn ground around bases."""
     grain = rough(x, z, 500, 2, 640)
     if name == "HG":
-        town = step(0.18, 0.35, np.exp(-(np.hypot(x, z - 3400) / 1900) ** 2) + 0.12 * rough(x, z, 40, 3, 641)) * step(3, 5, height) * step(16, 12, height)
-        land = mix(land, colour("#8C857C") * (1 + 0.15 * grain[..., None]), town * 0.75)
-        street = (np.minimum(np.abs((x + 3835) % 70 - 35), np.abs((z - 1542) % 84 - 42)) > 26) * town
-        land = mix(land, colour("#4A4744"), street * 0.6)
+        inside, street, _ = town(height, x, z)
+        land = mix(land, colour("#7C7A62") * (1 + 0.25 * grain[..., None]), inside * 0.8)
+        land = mix(land, colour("#5A5654"), street * inside * 0.85)
+        for i, (rows, columns) in enumerate(footprints(houses, SIZE / len(height))):
+            land[rows, columns] = colour(ROOFS[i % len(ROOFS)]) * (1 + 0.1 * grain[rows, columns, None])
     for east, north, _ in bases(name):
         dx, dz = apart(x, east), apart(z, north)
         worn = step(270, 190, np.hypot(dx, dz) + 60 * rough(x, z, 130, 3, 642)) * step(3, 6, height)
@@ -113,5 +143,8 @@ def built(name, land, height, x, z):
 
 def picture(name, height, x, z, houses):
     height = crags(height, x, z)
-    lit = built(name, ground(name, height, x, z), height, x, z) * light(height, SIZE / len(height), name, houses)
+    lit = built(name, ground(name, height, x, z), height, x, z, houses) * light(height, SIZE / len(height), name, houses)
+    if name == "HG":  # at dusk its lamps burn
+        inside, _, lamp = town(height, x, z)
+        lit = lit + colour("#FFB060") * np.minimum(lamp * inside * 0.75, 0.8)[..., None]
     return np.clip(np.where(lit > 0.7, 1 - 0.3 * np.exp(-(lit - 0.7) / 0.3), lit), 0, 1)  # bright light runs into white

@@ -107,6 +107,7 @@ def materials(name):
     if name == "HG":
         yield "Lamps", {"Shader": "Particle/Add", "Values": {"_MainTex": "Paint/Lamp", "_TintColor": "#FFC27AFF"}}
         yield "Beams", {"Shader": "Particle/Add", "Values": {"_MainTex": "Paint/Beam", "_TintColor": "#B0C2FF2C"}}
+        yield "Houses", {"Shader": "Land", "Values": {"_MainTex": "Paint/Houses"}, "Keywords": ["_PAINTED"]}
     yield "Sky", {"Shader": "Sky", "Values": {"_MainTex": "Paint/Sky"}}
     yield "Water", {"Shader": "Water", "Repeat": True, "Values": {"_NormalTex": "Paint/Waves", "_Color": mood["sea"], "_SkyColor": mood["air"][2][1],
                                                                     "_ShoreTex": "Paint/Shore", "_ShoreColor": mood["shore"]}}

@@ -1,13 +1,49 @@
-"""The harbour's town: quarters of houses, sheds and cranes on the quay, piers with ships' lights, and beams of light at night."""
+"""The harbour's town at dusk: quarters of houses with lit windows, sheds and cranes on the quay, piers with ships' lights, and beams of light."""
 from typing import NamedTuple
 
 import numpy as np
 
 import shapes
-from kit import Mesh, material, node, write_glb
+from kit import CONTENT, Mesh, colour, fractal, material, node, save, write_glb
+from moods import MOODS
+from paint import QUARTERS, ROOFS
 from props import cell
 
 PART = 1500  # metres of each piece, so that only what is in view is drawn
+
+WALLS = ["#B7A995", "#A0705A", "#8D94A2", "#5E6E86"]  # plaster and brick for houses, concrete and glass for towers
+
+
+def facade(wall, floors, seed):
+    """A wall in the shade and one in the low sun, side by side. Windows are lit here and there, or mirror the sun."""
+    high = 64 if floors < 8 else 128
+    x, y = np.meshgrid(np.arange(256) + 0.5, np.arange(high) + 0.5)
+    room = high / floors
+    window = (y % room > room * 0.3) & (y % room < room * 0.78) & (x % 8 > 2) & (y > room * 0.2)
+    share = np.random.default_rng(seed).random((floors, 32))[(y // room).astype(int), (x // 8).astype(int)]
+    sunny, mood = x > 128, MOODS["HG"]
+    light = np.array(mood["ambient"]) * 0.85 + np.where(sunny[..., None], np.array(mood["sunlight"]) * 0.62, 0)
+    out = colour(wall) * (0.94 + 0.16 * fractal(x / 20, y / 20, 3, seed))[..., None] * light * (1.08 - 0.3 * y / high)[..., None]
+    out[window] = colour("#26293E")
+    out[window & sunny] = colour("#8C5A50")
+    out[window & (share < 0.36)] = colour("#FFD488")
+    out[window & (share < 0.10)] = colour("#FFF0C8")
+    return out
+
+
+def picture():
+    """All light is painted: windows are brighter than what falls on them."""
+    low, towers = (np.concatenate([facade(WALLS[first + i], floors, first + i) for i in (0, 1)], 1) for first, floors in ((0, 5), (2, 14)))
+    roofs = np.repeat(np.stack([colour(roof) for roof in ROOFS[:4]])[None], 64, 0).repeat(128, 1) * (np.array(MOODS["HG"]["ambient"]) + 0.12)
+    x, y = np.meshgrid(np.arange(512), np.arange(64))
+    roofs = roofs * np.where((x % 64 < 5) | (y < 5) | (x % 64 > 58) | (y > 58), 1.25, 0.95 + 0.2 * fractal(x / 9, y / 9, 3, 4))[..., None]
+    save(CONTENT / "scene/hg/Paint/Houses.png", np.concatenate([low, towers, roofs]), 128)
+
+
+def wall(kind, is_sunny):
+    """The place in the picture of a wall, by its place in the list of them."""
+    left, (top, bottom) = (kind % 2 * 256 + is_sunny * 128) / 512, ((0, 64), (64, 192))[kind // 2]
+    return left + 0.004, (top + 1) / 256, left + 0.246, (bottom - 1) / 256
 
 
 class LightbeamSettings(NamedTuple):
@@ -22,7 +58,7 @@ class Town:
     def __init__(self, name, seed=5):
         self.random = np.random.default_rng(seed)
         self.height = shapes.ground(name)
-        self.parts = {}  # solid, lamps, beams of each square
+        self.parts = {}  # houses, other solid things, lamps, beams of each square
         self.houses = []  # east, north, width, height, depth
 
     def ground(self, x, z):
@@ -33,7 +69,7 @@ class Town:
     def meshes(self, x, z):
         """Those of the square that has this place, and the place within it. The model's space has x to the left."""
         key = (int(np.floor(x / PART)), int(np.floor(z / PART)))
-        meshes = self.parts.setdefault(key, {"Props": Mesh(), "Lamps": Mesh(), "Beams": Mesh()})
+        meshes = self.parts.setdefault(key, {"Houses": Mesh(), "Props": Mesh(), "Lamps": Mesh(), "Beams": Mesh()})
         return meshes, -(x - (key[0] + 0.5) * PART), z - (key[1] + 0.5) * PART
 
     def lamp(self, x, y, z, size=4.0):
@@ -42,16 +78,22 @@ class Town:
         for dx, dz in ((size, 0), (0, size)):
             meshes["Lamps"].face([(x - dx, y - size, z - dz), (x + dx, y - size, z + dz), (x + dx, y + size, z + dz), (x - dx, y + size, z - dz)], (0, 0, 1, 1))
 
-    def house(self, x, z, size, wall, roof="roof"):
+    def house(self, x, z, size, kind):
         meshes, mx, mz = self.meshes(x, z)
         wide, high, deep = size
         self.houses.append((x, z, wide, high, deep))
-        y = self.ground(x, z)
-        meshes["Props"].box((mx, y - 3, mz), (wide, high + 3, deep), cell(wall), sides="lrfb", taper=(1, 1))
-        meshes["Props"].box((mx, y + high - 0.1, mz), (wide, 0.1, deep), cell(roof), sides="t")
-        for _ in range(self.random.integers(0, 2)):
-            side = self.random.choice([-1, 1])
-            self.lamp(x + side * (wide / 2 + 0.5), y + self.random.uniform(2, high), z + self.random.uniform(-0.4, 0.4) * deep, 1.6)
+        y, roof = self.ground(x, z), self.random.integers(4)
+        for sides, is_sunny in (("lrb", False), ("f", True)):  # the sun stands in the north
+            meshes["Houses"].box((mx, y - 1, mz), (wide, high + 1, deep), wall(kind, is_sunny), sides=sides)
+        meshes["Houses"].box((mx, y + high - 0.1, mz), (wide, 0.1, deep), ((roof * 128 + 4) / 512, 0.76, (roof * 128 + 60) / 512, 0.99), sides="t")
+        if high > 45:
+            self.lamp(x, y + high + 3, z, 3.5)
+
+    def shed(self, x, z, size, area):
+        meshes, mx, mz = self.meshes(x, z)
+        self.houses.append((x, z, *size))
+        meshes["Props"].box((mx, self.ground(x, z) - 3, mz), (size[0], size[1] + 3, size[2]), cell(area), sides="lrfb")
+        meshes["Props"].box((mx, self.ground(x, z) + size[1] - 0.1, mz), (size[0], 0.1, size[2]), cell("metal"), sides="t")
 
     def crane(self, x, z):
         """A gantry whose arm reaches over the water."""
@@ -81,11 +123,11 @@ class Town:
         for (column, row), meshes in sorted(self.parts.items()):
             filled = {name: mesh for name, mesh in meshes.items() if mesh.parts}
             nodes.append(node(f"Town{column}_{row}", filled, (-(column + 0.5) * PART, 0, (row + 0.5) * PART)))
-        write_glb(path, nodes, {"Props": material(), "Lamps": material(alpha="BLEND"), "Beams": material(alpha="BLEND")})
+        write_glb(path, nodes, {"Houses": material(), "Props": material(), "Lamps": material(alpha="BLEND"), "Beams": material(alpha="BLEND")})
 
 
 def build(name, path):
-    """Writes the town and gives its houses."""
+    """Writes the town and gives all houses that the ground shows, also those that are only painted."""
     town, random = Town(name), np.random.default_rng(11)
     bases = shapes.bases(name)
 
@@ -96,15 +138,21 @@ def build(name, path):
         around = [town.ground(x + dx, z + dz) for dx in (-reach, 0, reach) for dz in (-reach, 0, reach)]
         return 3 < min(around) and max(around) < 14
 
-    # Quarters are rows of houses with streets between them; higher ones in the middle of the town.
-    for x in np.arange(-3800, 3800, 70):
-        for z in np.arange(1500, 5000, 84):
-            px, pz = x + random.uniform(-6, 6), z + random.uniform(-6, 6)
+    # Quarters are rows of houses with streets between them; higher ones in the middle of the town. Of the lowest only the roofs are painted.
+    painted = []
+    (west, wide, columns), (south, deep, rows) = QUARTERS
+    for x in np.arange(west, -west, wide):
+        for z in np.arange(south, 5000, deep):
+            px, pz = x + random.uniform(-4, 4), z + random.uniform(-4, 4)
             middle = np.exp(-(np.hypot(px, pz - 3600) / 1300) ** 2)
-            if random.random() > 0.10 + 0.45 * middle or x % 350 < 70 or not is_free(px, pz) or not is_flat(px, pz):
+            is_avenue = (x - west) % (wide * columns) == 0 or (z - south) % (deep * rows) == 0
+            if random.random() > 0.25 + 0.9 * middle or is_avenue or not is_free(px, pz) or not is_flat(px, pz):
                 continue
-            high = random.uniform(9, 18) + 75 * middle * random.random() ** 2
-            town.house(px, pz, (random.uniform(26, 42), high, random.uniform(26, 46)), random.choice(["wall", "wall", "concrete", "brick"]))
+            size = random.uniform(30, 44), 9 + 7 * random.random() + 85 * middle * random.random() ** 3, random.uniform(34, 54)
+            if random.random() > 0.25 + 0.5 * middle:
+                painted.append((px, pz, size[0], 7, size[2]))
+            else:
+                town.house(px, pz, size, random.integers(2) + 2 * (size[1] > 24))
     # Along the quay stand sheds and cranes; piers reach into the bay.
     for x in np.arange(-3000, 3000, 150):
         column = [z for z in np.arange(500, 5000, 12) if town.ground(x, z) > 2]
@@ -114,7 +162,7 @@ def build(name, path):
         if x % 450 < 150:
             town.crane(x, quay + 30)
         else:
-            town.house(x, quay + 60, (95, 16, 46), random.choice(["metal", "brick"]), "metal")
+            town.shed(x, quay + 60, (95, 16, 46), random.choice(["metal", "brick"]))
         if x % 900 < 150:
             meshes, mx, mz = town.meshes(x + 70, quay - 150)
             meshes["Props"].box((mx, -6, mz), (34, 10, 340), cell("concrete"))
@@ -124,4 +172,5 @@ def build(name, path):
         column = [z for z in np.arange(500, 5000, 12) if town.ground(x, z) > 2]
         town.beam(x, column[0] + 150, lean, turn)
     town.write(path)
-    return town.houses
+    picture()
+    return town.houses + painted
