@@ -11,7 +11,7 @@ from PIL import Image, ImageDraw
 
 sys.path.append(str(Path(__file__).resolve().parent.parent))
 import kit
-from kit import Mesh, colour, fractal, material, mix, node, noise, save, step, write_glb
+from kit import Mesh, colour, fractal, load, material, mix, node, noise, resize, save, step, write_glb
 
 kit.OUT = kit.CONTENT / "resources/Hangar"
 
@@ -28,7 +28,7 @@ CELLS = {  # name: left, top, width, height in walls.png
     "outside": (0, 0, 1024, 288), "door": (0, 288, 448, 416), "bay": (448, 288, 224, 416), "roof": (672, 288, 352, 192), "apron": (672, 480, 352, 224),
     "rib": (0, 704, 64, 320), "crate": (64, 704, 160, 160), "box": (224, 704, 160, 160), "dark": (384, 704, 64, 64), "lamp": (448, 704, 64, 64),
     "warm": (512, 704, 64, 64), "shape": (576, 704, 64, 64), "window": (640, 704, 64, 64), "header": (64, 864, 448, 96), "cabinet": (704, 704, 160, 224),
-    "strip": (512, 864, 128, 32),
+    "strip": (512, 864, 128, 32), "hall": (864, 704, 160, 64), "shaft": (864, 768, 64, 192),
 }
 
 
@@ -154,17 +154,39 @@ def digits(draw, x, y, height, fill):
                   (x + w - bar * 1.25, y + bar), (x, y + bar)], fill=fill)
 
 
+def ridges(east, north):
+    """Heights of mountains that begin far out, in metres."""
+    crests = sum((1 - 2.2 * np.abs(noise(east / size, north / size, seed))) * size ** 0.9 * share
+                 for seed, size, share in ((31, 1400, 0.30), (32, 600, 0.32), (33, 260, 0.30), (34, 110, 0.22), (35, 45, 0.14)))
+    return np.maximum(crests, 0) * step(700, 2600, north)
+
+
 def outside(w, h):
-    """Evening sky, hills and far lights; the horizon lies on the lower edge."""
+    """Evening sky with clouds over mountains; the horizon lies on the lower edge."""
     x, y = np.meshgrid(np.arange(w) / w, 1 - np.arange(h) / h)
-    keys = [(0, "#E0A068"), (0.08, "#C48A6C"), (0.20, "#8E6C74"), (0.40, "#55506C"), (0.70, "#303A58"), (1, "#1E2944")]
+    keys = [(0, "#F0B070"), (0.10, "#DC9870"), (0.24, "#A87878"), (0.44, "#645878"), (0.72, "#384264"), (1, "#222E4E")]
     sky = np.stack([np.interp(y, [k for k, _ in keys], [colour(c)[i] for _, c in keys]) for i in range(3)], -1)
-    sky = mix(sky, colour("#FFD08A"), 0.50 * np.exp(-((x - 0.5) / 0.13) ** 2 - (y / 0.20) ** 2))
-    streak = step(0.05, 0.6, fractal(x * 7, y * 16, 5, 21)) * step(0.12, 0.3, y) * (1 - step(0.6, 1, y))
-    sky = mix(sky, colour("#D0917C"), streak * 0.24)
-    for height, rough, tint, seed in ((0.15, 0.085, "#8A6264", 31), (0.10, 0.07, "#5A4652", 37), (0.045, 0.035, "#322F3E", 41)):
-        crest = height + rough * fractal(x * 9, 0 * x + 0.3, 5, seed)
-        sky = mix(sky, colour(tint), step(-0.004, 0.004, crest - y))
+    sky = mix(sky, colour("#FFDC98"), 0.60 * np.exp(-((x - 0.5) / 0.15) ** 2 - (y / 0.24) ** 2))
+    random = np.random.default_rng(8)
+    for i in range(22):
+        wide = int(random.uniform(90, 230))
+        cloud = resize(load(kit.CONTENT / f"scene/cloud/Paint/Cloud{random.integers(1, 7)}.png"), wide, int(wide * 0.3))
+        top, left = int(h * (0.88 - random.uniform(0.12, 0.62)) - wide * 0.15), random.integers(w)
+        rows, columns = slice(top, top + len(cloud)), (left + np.arange(wide)) % w
+        tint = mix(colour("#5A4A66"), colour("#FFB88C"), step(0.62, 0.98, cloud[..., 0]))  # lit from below by the sun that has gone
+        sky[rows, columns] = mix(sky[rows, columns], tint, cloud[..., 3] * 0.62)
+    turn = np.radians(np.linspace(-52, 52, w))
+    last = None
+    for far in np.geomspace(9000, 800, 420):  # each strip covers what lies behind it
+        high = ridges(far * np.sin(turn) + 900, far * np.cos(turn)) * (0.5 + 0.4 * step(0.05, 0.7, np.abs(turn)))  # the glow needs a gap
+        if last is not None:
+            east = np.gradient(high) / (far * (turn[1] - turn[0]))
+            lit = np.clip(0.42 - 0.55 * east * np.tanh(turn * 6) + 0.40 * (high - last) / (far * 0.0058), 0, 1)  # the light comes from the middle
+            tint = mix(colour("#282740"), colour("#C07C66"), lit)
+            tint = tint + (colour("#C68E78") - tint) * 0.80 * (1 - np.exp(-far / 6000))
+            near = y[:, 0] < high.max() / far / 0.368 + 1 / h
+            sky[near] = mix(sky[near], tint, np.clip((high / far / 0.368 - y[near]) * h + 0.5, 0, 1))
+        last = high
     return sky
 
 
@@ -201,6 +223,26 @@ def bay(w, h):
     return plate + (0.16 * np.exp(-np.abs(y - LINE / HIGH) / 0.05) + 0 * x)[..., None] * CYAN
 
 
+def hall(w, h):
+    """A hangar across the field, with light behind its windows and in the gap of its gate."""
+    x, y = np.meshgrid(np.arange(w) + 0.5, np.arange(h) + 0.5)
+    wall = panel(w, h, 81, "#3A3446") * (0.75 + 0.25 * (x % 8 > 1.5))[..., None]
+    wall[(y < 4)] = colour("#6E5660")
+    gate = (np.abs(x - w * 0.6) < 30) & (y > h * 0.34)
+    wall[gate] = (colour("#2A2836") * (0.9 + 0.2 * (x % 15 < 1.5))[..., None])[gate]
+    wall[gate & (np.abs(x - w * 0.6) < 3)] = colour("#FFCF8C")
+    wall[(y > h * 0.18) & (y < h * 0.27) & (x % 12 > 3)] = colour("#D99A62")
+    wall[(np.abs(x - 18) < 5) & (y > h * 0.6)] = colour("#FFD9A0")
+    return wall
+
+
+def shaft(w, h):
+    x, y = np.meshgrid(np.arange(w) + 0.5, np.arange(h) + 0.5)
+    wall = panel(w, h, 83, "#453C4C", (0.2, 0.4, 0.6, 0.8)) * (0.7 + 0.5 * x / w)[..., None]
+    wall[(np.abs(x - w / 2) < 4) & (y % 38 > 24)] = colour("#E8B078")
+    return wall
+
+
 def crate(w, h, tint, seed):
     plate = panel(w, h, seed, tint, (0.33, 0.67))
     y = np.linspace(1, 0, h)[:, None, None]
@@ -224,6 +266,8 @@ def picture():
     put("crate", lambda w, h: crate(w, h, "#B4501F", 67))
     put("box", lambda w, h: crate(w, h, "#2B4360", 69))
     put("cabinet", lambda w, h: crate(w, h, "#33465C", 71))
+    put("hall", hall)
+    put("shaft", shaft)
     put("header", lambda w, h: panel(w, h, 73, "#1A2940", (0.5,)))
     for name, tint in (("dark", "#0B111B"), ("lamp", "#7FE0FF"), ("warm", "#FFD9A0"), ("shape", "#2B2834"), ("window", "#F2B777"), ("strip", "#6BD3F7")):
         put(name, lambda w, h, tint=tint: np.tile(colour(tint), (h, w, 1)))
@@ -321,13 +365,13 @@ def airfield(mesh, lamps):
             lamps.face([(side * 8 - half, low, BACK - z), (side * 8 + half, low, BACK - z),
                         (side * 8 + half, low + 2 * half, BACK - z), (side * 8 - half, low + 2 * half, BACK - z)], (0, 0, 1, 1))
     tower, z = 27, BACK - 175
-    mesh.box((tower, 0, z), (6, 30, 6), cell("shape", 20), taper=(0.8, 0.8), sides="lrf")
+    mesh.box((tower, 0, z), (6, 30, 6), cell("shaft"), taper=(0.8, 0.8), sides="lrf")
     mesh.box((tower, 30, z), (9, 4.5, 9), cell("shape", 20), taper=(1.35, 1.35), sides="lrfu")
     mesh.box((tower, 31.3, z + 0.4), (9.8, 1.9, 9.8), cell("window", 20), taper=(1.15, 1.15), sides="lrf")
     mesh.box((tower, 34.5, z), (12.5, 1.2, 12.5), cell("shape", 20), sides="lrfu")
     mesh.box((tower, 35.7, z), (0.5, 7, 0.5), cell("shape", 20), sides="lrf")
     for x, w, h, d in ((-44, 40, 10, 150), (-90, 36, 14, 160), (74, 44, 9, 165)):
-        mesh.box((x, 0, BACK - d), (w, h, 12), cell("shape", 20), taper=(0.94, 1), sides="lrf")
+        mesh.box((x, 0, BACK - d), (w, h, 12), cell("hall"), taper=(0.94, 1), sides="lrf")
 
 
 def build():
