@@ -25,7 +25,13 @@ CLOUDS = [
 ]
 LIGHT, SHADE = colour("#FFFDF8"), colour("#93A6BD")
 
-LOWEST, WIDE, HIGH = -10, 2048, 512  # degrees under the horizon; the picture's size
+LOWEST, WIDE, HIGH = -10, 4000, 1024  # degrees under the horizon; the size in which it is painted
+# The picture has half as many rows, and most of them for the far clouds: down to these degrees reaches this share of it.
+SHARES = {90: 0, 50: 0.14, 32: 0.30, 17: 0.54, 0: 0.97, LOWEST: 1}
+
+
+def share(degrees):
+    return np.interp(-degrees, [-each for each in SHARES], list(SHARES.values()))
 
 
 def heap(heaps, rng):
@@ -98,7 +104,7 @@ def far_clouds(sky, look, degrees):
     pictures = [load(CLOUD_FILE.format(i + 1)) for i in range(len(CLOUDS))]
     for i in range(look["heaps"]):
         near = i / look["heaps"]
-        w = int(rng.uniform(88, 156) * (0.75 + 0.9 * near))
+        w = int(rng.uniform(176, 312) * (0.75 + 0.9 * near))
         h = int(w * rng.uniform(0.37, 0.46))
         small = resize(pictures[rng.integers(len(pictures))], w, h)
         if rng.random() < 0.5:
@@ -106,14 +112,16 @@ def far_clouds(sky, look, degrees):
         foot = np.interp(rng.uniform(0.0, 0.8) + 0.5 * (1 - near), degrees[::-1], np.arange(high)[::-1])
         rows = np.arange(h) + int(foot) - h
         columns = (np.arange(w) + rng.integers(wide)) % wide
-        grey = step(0.66, 1.0, small[..., 0])
+        soft = np.stack([blur(small[..., part], 2, 1) for part in (0, 3)])
+        light, body = np.clip(soft + (np.stack([small[..., 0], small[..., 3]]) - soft) * 2.2, 0, 1)  # or they would look blurred beside the near ones
+        grey = step(0.66, 1.0, light)
         haze = (0.12 + 0.66 * step(0.3, 9, degrees[rows]))[:, None] * (0.70 + 0.30 * near)
-        sky[np.ix_(rows, columns)] = mix(sky[np.ix_(rows, columns)], mix(shade, lit, grey), small[..., 3] * haze)
+        sky[np.ix_(rows, columns)] = mix(sky[np.ix_(rows, columns)], mix(shade, lit, grey), body * haze)
     return sky
 
 
 def dome(name, path):
-    """Writes a sky as a picture: once around across, LOWEST to 90 degrees upright."""
+    """Writes a sky as a picture, once around across."""
     look, w, h = MOODS[name], WIDE, HIGH
     degrees = 90 - (np.arange(h) + 0.5) / h * (90 - LOWEST)
     around = (np.arange(w) + 0.5) / w * 360
@@ -131,6 +139,9 @@ def dome(name, path):
     sky = mix(sky, colour(look["clouds"][0]), veil * 0.26)
     sky = far_clouds(sky, look, degrees)
     sky = mix(sky, np.ones(3), np.clip(1.5 - away / 1.3, 0, 1))
+    row = np.interp((np.arange(h // 2) + 0.5) / (h // 2), share(degrees), np.arange(h))[:, None, None]
+    above = np.minimum(row.astype(int), h - 2)
+    sky = np.take_along_axis(sky, above, 0) * (1 - row + above) + np.take_along_axis(sky, above + 1, 0) * (row - above)
     grain = np.random.default_rng(1).uniform(-0.5, 0.5, sky.shape[:2])[..., None] / 255  # hides the steps between neighbouring colours
     Image.fromarray((np.clip(sky + grain, 0, 1) * 255 + 0.5).astype(np.uint8)).save(path, quality=88, optimize=True)
 
@@ -147,7 +158,7 @@ def air(path):
         for a, b in zip(turn, turn[1:]):
             corners = [(a, low), (b, low), (b, high), (a, high)]
             p = np.array([point(*c) for c in corners])
-            uv = np.array([(t / 2 / np.pi, min((90 - e) / (90 - LOWEST), 0.998)) for t, e in corners])
+            uv = np.array([(t / 2 / np.pi, min(share(e), 0.998)) for t, e in corners])
             for pick in ([0, 1, 2], [0, 2, 3])[low == -90:1 if high == 90 else 2]:
                 dome.add(p[pick] * 100, -p[pick], uv[pick])
     circles = [0, 60, 150, 300, 560, 1000, 1700, 2800, 4600, 7500, 12000, 18000, 60000]  # what lies beyond 18000 is only sea
