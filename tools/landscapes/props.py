@@ -17,7 +17,7 @@ kit.OUT = kit.CONTENT / "props"
 SIZE, CELL = 512, 64
 # name: column, row, columns, rows, colour, kind of drawing
 CELLS = {
-    "hull": (0, 0, 4, 1, "#8A97A3", "plates"), "boot": (4, 0, 1, 1, "#2B3036", "plain"), "keel": (5, 0, 1, 1, "#7A3230", "plain"),
+    "hull": (0, 5, 8, 1, "#8A97A3", "hull"), "cabin": (0, 6, 4, 1, "#A3B0BB", "cabin"), "boot": (4, 0, 1, 1, "#2B3036", "plain"), "keel": (5, 0, 1, 1, "#7A3230", "plain"),
     "deck": (6, 0, 2, 1, "#5C666E", "plates"),
     "house": (0, 1, 2, 1, "#9EABB6", "plates"), "bridge": (2, 1, 2, 1, "#9EABB6", "windows"), "dark": (4, 1, 1, 1, "#30373E", "plain"),
     "metal": (5, 1, 1, 1, "#7C8790", "plates"), "cells": (6, 1, 2, 1, "#6C777F", "cells"),
@@ -44,7 +44,38 @@ def draw(w, h, tint, kind, seed):
         nonlocal out
         out = out + (colour(other) * tone[..., None] - out) * np.clip(mask, 0, 1)[..., None]
     if kind == "plates":
-        lay(((x % 32 < 1) | (y % 21 < 1)) * 0.30, "#1C2228")
+        lay(((x % 32 < 1) | (y % 21 < 1)) * 0.20, "#1C2228")
+    if kind in ("hull", "cabin"):
+        random = np.random.default_rng(seed)
+        lay((y % 13 < 1) * 0.14 + (x % 64 < 1) * 0.10, "#1C2228")
+        lay(step(h * 0.75, h, y) * 0.35, "#30363C")
+        for start, top, long in random.uniform((0, 0.1, 0.2), (w, 0.5, 0.8), (w // 14, 3)):  # rust runs down
+            lay(step(1.6, 0, np.abs(x - start)) * step(0, 0.04, y / h - top) * np.clip(1 - (y / h - top) / long, 0, 1) * 0.35, "#7A5238")
+    if kind == "hull":  # from stern to bow
+        port = np.hypot((x - 6) % 12 - 6, y - h * 0.36)
+        inside = (x > 66) & (x < 366)
+        lay((port < 2.6) * inside * 0.5, "#DCE6EC")
+        lay((port < 1.8) * inside, "#1E2C38")
+        lay((y < 2) * 0.6, "#D4DDE3")
+        for i, sign in enumerate("808"):  # the same from both sides
+            for row, bits in enumerate({"8": "755575557", "0": "755555557"}[sign]):
+                for column in range(3):
+                    if int(bits) >> column & 1:
+                        left, top = w * 0.80 + i * 15 + column * 4, h * 0.2 + row * 3
+                        lay((x > left + 1) & (x < left + 6) & (y > top + 1) & (y < top + 5), "#3A444C")
+                        lay((x > left) & (x < left + 4) & (y > top) & (y < top + 3), "#F0F4F6")
+    if kind == "cabin":
+        lay((y < 3) * 0.5, "#DCE4E9")
+        for left, wide, top, high, tint in ((24, 15, .42, .52, "#6E7B86"), (152, 15, .42, .52, "#6E7B86"), (60, 26, .30, .24, "#4A555E"), (206, 20, .26, .30, "#4A555E")):
+            box = (x > left) & (x < left + wide) & (y > h * top) & (y < h * (top + high))
+            lay(box, "#2C343B")
+            lay(box & (x > left + 1.5) & (x < left + wide - 1) & (y > h * top + 1.5) & ((y % 4 < 2) | (wide < 16)), tint)
+        port = np.hypot((x - 9) % 18 - 9, y - h * 0.30)
+        inside = (x > 99) & (x < 151) | (x > 171) & (x < 204)
+        lay((port < 4.4) * inside * 0.6, "#E2EAEF")
+        lay((port < 3.2) * inside, "#1E2C38")
+        lay((np.abs(x - 238) < 5) & ((np.abs(np.abs(x - 238) - 4) < 1) | (y % 6 < 1.5)), "#3A444C")  # a ladder
+        lay((np.abs(y - h * 0.16) < 1) * 0.5, "#3A444C")
     if kind == "windows":
         lay(((np.abs(y - h * 0.34) < h * 0.13) & (x % 13 > 2.5)) * 1.0, "#22384A")
         lay(((np.abs(y - h * 0.26) < 2) & (x % 13 > 2.5)) * 0.8, "#7FA6BE")
@@ -325,8 +356,8 @@ def hull(m, body):
         m.face([(-a[1], a[3], a[0]), (-b[1], b[3], b[0]), (b[1], b[3], b[0]), (a[1], a[3], a[0])], cell("deck"))
         for side in (-1, 1):  # a low wall along the deck's edge
             wall = [(side * s * 0.985, h + up, z) for (z, s, _, h), up in ((a, 0), (b, 0), (b, 1.0), (a, 1.0))]
-            m.face(wall, cell("hull"))
-            m.face(wall[::-1], cell("hull"))
+            m.face(wall, cell("house"))
+            m.face(wall[::-1], cell("house"))
     s = section(*body[0])
     for k, name in enumerate(("hull", "boot", "keel")):
         (px, py, pz), (qx, qy, qz) = s[k], s[k + 1]
@@ -346,6 +377,9 @@ class Deck:
         return float(np.interp(z, self.body[:, 0], self.body[:, 1]))
 
     def box(self, z, y, size, area, taper=(0.92, 0.95), x=0, **more):
+        if area == "cabin":  # its doors are in the walls
+            self.mesh.box((x, y, z), size, cell("house"), taper=taper, sides="t", **more)
+            more["sides"] = "lrfb"
         self.mesh.box((x, y, z), size, cell(area), taper=taper, **more)
 
     def mount(self, kind, x, y, z, size):
@@ -359,7 +393,7 @@ class Deck:
 
     def high_gun(self, z, size, kind="Gun"):
         y = self.at(z)
-        self.box(z, y - 0.5, (10.5 * size, 5.2 * size + 0.5, 11 * size), "house")
+        self.box(z, y - 0.5, (10.5 * size, 5.2 * size + 0.5, 11 * size), "cabin")
         self.mount(kind, 0, y + 5.2 * size, z, size)
 
     def high_missile(self, z, size):
@@ -381,7 +415,7 @@ class Deck:
 
     def house(self, z, s):
         y, w = self.at(z), self.half(z) * 1.72
-        self.box(z, y - 0.5, (w, 5.2 * s, 17 * s), "house")
+        self.box(z, y - 0.5, (w, 5.2 * s, 17 * s), "cabin")
         for side in (-1, 1):
             self.boats(side * w * 0.46, y + 4.8 * s, z, s)
 
@@ -397,7 +431,7 @@ class Deck:
 
     def bridge(self, z, s):
         y, w = self.at(z), self.half(z) * 1.75
-        self.box(z, y - 0.5, (w, 4.7 * s, 17 * s), "house", (0.90, 0.95))
+        self.box(z, y - 0.5, (w, 4.7 * s, 17 * s), "cabin", (0.90, 0.95))
         self.box(z + s, y + 4.2 * s, (w * 0.86, 3.6 * s, 11 * s), "bridge", (0.90, 0.86), shift=-0.4 * s)
         self.box(z, y + 7.8 * s, (w * 0.7, 2.2 * s, 7 * s), "house", (0.8, 0.8))
         for side in (-1, 1):
@@ -408,7 +442,7 @@ class Deck:
     def tower(self, z, s):
         """A tall bridge in storeys, as the largest ships have."""
         y, w = self.at(z), self.half(z) * 1.5
-        self.box(z, y - 0.5, (w, 5 * s, 20 * s), "house")
+        self.box(z, y - 0.5, (w, 5 * s, 20 * s), "cabin")
         for floor, (wide, deep) in enumerate(((0.72, 13), (0.62, 11), (0.54, 9))):
             self.box(z - floor * s * 0.5, y + (4.5 + floor * 4.2) * s, (w * wide, 4.2 * s, deep * s), "bridge", (0.93, 0.90), shift=-0.3 * s)
             self.box(z - floor * s * 0.5, y + (8.5 + floor * 4.2) * s, (w * wide + 1.4 * s, 0.5 * s, deep * s), "dark", (1, 1), sides="lrfbtu")
@@ -428,7 +462,7 @@ class Deck:
 
     def funnel(self, z, s):
         y, w = self.at(z), self.half(z) * 1.6
-        self.box(z, y - 0.5, (w, 4.2 * s, 14 * s), "house")
+        self.box(z, y - 0.5, (w, 4.2 * s, 14 * s), "cabin")
         self.box(z, y + 3.7 * s, (6.2 * s, 7.2 * s, 8 * s), "house", (0.78, 0.74), shift=-1.2 * s)
         self.box(z - 1.2 * s, y + 10.9 * s, (5.0 * s, 1.3 * s, 6 * s), "dark", (1, 1))
         for side in (-1, 1):
