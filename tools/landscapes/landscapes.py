@@ -33,12 +33,13 @@ def save_heights(path, height, trees):
 
 def grain():
     """Grain for the ground near by, around a half: the ground's colour is multiplied by twice this. It is rough ground
-    in a light from the side, which looks sharper than mere spots."""
+    in a light from the side, which looks sharper than mere spots. Snow is smoother, or it would look like fur."""
     x, z = np.meshgrid(*[np.arange(512) / 512 * 8] * 2)
     rough = kit.fractal(x, z, 6, 60, period=8, gain=0.62) - 0.9 * np.abs(kit.fractal(x, z, 6, 70, period=8, gain=0.6))
     lit = np.roll(rough, 1, 0) - np.roll(rough, -1, 0) + np.roll(rough, 1, 1) - np.roll(rough, -1, 1)
     field = lit / lit.std() + 0.75 * (rough - rough.mean()) / rough.std()
-    kit.save(kit.CONTENT / "scene/common/Paint/Detail.png", 0.5 + 0.066 * np.clip(field, -3, 3))
+    for name, strength in (("Detail", 0.066), ("Snow", 0.03)):
+        kit.save(kit.CONTENT / f"scene/common/Paint/{name}.png", 0.5 + strength * np.clip(field, -3, 3))
 
 
 def lights():

@@ -102,7 +102,8 @@ def parts(name, folder):
 def materials(name):
     mood = MOODS[name]
     if name != "HY":
-        yield "Ground", {"Shader": "Land", "Repeat": True, "Values": {"_MainTex": "Paint/Ground", "_DetailTex": "Paint/Detail", "_DetailSize": 80},
+        grain = "Snow" if name == "XS" else "Detail"
+        yield "Ground", {"Shader": "Land", "Repeat": True, "Values": {"_MainTex": "Paint/Ground", "_DetailTex": f"Paint/{grain}", "_DetailSize": 80},
                          "Keywords": ["_DETAIL", "_PAINTED"]}
     if name == "HG":
         yield "Lamps", {"Shader": "Particle/Add", "Values": {"_MainTex": "Paint/Lamp", "_TintColor": "#FFC27AFF"}}
