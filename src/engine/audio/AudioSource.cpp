@@ -33,8 +33,9 @@ void AudioSource::PlayOnce(const Ref<AudioClip>& clip, float volume) { Begin(cli
 void AudioSource::Begin(const Ref<AudioClip>& clip, float volume, bool isOwn) {
   if (!clip || clip->Length() <= 0 || !ActiveAndEnabled()) return;
   if (!std::ranges::count(Playing(), Ref(this))) Playing().push_back(this);
-  _sounds.push_back({clip, std::clamp(volume, 0.f, 1.f), isOwn, 0, Clock::Real()});
-  if (!_paused) Move(_sounds.back(), Clock::Real());
+  const double now = Clock::Real();  // once: what has begun a moment ago would rise softly, and lose its stroke
+  _sounds.push_back({clip, std::clamp(volume, 0.f, 1.f), isOwn, 0, now});
+  if (!_paused) Move(_sounds.back(), now);
 }
 
 void AudioSource::Pause() {

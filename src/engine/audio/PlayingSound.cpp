@@ -22,7 +22,12 @@ bool PlayingSound::Mix(std::span<glm::vec2> frames) {
   const float fade = fades ? 1 / (_fadeTime * kRate) : 0;
 
   const glm::vec2 volume = Paused ? glm::vec2(0) : glm::vec2(Left.load(), Right.load());
-  if (std::exchange(_begins, false)) _volume = volume;
+  if (std::exchange(_begins, false)) {
+    if (!Next(_to)) return false;
+    _between = 0;
+    constexpr float kSilent = 0.01f;  // a loop may begin in the middle of a wave: that would click
+    if (std::max(std::abs(_to.x), std::abs(_to.y)) < kSilent) _volume = volume;
+  }
   if (Paused && _volume == volume) return !fades;
   const glm::vec2 change = (volume - _volume) / static_cast<float>(frames.size());
 
