@@ -138,6 +138,8 @@ def whoosh(name, seconds, path, swells, whine=0.0):
 
 # Played round and round: their ends fit as they are.
 LOOPS = {"Engine", "Cannon21", "Cannon23"}
+# In a boost the game adds 0.6 to the engine's volume, up to 1: at full height it would drown all else.
+HEIGHTS = {"Engine": 0.5}
 
 CLIPS = {
     "Engine": engine,

@@ -2,7 +2,7 @@
 
 IDS = {
     "// planes": "",
-    "PlaneFlySound": "Engine,0.35",
+    "PlaneFlySound": "Engine,0.7",
     "SonicBoom": "SonicBoom,0.8",
     "EnterDfm": "Focus,0.6",
     "SpecialMove_Climbout": "ClimbOut,0.7",

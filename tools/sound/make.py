@@ -29,7 +29,7 @@ def finished(name, sound):
     if name not in effects.LOOPS:
         t = np.arange(len(sound)) / RATE
         sound = filtered(np.pad(sound, (0, RATE)), lambda f: above(f, 30))[:len(t)] * rise(t, 0.0008) * rise(t[::-1], 0.015)
-    return sound * EFFECT_PEAK / np.abs(sound).max()
+    return sound * EFFECT_PEAK * effects.HEIGHTS.get(name, 1) / np.abs(sound).max()
 
 
 def encode(name, sound):
