@@ -55,7 +55,10 @@ void PopPage_ShowReward::OnBringIn() {
   Run(PlayAnim());
 }
 
-void PopPage_ShowReward::OnFinishBringIn() { UnitsAudioHelper::PlayeUIClip("Yougot"); }
+void PopPage_ShowReward::OnFinishBringIn() {
+  const bool chestOpens = LuckyChestManager::Exist() && LuckyChestManager::Inst()->IsOpening();  // and soon tells it
+  if (!chestOpens) UnitsAudioHelper::PlayeUIClip("Yougot");
+}
 
 void PopPage_ShowReward::OnTapClose() {
   if (!Active) return;
