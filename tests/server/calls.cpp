@@ -386,7 +386,7 @@ TEST_CASE_FIXTURE(Hangar, "the player hears what became of a gift or an exchange
            Case{givePlane, R"({"#GivePlaneError": "PlaneLocked"})", "GiveFailedTip_2"},
            Case{givePlane, R"({"#GivePlaneError": "unheard"})", ""},
            Case{giveCoat, R"({"#GiveCoatError": "AlreadyHasCoat"})", "GiveFailedTip_3"},
-           Case{giveCoat, R"({"code": -50001})", ""},
+           Case{giveCoat, R"({"code": -50001})", "RequestFailed"},
            Case{[] { ProfileUtils::RequestResExchange_LuckyCoin(1, 1); }, "{}", "YouGetPlane"},
            Case{[] { ProfileUtils::RequestResExchange_LuckyCoin(2, 1); }, "{}", "ExchangeSuccessful"},
        }) {

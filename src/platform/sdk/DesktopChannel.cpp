@@ -34,7 +34,10 @@ void DesktopChannel::Login() {
 }
 std::string DesktopChannel::UserId() const { return _isLoggedIn ? Identifys::DeviceId() : ""; }
 
-void DesktopChannel::Share(const std::string&) { Tell(Request::Share, kShared, "The picture stays on this device."); }
+void DesktopChannel::Share(const std::string&) {
+  TipsMar::Create("SentSuccessfully");  // stores tell on a screen of their own
+  Tell(Request::Share, kShared, "The picture stays on this device.");
+}
 
 // ---------------------------------------------------------------- payments
 

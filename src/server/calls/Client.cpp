@@ -4,6 +4,7 @@
 #include "server/calls/AsyncJsonRPC.h"
 #include "server/calls/Caller.h"
 #include "server/calls/RPCCode.h"
+#include "ui/pages/FailureTip.h"
 #include "ui/pages/PageHepler.h"
 
 using TarnGUI::PageHepler;
@@ -11,12 +12,19 @@ using TarnGUI::PageHepler;
 Future<JsonRPCResult> Client::Request(const std::string& method, const List& values) {
   return Request(JsonRPCParam{method, values});
 }
+/// Without a sound: callers that know more say so at once, and theirs is the tip that the player sees.
+static void TellRefusal(const JsonRPCResult& result) {
+  const bool isOwn = result.Code() >= RPCCode::NotAllowed && result.Code() <= RPCCode::SuccessCode;
+  if (!isOwn) Guarded("The notice of a refusal", [&] { TellFailure(result, TipsType::None); });
+}
 Future<JsonRPCResult> Client::Request(const JsonRPCParam& rpcParam) {
   const auto call = Ask(rpcParam);
   PageHepler::SetInputEnabled(false);
   return TellOfDisconnection(call.Finally([](const Future<JsonRPCResult>& ended) {
     PageHepler::SetInputEnabled(true);
-    return ended.Result();
+    JsonRPCResult result = ended.Result();
+    TellRefusal(result);
+    return result;
   }));
 }
 Future<JsonRPCResult> Client::RequestWithoutMask(const std::string& method, const List& values) {

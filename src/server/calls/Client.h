@@ -6,8 +6,8 @@
 
 /// How all of the game asks its server for something:
 ///   Client::Request("PurchasePushPlane", {planeId, 1}).Then([](const JsonRPCResult& result) { ... });
-/// By the time that runs, the player's record is up to date, and the player knows of a lost connection. Once he has
-/// left, any answer is the failure `RPCCode::PlayerLeft`: what it tells is not for the next player.
+/// By the time that runs, the player's record is up to date, and he has read why he can't have it. Once he has left,
+/// any answer is the failure `RPCCode::PlayerLeft`: what it tells is not for the next player.
 class Client {
  public:
   /// Pages take no input until all of these calls have ended.

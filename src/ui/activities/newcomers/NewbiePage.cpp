@@ -132,8 +132,8 @@ void NewbiePage::RefreshDay() {
 void NewPlayerHappyItem::Click() {
   if (mRewardTaskState == CanReceive) {
     Player()->ReceiveNewbieTaskReward(mIndex);
-  } else if (mRewardTaskState == Unfinish && !Player()->IsOutOfDate() && mPage != 0) {
-    PageHepler::RedircetToPage(mPage);
+  } else if (mRewardTaskState == Unfinish && !Player()->IsOutOfDate()) {
+    mPage != 0 ? PageHepler::RedircetToPage(mPage) : TipsMar::Create("UnFinish");
   }
 }
 

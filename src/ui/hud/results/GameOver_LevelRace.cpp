@@ -18,6 +18,7 @@
 #include "text/LanguageManager.h"
 #include "text/LocalNumbers.h"
 #include "ui/UIDataUtils.h"
+#include "ui/pages/TipsMar.h"
 
 namespace TarnGUI {
 
@@ -67,7 +68,8 @@ void GameOver_LevelRace::ShowPoints(int score, bool won) {
 }
 
 void GameOver_LevelRace::OnTapBtn2() {
-  if (FightFinishPageController::Inst()->IsWaitingPageFinish || !HasNext()) return;
+  if (FightFinishPageController::Inst()->IsWaitingPageFinish) return;
+  if (!HasNext()) return TipsMar::Create("EventClosedChooseModeAgain");  // since the page has opened
   const LevelRaceType type = BattleContext::LevelRaceType;
   const Ref<LevelRaceProfile> profile =
       IsDouble() ? Ref<LevelRaceProfile>(ProfileMgr::Get<LevelRaceX2Profile>()) : ProfileMgr::Get<LevelRaceProfile>();

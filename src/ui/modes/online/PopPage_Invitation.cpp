@@ -132,7 +132,9 @@ void PopPage_Invitation::SendInvite(int toId) {
 // ---------------------------------------------------------------- to everybody
 
 void PopPage_Invitation::OnTapWrite() {
-  InputField = LanguageManager::GetValue("InvitationMsg" + std::to_string(Random::Range(1, 6)));
+  constexpr int kTexts = 5;
+  _text = (_text + Random::Range(1, kTexts)) % kTexts;  // never the last one
+  InputField = LanguageManager::GetValue("InvitationMsg" + std::to_string(_text + 1));
 }
 
 void PopPage_Invitation::SetSendBtnState() {

@@ -12,6 +12,7 @@
 #include "text/LocalNumbers.h"
 #include "text/LocalizeUtils.h"
 #include "ui/pages/PageHepler.h"
+#include "ui/pages/TipsMar.h"
 
 using Tarn::TimeFormatter;
 
@@ -41,7 +42,8 @@ void CareerItemController::BindTask(const Ref<CareerTask>& careerTask, int stage
 }
 
 void CareerItemController::Click() {
-  if (!IsLocked) StartMission();
+  if (IsLocked) return TipsMar::Create(LanguageManager::GetValue("StarLock", careerTask->NeedStar), TipsType::Warning);
+  StartMission();
 }
 void CareerItemController::StartMission() {
   const auto item =
