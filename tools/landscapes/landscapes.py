@@ -13,6 +13,7 @@ import kit
 
 import clouds
 import erosion
+import grain
 import paint
 import places
 import scenes
@@ -29,17 +30,6 @@ def save_heights(path, height, trees):
     steps = np.where(height > 12, steps + 8 & ~15, steps + 2 & ~3)  # 10 cm are enough, and pack better
     bytes = np.stack([steps >> 8, steps & 255, trees * 255], -1).clip(0, 255).astype(np.uint8)
     Image.fromarray(bytes[::-1]).save(path, optimize=True)
-
-
-def grain():
-    """Grain for the ground near by, around a half: the ground's colour is multiplied by twice this. It is rough ground
-    in a light from the side, which looks sharper than mere spots. Snow is smoother, or it would look like fur."""
-    x, z = np.meshgrid(*[np.arange(512) / 512 * 8] * 2)
-    rough = kit.fractal(x, z, 6, 60, period=8, gain=0.62) - 0.9 * np.abs(kit.fractal(x, z, 6, 70, period=8, gain=0.6))
-    lit = np.roll(rough, 1, 0) - np.roll(rough, -1, 0) + np.roll(rough, 1, 1) - np.roll(rough, -1, 1)
-    field = lit / lit.std() + 0.75 * (rough - rough.mean()) / rough.std()
-    for name, strength in (("Detail", 0.066), ("Snow", 0.03)):
-        kit.save(kit.CONTENT / f"scene/common/Paint/{name}.png", 0.5 + strength * np.clip(field, -3, 3))
 
 
 def lights():
@@ -97,7 +87,7 @@ def make_ground(name, folder, height, houses):
 
 
 if __name__ == "__main__":
-    grain()
+    grain.draw()
     scenes.trees(kit.CONTENT / "scene/common")
     with ProcessPoolExecutor(3) as pool:
         list(pool.map(make, sys.argv[1:] or shapes.SHAPES))

@@ -147,4 +147,7 @@ def picture(name, height, x, z, houses):
     if name == "HG":  # at dusk its lamps burn
         inside, _, lamp = town(height, x, z)
         lit = lit + colour("#FFB060") * np.minimum(lamp * inside * 0.75, 0.8)[..., None]
+    if name == "HM":  # its walls are a few pixels wide, and drawn out: what is fine there would be streaks
+        wall = step(0.35, 0.5, 1 - slopes(blur(height, 1, 1, wrap=True), SIZE / len(height))[..., 1])
+        lit = mix(lit, np.stack([blur(lit[..., i], 1, 2, wrap=True) for i in range(3)], -1), wall)
     return np.clip(np.where(lit > 0.7, 1 - 0.3 * np.exp(-(lit - 0.7) / 0.3), lit), 0, 1)  # bright light runs into white

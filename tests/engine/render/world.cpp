@@ -70,11 +70,11 @@ TEST_CASE("leaves are cut out, and ground shows its grain") {
   leaves.Values.Set("_MainTex", New<Texture>(2, 1, std::vector<ColorBytes>{{255, 255, 255, 0}, {255, 255, 255, 255}}));
   auto& land = stage.AddQuad({30, 0, 0}, kGreen, "Land");
   land.Material->Keyword("_DETAIL", true);
-  land.Material->Set("_DetailTex", New<Texture>(1, 1, std::vector<ColorBytes>{{64, 64, 64}}));
+  land.Material->Set("_DetailTex", New<Texture>(1, 1, std::vector<ColorBytes>{{255, 255, 255, 64}}));
   Frame::Step();
   CHECK(Stage::At(-38, 0) == kBlue);
   CHECK(Stage::At(-22, 0) == kRed);
-  CHECK(Stage::At(30, 0) == Pixel(0, 211, 0));  // lit by 1.65, with half of it
+  CHECK(Stage::At(30, 0) == Pixel(0, 211, 0));  // upright it is rock: lit by 1.65, with half of it
 }
 
 TEST_CASE("a processor that falls behind draws the world smaller, until it is fast enough") {

@@ -64,7 +64,8 @@ vec3 LightFrom(vec4 place, vec4 light, vec3 at, vec3 up) {
 
 #ifdef _DETAIL
 uniform vec4 _DetailSize;
-out vec4 DetailAt;  // the place in its picture, that of the other way to lay it out, and which of them holds
+out vec3 DetailAt;
+out vec2 Steep;  // how much of rock the ground has here, and whether that looks along x rather than z
 #endif
 
 void Stand() {
@@ -93,10 +94,8 @@ void Stand() {
   ToCamera = _CameraPlace.xyz - place;
 #endif
 #ifdef _DETAIL
-  // Laid askew, it isn't drawn out on steep ground, but for slopes that fall the same way: there it lies the other way.
-  const vec2 askew = vec2(0.6, -0.6);
-  DetailAt = vec4(place.xz + place.y * askew, 2.0 * place.y * askew.x, 0.0) / _DetailSize.x;
-  DetailAt.w = dot(normal.xz, askew) - 0.35 * normal.y;
+  DetailAt = place / _DetailSize.x;
+  Steep = vec2(6.4 - 8.0 * up.y, abs(up.x) - abs(up.z));
 #endif
 #ifdef HAS_FOG
   Fog = FogAt(place);
@@ -183,7 +182,8 @@ in vec3 Shine;
 #endif
 #ifdef _DETAIL
 uniform sampler2D _DetailTex;
-in vec4 DetailAt;
+in vec3 DetailAt;
+in vec2 Steep;
 #endif
 void main() {
   vec4 color = MainColor();
@@ -191,8 +191,10 @@ void main() {
   if (color.a < 0.5) discard;
 #endif
 #ifdef _DETAIL
-  float other = DetailAt.w > 0.0 ? DetailAt.z : 0.0;
-  color.rgb *= texture(_DetailTex, DetailAt.xy + vec2(-other, other)).r * 2.0;
+  // It lies on the ground, and stands where that is steep: so it is drawn out nowhere, and rock has level layers.
+  vec2 at = Steep.x < 0.0 ? DetailAt.xz : 0.5 * (Steep.y < 0.0 ? DetailAt.xy : DetailAt.zy);
+  vec4 grain = texture(_DetailTex, at);
+  color.rgb *= mix(grain.r, grain.a, clamp(Steep.x, 0.0, 1.0)) * 2.0;
 #endif
   Result = vec4(Misty(color.rgb * Shine), 1.0);
 })";
