@@ -112,6 +112,11 @@ TEST_CASE("a model may store shares of small integers, and a template adds to it
   const std::string from = R"("byteOffset": 36, "componentType": 5126, "count": 3, "type": "VEC2")";
   text.replace(text.find(from), from.size(),
                R"("byteOffset": 36, "componentType": 5123, "normalized": true, "count": 3, "type": "VEC2")");
+  const std::string picture = R"("TEXCOORD_0": 1)",
+                    triangles = R"({"bufferView": 1, "componentType": 5123, "count": 3, "type": "SCALAR"})";
+  text.replace(text.find(picture), picture.size(), picture + R"(, "COLOR_0": 3)");
+  text.replace(text.find(triangles), triangles.size(), triangles + R"(,
+                {"bufferView": 0, "byteOffset": 36, "componentType": 5121, "normalized": true, "count": 3, "type": "VEC4"})");
   const std::string scale = R"("scale": [2, 2, 2]})";
   text.replace(text.find(scale), scale.size(), R"("scale": [2, 2, 2], "children": [2]}, {"name": "Flap"})");
   std::string data = kTriangle;
@@ -131,7 +136,9 @@ TEST_CASE("a model may store shares of small integers, and a template adds to it
   REQUIRE(wing->Children().size() == 1);
   CHECK(wing->Children()[0]->Layer == 4);
   CHECK(wing->LocalPosition() == glm::vec3(-20, 1, 2));
-  CHECK(glm::distance(wing->Get<Renderer>()->Mesh->Vertices[1].TexCoord, glm::vec2(0.2f, 1)) < 1e-5f);
+  const auto& corners = wing->Get<Renderer>()->Mesh->Vertices;
+  CHECK(glm::distance(corners[1].TexCoord, glm::vec2(0.2f, 1)) < 1e-5f);
+  CHECK(corners[0].Color == ColorBytes(0, 0, 255));
 }
 
 TEST_CASE("a damaged model is logged with its name and shows") {

@@ -19,6 +19,7 @@ from build import moving_parts  # noqa: E402
 from fleet import COATS, PLANES, WEAPONS  # noqa: E402
 from paint import PAINTED, SCALE, SIZE, SPAN, Layout  # noqa: E402
 from scene import blend, content, make_far, make_plane, material, to_object  # noqa: E402
+from shade import shade  # noqa: E402
 from shapes import Shape, weapon  # noqa: E402
 
 # ---------------------------------------------------------------- light
@@ -85,6 +86,7 @@ def write_plane(name):
     fars = [make_far(name), make_far(name, True)]
     for folder, node in (("playerprefab/Models", root), ("model/lod2", fars[0]), ("model/lod3", fars[1])):
         glb.write(content("plane", folder, name + ".glb"), [node], PLANES[name].get("size", 1))
+    shade(content("plane/playerprefab/Models", name + ".glb"))
     print("TRIANGLES", name, triangles(root.children_recursive), *(triangles([far]) for far in fars))
 
 

@@ -47,7 +47,7 @@ class ModelReader {
  private:
   // ---------------------------------------------------------------- bytes
 
-  static constexpr int kByte = 5120, kUnsignedShort = 5123, kUnsignedInt = 5125, kFloat = 5126;
+  static constexpr int kByte = 5120, kUnsignedByte = 5121, kUnsignedShort = 5123, kUnsignedInt = 5125, kFloat = 5126;
 
   static std::string_view Part(std::string_view bytes, size_t at, size_t size) {
     if (at > bytes.size() || size > bytes.size() - at) throw FormatError("it ends too early.");
@@ -93,6 +93,7 @@ class ModelReader {
     const bool isShare = accessor["normalized"].To<bool>(false);
     if (form == kFloat) return ForEach<V>(accessor, take);
     if (form == kByte && isShare) return whole(int8_t());
+    if (form == kUnsignedByte && isShare) return whole(uint8_t());
     if (form == kUnsignedShort && isShare) return whole(uint16_t());
     throw FormatError("its numbers have another form than " + type + ".");
   }
@@ -154,6 +155,7 @@ class ModelReader {
     };
     fill("NORMAL", glm::vec3(), [](Vertex& vertex, glm::vec3 n) { vertex.Normal = {-n.x, n.y, n.z}; });
     fill("TEXCOORD_0", glm::vec2(), [](Vertex& vertex, glm::vec2 at) { vertex.TexCoord = {at.x, 1 - at.y}; });
+    fill("COLOR_0", glm::vec4(), [](Vertex& vertex, glm::vec4 c) { vertex.Color = Color{c.r, c.g, c.b, c.a}; });
 
     const auto add = [&](uint32_t index) {
       if (index >= mesh->Vertices.size()) throw FormatError("a triangle has a corner that is not there.");
