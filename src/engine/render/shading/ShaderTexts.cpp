@@ -119,6 +119,8 @@ in vec2 At;
 out vec4 Result;
 #ifdef PLAIN
 vec4 Picture() { return vec4(1.0); }
+#elif defined(_SMOOTH)
+vec4 Picture() { return texture(_MainTex, At, -0.8); }  // paint, which is seen along wings: its signs would be blurred
 #else
 vec4 Picture() { return texture(_MainTex, At); }
 #endif
