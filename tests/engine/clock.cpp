@@ -85,13 +85,21 @@ TEST_CASE("the calendar is the device's, or a test's own") {
   CHECK(Clock::Local() == DateTime(2020, 1, 1, 1, 1, 30));
 }
 
-TEST_CASE("the smoothed frame time is a mean without the frames in which the game stood still") {
-  for (int i = 0; i < 10; i++) Clock::BeginFrame(i % 2 ? 0.01 : 0.02);
-  CHECK(Clock::SmoothFrame() == doctest::Approx(0.015));
-  Clock::BeginFrame(0.1);
+TEST_CASE("the smoothed frame time hides frames in which the game stood still, and loses none of their time") {
+  for (int i = 0; i < 100; i++) Clock::BeginFrame(i % 2 ? 0.01 : 0.02);
   CHECK(Clock::SmoothFrame() == doctest::Approx(0.015).epsilon(0.05));
+  double smooth = 0, whole = 0;
+  for (int i = 0; i < 600; i++) {
+    const double frame = i % 50 == 0 ? 0.1 : 0.015;
+    Clock::BeginFrame(frame);
+    CHECK(Clock::SmoothFrame() < 0.02);
+    smooth += Clock::SmoothFrame();
+    whole += frame;
+  }
+  CHECK(smooth == doctest::Approx(whole).epsilon(0.01));
   Clock::Scale = 0.5f;
-  Clock::BeginFrame(0.01);
-  CHECK(Clock::SmoothFrame() == doctest::Approx(0.0075).epsilon(0.05));
+  const float before = Clock::SmoothFrame();
+  Clock::BeginFrame(0.015);
+  CHECK(Clock::SmoothFrame() == doctest::Approx(before / 2).epsilon(0.05));
   Clock::Scale = 1;
 }

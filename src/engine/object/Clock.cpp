@@ -30,6 +30,8 @@ float unscaledFrame = 0;
 float frameScale = 1;
 int frameCount = 0;
 std::array<float, 10> lastFrames{};  // unscaled
+float smoothFrame = 0;               // unscaled
+double behind = 0;                   // seconds that frames have taken, and smoothed ones not yet
 
 struct Calendar {
   DateTime began;
@@ -41,12 +43,33 @@ std::optional<Calendar> calendar;  // none: the device's
 int64_t fixedSteps = 0;  // that have run or were skipped
 bool inFixedStep = false;
 
+/// Loading and pauses make single frames long: they would speed up those that follow. But what moves by whole frames
+/// would leave the rest behind, so their time is made up for little by little.
+void Smooth() {
+  auto sorted = lastFrames;
+  std::ranges::sort(sorted);
+  const float usual = sorted[sorted.size() / 2];
+  float sum = 0, count = 0;
+  for (const float each : lastFrames) {
+    if (each > usual * 2 || each == 0) continue;
+    sum += each;
+    count++;
+  }
+  const float mean = count > 0 ? sum / count : unscaledFrame;
+  constexpr float kShare = 0.05f, kMost = 0.25f;
+  constexpr double kSame = 1e-4;
+  const float rest = std::abs(behind) > kSame ? static_cast<float>(behind) * kShare : 0;
+  smoothFrame = mean + std::clamp(rest, -mean * kMost, mean * kMost);
+  behind += std::min(static_cast<double>(unscaledFrame), kLongestFrame) - smoothFrame;
+}
+
 void Begin(double real, double seconds) {
   frameBegan = real;
   frameCount++;
   unscaledFrame = static_cast<float>(seconds);
   frameScale = Clock::Scale > 0 ? std::min(Clock::Scale, kFastest) : 0;  // also when it is no number
   lastFrames[frameCount % lastFrames.size()] = unscaledFrame;
+  Smooth();
   const double scaled = seconds * static_cast<double>(frameScale);
   frame = static_cast<float>(scaled);
   game += scaled;
@@ -71,20 +94,7 @@ double Clock::Spent() { return Real() - frameBegan; }
 double Clock::Game() { return inFixedStep ? static_cast<double>(fixedSteps) * kFixedStep : game; }
 float Clock::Frame() { return inFixedStep ? FixedStep : frame; }
 float Clock::UnscaledFrame() { return unscaledFrame; }
-float Clock::SmoothFrame() {
-  if (inFixedStep) return FixedStep;
-  // Loading and pauses make single frames long: they would speed up those that follow.
-  auto sorted = lastFrames;
-  std::ranges::sort(sorted);
-  const float usual = sorted[sorted.size() / 2];
-  float sum = 0, count = 0;
-  for (const float each : lastFrames) {
-    if (each > usual * 2 || each == 0) continue;
-    sum += each;
-    count++;
-  }
-  return count > 0 ? sum / count * frameScale : frame;
-}
+float Clock::SmoothFrame() { return inFixedStep ? FixedStep : smoothFrame * frameScale; }
 double Clock::Real() { return decided ? frameBegan : DeviceTime() + ahead; }
 int Clock::FrameCount() { return frameCount; }
 

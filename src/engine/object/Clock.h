@@ -9,7 +9,8 @@ class Clock {
   /// Seconds of game time that this frame adds: 0.1 at most before scaling. In a fixed step, the step's length.
   static float Frame();
   static float UnscaledFrame();
-  /// Frame time without its jitter: the mean of the last frames, but for those that something has held up.
+  /// Frame time without its jitter: the mean of the last frames. What held up single ones is made up for little by little,
+  /// so that it adds up to the whole time.
   static float SmoothFrame();
   /// Seconds since the program began, never scaled.
   static double Real();
