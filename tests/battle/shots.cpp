@@ -14,6 +14,7 @@
 #include "battle/units/weapons/DecoyOne.h"
 #include "battle/units/weapons/FighterOnTrigger.h"
 #include "battle/units/weapons/MissileTrace.h"
+#include "battle/units/weapons/TargetSpeed.h"
 #include "core/pool/GenericPoolManager.h"
 #include "engine/object/Frame.h"
 #include "engine/object/Layers.h"
@@ -247,6 +248,18 @@ TEST_CASE("a missile drops, gains speed, and turns after its target") {
   CHECK(other->Owner().Position().z == doctest::Approx(500));
   fast->Destroy();
   other->Destroy();
+}
+
+TEST_CASE("who aims ahead of a target knows its speed, though no two frames are equally long") {
+  TargetSpeed speed;
+  float flown = 0, last = 0.01f, seen = 0;  // it moves after he has looked
+  for (int i = 0; i < 60; i++) {
+    const float frame = i % 2 ? 0.01f : 0.024f;
+    Frame::Step(frame);
+    flown += 150 * std::exchange(last, frame);
+    seen = speed.Follow({flown, 0, 0}, frame).x;
+  }
+  CHECK(seen == doctest::Approx(150).epsilon(0.3));
 }
 
 TEST_CASE("a missile doesn't hunt who comes back after his fall") {

@@ -45,15 +45,14 @@ void CannonBatteryAction::CheckObstacleBetweenTarget() {
 /// Where the target will be when the bullets are there.
 void CannonBatteryAction::AimTarget() {
   const glm::vec3 place = PlaceOf(target);
-  if (std::exchange(_aimedAt, target) != target) _aimedPlace = place;
+  if (std::exchange(_aimedAt, target) != target) _speed.Begin(place);
   if (!IsInRange(target)) {
-    target = nullptr;
+    target = _aimedAt = nullptr;
     return;
   }
   const float seconds = glm::distance(place, GetCannonFirePosition()) / CannonProperty->Speed;
-  const glm::vec3 speed = Clock::Frame() > 0 ? (place - _aimedPlace) / Clock::Frame() : glm::vec3(0);
+  const glm::vec3 speed = _speed.Follow(place, Clock::SmoothFrame());  // by which the player's plane moves
   VirtualBarrel->AimAtTargetPos(place + speed * seconds);
-  _aimedPlace = place;
   _fakeBulletTarget = target;
 }
 

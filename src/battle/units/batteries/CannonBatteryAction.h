@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/units/batteries/BatteryActionBase.h"
+#include "battle/units/weapons/TargetSpeed.h"
 
 /// Fires bursts, with pauses between them, and tracers that only look dangerous.
 class CannonBatteryAction : public BatteryActionBase {
@@ -23,7 +24,7 @@ class CannonBatteryAction : public BatteryActionBase {
   void CannonFireStop();
 
   Ref<::UnitManager> _aimedAt;
-  glm::vec3 _aimedPlace{0};  // where it was in the last frame
+  TargetSpeed _speed;
   double _lastFireTime = 0;
   bool _isCooling = false;
   float _phaseLeft = 0;  // of the burst, or of the pause

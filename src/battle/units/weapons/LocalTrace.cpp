@@ -14,7 +14,7 @@ void LocalTrace::SetUp(const Ref<MissileTrace>& missileTrace, const Launch& laun
   _launch = launch;
   _missileInitForward = missileTrace->Owner().Forward();
   _nowSpeed = launch.StartSpeed;
-  if (launch.Target) _lastTargetPosition = launch.Target->Position();
+  if (launch.Target) _targetSpeed.Begin(launch.Target->Position());
 }
 
 void LocalTrace::Trace(float flyTime, float deltaTime) {
@@ -22,8 +22,8 @@ void LocalTrace::Trace(float flyTime, float deltaTime) {
   const bool homes = flyTime >= _launch.BeginRotateTime;
   if (homes || !LeavePlane(flyTime, deltaTime)) GainSpeed(flyTime);
   if (_launch.Target && _launch.Target->Active()) {
-    if (homes) Home(deltaTime);
-    if (_launch.Target) _lastTargetPosition = _launch.Target->Position();
+    const glm::vec3 speed = _targetSpeed.Follow(_launch.Target->Position(), deltaTime);
+    if (homes) Home(speed, deltaTime);
   }
   SceneObject& missile = _missileTrace->Owner();
   missile.SetPosition(missile.Position() + missile.Forward() * (_nowSpeed * deltaTime));
@@ -53,14 +53,13 @@ void LocalTrace::GainSpeed(float flyTime) {
   }
 }
 
-void LocalTrace::Home(float deltaTime) {
+void LocalTrace::Home(glm::vec3 targetSpeed, float deltaTime) {
   SceneObject& missile = _missileTrace->Owner();
   const glm::vec3 target = _launch.Target->Position();
   const glm::vec3 toTarget = target - missile.Position();
   const float topSpeed = _missileTrace->MissileProperty->Speed;
   const float seconds = topSpeed > 0 ? glm::length(toTarget) / topSpeed : 0;
-  const glm::vec3 ahead = (target - _lastTargetPosition) * (seconds / deltaTime);
-  const glm::vec3 direction = Normal(toTarget + ahead);
+  const glm::vec3 direction = Normal(toTarget + targetSpeed * seconds);
   if (direction != glm::vec3(0)) {
     missile.SetRotation(
         RotateTowards(missile.Rotation(), LookRotation(direction, missile.Up()), _launch.TraceAbility * deltaTime));

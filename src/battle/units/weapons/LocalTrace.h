@@ -1,6 +1,7 @@
 #pragma once
 #include <glm/vec3.hpp>
 
+#include "battle/units/weapons/TargetSpeed.h"
 #include "engine/object/SceneObject.h"
 
 class MissileTrace;
@@ -32,12 +33,12 @@ class LocalTrace : public Object {
   /// Whether it still drops.
   bool LeavePlane(float flyTime, float deltaTime);
   void GainSpeed(float flyTime);
-  void Home(float deltaTime);
+  void Home(glm::vec3 targetSpeed, float deltaTime);
   bool HasLostTarget(glm::vec3 toTarget) const;
 
   Weak<MissileTrace> _missileTrace;  // holds this
   Launch _launch;
   glm::vec3 _missileInitForward{0, 0, 1};
-  glm::vec3 _lastTargetPosition{0};
+  TargetSpeed _targetSpeed;
   float _nowSpeed = 0;
 };
