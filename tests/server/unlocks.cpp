@@ -21,7 +21,7 @@ struct Tables : ConfigFolder {
       : ConfigFolder{
             {"configfile/miscCfg.json",
              R"({"Pvp4LimitLev": 10, "ActBDBLimitLev": 12, "CareerLimitLev": 3, "NavalBattleLimitLev": 8,
-                 "LevelRaceLimitLev": 20})"},
+                 "LevelRaceLimitLev": 20, "RecoveryReputationPerTwoHours": 2})"},
             {"configfile/weaponAttr.json", R"({"11": {}, "13": {}, "21": {}})"},
             {"configfile/weaponPrice.json", R"({"11": {"val": 0}, "13": {"val": 500}, "21": {"val": 0}})"},
         } {}
@@ -63,7 +63,8 @@ TEST_CASE("whoever has too little reputation hears of that, unless all events ar
   const auto scene = SceneObject::Create("clock");
   auto& time = scene->Add<Tarn::TimeManager>();
   for (int day = 1; day <= 7; day++) {
-    time.ResetServerTime(DateTime(2019, 2, day, 12, 0, 0).ToUnix() * 1000);
+    reputation->DeliverTime = DateTime(2019, 2, day, 12, 0, 0).ToUnix();  // he has just begun to wait
+    time.ResetServerTime(reputation->DeliverTime * 1000);
     const auto& events = CfgDataCollection::Get<ACTModeOpenTimeCfgData>();
     const bool isOpen = std::ranges::any_of(
         std::array{GameMode::REALTIME_ACT_BDB, GameMode::REALTIME_ACT_CFB, GameMode::REALTIME_ACT_TSC},
