@@ -99,7 +99,7 @@ Every day you log in brings a reward. Missing a day costs you nothing.|Jeder Tag
 
 DailyRecharge
 Daily top-up|Tägliche Aufladung|Recharge du jour|Recarga diaria|Ricarica del giorno|Recarga diária|Пополнение дня|デイリーチャージ|일일 충전|每日充值|每日儲值
-What you pay today brings you rewards. The count starts over each day.|Was du heute zahlst, bringt Belohnungen. Jeden Tag wird neu gezählt.|Tes achats du jour rapportent des récompenses. Tout recommence chaque jour.|Lo que pagas hoy te da recompensas. Empieza de nuevo cada día.|Ciò che paghi oggi ti dà ricompense. Il conto riparte ogni giorno.|O que você paga hoje dá recompensas. A contagem recomeça todo dia.|За сегодняшние платежи дают награды. Каждый день счёт начинается заново.|今日の支払いで追加報酬がもらえます。毎日リセットされます。|오늘 결제하면 보상이 더해집니다. 매일 새로 시작됩니다.|今日充值可获额外奖励，每天重新计算。|今日儲值可獲額外獎勵，每天重新計算。
+What you pay today brings you rewards. The count starts over each day.|Was du heute zahlst, bringt Belohnungen. Jeden Tag wird neu gezählt.|Tes achats du jour rapportent des récompenses. Tout recommence chaque jour.|Lo que pagas hoy te da recompensas. El recuento empieza de nuevo cada día.|Ciò che paghi oggi ti dà ricompense. Il conto riparte ogni giorno.|O que você paga hoje dá recompensas. A contagem recomeça todo dia.|За сегодняшние платежи дают награды. Каждый день счёт начинается заново.|今日の支払いで追加報酬がもらえます。毎日リセットされます。|오늘 결제하면 보상이 더해집니다. 매일 새로 시작됩니다.|今日充值可获额外奖励，每天重新计算。|今日儲值可獲額外獎勵，每天重新計算。
 
 SumRecharge
 Big top-up|Große Aufladung|Grande recharge|Gran recarga|Grande ricarica|Grande recarga|Все пополнения|累計チャージ|누적 충전|累计充值|累計儲值
@@ -166,7 +166,7 @@ Wings
 Better wings|Bessere Flügel|De meilleures ailes|Mejores alas|Ali migliori|Asas melhores|Лучшие крылья|もっと強い翼|더 강한 날개|更强的机翼|更強的機翼
 From the workshop|Aus der Werkstatt|De l'atelier|Del taller|Dall'officina|Da oficina|Из мастерской|工房より|정비소에서|来自工坊|來自工坊
 The workshop needs you|Die Werkstatt braucht dich|L'atelier a besoin de toi|El taller te necesita|L'officina ha bisogno di te|A oficina precisa de você|Мастерской нужен ты|工房が待っています|정비소가 기다립니다|工坊需要你|工坊需要你
-Take these fragments and build better equipment for your plane.|Nimm diese Fragmente und baue bessere Ausrüstung für dein Flugzeug.|Prends ces fragments et construis un meilleur équipement pour ton avion.|Toma estos fragmentos y fabrica mejor equipamiento para tu avión.|Prendi questi frammenti e costruisci un equipaggiamento migliore per il tuo aereo.|Pegue estes fragmentos e fabrique um equipamento melhor para o seu avião.|Возьми эти осколки и собери лучшее снаряжение для самолёта.|このかけらで、機体の装備をもっと強くしましょう。|이 조각으로 전투기에 더 좋은 장비를 만드세요.|用这些碎片为战机打造更好的装备。|用這些碎片為戰機打造更好的裝備。
+Take these fragments and build better equipment for your plane.|Nimm diese Fragmente und baue bessere Ausrüstung für dein Flugzeug.|Prends ces fragments et construis un meilleur équipement pour ton avion.|Toma estos fragmentos y fabrica mejor equipamiento para tu avión.|Prendi questi frammenti e costruisci un equipaggiamento migliore per il tuo aereo.|Pegue estes fragmentos e fabrique um equipamento melhor para o seu avião.|Возьми эти частицы и собери лучшее снаряжение для самолёта.|このかけらで、機体の装備をもっと強くしましょう。|이 조각으로 전투기에 더 좋은 장비를 만드세요.|用这些碎片为战机打造更好的装备。|用這些碎片為戰機打造更好的裝備。
 
 Studio
 Studio news|Studio-News|Actus du studio|Noticias del estudio|Notizie dallo studio|Notícias do estúdio|Новости студии|スタジオ通信|스튜디오 소식|工作室动态|工作室動態
@@ -331,7 +331,7 @@ NewbieContextInfo_2
 Win enough medals in your first {0} days to get a plane.|Genug Medaillen in den ersten {0} Tagen bringen dir ein Flugzeug.|Gagne assez de médailles les {0} premiers jours pour obtenir un avion.|Con suficientes medallas en tus primeros {0} días ganas un avión.|Con abbastanza medaglie nei primi {0} giorni ottieni un aereo.|Junte medalhas nos primeiros {0} dias e ganhe um avião.|Набери медали за первые {0} дн. и получи самолёт.|最初の{0}日間にメダルを集めると機体がもらえます。|첫 {0}일 동안 메달을 모으면 전투기를 받습니다.|前{0}天获得足够勋章即可领取战机。|前{0}天獲得足夠勳章即可領取戰機。
 
 NewbieContextInfo_3
-Win in a group in your first {0} days. The count starts over each day.|Siege in den ersten {0} Tagen in einer Gruppe. Jeder Tag beginnt neu.|Gagne en groupe les {0} premiers jours. Tout recommence chaque jour.|Gana en grupo en tus primeros {0} días. Cada día empieza de nuevo.|Vinci in gruppo nei primi {0} giorni. Ogni giorno si ricomincia.|Vença em grupo nos primeiros {0} dias. Cada dia recomeça.|Побеждай в группе первые {0} дн. Каждый день всё заново.|最初の{0}日間、グループで勝利しましょう。毎日リセットされます。|첫 {0}일 동안 함께 승리하세요. 매일 새로 시작됩니다.|前{0}天组队获胜可得奖励，每天重新计算。|前{0}天組隊獲勝可得獎勵，每天重新計算。
+Win in a group in your first {0} days. The count starts over each day.|Siege in den ersten {0} Tagen in einer Gruppe. Jeden Tag wird neu gezählt.|Gagne en groupe les {0} premiers jours. Tout recommence chaque jour.|Gana en grupo en tus primeros {0} días. El recuento empieza de nuevo cada día.|Vinci in gruppo nei primi {0} giorni. Ogni giorno si ricomincia.|Vença em grupo nos primeiros {0} dias. A contagem recomeça todo dia.|Побеждай в группе первые {0} дн. Каждый день счёт начинается заново.|最初の{0}日間、グループで勝利しましょう。毎日リセットされます。|첫 {0}일 동안 함께 승리하세요. 매일 새로 시작됩니다.|前{0}天组队获胜可得奖励，每天重新计算。|前{0}天組隊獲勝可得獎勵，每天重新計算。
 
 ChargeMoney
 Paid so far: ¥{0}|Bisher gezahlt: {0} ¥|Payé jusqu'ici : {0} ¥|Pagado hasta ahora: {0} ¥|Pagato finora: {0} ¥|Pago até agora: ¥ {0}|Уже оплачено: {0} ¥|これまでの支払い：{0}元|지금까지 결제: {0}위안|已充值：{0}元|已儲值：{0}元

@@ -75,8 +75,8 @@ Fight against {0} bosses|Kämpfe gegen {0} Bosse|Affronte {0} boss|Enfréntate a
 
 scuffle 201 5 1007 Four
 In the thick of it|Mittendrin|Au cœur de la mêlée|En plena refriega|Nella mischia|No meio da briga|В гуще боя|乱戦の達人|난투의 달인|混战高手|混戰高手
-Fly {0} scuffles|Kämpfe {0}-mal jeder gegen jeden|Participe à {0} bagarres|Participa en {0} refriegas|Combatti {0} zuffe|Participe de {0} escaramuças|Сыграй в «Свалку» раз: {0}|乱戦に{0}回出撃する|난투 {0}번 치르기|参加{0}场混战|參加{0}場混戰
-Fly a scuffle|Kämpfe einmal jeder gegen jeden|Participe à une bagarre|Participa en una refriega|Combatti una zuffa|Participe de uma escaramuça|Сыграй в «Свалку»|乱戦に1回出撃する|난투 1번 치르기|参加1场混战|參加1場混戰
+Fly {0} scuffles|Kämpfe {0}-mal jeder gegen jeden|Participe à {0} bagarres|Participa en {0} refriegas|Combatti {0} zuffe|Participe de {0} escaramuças|Проведи боёв в «Свалке»: {0}|乱戦に{0}回出撃する|난투 {0}번 치르기|参加{0}场混战|參加{0}場混戰
+Fly a scuffle|Kämpfe einmal jeder gegen jeden|Participe à une bagarre|Participa en una refriega|Combatti una zuffa|Participe de uma escaramuça|Проведи бой в «Свалке»|乱戦に1回出撃する|난투 1번 치르기|参加1场混战|參加1場混戰
 
 cannon 201 4 1007 Cannon
 Old school|Alte Schule|Vieille école|Vieja escuela|Vecchia scuola|Velha guarda|Старая школа|機関砲一筋|옛날 방식|机炮达人|機砲達人
@@ -119,7 +119,7 @@ Research a technology|Erforsche eine Technologie|Termine une recherche|Investiga
 
 equipment 12 0 1022 Wrench
 Mechanic|Mechaniker|Mécano|Mecánico|Meccanico|Mecânico|Механик|整備士|정비사|装备强化|裝備強化
-Upgrade equipment {0} times|Verbessere {0}-mal Ausrüstung|Améliore ton équipement {0} fois|Mejora tu equipamiento {0} veces|Potenzia l'equipaggiamento {0} volte|Melhore equipamentos {0} vezes|Улучши снаряжение раз: {0}|装備を{0}回強化する|장비 {0}번 강화하기|强化{0}次装备|強化{0}次裝備
+Upgrade equipment {0} times|Verbessere {0}-mal Ausrüstung|Améliore ton équipement {0} fois|Mejora tu equipamiento {0} veces|Potenzia l'equipaggiamento {0} volte|Melhore equipamentos {0} vezes|Сделай улучшений снаряжения: {0}|装備を{0}回強化する|장비 {0}번 강화하기|强化{0}次装备|強化{0}次裝備
 Upgrade equipment|Verbessere Ausrüstung|Améliore un équipement|Mejora un equipamiento|Potenzia un equipaggiamento|Melhore um equipamento|Улучши снаряжение|装備を1回強化する|장비 1번 강화하기|强化1次装备|強化1次裝備
 
 gold 4 1 1016 Coin
