@@ -25,6 +25,10 @@ static const NumberSigns& SignsOf(LanguageName language) {
   }
 }
 
+static bool IsEastAsian() {
+  return LanguageManager::GetActiveLanguageSpace().empty() || LanguageManager::CurrentLanguage == LanguageName::Korean;
+}
+
 std::string LocalNumbers::Format(std::string_view text, std::span<const Value> values) {
   return ::Format(text, values, SignsOf(LanguageManager::CurrentLanguage));
 }
@@ -66,11 +70,9 @@ std::string LocalNumbers::Date(DateTime day) {
   }
 }
 std::string LocalNumbers::Dates(DateTime start, DateTime end) {
-  return Date(start) + " ~ " + Date(std::max(start, end.AddSeconds(-1)));
+  return Date(start) + (IsEastAsian() ? " ~ " : " – ") + Date(std::max(start, end.AddSeconds(-1)));
 }
 
 std::string LocalNumbers::WithUnit(const Value& number, const std::string& unit) {
-  const LanguageName language = LanguageManager::CurrentLanguage;
-  const bool isApart = !LanguageManager::GetActiveLanguageSpace().empty() && language != LanguageName::Korean;
-  return Text(number) + (isApart ? " " : "") + unit;
+  return Text(number) + (IsEastAsian() ? "" : " ") + unit;
 }

@@ -9,8 +9,8 @@ class LocalNumbers {
   /// `Format` with such numbers: "{0}/{1}", "{0:0.#}", "{0:+0%}".
   static std::string Format(std::string_view text, std::span<const Value> values);
   template <class... A>
-    requires(!std::convertible_to<const A&, std::span<const Value>> && ...)
-  static std::string Format(std::string_view text, const A&... values) {
+  requires(!std::convertible_to<const A&, std::span<const Value>> && ...) static std::string
+      Format(std::string_view text, const A&... values) {
     const Value list[] = {Value(values)...};
     return Format(text, std::span<const Value>(list));
   }
@@ -23,6 +23,6 @@ class LocalNumbers {
   static std::string WithUnit(const Value& number, const std::string& unit);
   /// "Dec 29, 2026" is "29.12.2026" in German.
   static std::string Date(DateTime day);
-  /// From the first day to the last one. What ends at midnight has nothing of that day.
+  /// "Feb 6, 2019 – Feb 12, 2019", from the first day to the last one. What ends at midnight has nothing of that day.
   static std::string Dates(DateTime start, DateTime end);
 };

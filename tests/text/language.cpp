@@ -107,6 +107,11 @@ TEST_CASE("players read numbers as in their language") {
     Speak(c.Language, {{"offer", "{0} {1} {2} {3:+0%} {4}"}});
     CHECK(LanguageManager::GetValue("offer", List{1590, 12500, 2.1f, 0.5, LocalNumbers::Price("$4.99")}) == c.Texts);
   }
+  const DateTime start(2026, 2, 6), end(2026, 2, 13);
+  Speak(LanguageName::German, {});
+  CHECK(LocalNumbers::Dates(start, end) == "06.02.2026 – 12.02.2026");
+  Speak(LanguageName::Japanese, {});
+  CHECK(LocalNumbers::Dates(start, end) == "2026/02/06 ~ 2026/02/12");
   CHECK(LocalNumbers::ReachedPercent(0.399f) == "39%");
   CHECK(LocalNumbers::ReachedPercent(0.53f) == "53%");
 }

@@ -43,7 +43,7 @@ class ProfileUtils {
   // ---- texts
   /// What prices of this build are in.
   static CurrencySymbol GetCurrencySymbol();
-  /// "2019-05-01 ~ 2019-05-08"; in seconds.
+  /// See `LocalNumbers::Dates`; in seconds.
   static std::string MakeTimePeriod(double start, double duration);
   /// 5000000 for "5.0.0". Only versions of as many parts compare well.
   static int CalcVersionVal(const std::string& version);

@@ -20,7 +20,7 @@ struct ActivityInfo {
 
   /// True when another of its periods has begun, or the last one has ended: then it tells of that.
   bool RefreshStaleIfNeed();
-  /// "2019-02-01 ~ 2019-02-04"
+  /// See `LocalNumbers::Dates`.
   static std::string GetTime(DateTime start, DateTime end);
   /// This week.
   static std::string GetWeekTime();
