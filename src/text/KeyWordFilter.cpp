@@ -61,19 +61,19 @@ std::map<size_t, size_t> KeyWordFilter::Find(const Root& root, std::u16string_vi
   std::map<size_t, size_t> matches;
   for (size_t start = 0; start < plain.size();) {
     const KeyWordFilterNode* node = root.get();
-    size_t at = start;
-    while (at < plain.size()) {
+    size_t end = start;  // of the letters that the tree knows
+    for (size_t at = start; at < plain.size(); at++) {
+      if (end > start && !node->IsEnd && IsSkip(plain[at])) continue;
       const KeyWordFilterNode* next = node->Find(plain[at]);
       if (!next) break;
       node = next;
-      at++;
-      while (!node->IsEnd && at < plain.size() && IsSkip(plain[at])) at++;
+      end = at + 1;
     }
-    const bool isApart = std::any_of(plain.begin() + start, plain.begin() + at, IsSkip);
-    const bool isMatch = node->IsEnd && !(isApart && (IsInsideWord(plain, start) || IsInsideWord(plain, at)));
-    if (isMatch) matches[start] = at - start;
-    const bool isHarmless = !node->IsEnd && node->Find(kHarmless);
-    start = isMatch || isHarmless ? at : start + 1;
+    const bool isApart = std::any_of(plain.begin() + start, plain.begin() + end, IsSkip);
+    const bool isMatch = node->IsEnd && !(isApart && (IsInsideWord(plain, start) || IsInsideWord(plain, end)));
+    const bool isHarmless = !node->IsEnd && !isApart && node->Find(kHarmless);
+    if (isMatch) matches[start] = end - start;
+    start = isMatch || isHarmless ? end : start + 1;
   }
   return matches;
 }

@@ -36,6 +36,7 @@ TEST_CASE("words are found however they are written") {
            Case{"Éa bc", "Éa bc"},
            Case{"xabcx", "x***x"},
            Case{"dabcdabc dabc", "dabcd*** d***"},  // this one may begin like that
+           Case{"dabcd! mad abcd", "dabcd! mad ***d"},
            Case{"", ""},
        }) {
     bool found = false;
@@ -113,15 +114,34 @@ TEST_CASE("the list knows rude words of every language, and lets ordinary ones m
   DeliverPosted();
   for (const char* text : {"F.u.c.k you", "son of a BITCH!", "Du Hurensohn", "ihr ARSCHLÖCHER", "va te faire ENCULÉ",
                            "¡Hijo de puta!", "Che cazzo vuoi", "vai tomar no cu", "иди на хуй", "Сука, отстань",
-                           "くたばれ", "병신아", "你他妈的", "幹你娘，走開"}) {
+                           "this nigger", "sua viadinho", "а сука", "くたばれ", "병신아", "你他妈的", "幹你娘，走開"}) {
     CHECK_MESSAGE(FilterWordManager::Contain(text), text);
   }
-  for (const char* text :
-       {"Pass hole 3", "He sniggers at Scunthorpe", "une salopette", "I know who really won, a bit cheap",
-        "Orbit Champ", "Their ships hit me, planes hit head on", "We had the magic until now",
-        "Ich bin immer da, mit so wenig Gas", "Josef oder Maria", "avec un tir, le premier dans la mêlée",
-        "atacar al hombre", "una disputa interna", "o triunfo da seleção", "Страхуй меня, с указанием цели",
-        "Истреблять корабли", "我妈逼我写作业，不分贵贱，人人平等", "パチンコとファックス", "다시 발사! 질병 신고"}) {
+  for (const char* text : {"Pass hole 3",
+                           "He sniggers at Scunthorpe",
+                           "une salopette",
+                           "I know who really won, a bit cheap",
+                           "Orbit Champ",
+                           "Their ships hit me, planes hit head on",
+                           "We had the magic until now",
+                           "Ich bin immer da, mit so wenig Gas",
+                           "Josef oder Maria",
+                           "avec un tir, le premier dans la mêlée",
+                           "atacar al hombre",
+                           "una disputa interna",
+                           "o triunfo da seleção",
+                           "Страхуй меня, с указанием цели",
+                           "Истреблять корабли",
+                           "Асука из Ёкосуки видит барсука",
+                           "Сукачёв",
+                           "Cazzola ha trovato lo stronzio",
+                           "Slutsk, Bitche y Cuntis",
+                           "circunterrestre e aliviadinho",
+                           "Octopussy",
+                           "はちまんこうじ",
+                           "我妈逼我写作业，不分贵贱，人人平等",
+                           "パチンコとファックス",
+                           "다시 발사! 질병 신고"}) {
     CHECK_MESSAGE(!FilterWordManager::Contain(text), text);
   }
 }
